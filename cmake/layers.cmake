@@ -1,0 +1,55 @@
+# How the client is put together: one object library a folder, its sources found by pattern. Object libraries, since a
+# static one would drop every file that only registers its handlers or its screen.
+
+if(PRECOMPILE)
+  file(WRITE ${PROJECT_BINARY_DIR}/standard_headers.cpp "")
+  add_library(standard_headers OBJECT ${PROJECT_BINARY_DIR}/standard_headers.cpp)
+  target_precompile_headers(standard_headers PRIVATE
+    <algorithm> <any> <array> <bit> <charconv> <chrono> <cmath> <concepts> <cstdint> <cstring> <functional> <map>
+    <memory> <mutex> <optional> <set> <span> <sstream> <string> <string_view> <thread> <typeinfo> <unordered_map>
+    <utility> <variant> <vector>)
+endif()
+
+# layer(NAME FOLDER NEEDS ...): all sources below FOLDER; NEEDS are layers and libraries.
+function(layer name folder)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+  if(NOT sources)
+    add_library(${name} INTERFACE)
+    target_link_libraries(${name} INTERFACE ${ARGN})
+    return()
+  endif()
+  add_library(${name} OBJECT ${sources})
+  target_link_libraries(${name} PUBLIC ${ARGN})
+  standard_headers(${name})
+endfunction()
+
+function(standard_headers target)
+  if(PRECOMPILE)
+    target_precompile_headers(${target} REUSE_FROM standard_headers)
+  endif()
+endfunction()
+
+# program(NAME SOURCES ... NEEDS ...): links the objects of every layer that its needs lead to.
+function(program name)
+  cmake_parse_arguments(PARSE_ARGV 1 ARG "" "" "SOURCES;NEEDS")
+  add_executable(${name} ${ARG_SOURCES})
+  set(open ${ARG_NEEDS})
+  set(seen)
+  while(open)
+    list(POP_FRONT open need)
+    if(need IN_LIST seen OR NOT TARGET ${need})
+      continue()
+    endif()
+    list(APPEND seen ${need})
+    get_target_property(kind ${need} TYPE)
+    if(kind STREQUAL OBJECT_LIBRARY)
+      target_sources(${name} PRIVATE $<TARGET_OBJECTS:${need}>)
+    endif()
+    get_target_property(more ${need} INTERFACE_LINK_LIBRARIES)
+    if(more)
+      list(APPEND open ${more})
+    endif()
+  endwhile()
+  target_link_libraries(${name} PRIVATE ${ARG_NEEDS})
+  standard_headers(${name})
+endfunction()

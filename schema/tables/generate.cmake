@@ -1,0 +1,2 @@
+# One header a record, and its columns.
+layer(records ${GENERATED}/tables lang)

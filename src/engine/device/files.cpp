@@ -1,0 +1,52 @@
+// Whole reads and safe writes.
+#include "engine/device/files.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "engine/lang/log.h"
+
+std::optional<std::string> ReadFile(const std::string& path) {
+  std::ifstream file(path, std::ios::binary);
+  if (!file || std::filesystem::is_directory(path)) return std::nullopt;
+  std::ostringstream content;
+  content << file.rdbuf();
+  return std::move(content).str();
+}
+
+static void Step(const char* step) {
+  if (gOnFileStep) gOnFileStep(step);
+}
+
+static bool WriteAll(int file, std::string_view content) {
+  while (!content.empty()) {
+    const ssize_t written = write(file, content.data(), content.size());
+    if (written <= 0) return false;
+    content.remove_prefix(written);
+  }
+  return fsync(file) == 0;
+}
+
+bool WriteFileAtomically(const std::string& path, std::string_view content, bool secret) {
+  std::error_code ignored;
+  std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
+  const std::string fresh = path + ".new";
+  const int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, secret ? 0600 : 0644);
+  Step("opened");
+  const bool written = file >= 0 && WriteAll(file, content);
+  if (file >= 0) close(file);
+  Step("written");
+  if (written && rename(fresh.c_str(), path.c_str()) == 0) return Step("renamed"), true;
+  LogError(App, "cannot write {0}", path);
+  unlink(fresh.c_str());
+  return false;
+}
+
+std::string AssetFile(std::string_view path) {
+  const std::string shipped = std::string(ASSETS_DIR "/").append(path);
+  return std::filesystem::exists(shipped) ? shipped : std::string(MADE_ASSETS_DIR "/").append(path);
+}

@@ -1,0 +1,16 @@
+// Files: whole reads, and writes that a crash can't leave half done.
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+std::optional<std::string> ReadFile(const std::string& path);
+// Under another name first, then renamed: the file is the old one or the new one, whatever happens. False when the disk
+// is full or the folder refuses; folders on the way are made. `secret` keeps other users from reading it.
+bool WriteFileAtomically(const std::string& path, std::string_view content, bool secret = false);
+
+// What the client ships with: "rules/..", "templates/..". Made files (packed tables, language files) are found too.
+std::string AssetFile(std::string_view path);
+
+// Tests stop the program after each single step of a write.
+inline void (*gOnFileStep)(const char* step) = nullptr;

@@ -1,0 +1,64 @@
+// What every line of game code leans on.
+#include "engine/lang.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/lang/any.h"
+#include "engine/lang/parse.h"
+
+TEST(Format, PlacesAndNumbers) {
+  const struct { std::string text, expected; } cases[] = {
+      {Format("{1}/{0}", 3, "a"), "a/3"},
+      {Format("{{{0}}}", 7), "{7}"},
+      {Format("{0:0.0} {0:F2} {0:0}", 2.25), "2.3 2.25 2"},
+      {Format("{0:00}:{1:00}", 5, 12), "05:12"},
+      {Format("{0:0000}", -12), "-0012"},
+      {Format("{0:P2} {0:P0} {1:0%}", 0.1234, 0.5f), "12.34% 12% 50%"},
+      {Format("{0:N1} {1:N0}", 1234567.85, 999), "1,234,567.9 999"},
+      {Format("{0:X2} {0:x} {1:d4}", 171, 42), "AB ab 0042"},
+      {Format("{0} {1} {2}", 0.1f, 0.1, 1e20), "0.1 0.1 1e+20"},
+      {Format("{0:#0.0#}", 3.0), "3.0"},
+      {Format("[{0,4}|{0,-4}]", 12), "[  12|12  ]"},
+      {Format("{0}", std::uint64_t(-1)), "18446744073709551615"},
+  };
+  for (auto& [text, expected] : cases) EXPECT_EQ(text, expected);
+  EXPECT_THROW(Format("{1}", 1), GameError);
+  EXPECT_THROW(Format("{0", 1), GameError);
+  EXPECT_THROW(Format("{x}", 1), GameError);
+}
+
+TEST(Parse, ThreeHabits) {
+  EXPECT_EQ(ParseOrZero(" +12 "), 12);
+  EXPECT_EQ(ParseOrZero("12a"), 0);
+  EXPECT_EQ(ParseStrict<float>("1.5e2"), 150.f);
+  EXPECT_THROW(ParseStrict<std::uint8_t>("300"), GameError);
+  EXPECT_EQ(Split("a,,b,", ","), (List<std::string>{"a", "", "b", ""}));
+  EXPECT_EQ(Replace("a\\nb\\n", "\\n", "\n"), "a\nb\n");
+}
+
+TEST(Dict, KeepsTheOrderAndReusesThePlaceFreedLast) {
+  Dict<int, std::string> dict{{3, "c"}, {1, "a"}, {2, "b"}};
+  dict.Remove(3), dict.Remove(1);
+  dict[9] = "i";
+  std::string order;
+  for (auto& [key, value] : dict) order += value;
+  EXPECT_EQ(order, "ib");
+  EXPECT_THROW(dict.At(3), NullError);
+  EXPECT_THROW(dict.Add(9, ""), GameError);
+}
+
+TEST(Sort, IsStableAndSurvivesAContradictoryComparison) {
+  List<std::pair<int, int>> list{{2, 0}, {1, 1}, {2, 2}, {1, 3}, {0, 4}};
+  Sort(list, [](auto& a, auto& b) { return a.first < b.first; });
+  EXPECT_EQ(list, (List<std::pair<int, int>>{{0, 4}, {1, 1}, {1, 3}, {2, 0}, {2, 2}}));
+  Sort(list, [](auto&, auto&) { return true; });
+  EXPECT_EQ(list.size(), 5u);
+}
+
+TEST(Any, GivesBackItsExactType) {
+  const Any number = 7;
+  EXPECT_EQ(number.Get<int>(), 7);
+  EXPECT_THROW(number.Get<std::uint32_t>(), GameError);
+  EXPECT_EQ(Any("x").Get<std::string>(), "x");
+  EXPECT_FALSE(Any());
+}
