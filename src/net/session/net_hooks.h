@@ -11,5 +11,6 @@ struct NetHooks {
   std::function<void(const MessageObject&)> handleMessage;
   std::function<void(NetEvent, const std::string& text)> executionEvent;   // analytics
   std::uint32_t clientProtoType = 2;   // what the launcher allows this client (NetSessionProtocol)
+  bool closeKCPEncryption = false;
 };
 inline NetHooks gNetHooks;

@@ -3,6 +3,7 @@
 
 #include "net/session/net_hooks.h"
 #include "net/transport/gateway_channel.h"
+#include "net/transport/kcp_client.h"
 #include "net/transport/tcp_socket.h"
 
 using namespace std::chrono_literals;
@@ -14,16 +15,20 @@ const char* ToText(ServerType role) {
 
 // One transport with its own keys and half-received bytes, so that nothing of a failed one reaches its successor.
 struct NetSession::Attempt : ISocketOwner {
-  Attempt(NetSession& session, std::uint32_t)
-      : session(session), socket(std::make_unique<TCPSocket>(session.mAddress)) {}
+  Attempt(NetSession& session, std::unique_ptr<SocketBase> socket) : session(session), socket(std::move(socket)) {}
   void SocketConnected() override {
     SessionState connecting = SessionState::Connecting;
-    if (session.mState.compare_exchange_strong(connecting, SessionState::Connected)) session.Log("连接成功");
+    if (!session.mState.compare_exchange_strong(connecting, SessionState::Connected)) return;
+    session.mHasConnected = true;
+    session.Log("连接成功");
   }
-  bool SocketRecevied(std::string bytes, bool) override {
-    return channel.Receive(std::move(bytes), [this](const Frame& frame) {
+  bool SocketRecevied(std::string bytes, bool reliable) override {
+    const auto push = [this](const Frame& frame) {
       session.PushReceivedMessageInfo({frame.module, frame.command, std::string(frame.body)});
-    });
+    };
+    if (reliable) return channel.Receive(std::move(bytes), push);
+    GatewayChannel::ReceiveLoose(bytes, push);
+    return true;
   }
 
   NetSession& session;
@@ -31,10 +36,16 @@ struct NetSession::Attempt : ISocketOwner {
   GatewayChannel channel;
 };
 
+static std::unique_ptr<SocketBase> GetScoket(const Address& address, std::uint32_t protocols) {
+  if (protocols & NetSessionProtocol::KCP) return std::make_unique<KCPClient>(address, !gNetHooks.closeKCPEncryption);
+  return std::make_unique<TCPSocket>(address);
+}
+
 NetSession::NetSession(ServerType role, Address address, std::uint32_t protocols, OnDisconnectCallback onDisconnect,
                        OnConnectCallback onConnect)
     : mServerType(role),
       mAddress(std::move(address)),
+      mAllowedProtocols(protocols),
       mProtocols(protocols),
       mDisconnectEventHandler(std::move(onDisconnect)),
       mConnectEventHandler(std::move(onConnect)),
@@ -48,17 +59,17 @@ NetSession::~NetSession() {
 }
 
 void NetSession::ReceiveThread() {
-  while (const auto attempt = StartAttempt(mProtocols)) {
+  while (const auto attempt = StartAttempt()) {
     int reason = NetworkDisconnectReason::OnReceiveException;
     Guard("a session's reading", [&] { reason = attempt->socket->Run(*attempt); });
     OnAttemptEnded(*attempt, reason);
   }
 }
 
-std::shared_ptr<NetSession::Attempt> NetSession::StartAttempt(std::uint32_t protocols) {
+std::shared_ptr<NetSession::Attempt> NetSession::StartAttempt() {
   const std::lock_guard lock(mLock);
   if (!IsConnected()) return nullptr;
-  return mAttempt = std::make_shared<Attempt>(*this, protocols);
+  return mAttempt = std::make_shared<Attempt>(*this, GetScoket(mAddress, mProtocols));
 }
 
 std::shared_ptr<NetSession::Attempt> NetSession::CurrentAttempt() {
@@ -73,7 +84,18 @@ void NetSession::OnAttemptEnded(const Attempt& attempt, int reason) {
   Log(text);
   const std::lock_guard lock(mLock);
   mFailures.push_back(Format("{0}|CmdType: {1} - Cmd: {2} |{3}|", Description(), last.module, last.command, text));
-  mState = SessionState::Disconnected;
+  if (!FallsBackToTcp()) mState = SessionState::Disconnected;
+}
+
+bool NetSession::FallsBackToTcp() {
+  const std::uint32_t left = mProtocols & ~NetSessionProtocol::KCP;
+  if (!IsConnecting() || !left || left == mProtocols) return false;
+  mProtocols = left;
+  return true;
+}
+
+bool NetSession::HasUdpFailed() const {
+  return (mAllowedProtocols & NetSessionProtocol::KCP) && (mProtocols != mAllowedProtocols || !mHasConnected);
 }
 
 void NetSession::SendThread() {
@@ -83,8 +105,8 @@ void NetSession::SendThread() {
     SocketBase& socket = *attempt->socket;
     const bool went = Guard("a session's sending", [&] {
       if (!attempt->channel.KeepAlive(SteadyMilliseconds())) socket.Close(NetworkDisconnectReason::KeepActiveTimeout);
-      socket.Update();
       socket.Send(attempt->channel.TakeOutgoing());
+      socket.Update();
     });
     if (!went) socket.Close(NetworkDisconnectReason::SendThreadException);
   }

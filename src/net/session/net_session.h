@@ -36,6 +36,8 @@ class NetSession {
   bool IsConnecting() const { return mState == SessionState::Connecting; }
   bool IsServerReady() const { return mIsServerReady; }
   void SetServerReady(bool ready) { mIsServerReady = ready; }
+  bool HasConnected() const { return mHasConnected; }
+  bool HasUdpFailed() const;   // while connecting, until now
   const ServerType mServerType;
   const Address mAddress;
   std::string Description() const;   // for logs and analytics
@@ -44,14 +46,17 @@ class NetSession {
   struct Attempt;
   void ReceiveThread();
   void SendThread();
-  std::shared_ptr<Attempt> StartAttempt(std::uint32_t protocols);   // none once disconnected
+  std::shared_ptr<Attempt> StartAttempt();   // none once disconnected
   std::shared_ptr<Attempt> CurrentAttempt();
   void OnAttemptEnded(const Attempt& attempt, int reason);
+  bool FallsBackToTcp();
   void PushReceivedMessageInfo(MessageObject message);
   void DispatchMessages();
   void Log(const std::string& content) const;
 
-  std::atomic<std::uint32_t> mProtocols;
+  const std::uint32_t mAllowedProtocols;
+  std::atomic<std::uint32_t> mProtocols;   // still to try, or in use
+  std::atomic<bool> mHasConnected = false;
   std::atomic<SessionState> mState = SessionState::Connecting;
   bool mIsServerReady = false;
   bool mIsEnabled = true;

@@ -12,17 +12,19 @@ void NetSubSystem::Init() {
 
 void NetSubSystem::Exit() {
   for (const ServerType role : {CON_Login, CON_Depot, CON_Arena, CON_Poker, CON_SLG}) FinishConnect(role, "Exit");
+  sWithoutUdp.clear();
 }
 
 // A handler may end and begin sessions meanwhile: the walk goes over those of its start that are still there.
 void NetSubSystem::Update() {
   for (const auto& session : List<std::shared_ptr<NetSession>>(SessionList))
-    if (SessionList.Contains(session) && !session->Update()) std::erase(SessionList, session);
+    if (SessionList.Contains(session) && !session->Update()) Remove(session);
 }
 
 void NetSubSystem::ConnectTo(ServerType role, const Address& address, std::uint32_t protocols,
                              OnDisconnectCallback onDisconnect, OnConnectCallback onConnect) {
   if (GetConnect(role)) return;
+  if (protocols & NetSessionProtocol::TCP && sWithoutUdp.contains(address)) protocols = NetSessionProtocol::TCP;
   SessionList.push_back(
       std::make_shared<NetSession>(role, address, protocols, std::move(onDisconnect), std::move(onConnect)));
 }
@@ -40,8 +42,17 @@ void NetSubSystem::FinishConnect(ServerType role, const std::string& why) {
   if (gNetHooks.executionEvent)
     gNetHooks.executionEvent(isSilence ? NetEvent::DisconnectExceptional : NetEvent::DisconnectServer,
                              Format("{0}|{1}", session->Description(), why));
+  Remove(session);
   session->DisableSession();
   session->Disconnect();
+}
+
+// Stages cut what does not connect within seconds, long before reliable UDP would give way to TCP by itself.
+void NetSubSystem::Remove(const std::shared_ptr<NetSession>& session) {
+  if (session->HasUdpFailed())
+    sWithoutUdp.insert(session->mAddress);
+  else if (!session->HasConnected())
+    sWithoutUdp.erase(session->mAddress);
   std::erase(SessionList, session);
 }
 

@@ -1,5 +1,7 @@
 // The sessions: at most one for each server. Main thread only.
 #pragma once
+#include <set>
+
 #include "net/session/net_session.h"
 
 class NetSubSystem {
@@ -29,5 +31,7 @@ class NetSubSystem {
       SERVER_Poker_SOCKET_TYPE;
 
  private:
+  static void Remove(const std::shared_ptr<NetSession>& session);
   static inline List<std::shared_ptr<NetSession>> SessionList;   // in the order of their making
+  static inline std::set<Address> sWithoutUdp;                   // where it got no answer: the next attempt takes TCP
 };

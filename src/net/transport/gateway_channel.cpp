@@ -26,6 +26,13 @@ bool GatewayChannel::Receive(std::string bytes, const FrameHandler& handle) {
   return result != FrameSplitter::kInvalid;
 }
 
+void GatewayChannel::ReceiveLoose(std::string_view bytes, const FrameHandler& handle) {
+  FrameSplitter splitter;
+  splitter.Push(bytes);
+  for (Frame frame; splitter.Next(frame) == FrameSplitter::kFrame;)
+    if (frame.module != 0) handle(frame);
+}
+
 void GatewayChannel::HandleGateway(const Frame& frame) {
   const std::lock_guard lock(mLock);
   if (frame.command == kKeys) return AgreeOnKeys(frame.body);

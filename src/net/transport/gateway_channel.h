@@ -12,6 +12,8 @@ class GatewayChannel {
   using FrameHandler = std::function<void(const Frame&)>;
   // Answers the gateway's own frames and hands on the others. False: the stream holds something that is no frame.
   bool Receive(std::string bytes, const FrameHandler& handle);
+  static void ReceiveLoose(std::string_view bytes,
+                           const FrameHandler& handle);            // whole frames beside the stream, in clear
   const Frame& LastHead() const { return mSplitter.LastHead(); }   // receiving thread
 
   bool Send(std::string frame);       // false while the keys are not agreed: the frame is dropped

@@ -15,9 +15,9 @@ struct Sessions : testing::Test {
   }
   ~Sessions() override { NetSubSystem::Exit(), gNetHooks = {}, gOnLog = nullptr; }
 
-  void Connect(int port) {
+  void Connect(int port, std::uint32_t protocols = 2) {
     NetDataProcessor::Connect(
-        CON_Login, "127.0.0.1", port, 2, [this] { reports += "down "; }, [this] { reports += "up "; });
+        CON_Login, "127.0.0.1", port, protocols, [this] { reports += "down "; }, [this] { reports += "up "; });
   }
   // Frames of the client until something has happened; false: it never did.
   bool Until(const std::function<bool()>& happened, std::chrono::milliseconds limit = 5s) {
@@ -106,4 +106,35 @@ TEST_F(Sessions, MayBeReplacedFromWithinAHandler) {
   EXPECT_TRUE(Until([&] { return left == 0; }));
   EXPECT_FALSE(NetSubSystem::IsConnected(CON_Login));
   EXPECT_EQ(reports.find("down"), std::string::npos);
+}
+
+TEST_F(Sessions, UseReliableUdpWhenBothEndsKnowIt) {
+  gNetHooks.clientProtoType = 10;
+  standin::Transport transport;
+  auto& server = transport.Listen(
+      {.protocols = 10, .weather = {.loss = 0.1, .delay = 5ms, .jitter = 20ms}},
+      {
+          .ready = [](standin::Client& client) { client.Send(2, 1); },
+          .received = [](standin::Client& client, const standin::Frame& frame) { client.Send(2, 2, frame.body); },
+      });
+  Connect(server.Port(), 10);
+  ASSERT_TRUE(Until([&] { return received.size() == 1; }));
+  NetSubSystem::SetNetSessionReady(CON_Login, true);
+  NetSubSystem::SendNetMessage(CON_Login, {2, 7, std::string(60'000, 'b')});
+  EXPECT_TRUE(Until([&] { return received.size() == 2; }, 30s));
+  EXPECT_EQ(received.back().mObj, std::string(60'000, 'b'));
+  server.CutAll();
+  EXPECT_TRUE(Until([&] { return !NetSubSystem::IsConnected(CON_Login); }));
+  EXPECT_EQ(reports, "up down ");
+}
+
+TEST_F(Sessions, TakeTcpAfterUdpWasCutWhileConnecting) {
+  gNetHooks.clientProtoType = 10;
+  standin::Transport transport;
+  auto& server = transport.Listen({}, {.ready = [](standin::Client& client) { client.Send(2, 1); }});
+  Connect(server.Port(), 10);   // nobody listens to datagrams there
+  EXPECT_FALSE(Until([&] { return !received.empty(); }, 50ms));
+  NetDataProcessor::DisConnect(CON_Login, "Connecting Time is too long");
+  Connect(server.Port(), 10);
+  EXPECT_TRUE(Until([&] { return !received.empty(); }));
 }

@@ -7,6 +7,7 @@
 
 #include "net/transport/socket_base.h"
 #include "tools/standin/transport/tcp_client.h"
+#include "tools/standin/transport/udp_client.h"
 
 namespace standin {
 
@@ -66,19 +67,38 @@ Listener::~Listener() { StopListening(); }
 
 void Listener::Open() {
   mLoop.Run([this] {
-    if (mTcp >= 0) return;
-    sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(mSettings.port)};
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    socklen_t length = sizeof address;
-    mTcp = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
-    const int reuse = 1;
-    setsockopt(mTcp, SOL_SOCKET, SO_REUSEADDR, &reuse, sizeof reuse);
-    if (bind(mTcp, reinterpret_cast<sockaddr*>(&address), length) != 0 || listen(mTcp, 64) != 0)
-      throw GameError(Format("cannot listen on port {0}", mSettings.port));
-    getsockname(mTcp, reinterpret_cast<sockaddr*>(&address), &length);
-    mSettings.port = ntohs(address.sin_port);
-    mLoop.Watch(mTcp, [this] { AcceptTcp(); });
+    ListenTcp();   // always: it finds the free port for both
+    if (mSettings.protocols & kReliableUdp) ListenUdp();
   });
+}
+
+static int Bind(int type, std::uint16_t& port) {
+  const int bound = socket(AF_INET, type | SOCK_NONBLOCK | SOCK_CLOEXEC, 0), reuse = 1;
+  if (type == SOCK_STREAM) setsockopt(bound, SOL_SOCKET, SO_REUSEADDR, &reuse, sizeof reuse);
+  sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(port)};
+  address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+  socklen_t length = sizeof address;
+  if (bind(bound, reinterpret_cast<sockaddr*>(&address), length) != 0) {
+    close(bound);
+    throw GameError(Format("port {0} is taken", port));
+  }
+  getsockname(bound, reinterpret_cast<sockaddr*>(&address), &length);
+  port = ntohs(address.sin_port);
+  return bound;
+}
+
+void Listener::ListenTcp() {
+  if (mTcp >= 0) return;
+  mTcp = Bind(SOCK_STREAM, mSettings.port);
+  if (!(mSettings.protocols & kTcp)) return;   // refuses connections
+  listen(mTcp, 64);
+  mLoop.Watch(mTcp, [this] { AcceptTcp(); });
+}
+
+void Listener::ListenUdp() {
+  if (mUdp >= 0) return;
+  mUdp = Bind(SOCK_DGRAM, mSettings.port);
+  mLoop.Watch(mUdp, [this] { ReadUdp(); });
 }
 
 void Listener::AcceptTcp() {
@@ -89,14 +109,48 @@ void Listener::AcceptTcp() {
   client->Start();
 }
 
+void Listener::ReadUdp() {
+  char buffer[kLongestDatagram];
+  sockaddr_in sender;
+  socklen_t length = sizeof sender;
+  const ssize_t count = recvfrom(mUdp, buffer, sizeof buffer, 0, reinterpret_cast<sockaddr*>(&sender), &length);
+  if (count > 0) Travel([this, bytes = std::string(buffer, count), sender] { OnDatagram(bytes, sender); });
+}
+
+void Listener::OnDatagram(const std::string& bytes, const sockaddr_in& sender) {
+  for (const auto& client : List<std::shared_ptr<ServedClient>>(mClients))
+    if (client->Takes(bytes, sender)) return;
+  const auto syn = ReadSyn(bytes);
+  if (!syn) return;
+  const auto client = std::make_shared<UdpClient>(*this, *syn, sender);
+  Add(client);
+  client->Tick();
+}
+
+void Listener::SendUdp(const std::string& bytes, const sockaddr_in& receiver) {
+  Travel([=, this] {
+    sendto(mUdp, bytes.data(), bytes.size(), 0, reinterpret_cast<const sockaddr*>(&receiver), sizeof receiver);
+  });
+}
+
+void Listener::Travel(Step arrive) {
+  const Weather& weather = mSettings.weather;
+  if (weather.silent || std::uniform_real_distribution()(mRandom) < weather.loss) return;
+  const std::int64_t late = std::uniform_int_distribution<std::int64_t>(0, weather.jitter.count())(mRandom);
+  if (weather.delay.count() + late == 0) return arrive();
+  mLoop.At(SteadyMilliseconds() + weather.delay.count() + late, std::move(arrive));
+}
+
 void Listener::StopListening() {
-  if (mTcp < 0) return;
-  mLoop.Forget(mTcp);
-  close(std::exchange(mTcp, -1));
+  for (int* descriptor : {&mTcp, &mUdp}) {
+    if (*descriptor < 0) continue;
+    mLoop.Forget(*descriptor);
+    close(std::exchange(*descriptor, -1));
+  }
 }
 
 void Listener::Close() {
-  mLoop.Run([this] { StopListening(), CutAll(); });
+  mLoop.Run([this] { CutAll(), StopListening(); });
 }
 
 void Listener::CutAll() {

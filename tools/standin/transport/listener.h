@@ -1,5 +1,9 @@
 // One listening stand-in server and its clients. All on the loop's thread, but for the calls of `Server`.
 #pragma once
+#include <netinet/in.h>
+
+#include <random>
+
 #include "engine/lang.h"
 #include "tools/standin/transport/loop.h"
 #include "tools/standin/transport/server_channel.h"
@@ -16,6 +20,7 @@ class ServedClient : public Client, public std::enable_shared_from_this<ServedCl
   void SendBytes(std::string_view bytes) override { mChannel.Send(std::string(bytes)); }
   void Cut() override;
   void Begin();
+  virtual bool Takes(const std::string&, const sockaddr_in&) { return false; }   // a datagram that is this client's
 
  protected:
   virtual void SendStream(std::string bytes) = 0;
@@ -41,6 +46,7 @@ class Listener : public Server {
   void Open() override;
 
   void Add(const std::shared_ptr<ServedClient>& client);
+  void SendUdp(const std::string& bytes, const sockaddr_in& receiver);
   void Remove(const std::shared_ptr<ServedClient>& client);
 
   Loop& mLoop;
@@ -48,9 +54,15 @@ class Listener : public Server {
   const Callbacks mCallbacks;
 
  private:
+  void ListenTcp();
+  void ListenUdp();
   void AcceptTcp();
+  void ReadUdp();
+  void OnDatagram(const std::string& bytes, const sockaddr_in& sender);
+  void Travel(Step arrive);   // a datagram's way: lost, late, or overtaken
   void StopListening();
-  int mTcp = -1;
+  int mTcp = -1, mUdp = -1;
+  std::minstd_rand mRandom{std::random_device{}()};
   List<std::shared_ptr<ServedClient>> mClients;
 };
 

@@ -15,9 +15,14 @@ namespace standin {
 Loop::Loop() : mWake(eventfd(0, EFD_CLOEXEC | EFD_NONBLOCK)), mThread([this] { Work(); }) {}
 
 Loop::~Loop() {
+  Stop();
+  close(mWake);
+}
+
+void Loop::Stop() {
+  if (!mThread.joinable()) return;
   Post([this] { mIsOver = true; });
   mThread.join();
-  close(mWake);
 }
 
 void Loop::Post(Step step) {

@@ -16,6 +16,7 @@ class Loop {
  public:
   Loop();
   ~Loop();
+  void Stop();                  // nothing runs any more; the rest may be destroyed
   void Post(Step step);         // from any thread
   void Run(const Step& step);   // from any thread: waits until it is done
 

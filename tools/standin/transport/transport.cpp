@@ -13,9 +13,7 @@ struct Transport::Loop {
 
 Transport::Transport() : mLoop(std::make_unique<Loop>()) {}
 
-Transport::~Transport() {
-  Run([this] { mLoop->servers.clear(); });
-}
+Transport::~Transport() { mLoop->loop.Stop(); }
 
 Server& Transport::Listen(const ServerSettings& settings, const Callbacks& callbacks) {
   auto server = std::make_unique<Listener>(mLoop->loop, settings, callbacks);
