@@ -16,22 +16,16 @@
 namespace files = std::filesystem;
 
 namespace MetaDataSerializer {
-static std::string gPersistentPath;
 static int gRowFile = -1;
 
 // Rows are mostly read in the order in which they lie, so the bytes behind a row are kept for the next one.
 static std::string gRead;
 static std::int64_t gReadStart = 0;
 
-static std::string VersionFolder() { return gPersistentPath + kDataVersion; }
+static std::string VersionFolder() { return PersistentFolder() + kDataVersion; }
 std::string GetDestMetaDataRoot() { return VersionFolder() + "/data0/"; }
 std::string GetHotUpdateMetaDataPath() { return VersionFolder() + "/MetaData.bytes"; }
 static std::string FileIn(const std::string& root, const std::string& name) { return root + name + ".bytes"; }
-
-void SetPersistentPath(std::string folder) {
-  std::replace(folder.begin(), folder.end(), '\\', '/');
-  gPersistentPath = folder.ends_with('/') ? folder : folder + '/';
-}
 
 void CheckDataBaseDirection() {
   std::error_code ignored;
@@ -44,12 +38,15 @@ static std::string ReadVersion(const std::string& path) {
   return text.starts_with("\uFEFF") ? text.substr(3) : text;
 }
 
-static std::string Sibling(const std::string& root, const char* ending) { return root.substr(0, root.size() - 1) + ending + '/'; }
+static std::string Sibling(const std::string& root, const char* ending) {
+  return root.substr(0, root.size() - 1) + ending + '/';
+}
 
 static void DeleteOlderVersions() {
   std::error_code ignored;
-  for (auto& entry : files::directory_iterator(gPersistentPath, ignored))
-    if (entry.is_directory(ignored) && entry.path().string().find("_DABASE") != std::string::npos && entry.path().filename() != kDataVersion)
+  for (auto& entry : files::directory_iterator(PersistentFolder(), ignored))
+    if (entry.is_directory(ignored) && entry.path().string().find("_DABASE") != std::string::npos &&
+        entry.path().filename() != kDataVersion)
       files::remove_all(entry.path(), ignored);
 }
 
@@ -68,7 +65,8 @@ bool UpdateMetaData(const std::string& archive, const std::string& version) {
   files::create_directories(fresh, fault);
   files::copy_file(archive, FileIn(fresh, "MetaData"), fault);
   // The version comes last: a folder that has one is complete.
-  if (fault || !Unpack(archive, fresh) || !IsSound(fresh) || !WriteFileAtomically(FileIn(fresh, "MetaDataMd5"), "\uFEFF" + version)) {
+  if (fault || !Unpack(archive, fresh) || !IsSound(fresh) ||
+      !WriteFileAtomically(FileIn(fresh, "MetaDataMd5"), "\uFEFF" + version)) {
     LogError(Data, "cannot unpack the rules {0}", archive);
     files::remove_all(fresh, fault);
     return false;
@@ -87,8 +85,10 @@ static void FinishUpdate() {
   const std::string root = GetDestMetaDataRoot();
   std::error_code ignored;
   if (files::exists(root)) return;
-  if (files::exists(FileIn(Sibling(root, ".new"), "MetaDataMd5"))) files::rename(Sibling(root, ".new"), root, ignored);
-  else files::rename(Sibling(root, ".old"), root, ignored);
+  if (files::exists(FileIn(Sibling(root, ".new"), "MetaDataMd5")))
+    files::rename(Sibling(root, ".new"), root, ignored);
+  else
+    files::rename(Sibling(root, ".old"), root, ignored);
 }
 
 void CheckMetaData() {

@@ -15,7 +15,6 @@ struct MetaDataIndexInfo {
 using MetaDataIndexCollection = Dict<std::int32_t, MetaDataIndexInfo>;
 
 namespace MetaDataSerializer {
-void SetPersistentPath(std::string folder);
 std::string GetDestMetaDataRoot();
 std::string GetHotUpdateMetaDataPath();                 // where the download of a new archive puts it
 void CheckDataBaseDirection();                          // makes the folder for that

@@ -12,7 +12,7 @@ struct Table {
   MetaDataIndexCollection index;
   RowsById rows;
   bool isComplete = false;
-  bool isChanged = false;                               // by a test
+  bool isChanged = false;   // by a test
 };
 
 static auto& KnownRecords() {
@@ -89,16 +89,17 @@ const RowsById& AllRows(const Record& record) {
   return table.rows;
 }
 
-void OpenMetaData(const std::string& persistentFolder) {
+void OpenMetaData() {
   MetaDataSerializer::Clear();
-  MetaDataSerializer::SetPersistentPath(persistentFolder);
   MetaDataSerializer::CheckMetaData();
   gTables.clear();
   for (const std::string& name : MetaDataSerializer::GetManifestList().value_or(List<std::string>())) {
     const Record* record = FindRecord(name);
     if (!record) continue;
     Table& table = gTables[record] = {record};
-    Guard("the index of a table", [&] { table.index = MetaDataSerializer::GetMetaDataIndexCollection(name).value_or(MetaDataIndexCollection()); });
+    Guard("the index of a table", [&] {
+      table.index = MetaDataSerializer::GetMetaDataIndexCollection(name).value_or(MetaDataIndexCollection());
+    });
   }
 }
 

@@ -17,7 +17,7 @@ struct Column {
   ColumnType type;
 };
 
-// WorldMap: lists of numbered columns end at a value of -1. Older: there are no lists, and no empty texts but absent ones.
+// WorldMap: lists of numbered columns end at a value of -1. Older: there are no lists, and empty texts count as absent.
 enum class RecordShape : std::uint8_t { Common, WorldMap, Older };
 struct Record {
   const char* name;
@@ -51,7 +51,9 @@ class MetaDataMap {
    public:
     using At = decltype(std::declval<const RowsById&>().begin());
     explicit Walk(At at) : mAt(at) {}
-    std::pair<std::int32_t, Row<T>> operator*() const { return {mAt->first, Row<T>(static_cast<const T*>(mAt->second))}; }
+    std::pair<std::int32_t, Row<T>> operator*() const {
+      return {mAt->first, Row<T>(static_cast<const T*>(mAt->second))};
+    }
     Walk& operator++() { return ++mAt, *this; }
     bool operator==(const Walk&) const = default;
 
@@ -83,8 +85,8 @@ MetaDataMap<T> GetMetaDataMap() {
   return MetaDataMap<T>(AllRows(T::kRecord));
 }
 
-// At the start, and again when new rules were downloaded. The folder is the one that the client may write to.
-void OpenMetaData(const std::string& persistentFolder);
+// At the start, once PersistentFolder() is set, and again when new rules were downloaded.
+void OpenMetaData();
 
 // Columns by name. Localised ones give their key; a name that is no column gives -1, a text that was never set nothing.
 bool HasProperty(const Record& record, std::string_view name);
@@ -100,7 +102,8 @@ Any GetProperty(const Row<T>& row, std::string_view name) { return GetProperty(*
 template <class Value, RecordType T>
 List<Value> GetPropertyList(const T& row, std::string_view prefix) {
   List<Value> values;
-  for (const Any& value : GetPropertyList(T::kRecord, &row, prefix)) values.push_back(value ? value.template Get<Value>() : Value{});
+  for (const Any& value : GetPropertyList(T::kRecord, &row, prefix))
+    values.push_back(value ? value.template Get<Value>() : Value{});
   return values;
 }
 template <class Value, RecordType T>

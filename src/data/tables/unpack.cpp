@@ -5,6 +5,7 @@
 #include <openssl/evp.h>
 #include <unistd.h>
 #include <zip.h>
+#include <zlib.h>
 
 #include <array>
 #include <filesystem>
@@ -14,6 +15,7 @@
 #include "engine/lang/format.h"
 
 using Piece = std::array<char, 64 * 1024>;
+static constexpr std::size_t kMaxText = 256 << 20;   // no text file is that large: a trap
 
 std::string Md5OfFile(const std::string& path) {
   std::ifstream file(path, std::ios::binary);
@@ -21,12 +23,32 @@ std::string Md5OfFile(const std::string& path) {
   const std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> digest(EVP_MD_CTX_new(), EVP_MD_CTX_free);
   EVP_DigestInit_ex(digest.get(), EVP_md5(), nullptr);
   Piece piece;
-  while (file.read(piece.data(), piece.size()), file.gcount() > 0) EVP_DigestUpdate(digest.get(), piece.data(), file.gcount());
+  while (file.read(piece.data(), piece.size()), file.gcount() > 0)
+    EVP_DigestUpdate(digest.get(), piece.data(), file.gcount());
   unsigned char bytes[16];
   EVP_DigestFinal_ex(digest.get(), bytes, nullptr);
   std::string text;
   for (const unsigned char byte : bytes) text += Format("{0:X2}", byte);
   return text;
+}
+
+std::optional<std::string> Gunzip(std::string_view packed) {
+  if (!packed.starts_with("\x1F\x8B")) return std::string(packed);
+  z_stream stream{};
+  stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(packed.data()));
+  stream.avail_in = packed.size();
+  if (inflateInit2(&stream, 16 + MAX_WBITS) != Z_OK) return std::nullopt;
+  std::string text;
+  Piece piece;
+  int state = Z_OK;
+  while (state == Z_OK && text.size() < kMaxText) {
+    stream.next_out = reinterpret_cast<Bytef*>(piece.data());
+    stream.avail_out = piece.size();
+    state = inflate(&stream, Z_NO_FLUSH);
+    text.append(piece.data(), piece.size() - stream.avail_out);
+  }
+  inflateEnd(&stream);
+  return state == Z_STREAM_END ? std::optional(std::move(text)) : std::nullopt;
 }
 
 static bool StaysInside(const std::filesystem::path& name) {

@@ -5,6 +5,7 @@
 
 #include <filesystem>
 
+#include "engine/device/files.h"
 #include "tables/StdCannonBall.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
@@ -12,7 +13,8 @@
 TEST(MetaData, TheShippedRulesOpen) {
   const std::string folder = testing::TempDir() + "brackmoor_tables/";
   std::filesystem::remove_all(folder);
-  OpenMetaData(folder);
+  SetPersistentFolder(folder);
+  OpenMetaData();
   auto ball = GetMetaData<StdCannonBall>(31011);
   ASSERT_TRUE(ball);
   EXPECT_EQ(ball->remakeMoneyNum, 2000);
