@@ -34,5 +34,6 @@ void ReloadLanguageByte();                              // a pack was downloaded
 std::string GetLanguageDataHotPath(int language);       // where the download of a pack puts it
 std::string GetLanguageDataPath(int language);          // the pack in use, unpacked
 std::string GetLanguageDataHotMD5Path(int language);    // the digest of that pack
+void CheckLanguageData();                               // unpacks a pack that is new
 bool UpdateLanguageMetaData(std::string_view datas, const std::string& version);
 }
