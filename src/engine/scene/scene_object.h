@@ -84,6 +84,10 @@ class SceneObject final : public Tracked {
 
   std::unique_ptr<SceneObject> Copy() const;            // with all below; references inside lead to the copies
 
+  // For layers that pass over the whole tree in each frame: quick, but nothing may change meanwhile.
+  const List<std::unique_ptr<SceneObject>>& Children() const { return mChildren; }
+  const List<std::unique_ptr<Component>>& Components() const { return mComponents; }
+
  private:
   friend class SceneTree;
   friend void Destroy(Weak<SceneObject> object);
