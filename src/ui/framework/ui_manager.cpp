@@ -87,7 +87,7 @@ void UIManagerSubsystem::SetUIPluginPrefabName(const std::type_info& type, const
 
 // As large as the screen that it was drawn for: templates without the flag `new` are written for a scale of 1.5.
 static Weak<SceneObject> NewRoot(const std::string& name, SceneObject& parent, bool isNew) {
-  auto copy = NewFromTemplate(name);
+  auto copy = NewFromTemplate(Format("Gui/DepotPrefab/{0}", name));
   if (!copy) return nullptr;
   copy->SetActive(false);
   copy->name = name;
