@@ -4,7 +4,7 @@
 #include <csignal>
 #include <cstdio>
 
-#include "tools/standin/standin.h"
+#include "tools/standin/servers/standin.h"
 
 int main(int count, char** words) {
   sigset_t stop;

@@ -5,7 +5,7 @@
 #pragma once
 #include <memory>
 
-#include "tools/standin/scenario.h"
+#include "tools/standin/servers/scenario.h"
 
 namespace standin {
 

@@ -1,5 +1,5 @@
 // Reads scenario files.
-#include "tools/standin/scenario.h"
+#include "tools/standin/servers/scenario.h"
 
 #include <filesystem>
 

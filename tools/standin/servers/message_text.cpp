@@ -1,5 +1,5 @@
 // From readable fields to the bytes of a message.
-#include "tools/standin/message_text.h"
+#include "tools/standin/servers/message_text.h"
 
 #include <cstring>
 

@@ -1,5 +1,5 @@
 // The servers behind a scenario.
-#include "tools/standin/standin.h"
+#include "tools/standin/servers/standin.h"
 
 #include <httplib.h>
 
@@ -7,7 +7,7 @@
 #include <mutex>
 
 #include "engine/lang/parse.h"
-#include "tools/standin/message_text.h"
+#include "tools/standin/servers/message_text.h"
 #include "tools/standin/transport/transport.h"
 
 namespace standin {
