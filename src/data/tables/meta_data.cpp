@@ -11,6 +11,7 @@ struct Table {
   const Record* record;
   MetaDataIndexCollection index;
   RowsById rows;
+  const void* blank = nullptr;   // what all ids give while there is no row file
   bool isComplete = false;
   bool isChanged = false;   // by a test
 };
@@ -66,9 +67,9 @@ static const void* FindRowIn(Table& table, std::int32_t id) {
   const MetaDataIndexInfo* place = table.index.TryGet(id);
   if (!place) return nullptr;
   const auto bytes = MetaDataSerializer::GetMetaDataBytes(place->StartIndex, place->Length);
-  const void* row = Keep(ReadRow(*table.record, bytes.value_or("")));
-  if (bytes) table.rows.Add(id, row);
-  return row;
+  if (bytes) return table.rows[id] = Keep(ReadRow(*table.record, *bytes));
+  if (!table.blank) table.blank = Keep(ReadRow(*table.record, ""));
+  return table.blank;
 }
 
 const void* FindRow(const Record& record, std::int32_t id, bool printError) {
@@ -89,18 +90,24 @@ const RowsById& AllRows(const Record& record) {
   return table.rows;
 }
 
-void OpenMetaData() {
-  MetaDataSerializer::Clear();
-  MetaDataSerializer::CheckMetaData();
+// Tables without a record are those of newer clients.
+static void ReadIndexes() {
   gTables.clear();
   for (const std::string& name : MetaDataSerializer::GetManifestList().value_or(List<std::string>())) {
     const Record* record = FindRecord(name);
     if (!record) continue;
-    Table& table = gTables[record] = {record};
-    Guard("the index of a table", [&] {
-      table.index = MetaDataSerializer::GetMetaDataIndexCollection(name).value_or(MetaDataIndexCollection());
-    });
+    auto index = MetaDataSerializer::GetMetaDataIndexCollection(name);
+    gTables[record] = {record, index ? std::move(*index) : MetaDataIndexCollection()};
   }
+}
+
+void OpenMetaData() {
+  MetaDataSerializer::Clear();
+  MetaDataSerializer::CheckMetaData();
+  if (Guard("the rules", ReadIndexes)) return;
+  MetaDataSerializer::ForgetVersion();   // damaged on the disk: unpack them once more
+  MetaDataSerializer::CheckMetaData();
+  Guard("the rules", ReadIndexes);
 }
 
 void SetRow(const Record& record, void* row) {
