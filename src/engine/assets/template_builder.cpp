@@ -179,7 +179,7 @@ void Builder::TakeSize(SceneObject& object, const Box& box) {
   if (widget) widget->width = size.x, widget->height = size.y;
   if (const Weak<BoxCollider> collider = object.Get<BoxCollider>(); collider && !widget && collider->size.x <= 0)
     collider->size = {size, 0};
-  if (const Weak<Label> label = object.Get<Label>()) label->fontSize *= mUnit;
+  if (const Weak<Label> label = object.Get<Label>()) label->fontSize = int(label->fontSize * mUnit + 0.5f);
   if (const Weak<Panel> panel = object.Get<Panel>()) panel->baseClipRegion = {0, 0, size};
   if (const Weak<Grid> grid = object.Get<Grid>()) {
     grid->cellWidth = (box.cell.x + box.gap) * mUnit;

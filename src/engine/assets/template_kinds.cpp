@@ -4,6 +4,7 @@
 #include "engine/assets/backdrop.h"
 #include "engine/assets/template_making.h"
 #include "engine/view/theme.h"
+#include "engine/widgets/scroll_view.h"
 #include "engine/widgets/skin.h"
 #include "engine/widgets/tween.h"
 

@@ -86,6 +86,10 @@ static const TemplateNode* FindTemplateText(std::string_view path) {
 }
 
 bool HasTemplate(std::string_view path) { return FindTemplateText(path) != nullptr; }
+bool HasFlag(std::string_view path, std::string_view word) {
+  const TemplateNode* text = FindTemplateText(path);
+  return text && text->Has(word);
+}
 
 std::optional<glm::vec2> TextureSize(std::string_view path) {
   for (const PictureRule& rule : Loaded().pictures)

@@ -11,6 +11,7 @@
 // entry and no pattern fits.
 std::unique_ptr<SceneObject> NewFromTemplate(std::string_view path);
 bool HasTemplate(std::string_view path);
+bool HasFlag(std::string_view path, std::string_view word);          // whether the template's first line has that word
 
 // The size of a picture that the texture rules know; none: there is no such picture.
 std::optional<glm::vec2> TextureSize(std::string_view path);

@@ -54,6 +54,13 @@ class SceneObject final : public Tracked {
     return nullptr;
   }
   template <class T>
+  List<Weak<T>> GetAll() const {
+    List<Weak<T>> found;
+    for (auto& component : mComponents)
+      if (T* fits = dynamic_cast<T*>(component.get())) found.push_back(fits);
+    return found;
+  }
+  template <class T>
   T& GetOrAdd() {
     Weak<T> found = Get<T>();
     return found ? *found : Add<T>();
