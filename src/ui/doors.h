@@ -1,8 +1,12 @@
-// How lower code opens the screens of features: each function is defined beside its screen.
+// Ways from here into features that stand above: they fill these in, or define the function beside their screen.
 #pragma once
 #include <string>
 
 #include "core/callback.h"
+
+// The tutorial
+inline bool (*gIsForcedGuideStep)() = nullptr;          // true: only what it points at may be touched
+inline bool (*gOnBackKey)() = nullptr;                  // true: it has answered the back key itself
 
 // The start
 void ShowLoadingScreen();

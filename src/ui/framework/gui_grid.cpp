@@ -1,11 +1,26 @@
 // Cells made from a template, numbered, kept for reuse and laid out.
 #include "ui/framework/gui_grid.h"
 
-#include "engine/widgets/layout.h"
-#include "ui/framework/new_object.h"
+#include "engine/widgets/scroll_view.h"
+#include "ui/framework/objects.h"
 
 GUIGridCell::GUIGridCell() = default;
 GUIGridCell::~GUIGridCell() = default;
+
+void GUIGridCell::Bind(MemberOwner& owner, Weak<SceneObject> object, bool reports) {
+  mPlace = &owner;
+  mRoot = object;
+  BindMembers(reports);
+  Init();
+}
+
+AnySlot::AnySlot(MemberOwner* owner, const char* path, std::unique_ptr<GUIGridCell> cell)
+    : NodeMember(owner, path, nullptr), mCell(std::move(cell)) {}
+AnySlot::~AnySlot() = default;
+void AnySlot::Find(MemberOwner& owner, List<std::string>& missing) {
+  NodeMember::Find(owner, missing);
+  if (mObject) mCell->Bind(owner, mObject);
+}
 
 AnyGrid::AnyGrid(MemberOwner* owner, const char* path, const char* templateName)
     : NodeMember(owner, path, nullptr), mTemplateName(templateName) {}
@@ -41,12 +56,8 @@ void AnyGrid::AddCell() {
     mCells.back()->GetGameObject()->SetParent(mObject);
     return;
   }
-  auto cell = NewCell();
-  cell->mPlace = mOwner;
-  cell->mRoot = &NewUIObjectInstance(mTemplate, mObject);
-  cell->BindMembers();
-  cell->Init();
-  mCells.push_back(std::move(cell));
+  mCells.push_back(NewCell());
+  mCells.back()->Bind(*mOwner, &NewUIObjectInstance(mTemplate, mObject), Size() == 1);   // all lack the same
 }
 
 void AnyGrid::Resize(int count) {

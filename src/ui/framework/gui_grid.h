@@ -15,7 +15,27 @@ class GUIGridCell : public MemberOwner {
 
  private:
   friend class AnyGrid;
+  friend class AnySlot;
+  void Bind(MemberOwner& owner, Weak<SceneObject> object, bool reports = true);
   int mIndex = -1;
+};
+
+// A cell that stands in the template itself: `Slot<Gun> mGuns[2]{{this, "Gun1"}, {this, "Gun2"}};`
+class AnySlot : public NodeMember {
+ protected:
+  AnySlot(MemberOwner* owner, const char* path, std::unique_ptr<GUIGridCell> cell);
+  ~AnySlot();
+  const std::unique_ptr<GUIGridCell> mCell;
+
+ private:
+  void Find(MemberOwner& owner, List<std::string>& missing) override;
+};
+template <class Cell>
+class Slot : public AnySlot {
+ public:
+  Slot(MemberOwner* owner, const char* path) : AnySlot(owner, path, std::make_unique<Cell>()) {}
+  Cell* operator->() const { return &**this; }
+  Cell& operator*() const { return static_cast<Cell&>(*mCell); }
 };
 
 class AnyGrid : public NodeMember {

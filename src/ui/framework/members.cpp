@@ -13,10 +13,10 @@ void MemberOwner::SetRootActive(bool active) {
   if (mRoot) mRoot->SetActive(active);
 }
 
-void MemberOwner::BindMembers() {
+void MemberOwner::BindMembers(bool reports) {
   List<std::string> missing;
   for (Member* member : mMembers) member->Find(*this, missing);
-  if (missing.empty()) return;
+  if (missing.empty() || !reports) return;
   std::string names;
   for (const std::string& name : missing) names += (names.empty() ? "" : ", ") + name;
   LogWarn(Ui, "{0} lacks {1}", mRoot->name, names);

@@ -33,12 +33,12 @@ class MemberOwner : public Tracked {
 
  protected:
   MemberOwner();
-  void BindMembers();                                   // finds every member below the root
+  void BindMembers(bool reports = true);                // finds every member below the root; one line tells what is missing
   Weak<SceneObject> mRoot;
 
  private:
   friend class Member;
-  friend class AnyGrid;
+  friend class GUIGridCell;
   friend class UIBase;
   Weak<MemberOwner> mPlace;                             // what it stands in
   List<Member*> mMembers;                               // in order of declaration

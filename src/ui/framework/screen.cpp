@@ -27,7 +27,7 @@ void Screen::ShowUI(const Any&) {
 void Screen::HideUI() { ActiveRoot(false); }
 
 void Screen::Close() {
-  if (mOwner && mOwner->GetSubTopUI() == this) mOwner->PopUIBase();
+  if (mOwner && mOwner->GetSubTopUI().Get() == this) mOwner->PopUIBase();
   else if (mOwner) HideUI();
   else GameManager::UIManager().CloseUI(this);
 }

@@ -25,7 +25,7 @@ void AttachUIButtonClickSound(Weak<SceneObject> object, const std::string& sound
 }
 
 void ResizeColliderBox(Weak<SceneObject> object) {
-  if (auto box = object ? object->Get<BoxCollider>() : nullptr) box->size *= 1.1f;
+  if (auto box = object ? object->Get<BoxCollider>() : nullptr) box->enlarged *= 1.1f;
 }
 
 void AddClickCallback(Weak<SceneObject> object, const ClickHandler& handler, bool playSound, const std::string& soundName,

@@ -27,6 +27,8 @@ void UIBase::SetVirsualDataHolder(const Any& c) {
   mVirsualDataHolder = c;
 }
 
+int UIBase::CameraLayer() const { return LAYER_UI; }
+
 bool UIBase::IsVisible() const {
   return bIsVisibleSwitch && mRoot ? mRoot->position.y != 10000 : MemberOwner::IsVisible();
 }

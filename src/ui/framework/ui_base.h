@@ -34,7 +34,7 @@ class UIBase : public MemberOwner {
   virtual bool IsWindowUI() const { return false; }     // true: PopAllWinsowUI closes it
   virtual bool IsBaseUI() const { return false; }       // shown before the lobby, it is kept through the login
   virtual bool IsMainUI() const { return false; }       // the lobby's own: never closed while it stands alone
-  virtual bool UseLoadingCamera() const { return false; }
+  virtual int CameraLayer() const;                      // of the camera that shows it: the interface's, unless it says so
   bool IsInitUI() const { return bInitUI; }
   bool IsNewUI() const { return bisNewUI; }             // its template has the flag `new`: copied at its own size
   void SetNewUI() { bisNewUI = true; }

@@ -6,6 +6,7 @@
 #include "engine/assets/templates.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
+#include "ui/doors.h"
 #include "ui/framework/screen.h"
 
 const StartSubsystem<UIManagerSubsystem> kStart{SubSystemType::UIManager};
@@ -61,7 +62,8 @@ UIBase& UIManagerSubsystem::CreateUIPlugin(const std::string& uiid) {
 
 UIBase& UIManagerSubsystem::GetUIPlugin(const std::type_info& type, bool Create) {
   const std::string uiid = ClassName(type);
-  const Weak<UIBase> held = FindUIPlugin(uiid);
+  Weak<UIBase> held = FindUIPlugin(uiid);
+  if (held && held->IsInitUI() && !held->GetGameObject()) RemoveUIPlugin(held);   // its object went: it needs a new one
   UIBase& screen = held ? *held : CreateUIPlugin(uiid);
   if (Create) InitUIPlugin(screen);
   return screen;
@@ -85,7 +87,7 @@ void UIManagerSubsystem::SetUIPluginPrefabName(const std::type_info& type, const
 
 // As large as the screen that it was drawn for: templates without the flag `new` are written for a scale of 1.5.
 static Weak<SceneObject> NewRoot(const std::string& name, SceneObject& parent, bool isNew) {
-  auto copy = NewFromTemplate(name);
+  auto copy = NewFromTemplate(Format("Gui/DepotPrefab/{0}", name));
   if (!copy) return nullptr;
   copy->SetActive(false);
   copy->name = name;
@@ -96,7 +98,7 @@ static Weak<SceneObject> NewRoot(const std::string& name, SceneObject& parent, b
 
 void UIManagerSubsystem::InitUIPlugin(UIBase& screen) {
   const std::string* name = sUIPluginPrefab.TryGet(screen.GetUIID());
-  const Weak<UICamera> camera = GetCachedUICamera(false);
+  const Weak<UICamera> camera = GetUICameraByLayer(screen.CameraLayer());
   if (screen.IsInitUI() || !name || !camera) return;
   Weak<SceneObject> root = GetUIGameObject(camera->Object(), *name);
   if (!root) root = NewRoot(*name, camera->Object(), screen.IsNewUI());

@@ -99,7 +99,6 @@ class UIManagerSubsystem : public ISubsystem {
 // What features above this layer add.
 inline Notification<const std::string&> OnPushUIPlugin; // the name of the screen's object
 inline Notification<> OnUIShown, OnClearAllUI;
-inline bool (*gOnBackKey)() = nullptr;                  // true: the back key was answered, as the tutorial does
 
 Weak<UICamera> GetUICameraByLayer(int Layer);
 Weak<UICamera> GetCachedUICamera(bool Arena);           // of the screens; true: made for a battle when there is none

@@ -1,5 +1,5 @@
-// Copies of template nodes.
-#include "ui/framework/new_object.h"
+// Copies of template nodes, layers.
+#include "ui/framework/objects.h"
 
 SceneObject& NewUIObjectInstance(Weak<SceneObject> original, Weak<SceneObject> parent) {
   if (!original) throw NullError("UI Template is NULL");
@@ -11,4 +11,9 @@ SceneObject& NewUIObjectInstance(Weak<SceneObject> original, Weak<SceneObject> p
 
 SceneObject& NewUIObjectInstance(Weak<SceneObject> original) {
   return NewUIObjectInstance(original, original ? original->Parent() : nullptr);
+}
+
+void SetLayer(SceneObject& object, int layer) {
+  object.layer = layer;
+  for (std::size_t i = 0; i < object.ChildCount(); ++i) SetLayer(*object.Child(i), layer);
 }
