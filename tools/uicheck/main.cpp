@@ -7,7 +7,7 @@
 #include "engine/assets/templates.h"
 #include "engine/device/files.h"
 #include "engine/view/screen.h"
-#include "engine/view/stage.h"
+#include "engine/view/showcase.h"
 #include "engine/widgets/interface.h"
 
 static constexpr const char* kUsage =

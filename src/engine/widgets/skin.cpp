@@ -5,7 +5,7 @@
 
 #include "engine/lang/parse.h"
 #include "engine/view/icons.h"
-#include "engine/view/stage.h"
+#include "engine/view/showcase.h"
 #include "engine/widgets/skin_faces.h"
 #include "engine/widgets/skin_names.h"
 
