@@ -25,15 +25,15 @@ Weak<SceneObject> GetUIGameObject(const SceneObject& root, std::string_view path
   return step ? GetUIGameObject(*step, path.substr(slash + 1)) : nullptr;
 }
 
-Component* FindUIComponet(const SceneObject& root, std::string_view path, ComponentGetter get) {
+Component* FindUIComponet(const SceneObject& root, std::string_view path, const ComponentKind& kind) {
   if (const std::size_t slash = path.find('/'); slash != path.npos) {
     const Weak<SceneObject> step = FindBelow(root, path.substr(0, slash));
-    return step ? FindUIComponet(*step, path.substr(slash + 1), get) : nullptr;
+    return step ? FindUIComponet(*step, path.substr(slash + 1), kind) : nullptr;
   }
   const Weak<SceneObject> named = FindBelow(root, path);
-  Component* found = named ? get(*named) : nullptr;
+  Component* found = named ? kind.get(*named) : nullptr;
   if (named && !found) root.Walk([&](const SceneObject& object) {
-    if (!found && object.name == path) found = get(object);
+    if (!found && object.name == path) found = kind.get(object);
     return !found;
   });
   return found;

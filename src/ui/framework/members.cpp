@@ -1,6 +1,8 @@
 // Finding, captions, clicks and subscriptions of what screens and cells declare.
 #include "ui/framework/members.h"
 
+#include "core/subsystem.h"
+#include "engine/assets/lookups.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "ui/framework/touch.h"
@@ -24,8 +26,8 @@ void MemberOwner::BindMembers(bool reports) {
 
 Member::Member(MemberOwner* owner) { owner->mMembers.push_back(this); }
 
-NodeMember::NodeMember(MemberOwner* owner, const char* path, ComponentGetter get, const char* caption)
-    : Member(owner), mPath(path), mCaption(caption), mGet(get) {}
+NodeMember::NodeMember(MemberOwner* owner, const char* path, const ComponentKind* kind, const char* caption)
+    : Member(owner), mPath(path), mCaption(caption), mKind(kind) {}
 NodeMember::~NodeMember() = default;
 
 void NodeMember::SetActive(bool active) const {
@@ -43,13 +45,26 @@ static void SetCaption(SceneObject& object, const std::string& caption) {
   else if (auto below = GetUIComponet<Label>(object, "Label")) below->text = caption;
 }
 
+// To the check of templates, in their own words.
+static void Tell(const MemberOwner& owner, std::string_view path, const ComponentKind* kind, bool optional,
+                 Weak<SceneObject> found) {
+  static const Dict<std::string, std::string> words{{"ProgressBar", "bar"}, {"InputField", "input"}, {"ScrollView", "scroll"},
+                                                    {"PopupList", "choice"}};
+  std::string name = kind ? ClassName(kind->type) : "";
+  if (const std::string* word = words.TryGet(name)) name = *word;
+  if (!name.empty()) name[0] = char(std::tolower(name[0]));
+  gOnLookup({ClassName(typeid(owner)), owner.GetGameObject(), std::string(path), name, optional, found});
+}
+
 void NodeMember::Find(MemberOwner& owner, List<std::string>& missing) {
   std::string_view path = mPath;
   const bool optional = path.ends_with('?');
   if (optional) path.remove_suffix(1);
   const SceneObject& root = *owner.GetGameObject();
-  if (mGet) mComponent = FindUIComponet(root, path, mGet);
-  mObject = mComponent ? &mComponent->Object() : mGet ? nullptr : GetUIGameObject(root, path).Get();
+  if (mKind) mComponent = FindUIComponet(root, path, *mKind);
+  if (mComponent) mObject = &mComponent->Object();
+  else if (!mKind) mObject = GetUIGameObject(root, path);
+  if (gOnLookup) Tell(owner, path, mKind, optional, mObject);
   if (!mObject && !optional) missing.emplace_back(path);
   if (mObject && mCaption) SetCaption(*mObject, Localise(mCaption));
 }

@@ -68,7 +68,7 @@ class NodeMember : public Member {
   bool IsActive() const { return mObject && mObject->IsActive(); }
 
  protected:
-  NodeMember(MemberOwner* owner, const char* path, ComponentGetter get, const char* caption = nullptr);
+  NodeMember(MemberOwner* owner, const char* path, const ComponentKind* kind, const char* caption = nullptr);
   ~NodeMember();
   void Find(MemberOwner& owner, List<std::string>& missing) override;
   Tracked& Checked(const WeakBase& found) const;
@@ -79,7 +79,7 @@ class NodeMember : public Member {
  private:
   const char* const mPath;
   const char* const mCaption;                           // the key of its fixed text
-  const ComponentGetter mGet;                           // none: any object will do
+  const ComponentKind* const mKind;                     // none: any object will do
 };
 
 class Node : public NodeMember {
@@ -95,10 +95,10 @@ template <class T>
 class Child : public NodeMember {
  public:
   Child(MemberOwner* owner, const char* path, const char* caption = nullptr)
-      : NodeMember(owner, path, ComponentOf<T>, caption) {}
+      : NodeMember(owner, path, &kKindOf<T>, caption) {}
   template <class Screen, class Base>
   Child(Screen* owner, const char* path, void (Base::*changed)())
-      : NodeMember(owner, path, ComponentOf<T>), mChanged(owner, changed) {}
+      : NodeMember(owner, path, &kKindOf<T>), mChanged(owner, changed) {}
   T* operator->() const { return &**this; }
   T& operator*() const { return static_cast<T&>(Checked(mComponent)); }
 
