@@ -6,7 +6,6 @@
 #include "core/subsystem.h"
 
 class LogSubsystem;
-class ResourceManagerSubsystem;
 class SceneManagerSubsystem;
 class SoundControlSubSystem;
 class StageManagerSubsystem;

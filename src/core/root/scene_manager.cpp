@@ -9,6 +9,8 @@
 #include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/scene_tree.h"
+#include "ui/framework/ui_base.h"
+#include "ui/framework/ui_manager.h"
 
 static const StartSubsystem<SceneManagerSubsystem> kStart{SubSystemType::SceneManager};
 
@@ -35,7 +37,10 @@ void SceneManagerSubsystem::AsyncSwitchScene(const std::string& name, Callback c
   LoadLoadingScene();
 }
 
+static Weak<UIManagerSubsystem> Screens() { return GameManager::Find<UIManagerSubsystem>(SubSystemType::UIManager); }
+
 void SceneManagerSubsystem::LoadLoadingScene() {
+  if (Screens()) Screens()->ClearAllUI();
   ResourceManagerSubsystem::DeleteSceneTmpObject();
   Scene().Clear();
   Scene().NewObject("LoadingScene").Add<AsynSceneLoading>();
@@ -64,7 +69,7 @@ void AsynSceneLoading::OnLoadScene(const Any& body) {
 // The first scene of a run waits for the loading screen's light to have played, too.
 void AsynSceneLoading::FinshedLoadScene() {
   const bool isFirst = GameManager::StageManager().GetLastStageType() == StageType_None;
-  const bool hasLight = GameManager::Find<ISubsystem>(SubSystemType::UIManager).Get();
+  const bool hasLight = Screens() && Screens()->GetLoadingUI();
   if (isFirst && hasLight && !std::exchange(mIsHalfFinished, true)) return;
   ClearTypeEvents();
   GameManager::SceneManager().mIsSwitching = false;

@@ -54,10 +54,10 @@ class Interface : public Tracked {
     stage->type = type;
     GameManager::Instance().StageManager().EnterStage(std::move(stage));
   }
-  void Run(float seconds, float step = 0.1f) {
+  void Pass(float seconds, float step = 0.05f) {
     for (float run = 0; run < seconds - step / 2; run += step) gClock.Advance(step), Scene().Frame();
   }
-  void Frame() { Run(0.1f); }
+  void Frame() { Pass(0.05f); }
 
   void ExpectFault(std::string_view part) {
     for (auto fault = mFaults.begin(); fault != mFaults.end(); ++fault)
@@ -83,9 +83,9 @@ inline std::string TextOf(const UIBase& screen, std::string_view path) {
 inline bool IsShown(const UIBase& screen, std::string_view path) {
   return GetUIGameObject(*screen.GetGameObject(), path)->IsActiveInHierarchy();
 }
-inline void Touch(const UIBase& screen, std::string_view path) {
-  const Weak<SceneObject> object = GetUIGameObject(*screen.GetGameObject(), path);
-  if (!object->IsActiveInHierarchy()) throw GameError(Format("{0} is hidden", path));
+inline void Touch(Weak<SceneObject> object) {
+  if (!object->IsActiveInHierarchy()) throw GameError(object->name + " is hidden");
   gClock.seconds += 1;                                  // a faster second click would be dropped
   EventListener::Get(*object).Click();
 }
+inline void Touch(const UIBase& screen, std::string_view path) { Touch(GetUIGameObject(*screen.GetGameObject(), path)); }

@@ -109,7 +109,10 @@ TEST_F(Screens, CellsHoldListsAndReachTheirOwners) {
       line.mGuns.Fill(row + 1, [&](Shelf::Gun& gun, int i) { gun.mText->text = Format("{0}/{1}", i, row); });
     });
   EXPECT_EQ(shelf.mLines[1].mGuns[1].mText->text, "1/1");
-  Touch(shelf, "Lines/Template");
+  Touch(shelf.mLines[1].mGuns[0].mBuy);
+  EXPECT_EQ(shelf.mBought, "1.0");
+  EXPECT_EQ(shelf.mLines.Size(), 2);
+  EXPECT_THROW(shelf.mLines[2], GameError);
 }
 
 TEST_F(Screens, OnlyVisibleOnesListen) {
