@@ -4,3 +4,6 @@
 // The tutorial
 inline bool (*gIsForcedGuideStep)() = nullptr;          // true: only what it points at may be touched
 inline bool (*gOnBackKey)() = nullptr;                  // true: it has answered the back key itself
+
+// The lobby
+inline void (*gShowFunctionPreview)(int feature) = nullptr;
