@@ -8,6 +8,7 @@
 inline bool (*gIsForcedGuideStep)() = nullptr;          // true: only what it points at may be touched
 inline bool (*gOnBackKey)() = nullptr;                  // true: it has answered the back key itself
 
+<<<<<<< HEAD
 // The start
 void ShowLoadingScreen();
 void OpenLoginScreens();
@@ -26,3 +27,7 @@ struct Question {
   bool canGoBack = true;   // by the back key
 };
 void Ask(const Question& question);
+=======
+// The lobby
+inline void (*gShowFunctionPreview)(int feature) = nullptr;
+>>>>>>> refs/heads/framework
