@@ -2,12 +2,15 @@
 #include "core/scene_manager.h"
 
 #include "core/game_manager.h"
+#include "core/global_variables.h"
+#include "core/dates.h"
 #include "core/path_manager.h"
 #include "core/resources.h"
 #include "core/stage_manager.h"
 #include "core/type_events.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "engine/scene/scene_tree.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
@@ -77,5 +80,10 @@ void AsynSceneLoading::FinshedLoadScene() {
   GameManager::HandleMessage(MsgType_Scene, MsgCmd_Scene_Finished, SceneManagerSubsystem::LoadSceneName());
 }
 
-std::string SceneManagerSubsystem::DepotSceneName() { return "LevelChoujiang"; }
+std::string SceneManagerSubsystem::DepotSceneName() {
+  const std::string names(Trim(GameUtil::GetStdGlobalVariablesString(15)));
+  if (GameUtil::GetStdGlobalVariablesInt(15) <= 0 || names.empty()) return "LevelChoujiang";
+  const List<std::string> parts = Split(names, "|");
+  return parts.size() > 1 && GameUtil::IsNight() ? parts[1] : parts[0];
+}
 std::string SceneManagerSubsystem::LodSceneDesc() { return Localise(mCurSceneDesc); }

@@ -8,8 +8,11 @@
 #include "core/stages/other_stages.h"
 #include "core/stages/reconnect.h"
 #include "core/stages/run_flags.h"
+#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "net/session/net_data_processor.h"
+#include "ui/common/dialogs.h"
+#include "ui/common/waiting.h"
 #include "ui/doors.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
@@ -80,12 +83,14 @@ void DepotStage::OnConnectDepotServerSuccess() {
   if (GameManager::StageManager().GetCurStageType() == StageType_Login) return;   // the first one, not one made again
   NetDataProcessor::DisConnect(CON_Login, " OnConnectDepotServerSuccess");
   gRunFlags.ShowAutoUI = false;   // what opens by itself has been seen
-  ShowNetWorkOutageUI(Outage::Reconnected);
+  ShowNetWorkOutageUI(Reconnected);
 }
 
 static void BackToLogin() {
   HideNetWorkOutageUI();
-  Ask({.text = "ID_NetWorkLessTips", .onOk = StageManagerSubsystem::EnterLoginStage, .canGoBack = false});
+  DialogData data(Localise("ID_NetWorkLessTips"), Localise("ID_OK"), StageManagerSubsystem::EnterLoginStage);
+  data.mCanBackOneByOne = false, data.ResponseAtOnce = true;
+  ShowDialog(data);
 }
 
 void DepotStage::OnConnectDepotServerFailed() {
@@ -93,6 +98,7 @@ void DepotStage::OnConnectDepotServerFailed() {
   gReconnect.hasDepotFailed = true;
   const StageType stage = GameManager::StageManager().GetCurStageType();
   const bool isCounted = stage == StageType_Depot || stage == StageType_Arena || stage == StageType_Guide || stage == StageType_SLG;
+  if (isCounted) gConnectTime = gReconnect.depotTimes + 1;
   if (isCounted && gReconnect.depotTimes >= kLastAttempt) return BackToLogin();
-  if (stage != StageType_Arena) ShowNetWorkOutageUI(Outage::Lost);   // a battle goes on without the lobby
+  if (stage != StageType_Arena) ShowNetWorkOutageUI(Reconnecting);   // a battle goes on without the lobby
 }
