@@ -117,5 +117,5 @@ void ComposePopup(Making& popup, const List<const TemplateNode*>& texts) {
   children = std::move(over);
   if (!title.children.empty()) children.push_back(std::move(title));
   children.push_back(std::move(content));
-  if (!buttons.empty()) children.push_back(Foot(std::move(notes), std::move(buttons), popup.box.size.x));
+  if (!buttons.empty()) children.push_back(Foot(std::move(notes), std::move(buttons), popup.box.Needed().x));
 }

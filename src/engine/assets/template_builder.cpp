@@ -48,9 +48,8 @@ class Builder {
     Box box = Make(text, *root, nullptr);
     const vec2 needed = box.Needed();
     box.Arrange({0, 0, needed.x, needed.y});
-    const vec2 centre = box.given.Centre();
-    Settle(box, {box.given.x + box.given.w * OffsetIn(*root).x, box.given.y + box.given.h * (1 - OffsetIn(*root).y)});
-    (void)centre;
+    const vec2 part = OffsetIn(*root);
+    Settle(box, {needed.x * part.x, needed.y * (1 - part.y)});
     for (auto& [component, word] : mComponents) AddComponent(*component, *word, *root);
     return root;
   }
@@ -60,6 +59,7 @@ class Builder {
   Box Make(const TemplateNode& text, SceneObject& object, const Making* parent);
   void ApplyWords(Making& making);
   void MakeChildren(Making& making);
+  List<const TemplateNode*> ChildrenOf(const Making& making);
   void Settle(const Box& box, vec2 origin);
   void TakeSize(SceneObject& object, const Box& box);
   void AddComponent(SceneObject& object, const TemplateWord& word, SceneObject& root);
@@ -145,10 +145,39 @@ Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making
   return std::move(making.box);
 }
 
-void Builder::MakeChildren(Making& making) {
+static const TemplateNode* ChildNamed(const List<TemplateNode>& children, const std::string& name) {
+  for (const TemplateNode& child : children)
+    if (child.name == name) return &child;
+  return nullptr;
+}
+
+// What is written says how the part differs; "label" alone says nothing about its looks.
+static TemplateNode Merged(TemplateNode written, const TemplateNode& part) {
+  std::erase_if(written.words, [](const TemplateWord& word) { return word.word == "label"; });
+  bool hasRole = false;
+  for (const TemplateWord& word : written.words) hasRole |= IsTextRole(word.word);
+  for (const TemplateWord& word : part.words)
+    if (!written.Has(word.word) && !(hasRole && IsTextRole(word.word))) written.words.push_back(word);
+  return written;
+}
+
+List<const TemplateNode*> Builder::ChildrenOf(const Making& making) {
+  const auto& written = making.text.children;
   List<const TemplateNode*> texts;
-  for (const List<TemplateNode>* part : {&std::as_const(making.grounds), &making.text.children, &std::as_const(making.captions)})
-    for (const TemplateNode& child : *part) texts.push_back(&child);
+  for (const TemplateNode& part : making.grounds)
+    if (!ChildNamed(written, part.name)) texts.push_back(&part);
+  for (const TemplateNode& child : written) {
+    const TemplateNode* part = ChildNamed(making.grounds, child.name);
+    if (!part) part = ChildNamed(making.captions, child.name);
+    texts.push_back(part ? mMerged.emplace_back(std::make_unique<TemplateNode>(Merged(child, *part))).get() : &child);
+  }
+  for (const TemplateNode& part : making.captions)
+    if (!ChildNamed(written, part.name)) texts.push_back(&part);
+  return texts;
+}
+
+void Builder::MakeChildren(Making& making) {
+  const List<const TemplateNode*> texts = ChildrenOf(making);
   for (const TemplateNode* child : texts)
     making.box.children.push_back(Make(*child, making.object.NewChild(child->name), &making));
   if (making.Has("page")) ComposePage(making, texts);
