@@ -71,28 +71,31 @@ struct Surroundings {                                   // what an object has fr
   FlatPlace place;
   glm::vec2 scale{1};
   float alpha = 1, z = 0;
+  int layer = 0;
   std::size_t panel = 0;
 };
 
 class Collector {
  public:
-  Collector() : mCameras(Cameras()) {
-    for (auto& camera : mCameras) mLayers.push_back(camera->Object().layer);
-  }
-
   List<PlacedPanel> Collect() {
-    for (std::size_t i = 0; i < mCameras.size(); ++i)
-      for (auto& screen : mCameras[i]->Object().Children()) {
-        if (!screen->IsActive()) continue;
+    const List<Weak<UICamera>> cameras = Cameras();
+    for (std::size_t i = 0; i < cameras.size(); ++i) {
+      mCamera = cameras[i].Get();
+      for (auto& screen : mCamera->Object().Children()) {
+        const int layer = screen->layer ? screen->layer : mCamera->Object().layer;
+        if (!screen->IsActive() || !Has(mCamera->cullingMask, layer)) continue;
         mPanels.push_back({.camera = int(i), .z = screen->position.z});   // for a screen without a panel
-        Visit(*screen, {.panel = mPanels.size() - 1});
+        Visit(*screen, {.layer = layer, .panel = mPanels.size() - 1});
       }
+    }
     for (PlacedPanel& panel : mPanels) SortByDepth(panel.things);
     Sort(mPanels, IsBehind);
     return std::move(mPanels);
   }
 
  private:
+  static bool Has(std::uint32_t mask, int layer) { return mask >> (layer & 31) & 1; }
+
   static bool IsBehind(const PlacedPanel& a, const PlacedPanel& b) {
     const auto order = [](const PlacedPanel& panel) {
       return std::tuple(panel.camera, panel.panel ? panel.panel->sortingOrder : 0, panel.panel ? panel.panel->depth : 0,
@@ -114,9 +117,9 @@ class Collector {
     around.z += object.position.z;
     if (parts.panel) around.alpha *= parts.panel->alpha;
     if (parts.widget) around.alpha *= parts.widget->color.a;
-    if (around.alpha < 0.001f) return;
+    if (object.layer) around.layer = object.layer;
+    if (around.alpha < 0.001f || (parts.panel && !Has(mCamera->cullingMask, around.layer))) return;
     if (parts.panel) around.panel = AddPanel(parts, around);
-    around.panel = PanelForLayer(object.layer, around.panel);
 
     const std::size_t own = mPanels[around.panel].things.size();
     if (parts.widget || parts.collider) Add(object, parts, around);
@@ -127,7 +130,8 @@ class Collector {
   void Add(SceneObject& object, const Parts& parts, const Surroundings& around) {
     if (parts.widget) parts.widget->Fit();
     mPanels[around.panel].things.push_back({&object, parts.widget, parts.collider, around.place, around.scale,
-                                            around.alpha, parts.widget ? parts.widget->depth : 0});
+                                            around.alpha, parts.widget ? parts.widget->depth : 0,
+                                            Has(mCamera->eventReceiverMask, around.layer)});
   }
 
   void VisitChildren(const SceneObject& object, const Parts& parts, const Surroundings& around) {
@@ -167,21 +171,6 @@ class Collector {
     panel.clipping = true;
   }
 
-  // An object on another camera's layer leaves its panel for one of the same kind in front of that camera.
-  std::size_t PanelForLayer(int layer, std::size_t current) {
-    const int camera = mPanels[current].camera;
-    if (mLayers[camera] == layer) return current;
-    const auto other = std::find(mLayers.begin(), mLayers.end(), layer);
-    if (other == mLayers.end()) return current;
-    PlacedPanel moved = mPanels[current];
-    moved.things.clear();
-    moved.camera = int(other - mLayers.begin());
-    for (std::size_t i = 0; i < mPanels.size(); ++i)
-      if (mPanels[i].panel == moved.panel && mPanels[i].camera == moved.camera) return i;
-    mPanels.push_back(std::move(moved));
-    return mPanels.size() - 1;
-  }
-
   // A collider without a widget lies as deep as the lowest widget below its object.
   static void TakeDepthFromBelow(List<PlacedThing>& things, std::size_t own) {
     int lowest = INT_MAX;
@@ -190,13 +179,12 @@ class Collector {
     if (lowest != INT_MAX) things[own].depth = lowest;
   }
 
-  List<Weak<UICamera>> mCameras;
-  List<int> mLayers;                                    // of the cameras
+  const UICamera* mCamera = nullptr;
   List<PlacedPanel> mPanels;
 };
 
 bool Holds(const PlacedThing& thing, glm::vec2 point) {
-  if (!thing.collider) return false;
+  if (!thing.collider || !thing.canBeTouched) return false;
   const glm::vec4 box = thing.collider->LocalBounds();
   const glm::vec2 local = thing.place.Inverse(point);
   return local.x >= box.x && local.x <= box.z && local.y >= box.y && local.y <= box.w;

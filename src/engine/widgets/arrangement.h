@@ -22,6 +22,7 @@ struct PlacedThing {
   glm::vec2 scale;                                      // that it has, or will have when its tweens are through
   float alpha;
   int depth;
+  bool canBeTouched;                                    // its camera takes touches for its layer
 };
 
 struct PlacedPanel {

@@ -46,6 +46,8 @@ class Toggle : public Touchable {
 
   void HearClick() override;
   void Awake() override;
+  void OnEnable() override;
+  void OnDisable() override;
   void Relink(const Relinker& relink) override { relink(activeSprite); }
 
  private:
@@ -70,7 +72,10 @@ class ProgressBar : public Touchable {
 
  protected:
   bool IsUpright() const { return fillDirection >= Fill::BottomToTop; }
-  float PartAt(glm::vec2 point) const;                  // the value that a point of the screen stands for
+  bool IsBackwards() const { return fillDirection == Fill::RightToLeft || fillDirection == Fill::TopToBottom; }
+  float FromStart(float part) const { return IsBackwards() ? 1 - part : part; }   // of the axis, and back
+  virtual Weak<Widget> Track() const;                   // along which the value runs
+  virtual float PartAt(glm::vec2 point) const;          // the value that a point of the screen stands for
 
  private:
   float mValue = 0;
@@ -90,6 +95,13 @@ class ScrollBar : public Slider {
  public:
   float barSize = 1;                                    // part of the content that is seen
   void Show() override;
+
+ protected:
+  Weak<Widget> Track() const override { return Object().Get<Widget>(); }
+  float PartAt(glm::vec2 point) const override;
+
+ private:
+  float Handle(float whole) const;                      // length of the foreground
 };
 
 class InputField : public Touchable {

@@ -3,11 +3,13 @@
 #include "engine/widgets/events.h"
 #include "engine/widgets/widget.h"
 
-// Shows what stands below its own object. Several lie over each other: the higher depth is in front. An object whose
-// layer is that of another camera is shown by that one, in the same place.
+// Shows what stands below its own object. Several lie over each other: the higher depth is in front. An object on layer 0
+// counts to the layer of what it stands below.
 class UICamera : public Component {
  public:
   int depth = 0;
+  std::uint32_t cullingMask = ~0u;                      // one bit a layer: whose panels are shown
+  std::uint32_t eventReceiverMask = ~0u;                // whose objects can be touched
 
   void OnEnable() override;
   void OnDisable() override;

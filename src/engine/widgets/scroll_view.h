@@ -31,6 +31,7 @@ class ScrollView : public Component {
   bool RestrictWithinBounds(bool instant);              // false: nothing to do
   void SpringTo(glm::vec3 position, float strength = 13);   // of the panel's object
   void StopMoving();
+  void ContentChanged();                                // stays within the bounds, unless a finger holds it
   bool IsMoving() const { return mIsDragged || mIsSpringing || mMomentum != glm::vec2(0); }
   bool IsDragged() const { return mIsDragged; }
 
@@ -53,7 +54,7 @@ class ScrollView : public Component {
   void Spring();
   void RunOn();
 
-  glm::vec2 mMomentum{0};                               // units a second
+  glm::vec2 mMomentum{0}, mDragged{0};                  // units a second; units since the last frame
   glm::vec3 mTarget{0};
   float mStrength = 13;
   bool mIsDragged = false, mIsSpringing = false, mIsHeld = false, mSetsBars = false;

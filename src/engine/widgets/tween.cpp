@@ -5,7 +5,7 @@
 #include "engine/widgets/layout.h"
 #include "engine/widgets/scaling.h"
 
-static float BounceOut(float t) {
+static float Bounced(float t) {
   if (t < 1 / 2.75f) return 7.5625f * t * t;
   if (t < 2 / 2.75f) return t -= 1.5f / 2.75f, 7.5625f * t * t + 0.75f;
   if (t < 2.5f / 2.75f) return t -= 2.25f / 2.75f, 7.5625f * t * t + 0.9375f;
@@ -21,8 +21,8 @@ float Eased(Tweener::Method method, float part) {
     case EaseIn: return 1 - std::cos(part * 1.5707963f);
     case EaseOut: return std::sin(part * 1.5707963f);
     case EaseInOut: return (1 - std::cos(part * 3.1415927f)) / 2;
-    case BounceIn: return 1 - BounceOut(1 - part);
-    case BounceOut: return ::BounceOut(part);
+    case BounceIn: return 1 - Bounced(1 - part);
+    case BounceOut: return Bounced(part);
   }
   return part;
 }
@@ -86,7 +86,7 @@ static T Between(const T& from, const T& to, float factor) {
 }
 
 template <class Tween, class Value>
-static Tween& Start(SceneObject& object, float duration, const Value& from, const Value& to) {
+static Tween& BeginTween(SceneObject& object, float duration, const Value& from, const Value& to) {
   Tween& tween = object.GetOrAdd<Tween>();
   tween.from = from, tween.to = to, tween.duration = duration, tween.delay = 0;
   tween.style = Tweener::Style::Once, tween.method = Tweener::Method::EaseOut;
@@ -98,12 +98,12 @@ static Tween& Start(SceneObject& object, float duration, const Value& from, cons
 }
 
 TweenPosition& TweenPosition::Begin(SceneObject& object, float duration, glm::vec3 to) {
-  return Start<TweenPosition>(object, duration, object.position, to);
+  return BeginTween<TweenPosition>(object, duration, object.position, to);
 }
 void TweenPosition::Apply(float factor) { Object().position = Between(from, to, factor); }
 
 TweenScale& TweenScale::Begin(SceneObject& object, float duration, glm::vec3 to) {
-  return Start<TweenScale>(object, duration, object.scale, to);
+  return BeginTween<TweenScale>(object, duration, object.scale, to);
 }
 void TweenScale::Apply(float factor) {
   Object().scale = Between(from, to, factor);
@@ -111,7 +111,7 @@ void TweenScale::Apply(float factor) {
 }
 
 TweenRotation& TweenRotation::Begin(SceneObject& object, float duration, glm::vec3 to) {
-  return Start<TweenRotation>(object, duration, object.Angles(), to);
+  return BeginTween<TweenRotation>(object, duration, object.Angles(), to);
 }
 void TweenRotation::Apply(float factor) { Object().SetAngles(Between(from, to, factor)); }
 
@@ -131,13 +131,13 @@ void SetAlphaOf(SceneObject& object, float alpha) {
   else if (const Weak<Widget> widget = FirstWidget(object)) widget->SetAlpha(alpha);
 }
 TweenAlpha& TweenAlpha::Begin(SceneObject& object, float duration, float to) {
-  return Start<TweenAlpha>(object, duration, AlphaOf(object), to);
+  return BeginTween<TweenAlpha>(object, duration, AlphaOf(object), to);
 }
 void TweenAlpha::Apply(float factor) { SetAlphaOf(Object(), Between(from, to, factor)); }
 
 TweenColor& TweenColor::Begin(SceneObject& object, float duration, Colour4 to) {
   const Weak<Widget> widget = FirstWidget(object);
-  return Start<TweenColor>(object, duration, widget ? widget->color : Colour4(), to);
+  return BeginTween<TweenColor>(object, duration, widget ? widget->color : Colour4(), to);
 }
 void TweenColor::Apply(float factor) {
   if (const Weak<Widget> widget = FirstWidget(Object()))
@@ -145,12 +145,12 @@ void TweenColor::Apply(float factor) {
 }
 
 TweenWidth& TweenWidth::Begin(SceneObject& object, float duration, float to) {
-  return Start<TweenWidth>(object, duration, object.Get<Widget>()->width, to);
+  return BeginTween<TweenWidth>(object, duration, object.Get<Widget>()->width, to);
 }
 void TweenWidth::Apply(float factor) { Object().Get<Widget>()->width = Between(from, to, factor); }
 
 TweenHeight& TweenHeight::Begin(SceneObject& object, float duration, float to) {
-  return Start<TweenHeight>(object, duration, object.Get<Widget>()->height, to);
+  return BeginTween<TweenHeight>(object, duration, object.Get<Widget>()->height, to);
 }
 void TweenHeight::Apply(float factor) { Object().Get<Widget>()->height = Between(from, to, factor); }
 
