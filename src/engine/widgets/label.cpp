@@ -82,15 +82,17 @@ view::Align AlignOf(const Label& label) {
   }
 }
 
-// A caption that nobody coloured takes the ink that goes with its button.
+// A caption that nobody coloured takes the ink that goes with its button or toggle.
 Colour4 InkOf(const Label& label) {
   Colour4 ink = label.color;
   ink.a = 1;                                            // the canvas applies it to all of the label
   if (ink != Colour4()) return ink;
   const Weak<SceneObject> parent = label.Object().Parent();
-  const Weak<Button> button = parent ? parent->Get<Button>() : nullptr;
-  const Weak<Sprite> face = button ? parent->Get<Sprite>() : nullptr;
-  return face ? CaptionColour(face->spriteName, button->GetState()) : ink;
+  const Weak<Sprite> face = parent ? parent->Get<Sprite>() : nullptr;
+  if (!face) return ink;
+  if (const Weak<Button> button = parent->Get<Button>()) return CaptionColour(face->spriteName, button->GetState());
+  const Weak<Toggle> toggle = parent->Get<Toggle>();
+  return toggle && toggle->Value() ? CaptionColour(face->spriteName + "On", Button::State::Normal) : ink;
 }
 
 TextStyle StyleOf(const Label& label) {
