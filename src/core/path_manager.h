@@ -1,11 +1,10 @@
 // Where things are: the folder that the client may write to, and the paths of everything that is loaded by name.
 #pragma once
+#include "engine/device/files.h"
 #include "engine/lang/format.h"
 
 namespace PathManager {
-// It ends in "/". Set by the program's start (--data) before anything else.
-const std::string& GetPersistentPath();
-void SetPersistentPath(std::string folder);
+inline std::string GetPersistentPath() { return PersistentFolder(); }   // ends in "/"
 std::string GetResourceCachePath();
 std::string GetLoadingPath();
 std::string GetDepotNoticeBoardPath();
@@ -58,6 +57,7 @@ inline constexpr ResourcePath
     GetExtraPartIconPath{"Gui/Icons/Items/{0}"},
     GetSubPartsIconPath{"Gui/Icons/Items/{0}"},
     GetMedalWallPath{"Gui/Icons/Items/{0}"},
+    GetCoinIconPath{"Gui/Icons/WebshopIcons/shangchnegdaibi_{0}"},
     GetMilitaryRankIconPath{"Gui/Icons/MilitaryRank/{0}"},
     GetNewMilitaryRankIconPath{"Gui/Icons/MilitaryRankSmall/{0}"},
     GetNavalSkinIconPath{"Gui/Icons/NavalPort/SkinBuilding/{0}"},

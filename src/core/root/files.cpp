@@ -9,6 +9,7 @@
 
 #include "engine/device/files.h"
 #include "engine/lang.h"
+#include "engine/lang/parse.h"
 
 namespace fs = std::filesystem;
 

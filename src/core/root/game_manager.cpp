@@ -4,16 +4,23 @@
 #include "core/dates.h"
 #include "core/files.h"
 #include "core/game_prefs.h"
+#include "core/global_variables.h"
 #include "core/log_subsystem.h"
 #include "core/main_thread.h"
 #include "core/path_manager.h"
 #include "core/scene_manager.h"
 #include "core/stage_manager.h"
 #include "core/timers.h"
+#include "data/global/facet.h"
+#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "ui/common/dialogs.h"
+#include "ui/framework/ui_base.h"
+#include "ui/framework/ui_manager.h"
 
 using enum SubSystemType;
+constexpr double kBackPause = 0.5;   // seconds; a second press within them is dropped
 
 constexpr SubSystemType kStartOrder[] = {
     ConsoleManager,        Log,          SubSystemType::TimerManager, EventDispatcher, ResourceManager,
@@ -68,6 +75,29 @@ void GameManager::UnRegisteMsgFunc(const MessageProcessor& func, int cmdType, in
 void GameManager::Update() {
   UIRunTaskManager::Run();
   GamePrefs::SaveChanges();
+}
+
+void GameManager::ClearPlayerDatas() { ForgetPlayer(); }
+
+// Servers forget a client that was away for too long.
+void GameManager::OnApplicationPause(bool isPaused) {
+  const StageType stage = StageManager().GetCurStageType();
+  if (stage != StageType_Arena && stage != StageType_Depot && stage != StageType_SLG) return;
+  double& start = Instance().mPauseStart;
+  if (isPaused) return void(start = gClock.seconds);
+  if (gClock.seconds - start <= GameUtil::GetStdGlobalVariablesInt(155, 60)) return;
+  ShowDialog(DialogData(Localise("ID_BackGround_WaitTimeLongTip"), Localise("ID_OK"), StageManagerSubsystem::EnterLoginStage));
+}
+
+void GameManager::OnApplicationFocus(bool hasFocus) {
+  if (!hasFocus && StageManager().GetCurStageType() == StageType_Arena) HandleMessage(MsgType_Arena, MsgCmd_GameLoseFocus);
+}
+
+void GameManager::OnBackKey() {
+  double& last = Instance().mEscTime;
+  if (last >= 0 && gClock.seconds - last <= kBackPause) return;
+  last = gClock.seconds;
+  UIManager().BackUIFrame();
 }
 
 bool GameManager::DebugMode() {

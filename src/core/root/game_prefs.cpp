@@ -24,8 +24,9 @@ const char* ToText(PrefsType key) {
 static bool IsSecret(PrefsType key) { return key == PrefsType_Password || key == PrefsType_GuestPassword; }
 
 void GamePrefs::LoadGamePrefs() {
-  gPreferences.Open(PathManager::GetPersistentPath() + "preferences.json");
-  gSecrets.Open(PathManager::GetPersistentPath());
+  const std::string folder = PathManager::GetPersistentPath();
+  gPreferences.Open(folder.empty() ? "" : folder + "preferences.json");
+  gSecrets.Open(folder);
 }
 void GamePrefs::SaveGamePrefs() { gPreferences.Save(); }
 void GamePrefs::SaveChanges() {

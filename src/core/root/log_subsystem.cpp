@@ -9,6 +9,7 @@
 #include "core/files.h"
 #include "core/game_manager.h"
 #include "core/path_manager.h"
+#include "engine/lang/parse.h"
 
 static const StartSubsystem<LogSubsystem> kStart{SubSystemType::Log};
 

@@ -2,13 +2,18 @@
 #include "core/scene_manager.h"
 
 #include "core/game_manager.h"
+#include "core/global_variables.h"
+#include "core/dates.h"
 #include "core/path_manager.h"
 #include "core/resources.h"
 #include "core/stage_manager.h"
 #include "core/type_events.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "engine/scene/scene_tree.h"
+#include "ui/framework/ui_base.h"
+#include "ui/framework/ui_manager.h"
 
 static const StartSubsystem<SceneManagerSubsystem> kStart{SubSystemType::SceneManager};
 
@@ -35,7 +40,10 @@ void SceneManagerSubsystem::AsyncSwitchScene(const std::string& name, Callback c
   LoadLoadingScene();
 }
 
+static Weak<UIManagerSubsystem> Screens() { return GameManager::Find<UIManagerSubsystem>(SubSystemType::UIManager); }
+
 void SceneManagerSubsystem::LoadLoadingScene() {
+  if (Screens()) Screens()->ClearAllUI();
   ResourceManagerSubsystem::DeleteSceneTmpObject();
   Scene().Clear();
   Scene().NewObject("LoadingScene").Add<AsynSceneLoading>();
@@ -64,7 +72,7 @@ void AsynSceneLoading::OnLoadScene(const Any& body) {
 // The first scene of a run waits for the loading screen's light to have played, too.
 void AsynSceneLoading::FinshedLoadScene() {
   const bool isFirst = GameManager::StageManager().GetLastStageType() == StageType_None;
-  const bool hasLight = GameManager::Find<ISubsystem>(SubSystemType::UIManager).Get();
+  const bool hasLight = Screens() && Screens()->GetLoadingUI();
   if (isFirst && hasLight && !std::exchange(mIsHalfFinished, true)) return;
   ClearTypeEvents();
   GameManager::SceneManager().mIsSwitching = false;
@@ -72,5 +80,10 @@ void AsynSceneLoading::FinshedLoadScene() {
   GameManager::HandleMessage(MsgType_Scene, MsgCmd_Scene_Finished, SceneManagerSubsystem::LoadSceneName());
 }
 
-std::string SceneManagerSubsystem::DepotSceneName() { return "LevelChoujiang"; }
+std::string SceneManagerSubsystem::DepotSceneName() {
+  const std::string names(Trim(GameUtil::GetStdGlobalVariablesString(15)));
+  if (GameUtil::GetStdGlobalVariablesInt(15) <= 0 || names.empty()) return "LevelChoujiang";
+  const List<std::string> parts = Split(names, "|");
+  return parts.size() > 1 && GameUtil::IsNight() ? parts[1] : parts[0];
+}
 std::string SceneManagerSubsystem::LodSceneDesc() { return Localise(mCurSceneDesc); }

@@ -32,42 +32,47 @@ static std::string Shipped(int language, const char* ending = "") {
   return AssetFile(Format("Datas/Languages/{0}{1}.bytes", kNames[language], ending));
 }
 
-bool UpdateLanguageMetaData(std::string_view datas, const std::string& version) {
-  const auto texts = Gunzip(datas);
-  return texts && WriteFileAtomically(GetLanguageDataPath(LangType), *texts) &&
-         WriteFileAtomically(GetLanguageDataHotMD5Path(LangType), version);
-}
-
-// The digest decides whether a pack is unpacked again. A damaged pack leaves the texts that are there.
-static void UnpackIfChanged(const std::string& pack, const std::string& version) {
-  const std::string data = GetLanguageDataPath(LangType);
-  if (std::filesystem::exists(data) && ReadFile(GetLanguageDataHotMD5Path(LangType)) == version) return;
-  if (!UpdateLanguageMetaData(ReadFile(pack).value_or(""), version))
-    LogError(Data, "cannot unpack the texts {0}", pack);
-}
-
 // Count, then key, four unused bytes and text for each; the first text of a key counts.
 static TextsByKey ReadTexts(std::string_view data) {
   TextsByKey texts;
-  Guard("a language file", [&] {
-    ByteReader reader(data);
-    for (auto left = reader.Read(); left > 0; --left) {
-      std::string key = FromUtf8(reader.ReadText());
-      reader.Read();
-      texts.try_emplace(std::move(key), Replace(FromUtf8(reader.ReadText()), "\\n", "\n"));
-    }
-  });
+  ByteReader reader(data);
+  for (auto left = reader.Read(); left > 0; --left) {
+    std::string key = FromUtf8(reader.ReadText());
+    reader.Read();
+    texts.try_emplace(std::move(key), Replace(FromUtf8(reader.ReadText()), "\\n", "\n"));
+  }
   return texts;
 }
 
-void ReloadLanguageByte() {
+bool UpdateLanguageMetaData(std::string_view datas, const std::string& version) {
+  const auto texts = Gunzip(datas);
+  return texts && Guard("new texts", [&] { ReadTexts(*texts); }) &&
+         WriteFileAtomically(GetLanguageDataPath(LangType), *texts) &&
+         WriteFileAtomically(GetLanguageDataHotMD5Path(LangType), version);
+}
+
+static bool Unpack(const std::string& pack, const std::string& version) {
+  if (UpdateLanguageMetaData(ReadFile(pack).value_or(""), version)) return true;
+  LogError(Data, "cannot unpack the texts {0}", pack);
+  return false;
+}
+
+// The digest tells whether the pack changed. A damaged download leaves the texts that are there.
+void CheckLanguageData() {
+  const bool isUnpacked = std::filesystem::exists(GetLanguageDataPath(LangType));
+  const std::string saved = isUnpacked ? ReadFile(GetLanguageDataHotMD5Path(LangType)).value_or("") : "";
   const std::string downloaded = GetLanguageDataHotPath(LangType);
-  if (std::filesystem::exists(downloaded))
-    UnpackIfChanged(downloaded, Md5OfFile(downloaded));
-  else if (const auto version = ReadFile(Shipped(LangType, "MD5")))
-    UnpackIfChanged(Shipped(LangType), *version);
-  const auto data = ReadFile(GetLanguageDataPath(LangType));
-  SetLocalTexts(data ? ReadTexts(*data) : TextsByKey());
+  if (const std::string version = Md5OfFile(downloaded); !version.empty())
+    if (version == saved || Unpack(downloaded, version) || !saved.empty()) return;
+  const std::string version = ReadFile(Shipped(LangType, "MD5")).value_or("");
+  if (!version.empty() && version != saved) Unpack(Shipped(LangType), version);
+}
+
+void ReloadLanguageByte() {
+  CheckLanguageData();
+  TextsByKey texts;
+  if (const auto data = ReadFile(GetLanguageDataPath(LangType))) Guard("the texts", [&] { texts = ReadTexts(*data); });
+  SetLocalTexts(std::move(texts));
 }
 
 void InitLoc() {

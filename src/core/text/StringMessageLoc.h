@@ -5,9 +5,24 @@
 #include <string_view>
 
 enum SLanguageType {
-  Language_SimpleChinese, Language_OldChinese, Language_English, Language_Thai, Language_Japanese, Language_Keroa,
-  Language_Russan, Language_Idonesia, Language_Vietnam, Language_German, Language_EnglishMarsel, Language_EnglishRavelund,
-  Language_French, Language_Turkish, Language_Italy, Language_Spain, Language_Portuguese, Language_MAX
+  Language_SimpleChinese,
+  Language_OldChinese,
+  Language_English,
+  Language_Thai,
+  Language_Japanese,
+  Language_Keroa,
+  Language_Russan,
+  Language_Idonesia,
+  Language_Vietnam,
+  Language_German,
+  Language_EnglishMarsel,
+  Language_EnglishRavelund,
+  Language_French,
+  Language_Turkish,
+  Language_Italy,
+  Language_Spain,
+  Language_Portuguese,
+  Language_MAX
 };
 
 namespace StringMessageLoc {
@@ -19,5 +34,6 @@ void ReloadLanguageByte();                              // a pack was downloaded
 std::string GetLanguageDataHotPath(int language);       // where the download of a pack puts it
 std::string GetLanguageDataPath(int language);          // the pack in use, unpacked
 std::string GetLanguageDataHotMD5Path(int language);    // the digest of that pack
+void CheckLanguageData();                               // unpacks a pack that is new
 bool UpdateLanguageMetaData(std::string_view datas, const std::string& version);
 }

@@ -1,5 +1,5 @@
-// The folder in which the game's rules lie on the device: {persistent}4.0.2_DABASE/data0/. It holds a list of the tables,
-// an index for each and one file with all their rows, unpacked from the archive that was downloaded or shipped.
+// Where the game's rules lie on the device: {persistent}4.0.2_DABASE/data0/ holds a list of the tables, an index for each
+// and one file with all their rows, unpacked from the archive that was downloaded or shipped.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -19,11 +19,13 @@ std::string GetDestMetaDataRoot();
 std::string GetHotUpdateMetaDataPath();                 // where the download of a new archive puts it
 void CheckDataBaseDirection();                          // makes the folder for that
 
-// Unpacks the downloaded archive, else the shipped one, if it isn't the one that the folder was made from. An archive that
-// can't be unpacked leaves the folder as it was.
+// Unpacks the downloaded archive, else the shipped one, unless the folder was made from it. An archive that can't be
+// unpacked, a full disk or a sudden end leave the folder as it was.
 void CheckMetaData();
 bool UpdateMetaData(const std::string& archive, const std::string& version);
+void ForgetVersion();                                   // the next check unpacks again
 
+// None when there is no such file; damaged ones throw GameError.
 std::optional<List<std::string>> GetManifestList();
 std::optional<MetaDataIndexCollection> GetMetaDataIndexCollection(const std::string& metaDataName);
 // A row; fewer bytes at the end of the file, none without a row file. They last until the next call.

@@ -1,6 +1,9 @@
 // The tables in use: where their rows lie, and those that were read.
 #include "data/tables/meta_data.h"
 
+#include <sys/mman.h>
+
+#include <cstdlib>
 #include <unordered_map>
 
 #include "data/tables/MetaDataSerializer.h"
@@ -9,10 +12,10 @@
 
 struct Table {
   const Record* record;
-  MetaDataIndexCollection index;
+  MetaDataIndexCollection unread;   // where the rows lie that nobody asked for so far
   RowsById rows;
-  bool isComplete = false;
-  bool isChanged = false;   // by a test
+  const void* blank = nullptr;   // what their ids give while there is no row file
+  RowsById replaced;             // by a test; none: there was no such row, or it was unread
 };
 
 static auto& KnownRecords() {
@@ -29,11 +32,22 @@ const Record* FindRecord(std::string_view name) {
   return record == KnownRecords().end() ? nullptr : record->second;
 }
 
-// Rows are never freed: whoever holds one, holds it for the whole run, also after an update of the rules.
-using OwnedRow = std::unique_ptr<void, void (*)(void*)>;
-static const void* Keep(OwnedRow row) {
-  static auto& rows = *new std::vector<OwnedRow>;
-  return rows.emplace_back(std::move(row)).get();
+// Rows are never freed: whoever holds one, holds it for the whole run, also after an update of the rules. So they lie
+// in blocks of the size of a large page, which the system hands out in one piece.
+static char* gRoom = nullptr;
+static std::size_t gRoomLeft = 0;
+
+void* RoomForRow(std::size_t size) {
+  constexpr std::size_t kBlock = 2 << 20, kAlignment = alignof(std::max_align_t);
+  size = (size + kAlignment - 1) / kAlignment * kAlignment;
+  if (size > gRoomLeft) {
+    static auto& blocks = *new std::vector<void*>;
+    gRoom = static_cast<char*>(blocks.emplace_back(std::aligned_alloc(kBlock, kBlock)));
+    gRoomLeft = kBlock;
+    madvise(gRoom, kBlock, MADV_HUGEPAGE);
+  }
+  gRoomLeft -= size;
+  return std::exchange(gRoom, gRoom + size);
 }
 
 static void ReadColumn(const Column& column, ByteReader& reader, char* row) {
@@ -48,27 +62,31 @@ static void ReadColumn(const Column& column, ByteReader& reader, char* row) {
 }
 
 // A row may end before the last column, and may go on behind it: older and newer clients share the tables.
-static OwnedRow ReadRow(const Record& record, std::string_view bytes) {
-  OwnedRow row(record.make(), record.drop);
-  char* start = static_cast<char*>(row.get());
-  auto& columnsRead = *reinterpret_cast<std::int32_t*>(start + record.columnsRead);
+static void ReadColumns(const Record& record, std::string_view bytes, char* row) {
+  auto& columnsRead = *reinterpret_cast<std::int32_t*>(row + record.columnsRead);
   ByteReader reader(bytes);
   for (const Column& column : record.columns) {
     if (reader.AtEnd()) break;
-    ReadColumn(column, reader, start);
+    ReadColumn(column, reader, row);
     ++columnsRead;
   }
+}
+
+static const void* ReadRow(const Record& record, std::string_view bytes) {
+  void* row = RoomForRow(record.size);
+  record.make(row);
+  ReadColumns(record, bytes, static_cast<char*>(row));
   return row;
 }
 
 static const void* FindRowIn(Table& table, std::int32_t id) {
   if (const void* const* row = table.rows.TryGet(id)) return *row;
-  const MetaDataIndexInfo* place = table.index.TryGet(id);
+  const MetaDataIndexInfo* place = table.unread.TryGet(id);
   if (!place) return nullptr;
   const auto bytes = MetaDataSerializer::GetMetaDataBytes(place->StartIndex, place->Length);
-  const void* row = Keep(ReadRow(*table.record, bytes.value_or("")));
-  if (bytes) table.rows.Add(id, row);
-  return row;
+  if (!bytes) return table.blank ? table.blank : table.blank = ReadRow(*table.record, "");
+  table.unread.Remove(id);   // a damaged row fails once, then there is none
+  return table.rows[id] = ReadRow(*table.record, *bytes);
 }
 
 const void* FindRow(const Record& record, std::int32_t id, bool printError) {
@@ -83,34 +101,47 @@ const RowsById& AllRows(const Record& record) {
   const auto found = gTables.find(&record);
   if (found == gTables.end()) return none;
   Table& table = found->second;
-  if (!table.isComplete)
-    for (auto& [id, place] : table.index) FindRowIn(table, id);
-  table.isComplete = true;
+  for (const auto& [id, place] : table.unread) FindRowIn(table, id);
   return table.rows;
+}
+
+// Tables without a record are those of newer clients.
+static void ReadIndexes() {
+  gTables.clear();
+  for (const std::string& name : MetaDataSerializer::GetManifestList().value_or(List<std::string>())) {
+    const Record* record = FindRecord(name);
+    if (!record) continue;
+    auto index = MetaDataSerializer::GetMetaDataIndexCollection(name);
+    gTables[record] = {record, index ? std::move(*index) : MetaDataIndexCollection()};
+  }
 }
 
 void OpenMetaData() {
   MetaDataSerializer::Clear();
   MetaDataSerializer::CheckMetaData();
-  gTables.clear();
-  for (const std::string& name : MetaDataSerializer::GetManifestList().value_or(List<std::string>())) {
-    const Record* record = FindRecord(name);
-    if (!record) continue;
-    Table& table = gTables[record] = {record};
-    Guard("the index of a table", [&] {
-      table.index = MetaDataSerializer::GetMetaDataIndexCollection(name).value_or(MetaDataIndexCollection());
-    });
-  }
+  if (Guard("the rules", ReadIndexes)) return;
+  MetaDataSerializer::ForgetVersion();   // damaged on the disk: unpack them once more
+  MetaDataSerializer::CheckMetaData();
+  Guard("the rules", ReadIndexes);
 }
 
-void SetRow(const Record& record, void* row) {
+void SetRow(const Record& record, const void* row) {
+  const std::int32_t id = *static_cast<const std::int32_t*>(row);
   Table& table = gTables[&record];
   table.record = &record;
-  table.isChanged = true;
-  table.rows[*static_cast<const std::int32_t*>(row)] = Keep(OwnedRow(row, record.drop));
+  const void* const* old = table.rows.TryGet(id);
+  if (!table.replaced.Contains(id)) table.replaced.Add(id, old ? *old : nullptr);
+  table.rows[id] = row;
 }
+
 void ForgetSetMetaData() {
-  std::erase_if(gTables, [](const auto& entry) { return entry.second.isChanged && entry.second.index.Count() == 0; });
-  for (auto& [record, table] : gTables)
-    if (table.isChanged) table = {record, std::move(table.index)};
+  for (auto& [record, table] : gTables) {
+    for (const auto& [id, old] : table.replaced) {
+      if (old)
+        table.rows[id] = old;
+      else
+        table.rows.Remove(id);
+    }
+    table.replaced.Clear();
+  }
 }

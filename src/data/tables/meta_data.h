@@ -12,7 +12,7 @@
 
 enum class ColumnType : std::uint8_t { Int, Float, Bool, Text, LocalText };
 struct Column {
-  const char* name;
+  std::string_view name;
   std::uint32_t offset;                                 // of its field in the record
   ColumnType type;
 };
@@ -20,17 +20,15 @@ struct Column {
 // WorldMap: lists of numbered columns end at a value of -1. Older: there are no lists, and empty texts count as absent.
 enum class RecordShape : std::uint8_t { Common, WorldMap, Older };
 struct Record {
-  const char* name;
+  std::string_view name;
   std::span<const Column> columns;                      // in the order of the stored row; the first is the id
   RecordShape shape;
-  std::uint32_t columnsRead;                            // offset of the field that counts them
-  void* (*make)();
-  void (*drop)(void* row);
+  std::uint32_t size, columnsRead;                      // bytes of a row, and where the field that counts them stands
+  void (*make)(void* room);
 };
 template <class T>
-constexpr Record MakeRecord(const char* name, std::span<const Column> columns, RecordShape shape) {
-  return {name, columns, shape, offsetof(T, columnsRead), [] { return static_cast<void*>(new T); },
-          [](void* row) { delete static_cast<T*>(row); }};
+constexpr Record MakeRecord(std::string_view name, std::span<const Column> columns, RecordShape shape) {
+  return {name, columns, shape, sizeof(T), offsetof(T, columnsRead), [](void* room) { new (room) T; }};
 }
 struct Records {                                        // makes records known by their names
   Records(std::initializer_list<const Record*> records);
@@ -110,7 +108,8 @@ template <class Value, RecordType T>
 List<Value> GetPropertyList(const Row<T>& row, std::string_view prefix) { return GetPropertyList<Value>(*row, prefix); }
 
 // Tests put rows in, by their first column, and forget them again: SetMetaData(StdCannonBall{.ID = 7, .param1 = 30}).
-void SetRow(const Record& record, void* row);
+void SetRow(const Record& record, const void* row);
+void* RoomForRow(std::size_t size);
 template <RecordType T>
-void SetMetaData(T row) { SetRow(T::kRecord, new T(std::move(row))); }
+void SetMetaData(T row) { SetRow(T::kRecord, new (RoomForRow(sizeof row)) T(std::move(row))); }
 void ForgetSetMetaData();

@@ -1,9 +1,7 @@
 // Unpacks zip archives and computes digests, piece by piece, so that large files need little memory.
 #include "data/tables/unpack.h"
 
-#include <fcntl.h>
 #include <openssl/evp.h>
-#include <unistd.h>
 #include <zip.h>
 #include <zlib.h>
 
@@ -69,14 +67,6 @@ static bool UnpackFile(zip_t* archive, zip_int64_t index, const std::filesystem:
   return count == 0 && file;
 }
 
-// A power cut after an update must not leave empty files behind.
-static void Flush(const std::string& folder) {
-  const int file = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-  if (file < 0) return;
-  syncfs(file);
-  close(file);
-}
-
 bool Unpack(const std::string& archive, const std::string& folder) {
   const std::unique_ptr<zip_t, decltype(&zip_discard)> zip(zip_open(archive.c_str(), ZIP_RDONLY, nullptr), zip_discard);
   if (!zip) return false;
@@ -88,6 +78,5 @@ bool Unpack(const std::string& archive, const std::string& folder) {
     std::filesystem::create_directories(name.ends_with('/') ? path : path.parent_path(), fault);
     if (fault || (!name.ends_with('/') && !UnpackFile(zip.get(), i, path))) return false;
   }
-  Flush(folder);
   return true;
 }

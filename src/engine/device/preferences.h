@@ -9,7 +9,7 @@ class Preferences {
  public:
   using Value = std::variant<std::int64_t, double, std::string>;
 
-  void Open(std::string file);   // a file that can't be read counts as empty
+  void Open(std::string file);   // one that can't be read counts as empty; no name: nothing is written
   template <class T>
   T Get(const std::string& name, T fallback) const {   // the fallback also when the value is of another kind
     const auto found = mValues.find(name);

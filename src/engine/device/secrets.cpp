@@ -51,7 +51,9 @@ std::optional<std::string> Decrypt(std::string_view key, std::string_view sealed
 }
 
 void Secrets::Open(const std::string& folder) {
-  mFile = folder + "/secrets.bin", mSecrets.clear();
+  mFile.clear(), mSecrets.clear();
+  if (folder.empty()) return;
+  mFile = folder + "/secrets.bin";
   mKey = ReadFile(folder + "/secrets.key").value_or("");
   if (mKey.size() != kKeySize) {
     mKey = RandomBytes(kKeySize);

@@ -8,7 +8,8 @@
 
 class Secrets {
  public:
-  void Open(const std::string& folder);   // holds secrets.bin and secrets.key; damaged ones count as empty
+  // The folder holds secrets.bin and secrets.key; damaged ones count as empty. No folder: nothing is written.
+  void Open(const std::string& folder);
   std::optional<std::string> Get(const std::string& name) const;
   bool Set(const std::string& name, const std::string& secret);   // written at once; false: the disk refused
   bool Remove(const std::string& name);
