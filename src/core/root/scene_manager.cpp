@@ -40,13 +40,21 @@ void SceneManagerSubsystem::AsyncSwitchScene(const std::string& name, Callback c
   LoadLoadingScene();
 }
 
+static bool BringIn(const std::string& name) {
+  const std::string path = PathManager::GetABScenePath(name);
+  if (!HasTemplate(path)) return false;
+  Scene().Adopt(NewFromTemplate(path)).name = name;
+  return true;
+}
+
 static Weak<UIManagerSubsystem> Screens() { return GameManager::Find<UIManagerSubsystem>(SubSystemType::UIManager); }
 
 void SceneManagerSubsystem::LoadLoadingScene() {
   if (Screens()) Screens()->ClearAllUI();
   ResourceManagerSubsystem::DeleteSceneTmpObject();
   Scene().Clear();
-  Scene().NewObject("LoadingScene").Add<AsynSceneLoading>();
+  BringIn("LoadingScene");
+  Scene().NewObject("AsynSceneLoading").Add<AsynSceneLoading>();
   mIsSwitching = true, mIsAnnounced = false;
 }
 
@@ -58,13 +66,11 @@ void SceneManagerSubsystem::Update() {
 }
 
 void AsynSceneLoading::OnLoadScene(const Any& body) {
-  const std::string name = body.Get<std::string>(), path = PathManager::GetABScenePath(name);
-  auto scene = HasTemplate(path) ? NewFromTemplate(path) : nullptr;
-  if (!scene) {
+  const std::string name = body.Get<std::string>();
+  if (!BringIn(name)) {
     LogError(Assets, "[Scene Loading] Scene Load Failed : {0}", name);
     return GameManager::HandleMessage(MsgType_Scene, MsgCmd_Scene_Failded, name);
   }
-  Scene().Adopt(std::move(scene)).name = name;
   GameManager::HandleMessage(MsgType_Scene, MsgCmd_Scene_Progress, 1.f);
   FinshedLoadScene();
 }
