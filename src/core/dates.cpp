@@ -38,11 +38,6 @@ std::int64_t UnixSecondsOf(const DateTime& local) {
 
 DateTime Now() { return LocalTime(gClock.UnixMilliseconds() / 1000); }
 
-bool GameUtil::IsNight() {
-  const int hour = Now().hour;
-  return hour < 6 || hour >= 18;
-}
-
 int DateTime::DayNumber() const {
   std::tm fields = ToTm({year, month, day});
   return int(timegm(&fields) / 86400);

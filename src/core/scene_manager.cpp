@@ -1,9 +1,9 @@
 // The two halves of a change of scene: away with the old one, and in with the new.
 #include "core/scene_manager.h"
 
+#include "core/calendar.h"
 #include "core/game_manager.h"
 #include "core/global_variables.h"
-#include "core/dates.h"
 #include "core/path_manager.h"
 #include "core/resources.h"
 #include "core/stage_manager.h"
