@@ -7,12 +7,14 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tween.h"
+#include "ui/common/goods.h"
 #include "ui/doors.h"
 #include "ui/framework/objects.h"
 
 const TemplateOf<DialogUILogic> kDialog{"DialogFrame"};
 const TemplateOf<LoadingDialog> kLoadingDialog{"DialogFrame"};
 const TemplateOf<NewDialogUILogic> kNewDialog{"NewDialogFrame"};
+const TemplateOf<CostDialogUILogic> kCostDialog{"CostDialogFrame"};
 
 AnyDialog::AnyDialog() { SetNewUI(); }
 AnyDialog::~AnyDialog() = default;
@@ -119,5 +121,20 @@ void NewDialogUILogic::OnClose() {
 }
 void NewDialogUILogic::PlaceButtons() {
   if (HasTwoButtons()) AnyDialog::PlaceButtons({125, -100}, {-125, -100});
+  else mOKButton.Object().position = {0, -100, 0};
+}
+
+void CostDialogUILogic::ReloadDatas() {
+  NewDialogUILogic::ReloadDatas();
+  const auto cost = mData.As<CostDialogData>();
+  mIcon->spriteName = GameUtil::GetCurrencyIcon(cost->mMoneyType);
+  mNum->text = ToText(cost->mMoneyNum);
+}
+void CostDialogUILogic::OnUpdate() {
+  NewDialogUILogic::OnUpdate();
+  if (const auto cost = mData.As<CostDialogData>()) mDesc2->text = cost->mDesc2;
+}
+void CostDialogUILogic::PlaceButtons() {
+  if (HasTwoButtons()) AnyDialog::PlaceButtons({110, -165}, {-110, -165});
   else mOKButton.Object().position = {0, -100, 0};
 }

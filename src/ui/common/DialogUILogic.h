@@ -65,3 +65,17 @@ class NewDialogUILogic : public AnyDialog {
  protected:
   void PlaceButtons() override;
 };
+
+// Before the player spends something.
+class CostDialogUILogic : public NewDialogUILogic {
+ public:
+  void ReloadDatas() override;
+  void OnUpdate() override;
+
+ protected:
+  void PlaceButtons() override;
+
+ private:
+  Child<Label> mDesc2{this, "Desc"}, mIconDesc{this, "IconDesc", "ID_Guild_CurOwn"}, mNum{this, "Num"};
+  Child<Sprite> mIcon{this, "Icon"};
+};

@@ -3,9 +3,11 @@
 
 #include "core/game_manager.h"
 #include "core/stage_manager.h"
+#include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
+#include "messages/EErrorCode.h"
 
 const TemplateOf<ToastUILogic> kTemplate{"ToastFrame"};
 static constexpr float kHurriedSeconds = 0.3f;
@@ -23,6 +25,12 @@ void ShowToast(const ToastData& Data, bool Force) {
   toasts.Add(Data);
 }
 void ShowToast(const std::string& text) { ShowToast(ToastData{.mDesc = text}); }
+
+static std::string ParseError(const std::string& key) { return Localise(HasLocalText(key) ? key : "ID_" + key); }
+void ShowErrorMsg(std::uint32_t Error, bool Force) {
+  ShowToast({.mDesc = ParseError(ToText(PROTO_ERROR::EErrorCode(Error)))}, Force);
+}
+
 void SetPauseToast(bool IsPause) { GetUI<ToastUILogic>().mIsPauseToast = IsPause; }
 void SetPauseType(PauseType pauseType) { GetUI<ToastUILogic>().pauseType = pauseType; }
 void SetClearToast() { GetUI<ToastUILogic>().mToastDatas.clear(); }

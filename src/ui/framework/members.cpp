@@ -61,9 +61,10 @@ void NodeMember::Find(MemberOwner& owner, List<std::string>& missing) {
   const bool optional = path.ends_with('?');
   if (optional) path.remove_suffix(1);
   const SceneObject& root = *owner.GetGameObject();
-  if (mKind) mComponent = FindUIComponet(root, path, *mKind);
+  if (path == ".") mObject = owner.GetGameObject(), mComponent = mKind ? mKind->get(root) : nullptr;
+  else if (mKind) mComponent = FindUIComponet(root, path, *mKind);
   if (mComponent) mObject = &mComponent->Object();
-  else if (!mKind) mObject = GetUIGameObject(root, path);
+  else if (!mKind && !mObject) mObject = GetUIGameObject(root, path);
   if (gOnLookup) Tell(owner, path, mKind, optional, mObject);
   if (!mObject && !optional) missing.emplace_back(path);
   if (mObject && mCaption) SetCaption(*mObject, Localise(mCaption));
@@ -118,10 +119,11 @@ struct Subscription : Component {
 
 WhileShown::WhileShown(MemberOwner* owner, const Listener& listener, std::initializer_list<AnyNotification*> notifications)
     : Member(owner), mListener(listener), mNotifications(notifications) {}
-WhileShown::~WhileShown() = default;
+WhileShown::~WhileShown() { Destroy(mSubscription); }
 
 void WhileShown::Find(MemberOwner& owner, List<std::string>&) {
   auto& subscription = owner.GetGameObject()->Add<Subscription>();
+  mSubscription = &subscription;
   subscription.listener = mListener, subscription.notifications = mNotifications;
   if (subscription.IsRunning()) subscription.OnEnable();   // it was enabled before it knew for what
 }

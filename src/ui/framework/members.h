@@ -57,8 +57,8 @@ class Member {
   virtual void Find(MemberOwner& owner, List<std::string>& missing) = 0;
 };
 
-// A node by its name below the owner's root. "Row/Label" names a node below another; "Mark?" may be missing: test it
-// before use. Any other missing node is reported once, and `->` on it throws.
+// A node by its name below the owner's root. "Row/Label" names a node below another, "." the root itself. "Mark?" may be
+// missing: test it before use. Any other missing node is reported once, and `->` on it throws.
 class NodeMember : public Member {
  public:
   explicit operator bool() const { return mObject.Get() != nullptr; }
@@ -97,8 +97,8 @@ class Child : public NodeMember {
   Child(MemberOwner* owner, const char* path, const char* caption = nullptr)
       : NodeMember(owner, path, &kKindOf<T>, caption) {}
   template <class Screen, class Base>
-  Child(Screen* owner, const char* path, void (Base::*changed)())
-      : NodeMember(owner, path, &kKindOf<T>), mChanged(owner, changed) {}
+  Child(Screen* owner, const char* path, void (Base::*changed)(), const char* caption = nullptr)
+      : NodeMember(owner, path, &kKindOf<T>, caption), mChanged(owner, changed) {}
   T* operator->() const { return &**this; }
   T& operator*() const { return static_cast<T&>(Checked(mComponent)); }
 
@@ -153,4 +153,5 @@ class WhileShown : public Member {
   void Find(MemberOwner& owner, List<std::string>& missing) override;
   const Listener mListener;
   const List<AnyNotification*> mNotifications;
+  Weak<Component> mSubscription;
 };

@@ -5,6 +5,7 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/tween.h"
+#include "ui/common/durations.h"
 #include "ui/framework/gui_timer.h"
 #include "ui/framework/ui_manager.h"
 
@@ -179,6 +180,24 @@ Ref<GUITimer> UIBase::RegisteAndStartTimer(float duration, Callback action, bool
 }
 void UIBase::UnregisteTimer(const Ref<GUITimer>& timer) { std::erase(mGUITimerList, timer); }
 Ref<GUITimer> UIBase::AddTimeCounter(int sec, int span) { return mGUITimerList.emplace_back(New<GUITimer>(sec, span)); }
+
+Ref<GUITimer> UIBase::AddTimeCounterDown(Weak<Label> lbl, int sec, int span, TimeFormat format) {
+  return AddTimeCounterDown(lbl, sec, "{0}", span, format);
+}
+Ref<GUITimer> UIBase::AddTimeCounterDown(Weak<Label> lbl, int sec, std::string splicing, int span, TimeFormat format) {
+  Ref<GUITimer> counter = AddTimeCounter(sec, span);
+  counter->OnUpdate = [lbl, splicing, format, own = &*counter] {
+    lbl->text = Format(splicing, GameUtil::FormatTimeToStr(std::int64_t(own->EndTime() - own->RunTime()), format));
+  };
+  return counter;
+}
+Ref<GUITimer> UIBase::AddTimeCounterUp(Weak<Label> lbl, int sec, int span, TimeFormat format) {
+  Ref<GUITimer> counter = AddTimeCounter(sec, span);
+  counter->OnUpdate = [lbl, format, own = &*counter] {
+    lbl->text = GameUtil::FormatTimeToStr(std::int64_t(own->RunTime()), format);
+  };
+  return counter;
+}
 
 static constexpr Colour4 kWhite, kHighlight{1, 0.7058824f, 0.23529412f, 0.75f};
 

@@ -6,6 +6,7 @@
 
 class GUITimer;
 class PlayTween;
+enum class TimeFormat;
 struct Colour4;
 
 class UIBase : public MemberOwner {
@@ -93,6 +94,10 @@ class UIBase : public MemberOwner {
                                      bool ignoreTimeScale = false);
   void UnregisteTimer(const Ref<GUITimer>& timer);
   Ref<GUITimer> AddTimeCounter(int sec, int span = 1);
+  // Write what is left, or what has gone by, into a label at each tick; `splicing` says where in a text: "Open in {0}".
+  Ref<GUITimer> AddTimeCounterDown(Weak<Label> lbl, int sec, int span, TimeFormat format);
+  Ref<GUITimer> AddTimeCounterDown(Weak<Label> lbl, int sec, std::string splicing, int span, TimeFormat format);
+  Ref<GUITimer> AddTimeCounterUp(Weak<Label> lbl, int sec, int span, TimeFormat format);
 
   // The selected button of a row takes the highlight from the one before.
   void UpdateCheckedFilterButton(Weak<Button> button);
