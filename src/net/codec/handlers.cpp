@@ -1,0 +1,41 @@
+// Finds the handlers of a message and calls them.
+#include "net/codec/handlers.h"
+
+#include <map>
+
+#include "engine/lang/log.h"
+
+static std::map<Command, List<HandlerRow>>& Rows() {
+  static std::map<Command, List<HandlerRow>> rows;      // filled before main starts
+  return rows;
+}
+
+Handlers::Handlers(std::initializer_list<HandlerRow> rows) {
+  for (const HandlerRow& row : rows) Rows()[row.command].push_back(row);
+}
+
+const List<HandlerRow>& HandlersOf(Command command) {
+  static const List<HandlerRow> none;
+  const auto rows = Rows().find(command);
+  return rows == Rows().end() ? none : rows->second;
+}
+
+static void Call(const HandlerRow& row, const AnyMessage& message) {
+  if (row.waiting == HideWaiting) gLink.hideWaiting();
+  if (!row.body || row.body == message.Type()) row.call(row.handle, message.Get());
+}
+
+void Dispatch(Command command, const AnyMessage& message) {
+  const List<HandlerRow>& rows = HandlersOf(command);
+  if (rows.empty()) return LogWarn(Net, "no handler for {0}", NameOf(Direction::FromServer, command));
+  Guard(NameOf(Direction::FromServer, command).c_str(), [&] {
+    for (const HandlerRow& row : rows) Call(row, message);
+  });
+}
+
+void Dispatch(Command command, std::string_view body) {
+  AnyMessage message;                                   // stays empty when the body is damaged
+  Guard(NameOf(Direction::FromServer, command).c_str(),
+        [&] { message = DecodeBody(Direction::FromServer, command, body); });
+  Dispatch(command, message);
+}

@@ -1,0 +1,140 @@
+// Sessions against a stand-in server over real sockets.
+#include <gtest/gtest.h>
+
+#include "net/session/net_data_processor.h"
+#include "net/session/net_hooks.h"
+#include "tools/standin/transport/transport.h"
+
+using namespace std::chrono_literals;
+
+struct Sessions : testing::Test {
+  Sessions() {
+    gNetHooks = {.handleMessage = [this](const MessageObject& message) { received.push_back(message); }};
+    gOnLog = [](const LogLine&) {};
+    NetSubSystem::Init();
+  }
+  ~Sessions() override { NetSubSystem::Exit(), gNetHooks = {}, gOnLog = nullptr; }
+
+  void Connect(int port, std::uint32_t protocols = 2) {
+    NetDataProcessor::Connect(
+        CON_Login, "127.0.0.1", port, protocols, [this] { reports += "down "; }, [this] { reports += "up "; });
+  }
+  // Frames of the client until something has happened; false: it never did.
+  bool Until(const std::function<bool()>& happened, std::chrono::milliseconds limit = 5s) {
+    for (const auto end = std::chrono::steady_clock::now() + limit; std::chrono::steady_clock::now() < end;) {
+      NetSubSystem::Update();
+      if (happened()) return true;
+      std::this_thread::sleep_for(1ms);
+    }
+    return false;
+  }
+
+  List<MessageObject> received;
+  std::string reports;
+};
+
+TEST_F(Sessions, CarryMessagesBothWays) {
+  for (const bool cipher : {true, false}) {
+    standin::Transport transport;
+    auto& server = transport.Listen({.cipher = cipher, .keepAliveEvery = 5ms},
+                                    {
+                                        .ready =
+                                            [](standin::Client& client) {
+                                              for (const char byte : std::string("\x04\0\x02\x01", 4))
+                                                client.SendBytes({&byte, 1});
+                                            },
+                                        .received =
+                                            [](standin::Client& client, const standin::Frame& frame) {
+                                              for (int i = 0; i < 50; ++i)
+                                                client.Send(frame.module, frame.command, frame.body);
+                                            },
+                                    });
+    received.clear();
+    Connect(server.Port());
+    ASSERT_TRUE(Until([&] { return received.size() == 1; }));
+    EXPECT_FALSE(NetSubSystem::SendNetMessage(CON_Login, {2, 7, "early"}));
+    NetSubSystem::SetNetSessionReady(CON_Login, true);
+    const std::string body(60'000, 'b');
+    EXPECT_TRUE(NetSubSystem::SendNetMessage(CON_Login, {2, 7, body}));
+    ASSERT_TRUE(Until([&] { return received.size() == 51; }));
+    EXPECT_EQ(received.back().mObj, body);
+    NetSubSystem::Exit();
+  }
+}
+
+TEST_F(Sessions, ReportEachEndOnceAndAfterTheLastMessage) {
+  standin::Transport transport;
+  auto& server = transport.Listen({}, {.ready = [](standin::Client& client) { client.Send(2, 1), client.Cut(); }});
+  gNetHooks.handleMessage = [this](const MessageObject&) { reports += "message "; };
+  Connect(server.Port());
+  ASSERT_TRUE(Until([&] { return !NetSubSystem::IsConnected(CON_Login); }));
+  EXPECT_TRUE(reports == "up message down " || reports == "message down ") << reports;
+  server.Close();
+  reports.clear();
+  Connect(server.Port());
+  ASSERT_TRUE(Until([&] { return !NetSubSystem::IsConnected(CON_Login); }));
+  EXPECT_EQ(reports, "down ");
+}
+
+TEST_F(Sessions, EndOnALengthThatNoFrameHas) {
+  const struct {
+    std::string bytes;
+    bool stays;
+  } cases[] = {{std::string("\x03\0\x02\x01", 4), false},
+               {"\xf1\xff\x02\x01", false},
+               {"\xf0\xff\x02\xfe" + std::string(65516, 'x') + std::string("\x04\0\x02\x01", 4), true}};
+  for (const auto& [bytes, stays] : cases) {
+    standin::Transport transport;
+    auto& server = transport.Listen({}, {.ready = [&](standin::Client& client) { client.SendBytes(bytes); }});
+    received.clear();
+    Connect(server.Port());
+    EXPECT_TRUE(Until([&] { return stays ? received.size() == 2 : !NetSubSystem::IsConnected(CON_Login); }));
+    EXPECT_EQ(NetSubSystem::IsConnected(CON_Login), stays);
+    NetSubSystem::Exit();
+  }
+}
+
+TEST_F(Sessions, MayBeReplacedFromWithinAHandler) {
+  standin::Transport transport;
+  auto& server = transport.Listen({}, {.ready = [](standin::Client& client) { client.Send(2, 1); }});
+  int left = 20;
+  gNetHooks.handleMessage = [&](const MessageObject&) {
+    NetDataProcessor::DisConnect(CON_Login, "again");
+    if (--left) Connect(server.Port());
+  };
+  Connect(server.Port());
+  EXPECT_TRUE(Until([&] { return left == 0; }));
+  EXPECT_FALSE(NetSubSystem::IsConnected(CON_Login));
+  EXPECT_EQ(reports.find("down"), std::string::npos);
+}
+
+TEST_F(Sessions, UseReliableUdpWhenBothEndsKnowIt) {
+  gNetHooks.clientProtoType = 10;
+  standin::Transport transport;
+  auto& server = transport.Listen(
+      {.protocols = 10, .weather = {.loss = 0.1, .delay = 5ms, .jitter = 20ms}},
+      {
+          .ready = [](standin::Client& client) { client.Send(2, 1); },
+          .received = [](standin::Client& client, const standin::Frame& frame) { client.Send(2, 2, frame.body); },
+      });
+  Connect(server.Port(), 10);
+  ASSERT_TRUE(Until([&] { return received.size() == 1; }));
+  NetSubSystem::SetNetSessionReady(CON_Login, true);
+  NetSubSystem::SendNetMessage(CON_Login, {2, 7, std::string(60'000, 'b')});
+  EXPECT_TRUE(Until([&] { return received.size() == 2; }, 30s));
+  EXPECT_EQ(received.back().mObj, std::string(60'000, 'b'));
+  server.CutAll();
+  EXPECT_TRUE(Until([&] { return !NetSubSystem::IsConnected(CON_Login); }));
+  EXPECT_EQ(reports, "up down ");
+}
+
+TEST_F(Sessions, TakeTcpAfterUdpWasCutWhileConnecting) {
+  gNetHooks.clientProtoType = 10;
+  standin::Transport transport;
+  auto& server = transport.Listen({}, {.ready = [](standin::Client& client) { client.Send(2, 1); }});
+  Connect(server.Port(), 10);   // nobody listens to datagrams there
+  EXPECT_FALSE(Until([&] { return !received.empty(); }, 50ms));
+  NetDataProcessor::DisConnect(CON_Login, "Connecting Time is too long");
+  Connect(server.Port(), 10);
+  EXPECT_TRUE(Until([&] { return !received.empty(); }));
+}
