@@ -1,6 +1,8 @@
 // Sessions against a stand-in server over real sockets.
 #include <gtest/gtest.h>
 
+#include <random>
+
 #include "messages/PROTO_SVRLIST.h"
 #include "net/codec/handlers.h"
 #include "net/session/net_data_processor.h"
@@ -100,6 +102,28 @@ TEST_F(Sessions, EndOnALengthThatNoFrameHas) {
     EXPECT_EQ(NetSubSystem::IsConnected(CON_Login), stays);
     NetSubSystem::Exit();
   }
+}
+
+TEST_F(Sessions, SurviveNonsense) {
+  standin::Transport transport;
+  std::mt19937 random{std::random_device{}()};
+  std::atomic<int> left = 200;
+  const auto talk = [&](standin::Client& client) {
+    if (left == 0) return SayReady(client);
+    --left;
+    std::string bytes(random() % 3000, '\0');
+    for (char& byte : bytes) byte = static_cast<char>(random());
+    client.SendBytes(bytes);
+    client.Cut();
+  };
+  auto& server = transport.Listen({}, {.ready = talk});
+  while (left > 0) {
+    Connect(server.Port());
+    ASSERT_TRUE(Until([&] { return !NetSubSystem::IsConnected(CON_Login); }));
+  }
+  received.clear();
+  Connect(server.Port());
+  EXPECT_TRUE(Until([&] { return received.size() == 1; }));
 }
 
 TEST_F(Sessions, MayBeReplacedFromWithinAHandler) {

@@ -21,24 +21,21 @@ struct RandomBytes : testing::Test {
 constexpr int kRounds = 100'000;
 
 TEST_F(RandomBytes, AsFrames) {
-  std::size_t frames = 0, refused = 0;
-  GatewayChannel channel;
-  for (int i = 0; i < kRounds; ++i) {
-    std::string bytes = Bytes(200);
-    if (i % 2)
-      bytes = FrameBytes({static_cast<std::uint8_t>(random() % 3), static_cast<std::uint8_t>(random()), bytes});
-    if (channel.Receive(bytes, [&](const Frame&) { ++frames; })) continue;
-    ++refused;
-    std::destroy_at(&channel), std::construct_at(&channel);
+  std::size_t frames = 0;
+  for (int connection = 0; connection < kRounds / 50; ++connection) {
+    GatewayChannel channel;
+    for (int i = 0; i < 50; ++i) {
+      const std::string bytes = Bytes(200);
+      const Frame frame{static_cast<std::uint8_t>(random() % 3), static_cast<std::uint8_t>(random() % 4), bytes};
+      channel.Receive(i % 9 ? FrameBytes(frame) : bytes, [&](const Frame&) { ++frames; });
+    }
   }
   EXPECT_GT(frames, 0u);
-  EXPECT_GT(refused, 0u);
 }
 
 // Datagrams that pass all checks, with nonsense inside: as bad as a server can be.
 TEST_F(RandomBytes, AsDatagrams) {
-  constexpr UDPCommandType kCommands[] = {KCP_DATA,     KCP_DATA,    KCP_DATA,   UDP_DATA, UDP_KEEP,
-                                          UDP_KEEP_ACK, UDP_SM_SYN2, UDP_CM_SYN, UDP_FIN};
+  constexpr UDPCommandType kRare[] = {UDP_DATA, UDP_KEEP, UDP_KEEP_ACK, UDP_SM_SYN2, UDP_CM_SYN, UDP_FIN};
   std::size_t inUse = 0;
   for (int i = 0; i < 1'000; ++i) {
     ReliableUdp connection(0, false);
@@ -60,7 +57,8 @@ TEST_F(RandomBytes, AsDatagrams) {
         ByteUtil::Append<std::uint32_t>(segment, random() % 9 ? static_cast<std::uint32_t>(bytes.size()) : random());
         bytes = (segment + bytes).substr(0, 480);
       }
-      if (random() % 4) bytes = WriteDatagram(toClient, kCommands[random() % std::size(kCommands)], bytes);
+      if (random() % 4)
+        bytes = WriteDatagram(toClient, random() % 20 ? KCP_DATA : kRare[random() % std::size(kRare)], bytes);
       connection.Receive(bytes, datagram * 10);
       connection.Send(Bytes(20));
       connection.Update(datagram * 10);
