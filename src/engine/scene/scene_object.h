@@ -54,6 +54,13 @@ class SceneObject final : public Tracked {
     return nullptr;
   }
   template <class T>
+  List<Weak<T>> GetAll() const {
+    List<Weak<T>> found;
+    for (auto& component : mComponents)
+      if (T* fits = dynamic_cast<T*>(component.get())) found.push_back(fits);
+    return found;
+  }
+  template <class T>
   T& GetOrAdd() {
     Weak<T> found = Get<T>();
     return found ? *found : Add<T>();
@@ -83,6 +90,10 @@ class SceneObject final : public Tracked {
   }
 
   std::unique_ptr<SceneObject> Copy() const;            // with all below; references inside lead to the copies
+
+  // For layers that pass over the whole tree in each frame: quick, but nothing may change meanwhile.
+  const List<std::unique_ptr<SceneObject>>& Children() const { return mChildren; }
+  const List<std::unique_ptr<Component>>& Components() const { return mComponents; }
 
  private:
   friend class SceneTree;

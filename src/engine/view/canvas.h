@@ -26,8 +26,8 @@ class Canvas {
 
   void Draw(Shape shape);
   float Text(const Rect& rect, const std::string& text,
-             const TextStyle& style);                    // one line, centred in height; its width
-  void Text(const Rect& rect, const TextLayout& text);   // from the top, aligned in the width
+             const TextStyle& style);   // one line, centred in height; its width
+  void Text(vec2 corner, const TextLayout& text);
   void Icon(const Rect& rect, const std::string& name, Colour tint = 0xffffffff, float turn = 0);
   void NineSlice(const Rect& rect, const std::string& icon, float corner);   // corners keep their size, sides stretch
   void Picture(const Rect& rect, PictureId picture, float radius = 0, Colour tint = 0xffffffff);
@@ -44,24 +44,25 @@ class Canvas {
   struct Place {   // all pushed transforms in one: pixels = turned(scale * p) + move
     vec2 move{0}, scale{1};
     float turn = 0, alpha = 1;
-    float letters = 1;   // pixels per unit for letters and icons
+    float letters = 1;   // pixels per unit at which letters and icons are rasterised
   };
   struct Window {
     Rect rect = Shape{}.clip;
     float soft = 0;
   };
   vec2 ToPixels(vec2 p) const;
-  void DrawLetter(const TextLayout::Letter& letter, const TextStyle& style, vec2 corner, int pass);
-  void DrawLineUnder(const TextLayout& text, const TextLayout::Line& line, vec2 corner, int pass);
   void Record(Shape shape, bool crisp);
+  void DrawLetters(const TextLayout& text, vec2 corner, int pass);
+  void DrawLines(const TextLayout& text, vec2 corner, int pass);
 
   vec2 mSize;
+  float mPixelsPerUnit;
   List<Place> mPlaces;
   List<Window> mWindows;
   List<Shape> mShapes;
 };
 
-// Pops what was pushed at the end of a block.
+// Pushes for the length of a block.
 class Pushed {
  public:
   Pushed(Canvas& canvas, const Transform& transform) : mCanvas(canvas) { canvas.Push(transform); }

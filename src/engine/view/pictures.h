@@ -1,6 +1,5 @@
-// Everything that is drawn from pixels: icons, loaded images, ship pictures. A picture is known by its number, which
-// stays valid for the whole run; its pixels are made when it is first shown, and again after the atlas had to drop
-// them.
+// Everything that is drawn from pixels: letters, icons, loaded images, ship pictures. A picture is known by its number,
+// which holds for the whole run; its pixels are made when it is first shown, and again if the atlas dropped them since.
 #pragma once
 #include <functional>
 #include <string>
@@ -11,18 +10,21 @@
 
 namespace view {
 
+struct World;
+
 struct PictureSource {
   ivec2 size{0};
-  std::function<Image()> draw;   // runs while drawing with OpenGL, never in a run without it
-  bool slow = false;             // one a frame: the place stays empty until its turn comes
+  std::function<Image()> draw;   // runs while the screen draws; never in a run without OpenGL
+  std::function<World()>
+      world;   // in its place: a 3D scene. These come one a frame, their places stay empty until then
 };
 
-// The same name gives the same picture; `source` is asked only the first time.
+PictureId AddPicture(PictureSource source);
+// The same name gives the same picture: `source` is asked the first time only.
 PictureId PictureNamed(const std::string& name, const std::function<PictureSource()>& source);
 PictureId IconPicture(const std::string& name, int edge);       // see icons.h
-PictureId ImagePicture(const std::string& name, Image image);   // keeps the pixels; replaces an older one
-ivec2 PictureSize(PictureId picture);
+PictureId ImagePicture(const std::string& name, Image image);   // keeps the pixels; an older image of the name changes
 const PictureSource& SourceOf(PictureId picture);
-int VersionOf(PictureId picture);   // grows when ImagePicture replaces the pixels
+int VersionOf(PictureId picture);   // grows when the pixels change
 
 }

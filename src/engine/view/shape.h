@@ -56,28 +56,7 @@ struct Shape {
   bool operator==(const Shape&) const = default;
 };
 
-inline Rect Rect::Common(const Rect& other) const {
-  const float left = glm::max(x, other.x), top = glm::max(y, other.y);
-  return {left, top, glm::max(0.f, glm::min(x + w, other.x + other.w) - left),
-          glm::max(0.f, glm::min(y + h, other.y + other.h) - top)};
-}
-inline Rect Rect::Left(float size, float gap) {
-  const Rect strip{x, y, size, h};
-  x += size + gap, w -= size + gap;
-  return strip;
-}
-inline Rect Rect::Right(float size, float gap) {
-  w -= size + gap;
-  return {x + w + gap, y, size, h};
-}
-inline Rect Rect::Top(float size, float gap) {
-  const Rect strip{x, y, w, size};
-  y += size + gap, h -= size + gap;
-  return strip;
-}
-inline Rect Rect::Bottom(float size, float gap) {
-  h -= size + gap;
-  return {x, y + h + gap, w, size};
-}
+Rect TurnedBox(vec2 centre, vec2 size, float turn);   // the upright box round a turned one
+Rect BoundsOf(const Shape& shape);                    // all pixels that it may touch
 
 }

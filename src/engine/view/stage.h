@@ -1,6 +1,5 @@
-// Puts ships, effects and land into a world, and has the scenes behind login and lobby ready.
+// Puts ships and effects into a world.
 #pragma once
-#include "engine/view/pictures.h"
 #include "engine/view/ships.h"
 #include "engine/view/world.h"
 
@@ -23,15 +22,5 @@ void AddSplash(World& world, vec2 place, float height, float age);
 void AddSmoke(World& world, vec3 from, vec3 drift, float size, int puffs, vec4 tone);
 void AddFire(World& world, vec3 place, float size);
 void AddTracer(World& world, vec3 from, vec3 to, float part, float length);   // part: how far it has flown
-
-Model BuildIsland(float seed, vec2 size, float height);
-Model BuildHarbour(float quayEdge);   // the quay's edge runs along z at x = quayEdge, land towards -x
-
-// The player's ship at the quay in the evening: the ground of the lobby and, blurred, of all menus.
-World HarbourWorld(const ShipSpec& ship, float seconds);
-World LoginWorld(float seconds);   // ships at sea, sunrise
-
-// A picture of one ship at sea. Below 200 wide it shows her middle only, tall ones are taken from ahead.
-PictureId ShipPicture(const ShipSpec& ship, ivec2 size = {320, 200});
 
 }

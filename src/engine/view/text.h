@@ -52,8 +52,8 @@ struct TextFlow {
   float width = 0;    // lines break before this; 0: only at "\n"
   int maxLines = 0;   // 0: any number; what doesn't fit is cut off
   float lineGap = 0;
-  bool dots = false;   // end a cut text with "…"
-  Align align = Align::Left;
+  bool dots = false;           // end a cut text with "…"
+  Align align = Align::Left;   // in `width`, or in the widest line
 };
 
 // Letters in their places, relative to the upper left corner of the text.
@@ -74,8 +74,7 @@ struct TextLayout {
   List<Letter> letters;
   List<Line> lines;
 
-  int RunAt(vec2 place) const;       // the run under a point, for links; -1: none
-  float CaretAt(int letter) const;   // x before that letter; past the last: the end
+  int RunAt(vec2 place) const;   // the run under a point, for links; -1: none
 };
 
 TextLayout LayOutText(const List<TextRun>& runs, const TextFlow& flow = {});

@@ -2,6 +2,8 @@
 #pragma once
 #include "engine/widgets/widget.h"
 
+struct LabelText;
+
 class Label : public Widget {
  public:
   enum class Overflow { Shrink, Clamp, ResizeFreely, ResizeHeight };
@@ -23,6 +25,14 @@ class Label : public Widget {
 
   glm::vec2 PrintedSize() const;                        // without the markup
   std::string UrlAt(glm::vec3 worldPoint) const;        // empty: no link there
-  void Draw(Canvas& canvas, const Rect& place) override;
+  int LetterAt(glm::vec3 worldPoint) const;             // the nearest gap between letters, counted from 0
+  glm::vec4 CaretAt(int letter) const;                  // x, y of its foot relative to the object, its height, the line
+  void Fit() override;                                  // modes that resize take their size
+  void Draw(view::Canvas& canvas, const view::Rect& place) override;
+
+ private:
+  const LabelText& Laid() const;                        // laid out anew when something has changed
+  glm::vec2 Corner() const;                             // of the text: upper left, relative to the object, y upwards
+  mutable std::shared_ptr<const LabelText> mLaid;
 };
 std::string StripMarkup(std::string_view text);

@@ -10,10 +10,13 @@ class Panel : public Component {
   glm::vec2 clipOffset{0}, clipSoftness{0};
   int depth = 0, startingRenderQueue = 3000, sortingOrder = 0;
   float alpha = 1;
-  Notification<> onClipMove;
+  Notification<> onClipMove;                            // the region was moved over the content
 
   glm::vec4 FinalClipRegion() const;                    // with the offset
   bool IsVisible(const Widget& widget) const;
+  List<glm::vec3> WorldCorners() const;                 // of the region: lower left, upper left, upper right, lower right
+  // How far content that reaches from `low` to `high` must move, so that it fills the region as far as it can.
+  glm::vec3 CalculateConstrainOffset(glm::vec2 low, glm::vec2 high) const;
 };
 
 class Grid : public Component {
@@ -27,10 +30,16 @@ class Grid : public Component {
   int maxPerLine = 0;
   float cellWidth = 200, cellHeight = 200;
   bool animateSmoothly = false, hideInactive = true, keepWithinPanel = false, resetScrollPosition = false;
+  int (*onCustomSort)(const SceneObject&, const SceneObject&) = nullptr;   // less than 0: the first one comes first
   Notification<> onReposition;
 
   List<Weak<SceneObject>> GetChildList() const;         // in its order
   virtual void Reposition();
+  void ConstrainWithinPanel();
+  void Start() override;                                // lays out once, without animation
+
+ protected:
+  virtual void ResetPosition(const List<Weak<SceneObject>>& children);
 };
 
 class Table : public Component {
@@ -38,30 +47,27 @@ class Table : public Component {
   int columns = 0;                                      // 0: one line
   glm::vec2 padding{0};
   Pivot pivot = Pivot::TopLeft, cellAlignment = Pivot::TopLeft;
-  bool hideInactive = true, downwards = true;
+  bool hideInactive = true, downwards = true, keepWithinPanel = false;
   Notification<> onReposition;
 
   List<Weak<SceneObject>> GetChildList() const;
   virtual void Reposition();
+  void Start() override;
 };
 
-class ScrollView : public Component {
+// Keeps its distance to a side of the screen when the screen gets wider or narrower than the 1280 units that templates
+// are made for. What `fills` grows instead, a clipping panel too.
+class Anchor : public Component {
  public:
-  enum class Movement { Horizontal, Vertical, Unrestricted, Custom };
+  Pivot side = Pivot::Centre;
+  bool fills = false;
 
-  Movement movement = Movement::Vertical;
-  bool restrictWithinPanel = true;
-  Pivot contentPivot = Pivot::TopLeft;
-  Notification<> onDragStarted, onDragFinished, onStoppedMoving;
+  void OnEnable() override;
+  void OnDisable() override;
+  void Follow();
 
-  Panel& GetPanel() const;
-  void ResetPosition();
-  void SetDragAmount(float x, float y);
-  void MoveRelative(glm::vec3 by);
-  void MoveAbsolute(glm::vec3 by);
-  void RestrictWithinBounds(bool instant);
-  void SpringTo(glm::vec3 position, float strength = 13);
-  bool IsMoving() const;
+ private:
+  float mScreenWidth = 1280;                            // that its place is right for
 };
 
 // Moves an object to a place as a spring would.
@@ -76,13 +82,27 @@ class SpringPosition : public Component {
 };
 
 // A list that shows many rows with few objects: those that leave on one side return on the other.
+class ScrollView;
 class WrapContent : public Component {
  public:
-  float itemSize = 100;
-  int minIndex = 0, maxIndex = 0;
-  bool cullContent = true;
+  float itemSize = 100;                                 // step between lines
+  int minIndex = 0, maxIndex = 0;                       // equal: no bounds. A vertical list counts its rows downwards: 0, -1, -2
+  bool cullContent = true;                              // hides the objects outside of the panel
   Notification<SceneObject&, int, int> onInitializeItem;   // the object, its place among the objects, its row
 
-  virtual void SortBasedOnScrollMovement();
-  virtual void WrapNow();
+  void Start() override;
+  virtual void SortBasedOnScrollMovement();             // collects the children and lays them out
+  virtual void SortAlphabetically();
+  virtual void ResetChildPositions();
+  virtual void WrapNow();                               // moves what left the panel to the other side
+  virtual void UpdateItem(SceneObject& item, int index);
+
+ protected:
+  bool CacheScrollView();                               // false: none there, or it moves both ways
+  void CollectChildren();                               // the active ones
+
+  Weak<Panel> mPanel;
+  Weak<ScrollView> mScroll;
+  bool mHorizontal = false, mFirstTime = true;
+  List<Weak<SceneObject>> mChildren;
 };

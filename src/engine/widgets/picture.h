@@ -13,7 +13,7 @@ class Sprite : public Widget {
   float fillAmount = 1;
   bool invert = false, flipX = false, flipY = false;
 
-  void Draw(Canvas& canvas, const Rect& place) override;
+  void Draw(view::Canvas& canvas, const view::Rect& place) override;
   void MakePixelPerfect() override;
 };
 
@@ -23,6 +23,27 @@ class Texture : public Widget {
   glm::vec4 uvRect{0, 0, 1, 1};
   std::string shader;
 
-  void Draw(Canvas& canvas, const Rect& place) override;
+  void Draw(view::Canvas& canvas, const view::Rect& place) override;
   void MakePixelPerfect() override;
+};
+
+// Shows one sprite after another: `namePrefix` with a number behind it, or the named frames.
+class SpriteAnimation : public Component {
+ public:
+  List<std::string> frames;
+  int framesPerSecond = 30;
+  bool loop = true;
+  Notification<> onFinished;
+
+  void Play() { mIsPlaying = true; }
+  void Pause() { mIsPlaying = false; }
+  void ResetToBeginning();
+  bool IsPlaying() const { return mIsPlaying; }
+  void Update() override;
+
+ private:
+  void Show();
+  bool mIsPlaying = true;
+  int mFrame = 0;
+  float mSeconds = 0;
 };
