@@ -48,9 +48,11 @@ static bool IsWanted(const Options& options, const std::string& name) {
 // Screens without their code have no texts and pictures yet: names and badges stand for them.
 static void FillBlanks(const SceneObject& root) {
   for (const Weak<Label>& label : root.GetBelow<Label>())
-    if (label->text.empty() && label->Object().name != "Label") label->text = label->Object().name;
+    if (label->text.empty())
+      label->text = label->Object().name == "Label" ? label->Object().Parent()->name : label->Object().name;
   for (const Weak<Texture>& texture : root.GetBelow<Texture>())
     if (texture->path.empty()) texture->path = "Gui/Icons/Items/" + texture->Object().name;
+  for (const Weak<ProgressBar>& bar : root.GetBelow<ProgressBar>()) bar->Set(0.65f);
 }
 
 static void DrawPicture(const std::string& folder, const std::string& name) {
@@ -60,7 +62,7 @@ static void DrawPicture(const std::string& folder, const std::string& name) {
   const view::World world = view::HarbourWorld(view::TypicalShip(view::ShipClass::Battleship), 0);
   const std::string path = folder + "/" + name.substr(name.rfind('/') + 1) + ".png";
   std::filesystem::create_directories(folder);
-  if (!screen.SavePng({&world, Backdrop::IsShown() ? 1.f : 0.f, &canvas}, path, view::Quality::Medium))
+  if (!screen.SavePng({&world, Backdrop::IsShown() ? 1.f : 0.f, &canvas}, path, view::Quality::Low))
     std::fprintf(stderr, "can't draw %s\n", path.c_str());
 }
 

@@ -37,6 +37,7 @@ void ComposePage(Making& page, const List<const TemplateNode*>& texts) {
   Pad(body, view::theme::MARGIN, 14, view::theme::MARGIN, 14);
   Box middle = Line(Box::Flow::Column, 12);
   middle.weight.x = 1;
+  middle.across = 0;
 
   List<Box> over, left, right;
   for (std::size_t i = 0; i < texts.size(); ++i) {

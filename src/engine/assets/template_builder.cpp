@@ -77,26 +77,39 @@ class Builder {
   List<std::unique_ptr<TemplateNode>> mMerged;          // keep the words above alive
 };
 
-// The node's own words come first, so that they win; its own children replace those of the same name.
+static const TemplateNode* ChildNamed(const List<TemplateNode>& children, const std::string& name) {
+  for (const TemplateNode& child : children)
+    if (child.name == name && name != "-") return &child;
+  return nullptr;
+}
+
+// What is written says how it differs from what it is based on: words, children of the same name, more children.
+static TemplateNode Merged(const TemplateNode& written, const TemplateNode& base) {
+  TemplateNode merged = written;
+  merged.children.clear();
+  bool hasRole = false;
+  for (const TemplateWord& word : written.words) hasRole |= IsTextRole(word.word);
+  for (const TemplateWord& word : base.words)
+    if (!written.Has(word.word) && !(hasRole && IsTextRole(word.word))) merged.words.push_back(word);
+  for (const TemplateNode& child : base.children) {
+    const TemplateNode* own = ChildNamed(written.children, child.name);
+    merged.children.push_back(own ? Merged(*own, child) : child);
+  }
+  for (const TemplateNode& child : written.children)
+    if (!ChildNamed(base.children, child.name)) merged.children.push_back(child);
+  return merged;
+}
+
 TemplateNode Builder::WithFragment(const TemplateNode& text) {
   const std::string name = text.Value("use");
   const TemplateNode* fragment = mFind(name);
   if (!fragment) LogError(Assets, "{0}: no template {1}", text.place, name);
   const bool isLoop = ++mFragments > 500;
   if (isLoop) LogError(Assets, "{0}: {1} uses itself", text.place, name);
-  TemplateNode merged = text;
-  std::erase_if(merged.words, [](const TemplateWord& word) { return word.word == "use"; });
-  if (!fragment || isLoop) return merged;
-  for (const TemplateWord& word : fragment->words)
-    if (!merged.Has(word.word)) merged.words.push_back(word);
-  List<TemplateNode> children;
-  for (const TemplateNode& child : fragment->children) {
-    bool replaced = false;
-    for (const TemplateNode& own : text.children) replaced |= own.name == child.name;
-    if (!replaced) children.push_back(child);
-  }
-  children.insert(children.end(), text.children.begin(), text.children.end());
-  merged.children = std::move(children);
+  TemplateNode own = text;
+  std::erase_if(own.words, [](const TemplateWord& word) { return word.word == "use"; });
+  if (!fragment || isLoop) return own;
+  const TemplateNode merged = Merged(own, *fragment);
   return merged.Has("use") ? WithFragment(merged) : merged;
 }
 
@@ -156,8 +169,9 @@ Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making
   if (parent) object.layer = parent->object.layer;
   ApplyWords(making);
   if (parent && parent->isWhole) AddAnchor(making);
+  if (parent && parent->isWhole && making.box.place == Box::Place::Cover) making.isWhole = true;
   if (making.isWhole && making.box.size == vec2(0)) making.box.size = kScreen;
-  const bool plain = !object.Get<Component>() && making.box.flow == Box::Flow::Stack && parent;
+  const bool plain = !object.Get<Component>() && !making.isWhole && making.box.flow == Box::Flow::Stack && parent;
   if (plain && !text->children.empty()) KindNamed("col")(making, "");
   Dress(making);
   if (const Weak<Widget> widget = object.Get<Widget>(); widget && !text->Has("depth")) widget->depth = mDepth++;
@@ -167,20 +181,10 @@ Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making
   return std::move(making.box);
 }
 
-static const TemplateNode* ChildNamed(const List<TemplateNode>& children, const std::string& name) {
-  for (const TemplateNode& child : children)
-    if (child.name == name) return &child;
-  return nullptr;
-}
-
-// What is written says how the part differs; "label" alone says nothing about its looks.
-static TemplateNode Merged(TemplateNode written, const TemplateNode& part) {
+// "label" alone says nothing about a caption's looks.
+static TemplateNode WithPart(TemplateNode written, const TemplateNode& part) {
   std::erase_if(written.words, [](const TemplateWord& word) { return word.word == "label"; });
-  bool hasRole = false;
-  for (const TemplateWord& word : written.words) hasRole |= IsTextRole(word.word);
-  for (const TemplateWord& word : part.words)
-    if (!written.Has(word.word) && !(hasRole && IsTextRole(word.word))) written.words.push_back(word);
-  return written;
+  return Merged(written, part);
 }
 
 List<const TemplateNode*> Builder::ChildrenOf(const Making& making) {
@@ -191,7 +195,7 @@ List<const TemplateNode*> Builder::ChildrenOf(const Making& making) {
   for (const TemplateNode& child : written) {
     const TemplateNode* part = ChildNamed(making.grounds, child.name);
     if (!part) part = ChildNamed(making.captions, child.name);
-    texts.push_back(part ? mMerged.emplace_back(std::make_unique<TemplateNode>(Merged(child, *part))).get() : &child);
+    texts.push_back(part ? mMerged.emplace_back(std::make_unique<TemplateNode>(WithPart(child, *part))).get() : &child);
   }
   for (const TemplateNode& part : making.captions)
     if (!ChildNamed(written, part.name)) texts.push_back(&part);

@@ -38,7 +38,7 @@ Colour4 ColourNamed(std::string_view name) {
   static const Dict<std::string, view::Colour> colours{
       {"text", TEXT}, {"soft", TEXT_SOFT}, {"faint", TEXT_FAINT}, {"gold", GOLD},       {"cyan", CYAN},
       {"good", GOOD}, {"bad", BAD},        {"ink", GOLD_INK},     {"common", RARITY[0]}, {"fine", RARITY[1]},
-      {"rare", RARITY[2]}, {"epic", RARITY[3]}, {"legendary", RARITY[4]}, {"white", 0xffffffff}};
+      {"ally", ALLY}, {"enemy", ENEMY}, {"rare", RARITY[2]}, {"epic", RARITY[3]}, {"legendary", RARITY[4]}, {"white", 0xffffffff}};
   if (const view::Colour* colour = colours.TryGet(std::string(name))) return ToColour4(*colour);
   std::uint32_t value = 0;
   const auto end = std::from_chars(name.data(), name.data() + name.size(), value, 16);
@@ -204,7 +204,6 @@ static void MakeGrid(Making& making, const std::string&) {
   making.box.flow = Box::Flow::Grid;
   making.box.gap = view::theme::GAP;
   making.box.weight = making.box.stretch = {1, 1};
-  making.leftAligned = true;
 }
 
 static void MakeTable(Making& making, const std::string&) {
@@ -224,7 +223,6 @@ static void MakeScroll(Making& making, const std::string& direction) {
   making.box.start = 0;
   making.box.gap = view::theme::GAP;
   making.box.weight = making.box.stretch = {1, 1};
-  making.leftAligned = true;
 }
 
 static void MakeWrap(Making& making, const std::string&) { making.object.Add<WrapContent>(); }
@@ -250,6 +248,7 @@ constexpr Face kButtons[] = {{"secondary", {160, 46}, kInside},
                              {"tab", {116, 38}, kInside},
                              {"link", {88, 44}, "strong fill color=cyan"},
                              {"plain", {160, 46}, kInside},
+                             {"price", {160, 38}, "strong fill color=gold"},
                              {"icon", {46, 46}, ""},
                              {"close", {44, 44}, ""},
                              {"back", {56, 40}, ""},
@@ -282,6 +281,7 @@ static void MakeButton(Making& making, const std::string& kind) {
   making.box.least = face->size;
   making.box.below = face->below;
   if (face->word == "tab") TakeTabSize(making.box);
+  if (face->word == "price") making.box.stretch.x = making.box.weight.x = 1;
   BringCaption(making, face->caption);
 }
 
@@ -293,8 +293,9 @@ static void MakeToggle(Making& making, const std::string& kind) {
   making.isFace = true;
   making.grounds.push_back(Part(making, Format("Checkmark sprite={0}On fill", face)));
   making.box.least = face == "switch" ? vec2(58, 28) : vec2(24, 24);
-  if (face == "tab") {
+  if (face == "tab" || face == "side") {
     TakeTabSize(making.box);
+    if (face == "side") making.box.least = {160, 56}, making.box.stretch.y = 0;
     BringCaption(making, kInside);
   } else if (making.Has("text")) {
     making.box.least.x = 220;

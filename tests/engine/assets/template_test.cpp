@@ -94,7 +94,7 @@ TEST_F(Templates, PictureRulesGiveSizes) {
   AddTemplates("texture Gui/Icons/** 128x64\ntexture Gui/Icons/Ship/* 320x200\n", "a.ui");
   EXPECT_EQ(TextureSize("Gui/Icons/Items/7"), glm::vec2(128, 64));
   EXPECT_EQ(TextureSize("Gui/Icons/Ship/13013"), glm::vec2(320, 200));     // the closest rule
-  EXPECT_EQ(TextureSize("Gui/Textures/7"), std::nullopt);
+  EXPECT_EQ(TextureSize("Sounds/7"), std::nullopt);
 }
 
 TEST_F(Templates, ScreensAreScaledByOneAndAHalfUnlessNew) {
@@ -161,13 +161,15 @@ TEST_F(Templates, AGridKnowsItsCells) {
   EXPECT_EQ(Find(*list, "Template").position, glm::vec3(0));
 }
 
-TEST_F(Templates, FragmentsGiveWordsAndChildrenThatAUserMayReplace) {
+TEST_F(Templates, FragmentsGiveWordsAndChildrenThatAUserMayChange) {
   const auto screen = Make(
       "@ ItemCell slot=2 size=92,92\n  Icon texture\n  Count number side=bottomright text=7\n"
       "@ Test screen\n  First use=ItemCell\n  Second use=ItemCell size=50,50\n    Count caption\n");
   EXPECT_EQ(Find(*screen, "First").Get<Sprite>()->spriteName, "slot/2");
   EXPECT_EQ(Find(Find(*screen, "First"), "Count").Get<Label>()->text, "7");
-  EXPECT_EQ(Find(Find(*screen, "Second"), "Count").Get<Label>()->text, "");
+  const Label& changed = *Find(Find(*screen, "Second"), "Count").Get<Label>();
+  EXPECT_EQ(changed.text, "7");
+  EXPECT_EQ(changed.effectStyle, Label::Effect::None);                     // a caption now, no number
   EXPECT_EQ(Find(*screen, "Second").ChildCount(), 2u);
   AddTemplates("@ Loop use=Loop\n", "loop.ui");
   EXPECT_NO_THROW(NewFromTemplate("Loop"));
