@@ -8,6 +8,7 @@ using view::vec2;
 
 // Screens are shown at one and a half times their size, unless their template says `new`.
 static constexpr float kScreenScale = 1.5f;
+static constexpr float kSoftEdge = 8;                   // round scrolling lists: room for shadows and frames
 static constexpr vec2 kScreen{1280, 720};               // anchors follow other widths
 
 static Dict<std::string, ComponentWord::Make>& Words() {
@@ -235,7 +236,11 @@ void Builder::TakeSize(SceneObject& object, const Box& box) {
   if (const Weak<BoxCollider> collider = object.Get<BoxCollider>(); collider && !widget && collider->size.x <= 0)
     collider->size = {size, 0};
   if (const Weak<Label> label = object.Get<Label>()) label->fontSize = int(label->fontSize * mUnit + 0.5f);
-  if (const Weak<Panel> panel = object.Get<Panel>()) panel->baseClipRegion = {0, 0, size};
+  if (const Weak<Panel> panel = object.Get<Panel>()) {
+    const float edge = panel->clipping ? kSoftEdge * mUnit : 0;
+    panel->clipSoftness = vec2(edge);
+    panel->baseClipRegion = {0, 0, size + 2 * edge};
+  }
   if (const Weak<Grid> grid = object.Get<Grid>()) {
     grid->cellWidth = (box.cell.x + box.gap) * mUnit;
     grid->cellHeight = (box.cell.y + box.gap) * mUnit;

@@ -137,7 +137,7 @@ TEST_F(Templates, APageHasAHeadAndSidePanels) {
   ExpectPlace(Find(*page, "Sort"), {784, 78, 120, 40});
   const Panel& list = *Find(*page, "List").Get<Panel>();
   EXPECT_TRUE(list.clipping);
-  EXPECT_EQ(list.baseClipRegion, glm::vec4(0, 0, 884, 576));
+  EXPECT_EQ(list.baseClipRegion, glm::vec4(0, 0, 900, 592));
 }
 
 TEST_F(Templates, RowsShareTheirRoomAndShrinkWhenItIsShort) {
