@@ -1,6 +1,7 @@
 // Cells made from a template, numbered, kept for reuse and laid out.
 #include "ui/framework/gui_grid.h"
 
+#include "engine/assets/lookups.h"
 #include "engine/widgets/scroll_view.h"
 #include "ui/framework/objects.h"
 
@@ -33,6 +34,7 @@ void AnyGrid::Find(MemberOwner& owner, List<std::string>& missing) {
   mTemplate = GetUIGameObject(*mObject, mTemplateName);
   if (!mTemplate) mTemplate = GetUIGameObject(*owner.GetGameObject(), mTemplateName);   // one for several lists
   if (mTemplate) mTemplate->SetActive(false);
+  if (mTemplate && gOnLookup) Resize(1);                // a check wants to see a cell too
   else missing.push_back(mObject->name + "/" + mTemplateName);
 }
 

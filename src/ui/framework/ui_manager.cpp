@@ -32,6 +32,12 @@ AnyTemplateOf::AnyTemplateOf(const std::type_info& type, const char* name, Make 
   Kinds().try_emplace(ClassName(type), ScreenKind{name, make, made});
 }
 
+List<KnownScreen> KnownScreens() {
+  List<KnownScreen> screens;
+  for (auto& [uiid, kind] : Kinds()) screens.push_back({uiid, kind.name, kind.make});
+  return screens;
+}
+
 UIManagerSubsystem::UIManagerSubsystem() = default;
 UIManagerSubsystem::UIManagerSubsystem(const UIManagerSubsystem&) : ISubsystem() {}
 UIManagerSubsystem::~UIManagerSubsystem() = default;
