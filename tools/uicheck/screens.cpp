@@ -9,9 +9,8 @@
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/scene_tree.h"
-#include "ui/framework/screen.h"
 
-static void StartGame() {
+void StartGame() {
   if (GameManager::Exists()) return;
   std::erase_if(SubsystemMakers(), [](auto& maker) {
     return maker.first != SubSystemType::UIManager && maker.first != SubSystemType::StageManager &&
@@ -20,10 +19,10 @@ static void StartGame() {
   GameManager::Instance();
 }
 
-static Weak<SceneObject> Show(const KnownScreen& kind) {
-  static std::unique_ptr<UIBase> shown;                 // until the next one
+Weak<SceneObject> ShowScreen(const KnownScreen& kind, const std::string& templateName) {
+  static std::unique_ptr<UIBase> shown;
   shown = kind.make();
-  const Weak<SceneObject> root = ShowTemplate(kind.templateName);
+  const Weak<SceneObject> root = ShowTemplate(templateName);
   if (!root) return nullptr;
   Guard(kind.uiid.c_str(), [&] {
     shown->Init(nullptr, nullptr);
@@ -39,7 +38,7 @@ List<ScreenToCheck> ScreensToCheck() {
   List<ScreenToCheck> screens;
   List<std::string> templates;
   for (const KnownScreen& kind : KnownScreens()) {
-    screens.push_back({kind.uiid, [kind] { return Show(kind); }});
+    screens.push_back({kind.uiid, [kind] { return ShowScreen(kind, kind.templateName); }});
     templates.push_back("Gui/DepotPrefab/" + kind.templateName);
   }
   for (const ScreenToCheck& other : TemplatesToCheck())

@@ -27,6 +27,13 @@ AnyGrid::AnyGrid(MemberOwner* owner, const char* path, const char* templateName)
     : NodeMember(owner, path, nullptr), mTemplateName(templateName) {}
 AnyGrid::~AnyGrid() = default;
 
+// A check of templates wants to see a cell too.
+void AnyGrid::TellTemplate() {
+  const bool isShared = mTemplate && !mTemplate->IsBelow(*mObject);
+  gOnLookup({ClassName(typeid(*mOwner)), isShared ? mOwner->GetGameObject() : mObject, mTemplateName, "", false, mTemplate});
+  if (mTemplate) Resize(1);
+}
+
 void AnyGrid::Find(MemberOwner& owner, List<std::string>& missing) {
   NodeMember::Find(owner, missing);
   mOwner = &owner;
@@ -34,7 +41,7 @@ void AnyGrid::Find(MemberOwner& owner, List<std::string>& missing) {
   mTemplate = GetUIGameObject(*mObject, mTemplateName);
   if (!mTemplate) mTemplate = GetUIGameObject(*owner.GetGameObject(), mTemplateName);   // one for several lists
   if (mTemplate) mTemplate->SetActive(false);
-  if (mTemplate && gOnLookup) Resize(1);                // a check wants to see a cell too
+  if (gOnLookup) TellTemplate();
   else missing.push_back(mObject->name + "/" + mTemplateName);
 }
 

@@ -55,6 +55,7 @@ class AnyGrid : public NodeMember {
  private:
   virtual std::unique_ptr<GUIGridCell> NewCell() const = 0;
   void Find(MemberOwner& owner, List<std::string>& missing) override;
+  void TellTemplate();
   void AddCell();
   SceneObject& SpareCellsHolder();
 
