@@ -1,6 +1,7 @@
 // Cells made from a template, numbered, kept for reuse and laid out.
 #include "ui/framework/gui_grid.h"
 
+#include "core/subsystem.h"
 #include "engine/assets/lookups.h"
 #include "engine/widgets/scroll_view.h"
 #include "ui/framework/objects.h"
