@@ -11,7 +11,7 @@
 #include "core/scene_manager.h"
 #include "core/stage_manager.h"
 #include "core/timers.h"
-#include "data/global/facet.h"
+#include "data/global/store.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
