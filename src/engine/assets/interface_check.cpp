@@ -52,7 +52,11 @@ class Check {
     if (const auto* label = dynamic_cast<const Label*>(thing.widget)) CheckText(*label);
     if (!panel.clipping) CheckScreen(thing);
     if (!thing.collider || panel.clipping) return;
-    const Bounds bounds = Corners(thing.place, thing.collider->LocalBounds());
+    // What fingers get on top may lie over a neighbour.
+    const glm::vec4 box = thing.collider->LocalBounds();
+    const glm::vec2 centre = (glm::vec2(box.x, box.y) + glm::vec2(box.z, box.w)) / 2.f;
+    const glm::vec2 half = (glm::vec2(box.z, box.w) - centre) / std::max(thing.collider->enlarged, 0.1f);
+    const Bounds bounds = Corners(thing.place, {centre - half, centre + half});
     const bool isCover = bounds.Size().x >= InterfaceSize().width && bounds.Size().y >= InterfaceSize().height;
     if (!isCover) mTappable.push_back({&thing, bounds});
   }
