@@ -1,6 +1,6 @@
 // The special ammunition that the player holds.
 #pragma once
-#include "data/global/store.h"
+#include "data/global/facet.h"
 
 namespace PROTO_CANNONBALL {
 struct TCannonBallData;

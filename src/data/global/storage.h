@@ -1,6 +1,6 @@
 // What the player looks for in the storage.
 #pragma once
-#include "data/global/store.h"
+#include "data/global/facet.h"
 
 inline namespace GlobalDatas {
 struct Storage : Facet {
