@@ -6,13 +6,16 @@
 #include <thread>
 
 #include "core/game_manager.h"
-#include "core/path_manager.h"
+#include "core/stage_manager.h"
+#include "engine/assets/backdrop.h"
+#include "engine/device/files.h"
+#include "engine/device/web_requests.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
-#include "ui/framework/ui_manager.h"
+#include "platform/connect_info.h"
 
 constexpr float kFrameTime = 1 / 30.f;
 constexpr float kLongestFrame = 0.33f;                  // after a stop the game goes on where it was
@@ -29,12 +32,15 @@ Client::Client(const Options& options)
   if (!options.script.empty()) mScript.emplace(options.script, [this](const std::string& file) { Shoot(file); });
   SetScreenSize(options.size.x, options.size.y);
   gClock.startUnixMilliseconds = std::time(nullptr) * 1000LL;
+  SetPersistentFolder(options.data);
+  gLauncherUrl = options.launcher;
   GameManager::Instance();
-  GameManager::StartGame();
+  StageManagerSubsystem::EnterLoginStage();
 }
 
 Client::~Client() {
   GameManager::OnApplicationQuit();
+  ForgetWebRequests();
   ResetScene();
 }
 
@@ -54,6 +60,7 @@ bool Client::IsOver() const { return GameManager::IsQuitting() || (mScript && mS
 
 void Client::Frame(float seconds) {
   gClock.Advance(seconds);
+  PollWebRequests();
   if (mScript) mScript->Step();
   Scene().Frame();
   if (mScreen.CanDraw()) Guard("drawing", [&] { mScreen.Show(Picture()); });
@@ -62,8 +69,7 @@ void Client::Frame(float seconds) {
 view::Frame Client::Picture() {
   mCanvas.Clear();
   DrawInterface(mCanvas);
-  const bool hasWorld = CollectWorld(mWorld);
-  return {.world = hasWorld ? &mWorld : nullptr, .backdrop = GameManager::UIManager().CoversWorld() ? 1.f : 0.f, .canvas = &mCanvas};
+  return {.world = CollectWorld(mWorld) ? &mWorld : nullptr, .backdrop = Backdrop::IsShown() ? 1.f : 0.f, .canvas = &mCanvas};
 }
 
 void Client::Shoot(const std::string& file) {

@@ -22,8 +22,4 @@ DateTime Now();                                      // local
 // "yyyy/MM/dd HH:mm": y M d H h m s, repeated as often as digits are wanted; "tt" AM or PM; all else stands for itself.
 std::string ToText(const DateTime& time, std::string_view pattern);
 
-namespace GameUtil {
-bool IsNight();   // before 6 and from 18 o'clock on
-}
-
 void SetTimeZone(const char* name);   // "Europe/Berlin"; none: the device's

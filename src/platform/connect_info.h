@@ -2,4 +2,5 @@
 #pragma once
 #include "core/callback.h"
 
+inline std::string gLauncherUrl;                        // "http://127.0.0.1:8000"; set at the start
 void InitConnectInfo(Callback onSuccess, Callback onError);

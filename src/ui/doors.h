@@ -13,6 +13,6 @@ void ShowLoadingScreen();
 void OpenLoginScreens();
 
 // The lobby
-void OpenLobbyScreens();      // the report of the battle that just ended, or the main screen
-void UpdateLobbyPopUps();     // in each frame: opens at most one that is due
+void OpenLobbyScreens();                                // the report of the battle that just ended, or the main screen
+void UpdateLobbyPopUps();                               // in each frame: opens at most one that is due
 inline void (*gShowFunctionPreview)(int feature) = nullptr;

@@ -171,7 +171,7 @@ class Types:
                 rule = "Required"  # its default is none, not empty
         elif (found := self.resolve(message, name)) in self.messages:
             kind = "Record"
-            more = f", &{'kRecords' if rule == 'Repeated' else 'kRecord'}<{found}>"
+            more = f", &{found}::kSchema"
         else:
             kind = "Int32"
             more = f", nullptr, k{found}"
@@ -249,7 +249,7 @@ def write_schema(out, types, message):
         out.append(f"static constexpr Field {fields}[] = {{\n{rows}}};\n")
     name = f"{types.module.name}.{message.name}"
     out.append(f'constinit const Schema {message.name}::kSchema{{"{name}", {fields}, sizeof({message.name}), '
-               f"offsetof({message.name}, unknownFields), Make<{message.name}>}};\n")
+               f"offsetof({message.name}, unknownFields), Construct<{message.name}>, Destroy<{message.name}>}};\n")
 
 
 def source(unit, modules):

@@ -4,12 +4,12 @@
 #include "core/game_manager.h"
 #include "core/random.h"
 #include "core/scene_manager.h"
-#include "core/stages/depot_stage.h"
 #include "core/stages/run_flags.h"
 #include "core/type_events.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "net/session/net_data_processor.h"
+#include "net/session/network_reconnect.h"
 #include "platform/connect_info.h"
 #include "ui/common/dialogs.h"
 #include "ui/common/waiting.h"
@@ -123,5 +123,6 @@ void LoginStage::ConnectDepotServer() {
     NetSubSystem::SERVER_DEPOT_IP = gateway.ip, NetSubSystem::SERVER_DEPOT_PORT = gateway.port;
     NetSubSystem::SERVER_DEPOT_SOCKET_TYPE = gateway.socketType;
   }
-  DepotStage::ConnectDepotServer();
+  NetDataProcessor::Connect(CON_Depot, NetSubSystem::SERVER_DEPOT_IP, NetSubSystem::SERVER_DEPOT_PORT,
+                            NetSubSystem::SERVER_DEPOT_SOCKET_TYPE, NetworkReconnect::OnConnectDepotServerFailed, nullptr);
 }

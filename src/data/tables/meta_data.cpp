@@ -10,7 +10,7 @@
 #include "data/tables/byte_reader.h"
 #include "engine/lang/log.h"
 
-namespace {
+namespace {   // the widgets have a Table too
 struct Table {
   const Record* record;
   MetaDataIndexCollection unread;   // where the rows lie that nobody asked for so far

@@ -70,10 +70,13 @@ void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
 
 glm::vec2 PictureSize(std::string_view name) { return FaceNamed(name).size; }
 
+static Colour4 ToColour4(Colour c) {
+  return {(c >> 24) / 255.f, (c >> 16 & 255) / 255.f, (c >> 8 & 255) / 255.f, (c & 255) / 255.f};
+}
+
 Colour4 CaptionColour(std::string_view buttonSprite, Button::State state) {
-  const std::string_view word = buttonSprite.substr(0, buttonSprite.find('/'));
-  const bool isBright = word == "primary" || word == "tabOn" || FaceNamed(buttonSprite).draw == FaceNamed("primary").draw;
-  const auto colour = [](Colour c) { return Colour4{(c >> 24) / 255.f, (c >> 16 & 255) / 255.f, (c >> 8 & 255) / 255.f, (c & 255) / 255.f}; };
-  if (state == Button::State::Disabled) return colour(Fade(theme::TEXT, 0.5f));
-  return colour(isBright ? theme::GOLD_INK : theme::TEXT);
+  if (state == Button::State::Disabled) return ToColour4(Fade(theme::TEXT, 0.5f));
+  if (buttonSprite == "tabOn" || buttonSprite == "sideOn") return ToColour4(theme::INK);
+  const bool isGold = FaceNamed(buttonSprite).draw == FaceNamed("primary").draw;
+  return ToColour4(isGold ? theme::GOLD_INK : theme::TEXT);
 }

@@ -47,7 +47,77 @@ void Pill(const FaceWork& work) {
                     .edge = style::LINE});
 }
 void RowFace(const FaceWork& work) {
+  if (work.detail == "own") {
+    work.canvas.Draw({.rect = work.rect, .radius = style::RADIUS, .border = 1.5f, .fill = {0xffcf5c48, 0xffcf5c20}, .edge = style::GOLD});
+    return;
+  }
   work.canvas.Draw({.rect = work.rect, .radius = 8, .border = 1, .fill = {0x1b355070, 0x13263970}, .edge = 0x9cc8ec20});
+}
+void Underline(const FaceWork& work) {
+  work.canvas.Draw({.rect = {work.rect.x, work.rect.y + work.rect.h - 1, work.rect.w, 1}, .fill = style::LINE});
+}
+void Window(const FaceWork& work) {   // stands at an edge of the screen, as high as that
+  const Rect& rect = work.rect;
+  work.canvas.Draw({.rect = rect.Inset(-14, 0), .soft = 28, .fill = style::SHADOW});
+  work.canvas.Draw({.rect = rect, .fill = {0x10243af4, 0x0a1726f8}});
+  work.canvas.Draw({.rect = {rect.x > 10 ? rect.x : rect.x + rect.w - 1, rect.y, 1, rect.h}, .fill = style::LINE_STRONG});
+}
+void Shelf(const FaceWork& work) {
+  work.canvas.Draw({.rect = work.rect.Moved(0, 7), .radius = 5, .soft = 10, .fill = style::SHADOW});
+  work.canvas.Draw({.rect = work.rect, .radius = 5, .border = 1, .fill = {0x5d87a8ff, 0x1f3d57ff}, .edge = 0xbfe0f880});
+}
+Colour Tone(const FaceWork& work) {
+  if (work.detail == "ally") return style::ALLY;
+  if (work.detail == "enemy") return style::ENEMY;
+  return style::RARITY[std::clamp(Number(work), 0, 4)];
+}
+void PanelHead(const FaceWork& work) {
+  work.canvas.Draw({.rect = work.rect.Inset(1), .radius = 13, .fill = {Fade(Tone(work), 0.42f), Fade(Tone(work), 0.10f)}});
+}
+void ShipCard(const FaceWork& work) {   // the ship's picture covers all but the lowest 50
+  const Rect& rect = work.rect;
+  work.canvas.Draw({.rect = rect.Moved(0, 4), .radius = style::RADIUS, .soft = 8, .fill = style::SHADOW});
+  work.canvas.Draw({.rect = rect, .radius = style::RADIUS, .border = 2, .fill = {0x14273aff, 0x0b1826ff}, .edge = Tone(work)});
+  work.canvas.Draw({.rect = {rect.x + 2, rect.y + rect.h - 52, rect.w - 4, 50}, .radius = style::RADIUS - 2,
+                    .fill = {Fade(Tone(work), 0.10f), Fade(Tone(work), 0.42f)}});
+}
+void GoodsCard(const FaceWork& work) {   // the upper two thirds glow, for the icon
+  const Rect& rect = work.rect;
+  work.canvas.Draw({.rect = rect, .radius = style::RADIUS, .border = 1.5f, .fill = {0x1a3148ff, 0x0c1a29ff}, .edge = Fade(Tone(work), 0.9f)});
+  const Rect upper{rect.x + 2, rect.y + 2, rect.w - 4, rect.h * 0.69f};
+  work.canvas.Draw({.rect = upper, .radius = style::RADIUS - 2, .fill = {Fade(Tone(work), 0.06f), Fade(Tone(work), 0.38f)}});
+  work.canvas.Draw({.rect = Rect::Around(upper.Centre() + vec2(0, 8), std::min(upper.w, upper.h) * 0.62f),
+                    .radius = upper.h * 0.31f, .soft = 34, .fill = Fade(Tone(work), 0.5f)});
+}
+void Price(const FaceWork& work) {
+  work.canvas.Draw({.rect = work.rect, .radius = 8, .border = 1, .fill = {style::RAISED, style::RAISED_LOW}, .edge = style::LINE_STRONG});
+  if (!work.detail.empty()) work.canvas.Icon(Rect::Around({work.rect.x + 22, work.rect.Centre().y}, 24), IconFor(work.detail));
+}
+void Discount(const FaceWork& work) {   // wraps round the left edge of a card
+  const Rect& rect = work.rect;
+  work.canvas.Draw({.rect = {rect.x, rect.y + rect.h - 6, 8, 10}, .radius = 3, .fill = 0x7a1620ff});
+  work.canvas.Draw({.rect = rect, .radius = 4, .border = 1, .fill = {style::BAD, style::BAD_LOW}, .edge = 0xffb4a8ff});
+}
+void Banner(const FaceWork& work) {   // victory: a golden band between wings; "bad" for a defeat
+  const Colour tone = work.detail == "bad" ? style::BAD : style::GOLD_LOW;
+  const vec2 c = work.rect.Centre();
+  work.canvas.Draw({.rect = Rect::Around(c, 820, 76), .soft = 60, .fill = Fade(tone, 0.75f)});
+  for (const float side : {-1.f, 1.f})
+    for (const float y : {-38.f, 38.f})
+      work.canvas.Draw({.rect = {side < 0 ? c.x - 420 : c.x, c.y + y, 420, 1.5f},
+                        .fill = side < 0 ? Paint(Fade(tone, 0), 0xffe6a0ff, true) : Paint(0xffe6a0ff, Fade(tone, 0), true)});
+  work.canvas.Icon(Rect::Around(c + vec2(0, 8), 430), "wings");
+}
+void Bubble(const FaceWork& work) {   // what somebody says; "own" is the player
+  const bool own = work.detail == "own";
+  const Rect& rect = work.rect;
+  work.canvas.Draw({.rect = Rect::Around({own ? rect.x + rect.w : rect.x, rect.y + 20}, 12), .radius = 2, .turn = 0.125f,
+                    .fill = own ? 0x2984a8ff : 0x20394fff});
+  work.canvas.Draw({.rect = rect, .radius = 12, .border = 1, .fill = own ? Paint(0x2f9cc4ff, 0x1c6a8cff) : Paint(0x27455fff, 0x1a3046ff),
+                    .edge = 0xffffff20});
+}
+void SideOn(const FaceWork& work) {
+  work.canvas.Draw({.rect = work.rect, .radius = style::RADIUS, .border = 1, .fill = {style::CYAN, style::CYAN_LOW}, .edge = 0xd0f6ffb0});
 }
 void Divider(const FaceWork& work) {
   const bool upright = work.rect.h > work.rect.w;
@@ -80,6 +150,22 @@ void Round(const FaceWork& work) {
   const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
   DrawRoundButton(work.canvas, disc, IconFor(work.detail), work.Button());
 }
+void Logo(const FaceWork& work) {   // heavy letters before a compass star; made for 620 x 330
+  const vec2 c = work.rect.Centre() + vec2(0, 13);
+  work.canvas.Draw({.rect = Rect::Around(c, 340), .radius = 170, .soft = 110, .fill = 0xbfe6ff40});
+  work.canvas.Icon(Rect::Around(c + vec2(0, 2), 330), "compass");
+  const auto place = [&](int i) { return c + vec2((i - 1.5f) * 142, i % 2 ? 6.f : -6.f); };
+  for (int i = 0; i < 4; ++i)
+    work.canvas.Draw({.rect = Rect::Around(place(i), 138), .radius = 40, .soft = 34, .fill = 0x1a0d1c78});
+  for (int i = 0; i < 4; ++i) work.canvas.Icon(Rect::Around(place(i), 148), "logo" + std::to_string(i + 1));
+}
+void Ribbon(const FaceWork& work) {   // a blue band with folded ends
+  const Rect& band = work.rect;
+  for (const float side : {-1.f, 1.f})
+    work.canvas.Draw({.rect = Rect::Around(band.Centre() + vec2(side * (band.w / 2 + 6), 7), 44, 28), .radius = 2,
+                      .skew = side * 0.3f, .fill = {0x17406bff, 0x0c2440ff}});
+  work.canvas.Draw({.rect = band, .radius = 3, .border = 1, .fill = {0x2f74b4ff, 0x1b4a7eff}, .edge = 0xbfe0ff90});
+}
 void IconKey(const FaceWork& work) { DrawIconButton(work.canvas, work.rect, IconFor(work.detail), false, work.Button()); }
 void Entry(const FaceWork& work) {
   const float grown = work.state.button == Button::State::Pressed ? 44 : 48;
@@ -92,8 +178,10 @@ void Close(const FaceWork& work) {
 void Back(const FaceWork& work) { DrawIconButton(work.canvas, work.rect, "back", false, work.Button()); }
 void Add(const FaceWork& work) {
   const Rect disc = Rect::Around(work.rect.Centre(), 24);
-  work.canvas.Draw({.rect = disc, .radius = 12, .border = 1, .fill = {style::GOOD, style::GOOD_LOW}, .edge = 0xd0ffe070});
-  work.canvas.Icon(disc.Inset(6), "plus", style::TEXT);
+  const vec2 c = disc.Centre();
+  work.canvas.Draw({.rect = disc, .radius = 12, .fill = {style::GOOD, style::GOOD_LOW}});
+  work.canvas.Line(c - vec2(4, 0), c + vec2(4, 0), 2.4f, style::TEXT);
+  work.canvas.Line(c - vec2(0, 4), c + vec2(0, 4), 2.4f, style::TEXT);
 }
 void Tabs(const FaceWork& work) { DrawTabsFace(work.canvas, work.rect); }
 void TabOn(const FaceWork& work) { DrawTabFace(work.canvas, work.rect); }
@@ -160,12 +248,14 @@ constexpr NamedFace kFaces[] = {
     {"footshade", FootShade}, {"pill", Pill}, {"rowface", RowFace}, {"divider", Divider}, {"glow", Glow}, {"backcloth", Backcloth},
     {"none", Nothing}, {"plain", Nothing}, {"link", Nothing}, {"tab", Nothing}, {"primary", Primary, {160, 46}},
     {"secondary", Secondary, {160, 46}}, {"danger", Danger, {160, 46}}, {"start", Start, {292, 106}},
-    {"round", Round, {58, 58}}, {"icon", IconKey, {46, 46}}, {"entry", Entry, {92, 74}}, {"close", Close, {44, 44}},
+    {"round", Round, {58, 58}}, {"disc", Round, {40, 40}}, {"logo", Logo, {620, 330}}, {"ribbon", Ribbon, {260, 32}}, {"icon", IconKey, {46, 46}}, {"entry", Entry, {92, 74}}, {"close", Close, {44, 44}},
     {"back", Back, {56, 40}}, {"add", Add, {34, 34}}, {"tabs", Tabs}, {"tabOn", TabOn}, {"check", Check, {24, 24}},
     {"checkOn", CheckOn, {24, 24}}, {"radio", Radio, {24, 24}}, {"radioOn", RadioOn, {24, 24}}, {"switch", Switch, {58, 28}},
     {"switchOn", SwitchOn, {58, 28}}, {"groove", GrooveFace}, {"fill", Fill}, {"thumb", Thumb, {28, 28}}, {"field", Field},
     {"choice", Choice}, {"list", ListFace}, {"listrow", ListRow}, {"scrollbar", ScrollThumb}, {"money", Money, {148, 34}},
-    {"slot", SlotFace, {68, 68}}, {"dot", Dot, {18, 18}}, {"avatar", Portrait, {72, 72}}, {"flag", FlagFace, {36, 24}},
+    {"underline", Underline}, {"window", Window}, {"shelf", Shelf}, {"panelhead", PanelHead}, {"shipcard", ShipCard, {212, 182}},
+    {"goodscard", GoodsCard, {216, 262}}, {"price", Price, {196, 38}}, {"discount", Discount, {56, 24}}, {"banner", Banner, {820, 120}},
+    {"bubble", Bubble}, {"side", Nothing}, {"sideOn", SideOn}, {"slot", SlotFace, {68, 68}}, {"dot", Dot, {18, 18}}, {"avatar", Portrait, {72, 72}}, {"flag", FlagFace, {36, 24}},
     {"stars", Stars, {100, 20}}, {"tag", Tag, {50, 22}}, {"toast", Toast, {260, 40}}};
 
 const NamedFace* FindFace(std::string_view word) {

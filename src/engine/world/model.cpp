@@ -29,15 +29,24 @@ static view::WorldActor ActorOf(const ModelRenderer& renderer) {
   return actor;
 }
 
+static void AddShip(view::World& world, const ShipOnWater& afloat) {
+  const glm::vec3 place = Mirrored(afloat.Object().WorldPosition());
+  const glm::vec3 ahead = Mirrored(glm::mat3(afloat.Object().WorldMatrix()) * glm::vec3(0, 0, 1));
+  view::AddVessel(world, {&afloat.ship, {place.x, place.z}, std::atan2(ahead.x, ahead.z), afloat.speed});
+}
+
 bool CollectWorld(view::World& world) {
   const Weak<Camera> camera = Camera::Main();
   if (!camera || !camera->IsRunning()) return false;
   const glm::vec3 eye = camera->Object().WorldPosition(), ahead = camera->ViewportToWorld({0.5f, 0.5f, 100});
   world.camera = {Mirrored(eye), Mirrored(ahead), camera->fieldOfView};
   world.seconds = float(gClock.scaledSeconds);
-  world.actors.clear();
+  world.actors.clear(), world.marks.clear(), world.puffs.clear();
+  for (auto& afloat : Scene().Top().GetBelow<ShipOnWater>())
+    if (afloat->IsRunning() && afloat->ship.mesh) AddShip(world, *afloat);
   for (auto& renderer : Scene().Top().GetBelow<ModelRenderer>())
-    if (renderer->IsRunning() && renderer->model && (camera->cullingMask >> (renderer->Object().layer & 31) & 1))
+    if (renderer->IsRunning() && renderer->model &&
+        (camera->cullingMask >> (renderer->Object().layer & 31) & 1))
       world.actors.push_back(ActorOf(*renderer));
   for (auto& setting : Scene().Top().GetBelow<WeatherSetting>()) world.weather = setting->weather;
   return true;

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/scene/scene_object.h"
 #include "engine/view/ships.h"
+#include "engine/view/stage.h"
 #include "engine/view/world.h"
 
 class ModelRenderer : public Component {
@@ -12,6 +13,13 @@ class ModelRenderer : public Component {
   bool castsShadows = true;
 
   void Show(const view::ShipModel& ship);
+};
+
+// A ship afloat at its object's place: rolls in the swell and, under way, draws a wake.
+class ShipOnWater : public Component {
+ public:
+  view::ShipModel ship;
+  float speed = 0;                                      // 0 to 1
 };
 
 class WeatherSetting : public Component {

@@ -11,6 +11,10 @@ constexpr int kMostNested = 100;
 // Small bodies can ask for large records. A body may need this much memory, and so much more for each of its bytes.
 constexpr std::size_t kFreeMemory = 65536, kMemoryPerByte = 40;
 
+// Refs look alike whatever they lead to. So one piece of code serves the records of all types; this file is compiled
+// without the assumption that different types never share memory.
+using AnyRecord = Ref<std::byte>;
+
 namespace {
 class Writer {
  public:
@@ -76,15 +80,12 @@ void WriteText(Writer& out, const Field& field, const Text& text) {
 
 void WriteMessage(Writer& out, const Schema& schema, const void* message);
 
-void WriteRecords(Writer& out, const Field& field, const void* value) {
-  for (std::size_t i = field.record->count(value); i-- > 0;) {
-    const void* record = field.record->at(value, i);
-    if (!record) continue;
-    const std::size_t before = out.Size();
-    WriteMessage(out, *field.record->schema, record);
-    out.Varint(out.Size() - before);
-    out.Key(field, kCounted);
-  }
+void WriteRecord(Writer& out, const Field& field, const AnyRecord& record) {
+  if (!record) return;
+  const std::size_t before = out.Size();
+  WriteMessage(out, *field.record, &*record);
+  out.Varint(out.Size() - before);
+  out.Key(field, kCounted);
 }
 
 void WriteValue(Writer& out, const Field& field, const void* value) {
@@ -96,7 +97,7 @@ void WriteValue(Writer& out, const Field& field, const void* value) {
     case Kind::Bool: return WriteNumber(out, field, Load<bool>(value));
     case Kind::Float: return WriteFloat(out, field, Load<float>(value));
     case Kind::Text: return WriteText(out, field, *static_cast<const Text*>(value));
-    case Kind::Record: return WriteRecords(out, field, value);
+    case Kind::Record: return WriteRecord(out, field, *static_cast<const AnyRecord*>(value));
   }
 }
 
@@ -114,7 +115,7 @@ void WriteListOf(Writer& out, const Field& field, const void* value) {
     case Kind::Uint64: return WriteList<std::uint64_t>(out, field, value);
     case Kind::Float: return WriteList<float>(out, field, value);
     case Kind::Text: return WriteList<Text>(out, field, value);
-    case Kind::Record: return WriteRecords(out, field, value);
+    case Kind::Record: return WriteList<AnyRecord>(out, field, value);
     case Kind::Bool: break;                             // no message has a list of flags
   }
 }
@@ -222,10 +223,16 @@ class Decoder {
   }
 
   void ReadRecord(const Field& field, void* to, std::string_view bytes, int depth) {
-    const Schema& schema = *field.record->schema;
+    AnyRecord& record = field.rule == Rule::Repeated ? static_cast<List<AnyRecord>*>(to)->emplace_back()
+                                                     : *static_cast<AnyRecord*>(to);
+    if (!record) record = Make(*field.record);
+    Read(*field.record, &*record, bytes, depth + 1);
+  }
+
+  AnyRecord Make(const Schema& schema) {
     if (schema.size > mMemory) throw GameError("a message asks for too much memory");
     mMemory -= schema.size;
-    Read(schema, field.record->open(to), bytes, depth + 1);
+    return AnyRecord(std::static_pointer_cast<std::byte>(MakeMessage(schema)));
   }
 
   template <class T>
@@ -253,6 +260,33 @@ class Decoder {
 
   std::size_t mMemory;                                  // what records may still take
 };
+}
+
+// One allocation holds the counters and the message. Done here once, since std::make_shared for each of 4,000 types takes
+// the compiler minutes.
+namespace {
+struct Holder {
+  explicit Holder(const Schema& schema) : schema(schema) { schema.construct(this + 1); }
+  ~Holder() { schema.destroy(this + 1); }
+  alignas(std::max_align_t) const Schema& schema;
+};
+template <class T>
+struct WithRoom {                                       // behind what is allocated
+  using value_type = T;
+  std::size_t room;
+  explicit WithRoom(std::size_t room) : room(room) {}
+  template <class U>
+  WithRoom(const WithRoom<U>& other) : room(other.room) {}
+  T* allocate(std::size_t) { return static_cast<T*>(::operator new(sizeof(T) + room)); }
+  void deallocate(T* memory, std::size_t) { ::operator delete(memory); }
+  bool operator==(const WithRoom&) const = default;
+};
+}
+
+std::shared_ptr<void> MakeMessage(const Schema& schema) {
+  auto holder = std::allocate_shared<Holder>(WithRoom<Holder>(schema.size), schema);
+  void* message = holder.get() + 1;
+  return {std::move(holder), message};
 }
 
 void UnknownFields::Append(std::string_view bytes) {

@@ -37,7 +37,7 @@ std::string NameOf(Direction direction, Command command) {
 AnyMessage DecodeBody(Direction direction, Command command, std::string_view bytes) {
   const CommandEntry* entry = FindCommand(direction, command);
   if (!entry || !entry->body) return {};
-  std::shared_ptr<void> record = entry->body->make();
+  std::shared_ptr<void> record = MakeMessage(*entry->body);
   Decode(*entry->body, record.get(), bytes);
   return {*entry->body, std::move(record)};
 }

@@ -3,6 +3,7 @@
 
 #include "core/game_manager.h"
 #include "core/main_thread.h"
+#include "core/scene_manager.h"
 #include "core/stage_manager.h"
 #include "core/timers.h"
 #include "engine/scene/clock.h"
@@ -130,4 +131,23 @@ TEST_F(RootTest, TasksOfOtherThreadsRunInTheNextFrame) {
   }).join();
   Frames(1);
   EXPECT_EQ(Calls(), "<a task: bad> 1 2 3 ");
+}
+
+TEST_F(RootTest, AChangeOfSceneGoesThroughTheLoadingScene) {
+  struct Watcher : Tracked {
+    void Done(const Any& name) { gCalls += "finished " + name.Get<std::string>() + " "; }
+    void Failed(const Any& name) { gCalls += "failed " + name.Get<std::string>() + " "; }
+  } watcher;
+  auto& scenes = GameManager::SceneManager();
+  GameManager::RegisteMsgFunc({&watcher, &Watcher::Done}, MsgType_Scene, MsgCmd_Scene_Finished);
+  GameManager::RegisteMsgFunc({&watcher, &Watcher::Failed}, MsgType_Scene, MsgCmd_Scene_Failded);
+  Scene().NewObject("old");
+  scenes.AsyncSwitchScene("LoginScene", [] { gCalls += Scene().Find("old") ? "too early " : "loading "; });
+  EXPECT_TRUE(scenes.IsSwitching());
+  Frames(2);
+  EXPECT_EQ(Calls(), "loading finished LoginScene ");
+  EXPECT_TRUE(Scene().FindTagged("MainCamera"));
+  scenes.AsyncSwitchScene("Atlantis", {});
+  Frames(2);
+  EXPECT_EQ(Calls(), "failed Atlantis ");
 }
