@@ -100,6 +100,7 @@ class WrapContent : public Component {
  protected:
   bool CacheScrollView();                               // false: none there, or it moves both ways
   void CollectChildren();                               // the active ones
+  bool GoRound(SceneObject& item, float middle);
 
   Weak<Panel> mPanel;
   Weak<ScrollView> mScroll;
