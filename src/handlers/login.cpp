@@ -2,7 +2,6 @@
 #include "handlers/login.h"
 
 #include "core/stage_manager.h"
-#include "core/stages/reconnect.h"
 #include "core/versions.h"
 #include "data/global/servers.h"
 #include "handlers/lobby_entry.h"
@@ -10,6 +9,7 @@
 #include "messages/PROTO_SVRLIST.h"
 #include "net/codec/handlers.h"
 #include "net/session/net_data_processor.h"
+#include "net/session/network_reconnect.h"
 #include "platform/account.h"
 #include "ui/common/waiting.h"
 #include "core/game_manager.h"
@@ -63,7 +63,7 @@ static void OnReceiveHandleReceiveServerList(const TSM_GET_SVRLIST& msg) {
 }
 
 static void OnReceiveHandleReceiveLoginReady(const TSM_READY& msg) {
-  gReconnect = {};
+  NetworkReconnect::OnDepotReady();
   NetSubSystem::SetNetSessionReady(CON_Depot, true);
   gLobbyServerId = msg.serverid;
   SendToServerLoginInside();

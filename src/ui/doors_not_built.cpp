@@ -3,3 +3,5 @@
 
 void OpenLobbyScreens() { NOT_BUILT_YET("the lobby's screens"); }
 void UpdateLobbyPopUps() {}
+void OpenQuickUI(int panel, const std::string&) { NOT_BUILT_YET(Format("quick panel {0}", panel)); }
+void OpenCurrencyShop(int currencyType) { NOT_BUILT_YET(Format("the shop for currency {0}", currencyType)); }

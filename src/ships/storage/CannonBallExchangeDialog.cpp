@@ -1,6 +1,7 @@
 // Turns ammunition into another type of the same stars, level and fit, for a price.
 #include "ships/storage/CannonBallExchangeDialog.h"
 
+#include "core/currency.h"
 #include "data/global/ammunition.h"
 #include "data/global/port_buildings.h"
 #include "engine/lang/parse.h"
@@ -9,7 +10,6 @@
 #include "tables/StdCannonBall.h"
 #include "tables/StdCannonBallType.h"
 #include "ui/common/dialogs.h"
-#include "ui/common/goods.h"
 #include "ui/common/toasts.h"
 
 const TemplateOf<CannonBallExchangeDialog> kTemplate{"CallonBallExchangeDialog"};

@@ -1,11 +1,11 @@
 // Makes better ammunition out of several pieces, for a price.
 #include "ships/storage/CannonBallRankUpDialog.h"
 
+#include "core/currency.h"
 #include "data/global/ammunition.h"
 #include "engine/lang/parse.h"
 #include "tables/StdCannonBall.h"
 #include "ui/common/dialogs.h"
-#include "ui/common/goods.h"
 #include "ui/common/help.h"
 #include "ui/common/toasts.h"
 

@@ -1,6 +1,7 @@
 // The storage: tabs with the player's goods, a search, and what the player can pay with.
 #include "ships/storage/StorageUILogic.h"
 
+#include "core/currency.h"
 #include "core/game_manager.h"
 #include "data/global/ammunition.h"
 #include "data/global/currencies.h"
@@ -9,7 +10,6 @@
 #include "engine/lang/localise.h"
 #include "engine/widgets/layout.h"
 #include "ships/storage/CannonBallRankUpDialog.h"
-#include "ui/common/goods.h"
 #include "ui/framework/touch.h"
 
 const TemplateOf<StorageUILogic> kTemplate{"StorageFrame"};

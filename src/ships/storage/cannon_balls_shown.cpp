@@ -1,7 +1,10 @@
 // Which kinds of ammunition the storage lists, and how one is shown.
 #include "ships/storage/cannon_balls_shown.h"
 
+#include "core/durations.h"
+#include "core/items.h"
 #include "core/path_manager.h"
+#include "core/ship_names.h"
 #include "data/global/ammunition.h"
 #include "data/global/storage.h"
 #include "engine/lang/parse.h"
@@ -10,8 +13,6 @@
 #include "tables/StdCannonBallType.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPropShow.h"
-#include "ui/common/durations.h"
-#include "ui/common/goods.h"
 #include "ui/common/tips.h"
 #include "ui/framework/touch.h"
 

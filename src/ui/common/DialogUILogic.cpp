@@ -1,13 +1,13 @@
 // The dialogs that ask the player.
 #include "ui/common/DialogUILogic.h"
 
+#include "core/currency.h"
 #include "core/game_manager.h"
 #include "core/stage_manager.h"
 #include "core/timers.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tween.h"
-#include "ui/common/goods.h"
 #include "ui/doors.h"
 #include "ui/framework/objects.h"
 

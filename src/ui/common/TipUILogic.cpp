@@ -1,11 +1,12 @@
 // Explanations beside what the player holds down.
 #include "ui/common/TipUILogic.h"
 
+#include "core/items.h"
+#include "core/ship_names.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
 #include "tables/StdItem_Stuff.h"
-#include "ui/common/goods.h"
 #include "ui/framework/gui_timer.h"
 
 const TemplateOf<TipUILogic> kTip{"TipsFrame"};
