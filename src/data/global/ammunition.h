@@ -1,6 +1,6 @@
 // The special ammunition that the player holds.
 #pragma once
-#include "data/global/facet.h"
+#include "data/global/store.h"
 
 namespace PROTO_CANNONBALL {
 struct TCannonBallData;

@@ -1,6 +1,6 @@
 // What the player can pay with: an amount for each type of currency.
 #pragma once
-#include "data/global/facet.h"
+#include "data/global/store.h"
 
 inline namespace GlobalDatas {
 struct Currencies : Facet {

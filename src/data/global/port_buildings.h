@@ -1,6 +1,6 @@
 // The buildings of the player's home port.
 #pragma once
-#include "data/global/facet.h"
+#include "data/global/store.h"
 
 namespace PROTO_NAVALPORTBUILDING {
 struct NPBuildingData;

@@ -1,6 +1,6 @@
 // The items that the player holds, in the order in which they came. The same kind may lie in several entries.
 #pragma once
-#include "data/global/facet.h"
+#include "data/global/store.h"
 
 namespace PROTO_ITEM {
 struct TCltItemInfo;

@@ -14,7 +14,7 @@
 
 const TemplateOf<CannonBallExchangeDialog> kTemplate{"CallonBallExchangeDialog"};
 
-CannonBallExchangeDialog::CannonBallExchangeDialog() { SetNewUI(); }
+CannonBallExchangeDialog::CannonBallExchangeDialog() = default;
 
 void CannonBallExchangeDialog::SetSourceBallId(std::uint32_t ballId) {
   mSourceBallId = ballId;

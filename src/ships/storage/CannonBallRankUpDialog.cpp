@@ -11,7 +11,7 @@
 
 const TemplateOf<CannonBallRankUpDialog> kTemplate{"CallonBallRankUpDialog"};
 
-CannonBallRankUpDialog::CannonBallRankUpDialog() { SetNewUI(); }
+CannonBallRankUpDialog::CannonBallRankUpDialog() = default;
 
 void CannonBallRankUpDialog::SetBallId(std::uint32_t ballId) {
   mBallId = ballId, mCount = 1;

@@ -7,7 +7,8 @@
 #include "ships/storage/CannonBallInfoDialog.h"
 #include "ships/storage/StorageUILogic.h"
 
-const StorageTab kTab{CannonBallSub, "CannonBallButton", "ID_CannonBall", "CannonBallSub", NewUI<StorgaeCannonBallUILogic>};
+const TemplateOf<StorgaeCannonBallUILogic> kTemplate{"StorageFrameSub/CannonBallSub"};
+const StorageTab kTab{CannonBallSub, "CannonBallButton", "ID_CannonBall", typeid(StorgaeCannonBallUILogic)};
 
 void StorgaeCannonBallUILogic::ShowUI(const Any& Param) {
   LoadResource();

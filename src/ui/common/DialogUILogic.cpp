@@ -16,7 +16,7 @@ const TemplateOf<LoadingDialog> kLoadingDialog{"DialogFrame"};
 const TemplateOf<NewDialogUILogic> kNewDialog{"NewDialogFrame"};
 const TemplateOf<CostDialogUILogic> kCostDialog{"CostDialogFrame"};
 
-AnyDialog::AnyDialog() { SetNewUI(); }
+AnyDialog::AnyDialog() = default;
 AnyDialog::~AnyDialog() = default;
 
 void AnyDialog::ShowUI(const Any& Param) {

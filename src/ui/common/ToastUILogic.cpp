@@ -36,7 +36,7 @@ void SetPauseToast(bool IsPause) { GetUI<ToastUILogic>().mIsPauseToast = IsPause
 void SetPauseType(PauseType pauseType) { GetUI<ToastUILogic>().pauseType = pauseType; }
 void SetClearToast() { GetUI<ToastUILogic>().mToastDatas.clear(); }
 
-ToastUILogic::ToastUILogic() { SetNewUI(); }
+ToastUILogic::ToastUILogic() = default;
 
 void ToastUILogic::Add(const ToastData& toast) {
   mToastDatas.push_back(toast);

@@ -40,7 +40,7 @@ void EnsureDialogUI::PlaceButtons() {
 
 // A plain confirmation
 
-ConfirmDialogUILogic::ConfirmDialogUILogic() { SetNewUI(); }
+ConfirmDialogUILogic::ConfirmDialogUILogic() = default;
 
 void ConfirmDialogUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
@@ -78,7 +78,7 @@ bool TipsNotTodayDialogUILogic::IsOffToday(const std::string& sign) {
   return Reminders().Get<std::string>(KeyOfToday(sign), "1") != "1";
 }
 
-TipsNotTodayDialogUILogic::TipsNotTodayDialogUILogic() { SetNewUI(); }
+TipsNotTodayDialogUILogic::TipsNotTodayDialogUILogic() = default;
 
 void TipsNotTodayDialogUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
@@ -102,7 +102,7 @@ void TipsNotTodayDialogUILogic::OnClickOKButton() {
 
 // A line of text
 
-MessageBoxLogic::MessageBoxLogic() { SetNewUI(); }
+MessageBoxLogic::MessageBoxLogic() = default;
 void MessageBoxLogic::Show(const std::string& text) {
   ShowUI();
   mDescLabel->text = text;

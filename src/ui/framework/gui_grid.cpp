@@ -1,8 +1,10 @@
 // Cells made from a template, numbered, kept for reuse and laid out.
 #include "ui/framework/gui_grid.h"
 
+#include "engine/assets/lookups.h"
 #include "engine/widgets/scroll_view.h"
 #include "ui/framework/objects.h"
+#include "ui/lists/WrapContentEx.h"
 
 GUIGridCell::GUIGridCell() = default;
 GUIGridCell::~GUIGridCell() = default;
@@ -32,8 +34,9 @@ void AnyGrid::Find(MemberOwner& owner, List<std::string>& missing) {
   if (!mObject) return;
   mTemplate = GetUIGameObject(*mObject, mTemplateName);
   if (!mTemplate) mTemplate = GetUIGameObject(*owner.GetGameObject(), mTemplateName);   // one for several lists
-  if (mTemplate) mTemplate->SetActive(false);
-  else missing.push_back(mObject->name + "/" + mTemplateName);
+  if (!mTemplate) return missing.push_back(mObject->name + "/" + mTemplateName);
+  mTemplate->SetActive(false);
+  if (gOnLookup) Resize(1);                             // templates are being checked, cells too
 }
 
 GUIGridCell& AnyGrid::CellAt(int index) const {
@@ -79,6 +82,46 @@ void AnyGrid::RemoveCellAt(int index) {
 void AnyGrid::Reposition() {
   if (auto grid = Object().Get<Grid>()) grid->Reposition();
   else if (auto table = Object().Get<Table>()) table->Reposition();
+}
+
+// Hears which row a cell shows from now on.
+struct AnyGrid::RowListener : Tracked {
+  AnyGrid* grid;
+  void OnRow(SceneObject&, int index, int row) {
+    if (index < grid->Size() && row < grid->mRowCount) grid->FillRow(grid->CellAt(index), row);
+  }
+};
+
+// It takes the place of the grid's own layout, with the same steps.
+WrapContentEx& AnyGrid::Recycler() {
+  if (const auto found = Object().Get<WrapContentEx>()) return *found;
+  Destroy(Weak<Component>(Object().Get<WrapContent>().Get()));
+  auto& recycler = Object().Add<WrapContentEx>();
+  if (const auto grid = Object().Get<Grid>()) {
+    const auto scroll = GetParentScrollView();
+    const bool isHorizontal = scroll && scroll->movement == ScrollView::Movement::Horizontal;
+    recycler.itemSize = isHorizontal ? grid->cellWidth : grid->cellHeight;
+    recycler.rowOrColumnSize = isHorizontal ? grid->cellHeight : grid->cellWidth;
+    recycler.rowOrColumnLimit = grid->maxPerLine;
+    grid->SetEnabled(false);
+  }
+  recycler.CalcWrapContentSize();
+  mRowListener = std::make_unique<RowListener>();
+  mRowListener->grid = this;
+  recycler.onInitializeItem = {mRowListener.get(), &RowListener::OnRow};
+  return recycler;
+}
+
+void AnyGrid::ShowRows(int count) {
+  WrapContentEx& recycler = Recycler();
+  const bool isRefill = count == std::exchange(mRowCount, count);
+  recycler.SetRowCount(count);
+  if (!isRefill || Size() == 0) {
+    Resize(std::min(count, recycler.uiShowCount));
+    recycler.SortBasedOnScrollMovement();
+  }
+  recycler.RefreshChildData();
+  recycler.WrapNow();
 }
 
 Weak<ScrollView> AnyGrid::GetParentScrollView() const { return Object().GetInParents<ScrollView>(); }

@@ -40,6 +40,30 @@ class Part : public AnyPart {
   T& operator*() const { return static_cast<T&>(*mUI); }
 };
 
+// A part with a template of its own, made below that node when it is first used: `Page<GunsPage> mGuns{this, "Pages"};`.
+// A forward declaration of its class will do.
+std::unique_ptr<UIBase> NewPage(const std::type_info& type, SceneObject& parent, Weak<UIBase> owner);
+class AnyPage : public NodeMember {
+ public:
+  bool IsMade() const { return mUI != nullptr; }
+
+ protected:
+  AnyPage(MemberOwner* owner, const char* path);
+  ~AnyPage();
+  UIBase& MadeOf(const std::type_info& type) const;
+
+ private:
+  MemberOwner* const mOwner;
+  mutable std::unique_ptr<UIBase> mUI;
+};
+template <class T>
+class Page : public AnyPage {
+ public:
+  Page(MemberOwner* owner, const char* path) : AnyPage(owner, path) {}
+  T* operator->() const { return &**this; }
+  T& operator*() const { return static_cast<T&>(MadeOf(typeid(T))); }
+};
+
 // Names a screen's template, in its source file: `const TemplateOf<ShopUILogic> kTemplate{"ShopFrame"};`. The template is
 // Gui/DepotPrefab/ShopFrame.
 enum class Made { WhenAskedFor, AtOnce };               // AtOnce: the screen listens before it is first shown

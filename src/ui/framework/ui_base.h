@@ -37,8 +37,6 @@ class UIBase : public MemberOwner {
   virtual bool IsMainUI() const { return false; }       // the lobby's own: never closed while it stands alone
   virtual int CameraLayer() const;                      // of the camera that shows it: the interface's, unless it says so
   bool IsInitUI() const { return bInitUI; }
-  bool IsNewUI() const { return bisNewUI; }             // its template has the flag `new`: copied at its own size
-  void SetNewUI() { bisNewUI = true; }
   bool IsNotPushUI() const { return bNotPush; }         // leaves the stack as soon as it is uncovered
   void SetNotPush(bool notPush) { bNotPush = notPush; }
   bool ISOverrideOnClose() const { return mISOverrideOnClose; }
@@ -115,7 +113,7 @@ class UIBase : public MemberOwner {
   void FindTween();
   void OnHideAnimationFinished();
 
-  bool bisNewUI = false, bNotPush = false, mISOverrideOnClose = true, bShowUIRestored = false, bAnimationFinished = true;
+  bool bNotPush = false, mISOverrideOnClose = true, bShowUIRestored = false, bAnimationFinished = true;
   mutable std::string mUIID;
   Weak<PlayTween> mTween;
   float timer = 1;                                      // seconds until a hide animation counts as finished

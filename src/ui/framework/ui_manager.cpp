@@ -7,7 +7,7 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
 #include "ui/doors.h"
-#include "ui/framework/screen.h"
+#include "ui/framework/screen_kinds.h"
 
 const StartSubsystem<UIManagerSubsystem> kStart{SubSystemType::UIManager};
 UIManagerSubsystem& GameManager::UIManager() {
@@ -17,17 +17,11 @@ UIManagerSubsystem& GameManager::UIManager() {
 
 // Which there are
 
-namespace {
-struct ScreenKind {
-  std::string name;
-  AnyTemplateOf::Make make;
-  Made made;
-};
-}
 static std::map<std::string, ScreenKind>& Kinds() {
   static std::map<std::string, ScreenKind> kinds;
   return kinds;
 }
+const std::map<std::string, ScreenKind>& ScreenKinds() { return Kinds(); }
 AnyTemplateOf::AnyTemplateOf(const std::type_info& type, const char* name, Make make, Made made) {
   Kinds().try_emplace(ClassName(type), ScreenKind{name, make, made});
 }
@@ -85,23 +79,33 @@ void UIManagerSubsystem::SetUIPluginPrefabName(const std::type_info& type, const
   CreateUIPlugin(uiid);
 }
 
-// As large as the screen that it was drawn for: templates without the flag `new` are written for a scale of 1.5.
-static Weak<SceneObject> NewRoot(const std::string& name, SceneObject& parent, bool isNew) {
-  auto copy = NewFromTemplate(Format("Gui/DepotPrefab/{0}", name));
+// Below the camera, or whatever else shows it. Templates without the flag `new` are written for a scale of 1.5.
+static Weak<SceneObject> NewRoot(const std::string& name, SceneObject& parent, bool isScreen) {
+  const std::string path = Format("Gui/DepotPrefab/{0}", name);
+  auto copy = NewFromTemplate(path);
   if (!copy) return nullptr;
   copy->SetActive(false);
   copy->name = name;
-  copy->position = glm::vec3(0), copy->scale = glm::vec3(isNew ? 1 : 1.5f);
+  copy->position = glm::vec3(0), copy->scale = glm::vec3(isScreen && !HasFlag(path, "new") ? 1.5f : 1);
   copy->SetAngles(glm::vec3(0));
   return &parent.Adopt(std::move(copy));
+}
+
+std::unique_ptr<UIBase> NewPage(const std::type_info& type, SceneObject& parent, Weak<UIBase> owner) {
+  const auto kind = Kinds().find(ClassName(type));
+  if (kind == Kinds().end()) throw GameError(Format("{0} names no template", ClassName(type)));
+  std::unique_ptr<UIBase> page = kind->second.make();
+  page->Init(owner, NewRoot(kind->second.name, parent, false));
+  if (owner) owner->AddSubUI(page.get());
+  return page;
 }
 
 void UIManagerSubsystem::InitUIPlugin(UIBase& screen) {
   const std::string* name = sUIPluginPrefab.TryGet(screen.GetUIID());
   const Weak<UICamera> camera = GetUICameraByLayer(screen.CameraLayer());
   if (screen.IsInitUI() || !name || !camera) return;
-  Weak<SceneObject> root = GetUIGameObject(camera->Object(), *name);
-  if (!root) root = NewRoot(*name, camera->Object(), screen.IsNewUI());
+  Weak<SceneObject> root = GetChildUIGameObject(camera->Object(), *name);
+  if (!root) root = NewRoot(*name, camera->Object(), true);
   if (!root) return LogError(Ui, "{0} has no template {1}", screen.GetUIID(), *name);
   screen.BindGameObject(root);
   screen.LoadResource();
