@@ -19,10 +19,9 @@ class Interface : public Tracked {
  public:
   explicit Interface(StageType stage = StageType_Depot) {
     static const auto all = SubsystemMakers();
-    std::erase_if(SubsystemMakers(), [](auto& maker) {
-      return maker.first != SubSystemType::UIManager && maker.first != SubSystemType::StageManager &&
-             maker.first != SubSystemType::TimerManager;
-    });
+    static const List<SubSystemType> needed{SubSystemType::UIManager, SubSystemType::StageManager,
+                                            SubSystemType::TimerManager, SubSystemType::EventDispatcher};
+    std::erase_if(SubsystemMakers(), [](auto& maker) { return !needed.Contains(maker.first); });
     ResetScene();
     gClock = {};
     mFaults.clear();
@@ -81,6 +80,12 @@ class Interface : public Tracked {
 inline std::string TextOf(const UIBase& screen, std::string_view path) {
   const Weak<Label> label = GetUIComponet<Label>(*screen.GetGameObject(), path);
   return label->text;
+}
+inline std::string TextsOf(const UIBase& screen, std::string_view name) {   // of all shown labels so named: "a, b"
+  std::string texts;
+  for (auto& label : screen.GetGameObject()->GetBelow<Label>())
+    if (label->Object().name == name) texts += (texts.empty() ? "" : ", ") + label->text;
+  return texts;
 }
 inline bool IsShown(const UIBase& screen, std::string_view path) {
   return GetUIGameObject(*screen.GetGameObject(), path)->IsActiveInHierarchy();
