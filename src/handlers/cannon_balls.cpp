@@ -13,7 +13,7 @@ using namespace PROTO_CANNONBALL;
 
 static void ToastGain(const StdCannonBall& ball, int count) {
   if (!GetMetaData<StdItem_Stuff>(ball.ItemID)) return;
-  ShowToast({.mDesc = Format(Localise("ID_Info_GainCannonball"), ball.name, count),
+  ShowToast(ToastData{.mDesc = Format(Localise("ID_Info_GainCannonball"), ball.name, count),
              .mMsgType = Positive,
              .mItemToastData = ItemToastData{.itemId = ball.ItemID, .mNumber = count, .InsId = std::uint32_t(ball.ID)}});
 }

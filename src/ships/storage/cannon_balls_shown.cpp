@@ -46,7 +46,7 @@ List<CannonBallStack> GetCannonBallStacks(int ballType, const List<int>& stars) 
 
 static std::string ValueText(const StdPropShow& prop, int param) {
   float value = float(param);
-  if (prop.AttrFormat == 1) value = param * 0.01f;
+  if (prop.AttrFormat == 1) value = param / 100.f;
   else if (prop.Conversion != 0) value = prop.Conversion * param;
   return Format("{0}{1}", value, prop.Display);
 }

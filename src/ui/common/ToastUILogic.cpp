@@ -25,11 +25,11 @@ void ShowToast(const ToastData& Data, bool Force) {
   OnToast(Data);
   toasts.Add(Data);
 }
-void ShowToast(const std::string& text) { ShowToast(ToastData{.mDesc = text}); }
+void ShowToast(const std::string& text, MsgType type) { ShowToast(ToastData{.mDesc = text, .mMsgType = type}); }
 
 static std::string ParseError(const std::string& key) { return Localise(HasLocalText(key) ? key : "ID_" + key); }
 void ShowErrorMsg(std::uint32_t Error, bool Force) {
-  ShowToast({.mDesc = ParseError(ToText(PROTO_ERROR::EErrorCode(Error)))}, Force);
+  ShowToast(ToastData{.mDesc = ParseError(ToText(PROTO_ERROR::EErrorCode(Error)))}, Force);
 }
 
 void SetPauseToast(bool IsPause) { GetUI<ToastUILogic>().mIsPauseToast = IsPause; }

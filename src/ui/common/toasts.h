@@ -26,7 +26,7 @@ struct ToastData {
 
 // Dropped before the lobby, the port or the map is ready, unless forced.
 void ShowToast(const ToastData& Data, bool Force = false);
-void ShowToast(const std::string& text);
+void ShowToast(const std::string& text, MsgType type = UnPositive);
 void ShowErrorMsg(std::uint32_t Error, bool Force = false);   // a server's EErrorCode, in the player's words
 inline Notification<const ToastData&> OnToast;          // each one that is accepted
 

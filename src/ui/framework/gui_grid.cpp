@@ -36,7 +36,7 @@ void AnyGrid::Find(MemberOwner& owner, List<std::string>& missing) {
   if (!mTemplate) mTemplate = GetUIGameObject(*owner.GetGameObject(), mTemplateName);   // one for several lists
   if (!mTemplate) return missing.push_back(mObject->name + "/" + mTemplateName);
   mTemplate->SetActive(false);
-  if (gOnLookup) Resize(1);                             // templates are being checked, cells too
+  if (gOnLookup) NewCell()->Bind(owner, mTemplate), Resize(3);   // templates are being checked
 }
 
 GUIGridCell& AnyGrid::CellAt(int index) const {

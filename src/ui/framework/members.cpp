@@ -65,7 +65,7 @@ void NodeMember::Find(MemberOwner& owner, List<std::string>& missing) {
   else if (mKind) mComponent = FindUIComponet(root, path, *mKind);
   if (mComponent) mObject = &mComponent->Object();
   else if (!mKind && !mObject) mObject = GetUIGameObject(root, path);
-  if (gOnLookup) Tell(owner, path, mKind, optional, mObject);
+  if (gOnLookup && path != ".") Tell(owner, path, mKind, optional, mObject);
   if (!mObject && !optional) missing.emplace_back(path);
   if (mObject && mCaption) SetCaption(*mObject, Localise(mCaption));
 }
