@@ -56,8 +56,10 @@ LookupReport LookupRecorder::ReportOn(const SceneObject& root) const {
       report.elsewhere.push_back(Format("{0} found at {1}", name, PathIn(root, *lookup.found)));
     asked.push_back(lookup.found.Get());
   }
+  List<std::string> names;                              // of cells: what is used in a copy is used in its template
+  for (const SceneObject* one : asked) names.push_back(one->Parent()->name + "/" + one->name);
   root.Walk([&](const SceneObject& object) {
-    bool used = &object == &root || IsPart(object);
+    bool used = &object == &root || IsPart(object) || names.Contains(object.Parent()->name + "/" + object.name);
     for (const SceneObject* one : asked) used |= one->IsBelow(object);   // a group is used when something in it is
     if (!used) report.unused.push_back(PathIn(root, object));
     return used;

@@ -124,7 +124,9 @@ void Divider(const FaceWork& work) {
   work.canvas.Draw({.rect = upright ? work.rect.Inset(0, work.rect.h * 0.15f) : work.rect, .fill = style::LINE});
 }
 void Glow(const FaceWork& work) {
-  work.canvas.Draw({.rect = work.rect.Inset(-3), .radius = style::RADIUS + 3, .soft = 10, .fill = Fade(style::GOLD, 0.7f)});
+  for (const int step : {3, 2, 1})                      // what it frames stays clear
+    work.canvas.Draw({.rect = work.rect.Inset(-2.f * step), .radius = style::RADIUS + 2.f * step, .border = 2.5f, .fill = 0,
+                      .edge = Fade(style::GOLD, 0.5f - 0.13f * step)});
   work.canvas.Draw({.rect = work.rect, .radius = style::RADIUS, .border = 3, .fill = 0, .edge = style::GOLD});
 }
 void Backcloth(const FaceWork& work) {
@@ -228,6 +230,42 @@ void Stars(const FaceWork& work) {
   const int of = std::max(1, int(work.rect.w / work.rect.h + 0.5f));
   DrawStars(work.canvas, work.rect, std::clamp(Number(work), 0, of), of);
 }
+void Badge(const FaceWork& work) {   // a stage, a rank, a level: its number on a shield of metal
+  const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
+  const int number = Number(work);
+  const Paint metal = number == 1   ? Paint(style::GOLD, style::GOLD_LOW)
+                      : number == 2 ? Paint(0xe6eef5ff, 0x8ea4b8ff)
+                      : number == 3 ? Paint(0xe8b088ff, 0x9a5a34ff)
+                                    : Paint(style::RAISED, style::RAISED_LOW);
+  work.canvas.Draw({.rect = disc.Inset(1), .radius = disc.w * 0.3f, .border = 1.2f, .fill = metal, .edge = style::LINE_STRONG});
+  const TextStyle text{disc.w * 0.55f, number >= 1 && number <= 3 ? style::GOLD_INK : style::TEXT, true};
+  work.canvas.Text(disc, work.detail, text.At(Align::Centre));
+}
+void Arrow(const FaceWork& work) {
+  const float turn = work.detail == "right" ? 0.75f : work.detail == "left" ? 0.25f : work.detail == "up" ? 0.5f : 0;
+  const float edge = std::round(std::min(work.rect.w, work.rect.h));
+  work.canvas.Icon(Rect::Around(work.rect.Centre(), edge), "down", work.Tint(), turn);
+}
+void Signal(const FaceWork& work) {   // the strength of a connection in three bars
+  const int lit = (Number(work) - 1) % 3 + 1;
+  const Colour tone = lit == 1 ? style::BAD : lit == 2 ? style::GOLD : style::GOOD;
+  const float width = work.rect.w / 5;
+  for (int i = 0; i < 3; ++i) {
+    const float height = work.rect.h * (0.4f + 0.25f * i);
+    work.canvas.Draw({.rect = {work.rect.x + width * (0.5f + 1.5f * i), work.rect.y + work.rect.h - height, width, height},
+                      .radius = 2, .fill = i < lit ? tone : 0x7c93a860});
+  }
+}
+void Digits(const FaceWork& work) {
+  const TextStyle text{work.rect.h * 0.8f, style::GOLD, true, style::INK};
+  work.canvas.Text(work.rect, work.detail, text.At(Align::Centre));
+}
+void ShipClassMark(const FaceWork& work) {
+  static constexpr const char* icons[] = {"shell", "torpedo", "salvo", "strike"};
+  const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
+  work.canvas.Draw({.rect = disc, .radius = disc.w, .border = 1.2f, .fill = {0x27496bf0, 0x0d1f33f0}, .edge = style::LINE_STRONG});
+  work.canvas.Icon(disc.Inset(disc.w * 0.16f), icons[std::clamp(Number(work) - 1, 0, 3)]);
+}
 void Tag(const FaceWork& work) {
   const Colour tone = work.detail.empty() ? style::GOLD : style::RARITY[std::clamp(Number(work), 0, 4)];
   work.canvas.Draw({.rect = work.rect, .radius = 5, .fill = {tone, work.detail.empty() ? style::GOLD_LOW : Fade(tone, 0.75f)}});
@@ -256,7 +294,9 @@ constexpr NamedFace kFaces[] = {
     {"underline", Underline}, {"window", Window}, {"shelf", Shelf}, {"panelhead", PanelHead}, {"shipcard", ShipCard, {212, 182}},
     {"goodscard", GoodsCard, {216, 262}}, {"price", Price, {196, 38}}, {"discount", Discount, {56, 24}}, {"banner", Banner, {820, 120}},
     {"bubble", Bubble}, {"side", Nothing}, {"sideOn", SideOn}, {"slot", SlotFace, {68, 68}}, {"dot", Dot, {18, 18}}, {"avatar", Portrait, {72, 72}}, {"flag", FlagFace, {36, 24}},
-    {"stars", Stars, {100, 20}}, {"tag", Tag, {50, 22}}, {"toast", Toast, {260, 40}}};
+    {"stars", Stars, {100, 20}}, {"tag", Tag, {50, 22}}, {"badge", Badge, {28, 28}},
+    {"digits", Digits, {24, 30}}, {"class", ShipClassMark, {28, 28}}, {"arrow", Arrow, {24, 24}},
+    {"signal", Signal, {30, 24}}, {"toast", Toast, {260, 40}}};
 
 const NamedFace* FindFace(std::string_view word) {
   for (const NamedFace& face : kFaces)
@@ -284,9 +324,19 @@ Face FaceByWords(std::string_view name) {
     return Made(HasAny(read, {"yellow", "huang", "orange", "cheng"}) ? "primary" : "secondary");
   }
   if (read.Has("flag") && read.number > 0) return Made("flag", std::to_string((read.number - 1) % 6 + 1));
+  if (read.Has("type") && HasAny(read, {"ship", "warship"}) && read.number > 0) return Made("class", std::to_string(read.number));
+  if (HasAny(read, {"shuzi", "numb", "num", "sz"}) && read.number >= 0) return Made("digits", std::to_string(read.number));
+  if (read.Has("vip") || read.Has("vipf")) return Made("badge", read.number < 0 ? "V" : "V" + std::to_string(read.number));
+  if (HasAny(read, {"jinjie", "jie", "paiming", "juewei", "stage", "level", "lv", "rank", "cunjie"}) && read.number > 0 && rarity < 0)
+    return Made("badge", std::to_string(read.number));
+  if (HasAny(read, {"arrow", "jiantou"}))
+    for (const char* way : {"right", "left", "up"})
+      if (read.Has(way)) return Made("arrow", way);
+  if (name.starts_with("信号")) return Made("signal", std::to_string(read.number));
+  if (HasAny(read, {"banner", "guanggao"})) return Made("backcloth", std::string(name));
   if (HasAny(read, {"point", "hongdian"}) && HasAny(read, {"red", "hongdian"})) return Made("dot");
   if (HasAny(read, {"select", "selected", "choose", "xuan", "xuanzhong", "highlight", "guang"})) return Made("glow");
-  if (read.words.size() == 2 && HasAny(read, {"s", "d"}) && rarity >= 0) return Made("slot", std::to_string(rarity));
+  if (read.words.size() <= 2 && rarity >= 0 && (read.words.size() == 1 || HasAny(read, {"s", "d"}))) return Made("slot", std::to_string(rarity));
   const bool isGround = HasAny(read, {"bottom", "quality", "pinzhi", "kuang", "frame", "slot", "keng", "di", "bg", "bj",
                                       "background", "ground", "base", "pinzhikuang"});
   if (isGround && (rarity >= 0 || HasAny(read, {"bottom", "quality", "pinzhi", "kuang", "slot", "keng"})))

@@ -43,7 +43,7 @@ int RarityIn(const PictureName& name) {
 static const Dict<std::string, std::string>& IconWords() {
   static const Dict<std::string, std::string> icons{
       // money and goods
-      {"gold", "gold"}, {"jinbi", "gold"}, {"coin", "gold"}, {"money", "gold"}, {"currency", "gold"}, {"silver", "silver"},
+      {"gold", "gold"}, {"jinbi", "gold"}, {"xiaojin", "gold"}, {"xiaoyin", "silver"}, {"coin", "gold"}, {"money", "gold"}, {"currency", "gold"}, {"silver", "silver"},
       {"yinbi", "silver"}, {"diamond", "gem"}, {"zuanshi", "gem"}, {"gem", "gem"}, {"oil", "oil"}, {"you", "oil"},
       {"honor", "honour"}, {"honour", "honour"}, {"rongyu", "honour"}, {"energy", "energy"}, {"tili", "energy"},
       {"box", "chest"}, {"baoxiang", "chest"}, {"chest", "chest"}, {"gift", "gift"}, {"libao", "gift"}, {"reward", "gift"},
@@ -57,7 +57,7 @@ static const Dict<std::string, std::string>& IconWords() {
       {"leida", "radar"}, {"smoke", "smoke"}, {"yanwu", "smoke"}, {"repair", "repair"}, {"weixiu", "repair"},
       {"shield", "armour"}, {"armor", "armour"}, {"hujia", "armour"}, {"speed", "speed"}, {"sudu", "speed"},
       {"fire", "fire"}, {"huo", "fire"}, {"water", "flood"}, {"shui", "flood"}, {"mine", "mine"}, {"attack", "attack"},
-      {"fight", "attack"}, {"battle", "attack"}, {"zhandou", "attack"}, {"kill", "attack"}, {"pve", "attack"},
+      {"fight", "attack"}, {"battle", "attack"}, {"zhandou", "attack"}, {"kill", "attack"}, {"boss", "attack"}, {"guojia", "guild"}, {"tx", "crew"}, {"girl", "crew2"}, {"pve", "attack"},
       {"skill", "boost"}, {"jineng", "boost"}, {"buff", "morale"}, {"dock", "dock"}, {"port", "dock"}, {"gangkou", "dock"},
       {"building", "city"}, {"city", "city"}, {"map", "compass"}, {"ditu", "compass"}, {"sea", "compass"},
       // people

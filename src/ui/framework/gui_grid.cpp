@@ -1,6 +1,7 @@
 // Cells made from a template, numbered, kept for reuse and laid out.
 #include "ui/framework/gui_grid.h"
 
+#include "core/subsystem.h"
 #include "engine/assets/lookups.h"
 #include "engine/widgets/scroll_view.h"
 #include "ui/framework/objects.h"
@@ -28,15 +29,22 @@ AnyGrid::AnyGrid(MemberOwner* owner, const char* path, const char* templateName)
     : NodeMember(owner, path, nullptr), mTemplateName(templateName) {}
 AnyGrid::~AnyGrid() = default;
 
+// A check of templates wants to see a cell too.
+void AnyGrid::TellTemplate() {
+  const bool isShared = mTemplate && !mTemplate->IsBelow(*mObject);
+  gOnLookup({ClassName(typeid(*mOwner)), isShared ? mOwner->GetGameObject() : mObject, mTemplateName, "", false, mTemplate});
+  if (mTemplate) Resize(1);
+}
+
 void AnyGrid::Find(MemberOwner& owner, List<std::string>& missing) {
   NodeMember::Find(owner, missing);
   mOwner = &owner;
   if (!mObject) return;
   mTemplate = GetUIGameObject(*mObject, mTemplateName);
   if (!mTemplate) mTemplate = GetUIGameObject(*owner.GetGameObject(), mTemplateName);   // one for several lists
-  if (!mTemplate) return missing.push_back(mObject->name + "/" + mTemplateName);
-  mTemplate->SetActive(false);
-  if (gOnLookup) NewCell()->Bind(owner, mTemplate), Resize(3);   // templates are being checked
+  if (mTemplate) mTemplate->SetActive(false);
+  else missing.push_back(mObject->name + "/" + mTemplateName);
+  if (gOnLookup) TellTemplate();
 }
 
 GUIGridCell& AnyGrid::CellAt(int index) const {

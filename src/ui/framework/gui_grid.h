@@ -57,6 +57,7 @@ class AnyGrid : public NodeMember {
   virtual std::unique_ptr<GUIGridCell> NewCell() const = 0;
   virtual void FillRow(GUIGridCell& cell, int row) = 0;
   void Find(MemberOwner& owner, List<std::string>& missing) override;
+  void TellTemplate();
   void AddCell();
   WrapContentEx& Recycler();
   SceneObject& SpareCellsHolder();

@@ -71,6 +71,11 @@ struct AnyTemplateOf {
   using Make = std::unique_ptr<UIBase> (*)();
   AnyTemplateOf(const std::type_info& type, const char* name, Make make, Made made);
 };
+struct KnownScreen {
+  std::string uiid, templateName;
+  AnyTemplateOf::Make make;
+};
+List<KnownScreen> KnownScreens();                       // all that name a template; uicheck opens them
 template <std::derived_from<UIBase> T>
 struct TemplateOf : AnyTemplateOf {
   explicit TemplateOf(const char* name, Made made = Made::WhenAskedFor)

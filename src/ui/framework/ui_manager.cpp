@@ -7,7 +7,7 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
 #include "ui/doors.h"
-#include "ui/framework/screen_kinds.h"
+#include "ui/framework/screen.h"
 
 const StartSubsystem<UIManagerSubsystem> kStart{SubSystemType::UIManager};
 UIManagerSubsystem& GameManager::UIManager() {
@@ -17,13 +17,25 @@ UIManagerSubsystem& GameManager::UIManager() {
 
 // Which there are
 
+namespace {
+struct ScreenKind {
+  std::string name;                                     // of its template
+  AnyTemplateOf::Make make;
+  Made made;
+};
+}
 static std::map<std::string, ScreenKind>& Kinds() {
   static std::map<std::string, ScreenKind> kinds;
   return kinds;
 }
-const std::map<std::string, ScreenKind>& ScreenKinds() { return Kinds(); }
 AnyTemplateOf::AnyTemplateOf(const std::type_info& type, const char* name, Make make, Made made) {
   Kinds().try_emplace(ClassName(type), ScreenKind{name, make, made});
+}
+
+List<KnownScreen> KnownScreens() {
+  List<KnownScreen> screens;
+  for (auto& [uiid, kind] : Kinds()) screens.push_back({uiid, kind.name, kind.make});
+  return screens;
 }
 
 UIManagerSubsystem::UIManagerSubsystem() = default;

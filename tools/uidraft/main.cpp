@@ -1,0 +1,92 @@
+// Prints a first template for a screen, from what its class asks for. Binds the class to a template that has nothing yet,
+// adds what was missing, and binds it again, until the cells of its lists have all they want as well.
+#include <cstdio>
+
+#include "engine/assets/template_text.h"
+#include "engine/assets/templates.h"
+#include "engine/scene/scene_tree.h"
+#include "screens.h"
+
+static const char* const kDraft = "Draft";
+
+static bool Has(const std::string& name, std::initializer_list<const char*> parts) {
+  for (const char* part : parts)
+    if (name.find(part) != name.npos) return true;
+  return false;
+}
+
+// What a node without a component is, by its name.
+static std::string KindOf(const Lookup& lookup, const std::string& name) {
+  if (!lookup.kind.empty()) return lookup.kind;
+  if (Has(name, {"Close"})) return "button=close side=topright";
+  if (Has(name, {"Button", "Btn", "button"})) return Has(name, {"OK", "Ok", "Sure", "Confirm", "Buy"}) ? "button=primary" : "button";
+  if (Has(name, {"Grid", "List"})) return "grid";
+  if (Has(name, {"RedPoint", "RedDot"})) return "dot side=topright hidden";
+  return "";
+}
+
+static TemplateNode& Child(TemplateNode& parent, const std::string& name) {
+  for (TemplateNode& child : parent.children)
+    if (child.name == name) return child;
+  return parent.children.emplace_back(TemplateNode{name, {}, {}, ""});
+}
+
+static List<std::string> PathTo(const SceneObject& object, const SceneObject& root) {
+  if (&object == &root) return {};
+  List<std::string> path = PathTo(*object.Parent(), root);
+  path.push_back(object.name);
+  return path;
+}
+
+// False when it was there already.
+static bool Add(TemplateNode& draft, const Lookup& lookup, const SceneObject& root) {
+  if (lookup.found || !lookup.root || !lookup.root->IsBelow(root)) return false;
+  TemplateNode* node = &draft;
+  for (const std::string& name : PathTo(*lookup.root, root)) node = &Child(*node, name);
+  for (const std::string& name : Split(lookup.path, "/")) node = &Child(*node, name);
+  if (!node->words.empty()) return false;
+  for (const std::string& word : Split(KindOf(lookup, node->name), " "))
+    if (!word.empty()) node->words.push_back(ReadNode("- " + word, "").words[0]);
+  return true;
+}
+
+static void Write(const TemplateNode& node, int level, std::string& text) {
+  std::string line(level * 2, ' ');
+  line += node.name.find(' ') == node.name.npos ? node.name : "\"" + node.name + "\"";
+  if (!node.words.empty()) line.resize(std::max<std::size_t>(line.size() + 1, 21), ' ');
+  for (const TemplateWord& word : node.words)
+    line += word.word + (word.value.empty() ? "" : "=" + word.value) + (&word == &node.words.back() ? "" : " ");
+  text += line + "\n";
+  for (const TemplateNode& child : node.children) Write(child, level + 1, text);
+}
+
+static std::string Draft(const KnownScreen& kind) {
+  TemplateNode draft{kDraft, {}, {}, ""};
+  std::string body;
+  for (int pass = 0; pass < 8; ++pass) {
+    body.clear();
+    for (const TemplateNode& child : draft.children) Write(child, 1, body);
+    AddTemplates(Format("@ {0} screen\n{1}", kDraft, body), "draft");
+    const LookupRecorder recorder;
+    const Weak<SceneObject> root = ShowScreen(kind, kDraft);
+    bool grew = false;
+    for (const Lookup& lookup : recorder.Lookups()) grew |= Add(draft, lookup, *root);
+    if (!grew) break;
+  }
+  const bool isDialog = Has(kind.templateName, {"Dialog", "Tip", "Confirm", "messageBox"});
+  return Format("@ {0}  {1}\n{2}", kind.templateName, isDialog ? "hidden popup size=600,400" : "hidden page", body);
+}
+
+int main(int count, char** words) {
+  if (count < 2) return std::fputs("uidraft CLASS ...\n  prints a template for each class whose name contains CLASS\n", stderr), 2;
+  gOnLog = [](const LogLine&) {};                       // all is missing at first
+  gOnFault = [](const std::string&) {};
+  StartGame();
+  int found = 0;
+  for (const KnownScreen& kind : KnownScreens())
+    for (int i = 1; i < count; ++i)
+      if (kind.uiid.find(words[i]) != kind.uiid.npos) std::puts(Draft(kind).c_str()), ++found;
+  if (!found) std::fputs("no such screen\n", stderr);
+  ResetScene();
+  return !found;
+}
