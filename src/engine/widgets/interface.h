@@ -3,8 +3,8 @@
 #include "engine/widgets/events.h"
 #include "engine/widgets/widget.h"
 
-// Shows what stands below its own object. Several lie over each other: the higher depth is in front. An object on layer 0
-// counts to the layer of what it stands below.
+// Shows what stands below its own object. Several lie over each other: the higher depth is in front. An object on layer
+// 0 counts to the layer of what it stands below.
 class UICamera : public Component {
  public:
   int depth = 0;

@@ -63,7 +63,8 @@ void LayOut(LabelText& label, float size, const TextFlow& flow) {
 
 void LayOutToFit(LabelText& label, float smallest) {
   TextFlow flow = label.flow;
-  const float least = label.overflow == Label::Overflow::Shrink ? std::min(smallest, label.style.size) : label.style.size;
+  const float least =
+      label.overflow == Label::Overflow::Shrink ? std::min(smallest, label.style.size) : label.style.size;
   for (float size = label.style.size;; size = std::max(least, size - std::max(0.5f, size * 0.05f))) {
     flow.maxLines = LinesThatFit(label, size);
     flow.dots = size <= least;
@@ -75,7 +76,8 @@ void LayOutToFit(LabelText& label, float smallest) {
 view::Align AlignOf(const Label& label) {
   const float side = OffsetOf(label.pivot).x;
   switch (label.alignment) {
-    case Label::Align::Automatic: return side == 0 ? view::Align::Left : side == 1 ? view::Align::Right : view::Align::Centre;
+    case Label::Align::Automatic:
+      return side == 0 ? view::Align::Left : side == 1 ? view::Align::Right : view::Align::Centre;
     case Label::Align::Centre: return view::Align::Centre;
     case Label::Align::Right: return view::Align::Right;
     default: return view::Align::Left;
@@ -99,11 +101,15 @@ TextStyle StyleOf(const Label& label) {
   const Colour4 ink = InkOf(label);
   TextStyle style{.size = float(std::max(label.fontSize, 1)), .colour = Packed(ink), .bold = label.bold};
   style.italic = label.italic, style.letterGap = float(label.spacingX);
-  if (label.applyGradient) style.colour = Packed(ink * label.gradientTop), style.low = Packed(ink * label.gradientBottom);
-  if (label.effectStyle == Label::Effect::Outline)
-    style.outline = Packed(label.effectColor), style.outlineWidth = std::max(label.effectDistance.x, label.effectDistance.y);
-  if (label.effectStyle == Label::Effect::Shadow)
+  if (label.applyGradient) {
+    style.colour = Packed(ink * label.gradientTop), style.low = Packed(ink * label.gradientBottom);
+  }
+  if (label.effectStyle == Label::Effect::Outline) {
+    style.outline = Packed(label.effectColor);
+    style.outlineWidth = std::max(label.effectDistance.x, label.effectDistance.y);
+  } else if (label.effectStyle == Label::Effect::Shadow) {
     style.shadow = Packed(label.effectColor), style.shadowOffset = label.effectDistance;
+  }
   return style;
 }
 
@@ -177,7 +183,8 @@ void Label::DrawCaret(view::Canvas& canvas) const {
     canvas.Draw({.rect = {left, line.top, right - left, line.height}, .fill = view::Fade(view::theme::CYAN, 0.35f)});
   }
   const glm::vec3 gap = GapAt(text, caret);
-  if (std::fmod(gClock.seconds, 1.0) < 0.6) canvas.Draw({.rect = {gap.x, gap.y + 1, 1.5f, gap.z - 2}, .fill = view::theme::CYAN});
+  if (std::fmod(gClock.seconds, 1.0) < 0.6)
+    canvas.Draw({.rect = {gap.x, gap.y + 1, 1.5f, gap.z - 2}, .fill = view::theme::CYAN});
 }
 
 void Label::Draw(view::Canvas& canvas, const view::Rect& place) {

@@ -163,7 +163,8 @@ void ScrollView::Start() {
 
 void ScrollView::FollowBars() {
   if (mSetsBars) return;
-  SetDragAmount(horizontalScrollBar ? horizontalScrollBar->Value() : 0, verticalScrollBar ? verticalScrollBar->Value() : 0);
+  SetDragAmount(horizontalScrollBar ? horizontalScrollBar->Value() : 0,
+                verticalScrollBar ? verticalScrollBar->Value() : 0);
 }
 
 void ScrollView::ShowInBars() {
@@ -176,13 +177,15 @@ void ScrollView::ShowInBars() {
     bar.Show();
   };
   mSetsBars = true;
-  if (horizontalScrollBar) show(*horizontalScrollBar, region.x - region.z / 2 - content.left, region.z, content.Size().x);
+  if (horizontalScrollBar)
+    show(*horizontalScrollBar, region.x - region.z / 2 - content.left, region.z, content.Size().x);
   if (verticalScrollBar) show(*verticalScrollBar, content.top - region.y - region.w / 2, region.w, content.Size().y);
   mSetsBars = false;
 }
 
 void ScrollView::LateUpdate() {
-  if (mIsHeld) mMomentum *= std::exchange(mDragged, {0, 0}) == glm::vec2(0) ? 0.5f : 1;   // a finger that rests loses its swing
+  if (mIsHeld)
+    mMomentum *= std::exchange(mDragged, {0, 0}) == glm::vec2(0) ? 0.5f : 1;   // a finger that rests loses its swing
   else if (mIsSpringing) Spring();
   else if (mMomentum != glm::vec2(0)) RunOn();
 }

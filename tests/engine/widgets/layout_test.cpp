@@ -5,7 +5,8 @@
 namespace {
 std::string Places(const SceneObject& list) {
   std::string places;
-  for (auto& child : list.Children()) places += Format("{0},{1} ", std::round(child->position.x), std::round(child->position.y));
+  for (auto& child : list.Children())
+    places += Format("{0},{1} ", std::round(child->position.x), std::round(child->position.y));
   return places;
 }
 
