@@ -8,7 +8,7 @@
 enum class NetEvent { DisconnectServer = 30006, ConnectServer = 30007, DisconnectExceptional = 30008 };
 
 struct NetHooks {
-  std::function<void(const MessageObject&)> handleMessage;
+  std::function<void(const MessageObject&)> handleMessage;                 // unset: straight to the message's handlers
   std::function<void(NetEvent, const std::string& text)> executionEvent;   // analytics
   std::uint32_t clientProtoType = 2;   // what the launcher allows this client (NetSessionProtocol)
   bool closeKCPEncryption = false;

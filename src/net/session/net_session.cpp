@@ -1,6 +1,7 @@
 // The session's threads and its reports.
 #include "net/session/net_session.h"
 
+#include "net/codec/handlers.h"
 #include "net/session/net_hooks.h"
 #include "net/transport/gateway_channel.h"
 #include "net/transport/kcp_client.h"
@@ -23,9 +24,7 @@ struct NetSession::Attempt : ISocketOwner {
     session.Log("连接成功");
   }
   bool SocketRecevied(std::string bytes, bool reliable) override {
-    const auto push = [this](const Frame& frame) {
-      session.PushReceivedMessageInfo({frame.module, frame.command, std::string(frame.body)});
-    };
+    const auto push = [this](const Frame& frame) { session.PushReceivedMessageInfo(frame); };
     if (reliable) return channel.Receive(std::move(bytes), push);
     GatewayChannel::ReceiveLoose(bytes, push);
     return true;
@@ -112,9 +111,14 @@ void NetSession::SendThread() {
   }
 }
 
-void NetSession::PushReceivedMessageInfo(MessageObject message) {
+// A damaged body counts as none: whoever waits for this message hears of it all the same.
+void NetSession::PushReceivedMessageInfo(const Frame& frame) {
+  AnyMessage body;
+  Guard("a message's body", [&] {
+    body = DecodeBody(Direction::FromServer, {frame.module, frame.command}, frame.body);
+  });
   const std::lock_guard lock(mLock);
-  if (mIsEnabled) mReceived.push_back(std::move(message));
+  if (mIsEnabled) mReceived.push_back({frame.module, frame.command, std::move(body)});
 }
 
 // Messages go before the report of the end that followed them.
@@ -128,6 +132,12 @@ bool NetSession::Update() {
   return state != SessionState::Disconnected;
 }
 
+static void Handle(const MessageObject& message) {
+  if (gNetHooks.handleMessage) return gNetHooks.handleMessage(message);
+  Dispatch({static_cast<std::uint8_t>(message.mType), static_cast<std::uint8_t>(message.mCmd)},
+           message.mObj.Get<AnyMessage>());
+}
+
 void NetSession::DispatchMessages() {
   List<MessageObject> received;
   List<std::string> failures;
@@ -135,17 +145,17 @@ void NetSession::DispatchMessages() {
     const std::lock_guard lock(mLock);
     received.swap(mReceived), failures.swap(mFailures);
   }
-  for (const MessageObject& message : received)
-    if (gNetHooks.handleMessage) Guard("a message", [&] { gNetHooks.handleMessage(message); });
+  for (const MessageObject& message : received) Guard("a message", [&] { Handle(message); });
   for (const std::string& failure : failures)
     if (gNetHooks.executionEvent) gNetHooks.executionEvent(NetEvent::DisconnectExceptional, failure);
 }
 
-bool NetSession::SendMessage(const MessageObject& message) {
+bool NetSession::SendMessage(Command command, std::string_view body) {
   const auto attempt = CurrentAttempt();
   if (mState != SessionState::Connected || !attempt) return false;
-  const auto module = static_cast<std::uint8_t>(message.mType), command = static_cast<std::uint8_t>(message.mCmd);
-  return Guard("a message on its way out", [&] { attempt->channel.Send(FrameBytes({module, command, message.mObj})); });
+  return Guard("a message on its way out", [&] {
+    attempt->channel.Send(FrameBytes({command.module, command.number, body}));
+  });
 }
 
 void NetSession::Disconnect() {

@@ -9,6 +9,7 @@
 
 #include "engine/lang.h"
 #include "net/session/message_object.h"
+#include "net/transport/frame.h"
 #include "net/transport/socket_base.h"
 
 enum ServerType { CON_Login = 0, CON_Depot = 1, CON_Arena = 2, CON_Poker = 3, CON_SLG = 4 };
@@ -28,7 +29,7 @@ class NetSession {
 
   // Main thread.
   bool Update();   // false: it is over, and was reported
-  bool SendMessage(const MessageObject& message);
+  bool SendMessage(Command command, std::string_view body);
   void Disconnect();       // reported by the next Update, unless the session is disabled
   void DisableSession();   // no more messages, no reports
 
@@ -50,7 +51,7 @@ class NetSession {
   std::shared_ptr<Attempt> CurrentAttempt();
   void OnAttemptEnded(const Attempt& attempt, int reason);
   bool FallsBackToTcp();
-  void PushReceivedMessageInfo(MessageObject message);
+  void PushReceivedMessageInfo(const Frame& frame);
   void DispatchMessages();
   void Log(const std::string& content) const;
 

@@ -1,6 +1,7 @@
 // The register of sessions.
 #include "net/session/net_subsystem.h"
 
+#include "net/codec/handlers.h"
 #include "net/session/net_hooks.h"
 
 void NetSubSystem::Init() {
@@ -8,6 +9,7 @@ void NetSubSystem::Init() {
   SERVER_PokerLand_IP = "", SERVER_PokerLand_PORT = 19116, SERVER_Poker_SOCKET_TYPE = NetSessionProtocol::TCP;
   ClearDepotIPPort();
   ClearArenaIPPort();
+  gLink.send = [](Command command, const std::string& body) { SendNetMessage(ServerOf(command), command, body); };
 }
 
 void NetSubSystem::Exit() {
@@ -56,10 +58,18 @@ void NetSubSystem::Remove(const std::shared_ptr<NetSession>& session) {
   std::erase(SessionList, session);
 }
 
-bool NetSubSystem::SendNetMessage(ServerType role, const MessageObject& message) {
+ServerType NetSubSystem::ServerOf(Command command) {
+  const int module = command.module;
+  if (module == 2) return CON_Login;
+  if ((module >= 150 && module <= 155) || module == 170 || module == 254) return CON_Arena;
+  if (module == 180 || module == 181) return CON_Poker;
+  return CON_Depot;
+}
+
+bool NetSubSystem::SendNetMessage(ServerType role, Command command, std::string_view body) {
   const auto session = GetConnect(role);
-  if (session && session->IsServerReady()) return session->SendMessage(message);
-  LogWarn(Net, "Send Net Message {0} - {1} - {2}", session ? "Not Ready" : "Failed", message.mType, message.mCmd);
+  if (session && session->IsServerReady()) return session->SendMessage(command, body);
+  LogWarn(Net, "Send Net Message {0} - {1}", session ? "Not Ready" : "Failed", NameOf(Direction::ToServer, command));
   return false;
 }
 

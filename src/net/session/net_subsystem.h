@@ -13,9 +13,11 @@ class NetSubSystem {
   // A server that has a session keeps it, also one that is still connecting.
   static void ConnectTo(ServerType role, const Address& address, std::uint32_t protocols,
                         OnDisconnectCallback onDisconnect, OnConnectCallback onConnect);
-  static void FinishConnect(ServerType role, const std::string& why);          // without any report to the stages
-  static std::shared_ptr<NetSession> GetConnect(ServerType role);              // or none
-  static bool SendNetMessage(ServerType role, const MessageObject& message);   // false: not sent, nor kept for later
+  static void FinishConnect(ServerType role, const std::string& why);   // without any report to the stages
+  static std::shared_ptr<NetSession> GetConnect(ServerType role);       // or none
+  // False: neither sent nor kept for later. Features call Send(command, body), which finds the server itself.
+  static bool SendNetMessage(ServerType role, Command command, std::string_view body);
+  static ServerType ServerOf(Command command);
   static void SetNetSessionReady(ServerType role, bool ready);
   static bool IsConnected(ServerType role);
   static bool IsConnecting(ServerType role);

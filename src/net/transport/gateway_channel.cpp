@@ -6,6 +6,7 @@
 enum GatewayCommand : std::uint8_t { kKeys = 0, kKeepAlive = 1, kKeepAliveResult = 2 };
 constexpr std::int64_t kKeepAliveInterval = 5000;
 constexpr int kMaxUnanswered = 5;
+constexpr std::int64_t kKeysLimit = 30'000;   // a server that never greets is none
 
 static std::string GatewayFrame(GatewayCommand command, std::initializer_list<std::uint32_t> words) {
   std::string body;
@@ -48,6 +49,7 @@ void GatewayChannel::AgreeOnKeys(std::string_view keys) {
   const auto receiveKey = ByteUtil::ReadAt<std::uint32_t>(keys, 0), sendKey = ByteUtil::ReadAt<std::uint32_t>(keys, 4);
   if (receiveKey || sendKey) mReceiveCipher.Init(receiveKey), mSendCipher.Init(sendKey);
   mInitialized = true;
+  mLastKeepAlive = 0;
   Queue(GatewayFrame(kKeys, {receiveKey, sendKey, 0}));
 }
 
@@ -64,8 +66,8 @@ void GatewayChannel::Queue(std::string frame) {
 
 bool GatewayChannel::KeepAlive(std::int64_t now) {
   const std::lock_guard lock(mLock);
-  if (!mInitialized) return true;
   if (!mLastKeepAlive) mLastKeepAlive = now;
+  if (!mInitialized) return now - mLastKeepAlive < kKeysLimit;
   if (now - mLastKeepAlive < kKeepAliveInterval) return true;
   mLastKeepAlive = now;
   Queue(GatewayFrame(kKeepAlive, {static_cast<std::uint32_t>(now)}));

@@ -22,9 +22,8 @@ struct Reconnect : testing::Test {
 
   // A second of the game's time, with whatever the network has to say about it.
   void Frame(ServerType role) {
+    while (NetSubSystem::IsConnecting(role)) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     NetSubSystem::Update();
-    while (NetSubSystem::IsConnecting(role))
-      std::this_thread::sleep_for(std::chrono::milliseconds(1)), NetSubSystem::Update();
     role == CON_Depot ? NetworkReconnect::CheckReconnectDepot(1) : NetworkReconnect::CheckReconnectArena(1);
   }
 

@@ -1,11 +1,20 @@
 // Sessions against a stand-in server over real sockets.
 #include <gtest/gtest.h>
 
+#include <random>
+
+#include "messages/PROTO_SVRLIST.h"
+#include "net/codec/handlers.h"
 #include "net/session/net_data_processor.h"
 #include "net/session/net_hooks.h"
 #include "tools/standin/transport/transport.h"
 
 using namespace std::chrono_literals;
+using namespace PROTO_SVRLIST;
+
+static std::string NickNameOf(const MessageObject& message) {
+  return message.mObj.Get<AnyMessage>().As<TSM_LOGIN2>()->NickName;
+}
 
 struct Sessions : testing::Test {
   Sessions() {
@@ -33,31 +42,32 @@ struct Sessions : testing::Test {
   std::string reports;
 };
 
+static void SayReady(standin::Client& client) { client.Send(2, 1); }
+
+// Answers a login with its own data as the name, as often as told.
+static std::function<void(standin::Client&, const standin::Frame&)> Echo(int times) {
+  return [times](standin::Client& client, const standin::Frame& frame) {
+    const std::string answer = Encode(TSM_LOGIN2{.NickName = Decode<TCM_LOGIN2>(frame.body).logindata});
+    for (int i = 0; i < times; ++i) client.Send(2, 5, answer);
+  };
+}
+
 TEST_F(Sessions, CarryMessagesBothWays) {
+  const std::string text(60'000, 't');
+  const auto ready = [](standin::Client& client) {
+    for (const char byte : std::string("\x04\0\x02\x01", 4)) client.SendBytes({&byte, 1});
+  };
   for (const bool cipher : {true, false}) {
     standin::Transport transport;
-    auto& server = transport.Listen({.cipher = cipher, .keepAliveEvery = 5ms},
-                                    {
-                                        .ready =
-                                            [](standin::Client& client) {
-                                              for (const char byte : std::string("\x04\0\x02\x01", 4))
-                                                client.SendBytes({&byte, 1});
-                                            },
-                                        .received =
-                                            [](standin::Client& client, const standin::Frame& frame) {
-                                              for (int i = 0; i < 50; ++i)
-                                                client.Send(frame.module, frame.command, frame.body);
-                                            },
-                                    });
+    auto& server = transport.Listen({.cipher = cipher, .keepAliveEvery = 5ms}, {.ready = ready, .received = Echo(50)});
     received.clear();
     Connect(server.Port());
     ASSERT_TRUE(Until([&] { return received.size() == 1; }));
-    EXPECT_FALSE(NetSubSystem::SendNetMessage(CON_Login, {2, 7, "early"}));
+    Send(CM_LOGIN2, {.logindata = "before the server is ready"});
     NetSubSystem::SetNetSessionReady(CON_Login, true);
-    const std::string body(60'000, 'b');
-    EXPECT_TRUE(NetSubSystem::SendNetMessage(CON_Login, {2, 7, body}));
+    Send(CM_LOGIN2, {.logindata = text});
     ASSERT_TRUE(Until([&] { return received.size() == 51; }));
-    EXPECT_EQ(received.back().mObj, body);
+    EXPECT_TRUE(NickNameOf(received.back()) == text);
     NetSubSystem::Exit();
   }
 }
@@ -94,9 +104,31 @@ TEST_F(Sessions, EndOnALengthThatNoFrameHas) {
   }
 }
 
+TEST_F(Sessions, SurviveNonsense) {
+  standin::Transport transport;
+  std::mt19937 random{std::random_device{}()};
+  std::atomic<int> left = 200;
+  const auto talk = [&](standin::Client& client) {
+    if (left == 0) return SayReady(client);
+    --left;
+    std::string bytes(random() % 3000, '\0');
+    for (char& byte : bytes) byte = static_cast<char>(random());
+    client.SendBytes(bytes);
+    client.Cut();
+  };
+  auto& server = transport.Listen({}, {.ready = talk});
+  while (left > 0) {
+    Connect(server.Port());
+    ASSERT_TRUE(Until([&] { return !NetSubSystem::IsConnected(CON_Login); }));
+  }
+  received.clear();
+  Connect(server.Port());
+  EXPECT_TRUE(Until([&] { return received.size() == 1; }));
+}
+
 TEST_F(Sessions, MayBeReplacedFromWithinAHandler) {
   standin::Transport transport;
-  auto& server = transport.Listen({}, {.ready = [](standin::Client& client) { client.Send(2, 1); }});
+  auto& server = transport.Listen({}, {.ready = SayReady});
   int left = 20;
   gNetHooks.handleMessage = [&](const MessageObject&) {
     NetDataProcessor::DisConnect(CON_Login, "again");
@@ -111,18 +143,15 @@ TEST_F(Sessions, MayBeReplacedFromWithinAHandler) {
 TEST_F(Sessions, UseReliableUdpWhenBothEndsKnowIt) {
   gNetHooks.clientProtoType = 10;
   standin::Transport transport;
-  auto& server = transport.Listen(
-      {.protocols = 10, .weather = {.loss = 0.1, .delay = 5ms, .jitter = 20ms}},
-      {
-          .ready = [](standin::Client& client) { client.Send(2, 1); },
-          .received = [](standin::Client& client, const standin::Frame& frame) { client.Send(2, 2, frame.body); },
-      });
+  const standin::Weather weather{.loss = 0.1, .delay = 5ms, .jitter = 20ms};
+  auto& server = transport.Listen({.protocols = 10, .weather = weather}, {.ready = SayReady, .received = Echo(1)});
   Connect(server.Port(), 10);
   ASSERT_TRUE(Until([&] { return received.size() == 1; }));
   NetSubSystem::SetNetSessionReady(CON_Login, true);
-  NetSubSystem::SendNetMessage(CON_Login, {2, 7, std::string(60'000, 'b')});
-  EXPECT_TRUE(Until([&] { return received.size() == 2; }, 30s));
-  EXPECT_EQ(received.back().mObj, std::string(60'000, 'b'));
+  const std::string text(60'000, 't');
+  Send(CM_LOGIN2, {.logindata = text});
+  ASSERT_TRUE(Until([&] { return received.size() == 2; }, 30s));
+  EXPECT_TRUE(NickNameOf(received.back()) == text);
   server.CutAll();
   EXPECT_TRUE(Until([&] { return !NetSubSystem::IsConnected(CON_Login); }));
   EXPECT_EQ(reports, "up down ");
@@ -131,7 +160,7 @@ TEST_F(Sessions, UseReliableUdpWhenBothEndsKnowIt) {
 TEST_F(Sessions, TakeTcpAfterUdpWasCutWhileConnecting) {
   gNetHooks.clientProtoType = 10;
   standin::Transport transport;
-  auto& server = transport.Listen({}, {.ready = [](standin::Client& client) { client.Send(2, 1); }});
+  auto& server = transport.Listen({}, {.ready = SayReady});
   Connect(server.Port(), 10);   // nobody listens to datagrams there
   EXPECT_FALSE(Until([&] { return !received.empty(); }, 50ms));
   NetDataProcessor::DisConnect(CON_Login, "Connecting Time is too long");

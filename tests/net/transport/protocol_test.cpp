@@ -98,16 +98,20 @@ TEST(GatewayChannel, StaysInClearWithoutKeys) {
   EXPECT_EQ(ToHex(channel.TakeOutgoing()), "1000000000000000000000000000000008000002040302010500020778");
 }
 
-TEST(GatewayChannel, EndsAfterSixUnansweredKeepAlives) {
-  for (const bool answers : {false, true}) {
+TEST(GatewayChannel, EndsWhenTheServerFallsSilent) {
+  const struct {
+    bool greets, answers;
+    std::int64_t end;
+  } cases[] = {{false, false, 31'000}, {true, false, 31'000}, {true, true, 0}};
+  for (const auto& [greets, answers, end] : cases) {
     GatewayChannel channel;
-    channel.Receive(FromHex("0c0000000000000000000000"), Refuse);
+    if (greets) channel.Receive(FromHex("0c0000000000000000000000"), Refuse);
     std::int64_t now = 1000, ended = 0;
     for (; now < 200'000 && !ended; now += 5) {
       if (!channel.KeepAlive(now)) ended = now;
       if (answers && channel.TakeOutgoing().find(FromHex("08000001")) != std::string::npos)
         channel.Receive(FromHex("0800000200000000"), Refuse);
     }
-    EXPECT_EQ(ended, answers ? 0 : 31'000);
+    EXPECT_EQ(ended, end);
   }
 }

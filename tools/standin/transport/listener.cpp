@@ -1,7 +1,7 @@
 // Listening, and what all clients have in common.
 #include "tools/standin/transport/listener.h"
 
-#include <netinet/in.h>
+#include <arpa/inet.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -72,11 +72,11 @@ void Listener::Open() {
   });
 }
 
-static int Bind(int type, std::uint16_t& port) {
+static int Bind(int type, const std::string& where, std::uint16_t& port) {
   const int bound = socket(AF_INET, type | SOCK_NONBLOCK | SOCK_CLOEXEC, 0), reuse = 1;
   if (type == SOCK_STREAM) setsockopt(bound, SOL_SOCKET, SO_REUSEADDR, &reuse, sizeof reuse);
   sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(port)};
-  address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+  inet_pton(AF_INET, where.c_str(), &address.sin_addr);
   socklen_t length = sizeof address;
   if (bind(bound, reinterpret_cast<sockaddr*>(&address), length) != 0) {
     close(bound);
@@ -89,7 +89,7 @@ static int Bind(int type, std::uint16_t& port) {
 
 void Listener::ListenTcp() {
   if (mTcp >= 0) return;
-  mTcp = Bind(SOCK_STREAM, mSettings.port);
+  mTcp = Bind(SOCK_STREAM, mSettings.address, mSettings.port);
   if (!(mSettings.protocols & kTcp)) return;   // refuses connections
   listen(mTcp, 64);
   mLoop.Watch(mTcp, [this] { AcceptTcp(); });
@@ -97,7 +97,7 @@ void Listener::ListenTcp() {
 
 void Listener::ListenUdp() {
   if (mUdp >= 0) return;
-  mUdp = Bind(SOCK_DGRAM, mSettings.port);
+  mUdp = Bind(SOCK_DGRAM, mSettings.address, mSettings.port);
   mLoop.Watch(mUdp, [this] { ReadUdp(); });
 }
 

@@ -36,6 +36,7 @@ struct Weather {
 
 struct ServerSettings {
   std::uint16_t port = 0;                               // 0: any free one
+  std::string address = "127.0.0.1";                    // where to listen; "0.0.0.0": everywhere
   std::uint32_t protocols = kTcp;                       // both: the same port number
   bool cipher = true;                                   // fresh random keys for each client; false: all in clear
   bool answersKeepAlive = true;

@@ -60,6 +60,10 @@ void UdpPeer::Update(std::int64_t now) {
   mIsSilent = now - mLastArrival > kLongestSilence;
 }
 
+void UdpPeer::Finish() {
+  for (int i = 0; i < 3; ++i) Write(UDP_FIN, "");   // nobody repeats it
+}
+
 void UdpPeer::Write(UDPCommandType command, std::string_view payload) {
   mOut.push_back(WriteDatagram(mToClient, command, payload));
 }

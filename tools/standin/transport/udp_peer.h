@@ -23,7 +23,7 @@ class UdpPeer {
   Arrival Receive(const std::string& bytes, std::int64_t now);
   void Send(std::string_view stream) { mKcp.Send(stream); }
   void Update(std::int64_t now);
-  void Finish() { Write(UDP_FIN, ""); }
+  void Finish();
   std::vector<std::string> TakeDatagrams() { return std::exchange(mOut, {}); }
   int Finishes() const { return mFinishes; }   // how often the client said that it is over
   bool IsOver() const { return mIsSilent || mFinishes > 0; }
