@@ -17,13 +17,14 @@ struct LabelText {
   TextFlow flow;                                        // maxLines: as the label asks for
   Label::Overflow overflow;
   float height = 0;
-  bool marks = true;
+  bool marks = true, isJustified = false;
 
   TextLayout layout;
   List<std::string> links;
 
   bool IsMadeFromTheSameAs(const LabelText& other) const {
     return text == other.text && style == other.style && overflow == other.overflow && marks == other.marks &&
+           isJustified == other.isJustified &&
            height == other.height && flow.width == other.flow.width && flow.maxLines == other.flow.maxLines &&
            flow.lineGap == other.flow.lineGap && flow.align == other.flow.align;
   }
@@ -53,12 +54,32 @@ bool BreaksWord(const TextLayout& text) {
   return false;
 }
 
+// Spreads each line that goes on below over the whole width: between words, or between letters where there are no blanks.
+void Justify(TextLayout& text, float width) {
+  for (std::size_t i = 0; i + 1 < text.lines.size(); ++i) {
+    TextLayout::Line& line = text.lines[i];
+    if (text.lines[i + 1].first > line.end) continue;     // a paragraph ends here
+    int last = line.end - 1, gaps = 0;
+    while (last > line.first && text.letters[last].code == ' ') --last;
+    for (int k = line.first; k < last; ++k) gaps += text.letters[k].code == ' ';
+    const bool hasWords = gaps > 0;
+    const float more = std::max(width - line.width, 0.f) / float(std::max(hasWords ? gaps : last - line.first, 1));
+    float moved = 0;
+    for (int k = line.first; k <= last; ++k) {
+      text.letters[k].x += moved;
+      if (k < last && (!hasWords || text.letters[k].code == ' ')) moved += more;
+    }
+    line.width += moved;
+  }
+}
+
 void LayOut(LabelText& label, float size, const TextFlow& flow) {
   TextStyle style = label.style;
   style.size = size;
   MarkedText marked = label.marks ? ReadMarkup(label.text, style) : MarkedText{{{label.text, style}}, {""}};
   label.layout = LayOutText(marked.runs, flow);
   label.links = std::move(marked.links);
+  if (label.isJustified) Justify(label.layout, flow.width);
 }
 
 void LayOutToFit(LabelText& label, float smallest) {
@@ -119,6 +140,7 @@ const LabelText& Label::Laid() const {
   LabelText now{.text = text, .style = StyleOf(*this), .overflow = overflow, .marks = supportEncoding};
   now.flow = {.width = width, .maxLines = maxLineCount, .lineGap = float(spacingY), .align = AlignOf(*this)};
   if (overflow == Overflow::ResizeFreely) now.flow.width = 0;
+  else now.isJustified = alignment == Align::Justified;
   if (overflow == Overflow::Shrink || overflow == Overflow::Clamp) now.height = height;
   if (mLaid && mLaid->IsMadeFromTheSameAs(now)) return *mLaid;
 
