@@ -89,6 +89,14 @@ TEST_F(ScrollTest, AListFollowsTheFingerAndNoClickComesOfIt) {
   EXPECT_EQ(ear.Said(), "row1 ");
 }
 
+TEST_F(ScrollTest, ADragWithinOneFrameIsExact) {
+  Fill(10);
+  const float start = Place();
+  PointerDown(0, {0, -100}), PointerMoved(0, {0, 50}), PointerUp(0, {0, 100});
+  Frames(30);
+  EXPECT_NEAR(Place(), start + 200, 0.01f);
+}
+
 TEST_F(ScrollTest, ItRunsOnAndStopsAtItsEnd) {
   Ear ear;
   Fill(10);
