@@ -54,8 +54,11 @@ void Grid::ResetPosition(const List<Weak<SceneObject>>& children) {
   const bool sideways = arrangement != Arrangement::Vertical;
   const int perLine = maxPerLine > 0 ? maxPerLine : std::max(int(children.size()), 1);
   const int longest = std::min(int(children.size()), perLine) - 1, lines = (int(children.size()) - 1) / perLine;
-  const glm::vec2 last = children.empty() ? glm::vec2(0) : sideways ? glm::vec2(longest, lines) : glm::vec2(lines, longest);
-  const glm::vec2 offset = OffsetOf(pivot) * glm::vec2(1, -1) + glm::vec2(0, 1);   // of the first cell, from left and top
+  const glm::vec2 last = children.empty() ? glm::vec2(0)
+                         : sideways       ? glm::vec2(longest, lines)
+                                          : glm::vec2(lines, longest);
+  const glm::vec2 offset =
+      OffsetOf(pivot) * glm::vec2(1, -1) + glm::vec2(0, 1);   // of the first cell, from left and top
   for (int i = 0; i < int(children.size()); ++i) {
     SceneObject& child = *children[i];
     glm::vec2 cell = sideways ? glm::vec2(i % perLine, i / perLine) : glm::vec2(i / perLine, i % perLine);

@@ -4,7 +4,8 @@
 #include "engine/widgets/tween.h"
 
 glm::vec4 Panel::FinalClipRegion() const {
-  if (clipping) return {baseClipRegion.x + clipOffset.x, baseClipRegion.y + clipOffset.y, baseClipRegion.z, baseClipRegion.w};
+  if (clipping)
+    return {baseClipRegion.x + clipOffset.x, baseClipRegion.y + clipOffset.y, baseClipRegion.z, baseClipRegion.w};
   return {0, 0, InterfaceSize().width, InterfaceSize().height};
 }
 

@@ -188,7 +188,9 @@ List<Scaling> gScalings;
 }
 
 void IsScaling(SceneObject& object, glm::vec3 rest) {
-  std::erase_if(gScalings, [&](auto& one) { return !one.object || one.object.Get() == &object || one.toldAt < gClock.seconds - 1; });
+  std::erase_if(gScalings, [&](auto& one) {
+    return !one.object || one.object.Get() == &object || one.toldAt < gClock.seconds - 1;
+  });
   gScalings.push_back({&object, rest, gClock.seconds});
 }
 

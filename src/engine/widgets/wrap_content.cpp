@@ -43,7 +43,9 @@ void WrapContent::SortAlphabetically() {
 
 void WrapContent::ResetChildPositions() {
   for (std::size_t i = 0; i < mChildren.size(); ++i)
-    if (mChildren[i]) mChildren[i]->position = mHorizontal ? glm::vec3(itemSize * float(i), 0, 0) : glm::vec3(0, -itemSize * float(i), 0);
+    if (mChildren[i])
+      mChildren[i]->position =
+          mHorizontal ? glm::vec3(itemSize * float(i), 0, 0) : glm::vec3(0, -itemSize * float(i), 0);
 }
 
 // An object that is farther from the panel's middle than half of them all reach goes round to the other side, as often

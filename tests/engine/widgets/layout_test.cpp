@@ -5,7 +5,8 @@
 namespace {
 std::string Places(const SceneObject& list) {
   std::string places;
-  for (auto& child : list.Children()) places += Format("{0},{1} ", std::round(child->position.x), std::round(child->position.y));
+  for (auto& child : list.Children())
+    places += Format("{0},{1} ", std::round(child->position.x), std::round(child->position.y));
   return places;
 }
 
@@ -86,6 +87,14 @@ TEST_F(ScrollTest, AListFollowsTheFingerAndNoClickComesOfIt) {
   EXPECT_NEAR(Place(), start + 50, 3);
   Tap({0, 50});
   EXPECT_EQ(ear.Said(), "row1 ");
+}
+
+TEST_F(ScrollTest, ADragWithinOneFrameIsExact) {
+  Fill(10);
+  const float start = Place();
+  PointerDown(0, {0, -100}), PointerMoved(0, {0, 50}), PointerUp(0, {0, 100});
+  Frames(30);
+  EXPECT_NEAR(Place(), start + 200, 0.01f);
 }
 
 TEST_F(ScrollTest, ItRunsOnAndStopsAtItsEnd) {
