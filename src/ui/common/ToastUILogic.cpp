@@ -75,7 +75,8 @@ void ToastUILogic::ToastItem::InitToast(const ToastData& data) {
   mDescLabel->color = data.mMsgType == UnPositive ? Colour4{232 / 255.f, 238 / 255.f, 248 / 255.f}
                                                   : Colour4{251 / 255.f, 228 / 255.f, 192 / 255.f};
   mMsgBg.SetActive(isText);
-  mMsgBg->spriteName = data.mMsgType == Positive ? "CAPION1" : "CAPION2";
+  mMsgBg->spriteName = data.mMsgType == Positive ? "toast/medal" : "toast/notice";
+  mMsgBg->width = mDescLabel->PrintedSize().x + 90;     // its icon stands before the text
   for (auto* picture : {&mFlowerOrEgg, &mFlowerOrEggBg}) picture->SetActive(!isText);
   mFlowerOrEggNum.SetActive(!isText);
   mFlowerOrEgg->spriteName = data.mMsgType == Flower ? "tian_hua" : "tian_xie";
