@@ -11,6 +11,7 @@
 #include "tables/StdCannonBallType.h"
 #include "ui/common/dialogs.h"
 #include "ui/common/toasts.h"
+#include "ui/framework/touch.h"
 
 const TemplateOf<CannonBallExchangeDialog> kTemplate{"CallonBallExchangeDialog"};
 
@@ -23,6 +24,13 @@ void CannonBallExchangeDialog::SetSourceBallId(std::uint32_t ballId) {
 void CannonBallExchangeDialog::SetTargetBallId(std::uint32_t ballId) {
   mTargetBallId = ballId;
   if (IsVisible()) ReloadTargetCannonBall();
+}
+
+void CannonBallExchangeDialog::LoadResource() {
+  if (IsInitUI()) return;
+  Screen::LoadResource();
+  AddRepreatedCallback(mAddButton, {this, &CannonBallExchangeDialog::OnClickAdd});
+  AddRepreatedCallback(mDisButton, {this, &CannonBallExchangeDialog::OnClickDis});
 }
 
 void CannonBallExchangeDialog::ShowUI(const Any& Param) {

@@ -8,6 +8,7 @@ class CannonBallExchangeDialog : public Screen {
   CannonBallExchangeDialog();
   void SetSourceBallId(std::uint32_t ballId);
   void SetTargetBallId(std::uint32_t ballId);
+  void LoadResource() override;
   void ShowUI(const Any& Param) override;
   void ReloadDatas() override;
 

@@ -8,6 +8,7 @@
 #include "ui/common/dialogs.h"
 #include "ui/common/help.h"
 #include "ui/common/toasts.h"
+#include "ui/framework/touch.h"
 
 const TemplateOf<CannonBallRankUpDialog> kTemplate{"CallonBallRankUpDialog"};
 
@@ -16,6 +17,13 @@ CannonBallRankUpDialog::CannonBallRankUpDialog() = default;
 void CannonBallRankUpDialog::SetBallId(std::uint32_t ballId) {
   mBallId = ballId, mCount = 1;
   if (IsVisible()) ReloadRankUpCount();
+}
+
+void CannonBallRankUpDialog::LoadResource() {
+  if (IsInitUI()) return;
+  Screen::LoadResource();
+  AddRepreatedCallback(mAddButton, {this, &CannonBallRankUpDialog::OnClickAdd});
+  AddRepreatedCallback(mDisButton, {this, &CannonBallRankUpDialog::OnClickDis});
 }
 
 void CannonBallRankUpDialog::ShowUI(const Any& Param) {

@@ -7,6 +7,7 @@ class CannonBallRankUpDialog : public Screen {
  public:
   CannonBallRankUpDialog();
   void SetBallId(std::uint32_t ballId);
+  void LoadResource() override;
   void ShowUI(const Any& Param) override;
   void ReloadDatas() override;
   void OnClose() override;

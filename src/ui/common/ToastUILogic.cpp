@@ -38,7 +38,21 @@ void SetClearToast() { GetUI<ToastUILogic>().mToastDatas.clear(); }
 
 ToastUILogic::ToastUILogic() = default;
 
+void OnReceiveItemShow(bool is_start, EItemShowType type) {
+  auto& toasts = GetUI<ToastUILogic>();
+  toasts.mToastStatus = is_start;
+  if (is_start) return;
+  const List<ToastData> items = std::exchange(toasts.mItemToastDatas, {});
+  if (!items.empty() && type != EShowType_NULL) ShowItemToast(items);
+}
+void OnReceiveItemRemoveShow(bool is_start) {
+  auto& toasts = GetUI<ToastUILogic>();
+  toasts.mToastStatus = is_start;
+  if (!is_start) toasts.mItemToastDatas.clear();
+}
+
 void ToastUILogic::Add(const ToastData& toast) {
+  if (mToastStatus && toast.mItemToastData && pauseType == PauseType::NoPause) return mItemToastDatas.push_back(toast);
   mToastDatas.push_back(toast);
   ShowUI(nullptr);
   if (mToastDatas.size() < 10 || IsSpeedUp) return;

@@ -13,7 +13,8 @@ class ToastUILogic : public Screen {
 
   bool mIsPauseToast = false;
   PauseType pauseType = PauseType::NoPause;
-  List<ToastData> mToastDatas;                          // those that wait
+  bool mToastStatus = false;                            // a batch of items is under way
+  List<ToastData> mToastDatas, mItemToastDatas;         // those that wait; those of the batch
 
  private:
   struct ToastItem : GUIGridCell {

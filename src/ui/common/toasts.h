@@ -34,3 +34,9 @@ enum class PauseType { NoPause, ItemPause, AllPause };  // ItemPause: texts wait
 void SetPauseToast(bool IsPause);                       // true: no new one starts to slide
 void SetPauseType(PauseType pauseType);
 void SetClearToast();                                   // forgets those that wait
+
+// A batch of gains that the server announces: what comes between its start and its end is shown together.
+enum EItemShowType { EShowType_All, EShowType_Box, EShowType_NULL, EShowType_Pokemon };   // NULL: not at all
+void OnReceiveItemShow(bool is_start, EItemShowType type);
+void OnReceiveItemRemoveShow(bool is_start);            // losses: never shown
+void ShowItemToast(const List<ToastData>& data);        // the screen of rewards

@@ -130,6 +130,7 @@ void AnyGrid::ShowRows(int count) {
   }
   recycler.RefreshChildData();
   recycler.WrapNow();
+  if (const auto scroll = isRefill ? nullptr : GetParentScrollView()) scroll->RestrictWithinBounds(true);
 }
 
 Weak<ScrollView> AnyGrid::GetParentScrollView() const { return Object().GetInParents<ScrollView>(); }

@@ -1,6 +1,8 @@
 // Answers to touches, their sound, and room for fingers.
 #include "ui/framework/touch.h"
 
+#include "ui/common/small_widgets.h"
+
 namespace {
 struct ClickSound : Component {
   std::string name;
@@ -43,6 +45,11 @@ void AddUniqueClickCallback(Weak<SceneObject> object, const ClickHandler& handle
   if (playSound) AttachUIButtonClickSound(object, soundName, volume);
 }
 
+void AddRepreatedCallback(Weak<SceneObject> object, const ClickHandler& handler) {
+  if (!object) return;
+  UIButtonRepeated::Get(*object).func += handler;
+  ResizeColliderBox(object);
+}
 void AddPressCallback(Weak<SceneObject> object, const PressHandler& handler) {
   if (object) EventListener::Get(*object).onPress += handler;
 }

@@ -11,6 +11,7 @@ void AddClickCallback(Weak<SceneObject> object, const ClickHandler& handler, boo
                       const std::string& soundName = "UI_Button", float volume = 0.25f);
 void AddUniqueClickCallback(Weak<SceneObject> object, const ClickHandler& handler, bool playSound = true,
                             const std::string& soundName = "UI_Button", float volume = 0.25f);   // in place of all others
+void AddRepreatedCallback(Weak<SceneObject> object, const ClickHandler& handler);   // again and again while it is held
 void AddPressCallback(Weak<SceneObject> object, const PressHandler& handler);
 void AddHoverCallback(Weak<SceneObject> object, const PressHandler& handler);
 void AddKeyPressCallback(Weak<SceneObject> object, const KeyHandler& handler);

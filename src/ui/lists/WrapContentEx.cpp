@@ -59,8 +59,10 @@ void WrapContentEx::WrapNow() {
     if (!item) continue;
     if (GoRound(*item, (low + high) / 2)) UpdateItem(*item, i);
     const float place = item->position[axis];
+    const int line = int(std::lround(place / itemSize));
     const bool isInView = place > low - itemSize && place < high + itemSize;
-    item->SetActive(RowOf(*item) < mRows && (isInView || !cullContent));
+    const bool isEnd = line == minIndex || line == maxIndex;   // a view that shot past it finds its way back
+    item->SetActive(RowOf(*item) < mRows && (isInView || isEnd || !cullContent));
   }
 }
 
