@@ -36,7 +36,8 @@ constexpr char32_t kDamaged = 0xfffd;
 
 Weak<InputField> InputField::Selected() {
   const Weak<SceneObject> selected = SelectedObject();
-  return selected ? selected->Get<InputField>() : nullptr;
+  const Weak<InputField> field = selected ? selected->Get<InputField>() : nullptr;
+  return field && field->IsRunning() ? field : nullptr;
 }
 bool InputField::IsSelected() const { return SelectedObject().Get() == &Object(); }
 void InputField::SetSelected(bool selected) {

@@ -29,6 +29,7 @@ Weak<SceneObject> ObjectAt(glm::vec2 point);            // the topmost collider
 // Where a click reaches an object, or something below it. None while it is hidden, covered, off, or still resting from
 // the last click.
 std::optional<glm::vec2> ClickPoint(const SceneObject& object);
+inline bool gManyFingers = true;                        // false: a second finger counts for nothing
 void PointerDown(int finger, glm::vec2 point);
 void PointerMoved(int finger, glm::vec2 point);         // one that isn't down hovers
 void PointerUp(int finger, glm::vec2 point);

@@ -127,6 +127,7 @@ void PassTouchOn(const SceneObject& from, SceneObject& to) {
 
 void PointerDown(int finger, glm::vec2 point) {
   if (gInput.touches.contains(finger)) PointerUp(finger, point);
+  if (!gManyFingers && !gInput.touches.empty()) return;
   gInput.lastHit = point;
   const Hit hit = HitAt(point);
   gInput.touches[finger] = {.object = hit.object, .scrolls = hit.scrolls, .start = point, .last = point};

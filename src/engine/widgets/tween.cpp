@@ -163,7 +163,7 @@ void PlayTween::Play(bool forward) {
     if (tween->tweenGroup != tweenGroup) continue;
     tween->Play(forward);
     if (resetOnPlay) tween->ResetToBeginning();
-    if (tween->style != Tweener::Style::Once) continue;   // never ends
+    if (tween->style != Tweener::Style::Once || !tween->IsRunning()) continue;   // these never end
     tween->onFinished += {this, &PlayTween::OneFinished};
     mPlaying.push_back(tween);
   }

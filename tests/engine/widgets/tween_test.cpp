@@ -92,3 +92,18 @@ TEST_F(InterfaceTest, AMovementLoopsUntilItIsStopped) {
   Frames(3, 0.25f);
   EXPECT_NEAR(text.position.x, -25, 0.01f);
 }
+
+TEST_F(InterfaceTest, SpritesFollowOneAnotherAndStopAtTheLast) {
+  Ear ear;
+  Sprite& sprite = Put(camera, "fire");
+  SpriteAnimation& animation = sprite.Object().Add<SpriteAnimation>();
+  animation.frames = {"a", "b", "c"}, animation.framesPerSecond = 10, animation.loop = false;
+  animation.onFinished += {&ear, &Ear::HearPlainly};
+  std::string seen;
+  for (int i = 0; i < 5; ++i) Frames(1, 0.1f), seen += sprite.spriteName;
+  EXPECT_EQ(seen, "bcccc");
+  EXPECT_EQ(ear.Said(), "! ");
+  animation.loop = true, animation.ResetToBeginning();
+  Frames(4, 0.1f);
+  EXPECT_EQ(sprite.spriteName, "b");
+}
