@@ -121,7 +121,7 @@ void CannonBallExchangeDialog::OnClickDis() {
   ReloadExchageCount();
 }
 void CannonBallExchangeDialog::OnInputChange() {
-  mCount = int(Held());                                 // what a text that is no number stands for
+  mCount = int(Held());   // what a text that is no number stands for
   TryParse(mInput->Value(), mCount);
   mCount = std::abs(mCount);
   ReloadExchageCount();
@@ -132,8 +132,9 @@ void CannonBallExchangeDialog::OnClickExchangeButton() {
   if (mCount <= 0) return ShowToast(Localise("ID_CannonBall_ExchangeCountNull_Tips"));
   const auto target = GetMetaData<StdCannonBall>(mTargetBallId);
   if (!target) return;
-  const std::string question = Format(Localise("ID_CannonBall_Exchange_Cost_Tips"),
-                                      GameUtil::GetCurrencyText(target->convertMoneyType), target->convertMoneyNum * mCount);
+  const std::string question =
+      Format(Localise("ID_CannonBall_Exchange_Cost_Tips"), GameUtil::GetCurrencyText(target->convertMoneyType),
+             target->convertMoneyNum * mCount);
   AskUnlessNotToday("ExchangeBall", question, {this, &CannonBallExchangeDialog::Send});
 }
 void CannonBallExchangeDialog::Send() { SendToServerCannonBallExchange(mSourceBallId, mTargetBallId, mCount); }

@@ -105,8 +105,9 @@ void CannonBallRankUpDialog::OnClickRankUpButton() {
   if (mCount <= 0) return ShowToast(Localise("ID_CannonBall_ExchangeCountNull_Tips"));
   const auto source = GetMetaData<StdCannonBall>(mBallId);
   if (!source) return;
-  const std::string question = Format(Localise("ID_CannonBall_Tochange_Cost_Tips"),
-                                      GameUtil::GetCurrencyText(source->remakeMoneyType), source->remakeMoneyNum * mCount);
+  const std::string question =
+      Format(Localise("ID_CannonBall_Tochange_Cost_Tips"), GameUtil::GetCurrencyText(source->remakeMoneyType),
+             source->remakeMoneyNum * mCount);
   AskUnlessNotToday("TochangeBall", question, {this, &CannonBallRankUpDialog::Send});
 }
 void CannonBallRankUpDialog::Send() { SendToServerCannonBallRankUp(mBallId, mCount); }

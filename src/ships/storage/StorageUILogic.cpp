@@ -73,7 +73,8 @@ void StorageUILogic::ReloadDatas() {
 
 void StorageUILogic::ShowRedPoints() {
   for (auto& tab : mTabs)
-    if (tab->redPoint) tab->redPoint->SetActive(tab->tab->sub == CannonBallSub && Datas<Ammunition>().StorageCannonBallRedPoint);
+    if (tab->redPoint)
+      tab->redPoint->SetActive(tab->tab->sub == CannonBallSub && Datas<Ammunition>().StorageCannonBallRedPoint);
 }
 
 // A tab is made when it is first opened, and kept.

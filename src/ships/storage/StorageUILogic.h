@@ -3,12 +3,21 @@
 #include "ui/framework/screen.h"
 
 enum StorageSub {
-  WeaponSub, StuffSub, ItemSub, ViceEquipmentSub, CannonBallSub, SpecialDevicesSub, BreakSub, ComposeSub, ComposeSub1,
-  LimitTime, AreanItemSub
+  WeaponSub,
+  StuffSub,
+  ItemSub,
+  ViceEquipmentSub,
+  CannonBallSub,
+  SpecialDevicesSub,
+  BreakSub,
+  ComposeSub,
+  ComposeSub1,
+  LimitTime,
+  AreanItemSub
 };
 
-// One line beside the class of a tab, which is a Screen with its own template. A tab's button is shown only when its class
-// is there:
+// One line beside the class of a tab, which is a Screen with its own template. A tab's button is shown only when its
+// class is there:
 //   const StorageTab kTab{CannonBallSub, "CannonBallButton", "ID_CannonBall", typeid(StorgaeCannonBallUILogic)};
 struct StorageTab {
   StorageTab(StorageSub sub, const char* button, const char* caption, const std::type_info& screen);
@@ -24,7 +33,7 @@ class StorageUILogic : public Screen {
   ~StorageUILogic() override;
   bool IsBaseUI() const override { return true; }
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;               // a StorageSub; none: the tab that was open last
+  void ShowUI(const Any& Param) override;   // a StorageSub; none: the tab that was open last
   void HideUI() override;
   void ReloadDatas() override;
 

@@ -90,7 +90,7 @@ void ToastUILogic::ToastItem::InitToast(const ToastData& data) {
                                                   : Colour4{251 / 255.f, 228 / 255.f, 192 / 255.f};
   mMsgBg.SetActive(isText);
   mMsgBg->spriteName = data.mMsgType == Positive ? "toast/medal" : "toast/notice";
-  mMsgBg->width = mDescLabel->PrintedSize().x + 90;     // its icon stands before the text
+  mMsgBg->width = mDescLabel->PrintedSize().x + 90;   // its icon stands before the text
   for (auto* picture : {&mFlowerOrEgg, &mFlowerOrEggBg}) picture->SetActive(!isText);
   mFlowerOrEggNum.SetActive(!isText);
   mFlowerOrEgg->spriteName = data.mMsgType == Flower ? "tian_hua" : "tian_xie";

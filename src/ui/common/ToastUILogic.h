@@ -13,8 +13,8 @@ class ToastUILogic : public Screen {
 
   bool mIsPauseToast = false;
   PauseType pauseType = PauseType::NoPause;
-  bool mToastStatus = false;                            // a batch of items is under way
-  List<ToastData> mToastDatas, mItemToastDatas;         // those that wait; those of the batch
+  bool mToastStatus = false;                      // a batch of items is under way
+  List<ToastData> mToastDatas, mItemToastDatas;   // those that wait; those of the batch
 
  private:
   struct ToastItem : GUIGridCell {
@@ -29,5 +29,5 @@ class ToastUILogic : public Screen {
   };
   Slot<ToastItem> mToasts[3]{{this, "Toast1"}, {this, "Toast2"}, {this, "Toast3"}};
   bool IsSpeedUp = false;
-  double mLastTime = -1;                                // when the last line began to slide
+  double mLastTime = -1;   // when the last line began to slide
 };

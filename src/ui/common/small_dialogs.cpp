@@ -24,7 +24,7 @@ float EnsureDialogUI::Remaining() const { return std::max(0.f, kLockSeconds - fl
 
 void EnsureDialogUI::OnUpdate() {
   AnyDialog::OnUpdate();
-  const float remaining = std::ceil(Remaining());       // changes once a second
+  const float remaining = std::ceil(Remaining());   // changes once a second
   mConfirmCDValue->text = remaining > 0 ? Format(Localise("ID_Ship_Break_CD"), remaining) : "";
   mConfirmBg->fillAmount = remaining / kLockSeconds;
 }
@@ -34,8 +34,10 @@ void EnsureDialogUI::OnClickOKButton() {
   mData->mOKCallback();
 }
 void EnsureDialogUI::PlaceButtons() {
-  if (HasTwoButtons()) AnyDialog::PlaceButtons({120, -124}, {-120, -124});
-  else mOKButton.Object().position = {0, -124, 0};
+  if (HasTwoButtons())
+    AnyDialog::PlaceButtons({120, -124}, {-120, -124});
+  else
+    mOKButton.Object().position = {0, -124, 0};
 }
 
 // A plain confirmation

@@ -51,16 +51,18 @@ void UIOptionButtonAnimation::Start() {
 void UIOptionButtonAnimation::OnClick() {
   if (!bFinished) return;
   bFinished = false;
-  TweenRotation::Begin(*mRotationObj, mDuration, {0, 0, bToLeft ? 359.f : 0.f}).onFinished = {this, &UIOptionButtonAnimation::OnFinished};
+  TweenRotation::Begin(*mRotationObj, mDuration, {0, 0, bToLeft ? 359.f : 0.f}).onFinished = {
+      this, &UIOptionButtonAnimation::OnFinished};
   TweenPosition::Begin(*mPositionObj, mDuration, {bToLeft ? -685.f : 0.f, 0, 0});
 }
 
 const ComponentWord kRepeated{"UIButtonRepeated", AddPlain<UIButtonRepeated>};
 const ComponentWord kUrl{"OnClickLabelURL", AddPlain<OnClickLabelURL>};
 const ComponentWord kTypewriter{"TypewriterEffectEx", [](SceneObject& object, const TemplateSettings& settings) {
-  object.Add<TypewriterEffectEx>().seconds = settings.Number("seconds", 1);
-}};
+                                  object.Add<TypewriterEffectEx>().seconds = settings.Number("seconds", 1);
+                                }};
 const ComponentWord kOption{"UIOptionButtonAnimation", [](SceneObject& object, const TemplateSettings& settings) {
-  auto& option = object.Add<UIOptionButtonAnimation>();
-  option.mRotationObj = settings.Node("turns"), option.mPositionObj = settings.Node("slides");
-}};
+                              auto& option = object.Add<UIOptionButtonAnimation>();
+                              option.mRotationObj = settings.Node("turns"),
+                              option.mPositionObj = settings.Node("slides");
+                            }};

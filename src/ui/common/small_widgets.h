@@ -7,30 +7,30 @@ class Label;
 // Repeats a button's action while it is held: after 0.3 s, every 0.05 s.
 class UIButtonRepeated : public Touchable {
  public:
-  static UIButtonRepeated& Get(SceneObject& object);    // added when missing
+  static UIButtonRepeated& Get(SceneObject& object);   // added when missing
   Notification<SceneObject&> func;
   void SetRecycleDelta(float seconds) { mInterval = seconds; }
   void HearPress(bool pressed) override;
   void Update() override;
 
  private:
-  double mPressedAt = -1;                               // -1: not held
+  double mPressedAt = -1;   // -1: not held
   float mTimer = 0, mInterval = 0.05f;
 };
 
 // Writes a label's text letter by letter.
 class TypewriterEffectEx : public Component {
  public:
-  float seconds = 1;                                    // for the whole text
+  float seconds = 1;   // for the whole text
   void Show(const std::string& text);
-  void Finish();                                        // leaves what is written
+  void Finish();   // leaves what is written
   bool IsShowing() const { return !mText.empty(); }
   void Update() override;
 
  private:
   std::string mText;
   float mCurrentTime = 0;
-  std::size_t mShown = 0;                               // bytes
+  std::size_t mShown = 0;   // bytes
 };
 
 // Tells which link of a label was touched.

@@ -32,7 +32,8 @@ AnyGrid::~AnyGrid() = default;
 // A check of templates wants to see a cell too.
 void AnyGrid::TellTemplate() {
   const bool isShared = mTemplate && !mTemplate->IsBelow(*mObject);
-  gOnLookup({ClassName(typeid(*mOwner)), isShared ? mOwner->GetGameObject() : mObject, mTemplateName, "", false, mTemplate});
+  gOnLookup(
+      {ClassName(typeid(*mOwner)), isShared ? mOwner->GetGameObject() : mObject, mTemplateName, "", false, mTemplate});
   if (mTemplate) Resize(1);
 }
 
@@ -42,8 +43,10 @@ void AnyGrid::Find(MemberOwner& owner, List<std::string>& missing) {
   if (!mObject) return;
   mTemplate = GetUIGameObject(*mObject, mTemplateName);
   if (!mTemplate) mTemplate = GetUIGameObject(*owner.GetGameObject(), mTemplateName);   // one for several lists
-  if (mTemplate) mTemplate->SetActive(false);
-  else missing.push_back(mObject->name + "/" + mTemplateName);
+  if (mTemplate)
+    mTemplate->SetActive(false);
+  else
+    missing.push_back(mObject->name + "/" + mTemplateName);
   if (gOnLookup) TellTemplate();
 }
 
@@ -88,8 +91,10 @@ void AnyGrid::RemoveCellAt(int index) {
 }
 
 void AnyGrid::Reposition() {
-  if (auto grid = Object().Get<Grid>()) grid->Reposition();
-  else if (auto table = Object().Get<Table>()) table->Reposition();
+  if (auto grid = Object().Get<Grid>())
+    grid->Reposition();
+  else if (auto table = Object().Get<Table>())
+    table->Reposition();
 }
 
 // Hears which row a cell shows from now on.

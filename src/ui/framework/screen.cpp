@@ -28,9 +28,12 @@ void Screen::ShowUI(const Any&) {
 void Screen::HideUI() { ActiveRoot(false); }
 
 void Screen::Close() {
-  if (mOwner && mOwner->GetSubTopUI().Get() == this) mOwner->PopUIBase();
-  else if (mOwner) HideUI();
-  else GameManager::UIManager().CloseUI(this);
+  if (mOwner && mOwner->GetSubTopUI().Get() == this)
+    mOwner->PopUIBase();
+  else if (mOwner)
+    HideUI();
+  else
+    GameManager::UIManager().CloseUI(this);
 }
 
 AnyPart::AnyPart(MemberOwner* owner, const char* path, std::unique_ptr<UIBase> ui)
@@ -47,7 +50,7 @@ void AnyPart::Find(MemberOwner& owner, List<std::string>& missing) {
   UIBase* screen = ScreenOf(owner);
   mUI->Init(screen, mObject);
   if (screen) screen->AddSubUI(mUI.get());
-  if (gOnLookup) mUI->LoadResource();                   // templates are being checked
+  if (gOnLookup) mUI->LoadResource();   // templates are being checked
 }
 
 AnyPage::AnyPage(MemberOwner* owner, const char* path) : NodeMember(owner, path, nullptr), mOwner(owner) {}

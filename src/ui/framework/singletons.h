@@ -18,7 +18,7 @@ class TSingleton {
   static void Reset() { sInstance.reset(); }
 
  private:
-  static inline std::recursive_mutex sMutex;            // a constructor may ask for its own object's friends
+  static inline std::recursive_mutex sMutex;   // a constructor may ask for its own object's friends
   static inline std::unique_ptr<T> sInstance;
 };
 

@@ -30,8 +30,8 @@ void ResizeColliderBox(Weak<SceneObject> object) {
   if (auto box = object ? object->Get<BoxCollider>() : nullptr) box->enlarged *= 1.1f;
 }
 
-void AddClickCallback(Weak<SceneObject> object, const ClickHandler& handler, bool playSound, const std::string& soundName,
-                      float volume) {
+void AddClickCallback(Weak<SceneObject> object, const ClickHandler& handler, bool playSound,
+                      const std::string& soundName, float volume) {
   if (!object) return;
   EventListener::Get(*object).onClick += handler;
   ResizeColliderBox(object);

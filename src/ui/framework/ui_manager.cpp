@@ -19,7 +19,7 @@ UIManagerSubsystem& GameManager::UIManager() {
 
 namespace {
 struct ScreenKind {
-  std::string name;                                     // of its template
+  std::string name;   // of its template
   AnyTemplateOf::Make make;
   Made made;
 };
@@ -128,7 +128,8 @@ void UIManagerSubsystem::AddUIPlugin(std::unique_ptr<UIBase> UIPlugin) {
 }
 
 void UIManagerSubsystem::RemoveUIPlugin(Weak<UIBase> UIPlugin) {
-  const auto held = std::find_if(mUIPlugins.begin(), mUIPlugins.end(), [&](auto& one) { return one.get() == UIPlugin.Get(); });
+  const auto held =
+      std::find_if(mUIPlugins.begin(), mUIPlugins.end(), [&](auto& one) { return one.get() == UIPlugin.Get(); });
   if (held == mUIPlugins.end()) return;
   Destroy(std::unique_ptr<Tracked>(std::move(*held)));
   mUIPlugins.erase(held);
@@ -171,9 +172,12 @@ void UIManagerSubsystem::UpdatePushPopAction() {
 }
 
 void UIManagerSubsystem::Begin(const PushAndPopHandle& handle) {
-  if (handle.mode == OperateMode::Push) PushUI(handle.uiBase, handle.obj);
-  else if (handle.mode == OperateMode::Pop || handle.uiBase == GetTopUI()) PopUI();
-  else PopUIPlugin(handle.uiBase);
+  if (handle.mode == OperateMode::Push)
+    PushUI(handle.uiBase, handle.obj);
+  else if (handle.mode == OperateMode::Pop || handle.uiBase == GetTopUI())
+    PopUI();
+  else
+    PopUIPlugin(handle.uiBase);
 }
 
 // Pushes
@@ -191,9 +195,9 @@ void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
   const Weak<UIBase> hidden = TopUI->IsHidePreUI() ? below : nullptr;
   if (hidden) hidden->BeginHideAnimation();
   mPushAction = {hidden, [=, this] {
-    if (hidden && !Guard("a screen's HideUI", [&] { hidden->HideUI(); })) hidden->ActiveRoot(false);
-    ShowPushed(TopUI, Param);
-  }};
+                   if (hidden && !Guard("a screen's HideUI", [&] { hidden->HideUI(); })) hidden->ActiveRoot(false);
+                   ShowPushed(TopUI, Param);
+                 }};
 }
 
 // One whose ShowUI fails is on the stack all the same: the player can close it.
@@ -201,8 +205,10 @@ void UIManagerSubsystem::ShowPushed(Weak<UIBase> screen, const Any& param) {
   if (!screen) return;
   screen->SetShowUIRestored(false);
   screen->PreShowUI(param);
-  if (Guard("a screen's ShowUI", [&] { screen->ShowUI(param); })) OnUIShown();
-  else screen->ActiveRoot(true);
+  if (Guard("a screen's ShowUI", [&] { screen->ShowUI(param); }))
+    OnUIShown();
+  else
+    screen->ActiveRoot(true);
   screen->PostShowUI();
   screen->BeginShowAnimation();
   mUIs.push_back(screen);
@@ -250,9 +256,9 @@ void UIManagerSubsystem::PopUI() {
     if (gone->GetGameObject()) gone->GetGameObject()->position.z += 100;
   }
   mPopAction = {gone, [=, this] {
-    if (gone) Guard("a screen's HideUI", [&] { gone->HideUI(); });
-    if (GetTopUI() && uncovers) ShowUncovered(*GetTopUI());
-  }};
+                  if (gone) Guard("a screen's HideUI", [&] { gone->HideUI(); });
+                  if (GetTopUI() && uncovers) ShowUncovered(*GetTopUI());
+                }};
   PopNotPushUI();
 }
 
@@ -364,6 +370,7 @@ Weak<UICamera> GetUICameraByLayer(int Layer) {
 Weak<UICamera> GetCachedUICamera(bool Arena) {
   const Weak<UICamera> camera = GetUICameraByLayer(LAYER_UI);
   if (camera || !Arena) return camera;
-  if (auto interface = NewFromTemplate("Gui/BattlePrefab/ArenaUI")) Scene().Adopt(std::move(interface)).name = "_ArenaUI_";
+  if (auto interface = NewFromTemplate("Gui/BattlePrefab/ArenaUI"))
+    Scene().Adopt(std::move(interface)).name = "_ArenaUI_";
   return GetUICameraByLayer(LAYER_UI);
 }

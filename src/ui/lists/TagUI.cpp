@@ -9,7 +9,8 @@ void TagItem::OnClick() {
   if (hander) hander->Selected(Index());
 }
 void TagItem::Selected(bool isChosen) {
-  if (const auto toggle = mRoot->Get<Toggle>()) toggle->Set(isChosen, false);
+  if (const auto toggle = mRoot->Get<Toggle>())
+    toggle->Set(isChosen, false);
   else if (const auto button = mRoot->Get<Button>())
     button->SetState(isChosen ? Button::State::Pressed : Button::State::Normal, true);
 }

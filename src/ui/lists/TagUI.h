@@ -4,12 +4,12 @@
 
 class TagItem;
 
-// `TagUI<ModeTag> mTags{this, "TagGrid", &MatchScreen::OnTag};` then `mTags.Fill(…)` as a grid. OnTag(int index) hears of
-// each new choice.
+// `TagUI<ModeTag> mTags{this, "TagGrid", &MatchScreen::OnTag};` then `mTags.Fill(…)` as a grid. OnTag(int index) hears
+// of each new choice.
 class TagChoice {
  public:
   int CurTagIndex() const { return mCurTagIndex; }
-  void Selected(int index);                             // as a touch does
+  void Selected(int index);   // as a touch does
 
  protected:
   explicit TagChoice(std::function<void(int)> chosen) : mChosen(std::move(chosen)) {}
@@ -17,7 +17,7 @@ class TagChoice {
   void Show(TagItem& tag, int index);
 
  private:
-  virtual TagItem* TagAt(int index) = 0;                // none: there is no such tab
+  virtual TagItem* TagAt(int index) = 0;   // none: there is no such tab
   int mCurTagIndex = 0;
   std::function<void(int)> mChosen;
 };
@@ -26,7 +26,7 @@ class TagChoice {
 class TagItem : public GUIGridCell {
  public:
   void Init() override;
-  virtual void Selected(bool isChosen);                 // its toggle, or else its button, shows it
+  virtual void Selected(bool isChosen);   // its toggle, or else its button, shows it
 
  private:
   friend class TagChoice;

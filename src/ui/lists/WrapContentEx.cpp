@@ -2,7 +2,8 @@
 #include "ui/lists/WrapContentEx.h"
 
 void WrapContentEx::CalcWrapContentSize() {
-  if (!CacheScrollView() || itemSize <= 0) return LogError(Ui, "{0} can't recycle its cells in this view", Object().name);
+  if (!CacheScrollView() || itemSize <= 0)
+    return LogError(Ui, "{0} can't recycle its cells in this view", Object().name);
   const glm::vec4 region = mPanel->FinalClipRegion();
   uiShowCount = (int(std::ceil((mHorizontal ? region.z : region.w) / itemSize)) + 2) * Limit();
 }

@@ -5,13 +5,13 @@
 
 class WrapContentEx : public WrapContent {
  public:
-  float rowOrColumnSize = 150;                          // step between the cells of a line
-  int rowOrColumnLimit = 0;                             // cells in a line; below 1: one
-  int uiShowCount = 0;                                  // cells that fill the view, with some to spare on both sides
+  float rowOrColumnSize = 150;   // step between the cells of a line
+  int rowOrColumnLimit = 0;      // cells in a line; below 1: one
+  int uiShowCount = 0;           // cells that fill the view, with some to spare on both sides
 
-  void CalcWrapContentSize();                           // for a view that scrolls one way only
+  void CalcWrapContentSize();   // for a view that scrolls one way only
   void SetRowCount(int rows);
-  void RefreshChildData();                              // each cell is filled again for the row that it shows
+  void RefreshChildData();   // each cell is filled again for the row that it shows
   void SmoothScrollToIndex(int index, float strength = 10);
 
   void SortBasedOnScrollMovement() override;

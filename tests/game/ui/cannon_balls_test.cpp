@@ -19,18 +19,32 @@ namespace {
 struct CannonBalls : testing::Test, Lobby {
   CannonBalls() {
     for (const auto& [key, text] : std::initializer_list<std::pair<const char*, const char*>>{
-             {"ID_Shrapnel", "Shrapnel"}, {"ID_Tracer", "Tracer"}, {"ID_Better", "Better shrapnel"}, {"ID_Shop_Have", "Held"},
-             {"ID_Damage", "Damage"}, {"ID_CannonBall_NoExchangeTarget_Tips", "Into what?"}, {"ID_Info_GainCannonball", "{0} +{1}"}, {"ID_Info_UseCannonball", "{0} -{1}"},
-             {"ID_CannonBall_Exchange_Cost_Tips", "Pay {1}?"}, {"ID_CannonBall_Tochange_Cost_Tips", "Pay {1}?"}})
+             {"ID_Shrapnel", "Shrapnel"},
+             {"ID_Tracer", "Tracer"},
+             {"ID_Better", "Better shrapnel"},
+             {"ID_Shop_Have", "Held"},
+             {"ID_Damage", "Damage"},
+             {"ID_CannonBall_NoExchangeTarget_Tips", "Into what?"},
+             {"ID_Info_GainCannonball", "{0} +{1}"},
+             {"ID_Info_UseCannonball", "{0} -{1}"},
+             {"ID_CannonBall_Exchange_Cost_Tips", "Pay {1}?"},
+             {"ID_CannonBall_Tochange_Cost_Tips", "Pay {1}?"}})
       SetLocalText(key, text);
     SetMetaData(StdItem_Stuff{.id = 70, .item_quality = 3, .warshiporweapon_star = 3, .stack_limit = 99});
     SetMetaData(StdPropShow{.Id = 12, .Name = {"ID_Damage"}, .Display = {"%"}, .AttrFormat = 1});
     SetMetaData(StdCannonBallType{.BulletType = 1, .name = {"ID_Shrapnel"}});
     SetMetaData(StdCannonBallType{.BulletType = 2, .name = {"ID_Tracer"}});
-    SetMetaData(StdCannonBall{.ID = 7, .name = {"ID_Shrapnel"}, .BulletType = 1, .fight_prop_id1 = 12, .param1 = 350,
-                              .remakeNum = 3, .remakeUpID = 9, .remakeMoneyNum = 50, .ItemID = 70});
-    SetMetaData(StdCannonBall{.ID = 8, .name = {"ID_Tracer"}, .BulletType = 2, .convertMoneyType = 2, .convertMoneyNum = 10,
+    SetMetaData(StdCannonBall{.ID = 7,
+                              .name = {"ID_Shrapnel"},
+                              .BulletType = 1,
+                              .fight_prop_id1 = 12,
+                              .param1 = 350,
+                              .remakeNum = 3,
+                              .remakeUpID = 9,
+                              .remakeMoneyNum = 50,
                               .ItemID = 70});
+    SetMetaData(StdCannonBall{
+        .ID = 8, .name = {"ID_Tracer"}, .BulletType = 2, .convertMoneyType = 2, .convertMoneyNum = 10, .ItemID = 70});
     SetMetaData(StdCannonBall{.ID = 9, .name = {"ID_Better"}, .BulletType = 1, .level = 3, .ItemID = 70});
     Receive(SM_CANNONBALL_LIST, {.CannonBalls = {Ball(8, 4), Ball(7, 250)}});
   }
@@ -58,7 +72,7 @@ TEST_F(CannonBalls, ACountChangeReachesStoreScreenAndToast) {
   EXPECT_EQ(TextOf(dialog, "ItemCounter"), "253");
   EXPECT_EQ(Toasts().back(), "Shrapnel +3");
   Receive(SM_CANNONBALL_CHANGENUM, {.CannonBalls = Ball(7, 250), .IsEquipCannonball = true});
-  EXPECT_EQ(Toasts().size(), 1u);                       // loading a gun isn't news
+  EXPECT_EQ(Toasts().size(), 1u);   // loading a gun isn't news
 }
 
 TEST_F(CannonBalls, NewOnesMarkTheStorageAndTheLastOnesAreMissed) {
@@ -107,7 +121,7 @@ TEST_F(CannonBalls, ExchangeOffersWhatFitsAndAsksThePrice) {
 TEST_F(CannonBalls, RankUpCountsWhatIsNeeded) {
   Open<CannonBallRankUpDialog>().SetBallId(8);
   auto& dialog = Shown<CannonBallRankUpDialog>();
-  EXPECT_FALSE(IsShown(dialog, "TargetItem"));          // nothing better can be made of it
+  EXPECT_FALSE(IsShown(dialog, "TargetItem"));   // nothing better can be made of it
   dialog.SetBallId(7);
   Touch(dialog, "AddButton");
   EXPECT_EQ(TextOf(dialog, "SourceItem/RewardNum"), "250/6");

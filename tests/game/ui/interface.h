@@ -65,7 +65,7 @@ class Interface : public Tracked {
       if (fault->find(part) != fault->npos) return void(mFaults.erase(fault));
     ADD_FAILURE() << "expected a fault with: " << part;
   }
-  static int Logged(std::string_view part) {            // how often
+  static int Logged(std::string_view part) {   // how often
     return int(std::count_if(mLog.begin(), mLog.end(), [&](auto& line) { return line.find(part) != line.npos; }));
   }
   const List<std::string>& Toasts() const { return mToasts; }
@@ -92,7 +92,9 @@ inline bool IsShown(const UIBase& screen, std::string_view path) {
 }
 inline void Touch(Weak<SceneObject> object) {
   if (!object->IsActiveInHierarchy()) throw GameError(object->name + " is hidden");
-  gClock.seconds += 1;                                  // a faster second click would be dropped
+  gClock.seconds += 1;   // a faster second click would be dropped
   EventListener::Get(*object).Click();
 }
-inline void Touch(const UIBase& screen, std::string_view path) { Touch(GetUIGameObject(*screen.GetGameObject(), path)); }
+inline void Touch(const UIBase& screen, std::string_view path) {
+  Touch(GetUIGameObject(*screen.GetGameObject(), path));
+}

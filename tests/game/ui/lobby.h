@@ -8,7 +8,10 @@ class Lobby : public Interface {
  public:
   Lobby() {
     ForgetPlayer();
-    mBefore = std::exchange(gLink, {[this](Command command, std::string body) { mSent.push_back({command, body}); }, [] {}});
+    mBefore = std::exchange(gLink, {[this](Command command, std::string body) {
+                                      mSent.push_back({command, body});
+                                    },
+                                    [] {}});
   }
   ~Lobby() override { gLink = mBefore; }
 
@@ -17,7 +20,7 @@ class Lobby : public Interface {
     Dispatch(command, Encode(body));
   }
   template <class Body>
-  Body Sent(ToServer<Body> command) const {             // the latest
+  Body Sent(ToServer<Body> command) const {   // the latest
     Body body;
     for (auto& [sent, bytes] : mSent)
       if (sent == command) body = Decode<Body>(bytes);

@@ -51,7 +51,7 @@ TEST_F(Stack, OneChangeBeginsPerFrame) {
   Frame();
   EXPECT_EQ(Steps(), "-1+2");
   GetUI<Two>().Close();
-  GetUI<Two>().Close();                                 // a second touch closes nothing else
+  GetUI<Two>().Close();   // a second touch closes nothing else
   Pass(1);
   EXPECT_EQ(Steps(), "-2+1again");
   EXPECT_EQ(manager.GetTopUI().Get(), &GetUI<One>());
@@ -124,7 +124,7 @@ TEST_F(Stack, AChangeOfSceneEndsScreens) {
   Open<One>();
   Frame();
   const Weak<One> before = &GetUI<One>();
-  EnterStage(StageType_Arena);                          // the lobby is left
+  EnterStage(StageType_Arena);   // the lobby is left
   manager.ClearAllUI();
   EXPECT_FALSE(before);
   EXPECT_EQ(manager.GetCurrentUICount(), 0);
