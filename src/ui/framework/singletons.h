@@ -24,7 +24,7 @@ class TSingleton {
 
 // A component on an object of the scene that has the name of its class; both are made when missing. It ends with the
 // scene, unless the class says `static constexpr bool IsNotDestroy = true;`.
-template <std::derived_from<Component> T>
+template <class T>
 class MonoSingleton : public Component {
  public:
   static T& Instance() {

@@ -189,9 +189,11 @@ void UIManagerSubsystem::PushUIPlugin(Weak<UIBase> TopUI, const Any& Param) {
 
 void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
   if (!TopUI) return LogError(Ui, "a screen was to be pushed that isn't there");
+  InitUIPlugin(*TopUI);   // there may be a camera by now
+  if (!TopUI->GetGameObject()) return LogError(Ui, "{0} has nothing to show", TopUI->GetUIID());
   const Weak<UIBase> below = GetTopUI();
   if (below == TopUI && TopUI->IsVisible()) return;
-  if (TopUI->GetGameObject()) TopUI->GetGameObject()->position.z -= 100;
+  TopUI->GetGameObject()->position.z -= 100;
   const Weak<UIBase> hidden = TopUI->IsHidePreUI() ? below : nullptr;
   if (hidden) hidden->BeginHideAnimation();
   mPushAction = {hidden, [=, this] {

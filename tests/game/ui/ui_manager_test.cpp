@@ -99,6 +99,15 @@ TEST_F(Stack, AScreenThatCantBeShownCanBeClosed) {
   EXPECT_EQ(manager.GetCurrentUICount(), 0);
 }
 
+TEST_F(Stack, AScreenWithoutATemplateHidesNothing) {
+  RemoveTemplate("Two");
+  Open<One>();
+  Open<Two>();
+  Pass(0.2f);
+  EXPECT_TRUE(GetUI<One>().IsVisible());
+  EXPECT_GE(Logged("has nothing to show"), 1);
+}
+
 TEST_F(Stack, TheTutorialMayAnswerTheBackKey) {
   Open<One>();
   Frame();
