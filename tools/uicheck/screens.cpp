@@ -38,7 +38,7 @@ List<ScreenToCheck> ScreensToCheck() {
   List<ScreenToCheck> screens;
   List<std::string> templates;
   for (const KnownScreen& kind : KnownScreens()) {
-    screens.push_back({kind.uiid, [kind] { return ShowScreen(kind, kind.templateName); }});
+    screens.push_back({kind.uiid, [kind] { return ShowScreen(kind, "Gui/DepotPrefab/" + kind.templateName); }});
     templates.push_back("Gui/DepotPrefab/" + kind.templateName);
   }
   for (const ScreenToCheck& other : TemplatesToCheck())

@@ -29,6 +29,12 @@ bool Overlap(const Bounds& a, const Bounds& b) {
   return a.left + kSlack < b.right && b.left + kSlack < a.right && a.bottom + kSlack < b.top && b.bottom + kSlack < a.top;
 }
 
+glm::vec4 WithoutRoomForFingers(const BoxCollider& box) {
+  const glm::vec4 all = box.LocalBounds();
+  const glm::vec2 middle((all.x + all.z) / 2, (all.y + all.w) / 2), half = glm::vec2(all.z - all.x, all.w - all.y) / 2.f / box.enlarged;
+  return {middle - half, middle + half};
+}
+
 class Check {
  public:
   explicit Check(const SceneObject& root) : mRoot(root) {}
@@ -52,11 +58,7 @@ class Check {
     if (const auto* label = dynamic_cast<const Label*>(thing.widget)) CheckText(*label);
     if (!panel.clipping) CheckScreen(thing);
     if (!thing.collider || panel.clipping) return;
-    // What fingers get on top may lie over a neighbour.
-    const glm::vec4 box = thing.collider->LocalBounds();
-    const glm::vec2 centre = (glm::vec2(box.x, box.y) + glm::vec2(box.z, box.w)) / 2.f;
-    const glm::vec2 half = (glm::vec2(box.z, box.w) - centre) / std::max(thing.collider->enlarged, 0.1f);
-    const Bounds bounds = Corners(thing.place, {centre - half, centre + half});
+    const Bounds bounds = Corners(thing.place, WithoutRoomForFingers(*thing.collider));
     const bool isCover = bounds.Size().x >= InterfaceSize().width && bounds.Size().y >= InterfaceSize().height;
     if (!isCover) mTappable.push_back({&thing, bounds});
   }

@@ -172,7 +172,7 @@ Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making
   if (parent && parent->isWhole) AddAnchor(making);
   if (parent && parent->isWhole && making.box.place == Box::Place::Cover) making.isWhole = true;
   if (making.isWhole && making.box.size == vec2(0)) making.box.size = kScreen;
-  const bool plain = !object.Get<Component>() && !making.isWhole && making.box.flow == Box::Flow::Stack && parent;
+  const bool plain = !object.Get<Component>() && !making.isFace && !making.isWhole && making.box.flow == Box::Flow::Stack && parent;
   if (plain && !text->children.empty()) KindNamed("col")(making, "");
   Dress(making);
   if (const Weak<Widget> widget = object.Get<Widget>(); widget && !text->Has("depth")) widget->depth = mDepth++;

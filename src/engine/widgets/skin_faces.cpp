@@ -332,6 +332,7 @@ Face FaceByWords(std::string_view name) {
   if (HasAny(read, {"arrow", "jiantou"}))
     for (const char* way : {"right", "left", "up"})
       if (read.Has(way)) return Made("arrow", way);
+  if (name.ends_with("颗星")) return Made("stars", std::to_string(read.number));
   if (name.starts_with("信号")) return Made("signal", std::to_string(read.number));
   if (HasAny(read, {"banner", "guanggao"})) return Made("backcloth", std::string(name));
   if (HasAny(read, {"point", "hongdian"}) && HasAny(read, {"red", "hongdian"})) return Made("dot");

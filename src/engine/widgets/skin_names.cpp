@@ -4,7 +4,22 @@
 #include "engine/lang/parse.h"
 #include "engine/view/icons.h"
 
-PictureName ReadName(std::string_view name) {
+// Names written in Chinese, in the Latin words that the lists below know.
+static std::string Latinised(std::string_view name) {
+  static constexpr std::pair<const char*, const char*> kWords[] = {
+      {"钻石", "zuanshi"}, {"宝石", "zuanshi"}, {"钱币", "jinbi"}, {"荣誉", "rongyu"}, {"徽章", "badge"}, {"勋章", "medal"},
+      {"积分", "star"}, {"竞技", "rank"}, {"建材", "item"}, {"亲密", "friend"}, {"按钮", "button"}, {"品质", "quality"},
+      {"成员", "member"}, {"指挥官", "commander"}, {"灰", "hui"}, {"白", "bai"}, {"绿", "lv"}, {"蓝", "lan"}, {"紫", "zi"},
+      {"橙", "cheng"}, {"黄", "huang"}, {"红", "hong"}, {"一", "1"}, {"二", "2"}, {"三", "3"}, {"四", "4"}, {"五", "5"},
+      {"六", "6"}, {"七", "7"}};
+  std::string latin(name);
+  if (std::all_of(name.begin(), name.end(), [](char c) { return c >= 0; })) return latin;
+  for (const auto& [chinese, word] : kWords) latin = Replace(latin, chinese, std::string(" ") + word + " ");
+  return latin;
+}
+
+PictureName ReadName(std::string_view written) {
+  const std::string name = Latinised(written);
   PictureName read;
   std::string word, digits;
   const auto end = [&] {

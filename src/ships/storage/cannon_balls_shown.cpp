@@ -46,14 +46,17 @@ List<CannonBallStack> GetCannonBallStacks(int ballType, const List<int>& stars) 
 
 static std::string ValueText(const StdPropShow& prop, int param) {
   float value = float(param);
-  if (prop.AttrFormat == 1) value = param * 0.01f;
-  else if (prop.Conversion != 0) value = prop.Conversion * param;
+  if (prop.AttrFormat == 1)
+    value = param / 100.f;
+  else if (prop.Conversion != 0)
+    value = prop.Conversion * param;
   return Format("{0}{1}", value, prop.Display);
 }
 
 void ShowProperties(CannonBallProperties& grid, const Row<StdCannonBall>& ball) {
   if (!ball) return grid.Fill(0, [](auto&, int) {});
-  const auto ids = GetPropertyList<std::int32_t>(ball, "fight_prop_id"), params = GetPropertyList<std::int32_t>(ball, "param");
+  const auto ids = GetPropertyList<std::int32_t>(ball, "fight_prop_id"),
+             params = GetPropertyList<std::int32_t>(ball, "param");
   const auto count = std::count_if(ids.begin(), ids.end(), [](int id) { return id != 0; });
   grid.Fill(count, [&](CannonBallPropertyCell& cell, int i) {
     const auto prop = GetMetaData<StdPropShow>(ids[i]);
@@ -97,8 +100,10 @@ void CannonBallCell::Show(int ballId, const std::string& count) {
 }
 
 void CannonBallCell::OnPressIconBtn(SceneObject& pressed, bool isPressed) {
-  if (!isPressed) HideTip();
-  else if (mItemId != 0) ShowTip(TipData(mItemId), &pressed);
+  if (!isPressed)
+    HideTip();
+  else if (mItemId != 0)
+    ShowTip(TipData(mItemId), &pressed);
 }
 
 static std::string TypeName(int type, const std::string& otherwise) {

@@ -31,7 +31,7 @@ TipData::TipData(int cfgID) : mcfgID(cfgID) {
   mType = Tip_Auto, mSize = 120;
 }
 
-AnyTip::AnyTip() { SetNewUI(); }
+AnyTip::AnyTip() = default;
 AnyTip::~AnyTip() = default;
 
 void AnyTip::ShowAfter(float seconds, Weak<SceneObject> owner, TipsType side) {
@@ -59,7 +59,7 @@ static glm::vec2 DirectionOf(TipsType side) {
 }
 
 static TipsType SideWithRoom(glm::vec2 place, glm::vec2 screen) {
-  const bool isHigh = place.y > 0.1f * screen.y;        // 0 is the middle
+  const bool isHigh = place.y > 0.1f * screen.y;   // 0 is the middle
   if (place.x < -0.3f * screen.x) return isHigh ? Tip_Right_Bottom : Tip_Right_Top;
   if (place.x > 0.3f * screen.x) return isHigh ? Tip_Lift_Bottom : Tip_Left_Top;
   return isHigh ? Tip_Bottom : Tip_Top;

@@ -87,7 +87,7 @@ TEST_F(Dialogs, ToastsSlideOneAfterTheOther) {
   EXPECT_EQ(lines(), "");
   EnterStage(StageType_Login);
   ShowToast("too early");
-  ShowToast({.mDesc = "important"}, true);
+  ShowToast(ToastData{.mDesc = "important"}, true);
   EXPECT_EQ(Toasts().back(), "important");
 }
 
