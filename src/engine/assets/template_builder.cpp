@@ -188,6 +188,14 @@ static TemplateNode WithPart(TemplateNode written, const TemplateNode& part) {
   return Merged(written, part);
 }
 
+// A text that covers the whole control is its caption, whatever its name.
+static bool HasOwnCaption(const List<TemplateNode>& children) {
+  for (const TemplateNode& child : children)
+    for (const TemplateWord& word : child.words)
+      if (IsTextRole(word.word) && child.Has("fill")) return true;
+  return false;
+}
+
 List<const TemplateNode*> Builder::ChildrenOf(const Making& making) {
   const auto& written = making.text.children;
   List<const TemplateNode*> texts;
@@ -199,7 +207,7 @@ List<const TemplateNode*> Builder::ChildrenOf(const Making& making) {
     texts.push_back(part ? mMerged.emplace_back(std::make_unique<TemplateNode>(WithPart(child, *part))).get() : &child);
   }
   for (const TemplateNode& part : making.captions)
-    if (!ChildNamed(written, part.name)) texts.push_back(&part);
+    if (!ChildNamed(written, part.name) && !HasOwnCaption(written)) texts.push_back(&part);
   return texts;
 }
 
