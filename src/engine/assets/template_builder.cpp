@@ -148,15 +148,22 @@ static void Dress(Making& making) {
   if (inGrid && making.box.flow != Box::Flow::Stack) making.box.stretch.x = 1;
 }
 
-// What stands at a side of the screen stays there when the screen is wider or narrower.
+// What stands at a side of the screen stays there when the screen is wider or narrower; a page keeps to the left.
+static float SideOnScreen(const Making& making) {
+  const Box& box = making.box;
+  if (making.parent->Has("page") && box.place != Box::Place::Offset)
+    return making.Has("money") || making.text.Value("side").find("right") != std::string::npos ? 1 : 0;
+  return box.place == Box::Place::Corner ? box.side.x : 0.5f;
+}
+
 static void AddAnchor(Making& making) {
   const Box& box = making.box;
   const bool fills = box.place == Box::Place::Cover || (box.place == Box::Place::Corner && box.size.x >= kScreen.x);
-  const float side = box.place == Box::Place::Corner ? box.side.x : 0.5f;
+  const float side = SideOnScreen(making);
   if (!fills && side == 0.5f) return;
   Anchor& anchor = making.object.Add<Anchor>();
   anchor.fills = fills;
-  anchor.side = side < 0.5f ? Pivot::Left : side > 0.5f ? Pivot::Right : Pivot::Centre;
+  anchor.side = fills || side == 0.5f ? Pivot::Centre : side < 0.5f ? Pivot::Left : Pivot::Right;
 }
 
 Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making* parent) {
