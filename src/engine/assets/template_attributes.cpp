@@ -96,10 +96,17 @@ static void Side(Making& making, const std::string& value) {
 
 static void Offset(Making& making, const std::string& value) { making.box.offset = PairOf(value); }
 
+// A page and a dialog hand out their room too, but a picture without content is their ground.
+static bool SharesRoom(const Making& making) {
+  if (!making.parent) return false;
+  const bool isComposed = making.parent->Has("page") || making.parent->Has("popup");
+  const bool isGround = making.isFace && making.text.children.empty();
+  return isComposed ? !isGround : making.parent->box.flow != Box::Flow::Stack;
+}
+
 static void Fill(Making& making, const std::string&) {
   Box& box = making.box;
-  const bool inLine = making.parent && making.parent->box.flow != Box::Flow::Stack;
-  if (inLine) box.weight = box.stretch = {1, 1};
+  if (SharesRoom(making)) box.weight = box.stretch = {1, 1};
   else box.place = Box::Place::Cover;
 }
 

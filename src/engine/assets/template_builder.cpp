@@ -232,7 +232,7 @@ void Builder::Settle(const Box& box, vec2 origin) {
     SceneObject& object = *mObjects[box.node];
     const vec2 part = OffsetIn(object);
     vec2 place(box.given.x + box.given.w * part.x, box.given.y + box.given.h * (1 - part.y));
-    if (const Weak<Grid> grid = object.Get<Grid>()) {
+    if (const Weak<Grid> grid = object.Get<Grid>(); grid && box.flow == Box::Flow::Grid) {
       place = {box.given.x + box.padLeft + box.cell.x / 2, box.given.y + box.padTop + box.cell.y / 2};
       if (grid->pivot == Pivot::Top) place.x = box.given.Centre().x;
     }
@@ -256,7 +256,7 @@ void Builder::TakeSize(SceneObject& object, const Box& box) {
     panel->clipSoftness = vec2(edge);
     panel->baseClipRegion = {0, 0, size + 2 * edge};
   }
-  if (const Weak<Grid> grid = object.Get<Grid>()) {
+  if (const Weak<Grid> grid = object.Get<Grid>(); grid && box.flow == Box::Flow::Grid) {
     grid->cellWidth = (box.cell.x + box.gap) * mUnit;
     grid->cellHeight = (box.cell.y + box.gap) * mUnit;
     grid->maxPerLine = box.ColumnsIn(box.given.w - box.padLeft - box.padRight);

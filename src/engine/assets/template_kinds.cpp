@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "engine/assets/backdrop.h"
+#include "engine/assets/tab_row.h"
 #include "engine/assets/template_making.h"
 #include "engine/view/theme.h"
 #include "engine/widgets/scroll_view.h"
@@ -193,8 +194,9 @@ static void MakePopup(Making& making, const std::string&) {
 
 static void MakeTabs(Making& making, const std::string&) {
   AddSprite(making.object, "tabs");
+  making.object.Add<TabRow>();
   MakeRow(making, "");
-  making.box.gap = 2;
+  making.box.gap = 3;
   SetPadding(making.box, 3, 3);
   making.box.least.y = 44;
 }
@@ -298,8 +300,9 @@ static void MakeToggle(Making& making, const std::string& kind) {
     if (face == "side") making.box.least = {160, 56}, making.box.stretch.y = 0;
     BringCaption(making, kInside);
   } else if (making.Has("text")) {
-    making.box.least.x = 220;
-    BringCaption(making, face == "switch" ? "label fill indent=68,0 align=left" : "label fill indent=34,0 align=left");
+    making.box.least = {220, 30};
+    making.box.stretch.x = making.leftAligned;
+    BringCaption(making, face == "switch" ? "label fill indent=0,68 align=left" : "label fill indent=34,0 align=left");
   }
   making.finish = [](SceneObject& object) { object.Get<Toggle>()->activeSprite = PartNamed<Widget>(object, "Checkmark"); };
 }

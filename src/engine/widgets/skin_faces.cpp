@@ -193,7 +193,7 @@ void Check(const FaceWork& work) { DrawCheckBox(work.canvas, SquareAtLeft(work.r
 void CheckOn(const FaceWork& work) { DrawCheckBox(work.canvas, SquareAtLeft(work.rect), true); }
 void Radio(const FaceWork& work) { DrawRadio(work.canvas, SquareAtLeft(work.rect), false); }
 void RadioOn(const FaceWork& work) { DrawRadio(work.canvas, SquareAtLeft(work.rect), true); }
-Rect SwitchPart(const Rect& rect) { return {rect.x, rect.Centre().y - 14, 58, 28}; }
+Rect SwitchPart(const Rect& rect) { return {rect.x + rect.w - 58, rect.Centre().y - 14, 58, 28}; }
 void Switch(const FaceWork& work) { DrawToggle(work.canvas, SwitchPart(work.rect), false); }
 void SwitchOn(const FaceWork& work) { DrawToggle(work.canvas, SwitchPart(work.rect), true); }
 void GrooveFace(const FaceWork& work) { DrawBar(work.canvas, Groove(work.rect), 0); }
@@ -266,6 +266,11 @@ void ShipClassMark(const FaceWork& work) {
   work.canvas.Draw({.rect = disc, .radius = disc.w, .border = 1.2f, .fill = {0x27496bf0, 0x0d1f33f0}, .edge = style::LINE_STRONG});
   work.canvas.Icon(disc.Inset(disc.w * 0.16f), icons[std::clamp(Number(work) - 1, 0, 3)]);
 }
+void Empty(const FaceWork& work) {   // faint, on a disc: there is nothing yet
+  const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
+  work.canvas.Draw({.rect = disc, .radius = disc.w, .border = 1.5f, .fill = 0x9cc8ec14, .edge = style::LINE});
+  work.canvas.Icon(disc.Inset(disc.w * 0.22f), IconFor(work.detail), 0xffffff90);
+}
 void Tag(const FaceWork& work) {
   const Colour tone = work.detail.empty() ? style::GOLD : style::RARITY[std::clamp(Number(work), 0, 4)];
   work.canvas.Draw({.rect = work.rect, .radius = 5, .fill = {tone, work.detail.empty() ? style::GOLD_LOW : Fade(tone, 0.75f)}});
@@ -296,7 +301,7 @@ constexpr NamedFace kFaces[] = {
     {"bubble", Bubble}, {"side", Nothing}, {"sideOn", SideOn}, {"slot", SlotFace, {68, 68}}, {"dot", Dot, {18, 18}}, {"avatar", Portrait, {72, 72}}, {"flag", FlagFace, {36, 24}},
     {"stars", Stars, {100, 20}}, {"tag", Tag, {50, 22}}, {"badge", Badge, {28, 28}},
     {"digits", Digits, {24, 30}}, {"class", ShipClassMark, {28, 28}}, {"arrow", Arrow, {24, 24}},
-    {"signal", Signal, {30, 24}}, {"toast", Toast, {260, 40}}};
+    {"signal", Signal, {30, 24}}, {"empty", Empty, {92, 92}}, {"toast", Toast, {260, 40}}};
 
 const NamedFace* FindFace(std::string_view word) {
   for (const NamedFace& face : kFaces)

@@ -174,6 +174,15 @@ TEST_F(Templates, AGridKnowsItsCells) {
   EXPECT_EQ(Find(*list, "Template").position, glm::vec3(0));
 }
 
+TEST_F(Templates, HiddenTabsLeaveNoHole) {
+  const auto screen = Make("@ Test new screen\n  Tabs tabs at=0,0 size=309,44\n    A toggle=tab\n    B toggle=tab\n    C toggle=tab\n");
+  Find(*screen, "B").SetActive(false);
+  Find(*screen, "Tabs").Get<Grid>()->Reposition();
+  ExpectPlace(Find(*screen, "Tabs"), {485.5f, 338, 207, 44});              // its left edge stays
+  ExpectPlace(Find(*screen, "A"), {488.5f, 341, 99, 38});
+  ExpectPlace(Find(*screen, "C"), {590.5f, 341, 99, 38});
+}
+
 TEST_F(Templates, FragmentsGiveWordsAndChildrenThatAUserMayChange) {
   const auto screen = Make(
       "@ ItemCell slot=2 size=92,92\n  Icon texture\n  Count number side=bottomright text=7\n"
