@@ -15,14 +15,26 @@ static bool Has(const std::string& name, std::initializer_list<const char*> part
   return false;
 }
 
-// What a node without a component is, by its name.
+// The game names its nodes for what they show; where the component leaves it open, the name tells.
 static std::string KindOf(const Lookup& lookup, const std::string& name) {
-  if (!lookup.kind.empty()) return lookup.kind;
-  if (Has(name, {"Close"})) return "button=close side=topright";
-  if (Has(name, {"Button", "Btn", "button"})) return Has(name, {"OK", "Ok", "Sure", "Confirm", "Buy"}) ? "button=primary" : "button";
-  if (Has(name, {"Grid", "List"})) return "grid";
-  if (Has(name, {"RedPoint", "RedDot"})) return "dot side=topright hidden";
-  return "";
+  static const struct {
+    const char* kind;
+    std::initializer_list<const char*> parts;
+    const char* words;
+  } guesses[] = {{"label", {"Title"}, "title"},
+                 {"label", {"Desc", "Tips", "Content"}, "label lines=2"},
+                 {"label", {"Name", "Count", "Num", "Value"}, "strong"},
+                 {"sprite", {"RedPoint", "RedDot"}, "dot side=topright hidden"},
+                 {"sprite", {"Star"}, "sprite=stars size=100,20"},
+                 {"", {"Close", "Back"}, "button=close side=topright"},
+                 {"", {"OKButton", "SureButton", "ConfirmButton", "BuyButton", "UpButton"}, "button=primary"},
+                 {"", {"Button", "Btn", "button"}, "button"},
+                 {"", {"Grid", "List"}, "grid"},
+                 {"", {"RedPoint", "RedDot"}, "dot side=topright hidden"},
+                 {"", {"Gold", "Money", "Diamond"}, "money=gold"}};
+  for (const auto& guess : guesses)
+    if (lookup.kind == guess.kind && Has(name, guess.parts)) return guess.words;
+  return lookup.kind;
 }
 
 static TemplateNode& NodeIn(TemplateNode& parent, const std::string& name) {
@@ -74,6 +86,7 @@ static std::string Draft(const KnownScreen& kind) {
     if (!grew) break;
   }
   const bool isDialog = Has(kind.templateName, {"Dialog", "Tip", "Confirm", "messageBox"});
+  if (!isDialog) body = Replace(body, "button=close side=topright", "button=back");
   return Format("@ {0}  {1}\n{2}", kind.templateName, isDialog ? "hidden popup size=600,400" : "hidden page", body);
 }
 
