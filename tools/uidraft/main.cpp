@@ -2,7 +2,7 @@
 // adds what was missing, and binds it again, until the cells of its lists have all they want as well.
 #include <cstdio>
 
-#include "engine/assets/template_text.h"
+#include "design.h"
 #include "engine/assets/templates.h"
 #include "engine/scene/scene_tree.h"
 #include "screens.h"
@@ -28,6 +28,8 @@ static std::string KindOf(const Lookup& lookup, const std::string& name) {
                  {"sprite", {"Star"}, "sprite=stars size=100,20"},
                  {"", {"Close", "Back"}, "button=close side=topright"},
                  {"", {"OKButton", "SureButton", "ConfirmButton", "BuyButton", "UpButton"}, "button=primary"},
+                 {"", {"AddButton", "PlusButton"}, "button=icon icon=plus"},
+                 {"", {"DisButton", "MinusButton", "SubButton", "ReduceButton"}, "button=icon icon=minus"},
                  {"", {"Button", "Btn", "button"}, "button"},
                  {"", {"Grid", "List"}, "grid"},
                  {"", {"RedPoint", "RedDot"}, "dot side=topright hidden"},
@@ -86,8 +88,12 @@ static std::string Draft(const KnownScreen& kind) {
     if (!grew) break;
   }
   const bool isDialog = Has(kind.templateName, {"Dialog", "Tip", "Confirm", "messageBox"});
+  RemoveTemplate(kDraft);
+  Design(draft, isDialog);
+  body.clear();
+  for (const TemplateNode& child : draft.children) Write(child, 1, body);
   if (!isDialog) body = Replace(body, "button=close side=topright", "button=back");
-  return Format("@ {0}  {1}\n{2}", kind.templateName, isDialog ? "hidden popup size=600,400" : "hidden page", body);
+  return Format("@ {0}  {1}hidden {2}\n{3}", kind.templateName, "new ", isDialog ? "popup" : "page", body);
 }
 
 int main(int count, char** words) {

@@ -23,6 +23,7 @@ struct Box {
   float across = 0.5f;                                  // where narrower ones stand in it
   float below = 0;                                      // room for a caption under it
   int columns = 0;                                      // Grid; 0: as many as fit
+  int rows = 1;                                         // Grid: that it asks room for
   view::vec2 cell{0};                                   // Grid; 0: as its first child needs
   bool endless = false;                                 // Column, Row: scrolls, so nothing has to shrink
   int node = -1;                                        // whose it is; -1: only groups others
@@ -36,6 +37,7 @@ struct Box {
   int ColumnsIn(float width) const;
 
  private:
+  bool TakesRoom() const;                               // in the line of its parent
   view::Rect Inner() const;
   view::vec2 CellNeeded() const;
   void ArrangeLine(int axis);

@@ -123,6 +123,7 @@ static void Padding(Making& making, const std::string& value) {
 }
 static void Middle(Making& making, const std::string&) { making.box.start = 0.5f; }
 static void Columns(Making& making, const std::string& value) { making.box.columns = int(Number(value)); }
+static void Rows(Making& making, const std::string& value) { making.box.rows = int(Number(value)); }
 static void Cell(Making& making, const std::string& value) { making.box.cell = PairOf(value); }
 static void Pivoted(Making& making, const std::string& value) {
   const vec2 side = SideNamed(value);
@@ -167,7 +168,7 @@ const List<AttributeWord>& AttributeWords() {
   static const List<AttributeWord> words{
       {"size", Size}, {"font", Font}, {"lines", Lines}, {"text", Text}, {"color", Colour}, {"align", Align},
       {"at", At}, {"side", Side}, {"offset", Offset}, {"fill", Fill}, {"indent", Indent}, {"weight", Weight},
-      {"gap", Gap}, {"pad", Padding}, {"middle", Middle}, {"cols", Columns}, {"cell", Cell}, {"pivot", Pivoted},
+      {"gap", Gap}, {"pad", Padding}, {"middle", Middle}, {"cols", Columns}, {"rows", Rows}, {"cell", Cell}, {"pivot", Pivoted},
       {"hidden", Hidden}, {"layer", Layer}, {"tag", Tag}, {"scale", Scale}, {"rot", Rotation}, {"alpha", Alpha},
       {"depth", Depth}, {"filled", Filled}, {"group", Group}, {"on", On}, {"max", Limit}, {"password", Password},
       {"steps", Steps}, {"icon", Nothing}, {"use", Nothing}, {"new", Nothing}, {"head", Nothing}, {"foot", Nothing}};
