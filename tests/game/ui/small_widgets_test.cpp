@@ -6,7 +6,7 @@
 #include "ui/framework/singletons.h"
 
 namespace {
-struct SmallWidgets : testing::Test, Interface {
+struct SmallWidgets : Interface, testing::Test {
   SceneObject& object = Scene().NewObject("Thing");
   int mCalls = 0;
   void Count() { ++mCalls; }
