@@ -13,9 +13,10 @@
 #include "screens.h"
 
 static constexpr const char* kUsage =
-    "uicheck [NAME ...] [--pictures DIR] [--add FILE.ui] [--unused]\n"
+    "uicheck [NAME ...] [--pictures DIR] [--size WxH] [--add FILE.ui] [--unused]\n"
     "  NAME            only screens whose name contains it\n"
     "  --pictures DIR  draws each one into DIR/NAME.png\n"
+    "  --size WxH      of the screen, 1280x720 unless given\n"
     "  --add FILE.ui   more templates, which needn't be shipped\n"
     "  --unused        also names the nodes that no screen asks for\n";
 
@@ -23,15 +24,18 @@ struct Options {
   List<std::string> names;
   std::string pictures;
   bool unused = false;
+  view::ivec2 size{1280, 720};
 };
 
 static bool ReadOptions(int count, char** words, Options& options) {
   for (int i = 1; i < count; ++i) {
     const std::string word = words[i];
-    const bool takesValue = word == "--pictures" || word == "--add";
+    const bool takesValue = word == "--pictures" || word == "--add" || word == "--size";
     if (takesValue && i + 1 == count) return false;
     if (word == "--pictures") options.pictures = words[++i];
-    else if (word == "--unused") options.unused = true;
+    else if (word == "--size") {
+      if (std::sscanf(words[++i], "%dx%d", &options.size.x, &options.size.y) != 2) return false;
+    } else if (word == "--unused") options.unused = true;
     else if (word == "--add") {
       const auto text = ReadFile(words[++i]);
       if (!text) return false;
@@ -83,7 +87,8 @@ int main(int count, char** words) {
   Options options;
   if (!ReadOptions(count, words, options)) return std::fputs(kUsage, stderr), 2;
   std::optional<view::Screen> picture;
-  if (!options.pictures.empty()) picture.emplace(view::ScreenOptions{.headless = true});
+  SetScreenSize(options.size.x, options.size.y);
+  if (!options.pictures.empty()) picture.emplace(view::ScreenOptions{.size = options.size, .headless = true});
   int faulty = 0, checked = 0;
   for (const int language : {2, 1}) {
     ChooseLanguage(language);

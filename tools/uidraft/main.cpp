@@ -25,7 +25,7 @@ static std::string KindOf(const Lookup& lookup, const std::string& name) {
   return "";
 }
 
-static TemplateNode& Child(TemplateNode& parent, const std::string& name) {
+static TemplateNode& NodeIn(TemplateNode& parent, const std::string& name) {
   for (TemplateNode& child : parent.children)
     if (child.name == name) return child;
   return parent.children.emplace_back(TemplateNode{name, {}, {}, ""});
@@ -42,8 +42,8 @@ static List<std::string> PathTo(const SceneObject& object, const SceneObject& ro
 static bool Add(TemplateNode& draft, const Lookup& lookup, const SceneObject& root) {
   if (lookup.found || !lookup.root || !lookup.root->IsBelow(root)) return false;
   TemplateNode* node = &draft;
-  for (const std::string& name : PathTo(*lookup.root, root)) node = &Child(*node, name);
-  for (const std::string& name : Split(lookup.path, "/")) node = &Child(*node, name);
+  for (const std::string& name : PathTo(*lookup.root, root)) node = &NodeIn(*node, name);
+  for (const std::string& name : Split(lookup.path, "/")) node = &NodeIn(*node, name);
   if (!node->words.empty()) return false;
   for (const std::string& word : Split(KindOf(lookup, node->name), " "))
     if (!word.empty()) node->words.push_back(ReadNode("- " + word, "").words[0]);

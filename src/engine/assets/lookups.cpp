@@ -52,7 +52,8 @@ LookupReport LookupRecorder::ReportOn(const SceneObject& root) const {
       if (!lookup.mayBeMissing && !report.missing.Contains(name)) report.missing.push_back(name);
       continue;
     }
-    if (FirstAt(*lookup.root, lookup.path) != lookup.found && !report.elsewhere.Contains(name))
+    const bool isFirst = lookup.path == "." || FirstAt(*lookup.root, lookup.path) == lookup.found;
+    if (!isFirst && !report.elsewhere.Contains(name))
       report.elsewhere.push_back(Format("{0} found at {1}", name, PathIn(root, *lookup.found)));
     asked.push_back(lookup.found.Get());
   }

@@ -148,15 +148,22 @@ static void Dress(Making& making) {
   if (inGrid && making.box.flow != Box::Flow::Stack) making.box.stretch.x = 1;
 }
 
-// What stands at a side of the screen stays there when the screen is wider or narrower.
+// What stands at a side of the screen stays there when the screen is wider or narrower; a page keeps to the left.
+static float SideOnScreen(const Making& making) {
+  const Box& box = making.box;
+  if (making.parent->Has("page") && box.place != Box::Place::Offset)
+    return making.Has("money") || making.text.Value("side").find("right") != std::string::npos ? 1 : 0;
+  return box.place == Box::Place::Corner ? box.side.x : 0.5f;
+}
+
 static void AddAnchor(Making& making) {
   const Box& box = making.box;
   const bool fills = box.place == Box::Place::Cover || (box.place == Box::Place::Corner && box.size.x >= kScreen.x);
-  const float side = box.place == Box::Place::Corner ? box.side.x : 0.5f;
+  const float side = SideOnScreen(making);
   if (!fills && side == 0.5f) return;
   Anchor& anchor = making.object.Add<Anchor>();
   anchor.fills = fills;
-  anchor.side = side < 0.5f ? Pivot::Left : side > 0.5f ? Pivot::Right : Pivot::Centre;
+  anchor.side = fills || side == 0.5f ? Pivot::Centre : side < 0.5f ? Pivot::Left : Pivot::Right;
 }
 
 Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making* parent) {
@@ -188,6 +195,14 @@ static TemplateNode WithPart(TemplateNode written, const TemplateNode& part) {
   return Merged(written, part);
 }
 
+// A text that covers the whole control is its caption, whatever its name.
+static bool HasOwnCaption(const List<TemplateNode>& children) {
+  for (const TemplateNode& child : children)
+    for (const TemplateWord& word : child.words)
+      if (IsTextRole(word.word) && child.Has("fill")) return true;
+  return false;
+}
+
 List<const TemplateNode*> Builder::ChildrenOf(const Making& making) {
   const auto& written = making.text.children;
   List<const TemplateNode*> texts;
@@ -199,7 +214,7 @@ List<const TemplateNode*> Builder::ChildrenOf(const Making& making) {
     texts.push_back(part ? mMerged.emplace_back(std::make_unique<TemplateNode>(WithPart(child, *part))).get() : &child);
   }
   for (const TemplateNode& part : making.captions)
-    if (!ChildNamed(written, part.name)) texts.push_back(&part);
+    if (!ChildNamed(written, part.name) && !HasOwnCaption(written)) texts.push_back(&part);
   return texts;
 }
 

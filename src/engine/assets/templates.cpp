@@ -8,6 +8,7 @@
 #include "engine/device/files.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/skin.h"
 
 namespace {
 struct Store {
@@ -95,6 +96,8 @@ std::optional<glm::vec2> TextureSize(std::string_view path) {
     if (Matches(rule.pattern, path)) return glm::vec2(rule.width, rule.height);
   return std::nullopt;
 }
+
+static const bool kTellsSizes = (gTextureSize = TextureSize, true);
 
 static const SceneObject& Built(const TemplateNode& text) {
   Store& store = Everything();

@@ -68,7 +68,11 @@ void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
   }
 }
 
-glm::vec2 PictureSize(std::string_view name) { return FaceNamed(name).size; }
+glm::vec2 PictureSize(std::string_view name) {
+  if (gTextureSize && name.find('/') != name.npos)
+    if (const auto size = gTextureSize(name)) return *size;
+  return FaceNamed(name).size;
+}
 
 static Colour4 ToColour4(Colour c) {
   return {(c >> 24) / 255.f, (c >> 16 & 255) / 255.f, (c >> 8 & 255) / 255.f, (c & 255) / 255.f};

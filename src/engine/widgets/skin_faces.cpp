@@ -351,10 +351,18 @@ Face FaceByWords(std::string_view name) {
 
 }
 
+namespace {
+struct NameHash {
+  using is_transparent = void;
+  std::size_t operator()(std::string_view name) const { return std::hash<std::string_view>()(name); }
+};
+}
+
 const Face& FaceNamed(std::string_view name) {
-  static std::unordered_map<std::string, Face> known;
-  const auto [entry, isNew] = known.try_emplace(std::string(name));
-  if (isNew) {
+  static std::unordered_map<std::string, Face, NameHash, std::equal_to<>> known;
+  auto entry = known.find(name);
+  if (entry == known.end()) {
+    entry = known.emplace(name, Face{}).first;
     const std::size_t slash = std::min(name.find('/'), name.size());
     const std::string_view word = name.substr(0, slash);
     entry->second = name.empty()      ? Made("none")

@@ -140,6 +140,19 @@ TEST_F(Templates, APageHasAHeadAndSidePanels) {
   EXPECT_EQ(list.baseClipRegion, glm::vec4(0, 0, 900, 592));
 }
 
+TEST_F(Templates, ScreensKeepToTheirSidesWhenTheWindowIsWider) {
+  const struct {
+    const char *node, *words;
+    Pivot side;
+  } cases[] = {{"Menu", "row side=bottomleft size=100,40", Pivot::Left}, {"Start", "button side=right", Pivot::Right}};
+  for (const auto& one : cases) {
+    const auto screen = Make(Format("@ Test screen\n  {0} {1}\n  Middle label at=0,0\n", one.node, one.words));
+    ASSERT_TRUE(Find(*screen, one.node).Get<Anchor>());
+    EXPECT_EQ(Find(*screen, one.node).Get<Anchor>()->side, one.side);
+    EXPECT_FALSE(Find(*screen, "Middle").Get<Anchor>());
+  }
+}
+
 TEST_F(Templates, RowsShareTheirRoomAndShrinkWhenItIsShort) {
   const auto cell = Make(
       "@ Test new row size=320,34 gap=0\n"
