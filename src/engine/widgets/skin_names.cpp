@@ -49,7 +49,8 @@ std::uint32_t StableNumber(std::string_view name) {
 int RarityIn(const PictureName& name) {
   static const Dict<std::string, int> colours{
       {"white", 0}, {"bai", 0}, {"grey", 0}, {"hui", 0}, {"green", 1}, {"lv", 1}, {"blue", 2}, {"lan", 2}, {"violet", 3},
-      {"purple", 3}, {"zi", 3}, {"orange", 4}, {"cheng", 4}, {"yellow", 4}, {"huang", 4}, {"jin", 4}, {"red", 4}, {"hong", 4}};
+      {"purple", 3}, {"zi", 3}, {"orange", 4}, {"cheng", 4}, {"yellow", 4}, {"huang", 4}, {"jin", 4}, {"red", 4}, {"hong", 4},
+      {"tubeorange", 4}, {"tubered", 4}};
   for (const std::string& word : name.words)
     if (const int* rarity = colours.TryGet(word)) return *rarity;
   return -1;

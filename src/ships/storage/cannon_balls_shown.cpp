@@ -81,11 +81,18 @@ void CannonBallSummary::Show(const Row<StdCannonBall>& ball) {
 
 void CannonBallCell::Init() { AddPressCallback(mRoot, {this, &CannonBallCell::OnPressIconBtn}); }
 
+void CannonBallCell::Clear() {
+  mBg->spriteName = GameUtil::GetGoodsQuality(1, true);
+  mIconBg->path = mIcon->path = mName->text = mNum->text = "";
+  for (const NodeMember* mark : std::initializer_list<const NodeMember*>{&mStar, &mExpSprite, &mLimitNode})
+    mark->SetActive(false);
+}
+
 void CannonBallCell::Show(int ballId, const std::string& count) {
   const auto ball = GetMetaData<StdCannonBall>(ballId);
   const auto item = ball ? GetMetaData<StdItem_Stuff>(ball->ItemID) : Row<StdItem_Stuff>();
   mBallId = ballId, mItemId = item ? item->id : 0;
-  if (!item) return;
+  if (!item) return Clear();
   const bool isExperience = GameUtil::ItemIsExpMember(*item);
   mBg->spriteName = GameUtil::GetGoodsQuality(item->item_quality, true);
   mIconBg->path = PathManager::GetItemIconPath(ball->Background);

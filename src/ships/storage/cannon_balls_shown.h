@@ -39,6 +39,7 @@ class CannonBallCell : public GUIGridCell {
   int BallId() const { return mBallId; }
 
  private:
+  void Clear();
   void OnPressIconBtn(SceneObject& pressed, bool isPressed);
 
   Child<Sprite> mBg{this, "RewardBg"}, mStar{this, "RewardLevel"};

@@ -16,7 +16,7 @@
 using namespace PROTO_CANNONBALL;
 
 namespace {
-struct CannonBalls : testing::Test, Lobby {
+struct CannonBalls : Lobby, testing::Test {
   CannonBalls() {
     for (const auto& [key, text] : std::initializer_list<std::pair<const char*, const char*>>{
              {"ID_Shrapnel", "Shrapnel"},

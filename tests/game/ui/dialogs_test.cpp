@@ -7,7 +7,7 @@
 #include "ui/common/waiting.h"
 
 namespace {
-struct Dialogs : testing::Test, Interface {
+struct Dialogs : Interface, testing::Test {
   Dialogs() { SetLocalText("ID_Common_Prompt", "Notice"); }
   Callback Say(const char* word) {
     return {this, [this, word] { mSaid += word; }};

@@ -85,7 +85,7 @@ constexpr auto kTemplate = R"(
           Buy    button
 )";
 
-struct Screens : testing::Test, Interface {
+struct Screens : Interface, testing::Test {
   Screens() {
     AddTemplates(kTemplate, "test.ui");
     SetLocalText("ID_Shelf", "For sale");

@@ -6,7 +6,7 @@
 #include "ui/framework/singletons.h"
 
 namespace {
-struct SmallWidgets : testing::Test, Interface {
+struct SmallWidgets : Interface, testing::Test {
   SceneObject& object = Scene().NewObject("Thing");
   int mCalls = 0;
   void Count() { ++mCalls; }
@@ -24,7 +24,7 @@ TEST_F(SmallWidgets, AHeldButtonRepeatsAfterAWhile) {
   button.HearPress(true);
   Pass(0.25f, 1 / 30.f);
   EXPECT_EQ(mCalls, 0);
-  Pass(0.4f, 1 / 30.f);                                 // from 0.3 s on in every second frame
+  Pass(0.4f, 1 / 30.f);   // from 0.3 s on in every second frame
   EXPECT_GE(mCalls, 4);
   button.HearPress(false);
   const int before = mCalls;

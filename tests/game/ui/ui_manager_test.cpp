@@ -32,7 +32,7 @@ const TemplateOf<Two> kTwo{"Two"};
 const TemplateOf<Popup> kPopup{"Popup"};
 const TemplateOf<Lobby> kLobby{"Lobby"};
 
-struct Stack : testing::Test, Interface {
+struct Stack : Interface, testing::Test {
   Stack() {
     AddTemplates("@ One\n@ Two play tween.alpha=0.5\n@ Popup\n@ Lobby\n", "test.ui");
     gSteps.clear();
