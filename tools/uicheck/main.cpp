@@ -32,16 +32,20 @@ static bool ReadOptions(int count, char** words, Options& options) {
     const std::string word = words[i];
     const bool takesValue = word == "--pictures" || word == "--add" || word == "--size";
     if (takesValue && i + 1 == count) return false;
-    if (word == "--pictures") options.pictures = words[++i];
+    if (word == "--pictures")
+      options.pictures = words[++i];
     else if (word == "--size") {
       if (std::sscanf(words[++i], "%dx%d", &options.size.x, &options.size.y) != 2) return false;
-    } else if (word == "--unused") options.unused = true;
+    } else if (word == "--unused")
+      options.unused = true;
     else if (word == "--add") {
       const auto text = ReadFile(words[++i]);
       if (!text) return false;
       AddTemplates(*text, words[i]);
-    } else if (word.starts_with("-")) return false;
-    else options.names.push_back(word);
+    } else if (word.starts_with("-"))
+      return false;
+    else
+      options.names.push_back(word);
   }
   return true;
 }

@@ -48,7 +48,8 @@ List<ScreenToCheck> ScreensToCheck() {
 
 static void ReadTexts(const std::string& folder, int column, TextsByKey& texts) {
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
-    if (entry.path().extension() != ".tsv" || (entry.path().filename() != "texts.tsv" && !folder.ends_with("texts"))) continue;
+    if (entry.path().extension() != ".tsv" || (entry.path().filename() != "texts.tsv" && !folder.ends_with("texts")))
+      continue;
     for (const std::string& line : Split(*ReadFile(entry.path().string()), "\n")) {
       const List<std::string> parts = Split(line, "\t");
       if (int(parts.size()) > column) texts[parts[0]] = Replace(parts[column], "\\n", "\n");

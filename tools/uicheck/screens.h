@@ -3,8 +3,8 @@
 #include "engine/assets/screen_check.h"
 #include "ui/framework/screen.h"
 
-List<ScreenToCheck> ScreensToCheck();                   // those of the client, then templates without a class
-void ChooseLanguage(int column);                        // of the text files: 1 Chinese, 2 English
+List<ScreenToCheck> ScreensToCheck();   // those of the client, then templates without a class
+void ChooseLanguage(int column);        // of the text files: 1 Chinese, 2 English
 
-void StartGame();                                       // as much of it as screens need
+void StartGame();   // as much of it as screens need
 Weak<SceneObject> ShowScreen(const KnownScreen& kind, const std::string& templateName);   // until the next one

@@ -1,5 +1,5 @@
-// Prints a first template for a screen, from what its class asks for. Binds the class to a template that has nothing yet,
-// adds what was missing, and binds it again, until the cells of its lists have all they want as well.
+// Prints a first template for a screen, from what its class asks for. Binds the class to a template that has nothing
+// yet, adds what was missing, and binds it again, until the cells of its lists have all they want as well.
 #include <cstdio>
 
 #include "design.h"
@@ -97,8 +97,9 @@ static std::string Draft(const KnownScreen& kind) {
 }
 
 int main(int count, char** words) {
-  if (count < 2) return std::fputs("uidraft CLASS ...\n  prints a template for each class whose name contains CLASS\n", stderr), 2;
-  gOnLog = [](const LogLine&) {};                       // all is missing at first
+  if (count < 2)
+    return std::fputs("uidraft CLASS ...\n  prints a template for each class whose name contains CLASS\n", stderr), 2;
+  gOnLog = [](const LogLine&) {};   // all is missing at first
   gOnFault = [](const std::string&) {};
   StartGame();
   int found = 0;

@@ -134,7 +134,8 @@ void Box::ArrangeCells() {
   int index = 0;
   for (Box& child : children) {
     if (!Flows(child)) continue;
-    child.Arrange({inner.x + index % perLine * (cell.x + gap), inner.y + index / perLine * (cell.y + gap), cell.x, cell.y});
+    child.Arrange(
+        {inner.x + index % perLine * (cell.x + gap), inner.y + index / perLine * (cell.y + gap), cell.x, cell.y});
     ++index;
   }
 }

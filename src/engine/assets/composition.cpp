@@ -98,8 +98,10 @@ static float WidthOf(const Box& popup, const List<const TemplateNode*>& texts, s
   bool hasNotes = false;
   for (std::size_t i = footStart; i < texts.size(); ++i) {
     if (popup.children[i].place != Box::Place::InFlow) continue;
-    if (IsText(*texts[i])) hasNotes = true;
-    else foot += 180;
+    if (IsText(*texts[i]))
+      hasNotes = true;
+    else
+      foot += 180;
   }
   return glm::min(kLargestPopup.x, glm::max(popup.Needed().x, foot + 180 * hasNotes) + 2 * kEdge);
 }
@@ -134,11 +136,16 @@ void ComposePopup(Making& popup, const List<const TemplateNode*>& texts) {
   List<SceneObject*> noteObjects;
   for (std::size_t i = 0; i < texts.size(); ++i) {
     Box& box = children[i];
-    if (box.place != Box::Place::InFlow) over.push_back(std::move(box));
-    else if (texts[i]->Has("title")) title.children.push_back(std::move(box));
-    else if (i < footStart) content.children.push_back(std::move(box));
-    else if (!IsText(*texts[i])) buttons.push_back(std::move(box));
-    else notes.push_back(std::move(box)), noteObjects.push_back(popup.object.Child(i).Get());
+    if (box.place != Box::Place::InFlow)
+      over.push_back(std::move(box));
+    else if (texts[i]->Has("title"))
+      title.children.push_back(std::move(box));
+    else if (i < footStart)
+      content.children.push_back(std::move(box));
+    else if (!IsText(*texts[i]))
+      buttons.push_back(std::move(box));
+    else
+      notes.push_back(std::move(box)), noteObjects.push_back(popup.object.Child(i).Get());
   }
   for (SceneObject* note : noteObjects) DressNote(*note, note == noteObjects.back(), noteObjects.size() == 1);
   Pad(content, kEdge, title.children.empty() ? 28 : 14, kEdge, 16);

@@ -5,7 +5,7 @@
 #include "engine/widgets/label.h"
 
 namespace {
-constexpr float kSlack = 1.5f;                          // units that nobody sees
+constexpr float kSlack = 1.5f;   // units that nobody sees
 constexpr float kLeastLetters = 0.8f;
 
 struct Area {
@@ -26,12 +26,14 @@ Bounds Corners(const FlatPlace& place, const glm::vec4& box) {
 }
 
 bool Overlap(const Bounds& a, const Bounds& b) {
-  return a.left + kSlack < b.right && b.left + kSlack < a.right && a.bottom + kSlack < b.top && b.bottom + kSlack < a.top;
+  return a.left + kSlack < b.right && b.left + kSlack < a.right && a.bottom + kSlack < b.top &&
+         b.bottom + kSlack < a.top;
 }
 
 glm::vec4 WithoutRoomForFingers(const BoxCollider& box) {
   const glm::vec4 all = box.LocalBounds();
-  const glm::vec2 middle((all.x + all.z) / 2, (all.y + all.w) / 2), half = glm::vec2(all.z - all.x, all.w - all.y) / 2.f / box.enlarged;
+  const glm::vec2 middle((all.x + all.z) / 2, (all.y + all.w) / 2),
+      half = glm::vec2(all.z - all.x, all.w - all.y) / 2.f / box.enlarged;
   return {middle - half, middle + half};
 }
 
@@ -66,7 +68,7 @@ class Check {
   // Letters may shrink a little to fit; texts that would need more are too long.
   void CheckText(const Label& label) {
     if (label.text.empty() || label.overflow >= Label::Overflow::ResizeFreely) return;
-    Label probe(label);                                 // the same letters, as high as they like
+    Label probe(label);   // the same letters, as high as they like
     probe.color = {0, 0, 0, 1};
     probe.overflow = Label::Overflow::ResizeHeight;
     probe.maxLineCount = 0;

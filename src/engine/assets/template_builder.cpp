@@ -8,8 +8,8 @@ using view::vec2;
 
 // Screens are shown at one and a half times their size, unless their template says `new`.
 static constexpr float kScreenScale = 1.5f;
-static constexpr float kSoftEdge = 8;                   // round scrolling lists: room for shadows and frames
-static constexpr vec2 kScreen{1280, 720};               // anchors follow other widths
+static constexpr float kSoftEdge = 8;       // round scrolling lists: room for shadows and frames
+static constexpr vec2 kScreen{1280, 720};   // anchors follow other widths
 
 static Dict<std::string, ComponentWord::Make>& Words() {
   static Dict<std::string, ComponentWord::Make> words;
@@ -73,9 +73,9 @@ class Builder {
   FindTemplate mFind;
   float mUnit = 1;
   int mDepth = 0, mPanelDepth = 0, mFragments = 0;
-  List<SceneObject*> mObjects;                          // by Box::node
+  List<SceneObject*> mObjects;   // by Box::node
   List<std::pair<SceneObject*, const TemplateWord*>> mComponents;
-  List<std::unique_ptr<TemplateNode>> mMerged;          // keep the words above alive
+  List<std::unique_ptr<TemplateNode>> mMerged;   // keep the words above alive
 };
 
 static const TemplateNode* ChildNamed(const List<TemplateNode>& children, const std::string& name) {
@@ -125,8 +125,10 @@ static void Apply(MakeKind word, Making& making, const std::string& value) {
 
 void Builder::ApplyWords(Making& making) {
   for (const TemplateWord& word : making.text.words) {
-    if (ComponentWords().Contains(word.word)) mComponents.push_back({&making.object, &word});
-    else if (const MakeKind kind = KindNamed(word.word)) Apply(kind, making, word.value);
+    if (ComponentWords().Contains(word.word))
+      mComponents.push_back({&making.object, &word});
+    else if (const MakeKind kind = KindNamed(word.word))
+      Apply(kind, making, word.value);
   }
   for (const AttributeWord& attribute : AttributeWords())
     if (const TemplateWord* word = making.text.Find(attribute.word)) Apply(attribute.apply, making, word->value);
@@ -179,7 +181,8 @@ Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making
   if (parent && parent->isWhole) AddAnchor(making);
   if (parent && parent->isWhole && making.box.place == Box::Place::Cover) making.isWhole = true;
   if (making.isWhole && making.box.size == vec2(0)) making.box.size = kScreen;
-  const bool plain = !object.Get<Component>() && !making.isFace && !making.isWhole && making.box.flow == Box::Flow::Stack && parent;
+  const bool plain =
+      !object.Get<Component>() && !making.isFace && !making.isWhole && making.box.flow == Box::Flow::Stack && parent;
   if (plain && !text->children.empty()) KindNamed("col")(making, "");
   Dress(making);
   if (const Weak<Widget> widget = object.Get<Widget>(); widget && !text->Has("depth")) widget->depth = mDepth++;

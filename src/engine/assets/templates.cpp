@@ -13,7 +13,7 @@
 namespace {
 struct Store {
   bool isLoaded = false;
-  Dict<std::string, TemplateNode> entries;              // by whole path
+  Dict<std::string, TemplateNode> entries;   // by whole path
   List<TemplateNode> patterns;
   List<PictureRule> pictures;
   List<std::string> names;

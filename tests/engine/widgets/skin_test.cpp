@@ -10,10 +10,15 @@
 TEST(Skin, NamesSayWhatAPictureShows) {
   const struct {
     const char *name, *face, *detail;
-  } cases[] = {{"button_hong01", "danger", ""}, {"button_yellow", "primary", ""}, {"qiri_btn2", "secondary", ""},
-               {"S_violet", "slot", "3"}, {"d_lv", "slot", "1"}, {"iconBottomNewD_04", "slot", "3"}, {"flag5", "flag", "5"},
-               {"jinjie_7", "badge", "7"}, {"VIPF8", "badge", "V8"}, {"shipType2", "class", "2"}, {"sshi_xuan_1", "glow", ""},
-               {"arrowRight", "arrow", "right"}, {"信号2", "signal", "2"}, {"s_x_三颗星", "stars", "3"}, {"物品颜色_紫", "slot", "3"}, {"slot/4", "slot", "4"}, {"round/gift", "round", "gift"}};
+  } cases[] = {{"button_hong01", "danger", ""}, {"button_yellow", "primary", ""},
+               {"qiri_btn2", "secondary", ""},  {"S_violet", "slot", "3"},
+               {"d_lv", "slot", "1"},           {"iconBottomNewD_04", "slot", "3"},
+               {"flag5", "flag", "5"},          {"jinjie_7", "badge", "7"},
+               {"VIPF8", "badge", "V8"},        {"shipType2", "class", "2"},
+               {"sshi_xuan_1", "glow", ""},     {"arrowRight", "arrow", "right"},
+               {"信号2", "signal", "2"},        {"s_x_三颗星", "stars", "3"},
+               {"物品颜色_紫", "slot", "3"},    {"slot/4", "slot", "4"},
+               {"round/gift", "round", "gift"}};
   for (const auto& one : cases) {
     EXPECT_EQ(FaceNamed(one.name).draw, FaceNamed(one.face).draw) << one.name;
     EXPECT_EQ(FaceNamed(one.name).detail, one.detail) << one.name;
@@ -23,8 +28,13 @@ TEST(Skin, NamesSayWhatAPictureShows) {
 TEST(Skin, IconsAreFoundByEnglishAndChineseWords) {
   const struct {
     const char *name, *icon;
-  } cases[] = {{"Gui/Icons/Items/ingot", "ingot"}, {"baoxiang2", "chest"}, {"xu_suo", "lock"}, {"Common_gold", "gold"}, {"钻石icon", "gem"},
-               {"ShipIcon", "ship"}, {"Gui/Icons/Items/77", "77"}};
+  } cases[] = {{"Gui/Icons/Items/ingot", "ingot"},
+               {"baoxiang2", "chest"},
+               {"xu_suo", "lock"},
+               {"Common_gold", "gold"},
+               {"钻石icon", "gem"},
+               {"ShipIcon", "ship"},
+               {"Gui/Icons/Items/77", "77"}};
   for (const auto& one : cases) EXPECT_EQ(IconFor(one.name), one.icon);
 }
 
@@ -32,7 +42,8 @@ TEST(Skin, EverythingDrawsSomething) {
   SceneObject object;
   Sprite& sprite = object.Add<Sprite>();
   Texture& texture = object.Add<Texture>();
-  for (const char* name : {"unknown_77", "panel", "popup/title", "信号1", "Gui/Icons/Ship/13013", "Gui/Icons/Head/3", "Gui/Textures/512/Map/9"}) {
+  for (const char* name : {"unknown_77", "panel", "popup/title", "信号1", "Gui/Icons/Ship/13013", "Gui/Icons/Head/3",
+                           "Gui/Textures/512/Map/9"}) {
     view::Canvas canvas;
     sprite.spriteName = texture.path = name;
     DrawSprite(canvas, {0, 0, 100, 60}, sprite, {});
