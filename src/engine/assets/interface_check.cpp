@@ -82,8 +82,10 @@ class Check {
     if (!thing.widget || (!thing.collider && !dynamic_cast<const Label*>(thing.widget))) return;
     const Bounds bounds = Corners(thing.place, thing.widget->LocalBounds());
     const float x = InterfaceSize().width / 2 + kSlack, y = InterfaceSize().height / 2 + kSlack;
-    if (bounds.left < -x || bounds.right > x || bounds.bottom < -y || bounds.top > y)
-      Say(*thing.object, "reaches beyond the screen");
+    const bool isInside = bounds.left >= -x && bounds.right <= x && bounds.bottom >= -y && bounds.top <= y;
+    if (isInside || (mOutside && thing.object->IsBelow(*mOutside))) return;
+    mOutside = thing.object;   // what is in it needs no word of its own
+    Say(*thing.object, "reaches beyond the screen");
   }
 
   // A button may stand on a card that can be tapped too.
@@ -95,6 +97,7 @@ class Check {
 
   const SceneObject& mRoot;
   List<Area> mTappable;
+  const SceneObject* mOutside = nullptr;
   List<std::string> mFaults;
 };
 }
