@@ -13,6 +13,7 @@ endif()
 # layer(NAME FOLDER NEEDS ...): all sources below FOLDER; NEEDS are layers and libraries.
 function(layer name folder)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+  list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")   # belongs to a program
   if(NOT sources)
     add_library(${name} INTERFACE)
     target_link_libraries(${name} INTERFACE ${ARGN})

@@ -4,6 +4,7 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
@@ -44,6 +45,14 @@ bool WriteFileAtomically(const std::string& path, std::string_view content, bool
   LogError(App, "cannot write {0}", path);
   unlink(fresh.c_str());
   return false;
+}
+
+static std::string gPersistentFolder;
+
+std::string PersistentFolder() { return gPersistentFolder; }
+void SetPersistentFolder(std::string folder) {
+  std::replace(folder.begin(), folder.end(), '\\', '/');
+  gPersistentFolder = folder.ends_with('/') ? folder : folder + '/';
 }
 
 std::string AssetFile(std::string_view path) {

@@ -9,6 +9,10 @@ std::optional<std::string> ReadFile(const std::string& path);
 // is full or the folder refuses; folders on the way are made. `secret` keeps other users from reading it.
 bool WriteFileAtomically(const std::string& path, std::string_view content, bool secret = false);
 
+// The folder that the client may write to; ends in "/". Set once, at the start.
+std::string PersistentFolder();
+void SetPersistentFolder(std::string folder);
+
 // What the client ships with: "rules/..", "templates/..". Made files (packed tables, language files) are found too.
 std::string AssetFile(std::string_view path);
 

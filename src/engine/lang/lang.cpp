@@ -18,7 +18,7 @@ void ReportNotBuilt(std::string_view what, const char* file, int line) {
 }
 
 const char* ToText(LogCategory category) {
-  static constexpr const char* names[] = {"app", "assets", "data", "net", "scene", "sound", "ui", "battle", "script"};
+  static constexpr const char* names[] = {"app", "assets", "data", "net", "sound", "ui"};
   return names[category];
 }
 

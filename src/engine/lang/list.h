@@ -4,6 +4,7 @@
 #include <initializer_list>
 #include <optional>
 #include <unordered_map>
+#include <utility>
 #include <vector>
 
 #include "engine/lang/fault.h"

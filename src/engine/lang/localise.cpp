@@ -2,12 +2,41 @@
 #include "engine/lang/localise.h"
 
 static TextsByKey gTexts;
+static std::vector<std::string> gVariants;
 
 std::string Localise(std::string_view key) {
   std::string name(key);
+  if (name.empty()) return name;
+  for (const std::string& ending : gVariants)
+    if (const auto text = gTexts.find(name + ending); text != gTexts.end()) return text->second;
   const auto text = gTexts.find(name);
   return text == gTexts.end() ? name : text->second;
 }
 bool HasLocalText(std::string_view key) { return gTexts.contains(std::string(key)); }
 void SetLocalTexts(TextsByKey texts) { gTexts = std::move(texts); }
 void SetLocalText(const std::string& key, const std::string& text) { gTexts[key] = text; }
+void SetTextVariants(std::vector<std::string> endings) { gVariants = std::move(endings); }
+
+// How many bytes the character at the start takes; 0 when it is none.
+static std::size_t CharacterLength(std::string_view bytes) {
+  const auto at = [&](std::size_t i) { return i < bytes.size() ? static_cast<unsigned char>(bytes[i]) : 0u; };
+  const unsigned first = at(0), second = at(1);
+  if (first < 0x80) return 1;
+  const std::size_t length = first < 0xC2 ? 0 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : first < 0xF5 ? 4 : 0;
+  for (std::size_t i = 1; i < length; ++i)
+    if ((at(i) & 0xC0) != 0x80) return 0;
+  const bool tooLong = (first == 0xE0 && second < 0xA0) || (first == 0xF0 && second < 0x90);
+  const bool noCharacter = (first == 0xED && second > 0x9F) || (first == 0xF4 && second > 0x8F);
+  return tooLong || noCharacter ? 0 : length;
+}
+
+std::string FromUtf8(std::string_view bytes) {
+  std::string text;
+  text.reserve(bytes.size());
+  while (!bytes.empty()) {
+    const std::size_t length = CharacterLength(bytes);
+    text += length ? bytes.substr(0, length) : "\uFFFD";
+    bytes.remove_prefix(length ? length : 1);
+  }
+  return text;
+}

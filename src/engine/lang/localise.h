@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 #include <unordered_map>
+#include <vector>
 
 using TextsByKey = std::unordered_map<std::string, std::string>;
 
@@ -10,3 +11,14 @@ std::string Localise(std::string_view key);             // the key itself when t
 bool HasLocalText(std::string_view key);
 void SetLocalTexts(TextsByKey texts);                   // replaces all: a language was chosen
 void SetLocalText(const std::string& key, const std::string& text);
+// Endings of keys, such as "_905", whose texts win over the plain ones; the first that has a text counts.
+void SetTextVariants(std::vector<std::string> endings);
+
+// A text of the game's rules that is stored as a key and read in the player's language.
+struct LocalText {
+  std::string key;
+  operator std::string() const { return Localise(key); }
+};
+inline std::string ToText(const LocalText& text) { return Localise(text.key); }
+
+std::string FromUtf8(std::string_view bytes);           // what is no UTF-8 becomes U+FFFD

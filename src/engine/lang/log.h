@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/lang/format.h"
 
-enum LogCategory { App, Assets, Data, Net, Scene, Sound, Ui, Battle, Script };
+enum LogCategory { App, Assets, Data, Net, Sound, Ui };
 enum class LogLevel { Info, Warning, Error, Exception };
 
 struct LogLine {

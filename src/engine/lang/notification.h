@@ -25,7 +25,8 @@ struct Listener {
 class AnyNotification {
  public:
   AnyNotification();
-  AnyNotification(const AnyNotification&) = delete;
+  AnyNotification(const AnyNotification&) {}             // a copy has no listeners yet
+  AnyNotification& operator=(const AnyNotification&) = delete;
   ~AnyNotification();
   void Add(const Listener& listener);
   void Remove(const Listener& listener);                // the latest entry that equals it

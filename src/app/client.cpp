@@ -1,0 +1,132 @@
+// Window, input and frames.
+#include "app/client.h"
+
+#include <SDL.h>
+
+#include <thread>
+
+#include "core/game_manager.h"
+#include "core/stage_manager.h"
+#include "engine/assets/backdrop.h"
+#include "engine/device/files.h"
+#include "engine/device/web_requests.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/widgets/interface.h"
+#include "engine/world/camera.h"
+#include "engine/world/model.h"
+#include "platform/connect_info.h"
+
+constexpr float kFrameTime = 1 / 30.f;
+constexpr float kLongestFrame = 0.33f;                  // after a stop the game goes on where it was
+
+static double Now() {
+  using namespace std::chrono;
+  return duration<double>(steady_clock::now().time_since_epoch()).count();
+}
+
+Client::Client(const Options& options)
+    : mOptions(options),
+      mScreen({.title = "曙海战歌", .size = options.size, .headless = options.headless, .quality = options.quality}),
+      mCanvas(mScreen.MakeCanvas()) {
+  if (!options.script.empty()) mScript.emplace(options.script, [this](const std::string& file) { Shoot(file); });
+  SetScreenSize(options.size.x, options.size.y);
+  gClock.startUnixMilliseconds = std::time(nullptr) * 1000LL;
+  SetPersistentFolder(options.data);
+  gLauncherUrl = options.launcher;
+  GameManager::Instance();
+  StageManagerSubsystem::EnterLoginStage();
+}
+
+Client::~Client() {
+  GameManager::OnApplicationQuit();
+  ForgetWebRequests();
+  ResetScene();
+}
+
+int Client::Run() {
+  for (double last = Now(); !IsOver();) {
+    const double start = Now();
+    HandleInput();
+    Frame(mOptions.fastClock ? kFrameTime : std::min(float(start - last), kLongestFrame));
+    last = start;
+    const double left = kFrameTime - (Now() - start);
+    if (!mOptions.fastClock && left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(left));
+  }
+  return mScript ? mScript->Status() : 0;
+}
+
+bool Client::IsOver() const { return GameManager::IsQuitting() || (mScript && mScript->IsOver()); }
+
+void Client::Frame(float seconds) {
+  gClock.Advance(seconds);
+  PollWebRequests();
+  if (mScript) mScript->Step();
+  Scene().Frame();
+  if (mScreen.CanDraw()) Guard("drawing", [&] { mScreen.Show(Picture()); });
+}
+
+view::Frame Client::Picture() {
+  mCanvas.Clear();
+  DrawInterface(mCanvas);
+  return {.world = CollectWorld(mWorld) ? &mWorld : nullptr, .backdrop = Backdrop::IsShown() ? 1.f : 0.f, .canvas = &mCanvas};
+}
+
+void Client::Shoot(const std::string& file) {
+  if (!mScreen.CanDraw()) throw GameError("there is no OpenGL to draw with");
+  if (!mScreen.SavePng(Picture(), file, mOptions.quality.value_or(view::Quality::Picture)))
+    throw GameError(Format("cannot write {0}", file));
+}
+
+// From the window's upper left to units of the interface round its middle, with y upwards.
+static glm::vec2 PointAt(float x, float y, SDL_Window* window) {
+  int width = 1, height = 1;
+  SDL_GetWindowSize(window, &width, &height);
+  return {(x - width / 2.f) * 720 / height, (height / 2.f - y) * 720 / height};
+}
+
+static void HandleKey(const SDL_KeyboardEvent& key) {
+  if (key.keysym.sym == SDLK_ESCAPE || key.keysym.sym == SDLK_AC_BACK) GameManager::OnBackKey();
+  else KeyPressed(key.keysym.sym);
+}
+
+static void HandleWindow(const SDL_WindowEvent& window) {
+  switch (window.event) {
+    case SDL_WINDOWEVENT_FOCUS_GAINED: return GameManager::OnApplicationFocus(true);
+    case SDL_WINDOWEVENT_FOCUS_LOST: return ForgetTouches(), GameManager::OnApplicationFocus(false);
+    case SDL_WINDOWEVENT_MINIMIZED: return GameManager::OnApplicationPause(true);
+    case SDL_WINDOWEVENT_RESTORED: return GameManager::OnApplicationPause(false);
+  }
+}
+
+void Client::HandleInput() {
+  constexpr int mouse = -1;                             // fingers count from 0
+  SDL_Window* window = mScreen.Window();
+  if (!window) return;
+  const auto finger = [&](const SDL_TouchFingerEvent& touch) {
+    const glm::ivec2 size = mScreen.Pixels();
+    return PointAt(touch.x * size.x, touch.y * size.y, window);
+  };
+  for (SDL_Event event; SDL_PollEvent(&event);) Guard("input", [&] {
+    switch (event.type) {
+      case SDL_QUIT: return GameManager::QuiteGame();
+      case SDL_MOUSEBUTTONDOWN: return PointerDown(mouse, PointAt(event.button.x, event.button.y, window));
+      case SDL_MOUSEMOTION: return PointerMoved(mouse, PointAt(event.motion.x, event.motion.y, window));
+      case SDL_MOUSEBUTTONUP: return PointerUp(mouse, PointAt(event.button.x, event.button.y, window));
+      case SDL_MOUSEWHEEL: return PointerScrolled(PointAt(event.wheel.mouseX, event.wheel.mouseY, window), event.wheel.preciseY);
+      case SDL_FINGERDOWN: return PointerDown(int(event.tfinger.fingerId), finger(event.tfinger));
+      case SDL_FINGERMOTION: return PointerMoved(int(event.tfinger.fingerId), finger(event.tfinger));
+      case SDL_FINGERUP: return PointerUp(int(event.tfinger.fingerId), finger(event.tfinger));
+      case SDL_TEXTINPUT: return TextTyped(event.text.text);
+      case SDL_KEYDOWN: return HandleKey(event.key);
+      case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
+          mScreen.Resize({event.window.data1, event.window.data2});
+          SetScreenSize(event.window.data1, event.window.data2);
+          gScreenSize = {InterfaceSize().width, InterfaceSize().height};
+          mCanvas = mScreen.MakeCanvas();
+        }
+        return HandleWindow(event.window);
+    }
+  });
+}

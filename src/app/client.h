@@ -1,0 +1,25 @@
+// The running client: its window, its frames, its end.
+#pragma once
+#include "app/options.h"
+#include "app/script.h"
+#include "engine/view/world.h"
+
+class Client {
+ public:
+  explicit Client(const Options& options);              // throws GameError when there is no window
+  ~Client();
+  int Run();                                            // until the player leaves; the program's status
+
+ private:
+  void HandleInput();
+  void Frame(float seconds);
+  view::Frame Picture();                                // what this frame shows
+  void Shoot(const std::string& file);
+  bool IsOver() const;
+
+  Options mOptions;
+  view::Screen mScreen;
+  std::optional<Script> mScript;
+  view::World mWorld;
+  view::Canvas mCanvas;
+};

@@ -1,0 +1,119 @@
+// Commands of scripts, and the tree that they print.
+#include "app/script.h"
+
+#include <SDL_keyboard.h>
+
+#include <cstdio>
+
+#include "engine/device/files.h"
+#include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/widgets/controls.h"
+#include "engine/widgets/interface.h"
+
+constexpr double kPatience = 30;                        // seconds for which a line may wait, unless it says otherwise
+
+// Words stand between blanks; one with blanks stands in quotes.
+static List<std::string> WordsOf(std::string_view line) {
+  List<std::string> words;
+  for (line = Trim(line); !line.empty(); line = Trim(line)) {
+    const bool quoted = line.starts_with('"');
+    const std::size_t end = quoted ? line.find('"', 1) : line.find(' ');
+    if (quoted && end == line.npos) throw GameError("a quote is left open");
+    words.emplace_back(line.substr(quoted, end == line.npos ? end : end - quoted));
+    line.remove_prefix(end == line.npos ? line.size() : end + quoted);
+  }
+  return words;
+}
+
+Script::Script(const std::string& path, std::function<void(const std::string&)> shoot) : mShoot(std::move(shoot)) {
+  const auto text = ReadFile(path);
+  if (!text) throw GameError(Format("no script {0}", path));
+  int number = 0;
+  for (const std::string& line : Split(*text, "\n")) {
+    ++number;
+    if (const auto words = WordsOf(line); !words.empty() && words[0][0] != '#') mLines.push_back({number, words});
+  }
+}
+
+void Script::Step() {
+  while (!mOver) {
+    if (mNext == mLines.size()) return void(mOver = true);
+    const Line& line = mLines[mNext];
+    if (mLineStart < 0) mLineStart = gClock.seconds;
+    try {
+      if (!Do(line.words)) return;
+      ++mNext, mLineStart = -1;
+    } catch (const std::exception& fault) {
+      std::fprintf(stderr, "script, line %d: %s\n", line.number, fault.what());
+      mOver = mFailed = true;
+    }
+  }
+}
+
+bool Script::Waited(double seconds) const { return gClock.seconds - mLineStart >= seconds; }
+
+// Where a finger finds the object. None while it is hidden, covered or without a collider.
+static std::optional<glm::vec2> Touchable(const Weak<SceneObject>& object) {
+  if (!object) return std::nullopt;
+  const glm::vec2 place = PlaceOnScreen(*object);
+  const Weak<SceneObject> hit = ObjectAt(place);
+  return hit && hit->IsBelow(*object) ? std::optional(place) : std::nullopt;
+}
+
+static void Drag(glm::vec2 from, glm::vec2 by) {
+  PointerDown(0, from);
+  for (int step = 1; step <= 10; ++step) PointerMoved(0, from + by * (step / 10.f));
+  PointerUp(0, from + by);
+}
+
+bool Script::Do(const List<std::string>& words) {
+  const std::string& command = words[0];
+  if (command == "quit") return mOver = true;
+  if (command == "tree") return std::fputs(DescribeScene().c_str(), stdout), std::fflush(stdout), true;
+  if (command == "wait") return Waited(ParseStrict<double>(words[1]));
+  if (command == "shot") return mShoot(words[1]), true;
+  if (command == "key") {
+    const SDL_Keycode key = SDL_GetKeyFromName(words[1].c_str());
+    if (key == SDLK_UNKNOWN) throw GameError(Format("no key {0}", words[1]));
+    return KeyPressed(key), true;
+  }
+
+  const double patience = command == "wait-for" && words.size() > 2 ? ParseStrict<double>(words[2]) : kPatience;
+  if (Waited(patience)) throw GameError(Format("{0} {1}: not within {2} s", command, words[1], patience));
+  const Weak<SceneObject> object = Scene().Find(words[1]);
+  if (command == "wait-for") return bool(object);
+  const std::optional<glm::vec2> place = Touchable(object);
+  if (!place) return false;
+  if (command == "click") PointerDown(0, *place), PointerUp(0, *place);
+  else if (command == "drag") Drag(*place, {ParseStrict<float>(words[2]), ParseStrict<float>(words[3])});
+  else if (command == "type") PointerDown(0, *place), PointerUp(0, *place), TextTyped(words[2]);
+  else throw GameError(Format("no command {0}", command));
+  return true;
+}
+
+static std::string KindOf(const SceneObject& object) {
+  if (object.Get<InputField>()) return "input";
+  if (object.Get<Toggle>()) return "toggle";
+  if (object.Get<Button>()) return "button";
+  if (object.Get<ProgressBar>()) return "bar";
+  if (object.Get<Label>()) return "label";
+  if (object.Get<Texture>()) return "texture";
+  if (object.Get<Sprite>()) return "sprite";
+  return "object";
+}
+
+static void Describe(const SceneObject& object, int depth, std::string& text) {
+  if (!object.IsActive()) return;
+  text += std::string(depth * 2, ' ') + object.name + " " + KindOf(object);
+  if (const Weak<Label> label = object.Get<Label>()) text += " \"" + Replace(label->text, "\n", "\\n") + "\"";
+  text += "\n";
+  for (std::size_t i = 0; i < object.ChildCount(); ++i) Describe(*object.Child(i), depth + 1, text);
+}
+
+std::string DescribeScene() {
+  std::string text;
+  for (std::size_t i = 0; i < Scene().Top().ChildCount(); ++i) Describe(*Scene().Top().Child(i), 0, text);
+  return text;
+}

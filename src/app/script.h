@@ -1,0 +1,35 @@
+// Plays the client from a file, one command a line, on the road that real input takes:
+//   wait SECONDS                  wait-for NAME [SECONDS]      click NAME       type NAME TEXT
+//   drag NAME DX DY               key NAME                     shot FILE.png    tree            quit
+// "Parent/Child" picks one of several equal names; names with blanks stand in quotes.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/lang.h"
+
+class Script {
+ public:
+  Script(const std::string& path, std::function<void(const std::string& file)> shoot);   // throws when it can't be read
+
+  void Step();                                          // in each frame: does what can be done now
+  bool IsOver() const { return mOver; }
+  int Status() const { return mFailed; }                // of the program: 1 when a line failed, which was printed
+
+ private:
+  struct Line {
+    int number = 0;
+    List<std::string> words;
+  };
+  bool Do(const List<std::string>& words);              // false: not yet
+  bool Waited(double seconds) const;
+
+  std::function<void(const std::string&)> mShoot;
+  List<Line> mLines;
+  std::size_t mNext = 0;
+  double mLineStart = -1;                               // when the current line was first tried
+  bool mOver = false, mFailed = false;
+};
+
+// One line for each visible object: indentation, name, kind, and the text it shows.
+std::string DescribeScene();

@@ -1,0 +1,98 @@
+// The root of the client: one component on the object "_GameManager_", made when first asked for and kept for the whole
+// run. It makes the subsystems and hands them out.
+#pragma once
+#include "core/event_dispatcher.h"
+#include "core/local_messages.h"
+#include "core/subsystem.h"
+
+class LogSubsystem;
+class SceneManagerSubsystem;
+class SoundControlSubSystem;
+class StageManagerSubsystem;
+class TimerManagerSubsystem;
+class UIManagerSubsystem;
+
+class GameManager : public Component {
+ public:
+  static GameManager& Instance();
+  static bool Exists() { return bool(sGameManager); }   // asks without making it
+
+  // Using one that isn't there throws.
+  static StageManagerSubsystem& StageManager();
+  static SceneManagerSubsystem& SceneManager();
+  static TimerManagerSubsystem& TimeManager();
+  static SoundControlSubSystem& SoundControl();
+  static UIManagerSubsystem& UIManager();   // defined beside the class
+  template <std::derived_from<ISubsystem> T>
+  static Weak<T> Find(SubSystemType slot) {   // none when the slot is empty
+    return dynamic_cast<T*>(Instance().mSubSystems[int(slot)].Get());
+  }
+
+  // Subsystems that come and go, such as the world map's.
+  template <std::derived_from<ISubsystem> T>
+  static T& Create(SubSystemType slot) {   // the one that is there, if any
+    if (Weak<T> found = Find<T>(slot)) return *found;
+    T& subsystem = SubsystemHelper::CreateSubsytem<T>(Instance().Object());
+    Instance().mSubSystems[int(slot)] = &subsystem;
+    return subsystem;
+  }
+  static void Drop(SubSystemType slot);   // clears it first
+
+  // The client's own events. Those of the servers go through net/codec/handlers.h.
+  //   GameManager::RegisteMsgFunc({this, &Hud::OnChatted}, MsgType_Arena, MsgCmd_BattleChat);
+  static void HandleMessage(int cmdType, int cmd, const Any& body = {});
+  static void RegisteMsgFunc(const MessageProcessor& func, int cmdType, int cmd);
+  static void UnRegisteMsgFunc(const MessageProcessor& func, int cmdType, int cmd);
+
+  static void ClearPlayerDatas();   // all that belongs to the player who was logged in
+  static void QuiteGame();          // from a menu: the frame loop ends after this frame
+  static bool IsQuitting() { return sIsQuitting; }
+  static bool DebugMode();   // there is a file DEBUG.txt in the data folder
+
+  // What the window tells.
+  static void OnApplicationPause(bool isPaused);
+  static void OnApplicationFocus(bool hasFocus);   // a battle wants to know that it lost it
+  static void OnApplicationQuit();
+  static void OnBackKey();
+
+  void Update() override;
+
+ private:
+  void InitSubSystems();
+  static inline Weak<GameManager> sGameManager;
+  static inline bool sIsQuitting = false;
+  std::array<Weak<ISubsystem>, int(SubSystemType::SubSystemCount)> mSubSystems;
+  double mPauseStart = 0, mEscTime = -1;   // seconds
+};
+
+// Layers of the scene's objects.
+enum Layer {
+  LAYER_DEFAULT = 0,
+  LAYER_TRANSPARENTFX = 1,
+  LAYER_IGNORERAYCAST = 2,
+  LAYER_WATER = 4,
+  LAYER_UI = 5,
+  LAYER_GROUND = 8,
+  LAYER_BUNKER = 9,
+  LAYER_PLAYER = 10,
+  LAYER_PLAYER_ADDTION = 11,
+  LAYER_BULLET = 12,
+  LAYER_UI_LOADING = 13,
+  LAYER_BUNKER_NO_REFLECTION = 14,
+  LAYER_PLAYER_TEAM = 15,
+  LAYER_PLAYER_OTHER = 16,
+  LAYER_PLAYER_OTHER_NO_REFLECTION = 17,
+  LAYER_PLAYER_ADDTION_COLLISION = 18,
+  LAYER_PLAYER_INVISIBLE_REFLECTION = 19,
+  LAYER_UI_NEWROLE = 20,
+  LAYER_BUNKER_VIRTUAL = 21,
+  LAYER_NAVALPORTEFFECT = 22,
+  LAYER_ColorEGG = 23,
+  LAYER_PLAYER_OPEN_SKY_TORPEDO = 24,
+  LAYER_PLAYER_SMOKE = 25,
+  LAYER_CLOUD_EFFECT = 26,
+  LAYER_VISUAL_MESHCOLLIDER = 27,
+  LAYER_AIRFORCE = 28,
+  LAYER_MASK_UI_GUID = 29,
+  LAYER_REDPACKAGE = 31,
+};

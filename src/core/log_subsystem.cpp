@@ -1,0 +1,67 @@
+// The log's queue and its files.
+#include "core/log_subsystem.h"
+
+#include <cstdio>
+#include <mutex>
+#include <set>
+
+#include "core/dates.h"
+#include "core/files.h"
+#include "core/game_manager.h"
+#include "core/path_manager.h"
+#include "engine/lang/parse.h"
+
+static const StartSubsystem<LogSubsystem> kStart{SubSystemType::Log};
+
+static std::mutex gLock;        // sessions log from their threads
+static List<LogLine> gQueue;
+
+static void Enqueue(const LogLine& line) {
+  if (line.level < LogLevel::Error && !LogSubsystem::bActiveLog) return;
+  std::lock_guard lock(gLock);
+  gQueue.push_back(line);
+}
+
+static List<LogLine> TakeQueue() {
+  std::lock_guard lock(gLock);
+  return std::exchange(gQueue, {});
+}
+
+static void Show(const LogLine& line) {
+  static constexpr const char* levels[] = {"", "warning: ", "ERROR: ", "FAULT: "};
+  if (!line.text.empty())
+    std::fprintf(stderr, "[%s] %s%s\n", ToText(line.category), levels[int(line.level)], line.text.c_str());
+}
+
+static std::string FileOfToday(std::string_view name) {
+  const DateTime now = Now();
+  return PathManager::GetPersistentPath() + Format("{0}_{1}_{2}_{3}.log", name, now.year, now.month, now.day);
+}
+
+void LogSubsystem::Init() {
+  bActiveLog = bIsWriteSelfLOG = GameManager::DebugMode();
+  gOnLog = Enqueue;
+}
+
+void LogSubsystem::Exit() {
+  Update();
+  gOnLog = nullptr;
+}
+
+void LogSubsystem::Update() {
+  for (const LogLine& line : TakeQueue()) {
+    Show(line);
+    if (line.level == LogLevel::Exception) WriteLOG(ToText(Now(), "\nyyyy-MM-dd HH:mm:ss\n") + line.text);
+  }
+}
+
+void LogSubsystem::WriteLOG(const std::string& logString) {
+  static std::set<std::string> written;
+  if (written.insert(logString).second) GameUtil::SaveStringToFile(FileOfToday("Exception"), logString, true);
+}
+
+void LogSubsystem::WriteSelfLOG(const std::string& logString) {
+  if (!bIsWriteSelfLOG) return;
+  const std::string text = logString.starts_with('\n') ? Replace(logString, "\n", "") : logString;
+  GameUtil::SaveStringToFile(FileOfToday("SelfLog"), ToText(Now(), "\n[yyyy-M-d H:m:s] ") + text, true);
+}

@@ -1,0 +1,17 @@
+// Where the log's lines go: to standard error, once a frame and only while logging is on (a file DEBUG.txt in the data
+// folder, or the console's "showlog"); errors always. Faults also go to a file for each day.
+#pragma once
+#include "core/subsystem.h"
+
+class LogSubsystem : public ISubsystem {
+ public:
+  static inline bool bActiveLog = false;        // test it before you build a costly text
+  static inline bool bIsWriteSelfLOG = false;   // traces of login, payment and platform
+
+  static void WriteLOG(const std::string& logString);      // to the file of faults, each text once a run
+  static void WriteSelfLOG(const std::string& logString);   // never a token, a password or a body
+
+  void Init() override;
+  void Exit() override;
+  void Update() override;
+};

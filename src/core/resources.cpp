@@ -1,0 +1,22 @@
+// Finds what a path names.
+#include "core/resources.h"
+
+#include "engine/assets/templates.h"
+#include "engine/device/files.h"
+
+static List<Weak<SceneObject>> gSceneObjects;
+
+std::unique_ptr<SceneObject> ResourceManagerSubsystem::LoadResourceInstance(const std::string& path) {
+  return NewFromTemplate(path);
+}
+
+std::string ResourceManagerSubsystem::LoadText(const std::string& path) {
+  const auto text = ReadFile(AssetFile(path + ".txt"));
+  if (!text) LogWarn(Assets, "[Resource Load] Load Resource {0} Failed", path);
+  return text.value_or("");
+}
+
+void ResourceManagerSubsystem::AddSceneTmpObject(Weak<SceneObject> object) { gSceneObjects.push_back(object); }
+void ResourceManagerSubsystem::DeleteSceneTmpObject() {
+  for (const auto& object : std::exchange(gSceneObjects, {})) Destroy(object);
+}

@@ -1,0 +1,29 @@
+// From the start, and from every logout, to the lobby: asks the launcher for servers, keeps the login server's session,
+// and connects the lobby server once the player has confirmed one.
+#pragma once
+#include "core/stage.h"
+#include "engine/lang/any.h"
+
+class LoginStage : public IStage {
+ public:
+  StageType GetStageType() const override { return StageType_Login; }
+  void OnEnterStage(StageType LastStage) override;
+  void OnCreateUI() override;
+  void OnLeaveStage(StageType NewStage) override;
+  void OnUpdate() override;
+
+  static void ConnectLoginServer();
+  static void ConnectDepotServer();   // at most every 5 s
+
+ private:
+  void RegisterMsgFunc();
+  void UnRegisterMsgFunc();
+  void OnLoginSceneLoadFinished();
+  void RequestConnectInfo();
+  void ConnectLauncherSuccessed();
+  void ConnectLauncherFailed();
+  void CheckCDNUpdate();
+
+  float mConnectTimeOffset = 0;
+  static inline double mLastConnectFailedTime = -1, mConnectTime = -5;   // -1: no outage
+};

@@ -1,0 +1,39 @@
+// The language in use, and its data files: a pack that was downloaded, else the shipped one, gives the texts.
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+enum SLanguageType {
+  Language_SimpleChinese,
+  Language_OldChinese,
+  Language_English,
+  Language_Thai,
+  Language_Japanese,
+  Language_Keroa,
+  Language_Russan,
+  Language_Idonesia,
+  Language_Vietnam,
+  Language_German,
+  Language_EnglishMarsel,
+  Language_EnglishRavelund,
+  Language_French,
+  Language_Turkish,
+  Language_Italy,
+  Language_Spain,
+  Language_Portuguese,
+  Language_MAX
+};
+
+namespace StringMessageLoc {
+extern int LangType;                                    // SLanguageType
+
+void InitLoc();                                         // at the start, once PersistentFolder() is set
+void ReloadLanguageByte();                              // a pack was downloaded, or LangType was changed
+
+std::string GetLanguageDataHotPath(int language);       // where the download of a pack puts it
+std::string GetLanguageDataPath(int language);          // the pack in use, unpacked
+std::string GetLanguageDataHotMD5Path(int language);    // the digest of that pack
+void CheckLanguageData();                               // unpacks a pack that is new
+bool UpdateLanguageMetaData(std::string_view datas, const std::string& version);
+}

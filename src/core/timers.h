@@ -1,0 +1,28 @@
+// One-shot timers: GameManager::TimeManager().RegisteTime(2, {this, &Shop::OnTime}). They run on real time, and are
+// dropped when the client has left the stage in which they were set.
+#pragma once
+#include "core/callback.h"
+#include "core/stage.h"
+#include "core/subsystem.h"
+
+class TimerManagerSubsystem : public ISubsystem {
+ public:
+  int RegisteTime(float TotalTimeInSecond, Callback CountDownFunc);           // its new id
+  int RegisteTime(int ID, float TotalTimeInSecond, Callback CountDownFunc);   // -1: that id is in use
+  void UnregisteTime(int ID);
+  float GetRemainTime(int ID) const;   // 0: over, or never set
+  void Update() override;
+
+ private:
+  struct TimerEntity {
+    int mID;
+    double mEndTime;
+    Callback mCountDownFunc;
+    StageType mStageType;
+    bool bDeleteMe = false;
+  };
+  const TimerEntity* Find(int id) const;
+  void Fire(std::size_t at);
+
+  List<TimerEntity> mTimes;
+};

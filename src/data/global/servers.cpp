@@ -1,0 +1,37 @@
+// The server list as it came, and the choice among it.
+#include "data/global/servers.h"
+using namespace PROTO_SVRLIST;
+
+void Servers::UpdateServers(const TSM_GET_SVRLIST& msg) {
+  List<Ref<TRoomSvrInfo>> servers;
+  Dict<std::int32_t, std::int32_t> groups;
+  for (auto& group : msg.groups)
+    for (auto& server : group->roomsvrs) groups[server->id] = group->id, servers.push_back(server);
+  mFreshServerInfo = std::move(servers), ServerGroupMap = std::move(groups);
+  LastLoginRoleServerID = msg.LastLoginRoleServerID, HasReply = true;
+}
+
+std::int32_t Servers::GetServerGroupId(std::int32_t serverId) const {
+  const std::int32_t* group = ServerGroupMap.TryGet(serverId);
+  return group ? *group : -1;
+}
+
+Ref<TRoomSvrInfo> Servers::GetRoomSvrInfo(std::int32_t serverId) const {
+  for (auto& server : mFreshServerInfo)
+    if (server->id == serverId) return server;
+  return nullptr;
+}
+
+Ref<TRoomSvrInfo> Servers::Choose(std::int32_t pickedId, std::int32_t lastLoginId) const {
+  bool hasRole = false;
+  for (auto& server : mFreshServerInfo) hasRole |= !server->role_list.empty();
+  if (HasReply && !hasRole) {
+    Ref<TRoomSvrInfo> recommended;
+    for (auto& server : mFreshServerInfo)
+      if (server->recommend && (!recommended || server->id < recommended->id)) recommended = server;
+    if (recommended) return recommended;
+  }
+  for (const std::int32_t id : {pickedId, std::int32_t(LastLoginRoleServerID), lastLoginId})
+    if (auto server = id > 0 ? GetRoomSvrInfo(id) : nullptr) return server;
+  return mFreshServerInfo.empty() ? nullptr : mFreshServerInfo[0];
+}

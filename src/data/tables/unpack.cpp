@@ -1,0 +1,82 @@
+// Unpacks zip archives and computes digests, piece by piece, so that large files need little memory.
+#include "data/tables/unpack.h"
+
+#include <openssl/evp.h>
+#include <zip.h>
+#include <zlib.h>
+
+#include <array>
+#include <filesystem>
+#include <fstream>
+#include <memory>
+
+#include "engine/lang/format.h"
+
+using Piece = std::array<char, 64 * 1024>;
+static constexpr std::size_t kMaxText = 256 << 20;   // no text file is that large: a trap
+
+std::string Md5OfFile(const std::string& path) {
+  std::ifstream file(path, std::ios::binary);
+  if (!file || std::filesystem::is_directory(path)) return "";
+  const std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> digest(EVP_MD_CTX_new(), EVP_MD_CTX_free);
+  EVP_DigestInit_ex(digest.get(), EVP_md5(), nullptr);
+  Piece piece;
+  while (file.read(piece.data(), piece.size()), file.gcount() > 0)
+    EVP_DigestUpdate(digest.get(), piece.data(), file.gcount());
+  unsigned char bytes[16];
+  EVP_DigestFinal_ex(digest.get(), bytes, nullptr);
+  std::string text;
+  for (const unsigned char byte : bytes) text += Format("{0:X2}", byte);
+  return text;
+}
+
+std::optional<std::string> Gunzip(std::string_view packed) {
+  if (!packed.starts_with("\x1F\x8B")) return std::string(packed);
+  z_stream stream{};
+  stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(packed.data()));
+  stream.avail_in = packed.size();
+  if (inflateInit2(&stream, 16 + MAX_WBITS) != Z_OK) return std::nullopt;
+  std::string text;
+  Piece piece;
+  int state = Z_OK;
+  while (state == Z_OK && text.size() < kMaxText) {
+    stream.next_out = reinterpret_cast<Bytef*>(piece.data());
+    stream.avail_out = piece.size();
+    state = inflate(&stream, Z_NO_FLUSH);
+    text.append(piece.data(), piece.size() - stream.avail_out);
+  }
+  inflateEnd(&stream);
+  return state == Z_STREAM_END ? std::optional(std::move(text)) : std::nullopt;
+}
+
+static bool StaysInside(const std::filesystem::path& name) {
+  if (name.empty() || name.is_absolute() || name.string().find_first_of("\\:") != std::string::npos) return false;
+  for (const auto& part : name)
+    if (part == "..") return false;
+  return true;
+}
+
+static bool UnpackFile(zip_t* archive, zip_int64_t index, const std::filesystem::path& path) {
+  const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> packed(zip_fopen_index(archive, index, 0), zip_fclose);
+  if (!packed) return false;
+  std::ofstream file(path, std::ios::binary);
+  Piece piece;
+  zip_int64_t count;
+  while ((count = zip_fread(packed.get(), piece.data(), piece.size())) > 0) file.write(piece.data(), count);
+  file.close();
+  return count == 0 && file;
+}
+
+bool Unpack(const std::string& archive, const std::string& folder) {
+  const std::unique_ptr<zip_t, decltype(&zip_discard)> zip(zip_open(archive.c_str(), ZIP_RDONLY, nullptr), zip_discard);
+  if (!zip) return false;
+  for (zip_int64_t i = 0; i < zip_get_num_entries(zip.get(), 0); ++i) {
+    const std::string name = zip_get_name(zip.get(), i, 0);
+    if (!StaysInside(name)) continue;
+    const std::filesystem::path path = std::filesystem::path(folder) / name;
+    std::error_code fault;
+    std::filesystem::create_directories(name.ends_with('/') ? path : path.parent_path(), fault);
+    if (fault || (!name.ends_with('/') && !UnpackFile(zip.get(), i, path))) return false;
+  }
+  return true;
+}

@@ -1,0 +1,6 @@
+// How whole screens are composed from what their templates list: page heads, side panels, dialogs with their buttons.
+#pragma once
+#include "engine/assets/template_making.h"
+
+void ComposePage(Making& page, const List<const TemplateNode*>& texts);
+void ComposePopup(Making& popup, const List<const TemplateNode*>& texts);

@@ -1,0 +1,94 @@
+// Compares the rectangles of widgets and colliders as they lie on screen.
+#include "engine/assets/interface_check.h"
+
+#include "engine/widgets/arrangement.h"
+#include "engine/widgets/label.h"
+
+namespace {
+constexpr float kSlack = 1.5f;                          // units that nobody sees
+constexpr float kLeastLetters = 0.8f;
+
+struct Area {
+  const PlacedThing* thing;
+  Bounds bounds;
+};
+
+std::string PathOf(const SceneObject& object, const SceneObject& root) {
+  if (&object == &root || !object.Parent()) return object.name;
+  return PathOf(*object.Parent(), root) + "/" + object.name;
+}
+
+Bounds Corners(const FlatPlace& place, const glm::vec4& box) {
+  Bounds bounds;
+  for (const glm::vec2 corner : {glm::vec2(box.x, box.y), {box.z, box.y}, {box.x, box.w}, {box.z, box.w}})
+    bounds.Include(place(corner));
+  return bounds;
+}
+
+bool Overlap(const Bounds& a, const Bounds& b) {
+  return a.left + kSlack < b.right && b.left + kSlack < a.right && a.bottom + kSlack < b.top && b.bottom + kSlack < a.top;
+}
+
+class Check {
+ public:
+  explicit Check(const SceneObject& root) : mRoot(root) {}
+
+  List<std::string> Run() {
+    const List<PlacedPanel> panels = Arrange();
+    for (const PlacedPanel& panel : panels)
+      for (const PlacedThing& thing : panel.things)
+        if (thing.object->IsBelow(mRoot)) Look(panel, thing);
+    for (std::size_t i = 0; i < mTappable.size(); ++i)
+      for (std::size_t j = 0; j < i; ++j) Compare(mTappable[j], mTappable[i]);
+    return std::move(mFaults);
+  }
+
+ private:
+  void Say(const SceneObject& object, const std::string& fault) {
+    mFaults.push_back(Format("{0}: {1}", PathOf(object, mRoot), fault));
+  }
+
+  void Look(const PlacedPanel& panel, const PlacedThing& thing) {
+    if (const auto* label = dynamic_cast<const Label*>(thing.widget)) CheckText(*label);
+    if (!panel.clipping) CheckScreen(thing);
+    if (!thing.collider || panel.clipping) return;
+    const Bounds bounds = Corners(thing.place, thing.collider->LocalBounds());
+    const bool isCover = bounds.Size().x >= InterfaceSize().width && bounds.Size().y >= InterfaceSize().height;
+    if (!isCover) mTappable.push_back({&thing, bounds});
+  }
+
+  // Letters may shrink a little to fit; texts that would need more are too long.
+  void CheckText(const Label& label) {
+    if (label.text.empty() || label.overflow >= Label::Overflow::ResizeFreely) return;
+    Label probe(label);                                 // the same letters, as high as they like
+    probe.color = {0, 0, 0, 1};
+    probe.overflow = Label::Overflow::ResizeHeight;
+    probe.maxLineCount = 0;
+    probe.fontSize = int(label.fontSize * kLeastLetters);
+    const float needed = probe.PrintedSize().y;
+    if (needed > label.height + kSlack)
+      Say(label.Object(), Format("too little room for \"{0}\": {1:0} x {2:0}", label.text, label.width, label.height));
+  }
+
+  void CheckScreen(const PlacedThing& thing) {
+    if (!thing.widget || (!thing.collider && !dynamic_cast<const Label*>(thing.widget))) return;
+    const Bounds bounds = Corners(thing.place, thing.widget->LocalBounds());
+    const float x = InterfaceSize().width / 2 + kSlack, y = InterfaceSize().height / 2 + kSlack;
+    if (bounds.left < -x || bounds.right > x || bounds.bottom < -y || bounds.top > y)
+      Say(*thing.object, "reaches beyond the screen");
+  }
+
+  // A button may stand on a card that can be tapped too.
+  void Compare(const Area& below, const Area& above) {
+    const SceneObject &a = *below.thing->object, &b = *above.thing->object;
+    if (a.IsBelow(b) || b.IsBelow(a) || !Overlap(below.bounds, above.bounds)) return;
+    Say(b, "overlaps " + PathOf(a, mRoot));
+  }
+
+  const SceneObject& mRoot;
+  List<Area> mTappable;
+  List<std::string> mFaults;
+};
+}
+
+List<std::string> CheckLayout(const SceneObject& root) { return Check(root).Run(); }

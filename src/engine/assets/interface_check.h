@@ -1,0 +1,6 @@
+// Finds faults that a player would see: texts that don't fit, buttons over buttons, things outside of the screen.
+#pragma once
+#include "engine/scene/scene_object.h"
+
+// Of all that is visible below the object, which must stand in a scene with its camera. One line a fault.
+List<std::string> CheckLayout(const SceneObject& root);

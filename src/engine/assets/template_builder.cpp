@@ -1,0 +1,251 @@
+// Builds objects and boxes side by side, lets the boxes find their places, and writes those into the objects.
+#include "engine/assets/template_builder.h"
+
+#include "engine/assets/composition.h"
+#include "engine/widgets/tween.h"
+
+using view::vec2;
+
+// Screens are shown at one and a half times their size, unless their template says `new`.
+static constexpr float kScreenScale = 1.5f;
+static constexpr vec2 kScreen{1280, 720};               // anchors follow other widths
+
+static Dict<std::string, ComponentWord::Make>& Words() {
+  static Dict<std::string, ComponentWord::Make> words;
+  return words;
+}
+const Dict<std::string, ComponentWord::Make>& ComponentWords() { return Words(); }
+ComponentWord::ComponentWord(std::string_view word, Make make) { Words()[std::string(word)] = make; }
+
+static Weak<SceneObject> FindBelow(const SceneObject& root, std::string_view name) {
+  Weak<SceneObject> found;
+  root.Walk([&](const SceneObject& object) {
+    if (!found && object.name == name) found = const_cast<SceneObject*>(&object);
+    return !found;
+  });
+  return found;
+}
+
+std::string TemplateSettings::Text(const std::string& name) const {
+  const std::string* value = mSettings.TryGet(name);
+  return value ? *value : "";
+}
+float TemplateSettings::Number(const std::string& name, float fallback) const {
+  return Has(name) ? ParseStrict<float>(Text(name)) : fallback;
+}
+Weak<SceneObject> TemplateSettings::Node(const std::string& name) const {
+  const std::string value = Text(name);
+  return value.starts_with('@') ? FindBelow(mRoot, value.substr(1)) : nullptr;
+}
+
+namespace {
+class Builder {
+ public:
+  explicit Builder(FindTemplate find) : mFind(find) {}
+
+  std::unique_ptr<SceneObject> Build(const TemplateNode& text) {
+    auto root = std::make_unique<SceneObject>(text.name.substr(text.name.rfind('/') + 1));
+    mUnit = text.Has("new") ? 1 : 1 / kScreenScale;
+    Box box = Make(text, *root, nullptr);
+    const vec2 needed = box.Needed();
+    box.Arrange({0, 0, needed.x, needed.y});
+    const vec2 part = OffsetIn(*root);
+    Settle(box, {needed.x * part.x, needed.y * (1 - part.y)});
+    for (auto& [component, word] : mComponents) AddComponent(*component, *word, *root);
+    return root;
+  }
+
+ private:
+  TemplateNode WithFragment(const TemplateNode& text);
+  Box Make(const TemplateNode& text, SceneObject& object, const Making* parent);
+  void ApplyWords(Making& making);
+  void MakeChildren(Making& making);
+  List<const TemplateNode*> ChildrenOf(const Making& making);
+  void Settle(const Box& box, vec2 origin);
+  void TakeSize(SceneObject& object, const Box& box);
+  void AddComponent(SceneObject& object, const TemplateWord& word, SceneObject& root);
+  static vec2 OffsetIn(const SceneObject& object) {
+    const Weak<Widget> widget = object.Get<Widget>();
+    return OffsetOf(widget ? widget->pivot : Pivot::Centre);
+  }
+
+  FindTemplate mFind;
+  float mUnit = 1;
+  int mDepth = 0, mPanelDepth = 0, mFragments = 0;
+  List<SceneObject*> mObjects;                          // by Box::node
+  List<std::pair<SceneObject*, const TemplateWord*>> mComponents;
+  List<std::unique_ptr<TemplateNode>> mMerged;          // keep the words above alive
+};
+
+// The node's own words come first, so that they win; its own children replace those of the same name.
+TemplateNode Builder::WithFragment(const TemplateNode& text) {
+  const std::string name = text.Value("use");
+  const TemplateNode* fragment = mFind(name);
+  if (!fragment) LogError(Assets, "{0}: no template {1}", text.place, name);
+  const bool isLoop = ++mFragments > 500;
+  if (isLoop) LogError(Assets, "{0}: {1} uses itself", text.place, name);
+  TemplateNode merged = text;
+  std::erase_if(merged.words, [](const TemplateWord& word) { return word.word == "use"; });
+  if (!fragment || isLoop) return merged;
+  for (const TemplateWord& word : fragment->words)
+    if (!merged.Has(word.word)) merged.words.push_back(word);
+  List<TemplateNode> children;
+  for (const TemplateNode& child : fragment->children) {
+    bool replaced = false;
+    for (const TemplateNode& own : text.children) replaced |= own.name == child.name;
+    if (!replaced) children.push_back(child);
+  }
+  children.insert(children.end(), text.children.begin(), text.children.end());
+  merged.children = std::move(children);
+  return merged.Has("use") ? WithFragment(merged) : merged;
+}
+
+// A wrong value costs that word only.
+static void Apply(MakeKind word, Making& making, const std::string& value) {
+  try {
+    word(making, value);
+  } catch (const GameError& error) {
+    LogError(Assets, "{0}: {1}", making.text.place, error.what());
+  }
+}
+
+void Builder::ApplyWords(Making& making) {
+  for (const TemplateWord& word : making.text.words) {
+    if (ComponentWords().Contains(word.word)) mComponents.push_back({&making.object, &word});
+    else if (const MakeKind kind = KindNamed(word.word)) Apply(kind, making, word.value);
+  }
+  for (const AttributeWord& attribute : AttributeWords())
+    if (const TemplateWord* word = making.text.Find(attribute.word)) Apply(attribute.apply, making, word->value);
+  for (const TemplateWord& word : making.text.words) {
+    bool known = KindNamed(word.word) || ComponentWords().Contains(word.word);
+    for (const AttributeWord& attribute : AttributeWords()) known |= attribute.word == word.word;
+    if (!known) LogWarn(Assets, "{0}: unknown word {1}", making.text.place, word.word);
+  }
+}
+
+static void Dress(Making& making) {
+  if (const Weak<Label> label = making.object.Get<Label>()) {
+    if (label->alignment == Label::Align::Automatic)
+      label->alignment = making.leftAligned ? Label::Align::Left : Label::Align::Centre;
+    if (label->pivot == Pivot::Centre && label->alignment == Label::Align::Left) label->pivot = Pivot::Left;
+    if (label->pivot == Pivot::Centre && label->alignment == Label::Align::Right) label->pivot = Pivot::Right;
+  }
+  const bool inGrid = making.parent && making.parent->box.flow == Box::Flow::Grid;
+  if (inGrid && making.box.flow != Box::Flow::Stack) making.box.stretch.x = 1;
+}
+
+// What stands at a side of the screen stays there when the screen is wider or narrower.
+static void AddAnchor(Making& making) {
+  const Box& box = making.box;
+  const bool fills = box.place == Box::Place::Cover || (box.place == Box::Place::Corner && box.size.x >= kScreen.x);
+  const float side = box.place == Box::Place::Corner ? box.side.x : 0.5f;
+  if (!fills && side == 0.5f) return;
+  Anchor& anchor = making.object.Add<Anchor>();
+  anchor.fills = fills;
+  anchor.side = side < 0.5f ? Pivot::Left : side > 0.5f ? Pivot::Right : Pivot::Centre;
+}
+
+Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making* parent) {
+  const TemplateNode* text = &written;
+  if (written.Has("use")) text = mMerged.emplace_back(std::make_unique<TemplateNode>(WithFragment(written))).get();
+  Making making{*text, object};
+  making.parent = parent;
+  making.leftAligned = parent && parent->leftAligned;
+  making.box.node = int(mObjects.size());
+  mObjects.push_back(&object);
+  if (parent) object.layer = parent->object.layer;
+  ApplyWords(making);
+  if (parent && parent->isWhole) AddAnchor(making);
+  if (making.isWhole && making.box.size == vec2(0)) making.box.size = kScreen;
+  const bool plain = !object.Get<Component>() && making.box.flow == Box::Flow::Stack && parent;
+  if (plain && !text->children.empty()) KindNamed("col")(making, "");
+  Dress(making);
+  if (const Weak<Widget> widget = object.Get<Widget>(); widget && !text->Has("depth")) widget->depth = mDepth++;
+  if (const Weak<Panel> panel = object.Get<Panel>(); panel && !text->Has("depth")) panel->depth = mPanelDepth++;
+  MakeChildren(making);
+  if (making.finish) making.finish(object);
+  return std::move(making.box);
+}
+
+static const TemplateNode* ChildNamed(const List<TemplateNode>& children, const std::string& name) {
+  for (const TemplateNode& child : children)
+    if (child.name == name) return &child;
+  return nullptr;
+}
+
+// What is written says how the part differs; "label" alone says nothing about its looks.
+static TemplateNode Merged(TemplateNode written, const TemplateNode& part) {
+  std::erase_if(written.words, [](const TemplateWord& word) { return word.word == "label"; });
+  bool hasRole = false;
+  for (const TemplateWord& word : written.words) hasRole |= IsTextRole(word.word);
+  for (const TemplateWord& word : part.words)
+    if (!written.Has(word.word) && !(hasRole && IsTextRole(word.word))) written.words.push_back(word);
+  return written;
+}
+
+List<const TemplateNode*> Builder::ChildrenOf(const Making& making) {
+  const auto& written = making.text.children;
+  List<const TemplateNode*> texts;
+  for (const TemplateNode& part : making.grounds)
+    if (!ChildNamed(written, part.name)) texts.push_back(&part);
+  for (const TemplateNode& child : written) {
+    const TemplateNode* part = ChildNamed(making.grounds, child.name);
+    if (!part) part = ChildNamed(making.captions, child.name);
+    texts.push_back(part ? mMerged.emplace_back(std::make_unique<TemplateNode>(Merged(child, *part))).get() : &child);
+  }
+  for (const TemplateNode& part : making.captions)
+    if (!ChildNamed(written, part.name)) texts.push_back(&part);
+  return texts;
+}
+
+void Builder::MakeChildren(Making& making) {
+  const List<const TemplateNode*> texts = ChildrenOf(making);
+  for (const TemplateNode* child : texts)
+    making.box.children.push_back(Make(*child, making.object.NewChild(child->name), &making));
+  if (making.Has("page")) ComposePage(making, texts);
+  if (making.Has("popup")) ComposePopup(making, texts);
+}
+
+// From the middle of things, y upwards, in the units of the object.
+void Builder::Settle(const Box& box, vec2 origin) {
+  if (box.node >= 0) {
+    SceneObject& object = *mObjects[box.node];
+    const vec2 part = OffsetIn(object);
+    vec2 place(box.given.x + box.given.w * part.x, box.given.y + box.given.h * (1 - part.y));
+    if (const Weak<Grid> grid = object.Get<Grid>()) {
+      place = {box.given.x + box.padLeft + box.cell.x / 2, box.given.y + box.padTop + box.cell.y / 2};
+      if (grid->pivot == Pivot::Top) place.x = box.given.Centre().x;
+    }
+    object.position.x = (place.x - origin.x) * mUnit;
+    object.position.y = (origin.y - place.y) * mUnit;
+    TakeSize(object, box);
+    origin = place;
+  }
+  for (const Box& child : box.children) Settle(child, origin);
+}
+
+void Builder::TakeSize(SceneObject& object, const Box& box) {
+  const vec2 size = vec2(box.given.w, box.given.h) * mUnit;
+  const Weak<Widget> widget = object.Get<Widget>();
+  if (widget) widget->width = size.x, widget->height = size.y;
+  if (const Weak<BoxCollider> collider = object.Get<BoxCollider>(); collider && !widget && collider->size.x <= 0)
+    collider->size = {size, 0};
+  if (const Weak<Label> label = object.Get<Label>()) label->fontSize = int(label->fontSize * mUnit + 0.5f);
+  if (const Weak<Panel> panel = object.Get<Panel>()) panel->baseClipRegion = {0, 0, size};
+  if (const Weak<Grid> grid = object.Get<Grid>()) {
+    grid->cellWidth = (box.cell.x + box.gap) * mUnit;
+    grid->cellHeight = (box.cell.y + box.gap) * mUnit;
+    grid->maxPerLine = box.ColumnsIn(box.given.w - box.padLeft - box.padRight);
+    if (const Weak<WrapContent> wrap = object.Get<WrapContent>()) wrap->itemSize = grid->cellHeight;
+  }
+  if (const Weak<TweenPosition> tween = object.Get<TweenPosition>()) tween->from = tween->to = object.position;
+}
+
+void Builder::AddComponent(SceneObject& object, const TemplateWord& word, SceneObject& root) {
+  Guard(word.word.c_str(), [&] { ComponentWords().At(word.word)(object, TemplateSettings(word.settings, root)); });
+}
+}
+
+std::unique_ptr<SceneObject> BuildTemplate(const TemplateNode& text, FindTemplate find) {
+  return Builder(find).Build(text);
+}

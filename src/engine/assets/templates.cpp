@@ -1,0 +1,122 @@
+// Finds templates by path, builds each one once, and hands out copies.
+#include "engine/assets/templates.h"
+
+#include <filesystem>
+#include <map>
+
+#include "engine/assets/template_builder.h"
+#include "engine/device/files.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/label.h"
+
+namespace {
+struct Store {
+  bool isLoaded = false;
+  Dict<std::string, TemplateNode> entries;              // by whole path
+  List<TemplateNode> patterns;
+  List<PictureRule> pictures;
+  List<std::string> names;
+  std::map<std::string, std::unique_ptr<SceneObject>> built;
+};
+}
+
+static Store& Everything() {
+  static Store store;
+  return store;
+}
+
+static std::string WholePath(std::string_view path) {
+  return path.find('/') == path.npos ? Format("Gui/DepotPrefab/{0}", path) : std::string(path);
+}
+
+static void Add(Store& store, std::string_view text, const std::string& file) {
+  TemplateFile read = ReadTemplates(text, file);
+  for (TemplateNode& node : read.templates) {
+    if (node.name.find('*') != node.name.npos) {
+      store.patterns.insert(store.patterns.begin(), std::move(node));
+      continue;
+    }
+    const std::string path = WholePath(node.name);
+    if (!store.entries.Contains(path)) store.names.push_back(path);
+    store.entries[path] = std::move(node);
+  }
+  store.pictures.insert(store.pictures.begin(), read.pictures.begin(), read.pictures.end());
+  Sort(store.pictures, [](auto& a, auto& b) { return a.pattern.size() > b.pattern.size(); });   // the closest one first
+  store.built.clear();
+}
+
+static void LoadShipped() {
+  Everything().isLoaded = true;
+  const std::string folder = AssetFile("templates");
+  if (!std::filesystem::is_directory(folder)) return;
+  List<std::string> files;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+    if (entry.path().extension() == ".ui") files.push_back(entry.path().string());
+  Sort(files, [](const std::string& a, const std::string& b) { return a < b; });
+  for (const std::string& file : files)
+    if (const auto text = ReadFile(file)) Add(Everything(), *text, file.substr(folder.size() + 1));
+}
+
+static Store& Loaded() {
+  if (!Everything().isLoaded) LoadShipped();
+  return Everything();
+}
+
+void AddTemplates(std::string_view text, const std::string& file) { Add(Loaded(), text, file); }
+void ResetTemplates() { Everything() = {}; }
+const List<std::string>& TemplateNames() { return Loaded().names; }
+
+void RemoveTemplate(std::string_view path) {
+  Store& store = Loaded();
+  store.entries.Remove(WholePath(path));
+  std::erase(store.names, WholePath(path));
+  std::erase_if(store.patterns, [&](const TemplateNode& node) { return node.name == path; });
+  std::erase_if(store.pictures, [&](const PictureRule& rule) { return rule.pattern == path; });
+  store.built.clear();
+}
+
+static const TemplateNode* FindTemplateText(std::string_view path) {
+  const Store& store = Loaded();
+  const std::string whole = WholePath(path);
+  if (const TemplateNode* entry = store.entries.TryGet(whole)) return entry;
+  for (const TemplateNode& pattern : store.patterns)
+    if (Matches(pattern.name, whole)) return &pattern;
+  return nullptr;
+}
+
+bool HasTemplate(std::string_view path) { return FindTemplateText(path) != nullptr; }
+bool HasFlag(std::string_view path, std::string_view word) {
+  const TemplateNode* text = FindTemplateText(path);
+  return text && text->Has(word);
+}
+
+std::optional<glm::vec2> TextureSize(std::string_view path) {
+  for (const PictureRule& rule : Loaded().pictures)
+    if (Matches(rule.pattern, path)) return glm::vec2(rule.width, rule.height);
+  return std::nullopt;
+}
+
+static const SceneObject& Built(const TemplateNode& text) {
+  Store& store = Everything();
+  std::unique_ptr<SceneObject>& built = store.built[text.name];
+  if (!built) built = BuildTemplate(text, FindTemplateText);
+  return *built;
+}
+
+// Texts are keys until the copy is made, since the player may change the language.
+static void TranslateTexts(SceneObject& object) {
+  for (const Weak<Label>& label : object.GetBelow<Label>(true))
+    if (label->text.starts_with("ID_")) label->text = Localise(label->text);
+}
+
+std::unique_ptr<SceneObject> NewFromTemplate(std::string_view path) {
+  const TemplateNode* text = FindTemplateText(path);
+  if (!text) {
+    LogWarn(Assets, "no template {0}", path);
+    return nullptr;
+  }
+  std::unique_ptr<SceneObject> copy = Built(*text).Copy();
+  copy->name = path.substr(path.rfind('/') + 1);
+  TranslateTexts(*copy);
+  return copy;
+}

@@ -1,0 +1,25 @@
+// Requests over HTTP. They run beside the frames; answers come on the main thread, from PollWebRequests().
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/lang/list.h"
+
+struct WebRequest {
+  std::string url;                                      // http or https; certificates are checked
+  std::string body;                                     // not empty: a POST
+  List<std::string> headers;                            // "Content-Type: application/json"
+  float timeout = 15;                                   // seconds for all of it
+  std::size_t mostBytes = 256 << 20;                    // a longer answer is an error
+};
+
+struct WebReply {
+  int status = 0;                                       // 0: no server answered
+  std::string body;
+  std::string error;                                    // empty when all went well; statuses from 400 on are errors
+  explicit operator bool() const { return error.empty(); }
+};
+
+void Request(const WebRequest& request, std::function<void(const WebReply&)> answered);
+void PollWebRequests();                                 // once a frame
+void ForgetWebRequests();                               // at the end: nobody hears of those under way

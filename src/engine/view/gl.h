@@ -1,0 +1,93 @@
+// Small owners for OpenGL objects: programs, textures, render targets.
+#pragma once
+#include <epoxy/gl.h>
+
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/view/image.h"
+#include "engine/view/shape.h"
+
+namespace view {
+
+enum class GlKind { Texture, Buffer, Frame, Array };
+
+// One OpenGL name, deleted with its owner.
+template <GlKind kind>
+class GlObject {
+ public:
+  GlObject() = default;
+  GlObject(GlObject&& other) noexcept : mId(std::exchange(other.mId, 0)) {}
+  GlObject& operator=(GlObject&& other) noexcept {
+    std::swap(mId, other.mId);
+    return *this;
+  }
+  ~GlObject() {
+    if (!mId) return;
+    if constexpr (kind == GlKind::Texture) glDeleteTextures(1, &mId);
+    if constexpr (kind == GlKind::Buffer) glDeleteBuffers(1, &mId);
+    if constexpr (kind == GlKind::Frame) glDeleteFramebuffers(1, &mId);
+    if constexpr (kind == GlKind::Array) glDeleteVertexArrays(1, &mId);
+  }
+  static GlObject Make() {
+    GlObject object;
+    if constexpr (kind == GlKind::Texture) glGenTextures(1, &object.mId);
+    if constexpr (kind == GlKind::Buffer) glGenBuffers(1, &object.mId);
+    if constexpr (kind == GlKind::Frame) glGenFramebuffers(1, &object.mId);
+    if constexpr (kind == GlKind::Array) glGenVertexArrays(1, &object.mId);
+    return object;
+  }
+  operator GLuint() const { return mId; }
+
+ private:
+  GLuint mId = 0;
+};
+using GlTexture = GlObject<GlKind::Texture>;
+using GlBuffer = GlObject<GlKind::Buffer>;
+using GlFrame = GlObject<GlKind::Frame>;
+using GlArray = GlObject<GlKind::Array>;
+
+// One shader file holds both stages; the vertex stage is compiled with VERTEX defined, a variant with its own name too.
+class Program {
+ public:
+  explicit Program(const std::string& name, const std::string& variant = "FULL");
+  Program(const Program&) = delete;
+  ~Program() { glDeleteProgram(mId); }
+
+  const Program& Use() const { return glUseProgram(mId), *this; }
+  const Program& Set(const char* name, int value) const { return glUniform1i(At(name), value), *this; }
+  const Program& Set(const char* name, float value) const { return glUniform1f(At(name), value), *this; }
+  const Program& Set(const char* name, vec2 v) const { return glUniform2f(At(name), v.x, v.y), *this; }
+  const Program& Set(const char* name, const mat4& m) const {
+    return glUniformMatrix4fv(At(name), 1, GL_FALSE, &m[0][0]), *this;
+  }
+  const Program& Set(const char* name, const std::vector<vec4>& v) const {
+    return glUniform4fv(At(name), GLsizei(v.size()), reinterpret_cast<const float*>(v.data())), *this;
+  }
+
+ private:
+  GLint At(const char* name) const { return glGetUniformLocation(mId, name); }
+  GLuint mId;
+};
+
+enum class Filter { Linear, Mipmaps };
+
+// Textures that stay bound have units of their own; everything else happens on this one.
+constexpr int WORK_UNIT = 7;
+
+GlTexture MakeTexture(ivec2 size, GLenum format, Filter filter = Filter::Linear, GLenum wrap = GL_CLAMP_TO_EDGE);
+void BindTexture(int unit, GLuint texture, GLenum kind = GL_TEXTURE_2D);
+
+struct Target {
+  GlFrame frame;   // none: the window itself
+  GlTexture colour, depth;
+  ivec2 size{0};
+
+  void Begin() const;   // draw into it, over its whole size
+};
+
+Target MakeTarget(ivec2 size, GLenum format, bool withDepth = false, Filter filter = Filter::Linear);
+Image ReadPixels(const Target& target);
+
+}

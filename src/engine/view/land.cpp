@@ -1,0 +1,110 @@
+#include "engine/view/land.h"
+
+#include <cmath>
+
+namespace view {
+
+using glm::mix;
+
+static float Dice(int i, float salt) { return 0.5f + 0.5f * Noise(vec2(i * 7.13f + 0.37f, salt * 3.7f + 0.61f)); }
+
+Model BuildIsland(float seed, vec2 size, float height) {
+  MeshBuilder m;
+  m.Brush(vec3(0.5f), Surface::Ground);
+  m.Sheet(96, 68, [&](float u, float v) {
+    const vec2 p = vec2(u, v) * 2.f - 1.f, q = p * 2.1f + seed;
+    const float shore = 1 - glm::length(p) * (1 + 0.32f * Layered(q * 1.3f, 3));
+    const float ridge = 1 - std::abs(Layered(q * 1.25f + 3.f, 5)) * 2.3f;
+    const float land = glm::smoothstep(0.f, 0.75f, shore) * (0.35f + 0.75f * std::max(ridge, 0.f)) +
+                       0.16f * Layered(q * 5.f, 4) * glm::smoothstep(0.f, 0.3f, shore);
+    return vec3(p.x * size.x / 2, shore > 0 ? 1.2f * std::min(shore * 12, 1.f) + land * height : shore * 40,
+                -p.y * size.y / 2);
+  });
+  return Finish(m);
+}
+
+namespace {
+
+void Crane(MeshBuilder& m, vec3 foot, float height, float reach) {
+  m.Brush({0.80f, 0.42f, 0.12f});
+  const vec3 top = foot + vec3(0, height, 0);
+  for (const float x : {-7.f, 7.f})
+    for (const float z : {-6.f, 6.f}) {
+      m.Tube(foot + vec3(x, 0, z), top + vec3(x * 0.45f, 0, z * 0.5f), 0.55f, 0.45f, 6);
+      m.Tube(foot + vec3(x, 1, z), foot + vec3(x * 0.72f, height * 0.5f, -z * 0.75f), 0.18f, 0.18f, 4);
+      m.Tube(foot + vec3(x * 0.72f, height * 0.5f, z * 0.75f), top + vec3(x * 0.45f, 0, -z * 0.5f), 0.18f, 0.18f, 4);
+    }
+  m.Box(top - vec3(0, 0.5f, 0), {9, 1.2f, 8});
+  m.Prism(Block(6, 6, 1), top + vec3(-1, 0.6f, 0), 5, 0.92f);
+  m.Brush({0.05f, 0.07f, 0.09f}, Surface::Glass);
+  m.Prism(Block(6.1f, 6.1f, 1), top + vec3(-0.8f, 2.8f, 0), 1.5f);
+  m.Brush({0.80f, 0.42f, 0.12f});
+  const vec3 tip = top + vec3(reach, reach * 0.42f, 0), root = top + vec3(2, 4, 0);
+  for (const float z : {-1.2f, 1.2f}) {
+    m.Tube(root + vec3(0, 0, z), tip, 0.32f, 0.2f, 5);
+    m.Tube(root + vec3(0, 2.6f, z), tip, 0.24f, 0.2f, 5);
+  }
+  for (int i = 0; i < 9; ++i) {
+    const float t = i / 9.f;
+    m.Tube(mix(root + vec3(0, 0, -1.2f), tip, t), mix(root + vec3(0, 2.6f, 1.2f), tip, t + 0.1f), 0.1f, 0.1f, 4);
+  }
+  m.Tube(top + vec3(-3, 5, 0), top + vec3(-3, 13, 0), 0.4f, 0.3f, 5);
+  m.Tube(top + vec3(-3, 13, 0), mix(root, tip, 0.8f), 0.1f, 0.1f, 4);
+  m.Brush({0.1f, 0.1f, 0.11f});
+  m.Tube(tip, tip - vec3(0, reach * 0.42f + height * 0.35f, 0), 0.07f, 0.07f, 4);
+  m.Box(tip - vec3(0, reach * 0.42f + height * 0.35f + 1.4f, 0), {1, 1.4f, 1});
+}
+
+void Shed(MeshBuilder& m, vec3 base, vec3 size, vec3 colour) {
+  m.Brush(colour);
+  m.Box(base, size);
+  m.Brush({0.05f, 0.07f, 0.09f}, Surface::Glass);
+  m.Box(base + vec3(0, size.y * 0.62f, 0), size * vec3(1.004f, 0.13f, 0.985f));
+  m.Brush(colour * 0.6f);
+  const float x = size.x / 2 + 0.8f, z = size.z / 2 + 0.8f, y = base.y + size.y, ridge = y + size.x * 0.2f;
+  m.Quad({base.x + x, y, base.z - z}, {base.x, ridge, base.z - z}, {base.x, ridge, base.z + z},
+         {base.x + x, y, base.z + z});
+  m.Quad({base.x - x, y, base.z + z}, {base.x, ridge, base.z + z}, {base.x, ridge, base.z - z},
+         {base.x - x, y, base.z - z});
+  m.Brush(colour);
+  for (const float end : {-1.f, 1.f})
+    m.Triangle({base.x - x, y, base.z + end * z}, {base.x + x, y, base.z + end * z}, {base.x, ridge, base.z + end * z},
+               vec3(0, 0, end), vec3(0, 0, end), vec3(0, 0, end));
+}
+
+}
+
+Model BuildHarbour(float quayEdge) {
+  constexpr float TOP = 3.4f;
+  MeshBuilder m;
+  m.Brush({0.56f, 0.55f, 0.53f}, Surface::Concrete);
+  m.Box({quayEdge - 150, -8, -60}, {300, 8 + TOP, 900});
+  m.Brush({0.07f, 0.07f, 0.075f});
+  for (int i = 0; i < 60; ++i) {
+    const float z = -480 + i * 14.f;
+    m.Tube({quayEdge + 0.5f, TOP - 0.6f, z}, {quayEdge + 0.5f, 0.2f, z}, 0.6f, 0.6f, 7);            // fenders
+    m.Tube({quayEdge - 1.4f, TOP, z + 5}, {quayEdge - 1.4f, TOP + 0.9f, z + 5}, 0.32f, 0.45f, 7);   // bollards
+  }
+  m.Box({quayEdge - 5, TOP, -60}, {0.3f, 0.12f, 880});
+  m.Box({quayEdge - 21, TOP, -60}, {0.3f, 0.12f, 880});
+  for (const float z : {-250.f, -95.f, 60.f}) Crane(m, {quayEdge - 13, TOP, z}, 34 + 4 * sinf(z), 27);
+  const vec3 walls[] = {{0.50f, 0.27f, 0.21f}, {0.47f, 0.46f, 0.42f}, {0.36f, 0.42f, 0.46f}};
+  for (int i = 0; i < 9; ++i)
+    Shed(m, {quayEdge - 52 - 14 * (i % 2), TOP, -420 + i * 62.f}, {30, 11 + 5.f * (i % 3), 46}, walls[i % 3]);
+  for (int i = 0; i < 70; ++i) {   // crates and containers
+    const vec3 colours[] = {{0.40f, 0.24f, 0.20f}, {0.22f, 0.33f, 0.40f}, {0.45f, 0.39f, 0.26f}, {0.29f, 0.35f, 0.28f}};
+    m.Brush(colours[int(Dice(i, 11) * 7.99f) % 4]);
+    m.Box({quayEdge - 27 - 5 * Dice(i, 12), TOP + (i % 4 == 3 ? 2.6f : 0), -400 + i * 8.3f}, {2.6f, 2.6f, 6.2f});
+  }
+  for (int i = 0; i < 22; ++i) {   // lamp posts
+    const vec3 foot(quayEdge - 8, TOP, -440 + i * 30.f);
+    m.Brush({0.15f, 0.16f, 0.17f});
+    m.Tube(foot, foot + vec3(0, 11, 0), 0.16f, 0.1f, 5);
+    m.Tube(foot + vec3(0, 11, 0), foot + vec3(2.6f, 11.4f, 0), 0.1f, 0.08f, 5);
+    m.Brush({1, 0.78f, 0.48f}, Surface::Lamp);
+    m.Prism(Ellipse(1.3f, 0.8f, 8), foot + vec3(2.8f, 11, 0), 0.35f);
+  }
+  return Finish(m);
+}
+
+}

@@ -1,0 +1,10 @@
+// Islands and the quay.
+#pragma once
+#include "engine/view/mesh.h"
+
+namespace view {
+
+Model BuildIsland(float seed, vec2 size, float height);
+Model BuildHarbour(float quayEdge);   // the quay's edge runs along z at x = quayEdge, land towards -x
+
+}

@@ -1,0 +1,156 @@
+#include "engine/view/mesh.h"
+
+#include <bit>
+#include <cmath>
+#include <cstring>
+#include <glm/gtc/constants.hpp>
+
+namespace view {
+
+Outline Block(float width, float length, float chamfer) {
+  const float x = width / 2, z = length / 2, c = chamfer;
+  if (c <= 0) return {{x, -z}, {x, z}, {-x, z}, {-x, -z}};
+  return {{x, c - z}, {x, z - c}, {x - c, z}, {c - x, z}, {-x, z - c}, {-x, c - z}, {c - x, -z}, {x - c, -z}};
+}
+
+Outline Ellipse(float width, float length, int corners) {
+  Outline outline;
+  for (int i = 0; i < corners; ++i) {
+    const float angle = glm::two_pi<float>() * i / corners;
+    outline.push_back({width / 2 * cosf(angle), length / 2 * sinf(angle)});
+  }
+  return outline;
+}
+
+void MeshBuilder::Add(vec3 position, vec3 normal) {
+  const glm::u8vec3 c = glm::clamp(mColour, 0.f, 1.f) * 255.f;
+  vertices.push_back({vec3(place * vec4(position, 1)), glm::mat3(place) * normal, c.r, c.g, c.b, mSurface, mount});
+}
+
+void MeshBuilder::Triangle(vec3 a, vec3 b, vec3 c, vec3 na, vec3 nb, vec3 nc) {
+  Add(a, na);
+  if (glm::dot(glm::cross(b - a, c - a), na + nb + nc) >= 0)   // counter-clockwise seen from outside
+    Add(b, nb), Add(c, nc);
+  else
+    Add(c, nc), Add(b, nb);
+}
+
+void MeshBuilder::Quad(vec3 a, vec3 b, vec3 c, vec3 d) {
+  const vec3 cross = glm::cross(c - a, d - b);
+  const vec3 n = cross / std::max(glm::length(cross), 1e-6f);
+  Triangle(a, b, c, n, n, n);
+  Triangle(a, c, d, n, n, n);
+}
+
+void MeshBuilder::Prism(const Outline& outline, vec3 base, float height, float taper, vec2 lean, bool smooth) {
+  const std::size_t count = outline.size();
+  const auto low = [&](std::size_t i) {
+    const vec2 p = outline[i % count];
+    return base + vec3(p.x, 0, p.y);
+  };
+  const auto high = [&](std::size_t i) {
+    const vec2 p = outline[i % count] * taper + lean;
+    return base + vec3(p.x, height, p.y);
+  };
+  const auto side = [&](std::size_t i) {
+    return glm::normalize(glm::cross(high(i) - low(i + 1), high(i + 1) - low(i)));
+  };
+  const vec3 top = base + vec3(lean.x, height, lean.y), up(0, 1, 0);
+  for (std::size_t i = 0; i < count; ++i) {
+    const vec3 n = side(i);
+    const vec3 before = smooth ? glm::normalize(n + side(i + count - 1)) : n;
+    const vec3 after = smooth ? glm::normalize(n + side(i + 1)) : n;
+    Triangle(low(i), high(i), high(i + 1), before, before, after);
+    Triangle(low(i), high(i + 1), low(i + 1), before, after, after);
+    Triangle(top, high(i + 1), high(i), up, up, up);
+  }
+}
+
+void MeshBuilder::Tube(vec3 from, vec3 to, float radiusFrom, float radiusTo, int sides) {
+  const vec3 axis = glm::normalize(to - from);
+  const vec3 x = glm::normalize(glm::cross(axis, std::abs(axis.y) < 0.9f ? vec3(0, 1, 0) : vec3(1, 0, 0)));
+  const vec3 y = glm::cross(axis, x);
+  for (int i = 0; i < sides; ++i) {
+    const float a = glm::two_pi<float>() * i / sides, b = glm::two_pi<float>() * (i + 1) / sides;
+    const vec3 na = x * cosf(a) + y * sinf(a), nb = x * cosf(b) + y * sinf(b);
+    const vec3 farA = to + na * radiusTo, farB = to + nb * radiusTo;
+    Triangle(from + na * radiusFrom, farA, farB, na, na, nb);
+    Triangle(from + na * radiusFrom, farB, from + nb * radiusFrom, na, nb, nb);
+    Triangle(to, farA, farB, axis, axis, axis);
+  }
+}
+
+void MeshBuilder::Sheet(int stepsU, int stepsV, const std::function<vec3(float, float)>& at) {
+  const auto normal = [&](float u, float v) {
+    const float e = 0.002f;
+    const vec3 du = at(std::min(u + e, 1.f), v) - at(std::max(u - e, 0.f), v);
+    const vec3 dv = at(u, std::min(v + e, 1.f)) - at(u, std::max(v - e, 0.f));
+    const vec3 n = glm::cross(du, dv);
+    return n / std::max(glm::length(n), 1e-9f);
+  };
+  std::vector<vec3> points, normals;
+  for (int j = 0; j <= stepsV; ++j)
+    for (int i = 0; i <= stepsU; ++i) {
+      const float u = float(i) / stepsU, v = float(j) / stepsV;
+      points.push_back(at(u, v));
+      normals.push_back(normal(u, v));
+    }
+  for (int j = 0; j < stepsV; ++j)
+    for (int i = 0; i < stepsU; ++i) {
+      const int a = j * (stepsU + 1) + i, b = a + 1, c = b + stepsU + 1, d = c - 1;
+      Triangle(points[a], points[b], points[c], normals[a], normals[b], normals[c]);
+      Triangle(points[a], points[c], points[d], normals[a], normals[c], normals[d]);
+    }
+}
+
+static std::size_t HashOf(const Vertex& vertex) {
+  std::uint64_t words[sizeof(Vertex) / 8], hash = 0;
+  std::memcpy(words, &vertex, sizeof words);
+  for (const std::uint64_t word : words) hash = (hash ^ word) * 0x9e3779b97f4a7c15u, hash ^= hash >> 29;
+  return hash;
+}
+
+// Equal vertices become one.
+Model Finish(const MeshBuilder& builder) {
+  Mesh mesh{.low = vec3(1e9f), .high = vec3(-1e9f)};
+  constexpr std::uint32_t kFree = ~0u;
+  const std::size_t mask = std::bit_ceil(builder.vertices.size() * 2 + 1) - 1;
+  std::vector<std::uint32_t> places(mask + 1, kFree);
+  mesh.indices.reserve(builder.vertices.size());
+  for (const Vertex& vertex : builder.vertices) {
+    std::size_t at = HashOf(vertex) & mask;
+    while (places[at] != kFree && std::memcmp(&mesh.vertices[places[at]], &vertex, sizeof vertex)) at = (at + 1) & mask;
+    if (places[at] == kFree) {
+      places[at] = std::uint32_t(mesh.vertices.size());
+      mesh.vertices.push_back(vertex);
+      mesh.low = glm::min(mesh.low, vertex.position);
+      mesh.high = glm::max(mesh.high, vertex.position);
+    }
+    mesh.indices.push_back(places[at]);
+  }
+  mesh.coarse = int(builder.coarse ? builder.coarse : builder.vertices.size());
+  mesh.vertices.shrink_to_fit();
+  return std::make_shared<const Mesh>(std::move(mesh));
+}
+
+static float Lattice(int x, int y) {
+  std::uint32_t h = std::uint32_t(x) * 374761393u + std::uint32_t(y) * 668265263u;
+  h = (h ^ (h >> 13)) * 1274126177u;
+  return float((h ^ (h >> 16)) & 0xffff) / 32767.5f - 1;
+}
+
+float Noise(vec2 p) {
+  const vec2 cell = glm::floor(p), f = p - cell, s = f * f * (3.f - 2.f * f);
+  const int x = int(cell.x), y = int(cell.y);
+  return glm::mix(glm::mix(Lattice(x, y), Lattice(x + 1, y), s.x),
+                  glm::mix(Lattice(x, y + 1), Lattice(x + 1, y + 1), s.x), s.y);
+}
+
+float Layered(vec2 p, int octaves) {
+  float sum = 0, weight = 0.5f;
+  for (int i = 0; i < octaves; ++i, weight /= 2, p = vec2(p.x * 1.6f - p.y * 1.2f, p.x * 1.2f + p.y * 1.6f) + 7.3f)
+    sum += weight * Noise(p);
+  return sum;
+}
+
+}

@@ -1,0 +1,62 @@
+// Builds triangle meshes from simple solids.
+#pragma once
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/view/shape.h"
+
+namespace view {
+
+// What a surface is made of; the solid shader draws plating, planks and windows from it.
+enum class Surface : std::uint8_t { Paint, Hull, Planks, FlightDeck, Glass, Ground, Concrete, Lamp, Dazzle };
+
+struct Vertex {
+  vec3 position, normal;
+  std::uint8_t red, green, blue;
+  Surface surface;
+  std::uint32_t mount;   // 0: fixed; n: turns with the n-th mount
+};
+
+// Outlines run around the shape in the x-z plane.
+using Outline = std::vector<vec2>;
+Outline Block(float width, float length, float chamfer = 0);
+Outline Ellipse(float width, float length, int corners = 20);
+
+class MeshBuilder {
+ public:
+  std::vector<Vertex> vertices;
+  mat4 place{1};   // applied to all that is added
+  std::uint32_t mount = 0;
+  std::size_t coarse = 0;   // vertices up to here are enough from far away; 0: all
+
+  void Brush(vec3 colour, Surface surface = Surface::Paint) { mColour = colour, mSurface = surface; }
+  void Triangle(vec3 a, vec3 b, vec3 c, vec3 na, vec3 nb, vec3 nc);
+  void Quad(vec3 a, vec3 b, vec3 c, vec3 d);   // flat, corners in order
+  // An upright solid: the outline at `base`, scaled by `taper` and moved by `lean` at its top.
+  void Prism(const Outline& outline, vec3 base, float height, float taper = 1, vec2 lean = {}, bool smooth = false);
+  void Box(vec3 base, vec3 size) { Prism(Block(size.x, size.z), base, size.y); }
+  void Tube(vec3 from, vec3 to, float radiusFrom, float radiusTo, int sides = 8);
+  // A smooth surface over u, v in 0 to 1.
+  void Sheet(int stepsU, int stepsV, const std::function<vec3(float, float)>& at);
+
+ private:
+  void Add(vec3 position, vec3 normal);
+  vec3 mColour{1};
+  Surface mSurface = Surface::Paint;
+};
+
+// A finished mesh. Copies share it; the renderer sends it to the graphics card when it is first drawn.
+struct Mesh {
+  std::vector<Vertex> vertices;
+  std::vector<std::uint32_t> indices;
+  int coarse = 0;         // indices needed from far away
+  vec3 low{0}, high{0};   // bounding box
+};
+using Model = std::shared_ptr<const Mesh>;
+
+Model Finish(const MeshBuilder& mesh);
+float Noise(vec2 p);   // smooth, -1 to 1
+float Layered(vec2 p, int octaves);
+
+}

@@ -1,0 +1,57 @@
+// The window, or its off-screen stand-in, and everything that is drawn into it.
+#pragma once
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/view/canvas.h"
+#include "engine/view/image.h"
+#include "engine/view/world.h"
+
+struct SDL_Window;
+
+namespace view {
+
+enum class Quality { Lowest, Low, Medium, High, Picture };
+
+struct ScreenOptions {
+  std::string title;
+  ivec2 size{1280, 720};            // pixels
+  bool headless = false;            // off screen; without any OpenGL nothing is drawn at all
+  std::optional<Quality> quality;   // none: chosen by what draws (software or a graphics card)
+};
+
+// What one frame shows.
+struct Frame {
+  const World* world = nullptr;   // behind the interface; none: a plain dark ground
+  float backdrop = 0;             // 1: blurred and dark, for menus; drawn once and kept
+  const Canvas* canvas = nullptr;
+};
+
+class Screen {
+ public:
+  explicit Screen(const ScreenOptions& options);   // throws GameError when a window was asked for and none opens
+  ~Screen();
+
+  bool CanDraw() const;         // false: a headless run on a machine without OpenGL
+  SDL_Window* Window() const;   // for text input and the pointer; none when headless without SDL
+  ivec2 Pixels() const;
+  float PixelsPerUnit() const;   // 720 units high
+  Canvas MakeCanvas() const;     // of this screen's size and scale; make a new one after resizing
+  void Resize(ivec2 pixels);     // after the window's size changed
+
+  Quality Level() const;
+  void SetLevel(Quality quality);
+
+  // Draws and presents. False when nothing had changed since the last frame, so that nothing was drawn.
+  bool Show(const Frame& frame);
+  // One frame at a level of its own, complete in every picture; the running frames aren't disturbed.
+  Image Shot(const Frame& frame, Quality quality = Quality::Picture);
+  bool SavePng(const Frame& frame, const std::string& path, Quality quality = Quality::Picture);
+
+ private:
+  struct Parts;
+  std::unique_ptr<Parts> mParts;
+};
+
+}

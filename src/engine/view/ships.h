@@ -1,0 +1,47 @@
+// Ships made from a few numbers, for every ship without a model of its own.
+#pragma once
+#include "engine/view/mesh.h"
+
+namespace view {
+
+enum class ShipClass { Destroyer, Cruiser, Battleship, Carrier };
+enum class TowerStyle { Stepped, Round, Tripod };
+
+// Metres. The bow points along +z, the waterline is y = 0.
+struct ShipSpec {
+  ShipClass kind = ShipClass::Cruiser;
+  float length = 190, beam = 21, draft = 6, freeboard = 6;
+  float flare = 0.5f;    // how far the bow widens above the water, 0 to 1
+  float sheer = 0.55f;   // rise of the deck towards the bow, part of the freeboard
+  int turretsFore = 2, turretsAft = 2, barrels = 3;
+  float gun = 1;   // size of the main turrets, 1 = 203 mm
+  int funnels = 2;
+  float tower = 22;   // height of the bridge tower above the deck
+  TowerStyle style = TowerStyle::Stepped;
+  int sideGuns = 4;       // secondary mounts on each side
+  int torpedoTubes = 0;   // mounts on the middle line
+  int number = 17;        // painted on the bow
+  vec3 paint{0.37f, 0.405f, 0.44f};
+  vec3 deck{0.50f, 0.40f, 0.29f};
+  vec3 band{0};          // painted round the funnels, if any
+  bool dazzle = false;   // angular dark patches on the hull
+  bool operator==(const ShipSpec&) const = default;
+};
+
+struct Mount {   // a main turret
+  vec3 pivot;
+  float rest, reach;   // yaw when not aiming; distance of the muzzles from the pivot
+};
+
+struct ShipModel {
+  ShipSpec spec;
+  Model mesh;
+  std::vector<Mount> mounts;
+};
+
+ShipSpec TypicalShip(ShipClass kind);
+// The look of one ship: always the same for an id, and unlike her sisters. Countries count from 1.
+ShipSpec ShipById(ShipClass kind, int country, int id);
+ShipModel BuildShip(const ShipSpec& spec);   // kept: the same numbers give the same mesh
+
+}

@@ -1,0 +1,59 @@
+// What is in the 3D scene: camera, weather, ships, land, marks on the water, particles. Plain data, made afresh for
+// each frame or kept; the screen draws it (screen.h).
+#pragma once
+#include <vector>
+
+#include "engine/view/mesh.h"
+
+namespace view {
+
+struct Weather {
+  vec3 sun{0.4f, 0.55f, 0.7f}, sunLight{3.2f, 2.95f, 2.55f};
+  vec3 zenith{0.10f, 0.25f, 0.60f}, horizon{0.52f, 0.68f, 0.86f};
+  vec3 deepWater{0.006f, 0.040f, 0.068f};
+  float clouds = 0.52f, haze = 0.00011f, waves = 1, lamps = 0;
+  bool operator==(const Weather&) const = default;
+};
+
+struct WorldCamera {
+  vec3 eye{0, 40, -200}, target{0};
+  float fieldOfView = 45;   // degrees, vertical
+
+  mat4 Projection(float aspect) const;
+  bool operator==(const WorldCamera&) const = default;
+};
+
+struct WorldActor {
+  Model model;
+  mat4 pose{1};
+  std::vector<vec4> mounts;   // pivot and yaw of each turret
+  bool shadows = true;        // false for land, which is too large
+};
+
+struct WaterMark {   // see wake.glsl
+  enum Kind { Ship, Splash, Torpedo };
+  vec2 place;
+  float heading, kind;
+  float halfWidth, length, speed, age;
+};
+
+struct Puff {   // see particle.glsl
+  enum Kind { Smoke, Fire, Spray, Streak };
+  vec3 place;
+  float size;
+  vec3 stretch;
+  float seed;
+  vec4 tone;
+  float kind;
+};
+
+struct World {
+  Weather weather;
+  WorldCamera camera;
+  std::vector<WorldActor> actors;
+  std::vector<WaterMark> marks;
+  std::vector<Puff> puffs;
+  float seconds = 0;   // drives waves and the ships' rolling
+};
+
+}

@@ -1,0 +1,216 @@
+// Passes over the interface's objects and sorts them into panels.
+#include "engine/widgets/arrangement.h"
+
+#include "engine/widgets/scaling.h"
+
+glm::vec2 FlatPlace::Inverse(glm::vec2 point) const {
+  const float size = glm::determinant(axes);
+  return std::abs(size) < 1e-12f ? glm::vec2(1e9f) : glm::inverse(axes) * (point - move);
+}
+
+FlatPlace FlatPlace::Below(const SceneObject& object) const {
+  FlatPlace below{axes, (*this)(object.position)};
+  if (object.rotation != glm::quat(1, 0, 0, 0)) below.axes = axes * glm::mat2(glm::mat3_cast(object.rotation));
+  below.axes[0] *= object.scale.x, below.axes[1] *= object.scale.y;
+  return below;
+}
+
+FlatPlace PlaceOf(const SceneObject& object) {
+  const Weak<SceneObject> parent = object.Parent();
+  if (object.Get<UICamera>() || !parent) return {};
+  return PlaceOf(*parent).Below(object);
+}
+
+bool PlacedPanel::Shows(glm::vec2 point) const {
+  return point.x >= region.x && point.y >= region.y && point.x <= region.z && point.y <= region.w;
+}
+
+static List<Weak<UICamera>>& AllCameras() {
+  static List<Weak<UICamera>> cameras;
+  return cameras;
+}
+void UICamera::OnEnable() { AllCameras().push_back(this); }
+void UICamera::OnDisable() { std::erase(AllCameras(), Weak<UICamera>(this)); }
+
+List<Weak<UICamera>> Cameras() {
+  std::erase_if(AllCameras(), [](auto& camera) { return !camera; });
+  List<Weak<UICamera>> cameras = AllCameras();
+  Sort(cameras, [](auto& a, auto& b) { return a->depth < b->depth; });
+  return cameras;
+}
+
+namespace {
+
+// What the components of one object are to the interface.
+struct Parts {
+  Widget* widget = nullptr;
+  Panel* panel = nullptr;
+  BoxCollider* collider = nullptr;
+  Grid* grid = nullptr;
+  ScrollView* scroll = nullptr;
+  bool isCamera = false;
+};
+
+Parts PartsOf(const SceneObject& object) {
+  Parts parts;
+  for (auto& component : object.Components()) {
+    Component* one = component.get();
+    if (!one->IsRunning()) continue;
+    if (auto* widget = dynamic_cast<Widget*>(one)) parts.widget = widget;
+    else if (dynamic_cast<Touchable*>(one)) continue;
+    else if (auto* collider = dynamic_cast<BoxCollider*>(one)) parts.collider = collider;
+    else if (auto* panel = dynamic_cast<Panel*>(one)) parts.panel = panel;
+    else if (auto* grid = dynamic_cast<Grid*>(one)) parts.grid = grid;
+    else if (auto* scroll = dynamic_cast<ScrollView*>(one)) parts.scroll = scroll;
+    else if (dynamic_cast<UICamera*>(one)) parts.isCamera = true;
+  }
+  return parts;
+}
+
+struct Surroundings {                                   // what an object has from those above it
+  FlatPlace place;
+  glm::vec2 scale{1};
+  float alpha = 1, z = 0;
+  int layer = 0;
+  std::size_t panel = 0;
+};
+
+class Collector {
+ public:
+  List<PlacedPanel> Collect() {
+    const List<Weak<UICamera>> cameras = Cameras();
+    for (std::size_t i = 0; i < cameras.size(); ++i) {
+      mCamera = cameras[i].Get();
+      for (auto& screen : mCamera->Object().Children()) {
+        const int layer = screen->layer ? screen->layer : mCamera->Object().layer;
+        if (!screen->IsActive() || !Has(mCamera->cullingMask, layer)) continue;
+        mPanels.push_back({.camera = int(i), .z = screen->position.z});   // for a screen without a panel
+        Visit(*screen, {.layer = layer, .panel = mPanels.size() - 1});
+      }
+    }
+    for (PlacedPanel& panel : mPanels) SortByDepth(panel.things);
+    Sort(mPanels, IsBehind);
+    return std::move(mPanels);
+  }
+
+ private:
+  static bool Has(std::uint32_t mask, int layer) { return mask >> (layer & 31) & 1; }
+
+  static bool IsBehind(const PlacedPanel& a, const PlacedPanel& b) {
+    const auto order = [](const PlacedPanel& panel) {
+      return std::tuple(panel.camera, panel.panel ? panel.panel->sortingOrder : 0, panel.panel ? panel.panel->depth : 0,
+                        -panel.z);
+    };
+    return order(a) < order(b);
+  }
+
+  static void SortByDepth(List<PlacedThing>& things) {
+    const auto less = [](auto& a, auto& b) { return a.depth < b.depth; };
+    if (!std::is_sorted(things.begin(), things.end(), less)) Sort(things, less);
+  }
+
+  void Visit(SceneObject& object, Surroundings around) {
+    const Parts parts = PartsOf(object);
+    if (parts.isCamera) return;                         // has its own turn
+    around.place = around.place.Below(object);
+    around.scale *= glm::vec2(RestScale(object));
+    around.z += object.position.z;
+    if (parts.panel) around.alpha *= parts.panel->alpha;
+    if (parts.widget) around.alpha *= parts.widget->color.a;
+    if (object.layer) around.layer = object.layer;
+    if (around.alpha < 0.001f || (parts.panel && !Has(mCamera->cullingMask, around.layer))) return;
+    if (parts.panel) around.panel = AddPanel(parts, around);
+
+    const std::size_t own = mPanels[around.panel].things.size();
+    if (parts.widget || parts.collider) Add(object, parts, around);
+    VisitChildren(object, parts, around);
+    if (parts.collider && !parts.widget) TakeDepthFromBelow(mPanels[around.panel].things, own);
+  }
+
+  void Add(SceneObject& object, const Parts& parts, const Surroundings& around) {
+    if (parts.widget) parts.widget->Fit();
+    mPanels[around.panel].things.push_back({&object, parts.widget, parts.collider, around.place, around.scale,
+                                            around.alpha, parts.widget ? parts.widget->depth : 0,
+                                            Has(mCamera->eventReceiverMask, around.layer)});
+  }
+
+  void VisitChildren(const SceneObject& object, const Parts& parts, const Surroundings& around) {
+    for (auto& child : object.Children())
+      if (child->IsActive() && !(parts.grid && IsFarOutside(*child, *parts.grid, around))) Visit(*child, around);
+  }
+
+  // Cells of a scrolling list that lie more than a cell beyond its panel are passed over, with all below them.
+  bool IsFarOutside(const SceneObject& cell, const Grid& grid, const Surroundings& around) const {
+    const PlacedPanel& panel = mPanels[around.panel];
+    if (!panel.scroll || !panel.clipping) return false;
+    const glm::vec2 place = around.place(cell.position);
+    const glm::vec2 margin = glm::abs(around.scale) * glm::vec2(grid.cellWidth, grid.cellHeight) * 1.5f;
+    return (panel.scroll->CanMoveVertically() && grid.cellHeight > 0 &&
+            (place.y > panel.region.w + margin.y || place.y < panel.region.y - margin.y)) ||
+           (panel.scroll->CanMoveHorizontally() && grid.cellWidth > 0 &&
+            (place.x > panel.region.z + margin.x || place.x < panel.region.x - margin.x));
+  }
+
+  std::size_t AddPanel(const Parts& parts, const Surroundings& around) {
+    const PlacedPanel& outer = mPanels[around.panel];
+    PlacedPanel panel{.panel = parts.panel, .scroll = parts.scroll, .camera = outer.camera, .z = around.z,
+                      .clipping = outer.clipping, .region = outer.region, .softness = outer.softness};
+    if (parts.panel->clipping) Clip(panel, around);
+    mPanels.push_back(std::move(panel));
+    return mPanels.size() - 1;
+  }
+
+  static void Clip(PlacedPanel& panel, const Surroundings& around) {
+    const glm::vec4 region = panel.panel->FinalClipRegion();
+    const glm::vec2 centre = around.place(region), half(region.z / 2, region.w / 2);
+    const glm::vec2 reach = glm::abs(around.place.axes[0] * half.x) + glm::abs(around.place.axes[1] * half.y);
+    const glm::vec2 softness = panel.panel->clipSoftness * glm::abs(around.scale);
+    panel.region = {glm::max(glm::vec2(panel.region), centre - reach),
+                    glm::min(glm::vec2(panel.region.z, panel.region.w), centre + reach)};
+    panel.softness = std::max(softness.x, softness.y);
+    panel.clipping = true;
+  }
+
+  // A collider without a widget lies as deep as the lowest widget below its object.
+  static void TakeDepthFromBelow(List<PlacedThing>& things, std::size_t own) {
+    int lowest = INT_MAX;
+    for (std::size_t i = own + 1; i < things.size(); ++i)
+      if (things[i].widget) lowest = std::min(lowest, things[i].depth);
+    if (lowest != INT_MAX) things[own].depth = lowest;
+  }
+
+  const UICamera* mCamera = nullptr;
+  List<PlacedPanel> mPanels;
+};
+
+bool Holds(const PlacedThing& thing, glm::vec2 point) {
+  if (!thing.collider || !thing.canBeTouched) return false;
+  const glm::vec4 box = thing.collider->LocalBounds();
+  const glm::vec2 local = thing.place.Inverse(point);
+  return local.x >= box.x && local.x <= box.z && local.y >= box.y && local.y <= box.w;
+}
+
+SceneObject* TopmostIn(const PlacedPanel& panel, glm::vec2 point) {
+  if (!panel.Shows(point)) return nullptr;
+  for (auto thing = panel.things.rbegin(); thing != panel.things.rend(); ++thing)
+    if (Holds(*thing, point)) return thing->object;
+  return nullptr;
+}
+
+}
+
+List<PlacedPanel> Arrange() { return Collector().Collect(); }
+
+Hit HitAt(glm::vec2 point) {
+  Hit hit;
+  const List<PlacedPanel> panels = Arrange();
+  for (auto panel = panels.rbegin(); panel != panels.rend() && !hit.object; ++panel) {
+    hit.object = TopmostIn(*panel, point);
+    if (!hit.object && panel->scroll && panel->Shows(point)) hit.scrolls.push_back(panel->scroll);
+  }
+  List<Weak<ScrollView>> above;
+  for (Weak<SceneObject> object = hit.object; object; object = object->Parent())
+    if (auto scroll = object->Get<ScrollView>()) above.push_back(scroll);
+  if (!above.empty()) hit.scrolls = above;
+  return hit;
+}

@@ -1,0 +1,48 @@
+// Where everything in the interface stands at this moment, in the order of drawing. Drawing and touches go by it; it
+// holds plain pointers and is good until the scene changes.
+#pragma once
+#include "engine/widgets/interface.h"
+#include "engine/widgets/scroll_view.h"
+
+struct FlatPlace {                                      // of an object on screen: turned, scaled, moved
+  glm::mat2 axes{1};
+  glm::vec2 move{0};
+
+  glm::vec2 operator()(glm::vec2 point) const { return axes * point + move; }
+  glm::vec2 Inverse(glm::vec2 point) const;
+  FlatPlace Below(const SceneObject& object) const;     // of an object that stands directly below this one
+};
+FlatPlace PlaceOf(const SceneObject& object);           // relative to its camera
+
+struct PlacedThing {
+  SceneObject* object;
+  Widget* widget;                                       // this, or the collider, may be none
+  BoxCollider* collider;
+  FlatPlace place;
+  glm::vec2 scale;                                      // that it has, or will have when its tweens are through
+  float alpha;
+  int depth;
+  bool canBeTouched;                                    // its camera takes touches for its layer
+};
+
+struct PlacedPanel {
+  const Panel* panel = nullptr;                         // none: what stands in no panel
+  ScrollView* scroll = nullptr;
+  int camera = 0;                                       // its place among the cameras
+  float z = 0;                                          // screens that lie over others stand nearer
+  bool clipping = false;
+  glm::vec4 region{-1e6f, -1e6f, 1e6f, 1e6f};           // left, bottom, right, top
+  float softness = 0;
+  List<PlacedThing> things;
+
+  bool Shows(glm::vec2 point) const;
+};
+List<PlacedPanel> Arrange();
+
+struct Hit {
+  Weak<SceneObject> object;
+  List<Weak<ScrollView>> scrolls;                       // that a drag from here may move, the innermost first
+};
+Hit HitAt(glm::vec2 point);
+
+List<Weak<UICamera>> Cameras();                         // that are on, by depth

@@ -1,0 +1,85 @@
+// Draws the interface, and knows how large it is.
+#include "engine/widgets/interface.h"
+
+#include "engine/view/canvas.h"
+#include "engine/widgets/arrangement.h"
+#include "engine/widgets/scaling.h"
+
+using view::Canvas, view::Rect;
+
+static DesignSize gSize;
+DesignSize InterfaceSize() { return gSize; }
+
+void SetScreenSize(int width, int height) {
+  if (width <= 0 || height <= 0) return;                // a window that was made small
+  const float units = 720.f * width / height;
+  if (gSize.width == units) return;
+  gSize.width = units;
+  OnScreenResized();
+}
+
+glm::vec2 PlaceOnScreen(const SceneObject& object) { return PlaceOf(object).move; }
+glm::vec2 PointIn(const SceneObject& object, glm::vec2 point) { return PlaceOf(object).Inverse(point); }
+
+float ScreenScale(const SceneObject& object) {
+  const Weak<SceneObject> parent = object.Parent();
+  if (!parent) return 1;
+  return parent->Get<UICamera>() ? std::max(0.01f, std::abs(RestScale(object).x)) : ScreenScale(*parent);
+}
+
+namespace {
+
+// Canvas places count from the upper left corner, downwards.
+glm::vec2 OnCanvas(glm::vec2 point) { return {gSize.width / 2 + point.x, gSize.height / 2 - point.y}; }
+
+// How a widget lies on the canvas: its rectangle at rest, and what its turning and its running tweens do to that.
+view::Transform TransformOf(const PlacedThing& thing, glm::vec2 centre) {
+  const glm::mat2& axes = thing.place.axes;
+  glm::vec2 scale(axes[0][0], axes[1][1]);
+  float turn = 0;
+  if (axes[0][1] != 0 || axes[1][0] != 0) {
+    scale.x = std::max(glm::length(axes[0]), 1e-6f);
+    scale.y = glm::determinant(axes) / scale.x;
+    turn = -std::atan2(axes[0][1], axes[0][0]) / 6.2831853f;
+  }
+  scale /= glm::abs(thing.scale);
+  const bool moving = glm::any(glm::greaterThan(glm::abs(glm::abs(scale) - 1.f), glm::vec2(0.001f)));
+  if (!moving) scale = glm::sign(scale);
+  return {.scale = scale, .pivot = centre, .turn = turn, .alpha = std::min(thing.alpha, 1.f), .moving = moving};
+}
+
+void DrawThing(Canvas& canvas, const PlacedThing& thing, const Rect& visible) {
+  const glm::vec2 scale = glm::abs(thing.scale);
+  if (!thing.widget || scale.x < 1e-4f || scale.y < 1e-4f) return;
+  const glm::vec4 box = thing.widget->LocalBounds();
+  const glm::vec2 centre = OnCanvas(thing.place({(box.x + box.z) / 2, (box.y + box.w) / 2}));
+  const Rect place = Rect::Around(centre, thing.widget->width * scale.x, thing.widget->height * scale.y);
+  const float reach = glm::length(glm::vec2(place.w, place.h)) + 20;   // shadows and glows reach beyond the widget
+  const Rect seen = Rect::Around(centre, reach).Common(visible);
+  if (seen.w <= 0 || seen.h <= 0) return;
+
+  const view::Transform transform = TransformOf(thing, centre);
+  const bool isPlain = transform.alpha == 1 && transform.turn == 0 && transform.scale == glm::vec2(1);
+  if (!isPlain) canvas.Push(transform);
+  Guard("a widget", [&] { thing.widget->Draw(canvas, place); });
+  if (!isPlain) canvas.Pop();
+}
+
+void DrawPanel(Canvas& canvas, const PlacedPanel& panel) {
+  Rect visible{0, 0, gSize.width, gSize.height};
+  if (panel.clipping) {
+    const glm::vec2 corner = OnCanvas({panel.region.x, panel.region.w});
+    const Rect region{corner.x, corner.y, panel.region.z - panel.region.x, panel.region.w - panel.region.y};
+    if (region.w <= 0 || region.h <= 0) return;
+    canvas.Clip(region, panel.softness);
+    visible = visible.Common(region);
+  }
+  for (const PlacedThing& thing : panel.things) DrawThing(canvas, thing, visible);
+  if (panel.clipping) canvas.Unclip();
+}
+
+}
+
+void DrawInterface(Canvas& canvas) {
+  for (const PlacedPanel& panel : Arrange()) DrawPanel(canvas, panel);
+}

@@ -1,0 +1,10 @@
+// The marks in texts: colours, styles and links.
+#pragma once
+#include "engine/view/text.h"
+
+struct MarkedText {
+  List<view::TextRun> runs;                             // one style each; `text` without marks
+  List<std::string> links;                              // of each run; empty: none
+};
+// `plain` is the style of what stands outside of all marks.
+MarkedText ReadMarkup(std::string_view text, const view::TextStyle& plain);

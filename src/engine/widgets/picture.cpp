@@ -1,0 +1,57 @@
+// Sprites and textures hand their looks to the skin.
+#include "engine/widgets/picture.h"
+
+#include "engine/scene/clock.h"
+#include "engine/view/shape.h"
+#include "engine/widgets/interface.h"
+#include "engine/widgets/skin.h"
+
+static Colour4 Opaque(Colour4 colour) {                 // the canvas applies the widget's own alpha
+  colour.a = 1;
+  return colour;
+}
+
+void Sprite::Draw(view::Canvas& canvas, const view::Rect& place) {
+  if (spriteName.empty() || fillAmount <= 0) return;
+  SkinState state{.tint = Opaque(color), .fill = std::min(fillAmount, 1.f)};
+  if (const Weak<Button> button = Object().Get<Button>())
+    state.button = button->GetState(), state.tint = state.tint * button->Tint();
+  DrawSprite(canvas, place, *this, state);
+}
+
+void Texture::Draw(view::Canvas& canvas, const view::Rect& place) {
+  if (!path.empty()) DrawTexture(canvas, place, *this);
+}
+
+// On screens that are scaled up, a picture is still as large as it was drawn.
+static void TakeSize(Widget& widget, std::string_view name) {
+  const glm::vec2 size = PictureSize(name) / ScreenScale(widget.Object());
+  widget.width = size.x, widget.height = size.y;
+}
+void Sprite::MakePixelPerfect() { TakeSize(*this, spriteName); }
+void Texture::MakePixelPerfect() { TakeSize(*this, path); }
+
+void SpriteAnimation::ResetToBeginning() {
+  mFrame = 0, mSeconds = 0, mIsPlaying = true;
+  Show();
+}
+
+void SpriteAnimation::Show() {
+  const Weak<Sprite> sprite = Object().Get<Sprite>();
+  if (sprite && !frames.empty()) sprite->spriteName = frames[mFrame];
+}
+
+void SpriteAnimation::Update() {
+  if (!mIsPlaying || frames.empty() || framesPerSecond <= 0) return;
+  mSeconds += std::min(gClock.delta, 1.f);
+  const int steps = int(mSeconds * framesPerSecond + 0.001f);
+  if (steps == 0) return;
+  mSeconds = std::max(0.f, mSeconds - float(steps) / framesPerSecond);
+  const int count = int(frames.size());
+  const bool isOver = mFrame + steps >= count && !loop;
+  mFrame = isOver ? count - 1 : (mFrame + steps) % count;
+  Show();
+  if (!isOver) return;
+  mIsPlaying = false;
+  onFinished();
+}

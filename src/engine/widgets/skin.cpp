@@ -1,0 +1,79 @@
+// Sprites and textures on the canvas: each name leads to a face, an icon, a portrait or a ship.
+#include "engine/widgets/skin.h"
+
+#include <cmath>
+
+#include "engine/lang/parse.h"
+#include "engine/view/icons.h"
+#include "engine/view/showcase.h"
+#include "engine/widgets/skin_faces.h"
+#include "engine/widgets/skin_names.h"
+
+using namespace view;
+
+// A part that runs along the picture is cut off; one that runs round it is covered by a dark sector.
+static void DrawPart(const FaceWork& work, const Face& face, const Sprite& sprite) {
+  const Rect& rect = work.rect;
+  const float part = std::clamp(work.state.fill, 0.f, 1.f);
+  if (sprite.fillDirection >= Sprite::Fill::Radial90) {
+    face.draw(work);
+    DrawCooldown(work.canvas, rect, 1 - part);
+    return;
+  }
+  Rect seen = rect;
+  if (sprite.fillDirection == Sprite::Fill::Horizontal) seen = sprite.invert ? seen.Right(rect.w * part) : seen.Left(rect.w * part);
+  else seen = sprite.invert ? seen.Top(rect.h * part) : seen.Bottom(rect.h * part);
+  work.canvas.Clip(seen);
+  face.draw(work);
+  work.canvas.Unclip();
+}
+
+void DrawSprite(Canvas& canvas, const Rect& place, const Sprite& sprite, const SkinState& state) {
+  const Face& face = FaceNamed(sprite.spriteName);
+  const FaceWork work{canvas, place, face.detail, state};
+  const bool showsPartItself = sprite.spriteName.starts_with("fill");
+  if (state.fill < 1 && !showsPartItself) DrawPart(work, face, sprite);
+  else face.draw(work);
+}
+
+// Textures
+
+// Ships are numbered by type: 11… cruisers, 12… destroyers, 13… battleships, 14… carriers.
+static PictureId PictureOfShip(int id, const Rect& place) {
+  static constexpr ShipClass kinds[] = {ShipClass::Cruiser, ShipClass::Destroyer, ShipClass::Battleship, ShipClass::Carrier};
+  const ShipSpec ship = ShipById(kinds[std::clamp(id / 1000 - 11, 0, 3)], id % 6 + 1, id);
+  const auto step = [](float length) { return std::max(40, int(std::ceil(length / 40)) * 40); };   // few sizes, few pictures
+  return ShipPicture(ship, {step(place.w), step(place.h)});
+}
+
+static bool IsShip(std::string_view path) {
+  return path.find("Icons/Ship/") != path.npos || path.find("Models/Ships/") != path.npos ||
+         path.find("Icons/ShipTree/") != path.npos || path.find("TexturePng/") != path.npos;
+}
+
+void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
+  const std::string& path = texture.path;
+  if (path.empty()) return;
+  const std::string name = path.substr(path.rfind('/') + 1);
+  const Colour tint = Packed({texture.color.r, texture.color.g, texture.color.b, 1});
+  if (IsShip(path)) {
+    canvas.Picture(place, PictureOfShip(std::max(0, ReadName(name).number), place), theme::RADIUS, tint);
+  } else if (path.find("Icons/Head") != path.npos) {
+    DrawAvatar(canvas, Rect::Around(place.Centre(), std::min(place.w, place.h)), theme::LINE_STRONG, name);
+  } else if (path.find("Gui/Textures/") != path.npos && !view::HasIcon(name)) {
+    const SkinState state;
+    FaceNamed("backcloth/" + name).draw({canvas, place, name, state});
+  } else {
+    canvas.Icon(Rect::Around(place.Centre(), std::round(std::min(place.w, place.h))), IconFor(path), tint);
+  }
+}
+
+glm::vec2 PictureSize(std::string_view name) { return FaceNamed(name).size; }
+
+Colour4 CaptionColour(std::string_view buttonSprite, Button::State state) {
+  const std::string_view word = buttonSprite.substr(0, buttonSprite.find('/'));
+  const bool isBright = word == "primary" || word == "tabOn" || FaceNamed(buttonSprite).draw == FaceNamed("primary").draw;
+  const auto colour = [](Colour c) { return Colour4{(c >> 24) / 255.f, (c >> 16 & 255) / 255.f, (c >> 8 & 255) / 255.f, (c & 255) / 255.f}; };
+  if (state == Button::State::Disabled) return colour(Fade(theme::TEXT, 0.5f));
+  return colour(isBright ? theme::GOLD_INK : theme::TEXT);
+}

@@ -1,0 +1,160 @@
+// Follows fingers, mouse and keys, and tells the objects under them.
+#include <map>
+
+#include "engine/scene/clock.h"
+#include "engine/widgets/arrangement.h"
+
+namespace {
+
+constexpr float kDragStart = 10;                        // units that a finger may tremble during a click
+constexpr double kDoubleClick = 0.35;                   // seconds
+
+struct Touch {
+  Weak<SceneObject> object;                             // that was hit
+  List<Weak<ScrollView>> scrolls;                       // that may move with this finger
+  Weak<ScrollView> scroll;                              // that does
+  glm::vec2 start{0}, last{0};
+  bool isDragging = false;
+};
+
+struct Input {
+  std::map<int, Touch> touches;
+  Weak<SceneObject> hovered, selected, clicked;
+  double clickedAt = -1;
+  glm::vec2 lastHit{0};
+};
+Input gInput;
+
+// All components on the object hear of it; one may end the object, or the next one.
+template <class Call>
+void Tell(const Weak<SceneObject>& object, Call call) {
+  if (!object || !object->IsActiveInHierarchy()) return;
+  if (const auto button = object->Get<Button>(); button && !button->isEnabled) return;
+  for (const Weak<Touchable>& hearer : List<Weak<Touchable>>(object->GetAll<Touchable>()))
+    if (hearer && hearer->IsRunning()) Guard("an input handler", [&] { call(*hearer); });
+}
+
+bool KeepsDrag(const Weak<SceneObject>& object, glm::vec2 way) {
+  if (!object) return false;
+  for (const Weak<Touchable>& hearer : object->GetAll<Touchable>())
+    if (hearer->IsRunning() && hearer->KeepsDrag(way)) return true;
+  return false;
+}
+
+// Of nested lists, the innermost one that runs in the drag's direction.
+Weak<ScrollView> ScrollFor(const Touch& touch, glm::vec2 way) {
+  const bool level = std::abs(way.x) > std::abs(way.y);
+  for (const Weak<ScrollView>& scroll : touch.scrolls)
+    if (scroll && scroll->IsRunning() && (level ? scroll->CanMoveHorizontally() : scroll->CanMoveVertically()))
+      return scroll;
+  return nullptr;
+}
+
+void StartDrag(Touch& touch, glm::vec2 way) {
+  touch.isDragging = true;
+  if (!KeepsDrag(touch.object, way)) touch.scroll = ScrollFor(touch, way);
+  Tell(touch.object, [](Touchable& hearer) { hearer.HearDragStart(); });
+}
+
+void Hover(const Weak<SceneObject>& object) {
+  if (gInput.hovered == object) return;
+  const Weak<SceneObject> left = std::exchange(gInput.hovered, object);
+  Tell(left, [](Touchable& hearer) { hearer.HearHover(false); });
+  Tell(object, [](Touchable& hearer) { hearer.HearHover(true); });
+}
+
+void Click(const Weak<SceneObject>& object) {
+  const bool isDouble = gInput.clicked == object && gClock.seconds - gInput.clickedAt < kDoubleClick;
+  gInput.clicked = object, gInput.clickedAt = gClock.seconds;
+  Tell(object, [](Touchable& hearer) { hearer.HearClick(); });
+  if (isDouble) Tell(object, [](Touchable& hearer) { hearer.HearDoubleClick(); });
+}
+
+// Drag and press end before the click, so that a handler finds the control at rest.
+void Lift(const Touch& touch, const Weak<SceneObject>& under, bool mayClick) {
+  for (const Weak<ScrollView>& scroll : touch.scrolls)
+    if (scroll) scroll->Release();
+  if (touch.isDragging && touch.object && under && under != touch.object && mayClick)
+    Tell(under, [&](Touchable& hearer) { hearer.HearDrop(*touch.object); });
+  if (touch.isDragging) Tell(touch.object, [](Touchable& hearer) { hearer.HearDragEnd(); });
+  Tell(touch.object, [](Touchable& hearer) { hearer.HearPress(false); });
+  if (mayClick && !touch.isDragging && touch.object && under == touch.object) Click(touch.object);
+}
+
+}
+
+Weak<SceneObject> ObjectAt(glm::vec2 point) { return HitAt(point).object; }
+glm::vec2 LastHitPoint() { return gInput.lastHit; }
+Weak<SceneObject> HoveredObject() { return gInput.hovered; }
+Weak<SceneObject> SelectedObject() { return gInput.selected; }
+
+void SelectObject(Weak<SceneObject> object) {
+  if (gInput.selected == object) return;
+  const Weak<SceneObject> left = std::exchange(gInput.selected, object);
+  Tell(left, [](Touchable& hearer) { hearer.HearSelect(false); });
+  Tell(object, [](Touchable& hearer) { hearer.HearSelect(true); });
+}
+
+bool IsPressed(const SceneObject& object) {
+  return std::any_of(gInput.touches.begin(), gInput.touches.end(),
+                     [&](auto& entry) { return entry.second.object.Get() == &object; });
+}
+
+void PassTouchOn(const SceneObject& from, SceneObject& to) {
+  for (auto& [finger, touch] : gInput.touches)
+    if (touch.object.Get() == &from) touch.object = &to;
+}
+
+void PointerDown(int finger, glm::vec2 point) {
+  if (gInput.touches.contains(finger)) PointerUp(finger, point);
+  gInput.lastHit = point;
+  const Hit hit = HitAt(point);
+  gInput.touches[finger] = {.object = hit.object, .scrolls = hit.scrolls, .start = point, .last = point};
+  for (const Weak<ScrollView>& scroll : hit.scrolls) scroll->Hold();
+  SelectObject(hit.object);
+  Tell(hit.object, [](Touchable& hearer) { hearer.HearPress(true); });
+}
+
+void PointerMoved(int finger, glm::vec2 point) {
+  gInput.lastHit = point;
+  const auto found = gInput.touches.find(finger);
+  if (found == gInput.touches.end()) return Hover(ObjectAt(point));
+  Touch& touch = found->second;
+  if (!touch.isDragging && glm::distance(touch.start, point) <= kDragStart) return;
+  if (!touch.isDragging) StartDrag(touch, point - touch.start);
+  const glm::vec2 by = point - std::exchange(touch.last, point);
+  if (touch.scroll) touch.scroll->Drag(by);
+  Tell(touch.object, [by](Touchable& hearer) { hearer.HearDrag(by); });
+}
+
+void PointerUp(int finger, glm::vec2 point) {
+  const auto found = gInput.touches.find(finger);
+  if (found == gInput.touches.end()) return;
+  if (point != found->second.last) PointerMoved(finger, point);
+  gInput.lastHit = point;
+  const auto touch = gInput.touches.extract(finger);
+  if (touch) Lift(touch.mapped(), ObjectAt(point), true);
+}
+
+void PointerScrolled(glm::vec2 point, float delta) {
+  const Hit hit = HitAt(point);
+  for (const Weak<ScrollView>& scroll : hit.scrolls)
+    if (scroll->IsRunning()) {
+      scroll->Scroll(delta);
+      break;
+    }
+  Tell(hit.object, [delta](Touchable& hearer) { hearer.HearScroll(delta); });
+}
+
+void KeyPressed(int key) {
+  Tell(gInput.selected, [key](Touchable& hearer) { hearer.HearKey(key); });
+}
+
+void TextTyped(std::string_view text) {
+  Tell(gInput.selected, [text](Touchable& hearer) { hearer.HearText(text); });
+}
+
+void ForgetTouches() {
+  for (const auto& [finger, touch] : std::exchange(gInput.touches, {})) Lift(touch, nullptr, false);
+  Hover(nullptr);
+}

@@ -1,0 +1,53 @@
+// Hands the scene's models, weather and camera to the renderer.
+#include "engine/world/model.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/world/camera.h"
+
+void ModelRenderer::Show(const view::ShipModel& ship) {
+  model = ship.mesh;
+  mounts.assign(ship.mounts.begin(), ship.mounts.end());
+  aims.clear();
+}
+
+// In the scene x runs to the right of a camera that looks along z; the renderer has it to the left.
+static glm::vec3 Mirrored(glm::vec3 place) { return {-place.x, place.y, place.z}; }
+static glm::mat4 Mirrored(const glm::mat4& pose) {
+  const glm::mat4 mirror = glm::scale(glm::mat4(1), {-1, 1, 1});
+  return mirror * pose * mirror;
+}
+
+static view::WorldActor ActorOf(const ModelRenderer& renderer) {
+  view::WorldActor actor{renderer.model, Mirrored(renderer.Object().WorldMatrix()), {}, renderer.castsShadows};
+  for (std::size_t i = 0; i < renderer.mounts.size(); ++i) {
+    const view::Mount& mount = renderer.mounts[i];
+    actor.mounts.push_back({mount.pivot, i < renderer.aims.size() ? -glm::radians(renderer.aims[i]) : mount.rest});
+  }
+  return actor;
+}
+
+static void AddShip(view::World& world, const ShipOnWater& afloat) {
+  const glm::vec3 place = Mirrored(afloat.Object().WorldPosition());
+  const glm::vec3 ahead = Mirrored(glm::mat3(afloat.Object().WorldMatrix()) * glm::vec3(0, 0, 1));
+  view::AddVessel(world, {&afloat.ship, {place.x, place.z}, std::atan2(ahead.x, ahead.z), afloat.speed});
+}
+
+bool CollectWorld(view::World& world) {
+  const Weak<Camera> camera = Camera::Main();
+  if (!camera || !camera->IsRunning()) return false;
+  const glm::vec3 eye = camera->Object().WorldPosition(), ahead = camera->ViewportToWorld({0.5f, 0.5f, 100});
+  world.camera = {Mirrored(eye), Mirrored(ahead), camera->fieldOfView};
+  world.seconds = float(gClock.scaledSeconds);
+  world.actors.clear(), world.marks.clear(), world.puffs.clear();
+  for (auto& afloat : Scene().Top().GetBelow<ShipOnWater>())
+    if (afloat->IsRunning() && afloat->ship.mesh) AddShip(world, *afloat);
+  for (auto& renderer : Scene().Top().GetBelow<ModelRenderer>())
+    if (renderer->IsRunning() && renderer->model &&
+        (camera->cullingMask >> (renderer->Object().layer & 31) & 1))
+      world.actors.push_back(ActorOf(*renderer));
+  for (auto& setting : Scene().Top().GetBelow<WeatherSetting>()) world.weather = setting->weather;
+  return true;
+}

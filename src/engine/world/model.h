@@ -1,0 +1,31 @@
+// Solid things in the scene, and the weather round them; together they are what the 3D picture shows.
+#pragma once
+#include "engine/scene/scene_object.h"
+#include "engine/view/ships.h"
+#include "engine/view/stage.h"
+#include "engine/view/world.h"
+
+class ModelRenderer : public Component {
+ public:
+  view::Model model;
+  List<view::Mount> mounts;                             // turrets; each rests until it aims
+  List<float> aims;                                     // yaw of each, degrees from the bow; empty: at rest
+  bool castsShadows = true;
+
+  void Show(const view::ShipModel& ship);
+};
+
+// A ship afloat at its object's place: rolls in the swell and, under way, draws a wake.
+class ShipOnWater : public Component {
+ public:
+  view::ShipModel ship;
+  float speed = 0;                                      // 0 to 1
+};
+
+class WeatherSetting : public Component {
+ public:
+  view::Weather weather;
+};
+
+// What the main camera sees of the active scene. False without such a camera.
+bool CollectWorld(view::World& world);

@@ -1,0 +1,16 @@
+// The way into the game: what the login server and the lobby's door say, and what the client asks of them.
+#pragma once
+#include "engine/lang.h"
+
+namespace PROTO_SVRLIST {
+struct TSM_LOGIN2;
+}
+
+inline namespace NetDataReceiver_Login {
+inline Notification<> OnReceiveServerListCallback;      // the list is in Datas<Servers>()
+inline Notification<const PROTO_SVRLIST::TSM_LOGIN2&> OnReceiveServerLoginResult;
+
+void SendToServerLogin(const std::string& loginData);   // of the account, as its channel gives it
+void SendToServerGetSvrList();
+void SendToServerLoginInside();                         // into the lobby, with what the login server answered
+}

@@ -1,0 +1,31 @@
+// Covers a change of scene: how far it is, a tip, and the place in the lobby's queue.
+#pragma once
+#include "ui/framework/screen.h"
+
+namespace PROTO_ROOM_MAIN {
+struct TSM_WAIT;
+}
+
+class LoadingUILogic : public Screen {
+ public:
+  bool IsBaseUI() const override { return true; }
+  void Init(Weak<UIBase> Owner, Weak<SceneObject> UIObj) override;
+  void OnDestory() override;
+  void ReloadDatas() override;
+  void OnUpdate() override;
+
+ private:
+  void OnUpdateSceneProcess(const Any& progress) { mTargetProgress = progress.Get<float>(); }
+  void OnSceneLoadFinished() { UpdateLoadingBar(1); }
+  void UpdateWaitInfo(const PROTO_ROOM_MAIN::TSM_WAIT& msg);
+  void UpdateLoadingBar(float progress);
+  void ShowWaitInfo();
+
+  Child<ProgressBar> mSlider{this, "ProgressBar"};
+  Child<Label> mLabel{this, "ProgressText"}, mHitLabel{this, "HitText"}, mWaitInfo{this, "WaitInfo"};
+  Child<Label> mDescription{this, "DesLabel", "ID_LoadingUI_DesText"}, mHealthTipText{this, "HealthTipText", "ID_NMBGDZJ"};
+
+  float mProgress = 0, mTargetProgress = 0;             // shown; last told by the scene
+  std::uint32_t mWaitCount = 0;                         // players ahead in the queue
+  float mWaitTime = 0;                                  // seconds that it may still take
+};

@@ -1,0 +1,44 @@
+// The title screen: the chosen server, and the button that starts the game.
+#pragma once
+#include "handlers/login.h"
+#include "ui/framework/screen.h"
+
+class LoginUI_LoginQuick : public Screen {
+ public:
+  void ReloadDatas() override;
+  void OnUpdate() override;
+  void OnClose() override;                              // the notice first, then the question whether to quit
+
+ private:
+  void OnClickLogin();
+  void OnClickShowServerList();
+  void OnClickCloseNotice() { mNoticeObj.SetActive(false); }
+  void OnReceiveServerListCallback();
+  void OnReceiveServerNewLoginResult(const PROTO_SVRLIST::TSM_LOGIN2& msg);
+  void ShowCurServer();
+  void PollServerList();
+
+  Click mCurServer{this, "NewCurServer", &LoginUI_LoginQuick::OnClickShowServerList};
+  Child<Label> mServerName{this, "ServerName"}, mServerStatusStr{this, "ServerType"};
+  Child<Sprite> mServerStatus{this, "StatusSprite"};
+  Click mQuickLoginButton{this, "QuickLoginButton", &LoginUI_LoginQuick::OnClickLogin, "ID_Login_QuickLogin"};
+  Child<Label> mVersion{this, "Version"}, mNMBGDZJ{this, "DescLabel", "ID_LOGINNMBGDZJ"};
+  Node mNoticeObj{this, "LoginNotice"};
+  Child<Label> mNoticeTitle{this, "LoginNotice/NoticeTitle", "ID_Notice"}, mNoticeMsg{this, "LoginNotice/NoticeMsg"};
+  Click mCloseNotice{this, "LoginNotice/CloseButton", &LoginUI_LoginQuick::OnClickCloseNotice};
+  WhileShown mLists{this, &LoginUI_LoginQuick::OnReceiveServerListCallback, NetDataReceiver_Login::OnReceiveServerListCallback};
+  WhileShown mLogins{this, &LoginUI_LoginQuick::OnReceiveServerNewLoginResult, OnReceiveServerLoginResult};
+
+  float mUpdateServerListTime = 2;                      // seconds to the next question for the server list
+  int nGetIndex = 0;                                    // how often it was asked
+};
+
+class LoginUILogic : public Screen {
+ public:
+  bool IsBaseUI() const override { return true; }
+  void ReloadDatas() override { mQuickLoginUI->ShowUI(); }
+  void OnClose() override { mQuickLoginUI->OnClose(); }
+
+ private:
+  Part<LoginUI_LoginQuick> mQuickLoginUI{this, "QuickLoginPanel"};
+};

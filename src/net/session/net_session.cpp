@@ -1,0 +1,179 @@
+// The session's threads and its reports.
+#include "net/session/net_session.h"
+
+#include "net/codec/handlers.h"
+#include "net/session/net_hooks.h"
+#include "net/transport/gateway_channel.h"
+#include "net/transport/kcp_client.h"
+#include "net/transport/tcp_socket.h"
+
+using namespace std::chrono_literals;
+
+const char* ToText(ServerType role) {
+  constexpr const char* kNames[] = {"CON_Login", "CON_Depot", "CON_Arena", "CON_Poker", "CON_SLG"};
+  return kNames[role];
+}
+
+// One transport with its own keys and half-received bytes, so that nothing of a failed one reaches its successor.
+struct NetSession::Attempt : ISocketOwner {
+  Attempt(NetSession& session, std::unique_ptr<SocketBase> socket) : session(session), socket(std::move(socket)) {}
+  void SocketConnected() override {
+    SessionState connecting = SessionState::Connecting;
+    if (!session.mState.compare_exchange_strong(connecting, SessionState::Connected)) return;
+    session.mHasConnected = true;
+    session.Log("连接成功");
+  }
+  bool SocketRecevied(std::string bytes, bool reliable) override {
+    const auto push = [this](const Frame& frame) { session.PushReceivedMessageInfo(frame); };
+    if (reliable) return channel.Receive(std::move(bytes), push);
+    GatewayChannel::ReceiveLoose(bytes, push);
+    return true;
+  }
+
+  NetSession& session;
+  const std::unique_ptr<SocketBase> socket;
+  GatewayChannel channel;
+};
+
+static std::unique_ptr<SocketBase> GetScoket(const Address& address, std::uint32_t protocols) {
+  if (protocols & NetSessionProtocol::KCP) return std::make_unique<KCPClient>(address, !gNetHooks.closeKCPEncryption);
+  return std::make_unique<TCPSocket>(address);
+}
+
+NetSession::NetSession(ServerType role, Address address, std::uint32_t protocols, OnDisconnectCallback onDisconnect,
+                       OnConnectCallback onConnect)
+    : mServerType(role),
+      mAddress(std::move(address)),
+      mAllowedProtocols(protocols),
+      mProtocols(protocols),
+      mDisconnectEventHandler(std::move(onDisconnect)),
+      mConnectEventHandler(std::move(onConnect)),
+      mReceiveThread([this] { ReceiveThread(); }),
+      mSendThread([this] { SendThread(); }) {}
+
+NetSession::~NetSession() {
+  Disconnect();
+  mReceiveThread.join();
+  mSendThread.join();
+}
+
+void NetSession::ReceiveThread() {
+  while (const auto attempt = StartAttempt()) {
+    int reason = NetworkDisconnectReason::OnReceiveException;
+    Guard("a session's reading", [&] { reason = attempt->socket->Run(*attempt); });
+    OnAttemptEnded(*attempt, reason);
+  }
+}
+
+std::shared_ptr<NetSession::Attempt> NetSession::StartAttempt() {
+  const std::lock_guard lock(mLock);
+  if (!IsConnected()) return nullptr;
+  return mAttempt = std::make_shared<Attempt>(*this, GetScoket(mAddress, mProtocols));
+}
+
+std::shared_ptr<NetSession::Attempt> NetSession::CurrentAttempt() {
+  const std::lock_guard lock(mLock);
+  return mAttempt;
+}
+
+void NetSession::OnAttemptEnded(const Attempt& attempt, int reason) {
+  if (reason == NetworkDisconnectReason::Normal) return;
+  const Frame& last = attempt.channel.LastHead();
+  const std::string text = Format("SocketDisconnect， reason = {0}", reason);
+  Log(text);
+  const std::lock_guard lock(mLock);
+  mFailures.push_back(Format("{0}|CmdType: {1} - Cmd: {2} |{3}|", Description(), last.module, last.command, text));
+  if (!FallsBackToTcp()) mState = SessionState::Disconnected;
+}
+
+bool NetSession::FallsBackToTcp() {
+  const std::uint32_t left = mProtocols & ~NetSessionProtocol::KCP;
+  if (!IsConnecting() || !left || left == mProtocols) return false;
+  mProtocols = left;
+  return true;
+}
+
+bool NetSession::HasUdpFailed() const {
+  return (mAllowedProtocols & NetSessionProtocol::KCP) && (mProtocols != mAllowedProtocols || !mHasConnected);
+}
+
+void NetSession::SendThread() {
+  for (; IsConnected(); std::this_thread::sleep_for(5ms)) {
+    const auto attempt = CurrentAttempt();
+    if (!attempt) continue;
+    SocketBase& socket = *attempt->socket;
+    const bool went = Guard("a session's sending", [&] {
+      if (!attempt->channel.KeepAlive(SteadyMilliseconds())) socket.Close(NetworkDisconnectReason::KeepActiveTimeout);
+      socket.Send(attempt->channel.TakeOutgoing());
+      socket.Update();
+    });
+    if (!went) socket.Close(NetworkDisconnectReason::SendThreadException);
+  }
+}
+
+// A damaged body counts as none: whoever waits for this message hears of it all the same.
+void NetSession::PushReceivedMessageInfo(const Frame& frame) {
+  AnyMessage body;
+  Guard("a message's body", [&] {
+    body = DecodeBody(Direction::FromServer, {frame.module, frame.command}, frame.body);
+  });
+  const std::lock_guard lock(mLock);
+  if (mIsEnabled) mReceived.push_back({frame.module, frame.command, std::move(body)});
+}
+
+// Messages go before the report of the end that followed them.
+bool NetSession::Update() {
+  const SessionState state = mState;
+  DispatchMessages();
+  if (state == SessionState::Connected && mConnectEventHandler)
+    Guard("a connection's report", std::exchange(mConnectEventHandler, nullptr));
+  if (state == SessionState::Disconnected && mDisconnectEventHandler)
+    Guard("a disconnection's report", std::exchange(mDisconnectEventHandler, nullptr));
+  return state != SessionState::Disconnected;
+}
+
+static void Handle(const MessageObject& message) {
+  if (gNetHooks.handleMessage) return gNetHooks.handleMessage(message);
+  Dispatch({static_cast<std::uint8_t>(message.mType), static_cast<std::uint8_t>(message.mCmd)},
+           message.mObj.Get<AnyMessage>());
+}
+
+void NetSession::DispatchMessages() {
+  List<MessageObject> received;
+  List<std::string> failures;
+  {
+    const std::lock_guard lock(mLock);
+    received.swap(mReceived), failures.swap(mFailures);
+  }
+  for (const MessageObject& message : received) Guard("a message", [&] { Handle(message); });
+  for (const std::string& failure : failures)
+    if (gNetHooks.executionEvent) gNetHooks.executionEvent(NetEvent::DisconnectExceptional, failure);
+}
+
+bool NetSession::SendMessage(Command command, std::string_view body) {
+  const auto attempt = CurrentAttempt();
+  if (mState != SessionState::Connected || !attempt) return false;
+  return Guard("a message on its way out", [&] {
+    attempt->channel.Send(FrameBytes({command.module, command.number, body}));
+  });
+}
+
+void NetSession::Disconnect() {
+  const std::lock_guard lock(mLock);
+  mState = SessionState::Disconnected;
+  if (mAttempt) mAttempt->socket->Close(NetworkDisconnectReason::Normal);
+}
+
+void NetSession::DisableSession() {
+  mConnectEventHandler = nullptr, mDisconnectEventHandler = nullptr;
+  const std::lock_guard lock(mLock);
+  mIsEnabled = false;
+}
+
+std::string NetSession::Description() const {
+  return Format("IP: {0} - Port: {1} - Type:{2}", mAddress.ip, mAddress.port, std::uint32_t(mProtocols));
+}
+
+void NetSession::Log(const std::string& content) const {
+  LogWarn(Net, "socket_log, servetType = {0} content = {1}", mServerType, content);
+}

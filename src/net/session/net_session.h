@@ -1,0 +1,73 @@
+// One connection to one of the servers. It has a reading and a sending thread; messages and reports reach the main
+// thread in Update. Once disconnected it stays so: the next connection is another session.
+#pragma once
+#include <atomic>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <thread>
+
+#include "engine/lang.h"
+#include "net/session/message_object.h"
+#include "net/transport/frame.h"
+#include "net/transport/socket_base.h"
+
+enum ServerType { CON_Login = 0, CON_Depot = 1, CON_Arena = 2, CON_Poker = 3, CON_SLG = 4 };
+const char* ToText(ServerType role);
+enum class SessionState { Disconnected, Connecting, Connected };
+namespace NetSessionProtocol {
+enum : std::uint32_t { TCP = 2, KCP = 8 };   // both: reliable UDP first, then TCP
+}
+using OnConnectCallback = std::function<void()>;
+using OnDisconnectCallback = std::function<void()>;
+
+class NetSession {
+ public:
+  NetSession(ServerType role, Address address, std::uint32_t protocols, OnDisconnectCallback onDisconnect,
+             OnConnectCallback onConnect);
+  ~NetSession();   // disconnects and waits for both threads
+
+  // Main thread.
+  bool Update();   // false: it is over, and was reported
+  bool SendMessage(Command command, std::string_view body);
+  void Disconnect();       // reported by the next Update, unless the session is disabled
+  void DisableSession();   // no more messages, no reports
+
+  bool IsConnected() const { return mState != SessionState::Disconnected; }   // connecting ones too: no second attempt
+  bool IsConnecting() const { return mState == SessionState::Connecting; }
+  bool IsServerReady() const { return mIsServerReady; }
+  void SetServerReady(bool ready) { mIsServerReady = ready; }
+  bool HasConnected() const { return mHasConnected; }
+  bool HasUdpFailed() const;   // while connecting, until now
+  const ServerType mServerType;
+  const Address mAddress;
+  std::string Description() const;   // for logs and analytics
+
+ private:
+  struct Attempt;
+  void ReceiveThread();
+  void SendThread();
+  std::shared_ptr<Attempt> StartAttempt();   // none once disconnected
+  std::shared_ptr<Attempt> CurrentAttempt();
+  void OnAttemptEnded(const Attempt& attempt, int reason);
+  bool FallsBackToTcp();
+  void PushReceivedMessageInfo(const Frame& frame);
+  void DispatchMessages();
+  void Log(const std::string& content) const;
+
+  const std::uint32_t mAllowedProtocols;
+  std::atomic<std::uint32_t> mProtocols;   // still to try, or in use
+  std::atomic<bool> mHasConnected = false;
+  std::atomic<SessionState> mState = SessionState::Connecting;
+  bool mIsServerReady = false;
+  bool mIsEnabled = true;
+  OnDisconnectCallback mDisconnectEventHandler;
+  OnConnectCallback mConnectEventHandler;
+
+  std::mutex mLock;   // guards the three below
+  std::shared_ptr<Attempt> mAttempt;
+  List<MessageObject> mReceived;
+  List<std::string> mFailures;
+
+  std::thread mReceiveThread, mSendThread;   // last: they start when all else is there
+};

@@ -1,0 +1,37 @@
+// The server says that it is ready, gets a ping, and answers it.
+#include "net/session/ping_socket.h"
+
+#include "messages/PROTO_ARENA_MAIN.h"
+#include "messages/PROTO_PING_PONG.h"
+#include "messages/PROTO_ROOM_MAIN.h"
+#include "net/codec/codec.h"
+
+using Clock = std::chrono::steady_clock;
+static const Clock::time_point kStart = Clock::now();
+
+PingSocket::PingSocket(const Address& address)
+    : mAddress(address), mSocket(address), mThread([this] { mSocket.Run(*this), mIsOver = true; }) {}
+
+PingSocket::~PingSocket() {
+  mSocket.Close(NetworkDisconnectReason::Normal);
+  mThread.join();
+}
+
+bool PingSocket::SocketRecevied(std::string bytes, bool) {
+  const bool isSound = mChannel.Receive(std::move(bytes), [this](const Frame& frame) { OnFrame(frame); });
+  mSocket.Send(mChannel.TakeOutgoing());
+  return isSound;
+}
+
+void PingSocket::OnFrame(const Frame& frame) {
+  const Command command{frame.module, frame.command};
+  if (command == PROTO_ROOM_MAIN::SM_READY || command == PROTO_ARENA_MAIN::SM_ARENA_READY) {
+    mBeginConnectTime = Clock::now();
+    const float sinceStart = std::chrono::duration<float>(mBeginConnectTime - kStart).count();
+    const Command ping = PROTO_PING_PONG::CM_PING;
+    mChannel.Send(FrameBytes({ping.module, ping.number, Encode(PROTO_PING_PONG::TCM_PING{.clt_tick = sinceStart})}));
+  } else if (command == PROTO_PING_PONG::CM_PONG) {
+    mConnectTime = std::chrono::duration<float, std::milli>(Clock::now() - mBeginConnectTime).count();
+    mSocket.Close(NetworkDisconnectReason::Normal);
+  }
+}

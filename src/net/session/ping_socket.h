@@ -1,0 +1,28 @@
+// One server's round trip, measured over a TCP connection of its own.
+#pragma once
+#include <thread>
+
+#include "net/transport/gateway_channel.h"
+#include "net/transport/tcp_socket.h"
+
+class PingSocket : private ISocketOwner {
+ public:
+  explicit PingSocket(const Address& address);
+  ~PingSocket();   // also ends a measurement that is under way
+  bool IsOver() const { return mIsOver; }
+  float ConnectTime() const { return mConnectTime; }   // milliseconds; kNoPing: not measured
+  static constexpr float kNoPing = 9999;
+  const Address mAddress;
+
+ private:
+  void SocketConnected() override {}
+  bool SocketRecevied(std::string bytes, bool reliable) override;
+  void OnFrame(const Frame& frame);
+
+  TCPSocket mSocket;
+  GatewayChannel mChannel;
+  std::chrono::steady_clock::time_point mBeginConnectTime;
+  std::atomic<float> mConnectTime = kNoPing;
+  std::atomic<bool> mIsOver = false;
+  std::thread mThread;   // last: it uses all the others
+};

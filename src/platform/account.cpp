@@ -1,0 +1,61 @@
+// Logs the local account in.
+#include "platform/account.h"
+
+#include <openssl/rand.h>
+#include <sys/utsname.h>
+
+#include <nlohmann/json.hpp>
+
+#include "core/text/StringMessageLoc.h"
+#include "core/versions.h"
+#include "engine/device/files.h"
+#include "engine/device/secrets.h"
+#include "engine/widgets/interface.h"
+#include "handlers/login.h"
+#include "ui/common/waiting.h"
+
+namespace SDKConnectorManager {
+
+static std::string RandomName() {
+  unsigned char bytes[16];
+  if (RAND_bytes(bytes, sizeof bytes) != 1) throw GameError("no random numbers");
+  std::string name;
+  for (const unsigned char byte : bytes) name += NumberText(std::uint64_t(byte), "x2");
+  return name;
+}
+
+// Made when first asked for, then the same in every run.
+static std::string Kept(const std::string& name) {
+  static Secrets secrets;
+  static std::string folder;
+  if (folder != PersistentFolder()) secrets.Open(folder = PersistentFolder());
+  if (const auto value = secrets.Get(name)) return *value;
+  const std::string value = RandomName();
+  secrets.Set(name, value);
+  return value;
+}
+
+std::string GetPackageName() { return "brackmoor.linux"; }
+std::string GetDeviceInfo() { return Kept("device"); }
+bool IsLoginSuccess() { return bool(Datas<Account>().SvrListLoginData); }
+
+void Login() {
+  if (!mIsSvrReady || !mIsInitSuccess) return ShowWaitingUI();
+  const nlohmann::ordered_json data = {{"channel", "local"}, {"account", GetDeviceInfo()}, {"secret", Kept("guest")}};
+  SendToServerLogin(data.dump());
+}
+
+List<CltParam> GetCltParam() {
+  utsname system{};
+  uname(&system);
+  const std::string language = std::to_string(StringMessageLoc::LangType);
+  const std::string resolution = Format("{0}*{1}", InterfaceSize().width, InterfaceSize().height);
+  return {{"DeviceID", GetDeviceInfo()}, {"Phone", system.machine}, {"apkname", GetPackageName()},
+          {"apkversion", SERVER_VERSION}, {"systemMemorySize", "0"}, {"deviceIMEI", ""}, {"deviceIMSI", ""},
+          {"resolution", resolution}, {"deviceOS", system.sysname}, {"deviceOSVersion", system.release},
+          {"deviceUDID", GetDeviceInfo()}, {"IDFA", ""}, {"APPUDID", ""}, {"language", language}, {"channelcode", "local"},
+          {"packagelanguage", language}, {"IDFV", ""}, {"systemtype", "linux"}, {"androidid", ""}, {"appchannelid", "0"},
+          {"bdc_sdk_value", ""}, {"imgchannelid", ""}};
+}
+
+}

@@ -1,0 +1,55 @@
+// The storage's tab of special ammunition.
+#include "ships/storage/StorgaeCannonBallUILogic.h"
+
+#include "core/game_manager.h"
+#include "data/global/storage.h"
+#include "engine/lang/localise.h"
+#include "ships/storage/CannonBallInfoDialog.h"
+#include "ships/storage/StorageUILogic.h"
+
+const StorageTab kTab{CannonBallSub, "CannonBallButton", "ID_CannonBall", "CannonBallSub", NewUI<StorgaeCannonBallUILogic>};
+
+void StorgaeCannonBallUILogic::ShowUI(const Any& Param) {
+  LoadResource();
+  mBallType->mAllLast = true;
+  mAllToggle->Set(true, false);
+  for (int i = 0; i < 3; ++i) {
+    mStarToggles[i]->Set(false, false);
+    GetUIComponet<Label>(mStarToggles[i].Object(), "Label")->text = Format(Localise("ID_LevelStar"), i + 3);
+  }
+  Screen::ShowUI(Param);
+  GameManager::RegisteMsgFunc({this, &StorgaeCannonBallUILogic::ReloadDatas}, MsgType_Logic, MsgCmd_StorgeSearchInputChange);
+}
+void StorgaeCannonBallUILogic::HideUI() {
+  GameManager::UnRegisteMsgFunc({this, &StorgaeCannonBallUILogic::ReloadDatas}, MsgType_Logic, MsgCmd_StorgeSearchInputChange);
+  Screen::HideUI();
+}
+
+List<int> StorgaeCannonBallUILogic::Stars() const {
+  List<int> stars;
+  for (int i = 0; i < 3; ++i)
+    if (mAllToggle->Value() || mStarToggles[i]->Value()) stars.push_back(i + 3);
+  return stars;
+}
+
+void StorgaeCannonBallUILogic::ReloadDatas() {
+  const List<CannonBallStack> stacks = GetCannonBallStacks(mBallType->Type(), Stars());
+  mCannonBallGrid.Fill(stacks.size(), [&](ItemCell& cell, int i) { cell.Show(stacks[i].ballId, ToText(stacks[i].count)); });
+  mBallType->ReloadDatas();
+  mSearchTips.SetActive(stacks.empty() && !Datas<Storage>().StrogeSearchString.empty());
+}
+
+void StorgaeCannonBallUILogic::ItemCell::OnClickIcon() { Open<CannonBallInfoDialog>().SetBallId(BallId()); }
+
+void StorgaeCannonBallUILogic::OnAllStars() {
+  mAllToggle->Set(true, false);
+  for (auto& toggle : mStarToggles) toggle->Set(false, false);
+  ReloadDatas();
+}
+
+// The last star that is taken out brings all of them back.
+void StorgaeCannonBallUILogic::OnStar() {
+  mAllToggle->Set(false, false);
+  if (Stars().empty()) mAllToggle->Set(true, false);
+  ReloadDatas();
+}

@@ -1,0 +1,81 @@
+// The dialogs that ask the player: a text, one or two buttons, perhaps a check box or a countdown.
+#pragma once
+#include "ui/common/dialogs.h"
+#include "ui/framework/screen.h"
+
+// What all of them do. Derive from it for a dialog that looks or answers differently.
+class AnyDialog : public Screen {
+ public:
+  AnyDialog();
+  ~AnyDialog() override;
+  bool IsHidePreUI() const override { return false; }
+  bool IsBaseUI() const override { return true; }
+  void ShowUI(const Any& Param) override;               // a Ref<DialogData>
+  void ReloadDatas() override;
+  void OnUpdate() override;
+
+ protected:
+  virtual void OnClickOKButton();
+  virtual void OnClickCancelButton();
+  virtual void OnToggleButton();
+  virtual void PlaceButtons() = 0;
+  void PlaceButtons(glm::vec2 ok, glm::vec2 cancel);    // the other way round when the record says so
+  bool HasTwoButtons() const { return !mData->mCancelDesc.empty(); }
+
+  Ref<DialogData> mData;
+  Child<Label> mTitle{this, "Title?"}, mDescription{this, "Description"};
+  Child<Label> mOKLabel{this, "OKLabel"}, mCancelLabel{this, "CancelLabel"};
+  Click mOKButton{this, "OKButton", &AnyDialog::OnClickOKButton};
+  Click mCancelButton{this, "CancelButton", &AnyDialog::OnClickCancelButton};
+  Click mCloseButton{this, "CloseButton", &AnyDialog::OnClose};
+
+ private:
+  void ShowTexts();
+  void CountDown();
+  void FollowGuide();
+
+  Node mMask{this, "Mask?"}, mTwoShow{this, "TwoShow?"}, mScrollView{this, "ScrollView?"};
+  Click mToggleButton{this, "ToggleButton?", &AnyDialog::OnToggleButton};
+  Child<Label> mToggleLabel{this, "ToggleLabel?"};
+  Node mToggleSprite{this, "ToggleSprite?"};            // the tick
+  float mUpdateTime = 0;                                // seconds until it cancels itself
+};
+
+class DialogUILogic : public AnyDialog {
+ public:
+  void ReloadDatas() override;
+
+ protected:
+  void PlaceButtons() override;
+
+ private:
+  glm::vec3 mFullScale{0};
+};
+
+// Stands over the loading screen.
+class LoadingDialog : public DialogUILogic {
+ public:
+  int CameraLayer() const override;
+};
+
+class NewDialogUILogic : public AnyDialog {
+ public:
+  void OnClose() override;
+
+ protected:
+  void PlaceButtons() override;
+};
+
+// Before the player spends something.
+class CostDialogUILogic : public NewDialogUILogic {
+ public:
+  void ReloadDatas() override;
+  void OnUpdate() override;
+
+ protected:
+  void PlaceButtons() override;
+
+ private:
+  Child<Label> mDesc2{this, "Desc"}, mIconDesc{this, "IconDesc", "ID_Guild_CurOwn"}, mNum{this, "Num"};
+  Child<Sprite> mIcon{this, "Icon"};
+};

@@ -1,0 +1,56 @@
+// The rules of a feature, and the box for a line of text.
+#include "ui/common/HelpUILogic.h"
+
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "engine/widgets/scroll_view.h"
+#include "ui/common/help.h"
+#include "ui/doors.h"
+
+const TemplateOf<CommonHelpUILogic> kHelp{"CommonHelpPanel"};
+const TemplateOf<SimpleInputUILogic> kInput{"SimpleInputFrame"};
+
+void ShowHelp(const std::string& desc, const std::string& title, int previewType, const std::string& previewDesc) {
+  Open<CommonHelpUILogic>(CommonHelpUILogic::Param{title, desc, previewType, previewDesc});
+}
+void AskForText(std::function<void(const std::string& text)> written) {
+  Open<SimpleInputUILogic>(SimpleInputUILogic::Written(std::move(written)));
+}
+
+CommonHelpUILogic::CommonHelpUILogic() { SetNewUI(); }
+
+static std::string RulesIn(const std::string& text) {
+  std::string lines;
+  for (const std::string& rule : Split(text, "/r/n"))
+    if (!rule.empty()) lines += (lines.empty() ? "" : "\n") + rule;
+  return lines;
+}
+
+void CommonHelpUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  const auto& help = param.Get<Param>();
+  mTitle->text = Localise(help.title.empty() ? "ID_Rank_LadderRuleDescription" : help.title);
+  mContent->text = RulesIn(Localise(help.desc));
+  mContent->Fit();
+  if (auto scroll = mScroview->Get<ScrollView>()) scroll->ResetPosition();
+  mPreviewType = help.previewType;
+  btnYinDao.SetActive(mPreviewType > 0);
+  btnYinDao.SetText(help.previewDesc);
+}
+
+void CommonHelpUILogic::OnClickYinDao() {
+  Close();
+  if (gShowFunctionPreview) gShowFunctionPreview(mPreviewType);
+}
+
+SimpleInputUILogic::SimpleInputUILogic() { SetNewUI(); }
+void SimpleInputUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  mWritten = param.Get<Written>();
+  mInput->defaultText = Localise("ID_Chat_Contentinput");
+}
+void SimpleInputUILogic::OnOKButton() {
+  Close();
+  mWritten(mInput->Value());
+  mInput->Set("");
+}

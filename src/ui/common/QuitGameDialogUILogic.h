@@ -1,0 +1,22 @@
+// Asks before the game ends. It is shown and hidden directly, so that no other screen can be in its way.
+#pragma once
+#include "ui/common/DialogUILogic.h"
+
+class QuitGameDialogUILogic : public AnyDialog {
+ public:
+  void ShowUI(const Any& Param) override;               // nothing while it is shown already
+  void OnClose() override;
+
+ protected:
+  void OnClickOKButton() override;
+  void OnClickCancelButton() override;
+  void PlaceButtons() override;
+};
+class LoadingQuitDialog : public QuitGameDialogUILogic {
+ public:
+  int CameraLayer() const override;
+};
+class NewRoleQuitDialog : public QuitGameDialogUILogic {
+ public:
+  int CameraLayer() const override;
+};

@@ -1,0 +1,93 @@
+// Toasts: at most three lines at a time, one after the other; many waiting ones make them hurry.
+#include "ui/common/ToastUILogic.h"
+
+#include "core/game_manager.h"
+#include "core/stage_manager.h"
+#include "core/stages/depot_stage.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/tween.h"
+#include "messages/EErrorCode.h"
+
+const TemplateOf<ToastUILogic> kTemplate{"ToastFrame"};
+static constexpr float kHurriedSeconds = 0.3f;
+
+static bool IsClientReady() {
+  const StageType stage = GameManager::StageManager().GetCurStageType();
+  return DepotStage::DepotReady || stage == StageType_Naval || stage == StageType_SLG;
+}
+
+void ShowToast(const ToastData& Data, bool Force) {
+  if (!Force && !IsClientReady()) return;
+  auto& toasts = GetUI<ToastUILogic>();
+  if (toasts.pauseType == PauseType::AllPause) return;
+  OnToast(Data);
+  toasts.Add(Data);
+}
+void ShowToast(const std::string& text) { ShowToast(ToastData{.mDesc = text}); }
+
+static std::string ParseError(const std::string& key) { return Localise(HasLocalText(key) ? key : "ID_" + key); }
+void ShowErrorMsg(std::uint32_t Error, bool Force) {
+  ShowToast({.mDesc = ParseError(ToText(PROTO_ERROR::EErrorCode(Error)))}, Force);
+}
+
+void SetPauseToast(bool IsPause) { GetUI<ToastUILogic>().mIsPauseToast = IsPause; }
+void SetPauseType(PauseType pauseType) { GetUI<ToastUILogic>().pauseType = pauseType; }
+void SetClearToast() { GetUI<ToastUILogic>().mToastDatas.clear(); }
+
+ToastUILogic::ToastUILogic() { SetNewUI(); }
+
+void ToastUILogic::Add(const ToastData& toast) {
+  mToastDatas.push_back(toast);
+  ShowUI(nullptr);
+  if (mToastDatas.size() < 10 || IsSpeedUp) return;
+  IsSpeedUp = true;
+  for (auto& line : mToasts) line->HurryUp();
+}
+
+void ToastUILogic::OnUpdate() {
+  Screen::OnUpdate();
+  if (mIsPauseToast || mToastDatas.empty()) return;
+  if (gClock.seconds - mLastTime <= (IsSpeedUp ? kHurriedSeconds / 3 : 0.35f)) return;
+  for (auto& line : mToasts) {
+    if (!line.Object().IsActive()) {
+      ToastData next = mToastDatas[0];
+      mToastDatas.erase(mToastDatas.begin());
+      if (IsSpeedUp) next.mTime = kHurriedSeconds;
+      line->InitToast(next);
+      mLastTime = gClock.seconds;
+      IsSpeedUp = IsSpeedUp && !mToastDatas.empty();
+      return;
+    }
+  }
+}
+
+void ToastUILogic::ToastItem::Init() {
+  mStart = mRoot->position;
+  mRoot->SetActive(false);
+}
+
+void ToastUILogic::ToastItem::InitToast(const ToastData& data) {
+  const std::string text(Trim(data.mDesc));
+  const bool isText = data.mMsgType == Positive || data.mMsgType == UnPositive;
+  mDescLabel->text = text.empty() ? "Unknown" : text;
+  mDescLabel->color = data.mMsgType == UnPositive ? Colour4{232 / 255.f, 238 / 255.f, 248 / 255.f}
+                                                  : Colour4{251 / 255.f, 228 / 255.f, 192 / 255.f};
+  mMsgBg.SetActive(isText);
+  mMsgBg->spriteName = data.mMsgType == Positive ? "CAPION1" : "CAPION2";
+  for (auto* picture : {&mFlowerOrEgg, &mFlowerOrEggBg}) picture->SetActive(!isText);
+  mFlowerOrEggNum.SetActive(!isText);
+  mFlowerOrEgg->spriteName = data.mMsgType == Flower ? "tian_hua" : "tian_xie";
+  mFlowerOrEggBg->spriteName = data.mMsgType == Flower ? "tian_huadi" : "tian_xiedi";
+  mFlowerOrEggNum->text = Format("x{0}", data.mParam);
+
+  mRoot->position = mStart;
+  mRoot->SetActive(true);
+  TweenPosition::Begin(*mRoot, data.mTime, {0, 120, 0}).onFinished = {this, &ToastItem::ToastFinished};
+}
+
+void ToastUILogic::ToastItem::ToastFinished() { mRoot->SetActive(false); }
+void ToastUILogic::ToastItem::HurryUp() {
+  if (mRoot->IsActive()) mRoot->Get<TweenPosition>()->duration = kHurriedSeconds;
+}

@@ -1,0 +1,33 @@
+// The spinner that is shown while a request is on its way.
+#pragma once
+#include "ui/framework/screen.h"
+
+class WaitingUILogic : public Screen {
+ public:
+  WaitingUILogic();
+  bool IsBaseUI() const override { return true; }
+  void ShowUI(const Any& Param) override;
+  void OnUpdate() override;
+
+ private:
+  float mShowTime = 0;                                  // seconds since the last request
+};
+
+// Tells that the connection is lost, or back.
+class NetWorkOutageUILogic : public Screen {
+ public:
+  NetWorkOutageUILogic();
+  bool IsBaseUI() const override { return true; }
+  void ShowUI(const Any& Param) override;               // an int: NetWorkOutage
+  void HideUI() override;
+  void OnUpdate() override;
+
+ private:
+  void ShowAttempt();
+  void Place(float textX, float iconX);
+
+  Child<Label> mTips{this, "Tips"};
+  Child<Sprite> mIcon{this, "Icon"};
+  int mType = 1, mFrame = 0;
+  float mRefreshTime = 0;
+};

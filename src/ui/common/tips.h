@@ -1,0 +1,31 @@
+// Explanations beside what the player holds down. Cells call ShowTip when they are pressed and HideTip when let go.
+#pragma once
+#include "engine/scene/scene_object.h"
+
+// The side of the pressed object on which it opens; Tip_Auto picks one with room.
+enum TipsType {
+  Tip_Left, Tip_Left_Top, Tip_Top, Tip_Right_Top, Tip_Right, Tip_Right_Bottom, Tip_Bottom, Tip_Lift_Bottom, Tip_Auto
+};
+
+struct TipData {
+  TipData() = default;
+  explicit TipData(int cfgID);                          // all that StdItem_Stuff says of the item
+
+  int mcfgID = 0;
+  std::string Tex, Name, Desc, Source;                  // Tex: the path of its icon
+  int Star = 0;                                         // 0: none is shown
+  TipsType mType = Tip_Left;
+  int mSize = 0;                                        // of the icon, in units
+  bool mIsExpMember = false;
+};
+
+void ShowTip(const TipData& Data, Weak<SceneObject> Owner);   // after 0.3 s, if it is still held
+void HideTip();
+
+// A policy of the world map. Tex and TypeTex are paths of pictures; without one the last stays.
+struct PolicyTipData {
+  std::string Tex, TypeTex, Name, PolicyDesc1, PolicyDesc2, Desc;
+  TipsType mType = Tip_Auto;
+};
+void ShowPolicyTip(const PolicyTipData& Data, Weak<SceneObject> Owner);   // after 0.1 s
+void HidePolicyTip();

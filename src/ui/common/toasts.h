@@ -1,0 +1,36 @@
+// Short messages that slide up over whatever is open and go by themselves.
+#pragma once
+#include "engine/lang.h"
+
+enum MsgType { Positive, UnPositive, Flower, Egg };
+
+// An item that the player gained or lost. Inside a batch that the server announces, such toasts wait for its end and are
+// shown together as rewards.
+struct ItemToastData {
+  enum ItemType { ItemType_Must, ItemType_Normal };
+
+  int itemId = 0;                                       // of StdItem_Stuff
+  int mNumber = 0;                                      // less than 0: lost
+  ItemType itemType = ItemType_Normal;
+  std::uint32_t InsId = 0;                              // of the weapon, the special ammunition
+  int Effect_type = -1;
+};
+
+struct ToastData {
+  std::string mDesc;                                    // shown as it is
+  MsgType mMsgType = UnPositive;
+  float mTime = 1;                                      // seconds that it slides
+  Ref<ItemToastData> mItemToastData;
+  int mParam = 0;                                       // flowers and eggs: how many
+};
+
+// Dropped before the lobby, the port or the map is ready, unless forced.
+void ShowToast(const ToastData& Data, bool Force = false);
+void ShowToast(const std::string& text);
+void ShowErrorMsg(std::uint32_t Error, bool Force = false);   // a server's EErrorCode, in the player's words
+inline Notification<const ToastData&> OnToast;          // each one that is accepted
+
+enum class PauseType { NoPause, ItemPause, AllPause };  // ItemPause: texts wait, and none joins a batch; AllPause: dropped
+void SetPauseToast(bool IsPause);                       // true: no new one starts to slide
+void SetPauseType(PauseType pauseType);
+void SetClearToast();                                   // forgets those that wait

@@ -1,0 +1,13 @@
+// The signs that the player waits for a server.
+#pragma once
+
+// A spinner from the request to its answer; it goes by itself after 5 s. One hide undoes any number of shows.
+void ShowWaitingUI();
+void HideWaitingUI();
+bool IsWaitingUIVisible();
+void IsCanHideWaitingUI(bool isCan);                    // false: HideWaitingUI does nothing until the role is chosen
+
+enum NetWorkOutage { Reconnecting = 1, Reconnected = 2, Disconnected = 3 };
+void ShowNetWorkOutageUI(int Type);
+void HideNetWorkOutageUI();
+inline float gConnectTime = 0;                          // the number of the attempt to reconnect; 0: not shown

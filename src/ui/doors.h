@@ -1,0 +1,18 @@
+// Ways from here into features that stand above: they fill these in, or define the function beside their screen.
+#pragma once
+#include <string>
+
+#include "core/callback.h"
+
+// The tutorial
+inline bool (*gIsForcedGuideStep)() = nullptr;          // true: only what it points at may be touched
+inline bool (*gOnBackKey)() = nullptr;                  // true: it has answered the back key itself
+
+// The start
+void ShowLoadingScreen();
+void OpenLoginScreens();
+
+// The lobby
+void OpenLobbyScreens();                                // the report of the battle that just ended, or the main screen
+void UpdateLobbyPopUps();                               // in each frame: opens at most one that is due
+inline void (*gShowFunctionPreview)(int feature) = nullptr;

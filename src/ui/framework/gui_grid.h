@@ -1,0 +1,85 @@
+// Lists of cells, each a copy of one template node.
+#pragma once
+#include "ui/framework/members.h"
+
+class ScrollView;
+class WrapContentEx;
+
+// Derive from it inside the screen's class, and declare the cell's nodes as a screen declares its own.
+class GUIGridCell : public MemberOwner {
+ public:
+  GUIGridCell();
+  ~GUIGridCell() override;
+  int Index() const { return mIndex; }                  // its place among the cells in use; -1 for a spare one
+  virtual void Init() {}                                // once, when its nodes are found
+
+ private:
+  friend class AnyGrid;
+  friend class AnySlot;
+  void Bind(MemberOwner& owner, Weak<SceneObject> object, bool reports = true);
+  int mIndex = -1;
+};
+
+// A cell that stands in the template itself: `Slot<Gun> mGuns[2]{{this, "Gun1"}, {this, "Gun2"}};`
+class AnySlot : public NodeMember {
+ protected:
+  AnySlot(MemberOwner* owner, const char* path, std::unique_ptr<GUIGridCell> cell);
+  ~AnySlot();
+  const std::unique_ptr<GUIGridCell> mCell;
+
+ private:
+  void Find(MemberOwner& owner, List<std::string>& missing) override;
+};
+template <class Cell>
+class Slot : public AnySlot {
+ public:
+  Slot(MemberOwner* owner, const char* path) : AnySlot(owner, path, std::make_unique<Cell>()) {}
+  Cell* operator->() const { return &**this; }
+  Cell& operator*() const { return static_cast<Cell&>(*mCell); }
+};
+
+class AnyGrid : public NodeMember {
+ public:
+  SceneObject* operator->() const { return &Object(); }
+  int Size() const { return int(mCells.size()); }
+  void RemoveCellAt(int index);
+  void Reposition();                                    // after cells were shown, hidden or resized by hand
+  Weak<ScrollView> GetParentScrollView() const;
+
+ protected:
+  AnyGrid(MemberOwner* owner, const char* path, const char* templateName);
+  ~AnyGrid();
+  void Resize(int count);                               // spare cells are kept for reuse
+  GUIGridCell& CellAt(int index) const;
+
+ private:
+  virtual std::unique_ptr<GUIGridCell> NewCell() const = 0;
+  void Find(MemberOwner& owner, List<std::string>& missing) override;
+  void AddCell();
+  SceneObject& SpareCellsHolder();
+
+  const char* const mTemplateName;
+  MemberOwner* mOwner = nullptr;
+  Weak<SceneObject> mTemplate, mHideCacheObj;
+  List<std::unique_ptr<GUIGridCell>> mCells, mCache;    // those in use in their order; spare ones, reused oldest first
+};
+
+// `GUIGrid<GoodsCell> mGoods{this, "GoodsGrid"};` makes copies of the node "Template" below "GoodsGrid"; a third argument
+// names another node. `mGoods.Fill(goods.size(), [&](GoodsCell& cell, int i) { … });` shows that many.
+template <class Cell>
+class GUIGrid : public AnyGrid {
+ public:
+  GUIGrid(MemberOwner* owner, const char* path, const char* templateName = "Template")
+      : AnyGrid(owner, path, templateName) {}
+  Cell& operator[](int index) const { return static_cast<Cell&>(CellAt(index)); }
+
+  template <class FillCell>
+  void Fill(std::size_t count, FillCell&& fill) {
+    Resize(int(count));
+    for (int i = 0; i < Size(); ++i) fill((*this)[i], i);
+    Reposition();
+  }
+
+ private:
+  std::unique_ptr<GUIGridCell> NewCell() const override { return std::make_unique<Cell>(); }
+};

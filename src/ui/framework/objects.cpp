@@ -1,0 +1,19 @@
+// Copies of template nodes, layers.
+#include "ui/framework/objects.h"
+
+SceneObject& NewUIObjectInstance(Weak<SceneObject> original, Weak<SceneObject> parent) {
+  if (!original) throw NullError("UI Template is NULL");
+  if (!parent) ThrowNull("the parent of a copy");
+  std::unique_ptr<SceneObject> copy = original->Copy();
+  copy->position = glm::vec3(0), copy->scale = glm::vec3(1);
+  return parent->Adopt(std::move(copy));
+}
+
+SceneObject& NewUIObjectInstance(Weak<SceneObject> original) {
+  return NewUIObjectInstance(original, original ? original->Parent() : nullptr);
+}
+
+void SetLayer(SceneObject& object, int layer) {
+  object.layer = layer;
+  for (std::size_t i = 0; i < object.ChildCount(); ++i) SetLayer(*object.Child(i), layer);
+}

@@ -1,0 +1,9 @@
+// What screens do with whole objects: copies of template nodes, layers.
+#pragma once
+#include "engine/scene/scene_object.h"
+
+// Stands at its parent's place, as large as drawn; as active as the original is.
+SceneObject& NewUIObjectInstance(Weak<SceneObject> original, Weak<SceneObject> parent);
+SceneObject& NewUIObjectInstance(Weak<SceneObject> original);   // beside the original
+
+void SetLayer(SceneObject& object, int layer);          // and of all below it

@@ -1,0 +1,47 @@
+// The usual ways of a screen: bound once, redrawn when shown, gone when closed.
+#include "ui/framework/screen.h"
+
+#include "core/game_manager.h"
+#include "ui/framework/ui_manager.h"
+
+Screen::Screen() = default;
+Screen::~Screen() = default;
+
+void Screen::Init(Weak<UIBase> Owner, Weak<SceneObject> UIObj) {
+  UIBase::Init(Owner, UIObj);
+  ActiveRoot(false);
+}
+
+void Screen::LoadResource() {
+  if (bInitUI || !mRoot) return;
+  bInitUI = true;
+  BindMembers();
+}
+
+void Screen::ShowUI(const Any&) {
+  ActiveRoot(true);
+  LoadResource();
+  ReloadDatas();
+}
+
+void Screen::HideUI() { ActiveRoot(false); }
+
+void Screen::Close() {
+  if (mOwner && mOwner->GetSubTopUI().Get() == this) mOwner->PopUIBase();
+  else if (mOwner) HideUI();
+  else GameManager::UIManager().CloseUI(this);
+}
+
+AnyPart::AnyPart(MemberOwner* owner, const char* path, std::unique_ptr<UIBase> ui)
+    : NodeMember(owner, path, nullptr), mUI(std::move(ui)) {}
+AnyPart::~AnyPart() = default;
+
+void AnyPart::Find(MemberOwner& owner, List<std::string>& missing) {
+  NodeMember::Find(owner, missing);
+  auto* screen = dynamic_cast<UIBase*>(&owner);
+  mUI->Init(screen ? screen : owner.FindOwner<UIBase>(), mObject);
+  if (screen) screen->AddSubUI(mUI.get());
+}
+
+UIBase& GetUI(const std::type_info& type) { return GameManager::UIManager().GetUIPlugin(type); }
+void PushUI(UIBase& screen, const Any& param) { GameManager::UIManager().PushUIPlugin(&screen, param); }

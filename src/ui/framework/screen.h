@@ -1,0 +1,69 @@
+// What a screen's header includes: the base of screens, the nodes and lists that they declare, and how they are opened.
+// docs/how-to/add-a-screen.md shows one whole.
+#pragma once
+#include <typeinfo>
+
+#include "engine/widgets/controls.h"
+#include "ui/framework/gui_grid.h"
+#include "ui/framework/ui_base.h"
+
+// A screen that declares its nodes as members. Shown, it draws itself from the store by ReloadDatas; closed, it leaves
+// whatever stack it stands on.
+class Screen : public UIBase {
+ public:
+  Screen();
+  ~Screen() override;
+  void Init(Weak<UIBase> Owner, Weak<SceneObject> UIObj) override;
+  void LoadResource() override;                         // finds the members, once
+  void ShowUI(const Any& Param = nullptr) override;
+  void HideUI() override;
+  void OnClose() override { Close(); }
+  void Close();
+};
+
+// A part of a screen that has a class of its own: `Part<ShipPartsPanel> mParts{this, "PartsPanel"};`. It stands on that
+// node, hidden until `mParts->ShowUI()`, and reaches its screen by Owner<ShipScreen>().
+class AnyPart : public NodeMember {
+ protected:
+  AnyPart(MemberOwner* owner, const char* path, std::unique_ptr<UIBase> ui);
+  ~AnyPart();
+  const std::unique_ptr<UIBase> mUI;
+
+ private:
+  void Find(MemberOwner& owner, List<std::string>& missing) override;
+};
+template <std::derived_from<UIBase> T>
+class Part : public AnyPart {
+ public:
+  Part(MemberOwner* owner, const char* path) : AnyPart(owner, path, std::make_unique<T>()) {}
+  T* operator->() const { return &**this; }
+  T& operator*() const { return static_cast<T&>(*mUI); }
+};
+
+// Names a screen's template, in its source file: `const TemplateOf<ShopUILogic> kTemplate{"ShopFrame"};`. The template is
+// Gui/DepotPrefab/ShopFrame.
+enum class Made { WhenAskedFor, AtOnce };               // AtOnce: the screen listens before it is first shown
+struct AnyTemplateOf {
+  using Make = std::unique_ptr<UIBase> (*)();
+  AnyTemplateOf(const std::type_info& type, const char* name, Make make, Made made);
+};
+template <std::derived_from<UIBase> T>
+struct TemplateOf : AnyTemplateOf {
+  explicit TemplateOf(const char* name, Made made = Made::WhenAskedFor)
+      : AnyTemplateOf(typeid(T), name, [] { return std::unique_ptr<UIBase>(std::make_unique<T>()); }, made) {}
+};
+
+// There is one screen of each class. `GetUI` gives it, bound but as visible as it was; `Open` also asks for it to be put on
+// top of the others, which happens at the end of a frame: its ShowUI gets the parameter then.
+UIBase& GetUI(const std::type_info& type);
+void PushUI(UIBase& screen, const Any& param);
+template <std::derived_from<UIBase> T>
+T& GetUI() {
+  return static_cast<T&>(GetUI(typeid(T)));
+}
+template <std::derived_from<UIBase> T>
+T& Open(const Any& param = nullptr) {
+  T& screen = GetUI<T>();
+  PushUI(screen, param);
+  return screen;
+}

@@ -1,0 +1,54 @@
+// Answers to touches, their sound, and room for fingers.
+#include "ui/framework/touch.h"
+
+namespace {
+struct ClickSound : Component {
+  std::string name;
+  float volume = 0;
+};
+
+// Hears of every click that is accepted, whatever becomes of the object's own handlers.
+struct ClickSounds : Tracked {
+  ClickSounds() { EventListener::onGuidClickCallback += {this, &ClickSounds::Play}; }
+  void Play(EventListener& clicked) {
+    const auto sound = clicked.Object().Get<ClickSound>();
+    if (sound && gPlayClickSound) gPlayClickSound(sound->name, sound->volume);
+  }
+};
+}
+
+void AttachUIButtonClickSound(Weak<SceneObject> object, const std::string& soundName, float volume) {
+  static ClickSounds sounds;
+  if (!object) return;
+  auto& sound = object->GetOrAdd<ClickSound>();
+  sound.name = soundName, sound.volume = volume;
+}
+
+void ResizeColliderBox(Weak<SceneObject> object) {
+  if (auto box = object ? object->Get<BoxCollider>() : nullptr) box->enlarged *= 1.1f;
+}
+
+void AddClickCallback(Weak<SceneObject> object, const ClickHandler& handler, bool playSound, const std::string& soundName,
+                      float volume) {
+  if (!object) return;
+  EventListener::Get(*object).onClick += handler;
+  ResizeColliderBox(object);
+  if (playSound) AttachUIButtonClickSound(object, soundName, volume);
+}
+
+void AddUniqueClickCallback(Weak<SceneObject> object, const ClickHandler& handler, bool playSound,
+                            const std::string& soundName, float volume) {
+  if (!object) return;
+  EventListener::Get(*object).onClick = handler;
+  if (playSound) AttachUIButtonClickSound(object, soundName, volume);
+}
+
+void AddPressCallback(Weak<SceneObject> object, const PressHandler& handler) {
+  if (object) EventListener::Get(*object).onPress += handler;
+}
+void AddHoverCallback(Weak<SceneObject> object, const PressHandler& handler) {
+  if (object) EventListener::Get(*object).onHover += handler;
+}
+void AddKeyPressCallback(Weak<SceneObject> object, const KeyHandler& handler) {
+  if (object) EventListener::Get(*object).onKey += handler;
+}

@@ -1,0 +1,20 @@
+// Answers to touches for objects that a screen meets at run time; what stands in its template is declared as `Click`.
+// A missing object makes each of these do nothing. Handlers are written {this, &Shop::OnClickBuy}.
+#pragma once
+#include "engine/widgets/events.h"
+
+using ClickHandler = Notification<SceneObject&>::Method;
+using PressHandler = Notification<SceneObject&, bool>::Method;
+using KeyHandler = Notification<SceneObject&, int>::Method;
+
+void AddClickCallback(Weak<SceneObject> object, const ClickHandler& handler, bool playSound = true,
+                      const std::string& soundName = "UI_Button", float volume = 0.25f);
+void AddUniqueClickCallback(Weak<SceneObject> object, const ClickHandler& handler, bool playSound = true,
+                            const std::string& soundName = "UI_Button", float volume = 0.25f);   // in place of all others
+void AddPressCallback(Weak<SceneObject> object, const PressHandler& handler);
+void AddHoverCallback(Weak<SceneObject> object, const PressHandler& handler);
+void AddKeyPressCallback(Weak<SceneObject> object, const KeyHandler& handler);
+
+void ResizeColliderBox(Weak<SceneObject> object);       // a tenth larger at each call, for fingers
+void AttachUIButtonClickSound(Weak<SceneObject> object, const std::string& soundName = "UI_Button", float volume = 0.25f);
+inline void (*gPlayClickSound)(const std::string& soundName, float volume) = nullptr;   // set by whoever plays sounds

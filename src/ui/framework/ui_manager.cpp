@@ -1,0 +1,353 @@
+// The screens of the client, their stack, and the queue of pushes and pops.
+#include "ui/framework/ui_manager.h"
+
+#include "core/game_manager.h"
+#include "core/stage_manager.h"
+#include "engine/assets/templates.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/widgets/interface.h"
+#include "ui/doors.h"
+#include "ui/framework/screen.h"
+
+const StartSubsystem<UIManagerSubsystem> kStart{SubSystemType::UIManager};
+UIManagerSubsystem& GameManager::UIManager() {
+  const auto manager = Find<UIManagerSubsystem>(SubSystemType::UIManager);
+  return manager ? *manager : (ThrowNull("the UI manager"), *manager);
+}
+
+// Which there are
+
+namespace {
+struct ScreenKind {
+  std::string name;
+  AnyTemplateOf::Make make;
+  Made made;
+};
+}
+static std::map<std::string, ScreenKind>& Kinds() {
+  static std::map<std::string, ScreenKind> kinds;
+  return kinds;
+}
+AnyTemplateOf::AnyTemplateOf(const std::type_info& type, const char* name, Make make, Made made) {
+  Kinds().try_emplace(ClassName(type), ScreenKind{name, make, made});
+}
+
+UIManagerSubsystem::UIManagerSubsystem() = default;
+UIManagerSubsystem::UIManagerSubsystem(const UIManagerSubsystem&) : ISubsystem() {}
+UIManagerSubsystem::~UIManagerSubsystem() = default;
+
+void UIManagerSubsystem::Init() { ResigterDepotUIPlugin(false); }
+
+void UIManagerSubsystem::ResigterDepotUIPlugin(bool CreateUI) {
+  for (auto& [uiid, kind] : Kinds()) {
+    if (!sUIPluginPrefab.Contains(uiid)) sUIPluginPrefab.Add(uiid, kind.name);
+    if ((CreateUI || kind.made == Made::AtOnce) && !FindUIPlugin(uiid)) CreateUIPlugin(uiid);
+  }
+}
+
+Weak<UIBase> UIManagerSubsystem::FindUIPlugin(const std::string& uiid) const {
+  for (auto& screen : mUIPlugins)
+    if (screen->GetUIID() == uiid) return screen.get();
+  return nullptr;
+}
+
+UIBase& UIManagerSubsystem::CreateUIPlugin(const std::string& uiid) {
+  const auto kind = Kinds().find(uiid);
+  if (kind == Kinds().end()) throw GameError(Format("{0} names no template", uiid));
+  mUIPlugins.push_back(kind->second.make());
+  UIBase& screen = *mUIPlugins.back();
+  screen.Init(nullptr, nullptr);
+  return screen;
+}
+
+UIBase& UIManagerSubsystem::GetUIPlugin(const std::type_info& type, bool Create) {
+  const std::string uiid = ClassName(type);
+  Weak<UIBase> held = FindUIPlugin(uiid);
+  if (held && held->IsInitUI() && !held->GetGameObject()) RemoveUIPlugin(held);   // its object went: it needs a new one
+  UIBase& screen = held ? *held : CreateUIPlugin(uiid);
+  if (Create) InitUIPlugin(screen);
+  return screen;
+}
+
+std::string UIManagerSubsystem::GetUIPluginPrefabName(const std::type_info& type) const {
+  const std::string* name = sUIPluginPrefab.TryGet(ClassName(type));
+  return name ? *name : "UNKNOWUIPLUGIN";
+}
+
+void UIManagerSubsystem::SetUIPluginPrefabName(const std::type_info& type, const std::string& PrefabName,
+                                               bool resetPlugin) {
+  const std::string uiid = ClassName(type);
+  if (std::exchange(sUIPluginPrefab[uiid], PrefabName) == PrefabName || !resetPlugin) return;
+  if (const Weak<UIBase> old = FindUIPlugin(uiid)) {
+    Destroy(old->GetGameObject());
+    RemoveUIPlugin(old);
+  }
+  CreateUIPlugin(uiid);
+}
+
+// As large as the screen that it was drawn for: templates without the flag `new` are written for a scale of 1.5.
+static Weak<SceneObject> NewRoot(const std::string& name, SceneObject& parent, bool isNew) {
+  auto copy = NewFromTemplate(Format("Gui/DepotPrefab/{0}", name));
+  if (!copy) return nullptr;
+  copy->SetActive(false);
+  copy->name = name;
+  copy->position = glm::vec3(0), copy->scale = glm::vec3(isNew ? 1 : 1.5f);
+  copy->SetAngles(glm::vec3(0));
+  return &parent.Adopt(std::move(copy));
+}
+
+void UIManagerSubsystem::InitUIPlugin(UIBase& screen) {
+  const std::string* name = sUIPluginPrefab.TryGet(screen.GetUIID());
+  const Weak<UICamera> camera = GetUICameraByLayer(screen.CameraLayer());
+  if (screen.IsInitUI() || !name || !camera) return;
+  Weak<SceneObject> root = GetUIGameObject(camera->Object(), *name);
+  if (!root) root = NewRoot(*name, camera->Object(), screen.IsNewUI());
+  if (!root) return LogError(Ui, "{0} has no template {1}", screen.GetUIID(), *name);
+  screen.BindGameObject(root);
+  screen.LoadResource();
+}
+
+void UIManagerSubsystem::AddUIPlugin(std::unique_ptr<UIBase> UIPlugin) {
+  if (UIPlugin) mUIPlugins.push_back(std::move(UIPlugin));
+}
+
+void UIManagerSubsystem::RemoveUIPlugin(Weak<UIBase> UIPlugin) {
+  const auto held = std::find_if(mUIPlugins.begin(), mUIPlugins.end(), [&](auto& one) { return one.get() == UIPlugin.Get(); });
+  if (held == mUIPlugins.end()) return;
+  Destroy(std::unique_ptr<Tracked>(std::move(*held)));
+  mUIPlugins.erase(held);
+}
+
+void UIManagerSubsystem::AddLoginUIPlugin(Weak<UIBase> UIPlugin) {
+  if (GameManager::StageManager().GetCurStageType() < StageType_Depot && !mUILoginPlugins.Contains(UIPlugin))
+    mUILoginPlugins.push_back(UIPlugin);
+}
+
+// Every frame
+
+void UIManagerSubsystem::LateUpdate() {
+  for (std::size_t i = 0; i < mUIPlugins.size(); ++i) UpdateScreen(*mUIPlugins[i]);
+  UpdatePushPopAction();
+  if (mLoadingUI) UpdateScreen(*mLoadingUI);
+}
+
+// A screen that fails in every frame is told of once.
+void UIManagerSubsystem::UpdateScreen(UIBase& screen) {
+  try {
+    screen.Update();
+  } catch (const std::exception& fault) {
+    const std::string why = screen.GetUIID() + ": " + fault.what();
+    if (std::exchange(mLastFault, why) != why) ReportFault("an update", why);
+  }
+}
+
+void UIManagerSubsystem::UpdatePushPopAction() {
+  if (!mPushAction && !mPopAction && !mPushAndPop.empty()) {
+    const PushAndPopHandle handle = mPushAndPop[0];
+    mPushAndPop.erase(mPushAndPop.begin());
+    Guard("a change of screens", [&] { Begin(handle); });
+  }
+  for (auto* action : {&mPushAction, &mPopAction})
+    if (*action && (!(*action)->HideUI || (*action)->HideUI->AnimationFinished())) {
+      Guard("a change of screens", (*action)->Callback);
+      action->reset();
+    }
+}
+
+void UIManagerSubsystem::Begin(const PushAndPopHandle& handle) {
+  if (handle.mode == OperateMode::Push) PushUI(handle.uiBase, handle.obj);
+  else if (handle.mode == OperateMode::Pop || handle.uiBase == GetTopUI()) PopUI();
+  else PopUIPlugin(handle.uiBase);
+}
+
+// Pushes
+
+void UIManagerSubsystem::PushUIPlugin(Weak<UIBase> TopUI, const Any& Param) {
+  mPushAndPop.push_back({OperateMode::Push, TopUI, Param});
+  if (TopUI) OnPushUIPlugin(TopUI->GetRootName());
+}
+
+void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
+  if (!TopUI) return LogError(Ui, "a screen was to be pushed that isn't there");
+  const Weak<UIBase> below = GetTopUI();
+  if (below == TopUI && TopUI->IsVisible()) return;
+  if (TopUI->GetGameObject()) TopUI->GetGameObject()->position.z -= 100;
+  const Weak<UIBase> hidden = TopUI->IsHidePreUI() ? below : nullptr;
+  if (hidden) hidden->BeginHideAnimation();
+  mPushAction = {hidden, [=, this] {
+    if (hidden && !Guard("a screen's HideUI", [&] { hidden->HideUI(); })) hidden->ActiveRoot(false);
+    ShowPushed(TopUI, Param);
+  }};
+}
+
+// One whose ShowUI fails is on the stack all the same: the player can close it.
+void UIManagerSubsystem::ShowPushed(Weak<UIBase> screen, const Any& param) {
+  if (!screen) return;
+  screen->SetShowUIRestored(false);
+  screen->PreShowUI(param);
+  if (Guard("a screen's ShowUI", [&] { screen->ShowUI(param); })) OnUIShown();
+  else screen->ActiveRoot(true);
+  screen->PostShowUI();
+  screen->BeginShowAnimation();
+  mUIs.push_back(screen);
+}
+
+void UIManagerSubsystem::PushUIToTop(Weak<UIBase> UI, const Any& Param) {
+  if (!UI) return;
+  std::erase(mUIs, UI);
+  PushUIPlugin(UI, Param);
+}
+
+void UIManagerSubsystem::PushSpecifyUIToTop(Weak<UIBase> UI) {
+  if (!UI) return;
+  if (!mUIs.empty()) mUIs = {UI, GetTopUI()};
+  PopUIPlugin();
+}
+
+// Pops
+
+void UIManagerSubsystem::PopUIPlugin() { mPushAndPop.push_back({OperateMode::Pop, nullptr, nullptr}); }
+void UIManagerSubsystem::CloseUI(Weak<UIBase> UI) {
+  for (auto& handle : mPushAndPop)
+    if (handle.mode == OperateMode::Close && handle.uiBase == UI) return;
+  mPushAndPop.push_back({OperateMode::Close, UI, nullptr});
+}
+void UIManagerSubsystem::PopAllUIS() {
+  for (std::size_t i = 1; i < mUIs.size(); ++i) PopUIPlugin();
+}
+void UIManagerSubsystem::PopAllUIS1() {
+  for (std::size_t i = 0; i < mUIs.size(); ++i) PopUIPlugin();
+}
+void UIManagerSubsystem::ClearPushAndPop() { mPushAction.reset(), mPopAction.reset(); }
+
+void UIManagerSubsystem::PopUI() {
+  if (mUIs.empty() || mPopAction) return;
+  Weak<UIBase> gone;
+  bool uncovers = true;
+  if (mUIs.size() > 1 || !GetTopUI() || !GetTopUI()->IsMainUI()) {
+    gone = GetTopUI();
+    mUIs.pop_back();
+  }
+  if (gone) {
+    uncovers = gone->IsHidePreUI();
+    gone->BeginHideAnimation();
+    if (gone->GetGameObject()) gone->GetGameObject()->position.z += 100;
+  }
+  mPopAction = {gone, [=, this] {
+    if (gone) Guard("a screen's HideUI", [&] { gone->HideUI(); });
+    if (GetTopUI() && uncovers) ShowUncovered(*GetTopUI());
+  }};
+  PopNotPushUI();
+}
+
+void UIManagerSubsystem::ShowUncovered(UIBase& screen) {
+  screen.SetShowUIRestored(true);
+  if (!screen.IsVisible() && !Guard("a screen's ShowUI", [&] { screen.ShowUI(nullptr); })) screen.ActiveRoot(true);
+  screen.SetShowUIRestored(false);
+  screen.BeginShowAnimation();
+}
+
+void UIManagerSubsystem::PopNotPushUI() {
+  while (!mUIs.empty() && (!mUIs.back() || mUIs.back()->IsNotPushUI())) {
+    const Weak<UIBase> gone = mUIs.back();
+    mUIs.pop_back();
+    if (gone) gone->HideUI();
+  }
+}
+
+void UIManagerSubsystem::PopUIPlugin(Weak<UIBase> UI) {
+  if (!UI) return;
+  std::erase(mUIs, UI);
+  UI->HideUI();
+}
+
+void UIManagerSubsystem::PopAllWinsowUI() {
+  if (mUIs.size() < 2) return;
+  for (const Weak<UIBase>& screen : List<Weak<UIBase>>(mUIs))
+    if (screen && (screen->IsWindowUI() || !screen->IsHidePreUI())) PopUIPlugin(screen);
+}
+
+List<Weak<UIBase>> UIManagerSubsystem::HideAllUIS() {
+  List<Weak<UIBase>> hidden;
+  if (mUIs.size() < 2) return hidden;
+  for (auto& screen : mUIs)
+    if (screen && screen->IsVisible()) screen->ActiveRoot(false), hidden.push_back(screen);
+  return hidden;
+}
+void UIManagerSubsystem::ShowArrayUI(const List<Weak<UIBase>>& screens) {
+  for (auto& screen : screens)
+    if (screen) screen->ActiveRoot(true);
+}
+
+Weak<UIBase> UIManagerSubsystem::GetTopUI() const { return mUIs.empty() ? nullptr : mUIs.back(); }
+Weak<UIBase> UIManagerSubsystem::GetPopUI() const { return mPushAndPop.empty() ? nullptr : mPushAndPop[0].uiBase; }
+
+void UIManagerSubsystem::Reflesh() {
+  for (std::size_t i = 0; i < mUIPlugins.size(); ++i)
+    if (mUIPlugins[i]->IsVisible()) Guard("a refresh", [&] { mUIPlugins[i]->Reflesh(); });
+}
+
+// Scenes and keys
+
+// After the login, screens that it didn't show live on: they were made for the lobby.
+void UIManagerSubsystem::ClearAllUI() {
+  static const List<StageType> kWithOwnScreens{StageType_Depot, StageType_Arena, StageType_Guide, StageType_SLG};
+  const bool endsAll = kWithOwnScreens.Contains(GameManager::StageManager().GetLastStageType());
+  mUIs.clear();
+  List<std::unique_ptr<UIBase>> kept;
+  for (auto& screen : std::exchange(mUIPlugins, {})) {
+    if (!endsAll && !mUILoginPlugins.Contains(screen.get())) {
+      kept.push_back(std::move(screen));
+      continue;
+    }
+    Guard("a screen's end", [&] { screen->Destory(); });
+    Destroy(std::unique_ptr<Tracked>(std::move(screen)));
+  }
+  for (auto& screen : kept) mUIPlugins.push_back(std::move(screen));
+  if (endsAll) mUILoginPlugins.clear();
+  OnClearAllUI();
+}
+
+void UIManagerSubsystem::BackUIFrame() {
+  if (!gOnBackKey || !gOnBackKey()) BackUI();
+}
+
+// Closes from the innermost screen outwards, until one has its own way to close.
+void UIManagerSubsystem::BackUI() {
+  Weak<UIBase> screen = GetTopUI();
+  while (screen && screen->GetSubTopUI()) screen = screen->GetSubTopUI();
+  while (screen) {
+    screen->OnClose();
+    if (!screen || screen->ISOverrideOnClose()) return;
+    screen = screen->GetOwner();
+  }
+}
+
+UIBase& UIManagerSubsystem::ShowLoadingUI(std::unique_ptr<UIBase> loading) {
+  if (mLoadingUI) Destroy(std::unique_ptr<Tracked>(std::move(mLoadingUI)));
+  mLoadingUI = std::move(loading);
+  const Weak<UICamera> camera = GetUICameraByLayer(LAYER_UI_LOADING);
+  mLoadingUI->Init(nullptr, camera ? &camera->Object() : nullptr);
+  mLoadingUI->ShowUI(nullptr);
+  return *mLoadingUI;
+}
+
+void UIManagerSubsystem::CloseLoadingUI() {
+  if (!mLoadingUI) return;
+  mLoadingUI->HideUI();
+  mLoadingUI->Destory();
+  Destroy(std::unique_ptr<Tracked>(std::move(mLoadingUI)));
+}
+
+Weak<UICamera> GetUICameraByLayer(int Layer) {
+  for (auto& camera : Scene().Top().GetBelow<UICamera>())
+    if (camera->Object().layer == Layer) return camera;
+  return nullptr;
+}
+
+Weak<UICamera> GetCachedUICamera(bool Arena) {
+  const Weak<UICamera> camera = GetUICameraByLayer(LAYER_UI);
+  if (camera || !Arena) return camera;
+  if (auto interface = NewFromTemplate("Gui/BattlePrefab/ArenaUI")) Scene().Adopt(std::move(interface)).name = "_ArenaUI_";
+  return GetUICameraByLayer(LAYER_UI);
+}

@@ -1,0 +1,68 @@
+// Where the texts on screen come from.
+#include "core/text/StringMessageLoc.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/device/files.h"
+#include "engine/lang/localise.h"
+
+using namespace StringMessageLoc;
+
+static std::string Cell(const std::string& text) {
+  const auto length = static_cast<std::int32_t>(text.size());
+  return std::string(reinterpret_cast<const char*>(&length), sizeof length) + text;
+}
+static std::string Pack(const std::vector<std::pair<std::string, std::string>>& texts) {
+  std::string pack = Cell(std::string(texts.size(), ' ')).substr(0, 4);
+  for (const auto& [key, text] : texts) pack += Cell(key) + "????" + Cell(text);
+  return pack;
+}
+
+class Language : public testing::Test {
+ protected:
+  Language() { SetPersistentFolder(mFolder); }
+  ~Language() override {
+    std::filesystem::remove_all(mFolder);
+    SetLocalTexts({});
+    SetTextVariants({});
+  }
+  std::string mFolder = testing::TempDir() + "brackmoor_language_" + std::to_string(getpid());
+};
+
+TEST_F(Language, TheShippedTextsAreUnpackedOnce) {
+  InitLoc();
+  EXPECT_EQ(Localise("ID_Activity"), "活动");
+  const auto unpacked = std::filesystem::last_write_time(GetLanguageDataPath(LangType));
+  InitLoc();
+  EXPECT_EQ(std::filesystem::last_write_time(GetLanguageDataPath(LangType)), unpacked);
+  LangType = Language_English;
+  ReloadLanguageByte();
+  EXPECT_EQ(Localise("ID_Activity"), "Events");
+}
+
+TEST_F(Language, ADownloadedPackWinsUnlessItIsDamaged) {
+  const std::string pack = GetLanguageDataHotPath(Language_SimpleChinese);
+  ASSERT_TRUE(WriteFileAtomically(pack, Pack({{"a", "one\\ntwo"}, {"a", "later"}, {"b", ""}}) + "more"));
+  InitLoc();
+  EXPECT_EQ(Localise("a"), "one\ntwo");
+  EXPECT_EQ(Localise("b"), "");
+  EXPECT_EQ(Localise("ID_Activity"), "ID_Activity");
+  for (const char* damaged : {"\x1F\x8B\x08", "", "xx"}) {
+    ASSERT_TRUE(WriteFileAtomically(pack, damaged));
+    ReloadLanguageByte();
+    EXPECT_EQ(Localise("a"), "one\ntwo");
+  }
+  std::filesystem::remove(pack);
+  ReloadLanguageByte();
+  EXPECT_EQ(Localise("ID_Activity"), "活动");
+}
+
+TEST_F(Language, TextsOfAnEditionWinOverThePlainOnes) {
+  SetLocalTexts({{"a", "plain"}, {"a_ChannelCode56", "channel"}, {"b", "plain"}, {"b_905", ""}});
+  SetTextVariants({"_905", "_ChannelCode56"});
+  EXPECT_EQ(Localise("a"), "channel");
+  EXPECT_EQ(Localise("b"), "");
+  EXPECT_EQ(Localise("c"), "c");
+}

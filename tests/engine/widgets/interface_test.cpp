@@ -1,0 +1,158 @@
+// What is drawn in which order, and which object a finger reaches.
+#include "stage.h"
+
+namespace {
+struct Marker : Widget {
+  static inline std::string drawn;
+  static inline view::Rect place;
+  void Draw(view::Canvas&, const view::Rect& at) override { drawn += Object().name, place = at; }
+};
+
+struct DrawingTest : InterfaceTest {
+  static std::string Drawn() {
+    view::Canvas canvas;
+    DrawInterface(canvas);
+    return std::exchange(Marker::drawn, {});
+  }
+};
+}
+
+TEST_F(DrawingTest, PanelsThenDepthsThenTheTreeGiveTheOrder) {
+  Panel &front = PutPanel(camera, "front", 2), &back = PutPanel(camera, "back", 1);
+  Put<Marker>(front.Object(), "d");
+  Put<Marker>(back.Object(), "c").depth = 5;
+  Put<Marker>(back.Object(), "a");
+  Put<Marker>(back.Object(), "b");
+  EXPECT_EQ(Drawn(), "abcd");
+  front.depth = 0;
+  EXPECT_EQ(Drawn(), "dabc");
+  front.depth = 1;                                      // equal: the nearer screen lies in front
+  EXPECT_EQ(Drawn(), "dabc");
+  front.Object().position.z = -100;
+  EXPECT_EQ(Drawn(), "abcd");
+  back.Object().SetActive(false);
+  front.alpha = 0;
+  EXPECT_EQ(Drawn(), "");
+}
+
+TEST_F(DrawingTest, CamerasChooseLayers) {
+  SceneObject& loading = Scene().NewObject("LoadingCamera");
+  loading.Add<UICamera>().depth = 10;
+  Put<Marker>(loading, "z");
+  Panel &screen = PutPanel(camera, "screen", 0), &curtain = PutPanel(camera, "curtain", 1);
+  curtain.Object().layer = 29;
+  Put<Marker>(screen.Object(), "a").Object().Add<BoxCollider>();
+  Put<Marker>(curtain.Object(), "b");
+  EXPECT_EQ(Drawn(), "abz");
+  camera.Get<UICamera>()->cullingMask = 1 << 5;
+  EXPECT_EQ(Drawn(), "az");
+  EXPECT_TRUE(ObjectAt({0, 0}));
+  camera.Get<UICamera>()->eventReceiverMask = 1 << 29;   // the guide lets one control be used
+  EXPECT_FALSE(ObjectAt({0, 0}));
+  screen.Object().Child(0)->layer = 29;
+  EXPECT_TRUE(ObjectAt({0, 0}));
+  EXPECT_EQ(Drawn(), "az");
+}
+
+TEST_F(DrawingTest, ScreensAreScaledAndPanelsCut) {
+  Panel& panel = PutPanel(camera, "list", 0);
+  panel.Object().scale = glm::vec3(1.5f);
+  panel.clipping = true;
+  panel.baseClipRegion = {0, 0, 200, 100};
+  Marker& cell = Put<Marker>(panel.Object(), "a", {20, 10}, {40, 20});
+  Drawn();
+  EXPECT_EQ(Marker::place, (view::Rect{640, 330, 60, 30}));
+  cell.Object().position.y = 200;
+  EXPECT_EQ(Drawn(), "");
+  EXPECT_FALSE(cell.IsVisible());
+  cell.Object().position.y = 55;
+  EXPECT_EQ(Drawn(), "a");
+  EXPECT_TRUE(cell.IsVisible());
+}
+
+TEST_F(DrawingTest, AlphaComesFromAllAbove) {
+  Panel& panel = PutPanel(camera, "panel", 0);
+  panel.alpha = 0.5f;
+  Sprite& outer = Put(panel.Object(), "outer");
+  outer.SetAlpha(0.5f);
+  Put(outer.Object(), "inner").SetAlpha(0.8f);
+  view::Canvas canvas;
+  DrawInterface(canvas);
+  EXPECT_FLOAT_EQ(canvas.Shapes().front().alpha, 0.25f);
+  EXPECT_FLOAT_EQ(canvas.Shapes().back().alpha, 0.2f);
+}
+
+TEST_F(InterfaceTest, TheTopmostColliderIsHit) {
+  Panel &back = PutPanel(camera, "back", 0), &front = PutPanel(camera, "front", 1);
+  PutButton(back.Object(), "deep").depth = 99;
+  Sprite& cover = Put(front.Object(), "cover", {0, 0}, {50, 50});
+  EXPECT_EQ(ObjectAt({10, 10})->name, "deep");          // without a collider, the cover lets everything through
+  cover.Object().Add<BoxCollider>();
+  EXPECT_EQ(ObjectAt({10, 10})->name, "cover");
+  EXPECT_EQ(ObjectAt({40, 10})->name, "deep");
+  EXPECT_FALSE(ObjectAt({52, 0}));
+  back.Object().Child(0)->Get<BoxCollider>()->enlarged = 1.1f;
+  EXPECT_EQ(ObjectAt({52, 0})->name, "deep");
+  back.clipping = true;
+  back.baseClipRegion = {-50, 0, 100, 100};
+  EXPECT_FALSE(ObjectAt({40, 0}));
+}
+
+TEST_F(InterfaceTest, AClickNeedsHalfASecondAndMayBeSwallowed) {
+  Ear ear;
+  SceneObject& button = PutButton(camera, "buy").Object();
+  EventListener::Get(button).onClick += {&ear, &Ear::Hear};
+  Tap({0, 0}), Tap({0, 0});
+  EXPECT_EQ(ear.Said(), "buy ");
+  gClock.Advance(0.6f);
+  EventListener::onGuidArenaClickCallback = [](EventListener&) { return true; };
+  Tap({0, 0});
+  EventListener::onGuidArenaClickCallback = nullptr;
+  EXPECT_EQ(ear.Said(), "");
+  gClock.Advance(0.6f);
+  button.Get<Button>()->isEnabled = false;
+  Tap({0, 0});
+  EXPECT_EQ(ear.Said(), "");
+  button.Get<Button>()->isEnabled = true;
+  PointerDown(0, {0, 0}), PointerMoved(0, {30, 0}), PointerUp(0, {30, 0});
+  EXPECT_EQ(ear.Said(), "");                            // a drag is no click
+  Tap({0, 0});
+  EXPECT_EQ(ear.Said(), "buy ");
+}
+
+TEST_F(InterfaceTest, EachFingerHasItsOwnObject) {
+  Ear ear;
+  for (const char* name : {"left", "right"}) {
+    SceneObject& button = PutButton(camera, name, {name[0] == 'l' ? -200 : 200, 0}).Object();
+    EventListener::Get(button).onClick += {&ear, &Ear::Hear};
+  }
+  PointerDown(1, {-200, 0}), PointerDown(2, {200, 0});
+  EXPECT_TRUE(IsPressed(*camera.Child(0)) && IsPressed(*camera.Child(1)));
+  EXPECT_EQ(camera.Child(0)->Get<Button>()->GetState(), Button::State::Pressed);
+  PointerUp(2, {200, 0}), PointerUp(1, {-200, 0});
+  EXPECT_EQ(ear.Said(), "right left ");
+}
+
+TEST_F(InterfaceTest, AHandlerMayDestroyItsObject) {
+  struct Closer : Tracked {
+    void Close(SceneObject& object, bool) { Destroy(object.Parent()); }
+  } closer;
+  SceneObject& screen = camera.NewChild("screen");
+  SceneObject& button = PutButton(screen, "close").Object();
+  EventListener::Get(button).onPress += {&closer, &Closer::Close};
+  Tap({0, 0});
+  EXPECT_EQ(camera.ChildCount(), 0u);
+  Frames(1);
+}
+
+TEST_F(InterfaceTest, AnchorsFollowTheSidesOfTheScreen) {
+  Sprite &right = Put(camera, "right", {600, 300}), &ground = Put(camera, "ground", {0, 0}, {1280, 720});
+  right.Object().Add<Anchor>().side = Pivot::TopRight;
+  ground.Object().Add<Anchor>().fills = true;
+  right.Object().position.x -= 10;                      // by code
+  SetScreenSize(2400, 1080);
+  EXPECT_FLOAT_EQ(right.Object().position.x, 750);
+  EXPECT_FLOAT_EQ(ground.width, 1600);
+  SetScreenSize(1280, 720);
+  EXPECT_FLOAT_EQ(right.Object().position.x, 590);
+}

@@ -1,0 +1,65 @@
+// Tweens end exactly where they should, and tell.
+#include "stage.h"
+
+TEST_F(InterfaceTest, ATweenEndsExactlyAndTellsOnce) {
+  Ear ear;
+  SceneObject& object = Put(camera, "card").Object();
+  TweenPosition& tween = TweenPosition::Begin(object, 0.3f, {10, 0.1f, 0});
+  tween.onFinished += {&ear, &Ear::HearPlainly};
+  Frames(5);
+  EXPECT_GT(object.position.x, 5);
+  EXPECT_LT(object.position.x, 10);
+  Frames(10);
+  EXPECT_EQ(object.position, glm::vec3(10, 0.1f, 0));
+  EXPECT_EQ(ear.Said(), "! ");
+  tween.PlayReverse();
+  Frames(10);
+  EXPECT_EQ(object.position, glm::vec3(0));
+  EXPECT_EQ(tween.Factor(), 0);
+}
+
+TEST_F(InterfaceTest, DelaysStylesAndTimeScale) {
+  struct Case {
+    Tweener::Style style;
+    float delay, timeScale, seconds, expected;
+  };
+  const Case cases[] = {
+      {Tweener::Style::Once, 0, 1, 0.5f, 0.5f},    {Tweener::Style::Once, 0.25f, 1, 0.5f, 0.25f},
+      {Tweener::Style::Once, 2, 1, 1, 1},           // untouched until the delay is over
+      {Tweener::Style::Loop, 0, 1, 1.25f, 0.25f},  {Tweener::Style::PingPong, 0, 1, 1.25f, 0.75f},
+      {Tweener::Style::Once, 0, 0, 0.5f, 0},
+  };
+  for (const Case& one : cases) {
+    Sprite& widget = Put(camera, "widget");
+    TweenAlpha& tween = widget.Object().Add<TweenAlpha>();
+    tween.from = 0, tween.style = one.style, tween.delay = one.delay, tween.ignoreTimeScale = false;
+    gClock.timeScale = one.timeScale;
+    Frames(int(one.seconds * 32 + 0.5f), 1 / 32.f);
+    EXPECT_NEAR(widget.Alpha(), one.expected, 1e-4f) << &one - cases;
+  }
+}
+
+TEST_F(InterfaceTest, PlayTweenDrivesAGroupBothWays) {
+  Ear ear;
+  SceneObject& screen = camera.NewChild("screen");
+  for (const int group : {0, 0, 1}) {
+    TweenScale& tween = Put(screen, "part").Object().Add<TweenScale>();
+    tween.from = glm::vec3(0.5f), tween.duration = 0.1f + 0.1f * float(screen.ChildCount()), tween.tweenGroup = group;
+    tween.SetEnabled(false);
+  }
+  PlayTween& play = screen.Add<PlayTween>();
+  play.includeChildren = true;
+  play.onFinished = {&ear, &Ear::HearPlainly};
+  play.Play(true);
+  EXPECT_EQ(screen.Child(0)->scale.x, 0.5f);            // no flash of the end
+  Frames(7);
+  EXPECT_EQ(screen.Child(0)->scale.x, 1);
+  EXPECT_EQ(ear.Said(), "");
+  Frames(4);
+  EXPECT_EQ(ear.Said(), "! ");
+  EXPECT_EQ(screen.Child(2)->scale.x, 1);
+  play.Play(false);
+  Frames(10);
+  EXPECT_EQ(ear.Said(), "! ");
+  EXPECT_EQ(screen.Child(1)->scale.x, 0.5f);
+}

@@ -1,0 +1,136 @@
+// Dialogs, toasts and the waiting screen, as the player meets them.
+#include "tests/game/ui/interface.h"
+
+#include "ui/common/DialogUILogic.h"
+#include "ui/common/ToastUILogic.h"
+#include "ui/common/WaitingUILogic.h"
+#include "ui/common/waiting.h"
+
+namespace {
+struct Dialogs : testing::Test, Interface {
+  Dialogs() { SetLocalText("ID_Common_Prompt", "Notice"); }
+  Callback Say(const char* word) {
+    return {this, [this, word] { mSaid += word; }};
+  }
+  const DialogUILogic& dialog = GetUI<DialogUILogic>();
+  std::string mSaid;
+};
+}
+
+TEST_F(Dialogs, AQuestionIsAnsweredOnceTheDialogHasGone) {
+  ShowDialog(DialogData("Sell it?", "Yes", Say("sold"), "No", Say("kept")));
+  Frame();
+  EXPECT_EQ(TextOf(dialog, "Title"), "Notice");
+  EXPECT_EQ(TextOf(dialog, "Description"), "Sell it?");
+  EXPECT_EQ(TextOf(dialog, "CancelLabel"), "No");
+  Touch(dialog, "OKButton");
+  Frame();
+  EXPECT_FALSE(dialog.IsVisible());
+  EXPECT_EQ(mSaid, "");
+  Frame(), Frame();
+  EXPECT_EQ(mSaid, "sold");
+}
+
+TEST_F(Dialogs, WithoutACancelCaptionThereIsOneButton) {
+  DialogData kick("You were sent away", "OK", Say("out"));
+  kick.ResponseAtOnce = true;
+  ShowDialog(kick);
+  Frame();
+  EXPECT_FALSE(IsShown(dialog, "CancelButton"));
+  EXPECT_EQ(GetUIGameObject(*dialog.GetGameObject(), "OKButton")->position, glm::vec3(0, -120, 0));
+  Touch(dialog, "OKButton");
+  EXPECT_EQ(mSaid, "out");
+}
+
+TEST_F(Dialogs, TheCountdownCancelsOnce) {
+  ShowDialog(DialogData("Join?", "Yes", Say("yes"), "No", Say("no"), "", 4, true, 2));
+  Pass(0.1f);
+  EXPECT_EQ(TextOf(dialog, "CancelLabel"), "No(2)");
+  Pass(0.8f);
+  EXPECT_EQ(TextOf(dialog, "CancelLabel"), "No(1)");
+  Pass(2);
+  EXPECT_EQ(mSaid, "no");
+}
+
+TEST_F(Dialogs, ATickedBoxActsAfterTheAnswer) {
+  DialogData data("Go?", "Yes", Say("go "));
+  data.SetToggleCallback(Say("never ask again"));
+  for (const char* expected : {"go ", "go go never ask again"}) {
+    ShowDialog(data);
+    Frame();
+    EXPECT_FALSE(IsShown(dialog, "ToggleSprite"));
+    if (!mSaid.empty()) Touch(dialog, "ToggleButton");
+    Touch(dialog, "OKButton");
+    Pass(0.5f);
+    EXPECT_EQ(mSaid, expected);
+  }
+}
+
+TEST_F(Dialogs, ToastsSlideOneAfterTheOther) {
+  const auto& toasts = GetUI<ToastUILogic>();
+  const auto lines = [&] {
+    std::string shown;
+    for (const char* line : {"Toast1", "Toast2", "Toast3"})
+      if (IsShown(toasts, line)) shown += TextOf(toasts, Format("{0}/Description", line)) + " ";
+    return shown;
+  };
+  for (const char* text : {"a", "b", "c", "d", " "}) ShowToast(text);
+  Frame();
+  EXPECT_EQ(lines(), "a ");
+  Pass(0.85f);
+  EXPECT_EQ(lines(), "a b c ");
+  Pass(0.4f);
+  EXPECT_EQ(lines(), "d b c ");
+  Pass(0.4f);
+  EXPECT_EQ(lines(), "d Unknown c ");
+  Pass(2);
+  EXPECT_EQ(lines(), "");
+  EnterStage(StageType_Login);
+  ShowToast("too early");
+  ShowToast({.mDesc = "important"}, true);
+  EXPECT_EQ(Toasts().back(), "important");
+}
+
+TEST_F(Dialogs, ManyToastsHurry) {
+  for (int i = 0; i < 12; ++i) ShowToast("x");
+  Pass(2.2f);
+  EXPECT_TRUE(GetUI<ToastUILogic>().mToastDatas.empty());
+}
+
+TEST_F(Dialogs, TheWaitingScreenGoesWithTheAnswerOrByItself) {
+  const auto& waiting = GetUI<WaitingUILogic>();
+  ShowWaitingUI(), ShowWaitingUI();
+  EXPECT_TRUE(IsWaitingUIVisible());
+  HideWaitingUI();
+  EXPECT_FALSE(waiting.IsVisible());
+  ShowWaitingUI();
+  IsCanHideWaitingUI(false);
+  HideWaitingUI();
+  IsCanHideWaitingUI(true);
+  Pass(4.9f);
+  EXPECT_TRUE(waiting.IsVisible());
+  Pass(0.3f);
+  EXPECT_FALSE(waiting.IsVisible());
+  EnterStage(StageType_Arena);
+  ShowWaitingUI();
+  EXPECT_FALSE(waiting.IsVisible());
+}
+
+TEST_F(Dialogs, ALostConnectionIsCountedAndItsReturnTold) {
+  SetLocalText("ID_NetWorkOutageTips", "Lost ");
+  SetLocalText("ID_NetWorkLessTimeTips", "try {0}");
+  SetLocalText("ID_NetWorkConnecttedTips", "Back");
+  const auto& outage = GetUI<NetWorkOutageUILogic>();
+  ShowNetWorkOutageUI(Reconnected);
+  EXPECT_FALSE(outage.IsVisible());
+  gConnectTime = 3;
+  ShowNetWorkOutageUI(Reconnecting);
+  EXPECT_EQ(TextOf(outage, "Tips"), "Lost try [FF0000]3[-].");
+  Pass(0.2f);
+  EXPECT_EQ(TextOf(outage, "Tips"), "Lost try [FF0000]3[-]..");
+  ShowNetWorkOutageUI(Reconnected);
+  EXPECT_EQ(TextOf(outage, "Tips"), "Back");
+  Pass(4.2f);
+  EXPECT_FALSE(outage.IsVisible());
+  EXPECT_EQ(gConnectTime, 0);
+}

@@ -1,0 +1,93 @@
+// The client's screens without a window: what a player sees and touches, frame by frame.
+#pragma once
+#include <gtest/gtest.h>
+
+#include "core/game_manager.h"
+#include "core/stage_manager.h"
+#include "core/stages/depot_stage.h"
+#include "engine/assets/templates.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/widgets/controls.h"
+#include "engine/widgets/interface.h"
+#include "ui/common/toasts.h"
+#include "ui/framework/screen.h"
+#include "ui/framework/ui_manager.h"
+
+class Interface : public Tracked {
+ public:
+  explicit Interface(StageType stage = StageType_Depot) {
+    static const auto all = SubsystemMakers();
+    std::erase_if(SubsystemMakers(), [](auto& maker) {
+      return maker.first != SubSystemType::UIManager && maker.first != SubSystemType::StageManager &&
+             maker.first != SubSystemType::TimerManager;
+    });
+    ResetScene();
+    gClock = {};
+    mFaults.clear();
+    gOnFault = [](const std::string& fault) { mFaults.push_back(fault); };
+    gOnLog = [](const LogLine& line) { mLog.push_back(line.text); };
+    mLog.clear();
+    mToasts.clear();
+    OnToast += {this, &Interface::KeepToast};
+    for (int layer : {LAYER_UI, LAYER_UI_LOADING}) {
+      SceneObject& camera = Scene().NewObject("Camera");
+      camera.layer = layer;
+      camera.Add<UICamera>();
+    }
+    EnterStage(stage);
+    SubsystemMakers() = all;
+  }
+  ~Interface() override {
+    ResetScene();
+    ResetTemplates();
+    gOnLog = nullptr, gOnFault = nullptr;
+    for (const std::string& fault : mFaults) ADD_FAILURE() << "unexpected: " << fault;
+  }
+
+  void EnterStage(StageType type) {
+    struct Stage : IStage {
+      StageType type = StageType_None;
+      StageType GetStageType() const override { return type; }
+    };
+    auto stage = std::make_unique<Stage>();
+    stage->type = type;
+    GameManager::Instance().StageManager().EnterStage(std::move(stage));
+    DepotStage::DepotReady = type == StageType_Depot;
+  }
+  void Pass(float seconds, float step = 0.05f) {
+    for (float run = 0; run < seconds - step / 2; run += step) gClock.Advance(step), Scene().Frame();
+  }
+  void Frame() { Pass(0.05f); }
+
+  void ExpectFault(std::string_view part) {
+    for (auto fault = mFaults.begin(); fault != mFaults.end(); ++fault)
+      if (fault->find(part) != fault->npos) return void(mFaults.erase(fault));
+    ADD_FAILURE() << "expected a fault with: " << part;
+  }
+  static int Logged(std::string_view part) {            // how often
+    return int(std::count_if(mLog.begin(), mLog.end(), [&](auto& line) { return line.find(part) != line.npos; }));
+  }
+  const List<std::string>& Toasts() const { return mToasts; }
+
+ private:
+  void KeepToast(const ToastData& toast) { mToasts.push_back(toast.mDesc); }
+  static inline List<std::string> mFaults, mLog;
+  List<std::string> mToasts;
+};
+
+// What a player reads and touches.
+inline std::string TextOf(const UIBase& screen, std::string_view path) {
+  const Weak<Label> label = GetUIComponet<Label>(*screen.GetGameObject(), path);
+  return label->text;
+}
+inline bool IsShown(const UIBase& screen, std::string_view path) {
+  return GetUIGameObject(*screen.GetGameObject(), path)->IsActiveInHierarchy();
+}
+inline void Touch(Weak<SceneObject> object) {
+  if (!object->IsActiveInHierarchy()) throw GameError(object->name + " is hidden");
+  gClock.seconds += 1;                                  // a faster second click would be dropped
+  EventListener::Get(*object).Click();
+}
+inline void Touch(const UIBase& screen, std::string_view path) { Touch(GetUIGameObject(*screen.GetGameObject(), path)); }

@@ -1,0 +1,140 @@
+// What lies over what: pushes and pops in their turn, the back key, a change of scene.
+#include "tests/game/ui/interface.h"
+
+#include "engine/widgets/tween.h"
+#include "ui/doors.h"
+
+namespace {
+std::string gSteps;
+
+template <int Number>
+struct Page : Screen {
+  void ShowUI(const Any& param) override {
+    gSteps += Format("+{0}{1}", Number, IsShowUIRestored() ? "again" : "");
+    if (param.TryGet<std::string>()) throw GameError("a page that can't be shown");
+    Screen::ShowUI(param);
+  }
+  void HideUI() override {
+    gSteps += Format("-{0}", Number);
+    Screen::HideUI();
+  }
+};
+using One = Page<1>;
+using Two = Page<2>;
+struct Popup : Page<3> {
+  bool IsHidePreUI() const override { return false; }
+};
+struct Lobby : Page<4> {
+  bool IsMainUI() const override { return true; }
+};
+const TemplateOf<One> kOne{"One"};
+const TemplateOf<Two> kTwo{"Two"};
+const TemplateOf<Popup> kPopup{"Popup"};
+const TemplateOf<Lobby> kLobby{"Lobby"};
+
+struct Stack : testing::Test, Interface {
+  Stack() {
+    AddTemplates("@ One\n@ Two play tween.alpha=0.5\n@ Popup\n@ Lobby\n", "test.ui");
+    gSteps.clear();
+  }
+  ~Stack() override { gOnBackKey = nullptr; }
+  UIManagerSubsystem& manager = GameManager::UIManager();
+  std::string Steps() { return std::exchange(gSteps, {}); }
+};
+}
+
+TEST_F(Stack, OneChangeBeginsPerFrame) {
+  Open<One>();
+  Open<Two>();
+  Frame();
+  EXPECT_EQ(Steps(), "+1");
+  Frame();
+  EXPECT_EQ(Steps(), "-1+2");
+  GetUI<Two>().Close();
+  GetUI<Two>().Close();                                 // a second touch closes nothing else
+  Pass(1);
+  EXPECT_EQ(Steps(), "-2+1again");
+  EXPECT_EQ(manager.GetTopUI().Get(), &GetUI<One>());
+}
+
+TEST_F(Stack, AScreenGoesWhenItsAnimationHasEnded) {
+  Open<Two>();
+  Pass(1);
+  Open<One>();
+  Pass(0.3f);
+  EXPECT_EQ(Steps(), "+2");
+  Pass(0.5f);
+  EXPECT_EQ(Steps(), "-2+1");
+}
+
+TEST_F(Stack, APopupLeavesTheScreenBelowInView) {
+  Open<One>();
+  Open<Popup>();
+  Pass(0.3f);
+  EXPECT_TRUE(GetUI<One>().IsVisible());
+  EXPECT_EQ(GetUI<Popup>().GetGameObject()->position.z, -100);
+  manager.BackUIFrame();
+  Frame();
+  EXPECT_EQ(Steps(), "+1+3-3");
+  EXPECT_EQ(GetUI<Popup>().GetGameObject()->position.z, 0);
+}
+
+TEST_F(Stack, TheLobbyStaysWhenItStandsAlone) {
+  Open<Lobby>();
+  Open<One>();
+  Pass(0.3f);
+  manager.PopAllUIS1();
+  Pass(0.5f);
+  EXPECT_EQ(manager.GetTopUI().Get(), &GetUI<Lobby>());
+  EXPECT_TRUE(GetUI<Lobby>().IsVisible());
+}
+
+TEST_F(Stack, AScreenThatCantBeShownCanBeClosed) {
+  Open<One>(std::string("bad"));
+  Frame();
+  ExpectFault("a page that can't be shown");
+  EXPECT_TRUE(GetUI<One>().IsVisible());
+  manager.BackUIFrame();
+  Frame();
+  EXPECT_EQ(manager.GetCurrentUICount(), 0);
+}
+
+TEST_F(Stack, TheTutorialMayAnswerTheBackKey) {
+  Open<One>();
+  Frame();
+  gOnBackKey = [] { return true; };
+  manager.BackUIFrame();
+  Frame();
+  EXPECT_EQ(manager.GetCurrentUICount(), 1);
+}
+
+TEST_F(Stack, WindowsGoBeforeAJump) {
+  Open<Lobby>();
+  Open<One>();
+  Open<Popup>();
+  Pass(0.5f);
+  manager.PopAllWinsowUI();
+  EXPECT_EQ(manager.GetTopUI().Get(), &GetUI<One>());
+  manager.PushSpecifyUIToTop(&GetUI<Two>());
+  Pass(0.5f);
+  EXPECT_EQ(manager.GetTopUI().Get(), &GetUI<Two>());
+}
+
+TEST_F(Stack, AChangeOfSceneEndsScreens) {
+  Open<One>();
+  Frame();
+  const Weak<One> before = &GetUI<One>();
+  EnterStage(StageType_Arena);                          // the lobby is left
+  manager.ClearAllUI();
+  EXPECT_FALSE(before);
+  EXPECT_EQ(manager.GetCurrentUICount(), 0);
+}
+
+TEST_F(Stack, AnotherTemplateMakesAnotherScreen) {
+  AddTemplates("@ Night\n  Moon label\n", "test.ui");
+  EXPECT_EQ(manager.GetUIPluginPrefabName(typeid(One)), "One");
+  const Weak<One> before = &GetUI<One>();
+  manager.SetUIPluginPrefabName(typeid(One), "Night", true);
+  EXPECT_FALSE(before);
+  EXPECT_EQ(GetUI<One>().GetRootName(), "Night");
+}

@@ -1,0 +1,70 @@
+// When lost connections are tried again, frame by frame.
+#include <gtest/gtest.h>
+
+#include "net/session/net_data_processor.h"
+#include "net/session/network_reconnect.h"
+#include "tools/standin/transport/transport.h"
+
+struct Reconnect : testing::Test {
+  Reconnect() {
+    gOnLog = [](const LogLine&) {};
+    NetSubSystem::Init();
+    NetworkReconnect::ResetAttempts();
+    gReconnectHooks = {
+        .situation = [this] { return game; },
+        .showOutage = [this](int attempt) { screens += Format("outage {0}, ", attempt); },
+        .showReconnected = [this] { screens += "back, "; },
+        .offerLogin = [this] { screens += "login, "; },
+        .leaveArena = [this] { screens += "leave, "; },
+    };
+  }
+  ~Reconnect() override { NetSubSystem::Exit(), gReconnectHooks = {}, gOnLog = nullptr; }
+
+  // A second of the game's time, with whatever the network has to say about it.
+  void Frame(ServerType role) {
+    while (NetSubSystem::IsConnecting(role)) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    NetSubSystem::Update();
+    role == CON_Depot ? NetworkReconnect::CheckReconnectDepot(1) : NetworkReconnect::CheckReconnectArena(1);
+  }
+
+  ReconnectSituation game{.stage = ReconnectStage::Depot};
+  std::string screens;
+};
+
+TEST_F(Reconnect, LobbyIsTriedEveryThreeSecondsUntilOnlyTheLoginIsLeft) {
+  standin::Transport transport;
+  auto& server = transport.Listen({}, {});
+  server.Close();
+  NetSubSystem::SERVER_DEPOT_IP = "127.0.0.1", NetSubSystem::SERVER_DEPOT_PORT = server.Port();
+  NetworkReconnect::ConnectDepotServer("first");
+  std::string attempts;
+  for (int frame = 0; frame < 30; ++frame)
+    Frame(CON_Depot), attempts += std::to_string(NetworkReconnect::ConnectDepotTimes);
+  EXPECT_EQ(attempts, "001112223334445556667777777777");
+  EXPECT_EQ(screens, "outage 1, outage 2, outage 3, outage 4, outage 5, outage 6, outage 7, login, ");
+  NetworkReconnect::OnDepotReady();
+  server.Open();
+  NetworkReconnect::ConnectDepotServer("again");
+  for (screens.clear(); screens.empty();) Frame(CON_Depot);
+  EXPECT_EQ(screens, "back, ");
+}
+
+TEST_F(Reconnect, BattleIsGivenUpAfterSevenAttempts) {
+  standin::Transport transport;
+  auto& server = transport.Listen({}, {});
+  server.Close();
+  NetSubSystem::SERVER_ARENA_IP = "127.0.0.1", NetSubSystem::SERVER_ARENA_PORT = server.Port();
+  game = {.stage = ReconnectStage::Arena, .hasMatchStart = true, .battleTime = 100};
+  int frames = 0;
+  for (; screens.find("leave") == std::string::npos && frames < 100; ++frames) Frame(CON_Arena);
+  EXPECT_EQ(NetworkReconnect::ConnectArenaTimes, 7);
+  EXPECT_EQ(frames, 1 + 6 * 3 + 1);
+}
+
+TEST_F(Reconnect, NothingHappensWhenTheGameForbidsIt) {
+  game.autoConnect = false;
+  NetworkReconnect::OnConnectDepotServerFailed();
+  for (int frame = 0; frame < 9; ++frame) Frame(CON_Depot), Frame(CON_Arena);
+  EXPECT_EQ(NetworkReconnect::ConnectDepotTimes + NetworkReconnect::ConnectArenaTimes, 0);
+  EXPECT_EQ(screens, "");
+}

@@ -1,0 +1,75 @@
+// The way into a battle, past gateways that are near, far or dead.
+#include <gtest/gtest.h>
+
+#include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_PING_PONG.h"
+#include "net/codec/handlers.h"
+#include "net/session/net_subsystem.h"
+#include "net/session/ping_socket_manager.h"
+#include "tools/standin/transport/transport.h"
+
+using namespace std::chrono_literals;
+using namespace PROTO_MATCH;
+
+struct Gateways : testing::Test {
+  Gateways() {
+    gOnLog = [](const LogLine&) {};
+    NetSubSystem::Init();
+    gLink.send = [this](Command command, const std::string& body) { sent.push_back({command, body}); };
+  }
+  ~Gateways() override { PingSocketManager::Clear(), NetSubSystem::Exit(), gLink = {}, gOnLog = nullptr; }
+
+  CacheAddress Gateway(standin::Milliseconds delay, bool silent = false, std::string type = "1") {
+    const auto pong = [this, delay](standin::Client& client, const standin::Frame& frame) {
+      transport.After(delay, [&client, frame] { client.Send(9, 1, frame.body); });
+    };
+    auto& server = transport.Listen({.weather = {.silent = silent}},
+                                    {.ready = [](standin::Client& client) { client.Send(150, 1); }, .received = pong});
+    return {"127.0.0.1", server.Port(), type};
+  }
+  // Frames of a tenth of a second, with a little real time for the network.
+  float Until(std::size_t reports) {
+    float seconds = 0;
+    for (; sent.size() < reports && seconds < 60; seconds += 0.1f) {
+      std::this_thread::sleep_for(8ms);
+      NetSubSystem::Update(), PingSocketManager::Update(0.1f);
+    }
+    return seconds;
+  }
+
+  standin::Transport transport;
+  List<std::pair<Command, std::string>> sent;
+};
+
+TEST_F(Gateways, TheFastestIsTakenAndReported) {
+  const List<CacheAddress> gateways{Gateway(40ms), Gateway(0ms, true), Gateway(10ms), Gateway(0ms, false, "3")};
+  PingSocketManager::ConnectArenaServer(gateways);
+  EXPECT_NEAR(Until(1), 1.1, 0.15);
+  const auto report = Decode<TCM_PING_ARENA_RESULT>(sent[0].second);
+  EXPECT_TRUE(report.ok);
+  EXPECT_EQ(report.port, static_cast<std::uint32_t>(gateways[2].port));
+  EXPECT_EQ(NetSubSystem::SERVER_ARENA_PORT, gateways[2].port);
+  const auto& infos = PingSocketManager::GetGateWayInfo();
+  ASSERT_EQ(infos.size(), 4u);
+  EXPECT_GE(infos[0]->ping_value, 40u);
+  EXPECT_EQ(infos[1]->ping_value, 9999u);
+  EXPECT_FALSE(infos[3]->is_tested);
+}
+
+TEST_F(Gateways, SilenceEndsAfterThreeRoundsWithTheBackup) {
+  const List<CacheAddress> gateways{Gateway(0ms, true), Gateway(0ms, true, "3")};
+  PingSocketManager::ConnectArenaServer(gateways);
+  EXPECT_NEAR(Until(1), 13, 0.5);
+  auto report = Decode<TCM_PING_ARENA_RESULT>(sent[0].second);
+  EXPECT_FALSE(report.ok);
+  EXPECT_EQ(report.port, static_cast<std::uint32_t>(gateways[1].port));
+  NetSubSystem::FinishConnect(CON_Arena, "as if it had failed");
+  EXPECT_NEAR(Until(2), 8, 0.5);
+  EXPECT_EQ(sent[1].first, CM_CONNECT_ARENA_RESULT);
+}
+
+TEST_F(Gateways, WithoutAddressesNothingIsConnected) {
+  PingSocketManager::ConnectArenaServer(List<CacheAddress>{{""}});
+  EXPECT_EQ(Until(1), 0);
+  EXPECT_FALSE(NetSubSystem::IsConnected(CON_Arena));
+}

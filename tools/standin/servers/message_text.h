@@ -1,0 +1,8 @@
+// Messages written by hand: `RoleInfo { Name: "Ann" Level: 42 } Marks: 3 Marks: 5`.
+#pragma once
+#include "net/codec/schema.h"
+
+namespace standin {
+// Numbers, true, false, quoted texts, and records in braces. Throws GameError for a field that the message lacks.
+std::string EncodeText(const Schema& schema, std::string_view text);
+}

@@ -1,0 +1,83 @@
+// Reads scenario files.
+#include "tools/standin/servers/scenario.h"
+
+#include <filesystem>
+
+#include "engine/device/files.h"
+#include "engine/lang/parse.h"
+
+namespace standin {
+namespace {
+const CommandEntry& Named(Direction direction, std::string_view name) {
+  for (const CommandEntry* entry : AllCommands())
+    if (entry->direction == direction && name == entry->name) return *entry;
+  throw GameError(Format("no command {0}", name));
+}
+
+class Reader {
+ public:
+  explicit Reader(Scenario& scenario) : mScenario(scenario) {}
+
+  void File(const std::string& path) {
+    const auto text = ReadFile(path);
+    if (!text) throw GameError(Format("no scenario {0}", path));
+    int number = 0;
+    for (const std::string& line : Split(*text, "\n")) {
+      ++number;
+      try {
+        Take(line, path);
+      } catch (const std::exception& fault) {
+        throw GameError(Format("{0}:{1}: {2}", path, number, fault.what()));
+      }
+    }
+  }
+
+ private:
+  // Sections stand at the margin; what belongs to them is indented. A line indented deeper goes on with the one above.
+  void Take(std::string_view line, const std::string& path) {
+    const std::size_t depth = line.find_first_not_of(' ');
+    if (depth == line.npos || line[depth] == '#') return;
+    const std::string_view text = line.substr(depth);
+    if (depth == 0) Section(text, path);
+    else if (mInLauncher) mScenario.launcher.append(text);
+    else if (!mLines) throw GameError("a message outside any section");
+    else if (depth > 2 && !mLines->empty()) mLines->back().text.append(" ").append(text);
+    else mLines->push_back(Message(text));
+  }
+
+  void Section(std::string_view text, const std::string& path) {
+    const auto words = Split(text, " ");
+    mInLauncher = words[0] == "launcher";
+    mLines = nullptr;
+    if (mInLauncher) mScenario.launcher.clear();
+    else if (words[0] == "include") File(std::filesystem::path(path).parent_path() / words[1]);
+    else if (words[0] == "server") mServer = &mScenario.servers[words[1]];
+    else if (!mServer) throw GameError("name a server first");
+    else if (words[0] == "ready") mLines = &mServer->ready;
+    else if (words[0] == "on") mLines = &mServer->answers[Named(Direction::ToServer, words[1]).command];
+    else if (words[0] == "after") mLines = &mServer->later.emplace_back(ParseStrict<float>(words[1]), Lines{}).second;
+    else throw GameError(Format("no section {0}", words[0]));
+    if (mLines) mLines->clear();                        // a later file speaks instead of an earlier one
+  }
+
+  static Line Message(std::string_view text) {
+    const std::string word(text.substr(0, text.find(' ')));
+    const std::string_view rest = text.substr(std::min(word.size() + 1, text.size()));
+    if (word.find('.') == word.npos) return {.fault = word, .seconds = ParseOrZero<float>(rest)};
+    const CommandEntry& entry = Named(Direction::FromServer, word);
+    return {.command = entry.command, .body = entry.body, .text = std::string(rest)};
+  }
+
+  Scenario& mScenario;
+  ServerScript* mServer = nullptr;
+  Lines* mLines = nullptr;
+  bool mInLauncher = false;
+};
+}
+
+Scenario ReadScenario(const std::string& path) {
+  Scenario scenario;
+  Reader(scenario).File(path);
+  return scenario;
+}
+}

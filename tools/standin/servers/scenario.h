@@ -1,0 +1,31 @@
+// What the stand-in servers know and say, read from a small text file. See scenarios/player.txt.
+#pragma once
+#include <map>
+#include <string>
+
+#include "engine/lang.h"
+#include "net/codec/registry.h"
+
+namespace standin {
+
+struct Line {                                           // a frame to send, or a fault
+  Command command{};
+  const Schema* body = nullptr;
+  std::string text;                                     // of the body; $names are filled in when it is sent
+  std::string fault;                                    // "cut", "silence", "close": see player.txt
+  float seconds = 0;                                    // how long the fault lasts
+};
+using Lines = List<Line>;
+
+struct ServerScript {
+  Lines ready;                                          // once the keys are agreed
+  std::map<Command, Lines> answers;
+  List<std::pair<float, Lines>> later;                  // seconds after the client was let in (the first `later` answer)
+};
+
+struct Scenario {
+  std::string launcher;                                 // the reply to the client's first question
+  std::map<std::string, ServerScript> servers;          // "login", "lobby"
+};
+Scenario ReadScenario(const std::string& path);         // throws GameError with file and line
+}

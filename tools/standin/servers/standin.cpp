@@ -1,0 +1,160 @@
+// The servers behind a scenario.
+#include "tools/standin/servers/standin.h"
+
+#include <httplib.h>
+
+#include <chrono>
+#include <mutex>
+
+#include "engine/lang/parse.h"
+#include "tools/standin/servers/message_text.h"
+#include "tools/standin/transport/transport.h"
+
+namespace standin {
+static std::map<Command, AnswerCall>& Answers() {
+  static std::map<Command, AnswerCall> answers;
+  return answers;
+}
+void AddAnswer(Command command, AnswerCall call) { Answers()[command] = std::move(call); }
+
+static Milliseconds Time(float seconds) { return Milliseconds(int(seconds * 1000)); }
+
+struct Standin::Parts {
+  struct Host {                                         // one of the servers
+    std::string name;
+    const ServerScript* script = nullptr;
+    Server* server = nullptr;
+    List<Client*> clients;
+    List<std::pair<Command, std::string>> received;
+  };
+
+  explicit Parts(Scenario given) : scenario(std::move(given)) {
+    for (auto& [name, script] : scenario.servers) hosts[name] = {.name = name, .script = &script};
+    for (auto& [name, host] : hosts) Listen(host);
+    StartLauncher();
+  }
+  ~Parts() {
+    http.stop();
+    if (httpThread.joinable()) httpThread.join();
+  }
+
+  void Listen(Host& host) {
+    host.server = &transport.Listen({}, {
+        .ready = [this, &host](Client& client) {
+          std::lock_guard lock(mutex);
+          host.clients.push_back(&client);
+          Say(host, client, host.script->ready);
+        },
+        .received = [this, &host](Client& client, const Frame& frame) { Hear(host, client, frame); },
+        .left = [this, &host](Client& client) {
+          std::lock_guard lock(mutex);
+          std::erase(host.clients, &client);
+        },
+    });
+  }
+
+  void StartLauncher() {
+    const auto answer = [this](const httplib::Request&, httplib::Response& response) {
+      response.set_content(Filled(scenario.launcher), "application/json");
+    };
+    http.Post("/", answer), http.Get("/", answer);
+    httpPort = http.bind_to_any_port("127.0.0.1");
+    if (httpPort < 0) throw GameError("no free port for the launcher");
+    httpThread = std::thread([this] { http.listen_after_bind(); });
+  }
+
+  // $login_port, $lobby_port and $now stand for what is known only when the servers run.
+  std::string Filled(std::string text) const {
+    for (auto& [name, host] : hosts)
+      if (host.server) text = Replace(text, "$" + name + "_port", std::to_string(host.server->Port()));
+    return Replace(text, "$now", std::to_string(std::time(nullptr)));
+  }
+
+  void Hear(Host& host, Client& client, const Frame& frame) {
+    const Command command{frame.module, frame.command};
+    LogInfo(Net, "{0} hears {1}", host.name, NameOf(Direction::ToServer, command));
+    std::lock_guard lock(mutex);
+    host.received.push_back({command, frame.body});
+    if (auto scripted = host.script->answers.find(command); scripted != host.script->answers.end())
+      return Say(host, client, scripted->second);
+    if (auto typed = Answers().find(command); typed != Answers().end())
+      Guard("an answer", [&] { typed->second(*RoomOf(host, client), frame.body); });
+  }
+
+  std::unique_ptr<Room> RoomOf(Host& host, Client& client) {
+    auto room = std::make_unique<Room>();
+    room->states = &states;
+    room->send = [this, &host, &client](Command command, const std::string& body) { Send(host, client, command, body); };
+    return room;
+  }
+
+  void Send(Host& host, Client& client, Command command, const std::string& body) {
+    LogInfo(Net, "{0} says {1}", host.name, NameOf(Direction::FromServer, command));
+    client.Send(command.module, command.number, body);
+  }
+
+  void Say(Host& host, Client& client, const Lines& lines) {
+    for (const Line& line : lines)
+      Guard("a line of the scenario", [&] {
+        if (line.fault == "later") Later(host);
+        else if (!line.fault.empty()) Fault(host, line.fault, line.seconds);
+        else Send(host, client, line.command, line.body ? EncodeText(*line.body, Filled(line.text)) : "");
+      });
+  }
+
+  void Later(Host& host) {
+    for (auto& [seconds, lines] : host.script->later)
+      transport.After(Time(seconds), [this, &host, &lines = lines] {
+        std::lock_guard lock(mutex);
+        for (Client* client : List<Client*>(host.clients)) Say(host, *client, lines);
+      });
+  }
+
+  // cut: the connection breaks. close: and nobody gets in for a while. silence: nothing moves, and nobody is told.
+  void Fault(Host& host, const std::string& fault, float seconds) {
+    Server& server = *host.server;
+    if (fault == "cut") transport.After(Time(0), [&server] { server.CutAll(); });
+    else if (fault == "close") {
+      transport.After(Time(0), [&server] { server.Close(); });
+      transport.After(Time(seconds), [&server] { server.Open(); });
+    } else if (fault == "silence") {
+      server.Change({.silent = true});
+      transport.After(Time(seconds), [&server] { server.Change({}); });
+    } else throw GameError(Format("no fault {0}", fault));
+  }
+
+  Scenario scenario;
+  mutable std::recursive_mutex mutex;                   // the transport's thread and the tests'
+  std::map<std::string, Host> hosts;
+  std::map<std::string, std::shared_ptr<void>> states;
+  httplib::Server http;
+  int httpPort = 0;
+  std::thread httpThread;
+  Transport transport;                                  // last: stops first
+};
+
+Standin::Standin(Scenario scenario) : mParts(std::make_unique<Parts>(std::move(scenario))) {}
+Standin::~Standin() = default;
+std::string Standin::LauncherUrl() const { return Format("http://127.0.0.1:{0}", mParts->httpPort); }
+
+void Standin::SendBytes(const std::string& server, Command command, const std::string& body) {
+  std::lock_guard lock(mParts->mutex);
+  auto& host = mParts->hosts.at(server);
+  for (Client* client : host.clients) mParts->Send(host, *client, command, body);
+}
+
+void Standin::Fault(const std::string& server, const std::string& fault, float seconds) {
+  std::lock_guard lock(mParts->mutex);
+  mParts->Fault(mParts->hosts.at(server), fault, seconds);
+}
+
+List<std::pair<Command, std::string>> Standin::Received(const std::string& server) const {
+  std::lock_guard lock(mParts->mutex);
+  return mParts->hosts.at(server).received;
+}
+
+int Standin::Clients(const std::string& server) const {
+  std::lock_guard lock(mParts->mutex);
+  return int(mParts->hosts.at(server).clients.size());
+}
+}

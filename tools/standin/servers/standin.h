@@ -1,0 +1,62 @@
+// Stand-in servers: launcher, login and lobby on free ports of this machine, driven by a scenario.
+//
+//   standin::Standin servers(standin::ReadScenario("…/player.txt"));
+//   client with --launcher servers.LauncherUrl()
+#pragma once
+#include <memory>
+
+#include "tools/standin/servers/scenario.h"
+
+namespace standin {
+
+class Standin {
+ public:
+  explicit Standin(Scenario scenario);                  // listens from now on
+  ~Standin();
+  std::string LauncherUrl() const;
+
+  // For tests: any thread.
+  template <class Body>
+  void Send(const std::string& server, FromServer<Body> command, const std::type_identity_t<Body>& body) {
+    SendBytes(server, command, Encode(SchemaOf<Body>(), &body));
+  }
+  void SendBytes(const std::string& server, Command command, const std::string& body);   // to every client there
+  void Fault(const std::string& server, const std::string& fault, float seconds);        // "cut", "close", "silence"
+  List<std::pair<Command, std::string>> Received(const std::string& server) const;       // what clients have sent so far
+  int Clients(const std::string& server) const;
+
+ private:
+  struct Parts;
+  std::unique_ptr<Parts> mParts;
+};
+
+// What a server does beyond fixed answers: `const Answer kRemould{CM_CANNONBALL_REMOULD, [](Room& room, const … & ask) {…}};`
+class Room {                                            // one client, for the time of the answer
+ public:
+  template <class Body>
+  void Send(FromServer<Body> command, const std::type_identity_t<Body>& body) {
+    send(command, Encode(SchemaOf<Body>(), &body));
+  }
+  void Send(FromServer<> command) { send(command, ""); }
+  template <class T>
+  T& State() {                                          // kept as long as the servers run
+    std::shared_ptr<void>& state = (*states)[typeid(T).name()];
+    if (!state) state = std::make_shared<T>();
+    return *static_cast<T*>(state.get());
+  }
+
+  std::function<void(Command, const std::string&)> send;
+  std::map<std::string, std::shared_ptr<void>>* states = nullptr;
+};
+using AnswerCall = std::function<void(Room&, std::string_view body)>;
+void AddAnswer(Command command, AnswerCall call);
+struct Answer {
+  template <class Body>
+  Answer(ToServer<Body> command, void (*answer)(Room&, const Body&)) {
+    AddAnswer(command, [answer](Room& room, std::string_view bytes) { answer(room, Decode<Body>(bytes)); });
+  }
+  Answer(ToServer<> command, void (*answer)(Room&)) {
+    AddAnswer(command, [answer](Room& room, std::string_view) { answer(room); });
+  }
+};
+}
