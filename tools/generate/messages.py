@@ -181,7 +181,8 @@ class Types:
             kind = "Int32"
             more = f", nullptr, k{found}"
         offset = f"offsetof({message.name}, {member_name(field.name)})"
-        return f'    {{{field.number}, Rule::{rule}, Kind::{kind}, {offset}, "{field.name}"{more}}},\n'
+        wire = {"Text": "kCounted", "Record": "kCounted", "Float": "kFour"}.get(kind, "kVarint")
+        return f'    {{{field.number} << 3 | {wire}, Rule::{rule}, Kind::{kind}, {offset}, "{field.name}"{more}}},\n'
 
 
 def start_value(cpp):

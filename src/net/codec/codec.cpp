@@ -6,7 +6,6 @@
 
 #include "net/codec/schema.h"
 
-enum Wire : std::uint32_t { kVarint = 0, kEight = 1, kCounted = 2, kOpen = 3, kClose = 4, kFour = 5 };
 constexpr int kMostNested = 100;
 // Small bodies can ask for large records. A body may need this much memory, and so much more for each of its bytes.
 constexpr std::size_t kFreeMemory = 65536, kMemoryPerByte = 40;
@@ -16,40 +15,58 @@ constexpr std::size_t kFreeMemory = 65536, kMemoryPerByte = 40;
 using AnyRecord = Ref<std::byte>;
 
 namespace {
+struct Buffer {
+  std::size_t size = 65536;                             // holds what a frame can carry
+  std::unique_ptr<char[]> bytes = std::make_unique_for_overwrite<char[]>(size);
+};
+thread_local Buffer gBuffer;
+
+// Fills its thread's buffer from the end.
 class Writer {
  public:
-  std::string Take() && {
-    mBytes.erase(0, mStart);
-    return std::move(mBytes);
-  }
-  std::size_t Size() const { return mBytes.size() - mStart; }
+  std::string Written() const { return {mAt, Size()}; }
+  std::size_t Size() const { return mBuffer.bytes.get() + mBuffer.size - mAt; }
 
+  void Number(std::uint32_t key, std::uint64_t number) {
+    MakeRoom(kLongestKeyAndNumber);
+    Put(number);
+    Put(key);
+  }
+  void Float(std::uint32_t key, float number) {
+    MakeRoom(kLongestKeyAndNumber);
+    std::memcpy(mAt -= sizeof number, &number, sizeof number);
+    Put(key);
+  }
   void Bytes(std::string_view bytes) {
-    std::memcpy(Room(bytes.size()), bytes.data(), bytes.size());
+    MakeRoom(bytes.size());
+    std::memcpy(mAt -= bytes.size(), bytes.data(), bytes.size());
   }
-  void Varint(std::uint64_t value) {
-    const int count = value < 128 ? 1 : (std::bit_width(value) + 6) / 7;
-    char* out = Room(count);
-    for (; value > 127; value >>= 7) *out++ = static_cast<char>(value | 128);
-    *out = static_cast<char>(value);
-  }
-  void Key(const Field& field, Wire wire) { Varint(std::uint32_t{field.number} << 3 | wire); }
 
  private:
-  char* Room(std::size_t count) {
-    if (count > mStart) Grow(count);
-    mStart -= count;
-    return mBytes.data() + mStart;
+  static constexpr std::size_t kLongestKeyAndNumber = 15;
+  void Put(std::uint64_t number) {
+    if (number < 128) {
+      *--mAt = static_cast<char>(number);
+      return;
+    }
+    char* out = mAt -= (std::bit_width(number) + 6) / 7;
+    for (; number > 127; number >>= 7) *out++ = static_cast<char>(number | 128);
+    *out = static_cast<char>(number);
+  }
+  void MakeRoom(std::size_t count) {
+    if (static_cast<std::size_t>(mAt - mBuffer.bytes.get()) < count) Grow(count);
   }
   void Grow(std::size_t count) {
-    const std::size_t more = std::max(count, mBytes.size());
-    std::string bytes(mBytes.size() + more, '\0');
-    std::memcpy(bytes.data() + mStart + more, mBytes.data() + mStart, Size());
-    mBytes = std::move(bytes);
-    mStart += more;
+    const std::size_t size = Size();
+    Buffer larger{2 * mBuffer.size + count};
+    char* at = larger.bytes.get() + larger.size - size;
+    std::memcpy(at, mAt, size);
+    mBuffer = std::move(larger);
+    mAt = at;
   }
-  std::string mBytes = std::string(256, '\0');          // written from the end
-  std::size_t mStart = mBytes.size();
+
+  Buffer& mBuffer = gBuffer;
+  char* mAt = mBuffer.bytes.get() + mBuffer.size;
 };
 
 template <class T>
@@ -59,33 +76,23 @@ T Load(const void* value) {
   return loaded;
 }
 
-void WriteNumber(Writer& out, const Field& field, std::uint64_t number) {
-  if (field.rule == Rule::Optional && number == 0) return;
-  out.Varint(number);
-  out.Key(field, kVarint);
-}
+void WriteMessage(Writer& out, const Schema& schema, const void* message);
 
-void WriteFloat(Writer& out, const Field& field, float number) {
-  if (field.rule == Rule::Optional && number == 0) return;
-  out.Bytes({reinterpret_cast<const char*>(&number), sizeof number});
-  out.Key(field, kFour);
+void WriteNumber(Writer& out, const Field& field, std::uint64_t number) {
+  if (number != 0 || field.rule != Rule::Optional) out.Number(field.key, number);
 }
 
 void WriteText(Writer& out, const Field& field, const Text& text) {
   if (!text.IsSet() || (field.rule == Rule::Optional && text.Get().empty())) return;
   out.Bytes(text.Get());
-  out.Varint(text.Get().size());
-  out.Key(field, kCounted);
+  out.Number(field.key, text.Get().size());
 }
-
-void WriteMessage(Writer& out, const Schema& schema, const void* message);
 
 void WriteRecord(Writer& out, const Field& field, const AnyRecord& record) {
   if (!record) return;
   const std::size_t before = out.Size();
   WriteMessage(out, *field.record, &*record);
-  out.Varint(out.Size() - before);
-  out.Key(field, kCounted);
+  out.Number(field.key, out.Size() - before);
 }
 
 void WriteValue(Writer& out, const Field& field, const void* value) {
@@ -95,7 +102,11 @@ void WriteValue(Writer& out, const Field& field, const void* value) {
     case Kind::Int64:
     case Kind::Uint64: return WriteNumber(out, field, Load<std::uint64_t>(value));
     case Kind::Bool: return WriteNumber(out, field, Load<bool>(value));
-    case Kind::Float: return WriteFloat(out, field, Load<float>(value));
+    case Kind::Float: {
+      const float number = Load<float>(value);
+      if (number != 0 || field.rule != Rule::Optional) out.Float(field.key, number);
+      return;
+    }
     case Kind::Text: return WriteText(out, field, *static_cast<const Text*>(value));
     case Kind::Record: return WriteRecord(out, field, *static_cast<const AnyRecord*>(value));
   }
@@ -122,19 +133,20 @@ void WriteListOf(Writer& out, const Field& field, const void* value) {
 
 void WriteMessage(Writer& out, const Schema& schema, const void* message) {
   const char* at = static_cast<const char*>(message);
-  out.Bytes(reinterpret_cast<const UnknownFields*>(at + schema.unknownFields)->Get());
-  for (std::size_t i = schema.fields.size(); i-- > 0;) {
-    const Field& field = schema.fields[i];
-    if (field.rule == Rule::Repeated) WriteListOf(out, field, at + field.offset);
-    else WriteValue(out, field, at + field.offset);
+  const std::string_view unknown = reinterpret_cast<const UnknownFields*>(at + schema.unknownFields)->Get();
+  if (!unknown.empty()) out.Bytes(unknown);
+  const Field* first = schema.fields.data();
+  for (const Field* field = first + schema.fields.size(); field-- != first;) {
+    if (field->rule == Rule::Repeated) WriteListOf(out, *field, at + field->offset);
+    else WriteValue(out, *field, at + field->offset);
   }
 }
 
 struct Reader {
   const char* at;
   const char* end;
+  explicit Reader(std::string_view bytes) : at(bytes.data()), end(at + bytes.size()) {}
 
-  bool AtEnd() const { return at == end; }
   std::uint64_t Varint() {
     std::uint64_t value = 0;
     for (int shift = 0; shift < 64 && at != end; shift += 7) {
@@ -148,6 +160,7 @@ struct Reader {
     if (count > static_cast<std::uint64_t>(end - at)) throw GameError("a message ends early");
     return {std::exchange(at, at + count), static_cast<std::size_t>(count)};
   }
+  std::string_view Counted() { return Take(Varint()); }
   std::uint32_t Key() {
     const std::uint64_t key = Varint();
     if (key >> 32 || key >> 3 == 0) throw GameError("a damaged key in a message");
@@ -159,7 +172,7 @@ void Skip(Reader& in, std::uint32_t key, int depth) {
   switch (key & 7) {
     case kVarint: in.Varint(); return;
     case kEight: in.Take(8); return;
-    case kCounted: in.Take(in.Varint()); return;
+    case kCounted: in.Counted(); return;
     case kFour: in.Take(4); return;
     case kOpen: {
       if (depth > kMostNested) throw GameError("a message is nested too deeply");
@@ -171,91 +184,90 @@ void Skip(Reader& in, std::uint32_t key, int depth) {
   }
 }
 
+template <class T>
+T ReadNumber(Reader& in) {
+  if constexpr (std::same_as<T, float>) return Load<float>(in.Take(sizeof(float)).data());
+  else return static_cast<T>(in.Varint());
+}
+
+template <class T>
+void ReadNumberInto(Reader& in, const Field& field, void* to) {
+  const T number = ReadNumber<T>(in);
+  if (field.rule == Rule::Repeated) static_cast<List<T>*>(to)->push_back(number);
+  else std::memcpy(to, &number, sizeof number);         // also into an enumeration
+}
+
 class Decoder {
  public:
   explicit Decoder(std::size_t size) : mMemory(kFreeMemory + size * kMemoryPerByte) {}
 
   void Read(const Schema& schema, void* message, std::string_view bytes, int depth) {
     if (depth > kMostNested) throw GameError("a message is nested too deeply");
-    Reader in{bytes.data(), bytes.data() + bytes.size()};
     char* to = static_cast<char*>(message);
-    std::size_t next = 0;                               // fields come in order nearly always
-    while (!in.AtEnd()) {
+    const Field* next = schema.fields.data();
+    for (Reader in(bytes); in.at != in.end;) {
       const char* start = in.at;
       const std::uint32_t key = in.Key();
-      const Field* field = Find(schema, key >> 3, next);
-      if (field && ReadValue(in, *field, key & 7, to + field->offset, depth)) continue;
-      Skip(in, key, depth);
-      reinterpret_cast<UnknownFields*>(to + schema.unknownFields)->Append({start, in.at});
+      if (const Field* field = Find(schema, key, next)) {
+        ReadValue(in, *field, to + field->offset, depth);
+        next = field->rule == Rule::Repeated ? field : field + 1;
+      } else if (!ReadPacked(in, schema, key, to, depth)) {
+        Skip(in, key, depth);
+        reinterpret_cast<UnknownFields*>(to + schema.unknownFields)->Append({start, in.at});
+      }
     }
   }
 
  private:
-  static const Field* Find(const Schema& schema, std::uint32_t number, std::size_t& next) {
-    const std::size_t count = schema.fields.size();
-    for (std::size_t tried = 0; tried < count; ++tried, ++next) {
-      if (next == count) next = 0;
-      if (schema.fields[next].number == number) return &schema.fields[next];
-    }
+  // Fields come in order nearly always: the search goes round from the expected one.
+  static const Field* Find(const Schema& schema, std::uint32_t key, const Field* next) {
+    const Field *first = schema.fields.data(), *end = first + schema.fields.size();
+    for (const Field* field = next; field != end; ++field)
+      if (field->key == key) return field;
+    for (const Field* field = first; field != next; ++field)
+      if (field->key == key) return field;
     return nullptr;
   }
 
-  // False when the field is written in a way that its type can't be.
-  bool ReadValue(Reader& in, const Field& field, std::uint32_t wire, void* to, int depth) {
+  void ReadValue(Reader& in, const Field& field, void* to, int depth) {
     switch (field.kind) {
+      case Kind::Int32: return ReadNumberInto<std::int32_t>(in, field, to);
+      case Kind::Uint32: return ReadNumberInto<std::uint32_t>(in, field, to);
+      case Kind::Int64: return ReadNumberInto<std::int64_t>(in, field, to);
+      case Kind::Uint64: return ReadNumberInto<std::uint64_t>(in, field, to);
+      case Kind::Bool: return ReadNumberInto<bool>(in, field, to);
+      case Kind::Float: return ReadNumberInto<float>(in, field, to);
       case Kind::Text:
-        if (wire != kCounted) return false;
-        if (field.rule == Rule::Repeated) static_cast<List<Text>*>(to)->emplace_back(in.Take(in.Varint()));
-        else *static_cast<Text*>(to) = in.Take(in.Varint());
-        return true;
-      case Kind::Record:
-        if (wire != kCounted) return false;
-        ReadRecord(field, to, in.Take(in.Varint()), depth);
-        return true;
-      case Kind::Float: return ReadNumbers<float>(in, field, wire, to);
-      case Kind::Bool: return ReadNumbers<bool>(in, field, wire, to);
-      case Kind::Int32: return ReadNumbers<std::int32_t>(in, field, wire, to);
-      case Kind::Uint32: return ReadNumbers<std::uint32_t>(in, field, wire, to);
-      case Kind::Int64: return ReadNumbers<std::int64_t>(in, field, wire, to);
-      case Kind::Uint64: return ReadNumbers<std::uint64_t>(in, field, wire, to);
+        if (field.rule == Rule::Repeated) static_cast<List<Text>*>(to)->emplace_back(in.Counted());
+        else static_cast<Text*>(to)->Set(in.Counted());
+        return;
+      case Kind::Record: return ReadRecord(in, field, to, depth);
     }
-    return false;
   }
 
-  void ReadRecord(const Field& field, void* to, std::string_view bytes, int depth) {
+  void ReadRecord(Reader& in, const Field& field, void* to, int depth) {
+    const std::string_view bytes = in.Counted();
     AnyRecord& record = field.rule == Rule::Repeated ? static_cast<List<AnyRecord>*>(to)->emplace_back()
                                                      : *static_cast<AnyRecord*>(to);
     if (!record) record = Make(*field.record);
     Read(*field.record, &*record, bytes, depth + 1);
   }
 
+  // A list of numbers may also come as one counted field.
+  bool ReadPacked(Reader& in, const Schema& schema, std::uint32_t key, char* to, int depth) {
+    for (const Field& field : schema.fields) {
+      if (field.Number() != key >> 3 || field.rule != Rule::Repeated || (key & 7) != kCounted) continue;
+      for (Reader numbers(in.Counted()); numbers.at != numbers.end;)
+        ReadValue(numbers, field, to + field.offset, depth);
+      return true;
+    }
+    return false;
+  }
+
   AnyRecord Make(const Schema& schema) {
     if (schema.size > mMemory) throw GameError("a message asks for too much memory");
     mMemory -= schema.size;
     return AnyRecord(std::static_pointer_cast<std::byte>(MakeMessage(schema)));
-  }
-
-  template <class T>
-  static T ReadNumber(Reader& in) {
-    if constexpr (std::same_as<T, float>) return Load<float>(in.Take(sizeof(float)).data());
-    else return static_cast<T>(in.Varint());
-  }
-
-  template <class T>
-  static bool ReadNumbers(Reader& in, const Field& field, std::uint32_t wire, void* to) {
-    const bool isPacked = field.rule == Rule::Repeated && wire == kCounted;
-    if (!isPacked && wire != (std::same_as<T, float> ? kFour : kVarint)) return false;
-    if (field.rule != Rule::Repeated) {
-      const T number = ReadNumber<T>(in);
-      std::memcpy(to, &number, sizeof number);          // also into an enumeration
-      return true;
-    }
-    auto& list = *static_cast<List<T>*>(to);
-    if (!isPacked) return list.push_back(ReadNumber<T>(in)), true;
-    const std::string_view packed = in.Take(in.Varint());
-    for (Reader entries{packed.data(), packed.data() + packed.size()}; !entries.AtEnd();)
-      list.push_back(ReadNumber<T>(entries));
-    return true;
   }
 
   std::size_t mMemory;                                  // what records may still take
@@ -298,7 +310,7 @@ void UnknownFields::Append(std::string_view bytes) {
 std::string Encode(const Schema& schema, const void* message) {
   Writer out;
   WriteMessage(out, schema, message);
-  return std::move(out).Take();
+  return out.Written();
 }
 
 void Decode(const Schema& schema, void* message, std::string_view bytes) {

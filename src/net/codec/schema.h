@@ -7,17 +7,19 @@
 #include "net/codec/enumeration.h"
 #include "net/codec/message.h"
 
+enum Wire : std::uint32_t { kVarint = 0, kEight = 1, kCounted = 2, kOpen = 3, kClose = 4, kFour = 5 };
 enum class Kind : std::uint8_t { Int32, Int64, Uint32, Uint64, Bool, Float, Text, Record };
 enum class Rule : std::uint8_t { Required, Optional, Repeated };   // optional: not written while it is 0, false or ""
 
 struct Field {
-  std::uint16_t number;
+  std::uint16_t key;                                    // as on the wire: its number << 3 | how it is written
   Rule rule;
   Kind kind;
   std::uint32_t offset;
   const char* name;
   const Schema* record = nullptr;                       // for records
   Enumeration members{};                                // for enumerations, whose kind is Int32
+  std::uint32_t Number() const { return key >> 3; }
 };
 
 struct Schema {

@@ -5,62 +5,13 @@
 
 #include <filesystem>
 #include <fstream>
-#include <random>
 #include <regex>
 
 #include "engine/lang.h"
 #include "net/codec/codec.h"
 #include "net/codec/registry.h"
 #include "net/codec/schema.h"
-
-static void PutVarint(std::string& out, std::uint64_t value) {
-  for (; value > 127; value >>= 7) out += static_cast<char>(value | 128);
-  out += static_cast<char>(value);
-}
-
-static void PutCounted(std::string& out, const Field& field, std::string_view bytes) {
-  PutVarint(out, field.number << 3 | 2);
-  PutVarint(out, bytes.size());
-  out += bytes;
-}
-
-static std::string Filled(const Schema& schema, std::mt19937& random);
-
-// Never a default, which optional fields leave out, and only values that an enumeration has.
-static void PutValue(std::string& out, const Field& field, std::mt19937& random) {
-  const std::uint32_t number = random() | 1;
-  switch (field.kind) {
-    case Kind::Text: return PutCounted(out, field, "text " + std::to_string(number));
-    case Kind::Record: return PutCounted(out, field, Filled(*field.record, random));
-    case Kind::Float: {
-      const float value = static_cast<float>(number) / 8;
-      PutVarint(out, field.number << 3 | 5);
-      out.append(reinterpret_cast<const char*>(&value), sizeof value);
-      return;
-    }
-    default: PutVarint(out, field.number << 3);
-  }
-  if (field.kind == Kind::Bool) return PutVarint(out, 1);
-  if (!field.members.empty()) return PutVarint(out, std::int64_t{field.members.back().value});
-  if (field.kind == Kind::Int32) return PutVarint(out, std::int64_t{static_cast<std::int32_t>(number)});
-  if (field.kind == Kind::Uint32) return PutVarint(out, number);
-  PutVarint(out, std::uint64_t{number} << 32 | number);
-}
-
-// The bytes of a message with a value in each field and two in each list. Also tells where its fields end.
-static std::string Filled(const Schema& schema, std::mt19937& random, std::set<std::size_t>& ends) {
-  std::string out;
-  for (const Field& field : schema.fields)
-    for (int i = 0; i < (field.rule == Rule::Repeated ? 2 : 1); ++i) {
-      PutValue(out, field, random);
-      ends.insert(out.size());
-    }
-  return out;
-}
-static std::string Filled(const Schema& schema, std::mt19937& random) {
-  std::set<std::size_t> ends;
-  return Filled(schema, random, ends);
-}
+#include "tests/net/codec/filled.h"
 
 static std::string ThereAndBack(const Schema& schema, std::string_view bytes) {
   const std::shared_ptr<void> message = MakeMessage(schema);
@@ -103,7 +54,7 @@ struct Wrapper {
       const std::string name = message->name;
       files.insert(name.substr(0, name.find('.')));
       fields += Format("  optional .{0} f{1} = {1};\n", name, ++number);
-      PutCounted(bytes, {.number = number}, ThereAndBack(*message, Filled(*message, random)));
+      PutCounted(bytes, number, ThereAndBack(*message, Filled(*message, random)));
     }
     for (const std::string& file : files) schema += Format("import \"{0}.proto\";\n", file);
     schema += "message All {\n" + fields + "}\n";
@@ -169,7 +120,7 @@ TEST(AllMessages, TakeAtMostAHundredTimesTheirBytes) {
     for (const Field& field : schema->fields) {
       if (field.rule != Rule::Repeated) continue;
       std::string bytes;                                // the smallest entries that there are
-      for (int i = 0; i < 20000; ++i) PutCounted(bytes, field, "");
+      for (int i = 0; i < 20000; ++i) PutCounted(bytes, field.Number(), "");
       const std::size_t before = MemoryInUse();
       const std::shared_ptr<void> message = MakeMessage(*schema);
       try {
