@@ -15,59 +15,20 @@ constexpr std::size_t kFreeMemory = 65536, kMemoryPerByte = 40;
 using AnyRecord = Ref<std::byte>;
 
 namespace {
-struct Buffer {
-  std::size_t size = 65536;                             // holds what a frame can carry
-  std::unique_ptr<char[]> bytes = std::make_unique_for_overwrite<char[]>(size);
-};
-thread_local Buffer gBuffer;
+// Varints of up to eight bytes go without branches: their lengths can't be predicted. A number's bits stand in groups of
+// seven on the wire, the lowest first; all bytes but the last have their highest bit set.
+constexpr std::uint64_t kHighest = 0x8080808080808080;
 
-// Fills its thread's buffer from the end.
-class Writer {
- public:
-  std::string Written() const { return {mAt, Size()}; }
-  std::size_t Size() const { return mBuffer.bytes.get() + mBuffer.size - mAt; }
-
-  void Number(std::uint32_t key, std::uint64_t number) {
-    MakeRoom(kLongestKeyAndNumber);
-    Put(number);
-    Put(key);
-  }
-  void Float(std::uint32_t key, float number) {
-    MakeRoom(kLongestKeyAndNumber);
-    std::memcpy(mAt -= sizeof number, &number, sizeof number);
-    Put(key);
-  }
-  void Bytes(std::string_view bytes) {
-    MakeRoom(bytes.size());
-    std::memcpy(mAt -= bytes.size(), bytes.data(), bytes.size());
-  }
-
- private:
-  static constexpr std::size_t kLongestKeyAndNumber = 15;
-  void Put(std::uint64_t number) {
-    if (number < 128) {
-      *--mAt = static_cast<char>(number);
-      return;
-    }
-    char* out = mAt -= (std::bit_width(number) + 6) / 7;
-    for (; number > 127; number >>= 7) *out++ = static_cast<char>(number | 128);
-    *out = static_cast<char>(number);
-  }
-  void MakeRoom(std::size_t count) {
-    if (static_cast<std::size_t>(mAt - mBuffer.bytes.get()) < count) Grow(count);
-  }
-  void Grow(std::size_t count) {
-    const std::size_t size = Size();
-    Buffer larger{2 * mBuffer.size + count};
-    char* at = larger.bytes.get() + larger.size - size;
-    std::memcpy(at, mAt, size);
-    mBuffer = std::move(larger);
-    mAt = at;
-  }
-
-  Buffer& mBuffer = gBuffer;
-  char* mAt = mBuffer.bytes.get() + mBuffer.size;
-};
+std::uint64_t SpreadGroups(std::uint64_t number) {
+  number = (number & 0x000000000FFFFFFF) | (number & 0x00FFFFFFF0000000) << 4;
+  number = (number & 0x00003FFF00003FFF) | (number & 0x0FFFC0000FFFC000) << 2;
+  return (number & 0x007F007F007F007F) | (number & 0x3F803F803F803F80) << 1;
+}
+std::uint64_t JoinGroups(std::uint64_t bytes) {
+  bytes = (bytes & 0x007F007F007F007F) | (bytes & 0x7F007F007F007F00) >> 1;
+  bytes = (bytes & 0x00003FFF00003FFF) | (bytes & 0x3FFF00003FFF0000) >> 2;
+  return (bytes & 0x000000000FFFFFFF) | (bytes & 0x0FFFFFFF00000000) >> 4;
+}
 
 template <class T>
 T Load(const void* value) {
@@ -76,70 +37,121 @@ T Load(const void* value) {
   return loaded;
 }
 
-void WriteMessage(Writer& out, const Schema& schema, const void* message);
-
-void WriteNumber(Writer& out, const Field& field, std::uint64_t number) {
-  if (number != 0 || field.rule != Rule::Optional) out.Number(field.key, number);
-}
-
-void WriteText(Writer& out, const Field& field, const Text& text) {
-  if (!text.IsSet() || (field.rule == Rule::Optional && text.Get().empty())) return;
-  out.Bytes(text.Get());
-  out.Number(field.key, text.Get().size());
-}
-
-void WriteRecord(Writer& out, const Field& field, const AnyRecord& record) {
-  if (!record) return;
-  const std::size_t before = out.Size();
-  WriteMessage(out, *field.record, &*record);
-  out.Number(field.key, out.Size() - before);
-}
-
-void WriteValue(Writer& out, const Field& field, const void* value) {
-  switch (field.kind) {
-    case Kind::Int32: return WriteNumber(out, field, static_cast<std::int64_t>(Load<std::int32_t>(value)));
-    case Kind::Uint32: return WriteNumber(out, field, Load<std::uint32_t>(value));
-    case Kind::Int64:
-    case Kind::Uint64: return WriteNumber(out, field, Load<std::uint64_t>(value));
-    case Kind::Bool: return WriteNumber(out, field, Load<bool>(value));
-    case Kind::Float: {
-      const float number = Load<float>(value);
-      if (number != 0 || field.rule != Rule::Optional) out.Float(field.key, number);
-      return;
-    }
-    case Kind::Text: return WriteText(out, field, *static_cast<const Text*>(value));
-    case Kind::Record: return WriteRecord(out, field, *static_cast<const AnyRecord*>(value));
+// Filled from its end. `at` is where the bytes written so far begin; it travels by value, so that it stays in a register.
+class Buffer {
+ public:
+  char* End() const { return mBytes.get() + mSize; }
+  char* MakeRoom(char* at, std::size_t count) {
+    return static_cast<std::size_t>(at - mBytes.get()) < count ? Grow(at, count) : at;
   }
+
+ private:
+  char* Grow(char* at, std::size_t count) {
+    const std::size_t written = End() - at, size = 2 * mSize + count;
+    auto bytes = std::make_unique_for_overwrite<char[]>(size);
+    std::memcpy(bytes.get() + size - written, at, written);
+    mBytes = std::move(bytes), mSize = size;
+    return End() - written;
+  }
+  std::size_t mSize = 65536;                            // holds what a frame can carry
+  std::unique_ptr<char[]> mBytes = std::make_unique_for_overwrite<char[]>(mSize);
+};
+
+[[gnu::noinline]] char* PutLongVarint(char* at, std::uint64_t number) {
+  char* out = at -= (std::bit_width(number) + 6) / 7;
+  for (; number > 127; number >>= 7) *out++ = static_cast<char>(number | 128);
+  *out = static_cast<char>(number);
+  return at;
+}
+
+[[gnu::always_inline]] inline char* PutVarint(char* at, std::uint64_t number) {
+  if (number < 128) return *--at = static_cast<char>(number), at;
+  if (number >> 56) return PutLongVarint(at, number);
+  const std::uint64_t groups = SpreadGroups(number);
+  const int unused = std::countl_zero(groups) & ~7;     // bits
+  const std::uint64_t bytes = (groups | kHighest >> 8 >> unused) << unused;
+  std::memcpy(at - sizeof bytes, &bytes, sizeof bytes);   // what this writes too much is replaced by what comes next
+  return at - 8 + unused / 8;
+}
+
+inline char* PutNumber(Buffer& out, char* at, std::uint32_t key, std::uint64_t number) {
+  at = out.MakeRoom(at, 18);                            // a long number, and the eight bytes that a key may touch
+  return PutVarint(PutVarint(at, number), key);
+}
+
+char* PutBytes(Buffer& out, char* at, std::string_view bytes) {
+  at = out.MakeRoom(at, bytes.size()) - bytes.size();
+  std::memcpy(at, bytes.data(), bytes.size());
+  return at;
+}
+
+char* WriteMessage(Buffer& out, char* at, const Schema& schema, const void* message);
+
+char* WriteText(Buffer& out, char* at, const Field& field, const Text& text) {
+  if (!text.IsSet() || (field.rule == Rule::Optional && text.Get().empty())) return at;
+  return PutNumber(out, PutBytes(out, at, text.Get()), field.key, text.Get().size());
+}
+
+char* WriteRecord(Buffer& out, char* at, const Field& field, const AnyRecord& record) {
+  if (!record) return at;
+  const std::size_t before = out.End() - at;
+  at = WriteMessage(out, at, *field.record, &*record);
+  return PutNumber(out, at, field.key, out.End() - at - before);
+}
+
+// What the number looks like on the wire; floats are written as they are.
+inline std::uint64_t NumberOf(const Field& field, const void* value) {
+  switch (field.kind) {
+    case Kind::Int32: return static_cast<std::int64_t>(Load<std::int32_t>(value));
+    case Kind::Bool: return Load<bool>(value);
+    case Kind::Int64:
+    case Kind::Uint64: return Load<std::uint64_t>(value);
+    default: return Load<std::uint32_t>(value);
+  }
+}
+
+inline char* WriteValue(Buffer& out, char* at, const Field& field, const void* value) {
+  if (field.kind == Kind::Text) return WriteText(out, at, field, *static_cast<const Text*>(value));
+  if (field.kind == Kind::Record) return WriteRecord(out, at, field, *static_cast<const AnyRecord*>(value));
+  const std::uint64_t number = NumberOf(field, value);
+  if (field.rule == Rule::Optional && number == 0) return at;
+  if (field.kind != Kind::Float) return PutNumber(out, at, field.key, number);
+  at = out.MakeRoom(at, 18) - sizeof(float);
+  std::memcpy(at, value, sizeof(float));
+  return PutVarint(at, field.key);
 }
 
 template <class T>
-void WriteList(Writer& out, const Field& field, const void* value) {
+char* WriteList(Buffer& out, char* at, const Field& field, const void* value) {
   const auto& list = *static_cast<const List<T>*>(value);
-  for (auto entry = list.rbegin(); entry != list.rend(); ++entry) WriteValue(out, field, &*entry);
+  for (auto entry = list.rbegin(); entry != list.rend(); ++entry) at = WriteValue(out, at, field, &*entry);
+  return at;
 }
 
-void WriteListOf(Writer& out, const Field& field, const void* value) {
+char* WriteListOf(Buffer& out, char* at, const Field& field, const void* value) {
   switch (field.kind) {
-    case Kind::Int32: return WriteList<std::int32_t>(out, field, value);
-    case Kind::Uint32: return WriteList<std::uint32_t>(out, field, value);
-    case Kind::Int64: return WriteList<std::int64_t>(out, field, value);
-    case Kind::Uint64: return WriteList<std::uint64_t>(out, field, value);
-    case Kind::Float: return WriteList<float>(out, field, value);
-    case Kind::Text: return WriteList<Text>(out, field, value);
-    case Kind::Record: return WriteList<AnyRecord>(out, field, value);
+    case Kind::Int32: return WriteList<std::int32_t>(out, at, field, value);
+    case Kind::Uint32: return WriteList<std::uint32_t>(out, at, field, value);
+    case Kind::Int64: return WriteList<std::int64_t>(out, at, field, value);
+    case Kind::Uint64: return WriteList<std::uint64_t>(out, at, field, value);
+    case Kind::Float: return WriteList<float>(out, at, field, value);
+    case Kind::Text: return WriteList<Text>(out, at, field, value);
+    case Kind::Record: return WriteList<AnyRecord>(out, at, field, value);
     case Kind::Bool: break;                             // no message has a list of flags
   }
+  return at;
 }
 
-void WriteMessage(Writer& out, const Schema& schema, const void* message) {
-  const char* at = static_cast<const char*>(message);
-  const std::string_view unknown = reinterpret_cast<const UnknownFields*>(at + schema.unknownFields)->Get();
-  if (!unknown.empty()) out.Bytes(unknown);
+char* WriteMessage(Buffer& out, char* at, const Schema& schema, const void* message) {
+  const char* from = static_cast<const char*>(message);
+  const std::string_view unknown = reinterpret_cast<const UnknownFields*>(from + schema.unknownFields)->Get();
+  if (!unknown.empty()) at = PutBytes(out, at, unknown);
   const Field* first = schema.fields.data();
   for (const Field* field = first + schema.fields.size(); field-- != first;) {
-    if (field->rule == Rule::Repeated) WriteListOf(out, *field, at + field->offset);
-    else WriteValue(out, *field, at + field->offset);
+    if (field->rule == Rule::Repeated) at = WriteListOf(out, at, *field, from + field->offset);
+    else at = WriteValue(out, at, *field, from + field->offset);
   }
+  return at;
 }
 
 struct Reader {
@@ -147,7 +159,14 @@ struct Reader {
   const char* end;
   explicit Reader(std::string_view bytes) : at(bytes.data()), end(at + bytes.size()) {}
 
-  std::uint64_t Varint() {
+  [[gnu::always_inline]] std::uint64_t Varint() {
+    if (end - at < 8) return LongVarint();
+    const std::uint64_t bytes = Load<std::uint64_t>(at), last = ~bytes & kHighest;
+    if (last == 0) return LongVarint();
+    at += std::countr_zero(last) / 8 + 1;
+    return JoinGroups(bytes & (last ^ (last - 1)));
+  }
+  [[gnu::noinline]] std::uint64_t LongVarint() {
     std::uint64_t value = 0;
     for (int shift = 0; shift < 64 && at != end; shift += 7) {
       const auto byte = static_cast<unsigned char>(*at++);
@@ -160,8 +179,9 @@ struct Reader {
     if (count > static_cast<std::uint64_t>(end - at)) throw GameError("a message ends early");
     return {std::exchange(at, at + count), static_cast<std::size_t>(count)};
   }
-  std::string_view Counted() { return Take(Varint()); }
+  std::string_view Counted() { return Take(at != end && *at >= 0 ? *at++ : Varint()); }
   std::uint32_t Key() {
+    if (at != end && *at >= 8) return *at++;
     const std::uint64_t key = Varint();
     if (key >> 32 || key >> 3 == 0) throw GameError("a damaged key in a message");
     return static_cast<std::uint32_t>(key);
@@ -184,6 +204,14 @@ void Skip(Reader& in, std::uint32_t key, int depth) {
   }
 }
 
+// A new entry of a list. Most lists are short: the first few entries cost one allocation.
+template <class T>
+auto& Append(void* field) {
+  auto& list = *static_cast<List<T>*>(field);
+  if (list.capacity() == 0) list.reserve(std::max<std::size_t>(1, 64 / sizeof(T)));
+  return list.emplace_back();
+}
+
 template <class T>
 T ReadNumber(Reader& in) {
   if constexpr (std::same_as<T, float>) return Load<float>(in.Take(sizeof(float)).data());
@@ -193,8 +221,11 @@ T ReadNumber(Reader& in) {
 template <class T>
 void ReadNumberInto(Reader& in, const Field& field, void* to) {
   const T number = ReadNumber<T>(in);
-  if (field.rule == Rule::Repeated) static_cast<List<T>*>(to)->push_back(number);
-  else std::memcpy(to, &number, sizeof number);         // also into an enumeration
+  if (field.rule != Rule::Repeated) {
+    std::memcpy(to, &number, sizeof number);            // also into an enumeration
+    return;
+  }
+  Append<T>(to) = number;
 }
 
 class Decoder {
@@ -229,17 +260,16 @@ class Decoder {
     return nullptr;
   }
 
-  void ReadValue(Reader& in, const Field& field, void* to, int depth) {
+  [[gnu::always_inline]] void ReadValue(Reader& in, const Field& field, void* to, int depth) {
     switch (field.kind) {
       case Kind::Int32: return ReadNumberInto<std::int32_t>(in, field, to);
       case Kind::Uint32: return ReadNumberInto<std::uint32_t>(in, field, to);
       case Kind::Int64: return ReadNumberInto<std::int64_t>(in, field, to);
       case Kind::Uint64: return ReadNumberInto<std::uint64_t>(in, field, to);
-      case Kind::Bool: return ReadNumberInto<bool>(in, field, to);
+      case Kind::Bool: *static_cast<bool*>(to) = in.Varint() != 0; return;   // no message has a list of flags
       case Kind::Float: return ReadNumberInto<float>(in, field, to);
       case Kind::Text:
-        if (field.rule == Rule::Repeated) static_cast<List<Text>*>(to)->emplace_back(in.Counted());
-        else static_cast<Text*>(to)->Set(in.Counted());
+        (field.rule == Rule::Repeated ? Append<Text>(to) : *static_cast<Text*>(to)).Set(in.Counted());
         return;
       case Kind::Record: return ReadRecord(in, field, to, depth);
     }
@@ -247,8 +277,7 @@ class Decoder {
 
   void ReadRecord(Reader& in, const Field& field, void* to, int depth) {
     const std::string_view bytes = in.Counted();
-    AnyRecord& record = field.rule == Rule::Repeated ? static_cast<List<AnyRecord>*>(to)->emplace_back()
-                                                     : *static_cast<AnyRecord*>(to);
+    AnyRecord& record = field.rule == Rule::Repeated ? Append<AnyRecord>(to) : *static_cast<AnyRecord*>(to);
     if (!record) record = Make(*field.record);
     Read(*field.record, &*record, bytes, depth + 1);
   }
@@ -277,28 +306,26 @@ class Decoder {
 // One allocation holds the counters and the message. Done here once, since std::make_shared for each of 4,000 types takes
 // the compiler minutes.
 namespace {
-struct Holder {
-  explicit Holder(const Schema& schema) : schema(schema) { schema.construct(this + 1); }
-  ~Holder() { schema.destroy(this + 1); }
-  alignas(std::max_align_t) const Schema& schema;
+struct Start {                                          // of a message, whose type only its schema knows
+  std::uint64_t first;
 };
 template <class T>
-struct WithRoom {                                       // behind what is allocated
+struct Allocator {
   using value_type = T;
-  std::size_t room;
-  explicit WithRoom(std::size_t room) : room(room) {}
+  const Schema* schema;
+  explicit Allocator(const Schema* schema) : schema(schema) {}
   template <class U>
-  WithRoom(const WithRoom<U>& other) : room(other.room) {}
-  T* allocate(std::size_t) { return static_cast<T*>(::operator new(sizeof(T) + room)); }
+  Allocator(const Allocator<U>& other) : schema(other.schema) {}
+  T* allocate(std::size_t) { return static_cast<T*>(::operator new(sizeof(T) - sizeof(Start) + schema->size)); }
   void deallocate(T* memory, std::size_t) { ::operator delete(memory); }
-  bool operator==(const WithRoom&) const = default;
+  void construct(Start* message) { schema->construct(message); }
+  void destroy(Start* message) { schema->destroy(message); }
+  bool operator==(const Allocator&) const = default;
 };
 }
 
 std::shared_ptr<void> MakeMessage(const Schema& schema) {
-  auto holder = std::allocate_shared<Holder>(WithRoom<Holder>(schema.size), schema);
-  void* message = holder.get() + 1;
-  return {std::move(holder), message};
+  return std::allocate_shared<Start>(Allocator<Start>(&schema));
 }
 
 void UnknownFields::Append(std::string_view bytes) {
@@ -308,9 +335,9 @@ void UnknownFields::Append(std::string_view bytes) {
 }
 
 std::string Encode(const Schema& schema, const void* message) {
-  Writer out;
-  WriteMessage(out, schema, message);
-  return out.Written();
+  thread_local Buffer buffer;
+  char* start = WriteMessage(buffer, buffer.End(), schema, message);
+  return std::string(start, buffer.End());
 }
 
 void Decode(const Schema& schema, void* message, std::string_view bytes) {

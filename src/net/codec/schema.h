@@ -33,6 +33,9 @@ struct Schema {
 std::shared_ptr<void> MakeMessage(const Schema& schema);
 
 template <class T>
-void Construct(void* memory) { new (memory) T; }
+void Construct(void* memory) {
+  static_assert(alignof(T) <= 8);
+  new (memory) T;
+}
 template <class T>
 void Destroy(void* message) { static_cast<T*>(message)->~T(); }

@@ -115,18 +115,27 @@ static std::size_t MemoryInUse() {
   return info.uordblks + info.hblkhd;
 }
 
+// The smallest body with something in each list and record, down to a depth.
+static std::string Smallest(const Schema& schema, int depth) {
+  std::string out;
+  for (const Field& field : schema.fields)
+    if (depth > 0 && (field.kind == Kind::Record || field.rule == Rule::Repeated))
+      PutCounted(out, field.Number(), field.record ? Smallest(*field.record, depth - 1) : "");
+  return out;
+}
+
 TEST(AllMessages, TakeAtMostAHundredTimesTheirBytes) {
   for (const Schema* schema : AllMessages())
-    for (const Field& field : schema->fields) {
-      if (field.rule != Rule::Repeated) continue;
-      std::string bytes;                                // the smallest entries that there are
-      for (int i = 0; i < 20000; ++i) PutCounted(bytes, field.Number(), "");
-      const std::size_t before = MemoryInUse();
-      const std::shared_ptr<void> message = MakeMessage(*schema);
-      try {
-        Decode(*schema, message.get(), bytes);
-      } catch (const GameError&) {                      // what was read until then is still there
+    for (const Field& field : schema->fields)
+      for (int depth = 0; depth < 3 && field.rule == Rule::Repeated; ++depth) {
+        std::string bytes;
+        while (bytes.size() < 20000) PutCounted(bytes, field.Number(), field.record ? Smallest(*field.record, depth) : "");
+        const std::size_t before = MemoryInUse();
+        const std::shared_ptr<void> message = MakeMessage(*schema);
+        try {
+          Decode(*schema, message.get(), bytes);
+        } catch (const GameError&) {                    // what was read until then is still there
+        }
+        EXPECT_LT(MemoryInUse() - before, 100 * bytes.size()) << schema->name << ' ' << field.name;
       }
-      EXPECT_LT(MemoryInUse() - before, 100 * bytes.size()) << schema->name << ' ' << field.name;
-    }
 }

@@ -17,10 +17,16 @@
 #include "protoc/PROTO_WARSHIP.pb.h"
 #include "tests/net/codec/filled.h"
 
+constexpr int kBodies = 50;
+
+// Many different bodies: a processor learns a single one by heart, as it never can at a true login.
 template <class Ours, class Theirs>
 struct Sample {
   List<std::string> bodies;
 
+  explicit Sample(auto&& make) {
+    for (int i = 0; i < kBodies; ++i) bodies.push_back(make());
+  }
   void Read(bool ours) const {
     for (const std::string& body : bodies)
       if (ours) Decode<Ours>(body);
@@ -42,18 +48,18 @@ struct Sample {
 // The best of many rounds: other programs only ever add time.
 static double Microseconds(auto&& step) {
   double best = 1e9;
-  for (int round = 0; round < 300; ++round) {
+  for (int round = 0; round < 30; ++round) {
     const auto start = std::chrono::steady_clock::now();
     step();
     best = std::min(best, std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count());
   }
-  return best;
+  return best / kBodies;
 }
 
 static double gTotals[2];                               // ours, libprotobuf's
 static void Compare(const char* what, double ours, double theirs) {
   gTotals[0] += ours, gTotals[1] += theirs;
-  std::printf("  %-22s %9.1f us   libprotobuf %9.1f us   %.2fx\n", what, ours, theirs, theirs / ours);
+  std::printf("  %-22s %9.2f us   libprotobuf %9.2f us   %.2fx\n", what, ours, theirs, theirs / ours);
 }
 
 template <class Ours, class Theirs>
@@ -78,23 +84,25 @@ static std::string ListOf(int count, int field = 1) {
   return out;
 }
 
+template <class Ours, class Theirs>
+static void Measure(const char* what, auto&& make) { Measure(what, Sample<Ours, Theirs>(make)); }
+
 static void MeasureLogin() {
-  Measure("role", Sample<PROTO_ROLE::TSM_ROLE_INFO, protoc::PROTO_ROLE::TSM_ROLE_INFO>{
-                      {OneOf<PROTO_ROLE::TSM_ROLE_INFO>()}});
-  Measure("500 items", Sample<PROTO_ITEM::TSM_ITEM_PACK, protoc::PROTO_ITEM::TSM_ITEM_PACK>{
-                           {ListOf<PROTO_ITEM::TCltItemInfo>(500)}});
-  Measure("100 ships", Sample<PROTO_WARSHIP::TSM_WARSHIP_LIST, protoc::PROTO_WARSHIP::TSM_WARSHIP_LIST>{
-                           {ListOf<PROTO_WARSHIP::TWarshipData>(100)}});
+  Measure<PROTO_ROLE::TSM_ROLE_INFO, protoc::PROTO_ROLE::TSM_ROLE_INFO>(
+      "role", [] { return OneOf<PROTO_ROLE::TSM_ROLE_INFO>(); });
+  Measure<PROTO_ITEM::TSM_ITEM_PACK, protoc::PROTO_ITEM::TSM_ITEM_PACK>(
+      "500 items", [] { return ListOf<PROTO_ITEM::TCltItemInfo>(500); });
+  Measure<PROTO_WARSHIP::TSM_WARSHIP_LIST, protoc::PROTO_WARSHIP::TSM_WARSHIP_LIST>(
+      "100 ships", [] { return ListOf<PROTO_WARSHIP::TWarshipData>(100); });
   Total("Lobby login");
 }
 
 static void MeasureBattle() {
   using namespace PROTO_ARENA_LOADING;
-  Measure("20 players", Sample<TSM_LOADING_INFO, protoc::PROTO_ARENA_LOADING::TSM_LOADING_INFO>{
-                            {OneOf<TSM_LOADING_INFO>() + ListOf<ArenaPlayer>(18, 5)}});
-  Sample<PROTO_ARENA_LOGIC::TSM_MOVE, protoc::PROTO_ARENA_LOGIC::TSM_MOVE> moves;
-  for (int i = 0; i < 1000; ++i) moves.bodies.push_back(OneOf<PROTO_ARENA_LOGIC::TSM_MOVE>());
-  Measure("1000 moves", moves);
+  Measure<TSM_LOADING_INFO, protoc::PROTO_ARENA_LOADING::TSM_LOADING_INFO>(
+      "20 players", [] { return OneOf<TSM_LOADING_INFO>() + ListOf<ArenaPlayer>(18, 5); });
+  Measure<PROTO_ARENA_LOGIC::TSM_MOVE, protoc::PROTO_ARENA_LOGIC::TSM_MOVE>(
+      "a ship's move", [] { return OneOf<PROTO_ARENA_LOGIC::TSM_MOVE>(); });
   Total("Battle state");
 }
 
