@@ -1,12 +1,12 @@
-// The proto2 encoding. A field is a key (its number and how it is written), then a varint, or four, eight or counted
-// bytes. Messages are written from their last byte to their first: a record's length is known when its turn comes.
+// The proto2 encoding. Messages are written from their last byte to their first: so a record's length is known when its
+// turn comes.
 #include "net/codec/codec.h"
 
 #include <cstring>
 
 #include "net/codec/schema.h"
+#include "net/codec/wire.h"
 
-constexpr int kMostNested = 100;
 // Small bodies can ask for large records. A body may need this much memory, and so much more for each of its bytes.
 constexpr std::size_t kFreeMemory = 65536, kMemoryPerByte = 40;
 
@@ -15,26 +15,10 @@ constexpr std::size_t kFreeMemory = 65536, kMemoryPerByte = 40;
 using AnyRecord = Ref<std::byte>;
 
 namespace {
-// Varints of up to eight bytes go without branches: their lengths can't be predicted. A number's bits stand in groups of
-// seven on the wire, the lowest first; all bytes but the last have their highest bit set.
-constexpr std::uint64_t kHighest = 0x8080808080808080;
-
 std::uint64_t SpreadGroups(std::uint64_t number) {
   number = (number & 0x000000000FFFFFFF) | (number & 0x00FFFFFFF0000000) << 4;
   number = (number & 0x00003FFF00003FFF) | (number & 0x0FFFC0000FFFC000) << 2;
   return (number & 0x007F007F007F007F) | (number & 0x3F803F803F803F80) << 1;
-}
-std::uint64_t JoinGroups(std::uint64_t bytes) {
-  bytes = (bytes & 0x007F007F007F007F) | (bytes & 0x7F007F007F007F00) >> 1;
-  bytes = (bytes & 0x00003FFF00003FFF) | (bytes & 0x3FFF00003FFF0000) >> 2;
-  return (bytes & 0x000000000FFFFFFF) | (bytes & 0x0FFFFFFF00000000) >> 4;
-}
-
-template <class T>
-T Load(const void* value) {
-  T loaded;
-  std::memcpy(&loaded, value, sizeof loaded);           // also from an enumeration
-  return loaded;
 }
 
 // Filled from its end. `at` is where the bytes written so far begin; it travels by value, so that it stays in a register.
@@ -147,61 +131,12 @@ char* WriteMessage(Buffer& out, char* at, const Schema& schema, const void* mess
   const std::string_view unknown = reinterpret_cast<const UnknownFields*>(from + schema.unknownFields)->Get();
   if (!unknown.empty()) at = PutBytes(out, at, unknown);
   const Field* first = schema.fields.data();
-  for (const Field* field = first + schema.fields.size(); field-- != first;) {
+  for (const Field* field = first + schema.fields.size(); field != first;) {
+    --field;
     if (field->rule == Rule::Repeated) at = WriteListOf(out, at, *field, from + field->offset);
     else at = WriteValue(out, at, *field, from + field->offset);
   }
   return at;
-}
-
-struct Reader {
-  const char* at;
-  const char* end;
-  explicit Reader(std::string_view bytes) : at(bytes.data()), end(at + bytes.size()) {}
-
-  [[gnu::always_inline]] std::uint64_t Varint() {
-    if (end - at < 8) return LongVarint();
-    const std::uint64_t bytes = Load<std::uint64_t>(at), last = ~bytes & kHighest;
-    if (last == 0) return LongVarint();
-    at += std::countr_zero(last) / 8 + 1;
-    return JoinGroups(bytes & (last ^ (last - 1)));
-  }
-  [[gnu::noinline]] std::uint64_t LongVarint() {
-    std::uint64_t value = 0;
-    for (int shift = 0; shift < 64 && at != end; shift += 7) {
-      const auto byte = static_cast<unsigned char>(*at++);
-      value |= std::uint64_t(byte & 127) << shift;
-      if (byte < 128) return value;
-    }
-    throw GameError("a damaged number in a message");
-  }
-  std::string_view Take(std::uint64_t count) {
-    if (count > static_cast<std::uint64_t>(end - at)) throw GameError("a message ends early");
-    return {std::exchange(at, at + count), static_cast<std::size_t>(count)};
-  }
-  std::string_view Counted() { return Take(at != end && *at >= 0 ? *at++ : Varint()); }
-  std::uint32_t Key() {
-    if (at != end && *at >= 8) return *at++;
-    const std::uint64_t key = Varint();
-    if (key >> 32 || key >> 3 == 0) throw GameError("a damaged key in a message");
-    return static_cast<std::uint32_t>(key);
-  }
-};
-
-void Skip(Reader& in, std::uint32_t key, int depth) {
-  switch (key & 7) {
-    case kVarint: in.Varint(); return;
-    case kEight: in.Take(8); return;
-    case kCounted: in.Counted(); return;
-    case kFour: in.Take(4); return;
-    case kOpen: {
-      if (depth > kMostNested) throw GameError("a message is nested too deeply");
-      std::uint32_t inner;
-      while ((inner = in.Key()) != ((key & ~7u) | kClose)) Skip(in, inner, depth + 1);
-      return;
-    }
-    default: throw GameError("an unknown way of writing a field");
-  }
 }
 
 // A new entry of a list. Most lists are short: the first few entries cost one allocation.
@@ -213,13 +148,13 @@ auto& Append(void* field) {
 }
 
 template <class T>
-T ReadNumber(Reader& in) {
+T ReadNumber(WireReader& in) {
   if constexpr (std::same_as<T, float>) return Load<float>(in.Take(sizeof(float)).data());
   else return static_cast<T>(in.Varint());
 }
 
 template <class T>
-void ReadNumberInto(Reader& in, const Field& field, void* to) {
+void ReadNumberInto(WireReader& in, const Field& field, void* to) {
   const T number = ReadNumber<T>(in);
   if (field.rule != Rule::Repeated) {
     std::memcpy(to, &number, sizeof number);            // also into an enumeration
@@ -236,7 +171,7 @@ class Decoder {
     if (depth > kMostNested) throw GameError("a message is nested too deeply");
     char* to = static_cast<char*>(message);
     const Field* next = schema.fields.data();
-    for (Reader in(bytes); in.at != in.end;) {
+    for (WireReader in(bytes); in.at != in.end;) {
       const char* start = in.at;
       const std::uint32_t key = in.Key();
       if (const Field* field = Find(schema, key, next)) {
@@ -260,7 +195,7 @@ class Decoder {
     return nullptr;
   }
 
-  [[gnu::always_inline]] void ReadValue(Reader& in, const Field& field, void* to, int depth) {
+  [[gnu::always_inline]] void ReadValue(WireReader& in, const Field& field, void* to, int depth) {
     switch (field.kind) {
       case Kind::Int32: return ReadNumberInto<std::int32_t>(in, field, to);
       case Kind::Uint32: return ReadNumberInto<std::uint32_t>(in, field, to);
@@ -275,7 +210,7 @@ class Decoder {
     }
   }
 
-  void ReadRecord(Reader& in, const Field& field, void* to, int depth) {
+  void ReadRecord(WireReader& in, const Field& field, void* to, int depth) {
     const std::string_view bytes = in.Counted();
     AnyRecord& record = field.rule == Rule::Repeated ? Append<AnyRecord>(to) : *static_cast<AnyRecord*>(to);
     if (!record) record = Make(*field.record);
@@ -283,10 +218,10 @@ class Decoder {
   }
 
   // A list of numbers may also come as one counted field.
-  bool ReadPacked(Reader& in, const Schema& schema, std::uint32_t key, char* to, int depth) {
+  bool ReadPacked(WireReader& in, const Schema& schema, std::uint32_t key, char* to, int depth) {
     for (const Field& field : schema.fields) {
       if (field.Number() != key >> 3 || field.rule != Rule::Repeated || (key & 7) != kCounted) continue;
-      for (Reader numbers(in.Counted()); numbers.at != numbers.end;)
+      for (WireReader numbers(in.Counted()); numbers.at != numbers.end;)
         ReadValue(numbers, field, to + field.offset, depth);
       return true;
     }

@@ -6,8 +6,8 @@
 
 #include "net/codec/enumeration.h"
 #include "net/codec/message.h"
+#include "net/codec/wire.h"
 
-enum Wire : std::uint32_t { kVarint = 0, kEight = 1, kCounted = 2, kOpen = 3, kClose = 4, kFour = 5 };
 enum class Kind : std::uint8_t { Int32, Int64, Uint32, Uint64, Bool, Float, Text, Record };
 enum class Rule : std::uint8_t { Required, Optional, Repeated };   // optional: not written while it is 0, false or ""
 

@@ -5,9 +5,9 @@
 
 #include <filesystem>
 #include <fstream>
-#include <regex>
 
 #include "engine/lang.h"
+#include "engine/lang/parse.h"
 #include "net/codec/codec.h"
 #include "net/codec/registry.h"
 #include "net/codec/schema.h"
@@ -78,8 +78,10 @@ TEST(AllMessages, AreWhatProtocReadsAndWrites) {
       " protoc -I. -I{1}/messages --encode=All all.proto < text > out 2>> log", folder.string(), SCHEMA_DIR);
   EXPECT_EQ(std::system(command.c_str()), 0) << ReadAll(folder / "log").substr(0, 2000);
   EXPECT_TRUE(ReadAll(folder / "out") == wrapper.bytes);
-  // Fields that the schema doesn't know would stand here by their numbers.
-  EXPECT_FALSE(std::regex_search(ReadAll(folder / "text"), std::regex("(^|\n) *[0-9]+[: ]")));
+  for (const std::string& line : Split(ReadAll(folder / "text"), "\n")) {
+    const std::string_view text = Trim(line);
+    EXPECT_FALSE(!text.empty() && std::isdigit(text[0])) << "protoc doesn't know the field: " << text;
+  }
   std::filesystem::remove_all(folder);
 }
 
