@@ -75,6 +75,7 @@ class Builder {
   int mDepth = 0, mPanelDepth = 0, mFragments = 0;
   List<SceneObject*> mObjects;   // by Box::node
   List<std::pair<SceneObject*, const TemplateWord*>> mComponents;
+  std::map<const SceneObject*, vec2> mSizes;
   List<std::unique_ptr<TemplateNode>> mMerged;   // keep the words above alive
 };
 
@@ -248,7 +249,7 @@ void Builder::Settle(const Box& box, vec2 origin) {
 }
 
 void Builder::TakeSize(SceneObject& object, const Box& box) {
-  const vec2 size = vec2(box.given.w, box.given.h) * mUnit;
+  const vec2 size = mSizes[&object] = vec2(box.given.w, box.given.h) * mUnit;
   const Weak<Widget> widget = object.Get<Widget>();
   if (widget) widget->width = size.x, widget->height = size.y;
   if (const Weak<BoxCollider> collider = object.Get<BoxCollider>(); collider && !widget && collider->size.x <= 0)
@@ -268,8 +269,13 @@ void Builder::TakeSize(SceneObject& object, const Box& box) {
   if (const Weak<TweenPosition> tween = object.Get<TweenPosition>()) tween->from = tween->to = object.position;
 }
 
+// One that draws gets the size that was written or worked out for its node.
 void Builder::AddComponent(SceneObject& object, const TemplateWord& word, SceneObject& root) {
+  const bool drew = bool(object.Get<Widget>());
   Guard(word.word.c_str(), [&] { ComponentWords().At(word.word)(object, TemplateSettings(word.settings, root)); });
+  const Weak<Widget> widget = object.Get<Widget>();
+  const vec2 size = mSizes[&object];
+  if (!drew && widget && size.x > 0 && size.y > 0) widget->width = size.x, widget->height = size.y;
 }
 }
 
