@@ -10,14 +10,16 @@ Level LevelOf(Quality quality) {
               .mirror = false,
               .seaGrid = {110, 70},
               .waveTile = 64,
-              .sky = {1024, 256}};
+              .sky = {1024, 256},
+              .restingFrames = 2};
     case Quality::Low:
       return {.resolution = 0.6f,
               .shadowReach = 0,
               .mirror = false,
               .seaGrid = {140, 90},
               .waveTile = 64,
-              .sky = {1024, 256}};
+              .sky = {1024, 256},
+              .restingFrames = 2};
     case Quality::Medium: return {};
     case Quality::High: return {.shadowReach = 5000, .seaGrid = {360, 230}, .waveTile = 256};
     case Quality::Picture:

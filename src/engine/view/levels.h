@@ -12,7 +12,7 @@ struct Level {
   ivec2 seaGrid{260, 170};
   int waveTile = 128;
   ivec2 sky{2048, 512};
-  bool operator==(const Level&) const = default;
+  int restingFrames = 1;   // the scene is drawn once in so many frames
 };
 
 Level LevelOf(Quality quality);

@@ -76,9 +76,7 @@ bool Painter::Draw(const List<Shape>& shapes, const Target& target, const Rect& 
   glBindBuffer(GL_ARRAY_BUFFER, mBuffer);
   glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(records.size() * sizeof(Record)), records.data(), GL_STREAM_DRAW);
   glEnable(GL_BLEND);
-  glEnable(GL_SCISSOR_TEST);
-  const int left = int(std::floor(area.x)), low = int(std::floor(target.size.y - area.y - area.h));
-  glScissor(left, low, int(std::ceil(area.x + area.w)) - left, int(std::ceil(target.size.y - area.y)) - low);
+  ScissorTo(area, target);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   mProgram.Use().Set("size", vec2(target.size));
   glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(records.size()));
