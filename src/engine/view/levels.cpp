@@ -11,6 +11,7 @@ Level LevelOf(Quality quality) {
               .seaGrid = {110, 70},
               .waveTile = 64,
               .sky = {1024, 256},
+              .stillness = 0.7f,
               .restingFrames = 2};
     case Quality::Low:
       return {.resolution = 0.6f,
@@ -19,6 +20,7 @@ Level LevelOf(Quality quality) {
               .seaGrid = {140, 90},
               .waveTile = 64,
               .sky = {1024, 256},
+              .stillness = 0.7f,
               .restingFrames = 2};
     case Quality::Medium: return {};
     case Quality::High: return {.shadowReach = 5000, .seaGrid = {360, 230}, .waveTile = 256};

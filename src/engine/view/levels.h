@@ -12,6 +12,7 @@ struct Level {
   ivec2 seaGrid{260, 170};
   int waveTile = 128;
   ivec2 sky{2048, 512};
+  float stillness = 0;     // metres that something may move before it is drawn afresh, while the camera rests
   int restingFrames = 1;   // the scene is drawn once in so many frames
 };
 

@@ -76,12 +76,29 @@ void WorldRenderer::Send(const Frame& frame) {
   glBufferData(GL_UNIFORM_BUFFER, sizeof frame, &frame, GL_STREAM_DRAW);
 }
 
-// Which actors stand as they stood in the frame before. None when the camera moved or the light changed.
-static std::vector<bool> WhatIsStill(const World& before, const World& now) {
-  if (!(before.camera == now.camera) || !(before.weather == now.weather) || before.actors.size() != now.actors.size())
-    return {};
+// How far any part of it moved, in metres.
+static float Moved(const WorldActor& from, const WorldActor& to) {
+  if (from.model != to.model || from.mounts != to.mounts) return 1e9f;
+  float most = 0;
+  for (int i = 0; i < 8; ++i) {
+    const vec4 corner(glm::mix(to.model->low, to.model->high, vec3(i & 1, i >> 1 & 1, i >> 2)), 1);
+    most = std::max(most, glm::length(vec3(from.pose * corner - to.pose * corner)));
+  }
+  return most;
+}
+
+// Which actors stand where `shown` has them, or nearly; the others move there. None when the camera or the light
+// changed.
+static std::vector<bool> WhatIsStill(World& shown, const World& now, float tolerance) {
+  const bool changed =
+      !(shown.camera == now.camera) || !(shown.weather == now.weather) || shown.actors.size() != now.actors.size();
   std::vector<bool> still;
-  for (std::size_t i = 0; i < now.actors.size(); ++i) still.push_back(SamePose(before.actors[i], now.actors[i]));
+  if (!changed)
+    for (std::size_t i = 0; i < now.actors.size(); ++i) {
+      still.push_back(Moved(shown.actors[i], now.actors[i]) <= tolerance);
+      if (!still[i]) shown.actors[i] = now.actors[i];
+    }
+  if (changed) shown.actors = now.actors, shown.camera = now.camera, shown.weather = now.weather;
   return still;
 }
 
@@ -111,18 +128,18 @@ const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop
   Send(frame);
   mOcean.Update(world.seconds);
   DrawWakes(world);
-  const std::vector<bool> still = WhatIsStill(views.before, world);
-  views.before = world;
+  World& shown = views.shown;
+  const std::vector<bool> still = WhatIsStill(shown, world, mLevel.stillness);
   glEnable(GL_DEPTH_TEST);
-  mSolids.Begin(world);
+  mSolids.Begin(shown);
   if (mLevel.mirror) {
     Frame mirrored = frame;
     mirrored.viewProj = frame.viewProj * glm::scale(mat4(1), vec3(1, -1, 1));
     Send(mirrored);
-    DrawLayered(world, views.mirror, still, true);
+    DrawLayered(shown, views.mirror, still, true);
     Send(frame);
   }
-  DrawLayered(world, views.scene, still, false);
+  DrawLayered(shown, views.scene, still, false);
   DrawSea(world);
   if (still.empty()) DrawSky();
   DrawPuffs(world);

@@ -29,7 +29,7 @@ class WorldRenderer {
     int samples = 1;
     Layered scene, mirror;
     Target quarter, soft, developed, smooth;
-    World before;
+    World shown;   // where its actors stand
   };
 
   void MakeSeaGrid();
