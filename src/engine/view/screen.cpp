@@ -123,7 +123,7 @@ struct Screen::Parts {
   // Software draws the moving scene every second time; a blurred one stands still.
   bool IsGroundGood(const World& world, float newBackdrop) const {
     if (!ground || ground == &plain || backdrop != newBackdrop || !LooksAlike(world, drawn)) return false;
-    return newBackdrop >= 1 || age < LevelOf(quality).restingFrames;
+    return newBackdrop >= 1 || age < LevelOf(quality).pace;
   }
 
   bool DrawGround(const Frame& frame) {

@@ -13,11 +13,11 @@ bool SamePose(const WorldActor& a, const WorldActor& b) {
   return a.model == b.model && a.pose == b.pose && a.mounts == b.mounts;
 }
 
-Solids::Solids(Programs& programs, float shadowReach) : mPrograms(programs), mShadowReach(shadowReach) {
-  BindTexture(WORK_UNIT, mShadowMap, GL_TEXTURE_2D_ARRAY);
-  const int edge = shadowReach > 0 ? kShadowEdge : 1;
-  glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_DEPTH_COMPONENT24, edge, edge, kShadows * 2, 0, GL_DEPTH_COMPONENT, GL_FLOAT,
-               nullptr);
+void Solids::MakeShadowMap() {
+  mShadowMap = GlTexture::Make();
+  BindTexture(6, mShadowMap, GL_TEXTURE_2D_ARRAY);
+  glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_DEPTH_COMPONENT24, kShadowEdge, kShadowEdge, kShadows * 2, 0,
+               GL_DEPTH_COMPONENT, GL_FLOAT, nullptr);
   for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
     glTexParameteri(GL_TEXTURE_2D_ARRAY, filter, GL_LINEAR);
   for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
@@ -47,13 +47,15 @@ static float Distance(const WorldActor& actor, const WorldCamera& camera) {
   return glm::distance(vec3(actor.pose[3]), camera.eye);
 }
 
-void Solids::Begin(const World& world) {
+void Solids::Begin(const World& world, float shadowReach) {
+  if (shadowReach > 0 && !mShadowMap) MakeShadowMap();
+  if (mShadowMap) BindTexture(6, mShadowMap, GL_TEXTURE_2D_ARRAY);
   std::erase_if(mMeshes, [](const auto& entry) { return entry.second.mesh.expired(); });
   for (const WorldActor& actor : world.actors) Upload(actor.model);
   const vec3 sun = glm::normalize(world.weather.sun);
   std::size_t place = 0;
   for (const WorldActor& actor : world.actors) {
-    if (!actor.shadows || Distance(actor, world.camera) > mShadowReach || place == kShadows) continue;
+    if (!actor.shadows || Distance(actor, world.camera) > shadowReach || place == kShadows) continue;
     if (place == mShadows.size()) mShadows.emplace_back();
     if (!SamePose(mShadows[place].actor, actor) || mShadows[place].sun != sun) DrawShadow(int(place), actor, sun);
     ++place;

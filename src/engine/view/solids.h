@@ -10,11 +10,11 @@ namespace view {
 
 class Solids {
  public:
-  Solids(Programs& programs, float shadowReach);   // metres from the camera
-  void Begin(const World& world);                  // a new frame: forgets models that are gone, renews shadows
+  explicit Solids(Programs& programs) : mPrograms(programs) {}
+  // A new frame: forgets models that are gone, renews the shadows of what moved. `shadowReach`: metres from the camera.
+  void Begin(const World& world, float shadowReach);
   void Draw(const WorldActor& actor, const WorldCamera& camera) const;
   void DrawMirrored(const WorldActor& actor) const;
-  GLuint ShadowMap() const { return mShadowMap; }
 
  private:
   struct Uploaded {   // a mesh on the graphics card
@@ -27,16 +27,16 @@ class Solids {
     vec3 sun{0};
     mat4 sunView{1}, topView{1};
   };
+  void MakeShadowMap();
   void Upload(const Model& model);
   void DrawShadow(int place, const WorldActor& actor, vec3 sun);
   int ShadowOf(const WorldActor& actor) const;   // place in mShadows, or -1
   void DrawParts(const WorldActor& actor, bool coarse, const std::string& variant, int shadow) const;
 
   Programs& mPrograms;
-  float mShadowReach;
   std::map<const Mesh*, Uploaded> mMeshes;
   std::vector<Shadow> mShadows;
-  GlTexture mShadowMap = GlTexture::Make();
+  GlTexture mShadowMap;
   GlFrame mShadowFrame = GlFrame::Make();
 };
 

@@ -18,7 +18,7 @@ static constexpr float kWakeEdge = 1900;   // metres of sea covered by the wake 
 WorldRenderer::WorldRenderer(const Level& level)
     : mLevel(level),
       mOcean(level.waveTile, 190, {5.5f, 6.5f}, 0.62f),
-      mSolids(mPrograms, level.shadowReach),
+      mSolids(mPrograms),
       mWakeMap(MakeTarget({1024, 1024}, GL_RG16F)),
       mNoise(MakeNoiseMap()) {
   MakeSeaGrid();
@@ -38,12 +38,13 @@ void WorldRenderer::MakeSeaGrid() {
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 4), indices.data(), GL_STATIC_DRAW);
 }
 
-WorldRenderer::Views& WorldRenderer::ViewsFor(ivec2 size) {
-  Views& views = mViews[{size.x, size.y}];
+WorldRenderer::Views& WorldRenderer::ViewsFor(Place& place, ivec2 size, bool resting) {
+  Views& views = resting ? place.resting : place.moving;
   if (views.scene.whole.frame) return views;
   const bool portrait = size.y <= 420;   // small pictures are kept, so they get the full treatment
+  views.detail = portrait ? Detail{} : resting ? mLevel.resting : mLevel.moving;
   views.samples = portrait ? 2 : mLevel.samples;
-  const ivec2 result = portrait ? size : ivec2(vec2(size) * mLevel.resolution);
+  const ivec2 result = vec2(size) * views.detail.resolution;
   views.scene.whole = MakeTarget(result * views.samples, GL_RGBA16F, true);
   views.mirror.whole = MakeTarget(glm::max(result / 2, ivec2(1)), GL_RGBA16F, true);
   views.quarter = MakeTarget(glm::max(size / 4, ivec2(1)), GL_RGBA16F);
@@ -87,18 +88,26 @@ static float Moved(const WorldActor& from, const WorldActor& to) {
   return most;
 }
 
-// Which actors stand where `shown` has them, or nearly; the others move there. None when the camera or the light
-// changed.
-static std::vector<bool> WhatIsStill(World& shown, const World& now, float tolerance) {
-  const bool changed =
-      !(shown.camera == now.camera) || !(shown.weather == now.weather) || shown.actors.size() != now.actors.size();
+static bool SameModels(const World& a, const World& b) {
+  return std::equal(a.actors.begin(), a.actors.end(), b.actors.begin(), b.actors.end(),
+                    [](const WorldActor& one, const WorldActor& other) { return one.model == other.model; });
+}
+
+// Which actors stand where they stood, or nearly; the others move in `place.shown`. None when the camera or the light
+// changed; but a scene that wasn't shown before is taken for one at rest.
+std::vector<bool> WorldRenderer::WhatIsStill(Place& place, const World& now) const {
+  World& shown = place.shown;
+  const bool newScene = !SameModels(shown, now);
+  if (newScene || !(shown.camera == now.camera) || !(shown.weather == now.weather)) {
+    shown.actors = now.actors, shown.camera = now.camera, shown.weather = now.weather;
+    for (Views* views : {&place.moving, &place.resting}) views->scene.held.clear(), views->mirror.held.clear();
+    return std::vector<bool>(newScene && mLevel.stillness > 0 ? now.actors.size() : 0, true);
+  }
   std::vector<bool> still;
-  if (!changed)
-    for (std::size_t i = 0; i < now.actors.size(); ++i) {
-      still.push_back(Moved(shown.actors[i], now.actors[i]) <= tolerance);
-      if (!still[i]) shown.actors[i] = now.actors[i];
-    }
-  if (changed) shown.actors = now.actors, shown.camera = now.camera, shown.weather = now.weather;
+  for (std::size_t i = 0; i < now.actors.size(); ++i) {
+    still.push_back(Moved(shown.actors[i], now.actors[i]) <= mLevel.stillness);
+    if (!still[i]) shown.actors[i] = now.actors[i];
+  }
   return still;
 }
 
@@ -113,38 +122,48 @@ void WorldRenderer::ChooseSky(const World& world, float aspect) {
   mSkies.front().Bake(mPrograms);
 }
 
+// Where the sea begins, as a part of the height from above. It reaches a little over the horizon.
+static float SeaTop(const World& world, const mat4& viewProj) {
+  const vec3 ahead = world.camera.target - world.camera.eye;
+  const vec4 horizon = viewProj * vec4(ahead.x, 0, ahead.z, 0);
+  return horizon.w > 0 ? glm::clamp(0.5f - 0.5f * horizon.y / horizon.w - 0.03f, 0.f, 1.f) : 0;
+}
+
 const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop) {
-  Views& views = ViewsFor(size);
+  Place& place = mPlaces[{size.x, size.y}];
+  const std::vector<bool> still = WhatIsStill(place, world);
+  Views& views = ViewsFor(place, size, !still.empty());
+  const float aspect = float(size.x) / size.y;
   BindTexture(1, mNoise, GL_TEXTURE_3D);
+  ChooseSky(world, aspect);
+  BindTexture(0, mSkies.front().Texture());
   BindTexture(2, mOcean.waves);
   BindTexture(3, mOcean.slopes);
   BindTexture(4, mWakeMap.colour);
   BindTexture(5, views.mirror.whole.colour);
-  BindTexture(6, mSolids.ShadowMap(), GL_TEXTURE_2D_ARRAY);
-  const float aspect = float(size.x) / size.y;
-  ChooseSky(world, aspect);
-  BindTexture(0, mSkies.front().Texture());
   const Frame frame = FrameOf(world, aspect);
   Send(frame);
   mOcean.Update(world.seconds);
   DrawWakes(world);
-  World& shown = views.shown;
-  const std::vector<bool> still = WhatIsStill(shown, world, mLevel.stillness);
   glEnable(GL_DEPTH_TEST);
-  mSolids.Begin(shown);
-  if (mLevel.mirror) {
+  mSolids.Begin(place.shown, views.detail.shadowReach);
+  if (views.detail.mirror) {
     Frame mirrored = frame;
     mirrored.viewProj = frame.viewProj * glm::scale(mat4(1), vec3(1, -1, 1));
     Send(mirrored);
-    DrawLayered(shown, views.mirror, still, true);
+    DrawLayered(place.shown, views.mirror, still, true);
     Send(frame);
   }
-  DrawLayered(shown, views.scene, still, false);
-  DrawSea(world);
+  if (views.scene.held != still) views.backdrop = -1;
+  DrawLayered(place.shown, views.scene, still, false);
+  DrawSea(world, views.detail.mirror);
   if (still.empty()) DrawSky();
   DrawPuffs(world);
   glDisable(GL_DEPTH_TEST);
-  return Develop(views, backdrop);
+  const bool onlySea = world.puffs.empty() && views.scene.held == std::vector<bool>(world.actors.size(), true);
+  const Target& result = Develop(views, backdrop, views.backdrop == backdrop ? SeaTop(world, frame.viewProj) : 0);
+  views.backdrop = onlySea ? backdrop : -1;
+  return result;
 }
 
 static void ClearTarget(const Target& target) {
@@ -212,12 +231,12 @@ void WorldRenderer::DrawWakes(const World& world) {
   glDisable(GL_BLEND);
 }
 
-void WorldRenderer::DrawSea(const World& world) {
+void WorldRenderer::DrawSea(const World& world, bool mirror) {
   const vec3 ahead = world.camera.target - world.camera.eye;
   const float steep = std::max(0.f, -ahead.y / glm::length(ahead));
   const float open = std::min(world.camera.fieldOfView * (1.15f + 1.2f * steep), 180.f);
   std::string variant = IsCalm(world) ? "CALM" : "ROUGH";
-  if (mLevel.mirror) variant += " MIRROR";
+  if (mirror) variant += " MIRROR";
   mPrograms.Use("sea", variant)
       .Set("grid", vec2(mLevel.seaGrid))
       .Set("fan", vec2(std::atan2(ahead.x, ahead.z), glm::radians(open)));
@@ -255,25 +274,24 @@ void WorldRenderer::DrawPuffs(const World& world) {
   glDepthMask(GL_TRUE);
 }
 
-// Glow, tone and the backdrop's blur, from the scene's light to colours.
-const Target& WorldRenderer::Develop(const Views& views, float backdrop) {
-  const auto pass = [&](const Target& target, GLuint source, const char* variant, int samples) {
+// Glow, tone and the backdrop's blur, from the scene's light to colours; above `from` (0 to 1) nothing changed.
+const Target& WorldRenderer::Develop(Views& views, float backdrop, float from) {
+  const auto pass = [&](const Target& target, GLuint source, const char* name, const char* variant, int samples) {
     target.Begin();
     BindTexture(WORK_UNIT, source);
-    mPrograms.Use("post", variant).Set("size", vec2(target.size)).Set("samples", samples).Set("backdrop", backdrop);
+    ScissorTo({0, target.size.y * from, float(target.size.x), target.size.y * (1 - from)}, target);
+    mPrograms.Use(name, variant).Set("size", vec2(target.size)).Set("samples", samples).Set("backdrop", backdrop);
     DrawFullScreen();
+    glDisable(GL_SCISSOR_TEST);
   };
   const Target& scene = views.scene.whole;
-  pass(views.quarter, scene.colour, "SHRINK", std::max(1, (scene.size.x / views.quarter.size.x + 1) / 2));
-  pass(views.soft, views.quarter.colour, "SOFTEN", 1);
+  pass(views.quarter, scene.colour, "post", "SHRINK", std::max(1, (scene.size.x / views.quarter.size.x + 1) / 2));
+  pass(views.soft, views.quarter.colour, "post", "SOFTEN", 1);
   BindTexture(8, views.soft.colour);
   const char* variant = backdrop >= 1 ? "BACKDROP" : backdrop > 0 ? "FADING" : "SHARP";
-  pass(views.developed, scene.colour, variant, views.samples);
+  pass(views.developed, scene.colour, "post", variant, views.samples);
   if (views.samples > 1 || backdrop >= 1) return views.developed;
-  views.smooth.Begin();
-  BindTexture(WORK_UNIT, views.developed.colour);
-  mPrograms.Use("compose", "SMOOTH").Set("size", vec2(views.smooth.size));
-  DrawFullScreen();
+  pass(views.smooth, views.developed.colour, "compose", "SMOOTH", 1);
   return views.smooth;
 }
 

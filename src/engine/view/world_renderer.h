@@ -26,14 +26,20 @@ class WorldRenderer {
     std::vector<bool> held;   // the actors that `still` shows; empty: it shows nothing
   };
   struct Views {
+    Detail detail;
     int samples = 1;
     Layered scene, mirror;
     Target quarter, soft, developed, smooth;
+    float backdrop = -1;   // of the latest drawing; negative: something other than the sea changed since
+  };
+  struct Place {   // on the screen, or the size of a small picture
     World shown;   // where its actors stand
+    Views moving, resting;
   };
 
   void MakeSeaGrid();
-  Views& ViewsFor(ivec2 size);
+  std::vector<bool> WhatIsStill(Place& place, const World& now) const;
+  Views& ViewsFor(Place& place, ivec2 size, bool resting);
   Frame FrameOf(const World& world, float aspect) const;
   void ChooseSky(const World& world, float aspect);
   void Send(const Frame& frame);
@@ -41,9 +47,9 @@ class WorldRenderer {
   void DrawActors(const World& world, const std::vector<bool>& chosen, bool value, bool mirrored);
   void DrawSky();
   void DrawWakes(const World& world);
-  void DrawSea(const World& world);
+  void DrawSea(const World& world, bool mirror);
   void DrawPuffs(const World& world);
-  const Target& Develop(const Views& views, float backdrop);
+  const Target& Develop(Views& views, float backdrop, float from);
   void Instances(const void* data, std::size_t count, std::initializer_list<int> parts);
   void DrawFullScreen();
 
@@ -57,7 +63,7 @@ class WorldRenderer {
   GlBuffer mFrameBuffer = GlBuffer::Make(), mStream = GlBuffer::Make(), mSeaIndexBuffer = GlBuffer::Make();
   GlArray mEmpty = GlArray::Make(), mStreamArray = GlArray::Make(), mSeaArray = GlArray::Make();
   int mSeaIndices = 0;
-  std::map<std::pair<int, int>, Views> mViews;   // by size of the screen
+  std::map<std::pair<int, int>, Place> mPlaces;   // by size
 };
 
 }
