@@ -12,6 +12,7 @@ namespace view {
 namespace {
 
 SDL_Window* OpenWindow(const ScreenOptions& options) {
+  if (!options.cacheFolder.empty()) setenv("MESA_SHADER_CACHE_DIR", options.cacheFolder.c_str(), 0);
   if (options.headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO)) return nullptr;
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);

@@ -13,10 +13,11 @@ bool SamePose(const WorldActor& a, const WorldActor& b) {
   return a.model == b.model && a.pose == b.pose && a.mounts == b.mounts;
 }
 
-void Solids::MakeShadowMap() {
+void Solids::MakeShadowMap(int shadows) {
   mShadowMap = GlTexture::Make();
+  mRoom = shadows;
   BindTexture(6, mShadowMap, GL_TEXTURE_2D_ARRAY);
-  glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_DEPTH_COMPONENT24, kShadowEdge, kShadowEdge, kShadows * 2, 0,
+  glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_DEPTH_COMPONENT16, kShadowEdge, kShadowEdge, shadows * 2, 0,
                GL_DEPTH_COMPONENT, GL_FLOAT, nullptr);
   for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
     glTexParameteri(GL_TEXTURE_2D_ARRAY, filter, GL_LINEAR);
@@ -48,19 +49,21 @@ static float Distance(const WorldActor& actor, const WorldCamera& camera) {
 }
 
 void Solids::Begin(const World& world, float shadowReach) {
-  if (shadowReach > 0 && !mShadowMap) MakeShadowMap();
-  if (mShadowMap) BindTexture(6, mShadowMap, GL_TEXTURE_2D_ARRAY);
   std::erase_if(mMeshes, [](const auto& entry) { return entry.second.mesh.expired(); });
-  for (const WorldActor& actor : world.actors) Upload(actor.model);
-  const vec3 sun = glm::normalize(world.weather.sun);
-  std::size_t place = 0;
+  std::vector<const WorldActor*> casting;
   for (const WorldActor& actor : world.actors) {
-    if (!actor.shadows || Distance(actor, world.camera) > shadowReach || place == kShadows) continue;
-    if (place == mShadows.size()) mShadows.emplace_back();
-    if (!SamePose(mShadows[place].actor, actor) || mShadows[place].sun != sun) DrawShadow(int(place), actor, sun);
-    ++place;
+    Upload(actor.model);
+    if (actor.shadows && Distance(actor, world.camera) <= shadowReach && casting.size() < kShadows)
+      casting.push_back(&actor);
   }
-  mShadows.resize(place);
+  const bool tooSmall = int(casting.size()) > mRoom;
+  if (tooSmall) MakeShadowMap(int(casting.size()));
+  if (mShadowMap) BindTexture(6, mShadowMap, GL_TEXTURE_2D_ARRAY);
+  if (tooSmall) mShadows.clear();
+  mShadows.resize(casting.size());
+  const vec3 sun = glm::normalize(world.weather.sun);
+  for (std::size_t i = 0; i < casting.size(); ++i)
+    if (!SamePose(mShadows[i].actor, *casting[i]) || mShadows[i].sun != sun) DrawShadow(int(i), *casting[i], sun);
 }
 
 // An orthographic view along `direction` that just holds the model.

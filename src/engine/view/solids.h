@@ -27,7 +27,7 @@ class Solids {
     vec3 sun{0};
     mat4 sunView{1}, topView{1};
   };
-  void MakeShadowMap();
+  void MakeShadowMap(int shadows);
   void Upload(const Model& model);
   void DrawShadow(int place, const WorldActor& actor, vec3 sun);
   int ShadowOf(const WorldActor& actor) const;   // place in mShadows, or -1
@@ -37,6 +37,7 @@ class Solids {
   std::map<const Mesh*, Uploaded> mMeshes;
   std::vector<Shadow> mShadows;
   GlTexture mShadowMap;
+  int mRoom = 0;   // shadows that the map can hold
   GlFrame mShadowFrame = GlFrame::Make();
 };
 

@@ -16,11 +16,7 @@ struct WorldRenderer::Frame {   // the uniform block of common.glsl
 static constexpr float kWakeEdge = 1900;   // metres of sea covered by the wake map
 
 WorldRenderer::WorldRenderer(const Level& level)
-    : mLevel(level),
-      mOcean(level.waveTile, 190, {5.5f, 6.5f}, 0.62f),
-      mSolids(mPrograms),
-      mWakeMap(MakeTarget({1024, 1024}, GL_RG16F)),
-      mNoise(MakeNoiseMap()) {
+    : mLevel(level), mOcean(level.waveTile, 190, {5.5f, 6.5f}, 0.62f), mSolids(mPrograms), mNoise(MakeNoiseMap()) {
   MakeSeaGrid();
 }
 
@@ -139,12 +135,12 @@ const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop
   BindTexture(0, mSkies.front().Texture());
   BindTexture(2, mOcean.waves);
   BindTexture(3, mOcean.slopes);
-  BindTexture(4, mWakeMap.colour);
   BindTexture(5, views.mirror.whole.colour);
   const Frame frame = FrameOf(world, aspect);
   Send(frame);
   mOcean.Update(world.seconds);
   DrawWakes(world);
+  BindTexture(4, mWakeMap.colour);
   glEnable(GL_DEPTH_TEST);
   mSolids.Begin(place.shown, views.detail.shadowReach);
   if (views.detail.mirror) {
@@ -221,6 +217,7 @@ static bool IsCalm(const World& world) { return world.marks.empty() && world.wea
 
 void WorldRenderer::DrawWakes(const World& world) {
   if (IsCalm(world)) return;
+  if (!mWakeMap.frame) mWakeMap = MakeTarget({1024, 1024}, GL_RG16F);
   mWakeMap.Begin();
   glClearColor(0, 0, 0, 0);
   glClear(GL_COLOR_BUFFER_BIT);

@@ -75,6 +75,14 @@ static void Run(std::optional<Quality> quality) {
   Print("battle", MeasureSample(screen, *MakeBattle()), bare, clearing);
   Print("ship list over the blurred harbour", MeasureSample(screen, *MakeList()), bare, clearing);
 
+  const std::unique_ptr<Sample> list = MakeList();
+  const Times scrolling = MeasureCanvas(screen, [&](Canvas& canvas, int frame) {
+    Stage stage{canvas};
+    Pushed moved(canvas, {.move = {0, float(frame % 9)}});
+    list->Draw(stage, 20);
+  });
+  Print("the same while all of it scrolls", scrolling, bare, clearing);
+
   const Times quads = MeasureCanvas(screen, [](Canvas& canvas, int frame) {
     for (int i = 0; i < 1000; ++i) canvas.Draw({.rect = Place(i, frame), .fill = 0x3b8cf5ff});
   });
