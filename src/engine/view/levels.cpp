@@ -12,7 +12,7 @@ Level LevelOf(Quality quality) {
               .seaGrid = {110, 70},
               .waveTile = 64,
               .sky = {1024, 256},
-              .stillness = 0.7f,
+              .stillness = 2,
               .pace = 3};
     case Quality::Low:
       return {.moving = {.resolution = 0.65f, .shadowReach = 0, .mirror = false},
@@ -20,7 +20,7 @@ Level LevelOf(Quality quality) {
               .seaGrid = {140, 90},
               .waveTile = 64,
               .sky = {1024, 256},
-              .stillness = 0.7f,
+              .stillness = 2,
               .pace = 2};
     case Quality::Medium: return {};
     case Quality::High: return {.moving = everything, .resting = everything, .seaGrid = {360, 230}, .waveTile = 256};

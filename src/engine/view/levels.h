@@ -11,7 +11,7 @@ struct Detail {
 };
 
 struct Level {
-  Detail moving, resting;   // while the camera moves, and while it rests: then all that stands still is drawn only once
+  Detail moving, resting;   // resting: while neither camera nor anything solid moves, so that it is drawn only once
   int samples = 1;          // more smooth the edges; along one edge of a pixel
   ivec2 seaGrid{260, 170};
   int waveTile = 128;

@@ -87,7 +87,7 @@ GlTexture MakeNoiseMap() {
   GlTexture texture = GlTexture::Make();
   BindTexture(WORK_UNIT, texture, GL_TEXTURE_3D);
   glTexImage3D(GL_TEXTURE_3D, 0, GL_RG8, kEdge, kEdge, kEdge, 0, GL_RG, GL_UNSIGNED_BYTE, texels.data());
-  glTexParameteri(GL_TEXTURE_3D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+  glTexParameteri(GL_TEXTURE_3D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
   glGenerateMipmap(GL_TEXTURE_3D);
   return texture;
 }

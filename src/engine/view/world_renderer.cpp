@@ -89,22 +89,33 @@ static bool SameModels(const World& a, const World& b) {
                     [](const WorldActor& one, const WorldActor& other) { return one.model == other.model; });
 }
 
-// Which actors stand where they stood, or nearly; the others move in `place.shown`. None when the camera or the light
-// changed; but a scene that wasn't shown before is taken for one at rest.
+// Which actors stand where they stood for a while, or nearly; the others move in `place.shown`. None when the camera or
+// the light changed; but a scene that wasn't shown before is taken for one at rest.
 std::vector<bool> WorldRenderer::WhatIsStill(Place& place, const World& now) const {
+  constexpr int kWhile = 20;   // frames; a ship under way would come and go with each of them
   World& shown = place.shown;
   const bool newScene = !SameModels(shown, now);
-  if (newScene || !(shown.camera == now.camera) || !(shown.weather == now.weather)) {
+  const bool newView = newScene || !(shown.camera == now.camera) || !(shown.weather == now.weather);
+  if (newView) {
     shown.actors = now.actors, shown.camera = now.camera, shown.weather = now.weather;
     for (Views* views : {&place.moving, &place.resting}) views->scene.held.clear(), views->mirror.held.clear();
-    return std::vector<bool>(newScene && mLevel.stillness > 0 ? now.actors.size() : 0, true);
+  }
+  if (newScene) {
+    place.rests.clear();
+    for (const WorldActor& actor : now.actors) place.rests.push_back({actor, mLevel.stillness > 0 ? kWhile : 0});
   }
   std::vector<bool> still;
   for (std::size_t i = 0; i < now.actors.size(); ++i) {
-    still.push_back(Moved(shown.actors[i], now.actors[i]) <= mLevel.stillness);
+    Place::Rest& rest = place.rests[i];
+    if (Moved(rest.since, now.actors[i]) > mLevel.stillness)
+      rest = {now.actors[i], 0};
+    else
+      ++rest.frames;
+    still.push_back(rest.frames > kWhile);
     if (!still[i]) shown.actors[i] = now.actors[i];
   }
-  return still;
+  const bool assumeRest = newScene && mLevel.stillness > 0;
+  return newView && !assumeRest ? std::vector<bool>{} : still;
 }
 
 // Baking takes long, so the skies of a few weathers are kept.
@@ -128,7 +139,8 @@ static float SeaTop(const World& world, const mat4& viewProj) {
 const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop) {
   Place& place = mPlaces[{size.x, size.y}];
   const std::vector<bool> still = WhatIsStill(place, world);
-  Views& views = ViewsFor(place, size, !still.empty());
+  const bool allStill = !still.empty() && world.puffs.empty() && still == std::vector<bool>(still.size(), true);
+  Views& views = ViewsFor(place, size, allStill);
   const float aspect = float(size.x) / size.y;
   BindTexture(1, mNoise, GL_TEXTURE_3D);
   ChooseSky(world, aspect);
@@ -156,9 +168,8 @@ const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop
   if (still.empty()) DrawSky();
   DrawPuffs(world);
   glDisable(GL_DEPTH_TEST);
-  const bool onlySea = world.puffs.empty() && views.scene.held == std::vector<bool>(world.actors.size(), true);
   const Target& result = Develop(views, backdrop, views.backdrop == backdrop ? SeaTop(world, frame.viewProj) : 0);
-  views.backdrop = onlySea ? backdrop : -1;
+  views.backdrop = allStill ? backdrop : -1;
   return result;
 }
 

@@ -33,7 +33,12 @@ class WorldRenderer {
     float backdrop = -1;   // of the latest drawing; negative: something other than the sea changed since
   };
   struct Place {   // on the screen, or the size of a small picture
-    World shown;   // where its actors stand
+    struct Rest {
+      WorldActor since;   // where it stood when it came to rest
+      int frames;
+    };
+    World shown;               // where its actors stand in the picture
+    std::vector<Rest> rests;   // one for each of them
     Views moving, resting;
   };
 

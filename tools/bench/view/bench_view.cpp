@@ -1,5 +1,6 @@
 // Frame times as ratios of two measurements in the same run: bench_view [lowest|low|medium|high]
-// Medians of many frames. The scene of a lobby frame is drawn once in a few frames, so its mean is given too.
+// The median is that of the frames in which something was drawn; the mean is over all of them, as a still interface
+// over a scene that moves every second frame costs nothing in between.
 #include <SDL.h>
 #include <epoxy/gl.h>
 
@@ -17,19 +18,21 @@ struct Times {
   double median, mean, worst;   // milliseconds
 };
 
-static Times Measure(int frames, const std::function<void(int)>& draw) {
+static Times Measure(int frames, const std::function<bool(int)>& draw) {
   std::vector<double> times;
+  double sum = 0;
   for (int i = -6; i < frames; ++i) {   // the first ones make programs, pictures and skies
     const auto start = std::chrono::steady_clock::now();
-    draw(i + 6);
+    const bool drawn = draw(i + 6);
     glFinish();
-    if (i >= 0)
-      times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+    const double time = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    if (i < 0) continue;
+    sum += time;
+    if (drawn) times.push_back(time);
   }
-  double sum = 0;
-  for (const double time : times) sum += time;
+  if (times.empty()) return {0, sum / frames, 0};
   std::sort(times.begin(), times.end());
-  return {times[times.size() / 2], sum / times.size(), times.back()};
+  return {times[times.size() / 2], sum / frames, times.back()};
 }
 
 static void Print(const char* what, const Times& times, const Times& beside, const char* besideWhat) {
@@ -42,7 +45,7 @@ static Times MeasureCanvas(view::Screen& screen, const std::function<void(Canvas
   return Measure(60, [&](int frame) {
     canvas.Clear();
     draw(canvas, frame);
-    screen.Show({.canvas = &canvas});
+    return screen.Show({.canvas = &canvas});
   });
 }
 
@@ -52,7 +55,7 @@ static Times MeasureSample(view::Screen& screen, Sample& sample) {
   return Measure(60, [&](int frame) {
     canvas.Clear();
     sample.Draw(stage, 20 + frame / 30.f);
-    screen.Show({stage.hasWorld ? &stage.world : nullptr, stage.backdrop, &canvas});
+    return screen.Show({stage.hasWorld ? &stage.world : nullptr, stage.backdrop, &canvas});
   });
 }
 
@@ -67,6 +70,7 @@ static void Run(std::optional<Quality> quality) {
     glClearColor(frame % 2, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     SDL_GL_SwapWindow(screen.Window());
+    return true;
   });
   const char* const clearing = "a frame that only clears and presents";
   Print("clear and present", bare, bare, clearing);
