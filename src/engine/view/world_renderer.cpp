@@ -98,7 +98,7 @@ std::vector<bool> WorldRenderer::WhatIsStill(Place& place, const World& now) con
   const bool newView = newScene || !(shown.camera == now.camera) || !(shown.weather == now.weather);
   if (newView) {
     shown.actors = now.actors, shown.camera = now.camera, shown.weather = now.weather;
-    for (Views* views : {&place.moving, &place.resting}) views->scene.held.clear(), views->mirror.held.clear();
+    for (Layered* picture : place.Pictures()) picture->held.clear();
   }
   if (newScene) {
     place.rests.clear();
@@ -107,10 +107,13 @@ std::vector<bool> WorldRenderer::WhatIsStill(Place& place, const World& now) con
   std::vector<bool> still;
   for (std::size_t i = 0; i < now.actors.size(); ++i) {
     Place::Rest& rest = place.rests[i];
-    if (Moved(rest.since, now.actors[i]) > mLevel.stillness)
+    if (Moved(rest.since, now.actors[i]) > mLevel.stillness) {
       rest = {now.actors[i], 0};
-    else
+      for (Layered* picture : place.Pictures())
+        if (!picture->held.empty() && picture->held[i]) picture->held.clear();
+    } else {
       ++rest.frames;
+    }
     still.push_back(rest.frames > kWhile);
     if (!still[i]) shown.actors[i] = now.actors[i];
   }

@@ -40,6 +40,8 @@ class WorldRenderer {
     World shown;               // where its actors stand in the picture
     std::vector<Rest> rests;   // one for each of them
     Views moving, resting;
+
+    std::array<Layered*, 4> Pictures() { return {&moving.scene, &moving.mirror, &resting.scene, &resting.mirror}; }
   };
 
   void MakeSeaGrid();

@@ -1,7 +1,9 @@
-// Images, icons, and the atlas that holds them.
+// Images, icons, the atlas that holds them, and what the screen keeps from one frame to the next.
 #include "engine/view/atlas.h"
 #include "engine/view/icons.h"
 #include "engine/view/screen.h"
+#include "engine/view/showcase.h"
+#include "engine/view/world_renderer.h"
 
 #include <gtest/gtest.h>
 
@@ -73,4 +75,25 @@ TEST_F(ScreenTest, AnUnchangedInterfaceIsDrawnOnce) {
   screen.Resize({640, 360});
   EXPECT_EQ(screen.MakeCanvas().Size(), vec2(1280, 720));
   EXPECT_TRUE(draw(20));
+}
+
+// What stands still is copied from frame to frame; none of it may outlive a move of the camera or of a ship.
+TEST_F(ScreenTest, KeptPartsOfASceneNeverGoStale) {
+  const ivec2 size(320, 180);
+  const auto worldAt = [](float turn, float shipAt) {
+    World world = HarbourWorld(TypicalShip(ShipClass::Destroyer), 5);
+    world.camera.target.x += turn;
+    world.actors[0].pose[3].z += shipAt;
+    return world;
+  };
+  WorldRenderer renderer(LevelOf(Quality::Low));
+  for (const auto& [turn, shipAt] : {std::pair(0.f, 0.f), {30.f, 0.f}, {60.f, 0.f}, {60.f, 40.f}, {60.f, 80.f}}) {
+    Image kept;
+    for (int frame = 0; frame < 23; ++frame) kept = ReadPixels(renderer.Draw(worldAt(turn, shipAt), size));
+    const Image fresh = ReadPixels(WorldRenderer(LevelOf(Quality::Low)).Draw(worldAt(turn, shipAt), size));
+    double difference = 0;
+    for (std::size_t i = 0; i < kept.pixels.size(); ++i)
+      difference += std::abs(int(kept.pixels[i] >> 8 & 255) - int(fresh.pixels[i] >> 8 & 255));
+    EXPECT_LT(difference / kept.pixels.size(), 0.5) << turn << " " << shipAt;
+  }
 }
