@@ -18,6 +18,7 @@ struct ScreenOptions {
   std::string title;
   ivec2 size{1280, 720};            // pixels
   bool headless = false;            // off screen; without any OpenGL nothing is drawn at all
+  std::string cacheFolder;          // where the driver may keep compiled programs; empty: where it likes
   std::optional<Quality> quality;   // none: chosen by what draws (software or a graphics card)
 };
 
