@@ -9,6 +9,8 @@
 #include "core/stages/reconnect.h"
 #include "core/stages/run_flags.h"
 #include "engine/scene/clock.h"
+#include "messages/PROTO_ROOM_MAIN.h"
+#include "net/codec/handlers.h"
 #include "net/session/net_data_processor.h"
 #include "ui/doors.h"
 #include "ui/framework/ui_base.h"
@@ -27,7 +29,7 @@ void DepotStage::OnEnterStage(StageType) {
 
 static bool ComesFromLogin() { return GameManager::StageManager().GetLastStageType() == StageType_Login; }
 
-static void SendClientReady() { NetSubSystem::SendNetMessage(CON_Depot, {.mType = 10, .mCmd = 2}); }
+static void SendClientReady() { Send(PROTO_ROOM_MAIN::CM_READY); }
 
 // After a login the server sends the player's data first; after a battle they are here already.
 void DepotStage::OnDepotSceneLoadFinished() {
