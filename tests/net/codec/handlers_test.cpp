@@ -8,7 +8,7 @@
 #include "messages/PROTO_SOCIAL_SLG_FIGHT.h"
 using namespace PROTO_CANNONBALL;
 
-static std::string gSteps;   // what happened, in order
+static std::string gSteps;                              // what happened, in order
 static void OnAppend(const TSM_CANNONBALL_APPEND& msg) { gSteps += Format("first {0};", msg.CannonBalls.size()); }
 static void OnAppendToo(const TSM_CANNONBALL_APPEND&) { gSteps += "second;"; }
 static void OnDelete(const TSM_CANNONBALL_DELETE&) { throw GameError("a bad day"); }
