@@ -8,7 +8,7 @@ import csv
 import json
 import pathlib
 
-written = pathlib.Path(__file__).resolve().parents[2] / 'build/assets'   # where everything goes; `make -o` names another folder
+written = pathlib.Path(__file__).resolve().parents[2] / 'build/dev/assets'   # where everything goes; `make -o` names another folder
 
 SMALL_WORDS = 'a an and as at by for from in into of off on or out the to under with mm'.split()
 

@@ -51,7 +51,7 @@ class GameManager : public Component {
 
   // What the window tells.
   static void OnApplicationPause(bool isPaused);
-  static void OnApplicationFocus(bool hasFocus);
+  static void OnApplicationFocus(bool hasFocus);   // a battle wants to know that it lost it
   static void OnApplicationQuit();
   static void OnBackKey();
 
@@ -59,12 +59,10 @@ class GameManager : public Component {
 
  private:
   void InitSubSystems();
-  void OnLongPause(double seconds);
-
   static inline Weak<GameManager> sGameManager;
   static inline bool sIsQuitting = false;
   std::array<Weak<ISubsystem>, int(SubSystemType::SubSystemCount)> mSubSystems;
-  double mPauseStart = 0, mEscTime = -1;
+  double mPauseStart = 0, mEscTime = -1;   // seconds
 };
 
 // Layers of the scene's objects.

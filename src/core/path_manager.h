@@ -57,6 +57,7 @@ inline constexpr ResourcePath
     GetExtraPartIconPath{"Gui/Icons/Items/{0}"},
     GetSubPartsIconPath{"Gui/Icons/Items/{0}"},
     GetMedalWallPath{"Gui/Icons/Items/{0}"},
+    GetCoinIconPath{"Gui/Icons/WebshopIcons/shangchnegdaibi_{0}"},
     GetMilitaryRankIconPath{"Gui/Icons/MilitaryRank/{0}"},
     GetNewMilitaryRankIconPath{"Gui/Icons/MilitaryRankSmall/{0}"},
     GetNavalSkinIconPath{"Gui/Icons/NavalPort/SkinBuilding/{0}"},

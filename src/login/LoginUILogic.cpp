@@ -97,5 +97,5 @@ void LoginUI_LoginQuick::OnClickShowServerList() { NOT_BUILT_YET("the server lis
 
 void LoginUI_LoginQuick::OnClose() {
   if (mNoticeObj.IsActive()) return OnClickCloseNotice();
-  Ask({.text = "ID_Setting_QuitGame", .cancel = "ID_Cancel", .onOk = GameManager::QuiteGame});
+  ShowDialog(DialogData(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame, Localise("ID_Cancel")));
 }

@@ -3,9 +3,3 @@
 
 void OpenLobbyScreens() { NOT_BUILT_YET("the lobby's screens"); }
 void UpdateLobbyPopUps() {}
-void ShowNetWorkOutageUI(Outage) { NOT_BUILT_YET("the outage screen"); }
-void HideNetWorkOutageUI() {}
-void Ask(const Question& question) {
-  NOT_BUILT_YET("dialogs");
-  LogWarn(Ui, "would ask: {0}", question.text);
-}

@@ -6,8 +6,10 @@
 #include "engine/assets/screen_check.h"
 #include "engine/assets/templates.h"
 #include "engine/device/files.h"
+#include "engine/scene/scene_tree.h"
 #include "engine/view/screen.h"
 #include "engine/view/showcase.h"
+#include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 
 static constexpr const char* kUsage =
@@ -43,6 +45,14 @@ static bool IsWanted(const Options& options, const std::string& name) {
   return false;
 }
 
+// Screens without their code have no texts and pictures yet: names and badges stand for them.
+static void FillBlanks(const SceneObject& root) {
+  for (const Weak<Label>& label : root.GetBelow<Label>())
+    if (label->text.empty() && label->Object().name != "Label") label->text = label->Object().name;
+  for (const Weak<Texture>& texture : root.GetBelow<Texture>())
+    if (texture->path.empty()) texture->path = "Gui/Icons/Items/" + texture->Object().name;
+}
+
 static void DrawPicture(const std::string& folder, const std::string& name) {
   static view::Screen screen({.headless = true});
   view::Canvas canvas = screen.MakeCanvas();
@@ -64,6 +74,7 @@ int main(int count, char** words) {
     ++checked, faulty += !faults.IsClean();
     if (!faults.IsClean()) std::printf("%s\n%s", faults.name.c_str(), faults.lookups.ToText().c_str());
     for (const std::string& line : faults.layout) std::printf("  %s\n", line.c_str());
+    if (!options.pictures.empty() && !gScreensToCheck) FillBlanks(Scene().Top());
     if (!options.pictures.empty()) DrawPicture(options.pictures, screen.name);
   }
   std::printf("%d screens, %d with faults\n", checked, faulty);

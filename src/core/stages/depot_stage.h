@@ -1,4 +1,4 @@
-// The lobby, between battles. It also owns the lobby server's session, wherever the player is.
+// The lobby, between battles.
 #pragma once
 #include "core/stage.h"
 
@@ -14,15 +14,7 @@ class DepotStage : public IStage {
 
   void OnReveiveDepotDatasFromServerFinished();   // the lobby server has sent all of the player's data
 
-  // The session, to the address that NetSubSystem holds.
-  static void ConnectDepotServer();
-  static void OnConnectDepotServerSuccess();
-  static void OnConnectDepotServerFailed();
-
  private:
   void OnDepotSceneLoadFinished();
   void DepotAllFinished();
-  void CheckReconnect();
-
-  float mWaitingTime = 0;   // seconds for which the session has been connecting
 };

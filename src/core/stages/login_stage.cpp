@@ -4,12 +4,15 @@
 #include "core/game_manager.h"
 #include "core/random.h"
 #include "core/scene_manager.h"
-#include "core/stages/depot_stage.h"
 #include "core/stages/run_flags.h"
 #include "core/type_events.h"
+#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "net/session/net_data_processor.h"
+#include "net/session/network_reconnect.h"
 #include "platform/connect_info.h"
+#include "ui/common/dialogs.h"
+#include "ui/common/waiting.h"
 #include "ui/doors.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
@@ -69,8 +72,8 @@ void LoginStage::RequestConnectInfo() {
 }
 void LoginStage::ConnectLauncherSuccessed() { ConnectLoginServer(); }
 void LoginStage::ConnectLauncherFailed() {
-  Ask({.text = "ID_Connect_ServerError", .ok = "ID_Retry", .cancel = "ID_Setting_QuitGame",
-       .onOk = {this, &LoginStage::RequestConnectInfo}, .onCancel = GameManager::QuiteGame});
+  ShowDialog(DialogData(Localise("ID_Connect_ServerError"), Localise("ID_Retry"), {this, &LoginStage::RequestConnectInfo},
+                        Localise("ID_Setting_QuitGame"), GameManager::QuiteGame));
 }
 
 void LoginStage::ConnectLoginServer() {
@@ -80,10 +83,10 @@ void LoginStage::ConnectLoginServer() {
       CON_Login, NetSubSystem::SERVER_IP, NetSubSystem::SERVER_PORT, NetSubSystem::SERVER_SOCKET_TYPE,
       [] {
         mLastConnectFailedTime = gClock.seconds;
-        ShowNetWorkOutageUI(Outage::Lost);
+        ShowNetWorkOutageUI(Reconnecting);
       },
       [] {
-        if (mLastConnectFailedTime >= 0) ShowNetWorkOutageUI(Outage::Reconnected);
+        if (mLastConnectFailedTime >= 0) ShowNetWorkOutageUI(Reconnected);
         mLastConnectFailedTime = -1;
       });
 }
@@ -106,9 +109,11 @@ static Gateway AnyGateway() {
   return gateways[RandomRange(0, int(gateways.size()))];
 }
 
+static void Tell(const char* key) { ShowDialog(DialogData(Localise(key), Localise("ID_OK"))); }
+
 void LoginStage::ConnectDepotServer() {
-  if (!gRunFlags.DepotServerInfo) return Ask({.text = "ID_Select_Server_First"});
-  if (gRunFlags.DepotServerInfo->empty()) return Ask({.text = "ID_Server_Not_Work"});
+  if (!gRunFlags.DepotServerInfo) return Tell("ID_Select_Server_First");
+  if (gRunFlags.DepotServerInfo->empty()) return Tell("ID_Server_Not_Work");
   if (gClock.seconds - mConnectTime <= kDepotPause) return;
   mConnectTime = gClock.seconds;
   NetDataProcessor::DisConnect(CON_Login, "Login ConnectDepotServer");
@@ -118,5 +123,6 @@ void LoginStage::ConnectDepotServer() {
     NetSubSystem::SERVER_DEPOT_IP = gateway.ip, NetSubSystem::SERVER_DEPOT_PORT = gateway.port;
     NetSubSystem::SERVER_DEPOT_SOCKET_TYPE = gateway.socketType;
   }
-  DepotStage::ConnectDepotServer();
+  NetDataProcessor::Connect(CON_Depot, NetSubSystem::SERVER_DEPOT_IP, NetSubSystem::SERVER_DEPOT_PORT,
+                            NetSubSystem::SERVER_DEPOT_SOCKET_TYPE, NetworkReconnect::OnConnectDepotServerFailed, nullptr);
 }

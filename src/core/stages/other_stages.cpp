@@ -4,7 +4,8 @@
 #include "core/game_manager.h"
 #include "core/scene_manager.h"
 #include "core/stage_manager.h"
-#include "core/stages/reconnect.h"
+#include "engine/scene/clock.h"
+#include "net/session/network_reconnect.h"
 #include "ui/doors.h"
 
 // On this platform updates of the client come with its package, and those of the rules before the login.
@@ -19,7 +20,7 @@ void SceneStage::OnLeaveStage(StageType) {
   GameManager::UnRegisteMsgFunc({this, &SceneStage::OnSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
   GameManager::UnRegisteMsgFunc({this, &SceneStage::OnSceneLoadFailed}, MsgType_Scene, MsgCmd_Scene_Failded);
 }
-void SceneStage::OnUpdate() { CheckReconnectDepot(); }
+void SceneStage::OnUpdate() { NetworkReconnect::CheckReconnectDepot(gClock.delta); }
 void SceneStage::OnSceneLoadFailed() { StageManagerSubsystem::EnterDepotStage(); }
 
 std::string ArenaStage::SceneName() const { return "Level05"; }

@@ -10,6 +10,7 @@
 #include "data/tables/byte_reader.h"
 #include "engine/lang/log.h"
 
+namespace {   // the widgets have a Table too
 struct Table {
   const Record* record;
   MetaDataIndexCollection unread;   // where the rows lie that nobody asked for so far
@@ -17,6 +18,7 @@ struct Table {
   const void* blank = nullptr;   // what their ids give while there is no row file
   RowsById replaced;             // by a test; none: there was no such row, or it was unread
 };
+}
 
 static auto& KnownRecords() {
   static std::unordered_map<std::string_view, const Record*> records;

@@ -56,8 +56,8 @@ void Box::Arrange(const Rect& area) {
     if (!Flows(child)) continue;
     const Rect inner = Inner();
     const vec2 needed = child.Needed();
-    const vec2 taken{child.stretch.x > 0 ? inner.w : glm::min(inner.w, needed.x),
-                     child.stretch.y > 0 ? inner.h : glm::min(inner.h, needed.y)};
+    const vec2 taken{child.stretch.x > 0 ? inner.w * child.stretch.x : glm::min(inner.w, needed.x),
+                     child.stretch.y > 0 ? inner.h * child.stretch.y : glm::min(inner.h, needed.y)};
     child.Arrange(Rect::Around(inner.Centre(), taken.x, taken.y));
   }
 }

@@ -77,6 +77,17 @@ static std::size_t FootStart(const List<const TemplateNode*>& texts, const List<
   return buttons && content ? beside : start;
 }
 
+// "Owned" small above, "28" below it, both at the left edge.
+static void DressNote(SceneObject& object, bool isLast, bool isAlone) {
+  Label& label = *object.Get<Label>();
+  label.alignment = Label::Align::Left;
+  label.pivot = Pivot::Left;
+  if (isAlone || label.fontSize != int(view::theme::BODY.size)) return;
+  label.fontSize = int(isLast ? view::theme::LABEL.size : view::theme::CAPTION.size);
+  label.bold = isLast;
+  if (!isLast && label.color == Colour4()) label.color = ColourNamed("soft");
+}
+
 static Box Foot(List<Box> notes, List<Box> buttons, float room) {
   Box foot = Line(Box::Flow::Row, 20, 0.5f);
   Pad(foot, kEdge, 0, kEdge, 20);
@@ -103,13 +114,16 @@ void ComposePopup(Making& popup, const List<const TemplateNode*>& texts) {
   title.stretch.x = 1;
   title.size.y = kTitleHeight;
   List<Box> over, notes, buttons;
+  List<SceneObject*> noteObjects;
   for (std::size_t i = 0; i < texts.size(); ++i) {
     Box& box = children[i];
     if (box.place != Box::Place::InFlow) over.push_back(std::move(box));
     else if (texts[i]->Has("title")) title.children.push_back(std::move(box));
     else if (i < footStart) content.children.push_back(std::move(box));
-    else (IsText(*texts[i]) ? notes : buttons).push_back(std::move(box));
+    else if (!IsText(*texts[i])) buttons.push_back(std::move(box));
+    else notes.push_back(std::move(box)), noteObjects.push_back(popup.object.Child(i).Get());
   }
+  for (SceneObject* note : noteObjects) DressNote(*note, note == noteObjects.back(), noteObjects.size() == 1);
   Pad(content, kEdge, title.children.empty() ? 28 : 14, kEdge, 16);
 
   popup.box.flow = Box::Flow::Column;
@@ -117,5 +131,5 @@ void ComposePopup(Making& popup, const List<const TemplateNode*>& texts) {
   children = std::move(over);
   if (!title.children.empty()) children.push_back(std::move(title));
   children.push_back(std::move(content));
-  if (!buttons.empty()) children.push_back(Foot(std::move(notes), std::move(buttons), popup.box.size.x));
+  if (!buttons.empty()) children.push_back(Foot(std::move(notes), std::move(buttons), popup.box.Needed().x));
 }

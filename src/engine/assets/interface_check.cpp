@@ -6,6 +6,7 @@
 
 namespace {
 constexpr float kSlack = 1.5f;                          // units that nobody sees
+constexpr float kLeastLetters = 0.8f;
 
 struct Area {
   const PlacedThing* thing;
@@ -56,12 +57,17 @@ class Check {
     if (!isCover) mTappable.push_back({&thing, bounds});
   }
 
+  // Letters may shrink a little to fit; texts that would need more are too long.
   void CheckText(const Label& label) {
-    if (label.text.empty()) return;
-    const glm::vec2 size = label.PrintedSize();
-    const bool grows = label.overflow >= Label::Overflow::ResizeFreely;
-    if (!grows && (size.x > label.width + kSlack || size.y > label.height + kSlack))
-      Say(label.Object(), Format("\"{0}\" needs {1:0} x {2:0}, has {3:0} x {4:0}", label.text, size.x, size.y, label.width, label.height));
+    if (label.text.empty() || label.overflow >= Label::Overflow::ResizeFreely) return;
+    Label probe(label);                                 // the same letters, as high as they like
+    probe.color = {0, 0, 0, 1};
+    probe.overflow = Label::Overflow::ResizeHeight;
+    probe.maxLineCount = 0;
+    probe.fontSize = int(label.fontSize * kLeastLetters);
+    const float needed = probe.PrintedSize().y;
+    if (needed > label.height + kSlack)
+      Say(label.Object(), Format("too little room for \"{0}\": {1:0} x {2:0}", label.text, label.width, label.height));
   }
 
   void CheckScreen(const PlacedThing& thing) {

@@ -88,7 +88,8 @@ static void Side(Making& making, const std::string& value) {
   const bool onScreen = making.parent && making.parent->isWhole, isText = bool(making.object.Get<Label>());
   box.place = Box::Place::Corner;
   box.offset = onScreen ? vec2(view::theme::MARGIN, 14) : isText ? vec2(7, 3) : vec2(8, 8);
-  if (making.object.Get<Sprite>() && making.object.Get<Sprite>()->spriteName == "dot") box.offset = {-5, -5};
+  if (making.object.Get<Sprite>() && making.object.Get<Sprite>()->spriteName == "dot")
+    box.offset = making.parent->text.Value("button") == "round" ? vec2(-1, -1) : vec2(-5, -5);
   box.stretch = {isText && !onScreen && box.size.x <= 0, 0};
   if (isText && onScreen && box.size.x <= 0) box.size.x = 400;
 }

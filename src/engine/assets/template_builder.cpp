@@ -8,6 +8,7 @@ using view::vec2;
 
 // Screens are shown at one and a half times their size, unless their template says `new`.
 static constexpr float kScreenScale = 1.5f;
+static constexpr vec2 kScreen{1280, 720};               // anchors follow other widths
 
 static Dict<std::string, ComponentWord::Make>& Words() {
   static Dict<std::string, ComponentWord::Make> words;
@@ -40,7 +41,7 @@ Weak<SceneObject> TemplateSettings::Node(const std::string& name) const {
 namespace {
 class Builder {
  public:
-  Builder(FindTemplate find, vec2 screen) : mFind(find), mScreen(screen) {}
+  explicit Builder(FindTemplate find) : mFind(find) {}
 
   std::unique_ptr<SceneObject> Build(const TemplateNode& text) {
     auto root = std::make_unique<SceneObject>(text.name.substr(text.name.rfind('/') + 1));
@@ -48,9 +49,8 @@ class Builder {
     Box box = Make(text, *root, nullptr);
     const vec2 needed = box.Needed();
     box.Arrange({0, 0, needed.x, needed.y});
-    const vec2 centre = box.given.Centre();
-    Settle(box, {box.given.x + box.given.w * OffsetIn(*root).x, box.given.y + box.given.h * (1 - OffsetIn(*root).y)});
-    (void)centre;
+    const vec2 part = OffsetIn(*root);
+    Settle(box, {needed.x * part.x, needed.y * (1 - part.y)});
     for (auto& [component, word] : mComponents) AddComponent(*component, *word, *root);
     return root;
   }
@@ -60,6 +60,7 @@ class Builder {
   Box Make(const TemplateNode& text, SceneObject& object, const Making* parent);
   void ApplyWords(Making& making);
   void MakeChildren(Making& making);
+  List<const TemplateNode*> ChildrenOf(const Making& making);
   void Settle(const Box& box, vec2 origin);
   void TakeSize(SceneObject& object, const Box& box);
   void AddComponent(SceneObject& object, const TemplateWord& word, SceneObject& root);
@@ -69,7 +70,6 @@ class Builder {
   }
 
   FindTemplate mFind;
-  vec2 mScreen;
   float mUnit = 1;
   int mDepth = 0, mPanelDepth = 0, mFragments = 0;
   List<SceneObject*> mObjects;                          // by Box::node
@@ -81,11 +81,12 @@ class Builder {
 TemplateNode Builder::WithFragment(const TemplateNode& text) {
   const std::string name = text.Value("use");
   const TemplateNode* fragment = mFind(name);
-  if (!fragment) throw GameError(Format("no template {0}", name));
-  if (++mFragments > 500) throw GameError(Format("{0} uses itself", name));
+  if (!fragment) LogError(Assets, "{0}: no template {1}", text.place, name);
+  const bool isLoop = ++mFragments > 500;
+  if (isLoop) LogError(Assets, "{0}: {1} uses itself", text.place, name);
   TemplateNode merged = text;
-  for (TemplateWord& word : merged.words)
-    if (word.word == "use") word.word = "new";
+  std::erase_if(merged.words, [](const TemplateWord& word) { return word.word == "use"; });
+  if (!fragment || isLoop) return merged;
   for (const TemplateWord& word : fragment->words)
     if (!merged.Has(word.word)) merged.words.push_back(word);
   List<TemplateNode> children;
@@ -99,13 +100,22 @@ TemplateNode Builder::WithFragment(const TemplateNode& text) {
   return merged.Has("use") ? WithFragment(merged) : merged;
 }
 
+// A wrong value costs that word only.
+static void Apply(MakeKind word, Making& making, const std::string& value) {
+  try {
+    word(making, value);
+  } catch (const GameError& error) {
+    LogError(Assets, "{0}: {1}", making.text.place, error.what());
+  }
+}
+
 void Builder::ApplyWords(Making& making) {
   for (const TemplateWord& word : making.text.words) {
     if (ComponentWords().Contains(word.word)) mComponents.push_back({&making.object, &word});
-    else if (const MakeKind kind = KindNamed(word.word)) kind(making, word.value);
+    else if (const MakeKind kind = KindNamed(word.word)) Apply(kind, making, word.value);
   }
   for (const AttributeWord& attribute : AttributeWords())
-    if (const TemplateWord* word = making.text.Find(attribute.word)) attribute.apply(making, word->value);
+    if (const TemplateWord* word = making.text.Find(attribute.word)) Apply(attribute.apply, making, word->value);
   for (const TemplateWord& word : making.text.words) {
     bool known = KindNamed(word.word) || ComponentWords().Contains(word.word);
     for (const AttributeWord& attribute : AttributeWords()) known |= attribute.word == word.word;
@@ -124,6 +134,17 @@ static void Dress(Making& making) {
   if (inGrid && making.box.flow != Box::Flow::Stack) making.box.stretch.x = 1;
 }
 
+// What stands at a side of the screen stays there when the screen is wider or narrower.
+static void AddAnchor(Making& making) {
+  const Box& box = making.box;
+  const bool fills = box.place == Box::Place::Cover || (box.place == Box::Place::Corner && box.size.x >= kScreen.x);
+  const float side = box.place == Box::Place::Corner ? box.side.x : 0.5f;
+  if (!fills && side == 0.5f) return;
+  Anchor& anchor = making.object.Add<Anchor>();
+  anchor.fills = fills;
+  anchor.side = side < 0.5f ? Pivot::Left : side > 0.5f ? Pivot::Right : Pivot::Centre;
+}
+
 Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making* parent) {
   const TemplateNode* text = &written;
   if (written.Has("use")) text = mMerged.emplace_back(std::make_unique<TemplateNode>(WithFragment(written))).get();
@@ -133,8 +154,9 @@ Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making
   making.box.node = int(mObjects.size());
   mObjects.push_back(&object);
   if (parent) object.layer = parent->object.layer;
-  Guard("a template's words", [&] { ApplyWords(making); });
-  if (making.isWhole && making.box.size == vec2(0)) making.box.size = mScreen;
+  ApplyWords(making);
+  if (parent && parent->isWhole) AddAnchor(making);
+  if (making.isWhole && making.box.size == vec2(0)) making.box.size = kScreen;
   const bool plain = !object.Get<Component>() && making.box.flow == Box::Flow::Stack && parent;
   if (plain && !text->children.empty()) KindNamed("col")(making, "");
   Dress(making);
@@ -145,10 +167,39 @@ Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making
   return std::move(making.box);
 }
 
-void Builder::MakeChildren(Making& making) {
+static const TemplateNode* ChildNamed(const List<TemplateNode>& children, const std::string& name) {
+  for (const TemplateNode& child : children)
+    if (child.name == name) return &child;
+  return nullptr;
+}
+
+// What is written says how the part differs; "label" alone says nothing about its looks.
+static TemplateNode Merged(TemplateNode written, const TemplateNode& part) {
+  std::erase_if(written.words, [](const TemplateWord& word) { return word.word == "label"; });
+  bool hasRole = false;
+  for (const TemplateWord& word : written.words) hasRole |= IsTextRole(word.word);
+  for (const TemplateWord& word : part.words)
+    if (!written.Has(word.word) && !(hasRole && IsTextRole(word.word))) written.words.push_back(word);
+  return written;
+}
+
+List<const TemplateNode*> Builder::ChildrenOf(const Making& making) {
+  const auto& written = making.text.children;
   List<const TemplateNode*> texts;
-  for (const List<TemplateNode>* part : {&std::as_const(making.grounds), &making.text.children, &std::as_const(making.captions)})
-    for (const TemplateNode& child : *part) texts.push_back(&child);
+  for (const TemplateNode& part : making.grounds)
+    if (!ChildNamed(written, part.name)) texts.push_back(&part);
+  for (const TemplateNode& child : written) {
+    const TemplateNode* part = ChildNamed(making.grounds, child.name);
+    if (!part) part = ChildNamed(making.captions, child.name);
+    texts.push_back(part ? mMerged.emplace_back(std::make_unique<TemplateNode>(Merged(child, *part))).get() : &child);
+  }
+  for (const TemplateNode& part : making.captions)
+    if (!ChildNamed(written, part.name)) texts.push_back(&part);
+  return texts;
+}
+
+void Builder::MakeChildren(Making& making) {
+  const List<const TemplateNode*> texts = ChildrenOf(making);
   for (const TemplateNode* child : texts)
     making.box.children.push_back(Make(*child, making.object.NewChild(child->name), &making));
   if (making.Has("page")) ComposePage(making, texts);
@@ -195,6 +246,6 @@ void Builder::AddComponent(SceneObject& object, const TemplateWord& word, SceneO
 }
 }
 
-std::unique_ptr<SceneObject> BuildTemplate(const TemplateNode& text, FindTemplate find, vec2 screen) {
-  return Builder(find, screen).Build(text);
+std::unique_ptr<SceneObject> BuildTemplate(const TemplateNode& text, FindTemplate find) {
+  return Builder(find).Build(text);
 }

@@ -6,6 +6,6 @@
 
 // Finds the fragment that `use=` names.
 using FindTemplate = const TemplateNode* (*)(std::string_view path);
-std::unique_ptr<SceneObject> BuildTemplate(const TemplateNode& text, FindTemplate find, view::vec2 screen);
+std::unique_ptr<SceneObject> BuildTemplate(const TemplateNode& text, FindTemplate find);
 
 const Dict<std::string, ComponentWord::Make>& ComponentWords();

@@ -10,12 +10,7 @@
 
 using view::vec2;
 
-void Making::Brings(List<TemplateNode>& parts, const std::string& line) const {
-  TemplateNode part = ReadNode(line, text.place);
-  for (const TemplateNode& child : text.children)
-    if (child.name == part.name) return;
-  parts.push_back(std::move(part));
-}
+static TemplateNode Part(const Making& making, const std::string& line) { return ReadNode(line, making.text.place); }
 
 static Weak<SceneObject> ChildNamed(const SceneObject& object, std::string_view name) {
   for (std::size_t i = 0; i < object.ChildCount(); ++i)
@@ -61,7 +56,8 @@ struct TextRole {
 };
 constexpr TextRole kRoles[] = {{"label", view::theme::BODY},     {"title", view::theme::TITLE},
                                {"heading", view::theme::HEADING}, {"strong", view::theme::LABEL},
-                               {"caption", view::theme::CAPTION}, {"number", view::theme::NUMBER}};
+                               {"caption", view::theme::CAPTION}, {"number", view::theme::NUMBER},
+                               {"start", {38, 0xfffdf4ff, true, 0x7a2a06d0}}};
 }
 
 float LineHeightOf(float fontSize) { return std::ceil(fontSize * 1.45f); }
@@ -72,18 +68,27 @@ static Label& AddLabel(SceneObject& object, std::string_view role) {
     if (candidate.word != role) continue;
     label.fontSize = candidate.style.size;
     label.bold = candidate.style.bold;
-    label.color = ToColour4(candidate.style.colour);
+    // Plain white takes the ink that goes with the button below it.
+    if (candidate.style.colour != view::theme::TEXT) label.color = ToColour4(candidate.style.colour);
     if (candidate.style.outline) {
       label.effectStyle = Label::Effect::Outline;
+      label.effectDistance = {0, 0};                    // as wide as fits the letters
       label.effectColor = ToColour4(candidate.style.outline);
     }
   }
   return label;
 }
 
+bool IsTextRole(std::string_view word) {
+  for (const TextRole& role : kRoles)
+    if (role.word == word) return true;
+  return false;
+}
+
 template <std::size_t Role>
 static void MakeText(Making& making, const std::string&) {
-  const Label& label = AddLabel(making.object, kRoles[Role].word);
+  Label& label = AddLabel(making.object, kRoles[Role].word);
+  if (kRoles[Role].word == "title" && making.parent && making.parent->Has("popup")) label.fontSize = view::theme::HEADING.size;
   making.box.least = {40, LineHeightOf(label.fontSize)};
   making.box.weight.x = making.box.stretch.x = 1;
 }
@@ -96,16 +101,19 @@ static Sprite& AddSprite(SceneObject& object, const std::string& name) {
   return sprite;
 }
 
-// The first picture in something with a face of its own is that face.
+// The first picture in a stack of them is their ground.
 static bool IsGround(const Making& making) {
-  return making.parent && making.parent->isFace && &making.parent->text.children.front() == &making.text;
+  const Making* parent = making.parent;
+  return parent && parent->isFace && parent->box.flow == Box::Flow::Stack && !parent->text.children.empty() &&
+         parent->text.children.front().name == making.text.name;
 }
 
 static void MakeSprite(Making& making, const std::string& name) {
   AddSprite(making.object, name);
   making.isFace = true;
   making.box.least = PictureSize(name);
-  if (making.parent && making.parent->text.words.size() && IsGround(making)) making.box.place = Box::Place::Cover;
+  if (making.box.least.x <= 0) making.box.least = {24, 24};
+  if (IsGround(making) && !making.Has("size") && !making.Has("side")) making.box.place = Box::Place::Cover;
 }
 
 static void MakeTexture(Making& making, const std::string& path) {
@@ -114,7 +122,7 @@ static void MakeTexture(Making& making, const std::string& path) {
   making.box.least = {96, 96};
   if (making.parent && making.parent->isFace) {
     making.box.least = {24, 24};
-    making.box.stretch = {1, 1};
+    making.box.stretch = {0.82f, 0.82f};
   }
 }
 
@@ -174,7 +182,9 @@ static void MakePage(Making& making, const std::string&) {
 
 static void MakePopup(Making& making, const std::string&) {
   making.object.GetOrAdd<Panel>();
-  AddSprite(making.object, making.parent ? "sheet" : "popup");
+  bool hasTitle = false;
+  for (const TemplateNode& child : making.text.children) hasTitle |= child.Has("title");
+  AddSprite(making.object, std::string(making.parent ? "sheet" : "popup") + (hasTitle ? "/title" : ""));
   BoxCollider& collider = making.object.Add<BoxCollider>();
   if (!making.parent) collider.size = {4000, 4000, 0};  // nothing behind it can be tapped
   making.leftAligned = false;
@@ -229,12 +239,13 @@ struct Face {
   float below = 0;                                      // room for one that stands under it
 };
 constexpr std::string_view kInside = "strong fill";
-constexpr std::string_view kUnder = "number font=14 size=110,22 side=bottom offset=0,-23";
+constexpr std::string_view kUnder = "number font=14 size=110,20 side=bottom offset=0,-17";
 constexpr Face kButtons[] = {{"secondary", {160, 46}, kInside},
                              {"primary", {160, 46}, kInside},
                              {"danger", {160, 46}, kInside},
-                             {"start", {292, 106}, "number font=38 fill"},
-                             {"round", {58, 58}, kUnder, 22},
+                             {"start", {292, 106}, "start fill"},
+                             {"round", {58, 58}, kUnder, 16},
+                             {"disc", {40, 40}, ""},
                              {"entry", {92, 74}, "strong font=15 size=92,22 side=bottom offset=0,4"},
                              {"tab", {116, 38}, kInside},
                              {"link", {88, 44}, "strong fill color=cyan"},
@@ -247,9 +258,8 @@ constexpr Face kButtons[] = {{"secondary", {160, 46}, kInside},
 
 static void BringCaption(Making& making, std::string_view words) {
   if (words.empty()) return;
-  const std::size_t others = making.captions.size();
-  making.Brings(making.captions, Format("Label {0} align=centre", words));
-  if (making.Has("text") && making.captions.size() > others)
+  making.captions.push_back(Part(making, Format("Label {0} align=centre", words)));
+  if (making.Has("text"))
     making.captions.back().words.push_back({"text", making.text.Value("text"), {}});
 }
 
@@ -281,7 +291,7 @@ static void MakeToggle(Making& making, const std::string& kind) {
   making.object.Add<BoxCollider>();
   making.object.Add<Toggle>();
   making.isFace = true;
-  making.Brings(making.grounds, Format("Checkmark sprite={0}On fill", face));
+  making.grounds.push_back(Part(making, Format("Checkmark sprite={0}On fill", face)));
   making.box.least = face == "switch" ? vec2(58, 28) : vec2(24, 24);
   if (face == "tab") {
     TakeTabSize(making.box);
@@ -304,7 +314,7 @@ static void MakeBar(Making& making, const std::string& colour) {
   AddSprite(making.object, "groove");
   making.object.Add<Kind>();
   making.isFace = true;
-  making.Brings(making.grounds, Format("Foreground sprite={0} fill filled", colour.empty() ? "fill" : "fill/" + colour));
+  making.grounds.push_back(Part(making, Format("Foreground sprite={0} fill filled", colour.empty() ? "fill" : "fill/" + colour)));
   making.finish = FindBarParts;
   making.box.least = {120, 10};
   making.box.weight.x = making.box.stretch.x = 1;
@@ -313,7 +323,7 @@ static void MakeBar(Making& making, const std::string& colour) {
 static void MakeSlider(Making& making, const std::string& colour) {
   MakeBar<Slider>(making, colour);
   making.object.Add<BoxCollider>();
-  making.Brings(making.grounds, "Thumb sprite=thumb size=28,28");
+  making.grounds.push_back(Part(making, "Thumb sprite=thumb size=28,28"));
   making.box.least = {160, 28};
 }
 
@@ -321,7 +331,7 @@ static void MakeInput(Making& making, const std::string&) {
   AddSprite(making.object, "field");
   making.object.Add<BoxCollider>();
   making.object.Add<InputField>().defaultText = making.text.Value("text");
-  making.Brings(making.captions, "Label label fill indent=14");
+  making.captions.push_back(Part(making, "Label label fill indent=14"));
   making.finish = [](SceneObject& object) { object.Get<InputField>()->label = PartNamed<Label>(object, "Label"); };
   making.isFace = true;
   making.box.least = {240, 46};
@@ -332,7 +342,7 @@ static void MakeChoice(Making& making, const std::string&) {
   AddSprite(making.object, "choice");
   making.object.Add<BoxCollider>();
   making.object.Add<PopupList>();
-  making.Brings(making.captions, "Label strong fill indent=14");
+  making.captions.push_back(Part(making, "Label strong fill indent=14"));
   making.isFace = true;
   making.box.least = {200, 44};
 }
@@ -342,7 +352,7 @@ static void MakeMoney(Making& making, const std::string& currency) {
   making.object.Add<BoxCollider>();
   making.isFace = true;
   making.box.least = {148, 34};
-  making.Brings(making.captions, "Label strong fill indent=36,40 align=right");
+  making.captions.push_back(Part(making, "Label strong fill indent=36,40 align=right"));
 }
 
 static void MakeDot(Making& making, const std::string&) {
@@ -378,7 +388,7 @@ static void MakeTap(Making& making, const std::string&) {
 MakeKind KindNamed(std::string_view word) {
   static const Dict<std::string, MakeKind> kinds{
       {"label", MakeText<0>}, {"title", MakeText<1>}, {"heading", MakeText<2>}, {"strong", MakeText<3>},
-      {"caption", MakeText<4>}, {"number", MakeText<5>},
+      {"caption", MakeText<4>}, {"number", MakeText<5>}, {"start", MakeText<6>},
       {"sprite", MakeSprite}, {"texture", MakeTexture}, {"slot", MakeSlot}, {"dot", MakeDot}, {"divider", MakeDivider},
       {"row", MakeRow}, {"col", MakeColumn}, {"stack", MakeStack}, {"card", MakeCard}, {"tabs", MakeTabs},
       {"grid", MakeGrid}, {"table", MakeTable}, {"scroll", MakeScroll}, {"wrap", MakeWrap}, {"spacer", MakeSpacer},

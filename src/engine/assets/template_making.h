@@ -14,16 +14,18 @@ struct Making {
   bool isFace = false;                                  // draws something itself, with its children on top
   bool isWhole = false;                                 // as large as the screen
 
-  List<TemplateNode> grounds, captions;                 // that the kind brings along, below and above what is written
+  // What the kind brings along, below and above what is written. A written child of that name replaces it, and takes
+  // from it what it doesn't say itself.
+  List<TemplateNode> grounds, captions;
   void (*finish)(SceneObject& object) = nullptr;        // once all children are there
 
   bool Has(std::string_view word) const { return text.Has(word); }
-  void Brings(List<TemplateNode>& parts, const std::string& line) const;   // unless the template writes it itself
 };
 
 // Kinds give an object its components and its usual size; they are used as words in templates.
 using MakeKind = void (*)(Making& making, const std::string& value);
 MakeKind KindNamed(std::string_view word);
+bool IsTextRole(std::string_view word);                 // "label", "title", …
 
 
 struct AttributeWord {

@@ -7,7 +7,6 @@
 #include "engine/assets/template_builder.h"
 #include "engine/device/files.h"
 #include "engine/lang/localise.h"
-#include "engine/widgets/interface.h"
 #include "engine/widgets/label.h"
 
 namespace {
@@ -18,7 +17,6 @@ struct Store {
   List<PictureRule> pictures;
   List<std::string> names;
   std::map<std::string, std::unique_ptr<SceneObject>> built;
-  float builtWidth = 0;                                 // of the screen for which they were laid out
 };
 }
 
@@ -31,8 +29,7 @@ static std::string WholePath(std::string_view path) {
   return path.find('/') == path.npos ? Format("Gui/DepotPrefab/{0}", path) : std::string(path);
 }
 
-void AddTemplates(std::string_view text, const std::string& file) {
-  Store& store = Everything();
+static void Add(Store& store, std::string_view text, const std::string& file) {
   TemplateFile read = ReadTemplates(text, file);
   for (TemplateNode& node : read.templates) {
     if (node.name.find('*') != node.name.npos) {
@@ -44,6 +41,7 @@ void AddTemplates(std::string_view text, const std::string& file) {
     store.entries[path] = std::move(node);
   }
   store.pictures.insert(store.pictures.begin(), read.pictures.begin(), read.pictures.end());
+  Sort(store.pictures, [](auto& a, auto& b) { return a.pattern.size() > b.pattern.size(); });   // the closest one first
   store.built.clear();
 }
 
@@ -56,7 +54,7 @@ static void LoadShipped() {
     if (entry.path().extension() == ".ui") files.push_back(entry.path().string());
   Sort(files, [](const std::string& a, const std::string& b) { return a < b; });
   for (const std::string& file : files)
-    if (const auto text = ReadFile(file)) AddTemplates(*text, file.substr(folder.size() + 1));
+    if (const auto text = ReadFile(file)) Add(Everything(), *text, file.substr(folder.size() + 1));
 }
 
 static Store& Loaded() {
@@ -64,6 +62,7 @@ static Store& Loaded() {
   return Everything();
 }
 
+void AddTemplates(std::string_view text, const std::string& file) { Add(Loaded(), text, file); }
 void ResetTemplates() { Everything() = {}; }
 const List<std::string>& TemplateNames() { return Loaded().names; }
 
@@ -99,11 +98,8 @@ std::optional<glm::vec2> TextureSize(std::string_view path) {
 
 static const SceneObject& Built(const TemplateNode& text) {
   Store& store = Everything();
-  const DesignSize screen = InterfaceSize();
-  if (store.builtWidth != screen.width) store.built.clear();
-  store.builtWidth = screen.width;
   std::unique_ptr<SceneObject>& built = store.built[text.name];
-  if (!built) built = BuildTemplate(text, FindTemplateText, {screen.width, screen.height});
+  if (!built) built = BuildTemplate(text, FindTemplateText);
   return *built;
 }
 

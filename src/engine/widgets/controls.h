@@ -110,7 +110,7 @@ class InputField : public Touchable {
 
   Weak<Label> label;                                    // none: the first one below
   std::string defaultText;                              // shown while the field is empty
-  int characterLimit = 0;
+  int characterLimit = 0;                               // in letters; 0: none
   Accept validation = Accept::Everything;
   bool isPassword = false, isMultiline = false;
   Notification<> onChange, onSubmit;
@@ -121,34 +121,33 @@ class InputField : public Touchable {
   void SetSelected(bool selected);
   static Weak<InputField> Selected();                   // the one that takes text now
 
-  // Letters from the start of the text; equal: no selection.
-  int Caret() const { return mCaret; }
+  // Places between letters, counted from 0. The selection runs from one to the other; the caret stands at `to`.
   void Select(int from, int to);
+  int Caret() const { return mCaret; }
   std::string SelectedText() const;
 
   void HearPress(bool pressed) override;
   void HearDrag(glm::vec2 by) override;
   void HearSelect(bool selected) override;
-  void HearKey(int key) override;
+  void HearKey(int key) override;                       // SDL's key codes
   void HearText(std::string_view text) override;
-  bool KeepsDrag(glm::vec2) const override { return IsSelected(); }
-  void Start() override;
-  void LateUpdate() override;
-  void OnDisable() override;
+  bool KeepsDrag(glm::vec2) const override { return true; }
+  void Awake() override;
   void Relink(const Relinker& relink) override { relink(label); }
 
  private:
-  void Insert(std::string_view text);
-  void Erase(int from, int to);
-  void MoveCaret(int to, bool selects);
-  void Submit();
+  bool Accepts(char32_t letter, const std::u32string& before) const;
+  void Replace(const std::u32string& inserted);         // in place of the selection
+  void EraseBeside(int step);
+  void UseClipboard(int key);
+  void Changed();
   void Show();
-  int LetterAt(glm::vec2 point) const;
+  void ShowPart(const std::u32string& letters);
 
-  std::string mValue, mShown;
+  std::string mValue;
   Colour4 mInk;                                         // of the label, while there is a text
-  int mCaret = 0, mAnchor = 0;                          // the selection lies between them
-  bool mIsReady = false;
+  int mCaret = 0, mAnchor = 0;
+  int mFirst = 0;                                       // letter that is seen; the ones before don't fit
 };
 
 class PopupList : public Touchable {
@@ -164,13 +163,13 @@ class PopupList : public Touchable {
   void Open();
   void Close();
 
-  void HearClick() override;
-  void Start() override;
+  void HearClick() override { IsOpen() ? Close() : Open(); }
+  void Awake() override;
   void OnDisable() override { Close(); }
   void Relink(const Relinker& relink) override { relink(label); }
 
  private:
-  void Choose(SceneObject& row);
+  void Show();
   std::string mValue;
   Weak<SceneObject> mList;
 };

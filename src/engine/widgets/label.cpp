@@ -3,7 +3,8 @@
 
 #include <cmath>
 
-#include "engine/view/canvas.h"
+#include "engine/scene/clock.h"
+#include "engine/view/theme.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/markup.h"
 #include "engine/widgets/skin.h"
@@ -81,15 +82,17 @@ view::Align AlignOf(const Label& label) {
   }
 }
 
-// A caption that nobody coloured takes the ink that goes with its button.
+// A caption that nobody coloured takes the ink that goes with its button or toggle.
 Colour4 InkOf(const Label& label) {
   Colour4 ink = label.color;
   ink.a = 1;                                            // the canvas applies it to all of the label
   if (ink != Colour4()) return ink;
   const Weak<SceneObject> parent = label.Object().Parent();
-  const Weak<Button> button = parent ? parent->Get<Button>() : nullptr;
-  const Weak<Sprite> face = button ? parent->Get<Sprite>() : nullptr;
-  return face ? CaptionColour(face->spriteName, button->GetState()) : ink;
+  const Weak<Sprite> face = parent ? parent->Get<Sprite>() : nullptr;
+  if (!face) return ink;
+  if (const Weak<Button> button = parent->Get<Button>()) return CaptionColour(face->spriteName, button->GetState());
+  const Weak<Toggle> toggle = parent->Get<Toggle>();
+  return toggle && toggle->Value() ? CaptionColour(face->spriteName + "On", Button::State::Normal) : ink;
 }
 
 TextStyle StyleOf(const Label& label) {
@@ -138,13 +141,53 @@ std::string Label::UrlAt(glm::vec3 worldPoint) const {
   return run < 0 ? "" : Laid().links[run];
 }
 
+// Where the gap before a letter lies in the text: upper end of a caret there, and its height.
+static glm::vec3 GapAt(const TextLayout& text, int letter) {
+  glm::vec3 gap(0, text.lines[0].top, text.lines[0].height);
+  for (const TextLayout::Line& line : text.lines) {
+    if (letter < line.first) break;
+    gap = {0, line.top, line.height};
+    for (int i = line.first; i < std::min(letter, line.end); ++i) gap.x = text.letters[i].x + text.letters[i].advance;
+    if (letter <= line.first && line.first < line.end) gap.x = text.letters[line.first].x;
+  }
+  return gap;
+}
+
+int Label::LetterAt(glm::vec2 point) const {
+  const glm::vec2 local = PointIn(Object(), point), corner = Corner(), place(local.x - corner.x, corner.y - local.y);
+  const TextLayout& text = Laid().layout;
+  int nearest = 0;
+  float least = 1e9f;
+  for (int i = 0; i <= int(text.letters.size()); ++i) {
+    const glm::vec3 gap = GapAt(text, i);
+    const float beside = std::max({0.f, gap.y - place.y, place.y - gap.y - gap.z});
+    const float distance = std::abs(gap.x - place.x) + beside * 1000;   // the line counts first
+    if (distance < least) least = distance, nearest = i;
+  }
+  return nearest;
+}
+
+void Label::DrawCaret(view::Canvas& canvas) const {
+  const TextLayout& text = Laid().layout;
+  const auto [first, last] = std::minmax(caret, selected < 0 ? caret : selected);
+  for (const TextLayout::Line& line : text.lines) {
+    const int from = std::max(first, line.first), to = std::min(last, line.end);
+    if (from >= to) continue;
+    const float left = text.letters[from].x, right = text.letters[to - 1].x + text.letters[to - 1].advance;
+    canvas.Draw({.rect = {left, line.top, right - left, line.height}, .fill = view::Fade(view::theme::CYAN, 0.35f)});
+  }
+  const glm::vec3 gap = GapAt(text, caret);
+  if (std::fmod(gClock.seconds, 1.0) < 0.6) canvas.Draw({.rect = {gap.x, gap.y + 1, 1.5f, gap.z - 2}, .fill = view::theme::CYAN});
+}
+
 void Label::Draw(view::Canvas& canvas, const view::Rect& place) {
-  if (text.empty() || width <= 0 || height <= 0) return;
+  if ((text.empty() && caret < 0) || width <= 0 || height <= 0) return;
   const float scale = place.h / height;
   const glm::vec2 corner = Corner();
   const glm::vec4 box = LocalBounds();
   const glm::vec2 start = glm::vec2(place.x, place.y) + glm::vec2(corner.x - box.x, box.w - corner.y) * scale;
-  if (scale == 1) return canvas.Text(start, Laid().layout);
+  if (scale == 1 && caret < 0) return canvas.Text(start, Laid().layout);
   const view::Pushed pushed(canvas, {.move = start, .scale = glm::vec2(scale)});
+  if (caret >= 0) DrawCaret(canvas);
   canvas.Text({0, 0}, Laid().layout);
 }

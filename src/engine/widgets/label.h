@@ -25,14 +25,15 @@ class Label : public Widget {
 
   glm::vec2 PrintedSize() const;                        // without the markup
   std::string UrlAt(glm::vec3 worldPoint) const;        // empty: no link there
-  int LetterAt(glm::vec3 worldPoint) const;             // the nearest gap between letters, counted from 0
-  glm::vec4 CaretAt(int letter) const;                  // x, y of its foot relative to the object, its height, the line
+  int LetterAt(glm::vec2 point) const;                  // the gap between letters that is nearest to a place on screen
+  int caret = -1, selected = -1;                        // gaps: the caret, and where the selection began; -1: none
   void Fit() override;                                  // modes that resize take their size
   void Draw(view::Canvas& canvas, const view::Rect& place) override;
 
  private:
   const LabelText& Laid() const;                        // laid out anew when something has changed
   glm::vec2 Corner() const;                             // of the text: upper left, relative to the object, y upwards
+  void DrawCaret(view::Canvas& canvas) const;
   mutable std::shared_ptr<const LabelText> mLaid;
 };
 std::string StripMarkup(std::string_view text);

@@ -80,6 +80,22 @@ void Round(const FaceWork& work) {
   const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
   DrawRoundButton(work.canvas, disc, IconFor(work.detail), work.Button());
 }
+void Logo(const FaceWork& work) {   // heavy letters before a compass star; made for 620 x 330
+  const vec2 c = work.rect.Centre() + vec2(0, 13);
+  work.canvas.Draw({.rect = Rect::Around(c, 340), .radius = 170, .soft = 110, .fill = 0xbfe6ff40});
+  work.canvas.Icon(Rect::Around(c + vec2(0, 2), 330), "compass");
+  const auto place = [&](int i) { return c + vec2((i - 1.5f) * 142, i % 2 ? 6.f : -6.f); };
+  for (int i = 0; i < 4; ++i)
+    work.canvas.Draw({.rect = Rect::Around(place(i), 138), .radius = 40, .soft = 34, .fill = 0x1a0d1c78});
+  for (int i = 0; i < 4; ++i) work.canvas.Icon(Rect::Around(place(i), 148), "logo" + std::to_string(i + 1));
+}
+void Ribbon(const FaceWork& work) {   // a blue band with folded ends
+  const Rect& band = work.rect;
+  for (const float side : {-1.f, 1.f})
+    work.canvas.Draw({.rect = Rect::Around(band.Centre() + vec2(side * (band.w / 2 + 6), 7), 44, 28), .radius = 2,
+                      .skew = side * 0.3f, .fill = {0x17406bff, 0x0c2440ff}});
+  work.canvas.Draw({.rect = band, .radius = 3, .border = 1, .fill = {0x2f74b4ff, 0x1b4a7eff}, .edge = 0xbfe0ff90});
+}
 void IconKey(const FaceWork& work) { DrawIconButton(work.canvas, work.rect, IconFor(work.detail), false, work.Button()); }
 void Entry(const FaceWork& work) {
   const float grown = work.state.button == Button::State::Pressed ? 44 : 48;
@@ -92,8 +108,10 @@ void Close(const FaceWork& work) {
 void Back(const FaceWork& work) { DrawIconButton(work.canvas, work.rect, "back", false, work.Button()); }
 void Add(const FaceWork& work) {
   const Rect disc = Rect::Around(work.rect.Centre(), 24);
-  work.canvas.Draw({.rect = disc, .radius = 12, .border = 1, .fill = {style::GOOD, style::GOOD_LOW}, .edge = 0xd0ffe070});
-  work.canvas.Icon(disc.Inset(6), "plus", style::TEXT);
+  const vec2 c = disc.Centre();
+  work.canvas.Draw({.rect = disc, .radius = 12, .fill = {style::GOOD, style::GOOD_LOW}});
+  work.canvas.Line(c - vec2(4, 0), c + vec2(4, 0), 2.4f, style::TEXT);
+  work.canvas.Line(c - vec2(0, 4), c + vec2(0, 4), 2.4f, style::TEXT);
 }
 void Tabs(const FaceWork& work) { DrawTabsFace(work.canvas, work.rect); }
 void TabOn(const FaceWork& work) { DrawTabFace(work.canvas, work.rect); }
@@ -160,7 +178,7 @@ constexpr NamedFace kFaces[] = {
     {"footshade", FootShade}, {"pill", Pill}, {"rowface", RowFace}, {"divider", Divider}, {"glow", Glow}, {"backcloth", Backcloth},
     {"none", Nothing}, {"plain", Nothing}, {"link", Nothing}, {"tab", Nothing}, {"primary", Primary, {160, 46}},
     {"secondary", Secondary, {160, 46}}, {"danger", Danger, {160, 46}}, {"start", Start, {292, 106}},
-    {"round", Round, {58, 58}}, {"icon", IconKey, {46, 46}}, {"entry", Entry, {92, 74}}, {"close", Close, {44, 44}},
+    {"round", Round, {58, 58}}, {"disc", Round, {40, 40}}, {"logo", Logo, {620, 330}}, {"ribbon", Ribbon, {260, 32}}, {"icon", IconKey, {46, 46}}, {"entry", Entry, {92, 74}}, {"close", Close, {44, 44}},
     {"back", Back, {56, 40}}, {"add", Add, {34, 34}}, {"tabs", Tabs}, {"tabOn", TabOn}, {"check", Check, {24, 24}},
     {"checkOn", CheckOn, {24, 24}}, {"radio", Radio, {24, 24}}, {"radioOn", RadioOn, {24, 24}}, {"switch", Switch, {58, 28}},
     {"switchOn", SwitchOn, {58, 28}}, {"groove", GrooveFace}, {"fill", Fill}, {"thumb", Thumb, {28, 28}}, {"field", Field},

@@ -3,6 +3,7 @@
 
 #include "core/game_manager.h"
 #include "core/stage_manager.h"
+#include "core/stages/depot_stage.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
@@ -14,7 +15,7 @@ static constexpr float kHurriedSeconds = 0.3f;
 
 static bool IsClientReady() {
   const StageType stage = GameManager::StageManager().GetCurStageType();
-  return stage == StageType_Depot || stage == StageType_Naval || stage == StageType_SLG;
+  return DepotStage::DepotReady || stage == StageType_Naval || stage == StageType_SLG;
 }
 
 void ShowToast(const ToastData& Data, bool Force) {

@@ -4,6 +4,7 @@
 
 #include "core/game_manager.h"
 #include "core/stage_manager.h"
+#include "core/stages/depot_stage.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
@@ -53,6 +54,7 @@ class Interface : public Tracked {
     auto stage = std::make_unique<Stage>();
     stage->type = type;
     GameManager::Instance().StageManager().EnterStage(std::move(stage));
+    DepotStage::DepotReady = type == StageType_Depot;
   }
   void Pass(float seconds, float step = 0.05f) {
     for (float run = 0; run < seconds - step / 2; run += step) gClock.Advance(step), Scene().Frame();

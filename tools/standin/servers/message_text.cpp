@@ -33,7 +33,7 @@ class Reader {
     std::string word = Word();
     if (field.kind == Kind::Record) {
       if (word != "{") throw GameError(Format("{0} is a record", field.name));
-      Counted(field, Record(*field.record->schema, true), bytes);
+      Counted(field, Record(*field.record, true), bytes);
     } else if (field.kind == Kind::Text) Counted(field, word, bytes);
     else if (field.kind == Kind::Float) {
       const float number = ParseStrict<float>(word);

@@ -1,0 +1,14 @@
+// Colours of texts, as the game's code and data write them.
+#pragma once
+#include <string_view>
+
+#include "engine/widgets/widget.h"
+
+constexpr Colour4 ColourOf(int red, int green, int blue, int alpha = 255) {   // 0 to 255
+  return {red / 255.f, green / 255.f, blue / 255.f, alpha / 255.f};
+}
+
+namespace GameUtil {
+inline constexpr Colour4 SouColor = ColourOf(149, 170, 190), NowColor = ColourOf(134, 243, 239);   // of filter tabs
+Colour4 StringToColor(std::string_view Str, char param);   // "255,128,0"; white when there are fewer than three parts
+}

@@ -1,0 +1,26 @@
+// Texts of durations in seconds, and countdowns. What is over reads "0" or "00:00".
+#pragma once
+#include <cstdint>
+#include <string>
+
+enum class TimeFormat { HM, HM_L, HMS, HMS1, DHM_L, Auto, Auto2, YMDHMS, MMDDHHMM };
+
+namespace GameUtil {
+std::string FormatTimeToStr(std::int64_t Time, TimeFormat format);
+std::string FormatTimerStringMinuteSecond(std::int64_t Time);   // 62:05
+std::string FormatTimerStringClock(std::int64_t Time);          // 1:02:05
+std::string FormatTimerStringClock1(std::int64_t Time);         // 01:02:05
+std::string FormatDayTimerString(std::int64_t Time);            // 01:02, hours and minutes
+std::string FormatTimerStringClockDay(std::int64_t Time);       // days, hours and minutes, rounded up
+std::string RefreshTimeString(std::int64_t Time, bool minimumUnitSecond);   // one unit; days are rounded up
+std::string FormatTimerString(std::int64_t Time);               // two units
+std::string RefreshTimeStringDHMS(std::int64_t Time);           // down to the second
+std::string FormatVavUzTimerString(std::int64_t Time);          // one or two units, none of them 0
+std::string FormatVavUzTimerString2(std::int64_t Time);         // always three units
+bool TimerMoreThanOneMonth(std::int64_t Time);
+
+std::int64_t GetTimestamp();                        // Unix seconds, by the device
+std::int64_t InitTimer(std::int64_t DelayTime);     // when that many seconds will be over
+std::int64_t DelayTimer(std::int64_t EndTime);      // seconds left, at least 0
+std::int64_t OffineTime(std::int64_t offineTime);   // seconds since then
+}

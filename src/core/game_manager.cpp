@@ -1,0 +1,118 @@
+// Makes the subsystems in their order, and passes on what the window tells.
+#include "core/game_manager.h"
+
+#include "core/dates.h"
+#include "core/files.h"
+#include "core/game_prefs.h"
+#include "core/global_variables.h"
+#include "core/log_subsystem.h"
+#include "core/main_thread.h"
+#include "core/path_manager.h"
+#include "core/scene_manager.h"
+#include "core/stage_manager.h"
+#include "core/timers.h"
+#include "data/global/store.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
+#include "ui/common/dialogs.h"
+#include "ui/framework/ui_base.h"
+#include "ui/framework/ui_manager.h"
+
+using enum SubSystemType;
+constexpr double kBackPause = 0.5;   // seconds; a second press within them is dropped
+
+constexpr SubSystemType kStartOrder[] = {
+    ConsoleManager,        Log,          SubSystemType::TimerManager, EventDispatcher, ResourceManager,
+    SubSystemType::SceneManager, ResourceUpdateManager, SubSystemType::StageManager, SubSystemType::UIManager, NetManager,
+    ControllerManager,     LiveVoiceManager, MetaDataManager, SoundControlManager};
+
+GameManager& GameManager::Instance() {
+  if (sGameManager) return *sGameManager;
+  SceneObject& object = Scene().NewObject("_GameManager_");
+  Scene().KeepAtSceneChange(object);
+  GameManager& root = object.Add<GameManager>();
+  sGameManager = &root, sIsQuitting = false;   // from here on the getters lead to it, also while it is being built
+  root.InitSubSystems();
+  return root;
+}
+
+void GameManager::InitSubSystems() {
+  GamePrefs::LoadGamePrefs();
+  for (const SubSystemType slot : kStartOrder)
+    if (const auto maker = SubsystemMakers().find(slot); maker != SubsystemMakers().end())
+      mSubSystems[int(slot)] = &maker->second(Object());
+}
+
+template <class T>
+static T& Existing(SubSystemType slot) { return *GameManager::Find<T>(slot); }
+StageManagerSubsystem& GameManager::StageManager() { return Existing<StageManagerSubsystem>(SubSystemType::StageManager); }
+SceneManagerSubsystem& GameManager::SceneManager() { return Existing<SceneManagerSubsystem>(SubSystemType::SceneManager); }
+TimerManagerSubsystem& GameManager::TimeManager() { return Existing<TimerManagerSubsystem>(SubSystemType::TimerManager); }
+
+void GameManager::Drop(SubSystemType slot) {
+  const Weak<ISubsystem> subsystem = Find<ISubsystem>(slot);
+  if (!subsystem) return;
+  Guard("Clear", [&] { subsystem->Clear(); });
+  Destroy(Weak<SceneObject>(&subsystem->Object()));
+}
+
+static Weak<EventDispatcherSubsystem> Dispatcher(const char* call) {
+  if (GameManager::Exists()) return GameManager::Find<EventDispatcherSubsystem>(EventDispatcher);
+  LogWarn(App, "Message {0} With GameManager = null", call);
+  return nullptr;
+}
+void GameManager::HandleMessage(int cmdType, int cmd, const Any& body) {
+  if (const auto dispatcher = Dispatcher("Send")) dispatcher->ProcessMessage(cmdType, cmd, body);
+}
+void GameManager::RegisteMsgFunc(const MessageProcessor& func, int cmdType, int cmd) {
+  if (const auto dispatcher = Dispatcher("RegisteMsgFunc")) dispatcher->RegisterMessageProcessor(cmdType, cmd, func);
+}
+void GameManager::UnRegisteMsgFunc(const MessageProcessor& func, int cmdType, int cmd) {
+  if (const auto dispatcher = Dispatcher("UnRegisteMsgFunc")) dispatcher->UnRegisterMessageProcessor(cmdType, cmd, func);
+}
+
+void GameManager::Update() {
+  UIRunTaskManager::Run();
+  GamePrefs::SaveChanges();
+}
+
+void GameManager::ClearPlayerDatas() { ForgetPlayer(); }
+
+// Servers forget a client that was away for too long.
+void GameManager::OnApplicationPause(bool isPaused) {
+  const StageType stage = StageManager().GetCurStageType();
+  if (stage != StageType_Arena && stage != StageType_Depot && stage != StageType_SLG) return;
+  double& start = Instance().mPauseStart;
+  if (isPaused) return void(start = gClock.seconds);
+  if (gClock.seconds - start <= GameUtil::GetStdGlobalVariablesInt(155, 60)) return;
+  ShowDialog(DialogData(Localise("ID_BackGround_WaitTimeLongTip"), Localise("ID_OK"), StageManagerSubsystem::EnterLoginStage));
+}
+
+void GameManager::OnApplicationFocus(bool hasFocus) {
+  if (!hasFocus && StageManager().GetCurStageType() == StageType_Arena) HandleMessage(MsgType_Arena, MsgCmd_GameLoseFocus);
+}
+
+void GameManager::OnBackKey() {
+  double& last = Instance().mEscTime;
+  if (last >= 0 && gClock.seconds - last <= kBackPause) return;
+  last = gClock.seconds;
+  UIManager().BackUIFrame();
+}
+
+bool GameManager::DebugMode() {
+  static const bool isMarked = GameUtil::FileExsit(PathManager::GetPersistentPath() + "DEBUG.txt");
+  return isMarked;
+}
+
+void GameManager::QuiteGame() {
+  GamePrefs::SaveGamePrefs();
+  sIsQuitting = true;
+}
+
+void GameManager::OnApplicationQuit() {
+  if (!Exists()) return;
+  for (const auto& subsystem : sGameManager->mSubSystems)
+    if (subsystem) Guard("Exit", [&] { subsystem->Exit(); });
+  GamePrefs::SaveGamePrefs();
+}

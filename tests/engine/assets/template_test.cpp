@@ -1,0 +1,215 @@
+// Templates: how they are read, found and copied, and where their nodes end up.
+#include "engine/assets/templates.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/assets/template_text.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/controls.h"
+#include "engine/widgets/layout.h"
+#include "engine/widgets/scroll_view.h"
+
+static List<std::string> gLines;
+
+class Templates : public testing::Test {
+ protected:
+  void SetUp() override {
+    gLines.clear();
+    gOnLog = [](const LogLine& line) { gLines.push_back(line.text); };
+    ResetTemplates();
+  }
+  void TearDown() override { gOnLog = nullptr, ResetTemplates(); }
+
+  std::unique_ptr<SceneObject> Make(const std::string& text, const std::string& name = "Test") {
+    AddTemplates(text, "test.ui");
+    return NewFromTemplate(name);
+  }
+};
+
+static SceneObject& Find(const SceneObject& root, std::string_view name) {
+  Weak<SceneObject> found;
+  root.Walk([&](const SceneObject& object) {
+    if (!found && object.name == name) found = const_cast<SceneObject*>(&object);
+    return !found;
+  });
+  return *found;
+}
+
+// Left, top, width, height on a screen of 1280 x 720, as the widget will be shown.
+static glm::vec4 PlaceOf(const SceneObject& object, float scale = 1) {
+  const Widget& widget = *object.Get<Widget>();
+  const glm::vec3 place = object.WorldPosition() * scale;
+  const glm::vec2 part = OffsetOf(widget.pivot), size = glm::vec2(widget.width, widget.height) * scale;
+  return {640 + place.x - part.x * size.x, 360 - place.y - (1 - part.y) * size.y, size};
+}
+static void ExpectPlace(const SceneObject& object, glm::vec4 expected, float scale = 1) {
+  const glm::vec4 place = PlaceOf(object, scale);
+  for (int i = 0; i < 4; ++i) EXPECT_NEAR(place[i], expected[i], 0.6f) << object.name << " " << "xywh"[i];
+}
+
+TEST_F(Templates, LinesBecomeNodesWithWordsValuesAndSettings) {
+  const TemplateFile file = ReadTemplates(
+      "# a comment\n"
+      "@ Shop page # the rest is one too\n"
+      "  \"Name with blanks\" label text=\"a b\" size=10,20\n"
+      "    Deep Fish(max=10 Round=@Round \"Title=a b\")\n"
+      "  Next hidden\n"
+      "texture Gui/Icons/** 128x64\n",
+      "shop.ui");
+  ASSERT_EQ(file.templates.size(), 1u);
+  const TemplateNode& shop = file.templates[0];
+  ASSERT_EQ(shop.children.size(), 2u);
+  EXPECT_EQ(shop.words.size(), 1u);
+  EXPECT_EQ(shop.children[0].name, "Name with blanks");
+  EXPECT_EQ(shop.children[0].Value("text"), "a b");
+  EXPECT_EQ(shop.children[0].children[0].words[0].settings.At("Round"), "@Round");
+  EXPECT_EQ(file.pictures[0].height, 64);
+  EXPECT_TRUE(gLines.empty());
+}
+
+TEST_F(Templates, ADamagedLineIsLoggedAndLeftOutWithAllBelow) {
+  for (const char* line : {"  Bad text=\"open\n    Below label\n", "   Odd label\n", "      TooDeep label\n"}) {
+    gLines.clear();
+    const TemplateFile file = ReadTemplates(Format("@ A\n{0}  Good label\n", line), "a.ui");
+    ASSERT_EQ(gLines.size(), 1u) << line;
+    EXPECT_EQ(gLines[0].substr(0, 6), "a.ui:2");
+    ASSERT_EQ(file.templates[0].children.size(), 1u);
+    EXPECT_EQ(file.templates[0].children[0].name, "Good");
+  }
+}
+
+TEST_F(Templates, AnExactEntryWinsOverAPatternAndOthersAreMissing) {
+  AddTemplates("@ Particles/ParticlesUI/* tag=any\n@ Particles/ParticlesUI/fire tag=fire\n@ Frame tag=frame\n", "a.ui");
+  EXPECT_EQ(NewFromTemplate("Particles/ParticlesUI/fire")->tag, "fire");
+  EXPECT_EQ(NewFromTemplate("Particles/ParticlesUI/smoke")->tag, "any");
+  EXPECT_EQ(NewFromTemplate("Particles/ParticlesUI/smoke")->name, "smoke");
+  EXPECT_EQ(NewFromTemplate("Gui/DepotPrefab/Frame")->tag, "frame");
+  EXPECT_EQ(NewFromTemplate("Particles/ParticlesUI/deep/smoke"), nullptr);
+  EXPECT_EQ(gLines, List<std::string>{"no template Particles/ParticlesUI/deep/smoke"});
+  RemoveTemplate("Particles/ParticlesUI/*");
+  EXPECT_FALSE(HasTemplate("Particles/ParticlesUI/smoke"));
+}
+
+TEST_F(Templates, PictureRulesGiveSizes) {
+  AddTemplates("texture Gui/Icons/** 128x64\ntexture Gui/Icons/Ship/* 320x200\n", "a.ui");
+  EXPECT_EQ(TextureSize("Gui/Icons/Items/7"), glm::vec2(128, 64));
+  EXPECT_EQ(TextureSize("Gui/Icons/Ship/13013"), glm::vec2(320, 200));     // the closest rule
+  EXPECT_EQ(TextureSize("Gui/Textures/7"), std::nullopt);
+}
+
+TEST_F(Templates, ScreensAreScaledByOneAndAHalfUnlessNew) {
+  const char* const text = "@ Test {0}popup size=600,300\n  Title title\n  Name at=150,30 strong size=120,30\n";
+  for (const float scale : {1.f, 1.5f}) {
+    const auto dialog = Make(Format(text, scale == 1 ? "new " : ""));
+    EXPECT_NEAR(dialog->Get<Widget>()->width * scale, 600, 0.1f);
+    EXPECT_NEAR(Find(*dialog, "Name").position.x * scale, 150, 0.1f);
+    ExpectPlace(Find(*dialog, "Title"), {340, 220.5f, 600, 31}, scale);
+  }
+}
+
+TEST_F(Templates, ADialogHasItsTitleAboveAndItsButtonsBelow) {
+  const auto dialog = Make(
+      "@ Test new popup size=470,306\n"
+      "  Title title\n"
+      "  Question label\n"
+      "  Cancel button\n"
+      "  Ok button=primary\n"
+      "  Close button=close side=topright\n");
+  ExpectPlace(Find(*dialog, "Cancel"), {429, 447, 201, 46});
+  ExpectPlace(Find(*dialog, "Ok"), {650, 447, 201, 46});
+  ExpectPlace(Find(*dialog, "Close"), {823, 215, 44, 44});
+  EXPECT_EQ(Find(*dialog, "Question").Get<Label>()->alignment, Label::Align::Centre);
+}
+
+TEST_F(Templates, APageHasAHeadAndSidePanels) {
+  const auto page = Make(
+      "@ Test new page\n"
+      "  Back button=back\n"
+      "  Title title\n"
+      "  Gold money=gold\n"
+      "  Tools row\n"
+      "    Sort button size=120,40 side=right\n"
+      "  List scroll\n"
+      "  Details card side=right size=340,0\n");
+  ExpectPlace(Find(*page, "Back"), {20, 12, 56, 40});
+  ExpectPlace(Find(*page, "Gold"), {1112, 15, 148, 34});
+  ExpectPlace(Find(*page, "Details"), {920, 78, 340, 628});
+  ExpectPlace(Find(*page, "Sort"), {784, 78, 120, 40});
+  const Panel& list = *Find(*page, "List").Get<Panel>();
+  EXPECT_TRUE(list.clipping);
+  EXPECT_EQ(list.baseClipRegion, glm::vec4(0, 0, 884, 576));
+}
+
+TEST_F(Templates, RowsShareTheirRoomAndShrinkWhenItIsShort) {
+  const auto cell = Make(
+      "@ Test new row size=320,34 gap=0\n"
+      "  Name label\n"
+      "  Value label side=right\n");
+  ExpectPlace(Find(*cell, "Name"), {480, 349, 160, 22});
+  EXPECT_EQ(Find(*cell, "Value").Get<Label>()->alignment, Label::Align::Right);
+  const auto tight = Make("@ Test new row size=100,40 gap=0\n  A button size=100,40\n  B button size=300,40\n");
+  ExpectPlace(Find(*tight, "A"), {590, 340, 25, 40});
+  ExpectPlace(Find(*tight, "B"), {615, 340, 75, 40});
+}
+
+TEST_F(Templates, AGridKnowsItsCells) {
+  const auto list = Make("@ Test new col size=640,300\n  Items grid cols=3 gap=10\n    Template row size=0,40\n");
+  const Grid& grid = *Find(*list, "Items").Get<Grid>();
+  EXPECT_EQ(grid.maxPerLine, 3);
+  EXPECT_NEAR(grid.cellWidth, 216.67f, 0.01f);
+  EXPECT_EQ(grid.cellHeight, 50);
+  EXPECT_EQ(Find(*list, "Template").position, glm::vec3(0));
+}
+
+TEST_F(Templates, FragmentsGiveWordsAndChildrenThatAUserMayReplace) {
+  const auto screen = Make(
+      "@ ItemCell slot=2 size=92,92\n  Icon texture\n  Count number side=bottomright text=7\n"
+      "@ Test screen\n  First use=ItemCell\n  Second use=ItemCell size=50,50\n    Count caption\n");
+  EXPECT_EQ(Find(*screen, "First").Get<Sprite>()->spriteName, "slot/2");
+  EXPECT_EQ(Find(Find(*screen, "First"), "Count").Get<Label>()->text, "7");
+  EXPECT_EQ(Find(Find(*screen, "Second"), "Count").Get<Label>()->text, "");
+  EXPECT_EQ(Find(*screen, "Second").ChildCount(), 2u);
+  AddTemplates("@ Loop use=Loop\n", "loop.ui");
+  EXPECT_NO_THROW(NewFromTemplate("Loop"));
+}
+
+TEST_F(Templates, ControlsBringTheirPartsAndCopiesPointIntoThemselves) {
+  AddTemplates("@ Test screen\n  Volume slider\n  Music toggle=switch text=ID_Music\n  Name input\n  Ok button text=Go\n    Label font=30\n", "a.ui");
+  SetLocalText("ID_Music", "Music");
+  const auto copy = NewFromTemplate("Test"), other = NewFromTemplate("Test");
+  for (const char* part : {"Foreground", "Thumb"}) ASSERT_TRUE(Find(Find(*copy, "Volume"), part).Get<Sprite>()) << part;
+  EXPECT_EQ(&Find(*copy, "Volume").Get<Slider>()->foreground->Object(), &Find(*copy, "Foreground"));
+  EXPECT_EQ(&Find(*copy, "Music").Get<Toggle>()->activeSprite->Object(), &Find(*copy, "Checkmark"));
+  EXPECT_EQ(&Find(*other, "Name").Get<InputField>()->label->Object(), &Find(Find(*other, "Name"), "Label"));
+  EXPECT_EQ(Find(Find(*copy, "Music"), "Label").Get<Label>()->text, "Music");
+  const Label& ok = *Find(Find(*copy, "Ok"), "Label").Get<Label>();
+  EXPECT_EQ(ok.text, "Go");
+  EXPECT_EQ(ok.fontSize, 20);                                              // shown at one and a half times that
+}
+
+namespace {
+struct Fishing : Component {
+  float maxFishCount = 0;
+  Weak<SceneObject> round;
+  void Relink(const Relinker& relink) override { relink(round); }
+};
+const ComponentWord kFishing{"Fishing", [](SceneObject& object, const TemplateSettings& settings) {
+                               Fishing& fishing = object.Add<Fishing>();
+                               fishing.maxFishCount = settings.Number("maxFishCount", 3);
+                               fishing.round = settings.Node("Round");
+                             }};
+}
+
+TEST_F(Templates, ProjectComponentsTakeTheirSettings) {
+  const auto pond = Make("@ Test\n  Pond Fishing(maxFishCount=10 Round=@Round)\n  Round label\n");
+  EXPECT_EQ(Find(*pond, "Pond").Get<Fishing>()->maxFishCount, 10);
+  EXPECT_EQ(Find(*pond, "Pond").Get<Fishing>()->round.Get(), &Find(*pond, "Round"));
+}
+
+TEST_F(Templates, AWrongWordIsLoggedAndTheRestStands) {
+  const auto screen = Make("@ Test screen\n  Name label colour=gold\n  Other label color=nothing text=here\n");
+  ASSERT_EQ(gLines.size(), 2u);
+  EXPECT_EQ(gLines[0], "test.ui:2: unknown word colour");
+  EXPECT_EQ(gLines[1], "test.ui:3: no such colour: nothing");
+  EXPECT_TRUE(Find(*screen, "Other").Get<Label>());
+}
