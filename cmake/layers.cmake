@@ -7,7 +7,7 @@ if(PRECOMPILE)
   target_precompile_headers(standard_headers PRIVATE
     <algorithm> <any> <array> <bit> <charconv> <chrono> <cmath> <concepts> <cstdint> <cstring> <functional> <map>
     <memory> <mutex> <optional> <set> <span> <sstream> <string> <string_view> <thread> <typeinfo> <unordered_map>
-    <utility> <variant> <vector>)
+    <utility> <variant> <vector> <glm/glm.hpp> <glm/gtc/quaternion.hpp>)
 endif()
 
 # layer(NAME FOLDER NEEDS ...): all sources below FOLDER; NEEDS are layers and libraries.

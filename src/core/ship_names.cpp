@@ -51,6 +51,9 @@ static std::string Stars(const char* prefix, int level) {
 std::string GameUtil::GetUIStarLevelName(int level, bool black) { return Stars(black ? "s_y_" : "s_x_", level); }
 std::string GameUtil::GetUIBigStarLevelName(int level) { return Stars("s_a_", level); }
 
+std::string PlayerShipHelper::GetShipStar(int level) { return Stars("s_x_", level >= 1 && level <= 7 ? level : 1); }
+std::string PlayerShipHelper::GetHugeStar(int level) { return Stars("s_a_", level >= 1 && level <= 7 ? level : 1); }
+
 std::string GameUtil::GetUIWeaponStage(int stage) {
   return Pick(stage, 0, {"物品颜色_灰", "物品颜色_白", "物品颜色_绿", "物品颜色_蓝", "物品颜色_紫", "物品颜色_黄",
                          "tupo_物品颜色_橙"}, "tupo_物品颜色_红");

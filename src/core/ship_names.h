@@ -63,3 +63,8 @@ std::string GetTimelineNewShipShowName(Row<StdWarship> warship);
 std::string GetTimelineNewShipEndName(Row<StdWarship> warship);
 float GetTimelineShipEndScale(Row<StdWarship> warship);
 }
+
+namespace PlayerShipHelper {
+std::string GetShipStar(int Level);   // a small strip of 1 to 7 stars
+std::string GetHugeStar(int level);
+}

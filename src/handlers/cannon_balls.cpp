@@ -13,9 +13,10 @@ using namespace PROTO_CANNONBALL;
 
 static void ToastGain(const StdCannonBall& ball, int count) {
   if (!GetMetaData<StdItem_Stuff>(ball.ItemID)) return;
-  ShowToast({.mDesc = Format(Localise("ID_Info_GainCannonball"), ball.name, count),
-             .mMsgType = Positive,
-             .mItemToastData = ItemToastData{.itemId = ball.ItemID, .mNumber = count, .InsId = std::uint32_t(ball.ID)}});
+  ShowToast(ToastData{
+      .mDesc = Format(Localise("ID_Info_GainCannonball"), ball.name, count),
+      .mMsgType = Positive,
+      .mItemToastData = ItemToastData{.itemId = ball.ItemID, .mNumber = count, .InsId = std::uint32_t(ball.ID)}});
 }
 static void ToastUse(const StdCannonBall& ball, int count) {
   ShowToast(Format(Localise("ID_Info_UseCannonball"), ball.name, count));
@@ -54,8 +55,10 @@ void OnReceiveCannonBallDelete(const TSM_CANNONBALL_DELETE& msg) {
 }
 
 void OnReceiveCannonBallError(const TSM_CANNONBALL_ERROR& msg) {
-  if (msg.error != PROTO_ERROR::eError_CannonBall_NavalPortLv) ShowErrorMsg(msg.error);
-  else if (!msg.param.empty()) ShowToast(Format(Localise("ID_eError_CannonBall_NavalPortLv"), msg.param[0]));
+  if (msg.error != PROTO_ERROR::eError_CannonBall_NavalPortLv)
+    ShowErrorMsg(msg.error);
+  else if (!msg.param.empty())
+    ShowToast(Format(Localise("ID_eError_CannonBall_NavalPortLv"), msg.param[0]));
 }
 
 void SendToServerCannonBallRankUp(std::uint32_t ballId, std::uint32_t num) {

@@ -2,7 +2,7 @@
 #include "handlers/login.h"
 
 #include "core/stage_manager.h"
-#include "core/stages/reconnect.h"
+#include "net/session/network_reconnect.h"
 #include "core/versions.h"
 #include "data/global/servers.h"
 #include "handlers/lobby_entry.h"
@@ -63,7 +63,7 @@ static void OnReceiveHandleReceiveServerList(const TSM_GET_SVRLIST& msg) {
 }
 
 static void OnReceiveHandleReceiveLoginReady(const TSM_READY& msg) {
-  gReconnect = {};
+  NetworkReconnect::OnDepotReady();
   NetSubSystem::SetNetSessionReady(CON_Depot, true);
   gLobbyServerId = msg.serverid;
   SendToServerLoginInside();

@@ -1,4 +1,4 @@
-// The loading screen, and the camera that it has for itself while scenes come and go.
+// The loading screen. It stands under a camera of its own while scenes come and go.
 #include "login/LoadingUILogic.h"
 
 #include "core/game_manager.h"
@@ -8,7 +8,6 @@
 #include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
-#include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
 #include "handlers/lobby_entry.h"
 #include "messages/PROTO_ROOM_MAIN.h"
@@ -17,11 +16,7 @@
 #include "ui/framework/ui_manager.h"
 
 void ShowLoadingScreen() {
-  SceneObject& camera = Scene().NewObject("LoadingCamera");
-  camera.layer = LAYER_UI_LOADING;
-  camera.Add<UICamera>().depth = 10;
-  Scene().KeepAtSceneChange(camera);
-  camera.Adopt(NewFromTemplate("LoadingUIFrame"));
+  GetUICameraByLayer(LAYER_UI_LOADING)->Object().Adopt(NewFromTemplate("LoadingUIFrame"));
   GameManager::UIManager().ShowLoadingUI(std::make_unique<LoadingUILogic>());
 }
 
@@ -36,7 +31,7 @@ void LoadingUILogic::OnDestory() {
   GameManager::UnRegisteMsgFunc({this, &LoadingUILogic::OnUpdateSceneProcess}, MsgType_Scene, MsgCmd_Scene_Progress);
   GameManager::UnRegisteMsgFunc({this, &LoadingUILogic::OnSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
   OnReceiveServerLoginWait.Clear();
-  Destroy(GetGameObject());
+  Destroy(GetGameObject()->Parent());                   // the loading scene
 }
 
 static std::string AnyTip() {

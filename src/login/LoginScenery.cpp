@@ -1,6 +1,5 @@
 // The sea behind the title screen: the fleet sails into the dawn.
 #include "engine/assets/templates.h"
-#include "engine/world/camera.h"
 #include "engine/world/model.h"
 
 static void AddShip(SceneObject& scene, view::ShipClass kind, int id, glm::vec3 place, float heading, float speed) {
@@ -14,11 +13,6 @@ static void AddShip(SceneObject& scene, view::ShipClass kind, int id, glm::vec3 
 
 class LoginScenery : public Component {
   void Awake() override {
-    SceneObject& eye = Object().NewChild("Main Camera");
-    eye.tag = "MainCamera";
-    eye.position = {0, 17, -330};
-    eye.SetAngles({-3.9f, 0, 0});
-    eye.Add<Camera>().fieldOfView = 40;
     AddShip(Object(), view::ShipClass::Battleship, 13013, {-172, 0, 150}, -157, 0.7f);
     AddShip(Object(), view::ShipClass::Destroyer, 12002, {190, 0, 110}, 162, 0.8f);
     AddShip(Object(), view::ShipClass::Carrier, 14016, {300, 0, 620}, 160, 0.6f);

@@ -16,3 +16,7 @@ void OpenLoginScreens();
 void OpenLobbyScreens();                                // the report of the battle that just ended, or the main screen
 void UpdateLobbyPopUps();                               // in each frame: opens at most one that is due
 inline void (*gShowFunctionPreview)(int feature) = nullptr;
+
+// Jumps from anywhere
+void OpenQuickUI(int panel, const std::string& parameter);   // a screen by its number in the rules
+void OpenCurrencyShop(int currencyType);                     // where the player can buy it

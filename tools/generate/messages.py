@@ -27,7 +27,8 @@ class Field:
 
 @dataclass
 class Message:
-    name: str
+    name: str  # in C++, where Log.Content is Log_Content
+    path: str  # in the schema
     fields: list = field(default_factory=list)
 
 
@@ -77,9 +78,13 @@ def read_module(path):
         if line["package"]:
             module.name = line["package"]
         elif line["open"]:
-            name = "_".join([outer.name for outer in opened] + [line["opened"]])
-            record = (Message if line["open"] == "message" else Enumeration)(name)
-            (module.messages if line["open"] == "message" else module.enums).append(record)
+            path = ".".join([outer.path for outer in opened] + [line["opened"]])
+            if line["open"] == "message":
+                record = Message(path.replace(".", "_"), path)
+                module.messages.append(record)
+            else:
+                record = Enumeration(path.replace(".", "_"))
+                module.enums.append(record)
             if not line["empty"]:
                 opened.append(record)
         elif line["rule"]:
@@ -176,7 +181,8 @@ class Types:
             kind = "Int32"
             more = f", nullptr, k{found}"
         offset = f"offsetof({message.name}, {member_name(field.name)})"
-        return f'    {{{field.number}, Rule::{rule}, Kind::{kind}, {offset}, "{field.name}"{more}}},\n'
+        wire = {"Text": "kCounted", "Record": "kCounted", "Float": "kFour"}.get(kind, "kVarint")
+        return f'    {{{field.number} << 3 | {wire}, Rule::{rule}, Kind::{kind}, {offset}, "{field.name}"{more}}},\n'
 
 
 def start_value(cpp):
@@ -247,8 +253,8 @@ def write_schema(out, types, message):
     if rows:
         fields = f"{message.name}_fields"
         out.append(f"static constexpr Field {fields}[] = {{\n{rows}}};\n")
-    name = f"{types.module.name}.{message.name}"
-    out.append(f'constinit const Schema {message.name}::kSchema{{"{name}", {fields}, sizeof({message.name}), '
+    path = f"{types.module.name}.{message.path}"
+    out.append(f'constinit const Schema {message.name}::kSchema{{"{path}", {fields}, sizeof({message.name}), '
                f"offsetof({message.name}, unknownFields), Construct<{message.name}>, Destroy<{message.name}>}};\n")
 
 
@@ -269,18 +275,19 @@ def source(unit, modules):
             body = f"&{module.name}::{command.body}::kSchema" if command.body else "nullptr"
             commands.append(f"    {{Direction::{command.direction}, {{{command.module}, {command.number}}}, "
                             f'"{module.name}.{command.name}", {body}}},\n')
+    schemas = [f"    &{module.name}::{message.name}::kSchema,\n" for module in modules for message in module.messages]
     out.append(f"\nstatic constexpr CommandEntry kCommands[] = {{\n{''.join(commands)}}};\n"
-               f"std::span<const CommandEntry> Commands{unit}() {{ return kCommands; }}\n")
+               f"static constexpr const Schema* kMessages[] = {{\n{''.join(schemas)}}};\n"
+               f"MessageTables Tables{unit}() {{ return {{kCommands, kMessages}}; }}\n")
     return "".join(out)
 
 
-def command_tables():
-    declared = "".join(f"std::span<const CommandEntry> Commands{unit}();\n" for unit in range(UNITS))
-    listed = ", ".join(f"Commands{unit}" for unit in range(UNITS))
-    return (f'{GENERATED}: where the registry finds all commands.\n#include "net/codec/registry.h"\n\n{declared}\n'
-            "using CommandTable = std::span<const CommandEntry> (*)();\n"
-            f"static constexpr CommandTable kTables[] = {{{listed}}};\n"
-            "extern constinit const std::span<const CommandTable> kCommandTables{kTables};\n")
+def all_tables():
+    declared = "".join(f"MessageTables Tables{unit}();\n" for unit in range(UNITS))
+    listed = ", ".join(f"Tables{unit}" for unit in range(UNITS))
+    return (f'{GENERATED}: where the registry finds all commands and messages.\n#include "net/codec/registry.h"\n\n'
+            f"{declared}\nstatic constexpr MessageTables (*kTables[])() = {{{listed}}};\n"
+            "extern constinit const std::span<MessageTables (*const)()> kMessageTables{kTables};\n")
 
 
 def write_files(folder, texts):
@@ -304,7 +311,7 @@ def main(schema, output):
         units[zlib.crc32(module.file.encode()) % UNITS].append(module)  # a new module moves no other one
     texts = {f"{module.file}.h": header(module) for module in modules}
     texts |= {f"tables_{unit}.cpp": source(unit, units[unit]) for unit in range(UNITS)}
-    texts["commands.cpp"] = command_tables()
+    texts["all_tables.cpp"] = all_tables()
     write_files(output, texts)
 
 

@@ -10,6 +10,7 @@ int main(int count, char** words) {
   sigset_t stop;
   sigemptyset(&stop), sigaddset(&stop, SIGINT), sigaddset(&stop, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &stop, nullptr);           // before any thread starts, so that all leave it to this one
+  standin::gShowBodies = true;
   try {
     const standin::Standin servers(standin::ReadScenario(count > 1 ? words[1] : SCENARIOS "/player.txt"));
     std::printf("%s\n", servers.LauncherUrl().c_str());

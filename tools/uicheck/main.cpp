@@ -3,7 +3,6 @@
 #include <filesystem>
 
 #include "engine/assets/backdrop.h"
-#include "engine/assets/screen_check.h"
 #include "engine/assets/templates.h"
 #include "engine/device/files.h"
 #include "engine/scene/scene_tree.h"
@@ -11,29 +10,42 @@
 #include "engine/view/showcase.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
+#include "screens.h"
 
 static constexpr const char* kUsage =
-    "uicheck [NAME ...] [--pictures DIR] [--add FILE.ui]\n"
+    "uicheck [NAME ...] [--pictures DIR] [--size WxH] [--add FILE.ui] [--unused]\n"
     "  NAME            only screens whose name contains it\n"
     "  --pictures DIR  draws each one into DIR/NAME.png\n"
-    "  --add FILE.ui   more templates, which needn't be shipped\n";
+    "  --size WxH      of the screen, 1280x720 unless given\n"
+    "  --add FILE.ui   more templates, which needn't be shipped\n"
+    "  --unused        also names the nodes that no screen asks for\n";
 
 struct Options {
   List<std::string> names;
   std::string pictures;
+  bool unused = false;
+  view::ivec2 size{1280, 720};
 };
 
 static bool ReadOptions(int count, char** words, Options& options) {
   for (int i = 1; i < count; ++i) {
     const std::string word = words[i];
-    if (word.starts_with("--") && i + 1 == count) return false;
-    if (word == "--pictures") options.pictures = words[++i];
+    const bool takesValue = word == "--pictures" || word == "--add" || word == "--size";
+    if (takesValue && i + 1 == count) return false;
+    if (word == "--pictures")
+      options.pictures = words[++i];
+    else if (word == "--size") {
+      if (std::sscanf(words[++i], "%dx%d", &options.size.x, &options.size.y) != 2) return false;
+    } else if (word == "--unused")
+      options.unused = true;
     else if (word == "--add") {
       const auto text = ReadFile(words[++i]);
       if (!text) return false;
       AddTemplates(*text, words[i]);
-    } else if (word.starts_with("-")) return false;
-    else options.names.push_back(word);
+    } else if (word.starts_with("-"))
+      return false;
+    else
+      options.names.push_back(word);
   }
   return true;
 }
@@ -45,38 +57,52 @@ static bool IsWanted(const Options& options, const std::string& name) {
   return false;
 }
 
-// Screens without their code have no texts and pictures yet: names and badges stand for them.
+// Without a player there are no names, pictures and values yet: something stands for them.
 static void FillBlanks(const SceneObject& root) {
   for (const Weak<Label>& label : root.GetBelow<Label>())
-    if (label->text.empty() && label->Object().name != "Label") label->text = label->Object().name;
+    if (label->text.empty())
+      label->text = label->Object().name == "Label" ? label->Object().Parent()->name : label->Object().name;
   for (const Weak<Texture>& texture : root.GetBelow<Texture>())
     if (texture->path.empty()) texture->path = "Gui/Icons/Items/" + texture->Object().name;
+  for (const Weak<ProgressBar>& bar : root.GetBelow<ProgressBar>()) bar->Set(0.65f);
 }
 
-static void DrawPicture(const std::string& folder, const std::string& name) {
-  static view::Screen screen({.headless = true});
+static void DrawPicture(view::Screen& screen, const std::string& folder, const std::string& name) {
+  FillBlanks(Scene().Top());
   view::Canvas canvas = screen.MakeCanvas();
   DrawInterface(canvas);
   const view::World world = view::HarbourWorld(view::TypicalShip(view::ShipClass::Battleship), 0);
   const std::string path = folder + "/" + name.substr(name.rfind('/') + 1) + ".png";
   std::filesystem::create_directories(folder);
-  if (!screen.SavePng({&world, Backdrop::IsShown() ? 1.f : 0.f, &canvas}, path, view::Quality::Medium))
+  if (!screen.SavePng({&world, Backdrop::IsShown() ? 1.f : 0.f, &canvas}, path, view::Quality::Low))
     std::fprintf(stderr, "can't draw %s\n", path.c_str());
+}
+
+static bool Check(const ScreenToCheck& screen, const Options& options, const char* language) {
+  ScreenFaults faults = CheckScreen(screen);
+  if (!options.unused) faults.lookups.unused.clear();
+  const std::string lookups = faults.lookups.ToText();
+  if (!faults.IsClean() || !lookups.empty()) std::printf("%s (%s)\n%s", faults.name.c_str(), language, lookups.c_str());
+  for (const std::string& line : faults.layout) std::printf("  %s\n", line.c_str());
+  return faults.IsClean();
 }
 
 int main(int count, char** words) {
   Options options;
   if (!ReadOptions(count, words, options)) return std::fputs(kUsage, stderr), 2;
+  std::optional<view::Screen> picture;
+  SetScreenSize(options.size.x, options.size.y);
+  if (!options.pictures.empty()) picture.emplace(view::ScreenOptions{.size = options.size, .headless = true});
   int faulty = 0, checked = 0;
-  for (const ScreenToCheck& screen : gScreensToCheck ? gScreensToCheck() : TemplatesToCheck()) {
-    if (!IsWanted(options, screen.name)) continue;
-    const ScreenFaults faults = CheckScreen(screen);
-    ++checked, faulty += !faults.IsClean();
-    if (!faults.IsClean()) std::printf("%s\n%s", faults.name.c_str(), faults.lookups.ToText().c_str());
-    for (const std::string& line : faults.layout) std::printf("  %s\n", line.c_str());
-    if (!options.pictures.empty() && !gScreensToCheck) FillBlanks(Scene().Top());
-    if (!options.pictures.empty()) DrawPicture(options.pictures, screen.name);
+  for (const int language : {2, 1}) {
+    ChooseLanguage(language);
+    for (const ScreenToCheck& screen : ScreensToCheck()) {
+      if (!IsWanted(options, screen.name)) continue;
+      ++checked, faulty += !Check(screen, options, language == 1 ? "Chinese" : "English");
+      if (picture) DrawPicture(*picture, options.pictures, screen.name + (language == 1 ? "" : "_en"));
+    }
   }
-  std::printf("%d screens, %d with faults\n", checked, faulty);
+  std::printf("%d screens, %d with faults\n", checked / 2, faulty);
+  ResetScene();
   return faulty > 0;
 }

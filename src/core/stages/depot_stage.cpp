@@ -7,8 +7,7 @@
 #include "core/stage_manager.h"
 #include "core/stages/run_flags.h"
 #include "engine/scene/clock.h"
-#include "messages/PROTO_ROOM_MAIN.h"
-#include "net/codec/handlers.h"
+#include "handlers/lobby_entry.h"
 #include "net/session/net_data_processor.h"
 #include "net/session/network_reconnect.h"
 #include "ui/doors.h"
@@ -19,6 +18,7 @@ void DepotStage::OnEnterStage(StageType) {
   NetworkReconnect::ResetAttempts();
   NetSubSystem::ClearArenaIPPort();
   GameManager::RegisteMsgFunc({this, &DepotStage::OnDepotSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
+  OnReceiveDepotServerEnd = {this, &DepotStage::OnReveiveDepotDatasFromServerFinished};
   GamePrefs::SaveGamePrefs();
   GameManager::SceneManager().AsyncSwitchScene(SceneManagerSubsystem::DepotSceneName(), ShowLoadingScreen);
 }
@@ -27,7 +27,7 @@ static bool ComesFromLogin() { return GameManager::StageManager().GetLastStageTy
 
 // After a login the server sends the player's data first; after a battle they are here already.
 void DepotStage::OnDepotSceneLoadFinished() {
-  if (ComesFromLogin()) return Send(PROTO_ROOM_MAIN::CM_READY);
+  if (ComesFromLogin()) return SendToServerClientReady();
   GameManager::UIManager().ResigterDepotUIPlugin(true);
   DepotAllFinished();
 }
@@ -56,6 +56,7 @@ void DepotStage::OnLeaveStage(StageType newStage) {
   if (newStage == StageType_Login)
     NetDataProcessor::DisConnect(CON_Depot, Format("Depot OnLeaveStage NewStage{0} ", newStage));
   GameManager::UnRegisteMsgFunc({this, &DepotStage::OnDepotSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
+  OnReceiveDepotServerEnd.Clear();
   DepotReady = false;
   gRunFlags.ShowAutoUI = true;
 }

@@ -12,9 +12,8 @@ class DepotStage : public IStage {
   void OnLeaveStage(StageType NewStage) override;
   void OnUpdate() override;
 
-  void OnReveiveDepotDatasFromServerFinished();   // the lobby server has sent all of the player's data
-
  private:
+  void OnReveiveDepotDatasFromServerFinished();   // the lobby server has sent all of the player's data
   void OnDepotSceneLoadFinished();
   void DepotAllFinished();
 };

@@ -8,6 +8,9 @@ static float& Start(Rect& rect, int axis) { return axis ? rect.y : rect.x; }
 
 static bool Flows(const Box& box) { return box.place == Box::Place::InFlow; }
 
+// Something without size, such as the place of an effect, costs no gap either.
+bool Box::TakesRoom() const { return Flows(*this) && (Needed() != vec2(0) || weight != vec2(0)); }
+
 vec2 Box::CellNeeded() const {
   vec2 needed = cell;
   for (int axis : {0, 1})
@@ -20,11 +23,12 @@ vec2 Box::Needed() const {
   if (flow == Flow::Grid) {
     needed = CellNeeded();
     if (columns > 0) needed.x = needed.x * columns + gap * (columns - 1);
+    needed.y = needed.y * rows + gap * (rows - 1);
   } else {
     const int axis = flow == Flow::Column;
     int count = 0;
     for (const Box& child : children) {
-      if (!Flows(child)) continue;
+      if (!child.TakesRoom()) continue;
       const vec2 one = child.Needed();
       const bool sums = flow != Flow::Stack;
       needed[axis] = sums ? needed[axis] + one[axis] : glm::max(needed[axis], one[axis]);
@@ -81,7 +85,9 @@ void Box::ArrangeLine(int axis) {
   List<Box*> line;
   for (bool end : {false, true})
     for (Box& child : children)
-      if (Flows(child) && child.atEnd == end) line.push_back(&child);
+      if (child.TakesRoom() && child.atEnd == end) line.push_back(&child);
+  for (Box& child : children)
+    if (Flows(child) && !child.TakesRoom()) child.Arrange(Rect::Around(Inner().Centre(), 0));
   if (line.empty()) return;
 
   Rect inner = Inner();
@@ -128,7 +134,8 @@ void Box::ArrangeCells() {
   int index = 0;
   for (Box& child : children) {
     if (!Flows(child)) continue;
-    child.Arrange({inner.x + index % perLine * (cell.x + gap), inner.y + index / perLine * (cell.y + gap), cell.x, cell.y});
+    child.Arrange(
+        {inner.x + index % perLine * (cell.x + gap), inner.y + index / perLine * (cell.y + gap), cell.x, cell.y});
     ++index;
   }
 }

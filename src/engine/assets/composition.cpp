@@ -6,6 +6,7 @@
 
 using view::vec2;
 
+static constexpr vec2 kLargestPopup{1200, 680};
 static constexpr float kHeadHeight = 64, kTitleHeight = 52, kEdge = 24;
 
 static Box Line(Box::Flow flow, float gap, float start = 0) {
@@ -37,6 +38,7 @@ void ComposePage(Making& page, const List<const TemplateNode*>& texts) {
   Pad(body, view::theme::MARGIN, 14, view::theme::MARGIN, 14);
   Box middle = Line(Box::Flow::Column, 12);
   middle.weight.x = 1;
+  middle.across = 0;
 
   List<Box> over, left, right;
   for (std::size_t i = 0; i < texts.size(); ++i) {
@@ -45,7 +47,8 @@ void ComposePage(Making& page, const List<const TemplateNode*>& texts) {
     if (InHead(*texts[i])) {
       box.atEnd = side == "right" || texts[i]->Has("money");
       if (side == "right") box.place = Box::Place::InFlow;
-      head.children.push_back(std::move(box));
+      const bool isFirst = texts[i]->Value("button") == "back";
+      head.children.insert(isFirst ? head.children.begin() : head.children.end(), std::move(box));
     } else if (side == "left" || side == "right") {
       box.place = Box::Place::InFlow;
       box.stretch.y = box.size.y <= 0;
@@ -88,6 +91,21 @@ static void DressNote(SceneObject& object, bool isLast, bool isAlone) {
   if (!isLast && label.color == Colour4()) label.color = ColourNamed("soft");
 }
 
+// As wide as its content and its foot need.
+static float WidthOf(const Box& popup, const List<const TemplateNode*>& texts, std::size_t footStart) {
+  if (popup.size.x > 0) return popup.size.x;
+  float foot = 0;
+  bool hasNotes = false;
+  for (std::size_t i = footStart; i < texts.size(); ++i) {
+    if (popup.children[i].place != Box::Place::InFlow) continue;
+    if (IsText(*texts[i]))
+      hasNotes = true;
+    else
+      foot += 180;
+  }
+  return glm::min(kLargestPopup.x, glm::max(popup.Needed().x, foot + 180 * hasNotes) + 2 * kEdge);
+}
+
 static Box Foot(List<Box> notes, List<Box> buttons, float room) {
   Box foot = Line(Box::Flow::Row, 20, 0.5f);
   Pad(foot, kEdge, 0, kEdge, 20);
@@ -109,6 +127,7 @@ static Box Foot(List<Box> notes, List<Box> buttons, float room) {
 void ComposePopup(Making& popup, const List<const TemplateNode*>& texts) {
   List<Box>& children = popup.box.children;
   const std::size_t footStart = FootStart(texts, children);
+  const float width = WidthOf(popup.box, texts, footStart);
   Box title, content = Line(Box::Flow::Column, 10, 0.5f);
   content.weight.y = 1;
   title.stretch.x = 1;
@@ -117,11 +136,16 @@ void ComposePopup(Making& popup, const List<const TemplateNode*>& texts) {
   List<SceneObject*> noteObjects;
   for (std::size_t i = 0; i < texts.size(); ++i) {
     Box& box = children[i];
-    if (box.place != Box::Place::InFlow) over.push_back(std::move(box));
-    else if (texts[i]->Has("title")) title.children.push_back(std::move(box));
-    else if (i < footStart) content.children.push_back(std::move(box));
-    else if (!IsText(*texts[i])) buttons.push_back(std::move(box));
-    else notes.push_back(std::move(box)), noteObjects.push_back(popup.object.Child(i).Get());
+    if (box.place != Box::Place::InFlow)
+      over.push_back(std::move(box));
+    else if (texts[i]->Has("title"))
+      title.children.push_back(std::move(box));
+    else if (i < footStart)
+      content.children.push_back(std::move(box));
+    else if (!IsText(*texts[i]))
+      buttons.push_back(std::move(box));
+    else
+      notes.push_back(std::move(box)), noteObjects.push_back(popup.object.Child(i).Get());
   }
   for (SceneObject* note : noteObjects) DressNote(*note, note == noteObjects.back(), noteObjects.size() == 1);
   Pad(content, kEdge, title.children.empty() ? 28 : 14, kEdge, 16);
@@ -131,5 +155,7 @@ void ComposePopup(Making& popup, const List<const TemplateNode*>& texts) {
   children = std::move(over);
   if (!title.children.empty()) children.push_back(std::move(title));
   children.push_back(std::move(content));
-  if (!buttons.empty()) children.push_back(Foot(std::move(notes), std::move(buttons), popup.box.Needed().x));
+  if (!buttons.empty()) children.push_back(Foot(std::move(notes), std::move(buttons), width));
+  popup.box.size.x = width;
+  if (popup.box.size.y <= 0) popup.box.size.y = glm::min(popup.box.Needed().y, kLargestPopup.y);
 }

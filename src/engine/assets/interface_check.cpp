@@ -5,7 +5,7 @@
 #include "engine/widgets/label.h"
 
 namespace {
-constexpr float kSlack = 1.5f;                          // units that nobody sees
+constexpr float kSlack = 1.5f;   // units that nobody sees
 constexpr float kLeastLetters = 0.8f;
 
 struct Area {
@@ -26,7 +26,15 @@ Bounds Corners(const FlatPlace& place, const glm::vec4& box) {
 }
 
 bool Overlap(const Bounds& a, const Bounds& b) {
-  return a.left + kSlack < b.right && b.left + kSlack < a.right && a.bottom + kSlack < b.top && b.bottom + kSlack < a.top;
+  return a.left + kSlack < b.right && b.left + kSlack < a.right && a.bottom + kSlack < b.top &&
+         b.bottom + kSlack < a.top;
+}
+
+glm::vec4 WithoutRoomForFingers(const BoxCollider& box) {
+  const glm::vec4 all = box.LocalBounds();
+  const glm::vec2 middle((all.x + all.z) / 2, (all.y + all.w) / 2),
+      half = glm::vec2(all.z - all.x, all.w - all.y) / 2.f / box.enlarged;
+  return {middle - half, middle + half};
 }
 
 class Check {
@@ -52,7 +60,7 @@ class Check {
     if (const auto* label = dynamic_cast<const Label*>(thing.widget)) CheckText(*label);
     if (!panel.clipping) CheckScreen(thing);
     if (!thing.collider || panel.clipping) return;
-    const Bounds bounds = Corners(thing.place, thing.collider->LocalBounds());
+    const Bounds bounds = Corners(thing.place, WithoutRoomForFingers(*thing.collider));
     const bool isCover = bounds.Size().x >= InterfaceSize().width && bounds.Size().y >= InterfaceSize().height;
     if (!isCover) mTappable.push_back({&thing, bounds});
   }
@@ -60,7 +68,7 @@ class Check {
   // Letters may shrink a little to fit; texts that would need more are too long.
   void CheckText(const Label& label) {
     if (label.text.empty() || label.overflow >= Label::Overflow::ResizeFreely) return;
-    Label probe(label);                                 // the same letters, as high as they like
+    Label probe(label);   // the same letters, as high as they like
     probe.color = {0, 0, 0, 1};
     probe.overflow = Label::Overflow::ResizeHeight;
     probe.maxLineCount = 0;
@@ -74,8 +82,10 @@ class Check {
     if (!thing.widget || (!thing.collider && !dynamic_cast<const Label*>(thing.widget))) return;
     const Bounds bounds = Corners(thing.place, thing.widget->LocalBounds());
     const float x = InterfaceSize().width / 2 + kSlack, y = InterfaceSize().height / 2 + kSlack;
-    if (bounds.left < -x || bounds.right > x || bounds.bottom < -y || bounds.top > y)
-      Say(*thing.object, "reaches beyond the screen");
+    const bool isInside = bounds.left >= -x && bounds.right <= x && bounds.bottom >= -y && bounds.top <= y;
+    if (isInside || (mOutside && thing.object->IsBelow(*mOutside))) return;
+    mOutside = thing.object;   // what is in it needs no word of its own
+    Say(*thing.object, "reaches beyond the screen");
   }
 
   // A button may stand on a card that can be tapped too.
@@ -87,6 +97,7 @@ class Check {
 
   const SceneObject& mRoot;
   List<Area> mTappable;
+  const SceneObject* mOutside = nullptr;
   List<std::string> mFaults;
 };
 }

@@ -47,17 +47,21 @@ LookupReport LookupRecorder::ReportOn(const SceneObject& root) const {
   List<const SceneObject*> asked;
   for (const Lookup& lookup : mLookups) {
     if (!lookup.root || !lookup.root->IsBelow(root)) continue;
-    const std::string name = Format("{0}: {1}{2}", lookup.owner, lookup.path, lookup.kind.empty() ? "" : " (" + lookup.kind + ")");
+    const std::string name =
+        Format("{0}: {1}{2}", lookup.owner, lookup.path, lookup.kind.empty() ? "" : " (" + lookup.kind + ")");
     if (!lookup.found) {
       if (!lookup.mayBeMissing && !report.missing.Contains(name)) report.missing.push_back(name);
       continue;
     }
-    if (FirstAt(*lookup.root, lookup.path) != lookup.found && !report.elsewhere.Contains(name))
+    const bool isFirst = lookup.path == "." || FirstAt(*lookup.root, lookup.path) == lookup.found;
+    if (!isFirst && !report.elsewhere.Contains(name))
       report.elsewhere.push_back(Format("{0} found at {1}", name, PathIn(root, *lookup.found)));
     asked.push_back(lookup.found.Get());
   }
+  List<std::string> names;   // of cells: what is used in a copy is used in its template
+  for (const SceneObject* one : asked) names.push_back(one->Parent()->name + "/" + one->name);
   root.Walk([&](const SceneObject& object) {
-    bool used = &object == &root || IsPart(object);
+    bool used = &object == &root || IsPart(object) || names.Contains(object.Parent()->name + "/" + object.name);
     for (const SceneObject* one : asked) used |= one->IsBelow(object);   // a group is used when something in it is
     if (!used) report.unused.push_back(PathIn(root, object));
     return used;

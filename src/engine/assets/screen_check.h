@@ -6,15 +6,13 @@
 #include "engine/assets/lookups.h"
 
 struct ScreenToCheck {
-  std::string name;                                     // of its class, or its template's path
-  std::function<Weak<SceneObject>()> show;              // binds its members, and answers its root
+  std::string name;                          // of its class, or its template's path
+  std::function<Weak<SceneObject>()> show;   // binds its members, and answers its root
 };
-// The screen framework answers all registered screens here; without it, templates are checked alone.
-inline List<ScreenToCheck> (*gScreensToCheck)() = nullptr;
 
 // Stands under a camera of its own until the next call.
 Weak<SceneObject> ShowTemplate(const std::string& path);
-List<ScreenToCheck> TemplatesToCheck();                 // every template that is a whole screen
+List<ScreenToCheck> TemplatesToCheck();   // every template that is a whole screen
 
 struct ScreenFaults {
   std::string name;

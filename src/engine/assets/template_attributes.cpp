@@ -9,9 +9,12 @@ static float Number(const std::string& value) { return ParseStrict<float>(value)
 // Texts: of the node itself, or of the label that its kind brings along.
 template <class Change>
 static void ChangeText(Making& making, const char* word, const std::string& value, Change change) {
-  if (const Weak<Label> label = making.object.Get<Label>()) change(*label);
-  else if (!making.captions.empty()) making.captions.back().words.insert(making.captions.back().words.begin(), {word, value, {}});
-  else throw GameError(Format("{0} needs a text", word));
+  if (const Weak<Label> label = making.object.Get<Label>())
+    change(*label);
+  else if (!making.captions.empty())
+    making.captions.back().words.insert(making.captions.back().words.begin(), {word, value, {}});
+  else
+    throw GameError(Format("{0} needs a text", word));
 }
 
 static void Font(Making& making, const std::string& value) {
@@ -36,7 +39,8 @@ static void Text(Making& making, const std::string& value) {
 static void Colour(Making& making, const std::string& value) {
   if (const Weak<Widget> widget = making.object.Get<Widget>(); widget && making.captions.empty())
     widget->color = ColourNamed(value);
-  else ChangeText(making, "color", value, [](Label&) {});
+  else
+    ChangeText(making, "color", value, [](Label&) {});
 }
 
 static vec2 SideNamed(const std::string& name) {
@@ -48,11 +52,17 @@ static vec2 SideNamed(const std::string& name) {
 
 static void Align(Making& making, const std::string& value) {
   const float side = SideNamed(value).x;
-  const Label::Align align = side < 0.5f ? Label::Align::Left : side > 0.5f ? Label::Align::Right : Label::Align::Centre;
-  if (const Weak<Label> label = making.object.Get<Label>()) label->alignment = align;
-  else if (!making.captions.empty()) ChangeText(making, "align", value, [](Label&) {});
-  else if (const Weak<Grid> grid = making.object.Get<Grid>()) grid->pivot = side == 0.5f ? Pivot::Top : Pivot::TopLeft;
-  else (making.box.flow == Box::Flow::Row ? making.box.start : making.box.across) = side;
+  const Label::Align align = side < 0.5f   ? Label::Align::Left
+                             : side > 0.5f ? Label::Align::Right
+                                           : Label::Align::Centre;
+  if (const Weak<Label> label = making.object.Get<Label>())
+    label->alignment = align;
+  else if (!making.captions.empty())
+    ChangeText(making, "align", value, [](Label&) {});
+  else if (const Weak<Grid> grid = making.object.Get<Grid>())
+    grid->pivot = side == 0.5f ? Pivot::Top : Pivot::TopLeft;
+  else
+    (making.box.flow == Box::Flow::Row ? making.box.start : making.box.across) = side;
 }
 
 // Places
@@ -80,7 +90,9 @@ static void Side(Making& making, const std::string& value) {
   Box& box = making.box;
   box.side = SideNamed(value);
   if (const Weak<Label> label = making.object.Get<Label>(); label && label->alignment == Label::Align::Automatic)
-    label->alignment = box.side.x < 0.5f ? Label::Align::Left : box.side.x > 0.5f ? Label::Align::Right : Label::Align::Centre;
+    label->alignment = box.side.x < 0.5f   ? Label::Align::Left
+                       : box.side.x > 0.5f ? Label::Align::Right
+                                           : Label::Align::Centre;
   if (FlowsToEnd(making, box.side)) {
     box.atEnd = box.side.x == 1 || box.side.y == 1;
     return;
@@ -96,11 +108,20 @@ static void Side(Making& making, const std::string& value) {
 
 static void Offset(Making& making, const std::string& value) { making.box.offset = PairOf(value); }
 
+// A page and a dialog hand out their room too, but a picture without content is their ground.
+static bool SharesRoom(const Making& making) {
+  if (!making.parent) return false;
+  const bool isComposed = making.parent->Has("page") || making.parent->Has("popup");
+  const bool isGround = making.isFace && making.text.children.empty();
+  return isComposed ? !isGround : making.parent->box.flow != Box::Flow::Stack;
+}
+
 static void Fill(Making& making, const std::string&) {
   Box& box = making.box;
-  const bool inLine = making.parent && making.parent->box.flow != Box::Flow::Stack;
-  if (inLine) box.weight = box.stretch = {1, 1};
-  else box.place = Box::Place::Cover;
+  if (SharesRoom(making))
+    box.weight = box.stretch = {1, 1};
+  else
+    box.place = Box::Place::Cover;
 }
 
 static void Indent(Making& making, const std::string& value) { making.box.offset = PairOf(value); }
@@ -116,6 +137,7 @@ static void Padding(Making& making, const std::string& value) {
 }
 static void Middle(Making& making, const std::string&) { making.box.start = 0.5f; }
 static void Columns(Making& making, const std::string& value) { making.box.columns = int(Number(value)); }
+static void Rows(Making& making, const std::string& value) { making.box.rows = int(Number(value)); }
 static void Cell(Making& making, const std::string& value) { making.box.cell = PairOf(value); }
 static void Pivoted(Making& making, const std::string& value) {
   const vec2 side = SideNamed(value);
@@ -133,8 +155,10 @@ static void Alpha(Making& making, const std::string& value) {
   if (const Weak<Widget> widget = making.object.Get<Widget>()) widget->SetAlpha(Number(value));
 }
 static void Depth(Making& making, const std::string& value) {
-  if (const Weak<Panel> panel = making.object.Get<Panel>()) panel->depth = int(Number(value));
-  else if (const Weak<Widget> widget = making.object.Get<Widget>()) widget->depth = int(Number(value));
+  if (const Weak<Panel> panel = making.object.Get<Panel>())
+    panel->depth = int(Number(value));
+  else if (const Weak<Widget> widget = making.object.Get<Widget>())
+    widget->depth = int(Number(value));
 }
 static void Filled(Making& making, const std::string& direction) {
   Sprite& sprite = *making.object.Get<Sprite>();
@@ -154,15 +178,18 @@ static void Steps(Making& making, const std::string& value) {
   making.object.Get<ProgressBar>()->numberOfSteps = int(Number(value));
 }
 
-static void Nothing(Making&, const std::string&) {}     // read where it matters
+static void Nothing(Making&, const std::string&) {}   // read where it matters
 
 const List<AttributeWord>& AttributeWords() {
   static const List<AttributeWord> words{
-      {"size", Size}, {"font", Font}, {"lines", Lines}, {"text", Text}, {"color", Colour}, {"align", Align},
-      {"at", At}, {"side", Side}, {"offset", Offset}, {"fill", Fill}, {"indent", Indent}, {"weight", Weight},
-      {"gap", Gap}, {"pad", Padding}, {"middle", Middle}, {"cols", Columns}, {"cell", Cell}, {"pivot", Pivoted},
-      {"hidden", Hidden}, {"layer", Layer}, {"tag", Tag}, {"scale", Scale}, {"rot", Rotation}, {"alpha", Alpha},
-      {"depth", Depth}, {"filled", Filled}, {"group", Group}, {"on", On}, {"max", Limit}, {"password", Password},
-      {"steps", Steps}, {"icon", Nothing}, {"use", Nothing}, {"new", Nothing}, {"head", Nothing}, {"foot", Nothing}};
+      {"size", Size},         {"font", Font},     {"lines", Lines},  {"text", Text},     {"color", Colour},
+      {"align", Align},       {"at", At},         {"side", Side},    {"offset", Offset}, {"fill", Fill},
+      {"indent", Indent},     {"weight", Weight}, {"gap", Gap},      {"pad", Padding},   {"middle", Middle},
+      {"cols", Columns},      {"rows", Rows},     {"cell", Cell},    {"pivot", Pivoted}, {"hidden", Hidden},
+      {"layer", Layer},       {"tag", Tag},       {"scale", Scale},  {"rot", Rotation},  {"alpha", Alpha},
+      {"depth", Depth},       {"filled", Filled}, {"group", Group},  {"on", On},         {"max", Limit},
+      {"password", Password}, {"steps", Steps},   {"icon", Nothing}, {"use", Nothing},   {"new", Nothing},
+      {"head", Nothing},      {"foot", Nothing},
+  };
   return words;
 }

@@ -8,7 +8,8 @@ using view::vec2;
 
 // Screens are shown at one and a half times their size, unless their template says `new`.
 static constexpr float kScreenScale = 1.5f;
-static constexpr vec2 kScreen{1280, 720};               // anchors follow other widths
+static constexpr float kSoftEdge = 8;       // round scrolling lists: room for shadows and frames
+static constexpr vec2 kScreen{1280, 720};   // anchors follow other widths
 
 static Dict<std::string, ComponentWord::Make>& Words() {
   static Dict<std::string, ComponentWord::Make> words;
@@ -72,31 +73,45 @@ class Builder {
   FindTemplate mFind;
   float mUnit = 1;
   int mDepth = 0, mPanelDepth = 0, mFragments = 0;
-  List<SceneObject*> mObjects;                          // by Box::node
+  List<SceneObject*> mObjects;   // by Box::node
   List<std::pair<SceneObject*, const TemplateWord*>> mComponents;
-  List<std::unique_ptr<TemplateNode>> mMerged;          // keep the words above alive
+  std::map<const SceneObject*, vec2> mSizes;
+  List<std::unique_ptr<TemplateNode>> mMerged;   // keep the words above alive
 };
 
-// The node's own words come first, so that they win; its own children replace those of the same name.
+static const TemplateNode* ChildNamed(const List<TemplateNode>& children, const std::string& name) {
+  for (const TemplateNode& child : children)
+    if (child.name == name && name != "-") return &child;
+  return nullptr;
+}
+
+// What is written says how it differs from what it is based on: words, children of the same name, more children.
+static TemplateNode Merged(const TemplateNode& written, const TemplateNode& base) {
+  TemplateNode merged = written;
+  merged.children.clear();
+  bool hasRole = false;
+  for (const TemplateWord& word : written.words) hasRole |= IsTextRole(word.word);
+  for (const TemplateWord& word : base.words)
+    if (!written.Has(word.word) && !(hasRole && IsTextRole(word.word))) merged.words.push_back(word);
+  for (const TemplateNode& child : base.children) {
+    const TemplateNode* own = ChildNamed(written.children, child.name);
+    merged.children.push_back(own ? Merged(*own, child) : child);
+  }
+  for (const TemplateNode& child : written.children)
+    if (!ChildNamed(base.children, child.name)) merged.children.push_back(child);
+  return merged;
+}
+
 TemplateNode Builder::WithFragment(const TemplateNode& text) {
   const std::string name = text.Value("use");
   const TemplateNode* fragment = mFind(name);
   if (!fragment) LogError(Assets, "{0}: no template {1}", text.place, name);
   const bool isLoop = ++mFragments > 500;
   if (isLoop) LogError(Assets, "{0}: {1} uses itself", text.place, name);
-  TemplateNode merged = text;
-  std::erase_if(merged.words, [](const TemplateWord& word) { return word.word == "use"; });
-  if (!fragment || isLoop) return merged;
-  for (const TemplateWord& word : fragment->words)
-    if (!merged.Has(word.word)) merged.words.push_back(word);
-  List<TemplateNode> children;
-  for (const TemplateNode& child : fragment->children) {
-    bool replaced = false;
-    for (const TemplateNode& own : text.children) replaced |= own.name == child.name;
-    if (!replaced) children.push_back(child);
-  }
-  children.insert(children.end(), text.children.begin(), text.children.end());
-  merged.children = std::move(children);
+  TemplateNode own = text;
+  std::erase_if(own.words, [](const TemplateWord& word) { return word.word == "use"; });
+  if (!fragment || isLoop) return own;
+  const TemplateNode merged = Merged(own, *fragment);
   return merged.Has("use") ? WithFragment(merged) : merged;
 }
 
@@ -111,8 +126,10 @@ static void Apply(MakeKind word, Making& making, const std::string& value) {
 
 void Builder::ApplyWords(Making& making) {
   for (const TemplateWord& word : making.text.words) {
-    if (ComponentWords().Contains(word.word)) mComponents.push_back({&making.object, &word});
-    else if (const MakeKind kind = KindNamed(word.word)) Apply(kind, making, word.value);
+    if (ComponentWords().Contains(word.word))
+      mComponents.push_back({&making.object, &word});
+    else if (const MakeKind kind = KindNamed(word.word))
+      Apply(kind, making, word.value);
   }
   for (const AttributeWord& attribute : AttributeWords())
     if (const TemplateWord* word = making.text.Find(attribute.word)) Apply(attribute.apply, making, word->value);
@@ -134,15 +151,22 @@ static void Dress(Making& making) {
   if (inGrid && making.box.flow != Box::Flow::Stack) making.box.stretch.x = 1;
 }
 
-// What stands at a side of the screen stays there when the screen is wider or narrower.
+// What stands at a side of the screen stays there when the screen is wider or narrower; a page keeps to the left.
+static float SideOnScreen(const Making& making) {
+  const Box& box = making.box;
+  if (making.parent->Has("page") && box.place != Box::Place::Offset)
+    return making.Has("money") || making.text.Value("side").find("right") != std::string::npos ? 1 : 0;
+  return box.place == Box::Place::Corner ? box.side.x : 0.5f;
+}
+
 static void AddAnchor(Making& making) {
   const Box& box = making.box;
   const bool fills = box.place == Box::Place::Cover || (box.place == Box::Place::Corner && box.size.x >= kScreen.x);
-  const float side = box.place == Box::Place::Corner ? box.side.x : 0.5f;
+  const float side = SideOnScreen(making);
   if (!fills && side == 0.5f) return;
   Anchor& anchor = making.object.Add<Anchor>();
   anchor.fills = fills;
-  anchor.side = side < 0.5f ? Pivot::Left : side > 0.5f ? Pivot::Right : Pivot::Centre;
+  anchor.side = fills || side == 0.5f ? Pivot::Centre : side < 0.5f ? Pivot::Left : Pivot::Right;
 }
 
 Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making* parent) {
@@ -156,8 +180,10 @@ Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making
   if (parent) object.layer = parent->object.layer;
   ApplyWords(making);
   if (parent && parent->isWhole) AddAnchor(making);
+  if (parent && parent->isWhole && making.box.place == Box::Place::Cover) making.isWhole = true;
   if (making.isWhole && making.box.size == vec2(0)) making.box.size = kScreen;
-  const bool plain = !object.Get<Component>() && making.box.flow == Box::Flow::Stack && parent;
+  const bool plain =
+      !object.Get<Component>() && !making.isFace && !making.isWhole && making.box.flow == Box::Flow::Stack && parent;
   if (plain && !text->children.empty()) KindNamed("col")(making, "");
   Dress(making);
   if (const Weak<Widget> widget = object.Get<Widget>(); widget && !text->Has("depth")) widget->depth = mDepth++;
@@ -167,20 +193,18 @@ Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making
   return std::move(making.box);
 }
 
-static const TemplateNode* ChildNamed(const List<TemplateNode>& children, const std::string& name) {
-  for (const TemplateNode& child : children)
-    if (child.name == name) return &child;
-  return nullptr;
+// "label" alone says nothing about a caption's looks.
+static TemplateNode WithPart(TemplateNode written, const TemplateNode& part) {
+  std::erase_if(written.words, [](const TemplateWord& word) { return word.word == "label"; });
+  return Merged(written, part);
 }
 
-// What is written says how the part differs; "label" alone says nothing about its looks.
-static TemplateNode Merged(TemplateNode written, const TemplateNode& part) {
-  std::erase_if(written.words, [](const TemplateWord& word) { return word.word == "label"; });
-  bool hasRole = false;
-  for (const TemplateWord& word : written.words) hasRole |= IsTextRole(word.word);
-  for (const TemplateWord& word : part.words)
-    if (!written.Has(word.word) && !(hasRole && IsTextRole(word.word))) written.words.push_back(word);
-  return written;
+// A text that covers the whole control is its caption, whatever its name.
+static bool HasOwnCaption(const List<TemplateNode>& children) {
+  for (const TemplateNode& child : children)
+    for (const TemplateWord& word : child.words)
+      if (IsTextRole(word.word) && child.Has("fill")) return true;
+  return false;
 }
 
 List<const TemplateNode*> Builder::ChildrenOf(const Making& making) {
@@ -191,10 +215,10 @@ List<const TemplateNode*> Builder::ChildrenOf(const Making& making) {
   for (const TemplateNode& child : written) {
     const TemplateNode* part = ChildNamed(making.grounds, child.name);
     if (!part) part = ChildNamed(making.captions, child.name);
-    texts.push_back(part ? mMerged.emplace_back(std::make_unique<TemplateNode>(Merged(child, *part))).get() : &child);
+    texts.push_back(part ? mMerged.emplace_back(std::make_unique<TemplateNode>(WithPart(child, *part))).get() : &child);
   }
   for (const TemplateNode& part : making.captions)
-    if (!ChildNamed(written, part.name)) texts.push_back(&part);
+    if (!ChildNamed(written, part.name) && !HasOwnCaption(written)) texts.push_back(&part);
   return texts;
 }
 
@@ -212,7 +236,7 @@ void Builder::Settle(const Box& box, vec2 origin) {
     SceneObject& object = *mObjects[box.node];
     const vec2 part = OffsetIn(object);
     vec2 place(box.given.x + box.given.w * part.x, box.given.y + box.given.h * (1 - part.y));
-    if (const Weak<Grid> grid = object.Get<Grid>()) {
+    if (const Weak<Grid> grid = object.Get<Grid>(); grid && box.flow == Box::Flow::Grid) {
       place = {box.given.x + box.padLeft + box.cell.x / 2, box.given.y + box.padTop + box.cell.y / 2};
       if (grid->pivot == Pivot::Top) place.x = box.given.Centre().x;
     }
@@ -225,14 +249,18 @@ void Builder::Settle(const Box& box, vec2 origin) {
 }
 
 void Builder::TakeSize(SceneObject& object, const Box& box) {
-  const vec2 size = vec2(box.given.w, box.given.h) * mUnit;
+  const vec2 size = mSizes[&object] = vec2(box.given.w, box.given.h) * mUnit;
   const Weak<Widget> widget = object.Get<Widget>();
   if (widget) widget->width = size.x, widget->height = size.y;
   if (const Weak<BoxCollider> collider = object.Get<BoxCollider>(); collider && !widget && collider->size.x <= 0)
     collider->size = {size, 0};
   if (const Weak<Label> label = object.Get<Label>()) label->fontSize = int(label->fontSize * mUnit + 0.5f);
-  if (const Weak<Panel> panel = object.Get<Panel>()) panel->baseClipRegion = {0, 0, size};
-  if (const Weak<Grid> grid = object.Get<Grid>()) {
+  if (const Weak<Panel> panel = object.Get<Panel>()) {
+    const float edge = panel->clipping ? kSoftEdge * mUnit : 0;
+    panel->clipSoftness = vec2(edge);
+    panel->baseClipRegion = {0, 0, size + 2 * edge};
+  }
+  if (const Weak<Grid> grid = object.Get<Grid>(); grid && box.flow == Box::Flow::Grid) {
     grid->cellWidth = (box.cell.x + box.gap) * mUnit;
     grid->cellHeight = (box.cell.y + box.gap) * mUnit;
     grid->maxPerLine = box.ColumnsIn(box.given.w - box.padLeft - box.padRight);
@@ -241,8 +269,13 @@ void Builder::TakeSize(SceneObject& object, const Box& box) {
   if (const Weak<TweenPosition> tween = object.Get<TweenPosition>()) tween->from = tween->to = object.position;
 }
 
+// One that draws gets the size that was written or worked out for its node.
 void Builder::AddComponent(SceneObject& object, const TemplateWord& word, SceneObject& root) {
+  const bool drew = bool(object.Get<Widget>());
   Guard(word.word.c_str(), [&] { ComponentWords().At(word.word)(object, TemplateSettings(word.settings, root)); });
+  const Weak<Widget> widget = object.Get<Widget>();
+  const vec2 size = mSizes[&object];
+  if (!drew && widget && size.x > 0 && size.y > 0) widget->width = size.x, widget->height = size.y;
 }
 }
 

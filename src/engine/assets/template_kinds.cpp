@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "engine/assets/backdrop.h"
+#include "engine/assets/tab_row.h"
 #include "engine/assets/template_making.h"
 #include "engine/view/theme.h"
 #include "engine/widgets/scroll_view.h"
@@ -36,9 +37,10 @@ static Colour4 ToColour4(view::Colour c) {
 Colour4 ColourNamed(std::string_view name) {
   using namespace view::theme;
   static const Dict<std::string, view::Colour> colours{
-      {"text", TEXT}, {"soft", TEXT_SOFT}, {"faint", TEXT_FAINT}, {"gold", GOLD},       {"cyan", CYAN},
-      {"good", GOOD}, {"bad", BAD},        {"ink", GOLD_INK},     {"common", RARITY[0]}, {"fine", RARITY[1]},
-      {"rare", RARITY[2]}, {"epic", RARITY[3]}, {"legendary", RARITY[4]}, {"white", 0xffffffff}};
+      {"text", TEXT},       {"soft", TEXT_SOFT}, {"faint", TEXT_FAINT}, {"gold", GOLD},        {"cyan", CYAN},
+      {"good", GOOD},       {"bad", BAD},        {"ink", GOLD_INK},     {"common", RARITY[0]}, {"fine", RARITY[1]},
+      {"ally", ALLY},       {"enemy", ENEMY},    {"rare", RARITY[2]},   {"epic", RARITY[3]},   {"legendary", RARITY[4]},
+      {"white", 0xffffffff}};
   if (const view::Colour* colour = colours.TryGet(std::string(name))) return ToColour4(*colour);
   std::uint32_t value = 0;
   const auto end = std::from_chars(name.data(), name.data() + name.size(), value, 16);
@@ -54,9 +56,12 @@ struct TextRole {
   std::string_view word;
   view::TextStyle style;
 };
-constexpr TextRole kRoles[] = {{"label", view::theme::BODY},     {"title", view::theme::TITLE},
-                               {"heading", view::theme::HEADING}, {"strong", view::theme::LABEL},
-                               {"caption", view::theme::CAPTION}, {"number", view::theme::NUMBER},
+constexpr TextRole kRoles[] = {{"label", view::theme::BODY},
+                               {"title", view::theme::TITLE},
+                               {"heading", view::theme::HEADING},
+                               {"strong", view::theme::LABEL},
+                               {"caption", view::theme::CAPTION},
+                               {"number", view::theme::NUMBER},
                                {"start", {38, 0xfffdf4ff, true, 0x7a2a06d0}}};
 }
 
@@ -72,7 +77,7 @@ static Label& AddLabel(SceneObject& object, std::string_view role) {
     if (candidate.style.colour != view::theme::TEXT) label.color = ToColour4(candidate.style.colour);
     if (candidate.style.outline) {
       label.effectStyle = Label::Effect::Outline;
-      label.effectDistance = {0, 0};                    // as wide as fits the letters
+      label.effectDistance = {0, 0};   // as wide as fits the letters
       label.effectColor = ToColour4(candidate.style.outline);
     }
   }
@@ -88,7 +93,8 @@ bool IsTextRole(std::string_view word) {
 template <std::size_t Role>
 static void MakeText(Making& making, const std::string&) {
   Label& label = AddLabel(making.object, kRoles[Role].word);
-  if (kRoles[Role].word == "title" && making.parent && making.parent->Has("popup")) label.fontSize = view::theme::HEADING.size;
+  if (kRoles[Role].word == "title" && making.parent && making.parent->Has("popup"))
+    label.fontSize = view::theme::HEADING.size;
   making.box.least = {40, LineHeightOf(label.fontSize)};
   making.box.weight.x = making.box.stretch.x = 1;
 }
@@ -186,15 +192,16 @@ static void MakePopup(Making& making, const std::string&) {
   for (const TemplateNode& child : making.text.children) hasTitle |= child.Has("title");
   AddSprite(making.object, std::string(making.parent ? "sheet" : "popup") + (hasTitle ? "/title" : ""));
   BoxCollider& collider = making.object.Add<BoxCollider>();
-  if (!making.parent) collider.size = {4000, 4000, 0};  // nothing behind it can be tapped
+  if (!making.parent) collider.size = {4000, 4000, 0};   // nothing behind it can be tapped
   making.leftAligned = false;
   making.box.least = {470, 306};
 }
 
 static void MakeTabs(Making& making, const std::string&) {
   AddSprite(making.object, "tabs");
+  making.object.Add<TabRow>();
   MakeRow(making, "");
-  making.box.gap = 2;
+  making.box.gap = 3;
   SetPadding(making.box, 3, 3);
   making.box.least.y = 44;
 }
@@ -204,7 +211,6 @@ static void MakeGrid(Making& making, const std::string&) {
   making.box.flow = Box::Flow::Grid;
   making.box.gap = view::theme::GAP;
   making.box.weight = making.box.stretch = {1, 1};
-  making.leftAligned = true;
 }
 
 static void MakeTable(Making& making, const std::string&) {
@@ -224,7 +230,6 @@ static void MakeScroll(Making& making, const std::string& direction) {
   making.box.start = 0;
   making.box.gap = view::theme::GAP;
   making.box.weight = making.box.stretch = {1, 1};
-  making.leftAligned = true;
 }
 
 static void MakeWrap(Making& making, const std::string&) { making.object.Add<WrapContent>(); }
@@ -235,8 +240,8 @@ namespace {
 struct Face {
   std::string_view word;
   vec2 size;
-  std::string_view caption;                             // words of the label that it brings along
-  float below = 0;                                      // room for one that stands under it
+  std::string_view caption;   // words of the label that it brings along
+  float below = 0;            // room for one that stands under it
 };
 constexpr std::string_view kInside = "strong fill";
 constexpr std::string_view kUnder = "number font=14 size=110,20 side=bottom offset=0,-17";
@@ -250,6 +255,7 @@ constexpr Face kButtons[] = {{"secondary", {160, 46}, kInside},
                              {"tab", {116, 38}, kInside},
                              {"link", {88, 44}, "strong fill color=cyan"},
                              {"plain", {160, 46}, kInside},
+                             {"price", {160, 38}, "strong fill color=gold"},
                              {"icon", {46, 46}, ""},
                              {"close", {44, 44}, ""},
                              {"back", {56, 40}, ""},
@@ -259,8 +265,7 @@ constexpr Face kButtons[] = {{"secondary", {160, 46}, kInside},
 static void BringCaption(Making& making, std::string_view words) {
   if (words.empty()) return;
   making.captions.push_back(Part(making, Format("Label {0} align=centre", words)));
-  if (making.Has("text"))
-    making.captions.back().words.push_back({"text", making.text.Value("text"), {}});
+  if (making.Has("text")) making.captions.back().words.push_back({"text", making.text.Value("text"), {}});
 }
 
 static void TakeTabSize(Box& box) {
@@ -282,6 +287,7 @@ static void MakeButton(Making& making, const std::string& kind) {
   making.box.least = face->size;
   making.box.below = face->below;
   if (face->word == "tab") TakeTabSize(making.box);
+  if (face->word == "price") making.box.stretch.x = making.box.weight.x = 1;
   BringCaption(making, face->caption);
 }
 
@@ -293,14 +299,18 @@ static void MakeToggle(Making& making, const std::string& kind) {
   making.isFace = true;
   making.grounds.push_back(Part(making, Format("Checkmark sprite={0}On fill", face)));
   making.box.least = face == "switch" ? vec2(58, 28) : vec2(24, 24);
-  if (face == "tab") {
+  if (face == "tab" || face == "side") {
     TakeTabSize(making.box);
+    if (face == "side") making.box.least = {160, 56}, making.box.stretch.y = 0;
     BringCaption(making, kInside);
   } else if (making.Has("text")) {
-    making.box.least.x = 220;
-    BringCaption(making, face == "switch" ? "label fill indent=68,0 align=left" : "label fill indent=34,0 align=left");
+    making.box.least = {220, 30};
+    making.box.stretch.x = making.leftAligned;
+    BringCaption(making, face == "switch" ? "label fill indent=0,68 align=left" : "label fill indent=34,0 align=left");
   }
-  making.finish = [](SceneObject& object) { object.Get<Toggle>()->activeSprite = PartNamed<Widget>(object, "Checkmark"); };
+  making.finish = [](SceneObject& object) {
+    object.Get<Toggle>()->activeSprite = PartNamed<Widget>(object, "Checkmark");
+  };
 }
 
 static void FindBarParts(SceneObject& object) {
@@ -314,7 +324,8 @@ static void MakeBar(Making& making, const std::string& colour) {
   AddSprite(making.object, "groove");
   making.object.Add<Kind>();
   making.isFace = true;
-  making.grounds.push_back(Part(making, Format("Foreground sprite={0} fill filled", colour.empty() ? "fill" : "fill/" + colour)));
+  making.grounds.push_back(
+      Part(making, Format("Foreground sprite={0} fill filled", colour.empty() ? "fill" : "fill/" + colour)));
   making.finish = FindBarParts;
   making.box.least = {120, 10};
   making.box.weight.x = making.box.stretch.x = 1;
@@ -377,7 +388,7 @@ static void MakeTween(Making& making, const std::string& seconds) {
   Tween& tween = making.object.Add<Tween>();
   tween.duration = seconds.empty() ? 0.2f : ParseStrict<float>(seconds);
   tween.method = Tweener::Method::EaseOut;
-  tween.SetEnabled(false);                              // until somebody plays it
+  tween.SetEnabled(false);   // until somebody plays it
 }
 static void MakePlay(Making& making, const std::string&) { making.object.Add<PlayTween>(); }
 static void MakeTap(Making& making, const std::string&) {
@@ -387,16 +398,46 @@ static void MakeTap(Making& making, const std::string&) {
 
 MakeKind KindNamed(std::string_view word) {
   static const Dict<std::string, MakeKind> kinds{
-      {"label", MakeText<0>}, {"title", MakeText<1>}, {"heading", MakeText<2>}, {"strong", MakeText<3>},
-      {"caption", MakeText<4>}, {"number", MakeText<5>}, {"start", MakeText<6>},
-      {"sprite", MakeSprite}, {"texture", MakeTexture}, {"slot", MakeSlot}, {"dot", MakeDot}, {"divider", MakeDivider},
-      {"row", MakeRow}, {"col", MakeColumn}, {"stack", MakeStack}, {"card", MakeCard}, {"tabs", MakeTabs},
-      {"grid", MakeGrid}, {"table", MakeTable}, {"scroll", MakeScroll}, {"wrap", MakeWrap}, {"spacer", MakeSpacer},
-      {"panel", MakePanel}, {"screen", MakeScreen}, {"page", MakePage}, {"popup", MakePopup},
-      {"button", MakeButton}, {"toggle", MakeToggle}, {"bar", MakeBar<ProgressBar>}, {"slider", MakeSlider},
-      {"input", MakeInput}, {"choice", MakeChoice}, {"money", MakeMoney}, {"tap", MakeTap},
-      {"tween.pos", MakeTween<TweenPosition>}, {"tween.scale", MakeTween<TweenScale>},
-      {"tween.rot", MakeTween<TweenRotation>}, {"tween.alpha", MakeTween<TweenAlpha>}, {"play", MakePlay}};
+      {"label", MakeText<0>},
+      {"title", MakeText<1>},
+      {"heading", MakeText<2>},
+      {"strong", MakeText<3>},
+      {"caption", MakeText<4>},
+      {"number", MakeText<5>},
+      {"start", MakeText<6>},
+      {"sprite", MakeSprite},
+      {"texture", MakeTexture},
+      {"slot", MakeSlot},
+      {"dot", MakeDot},
+      {"divider", MakeDivider},
+      {"row", MakeRow},
+      {"col", MakeColumn},
+      {"stack", MakeStack},
+      {"card", MakeCard},
+      {"tabs", MakeTabs},
+      {"grid", MakeGrid},
+      {"table", MakeTable},
+      {"scroll", MakeScroll},
+      {"wrap", MakeWrap},
+      {"spacer", MakeSpacer},
+      {"panel", MakePanel},
+      {"screen", MakeScreen},
+      {"page", MakePage},
+      {"popup", MakePopup},
+      {"button", MakeButton},
+      {"toggle", MakeToggle},
+      {"bar", MakeBar<ProgressBar>},
+      {"slider", MakeSlider},
+      {"input", MakeInput},
+      {"choice", MakeChoice},
+      {"money", MakeMoney},
+      {"tap", MakeTap},
+      {"tween.pos", MakeTween<TweenPosition>},
+      {"tween.scale", MakeTween<TweenScale>},
+      {"tween.rot", MakeTween<TweenRotation>},
+      {"tween.alpha", MakeTween<TweenAlpha>},
+      {"play", MakePlay},
+  };
   const MakeKind* kind = kinds.TryGet(std::string(word));
   return kind ? *kind : nullptr;
 }

@@ -137,7 +137,8 @@ TemplateFile ReadTemplates(std::string_view text, const std::string& file) {
 
 bool Matches(std::string_view pattern, std::string_view path) {
   if (pattern.empty()) return path.empty();
-  if (pattern.front() != '*') return !path.empty() && pattern.front() == path.front() && Matches(pattern.substr(1), path.substr(1));
+  if (pattern.front() != '*')
+    return !path.empty() && pattern.front() == path.front() && Matches(pattern.substr(1), path.substr(1));
   const bool anything = pattern.starts_with("**");
   const std::string_view rest = pattern.substr(anything ? 2 : 1);
   for (std::size_t length = 0; length <= path.size(); ++length) {

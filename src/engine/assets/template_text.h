@@ -6,35 +6,35 @@
 #include "engine/lang/parse.h"
 
 struct TemplateWord {
-  std::string word, value;                              // "size" and "760,520"; a plain word has no value
-  Dict<std::string, std::string> settings;              // of a word with brackets: Fish(count=10)
+  std::string word, value;                   // "size" and "760,520"; a plain word has no value
+  Dict<std::string, std::string> settings;   // of a word with brackets: Fish(count=10)
 };
 
 struct TemplateNode {
-  std::string name;                                     // "-": nobody asks for it by name
+  std::string name;   // "-": nobody asks for it by name
   List<TemplateWord> words;
   List<TemplateNode> children;
-  std::string place;                                    // "storage.ui:12"
+  std::string place;   // "storage.ui:12"
 
   const TemplateWord* Find(std::string_view word) const;
   bool Has(std::string_view word) const { return Find(word) != nullptr; }
-  std::string Value(std::string_view word) const;       // empty when it isn't there
+  std::string Value(std::string_view word) const;   // empty when it isn't there
 };
 
 struct PictureRule {
-  std::string pattern;                                  // of texture paths
+  std::string pattern;   // of texture paths
   float width, height;
 };
 
 struct TemplateFile {
-  List<TemplateNode> templates;                         // `name` is what follows the "@"
+  List<TemplateNode> templates;   // `name` is what follows the "@"
   List<PictureRule> pictures;
 };
 
 // A line that can't be read is logged with its place, and left out with all below it.
 TemplateFile ReadTemplates(std::string_view text, const std::string& file);
 
-TemplateNode ReadNode(std::string_view line, std::string place);     // throws GameError
+TemplateNode ReadNode(std::string_view line, std::string place);   // throws GameError
 
 // "*" stands for anything but a slash, "**" for anything.
 bool Matches(std::string_view pattern, std::string_view path);

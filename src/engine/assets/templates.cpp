@@ -8,11 +8,12 @@
 #include "engine/device/files.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/skin.h"
 
 namespace {
 struct Store {
   bool isLoaded = false;
-  Dict<std::string, TemplateNode> entries;              // by whole path
+  Dict<std::string, TemplateNode> entries;   // by whole path
   List<TemplateNode> patterns;
   List<PictureRule> pictures;
   List<std::string> names;
@@ -95,6 +96,8 @@ std::optional<glm::vec2> TextureSize(std::string_view path) {
     if (Matches(rule.pattern, path)) return glm::vec2(rule.width, rule.height);
   return std::nullopt;
 }
+
+static const bool kTellsSizes = (gTextureSize = TextureSize, true);
 
 static const SceneObject& Built(const TemplateNode& text) {
   Store& store = Everything();

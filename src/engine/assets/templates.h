@@ -11,7 +11,7 @@
 // entry and no pattern fits.
 std::unique_ptr<SceneObject> NewFromTemplate(std::string_view path);
 bool HasTemplate(std::string_view path);
-bool HasFlag(std::string_view path, std::string_view word);          // whether the template's first line has that word
+bool HasFlag(std::string_view path, std::string_view word);   // whether the template's first line has that word
 
 // The size of a picture that the texture rules know; none: there is no such picture.
 std::optional<glm::vec2> TextureSize(std::string_view path);
@@ -29,7 +29,7 @@ class TemplateSettings {
   bool Has(const std::string& name) const { return mSettings.Contains(name); }
   std::string Text(const std::string& name) const;
   float Number(const std::string& name, float fallback = 0) const;
-  Weak<SceneObject> Node(const std::string& name) const;             // "@Round": the node of that name
+  Weak<SceneObject> Node(const std::string& name) const;   // "@Round": the node of that name
 
  private:
   const Dict<std::string, std::string>& mSettings;
@@ -37,12 +37,13 @@ class TemplateSettings {
 };
 
 // Gives a component of the project its word in templates:
-//   const ComponentWord kFishing{"SmallGameFishing2DShow", [](SceneObject& object, const TemplateSettings& settings) {…}};
+//   const ComponentWord kFishing{"SmallGameFishing2DShow", [](SceneObject& object, const TemplateSettings& settings)
+//   {…}};
 struct ComponentWord {
   using Make = void (*)(SceneObject& object, const TemplateSettings& settings);
   ComponentWord(std::string_view word, Make make);
 };
 template <class T>
-void AddPlain(SceneObject& object, const TemplateSettings&) {        // for those without settings
+void AddPlain(SceneObject& object, const TemplateSettings&) {   // for those without settings
   object.Add<T>();
 }

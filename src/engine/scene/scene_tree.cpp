@@ -1,8 +1,9 @@
 // The scene's roots and its frame.
 #include "engine/scene/scene_tree.h"
 
+// Not freed when the program ends: callbacks of its objects would use what has gone before them.
 static std::unique_ptr<SceneTree>& Tree() {
-  static auto tree = std::make_unique<SceneTree>();
+  static auto& tree = *new std::unique_ptr<SceneTree>(std::make_unique<SceneTree>());
   return tree;
 }
 SceneTree& Scene() { return *Tree(); }

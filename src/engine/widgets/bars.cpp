@@ -36,7 +36,8 @@ float ProgressBar::PartAt(glm::vec2 point) const {
   const Weak<Widget> track = Track();
   if (!track) return mValue;
   const glm::vec4 box = track->LocalBounds();
-  const glm::vec2 local = PointIn(track->Object(), point), part = (local - glm::vec2(box)) / glm::vec2(track->width, track->height);
+  const glm::vec2 local = PointIn(track->Object(), point),
+                  part = (local - glm::vec2(box)) / glm::vec2(track->width, track->height);
   return FromStart(IsUpright() ? part.y : part.x);
 }
 

@@ -65,7 +65,7 @@ class ProgressBar : public Touchable {
   Notification<> onChange;
 
   float Value() const { return mValue; }
-  void Set(float value, bool notify = true);            // 0 to 1; handlers run when it changes and the control is active
+  void Set(float value, bool notify = true);   // 0 to 1; handlers run when it changes and the control is active
   virtual void Show();                                  // the value, in foreground and thumb
   void Start() override { Show(); }
   void Relink(const Relinker& relink) override { relink(foreground), relink(thumb); }

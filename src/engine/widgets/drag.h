@@ -32,9 +32,9 @@ class DragDropRoot : public Component {
 // Can be taken up and let go over another place, itself or a copy of it. The four steps may be overridden.
 class DragDropItem : public Touchable {
  public:
-  enum class Restriction { None, Horizontal, Vertical, PressAndHold };   // which drags take it up; others scroll the list
+  enum class Restriction { None, Horizontal, Vertical, PressAndHold };
 
-  Restriction restriction = Restriction::None;
+  Restriction restriction = Restriction::None;          // which drags take it up; others scroll the list round it
   bool cloneOnDrag = false, interactable = true;
   bool closesGap = true;                                // the grid that it leaves moves the others up
   float pressAndHoldDelay = 1;                          // seconds

@@ -18,8 +18,10 @@ EventListener& EventListener::Get(SceneObject& object) { return object.GetOrAdd<
 void EventListener::OnEnable() { onGuidEnableCallback(*this); }
 void EventListener::OnDisable() { onGuidDisableCallback(*this); }
 
+bool EventListener::IsReady() const { return gClock.seconds - mClickTime > 0.5; }
+
 void EventListener::Click() {
-  if (!onClick.Count() || gClock.seconds - mClickTime <= 0.5) return;
+  if (!onClick.Count() || !IsReady()) return;
   mClickTime = gClock.seconds;
   onGuidClickCallback(*this);
   if (onGuidArenaClickCallback && onGuidArenaClickCallback(*this)) return;

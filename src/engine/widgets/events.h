@@ -44,6 +44,7 @@ class EventListener : public Touchable {
 
   // A click within 0.5 s of the last accepted one is dropped; then the guide's hooks run and may swallow it.
   void Click();
+  bool IsReady() const;                                 // the 0.5 s are over
   void OnEnable() override;
   void OnDisable() override;
 

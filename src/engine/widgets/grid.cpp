@@ -54,12 +54,15 @@ void Grid::ResetPosition(const List<Weak<SceneObject>>& children) {
   const bool sideways = arrangement != Arrangement::Vertical;
   const int perLine = maxPerLine > 0 ? maxPerLine : std::max(int(children.size()), 1);
   const int longest = std::min(int(children.size()), perLine) - 1, lines = (int(children.size()) - 1) / perLine;
-  const glm::vec2 last = children.empty() ? glm::vec2(0) : sideways ? glm::vec2(longest, lines) : glm::vec2(lines, longest);
-  const glm::vec2 offset = OffsetOf(pivot) * glm::vec2(1, -1) + glm::vec2(0, 1);   // of the first cell, from left and top
+  const glm::vec2 last = children.empty() ? glm::vec2(0)
+                         : sideways       ? glm::vec2(longest, lines)
+                                          : glm::vec2(lines, longest);
+  const glm::vec2 offset =
+      OffsetOf(pivot) * glm::vec2(1, -1) + glm::vec2(0, 1);   // of the first cell, from left and top
   for (int i = 0; i < int(children.size()); ++i) {
     SceneObject& child = *children[i];
     glm::vec2 cell = sideways ? glm::vec2(i % perLine, i / perLine) : glm::vec2(i / perLine, i % perLine);
-    glm::vec2 place = (cell - last * offset) * glm::vec2(cellWidth, -cellHeight);
+    glm::vec2 place = (cell - last * offset) * glm::vec2(cellWidth, -cellHeight) + 0.f;   // no -0
     if (arrangement == Arrangement::CellSnap) {
       const glm::vec2 size(std::max(cellWidth, 1.f), std::max(cellHeight, 1.f));
       place = glm::round(glm::vec2(child.position) / size) * size;
@@ -93,8 +96,8 @@ void Table::Reposition() {
   for (const float width : widths) whole.x += width + 2 * padding.x;
   for (const float height : heights) whole.y += height + 2 * padding.y;
   const glm::vec2 side = OffsetOf(pivot), align = OffsetOf(cellAlignment);
-  const float left = -side.x * whole.x, top = downwards ? (1 - side.y) * whole.y : -side.y * whole.y;
-  float x = left, y = top;
+  const float left = -side.x * whole.x, up = side.y == 0.5f ? -whole.y / 2 : 0;   // rows that run up start at the place
+  float x = left, y = downwards ? (1 - side.y) * whole.y : up;
   for (int i = 0; i < int(children.size()); ++i) {
     const int column = i % perLine, row = i / perLine;
     if (column == 0) x = left;

@@ -36,7 +36,8 @@ constexpr char32_t kDamaged = 0xfffd;
 
 Weak<InputField> InputField::Selected() {
   const Weak<SceneObject> selected = SelectedObject();
-  return selected ? selected->Get<InputField>() : nullptr;
+  const Weak<InputField> field = selected ? selected->Get<InputField>() : nullptr;
+  return field && field->IsRunning() ? field : nullptr;
 }
 bool InputField::IsSelected() const { return SelectedObject().Get() == &Object(); }
 void InputField::SetSelected(bool selected) {
@@ -67,7 +68,8 @@ bool InputField::Accepts(char32_t letter, const std::u32string& before) const {
       return IsDigit(letter) || (letter == '-' && before.empty()) || (letter == '.' && before.find('.') == before.npos);
     case Accept::Alphanumeric: return IsDigit(letter) || IsLatin(letter);
     case Accept::Username: return IsDigit(letter) || (letter >= 'a' && letter <= 'z');
-    case Accept::Name: return letter >= 0x80 || IsLatin(letter) || (letter == ' ' && !before.empty() && before.back() != ' ');
+    case Accept::Name:
+      return letter >= 0x80 || IsLatin(letter) || (letter == ' ' && !before.empty() && before.back() != ' ');
   }
   return true;
 }
@@ -153,7 +155,8 @@ void InputField::EraseBeside(int step) {
 
 void InputField::UseClipboard(int key) {
   if (key == SDLK_a) return Select(0, INT_MAX);
-  if ((key == SDLK_c || key == SDLK_x) && !isPassword && mCaret != mAnchor) SDL_SetClipboardText(SelectedText().c_str());
+  if ((key == SDLK_c || key == SDLK_x) && !isPassword && mCaret != mAnchor)
+    SDL_SetClipboardText(SelectedText().c_str());
   if (key == SDLK_x && !isPassword) Replace(U"");
   if (key != SDLK_v) return;
   char* text = SDL_GetClipboardText();
@@ -181,7 +184,8 @@ void InputField::Show() {
 void InputField::ShowPart(const std::u32string& letters) {
   const view::TextStyle style{.size = float(label->fontSize), .bold = label->bold};
   const auto fits = [&](int from, int to) {
-    return isMultiline || view::TextWidth(ToBytes(std::u32string_view(letters).substr(from, to - from)), style) <= label->width;
+    return isMultiline ||
+           view::TextWidth(ToBytes(std::u32string_view(letters).substr(from, to - from)), style) <= label->width;
   };
   int end = int(letters.size());
   mFirst = isMultiline || !IsSelected() ? 0 : std::clamp(mFirst, 0, mCaret);

@@ -1,10 +1,12 @@
 // The interface as a whole: what is drawn in which order, what lies under a finger, where input goes.
 #pragma once
+#include <optional>
+
 #include "engine/widgets/events.h"
 #include "engine/widgets/widget.h"
 
-// Shows what stands below its own object. Several lie over each other: the higher depth is in front. An object on layer 0
-// counts to the layer of what it stands below.
+// Shows what stands below its own object. Several lie over each other: the higher depth is in front. An object on layer
+// 0 counts to the layer of what it stands below.
 class UICamera : public Component {
  public:
   int depth = 0;
@@ -24,6 +26,10 @@ void DrawInterface(view::Canvas& canvas);               // all cameras, panels a
 
 // Input in units of the interface, from the window or from a script; both take the same road.
 Weak<SceneObject> ObjectAt(glm::vec2 point);            // the topmost collider
+// Where a click reaches an object, or something below it. None while it is hidden, covered, off, or still resting from
+// the last click.
+std::optional<glm::vec2> ClickPoint(const SceneObject& object);
+inline bool gManyFingers = true;                        // false: a second finger counts for nothing
 void PointerDown(int finger, glm::vec2 point);
 void PointerMoved(int finger, glm::vec2 point);         // one that isn't down hovers
 void PointerUp(int finger, glm::vec2 point);

@@ -17,13 +17,14 @@ struct LabelText {
   TextFlow flow;                                        // maxLines: as the label asks for
   Label::Overflow overflow;
   float height = 0;
-  bool marks = true;
+  bool marks = true, isJustified = false;
 
   TextLayout layout;
   List<std::string> links;
 
   bool IsMadeFromTheSameAs(const LabelText& other) const {
     return text == other.text && style == other.style && overflow == other.overflow && marks == other.marks &&
+           isJustified == other.isJustified &&
            height == other.height && flow.width == other.flow.width && flow.maxLines == other.flow.maxLines &&
            flow.lineGap == other.flow.lineGap && flow.align == other.flow.align;
   }
@@ -53,17 +54,38 @@ bool BreaksWord(const TextLayout& text) {
   return false;
 }
 
+// Spreads each line that goes on below over the whole width: between words, or between letters where there are no blanks.
+void Justify(TextLayout& text, float width) {
+  for (std::size_t i = 0; i + 1 < text.lines.size(); ++i) {
+    TextLayout::Line& line = text.lines[i];
+    if (text.lines[i + 1].first > line.end) continue;     // a paragraph ends here
+    int last = line.end - 1, gaps = 0;
+    while (last > line.first && text.letters[last].code == ' ') --last;
+    for (int k = line.first; k < last; ++k) gaps += text.letters[k].code == ' ';
+    const bool hasWords = gaps > 0;
+    const float more = std::max(width - line.width, 0.f) / float(std::max(hasWords ? gaps : last - line.first, 1));
+    float moved = 0;
+    for (int k = line.first; k <= last; ++k) {
+      text.letters[k].x += moved;
+      if (k < last && (!hasWords || text.letters[k].code == ' ')) moved += more;
+    }
+    line.width += moved;
+  }
+}
+
 void LayOut(LabelText& label, float size, const TextFlow& flow) {
   TextStyle style = label.style;
   style.size = size;
   MarkedText marked = label.marks ? ReadMarkup(label.text, style) : MarkedText{{{label.text, style}}, {""}};
   label.layout = LayOutText(marked.runs, flow);
   label.links = std::move(marked.links);
+  if (label.isJustified) Justify(label.layout, flow.width);
 }
 
 void LayOutToFit(LabelText& label, float smallest) {
   TextFlow flow = label.flow;
-  const float least = label.overflow == Label::Overflow::Shrink ? std::min(smallest, label.style.size) : label.style.size;
+  const float least =
+      label.overflow == Label::Overflow::Shrink ? std::min(smallest, label.style.size) : label.style.size;
   for (float size = label.style.size;; size = std::max(least, size - std::max(0.5f, size * 0.05f))) {
     flow.maxLines = LinesThatFit(label, size);
     flow.dots = size <= least;
@@ -75,7 +97,8 @@ void LayOutToFit(LabelText& label, float smallest) {
 view::Align AlignOf(const Label& label) {
   const float side = OffsetOf(label.pivot).x;
   switch (label.alignment) {
-    case Label::Align::Automatic: return side == 0 ? view::Align::Left : side == 1 ? view::Align::Right : view::Align::Centre;
+    case Label::Align::Automatic:
+      return side == 0 ? view::Align::Left : side == 1 ? view::Align::Right : view::Align::Centre;
     case Label::Align::Centre: return view::Align::Centre;
     case Label::Align::Right: return view::Align::Right;
     default: return view::Align::Left;
@@ -99,11 +122,15 @@ TextStyle StyleOf(const Label& label) {
   const Colour4 ink = InkOf(label);
   TextStyle style{.size = float(std::max(label.fontSize, 1)), .colour = Packed(ink), .bold = label.bold};
   style.italic = label.italic, style.letterGap = float(label.spacingX);
-  if (label.applyGradient) style.colour = Packed(ink * label.gradientTop), style.low = Packed(ink * label.gradientBottom);
-  if (label.effectStyle == Label::Effect::Outline)
-    style.outline = Packed(label.effectColor), style.outlineWidth = std::max(label.effectDistance.x, label.effectDistance.y);
-  if (label.effectStyle == Label::Effect::Shadow)
+  if (label.applyGradient) {
+    style.colour = Packed(ink * label.gradientTop), style.low = Packed(ink * label.gradientBottom);
+  }
+  if (label.effectStyle == Label::Effect::Outline) {
+    style.outline = Packed(label.effectColor);
+    style.outlineWidth = std::max(label.effectDistance.x, label.effectDistance.y);
+  } else if (label.effectStyle == Label::Effect::Shadow) {
     style.shadow = Packed(label.effectColor), style.shadowOffset = label.effectDistance;
+  }
   return style;
 }
 
@@ -113,6 +140,7 @@ const LabelText& Label::Laid() const {
   LabelText now{.text = text, .style = StyleOf(*this), .overflow = overflow, .marks = supportEncoding};
   now.flow = {.width = width, .maxLines = maxLineCount, .lineGap = float(spacingY), .align = AlignOf(*this)};
   if (overflow == Overflow::ResizeFreely) now.flow.width = 0;
+  else now.isJustified = alignment == Align::Justified;
   if (overflow == Overflow::Shrink || overflow == Overflow::Clamp) now.height = height;
   if (mLaid && mLaid->IsMadeFromTheSameAs(now)) return *mLaid;
 
@@ -177,7 +205,8 @@ void Label::DrawCaret(view::Canvas& canvas) const {
     canvas.Draw({.rect = {left, line.top, right - left, line.height}, .fill = view::Fade(view::theme::CYAN, 0.35f)});
   }
   const glm::vec3 gap = GapAt(text, caret);
-  if (std::fmod(gClock.seconds, 1.0) < 0.6) canvas.Draw({.rect = {gap.x, gap.y + 1, 1.5f, gap.z - 2}, .fill = view::theme::CYAN});
+  if (std::fmod(gClock.seconds, 1.0) < 0.6)
+    canvas.Draw({.rect = {gap.x, gap.y + 1, 1.5f, gap.z - 2}, .fill = view::theme::CYAN});
 }
 
 void Label::Draw(view::Canvas& canvas, const view::Rect& place) {

@@ -14,7 +14,7 @@ class Panel : public Component {
 
   glm::vec4 FinalClipRegion() const;                    // with the offset
   bool IsVisible(const Widget& widget) const;
-  List<glm::vec3> WorldCorners() const;                 // of the region: lower left, upper left, upper right, lower right
+  List<glm::vec3> WorldCorners() const;   // of the region: lower left, upper left, upper right, lower right
   // How far content that reaches from `low` to `high` must move, so that it fills the region as far as it can.
   glm::vec3 CalculateConstrainOffset(glm::vec2 low, glm::vec2 high) const;
 };
@@ -86,7 +86,7 @@ class ScrollView;
 class WrapContent : public Component {
  public:
   float itemSize = 100;                                 // step between lines
-  int minIndex = 0, maxIndex = 0;                       // equal: no bounds. A vertical list counts its rows downwards: 0, -1, -2
+  int minIndex = 0, maxIndex = 0;   // equal: no bounds. A vertical list counts its rows downwards: 0, -1, -2
   bool cullContent = true;                              // hides the objects outside of the panel
   Notification<SceneObject&, int, int> onInitializeItem;   // the object, its place among the objects, its row
 
@@ -100,6 +100,7 @@ class WrapContent : public Component {
  protected:
   bool CacheScrollView();                               // false: none there, or it moves both ways
   void CollectChildren();                               // the active ones
+  bool GoRound(SceneObject& item, float middle);
 
   Weak<Panel> mPanel;
   Weak<ScrollView> mScroll;

@@ -4,7 +4,8 @@
 #include "engine/widgets/tween.h"
 
 glm::vec4 Panel::FinalClipRegion() const {
-  if (clipping) return {baseClipRegion.x + clipOffset.x, baseClipRegion.y + clipOffset.y, baseClipRegion.z, baseClipRegion.w};
+  if (clipping)
+    return {baseClipRegion.x + clipOffset.x, baseClipRegion.y + clipOffset.y, baseClipRegion.z, baseClipRegion.w};
   return {0, 0, InterfaceSize().width, InterfaceSize().height};
 }
 
@@ -47,9 +48,10 @@ void Anchor::OnDisable() { OnScreenResized -= {this, &Anchor::Follow}; }
 
 // Moves by what the screen has changed: what code did to the place meanwhile stays.
 void Anchor::Follow() {
-  const float scale = Object().Get<UICamera>() ? 1 : ScreenScale(Object());
-  const float wider = (InterfaceSize().width - std::exchange(mScreenWidth, InterfaceSize().width)) / scale;
+  float wider = InterfaceSize().width - std::exchange(mScreenWidth, InterfaceSize().width);
   if (wider == 0) return;
+  const bool isScreen = Object().Parent() && Object().Parent()->Get<UICamera>();
+  if (fills || !isScreen) wider /= ScreenScale(Object());   // a screen's own place isn't scaled, only what is in it
   if (fills) {
     if (const Weak<Widget> widget = Object().Get<Widget>()) widget->width += wider;
     if (const Weak<Panel> panel = Object().Get<Panel>()) panel->baseClipRegion.z += wider;

@@ -2,7 +2,7 @@
 #include "engine/widgets/picture.h"
 
 #include "engine/scene/clock.h"
-#include "engine/view/shape.h"
+#include "engine/view/canvas.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/skin.h"
 
@@ -16,6 +16,8 @@ void Sprite::Draw(view::Canvas& canvas, const view::Rect& place) {
   SkinState state{.tint = Opaque(color), .fill = std::min(fillAmount, 1.f)};
   if (const Weak<Button> button = Object().Get<Button>())
     state.button = button->GetState(), state.tint = state.tint * button->Tint();
+  const glm::vec2 sides(flipX ? -1 : 1, flipY ? -1 : 1);
+  const view::Pushed mirrored(canvas, {.scale = sides, .pivot = place.Centre()});
   DrawSprite(canvas, place, *this, state);
 }
 

@@ -27,10 +27,10 @@ class Texture : public Widget {
   void MakePixelPerfect() override;
 };
 
-// Shows one sprite after another: `namePrefix` with a number behind it, or the named frames.
+// Shows one sprite after another.
 class SpriteAnimation : public Component {
  public:
-  List<std::string> frames;
+  List<std::string> frames;                             // names of sprites
   int framesPerSecond = 30;
   bool loop = true;
   Notification<> onFinished;

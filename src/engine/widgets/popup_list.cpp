@@ -109,7 +109,10 @@ void PopupList::Open() {
   Panel& panel = root.NewChild("Items").Add<Panel>();
   panel.depth = kAboveAll + 1, panel.clipping = true;
   panel.baseClipRegion = {0, -height / 2, control->width, height - 2 * kGap};
-  panel.Object().Add<ScrollView>();
-  for (std::size_t i = 0; i < items.size(); ++i)
+  float chosen = 0;                                     // foot of its row
+  for (std::size_t i = 0; i < items.size(); ++i) {
     AddRow(panel.Object(), *this, items[i], row).position.y = -kGap - row.y * float(i);
+    if (items[i] == mValue) chosen = row.y * float(i + 1);
+  }
+  panel.Object().Add<ScrollView>().MoveRelative({0, std::max(chosen + 2 * kGap - height, 0.f), 0});
 }

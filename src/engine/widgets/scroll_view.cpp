@@ -121,9 +121,7 @@ void ScrollView::Drag(glm::vec2 by) {
   for (int axis = 0; axis < 2; ++axis)
     if (excess[axis] * way[axis] < 0) way[axis] /= 2;
   MoveRelative({way, 0});
-  const float seconds = std::max(gClock.unscaledDelta, 1 / 120.f);
   mDragged += way;
-  mMomentum = glm::mix(mMomentum, way / seconds, 0.5f);
 }
 
 void ScrollView::TellPull() {
@@ -163,7 +161,8 @@ void ScrollView::Start() {
 
 void ScrollView::FollowBars() {
   if (mSetsBars) return;
-  SetDragAmount(horizontalScrollBar ? horizontalScrollBar->Value() : 0, verticalScrollBar ? verticalScrollBar->Value() : 0);
+  SetDragAmount(horizontalScrollBar ? horizontalScrollBar->Value() : 0,
+                verticalScrollBar ? verticalScrollBar->Value() : 0);
 }
 
 void ScrollView::ShowInBars() {
@@ -176,13 +175,16 @@ void ScrollView::ShowInBars() {
     bar.Show();
   };
   mSetsBars = true;
-  if (horizontalScrollBar) show(*horizontalScrollBar, region.x - region.z / 2 - content.left, region.z, content.Size().x);
+  if (horizontalScrollBar)
+    show(*horizontalScrollBar, region.x - region.z / 2 - content.left, region.z, content.Size().x);
   if (verticalScrollBar) show(*verticalScrollBar, content.top - region.y - region.w / 2, region.w, content.Size().y);
   mSetsBars = false;
 }
 
+// The swing is measured over whole frames: a finger that rests loses it, one that moves and lifts at once has none.
 void ScrollView::LateUpdate() {
-  if (mIsHeld) mMomentum *= std::exchange(mDragged, {0, 0}) == glm::vec2(0) ? 0.5f : 1;   // a finger that rests loses its swing
+  const glm::vec2 dragged = std::exchange(mDragged, {0, 0});
+  if (mIsHeld) mMomentum = glm::mix(mMomentum, dragged / std::max(gClock.unscaledDelta, 0.001f), 0.6f);
   else if (mIsSpringing) Spring();
   else if (mMomentum != glm::vec2(0)) RunOn();
 }

@@ -21,8 +21,10 @@ static void DrawPart(const FaceWork& work, const Face& face, const Sprite& sprit
     return;
   }
   Rect seen = rect;
-  if (sprite.fillDirection == Sprite::Fill::Horizontal) seen = sprite.invert ? seen.Right(rect.w * part) : seen.Left(rect.w * part);
-  else seen = sprite.invert ? seen.Top(rect.h * part) : seen.Bottom(rect.h * part);
+  if (sprite.fillDirection == Sprite::Fill::Horizontal)
+    seen = sprite.invert ? seen.Right(rect.w * part) : seen.Left(rect.w * part);
+  else
+    seen = sprite.invert ? seen.Top(rect.h * part) : seen.Bottom(rect.h * part);
   work.canvas.Clip(seen);
   face.draw(work);
   work.canvas.Unclip();
@@ -32,17 +34,22 @@ void DrawSprite(Canvas& canvas, const Rect& place, const Sprite& sprite, const S
   const Face& face = FaceNamed(sprite.spriteName);
   const FaceWork work{canvas, place, face.detail, state};
   const bool showsPartItself = sprite.spriteName.starts_with("fill");
-  if (state.fill < 1 && !showsPartItself) DrawPart(work, face, sprite);
-  else face.draw(work);
+  if (state.fill < 1 && !showsPartItself)
+    DrawPart(work, face, sprite);
+  else
+    face.draw(work);
 }
 
 // Textures
 
 // Ships are numbered by type: 11… cruisers, 12… destroyers, 13… battleships, 14… carriers.
 static PictureId PictureOfShip(int id, const Rect& place) {
-  static constexpr ShipClass kinds[] = {ShipClass::Cruiser, ShipClass::Destroyer, ShipClass::Battleship, ShipClass::Carrier};
+  static constexpr ShipClass kinds[] = {ShipClass::Cruiser, ShipClass::Destroyer, ShipClass::Battleship,
+                                        ShipClass::Carrier};
   const ShipSpec ship = ShipById(kinds[std::clamp(id / 1000 - 11, 0, 3)], id % 6 + 1, id);
-  const auto step = [](float length) { return std::max(40, int(std::ceil(length / 40)) * 40); };   // few sizes, few pictures
+  const auto step = [](float length) {
+    return std::max(40, int(std::ceil(length / 40)) * 40);
+  };   // few sizes, few pictures
   return ShipPicture(ship, {step(place.w), step(place.h)});
 }
 
@@ -68,12 +75,19 @@ void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
   }
 }
 
-glm::vec2 PictureSize(std::string_view name) { return FaceNamed(name).size; }
+glm::vec2 PictureSize(std::string_view name) {
+  if (gTextureSize && name.find('/') != name.npos)
+    if (const auto size = gTextureSize(name)) return *size;
+  return FaceNamed(name).size;
+}
+
+static Colour4 ToColour4(Colour c) {
+  return {(c >> 24) / 255.f, (c >> 16 & 255) / 255.f, (c >> 8 & 255) / 255.f, (c & 255) / 255.f};
+}
 
 Colour4 CaptionColour(std::string_view buttonSprite, Button::State state) {
-  const std::string_view word = buttonSprite.substr(0, buttonSprite.find('/'));
-  const bool isBright = word == "primary" || word == "tabOn" || FaceNamed(buttonSprite).draw == FaceNamed("primary").draw;
-  const auto colour = [](Colour c) { return Colour4{(c >> 24) / 255.f, (c >> 16 & 255) / 255.f, (c >> 8 & 255) / 255.f, (c & 255) / 255.f}; };
-  if (state == Button::State::Disabled) return colour(Fade(theme::TEXT, 0.5f));
-  return colour(isBright ? theme::GOLD_INK : theme::TEXT);
+  if (state == Button::State::Disabled) return ToColour4(Fade(theme::TEXT, 0.5f));
+  if (buttonSprite == "tabOn" || buttonSprite == "sideOn") return ToColour4(theme::INK);
+  const bool isGold = FaceNamed(buttonSprite).draw == FaceNamed("primary").draw;
+  return ToColour4(isGold ? theme::GOLD_INK : theme::TEXT);
 }

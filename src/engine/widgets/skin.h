@@ -1,16 +1,20 @@
 // How named pictures look: the game asks for sprites and textures by name, this draws them from shapes, icons and
 // rendered ships. An unknown name gets a stable badge, never nothing.
 #pragma once
+#include <optional>
+
 #include "engine/widgets/controls.h"
 
-// `place` is on the canvas, in pixels at 720 lines, whatever the screen's scale. Transparency and turning are applied by
-// the canvas: a picture draws itself opaque.
+// `place` is on the canvas, in pixels at 720 lines, whatever the screen's scale. Transparency and turning are applied
+// by the canvas: a picture draws itself opaque.
 struct SkinState {
   Button::State button = Button::State::Normal;
-  Colour4 tint;                                         // the widget's colour, times that of its button
-  float fill = 1;                                       // part of it that shows, from the left or clockwise
+  Colour4 tint;     // the widget's colour, times that of its button
+  float fill = 1;   // part of it that shows, from the left or clockwise
 };
 void DrawSprite(view::Canvas& canvas, const view::Rect& place, const Sprite& sprite, const SkinState& state);
 void DrawTexture(view::Canvas& canvas, const view::Rect& place, const Texture& texture);
-glm::vec2 PictureSize(std::string_view name);           // its own size, in units
+glm::vec2 PictureSize(std::string_view name);   // its own size, in units
+inline std::optional<glm::vec2> (*gTextureSize)(std::string_view path) =
+    nullptr;   // the templates' rules know textures
 Colour4 CaptionColour(std::string_view buttonSprite, Button::State state);

@@ -27,8 +27,7 @@ void Nothing(const FaceWork&) {}
 void GlassPanel(const FaceWork& work) { DrawPanel(work.canvas, work.rect, std::min(14.f, work.rect.h / 4)); }
 void Sheet(const FaceWork& work) {
   DrawSheet(work.canvas, work.rect);
-  if (work.detail == "title")
-    DrawDivider(work.canvas, {work.rect.x + 40, work.rect.y + 51, work.rect.w - 80, 1.5f});
+  if (work.detail == "title") DrawDivider(work.canvas, {work.rect.x + 40, work.rect.y + 51, work.rect.w - 80, 1.5f});
 }
 void Popup(const FaceWork& work) {
   DrawShade(work.canvas);
@@ -43,23 +42,132 @@ void Page(const FaceWork& work) {
 void HeadShade(const FaceWork& work) { work.canvas.Draw({.rect = work.rect, .fill = {0x050c16b0, 0x050c1600}}); }
 void FootShade(const FaceWork& work) { work.canvas.Draw({.rect = work.rect, .fill = {0x050c1600, 0x050c16d8}}); }
 void Pill(const FaceWork& work) {
-  work.canvas.Draw({.rect = work.rect, .radius = work.rect.h / 2, .border = 1, .fill = {0x07111cb8, 0x0d2033c8},
+  work.canvas.Draw({.rect = work.rect,
+                    .radius = work.rect.h / 2,
+                    .border = 1,
+                    .fill = {0x07111cb8, 0x0d2033c8},
                     .edge = style::LINE});
 }
 void RowFace(const FaceWork& work) {
+  if (work.detail == "own") {
+    work.canvas.Draw({.rect = work.rect,
+                      .radius = style::RADIUS,
+                      .border = 1.5f,
+                      .fill = {0xffcf5c48, 0xffcf5c20},
+                      .edge = style::GOLD});
+    return;
+  }
   work.canvas.Draw({.rect = work.rect, .radius = 8, .border = 1, .fill = {0x1b355070, 0x13263970}, .edge = 0x9cc8ec20});
+}
+void Underline(const FaceWork& work) {
+  work.canvas.Draw({.rect = {work.rect.x, work.rect.y + work.rect.h - 1, work.rect.w, 1}, .fill = style::LINE});
+}
+void Window(const FaceWork& work) {   // stands at an edge of the screen, as high as that
+  const Rect& rect = work.rect;
+  work.canvas.Draw({.rect = rect.Inset(-14, 0), .soft = 28, .fill = style::SHADOW});
+  work.canvas.Draw({.rect = rect, .fill = {0x10243af4, 0x0a1726f8}});
+  work.canvas.Draw(
+      {.rect = {rect.x > 10 ? rect.x : rect.x + rect.w - 1, rect.y, 1, rect.h}, .fill = style::LINE_STRONG});
+}
+void Shelf(const FaceWork& work) {
+  work.canvas.Draw({.rect = work.rect.Moved(0, 7), .radius = 5, .soft = 10, .fill = style::SHADOW});
+  work.canvas.Draw({.rect = work.rect, .radius = 5, .border = 1, .fill = {0x5d87a8ff, 0x1f3d57ff}, .edge = 0xbfe0f880});
+}
+Colour Tone(const FaceWork& work) {
+  if (work.detail == "ally") return style::ALLY;
+  if (work.detail == "enemy") return style::ENEMY;
+  return style::RARITY[std::clamp(Number(work), 0, 4)];
+}
+void PanelHead(const FaceWork& work) {
+  work.canvas.Draw(
+      {.rect = work.rect.Inset(1), .radius = 13, .fill = {Fade(Tone(work), 0.42f), Fade(Tone(work), 0.10f)}});
+}
+void ShipCard(const FaceWork& work) {   // the ship's picture covers all but the lowest 50
+  const Rect& rect = work.rect;
+  work.canvas.Draw({.rect = rect.Moved(0, 4), .radius = style::RADIUS, .soft = 8, .fill = style::SHADOW});
+  work.canvas.Draw(
+      {.rect = rect, .radius = style::RADIUS, .border = 2, .fill = {0x14273aff, 0x0b1826ff}, .edge = Tone(work)});
+  work.canvas.Draw({.rect = {rect.x + 2, rect.y + rect.h - 52, rect.w - 4, 50},
+                    .radius = style::RADIUS - 2,
+                    .fill = {Fade(Tone(work), 0.10f), Fade(Tone(work), 0.42f)}});
+}
+void GoodsCard(const FaceWork& work) {   // the upper two thirds glow, for the icon
+  const Rect& rect = work.rect;
+  work.canvas.Draw({.rect = rect,
+                    .radius = style::RADIUS,
+                    .border = 1.5f,
+                    .fill = {0x1a3148ff, 0x0c1a29ff},
+                    .edge = Fade(Tone(work), 0.9f)});
+  const Rect upper{rect.x + 2, rect.y + 2, rect.w - 4, rect.h * 0.69f};
+  work.canvas.Draw(
+      {.rect = upper, .radius = style::RADIUS - 2, .fill = {Fade(Tone(work), 0.06f), Fade(Tone(work), 0.38f)}});
+  work.canvas.Draw({.rect = Rect::Around(upper.Centre() + vec2(0, 8), std::min(upper.w, upper.h) * 0.62f),
+                    .radius = upper.h * 0.31f,
+                    .soft = 34,
+                    .fill = Fade(Tone(work), 0.5f)});
+}
+void Price(const FaceWork& work) {
+  work.canvas.Draw({.rect = work.rect,
+                    .radius = 8,
+                    .border = 1,
+                    .fill = {style::RAISED, style::RAISED_LOW},
+                    .edge = style::LINE_STRONG});
+  if (!work.detail.empty())
+    work.canvas.Icon(Rect::Around({work.rect.x + 22, work.rect.Centre().y}, 24), IconFor(work.detail));
+}
+void Discount(const FaceWork& work) {   // wraps round the left edge of a card
+  const Rect& rect = work.rect;
+  work.canvas.Draw({.rect = {rect.x, rect.y + rect.h - 6, 8, 10}, .radius = 3, .fill = 0x7a1620ff});
+  work.canvas.Draw({.rect = rect, .radius = 4, .border = 1, .fill = {style::BAD, style::BAD_LOW}, .edge = 0xffb4a8ff});
+}
+void Banner(const FaceWork& work) {   // victory: a golden band between wings; "bad" for a defeat
+  const Colour tone = work.detail == "bad" ? style::BAD : style::GOLD_LOW;
+  const vec2 c = work.rect.Centre();
+  work.canvas.Draw({.rect = Rect::Around(c, 820, 76), .soft = 60, .fill = Fade(tone, 0.75f)});
+  for (const float side : {-1.f, 1.f})
+    for (const float y : {-38.f, 38.f})
+      work.canvas.Draw(
+          {.rect = {side < 0 ? c.x - 420 : c.x, c.y + y, 420, 1.5f},
+           .fill = side < 0 ? Paint(Fade(tone, 0), 0xffe6a0ff, true) : Paint(0xffe6a0ff, Fade(tone, 0), true)});
+  work.canvas.Icon(Rect::Around(c + vec2(0, 8), 430), "wings");
+}
+void Bubble(const FaceWork& work) {   // what somebody says; "own" is the player
+  const bool own = work.detail == "own";
+  const Rect& rect = work.rect;
+  work.canvas.Draw({.rect = Rect::Around({own ? rect.x + rect.w : rect.x, rect.y + 20}, 12),
+                    .radius = 2,
+                    .turn = 0.125f,
+                    .fill = own ? 0x2984a8ff : 0x20394fff});
+  work.canvas.Draw({.rect = rect,
+                    .radius = 12,
+                    .border = 1,
+                    .fill = own ? Paint(0x2f9cc4ff, 0x1c6a8cff) : Paint(0x27455fff, 0x1a3046ff),
+                    .edge = 0xffffff20});
+}
+void SideOn(const FaceWork& work) {
+  work.canvas.Draw({.rect = work.rect,
+                    .radius = style::RADIUS,
+                    .border = 1,
+                    .fill = {style::CYAN, style::CYAN_LOW},
+                    .edge = 0xd0f6ffb0});
 }
 void Divider(const FaceWork& work) {
   const bool upright = work.rect.h > work.rect.w;
   work.canvas.Draw({.rect = upright ? work.rect.Inset(0, work.rect.h * 0.15f) : work.rect, .fill = style::LINE});
 }
 void Glow(const FaceWork& work) {
-  work.canvas.Draw({.rect = work.rect.Inset(-3), .radius = style::RADIUS + 3, .soft = 10, .fill = Fade(style::GOLD, 0.7f)});
+  for (const int step : {3, 2, 1})   // what it frames stays clear
+    work.canvas.Draw({.rect = work.rect.Inset(-2.f * step),
+                      .radius = style::RADIUS + 2.f * step,
+                      .border = 2.5f,
+                      .fill = 0,
+                      .edge = Fade(style::GOLD, 0.5f - 0.13f * step)});
   work.canvas.Draw({.rect = work.rect, .radius = style::RADIUS, .border = 3, .fill = 0, .edge = style::GOLD});
 }
 void Backcloth(const FaceWork& work) {
   const Colour tone = style::COUNTRY[StableNumber(work.detail) % 6];
-  work.canvas.Draw({.rect = work.rect, .radius = 12, .border = 1, .fill = {0x1a3148ff, 0x0a1522ff}, .edge = style::LINE});
+  work.canvas.Draw(
+      {.rect = work.rect, .radius = 12, .border = 1, .fill = {0x1a3148ff, 0x0a1522ff}, .edge = style::LINE});
   work.canvas.Draw({.rect = work.rect, .radius = 12, .fill = {Fade(tone, 0.30f), Fade(tone, 0.02f)}});
   const float edge = std::round(std::min(work.rect.w, work.rect.h) * 0.7f);
   work.canvas.Icon(Rect::Around(work.rect.Centre(), edge), "compass", 0xffffff30);
@@ -70,11 +178,15 @@ void WithIcon(const FaceWork& work) {
   if (!work.detail.empty())
     work.canvas.Icon(Rect::Around({work.rect.x + 28, work.rect.Centre().y}, 26), IconFor(work.detail));
 }
-void Primary(const FaceWork& work) { DrawButtonFace(work.canvas, work.rect, ButtonKind::Primary, work.Button()), WithIcon(work); }
+void Primary(const FaceWork& work) {
+  DrawButtonFace(work.canvas, work.rect, ButtonKind::Primary, work.Button()), WithIcon(work);
+}
 void Secondary(const FaceWork& work) {
   DrawButtonFace(work.canvas, work.rect, ButtonKind::Secondary, work.Button()), WithIcon(work);
 }
-void Danger(const FaceWork& work) { DrawButtonFace(work.canvas, work.rect, ButtonKind::Danger, work.Button()), WithIcon(work); }
+void Danger(const FaceWork& work) {
+  DrawButtonFace(work.canvas, work.rect, ButtonKind::Danger, work.Button()), WithIcon(work);
+}
 void Start(const FaceWork& work) { DrawStartFace(work.canvas, work.rect, work.Button()); }
 void Round(const FaceWork& work) {
   const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
@@ -92,11 +204,15 @@ void Logo(const FaceWork& work) {   // heavy letters before a compass star; made
 void Ribbon(const FaceWork& work) {   // a blue band with folded ends
   const Rect& band = work.rect;
   for (const float side : {-1.f, 1.f})
-    work.canvas.Draw({.rect = Rect::Around(band.Centre() + vec2(side * (band.w / 2 + 6), 7), 44, 28), .radius = 2,
-                      .skew = side * 0.3f, .fill = {0x17406bff, 0x0c2440ff}});
+    work.canvas.Draw({.rect = Rect::Around(band.Centre() + vec2(side * (band.w / 2 + 6), 7), 44, 28),
+                      .radius = 2,
+                      .skew = side * 0.3f,
+                      .fill = {0x17406bff, 0x0c2440ff}});
   work.canvas.Draw({.rect = band, .radius = 3, .border = 1, .fill = {0x2f74b4ff, 0x1b4a7eff}, .edge = 0xbfe0ff90});
 }
-void IconKey(const FaceWork& work) { DrawIconButton(work.canvas, work.rect, IconFor(work.detail), false, work.Button()); }
+void IconKey(const FaceWork& work) {
+  DrawIconButton(work.canvas, work.rect, IconFor(work.detail), false, work.Button());
+}
 void Entry(const FaceWork& work) {
   const float grown = work.state.button == Button::State::Pressed ? 44 : 48;
   work.canvas.Icon(Rect::Around({work.rect.Centre().x, work.rect.y + 27}, grown), IconFor(work.detail));
@@ -121,7 +237,7 @@ void Check(const FaceWork& work) { DrawCheckBox(work.canvas, SquareAtLeft(work.r
 void CheckOn(const FaceWork& work) { DrawCheckBox(work.canvas, SquareAtLeft(work.rect), true); }
 void Radio(const FaceWork& work) { DrawRadio(work.canvas, SquareAtLeft(work.rect), false); }
 void RadioOn(const FaceWork& work) { DrawRadio(work.canvas, SquareAtLeft(work.rect), true); }
-Rect SwitchPart(const Rect& rect) { return {rect.x, rect.Centre().y - 14, 58, 28}; }
+Rect SwitchPart(const Rect& rect) { return {rect.x + rect.w - 58, rect.Centre().y - 14, 58, 28}; }
 void Switch(const FaceWork& work) { DrawToggle(work.canvas, SwitchPart(work.rect), false); }
 void SwitchOn(const FaceWork& work) { DrawToggle(work.canvas, SwitchPart(work.rect), true); }
 void GrooveFace(const FaceWork& work) { DrawBar(work.canvas, Groove(work.rect), 0); }
@@ -158,9 +274,55 @@ void Stars(const FaceWork& work) {
   const int of = std::max(1, int(work.rect.w / work.rect.h + 0.5f));
   DrawStars(work.canvas, work.rect, std::clamp(Number(work), 0, of), of);
 }
+void Badge(const FaceWork& work) {   // a stage, a rank, a level: its number on a shield of metal
+  const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
+  const int number = Number(work);
+  const Paint metal = number == 1   ? Paint(style::GOLD, style::GOLD_LOW)
+                      : number == 2 ? Paint(0xe6eef5ff, 0x8ea4b8ff)
+                      : number == 3 ? Paint(0xe8b088ff, 0x9a5a34ff)
+                                    : Paint(style::RAISED, style::RAISED_LOW);
+  work.canvas.Draw(
+      {.rect = disc.Inset(1), .radius = disc.w * 0.3f, .border = 1.2f, .fill = metal, .edge = style::LINE_STRONG});
+  const TextStyle text{disc.w * 0.55f, number >= 1 && number <= 3 ? style::GOLD_INK : style::TEXT, true};
+  work.canvas.Text(disc, work.detail, text.At(Align::Centre));
+}
+void Arrow(const FaceWork& work) {
+  const float turn = work.detail == "right" ? 0.75f : work.detail == "left" ? 0.25f : work.detail == "up" ? 0.5f : 0;
+  const float edge = std::round(std::min(work.rect.w, work.rect.h));
+  work.canvas.Icon(Rect::Around(work.rect.Centre(), edge), "down", work.Tint(), turn);
+}
+void Signal(const FaceWork& work) {   // the strength of a connection in three bars
+  const int lit = (Number(work) - 1) % 3 + 1;
+  const Colour tone = lit == 1 ? style::BAD : lit == 2 ? style::GOLD : style::GOOD;
+  const float width = work.rect.w / 5;
+  for (int i = 0; i < 3; ++i) {
+    const float height = work.rect.h * (0.4f + 0.25f * i);
+    work.canvas.Draw(
+        {.rect = {work.rect.x + width * (0.5f + 1.5f * i), work.rect.y + work.rect.h - height, width, height},
+         .radius = 2,
+         .fill = i < lit ? tone : 0x7c93a860});
+  }
+}
+void Digits(const FaceWork& work) {
+  const TextStyle text{work.rect.h * 0.8f, style::GOLD, true, style::INK};
+  work.canvas.Text(work.rect, work.detail, text.At(Align::Centre));
+}
+void ShipClassMark(const FaceWork& work) {
+  static constexpr const char* icons[] = {"shell", "torpedo", "salvo", "strike"};
+  const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
+  work.canvas.Draw(
+      {.rect = disc, .radius = disc.w, .border = 1.2f, .fill = {0x27496bf0, 0x0d1f33f0}, .edge = style::LINE_STRONG});
+  work.canvas.Icon(disc.Inset(disc.w * 0.16f), icons[std::clamp(Number(work) - 1, 0, 3)]);
+}
+void Empty(const FaceWork& work) {   // faint, on a disc: there is nothing yet
+  const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
+  work.canvas.Draw({.rect = disc, .radius = disc.w, .border = 1.5f, .fill = 0x9cc8ec14, .edge = style::LINE});
+  work.canvas.Icon(disc.Inset(disc.w * 0.22f), IconFor(work.detail), 0xffffff90);
+}
 void Tag(const FaceWork& work) {
   const Colour tone = work.detail.empty() ? style::GOLD : style::RARITY[std::clamp(Number(work), 0, 4)];
-  work.canvas.Draw({.rect = work.rect, .radius = 5, .fill = {tone, work.detail.empty() ? style::GOLD_LOW : Fade(tone, 0.75f)}});
+  work.canvas.Draw(
+      {.rect = work.rect, .radius = 5, .fill = {tone, work.detail.empty() ? style::GOLD_LOW : Fade(tone, 0.75f)}});
 }
 void Toast(const FaceWork& work) { DrawToast(work.canvas, work.rect, IconFor(work.detail), "", style::CYAN); }
 void Icon(const FaceWork& work) {
@@ -174,17 +336,78 @@ struct NamedFace {
   vec2 size{0};
 };
 constexpr NamedFace kFaces[] = {
-    {"panel", GlassPanel}, {"sheet", Sheet}, {"popup", Popup}, {"mask", Mask}, {"page", Page}, {"headshade", HeadShade},
-    {"footshade", FootShade}, {"pill", Pill}, {"rowface", RowFace}, {"divider", Divider}, {"glow", Glow}, {"backcloth", Backcloth},
-    {"none", Nothing}, {"plain", Nothing}, {"link", Nothing}, {"tab", Nothing}, {"primary", Primary, {160, 46}},
-    {"secondary", Secondary, {160, 46}}, {"danger", Danger, {160, 46}}, {"start", Start, {292, 106}},
-    {"round", Round, {58, 58}}, {"disc", Round, {40, 40}}, {"logo", Logo, {620, 330}}, {"ribbon", Ribbon, {260, 32}}, {"icon", IconKey, {46, 46}}, {"entry", Entry, {92, 74}}, {"close", Close, {44, 44}},
-    {"back", Back, {56, 40}}, {"add", Add, {34, 34}}, {"tabs", Tabs}, {"tabOn", TabOn}, {"check", Check, {24, 24}},
-    {"checkOn", CheckOn, {24, 24}}, {"radio", Radio, {24, 24}}, {"radioOn", RadioOn, {24, 24}}, {"switch", Switch, {58, 28}},
-    {"switchOn", SwitchOn, {58, 28}}, {"groove", GrooveFace}, {"fill", Fill}, {"thumb", Thumb, {28, 28}}, {"field", Field},
-    {"choice", Choice}, {"list", ListFace}, {"listrow", ListRow}, {"scrollbar", ScrollThumb}, {"money", Money, {148, 34}},
-    {"slot", SlotFace, {68, 68}}, {"dot", Dot, {18, 18}}, {"avatar", Portrait, {72, 72}}, {"flag", FlagFace, {36, 24}},
-    {"stars", Stars, {100, 20}}, {"tag", Tag, {50, 22}}, {"toast", Toast, {260, 40}}};
+    {"panel", GlassPanel},
+    {"sheet", Sheet},
+    {"popup", Popup},
+    {"mask", Mask},
+    {"page", Page},
+    {"headshade", HeadShade},
+    {"footshade", FootShade},
+    {"pill", Pill},
+    {"rowface", RowFace},
+    {"divider", Divider},
+    {"glow", Glow},
+    {"backcloth", Backcloth},
+    {"none", Nothing},
+    {"plain", Nothing},
+    {"link", Nothing},
+    {"tab", Nothing},
+    {"primary", Primary, {160, 46}},
+    {"secondary", Secondary, {160, 46}},
+    {"danger", Danger, {160, 46}},
+    {"start", Start, {292, 106}},
+    {"round", Round, {58, 58}},
+    {"disc", Round, {40, 40}},
+    {"logo", Logo, {620, 330}},
+    {"ribbon", Ribbon, {260, 32}},
+    {"icon", IconKey, {46, 46}},
+    {"entry", Entry, {92, 74}},
+    {"close", Close, {44, 44}},
+    {"back", Back, {56, 40}},
+    {"add", Add, {34, 34}},
+    {"tabs", Tabs},
+    {"tabOn", TabOn},
+    {"check", Check, {24, 24}},
+    {"checkOn", CheckOn, {24, 24}},
+    {"radio", Radio, {24, 24}},
+    {"radioOn", RadioOn, {24, 24}},
+    {"switch", Switch, {58, 28}},
+    {"switchOn", SwitchOn, {58, 28}},
+    {"groove", GrooveFace},
+    {"fill", Fill},
+    {"thumb", Thumb, {28, 28}},
+    {"field", Field},
+    {"choice", Choice},
+    {"list", ListFace},
+    {"listrow", ListRow},
+    {"scrollbar", ScrollThumb},
+    {"money", Money, {148, 34}},
+    {"underline", Underline},
+    {"window", Window},
+    {"shelf", Shelf},
+    {"panelhead", PanelHead},
+    {"shipcard", ShipCard, {212, 182}},
+    {"goodscard", GoodsCard, {216, 262}},
+    {"price", Price, {196, 38}},
+    {"discount", Discount, {56, 24}},
+    {"banner", Banner, {820, 120}},
+    {"bubble", Bubble},
+    {"side", Nothing},
+    {"sideOn", SideOn},
+    {"slot", SlotFace, {68, 68}},
+    {"dot", Dot, {18, 18}},
+    {"avatar", Portrait, {72, 72}},
+    {"flag", FlagFace, {36, 24}},
+    {"stars", Stars, {100, 20}},
+    {"tag", Tag, {50, 22}},
+    {"badge", Badge, {28, 28}},
+    {"digits", Digits, {24, 30}},
+    {"class", ShipClassMark, {28, 28}},
+    {"arrow", Arrow, {24, 24}},
+    {"signal", Signal, {30, 24}},
+    {"empty", Empty, {92, 92}},
+    {"toast", Toast, {260, 40}},
+};
 
 const NamedFace* FindFace(std::string_view word) {
   for (const NamedFace& face : kFaces)
@@ -212,9 +435,25 @@ Face FaceByWords(std::string_view name) {
     return Made(HasAny(read, {"yellow", "huang", "orange", "cheng"}) ? "primary" : "secondary");
   }
   if (read.Has("flag") && read.number > 0) return Made("flag", std::to_string((read.number - 1) % 6 + 1));
+  if (read.Has("type") && HasAny(read, {"ship", "warship"}) && read.number > 0)
+    return Made("class", std::to_string(read.number));
+  if (HasAny(read, {"shuzi", "numb", "num", "sz"}) && read.number >= 0)
+    return Made("digits", std::to_string(read.number));
+  if (read.Has("vip") || read.Has("vipf"))
+    return Made("badge", read.number < 0 ? "V" : "V" + std::to_string(read.number));
+  if (HasAny(read, {"jinjie", "jie", "paiming", "juewei", "stage", "level", "lv", "rank", "cunjie"}) &&
+      read.number > 0 && rarity < 0)
+    return Made("badge", std::to_string(read.number));
+  if (HasAny(read, {"arrow", "jiantou"}))
+    for (const char* way : {"right", "left", "up"})
+      if (read.Has(way)) return Made("arrow", way);
+  if (name.ends_with("颗星")) return Made("stars", std::to_string(read.number));
+  if (name.starts_with("信号")) return Made("signal", std::to_string(read.number));
+  if (HasAny(read, {"banner", "guanggao"})) return Made("backcloth", std::string(name));
   if (HasAny(read, {"point", "hongdian"}) && HasAny(read, {"red", "hongdian"})) return Made("dot");
   if (HasAny(read, {"select", "selected", "choose", "xuan", "xuanzhong", "highlight", "guang"})) return Made("glow");
-  if (read.words.size() == 2 && HasAny(read, {"s", "d"}) && rarity >= 0) return Made("slot", std::to_string(rarity));
+  if (read.words.size() <= 2 && rarity >= 0 && (read.words.size() == 1 || HasAny(read, {"s", "d"})))
+    return Made("slot", std::to_string(rarity));
   const bool isGround = HasAny(read, {"bottom", "quality", "pinzhi", "kuang", "frame", "slot", "keng", "di", "bg", "bj",
                                       "background", "ground", "base", "pinzhikuang"});
   if (isGround && (rarity >= 0 || HasAny(read, {"bottom", "quality", "pinzhi", "kuang", "slot", "keng"})))
@@ -228,13 +467,21 @@ Face FaceByWords(std::string_view name) {
 
 }
 
+namespace {
+struct NameHash {
+  using is_transparent = void;
+  std::size_t operator()(std::string_view name) const { return std::hash<std::string_view>()(name); }
+};
+}
+
 const Face& FaceNamed(std::string_view name) {
-  static std::unordered_map<std::string, Face> known;
-  const auto [entry, isNew] = known.try_emplace(std::string(name));
-  if (isNew) {
+  static std::unordered_map<std::string, Face, NameHash, std::equal_to<>> known;
+  auto entry = known.find(name);
+  if (entry == known.end()) {
+    entry = known.emplace(name, Face{}).first;
     const std::size_t slash = std::min(name.find('/'), name.size());
     const std::string_view word = name.substr(0, slash);
-    entry->second = name.empty()      ? Made("none")
+    entry->second = name.empty()     ? Made("none")
                     : FindFace(word) ? Made(word, std::string(name.substr(std::min(slash + 1, name.size()))))
                                      : FaceByWords(name);
   }

@@ -6,7 +6,7 @@
 struct FaceWork {
   view::Canvas& canvas;
   view::Rect rect;
-  const std::string& detail;                            // what follows the face's word: "gift" of "round/gift"
+  const std::string& detail;   // what follows the face's word: "gift" of "round/gift"
   const SkinState& state;
 
   view::ButtonState Button() const;
@@ -17,4 +17,4 @@ struct Face {
   glm::vec2 size{0};
   std::string detail;
 };
-const Face& FaceNamed(std::string_view name);           // always the same for a name
+const Face& FaceNamed(std::string_view name);   // always the same for a name

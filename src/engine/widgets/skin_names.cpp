@@ -4,7 +4,31 @@
 #include "engine/lang/parse.h"
 #include "engine/view/icons.h"
 
-PictureName ReadName(std::string_view name) {
+// Names written in Chinese, in the Latin words that the lists below know.
+static std::string Latinised(std::string_view name) {
+  static constexpr std::pair<const char*, const char*> kWords[] = {{"钻石", "zuanshi"}, {"宝石", "zuanshi"},
+                                                                   {"钱币", "jinbi"},   {"荣誉", "rongyu"},
+                                                                   {"徽章", "badge"},   {"勋章", "medal"},
+                                                                   {"积分", "star"},    {"竞技", "rank"},
+                                                                   {"建材", "item"},    {"亲密", "friend"},
+                                                                   {"按钮", "button"},  {"品质", "quality"},
+                                                                   {"成员", "member"},  {"指挥官", "commander"},
+                                                                   {"灰", "hui"},       {"白", "bai"},
+                                                                   {"绿", "lv"},        {"蓝", "lan"},
+                                                                   {"紫", "zi"},        {"橙", "cheng"},
+                                                                   {"黄", "huang"},     {"红", "hong"},
+                                                                   {"一", "1"},         {"二", "2"},
+                                                                   {"三", "3"},         {"四", "4"},
+                                                                   {"五", "5"},         {"六", "6"},
+                                                                   {"七", "7"}};
+  std::string latin(name);
+  if (std::all_of(name.begin(), name.end(), [](char c) { return c >= 0; })) return latin;
+  for (const auto& [chinese, word] : kWords) latin = Replace(latin, chinese, std::string(" ") + word + " ");
+  return latin;
+}
+
+PictureName ReadName(std::string_view written) {
+  const std::string name = Latinised(written);
   PictureName read;
   std::string word, digits;
   const auto end = [&] {
@@ -33,59 +57,99 @@ std::uint32_t StableNumber(std::string_view name) {
 
 int RarityIn(const PictureName& name) {
   static const Dict<std::string, int> colours{
-      {"white", 0}, {"bai", 0}, {"grey", 0}, {"hui", 0}, {"green", 1}, {"lv", 1}, {"blue", 2}, {"lan", 2}, {"violet", 3},
-      {"purple", 3}, {"zi", 3}, {"orange", 4}, {"cheng", 4}, {"yellow", 4}, {"huang", 4}, {"jin", 4}, {"red", 4}, {"hong", 4}};
+      {"white", 0}, {"bai", 0},    {"grey", 0},   {"hui", 0},  {"green", 1},      {"lv", 1},     {"blue", 2},
+      {"lan", 2},   {"violet", 3}, {"purple", 3}, {"zi", 3},   {"orange", 4},     {"cheng", 4},  {"yellow", 4},
+      {"huang", 4}, {"jin", 4},    {"red", 4},    {"hong", 4}, {"tubeorange", 4}, {"tubered", 4}};
   for (const std::string& word : name.words)
     if (const int* rarity = colours.TryGet(word)) return *rarity;
   return -1;
 }
 
-static const Dict<std::string, std::string>& IconWords() {
-  static const Dict<std::string, std::string> icons{
-      // money and goods
-      {"gold", "gold"}, {"jinbi", "gold"}, {"coin", "gold"}, {"money", "gold"}, {"currency", "gold"}, {"silver", "silver"},
-      {"yinbi", "silver"}, {"diamond", "gem"}, {"zuanshi", "gem"}, {"gem", "gem"}, {"oil", "oil"}, {"you", "oil"},
-      {"honor", "honour"}, {"honour", "honour"}, {"rongyu", "honour"}, {"energy", "energy"}, {"tili", "energy"},
-      {"box", "chest"}, {"baoxiang", "chest"}, {"chest", "chest"}, {"gift", "gift"}, {"libao", "gift"}, {"reward", "gift"},
-      {"key", "key"}, {"yaoshi", "key"}, {"ticket", "ticket"}, {"quan", "ticket"}, {"book", "manual"}, {"exp", "manual"},
-      {"jingyan", "manual"}, {"part", "gear"}, {"parts", "gear"}, {"peijian", "gear"}, {"chip", "chip"}, {"medal", "medal"},
-      {"xunzhang", "medal"}, {"badge", "badge"}, {"tuzhi", "blueprint"}, {"research", "blueprint"}, {"item", "crate"},
-      // ships and battle
-      {"ship", "ship"}, {"warship", "ship"}, {"jian", "ship"}, {"weapon", "salvo"}, {"gun", "salvo"}, {"pao", "salvo"},
-      {"torpedo", "torpedo"}, {"yulei", "torpedo"}, {"bullet", "shell"}, {"danyao", "shell"}, {"ammo", "shell"},
-      {"plane", "strike"}, {"air", "strike"}, {"fighter", "strike"}, {"feiji", "strike"}, {"radar", "radar"},
-      {"leida", "radar"}, {"smoke", "smoke"}, {"yanwu", "smoke"}, {"repair", "repair"}, {"weixiu", "repair"},
-      {"shield", "armour"}, {"armor", "armour"}, {"hujia", "armour"}, {"speed", "speed"}, {"sudu", "speed"},
-      {"fire", "fire"}, {"huo", "fire"}, {"water", "flood"}, {"shui", "flood"}, {"mine", "mine"}, {"attack", "attack"},
-      {"fight", "attack"}, {"battle", "attack"}, {"zhandou", "attack"}, {"kill", "attack"}, {"pve", "attack"},
-      {"skill", "boost"}, {"jineng", "boost"}, {"buff", "morale"}, {"dock", "dock"}, {"port", "dock"}, {"gangkou", "dock"},
-      {"building", "city"}, {"city", "city"}, {"map", "compass"}, {"ditu", "compass"}, {"sea", "compass"},
-      // people
-      {"head", "crew"}, {"touxiang", "crew"}, {"role", "crew"}, {"player", "crew"}, {"member", "crew"}, {"crew", "crew"},
-      {"commander", "crew3"}, {"officer", "crew2"}, {"friend", "friends"}, {"friends", "friends"}, {"haoyou", "friends"},
-      {"team", "friends"}, {"duiwu", "friends"}, {"guild", "guild"}, {"fleet", "guild"}, {"juntuan", "guild"},
-      {"country", "guild"}, {"flag", "guild"}, {"rank", "rank"}, {"paiming", "rank"}, {"paihang", "rank"}, {"ladder", "rank"},
-      {"vip", "wings"}, {"title", "wings"}, {"pet", "luck"}, {"pokemon", "luck"},
-      // marks and controls
-      {"star", "star"}, {"xing", "star"}, {"lock", "lock"}, {"suo", "lock"}, {"time", "timer"}, {"shijian", "timer"},
-      {"clock", "timer"}, {"cd", "timer"}, {"close", "cross"}, {"guanbi", "cross"}, {"add", "plus"}, {"jia", "plus"},
-      {"plus", "plus"}, {"minus", "minus"}, {"check", "tick"}, {"gou", "tick"}, {"finish", "tick"}, {"complete", "tick"},
-      {"arrow", "down"}, {"jiantou", "down"}, {"back", "back"}, {"return", "back"}, {"fanhui", "back"}, {"help", "help"},
-      {"bangzhu", "help"}, {"tips", "help"}, {"info", "help"}, {"setting", "setting"}, {"shezhi", "setting"},
-      {"mail", "mail"}, {"youjian", "mail"}, {"chat", "chat"}, {"liaotian", "chat"}, {"xinxi", "chat"}, {"notice", "notice"},
-      {"gonggao", "notice"}, {"voice", "microphone"}, {"yuyin", "microphone"}, {"mai", "microphone"}, {"sound", "sound"},
-      {"task", "task"}, {"renwu", "task"}, {"shop", "shop"}, {"shangdian", "shop"}, {"buy", "shop"}, {"bag", "bag"},
-      {"cangku", "bag"}, {"storage", "bag"}, {"activity", "event"}, {"huodong", "event"}, {"sign", "event"},
-      {"qiandao", "event"}, {"eye", "sight"}, {"watch", "sight"}, {"search", "sight"}, {"target", "aim"}, {"hot", "fire"}};
+// Each drawing, and the words that lead to it.
+static Dict<std::string, std::string> IconWords() {
+  static constexpr struct {
+    const char *icon, *words;
+  } drawings[] = {
+      {"gold", "gold jinbi xiaojin coin money currency"},
+      {"silver", "xiaoyin silver yinbi"},
+      {"gem", "diamond zuanshi gem"},
+      {"oil", "oil you"},
+      {"honour", "honor honour rongyu"},
+      {"energy", "energy tili"},
+      {"chest", "box baoxiang chest"},
+      {"gift", "gift libao reward"},
+      {"key", "key yaoshi"},
+      {"ticket", "ticket quan"},
+      {"manual", "book exp jingyan"},
+      {"gear", "part parts peijian"},
+      {"chip", "chip"},
+      {"medal", "medal xunzhang"},
+      {"badge", "badge"},
+      {"blueprint", "tuzhi research"},
+      {"crate", "item"},
+      {"ship", "ship warship jian"},
+      {"salvo", "weapon gun pao"},
+      {"torpedo", "torpedo yulei"},
+      {"shell", "bullet danyao ammo"},
+      {"strike", "plane air fighter feiji"},
+      {"radar", "radar leida"},
+      {"smoke", "smoke yanwu"},
+      {"repair", "repair weixiu"},
+      {"armour", "shield armor hujia"},
+      {"speed", "speed sudu"},
+      {"fire", "fire huo hot"},
+      {"flood", "water shui"},
+      {"mine", "mine"},
+      {"attack", "attack fight battle zhandou kill boss pve"},
+      {"guild", "guojia guild fleet juntuan country flag"},
+      {"crew", "tx head touxiang role player member crew"},
+      {"crew2", "girl officer"},
+      {"boost", "skill jineng"},
+      {"morale", "buff"},
+      {"dock", "dock port gangkou"},
+      {"city", "building city"},
+      {"compass", "map ditu sea"},
+      {"crew3", "commander"},
+      {"friends", "friend friends haoyou team duiwu"},
+      {"rank", "rank paiming paihang ladder"},
+      {"wings", "vip title"},
+      {"luck", "pet pokemon"},
+      {"star", "star xing"},
+      {"lock", "lock suo"},
+      {"timer", "time shijian clock cd"},
+      {"cross", "close guanbi"},
+      {"plus", "add jia plus"},
+      {"minus", "minus"},
+      {"tick", "check gou finish complete"},
+      {"down", "arrow jiantou"},
+      {"back", "back return fanhui"},
+      {"help", "help bangzhu tips info"},
+      {"setting", "setting shezhi"},
+      {"mail", "mail youjian"},
+      {"chat", "chat liaotian xinxi"},
+      {"notice", "notice gonggao"},
+      {"microphone", "voice yuyin mai"},
+      {"sound", "sound"},
+      {"task", "task renwu"},
+      {"shop", "shop shangdian buy"},
+      {"bag", "bag cangku storage"},
+      {"event", "activity huodong sign qiandao"},
+      {"sight", "eye watch search"},
+      {"aim", "target"},
+  };
+  Dict<std::string, std::string> icons;
+  for (const auto& drawing : drawings)
+    for (const std::string& word : Split(drawing.words, " ")) icons[word] = drawing.icon;
   return icons;
 }
 
 std::string IconFor(std::string_view path) {
   const std::string name(path.substr(path.rfind('/') + 1));
   if (view::HasIcon(name)) return name;
+  static const Dict<std::string, std::string> icons = IconWords();
   const PictureName read = ReadName(name);
   for (auto word = read.words.rbegin(); word != read.words.rend(); ++word) {
-    if (const std::string* icon = IconWords().TryGet(*word)) return *icon;
+    if (const std::string* icon = icons.TryGet(*word)) return *icon;
     if (word->size() > 2 && view::HasIcon(*word)) return *word;
   }
   return name;

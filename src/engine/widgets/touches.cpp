@@ -84,6 +84,26 @@ void Lift(const Touch& touch, const Weak<SceneObject>& under, bool mayClick) {
 }
 
 Weak<SceneObject> ObjectAt(glm::vec2 point) { return HitAt(point).object; }
+
+static bool TakesClicks(const SceneObject& object) {
+  const Weak<Button> button = object.Get<Button>();
+  const Weak<EventListener> listener = object.Get<EventListener>();
+  return (!button || button->isEnabled) && (!listener || listener->IsReady());
+}
+
+std::optional<glm::vec2> ClickPoint(const SceneObject& object) {
+  const Weak<BoxCollider> collider = object.Get<BoxCollider>();
+  const Bounds all = BoundsOf(object, object);
+  const glm::vec4 box = collider ? collider->LocalBounds() : glm::vec4(all.left, all.bottom, all.right, all.top);
+  const FlatPlace place = PlaceOf(object);
+  for (const glm::vec2 part : {glm::vec2(0.5f, 0.5f), {0.5f, 0.1f}, {0.5f, 0.9f}, {0.1f, 0.5f}, {0.9f, 0.5f}}) {
+    const glm::vec2 point = place(glm::mix(glm::vec2(box), glm::vec2(box.z, box.w), part));
+    const Weak<SceneObject> hit = ObjectAt(point);
+    if (hit && hit->IsBelow(object) && TakesClicks(*hit)) return point;
+  }
+  return std::nullopt;
+}
+
 glm::vec2 LastHitPoint() { return gInput.lastHit; }
 Weak<SceneObject> HoveredObject() { return gInput.hovered; }
 Weak<SceneObject> SelectedObject() { return gInput.selected; }
@@ -107,6 +127,7 @@ void PassTouchOn(const SceneObject& from, SceneObject& to) {
 
 void PointerDown(int finger, glm::vec2 point) {
   if (gInput.touches.contains(finger)) PointerUp(finger, point);
+  if (!gManyFingers && !gInput.touches.empty()) return;
   gInput.lastHit = point;
   const Hit hit = HitAt(point);
   gInput.touches[finger] = {.object = hit.object, .scrolls = hit.scrolls, .start = point, .last = point};

@@ -163,7 +163,7 @@ void PlayTween::Play(bool forward) {
     if (tween->tweenGroup != tweenGroup) continue;
     tween->Play(forward);
     if (resetOnPlay) tween->ResetToBeginning();
-    if (tween->style != Tweener::Style::Once) continue;   // never ends
+    if (tween->style != Tweener::Style::Once || !tween->IsRunning()) continue;   // these never end
     tween->onFinished += {this, &PlayTween::OneFinished};
     mPlaying.push_back(tween);
   }
@@ -188,7 +188,9 @@ List<Scaling> gScalings;
 }
 
 void IsScaling(SceneObject& object, glm::vec3 rest) {
-  std::erase_if(gScalings, [&](auto& one) { return !one.object || one.object.Get() == &object || one.toldAt < gClock.seconds - 1; });
+  std::erase_if(gScalings, [&](auto& one) {
+    return !one.object || one.object.Get() == &object || one.toldAt < gClock.seconds - 1;
+  });
   gScalings.push_back({&object, rest, gClock.seconds});
 }
 

@@ -59,7 +59,7 @@ struct TweenRotation : Tweener {
   void Apply(float factor) override;
 };
 struct TweenAlpha : Tweener {
-  float from = 1, to = 1;                               // of the panel, or else of the widget, or of the first one below
+  float from = 1, to = 1;   // of the panel, or else of the widget, or of the first one below
   static TweenAlpha& Begin(SceneObject& object, float duration, float to);
   void Apply(float factor) override;
 };

@@ -30,7 +30,9 @@ TweenValue& TweenValue::Change(float from, float to, float seconds, Setter set) 
 
 TweenValue& TweenValue::Move(SceneObject& object, glm::vec3 to, float seconds) {
   return Add(seconds, [moved = Weak(&object), to]() -> Setter {
-    return [moved, from = moved->position, to](float part) { moved->position = part == 1 ? to : glm::mix(from, to, part); };
+    return [moved, from = moved->position, to](float part) {
+      moved->position = part == 1 ? to : glm::mix(from, to, part);
+    };
   });
 }
 
@@ -45,7 +47,9 @@ TweenValue& TweenValue::Scale(SceneObject& object, glm::vec3 to, float seconds) 
 
 TweenValue& TweenValue::Fade(SceneObject& object, float to, float seconds) {
   return Add(seconds, [faded = Weak(&object), to]() -> Setter {
-    return [faded, from = AlphaOf(*faded), to](float part) { SetAlphaOf(*faded, part == 1 ? to : glm::mix(from, to, part)); };
+    return [faded, from = AlphaOf(*faded), to](float part) {
+      SetAlphaOf(*faded, part == 1 ? to : glm::mix(from, to, part));
+    };
   });
 }
 

@@ -43,36 +43,39 @@ void WrapContent::SortAlphabetically() {
 
 void WrapContent::ResetChildPositions() {
   for (std::size_t i = 0; i < mChildren.size(); ++i)
-    if (mChildren[i]) mChildren[i]->position = mHorizontal ? glm::vec3(itemSize * float(i), 0, 0) : glm::vec3(0, -itemSize * float(i), 0);
+    if (mChildren[i])
+      mChildren[i]->position =
+          mHorizontal ? glm::vec3(itemSize * float(i), 0, 0) : glm::vec3(0, -itemSize * float(i), 0);
 }
 
 // An object that is farther from the panel's middle than half of them all reach goes round to the other side, as often
-// as it takes.
+// as it takes; it stays when there is no such row.
+bool WrapContent::GoRound(SceneObject& item, float middle) {
+  const int axis = mHorizontal ? 0 : 1;
+  const float whole = itemSize * float(mChildren.size()), away = item.position[axis] - middle;
+  const float turns = std::ceil((std::abs(away) - whole / 2) / whole);
+  if (turns <= 0) return false;
+  const float place = item.position[axis] + (away < 0 ? whole : -whole) * turns;
+  const int row = int(std::lround(place / itemSize));
+  if (minIndex != maxIndex && (row < minIndex || row > maxIndex)) return false;
+  item.position[axis] = place;
+  return true;
+}
+
 void WrapContent::WrapNow() {
   if (!mPanel || mChildren.empty() || itemSize <= 0) return;
   const int axis = mHorizontal ? 0 : 1;
-  const float whole = itemSize * float(mChildren.size()), half = whole / 2;
-  const glm::mat4 toLocal = glm::inverse(Object().WorldMatrix());
   const List<glm::vec3> corners = mPanel->WorldCorners();
-  const float low = glm::vec3(toLocal * glm::vec4(corners[0], 1))[axis], high = glm::vec3(toLocal * glm::vec4(corners[2], 1))[axis];
-  const float middle = (low + high) / 2;
-  bool allInRange = true;
+  const glm::mat4 toLocal = glm::inverse(Object().WorldMatrix());
+  const float low = (toLocal * glm::vec4(corners[0], 1))[axis], high = (toLocal * glm::vec4(corners[2], 1))[axis];
   for (int i = 0; i < int(mChildren.size()); ++i) {
     if (!mChildren[i]) continue;
     SceneObject& item = *mChildren[i];
-    const float turns = std::ceil((std::abs(item.position[axis] - middle) - half) / whole);
-    if (turns > 0) {
-      const float place = item.position[axis] + (item.position[axis] < middle ? whole : -whole) * turns;
-      const int row = int(std::lround(place / itemSize));
-      if (minIndex == maxIndex || (minIndex <= row && row <= maxIndex)) {
-        item.position[axis] = place;
-        UpdateItem(item, i);
-      } else allInRange = false;
-    } else if (mFirstTime) UpdateItem(item, i);
-    if (cullContent && !IsPressed(item))
-      item.SetActive(item.position[axis] > low - itemSize && item.position[axis] < high + itemSize);
+    if (GoRound(item, (low + high) / 2) || mFirstTime) UpdateItem(item, i);
+    const float place = item.position[axis];
+    if (cullContent && !IsPressed(item)) item.SetActive(place > low - itemSize && place < high + itemSize);
   }
-  if (mScroll) mScroll->restrictWithinPanel = !allInRange || minIndex != maxIndex;
+  mScroll->restrictWithinPanel = minIndex != maxIndex;  // a list without bounds never ends
 }
 
 void WrapContent::UpdateItem(SceneObject& item, int index) {

@@ -14,6 +14,7 @@ class Text {
   Text(std::string text) : mText(std::move(text)), mIsSet(true) {}
   Text(std::string_view text) : mText(text), mIsSet(true) {}
   Text(const char* text) : mText(text), mIsSet(true) {}
+  void Set(std::string_view text) { mText = text, mIsSet = true; }
   bool IsSet() const { return mIsSet; }
   const std::string& Get() const { return mText; }      // empty when unset
   operator const std::string&() const { return mText; }

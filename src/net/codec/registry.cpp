@@ -5,15 +5,14 @@
 #include "net/codec/codec.h"
 #include "net/codec/schema.h"
 
-using CommandTable = std::span<const CommandEntry> (*)();
-extern const std::span<const CommandTable> kCommandTables;   // one for each generated source
+extern const std::span<MessageTables (*const)()> kMessageTables;   // one for each generated source
 
 static auto KeyOf(const CommandEntry* entry) { return std::pair(entry->direction, entry->command); }
 
 static List<const CommandEntry*> SortedCommands() {
   List<const CommandEntry*> all;
-  for (CommandTable table : kCommandTables)
-    for (const CommandEntry& entry : table()) all.push_back(&entry);
+  for (auto tables : kMessageTables)
+    for (const CommandEntry& entry : tables().commands) all.push_back(&entry);
   std::ranges::sort(all, {}, KeyOf);
   return all;
 }
@@ -21,6 +20,17 @@ static List<const CommandEntry*> SortedCommands() {
 std::span<const CommandEntry* const> AllCommands() {
   static const List<const CommandEntry*> commands = SortedCommands();
   return commands;
+}
+
+static List<const Schema*> CollectMessages() {
+  List<const Schema*> all;
+  for (auto tables : kMessageTables) all.insert(all.end(), tables().messages.begin(), tables().messages.end());
+  return all;
+}
+
+std::span<const Schema* const> AllMessages() {
+  static const List<const Schema*> messages = CollectMessages();
+  return messages;
 }
 
 const CommandEntry* FindCommand(Direction direction, Command command) {

@@ -14,6 +14,7 @@ struct CommandEntry {
   const Schema* body;                                   // none: the command has no body
 };
 std::span<const CommandEntry* const> AllCommands();     // by direction, module and number
+std::span<const Schema* const> AllMessages();           // also those of no command
 const CommandEntry* FindCommand(Direction direction, Command command);
 std::string NameOf(Direction direction, Command command);   // for logs: "11 4 PROTO_ROLE.SM_EXP"
 
@@ -39,3 +40,9 @@ class AnyMessage {
 
 // Any thread. Damaged bytes throw GameError; a command without a known body gives an empty message.
 AnyMessage DecodeBody(Direction direction, Command command, std::string_view bytes);
+
+// For generated sources: what one of them adds.
+struct MessageTables {
+  std::span<const CommandEntry> commands;
+  std::span<const Schema* const> messages;
+};

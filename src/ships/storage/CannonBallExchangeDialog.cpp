@@ -1,6 +1,7 @@
 // Turns ammunition into another type of the same stars, level and fit, for a price.
 #include "ships/storage/CannonBallExchangeDialog.h"
 
+#include "core/currency.h"
 #include "data/global/ammunition.h"
 #include "data/global/port_buildings.h"
 #include "engine/lang/parse.h"
@@ -9,12 +10,12 @@
 #include "tables/StdCannonBall.h"
 #include "tables/StdCannonBallType.h"
 #include "ui/common/dialogs.h"
-#include "ui/common/goods.h"
 #include "ui/common/toasts.h"
+#include "ui/framework/touch.h"
 
 const TemplateOf<CannonBallExchangeDialog> kTemplate{"CallonBallExchangeDialog"};
 
-CannonBallExchangeDialog::CannonBallExchangeDialog() { SetNewUI(); }
+CannonBallExchangeDialog::CannonBallExchangeDialog() = default;
 
 void CannonBallExchangeDialog::SetSourceBallId(std::uint32_t ballId) {
   mSourceBallId = ballId;
@@ -23,6 +24,13 @@ void CannonBallExchangeDialog::SetSourceBallId(std::uint32_t ballId) {
 void CannonBallExchangeDialog::SetTargetBallId(std::uint32_t ballId) {
   mTargetBallId = ballId;
   if (IsVisible()) ReloadTargetCannonBall();
+}
+
+void CannonBallExchangeDialog::LoadResource() {
+  if (IsInitUI()) return;
+  Screen::LoadResource();
+  AddRepreatedCallback(mAddButton, {this, &CannonBallExchangeDialog::OnClickAdd});
+  AddRepreatedCallback(mDisButton, {this, &CannonBallExchangeDialog::OnClickDis});
 }
 
 void CannonBallExchangeDialog::ShowUI(const Any& Param) {
@@ -113,7 +121,7 @@ void CannonBallExchangeDialog::OnClickDis() {
   ReloadExchageCount();
 }
 void CannonBallExchangeDialog::OnInputChange() {
-  mCount = int(Held());                                 // what a text that is no number stands for
+  mCount = int(Held());   // what a text that is no number stands for
   TryParse(mInput->Value(), mCount);
   mCount = std::abs(mCount);
   ReloadExchageCount();
@@ -124,8 +132,9 @@ void CannonBallExchangeDialog::OnClickExchangeButton() {
   if (mCount <= 0) return ShowToast(Localise("ID_CannonBall_ExchangeCountNull_Tips"));
   const auto target = GetMetaData<StdCannonBall>(mTargetBallId);
   if (!target) return;
-  const std::string question = Format(Localise("ID_CannonBall_Exchange_Cost_Tips"),
-                                      GameUtil::GetCurrencyText(target->convertMoneyType), target->convertMoneyNum * mCount);
+  const std::string question =
+      Format(Localise("ID_CannonBall_Exchange_Cost_Tips"), GameUtil::GetCurrencyText(target->convertMoneyType),
+             target->convertMoneyNum * mCount);
   AskUnlessNotToday("ExchangeBall", question, {this, &CannonBallExchangeDialog::Send});
 }
 void CannonBallExchangeDialog::Send() { SendToServerCannonBallExchange(mSourceBallId, mTargetBallId, mCount); }

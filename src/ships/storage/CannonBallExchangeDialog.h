@@ -8,6 +8,7 @@ class CannonBallExchangeDialog : public Screen {
   CannonBallExchangeDialog();
   void SetSourceBallId(std::uint32_t ballId);
   void SetTargetBallId(std::uint32_t ballId);
+  void LoadResource() override;
   void ShowUI(const Any& Param) override;
   void ReloadDatas() override;
 
@@ -61,5 +62,5 @@ class CannonBallExchangeDialog : public Screen {
 
   std::uint32_t mSourceBallId = 0, mTargetBallId = 0;   // target 0: none chosen yet
   int mCount = 1;
-  List<int> mExchangeBalls;                             // what the source may become
+  List<int> mExchangeBalls;   // what the source may become
 };

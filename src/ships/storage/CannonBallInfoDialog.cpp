@@ -8,7 +8,7 @@
 
 const TemplateOf<CannonBallInfoDialog> kTemplate{"CallonBallInfoDialog"};
 
-CannonBallInfoDialog::CannonBallInfoDialog() { SetNewUI(); }
+CannonBallInfoDialog::CannonBallInfoDialog() = default;
 
 void CannonBallInfoDialog::SetBallId(std::uint32_t ballId) {
   mBallId = ballId;

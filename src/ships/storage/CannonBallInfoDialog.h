@@ -8,7 +8,7 @@ class CannonBallInfoDialog : public Screen {
   CannonBallInfoDialog();
   bool IsHidePreUI() const override { return false; }
   void SetBallId(std::uint32_t ballId);
-  void ReloadDatas() override;                          // draws everything from the store; may run at any time
+  void ReloadDatas() override;   // draws everything from the store; may run at any time
 
  private:
   void OnClickRankUpButton();

@@ -1,21 +1,29 @@
 // Makes better ammunition out of several pieces, for a price.
 #include "ships/storage/CannonBallRankUpDialog.h"
 
+#include "core/currency.h"
 #include "data/global/ammunition.h"
 #include "engine/lang/parse.h"
 #include "tables/StdCannonBall.h"
 #include "ui/common/dialogs.h"
-#include "ui/common/goods.h"
 #include "ui/common/help.h"
 #include "ui/common/toasts.h"
+#include "ui/framework/touch.h"
 
 const TemplateOf<CannonBallRankUpDialog> kTemplate{"CallonBallRankUpDialog"};
 
-CannonBallRankUpDialog::CannonBallRankUpDialog() { SetNewUI(); }
+CannonBallRankUpDialog::CannonBallRankUpDialog() = default;
 
 void CannonBallRankUpDialog::SetBallId(std::uint32_t ballId) {
   mBallId = ballId, mCount = 1;
   if (IsVisible()) ReloadRankUpCount();
+}
+
+void CannonBallRankUpDialog::LoadResource() {
+  if (IsInitUI()) return;
+  Screen::LoadResource();
+  AddRepreatedCallback(mAddButton, {this, &CannonBallRankUpDialog::OnClickAdd});
+  AddRepreatedCallback(mDisButton, {this, &CannonBallRankUpDialog::OnClickDis});
 }
 
 void CannonBallRankUpDialog::ShowUI(const Any& Param) {
@@ -97,8 +105,9 @@ void CannonBallRankUpDialog::OnClickRankUpButton() {
   if (mCount <= 0) return ShowToast(Localise("ID_CannonBall_ExchangeCountNull_Tips"));
   const auto source = GetMetaData<StdCannonBall>(mBallId);
   if (!source) return;
-  const std::string question = Format(Localise("ID_CannonBall_Tochange_Cost_Tips"),
-                                      GameUtil::GetCurrencyText(source->remakeMoneyType), source->remakeMoneyNum * mCount);
+  const std::string question =
+      Format(Localise("ID_CannonBall_Tochange_Cost_Tips"), GameUtil::GetCurrencyText(source->remakeMoneyType),
+             source->remakeMoneyNum * mCount);
   AskUnlessNotToday("TochangeBall", question, {this, &CannonBallRankUpDialog::Send});
 }
 void CannonBallRankUpDialog::Send() { SendToServerCannonBallRankUp(mBallId, mCount); }

@@ -7,6 +7,7 @@ class CannonBallRankUpDialog : public Screen {
  public:
   CannonBallRankUpDialog();
   void SetBallId(std::uint32_t ballId);
+  void LoadResource() override;
   void ShowUI(const Any& Param) override;
   void ReloadDatas() override;
   void OnClose() override;
@@ -30,7 +31,8 @@ class CannonBallRankUpDialog : public Screen {
 
   GUIGrid<ItemCell> mItemGrid{this, "ItemGrid"};
   Slot<CannonBallCell> mSourceItem{this, "SourceItem"}, mTargetItem{this, "TargetItem"};
-  CannonBallProperties mSourcePropertysGrid{this, "SourcePropertysGrid"}, mTargetPropertysGrid{this, "TargetPropertysGrid"};
+  CannonBallProperties mSourcePropertysGrid{this, "SourcePropertysGrid"},
+      mTargetPropertysGrid{this, "TargetPropertysGrid"};
   Slot<CannonBallTypeChoice> mBallType{this, "."};
   Node mEffect{this, "YRLA_ui_StorageFrame_gaizao?"};
   Child<Label> mRankUpCountLabel{this, "RankUpCountLabel", "ID_CallonBall_RankUp_ChooseNum"};
@@ -47,6 +49,6 @@ class CannonBallRankUpDialog : public Screen {
   WhileShown mChanges{this, &CannonBallRankUpDialog::OnRankedUp, OnDelegateOnReceiveCannonBallUpdate};
   WhileShown mOthers{this, &CannonBallRankUpDialog::ReloadDatas, OnDelegateOnReceiveCannonBallAppend,
                      OnDelegateOnReceiveCannonBallDelete};
-  std::uint32_t mBallId = 0;                            // 0: none chosen yet
+  std::uint32_t mBallId = 0;   // 0: none chosen yet
   int mCount = 1;
 };

@@ -1,15 +1,14 @@
 // The storage: tabs with the player's goods, a search, and what the player can pay with.
 #include "ships/storage/StorageUILogic.h"
 
+#include "core/currency.h"
 #include "core/game_manager.h"
 #include "data/global/ammunition.h"
 #include "data/global/currencies.h"
 #include "data/global/storage.h"
-#include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/layout.h"
 #include "ships/storage/CannonBallRankUpDialog.h"
-#include "ui/common/goods.h"
 #include "ui/framework/touch.h"
 
 const TemplateOf<StorageUILogic> kTemplate{"StorageFrame"};
@@ -18,8 +17,8 @@ static List<const StorageTab*>& Tabs() {
   static List<const StorageTab*> tabs;
   return tabs;
 }
-StorageTab::StorageTab(StorageSub sub, const char* button, const char* caption, const char* templateName, Make make)
-    : sub(sub), button(button), caption(caption), templateName(templateName), make(make) {
+StorageTab::StorageTab(StorageSub sub, const char* button, const char* caption, const std::type_info& screen)
+    : sub(sub), button(button), caption(caption), screen(screen) {
   Tabs().push_back(this);
 }
 
@@ -32,7 +31,7 @@ struct StorageUILogic::TabButton : Tracked {
   void OnClick() { storage->Choose(*this, true); }
 };
 
-StorageUILogic::StorageUILogic() { SetNewUI(); }
+StorageUILogic::StorageUILogic() = default;
 StorageUILogic::~StorageUILogic() = default;
 
 void StorageUILogic::LoadResource() {
@@ -74,19 +73,13 @@ void StorageUILogic::ReloadDatas() {
 
 void StorageUILogic::ShowRedPoints() {
   for (auto& tab : mTabs)
-    if (tab->redPoint) tab->redPoint->SetActive(tab->tab->sub == CannonBallSub && Datas<Ammunition>().StorageCannonBallRedPoint);
+    if (tab->redPoint)
+      tab->redPoint->SetActive(tab->tab->sub == CannonBallSub && Datas<Ammunition>().StorageCannonBallRedPoint);
 }
 
 // A tab is made when it is first opened, and kept.
 void StorageUILogic::Choose(TabButton& tab, bool byTouch) {
-  if (!tab.screen) {
-    auto root = NewFromTemplate(Format("Gui/DepotPrefab/StorageFrameSub/{0}", tab.tab->templateName));
-    if (!root) return;
-    root->name = tab.tab->templateName;
-    tab.screen = tab.tab->make();
-    tab.screen->Init(this, &mSubBase->Adopt(std::move(root)));
-    AddSubUI(tab.screen.get());
-  }
+  if (!tab.screen) tab.screen = NewPage(tab.tab->screen, *mSubBase, this);
   if (auto toggle = tab.object->Get<Toggle>()) toggle->Set(true, false);
   mCurrentSub = tab.tab->sub;
   mCannonBallRankButton.SetActive(mCurrentSub == CannonBallSub);

@@ -3,24 +3,29 @@
 #include "ui/framework/screen.h"
 
 enum StorageSub {
-  WeaponSub, StuffSub, ItemSub, ViceEquipmentSub, CannonBallSub, SpecialDevicesSub, BreakSub, ComposeSub, ComposeSub1,
-  LimitTime, AreanItemSub
+  WeaponSub,
+  StuffSub,
+  ItemSub,
+  ViceEquipmentSub,
+  CannonBallSub,
+  SpecialDevicesSub,
+  BreakSub,
+  ComposeSub,
+  ComposeSub1,
+  LimitTime,
+  AreanItemSub
 };
 
-// One line beside the class of a tab. Its button is shown in the storage only when there is one:
-//   const StorageTab kTab{CannonBallSub, "CannonBallButton", "ID_CannonBall", "CannonBallSub", NewUI<StorgaeCannonBallUILogic>};
+// One line beside the class of a tab, which is a Screen with its own template. A tab's button is shown only when its
+// class is there:
+//   const StorageTab kTab{CannonBallSub, "CannonBallButton", "ID_CannonBall", typeid(StorgaeCannonBallUILogic)};
 struct StorageTab {
-  using Make = std::unique_ptr<UIBase> (*)();
-  StorageTab(StorageSub sub, const char* button, const char* caption, const char* templateName, Make make);
+  StorageTab(StorageSub sub, const char* button, const char* caption, const std::type_info& screen);
 
   StorageSub sub;
-  const char *button, *caption, *templateName;          // below Gui/DepotPrefab/StorageFrameSub/
-  Make make;
+  const char *button, *caption;
+  const std::type_info& screen;
 };
-template <std::derived_from<UIBase> T>
-std::unique_ptr<UIBase> NewUI() {
-  return std::make_unique<T>();
-}
 
 class StorageUILogic : public Screen {
  public:
@@ -28,7 +33,7 @@ class StorageUILogic : public Screen {
   ~StorageUILogic() override;
   bool IsBaseUI() const override { return true; }
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;               // a StorageSub; none: the tab that was open last
+  void ShowUI(const Any& Param) override;   // a StorageSub; none: the tab that was open last
   void HideUI() override;
   void ReloadDatas() override;
 

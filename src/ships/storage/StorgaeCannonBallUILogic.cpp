@@ -7,7 +7,8 @@
 #include "ships/storage/CannonBallInfoDialog.h"
 #include "ships/storage/StorageUILogic.h"
 
-const StorageTab kTab{CannonBallSub, "CannonBallButton", "ID_CannonBall", "CannonBallSub", NewUI<StorgaeCannonBallUILogic>};
+const TemplateOf<StorgaeCannonBallUILogic> kTemplate{"StorageFrameSub/CannonBallSub"};
+const StorageTab kTab{CannonBallSub, "CannonBallButton", "ID_CannonBall", typeid(StorgaeCannonBallUILogic)};
 
 void StorgaeCannonBallUILogic::ShowUI(const Any& Param) {
   LoadResource();
@@ -18,10 +19,12 @@ void StorgaeCannonBallUILogic::ShowUI(const Any& Param) {
     GetUIComponet<Label>(mStarToggles[i].Object(), "Label")->text = Format(Localise("ID_LevelStar"), i + 3);
   }
   Screen::ShowUI(Param);
-  GameManager::RegisteMsgFunc({this, &StorgaeCannonBallUILogic::ReloadDatas}, MsgType_Logic, MsgCmd_StorgeSearchInputChange);
+  GameManager::RegisteMsgFunc({this, &StorgaeCannonBallUILogic::ReloadDatas}, MsgType_Logic,
+                              MsgCmd_StorgeSearchInputChange);
 }
 void StorgaeCannonBallUILogic::HideUI() {
-  GameManager::UnRegisteMsgFunc({this, &StorgaeCannonBallUILogic::ReloadDatas}, MsgType_Logic, MsgCmd_StorgeSearchInputChange);
+  GameManager::UnRegisteMsgFunc({this, &StorgaeCannonBallUILogic::ReloadDatas}, MsgType_Logic,
+                                MsgCmd_StorgeSearchInputChange);
   Screen::HideUI();
 }
 
@@ -34,7 +37,8 @@ List<int> StorgaeCannonBallUILogic::Stars() const {
 
 void StorgaeCannonBallUILogic::ReloadDatas() {
   const List<CannonBallStack> stacks = GetCannonBallStacks(mBallType->Type(), Stars());
-  mCannonBallGrid.Fill(stacks.size(), [&](ItemCell& cell, int i) { cell.Show(stacks[i].ballId, ToText(stacks[i].count)); });
+  mCannonBallGrid.Fill(stacks.size(),
+                       [&](ItemCell& cell, int i) { cell.Show(stacks[i].ballId, ToText(stacks[i].count)); });
   mBallType->ReloadDatas();
   mSearchTips.SetActive(stacks.empty() && !Datas<Storage>().StrogeSearchString.empty());
 }

@@ -8,7 +8,7 @@ class StorgaeCannonBallUILogic : public Screen {
   void ShowUI(const Any& Param) override;
   void HideUI() override;
   void ReloadDatas() override;
-  void OnClose() override { UIBase::OnClose(); }        // the storage closes as a whole
+  void OnClose() override { UIBase::OnClose(); }   // the storage closes as a whole
 
  private:
   struct ItemCell : CannonBallCell {
@@ -17,7 +17,7 @@ class StorgaeCannonBallUILogic : public Screen {
   };
   void OnAllStars();
   void OnStar();
-  List<int> Stars() const;                              // those that are chosen
+  List<int> Stars() const;   // those that are chosen
 
   GUIGrid<ItemCell> mCannonBallGrid{this, "CallonBallBaseGrid"};
   Slot<CannonBallTypeChoice> mBallType{this, "."};

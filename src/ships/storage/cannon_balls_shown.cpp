@@ -1,7 +1,10 @@
 // Which kinds of ammunition the storage lists, and how one is shown.
 #include "ships/storage/cannon_balls_shown.h"
 
+#include "core/durations.h"
+#include "core/items.h"
 #include "core/path_manager.h"
+#include "core/ship_names.h"
 #include "data/global/ammunition.h"
 #include "data/global/storage.h"
 #include "engine/lang/parse.h"
@@ -10,8 +13,6 @@
 #include "tables/StdCannonBallType.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPropShow.h"
-#include "ui/common/durations.h"
-#include "ui/common/goods.h"
 #include "ui/common/tips.h"
 #include "ui/framework/touch.h"
 
@@ -45,14 +46,17 @@ List<CannonBallStack> GetCannonBallStacks(int ballType, const List<int>& stars) 
 
 static std::string ValueText(const StdPropShow& prop, int param) {
   float value = float(param);
-  if (prop.AttrFormat == 1) value = param * 0.01f;
-  else if (prop.Conversion != 0) value = prop.Conversion * param;
+  if (prop.AttrFormat == 1)
+    value = param / 100.f;
+  else if (prop.Conversion != 0)
+    value = prop.Conversion * param;
   return Format("{0}{1}", value, prop.Display);
 }
 
 void ShowProperties(CannonBallProperties& grid, const Row<StdCannonBall>& ball) {
   if (!ball) return grid.Fill(0, [](auto&, int) {});
-  const auto ids = GetPropertyList<std::int32_t>(ball, "fight_prop_id"), params = GetPropertyList<std::int32_t>(ball, "param");
+  const auto ids = GetPropertyList<std::int32_t>(ball, "fight_prop_id"),
+             params = GetPropertyList<std::int32_t>(ball, "param");
   const auto count = std::count_if(ids.begin(), ids.end(), [](int id) { return id != 0; });
   grid.Fill(count, [&](CannonBallPropertyCell& cell, int i) {
     const auto prop = GetMetaData<StdPropShow>(ids[i]);
@@ -77,11 +81,18 @@ void CannonBallSummary::Show(const Row<StdCannonBall>& ball) {
 
 void CannonBallCell::Init() { AddPressCallback(mRoot, {this, &CannonBallCell::OnPressIconBtn}); }
 
+void CannonBallCell::Clear() {
+  mBg->spriteName = GameUtil::GetGoodsQuality(1, true);
+  mIconBg->path = mIcon->path = mName->text = mNum->text = "";
+  for (const NodeMember* mark : std::initializer_list<const NodeMember*>{&mStar, &mExpSprite, &mLimitNode})
+    mark->SetActive(false);
+}
+
 void CannonBallCell::Show(int ballId, const std::string& count) {
   const auto ball = GetMetaData<StdCannonBall>(ballId);
   const auto item = ball ? GetMetaData<StdItem_Stuff>(ball->ItemID) : Row<StdItem_Stuff>();
   mBallId = ballId, mItemId = item ? item->id : 0;
-  if (!item) return;
+  if (!item) return Clear();
   const bool isExperience = GameUtil::ItemIsExpMember(*item);
   mBg->spriteName = GameUtil::GetGoodsQuality(item->item_quality, true);
   mIconBg->path = PathManager::GetItemIconPath(ball->Background);
@@ -96,8 +107,10 @@ void CannonBallCell::Show(int ballId, const std::string& count) {
 }
 
 void CannonBallCell::OnPressIconBtn(SceneObject& pressed, bool isPressed) {
-  if (!isPressed) HideTip();
-  else if (mItemId != 0) ShowTip(TipData(mItemId), &pressed);
+  if (!isPressed)
+    HideTip();
+  else if (mItemId != 0)
+    ShowTip(TipData(mItemId), &pressed);
 }
 
 static std::string TypeName(int type, const std::string& otherwise) {

@@ -6,7 +6,7 @@ struct StdCannonBall;
 
 struct CannonBallStack {
   int ballId;
-  std::uint32_t count;                                  // at most as many as one cell holds
+  std::uint32_t count;   // at most as many as one cell holds
 };
 // What the player holds, by id. It fits the search of the storage, one type (below 1: all) and one of the stars, if any
 // are named; kinds with other stars than 3, 4 and 5 always do.
@@ -22,7 +22,7 @@ void ShowProperties(CannonBallProperties& grid, const Row<StdCannonBall>& ball);
 // All about one kind: what the player reads before doing something with it.
 class CannonBallSummary : public GUIGridCell {
  public:
-  void Show(const Row<StdCannonBall>& ball);            // none: it stays as it is
+  void Show(const Row<StdCannonBall>& ball);   // none: it stays as it is
 
  private:
   Child<Label> mCannonBallName{this, "CannonBallName"}, mCannonBallDesc{this, "CannonBallDesc"};
@@ -39,6 +39,7 @@ class CannonBallCell : public GUIGridCell {
   int BallId() const { return mBallId; }
 
  private:
+  void Clear();
   void OnPressIconBtn(SceneObject& pressed, bool isPressed);
 
   Child<Sprite> mBg{this, "RewardBg"}, mStar{this, "RewardLevel"};
@@ -52,9 +53,9 @@ class CannonBallCell : public GUIGridCell {
 class CannonBallTypeChoice : public GUIGridCell {
  public:
   Notification<> onChange;
-  bool mAllLast = false;                                // the row for all types comes last, and the others backwards
+  bool mAllLast = false;   // the row for all types comes last, and the others backwards
 
-  int Type() const { return mType; }                    // below 1: all
+  int Type() const { return mType; }   // below 1: all
   void Choose(int type);
   void ReloadDatas();
 

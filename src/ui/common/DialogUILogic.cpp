@@ -1,13 +1,13 @@
 // The dialogs that ask the player.
 #include "ui/common/DialogUILogic.h"
 
+#include "core/currency.h"
 #include "core/game_manager.h"
 #include "core/stage_manager.h"
 #include "core/timers.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tween.h"
-#include "ui/common/goods.h"
 #include "ui/doors.h"
 #include "ui/framework/objects.h"
 
@@ -16,7 +16,7 @@ const TemplateOf<LoadingDialog> kLoadingDialog{"DialogFrame"};
 const TemplateOf<NewDialogUILogic> kNewDialog{"NewDialogFrame"};
 const TemplateOf<CostDialogUILogic> kCostDialog{"CostDialogFrame"};
 
-AnyDialog::AnyDialog() { SetNewUI(); }
+AnyDialog::AnyDialog() = default;
 AnyDialog::~AnyDialog() = default;
 
 void AnyDialog::ShowUI(const Any& Param) {
@@ -68,12 +68,12 @@ void AnyDialog::FollowGuide() {
 void AnyDialog::OnUpdate() {
   Screen::OnUpdate();
   if (!mData) return;
-  ShowTexts();                                          // whoever asks may change the record meanwhile
+  ShowTexts();   // whoever asks may change the record meanwhile
   if (mData->mTimer > 0) CountDown();
 }
 
 void AnyDialog::CountDown() {
-  if (mUpdateTime < 0) return;                          // it has cancelled itself
+  if (mUpdateTime < 0) return;   // it has cancelled itself
   mCancelLabel->text = mData->mCancelDesc + Format("({0})", int(mUpdateTime));
   mUpdateTime -= gClock.delta;
   if (mUpdateTime < 0) OnClickCancelButton();
@@ -109,8 +109,10 @@ void DialogUILogic::ReloadDatas() {
 }
 
 void DialogUILogic::PlaceButtons() {
-  if (HasTwoButtons()) AnyDialog::PlaceButtons({106, -120}, {-106, -120});
-  else mOKButton.Object().position = {0, -120, 0};
+  if (HasTwoButtons())
+    AnyDialog::PlaceButtons({106, -120}, {-106, -120});
+  else
+    mOKButton.Object().position = {0, -120, 0};
   if (GameManager::StageManager().GetCurStageType() == StageType_Login) mCloseButton.SetActive(false);
 }
 
@@ -120,8 +122,10 @@ void NewDialogUILogic::OnClose() {
   if (!mData || mData->mCanBackOneByOne) Close();
 }
 void NewDialogUILogic::PlaceButtons() {
-  if (HasTwoButtons()) AnyDialog::PlaceButtons({125, -100}, {-125, -100});
-  else mOKButton.Object().position = {0, -100, 0};
+  if (HasTwoButtons())
+    AnyDialog::PlaceButtons({125, -100}, {-125, -100});
+  else
+    mOKButton.Object().position = {0, -100, 0};
 }
 
 void CostDialogUILogic::ReloadDatas() {
@@ -135,6 +139,8 @@ void CostDialogUILogic::OnUpdate() {
   if (const auto cost = mData.As<CostDialogData>()) mDesc2->text = cost->mDesc2;
 }
 void CostDialogUILogic::PlaceButtons() {
-  if (HasTwoButtons()) AnyDialog::PlaceButtons({110, -165}, {-110, -165});
-  else mOKButton.Object().position = {0, -100, 0};
+  if (HasTwoButtons())
+    AnyDialog::PlaceButtons({110, -165}, {-110, -165});
+  else
+    mOKButton.Object().position = {0, -100, 0};
 }

@@ -10,7 +10,7 @@ class AnyDialog : public Screen {
   ~AnyDialog() override;
   bool IsHidePreUI() const override { return false; }
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;               // a Ref<DialogData>
+  void ShowUI(const Any& Param) override;   // a Ref<DialogData>
   void ReloadDatas() override;
   void OnUpdate() override;
 
@@ -19,7 +19,7 @@ class AnyDialog : public Screen {
   virtual void OnClickCancelButton();
   virtual void OnToggleButton();
   virtual void PlaceButtons() = 0;
-  void PlaceButtons(glm::vec2 ok, glm::vec2 cancel);    // the other way round when the record says so
+  void PlaceButtons(glm::vec2 ok, glm::vec2 cancel);   // the other way round when the record says so
   bool HasTwoButtons() const { return !mData->mCancelDesc.empty(); }
 
   Ref<DialogData> mData;
@@ -37,8 +37,8 @@ class AnyDialog : public Screen {
   Node mMask{this, "Mask?"}, mTwoShow{this, "TwoShow?"}, mScrollView{this, "ScrollView?"};
   Click mToggleButton{this, "ToggleButton?", &AnyDialog::OnToggleButton};
   Child<Label> mToggleLabel{this, "ToggleLabel?"};
-  Node mToggleSprite{this, "ToggleSprite?"};            // the tick
-  float mUpdateTime = 0;                                // seconds until it cancels itself
+  Node mToggleSprite{this, "ToggleSprite?"};   // the tick
+  float mUpdateTime = 0;                       // seconds until it cancels itself
 };
 
 class DialogUILogic : public AnyDialog {

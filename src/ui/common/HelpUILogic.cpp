@@ -17,7 +17,7 @@ void AskForText(std::function<void(const std::string& text)> written) {
   Open<SimpleInputUILogic>(SimpleInputUILogic::Written(std::move(written)));
 }
 
-CommonHelpUILogic::CommonHelpUILogic() { SetNewUI(); }
+CommonHelpUILogic::CommonHelpUILogic() = default;
 
 static std::string RulesIn(const std::string& text) {
   std::string lines;
@@ -43,7 +43,7 @@ void CommonHelpUILogic::OnClickYinDao() {
   if (gShowFunctionPreview) gShowFunctionPreview(mPreviewType);
 }
 
-SimpleInputUILogic::SimpleInputUILogic() { SetNewUI(); }
+SimpleInputUILogic::SimpleInputUILogic() = default;
 void SimpleInputUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mWritten = param.Get<Written>();

@@ -11,7 +11,7 @@ class CommonHelpUILogic : public Screen {
   };
   CommonHelpUILogic();
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;               // a Param
+  void ShowUI(const Any& param) override;   // a Param
 
  private:
   void OnClickYinDao();
@@ -27,7 +27,7 @@ class SimpleInputUILogic : public Screen {
   using Written = std::function<void(const std::string& text)>;
   SimpleInputUILogic();
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;               // a Written
+  void ShowUI(const Any& param) override;   // a Written
 
  private:
   void OnOKButton();

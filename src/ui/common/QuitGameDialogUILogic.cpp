@@ -25,6 +25,8 @@ void QuitGameDialogUILogic::OnClickCancelButton() {
   OnClose();
 }
 void QuitGameDialogUILogic::PlaceButtons() {
-  if (HasTwoButtons()) AnyDialog::PlaceButtons({120, -124}, {-120, -124});
-  else mOKButton.Object().position = {0, -124, 0};
+  if (HasTwoButtons())
+    AnyDialog::PlaceButtons({120, -124}, {-120, -124});
+  else
+    mOKButton.Object().position = {0, -124, 0};
 }

@@ -11,7 +11,7 @@ struct Spinner : Widget {
   }
 };
 const ComponentWord kWord{"Spinner", [](SceneObject& object, const TemplateSettings& settings) {
-  auto& spinner = object.Add<Spinner>();
-  spinner.width = spinner.height = settings.Number("size", 64);
-}};
+                            auto& spinner = object.Add<Spinner>();
+                            spinner.width = spinner.height = settings.Number("size", 64);
+                          }};
 }

@@ -1,11 +1,12 @@
 // Explanations beside what the player holds down.
 #include "ui/common/TipUILogic.h"
 
+#include "core/items.h"
+#include "core/ship_names.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
 #include "tables/StdItem_Stuff.h"
-#include "ui/common/goods.h"
 #include "ui/framework/gui_timer.h"
 
 const TemplateOf<TipUILogic> kTip{"TipsFrame"};
@@ -30,7 +31,7 @@ TipData::TipData(int cfgID) : mcfgID(cfgID) {
   mType = Tip_Auto, mSize = 120;
 }
 
-AnyTip::AnyTip() { SetNewUI(); }
+AnyTip::AnyTip() = default;
 AnyTip::~AnyTip() = default;
 
 void AnyTip::ShowAfter(float seconds, Weak<SceneObject> owner, TipsType side) {
@@ -58,7 +59,7 @@ static glm::vec2 DirectionOf(TipsType side) {
 }
 
 static TipsType SideWithRoom(glm::vec2 place, glm::vec2 screen) {
-  const bool isHigh = place.y > 0.1f * screen.y;        // 0 is the middle
+  const bool isHigh = place.y > 0.1f * screen.y;   // 0 is the middle
   if (place.x < -0.3f * screen.x) return isHigh ? Tip_Right_Bottom : Tip_Right_Top;
   if (place.x > 0.3f * screen.x) return isHigh ? Tip_Lift_Bottom : Tip_Left_Top;
   return isHigh ? Tip_Bottom : Tip_Top;

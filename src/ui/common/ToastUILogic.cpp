@@ -25,20 +25,34 @@ void ShowToast(const ToastData& Data, bool Force) {
   OnToast(Data);
   toasts.Add(Data);
 }
-void ShowToast(const std::string& text) { ShowToast(ToastData{.mDesc = text}); }
+void ShowToast(const std::string& text, MsgType type) { ShowToast(ToastData{.mDesc = text, .mMsgType = type}); }
 
 static std::string ParseError(const std::string& key) { return Localise(HasLocalText(key) ? key : "ID_" + key); }
 void ShowErrorMsg(std::uint32_t Error, bool Force) {
-  ShowToast({.mDesc = ParseError(ToText(PROTO_ERROR::EErrorCode(Error)))}, Force);
+  ShowToast(ToastData{.mDesc = ParseError(ToText(PROTO_ERROR::EErrorCode(Error)))}, Force);
 }
 
 void SetPauseToast(bool IsPause) { GetUI<ToastUILogic>().mIsPauseToast = IsPause; }
 void SetPauseType(PauseType pauseType) { GetUI<ToastUILogic>().pauseType = pauseType; }
 void SetClearToast() { GetUI<ToastUILogic>().mToastDatas.clear(); }
 
-ToastUILogic::ToastUILogic() { SetNewUI(); }
+ToastUILogic::ToastUILogic() = default;
+
+void OnReceiveItemShow(bool is_start, EItemShowType type) {
+  auto& toasts = GetUI<ToastUILogic>();
+  toasts.mToastStatus = is_start;
+  if (is_start) return;
+  const List<ToastData> items = std::exchange(toasts.mItemToastDatas, {});
+  if (!items.empty() && type != EShowType_NULL) ShowItemToast(items);
+}
+void OnReceiveItemRemoveShow(bool is_start) {
+  auto& toasts = GetUI<ToastUILogic>();
+  toasts.mToastStatus = is_start;
+  if (!is_start) toasts.mItemToastDatas.clear();
+}
 
 void ToastUILogic::Add(const ToastData& toast) {
+  if (mToastStatus && toast.mItemToastData && pauseType == PauseType::NoPause) return mItemToastDatas.push_back(toast);
   mToastDatas.push_back(toast);
   ShowUI(nullptr);
   if (mToastDatas.size() < 10 || IsSpeedUp) return;
@@ -75,7 +89,8 @@ void ToastUILogic::ToastItem::InitToast(const ToastData& data) {
   mDescLabel->color = data.mMsgType == UnPositive ? Colour4{232 / 255.f, 238 / 255.f, 248 / 255.f}
                                                   : Colour4{251 / 255.f, 228 / 255.f, 192 / 255.f};
   mMsgBg.SetActive(isText);
-  mMsgBg->spriteName = data.mMsgType == Positive ? "CAPION1" : "CAPION2";
+  mMsgBg->spriteName = data.mMsgType == Positive ? "toast/medal" : "toast/notice";
+  mMsgBg->width = mDescLabel->PrintedSize().x + 90;   // its icon stands before the text
   for (auto* picture : {&mFlowerOrEgg, &mFlowerOrEggBg}) picture->SetActive(!isText);
   mFlowerOrEggNum.SetActive(!isText);
   mFlowerOrEgg->spriteName = data.mMsgType == Flower ? "tian_hua" : "tian_xie";

@@ -13,7 +13,8 @@ class ToastUILogic : public Screen {
 
   bool mIsPauseToast = false;
   PauseType pauseType = PauseType::NoPause;
-  List<ToastData> mToastDatas;                          // those that wait
+  bool mToastStatus = false;                      // a batch of items is under way
+  List<ToastData> mToastDatas, mItemToastDatas;   // those that wait; those of the batch
 
  private:
   struct ToastItem : GUIGridCell {
@@ -28,5 +29,5 @@ class ToastUILogic : public Screen {
   };
   Slot<ToastItem> mToasts[3]{{this, "Toast1"}, {this, "Toast2"}, {this, "Toast3"}};
   bool IsSpeedUp = false;
-  double mLastTime = -1;                                // when the last line began to slide
+  double mLastTime = -1;   // when the last line began to slide
 };

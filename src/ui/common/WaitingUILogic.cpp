@@ -25,7 +25,7 @@ void HideWaitingUI() {
 bool IsWaitingUIVisible() { return HasWaiting() && GetUI<WaitingUILogic>().IsVisible(); }
 void IsCanHideWaitingUI(bool isCan) { gCanHide = isCan; }
 
-WaitingUILogic::WaitingUILogic() { SetNewUI(); }
+WaitingUILogic::WaitingUILogic() = default;
 void WaitingUILogic::ShowUI(const Any& Param) {
   mShowTime = 0;
   Screen::ShowUI(Param);
@@ -45,7 +45,7 @@ void HideNetWorkOutageUI() {
   if (screen.IsVisible()) screen.HideUI();
 }
 
-NetWorkOutageUILogic::NetWorkOutageUILogic() { SetNewUI(); }
+NetWorkOutageUILogic::NetWorkOutageUILogic() = default;
 
 void NetWorkOutageUILogic::ShowUI(const Any& Param) {
   if (!mRoot) return;

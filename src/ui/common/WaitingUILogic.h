@@ -10,7 +10,7 @@ class WaitingUILogic : public Screen {
   void OnUpdate() override;
 
  private:
-  float mShowTime = 0;                                  // seconds since the last request
+  float mShowTime = 0;   // seconds since the last request
 };
 
 // Tells that the connection is lost, or back.
@@ -18,7 +18,7 @@ class NetWorkOutageUILogic : public Screen {
  public:
   NetWorkOutageUILogic();
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;               // an int: NetWorkOutage
+  void ShowUI(const Any& Param) override;   // an int: NetWorkOutage
   void HideUI() override;
   void OnUpdate() override;
 

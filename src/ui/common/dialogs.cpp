@@ -12,9 +12,16 @@
 
 DialogData::DialogData(std::string Desc, std::string OKDesc, Callback OKCallback, std::string CancelDesc,
                        Callback CancelCallback, std::string Title, int P, bool Back, int Timer, bool isInverse)
-    : mTitle(Title.empty() ? Localise("ID_Common_Prompt") : std::move(Title)), mDesc(std::move(Desc)),
-      mOKDesc(std::move(OKDesc)), mCancelDesc(std::move(CancelDesc)), mTimer(Timer), mOKCallback(std::move(OKCallback)),
-      mCancelCallback(std::move(CancelCallback)), mCanBackOneByOne(Back), mIsBtnInverse(isInverse), mPivot(P) {}
+    : mTitle(Title.empty() ? Localise("ID_Common_Prompt") : std::move(Title)),
+      mDesc(std::move(Desc)),
+      mOKDesc(std::move(OKDesc)),
+      mCancelDesc(std::move(CancelDesc)),
+      mTimer(Timer),
+      mOKCallback(std::move(OKCallback)),
+      mCancelCallback(std::move(CancelCallback)),
+      mCanBackOneByOne(Back),
+      mIsBtnInverse(isInverse),
+      mPivot(P) {}
 DialogData::~DialogData() = default;
 DialogData::DialogData(const DialogData&) = default;
 
@@ -24,19 +31,23 @@ void DialogData::SetToggleCallback(Callback ToggleCallback) {
 }
 
 CostDialogData::CostDialogData(std::string Desc, std::string Desc2, int moneyType, int moneyNum, std::string OKDesc,
-                               Callback OKCallback, std::string CancelDesc, Callback CancelCallback, std::string Title, int P,
-                               bool Back, int Timer, bool isInverse)
-    : DialogData(std::move(Desc), std::move(OKDesc), std::move(OKCallback), std::move(CancelDesc), std::move(CancelCallback),
-                 std::move(Title), P, Back, Timer, isInverse),
-      mDesc2(std::move(Desc2)), mMoneyType(moneyType), mMoneyNum(moneyNum) {}
+                               Callback OKCallback, std::string CancelDesc, Callback CancelCallback, std::string Title,
+                               int P, bool Back, int Timer, bool isInverse)
+    : DialogData(std::move(Desc), std::move(OKDesc), std::move(OKCallback), std::move(CancelDesc),
+                 std::move(CancelCallback), std::move(Title), P, Back, Timer, isInverse),
+      mDesc2(std::move(Desc2)),
+      mMoneyType(moneyType),
+      mMoneyNum(moneyNum) {}
 CostDialogData::~CostDialogData() = default;
 
 static StageType Stage() { return GameManager::StageManager().GetCurStageType(); }
 
 void ShowDialog(Ref<DialogData> Data) {
   if (!Data || Stage() == StageType_None) return;
-  if (GameManager::UIManager().GetLoadingUI()) Open<LoadingDialog>(Data);
-  else Open<DialogUILogic>(Data);
+  if (GameManager::UIManager().GetLoadingUI())
+    Open<LoadingDialog>(Data);
+  else
+    Open<DialogUILogic>(Data);
 }
 void ShowNewDialog(Ref<DialogData> Data) {
   if (Data && (Stage() == StageType_Depot || Stage() == StageType_SLG)) Open<NewDialogUILogic>(Data);
@@ -50,9 +61,12 @@ void ShowCostDialog(Ref<CostDialogData> Data) {
 
 void ShowQuitConfirmDialog(Ref<DialogData> Data, bool forceShow) {
   if (Stage() == StageType_None && !forceShow) return;
-  if (GameManager::UIManager().GetLoadingUI()) GetUI<LoadingQuitDialog>().ShowUI(Data);
-  else if (GetUICameraByLayer(LAYER_UI_NEWROLE)) GetUI<NewRoleQuitDialog>().ShowUI(Data);
-  else GetUI<QuitGameDialogUILogic>().ShowUI(Data);
+  if (GameManager::UIManager().GetLoadingUI())
+    GetUI<LoadingQuitDialog>().ShowUI(Data);
+  else if (GetUICameraByLayer(LAYER_UI_NEWROLE))
+    GetUI<NewRoleQuitDialog>().ShowUI(Data);
+  else
+    GetUI<QuitGameDialogUILogic>().ShowUI(Data);
 }
 
 void ShoConfirmDialog(const std::string& Tip, Callback CallBack, int Type) {
@@ -60,6 +74,8 @@ void ShoConfirmDialog(const std::string& Tip, Callback CallBack, int Type) {
 }
 void ShowMessageBox(const std::string& msg) { GetUI<MessageBoxLogic>().Show(msg); }
 void AskUnlessNotToday(const std::string& sign, const std::string& question, Callback ok) {
-  if (TipsNotTodayDialogUILogic::IsOffToday(sign)) ok();
-  else if (Stage() != StageType_None) Open<TipsNotTodayDialogUILogic>(TipsNotTodayDialogUILogic::Question{question, sign, std::move(ok)});
+  if (TipsNotTodayDialogUILogic::IsOffToday(sign))
+    ok();
+  else if (Stage() != StageType_None)
+    Open<TipsNotTodayDialogUILogic>(TipsNotTodayDialogUILogic::Question{question, sign, std::move(ok)});
 }

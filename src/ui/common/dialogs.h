@@ -9,22 +9,22 @@ struct DialogData {
              bool isInverse = false);
   virtual ~DialogData();
   DialogData(const DialogData&);
-  void SetToggleCallback(Callback ToggleCallback);      // adds a check box: runs on OK when it is ticked
+  void SetToggleCallback(Callback ToggleCallback);   // adds a check box: runs on OK when it is ticked
 
-  std::string mTitle, mDesc, mOKDesc, mCancelDesc;      // no title: "Notice"; no cancel caption: one button
-  int mTimer = 0;                                       // seconds until it cancels itself; 0: never
+  std::string mTitle, mDesc, mOKDesc, mCancelDesc;   // no title: "Notice"; no cancel caption: one button
+  int mTimer = 0;                                    // seconds until it cancels itself; 0: never
   Callback mToggleCallback, mOKCallback, mCancelCallback;
   std::string mToggleDesc;
-  std::function<std::string()> mRelfashCallback;        // gives the text each time the dialog lays itself out
-  bool mCanBackOneByOne = true;                         // false: only OK and cancel close it
-  bool ResponseAtOnce = false;                          // true: OK acts inside the click, not after the dialog has gone
-  bool mIsBtnInverse = false;                           // cancel on the right
-  int mPivot = 4;                                       // of the text, 0 to 8: top left to bottom right
+  std::function<std::string()> mRelfashCallback;   // gives the text each time the dialog lays itself out
+  bool mCanBackOneByOne = true;                    // false: only OK and cancel close it
+  bool ResponseAtOnce = false;                     // true: OK acts inside the click, not after the dialog has gone
+  bool mIsBtnInverse = false;                      // cancel on the right
+  int mPivot = 4;                                  // of the text, 0 to 8: top left to bottom right
 };
 
-void ShowDialog(Ref<DialogData> Data);                  // over a loading screen too
-void ShowNewDialog(Ref<DialogData> Data);               // in the lobby and on the world map only
-void ShowCountDownDialog(Ref<DialogData> Data);         // for what can't be undone: OK answers after 20 s
+void ShowDialog(Ref<DialogData> Data);            // over a loading screen too
+void ShowNewDialog(Ref<DialogData> Data);         // in the lobby and on the world map only
+void ShowCountDownDialog(Ref<DialogData> Data);   // for what can't be undone: OK answers after 20 s
 void ShowQuitConfirmDialog(Ref<DialogData> Data, bool forceShow = false);   // lies over everything, outside the stack
 
 // A question about money: also shows what the player has of one currency.
@@ -40,7 +40,7 @@ void ShowCostDialog(Ref<CostDialogData> Data);
 
 // Type 0: OK or close; others: a notice that a touch beside it takes away.
 void ShoConfirmDialog(const std::string& Tip, Callback CallBack, int Type);
-void ShowMessageBox(const std::string& msg);            // one line; the next touch takes it away
+void ShowMessageBox(const std::string& msg);   // one line; the next touch takes it away
 
 // Asks, with a box "not again today": once that was ticked for this `sign`, the answer is yes until tomorrow.
 void AskUnlessNotToday(const std::string& sign, const std::string& question, Callback ok);

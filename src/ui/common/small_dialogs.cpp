@@ -24,7 +24,7 @@ float EnsureDialogUI::Remaining() const { return std::max(0.f, kLockSeconds - fl
 
 void EnsureDialogUI::OnUpdate() {
   AnyDialog::OnUpdate();
-  const float remaining = std::ceil(Remaining());       // changes once a second
+  const float remaining = std::ceil(Remaining());   // changes once a second
   mConfirmCDValue->text = remaining > 0 ? Format(Localise("ID_Ship_Break_CD"), remaining) : "";
   mConfirmBg->fillAmount = remaining / kLockSeconds;
 }
@@ -34,13 +34,15 @@ void EnsureDialogUI::OnClickOKButton() {
   mData->mOKCallback();
 }
 void EnsureDialogUI::PlaceButtons() {
-  if (HasTwoButtons()) AnyDialog::PlaceButtons({120, -124}, {-120, -124});
-  else mOKButton.Object().position = {0, -124, 0};
+  if (HasTwoButtons())
+    AnyDialog::PlaceButtons({120, -124}, {-120, -124});
+  else
+    mOKButton.Object().position = {0, -124, 0};
 }
 
 // A plain confirmation
 
-ConfirmDialogUILogic::ConfirmDialogUILogic() { SetNewUI(); }
+ConfirmDialogUILogic::ConfirmDialogUILogic() = default;
 
 void ConfirmDialogUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
@@ -78,7 +80,7 @@ bool TipsNotTodayDialogUILogic::IsOffToday(const std::string& sign) {
   return Reminders().Get<std::string>(KeyOfToday(sign), "1") != "1";
 }
 
-TipsNotTodayDialogUILogic::TipsNotTodayDialogUILogic() { SetNewUI(); }
+TipsNotTodayDialogUILogic::TipsNotTodayDialogUILogic() = default;
 
 void TipsNotTodayDialogUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
@@ -102,7 +104,7 @@ void TipsNotTodayDialogUILogic::OnClickOKButton() {
 
 // A line of text
 
-MessageBoxLogic::MessageBoxLogic() { SetNewUI(); }
+MessageBoxLogic::MessageBoxLogic() = default;
 void MessageBoxLogic::Show(const std::string& text) {
   ShowUI();
   mDescLabel->text = text;

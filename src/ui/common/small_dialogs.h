@@ -26,12 +26,12 @@ class ConfirmDialogUILogic : public Screen {
   struct Question {
     std::string text;
     Callback confirmed;
-    int type;                                           // not 0: only informs
+    int type;   // not 0: only informs
   };
   ConfirmDialogUILogic();
   bool IsHidePreUI() const override { return false; }
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;               // a Question
+  void ShowUI(const Any& Param) override;   // a Question
   void HideUI() override;
 
  private:
@@ -48,7 +48,7 @@ class ConfirmDialogUILogic : public Screen {
 class TipsNotTodayDialogUILogic : public Screen {
  public:
   struct Question {
-    std::string text, sign;                             // of the reminder that can be switched off; empty: it can't
+    std::string text, sign;   // of the reminder that can be switched off; empty: it can't
     Callback ok;
   };
   static bool IsOffToday(const std::string& sign);
@@ -56,7 +56,7 @@ class TipsNotTodayDialogUILogic : public Screen {
   TipsNotTodayDialogUILogic();
   bool IsHidePreUI() const override { return false; }
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;               // a Question
+  void ShowUI(const Any& Param) override;   // a Question
 
  private:
   void OnClickOKButton();

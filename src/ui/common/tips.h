@@ -4,18 +4,26 @@
 
 // The side of the pressed object on which it opens; Tip_Auto picks one with room.
 enum TipsType {
-  Tip_Left, Tip_Left_Top, Tip_Top, Tip_Right_Top, Tip_Right, Tip_Right_Bottom, Tip_Bottom, Tip_Lift_Bottom, Tip_Auto
+  Tip_Left,
+  Tip_Left_Top,
+  Tip_Top,
+  Tip_Right_Top,
+  Tip_Right,
+  Tip_Right_Bottom,
+  Tip_Bottom,
+  Tip_Lift_Bottom,
+  Tip_Auto
 };
 
 struct TipData {
   TipData() = default;
-  explicit TipData(int cfgID);                          // all that StdItem_Stuff says of the item
+  explicit TipData(int cfgID);   // all that StdItem_Stuff says of the item
 
   int mcfgID = 0;
-  std::string Tex, Name, Desc, Source;                  // Tex: the path of its icon
-  int Star = 0;                                         // 0: none is shown
+  std::string Tex, Name, Desc, Source;   // Tex: the path of its icon
+  int Star = 0;                          // 0: none is shown
   TipsType mType = Tip_Left;
-  int mSize = 0;                                        // of the icon, in units
+  int mSize = 0;   // of the icon, in units
   bool mIsExpMember = false;
 };
 

@@ -4,33 +4,43 @@
 
 enum MsgType { Positive, UnPositive, Flower, Egg };
 
-// An item that the player gained or lost. Inside a batch that the server announces, such toasts wait for its end and are
-// shown together as rewards.
+// An item that the player gained or lost. Inside a batch that the server announces, such toasts wait for its end and
+// are shown together as rewards.
 struct ItemToastData {
   enum ItemType { ItemType_Must, ItemType_Normal };
 
-  int itemId = 0;                                       // of StdItem_Stuff
-  int mNumber = 0;                                      // less than 0: lost
+  int itemId = 0;    // of StdItem_Stuff
+  int mNumber = 0;   // less than 0: lost
   ItemType itemType = ItemType_Normal;
-  std::uint32_t InsId = 0;                              // of the weapon, the special ammunition
+  std::uint32_t InsId = 0;   // of the weapon, the special ammunition
   int Effect_type = -1;
 };
 
 struct ToastData {
-  std::string mDesc;                                    // shown as it is
+  std::string mDesc;   // shown as it is
   MsgType mMsgType = UnPositive;
-  float mTime = 1;                                      // seconds that it slides
+  float mTime = 1;   // seconds that it slides
   Ref<ItemToastData> mItemToastData;
-  int mParam = 0;                                       // flowers and eggs: how many
+  int mParam = 0;   // flowers and eggs: how many
 };
 
 // Dropped before the lobby, the port or the map is ready, unless forced.
 void ShowToast(const ToastData& Data, bool Force = false);
-void ShowToast(const std::string& text);
+void ShowToast(const std::string& text, MsgType type = UnPositive);
 void ShowErrorMsg(std::uint32_t Error, bool Force = false);   // a server's EErrorCode, in the player's words
-inline Notification<const ToastData&> OnToast;          // each one that is accepted
+inline Notification<const ToastData&> OnToast;                // each one that is accepted
 
-enum class PauseType { NoPause, ItemPause, AllPause };  // ItemPause: texts wait, and none joins a batch; AllPause: dropped
-void SetPauseToast(bool IsPause);                       // true: no new one starts to slide
+enum class PauseType {
+  NoPause,
+  ItemPause,
+  AllPause
+};                                  // ItemPause: texts wait, and none joins a batch; AllPause: dropped
+void SetPauseToast(bool IsPause);   // true: no new one starts to slide
 void SetPauseType(PauseType pauseType);
-void SetClearToast();                                   // forgets those that wait
+void SetClearToast();   // forgets those that wait
+
+// A batch of gains that the server announces: what comes between its start and its end is shown together.
+enum EItemShowType { EShowType_All, EShowType_Box, EShowType_NULL, EShowType_Pokemon };   // NULL: not at all
+void OnReceiveItemShow(bool is_start, EItemShowType type);
+void OnReceiveItemRemoveShow(bool is_start);       // losses: never shown
+void ShowItemToast(const List<ToastData>& data);   // the screen of rewards

@@ -1,8 +1,11 @@
 // Cells made from a template, numbered, kept for reuse and laid out.
 #include "ui/framework/gui_grid.h"
 
+#include "core/subsystem.h"
+#include "engine/assets/lookups.h"
 #include "engine/widgets/scroll_view.h"
 #include "ui/framework/objects.h"
+#include "ui/lists/WrapContentEx.h"
 
 GUIGridCell::GUIGridCell() = default;
 GUIGridCell::~GUIGridCell() = default;
@@ -26,14 +29,25 @@ AnyGrid::AnyGrid(MemberOwner* owner, const char* path, const char* templateName)
     : NodeMember(owner, path, nullptr), mTemplateName(templateName) {}
 AnyGrid::~AnyGrid() = default;
 
+// A check of templates wants to see a cell too.
+void AnyGrid::TellTemplate() {
+  const bool isShared = mTemplate && !mTemplate->IsBelow(*mObject);
+  gOnLookup(
+      {ClassName(typeid(*mOwner)), isShared ? mOwner->GetGameObject() : mObject, mTemplateName, "", false, mTemplate});
+  if (mTemplate) Resize(1);
+}
+
 void AnyGrid::Find(MemberOwner& owner, List<std::string>& missing) {
   NodeMember::Find(owner, missing);
   mOwner = &owner;
   if (!mObject) return;
   mTemplate = GetUIGameObject(*mObject, mTemplateName);
   if (!mTemplate) mTemplate = GetUIGameObject(*owner.GetGameObject(), mTemplateName);   // one for several lists
-  if (mTemplate) mTemplate->SetActive(false);
-  else missing.push_back(mObject->name + "/" + mTemplateName);
+  if (mTemplate)
+    mTemplate->SetActive(false);
+  else
+    missing.push_back(mObject->name + "/" + mTemplateName);
+  if (gOnLookup) TellTemplate();
 }
 
 GUIGridCell& AnyGrid::CellAt(int index) const {
@@ -77,8 +91,51 @@ void AnyGrid::RemoveCellAt(int index) {
 }
 
 void AnyGrid::Reposition() {
-  if (auto grid = Object().Get<Grid>()) grid->Reposition();
-  else if (auto table = Object().Get<Table>()) table->Reposition();
+  if (auto grid = Object().Get<Grid>())
+    grid->Reposition();
+  else if (auto table = Object().Get<Table>())
+    table->Reposition();
+}
+
+// Hears which row a cell shows from now on.
+struct AnyGrid::RowListener : Tracked {
+  AnyGrid* grid;
+  void OnRow(SceneObject&, int index, int row) {
+    if (index < grid->Size() && row < grid->mRowCount) grid->FillRow(grid->CellAt(index), row);
+  }
+};
+
+// It takes the place of the grid's own layout, with the same steps.
+WrapContentEx& AnyGrid::Recycler() {
+  if (const auto found = Object().Get<WrapContentEx>()) return *found;
+  Destroy(Weak<Component>(Object().Get<WrapContent>().Get()));
+  auto& recycler = Object().Add<WrapContentEx>();
+  if (const auto grid = Object().Get<Grid>()) {
+    const auto scroll = GetParentScrollView();
+    const bool isHorizontal = scroll && scroll->movement == ScrollView::Movement::Horizontal;
+    recycler.itemSize = isHorizontal ? grid->cellWidth : grid->cellHeight;
+    recycler.rowOrColumnSize = isHorizontal ? grid->cellHeight : grid->cellWidth;
+    recycler.rowOrColumnLimit = grid->maxPerLine;
+    grid->SetEnabled(false);
+  }
+  recycler.CalcWrapContentSize();
+  mRowListener = std::make_unique<RowListener>();
+  mRowListener->grid = this;
+  recycler.onInitializeItem = {mRowListener.get(), &RowListener::OnRow};
+  return recycler;
+}
+
+void AnyGrid::ShowRows(int count) {
+  WrapContentEx& recycler = Recycler();
+  const bool isRefill = count == std::exchange(mRowCount, count);
+  recycler.SetRowCount(count);
+  if (!isRefill || Size() == 0) {
+    Resize(std::min(count, recycler.uiShowCount));
+    recycler.SortBasedOnScrollMovement();
+  }
+  recycler.RefreshChildData();
+  recycler.WrapNow();
+  if (const auto scroll = isRefill ? nullptr : GetParentScrollView()) scroll->RestrictWithinBounds(true);
 }
 
 Weak<ScrollView> AnyGrid::GetParentScrollView() const { return Object().GetInParents<ScrollView>(); }

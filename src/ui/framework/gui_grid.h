@@ -10,8 +10,8 @@ class GUIGridCell : public MemberOwner {
  public:
   GUIGridCell();
   ~GUIGridCell() override;
-  int Index() const { return mIndex; }                  // its place among the cells in use; -1 for a spare one
-  virtual void Init() {}                                // once, when its nodes are found
+  int Index() const { return mIndex; }   // its place among the cells in use; -1 for a spare one
+  virtual void Init() {}                 // once, when its nodes are found
 
  private:
   friend class AnyGrid;
@@ -43,34 +43,50 @@ class AnyGrid : public NodeMember {
   SceneObject* operator->() const { return &Object(); }
   int Size() const { return int(mCells.size()); }
   void RemoveCellAt(int index);
-  void Reposition();                                    // after cells were shown, hidden or resized by hand
+  void Reposition();   // after cells were shown, hidden or resized by hand
   Weak<ScrollView> GetParentScrollView() const;
 
  protected:
   AnyGrid(MemberOwner* owner, const char* path, const char* templateName);
   ~AnyGrid();
-  void Resize(int count);                               // spare cells are kept for reuse
+  void Resize(int count);     // spare cells are kept for reuse
+  void ShowRows(int count);   // with as many cells as the view needs
   GUIGridCell& CellAt(int index) const;
 
  private:
   virtual std::unique_ptr<GUIGridCell> NewCell() const = 0;
+  virtual void FillRow(GUIGridCell& cell, int row) = 0;
   void Find(MemberOwner& owner, List<std::string>& missing) override;
+  void TellTemplate();
   void AddCell();
+  WrapContentEx& Recycler();
   SceneObject& SpareCellsHolder();
 
   const char* const mTemplateName;
   MemberOwner* mOwner = nullptr;
   Weak<SceneObject> mTemplate, mHideCacheObj;
-  List<std::unique_ptr<GUIGridCell>> mCells, mCache;    // those in use in their order; spare ones, reused oldest first
+  List<std::unique_ptr<GUIGridCell>> mCells, mCache;   // those in use in their order; spare ones, reused oldest first
+  struct RowListener;
+  std::unique_ptr<RowListener> mRowListener;
+  int mRowCount = 0;
 };
 
-// `GUIGrid<GoodsCell> mGoods{this, "GoodsGrid"};` makes copies of the node "Template" below "GoodsGrid"; a third argument
-// names another node. `mGoods.Fill(goods.size(), [&](GoodsCell& cell, int i) { … });` shows that many.
+// `GUIGrid<GoodsCell> mGoods{this, "GoodsGrid"};` makes copies of the node "Template" below "GoodsGrid"; a third
+// argument names another node. `mGoods.Fill(goods.size(), [&](GoodsCell& cell, int i) { … });` shows that many.
+//
+// A list of hundreds takes the method that fills a cell, `GUIGrid<RankCell> mRanks{this, "RankGrid",
+// &Ranking::ShowRank};`, and then only the count: `mRanks.Fill(ranks.size());`. It stands in a scroll view and makes as
+// few cells as that shows.
 template <class Cell>
 class GUIGrid : public AnyGrid {
  public:
   GUIGrid(MemberOwner* owner, const char* path, const char* templateName = "Template")
       : AnyGrid(owner, path, templateName) {}
+  template <class Screen, class Base>
+  GUIGrid(Screen* owner, const char* path, void (Base::*fillCell)(Cell& cell, int row),
+          const char* templateName = "Template")
+      : AnyGrid(owner, path, templateName),
+        mFillCell([owner, fillCell](Cell& cell, int row) { (owner->*fillCell)(cell, row); }) {}
   Cell& operator[](int index) const { return static_cast<Cell&>(CellAt(index)); }
 
   template <class FillCell>
@@ -79,7 +95,10 @@ class GUIGrid : public AnyGrid {
     for (int i = 0; i < Size(); ++i) fill((*this)[i], i);
     Reposition();
   }
+  void Fill(std::size_t count) { ShowRows(int(count)); }
 
  private:
   std::unique_ptr<GUIGridCell> NewCell() const override { return std::make_unique<Cell>(); }
+  void FillRow(GUIGridCell& cell, int row) override { mFillCell(static_cast<Cell&>(cell), row); }
+  std::function<void(Cell&, int)> mFillCell;
 };

@@ -4,7 +4,10 @@
 #include "engine/scene/clock.h"
 
 GUITimer::GUITimer(float duration, Callback action, bool repeated, bool ignoreTimeScale)
-    : mIsCounter(false), mDuration(duration), mAction(std::move(action)), mRepeated(repeated),
+    : mIsCounter(false),
+      mDuration(duration),
+      mAction(std::move(action)),
+      mRepeated(repeated),
       mIgnoreTimeScale(ignoreTimeScale) {}
 GUITimer::GUITimer(int endTime, int span) : mIsCounter(true), span(float(span)), endTime(float(endTime)) {}
 
@@ -18,8 +21,10 @@ void GUITimer::UpdateTimer() {
   if (bPause) return;
   mTimer += mIgnoreTimeScale ? gClock.unscaledDelta : gClock.delta;
   if (mTimer < mDuration) return;
-  if (mRepeated) mTimer -= mDuration;
-  else bRunning = false;
+  if (mRepeated)
+    mTimer -= mDuration;
+  else
+    bRunning = false;
   ++mHitTimes;
   mAction();
 }

@@ -5,13 +5,13 @@
 class GUITimer {
  public:
   GUITimer(float duration, Callback action, bool repeated = false, bool ignoreTimeScale = false);
-  GUITimer(int endTime, int span);                      // a counter: ticks every `span` seconds until its end
+  GUITimer(int endTime, int span);   // a counter: ticks every `span` seconds until its end
 
   void Update();
   bool Running() const { return bRunning; }
 
   // Timers
-  void Start();                                         // from 0
+  void Start();   // from 0
   void Pause() { bPause = true; }
   void Resume() { bPause = false; }
   void SetDuration(float duration) { mDuration = duration; }
@@ -22,8 +22,8 @@ class GUITimer {
 
   // Counters
   Callback OnUpdate, OnEnd;
-  void StartCount();                                    // ticks at once
-  void ReSetTimeCount(int endTime, int span = 1);       // goes on running if it was
+  void StartCount();                                // ticks at once
+  void ReSetTimeCount(int endTime, int span = 1);   // goes on running if it was
   float RunTime() const { return addtime; }
   float EndTime() const { return endTime; }
 

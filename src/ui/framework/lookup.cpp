@@ -32,9 +32,10 @@ Component* FindUIComponet(const SceneObject& root, std::string_view path, const 
   }
   const Weak<SceneObject> named = FindBelow(root, path);
   Component* found = named ? kind.get(*named) : nullptr;
-  if (named && !found) root.Walk([&](const SceneObject& object) {
-    if (!found && object.name == path) found = kind.get(object);
-    return !found;
-  });
+  if (named && !found)
+    root.Walk([&](const SceneObject& object) {
+      if (!found && object.name == path) found = kind.get(object);
+      return !found;
+    });
   return found;
 }

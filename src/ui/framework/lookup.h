@@ -15,8 +15,11 @@ struct ComponentKind {
   const std::type_info& type;
 };
 template <class T>
-inline constexpr ComponentKind kKindOf{[](const SceneObject& object) -> Component* { return object.Get<T>().Get(); },
-                                       typeid(T)};
+Component* ComponentOf(const SceneObject& object) {
+  return object.Get<T>().Get();
+}
+template <class T>
+inline constexpr ComponentKind kKindOf{ComponentOf<T>, typeid(T)};
 Component* FindUIComponet(const SceneObject& root, std::string_view path, const ComponentKind& kind);
 
 // That component of the object so named; if it has none, of the first object of that name which has one.

@@ -40,16 +40,19 @@ Tracked& NodeMember::Checked(const WeakBase& found) const {
 }
 
 static void SetCaption(SceneObject& object, const std::string& caption) {
-  if (auto label = object.Get<Label>()) label->text = caption;
-  else if (auto button = object.Get<Button>()) button->SetText(caption);
-  else if (auto below = GetUIComponet<Label>(object, "Label")) below->text = caption;
+  if (auto label = object.Get<Label>())
+    label->text = caption;
+  else if (auto button = object.Get<Button>())
+    button->SetText(caption);
+  else if (auto below = GetUIComponet<Label>(object, "Label"))
+    below->text = caption;
 }
 
 // To the check of templates, in their own words.
 static void Tell(const MemberOwner& owner, std::string_view path, const ComponentKind* kind, bool optional,
                  Weak<SceneObject> found) {
-  static const Dict<std::string, std::string> words{{"ProgressBar", "bar"}, {"InputField", "input"}, {"ScrollView", "scroll"},
-                                                    {"PopupList", "choice"}};
+  static const Dict<std::string, std::string> words{
+      {"ProgressBar", "bar"}, {"InputField", "input"}, {"ScrollView", "scroll"}, {"PopupList", "choice"}};
   std::string name = kind ? ClassName(kind->type) : "";
   if (const std::string* word = words.TryGet(name)) name = *word;
   if (!name.empty()) name[0] = char(std::tolower(name[0]));
@@ -61,11 +64,15 @@ void NodeMember::Find(MemberOwner& owner, List<std::string>& missing) {
   const bool optional = path.ends_with('?');
   if (optional) path.remove_suffix(1);
   const SceneObject& root = *owner.GetGameObject();
-  if (path == ".") mObject = owner.GetGameObject(), mComponent = mKind ? mKind->get(root) : nullptr;
-  else if (mKind) mComponent = FindUIComponet(root, path, *mKind);
-  if (mComponent) mObject = &mComponent->Object();
-  else if (!mKind && !mObject) mObject = GetUIGameObject(root, path);
-  if (gOnLookup) Tell(owner, path, mKind, optional, mObject);
+  if (path == ".")
+    mObject = owner.GetGameObject(), mComponent = mKind ? mKind->get(root) : nullptr;
+  else if (mKind)
+    mComponent = FindUIComponet(root, path, *mKind);
+  if (mComponent)
+    mObject = &mComponent->Object();
+  else if (!mKind && !mObject)
+    mObject = GetUIGameObject(root, path);
+  if (gOnLookup && path != ".") Tell(owner, path, mKind, optional, mObject);
   if (!mObject && !optional) missing.emplace_back(path);
   if (mObject && mCaption) SetCaption(*mObject, Localise(mCaption));
 }
@@ -79,7 +86,8 @@ struct Click::Action : Tracked {
 
 Click::Click(MemberOwner* owner, const char* path, const Listener& listener, const char* caption, const char* sound)
     : NodeMember(owner, path, nullptr, caption), mListener(listener), mSound(sound) {}
-Click::Click(MemberOwner* owner, const char* path, std::function<void()> clicked, const char* caption, const char* sound)
+Click::Click(MemberOwner* owner, const char* path, std::function<void()> clicked, const char* caption,
+             const char* sound)
     : NodeMember(owner, path, nullptr, caption), mAction(std::make_unique<Action>()), mSound(sound) {
   mAction->run = std::move(clicked);
   mListener = Listener(mAction.get(), &Action::Run);
@@ -107,7 +115,8 @@ struct Subscription : Component {
   List<AnyNotification*> notifications;
 
   Subscription() = default;
-  Subscription(const Subscription& original) : Component(original) {}   // the copy of a screen's object isn't the screen
+  Subscription(const Subscription& original)
+      : Component(original) {}   // the copy of a screen's object isn't the screen
   void OnEnable() override {
     for (AnyNotification* notification : notifications) notification->Add(listener);
   }
@@ -117,7 +126,8 @@ struct Subscription : Component {
 };
 }
 
-WhileShown::WhileShown(MemberOwner* owner, const Listener& listener, std::initializer_list<AnyNotification*> notifications)
+WhileShown::WhileShown(MemberOwner* owner, const Listener& listener,
+                       std::initializer_list<AnyNotification*> notifications)
     : Member(owner), mListener(listener), mNotifications(notifications) {}
 WhileShown::~WhileShown() { Destroy(mSubscription); }
 

@@ -1,5 +1,5 @@
-// What screens and cells declare: nodes, clicks, subscriptions. A member states what it needs and is found once, when its
-// owner gets its object.
+// What screens and cells declare: nodes, clicks, subscriptions. A member states what it needs and is found once, when
+// its owner gets its object.
 #pragma once
 #include <functional>
 #include <initializer_list>
@@ -16,11 +16,11 @@ class MemberOwner : public Tracked {
  public:
   ~MemberOwner() override;
   Weak<SceneObject> GetGameObject() const { return mRoot; }
-  virtual bool IsVisible() const;                       // its object is there, and active with all above it
+  virtual bool IsVisible() const;   // its object is there, and active with all above it
   void SetRootActive(bool active);
 
   template <class T>
-  T* FindOwner() const {                                // the nearest T that this stands in: a cell's line, its screen
+  T* FindOwner() const {   // the nearest T that this stands in: a cell's line, its screen
     for (MemberOwner* owner = mPlace.Get(); owner; owner = owner->mPlace.Get())
       if (T* found = dynamic_cast<T*>(owner)) return found;
     return nullptr;
@@ -33,15 +33,15 @@ class MemberOwner : public Tracked {
 
  protected:
   MemberOwner();
-  void BindMembers(bool reports = true);                // finds every member below the root; one line tells what is missing
+  void BindMembers(bool reports = true);   // finds every member below the root; one line tells what is missing
   Weak<SceneObject> mRoot;
 
  private:
   friend class Member;
   friend class GUIGridCell;
   friend class UIBase;
-  Weak<MemberOwner> mPlace;                             // what it stands in
-  List<Member*> mMembers;                               // in order of declaration
+  Weak<MemberOwner> mPlace;   // what it stands in
+  List<Member*> mMembers;     // in order of declaration
 };
 
 class Member {
@@ -57,14 +57,14 @@ class Member {
   virtual void Find(MemberOwner& owner, List<std::string>& missing) = 0;
 };
 
-// A node by its name below the owner's root. "Row/Label" names a node below another, "." the root itself. "Mark?" may be
-// missing: test it before use. Any other missing node is reported once, and `->` on it throws.
+// A node by its name below the owner's root. "Row/Label" names a node below another, "." the root itself. "Mark?" may
+// be missing: test it before use. Any other missing node is reported once, and `->` on it throws.
 class NodeMember : public Member {
  public:
   explicit operator bool() const { return mObject.Get() != nullptr; }
   operator Weak<SceneObject>() const { return mObject; }
   SceneObject& Object() const { return static_cast<SceneObject&>(Checked(mObject)); }
-  void SetActive(bool active) const;                    // nothing when it is missing
+  void SetActive(bool active) const;   // nothing when it is missing
   bool IsActive() const { return mObject && mObject->IsActive(); }
 
  protected:
@@ -78,8 +78,8 @@ class NodeMember : public Member {
 
  private:
   const char* const mPath;
-  const char* const mCaption;                           // the key of its fixed text
-  const ComponentKind* const mKind;                     // none: any object will do
+  const char* const mCaption;         // the key of its fixed text
+  const ComponentKind* const mKind;   // none: any object will do
 };
 
 class Node : public NodeMember {
@@ -89,8 +89,8 @@ class Node : public NodeMember {
   SceneObject& operator*() const { return Object(); }
 };
 
-// A component of a node: `Child<Label> mName{this, "Name"}`. Toggles, sliders and fields also take the method to call when
-// their value changes.
+// A component of a node: `Child<Label> mName{this, "Name"}`. Toggles, sliders and fields also take the method to call
+// when their value changes.
 template <class T>
 class Child : public NodeMember {
  public:
@@ -105,7 +105,7 @@ class Child : public NodeMember {
  private:
   void Find(MemberOwner& owner, List<std::string>& missing) override {
     NodeMember::Find(owner, missing);
-    if constexpr (requires(T& control) { control.onChange; })
+    if constexpr (requires(T & control) { control.onChange; })
       if (mComponent && mChanged.method) (*this)->onChange.Add(mChanged);
   }
   Listener mChanged;

@@ -6,4 +6,4 @@
 SceneObject& NewUIObjectInstance(Weak<SceneObject> original, Weak<SceneObject> parent);
 SceneObject& NewUIObjectInstance(Weak<SceneObject> original);   // beside the original
 
-void SetLayer(SceneObject& object, int layer);          // and of all below it
+void SetLayer(SceneObject& object, int layer);   // and of all below it

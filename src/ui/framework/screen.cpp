@@ -2,6 +2,7 @@
 #include "ui/framework/screen.h"
 
 #include "core/game_manager.h"
+#include "engine/assets/lookups.h"
 #include "ui/framework/ui_manager.h"
 
 Screen::Screen() = default;
@@ -27,20 +28,36 @@ void Screen::ShowUI(const Any&) {
 void Screen::HideUI() { ActiveRoot(false); }
 
 void Screen::Close() {
-  if (mOwner && mOwner->GetSubTopUI().Get() == this) mOwner->PopUIBase();
-  else if (mOwner) HideUI();
-  else GameManager::UIManager().CloseUI(this);
+  if (mOwner && mOwner->GetSubTopUI().Get() == this)
+    mOwner->PopUIBase();
+  else if (mOwner)
+    HideUI();
+  else
+    GameManager::UIManager().CloseUI(this);
 }
 
 AnyPart::AnyPart(MemberOwner* owner, const char* path, std::unique_ptr<UIBase> ui)
     : NodeMember(owner, path, nullptr), mUI(std::move(ui)) {}
 AnyPart::~AnyPart() = default;
 
+static UIBase* ScreenOf(MemberOwner& owner) {
+  auto* screen = dynamic_cast<UIBase*>(&owner);
+  return screen ? screen : owner.FindOwner<UIBase>();
+}
+
 void AnyPart::Find(MemberOwner& owner, List<std::string>& missing) {
   NodeMember::Find(owner, missing);
-  auto* screen = dynamic_cast<UIBase*>(&owner);
-  mUI->Init(screen ? screen : owner.FindOwner<UIBase>(), mObject);
+  UIBase* screen = ScreenOf(owner);
+  mUI->Init(screen, mObject);
   if (screen) screen->AddSubUI(mUI.get());
+  if (gOnLookup) mUI->LoadResource();   // templates are being checked
+}
+
+AnyPage::AnyPage(MemberOwner* owner, const char* path) : NodeMember(owner, path, nullptr), mOwner(owner) {}
+AnyPage::~AnyPage() = default;
+UIBase& AnyPage::MadeOf(const std::type_info& type) const {
+  if (!mUI) mUI = NewPage(type, Object(), ScreenOf(*mOwner));
+  return *mUI;
 }
 
 UIBase& GetUI(const std::type_info& type) { return GameManager::UIManager().GetUIPlugin(type); }

@@ -14,7 +14,7 @@ class Screen : public UIBase {
   Screen();
   ~Screen() override;
   void Init(Weak<UIBase> Owner, Weak<SceneObject> UIObj) override;
-  void LoadResource() override;                         // finds the members, once
+  void LoadResource() override;   // finds the members, once
   void ShowUI(const Any& Param = nullptr) override;
   void HideUI() override;
   void OnClose() override { Close(); }
@@ -40,21 +40,51 @@ class Part : public AnyPart {
   T& operator*() const { return static_cast<T&>(*mUI); }
 };
 
-// Names a screen's template, in its source file: `const TemplateOf<ShopUILogic> kTemplate{"ShopFrame"};`. The template is
-// Gui/DepotPrefab/ShopFrame.
-enum class Made { WhenAskedFor, AtOnce };               // AtOnce: the screen listens before it is first shown
+// A part with a template of its own, made below that node when it is first used: `Page<GunsPage> mGuns{this,
+// "Pages"};`. A forward declaration of its class will do.
+std::unique_ptr<UIBase> NewPage(const std::type_info& type, SceneObject& parent, Weak<UIBase> owner);
+class AnyPage : public NodeMember {
+ public:
+  bool IsMade() const { return mUI != nullptr; }
+
+ protected:
+  AnyPage(MemberOwner* owner, const char* path);
+  ~AnyPage();
+  UIBase& MadeOf(const std::type_info& type) const;
+
+ private:
+  MemberOwner* const mOwner;
+  mutable std::unique_ptr<UIBase> mUI;
+};
+template <class T>
+class Page : public AnyPage {
+ public:
+  Page(MemberOwner* owner, const char* path) : AnyPage(owner, path) {}
+  T* operator->() const { return &**this; }
+  T& operator*() const { return static_cast<T&>(MadeOf(typeid(T))); }
+};
+
+// Names a screen's template, in its source file: `const TemplateOf<ShopUILogic> kTemplate{"ShopFrame"};`. The template
+// is Gui/DepotPrefab/ShopFrame.
+enum class Made { WhenAskedFor, AtOnce };   // AtOnce: the screen listens before it is first shown
 struct AnyTemplateOf {
   using Make = std::unique_ptr<UIBase> (*)();
   AnyTemplateOf(const std::type_info& type, const char* name, Make make, Made made);
 };
+struct KnownScreen {
+  std::string uiid, templateName;
+  AnyTemplateOf::Make make;
+};
+List<KnownScreen> KnownScreens();   // all that name a template; uicheck opens them
 template <std::derived_from<UIBase> T>
 struct TemplateOf : AnyTemplateOf {
   explicit TemplateOf(const char* name, Made made = Made::WhenAskedFor)
-      : AnyTemplateOf(typeid(T), name, [] { return std::unique_ptr<UIBase>(std::make_unique<T>()); }, made) {}
+      : AnyTemplateOf(
+            typeid(T), name, [] { return std::unique_ptr<UIBase>(std::make_unique<T>()); }, made) {}
 };
 
-// There is one screen of each class. `GetUI` gives it, bound but as visible as it was; `Open` also asks for it to be put on
-// top of the others, which happens at the end of a frame: its ShowUI gets the parameter then.
+// There is one screen of each class. `GetUI` gives it, bound but as visible as it was; `Open` also asks for it to be
+// put on top of the others, which happens at the end of a frame: its ShowUI gets the parameter then.
 UIBase& GetUI(const std::type_info& type);
 void PushUI(UIBase& screen, const Any& param);
 template <std::derived_from<UIBase> T>

@@ -1,6 +1,8 @@
 // Answers to touches, their sound, and room for fingers.
 #include "ui/framework/touch.h"
 
+#include "ui/common/small_widgets.h"
+
 namespace {
 struct ClickSound : Component {
   std::string name;
@@ -28,8 +30,8 @@ void ResizeColliderBox(Weak<SceneObject> object) {
   if (auto box = object ? object->Get<BoxCollider>() : nullptr) box->enlarged *= 1.1f;
 }
 
-void AddClickCallback(Weak<SceneObject> object, const ClickHandler& handler, bool playSound, const std::string& soundName,
-                      float volume) {
+void AddClickCallback(Weak<SceneObject> object, const ClickHandler& handler, bool playSound,
+                      const std::string& soundName, float volume) {
   if (!object) return;
   EventListener::Get(*object).onClick += handler;
   ResizeColliderBox(object);
@@ -43,6 +45,11 @@ void AddUniqueClickCallback(Weak<SceneObject> object, const ClickHandler& handle
   if (playSound) AttachUIButtonClickSound(object, soundName, volume);
 }
 
+void AddRepreatedCallback(Weak<SceneObject> object, const ClickHandler& handler) {
+  if (!object) return;
+  UIButtonRepeated::Get(*object).func += handler;
+  ResizeColliderBox(object);
+}
 void AddPressCallback(Weak<SceneObject> object, const PressHandler& handler) {
   if (object) EventListener::Get(*object).onPress += handler;
 }

@@ -10,11 +10,14 @@ using KeyHandler = Notification<SceneObject&, int>::Method;
 void AddClickCallback(Weak<SceneObject> object, const ClickHandler& handler, bool playSound = true,
                       const std::string& soundName = "UI_Button", float volume = 0.25f);
 void AddUniqueClickCallback(Weak<SceneObject> object, const ClickHandler& handler, bool playSound = true,
-                            const std::string& soundName = "UI_Button", float volume = 0.25f);   // in place of all others
+                            const std::string& soundName = "UI_Button",
+                            float volume = 0.25f);                                  // in place of all others
+void AddRepreatedCallback(Weak<SceneObject> object, const ClickHandler& handler);   // again and again while it is held
 void AddPressCallback(Weak<SceneObject> object, const PressHandler& handler);
 void AddHoverCallback(Weak<SceneObject> object, const PressHandler& handler);
 void AddKeyPressCallback(Weak<SceneObject> object, const KeyHandler& handler);
 
-void ResizeColliderBox(Weak<SceneObject> object);       // a tenth larger at each call, for fingers
-void AttachUIButtonClickSound(Weak<SceneObject> object, const std::string& soundName = "UI_Button", float volume = 0.25f);
+void ResizeColliderBox(Weak<SceneObject> object);   // a tenth larger at each call, for fingers
+void AttachUIButtonClickSound(Weak<SceneObject> object, const std::string& soundName = "UI_Button",
+                              float volume = 0.25f);
 inline void (*gPlayClickSound)(const std::string& soundName, float volume) = nullptr;   // set by whoever plays sounds

@@ -1,11 +1,11 @@
 // The life of a screen, its sub-screens, its timers.
 #include "ui/framework/ui_base.h"
 
+#include "core/durations.h"
 #include "core/game_manager.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/tween.h"
-#include "ui/common/durations.h"
 #include "ui/framework/gui_timer.h"
 #include "ui/framework/ui_manager.h"
 

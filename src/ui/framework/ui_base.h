@@ -1,4 +1,5 @@
-// The base of every screen, dialog and panel: its life, its sub-screens, its timers. Write yours as a `Screen` (screen.h).
+// The base of every screen, dialog and panel: its life, its sub-screens, its timers. Write yours as a `Screen`
+// (screen.h).
 #pragma once
 #include "core/callback.h"
 #include "engine/lang/any.h"
@@ -18,11 +19,11 @@ class UIBase : public MemberOwner {
   virtual void Init(Weak<UIBase> Owner, Weak<SceneObject> UIObj);
   virtual void BindGameObject(Weak<SceneObject> UIObj);
   virtual void LoadResource() {}
-  virtual void PreShowUI(const Any& Param);             // `true` asks for a screen in its first state: bResetUIBase
+  virtual void PreShowUI(const Any& Param);   // `true` asks for a screen in its first state: bResetUIBase
   virtual void ShowUI(const Any& Param = nullptr) { (void)Param; }
   virtual void PostShowUI() { bResetUIBase = false; }
   virtual void ReloadDatas() {}
-  virtual void OnUpdate();                              // in every frame while it is visible; call the base's too
+  virtual void OnUpdate();   // in every frame while it is visible; call the base's too
   virtual void PreHideUI() {}
   virtual void HideUI() {}
   virtual void OnClose() { mISOverrideOnClose = false; }   // close button, back key
@@ -31,20 +32,18 @@ class UIBase : public MemberOwner {
 
   // What the manager asks
   bool IsVisible() const override;
-  virtual bool IsHidePreUI() const { return true; }     // false for dialogs: the screen below stays in view
-  virtual bool IsWindowUI() const { return false; }     // true: PopAllWinsowUI closes it
-  virtual bool IsBaseUI() const { return false; }       // shown before the lobby, it is kept through the login
-  virtual bool IsMainUI() const { return false; }       // the lobby's own: never closed while it stands alone
-  virtual int CameraLayer() const;                      // of the camera that shows it: the interface's, unless it says so
+  virtual bool IsHidePreUI() const { return true; }   // false for dialogs: the screen below stays in view
+  virtual bool IsWindowUI() const { return false; }   // true: PopAllWinsowUI closes it
+  virtual bool IsBaseUI() const { return false; }     // shown before the lobby, it is kept through the login
+  virtual bool IsMainUI() const { return false; }     // the lobby's own: never closed while it stands alone
+  virtual int CameraLayer() const;                    // of the camera that shows it: the interface's, unless it says so
   bool IsInitUI() const { return bInitUI; }
-  bool IsNewUI() const { return bisNewUI; }             // its template has the flag `new`: copied at its own size
-  void SetNewUI() { bisNewUI = true; }
-  bool IsNotPushUI() const { return bNotPush; }         // leaves the stack as soon as it is uncovered
+  bool IsNotPushUI() const { return bNotPush; }   // leaves the stack as soon as it is uncovered
   void SetNotPush(bool notPush) { bNotPush = notPush; }
   bool ISOverrideOnClose() const { return mISOverrideOnClose; }
   bool IsShowUIRestored() const { return bShowUIRestored; }   // it is shown again since the screen above was closed
   void SetShowUIRestored(bool restored) { bShowUIRestored = restored; }
-  const std::string& GetUIID() const;                   // the name of its class
+  const std::string& GetUIID() const;   // the name of its class
   std::string GetRootName() const;
 
   void ActiveRoot(bool Active);
@@ -83,8 +82,12 @@ class UIBase : public MemberOwner {
   virtual void BeginHideAnimation();
   virtual bool AnimationFinished();
   virtual void SetAnimationFinished() { bAnimationFinished = true; }
-  virtual void PlayShowAnimation(const Callback& OnFinish) { if (IsVisible()) OnFinish(); }
-  virtual void PlayHideAnimation(const Callback& OnFinish) { if (IsVisible()) OnFinish(); }
+  virtual void PlayShowAnimation(const Callback& OnFinish) {
+    if (IsVisible()) OnFinish();
+  }
+  virtual void PlayHideAnimation(const Callback& OnFinish) {
+    if (IsVisible()) OnFinish();
+  }
   bool IsHaveAnimation();
   float GetAnimationTime() const;
 
@@ -115,11 +118,11 @@ class UIBase : public MemberOwner {
   void FindTween();
   void OnHideAnimationFinished();
 
-  bool bisNewUI = false, bNotPush = false, mISOverrideOnClose = true, bShowUIRestored = false, bAnimationFinished = true;
+  bool bNotPush = false, mISOverrideOnClose = true, bShowUIRestored = false, bAnimationFinished = true;
   mutable std::string mUIID;
   Weak<PlayTween> mTween;
-  float timer = 1;                                      // seconds until a hide animation counts as finished
-  List<Weak<UIBase>> mUIs, mChildrenUIs;                // the stack, its top last; the parts
+  float timer = 1;                         // seconds until a hide animation counts as finished
+  List<Weak<UIBase>> mUIs, mChildrenUIs;   // the stack, its top last; the parts
   Weak<Button> mLastFilterButtonObj, mLastColorFilterButtonObj1, mLastFilterButtonObj1;
   List<Ref<GUITimer>> mGUITimerList;
 };

@@ -19,7 +19,7 @@ UIManagerSubsystem& GameManager::UIManager() {
 
 namespace {
 struct ScreenKind {
-  std::string name;
+  std::string name;   // of its template
   AnyTemplateOf::Make make;
   Made made;
 };
@@ -30,6 +30,12 @@ static std::map<std::string, ScreenKind>& Kinds() {
 }
 AnyTemplateOf::AnyTemplateOf(const std::type_info& type, const char* name, Make make, Made made) {
   Kinds().try_emplace(ClassName(type), ScreenKind{name, make, made});
+}
+
+List<KnownScreen> KnownScreens() {
+  List<KnownScreen> screens;
+  for (auto& [uiid, kind] : Kinds()) screens.push_back({uiid, kind.name, kind.make});
+  return screens;
 }
 
 UIManagerSubsystem::UIManagerSubsystem() = default;
@@ -85,23 +91,33 @@ void UIManagerSubsystem::SetUIPluginPrefabName(const std::type_info& type, const
   CreateUIPlugin(uiid);
 }
 
-// As large as the screen that it was drawn for: templates without the flag `new` are written for a scale of 1.5.
-static Weak<SceneObject> NewRoot(const std::string& name, SceneObject& parent, bool isNew) {
-  auto copy = NewFromTemplate(Format("Gui/DepotPrefab/{0}", name));
+// Below the camera, or whatever else shows it. Templates without the flag `new` are written for a scale of 1.5.
+static Weak<SceneObject> NewRoot(const std::string& name, SceneObject& parent, bool isScreen) {
+  const std::string path = Format("Gui/DepotPrefab/{0}", name);
+  auto copy = NewFromTemplate(path);
   if (!copy) return nullptr;
   copy->SetActive(false);
   copy->name = name;
-  copy->position = glm::vec3(0), copy->scale = glm::vec3(isNew ? 1 : 1.5f);
+  copy->position = glm::vec3(0), copy->scale = glm::vec3(isScreen && !HasFlag(path, "new") ? 1.5f : 1);
   copy->SetAngles(glm::vec3(0));
   return &parent.Adopt(std::move(copy));
+}
+
+std::unique_ptr<UIBase> NewPage(const std::type_info& type, SceneObject& parent, Weak<UIBase> owner) {
+  const auto kind = Kinds().find(ClassName(type));
+  if (kind == Kinds().end()) throw GameError(Format("{0} names no template", ClassName(type)));
+  std::unique_ptr<UIBase> page = kind->second.make();
+  page->Init(owner, NewRoot(kind->second.name, parent, false));
+  if (owner) owner->AddSubUI(page.get());
+  return page;
 }
 
 void UIManagerSubsystem::InitUIPlugin(UIBase& screen) {
   const std::string* name = sUIPluginPrefab.TryGet(screen.GetUIID());
   const Weak<UICamera> camera = GetUICameraByLayer(screen.CameraLayer());
   if (screen.IsInitUI() || !name || !camera) return;
-  Weak<SceneObject> root = GetUIGameObject(camera->Object(), *name);
-  if (!root) root = NewRoot(*name, camera->Object(), screen.IsNewUI());
+  Weak<SceneObject> root = GetChildUIGameObject(camera->Object(), *name);
+  if (!root) root = NewRoot(*name, camera->Object(), true);
   if (!root) return LogError(Ui, "{0} has no template {1}", screen.GetUIID(), *name);
   screen.BindGameObject(root);
   screen.LoadResource();
@@ -112,7 +128,8 @@ void UIManagerSubsystem::AddUIPlugin(std::unique_ptr<UIBase> UIPlugin) {
 }
 
 void UIManagerSubsystem::RemoveUIPlugin(Weak<UIBase> UIPlugin) {
-  const auto held = std::find_if(mUIPlugins.begin(), mUIPlugins.end(), [&](auto& one) { return one.get() == UIPlugin.Get(); });
+  const auto held =
+      std::find_if(mUIPlugins.begin(), mUIPlugins.end(), [&](auto& one) { return one.get() == UIPlugin.Get(); });
   if (held == mUIPlugins.end()) return;
   Destroy(std::unique_ptr<Tracked>(std::move(*held)));
   mUIPlugins.erase(held);
@@ -155,9 +172,12 @@ void UIManagerSubsystem::UpdatePushPopAction() {
 }
 
 void UIManagerSubsystem::Begin(const PushAndPopHandle& handle) {
-  if (handle.mode == OperateMode::Push) PushUI(handle.uiBase, handle.obj);
-  else if (handle.mode == OperateMode::Pop || handle.uiBase == GetTopUI()) PopUI();
-  else PopUIPlugin(handle.uiBase);
+  if (handle.mode == OperateMode::Push)
+    PushUI(handle.uiBase, handle.obj);
+  else if (handle.mode == OperateMode::Pop || handle.uiBase == GetTopUI())
+    PopUI();
+  else
+    PopUIPlugin(handle.uiBase);
 }
 
 // Pushes
@@ -169,15 +189,17 @@ void UIManagerSubsystem::PushUIPlugin(Weak<UIBase> TopUI, const Any& Param) {
 
 void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
   if (!TopUI) return LogError(Ui, "a screen was to be pushed that isn't there");
+  InitUIPlugin(*TopUI);   // there may be a camera by now
+  if (!TopUI->GetGameObject()) return LogError(Ui, "{0} has nothing to show", TopUI->GetUIID());
   const Weak<UIBase> below = GetTopUI();
   if (below == TopUI && TopUI->IsVisible()) return;
-  if (TopUI->GetGameObject()) TopUI->GetGameObject()->position.z -= 100;
+  TopUI->GetGameObject()->position.z -= 100;
   const Weak<UIBase> hidden = TopUI->IsHidePreUI() ? below : nullptr;
   if (hidden) hidden->BeginHideAnimation();
   mPushAction = {hidden, [=, this] {
-    if (hidden && !Guard("a screen's HideUI", [&] { hidden->HideUI(); })) hidden->ActiveRoot(false);
-    ShowPushed(TopUI, Param);
-  }};
+                   if (hidden && !Guard("a screen's HideUI", [&] { hidden->HideUI(); })) hidden->ActiveRoot(false);
+                   ShowPushed(TopUI, Param);
+                 }};
 }
 
 // One whose ShowUI fails is on the stack all the same: the player can close it.
@@ -185,8 +207,10 @@ void UIManagerSubsystem::ShowPushed(Weak<UIBase> screen, const Any& param) {
   if (!screen) return;
   screen->SetShowUIRestored(false);
   screen->PreShowUI(param);
-  if (Guard("a screen's ShowUI", [&] { screen->ShowUI(param); })) OnUIShown();
-  else screen->ActiveRoot(true);
+  if (Guard("a screen's ShowUI", [&] { screen->ShowUI(param); }))
+    OnUIShown();
+  else
+    screen->ActiveRoot(true);
   screen->PostShowUI();
   screen->BeginShowAnimation();
   mUIs.push_back(screen);
@@ -234,9 +258,9 @@ void UIManagerSubsystem::PopUI() {
     if (gone->GetGameObject()) gone->GetGameObject()->position.z += 100;
   }
   mPopAction = {gone, [=, this] {
-    if (gone) Guard("a screen's HideUI", [&] { gone->HideUI(); });
-    if (GetTopUI() && uncovers) ShowUncovered(*GetTopUI());
-  }};
+                  if (gone) Guard("a screen's HideUI", [&] { gone->HideUI(); });
+                  if (GetTopUI() && uncovers) ShowUncovered(*GetTopUI());
+                }};
   PopNotPushUI();
 }
 
@@ -348,6 +372,7 @@ Weak<UICamera> GetUICameraByLayer(int Layer) {
 Weak<UICamera> GetCachedUICamera(bool Arena) {
   const Weak<UICamera> camera = GetUICameraByLayer(LAYER_UI);
   if (camera || !Arena) return camera;
-  if (auto interface = NewFromTemplate("Gui/BattlePrefab/ArenaUI")) Scene().Adopt(std::move(interface)).name = "_ArenaUI_";
+  if (auto interface = NewFromTemplate("Gui/BattlePrefab/ArenaUI"))
+    Scene().Adopt(std::move(interface)).name = "_ArenaUI_";
   return GetUICameraByLayer(LAYER_UI);
 }

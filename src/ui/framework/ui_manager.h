@@ -13,50 +13,50 @@ class UICamera;
 class UIManagerSubsystem : public ISubsystem {
  public:
   UIManagerSubsystem();
-  UIManagerSubsystem(const UIManagerSubsystem&);        // screens are never copied
+  UIManagerSubsystem(const UIManagerSubsystem&);   // screens are never copied
   ~UIManagerSubsystem() override;
   void Init() override;
   void LateUpdate() override;
 
   // Which there are. A screen is made when it is first asked for, and gets a copy of its template under the UI camera.
-  void ResigterDepotUIPlugin(bool CreateUI);            // makes all screens, without their templates
+  void ResigterDepotUIPlugin(bool CreateUI);                             // makes all screens, without their templates
   UIBase& GetUIPlugin(const std::type_info& type, bool Create = true);   // false: may still lack its template
   std::string GetUIPluginPrefabName(const std::type_info& type) const;   // "UNKNOWUIPLUGIN" when there is none
   // Another template for a class; `resetPlugin` also ends the screen that was made from the old one.
   void SetUIPluginPrefabName(const std::type_info& type, const std::string& PrefabName, bool resetPlugin = false);
   void AddUIPlugin(std::unique_ptr<UIBase> UIPlugin);   // made and bound elsewhere
   void RemoveUIPlugin(Weak<UIBase> UIPlugin);
-  void AddLoginUIPlugin(Weak<UIBase> UIPlugin);         // stays when the client leaves the login for the lobby
+  void AddLoginUIPlugin(Weak<UIBase> UIPlugin);   // stays when the client leaves the login for the lobby
 
   // The stack. Pushes and pops wait for their turn: one begins per frame, after the hide animation of the one before.
   void PushUIPlugin(Weak<UIBase> TopUI, const Any& Param = nullptr);
   void PopUIPlugin();
   void PushUIToTop(Weak<UIBase> UI, const Any& Param = nullptr);
-  void PushSpecifyUIToTop(Weak<UIBase> UI);             // what the pop of the top will uncover, alone
-  void PopAllUIS();                                     // but the lowest
+  void PushSpecifyUIToTop(Weak<UIBase> UI);   // what the pop of the top will uncover, alone
+  void PopAllUIS();                           // but the lowest
   void PopAllUIS1();
-  void CloseUI(Weak<UIBase> UI);                        // wherever it stands; asking twice closes nothing else
-  void ClearPushAndPop();                               // forgets the push and the pop that are under way
+  void CloseUI(Weak<UIBase> UI);   // wherever it stands; asking twice closes nothing else
+  void ClearPushAndPop();          // forgets the push and the pop that are under way
 
   // At once and without animation
   void PopUIPlugin(Weak<UIBase> UI);
-  void PopAllWinsowUI();                                // windows, and what leaves the screen below in view
-  List<Weak<UIBase>> HideAllUIS();                      // those that were visible; none for fewer than two
+  void PopAllWinsowUI();             // windows, and what leaves the screen below in view
+  List<Weak<UIBase>> HideAllUIS();   // those that were visible; none for fewer than two
   void ShowArrayUI(const List<Weak<UIBase>>& screens);
 
   Weak<UIBase> GetTopUI() const;
-  Weak<UIBase> GetPopUI() const;                        // the screen that is to be pushed next
+  Weak<UIBase> GetPopUI() const;   // the screen that is to be pushed next
   int GetCurrentUICount() const { return int(mUIs.size()); }
   template <class T>
-  Weak<T> GetStackUI() const {                          // the first from the top
+  Weak<T> GetStackUI() const {   // the first from the top
     for (auto screen = mUIs.rbegin(); screen != mUIs.rend(); ++screen)
       if (T* found = dynamic_cast<T*>(screen->Get())) return found;
     return nullptr;
   }
 
-  void Reflesh();                                       // every visible screen, after data changed
-  void ClearAllUI();                                    // a change of scene
-  void BackUIFrame();                                   // the back key
+  void Reflesh();       // every visible screen, after data changed
+  void ClearAllUI();    // a change of scene
+  void BackUIFrame();   // the back key
   void BackUI();
 
   // The loading screen lies over everything and belongs to no stack.
@@ -65,19 +65,19 @@ class UIManagerSubsystem : public ISubsystem {
   Weak<UIBase> GetLoadingUI() const { return mLoadingUI.get(); }
 
  private:
-  enum class OperateMode { Push, Pop, Close };          // Close: a pop of one screen, wherever it stands by then
+  enum class OperateMode { Push, Pop, Close };   // Close: a pop of one screen, wherever it stands by then
   struct PushAndPopHandle {
     OperateMode mode;
     Weak<UIBase> uiBase;
     Any obj;
   };
   struct PushPopUIAction {
-    Weak<UIBase> HideUI;                                // whose hide animation must end first
+    Weak<UIBase> HideUI;   // whose hide animation must end first
     std::function<void()> Callback;
   };
   Weak<UIBase> FindUIPlugin(const std::string& uiid) const;
   UIBase& CreateUIPlugin(const std::string& uiid);
-  void InitUIPlugin(UIBase& screen);                    // gives it its template, once
+  void InitUIPlugin(UIBase& screen);   // gives it its template, once
   void UpdatePushPopAction();
   void Begin(const PushAndPopHandle& handle);
   void PushUI(Weak<UIBase> TopUI, const Any& Param);
@@ -87,18 +87,18 @@ class UIManagerSubsystem : public ISubsystem {
   void PopNotPushUI();
   void UpdateScreen(UIBase& screen);
 
-  List<std::unique_ptr<UIBase>> mUIPlugins;             // in the order in which they were made
-  List<Weak<UIBase>> mUILoginPlugins, mUIs;             // the stack, its top last
-  Dict<std::string, std::string> sUIPluginPrefab;       // template names, by class
+  List<std::unique_ptr<UIBase>> mUIPlugins;         // in the order in which they were made
+  List<Weak<UIBase>> mUILoginPlugins, mUIs;         // the stack, its top last
+  Dict<std::string, std::string> sUIPluginPrefab;   // template names, by class
   List<PushAndPopHandle> mPushAndPop;
   std::optional<PushPopUIAction> mPushAction, mPopAction;
   std::unique_ptr<UIBase> mLoadingUI;
-  std::string mLastFault;                               // of an update
+  std::string mLastFault;   // of an update
 };
 
 // What features above this layer add.
-inline Notification<const std::string&> OnPushUIPlugin; // the name of the screen's object
+inline Notification<const std::string&> OnPushUIPlugin;   // the name of the screen's object
 inline Notification<> OnUIShown, OnClearAllUI;
 
 Weak<UICamera> GetUICameraByLayer(int Layer);
-Weak<UICamera> GetCachedUICamera(bool Arena);           // of the screens; true: made for a battle when there is none
+Weak<UICamera> GetCachedUICamera(bool Arena);   // of the screens; true: made for a battle when there is none

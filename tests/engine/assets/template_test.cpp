@@ -44,7 +44,9 @@ static glm::vec4 PlaceOf(const SceneObject& object, float scale = 1) {
 }
 static void ExpectPlace(const SceneObject& object, glm::vec4 expected, float scale = 1) {
   const glm::vec4 place = PlaceOf(object, scale);
-  for (int i = 0; i < 4; ++i) EXPECT_NEAR(place[i], expected[i], 0.6f) << object.name << " " << "xywh"[i];
+  for (int i = 0; i < 4; ++i)
+    EXPECT_NEAR(place[i], expected[i], 0.6f) << object.name << " "
+                                             << "xywh"[i];
 }
 
 TEST_F(Templates, LinesBecomeNodesWithWordsValuesAndSettings) {
@@ -93,8 +95,8 @@ TEST_F(Templates, AnExactEntryWinsOverAPatternAndOthersAreMissing) {
 TEST_F(Templates, PictureRulesGiveSizes) {
   AddTemplates("texture Gui/Icons/** 128x64\ntexture Gui/Icons/Ship/* 320x200\n", "a.ui");
   EXPECT_EQ(TextureSize("Gui/Icons/Items/7"), glm::vec2(128, 64));
-  EXPECT_EQ(TextureSize("Gui/Icons/Ship/13013"), glm::vec2(320, 200));     // the closest rule
-  EXPECT_EQ(TextureSize("Gui/Textures/7"), std::nullopt);
+  EXPECT_EQ(TextureSize("Gui/Icons/Ship/13013"), glm::vec2(320, 200));   // the closest rule
+  EXPECT_EQ(TextureSize("Sounds/7"), std::nullopt);
 }
 
 TEST_F(Templates, ScreensAreScaledByOneAndAHalfUnlessNew) {
@@ -137,7 +139,20 @@ TEST_F(Templates, APageHasAHeadAndSidePanels) {
   ExpectPlace(Find(*page, "Sort"), {784, 78, 120, 40});
   const Panel& list = *Find(*page, "List").Get<Panel>();
   EXPECT_TRUE(list.clipping);
-  EXPECT_EQ(list.baseClipRegion, glm::vec4(0, 0, 884, 576));
+  EXPECT_EQ(list.baseClipRegion, glm::vec4(0, 0, 900, 592));
+}
+
+TEST_F(Templates, ScreensKeepToTheirSidesWhenTheWindowIsWider) {
+  const struct {
+    const char *node, *words;
+    Pivot side;
+  } cases[] = {{"Menu", "row side=bottomleft size=100,40", Pivot::Left}, {"Start", "button side=right", Pivot::Right}};
+  for (const auto& one : cases) {
+    const auto screen = Make(Format("@ Test screen\n  {0} {1}\n  Middle label at=0,0\n", one.node, one.words));
+    ASSERT_TRUE(Find(*screen, one.node).Get<Anchor>());
+    EXPECT_EQ(Find(*screen, one.node).Get<Anchor>()->side, one.side);
+    EXPECT_FALSE(Find(*screen, "Middle").Get<Anchor>());
+  }
 }
 
 TEST_F(Templates, RowsShareTheirRoomAndShrinkWhenItIsShort) {
@@ -161,20 +176,35 @@ TEST_F(Templates, AGridKnowsItsCells) {
   EXPECT_EQ(Find(*list, "Template").position, glm::vec3(0));
 }
 
-TEST_F(Templates, FragmentsGiveWordsAndChildrenThatAUserMayReplace) {
+TEST_F(Templates, HiddenTabsLeaveNoHole) {
+  const auto screen =
+      Make("@ Test new screen\n  Tabs tabs at=0,0 size=309,44\n    A toggle=tab\n    B toggle=tab\n    C toggle=tab\n");
+  Find(*screen, "B").SetActive(false);
+  Find(*screen, "Tabs").Get<Grid>()->Reposition();
+  ExpectPlace(Find(*screen, "Tabs"), {485.5f, 338, 207, 44});   // its left edge stays
+  ExpectPlace(Find(*screen, "A"), {488.5f, 341, 99, 38});
+  ExpectPlace(Find(*screen, "C"), {590.5f, 341, 99, 38});
+}
+
+TEST_F(Templates, FragmentsGiveWordsAndChildrenThatAUserMayChange) {
   const auto screen = Make(
       "@ ItemCell slot=2 size=92,92\n  Icon texture\n  Count number side=bottomright text=7\n"
       "@ Test screen\n  First use=ItemCell\n  Second use=ItemCell size=50,50\n    Count caption\n");
   EXPECT_EQ(Find(*screen, "First").Get<Sprite>()->spriteName, "slot/2");
   EXPECT_EQ(Find(Find(*screen, "First"), "Count").Get<Label>()->text, "7");
-  EXPECT_EQ(Find(Find(*screen, "Second"), "Count").Get<Label>()->text, "");
+  const Label& changed = *Find(Find(*screen, "Second"), "Count").Get<Label>();
+  EXPECT_EQ(changed.text, "7");
+  EXPECT_EQ(changed.effectStyle, Label::Effect::None);   // a caption now, no number
   EXPECT_EQ(Find(*screen, "Second").ChildCount(), 2u);
   AddTemplates("@ Loop use=Loop\n", "loop.ui");
   EXPECT_NO_THROW(NewFromTemplate("Loop"));
 }
 
 TEST_F(Templates, ControlsBringTheirPartsAndCopiesPointIntoThemselves) {
-  AddTemplates("@ Test screen\n  Volume slider\n  Music toggle=switch text=ID_Music\n  Name input\n  Ok button text=Go\n    Label font=30\n", "a.ui");
+  AddTemplates(
+      "@ Test screen\n  Volume slider\n  Music toggle=switch text=ID_Music\n  Name input\n  Ok button text=Go\n    "
+      "Label font=30\n",
+      "a.ui");
   SetLocalText("ID_Music", "Music");
   const auto copy = NewFromTemplate("Test"), other = NewFromTemplate("Test");
   for (const char* part : {"Foreground", "Thumb"}) ASSERT_TRUE(Find(Find(*copy, "Volume"), part).Get<Sprite>()) << part;
@@ -184,7 +214,7 @@ TEST_F(Templates, ControlsBringTheirPartsAndCopiesPointIntoThemselves) {
   EXPECT_EQ(Find(Find(*copy, "Music"), "Label").Get<Label>()->text, "Music");
   const Label& ok = *Find(Find(*copy, "Ok"), "Label").Get<Label>();
   EXPECT_EQ(ok.text, "Go");
-  EXPECT_EQ(ok.fontSize, 20);                                              // shown at one and a half times that
+  EXPECT_EQ(ok.fontSize, 20);   // shown at one and a half times that
 }
 
 namespace {

@@ -120,6 +120,24 @@ TEST_F(InterfaceTest, AClickNeedsHalfASecondAndMayBeSwallowed) {
   EXPECT_EQ(ear.Said(), "buy ");
 }
 
+TEST_F(InterfaceTest, AClickFindsWhatIsLeftUncovered) {
+  Ear ear;
+  Sprite& face = PutButton(camera, "buy");
+  face.pivot = Pivot::TopLeft;
+  EventListener::Get(face.Object()).onClick += {&ear, &Ear::Hear};
+  EXPECT_EQ(ClickPoint(face.Object()), glm::vec2(50, -20));
+  Sprite& cover = PutButton(camera, "cover", {50, -20});
+  cover.width = 60, cover.depth = 1;
+  ASSERT_TRUE(ClickPoint(face.Object()));
+  Tap(*ClickPoint(face.Object()));
+  EXPECT_EQ(ear.Said(), "buy ");
+  EXPECT_FALSE(ClickPoint(face.Object()));              // for half a second
+  gClock.Advance(1);
+  EXPECT_TRUE(ClickPoint(face.Object()));
+  cover.width = 200;
+  EXPECT_FALSE(ClickPoint(face.Object()));
+}
+
 TEST_F(InterfaceTest, EachFingerHasItsOwnObject) {
   Ear ear;
   for (const char* name : {"left", "right"}) {

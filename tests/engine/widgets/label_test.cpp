@@ -45,6 +45,22 @@ TEST_F(InterfaceTest, LabelsFollowTheirTextWhenToldTo) {
   EXPECT_LT(BoundsOf(label.Object(), camera).Size().x, wide / 4);
 }
 
+TEST_F(InterfaceTest, JustifiedLinesReachBothSides) {
+  Label& label = Put<Label>(camera, "label", {0, 0}, {150, 100});
+  label.alignment = Label::Align::Justified;
+  for (const char* text : {"one two three four five six seven eight nine", "海战海战海战海战海战海战海战海战"}) {
+    label.text = text;
+    view::Canvas canvas;
+    DrawInterface(canvas);
+    float left = 1e9f, right = 0;
+    for (const view::Shape& letter : canvas.Shapes())
+      if (letter.rect.y < canvas.Shapes()[0].rect.y + 12)   // of the first line
+        left = std::min(left, letter.rect.x), right = std::max(right, letter.rect.x + letter.rect.w);
+    EXPECT_NEAR(left, 640 - 75, 3) << text;
+    EXPECT_NEAR(right, 640 + 75, 3) << text;
+  }
+}
+
 TEST_F(InterfaceTest, ALinkIsFoundUnderAPoint) {
   Label& label = Put<Label>(camera, "label", {100, 50}, {400, 40});
   label.pivot = Pivot::Left;

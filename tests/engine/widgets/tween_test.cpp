@@ -63,3 +63,47 @@ TEST_F(InterfaceTest, PlayTweenDrivesAGroupBothWays) {
   EXPECT_EQ(ear.Said(), "! ");
   EXPECT_EQ(screen.Child(1)->scale.x, 0.5f);
 }
+
+TEST_F(InterfaceTest, CodePutsMovementsTogether) {
+  Ear ear;
+  SceneObject &card = Put(camera, "card").Object(), &left = Put(camera, "left").Object();
+  left.position.x = -300;
+  TweenValue& opening = TweenValue::Begin(card).Wait(0.1f).Scale(card, glm::vec3(2), 0.2f).At(0).Fade(card, 0.5f, 0.2f);
+  opening.At(0.3f).Move(left, {0, 0, 0}, 0.2f);
+  opening.onComplete += {&ear, &Ear::HearPlainly};
+  const Weak<TweenValue> handle = &opening;
+  Frames(2, 0.1f);
+  EXPECT_EQ(card.Get<Sprite>()->Alpha(), 0.5f);
+  EXPECT_GT(card.scale.x, 1);
+  EXPECT_EQ(left.position.x, -300);
+  Frames(4, 0.1f);
+  EXPECT_EQ(card.scale.x, 2);
+  EXPECT_EQ(left.position.x, 0);
+  EXPECT_EQ(ear.Said(), "! ");
+  EXPECT_FALSE(handle);
+}
+
+TEST_F(InterfaceTest, AMovementLoopsUntilItIsStopped) {
+  SceneObject& text = Put(camera, "text").Object();
+  TweenValue& run = TweenValue::Begin(text).Ease(Tweener::Method::Linear).Move(text, {-100, 0, 0}, 1).Loop();
+  Frames(5, 0.25f);
+  EXPECT_NEAR(text.position.x, -25, 0.01f);
+  Destroy(Weak<Component>(&run));
+  Frames(3, 0.25f);
+  EXPECT_NEAR(text.position.x, -25, 0.01f);
+}
+
+TEST_F(InterfaceTest, SpritesFollowOneAnotherAndStopAtTheLast) {
+  Ear ear;
+  Sprite& sprite = Put(camera, "fire");
+  SpriteAnimation& animation = sprite.Object().Add<SpriteAnimation>();
+  animation.frames = {"a", "b", "c"}, animation.framesPerSecond = 10, animation.loop = false;
+  animation.onFinished += {&ear, &Ear::HearPlainly};
+  std::string seen;
+  for (int i = 0; i < 5; ++i) Frames(1, 0.1f), seen += sprite.spriteName;
+  EXPECT_EQ(seen, "bcccc");
+  EXPECT_EQ(ear.Said(), "! ");
+  animation.loop = true, animation.ResetToBeginning();
+  Frames(4, 0.1f);
+  EXPECT_EQ(sprite.spriteName, "b");
+}

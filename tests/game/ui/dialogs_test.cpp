@@ -7,7 +7,7 @@
 #include "ui/common/waiting.h"
 
 namespace {
-struct Dialogs : testing::Test, Interface {
+struct Dialogs : Interface, testing::Test {
   Dialogs() { SetLocalText("ID_Common_Prompt", "Notice"); }
   Callback Say(const char* word) {
     return {this, [this, word] { mSaid += word; }};
@@ -87,7 +87,7 @@ TEST_F(Dialogs, ToastsSlideOneAfterTheOther) {
   EXPECT_EQ(lines(), "");
   EnterStage(StageType_Login);
   ShowToast("too early");
-  ShowToast({.mDesc = "important"}, true);
+  ShowToast(ToastData{.mDesc = "important"}, true);
   EXPECT_EQ(Toasts().back(), "important");
 }
 

@@ -19,10 +19,9 @@ class Interface : public Tracked {
  public:
   explicit Interface(StageType stage = StageType_Depot) {
     static const auto all = SubsystemMakers();
-    std::erase_if(SubsystemMakers(), [](auto& maker) {
-      return maker.first != SubSystemType::UIManager && maker.first != SubSystemType::StageManager &&
-             maker.first != SubSystemType::TimerManager;
-    });
+    static const List<SubSystemType> needed{SubSystemType::UIManager, SubSystemType::StageManager,
+                                            SubSystemType::TimerManager, SubSystemType::EventDispatcher};
+    std::erase_if(SubsystemMakers(), [](auto& maker) { return !needed.Contains(maker.first); });
     ResetScene();
     gClock = {};
     mFaults.clear();
@@ -66,7 +65,7 @@ class Interface : public Tracked {
       if (fault->find(part) != fault->npos) return void(mFaults.erase(fault));
     ADD_FAILURE() << "expected a fault with: " << part;
   }
-  static int Logged(std::string_view part) {            // how often
+  static int Logged(std::string_view part) {   // how often
     return int(std::count_if(mLog.begin(), mLog.end(), [&](auto& line) { return line.find(part) != line.npos; }));
   }
   const List<std::string>& Toasts() const { return mToasts; }
@@ -82,12 +81,20 @@ inline std::string TextOf(const UIBase& screen, std::string_view path) {
   const Weak<Label> label = GetUIComponet<Label>(*screen.GetGameObject(), path);
   return label->text;
 }
+inline std::string TextsOf(const UIBase& screen, std::string_view name) {   // of all shown labels so named: "a, b"
+  std::string texts;
+  for (auto& label : screen.GetGameObject()->GetBelow<Label>())
+    if (label->Object().name == name) texts += (texts.empty() ? "" : ", ") + label->text;
+  return texts;
+}
 inline bool IsShown(const UIBase& screen, std::string_view path) {
   return GetUIGameObject(*screen.GetGameObject(), path)->IsActiveInHierarchy();
 }
 inline void Touch(Weak<SceneObject> object) {
   if (!object->IsActiveInHierarchy()) throw GameError(object->name + " is hidden");
-  gClock.seconds += 1;                                  // a faster second click would be dropped
+  gClock.seconds += 1;   // a faster second click would be dropped
   EventListener::Get(*object).Click();
 }
-inline void Touch(const UIBase& screen, std::string_view path) { Touch(GetUIGameObject(*screen.GetGameObject(), path)); }
+inline void Touch(const UIBase& screen, std::string_view path) {
+  Touch(GetUIGameObject(*screen.GetGameObject(), path));
+}

@@ -1,6 +1,9 @@
 // What a screen may rely on: its nodes, lists, subscriptions, and what happens when something is missing or fails.
 #include "tests/game/ui/interface.h"
 
+#include "engine/widgets/scroll_view.h"
+#include "ui/lists/TagUI.h"
+
 namespace {
 Notification<int> OnPrice;
 Notification<> OnReset;
@@ -44,6 +47,26 @@ class Shelf : public Screen {
 };
 const TemplateOf<Shelf> kShelf{"Shelf"};
 
+struct Ranking : Screen {
+  struct Rank : GUIGridCell {
+    Child<Label> mText{this, "Text"};
+  };
+  void ReloadDatas() override { mRanks.Fill(999); }
+  void ShowRank(Rank& rank, int row) { rank.mText->text = Format("{0}", row); }
+  GUIGrid<Rank> mRanks{this, "Ranks", &Ranking::ShowRank};
+};
+const TemplateOf<Ranking> kRanking{"Ranking"};
+
+struct Modes : Screen {
+  void ReloadDatas() override {
+    mTags.Fill(3, [](TagItem&, int) {});
+  }
+  void OnTag(int index) { mChosen += Format("{0}", index); }
+  TagUI<TagItem> mTags{this, "Tags", &Modes::OnTag};
+  std::string mChosen;
+};
+const TemplateOf<Modes> kModes{"Modes"};
+
 constexpr auto kTemplate = R"(
 @ Shelf
   Title          label
@@ -62,7 +85,7 @@ constexpr auto kTemplate = R"(
           Buy    button
 )";
 
-struct Screens : testing::Test, Interface {
+struct Screens : Interface, testing::Test {
   Screens() {
     AddTemplates(kTemplate, "test.ui");
     SetLocalText("ID_Shelf", "For sale");
@@ -77,7 +100,7 @@ struct Screens : testing::Test, Interface {
 
 TEST_F(Screens, OneOpensAndShowsItself) {
   auto& shelf = Open<Shelf>();
-  EXPECT_FALSE(shelf.IsVisible());                      // its turn comes at the end of the frame
+  EXPECT_FALSE(shelf.IsVisible());   // its turn comes at the end of the frame
   Frame();
   EXPECT_TRUE(shelf.IsVisible());
   EXPECT_EQ(shelf.mReloads, 1);
@@ -104,7 +127,7 @@ TEST_F(Screens, MembersReachTheirNodes) {
 
 TEST_F(Screens, CellsHoldListsAndReachTheirOwners) {
   auto& shelf = Opened();
-  for (std::size_t lines : {3, 0, 2})                   // at last with spare cells
+  for (std::size_t lines : {3, 0, 2})   // at last with spare cells
     shelf.mLines.Fill(lines, [&](Shelf::Line& line, int row) {
       line.mGuns.Fill(row + 1, [&](Shelf::Gun& gun, int i) { gun.mText->text = Format("{0}/{1}", i, row); });
     });
@@ -113,6 +136,40 @@ TEST_F(Screens, CellsHoldListsAndReachTheirOwners) {
   EXPECT_EQ(shelf.mBought, "1.0");
   EXPECT_EQ(shelf.mLines.Size(), 2);
   EXPECT_THROW(shelf.mLines[2], GameError);
+}
+
+TEST_F(Screens, ALongListNeedsFewCells) {
+  AddTemplates(
+      "@ Ranking new\n  View scroll size=300,200\n    Ranks grid cols=2 cell=100,50 gap=0\n      Template "
+      "size=100,50\n        Text label\n",
+      "test.ui");
+  auto& ranking = Open<Ranking>();
+  Frame();
+  const int cells = ranking.mRanks.Size();
+  EXPECT_LE(cells, 14);   // those in view, and a line on each side
+  EXPECT_EQ(TextsOf(ranking, "Text").substr(0, 10), "0, 1, 2, 3");
+  const auto scroll = ranking.mRanks.GetParentScrollView();
+  for (int i = 0; i < 100; ++i) scroll->MoveRelative({0, 100, 0});
+  Frame();
+  EXPECT_EQ(ranking.mRanks.Size(), cells);
+  const std::string shown = TextsOf(ranking, "Text");
+  EXPECT_NE(shown.find("402"), shown.npos) << shown;
+  for (int i = 0; i < 100; ++i) scroll->MoveRelative({0, 1000, 0});
+  scroll->RestrictWithinBounds(true);   // it shot past the end
+  Frame();
+  EXPECT_NE(TextsOf(ranking, "Text").find("998"), std::string::npos) << TextsOf(ranking, "Text");
+  EXPECT_EQ(TextsOf(ranking, "Text").find("999"), std::string::npos);   // half of the last line
+}
+
+TEST_F(Screens, TabsTellOfEachNewChoice) {
+  AddTemplates("@ Modes\n  Tags row\n    Template toggle=tab\n", "test.ui");
+  auto& modes = Open<Modes>();
+  Frame();
+  Touch(modes.mTags[2].GetGameObject());
+  Touch(modes.mTags[2].GetGameObject());
+  EXPECT_EQ(modes.mChosen, "2");
+  EXPECT_FALSE(modes.mTags[0].GetGameObject()->Get<Toggle>()->Value());
+  EXPECT_TRUE(modes.mTags[2].GetGameObject()->Get<Toggle>()->Value());
 }
 
 TEST_F(Screens, OnlyVisibleOnesListen) {
@@ -138,7 +195,7 @@ TEST_F(Screens, AMissingNodeIsToldOnceAndEndsOneStepOnly) {
   EXPECT_FALSE(shelf.mMark);
   EXPECT_FALSE(shelf.mMusic);
   EXPECT_THROW(shelf.mMusic->Set(true), NullError);
-  shelf.mMusic.SetActive(true);                         // nothing to show, nothing to fail
+  shelf.mMusic.SetActive(true);   // nothing to show, nothing to fail
   Touch(shelf, "Tab1");
   EXPECT_EQ(shelf.mTab, "Tab1");
   Destroy(Weak<SceneObject>(shelf.mTitle));

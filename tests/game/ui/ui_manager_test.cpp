@@ -32,7 +32,7 @@ const TemplateOf<Two> kTwo{"Two"};
 const TemplateOf<Popup> kPopup{"Popup"};
 const TemplateOf<Lobby> kLobby{"Lobby"};
 
-struct Stack : testing::Test, Interface {
+struct Stack : Interface, testing::Test {
   Stack() {
     AddTemplates("@ One\n@ Two play tween.alpha=0.5\n@ Popup\n@ Lobby\n", "test.ui");
     gSteps.clear();
@@ -51,7 +51,7 @@ TEST_F(Stack, OneChangeBeginsPerFrame) {
   Frame();
   EXPECT_EQ(Steps(), "-1+2");
   GetUI<Two>().Close();
-  GetUI<Two>().Close();                                 // a second touch closes nothing else
+  GetUI<Two>().Close();   // a second touch closes nothing else
   Pass(1);
   EXPECT_EQ(Steps(), "-2+1again");
   EXPECT_EQ(manager.GetTopUI().Get(), &GetUI<One>());
@@ -99,6 +99,15 @@ TEST_F(Stack, AScreenThatCantBeShownCanBeClosed) {
   EXPECT_EQ(manager.GetCurrentUICount(), 0);
 }
 
+TEST_F(Stack, AScreenWithoutATemplateHidesNothing) {
+  RemoveTemplate("Two");
+  Open<One>();
+  Open<Two>();
+  Pass(0.2f);
+  EXPECT_TRUE(GetUI<One>().IsVisible());
+  EXPECT_GE(Logged("has nothing to show"), 1);
+}
+
 TEST_F(Stack, TheTutorialMayAnswerTheBackKey) {
   Open<One>();
   Frame();
@@ -124,7 +133,7 @@ TEST_F(Stack, AChangeOfSceneEndsScreens) {
   Open<One>();
   Frame();
   const Weak<One> before = &GetUI<One>();
-  EnterStage(StageType_Arena);                          // the lobby is left
+  EnterStage(StageType_Arena);   // the lobby is left
   manager.ClearAllUI();
   EXPECT_FALSE(before);
   EXPECT_EQ(manager.GetCurrentUICount(), 0);

@@ -55,7 +55,7 @@ TEST(Codec, RefusesDamagedBytes) {
       Bytes({0x00, 0}),                                 // field 0
       Bytes({0x0E}),                                    // no way of writing
       Bytes({0x53, 0x5C}),                              // a group that another one closes
-      std::string(200, 0x53),                           // groups in groups
+      std::string(1000, 0x53),                          // groups in groups
   };
   for (const std::string& bytes : damaged) EXPECT_THROW(Decode<TSM_CANNONBALL_CHANGENUM>(bytes), GameError);
 }

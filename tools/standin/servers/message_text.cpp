@@ -37,17 +37,17 @@ class Reader {
     } else if (field.kind == Kind::Text) Counted(field, word, bytes);
     else if (field.kind == Kind::Float) {
       const float number = ParseStrict<float>(word);
-      Varint(field.number << 3 | 5, bytes);
+      Varint(field.key, bytes);
       bytes.append(reinterpret_cast<const char*>(&number), sizeof number);
     } else {
-      Varint(field.number << 3, bytes);
+      Varint(field.key, bytes);
       Varint(word == "true" ? 1 : word == "false" ? 0 : word[0] == '-' ? std::uint64_t(ParseStrict<std::int64_t>(word))
                                                                       : ParseStrict<std::uint64_t>(word), bytes);
     }
   }
 
   static void Counted(const Field& field, std::string_view content, std::string& bytes) {
-    Varint(field.number << 3 | 2, bytes), Varint(content.size(), bytes);
+    Varint(field.key, bytes), Varint(content.size(), bytes);
     bytes += content;
   }
   static void Varint(std::uint64_t value, std::string& bytes) {

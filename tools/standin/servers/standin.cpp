@@ -7,6 +7,7 @@
 #include <mutex>
 
 #include "engine/lang/parse.h"
+#include "tools/decode/show_message.h"
 #include "tools/standin/servers/message_text.h"
 #include "tools/standin/transport/transport.h"
 
@@ -70,9 +71,14 @@ struct Standin::Parts {
     return Replace(text, "$now", std::to_string(std::time(nullptr)));
   }
 
+  static void Log(const std::string& what, Direction direction, Command command, std::string_view body) {
+    const std::string shown = gShowBodies ? "\n" + ShowMessage(direction, command, body) : "";
+    LogInfo(Net, "{0} {1}{2}", what, NameOf(direction, command), shown);
+  }
+
   void Hear(Host& host, Client& client, const Frame& frame) {
     const Command command{frame.module, frame.command};
-    LogInfo(Net, "{0} hears {1}", host.name, NameOf(Direction::ToServer, command));
+    Log(host.name + " hears", Direction::ToServer, command, frame.body);
     std::lock_guard lock(mutex);
     host.received.push_back({command, frame.body});
     if (auto scripted = host.script->answers.find(command); scripted != host.script->answers.end())
@@ -89,7 +95,7 @@ struct Standin::Parts {
   }
 
   void Send(Host& host, Client& client, Command command, const std::string& body) {
-    LogInfo(Net, "{0} says {1}", host.name, NameOf(Direction::FromServer, command));
+    Log(host.name + " says", Direction::FromServer, command, body);
     client.Send(command.module, command.number, body);
   }
 

@@ -8,6 +8,7 @@
 #include "tools/standin/servers/scenario.h"
 
 namespace standin {
+inline bool gShowBodies = false;                        // in the log
 
 class Standin {
  public:

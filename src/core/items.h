@@ -1,0 +1,38 @@
+// Items as lists show them: frames by quality, icons, what kind they are. Frames and grounds are names of sprites, icons
+// are paths of textures. Unknown values give a default, never an error.
+#pragma once
+#include <string>
+
+#include "data/tables/meta_data.h"
+
+struct StdItem_Stuff;
+
+enum EItemType {   // item_type of StdItem_Stuff, as far as code asks for it
+  EItemType_Currency = 1,
+  EItemType_Member = 5,
+  EItemType_Pokemon = 39,
+  EItemType_MemberEquip = 73,
+};
+
+namespace GameUtil {
+// By quality; `isGoodsBorder` false: the ground inside the frame.
+std::string GetGoodsQuality(int Quality, bool isGoodsBorder);
+std::string GetCommanderEquipColor(int Quality, bool isGoodsBorder);
+std::string GetWeaponGoodsQuality(int Quality, int Level, bool isGoodsBorder);
+std::string GetExpMemberQuality(int Quality);
+std::string GetPveQualityBg(int Quality);   // and of daily tasks, by their level
+std::string GetDayTaskLevel(int Level);
+std::string GetGoodsQualityCombat(int Quality);
+std::string GetGoodsTextQuality(int Quality);   // opens a colour in a text
+std::string GetCardGoodsQuality(int Quality);   // "effcff"
+std::string GetSpecialDeviceQuality(int star);
+std::string GetSLGEscortQualityBg(int Quality);
+std::string GetSLGEscortQuality(int Quality);
+std::string GetNew2025QualityName(int QualityTyp, bool largeOrsmall);
+std::string GetNewQualityName(int QualityTyp);
+
+std::string GetItemTexture2DPath(const StdItem_Stuff& stuff, bool IsTips = false);
+std::string GetItemTexture2DPath(Row<StdItem_Stuff> stuff, bool IsTips = false);
+bool ItemIsExpMember(const StdItem_Stuff& item);   // a crew member who only gives experience
+int GetTipsShowType(int itemId);
+}

@@ -1,0 +1,8 @@
+// Tabs in their pill: those that are hidden leave no hole, and the pill is as long as the rest needs.
+#pragma once
+#include "engine/widgets/layout.h"
+
+class TabRow : public Grid {
+ protected:
+  void ResetPosition(const List<Weak<SceneObject>>& tabs) override;
+};

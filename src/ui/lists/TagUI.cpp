@@ -1,0 +1,30 @@
+// Tabs: one is chosen, the others aren't.
+#include "ui/lists/TagUI.h"
+
+#include "engine/widgets/controls.h"
+#include "ui/framework/touch.h"
+
+void TagItem::Init() { AddClickCallback(mRoot, {this, &TagItem::OnClick}); }
+void TagItem::OnClick() {
+  if (hander) hander->Selected(Index());
+}
+void TagItem::Selected(bool isChosen) {
+  if (const auto toggle = mRoot->Get<Toggle>())
+    toggle->Set(isChosen, false);
+  else if (const auto button = mRoot->Get<Button>())
+    button->SetState(isChosen ? Button::State::Pressed : Button::State::Normal, true);
+}
+
+void TagChoice::Show(TagItem& tag, int index) {
+  tag.hander = this;
+  tag.Selected(index == mCurTagIndex);
+}
+
+void TagChoice::Selected(int index) {
+  TagItem* next = TagAt(index);
+  if (index == mCurTagIndex || !next) return;
+  if (TagItem* last = TagAt(mCurTagIndex)) last->Selected(false);
+  mCurTagIndex = index;
+  next->Selected(true);
+  mChosen(index);
+}

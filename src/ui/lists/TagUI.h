@@ -1,0 +1,54 @@
+// A row of tabs made from one template node; one of them is chosen.
+#pragma once
+#include "ui/framework/gui_grid.h"
+
+class TagItem;
+
+// `TagUI<ModeTag> mTags{this, "TagGrid", &MatchScreen::OnTag};` then `mTags.Fill(…)` as a grid. OnTag(int index) hears
+// of each new choice.
+class TagChoice {
+ public:
+  int CurTagIndex() const { return mCurTagIndex; }
+  void Selected(int index);   // as a touch does
+
+ protected:
+  explicit TagChoice(std::function<void(int)> chosen) : mChosen(std::move(chosen)) {}
+  ~TagChoice() = default;
+  void Show(TagItem& tag, int index);
+
+ private:
+  virtual TagItem* TagAt(int index) = 0;   // none: there is no such tab
+  int mCurTagIndex = 0;
+  std::function<void(int)> mChosen;
+};
+
+// Derive a screen's tabs from it, and override Selected for a look of their own.
+class TagItem : public GUIGridCell {
+ public:
+  void Init() override;
+  virtual void Selected(bool isChosen);   // its toggle, or else its button, shows it
+
+ private:
+  friend class TagChoice;
+  void OnClick();
+  TagChoice* hander = nullptr;
+};
+
+template <std::derived_from<TagItem> Tag>
+class TagUI : public GUIGrid<Tag>, public TagChoice {
+ public:
+  template <class Screen, class Base>
+  TagUI(Screen* owner, const char* path, void (Base::*chosen)(int index), const char* templateName = "Template")
+      : GUIGrid<Tag>(owner, path, templateName), TagChoice([owner, chosen](int index) { (owner->*chosen)(index); }) {}
+
+  template <class FillTag>
+  void Fill(std::size_t count, FillTag&& fill) {
+    GUIGrid<Tag>::Fill(count, [&](Tag& tag, int i) {
+      fill(tag, i);
+      Show(tag, i);
+    });
+  }
+
+ private:
+  TagItem* TagAt(int index) override { return index >= 0 && index < this->Size() ? &(*this)[index] : nullptr; }
+};

@@ -1,0 +1,33 @@
+// A client in its lobby, with a scripted server and no window.
+#pragma once
+#include "data/global/store.h"
+#include "net/codec/handlers.h"
+#include "tests/game/ui/interface.h"
+
+class Lobby : public Interface {
+ public:
+  Lobby() {
+    ForgetPlayer();
+    mBefore = std::exchange(gLink, {[this](Command command, std::string body) {
+                                      mSent.push_back({command, body});
+                                    },
+                                    [] {}});
+  }
+  ~Lobby() override { gLink = mBefore; }
+
+  template <class Body>
+  void Receive(FromServer<Body> command, const std::type_identity_t<Body>& body) {
+    Dispatch(command, Encode(body));
+  }
+  template <class Body>
+  Body Sent(ToServer<Body> command) const {   // the latest
+    Body body;
+    for (auto& [sent, bytes] : mSent)
+      if (sent == command) body = Decode<Body>(bytes);
+    return body;
+  }
+
+ private:
+  Link mBefore;
+  List<std::pair<Command, std::string>> mSent;
+};

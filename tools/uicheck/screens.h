@@ -1,0 +1,10 @@
+// The client's own screens, opened without servers, window or sound.
+#pragma once
+#include "engine/assets/screen_check.h"
+#include "ui/framework/screen.h"
+
+List<ScreenToCheck> ScreensToCheck();   // those of the client, then templates without a class
+void ChooseLanguage(int column);        // of the text files: 1 Chinese, 2 English
+
+void StartGame();   // as much of it as screens need
+Weak<SceneObject> ShowScreen(const KnownScreen& kind, const std::string& templateName);   // until the next one
