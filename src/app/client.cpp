@@ -12,6 +12,7 @@
 #include "engine/device/web_requests.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
@@ -35,6 +36,7 @@ Client::Client(const Options& options)
   SetPersistentFolder(options.data);
   gLauncherUrl = options.launcher;
   GameManager::Instance();
+  if (options.language) StringMessageLoc::LangType = *options.language, StringMessageLoc::ReloadLanguageByte();
   StageManagerSubsystem::EnterLoginStage();
 }
 
@@ -99,10 +101,18 @@ static void HandleWindow(const SDL_WindowEvent& window) {
   }
 }
 
+// Text input brings the keyboard of a touch screen and the window of an input method, so it runs for fields only.
+static void FollowField() {
+  const Weak<InputField> field = InputField::Selected();
+  if (bool(field) == bool(SDL_IsTextInputActive())) return;
+  field ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
 void Client::HandleInput() {
   constexpr int mouse = -1;                             // fingers count from 0
   SDL_Window* window = mScreen.Window();
   if (!window) return;
+  FollowField();
   const auto finger = [&](const SDL_TouchFingerEvent& touch) {
     const glm::ivec2 size = mScreen.Pixels();
     return PointAt(touch.x * size.x, touch.y * size.y, window);
