@@ -28,7 +28,11 @@ static double Now() {
 
 Client::Client(const Options& options)
     : mOptions(options),
-      mScreen({.title = "曙海战歌", .size = options.size, .headless = options.headless, .quality = options.quality}),
+      mScreen({.title = "曙海战歌",
+               .size = options.size,
+               .headless = options.headless,
+               .cacheFolder = options.data + "/shaders",
+               .quality = options.quality}),
       mCanvas(mScreen.MakeCanvas()) {
   if (!options.script.empty()) mScript.emplace(options.script, [this](const std::string& file) { Shoot(file); });
   SetScreenSize(options.size.x, options.size.y);
@@ -65,7 +69,7 @@ void Client::Frame(float seconds) {
   PollWebRequests();
   if (mScript) mScript->Step();
   Scene().Frame();
-  if (mScreen.CanDraw()) Guard("drawing", [&] { mScreen.Show(Picture()); });
+  if (mScreen.CanDraw() && !mOptions.fastClock) Guard("drawing", [&] { mScreen.Show(Picture()); });
 }
 
 view::Frame Client::Picture() {
@@ -136,6 +140,7 @@ void Client::HandleInput() {
           gScreenSize = {InterfaceSize().width, InterfaceSize().height};
           mCanvas = mScreen.MakeCanvas();
         }
+        if (event.window.event == SDL_WINDOWEVENT_EXPOSED) mScreen.Refresh();
         return HandleWindow(event.window);
     }
   });

@@ -63,6 +63,7 @@ struct Screen::Parts {
   std::unique_ptr<Painter> painter;
   std::unique_ptr<Program> compose;
   std::unique_ptr<WorldRenderer> worlds, shots;   // `shots` draws single pictures at another level
+  Quality shotQuality = Quality::Picture;
   GlArray empty;
   Target plain;                     // the ground where there is no scene
   Target interface;                 // transparent where the scene shows
@@ -181,6 +182,8 @@ void Screen::Resize(ivec2 pixels) {
   if (CanDraw()) mParts->MakeInterface();
 }
 
+void Screen::Refresh() { mParts->ground = nullptr; }
+
 void Screen::SetLevel(Quality quality) {
   if (quality == mParts->quality) return;
   mParts->quality = quality;
@@ -202,7 +205,8 @@ bool Screen::Show(const Frame& frame) {
 Image Screen::Shot(const Frame& frame, Quality quality) {
   if (!CanDraw()) return {};
   Parts& p = *mParts;
-  if (quality != p.quality) p.shots = std::make_unique<WorldRenderer>(LevelOf(quality));
+  if (quality != p.quality && (!p.shots || p.shotQuality != quality))
+    p.shots = std::make_unique<WorldRenderer>(LevelOf(quality)), p.shotQuality = quality;
   WorldRenderer& renderer = quality == p.quality ? p.Renderer() : *p.shots;
   const Target* ground = frame.world ? &renderer.Draw(*frame.world, p.pixels, frame.backdrop) : &p.plain;
   if (quality == p.quality) p.drawn = {};   // the next frame draws its own ground again

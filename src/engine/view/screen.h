@@ -40,6 +40,7 @@ class Screen {
   float PixelsPerUnit() const;   // 720 units high
   Canvas MakeCanvas() const;     // of this screen's size and scale; make a new one after resizing
   void Resize(ivec2 pixels);     // after the window's size changed
+  void Refresh();                // the next Show draws even if nothing changed: after the window was covered
 
   Quality Level() const;
   void SetLevel(Quality quality);

@@ -68,6 +68,8 @@ TEST_F(ScreenTest, AnUnchangedInterfaceIsDrawnOnce) {
   };
   EXPECT_TRUE(draw(10));
   EXPECT_FALSE(draw(10));
+  screen.Refresh();
+  EXPECT_TRUE(draw(10));
   EXPECT_TRUE(draw(20));
   const Image shot = screen.Shot({.canvas = &canvas});
   EXPECT_EQ(shot.pixels[90 * 320 + 50], 0xff0000ffu);
