@@ -169,8 +169,8 @@ void PointerScrolled(glm::vec2 point, float delta) {
   if (!hit.object) OnScrolledPast(delta);
 }
 
-List<Finger> FingersDown() {
-  List<Finger> fingers;
+List<TouchPoint> FingersDown() {
+  List<TouchPoint> fingers;
   for (const auto& [id, touch] : gInput.touches) fingers.push_back({id, touch.now});
   return fingers;
 }

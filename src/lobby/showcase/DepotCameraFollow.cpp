@@ -160,7 +160,7 @@ void DepotCameraFollow::Pitch(float seconds) {
 
 glm::vec2 DepotCameraFollow::GetTouchMoveFactor() {
   mZoomTimeDelta -= gClock.delta;
-  const List<Finger> fingers = FingersDown();
+  const List<TouchPoint> fingers = FingersDown();
   if (fingers.size() != 1 || ObjectAt(fingers[0].point)) return mLastTouchPosition.reset(), glm::vec2(0);
   const glm::vec2 point = fingers[0].point, last = mLastTouchPosition.value_or(point);
   mLastTouchPosition = point;
@@ -168,7 +168,7 @@ glm::vec2 DepotCameraFollow::GetTouchMoveFactor() {
 }
 
 float DepotCameraFollow::GetZoomFactor() {
-  const List<Finger> fingers = FingersDown();
+  const List<TouchPoint> fingers = FingersDown();
   if (fingers.size() < 2) return mLastSpread.reset(), 0;
   const float spread = glm::distance(fingers[0].point, fingers[1].point), last = mLastSpread.value_or(spread);
   mLastSpread = spread;
