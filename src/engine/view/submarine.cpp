@@ -39,7 +39,7 @@ class SubmarineBuilder {
   }
 
   void Hull() {
-    m.Brush(s.paint, Surface::Hull);
+    m.Brush(dark);
     m.Sheet(64, 24, [this](float u, float v) {
       const float around = v * glm::two_pi<float>(), full = Fullness(u), middle = s.freeboard * 0.55f - b / 2;
       return vec3(-sinf(around) * b / 2 * full, middle - cosf(around) * b / 2 * mix(0.35f, 1.f, full) * std::min(full * 4, 1.f),
@@ -56,7 +56,7 @@ class SubmarineBuilder {
   void Casing() {
     constexpr int STEPS = 60;
     const auto edge = [this](float t, float side, bool top) {
-      const float width = b * (top ? 0.27f : 0.36f) * powf(std::max(Fullness(t), 0.f), 0.8f) + 0.12f;
+      const float width = b * (top ? 0.27f : 0.36f) * powf(Fullness(t), 1.5f) + 0.12f;
       const float rake = top ? l * 0.022f * smoothstep(0.8f, 1.f, t) : 0;
       return vec3(side * width, top ? Deck(t) : -s.draft * 0.1f, Z(t) + rake);
     };
