@@ -70,16 +70,19 @@ static void MeasureThroughput(Run& run) {
 static void Measure(const char* name, std::uint32_t protocol) {
   Run run;
   standin::Transport transport;
-  if (!Connect(transport, protocol, run)) return void(std::printf("%-13s no connection within 60 s\n", name));
-  MeasureDelays(run);
-  NetSubSystem::Exit();
-  if (Connect(transport, protocol, run)) MeasureThroughput(run);
-  NetSubSystem::Exit();
+  List<std::int64_t> connects;
+  for (int i = 0; i < 9; ++i, NetSubSystem::Exit()) {
+    if (!Connect(transport, protocol, run)) return void(std::printf("%-13s no connection within 60 s\n", name));
+    connects.push_back(run.connected);
+    if (i == 0) MeasureDelays(run);
+    if (i == 1) MeasureThroughput(run);
+  }
+  std::sort(connects.begin(), connects.end());
   std::sort(run.delays.begin(), run.delays.end());
   const auto delay = [&](double share) {
     return run.delays.empty() ? -1 : run.delays[std::size_t((run.delays.size() - 1) * share)];
   };
-  std::printf("%-13s %9lld ms %9.1f kB/s %9lld ms %9lld ms %9lld ms %6zu of %d\n", name, (long long)run.connected,
+  std::printf("%-13s %9lld ms %9.1f kB/s %9lld ms %9lld ms %9lld ms %6zu of %d\n", name, (long long)connects[4],
               run.bytes / 1000.0 / kSeconds, (long long)delay(0.5), (long long)delay(0.95), (long long)delay(1),
               run.delays.size(), run.sent);
 }
