@@ -2,6 +2,7 @@
 // are.
 //   bench_net [loss in percent] [delay each way in ms] [jitter in ms]
 #include <cstdio>
+#include <fstream>
 
 #include "engine/lang/parse.h"
 #include "net/session/net_hooks.h"
@@ -95,5 +96,8 @@ int main(int count, char** words) {
   std::printf("%d %% loss, %d to %d ms, each way\n", loss, delay, delay + jitter);
   std::printf("%-13s %12s %14s %12s %12s %12s\n", "", "connected", "throughput", "round trip", "95 %", "longest");
   Measure("reliable UDP", NetSessionProtocol::KCP);
-  Measure("TCP", NetSessionProtocol::TCP);
+  for (const char* control : {"cubic", "bbr"}) {         // most servers have the first
+    std::ofstream("/proc/sys/net/ipv4/tcp_congestion_control") << control;
+    Measure(Format("TCP, {0}", control).c_str(), NetSessionProtocol::TCP);
+  }
 }
