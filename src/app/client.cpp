@@ -12,6 +12,7 @@
 #include "engine/device/web_requests.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
@@ -27,7 +28,11 @@ static double Now() {
 
 Client::Client(const Options& options)
     : mOptions(options),
-      mScreen({.title = "曙海战歌", .size = options.size, .headless = options.headless, .quality = options.quality}),
+      mScreen({.title = "曙海战歌",
+               .size = options.size,
+               .headless = options.headless,
+               .cacheFolder = options.data + "/shaders",
+               .quality = options.quality}),
       mCanvas(mScreen.MakeCanvas()) {
   if (!options.script.empty()) mScript.emplace(options.script, [this](const std::string& file) { Shoot(file); });
   SetScreenSize(options.size.x, options.size.y);
@@ -35,6 +40,7 @@ Client::Client(const Options& options)
   SetPersistentFolder(options.data);
   gLauncherUrl = options.launcher;
   GameManager::Instance();
+  if (options.language) StringMessageLoc::LangType = *options.language, StringMessageLoc::ReloadLanguageByte();
   StageManagerSubsystem::EnterLoginStage();
 }
 
@@ -63,7 +69,7 @@ void Client::Frame(float seconds) {
   PollWebRequests();
   if (mScript) mScript->Step();
   Scene().Frame();
-  if (mScreen.CanDraw()) Guard("drawing", [&] { mScreen.Show(Picture()); });
+  if (mScreen.CanDraw() && !mOptions.fastClock) Guard("drawing", [&] { mScreen.Show(Picture()); });
 }
 
 view::Frame Client::Picture() {
@@ -99,10 +105,18 @@ static void HandleWindow(const SDL_WindowEvent& window) {
   }
 }
 
+// Text input brings the keyboard of a touch screen and the window of an input method, so it runs for fields only.
+static void FollowField() {
+  const Weak<InputField> field = InputField::Selected();
+  if (bool(field) == bool(SDL_IsTextInputActive())) return;
+  field ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
 void Client::HandleInput() {
   constexpr int mouse = -1;                             // fingers count from 0
   SDL_Window* window = mScreen.Window();
   if (!window) return;
+  FollowField();
   const auto finger = [&](const SDL_TouchFingerEvent& touch) {
     const glm::ivec2 size = mScreen.Pixels();
     return PointAt(touch.x * size.x, touch.y * size.y, window);
@@ -126,6 +140,7 @@ void Client::HandleInput() {
           gScreenSize = {InterfaceSize().width, InterfaceSize().height};
           mCanvas = mScreen.MakeCanvas();
         }
+        if (event.window.event == SDL_WINDOWEVENT_EXPOSED) mScreen.Refresh();
         return HandleWindow(event.window);
     }
   });

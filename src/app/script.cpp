@@ -54,14 +54,6 @@ void Script::Step() {
 
 bool Script::Waited(double seconds) const { return gClock.seconds - mLineStart >= seconds; }
 
-// Where a finger finds the object. None while it is hidden, covered or without a collider.
-static std::optional<glm::vec2> Touchable(const Weak<SceneObject>& object) {
-  if (!object) return std::nullopt;
-  const glm::vec2 place = PlaceOnScreen(*object);
-  const Weak<SceneObject> hit = ObjectAt(place);
-  return hit && hit->IsBelow(*object) ? std::optional(place) : std::nullopt;
-}
-
 static void Drag(glm::vec2 from, glm::vec2 by) {
   PointerDown(0, from);
   for (int step = 1; step <= 10; ++step) PointerMoved(0, from + by * (step / 10.f));
@@ -84,7 +76,7 @@ bool Script::Do(const List<std::string>& words) {
   if (Waited(patience)) throw GameError(Format("{0} {1}: not within {2} s", command, words[1], patience));
   const Weak<SceneObject> object = Scene().Find(words[1]);
   if (command == "wait-for") return bool(object);
-  const std::optional<glm::vec2> place = Touchable(object);
+  const std::optional<glm::vec2> place = object ? ClickPoint(*object) : std::nullopt;
   if (!place) return false;
   if (command == "click") PointerDown(0, *place), PointerUp(0, *place);
   else if (command == "drag") Drag(*place, {ParseStrict<float>(words[2]), ParseStrict<float>(words[3])});

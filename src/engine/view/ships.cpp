@@ -1,5 +1,6 @@
 #include "engine/view/ships.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstdint>
 #include <glm/gtc/constants.hpp>
@@ -517,6 +518,13 @@ class ShipBuilder {
 
 }
 
-ShipModel BuildShip(const ShipSpec& spec) { return ShipBuilder(spec).Build(); }
+ShipModel BuildShip(const ShipSpec& spec) {
+  constexpr std::size_t kKept = 32;   // about 1 MB each
+  static std::vector<ShipModel> known;
+  const auto found = std::find_if(known.begin(), known.end(), [&](const ShipModel& ship) { return ship.spec == spec; });
+  if (found != known.end()) return *found;
+  if (known.size() == kKept) known.erase(known.begin());
+  return known.emplace_back(ShipBuilder(spec).Build());
+}
 
 }
