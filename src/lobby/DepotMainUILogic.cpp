@@ -6,7 +6,6 @@
 #include "data/global/player.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/layout.h"
-#include "engine/scene/scene_tree.h"
 #include "lobby/entries.h"
 #include "lobby/feature_unlocks.h"
 #include "messages/PROTO_ROLE.h"
@@ -17,7 +16,7 @@
 #include "ui/doors.h"
 
 static const TemplateOf<DepotMainUILogic> kTemplate{"MainFrame"};
-void OpenLobbyScreens() { Scene().Top().Walk([](const SceneObject& o) { LogError(Ui, "node {0} {1}", o.name, o.IsActive()); return true; }); Open<DepotMainUILogic>(); }
+void OpenLobbyScreens() { Open<DepotMainUILogic>(); }
 
 DepotMainUILogic::DepotMainUILogic() {
   for (const LobbyEntry& entry : LobbyEntries())

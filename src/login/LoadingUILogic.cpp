@@ -44,7 +44,8 @@ void LoadingUILogic::ReloadDatas() {
   UpdateLoadingBar(0);
   mHitLabel->text = AnyTip();
   mWaitInfo->text = "";
-  GameManager::HandleMessage(MsgType_Scene, MsgCmd_Scene_Light);   // nothing to wait for
+  const bool isFirst = GameManager::StageManager().GetLastStageType() == StageType_None;
+  if (isFirst) GameManager::HandleMessage(MsgType_Scene, MsgCmd_Scene_Light);   // that scene waits for it
 }
 
 void LoadingUILogic::UpdateLoadingBar(float progress) {
