@@ -3,11 +3,13 @@
 
 #include "core/game_manager.h"
 #include "core/path_manager.h"
+#include "data/global/ammunition.h"
 #include "data/global/player.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/layout.h"
 #include "lobby/entries.h"
 #include "lobby/feature_unlocks.h"
+#include "lobby/showcase/showcase.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdRoleRank.h"
 #include "tables/StdSundrel_Head.h"
@@ -28,11 +30,13 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   Datas<Player>().HaveArriveDepotSence = true;
   SetPauseToast(false);
+  ShowSelectedShip();
 }
 
 void DepotMainUILogic::ReloadDatas() {
   mPlayerGoldDiamond->UpdateGoldDiamond();
   if (Datas<Player>().PlayerInfo) ShowRole();
+  mChosenShip->ReloadDatas();
   ShowEntries();
 }
 
@@ -65,7 +69,9 @@ void DepotMainUILogic::ShowEntries() {
     mEntries[i]->SetActive(FunctionPreviewHelper::GetIsFunctionVisible(entry.feature));
     if (entry.asksRank) (*mEntries[i])->SetState(isLocked ? Button::State::Disabled : Button::State::Normal, true);
   }
-  mRightSide->Get<Grid>()->Reposition();
+  mStorageRedPoint.SetActive(Datas<Ammunition>().StorageCannonBallRedPoint);
+  mOffset->Get<Grid>()->Reposition();
+  mOffset1->Get<Grid>()->Reposition();
 }
 
 void DepotMainUILogic::OnClickEntry(const LobbyEntry& entry) {

@@ -44,8 +44,7 @@ void LoadingUILogic::ReloadDatas() {
   UpdateLoadingBar(0);
   mHitLabel->text = AnyTip();
   mWaitInfo->text = "";
-  const bool isFirst = GameManager::StageManager().GetLastStageType() == StageType_None;
-  if (isFirst) GameManager::HandleMessage(MsgType_Scene, MsgCmd_Scene_Light);   // that scene waits for it
+  GameManager::HandleMessage(MsgType_Scene, MsgCmd_Scene_Light);   // nothing to wait for
 }
 
 void LoadingUILogic::UpdateLoadingBar(float progress) {
