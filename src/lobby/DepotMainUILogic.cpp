@@ -3,12 +3,13 @@
 
 #include "core/game_manager.h"
 #include "core/path_manager.h"
+#include "data/global/ammunition.h"
 #include "data/global/player.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/layout.h"
-#include "engine/scene/scene_tree.h"
 #include "lobby/entries.h"
 #include "lobby/feature_unlocks.h"
+#include "lobby/showcase/showcase.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdRoleRank.h"
 #include "tables/StdSundrel_Head.h"
@@ -17,7 +18,7 @@
 #include "ui/doors.h"
 
 static const TemplateOf<DepotMainUILogic> kTemplate{"MainFrame"};
-void OpenLobbyScreens() { Scene().Top().Walk([](const SceneObject& o) { LogError(Ui, "node {0} {1}", o.name, o.IsActive()); return true; }); Open<DepotMainUILogic>(); }
+void OpenLobbyScreens() { Open<DepotMainUILogic>(); }
 
 DepotMainUILogic::DepotMainUILogic() {
   for (const LobbyEntry& entry : LobbyEntries())
@@ -29,11 +30,13 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   Datas<Player>().HaveArriveDepotSence = true;
   SetPauseToast(false);
+  ShowSelectedShip();
 }
 
 void DepotMainUILogic::ReloadDatas() {
   mPlayerGoldDiamond->UpdateGoldDiamond();
   if (Datas<Player>().PlayerInfo) ShowRole();
+  mChosenShip->ReloadDatas();
   ShowEntries();
 }
 
@@ -66,7 +69,9 @@ void DepotMainUILogic::ShowEntries() {
     mEntries[i]->SetActive(FunctionPreviewHelper::GetIsFunctionVisible(entry.feature));
     if (entry.asksRank) (*mEntries[i])->SetState(isLocked ? Button::State::Disabled : Button::State::Normal, true);
   }
-  mRightSide->Get<Grid>()->Reposition();
+  mStorageRedPoint.SetActive(Datas<Ammunition>().StorageCannonBallRedPoint);
+  mOffset->Get<Grid>()->Reposition();
+  mOffset1->Get<Grid>()->Reposition();
 }
 
 void DepotMainUILogic::OnClickEntry(const LobbyEntry& entry) {
