@@ -3,7 +3,7 @@
 
 #include "data/global/player.h"
 #include "lobby/DepotMainUILogic.h"
-#include "lobby/feature_unlocks.h"
+#include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_VIP.h"
@@ -31,7 +31,8 @@ struct MainScreen : Lobby, testing::Test {
     SetMetaData(StdRoleRank{.rank = 11, .exp = 500, .lvexp = 1600, .rankname = {"ID_Captain"}});
     SetMetaData(StdFunctionUnlock{.ID = 1200, .isOpen = 1, .unlockLevel = 11, .isDefaultShow = 1});
     SetMetaData(StdFunctionUnlock{.ID = 21000, .isOpen = 1, .unlockLevel = 11});
-    Receive(SM_ROLE_INFO, {.RoleInfo = TcltRoleInfo{.Name = "Mara", .Level = 3, .Exp = 300, .Gold = 12345, .MilitaryRank = 10}});
+    Receive(SM_ROLE_INFO,
+            {.RoleInfo = TcltRoleInfo{.Name = "Mara", .Level = 3, .Exp = 300, .Gold = 12345, .MilitaryRank = 10}});
   }
   ~MainScreen() override { ForgetSetMetaData(); }
   DepotMainUILogic& Shown() {
@@ -59,7 +60,7 @@ TEST_F(MainScreen, ShowsThePlayerAndFollowsTheServer) {
 TEST_F(MainScreen, ARankOpensFeatures) {
   auto& lobby = Shown();
   EXPECT_FALSE(IsShown(lobby, "PetButton"));
-  Touch(lobby, "MemberButton");                         // shown while it is locked
+  Touch(lobby, "MemberButton");   // shown while it is locked
   EXPECT_EQ(Toasts().back(), "From Captain on");
   Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 11});
   EXPECT_TRUE(IsShown(lobby, "PetButton"));
@@ -73,13 +74,38 @@ TEST_F(MainScreen, AButtonOpensItsScreen) {
   EXPECT_TRUE(GetUI<StorageUILogic>().IsVisible());
 }
 
+TEST_F(MainScreen, APromotionIsShownOnceNothingElseIs) {
+  SetLocalText("ID_Chest", "Chest");
+  SetLocalText("ID_ID_MilitaryRankLevelUp_Supply", "Supplies");
+  SetLocalText("ID_MilitaryRankLevelUp_MaxRank", "The top");
+  SetMetaData(StdItem_Stuff{.id = 70, .item_name = {"ID_Chest"}});
+  SetMetaData(StdRoleRank{.rank = 99, .itemid1 = 70, .count1 = 3, .rankname = {"ID_Captain"}});
+  Shown();
+  Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 99});
+  Open<StorageUILogic>();
+  Frame(), Frame();
+  UpdateLobbyPopUps();
+  Frame(), Frame();
+  EXPECT_FALSE(GetUI<MilitaryRankLeveUpUILogic>().IsVisible());
+  GetUI<StorageUILogic>().Close();
+  Pass(1);
+  UpdateLobbyPopUps();
+  Frame(), Frame();
+  auto& promotion = GetUI<MilitaryRankLeveUpUILogic>();
+  EXPECT_EQ(TextOf(promotion, "RankLabel"), "Captain");
+  EXPECT_EQ(TextOf(promotion, "BoxTextLabel"), "Supplies");
+  EXPECT_EQ(TextsOf(promotion, "RewardName") + " " + TextsOf(promotion, "RewardNum"), "Chest 3");
+  EXPECT_EQ(TextOf(promotion, "NextRewardLabel"), "The top");
+  EXPECT_FALSE(Datas<Player>().MMilitaryRankLevelUp);
+}
+
 TEST_F(MainScreen, ALevelBringsFuel) {
   SetLocalText("ID_Info_LevelUpdate", "Level {0}");
   SetLocalText("ID_Info_StaminaMax", "Up to {0}");
   SetLocalText("ID_Info_LvupSstaminaGive", "Fuel +{0}");
   Receive(SM_LEVEL, {.level = 3});
   EXPECT_EQ(Toasts(), (List<std::string>{"Level 3", "Up to 240", "Fuel +70"}));
-  Receive(SM_LEVEL, {.level = 6});                      // from there on a screen tells
+  Receive(SM_LEVEL, {.level = 6});   // from there on a screen tells
   EXPECT_EQ(Toasts().size(), 3u);
 }
 
@@ -93,12 +119,14 @@ TEST_F(MainScreen, TheArrowsSailThroughTheFleet) {
   Receive(SM_WARSHIP_LIST, {.Warships = {TWarshipData{.StdWarshipID = 1, .Rank = 1, .Equiped = 1},
                                          TWarshipData{.StdWarshipID = 2, .Rank = 1, .Equiped = 1}}});
   Receive(SM_FIGHT_CAPACITY_WARSHIP,
-          {.StdWarshipID = 1, .IsInit = true,
+          {.StdWarshipID = 1,
+           .IsInit = true,
            .WarshipFightCapacitys = {TWarshipFightCapacity{.Type = EFIGHT_CAPACITY_Warship, .FightCapacity = 500}}});
-  Receive(SM_FIGHT_CAPACITY_PUBLIC,                     // skills count for their type of ship, titles for all
-          {.IsInit = true, .PublicFightCapacitys = {
-              TPublicFightCapacity{.Type = EFIGHT_CAPACITY_Skill, .FightCapacity = 30, .Param = 2},
-              TPublicFightCapacity{.Type = EFIGHT_CAPACITY_Title, .FightCapacity = 4, .Param = 0}}});
+  Receive(
+      SM_FIGHT_CAPACITY_PUBLIC,   // skills count for their type of ship, titles for all
+      {.IsInit = true,
+       .PublicFightCapacitys = {TPublicFightCapacity{.Type = EFIGHT_CAPACITY_Skill, .FightCapacity = 30, .Param = 2},
+                                TPublicFightCapacity{.Type = EFIGHT_CAPACITY_Title, .FightCapacity = 4, .Param = 0}}});
   auto& lobby = Shown();
   EXPECT_EQ(TextOf(lobby, "ShipName") + ": " + TextOf(lobby, "ShipPower"), "Shield: Power 534");
   Touch(lobby, "NextShipButton");

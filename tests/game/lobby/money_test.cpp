@@ -30,7 +30,7 @@ struct Money : Lobby, testing::Test {
     SetMetaData(StdItem_Stuff{.id = 8, .item_name = {"ID_Drum"}, .consumablegoods = 1});
   }
   ~Money() override { ForgetSetMetaData(); }
-  std::string Told() {                                  // since the last question
+  std::string Told() {   // since the last question
     std::string told;
     for (std::size_t i = mSeen; i < Toasts().size(); ++i) told += (i > mSeen ? ", " : "") + Toasts()[i];
     mSeen = Toasts().size();
@@ -57,7 +57,7 @@ TEST_F(Money, EachCurrencyIsKeptAndItsChangeIsTold) {
     Receive(PROTO_STAMINA::SM_STAMINA, {.Value = amount});
   };
   receive(100);
-  EXPECT_EQ(Told(), "");                                // the first amounts are no news
+  EXPECT_EQ(Told(), "");   // the first amounts are no news
   receive(100);
   EXPECT_EQ(Told(), "");
   receive(130);
@@ -90,7 +90,7 @@ TEST_F(Money, TheTableOfCurrenciesTellsOnlyWhenAsked) {
   receive(6, EInformType_NoHint);
   EXPECT_EQ(Told(), "");
   receive(8, EInformType_Tips);
-  EXPECT_EQ(Told(), " +2");                             // a currency that the rules don't name
+  EXPECT_EQ(Told(), " +2");   // a currency that the rules don't name
 }
 
 TEST_F(Money, ItemsComeChangeAndGo) {
@@ -119,7 +119,7 @@ TEST_F(Money, WhatCameLastIsOfferedForUse) {
   };
   storage.AddQuickUseItemList(1, 7, 2);
   storage.AddQuickUseItemList(2, 7, 1);
-  storage.AddQuickUseItemList(3, 8, 5);                 // not one to use quickly
+  storage.AddQuickUseItemList(3, 8, 5);   // not one to use quickly
   storage.AddQuickUseItemList(1, 7, 1);
   EXPECT_EQ(listed(), "2*1 1*3 ");
   storage.AddQuickUseItemList(1, 7, -3);
