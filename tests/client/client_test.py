@@ -87,7 +87,7 @@ class ClientTest(unittest.TestCase):
                 wait 1
                 tree
                 click QuickLoginButton
-                wait-for LevelChoujiang
+                wait-for MainFrame
                 wait 1
                 console disdepot
                 wait 4
@@ -109,14 +109,11 @@ class ClientTest(unittest.TestCase):
         return self.play('wait-for QuickLoginButton\ntree', '--clock', 'fast')[0]
 
     def test_shows_a_language_pack_unless_it_is_damaged(self):
+        def cell(text):
+            return struct.pack('<i', len(text)) + text.encode()
+
         def pack(text):
-            cells = [cell.encode() for cell in ('ID_Login_Quick', text, 'ID_ConnectFlag', text)]
-            body = struct.pack('<i', 1)
-            for key in keys:
-                body += struct.pack('<i', len(key)) + key.encode() + bytes(4)
-                body += struct.pack('<i', len(text)) + text.encode()
-            return gzip.compress(struct.pack('<i', len(keys)) + body[4:])
-        keys = ['ID_Version', 'ID_Healthy_Tip', 'ID_OK', 'ID_Common_Prompt', 'ID_Connect_ServerError', 'ID_Retry']
+            return gzip.compress(struct.pack('<i', 1) + cell('ID_Login_QuickLogin') + bytes(4) + cell(text))
         first, second = (f'text{random.randrange(10 ** 9)}' for _ in range(2))
         name = '4.0.2_DABASE/Language_SimpleChinese.bytes'
         self.write(name, pack(first))
