@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
 """The program as a whole, from outside: client_test.py BRACKMOOR STANDIN_SERVERS"""
-import gzip, http.server, json, os, random, signal, struct, subprocess, sys, tempfile, threading, time, unittest, zipfile
+import gzip, hashlib, http.server, json, os, random, signal, struct, subprocess, sys, tempfile, threading, time, unittest, zipfile
 from pathlib import Path
 
 PROGRAM, SERVERS = sys.argv[1:3]
@@ -10,8 +10,8 @@ SUBSYSTEMS = '''_ConsoleSubSystem_ _LogSubsystem_ _TimerManagerSubsystem_ _Event
 
 
 class Launcher:
-    """Answers the client's first question, and remembers it."""
-    def __init__(self):
+    """Answers the client's first question, and remembers it; serves files."""
+    def __init__(self, files={}):
         heard = self.heard = []
 
         class Handler(http.server.BaseHTTPRequestHandler):
@@ -20,6 +20,12 @@ class Launcher:
                 self.send_response(200)
                 self.end_headers()
                 self.wfile.write(b'{}')
+
+            def do_GET(self):
+                file = files.get(self.path.split('?')[0])
+                self.send_response(404 if file is None else 200)
+                self.end_headers()
+                self.wfile.write(file or b'')
 
             def log_message(self, *_):
                 pass
@@ -69,6 +75,22 @@ class ClientTest(unittest.TestCase):
         self.assertEqual([list(json.loads(body)) for body in launcher.heard],
                          [['packagename', 'version', 'resdata', 'deviceID', 'language']])
         self.assertIn('PrefsType_FPS', json.loads((self.data / 'preferences.json').read_text()))
+
+    def test_downloads_assets_and_tries_again(self):
+        content = random.randbytes(50000)
+        digest = hashlib.sha256(content).hexdigest()
+        manifest = {'files': {'Datas/New.txt': {'sha256': digest, 'size': len(content), 'tags': ['buildin']}}}
+        files = {'/pak/Default.version': b'9', '/pak/Default_9.json': json.dumps(manifest).encode()}
+        launcher = Launcher(files)
+        client = self.start('--launcher', launcher.url, '--packages', launcher.url + '/pak')
+        self.assertTrue(until(lambda: launcher.heard))
+        time.sleep(0.5)
+        files['/pak/files/' + digest] = content             # the first attempt has failed by now
+        asset = self.data / 'Resources1200010.1.1/Pak/files' / digest
+        self.assertTrue(until(asset.exists))
+        client.terminate()
+        client.communicate(timeout=10)
+        self.assertEqual(asset.read_bytes(), content)
 
     def test_goes_from_stage_to_stage(self):
         self.write('DEBUG.txt')
