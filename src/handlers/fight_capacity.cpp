@@ -19,7 +19,7 @@ static void TellChange(std::uint32_t part, int change) {
 
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveShipCapacity(const TSM_FIGHT_CAPACITY_WARSHIP& msg) {
-  constexpr std::uint32_t shownByScreen = 1;            // of a ship's upgrade
+  constexpr std::uint32_t shownByScreen = 1;   // of a ship's upgrade
   auto& parts = Datas<FightCapacities>().ShipCapacityDic[msg.StdWarshipID];
   for (auto& part : msg.WarshipFightCapacitys) {
     const std::uint32_t before = std::exchange(parts[part->Type], part->FightCapacity);

@@ -6,7 +6,7 @@ inline namespace GlobalDatas {
 struct FightCapacities : Facet {
   using Points = Dict<std::uint32_t, std::uint32_t>;
 
-  Dict<std::uint32_t, Points> ShipCapacityDic;          // by StdWarshipID, then EFIGHT_CAPACITY_TYPE
+  Dict<std::uint32_t, Points> ShipCapacityDic;   // by StdWarshipID, then EFIGHT_CAPACITY_TYPE
   // What counts for many ships, such as skills and titles: by EFIGHT_CAPACITY_TYPE, then EWarShipType; 0: for all.
   Dict<std::uint32_t, Points> ShipPublicCapacityDic;
 
