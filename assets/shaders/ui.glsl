@@ -1,4 +1,6 @@
 // All 2D shapes: rounded boxes, discs, rings, sectors, shadows, pictures, letters.
+// Software renderers pay for both sides of an `if`, so the commonest shapes have programs of their own: PICTURE for letters
+// and pictures with plain edges, BOX for boxes, discs and shadows.
 LINK vec2 at;                 // pixels from the centre
 LINK vec2 part;               // 0 to 1 over the shape
 LINK vec2 screen;
@@ -43,8 +45,11 @@ void main()
         discard;
     vec4 colour = mix(first, second, clamp((flags & 1u) != 0u ? part.x : part.y, 0.0, 1.0));
     float cover = 1.0;
+#ifndef BOX
     if ((flags & 4u) != 0u)
         colour *= texture(image, mix(picture.xy, picture.zw, part));
+#endif
+#ifndef PICTURE
     if ((flags & 4u) == 0u || form.x > 0.0) {
         float radius = min(form.x, min(half_.x, half_.y));
         vec2 q = abs(at) - half_ + radius;
@@ -52,17 +57,17 @@ void main()
         if (turn.w > 0.0)
             d = abs(d + turn.w * 0.5) - turn.w * 0.5;
         cover = form.z > 0.0 ? pow(1.0 - smoothstep(-form.z, form.z, d), 1.5) : clamp(0.5 - d, 0.0, 1.0);
-        if (form.y > 0.0) {
-            float inside = clamp(0.5 - d - form.y, 0.0, 1.0);
-            vec4 rim = vec4(edge.rgb, edge.a);
-            colour = mix(mix(colour, vec4(rim.rgb, 1.0), rim.a), colour, inside);
-        }
+        float inside = form.y > 0.0 ? clamp(0.5 - d - form.y, 0.0, 1.0) : 1.0;
+        colour = mix(mix(colour, vec4(edge.rgb, 1.0), edge.a), colour, inside);
+#ifndef BOX
         if (turn.z < 1.0) {
             float angle = fract(atan(at.x, -at.y) / (2.0 * PI) - turn.y);
             float pixel = 1.0 / (2.0 * PI * max(length(at), 1.0));
             cover *= clamp((turn.z - angle) / pixel + 0.5, 0.0, 1.0) * clamp(angle / pixel + 0.5, 0.0, 1.0);
         }
+#endif
     }
+#endif
     if ((flags & 2u) != 0u)
         colour.rgb = vec3(dot(colour.rgb, vec3(0.3, 0.59, 0.11)));
     if (alphaClipSoft.y > 0.0) {

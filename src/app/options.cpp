@@ -22,6 +22,12 @@ static view::Quality QualityNamed(const std::string& name) {
   return level->second;
 }
 
+static SLanguageType LanguageNamed(const std::string& name) {
+  if (name == "chinese") return Language_SimpleChinese;
+  if (name == "english") return Language_English;
+  throw GameError(Format("--language {0}: choose chinese or english", name));
+}
+
 static glm::ivec2 SizeFrom(const std::string& text) {
   const List<std::string> parts = Split(text, "x");
   const glm::ivec2 size = parts.size() == 2 ? glm::ivec2(ParseOrZero(parts[0]), ParseOrZero(parts[1])) : glm::ivec2(0);
@@ -36,7 +42,8 @@ Options ReadOptions(int count, const char* const* words) {
   const std::map<std::string, std::function<void(const std::string&)>> withValue = {
       {"--data", [&](auto& value) { options.data = value; }},
       {"--launcher", [&](auto& value) { options.launcher = value; }},
-      {"--language", [&](auto& value) { options.language = value; }},
+      {"--language", [&](auto& value) { options.language = LanguageNamed(value); }},
+      {"--packages", [&](auto& value) { options.packages = value; }},
       {"--script", [&](auto& value) { options.script = value; }},
       {"--size", [&](auto& value) { options.size = SizeFrom(value); }},
       {"--quality", [&](auto& value) { options.quality = QualityNamed(value); }},

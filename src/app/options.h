@@ -3,12 +3,15 @@
 #include <optional>
 #include <string>
 
+#include "core/text/StringMessageLoc.h"
 #include "engine/view/screen.h"
 
 struct Options {
   std::string data;                                     // the persistent folder: nothing is written outside
   std::string launcher;                                 // replaces the launcher's whole address
-  std::string language, script;
+  std::string packages;                                 // where packages of assets are downloaded; empty: nowhere
+  std::string script;
+  std::optional<SLanguageType> language;                // none: the one in use
   bool headless = false;                                // draws off screen, makes no sound
   bool fastClock = false;                               // each frame is 1/30 s, however long it takes
   glm::ivec2 size{1280, 720};

@@ -5,6 +5,8 @@
 
 #include <cstdio>
 
+#include "app/keys.h"
+#include "core/game_manager.h"
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
@@ -54,14 +56,6 @@ void Script::Step() {
 
 bool Script::Waited(double seconds) const { return gClock.seconds - mLineStart >= seconds; }
 
-// Where a finger finds the object. None while it is hidden, covered or without a collider.
-static std::optional<glm::vec2> Touchable(const Weak<SceneObject>& object) {
-  if (!object) return std::nullopt;
-  const glm::vec2 place = PlaceOnScreen(*object);
-  const Weak<SceneObject> hit = ObjectAt(place);
-  return hit && hit->IsBelow(*object) ? std::optional(place) : std::nullopt;
-}
-
 static void Drag(glm::vec2 from, glm::vec2 by) {
   PointerDown(0, from);
   for (int step = 1; step <= 10; ++step) PointerMoved(0, from + by * (step / 10.f));
@@ -77,14 +71,17 @@ bool Script::Do(const List<std::string>& words) {
   if (command == "key") {
     const SDL_Keycode key = SDL_GetKeyFromName(words[1].c_str());
     if (key == SDLK_UNKNOWN) throw GameError(Format("no key {0}", words[1]));
-    return KeyPressed(key), true;
+    return PressKey(key), ReleaseKey(key), true;
   }
+  if (command == "pause" || command == "resume") return GameManager::OnApplicationPause(command == "pause"), true;
+  if (command == "console")
+    return GameManager::Find<ConsoleSubSystem>(SubSystemType::ConsoleManager)->ConsoleOKCallback(words[1]), true;
 
   const double patience = command == "wait-for" && words.size() > 2 ? ParseStrict<double>(words[2]) : kPatience;
   if (Waited(patience)) throw GameError(Format("{0} {1}: not within {2} s", command, words[1], patience));
   const Weak<SceneObject> object = Scene().Find(words[1]);
   if (command == "wait-for") return bool(object);
-  const std::optional<glm::vec2> place = Touchable(object);
+  const std::optional<glm::vec2> place = object ? ClickPoint(*object) : std::nullopt;
   if (!place) return false;
   if (command == "click") PointerDown(0, *place), PointerUp(0, *place);
   else if (command == "drag") Drag(*place, {ParseStrict<float>(words[2]), ParseStrict<float>(words[3])});

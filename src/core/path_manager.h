@@ -28,6 +28,7 @@ inline constexpr ResourcePath
     GetABScenePath{"Scene/{0}"},
     GetGuideModelPath{"Models/GuideModel/{0}"},
     GetActivityModelPath{"Models/Activity/{0}"},
+    GetShipModeNewPath{"Models/Ships/HighModuleShips/{0}/{0}"},   // by StdWarship.res_id
     GetShipWavePath{"Models/Ships/Waves/{0}"},
     GetShipWeaponPath{"Models/Ships/Weapons/{0}/{0}"},
     GetNavalBuildPath{"Models/NavalBuildings/{0}"},

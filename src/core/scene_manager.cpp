@@ -22,15 +22,16 @@ class AsynSceneLoading : public Component {
  public:
   void Awake() override {
     GameManager::RegisteMsgFunc({this, &AsynSceneLoading::OnLoadScene}, MsgType_Scene, MsgCmd_Scene_Load);
-    GameManager::RegisteMsgFunc({this, &AsynSceneLoading::FinshedLoadScene}, MsgType_Scene, MsgCmd_Scene_Light);
+    GameManager::RegisteMsgFunc({this, &AsynSceneLoading::OnLight}, MsgType_Scene, MsgCmd_Scene_Light);
   }
   void OnDestroy() override {
     GameManager::UnRegisteMsgFunc({this, &AsynSceneLoading::OnLoadScene}, MsgType_Scene, MsgCmd_Scene_Load);
-    GameManager::UnRegisteMsgFunc({this, &AsynSceneLoading::FinshedLoadScene}, MsgType_Scene, MsgCmd_Scene_Light);
+    GameManager::UnRegisteMsgFunc({this, &AsynSceneLoading::OnLight}, MsgType_Scene, MsgCmd_Scene_Light);
   }
 
  private:
   void OnLoadScene(const Any& name);
+  void OnLight();
   void FinshedLoadScene();
   bool mIsHalfFinished = false;
 };
@@ -76,10 +77,13 @@ void AsynSceneLoading::OnLoadScene(const Any& body) {
 }
 
 // The first scene of a run waits for the loading screen's light to have played, too.
+static bool IsFirstScene() { return GameManager::StageManager().GetLastStageType() == StageType_None; }
+void AsynSceneLoading::OnLight() {
+  if (IsFirstScene()) FinshedLoadScene();
+}
 void AsynSceneLoading::FinshedLoadScene() {
-  const bool isFirst = GameManager::StageManager().GetLastStageType() == StageType_None;
   const bool hasLight = Screens() && Screens()->GetLoadingUI();
-  if (isFirst && hasLight && !std::exchange(mIsHalfFinished, true)) return;
+  if (IsFirstScene() && hasLight && !std::exchange(mIsHalfFinished, true)) return;
   ClearTypeEvents();
   GameManager::SceneManager().mIsSwitching = false;
   Destroy(Weak<SceneObject>(&Object()));

@@ -6,13 +6,15 @@
 #include "net/codec/wire.h"
 
 namespace {
+char Digit(int value) { return static_cast<char>('0' + value); }
+
 std::string Quoted(std::string_view text) {
   std::string quoted = "\"";
   for (const char letter : text) {
     const auto byte = static_cast<unsigned char>(letter);
     if (letter == '"' || letter == '\\') quoted += {'\\', letter};
     else if (letter == '\n') quoted += "\\n";
-    else if (byte < 32 || byte == 127) quoted += {'\\', char('0' + byte / 64), char('0' + byte / 8 % 8), char('0' + byte % 8)};
+    else if (byte < 32 || byte == 127) quoted += {'\\', Digit(byte / 64), Digit(byte / 8 % 8), Digit(byte % 8)};
     else quoted += letter;
   }
   return quoted + '"';

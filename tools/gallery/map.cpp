@@ -1,6 +1,7 @@
 // The world map: six countries, their cities and the fleets on their way.
 #include <cmath>
 #include <glm/gtc/matrix_transform.hpp>
+#include <map>
 
 #include "tools/gallery/parts.h"
 

@@ -36,6 +36,7 @@ std::unique_ptr<Sample> MakeMap();
 std::unique_ptr<Sample> MakePort();
 std::unique_ptr<Sample> MakeResult();
 std::unique_ptr<Sample> MakeShop();
+std::unique_ptr<Sample> MakeText();
 std::unique_ptr<Sample> MakeTips();
 std::unique_ptr<Sample> MakeTree();
 

@@ -61,7 +61,8 @@ class Command:
 
 LINE = re.compile(r"""\s*(?:
     (?P<open>message|enum)\s+(?P<opened>\w+)\s*\{\s*(?P<empty>\})? |
-    (?P<rule>required|optional|repeated)\s+(?P<type>\w+)\s+(?P<name>\w+)\s*=\s*(?P<number>\d+)\s*(?P<default>\[.*\])?\s*; |
+    (?P<rule>required|optional|repeated)\s+(?P<type>\w+)\s+(?P<name>\w+)\s*=\s*(?P<number>\d+)
+        \s*(?:\[\s*default\s*=\s*(?P<default>.*)\])?\s*; |
     (?P<member>\w+)\s*=\s*(?P<value>-?\d+)\s*; |
     package\s+(?P<package>\w+)\s*; |
     (?P<close>\}) |
@@ -75,6 +76,8 @@ def read_module(path):
         line = LINE.match(text)
         if not line:
             sys.exit(f"{path}:{count}: not understood: {text.strip()}")
+        if re.match(r'[1-9]|true|"[^"]', line["default"] or "") or (line["rule"], line["type"]) == ("repeated", "bool"):
+            sys.exit(f"{path}:{count}: the codec knows neither defaults but 0, false and \"\", nor lists of flags")
         if line["package"]:
             module.name = line["package"]
         elif line["open"]:

@@ -49,7 +49,10 @@ bool WriteFileAtomically(const std::string& path, std::string_view content, bool
 
 static std::string gPersistentFolder;
 
-std::string PersistentFolder() { return gPersistentFolder; }
+std::string PersistentFolder() {
+  if (gPersistentFolder.empty()) SetPersistentFolder(std::filesystem::temp_directory_path() / "brackmoor");   // in tests
+  return gPersistentFolder;
+}
 void SetPersistentFolder(std::string folder) {
   std::replace(folder.begin(), folder.end(), '\\', '/');
   gPersistentFolder = folder.ends_with('/') ? folder : folder + '/';

@@ -29,7 +29,7 @@ class Atlas {
   bool MakeRoom();
   bool Repack(int edge);
 
-  static constexpr int kSmallest = 2048, kLargest = 8192;
+  static constexpr int kSmallest = 1024, kLargest = 8192;
   DrawWorld mDrawWorld;
   Shelves mShelves{kSmallest};
   GlTexture mTexture;

@@ -1,7 +1,9 @@
 #include "engine/view/gl.h"
 
+#include <cmath>
+
 #include "engine/device/files.h"
-#include "engine/lang/fault.h"
+#include "engine/lang/parse.h"
 
 namespace view {
 
@@ -11,10 +13,21 @@ static std::string ReadShader(const std::string& name) {
   return *text;
 }
 
+// "PLAIN SURFACE=3" becomes "#define PLAIN 1" and "#define SURFACE 3".
+static std::string Defines(const std::string& variant) {
+  std::string lines;
+  for (const std::string& word : Split(variant, " ")) {
+    const std::size_t sign = word.find('=');
+    if (!word.empty())
+      lines += "#define " + word.substr(0, sign) + " " + (sign == word.npos ? "1" : word.substr(sign + 1)) + "\n";
+  }
+  return lines;
+}
+
 static GLuint CompileStage(GLenum kind, const std::string& name, const std::string& variant) {
   const std::string stage = kind == GL_VERTEX_SHADER ? "#define VERTEX\n#define LINK out\n" : "#define LINK in\n";
   const std::string text =
-      "#version 330 core\n#define " + variant + "\n" + stage + ReadShader("common") + "#line 1\n" + ReadShader(name);
+      "#version 330 core\n" + Defines(variant) + stage + ReadShader("common") + "#line 1\n" + ReadShader(name);
   const char* source = text.c_str();
   const GLuint shader = glCreateShader(kind);
   glShaderSource(shader, 1, &source, nullptr);
@@ -45,6 +58,12 @@ Program::Program(const std::string& name, const std::string& variant) : mId(glCr
   const char* const units[] = {"skyMap",    "noiseMap",  "waveMap", "slopeMap", "wakeMap",
                                "mirrorMap", "shadowMap", "image",   "softMap"};
   for (int unit = 0; const char* sampler : units) Set(sampler, unit++);
+}
+
+const Program& Programs::Use(const std::string& name, const std::string& variant) {
+  const auto found = mPrograms.find({name, variant});
+  if (found != mPrograms.end()) return found->second.Use();
+  return mPrograms.try_emplace({name, variant}, name, variant).first->second.Use();
 }
 
 GlTexture MakeTexture(ivec2 size, GLenum format, Filter filter, GLenum wrap) {
@@ -91,6 +110,13 @@ Image ReadPixels(const Target& target) {
     glReadPixels(0, target.size.y - 1 - row, target.size.x, 1, GL_RGBA, GL_UNSIGNED_BYTE,
                  &image.pixels[std::size_t(row) * target.size.x]);
   return image;
+}
+
+void ScissorTo(const Rect& area, const Target& target) {
+  const int left = int(std::floor(area.x)), low = int(std::floor(target.size.y - area.y - area.h));
+  const int right = int(std::ceil(area.x + area.w)), high = int(std::ceil(target.size.y - area.y));
+  glEnable(GL_SCISSOR_TEST);
+  glScissor(left, low, right - left, high - low);
 }
 
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include <epoxy/gl.h>
 
+#include <map>
 #include <string>
 #include <utility>
 #include <vector>
@@ -48,10 +49,11 @@ using GlBuffer = GlObject<GlKind::Buffer>;
 using GlFrame = GlObject<GlKind::Frame>;
 using GlArray = GlObject<GlKind::Array>;
 
-// One shader file holds both stages; the vertex stage is compiled with VERTEX defined, a variant with its own name too.
+// One shader file holds both stages. `variant` lists words that are defined while it is compiled ("PLAIN SURFACE=3");
+// the vertex stage has VERTEX too.
 class Program {
  public:
-  explicit Program(const std::string& name, const std::string& variant = "FULL");
+  explicit Program(const std::string& name, const std::string& variant = "");
   Program(const Program&) = delete;
   ~Program() { glDeleteProgram(mId); }
 
@@ -69,6 +71,15 @@ class Program {
  private:
   GLint At(const char* name) const { return glGetUniformLocation(mId, name); }
   GLuint mId;
+};
+
+// Compiled when first needed.
+class Programs {
+ public:
+  const Program& Use(const std::string& name, const std::string& variant = "");
+
+ private:
+  std::map<std::pair<std::string, std::string>, Program> mPrograms;
 };
 
 enum class Filter { Linear, Mipmaps };
@@ -89,5 +100,6 @@ struct Target {
 
 Target MakeTarget(ivec2 size, GLenum format, bool withDepth = false, Filter filter = Filter::Linear);
 Image ReadPixels(const Target& target);
+void ScissorTo(const Rect& area, const Target& target);   // pixels from above; glDisable(GL_SCISSOR_TEST) ends it
 
 }

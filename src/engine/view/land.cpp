@@ -51,7 +51,7 @@ void Crane(MeshBuilder& m, vec3 foot, float height, float reach) {
   m.Tube(top + vec3(-3, 5, 0), top + vec3(-3, 13, 0), 0.4f, 0.3f, 5);
   m.Tube(top + vec3(-3, 13, 0), mix(root, tip, 0.8f), 0.1f, 0.1f, 4);
   m.Brush({0.1f, 0.1f, 0.11f});
-  m.Tube(tip, tip - vec3(0, reach * 0.42f + height * 0.35f, 0), 0.07f, 0.07f, 4);
+  m.Tube(tip, tip - vec3(0, reach * 0.42f + height * 0.35f, 0), 0.12f, 0.12f, 4);
   m.Box(tip - vec3(0, reach * 0.42f + height * 0.35f + 1.4f, 0), {1, 1.4f, 1});
 }
 

@@ -3,25 +3,34 @@
 namespace view {
 
 Level LevelOf(Quality quality) {
+  constexpr Detail plain{.resolution = 0.5f, .shadowReach = 0, .mirror = false};
+  constexpr Detail everything{.shadowReach = 5000};
   switch (quality) {
     case Quality::Lowest:
-      return {.resolution = 0.5f,
-              .shadowReach = 0,
-              .mirror = false,
+      return {.moving = plain,
+              .resting = {.resolution = 0.75f},
               .seaGrid = {110, 70},
               .waveTile = 64,
-              .sky = {1024, 256}};
+              .sky = {1024, 256},
+              .stillness = 2,
+              .pace = 3};
     case Quality::Low:
-      return {.resolution = 0.6f,
-              .shadowReach = 0,
-              .mirror = false,
+      return {.moving = {.resolution = 0.65f, .shadowReach = 0, .mirror = false},
+              .resting = {},
               .seaGrid = {140, 90},
               .waveTile = 64,
-              .sky = {1024, 256}};
+              .sky = {1024, 256},
+              .stillness = 2,
+              .pace = 2};
     case Quality::Medium: return {};
-    case Quality::High: return {.shadowReach = 5000, .seaGrid = {360, 230}, .waveTile = 256};
+    case Quality::High: return {.moving = everything, .resting = everything, .seaGrid = {360, 230}, .waveTile = 256};
     case Quality::Picture:
-      return {.samples = 2, .shadowReach = 5000, .seaGrid = {420, 260}, .waveTile = 256, .sky = {4096, 768}};
+      return {.moving = everything,
+              .resting = everything,
+              .samples = 2,
+              .seaGrid = {420, 260},
+              .waveTile = 256,
+              .sky = {4096, 768}};
   }
   return {};
 }

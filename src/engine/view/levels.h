@@ -4,15 +4,20 @@
 
 namespace view {
 
-struct Level {
-  int samples = 1;           // scene pixels along one edge of a screen pixel
-  float resolution = 1;      // below 1: fewer scene pixels than screen pixels
+struct Detail {
+  float resolution = 1;      // scene pixels for a screen pixel, along one edge
   float shadowReach = 400;   // metres from the camera
   bool mirror = true;        // ships and land are seen in the water
+};
+
+struct Level {
+  Detail moving, resting;   // resting: while neither camera nor anything solid moves, so that it is drawn only once
+  int samples = 1;          // more smooth the edges; along one edge of a pixel
   ivec2 seaGrid{260, 170};
   int waveTile = 128;
   ivec2 sky{2048, 512};
-  bool operator==(const Level&) const = default;
+  float stillness = 0;   // metres that something may move and still count as standing, while the camera rests
+  int pace = 1;          // frames for each drawing of the scene
 };
 
 Level LevelOf(Quality quality);

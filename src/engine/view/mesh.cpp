@@ -110,6 +110,19 @@ static std::size_t HashOf(const Vertex& vertex) {
   return hash;
 }
 
+// Groups the triangles of one stretch by surface.
+static void AddParts(Mesh& mesh, const std::vector<Vertex>& vertices, std::size_t from, std::size_t to,
+                     const std::function<std::uint32_t(const Vertex&)>& indexOf) {
+  for (int surface = 0; surface <= int(Surface::Dazzle); ++surface) {
+    const int first = int(mesh.indices.size());
+    for (std::size_t i = from; i < to; i += 3)
+      if (int(vertices[i].surface) == surface)
+        for (std::size_t corner = i; corner < i + 3; ++corner) mesh.indices.push_back(indexOf(vertices[corner]));
+    const int count = int(mesh.indices.size()) - first;
+    if (count > 0) mesh.parts.push_back({Surface(surface), first, count});
+  }
+}
+
 // Equal vertices become one.
 Model Finish(const MeshBuilder& builder) {
   Mesh mesh{.low = vec3(1e9f), .high = vec3(-1e9f)};
@@ -117,7 +130,7 @@ Model Finish(const MeshBuilder& builder) {
   const std::size_t mask = std::bit_ceil(builder.vertices.size() * 2 + 1) - 1;
   std::vector<std::uint32_t> places(mask + 1, kFree);
   mesh.indices.reserve(builder.vertices.size());
-  for (const Vertex& vertex : builder.vertices) {
+  const auto indexOf = [&](const Vertex& vertex) {
     std::size_t at = HashOf(vertex) & mask;
     while (places[at] != kFree && std::memcmp(&mesh.vertices[places[at]], &vertex, sizeof vertex)) at = (at + 1) & mask;
     if (places[at] == kFree) {
@@ -126,9 +139,12 @@ Model Finish(const MeshBuilder& builder) {
       mesh.low = glm::min(mesh.low, vertex.position);
       mesh.high = glm::max(mesh.high, vertex.position);
     }
-    mesh.indices.push_back(places[at]);
-  }
-  mesh.coarse = int(builder.coarse ? builder.coarse : builder.vertices.size());
+    return places[at];
+  };
+  const std::size_t all = builder.vertices.size(), coarse = builder.coarse ? builder.coarse : all;
+  AddParts(mesh, builder.vertices, 0, coarse, indexOf);
+  AddParts(mesh, builder.vertices, coarse, all, indexOf);
+  mesh.coarse = int(coarse);
   mesh.vertices.shrink_to_fit();
   return std::make_shared<const Mesh>(std::move(mesh));
 }

@@ -48,9 +48,14 @@ class MeshBuilder {
 
 // A finished mesh. Copies share it; the renderer sends it to the graphics card when it is first drawn.
 struct Mesh {
+  struct Part {   // a run of indices with one surface
+    Surface surface;
+    int first, count;
+  };
   std::vector<Vertex> vertices;
   std::vector<std::uint32_t> indices;
-  int coarse = 0;         // indices needed from far away
+  std::vector<Part> parts;
+  int coarse = 0;         // indices needed from far away; they come first
   vec3 low{0}, high{0};   // bounding box
 };
 using Model = std::shared_ptr<const Mesh>;
@@ -58,5 +63,4 @@ using Model = std::shared_ptr<const Mesh>;
 Model Finish(const MeshBuilder& mesh);
 float Noise(vec2 p);   // smooth, -1 to 1
 float Layered(vec2 p, int octaves);
-
 }

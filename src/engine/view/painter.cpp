@@ -67,6 +67,45 @@ std::vector<Painter::Record> Painter::Records(const List<Shape>& shapes, const R
   return records;
 }
 
+// The program that does no more than a shape needs; see ui.glsl.
+static const char* VariantFor(bool picture, bool rounded, bool sector) {
+  return picture && !rounded ? "PICTURE" : picture || sector ? "" : "BOX";
+}
+
+// Shapes of one kind that follow each other share a draw call with a program of their own, if they are large enough to
+// make up for it; all others share the general one.
+void Painter::DrawRuns(const std::vector<Record>& records, vec2 size) {
+  constexpr float kWorthwhile = 16000;   // pixels
+  struct Run {
+    std::string variant;
+    std::size_t first, end;
+  };
+  std::vector<Run> runs;
+  static const bool anyStart = epoxy_gl_version() >= 42 || epoxy_has_gl_extension("GL_ARB_base_instance");
+  for (std::size_t first = 0, end; first < records.size(); first = end) {
+    const auto variantOf = [&](std::size_t i) {
+      return VariantFor(records[i].flags & 4, records[i].form.x > 0, records[i].turn.z < 1);
+    };
+    const std::string variant = variantOf(first);
+    float area = 0;
+    for (end = first; end < records.size() && variantOf(end) == variant; ++end)
+      area += records[end].rect.w * records[end].rect.h;
+    const std::string chosen = area > kWorthwhile && anyStart ? variant : "";
+    if (!runs.empty() && runs.back().variant == chosen)
+      runs.back().end = end;
+    else
+      runs.push_back({chosen, first, end});
+  }
+  for (const Run& run : runs) {
+    mPrograms.Use("ui", run.variant).Set("size", size);
+    const GLsizei count = GLsizei(run.end - run.first);
+    if (run.first == 0)
+      glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, count);
+    else
+      glDrawArraysInstancedBaseInstance(GL_TRIANGLE_STRIP, 0, 4, count, GLuint(run.first));
+  }
+}
+
 bool Painter::Draw(const List<Shape>& shapes, const Target& target, const Rect& area, bool allPictures) {
   const bool complete = mAtlas.Load(shapes, allPictures);
   const std::vector<Record> records = Records(shapes, area);
@@ -76,12 +115,9 @@ bool Painter::Draw(const List<Shape>& shapes, const Target& target, const Rect& 
   glBindBuffer(GL_ARRAY_BUFFER, mBuffer);
   glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(records.size() * sizeof(Record)), records.data(), GL_STREAM_DRAW);
   glEnable(GL_BLEND);
-  glEnable(GL_SCISSOR_TEST);
-  const int left = int(std::floor(area.x)), low = int(std::floor(target.size.y - area.y - area.h));
-  glScissor(left, low, int(std::ceil(area.x + area.w)) - left, int(std::ceil(target.size.y - area.y)) - low);
+  ScissorTo(area, target);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  mProgram.Use().Set("size", vec2(target.size));
-  glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(records.size()));
+  DrawRuns(records, target.size);
   glDisable(GL_SCISSOR_TEST);
   glDisable(GL_BLEND);
   return complete;

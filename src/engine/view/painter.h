@@ -1,4 +1,4 @@
-// Draws lists of shapes with OpenGL: one draw call each.
+// Draws lists of shapes with OpenGL.
 #pragma once
 #include "engine/view/atlas.h"
 
@@ -13,8 +13,9 @@ class Painter {
  private:
   struct Record;
   std::vector<Record> Records(const List<Shape>& shapes, const Rect& area) const;
+  void DrawRuns(const std::vector<Record>& records, vec2 size);
 
-  Program mProgram{"ui"};
+  Programs mPrograms;
   GlArray mArray = GlArray::Make();
   GlBuffer mBuffer = GlBuffer::Make();
   Atlas mAtlas;

@@ -12,6 +12,7 @@ namespace view {
 namespace {
 
 SDL_Window* OpenWindow(const ScreenOptions& options) {
+  if (!options.cacheFolder.empty()) setenv("MESA_SHADER_CACHE_DIR", options.cacheFolder.c_str(), 0);
   if (options.headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO)) return nullptr;
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -47,6 +48,13 @@ Rect ChangedArea(const List<Shape>& before, const List<Shape>& after) {
 
 }
 
+// The same place in the same light: only waves and other movement may differ.
+static bool LooksAlike(const World& a, const World& b) {
+  if (!(a.camera == b.camera) || !(a.weather == b.weather) || a.actors.size() != b.actors.size()) return false;
+  return std::equal(a.actors.begin(), a.actors.end(), b.actors.begin(),
+                    [](const WorldActor& one, const WorldActor& other) { return one.model == other.model; });
+}
+
 struct Screen::Parts {
   SDL_Window* window = nullptr;
   SDL_GLContext context = nullptr;
@@ -54,69 +62,86 @@ struct Screen::Parts {
   Quality quality = Quality::Medium;
   std::unique_ptr<Painter> painter;
   std::unique_ptr<Program> compose;
-  std::unique_ptr<WorldRenderer> worlds, shots;
+  std::unique_ptr<WorldRenderer> worlds, shots;   // `shots` draws single pictures at another level
+  Quality shotQuality = Quality::Picture;
   GlArray empty;
-  Target ground, interface;   // the scene behind the interface, and the interface itself
-  List<Shape> shown;          // what `interface` holds
-  bool complete = false, fresh = true;
-  float backdrop = -1;
-  Weather backdropWeather;
+  Target plain;                     // the ground where there is no scene
+  Target interface;                 // transparent where the scene shows
+  List<Shape> shown;                // what `interface` holds
+  bool complete = false;            // all its pictures were there
+  const Target* ground = nullptr;   // none: to be drawn
+  World drawn;                      // what `ground` shows
+  float backdrop = 0;
+  int age = 0;   // frames since then
 
   ~Parts() {
     painter.reset(), compose.reset(), worlds.reset(), shots.reset();
-    empty = {}, ground = {}, interface = {};
+    empty = {}, plain = {}, interface = {};
     if (context) SDL_GL_DeleteContext(context);
     if (window) SDL_DestroyWindow(window);
   }
 
-  void MakeTargets() {
-    ground = MakeTarget(pixels, GL_RGBA8);
-    interface = MakeTarget(pixels, GL_RGBA8);
-    shown.clear();
-    fresh = true, complete = false, backdrop = -1;
-    for (const Target* target : {&ground, &interface}) target->Begin(), Clear(target == &ground);
+  void Start() {
+    painter = std::make_unique<Painter>(
+        [this](const World& world, ivec2 size) { return ReadPixels(Renderer().Draw(world, size)); });
+    compose = std::make_unique<Program>("compose");
+    empty = GlArray::Make();
+    plain = MakeTarget(ivec2(1), GL_RGBA8);
+    Clear(plain, {0.027f, 0.067f, 0.11f, 1});
+    MakeInterface();
   }
 
-  static void Clear(bool ground) {
-    if (ground)
-      glClearColor(0.027f, 0.067f, 0.11f, 1);
-    else
-      glClearColor(0, 0, 0, 0);
+  void MakeInterface() {
+    interface = MakeTarget(pixels, GL_RGBA8);
+    complete = false;
+    ground = nullptr;
+  }
+
+  static void Clear(const Target& target, vec4 colour) {
+    target.Begin();
+    glClearColor(colour.r, colour.g, colour.b, colour.a);
     glClear(GL_COLOR_BUFFER_BIT);
   }
 
-  Image DrawPortrait(const World& world, ivec2 size) {
-    const Target target = MakeTarget(size, GL_RGBA8);
-    Renderer().Draw(world, target);
-    return ReadPixels(target);
-  }
+  Rect Whole() const { return {0, 0, float(pixels.x), float(pixels.y)}; }
 
   WorldRenderer& Renderer() {
     if (!worlds) worlds = std::make_unique<WorldRenderer>(LevelOf(quality));
     return *worlds;
   }
 
+  // False when it holds these shapes already.
   bool DrawInterface(const List<Shape>& shapes) {
-    Rect area = ChangedArea(shown, shapes);
-    if (!complete) area = {0, 0, float(pixels.x), float(pixels.y)};
-    area = area.Common({0, 0, float(pixels.x), float(pixels.y)});
+    const Rect area = complete ? ChangedArea(shown, shapes).Common(Whole()) : Whole();
     if (area.w <= 0 || area.h <= 0) return false;
-    interface.Begin();
-    glEnable(GL_SCISSOR_TEST);
-    const int left = int(std::floor(area.x)), low = int(std::floor(pixels.y - area.y - area.h));
-    glScissor(left, low, int(std::ceil(area.x + area.w)) - left, int(std::ceil(pixels.y - area.y)) - low);
-    Clear(false);
+    ScissorTo(area, interface);
+    Clear(interface, vec4(0));
     glDisable(GL_SCISSOR_TEST);
     complete = painter->Draw(shapes, interface, area);
     shown = shapes;
     return true;
   }
 
-  void Compose(const Target& target) {
-    target.Begin();
-    compose->Use().Set("size", vec2(pixels));
-    BindTexture(WORK_UNIT, ground.colour);
-    BindTexture(8, interface.colour);
+  // Software draws the moving scene every second time; a blurred one stands still.
+  bool IsGroundGood(const World& world, float newBackdrop) const {
+    if (!ground || ground == &plain || backdrop != newBackdrop || !LooksAlike(world, drawn)) return false;
+    return newBackdrop >= 1 || age < LevelOf(quality).pace;
+  }
+
+  bool DrawGround(const Frame& frame) {
+    if (!frame.world) return std::exchange(ground, &plain) != &plain;
+    ++age;
+    if (IsGroundGood(*frame.world, frame.backdrop)) return false;
+    ground = &Renderer().Draw(*frame.world, pixels, frame.backdrop);
+    drawn = *frame.world, backdrop = frame.backdrop, age = 0;
+    return true;
+  }
+
+  void Compose(const Target& to, const Target& behind, const Target& front) {
+    to.Begin();
+    compose->Use().Set("size", vec2(to.size));
+    BindTexture(WORK_UNIT, behind.colour);
+    BindTexture(8, front.colour);
     glBindVertexArray(empty);
     glDrawArrays(GL_TRIANGLES, 0, 3);
   }
@@ -137,10 +162,7 @@ Screen::Screen(const ScreenOptions& options) : mParts(std::make_unique<Parts>())
   SDL_GL_SetSwapInterval(options.headless ? 0 : 1);
   SDL_GL_GetDrawableSize(p.window, &p.pixels.x, &p.pixels.y);
   p.quality = options.quality.value_or(IsSoftware() ? Quality::Low : Quality::Medium);
-  p.painter = std::make_unique<Painter>([&p](const World& world, ivec2 size) { return p.DrawPortrait(world, size); });
-  p.compose = std::make_unique<Program>("compose");
-  p.empty = GlArray::Make();
-  p.MakeTargets();
+  p.Start();
 }
 
 Screen::~Screen() = default;
@@ -156,28 +178,26 @@ void Screen::Resize(ivec2 pixels) {
   pixels = glm::max(pixels, ivec2(16));
   if (pixels == mParts->pixels) return;
   mParts->pixels = pixels;
-  if (CanDraw()) mParts->worlds.reset(), mParts->MakeTargets();
+  mParts->worlds.reset(), mParts->shots.reset();
+  if (CanDraw()) mParts->MakeInterface();
 }
+
+void Screen::Refresh() { mParts->ground = nullptr; }
 
 void Screen::SetLevel(Quality quality) {
   if (quality == mParts->quality) return;
   mParts->quality = quality;
   mParts->worlds.reset();
-  mParts->backdrop = -1;
+  mParts->ground = nullptr;
 }
 
 bool Screen::Show(const Frame& frame) {
   if (!CanDraw()) return false;
   Parts& p = *mParts;
-  bool changed = std::exchange(p.fresh, false);
-  if (frame.canvas) changed |= p.DrawInterface(frame.canvas->Shapes());
-  if (frame.world && !(frame.backdrop >= 1 && p.backdrop >= 1)) {
-    p.Renderer().Draw(*frame.world, p.ground, frame.backdrop);
-    p.backdrop = frame.backdrop;
-    changed = true;
-  }
-  if (!changed) return false;
-  p.Compose({.size = p.pixels});
+  const bool newInterface = p.DrawInterface(frame.canvas ? frame.canvas->Shapes() : List<Shape>{});
+  const bool newGround = p.DrawGround(frame);
+  if (!newInterface && !newGround) return false;
+  p.Compose({.size = p.pixels}, *p.ground, p.interface);
   SDL_GL_SwapWindow(p.window);
   return true;
 }
@@ -185,13 +205,16 @@ bool Screen::Show(const Frame& frame) {
 Image Screen::Shot(const Frame& frame, Quality quality) {
   if (!CanDraw()) return {};
   Parts& p = *mParts;
-  const Target target = MakeTarget(p.pixels, GL_RGBA8);
-  target.Begin();
-  Parts::Clear(true);
-  if (frame.world) WorldRenderer(LevelOf(quality)).Draw(*frame.world, target, frame.backdrop);
-  const Rect whole{0, 0, float(p.pixels.x), float(p.pixels.y)};
-  if (frame.canvas) p.painter->Draw(frame.canvas->Shapes(), target, whole, true);
-  return ReadPixels(target);
+  if (quality != p.quality && (!p.shots || p.shotQuality != quality))
+    p.shots = std::make_unique<WorldRenderer>(LevelOf(quality)), p.shotQuality = quality;
+  WorldRenderer& renderer = quality == p.quality ? p.Renderer() : *p.shots;
+  const Target* ground = frame.world ? &renderer.Draw(*frame.world, p.pixels, frame.backdrop) : &p.plain;
+  if (quality == p.quality) p.drawn = {};   // the next frame draws its own ground again
+  const Target front = MakeTarget(p.pixels, GL_RGBA8), result = MakeTarget(p.pixels, GL_RGBA8);
+  Parts::Clear(front, vec4(0));
+  if (frame.canvas) p.painter->Draw(frame.canvas->Shapes(), front, p.Whole(), true);
+  p.Compose(result, *ground, front);
+  return ReadPixels(result);
 }
 
 bool Screen::SavePng(const Frame& frame, const std::string& path, Quality quality) {

@@ -18,6 +18,7 @@ struct ScreenOptions {
   std::string title;
   ivec2 size{1280, 720};            // pixels
   bool headless = false;            // off screen; without any OpenGL nothing is drawn at all
+  std::string cacheFolder;          // where the driver may keep compiled programs; empty: where it likes
   std::optional<Quality> quality;   // none: chosen by what draws (software or a graphics card)
 };
 
@@ -39,6 +40,7 @@ class Screen {
   float PixelsPerUnit() const;   // 720 units high
   Canvas MakeCanvas() const;     // of this screen's size and scale; make a new one after resizing
   void Resize(ivec2 pixels);     // after the window's size changed
+  void Refresh();                // the next Show draws even if nothing changed: after the window was covered
 
   Quality Level() const;
   void SetLevel(Quality quality);

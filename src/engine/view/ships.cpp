@@ -1,5 +1,6 @@
 #include "engine/view/ships.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstdint>
 #include <glm/gtc/constants.hpp>
@@ -55,6 +56,18 @@ ShipSpec TypicalShip(ShipClass kind) {
               .tower = 16,
               .sideGuns = 6,
               .deck = {0.36f, 0.34f, 0.32f}};
+    case ShipClass::Submarine:
+      return {.kind = kind,
+              .length = 92,
+              .beam = 8.6f,
+              .draft = 5,
+              .freeboard = 2.3f,
+              .turretsFore = 0,
+              .turretsAft = 0,
+              .funnels = 0,
+              .tower = 9,
+              .sideGuns = 0,
+              .deck = {0.27f, 0.26f, 0.25f}};
   }
   return {};
 }
@@ -81,7 +94,7 @@ ShipSpec ShipById(ShipClass kind, int country, int id) {
   spec.length *= 0.90f + 0.05f * dice(4, 5);
   spec.tower *= 0.85f + 0.12f * dice(5, 4);
   spec.number = 11 + dice(6, 88);
-  if (kind == ShipClass::Carrier) return spec;
+  if (kind == ShipClass::Carrier || kind == ShipClass::Submarine) return spec;
   spec.funnels = 1 + dice(7, kind == ShipClass::Battleship ? 2 : 3);
   spec.barrels = kind == ShipClass::Destroyer ? 1 + dice(8, 2) : 2 + dice(8, 2);
   if (kind != ShipClass::Destroyer) spec.turretsAft = 1 + dice(9, 2);
@@ -517,6 +530,13 @@ class ShipBuilder {
 
 }
 
-ShipModel BuildShip(const ShipSpec& spec) { return ShipBuilder(spec).Build(); }
+ShipModel BuildShip(const ShipSpec& spec) {
+  constexpr std::size_t kKept = 32;   // about 1 MB each
+  static std::vector<ShipModel> known;
+  const auto found = std::find_if(known.begin(), known.end(), [&](const ShipModel& ship) { return ship.spec == spec; });
+  if (found != known.end()) return *found;
+  if (known.size() == kKept) known.erase(known.begin());
+  return known.emplace_back(ShipBuilder(spec).Build());
+}
 
 }

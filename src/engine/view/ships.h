@@ -4,7 +4,7 @@
 
 namespace view {
 
-enum class ShipClass { Destroyer, Cruiser, Battleship, Carrier };
+enum class ShipClass { Destroyer, Cruiser, Battleship, Carrier, Submarine };
 enum class TowerStyle { Stepped, Round, Tripod };
 
 // Metres. The bow points along +z, the waterline is y = 0.
@@ -43,5 +43,6 @@ ShipSpec TypicalShip(ShipClass kind);
 // The look of one ship: always the same for an id, and unlike her sisters. Countries count from 1.
 ShipSpec ShipById(ShipClass kind, int country, int id);
 ShipModel BuildShip(const ShipSpec& spec);   // kept: the same numbers give the same mesh
+ShipModel BuildSubmarine(const ShipSpec& spec);
 
 }

@@ -1,8 +1,6 @@
 #include "engine/view/world_renderer.h"
 
-#include <algorithm>
 #include <cmath>
-#include <cstddef>
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/view/noise_map.h"
@@ -12,55 +10,14 @@ namespace view {
 struct WorldRenderer::Frame {   // the uniform block of common.glsl
   mat4 viewProj, unproject;
   vec4 eye, sun, sunLight, zenith, horizon, deepWater, wakeArea;
+  std::array<vec4, 6> skyLight;
 };
 
-namespace {
-
-constexpr int kShadowEdge = 1024, kShadowLayers = 16;
-constexpr float kWakeEdge = 1900;   // metres of sea covered by the wake map
-
-float Distance(const WorldActor& actor, const WorldCamera& camera) {
-  return glm::distance(vec3(actor.pose[3]), camera.eye);
-}
-
-// An orthographic view along `direction` that just holds the model.
-mat4 LightView(const WorldActor& actor, vec3 direction) {
-  const vec3 up = std::abs(direction.y) > 0.95f ? vec3(actor.pose[2]) : vec3(0, 1, 0);
-  const mat4 view = glm::lookAt(direction, vec3(0), up);
-  vec3 low(1e9f), high(-1e9f);
-  for (int i = 0; i < 8; ++i) {
-    const vec3 corner = glm::mix(actor.model->low, actor.model->high, vec3(i & 1, i >> 1 & 1, i >> 2));
-    const vec3 p = view * actor.pose * vec4(corner, 1);
-    low = glm::min(low, p), high = glm::max(high, p);
-  }
-  return glm::ortho(low.x - 3, high.x + 3, low.y - 3, high.y + 3, -high.z - 3, -low.z + 3) * view;
-}
-
-}
+static constexpr float kWakeEdge = 1900;   // metres of sea covered by the wake map
 
 WorldRenderer::WorldRenderer(const Level& level)
-    : mLevel(level),
-      mOcean(level.waveTile, 190, {5.5f, 6.5f}, 0.62f),
-      mSkyMap(MakeTarget(level.sky, GL_RGBA16F, false, Filter::Mipmaps)),
-      mWakeMap(MakeTarget({1024, 1024}, GL_RG16F)),
-      mNoise(MakeNoiseMap()) {
-  BindTexture(WORK_UNIT, mSkyMap.colour);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_REPEAT);
-  MakeShadowMap();
+    : mLevel(level), mOcean(level.waveTile, 190, {5.5f, 6.5f}, 0.62f), mSolids(mPrograms), mNoise(MakeNoiseMap()) {
   MakeSeaGrid();
-}
-
-void WorldRenderer::MakeShadowMap() {
-  mShadowMap = GlTexture::Make();
-  BindTexture(6, mShadowMap, GL_TEXTURE_2D_ARRAY);
-  const int edge = mLevel.shadowReach > 0 ? kShadowEdge : 1;
-  glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_DEPTH_COMPONENT24, edge, edge, kShadowLayers, 0, GL_DEPTH_COMPONENT, GL_FLOAT,
-               nullptr);
-  for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-    glTexParameteri(GL_TEXTURE_2D_ARRAY, filter, GL_LINEAR);
-  for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-    glTexParameteri(GL_TEXTURE_2D_ARRAY, wrap, GL_CLAMP_TO_EDGE);
-  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
 }
 
 void WorldRenderer::MakeSeaGrid() {
@@ -77,12 +34,19 @@ void WorldRenderer::MakeSeaGrid() {
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 4), indices.data(), GL_STATIC_DRAW);
 }
 
-WorldRenderer::Views& WorldRenderer::ViewsFor(ivec2 size) {
-  Views& views = mViews[{size.x, size.y}];
-  if (views.scene.frame) return views;
-  const ivec2 scene = vec2(size * mLevel.samples) * mLevel.resolution;
-  views = {MakeTarget(scene, GL_RGBA16F, true, Filter::Mipmaps), MakeTarget(size / 2, GL_RGBA16F, true),
-           MakeTarget(size / 8, GL_RGBA16F)};
+WorldRenderer::Views& WorldRenderer::ViewsFor(Place& place, ivec2 size, bool resting) {
+  Views& views = resting ? place.resting : place.moving;
+  if (views.scene.whole.frame) return views;
+  const bool portrait = size.y <= 420;   // small pictures are kept, so they get the full treatment
+  views.detail = portrait ? Detail{} : resting ? mLevel.resting : mLevel.moving;
+  views.samples = portrait ? 2 : mLevel.samples;
+  const ivec2 result = vec2(size) * views.detail.resolution;
+  views.scene.whole = MakeTarget(result * views.samples, GL_RGBA16F, true);
+  views.mirror.whole = MakeTarget(glm::max(result / 2, ivec2(1)), GL_RGBA16F, true);
+  views.quarter = MakeTarget(glm::max(size / 4, ivec2(1)), GL_RGBA16F);
+  views.soft = MakeTarget(glm::max(size / 8, ivec2(1)), GL_RGBA16F);
+  views.developed = MakeTarget(result, GL_RGBA8);
+  if (views.samples == 1) views.smooth = MakeTarget(result, GL_RGBA8);
   return views;
 }
 
@@ -100,7 +64,8 @@ WorldRenderer::Frame WorldRenderer::FrameOf(const World& world, float aspect) co
           vec4(w.zenith, w.waves),
           vec4(w.horizon, w.lamps),
           vec4(w.deepWater, 1),
-          vec4(wakeCorner, 1 / kWakeEdge, 0)};
+          vec4(wakeCorner, 1 / kWakeEdge, 0),
+          mSkies.front().Light()};
 }
 
 void WorldRenderer::Send(const Frame& frame) {
@@ -108,155 +73,184 @@ void WorldRenderer::Send(const Frame& frame) {
   glBufferData(GL_UNIFORM_BUFFER, sizeof frame, &frame, GL_STREAM_DRAW);
 }
 
-void WorldRenderer::Draw(const World& world, const Target& screen, float backdrop) {
-  Views& views = ViewsFor(screen.size);
-  BindTexture(0, mSkyMap.colour);
+// How far any part of it moved, in metres.
+static float Moved(const WorldActor& from, const WorldActor& to) {
+  if (from.model != to.model || from.mounts != to.mounts) return 1e9f;
+  float most = 0;
+  for (int i = 0; i < 8; ++i) {
+    const vec4 corner(glm::mix(to.model->low, to.model->high, vec3(i & 1, i >> 1 & 1, i >> 2)), 1);
+    most = std::max(most, glm::length(vec3(from.pose * corner - to.pose * corner)));
+  }
+  return most;
+}
+
+static bool SameModels(const World& a, const World& b) {
+  return std::equal(a.actors.begin(), a.actors.end(), b.actors.begin(), b.actors.end(),
+                    [](const WorldActor& one, const WorldActor& other) { return one.model == other.model; });
+}
+
+// Which actors stand where they stood for a while, or nearly; the others move in `place.shown`. None when the camera or
+// the light changed; but a scene that wasn't shown before is taken for one at rest.
+std::vector<bool> WorldRenderer::WhatIsStill(Place& place, const World& now) const {
+  constexpr int kWhile = 20;   // frames; a ship under way would come and go with each of them
+  World& shown = place.shown;
+  const bool newScene = !SameModels(shown, now);
+  const bool newView = newScene || !(shown.camera == now.camera) || !(shown.weather == now.weather);
+  if (newView) {
+    shown.actors = now.actors, shown.camera = now.camera, shown.weather = now.weather;
+    for (Layered* picture : place.Pictures()) picture->held.clear();
+  }
+  if (newScene) {
+    place.rests.clear();
+    for (const WorldActor& actor : now.actors) place.rests.push_back({actor, mLevel.stillness > 0 ? kWhile : 0});
+  }
+  std::vector<bool> still;
+  for (std::size_t i = 0; i < now.actors.size(); ++i) {
+    Place::Rest& rest = place.rests[i];
+    if (Moved(rest.since, now.actors[i]) > mLevel.stillness) {
+      rest = {now.actors[i], 0};
+      for (Layered* picture : place.Pictures())
+        if (!picture->held.empty() && picture->held[i]) picture->held.clear();
+    } else {
+      ++rest.frames;
+    }
+    still.push_back(rest.frames > kWhile);
+    if (!still[i]) shown.actors[i] = now.actors[i];
+  }
+  const bool assumeRest = newScene && mLevel.stillness > 0;
+  return newView && !assumeRest ? std::vector<bool>{} : still;
+}
+
+// Baking takes long, so the skies of a few weathers are kept.
+void WorldRenderer::ChooseSky(const World& world, float aspect) {
+  const auto known =
+      std::find_if(mSkies.begin(), mSkies.end(), [&](const SkyMap& sky) { return sky.Shows(world.weather); });
+  if (known != mSkies.end()) return mSkies.splice(mSkies.begin(), mSkies, known);
+  if (mSkies.size() == 3) mSkies.pop_back();
+  mSkies.emplace_front(mLevel.sky, world.weather);
+  Send(FrameOf(world, aspect));
+  mSkies.front().Bake(mPrograms);
+}
+
+// Where the sea begins, as a part of the height from above. It reaches a little over the horizon.
+static float SeaTop(const World& world, const mat4& viewProj) {
+  const vec3 ahead = world.camera.target - world.camera.eye;
+  const vec4 horizon = viewProj * vec4(ahead.x, 0, ahead.z, 0);
+  return horizon.w > 0 ? glm::clamp(0.5f - 0.5f * horizon.y / horizon.w - 0.03f, 0.f, 1.f) : 0;
+}
+
+const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop) {
+  Place& place = mPlaces[{size.x, size.y}];
+  const std::vector<bool> still = WhatIsStill(place, world);
+  const bool allStill = !still.empty() && world.puffs.empty() && still == std::vector<bool>(still.size(), true);
+  Views& views = ViewsFor(place, size, allStill);
+  const float aspect = float(size.x) / size.y;
   BindTexture(1, mNoise, GL_TEXTURE_3D);
+  ChooseSky(world, aspect);
+  BindTexture(0, mSkies.front().Texture());
   BindTexture(2, mOcean.waves);
   BindTexture(3, mOcean.slopes);
-  BindTexture(4, mWakeMap.colour);
-  BindTexture(5, views.mirror.colour);
-  BindTexture(6, mShadowMap, GL_TEXTURE_2D_ARRAY);
-  const Frame frame = FrameOf(world, float(screen.size.x) / screen.size.y);
+  BindTexture(5, views.mirror.whole.colour);
+  const Frame frame = FrameOf(world, aspect);
   Send(frame);
-  ForgetSolids();
-  if (mBaked != world.weather) BakeSky(world.weather);
   mOcean.Update(world.seconds);
   DrawWakes(world);
+  BindTexture(4, mWakeMap.colour);
   glEnable(GL_DEPTH_TEST);
-  DrawShadows(world);
-  DrawMirror(world, frame, views);
-  DrawScene(world, views);
+  mSolids.Begin(place.shown, views.detail.shadowReach);
+  if (views.detail.mirror) {
+    Frame mirrored = frame;
+    mirrored.viewProj = frame.viewProj * glm::scale(mat4(1), vec3(1, -1, 1));
+    Send(mirrored);
+    DrawLayered(place.shown, views.mirror, still, true);
+    Send(frame);
+  }
+  if (views.scene.held != still) views.backdrop = -1;
+  DrawLayered(place.shown, views.scene, still, false);
+  DrawSea(world, views.detail.mirror);
+  if (still.empty()) DrawSky();
+  DrawPuffs(world);
   glDisable(GL_DEPTH_TEST);
-  Finish(views, screen, backdrop);
+  const Target& result = Develop(views, backdrop, views.backdrop == backdrop ? SeaTop(world, frame.viewProj) : 0);
+  views.backdrop = allStill ? backdrop : -1;
+  return result;
 }
 
-void WorldRenderer::DrawMirror(const World& world, const Frame& frame, const Views& views) {
-  views.mirror.Begin();
+static void ClearTarget(const Target& target) {
+  target.Begin();
   glClearColor(0, 0, 0, 0);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-  if (!mLevel.mirror) return;
-  Frame mirrored = frame;
-  mirrored.viewProj = frame.viewProj * glm::scale(mat4(1), vec3(1, -1, 1));
-  mirrored.deepWater.w = -1;
-  Send(mirrored);
-  DrawSolids(world, true);
-  Send(frame);
 }
 
-void WorldRenderer::DrawScene(const World& world, const Views& views) {
-  views.scene.Begin();
-  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-  DrawSolids(world, false);
-  DrawSea(world);
+static void Copy(const Target& from, const Target& to) {
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, from.frame);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to.frame);
+  glBlitFramebuffer(0, 0, from.size.x, from.size.y, 0, 0, to.size.x, to.size.y,
+                    GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+  to.Begin();
+}
+
+void WorldRenderer::DrawLayered(const World& world, Layered& picture, const std::vector<bool>& still, bool mirrored) {
+  if (still.empty()) {
+    picture.held.clear();
+    ClearTarget(picture.whole);
+    return DrawActors(world, std::vector<bool>(world.actors.size()), false, mirrored);
+  }
+  if (!picture.still.frame) picture.still = MakeTarget(picture.whole.size, GL_RGBA16F, true);
+  if (picture.held != still) {
+    ClearTarget(picture.still);
+    DrawActors(world, still, true, mirrored);
+    if (!mirrored) DrawSky();
+    picture.held = still;
+  }
+  Copy(picture.still, picture.whole);
+  DrawActors(world, still, false, mirrored);
+}
+
+void WorldRenderer::DrawActors(const World& world, const std::vector<bool>& chosen, bool value, bool mirrored) {
+  for (std::size_t i = 0; i < world.actors.size(); ++i) {
+    if (chosen[i] != value) continue;
+    if (mirrored)
+      mSolids.DrawMirrored(world.actors[i]);
+    else
+      mSolids.Draw(world.actors[i], world.camera);
+  }
+}
+
+void WorldRenderer::DrawSky() {
   glDepthFunc(GL_LEQUAL);
   glDepthMask(GL_FALSE);
-  mSky.Use().Set("bake", 0);
+  mPrograms.Use("sky");
   DrawFullScreen();
-  DrawPuffs(world);
   glDepthMask(GL_TRUE);
   glDepthFunc(GL_LESS);
 }
 
-// Glow, tone and the backdrop's blur, from the scene's light to the screen.
-void WorldRenderer::Finish(const Views& views, const Target& screen, float backdrop) {
-  BindTexture(WORK_UNIT, views.scene.colour);
-  glGenerateMipmap(GL_TEXTURE_2D);
-  views.soft.Begin();
-  mSoften.Use().Set("size", vec2(views.soft.size));
-  DrawFullScreen();
-  BindTexture(8, views.soft.colour);
-  screen.Begin();
-  mPost.Use().Set("size", vec2(screen.size)).Set("samples", mLevel.samples).Set("backdrop", backdrop);
-  DrawFullScreen();
+// Calm water without marks has neither foam nor wakes: a much cheaper program.
+static bool IsCalm(const World& world) { return world.marks.empty() && world.weather.waves < 0.3f; }
+
+void WorldRenderer::DrawWakes(const World& world) {
+  if (IsCalm(world)) return;
+  if (!mWakeMap.frame) mWakeMap = MakeTarget({1024, 1024}, GL_RG16F);
+  mWakeMap.Begin();
+  glClearColor(0, 0, 0, 0);
+  glClear(GL_COLOR_BUFFER_BIT);
+  glEnable(GL_BLEND);
+  glBlendFunc(GL_ONE, GL_ONE);
+  mPrograms.Use("wake");
+  Instances(world.marks.data(), world.marks.size(), {4, 4});
+  glDisable(GL_BLEND);
 }
 
-void WorldRenderer::DrawFullScreen() {
-  glBindVertexArray(mEmpty);
-  glDrawArrays(GL_TRIANGLES, 0, 3);
-}
-
-void WorldRenderer::BakeSky(const Weather& weather) {
-  mSkyMap.Begin();
-  mSky.Use().Set("bake", 1);
-  DrawFullScreen();
-  BindTexture(0, mSkyMap.colour);
-  glGenerateMipmap(GL_TEXTURE_2D);
-  mBaked = weather;
-}
-
-void WorldRenderer::ForgetSolids() {
-  std::erase_if(mSolids, [](const auto& entry) { return entry.second.mesh.expired(); });
-}
-
-const WorldRenderer::Solid& WorldRenderer::Uploaded(const Model& model) {
-  Solid& solid = mSolids[model.get()];
-  if (solid.array) return solid;
-  solid = {model, GlArray::Make(), GlBuffer::Make(), GlBuffer::Make(), int(model->indices.size()), model->coarse};
-  glBindVertexArray(solid.array);
-  glBindBuffer(GL_ARRAY_BUFFER, solid.vertices);
-  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(model->vertices.size() * sizeof(Vertex)), model->vertices.data(),
-               GL_STATIC_DRAW);
-  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, solid.indices);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(model->indices.size() * 4), model->indices.data(), GL_STATIC_DRAW);
-  const auto at = [](std::size_t bytes) { return reinterpret_cast<const void*>(bytes); };
-  glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, position)));
-  glVertexAttribPointer(1, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, normal)));
-  glVertexAttribPointer(2, 3, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, red)));
-  glVertexAttribIPointer(3, 1, GL_UNSIGNED_BYTE, sizeof(Vertex), at(offsetof(Vertex, surface)));
-  glVertexAttribIPointer(4, 1, GL_UNSIGNED_INT, sizeof(Vertex), at(offsetof(Vertex, mount)));
-  for (GLuint i = 0; i < 5; ++i) glEnableVertexAttribArray(i);
-  return solid;
-}
-
-void WorldRenderer::DrawShadows(const World& world) {
-  mShadowViews.clear();
-  glBindFramebuffer(GL_FRAMEBUFFER, mShadowFrame);
-  glDrawBuffer(GL_NONE);
-  glViewport(0, 0, kShadowEdge, kShadowEdge);
-  mShadow.Use();
-  for (const WorldActor& actor : world.actors) {
-    const int layer = int(mShadowViews.size()) * 2;
-    if (!actor.shadows || Distance(actor, world.camera) > mLevel.shadowReach || layer == kShadowLayers) continue;
-    const ShadowViews views{layer, LightView(actor, glm::normalize(world.weather.sun)), LightView(actor, {0, 1, 0})};
-    const Solid& solid = Uploaded(actor.model);
-    mShadow.Set("pose", actor.pose).Set("mounts", actor.mounts);
-    glBindVertexArray(solid.array);
-    for (int i = 0; i < 2; ++i) {
-      glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, mShadowMap, 0, layer + i);
-      glClear(GL_DEPTH_BUFFER_BIT);
-      mShadow.Set("light", i ? views.top : views.sun);
-      glDrawElements(GL_TRIANGLES, i ? solid.coarse : solid.count, GL_UNSIGNED_INT, nullptr);
-    }
-    mShadowViews[&actor] = views;
-  }
-}
-
-void WorldRenderer::DrawSolids(const World& world, bool mirrored) {
-  glEnable(GL_CULL_FACE);
-  glFrontFace(mirrored ? GL_CW : GL_CCW);
-  for (const WorldActor& actor : world.actors) {
-    const auto shadow = mShadowViews.find(&actor);
-    const bool shaded = !mirrored && shadow != mShadowViews.end();
-    const bool coarse = mirrored || Distance(actor, world.camera) > 450;
-    const Solid& solid = Uploaded(actor.model);
-    const Program& program = (shaded ? mSolid : mPlainSolid).Use();
-    if (shaded) {
-      const ShadowViews& views = shadow->second;
-      program.Set("layer", views.layer).Set("sunView", views.sun).Set("topView", views.top);
-    }
-    program.Set("pose", actor.pose).Set("mounts", actor.mounts);
-    glBindVertexArray(solid.array);
-    glDrawElements(GL_TRIANGLES, coarse ? solid.coarse : solid.count, GL_UNSIGNED_INT, nullptr);
-  }
-  glDisable(GL_CULL_FACE);
-}
-
-void WorldRenderer::DrawSea(const World& world) {
+void WorldRenderer::DrawSea(const World& world, bool mirror) {
   const vec3 ahead = world.camera.target - world.camera.eye;
   const float steep = std::max(0.f, -ahead.y / glm::length(ahead));
   const float open = std::min(world.camera.fieldOfView * (1.15f + 1.2f * steep), 180.f);
-  mSea.Use().Set("grid", vec2(mLevel.seaGrid)).Set("fan", vec2(std::atan2(ahead.x, ahead.z), glm::radians(open)));
+  std::string variant = IsCalm(world) ? "CALM" : "ROUGH";
+  if (mirror) variant += " MIRROR";
+  mPrograms.Use("sea", variant)
+      .Set("grid", vec2(mLevel.seaGrid))
+      .Set("fan", vec2(std::atan2(ahead.x, ahead.z), glm::radians(open)));
   glBindVertexArray(mSeaArray);
   glDrawElements(GL_TRIANGLES, mSeaIndices, GL_UNSIGNED_INT, nullptr);
 }
@@ -277,28 +271,44 @@ void WorldRenderer::Instances(const void* data, std::size_t count, std::initiali
   glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(count));
 }
 
-void WorldRenderer::DrawWakes(const World& world) {
-  mWakeMap.Begin();
-  glClearColor(0, 0, 0, 0);
-  glClear(GL_COLOR_BUFFER_BIT);
-  if (world.marks.empty()) return;
-  glEnable(GL_BLEND);
-  glBlendFunc(GL_ONE, GL_ONE);
-  mWake.Use();
-  Instances(world.marks.data(), world.marks.size(), {4, 4});
-  glDisable(GL_BLEND);
-}
-
 void WorldRenderer::DrawPuffs(const World& world) {
   if (world.puffs.empty()) return;
   List<Puff> puffs(world.puffs.begin(), world.puffs.end());
   const auto distance = [&](const Puff& puff) { return glm::distance(puff.place, world.camera.eye); };
   Sort(puffs, [&](const Puff& a, const Puff& b) { return distance(a) > distance(b); });
+  glDepthMask(GL_FALSE);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  mPuff.Use();
+  mPrograms.Use("particle");
   Instances(puffs.data(), puffs.size(), {4, 4, 4, 1});
   glDisable(GL_BLEND);
+  glDepthMask(GL_TRUE);
+}
+
+// Glow, tone and the backdrop's blur, from the scene's light to colours; above `from` (0 to 1) nothing changed.
+const Target& WorldRenderer::Develop(Views& views, float backdrop, float from) {
+  const auto pass = [&](const Target& target, GLuint source, const char* name, const char* variant, int samples) {
+    target.Begin();
+    BindTexture(WORK_UNIT, source);
+    ScissorTo({0, target.size.y * from, float(target.size.x), target.size.y * (1 - from)}, target);
+    mPrograms.Use(name, variant).Set("size", vec2(target.size)).Set("samples", samples).Set("backdrop", backdrop);
+    DrawFullScreen();
+    glDisable(GL_SCISSOR_TEST);
+  };
+  const Target& scene = views.scene.whole;
+  pass(views.quarter, scene.colour, "post", "SHRINK", std::max(1, (scene.size.x / views.quarter.size.x + 1) / 2));
+  pass(views.soft, views.quarter.colour, "post", "SOFTEN", 1);
+  BindTexture(8, views.soft.colour);
+  const char* variant = backdrop >= 1 ? "BACKDROP" : backdrop > 0 ? "FADING" : "SHARP";
+  pass(views.developed, scene.colour, "post", variant, views.samples);
+  if (views.samples > 1 || backdrop >= 1) return views.developed;
+  pass(views.smooth, views.developed.colour, "compose", "SMOOTH", 1);
+  return views.smooth;
+}
+
+void WorldRenderer::DrawFullScreen() {
+  glBindVertexArray(mEmpty);
+  glDrawArrays(GL_TRIANGLES, 0, 3);
 }
 
 }

@@ -1,73 +1,76 @@
 // Draws a 3D scene: sky, sea, solids, particles.
 #pragma once
+#include <list>
 #include <map>
-#include <memory>
-#include <optional>
 
 #include "engine/lang.h"
-#include "engine/view/gl.h"
 #include "engine/view/levels.h"
 #include "engine/view/ocean.h"
-#include "engine/view/world.h"
+#include "engine/view/sky_map.h"
+#include "engine/view/solids.h"
 
 namespace view {
 
 class WorldRenderer {
  public:
   explicit WorldRenderer(const Level& level);
-  // `backdrop` blurs and darkens the picture for a menu in front of it.
-  void Draw(const World& world, const Target& screen, float backdrop = 0);
+  // The result belongs to the renderer and may be smaller than `size`: enlarge it. `backdrop` blurs and darkens it, 0
+  // to 1.
+  const Target& Draw(const World& world, ivec2 size, float backdrop = 0);
 
  private:
-  struct ShadowViews {
-    int layer;
-    mat4 sun, top;
+  struct Frame;
+  // A picture whose unmoving parts are drawn once and copied from then on.
+  struct Layered {
+    Target whole, still;
+    std::vector<bool> held;   // the actors that `still` shows; empty: it shows nothing
   };
   struct Views {
-    Target scene, mirror, soft;
+    Detail detail;
+    int samples = 1;
+    Layered scene, mirror;
+    Target quarter, soft, developed, smooth;
+    float backdrop = -1;   // of the latest drawing; negative: something other than the sea changed since
   };
-  struct Solid {   // a mesh on the graphics card
-    std::weak_ptr<const Mesh> mesh;
-    GlArray array;
-    GlBuffer vertices, indices;
-    int count = 0, coarse = 0;
-  };
-  struct Frame;
+  struct Place {   // on the screen, or the size of a small picture
+    struct Rest {
+      WorldActor since;   // where it stood when it came to rest
+      int frames;
+    };
+    World shown;               // where its actors stand in the picture
+    std::vector<Rest> rests;   // one for each of them
+    Views moving, resting;
 
-  void MakeShadowMap();
+    std::array<Layered*, 4> Pictures() { return {&moving.scene, &moving.mirror, &resting.scene, &resting.mirror}; }
+  };
+
   void MakeSeaGrid();
-  Views& ViewsFor(ivec2 size);
+  std::vector<bool> WhatIsStill(Place& place, const World& now) const;
+  Views& ViewsFor(Place& place, ivec2 size, bool resting);
   Frame FrameOf(const World& world, float aspect) const;
+  void ChooseSky(const World& world, float aspect);
   void Send(const Frame& frame);
-  const Solid& Uploaded(const Model& model);
-  void ForgetSolids();   // whose mesh is gone
-  void BakeSky(const Weather& weather);
-  void DrawShadows(const World& world);
+  void DrawLayered(const World& world, Layered& picture, const std::vector<bool>& still, bool mirrored);
+  void DrawActors(const World& world, const std::vector<bool>& chosen, bool value, bool mirrored);
+  void DrawSky();
   void DrawWakes(const World& world);
-  void DrawMirror(const World& world, const Frame& frame, const Views& views);
-  void DrawScene(const World& world, const Views& views);
-  void DrawSolids(const World& world, bool mirrored);
-  void DrawSea(const World& world);
+  void DrawSea(const World& world, bool mirror);
   void DrawPuffs(const World& world);
-  void Finish(const Views& views, const Target& screen, float backdrop);
+  const Target& Develop(Views& views, float backdrop, float from);
   void Instances(const void* data, std::size_t count, std::initializer_list<int> parts);
   void DrawFullScreen();
 
   Level mLevel;
-  Program mSky{"sky"}, mSolid{"solid"}, mPlainSolid{"solid", "PLAIN"}, mShadow{"solid", "SHADOW"}, mSea{"sea"},
-      mWake{"wake"};
-  Program mPuff{"particle"}, mSoften{"post", "SOFTEN"}, mPost{"post"};
+  Programs mPrograms;
   Ocean mOcean;
-  Target mSkyMap, mWakeMap;
-  GlTexture mNoise, mShadowMap;
-  GlFrame mShadowFrame = GlFrame::Make();
+  std::list<SkyMap> mSkies;   // the latest first
+  Solids mSolids;
+  Target mWakeMap;
+  GlTexture mNoise;
   GlBuffer mFrameBuffer = GlBuffer::Make(), mStream = GlBuffer::Make(), mSeaIndexBuffer = GlBuffer::Make();
   GlArray mEmpty = GlArray::Make(), mStreamArray = GlArray::Make(), mSeaArray = GlArray::Make();
   int mSeaIndices = 0;
-  std::map<std::pair<int, int>, Views> mViews;   // by size of the screen
-  std::map<const WorldActor*, ShadowViews> mShadowViews;
-  std::map<const Mesh*, Solid> mSolids;
-  std::optional<Weather> mBaked;
+  std::map<std::pair<int, int>, Place> mPlaces;   // by size
 };
 
 }

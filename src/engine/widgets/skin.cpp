@@ -42,11 +42,11 @@ void DrawSprite(Canvas& canvas, const Rect& place, const Sprite& sprite, const S
 
 // Textures
 
-// Ships are numbered by type: 11… cruisers, 12… destroyers, 13… battleships, 14… carriers.
+// Ships are numbered by type: 11… cruisers, 12… destroyers, 13… battleships, 14… carriers, 15… submarines, 16… others.
 static PictureId PictureOfShip(int id, const Rect& place) {
   static constexpr ShipClass kinds[] = {ShipClass::Cruiser, ShipClass::Destroyer, ShipClass::Battleship,
-                                        ShipClass::Carrier};
-  const ShipSpec ship = ShipById(kinds[std::clamp(id / 1000 - 11, 0, 3)], id % 6 + 1, id);
+                                        ShipClass::Carrier, ShipClass::Submarine,  ShipClass::Cruiser};
+  const ShipSpec ship = ShipById(kinds[std::clamp(id / 1000 - 11, 0, 5)], id % 6 + 1, id);
   const auto step = [](float length) {
     return std::max(40, int(std::ceil(length / 40)) * 40);
   };   // few sizes, few pictures

@@ -268,6 +268,11 @@ void Money(const FaceWork& work) {
 }
 void SlotFace(const FaceWork& work) { DrawSlotFace(work.canvas, work.rect, std::clamp(Number(work), 0, 4)); }
 void Dot(const FaceWork& work) { DrawRedDot(work.canvas, work.rect.Centre(), 0); }
+void Light(const FaceWork& work) {   // of a server, a friend: its colour tells the state
+  const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
+  work.canvas.Draw({.rect = disc.Inset(-2), .radius = disc.w, .soft = 6, .fill = Fade(work.Tint(), 0.5f)});
+  work.canvas.Draw({.rect = disc, .radius = disc.w / 2, .fill = work.Tint()});
+}
 void Portrait(const FaceWork& work) { DrawAvatar(work.canvas, work.rect, style::GOLD, work.detail); }
 void FlagFace(const FaceWork& work) { DrawFlag(work.canvas, work.rect, std::clamp(Number(work), 1, 6)); }
 void Stars(const FaceWork& work) {
@@ -396,6 +401,7 @@ constexpr NamedFace kFaces[] = {
     {"sideOn", SideOn},
     {"slot", SlotFace, {68, 68}},
     {"dot", Dot, {18, 18}},
+    {"light", Light, {10, 10}},
     {"avatar", Portrait, {72, 72}},
     {"flag", FlagFace, {36, 24}},
     {"stars", Stars, {100, 20}},

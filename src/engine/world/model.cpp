@@ -20,8 +20,8 @@ static glm::mat4 Mirrored(const glm::mat4& pose) {
   return mirror * pose * mirror;
 }
 
-static view::WorldActor ActorOf(const ModelRenderer& renderer) {
-  view::WorldActor actor{renderer.model, Mirrored(renderer.Object().WorldMatrix()), {}, renderer.castsShadows};
+static view::WorldActor ActorOf(const ModelRenderer& renderer, const glm::mat4& toMetres) {
+  view::WorldActor actor{renderer.model, toMetres * Mirrored(renderer.Object().WorldMatrix()), {}, renderer.castsShadows};
   for (std::size_t i = 0; i < renderer.mounts.size(); ++i) {
     const view::Mount& mount = renderer.mounts[i];
     actor.mounts.push_back({mount.pivot, i < renderer.aims.size() ? -glm::radians(renderer.aims[i]) : mount.rest});
@@ -29,8 +29,8 @@ static view::WorldActor ActorOf(const ModelRenderer& renderer) {
   return actor;
 }
 
-static void AddShip(view::World& world, const ShipOnWater& afloat) {
-  const glm::vec3 place = Mirrored(afloat.Object().WorldPosition());
+static void AddShip(view::World& world, const ShipOnWater& afloat, float metres) {
+  const glm::vec3 place = Mirrored(afloat.Object().WorldPosition()) * metres;
   const glm::vec3 ahead = Mirrored(glm::mat3(afloat.Object().WorldMatrix()) * glm::vec3(0, 0, 1));
   view::AddVessel(world, {&afloat.ship, {place.x, place.z}, std::atan2(ahead.x, ahead.z), afloat.speed});
 }
@@ -38,16 +38,19 @@ static void AddShip(view::World& world, const ShipOnWater& afloat) {
 bool CollectWorld(view::World& world) {
   const Weak<Camera> camera = Camera::Main();
   if (!camera || !camera->IsRunning()) return false;
+  float metres = 1;
+  for (auto& setting : Scene().Top().GetBelow<WeatherSetting>())
+    world.weather = setting->weather, metres = setting->metres;
   const glm::vec3 eye = camera->Object().WorldPosition(), ahead = camera->ViewportToWorld({0.5f, 0.5f, 100});
-  world.camera = {Mirrored(eye), Mirrored(ahead), camera->fieldOfView};
+  world.camera = {Mirrored(eye) * metres, Mirrored(ahead) * metres, camera->fieldOfView};
   world.seconds = float(gClock.scaledSeconds);
   world.actors.clear(), world.marks.clear(), world.puffs.clear();
   for (auto& afloat : Scene().Top().GetBelow<ShipOnWater>())
-    if (afloat->IsRunning() && afloat->ship.mesh) AddShip(world, *afloat);
+    if (afloat->IsRunning() && afloat->ship.mesh) AddShip(world, *afloat, metres);
+  const glm::mat4 toMetres = glm::scale(glm::mat4(1), glm::vec3(metres));
   for (auto& renderer : Scene().Top().GetBelow<ModelRenderer>())
     if (renderer->IsRunning() && renderer->model &&
         (camera->cullingMask >> (renderer->Object().layer & 31) & 1))
-      world.actors.push_back(ActorOf(*renderer));
-  for (auto& setting : Scene().Top().GetBelow<WeatherSetting>()) world.weather = setting->weather;
+      world.actors.push_back(ActorOf(*renderer, toMetres));
   return true;
 }

@@ -25,6 +25,7 @@ class ShipOnWater : public Component {
 class WeatherSetting : public Component {
  public:
   view::Weather weather;
+  float metres = 1;                                     // that a unit of the scene stands for
 };
 
 // What the main camera sees of the active scene. False without such a camera.

@@ -21,7 +21,7 @@ std::uint64_t SpreadGroups(std::uint64_t number) {
   return (number & 0x007F007F007F007F) | (number & 0x3F803F803F803F80) << 1;
 }
 
-// Filled from its end. `at` is where the bytes written so far begin; it travels by value, so that it stays in a register.
+// Filled from its end. `at` is where the bytes written so far begin; it travels by value, to stay in a register.
 class Buffer {
  public:
   char* End() const { return mBytes.get() + mSize; }
@@ -238,8 +238,8 @@ class Decoder {
 };
 }
 
-// One allocation holds the counters and the message. Done here once, since std::make_shared for each of 4,000 types takes
-// the compiler minutes.
+// One allocation holds the counters and the message. Done here once: std::make_shared for each of 4,000 types takes the
+// compiler minutes.
 namespace {
 struct Start {                                          // of a message, whose type only its schema knows
   std::uint64_t first;

@@ -46,6 +46,6 @@ struct Handlers {
 };
 const List<HandlerRow>& HandlersOf(Command command);    // in the order in which they came
 
-// Main thread. A handler that fails ends its message, nothing else. An empty message reaches only handlers without body.
+// Main thread. A handler that fails ends its message, nothing else. An empty message reaches only those without body.
 void Dispatch(Command command, const AnyMessage& message);
 void Dispatch(Command command, std::string_view body);

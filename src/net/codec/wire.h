@@ -1,5 +1,5 @@
-// Reads the proto2 encoding piece by piece. A field is a key (its number and how it is written), then a varint, or four,
-// eight or counted bytes.
+// Reads the proto2 encoding piece by piece. A field is a key (its number and how it is written), then a varint, or
+// four, eight or counted bytes.
 #pragma once
 #include <bit>
 #include <cstdint>

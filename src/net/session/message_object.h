@@ -1,10 +1,8 @@
-// The envelope that every message travels in, whether a server sent it or the client itself raised it.
+// The envelope in which a server's message travels from its session to the main thread.
 #pragma once
-#include "engine/lang/any.h"
 #include "net/codec/registry.h"
 
 struct MessageObject {
-  std::uint32_t mType = 0;   // the module; from 10000 on the client's own events
-  std::uint32_t mCmd = 0;
-  Any mObj;   // an AnyMessage from a server, anything from the client, or nothing
+  Command mCmd{};    // with its module
+  AnyMessage mObj;   // the body; many have none
 };

@@ -118,7 +118,7 @@ void NetSession::PushReceivedMessageInfo(const Frame& frame) {
     body = DecodeBody(Direction::FromServer, {frame.module, frame.command}, frame.body);
   });
   const std::lock_guard lock(mLock);
-  if (mIsEnabled) mReceived.push_back({frame.module, frame.command, std::move(body)});
+  if (mIsEnabled) mReceived.push_back({{frame.module, frame.command}, std::move(body)});
 }
 
 // Messages go before the report of the end that followed them.
@@ -133,9 +133,10 @@ bool NetSession::Update() {
 }
 
 static void Handle(const MessageObject& message) {
-  if (gNetHooks.handleMessage) return gNetHooks.handleMessage(message);
-  Dispatch({static_cast<std::uint8_t>(message.mType), static_cast<std::uint8_t>(message.mCmd)},
-           message.mObj.Get<AnyMessage>());
+  if (gNetHooks.handleMessage)
+    gNetHooks.handleMessage(message);
+  else
+    Dispatch(message.mCmd, message.mObj);
 }
 
 void NetSession::DispatchMessages() {

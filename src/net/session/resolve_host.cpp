@@ -7,7 +7,7 @@
 
 static ServiceSettings sSettings;
 static std::optional<NameLookup> sLookup;
-static List<std::string> sLeft;                         // neither handed out nor given up
+static List<std::string> sLeft;   // neither handed out nor given up
 static std::string sHandedOut;
 
 static void SetServerIps(const std::vector<std::string>& addresses) {
@@ -25,7 +25,8 @@ void ResolveHost::StartResolveDNS(ServiceSettings settings) {
     for (const std::string& address : Split(sSettings.load(), "|"))
       if (!address.empty()) sLeft.push_back(address);
   if (sLeft.empty()) SetServerIps(sSettings.fallback);
-  if (!sSettings.domainName.empty() && !sSettings.domainName.starts_with("https://")) sLookup.emplace(sSettings.domainName);
+  if (!sSettings.domainName.empty() && !sSettings.domainName.starts_with("https://"))
+    sLookup.emplace(sSettings.domainName);
 }
 
 void ResolveHost::Update() {

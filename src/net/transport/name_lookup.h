@@ -8,7 +8,7 @@
 
 class NameLookup {
  public:
-  explicit NameLookup(const std::string& name);         // a numeric address is its own answer, at once
+  explicit NameLookup(const std::string& name);             // a numeric address is its own answer, at once
   std::optional<std::vector<std::string>> Result() const;   // none: still looking; empty: there is no such name
 
  private:

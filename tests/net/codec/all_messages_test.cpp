@@ -130,8 +130,9 @@ TEST(AllMessages, TakeAtMostAHundredTimesTheirBytes) {
   for (const Schema* schema : AllMessages())
     for (const Field& field : schema->fields)
       for (int depth = 0; depth < 3 && field.rule == Rule::Repeated; ++depth) {
+        const std::string entry = field.record ? Smallest(*field.record, depth) : "";
         std::string bytes;
-        while (bytes.size() < 20000) PutCounted(bytes, field.Number(), field.record ? Smallest(*field.record, depth) : "");
+        while (bytes.size() < 20000) PutCounted(bytes, field.Number(), entry);
         const std::size_t before = MemoryInUse();
         const std::shared_ptr<void> message = MakeMessage(*schema);
         try {

@@ -10,7 +10,7 @@
 
 TEST(Registry, FindsTheBodyOfACommandByDirection) {
   const std::tuple<Direction, Command, const char*, const char*> cases[] = {
-      {Direction::FromServer, {103, 1}, "PROTO_CANNONBALL.SM_CANNONBALL_CHANGENUM", "PROTO_CANNONBALL.TSM_CANNONBALL_CHANGENUM"},
+      {Direction::FromServer, {103, 0}, "PROTO_CANNONBALL.SM_CANNONBALL_LIST", "PROTO_CANNONBALL.TSM_CANNONBALL_LIST"},
       {Direction::ToServer, {103, 1}, "PROTO_CANNONBALL.CM_CANNONBALL_QUICK_REMOULD", ""},
       {Direction::FromServer, {73, 5}, "PROTO_LADDER.SM_PROTECT_SCORE_DUE", "PROTO_LADDER.TSM_PROTECT_SCORE_NOTENOUGH"},
       {Direction::FromServer, {94, 1}, "PROTO_TIPOFF.SM_ROOM_TIP_OFF", "PROTO_TIPOFF.TCM_ROOM_TIP_OFF"},

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "net/session/net_data_processor.h"
+#include "net/session/net_hooks.h"
 #include "net/session/network_reconnect.h"
 #include "tools/standin/transport/transport.h"
 
@@ -47,6 +48,30 @@ TEST_F(Reconnect, LobbyIsTriedEveryThreeSecondsUntilOnlyTheLoginIsLeft) {
   NetworkReconnect::ConnectDepotServer("again");
   for (screens.clear(); screens.empty();) Frame(CON_Depot);
   EXPECT_EQ(screens, "back, ");
+}
+
+TEST_F(Reconnect, LobbyComesBackAfterEachOfAHundredCuts) {
+  standin::Transport transport;
+  auto& server = transport.Listen({}, {.ready = [](standin::Client& client) { client.Send(10, 1); }});
+  bool isReady = false;
+  gNetHooks.handleMessage = [&](const MessageObject&) { isReady = true, NetworkReconnect::OnDepotReady(); };
+  NetSubSystem::SERVER_DEPOT_IP = "127.0.0.1", NetSubSystem::SERVER_DEPOT_PORT = server.Port();
+  NetworkReconnect::ConnectDepotServer("first");
+  for (int cut = 0; cut < 100; ++cut) {
+    server.Close();
+    for (int second = 0; second < cut % 16; ++second) Frame(CON_Depot);
+    server.Open();
+    isReady = false;
+    int seconds = 0;
+    for (; !isReady && seconds < 20; ++seconds) {
+      Frame(CON_Depot);
+      for (int wait = 0; wait < 100 && !isReady && NetSubSystem::IsConnected(CON_Depot); ++wait)
+        std::this_thread::sleep_for(std::chrono::milliseconds(1)), NetSubSystem::Update();
+    }
+    EXPECT_LE(seconds, 6) << cut;
+  }
+  gNetHooks = {};
+  EXPECT_EQ(screens.find("login"), std::string::npos);
 }
 
 TEST_F(Reconnect, BattleIsGivenUpAfterSevenAttempts) {

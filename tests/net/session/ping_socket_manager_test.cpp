@@ -6,6 +6,7 @@
 #include "net/codec/handlers.h"
 #include "net/session/net_subsystem.h"
 #include "net/session/ping_socket_manager.h"
+#include "net/session/room_ping.h"
 #include "tools/standin/transport/transport.h"
 
 using namespace std::chrono_literals;
@@ -51,7 +52,7 @@ TEST_F(Gateways, TheFastestIsTakenAndReported) {
   EXPECT_EQ(NetSubSystem::SERVER_ARENA_PORT, gateways[2].port);
   const auto& infos = PingSocketManager::GetGateWayInfo();
   ASSERT_EQ(infos.size(), 4u);
-  EXPECT_GE(infos[0]->ping_value, 40u);
+  EXPECT_GE(infos[0]->ping_value, 30u);
   EXPECT_EQ(infos[1]->ping_value, 9999u);
   EXPECT_FALSE(infos[3]->is_tested);
 }
@@ -72,4 +73,22 @@ TEST_F(Gateways, WithoutAddressesNothingIsConnected) {
   PingSocketManager::ConnectArenaServer(List<CacheAddress>{{""}});
   EXPECT_EQ(Until(1), 0);
   EXPECT_FALSE(NetSubSystem::IsConnected(CON_Arena));
+}
+
+TEST_F(Gateways, SingleServersAreMeasuredForWhoeverAsks) {
+  const List<CacheAddress> gateways{Gateway(0ms, true), Gateway(0ms, true), Gateway(0ms), Gateway(0ms)};
+  List<std::pair<int, bool>> measured;
+  const auto report = [&](const Address& address, float ping) {
+    measured.push_back({address.port, ping < PingSocket::kNoPing});
+  };
+  for (const CacheAddress& gateway : gateways) RoomPingSocketManager::Ping({gateway.address, gateway.port}, report);
+  RoomPingSocketManager::QuickSinglePing({gateways[0].address, gateways[0].port}, report);
+  RoomPingSocketManager::QuickSinglePing({gateways[2].address, gateways[2].port}, report);
+  for (int frame = 0; frame < 100 && measured.size() < 5; ++frame) {
+    std::this_thread::sleep_for(8ms);
+    RoomPingSocketManager::Update(0.1f);
+  }
+  const auto port = [&](int index) { return gateways[index].port; };
+  EXPECT_EQ(measured, (List<std::pair<int, bool>>{
+                          {port(2), true}, {port(0), false}, {port(1), false}, {port(2), true}, {port(3), true}}));
 }

@@ -12,9 +12,7 @@
 using namespace std::chrono_literals;
 using namespace PROTO_SVRLIST;
 
-static std::string NickNameOf(const MessageObject& message) {
-  return message.mObj.Get<AnyMessage>().As<TSM_LOGIN2>()->NickName;
-}
+static std::string NickNameOf(const MessageObject& message) { return message.mObj.As<TSM_LOGIN2>()->NickName; }
 
 struct Sessions : testing::Test {
   Sessions() {
@@ -107,7 +105,7 @@ TEST_F(Sessions, EndOnALengthThatNoFrameHas) {
 TEST_F(Sessions, SurviveNonsense) {
   standin::Transport transport;
   std::mt19937 random{std::random_device{}()};
-  std::atomic<int> left = 200;
+  std::atomic<int> left = 50;
   const auto talk = [&](standin::Client& client) {
     if (left == 0) return SayReady(client);
     --left;

@@ -1,0 +1,48 @@
+#include "engine/view/sky_map.h"
+
+#include <cmath>
+
+namespace view {
+
+SkyMap::SkyMap(ivec2 size, const Weather& weather)
+    : mMap(MakeTarget(size, GL_RGBA16F, false, Filter::Mipmaps)), mWeather(weather) {
+  BindTexture(WORK_UNIT, mMap.colour);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_REPEAT);
+}
+
+void SkyMap::Bake(Programs& programs) {
+  mMap.Begin();
+  programs.Use("sky", "BAKE");
+  glBindVertexArray(mEmpty);
+  glDrawArrays(GL_TRIANGLES, 0, 3);
+  BindTexture(WORK_UNIT, mMap.colour);
+  glGenerateMipmap(GL_TEXTURE_2D);
+  MeasureLight();
+}
+
+// Reads a tiny copy of the map once, so that shaders need no look-up for each pixel.
+void SkyMap::MeasureLight() {
+  int level = 0;
+  ivec2 size = mMap.size;
+  for (; size.y > 4; size /= 2) ++level;
+  std::vector<vec4> texels(std::size_t(size.x) * size.y);
+  glGetTexImage(GL_TEXTURE_2D, level, GL_RGBA, GL_FLOAT, texels.data());
+  const auto texel = [&](int x, int y) {
+    return vec3(texels[std::size_t(glm::clamp(y, 0, size.y - 1)) * size.x + (x + size.x) % size.x]);
+  };
+  const auto skyAt = [&](vec3 d) {
+    const vec2 uv(std::atan2(d.x, d.z) / 6.2831853f + 1, std::sqrt(glm::clamp(d.y, 0.f, 1.f)));
+    const vec2 at = uv * vec2(size) - 0.5f, cell = glm::floor(at), part = at - cell;
+    const int x = int(cell.x), y = int(cell.y);
+    return glm::mix(glm::mix(texel(x, y), texel(x + 1, y), part.x),
+                    glm::mix(texel(x, y + 1), texel(x + 1, y + 1), part.x), part.y);
+  };
+  const vec3 sides[] = {{1, 0, 0}, {-1, 0, 0}, {0, 1, 0}, {0, -1, 0}, {0, 0, 1}, {0, 0, -1}};
+  for (int i = 0; i < 6; ++i) {
+    const vec3 light = skyAt(glm::normalize(sides[i] + vec3(0, 0.75f, 0)));
+    mLight[i] = vec4(glm::mix(light, vec3(glm::dot(light, vec3(0.3f, 0.5f, 0.2f))), 0.5f),
+                     0);   // half grey: pure sky light looks too blue
+  }
+}
+
+}

@@ -1,0 +1,134 @@
+#include "engine/view/solids.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstddef>
+#include <glm/gtc/matrix_transform.hpp>
+
+namespace view {
+
+static constexpr int kShadowEdge = 1024, kShadows = 8;   // two layers each: from the sun, from above
+
+bool SamePose(const WorldActor& a, const WorldActor& b) {
+  return a.model == b.model && a.pose == b.pose && a.mounts == b.mounts;
+}
+
+void Solids::MakeShadowMap(int shadows) {
+  mShadowMap = GlTexture::Make();
+  mRoom = shadows;
+  BindTexture(6, mShadowMap, GL_TEXTURE_2D_ARRAY);
+  glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_DEPTH_COMPONENT16, kShadowEdge, kShadowEdge, shadows * 2, 0,
+               GL_DEPTH_COMPONENT, GL_FLOAT, nullptr);
+  for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, filter, GL_LINEAR);
+  for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, wrap, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+}
+
+void Solids::Upload(const Model& model) {
+  Uploaded& mesh = mMeshes[model.get()];
+  if (mesh.array) return;
+  mesh = {model, GlArray::Make(), GlBuffer::Make(), GlBuffer::Make()};
+  glBindVertexArray(mesh.array);
+  glBindBuffer(GL_ARRAY_BUFFER, mesh.vertices);
+  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(model->vertices.size() * sizeof(Vertex)), model->vertices.data(),
+               GL_STATIC_DRAW);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, mesh.indices);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(model->indices.size() * 4), model->indices.data(), GL_STATIC_DRAW);
+  const auto at = [](std::size_t bytes) { return reinterpret_cast<const void*>(bytes); };
+  glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, position)));
+  glVertexAttribPointer(1, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, normal)));
+  glVertexAttribPointer(2, 3, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, red)));
+  glVertexAttribIPointer(4, 1, GL_UNSIGNED_INT, sizeof(Vertex), at(offsetof(Vertex, mount)));
+  for (const GLuint i : {0, 1, 2, 4}) glEnableVertexAttribArray(i);
+}
+
+static float Distance(const WorldActor& actor, const WorldCamera& camera) {
+  return glm::distance(vec3(actor.pose[3]), camera.eye);
+}
+
+void Solids::Begin(const World& world, float shadowReach) {
+  std::erase_if(mMeshes, [](const auto& entry) { return entry.second.mesh.expired(); });
+  std::vector<const WorldActor*> casting;
+  for (const WorldActor& actor : world.actors) {
+    Upload(actor.model);
+    if (actor.shadows && Distance(actor, world.camera) <= shadowReach && casting.size() < kShadows)
+      casting.push_back(&actor);
+  }
+  const bool tooSmall = int(casting.size()) > mRoom;
+  if (tooSmall) MakeShadowMap(int(casting.size()));
+  if (mShadowMap) BindTexture(6, mShadowMap, GL_TEXTURE_2D_ARRAY);
+  if (tooSmall) mShadows.clear();
+  mShadows.resize(casting.size());
+  const vec3 sun = glm::normalize(world.weather.sun);
+  for (std::size_t i = 0; i < casting.size(); ++i)
+    if (!SamePose(mShadows[i].actor, *casting[i]) || mShadows[i].sun != sun) DrawShadow(int(i), *casting[i], sun);
+}
+
+// An orthographic view along `direction` that just holds the model.
+static mat4 LightView(const WorldActor& actor, vec3 direction) {
+  const vec3 up = std::abs(direction.y) > 0.95f ? vec3(actor.pose[2]) : vec3(0, 1, 0);
+  const mat4 view = glm::lookAt(direction, vec3(0), up);
+  vec3 low(1e9f), high(-1e9f);
+  for (int i = 0; i < 8; ++i) {
+    const vec3 corner = glm::mix(actor.model->low, actor.model->high, vec3(i & 1, i >> 1 & 1, i >> 2));
+    const vec3 p = view * actor.pose * vec4(corner, 1);
+    low = glm::min(low, p), high = glm::max(high, p);
+  }
+  return glm::ortho(low.x - 3, high.x + 3, low.y - 3, high.y + 3, -high.z - 3, -low.z + 3) * view;
+}
+
+void Solids::DrawShadow(int place, const WorldActor& actor, vec3 sun) {
+  mShadows[place] = {actor, sun, LightView(actor, sun), LightView(actor, {0, 1, 0})};
+  glBindFramebuffer(GL_FRAMEBUFFER, mShadowFrame);
+  glDrawBuffer(GL_NONE);
+  glViewport(0, 0, kShadowEdge, kShadowEdge);
+  const Program& program = mPrograms.Use("solid", "SHADOW").Set("pose", actor.pose).Set("mounts", actor.mounts);
+  glBindVertexArray(mMeshes.at(actor.model.get()).array);
+  for (int i = 0; i < 2; ++i) {
+    glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, mShadowMap, 0, place * 2 + i);
+    glClear(GL_DEPTH_BUFFER_BIT);
+    program.Set("light", i ? mShadows[place].topView : mShadows[place].sunView);
+    glDrawElements(GL_TRIANGLES, i ? actor.model->coarse : GLsizei(actor.model->indices.size()), GL_UNSIGNED_INT,
+                   nullptr);
+  }
+}
+
+int Solids::ShadowOf(const WorldActor& actor) const {
+  for (std::size_t i = 0; i < mShadows.size(); ++i)
+    if (SamePose(mShadows[i].actor, actor)) return int(i);
+  return -1;
+}
+
+void Solids::DrawParts(const WorldActor& actor, bool coarse, const std::string& variant, int shadow) const {
+  glBindVertexArray(mMeshes.at(actor.model.get()).array);
+  for (const Mesh::Part& part : actor.model->parts) {
+    if (coarse && part.first >= actor.model->coarse) break;
+    const Program& program = mPrograms.Use("solid", variant + " SURFACE=" + std::to_string(int(part.surface)));
+    program.Set("pose", actor.pose).Set("mounts", actor.mounts);
+    if (shadow >= 0)
+      program.Set("layer", shadow * 2)
+          .Set("sunView", mShadows[shadow].sunView)
+          .Set("topView", mShadows[shadow].topView);
+    glDrawElements(GL_TRIANGLES, part.count, GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(std::size_t(part.first) * 4));
+  }
+}
+
+void Solids::Draw(const WorldActor& actor, const WorldCamera& camera) const {
+  const int shadow = ShadowOf(actor);
+  glEnable(GL_CULL_FACE);
+  glFrontFace(GL_CCW);
+  DrawParts(actor, Distance(actor, camera) > 450, shadow < 0 ? "PLAIN" : "SHADED", shadow);
+  glDisable(GL_CULL_FACE);
+}
+
+void Solids::DrawMirrored(const WorldActor& actor) const {
+  glEnable(GL_CULL_FACE);
+  glFrontFace(GL_CW);
+  DrawParts(actor, true, "PLAIN MIRRORED", -1);
+  glDisable(GL_CULL_FACE);
+}
+
+}

@@ -1,0 +1,23 @@
+// What the lobby server says about the player's warships, and what the client asks of it.
+#pragma once
+#include "engine/lang.h"
+
+class AWarship;
+namespace PROTO_WARSHIP {
+struct TExpendItem;
+}
+
+inline namespace NetDataReceiver_Depot {
+inline Notification<const Ref<AWarship>&> OnDelegateReceiveWarShipUpdate, OnDelegateReceivePartUpdate;
+inline Notification<int> OnDelegateReceiveWarShipDelete;   // her StdWarshipID
+inline Notification<> OnDelegateReceiveWarShipBreak, OnDelegateReceiveWarShipLockopt, OnDelegateReceiveWarShipRankUp,
+    OnDelegateReceiveGetSixShip;
+inline bool IsPeriodActivity = false;                   // its screen is open: new ships open none of their own
+
+void OnSendToServerBuyWarship(const AWarship& ShipData, const List<Ref<PROTO_WARSHIP::TExpendItem>>& Items);   // or the next rank
+void OnSendToServerResearchPart(std::uint32_t StdWarshipID, int PartIndex,
+                                const List<Ref<PROTO_WARSHIP::TExpendItem>>& Items);
+void OnSendToServerEquipWarship(const AWarship& ShipData);
+void OnSendToServerBreakWarShip(std::uint32_t ShipId);
+void OnSendToServerQueryAdept();
+}

@@ -1,0 +1,59 @@
+// What stands round the ship in the lobby's scene: quay, hills, a neighbour, and the evening.
+#include "lobby/showcase/harbour.h"
+
+#include "battle/ship_model.h"
+#include "core/stages/depot_stage.h"
+#include "engine/assets/templates.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/view/land.h"
+#include "engine/world/model.h"
+#include "lobby/showcase/DepotShipController.h"
+#include "lobby/showcase/showcase.h"
+
+constexpr float kGap = 0.5f;                            // between ship and quay
+
+static SceneObject& AddModel(SceneObject& parent, const char* name, const view::Model& model, glm::vec3 metres,
+                             float heading) {
+  SceneObject& object = parent.NewChild(name);
+  object.position = metres / kMetresPerUnit;
+  object.scale = glm::vec3(1 / kMetresPerUnit);
+  object.SetAngles({0, heading, 0});
+  object.Add<ModelRenderer>().model = model;
+  return object;
+}
+
+// The quay runs along its own z; the ship lies with her port side to it.
+class HarbourScenery : public Component {
+  void Awake() override {
+    SceneObject& quay = Object().NewChild("Quay");
+    AddModel(quay, "Land", view::BuildHarbour(0), {0, 0, -190}, 180);
+    const view::ShipModel neighbour = view::BuildShip(view::TypicalShip(view::ShipClass::Destroyer));
+    AddModel(quay, "Neighbour", neighbour.mesh, {11, 0, -220}, 0).Get<ModelRenderer>()->Show(neighbour);
+    AddModel(Object(), "Hills", view::BuildIsland(6.1f, {2600, 5200}, 300), {-1875, -20, -2232}, -19)
+        .Get<ModelRenderer>()->castsShadows = false;
+    WeatherSetting& evening = Object().Add<WeatherSetting>();
+    evening.metres = kMetresPerUnit;
+    evening.weather = {.sun = {-0.605f, 0.16f, -0.775f},
+                       .sunLight = {4.6f, 2.55f, 1.15f},
+                       .zenith = {0.09f, 0.19f, 0.47f},
+                       .horizon = {1.00f, 0.50f, 0.24f},
+                       .deepWater = {0.006f, 0.026f, 0.042f},
+                       .clouds = 0.56f,
+                       .haze = 0.00013f,
+                       .waves = 0.22f,
+                       .lamps = 1};
+  }
+  // Until a screen asks for another ship, the chosen one lies here.
+  void Update() override {
+    if (DepotStage::DepotReady && !DepotShipController::GetDepotShipController()) ShowSelectedShip();
+  }
+  void OnDestroy() override { DepotShipController::DestoryDepotShipController(); }
+};
+static const ComponentWord kWord{"HarbourScenery", AddPlain<HarbourScenery>};
+
+void MoveQuayBeside(float heading, float beam) {
+  const Weak<SceneObject> quay = Scene().Find("Quay");
+  if (!quay) return;
+  quay->SetAngles({0, heading, 0});
+  quay->position = quay->rotation * glm::vec3(-beam / 2 - kGap, 0, 0);
+}
