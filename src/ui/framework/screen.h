@@ -97,3 +97,5 @@ T& Open(const Any& param = nullptr) {
   PushUI(screen, param);
   return screen;
 }
+// For lists of screens that are data. False when the class isn't built yet; the log says so.
+bool OpenByName(const std::string& className, const Any& param = nullptr);

@@ -38,6 +38,12 @@ List<KnownScreen> KnownScreens() {
   return screens;
 }
 
+bool OpenByName(const std::string& className, const Any& param) {
+  if (!Kinds().contains(className)) return NOT_BUILT_YET(className), false;
+  PushUI(GameManager::UIManager().GetUIPlugin(className), param);
+  return true;
+}
+
 UIManagerSubsystem::UIManagerSubsystem() = default;
 UIManagerSubsystem::UIManagerSubsystem(const UIManagerSubsystem&) : ISubsystem() {}
 UIManagerSubsystem::~UIManagerSubsystem() = default;
@@ -67,7 +73,9 @@ UIBase& UIManagerSubsystem::CreateUIPlugin(const std::string& uiid) {
 }
 
 UIBase& UIManagerSubsystem::GetUIPlugin(const std::type_info& type, bool Create) {
-  const std::string uiid = ClassName(type);
+  return GetUIPlugin(ClassName(type), Create);
+}
+UIBase& UIManagerSubsystem::GetUIPlugin(const std::string& uiid, bool Create) {
   Weak<UIBase> held = FindUIPlugin(uiid);
   if (held && held->IsInitUI() && !held->GetGameObject()) RemoveUIPlugin(held);   // its object went: it needs a new one
   UIBase& screen = held ? *held : CreateUIPlugin(uiid);

@@ -21,6 +21,7 @@ class UIManagerSubsystem : public ISubsystem {
   // Which there are. A screen is made when it is first asked for, and gets a copy of its template under the UI camera.
   void ResigterDepotUIPlugin(bool CreateUI);                             // makes all screens, without their templates
   UIBase& GetUIPlugin(const std::type_info& type, bool Create = true);   // false: may still lack its template
+  UIBase& GetUIPlugin(const std::string& uiid, bool Create = true);      // by the name of its class
   std::string GetUIPluginPrefabName(const std::type_info& type) const;   // "UNKNOWUIPLUGIN" when there is none
   // Another template for a class; `resetPlugin` also ends the screen that was made from the old one.
   void SetUIPluginPrefabName(const std::type_info& type, const std::string& PrefabName, bool resetPlugin = false);

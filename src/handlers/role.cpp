@@ -1,0 +1,103 @@
+// Keeps the player's role, and tells how it grows.
+#include "handlers/role.h"
+
+#include "core/game_manager.h"
+#include "data/global/currencies.h"
+#include "data/global/player.h"
+#include "data/global/servers.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_HEAD_ICON.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_VIP.h"
+#include "messages/WARSHIP.h"
+#include "net/codec/handlers.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdRoleInfo.h"
+#include "ui/common/toasts.h"
+#include "ui/framework/ui_base.h"
+#include "ui/framework/ui_manager.h"
+using namespace PROTO_ROLE;
+
+constexpr int kExperienceItem = 2104;
+constexpr std::uint32_t kLastToldLevel = 5;   // later ones come with a screen of their own
+
+// The role brings what the player can pay with, too.
+static void KeepMoney(const TcltRoleInfo& role) {
+  using namespace WARSHIP;
+  auto& money = Datas<Currencies>();
+  money.SetAmount(ECurrencyType_Gold, role.Gold);
+  money.SetAmount(ECurrencyType_Score, role.CurrencyScore);
+  money.SetAmount(ECurrencyType_FleetScore, role.FleetScoreCurrency);
+  money.SetAmount(ECurrencyType_Honor, role.CurrencyHonor);
+  money.SetAmount(ECurrencyType_AthleticsPoint, role.Athletics_Point);
+  money.SetAmount(ECurrencyType_CampFightScore, role.CampFightScore_Currency);
+  money.SetAmount(ECurrencyType_WarshipTaskCurrency, role.warshiptask_currency);
+}
+
+inline namespace NetDataReceiver_Depot {
+static void OnReceiveHandleReceiveRoleInfo(const TSM_ROLE_INFO& msg) {
+  const Ref<TcltRoleInfo> role = msg.RoleInfo;
+  if (role->MilitaryRank == 0) role->MilitaryRank = 1;
+  Datas<Player>().PlayerInfo = role;
+  KeepMoney(*role);
+  if (const auto server = Datas<Servers>().DepotServerInfo) server->id = role->SvrID;
+  GameManager::UIManager().Reflesh();
+  OnDelegateReceiveNewRole();
+}
+
+static void OnReceiveHandleUpdateExp(const TSM_EXP& msg) {
+  const Ref<TcltRoleInfo> role = Datas<Player>().PlayerInfo;
+  const int gain = int(msg.exp - role->Exp);
+  role->Exp = msg.exp;
+  if (gain > 0 && GetMetaData<StdItem_Stuff>(kExperienceItem))
+    ShowToast({.mDesc = Format(Localise("ID_Info_Exp"), gain),
+               .mMsgType = Positive,
+               .mItemToastData = ItemToastData{.itemId = kExperienceItem, .mNumber = gain}});
+  GameManager::UIManager().Reflesh();
+}
+
+static void OnReceiveHandleUpdateLevel(const TSM_LEVEL& msg) {
+  Datas<Player>().PlayerInfo->Level = msg.level;
+  const auto level = GetMetaData<StdRoleInfo>(msg.level);
+  if (msg.level <= kLastToldLevel) {
+    ShowToast(Format(Localise("ID_Info_LevelUpdate"), msg.level), Positive);
+    if (level) ShowToast(Format(Localise("ID_Info_StaminaMax"), level->stamina_max), Positive);
+    if (level) ShowToast(Format(Localise("ID_Info_LvupSstaminaGive"), level->lvup_stamina_give), Positive);
+    if (level) Datas<Player>().NavalPortsLevelUp = true;
+  }
+  GameManager::UIManager().Reflesh();
+}
+
+static void OnReceiveHandleUpdateMilitaryRank(const TSM_UPDATE_MILITARY_RANK& msg) {
+  Player& player = Datas<Player>();
+  const std::uint32_t before = std::exchange(player.PlayerInfo->MilitaryRank, msg.new_rank);
+  if (msg.new_rank != before && msg.new_rank != 2) player.MMilitaryRankLevelUp = true;   // the tutorial tells of rank 2
+  GameManager::UIManager().Reflesh();
+}
+
+static void OnReceiveHandleCommanderCost(const TSM_UPDATE_CHANGENAME_COST& msg) {
+  if (const auto role = Datas<Player>().PlayerInfo) role->Change_Name_Cost = msg.Change_Name_Cost;
+}
+
+static void OnReceiveHandleVIPLevel(const PROTO_VIP::TSM_VIP_LEVEL& msg) {
+  Datas<Player>().PlayerVIPLevel = int(msg.level);
+  GameManager::UIManager().Reflesh();
+  OnReceiveVIPLevel();
+}
+
+static void OnReceiveHandleHeadIcon(const PROTO_HEAD_ICON::TSM_HEAD_ICON_USED& msg) {
+  Datas<Player>().PlayerStdHeadIconID = int(msg.head_icon_stdid);
+  GameManager::UIManager().Reflesh();
+  OnReceiveUpdateHeadIcon();
+}
+
+const Handlers kRole{
+    {SM_ROLE_INFO, OnReceiveHandleReceiveRoleInfo},
+    {SM_EXP, OnReceiveHandleUpdateExp},
+    {SM_LEVEL, OnReceiveHandleUpdateLevel},
+    {SM_UPDATE_MILITARY_RANK, OnReceiveHandleUpdateMilitaryRank},
+    {SM_UPDATE_CHANGENAME_COST, OnReceiveHandleCommanderCost, HideWaiting},
+    {PROTO_VIP::SM_VIP_LEVEL, OnReceiveHandleVIPLevel},
+    {PROTO_HEAD_ICON::SM_HEAD_ICON_USED, OnReceiveHandleHeadIcon},
+};
+}
