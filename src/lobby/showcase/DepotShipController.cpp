@@ -30,16 +30,13 @@ static Row<StdWarship> RowFor(const AWarship& warship) {
   return GetMetaData<StdWarship>(11001);
 }
 
-bool DepotShipController::Shows(const AWarship& warship) const {
-  return GetTransform() && mAWarship->StdWarshipID() == warship.StdWarshipID();
-}
-
 Weak<DepotShipController> DepotShipController::NewDepotShipController(const Ref<AWarship>& warship, bool) {
   if (!warship) return nullptr;
   warship->ForceRecreate = warship->NeedReCreate = false;
-  if (sCurDepotShipController && sCurDepotShipController->Shows(*warship)) {
-    sCurDepotShipController->ShowAgain(warship);
-    return GetDepotShipController();
+  const auto current = GetDepotShipController();
+  if (current && current->mAWarship->StdWarshipID() == warship->StdWarshipID()) {
+    current->ShowAgain(warship);
+    return current;
   }
   DestoryDepotShipController();
   const Row<StdWarship> row = RowFor(*warship);
@@ -55,6 +52,10 @@ void DepotShipController::ShowAgain(const Ref<AWarship>& warship) {
   RefleshPainting();
   GetTransform()->SetActive(true);
   mCameraFollow->ResetCameraFollow();
+}
+
+Weak<DepotShipController> DepotShipController::GetDepotShipController() {
+  return sCurDepotShipController && sCurDepotShipController->GetTransform() ? sCurDepotShipController.get() : nullptr;
 }
 
 void DepotShipController::DestoryDepotShipController() {
@@ -127,7 +128,7 @@ void DepotShipController::SetPaintTarget() {
 
 void DepotShipController::OnLateUpdate() {
   ShipController::OnLateUpdate();
-  if (!GetTransform() || Backdrop::IsShown()) return;   // at rest behind a menu, so that nothing is drawn again
+  if (Backdrop::IsShown()) return;   // at rest behind a menu, so that nothing is drawn again
   mCameraFollow->UpdateCamera();
   UpdateShipWave();
 }

@@ -21,7 +21,7 @@ class DepotShipController : public ShipController {
   // The ship that is there stays when it is the same one. None for none. NotGet: the player doesn't own her, so she
   // carries the weapons that she came with (once there are weapons).
   static Weak<DepotShipController> NewDepotShipController(const Ref<AWarship>& Warship, bool NotGet = false);
-  static Weak<DepotShipController> GetDepotShipController() { return sCurDepotShipController.get(); }
+  static Weak<DepotShipController> GetDepotShipController();   // none once her scene has ended
   static void DestoryDepotShipController();
 
   DepotShipController(const Ref<AWarship>& ShipMD, Row<StdWarship> row);
@@ -46,7 +46,6 @@ class DepotShipController : public ShipController {
   void RefleshPainting();
 
  private:
-  bool Shows(const AWarship& warship) const;
   void ShowAgain(const Ref<AWarship>& warship);
   void MoorAtTarget();
   void UpdateShipWave();

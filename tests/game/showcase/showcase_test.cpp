@@ -15,6 +15,7 @@
 #include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
 #include "tests/game/ui/lobby.h"
+#include "ui/doors.h"
 using namespace PROTO_WARSHIP;
 
 namespace {
@@ -31,7 +32,10 @@ struct Showcase : Lobby, testing::Test {
     SetMetaData(StdPainting{.id = 1004, .resource = "hull_1004"});
     Scene().Adopt(NewFromTemplate("Scene/LevelChoujiang"));
   }
-  ~Showcase() override { ForgetSetMetaData(); }
+  ~Showcase() override {
+    PointerMoved(0, {0, 0});
+    ForgetSetMetaData();
+  }
 
   static int Shown() {
     const auto ship = DepotShipController::GetDepotShipController();
@@ -116,6 +120,16 @@ TEST_F(Showcase, FingersAndWheelMoveTheCameraWithinItsLimits) {
   for (int i = 1; i < 60; ++i) PointerMoved(1, {50 + i * 4, 0}), Frame();
   ForgetTouches();
   EXPECT_LT(DistanceOfEye(), 12 * 1.5f - 5);   // apart: nearer
+}
+
+// Between the lobby's buttons the finger reaches the ship.
+TEST_F(Showcase, TheMainScreenLeavesRoomForTheFinger) {
+  Receive(SM_WARSHIP_LIST, {.Warships = {Owned(11001)}});
+  OpenLobbyScreens();
+  Pass(2);
+  const float before = Eye().Angles().y;
+  Drag({25, 0}, 15);
+  EXPECT_GT(std::abs(Eye().Angles().y - before), 10);
 }
 
 TEST_F(Showcase, NothingMovesBehindAMenu) {
