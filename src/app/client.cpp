@@ -3,12 +3,16 @@
 
 #include <SDL.h>
 
+#include <csignal>
 #include <thread>
 
+#include "app/keys.h"
+#include "core/boot.h"
+#include "core/frame_rate.h"
 #include "core/game_manager.h"
-#include "core/stage_manager.h"
 #include "engine/assets/backdrop.h"
 #include "engine/device/files.h"
+#include "engine/device/sound.h"
 #include "engine/device/web_requests.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
@@ -16,15 +20,15 @@
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
-#include "platform/connect_info.h"
 
-constexpr float kFrameTime = 1 / 30.f;
 constexpr float kLongestFrame = 0.33f;                  // after a stop the game goes on where it was
 
 static double Now() {
   using namespace std::chrono;
   return duration<double>(steady_clock::now().time_since_epoch()).count();
 }
+
+static volatile std::sig_atomic_t gIsStopped = 0;       // from outside: ends as if the player had left
 
 Client::Client(const Options& options)
     : mOptions(options),
@@ -37,32 +41,32 @@ Client::Client(const Options& options)
   if (!options.script.empty()) mScript.emplace(options.script, [this](const std::string& file) { Shoot(file); });
   SetScreenSize(options.size.x, options.size.y);
   gClock.startUnixMilliseconds = std::time(nullptr) * 1000LL;
-  SetPersistentFolder(options.data);
-  gLauncherUrl = options.launcher;
-  GameManager::Instance();
+  for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { gIsStopped = 1; });
+  if (!options.headless) OpenSoundDevice();
+  UpdateStateEntrance::Start({.dataFolder = options.data, .launcher = options.launcher, .packages = options.packages});
   if (options.language) StringMessageLoc::LangType = *options.language, StringMessageLoc::ReloadLanguageByte();
-  StageManagerSubsystem::EnterLoginStage();
 }
 
 Client::~Client() {
   GameManager::OnApplicationQuit();
   ForgetWebRequests();
   ResetScene();
+  CloseSoundDevice();
 }
 
 int Client::Run() {
   for (double last = Now(); !IsOver();) {
-    const double start = Now();
+    const double start = Now(), frameTime = 1. / FrameRate::gTarget;
     HandleInput();
-    Frame(mOptions.fastClock ? kFrameTime : std::min(float(start - last), kLongestFrame));
+    Frame(mOptions.fastClock ? float(frameTime) : std::min(float(start - last), kLongestFrame));
     last = start;
-    const double left = kFrameTime - (Now() - start);
+    const double left = frameTime - (Now() - start);
     if (!mOptions.fastClock && left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(left));
   }
   return mScript ? mScript->Status() : 0;
 }
 
-bool Client::IsOver() const { return GameManager::IsQuitting() || (mScript && mScript->IsOver()); }
+bool Client::IsOver() const { return gIsStopped || GameManager::IsQuitting() || (mScript && mScript->IsOver()); }
 
 void Client::Frame(float seconds) {
   gClock.Advance(seconds);
@@ -89,11 +93,6 @@ static glm::vec2 PointAt(float x, float y, SDL_Window* window) {
   int width = 1, height = 1;
   SDL_GetWindowSize(window, &width, &height);
   return {(x - width / 2.f) * 720 / height, (height / 2.f - y) * 720 / height};
-}
-
-static void HandleKey(const SDL_KeyboardEvent& key) {
-  if (key.keysym.sym == SDLK_ESCAPE || key.keysym.sym == SDLK_AC_BACK) GameManager::OnBackKey();
-  else KeyPressed(key.keysym.sym);
 }
 
 static void HandleWindow(const SDL_WindowEvent& window) {
@@ -132,7 +131,8 @@ void Client::HandleInput() {
       case SDL_FINGERMOTION: return PointerMoved(int(event.tfinger.fingerId), finger(event.tfinger));
       case SDL_FINGERUP: return PointerUp(int(event.tfinger.fingerId), finger(event.tfinger));
       case SDL_TEXTINPUT: return TextTyped(event.text.text);
-      case SDL_KEYDOWN: return HandleKey(event.key);
+      case SDL_KEYDOWN: return PressKey(event.key.keysym.sym);
+      case SDL_KEYUP: return ReleaseKey(event.key.keysym.sym);
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
           mScreen.Resize({event.window.data1, event.window.data2});

@@ -43,6 +43,7 @@ Options ReadOptions(int count, const char* const* words) {
       {"--data", [&](auto& value) { options.data = value; }},
       {"--launcher", [&](auto& value) { options.launcher = value; }},
       {"--language", [&](auto& value) { options.language = LanguageNamed(value); }},
+      {"--packages", [&](auto& value) { options.packages = value; }},
       {"--script", [&](auto& value) { options.script = value; }},
       {"--size", [&](auto& value) { options.size = SizeFrom(value); }},
       {"--quality", [&](auto& value) { options.quality = QualityNamed(value); }},

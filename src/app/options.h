@@ -9,6 +9,7 @@
 struct Options {
   std::string data;                                     // the persistent folder: nothing is written outside
   std::string launcher;                                 // replaces the launcher's whole address
+  std::string packages;                                 // where packages of assets are downloaded; empty: nowhere
   std::string script;
   std::optional<SLanguageType> language;                // none: the one in use
   bool headless = false;                                // draws off screen, makes no sound

@@ -5,6 +5,8 @@
 
 #include <cstdio>
 
+#include "app/keys.h"
+#include "core/game_manager.h"
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
@@ -69,8 +71,11 @@ bool Script::Do(const List<std::string>& words) {
   if (command == "key") {
     const SDL_Keycode key = SDL_GetKeyFromName(words[1].c_str());
     if (key == SDLK_UNKNOWN) throw GameError(Format("no key {0}", words[1]));
-    return KeyPressed(key), true;
+    return PressKey(key), ReleaseKey(key), true;
   }
+  if (command == "pause" || command == "resume") return GameManager::OnApplicationPause(command == "pause"), true;
+  if (command == "console")
+    return GameManager::Find<ConsoleSubSystem>(SubSystemType::ConsoleManager)->ConsoleOKCallback(words[1]), true;
 
   const double patience = command == "wait-for" && words.size() > 2 ? ParseStrict<double>(words[2]) : kPatience;
   if (Waited(patience)) throw GameError(Format("{0} {1}: not within {2} s", command, words[1], patience));

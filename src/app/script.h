@@ -1,6 +1,7 @@
 // Plays the client from a file, one command a line, on the road that real input takes:
 //   wait SECONDS                  wait-for NAME [SECONDS]      click NAME       type NAME TEXT
 //   drag NAME DX DY               key NAME                     shot FILE.png    tree            quit
+//   pause, resume: the window is put away and brought back     console COMMAND: one of the developers'
 // "Parent/Child" picks one of several equal names; names with blanks stand in quotes.
 #pragma once
 #include <functional>

@@ -3,6 +3,7 @@
 
 #include "core/dates.h"
 #include "core/files.h"
+#include "core/frame_rate.h"
 #include "core/game_prefs.h"
 #include "core/global_variables.h"
 #include "core/log_subsystem.h"
@@ -12,9 +13,11 @@
 #include "core/stage_manager.h"
 #include "core/timers.h"
 #include "data/global/store.h"
+#include "data/tables/MetaDataSerializer.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "net/session/net_subsystem.h"
 #include "ui/common/dialogs.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
@@ -34,6 +37,7 @@ GameManager& GameManager::Instance() {
   GameManager& root = object.Add<GameManager>();
   sGameManager = &root, sIsQuitting = false;   // from here on the getters lead to it, also while it is being built
   root.InitSubSystems();
+  FrameRate::InitSupportFPS();
   return root;
 }
 
@@ -42,6 +46,19 @@ void GameManager::InitSubSystems() {
   for (const SubSystemType slot : kStartOrder)
     if (const auto maker = SubsystemMakers().find(slot); maker != SubsystemMakers().end())
       mSubSystems[int(slot)] = &maker->second(Object());
+  RegisterConsoleCallback({this, &GameManager::OnConsoleCallback});
+}
+
+// Developers lose connections on purpose.
+void GameManager::OnConsoleCallback(const std::string& command, ConsoleSubSystem& console) {
+  console.RegisterCommandInfo("disarena", "断战场");
+  console.RegisterCommandInfo("disdepot", "断大厅");
+  console.RegisterCommandInfo("dispoker", "断扑克");
+  console.RegisterCommandInfo("disconnect", "模拟断线");
+  if (command == "disarena") NetSubSystem::SimulateDisconnect(CON_Arena);
+  if (command == "disdepot") NetSubSystem::SimulateDisconnect(CON_Depot);
+  if (command == "dispoker") NetSubSystem::SimulateDisconnect(CON_Poker);
+  if (command == "disconnect") NetSubSystem::SimulateDisconnect();
 }
 
 template <class T>
@@ -73,11 +90,15 @@ void GameManager::UnRegisteMsgFunc(const MessageProcessor& func, int cmdType, in
 }
 
 void GameManager::Update() {
+  FrameRate::UpdateFps();
   UIRunTaskManager::Run();
   GamePrefs::SaveChanges();
 }
 
-void GameManager::ClearPlayerDatas() { ForgetPlayer(); }
+void GameManager::ClearPlayerDatas() {
+  if (const auto chat = Find<ISubsystem>(SocialChatManager)) chat->Clear();
+  ForgetPlayer();
+}
 
 // Servers forget a client that was away for too long.
 void GameManager::OnApplicationPause(bool isPaused) {
@@ -115,4 +136,5 @@ void GameManager::OnApplicationQuit() {
   for (const auto& subsystem : sGameManager->mSubSystems)
     if (subsystem) Guard("Exit", [&] { subsystem->Exit(); });
   GamePrefs::SaveGamePrefs();
+  MetaDataSerializer::Clear();
 }

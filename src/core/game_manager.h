@@ -1,6 +1,7 @@
 // The root of the client: one component on the object "_GameManager_", made when first asked for and kept for the whole
 // run. It makes the subsystems and hands them out.
 #pragma once
+#include "core/console.h"
 #include "core/event_dispatcher.h"
 #include "core/local_messages.h"
 #include "core/subsystem.h"
@@ -43,6 +44,8 @@ class GameManager : public Component {
   static void HandleMessage(int cmdType, int cmd, const Any& body = {});
   static void RegisteMsgFunc(const MessageProcessor& func, int cmdType, int cmd);
   static void UnRegisteMsgFunc(const MessageProcessor& func, int cmdType, int cmd);
+  static void RegisterConsoleCallback(const ConsoleSubSystem::ConsoleCallback& callback);
+  static void UnRegisterConsoleCallback(const ConsoleSubSystem::ConsoleCallback& callback);
 
   static void ClearPlayerDatas();   // all that belongs to the player who was logged in
   static void QuiteGame();          // from a menu: the frame loop ends after this frame
@@ -59,6 +62,7 @@ class GameManager : public Component {
 
  private:
   void InitSubSystems();
+  void OnConsoleCallback(const std::string& command, ConsoleSubSystem& console);
   static inline Weak<GameManager> sGameManager;
   static inline bool sIsQuitting = false;
   std::array<Weak<ISubsystem>, int(SubSystemType::SubSystemCount)> mSubSystems;

@@ -3,13 +3,18 @@
 #include "core/game_prefs.h"
 #include "core/scene_manager.h"
 #include "core/stage_manager.h"
+#include "core/stages/arena_connection.h"
+#include "core/stages/other_stages.h"
 #include "core/stages/run_flags.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "messages/PROTO_MATCH.h"
 #include "net/codec/handlers.h"
 #include "net/session/net_subsystem.h"
 #include "net/session/network_reconnect.h"
+#include "net/session/ping_socket_manager.h"
 #include "net/session/resolve_host.h"
+#include "platform/connect_info.h"
 #include "ui/common/dialogs.h"
 #include "ui/common/waiting.h"
 
@@ -19,7 +24,9 @@ static ReconnectSituation Situation() {
   return {.stage = isKnown ? ReconnectStage(int(stage)) : ReconnectStage::Other,
           .autoConnect = gRunFlags.AutoConnect,
           .isRoleLocked = gRunFlags.IsLockRole,
-          .isSceneLoading = GameManager::SceneManager().IsSwitching()};
+          .isSceneLoading = GameManager::SceneManager().IsSwitching(),
+          .hasMatchStart = bool(GMatchStart),
+          .hasArenaFailedMsg = !ArenaFailedMsg.empty()};
 }
 
 static void ShowOutage(int attempt) {
@@ -44,15 +51,29 @@ static void ConnectHooks() {
                      .showReconnected = ShowReconnected,
                      .hideOutage = HideNetWorkOutageUI,
                      .offerLogin = OfferLogin,
+                     .showArenaFailedMsg = ShowArenaFailedMsg,
+                     .forgetArenaFailedMsg = [] { ArenaFailedMsg.clear(); },
+                     .forgetMatchStart = [] { GMatchStart = nullptr; },
                      .setShowAutoUI = SetShowAutoUI,
+                     .leaveArena = StageManagerSubsystem::EnterDepotStage,
                      .enterDepotStage = StageManagerSubsystem::EnterDepotStage,
-                     .stepToStageByLoadingNetLoss = StepToStage};
+                     .stepToStageByLoadingNetLoss = StepToStage,
+                     .onArenaUp = PokerLandStage::DisConnect};
 }
 
 class NetDriver : public ISubsystem {
  public:
-  void Init() override { NetSubSystem::Init(), ConnectHooks(); }
-  void Update() override { ResolveHost::Update(), NetSubSystem::Update(); }
+  void Init() override {
+    Object().name = "_NetSubSystem_";   // as the others are named, for their class
+    NetSubSystem::Init();
+    ConnectHooks();
+    FindLauncher();
+  }
+  void Update() override {
+    ResolveHost::Update();
+    NetSubSystem::Update();
+    PingSocketManager::Update(gClock.delta);
+  }
   void Exit() override { NetSubSystem::Exit(); }
   void OnDestroy() override { NetSubSystem::Exit(); }
 };

@@ -4,14 +4,21 @@
 #include "engine/assets/templates.h"
 #include "engine/device/files.h"
 
+static const StartSubsystem<ResourceManagerSubsystem> kStart{SubSystemType::ResourceManager};
 static List<Weak<SceneObject>> gSceneObjects;
+
+PakAssetLoader& ResourceManagerSubsystem::Package() {
+  static PakAssetLoader package;
+  return package;
+}
 
 std::unique_ptr<SceneObject> ResourceManagerSubsystem::LoadResourceInstance(const std::string& path) {
   return NewFromTemplate(path);
 }
 
 std::string ResourceManagerSubsystem::LoadText(const std::string& path) {
-  const auto text = ReadFile(AssetFile(path + ".txt"));
+  auto text = Package().LoadAsset(path + ".txt");
+  if (!text) text = ReadFile(AssetFile(path + ".txt"));
   if (!text) LogWarn(Assets, "[Resource Load] Load Resource {0} Failed", path);
   return text.value_or("");
 }

@@ -1,10 +1,13 @@
-// What templates of scenes are made of: Interface(layer=5 depth=0), View(from=0,12,-95 to=0,8,0 angle=45).
+// What templates of scenes are made of: Interface(layer=5 depth=0), View(from=0,12,-95 to=0,8,0 angle=45),
+// Music(name=bgm1).
 #include <glm/gtc/quaternion.hpp>
 
 #include "engine/assets/templates.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/interface.h"
+#include "engine/world/audio_source.h"
 #include "engine/world/camera.h"
+#include "settings/sound_player.h"
 
 static glm::vec3 Place(const std::string& text) {
   const List<std::string> parts = Split(text, ",");
@@ -21,4 +24,10 @@ static const ComponentWord kView{"View", [](SceneObject& object, const TemplateS
   object.position = Place(settings.Text("from"));
   object.rotation = glm::quatLookAtLH(glm::normalize(Place(settings.Text("to")) - object.position), {0, 1, 0});
   object.Add<Camera>().fieldOfView = settings.Number("angle", 45);
+}};
+
+static const ComponentWord kMusic{"Music", [](SceneObject& object, const TemplateSettings& settings) {
+  AudioSource& source = object.Add<AudioSource>();
+  source.clip = SoundPlayer::GetCachedAudioClip(settings.Text("name"));
+  source.loop = true;
 }};

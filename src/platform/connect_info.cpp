@@ -3,13 +3,33 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/game_prefs.h"
+#include "core/package_update.h"
+#include "core/switches.h"
 #include "core/text/StringMessageLoc.h"
 #include "core/versions.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang/parse.h"
 #include "net/session/net_subsystem.h"
+#include "net/session/resolve_host.h"
 #include "platform/account.h"
 using nlohmann::ordered_json;
+
+// "http://play.example:8000" may have several addresses; others are used as they stand.
+static List<std::string> HostAndPort() {
+  const List<std::string> parts = Split(gLauncherUrl, ":");
+  const bool isPlain = parts.size() == 3 && parts[0] == "http" && parts[1].starts_with("//") && ParseOrZero(parts[2]) > 0;
+  return isPlain ? List<std::string>{parts[1].substr(2), parts[2]} : List<std::string>();
+}
+void FindLauncher() {
+  const List<std::string> place = HostAndPort();
+  if (place.empty()) return;
+  ResolveHost::StartResolveDNS({.domainName = place[0],
+                                .httpPort = ParseOrZero(place[1]),
+                                .load = [] { return GamePrefs::GetStringValue(PrefsType_ServerIP); },
+                                .save = [](const std::string& ips) { GamePrefs::SetStringValue(PrefsType_ServerIP, ips); }});
+}
+static std::string LauncherUrl() { return HostAndPort().empty() ? gLauncherUrl : ResolveHost::HttpURL(); }
 
 static std::string HttpArgs() {
   static constexpr const char* resources[] = {"script1", "script2", "script3", "script4", "data", "notice",
@@ -36,19 +56,27 @@ static void TakeLoginServer(const ordered_json& server) {
   TryParse(TextIn(server, "ServerProtoType"), NetSubSystem::SERVER_SOCKET_TYPE);
 }
 
+static void TakeEntry(const ordered_json& entry) {
+  if (!entry.is_object() || !entry.contains("Version")) return;
+  const std::string type = TextIn(entry, "Type");
+  Guard("a switch of the launcher", [&] { ApplySwitch(type, TextIn(entry, "Version"), TextIn(entry, "URL")); });
+}
+
 static void Apply(const std::string& answer) {
   const ordered_json info = ordered_json::parse(answer, nullptr, false);
   if (!info.is_object()) return;
   if (const auto server = info.find("ListSvr"); server != info.end() && server->is_object()) TakeLoginServer(*server);
+  if (const auto entries = info.find("resdata"); entries != info.end() && entries->is_array())
+    for (const ordered_json& entry : *entries) TakeEntry(entry);
 }
 
 void InitConnectInfo(Callback onSuccess, Callback onError) {
   if (gLauncherUrl.empty()) return onError();
-  Request({.url = gLauncherUrl + "/?r=Random.Range(0,1)", .body = HttpArgs(), .headers = {"Content-Type: application/json"}},
+  Request({.url = LauncherUrl() + "/?r=Random.Range(0,1)", .body = HttpArgs(), .headers = {"Content-Type: application/json"}},
           [=](const WebReply& reply) {
             if (!reply) return LogWarn(Net, "the launcher doesn't answer: {0}", reply.error), onError();
             Apply(reply.body);
             SDKConnectorManager::mIsInitSuccess = true;
-            onSuccess();
+            PakUpdateRes(onSuccess);
           });
 }

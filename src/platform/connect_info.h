@@ -3,4 +3,5 @@
 #include "core/callback.h"
 
 inline std::string gLauncherUrl;                        // "http://127.0.0.1:8000"; set at the start
+void FindLauncher();                                    // looks its addresses up, at the start
 void InitConnectInfo(Callback onSuccess, Callback onError);

@@ -3,22 +3,31 @@
 
 #include "core/game_manager.h"
 #include "core/game_prefs.h"
+#include "core/global_variables.h"
+#include "core/path_manager.h"
 #include "core/scene_manager.h"
 #include "core/stage_manager.h"
+#include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
 #include "engine/scene/clock.h"
+#include "engine/world/camera.h"
 #include "handlers/lobby_entry.h"
+#include "handlers/match_start.h"
 #include "net/session/net_data_processor.h"
 #include "net/session/network_reconnect.h"
+#include "settings/game_quality.h"
+#include "settings/sound_player.h"
 #include "ui/doors.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 
 void DepotStage::OnEnterStage(StageType) {
   NetworkReconnect::ResetAttempts();
+  GMatchStart = nullptr;
   NetSubSystem::ClearArenaIPPort();
   GameManager::RegisteMsgFunc({this, &DepotStage::OnDepotSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
   OnReceiveDepotServerEnd = {this, &DepotStage::OnReveiveDepotDatasFromServerFinished};
+  OnGameMatchStart += {this, &DepotStage::OnArenaGameMatchStart};
   GamePrefs::SaveGamePrefs();
   GameManager::SceneManager().AsyncSwitchScene(SceneManagerSubsystem::DepotSceneName(), ShowLoadingScreen);
 }
@@ -45,10 +54,29 @@ void DepotStage::DepotAllFinished() {
 void DepotStage::OnCreateUI() {
   OpenLobbyScreens();
   GameManager::UIManager().CloseLoadingUI();
+  GameQuality::ResumeAudioBGMusic();
+}
+
+void DepotStage::OnArenaGameMatchStart(const PROTO_MATCH::TSM_ROOM_MATCH_START& match) { JoinMatch(match); }
+
+static void PlayFromRules(int variable, glm::vec3 place) {
+  const std::string name = GameUtil::GetStdGlobalVariablesString(variable);
+  if (!name.empty()) SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(name), place, 1, 50, SoundType::BattleSound);
+}
+
+// Guns far out at sea, and gulls over the ship.
+void DepotStage::PlayAmbience() {
+  constexpr float kFirePause = 20.9f;   // seconds
+  SimilatorFireTime += gClock.delta, BirdTime += gClock.delta;
+  if (SimilatorFireTime >= kFirePause) SimilatorFireTime = 0, PlayFromRules(72, {-33, 0, 612});
+  if (BirdTime < BirdTimdMax) return;
+  BirdTime = 0, BirdTimdMax = float(RandomRange(20, 40));
+  if (const auto camera = Camera::Main()) PlayFromRules(73, camera->Object().WorldPosition());
 }
 
 void DepotStage::OnUpdate() {
   if (DepotReady) UpdateLobbyPopUps();
+  PlayAmbience();
   NetworkReconnect::CheckReconnect(gClock.delta);
 }
 
@@ -57,6 +85,8 @@ void DepotStage::OnLeaveStage(StageType newStage) {
     NetDataProcessor::DisConnect(CON_Depot, Format("Depot OnLeaveStage NewStage{0} ", newStage));
   GameManager::UnRegisteMsgFunc({this, &DepotStage::OnDepotSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
   OnReceiveDepotServerEnd.Clear();
+  OnGameMatchStart -= {this, &DepotStage::OnArenaGameMatchStart};
+  SoundPlayer::Desotry();
   DepotReady = false;
   gRunFlags.ShowAutoUI = true;
 }

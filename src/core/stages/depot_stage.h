@@ -1,6 +1,11 @@
 // The lobby, between battles.
 #pragma once
+#include "core/random.h"
 #include "core/stage.h"
+
+namespace PROTO_MATCH {
+struct TSM_ROOM_MATCH_START;
+}
 
 class DepotStage : public IStage {
  public:
@@ -16,4 +21,9 @@ class DepotStage : public IStage {
   void OnReveiveDepotDatasFromServerFinished();   // the lobby server has sent all of the player's data
   void OnDepotSceneLoadFinished();
   void DepotAllFinished();
+  void OnArenaGameMatchStart(const PROTO_MATCH::TSM_ROOM_MATCH_START& match);
+  void PlayAmbience();
+
+  float SimilatorFireTime = 0, BirdTime = 0;   // seconds since the last distant gunfire, since the last gulls
+  float BirdTimdMax = float(RandomRange(20, 40));
 };

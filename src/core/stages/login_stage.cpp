@@ -5,12 +5,14 @@
 #include "core/random.h"
 #include "core/scene_manager.h"
 #include "core/stages/run_flags.h"
+#include "core/switches.h"
 #include "core/type_events.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "net/session/net_data_processor.h"
 #include "net/session/network_reconnect.h"
 #include "platform/connect_info.h"
+#include "settings/game_quality.h"
 #include "ui/common/dialogs.h"
 #include "ui/common/waiting.h"
 #include "ui/doors.h"
@@ -57,6 +59,7 @@ void LoginStage::OnLoginSceneLoadFinished() {
   GameManager::ClearPlayerDatas();
   GameManager::UIManager().ClearPushAndPop();
   OnCreateUI();
+  GameQuality::ResumeAudioBGMusic();
   RequestConnectInfo();
 }
 
@@ -99,9 +102,16 @@ void LoginStage::OnUpdate() {
   ConnectLoginServer();
 }
 
+static void TellVersion() {
+  DialogData data(Format(Localise("ID_VersionUpDate"), gSwitches.LowerVersionStr), Localise("ID_OK"), {}, Localise("ID_Cancel"));
+  data.ResponseAtOnce = true;
+  ShowDialog(data);
+}
+
 // The player has confirmed a server on the login screen.
 void LoginStage::CheckCDNUpdate() {
-  if (std::exchange(gRunFlags.DirecLogin, true)) ConnectDepotServer();
+  if (!std::exchange(gRunFlags.DirecLogin, true)) return;
+  gSwitches.LowerVersionStr.empty() ? ConnectDepotServer() : TellVersion();
 }
 
 static Gateway AnyGateway() {

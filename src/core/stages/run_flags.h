@@ -18,5 +18,6 @@ struct RunFlags {
   bool DirecLogin = false;     // the player has confirmed a server
   std::optional<List<Gateway>> DepotServerInfo;   // where the chosen server is reached; none: none is chosen yet
   bool NotShowNotice = false;
+  std::string ArenaCheckCode;   // the ticket to the battle
 };
 inline RunFlags gRunFlags;

@@ -18,6 +18,7 @@ StageType StageManagerSubsystem::GetCurStageType() const {
 }
 
 void StageManagerSubsystem::EnterStage(std::unique_ptr<IStage> stage) {
+  LogInfo(App, "{0} follows {1}", stage->GetStageType(), GetCurStageType());
   if (mCurStage) {
     mLastStageType = mCurStage->GetStageType();
     mCurStage->OnLeaveStage(stage->GetStageType());

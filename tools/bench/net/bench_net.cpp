@@ -2,6 +2,7 @@
 // are.
 //   bench_net [loss in percent] [delay each way in ms] [jitter in ms]
 #include <cstdio>
+#include <fstream>
 
 #include "engine/lang/parse.h"
 #include "net/session/net_hooks.h"
@@ -42,8 +43,9 @@ static bool Connect(standin::Transport& transport, std::uint32_t protocol, Run& 
   bool isReady = false;
   gNetHooks.handleMessage = [&](const MessageObject&) { isReady = true; };
   const std::int64_t start = SteadyMilliseconds();
-  NetSubSystem::ConnectTo(CON_Login, {kFarAddress, Serve(transport, protocol)}, protocol, {}, {});
-  if (!Until([&] { return isReady; }, 60)) return false;
+  const Address server{kFarAddress, Serve(transport, protocol)};
+  const auto tryUntilReady = [&] { return NetSubSystem::ConnectTo(CON_Login, server, protocol, {}, {}), isReady; };
+  if (!Until(tryUntilReady, 60)) return false;
   run.connected = SteadyMilliseconds() - start;
   NetSubSystem::SetNetSessionReady(CON_Login, true);
   return true;
@@ -95,5 +97,8 @@ int main(int count, char** words) {
   std::printf("%d %% loss, %d to %d ms, each way\n", loss, delay, delay + jitter);
   std::printf("%-13s %12s %14s %12s %12s %12s\n", "", "connected", "throughput", "round trip", "95 %", "longest");
   Measure("reliable UDP", NetSessionProtocol::KCP);
-  Measure("TCP", NetSessionProtocol::TCP);
+  for (const char* control : {"reno", "bbr"}) {   // one gives way at every loss, the other measures the road
+    std::ofstream("/proc/sys/net/ipv4/tcp_congestion_control") << control;
+    Measure(Format("TCP, {0}", control).c_str(), NetSessionProtocol::TCP);
+  }
 }

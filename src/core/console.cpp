@@ -1,0 +1,73 @@
+// The console, and its window.
+#include "core/console.h"
+
+#include "core/game_manager.h"
+#include "ui/framework/screen.h"
+
+static const StartSubsystem<ConsoleSubSystem> kStart{SubSystemType::ConsoleManager};
+
+static Weak<ConsoleSubSystem> Console() {
+  if (!GameManager::Exists()) return nullptr;
+  return GameManager::Find<ConsoleSubSystem>(SubSystemType::ConsoleManager);
+}
+void GameManager::RegisterConsoleCallback(const ConsoleSubSystem::ConsoleCallback& callback) {
+  if (const auto console = Console()) console->RegisterCallback(callback);
+}
+void GameManager::UnRegisterConsoleCallback(const ConsoleSubSystem::ConsoleCallback& callback) {
+  if (const auto console = Console()) console->UnRegisterCallback(callback);
+}
+
+static void Call(const ConsoleSubSystem::ConsoleCallback& callback, const std::string& command, ConsoleSubSystem& console) {
+  ConsoleSubSystem::Commands one;
+  one += callback;
+  one(command, console);
+}
+
+void ConsoleSubSystem::RegisterCallback(const ConsoleCallback& callback) {
+  if (!EnableConsole || mFuncs.Contains(callback)) return;
+  Call(callback, "", *this);
+  mFuncs.push_back(callback);
+}
+void ConsoleSubSystem::UnRegisterCallback(const ConsoleCallback& callback) {
+  if (EnableConsole) std::erase(mFuncs, callback);
+}
+void ConsoleSubSystem::RegisterCommandInfo(const std::string& command, const std::string& description) {
+  if (!mCommandsInfo.Contains(command)) mCommandsInfo.Add(command, description);
+}
+
+void ConsoleSubSystem::ConsoleOKCallback(const std::string& typed) {
+  std::string command = typed;
+  std::transform(command.begin(), command.end(), command.begin(), [](unsigned char letter) { return std::tolower(letter); });
+  for (const ConsoleCallback& callback : List<ConsoleCallback>(mFuncs)) Call(callback, command, *this);
+}
+
+// The typed text stays for the next time.
+class ConsoleGUI : public Screen {
+ public:
+  bool IsHidePreUI() const override { return false; }
+  bool IsBaseUI() const override { return true; }
+  void ReloadDatas() override { mCommandList.SetActive(false); }
+
+ private:
+  void OnClickCommands() {
+    mCommandList->text = "";
+    for (const auto& [command, description] : Console()->CommandInfos())
+      mCommandList->text += Format("[00ff00]{0}[-] : {1}\n", command, description);
+    mCommandList.SetActive(!mCommandList.IsActive());
+  }
+  void OnClickOK() {
+    Close();
+    Console()->ConsoleOKCallback(mCommand->Value());
+  }
+
+  Child<InputField> mCommand{this, "CommandInput"};
+  Child<Label> mCommandList{this, "CommandList"};
+  Click mCommands{this, "CmdsButton", &ConsoleGUI::OnClickCommands};
+  Click mOK{this, "OKButton", &ConsoleGUI::OnClickOK};
+  Click mCancel{this, "CancelButton", &ConsoleGUI::Close};
+};
+static const TemplateOf<ConsoleGUI> kTemplate{"ConsoleGUI"};
+
+void ConsoleSubSystem::ShowConsoleGUI() {
+  if (EnableConsole) Open<ConsoleGUI>();
+}

@@ -1,0 +1,17 @@
+// How many frames a second the client aims for, and how many it makes.
+#pragma once
+#include "core/stage.h"
+
+namespace FrameRate {
+inline constexpr int DEFAULT_FPS = 30;
+inline int gTarget = DEFAULT_FPS;   // in use now
+
+const List<int>& SupportFps();   // what the player may choose for battles
+void InitSupportFPS();           // at the start, and after the player chose (PrefsType_FPS)
+void UpdateCurFPS(StageType stage);
+
+void UpdateFps();        // once a frame; lowers the quality after ten slow seconds
+void ResetFpsUpdate();   // a battle begins: its average counts
+float FPS();             // over the last tenth of a second
+float AverageFPS();
+}

@@ -1,0 +1,9 @@
+// Brings the package of assets up to date, between the launcher's answer and the login.
+#pragma once
+#include "core/callback.h"
+
+// At once when there is no server for assets. A step that fails is tried three times more; then the player may try again
+// or leave.
+void PakUpdateRes(Callback finished);
+
+inline Notification<const std::string&, float> OnPakUpdateInfo;   // what goes on, and how much of it is done: 0 to 1

@@ -1,0 +1,28 @@
+// What the launcher's answer lets this client do.
+#pragma once
+#include <string>
+
+#include "engine/lang/list.h"
+#include "engine/lang/ref.h"
+
+namespace PROTO_SVRLIST {
+struct TRoomSvrInfo;
+}
+
+struct Switches {
+  bool IsReView = false;   // the client is looked at by a store: some offers are hidden
+  bool NationalFlagShow = true, LandGameOpenFlag = true, CustomerServiceOpenFlag = true, UnregisterRole = false;
+  bool IsUseNewChat = true, NewChatServer = true, TextShiledOpen = true;
+  bool WebShopPCOpenFlag = true, WebShopH5OpenFlag = true, QRCodeOpenFlag = true, MiniClientFlag = false;
+  bool IsWxHelpOpen = false;
+  std::string ExamineAccounts;                        // of those who look at the client for a store
+  Ref<PROTO_SVRLIST::TRoomSvrInfo> DefaultServer;     // for accounts that have played nowhere yet
+  std::string LowerVersionStr;                        // the oldest version that servers take; empty: this one will do
+};
+inline Switches gSwitches;
+
+// One entry of the answer. Most are on when `version` holds a "1" anywhere; unknown types do nothing.
+void ApplySwitch(const std::string& type, const std::string& version, const std::string& url);
+
+// Part by part: 1.10.0 is later than 1.9.10. What is no number counts as 0.
+bool IsOlderVersion(const std::string& version, const std::string& than);

@@ -1,0 +1,84 @@
+// Clips and sources of OpenAL.
+#include "engine/device/sound.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+
+#include "engine/device/sound_kit.h"
+#include "engine/lang.h"
+
+static ALCdevice* gDevice = nullptr;
+static ALCcontext* gContext = nullptr;
+
+void OpenSoundDevice() {
+  if (gDevice) return;
+  gDevice = alcOpenDevice(nullptr);
+  gContext = gDevice ? alcCreateContext(gDevice, nullptr) : nullptr;
+  if (!gContext) return LogWarn(Sound, "there is no sound device"), CloseSoundDevice();
+  alcMakeContextCurrent(gContext);
+  alDistanceModel(AL_INVERSE_DISTANCE_CLAMPED);
+}
+
+void CloseSoundDevice() {
+  alcMakeContextCurrent(nullptr);
+  if (gContext) alcDestroyContext(std::exchange(gContext, nullptr));
+  if (gDevice) alcCloseDevice(std::exchange(gDevice, nullptr));
+}
+
+SoundClip::SoundClip(const std::string& name) {
+  const List<std::int16_t> samples = MakeSound(name);
+  mSeconds = float(samples.size()) / kSamplesPerSecond;
+  if (!gContext || samples.empty()) return;
+  alGenBuffers(1, &mBuffer);
+  alBufferData(mBuffer, AL_FORMAT_MONO16, samples.data(), ALsizei(samples.size() * sizeof samples[0]), kSamplesPerSecond);
+}
+SoundClip::~SoundClip() {
+  if (gContext && mBuffer) alDeleteBuffers(1, &mBuffer);
+}
+
+void PlaceListener(SoundPlace place, SoundPlace ahead, SoundPlace up) {
+  if (!gContext) return;
+  const float directions[] = {ahead.x, ahead.y, -ahead.z, up.x, up.y, -up.z};   // z points the other way there
+  alListener3f(AL_POSITION, place.x, place.y, -place.z);
+  alListenerfv(AL_ORIENTATION, directions);
+}
+
+void SoundSource::Play(std::shared_ptr<const SoundClip> clip, bool loop) {
+  Stop();
+  mClip = std::move(clip);
+  if (!gContext || !mClip || !mClip->mBuffer) return;
+  alGetError();
+  alGenSources(1, &mSource);
+  if (alGetError() != AL_NO_ERROR) return void(mSource = 0);   // more at once than the device can play
+  alSourcei(mSource, AL_BUFFER, ALint(mClip->mBuffer));
+  alSourcei(mSource, AL_LOOPING, loop);
+  alSourcePlay(mSource);
+}
+
+void SoundSource::Stop() {
+  if (gContext && mSource) alSourceStop(mSource), alDeleteSources(1, &mSource);
+  mSource = 0;
+  mClip.reset();
+}
+void SoundSource::Pause() {
+  if (gContext && mSource) alSourcePause(mSource);
+}
+void SoundSource::Resume() {
+  if (gContext && mSource) alSourcePlay(mSource);
+}
+void SoundSource::SetVolume(float volume) {
+  if (gContext && mSource) alSourcef(mSource, AL_GAIN, volume);
+}
+
+void SoundSource::SetPlace(SoundPlace place, float nearest, float farthest) {
+  if (!gContext || !mSource) return;
+  alSourcei(mSource, AL_SOURCE_RELATIVE, AL_FALSE);
+  alSource3f(mSource, AL_POSITION, place.x, place.y, -place.z);
+  alSourcef(mSource, AL_REFERENCE_DISTANCE, nearest);
+  alSourcef(mSource, AL_MAX_DISTANCE, farthest);
+}
+void SoundSource::SetEverywhere() {
+  if (!gContext || !mSource) return;
+  alSourcei(mSource, AL_SOURCE_RELATIVE, AL_TRUE);
+  alSource3f(mSource, AL_POSITION, 0, 0, 0);
+}

@@ -1,0 +1,82 @@
+// Reads and keeps settings, and passes volumes on to what plays.
+#include "settings/game_quality.h"
+
+#include "core/game_manager.h"
+#include "core/game_prefs.h"
+#include "core/sound_control.h"
+#include "engine/scene/scene_tree.h"
+#include "settings/sound_player.h"
+
+namespace GameQuality {
+
+EQuality Quality() { return EQuality(GamePrefs::GetIntValue(PrefsType_GameQuality, Quality_Low)); }
+void SetQuality(EQuality level) { GamePrefs::SetIntValue(PrefsType_GameQuality, level); }
+
+bool SoundSwitch() { return GamePrefs::GetIntValue(PrefsType_SoundSwitch, 1) != 0; }
+static float VolumeOf(PrefsType key, float fallback) { return SoundSwitch() ? GamePrefs::GetFloatValue(key, fallback) : 0; }
+float AudioUIVolum() { return VolumeOf(PrefsType_GameAudioUIVolum, 0.3f); }
+float AudioBGMVolum() { return VolumeOf(PrefsType_GameAudioBGMVolum, 0.3f); }
+float AudioBattleVolum() { return VolumeOf(PrefsType_GameAudioBattleVolum, 1); }
+
+static Weak<SoundControlSubSystem> Control() {
+  if (!GameManager::Exists()) return nullptr;
+  return GameManager::Find<SoundControlSubSystem>(SubSystemType::SoundControlManager);
+}
+
+static void SetVolume(PrefsType key, float volume, std::initializer_list<SoundType> kinds) {
+  if (!SoundSwitch()) return;
+  GamePrefs::SetFloatValue(key, volume);
+  if (const auto control = Control())
+    for (const SoundType kind : kinds) control->SetBlendAudioVolume(kind, volume);
+}
+void SetAudioUIVolum(float volume) { SetVolume(PrefsType_GameAudioUIVolum, volume, {SoundType::UISound}); }
+void SetAudioBGMVolum(float volume) {
+  SetVolume(PrefsType_GameAudioBGMVolum, volume, {SoundType::BGM});
+  UpdateAudioBGMVolum();
+}
+void SetAudioBattleVolum(float volume) {
+  SetVolume(PrefsType_GameAudioBattleVolum, volume,
+            {SoundType::BattleSound, SoundType::BattleRecord, SoundType::BattleRecord2, SoundType::Timeline});
+}
+
+static Weak<AudioSource> Music() {
+  const Weak<SceneObject> object = Scene().Find("MainCamera/BGM");
+  return object ? object->Get<AudioSource>() : nullptr;
+}
+
+void UpdateAudioBGMVolum() {
+  if (const auto music = Music()) music->SetVolume(AudioBGMVolum());
+}
+void PauseAudioBGMusic() {
+  const auto music = Music();
+  if (!music || !music->IsPlaying()) return;
+  music->Pause();
+  if (const auto control = Control()) control->RemoveSoundBlendSource(SoundType::BGM, music);
+}
+void ResumeAudioBGMusic() {
+  const auto music = Music();
+  if (!music) return;
+  if (!music->IsPlaying()) music->Play();
+  if (const auto control = Control()) control->AddSoundBlendSource(SoundType::BGM, music);
+}
+
+static std::shared_ptr<const SoundClip> gOldBgmClip;
+static void PlayMusic(const std::shared_ptr<const SoundClip>& clip) {
+  const auto music = Music();
+  if (!music || music->clip == clip) return;
+  music->Stop();
+  gOldBgmClip = std::exchange(music->clip, clip);
+  music->loop = true;
+  ResumeAudioBGMusic();
+}
+void ChangeAudioBGMMusic(const std::string& name) { PlayMusic(SoundPlayer::GetCachedAudioClip(name)); }
+void ResumeOldAudioBGMMusic() {
+  if (gOldBgmClip) PlayMusic(gOldBgmClip);
+  gOldBgmClip = nullptr;
+}
+
+void SetSoundSwitch(bool isOn) {
+  GamePrefs::SetIntValue(PrefsType_SoundSwitch, isOn);
+  UpdateAudioBGMVolum();
+}
+}
