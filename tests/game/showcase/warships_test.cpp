@@ -88,6 +88,8 @@ TEST_F(Fleet, TheChosenShipIsRememberedAndReplacedWhenSheIsGone) {
   GamePrefs::SetIntValue(PrefsType_PlayerSelectShipID, 2);
   Receive(SM_WARSHIP_LIST, {.Warships = {Ship(1, 1), Ship(2, 1)}});
   EXPECT_EQ(Datas<Warships>().SelectPlayerShip()->StdWarshipID(), 2u);
+  Receive(SM_WARSHIP_LIST, {.Warships = {Ship(1, 1), Ship(2, 4)}});   // again, after a reconnection
+  EXPECT_EQ(Datas<Warships>().SelectPlayerShip()->Rank(), 4u);
   Receive(SM_WARSHIP_DELETE, {.WarshipID = 2});
   EXPECT_EQ(Datas<Warships>().SelectPlayerShipID(), 2);
   EXPECT_EQ(Datas<Warships>().SelectPlayerShip()->StdWarshipID(), 1u);
