@@ -1,5 +1,5 @@
-// Which features the player sees and may use, by their ids in StdFunctionUnlock; and which this edition has at all, by
-// their ids in StdFunctionSwitch.
+// Which features the player sees and may use, by their ids in StdFunctionUnlock. What this edition has at all:
+// core/feature_switches.h.
 #pragma once
 
 namespace FunctionPreviewHelper {
@@ -7,10 +7,4 @@ bool GetIsFunctionVisible(int functionId);              // some show themselves 
 bool GetIsFunctionUnlock(int functionId);
 int GetFunctionUnlockLevel(int functionId);             // the military rank that opens it; -1: none is needed
 void ShowFunctionLockedTips(int functionId);
-}
-
-namespace GameUtil {
-bool IsDomesticArea();
-bool IsFunctionActive(int switchId);
-bool IsFunctionFinished(int switchId);                  // ready for the public: always so in the domestic edition
 }

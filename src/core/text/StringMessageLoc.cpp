@@ -21,6 +21,53 @@ static constexpr const char* kNames[Language_MAX] = {
     "Language_EnglishMarsel", "Language_EnglishRavelund", "Language_French",   "Language_Turkish", "Language_Italy",
     "Language_Spain",         "Language_Portuguese"};
 
+int DefaultLanguage() { return Language_SimpleChinese; }
+
+static std::string Lower(std::string_view text) {
+  std::string lower(text);
+  for (char& letter : lower) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+  return lower;
+}
+
+// -1: the part names no language.
+static int LanguageOf(const std::string& part, const List<std::string>& all) {
+  static const Dict<std::string, int> codes{
+      {"en", Language_English}, {"th", Language_Thai},       {"ja", Language_Japanese}, {"ko", Language_Keroa},
+      {"ru", Language_Russan},  {"id", Language_Idonesia},   {"vi", Language_Vietnam},  {"de", Language_German},
+      {"fr", Language_French},  {"tr", Language_Turkish},    {"it", Language_Italy},    {"es", Language_Spain},
+      {"pt", Language_Portuguese}};
+  static const List<std::string> simple{"cn", "hans", "chs"}, traditional{"mo", "tw", "hk", "hant", "cht"};
+  if (const int* language = codes.TryGet(part)) return *language;
+  if (part != "zh") return -1;
+  for (std::size_t i = 1; i < all.size(); ++i) {
+    if (simple.Contains(all[i])) return Language_SimpleChinese;
+    if (traditional.Contains(all[i])) return Language_OldChinese;
+  }
+  return -1;
+}
+int GetLanguage(std::string_view tag) {
+  if (!mIsAutoCheckLanguage) return DefaultLanguage();
+  const List<std::string> parts = Split(Lower(tag), "-");
+  for (const std::string& part : parts)
+    if (const int language = LanguageOf(part, parts); language >= 0) return language;
+  return DefaultLanguage();
+}
+
+std::string ParseError(const std::string& key) {
+  const std::string text = Localise(key);
+  return text.empty() || text == key ? Localise("ID_" + key) : text;
+}
+
+std::string GetRanNamePathByName() {
+  switch (LangType) {
+    case Language_SimpleChinese: return "Datas/Text/ranname";
+    case Language_OldChinese: return "Datas/Text/TaiwanRanname";
+    case Language_Japanese: return "Datas/Text/JapanRanname";
+    case Language_Keroa: return "Datas/Text/KeroaRanname";
+    default: return "Datas/Text/EnglishRanname";
+  }
+}
+
 static std::string Folder() { return PersistentFolder() + kDataVersion; }
 std::string GetLanguageDataHotPath(int language) { return Format("{0}/{1}.bytes", Folder(), kNames[language]); }
 std::string GetLanguageDataPath(int language) { return Format("{0}/Lan0/{1}.bytes", Folder(), kNames[language]); }
