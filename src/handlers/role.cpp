@@ -2,6 +2,7 @@
 #include "handlers/role.h"
 
 #include "core/game_manager.h"
+#include "core/text/StringMessageLoc.h"
 #include "data/global/currencies.h"
 #include "data/global/player.h"
 #include "data/global/player_setting.h"
@@ -41,6 +42,7 @@ static void OnReceiveHandleReceiveRoleInfo(const TSM_ROLE_INFO& msg) {
   if (role->MilitaryRank == 0) role->MilitaryRank = 1;
   Datas<Player>().PlayerInfo = role;
   LocalDeviceDataManager::LoadPlayerSetting();
+  StringMessageLoc::ChooseTextVariants();
   KeepMoney(*role);
   if (const auto server = Datas<Servers>().DepotServerInfo) server->id = role->SvrID;
   GameManager::UIManager().Reflesh();

@@ -3,6 +3,8 @@
 
 #include <filesystem>
 
+#include "core/switches.h"
+#include "data/global/servers.h"
 #include "data/tables/MetaDataSerializer.h"
 #include "data/tables/byte_reader.h"
 #include "data/tables/unpack.h"
@@ -10,6 +12,8 @@
 #include "engine/lang.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "messages/PROTO_SVRLIST.h"
+#include "platform/account.h"
 
 namespace StringMessageLoc {
 int LangType = Language_SimpleChinese;
@@ -51,6 +55,19 @@ int GetLanguage(std::string_view tag) {
   for (const std::string& part : parts)
     if (const int language = LanguageOf(part, parts); language >= 0) return language;
   return DefaultLanguage();
+}
+
+static bool IsLookedAtForAStore() {
+  constexpr int kReviewServer = 905;
+  const auto server = Datas<Servers>().DepotServerInfo;
+  const auto login = Datas<Account>().SvrListLoginData;
+  const std::string user = login ? ToText(login->UserID) : "";
+  return (server && int(server->id) == kReviewServer) || (!user.empty() && gSwitches.ExamineAccounts.find(user) != user.npos);
+}
+void ChooseTextVariants() {
+  constexpr const char* kChannel = "_ChannelCodelocal";
+  if (IsLookedAtForAStore()) SetTextVariants({"_905", kChannel});
+  else SetTextVariants({kChannel});
 }
 
 std::string ParseError(const std::string& key) {

@@ -37,6 +37,8 @@ int GetLanguage(std::string_view tag);
 int DefaultLanguage();
 inline bool mIsAutoCheckLanguage = false;               // the edition follows the device
 
+void ChooseTextVariants();                              // some accounts, servers and channels have texts of their own
+
 // The text of an error's key: many have theirs under "ID_" and the key.
 std::string ParseError(const std::string& key);
 std::string GetRanNamePathByName();                     // of the list of names for new players
