@@ -9,7 +9,8 @@ static bool IsBack(SDL_Keycode key) { return key == SDLK_ESCAPE || key == SDLK_A
 void PressKey(SDL_Keycode key) {
   if (key == SDLK_F12 && GameManager::DebugMode())
     GameManager::Find<ConsoleSubSystem>(SubSystemType::ConsoleManager)->ShowConsoleGUI();
-  else if (!IsBack(key)) KeyPressed(key);
+  else if (!IsBack(key))
+    KeyPressed(key);
 }
 void ReleaseKey(SDL_Keycode key) {
   if (IsBack(key)) GameManager::OnBackKey();

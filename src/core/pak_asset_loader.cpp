@@ -120,10 +120,12 @@ void PakAssetLoader::DownloadNext() {
   const File file = mWaiting.back();
   mWaiting.pop_back();
   ++mRunning;
-  const WebRequest request{.url = mPrefix + "files/" + file.digest, .timeout = 600, .mostBytes = std::size_t(file.size)};
+  const WebRequest request{
+      .url = mPrefix + "files/" + file.digest, .timeout = 600, .mostBytes = std::size_t(file.size)};
   Request(request, [this, file](const WebReply& reply) {
     const bool isSound = reply && Sha256(reply.body) == file.digest;
-    if (!isSound) LogError(Assets, "the asset {0} can't be had: {1}", file.digest, reply ? "it is damaged" : reply.error);
+    if (!isSound)
+      LogError(Assets, "the asset {0} can't be had: {1}", file.digest, reply ? "it is damaged" : reply.error);
     Finished(file, isSound && WriteFileAtomically(PathOf(file.digest), reply.body));
   });
 }

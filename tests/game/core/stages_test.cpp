@@ -43,10 +43,11 @@ TEST_F(Stages, EachBringsItsScene) {
     StageType type;
     const char* scene;
   };
-  for (const auto& [enter, type, scene] : {Case{StageManagerSubsystem::EnterSLGStage, StageType_SLG, "SLGMap"},
-                                           Case{StageManagerSubsystem::EnterNavalStage, StageType_Naval, "DepotNavalScene"},
-                                           Case{StageManagerSubsystem::EnterDepotStage, StageType_Depot, "LevelChoujiang"},
-                                           Case{StageManagerSubsystem::EnterLoginStage, StageType_Login, "LoginScene"}}) {
+  for (const auto& [enter, type, scene] :
+       {Case{StageManagerSubsystem::EnterSLGStage, StageType_SLG, "SLGMap"},
+        Case{StageManagerSubsystem::EnterNavalStage, StageType_Naval, "DepotNavalScene"},
+        Case{StageManagerSubsystem::EnterDepotStage, StageType_Depot, "LevelChoujiang"},
+        Case{StageManagerSubsystem::EnterLoginStage, StageType_Login, "LoginScene"}}) {
     enter();
     Pass(0.2f);
     EXPECT_EQ(Current(), type);
