@@ -1,6 +1,7 @@
 // The root and what it drives: events, timers, stages, tasks.
 #include <gtest/gtest.h>
 
+#include "core/background.h"
 #include "core/game_manager.h"
 #include "core/main_thread.h"
 #include "core/scene_manager.h"
@@ -174,4 +175,15 @@ TEST_F(RootTest, AChangeOfSceneGoesThroughTheLoadingScene) {
   scenes.AsyncSwitchScene("Atlantis", {});
   Frames(2);
   EXPECT_EQ(Calls(), "failed Atlantis ");
+}
+
+TEST_F(RootTest, WorkInTheBackgroundReportsToTheMainThread) {
+  GameManager::Instance();
+  const auto main = std::this_thread::get_id();
+  const auto worker = std::make_shared<std::thread::id>();
+  RunInBackground([=] { *worker = std::this_thread::get_id(); }, [=] { gCalls += *worker != main ? "elsewhere " : "here "; });
+  while (gCalls.empty()) Frames(1), std::this_thread::yield();
+  RunInBackground([] { throw GameError("bad"); }, [] { gCalls += "done "; });
+  while (!gCalls.ends_with("done ")) Frames(1), std::this_thread::yield();
+  EXPECT_EQ(Calls(), "elsewhere <work in the background: bad> done ");
 }
