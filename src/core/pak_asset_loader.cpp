@@ -95,10 +95,10 @@ std::optional<std::string> PakAssetLoader::LoadAsset(const std::string& location
   return file ? ReadFile(PathOf(file->digest)) : std::nullopt;
 }
 
-bool PakAssetLoader::CreateDownloader() {
+bool PakAssetLoader::CreateDownloader(const List<std::string>& tags) {
   mWaiting.clear(), mProgress = {};
   for (const auto& [location, file] : mFiles) {
-    const auto isAskedFor = [](const std::string& tag) { return BundleTagHotRes.Contains(tag); };
+    const auto isAskedFor = [&](const std::string& tag) { return tags.Contains(tag); };
     if (!std::any_of(file.tags.begin(), file.tags.end(), isAskedFor) || !IsNeedDownloadFromRemote(location)) continue;
     if (mWaiting.Contains(file)) continue;   // the same under two names
     mWaiting.push_back(file);

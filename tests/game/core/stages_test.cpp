@@ -25,6 +25,7 @@ struct Stages : testing::Test {
   ~Stages() override {
     GameManager::OnApplicationQuit();
     ResetScene();
+    gOnLog = nullptr;
     SetPersistentFolder(mBefore);
     std::filesystem::remove_all(mFolder);
   }
