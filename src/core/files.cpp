@@ -66,6 +66,7 @@ bool GameUtil::SaveStringToFile(const std::string& path, std::string_view conten
   CheckFolder(path);
   std::ofstream file(path, std::ios::binary | std::ios::app);
   file << content << std::flush;
+  if (gOnFileStep) gOnFileStep("appended");
   return bool(file);   // not logged: the log itself writes here
 }
 

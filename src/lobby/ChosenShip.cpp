@@ -3,7 +3,7 @@
 
 #include "core/currency.h"
 #include "core/ship_names.h"
-#include "data/global/fight_capacities.h"
+#include "data/global/fight_capacity.h"
 #include "data/global/warships.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
@@ -18,13 +18,13 @@ void ChosenShip::ReloadDatas() {
   const Row<StdWarship> row = ship->GetStdWarship();
   mName->text = row->name;
   mStars->spriteName = Format("stars/{0}", row->level);
-  const std::uint32_t power = Datas<FightCapacities>().GetShipTotalFightCapacity(ship->StdWarshipID());
+  const std::uint32_t power = Datas<FightCapacity>().GetShipTotalFightCapacity(ship->StdWarshipID());
   mPower->text = Format(Localise("ID_Adviser_CurCapacity"), GameUtil::SpiltMoney(power));
 }
 
 static void AskForPower() {
   const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
-  if (ship && !Datas<FightCapacities>().ShipCapacityDic.Contains(ship->StdWarshipID()))
+  if (ship && !Datas<FightCapacity>().ShipCapacityDic.Contains(ship->StdWarshipID()))
     OnSendToServerShipCapacity(ship->StdWarshipID(), 0);
 }
 

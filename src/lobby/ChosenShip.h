@@ -19,6 +19,7 @@ class ChosenShip : public GUIGridCell {
   Child<Sprite> mStars{this, "ShipStars"};
   Click mNext{this, "NextShipButton", &ChosenShip::OnClickNext};
   Click mPrevious{this, "PreviousShipButton", &ChosenShip::OnClickPrevious};
-  WhileShown mPowers{this, &ChosenShip::ReloadDatas, OnDelegateReceiveShipCapacity, OnDelegateReceiveShipPublicCapacity};
+  WhileShown mPowers{this, &ChosenShip::ReloadDatas, OnDelegateReceiveShipCapacity,
+                     OnDelegateReceiveShipPublicCapacity};
   WhileShown mShips{this, &ChosenShip::ReloadDatas, OnDelegateReceiveWarShipUpdate, OnDelegateReceiveWarShipDelete};
 };

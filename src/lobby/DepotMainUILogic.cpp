@@ -22,7 +22,8 @@ void OpenLobbyScreens() { Open<DepotMainUILogic>(); }
 
 DepotMainUILogic::DepotMainUILogic() {
   for (const LobbyEntry& entry : LobbyEntries())
-    mEntries.push_back(std::make_unique<Click>(this, entry.node, [this, &entry] { OnClickEntry(entry); }, entry.caption));
+    mEntries.push_back(std::make_unique<Click>(
+        this, entry.node, [this, &entry] { OnClickEntry(entry); }, entry.caption));
 }
 DepotMainUILogic::~DepotMainUILogic() = default;
 
@@ -76,10 +77,13 @@ void DepotMainUILogic::ShowEntries() {
 
 void DepotMainUILogic::OnClickEntry(const LobbyEntry& entry) {
   const std::string lock = LobbyEntryLock(entry);
-  if (lock.empty()) OpenByName(entry.screen);
-  else ShowToast(lock);
+  if (lock.empty())
+    OpenByName(entry.screen);
+  else
+    ShowToast(lock);
 }
 
 void DepotMainUILogic::OnClose() {
-  ShowDialog(DialogData(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame, Localise("ID_Cancel")));
+  ShowDialog(DialogData(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame,
+                        Localise("ID_Cancel")));
 }

@@ -34,5 +34,5 @@ class DepotMainUILogic : public Screen {
   Node mStorageRedPoint{this, "StorageButton/RedPoint"};
   Node mOffset{this, "Offset"}, mOffset1{this, "Offset1"};
   WhileShown mAmmunition{this, &DepotMainUILogic::ReloadDatas, OnDelegateOnReceiveCannonBallAppend};
-  List<std::unique_ptr<Click>> mEntries;                // one for each of LobbyEntries()
+  List<std::unique_ptr<Click>> mEntries;   // one for each of LobbyEntries()
 };

@@ -25,7 +25,7 @@ static constexpr LobbyEntry kEntries[] = {
     {"FriendsButton", "ID_Friends_Friend", "NewFriendUILogic", 3300},
 
     // The right side
-    {"NavalButton", "ID_NavalPort_Entrance", "NavalPortMainUILogic", 6001},
+    {"NavalButton", "ID_NavalPort_Entrance", "the way to the home port", 6001},
     {"SLGButton", "ID_MainUI_WorldMap", "DazuZaVareMainUILogic", 22002},
     {"LotteryButton", "ID_Main_MinLottery", "DepotLotteryUILogic", 2200},
     {"PetButton", "ID_Pet", "PetUILogic", 21000},

@@ -1,16 +1,19 @@
 // Which features the player sees and may use, by their ids in StdFunctionUnlock; and which this edition has at all, by
 // their ids in StdFunctionSwitch.
 #pragma once
+#include "engine/lang/list.h"
 
 namespace FunctionPreviewHelper {
-bool GetIsFunctionVisible(int functionId);              // some show themselves while they are still locked
+bool GetIsFunctionVisible(int functionId);   // some show themselves while they are still locked
 bool GetIsFunctionUnlock(int functionId);
-int GetFunctionUnlockLevel(int functionId);             // the military rank that opens it; -1: none is needed
+int GetFunctionUnlockLevel(int functionId);         // the military rank that opens it; -1: none is needed
+List<int> GetAllUnlockFunction(int militrayRank);   // what that rank opens, as far as it is worth telling
+void ShowFunciton(int functionId);                  // opens it, or tells why not
 void ShowFunctionLockedTips(int functionId);
 }
 
 namespace GameUtil {
 bool IsDomesticArea();
 bool IsFunctionActive(int switchId);
-bool IsFunctionFinished(int switchId);                  // ready for the public: always so in the domestic edition
+bool IsFunctionFinished(int switchId);   // ready for the public: always so in the domestic edition
 }

@@ -96,10 +96,12 @@ class Collector {
  private:
   static bool Has(std::uint32_t mask, int layer) { return mask >> (layer & 31) & 1; }
 
+  // A screen stands 100 nearer than the one that it was opened over. That counts as much as 20 steps of depth, so that its
+  // lists can't cover a dialog above it.
   static bool IsBehind(const PlacedPanel& a, const PlacedPanel& b) {
     const auto order = [](const PlacedPanel& panel) {
-      return std::tuple(panel.camera, panel.panel ? panel.panel->sortingOrder : 0, panel.panel ? panel.panel->depth : 0,
-                        -panel.z);
+      const int depth = panel.panel ? panel.panel->depth : 0;
+      return std::tuple(panel.camera, panel.panel ? panel.panel->sortingOrder : 0, depth - int(panel.z / 5), -panel.z);
     };
     return order(a) < order(b);
   }

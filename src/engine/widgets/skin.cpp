@@ -70,6 +70,8 @@ void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
   const Colour tint = Packed({texture.color.r, texture.color.g, texture.color.b, 1});
   if (IsShip(path)) {
     canvas.Picture(place, PictureOfShip(name, place), theme::RADIUS, tint);
+  } else if (name.starts_with("background_")) {
+    DrawSlotFace(canvas, place, std::clamp(ReadName(name).number - 1, 0, 4));
   } else if (path.find("Icons/Head") != path.npos) {
     DrawAvatar(canvas, Rect::Around(place.Centre(), std::min(place.w, place.h)), theme::LINE_STRONG, name);
   } else if (path.find("Gui/Textures/") != path.npos && !view::HasIcon(name)) {

@@ -59,7 +59,9 @@ TEST_F(RootTest, TheFirstAccessMakesTheRootAndItsSubsystems) {
   ASSERT_TRUE(root);
   std::string names;
   for (std::size_t i = 0; i < root->ChildCount(); ++i) names += root->Child(i)->name + " ";
-  EXPECT_TRUE(names.starts_with("_ConsoleSubSystem_ _TimerManagerSubsystem_ _EventDispatcherSubsystem_ ")) << names;
+  EXPECT_EQ(names, "_ConsoleSubSystem_ _TimerManagerSubsystem_ _EventDispatcherSubsystem_ _ResourceManagerSubsystem_ "
+                   "_SceneManagerSubsystem_ _ResourceUpdateManagerSubsystem_ _StageManagerSubsystem_ "
+                   "_ControllerManagerSubSystem_ _LiveVoiceSubSystem_ _MetaDataManagerSubsystem_ _SoundControlSubSystem_ ");
   Scene().Clear();
   EXPECT_TRUE(root) << "it outlives every scene";
   EXPECT_THROW(GameManager::UIManager(), NullError);
@@ -82,6 +84,25 @@ TEST_F(RootTest, EventsReachTheirHandlersInOrder) {
   GameManager::HandleMessage(MsgType_SLG, MsgCmd_BattleChat, "!");
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_BattleChat, 3);
   EXPECT_EQ(Calls(), "<an event: a value of another type> ") << "one that fails ends the chain";
+}
+
+TEST_F(RootTest, TheConsoleHandsEveryCommandToEachOfItsCallbacks) {
+  struct Developer : Tracked {
+    void Hear(const std::string& command, ConsoleSubSystem& console) {
+      console.RegisterCommandInfo("Dive", "Goes down.");
+      console.RegisterCommandInfo("Dive", "another text");
+      gCalls += "<" + command + "> ";
+    }
+  } developer;
+  GameManager::Instance();
+  auto& console = *GameManager::Find<ConsoleSubSystem>(SubSystemType::ConsoleManager);
+  GameManager::RegisterConsoleCallback({&developer, &Developer::Hear});
+  GameManager::RegisterConsoleCallback({&developer, &Developer::Hear});
+  EXPECT_EQ(console.CommandInfos()["Dive"], "Goes down.");
+  console.ConsoleOKCallback("DIVE Deep");
+  GameManager::UnRegisterConsoleCallback({&developer, &Developer::Hear});
+  console.ConsoleOKCallback("dive");
+  EXPECT_EQ(Calls(), "<> <dive deep> ");
 }
 
 TEST_F(RootTest, TimersFireOnceAndOnlyInTheirStage) {
