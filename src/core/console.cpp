@@ -40,6 +40,7 @@ void ConsoleSubSystem::ConsoleOKCallback(const std::string& typed) {
   std::string command = typed;
   std::transform(command.begin(), command.end(), command.begin(),
                  [](unsigned char letter) { return std::tolower(letter); });
+  if (command == "gm") OpenByName("GMConsole");
   for (const ConsoleCallback& callback : List<ConsoleCallback>(mFuncs)) Call(callback, command, *this);
 }
 
