@@ -6,6 +6,7 @@
 #include <csignal>
 #include <thread>
 
+#include "app/gamepads.h"
 #include "app/keys.h"
 #include "core/boot.h"
 #include "core/capture.h"
@@ -13,6 +14,7 @@
 #include "core/game_manager.h"
 #include "engine/assets/backdrop.h"
 #include "engine/device/files.h"
+#include "engine/device/keyboard.h"
 #include "engine/device/sound.h"
 #include "engine/device/web_requests.h"
 #include "engine/scene/clock.h"
@@ -101,7 +103,7 @@ static glm::vec2 PointAt(float x, float y, SDL_Window* window) {
 static void HandleWindow(const SDL_WindowEvent& window) {
   switch (window.event) {
     case SDL_WINDOWEVENT_FOCUS_GAINED: return GameManager::OnApplicationFocus(true);
-    case SDL_WINDOWEVENT_FOCUS_LOST: return ForgetTouches(), GameManager::OnApplicationFocus(false);
+    case SDL_WINDOWEVENT_FOCUS_LOST: return ForgetTouches(), gHeldKeys.clear(), GameManager::OnApplicationFocus(false);
     case SDL_WINDOWEVENT_MINIMIZED: return GameManager::OnApplicationPause(true);
     case SDL_WINDOWEVENT_RESTORED: return GameManager::OnApplicationPause(false);
   }
@@ -147,4 +149,5 @@ void Client::HandleInput() {
         return HandleWindow(event.window);
     }
   });
+  Guard("a gamepad", PollGamepads);
 }

@@ -2,15 +2,18 @@
 #include "app/keys.h"
 
 #include "core/game_manager.h"
+#include "engine/device/keyboard.h"
 #include "engine/widgets/interface.h"
 
 static bool IsBack(SDL_Keycode key) { return key == SDLK_ESCAPE || key == SDLK_AC_BACK; }
 
 void PressKey(SDL_Keycode key) {
+  gHeldKeys.insert(key);
   if (key == SDLK_F12 && GameManager::DebugMode())
     GameManager::Find<ConsoleSubSystem>(SubSystemType::ConsoleManager)->ShowConsoleGUI();
   else if (!IsBack(key)) KeyPressed(key);
 }
 void ReleaseKey(SDL_Keycode key) {
+  gHeldKeys.erase(key);
   if (IsBack(key)) GameManager::OnBackKey();
 }

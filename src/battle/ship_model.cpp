@@ -4,7 +4,6 @@
 #include "battle/ShipMeshVisualComponent.h"
 #include "core/ship_names.h"
 #include "engine/world/model.h"
-#include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
 
 static view::ShipClass ClassOf(int type) {
@@ -18,8 +17,6 @@ static view::ShipClass ClassOf(int type) {
 }
 
 view::ShipSpec LookOf(const StdWarship& ship) { return view::ShipById(ClassOf(ship.type), ship.State, ship.id); }
-
-view::ShipSpec Painted(view::ShipSpec look, const StdPainting&) { return look; }
 
 void ShowLook(SceneObject& shipBody, const view::ShipSpec& look) {
   shipBody.GetOrAdd<ModelRenderer>().Show(view::BuildShip(look));

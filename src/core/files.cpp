@@ -2,7 +2,6 @@
 #include "core/files.h"
 
 #include <openssl/evp.h>
-#include <zlib.h>
 
 #include <filesystem>
 #include <fstream>
@@ -11,6 +10,7 @@
 #include "core/path_manager.h"
 #include "data/global/arena.h"
 #include "data/global/player.h"
+#include "engine/device/deflate.h"
 #include "engine/device/files.h"
 #include "engine/lang.h"
 #include "engine/lang/parse.h"
@@ -20,7 +20,6 @@
 namespace fs = std::filesystem;
 
 constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
-constexpr std::size_t kLargestUnzipped = 256 << 20;
 
 bool GameUtil::FileExsit(const std::string& path) {
   std::error_code ignored;
@@ -73,6 +72,7 @@ bool GameUtil::SaveStringToFile(const std::string& path, std::string_view conten
   CheckFolder(path);
   std::ofstream file(path, std::ios::binary | std::ios::app);
   file << content << std::flush;
+  if (gOnFileStep) gOnFileStep("appended");
   return bool(file);   // not logged: the log itself writes here
 }
 
@@ -98,36 +98,13 @@ std::string GameUtil::GetFileMd5Hash(const std::string& path) {
   return bytes ? GetMd5Hash(*bytes) : "";
 }
 
-constexpr int kGzip = 16 + MAX_WBITS;
-
-std::string GameUtil::GZipMemory(std::string_view buffer) {
-  z_stream stream{};
-  deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, kGzip, 8, Z_DEFAULT_STRATEGY);
-  std::string packed(deflateBound(&stream, buffer.size()), '\0');
-  stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(buffer.data())), stream.avail_in = buffer.size();
-  stream.next_out = reinterpret_cast<Bytef*>(packed.data()), stream.avail_out = packed.size();
-  deflate(&stream, Z_FINISH);
-  packed.resize(stream.total_out);
-  deflateEnd(&stream);
-  return packed;
-}
+std::string GameUtil::GZipMemory(std::string_view buffer) { return Deflate(buffer, true); }
 
 std::optional<std::string> GameUtil::GUnzipMemory(std::string_view buffer) {
   if (!buffer.starts_with(std::string_view("\x1F\x8B\x08\x00", 4))) return std::string(buffer);
-  z_stream stream{};
-  inflateInit2(&stream, kGzip);
-  stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(buffer.data())), stream.avail_in = buffer.size();
-  std::string text, chunk(65536, '\0');
-  int state = Z_OK;
-  while (state == Z_OK && text.size() <= kLargestUnzipped) {
-    stream.next_out = reinterpret_cast<Bytef*>(chunk.data()), stream.avail_out = chunk.size();
-    state = inflate(&stream, Z_NO_FLUSH);
-    text.append(chunk, 0, chunk.size() - stream.avail_out);
-  }
-  inflateEnd(&stream);
-  if (state == Z_STREAM_END) return text;
-  LogError(App, "[GZip] Decompress Buffer Failed...");
-  return std::nullopt;
+  auto text = Inflate(buffer);
+  if (!text) LogError(App, "[GZip] Decompress Buffer Failed...");
+  return text;
 }
 
 static std::string ServerLogFile() {

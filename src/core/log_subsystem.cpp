@@ -41,6 +41,12 @@ static std::string FileOfToday(std::string_view name) {
 void LogSubsystem::Init() {
   bActiveLog = bIsWriteSelfLOG = GameManager::DebugMode();
   gOnLog = Enqueue;
+  GameManager::RegisterConsoleCallback({this, &LogSubsystem::OnConsoleCallback});
+}
+
+void LogSubsystem::OnConsoleCallback(const std::string& command, ConsoleSubSystem& console) {
+  console.RegisterCommandInfo("ShowLog", "Show/Hide Log.");
+  if (command == "showlog") bActiveLog = !bActiveLog;
 }
 
 void LogSubsystem::Exit() {

@@ -1,7 +1,7 @@
 // Where the log's lines go: to standard error, once a frame and only while logging is on (a file DEBUG.txt in the data
 // folder, or the console's "showlog"); errors always. Faults also go to a file for each day.
 #pragma once
-#include "core/subsystem.h"
+#include "core/console.h"
 
 class LogSubsystem : public ISubsystem {
  public:
@@ -14,4 +14,7 @@ class LogSubsystem : public ISubsystem {
   void Init() override;
   void Exit() override;
   void Update() override;
+
+ private:
+  void OnConsoleCallback(const std::string& Command, ConsoleSubSystem& Console);
 };

@@ -54,13 +54,18 @@ class PackageUpdate : public Tracked {
     });
   }
 
+  void Finish() {
+    OnPakUpdateInfo("", 1);
+    mFinished();
+  }
+
   void CreateDownloader() {
-    if (!Package().CreateDownloader()) return mFinished();
+    if (!Package().CreateDownloader()) return Finish();
     Begin("ID_Update_DownloadWebFiles", &PackageUpdate::Download);
   }
   void Download() {
     Package().DownloadWebFilesAsync(ShowProgress, [this](bool isComplete) {
-      isComplete ? mFinished() : Failed("ID_Update_DownloadWebFiles", &PackageUpdate::CreateDownloader);
+      isComplete ? Finish() : Failed("ID_Update_DownloadWebFiles", &PackageUpdate::CreateDownloader);
     });
   }
   static void ShowProgress(const DownloadProgress& progress) {

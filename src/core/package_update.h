@@ -6,4 +6,5 @@
 // or leave.
 void PakUpdateRes(Callback finished);
 
-inline Notification<const std::string&, float> OnPakUpdateInfo;   // what goes on, and how much of it is done: 0 to 1
+inline Notification<const std::string&, float> OnPakUpdateInfo;   // what goes on, and how much is done, from 0 to 1;
+                                                                  // no text: it is over

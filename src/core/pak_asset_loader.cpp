@@ -50,7 +50,8 @@ void PakAssetLoader::Init(const std::string& prefix) {
 
 PakAssetLoader::Files PakAssetLoader::ReadManifest(const std::string& json) {
   Files files;
-  for (const auto& [location, entry] : ordered_json::parse(json).at("files").items()) {
+  const ordered_json manifest = ordered_json::parse(json);
+  for (const auto& [location, entry] : manifest.at("files").items()) {
     File file{.digest = entry.at("sha256"), .size = entry.at("size")};
     if (!IsDigest(file.digest) || file.size < 0) throw GameError(location + " has no digest");
     for (const auto& tag : entry.value("tags", ordered_json::array())) file.tags.push_back(tag);

@@ -21,7 +21,7 @@ using namespace WARSHIP;
 struct CurrencyNews {
   int type;
   const char *gain, *use;
-  int item = 0;                                         // whose picture a gain shows; 0: that of the currency
+  int item = 0;   // whose picture a gain shows; 0: that of the currency
 };
 static constexpr CurrencyNews kNews[] = {
     {0, "ID_Info_GainPower", "ID_Info_UsePower"},
@@ -65,8 +65,10 @@ static void Update(int type, std::uint32_t amount) {
 static void UpdateHoldable(int type, std::uint32_t amount) {
   auto& money = Datas<Currencies>();
   const int change = money.SetAmount(type, amount);
-  if (money.CurrencyState != Currencies::HoldNews) TellChange(type, change);
-  else if (change != 0) money.CurrencyCaches.push_back({type, change});
+  if (money.CurrencyState != Currencies::HoldNews)
+    TellChange(type, change);
+  else if (change != 0)
+    money.CurrencyCaches.push_back({type, change});
   GameManager::UIManager().Reflesh();
 }
 
@@ -126,7 +128,8 @@ static void OnReceiveHandleUpdateCapitalInfo(const TSM_UPDATE_CURRENCY_CAPITAL& 
   TellChange(type, Datas<Currencies>().SetAmount(type, msg.currency_capital));
   OnDelegateReceiveUpdatecapitalInfo();
 }
-static void OnReceiveHandleUpdateDiamondAddInfo(const PROTO_DIAMOND::TSM_DIAMOND_ADD_INFO&) {}   // the balance comes too
+static void OnReceiveHandleUpdateDiamondAddInfo(const PROTO_DIAMOND::TSM_DIAMOND_ADD_INFO&) {
+}   // the balance comes too
 
 void SendToServerGetCurrency(const List<std::uint32_t>& types) { Send(CM_GET_CURRENCY, {.CurrencyTypes = types}); }
 

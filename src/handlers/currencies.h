@@ -7,5 +7,5 @@ inline Notification<> OnDelegateReceiveUpdateCurrencyInfo, OnDelegateReceiveUpda
     DelegateOnReceiveGuildScoreUpdate;
 
 void SendToServerGetCurrency(const List<std::uint32_t>& types);
-void UpdateCurrencyTips();                              // tells what was held back: the reveal is over
+void UpdateCurrencyTips();   // tells what was held back: the reveal is over
 }

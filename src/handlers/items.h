@@ -21,6 +21,6 @@ inline Notification<std::uint32_t> OnReceiveCastingShipUpdate;          // StdIt
 inline Notification<const PROTO_ITEM::TSM_ITEM_REMOVE&> OnStorageItemRemoveDelegate;
 inline Notification<const PROTO_ITEM::TSM_ITEM_UPDATE&> OnStorageItemUpdateDelegate;
 inline Notification<> OnReceiveHeartInStorageUpdate, OnReceivePartMaterialUpdate;   // more or fewer, but not removed
-inline Notification<> OnReceiveDiscountUpdate;                          // added or removed
+inline Notification<> OnReceiveDiscountUpdate;                                      // added or removed
 inline Notification<> OnReceiveRemoveItemUpdate, OnReceiveQuickUseItemUpdate, OnReceiveDDZChange;
 }

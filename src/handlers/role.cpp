@@ -21,7 +21,7 @@
 using namespace PROTO_ROLE;
 
 constexpr int kExperienceItem = 2104;
-constexpr std::uint32_t kLastToldLevel = 5;             // later ones come with a screen of their own
+constexpr std::uint32_t kLastToldLevel = 5;   // later ones come with a screen of their own
 
 // The role brings what the player can pay with, too.
 static void KeepMoney(const TcltRoleInfo& role) {

@@ -3,12 +3,13 @@
 
 #include "core/game_manager.h"
 #include "core/path_manager.h"
+#include "data/global/ammunition.h"
 #include "data/global/player.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/layout.h"
-#include "engine/scene/scene_tree.h"
 #include "lobby/entries.h"
 #include "lobby/feature_unlocks.h"
+#include "lobby/showcase/showcase.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdRoleRank.h"
 #include "tables/StdSundrel_Head.h"
@@ -17,11 +18,12 @@
 #include "ui/doors.h"
 
 static const TemplateOf<DepotMainUILogic> kTemplate{"MainFrame"};
-void OpenLobbyScreens() { Scene().Top().Walk([](const SceneObject& o) { LogError(Ui, "node {0} {1}", o.name, o.IsActive()); return true; }); Open<DepotMainUILogic>(); }
+void OpenLobbyScreens() { Open<DepotMainUILogic>(); }
 
 DepotMainUILogic::DepotMainUILogic() {
   for (const LobbyEntry& entry : LobbyEntries())
-    mEntries.push_back(std::make_unique<Click>(this, entry.node, [this, &entry] { OnClickEntry(entry); }, entry.caption));
+    mEntries.push_back(std::make_unique<Click>(
+        this, entry.node, [this, &entry] { OnClickEntry(entry); }, entry.caption));
 }
 DepotMainUILogic::~DepotMainUILogic() = default;
 
@@ -29,11 +31,14 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   Datas<Player>().HaveArriveDepotSence = true;
   SetPauseToast(false);
+  ShowSelectedShip();
+  mChosenShip->AskForPower();
 }
 
 void DepotMainUILogic::ReloadDatas() {
   mPlayerGoldDiamond->UpdateGoldDiamond();
   if (Datas<Player>().PlayerInfo) ShowRole();
+  mChosenShip->ReloadDatas();
   ShowEntries();
 }
 
@@ -64,17 +69,23 @@ void DepotMainUILogic::ShowEntries() {
     const LobbyEntry& entry = LobbyEntries()[i];
     const bool isLocked = !LobbyEntryLock(entry).empty();
     mEntries[i]->SetActive(FunctionPreviewHelper::GetIsFunctionVisible(entry.feature));
-    if (entry.asksRank) (*mEntries[i])->SetState(isLocked ? Button::State::Disabled : Button::State::Normal, true);
+    if (const auto button = mEntries[i]->Object().Get<Button>())
+      button->SetState(isLocked ? Button::State::Disabled : Button::State::Normal, true);
   }
-  mRightSide->Get<Grid>()->Reposition();
+  mStorageRedPoint.SetActive(Datas<Ammunition>().StorageCannonBallRedPoint);
+  mOffset->Get<Grid>()->Reposition();
+  mOffset1->Get<Grid>()->Reposition();
 }
 
 void DepotMainUILogic::OnClickEntry(const LobbyEntry& entry) {
   const std::string lock = LobbyEntryLock(entry);
-  if (lock.empty()) OpenByName(entry.screen);
-  else ShowToast(lock);
+  if (lock.empty())
+    OpenByName(entry.screen);
+  else
+    ShowToast(lock);
 }
 
 void DepotMainUILogic::OnClose() {
-  ShowDialog(DialogData(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame, Localise("ID_Cancel")));
+  ShowDialog(DialogData(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame,
+                        Localise("ID_Cancel")));
 }

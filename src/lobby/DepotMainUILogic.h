@@ -1,5 +1,7 @@
 // The lobby: the player's ship at the quay, who the player is, and the way to everything else.
 #pragma once
+#include "handlers/cannon_balls.h"
+#include "lobby/ChosenShip.h"
 #include "ui/common/PlayerGoldDimaondUI.h"
 #include "ui/framework/screen.h"
 
@@ -28,6 +30,9 @@ class DepotMainUILogic : public Screen {
   Child<Label> mJGTitle{this, "JunGangExp/Title"};
   Child<ProgressBar> mExpProgressBar{this, "JunGangExp/ExpProgressBar"};
   Slot<PlayerGoldDimaondUI> mPlayerGoldDiamond{this, "RoleCommon"};
-  Node mRightSide{this, "Offset1"};
-  List<std::unique_ptr<Click>> mEntries;                // one for each of LobbyEntries()
+  Slot<ChosenShip> mChosenShip{this, "PlayerShips"};
+  Node mStorageRedPoint{this, "StorageButton/RedPoint"};
+  Node mOffset{this, "Offset"}, mOffset1{this, "Offset1"};
+  WhileShown mAmmunition{this, &DepotMainUILogic::ReloadDatas, OnDelegateOnReceiveCannonBallAppend};
+  List<std::unique_ptr<Click>> mEntries;   // one for each of LobbyEntries()
 };

@@ -3,11 +3,10 @@
 #include <span>
 
 struct LobbyEntry {
-  const char *node, *caption;                           // caption none: only an icon
-  const char* screen;                                   // its class
-  int feature = 0;                                      // in StdFunctionUnlock: hidden until that is visible; 0: never
-  int published = 0;                                    // in StdFunctionSwitch; 0: always
-  bool asksRank = false;                                // it is shown while it is still locked
+  const char *node, *caption;   // caption none: only an icon
+  const char* screen;           // its class
+  int feature = 0;              // in StdFunctionUnlock: hidden until that is visible; 0: never
+  int published = 0;            // in StdFunctionSwitch; 0: always
 };
 std::span<const LobbyEntry> LobbyEntries();
 

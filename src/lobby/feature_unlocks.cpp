@@ -8,6 +8,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdFunctionUnlock.h"
 #include "ui/common/toasts.h"
+#include "ui/doors.h"
 
 // "2024-05-01 00:00:00": roles made since then never get the feature.
 static bool CameTooLate(const std::string& hideTime, std::uint32_t createTime) {
@@ -36,6 +37,19 @@ bool FunctionPreviewHelper::GetIsFunctionVisible(int id) {
 int FunctionPreviewHelper::GetFunctionUnlockLevel(int id) {
   const auto feature = GetMetaData<StdFunctionUnlock>(id);
   return feature ? feature->unlockLevel : -1;
+}
+List<int> FunctionPreviewHelper::GetAllUnlockFunction(int rank) {
+  List<int> found;
+  for (auto [id, feature] : GetMetaDataMap<StdFunctionUnlock>())
+    if (feature->isOpen && feature->isShowUnlockIcon && feature->unlockLevel == rank) found.push_back(id);
+  return found;
+}
+void FunctionPreviewHelper::ShowFunciton(int id) {
+  const auto feature = GetMetaData<StdFunctionUnlock>(id);
+  if (feature && IsUnlocked(*feature))
+    OpenQuickUI(feature->guideId, "");
+  else
+    ShowFunctionLockedTips(id);
 }
 void FunctionPreviewHelper::ShowFunctionLockedTips(int id) {
   if (const auto feature = GetMetaData<StdFunctionUnlock>(id)) ShowToast(feature->lockTips);

@@ -2,6 +2,7 @@
 #include "core/game_manager.h"
 #include "data/global/player.h"
 #include "lobby/DepotMainUILogic.h"
+#include "ui/common/toasts.h"
 #include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
 
@@ -11,8 +12,11 @@ static bool IsMainScreenOnTop() {
 }
 
 void UpdateLobbyPopUps() {
-  if (!IsMainScreenOnTop()) return;
   Player& player = Datas<Player>();
-  if (std::exchange(player.NavalPortsLevelUp, false)) OpenByName("NavalPortsLevelUpUILogic");
-  else if (std::exchange(player.MMilitaryRankLevelUp, false)) OpenByName("MilitaryRankLeveUpUILogic");
+  if (!player.NavalPortsLevelUp && !player.MMilitaryRankLevelUp) return;
+  if (!IsMainScreenOnTop() || AreToastsShown()) return;
+  if (std::exchange(player.NavalPortsLevelUp, false))
+    OpenByName("NavalPortsLevelUpUILogic");
+  else if (std::exchange(player.MMilitaryRankLevelUp, false))
+    OpenByName("MilitaryRankLeveUpUILogic");
 }

@@ -1,5 +1,7 @@
 // The title screen: the chosen server, and the button that starts the game.
 #pragma once
+#include "core/package_update.h"
+#include "engine/lang/localise.h"
 #include "handlers/login.h"
 #include "ui/framework/screen.h"
 
@@ -17,6 +19,7 @@ class LoginUI_LoginQuick : public Screen {
   void OnReceiveServerNewLoginResult(const PROTO_SVRLIST::TSM_LOGIN2& msg);
   void ShowCurServer();
   void PollServerList();
+  void ShowUpdate(const std::string& text, float) { mNMBGDZJ->text = text.empty() ? Localise("ID_LOGINNMBGDZJ") : text; }
 
   Click mCurServer{this, "NewCurServer", &LoginUI_LoginQuick::OnClickShowServerList};
   Child<Label> mServerName{this, "ServerName"}, mServerStatusStr{this, "ServerType"};
@@ -27,6 +30,7 @@ class LoginUI_LoginQuick : public Screen {
   Child<Label> mNoticeTitle{this, "LoginNotice/NoticeTitle", "ID_Notice"}, mNoticeMsg{this, "LoginNotice/NoticeMsg"};
   Click mCloseNotice{this, "LoginNotice/CloseButton", &LoginUI_LoginQuick::OnClickCloseNotice};
   WhileShown mLists{this, &LoginUI_LoginQuick::OnReceiveServerListCallback, NetDataReceiver_Login::OnReceiveServerListCallback};
+  WhileShown mUpdates{this, &LoginUI_LoginQuick::ShowUpdate, OnPakUpdateInfo};
   WhileShown mLogins{this, &LoginUI_LoginQuick::OnReceiveServerNewLoginResult, OnReceiveServerLoginResult};
 
   float mUpdateServerListTime = 2;                      // seconds to the next question for the server list

@@ -1,5 +1,6 @@
 // Ways from here into features that stand above: they fill these in, or define the function beside their screen.
 #pragma once
+#include <cstdint>
 #include <string>
 
 #include "core/callback.h"
@@ -16,6 +17,7 @@ void OpenLoginScreens();
 void OpenLobbyScreens();                                // the report of the battle that just ended, or the main screen
 void UpdateLobbyPopUps();                               // in each frame: opens at most one that is due
 inline void (*gShowFunctionPreview)(int feature) = nullptr;
+void StartToMatchGame(int matchMode, std::uint32_t shipId = 0);   // queues the player; 0: with the ship at the quay
 
 // Jumps from anywhere
 void OpenQuickUI(int panel, const std::string& parameter);   // a screen by its number in the rules

@@ -44,8 +44,12 @@ void DepotStage::OnReveiveDepotDatasFromServerFinished() {
   if (ComesFromLogin()) DepotAllFinished();
 }
 
+static bool IsJoiningBattle() { return NetDataProcessor::IsConnected(CON_Arena); }
+
+// The data also comes again after each reconnection: then the screens stay as they are, and a scene that is still loading
+// asks for it itself.
 void DepotStage::DepotAllFinished() {
-  if (NetDataProcessor::IsConnected(CON_Arena)) return;   // on the way into a battle
+  if (DepotReady || GameManager::SceneManager().IsSwitching() || IsJoiningBattle()) return;
   GameManager::UIManager().ClearPushAndPop();
   OnCreateUI();
   DepotReady = true;
@@ -75,7 +79,7 @@ void DepotStage::PlayAmbience() {
 }
 
 void DepotStage::OnUpdate() {
-  if (DepotReady) UpdateLobbyPopUps();
+  if (DepotReady && !IsJoiningBattle()) UpdateLobbyPopUps();
   PlayAmbience();
   NetworkReconnect::CheckReconnect(gClock.delta);
 }

@@ -8,14 +8,14 @@ struct CurrencyChange {
 };
 
 struct Currencies : Facet {
-  Dict<std::int32_t, std::int64_t> CurrencyDic;         // by ECurrencyType; 0: fuel. No entry: the server hasn't told
+  Dict<std::int32_t, std::int64_t> CurrencyDic;   // by ECurrencyType; 0: fuel. No entry: the server hasn't told
 
   int EngeryConsume = 20;                               // fuel that the chosen battle costs
 
   // The server may hold back the news of diamonds and gold, while a screen plays a reveal of its own.
-  enum { HoldNews = 0, TellNews = 1 };                  // any other number: told at once, but what was held stays
+  enum { HoldNews = 0, TellNews = 1 };   // any other number: told at once, but what was held stays
   std::uint32_t CurrencyState = TellNews;
-  List<CurrencyChange> CurrencyCaches;                  // in order of arrival
+  List<CurrencyChange> CurrencyCaches;   // in order of arrival
 
   std::int32_t GetCurrencyNum(std::int32_t currencyType) const {
     const std::int64_t* amount = CurrencyDic.TryGet(currencyType);

@@ -15,5 +15,5 @@ RankProgress GlobalDatas::GetRankProgress() {
   const auto level = GetMetaData<StdRoleInfo>(role->Level);
   const auto rank = GetMetaData<StdRoleRank>(role->MilitaryRank);
   if (!level || !rank) return {};
-  return {int(role->Exp) + level->lvexp - rank->lvexp, rank->exp};
+  return {std::max(0, int(role->Exp) + level->lvexp - rank->lvexp), rank->exp};
 }

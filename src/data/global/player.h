@@ -11,21 +11,21 @@ struct TSM_STAMINA;
 
 inline namespace GlobalDatas {
 struct Player : Facet {
-  Ref<PROTO_ROLE::TcltRoleInfo> PlayerInfo;             // none before the server has told; its money is that of the login
-  Ref<PROTO_STAMINA::TSM_STAMINA> PlayerStaminaInfo;    // how fuel comes back
-  int PlayerVIPLevel = -1;                              // -1: not told yet
-  int PlayerStdHeadIconID = 0;                          // of StdSundrel_Head
-  bool HaveArriveDepotSence = false;                    // the lobby was shown since the login
+  Ref<PROTO_ROLE::TcltRoleInfo> PlayerInfo;   // none before the server has told; its money is that of the login
+  Ref<PROTO_STAMINA::TSM_STAMINA> PlayerStaminaInfo;   // how fuel comes back
+  int PlayerVIPLevel = -1;                             // -1: not told yet
+  int PlayerStdHeadIconID = 0;                         // of StdSundrel_Head
+  bool HaveArriveDepotSence = false;                   // the lobby was shown since the login
 
   // The lobby has yet to show it.
   bool NavalPortsLevelUp = false, MMilitaryRankLevelUp = false;
 
-  int MilitaryRank() const;                             // 1 to 60; 0: not told yet
+  int MilitaryRank() const;   // 1 to 60; 0: not told yet
 };
 
 // Experience within the military rank.
 struct RankProgress {
-  int exp = 0, needed = 0;                              // needed 0: there is nothing above, or the rules lack the rank
+  int exp = 0, needed = 0;   // needed 0: there is nothing above, or the rules lack the rank
 };
 RankProgress GetRankProgress();
 }

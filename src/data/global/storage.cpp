@@ -56,7 +56,8 @@ List<Ref<Storage::Item>> Storage::GetStorageItemListByType(int type) const {
 void Storage::AddQuickUseItemList(int id, int kind, int change) {
   const auto row = GetMetaData<StdItem_Stuff>(kind);
   if (!row || row->IfQuickUse <= 0) return;
-  const auto listed = std::find_if(mQuickUseItemList.begin(), mQuickUseItemList.end(), [id](auto& item) { return item.Id == id; });
+  const auto listed =
+      std::find_if(mQuickUseItemList.begin(), mQuickUseItemList.end(), [id](auto& item) { return item.Id == id; });
   QuickUseItemData item{id, kind, change};
   if (listed != mQuickUseItemList.end()) item.Count += listed->Count, mQuickUseItemList.erase(listed);
   if (item.Count > 0) mQuickUseItemList.push_back(item);

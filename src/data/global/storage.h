@@ -9,27 +9,27 @@ struct TCltItemInfo;
 inline namespace GlobalDatas {
 // A usable item that came lately: the lobby offers to use it.
 struct QuickUseItemData {
-  int Id, StdId, Count;                                 // Count: gained since it was listed
+  int Id, StdId, Count;   // Count: gained since it was listed
 };
 
 struct Storage : Facet {
   using Item = PROTO_ITEM::TCltItemInfo;
 
   List<Ref<Item>> mStorageItemsList;
-  List<QuickUseItemData> mQuickUseItemList;             // the one to offer is the last
-  std::string StrogeSearchString;                       // emptied when the storage is left
+  List<QuickUseItemData> mQuickUseItemList;   // the one to offer is the last
+  std::string StrogeSearchString;             // emptied when the storage is left
 
-  void AddStorageItem(const Ref<Item>& item);           // one that is there already stays as it is
+  void AddStorageItem(const Ref<Item>& item);   // one that is there already stays as it is
   void RemoveStorageItem(std::uint32_t ItemID);
-  Ref<Item> GetStuffCountByStdUID(std::uint32_t ItemID) const;          // the entry with that id
-  std::uint32_t GetStuffCountByStdID(std::uint32_t StuffID) const;      // how many of a kind
-  Ref<Item> GetStuffCountByStdStdID(std::uint32_t StdID) const;         // the first entry of a kind
+  Ref<Item> GetStuffCountByStdUID(std::uint32_t ItemID) const;       // the entry with that id
+  std::uint32_t GetStuffCountByStdID(std::uint32_t StuffID) const;   // how many of a kind
+  Ref<Item> GetStuffCountByStdStdID(std::uint32_t StdID) const;      // the first entry of a kind
   bool IsItemCountEnough(std::uint32_t StuffID, std::uint32_t NeedCount) const;
   // Of the first entry that holds as many; 0: none does.
   std::uint32_t GetStuffServerIDByStdID(std::uint32_t StuffID, std::uint32_t NeetCount) const;
   List<std::uint32_t> GetStuffServerIDByStdID(std::uint32_t StuffID) const;   // of all entries
-  List<Ref<Item>> GetStorageItemListByType(int Type) const;             // item_type of StdItem_Stuff
+  List<Ref<Item>> GetStorageItemListByType(int Type) const;                   // item_type of StdItem_Stuff
 
-  void AddQuickUseItemList(int id, int stdId, int count);               // only what the rules call quick to use
+  void AddQuickUseItemList(int id, int stdId, int count);   // only what the rules call quick to use
 };
 }

@@ -3,13 +3,13 @@
 
 #include <openssl/evp.h>
 #include <zip.h>
-#include <zlib.h>
 
 #include <array>
 #include <filesystem>
 #include <fstream>
 #include <memory>
 
+#include "engine/device/deflate.h"
 #include "engine/lang/format.h"
 
 using Piece = std::array<char, 64 * 1024>;
@@ -32,21 +32,7 @@ std::string Md5OfFile(const std::string& path) {
 
 std::optional<std::string> Gunzip(std::string_view packed) {
   if (!packed.starts_with("\x1F\x8B")) return std::string(packed);
-  z_stream stream{};
-  stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(packed.data()));
-  stream.avail_in = packed.size();
-  if (inflateInit2(&stream, 16 + MAX_WBITS) != Z_OK) return std::nullopt;
-  std::string text;
-  Piece piece;
-  int state = Z_OK;
-  while (state == Z_OK && text.size() < kMaxText) {
-    stream.next_out = reinterpret_cast<Bytef*>(piece.data());
-    stream.avail_out = piece.size();
-    state = inflate(&stream, Z_NO_FLUSH);
-    text.append(piece.data(), piece.size() - stream.avail_out);
-  }
-  inflateEnd(&stream);
-  return state == Z_STREAM_END ? std::optional(std::move(text)) : std::nullopt;
+  return Inflate(packed, kMaxText);
 }
 
 static bool StaysInside(const std::filesystem::path& name) {

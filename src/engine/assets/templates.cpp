@@ -108,8 +108,11 @@ static const SceneObject& Built(const TemplateNode& text) {
 
 // Texts are keys until the copy is made, since the player may change the language.
 static void TranslateTexts(SceneObject& object) {
-  for (const Weak<Label>& label : object.GetBelow<Label>(true))
-    if (label->text.starts_with("ID_")) label->text = Localise(label->text);
+  const auto translate = [](std::string& text) {
+    if (text.starts_with("ID_")) text = Localise(text);
+  };
+  for (const Weak<Label>& label : object.GetBelow<Label>(true)) translate(label->text);
+  for (const Weak<InputField>& field : object.GetBelow<InputField>(true)) translate(field->defaultText);
 }
 
 std::unique_ptr<SceneObject> NewFromTemplate(std::string_view path) {

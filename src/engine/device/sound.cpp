@@ -25,10 +25,9 @@ void CloseSoundDevice() {
   if (gDevice) alcCloseDevice(std::exchange(gDevice, nullptr));
 }
 
-SoundClip::SoundClip(const std::string& name) {
+SoundClip::SoundClip(const std::string& name) : mSeconds(SoundSeconds(name)) {
+  if (!gContext || mSeconds == 0) return;
   const List<std::int16_t> samples = MakeSound(name);
-  mSeconds = float(samples.size()) / kSamplesPerSecond;
-  if (!gContext || samples.empty()) return;
   alGenBuffers(1, &mBuffer);
   alBufferData(mBuffer, AL_FORMAT_MONO16, samples.data(), ALsizei(samples.size() * sizeof samples[0]), kSamplesPerSecond);
 }

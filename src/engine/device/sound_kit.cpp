@@ -13,7 +13,7 @@
 
 namespace {
 struct Layer {
-  std::string kind;
+  char kind = 0;   // its first letter
   float seconds = 0, from = 0, to = 0, loudness = 0, start = 0;
 };
 struct Recipe {
@@ -23,9 +23,10 @@ struct Recipe {
 
 Layer ReadLayer(const std::string& text) {
   Layer layer;
-  std::string pitch;
+  std::string kind, pitch;
   std::istringstream words(text);
-  words >> layer.kind >> layer.seconds >> pitch >> layer.loudness >> layer.start;
+  words >> kind >> layer.seconds >> pitch >> layer.loudness >> layer.start;
+  layer.kind = kind[0];
   const List<std::string> ends = Split(pitch, ">");
   layer.from = ParseStrict<float>(ends[0]), layer.to = ParseStrict<float>(ends[ends.size() - 1]);
   return layer;
@@ -58,37 +59,41 @@ const Recipe* Find(std::string_view name) {
 // One layer's samples, one after the other. `at` runs from 0 to 1 through the layer.
 class Voice {
  public:
-  explicit Voice(const Layer& layer) : mLayer(layer), mIsAir(layer.kind == "noise" || layer.kind == "swell") {}
+  explicit Voice(const Layer& layer) : mLayer(layer), mIsAir(layer.kind == 'n' || layer.kind == 's') {}
 
   float Next(float at) {
-    const float pitch = mLayer.from * std::pow(mLayer.to / mLayer.from, at);
-    return (mIsAir ? Air(pitch) : Tone(pitch, at)) * Envelope(at) * mLayer.loudness;
+    if (mCount++ % 16 == 0) SetPitch(mLayer.from * std::pow(mLayer.to / mLayer.from, at), at);
+    return (mIsAir ? Air() : Tone(at)) * Envelope(at) * mLayer.loudness;
   }
 
  private:
   float Envelope(float at) const {
     const float begin = std::min(at * mLayer.seconds / 0.004f, 1.f);   // a jump would click
-    if (mLayer.kind == "pad" || mLayer.kind == "swell") return std::pow(std::sin(at * std::numbers::pi_v<float>), 2.f);
-    if (mLayer.kind == "horn" || mLayer.kind == "cry") return std::min({at * 12, (1 - at) * 5, 1.f});
+    if (mLayer.kind == 'p' || mLayer.kind == 's') return 0.5f - 0.5f * std::cos(2 * at * std::numbers::pi_v<float>);
+    if (mLayer.kind == 'h' || mLayer.kind == 'c') return std::min({at * 12, (1 - at) * 5, 1.f});
     return begin * std::exp(-5 * at) * std::min((1 - at) * 20, 1.f);
   }
 
-  // White noise through a filter that lets pass what is below the pitch.
-  float Air(float pitch) {
-    mSeed = mSeed * 1664525 + 1013904223;
-    const float white = float(std::int32_t(mSeed)) / 2147483648.f;
-    const float share = 1 - std::exp(-2 * std::numbers::pi_v<float> * pitch / kSamplesPerSecond);
-    mLow += share * (white - mLow);
-    mLower += share * (mLow - mLower);
-    return mLower / std::sqrt(share) * 1.6f;   // as loud whatever the filter takes
+  void SetPitch(float pitch, float at) {
+    if (mLayer.kind == 'c') pitch *= 1 + 0.25f * std::sin(at * std::numbers::pi_v<float>);
+    mStep = pitch / kSamplesPerSecond;
+    mShare = 1 - std::exp(-2 * std::numbers::pi_v<float> * mStep);
   }
 
-  float Tone(float pitch, float at) {
-    if (mLayer.kind == "cry") pitch *= 1 + 0.25f * std::sin(at * std::numbers::pi_v<float>);
-    mTurn = std::fmod(mTurn + pitch / kSamplesPerSecond, 1000.f);
+  // White noise through a filter that lets pass what is below the pitch.
+  float Air() {
+    mSeed = mSeed * 1664525 + 1013904223;
+    const float white = float(std::int32_t(mSeed)) / 2147483648.f;
+    mLow += mShare * (white - mLow);
+    mLower += mShare * (mLow - mLower);
+    return mLower / std::sqrt(mShare) * 1.6f;   // as loud whatever the filter takes
+  }
+
+  float Tone(float at) {
+    mTurn += mStep;
     const auto partial = [&](float times) { return std::sin(2 * std::numbers::pi_v<float> * mTurn * times); };
-    if (mLayer.kind == "bell") return 0.6f * partial(1) + 0.25f * partial(2.76f) + 0.15f * partial(5.4f) * (1 - at);
-    if (mLayer.kind == "horn" || mLayer.kind == "cry")
+    if (mLayer.kind == 'b') return 0.6f * partial(1) + 0.25f * partial(2.76f) + 0.15f * partial(5.4f) * (1 - at);
+    if (mLayer.kind == 'h' || mLayer.kind == 'c')
       return 0.5f * partial(1) + 0.3f * partial(2) + 0.15f * partial(3) + 0.1f * partial(4);
     return 0.85f * partial(1) + 0.15f * partial(2);
   }
@@ -96,7 +101,8 @@ class Voice {
   const Layer& mLayer;
   const bool mIsAir;
   std::uint32_t mSeed = 7;
-  float mTurn = 0, mLow = 0, mLower = 0;
+  int mCount = 0;
+  float mStep = 0, mShare = 0, mTurn = 0, mLow = 0, mLower = 0;
 };
 
 void Mix(const Layer& layer, List<float>& sum) {
@@ -106,6 +112,13 @@ void Mix(const Layer& layer, List<float>& sum) {
   Voice voice(layer);
   for (std::size_t i = 0; i < length; ++i) sum[start + i] += voice.Next(float(i) / float(length));
 }
+}
+
+float SoundSeconds(std::string_view name) {
+  float end = 0;
+  if (const Recipe* recipe = Find(name))
+    for (const Layer& layer : recipe->layers) end = std::max(end, layer.start + layer.seconds);
+  return end;
 }
 
 List<std::int16_t> MakeSound(std::string_view name) {

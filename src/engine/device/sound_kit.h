@@ -8,3 +8,4 @@
 inline constexpr int kSamplesPerSecond = 22050;
 
 List<std::int16_t> MakeSound(std::string_view name);   // one channel; empty: no recipe fits the name
+float SoundSeconds(std::string_view name);             // how long it will be, without making it; 0: no recipe

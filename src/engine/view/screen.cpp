@@ -5,6 +5,7 @@
 
 #include "engine/device/files.h"
 #include "engine/view/painter.h"
+#include "engine/view/window_size.h"
 #include "engine/view/world_renderer.h"
 
 namespace view {
@@ -20,8 +21,13 @@ SDL_Window* OpenWindow(const ScreenOptions& options) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
   const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-  return SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.size.x,
-                          options.size.y, flags);
+  ivec2 size = options.size, place(SDL_WINDOWPOS_CENTERED);
+  SDL_Rect free;   // of the desktop, without its bars
+  if (!options.headless && SDL_GetDisplayUsableBounds(0, &free) == 0 && free.w > 0 && free.h > 0) {
+    size = GetStandardSmallWindowSize({free.w, free.h}, size);
+    place = CentrePlace({{free.x, free.y}, {free.w, free.h}}, size);
+  }
+  return SDL_CreateWindow(options.title.c_str(), place.x, place.y, size.x, size.y, flags);
 }
 
 bool IsSoftware() {

@@ -536,7 +536,7 @@ ShipModel BuildShip(const ShipSpec& spec) {
   const auto found = std::find_if(known.begin(), known.end(), [&](const ShipModel& ship) { return ship.spec == spec; });
   if (found != known.end()) return *found;
   if (known.size() == kKept) known.erase(known.begin());
-  return known.emplace_back(ShipBuilder(spec).Build());
+  return known.emplace_back(spec.kind == ShipClass::Submarine ? BuildSubmarine(spec) : ShipBuilder(spec).Build());
 }
 
 }

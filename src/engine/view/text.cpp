@@ -6,18 +6,6 @@
 
 namespace view {
 
-char32_t NextLetter(std::string_view text, std::size_t& at) {
-  const auto lead = static_cast<unsigned char>(text[at++]);
-  if (lead < 0x80) return lead;
-  const int more = lead < 0xc2 ? 0 : lead < 0xe0 ? 1 : lead < 0xf0 ? 2 : lead < 0xf5 ? 3 : 0;
-  char32_t code = lead & (0x3f >> more);
-  for (int i = 0; i < more; ++i) {
-    if (at >= text.size() || (text[at] & 0xc0) != 0x80) return 0xfffd;
-    code = code << 6 | (text[at++] & 0x3f);
-  }
-  return more ? code : 0xfffd;
-}
-
 float LineHeight(const TextStyle& style) { return std::ceil(style.size * 1.3f); }
 
 static float Advance(char32_t code, const TextStyle& style) {

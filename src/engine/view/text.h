@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/lang.h"
+#include "engine/lang/letters.h"
 #include "engine/view/shape.h"
 
 namespace view {
@@ -82,6 +83,6 @@ TextLayout LayOutText(const std::string& text, const TextStyle& style, const Tex
 float TextWidth(const std::string& text, const TextStyle& style);   // of one line
 float LineHeight(const TextStyle& style);
 
-char32_t NextLetter(std::string_view text, std::size_t& at);   // UTF-8; damaged bytes give U+FFFD
+using ::NextLetter;
 
 }

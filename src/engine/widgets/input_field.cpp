@@ -2,31 +2,12 @@
 #include <SDL_clipboard.h>
 #include <SDL_keyboard.h>
 
+#include "engine/lang/letters.h"
 #include "engine/view/theme.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 
 namespace {
-
-std::u32string ToLetters(std::string_view text) {
-  std::u32string letters;
-  for (std::size_t at = 0; at < text.size();) letters += view::NextLetter(text, at);
-  return letters;
-}
-
-std::string ToBytes(std::u32string_view letters) {
-  std::string bytes;
-  for (const char32_t letter : letters) {
-    if (letter < 0x80) bytes += char(letter);
-    else if (letter < 0x800) bytes += {char(0xc0 | letter >> 6), char(0x80 | (letter & 63))};
-    else if (letter < 0x10000)
-      bytes += {char(0xe0 | letter >> 12), char(0x80 | (letter >> 6 & 63)), char(0x80 | (letter & 63))};
-    else
-      bytes += {char(0xf0 | letter >> 18), char(0x80 | (letter >> 12 & 63)), char(0x80 | (letter >> 6 & 63)),
-                char(0x80 | (letter & 63))};
-  }
-  return bytes;
-}
 
 bool IsDigit(char32_t c) { return c >= '0' && c <= '9'; }
 bool IsLatin(char32_t c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }

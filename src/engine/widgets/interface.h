@@ -36,6 +36,12 @@ void PointerUp(int finger, glm::vec2 point);
 void PointerScrolled(glm::vec2 point, float delta);     // steps of the wheel, up is more than 0
 void KeyPressed(int key);                               // to the selected object
 void TextTyped(std::string_view text);
+struct TouchPoint {
+  int id;
+  glm::vec2 point;
+};
+List<TouchPoint> FingersDown();                             // for what stands behind the interface
+inline Notification<float> OnScrolledPast;              // the wheel, where the interface has nothing
 void ForgetTouches();                                   // the window lost the input: all fingers are up, without clicks
 
 glm::vec2 LastHitPoint();

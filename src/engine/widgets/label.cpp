@@ -49,6 +49,7 @@ bool IsPartOfWord(char32_t code) {
 bool BreaksWord(const TextLayout& text) {
   for (std::size_t i = 1; i < text.lines.size(); ++i) {
     const int first = text.lines[i].first;
+    if (first == int(text.letters.size())) break;   // the empty line behind a last "\n"
     if (first > 0 && IsPartOfWord(text.letters[first].code) && IsPartOfWord(text.letters[first - 1].code)) return true;
   }
   return false;

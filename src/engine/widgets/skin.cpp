@@ -43,14 +43,19 @@ void DrawSprite(Canvas& canvas, const Rect& place, const Sprite& sprite, const S
 // Textures
 
 // Ships are numbered by type: 11… cruisers, 12… destroyers, 13… battleships, 14… carriers, 15… submarines, 16… others.
-static PictureId PictureOfShip(int id, const Rect& place) {
+static ShipSpec ShipNamed(const std::string& name) {
+  if (const auto look = gShipLook ? gShipLook(name) : std::nullopt) return *look;
   static constexpr ShipClass kinds[] = {ShipClass::Cruiser, ShipClass::Destroyer, ShipClass::Battleship,
                                         ShipClass::Carrier, ShipClass::Submarine,  ShipClass::Cruiser};
-  const ShipSpec ship = ShipById(kinds[std::clamp(id / 1000 - 11, 0, 5)], id % 6 + 1, id);
+  const int id = std::max(0, ReadName(name).number);
+  return ShipById(kinds[std::clamp(id / 1000 - 11, 0, 5)], id % 6 + 1, id);
+}
+
+static PictureId PictureOfShip(const std::string& name, const Rect& place) {
   const auto step = [](float length) {
     return std::max(40, int(std::ceil(length / 40)) * 40);
   };   // few sizes, few pictures
-  return ShipPicture(ship, {step(place.w), step(place.h)});
+  return ShipPicture(ShipNamed(name), {step(place.w), step(place.h)});
 }
 
 static bool IsShip(std::string_view path) {
@@ -64,7 +69,9 @@ void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
   const std::string name = path.substr(path.rfind('/') + 1);
   const Colour tint = Packed({texture.color.r, texture.color.g, texture.color.b, 1});
   if (IsShip(path)) {
-    canvas.Picture(place, PictureOfShip(std::max(0, ReadName(name).number), place), theme::RADIUS, tint);
+    canvas.Picture(place, PictureOfShip(name, place), theme::RADIUS, tint);
+  } else if (name.starts_with("background_")) {
+    DrawSlotFace(canvas, place, std::clamp(ReadName(name).number - 1, 0, 4));
   } else if (path.find("Icons/Head") != path.npos) {
     DrawAvatar(canvas, Rect::Around(place.Centre(), std::min(place.w, place.h)), theme::LINE_STRONG, name);
   } else if (path.find("Gui/Textures/") != path.npos && !view::HasIcon(name)) {

@@ -3,6 +3,7 @@
 #pragma once
 #include <optional>
 
+#include "engine/view/ships.h"
 #include "engine/widgets/controls.h"
 
 // `place` is on the canvas, in pixels at 720 lines, whatever the screen's scale. Transparency and turning are applied
@@ -15,6 +16,8 @@ struct SkinState {
 void DrawSprite(view::Canvas& canvas, const view::Rect& place, const Sprite& sprite, const SkinState& state);
 void DrawTexture(view::Canvas& canvas, const view::Rect& place, const Texture& texture);
 glm::vec2 PictureSize(std::string_view name);   // its own size, in units
+// How the ship of a picture looks, by the picture's name; the game knows. None: by her number.
+inline std::optional<view::ShipSpec> (*gShipLook)(const std::string& name) = nullptr;
 inline std::optional<glm::vec2> (*gTextureSize)(std::string_view path) =
     nullptr;   // the templates' rules know textures
 Colour4 CaptionColour(std::string_view buttonSprite, Button::State state);

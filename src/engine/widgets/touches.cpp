@@ -13,7 +13,7 @@ struct Touch {
   Weak<SceneObject> object;                             // that was hit
   List<Weak<ScrollView>> scrolls;                       // that may move with this finger
   Weak<ScrollView> scroll;                              // that does
-  glm::vec2 start{0}, last{0};
+  glm::vec2 start{0}, last{0}, now{0};
   bool isDragging = false;
 };
 
@@ -130,7 +130,7 @@ void PointerDown(int finger, glm::vec2 point) {
   if (!gManyFingers && !gInput.touches.empty()) return;
   gInput.lastHit = point;
   const Hit hit = HitAt(point);
-  gInput.touches[finger] = {.object = hit.object, .scrolls = hit.scrolls, .start = point, .last = point};
+  gInput.touches[finger] = {.object = hit.object, .scrolls = hit.scrolls, .start = point, .last = point, .now = point};
   for (const Weak<ScrollView>& scroll : hit.scrolls) scroll->Hold();
   SelectObject(hit.object);
   Tell(hit.object, [](Touchable& hearer) { hearer.HearPress(true); });
@@ -141,6 +141,7 @@ void PointerMoved(int finger, glm::vec2 point) {
   const auto found = gInput.touches.find(finger);
   if (found == gInput.touches.end()) return Hover(ObjectAt(point));
   Touch& touch = found->second;
+  touch.now = point;
   if (!touch.isDragging && glm::distance(touch.start, point) <= kDragStart) return;
   if (!touch.isDragging) StartDrag(touch, point - touch.start);
   const glm::vec2 by = point - std::exchange(touch.last, point);
@@ -165,6 +166,13 @@ void PointerScrolled(glm::vec2 point, float delta) {
       break;
     }
   Tell(hit.object, [delta](Touchable& hearer) { hearer.HearScroll(delta); });
+  if (!hit.object) OnScrolledPast(delta);
+}
+
+List<TouchPoint> FingersDown() {
+  List<TouchPoint> fingers;
+  for (const auto& [id, touch] : gInput.touches) fingers.push_back({id, touch.now});
+  return fingers;
 }
 
 void KeyPressed(int key) {

@@ -1,13 +1,21 @@
 // Turns the camera round the ship on show, always a little behind the finger.
 #include "lobby/showcase/DepotCameraFollow.h"
 
+#include <glm/gtc/random.hpp>
+
+#include "core/ship_names.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
 #include "lobby/showcase/DepotShipController.h"
+#include "tables/StdWarship.h"
+
+constexpr glm::vec3 kStart{0.84f, 2.54f, 17.79f}, kStartAngles{6.92f, -164.6f, 0};
 
 template <class T>
 static T Ease(T from, T to, float part) { return from + (to - from) * glm::clamp(part, 0.f, 1.f); }
 static glm::vec3 Ahead(const SceneObject& object) { return object.rotation * glm::vec3(0, 0, 1); }
+static glm::vec3 Direction(glm::vec3 way) { return glm::length(way) > 0.00001f ? glm::normalize(way) : glm::vec3(0); }
 static float AngleBetween(glm::vec3 a, glm::vec3 b) {
   const float lengths = glm::length(a) * glm::length(b);
   return lengths > 0 ? glm::degrees(std::acos(glm::clamp(glm::dot(a, b) / lengths, -1.f, 1.f))) : 0;
@@ -21,6 +29,7 @@ DepotCameraFollow::DepotCameraFollow(DepotShipController& controller)
   mTargetPos = &target;
   const glm::vec3 half = Ahead(*controller.GetTransform()) * controller.GetBodySize() / 2.f;
   mOffsetS = target.WorldPosition() + half, mOffsetE = target.WorldPosition() - half;
+  OnScrolledPast += {this, &DepotCameraFollow::OnWheel};
 }
 
 void DepotCameraFollow::ResetCameraFollow() {
@@ -30,38 +39,109 @@ void DepotCameraFollow::ResetCameraFollow() {
 }
 
 void DepotCameraFollow::TakeStartPose() {
-  mCameraTram.position = {0.84f, 2.54f, 17.79f};
-  mCameraTram.SetAngles({6.92f, -164.6f, 0});
+  mCameraTram.position = kStart;
+  mCameraTram.SetAngles(kStartAngles);
 }
 void DepotCameraFollow::RetCameraPosition() { ResetCameraFollow(), TakeStartPose(); }
 
+void DepotCameraFollow::SetDistance(float distance, glm::vec3 place, glm::vec3 angles) {
+  mDefualtDistance = mDistance = distance;
+  mCameraTram.position = place;
+  mCameraTram.SetAngles(angles);
+}
+
+void DepotCameraFollow::SetPaintTarget(glm::vec3 place, Weak<SceneObject> target) {
+  mPaintTargetPos = target;
+  mTargetPos = target ? target : Weak<SceneObject>(&DepotShipController::GetCamTarget());
+  mDistance = target ? mDefualtDistance * 0.4f : mDefualtDistance;
+  if (target) target->SetWorldPosition(place);
+}
+void DepotCameraFollow::SetPaintTargetDecal(bool seesSide) {
+  if (seesSide) mCameraTram.SetAngles({mCameraTram.Angles().x, 50, 0});
+}
+void DepotCameraFollow::SetOutlineZoomObj(Weak<SceneObject> object) { mLookTarget = object; }
+
+void DepotCameraFollow::EnableShakeEffect(float amplitude) { mShakeValue = amplitude; }
+
 void DepotCameraFollow::UpdateCamera() {
   const float seconds = gClock.smoothDelta;
+  if (UpdateCameraShake()) return;
+  if (mLookTarget) return LookClosely(seconds);
   mDetlaTimeFactor = std::min(mDetlaTimeFactor + seconds * 4, 30.f);
   Orbit(seconds);
+}
+
+bool DepotCameraFollow::UpdateCameraShake() {
+  if (mShakeValue <= 0) return false;
+  mCameraTram.position += glm::ballRand(mShakeValue);
+  for (int i = 0; i < 4; ++i) mCameraTram.rotation[i] += glm::linearRand(-mShakeValue, mShakeValue) * 0.2f;
+  mCameraTram.rotation = glm::normalize(mCameraTram.rotation);
+  mShakeValue -= gClock.delta * 0.1f;
+  return true;
+}
+
+// From outside the ship's side that the part is on.
+void DepotCameraFollow::LookClosely(float seconds) {
+  const bool isSubmarine = mController.ShipData()->type == Ship_Type_QianTing;
+  const SceneObject& ship = *mController.GetTransform();
+  const glm::vec3 part = mLookTarget->WorldPosition(), ahead = Ahead(ship), right = ship.rotation * glm::vec3(1, 0, 0);
+  const glm::vec3 inwards =
+      Direction(mController.MeshComponent()->GetRayCaster(2)->WorldPosition() - glm::vec3(part.x, 2, part.z));
+  const float side = isSubmarine ? 0 : glm::dot(inwards, right);
+  const bool isOnMiddleLine = side != 0 && std::abs(side) < 0.0001f;
+  const float yaw = side < 0 && !isOnMiddleLine ? -155 : 25;
+  const float back = isOnMiddleLine && glm::dot(ahead, inwards) >= 0 ? 1 : 0;
+
+  mLookTargetPos = Ease(mLookTargetPos, part - ahead * back, seconds * 5);
+  mTargetPos->SetWorldPosition(mLookTargetPos);
+  mDefualtDistance = Ease(mDefualtDistance, 3.f, seconds * 5);
+  const glm::vec3 way = glm::angleAxis(glm::radians(yaw), glm::vec3(0, 1, 0)) * glm::vec3(0, 0, 1);
+  glm::vec3 place = part - way * mDefualtDistance;
+  place.y = isSubmarine ? 1.5f : place.y + 0.75f;
+  mCameraTram.position = Ease(mCameraTram.position, place, seconds * 1.5f);
+  mDetlaTimeFactor = 0;
+  mCameraTram.rotation = glm::quatLookAtLH(Direction(mLookTargetPos - mCameraTram.position), {0, 1, 0});
 }
 
 void DepotCameraFollow::Orbit(float seconds) {
   const CameraFollowParameter& ship = mController.CamParameter();
   mDefualtDistance = Ease(mDefualtDistance, ship.Distance, seconds);
-  mCachedMoveDetal = Ease(mCachedMoveDetal, glm::vec2(0), seconds * 2);
-  const float turn = seconds * (ship.TestAotoMove ? ship.TestAotoSpeed : mCachedMoveDetal.x * 125);
-  const glm::quat round = glm::angleAxis(glm::radians(turn), glm::vec3(0, 1, 0));
-  const glm::vec3 pivot = mTargetPos->WorldPosition();
-  mCameraTram.position = pivot + round * (mCameraTram.position - pivot);
-  mCameraTram.rotation = round * mCameraTram.rotation;
-  SlidePivot();
+  FollowDrag(seconds);
+  if (!mTargetPos) return;
+  mLookTargetPos = mTargetPos->WorldPosition();
+  Turn(seconds * (ship.TestAotoMove ? ship.TestAotoSpeed : mCachedMoveDetal.x * 125));
+  if (!mPaintTargetPos) SlidePivot();
+  mDistance -= seconds * GetZoomFactor();
   KeepDistance(seconds);
   Pitch(seconds);
   mCameraTram.position = Ease(mCameraTram.position, mTargetPos->WorldPosition() - Ahead(mCameraTram) * mDistance,
                               seconds * mDetlaTimeFactor * 5);
 }
 
+void DepotCameraFollow::FollowDrag(float seconds) {
+  const glm::vec2 drag = GetTouchMoveFactor() * seconds;
+  const bool rests = glm::dot(drag, drag) < 1e-10f;
+  mCachedMoveDetal = rests ? Ease(mCachedMoveDetal, glm::vec2(0), seconds * 2) : Ease(mCachedMoveDetal, drag, seconds);
+  if (SeesPaintFromAhead()) mCachedMoveDetal.x = -mCachedMoveDetal.x;
+}
+
+bool DepotCameraFollow::SeesPaintFromAhead() const {
+  if (!mPaintTargetPos) return false;
+  const glm::vec3 flat{1, 0, 1}, way = Direction(mPaintTargetPos->WorldPosition() - mController.GetCenterPos());
+  return AngleBetween(Ahead(mCameraTram) * flat, way * flat) < 60;
+}
+
+void DepotCameraFollow::Turn(float degrees) {
+  const glm::quat round = glm::angleAxis(glm::radians(degrees), glm::vec3(0, 1, 0));
+  mCameraTram.position = mLookTargetPos + round * (mCameraTram.position - mLookTargetPos);
+  mCameraTram.rotation = round * mCameraTram.rotation;
+}
+
 // Seen from ahead the bow is in the middle, seen from astern the stern.
 void DepotCameraFollow::SlidePivot() {
   const float part = (180 - AngleBetween(Ahead(mCameraTram), Ahead(*mTargetPos))) / 180;
-  mTargetPos->SetWorldPosition(Ease(mOffsetS, mOffsetE, part) +
-                               glm::vec3(0, mController.CamParameter().CamOffset * 1.5f, 0));
+  const float height = mController.CamParameter().CamOffset * 1.5f;
+  mTargetPos->SetWorldPosition(Ease(mOffsetS, mOffsetE, part) + glm::vec3(0, height, 0));
 }
 
 void DepotCameraFollow::KeepDistance(float seconds) {
@@ -77,3 +157,23 @@ void DepotCameraFollow::Pitch(float seconds) {
   if (down < 2.5f) down = Ease(std::max(down, 0.f), 2.5f, seconds * 5);
   mCameraTram.SetAngles({down, angles.y, 0});
 }
+
+glm::vec2 DepotCameraFollow::GetTouchMoveFactor() {
+  mZoomTimeDelta -= gClock.delta;
+  const List<TouchPoint> fingers = FingersDown();
+  if (fingers.size() != 1 || ObjectAt(fingers[0].point)) return mLastTouchPosition.reset(), glm::vec2(0);
+  const glm::vec2 point = fingers[0].point, last = mLastTouchPosition.value_or(point);
+  mLastTouchPosition = point;
+  return mZoomTimeDelta < 0 ? point - last : glm::vec2(0);
+}
+
+float DepotCameraFollow::GetZoomFactor() {
+  const List<TouchPoint> fingers = FingersDown();
+  if (fingers.size() < 2) return mLastSpread.reset(), 0;
+  const float spread = glm::distance(fingers[0].point, fingers[1].point), last = mLastSpread.value_or(spread);
+  mLastSpread = spread;
+  mZoomTimeDelta = 0.3f;
+  return spread > last ? 5 : spread < last ? -5 : 0;
+}
+
+void DepotCameraFollow::OnWheel(float steps) { mDistance -= steps * mDefualtDistance * 0.05f; }

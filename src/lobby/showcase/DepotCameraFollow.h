@@ -1,29 +1,52 @@
-// The camera round the ship on show: a finger turns it, two fingers or the wheel bring it nearer.
+// The camera round the ship on show: a finger turns it, two fingers or the wheel bring it nearer. Screens may point it
+// at something else for a while. Angles are degrees.
 #pragma once
+#include <optional>
+
 #include "engine/scene/scene_object.h"
 
-class Camera;
 class DepotShipController;
 
-class DepotCameraFollow {
+class DepotCameraFollow : public Tracked {
  public:
   explicit DepotCameraFollow(DepotShipController& Controller);
   void ResetCameraFollow();                             // distances that suit the ship
   void RetCameraPosition();                             // and back to where it began
   void UpdateCamera();                                  // in each frame
 
+  void SetDistance(float dis, glm::vec3 CamPos, glm::vec3 CamRan);
+  void SetPaintTarget(glm::vec3 Pos, Weak<SceneObject> T);   // turns round that place; none: round the ship again
+  void SetPaintTargetDecal(bool B);                     // true: looks at her side
+  void SetOutlineZoomObj(Weak<SceneObject> ZoomObj);    // comes close to a part of the ship; none: ends that
+  void EnableShakeEffect(float ShakeValue);
+
  private:
   void TakeStartPose();
+  bool UpdateCameraShake();
+  void LookClosely(float seconds);
   void Orbit(float seconds);
+  void FollowDrag(float seconds);
+  bool SeesPaintFromAhead() const;
+  void Turn(float degrees);
   void SlidePivot();
   void KeepDistance(float seconds);
   void Pitch(float seconds);
 
+  glm::vec2 GetTouchMoveFactor();                       // how far one finger moved the view in this frame
+  float GetZoomFactor();                                // of two fingers: more than 0 when they part
+  void OnWheel(float delta);
+
   DepotShipController& mController;
   SceneObject& mCameraTram;
-  Weak<SceneObject> mTargetPos;                         // that it turns round
+  Weak<SceneObject> mTargetPos, mPaintTargetPos, mLookTarget;   // what it turns round; a place of paint; a part seen closely
+  glm::vec3 mLookTargetPos{0};
   float mDefualtDistance = 1, mDistance = 3.5f;         // the ship's, and the wanted one
   glm::vec3 mOffsetS{0}, mOffsetE{0};                   // bow and stern: the pivot slides between them
   glm::vec2 mCachedMoveDetal{0};                        // the smoothed drag
   float mDetlaTimeFactor = 0;                           // how eagerly it follows, 0 to 30
+  float mShakeValue = -1;
+
+  std::optional<glm::vec2> mLastTouchPosition;
+  std::optional<float> mLastSpread;                     // between two fingers
+  float mZoomTimeDelta = 0;                             // seconds in which one finger counts for nothing after two
 };

@@ -3,6 +3,7 @@
 
 #include "battle/ship_model.h"
 #include "core/path_manager.h"
+#include "engine/assets/backdrop.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "lobby/showcase/DepotCameraFollow.h"
@@ -95,7 +96,7 @@ void DepotShipController::RefleshPainting() {
 
 void DepotShipController::OnLateUpdate() {
   ShipController::OnLateUpdate();
-  if (!GetTransform()) return;
+  if (!GetTransform() || Backdrop::IsShown()) return;   // at rest behind a menu, so that nothing is drawn again
   mCameraFollow->UpdateCamera();
   UpdateShipWave();
 }

@@ -15,7 +15,7 @@ struct PlayerGoldDimaondUI::Amount : Tracked {
   void OnClick() { OpenCurrencyShop(type); }
   void OnPress(SceneObject& pressed, bool isPressed);
 
-  const int type;                                       // ECurrencyType; 0: fuel
+  const int type;   // ECurrencyType; 0: fuel
   const char *const node, *const tip;
   Weak<Label> label;
 };

@@ -10,7 +10,7 @@ class PlayerGoldDimaondUI : public GUIGridCell {
   PlayerGoldDimaondUI();
   ~PlayerGoldDimaondUI() override;
   void Init() override;
-  void UpdateGoldDiamond();                             // call it when the screen reloads its data
+  void UpdateGoldDiamond();   // call it when the screen reloads its data
 
  private:
   struct Amount;

@@ -44,7 +44,15 @@ void SetPauseToast(bool IsPause) { GetUI<ToastUILogic>().mIsPauseToast = IsPause
 void SetPauseType(PauseType pauseType) { GetUI<ToastUILogic>().pauseType = pauseType; }
 void SetClearToast() { GetUI<ToastUILogic>().mToastDatas.clear(); }
 
+bool AreToastsShown() { return GetUI<ToastUILogic>().IsBusy(); }
+
 ToastUILogic::ToastUILogic() = default;
+
+bool ToastUILogic::IsBusy() const {
+  bool isBusy = !mToastDatas.empty() && !mIsPauseToast;
+  for (auto& line : mToasts) isBusy |= line.IsActive();
+  return isBusy;
+}
 
 void OnReceiveItemShow(bool is_start, EItemShowType type) {
   auto& toasts = GetUI<ToastUILogic>();

@@ -10,6 +10,7 @@ class ToastUILogic : public Screen {
   bool IsBaseUI() const override { return true; }
   void OnUpdate() override;
   void Add(const ToastData& toast);
+  bool IsBusy() const;
 
   bool mIsPauseToast = false;
   PauseType pauseType = PauseType::NoPause;

@@ -39,7 +39,8 @@ enum class PauseType {
 };                                  // ItemPause: texts wait, and none joins a batch; AllPause: dropped
 void SetPauseToast(bool IsPause);   // true: no new one starts to slide
 void SetPauseType(PauseType pauseType);
-void SetClearToast();   // forgets those that wait
+void SetClearToast();    // forgets those that wait
+bool AreToastsShown();   // one slides, or waits for its turn
 
 // A batch of gains that the server announces: what comes between its start and its end is shown together.
 enum EItemShowType { EShowType_All, EShowType_Box, EShowType_NULL, EShowType_Pokemon };   // NULL: not at all

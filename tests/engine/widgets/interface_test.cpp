@@ -35,6 +35,14 @@ TEST_F(DrawingTest, PanelsThenDepthsThenTheTreeGiveTheOrder) {
   EXPECT_EQ(Drawn(), "");
 }
 
+TEST_F(DrawingTest, AListNeverCoversTheScreenAboveItsOwn) {
+  Panel &shop = PutPanel(camera, "shop", 0), &dialog = PutPanel(camera, "dialog", 0);
+  Panel& list = PutPanel(shop.Object(), "list", 3);
+  Put<Marker>(list.Object(), "a");
+  Put<Marker>(dialog.Object(), "b");
+  EXPECT_EQ(Drawn(), "ab");
+}
+
 TEST_F(DrawingTest, CamerasChooseLayers) {
   SceneObject& loading = Scene().NewObject("LoadingCamera");
   loading.Add<UICamera>().depth = 10;

@@ -27,6 +27,8 @@ TEST_F(InterfaceTest, LongTextsShrinkButStayLegible) {
   label.text = std::string(300, 'w');
   EXPECT_LE(label.PrintedSize().x, 200);
   EXPECT_GE(label.PrintedSize().y, 11);
+  label.text = "one\n", label.height = 60;
+  EXPECT_GT(label.PrintedSize().y, 40) << "the last line is empty";
 }
 
 TEST_F(InterfaceTest, LabelsFollowTheirTextWhenToldTo) {

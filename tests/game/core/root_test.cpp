@@ -1,6 +1,7 @@
 // The root and what it drives: events, timers, stages, tasks.
 #include <gtest/gtest.h>
 
+#include "core/background.h"
 #include "core/game_manager.h"
 #include "core/main_thread.h"
 #include "core/scene_manager.h"
@@ -58,7 +59,9 @@ TEST_F(RootTest, TheFirstAccessMakesTheRootAndItsSubsystems) {
   ASSERT_TRUE(root);
   std::string names;
   for (std::size_t i = 0; i < root->ChildCount(); ++i) names += root->Child(i)->name + " ";
-  EXPECT_EQ(names.substr(0, 52), "_TimerManagerSubsystem_ _EventDispatcherSubsystem_ _");
+  EXPECT_EQ(names, "_ConsoleSubSystem_ _TimerManagerSubsystem_ _EventDispatcherSubsystem_ _ResourceManagerSubsystem_ "
+                   "_SceneManagerSubsystem_ _ResourceUpdateManagerSubsystem_ _StageManagerSubsystem_ "
+                   "_ControllerManagerSubSystem_ _LiveVoiceSubSystem_ _MetaDataManagerSubsystem_ _SoundControlSubSystem_ ");
   Scene().Clear();
   EXPECT_TRUE(root) << "it outlives every scene";
   EXPECT_THROW(GameManager::UIManager(), NullError);
@@ -81,6 +84,25 @@ TEST_F(RootTest, EventsReachTheirHandlersInOrder) {
   GameManager::HandleMessage(MsgType_SLG, MsgCmd_BattleChat, "!");
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_BattleChat, 3);
   EXPECT_EQ(Calls(), "<an event: a value of another type> ") << "one that fails ends the chain";
+}
+
+TEST_F(RootTest, TheConsoleHandsEveryCommandToEachOfItsCallbacks) {
+  struct Developer : Tracked {
+    void Hear(const std::string& command, ConsoleSubSystem& console) {
+      console.RegisterCommandInfo("Dive", "Goes down.");
+      console.RegisterCommandInfo("Dive", "another text");
+      gCalls += "<" + command + "> ";
+    }
+  } developer;
+  GameManager::Instance();
+  auto& console = *GameManager::Find<ConsoleSubSystem>(SubSystemType::ConsoleManager);
+  GameManager::RegisterConsoleCallback({&developer, &Developer::Hear});
+  GameManager::RegisterConsoleCallback({&developer, &Developer::Hear});
+  EXPECT_EQ(console.CommandInfos()["Dive"], "Goes down.");
+  console.ConsoleOKCallback("DIVE Deep");
+  GameManager::UnRegisterConsoleCallback({&developer, &Developer::Hear});
+  console.ConsoleOKCallback("dive");
+  EXPECT_EQ(Calls(), "<> <dive deep> ");
 }
 
 TEST_F(RootTest, TimersFireOnceAndOnlyInTheirStage) {
@@ -150,4 +172,15 @@ TEST_F(RootTest, AChangeOfSceneGoesThroughTheLoadingScene) {
   scenes.AsyncSwitchScene("Atlantis", {});
   Frames(2);
   EXPECT_EQ(Calls(), "failed Atlantis ");
+}
+
+TEST_F(RootTest, WorkInTheBackgroundReportsToTheMainThread) {
+  GameManager::Instance();
+  const auto main = std::this_thread::get_id();
+  const auto worker = std::make_shared<std::thread::id>();
+  RunInBackground([=] { *worker = std::this_thread::get_id(); }, [=] { gCalls += *worker != main ? "elsewhere " : "here "; });
+  while (gCalls.empty()) Frames(1), std::this_thread::yield();
+  RunInBackground([] { throw GameError("bad"); }, [] { gCalls += "done "; });
+  while (!gCalls.ends_with("done ")) Frames(1), std::this_thread::yield();
+  EXPECT_EQ(Calls(), "elsewhere <work in the background: bad> done ");
 }

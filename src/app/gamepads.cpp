@@ -1,0 +1,57 @@
+// Reads all controllers as if they were one.
+#include "app/gamepads.h"
+
+#include <SDL.h>
+
+#include "ui/framework/singletons.h"
+#include "ui/gamepad/InputBattleConnector.h"
+#include "ui/gamepad/InputUIConnector.h"
+
+constexpr float kRest = 0.2f;   // a stick that nobody touches may stand a little off
+
+static List<SDL_GameController*> Controllers() {
+  static const bool isThere = SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER) == 0;
+  List<SDL_GameController*> controllers;
+  for (int i = 0; isThere && i < SDL_NumJoysticks(); ++i) {
+    SDL_GameController* open = SDL_GameControllerFromInstanceID(SDL_JoystickGetDeviceInstanceID(i));
+    if (!open && SDL_IsGameController(i)) open = SDL_GameControllerOpen(i);
+    if (open) controllers.push_back(open);
+  }
+  return controllers;
+}
+
+static float Axis(SDL_GameController* controller, SDL_GameControllerAxis axis) {
+  const float value = SDL_GameControllerGetAxis(controller, axis) / 32767.f;
+  return std::abs(value) < kRest ? 0 : value;
+}
+
+static void Add(GamepadState& state, SDL_GameController* controller) {
+  const auto isDown = [&](SDL_GameControllerButton button) {
+    return SDL_GameControllerGetButton(controller, button) != 0;
+  };
+  const bool buttons[] = {isDown(SDL_CONTROLLER_BUTTON_A),
+                          isDown(SDL_CONTROLLER_BUTTON_B),
+                          isDown(SDL_CONTROLLER_BUTTON_X),
+                          isDown(SDL_CONTROLLER_BUTTON_Y),
+                          isDown(SDL_CONTROLLER_BUTTON_LEFTSHOULDER),
+                          isDown(SDL_CONTROLLER_BUTTON_RIGHTSHOULDER),
+                          Axis(controller, SDL_CONTROLLER_AXIS_TRIGGERLEFT) > 0.5f,
+                          Axis(controller, SDL_CONTROLLER_AXIS_TRIGGERRIGHT) > 0.5f,
+                          isDown(SDL_CONTROLLER_BUTTON_LEFTSTICK),
+                          isDown(SDL_CONTROLLER_BUTTON_RIGHTSTICK)};
+  for (std::size_t i = 0; i < std::size(buttons); ++i) state.buttons[i] |= buttons[i];
+  state.dpad += glm::vec2(isDown(SDL_CONTROLLER_BUTTON_DPAD_RIGHT) - isDown(SDL_CONTROLLER_BUTTON_DPAD_LEFT),
+                          isDown(SDL_CONTROLLER_BUTTON_DPAD_UP) - isDown(SDL_CONTROLLER_BUTTON_DPAD_DOWN));
+  state.leftStick +=
+      glm::vec2(Axis(controller, SDL_CONTROLLER_AXIS_LEFTX), -Axis(controller, SDL_CONTROLLER_AXIS_LEFTY));
+}
+
+void PollGamepads() {
+  static bool wasThere = false;
+  const List<SDL_GameController*> controllers = Controllers();
+  if (!std::exchange(wasThere, !controllers.empty()) && controllers.empty()) return;
+  InputUIConnector::Instance(), InputBattleConnector::Instance();
+  GamepadState state;   // with the last one unplugged, all is let go
+  for (SDL_GameController* controller : controllers) Add(state, controller);
+  TSingleton<InputManagerCompat>::GetInstance().Update(state);
+}

@@ -1,0 +1,34 @@
+// Shows the chosen ship.
+#include "lobby/ChosenShip.h"
+
+#include "core/currency.h"
+#include "core/ship_names.h"
+#include "data/global/fight_capacity.h"
+#include "data/global/warships.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/controls.h"
+#include "lobby/showcase/showcase.h"
+#include "ships/AWarship.h"
+#include "tables/StdWarship.h"
+
+void ChosenShip::ReloadDatas() {
+  const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
+  SetRootActive(bool(ship));
+  if (!ship) return;
+  const bool hasOthers = Datas<Warships>().GetWarShipListByType(Ship_Type_ALL).size() > 1;
+  mNext.SetActive(hasOthers), mPrevious.SetActive(hasOthers);
+  const Row<StdWarship> row = ship->GetStdWarship();
+  mName->text = row->name;
+  mStars->spriteName = Format("stars/{0}", row->level);
+  const std::uint32_t power = Datas<FightCapacity>().GetShipTotalFightCapacity(ship->StdWarshipID());
+  mPower->text = Format(Localise("ID_Adviser_CurCapacity"), GameUtil::SpiltMoney(power));
+}
+
+void ChosenShip::AskForPower() {
+  const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
+  if (ship && !Datas<FightCapacity>().ShipCapacityDic.Contains(ship->StdWarshipID()))
+    OnSendToServerShipCapacity(ship->StdWarshipID(), 0);
+}
+
+void ChosenShip::OnClickNext() { ShowNextShip(), AskForPower(), ReloadDatas(); }
+void ChosenShip::OnClickPrevious() { ShowPreviousShip(), AskForPower(), ReloadDatas(); }

@@ -1,0 +1,26 @@
+// The ship at the quay by name, and the way to the next one.
+#pragma once
+#include "handlers/fight_capacity.h"
+#include "handlers/warships.h"
+#include "ui/framework/gui_grid.h"
+
+class Label;
+class Sprite;
+
+class ChosenShip : public GUIGridCell {
+ public:
+  void ReloadDatas();
+  void AskForPower();   // unless the server has told it
+
+ private:
+  void OnClickNext();
+  void OnClickPrevious();
+
+  Child<Label> mName{this, "ShipName"}, mPower{this, "ShipPower"};
+  Child<Sprite> mStars{this, "ShipStars"};
+  Click mNext{this, "NextShipButton", &ChosenShip::OnClickNext};
+  Click mPrevious{this, "PreviousShipButton", &ChosenShip::OnClickPrevious};
+  WhileShown mPowers{this, &ChosenShip::ReloadDatas, OnDelegateReceiveShipCapacity,
+                     OnDelegateReceiveShipPublicCapacity};
+  WhileShown mShips{this, &ChosenShip::ReloadDatas, OnDelegateReceiveWarShipUpdate, OnDelegateReceiveWarShipDelete};
+};

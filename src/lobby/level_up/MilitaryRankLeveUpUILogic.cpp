@@ -1,0 +1,67 @@
+// Fills both halves of the promotion: now, and next.
+#include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
+
+#include "core/path_manager.h"
+#include "data/global/player.h"
+#include "data/tables/meta_data.h"
+#include "lobby/feature_unlocks.h"
+#include "tables/StdFunctionUnlock.h"
+#include "tables/StdRoleRank.h"
+using namespace MilitaryRankHelper;
+
+static const TemplateOf<MilitaryRankLeveUpUILogic> kTemplate{"MilitaryRankLevelUpFrame"};
+
+void MilitaryRankLeveUpUILogic::ReloadDatas() {
+  const int rank = Datas<Player>().MilitaryRank();
+  if (const auto row = GetMetaData<StdRoleRank>(rank)) {
+    mRankIcon->path = PathManager::GetMilitaryRankIconPath(row->iconname);
+    mRankLabel->text = row->rankname;
+    mBoxlTextLabel1->text = row->awardinfo;
+  }
+  ShowGains(rank);
+  ShowNext(rank);
+}
+
+static void Fill(GUIGrid<GoodsCell>& grid, const List<MilitaryRankItem>& items) {
+  grid.Fill(items.size(), [&](GoodsCell& cell, int i) {
+    cell.Show(items[i].itemId, items[i].itemCount ? ToText(items[i].itemCount) : "");
+  });
+}
+
+// What a rank brings, and the text above it.
+static List<MilitaryRankItem> GainsOf(int rank, Label& heading, const char* items, const char* ships) {
+  List<MilitaryRankItem> gains = GetRewardItems(rank);
+  const bool hasItems = !gains.empty();
+  if (!hasItems) gains = GetUnlockShipItems(rank);
+  heading.text = Localise(hasItems ? items : !gains.empty() ? ships : "ID_MilitaryRankLevelUp_NoReward");
+  return gains;
+}
+
+void MilitaryRankLeveUpUILogic::ShowGains(int rank) {
+  Fill(mRewardGrid,
+       GainsOf(rank, *mBoxlTextLabel, "ID_ID_MilitaryRankLevelUp_Supply", "ID_MilitaryRankLevelUp_RankUnlock"));
+}
+
+void MilitaryRankLeveUpUILogic::ShowNext(int rank) {
+  const bool isLast = GetIsMaxMilitaryRank(rank);
+  const List<int> features = isLast ? List<int>() : FunctionPreviewHelper::GetAllUnlockFunction(rank);
+  List<MilitaryRankItem> gains;
+  if (isLast)
+    mNextRewardLabel->text = Localise("ID_MilitaryRankLevelUp_MaxRank");
+  else if (!features.empty())
+    mNextRewardLabel->text = Localise("ID_NavalPortsLevelUp_LockFunc");
+  else
+    gains = GainsOf(rank + 1, *mNextRewardLabel, "ID_MilitaryRankLevelUp_NextRank_Get",
+                    "ID_MilitaryRankLevelUp_NextRank_Unlock");
+  Fill(mNextRewardGrid, gains);
+  mFunctionGrid.SetActive(!features.empty());
+  mFunctionGrid.Fill(features.size(), [&](FunctionCell& cell, int i) {
+    cell.mFunctionId = features[i];
+    cell.mFuncButton.SetText(GetMetaData<StdFunctionUnlock>(features[i])->funcName);
+  });
+}
+
+void MilitaryRankLeveUpUILogic::FunctionCell::OnClickFuncitonButton() {
+  Owner<MilitaryRankLeveUpUILogic>().Close();
+  FunctionPreviewHelper::ShowFunciton(mFunctionId);
+}

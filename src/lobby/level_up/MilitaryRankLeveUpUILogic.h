@@ -1,0 +1,29 @@
+// Tells the player of a new military rank: what it brings, which features it opens, or what the next one will bring.
+#pragma once
+#include "lobby/level_up/military_ranks.h"
+#include "ui/framework/screen.h"
+#include "ui/lists/GoodsCell.h"
+
+class MilitaryRankLeveUpUILogic : public Screen {
+ public:
+  bool IsHidePreUI() const override { return false; }
+  void ReloadDatas() override;
+
+ private:
+  struct FunctionCell : GUIGridCell {
+    Click mFuncButton{this, "FuncButton", &FunctionCell::OnClickFuncitonButton};
+    void OnClickFuncitonButton();
+    int mFunctionId = 0;
+  };
+  void ShowGains(int rank);
+  void ShowNext(int rank);
+
+  Child<Label> mTitleEffectLabel{this, "TitleEffectLabel", "ID_EffectText_RankUp"};
+  Child<Texture> mRankIcon{this, "MRIcon"};
+  Child<Label> mRankTextLabel{this, "RankTextLabel", "ID_MilitaryRankLevelUp_RankUP"}, mRankLabel{this, "RankLabel"};
+  Child<Label> mBoxlTextLabel{this, "BoxTextLabel"}, mBoxlTextLabel1{this, "BoxTextLabel1"};
+  GUIGrid<GoodsCell> mRewardGrid{this, "RewardGrid"}, mNextRewardGrid{this, "NextRewardGrid"};
+  GUIGrid<FunctionCell> mFunctionGrid{this, "LockFuncGrid"};
+  Child<Label> mNextRewardLabel{this, "NextRewardLabel"};
+  Click mMask{this, "Mask", &MilitaryRankLeveUpUILogic::Close, "ID_OK"};
+};

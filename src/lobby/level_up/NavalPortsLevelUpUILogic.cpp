@@ -1,0 +1,22 @@
+// Compares the level with the one before.
+#include "lobby/level_up/NavalPortsLevelUpUILogic.h"
+
+#include "core/ship_names.h"
+#include "data/global/player.h"
+#include "messages/PROTO_ROLE.h"
+#include "tables/StdRoleInfo.h"
+
+static const TemplateOf<NavalPortsLevelUpUILogic> kTemplate{"NavalPortsLeveUpFrame"};
+
+void NavalPortsLevelUpUILogic::ReloadDatas() {
+  const auto role = Datas<Player>().PlayerInfo;
+  const auto level = role ? GetMetaData<StdRoleInfo>(role->Level) : Row<StdRoleInfo>();
+  if (!level) return;
+  const auto before = GetMetaData<StdRoleInfo>(level->level - 1);
+  mStarGrid->spriteName = Format("stars/{0}", level->level);
+  mLockOilTopValue->text =
+      before ? Format("{0}→{1}", before->stamina_max, level->stamina_max) : ToText(level->stamina_max);
+  mLockOilBackValue->text = Format("+{0}", level->lvup_stamina_give);
+  mLockShip.SetActive(level->open_shiptype != 0);
+  mShipNameLabel->text = GameUtil::GetShipTypeNameLong(level->open_shiptype);
+}

@@ -1,0 +1,13 @@
+// What the military ranks bring.
+#pragma once
+#include "engine/lang/list.h"
+
+struct MilitaryRankItem {
+  int itemId, itemCount;   // count 0: a ship that may be had now
+};
+
+namespace MilitaryRankHelper {
+bool GetIsMaxMilitaryRank(int militaryRank);
+List<MilitaryRankItem> GetRewardItems(int militaryRank);
+List<MilitaryRankItem> GetUnlockShipItems(int militaryRank);
+}

@@ -1,0 +1,32 @@
+// Screens by gamepad. A screen registers what can have the focus, in order; moving the focus also sets it off.
+//   InputUIConnector::Instance().RegisterItem(GetUIID(), {.obj = button, .func = {this, &Shop::OnBuy}});
+#pragma once
+#include "core/callback.h"
+#include "engine/scene/scene_object.h"
+#include "ui/gamepad/gamepad.h"
+
+class InputUIConnector : public InputConnectorBase {
+ public:
+  struct Node {
+    Weak<SceneObject> obj;
+    Callback func;
+    std::function<void(SceneObject& obj, bool isOn)> SetHighlight;
+    Callback ScrollToStart;   // the focus is back on the first one
+  };
+  static InputUIConnector& Instance();
+  void RegisterItem(const std::string& sign, Node node, int defauleIndex = 0);   // the first one's index counts
+  void ClearRegister() { mUIs.Clear(); }
+
+ private:
+  struct Focus {
+    List<Node> nodes;
+    int index = 0;
+  };
+  void OnEventHandle(E_InputHandle handle) override;
+  void MoveFocus(int by);
+  void Confirm();
+  void GoBack();
+  Focus* CurrentFocus();
+
+  Dict<std::string, Focus> mUIs;   // by the name of the screen's class
+};

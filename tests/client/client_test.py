@@ -1,0 +1,162 @@
+#!/usr/bin/env python3
+"""The program as a whole, from outside: client_test.py BRACKMOOR STANDIN_SERVERS"""
+import gzip, hashlib, http.server, json, os, random, signal, struct, subprocess, sys, tempfile, threading, time, unittest, zipfile
+from pathlib import Path
+
+PROGRAM, SERVERS = sys.argv[1:3]
+SUBSYSTEMS = '''_ConsoleSubSystem_ _LogSubsystem_ _TimerManagerSubsystem_ _EventDispatcherSubsystem_ _ResourceManagerSubsystem_
+    _SceneManagerSubsystem_ _ResourceUpdateManagerSubsystem_ _StageManagerSubsystem_ _UIManagerSubsystem_ _NetSubSystem_
+    _ControllerManagerSubSystem_ _LiveVoiceSubSystem_ _MetaDataManagerSubsystem_ _SoundControlSubSystem_'''.split()
+
+
+class Launcher:
+    """Answers the client's first question, and remembers it; serves files."""
+    def __init__(self, files={}):
+        heard = self.heard = []
+
+        class Handler(http.server.BaseHTTPRequestHandler):
+            def do_POST(self):
+                heard.append(self.rfile.read(int(self.headers['Content-Length'])))
+                self.send_response(200)
+                self.end_headers()
+                self.wfile.write(b'{}')
+
+            def do_GET(self):
+                file = files.get(self.path.split('?')[0])
+                self.send_response(404 if file is None else 200)
+                self.end_headers()
+                self.wfile.write(file or b'')
+
+            def log_message(self, *_):
+                pass
+        self.server = http.server.ThreadingHTTPServer(('127.0.0.1', 0), Handler)
+        self.url = f'http://127.0.0.1:{self.server.server_port}'
+        threading.Thread(target=self.server.serve_forever, daemon=True).start()
+
+
+def until(condition, seconds=20):
+    end = time.time() + seconds
+    while not condition() and time.time() < end:
+        time.sleep(0.02)
+    return condition()
+
+
+class ClientTest(unittest.TestCase):
+    def setUp(self):
+        self.temporary = tempfile.TemporaryDirectory()
+        self.outside = Path(self.temporary.name)
+        self.data = self.outside / 'home' / 'data'
+        self.addCleanup(self.temporary.cleanup)
+
+    def start(self, *switches):
+        return subprocess.Popen([PROGRAM, '--headless', '--quality', 'lowest', '--data', self.data, *switches],
+                                stdout=subprocess.PIPE, stderr=subprocess.PIPE, text=True)
+
+    def play(self, commands, *switches):
+        """Plays a script; gives what it printed and what was logged."""
+        script = self.outside / 'script.txt'
+        script.write_text(commands)
+        out, log = (client := self.start('--script', script, *switches)).communicate(timeout=60)
+        self.assertEqual(client.returncode, 0, log)
+        return out, log
+
+    def write(self, name, content=b''):
+        (self.data / name).parent.mkdir(parents=True, exist_ok=True)
+        (self.data / name).write_bytes(content)
+
+    def test_asks_the_launcher_once_and_ends_cleanly(self):
+        launcher = Launcher()
+        client = self.start('--launcher', launcher.url)
+        self.assertTrue(until(lambda: launcher.heard))
+        time.sleep(0.5)
+        client.send_signal(signal.SIGTERM)
+        client.communicate(timeout=10)
+        self.assertEqual(client.returncode, 0)
+        self.assertEqual([list(json.loads(body)) for body in launcher.heard],
+                         [['packagename', 'version', 'resdata', 'deviceID', 'language']])
+        self.assertIn('PrefsType_FPS', json.loads((self.data / 'preferences.json').read_text()))
+
+    def test_downloads_assets_and_tries_again(self):
+        content = random.randbytes(50000)
+        digest = hashlib.sha256(content).hexdigest()
+        manifest = {'files': {'Datas/New.txt': {'sha256': digest, 'size': len(content), 'tags': ['buildin']}}}
+        files = {'/pak/Default.version': b'9', '/pak/Default_9.json': json.dumps(manifest).encode()}
+        launcher = Launcher(files)
+        client = self.start('--launcher', launcher.url, '--packages', launcher.url + '/pak')
+        self.assertTrue(until(lambda: launcher.heard))
+        time.sleep(0.5)
+        files['/pak/files/' + digest] = content             # the first attempt has failed by now
+        asset = self.data / 'Resources1200010.1.1/Pak/files' / digest
+        self.assertTrue(until(asset.exists))
+        client.terminate()
+        client.communicate(timeout=10)
+        self.assertEqual(asset.read_bytes(), content)
+
+    def test_goes_from_stage_to_stage(self):
+        self.write('DEBUG.txt')
+        servers = subprocess.Popen([SERVERS], stdout=subprocess.PIPE, stderr=subprocess.DEVNULL, text=True)
+        try:
+            out, log = self.play('''
+                wait-for QuickLoginButton
+                tree
+                wait 1.5
+                key Escape
+                wait-for DialogFrame
+                key Escape
+                wait 0.6
+                tree
+                key Escape
+                wait 1
+                tree
+                click QuickLoginButton
+                wait-for MainFrame
+                wait 1
+                console disdepot
+                wait 4
+                tree''', '--launcher', servers.stdout.readline().strip())
+        finally:
+            servers.terminate()
+            servers.communicate()
+        first, asked, closed, lobby = out.split('_GameManager_ object\n')[1:]
+        self.assertEqual([line.split()[0] for line in first.splitlines()[:14]], SUBSYSTEMS)
+        self.assertIn('LoginScene', first)
+        self.assertIn('DialogFrame', asked, 'the second press came too soon')
+        self.assertNotIn('DialogFrame', closed)
+        self.assertIn('LevelChoujiang', lobby)
+        self.assertEqual([line for line in log.splitlines() if ' follows ' in line],
+                         ['[app] StageType_Login follows StageType_None', '[app] StageType_Depot follows StageType_Login'])
+        self.assertEqual(log.count('Connect --- CON_Depot : '), 2, 'the lobby is connected again')
+
+    def shown_texts(self):
+        return self.play('wait-for QuickLoginButton\ntree', '--clock', 'fast')[0]
+
+    def test_shows_a_language_pack_unless_it_is_damaged(self):
+        def cell(text):
+            return struct.pack('<i', len(text)) + text.encode()
+
+        def pack(text):
+            return gzip.compress(struct.pack('<i', 1) + cell('ID_Login_QuickLogin') + bytes(4) + cell(text))
+        first, second = (f'text{random.randrange(10 ** 9)}' for _ in range(2))
+        name = '4.0.2_DABASE/Language_SimpleChinese.bytes'
+        self.write(name, pack(first))
+        self.assertIn(first, self.shown_texts())
+        self.write(name, pack(second)[:-20])
+        self.assertIn(first, self.shown_texts())
+        self.write(name, pack(second))
+        self.assertIn(second, self.shown_texts())
+
+    def test_writes_only_into_its_folder(self):
+        self.write('4.0.2_DABASE/MetaData.bytes')
+        with zipfile.ZipFile(self.data / '4.0.2_DABASE/MetaData.bytes', 'w') as archive:
+            for name in ('../../../out', '../../../../out', '/tmp/brackmoor_out', 'a/../../../../../out'):
+                archive.writestr(name, 'x')
+        def others():
+            return sorted(path for path in self.outside.rglob('*') if self.data not in path.parents)
+        (self.outside / 'script.txt').touch()
+        before = others()
+        self.shown_texts()
+        self.assertEqual(others(), before)
+        self.assertFalse(os.path.exists('/tmp/brackmoor_out'))
+
+
+unittest.main(argv=sys.argv[:1], verbosity=2)

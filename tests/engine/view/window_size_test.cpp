@@ -1,0 +1,16 @@
+// The window's first size on desktops of all kinds.
+#include "engine/view/window_size.h"
+
+#include <gtest/gtest.h>
+
+using namespace view;
+
+TEST(WindowSize, FitsTheDesktop) {
+  EXPECT_FLOAT_EQ(GetDPIScale({1920, 1080}, 96, {1280, 720}), 1);
+  EXPECT_FLOAT_EQ(GetDPIScale({3840, 2160}, 96, {1920, 1080}), 3760 / 1920.f);
+  EXPECT_FLOAT_EQ(GetDPIScale({2560, 1440}, 144, {1600, 900}), 1.5f);
+  EXPECT_FLOAT_EQ(GetDPIScale({0, 0}, 96, {1280, 720}), 1);
+  EXPECT_EQ(GetStandardSmallWindowSize({1920, 1000}, {1280, 720}), glm::ivec2(1280, 720));
+  EXPECT_EQ(GetStandardSmallWindowSize({1920, 1000}, {2400, 1350}), glm::ivec2(1777, 1000));
+  EXPECT_EQ(CentrePlace({{0, 0}, {1920, 1040}}, {1296, 759}), glm::ivec2(312, 140));
+}

@@ -1,0 +1,143 @@
+// The lobby's main screen, from the server's messages to what the player sees and may open.
+#include "tests/game/ui/lobby.h"
+
+#include "core/game_prefs.h"
+#include "data/global/player.h"
+#include "lobby/DepotMainUILogic.h"
+#include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
+#include "lobby/showcase/DepotShipController.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_VIP.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "ships/storage/StorageUILogic.h"
+#include "tables/StdFunctionUnlock.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdRoleInfo.h"
+#include "tables/StdRoleRank.h"
+#include "tables/StdWarship.h"
+#include "ui/doors.h"
+using namespace PROTO_ROLE;
+
+namespace {
+struct MainScreen : Lobby, testing::Test {
+  MainScreen() {
+    SetLocalText("ID_Info_GainMoney", "Gold +{0}");
+    SetLocalText("ID_Info_Exp", "Experience +{0}");
+    SetLocalText("ID_LockFunc_Level_Militray", "From {0} on");
+    SetLocalText("ID_Ensign", "Ensign");
+    SetLocalText("ID_Captain", "Captain");
+    SetMetaData(StdItem_Stuff{.id = 2104});
+    SetMetaData(StdRoleInfo{.level = 3, .stamina_max = 240, .lvup_stamina_give = 70, .lvexp = 1000});
+    SetMetaData(StdRoleRank{.rank = 10, .exp = 400, .lvexp = 1200, .rankname = {"ID_Ensign"}});
+    SetMetaData(StdRoleRank{.rank = 11, .exp = 500, .lvexp = 1600, .rankname = {"ID_Captain"}});
+    SetMetaData(StdFunctionUnlock{.ID = 1200, .isOpen = 1, .unlockLevel = 11, .isDefaultShow = 1});
+    SetMetaData(StdFunctionUnlock{.ID = 21000, .isOpen = 1, .unlockLevel = 11});
+    Receive(SM_ROLE_INFO,
+            {.RoleInfo = TcltRoleInfo{.Name = "Mara", .Level = 3, .Exp = 300, .Gold = 12345, .MilitaryRank = 10}});
+  }
+  ~MainScreen() override {
+    DepotShipController::DestoryDepotShipController();
+    GamePrefs::ClearKey(PrefsType_PlayerSelectShipID);
+    ForgetSetMetaData();
+  }
+  DepotMainUILogic& Shown() {
+    OpenLobbyScreens();
+    Frame(), Frame();
+    return GetUI<DepotMainUILogic>();
+  }
+};
+}
+
+TEST_F(MainScreen, ShowsThePlayerAndFollowsTheServer) {
+  auto& lobby = Shown();
+  EXPECT_EQ(TextOf(lobby, "UserNameLabel"), "Mara");
+  EXPECT_EQ(TextOf(lobby, "RankName"), "Ensign");
+  EXPECT_EQ(TextOf(lobby, "JunGangExp/Title"), "100/400");
+  EXPECT_EQ(TextOf(lobby, "UserGold/Label"), "1,2345");
+  Receive(SM_GOLD, {.gold = 12445});
+  Receive(SM_EXP, {.exp = 350});
+  EXPECT_EQ(TextOf(lobby, "UserGold/Label"), "1,2445");
+  EXPECT_EQ(TextOf(lobby, "JunGangExp/Title"), "150/400");
+  EXPECT_FLOAT_EQ(GetUIComponet<ProgressBar>(*lobby.GetGameObject(), "ExpProgressBar")->Value(), 0.375f);
+  EXPECT_EQ(Toasts(), (List<std::string>{"Gold +100", "Experience +50"}));
+}
+
+TEST_F(MainScreen, ARankOpensFeatures) {
+  auto& lobby = Shown();
+  EXPECT_FALSE(IsShown(lobby, "PetButton"));
+  Touch(lobby, "MemberButton");   // shown while it is locked
+  EXPECT_EQ(Toasts().back(), "From Captain on");
+  Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 11});
+  EXPECT_TRUE(IsShown(lobby, "PetButton"));
+  EXPECT_TRUE(Datas<Player>().MMilitaryRankLevelUp);
+  EXPECT_EQ(TextOf(lobby, "RankName"), "Captain");
+}
+
+TEST_F(MainScreen, AButtonOpensItsScreen) {
+  Touch(Shown(), "StorageButton");
+  Frame(), Frame();
+  EXPECT_TRUE(GetUI<StorageUILogic>().IsVisible());
+}
+
+TEST_F(MainScreen, APromotionIsShownOnceNothingElseIs) {
+  SetLocalText("ID_Chest", "Chest");
+  SetLocalText("ID_ID_MilitaryRankLevelUp_Supply", "Supplies");
+  SetLocalText("ID_MilitaryRankLevelUp_MaxRank", "The top");
+  SetMetaData(StdItem_Stuff{.id = 70, .item_name = {"ID_Chest"}});
+  SetMetaData(StdRoleRank{.rank = 99, .itemid1 = 70, .count1 = 3, .rankname = {"ID_Captain"}});
+  Shown();
+  Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 99});
+  Open<StorageUILogic>();
+  Frame(), Frame();
+  UpdateLobbyPopUps();
+  Frame(), Frame();
+  EXPECT_FALSE(GetUI<MilitaryRankLeveUpUILogic>().IsVisible());
+  GetUI<StorageUILogic>().Close();
+  Pass(1);
+  UpdateLobbyPopUps();
+  Frame(), Frame();
+  auto& promotion = GetUI<MilitaryRankLeveUpUILogic>();
+  EXPECT_EQ(TextOf(promotion, "RankLabel"), "Captain");
+  EXPECT_EQ(TextOf(promotion, "BoxTextLabel"), "Supplies");
+  EXPECT_EQ(TextsOf(promotion, "RewardName") + " " + TextsOf(promotion, "RewardNum"), "Chest 3");
+  EXPECT_EQ(TextOf(promotion, "NextRewardLabel"), "The top");
+  EXPECT_FALSE(Datas<Player>().MMilitaryRankLevelUp);
+}
+
+TEST_F(MainScreen, ALevelBringsFuel) {
+  SetLocalText("ID_Info_LevelUpdate", "Level {0}");
+  SetLocalText("ID_Info_StaminaMax", "Up to {0}");
+  SetLocalText("ID_Info_LvupSstaminaGive", "Fuel +{0}");
+  Receive(SM_LEVEL, {.level = 3});
+  EXPECT_EQ(Toasts(), (List<std::string>{"Level 3", "Up to 240", "Fuel +70"}));
+  Receive(SM_LEVEL, {.level = 6});   // from there on a screen tells
+  EXPECT_EQ(Toasts().size(), 3u);
+}
+
+TEST_F(MainScreen, TheArrowsSailThroughTheFleet) {
+  using namespace PROTO_WARSHIP;
+  SetLocalText("ID_Shield", "Shield");
+  SetLocalText("ID_Lance", "Lance");
+  SetLocalText("ID_Adviser_CurCapacity", "Power {0}");
+  SetMetaData(StdWarship{.id = 1, .type = 2, .name = {"ID_Shield"}});
+  SetMetaData(StdWarship{.id = 2, .type = 3, .name = {"ID_Lance"}});
+  Receive(SM_WARSHIP_LIST, {.Warships = {TWarshipData{.StdWarshipID = 1, .Rank = 1, .Equiped = 1},
+                                         TWarshipData{.StdWarshipID = 2, .Rank = 1, .Equiped = 1}}});
+  Receive(SM_FIGHT_CAPACITY_WARSHIP,
+          {.StdWarshipID = 1,
+           .IsInit = true,
+           .WarshipFightCapacitys = {TWarshipFightCapacity{.Type = EFIGHT_CAPACITY_Warship, .FightCapacity = 500}}});
+  Receive(
+      SM_FIGHT_CAPACITY_PUBLIC,   // skills count for their type of ship, titles for all
+      {.IsInit = true,
+       .PublicFightCapacitys = {TPublicFightCapacity{.Type = EFIGHT_CAPACITY_Skill, .FightCapacity = 30, .Param = 2},
+                                TPublicFightCapacity{.Type = EFIGHT_CAPACITY_Title, .FightCapacity = 4, .Param = 0}}});
+  auto& lobby = Shown();
+  EXPECT_EQ(TextOf(lobby, "ShipName") + ": " + TextOf(lobby, "ShipPower"), "Shield: Power 534");
+  Touch(lobby, "NextShipButton");
+  EXPECT_EQ(TextOf(lobby, "ShipName") + ": " + TextOf(lobby, "ShipPower"), "Lance: Power 4");
+  EXPECT_EQ(Sent(CM_FIGHT_CAPACITY_WARSHIP).StdWarshipID, 2u);   // the server hasn't told of her yet
+  Touch(lobby, "NextShipButton");
+  EXPECT_EQ(TextOf(lobby, "ShipName"), "Shield");
+}

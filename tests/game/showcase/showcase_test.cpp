@@ -1,0 +1,139 @@
+// From the server's list of ships to the one at the quay, and the camera round her.
+#include "lobby/showcase/showcase.h"
+
+#include "core/game_prefs.h"
+#include "core/ship_names.h"
+#include "data/global/warships.h"
+#include "data/tables/meta_data.h"
+#include "engine/world/camera.h"
+#include "engine/world/model.h"
+#include "lobby/showcase/DepotCameraFollow.h"
+#include "lobby/showcase/DepotShipController.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "ships/AWarship.h"
+#include "tables/StdPainting.h"
+#include "tables/StdWarship.h"
+#include "tests/game/ui/lobby.h"
+using namespace PROTO_WARSHIP;
+
+namespace {
+Ref<TWarshipData> Owned(std::uint32_t id, std::uint32_t rank = 1, List<std::uint32_t> skins = {}) {
+  return TWarshipData{.StdWarshipID = id, .Rank = rank, .Equiped = EWarshipEquipFlag_Equip, .Skins = skins};
+}
+
+struct Showcase : Lobby, testing::Test {
+  Showcase() {
+    GamePrefs::SetIntValue(PrefsType_PlayerSelectShipID, 0);
+    for (const int id : {11001, 13002, 14003})
+      SetMetaData(StdWarship{.id = id, .res_id = "ship", .type = id / 1000 - 10, .State = 1, .view_distance = 12, .ShipL = 200});
+    SetMetaData(StdPainting{.id = 1004, .resource = "hull_1004"});
+    Scene().Adopt(NewFromTemplate("Scene/LevelChoujiang"));
+  }
+  ~Showcase() override { ForgetSetMetaData(); }
+
+  static int Shown() {
+    const auto ship = DepotShipController::GetDepotShipController();
+    return ship ? int(ship->Warship()->StdWarshipID()) : 0;
+  }
+  static const SceneObject& Eye() { return Camera::Main()->Object(); }
+  static float DistanceOfEye() { return glm::distance(Eye().position, DepotShipController::GetCamTarget().WorldPosition()); }
+  void Drag(glm::vec2 by, int frames) {
+    PointerDown(0, {0, 0});
+    for (int i = 1; i <= frames; ++i) PointerMoved(0, by * float(i)), Frame();
+    PointerUp(0, by * float(frames));
+  }
+};
+}
+
+TEST_F(Showcase, TheFleetTakesTurnsAtTheQuay) {
+  ShowSelectedShip();
+  EXPECT_EQ(Shown(), 0);                                // no ships yet
+  Receive(SM_WARSHIP_LIST, {.Warships = {Owned(14003, 0), Owned(11001), Owned(13002)}});
+  Frame();
+  EXPECT_EQ(Shown(), 11001);                            // by itself: the first that can sail
+  ShowNextShip();
+  EXPECT_EQ(Shown(), 13002);
+  EXPECT_EQ(GamePrefs::GetIntValue(PrefsType_PlayerSelectShipID, 0), 13002);
+  ShowNextShip();
+  EXPECT_EQ(Shown(), 11001);
+  ShowPreviousShip();
+  EXPECT_EQ(Shown(), 13002);
+  ShowShip(14003);                                      // isn't the player's
+  EXPECT_EQ(Shown(), 13002);
+  const auto ship = DepotShipController::GetDepotShipController();
+  ShowSelectedShip();
+  EXPECT_EQ(ship.Get(), DepotShipController::GetDepotShipController().Get());
+  Scene().Clear();
+  EXPECT_EQ(Shown(), 0);
+}
+
+TEST_F(Showcase, SheRidesOnTheSwellAndWearsHerPaint) {
+  Receive(SM_WARSHIP_LIST, {.Warships = {Owned(11001)}});
+  Frame();
+  const auto hull = DepotShipController::GetDepotShipController()->GetActorBody()->Get<ModelRenderer>();
+  const view::Model plain = hull->model;
+  float lowest = 9, highest = -9;
+  for (int i = 0; i < 120; ++i) {
+    Frame();
+    const float height = DepotShipController::GetDepotShipController()->GetPosition().y;
+    lowest = std::min(lowest, height), highest = std::max(highest, height);
+  }
+  EXPECT_NEAR(lowest, 0.025f, 0.005f);
+  EXPECT_NEAR(highest, 0.15f, 0.005f);
+  Datas<Warships>().GetWarship(11001)->Warship->Skins = {1004};
+  ShowSelectedShip();
+  EXPECT_NE(hull->model, plain);
+}
+
+TEST_F(Showcase, FingersAndWheelMoveTheCameraWithinItsLimits) {
+  Receive(SM_WARSHIP_LIST, {.Warships = {Owned(11001)}});
+  Pass(8);
+  const float before = Eye().Angles().y;
+  Drag({0, 0}, 5);
+  EXPECT_NEAR(Eye().Angles().y, before, 0.1f);
+  Drag({25, 0}, 15);
+  EXPECT_GT(std::abs(Eye().Angles().y - before), 10);
+  Drag({0, -60}, 60);
+  EXPECT_GT(Eye().Angles().x, 40);
+  Pass(8);
+  EXPECT_LT(Eye().Angles().x, 61);
+  Drag({0, 60}, 100);
+  Pass(8);
+  EXPECT_NEAR(Eye().Angles().x, 2.5f, 0.3f);
+
+  const float far = DistanceOfEye();
+  PointerScrolled({0, 0}, 3);
+  Pass(2);
+  EXPECT_LT(DistanceOfEye(), far - 1);
+  PointerScrolled({0, 0}, -100);
+  Pass(8);
+  EXPECT_NEAR(DistanceOfEye(), 12 * 1.5f, 0.5f);
+  PointerDown(0, {-50, 0}), PointerDown(1, {50, 0});
+  for (int i = 1; i < 60; ++i) PointerMoved(1, {50 + i * 4, 0}), Frame();
+  ForgetTouches();
+  EXPECT_LT(DistanceOfEye(), 12 * 1.5f - 5);            // apart: nearer
+}
+
+// Every ship that the rules know, at every rank.
+TEST_F(Showcase, AllShipsCanLieThere) {
+  ForgetSetMetaData();
+  OpenMetaData();
+  int count = 0;
+  for (auto [id, ship] : GetMetaDataMap<StdWarship>()) {
+    ++count;
+    for (int rank = 1; rank <= ship->rank_max; ++rank) {
+      if (rank == 1) Receive(SM_WARSHIP_LIST, {.Warships = {Owned(id)}}), ShowShip(id);
+      else Receive(SM_WARSHIP_RANKUP, {.StdWarshipID = std::uint32_t(id), .Rank = std::uint32_t(rank)});
+      Frame();
+      ASSERT_EQ(Shown(), id);
+    }
+    const auto shown = DepotShipController::GetDepotShipController();
+    EXPECT_NEAR(shown->GetBodySize() * 10, ship->ShipL, ship->ShipL * 0.12f) << id;
+    view::World world;
+    ASSERT_TRUE(CollectWorld(world));
+    EXPECT_EQ(world.actors.size(), 4u) << id;
+    const view::Model hull = shown->GetActorBody()->Get<ModelRenderer>()->model;
+    EXPECT_TRUE(std::any_of(world.actors.begin(), world.actors.end(), [&](auto& actor) { return actor.model == hull; }));
+  }
+  EXPECT_EQ(count, 104);
+}
