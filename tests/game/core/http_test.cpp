@@ -33,8 +33,9 @@ struct Echo {
 
 std::string Ask(const Question& question) {
   std::string heard;
-  GetHttpContent(question, [&](const std::string& body) { heard = "answer " + body; },
-                 [&](const Failure& failure) { heard = Format("failure {0}", failure.status); });
+  GetHttpContent(
+      question, [&](const std::string& body) { heard = "answer " + body; },
+      [&](const Failure& failure) { heard = Format("failure {0}", failure.status); });
   for (int i = 0; i < 5000 && heard.empty(); ++i) PollWebRequests(), usleep(1000);
   return heard;
 }
