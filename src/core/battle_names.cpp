@@ -60,7 +60,7 @@ static constexpr ReportLine kLines[] = {
 };
 static const ReportLine& LineOf(int field) {
   static constexpr ReportLine none{0};
-  if (field >= 47 && field <= 54) field -= 12;          // damage taken looks like damage done
+  if (field >= 47 && field <= 54) field -= 12;   // damage taken looks like damage done
   for (const ReportLine& line : kLines)
     if (line.field == field) return line;
   return none;
@@ -81,7 +81,8 @@ std::string GameUtil::GetBattleModeDesc(int type, int camp) {
 std::string GameUtil::GetPveDifficultyName(int difficulty) {
   if (difficulty == 0) return "";
   if (difficulty < 0 || difficulty > 3) return Localise("ID_PVE_Difficulty4");
-  return Format("[{0}]{1}[-]", difficulty == 2 ? "FFF281" : "FFFFFF", Localise("ID_checkpointtypedescribe" + ToText(difficulty)));
+  return Format("[{0}]{1}[-]", difficulty == 2 ? "FFF281" : "FFFFFF",
+                Localise("ID_checkpointtypedescribe" + ToText(difficulty)));
 }
 std::string GameUtil::GetPveDifficultyName(Row<StdGlobalTypeAll> group, int pveId) {
   if (!group) return "";
@@ -92,11 +93,14 @@ std::string GameUtil::GetPveDifficultyName(Row<StdGlobalTypeAll> group, int pveI
 std::string GameUtil::GetPveDifficultyBg(int difficulty) { return Pick(difficulty, 1, {"大师普通底", "大师底"}); }
 
 std::string GameUtil::GetPlayTypeName(int type) {
-  const std::string name = Pick(type, 1, {"Zhanling", "Jianmie", "Shoulie", "Jingji", "Zhanling", "Gongfang", "Zhanling", "ShouWei",
-                                          "ShangJin"}, "Zhanling");
+  const std::string name = Pick(
+      type, 1, {"Zhanling", "Jianmie", "Shoulie", "Jingji", "Zhanling", "Gongfang", "Zhanling", "ShouWei", "ShangJin"},
+      "Zhanling");
   return Localise("ID_Room_" + name + "_PlayType");
 }
-std::string GameUtil::GetRoomBattleModeName(int type) { return Localise(type == 2 ? "ID_Room_Jingji_Mode" : "ID_Room_Changui_Mode"); }
+std::string GameUtil::GetRoomBattleModeName(int type) {
+  return Localise(type == 2 ? "ID_Room_Jingji_Mode" : "ID_Room_Changui_Mode");
+}
 std::string GameUtil::GetRoomConveRoomMode(int type) {
   return Localise(type == 2 ? "ID_RoomCreate_RoomMode2" : "ID_RoomCreate_RoomMode1");
 }

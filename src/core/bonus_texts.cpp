@@ -36,7 +36,8 @@ std::string GameUtil::GetStarMapCardSpecies(int species) {
 Row<StdStarCardUpgrade> GameUtil::GetSynthesisStdStarUpgrade(const TStarCardData& card) {
   const auto species = GetMetaData<StdStarCardSpecies>(card.CardType, false);
   const auto quality = GetMetaData<StdStarCardQuality>(card.CardQuality, false);
-  const int id = (species ? species->speciesId * 100000 + species->supStarSpecies : 0) + (quality ? quality->cardQualityID * 1000 : 0);
+  const int id = (species ? species->speciesId * 100000 + species->supStarSpecies : 0) +
+                 (quality ? quality->cardQualityID * 1000 : 0);
   return GetMetaData<StdStarCardUpgrade>(id, false);
 }
 
@@ -56,7 +57,8 @@ std::string GameUtil::GetStarCardEntriesDes(const TStarCardData& card) {
   if (!suit || !quality) return "";
   const float value = quality->cardCoefficient * float(suit->cardSuitsPropertyNum);
   const auto upgrade = GetSynthesisStdStarUpgrade(card);
-  return SignedLine(suit->cardSuitsProperty, upgrade ? Grown(value, int(card.Level), upgrade->PropUp1, upgrade->PropUp2) : value);
+  return SignedLine(suit->cardSuitsProperty,
+                    upgrade ? Grown(value, int(card.Level), upgrade->PropUp1, upgrade->PropUp2) : value);
 }
 std::string GameUtil::GetStarCardRedEntriesDes(int property, int number, int level, Row<StdStarCardUpgrade> upgrade) {
   const float value = upgrade ? Grown(float(number), level, upgrade->RedPropUp1, upgrade->RedPropUp2) : float(number);
@@ -72,9 +74,11 @@ std::string GameUtil::GetStarCardProperty(const TStarCardData& card) {
   return text;
 }
 
-constexpr int kPercent = 2;                             // EffectType; such values are in ten-thousandths
+constexpr int kPercent = 2;   // EffectType; such values are in ten-thousandths
 
-std::string GameUtil::GetSLGShipFltterPropertyName(int type) { return Localise("ID_SLG_FltterProperty_" + ToText(type)); }
+std::string GameUtil::GetSLGShipFltterPropertyName(int type) {
+  return Localise("ID_SLG_FltterProperty_" + ToText(type));
+}
 int GameUtil::GetBuffPorpertyEffectDesc(int type, int value, float factor) {
   if (type == 0) return 0;
   return int(std::floor((factor > 0 ? factor : 1) * float(type == kPercent ? value / 100 : value)));
@@ -92,16 +96,19 @@ std::string GameUtil::GetSLGFltterDesc(Row<StdSLGFetterBuff> bonus, int country,
          ToText(shown) + End(bonus->EffectType);
 }
 
-std::string GameUtil::GetCommderShipPorpertyDesc(Row<StdSLGFetterBuff> first, Row<StdSLGFetterBuff> second, float factor, float factor2) {
+std::string GameUtil::GetCommderShipPorpertyDesc(Row<StdSLGFetterBuff> first, Row<StdSLGFetterBuff> second,
+                                                 float factor, float factor2) {
   const auto part = [](Row<StdSLGFetterBuff> bonus, float by) {
     return bonus ? GetBuffPorpertyEffectDesc(bonus->EffectType, bonus->AddValue, by) : 0;
   };
   const int total = part(first, factor) + part(second, factor2);
   if (total == 0) return "";
-  return (total < 0 ? "([ff0000]-" : "([00ff00]+") + ToText(std::abs(total)) + End(second ? second->EffectType : first->EffectType);
+  return (total < 0 ? "([ff0000]-" : "([00ff00]+") + ToText(std::abs(total)) +
+         End(second ? second->EffectType : first->EffectType);
 }
 
-float GameUtil::GetItemAdditionalBuffProperty(int property, const List<Ref<PROTO_SOCIAL_SLG_WAR::TEffect>>& effects, float value) {
+float GameUtil::GetItemAdditionalBuffProperty(int property, const List<Ref<PROTO_SOCIAL_SLG_WAR::TEffect>>& effects,
+                                              float value) {
   constexpr int kFleetBonus = 4;
   float sum = 0;
   for (const auto& effect : effects) {
@@ -119,7 +126,8 @@ std::string GameUtil::GetSLGScienceAndPolicyEffectDesc(int id) {
   return row ? ToText(row->EffectDis1) : "";
 }
 
-// StdTap holds values for many things; 5 is equipment, by its colour (2) and its star (3). The last row that fits counts.
+// StdTap holds values for many things; 5 is equipment, by its colour (2) and its star (3). The last row that fits
+// counts.
 static float TapValue(int kind, int grade) {
   float value = 0;
   for (auto [id, row] : GetMetaDataMap<StdTap>())
@@ -130,5 +138,6 @@ int BattleScoreCalculateUtil::GetCommanderOneEquipScore(const Ref<PROTO_MEMBER::
   if (!equipment) return 0;
   const auto item = GetMetaData<StdMemberCEquipItem>(int(equipment->EquipStdID), false);
   const auto strength = GetMetaData<StdStrongCEquipItem>(int(equipment->EquipStdID), false);
-  return int((TapValue(2, item ? item->EquipColor : 0) + TapValue(3, int(equipment->EquipStar))) * (strength ? strength->rare : 1));
+  return int((TapValue(2, item ? item->EquipColor : 0) + TapValue(3, int(equipment->EquipStar))) *
+             (strength ? strength->rare : 1));
 }

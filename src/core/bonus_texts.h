@@ -18,8 +18,8 @@ struct TStarCardData;
 
 namespace GameUtil {
 // Star cards
-std::string GetStarMapCardSuits(int suitsId);           // "Heart"
-std::string GetStarMapCardSpecies(int species);         // the icon of its place
+std::string GetStarMapCardSuits(int suitsId);     // "Heart"
+std::string GetStarMapCardSpecies(int species);   // the icon of its place
 Row<StdStarCardUpgrade> GetSynthesisStdStarUpgrade(const PROTO_STARMAP::TStarCardData& data);
 std::string GetStarCardEntriesDes(const PROTO_STARMAP::TStarCardData& data);   // its own line
 std::string GetStarCardRedEntriesDes(int propId, int num, int cardLevel = 0,
@@ -30,9 +30,11 @@ std::string GetStarCardProperty(const PROTO_STARMAP::TStarCardData& starMapCard)
 std::string GetSLGShipFltterPropertyName(int propertyType);   // ESLGProp_Fight
 std::string GetSLGFltterDesc(Row<StdSLGFetterBuff> stdSLGFetter, int country = 0, float pre = 0);
 int GetBuffPorpertyEffectDesc(int effectType, int addValue, float pre);
-std::string GetCommderShipPorpertyDesc(Row<StdSLGFetterBuff> first, Row<StdSLGFetterBuff> second = Row<StdSLGFetterBuff>(),
-                                       float pre = 0, float pre2 = 0);
-float GetItemAdditionalBuffProperty(int propType, const List<Ref<PROTO_SOCIAL_SLG_WAR::TEffect>>& additional, float propertyValue);
+std::string GetCommderShipPorpertyDesc(Row<StdSLGFetterBuff> first,
+                                       Row<StdSLGFetterBuff> second = Row<StdSLGFetterBuff>(), float pre = 0,
+                                       float pre2 = 0);
+float GetItemAdditionalBuffProperty(int propType, const List<Ref<PROTO_SOCIAL_SLG_WAR::TEffect>>& additional,
+                                    float propertyValue);
 std::string GetSLGScienceAndPolicyEffectDesc(int effectId);
 }
 

@@ -24,10 +24,12 @@ view::Image GameUtil::Cut(const view::Image& image, int left, int top, int width
 
 static int FilesIn(const std::string& folder) {
   std::error_code missing;
-  return int(std::distance(std::filesystem::directory_iterator(folder, missing), std::filesystem::directory_iterator()));
+  return int(
+      std::distance(std::filesystem::directory_iterator(folder, missing), std::filesystem::directory_iterator()));
 }
 
-void GameUtil::GetCapture(const std::function<void(const std::string&)>& action, int left, int top, int width, int height) {
+void GameUtil::GetCapture(const std::function<void(const std::string&)>& action, int left, int top, int width,
+                          int height) {
   const view::Image image = gTakeScreen ? Cut(gTakeScreen(), left, top, width, height) : view::Image();
   if (!image) return LogWarn(App, "there is no screen to take a picture of");
   const std::string folder = PathManager::GetPersistentPath() + "share";

@@ -17,7 +17,8 @@ const Tabs& GameUtil::GetSocialChatTypesFromFunction(SocialChatFunction screen) 
 
 std::optional<SocialChatTagTypeClass> GameUtil::GetSocialChatTagTypeClass(SocialChatTagType type,
                                                                           const std::optional<std::string>& tag) {
-  static const Tabs all{{ALL}, {ALLSERVER}, {SERVER}, {FLEET}, {TEAM}, {PRIVATE}, {ROOMTEAM}, {ROOM, "0"}, {ROOM, "1"}, {AREANALL},
+  static const Tabs all{{ALL},       {ALLSERVER},   {SERVER},      {FLEET},       {TEAM},
+                        {PRIVATE},   {ROOMTEAM},    {ROOM, "0"},   {ROOM, "1"},   {AREANALL},
                         {AREANMINE}, {ESPORT, "0"}, {ESPORT, "1"}, {FLEETESPORTS}};
   const SocialChatTagTypeClass wanted{type, tag};
   return all.Contains(wanted) ? std::optional(wanted) : std::nullopt;

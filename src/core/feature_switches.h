@@ -4,12 +4,12 @@
 #include <string>
 
 inline namespace GlobalDatas {
-bool AuditIsOpen();                                     // a store looks at the client: some offers are hidden
+bool AuditIsOpen();   // a store looks at the client: some offers are hidden
 }
 
 namespace GameUtil {
-bool IsFunctionActive(int id);                          // by its id in StdFunctionSwitch
-bool IsFunctionFinished(int id);                        // ready for the public
+bool IsFunctionActive(int id);     // by its id in StdFunctionSwitch
+bool IsFunctionFinished(int id);   // ready for the public
 bool IsDomesticArea();
 
 bool IsUseNewTips();
@@ -18,8 +18,8 @@ bool IsShowHonorInMatchMode(int matchMode);
 bool IsShowHonorInRoomMode();
 bool IsShowHonorInBattleMode();
 
-// Whether a notice is shown to this player: "type&VIP&level&rank". 1: to all who lack one of the three; 2: only to those
-// who lack all.
+// Whether a notice is shown to this player: "type&VIP&level&rank". 1: to all who lack one of the three; 2: only to
+// those who lack all.
 bool SetLoadingTextrue(const std::string& Condition);
 
 // "1.10.2" is 1102. To compare versions, use IsOlderVersion() of switches.h.

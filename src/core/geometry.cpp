@@ -11,7 +11,9 @@
 
 using glm::vec3;
 
-PROTO_ARENA_LOGIC::Coordinate3D GameUtil::ToServerVec3(vec3 place) { return {.px = place.x, .py = place.y, .pz = place.z}; }
+PROTO_ARENA_LOGIC::Coordinate3D GameUtil::ToServerVec3(vec3 place) {
+  return {.px = place.x, .py = place.y, .pz = place.z};
+}
 PROTO_ARENA_SKILL::Coordinate3D GameUtil::ToServerSkillVec3(vec3 place) {
   return {.px = place.x, .py = place.y, .pz = place.z};
 }

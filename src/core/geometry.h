@@ -19,7 +19,7 @@ PROTO_ARENA_SKILL::Coordinate3D ToServerSkillVec3(glm::vec3 Pos);
 glm::vec3 ToEngineVec3(const PROTO_ARENA_LOGIC::Coordinate3D& Pos);
 glm::vec3 ToEngineVec3(const PROTO_ARENA_SKILL::Coordinate3D& Pos);
 
-glm::vec3 ConvertVector(std::string_view text);         // "(1.5f, 2, -3)"; 0, 0, 0 when there are fewer than three parts
+glm::vec3 ConvertVector(std::string_view text);   // "(1.5f, 2, -3)"; 0, 0, 0 when there are fewer than three parts
 glm::vec3 StringToVector(char separator, std::string_view text);
 
 glm::vec3 RotateAroundAxis(glm::vec3 v, float degrees, glm::vec3 axis);
@@ -31,7 +31,7 @@ glm::vec3 CalculateCubicBezierPoint(float t, glm::vec3 p0, glm::vec3 p1, glm::ve
 glm::vec3 Bezier(glm::vec3 p0, glm::vec3 p1, glm::vec3 p2, float t);
 glm::vec3 Bezier(glm::vec3 p0, glm::vec3 p1, glm::vec3 p2, glm::vec3 p3, float t);
 glm::vec3 Bezier(float t, List<glm::vec3> points);
-glm::vec3 BezierClamped(float t, List<glm::vec3> points);             // stays at the ends outside of 0 to 1
+glm::vec3 BezierClamped(float t, List<glm::vec3> points);   // stays at the ends outside of 0 to 1
 
-bool TouchUI(glm::vec2 ScreenPos);                      // something of the interface lies there
+bool TouchUI(glm::vec2 ScreenPos);   // something of the interface lies there
 }

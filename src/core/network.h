@@ -3,6 +3,6 @@
 #include <string>
 
 namespace GameUtil {
-int GetNetWork();                                       // 0: none, 1: cable or Wi-Fi
-bool IsIpFormat(const std::string& text);               // a numeric address, of either kind
+int GetNetWork();                           // 0: none, 1: cable or Wi-Fi
+bool IsIpFormat(const std::string& text);   // a numeric address, of either kind
 }

@@ -51,7 +51,9 @@ static std::string RankIcon(int rank) {
   return row ? row->iconname : "0列兵";
 }
 std::string GameUtil::GetMilitaryRankIcon(int rank) { return PathManager::GetMilitaryRankIconPath(RankIcon(rank)); }
-std::string GameUtil::GetNewMilitaryRankIcon(int rank) { return PathManager::GetNewMilitaryRankIconPath(RankIcon(rank)); }
+std::string GameUtil::GetNewMilitaryRankIcon(int rank) {
+  return PathManager::GetNewMilitaryRankIconPath(RankIcon(rank));
+}
 std::string GameUtil::GetMilitaryRankName(int rank) {
   const auto row = GetMetaData<StdRoleRank>(rank, false);
   return row ? ToText(row->rankname) : "-";
@@ -62,19 +64,26 @@ std::string GameUtil::GetLevelStarSprint(int level, bool isNight) {
 std::string GameUtil::GetRoleLevelStar(int level) { return Format("星星x{0}", level >= 2 && level <= 6 ? level : 1); }
 
 std::string GameUtil::GetGuildPositionName(int position) {
-  return LocaliseAny(Pick(position, 0, {"ID_Guild_Captain", "ID_Guild_ViceCaptain", "ID_Guild_GuildMember", "ID_Guild_Job_zhanlie",
-                                        "ID_Guild_Job_xunyang", "ID_Guild_Job_quzhu", "ID_Guild_Job_qianting",
-                                        "ID_Guild_Job_hangmu", "ID_Guild_Job_Ready"}));
+  return LocaliseAny(Pick(position, 0,
+                          {"ID_Guild_Captain", "ID_Guild_ViceCaptain", "ID_Guild_GuildMember", "ID_Guild_Job_zhanlie",
+                           "ID_Guild_Job_xunyang", "ID_Guild_Job_quzhu", "ID_Guild_Job_qianting", "ID_Guild_Job_hangmu",
+                           "ID_Guild_Job_Ready"}));
 }
 std::string GameUtil::GetFleetNameColor(int level) {
-  return level < 4 ? "[c8dcf0]" : level < 6 ? "[2db93c]" : level < 8 ? "[41a5ff]" : level < 10 ? "[dc82eb]" : "[ffb437]";
+  return level < 4    ? "[c8dcf0]"
+         : level < 6  ? "[2db93c]"
+         : level < 8  ? "[41a5ff]"
+         : level < 10 ? "[dc82eb]"
+                      : "[ffb437]";
 }
 std::string GameUtil::GetFrindRelationshipName(int relation) {
-  return LocaliseAny(Pick(relation, 1, {"ID_Friends_Friend", "ID_Friend_Comrade", "ID_Friend_Fere", "ID_Friend_BestFriend"}));
+  return LocaliseAny(
+      Pick(relation, 1, {"ID_Friends_Friend", "ID_Friend_Comrade", "ID_Friend_Fere", "ID_Friend_BestFriend"}));
 }
 std::string GameUtil::GetFriendCohesionIcon(int cohesion) {
   for (int id = 1; id <= 3; ++id)
-    if (const auto row = GetMetaData<StdRelationshipIcon>(id, false); row && cohesion >= row->nummin && cohesion <= row->nummax)
+    if (const auto row = GetMetaData<StdRelationshipIcon>(id, false);
+        row && cohesion >= row->nummin && cohesion <= row->nummax)
       return row->filename;
   const auto first = GetMetaData<StdRelationshipIcon>(1, false);
   return first ? first->filename : "";
@@ -86,12 +95,14 @@ int GameUtil::GetRelationShipMaxNumber(int type) {
   const int extra = vip ? vip->ExtraComradeNum : 0;
   Row<StdRelationshipConfig> bracket;
   for (int id = 1; id <= 4; ++id)
-    if (const auto row = GetMetaData<StdRelationshipConfig>(id, false); row && Datas<Player>().MilitaryRank() >= row->rank)
+    if (const auto row = GetMetaData<StdRelationshipConfig>(id, false);
+        row && Datas<Player>().MilitaryRank() >= row->rank)
       bracket = row;
   if (!bracket) return extra;
   return type == kCompanion || type == kCompanion2 ? bracket->partner : type == kComrade ? extra + bracket->num : extra;
 }
 
 std::string GameUtil::GetRoltTitleColor(int type, const std::string& name) {
-  return Format("[{0}]{1}[-]", Pick(type, 1, {"ffffff", "2db93c", "307ae9", "dc82eb", "f8b33a", "e17715"}, "d51b1e"), name);
+  return Format("[{0}]{1}[-]", Pick(type, 1, {"ffffff", "2db93c", "307ae9", "dc82eb", "f8b33a", "e17715"}, "d51b1e"),
+                name);
 }

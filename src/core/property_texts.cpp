@@ -39,7 +39,7 @@ std::string GameUtil::GetPropShow(int type, int property, int value, const std::
 }
 
 namespace {
-struct SkillProperty {                                  // one group of columns
+struct SkillProperty {   // one group of columns
   int property = 0, type = 0;
   float value = 0;
 };
@@ -61,22 +61,26 @@ List<RecordAttribute> GameUtil::GetAttributeList(int skillId) {
   const auto skill = GetMetaData<StdSkill>(skillId, false);
   if (!skill) return list;
   for (const auto& [property, type, value] : PropertiesOf(*skill))
-    if (const auto show = Show(property)) list.push_back({property, PropShownValue(property, value), show->Display, show->Name});
+    if (const auto show = Show(property))
+      list.push_back({property, PropShownValue(property, value), show->Display, show->Name});
   return list;
 }
 
 void GameUtil::AddAttributeList(List<RecordAttribute>& list, const List<RecordAttribute>& added) {
   for (const RecordAttribute& entry : added) {
     const auto same = std::find_if(list.begin(), list.end(), [&](auto& other) { return other.PropId == entry.PropId; });
-    if (same == list.end()) list.push_back(entry);
-    else same->SubResult(entry.Result);
+    if (same == list.end())
+      list.push_back(entry);
+    else
+      same->SubResult(entry.Result);
   }
 }
 
 std::string GameUtil::AttributeToString(List<RecordAttribute>& list) {
   Sort(list, [](const RecordAttribute& a, const RecordAttribute& b) { return a.PropId < b.PropId; });
   std::string text;
-  for (const RecordAttribute& entry : list) text += Format("{0}[44E873]+{1}{2}[-]  ", entry.PropName, entry.Result, entry.DanWei);
+  for (const RecordAttribute& entry : list)
+    text += Format("{0}[44E873]+{1}{2}[-]  ", entry.PropName, entry.Result, entry.DanWei);
   return text;
 }
 
@@ -105,9 +109,11 @@ void GameUtil::GetRunnesSkillPropDesc(int property, int value, Weak<Label> name,
   ShowInLabels(*show, PropShownValue(property, float(value)), name, number);
   if (number && show->AttrFormat == kWithoutValue) number->text = "";
 }
-void GameUtil::GetKeepsakeMainPropDesc(const StdKeepsakeProp& keepsake, int level, Weak<Label> name, Weak<Label> number) {
+void GameUtil::GetKeepsakeMainPropDesc(const StdKeepsakeProp& keepsake, int level, Weak<Label> name,
+                                       Weak<Label> number) {
   const float value = keepsake.BaseValue + keepsake.LevelValue * float(level - 1);
-  if (const auto show = Show(keepsake.PropID)) ShowInLabels(*show, PropShownValue(keepsake.PropID, value), name, number);
+  if (const auto show = Show(keepsake.PropID))
+    ShowInLabels(*show, PropShownValue(keepsake.PropID, value), name, number);
 }
 
 static float IncreaseFactor(int property, int mode) {
@@ -133,7 +139,8 @@ List<PropertyData> GameUtil::GetProperty(const StdZoomProperty& row) {
   List<PropertyData> properties;
   const auto ids = GetPropertyList<int>(row, "PropID"), modes = GetPropertyList<int>(row, "Mode");
   const auto values = GetPropertyList<float>(row, "Value");
-  for (std::size_t i = 0; i < ids.size() && ids[i] >= 1; ++i) properties.push_back({.ID = ids[i], .Mode = modes[i], .Value = values[i]});
+  for (std::size_t i = 0; i < ids.size() && ids[i] >= 1; ++i)
+    properties.push_back({.ID = ids[i], .Mode = modes[i], .Value = values[i]});
   return properties;
 }
 
@@ -143,11 +150,12 @@ List<PropertyData> GameUtil::GetZoomProperty(Row<StdZoom> zoom, int level, bool 
   const int last = std::min<int>(rows.size(), withNext ? std::min(zoom ? zoom->LevelMax : 0, level + 1) : level);
   for (int i = 1; i <= last; ++i) {
     const auto row = GetMetaData<StdZoomProperty>(rows[i - 1], false);
-    if (row) for (const PropertyData& property : GetProperty(*row)) {
-      PropertyData& sum = sums[property.ID];
-      if (sum.ID == 0) sum = {.ID = property.ID, .Mode = property.Mode};
-      (i <= level ? sum.Value : sum.AddValue) += property.Value;
-    }
+    if (row)
+      for (const PropertyData& property : GetProperty(*row)) {
+        PropertyData& sum = sums[property.ID];
+        if (sum.ID == 0) sum = {.ID = property.ID, .Mode = property.Mode};
+        (i <= level ? sum.Value : sum.AddValue) += property.Value;
+      }
   }
   List<PropertyData> properties;
   for (const auto& [id, sum] : sums) properties.push_back(sum);
@@ -155,7 +163,9 @@ List<PropertyData> GameUtil::GetZoomProperty(Row<StdZoom> zoom, int level, bool 
 }
 
 static std::string StarsOfShips(int least, int most) {
-  const auto stars = [](int count) { return count == 6 ? Localise("ID_SixShipUpgrade_Title") : Localise("ID_LevelStar", count); };
+  const auto stars = [](int count) {
+    return count == 6 ? Localise("ID_SixShipUpgrade_Title") : Localise("ID_LevelStar", count);
+  };
   if (least == most) return Localise("ID_Only") + Localise("ID_WeaponDescTips1") + stars(least);
   return Localise("ID_WeaponDescTips1") + Localise("ID_LevelStar", least) + "-" + stars(most);
 }
@@ -169,7 +179,8 @@ std::string GameUtil::GetUnitsDesc(Row<StdExtraPart> part) {
 std::string GameUtil::GetItemDesc(Row<StdItem_Stuff> item) {
   constexpr int kExtraPart = 17;   // EItemType; weapons get their own description with the weapons' model
   if (!item) return "";
-  return item->item_type == kExtraPart ? GetUnitsDesc(GetMetaData<StdExtraPart>(item->item_to_xxx_param1, false)) : ToText(item->item_desc);
+  return item->item_type == kExtraPart ? GetUnitsDesc(GetMetaData<StdExtraPart>(item->item_to_xxx_param1, false))
+                                       : ToText(item->item_desc);
 }
 
 std::string GameUtil::ShowHonorTypeDesc(int ship, int type) {

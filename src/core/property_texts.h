@@ -1,5 +1,5 @@
-// Properties as players read them, "Armour +12%": StdPropShow says how each is shown. Without its row there is nothing to
-// show.
+// Properties as players read them, "Armour +12%": StdPropShow says how each is shown. Without its row there is nothing
+// to show.
 #pragma once
 #include <string>
 
@@ -15,19 +15,19 @@ struct StdZoomProperty;
 
 struct RecordAttribute {
   int PropId = 0;
-  float Result = 0;                                     // as shown
-  std::string DanWei, PropName;                         // its unit and its name
+  float Result = 0;               // as shown
+  std::string DanWei, PropName;   // its unit and its name
   void SubResult(float result) { Result += result; }
 };
 struct PropertyData {
   int ID = 0, Mode = 0;
-  float Value = 0, AddValue = 0;                        // AddValue: what the next level gives
+  float Value = 0, AddValue = 0;   // AddValue: what the next level gives
 };
 
 namespace GameUtil {
 // 2: the value is in hundredths of a per cent; 3: as the property is shown. `format` gets name, value and unit.
 std::string GetPropShow(int propType, int propID, int propVal, const std::string& format = "");
-float PropShownValue(int propID, float value);          // converted, at two decimals
+float PropShownValue(int propID, float value);   // converted, at two decimals
 std::string PropUnit(int propID);
 
 // What a skill gives
@@ -45,7 +45,8 @@ float GetIncreasePropValue(int prop, int mode, float value);
 int GetIncreasePropMode(int warship, int prop);
 List<PropertyData> GetProperty(const StdZoomProperty& stdZoomProperty);
 // Of all levels up to `lv`, and if asked, what the next one adds.
-List<PropertyData> GetZoomProperty(Row<StdZoom> stdZoom, int lv, bool isExProperty = false, bool isIncludeNextLv = false);
+List<PropertyData> GetZoomProperty(Row<StdZoom> stdZoom, int lv, bool isExProperty = false,
+                                   bool isIncludeNextLv = false);
 
 // Descriptions
 std::string GetItemDesc(Row<StdItem_Stuff> Stuff);

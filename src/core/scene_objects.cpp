@@ -20,10 +20,11 @@ void GameUtil::AttachGameObject(SceneObject& parent, SceneObject& node, glm::vec
 
 static List<Weak<SceneObject>> FindAll(Weak<SceneObject> root, auto&& fits) {
   List<Weak<SceneObject>> found;
-  if (root) root->Walk([&](const SceneObject& object) {
-    if (fits(object.name)) found.push_back(const_cast<SceneObject*>(&object));
-    return true;
-  });
+  if (root)
+    root->Walk([&](const SceneObject& object) {
+      if (fits(object.name)) found.push_back(const_cast<SceneObject*>(&object));
+      return true;
+    });
   return found;
 }
 Weak<SceneObject> GameUtil::FindSubGameObject(Weak<SceneObject> root, std::string_view name) {
@@ -62,8 +63,10 @@ void GameUtil::CreateParticle2(Weak<SceneObject> root, const std::string& effect
   if (!root) return;
   for (std::size_t i = 0; i < root->ChildCount(); ++i) root->Child(i)->SetActive(false);
   if (effect.empty()) return;
-  if (const auto kept = ChildNamed(*root, effect)) kept->SetActive(true);
-  else NewEffect(*root, effect, effect);
+  if (const auto kept = ChildNamed(*root, effect))
+    kept->SetActive(true);
+  else
+    NewEffect(*root, effect, effect);
 }
 Weak<SceneObject> GameUtil::CreateParticleGameObject(Weak<SceneObject> root, const std::string& effect) {
   if (!root) return nullptr;
@@ -73,7 +76,8 @@ Weak<SceneObject> GameUtil::CreateParticleGameObject(Weak<SceneObject> root, con
   return object;
 }
 
-Weak<Texture> GameUtil::CreateNewUITexture(const std::string& path, int width, int height, glm::vec2 place, SceneObject& parent) {
+Weak<Texture> GameUtil::CreateNewUITexture(const std::string& path, int width, int height, glm::vec2 place,
+                                           SceneObject& parent) {
   constexpr const char* kName = "NewUITexture";
   Weak<SceneObject> object = ChildNamed(parent, kName);
   if (!object && path.empty()) return nullptr;
@@ -96,7 +100,8 @@ Weak<Texture> GameUtil::CreateNewUITexture(const std::string& path, int width, i
 float GameUtil::GetPlayTime(EAnimationType type) {
   switch (type) {
     case EAnimationType::Button_XiangBinSe: return 0.4f;
-    case EAnimationType::Button_JianXing: case EAnimationType::Button_Common: return 0.3f;
+    case EAnimationType::Button_JianXing:
+    case EAnimationType::Button_Common: return 0.3f;
     default: return 0;
   }
 }

@@ -9,7 +9,8 @@ class Texture;
 
 namespace GameUtil {
 void AttachGameObject(SceneObject& Parent, SceneObject& Node);   // at the parent's place, unturned
-void AttachGameObject(SceneObject& Parent, SceneObject& Node, glm::vec3 LocPos, glm::vec3 LocScale);   // the parent's scale becomes 1
+void AttachGameObject(SceneObject& Parent, SceneObject& Node, glm::vec3 LocPos,
+                      glm::vec3 LocScale);   // the parent's scale becomes 1
 
 // Itself or below, hidden ones too. Blanks round an object's name don't count.
 Weak<SceneObject> FindSubGameObject(Weak<SceneObject> Root, std::string_view Name);
@@ -30,6 +31,6 @@ Weak<Texture> CreateNewUITexture(const std::string& path, int width, int height,
 
 // A button's little animation; the call comes at its end, or at once when there is none.
 enum class EAnimationType { None, CloseUI, Button_XiangBinSe, Button_JianXing, Button_Common };
-float GetPlayTime(EAnimationType type);                 // seconds
+float GetPlayTime(EAnimationType type);   // seconds
 void PlayAnimation(Weak<SpriteAnimation> animation, EAnimationType type = EAnimationType::None, Callback callback = {});
 }

@@ -49,8 +49,9 @@ std::string GameUtil::GetShipModelResPathByPainting(const List<int>& skins) {
 
 std::string GameUtil::GetPaintingTypeName(int type) {
   if (type == 999) return Localise("ID_ALL");
-  const std::string key = Pick(type, 0, {"ID_Paint", "ID_Flag", "ID_Decal", "ID_Battery", "ID_Airforce", "ID_WeaponSlot_Torpedo",
-                                         "ID_Paint_Cosplay", "ID_Mine", "ID_Chimney", "ID_Pendant", "ID_Vice"});
+  const std::string key = Pick(type, 0,
+                               {"ID_Paint", "ID_Flag", "ID_Decal", "ID_Battery", "ID_Airforce", "ID_WeaponSlot_Torpedo",
+                                "ID_Paint_Cosplay", "ID_Mine", "ID_Chimney", "ID_Pendant", "ID_Vice"});
   return Localise(key.empty() ? Format("ID_Paint_Type_{0}", type) : key);
 }
 

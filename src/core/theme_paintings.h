@@ -16,16 +16,16 @@ struct ThemePaintingWeaponReplace {
 
 namespace GameUtil {
 int HaveSpecialThemePainting(const List<int>& Paintings);   // the first that is one; 0: none
-std::string IsThemePaintingReplacemodel(int id);        // her model; empty: her own
+std::string IsThemePaintingReplacemodel(int id);            // her model; empty: her own
 // The paintings that take the place of others; 0: none.
 int IsThemePaintingReplacePainting(int id);
 int IsThemePaintingReplaceFlag(int id);
 int IsThemePaintingReplaceDecal(int id);
-List<int> GetThemeReplacePaintingIds(int id);           // all of them
+List<int> GetThemeReplacePaintingIds(int id);                                 // all of them
 Dict<int, ThemePaintingWeaponReplace> IsThemePaintingReplaceWeapon(int id);   // by type of weapon
-std::string GetShipModelResPathByPainting(const List<int>& skins);   // empty: her own model
+std::string GetShipModelResPathByPainting(const List<int>& skins);            // empty: her own model
 
-std::string GetPaintingTypeName(int painttype);         // PaintType; 999: all
+std::string GetPaintingTypeName(int painttype);   // PaintType; 999: all
 
 // The kinds of paintings that the player hides in battles, a bit for each.
 void SetPaintingHide(int painttype, bool hide);

@@ -19,10 +19,11 @@ enum ESave2ServerID {
   MainTaskGuide_CompletedGuideProcess = 3,
 };
 
-static std::string FileOf() {                           // empty: no role yet
+static std::string FileOf() {   // empty: no role yet
   const auto role = Datas<Player>().PlayerInfo;
   const std::string id = role ? ToText(role->Id) : "";
-  return id.empty() ? "" : Format("{0}PlayerSetting/{1}.json", PathManager::GetPersistentPath(), GameUtil::SafeFileName(id));
+  return id.empty() ? ""
+                    : Format("{0}PlayerSetting/{1}.json", PathManager::GetPersistentPath(), GameUtil::SafeFileName(id));
 }
 
 static PlayerSetting Read(const std::string& text) {
@@ -33,7 +34,8 @@ static PlayerSetting Read(const std::string& text) {
   setting.CancleGuide = json.value("CancleGuide", false);
   setting.CurrentGuideProcess = json.value("CurrentGuideProcess", 0);
   for (const int id : json.value("CompletedGuideID", std::vector<int>())) setting.CompletedGuideID.push_back(id);
-  for (const int id : json.value("CompletedGuideProcess", std::vector<int>())) setting.CompletedGuideProcess.push_back(id);
+  for (const int id : json.value("CompletedGuideProcess", std::vector<int>()))
+    setting.CompletedGuideProcess.push_back(id);
   return setting;
 }
 
@@ -53,12 +55,10 @@ void LocalDeviceDataManager::WritePlayerSetting() {
   const std::string file = FileOf();
   if (file.empty()) return;
   const auto& setting = Datas<PlayerSetting>();
-  const nlohmann::ordered_json json = {{"Annoucement", setting.Annoucement},
-                                       {"StraightUpWelfareTime", setting.StraightUpWelfareTime},
-                                       {"CancleGuide", setting.CancleGuide},
-                                       {"CurrentGuideProcess", setting.CurrentGuideProcess},
-                                       {"CompletedGuideID", setting.CompletedGuideID},
-                                       {"CompletedGuideProcess", setting.CompletedGuideProcess}};
+  const nlohmann::ordered_json json = {
+      {"Annoucement", setting.Annoucement},           {"StraightUpWelfareTime", setting.StraightUpWelfareTime},
+      {"CancleGuide", setting.CancleGuide},           {"CurrentGuideProcess", setting.CurrentGuideProcess},
+      {"CompletedGuideID", setting.CompletedGuideID}, {"CompletedGuideProcess", setting.CompletedGuideProcess}};
   GameUtil::SaveByteToFile(file, kByteOrderMark + json.dump());
 }
 

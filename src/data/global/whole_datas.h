@@ -10,14 +10,14 @@ struct TCltSetting;
 
 inline namespace GlobalDatas {
 struct WholeDatas : Facet {
-  bool GuideFinish = false;                             // the tutorial is over: until then it gets the clicks
+  bool GuideFinish = false;   // the tutorial is over: until then it gets the clicks
   int TW2WinCount = 0, TW2RaceCount = 0;
 
   // From a battle to its report, in Unix seconds; 0: none.
-  bool ShowReport = false;                              // the report was shown
+  bool ShowReport = false;   // the report was shown
   int QuitArenaTime = 0, ReceveReportTime = 0;
 
-  bool NPGuideFinish();                                 // the home port's guide is over
+  bool NPGuideFinish();   // the home port's guide is over
   // Whether a saved guide setting, "index,guide id|...", says that the guide of that index is over.
   static bool GetGuideStatusByIndex(int Index, const Ref<PROTO_SETTING::TCltSetting>& SG);
 

@@ -12,14 +12,16 @@ void TableUI::HeadItem::SetBGActive(bool active) {
   if (mHeadBG) mHeadBG->Object().SetActive(active);
 }
 
-TableUI::TableManager::TableManager(SceneObject& head, SceneObject& row, float space, Weak<SceneObject> start, Weak<SceneObject> end)
+TableUI::TableManager::TableManager(SceneObject& head, SceneObject& row, float space, Weak<SceneObject> start,
+                                    Weak<SceneObject> end)
     : mTableHeadParent(&head),
       mTableRowParent(&row),
       mStartLocation(start ? start->position.x : -640),
       mTotalWidth((end ? end->position.x : 640) - mStartLocation),
       mSpace(space) {}
 
-static Weak<SceneObject> NewPiece(Weak<SceneObject> original, Weak<SceneObject> parent, const std::string& name, float x) {
+static Weak<SceneObject> NewPiece(Weak<SceneObject> original, Weak<SceneObject> parent, const std::string& name,
+                                  float x) {
   SceneObject& piece = NewUIObjectInstance(original, parent);
   piece.name = name;
   piece.position.x = x;
@@ -36,7 +38,8 @@ void TableUI::TableManager::AddHead(CellCls& cell, float centre) {
 }
 
 void TableUI::TableManager::RefreshLocation() {
-  const float usable = mTotalWidth - mSpace * float(int(mTableCalls.size()) - 2);   // one gap too wide: screens count on it
+  const float usable =
+      mTotalWidth - mSpace * float(int(mTableCalls.size()) - 2);   // one gap too wide: screens count on it
   float x = mStartLocation;
   for (CellCls& cell : mTableCalls) {
     cell.Width = usable * cell.TotalPercent;

@@ -12,8 +12,8 @@
 #include "core/player_names.h"
 #include "core/property_texts.h"
 #include "core/ship_names.h"
-#include "core/theme_paintings.h"
 #include "core/text/StringMessageLoc.h"
+#include "core/theme_paintings.h"
 #include "data/global/currencies.h"
 #include "data/global/player.h"
 #include "data/global/warships.h"
@@ -71,8 +71,9 @@ TEST_F(Lookups, NoticesForSomePlayers) {
     const char* condition;
     int vip;
     bool isShown;
-  } cases[] = {{"1&3&20&5", 3, false}, {"1&3&20&5", 2, true}, {"2&3&21&6", 3, false}, {"2&3&21&6", 2, true}, {"1&3", 3, false},
-               {"1&3", 2, true},       {"3&0&0&0", 9, true},  {"abc", 9, true},       {"", 9, true}};
+  } cases[] = {{"1&3&20&5", 3, false}, {"1&3&20&5", 2, true}, {"2&3&21&6", 3, false},
+               {"2&3&21&6", 2, true},  {"1&3", 3, false},     {"1&3", 2, true},
+               {"3&0&0&0", 9, true},   {"abc", 9, true},      {"", 9, true}};
   for (const auto& c : cases) {
     player.PlayerVIPLevel = c.vip;
     EXPECT_EQ(SetLoadingTextrue(c.condition), c.isShown) << c.condition << " VIP " << c.vip;
@@ -87,21 +88,24 @@ TEST_F(Lookups, Money) {
   EXPECT_EQ(GetCurrencyNum(2), 0);
   EXPECT_EQ(GetMoneyCount(2), -50);
   EXPECT_TRUE(CheckEngery()) << "nothing known of the fuel";
-  for (auto [amount, text] : {std::pair(1234u, "1234"), {12345u, "1,2345"}, {123456789u, "1,2345,6789"}}) EXPECT_EQ(SpiltMoney(amount), text);
+  for (auto [amount, text] : {std::pair(1234u, "1234"), {12345u, "1,2345"}, {123456789u, "1,2345,6789"}})
+    EXPECT_EQ(SpiltMoney(amount), text);
   SetLocalTexts({{"ID_UtilityK_1", "{0}.{1}K"}, {"ID_UtilityP_1", "{0}.{1}P"}});
   EXPECT_EQ(FormatNumberString(-5000), "-5000");
   EXPECT_EQ(FormatNumberString(1999), "1.9K");
   EXPECT_EQ(FormatNumberString(999'950'000'000'000'000), "999.9P");
   EXPECT_EQ(FormatNumberString(1'000'000'000'000'000'000), "");
-  for (auto [base, factor, cost] : {std::tuple(10, 0.05f, 1), {10, 1.25f, 13}, {10, 1.00000001f, 10}}) EXPECT_EQ(CalcRealCount(base, factor), cost);
+  for (auto [base, factor, cost] : {std::tuple(10, 0.05f, 1), {10, 1.25f, 13}, {10, 1.00000001f, 10}})
+    EXPECT_EQ(CalcRealCount(base, factor), cost);
 }
 
 TEST_F(Lookups, QualitiesAndItems) {
   EXPECT_EQ(GetGoodsQuality(0, true) + GetGoodsQuality(0, false) + GetGoodsQuality(9, true), "S_greyd_baiS_orange");
-  const std::tuple<int, int, bool, const char*> weapons[] = {{3, 6, true, "S_Tubeorange"}, {10, 6, false, "tupo_物品颜色_红"},
-                                                             {10, 5, true, "S_orange"},    {0, 6, true, "S_Tubeorange"},
-                                                             {11, 6, true, "S_Tubered"},   {11, 5, true, "S_grey"}};
-  for (auto [quality, level, isBorder, sprite] : weapons) EXPECT_EQ(GetWeaponGoodsQuality(quality, level, isBorder), sprite);
+  const std::tuple<int, int, bool, const char*> weapons[] = {
+      {3, 6, true, "S_Tubeorange"}, {10, 6, false, "tupo_物品颜色_红"}, {10, 5, true, "S_orange"},
+      {0, 6, true, "S_Tubeorange"}, {11, 6, true, "S_Tubered"},         {11, 5, true, "S_grey"}};
+  for (auto [quality, level, isBorder, sprite] : weapons)
+    EXPECT_EQ(GetWeaponGoodsQuality(quality, level, isBorder), sprite);
   SetMetaData(StdItem_Stuff{.id = 990001, .item_icon = "cat", .item_type = EItemType_Pokemon});
   EXPECT_EQ(GetItemIcon(990001), "Gui/Textures/512/Pokemon/cat");
   EXPECT_EQ(GetItemIcon(990002), "");
@@ -124,7 +128,8 @@ TEST_F(Lookups, PostsOfACrew) {
 TEST_F(Lookups, Ships) {
   EXPECT_EQ(GetUIShipType(3, 1) + GetUIShipType(3, 2) + GetUIShipType(0, 1), "k_战列舰J_战列舰");
   EXPECT_EQ(GetUIShipType_HJOther(6), "J_梦魇");
-  EXPECT_EQ(GetWeaponRankSprite(0, 3) + GetWeaponRankSprite(0, 6) + GetWeaponRankSprite(4, 5), "jinjie_1jinjie_100jinjie_4");
+  EXPECT_EQ(GetWeaponRankSprite(0, 3) + GetWeaponRankSprite(0, 6) + GetWeaponRankSprite(4, 5),
+            "jinjie_1jinjie_100jinjie_4");
   SetMetaData(StdWarship{.id = 990001, .type = 5});
   SetMetaData(StdWarship{.id = 990002, .type = 5, .Timeline_type = 25});
   const auto plain = GetMetaData<StdWarship>(990001), staged = GetMetaData<StdWarship>(990002);
@@ -145,12 +150,14 @@ TEST_F(Lookups, PlayersAndNations) {
   EXPECT_EQ(GetShipBanner(15) + GetShipBanner(21), "japan");
   SetMetaData(StdFunctionSwitch{.id = 1, .AreaMark = 1});
   EXPECT_EQ(GetShipBanner(15), "Japan_r");
-  EXPECT_EQ(GetSLGCountryName(2) + GetSLGCountryName(7) + GetCountryName(7), "ID_CountryName_AmericanID_CountryName_OtherID_CountryName_China");
+  EXPECT_EQ(GetSLGCountryName(2) + GetSLGCountryName(7) + GetCountryName(7),
+            "ID_CountryName_AmericanID_CountryName_OtherID_CountryName_China");
 }
 
 TEST_F(Lookups, ChatTabs) {
   using enum SocialChatTagType;
-  EXPECT_EQ(GetSocialChatTypesFromFunction(SocialChatFunction::Battle), (List<SocialChatTagTypeClass>{{ROOM, "1"}, {AREANALL}}));
+  EXPECT_EQ(GetSocialChatTypesFromFunction(SocialChatFunction::Battle),
+            (List<SocialChatTagTypeClass>{{ROOM, "1"}, {AREANALL}}));
   EXPECT_TRUE(GetSocialChatTagTypeClass(FLEET, std::nullopt));
   EXPECT_FALSE(GetSocialChatTagTypeClass(FLEET, ""));
   EXPECT_EQ(GetSocialChatMessageFeature({ROOM, "0"}), 8000u);
@@ -178,12 +185,18 @@ TEST_F(Lookups, Properties) {
   SetMetaData(StdPropShow{.Id = 990002, .Name = {"speed"}, .AttrFormat = 1});
   EXPECT_EQ(GetPropShow(2, 990001, 1550), "Armour 15.5%");
   EXPECT_EQ(GetPropShow(2, 990009, 1550), "");
-  SetMetaData(StdSkill{.id = 990001, .propid1 = 990002, .propid1_up_type = 2, .propid1_par1 = 250, .propid2 = 990001,
-                       .propid2_up_type = 3, .propid2_par1 = 0.125f});
+  SetMetaData(StdSkill{.id = 990001,
+                       .propid1 = 990002,
+                       .propid1_up_type = 2,
+                       .propid1_par1 = 250,
+                       .propid2 = 990001,
+                       .propid2_up_type = 3,
+                       .propid2_par1 = 0.125f});
   auto list = GetAttributeList(990001);
   AddAttributeList(list, {{.PropId = 990001, .Result = 2}});
   EXPECT_EQ(AttributeToString(list), "Armour[44E873]+14.5%[-]  speed[44E873]+250[-]  ");
-  EXPECT_EQ(GetSkillBufferAttributeList(990001), (List<std::string>{"speed[44E873] 2.5%[-]  ", "Armour[44E873] 12.5%[-]  "}));
+  EXPECT_EQ(GetSkillBufferAttributeList(990001),
+            (List<std::string>{"speed[44E873] 2.5%[-]  ", "Armour[44E873] 12.5%[-]  "}));
   EXPECT_EQ(GetIncreasePropValue(990001, 2, 1234.5f), 12.345f);
   EXPECT_EQ(GetIncreasePropValue(990002, 1, 50), 0.5f);
 }
@@ -202,8 +215,14 @@ TEST_F(Lookups, LevelsOfAShipAddUp) {
 }
 
 TEST_F(Lookups, PaintingsThatReplaceOthers) {
-  SetMetaData(StdThemePainting{.Id = 990001, .is_replace_flag = 7203, .is_replace_weapon = 1, .weapon_type1 = 1, .weapon_res1 = "a",
-                               .weapon_type2 = 3, .weapon_type3 = 5, .weapon_res3 = "c"});
+  SetMetaData(StdThemePainting{.Id = 990001,
+                               .is_replace_flag = 7203,
+                               .is_replace_weapon = 1,
+                               .weapon_type1 = 1,
+                               .weapon_res1 = "a",
+                               .weapon_type2 = 3,
+                               .weapon_type3 = 5,
+                               .weapon_res3 = "c"});
   EXPECT_EQ(HaveSpecialThemePainting({990000, 990001}), 990001);
   EXPECT_EQ(GetThemeReplacePaintingIds(990001), List<int>{7203});
   EXPECT_EQ(IsThemePaintingReplaceWeapon(990001).Count(), 1u);
@@ -218,8 +237,8 @@ TEST_F(Lookups, LanguagesOfDevices) {
   using namespace StringMessageLoc;
   EXPECT_EQ(GetLanguage("en-US"), Language_SimpleChinese) << "this edition doesn't ask the device";
   mIsAutoCheckLanguage = true;
-  const std::pair<const char*, int> tags[] = {{"en-US", 2}, {"zh-Hant-TW", 1}, {"zh-CN", 0}, {"zh", 0},
-                                              {"pt-BR", 16}, {"de-AT", 9},     {"KO-kr", 5}, {"xx", 0}, {"", 0}};
+  const std::pair<const char*, int> tags[] = {{"en-US", 2}, {"zh-Hant-TW", 1}, {"zh-CN", 0}, {"zh", 0}, {"pt-BR", 16},
+                                              {"de-AT", 9}, {"KO-kr", 5},      {"xx", 0},    {"", 0}};
   for (auto [tag, language] : tags) EXPECT_EQ(GetLanguage(tag), language) << tag;
   mIsAutoCheckLanguage = false;
   SetLocalTexts({{"a", "one"}, {"b", ""}, {"ID_b", "two"}});

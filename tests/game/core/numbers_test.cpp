@@ -39,7 +39,8 @@ TEST(Numbers, ListsInTexts) {
   EXPECT_EQ(ConvertStr2List("1,2,x"), (List<int>{1, 2}));
   EXPECT_EQ(ConvertList2Str({3, 5}), "3,5");
   EXPECT_EQ(GetParam("7|4000000000"), (List<std::uint32_t>{7, 4000000000u}));
-  for (auto [number, name] : {std::pair(9, 9), {10, 910}, {99, 999}, {100, 9100}}) EXPECT_EQ(GetNameSubIndex(number), name);
+  for (auto [number, name] : {std::pair(9, 9), {10, 910}, {99, 999}, {100, 9100}})
+    EXPECT_EQ(GetNameSubIndex(number), name);
 }
 
 TEST(Numbers, Colours) {

@@ -76,7 +76,8 @@ TEST_F(Services, AGuideSettingTellsWhatIsOver) {
   SetMetaData(StdGuid{.id = 990106, .server_hit_end_id = 1});
   const Ref<TCltSetting> setting = TCltSetting{.sValue = "1,|2,990105|2,990106|4,990106|5,x"};
   const bool over[] = {false, true, false, false, true, false};
-  for (int index = 0; index < 6; ++index) EXPECT_EQ(WholeDatas::GetGuideStatusByIndex(index, setting), over[index]) << index;
+  for (int index = 0; index < 6; ++index)
+    EXPECT_EQ(WholeDatas::GetGuideStatusByIndex(index, setting), over[index]) << index;
   EXPECT_FALSE(WholeDatas::GetGuideStatusByIndex(1, {}));
   auto& datas = Datas<WholeDatas>();
   datas.AddSkillPosByName("SkillFire7Node", {1, 2, 3});
@@ -86,7 +87,9 @@ TEST_F(Services, AGuideSettingTellsWhatIsOver) {
 TEST_F(Services, OnlyPagesReachTheBrowser) {
   gOpenPage = [](const std::string& url) { return gOpened = url, true; };
   const std::pair<const char*, const char*> links[] = {{"HTTPS://example.org/a?b", "HTTPS://example.org/a?b"},
-                                                       {"http://x", "http://x"}, {"file:///etc/http://", ""}, {"-http", ""}};
+                                                       {"http://x", "http://x"},
+                                                       {"file:///etc/http://", ""},
+                                                       {"-http", ""}};
   for (auto [link, opened] : links) {
     gOpened.clear();
     FollowLink(link);
@@ -113,7 +116,8 @@ TEST_F(Services, ThePictureFolderStaysSmall) {
   }
   const view::Image image = view::DecodeImage(*ReadFile(file));
   EXPECT_EQ(image.size.x * 10 + image.size.y, 22);
-  EXPECT_EQ(std::distance(std::filesystem::directory_iterator(mFolder + "share"), std::filesystem::directory_iterator()), 1);
+  EXPECT_EQ(
+      std::distance(std::filesystem::directory_iterator(mFolder + "share"), std::filesystem::directory_iterator()), 1);
 }
 
 TEST_F(Services, TheServersLogIsWrittenADay) {
@@ -128,9 +132,12 @@ TEST_F(Services, TheServersLogIsWrittenADay) {
 TEST_F(Services, WordsOfTheLauncher) {
   using ProcessCommandLine::FindParameter;
   const std::string line = "client --x DEVICE_ID=a=b DEVICE_ID=c PLATFORM= ";
-  EXPECT_EQ(FindParameter(line, "DEVICE_ID") + "|" + FindParameter(line, "PLATFORM") + "|" + FindParameter(line, "LOGIN_DATA"), "a=b||");
+  EXPECT_EQ(FindParameter(line, "DEVICE_ID") + "|" + FindParameter(line, "PLATFORM") + "|" +
+                FindParameter(line, "LOGIN_DATA"),
+            "a=b||");
   using OrvelWebRequestUtil::StandardizationHttpUrl;
-  for (auto [given, full] : {std::pair("a.b/c", "http://a.b/c"), {"HTTPS://a", "HTTPS://a"}, {"", ""}}) EXPECT_EQ(StandardizationHttpUrl(given), full);
+  for (auto [given, full] : {std::pair("a.b/c", "http://a.b/c"), {"HTTPS://a", "HTTPS://a"}, {"", ""}})
+    EXPECT_EQ(StandardizationHttpUrl(given), full);
 }
 
 TEST_F(Services, ObjectsBelowObjects) {

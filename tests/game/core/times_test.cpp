@@ -19,13 +19,29 @@ struct Times : testing::Test {
   }
   static void Speak(bool chinese) {
     if (chinese)
-      SetLocalTexts({{"ID_Day", "天"}, {"ID_Hour", "小时"}, {"ID_Minute", "分"}, {"ID_Second", "秒"}, {"ID_Second_Format", "{0}秒"},
-                     {"ID_Day_Hour_Minute", "{0}天{1}时{2}分"}, {"ID_Hour_Minute", "{0}时{1}分"}, {"ID_Timer_Day", "{0}天{1}时"},
-                     {"ID_Timer_Hour", "{0}时{1}分"}, {"ID_Timer_Minute", "{0}分{1}秒"}, {"ID_Timer_Second", "{0}秒"}});
+      SetLocalTexts({{"ID_Day", "天"},
+                     {"ID_Hour", "小时"},
+                     {"ID_Minute", "分"},
+                     {"ID_Second", "秒"},
+                     {"ID_Second_Format", "{0}秒"},
+                     {"ID_Day_Hour_Minute", "{0}天{1}时{2}分"},
+                     {"ID_Hour_Minute", "{0}时{1}分"},
+                     {"ID_Timer_Day", "{0}天{1}时"},
+                     {"ID_Timer_Hour", "{0}时{1}分"},
+                     {"ID_Timer_Minute", "{0}分{1}秒"},
+                     {"ID_Timer_Second", "{0}秒"}});
     else
-      SetLocalTexts({{"ID_Day", "d"}, {"ID_Hour", "h"}, {"ID_Minute", "m"}, {"ID_Second", "s"}, {"ID_Second_Format", "{0} s"},
-                     {"ID_Day_Hour_Minute", "{0} d {1}:{2}"}, {"ID_Hour_Minute", "{0} h {1} m "}, {"ID_Timer_Day", "{0} d {1} h"},
-                     {"ID_Timer_Hour", "{0} h {1} m"}, {"ID_Timer_Minute", "{0} m {1} s"}, {"ID_Timer_Second", "{0} s"}});
+      SetLocalTexts({{"ID_Day", "d"},
+                     {"ID_Hour", "h"},
+                     {"ID_Minute", "m"},
+                     {"ID_Second", "s"},
+                     {"ID_Second_Format", "{0} s"},
+                     {"ID_Day_Hour_Minute", "{0} d {1}:{2}"},
+                     {"ID_Hour_Minute", "{0} h {1} m "},
+                     {"ID_Timer_Day", "{0} d {1} h"},
+                     {"ID_Timer_Hour", "{0} h {1} m"},
+                     {"ID_Timer_Minute", "{0} m {1} s"},
+                     {"ID_Timer_Second", "{0} s"}});
   }
 };
 }
@@ -35,8 +51,10 @@ TEST_F(Times, ClocksInDigits) {
     std::int64_t time;
     const char *minutes, *clock, *padded, *hours;
   } cases[] = {
-      {-5, "00:00", "0", "00:00:00", "00:00"},       {0, "00:00", "0", "00:00:00", "00:00"},
-      {599, "09:59", "0:09:59", "00:09:59", "00:09"}, {3725, "62:05", "1:02:05", "01:02:05", "01:02"},
+      {-5, "00:00", "0", "00:00:00", "00:00"},
+      {0, "00:00", "0", "00:00:00", "00:00"},
+      {599, "09:59", "0:09:59", "00:09:59", "00:09"},
+      {3725, "62:05", "1:02:05", "01:02:05", "01:02"},
       {360000, "6000:00", "100:00:00", "100:00:00", "100:00"},
   };
   for (const auto& c : cases) {
@@ -74,7 +92,8 @@ TEST_F(Times, DurationsInTwoLanguages) {
     Speak(chinese);
     for (const auto& c : cases) EXPECT_EQ(c.text(c.time), chinese ? c.chinese : c.english) << c.time;
   }
-  const std::pair<std::int64_t, const char*> oneUnit[] = {{86400, "1d"}, {86401, "2d"}, {7199, "1h"}, {59, "59s"}, {0, "0s"}};
+  const std::pair<std::int64_t, const char*> oneUnit[] = {
+      {86400, "1d"}, {86401, "2d"}, {7199, "1h"}, {59, "59s"}, {0, "0s"}};
   for (auto [time, text] : oneUnit) EXPECT_EQ(RefreshTimeString(time, true), text);
   EXPECT_EQ(RefreshTimeString(59, false), "1m");
   SetLocalText("ID_Timer_Second", "{0} of {1}");
@@ -97,9 +116,9 @@ TEST_F(Times, DaysBeginAtLocalMidnight) {
     const char* zone;
     std::int64_t time, day, week, monthEnd;
   } cases[] = {
-      {"UTC", 1711886400, 1711843200, 1711324800, 1711929600},             // Sunday 31 March 2024, 12:00 UTC
+      {"UTC", 1711886400, 1711843200, 1711324800, 1711929600},   // Sunday 31 March 2024, 12:00 UTC
       {"Asia/Shanghai", 1711886400, 1711814400, 1711296000, 1711900800},
-      {"Europe/Berlin", 1711886400, 1711839600, 1711321200, 1711922400},   // a day of 23 hours
+      {"Europe/Berlin", 1711886400, 1711839600, 1711321200, 1711922400},      // a day of 23 hours
       {"America/New_York", 1733029200, 1733029200, 1732510800, 1735707600},   // Sunday 1 December 2024, 00:00
   };
   for (const auto& c : cases) {
@@ -143,7 +162,8 @@ TEST_F(Times, SpansOfTheDay) {
   EXPECT_FALSE(TheTimeSpan(-1, "11:00", "12:00", noon));
   EXPECT_TRUE(TheTimeSpan(-1, 11 * 3600, 12 * 3600, noon));
   EXPECT_FALSE(TheTimeSpan(1, "12:00", "13:00", noon));
-  for (const auto& [second, isNight] : {std::pair(5 * 3600 + 3599, true), {6 * 3600, false}, {18 * 3600 - 1, false}, {18 * 3600, true}}) {
+  for (const auto& [second, isNight] :
+       {std::pair(5 * 3600 + 3599, true), {6 * 3600, false}, {18 * 3600 - 1, false}, {18 * 3600, true}}) {
     gClock.startUnixMilliseconds = std::int64_t(second) * 1000;
     EXPECT_EQ(IsNight(), isNight) << second;
   }
