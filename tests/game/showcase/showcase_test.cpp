@@ -23,7 +23,6 @@ Ref<TWarshipData> Owned(std::uint32_t id, std::uint32_t rank = 1, List<std::uint
 
 struct Showcase : Lobby, testing::Test {
   Showcase() {
-    DepotShipController::DestoryDepotShipController();   // of an earlier test
     GamePrefs::SetIntValue(PrefsType_PlayerSelectShipID, 0);
     for (const int id : {11001, 13002, 14003})
       SetMetaData(StdWarship{.id = id, .res_id = "ship", .type = id / 1000 - 10, .State = 1, .view_distance = 12, .ShipL = 200});
