@@ -1,4 +1,4 @@
-// Shows the chosen ship, and asks how strong she is when the server hasn't said so.
+// Shows the chosen ship.
 #include "lobby/ChosenShip.h"
 
 #include "core/currency.h"
@@ -15,6 +15,8 @@ void ChosenShip::ReloadDatas() {
   const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
   SetRootActive(bool(ship));
   if (!ship) return;
+  const bool hasOthers = Datas<Warships>().GetWarShipListByType(Ship_Type_ALL).size() > 1;
+  mNext.SetActive(hasOthers), mPrevious.SetActive(hasOthers);
   const Row<StdWarship> row = ship->GetStdWarship();
   mName->text = row->name;
   mStars->spriteName = Format("stars/{0}", row->level);
@@ -22,7 +24,7 @@ void ChosenShip::ReloadDatas() {
   mPower->text = Format(Localise("ID_Adviser_CurCapacity"), GameUtil::SpiltMoney(power));
 }
 
-static void AskForPower() {
+void ChosenShip::AskForPower() {
   const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
   if (ship && !Datas<FightCapacity>().ShipCapacityDic.Contains(ship->StdWarshipID()))
     OnSendToServerShipCapacity(ship->StdWarshipID(), 0);

@@ -10,6 +10,7 @@ class Sprite;
 class ChosenShip : public GUIGridCell {
  public:
   void ReloadDatas();
+  void AskForPower();   // unless the server has told it
 
  private:
   void OnClickNext();

@@ -32,6 +32,7 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   Datas<Player>().HaveArriveDepotSence = true;
   SetPauseToast(false);
   ShowSelectedShip();
+  mChosenShip->AskForPower();
 }
 
 void DepotMainUILogic::ReloadDatas() {
@@ -68,7 +69,8 @@ void DepotMainUILogic::ShowEntries() {
     const LobbyEntry& entry = LobbyEntries()[i];
     const bool isLocked = !LobbyEntryLock(entry).empty();
     mEntries[i]->SetActive(FunctionPreviewHelper::GetIsFunctionVisible(entry.feature));
-    if (entry.asksRank) (*mEntries[i])->SetState(isLocked ? Button::State::Disabled : Button::State::Normal, true);
+    if (const auto button = mEntries[i]->Object().Get<Button>())
+      button->SetState(isLocked ? Button::State::Disabled : Button::State::Normal, true);
   }
   mStorageRedPoint.SetActive(Datas<Ammunition>().StorageCannonBallRedPoint);
   mOffset->Get<Grid>()->Reposition();

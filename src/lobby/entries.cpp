@@ -10,16 +10,16 @@ static constexpr LobbyEntry kEntries[] = {
     // The bar at the bottom
     {"ResearchButton", "ID_Research1", "ResearchTreeUILogic", 1000},
     {"WeaponButton", "ID_Qianghua", "ShipResearchBaseUILogic", 1100},
-    {"MemberButton", "ID_Member", "NewMemberMainUILogic", 1200, 8, true},
-    {"SkillButton", "ID_Skill", "SkillUILogic", 1300, 7, true},
-    {"PaintingButton", "ID_Paint", "ShipPaintingUILogic", 1400, 9, true},
+    {"MemberButton", "ID_Member", "NewMemberMainUILogic", 1200, 8},
+    {"SkillButton", "ID_Skill", "SkillUILogic", 1300, 7},
+    {"PaintingButton", "ID_Paint", "ShipPaintingUILogic", 1400, 9},
     {"StorageButton", "ID_Storage", "StorageUILogic", 1500},
-    {"GuildButton", "ID_Guild_Title", "GuildMainUILogic", 1600, 0, true},
+    {"GuildButton", "ID_Guild_Title", "GuildMainUILogic", 1600},
     {"ShopButton", "ID_Shop", "ShopUILogic", 7001},
 
     // The left side
     {"ActivityButton", "ID_Activity", "ActivityMainLogic", 2100},
-    {"DayTaskButton", "ID_DayTask", "DayTaskUILogic", 2000, 10, true},
+    {"DayTaskButton", "ID_DayTask", "DayTaskUILogic", 2000, 10},
     {"ShowTaskButton", "ID_Task", "TaskUILogic", 3000},
     {"RankButton", "ID_Rank_Rank", "RankMainUILogic", 3200},
     {"FriendsButton", "ID_Friends_Friend", "NewFriendUILogic", 3300},
@@ -40,13 +40,13 @@ static constexpr LobbyEntry kEntries[] = {
 
     // Into battle
     {"PlayButton", "ID_Main_StartBattle", "MatchModeUILogic"},
-    {"TeamPlayButton", "ID_Team_InviteTitle", "TeamModeUILogic", 4000, 0, true},
+    {"TeamPlayButton", "ID_Team_InviteTitle", "TeamModeUILogic", 4000},
 };
 std::span<const LobbyEntry> LobbyEntries() { return kEntries; }
 
 std::string LobbyEntryLock(const LobbyEntry& entry) {
   if (entry.published && !GameUtil::IsFunctionFinished(entry.published)) return Localise("ID_WorkNotPublic");
-  const int needed = entry.asksRank ? FunctionPreviewHelper::GetFunctionUnlockLevel(entry.feature) : -1;
+  const int needed = FunctionPreviewHelper::GetFunctionUnlockLevel(entry.feature);
   if (Datas<Player>().MilitaryRank() >= needed) return "";
   const auto rank = GetMetaData<StdRoleRank>(needed);
   return Format(Localise("ID_LockFunc_Level_Militray"), rank ? ToText(rank->rankname) : "");

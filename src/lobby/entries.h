@@ -7,7 +7,6 @@ struct LobbyEntry {
   const char* screen;           // its class
   int feature = 0;              // in StdFunctionUnlock: hidden until that is visible; 0: never
   int published = 0;            // in StdFunctionSwitch; 0: always
-  bool asksRank = false;        // it is shown while it is still locked
 };
 std::span<const LobbyEntry> LobbyEntries();
 

@@ -1,9 +1,11 @@
 // The lobby's main screen, from the server's messages to what the player sees and may open.
 #include "tests/game/ui/lobby.h"
 
+#include "core/game_prefs.h"
 #include "data/global/player.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
+#include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_VIP.h"
@@ -34,7 +36,11 @@ struct MainScreen : Lobby, testing::Test {
     Receive(SM_ROLE_INFO,
             {.RoleInfo = TcltRoleInfo{.Name = "Mara", .Level = 3, .Exp = 300, .Gold = 12345, .MilitaryRank = 10}});
   }
-  ~MainScreen() override { ForgetSetMetaData(); }
+  ~MainScreen() override {
+    DepotShipController::DestoryDepotShipController();
+    GamePrefs::ClearKey(PrefsType_PlayerSelectShipID);
+    ForgetSetMetaData();
+  }
   DepotMainUILogic& Shown() {
     OpenLobbyScreens();
     Frame(), Frame();
