@@ -16,7 +16,7 @@ CsvStreamReader::CsvStreamReader(std::string_view buffer) {
   std::string line;
   bool isOpen = false;
   List<std::string> lines = Split(text, "\n");
-  if (lines.back().empty()) lines.pop_back();          // behind the last line's end
+  if (lines.back().empty()) lines.pop_back();   // behind the last line's end
   for (const std::string& next : lines) {
     line = isOpen ? line + "\r\n" + next : next;
     isOpen = Quotes(line) % 2 == 1;

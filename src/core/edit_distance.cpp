@@ -11,7 +11,7 @@ int EditDistance(std::string_view one, std::string_view other) {
   List<int> row(to.size() + 1);
   std::iota(row.begin(), row.end(), 0);
   for (std::size_t i = 1; i <= from.size(); ++i) {
-    int before = std::exchange(row[0], int(i));         // of the row above, one letter less
+    int before = std::exchange(row[0], int(i));   // of the row above, one letter less
     for (std::size_t j = 1; j <= to.size(); ++j) {
       const int exchanged = before + (from[i - 1] != to[j - 1]);
       before = row[j];

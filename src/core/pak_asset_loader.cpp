@@ -34,14 +34,6 @@ static bool IsDigest(const std::string& text) {
   return text.size() == 64 && text.find_first_not_of("0123456789abcdef") == text.npos;
 }
 
-// Nobody on the way can change what comes over https, or what never leaves the machine.
-static bool IsTrusted(const std::string& url) {
-  if (url.find('@') != url.npos) return false;   // what stands before it is no host
-  for (const char* start : {"https://", "http://127.0.0.1:", "http://localhost:"})
-    if (url.starts_with(start)) return true;
-  return false;
-}
-
 void PakAssetLoader::Init(const std::string& prefix) {
   mPrefix = prefix.empty() || prefix.ends_with('/') ? prefix : prefix + '/';
   mFiles.Clear();
@@ -75,7 +67,7 @@ void PakAssetLoader::UpdateVersionAsync(Updated done) {
 }
 
 void PakAssetLoader::UpdateManifestAsync(Updated done) {
-  if (!IsTrusted(mPrefix)) {
+  if (!IsTrustedUrl(mPrefix)) {
     LogError(Assets, "the assets' manifest must come over https");
     return done(EPakUpdateRes::ERR_ResourceUpdateManifestError);
   }

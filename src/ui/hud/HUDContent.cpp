@@ -2,7 +2,14 @@
 #include "ui/hud/HUDContent.h"
 
 #include "engine/widgets/interface.h"
+#include "engine/world/camera.h"
 #include "ui/framework/objects.h"
+
+glm::vec3 PlaceInView(const Camera& camera, glm::vec3 point) {
+  const glm::vec3 place = camera.WorldToScreen(point);
+  if (place.z <= 0) return {0, 99999, 0};
+  return {place.x - gScreenSize.x / 2, place.y - gScreenSize.y / 2, 0};
+}
 
 AnyMarkers::~AnyMarkers() = default;
 

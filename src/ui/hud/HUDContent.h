@@ -4,6 +4,12 @@
 #pragma once
 #include "ui/framework/gui_grid.h"
 
+class Camera;
+
+// Where a point of the 3D scene appears on the interface, for displays that float over ships. Behind the camera: far
+// out of view.
+glm::vec3 PlaceInView(const Camera& camera, glm::vec3 point);
+
 class AnyMarkers : public NodeMember {
  protected:
   AnyMarkers(MemberOwner* owner, const char* path) : NodeMember(owner, path, nullptr) {}

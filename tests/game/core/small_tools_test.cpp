@@ -23,7 +23,9 @@ TEST(CsvStreamReader, ReadsCells) {
   const std::pair<const char*, const char*> tables[] = {
       {"", ""},
       {"a,b\r\nc\n\nd", "[a][b]/[c]/[]/[d]/"},
-      {"\xEF\xBB\xBF" "a,\"b,c\",d", "[a][b,c][d]/"},
+      {"\xEF\xBB\xBF"
+       "a,\"b,c\",d",
+       "[a][b,c][d]/"},
       {"\"say \"\"yes\"\"\",2", "[say \"yes\"][2]/"},
       {"\"a\nb\",c", "[a\r\nb][c]/"},
       {"\"\",x", "[\"\"][x]/"},
@@ -50,7 +52,8 @@ TEST(EditDistance, CountsLetters) {
 
 TEST(MapTree, FollowsLinksForwards) {
   MapTree map;
-  for (const auto& [parent, key] : {std::pair(0, 1), {0, 2}, {0, 3}, {0, 4}, {1, 2}, {2, 3}, {3, 1}}) map.AddMapTreeNode(parent, key);
+  for (const auto& [parent, key] : {std::pair(0, 1), {0, 2}, {0, 3}, {0, 4}, {1, 2}, {2, 3}, {3, 1}})
+    map.AddMapTreeNode(parent, key);
   EXPECT_TRUE(map.IsChildTreeNode(1, 3));
   EXPECT_TRUE(map.IsChildTreeNode(4, 4));
   EXPECT_FALSE(map.IsChildTreeNode(1, 4));

@@ -57,6 +57,23 @@ TEST_F(ComponentsTest, ATurnIsPlayedAgain) {
   EXPECT_GT(turn.Factor(), 0);
 }
 
+TEST_F(ComponentsTest, EffectsArePlayedAnew) {
+  SceneObject& spark = Child(mRoot, "spark");
+  auto& fade = spark.Add<TweenAlpha>();
+  mRoot.Add<ParticleTimeControl>().time = 3;
+  auto& cutscene = mRoot.Add<TimelineReplayparticleReceiver>();
+  mInterface.Pass(2);
+  EXPECT_EQ(fade.Factor(), 1);
+  mInterface.Pass(1.3f);
+  EXPECT_LT(fade.Factor(), 0.5f);
+  cutscene.Test("Start_1");
+  EXPECT_FALSE(spark.IsActive());
+  mInterface.Pass(1);
+  cutscene.Test("Replay_1");
+  EXPECT_TRUE(spark.IsActive());
+  EXPECT_EQ(fade.Factor(), 0);
+}
+
 TEST_F(ComponentsTest, ALongTextRunsThroughItsPlace) {
   SceneObject& object = Child(mRoot, "text");
   object.position.x = 7;

@@ -1,5 +1,6 @@
 // Lists of rows that differ, that come page by page, and markers that follow the view.
 #include "engine/widgets/scroll_view.h"
+#include "engine/world/camera.h"
 #include "tests/game/ui/interface.h"
 #include "ui/common/ToggleMy.h"
 #include "ui/common/page_flip.h"
@@ -128,6 +129,10 @@ TEST_F(ListsTest, MarkersOutOfViewServeOthers) {
   map.mMarkers.UpdateHUDPos("a", {}), map.mMarkers.UpdateHUDPos("b", {});
   EXPECT_TRUE(map.mMarkers.GetHudItem("a")->GetGameObject() == object ||
               map.mMarkers.GetHudItem("b")->GetGameObject() == object);
+  auto& camera = Scene().NewObject("Eye").Add<Camera>();
+  EXPECT_TRUE(map.mMarkers.UpdateHUDPos("ahead", PlaceInView(camera, {0, 0, 50})));
+  EXPECT_EQ(PlaceOnScreen(*map.mMarkers.GetHudItem("ahead")->GetGameObject()), glm::vec2(0));
+  EXPECT_FALSE(map.mMarkers.UpdateHUDPos("behind", PlaceInView(camera, {0, 0, -50})));
   map.mMarkers.Clear();
   EXPECT_FALSE(object->IsActive());
 }
