@@ -10,6 +10,7 @@
 #include "app/gamepads.h"
 #include "app/keys.h"
 #include "core/boot.h"
+#include "core/capture.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
 #include "engine/assets/backdrop.h"
@@ -48,6 +49,7 @@ Client::Client(const Options& options)
                .quality = options.quality}),
       mCanvas(mScreen.MakeCanvas()) {
   if (!options.script.empty()) mScript.emplace(options.script, [this](const std::string& file) { Shoot(file); });
+  if (mScreen.CanDraw()) gTakeScreen = [this] { return mScreen.Shot(Picture()); };
   SetScreenSize(options.size.x, options.size.y);
   gClock.startUnixMilliseconds = std::time(nullptr) * 1000LL;
   for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { gIsStopped = 1; });
@@ -58,6 +60,7 @@ Client::Client(const Options& options)
 
 Client::~Client() {
   GameManager::OnApplicationQuit();
+  gTakeScreen = nullptr;
   ForgetWebRequests();
   ResetScene();
   CloseSoundDevice();
