@@ -10,6 +10,7 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "net/session/net_data_processor.h"
+#include "platform/account.h"
 #include "ui/common/dialogs.h"
 #include "ui/doors.h"
 using namespace PROTO_SVRLIST;
@@ -75,7 +76,7 @@ void LoginUI_LoginQuick::OnUpdate() {
 void LoginUI_LoginQuick::PollServerList() {
   mUpdateServerListTime = ++nGetIndex <= 5 ? 2 : 5;
   if (NetDataProcessor::IsConnected(CON_Login)) SendToServerGetSvrList();
-  else LoginStage::ConnectLoginServer();
+  else if (SDKConnectorManager::mIsInitSuccess) LoginStage::ConnectLoginServer();
 }
 
 void LoginUI_LoginQuick::OnReceiveServerNewLoginResult(const TSM_LOGIN2& msg) {

@@ -76,7 +76,9 @@ void InitConnectInfo(Callback onSuccess, Callback onError) {
           [=](const WebReply& reply) {
             if (!reply) return LogWarn(Net, "the launcher doesn't answer: {0}", reply.error), onError();
             Apply(reply.body);
-            SDKConnectorManager::mIsInitSuccess = true;
-            PakUpdateRes(onSuccess);
+            PakUpdateRes([=] {
+              SDKConnectorManager::mIsInitSuccess = true;   // nobody logs in before the assets are there
+              onSuccess();
+            });
           });
 }
