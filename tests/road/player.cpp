@@ -39,6 +39,7 @@ Player::Player(const standin::Standin& servers, const std::string& script) : mFo
   mProcess = fork();
   if (mProcess != 0) return;
   Redirect(1, output), Redirect(2, log);
+  setenv("__EGL_VENDOR_LIBRARY_FILENAMES", "/dev/null", 1);   // no drawing: that would take ten times as long as all else
   execl(CLIENT, CLIENT, "--headless", "--quality", "lowest", "--data", data.c_str(), "--launcher", url.c_str(), "--script",
         file.c_str(), nullptr);
   _exit(127);

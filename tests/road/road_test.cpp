@@ -19,12 +19,10 @@ struct Road : testing::Test {
   ~Road() override { gOnLog = nullptr; }
 };
 
-static const std::string kIntoLobby = R"(
-  wait-for QuickLoginButton
-  wait 1.5
-  click QuickLoginButton
-  wait-for MainFrame 40
-)";
+// The server list needs its time to arrive.
+static std::string IntoLobby(int patience = 2) {
+  return Format("wait-for QuickLoginButton\nwait {0}\nclick QuickLoginButton\nwait-for MainFrame\n", patience);
+}
 
 static std::minstd_rand& Random() {
   static std::minstd_rand random{std::random_device{}()};
@@ -65,7 +63,7 @@ server lobby
 ready
   PROTO_ROOM_MAIN.SM_READY serverid: {4} version: "1.0"
 )", user, Quoted(info), token, sign, server)));
-  Player player(servers, kIntoLobby + "wait 100");
+  Player player(servers, IntoLobby() + "wait 100");
 
   // Cut at once, the client notices before it does anything else: its log tells what it had done by then.
   ASSERT_TRUE(Until([&] { return !Heard(servers, "lobby", CM_READY).empty(); }, 40)) << player.Log();
@@ -92,40 +90,40 @@ ready
   for (const std::string& marker : {token, sign, secret}) EXPECT_FALSE(IsAnywhere(player.Folder(), marker)) << marker;
 }
 
-// The login and the lobby server are reached over reliable UDP, if they can be.
-static standin::Scenario OverUdp(const std::string& protocol, const std::string& weather) {
+// Both servers offer reliable UDP; the lobby server lets in who speaks `protocol`.
+static standin::Scenario OverUdp(const std::string& protocol) {
   static const std::string scenario = R"(
 launcher
   {"ListSvr": {"Address": "127.0.0.1", "Port": "$login_port", "ServerProtoType": "10"},
    "resdata": [{"Type": "ClientProtoType", "Version": "10"}]}
 server login
-protocol {0}
-weather {1}
+protocol udp
+weather loss=0.2 delay=100 jitter=50
 on PROTO_SVRLIST.CM_GET_SVRLIST
   PROTO_SVRLIST.SM_GET_SVRLIST ServerTime: $now groups { id: 1 name: "1"
     roomsvrs { id: 1 name: "1" Status: 2 gateways { id: 1 ip: "127.0.0.1" port: $lobby_port socket_type: 10 } } }
 server lobby
 protocol {0}
-weather {1}
+weather loss=0.2 delay=100 jitter=50
 )";
-  return Changed(Replace(Replace(scenario, "{0}", protocol), "{1}", weather));
+  return Changed(Replace(scenario, "{0}", protocol));
 }
 
 TEST_F(Road, LeadsThroughABadNetworkOverReliableUdp) {
-  const Standin servers(OverUdp("udp", "loss=0.2 delay=100 jitter=50"));
-  Player player(servers, kIntoLobby);
+  const Standin servers(OverUdp("udp"));
+  Player player(servers, IntoLobby(5));
   EXPECT_EQ(player.Wait(), 0) << player.Log();
 }
 
 TEST_F(Road, TakesTcpWhereUdpIsBlocked) {
-  const Standin servers(OverUdp("tcp", ""));
-  Player player(servers, kIntoLobby);
+  const Standin servers(OverUdp("tcp"));
+  Player player(servers, IntoLobby(5));
   EXPECT_EQ(player.Wait(), 0) << player.Log();
 }
 
 // Goes into the lobby, opens a screen there, and prints once a second what is shown.
 static std::string LookAround() {
-  std::string script = kIntoLobby + "wait 1\nclick StorageButton\nwait-for StorageFrame\n";
+  std::string script = IntoLobby() + "wait 1\nclick StorageButton\nwait-for StorageFrame\n";
   for (int i = 0; i < 1000; ++i) script += "tree\nwait 1\n";
   return script;
 }

@@ -1,8 +1,6 @@
 // The session's threads and its reports.
 #include "net/session/net_session.h"
 
-#include <execinfo.h>
-
 #include <ctime>
 #include <random>
 
@@ -180,7 +178,6 @@ bool NetSession::SendMessage(Command command, std::string_view body) {
 
 void NetSession::Disconnect() {
   const std::lock_guard lock(mLock);
-  if (IsConnected()) Log("主动断开连接");
   mState = SessionState::Disconnected;
   if (mAttempt) mAttempt->socket->Close(NetworkDisconnectReason::Normal);
 }
@@ -195,15 +192,6 @@ std::string NetSession::Description() const {
   return Format("IP: {0} - Port: {1} - Type:{2}", mAddress.ip, mAddress.port, std::uint32_t(mProtocols));
 }
 
-static std::string CallStack() {
-  void* frames[16];
-  const int count = backtrace(frames, std::size(frames));
-  const std::unique_ptr<char*, decltype(&std::free)> names(backtrace_symbols(frames, count), &std::free);
-  std::string text;
-  for (int i = 2; names && i < count; ++i) text += "\r\n" + std::string(names.get()[i]);   // not this one, nor Log
-  return text;
-}
-
 static std::string LocalTime() {
   const std::time_t now = std::time(nullptr);
   std::tm local{};
@@ -212,6 +200,6 @@ static std::string LocalTime() {
 }
 
 void NetSession::Log(const std::string& content) const {
-  LogWarn(Net, "socket_log, socket_key = {0} servetType = {1} content = {2}{3} time = {4}", mInstanceKey, mServerType,
-          content, CallStack(), LocalTime());
+  LogWarn(Net, "socket_log, socket_key = {0} servetType = {1} content = {2} time = {3}", mInstanceKey, mServerType,
+          content, LocalTime());
 }
