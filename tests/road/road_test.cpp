@@ -1,6 +1,7 @@
 // From the title screen into the lobby, over good and bad networks: the program itself against stand-in servers.
 #include <gtest/gtest.h>
 
+#include <fstream>
 #include <random>
 #include <thread>
 
@@ -9,7 +10,9 @@
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SVRLIST.h"
 #include "net/codec/codec.h"
+#include "net/transport/frame.h"
 #include "tests/road/player.h"
+#include "tools/standin/transport/transport.h"
 
 using namespace PROTO_ROOM_MAIN;
 using standin::Standin;
@@ -88,6 +91,62 @@ ready
   const auto account = Decode<PROTO_SVRLIST::TCM_LOGIN2>(Heard(servers, "login", PROTO_SVRLIST::CM_LOGIN2).at(0)).logindata.Get();
   const std::string secret = Split(Split(account, "\"secret\":\"").at(1), "\"").at(0);
   for (const std::string& marker : {token, sign, secret}) EXPECT_FALSE(IsAnywhere(player.Folder(), marker)) << marker;
+}
+
+// What protoc makes of a message, knowing nothing of ours: field numbers and values.
+static std::string Undescribed(const Player& player, const std::string& body) {
+  const std::string file = player.Folder() / "message", text = player.Folder() / "fields";
+  std::ofstream(file) << body;
+  if (std::system(("protoc --decode_raw < " + file + " > " + text).c_str()) != 0) return "";
+  return "\n" + ReadFile(text).value_or("");
+}
+
+TEST_F(Road, LogsInOnceHoweverTheFramesArrive) {
+  std::mutex lock;
+  List<std::string> logins;
+  standin::Transport transport;
+  auto& login = transport.Listen({}, {
+      .ready = [](standin::Client& client) {
+        for (const char byte : FrameBytes({2, 1, {}})) client.SendBytes({&byte, 1});
+        std::string frames;
+        for (int i = 0; i < 50; ++i) frames += FrameBytes({2, 77, "unknown"});
+        client.SendBytes(frames);
+      },
+      .received = [&](standin::Client&, const standin::Frame& frame) {
+        std::lock_guard guard(lock);
+        if (frame.module == 2 && frame.command == 7) logins.push_back(frame.body);
+      },
+  });
+  const Standin launcher({.launcher = Replace(R"({"ListSvr": {"Address": "127.0.0.1", "Port": "#", "ServerProtoType": "2"}})",
+                                              "#", std::to_string(login.Port()))});
+  const Player player(launcher, "wait 100");
+  const auto hasAsked = [&] { return std::lock_guard(lock), !logins.empty(); };
+  ASSERT_TRUE(Until(hasAsked, 20)) << player.Log();
+  std::this_thread::sleep_for(std::chrono::seconds(2));
+  std::lock_guard guard(lock);
+  EXPECT_EQ(logins.size(), 1u);
+  if (std::system("protoc --version > /dev/null") != 0) GTEST_SKIP() << "no protoc to read the message";
+  const std::string fields = Undescribed(player, logins[0]);
+  for (const char* number : {"1: ", "2: ", "3: ", "4: "}) EXPECT_NE(fields.find(std::string("\n") + number), std::string::npos) << fields;
+}
+
+TEST_F(Road, LeadsBackToTheLoginWhenTheLobbyStaysAway) {
+  Standin servers(Changed(""));
+  Player player(servers, IntoLobby() + R"(
+    wait-for DialogFrame 100
+    key Escape
+    wait 2
+    tree
+    click OKButton
+    wait-for QuickLoginButton)");
+  ASSERT_TRUE(Until([&] { return !Heard(servers, "lobby", CM_READY).empty(); }, 30)) << player.Log();
+  std::this_thread::sleep_for(std::chrono::seconds(1));
+  servers.Fault("lobby", "close", 1000);
+  const double closed = Seconds();
+  EXPECT_EQ(player.Wait(), 0) << player.Log();
+  EXPECT_NEAR(Seconds() - closed, 7 * 3 + 2, 4);        // seven attempts, 3 s apart
+  EXPECT_NE(player.Output().find("DialogFrame"), std::string::npos) << "nothing else closes it";
+  EXPECT_EQ(Count(player.Log(), "Connect --- CON_Depot : "), 8);
 }
 
 // Both servers offer reliable UDP; the lobby server lets in who speaks `protocol`.
