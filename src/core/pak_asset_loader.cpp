@@ -95,10 +95,10 @@ std::optional<std::string> PakAssetLoader::LoadAsset(const std::string& location
   return file ? ReadFile(PathOf(file->digest)) : std::nullopt;
 }
 
-bool PakAssetLoader::CreateDownloader() {
+bool PakAssetLoader::CreateDownloader(const List<std::string>& tags) {
   mWaiting.clear(), mProgress = {};
   for (const auto& [location, file] : mFiles) {
-    const auto isAskedFor = [](const std::string& tag) { return BundleTagHotRes.Contains(tag); };
+    const auto isAskedFor = [&](const std::string& tag) { return tags.Contains(tag); };
     if (!std::any_of(file.tags.begin(), file.tags.end(), isAskedFor) || !IsNeedDownloadFromRemote(location)) continue;
     if (mWaiting.Contains(file)) continue;   // the same under two names
     mWaiting.push_back(file);
@@ -120,10 +120,12 @@ void PakAssetLoader::DownloadNext() {
   const File file = mWaiting.back();
   mWaiting.pop_back();
   ++mRunning;
-  const WebRequest request{.url = mPrefix + "files/" + file.digest, .timeout = 600, .mostBytes = std::size_t(file.size)};
+  const WebRequest request{
+      .url = mPrefix + "files/" + file.digest, .timeout = 600, .mostBytes = std::size_t(file.size)};
   Request(request, [this, file](const WebReply& reply) {
     const bool isSound = reply && Sha256(reply.body) == file.digest;
-    if (!isSound) LogError(Assets, "the asset {0} can't be had: {1}", file.digest, reply ? "it is damaged" : reply.error);
+    if (!isSound)
+      LogError(Assets, "the asset {0} can't be had: {1}", file.digest, reply ? "it is damaged" : reply.error);
     Finished(file, isSound && WriteFileAtomically(PathOf(file.digest), reply.body));
   });
 }

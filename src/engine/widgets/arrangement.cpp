@@ -84,7 +84,9 @@ class Collector {
       for (auto& screen : mCamera->Object().Children()) {
         const int layer = screen->layer ? screen->layer : mCamera->Object().layer;
         if (!screen->IsActive() || !Has(mCamera->cullingMask, layer)) continue;
-        mPanels.push_back({.camera = int(i), .z = screen->position.z});   // for a screen without a panel
+        const Weak<Panel> panel = screen->Get<Panel>();
+        mPanels.push_back({.camera = int(i), .screen = int(mPanels.size()), .screenDepth = panel ? panel->depth : 0,
+                           .screenZ = screen->position.z, .z = screen->position.z});   // for a screen without a panel
         Visit(*screen, {.layer = layer, .panel = mPanels.size() - 1});
       }
     }
@@ -96,12 +98,12 @@ class Collector {
  private:
   static bool Has(std::uint32_t mask, int layer) { return mask >> (layer & 31) & 1; }
 
-  // A screen stands 100 nearer than the one that it was opened over. That counts as much as 20 steps of depth, so that its
-  // lists can't cover a dialog above it.
+  // First the screens, by the depth of their own panel, then the panels of each: a list never covers a dialog over its screen.
   static bool IsBehind(const PlacedPanel& a, const PlacedPanel& b) {
     const auto order = [](const PlacedPanel& panel) {
-      const int depth = panel.panel ? panel.panel->depth : 0;
-      return std::tuple(panel.camera, panel.panel ? panel.panel->sortingOrder : 0, depth - int(panel.z / 5), -panel.z);
+      const Panel* own = panel.panel;
+      return std::tuple(panel.camera, own ? own->sortingOrder : 0, panel.screenDepth, -panel.screenZ, panel.screen,
+                        own ? own->depth : panel.screenDepth, -panel.z);
     };
     return order(a) < order(b);
   }
@@ -155,7 +157,8 @@ class Collector {
 
   std::size_t AddPanel(const Parts& parts, const Surroundings& around) {
     const PlacedPanel& outer = mPanels[around.panel];
-    PlacedPanel panel{.panel = parts.panel, .scroll = parts.scroll, .camera = outer.camera, .z = around.z,
+    PlacedPanel panel{.panel = parts.panel, .scroll = parts.scroll, .camera = outer.camera, .screen = outer.screen,
+                      .screenDepth = outer.screenDepth, .screenZ = outer.screenZ, .z = around.z,
                       .clipping = outer.clipping, .region = outer.region, .softness = outer.softness};
     if (parts.panel->clipping) Clip(panel, around);
     mPanels.push_back(std::move(panel));

@@ -29,7 +29,8 @@ struct PlacedPanel {
   const Panel* panel = nullptr;                         // none: what stands in no panel
   ScrollView* scroll = nullptr;
   int camera = 0;                                       // its place among the cameras
-  float z = 0;                                          // screens that lie over others stand nearer
+  int screen = 0, screenDepth = 0;                      // that it belongs to: its place, the depth of its own panel
+  float screenZ = 0, z = 0;                             // screens that lie over others stand nearer
   bool clipping = false;
   glm::vec4 region{-1e6f, -1e6f, 1e6f, 1e6f};           // left, bottom, right, top
   float softness = 0;

@@ -202,6 +202,7 @@ void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
   const Weak<UIBase> below = GetTopUI();
   if (below == TopUI && TopUI->IsVisible()) return;
   TopUI->GetGameObject()->position.z -= 100;
+  TopUI->GetGameObject()->SetSiblingIndex(SIZE_MAX);    // in front of its equals
   const Weak<UIBase> hidden = TopUI->IsHidePreUI() ? below : nullptr;
   if (hidden) hidden->BeginHideAnimation();
   mPushAction = {hidden, [=, this] {

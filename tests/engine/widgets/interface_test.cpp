@@ -38,7 +38,6 @@ TEST_F(DrawingTest, PanelsThenDepthsThenTheTreeGiveTheOrder) {
 TEST_F(DrawingTest, AListNeverCoversTheScreenAboveItsOwn) {
   Panel &shop = PutPanel(camera, "shop", 0), &dialog = PutPanel(camera, "dialog", 0);
   Panel& list = PutPanel(shop.Object(), "list", 3);
-  dialog.Object().position.z = -100;
   Put<Marker>(list.Object(), "a");
   Put<Marker>(dialog.Object(), "b");
   EXPECT_EQ(Drawn(), "ab");

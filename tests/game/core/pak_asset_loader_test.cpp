@@ -20,8 +20,10 @@ struct Server {
   Server() {
     http.Get("/(.*)", [this](const httplib::Request& request, httplib::Response& response) {
       const auto file = files.find(request.matches[1]);
-      if (file == files.end()) response.status = 404;
-      else response.set_content(file->second, "application/octet-stream");
+      if (file == files.end())
+        response.status = 404;
+      else
+        response.set_content(file->second, "application/octet-stream");
     });
     http.set_keep_alive_max_count(1);   // else it waits for the client at its end
     port = http.bind_to_any_port("127.0.0.1");
@@ -49,10 +51,15 @@ struct PackageTest : testing::Test {
     for (int i = 0; i < 2000 && answer < 0; ++i) PollWebRequests(), std::this_thread::yield(), usleep(1000);
     return answer;
   }
-  int Version() { return Wait([&](auto done) { package.UpdateVersionAsync(done); }); }
-  int Manifest() { return Wait([&](auto done) { package.UpdateManifestAsync(done); }); }
+  int Version() {
+    return Wait([&](auto done) { package.UpdateVersionAsync(done); });
+  }
+  int Manifest() {
+    return Wait([&](auto done) { package.UpdateManifestAsync(done); });
+  }
   int Download() {
-    return Wait([&](auto done) { package.DownloadWebFilesAsync([&](const DownloadProgress& at) { progress = at; }, done); });
+    return Wait(
+        [&](auto done) { package.DownloadWebFilesAsync([&](const DownloadProgress& at) { progress = at; }, done); });
   }
   const std::string mFolder = testing::TempDir() + "brackmoor_package_" + std::to_string(getpid()) + "/", mBefore;
   DownloadProgress progress;

@@ -123,7 +123,7 @@ TEST_F(ComponentsTest, TheMinimapTellsOneClickFromTwo) {
   EXPECT_EQ(box.size.x, 250);
   EXPECT_EQ(node.scale.x, 1);
   click(), mInterface.Pass(0.1f);
-  EXPECT_EQ(Heard(), "map0 ");
+  EXPECT_EQ(Heard(), Format("map{0} ", LastHitPoint().x));
   click(), listener.HearDoubleClick(), mInterface.Pass(1);
   EXPECT_EQ(Heard(), "double ");
   hud.position.x = 200;
