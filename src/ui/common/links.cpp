@@ -1,0 +1,43 @@
+// Where links lead.
+#include "ui/common/links.h"
+
+#include <SDL2/SDL_misc.h>
+
+#include "engine/lang/parse.h"
+#include "engine/widgets/label.h"
+#include "ui/common/small_widgets.h"
+#include "ui/doors.h"
+#include "ui/framework/touch.h"
+
+static bool IsPage(const std::string& link) {
+  std::string start = link.substr(0, 8);
+  for (char& letter : start) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+  return start.starts_with("http://") || start == "https://";
+}
+
+void OpenInBrowser(const std::string& url) {
+  if (!IsPage(url)) return LogWarn(Ui, "not opened: no page");
+  const bool isOpen = gOpenPage ? gOpenPage(url) : SDL_OpenURL(url.c_str()) == 0;
+  if (!isOpen) LogWarn(Ui, "no browser opens the page");
+}
+
+void FollowLink(const std::string& link) {
+  if (IsPage(link)) return OpenInBrowser(link);
+  const std::size_t end = link.find('_');
+  int panel = 0;
+  if (TryParse(link.substr(0, end), panel) && panel > 0) OpenQuickUI(panel, end == link.npos ? "" : Split(link, "_")[1]);
+}
+
+namespace {
+struct LinkOpener : Component {
+  void Open(const std::string& link) { FollowLink(link); }
+};
+}
+
+void AddLinkClickEvevnt(Weak<Label> label) {
+  if (!label) return;
+  SceneObject& object = label->Object();
+  object.GetOrAdd<BoxCollider>();
+  object.GetOrAdd<OnClickLabelURL>().action = {&object.GetOrAdd<LinkOpener>(), &LinkOpener::Open};
+  AttachUIButtonClickSound(&object);
+}
