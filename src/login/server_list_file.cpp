@@ -32,7 +32,8 @@ static Ref<TRoomSvrInfo> ReadServer(std::string_view serverLine, std::string_vie
 void LoadServerList() {
   const auto text = ReadFile(ServerListFile());
   if (!text || Datas<Servers>().HasReply) return;
-  const List<std::string> lines = Split(*text, "\n");
+  List<std::string> lines = Split(*text, "\n");
+  if (lines.back().empty()) lines.pop_back();
   List<Ref<TRoomSvrInfo>> servers;
   for (std::size_t i = 0; i + 1 < lines.size(); i += 2) {
     servers.push_back(ReadServer(lines[i], lines[i + 1]));
