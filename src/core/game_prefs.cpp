@@ -93,3 +93,6 @@ void GamePrefs::SetArrayInt(PrefsType key, const List<int>& values) {
   for (const int value : values) texts.push_back(ToText(value));
   SetArrayString(key, texts);
 }
+
+int GamePrefs::GetInt(const std::string& name, int fallback) { return int(gPreferences.Get<std::int64_t>(name, fallback)); }
+void GamePrefs::SetInt(const std::string& name, int value) { gPreferences.Set(name, std::int64_t(value)); }

@@ -69,4 +69,8 @@ void SetFloatValue(PrefsType key, float value);
 void SetStringValue(PrefsType key, const std::string& value);
 void SetArrayString(PrefsType key, const List<std::string>& values);
 void SetArrayInt(PrefsType key, const List<int>& values);
+
+// Those that have a name but no number.
+int GetInt(const std::string& name, int fallback = 0);
+void SetInt(const std::string& name, int value);
 }

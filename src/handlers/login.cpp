@@ -6,6 +6,7 @@
 #include "core/versions.h"
 #include "data/global/servers.h"
 #include "handlers/lobby_entry.h"
+#include "login/server_list_file.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SVRLIST.h"
 #include "net/codec/handlers.h"
@@ -59,6 +60,7 @@ void SendToServerGetSvrList() {
 
 static void OnReceiveHandleReceiveServerList(const TSM_GET_SVRLIST& msg) {
   Datas<Servers>().UpdateServers(msg);
+  SaveServerList();
   OnReceiveServerListCallback();
 }
 

@@ -1,68 +1,75 @@
-// Chooses a server, keeps its list fresh, and starts the game.
+// Keeps the server list fresh, starts the game, and shows what the launcher has to say.
 #include "login/LoginUILogic.h"
 
 #include "core/game_manager.h"
 #include "core/game_prefs.h"
+#include "core/global_variables.h"
 #include "core/stages/login_stage.h"
 #include "core/stages/run_flags.h"
 #include "core/versions.h"
-#include "data/global/servers.h"
-#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "login/ServerListUILogic.h"
+#include "login/server_choice.h"
+#include "login/server_list_file.h"
 #include "net/session/net_data_processor.h"
 #include "platform/account.h"
 #include "ui/common/dialogs.h"
+#include "ui/common/help.h"
+#include "ui/common/links.h"
 #include "ui/doors.h"
 using namespace PROTO_SVRLIST;
 
 static const TemplateOf<LoginUILogic> kTemplate{"LoginUIFrame"};
+constexpr int kAgreementVariable = 99999;               // in the rules; 0: nobody is asked to agree
 void OpenLoginScreens() { Open<LoginUILogic>(); }
 
-struct StatusLook {
-  const char* text;
-  Colour4 color;
-};
-static const StatusLook& LookOf(ERoomSvrStatus status) {
-  static constexpr auto colour = [](int r, int g, int b) { return Colour4{r / 255.f, g / 255.f, b / 255.f, 1}; };
-  static const StatusLook looks[] = {{"", {}},
-                                     {"ID_Server_WeiHu", colour(170, 170, 170)},
-                                     {"ID_Server_KongX", colour(100, 200, 70)},
-                                     {"ID_Server_KongX", colour(100, 200, 70)},
-                                     {"ID_Server_HuoRe", colour(255, 110, 0)},
-                                     {"ID_Server_BaoMa", colour(210, 50, 70)}};
-  return looks[status > 0 && status < int(std::size(looks)) ? status : 0];
+void LoginUILogic::OnClick16Button() {
+  ShowHelp(Localise("ID_age_limit_text_16"), Localise("ID_age_limit_title_16"));
 }
 
-void LoginUI_LoginQuick::ReloadDatas() {
-  mVersion->text = Format(Localise("ID_Server_CurVersion"), VERSION, CODE_VERSION);
-  ShowCurServer();
+// The launcher may answer before the screen is first shown.
+void LoginUI_LoginQuick::Init(Weak<UIBase> owner, Weak<SceneObject> object) {
+  Screen::Init(owner, object);
+  LoadResource();
+  GameManager::RegisteMsgFunc({this, &LoginUI_LoginQuick::OnReceiveServerLoginNotice}, MsgType_Logic, MsgCmd_Login_Notice);
+}
+void LoginUI_LoginQuick::OnDestory() {
+  GameManager::UnRegisteMsgFunc({this, &LoginUI_LoginQuick::OnReceiveServerLoginNotice}, MsgType_Logic, MsgCmd_Login_Notice);
+  Screen::OnDestory();
+}
+
+void LoginUI_LoginQuick::LoadResource() {
+  if (IsInitUI()) return;
+  Screen::LoadResource();
+  AddLinkClickEvevnt(&*mNoticeMsg);
+  AddLinkClickEvevnt(&*mProtocalLabel);
+}
+
+void LoginUI_LoginQuick::ShowUI(const Any& Param) {
+  LoadServerList();
+  Screen::ShowUI(Param);
+  LoadProtocalInfo();
   SendToServerGetSvrList();
 }
 
-// What the login stage connects to.
-static void SetCurServerInfo(const Ref<TRoomSvrInfo>& server) {
-  Datas<Servers>().DepotServerInfo = server;
-  NetSubSystem::ClearDepotIPPort();
-  NetSubSystem::ClearArenaIPPort();
-  List<Gateway> gateways;
-  for (auto& gateway : server->gateways)
-    gateways.push_back({gateway->ip, gateway->port, gateway->socket_type ? gateway->socket_type : 2});
-  gRunFlags.DepotServerInfo = gateways;
-}
-
-void LoginUI_LoginQuick::OnReceiveServerListCallback() {
-  Servers& servers = Datas<Servers>();
-  const int picked = servers.DepotServerInfo ? servers.DepotServerInfo->id : 0;
-  if (auto server = servers.Choose(picked, GamePrefs::GetIntValue(PrefsType_Last_ServerID, -1))) SetCurServerInfo(server);
+void LoginUI_LoginQuick::ReloadDatas() {
+  ChooseServer();
   ShowCurServer();
+  mVersion->text = Format(Localise("ID_Server_CurVersion"), VERSION, CODE_VERSION);
+  mNewestVersion->text = Format(Localise("ID_Server_NewestVersion"), gNewestVersion);
+  mNewestVersion.SetActive(!gNewestVersion.empty());
+  mGongGaoBtn.SetActive(!gLoginNotice.empty());
 }
 
 void LoginUI_LoginQuick::ShowCurServer() {
   const Ref<TRoomSvrInfo> server = Datas<Servers>().DepotServerInfo;
-  const StatusLook& look = LookOf(server ? server->Status : ERoomSvrStatus{});
-  mServerName->text = server ? Localise(server->name.Get()) : Localise("ID_UnknowServer");
-  mServerStatusStr->text = *look.text ? Localise(look.text) : "";
-  mServerStatusStr->color = mServerStatus->color = look.color;
+  mServerStatus.SetActive(bool(server));
+  if (!server) return void(mServerStatusStr->text = mStatusType->text = "");
+  const ServerStatus& status = StatusOf(*server);
+  mServerName->text = Localise(server->name.Get());
+  mServerStatusStr->text = TextOf(status);
+  mServerStatusStr->color = mServerStatus->color = status.color;
+  mStatusType->text = ServerBadge(*server);
 }
 
 void LoginUI_LoginQuick::OnUpdate() {
@@ -89,12 +96,46 @@ void LoginUI_LoginQuick::OnReceiveServerNewLoginResult(const TSM_LOGIN2& msg) {
 }
 
 void LoginUI_LoginQuick::OnClickLogin() {
+  if (!mProtocalToggle->Value()) return ShowDialog(DialogData(Localise("ID_Login_NoReadProtocal"), Localise("ID_OK")));
   gRunFlags.DirecLogin = gRunFlags.NotShowNotice = true;
   GameManager::HandleMessage(MsgType_Scene, MsgCmd_CDN_Check);
   if (auto server = Datas<Servers>().DepotServerInfo) GamePrefs::SetIntValue(PrefsType_Last_ServerID, server->id);
 }
 
-void LoginUI_LoginQuick::OnClickShowServerList() { NOT_BUILT_YET("the server list screen"); }
+void LoginUI_LoginQuick::OnClickShowServerList() { Open<ServerListUILogic>(); }
+
+void LoginUI_LoginQuick::OnReceiveServerLoginNotice(const Any& message) {
+  const std::string& text = message.Get<std::string>();
+  if (text.empty()) return;
+  mNoticeMsg->text = text;
+  OnClickShowNotice();
+}
+
+// "I have read and accept …", with links. Empty when the channel has no agreements.
+static std::string AgreementText() {
+  const auto& texts = SDKConnectorManager::ProtocalResult;
+  List<std::string> values;
+  for (const char* who : {"user", "pri", "child", "sdk"})
+    for (const char* what : {"AgrUrl", "AgrName"}) {
+      const std::string* text = texts.TryGet(std::string(who) + what);
+      values.push_back(text ? *text : "");
+    }
+  const bool isWhole = std::find(values.begin(), values.begin() + 6, "") == values.begin() + 6;
+  if (!isWhole) return "";
+  const bool hasSdk = !values[6].empty() && !values[7].empty();
+  return Format(Localise(hasSdk ? "ID_Protocal_Desc4" : "ID_Protocal_Desc3"), values[0], values[1], values[2], values[3],
+                values[4], values[5], values[6], values[7]);
+}
+
+void LoginUI_LoginQuick::LoadProtocalInfo() {
+  const std::string text = GameUtil::GetStdGlobalVariablesInt(kAgreementVariable) ? AgreementText() : "";
+  mProtocalToggle.SetActive(!text.empty()), mProtocalLabel.SetActive(!text.empty());
+  mProtocalToggle->Set(text.empty() || GamePrefs::GetInt("ProtocalToggle") > 0, false);
+  mProtocalLabel->text = text;
+  mProtocalLabel->width = mProtocalLabel->PrintedSize().x;
+  mProtocalToggle->Object().position.x = -mProtocalLabel->width / 2 - 20;
+}
+void LoginUI_LoginQuick::OnProtocalToggleChange() { GamePrefs::SetInt("ProtocalToggle", mProtocalToggle->Value()); }
 
 void LoginUI_LoginQuick::OnClose() {
   if (mNoticeObj.IsActive()) return OnClickCloseNotice();

@@ -3,10 +3,15 @@
 #include "core/package_update.h"
 #include "engine/lang/localise.h"
 #include "handlers/login.h"
+#include "platform/connect_info.h"
 #include "ui/framework/screen.h"
 
 class LoginUI_LoginQuick : public Screen {
  public:
+  void Init(Weak<UIBase> Owner, Weak<SceneObject> UIObj) override;
+  void OnDestory() override;
+  void LoadResource() override;
+  void ShowUI(const Any& Param = nullptr) override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void OnClose() override;                              // the notice first, then the question whether to quit
@@ -14,22 +19,31 @@ class LoginUI_LoginQuick : public Screen {
  private:
   void OnClickLogin();
   void OnClickShowServerList();
-  void OnClickCloseNotice() { mNoticeObj.SetActive(false); }
-  void OnReceiveServerListCallback();
   void OnReceiveServerNewLoginResult(const PROTO_SVRLIST::TSM_LOGIN2& msg);
   void ShowCurServer();
   void PollServerList();
   void ShowUpdate(const std::string& text, float) { mNMBGDZJ->text = text.empty() ? Localise("ID_LOGINNMBGDZJ") : text; }
 
+  void OnReceiveServerLoginNotice(const Any& message);
+  void OnClickShowNotice() { mNoticeObj.SetActive(true); }
+  void OnClickCloseNotice() { mNoticeObj.SetActive(false); }
+  void LoadProtocalInfo();
+  void OnProtocalToggleChange();
+
   Click mCurServer{this, "NewCurServer", &LoginUI_LoginQuick::OnClickShowServerList};
-  Child<Label> mServerName{this, "ServerName"}, mServerStatusStr{this, "ServerType"};
+  Child<Label> mServerName{this, "ServerName"}, mServerStatusStr{this, "ServerType"}, mStatusType{this, "StatusType"};
   Child<Sprite> mServerStatus{this, "StatusSprite"};
   Click mQuickLoginButton{this, "QuickLoginButton", &LoginUI_LoginQuick::OnClickLogin, "ID_Login_QuickLogin"};
-  Child<Label> mVersion{this, "Version"}, mNMBGDZJ{this, "DescLabel", "ID_LOGINNMBGDZJ"};
+  Child<Label> mVersion{this, "Version"}, mNewestVersion{this, "NewestVersion"};
+  Child<Label> mNMBGDZJ{this, "DescLabel", "ID_LOGINNMBGDZJ"};
+  Child<Toggle> mProtocalToggle{this, "PortocalToggle", &LoginUI_LoginQuick::OnProtocalToggleChange};
+  Child<Label> mProtocalLabel{this, "PortocalToggleLabel"};
+  Click mGongGaoBtn{this, "GongGaoBtn", &LoginUI_LoginQuick::OnClickShowNotice, "ID_Notice"};
   Node mNoticeObj{this, "LoginNotice"};
   Child<Label> mNoticeTitle{this, "LoginNotice/NoticeTitle", "ID_Notice"}, mNoticeMsg{this, "LoginNotice/NoticeMsg"};
   Click mCloseNotice{this, "LoginNotice/CloseButton", &LoginUI_LoginQuick::OnClickCloseNotice};
-  WhileShown mLists{this, &LoginUI_LoginQuick::OnReceiveServerListCallback, NetDataReceiver_Login::OnReceiveServerListCallback};
+  WhileShown mLists{this, &LoginUI_LoginQuick::ReloadDatas, NetDataReceiver_Login::OnReceiveServerListCallback};
+  WhileShown mInfos{this, &LoginUI_LoginQuick::ReloadDatas, OnConnectInfoDone};
   WhileShown mUpdates{this, &LoginUI_LoginQuick::ShowUpdate, OnPakUpdateInfo};
   WhileShown mLogins{this, &LoginUI_LoginQuick::OnReceiveServerNewLoginResult, OnReceiveServerLoginResult};
 
@@ -44,5 +58,7 @@ class LoginUILogic : public Screen {
   void OnClose() override { mQuickLoginUI->OnClose(); }
 
  private:
+  void OnClick16Button();
   Part<LoginUI_LoginQuick> mQuickLoginUI{this, "QuickLoginPanel"};
+  Click m16Button{this, "16Button", &LoginUILogic::OnClick16Button, "ID_age_limit_title_16"};
 };

@@ -14,6 +14,9 @@ inline bool mIsInitSuccess = false;                     // the launcher has answ
 void Login();                                           // as soon as both are true
 bool IsLoginSuccess();
 
+// Names and links of what players have to agree to: "userAgrName", "userAgrUrl", "priAgrName" … "local" has none.
+inline Dict<std::string, std::string> ProtocalResult;
+
 std::string GetPackageName();
 std::string GetDeviceInfo();                            // the device's id: random, the same in every run
 struct CltParam { std::string name, value; };

@@ -3,8 +3,10 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/game_manager.h"
 #include "core/game_prefs.h"
 #include "core/package_update.h"
+#include "core/stages/run_flags.h"
 #include "core/switches.h"
 #include "core/text/StringMessageLoc.h"
 #include "core/versions.h"
@@ -59,23 +61,33 @@ static void TakeLoginServer(const ordered_json& server) {
 static void TakeEntry(const ordered_json& entry) {
   if (!entry.is_object() || !entry.contains("Version")) return;
   const std::string type = TextIn(entry, "Type");
+  if (type == "NewestVersion") gNewestVersion = TextIn(entry, "Version");
   Guard("a switch of the launcher", [&] { ApplySwitch(type, TextIn(entry, "Version"), TextIn(entry, "URL")); });
+}
+
+static void TakeNotice(const std::string& notice) {
+  if (gRunFlags.NotShowNotice) return;
+  gLoginNotice = notice;
+  GameManager::HandleMessage(MsgType_Logic, MsgCmd_Login_Notice, notice);
 }
 
 static void Apply(const std::string& answer) {
   const ordered_json info = ordered_json::parse(answer, nullptr, false);
   if (!info.is_object()) return;
+  TakeNotice(TextIn(info, "Notice"));
   if (const auto server = info.find("ListSvr"); server != info.end() && server->is_object()) TakeLoginServer(*server);
   if (const auto entries = info.find("resdata"); entries != info.end() && entries->is_array())
     for (const ordered_json& entry : *entries) TakeEntry(entry);
 }
 
 void InitConnectInfo(Callback onSuccess, Callback onError) {
+  gLoginNotice.clear();
   if (gLauncherUrl.empty()) return onError();
   Request({.url = LauncherUrl() + "/?r=Random.Range(0,1)", .body = HttpArgs(), .headers = {"Content-Type: application/json"}},
           [=](const WebReply& reply) {
             if (!reply) return LogWarn(Net, "the launcher doesn't answer: {0}", reply.error), onError();
             Apply(reply.body);
+            OnConnectInfoDone();
             PakUpdateRes([=] {
               SDKConnectorManager::mIsInitSuccess = true;   // nobody logs in before the assets are there
               onSuccess();

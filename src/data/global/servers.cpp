@@ -1,4 +1,4 @@
-// The server list as it came, and the choice among it.
+// The server list as it came.
 #include "data/global/servers.h"
 using namespace PROTO_SVRLIST;
 
@@ -20,18 +20,4 @@ Ref<TRoomSvrInfo> Servers::GetRoomSvrInfo(std::int32_t serverId) const {
   for (auto& server : mFreshServerInfo)
     if (server->id == serverId) return server;
   return nullptr;
-}
-
-Ref<TRoomSvrInfo> Servers::Choose(std::int32_t pickedId, std::int32_t lastLoginId) const {
-  bool hasRole = false;
-  for (auto& server : mFreshServerInfo) hasRole |= !server->role_list.empty();
-  if (HasReply && !hasRole) {
-    Ref<TRoomSvrInfo> recommended;
-    for (auto& server : mFreshServerInfo)
-      if (server->recommend && (!recommended || server->id < recommended->id)) recommended = server;
-    if (recommended) return recommended;
-  }
-  for (const std::int32_t id : {pickedId, std::int32_t(LastLoginRoleServerID), lastLoginId})
-    if (auto server = id > 0 ? GetRoomSvrInfo(id) : nullptr) return server;
-  return mFreshServerInfo.empty() ? nullptr : mFreshServerInfo[0];
 }

@@ -10,11 +10,10 @@ struct Servers : Facet {
   std::uint32_t LastLoginRoleServerID = 0;
   bool HasReply = false;                                     // else the list is the one of the last run
   Ref<PROTO_SVRLIST::TRoomSvrInfo> DepotServerInfo;          // the chosen one
+  std::int32_t mCurSelectServerId = 0;                       // picked by the player since the title screen came up
 
   void UpdateServers(const PROTO_SVRLIST::TSM_GET_SVRLIST& msg);
   std::int32_t GetServerGroupId(std::int32_t serverId) const;   // -1 for an unknown server
   Ref<PROTO_SVRLIST::TRoomSvrInfo> GetRoomSvrInfo(std::int32_t serverId) const;
-  // What the player picked, else where the account played last, else the recommended server of a new account.
-  Ref<PROTO_SVRLIST::TRoomSvrInfo> Choose(std::int32_t pickedId, std::int32_t lastLoginId) const;
 };
 }

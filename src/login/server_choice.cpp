@@ -1,0 +1,82 @@
+// Chooses among the servers; the login stage connects to the current one.
+#include "login/server_choice.h"
+
+#include "core/colours.h"
+#include "core/game_prefs.h"
+#include "core/stages/run_flags.h"
+#include "core/switches.h"
+#include "engine/lang/localise.h"
+#include "net/session/net_subsystem.h"
+using namespace PROTO_SVRLIST;
+
+static int LastLoginServerID() { return GamePrefs::GetIntValue(PrefsType_Last_ServerID, -1); }
+
+int FindLastServerId() {
+  if (const int last = int(Datas<Servers>().LastLoginRoleServerID); last > 0) return last;
+  const int last = LastLoginServerID();
+  return last < 1 && gSwitches.DefaultServer ? gSwitches.DefaultServer->id : last;
+}
+
+// The list of the last run tells no roles: then it counts whether this device has played.
+static bool HasPlayed() {
+  if (!Datas<Servers>().HasReply) return LastLoginServerID() > 0;
+  for (auto& server : Datas<Servers>().mFreshServerInfo)
+    if (!server->role_list.empty()) return true;
+  return false;
+}
+
+static Ref<TRoomSvrInfo> FirstRecommended() {
+  Ref<TRoomSvrInfo> first;
+  for (auto& server : Datas<Servers>().mFreshServerInfo)
+    if (server->recommend && (!first || server->id < first->id)) first = server;
+  return first;
+}
+
+static Ref<TRoomSvrInfo> BestServer() {
+  const Servers& servers = Datas<Servers>();
+  if (auto picked = servers.GetRoomSvrInfo(servers.mCurSelectServerId)) return picked;
+  if (auto recommended = HasPlayed() ? nullptr : FirstRecommended()) return recommended;
+  for (const int id : {FindLastServerId(), LastLoginServerID()})
+    if (auto last = servers.GetRoomSvrInfo(id)) return last;
+  if (const auto& fallback = gSwitches.DefaultServer) {
+    const auto listed = servers.GetRoomSvrInfo(fallback->id);
+    return listed ? listed : fallback;
+  }
+  return servers.mFreshServerInfo.empty() ? nullptr : servers.mFreshServerInfo[0];
+}
+
+static void SetCurServerInfo(const Ref<TRoomSvrInfo>& server) {
+  Datas<Servers>().DepotServerInfo = server;
+  NetSubSystem::ClearDepotIPPort();
+  NetSubSystem::ClearArenaIPPort();
+  List<Gateway> gateways;
+  for (auto& gateway : server->gateways)
+    gateways.push_back({gateway->ip, gateway->port, gateway->socket_type ? gateway->socket_type : 2});
+  gRunFlags.DepotServerInfo = gateways;
+}
+
+void ChooseServer() {
+  if (auto server = BestServer()) SetCurServerInfo(server);
+}
+void PickServer(const Ref<TRoomSvrInfo>& server) {
+  Datas<Servers>().mCurSelectServerId = server->id;
+  SetCurServerInfo(server);
+}
+
+const ServerStatus& StatusOf(const TRoomSvrInfo& server) {
+  static constexpr ServerStatus statuses[] = {{"", {}},
+                                              {"ID_Server_WeiHu", ColourOf(170, 170, 170)},
+                                              {"ID_Server_KongX", ColourOf(100, 200, 70)},
+                                              {"ID_Server_KongX", ColourOf(100, 200, 70)},
+                                              {"ID_Server_HuoRe", ColourOf(255, 110, 0)},
+                                              {"ID_Server_BaoMa", ColourOf(210, 50, 70)}};
+  const int status = server.Status;
+  return statuses[status > 0 && status < int(std::size(statuses)) ? status : 0];
+}
+std::string TextOf(const ServerStatus& status) { return *status.text ? Localise(status.text) : ""; }
+
+std::string ServerBadge(const TRoomSvrInfo& server) {
+  const Servers& servers = Datas<Servers>();
+  if (servers.HasReply && server.id == int(servers.LastLoginRoleServerID)) return Localise("ID_Server_LastLogin");
+  return server.recommend ? Localise("ID_Activity_Recommend") : "";
+}
