@@ -8,7 +8,7 @@
 #include "ui/hud/SmallMapZoom.h"
 
 namespace {
-struct ComponentsTest : testing::Test, Tracked {
+struct ComponentsTest : Tracked, testing::Test {
   static SceneObject& Child(SceneObject& parent, const char* name) { return parent.NewChild(name); }
   void OnZoom(bool isLarge) { mHeard += isLarge ? "large " : "small "; }
   void OnMap(glm::vec2 place) { mHeard += Format("map{0} ", place.x); }

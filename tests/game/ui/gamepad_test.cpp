@@ -9,7 +9,7 @@
 #include "ui/gamepad/InputUIConnector.h"
 
 namespace {
-struct GamepadTest : testing::Test, Tracked {
+struct GamepadTest : Tracked, testing::Test {
   ~GamepadTest() override {
     TSingleton<InputUIConnector>::Reset();
     TSingleton<InputBattleConnector>::Reset();

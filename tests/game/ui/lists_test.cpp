@@ -64,7 +64,7 @@ constexpr const char* kTemplates = R"(
     Dark         size=10,10
 )";
 
-struct ListsTest : testing::Test, Tracked {
+struct ListsTest : Tracked, testing::Test {
   ListsTest() { AddTemplates(kTemplates, "test"); }
   template <class T>
   T& Opened() {
