@@ -34,8 +34,13 @@ static void ShowOutage(int attempt) {
   ShowNetWorkOutageUI(Reconnecting);
 }
 
+static void BackToLogin() {
+  if (PokerLandStage::IsOpen) PokerLandStage::DisConnect();
+  StageManagerSubsystem::EnterLoginStage();
+}
+
 static void OfferLogin() {
-  DialogData data(Localise("ID_NetWorkLessTips"), Localise("ID_OK"), StageManagerSubsystem::EnterLoginStage);
+  DialogData data(Localise("ID_NetWorkLessTips"), Localise("ID_OK"), BackToLogin);
   data.mCanBackOneByOne = false, data.ResponseAtOnce = true;
   ShowDialog(data);
 }

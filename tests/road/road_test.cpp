@@ -170,13 +170,13 @@ weather loss=0.2 delay=100 jitter=50
 
 TEST_F(Road, LeadsThroughABadNetworkOverReliableUdp) {
   const Standin servers(OverUdp("udp"));
-  Player player(servers, IntoLobby(5));
+  Player player(servers, IntoLobby(12));
   EXPECT_EQ(player.Wait(), 0) << player.Log();
 }
 
 TEST_F(Road, TakesTcpWhereUdpIsBlocked) {
   const Standin servers(OverUdp("tcp"));
-  Player player(servers, IntoLobby(5));
+  Player player(servers, IntoLobby(12));
   EXPECT_EQ(player.Wait(), 0) << player.Log();
 }
 

@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "messages/EErrorCode.h"
 #include "messages/MsgCommand.h"
 #include "messages/PROTO_CANNONBALL.h"
@@ -28,9 +30,23 @@ TEST(Registry, HoldsEachKeyOnce) {
   std::set<std::pair<Direction, Command>> keys;
   for (const CommandEntry* entry : AllCommands())
     EXPECT_TRUE(keys.emplace(entry->direction, entry->command).second) << entry->name;
-  const auto fromServer = std::count_if(keys.begin(), keys.end(), [](auto& key) { return key.first == Direction::FromServer; });
-  EXPECT_EQ(fromServer, 1738);
-  EXPECT_EQ(std::ssize(keys) - fromServer, 1268);
+}
+
+TEST(Registry, KnowsAllThatServersAndClientsRegister) {
+  std::ifstream file(SCHEMA_DIR "/registry.txt");
+  std::string module, space, direction, name, number, body, head;
+  std::getline(file, head);
+  std::map<std::string, int> counts;
+  while (file >> module >> space >> direction >> name >> number >> body) {
+    const Command command{std::uint8_t(std::stoi(module)), std::uint8_t(std::stoi(number))};
+    const CommandEntry* entry = FindCommand(direction == "s2c" ? Direction::FromServer : Direction::ToServer, command);
+    ASSERT_TRUE(entry) << name;
+    EXPECT_EQ(entry->name, space + "." + name);
+    EXPECT_EQ(entry->body != nullptr, body != "-") << name;
+    ++counts[direction];
+  }
+  EXPECT_EQ(counts["s2c"], 1738);
+  EXPECT_EQ(counts["c2s"], 1268);
 }
 
 TEST(Registry, AMessageKnowsItsType) {
