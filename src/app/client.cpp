@@ -13,7 +13,7 @@
 #include "core/capture.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
-#include "engine/assets/backdrop.h"
+#include "engine/widgets/backdrop.h"
 #include "engine/device/files.h"
 #include "engine/device/keyboard.h"
 #include "engine/device/sound.h"
@@ -100,11 +100,16 @@ void Client::Shoot(const std::string& file) {
     throw GameError(Format("cannot write {0}", file));
 }
 
-// From the window's upper left to units of the interface round its middle, with y upwards.
-static glm::vec2 PointAt(float x, float y, SDL_Window* window) {
+static glm::vec2 SizeOf(SDL_Window* window) {            // in the units of the mouse, which may be larger than pixels
   int width = 1, height = 1;
   SDL_GetWindowSize(window, &width, &height);
-  return {(x - width / 2.f) * 720 / height, (height / 2.f - y) * 720 / height};
+  return {width, height};
+}
+
+// From the window's upper left to units of the interface round its middle, with y upwards.
+static glm::vec2 PointAt(float x, float y, SDL_Window* window) {
+  const glm::vec2 size = SizeOf(window);
+  return {(x - size.x / 2) * 720 / size.y, (size.y / 2 - y) * 720 / size.y};
 }
 
 static void HandleWindow(const SDL_WindowEvent& window) {
@@ -117,27 +122,35 @@ static void HandleWindow(const SDL_WindowEvent& window) {
 }
 
 // Text input brings the keyboard of a touch screen and the window of an input method, so it runs for fields only.
-static void FollowField() {
+static void FollowField(SDL_Window* window) {
   const Weak<InputField> field = InputField::Selected();
   if (bool(field) == bool(SDL_IsTextInputActive())) return;
-  field ? SDL_StartTextInput() : SDL_StopTextInput();
+  if (!field) return SDL_StopTextInput();
+  const glm::vec2 size = SizeOf(window), place = PlaceOnScreen(field->Object()) * size.y / 720.f;
+  const SDL_Rect below{int(size.x / 2 + place.x), int(size.y / 2 - place.y), 1, int(size.y / 30)};
+  SDL_SetTextInputRect(&below);
+  SDL_StartTextInput();
 }
 
 void Client::HandleInput() {
   constexpr int mouse = -1;                             // fingers count from 0
   SDL_Window* window = mScreen.Window();
   if (!window) return;
-  FollowField();
+  FollowField(window);
   const auto finger = [&](const SDL_TouchFingerEvent& touch) {
-    const glm::ivec2 size = mScreen.Pixels();
+    const glm::vec2 size = SizeOf(window);
     return PointAt(touch.x * size.x, touch.y * size.y, window);
   };
   for (SDL_Event event; SDL_PollEvent(&event);) Guard("input", [&] {
     switch (event.type) {
       case SDL_QUIT: return GameManager::QuiteGame();
-      case SDL_MOUSEBUTTONDOWN: return PointerDown(mouse, PointAt(event.button.x, event.button.y, window));
+      case SDL_MOUSEBUTTONDOWN:
+        if (event.button.button == SDL_BUTTON_LEFT) PointerDown(mouse, PointAt(event.button.x, event.button.y, window));
+        return;
       case SDL_MOUSEMOTION: return PointerMoved(mouse, PointAt(event.motion.x, event.motion.y, window));
-      case SDL_MOUSEBUTTONUP: return PointerUp(mouse, PointAt(event.button.x, event.button.y, window));
+      case SDL_MOUSEBUTTONUP:
+        if (event.button.button == SDL_BUTTON_LEFT) PointerUp(mouse, PointAt(event.button.x, event.button.y, window));
+        return;
       case SDL_MOUSEWHEEL: return PointerScrolled(PointAt(event.wheel.mouseX, event.wheel.mouseY, window), event.wheel.preciseY);
       case SDL_FINGERDOWN: return PointerDown(int(event.tfinger.fingerId), finger(event.tfinger));
       case SDL_FINGERMOTION: return PointerMoved(int(event.tfinger.fingerId), finger(event.tfinger));

@@ -2,7 +2,7 @@
 #include <cstdio>
 #include <filesystem>
 
-#include "engine/assets/backdrop.h"
+#include "engine/widgets/backdrop.h"
 #include "engine/assets/templates.h"
 #include "engine/device/files.h"
 #include "engine/scene/scene_tree.h"

@@ -26,7 +26,7 @@ static bool IsButton(const TemplateNode& text) { return text.Has("button"); }
 static bool IsText(const TemplateNode& text) {
   return text.Has("label") || text.Has("caption") || text.Has("strong") || text.Has("number");
 }
-static bool InHead(const TemplateNode& text) {
+bool InHead(const TemplateNode& text) {
   return text.Has("head") || text.Has("title") || text.Has("money") || text.Value("button") == "back";
 }
 

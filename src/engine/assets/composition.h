@@ -2,5 +2,6 @@
 #pragma once
 #include "engine/assets/template_making.h"
 
+bool InHead(const TemplateNode& text);   // of a page
 void ComposePage(Making& page, const List<const TemplateNode*>& texts);
 void ComposePopup(Making& popup, const List<const TemplateNode*>& texts);

@@ -151,11 +151,11 @@ static void Dress(Making& making) {
   if (inGrid && making.box.flow != Box::Flow::Stack) making.box.stretch.x = 1;
 }
 
-// What stands at a side of the screen stays there when the screen is wider or narrower; a page keeps to the left.
+// What stands at a side of the screen stays there when the screen is wider or narrower. Of a page only the head does.
 static float SideOnScreen(const Making& making) {
   const Box& box = making.box;
-  if (making.parent->Has("page") && box.place != Box::Place::Offset)
-    return making.Has("money") || making.text.Value("side").find("right") != std::string::npos ? 1 : 0;
+  if (making.parent->Has("page"))
+    return !InHead(making.text) ? 0.5f : making.Has("money") || making.text.Value("side") == "right" ? 1 : 0;
   return box.place == Box::Place::Corner ? box.side.x : 0.5f;
 }
 

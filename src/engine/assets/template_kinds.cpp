@@ -1,7 +1,7 @@
 // The words that say what a node is: texts, pictures, controls, containers.
 #include <cmath>
 
-#include "engine/assets/backdrop.h"
+#include "engine/widgets/backdrop.h"
 #include "engine/assets/tab_row.h"
 #include "engine/assets/template_making.h"
 #include "engine/view/theme.h"

@@ -15,6 +15,8 @@ namespace {
 SDL_Window* OpenWindow(const ScreenOptions& options) {
   if (!options.cacheFolder.empty()) setenv("MESA_SHADER_CACHE_DIR", options.cacheFolder.c_str(), 0);
   if (options.headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");   // or each finger would press twice
+  SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO)) return nullptr;
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -184,7 +186,8 @@ void Screen::Resize(ivec2 pixels) {
   pixels = glm::max(pixels, ivec2(16));
   if (pixels == mParts->pixels) return;
   mParts->pixels = pixels;
-  mParts->worlds.reset(), mParts->shots.reset();
+  for (auto* renderer : {mParts->worlds.get(), mParts->shots.get()})
+    if (renderer) renderer->ForgetPictures();
   if (CanDraw()) mParts->MakeInterface();
 }
 

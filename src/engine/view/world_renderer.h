@@ -17,6 +17,7 @@ class WorldRenderer {
   // The result belongs to the renderer and may be smaller than `size`: enlarge it. `backdrop` blurs and darkens it, 0
   // to 1.
   const Target& Draw(const World& world, ivec2 size, float backdrop = 0);
+  void ForgetPictures() { mPlaces.clear(); }   // of sizes that aren't asked for again
 
  private:
   struct Frame;

@@ -1,6 +1,7 @@
 // Passes over the interface's objects and sorts them into panels.
 #include "engine/widgets/arrangement.h"
 
+#include "engine/widgets/backdrop.h"
 #include "engine/widgets/scaling.h"
 
 glm::vec2 FlatPlace::Inverse(glm::vec2 point) const {
@@ -48,7 +49,7 @@ struct Parts {
   BoxCollider* collider = nullptr;
   Grid* grid = nullptr;
   ScrollView* scroll = nullptr;
-  bool isCamera = false;
+  bool isCamera = false, isPage = false;
 };
 
 Parts PartsOf(const SceneObject& object) {
@@ -63,6 +64,7 @@ Parts PartsOf(const SceneObject& object) {
     else if (auto* grid = dynamic_cast<Grid*>(one)) parts.grid = grid;
     else if (auto* scroll = dynamic_cast<ScrollView*>(one)) parts.scroll = scroll;
     else if (dynamic_cast<UICamera*>(one)) parts.isCamera = true;
+    else if (dynamic_cast<Backdrop*>(one)) parts.isPage = true;
   }
   return parts;
 }
@@ -92,6 +94,7 @@ class Collector {
     }
     for (PlacedPanel& panel : mPanels) SortByDepth(panel.things);
     Sort(mPanels, IsBehind);
+    DropCovered(mPanels);
     return std::move(mPanels);
   }
 
@@ -106,6 +109,13 @@ class Collector {
                         own ? own->depth : panel.screenDepth, -panel.z);
     };
     return order(a) < order(b);
+  }
+
+  static void DropCovered(List<PlacedPanel>& panels) {
+    const auto page = std::find_if(panels.rbegin(), panels.rend(), [](auto& panel) { return panel.isPage; });
+    if (page == panels.rend()) return;
+    const auto isBehind = [screen = page->screen](auto& panel) { return panel.screen != screen; };
+    panels.erase(std::remove_if(panels.begin(), page.base(), isBehind), page.base());
   }
 
   static void SortByDepth(List<PlacedThing>& things) {
@@ -159,6 +169,7 @@ class Collector {
     const PlacedPanel& outer = mPanels[around.panel];
     PlacedPanel panel{.panel = parts.panel, .scroll = parts.scroll, .camera = outer.camera, .screen = outer.screen,
                       .screenDepth = outer.screenDepth, .screenZ = outer.screenZ, .z = around.z,
+                      .isPage = parts.isPage && std::abs(around.place.move.y) < 720,
                       .clipping = outer.clipping, .region = outer.region, .softness = outer.softness};
     if (parts.panel->clipping) Clip(panel, around);
     mPanels.push_back(std::move(panel));

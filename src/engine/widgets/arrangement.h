@@ -31,6 +31,7 @@ struct PlacedPanel {
   int camera = 0;                                       // its place among the cameras
   int screen = 0, screenDepth = 0;                      // that it belongs to: its place, the depth of its own panel
   float screenZ = 0, z = 0;                             // screens that lie over others stand nearer
+  bool isPage = false;                                  // on screen, and hides the screens behind it
   bool clipping = false;
   glm::vec4 region{-1e6f, -1e6f, 1e6f, 1e6f};           // left, bottom, right, top
   float softness = 0;

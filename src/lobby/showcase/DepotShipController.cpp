@@ -4,7 +4,7 @@
 #include "battle/ship_model.h"
 #include "core/path_manager.h"
 #include "data/tables/meta_data.h"
-#include "engine/assets/backdrop.h"
+#include "engine/widgets/backdrop.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "lobby/showcase/DepotCameraFollow.h"

@@ -107,6 +107,7 @@ void CannonBallExchangeDialog::ReloadExchageCount() {
 void CannonBallExchangeDialog::ReloadCurrency() {
   const auto target = GetMetaData<StdCannonBall>(mTargetBallId);
   mCurrencyCount->text = target ? Format("{0}", target->convertMoneyNum * mCount) : "";
+  mCurrencyIcon.SetActive(bool(target));
   if (!target) return;
   mCurrencyIcon->spriteName = GameUtil::GetCurrencyIcon(target->convertMoneyType);
   mCurrencyCount->color = GameUtil::GetPriceColor(target->convertMoneyNum * mCount, target->convertMoneyType);

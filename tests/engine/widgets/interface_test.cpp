@@ -1,4 +1,5 @@
 // What is drawn in which order, and which object a finger reaches.
+#include "engine/widgets/backdrop.h"
 #include "stage.h"
 
 namespace {
@@ -41,6 +42,18 @@ TEST_F(DrawingTest, AListNeverCoversTheScreenAboveItsOwn) {
   Put<Marker>(list.Object(), "a");
   Put<Marker>(dialog.Object(), "b");
   EXPECT_EQ(Drawn(), "ab");
+}
+
+TEST_F(DrawingTest, APageHidesTheScreensBehindIt) {
+  Panel &shop = PutPanel(camera, "shop", 0), &page = PutPanel(camera, "page", 1), &dialog = PutPanel(camera, "dialog", 2);
+  Put<Marker>(shop.Object(), "a").Object().Add<BoxCollider>();
+  Put<Marker>(PutPanel(page.Object(), "list", 0).Object(), "b");
+  Put<Marker>(dialog.Object(), "c");
+  page.Object().Add<Backdrop>();
+  EXPECT_EQ(Drawn(), "bc");
+  EXPECT_FALSE(ObjectAt({0, 0}));
+  page.Object().position.y = 10000;                     // put away
+  EXPECT_EQ(Drawn(), "ac");
 }
 
 TEST_F(DrawingTest, CamerasChooseLayers) {

@@ -5,7 +5,7 @@
 #include "core/ship_names.h"
 #include "data/global/warships.h"
 #include "data/tables/meta_data.h"
-#include "engine/assets/backdrop.h"
+#include "engine/widgets/backdrop.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
 #include "lobby/showcase/DepotCameraFollow.h"

@@ -1,0 +1,99 @@
+// The window's events, from SDL to the objects on screen, and a clean end when it is closed.
+#include "app/client.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/widgets/controls.h"
+#include "engine/widgets/interface.h"
+#include "engine/widgets/layout.h"
+
+namespace {
+
+SDL_Event EventOf(std::uint32_t type) {
+  SDL_Event event{};
+  event.type = type;
+  return event;
+}
+void Push(SDL_Event event) { SDL_PushEvent(&event); }
+
+void Mouse(std::uint32_t type, std::uint8_t button, int x, int y) {
+  SDL_Event event = EventOf(type);
+  event.button.button = button, event.button.x = x, event.button.y = y;
+  Push(event);
+}
+void Finger(std::uint32_t type, float x, float y) {
+  SDL_Event event = EventOf(type);
+  event.tfinger.fingerId = 7, event.tfinger.x = x, event.tfinger.y = y;
+  Push(event);
+}
+void Type(const char* text) {
+  SDL_Event event = EventOf(SDL_TEXTINPUT);
+  std::strcpy(event.text.text, text);
+  Push(event);
+}
+void Key(int key) {
+  SDL_Event event = EventOf(SDL_KEYDOWN);
+  event.key.keysym.sym = key;
+  Push(event);
+  event.type = SDL_KEYUP;
+  Push(event);
+}
+void Resize(int width, int height) {
+  SDL_Event event = EventOf(SDL_WINDOWEVENT);
+  event.window.event = SDL_WINDOWEVENT_SIZE_CHANGED, event.window.data1 = width, event.window.data2 = height;
+  Push(event);
+}
+
+// A field in the middle of the screen, and a player who does one thing a second.
+struct Player : Component {
+  static inline int clicks, step;
+  static inline float width;
+  static inline std::string typed;
+  double next = 1;
+  Weak<InputField> field;
+
+  void Awake() override {
+    clicks = step = 0;
+    Object().Add<UICamera>().depth = 100;
+    SceneObject& place = Object().NewChild("Field");
+    place.Add<Panel>();
+    place.Add<Label>();
+    place.Add<BoxCollider>().size = {200, 50, 0};
+    field = &place.Add<InputField>();
+    EventListener::Get(place).onClick += {this, &Player::OnClick};
+  }
+  void OnClick(SceneObject&) { ++clicks; }
+  void Update() override {
+    if (gClock.seconds < next) return;
+    next = gClock.seconds + 1;
+    switch (step++) {
+      case 0: return Mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 640, 360), Mouse(SDL_MOUSEBUTTONUP, SDL_BUTTON_LEFT, 640, 360);
+      case 1: return Mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT, 640, 360), Mouse(SDL_MOUSEBUTTONUP, SDL_BUTTON_RIGHT, 640, 360);
+      case 2: return Finger(SDL_FINGERDOWN, 0.5f, 0.5f), Finger(SDL_FINGERUP, 0.5f, 0.5f);
+      case 3: return Type("炮弹 Shelll"), Key(SDLK_BACKSPACE);
+      case 4: return typed = field->Value(), Resize(1500, 600);
+      case 5: return width = InterfaceSize().width, Push(EventOf(SDL_QUIT));
+    }
+  }
+};
+
+}
+
+TEST(Window, TellsTheScreenOfMouseFingersTextAndSize) {
+  const std::string data = testing::TempDir() + "window_test";
+  std::filesystem::remove_all(data);
+  {
+    Client client({.data = data, .headless = true, .fastClock = true});
+    Scene().NewObject("Player").Add<Player>();
+    EXPECT_EQ(client.Run(), 0);
+  }
+  EXPECT_EQ(Player::clicks, 2);
+  EXPECT_EQ(Player::typed, "炮弹 Shell");
+  EXPECT_EQ(Player::width, 1800);
+  EXPECT_TRUE(std::filesystem::exists(data + "/preferences.json"));
+}
