@@ -22,7 +22,7 @@ static std::vector<std::string> LookUp(const std::string& name) {
 
 NameLookup::NameLookup(const std::string& name) {
   in_addr numeric;
-  if (inet_pton(AF_INET, name.c_str(), &numeric)) {
+  if (inet_pton(AF_INET, name.c_str(), &numeric) || name.ends_with("&&ipv6")) {
     mAnswer->addresses = {name};
     return;
   }

@@ -15,8 +15,8 @@ SocketBase::~SocketBase() {
   close(mWake);
 }
 
-bool SocketBase::OpenSocket(int type) {
-  mSocket = socket(AF_INET, type | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+bool SocketBase::OpenSocket(int type, int family) {
+  mSocket = socket(family, type | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
   if (mSocket < 0) Close(NetworkDisconnectReason::InitException);
   return mSocket >= 0;
 }

@@ -1,6 +1,8 @@
 // One connection of a session, from its opening to its end: never opened twice. One thread reads, another writes, any
 // may close.
 #pragma once
+#include <sys/socket.h>
+
 #include <atomic>
 #include <cstdint>
 #include <string>
@@ -31,7 +33,7 @@ enum : int {
 };
 }
 
-// A numeric address, since looking up a name may take its time.
+// A numeric address, since looking up a name may take its time. "::1&&ipv6" is one over IPv6, for TCP.
 struct Address {
   std::string ip;
   int port = 0;
@@ -63,7 +65,7 @@ class SocketBase {
   virtual void Connect(ISocketOwner& owner) = 0;   // each returns early once closed
   virtual void Receive(ISocketOwner& owner) = 0;
   virtual void OnClose(int) {}   // reading thread, last of all
-  bool OpenSocket(int type);
+  bool OpenSocket(int type, int family = AF_INET);
   bool Wait(short events, int milliseconds);   // true: the socket is ready; false: time is up, or closed
 
   int mSocket = -1;

@@ -6,18 +6,32 @@
 #include <poll.h>
 
 #include <cerrno>
+#include <optional>
 
 using namespace NetworkDisconnectReason;
 constexpr int kConnectLimit = 10'000;   // milliseconds; the system alone would try for two minutes
 constexpr int kSendLimit = 30'000;      // without a single byte accepted
 
+// None when it isn't numeric.
+static std::optional<sockaddr_storage> ReadAddress(const Address& address) {
+  sockaddr_storage read{};
+  auto& version4 = reinterpret_cast<sockaddr_in&>(read);
+  auto& version6 = reinterpret_cast<sockaddr_in6&>(read);
+  const std::size_t mark = address.ip.find("&&ipv6");
+  read.ss_family = mark == std::string::npos ? AF_INET : AF_INET6;
+  version4.sin_port = htons(static_cast<std::uint16_t>(address.port));   // the same place in both
+  void* const number = read.ss_family == AF_INET ? static_cast<void*>(&version4.sin_addr) : &version6.sin6_addr;
+  if (!inet_pton(read.ss_family, address.ip.substr(0, mark).c_str(), number)) return {};
+  return read;
+}
+
 void TCPSocket::Connect(ISocketOwner& owner) {
-  sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(static_cast<std::uint16_t>(mAddress.port))};
-  if (!inet_pton(AF_INET, mAddress.ip.c_str(), &address.sin_addr)) return Close(InitException);
-  if (!OpenSocket(SOCK_STREAM)) return;
+  const auto address = ReadAddress(mAddress);
+  if (!address) return Close(InitException);
+  if (!OpenSocket(SOCK_STREAM, address->ss_family)) return;
   const int noDelay = 1;
   setsockopt(mSocket, IPPROTO_TCP, TCP_NODELAY, &noDelay, sizeof noDelay);
-  if (connect(mSocket, reinterpret_cast<sockaddr*>(&address), sizeof address) != 0 && errno != EINPROGRESS)
+  if (connect(mSocket, reinterpret_cast<const sockaddr*>(&*address), sizeof *address) != 0 && errno != EINPROGRESS)
     return Close(OnConnectException);
   if (!Wait(POLLOUT, kConnectLimit)) return Close(ConnectFail);
   int error = 0;
