@@ -4,11 +4,13 @@
 #include <SDL.h>
 
 #include <csignal>
+#include <filesystem>
 #include <thread>
 
 #include "app/gamepads.h"
 #include "app/keys.h"
 #include "core/boot.h"
+#include "core/capture.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
 #include "engine/assets/backdrop.h"
@@ -30,6 +32,12 @@ static double Now() {
   return duration<double>(steady_clock::now().time_since_epoch()).count();
 }
 
+static std::string ShaderFolder(const std::string& data) {   // made by whoever uses it, but only in a folder that is there
+  std::error_code ignored;
+  std::filesystem::create_directories(data, ignored);
+  return data + "/shaders";
+}
+
 static volatile std::sig_atomic_t gIsStopped = 0;       // from outside: ends as if the player had left
 
 Client::Client(const Options& options)
@@ -37,10 +45,11 @@ Client::Client(const Options& options)
       mScreen({.title = "曙海战歌",
                .size = options.size,
                .headless = options.headless,
-               .cacheFolder = options.data + "/shaders",
+               .cacheFolder = ShaderFolder(options.data),
                .quality = options.quality}),
       mCanvas(mScreen.MakeCanvas()) {
   if (!options.script.empty()) mScript.emplace(options.script, [this](const std::string& file) { Shoot(file); });
+  if (mScreen.CanDraw()) gTakeScreen = [this] { return mScreen.Shot(Picture()); };
   SetScreenSize(options.size.x, options.size.y);
   gClock.startUnixMilliseconds = std::time(nullptr) * 1000LL;
   for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { gIsStopped = 1; });
@@ -51,6 +60,7 @@ Client::Client(const Options& options)
 
 Client::~Client() {
   GameManager::OnApplicationQuit();
+  gTakeScreen = nullptr;
   ForgetWebRequests();
   ResetScene();
   CloseSoundDevice();

@@ -11,7 +11,8 @@ void PressKey(SDL_Keycode key) {
   gHeldKeys.insert(key);
   if (key == SDLK_F12 && GameManager::DebugMode())
     GameManager::Find<ConsoleSubSystem>(SubSystemType::ConsoleManager)->ShowConsoleGUI();
-  else if (!IsBack(key)) KeyPressed(key);
+  else if (!IsBack(key))
+    KeyPressed(key);
 }
 void ReleaseKey(SDL_Keycode key) {
   gHeldKeys.erase(key);

@@ -11,10 +11,11 @@ void ActorController::DestroyController() { bIsDestoryed = true; }
 
 Weak<SceneObject> ActorController::GetSubTransform(const std::string& name) const {
   Weak<SceneObject> found;
-  if (const auto root = GetTransform()) root->Walk([&](const SceneObject& object) {
-    if (!found && Trim(object.name) == name) found = const_cast<SceneObject*>(&object);
-    return !found;
-  });
+  if (const auto root = GetTransform())
+    root->Walk([&](const SceneObject& object) {
+      if (!found && Trim(object.name) == name) found = const_cast<SceneObject*>(&object);
+      return !found;
+    });
   return found;
 }
 
@@ -28,7 +29,7 @@ glm::vec3 ActorController::GetPosition() const {
 }
 
 Camera& ActorController::GetCachedCamera() {
-  static Weak<Camera> camera;                           // a change of scene ends it
+  static Weak<Camera> camera;   // a change of scene ends it
   if (camera) return *camera;
   camera = Camera::Main();
   if (!camera) {

@@ -15,19 +15,19 @@ class ActorController : public Tracked {
   virtual void OnUpdate() {}
   virtual void OnLateUpdate() {}
 
-  virtual Weak<SceneObject> GetTransform() const { return nullptr; }                  // the model's root
+  virtual Weak<SceneObject> GetTransform() const { return nullptr; }   // the model's root
   virtual Weak<SceneObject> GetActorBody() const { return GetTransform(); }
-  Weak<SceneObject> GetSubTransform(const std::string& Name) const;                   // a part of the model, by name
+  Weak<SceneObject> GetSubTransform(const std::string& Name) const;   // a part of the model, by name
   virtual void SetPosition(glm::vec3 NewPos);
-  virtual void SetRotation(glm::vec3 LocRot);                                         // degrees
+  virtual void SetRotation(glm::vec3 LocRot);   // degrees
   virtual glm::vec3 GetPosition() const;
   virtual glm::vec3 GetCenterPos() const { return glm::vec3(0); }
-  virtual float GetBodySize() const { return 0; }                                     // from bow to stern
+  virtual float GetBodySize() const { return 0; }   // from bow to stern
 
-  virtual bool IsTeam() const { return false; }                                       // on the player's side
+  virtual bool IsTeam() const { return false; }   // on the player's side
 
-  static constexpr float CameraFOV = 45;                                              // degrees
-  static Camera& GetCachedCamera();                                                   // the main one, set up for actors
+  static constexpr float CameraFOV = 45;   // degrees
+  static Camera& GetCachedCamera();        // the main one, set up for actors
 
  private:
   Weak<ShipController> mOwner;

@@ -7,7 +7,7 @@
 #include "tables/StdThemePainting.h"
 #include "tables/StdWarship.h"
 
-enum PaintType { Paint_Paint, Paint_Cosplay = 6 };      // StdPainting.type
+enum PaintType { Paint_Paint, Paint_Cosplay = 6 };   // StdPainting.type
 
 void ShipController::CreatePlayer(Row<StdWarship> ship) {
   if (mShipData) return;

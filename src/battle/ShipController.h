@@ -9,7 +9,7 @@ struct StdWarship;
 
 class ShipController : public ActorController {
  public:
-  virtual void CreatePlayer(Row<StdWarship> ShipData);  // once
+  virtual void CreatePlayer(Row<StdWarship> ShipData);   // once
   Row<StdWarship> ShipData() const { return mShipData; }
 
   void Init(Weak<ShipController> Owner, Weak<SceneObject> Obj, const std::string& ResPath) override;
@@ -19,7 +19,7 @@ class ShipController : public ActorController {
   Weak<SceneObject> GetTransform() const override { return mCacheGameObject; }
   Weak<SceneObject> GetActorBody() const override;
   Weak<ShipMeshVisualComponent> MeshComponent() const { return mMeshComponent; }
-  void SetRotation(glm::vec3 LocRot) override;          // of her body
+  void SetRotation(glm::vec3 LocRot) override;   // of her body
   glm::vec3 GetCenterPos() const override;
   float GetBodySize() const override;
 
@@ -29,7 +29,7 @@ class ShipController : public ActorController {
   void ClearShipPainting();
 
  protected:
-  void ShowPaint();                                     // builds her anew when her looks have changed
+  void ShowPaint();   // builds her anew when her looks have changed
 
  private:
   Row<StdWarship> mShipData;

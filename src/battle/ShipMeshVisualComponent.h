@@ -21,5 +21,5 @@ class ShipMeshVisualComponent : public ActorVisualComponent {
  private:
   void MeasureHull();
   Weak<SceneObject> mShipBody, mCachedShipCenter;
-  glm::vec3 mSize{0};                                   // beam, height with the same again below, length
+  glm::vec3 mSize{0};   // beam, height with the same again below, length
 };

@@ -17,7 +17,8 @@ void GameManager::UnRegisterConsoleCallback(const ConsoleSubSystem::ConsoleCallb
   if (const auto console = Console()) console->UnRegisterCallback(callback);
 }
 
-static void Call(const ConsoleSubSystem::ConsoleCallback& callback, const std::string& command, ConsoleSubSystem& console) {
+static void Call(const ConsoleSubSystem::ConsoleCallback& callback, const std::string& command,
+                 ConsoleSubSystem& console) {
   ConsoleSubSystem::Commands one;
   one += callback;
   one(command, console);
@@ -37,7 +38,9 @@ void ConsoleSubSystem::RegisterCommandInfo(const std::string& command, const std
 
 void ConsoleSubSystem::ConsoleOKCallback(const std::string& typed) {
   std::string command = typed;
-  std::transform(command.begin(), command.end(), command.begin(), [](unsigned char letter) { return std::tolower(letter); });
+  std::transform(command.begin(), command.end(), command.begin(),
+                 [](unsigned char letter) { return std::tolower(letter); });
+  if (command == "gm") OpenByName("GMConsole");
   for (const ConsoleCallback& callback : List<ConsoleCallback>(mFuncs)) Call(callback, command, *this);
 }
 

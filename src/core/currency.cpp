@@ -3,6 +3,7 @@
 
 #include "core/items.h"
 #include "data/global/currencies.h"
+#include "data/global/player.h"
 #include "data/global/storage.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -10,11 +11,13 @@
 #include "tables/StdCurrency.h"
 #include "tables/StdCurrencyJump.h"
 #include "tables/StdItem_Stuff.h"
+#include "lobby/feature_unlocks.h"
 #include "ui/common/dialogs.h"
+#include "ui/common/tips.h"
 #include "ui/common/toasts.h"
 #include "ui/doors.h"
 
-constexpr int kFuelItem = 2106;
+constexpr int kFuelItem = 2106, kGoldExchange = 2501;   // the second: of StdFunctionUnlock
 constexpr Colour4 kLacking = ColourOf(200, 0, 0), kEnough = ColourOf(253, 203, 46), kGrey = ColourOf(200, 200, 200);
 
 struct CurrencyLook {
@@ -88,6 +91,13 @@ int GameUtil::GetCurrencyOrItemNum(int id) {
   if (item->item_type == EItemType_Currency) return GetCurrencyNum(item->item_to_xxx_param1);
   return int(Datas<Storage>().GetStuffCountByStdID(id));
 }
+int GameUtil::GetMoneyCount(int type) {
+  const std::int64_t* amount = Datas<Currencies>().CurrencyDic.TryGet(type);
+  return amount ? int(*amount) : 0;
+}
+bool GameUtil::CheckEngery() {
+  return !Datas<Player>().PlayerStaminaInfo || GetCurrencyNum(0) < Datas<Currencies>().EngeryConsume;
+}
 bool GameUtil::GetCanAffordPrice(int price, int money) { return GetCurrencyOrItemNum(money) >= price; }
 
 Colour4 GameUtil::GetPriceColor(int price, int money) { return GetCanAffordPrice(price, money) ? kEnough : kLacking; }
@@ -100,7 +110,7 @@ Colour4 GameUtil::GetItemPriceColor(int item, int count) {
 }
 
 static bool IsSoldInShops(int type) {
-  static constexpr int types[] = {0, 1, 2, 11, 17, 21, 26, 27};
+  static constexpr int types[] = {0, 1, 11, 17, 21, 26};
   return std::find(std::begin(types), std::end(types), type) != std::end(types);
 }
 static std::string WayTo(const StdCurrencyJump* row, const std::string& loc) {
@@ -108,9 +118,19 @@ static std::string WayTo(const StdCurrencyJump* row, const std::string& loc) {
   return loc.empty() ? "ID_ECurrencyType_WayNavigation" : loc;
 }
 
+static void OpenGoldExchange() {
+  if (FunctionPreviewHelper::GetIsFunctionUnlock(kGoldExchange)) OpenQuickUI(8, "");
+  else FunctionPreviewHelper::ShowFunctionLockedTips(kGoldExchange);
+}
+
 void GameUtil::JumpCurrencyAcquisitionClick(int type, const std::string& loc) {
   if (IsSoldInShops(type)) return OpenCurrencyShop(type);
-  if (type == 18 || type == 22) return ShowToast(Localise("ID_ECurrencyType_GashaponDebris"));
+  switch (type) {
+    case 2: return OpenGoldExchange();
+    case 18: case 22: return ShowToast(Localise("ID_ECurrencyType_GashaponDebris"));
+    case 24: return ShowToast(Localise("ID_ECurrencyType_WayNavigation"));
+    case 27: return OpenQuickUI(92, "");
+  }
   const auto row = GetMetaData<StdCurrencyJump>(type, false);
   if (!row || row->LotteryJump.empty()) return ShowToast(Localise(WayTo(row ? &*row : nullptr, loc)));
   const List<std::string> target = Split(row->LotteryJump, "_");   // a panel, and what it shall show
@@ -125,6 +145,24 @@ bool GameUtil::JumpCurrencyAcquisitionClick(int type, Callback func, const std::
   return true;
 }
 
+static std::string Explanation(int type, const std::string& loc) {
+  switch (type) {
+    case 0: return "ID_DisplayFuel";
+    case 1: return "ID_DisplayGoldCoin";
+    case 2: return "ID_DisplaySilverCoin";
+    case 11: return "ID_DisplayDiamond";
+    case 17: case 21: return "ID_ECurrencyType_Gashapon";
+    case 18: case 22: return "ID_ECurrencyType_GashaponDebris";
+    case 26: return "ID_StdItem_Stuff_2282miaoshu";
+    default: return type == 24 || loc.empty() ? "ID_ECurrencyType_WayNavigation" : loc;
+  }
+}
+void GameUtil::JumpCurrencyAcquisitionPress(int type, Weak<SceneObject> object, bool isPressed, const std::string& loc,
+                                            TipsType side) {
+  if (isPressed) ShowBattleTip({.Desc = Localise(Explanation(type, loc)), .mType = side}, object);
+  else HideBattleTip();
+}
+
 std::string GameUtil::SpiltMoney(std::uint32_t amount) {
   std::string text = ToText(amount);
   for (int at = int(text.size()) - 4; at > 0; at -= 4) text.insert(at, ",");
@@ -136,7 +174,7 @@ std::string GameUtil::FormatNumberString(std::int64_t number) {
   if (number < 1000) return ToText(number);
   std::int64_t unit = 1000;
   for (const char* key : keys) {
-    if (number / unit < 1000) return Format(Localise(key), number / unit, number % unit / (unit / 10));
+    if (number / unit < 1000) return Localise(key, number / unit, number % unit / (unit / 10));
     unit *= 1000;
   }
   return "";

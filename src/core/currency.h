@@ -7,7 +7,9 @@
 #include "core/callback.h"
 #include "core/colours.h"
 
+class SceneObject;
 class Texture;
+enum TipsType : int;
 
 namespace GameUtil {
 std::string GetCurrencyIcon(int currencyType);
@@ -21,7 +23,9 @@ void SetCurrency(Weak<Texture> tex, int currencyType);
 int GetCurrencyItemID(int currencyType);
 int GetCurrencyNum(int currencyType);                       // at least 0
 int GetCurrencyOrItemNum(int itemId);
+int GetMoneyCount(int currencyType);                        // as the server told: debts too
 bool GetCanAffordPrice(int itemprice, int moneyType);
+bool CheckEngery();                                         // true: the fuel is not enough for the chosen battle
 
 // Red when the player has less.
 Colour4 GetPriceColor(int itemprice, int moneyType);        // else gold
@@ -33,6 +37,8 @@ Colour4 GetItemPriceColor(int Itemid, int PriceCount);      // else grey
 void JumpCurrencyAcquisitionClick(int currencyType, const std::string& loc = "");
 // Asks first. False when the rules know no way, and nothing was shown.
 bool JumpCurrencyAcquisitionClick(int currencyType, Callback func, const std::string& loc = "");
+// Explains the currency beside `obj`, as long as it is held.
+void JumpCurrencyAcquisitionPress(int currencyType, Weak<SceneObject> obj, bool Press, const std::string& loc, TipsType tipsType);
 
 std::string SpiltMoney(std::uint32_t MoneyValue);           // 1,2345,6789
 std::string FormatNumberString(std::int64_t number);        // 1.2K

@@ -2,6 +2,7 @@
 #include "core/durations.h"
 
 #include "core/dates.h"
+#include "data/global/server_time.h"
 #include "engine/lang.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
@@ -16,8 +17,6 @@ struct Parts {
 };
 }
 
-template <class... Values>
-static std::string Text(const char* key, const Values&... values) { return Format(Localise(key), values...); }
 static std::string Unit(std::int64_t count, const char* key) { return ToText(count) + Localise(key); }
 static std::string UnitUnless0(std::int64_t count, const char* key) { return count ? Unit(count, key) : ""; }
 
@@ -50,9 +49,9 @@ std::string GameUtil::FormatDayTimerString(std::int64_t time) {
 
 std::string GameUtil::FormatTimerStringClockDay(std::int64_t time) {
   if (time <= 0) return "0";
-  if (time <= kMinute) return Text("ID_Second_Format", time);
+  if (time <= kMinute) return Localise("ID_Second_Format", time);
   const Parts parts((time + kMinute - 1) / kMinute * kMinute);
-  return Text("ID_Day_Hour_Minute", parts.days, Format("{0:00}", parts.hours), Format("{0:00}", parts.minutes));
+  return Localise("ID_Day_Hour_Minute", parts.days, Format("{0:00}", parts.hours), Format("{0:00}", parts.minutes));
 }
 
 std::string GameUtil::RefreshTimeString(std::int64_t time, bool withSeconds) {
@@ -65,20 +64,20 @@ std::string GameUtil::RefreshTimeString(std::int64_t time, bool withSeconds) {
 std::string GameUtil::FormatTimerString(std::int64_t time) {
   if (time <= 0) return "0";
   const Parts parts(time);
-  if (parts.days) return Text("ID_Timer_Day", parts.days, parts.hours);
-  if (parts.hours) return Text("ID_Timer_Hour", parts.hours, parts.minutes);
-  if (parts.minutes) return Text("ID_Timer_Minute", parts.minutes, parts.seconds);
-  return Text("ID_Timer_Second", parts.seconds);
+  if (parts.days) return Localise("ID_Timer_Day", parts.days, parts.hours);
+  if (parts.hours) return Localise("ID_Timer_Hour", parts.hours, parts.minutes);
+  if (parts.minutes) return Localise("ID_Timer_Minute", parts.minutes, parts.seconds);
+  return Localise("ID_Timer_Second", parts.seconds);
 }
 
 std::string GameUtil::RefreshTimeStringDHMS(std::int64_t time) {
   if (time <= 0) return "0";
-  if (time <= kMinute) return Text("ID_Second_Format", time);
+  if (time <= kMinute) return Localise("ID_Second_Format", time);
   const Parts parts(time);
-  const std::string seconds = Text("ID_Second_Format", parts.seconds);
-  if (parts.days) return Text("ID_Day_Hour_Minute", parts.days, parts.hours, parts.minutes) + seconds;
-  if (parts.hours) return Text("ID_Hour_Minute", parts.hours, parts.minutes) + seconds;
-  return Text("ID_Timer_Minute", parts.minutes, parts.seconds);
+  const std::string seconds = Localise("ID_Second_Format", parts.seconds);
+  if (parts.days) return Localise("ID_Day_Hour_Minute", parts.days, parts.hours, parts.minutes) + seconds;
+  if (parts.hours) return Localise("ID_Hour_Minute", parts.hours, parts.minutes) + seconds;
+  return Localise("ID_Timer_Minute", parts.minutes, parts.seconds);
 }
 
 std::string GameUtil::FormatVavUzTimerString(std::int64_t time) {
@@ -87,7 +86,7 @@ std::string GameUtil::FormatVavUzTimerString(std::int64_t time) {
   if (parts.days) return Unit(parts.days, "ID_Day") + UnitUnless0(parts.hours, "ID_Hour");
   if (parts.hours) return Unit(parts.hours, "ID_Hour") + UnitUnless0(parts.minutes, "ID_Minute");
   if (parts.minutes) return Unit(parts.minutes, "ID_Minute") + UnitUnless0(parts.seconds, "ID_Second");
-  return Text("ID_Timer_Second", parts.seconds);
+  return Localise("ID_Timer_Second", parts.seconds);
 }
 
 std::string GameUtil::FormatVavUzTimerString2(std::int64_t time) {
@@ -97,8 +96,15 @@ std::string GameUtil::FormatVavUzTimerString2(std::int64_t time) {
 }
 
 bool GameUtil::TimerMoreThanOneMonth(std::int64_t time) { return time >= 30 * kDay; }
+bool GameUtil::ComputingTime(std::int64_t time, int& hour, int& minute, int& second) {
+  const bool isLeft = time > 0;
+  hour = isLeft ? int(time / kHour) : 0, minute = isLeft ? int(time / kMinute % 60) : 0, second = isLeft ? int(time % 60) : 0;
+  return isLeft;
+}
 
 std::int64_t GameUtil::GetTimestamp() { return gClock.UnixMilliseconds() / 1000; }
 std::int64_t GameUtil::InitTimer(std::int64_t delay) { return GetTimestamp() + delay; }
 std::int64_t GameUtil::DelayTimer(std::int64_t end) { return std::max<std::int64_t>(0, end - GetTimestamp()); }
 std::int64_t GameUtil::OffineTime(std::int64_t since) { return GetTimestamp() - since; }
+float GameUtil::RealtimeDelayTimer(float end) { return std::max(0.f, end - GameTime()); }
+float GameUtil::RealtimeDelayTimer(float span, float start) { return span < 0 ? 0 : span - (float(gClock.seconds) - start); }

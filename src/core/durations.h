@@ -18,9 +18,12 @@ std::string RefreshTimeStringDHMS(std::int64_t Time);           // down to the s
 std::string FormatVavUzTimerString(std::int64_t Time);          // one or two units, none of them 0
 std::string FormatVavUzTimerString2(std::int64_t Time);         // always three units
 bool TimerMoreThanOneMonth(std::int64_t Time);
+bool ComputingTime(std::int64_t Time, int& mHour, int& mMinute, int& Second);   // its parts; false: it is over
 
 std::int64_t GetTimestamp();                        // Unix seconds, by the device
 std::int64_t InitTimer(std::int64_t DelayTime);     // when that many seconds will be over
 std::int64_t DelayTimer(std::int64_t EndTime);      // seconds left, at least 0
 std::int64_t OffineTime(std::int64_t offineTime);   // seconds since then
+float RealtimeDelayTimer(float EndTime);            // seconds left until a time of GameTime(), at least 0
+float RealtimeDelayTimer(float EndTime, float startTime);   // of a span that began then, by the client's clock; below 0 once it is over
 }

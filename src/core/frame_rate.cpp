@@ -11,8 +11,14 @@ constexpr float kSlow = 15;                       // frames a second
 constexpr int kMostWindows = 20000;               // then the average begins anew
 
 static int gBattleRate = DEFAULT_FPS;
-static struct { float left = 0, sum = 0, rate = 0; int frames = 0; } gNow;
-static struct { float sum = 0, rate = 0; int windows = 0; } gAverage;
+static struct {
+  float left = 0, sum = 0, rate = 0;
+  int frames = 0;
+} gNow;
+static struct {
+  float sum = 0, rate = 0;
+  int windows = 0;
+} gAverage;
 static float gSlowTime = 0;
 
 const List<int>& SupportFps() {

@@ -1,6 +1,7 @@
 // Makes the subsystems in their order, and passes on what the window tells.
 #include "core/game_manager.h"
 
+#include "battle/controller_manager.h"
 #include "core/dates.h"
 #include "core/files.h"
 #include "core/frame_rate.h"
@@ -111,7 +112,9 @@ void GameManager::OnApplicationPause(bool isPaused) {
 }
 
 void GameManager::OnApplicationFocus(bool hasFocus) {
-  if (!hasFocus && StageManager().GetCurStageType() == StageType_Arena) HandleMessage(MsgType_Arena, MsgCmd_GameLoseFocus);
+  const auto battle = Find<ControllerManagerSubSystem>(ControllerManager);
+  const bool isFighting = StageManager().GetCurStageType() == StageType_Arena && battle && battle->IsGameStart();
+  if (!hasFocus && isFighting) HandleMessage(MsgType_Arena, MsgCmd_GameLoseFocus);
 }
 
 void GameManager::OnBackKey() {

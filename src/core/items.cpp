@@ -3,8 +3,11 @@
 
 #include "core/path_manager.h"
 #include "core/pick.h"
+#include "core/scene_objects.h"
 #include "engine/lang/parse.h"
+#include "engine/widgets/picture.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdLaboratorySkill.h"
 #include "tables/StdMember.h"
 #include "tables/StdMemberProp.h"
 
@@ -73,6 +76,22 @@ std::string GameUtil::GetItemTexture2DPath(Row<StdItem_Stuff> stuff, bool isTip)
   return stuff ? GetItemTexture2DPath(*stuff, isTip) : "";
 }
 
+std::string GameUtil::GetItemIcon(int id) { return GetItemIcon(GetMetaData<StdItem_Stuff>(id, false)); }
+std::string GameUtil::GetItemIcon(Row<StdItem_Stuff> item) {
+  if (item && item->item_type == EItemType_Member) return PathManager::GetItemIconPath(item->item_icon);
+  return GetItemTexture2DPath(item);
+}
+void GameUtil::GetTacticalBookIcon(Weak<Texture> texture, int itemId, int skillId) {
+  const auto item = GetMetaData<StdItem_Stuff>(itemId, false);
+  const auto skill = GetMetaData<StdLaboratorySkill>(skillId, false);
+  if (!texture || !item || !skill) return;
+  texture->path = PathManager::GetItemIconPath(Format("item_xlsc100{0}", item->item_quality));
+  const int edge = int(texture->width / 2);
+  CreateNewUITexture(PathManager::GetSkillIconPath(skill->IconChange), edge, edge, {5, 2}, texture->Object());
+}
+std::string GameUtil::GetLuckyShootingButton(int type) { return type == 2 ? "抽奖_按钮2" : "抽奖_按钮1"; }
+
+bool GameUtil::ItemIsExpMember(Row<StdItem_Stuff> item) { return item && ItemIsExpMember(*item); }
 bool GameUtil::ItemIsExpMember(const StdItem_Stuff& item) {
   if (item.item_type != EItemType_Member) return false;
   const auto member = GetMetaData<StdMemberProp>(item.item_to_xxx_param1, false);

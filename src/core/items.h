@@ -4,7 +4,9 @@
 #include <string>
 
 #include "data/tables/meta_data.h"
+#include "engine/lang.h"
 
+class Texture;
 struct StdItem_Stuff;
 
 enum EItemType {   // item_type of StdItem_Stuff, as far as code asks for it
@@ -33,6 +35,11 @@ std::string GetNewQualityName(int QualityTyp);
 
 std::string GetItemTexture2DPath(const StdItem_Stuff& stuff, bool IsTips = false);
 std::string GetItemTexture2DPath(Row<StdItem_Stuff> stuff, bool IsTips = false);
+std::string GetItemIcon(int itemId);                    // the same, but crews show their item's own icon
+std::string GetItemIcon(Row<StdItem_Stuff> item);
+void GetTacticalBookIcon(Weak<Texture> texture, int itemId, int SkillID);   // the book with the skill that it teaches
+std::string GetLuckyShootingButton(int type);
+bool ItemIsExpMember(Row<StdItem_Stuff> item);
 bool ItemIsExpMember(const StdItem_Stuff& item);   // a crew member who only gives experience
 int GetTipsShowType(int itemId);
 }

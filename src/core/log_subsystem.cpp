@@ -16,8 +16,10 @@ static const StartSubsystem<LogSubsystem> kStart{SubSystemType::Log};
 static std::mutex gLock;        // sessions log from their threads
 static List<LogLine> gQueue;
 
+static bool IsWanted(const LogLine& line) { return line.level >= LogLevel::Error || LogSubsystem::bActiveLog; }
+
 static void Enqueue(const LogLine& line) {
-  if (line.level < LogLevel::Error && !LogSubsystem::bActiveLog) return;
+  if (!IsWanted(line)) return;
   std::lock_guard lock(gLock);
   gQueue.push_back(line);
 }
@@ -51,7 +53,9 @@ void LogSubsystem::OnConsoleCallback(const std::string& command, ConsoleSubSyste
 
 void LogSubsystem::Exit() {
   Update();
-  gOnLog = nullptr;
+  gOnLog = [](const LogLine& line) {   // no frame comes any more
+    if (IsWanted(line)) Show(line);
+  };
 }
 
 void LogSubsystem::Update() {

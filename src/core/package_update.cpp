@@ -23,7 +23,8 @@ class PackageUpdate : public Tracked {
 
   // `key` names the step's texts: it runs, it is tried again, it has failed for good.
   void Begin(const std::string& key, Step step) {
-    const std::string text = mRetryCount == 0 ? Localise(key) : Format("{0} {1}/{2}", Localise(key + "_Err"), mRetryCount, kMostRetries);
+    const std::string text =
+        mRetryCount == 0 ? Localise(key) : Format("{0} {1}/{2}", Localise(key + "_Err"), mRetryCount, kMostRetries);
     OnPakUpdateInfo(text, 0);
     if (mRetryCount == 0) return (this->*step)();
     GameManager::TimeManager().RegisteTime(kPause, {this, step});
@@ -71,8 +72,9 @@ class PackageUpdate : public Tracked {
   static void ShowProgress(const DownloadProgress& progress) {
     const float done = progress.bytes > 0 ? float(progress.bytesDone) / float(progress.bytes) : 1;
     constexpr double mega = 1 << 20;
-    OnPakUpdateInfo(Format("{0} {1:0.0}/{2:0.0} MB", Localise("ID_Update_DownloadWebFiles"), double(progress.bytesDone) / mega,
-                           double(progress.bytes) / mega), done);
+    OnPakUpdateInfo(Format("{0} {1:0.0}/{2:0.0} MB", Localise("ID_Update_DownloadWebFiles"),
+                           double(progress.bytesDone) / mega, double(progress.bytes) / mega),
+                    done);
   }
 
   Callback mFinished;

@@ -2,8 +2,8 @@
 #pragma once
 #include "core/callback.h"
 
-// At once when there is no server for assets. A step that fails is tried three times more; then the player may try again
-// or leave.
+// At once when there is no server for assets. A step that fails is tried three times more; then the player may try
+// again or leave.
 void PakUpdateRes(Callback finished);
 
 inline Notification<const std::string&, float> OnPakUpdateInfo;   // what goes on, and how much is done, from 0 to 1;

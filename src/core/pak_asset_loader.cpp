@@ -34,14 +34,6 @@ static bool IsDigest(const std::string& text) {
   return text.size() == 64 && text.find_first_not_of("0123456789abcdef") == text.npos;
 }
 
-// Nobody on the way can change what comes over https, or what never leaves the machine.
-static bool IsTrusted(const std::string& url) {
-  if (url.find('@') != url.npos) return false;   // what stands before it is no host
-  for (const char* start : {"https://", "http://127.0.0.1:", "http://localhost:"})
-    if (url.starts_with(start)) return true;
-  return false;
-}
-
 void PakAssetLoader::Init(const std::string& prefix) {
   mPrefix = prefix.empty() || prefix.ends_with('/') ? prefix : prefix + '/';
   mFiles.Clear();
@@ -75,7 +67,7 @@ void PakAssetLoader::UpdateVersionAsync(Updated done) {
 }
 
 void PakAssetLoader::UpdateManifestAsync(Updated done) {
-  if (!IsTrusted(mPrefix)) {
+  if (!IsTrustedUrl(mPrefix)) {
     LogError(Assets, "the assets' manifest must come over https");
     return done(EPakUpdateRes::ERR_ResourceUpdateManifestError);
   }
@@ -95,10 +87,10 @@ std::optional<std::string> PakAssetLoader::LoadAsset(const std::string& location
   return file ? ReadFile(PathOf(file->digest)) : std::nullopt;
 }
 
-bool PakAssetLoader::CreateDownloader() {
+bool PakAssetLoader::CreateDownloader(const List<std::string>& tags) {
   mWaiting.clear(), mProgress = {};
   for (const auto& [location, file] : mFiles) {
-    const auto isAskedFor = [](const std::string& tag) { return BundleTagHotRes.Contains(tag); };
+    const auto isAskedFor = [&](const std::string& tag) { return tags.Contains(tag); };
     if (!std::any_of(file.tags.begin(), file.tags.end(), isAskedFor) || !IsNeedDownloadFromRemote(location)) continue;
     if (mWaiting.Contains(file)) continue;   // the same under two names
     mWaiting.push_back(file);
@@ -120,10 +112,12 @@ void PakAssetLoader::DownloadNext() {
   const File file = mWaiting.back();
   mWaiting.pop_back();
   ++mRunning;
-  const WebRequest request{.url = mPrefix + "files/" + file.digest, .timeout = 600, .mostBytes = std::size_t(file.size)};
+  const WebRequest request{
+      .url = mPrefix + "files/" + file.digest, .timeout = 600, .mostBytes = std::size_t(file.size)};
   Request(request, [this, file](const WebReply& reply) {
     const bool isSound = reply && Sha256(reply.body) == file.digest;
-    if (!isSound) LogError(Assets, "the asset {0} can't be had: {1}", file.digest, reply ? "it is damaged" : reply.error);
+    if (!isSound)
+      LogError(Assets, "the asset {0} can't be had: {1}", file.digest, reply ? "it is damaged" : reply.error);
     Finished(file, isSound && WriteFileAtomically(PathOf(file.digest), reply.body));
   });
 }

@@ -28,7 +28,7 @@ class PakAssetLoader {
 
   void UpdateVersionAsync(Updated done);
   void UpdateManifestAsync(Updated done);   // to the version that was found
-  bool CreateDownloader();                  // false: there is nothing to download
+  bool CreateDownloader(const List<std::string>& tags = BundleTagHotRes);   // false: nothing to download
   void DownloadWebFilesAsync(std::function<void(const DownloadProgress&)> onProgress,
                              std::function<void(bool isComplete)> onOver);
 

@@ -29,6 +29,7 @@ inline constexpr ResourcePath
     GetGuideModelPath{"Models/GuideModel/{0}"},
     GetActivityModelPath{"Models/Activity/{0}"},
     GetShipModeNewPath{"Models/Ships/HighModuleShips/{0}/{0}"},   // by StdWarship.res_id
+    GetShipCollisionPath{"Models/Ships/HighModuleShips/{0}/Collision"},
     GetShipWavePath{"Models/Ships/Waves/{0}"},
     GetShipWeaponPath{"Models/Ships/Weapons/{0}/{0}"},
     GetNavalBuildPath{"Models/NavalBuildings/{0}"},
@@ -131,4 +132,10 @@ inline constexpr const char* kCloudEffectPath = "Gui/DepotPrefab/CloudEffectFram
 inline std::string GetScenesRes(std::string_view scene, std::string_view res) {
   return Format("ScenesRes/{0}/{1}", scene, res);
 }
+
+// Costumes of a ship: their picture, and their model; empty for those that a store must not see while it looks on.
+std::string GetShipCosplayPicPath(std::string_view res_id, std::string_view Pcname);
+std::string GetShipCosplayModePath(std::string_view res_id, std::string_view PFname);
+// A ship's picture; with a role, the one that was rendered for that player's ship.
+std::string GetShipIconPath(int ShipID, const std::string& roleid = "");
 }

@@ -1,6 +1,7 @@
 // Finds what a path names.
 #include "core/resources.h"
 
+#include "core/bundle_update.h"
 #include "engine/assets/templates.h"
 #include "engine/device/files.h"
 
@@ -18,6 +19,7 @@ std::unique_ptr<SceneObject> ResourceManagerSubsystem::LoadResourceInstance(cons
 
 std::string ResourceManagerSubsystem::LoadText(const std::string& path) {
   auto text = Package().LoadAsset(path + ".txt");
+  if (!text) text = ReadFile(GetAssetBundlePath(path));
   if (!text) text = ReadFile(AssetFile(path + ".txt"));
   if (!text) LogWarn(Assets, "[Resource Load] Load Resource {0} Failed", path);
   return text.value_or("");

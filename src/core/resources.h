@@ -6,7 +6,8 @@
 
 class ResourceManagerSubsystem : public ISubsystem {
  public:
-  // None, or empty, when there is no such thing: the log says so. What was downloaded wins over what the client ships with.
+  // None, or empty, when there is no such thing: the log says so. What was downloaded wins over what the client ships
+  // with.
   static std::unique_ptr<SceneObject> LoadResourceInstance(const std::string& ResPath);
   static std::string LoadText(const std::string& ResPath);   // "Datas/GamePoint"
 

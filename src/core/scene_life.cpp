@@ -51,12 +51,23 @@ void TweenerPlayMono::Update() {
 
 void TweenerPlayMono::RotationFinished() { mRotation->ResetToBeginning(); }
 
+static void Replay(const SceneObject& object) {
+  for (auto& tween : object.GetBelow<Tweener>()) tween->ResetToBeginning(), tween->PlayForward();
+  for (auto& pictures : object.GetBelow<SpriteAnimation>()) pictures->ResetToBeginning();
+}
+
 void ParticleTimeControl::Update() {
   mWaited += gClock.delta;
   if (mWaited < time) return;
   mWaited = 0;
-  for (auto& tween : Object().GetBelow<Tweener>()) tween->ResetToBeginning(), tween->PlayForward();
-  for (auto& pictures : Object().GetBelow<SpriteAnimation>()) pictures->ResetToBeginning();
+  Replay(Object());
+}
+
+void TimelineReplayparticleReceiver::Test(const std::string& parameter) {
+  const bool isReplay = parameter.find("Replay") != parameter.npos;
+  if (!isReplay && parameter.find("Start") == parameter.npos) return;
+  for (auto& child : Object().Children()) child->SetActive(isReplay);
+  if (isReplay) Replay(Object());
 }
 
 static glm::vec3 Place(const TemplateSettings& settings, const std::string& name) {
@@ -80,3 +91,4 @@ const ComponentWord kTweenerPlay{"TweenerPlayMono", [](SceneObject& object, cons
 const ComponentWord kReplay{"ParticleTimeControl", [](SceneObject& object, const TemplateSettings& settings) {
                               object.Add<ParticleTimeControl>().time = settings.Number("time", 120);
                             }};
+const ComponentWord kReceiver{"TimelineReplayparticleReceiver", AddPlain<TimelineReplayparticleReceiver>};

@@ -48,3 +48,9 @@ class ParticleTimeControl : public Component {
  private:
   float mWaited = 0;
 };
+
+// Cutscenes hide what lies below it ("Start") and play it from the beginning ("Replay").
+class TimelineReplayparticleReceiver : public Component {
+ public:
+  void Test(const std::string& parameter);
+};

@@ -12,6 +12,7 @@
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/scene_tree.h"
+#include "net/session/ping_socket_manager.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 
@@ -54,6 +55,7 @@ void SceneManagerSubsystem::LoadLoadingScene() {
   if (Screens()) Screens()->ClearAllUI();
   ResourceManagerSubsystem::DeleteSceneTmpObject();
   Scene().Clear();
+  PingSocketManager::Clear();
   BringIn("LoadingScene");
   Scene().NewObject("AsynSceneLoading").Add<AsynSceneLoading>();
   mIsSwitching = true, mIsAnnounced = false;
@@ -68,6 +70,7 @@ void SceneManagerSubsystem::Update() {
 
 void AsynSceneLoading::OnLoadScene(const Any& body) {
   const std::string name = body.Get<std::string>();
+  LogWarn(Assets, "[Scene Loading] Scene Load Start : {0}", name);
   if (!BringIn(name)) {
     LogError(Assets, "[Scene Loading] Scene Load Failed : {0}", name);
     return GameManager::HandleMessage(MsgType_Scene, MsgCmd_Scene_Failded, name);
@@ -85,6 +88,7 @@ void AsynSceneLoading::FinshedLoadScene() {
   const bool hasLight = Screens() && Screens()->GetLoadingUI();
   if (IsFirstScene() && hasLight && !std::exchange(mIsHalfFinished, true)) return;
   ClearTypeEvents();
+  LogWarn(Assets, "[Scene Loading] Scene Load Finished : {0}", SceneManagerSubsystem::LoadSceneName());
   GameManager::SceneManager().mIsSwitching = false;
   Destroy(Weak<SceneObject>(&Object()));
   GameManager::HandleMessage(MsgType_Scene, MsgCmd_Scene_Finished, SceneManagerSubsystem::LoadSceneName());

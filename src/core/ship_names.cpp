@@ -4,6 +4,8 @@
 #include "core/pick.h"
 #include "engine/lang.h"
 #include "engine/lang/localise.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "ships/AWarship.h"
 #include "tables/StdWarship.h"
 
 static std::string LocaliseAny(const std::string& key) { return key.empty() ? "" : Localise(key); }
@@ -38,7 +40,7 @@ std::string GameUtil::GetSkillGroupTypeName(int type, int group) {
 }
 std::string GameUtil::GetStarText(int star) {
   if (star == 6) return Localise("ID_ShipFilter_Star5x");
-  return star >= 1 && star <= 5 ? Format(Localise("ID_LevelStar"), star) : "";
+  return star >= 1 && star <= 5 ? Localise("ID_LevelStar", star) : "";
 }
 std::string GameUtil::GetRomanNum(int stage) {
   return Pick(stage, 2, {"Ⅱ", "Ⅲ", "Ⅳ", "Ⅴ", "Ⅵ", "Ⅶ", "Ⅷ", "Ⅸ", "Ⅹ"}, "Ⅰ");
@@ -72,6 +74,9 @@ std::string GameUtil::GetKeepsakeRankName(int rank) {
 std::string GameUtil::GetShipHonorTypeSprite(int honorType) {
   return Pick(honorType, 1, {"tong_c1", "yin_b1", "jin_a1"}, "-");
 }
+std::string GameUtil::GetWarShipEliteStatus(const Ref<AWarship>& ship) {
+  return ship ? GetWarShipEliteStatus(ship->GetStdWarship(), ship->Warship->Elitewarship == 1) : "";
+}
 std::string GameUtil::GetWarShipEliteStatus(Row<StdWarship> ship, bool isElite) {
   if (!ship || !isElite) return "";
   return ship->type == Ship_Type_QianTing ? "精英3" : ship->type == Ship_Type_QuZhuJian ? "精英2" : "精英1";
@@ -82,7 +87,7 @@ std::string GameUtil::GetWarShipQualityItemBg(Row<StdWarship> ship) {
 
 Colour4 GameUtil::GetShipNameColor(int level) { return level == 6 ? ColourOf(255, 213, 122) : Colour4(); }
 Colour4 GameUtil::GetShipNameColorByBousrse(int level) {
-  return level == 6 ? ColourOf(255, 213, 122) : ColourOf(171, 218, 240);
+  return level == 6 ? BourseSearchYellowColor : BourseSearchNormalColor;
 }
 Colour4 GameUtil::GetShipNameEffectColor(int level) { return level == 6 ? ColourOf(111, 19, 0) : ColourOf(44, 52, 62); }
 
@@ -99,11 +104,12 @@ std::string GameUtil::GetTimelineShipShowName(Row<StdWarship> ship) {
   return ship->Timeline_type >= 1 ? Format("ShowTimeLineP{0:00}", ship->Timeline_type) : DefaultShowName(ship->type);
 }
 
-static int TimelineNumber(Row<StdWarship> ship) {
+int GameUtil::GetTimelineDefaultName(Row<StdWarship> ship) {
   static constexpr int byType[] = {1, 12, 8, 16, 22, 4, 12};
-  if (!ship) return 1;
-  if (ship->Timeline_type >= 1) return ship->Timeline_type;
-  return ship->type >= 0 && ship->type <= Ship_Type_Special ? byType[ship->type] : 1;
+  return ship && ship->type >= 0 && ship->type <= Ship_Type_Special ? byType[ship->type] : 1;
+}
+static int TimelineNumber(Row<StdWarship> ship) {
+  return ship && ship->Timeline_type >= 1 ? ship->Timeline_type : GameUtil::GetTimelineDefaultName(ship);
 }
 std::string GameUtil::GetTimelineNewShipShowName(Row<StdWarship> ship) {
   return Format("TL_Show_{0}", TimelineNumber(ship));

@@ -6,6 +6,7 @@
 #include "core/colours.h"
 #include "data/tables/meta_data.h"
 
+class AWarship;
 struct StdWarship;
 
 enum EWarShipType {
@@ -48,6 +49,7 @@ std::string GetSpecialDeviceRankSprite(int stage);
 std::string GetRunesUbscriptToString(int subscript);
 std::string GetKeepsakeRankName(int rank);
 std::string GetShipHonorTypeSprite(int honorType);
+std::string GetWarShipEliteStatus(const Ref<AWarship>& warship);   // empty: no elite
 std::string GetWarShipEliteStatus(Row<StdWarship> Ship, bool IsJingYing);
 std::string GetWarShipQualityItemBg(Row<StdWarship> Ship);
 
@@ -58,6 +60,7 @@ Colour4 GetShipNameEffectColor(int level);   // of its outline
 
 // Cutscenes that reveal a ship
 std::string GetTimelineChuanwuName(Row<StdWarship> warship);
+int GetTimelineDefaultName(Row<StdWarship> warship);   // a number, by her type
 std::string GetTimelineShipShowName(Row<StdWarship> warship);
 std::string GetTimelineNewShipShowName(Row<StdWarship> warship);
 std::string GetTimelineNewShipEndName(Row<StdWarship> warship);

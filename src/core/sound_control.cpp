@@ -16,7 +16,8 @@ SoundControlSubSystem& GameManager::SoundControl() {
 void SoundControlSubSystem::Init() {
   Clear();
   Of(SoundType::BGM).volume = GameQuality::AudioBGMVolum();
-  for (const auto type : {SoundType::BattleSound, SoundType::BattleRecord, SoundType::BattleRecord2, SoundType::Timeline})
+  for (const auto type :
+       {SoundType::BattleSound, SoundType::BattleRecord, SoundType::BattleRecord2, SoundType::Timeline})
     Of(type).volume = GameQuality::AudioBattleVolum();
   if (const auto row = GetMetaData<StdGlobalVariables>(70, false)) mVolumeBlendScale = row->type_int / 10.f;
 }

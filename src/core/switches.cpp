@@ -51,11 +51,16 @@ void ApplySwitch(const std::string& type, const std::string& version, const std:
   };
   if (const auto flag = flags.find(type); flag != flags.end())
     gSwitches.*flag->second.flag = IsOn(version) == flag->second.valueWhenOn;
-  else if (type == "ClientProtoType") SetProtocols(version);
-  else if (type == "KCPEncryptionFlag") gNetHooks.closeKCPEncryption = IsOn(version);
-  else if (type == "ExamineAccount") gSwitches.ExamineAccounts = IsOn(version) ? url : "";
-  else if (type == "DefaultServer") InitDefaultServer(version);
-  else if (type == "Version") SetLowestVersion(version);
+  else if (type == "ClientProtoType")
+    SetProtocols(version);
+  else if (type == "KCPEncryptionFlag")
+    gNetHooks.closeKCPEncryption = IsOn(version);
+  else if (type == "ExamineAccount")
+    gSwitches.ExamineAccounts = IsOn(version) ? url : "";
+  else if (type == "DefaultServer")
+    InitDefaultServer(version);
+  else if (type == "Version")
+    SetLowestVersion(version);
 }
 
 bool IsOlderVersion(const std::string& version, const std::string& than) {

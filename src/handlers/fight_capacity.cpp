@@ -14,7 +14,8 @@ static const char* TextFor(int type, bool isShared) {
     case EFIGHT_CAPACITY_Skill: return "ID_StdStrong_zhanlibianhua01";
     case EFIGHT_CAPACITY_Commander: return "ID_StdStrong_zhanlibianhua02";
     case EFIGHT_CAPACITY_Member: return "ID_StdStrong_zhanlibianhua03";
-    case EFIGHT_CAPACITY_StarMap: return isShared ? "ID_StdStrong_zhanlibianhuaStarMap" : "ID_StdStrong_zhanlibianhua04";
+    case EFIGHT_CAPACITY_StarMap:
+      return isShared ? "ID_StdStrong_zhanlibianhuaStarMap" : "ID_StdStrong_zhanlibianhua04";
     default: return "ID_StdStrong_zhanlibianhua04";
   }
 }

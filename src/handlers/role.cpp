@@ -2,8 +2,10 @@
 #include "handlers/role.h"
 
 #include "core/game_manager.h"
+#include "core/text/StringMessageLoc.h"
 #include "data/global/currencies.h"
 #include "data/global/player.h"
+#include "data/global/player_setting.h"
 #include "data/global/servers.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_HEAD_ICON.h"
@@ -39,6 +41,8 @@ static void OnReceiveHandleReceiveRoleInfo(const TSM_ROLE_INFO& msg) {
   const Ref<TcltRoleInfo> role = msg.RoleInfo;
   if (role->MilitaryRank == 0) role->MilitaryRank = 1;
   Datas<Player>().PlayerInfo = role;
+  LocalDeviceDataManager::LoadPlayerSetting();
+  StringMessageLoc::ChooseTextVariants();
   KeepMoney(*role);
   if (const auto server = Datas<Servers>().DepotServerInfo) server->id = role->SvrID;
   GameManager::UIManager().Reflesh();

@@ -78,7 +78,7 @@ static void RemoveShip(std::uint32_t id) {
 
 static void OnReceiveHandleWarShipSTDID(const TSM_WARSHIP_STDID_1_TO_2& msg) {
   const Ref<TWarshipData> record = msg.to_Warship;
-  const std::uint32_t dueTime = record->DueTime;        // throws without a record: nothing has changed yet
+  const std::uint32_t dueTime = record->DueTime;   // throws without a record: nothing has changed yet
   ForgetChoice(msg.from_WarshipStdID);
   RemoveShip(msg.from_WarshipStdID);
   if (Datas<Warships>().GetWarship(msg.to_WarshipStdID)) return;
@@ -94,7 +94,7 @@ static void OnReceiveHandleWarShipUpdateTime(const TSM_WARSHIP_UPDATEDUETIME& ms
   if (!ship) return;
   Datas<Warships>().AddLimitShip(msg.WarshipID, msg.DueTime);
   ship->Warship->DueTime = msg.DueTime;
-  OnDelegateReceiveWarShipDelete(msg.WarshipID);        // lists leave out ships whose time is over
+  OnDelegateReceiveWarShipDelete(msg.WarshipID);   // lists leave out ships whose time is over
   if (const auto row = ship->GetStdWarship()) ToastGain(*row);
 }
 
@@ -110,7 +110,8 @@ static void OnReceiveHandleWarShipDelete(const TSM_WARSHIP_DELETE& msg) {
 
 static void OnReceiveHandleWarShipLockopt(const TSM_WARSHIP_LOCKOPT& msg) {
   Datas<Warships>().WarShipLockOpt = msg;
-  if (const Ref<AWarship> ship = Datas<Warships>().GetWarship(msg.WarshipID)) ship->Warship->LockStatus = msg.LockStatus;
+  if (const Ref<AWarship> ship = Datas<Warships>().GetWarship(msg.WarshipID))
+    ship->Warship->LockStatus = msg.LockStatus;
   OnDelegateReceiveWarShipLockopt();
 }
 
@@ -141,7 +142,8 @@ static void OnReceiveHandleWarShipRankup(const TSM_WARSHIP_RANKUP& msg) {
   const bool isNew = std::exchange(ship->Warship->Rank, msg.Rank) == 0 && msg.Rank != 0;
   ship->WarShipPropertyChanged = true;
   const auto row = ship->GetStdWarship();
-  if (isNew) AnnounceGain(*ship, true);
+  if (isNew)
+    AnnounceGain(*ship, true);
   else if (row)
     ShowToast(Format(Localise("ID_Ship_Tip_ShipLevelUp"), row->name, GameUtil::GetRomanNum(msg.Rank)), Positive);
   OnDelegateReceiveWarShipRankUp();
@@ -151,8 +153,10 @@ static void OnReceiveHandleWarShipRankup(const TSM_WARSHIP_RANKUP& msg) {
 static void OnReceiveHandleWarShipError(const TSM_WARSHIP_ERROR& msg) { ShowErrorMsg(msg.error); }
 
 static void OnReceiveHandleWarShipToItems(const TSM_WARSHIP_TO_ITEMS& msg) {
-  if (Datas<Warships>().WarShipToItemControl) Datas<Warships>().WarShipToItems = msg;
-  else NOT_BUILT_YET("the screen of a ship that became items");
+  if (Datas<Warships>().WarShipToItemControl)
+    Datas<Warships>().WarShipToItems = msg;
+  else
+    NOT_BUILT_YET("the screen of a ship that became items");
 }
 
 static void OnReceiveHandleAlreadyHave(const TSM_WARSHIP_ALREADY_HAVE& msg) {

@@ -12,9 +12,10 @@ inline Notification<const Ref<AWarship>&> OnDelegateReceiveWarShipUpdate, OnDele
 inline Notification<int> OnDelegateReceiveWarShipDelete;   // her StdWarshipID
 inline Notification<> OnDelegateReceiveWarShipBreak, OnDelegateReceiveWarShipLockopt, OnDelegateReceiveWarShipRankUp,
     OnDelegateReceiveGetSixShip;
-inline bool IsPeriodActivity = false;                   // its screen is open: new ships open none of their own
+inline bool IsPeriodActivity = false;   // its screen is open: new ships open none of their own
 
-void OnSendToServerBuyWarship(const AWarship& ShipData, const List<Ref<PROTO_WARSHIP::TExpendItem>>& Items);   // or the next rank
+void OnSendToServerBuyWarship(const AWarship& ShipData,
+                              const List<Ref<PROTO_WARSHIP::TExpendItem>>& Items);   // or the next rank
 void OnSendToServerResearchPart(std::uint32_t StdWarshipID, int PartIndex,
                                 const List<Ref<PROTO_WARSHIP::TExpendItem>>& Items);
 void OnSendToServerEquipWarship(const AWarship& ShipData);

@@ -1,6 +1,7 @@
 // The lobby's buttons, by place.
 #include "lobby/entries.h"
 
+#include "core/feature_switches.h"
 #include "data/global/player.h"
 #include "data/tables/meta_data.h"
 #include "lobby/feature_unlocks.h"
@@ -45,7 +46,7 @@ static constexpr LobbyEntry kEntries[] = {
 std::span<const LobbyEntry> LobbyEntries() { return kEntries; }
 
 std::string LobbyEntryLock(const LobbyEntry& entry) {
-  if (entry.published && !GameUtil::IsFunctionFinished(entry.published)) return Localise("ID_WorkNotPublic");
+  if (entry.published && !GameUtil::IsDomesticArea() && !GameUtil::IsFunctionFinished(entry.published)) return Localise("ID_WorkNotPublic");
   const int needed = FunctionPreviewHelper::GetFunctionUnlockLevel(entry.feature);
   if (Datas<Player>().MilitaryRank() >= needed) return "";
   const auto rank = GetMetaData<StdRoleRank>(needed);

@@ -6,7 +6,6 @@
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ROLE.h"
-#include "tables/StdFunctionSwitch.h"
 #include "tables/StdFunctionUnlock.h"
 #include "ui/common/toasts.h"
 #include "ui/doors.h"
@@ -54,17 +53,4 @@ void FunctionPreviewHelper::ShowFunciton(int id) {
 }
 void FunctionPreviewHelper::ShowFunctionLockedTips(int id) {
   if (const auto feature = GetMetaData<StdFunctionUnlock>(id)) ShowToast(feature->lockTips);
-}
-
-bool GameUtil::IsDomesticArea() {
-  const auto area = GetMetaData<StdFunctionSwitch>(1, false);
-  return area && area->AreaMark == 0;
-}
-bool GameUtil::IsFunctionActive(int id) {
-  const auto feature = GetMetaData<StdFunctionSwitch>(id, false);
-  return !feature || feature->active == 1;
-}
-bool GameUtil::IsFunctionFinished(int id) {
-  const auto feature = GetMetaData<StdFunctionSwitch>(id, false);
-  return IsDomesticArea() || !feature || feature->status == 1;
 }

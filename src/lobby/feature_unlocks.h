@@ -1,6 +1,7 @@
-// Which features the player sees and may use, by their ids in StdFunctionUnlock; and which this edition has at all, by
-// their ids in StdFunctionSwitch.
+// Which features the player sees and may use, by their ids in StdFunctionUnlock. What this edition has at all:
+// core/feature_switches.h.
 #pragma once
+#include "core/feature_switches.h"
 #include "engine/lang/list.h"
 
 namespace FunctionPreviewHelper {
@@ -10,10 +11,4 @@ int GetFunctionUnlockLevel(int functionId);         // the military rank that op
 List<int> GetAllUnlockFunction(int militrayRank);   // what that rank opens, as far as it is worth telling
 void ShowFunciton(int functionId);                  // opens it, or tells why not
 void ShowFunctionLockedTips(int functionId);
-}
-
-namespace GameUtil {
-bool IsDomesticArea();
-bool IsFunctionActive(int switchId);
-bool IsFunctionFinished(int switchId);   // ready for the public: always so in the domestic edition
 }

@@ -88,7 +88,9 @@ void InitConnectInfo(Callback onSuccess, Callback onError) {
             if (!reply) return LogWarn(Net, "the launcher doesn't answer: {0}", reply.error), onError();
             Apply(reply.body);
             OnConnectInfoDone();
-            SDKConnectorManager::mIsInitSuccess = true;
-            PakUpdateRes(onSuccess);
+            PakUpdateRes([=] {
+              SDKConnectorManager::mIsInitSuccess = true;   // nobody logs in before the assets are there
+              onSuccess();
+            });
           });
 }

@@ -13,7 +13,9 @@ EQuality Quality() { return EQuality(GamePrefs::GetIntValue(PrefsType_GameQualit
 void SetQuality(EQuality level) { GamePrefs::SetIntValue(PrefsType_GameQuality, level); }
 
 bool SoundSwitch() { return GamePrefs::GetIntValue(PrefsType_SoundSwitch, 1) != 0; }
-static float VolumeOf(PrefsType key, float fallback) { return SoundSwitch() ? GamePrefs::GetFloatValue(key, fallback) : 0; }
+static float VolumeOf(PrefsType key, float fallback) {
+  return SoundSwitch() ? GamePrefs::GetFloatValue(key, fallback) : 0;
+}
 float AudioUIVolum() { return VolumeOf(PrefsType_GameAudioUIVolum, 0.3f); }
 float AudioBGMVolum() { return VolumeOf(PrefsType_GameAudioBGMVolum, 0.3f); }
 float AudioBattleVolum() { return VolumeOf(PrefsType_GameAudioBattleVolum, 1); }

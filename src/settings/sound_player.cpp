@@ -20,7 +20,8 @@ std::shared_ptr<const SoundClip> SoundPlayer::GetCachedAudioClip(const std::stri
   return gClips[path] = std::move(clip);
 }
 
-AudioSource& SoundPlayer::CreateAudioSource(const std::string& path, bool loop, float volume, SceneObject& owner, float) {
+AudioSource& SoundPlayer::CreateAudioSource(const std::string& path, bool loop, float volume, SceneObject& owner,
+                                            float) {
   AudioSource& source = owner.Add<AudioSource>();
   source.clip = GetCachedAudioClip(path);
   source.loop = loop;
@@ -40,7 +41,8 @@ static Weak<AudioSource> FreeSource(const std::string& path, float volume, float
   std::erase_if(sources, [](const Weak<AudioSource>& source) { return !source; });
   const auto idle = std::find_if(sources.begin(), sources.end(), [](auto& source) { return !source->IsPlaying(); });
   if (idle == sources.end())
-    sources.push_back(&SoundPlayer::CreateAudioSource(path, false, volume, SoundPool().NewChild("_AudioObj_"), distance));
+    sources.push_back(
+        &SoundPlayer::CreateAudioSource(path, false, volume, SoundPool().NewChild("_AudioObj_"), distance));
   else
     std::rotate(idle, idle + 1, sources.end());
   return sources.back();

@@ -5,9 +5,11 @@
 
 namespace SoundPlayer {
 // Keep what it gives only to stop the sound early.
-Weak<AudioSource> PlayAudioSource(const std::string& AudioRes, glm::vec3 place, float Volume, float Distance, SoundType st);
+Weak<AudioSource> PlayAudioSource(const std::string& AudioRes, glm::vec3 place, float Volume, float Distance,
+                                  SoundType st);
 // For a sound that moves with its object.
-AudioSource& CreateAudioSource(const std::string& AudioRes, bool Loop, float Volume, SceneObject& Owner, float Distance);
+AudioSource& CreateAudioSource(const std::string& AudioRes, bool Loop, float Volume, SceneObject& Owner,
+                               float Distance);
 std::shared_ptr<const SoundClip> GetCachedAudioClip(const std::string& AudioPath);   // none when there is no such sound
 
 void PlayMoveSound(bool Play, bool FadeInOut, float Volume);   // the engine of the player's ship

@@ -23,7 +23,9 @@ void JoinMatch(const PROTO_MATCH::TSM_ROOM_MATCH_START& match) {
   gRunFlags.ArenaCheckCode = match.check_code.Get();
   ConnectToFastest(match.address_list);
 }
-void ConnectWatchArenaServer(const List<Ref<PROTO_ROOM_WATCH::TWatchArenaAddress>>& addresses) { ConnectToFastest(addresses); }
+void ConnectWatchArenaServer(const List<Ref<PROTO_ROOM_WATCH::TWatchArenaAddress>>& addresses) {
+  ConnectToFastest(addresses);
+}
 
 static void OnArenaFailedRead() {
   ArenaFailedMsg.clear();

@@ -20,11 +20,13 @@
 // Updates
 
 void UpdateStage::OnEnterStage(StageType) {
-  GameManager::RegisteMsgFunc({this, &UpdateStage::OnResourceUpdateFinished}, MsgType_Update_Resource, MsgCmd_Update_Resource_Finished);
+  GameManager::RegisteMsgFunc({this, &UpdateStage::OnResourceUpdateFinished}, MsgType_Update_Resource,
+                              MsgCmd_Update_Resource_Finished);
   GameManager::Find<ResourceUpdateManagerSubsystem>(SubSystemType::ResourceUpdateManager)->StartUpdateResource();
 }
 void UpdateStage::OnLeaveStage(StageType) {
-  GameManager::UnRegisteMsgFunc({this, &UpdateStage::OnResourceUpdateFinished}, MsgType_Update_Resource, MsgCmd_Update_Resource_Finished);
+  GameManager::UnRegisteMsgFunc({this, &UpdateStage::OnResourceUpdateFinished}, MsgType_Update_Resource,
+                                MsgCmd_Update_Resource_Finished);
 }
 void UpdateStage::OnResourceUpdateFinished() { StageManagerSubsystem::EnterLoginStage(); }
 
@@ -63,9 +65,11 @@ void NavalStage::OnLeaveStage(StageType newStage) {
 void NavalStage::OnUpdate() {
   if (!NavalReady || !CheckDepotServerDisconnected) return;
   CheckDepotServerDisconnectedDelay -= gClock.delta;
-  if (CheckDepotServerDisconnectedDelay >= 0 || NetDataProcessor::IsConnected(CON_Depot) || IsWaitingUIVisible()) return;
+  if (CheckDepotServerDisconnectedDelay >= 0 || NetDataProcessor::IsConnected(CON_Depot) || IsWaitingUIVisible())
+    return;
   CheckDepotServerDisconnected = false;
-  DialogData data(Localise("ID_Connect_Depot_Server_Failed"), Localise("ID_OK"), StageManagerSubsystem::EnterLoginStage);
+  DialogData data(Localise("ID_Connect_Depot_Server_Failed"), Localise("ID_OK"),
+                  StageManagerSubsystem::EnterLoginStage);
   data.mCanBackOneByOne = false;
   ShowDialog(data);
 }

@@ -1,5 +1,5 @@
-// Stages whose features aren't built yet. They can be entered and left, keep the lobby's session up and lead into battles;
-// what would be seen there is missing.
+// Stages whose features aren't built yet. They can be entered and left, keep the lobby's session up and lead into
+// battles; what would be seen there is missing.
 #pragma once
 #include "core/stage.h"
 
@@ -62,8 +62,8 @@ class NavalStage : public SceneStage {
   void OnSceneLoadFinished() override;
 
  private:
-  bool CheckDepotServerDisconnected = true;       // once for each visit
-  float CheckDepotServerDisconnectedDelay = 5;    // seconds
+  bool CheckDepotServerDisconnected = true;      // once for each visit
+  float CheckDepotServerDisconnectedDelay = 5;   // seconds
 };
 
 class SLGStage : public SceneStage {

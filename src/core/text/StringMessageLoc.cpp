@@ -3,6 +3,8 @@
 
 #include <filesystem>
 
+#include "core/switches.h"
+#include "data/global/servers.h"
 #include "data/tables/MetaDataSerializer.h"
 #include "data/tables/byte_reader.h"
 #include "data/tables/unpack.h"
@@ -10,6 +12,8 @@
 #include "engine/lang.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "messages/PROTO_SVRLIST.h"
+#include "platform/account.h"
 
 namespace StringMessageLoc {
 int LangType = Language_SimpleChinese;
@@ -20,6 +24,66 @@ static constexpr const char* kNames[Language_MAX] = {
     "Language_Keroa",         "Language_Russan",          "Language_Idonesia", "Language_Vietnam", "Language_German",
     "Language_EnglishMarsel", "Language_EnglishRavelund", "Language_French",   "Language_Turkish", "Language_Italy",
     "Language_Spain",         "Language_Portuguese"};
+
+int DefaultLanguage() { return Language_SimpleChinese; }
+
+static std::string Lower(std::string_view text) {
+  std::string lower(text);
+  for (char& letter : lower) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+  return lower;
+}
+
+// -1: the part names no language.
+static int LanguageOf(const std::string& part, const List<std::string>& all) {
+  static const Dict<std::string, int> codes{
+      {"en", Language_English}, {"th", Language_Thai},       {"ja", Language_Japanese}, {"ko", Language_Keroa},
+      {"ru", Language_Russan},  {"id", Language_Idonesia},   {"vi", Language_Vietnam},  {"de", Language_German},
+      {"fr", Language_French},  {"tr", Language_Turkish},    {"it", Language_Italy},    {"es", Language_Spain},
+      {"pt", Language_Portuguese}};
+  static const List<std::string> simple{"cn", "hans", "chs"}, traditional{"mo", "tw", "hk", "hant", "cht"};
+  if (const int* language = codes.TryGet(part)) return *language;
+  if (part != "zh") return -1;
+  for (std::size_t i = 1; i < all.size(); ++i) {
+    if (simple.Contains(all[i])) return Language_SimpleChinese;
+    if (traditional.Contains(all[i])) return Language_OldChinese;
+  }
+  return -1;
+}
+int GetLanguage(std::string_view tag) {
+  if (!mIsAutoCheckLanguage) return DefaultLanguage();
+  const List<std::string> parts = Split(Lower(tag), "-");
+  for (const std::string& part : parts)
+    if (const int language = LanguageOf(part, parts); language >= 0) return language;
+  return DefaultLanguage();
+}
+
+static bool IsLookedAtForAStore() {
+  constexpr int kReviewServer = 905;
+  const auto server = Datas<Servers>().DepotServerInfo;
+  const auto login = Datas<Account>().SvrListLoginData;
+  const std::string user = login ? ToText(login->UserID) : "";
+  return (server && int(server->id) == kReviewServer) || (!user.empty() && gSwitches.ExamineAccounts.find(user) != user.npos);
+}
+void ChooseTextVariants() {
+  constexpr const char* kChannel = "_ChannelCodelocal";
+  if (IsLookedAtForAStore()) SetTextVariants({"_905", kChannel});
+  else SetTextVariants({kChannel});
+}
+
+std::string ParseError(const std::string& key) {
+  const std::string text = Localise(key);
+  return text.empty() || text == key ? Localise("ID_" + key) : text;
+}
+
+std::string GetRanNamePathByName() {
+  switch (LangType) {
+    case Language_SimpleChinese: return "Datas/Text/ranname";
+    case Language_OldChinese: return "Datas/Text/TaiwanRanname";
+    case Language_Japanese: return "Datas/Text/JapanRanname";
+    case Language_Keroa: return "Datas/Text/KeroaRanname";
+    default: return "Datas/Text/EnglishRanname";
+  }
+}
 
 static std::string Folder() { return PersistentFolder() + kDataVersion; }
 std::string GetLanguageDataHotPath(int language) { return Format("{0}/{1}.bytes", Folder(), kNames[language]); }

@@ -31,6 +31,18 @@ extern int LangType;                                    // SLanguageType
 void InitLoc();                                         // at the start, once PersistentFolder() is set
 void ReloadLanguageByte();                              // a pack was downloaded, or LangType was changed
 
+// The language for a device's tag, such as "zh-Hans-CN" or "pt-BR", in editions that follow the device; else the
+// edition's own. This edition is Chinese.
+int GetLanguage(std::string_view tag);
+int DefaultLanguage();
+inline bool mIsAutoCheckLanguage = false;               // the edition follows the device
+
+void ChooseTextVariants();                              // some accounts, servers and channels have texts of their own
+
+// The text of an error's key: many have theirs under "ID_" and the key.
+std::string ParseError(const std::string& key);
+std::string GetRanNamePathByName();                     // of the list of names for new players
+
 std::string GetLanguageDataHotPath(int language);       // where the download of a pack puts it
 std::string GetLanguageDataPath(int language);          // the pack in use, unpacked
 std::string GetLanguageDataHotMD5Path(int language);    // the digest of that pack

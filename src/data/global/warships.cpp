@@ -10,6 +10,7 @@
 
 void Warships::AddWarship(const Ref<AWarship>& ship) {
   const std::uint32_t id = ship->StdWarshipID();
+  if (mSelectPlayerShip && mSelectPlayerShip->StdWarshipID() == id) mSelectPlayerShip = ship;   // after a reconnection
   for (Ref<AWarship>& own : mWarships)
     if (own->StdWarshipID() == id) return void(own = ship);
   mWarships.push_back(ship);

@@ -29,7 +29,8 @@ SoundClip::SoundClip(const std::string& name) : mSeconds(SoundSeconds(name)) {
   if (!gContext || mSeconds == 0) return;
   const List<std::int16_t> samples = MakeSound(name);
   alGenBuffers(1, &mBuffer);
-  alBufferData(mBuffer, AL_FORMAT_MONO16, samples.data(), ALsizei(samples.size() * sizeof samples[0]), kSamplesPerSecond);
+  alBufferData(mBuffer, AL_FORMAT_MONO16, samples.data(), ALsizei(samples.size() * sizeof samples[0]),
+               kSamplesPerSecond);
 }
 SoundClip::~SoundClip() {
   if (gContext && mBuffer) alDeleteBuffers(1, &mBuffer);

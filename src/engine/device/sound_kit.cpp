@@ -44,7 +44,8 @@ Recipe ReadRecipe(const std::string& line) {
 List<Recipe> ReadRecipes() {
   List<Recipe> recipes;
   for (const std::string& line : Split(ReadFile(AssetFile("sounds/sounds.txt")).value_or(""), "\n"))
-    if (!Trim(line).empty() && line[0] != '#') Guard("a recipe of sounds", [&] { recipes.push_back(ReadRecipe(line)); });
+    if (!Trim(line).empty() && line[0] != '#')
+      Guard("a recipe of sounds", [&] { recipes.push_back(ReadRecipe(line)); });
   return recipes;
 }
 

@@ -90,3 +90,10 @@ void ForgetWebRequests() {
   for (auto& transfer : Transfers()) curl_multi_remove_handle(Multi(), transfer->handle.get());
   Transfers().clear();
 }
+
+bool IsTrustedUrl(const std::string& url) {
+  if (url.find('@') != url.npos) return false;   // what stands before it is no host
+  for (const char* start : {"https://", "http://127.0.0.1:", "http://localhost:"})
+    if (url.starts_with(start)) return true;
+  return false;
+}

@@ -23,3 +23,4 @@ struct WebReply {
 void Request(const WebRequest& request, std::function<void(const WebReply&)> answered);
 void PollWebRequests();                                 // once a frame
 void ForgetWebRequests();                               // at the end: nobody hears of those under way
+bool IsTrustedUrl(const std::string& url);                // https, or this very machine: nobody on the way can change it

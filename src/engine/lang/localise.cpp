@@ -1,6 +1,9 @@
 // The texts of the language in use.
 #include "engine/lang/localise.h"
 
+#include "engine/lang/fault.h"
+#include "engine/lang/log.h"
+
 static TextsByKey gTexts;
 static std::vector<std::string> gVariants;
 
@@ -11,6 +14,15 @@ std::string Localise(std::string_view key) {
     if (const auto text = gTexts.find(name + ending); text != gTexts.end()) return text->second;
   const auto text = gTexts.find(name);
   return text == gTexts.end() ? name : text->second;
+}
+std::string FillLocalText(std::string_view key, std::initializer_list<FormatValue> values) {
+  const std::string text = Localise(key);
+  try {
+    return FormatTexts(text, values);
+  } catch (const GameError&) {
+    LogError(App, " Loc err:{0} count:{1}", key, values.size());
+    return text;
+  }
 }
 bool HasLocalText(std::string_view key) { return gTexts.contains(std::string(key)); }
 void SetLocalTexts(TextsByKey texts) { gTexts = std::move(texts); }

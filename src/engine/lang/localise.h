@@ -5,9 +5,17 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/lang/format.h"
+
 using TextsByKey = std::unordered_map<std::string, std::string>;
 
 std::string Localise(std::string_view key);             // the key itself when there is no such text
+// With its places filled: Localise("ID_LevelStar", 3). A text that doesn't fit its values is logged and comes unfilled.
+std::string FillLocalText(std::string_view key, std::initializer_list<FormatValue> values);
+template <class First, class... Values>
+std::string Localise(std::string_view key, const First& first, const Values&... values) {
+  return FillLocalText(key, {FormatValue(first), FormatValue(values)...});
+}
 bool HasLocalText(std::string_view key);
 void SetLocalTexts(TextsByKey texts);                   // replaces all: a language was chosen
 void SetLocalText(const std::string& key, const std::string& text);

@@ -39,15 +39,16 @@ class SubmarineBuilder {
   }
 
   void Hull() {
-    m.Brush(s.paint, Surface::Hull);
+    m.Brush(dark);
     m.Sheet(64, 24, [this](float u, float v) {
       const float around = v * glm::two_pi<float>(), full = Fullness(u), middle = s.freeboard * 0.55f - b / 2;
-      return vec3(-sinf(around) * b / 2 * full, middle - cosf(around) * b / 2 * mix(0.35f, 1.f, full) * std::min(full * 4, 1.f),
-                  Z(u));
+      return vec3(-sinf(around) * b / 2 * full,
+                  middle - cosf(around) * b / 2 * mix(0.35f, 1.f, full) * std::min(full * 4, 1.f), Z(u));
     });
     m.Brush(dark);
     for (const float side : SIDES) {   // ballast tanks, bow and stern planes, screws
-      m.Prism(Ellipse(b * 0.34f, l * 0.46f, 20), {side * b * 0.42f, -b * 0.42f, 0}, b * 0.46f, 0.72f, {-side * 0.4f, 0}, true);
+      m.Prism(Ellipse(b * 0.34f, l * 0.46f, 20), {side * b * 0.42f, -b * 0.42f, 0}, b * 0.46f, 0.72f, {-side * 0.4f, 0},
+              true);
       m.Prism(Block(b * 0.5f, 2.4f, 0.4f), {side * b * 0.42f, s.freeboard * 0.35f, Z(0.93f)}, 0.22f);
     }
   }
@@ -56,7 +57,7 @@ class SubmarineBuilder {
   void Casing() {
     constexpr int STEPS = 60;
     const auto edge = [this](float t, float side, bool top) {
-      const float width = b * (top ? 0.27f : 0.36f) * powf(std::max(Fullness(t), 0.f), 0.8f) + 0.12f;
+      const float width = b * (top ? 0.27f : 0.36f) * powf(Fullness(t), 1.5f) + 0.12f;
       const float rake = top ? l * 0.022f * smoothstep(0.8f, 1.f, t) : 0;
       return vec3(side * width, top ? Deck(t) : -s.draft * 0.1f, Z(t) + rake);
     };
@@ -73,7 +74,8 @@ class SubmarineBuilder {
     for (int i = 0; i < 26; ++i)   // flood slits
       for (const float side : SIDES) {
         const float t = 0.16f + 0.028f * i;
-        m.Box(mix(edge(t, side, false), edge(t, side, true), 0.72f) + vec3(side * 0.03f, 0, 0), {0.1f, 0.3f, l * 0.016f});
+        m.Box(mix(edge(t, side, false), edge(t, side, true), 0.72f) + vec3(side * 0.03f, 0, 0),
+              {0.1f, 0.3f, l * 0.016f});
       }
   }
 
@@ -89,15 +91,18 @@ class SubmarineBuilder {
     m.Brush(dark);
     m.Prism(Ellipse(width * 0.98f, length * 0.94f, 28), {0, roof, z}, 0.16f);
     for (int i = 0; i < 3; ++i)   // periscopes and radar
-      m.Tube({0, roof, z + length * (0.12f - i * 0.13f)}, {0, roof + s.tower * (0.55f - i * 0.1f), z + length * (0.12f - i * 0.13f)},
-             0.24f, 0.13f, 8);
+      m.Tube({0, roof, z + length * (0.12f - i * 0.13f)},
+             {0, roof + s.tower * (0.55f - i * 0.1f), z + length * (0.12f - i * 0.13f)}, 0.24f, 0.13f, 8);
     m.Brush(light);
     m.Box({0, roof + s.tower * 0.36f, z - length * 0.14f}, {1.7f, 0.7f, 0.16f});
     m.Brush(dark);
-    m.Prism(Ellipse(width * 1.25f, length * 0.45f, 20), {0, deck + s.tower * 0.28f, z - length * 0.62f}, 0.18f);   // gun platform
-    m.Tube({0, deck, z - length * 0.62f}, {0, deck + s.tower * 0.3f, z - length * 0.62f}, width * 0.32f, width * 0.32f, 10);
+    m.Prism(Ellipse(width * 1.25f, length * 0.45f, 20), {0, deck + s.tower * 0.28f, z - length * 0.62f},
+            0.18f);   // gun platform
+    m.Tube({0, deck, z - length * 0.62f}, {0, deck + s.tower * 0.3f, z - length * 0.62f}, width * 0.32f, width * 0.32f,
+           10);
     for (const float x : {-0.3f, 0.3f})
-      m.Tube({x, deck + s.tower * 0.28f + 1, z - length * 0.62f}, {x, deck + s.tower * 0.28f + 2.1f, z - length * 0.62f - 2.2f}, 0.1f, 0.07f, 5);
+      m.Tube({x, deck + s.tower * 0.28f + 1, z - length * 0.62f},
+             {x, deck + s.tower * 0.28f + 2.1f, z - length * 0.62f - 2.2f}, 0.1f, 0.07f, 5);
   }
 
   void DeckGun(vec3 at) {
@@ -109,7 +114,8 @@ class SubmarineBuilder {
 
   void Rails() {
     m.Brush(light);
-    const vec3 bow{0, Deck(0.985f) + 1.2f, Z(0.985f)}, top{0, Deck(0.55f) + s.tower * 0.95f, Z(0.56f)}, stern{0, Deck(0.05f) + 0.8f, Z(0.06f)};
+    const vec3 bow{0, Deck(0.985f) + 1.2f, Z(0.985f)}, top{0, Deck(0.55f) + s.tower * 0.95f, Z(0.56f)},
+        stern{0, Deck(0.05f) + 0.8f, Z(0.06f)};
     m.Tube(bow, top, 0.03f, 0.03f, 3);   // aerials
     m.Tube(top, stern, 0.03f, 0.03f, 3);
     m.Tube(bow - vec3(0, 1.3f, 0), bow, 0.07f, 0.05f, 4);

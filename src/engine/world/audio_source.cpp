@@ -7,8 +7,13 @@
 static SoundPlace At(glm::vec3 place) { return {place.x, place.y, place.z}; }
 
 AudioSource::AudioSource(const AudioSource& original)
-    : Component(original), clip(original.clip), loop(original.loop), playOnAwake(original.playOnAwake),
-      isEverywhere(original.isEverywhere), minDistance(original.minDistance), maxDistance(original.maxDistance),
+    : Component(original),
+      clip(original.clip),
+      loop(original.loop),
+      playOnAwake(original.playOnAwake),
+      isEverywhere(original.isEverywhere),
+      minDistance(original.minDistance),
+      maxDistance(original.maxDistance),
       mVolume(original.mVolume) {}
 
 void AudioSource::Play() {

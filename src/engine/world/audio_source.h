@@ -10,7 +10,7 @@ class AudioSource : public Component {
 
   std::shared_ptr<const SoundClip> clip;
   bool loop = false, playOnAwake = false;
-  bool isEverywhere = true;   // false: softer with the distance, and from its side
+  bool isEverywhere = true;                   // false: softer with the distance, and from its side
   float minDistance = 1, maxDistance = 500;   // metres
 
   void Play();   // from its begin, or from where it was paused

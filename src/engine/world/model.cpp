@@ -29,8 +29,8 @@ static view::WorldActor ActorOf(const ModelRenderer& renderer, const glm::mat4& 
   return actor;
 }
 
-static void AddShip(view::World& world, const ShipOnWater& afloat, float metres) {
-  const glm::vec3 place = Mirrored(afloat.Object().WorldPosition()) * metres;
+static void AddShip(view::World& world, const ShipOnWater& afloat, const glm::mat4& toMetres) {
+  const glm::vec3 place = toMetres * glm::vec4(Mirrored(afloat.Object().WorldPosition()), 1);
   const glm::vec3 ahead = Mirrored(glm::mat3(afloat.Object().WorldMatrix()) * glm::vec3(0, 0, 1));
   view::AddVessel(world, {&afloat.ship, {place.x, place.z}, std::atan2(ahead.x, ahead.z), afloat.speed});
 }
@@ -38,16 +38,18 @@ static void AddShip(view::World& world, const ShipOnWater& afloat, float metres)
 bool CollectWorld(view::World& world) {
   const Weak<Camera> camera = Camera::Main();
   if (!camera || !camera->IsRunning()) return false;
-  float metres = 1;
-  for (auto& setting : Scene().Top().GetBelow<WeatherSetting>())
-    world.weather = setting->weather, metres = setting->metres;
-  const glm::vec3 eye = camera->Object().WorldPosition(), ahead = camera->ViewportToWorld({0.5f, 0.5f, 100});
-  world.camera = {Mirrored(eye) * metres, Mirrored(ahead) * metres, camera->fieldOfView};
+  glm::mat4 toMetres(1);
+  for (auto& setting : Scene().Top().GetBelow<WeatherSetting>()) {
+    world.weather = setting->weather;
+    toMetres = glm::translate(glm::scale(glm::mat4(1), glm::vec3(setting->metres)), {0, -setting->seaLevel, 0});
+  }
+  const auto place = [&](glm::vec3 point) { return glm::vec3(toMetres * glm::vec4(Mirrored(point), 1)); };
+  world.camera = {place(camera->Object().WorldPosition()), place(camera->ViewportToWorld({0.5f, 0.5f, 100})),
+                  camera->fieldOfView};
   world.seconds = float(gClock.scaledSeconds);
   world.actors.clear(), world.marks.clear(), world.puffs.clear();
   for (auto& afloat : Scene().Top().GetBelow<ShipOnWater>())
-    if (afloat->IsRunning() && afloat->ship.mesh) AddShip(world, *afloat, metres);
-  const glm::mat4 toMetres = glm::scale(glm::mat4(1), glm::vec3(metres));
+    if (afloat->IsRunning() && afloat->ship.mesh) AddShip(world, *afloat, toMetres);
   for (auto& renderer : Scene().Top().GetBelow<ModelRenderer>())
     if (renderer->IsRunning() && renderer->model &&
         (camera->cullingMask >> (renderer->Object().layer & 31) & 1))

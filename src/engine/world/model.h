@@ -26,6 +26,7 @@ class WeatherSetting : public Component {
  public:
   view::Weather weather;
   float metres = 1;                                     // that a unit of the scene stands for
+  float seaLevel = 0;                                   // in units of the scene
 };
 
 // What the main camera sees of the active scene. False without such a camera.

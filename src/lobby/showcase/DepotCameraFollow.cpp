@@ -13,7 +13,9 @@
 constexpr glm::vec3 kStart{0.84f, 2.54f, 17.79f}, kStartAngles{6.92f, -164.6f, 0};
 
 template <class T>
-static T Ease(T from, T to, float part) { return from + (to - from) * glm::clamp(part, 0.f, 1.f); }
+static T Ease(T from, T to, float part) {
+  return from + (to - from) * glm::clamp(part, 0.f, 1.f);
+}
 static glm::vec3 Ahead(const SceneObject& object) { return object.rotation * glm::vec3(0, 0, 1); }
 static glm::vec3 Direction(glm::vec3 way) { return glm::length(way) > 0.00001f ? glm::normalize(way) : glm::vec3(0); }
 static float AngleBetween(glm::vec3 a, glm::vec3 b) {
@@ -22,7 +24,7 @@ static float AngleBetween(glm::vec3 a, glm::vec3 b) {
 }
 
 DepotCameraFollow::DepotCameraFollow(DepotShipController& controller)
-    : mController(controller), mCameraTram(ActorController::GetCachedCamera().Object()) {
+    : mController(controller), mCameraTram(&ActorController::GetCachedCamera().Object()) {
   ResetCameraFollow();
   TakeStartPose();
   SceneObject& target = DepotShipController::GetCamTarget();
@@ -34,20 +36,22 @@ DepotCameraFollow::DepotCameraFollow(DepotShipController& controller)
 
 void DepotCameraFollow::ResetCameraFollow() {
   mDefualtDistance = mController.CamParameter().Distance * 0.8f;
-  if (mDefualtDistance > 9.5f) mDistance = 9.5f;
-  else if (mDefualtDistance < 9.5f) mDistance = mDefualtDistance * 0.8f;
+  if (mDefualtDistance > 9.5f)
+    mDistance = 9.5f;
+  else if (mDefualtDistance < 9.5f)
+    mDistance = mDefualtDistance * 0.8f;
 }
 
 void DepotCameraFollow::TakeStartPose() {
-  mCameraTram.position = kStart;
-  mCameraTram.SetAngles(kStartAngles);
+  mCameraTram->position = kStart;
+  mCameraTram->SetAngles(kStartAngles);
 }
 void DepotCameraFollow::RetCameraPosition() { ResetCameraFollow(), TakeStartPose(); }
 
 void DepotCameraFollow::SetDistance(float distance, glm::vec3 place, glm::vec3 angles) {
   mDefualtDistance = mDistance = distance;
-  mCameraTram.position = place;
-  mCameraTram.SetAngles(angles);
+  mCameraTram->position = place;
+  mCameraTram->SetAngles(angles);
 }
 
 void DepotCameraFollow::SetPaintTarget(glm::vec3 place, Weak<SceneObject> target) {
@@ -57,7 +61,7 @@ void DepotCameraFollow::SetPaintTarget(glm::vec3 place, Weak<SceneObject> target
   if (target) target->SetWorldPosition(place);
 }
 void DepotCameraFollow::SetPaintTargetDecal(bool seesSide) {
-  if (seesSide) mCameraTram.SetAngles({mCameraTram.Angles().x, 50, 0});
+  if (seesSide) mCameraTram->SetAngles({mCameraTram->Angles().x, 50, 0});
 }
 void DepotCameraFollow::SetOutlineZoomObj(Weak<SceneObject> object) { mLookTarget = object; }
 
@@ -73,9 +77,9 @@ void DepotCameraFollow::UpdateCamera() {
 
 bool DepotCameraFollow::UpdateCameraShake() {
   if (mShakeValue <= 0) return false;
-  mCameraTram.position += glm::ballRand(mShakeValue);
-  for (int i = 0; i < 4; ++i) mCameraTram.rotation[i] += glm::linearRand(-mShakeValue, mShakeValue) * 0.2f;
-  mCameraTram.rotation = glm::normalize(mCameraTram.rotation);
+  mCameraTram->position += glm::ballRand(mShakeValue);
+  for (int i = 0; i < 4; ++i) mCameraTram->rotation[i] += glm::linearRand(-mShakeValue, mShakeValue) * 0.2f;
+  mCameraTram->rotation = glm::normalize(mCameraTram->rotation);
   mShakeValue -= gClock.delta * 0.1f;
   return true;
 }
@@ -98,9 +102,9 @@ void DepotCameraFollow::LookClosely(float seconds) {
   const glm::vec3 way = glm::angleAxis(glm::radians(yaw), glm::vec3(0, 1, 0)) * glm::vec3(0, 0, 1);
   glm::vec3 place = part - way * mDefualtDistance;
   place.y = isSubmarine ? 1.5f : place.y + 0.75f;
-  mCameraTram.position = Ease(mCameraTram.position, place, seconds * 1.5f);
+  mCameraTram->position = Ease(mCameraTram->position, place, seconds * 1.5f);
   mDetlaTimeFactor = 0;
-  mCameraTram.rotation = glm::quatLookAtLH(Direction(mLookTargetPos - mCameraTram.position), {0, 1, 0});
+  mCameraTram->rotation = glm::quatLookAtLH(Direction(mLookTargetPos - mCameraTram->position), {0, 1, 0});
 }
 
 void DepotCameraFollow::Orbit(float seconds) {
@@ -114,8 +118,8 @@ void DepotCameraFollow::Orbit(float seconds) {
   mDistance -= seconds * GetZoomFactor();
   KeepDistance(seconds);
   Pitch(seconds);
-  mCameraTram.position = Ease(mCameraTram.position, mTargetPos->WorldPosition() - Ahead(mCameraTram) * mDistance,
-                              seconds * mDetlaTimeFactor * 5);
+  mCameraTram->position = Ease(mCameraTram->position, mTargetPos->WorldPosition() - Ahead(*mCameraTram) * mDistance,
+                               seconds * mDetlaTimeFactor * 5);
 }
 
 void DepotCameraFollow::FollowDrag(float seconds) {
@@ -128,18 +132,18 @@ void DepotCameraFollow::FollowDrag(float seconds) {
 bool DepotCameraFollow::SeesPaintFromAhead() const {
   if (!mPaintTargetPos) return false;
   const glm::vec3 flat{1, 0, 1}, way = Direction(mPaintTargetPos->WorldPosition() - mController.GetCenterPos());
-  return AngleBetween(Ahead(mCameraTram) * flat, way * flat) < 60;
+  return AngleBetween(Ahead(*mCameraTram) * flat, way * flat) < 60;
 }
 
 void DepotCameraFollow::Turn(float degrees) {
   const glm::quat round = glm::angleAxis(glm::radians(degrees), glm::vec3(0, 1, 0));
-  mCameraTram.position = mLookTargetPos + round * (mCameraTram.position - mLookTargetPos);
-  mCameraTram.rotation = round * mCameraTram.rotation;
+  mCameraTram->position = mLookTargetPos + round * (mCameraTram->position - mLookTargetPos);
+  mCameraTram->rotation = round * mCameraTram->rotation;
 }
 
 // Seen from ahead the bow is in the middle, seen from astern the stern.
 void DepotCameraFollow::SlidePivot() {
-  const float part = (180 - AngleBetween(Ahead(mCameraTram), Ahead(*mTargetPos))) / 180;
+  const float part = (180 - AngleBetween(Ahead(*mCameraTram), Ahead(*mTargetPos))) / 180;
   const float height = mController.CamParameter().CamOffset * 1.5f;
   mTargetPos->SetWorldPosition(Ease(mOffsetS, mOffsetE, part) + glm::vec3(0, height, 0));
 }
@@ -151,11 +155,11 @@ void DepotCameraFollow::KeepDistance(float seconds) {
 }
 
 void DepotCameraFollow::Pitch(float seconds) {
-  const glm::vec3 angles = mCameraTram.Angles();
+  const glm::vec3 angles = mCameraTram->Angles();
   float down = (angles.x > 180 ? angles.x - 360 : angles.x) - mCachedMoveDetal.y * 3;
   if (down > 60) down = Ease(down, 60.f, seconds * 5);
   if (down < 2.5f) down = Ease(std::max(down, 0.f), 2.5f, seconds * 5);
-  mCameraTram.SetAngles({down, angles.y, 0});
+  mCameraTram->SetAngles({down, angles.y, 0});
 }
 
 glm::vec2 DepotCameraFollow::GetTouchMoveFactor() {

@@ -10,14 +10,14 @@ class DepotShipController;
 class DepotCameraFollow : public Tracked {
  public:
   explicit DepotCameraFollow(DepotShipController& Controller);
-  void ResetCameraFollow();                             // distances that suit the ship
-  void RetCameraPosition();                             // and back to where it began
-  void UpdateCamera();                                  // in each frame
+  void ResetCameraFollow();   // distances that suit the ship
+  void RetCameraPosition();   // and back to where it began
+  void UpdateCamera();        // in each frame
 
   void SetDistance(float dis, glm::vec3 CamPos, glm::vec3 CamRan);
   void SetPaintTarget(glm::vec3 Pos, Weak<SceneObject> T);   // turns round that place; none: round the ship again
-  void SetPaintTargetDecal(bool B);                     // true: looks at her side
-  void SetOutlineZoomObj(Weak<SceneObject> ZoomObj);    // comes close to a part of the ship; none: ends that
+  void SetPaintTargetDecal(bool B);                          // true: looks at her side
+  void SetOutlineZoomObj(Weak<SceneObject> ZoomObj);         // comes close to a part of the ship; none: ends that
   void EnableShakeEffect(float ShakeValue);
 
  private:
@@ -32,21 +32,22 @@ class DepotCameraFollow : public Tracked {
   void KeepDistance(float seconds);
   void Pitch(float seconds);
 
-  glm::vec2 GetTouchMoveFactor();                       // how far one finger moved the view in this frame
-  float GetZoomFactor();                                // of two fingers: more than 0 when they part
+  glm::vec2 GetTouchMoveFactor();   // how far one finger moved the view in this frame
+  float GetZoomFactor();            // of two fingers: more than 0 when they part
   void OnWheel(float delta);
 
   DepotShipController& mController;
-  SceneObject& mCameraTram;
-  Weak<SceneObject> mTargetPos, mPaintTargetPos, mLookTarget;   // what it turns round; a place of paint; a part seen closely
+  Weak<SceneObject> mCameraTram;
+  Weak<SceneObject> mTargetPos, mPaintTargetPos,
+      mLookTarget;   // what it turns round; a place of paint; a part seen closely
   glm::vec3 mLookTargetPos{0};
-  float mDefualtDistance = 1, mDistance = 3.5f;         // the ship's, and the wanted one
-  glm::vec3 mOffsetS{0}, mOffsetE{0};                   // bow and stern: the pivot slides between them
-  glm::vec2 mCachedMoveDetal{0};                        // the smoothed drag
-  float mDetlaTimeFactor = 0;                           // how eagerly it follows, 0 to 30
+  float mDefualtDistance = 1, mDistance = 3.5f;   // the ship's, and the wanted one
+  glm::vec3 mOffsetS{0}, mOffsetE{0};             // bow and stern: the pivot slides between them
+  glm::vec2 mCachedMoveDetal{0};                  // the smoothed drag
+  float mDetlaTimeFactor = 0;                     // how eagerly it follows, 0 to 30
   float mShakeValue = -1;
 
   std::optional<glm::vec2> mLastTouchPosition;
-  std::optional<float> mLastSpread;                     // between two fingers
-  float mZoomTimeDelta = 0;                             // seconds in which one finger counts for nothing after two
+  std::optional<float> mLastSpread;   // between two fingers
+  float mZoomTimeDelta = 0;           // seconds in which one finger counts for nothing after two
 };

@@ -3,6 +3,7 @@
 
 #include "battle/ship_model.h"
 #include "core/path_manager.h"
+#include "data/tables/meta_data.h"
 #include "engine/assets/backdrop.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
@@ -22,24 +23,39 @@ class ShowcaseFrame : public Component {
   }
 };
 
+// A ship that the rules don't know yet borrows a model.
+static Row<StdWarship> RowFor(const AWarship& warship) {
+  if (const auto row = warship.GetStdWarship()) return row;
+  LogWarn(Assets, ">>>>>>> Ship Model {0} NOT Found, Use 11001 as Default", warship.StdWarshipID());
+  return GetMetaData<StdWarship>(11001);
+}
+
 Weak<DepotShipController> DepotShipController::NewDepotShipController(const Ref<AWarship>& warship, bool) {
   if (!warship) return nullptr;
-  const auto row = warship->GetStdWarship();
-  const std::string path = PathManager::GetShipModeNewPath(row->res_id);
+  warship->ForceRecreate = warship->NeedReCreate = false;
   const auto current = GetDepotShipController();
-  if (current && current->GetTransform() && current->Warship()->StdWarshipID() == warship->StdWarshipID()) {
-    current->mAWarship = warship;
-    current->RefleshPainting();
-    current->GetTransform()->SetActive(true);
-    current->GetCameraFollow().ResetCameraFollow();
+  if (current && current->mAWarship->StdWarshipID() == warship->StdWarshipID()) {
+    current->ShowAgain(warship);
     return current;
   }
   DestoryDepotShipController();
-  warship->ForceRecreate = false;
-  sCurDepotShipController = std::make_unique<DepotShipController>(warship);
+  const Row<StdWarship> row = RowFor(*warship);
+  if (!row) return nullptr;
+  sCurDepotShipController = std::make_unique<DepotShipController>(warship, row);
   SceneObject& model = Scene().Adopt(NewShipModel(*row, LookOf(*row)));
-  sCurDepotShipController->Init(nullptr, &model, path);
+  sCurDepotShipController->Init(nullptr, &model, PathManager::GetShipModeNewPath(row->res_id));
   return GetDepotShipController();
+}
+
+void DepotShipController::ShowAgain(const Ref<AWarship>& warship) {
+  mAWarship = warship;
+  RefleshPainting();
+  GetTransform()->SetActive(true);
+  mCameraFollow->ResetCameraFollow();
+}
+
+Weak<DepotShipController> DepotShipController::GetDepotShipController() {
+  return sCurDepotShipController && sCurDepotShipController->GetTransform() ? sCurDepotShipController.get() : nullptr;
 }
 
 void DepotShipController::DestoryDepotShipController() {
@@ -48,8 +64,8 @@ void DepotShipController::DestoryDepotShipController() {
   Destroy(std::move(sCurDepotShipController));
 }
 
-DepotShipController::DepotShipController(const Ref<AWarship>& warship) : mAWarship(warship) {
-  CreatePlayer(warship->GetStdWarship());
+DepotShipController::DepotShipController(const Ref<AWarship>& warship, Row<StdWarship> row) : mAWarship(warship) {
+  CreatePlayer(row);
 }
 DepotShipController::~DepotShipController() = default;
 
@@ -64,7 +80,7 @@ void DepotShipController::Init(Weak<ShipController> owner, Weak<SceneObject> mod
 }
 
 SceneObject& DepotShipController::GetCamTarget() {
-  static Weak<SceneObject> target;                      // a change of scene ends it
+  static Weak<SceneObject> target;   // a change of scene ends it
   if (!target) target = Scene().Find("CamTarget");
   if (!target) target = &Scene().NewObject("CamTarget");
   return *target;
@@ -94,9 +110,25 @@ void DepotShipController::RefleshPainting() {
   CreatePainting(mAWarship);
 }
 
+SceneObject& DepotShipController::CamPaintTarget() {
+  static Weak<SceneObject> target;
+  if (!target) target = &Scene().NewObject("CamPaintTarget");
+  return *target;
+}
+void DepotShipController::SetPaintDecalTarget() {
+  const glm::vec3 ahead = GetTransform()->rotation * glm::vec3(0, 0, 1);
+  const glm::vec3 place = GetCenterPos() + ahead * GetBodySize() * 0.4f + glm::vec3(0, 1, 0);
+  mCameraFollow->SetPaintTarget(place, &CamPaintTarget());
+  mCameraFollow->SetPaintTargetDecal(true);
+}
+void DepotShipController::SetPaintTarget() {
+  mCameraFollow->SetPaintTarget(glm::vec3(0), nullptr);
+  mCameraFollow->SetPaintTargetDecal(false);
+}
+
 void DepotShipController::OnLateUpdate() {
   ShipController::OnLateUpdate();
-  if (!GetTransform() || Backdrop::IsShown()) return;   // at rest behind a menu, so that nothing is drawn again
+  if (Backdrop::IsShown()) return;   // at rest behind a menu, so that nothing is drawn again
   mCameraFollow->UpdateCamera();
   UpdateShipWave();
 }
@@ -106,8 +138,10 @@ static float Ease(float from, float to, float part) { return from + (to - from) 
 void DepotShipController::UpdateShipWave() {
   const float seconds = gClock.delta;
   mWaveHeight += seconds * mWaveDir * 0.1f;
-  if (mWaveHeight > 0) mWaveHeight = -0.001f, mWaveDir = -mWaveDir;
-  else if (mWaveHeight < -0.25f) mWaveHeight = -0.249f, mWaveDir = -mWaveDir;
+  if (mWaveHeight > 0)
+    mWaveHeight = -0.001f, mWaveDir = -mWaveDir;
+  else if (mWaveHeight < -0.25f)
+    mWaveHeight = -0.249f, mWaveDir = -mWaveDir;
 
   SceneObject& ship = *GetTransform();
   const glm::vec3 place = GetPosition(), angles = ship.Angles();

@@ -1,5 +1,5 @@
-// The one ship on show: at the quay behind the lobby's screens, and wherever else a screen shows a warship in 3D. Screens
-// take turns with it: each calls NewDepotShipController when it comes up.
+// The one ship on show: at the quay behind the lobby's screens, and wherever else a screen shows a warship in 3D.
+// Screens take turns with it: each calls NewDepotShipController when it comes up.
 #pragma once
 #include "battle/ShipController.h"
 
@@ -9,37 +9,44 @@ class DepotCameraFollow;
 // On the model: how the camera sees this ship.
 class CameraFollowParameter : public Component {
  public:
-  float Distance = 1;                                   // the base of all distances
-  float CamOffset = 0.25f;                              // height of the point that the camera turns round
+  float Distance = 1;        // the base of all distances
+  float CamOffset = 0.25f;   // height of the point that the camera turns round
   float WaterHeight = 0;
-  bool TestAotoMove = false;                            // the camera goes round by itself,
-  float TestAotoSpeed = 20;                             // degrees a second
+  bool TestAotoMove = false;   // the camera goes round by itself,
+  float TestAotoSpeed = 20;    // degrees a second
 };
 
 class DepotShipController : public ShipController {
  public:
-  // The ship that is there stays when it shows the same model already. NotGet: the player doesn't own her.
-  static Weak<DepotShipController> NewDepotShipController(const Ref<AWarship>& Warship, bool NotGet);
-  static Weak<DepotShipController> GetDepotShipController() { return sCurDepotShipController.get(); }
+  // The ship that is there stays when it is the same one. None for none. NotGet: the player doesn't own her, so she
+  // carries the weapons that she came with (once there are weapons).
+  static Weak<DepotShipController> NewDepotShipController(const Ref<AWarship>& Warship, bool NotGet = false);
+  static Weak<DepotShipController> GetDepotShipController();   // none once her scene has ended
   static void DestoryDepotShipController();
 
-  explicit DepotShipController(const Ref<AWarship>& ShipMD);
+  DepotShipController(const Ref<AWarship>& ShipMD, Row<StdWarship> row);
   ~DepotShipController() override;
   void Init(Weak<ShipController> Owner, Weak<SceneObject> Obj, const std::string& ResPath) override;
-  void SetRotation(glm::vec3 LocRot) override;          // of her own node
+  void SetRotation(glm::vec3 LocRot) override;   // of her own node
   void OnLateUpdate() override;
   bool IsTeam() const override { return true; }
 
   const Ref<AWarship>& Warship() const { return mAWarship; }
   CameraFollowParameter& CamParameter() const { return *mCamParameter; }
   DepotCameraFollow& GetCameraFollow() const { return *mCameraFollow; }
-  static SceneObject& GetCamTarget();                   // the scene's "CamTarget", which the camera turns round
+  static SceneObject& GetCamTarget();   // the scene's "CamTarget", which the camera turns round
 
-  void CreatePainting(const Ref<AWarship>& ShipMD);     // what she wears
+  // Where the camera looks while paint is chosen.
+  static SceneObject& CamPaintTarget();
+  void SetPaintDecalTarget();   // her bow
+  void SetPaintTarget();        // the whole ship again
+
+  void CreatePainting(const Ref<AWarship>& ShipMD);   // what she wears
   void ClearPainting();
   void RefleshPainting();
 
  private:
+  void ShowAgain(const Ref<AWarship>& warship);
   void MoorAtTarget();
   void UpdateShipWave();
 
@@ -47,7 +54,7 @@ class DepotShipController : public ShipController {
   Ref<AWarship> mAWarship;
   std::unique_ptr<DepotCameraFollow> mCameraFollow;
   Weak<CameraFollowParameter> mCamParameter;
-  float mWaveHeight = 0;                                // from -0.25 to 0
-  int mWaveDir = -1;                                    // 1: rising
-  float mCachedRotate = 0;                              // degrees that her bow dips
+  float mWaveHeight = 0;     // from -0.25 to 0
+  int mWaveDir = -1;         // 1: rising
+  float mCachedRotate = 0;   // degrees that her bow dips
 };

@@ -10,7 +10,8 @@
 #include "lobby/showcase/DepotShipController.h"
 #include "lobby/showcase/showcase.h"
 
-constexpr float kGap = 0.5f;                            // between ship and quay
+constexpr float kGap = 0.5f;           // between ship and quay
+constexpr float kSeaLevel = 0.0875f;   // the middle of a showcase ship's way up and down
 
 static SceneObject& AddModel(SceneObject& parent, const char* name, const view::Model& model, glm::vec3 metres,
                              float heading) {
@@ -25,14 +26,16 @@ static SceneObject& AddModel(SceneObject& parent, const char* name, const view::
 // The quay runs along its own z; the ship lies with her port side to it.
 class HarbourScenery : public Component {
   void Awake() override {
+    Object().position.y = kSeaLevel;
     SceneObject& quay = Object().NewChild("Quay");
     AddModel(quay, "Land", view::BuildHarbour(0), {0, 0, -190}, 180);
     const view::ShipModel neighbour = view::BuildShip(view::TypicalShip(view::ShipClass::Destroyer));
     AddModel(quay, "Neighbour", neighbour.mesh, {11, 0, -220}, 0).Get<ModelRenderer>()->Show(neighbour);
     AddModel(Object(), "Hills", view::BuildIsland(6.1f, {2600, 5200}, 300), {-1875, -20, -2232}, -19)
-        .Get<ModelRenderer>()->castsShadows = false;
+        .Get<ModelRenderer>()
+        ->castsShadows = false;
     WeatherSetting& evening = Object().Add<WeatherSetting>();
-    evening.metres = kMetresPerUnit;
+    evening.metres = kMetresPerUnit, evening.seaLevel = kSeaLevel;
     evening.weather = {.sun = {-0.605f, 0.16f, -0.775f},
                        .sunLight = {4.6f, 2.55f, 1.15f},
                        .zenith = {0.09f, 0.19f, 0.47f},

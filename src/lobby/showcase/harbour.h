@@ -1,4 +1,4 @@
 // The quay behind the lobby.
 #pragma once
 
-void MoveQuayBeside(float heading, float beam);         // of the ship that lies there; degrees, units of the scene
+void MoveQuayBeside(float heading, float beam);   // of the ship that lies there; degrees, units of the scene

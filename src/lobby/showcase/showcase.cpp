@@ -6,7 +6,7 @@
 #include "lobby/showcase/DepotShipController.h"
 #include "ships/AWarship.h"
 
-void ShowSelectedShip() { DepotShipController::NewDepotShipController(Datas<Warships>().SelectPlayerShip(), false); }
+void ShowSelectedShip() { DepotShipController::NewDepotShipController(Datas<Warships>().SelectPlayerShip()); }
 
 void ShowShip(int id) {
   const Ref<AWarship> ship = Datas<Warships>().GetWarship(id);

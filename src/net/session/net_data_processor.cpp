@@ -17,9 +17,10 @@ void NetDataProcessor::Connect(ServerType role, const std::string& ip, int port,
   LogWarn(Net, "[Net Connet] Connect --- {0} : {1} - {2}-{3}", role, ip, port, protocols);
   NetSubSystem::ConnectTo(role, {ip, port}, CommonProtocols(protocols, gNetHooks.clientProtoType),
                           std::move(onDisconnected), std::move(onConnected));
-  if (gNetHooks.executionEvent)
-    gNetHooks.executionEvent(NetEvent::ConnectServer, Format("IP: {0} - Port: {1} - Type:{2}|Server:{2}-Client:{3}", ip,
-                                                             port, protocols, gNetHooks.clientProtoType));
+  const std::string text = Format("IP: {0} - Port: {1} - Type:{2}|Server:{2}-Client:{3}", ip, port, protocols,
+                                  gNetHooks.clientProtoType);
+  LogInfo(Net, "-----{0}", text);
+  if (gNetHooks.executionEvent) gNetHooks.executionEvent(NetEvent::ConnectServer, text);
 }
 
 void NetDataProcessor::DisConnect(ServerType role, const std::string& why) {

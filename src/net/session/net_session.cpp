@@ -1,6 +1,9 @@
 // The session's threads and its reports.
 #include "net/session/net_session.h"
 
+#include <ctime>
+#include <random>
+
 #include "net/codec/handlers.h"
 #include "net/session/net_hooks.h"
 #include "net/transport/gateway_channel.h"
@@ -12,6 +15,15 @@ using namespace std::chrono_literals;
 const char* ToText(ServerType role) {
   constexpr const char* kNames[] = {"CON_Login", "CON_Depot", "CON_Arena", "CON_Poker", "CON_SLG"};
   return kNames[role];
+}
+
+// Random, as a version 4 UUID.
+static std::string NewInstanceKey() {
+  std::random_device random;
+  std::string key = "xxxxxxxx-xxxx-4xxx-axxx-xxxxxxxxxxxx";
+  for (char& digit : key)
+    if (digit == 'x') digit = "0123456789abcdef"[random() % 16];
+  return key;
 }
 
 // One transport with its own keys and half-received bytes, so that nothing of a failed one reaches its successor.
@@ -44,6 +56,7 @@ NetSession::NetSession(ServerType role, Address address, std::uint32_t protocols
                        OnConnectCallback onConnect)
     : mServerType(role),
       mAddress(std::move(address)),
+      mInstanceKey(NewInstanceKey()),
       mAllowedProtocols(protocols),
       mProtocols(protocols),
       mDisconnectEventHandler(std::move(onDisconnect)),
@@ -68,6 +81,8 @@ void NetSession::ReceiveThread() {
 std::shared_ptr<NetSession::Attempt> NetSession::StartAttempt() {
   const std::lock_guard lock(mLock);
   if (!IsConnected()) return nullptr;
+  Log(Format("{0}, ip = {1} port = {2} protocolType = {3}", mAttempt ? "reinit_socket" : "init_socket", mAddress.ip,
+             mAddress.port, std::uint32_t(mProtocols)));
   return mAttempt = std::make_shared<Attempt>(*this, GetScoket(mAddress, mProtocols));
 }
 
@@ -83,7 +98,9 @@ void NetSession::OnAttemptEnded(const Attempt& attempt, int reason) {
   Log(text);
   const std::lock_guard lock(mLock);
   mFailures.push_back(Format("{0}|CmdType: {1} - Cmd: {2} |{3}|", Description(), last.module, last.command, text));
-  if (!FallsBackToTcp()) mState = SessionState::Disconnected;
+  if (!IsConnected() || FallsBackToTcp()) return;
+  Log(IsConnecting() ? "连接失败" : "断开连接");
+  mState = SessionState::Disconnected;
 }
 
 bool NetSession::FallsBackToTcp() {
@@ -175,6 +192,14 @@ std::string NetSession::Description() const {
   return Format("IP: {0} - Port: {1} - Type:{2}", mAddress.ip, mAddress.port, std::uint32_t(mProtocols));
 }
 
+static std::string LocalTime() {
+  const std::time_t now = std::time(nullptr);
+  std::tm local{};
+  char text[32];
+  return {text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", localtime_r(&now, &local))};
+}
+
 void NetSession::Log(const std::string& content) const {
-  LogWarn(Net, "socket_log, servetType = {0} content = {1}", mServerType, content);
+  LogWarn(Net, "socket_log, socket_key = {0} servetType = {1} content = {2} time = {3}", mInstanceKey, mServerType,
+          content, LocalTime());
 }

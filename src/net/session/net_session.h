@@ -55,6 +55,7 @@ class NetSession {
   void DispatchMessages();
   void Log(const std::string& content) const;
 
+  const std::string mInstanceKey;   // names this session in the log
   const std::uint32_t mAllowedProtocols;
   std::atomic<std::uint32_t> mProtocols;   // still to try, or in use
   std::atomic<bool> mHasConnected = false;

@@ -55,8 +55,12 @@ void NetworkReconnect::TryDepotAgain(const ReconnectSituation& game, float elaps
   ++ConnectDepotTimes;
   if (game.isSceneLoading && game.stage != ReconnectStage::Arena)
     Tell(gReconnectHooks.stepToStageByLoadingNetLoss);
-  else
+  else {
+    LogError(Net, "CheckReconnectDepot SE == StageType.StageType_{0} {1}{2}",
+             game.stage == ReconnectStage::Arena ? "Arena" : "Depot", NetSubSystem::SERVER_DEPOT_IP,
+             NetSubSystem::SERVER_DEPOT_PORT);
     ConnectDepotServer("Reconnect Depot and clean up");
+  }
 }
 
 bool NetworkReconnect::CheckReconnectArena(float elapsed) {
@@ -83,6 +87,7 @@ void NetworkReconnect::TryArenaAgain() {
   if (ConnectArenaTimeOffset > 0) return;
   ConnectArenaTimeOffset = kBetweenAttempts;
   ++ConnectArenaTimes;
+  LogError(Net, "Reconnect and clean up");
   ConnectArenaServer("Reconnect Arena and clean up");
 }
 
@@ -116,6 +121,7 @@ void NetworkReconnect::OnConnectDepotServerSuccess() {
 
 // A battle goes on without the lobby, as long as that may come back.
 void NetworkReconnect::OnConnectDepotServerFailed() {
+  LogError(Net, " OnConnectDepotServerFailed ");
   const ReconnectSituation game = Situation();
   if (!game.autoConnect) return;
   sDepotFailed = true;

@@ -1,6 +1,8 @@
 // The server says that it is ready, gets a ping, and answers it.
 #include "net/session/ping_socket.h"
 
+#include "engine/lang.h"
+
 #include "messages/PROTO_ARENA_MAIN.h"
 #include "messages/PROTO_PING_PONG.h"
 #include "messages/PROTO_ROOM_MAIN.h"
@@ -27,11 +29,13 @@ void PingSocket::OnFrame(const Frame& frame) {
   const Command command{frame.module, frame.command};
   if (command == PROTO_ROOM_MAIN::SM_READY || command == PROTO_ARENA_MAIN::SM_ARENA_READY) {
     mBeginConnectTime = Clock::now();
+    LogWarn(Net, "[Ping Socket]----->Send Ping To : {0}:{1}", mAddress.ip, mAddress.port);
     const float sinceStart = std::chrono::duration<float>(mBeginConnectTime - kStart).count();
     const Command ping = PROTO_PING_PONG::CM_PING;
     mChannel.Send(FrameBytes({ping.module, ping.number, Encode(PROTO_PING_PONG::TCM_PING{.clt_tick = sinceStart})}));
   } else if (command == PROTO_PING_PONG::CM_PONG) {
     mConnectTime = std::chrono::duration<float, std::milli>(Clock::now() - mBeginConnectTime).count();
+    LogWarn(Net, "[Ping Socket]<-----Receive Ping From : {0}:{1} - {2}", mAddress.ip, mAddress.port, ConnectTime());
     mSocket.Close(NetworkDisconnectReason::Normal);
   }
 }

@@ -108,6 +108,11 @@ void DialogUILogic::ReloadDatas() {
   TweenScale::Begin(*mRoot, 0.1f, mFullScale);
 }
 
+// Whoever closed the news that the connection is lost for good would be left in a dead lobby.
+void DialogUILogic::OnClose() {
+  if (!mData || mData->mCanBackOneByOne || HasTwoButtons()) Close();
+}
+
 void DialogUILogic::PlaceButtons() {
   if (HasTwoButtons())
     AnyDialog::PlaceButtons({106, -120}, {-106, -120});

@@ -44,6 +44,7 @@ class AnyDialog : public Screen {
 class DialogUILogic : public AnyDialog {
  public:
   void ReloadDatas() override;
+  void OnClose() override;
 
  protected:
   void PlaceButtons() override;

@@ -4,6 +4,7 @@
 #include "core/game_manager.h"
 #include "core/stage_manager.h"
 #include "core/stages/depot_stage.h"
+#include "core/text/StringMessageLoc.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
@@ -27,9 +28,16 @@ void ShowToast(const ToastData& Data, bool Force) {
 }
 void ShowToast(const std::string& text, MsgType type) { ShowToast(ToastData{.mDesc = text, .mMsgType = type}); }
 
-static std::string ParseError(const std::string& key) { return Localise(HasLocalText(key) ? key : "ID_" + key); }
-void ShowErrorMsg(std::uint32_t Error, bool Force) {
-  ShowToast(ToastData{.mDesc = ParseError(ToText(PROTO_ERROR::EErrorCode(Error)))}, Force);
+static void ShowUnlessEmpty(const std::string& text, bool force) {
+  if (!text.empty()) ShowToast(ToastData{.mDesc = text}, force);
+}
+static std::string TextOfError(std::uint32_t error) {
+  return StringMessageLoc::ParseError(ToText(PROTO_ERROR::EErrorCode(error)));
+}
+void ShowErrorMsg(std::uint32_t Error, bool Force) { ShowUnlessEmpty(TextOfError(Error), Force); }
+void ShowMessageError(const std::string& msgId, bool Force) { ShowUnlessEmpty(Localise(msgId), Force); }
+void ShowMessageError(std::uint32_t Error, const std::string& memberName) {
+  ShowUnlessEmpty(memberName + " " + TextOfError(Error), false);
 }
 
 void SetPauseToast(bool IsPause) { GetUI<ToastUILogic>().mIsPauseToast = IsPause; }

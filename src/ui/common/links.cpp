@@ -25,7 +25,8 @@ void FollowLink(const std::string& link) {
   if (IsPage(link)) return OpenInBrowser(link);
   const std::size_t end = link.find('_');
   int panel = 0;
-  if (TryParse(link.substr(0, end), panel) && panel > 0) OpenQuickUI(panel, end == link.npos ? "" : Split(link, "_")[1]);
+  if (TryParse(link.substr(0, end), panel) && panel > 0)
+    OpenQuickUI(panel, end == link.npos ? "" : Split(link, "_")[1]);
 }
 
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/scene/scene_object.h"
 
 // The side of the pressed object on which it opens; Tip_Auto picks one with room.
-enum TipsType {
+enum TipsType : int {
   Tip_Left,
   Tip_Left_Top,
   Tip_Top,
@@ -29,6 +29,15 @@ struct TipData {
 
 void ShowTip(const TipData& Data, Weak<SceneObject> Owner);   // after 0.3 s, if it is still held
 void HideTip();
+
+// A plain text beside what is held.
+struct BattleTipData {
+  std::string Desc;
+  TipsType mType = Tip_Auto;
+  int MaxLines = 4;
+};
+void ShowBattleTip(const BattleTipData& Data, Weak<SceneObject> Owner);   // after 0.1 s
+void HideBattleTip();
 
 // A policy of the world map. Tex and TypeTex are paths of pictures; without one the last stays.
 struct PolicyTipData {

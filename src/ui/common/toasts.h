@@ -28,6 +28,8 @@ struct ToastData {
 void ShowToast(const ToastData& Data, bool Force = false);
 void ShowToast(const std::string& text, MsgType type = UnPositive);
 void ShowErrorMsg(std::uint32_t Error, bool Force = false);   // a server's EErrorCode, in the player's words
+void ShowMessageError(const std::string& msgId, bool Force = false);   // the text of that key
+void ShowMessageError(std::uint32_t Error, const std::string& memberName);   // whom it is about, and the code's text
 inline Notification<const ToastData&> OnToast;                // each one that is accepted
 
 enum class PauseType {

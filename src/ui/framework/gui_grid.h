@@ -16,6 +16,8 @@ class GUIGridCell : public MemberOwner {
  private:
   friend class AnyGrid;
   friend class AnySlot;
+  friend class AnyTable;
+  friend class AnyMarkers;
   void Bind(MemberOwner& owner, Weak<SceneObject> object, bool reports = true);
   int mIndex = -1;
 };
@@ -96,6 +98,10 @@ class GUIGrid : public AnyGrid {
     Reposition();
   }
   void Fill(std::size_t count) { ShowRows(int(count)); }
+
+ protected:
+  GUIGrid(MemberOwner* owner, const char* path, std::function<void(Cell&, int)> fillCell, const char* templateName)
+      : AnyGrid(owner, path, templateName), mFillCell(std::move(fillCell)) {}
 
  private:
   std::unique_ptr<GUIGridCell> NewCell() const override { return std::make_unique<Cell>(); }

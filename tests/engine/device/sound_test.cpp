@@ -8,8 +8,8 @@
 #include "engine/device/sound_kit.h"
 
 TEST(Sounds, EveryRecipeIsHeardAndNeverTooLoud) {
-  for (const char* name : {"UI_Button", "ui_click", "ui_reward_rare", "ui_horn", "ambient_gulls", "ambient_gunfire", "bgm3",
-                           "fasongjihongming", "big_gun", "splash_small"}) {
+  for (const char* name : {"UI_Button", "ui_click", "ui_reward_rare", "ui_horn", "ambient_gulls", "ambient_gunfire",
+                           "bgm3", "fasongjihongming", "big_gun", "splash_small"}) {
     const List<std::int16_t> samples = MakeSound(name);
     ASSERT_FALSE(samples.empty()) << name;
     const auto [low, high] = std::minmax_element(samples.begin(), samples.end());

@@ -36,7 +36,8 @@ struct BootTest : testing::Test {
   void Boot() { UpdateStateEntrance::Start({.dataFolder = mFolder}); }
   void Quit() { GameManager::OnApplicationQuit(), ResetScene(); }
   void Make(std::initializer_list<const char*> folders) {
-    for (const char* name : folders) fs::create_directories(mFolder + name), WriteFileAtomically(mFolder + name + "/x", "x");
+    for (const char* name : folders)
+      fs::create_directories(mFolder + name), WriteFileAtomically(mFolder + name + "/x", "x");
     WriteFileAtomically(mFolder + "ResourceMD5.txt", "x");
   }
   std::string Left() const {

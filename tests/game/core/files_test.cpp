@@ -19,7 +19,7 @@ struct FilesTest : testing::Test {
     GamePrefs::LoadGamePrefs();
     std::filesystem::remove_all(mFolder);
   }
-  const std::string mFolder = testing::TempDir() + "brackmoor_core/", mBefore;
+  const std::string mFolder = testing::TempDir() + "brackmoor_core_" + std::to_string(getpid()) + "/", mBefore;
 };
 }
 

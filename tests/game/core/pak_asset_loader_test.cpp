@@ -7,7 +7,10 @@
 #include <filesystem>
 #include <thread>
 
+#include "core/bundle_update.h"
+#include "core/files.h"
 #include "core/path_manager.h"
+#include "core/resources.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
 #include "engine/lang/parse.h"
@@ -20,8 +23,10 @@ struct Server {
   Server() {
     http.Get("/(.*)", [this](const httplib::Request& request, httplib::Response& response) {
       const auto file = files.find(request.matches[1]);
-      if (file == files.end()) response.status = 404;
-      else response.set_content(file->second, "application/octet-stream");
+      if (file == files.end())
+        response.status = 404;
+      else
+        response.set_content(file->second, "application/octet-stream");
     });
     http.set_keep_alive_max_count(1);   // else it waits for the client at its end
     port = http.bind_to_any_port("127.0.0.1");
@@ -49,10 +54,15 @@ struct PackageTest : testing::Test {
     for (int i = 0; i < 2000 && answer < 0; ++i) PollWebRequests(), std::this_thread::yield(), usleep(1000);
     return answer;
   }
-  int Version() { return Wait([&](auto done) { package.UpdateVersionAsync(done); }); }
-  int Manifest() { return Wait([&](auto done) { package.UpdateManifestAsync(done); }); }
+  int Version() {
+    return Wait([&](auto done) { package.UpdateVersionAsync(done); });
+  }
+  int Manifest() {
+    return Wait([&](auto done) { package.UpdateManifestAsync(done); });
+  }
   int Download() {
-    return Wait([&](auto done) { package.DownloadWebFilesAsync([&](const DownloadProgress& at) { progress = at; }, done); });
+    return Wait(
+        [&](auto done) { package.DownloadWebFilesAsync([&](const DownloadProgress& at) { progress = at; }, done); });
   }
   const std::string mFolder = testing::TempDir() + "brackmoor_package_" + std::to_string(getpid()) + "/", mBefore;
   DownloadProgress progress;
@@ -106,4 +116,28 @@ TEST_F(PackageTest, ManifestsFromAnywhereElseAreRefused) {
   server.files["Default.version"] = "../7";
   package.Init(Format("http://127.0.0.1:{0}", server.port));
   EXPECT_EQ(Version(), int(EPakUpdateRes::ERR_ResourceUpdateVersionError));
+}
+
+TEST_F(PackageTest, SingleFilesReplaceShippedOnes) {
+  const std::string url = Format("http://127.0.0.1:{0}/files", server.port), packed = GameUtil::GZipMemory("new words");
+  const auto line = [](const std::string& name, const std::string& bytes) { return name + " " + GameUtil::GetMd5Hash(bytes); };
+  server.files["files/Datas/A.asset"] = packed;
+  server.files["files/Datas/B.asset"] = "changed on the way";
+  server.files["files/Version.txt"] =
+      line("Datas/A.asset", packed) + "\r\n\n" + line("Datas/B.asset", "b") + "\n" + line("../C.asset", "c") + "\nnodigest\n";
+  BundleUpdate update;
+  std::string progress;
+  const auto run = [&] {
+    return Wait([&](auto done) { update.StartDownload(url, [&](float part) { progress += Format("{0} ", part); }, done); });
+  };
+  EXPECT_EQ(run(), false);
+  EXPECT_EQ(std::exchange(progress, ""), "0.5 1 ");
+  EXPECT_EQ(ResourceManagerSubsystem::LoadText("Datas/A"), "new words");
+  EXPECT_FALSE(GameUtil::FileExsit(GetAssetBundlePath("Datas/B.asset")));
+  server.files["files/Datas/B.asset"] = "b";
+  EXPECT_EQ(run(), true);
+  EXPECT_EQ(std::exchange(progress, ""), "1 ") << "only what was missing";
+  EXPECT_EQ(run(), true);
+  EXPECT_EQ(progress, "");
+  EXPECT_EQ(Wait([&](auto done) { update.StartDownload("http://example.org/", {}, done); }), false);
 }

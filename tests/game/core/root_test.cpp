@@ -59,9 +59,10 @@ TEST_F(RootTest, TheFirstAccessMakesTheRootAndItsSubsystems) {
   ASSERT_TRUE(root);
   std::string names;
   for (std::size_t i = 0; i < root->ChildCount(); ++i) names += root->Child(i)->name + " ";
-  EXPECT_EQ(names, "_ConsoleSubSystem_ _TimerManagerSubsystem_ _EventDispatcherSubsystem_ _ResourceManagerSubsystem_ "
-                   "_SceneManagerSubsystem_ _ResourceUpdateManagerSubsystem_ _StageManagerSubsystem_ "
-                   "_ControllerManagerSubSystem_ _LiveVoiceSubSystem_ _MetaDataManagerSubsystem_ _SoundControlSubSystem_ ");
+  EXPECT_EQ(names,
+            "_ConsoleSubSystem_ _TimerManagerSubsystem_ _EventDispatcherSubsystem_ _ResourceManagerSubsystem_ "
+            "_SceneManagerSubsystem_ _ResourceUpdateManagerSubsystem_ _StageManagerSubsystem_ "
+            "_ControllerManagerSubSystem_ _LiveVoiceSubSystem_ _MetaDataManagerSubsystem_ _SoundControlSubSystem_ ");
   Scene().Clear();
   EXPECT_TRUE(root) << "it outlives every scene";
   EXPECT_THROW(GameManager::UIManager(), NullError);
@@ -111,11 +112,13 @@ TEST_F(RootTest, TimersFireOnceAndOnlyInTheirStage) {
   auto b = std::make_unique<Ear>("b");
   const int first = timers.RegisteTime(0.5f, {&a, &Ear::Nod});
   EXPECT_EQ(timers.RegisteTime(1, {b.get(), &Ear::Nod}), first + 1);
-  EXPECT_EQ(timers.RegisteTime(7, 0.2f, [&] {
-    gCalls += "7 ";
-    timers.UnregisteTime(first + 1);
-    timers.RegisteTime(0, [] { gCalls += "at once "; });
-  }), 7);
+  EXPECT_EQ(timers.RegisteTime(7, 0.2f,
+                               [&] {
+                                 gCalls += "7 ";
+                                 timers.UnregisteTime(first + 1);
+                                 timers.RegisteTime(0, [] { gCalls += "at once "; });
+                               }),
+            7);
   EXPECT_EQ(timers.RegisteTime(7, 1, {}), -1);
   EXPECT_NEAR(timers.GetRemainTime(first), 0.5, 1e-4);
   Frames(3);

@@ -60,7 +60,9 @@ TEST_F(SoundTest, WhatMattersMoreLowersTheRest) {
 }
 
 TEST_F(SoundTest, SourcesAreUsedAgainOnceTheyHaveEnded) {
-  const auto shoot = [] { return SoundPlayer::PlayAudioSource("Sounds/gun", {1, 2, 3}, 1, 50, SoundType::BattleSound); };
+  const auto shoot = [] {
+    return SoundPlayer::PlayAudioSource("Sounds/gun", {1, 2, 3}, 1, 50, SoundType::BattleSound);
+  };
   const auto first = shoot(), second = shoot();
   EXPECT_FALSE(first == second);
   interface.Pass(2);
@@ -70,7 +72,8 @@ TEST_F(SoundTest, SourcesAreUsedAgainOnceTheyHaveEnded) {
 
 TEST_F(SoundTest, EveryScreenSoundOfTheRulesIsThere) {
   for (auto [id, row] : GetMetaDataMap<StdUiSound>())
-    EXPECT_TRUE(SoundPlayer::GetCachedAudioClip("Sounds/" + row->sound) || row->sound.starts_with("guide_")) << row->sound;
+    EXPECT_TRUE(SoundPlayer::GetCachedAudioClip("Sounds/" + row->sound) || row->sound.starts_with("guide_"))
+        << row->sound;
   EXPECT_EQ(UISoundPlayer::GetSoundTime(), -1);
   UISoundPlayer::PlayUISound(7);
   interface.Pass(0.05f, 0.01f);

@@ -5,6 +5,7 @@
 #include "core/ship_names.h"
 #include "data/global/warships.h"
 #include "data/tables/meta_data.h"
+#include "engine/assets/backdrop.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
 #include "lobby/showcase/DepotCameraFollow.h"
@@ -14,6 +15,7 @@
 #include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
 #include "tests/game/ui/lobby.h"
+#include "ui/doors.h"
 using namespace PROTO_WARSHIP;
 
 namespace {
@@ -25,18 +27,24 @@ struct Showcase : Lobby, testing::Test {
   Showcase() {
     GamePrefs::SetIntValue(PrefsType_PlayerSelectShipID, 0);
     for (const int id : {11001, 13002, 14003})
-      SetMetaData(StdWarship{.id = id, .res_id = "ship", .type = id / 1000 - 10, .State = 1, .view_distance = 12, .ShipL = 200});
+      SetMetaData(StdWarship{
+          .id = id, .res_id = "ship", .type = id / 1000 - 10, .State = 1, .view_distance = 12, .ShipL = 200});
     SetMetaData(StdPainting{.id = 1004, .resource = "hull_1004"});
     Scene().Adopt(NewFromTemplate("Scene/LevelChoujiang"));
   }
-  ~Showcase() override { ForgetSetMetaData(); }
+  ~Showcase() override {
+    PointerMoved(0, {0, 0});
+    ForgetSetMetaData();
+  }
 
   static int Shown() {
     const auto ship = DepotShipController::GetDepotShipController();
     return ship ? int(ship->Warship()->StdWarshipID()) : 0;
   }
   static const SceneObject& Eye() { return Camera::Main()->Object(); }
-  static float DistanceOfEye() { return glm::distance(Eye().position, DepotShipController::GetCamTarget().WorldPosition()); }
+  static float DistanceOfEye() {
+    return glm::distance(Eye().position, DepotShipController::GetCamTarget().WorldPosition());
+  }
   void Drag(glm::vec2 by, int frames) {
     PointerDown(0, {0, 0});
     for (int i = 1; i <= frames; ++i) PointerMoved(0, by * float(i)), Frame();
@@ -47,10 +55,10 @@ struct Showcase : Lobby, testing::Test {
 
 TEST_F(Showcase, TheFleetTakesTurnsAtTheQuay) {
   ShowSelectedShip();
-  EXPECT_EQ(Shown(), 0);                                // no ships yet
+  EXPECT_EQ(Shown(), 0);   // no ships yet
   Receive(SM_WARSHIP_LIST, {.Warships = {Owned(14003, 0), Owned(11001), Owned(13002)}});
   Frame();
-  EXPECT_EQ(Shown(), 11001);                            // by itself: the first that can sail
+  EXPECT_EQ(Shown(), 11001);   // by itself: the first that can sail
   ShowNextShip();
   EXPECT_EQ(Shown(), 13002);
   EXPECT_EQ(GamePrefs::GetIntValue(PrefsType_PlayerSelectShipID, 0), 13002);
@@ -58,7 +66,7 @@ TEST_F(Showcase, TheFleetTakesTurnsAtTheQuay) {
   EXPECT_EQ(Shown(), 11001);
   ShowPreviousShip();
   EXPECT_EQ(Shown(), 13002);
-  ShowShip(14003);                                      // isn't the player's
+  ShowShip(14003);   // isn't the player's
   EXPECT_EQ(Shown(), 13002);
   const auto ship = DepotShipController::GetDepotShipController();
   ShowSelectedShip();
@@ -111,7 +119,37 @@ TEST_F(Showcase, FingersAndWheelMoveTheCameraWithinItsLimits) {
   PointerDown(0, {-50, 0}), PointerDown(1, {50, 0});
   for (int i = 1; i < 60; ++i) PointerMoved(1, {50 + i * 4, 0}), Frame();
   ForgetTouches();
-  EXPECT_LT(DistanceOfEye(), 12 * 1.5f - 5);            // apart: nearer
+  EXPECT_LT(DistanceOfEye(), 12 * 1.5f - 5);   // apart: nearer
+}
+
+// Between the lobby's buttons the finger reaches the ship.
+TEST_F(Showcase, TheMainScreenLeavesRoomForTheFinger) {
+  Receive(SM_WARSHIP_LIST, {.Warships = {Owned(11001)}});
+  OpenLobbyScreens();
+  Pass(2);
+  const float before = Eye().Angles().y;
+  Drag({25, 0}, 15);
+  EXPECT_GT(std::abs(Eye().Angles().y - before), 10);
+}
+
+TEST_F(Showcase, NothingMovesBehindAMenu) {
+  Receive(SM_WARSHIP_LIST, {.Warships = {Owned(11001)}});
+  Frame();
+  view::World before, after;
+  SceneObject& menu = Scene().NewObject("Menu");
+  menu.Add<Backdrop>();
+  Frame(), CollectWorld(before);
+  Frame(), CollectWorld(after);
+  EXPECT_EQ(before.camera, after.camera);
+  Destroy(&menu);
+  Frame(), CollectWorld(after);
+  EXPECT_FALSE(before.camera == after.camera);
+}
+
+TEST_F(Showcase, AShipThatTheRulesDontKnowBorrowsAModel) {
+  const auto ship = DepotShipController::NewDepotShipController(AWarship::CreateDefaultWarship(19999, true, 0));
+  EXPECT_EQ(ship->ShipData()->id, 11001);
+  EXPECT_EQ(Logged("19999"), 1);
 }
 
 // Every ship that the rules know, at every rank.
@@ -122,8 +160,10 @@ TEST_F(Showcase, AllShipsCanLieThere) {
   for (auto [id, ship] : GetMetaDataMap<StdWarship>()) {
     ++count;
     for (int rank = 1; rank <= ship->rank_max; ++rank) {
-      if (rank == 1) Receive(SM_WARSHIP_LIST, {.Warships = {Owned(id)}}), ShowShip(id);
-      else Receive(SM_WARSHIP_RANKUP, {.StdWarshipID = std::uint32_t(id), .Rank = std::uint32_t(rank)});
+      if (rank == 1)
+        Receive(SM_WARSHIP_LIST, {.Warships = {Owned(id)}}), ShowShip(id);
+      else
+        Receive(SM_WARSHIP_RANKUP, {.StdWarshipID = std::uint32_t(id), .Rank = std::uint32_t(rank)});
       Frame();
       ASSERT_EQ(Shown(), id);
     }
@@ -133,7 +173,8 @@ TEST_F(Showcase, AllShipsCanLieThere) {
     ASSERT_TRUE(CollectWorld(world));
     EXPECT_EQ(world.actors.size(), 4u) << id;
     const view::Model hull = shown->GetActorBody()->Get<ModelRenderer>()->model;
-    EXPECT_TRUE(std::any_of(world.actors.begin(), world.actors.end(), [&](auto& actor) { return actor.model == hull; }));
+    EXPECT_TRUE(
+        std::any_of(world.actors.begin(), world.actors.end(), [&](auto& actor) { return actor.model == hull; }));
   }
   EXPECT_EQ(count, 104);
 }

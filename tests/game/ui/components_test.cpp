@@ -57,6 +57,23 @@ TEST_F(ComponentsTest, ATurnIsPlayedAgain) {
   EXPECT_GT(turn.Factor(), 0);
 }
 
+TEST_F(ComponentsTest, EffectsArePlayedAnew) {
+  SceneObject& spark = Child(mRoot, "spark");
+  auto& fade = spark.Add<TweenAlpha>();
+  mRoot.Add<ParticleTimeControl>().time = 3;
+  auto& cutscene = mRoot.Add<TimelineReplayparticleReceiver>();
+  mInterface.Pass(2);
+  EXPECT_EQ(fade.Factor(), 1);
+  mInterface.Pass(1.3f);
+  EXPECT_LT(fade.Factor(), 0.5f);
+  cutscene.Test("Start_1");
+  EXPECT_FALSE(spark.IsActive());
+  mInterface.Pass(1);
+  cutscene.Test("Replay_1");
+  EXPECT_TRUE(spark.IsActive());
+  EXPECT_EQ(fade.Factor(), 0);
+}
+
 TEST_F(ComponentsTest, ALongTextRunsThroughItsPlace) {
   SceneObject& object = Child(mRoot, "text");
   object.position.x = 7;
@@ -123,7 +140,7 @@ TEST_F(ComponentsTest, TheMinimapTellsOneClickFromTwo) {
   EXPECT_EQ(box.size.x, 250);
   EXPECT_EQ(node.scale.x, 1);
   click(), mInterface.Pass(0.1f);
-  EXPECT_EQ(Heard(), "map0 ");
+  EXPECT_EQ(Heard(), Format("map{0} ", LastHitPoint().x));
   click(), listener.HearDoubleClick(), mInterface.Pass(1);
   EXPECT_EQ(Heard(), "double ");
   hud.position.x = 200;

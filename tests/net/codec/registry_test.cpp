@@ -28,6 +28,9 @@ TEST(Registry, HoldsEachKeyOnce) {
   std::set<std::pair<Direction, Command>> keys;
   for (const CommandEntry* entry : AllCommands())
     EXPECT_TRUE(keys.emplace(entry->direction, entry->command).second) << entry->name;
+  const auto fromServer = std::count_if(keys.begin(), keys.end(), [](auto& key) { return key.first == Direction::FromServer; });
+  EXPECT_EQ(fromServer, 1738);
+  EXPECT_EQ(std::ssize(keys) - fromServer, 1268);
 }
 
 TEST(Registry, AMessageKnowsItsType) {

@@ -51,8 +51,11 @@ class Reader {
     mLines = nullptr;
     if (mInLauncher) mScenario.launcher.clear();
     else if (words[0] == "include") File(std::filesystem::path(path).parent_path() / words[1]);
-    else if (words[0] == "server") mServer = &mScenario.servers[words[1]];
+    else if (words[0] == "server") Server(words);
     else if (!mServer) throw GameError("name a server first");
+    else if (words[0] == "weather") mServer->settings.weather = ReadWeather(text.substr(words[0].size()));
+    else if (words[0] == "protocol") mServer->settings.protocols = Protocols(words);
+    else if (words[0] == "closed") mServer->isClosed = true;
     else if (words[0] == "ready") mLines = &mServer->ready;
     else if (words[0] == "on") mLines = &mServer->answers[Named(Direction::ToServer, words[1]).command];
     else if (words[0] == "after") mLines = &mServer->later.emplace_back(ParseStrict<float>(words[1]), Lines{}).second;
@@ -60,10 +63,23 @@ class Reader {
     if (mLines) mLines->clear();                        // a later file speaks instead of an earlier one
   }
 
+  // "far like lobby": it says what the lobby server says up to here.
+  void Server(const List<std::string>& words) {
+    mServer = &mScenario.servers[words[1]];
+    if (words.size() == 4 && words[2] == "like") *mServer = mScenario.servers.at(words[3]);
+  }
+
+  static std::uint32_t Protocols(const List<std::string>& words) {
+    std::uint32_t protocols = 0;
+    for (const std::string& word : words)
+      if (word != words[0]) protocols |= word == "udp" ? kReliableUdp : word == "tcp" ? kTcp : throw GameError("tcp or udp");
+    return protocols;
+  }
+
   static Line Message(std::string_view text) {
     const std::string word(text.substr(0, text.find(' ')));
     const std::string_view rest = text.substr(std::min(word.size() + 1, text.size()));
-    if (word.find('.') == word.npos) return {.fault = word, .seconds = ParseOrZero<float>(rest)};
+    if (word.find('.') == word.npos) return {.text = std::string(rest), .fault = word, .seconds = ParseOrZero<float>(rest)};
     const CommandEntry& entry = Named(Direction::FromServer, word);
     return {.command = entry.command, .body = entry.body, .text = std::string(rest)};
   }
@@ -73,6 +89,21 @@ class Reader {
   Lines* mLines = nullptr;
   bool mInLauncher = false;
 };
+}
+
+Weather ReadWeather(std::string_view text) {
+  Weather weather;
+  for (const std::string& setting : Split(Trim(text), " ")) {
+    if (setting.empty()) continue;
+    const std::size_t equals = std::min(setting.find('='), setting.size());
+    const std::string name = setting.substr(0, equals);
+    const double value = ParseStrict<double>(setting.substr(std::min(equals + 1, setting.size())));
+    if (name == "loss") weather.loss = value;
+    else if (name == "delay") weather.delay = Milliseconds(int(value));
+    else if (name == "jitter") weather.jitter = Milliseconds(int(value));
+    else throw GameError(Format("no weather has {0}", name));
+  }
+  return weather;
 }
 
 Scenario ReadScenario(const std::string& path) {

@@ -5,6 +5,7 @@
 
 #include "engine/lang.h"
 #include "net/codec/registry.h"
+#include "tools/standin/transport/transport.h"
 
 namespace standin {
 
@@ -12,12 +13,14 @@ struct Line {                                           // a frame to send, or a
   Command command{};
   const Schema* body = nullptr;
   std::string text;                                     // of the body; $names are filled in when it is sent
-  std::string fault;                                    // "cut", "silence", "close": see player.txt
+  std::string fault;                                    // "cut", "silence", "close", "weather": see player.txt
   float seconds = 0;                                    // how long the fault lasts
 };
 using Lines = List<Line>;
 
 struct ServerScript {
+  ServerSettings settings;
+  bool isClosed = false;                                // nobody gets in
   Lines ready;                                          // once the keys are agreed
   std::map<Command, Lines> answers;
   List<std::pair<float, Lines>> later;                  // seconds after the client was let in (the first `later` answer)
@@ -28,4 +31,5 @@ struct Scenario {
   std::map<std::string, ServerScript> servers;          // "login", "lobby"
 };
 Scenario ReadScenario(const std::string& path);         // throws GameError with file and line
+Weather ReadWeather(std::string_view text);             // "loss=0.2 delay=100 jitter=50"
 }

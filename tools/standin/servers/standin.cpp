@@ -24,13 +24,14 @@ struct Standin::Parts {
   struct Host {                                         // one of the servers
     std::string name;
     const ServerScript* script = nullptr;
+    Weather weather;                                    // when there is no silence
     Server* server = nullptr;
     List<Client*> clients;
     List<std::pair<Command, std::string>> received;
   };
 
   explicit Parts(Scenario given) : scenario(std::move(given)) {
-    for (auto& [name, script] : scenario.servers) hosts[name] = {.name = name, .script = &script};
+    for (auto& [name, script] : scenario.servers) hosts[name] = {.name = name, .script = &script, .weather = script.settings.weather};
     for (auto& [name, host] : hosts) Listen(host);
     StartLauncher();
   }
@@ -40,7 +41,7 @@ struct Standin::Parts {
   }
 
   void Listen(Host& host) {
-    host.server = &transport.Listen({}, {
+    host.server = &transport.Listen(host.script->settings, {
         .ready = [this, &host](Client& client) {
           std::lock_guard lock(mutex);
           host.clients.push_back(&client);
@@ -52,6 +53,7 @@ struct Standin::Parts {
           std::erase(host.clients, &client);
         },
     });
+    if (host.script->isClosed) host.server->Close();
   }
 
   void StartLauncher() {
@@ -103,6 +105,7 @@ struct Standin::Parts {
     for (const Line& line : lines)
       Guard("a line of the scenario", [&] {
         if (line.fault == "later") Later(host);
+        else if (line.fault == "weather") host.server->Change(host.weather = ReadWeather(line.text));
         else if (!line.fault.empty()) Fault(host, line.fault, line.seconds);
         else Send(host, client, line.command, line.body ? EncodeText(*line.body, Filled(line.text)) : "");
       });
@@ -124,8 +127,8 @@ struct Standin::Parts {
       transport.After(Time(0), [&server] { server.Close(); });
       transport.After(Time(seconds), [&server] { server.Open(); });
     } else if (fault == "silence") {
-      server.Change({.silent = true});
-      transport.After(Time(seconds), [&server] { server.Change({}); });
+      transport.After(Time(0), [&server] { server.Change({.silent = true}); });
+      transport.After(Time(seconds), [&host] { host.server->Change(host.weather); });
     } else throw GameError(Format("no fault {0}", fault));
   }
 
@@ -144,9 +147,10 @@ Standin::~Standin() = default;
 std::string Standin::LauncherUrl() const { return Format("http://127.0.0.1:{0}", mParts->httpPort); }
 
 void Standin::SendBytes(const std::string& server, Command command, const std::string& body) {
-  std::lock_guard lock(mParts->mutex);
-  auto& host = mParts->hosts.at(server);
-  for (Client* client : host.clients) mParts->Send(host, *client, command, body);
+  mParts->transport.After(Time(0), [parts = mParts.get(), &host = mParts->hosts.at(server), command, body] {
+    std::lock_guard lock(parts->mutex);
+    for (Client* client : host.clients) parts->Send(host, *client, command, body);
+  });
 }
 
 void Standin::Fault(const std::string& server, const std::string& fault, float seconds) {

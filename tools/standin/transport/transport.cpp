@@ -25,7 +25,9 @@ Server& Transport::Listen(const ServerSettings& settings, const Callbacks& callb
 void Transport::Run(const std::function<void()>& step) { mLoop->loop.Run(step); }
 
 void Transport::After(Milliseconds delay, std::function<void()> step) {
-  Run([&] { mLoop->loop.At(SteadyMilliseconds() + delay.count(), std::move(step)); });
+  mLoop->loop.Post([loop = &mLoop->loop, due = SteadyMilliseconds() + delay.count(), step = std::move(step)] {
+    loop->At(due, step);
+  });
 }
 
 }   // namespace standin

@@ -77,7 +77,7 @@ class Transport {
   ~Transport();                                         // stops the thread and closes everything
   Server& Listen(const ServerSettings& settings, const Callbacks& callbacks);   // throws GameError for a taken port
   void Run(const std::function<void()>& step);          // on the transport's thread; returns when it is done
-  void After(Milliseconds delay, std::function<void()> step);
+  void After(Milliseconds delay, std::function<void()> step);   // doesn't wait: the caller may hold locks
 
  private:
   struct Loop;

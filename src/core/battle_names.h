@@ -1,0 +1,31 @@
+// What screens show of battles: modes, difficulties, ranks of the ladder, and the lines of the report. Sprites go by
+// name; unknown numbers give an empty text unless said otherwise.
+#pragma once
+#include <string>
+
+#include "engine/lang/ref.h"
+
+struct StdGlobalTypeAll;
+struct StdSports;
+
+namespace GameUtil {
+// Lines of the report, by EReportFieldID. Some have a sprite and a text for the battle, others an icon and a text for
+// the table that follows it.
+std::string GetBattleReportFieldSprite(int fieldId);
+std::string GetBattleReportFieldText(int fieldId);
+std::string GetBattleReportFieldIcon(int fieldId);
+std::string GetBattleReportFieldText1(int fieldId);
+
+std::string GetBattleModeName(int Type);
+std::string GetBattleModeDesc(int Type, int Camp = 0);   // how to win; camps from 2 on have rules of their own
+std::string GetPveDifficultyName(int Difficulty);
+std::string GetPveDifficultyName(Row<StdGlobalTypeAll> typeAll, int pveId);
+std::string GetPveDifficultyBg(int Difficulty);
+std::string GetPlayTypeName(int nType);   // of rooms; unknown ones: conquest
+std::string GetRoomBattleModeName(int nType);
+std::string GetRoomConveRoomMode(int type);
+
+std::string GetSprotsIconName(int RankLevelId, int Type);              // ranks of the ladder
+std::string GetLadderParagraphIconName(const StdSports& sportsData);   // the step within the rank
+std::string GetBountyNumSprite(int Number);
+}

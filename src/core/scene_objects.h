@@ -1,0 +1,36 @@
+// Objects of the scene: put under each other, found by name, moved to a layer; pictures and effects laid over them.
+// Screens declare their nodes instead (ui/framework/members.h).
+#pragma once
+#include "core/callback.h"
+#include "engine/scene/scene_object.h"
+
+class SpriteAnimation;
+class Texture;
+
+namespace GameUtil {
+void AttachGameObject(SceneObject& Parent, SceneObject& Node);   // at the parent's place, unturned
+void AttachGameObject(SceneObject& Parent, SceneObject& Node, glm::vec3 LocPos,
+                      glm::vec3 LocScale);   // the parent's scale becomes 1
+
+// Itself or below, hidden ones too. Blanks round an object's name don't count.
+Weak<SceneObject> FindSubGameObject(Weak<SceneObject> Root, std::string_view Name);
+List<Weak<SceneObject>> FindSubGameObjects(Weak<SceneObject> Root, std::string_view Name);   // names that contain it
+
+// Of the object and what is shown below it, but for what is on an excluded layer.
+void SetLayer(Weak<SceneObject> Root, int Layer, const List<int>& ExcludeLayers = {});
+
+// Effects by name. One at a time, made afresh; no name takes it away:
+void CreateParticle(Weak<SceneObject> RootObj, const std::string& ParticleName);
+// Several that take turns and are kept; no name hides all that stands below the root:
+void CreateParticle2(Weak<SceneObject> RootObj, const std::string& ParticleName);
+// Beside what else is there; none when there is no such effect:
+Weak<SceneObject> CreateParticleGameObject(Weak<SceneObject> root, const std::string& particleName);
+
+// A small picture laid aslant over `parent`; there is one for each. A size of 0: the picture's own; no path hides it.
+Weak<Texture> CreateNewUITexture(const std::string& path, int width, int height, glm::vec2 place, SceneObject& parent);
+
+// A button's little animation; the call comes at its end, or at once when there is none.
+enum class EAnimationType { None, CloseUI, Button_XiangBinSe, Button_JianXing, Button_Common };
+float GetPlayTime(EAnimationType type);   // seconds
+void PlayAnimation(Weak<SpriteAnimation> animation, EAnimationType type = EAnimationType::None, Callback callback = {});
+}

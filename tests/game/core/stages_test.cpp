@@ -1,0 +1,83 @@
+// Each stage with its scene, its way in and its way out.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "core/boot.h"
+#include "core/game_manager.h"
+#include "core/path_manager.h"
+#include "core/stage_manager.h"
+#include "core/stages/arena_connection.h"
+#include "core/stages/run_flags.h"
+#include "core/stages/stages.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
+#include "handlers/match_start.h"
+#include "messages/PROTO_MATCH.h"
+
+namespace {
+struct Stages : testing::Test {
+  Stages() : mBefore(PersistentFolder()) {
+    ResetScene();
+    UpdateStateEntrance::Start({.dataFolder = mFolder});
+    Pass(0.2f);
+  }
+  ~Stages() override {
+    GameManager::OnApplicationQuit();
+    ResetScene();
+    gOnLog = nullptr;
+    SetPersistentFolder(mBefore);
+    std::filesystem::remove_all(mFolder);
+  }
+  static void Pass(float seconds) {
+    for (float run = 0; run < seconds; run += 0.05f) gClock.Advance(0.05f), Scene().Frame();
+  }
+  static StageType Current() { return GameManager::StageManager().GetCurStageType(); }
+  const std::string mFolder = testing::TempDir() + "brackmoor_stages_" + std::to_string(getpid()) + "/", mBefore;
+};
+}
+
+TEST_F(Stages, EachBringsItsScene) {
+  EXPECT_EQ(Current(), StageType_Login);
+  struct Case {
+    void (*enter)();
+    StageType type;
+    const char* scene;
+  };
+  for (const auto& [enter, type, scene] :
+       {Case{StageManagerSubsystem::EnterSLGStage, StageType_SLG, "SLGMap"},
+        Case{StageManagerSubsystem::EnterNavalStage, StageType_Naval, "DepotNavalScene"},
+        Case{StageManagerSubsystem::EnterDepotStage, StageType_Depot, "LevelChoujiang"},
+        Case{StageManagerSubsystem::EnterLoginStage, StageType_Login, "LoginScene"}}) {
+    enter();
+    Pass(0.2f);
+    EXPECT_EQ(Current(), type);
+    EXPECT_TRUE(Scene().Find(scene)) << scene;
+    EXPECT_FALSE(Scene().Find("LoadingScene") && type == StageType_Login);
+  }
+  StageManagerSubsystem::EnterUpdateStage();
+  EXPECT_EQ(Current(), StageType_Update);
+  Pass(0.2f);
+  EXPECT_EQ(Current(), StageType_Login) << "there is nothing to update";
+}
+
+TEST_F(Stages, WhoCannotGoOnReturnsToTheLobby) {
+  StageManagerSubsystem::EnterDepotStage(), Pass(0.2f);
+  StageManagerSubsystem::EnterGuideStage(), Pass(0.2f);
+  EXPECT_EQ(Current(), StageType_Depot) << "the tutorial has no scene yet";
+  StageManagerSubsystem::EnterSLGStage(), Pass(9);
+  EXPECT_EQ(Current(), StageType_SLG);
+  Pass(2);
+  EXPECT_EQ(Current(), StageType_Depot) << "the map's data never came";
+}
+
+TEST_F(Stages, AMatchIsJoinedFromTheLobbyOnly) {
+  PROTO_MATCH::TSM_ROOM_MATCH_START match{.check_code = "ticket"};
+  OnGameMatchStart(match);
+  EXPECT_FALSE(GMatchStart);
+  StageManagerSubsystem::EnterDepotStage();
+  OnGameMatchStart(match);
+  EXPECT_EQ(gRunFlags.ArenaCheckCode, "ticket");
+  EXPECT_TRUE(GMatchStart);
+  GMatchStart = nullptr;
+}

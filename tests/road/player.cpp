@@ -1,0 +1,70 @@
+// Files, processes and waiting.
+#include "tests/road/player.h"
+
+#include <fcntl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <csignal>
+#include <fstream>
+#include <thread>
+
+#include "engine/device/files.h"
+
+namespace fs = std::filesystem;
+
+static fs::path NewFolder() {
+  std::string name = fs::temp_directory_path() / "road.XXXXXX";
+  if (!mkdtemp(name.data())) throw GameError("no temporary folder");
+  return name;
+}
+
+standin::Scenario Changed(const std::string& changes) {
+  const fs::path folder = NewFolder(), file = folder / "scenario.txt";
+  std::ofstream(file) << "include " SCENARIOS "/player.txt\n" << changes;
+  standin::Scenario scenario = standin::ReadScenario(file);
+  fs::remove_all(folder);
+  return scenario;
+}
+
+static void Redirect(int descriptor, const fs::path& file) { dup2(open(file.c_str(), O_CREAT | O_WRONLY, 0600), descriptor); }
+
+Player::Player(const standin::Standin& servers, const std::string& script) : mFolder(NewFolder()) {
+  fs::create_directory(mFolder / "data");
+  std::ofstream(mFolder / "data/DEBUG.txt");            // logs everything
+  std::ofstream(mFolder / "script.txt") << script;
+  const std::string data = mFolder / "data", file = mFolder / "script.txt", url = servers.LauncherUrl();
+  const fs::path output = mFolder / "output.txt", log = mFolder / "log.txt";
+  mProcess = fork();
+  if (mProcess != 0) return;
+  Redirect(1, output), Redirect(2, log);
+  setenv("__EGL_VENDOR_LIBRARY_FILENAMES", "/dev/null", 1);   // no drawing: that would take ten times as long as all else
+  execl(CLIENT, CLIENT, "--headless", "--quality", "lowest", "--data", data.c_str(), "--launcher", url.c_str(), "--script",
+        file.c_str(), nullptr);
+  _exit(127);
+}
+
+Player::~Player() {
+  if (mProcess > 0) kill(mProcess, SIGTERM), Wait();
+  fs::remove_all(mFolder);
+}
+
+int Player::Wait() {
+  int status = -1;
+  if (mProcess > 0) waitpid(std::exchange(mProcess, -1), &status, 0);
+  return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+}
+
+std::string Player::Output() const { return ReadFile(mFolder / "output.txt").value_or(""); }
+std::string Player::Log() const { return ReadFile(mFolder / "log.txt").value_or(""); }
+
+double Seconds() {
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+bool Until(const std::function<bool()>& condition, float seconds) {
+  const double end = Seconds() + seconds;
+  while (!condition() && Seconds() < end) std::this_thread::sleep_for(std::chrono::milliseconds(2));
+  return condition();
+}

@@ -1,0 +1,25 @@
+// The real program against stand-in servers: starts it headless with a script, and looks at what it says.
+#pragma once
+#include <filesystem>
+
+#include "tools/standin/servers/standin.h"
+
+// The usual captain's scenario; `changes` replace its sections.
+standin::Scenario Changed(const std::string& changes);
+
+class Player {
+ public:
+  Player(const standin::Standin& servers, const std::string& script);
+  ~Player();                                            // ends the program
+  int Wait();                                           // until it has ended; its status
+  std::string Output() const;                           // so far: of the script's commands
+  std::string Log() const;
+  const std::filesystem::path& Folder() const { return mFolder; }   // holds the data folder, the output and the log
+
+ private:
+  std::filesystem::path mFolder;
+  int mProcess = -1;
+};
+
+bool Until(const std::function<bool()>& condition, float seconds);   // false: it didn't come true
+double Seconds();                                       // of a steady clock

@@ -1,0 +1,240 @@
+// From the title screen into the lobby, over good and bad networks: the program itself against stand-in servers.
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <random>
+#include <thread>
+
+#include "engine/device/files.h"
+#include "engine/lang/parse.h"
+#include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_SVRLIST.h"
+#include "net/codec/codec.h"
+#include "net/transport/frame.h"
+#include "tests/road/player.h"
+#include "tools/standin/transport/transport.h"
+
+using namespace PROTO_ROOM_MAIN;
+using standin::Standin;
+
+struct Road : testing::Test {
+  Road() { gOnLog = [](const LogLine&) {}; }            // the servers'
+  ~Road() override { gOnLog = nullptr; }
+};
+
+// The server list needs its time to arrive.
+static std::string IntoLobby(int patience = 2) {
+  return Format("wait-for QuickLoginButton\nwait {0}\nclick QuickLoginButton\nwait-for MainFrame\n", patience);
+}
+
+static std::minstd_rand& Random() {
+  static std::minstd_rand random{std::random_device{}()};
+  return random;
+}
+static std::string RandomBytes(int count, int least = 0, int most = 255) {
+  std::string bytes;
+  while (count--) bytes += char(std::uniform_int_distribution(least, most)(Random()));
+  return bytes;
+}
+static std::string RandomWord() { return RandomBytes(24, 'a', 'z'); }
+static std::string Quoted(const std::string& text) {
+  return "\"" + Replace(Replace(Replace(text, "\\", "\\\\"), "\"", "\\\""), "\n", "\\n") + "\"";
+}
+
+static List<std::string> Heard(const Standin& servers, const std::string& server, Command wanted) {
+  List<std::string> bodies;
+  for (const auto& [command, body] : servers.Received(server))
+    if (command == wanted) bodies.push_back(body);
+  return bodies;
+}
+static int Count(const std::string& text, const std::string& part) { return int(Split(text, part).size()) - 1; }
+
+static bool IsAnywhere(const std::filesystem::path& folder, const std::string& text) {
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+    if (entry.is_regular_file() && ReadFile(entry.path())->find(text) != std::string::npos) return true;
+  return false;
+}
+
+TEST_F(Road, TheLobbyHearsWhatTheLoginServerSaidAndNobodyElseDoes) {
+  const std::string user = RandomBytes(9, '1', '9'), token = RandomWord(), sign = RandomWord(), info = RandomBytes(300);
+  const std::uint32_t server = Random()();
+  Standin servers(Changed(Format(R"(
+server login
+on PROTO_SVRLIST.CM_LOGIN2
+  PROTO_SVRLIST.SM_LOGIN2 Error: 1 UserID: "{0}" NickName: "Ann" UserInfo: {1} inside_token: "{2}" sign_all: "{3}"
+server lobby
+ready
+  PROTO_ROOM_MAIN.SM_READY serverid: {4} version: "1.0"
+)", user, Quoted(info), token, sign, server)));
+  Player player(servers, IntoLobby() + "wait 100");
+
+  // Cut at once, the client notices before it does anything else: its log tells what it had done by then.
+  ASSERT_TRUE(Until([&] { return !Heard(servers, "lobby", CM_READY).empty(); }, 40)) << player.Log();
+  servers.Fault("lobby", "cut", 0);
+  const double cut = Seconds();
+  ASSERT_TRUE(Until([&] { return Heard(servers, "lobby", CM_READY).size() == 2; }, 10)) << player.Log();
+  EXPECT_LT(Seconds() - cut, 4.5);
+  const std::string log = player.Log();
+  EXPECT_LT(log.find("Scene Load Finished : LevelChoujiang"), log.find("SocketDisconnect")) << log;
+  EXPECT_EQ(Count(log, "StageType_Depot follows"), 1);
+
+  const auto logins = Heard(servers, "lobby", CM_LOGIN_INSIDE2);
+  EXPECT_EQ(logins.size(), 2u);
+  for (const std::string& bytes : logins) {
+    const auto login = Decode<TCM_LOGIN_INSIDE2>(bytes);
+    EXPECT_EQ(login.Server_ID, server);
+    EXPECT_EQ(login.UserID.Get(), user);
+    EXPECT_EQ(login.inside_token.Get(), token);
+    EXPECT_EQ(login.sign.Get(), sign);
+    EXPECT_EQ(login.UserInfo.Get(), info);
+  }
+  const auto account = Decode<PROTO_SVRLIST::TCM_LOGIN2>(Heard(servers, "login", PROTO_SVRLIST::CM_LOGIN2).at(0)).logindata.Get();
+  const std::string secret = Split(Split(account, "\"secret\":\"").at(1), "\"").at(0);
+  for (const std::string& marker : {token, sign, secret}) EXPECT_FALSE(IsAnywhere(player.Folder(), marker)) << marker;
+}
+
+// What protoc makes of a message, knowing nothing of ours: field numbers and values.
+static std::string Undescribed(const Player& player, const std::string& body) {
+  const std::string file = player.Folder() / "message", text = player.Folder() / "fields";
+  std::ofstream(file) << body;
+  if (std::system(("protoc --decode_raw < " + file + " > " + text).c_str()) != 0) return "";
+  return "\n" + ReadFile(text).value_or("");
+}
+
+TEST_F(Road, LogsInOnceHoweverTheFramesArrive) {
+  std::mutex lock;
+  List<std::string> logins;
+  standin::Transport transport;
+  auto& login = transport.Listen({}, {
+      .ready = [](standin::Client& client) {
+        for (const char byte : FrameBytes({2, 1, {}})) client.SendBytes({&byte, 1});
+        std::string frames;
+        for (int i = 0; i < 50; ++i) frames += FrameBytes({2, 77, "unknown"});
+        client.SendBytes(frames);
+      },
+      .received = [&](standin::Client&, const standin::Frame& frame) {
+        std::lock_guard guard(lock);
+        if (frame.module == 2 && frame.command == 7) logins.push_back(frame.body);
+      },
+  });
+  const Standin launcher({.launcher = Replace(R"({"ListSvr": {"Address": "127.0.0.1", "Port": "#", "ServerProtoType": "2"}})",
+                                              "#", std::to_string(login.Port()))});
+  const Player player(launcher, "wait 100");
+  const auto hasAsked = [&] { return std::lock_guard(lock), !logins.empty(); };
+  ASSERT_TRUE(Until(hasAsked, 20)) << player.Log();
+  std::this_thread::sleep_for(std::chrono::seconds(2));
+  std::lock_guard guard(lock);
+  EXPECT_EQ(logins.size(), 1u);
+  if (std::system("protoc --version > /dev/null") != 0) GTEST_SKIP() << "no protoc to read the message";
+  const std::string fields = Undescribed(player, logins[0]);
+  for (const char* number : {"1: ", "2: ", "3: ", "4: "}) EXPECT_NE(fields.find(std::string("\n") + number), std::string::npos) << fields;
+}
+
+TEST_F(Road, LeadsBackToTheLoginWhenTheLobbyStaysAway) {
+  Standin servers(Changed(""));
+  Player player(servers, IntoLobby() + R"(
+    wait-for DialogFrame 100
+    key Escape
+    wait 2
+    tree
+    click OKButton
+    wait-for QuickLoginButton)");
+  ASSERT_TRUE(Until([&] { return !Heard(servers, "lobby", CM_READY).empty(); }, 30)) << player.Log();
+  std::this_thread::sleep_for(std::chrono::seconds(1));
+  servers.Fault("lobby", "close", 1000);
+  const double closed = Seconds();
+  EXPECT_EQ(player.Wait(), 0) << player.Log();
+  EXPECT_NEAR(Seconds() - closed, 7 * 3 + 2, 4);        // seven attempts, 3 s apart
+  EXPECT_NE(player.Output().find("DialogFrame"), std::string::npos) << "nothing else closes it";
+  EXPECT_EQ(Count(player.Log(), "Connect --- CON_Depot : "), 8);
+}
+
+// Both servers offer reliable UDP; the lobby server lets in who speaks `protocol`.
+static standin::Scenario OverUdp(const std::string& protocol) {
+  static const std::string scenario = R"(
+launcher
+  {"ListSvr": {"Address": "127.0.0.1", "Port": "$login_port", "ServerProtoType": "10"},
+   "resdata": [{"Type": "ClientProtoType", "Version": "10"}]}
+server login
+protocol udp
+weather loss=0.2 delay=100 jitter=50
+on PROTO_SVRLIST.CM_GET_SVRLIST
+  PROTO_SVRLIST.SM_GET_SVRLIST ServerTime: $now groups { id: 1 name: "1"
+    roomsvrs { id: 1 name: "1" Status: 2 gateways { id: 1 ip: "127.0.0.1" port: $lobby_port socket_type: 10 } } }
+server lobby
+protocol {0}
+weather loss=0.2 delay=100 jitter=50
+)";
+  return Changed(Replace(scenario, "{0}", protocol));
+}
+
+TEST_F(Road, LeadsThroughABadNetworkOverReliableUdp) {
+  const Standin servers(OverUdp("udp"));
+  Player player(servers, IntoLobby(5));
+  EXPECT_EQ(player.Wait(), 0) << player.Log();
+}
+
+TEST_F(Road, TakesTcpWhereUdpIsBlocked) {
+  const Standin servers(OverUdp("tcp"));
+  Player player(servers, IntoLobby(5));
+  EXPECT_EQ(player.Wait(), 0) << player.Log();
+}
+
+// Goes into the lobby, opens a screen there, and prints once a second what is shown.
+static std::string LookAround() {
+  std::string script = IntoLobby() + "wait 1\nclick StorageButton\nwait-for StorageFrame\n";
+  for (int i = 0; i < 1000; ++i) script += "tree\nwait 1\n";
+  return script;
+}
+
+struct Return {
+  float closed, after;                                  // seconds: the server was away; from its return to the client's
+};
+
+// Takes the lobby server away again and again, at any moment, also while the client is coming back.
+static List<Return> CutOften(int times, float longest) {
+  Standin servers(Changed("server lobby\nafter 12\nafter 15\n"));
+  Player player(servers, LookAround());
+  List<Return> returns;
+  EXPECT_TRUE(Until([&] { return !player.Output().empty(); }, 60)) << player.Log();
+  while (std::ssize(returns) < times && !::testing::Test::HasFailure()) {
+    const auto drawn = [](float most) { return std::uniform_real_distribution<float>(0, most)(Random()); };
+    std::this_thread::sleep_for(std::chrono::duration<float>(drawn(3)));
+    const float closed = drawn(longest);
+    servers.Fault("lobby", "close", closed);
+    Until([&] { return servers.Clients("lobby") == 0; }, 1);
+    const std::size_t before = Heard(servers, "lobby", CM_READY).size();
+    std::this_thread::sleep_for(std::chrono::duration<float>(closed));
+    const double open = Seconds();
+    EXPECT_TRUE(Until([&] { return Heard(servers, "lobby", CM_READY).size() > before; }, 30)) << player.Log();
+    returns.push_back({closed, float(Seconds() - open)});
+  }
+  const List<std::string> pictures = Split(player.Output(), "_GameManager_ object\n");
+  for (std::size_t i = 1; i + 1 < pictures.size(); ++i) EXPECT_NE(pictures[i].find("StorageFrame"), std::string::npos) << pictures[i];
+  EXPECT_EQ(Count(player.Log(), "StageType_Depot follows"), 1);
+  return returns;
+}
+
+TEST_F(Road, IsFoundAgainAfterEachCut) {
+  for (const Return& one : CutOften(5, 2)) EXPECT_LT(one.after, 6) << "after " << one.closed << " s";
+}
+
+// Ten clients at once, ten cuts each.
+TEST_F(Road, DISABLED_HundredCuts) {
+  std::mutex lock;
+  List<float> returns;
+  List<std::jthread> clients;
+  for (int i = 0; i < 10; ++i)
+    clients.emplace_back([&] {
+      for (const Return& one : CutOften(10, 15)) {
+        std::lock_guard guard(lock);
+        std::printf("away %5.2f s, back after %.2f s\n", one.closed, one.after);
+        returns.push_back(one.after);
+      }
+    });
+  clients.clear();
+  Sort(returns, std::less());
+  ASSERT_EQ(returns.size(), 100u);
+  std::printf("median %.2f s, longest %.2f s\n", returns[50], returns[99]);
+  EXPECT_LT(returns[99], 6);
+}
