@@ -20,21 +20,21 @@
 using namespace PROTO_SVRLIST;
 
 static const TemplateOf<LoginUILogic> kTemplate{"LoginUIFrame"};
-constexpr int kAgreementVariable = 99999;               // in the rules; 0: nobody is asked to agree
+constexpr int kAgreementVariable = 99999;   // in the rules; 0: nobody is asked to agree
 void OpenLoginScreens() { Open<LoginUILogic>(); }
 
-void LoginUILogic::OnClick16Button() {
-  ShowHelp(Localise("ID_age_limit_text_16"), Localise("ID_age_limit_title_16"));
-}
+void LoginUILogic::OnClick16Button() { ShowHelp(Localise("ID_age_limit_text_16"), Localise("ID_age_limit_title_16")); }
 
 // The launcher may answer before the screen is first shown.
 void LoginUI_LoginQuick::Init(Weak<UIBase> owner, Weak<SceneObject> object) {
   Screen::Init(owner, object);
   LoadResource();
-  GameManager::RegisteMsgFunc({this, &LoginUI_LoginQuick::OnReceiveServerLoginNotice}, MsgType_Logic, MsgCmd_Login_Notice);
+  GameManager::RegisteMsgFunc({this, &LoginUI_LoginQuick::OnReceiveServerLoginNotice}, MsgType_Logic,
+                              MsgCmd_Login_Notice);
 }
 void LoginUI_LoginQuick::OnDestory() {
-  GameManager::UnRegisteMsgFunc({this, &LoginUI_LoginQuick::OnReceiveServerLoginNotice}, MsgType_Logic, MsgCmd_Login_Notice);
+  GameManager::UnRegisteMsgFunc({this, &LoginUI_LoginQuick::OnReceiveServerLoginNotice}, MsgType_Logic,
+                                MsgCmd_Login_Notice);
   Screen::OnDestory();
 }
 
@@ -76,22 +76,28 @@ void LoginUI_LoginQuick::OnUpdate() {
   Screen::OnUpdate();
   mUpdateServerListTime -= gClock.delta;
   if (mUpdateServerListTime < 0) PollServerList();
-  if (!Datas<Servers>().DepotServerInfo)                // dots that tell that we are still asking
+  if (!Datas<Servers>().DepotServerInfo)   // dots that tell that we are still asking
     mServerName->text = Localise("ID_UnknowServer") + std::string(std::size_t(gClock.seconds) % 6, '.');
 }
 
 void LoginUI_LoginQuick::PollServerList() {
   mUpdateServerListTime = ++nGetIndex <= 5 ? 2 : 5;
-  if (NetDataProcessor::IsConnected(CON_Login)) SendToServerGetSvrList();
-  else if (SDKConnectorManager::mIsInitSuccess) LoginStage::ConnectLoginServer();
+  if (NetDataProcessor::IsConnected(CON_Login))
+    SendToServerGetSvrList();
+  else if (SDKConnectorManager::mIsInitSuccess)
+    LoginStage::ConnectLoginServer();
 }
 
 void LoginUI_LoginQuick::OnReceiveServerNewLoginResult(const TSM_LOGIN2& msg) {
   std::string text;
-  if (msg.Error == ELoginError_Timeout) text = Localise("ID_Time_Out");
-  else if (msg.Error == ELoginError_PasswdWrong) text = Localise("ID_Password_Error");
-  else if (msg.Error == ELoginError_ErrorMsg) text = msg.ErrorMsg;
-  else return mQuickLoginButton.SetText(Localise("ID_Login_GoIntoGame"));
+  if (msg.Error == ELoginError_Timeout)
+    text = Localise("ID_Time_Out");
+  else if (msg.Error == ELoginError_PasswdWrong)
+    text = Localise("ID_Password_Error");
+  else if (msg.Error == ELoginError_ErrorMsg)
+    text = msg.ErrorMsg;
+  else
+    return mQuickLoginButton.SetText(Localise("ID_Login_GoIntoGame"));
   ShowDialog(DialogData(text, Localise("ID_OK")));
 }
 
@@ -123,8 +129,8 @@ static std::string AgreementText() {
   const bool isWhole = std::find(values.begin(), values.begin() + 6, "") == values.begin() + 6;
   if (!isWhole) return "";
   const bool hasSdk = !values[6].empty() && !values[7].empty();
-  return Format(Localise(hasSdk ? "ID_Protocal_Desc4" : "ID_Protocal_Desc3"), values[0], values[1], values[2], values[3],
-                values[4], values[5], values[6], values[7]);
+  return Format(Localise(hasSdk ? "ID_Protocal_Desc4" : "ID_Protocal_Desc3"), values[0], values[1], values[2],
+                values[3], values[4], values[5], values[6], values[7]);
 }
 
 void LoginUI_LoginQuick::LoadProtocalInfo() {
@@ -139,5 +145,6 @@ void LoginUI_LoginQuick::OnProtocalToggleChange() { GamePrefs::SetInt("ProtocalT
 
 void LoginUI_LoginQuick::OnClose() {
   if (mNoticeObj.IsActive()) return OnClickCloseNotice();
-  ShowDialog(DialogData(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame, Localise("ID_Cancel")));
+  ShowDialog(DialogData(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame,
+                        Localise("ID_Cancel")));
 }

@@ -14,7 +14,7 @@ class LoginUI_LoginQuick : public Screen {
   void ShowUI(const Any& Param = nullptr) override;
   void ReloadDatas() override;
   void OnUpdate() override;
-  void OnClose() override;                              // the notice first, then the question whether to quit
+  void OnClose() override;   // the notice first, then the question whether to quit
 
  private:
   void OnClickLogin();
@@ -22,7 +22,9 @@ class LoginUI_LoginQuick : public Screen {
   void OnReceiveServerNewLoginResult(const PROTO_SVRLIST::TSM_LOGIN2& msg);
   void ShowCurServer();
   void PollServerList();
-  void ShowUpdate(const std::string& text, float) { mNMBGDZJ->text = text.empty() ? Localise("ID_LOGINNMBGDZJ") : text; }
+  void ShowUpdate(const std::string& text, float) {
+    mNMBGDZJ->text = text.empty() ? Localise("ID_LOGINNMBGDZJ") : text;
+  }
 
   void OnReceiveServerLoginNotice(const Any& message);
   void OnClickShowNotice() { mNoticeObj.SetActive(true); }
@@ -47,8 +49,8 @@ class LoginUI_LoginQuick : public Screen {
   WhileShown mUpdates{this, &LoginUI_LoginQuick::ShowUpdate, OnPakUpdateInfo};
   WhileShown mLogins{this, &LoginUI_LoginQuick::OnReceiveServerNewLoginResult, OnReceiveServerLoginResult};
 
-  float mUpdateServerListTime = 2;                      // seconds to the next question for the server list
-  int nGetIndex = 0;                                    // how often it was asked
+  float mUpdateServerListTime = 2;   // seconds to the next question for the server list
+  int nGetIndex = 0;                 // how often it was asked
 };
 
 class LoginUILogic : public Screen {

@@ -12,7 +12,7 @@ using namespace PROTO_SVRLIST;
 
 static const TemplateOf<ServerListUILogic> kTemplate{"ServerListUIFrame"};
 constexpr int kChosenSound = 10;
-constexpr int kRoleRows = 4;                            // that are seen at once
+constexpr int kRoleRows = 4;   // that are seen at once
 constexpr float kRoleRowHeight = 40;
 
 // Server groups by their ids, the last one included.
@@ -38,7 +38,8 @@ void ServerListUILogic::ShowUI(const Any& Param) {
   static constexpr const char* names[] = {"ID_NewServerList_MyServer", "ID_NewServerList_RecommendServer",
                                           "ID_NewServerList_AllServer"};
   mLeftTags.Fill(std::size(names), [](TagButton& tag, int i) { tag.mTagName->text = Localise(names[i]); });
-  mDownTags.Fill(std::size(GroupRanges), [](TagButton& tag, int i) { tag.mTagName->text = Localise(GroupRanges[i].region); });
+  mDownTags.Fill(std::size(GroupRanges),
+                 [](TagButton& tag, int i) { tag.mTagName->text = Localise(GroupRanges[i].region); });
   mDownAnchor.SetActive(isVerIda);
   CloseRolePanel();
   const auto current = Datas<Servers>().DepotServerInfo;
@@ -151,7 +152,7 @@ void ServerListUILogic::PlaceRolePanel(const SceneObject& anchor, int rows) {
   constexpr float edge = 10;
   const DesignSize screen = InterfaceSize();
   const float width = mRolePanelBG->width, height = kRoleRowHeight * float(rows);
-  glm::vec2 corner = PlaceOnScreen(anchor);             // upper left
+  glm::vec2 corner = PlaceOnScreen(anchor);   // upper left
   if (corner.x + width > screen.width / 2.f - edge) corner.x -= width;
   if (corner.y - height < edge - screen.height / 2.f) corner.y += height;
   mRoleListPanel->position = {corner.x + width / 2, corner.y - kRoleRowHeight * kRoleRows / 2, 0};

@@ -3,12 +3,13 @@
 #include "data/global/servers.h"
 #include "engine/widgets/widget.h"
 
-void ChooseServer();                                    // after the list or the account changed
-void PickServer(const Ref<PROTO_SVRLIST::TRoomSvrInfo>& server);   // by the player: holds until the title screen comes again
-int FindLastServerId();                                 // where the account played last; below 1: nowhere yet
+void ChooseServer();   // after the list or the account changed
+void PickServer(
+    const Ref<PROTO_SVRLIST::TRoomSvrInfo>& server);   // by the player: holds until the title screen comes again
+int FindLastServerId();                                // where the account played last; below 1: nowhere yet
 
 struct ServerStatus {
-  const char* text;                                     // a key; none for states that we don't know
+  const char* text;   // a key; none for states that we don't know
   Colour4 color;
 };
 const ServerStatus& StatusOf(const PROTO_SVRLIST::TRoomSvrInfo& server);

@@ -116,8 +116,8 @@ TEST_F(Login, AServerListFileIsReadWholeOrNotAtAll) {
     std::size_t servers;
   };
   const Case cases[] = {{"", 0},
-                        {"1|A|1|2\nGate|-1|0|0", 1},                                 // of an early version
-                        {"1|A|1|2|1|1\r\nGate|1|h|80\r\n2|B|0|2|0|0\n", 1},          // its last line is missing
+                        {"1|A|1|2\nGate|-1|0|0", 1},                                     // of an early version
+                        {"1|A|1|2|1|1\r\nGate|1|h|80\r\n2|B|0|2|0|0\n", 1},              // its last line is missing
                         {"1|A|1|2|1|1\nGate|1|h|80\n2|B|C|0|2|0|0\nGate|1|h|80\n", 0},   // "B|C" is no name
                         {"1|A|1|2|1|1\nGate|1|h\n", 0},
                         {"x|A|1|2|1|1\nGate|1|h|80\n", 0}};
@@ -157,7 +157,9 @@ TEST_F(Login, ATouchInTheServerListChangesTheServer) {
 }
 
 TEST_F(Login, RegionsNarrowTheListAbroad) {
-  const auto group = [](int id, int server) { return TRoomSvrGroup{.id = id, .name = "Group", .roomsvrs = {Server(server)}}; };
+  const auto group = [](int id, int server) {
+    return TRoomSvrGroup{.id = id, .name = "Group", .roomsvrs = {Server(server)}};
+  };
   Receive(SM_GET_SVRLIST, {.groups = {group(101, 1), group(899, 2), group(200, 3)}});
   PickServer(Datas<Servers>().GetRoomSvrInfo(2));
   GetUI<ServerListUILogic>().isVerIda = true;
