@@ -2,7 +2,7 @@
 #ifdef VERTEX
 void main() { gl_Position = vec4(vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 - 1.0, 0.0, 1.0); }
 #else
-uniform vec2 size;            // of the screen
+uniform vec2 size, place;     // of the picture in the window
 out vec4 result;
 
 float Bright(vec3 c) { return dot(c, vec3(0.3, 0.6, 0.1)); }
@@ -28,11 +28,12 @@ vec3 Smoothed(vec2 uv)
 
 void main()
 {
+    vec2 pixel = gl_FragCoord.xy - place;
 #ifdef SMOOTH
-    result = vec4(Smoothed(gl_FragCoord.xy / size), 1.0);
+    result = vec4(Smoothed(pixel / size), 1.0);
 #else
-    vec3 behind = textureLod(image, gl_FragCoord.xy / size, 0.0).rgb;
-    vec4 front = texelFetch(softMap, ivec2(gl_FragCoord.xy), 0);      // its colours are multiplied by alpha already
+    vec3 behind = textureLod(image, pixel / size, 0.0).rgb;
+    vec4 front = texelFetch(softMap, ivec2(pixel), 0);     // its colours are multiplied by alpha already
     result = vec4(behind * (1.0 - front.a) + front.rgb, 1.0);
 #endif
 }

@@ -20,6 +20,7 @@
 #include "engine/device/web_requests.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "engine/view/window_size.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
@@ -50,7 +51,7 @@ Client::Client(const Options& options)
       mCanvas(mScreen.MakeCanvas()) {
   if (!options.script.empty()) mScript.emplace(options.script, [this](const std::string& file) { Shoot(file); });
   if (mScreen.CanDraw()) gTakeScreen = [this] { return mScreen.Shot(Picture()); };
-  SetScreenSize(options.size.x, options.size.y);
+  SetScreenSize(mScreen.Pixels().x, mScreen.Pixels().y);
   gClock.startUnixMilliseconds = std::time(nullptr) * 1000LL;
   for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { gIsStopped = 1; });
   if (!options.headless) OpenSoundDevice();
@@ -109,7 +110,7 @@ static glm::vec2 SizeOf(SDL_Window* window) {            // in the units of the 
 // From the window's upper left to units of the interface round its middle, with y upwards.
 static glm::vec2 PointAt(float x, float y, SDL_Window* window) {
   const glm::vec2 size = SizeOf(window);
-  return {(x - size.x / 2) * 720 / size.y, (size.y / 2 - y) * 720 / size.y};
+  return glm::vec2(x - size.x / 2, size.y / 2 - y) * 720.f / float(view::PictureSize(size).y);
 }
 
 static void HandleWindow(const SDL_WindowEvent& window) {
@@ -126,7 +127,7 @@ static void FollowField(SDL_Window* window) {
   const Weak<InputField> field = InputField::Selected();
   if (bool(field) == bool(SDL_IsTextInputActive())) return;
   if (!field) return SDL_StopTextInput();
-  const glm::vec2 size = SizeOf(window), place = PlaceOnScreen(field->Object()) * size.y / 720.f;
+  const glm::vec2 size = SizeOf(window), place = PlaceOnScreen(field->Object()) * float(view::PictureSize(size).y) / 720.f;
   const SDL_Rect below{int(size.x / 2 + place.x), int(size.y / 2 - place.y), 1, int(size.y / 30)};
   SDL_SetTextInputRect(&below);
   SDL_StartTextInput();
@@ -161,7 +162,7 @@ void Client::HandleInput() {
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
           mScreen.Resize({event.window.data1, event.window.data2});
-          SetScreenSize(event.window.data1, event.window.data2);
+          SetScreenSize(mScreen.Pixels().x, mScreen.Pixels().y);
           gScreenSize = {InterfaceSize().width, InterfaceSize().height};
           mCanvas = mScreen.MakeCanvas();
         }

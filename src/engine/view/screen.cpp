@@ -66,7 +66,7 @@ static bool LooksAlike(const World& a, const World& b) {
 struct Screen::Parts {
   SDL_Window* window = nullptr;
   SDL_GLContext context = nullptr;
-  ivec2 pixels{1280, 720};
+  ivec2 pixels{1280, 720}, bars{0};   // of the picture; left free at each side of it
   Quality quality = Quality::Medium;
   std::unique_ptr<Painter> painter;
   std::unique_ptr<Program> compose;
@@ -145,9 +145,19 @@ struct Screen::Parts {
     return true;
   }
 
-  void Compose(const Target& to, const Target& behind, const Target& front) {
+  void TakeSize(ivec2 window) { pixels = PictureSize(window), bars = (window - pixels) / 2; }
+
+  void Present() {
+    const Target whole{.size = pixels + 2 * bars};
+    if (bars != ivec2(0)) Clear(whole, {0, 0, 0, 1});
+    Compose({.size = pixels}, *ground, interface, bars);
+    SDL_GL_SwapWindow(window);
+  }
+
+  void Compose(const Target& to, const Target& behind, const Target& front, ivec2 place = ivec2(0)) {
     to.Begin();
-    compose->Use().Set("size", vec2(to.size));
+    glViewport(place.x, place.y, to.size.x, to.size.y);
+    compose->Use().Set("size", vec2(to.size)).Set("place", vec2(place));
     BindTexture(WORK_UNIT, behind.colour);
     BindTexture(8, front.colour);
     glBindVertexArray(empty);
@@ -168,7 +178,9 @@ Screen::Screen(const ScreenOptions& options) : mParts(std::make_unique<Parts>())
     return;
   }
   SDL_GL_SetSwapInterval(options.headless ? 0 : 1);
-  SDL_GL_GetDrawableSize(p.window, &p.pixels.x, &p.pixels.y);
+  ivec2 window;
+  SDL_GL_GetDrawableSize(p.window, &window.x, &window.y);
+  p.TakeSize(window);
   p.quality = options.quality.value_or(IsSoftware() ? Quality::Low : Quality::Medium);
   p.Start();
 }
@@ -182,10 +194,8 @@ float Screen::PixelsPerUnit() const { return mParts->pixels.y / 720.f; }
 Canvas Screen::MakeCanvas() const { return Canvas(vec2(Pixels()) / PixelsPerUnit(), PixelsPerUnit()); }
 Quality Screen::Level() const { return mParts->quality; }
 
-void Screen::Resize(ivec2 pixels) {
-  pixels = glm::max(pixels, ivec2(16));
-  if (pixels == mParts->pixels) return;
-  mParts->pixels = pixels;
+void Screen::Resize(ivec2 window) {
+  mParts->TakeSize(glm::max(window, ivec2(16)));
   for (auto* renderer : {mParts->worlds.get(), mParts->shots.get()})
     if (renderer) renderer->ForgetPictures();
   if (CanDraw()) mParts->MakeInterface();
@@ -206,8 +216,7 @@ bool Screen::Show(const Frame& frame) {
   const bool newInterface = p.DrawInterface(frame.canvas ? frame.canvas->Shapes() : List<Shape>{});
   const bool newGround = p.DrawGround(frame);
   if (!newInterface && !newGround) return false;
-  p.Compose({.size = p.pixels}, *p.ground, p.interface);
-  SDL_GL_SwapWindow(p.window);
+  p.Present();
   return true;
 }
 

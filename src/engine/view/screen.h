@@ -36,10 +36,10 @@ class Screen {
 
   bool CanDraw() const;         // false: a headless run on a machine without OpenGL
   SDL_Window* Window() const;   // for text input and the pointer; none when headless without SDL
-  ivec2 Pixels() const;
+  ivec2 Pixels() const;         // of the picture; a narrow window has bars above and below it
   float PixelsPerUnit() const;   // 720 units high
   Canvas MakeCanvas() const;     // of this screen's size and scale; make a new one after resizing
-  void Resize(ivec2 pixels);     // after the window's size changed
+  void Resize(ivec2 window);     // after its size changed
   void Refresh();                // the next Show draws even if nothing changed: after the window was covered
 
   Quality Level() const;

@@ -18,6 +18,8 @@ glm::ivec2 view::GetStandardSmallWindowSize(glm::vec2 display, glm::ivec2 window
   return glm::vec2(window) / std::max(window.x / display.x, window.y / display.y);
 }
 
+glm::ivec2 view::PictureSize(glm::ivec2 window) { return {window.x, std::min(window.y, (window.x * 9 + 15) / 16)}; }
+
 glm::ivec2 view::CentrePlace(const ScreenArea& workArea, glm::ivec2 window) {
   return workArea.place + (workArea.size - window) / 2;
 }

@@ -12,6 +12,8 @@ struct ScreenArea {   // pixels, from above
 float GetDPIScale(glm::ivec2 desktop, int dpi, glm::vec2 window);
 // That size, or the largest of its shape that fits the display.
 glm::ivec2 GetStandardSmallWindowSize(glm::vec2 display, glm::ivec2 window);
+// The part of a window that is drawn: screens need 16:9 or more, so narrower windows get bars above and below.
+glm::ivec2 PictureSize(glm::ivec2 window);
 glm::ivec2 CentrePlace(const ScreenArea& workArea, glm::ivec2 window);   // of its upper left corner
 
 }

@@ -12,5 +12,8 @@ TEST(WindowSize, FitsTheDesktop) {
   EXPECT_FLOAT_EQ(GetDPIScale({0, 0}, 96, {1280, 720}), 1);
   EXPECT_EQ(GetStandardSmallWindowSize({1920, 1000}, {1280, 720}), glm::ivec2(1280, 720));
   EXPECT_EQ(GetStandardSmallWindowSize({1920, 1000}, {2400, 1350}), glm::ivec2(1777, 1000));
+  EXPECT_EQ(PictureSize({1366, 768}), glm::ivec2(1366, 768));
+  EXPECT_EQ(PictureSize({1600, 720}), glm::ivec2(1600, 720));
+  EXPECT_EQ(PictureSize({1024, 768}), glm::ivec2(1024, 576));
   EXPECT_EQ(CentrePlace({{0, 0}, {1920, 1040}}, {1296, 759}), glm::ivec2(312, 140));
 }

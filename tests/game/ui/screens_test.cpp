@@ -67,6 +67,13 @@ struct Modes : Screen {
 };
 const TemplateOf<Modes> kModes{"Modes"};
 
+struct Broken : Screen {
+  void ReloadDatas() override { throw GameError("no prices"); }
+  void OnBuy() { throw GameError("no money"); }
+  Click mBuy{this, "Buy", &Broken::OnBuy};
+};
+const TemplateOf<Broken> kBroken{"Broken"};
+
 constexpr auto kTemplate = R"(
 @ Shelf
   Title          label
@@ -212,4 +219,14 @@ TEST_F(Screens, AFailingListenerStopsNobodyElse) {
   OnPrice(-1);
   ExpectFault("a negative price");
   EXPECT_EQ(shelf.mReloads, 2);
+}
+
+TEST_F(Screens, OneThatFailsLeavesTheOthersAlone) {
+  AddTemplates("@ Broken\n  Buy button\n", "test.ui");
+  auto& broken = Open<Broken>();
+  Frame();
+  ExpectFault("no prices");
+  Touch(broken, "Buy");
+  ExpectFault("no money");
+  EXPECT_TRUE(Opened().IsVisible());
 }
