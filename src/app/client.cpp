@@ -97,8 +97,9 @@ view::Frame Client::Picture() {
 
 void Client::Shoot(const std::string& file) {
   if (!mScreen.CanDraw()) throw GameError("there is no OpenGL to draw with");
-  if (!mScreen.SavePng(Picture(), file, mOptions.quality.value_or(view::Quality::Picture)))
-    throw GameError(Format("cannot write {0}", file));
+  const view::Image image = mScreen.Shot(Picture(), mOptions.quality.value_or(view::Quality::Picture));
+  const std::string bytes = file.ends_with(".jpg") ? view::EncodeJpeg(image) : view::EncodePng(image);
+  if (!WriteFileAtomically(file, bytes)) throw GameError(Format("cannot write {0}", file));
 }
 
 static glm::vec2 SizeOf(SDL_Window* window) {            // in the units of the mouse, which may be larger than pixels

@@ -11,6 +11,7 @@
 #include "engine/scene/clock.h"
 #include "net/session/net_data_processor.h"
 #include "net/session/network_reconnect.h"
+#include "platform/account.h"
 #include "platform/connect_info.h"
 #include "settings/game_quality.h"
 #include "ui/common/dialogs.h"
@@ -122,6 +123,7 @@ static Gateway AnyGateway() {
 static void Tell(const char* key) { ShowDialog(DialogData(Localise(key), Localise("ID_OK"))); }
 
 void LoginStage::ConnectDepotServer() {
+  if (!SDKConnectorManager::IsLoginSuccess()) return SDKConnectorManager::Login();
   if (!gRunFlags.DepotServerInfo) return Tell("ID_Select_Server_First");
   if (gRunFlags.DepotServerInfo->empty()) return Tell("ID_Server_Not_Work");
   if (gClock.seconds - mConnectTime <= kDepotPause) return;
