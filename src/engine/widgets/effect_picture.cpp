@@ -10,9 +10,6 @@
 
 using namespace view;
 
-static float Dice(int number, int salt) {
-  return glm::fract(std::sin(number * 12.9898f + salt * 78.233f) * 43758.547f);
-}
 static Colour Tone(const ParticleEffect& effect, float alpha) {
   const glm::vec4 c = effect.colour;
   return Packed({c.r, c.g, c.b, c.a * alpha});
@@ -23,7 +20,7 @@ static void DrawSoftDisc(Canvas& canvas, vec2 centre, float edge, Colour colour)
 
 static void DrawGlow(Canvas& canvas, const Rect& place, const ParticleEffect& effect) {
   const float edge = std::min(place.w, place.h);
-  for (const auto& [number, age] : effect.Particles(2)) {
+  for (const auto& [_, age] : effect.Particles(2)) {
     const float light = std::sin(glm::pi<float>() * age);
     DrawSoftDisc(canvas, place.Centre(), edge * (0.8f + 0.4f * age), Tone(effect, 0.35f * light));
     DrawSoftDisc(canvas, place.Centre(), edge * 0.55f, Tone(effect, 0.3f * light));
@@ -32,7 +29,7 @@ static void DrawGlow(Canvas& canvas, const Rect& place, const ParticleEffect& ef
 
 static void DrawRings(Canvas& canvas, const Rect& place, const ParticleEffect& effect) {
   const float whole = std::min(place.w, place.h);
-  for (const auto& [number, age] : effect.Particles(2)) {
+  for (const auto& [_, age] : effect.Particles(2)) {
     const float edge = whole * (0.25f + 0.75f * std::sqrt(age)), line = 1 + 4 * (1 - age);
     canvas.Draw({.rect = Rect::Around(place.Centre(), edge),
                  .radius = edge / 2,
@@ -51,11 +48,11 @@ static void DrawSparkle(Canvas& canvas, vec2 centre, float size, const ParticleE
 }
 static void DrawSparkles(Canvas& canvas, const Rect& place, const ParticleEffect& effect) {
   const float whole = std::min(place.w, place.h);
-  for (const auto& [number, age] : effect.Particles(12)) {
-    const float turn = glm::two_pi<float>() * Dice(number, 1), far = 0.15f + 0.33f * std::sqrt(Dice(number, 2));
-    const vec2 way = vec2(std::cos(turn), std::sin(turn)) * far * (0.8f + 0.4f * age) - vec2(0, 0.12f * age);
-    const float light = std::sin(glm::pi<float>() * age);
-    DrawSparkle(canvas, place.Centre() + way * whole, whole * (0.1f + 0.14f * Dice(number, 3)) * light, effect, light);
+  for (const ParticleEffect::Particle& one : effect.Particles(12)) {
+    const float turn = glm::two_pi<float>() * one.Dice(1), far = 0.12f + 0.36f * std::sqrt(one.Dice(2));
+    const vec2 way = vec2(std::cos(turn), std::sin(turn)) * far * (0.8f + 0.4f * one.age) - vec2(0, 0.12f * one.age);
+    const float light = std::sin(glm::pi<float>() * one.age);
+    DrawSparkle(canvas, place.Centre() + way * whole, whole * (0.1f + 0.14f * one.Dice(3)) * light, effect, light);
   }
 }
 

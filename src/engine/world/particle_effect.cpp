@@ -48,3 +48,10 @@ List<ParticleEffect::Particle> ParticleEffect::Particles(int count) const {
   Sort(particles, [](const Particle& a, const Particle& b) { return a.age > b.age; });
   return particles;
 }
+
+float ParticleEffect::Particle::Dice(int salt) const {
+  std::uint32_t bits = std::uint32_t(number) * 0x9e3779b9u + std::uint32_t(salt) * 0x85ebca6bu;
+  bits = (bits ^ bits >> 16) * 0x7feb352du;
+  bits = (bits ^ bits >> 15) * 0x846ca68bu;
+  return float((bits ^ bits >> 16) >> 8) / (1 << 24);
+}

@@ -26,6 +26,7 @@ class ParticleEffect : public Component {
   struct Particle {
     int number;                                         // no two are the same
     float age;                                          // 0 to 1
+    float Dice(int salt) const;                         // 0 to 1, always the same for a particle and a salt
   };
   List<Particle> Particles(int count) const;            // at most so many at a time, the oldest first
 
