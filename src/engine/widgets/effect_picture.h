@@ -6,6 +6,7 @@
 // Shows the ParticleEffect beside it.
 class EffectPicture : public Widget {
  public:
+  EffectPicture() { takesRoom = false; }
   void Draw(view::Canvas& canvas, const view::Rect& place) override;
 };
 

@@ -5,9 +5,11 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/view/canvas.h"
+#include "engine/widgets/drag.h"
 #include "engine/widgets/effect_picture.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/layout.h"
+#include "engine/widgets/picture.h"
 #include "engine/world/animation.h"
 #include "engine/world/lod_group.h"
 
@@ -29,6 +31,7 @@ TEST(EffectWords, EveryPathOfAnEffectHasOne) {
   EXPECT_EQ(tap.Get<ParticleEffect>()->look, ParticleEffect::Look::Ring);
   Pass(0.2f);
   EXPECT_TRUE(ShowsAnything());
+  EXPECT_TRUE(BoundsOf(panel, panel).isEmpty) << "rows don't move apart for it";
   Pass(1);
   EXPECT_FALSE(tap.Get<ParticleEffect>()->IsAlive());
   EXPECT_FALSE(ShowsAnything());
@@ -44,7 +47,9 @@ TEST(EffectWords, LengthsAndCuesComeFromTheTemplate) {
       "  Scene Cutscene(length=5 cues=startblack:0.5,endblack:4)\n"
       "  Ship LodGroup(levels=Near:200,Far:900)\n"
       "    Near\n"
-      "    Far\n",
+      "    Far\n"
+      "  Light SpriteAnimation(frames=star,nostar once)\n"
+      "  Map size=900,900 tap DragObject(target=@Light y=0)\n",
       "test");
   const auto box = NewFromTemplate("Box");
   const auto player = box->Get<AnimationPlayer>();
@@ -54,5 +59,7 @@ TEST(EffectWords, LengthsAndCuesComeFromTheTemplate) {
   EXPECT_EQ(box->Child(0)->Get<Cutscene>()->clip.cues[1].time, 4);
   const SceneObject& ship = *box->Child(1);
   EXPECT_EQ(ship.Get<LodGroup>()->levels[1].model, ship.Child(1)) << "of the copy, not of the template";
+  EXPECT_EQ(box->Child(2)->Get<Sprite>()->spriteName, "star");
+  EXPECT_EQ(box->Child(3)->Get<DragObject>()->target, box->Child(2));
   ResetTemplates();
 }
