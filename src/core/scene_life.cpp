@@ -7,6 +7,7 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/picture.h"
 #include "engine/widgets/tween.h"
+#include "engine/world/particle_effect.h"
 
 constexpr float kFirstDelay = 2;   // seconds before the first turn
 
@@ -54,6 +55,7 @@ void TweenerPlayMono::RotationFinished() { mRotation->ResetToBeginning(); }
 static void Replay(const SceneObject& object) {
   for (auto& tween : object.GetBelow<Tweener>()) tween->ResetToBeginning(), tween->PlayForward();
   for (auto& pictures : object.GetBelow<SpriteAnimation>()) pictures->ResetToBeginning();
+  for (auto& effect : object.GetBelow<ParticleEffect>()) effect->Rewind(), effect->Play();
 }
 
 void ParticleTimeControl::Update() {

@@ -42,7 +42,8 @@ bool Widget::IsVisible() const {
 
 static void Include(Bounds& bounds, const SceneObject& object, const FlatPlace& place, bool inactiveToo) {
   for (auto& component : object.Components())
-    if (auto* widget = dynamic_cast<Widget*>(component.get()); widget && (inactiveToo || widget->IsEnabled())) {
+    if (auto* widget = dynamic_cast<Widget*>(component.get());
+        widget && widget->takesRoom && (inactiveToo || widget->IsEnabled())) {
       widget->Fit();
       const glm::vec4 box = widget->LocalBounds();
       for (const glm::vec2 corner : {glm::vec2(box.x, box.y), {box.z, box.y}, {box.x, box.w}, {box.z, box.w}})

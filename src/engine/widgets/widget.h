@@ -35,6 +35,7 @@ class Widget : public Component {
   Colour4 color;
   int depth = 0;                                        // above the others of its panel
   Pivot pivot = Pivot::Centre;
+  bool takesRoom = true;                                // false: lists and tables leave no place for it
 
   float Alpha() const { return color.a; }
   void SetAlpha(float alpha) { color.a = alpha; }
@@ -47,5 +48,5 @@ class Widget : public Component {
   virtual void Draw(view::Canvas&, const view::Rect&) {}
 };
 
-// Round all widgets of an object and below it, as seen from another one that stands above them.
+// Round all widgets that take room, of an object and below it, as seen from another one that stands above them.
 Bounds BoundsOf(const SceneObject& object, const SceneObject& seenFrom, bool inactiveToo = false);

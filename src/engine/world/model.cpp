@@ -6,6 +6,8 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/world/camera.h"
+#include "engine/world/particle_effect.h"
+#include "engine/world/trail.h"
 
 void ModelRenderer::Show(const view::ShipModel& ship) {
   model = ship.mesh;
@@ -21,7 +23,8 @@ static glm::mat4 Mirrored(const glm::mat4& pose) {
 }
 
 static view::WorldActor ActorOf(const ModelRenderer& renderer, const glm::mat4& toMetres) {
-  view::WorldActor actor{renderer.model, toMetres * Mirrored(renderer.Object().WorldMatrix()), {}, renderer.castsShadows};
+  view::WorldActor actor{
+      renderer.model, toMetres * Mirrored(renderer.Object().WorldMatrix()), {}, renderer.castsShadows};
   for (std::size_t i = 0; i < renderer.mounts.size(); ++i) {
     const view::Mount& mount = renderer.mounts[i];
     actor.mounts.push_back({mount.pivot, i < renderer.aims.size() ? -glm::radians(renderer.aims[i]) : mount.rest});
@@ -33,6 +36,19 @@ static void AddShip(view::World& world, const ShipOnWater& afloat, const glm::ma
   const glm::vec3 place = toMetres * glm::vec4(Mirrored(afloat.Object().WorldPosition()), 1);
   const glm::vec3 ahead = Mirrored(glm::mat3(afloat.Object().WorldMatrix()) * glm::vec3(0, 0, 1));
   view::AddVessel(world, {&afloat.ship, {place.x, place.z}, std::atan2(ahead.x, ahead.z), afloat.speed});
+}
+
+static void AddTrail(view::World& world, const Trail& trail, const glm::mat4& toMetres) {
+  const float width = trail.width * glm::length(toMetres[1]);
+  for (const Trail::Point& point : trail.Points()) {
+    const float age = std::min(1.f, float(gClock.scaledSeconds - point.made) / trail.time);
+    world.puffs.push_back({toMetres * glm::vec4(Mirrored(point.place), 1),
+                           width * (0.5f + age),
+                           {},
+                           glm::fract(float(point.made) * 7),
+                           trail.colour * glm::vec4(1, 1, 1, 1 - age),
+                           view::Puff::Smoke});
+  }
 }
 
 bool CollectWorld(view::World& world) {
@@ -50,9 +66,16 @@ bool CollectWorld(view::World& world) {
   world.actors.clear(), world.marks.clear(), world.puffs.clear();
   for (auto& afloat : Scene().Top().GetBelow<ShipOnWater>())
     if (afloat->IsRunning() && afloat->ship.mesh) AddShip(world, *afloat, toMetres);
+  const auto isSeen = [&](const Component& component) {
+    return component.IsRunning() && (camera->cullingMask >> (component.Object().layer & 31) & 1);
+  };
   for (auto& renderer : Scene().Top().GetBelow<ModelRenderer>())
-    if (renderer->IsRunning() && renderer->model &&
-        (camera->cullingMask >> (renderer->Object().layer & 31) & 1))
-      world.actors.push_back(ActorOf(*renderer, toMetres));
+    if (isSeen(*renderer) && renderer->model) world.actors.push_back(ActorOf(*renderer, toMetres));
+  for (auto& effect : Scene().Top().GetBelow<ParticleEffect>())
+    if (isSeen(*effect))
+      AddEffect(world, *effect, place(effect->Object().WorldPosition()),
+                effect->size * glm::length(toMetres * effect->Object().WorldMatrix()[1]));
+  for (auto& trail : Scene().Top().GetBelow<Trail>())
+    if (isSeen(*trail)) AddTrail(world, *trail, toMetres);
   return true;
 }

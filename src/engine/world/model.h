@@ -4,6 +4,7 @@
 #include "engine/view/ships.h"
 #include "engine/view/stage.h"
 #include "engine/view/world.h"
+#include "engine/world/material.h"
 
 class ModelRenderer : public Component {
  public:
@@ -11,6 +12,7 @@ class ModelRenderer : public Component {
   List<view::Mount> mounts;                             // turrets; each rests until it aims
   List<float> aims;                                     // yaw of each, degrees from the bow; empty: at rest
   bool castsShadows = true;
+  MaterialSlot material;                                // state for the game; the picture doesn't show it yet
 
   void Show(const view::ShipModel& ship);
 };

@@ -1,0 +1,85 @@
+// Draws effects with soft shapes.
+#include "engine/widgets/effect_picture.h"
+
+#include <glm/gtc/constants.hpp>
+
+#include "engine/scene/clock.h"
+#include "engine/view/canvas.h"
+#include "engine/view/controls.h"
+#include "engine/view/theme.h"
+
+using namespace view;
+
+static Colour Tone(const ParticleEffect& effect, float alpha) {
+  const glm::vec4 c = effect.colour;
+  return Packed({c.r, c.g, c.b, c.a * alpha});
+}
+static void DrawSoftDisc(Canvas& canvas, vec2 centre, float edge, Colour colour) {
+  canvas.Draw({.rect = Rect::Around(centre, edge), .radius = edge / 2, .soft = edge / 2, .fill = colour});
+}
+
+static void DrawGlow(Canvas& canvas, const Rect& place, const ParticleEffect& effect) {
+  const float edge = std::min(place.w, place.h);
+  for (const auto& [_, age] : effect.Particles(2)) {
+    const float light = std::sin(glm::pi<float>() * age);
+    DrawSoftDisc(canvas, place.Centre(), edge * (0.8f + 0.4f * age), Tone(effect, 0.35f * light));
+    DrawSoftDisc(canvas, place.Centre(), edge * 0.55f, Tone(effect, 0.3f * light));
+  }
+}
+
+static void DrawRings(Canvas& canvas, const Rect& place, const ParticleEffect& effect) {
+  const float whole = std::min(place.w, place.h);
+  for (const auto& [_, age] : effect.Particles(2)) {
+    const float edge = whole * (0.25f + 0.75f * std::sqrt(age)), line = 1 + 4 * (1 - age);
+    canvas.Draw({.rect = Rect::Around(place.Centre(), edge),
+                 .radius = edge / 2,
+                 .border = line,
+                 .fill = Tone(effect, 0.15f * (1 - age)),
+                 .edge = Tone(effect, 1 - age)});
+  }
+}
+
+// A point of light with four rays.
+static void DrawSparkle(Canvas& canvas, vec2 centre, float size, const ParticleEffect& effect, float light) {
+  DrawSoftDisc(canvas, centre, size * 1.3f, Tone(effect, 0.45f * light));
+  for (const vec2 ray : {vec2(size, size * 0.12f), vec2(size * 0.12f, size)})
+    canvas.Draw({.rect = Rect::Around(centre, ray.x, ray.y), .radius = size * 0.06f, .fill = Tone(effect, light)});
+  canvas.Draw({.rect = Rect::Around(centre, size * 0.28f), .radius = size * 0.14f, .fill = Fade(0xffffffff, light)});
+}
+static void DrawSparkles(Canvas& canvas, const Rect& place, const ParticleEffect& effect) {
+  const float whole = std::min(place.w, place.h);
+  for (const ParticleEffect::Particle& one : effect.Particles(12)) {
+    const float turn = glm::two_pi<float>() * one.Dice(1), far = 0.12f + 0.36f * std::sqrt(one.Dice(2));
+    const vec2 way = vec2(std::cos(turn), std::sin(turn)) * far * (0.8f + 0.4f * one.age) - vec2(0, 0.12f * one.age);
+    const float light = std::sin(glm::pi<float>() * one.age);
+    DrawSparkle(canvas, place.Centre() + way * whole, whole * (0.1f + 0.14f * one.Dice(3)) * light, effect, light);
+  }
+}
+
+void EffectPicture::Draw(Canvas& canvas, const Rect& place) {
+  const Weak<ParticleEffect> effect = Object().Get<ParticleEffect>();
+  if (!effect) return;
+  switch (effect->look) {
+    case ParticleEffect::Look::Glow: return DrawGlow(canvas, place, *effect);
+    case ParticleEffect::Look::Ring: return DrawRings(canvas, place, *effect);
+    default: return DrawSparkles(canvas, place, *effect);
+  }
+}
+
+void SkeletalFigure::Play(const std::string& animation, bool loop) {
+  mAnimation = animation, mLoops = loop;
+  mBegan = gClock.scaledSeconds;
+}
+bool SkeletalFigure::IsPlaying() const {
+  return IsRunning() && mBegan >= 0 && (mLoops || gClock.scaledSeconds < mBegan + 1);
+}
+void SkeletalFigure::OnEnable() { Play(mAnimation, mLoops); }
+
+void SkeletalFigure::Draw(Canvas& canvas, const Rect& place) {
+  if (figure.empty()) return;
+  const float breath = IsPlaying() ? std::sin(float(gClock.scaledSeconds - mBegan) * 2.4f) : 0;
+  const Rect face = Rect::Around(place.Centre(), std::min(place.w, place.h) * 0.95f);
+  const Pushed breathing(canvas,
+                         {.scale = vec2(1, 1 + 0.015f * breath), .pivot = {face.x, face.y + face.h}, .moving = true});
+  DrawAvatar(canvas, face, theme::LINE_STRONG, figure + skin);
+}

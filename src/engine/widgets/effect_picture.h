@@ -1,0 +1,30 @@
+// Living pictures of the interface: effects over buttons and prizes, figures that move.
+#pragma once
+#include "engine/widgets/widget.h"
+#include "engine/world/particle_effect.h"
+
+// Shows the ParticleEffect beside it.
+class EffectPicture : public Widget {
+ public:
+  EffectPicture() { takesRoom = false; }
+  void Draw(view::Canvas& canvas, const view::Rect& place) override;
+};
+
+// A commander or a mascot, drawn as a portrait that breathes while an animation runs.
+class SkeletalFigure : public Widget {
+ public:
+  std::string figure, skin;                             // names
+
+  void Play(const std::string& animation, bool loop);   // from its begin; one that doesn't repeat takes a second
+  void Stop() { mBegan = -1; }
+  bool IsPlaying() const;
+  const std::string& Animation() const { return mAnimation; }
+
+  void OnEnable() override;
+  void Draw(view::Canvas& canvas, const view::Rect& place) override;
+
+ private:
+  std::string mAnimation = "animation";
+  bool mLoops = true;
+  double mBegan = -1;                                   // by the clock; below 0: it stands still
+};

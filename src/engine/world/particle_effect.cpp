@@ -1,0 +1,57 @@
+// When particles come and go.
+#include "engine/world/particle_effect.h"
+
+#include <limits>
+
+#include "engine/scene/clock.h"
+
+void ParticleEffect::Play() {
+  if (!IsRunning() || IsPlaying()) return;
+  mBegan = gClock.scaledSeconds, mEnds = mBegan + duration;
+  mIsStopped = false;
+}
+void ParticleEffect::Stop() {
+  mEnds = std::min(mEnds, gClock.scaledSeconds);
+  mIsStopped = true;
+}
+void ParticleEffect::Rewind() { mBegan = -1; }
+
+double ParticleEffect::LastComes() const {
+  return loop && !mIsStopped ? std::numeric_limits<double>::infinity() : mEnds;
+}
+bool ParticleEffect::IsPlaying() const { return IsRunning() && mBegan >= 0 && gClock.scaledSeconds < LastComes(); }
+bool ParticleEffect::IsAlive() const {
+  return IsRunning() && mBegan >= 0 && gClock.scaledSeconds < LastComes() + lifetime;
+}
+float ParticleEffect::Seconds() const { return IsAlive() ? float(gClock.scaledSeconds - mBegan) : 0; }
+
+void ParticleEffect::OnEnable() {
+  Rewind();
+  if (playOnAwake) Play();
+}
+
+// One that no longer repeats still ends its round.
+void ParticleEffect::Update() {
+  if (loop && IsPlaying() && gClock.scaledSeconds >= mEnds) mEnds = gClock.scaledSeconds + duration;
+}
+
+// They come one after another, and each place is taken again when its particle is gone.
+List<ParticleEffect::Particle> ParticleEffect::Particles(int count) const {
+  List<Particle> particles;
+  if (!IsAlive() || lifetime <= 0) return particles;
+  const double passed = (gClock.scaledSeconds - mBegan) / lifetime, last = (LastComes() - mBegan) / lifetime;
+  for (int i = 0; i < count; ++i) {
+    const double first = double(i) / count, rounds = std::floor(passed - first);
+    if (rounds >= 0 && first + rounds < last)
+      particles.push_back({i + count * int(rounds), float(passed - first - rounds)});
+  }
+  Sort(particles, [](const Particle& a, const Particle& b) { return a.age > b.age; });
+  return particles;
+}
+
+float ParticleEffect::Particle::Dice(int salt) const {
+  std::uint32_t bits = std::uint32_t(number) * 0x9e3779b9u + std::uint32_t(salt) * 0x85ebca6bu;
+  bits = (bits ^ bits >> 16) * 0x7feb352du;
+  bits = (bits ^ bits >> 15) * 0x846ca68bu;
+  return float((bits ^ bits >> 16) >> 8) / (1 << 24);
+}
