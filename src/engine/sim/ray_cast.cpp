@@ -5,12 +5,13 @@
 
 static btVector3 ToBullet(glm::vec3 v) { return {v.x, v.y, v.z}; }
 
+// In the object's own units, where the box is straight.
 static RayHit HitBox(const Collider& box, glm::vec3 from, glm::vec3 to) {
-  const glm::mat4 inverse = glm::inverse(box.BoxMatrix());
-  const btVector3 half(0.5f, 0.5f, 0.5f);
+  const glm::mat4 inverse = glm::inverse(box.Object().WorldMatrix());
+  const glm::vec3 start = inverse * glm::vec4(from, 1), end = inverse * glm::vec4(to, 1), half = glm::abs(box.size) / 2.f;
   btVector3 normal(0, 0, 0);
   btScalar part = 1;
-  if (!btRayAabb(ToBullet(inverse * glm::vec4(from, 1)), ToBullet(inverse * glm::vec4(to, 1)), -half, half, part, normal) ||
+  if (!btRayAabb(ToBullet(start), ToBullet(end), ToBullet(box.center - half), ToBullet(box.center + half), part, normal) ||
       normal.isZero())
     return {};
   const glm::vec3 outward = glm::transpose(glm::mat3(inverse)) * glm::vec3(normal.x(), normal.y(), normal.z());
