@@ -46,23 +46,27 @@ void Collider::OnEnable() {
 
 void Collider::OnDisable() {
   std::erase(Running(), this);
-  Meet({});
+  LeaveAllBut({});
 }
 
 void Collider::LateUpdate() {
-  List<Weak<Collider>> touching;
-  if (isTrigger)
-    for (Collider* other : Running())
-      if (&other->Object() != &Object() && gLayerCollisions.Meet(Object().layer, other->Object().layer) &&
-          Touch(*this, *other))
-        touching.push_back(other);
-  Meet(touching);
+  const List<Weak<Collider>> touching = isTrigger ? Touching() : List<Weak<Collider>>();
+  LeaveAllBut(touching);
+  for (const Weak<Collider>& other : touching)
+    if (IsRunning() && other && !mMet.Contains(other)) mMet.push_back(other), OnTriggerEnter(*other);
 }
 
-void Collider::Meet(const List<Weak<Collider>>& touching) {
-  const List<Weak<Collider>> before = std::exchange(mMet, touching);
-  for (const Weak<Collider>& other : before)
-    if (other && !touching.Contains(other)) OnTriggerExit(*other);
-  for (const Weak<Collider>& other : touching)
-    if (other && !before.Contains(other)) OnTriggerEnter(*other);
+List<Weak<Collider>> Collider::Touching() const {
+  List<Weak<Collider>> touching;
+  for (Collider* other : Running())
+    if (&other->Object() != &Object() && gLayerCollisions.Meet(Object().layer, other->Object().layer) &&
+        Touch(*this, *other))
+      touching.push_back(other);
+  return touching;
+}
+
+// A listener may switch the trigger off, which comes back here: who is gone from the list has been told.
+void Collider::LeaveAllBut(const List<Weak<Collider>>& touching) {
+  for (const Weak<Collider>& other : List<Weak<Collider>>(mMet))
+    if (!touching.Contains(other) && std::erase(mMet, other) && other) OnTriggerExit(*other);
 }

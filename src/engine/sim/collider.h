@@ -30,7 +30,8 @@ class Collider : public Component {
   void LateUpdate() override;                           // looks for meetings after all have moved
 
  private:
-  void Meet(const List<Weak<Collider>>& touching);
+  List<Weak<Collider>> Touching() const;
+  void LeaveAllBut(const List<Weak<Collider>>& touching);
   List<Weak<Collider>> mMet;
 };
 

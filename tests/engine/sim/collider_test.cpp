@@ -55,12 +55,16 @@ TEST(RayCast, FindsTheNearestOfTheLayersAskedFor) {
 
 struct Bullet : Component {
   std::string log;
+  bool isSpentByHit = false;
   void OnEnable() override {
     Collider& trigger = *Object().Get<Collider>();
     trigger.OnTriggerEnter += {this, &Bullet::Enter};
     trigger.OnTriggerExit += {this, &Bullet::Exit};
   }
-  void Enter(Collider& other) { log += "+" + other.Object().name; }
+  void Enter(Collider& other) {
+    log += "+" + other.Object().name;
+    if (isSpentByHit) Object().Get<Collider>()->SetEnabled(false);
+  }
   void Exit(Collider& other) { log += "-" + other.Object().name; }
 };
 
@@ -88,5 +92,8 @@ TEST(Collider, ATriggerReportsEachMeetingOnce) {
   EXPECT_EQ(moveTo({10, 0, 0}), "-Whale");
   gLayerCollisions = {};
   EXPECT_EQ(moveTo({10, 0, 0}), "+Glass");
+  EXPECT_EQ(moveTo({100, 0, 0}), "-Glass");
+  bullet.isSpentByHit = true;
+  EXPECT_EQ(moveTo({0, 0, 0}), "+Fish-Fish") << "it hits one of the two";
   ResetScene();
 }
