@@ -22,9 +22,7 @@ void LayerCollisions::Ignore(int layer, int other, bool ignore) {
 
 void Collider::Fit(glm::vec3 low, glm::vec3 high) { center = (low + high) / 2.f, size = high - low; }
 
-glm::mat4 Collider::BoxMatrix() const {
-  return glm::scale(glm::translate(Object().WorldMatrix(), center), size);
-}
+glm::mat4 Collider::BoxMatrix() const { return glm::scale(glm::translate(Object().WorldMatrix(), center), size); }
 
 float Collider::WorldRadius() const {
   const glm::mat3 axes(Object().WorldMatrix());
@@ -34,13 +32,14 @@ float Collider::WorldRadius() const {
 WorldBox Collider::WorldBounds() const {
   const glm::mat4 box = BoxMatrix();
   const glm::vec3 middle = box[3];
-  const glm::vec3 half = shape == Shape::Sphere ? glm::vec3(WorldRadius())
-                                                : glm::vec3(glm::abs(box[0]) + glm::abs(box[1]) + glm::abs(box[2])) / 2.f;
+  const glm::vec3 half = shape == Shape::Sphere
+                             ? glm::vec3(WorldRadius())
+                             : glm::vec3(glm::abs(box[0]) + glm::abs(box[1]) + glm::abs(box[2])) / 2.f;
   return {middle - half, middle + half};
 }
 
 void Collider::OnEnable() {
-  mMet.clear();                                         // a copy has met nobody yet
+  mMet.clear();   // a copy has met nobody yet
   Running().push_back(this);
 }
 

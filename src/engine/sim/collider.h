@@ -1,4 +1,4 @@
-// Solid bodies of the scene: lines and rays hit them (ray_cast.h), triggers report whom they meet. Nothing falls or pushes.
+// Solid bodies of the scene: lines and rays hit them (ray_cast.h), triggers report whom they meet. Nothing falls.
 #pragma once
 #include "engine/scene/scene_object.h"
 
@@ -13,13 +13,13 @@ class Collider : public Component {
   enum class Shape { Box, Sphere };
 
   Shape shape = Shape::Box;
-  glm::vec3 center{0}, size{1};                         // of a box, in the object's own units; it may be flat
-  float radius = 0.5f;                                  // of a sphere: the largest scale counts
-  bool isTrigger = false;                               // meets colliders; lines and rays pass through it
+  glm::vec3 center{0}, size{1};   // of a box, in the object's own units; it may be flat
+  float radius = 0.5f;            // of a sphere: the largest scale counts
+  bool isTrigger = false;         // meets colliders; lines and rays pass through it
 
-  void Fit(glm::vec3 low, glm::vec3 high);              // the bounds of a mesh
+  void Fit(glm::vec3 low, glm::vec3 high);   // the bounds of a mesh
   WorldBox WorldBounds() const;
-  glm::mat4 BoxMatrix() const;                          // leads from a cube of -0.5 to 0.5 into the world
+  glm::mat4 BoxMatrix() const;   // leads from a cube of -0.5 to 0.5 into the world
   float WorldRadius() const;
 
   // Of a trigger, once each; also when the other one is switched off, but not when it is destroyed.
@@ -27,7 +27,7 @@ class Collider : public Component {
 
   void OnEnable() override;
   void OnDisable() override;
-  void LateUpdate() override;                           // looks for meetings after all have moved
+  void LateUpdate() override;   // looks for meetings after all have moved
 
  private:
   List<Weak<Collider>> Touching() const;
@@ -35,7 +35,7 @@ class Collider : public Component {
   List<Weak<Collider>> mMet;
 };
 
-const List<Collider*>& RunningColliders();              // may change with every callback
+const List<Collider*>& RunningColliders();   // may change with every callback
 
 // Which layers meet each other; at first all do.
 class LayerCollisions {

@@ -7,7 +7,7 @@
 
 struct SceneGround {
   List<Ground*> running;
-  Dict<float, PathFinder> paths;                        // by radius; made when first needed
+  Dict<float, PathFinder> paths;   // by radius; made when first needed
 };
 static SceneGround& Current() {
   static SceneGround ground;
@@ -42,7 +42,9 @@ const PathFinder& ScenePaths(float radius) {
   return paths[radius];
 }
 
-Path PathAgent::FindPath(glm::vec3 to) const { return ScenePaths(radius).FindPath(Object().WorldPosition(), to, areaMask); }
+Path PathAgent::FindPath(glm::vec3 to) const {
+  return ScenePaths(radius).FindPath(Object().WorldPosition(), to, areaMask);
+}
 
 bool PathAgent::SetDestination(glm::vec3 to) {
   mCorners = FindPath(to).corners;

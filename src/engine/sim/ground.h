@@ -10,7 +10,7 @@ constexpr float kUsualRadius = 0.5f;
 class Ground : public Component {
  public:
   glm::vec3 center{0}, size{1};
-  int area = 0;                                         // as in GroundPiece
+  int area = 0;   // as in GroundPiece
   GroundPiece Piece() const;
   void OnEnable() override;
   void OnDisable() override;
@@ -22,18 +22,18 @@ const PathFinder& ScenePaths(float radius = kUsualRadius);
 // Goes along paths by itself, or just asks for them. Agents don't avoid each other.
 class PathAgent : public Component {
  public:
-  float speed = 3.5f;                                   // metres a second
+  float speed = 3.5f;   // metres a second
   float radius = kUsualRadius;
   std::uint32_t areaMask = kAllAreas;
 
   Path FindPath(glm::vec3 to) const;
-  bool SetDestination(glm::vec3 to);                    // false: no way leads there or nearer
+  bool SetDestination(glm::vec3 to);   // false: no way leads there or nearer
   bool IsUnderWay() const { return !mCorners.empty(); }
   void Stop() { mCorners.clear(); }
-  void Warp(glm::vec3 place);                           // and stops there
+  void Warp(glm::vec3 place);   // and stops there
 
   void Update() override;
 
  private:
-  List<glm::vec3> mCorners;                             // still ahead
+  List<glm::vec3> mCorners;   // still ahead
 };

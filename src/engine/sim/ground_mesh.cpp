@@ -6,9 +6,8 @@
 #include <recastnavigation/DetourNavMeshBuilder.h>
 #include <recastnavigation/Recast.h>
 
-
-constexpr float kRoom = 2;                              // metres that must be free above the ground
-constexpr int kMostCells = 512;                         // along a side: a finer map costs time and gives no better paths
+constexpr float kRoom = 2;        // metres that must be free above the ground
+constexpr int kMostCells = 512;   // along a side: a finer map costs time and gives no better paths
 
 struct Extent {
   glm::vec3 low{1e30f}, high{-1e30f};
@@ -50,8 +49,8 @@ class GroundMeshBuilder {
   int Steps(float metres) const { return int(std::ceil(metres / mStep)); }
 
   const List<GroundPiece>& mGround;
-  const float mRadius, mCell;                           // metres
-  float mStep;                                          // height of a cell
+  const float mRadius, mCell;   // metres
+  float mStep;                  // height of a cell
   Extent mExtent;
   rcContext mContext{false};
   decltype(Hold(rcAllocHeightfield(), rcFreeHeightField)) mSquares = Hold(rcAllocHeightfield(), rcFreeHeightField);
@@ -63,7 +62,8 @@ class GroundMeshBuilder {
 bool GroundMeshBuilder::Rasterise() {
   int width, depth;
   rcCalcGridSize(&mExtent.low.x, &mExtent.high.x, mCell, &width, &depth);
-  if (!rcCreateHeightfield(&mContext, *mSquares, width, depth, &mExtent.low.x, &mExtent.high.x, mCell, mStep)) return false;
+  if (!rcCreateHeightfield(&mContext, *mSquares, width, depth, &mExtent.low.x, &mExtent.high.x, mCell, mStep))
+    return false;
   for (const GroundPiece& piece : mGround) {
     if (piece.area == GroundPiece::kObstacle) continue;
     const int triangles[] = {0, 1, 2, 0, 2, 3};
@@ -80,7 +80,8 @@ bool GroundMeshBuilder::Carve() {
     if (piece.area != GroundPiece::kObstacle) continue;
     float top = piece.corners[0].y;
     for (const glm::vec3& corner : piece.corners) top = std::max(top, corner.y);
-    rcMarkConvexPolyArea(&mContext, &piece.corners[0].x, 4, top - piece.height - mStep, top + mStep, RC_NULL_AREA, *mFree);
+    rcMarkConvexPolyArea(&mContext, &piece.corners[0].x, 4, top - piece.height - mStep, top + mStep, RC_NULL_AREA,
+                         *mFree);
   }
   return rcErodeWalkableArea(&mContext, int(std::ceil(mRadius / mCell)), *mFree);
 }
@@ -92,7 +93,8 @@ bool GroundMeshBuilder::Outline() {
 }
 
 std::shared_ptr<dtNavMesh> GroundMeshBuilder::Finish() {
-  for (int i = 0; i < mPolygons->npolys; ++i) mPolygons->flags[i] = static_cast<unsigned short>(1 << (mPolygons->areas[i] - 1));
+  for (int i = 0; i < mPolygons->npolys; ++i)
+    mPolygons->flags[i] = static_cast<unsigned short>(1 << (mPolygons->areas[i] - 1));
   dtNavMeshCreateParams settings{};
   settings.verts = mPolygons->verts, settings.vertCount = mPolygons->nverts;
   settings.polys = mPolygons->polys, settings.polyFlags = mPolygons->flags, settings.polyAreas = mPolygons->areas;
@@ -100,7 +102,7 @@ std::shared_ptr<dtNavMesh> GroundMeshBuilder::Finish() {
   settings.walkableHeight = kRoom, settings.walkableRadius = mRadius, settings.walkableClimb = mCell;
   settings.cs = mCell, settings.ch = mStep, settings.buildBvTree = true;
   for (int i = 0; i < 3; ++i) settings.bmin[i] = mPolygons->bmin[i], settings.bmax[i] = mPolygons->bmax[i];
-  settings.bmin[1] -= mStep / 2;                        // a square's top lies half a step above what it was made of
+  settings.bmin[1] -= mStep / 2;   // a square's top lies half a step above what it was made of
 
   unsigned char* data = nullptr;
   int size = 0;

@@ -8,7 +8,7 @@
 constexpr int kMostPolygons = 512, kMostCorners = 256;
 
 struct GroundPlace {
-  dtPolyRef polygon = 0;                                // 0: no ground near
+  dtPolyRef polygon = 0;   // 0: no ground near
   glm::vec3 point{0};
 };
 

@@ -8,12 +8,12 @@ static btVector3 ToBullet(glm::vec3 v) { return {v.x, v.y, v.z}; }
 // In the object's own units, where the box is straight.
 static RayHit HitBox(const Collider& box, glm::vec3 from, glm::vec3 to) {
   const glm::mat4 inverse = glm::inverse(box.Object().WorldMatrix());
-  const glm::vec3 start = inverse * glm::vec4(from, 1), end = inverse * glm::vec4(to, 1), half = glm::abs(box.size) / 2.f;
+  const btVector3 start = ToBullet(inverse * glm::vec4(from, 1)), end = ToBullet(inverse * glm::vec4(to, 1));
+  const btVector3 middle = ToBullet(box.center), half = ToBullet(glm::abs(box.size) / 2.f);
   btVector3 normal(0, 0, 0);
   btScalar part = 1;
-  if (!btRayAabb(ToBullet(start), ToBullet(end), ToBullet(box.center - half), ToBullet(box.center + half), part, normal) ||
-      normal.isZero())
-    return {};
+  const bool isHit = btRayAabb(start, end, middle - half, middle + half, part, normal);
+  if (!isHit || normal.isZero()) return {};
   const glm::vec3 outward = glm::transpose(glm::mat3(inverse)) * glm::vec3(normal.x(), normal.y(), normal.z());
   return {&box.Object(), glm::mix(from, to, part), glm::normalize(outward), part * glm::distance(from, to)};
 }
@@ -54,7 +54,8 @@ RayHit RayCast(glm::vec3 origin, glm::vec3 direction, float distance, std::uint3
   return LineCast(origin, End(origin, direction, distance), layerMask);
 }
 
-List<RayHit> RayCastAll(glm::vec3 origin, glm::vec3 direction, std::size_t most, float distance, std::uint32_t layerMask) {
+List<RayHit> RayCastAll(glm::vec3 origin, glm::vec3 direction, std::size_t most, float distance,
+                        std::uint32_t layerMask) {
   List<RayHit> hits = AllHits(origin, End(origin, direction, distance), layerMask);
   if (hits.size() > most) hits.resize(most);
   return hits;

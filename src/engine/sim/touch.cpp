@@ -35,16 +35,17 @@ static glm::vec3 Direction(glm::vec3 axis, glm::vec3 fallback) {   // of a flat 
 static btTransform Place(const glm::mat4& box) {
   const glm::vec3 x = Direction(box[0], {1, 0, 0});
   const glm::vec3 y = Direction(box[1], Direction(glm::cross(glm::vec3(box[2]), x), {0, 1, 0}));
-  const glm::vec3 z = glm::cross(x, y);                 // a mirrored box is the same box
+  const glm::vec3 z = glm::cross(x, y);   // a mirrored box is the same box
   return btTransform(btMatrix3x3(x.x, y.x, z.x, x.y, y.y, z.y, x.z, y.z, z.z), ToBullet(box[3]));
 }
 
 static bool Contact(const Collider& one, const Collider& other) {
-  static Contacts& contacts = *new Contacts;            // not freed: colliders may outlive it at the end of the program
+  static Contacts& contacts = *new Contacts;   // not freed: colliders may outlive it at the end of the program
   const glm::mat4 places[] = {one.BoxMatrix(), other.BoxMatrix()};
   const std::unique_ptr<btCollisionShape> shapes[] = {NewShape(one, places[0]), NewShape(other, places[1])};
   btCollisionObject bodies[2];
-  for (int i = 0; i < 2; ++i) bodies[i].setCollisionShape(shapes[i].get()), bodies[i].setWorldTransform(Place(places[i]));
+  for (int i = 0; i < 2; ++i)
+    bodies[i].setCollisionShape(shapes[i].get()), bodies[i].setWorldTransform(Place(places[i]));
   AnyContact contact;
   contacts.world.contactPairTest(&bodies[0], &bodies[1], contact);
   return contact.found;

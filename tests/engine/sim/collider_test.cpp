@@ -29,7 +29,7 @@ TEST(RayCast, FindsTheNearestOfTheLayersAskedFor) {
   Collider& island = NewBox("Island", {0, 0, 5000}, {100, 20, 200}, 8);
   NewSphere("Mine", {0, 0, 100}, 5, 9);
   NewBox("Zone", {0, 0, 50}, {10, 10, 10}, 8).isTrigger = true;
-  NewBox("Hull", {0, 0, 0}, {10, 10, 40}, 9);           // the line starts in it
+  NewBox("Hull", {0, 0, 0}, {10, 10, 40}, 9);   // the line starts in it
 
   const RayHit mine = LineCast({0, 0, 0}, {0, 0, 9000});
   EXPECT_EQ(mine.object->name, "Mine");
@@ -45,7 +45,7 @@ TEST(RayCast, FindsTheNearestOfTheLayersAskedFor) {
   ASSERT_EQ(all.size(), 2u);
   EXPECT_EQ(all[0].object->name + all[1].object->name, "HullMine");
 
-  island.Object().SetAngles({0, 90, 0});                // colliders follow their objects
+  island.Object().SetAngles({0, 90, 0});   // colliders follow their objects
   EXPECT_NEAR(RayCast({0, 0, 0}, {0, 0, 1}, kNoRayLimit, 1 << 8).distance, 4950, 0.01f);
   ExpectNear(island.WorldBounds().low, {-100, -10, 4950});
   island.SetEnabled(false);

@@ -49,7 +49,9 @@ TEST(ScenePaths, KeepToTheAreasAskedFor) {
   NewGround({0, 0, 0}, {20, 0, 20});
   NewGround({0, 0, 15}, {20, 0, 10}, 3);
   NewGround({0, 0, 30}, {20, 0, 20});
-  const auto status = [](std::uint32_t areaMask) { return ScenePaths().FindPath({0, 0, 0}, {0, 0, 30}, areaMask).status; };
+  const auto status = [](std::uint32_t areaMask) {
+    return ScenePaths().FindPath({0, 0, 0}, {0, 0, 30}, areaMask).status;
+  };
   EXPECT_EQ(status(kAllAreas), Path::Status::Complete);
   EXPECT_EQ(status(1), Path::Status::Partial);
   EXPECT_EQ(status(1 << 5), Path::Status::None);
