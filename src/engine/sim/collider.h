@@ -15,7 +15,7 @@ class Collider : public Component {
   Shape shape = Shape::Box;
   glm::vec3 center{0}, size{1};   // of a box, in the object's own units; it may be flat
   float radius = 0.5f;            // of a sphere: the largest scale counts
-  bool isTrigger = false;         // meets colliders; lines and rays pass through it
+  bool isTrigger = false;         // reports whom it meets
 
   void Fit(glm::vec3 low, glm::vec3 high);   // the bounds of a mesh
   WorldBox WorldBounds() const;

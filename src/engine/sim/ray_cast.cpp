@@ -3,6 +3,8 @@
 
 #include <LinearMath/btAabbUtil2.h>
 
+#include "engine/sim/touch.h"
+
 static btVector3 ToBullet(glm::vec3 v) { return {v.x, v.y, v.z}; }
 
 // In the object's own units, where the box is straight.
@@ -29,11 +31,15 @@ static RayHit HitSphere(const Collider& sphere, glm::vec3 from, glm::vec3 to) {
   return {&sphere.Object(), point, (point - middle) / radius, distance};
 }
 
+static bool IsAskedFor(const Collider& collider, std::uint32_t layerMask) {
+  return layerMask >> (collider.Object().layer & 31) & 1;
+}
+
 static List<RayHit> AllHits(glm::vec3 from, glm::vec3 to, std::uint32_t layerMask) {
   List<RayHit> hits;
   if (from == to) return hits;
   for (const Collider* collider : RunningColliders()) {
-    if (collider->isTrigger || !(layerMask >> (collider->Object().layer & 31) & 1)) continue;
+    if (!IsAskedFor(*collider, layerMask)) continue;
     const RayHit hit = (collider->shape == Collider::Shape::Box ? HitBox : HitSphere)(*collider, from, to);
     if (hit) hits.push_back(hit);
   }
@@ -59,4 +65,10 @@ List<RayHit> RayCastAll(glm::vec3 origin, glm::vec3 direction, std::size_t most,
   List<RayHit> hits = AllHits(origin, End(origin, direction, distance), layerMask);
   if (hits.size() > most) hits.resize(most);
   return hits;
+}
+
+bool CheckSphere(glm::vec3 center, float radius, std::uint32_t layerMask) {
+  for (const Collider* collider : RunningColliders())
+    if (IsAskedFor(*collider, layerMask) && TouchesSphere(*collider, center, radius)) return true;
+  return false;
 }

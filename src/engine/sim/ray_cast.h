@@ -1,4 +1,5 @@
-// What lies on a line through the scene. Triggers don't count, nor does a collider that the line starts in.
+// What lies on a line through the scene. Triggers count like all others (ships are aimed at by theirs): the layers
+// decide. A collider that the line starts in doesn't count.
 #pragma once
 #include "engine/sim/collider.h"
 
@@ -19,3 +20,6 @@ RayHit RayCast(glm::vec3 origin, glm::vec3 direction, float distance = kNoRayLim
 // The nearest `most` hits, nearest first.
 List<RayHit> RayCastAll(glm::vec3 origin, glm::vec3 direction, std::size_t most, float distance = kNoRayLimit,
                         std::uint32_t layerMask = kAllLayers);
+
+// Whether any collider touches or holds the sphere.
+bool CheckSphere(glm::vec3 center, float radius, std::uint32_t layerMask = kAllLayers);

@@ -22,35 +22,50 @@ struct AnyContact : btCollisionWorld::ContactResultCallback {
 
 static btVector3 ToBullet(glm::vec3 v) { return {v.x, v.y, v.z}; }
 
-static std::unique_ptr<btCollisionShape> NewShape(const Collider& collider, const glm::mat3& axes) {
-  if (collider.shape == Collider::Shape::Sphere) return std::make_unique<btSphereShape>(collider.WorldRadius());
-  const glm::vec3 size(glm::length(axes[0]), glm::length(axes[1]), glm::length(axes[2]));
-  return std::make_unique<btBoxShape>(ToBullet(glm::max(size, 0.001f) / 2.f));
+struct Body {
+  Body(std::unique_ptr<btCollisionShape> itsShape, const btTransform& place) : shape(std::move(itsShape)) {
+    object.setCollisionShape(shape.get());
+    object.setWorldTransform(place);
+  }
+  std::unique_ptr<btCollisionShape> shape;
+  btCollisionObject object;
+};
+
+static Body Sphere(glm::vec3 center, float radius) {
+  return {std::make_unique<btSphereShape>(radius), btTransform(btQuaternion::getIdentity(), ToBullet(center))};
 }
 
-static glm::vec3 Direction(glm::vec3 axis, glm::vec3 fallback) {   // of a flat box's axis: the fallback
-  return glm::length(axis) > 0 ? glm::normalize(axis) : fallback;
+static Body Box(const Collider& box) {
+  const glm::mat4 place = box.Object().WorldMatrix();
+  const glm::vec3 scale(glm::length(place[0]), glm::length(place[1]), glm::length(place[2]));
+  const glm::vec3 x = place[0] / scale.x, y = place[1] / scale.y, z = glm::cross(x, y);   // mirrored: the same box
+  const btMatrix3x3 turn(x.x, y.x, z.x, x.y, y.y, z.y, x.z, y.z, z.z);
+  const glm::vec3 size = glm::max(glm::abs(box.size) * scale, 0.001f);
+  return {std::make_unique<btBoxShape>(ToBullet(size / 2.f)), btTransform(turn, ToBullet(box.BoxMatrix()[3]))};
 }
 
-static btTransform Place(const glm::mat4& box) {
-  const glm::vec3 x = Direction(box[0], {1, 0, 0});
-  const glm::vec3 y = Direction(box[1], Direction(glm::cross(glm::vec3(box[2]), x), {0, 1, 0}));
-  const glm::vec3 z = glm::cross(x, y);   // a mirrored box is the same box
-  return btTransform(btMatrix3x3(x.x, y.x, z.x, x.y, y.y, z.y, x.z, y.z, z.z), ToBullet(box[3]));
+static Body BodyOf(const Collider& collider) {
+  return collider.shape == Collider::Shape::Box ? Box(collider)
+                                                : Sphere(collider.BoxMatrix()[3], collider.WorldRadius());
 }
 
-static bool Contact(const Collider& one, const Collider& other) {
+static bool HasSize(const Collider& collider) {   // not while its object grows from nothing
+  return glm::determinant(glm::mat3(collider.Object().WorldMatrix())) != 0;
+}
+
+static bool AreInContact(Body&& one, Body&& other) {
   static Contacts& contacts = *new Contacts;   // not freed: colliders may outlive it at the end of the program
-  const glm::mat4 places[] = {one.BoxMatrix(), other.BoxMatrix()};
-  const std::unique_ptr<btCollisionShape> shapes[] = {NewShape(one, places[0]), NewShape(other, places[1])};
-  btCollisionObject bodies[2];
-  for (int i = 0; i < 2; ++i)
-    bodies[i].setCollisionShape(shapes[i].get()), bodies[i].setWorldTransform(Place(places[i]));
   AnyContact contact;
-  contacts.world.contactPairTest(&bodies[0], &bodies[1], contact);
+  contacts.world.contactPairTest(&one.object, &other.object, contact);
   return contact.found;
 }
 
 bool Touch(const Collider& one, const Collider& other) {
-  return one.WorldBounds().Overlaps(other.WorldBounds()) && Contact(one, other);
+  return one.WorldBounds().Overlaps(other.WorldBounds()) && HasSize(one) && HasSize(other) &&
+         AreInContact(BodyOf(one), BodyOf(other));
+}
+
+bool TouchesSphere(const Collider& collider, glm::vec3 center, float radius) {
+  return collider.WorldBounds().Overlaps({center - radius, center + radius}) && HasSize(collider) &&
+         AreInContact(BodyOf(collider), Sphere(center, radius));
 }

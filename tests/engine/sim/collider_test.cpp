@@ -28,10 +28,10 @@ TEST(RayCast, FindsTheNearestOfTheLayersAskedFor) {
   ResetScene();
   Collider& island = NewBox("Island", {0, 0, 5000}, {100, 20, 200}, 8);
   NewSphere("Mine", {0, 0, 100}, 5, 9);
-  NewBox("Zone", {0, 0, 50}, {10, 10, 10}, 8).isTrigger = true;
-  NewBox("Hull", {0, 0, 0}, {10, 10, 40}, 9);   // the line starts in it
+  NewBox("Aim", {0, 0, 50}, {10, 0, 10}, 18).isTrigger = true;   // flat
+  NewBox("Hull", {0, 0, 0}, {10, 10, 40}, 9);                    // the line starts in it
 
-  const RayHit mine = LineCast({0, 0, 0}, {0, 0, 9000});
+  const RayHit mine = LineCast({0, 0, 0}, {0, 0, 9000}, 1 << 8 | 1 << 9);
   EXPECT_EQ(mine.object->name, "Mine");
   ExpectNear(mine.point, {0, 0, 95});
   ExpectNear(mine.normal, {0, 0, -1});
@@ -41,7 +41,9 @@ TEST(RayCast, FindsTheNearestOfTheLayersAskedFor) {
   EXPECT_FALSE(LineCast({0, 0, 0}, {0, 0, 4899}, 1 << 8));
   EXPECT_FALSE(LineCast({0, 11, 0}, {0, 11, 9000}));
 
-  const List<RayHit> all = RayCastAll({0, 0, -100}, {0, 0, 1}, 2);
+  EXPECT_EQ(LineCast({0, 9, 50}, {0, -9, 50}, 1 << 18).object->name, "Aim");
+
+  const List<RayHit> all = RayCastAll({0, 0, -100}, {0, 0, 1}, 2, kNoRayLimit, 1 << 8 | 1 << 9);
   ASSERT_EQ(all.size(), 2u);
   EXPECT_EQ(all[0].object->name + all[1].object->name, "HullMine");
 
@@ -50,6 +52,21 @@ TEST(RayCast, FindsTheNearestOfTheLayersAskedFor) {
   ExpectNear(island.WorldBounds().low, {-100, -10, 4950});
   island.SetEnabled(false);
   EXPECT_FALSE(RayCast({0, 0, 0}, {0, 0, 1}, kNoRayLimit, 1 << 8));
+  ResetScene();
+}
+
+TEST(CheckSphere, FeelsWhatIsNear) {
+  ResetScene();
+  SceneObject& rock = NewBox("Rock", {0, 0, 0}, {10, 10, 10}, 9).Object();
+  rock.SetAngles({0, 45, 0});
+  EXPECT_TRUE(CheckSphere({7.9f, 0, 0}, 1, 1 << 9)) << "its corner reaches 7.07";
+  EXPECT_FALSE(CheckSphere({8.2f, 0, 0}, 1, 1 << 9));
+  EXPECT_FALSE(CheckSphere({5, 0, 5}, 1, 1 << 9)) << "beside the turned wall";
+  EXPECT_TRUE(CheckSphere({0, 0, 0}, 1)) << "inside";
+  EXPECT_FALSE(CheckSphere({0, 0, 0}, 1, 1 << 8));
+  rock.scale = glm::vec3(0);
+  EXPECT_FALSE(CheckSphere({0, 0, 0}, 1));
+  EXPECT_FALSE(LineCast({0, 0, -5}, {0, 0, 5}));
   ResetScene();
 }
 

@@ -16,7 +16,7 @@ TEST(SceneBodies, StopShotsAndShips) {
       "  Sea        Ground(size=2000,0,2000) Box(size=2000,0,2000) layer=4\n"
       "  Island     Box(size=100,40,100) Obstacle(size=100,40,100) at=0,0,300 layer=8\n"
       "  Mine       Sphere(radius=3) at=200,0,0 layer=9\n"
-      "  Zone       Box(size=50,50,50 trigger=1) at=0,0,150 layer=8\n",
+      "  Zone       Box(size=50,50,50 trigger=1) at=0,0,150 layer=18\n",
       "test.ui");
   Scene().Adopt(NewFromTemplate("Scene/Strait"));
 
