@@ -18,6 +18,9 @@ SDL_Window* OpenWindow(const ScreenOptions& options) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");   // or each finger would press twice
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO)) return nullptr;
+  const std::string driver = SDL_GetCurrentVideoDriver();   // without a display SDL falls back to one that shows nothing
+  if (!options.headless && (driver == "offscreen" || driver == "dummy"))
+    throw GameError("There is no display. Start the game with --headless to draw off screen.");
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
