@@ -5,7 +5,9 @@
 
 #include "core/game_manager.h"
 #include "engine/lang/parse.h"
+#include "engine/sim/ray_cast.h"
 #include "engine/widgets/interface.h"
+#include "engine/world/camera.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 
@@ -55,6 +57,24 @@ vec3 GameUtil::Bezier(float t, List<vec3> points) {
   return points.empty() ? vec3(0) : points[0];
 }
 vec3 GameUtil::BezierClamped(float t, List<vec3> points) { return Bezier(glm::clamp(t, 0.f, 1.f), std::move(points)); }
+
+static bool Report(const RayHit& hit, vec3& place) {
+  place = hit.point;
+  return bool(hit);
+}
+
+bool GameUtil::RayCast(const Camera& camera, glm::vec2 point, vec3& place, std::uint32_t layerMask) {
+  const Ray ray = camera.ScreenPointToRay(point);
+  return Report(::RayCast(ray.origin, ray.direction, kNoRayLimit, layerMask), place);
+}
+bool GameUtil::RayCast(const Camera& camera, glm::vec2 point, std::uint32_t layerMask) {
+  vec3 place;
+  return RayCast(camera, point, place, layerMask);
+}
+bool GameUtil::RayCast(vec3 start, vec3 end, vec3& place, std::uint32_t layerMask) {
+  return Report(LineCast(start, end, layerMask), place);
+}
+bool GameUtil::RayCast(vec3 start, vec3 end, std::uint32_t layerMask) { return bool(LineCast(start, end, layerMask)); }
 
 bool GameUtil::TouchUI(glm::vec2 point) {
   const Weak<SceneObject> object = ObjectAt(point);

@@ -11,6 +11,7 @@ struct Coordinate3D;
 namespace PROTO_ARENA_SKILL {
 struct Coordinate3D;
 }
+class Camera;
 
 namespace GameUtil {
 // Battle messages tell places as they are.
@@ -32,6 +33,12 @@ glm::vec3 Bezier(glm::vec3 p0, glm::vec3 p1, glm::vec3 p2, float t);
 glm::vec3 Bezier(glm::vec3 p0, glm::vec3 p1, glm::vec3 p2, glm::vec3 p3, float t);
 glm::vec3 Bezier(float t, List<glm::vec3> points);
 glm::vec3 BezierClamped(float t, List<glm::vec3> points);   // stays at the ends outside of 0 to 1
+
+// Whether a collider of the layers in the mask lies there, and where it was hit first; nowhere: 0, 0, 0.
+bool RayCast(const Camera& Cam, glm::vec2 ScreenPos, std::uint32_t Layer);
+bool RayCast(const Camera& Cam, glm::vec2 ScreenPos, glm::vec3& HitPos, std::uint32_t Layer);
+bool RayCast(glm::vec3 start, glm::vec3 end, std::uint32_t Layer);
+bool RayCast(glm::vec3 start, glm::vec3 end, glm::vec3& HitPos, std::uint32_t Layer);
 
 bool TouchUI(glm::vec2 ScreenPos);   // something of the interface lies there
 }

@@ -1,8 +1,6 @@
 // The life of objects and components: places, parents, activity, copies, ends.
 #include "engine/scene/scene_object.h"
 
-#include <glm/gtc/matrix_transform.hpp>
-
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 
@@ -34,7 +32,10 @@ void SceneObject::SetAngles(glm::vec3 degrees) {
 }
 
 glm::mat4 SceneObject::LocalMatrix() const {
-  return glm::scale(glm::translate(glm::mat4(1), position) * glm::mat4_cast(rotation), scale);
+  glm::mat4 matrix = glm::mat4_cast(rotation);          // by hand, for it is asked for all the time
+  for (int axis = 0; axis < 3; ++axis) matrix[axis] *= scale[axis];
+  matrix[3] = glm::vec4(position, 1);
+  return matrix;
 }
 
 glm::mat4 SceneObject::WorldMatrix() const {
