@@ -5,10 +5,15 @@
 
 #include "engine/scene/clock.h"
 
+namespace {
+
 struct SceneGround {
   List<Ground*> running;
   Dict<float, PathFinder> paths;   // by radius; made when first needed
 };
+
+}
+
 static SceneGround& Current() {
   static SceneGround ground;
   return ground;

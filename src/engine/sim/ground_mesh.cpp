@@ -9,6 +9,8 @@
 constexpr float kRoom = 2;        // metres that must be free above the ground
 constexpr int kMostCells = 512;   // along a side: a finer map costs time and gives no better paths
 
+namespace {
+
 struct Extent {
   glm::vec3 low{1e30f}, high{-1e30f};
   explicit Extent(const List<GroundPiece>& ground) {
@@ -17,6 +19,8 @@ struct Extent {
         for (const glm::vec3& corner : piece.corners) low = glm::min(low, corner), high = glm::max(high, corner);
   }
 };
+
+}
 
 float GroundCell(const List<GroundPiece>& ground, float radius) {
   const Extent extent(ground);
@@ -29,12 +33,15 @@ static auto Hold(T* made, void (*free)(T*)) {
   return std::unique_ptr<T, void (*)(T*)>(made, free);
 }
 
+namespace {
+
 class GroundMeshBuilder {
  public:
   GroundMeshBuilder(const List<GroundPiece>& ground, float radius)
       : mGround(ground), mRadius(radius), mCell(GroundCell(ground, radius)), mExtent(ground) {
     mStep = std::max(0.05f, (mExtent.high.y - mExtent.low.y) / 4000);   // Recast counts to 8191
     mExtent.low.y -= mStep / 2, mExtent.high.y += kRoom;
+    mExtent.high = glm::max(mExtent.high, mExtent.low + mCell);   // one square at least
   }
 
   std::shared_ptr<dtNavMesh> Build() {
@@ -58,6 +65,8 @@ class GroundMeshBuilder {
       Hold(rcAllocCompactHeightfield(), rcFreeCompactHeightfield);
   decltype(Hold(rcAllocPolyMesh(), rcFreePolyMesh)) mPolygons = Hold(rcAllocPolyMesh(), rcFreePolyMesh);
 };
+
+}
 
 bool GroundMeshBuilder::Rasterise() {
   int width, depth;

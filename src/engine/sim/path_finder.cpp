@@ -7,10 +7,14 @@
 
 constexpr int kMostPolygons = 512, kMostCorners = 256;
 
+namespace {
+
 struct GroundPlace {
   dtPolyRef polygon = 0;   // 0: no ground near
   glm::vec3 point{0};
 };
+
+}
 
 static dtQueryFilter Filter(std::uint32_t areaMask) {
   dtQueryFilter filter;
@@ -24,7 +28,8 @@ static GroundPlace Nearest(const dtNavMeshQuery& query, glm::vec3 place, glm::ve
   return found;
 }
 
-PathFinder::PathFinder(const List<GroundPiece>& ground, float radius) : mHasGround(!ground.empty()) {
+PathFinder::PathFinder(const List<GroundPiece>& ground, float radius) {
+  for (const GroundPiece& piece : ground) mHasGround |= piece.area != GroundPiece::kObstacle;
   if (!mHasGround) return;
   const float side = 4 * std::max(radius, GroundCell(ground, radius));
   mReach = {side, std::max(side, 10.f), side};

@@ -3,6 +3,8 @@
 
 #include <btBulletCollisionCommon.h>
 
+namespace {
+
 // An empty world, for its table of algorithms.
 struct Contacts {
   btDefaultCollisionConfiguration configuration;
@@ -30,6 +32,8 @@ struct Body {
   std::unique_ptr<btCollisionShape> shape;
   btCollisionObject object;
 };
+
+}
 
 static Body Sphere(glm::vec3 center, float radius) {
   return {std::make_unique<btSphereShape>(radius), btTransform(btQuaternion::getIdentity(), ToBullet(center))};

@@ -58,6 +58,17 @@ TEST(ScenePaths, KeepToTheAreasAskedFor) {
   ResetScene();
 }
 
+TEST(ScenePaths, TakeOddGround) {
+  ResetScene();
+  Ground& ground = NewGround({0, 0, 0}, {20, 10, 20}, GroundPiece::kObstacle);
+  EXPECT_EQ(ScenePaths().FindPath({-30, 0, 0}, {30, 0, 0}).status, Path::Status::Complete) << "nothing but an obstacle";
+  ground.SetEnabled(false);
+  NewGround({0, 0, 0}, {0, 0, 0});
+  EXPECT_EQ(ScenePaths().FindPath({0, 0, 0}, {1, 0, 0}).status, Path::Status::None) << "too small to stand on";
+  EXPECT_FALSE(ScenePaths().NearestEdge({0, 0, 0}));
+  ResetScene();
+}
+
 TEST(PathAgent, GoesAtItsSpeedAndStopsAtTheEnd) {
   ResetScene();
   PathAgent& agent = Scene().NewObject("Agent").Add<PathAgent>();
