@@ -12,7 +12,7 @@ class SceneTree {
   Weak<SceneObject> Find(std::string_view path) const;  // active ones, depth first; "A/B" goes step by step
   Weak<SceneObject> FindTagged(std::string_view tag) const;
 
-  void Frame();                                         // starts, updates, late updates, then what was destroyed is freed
+  void Frame();                                         // starts, updates, routines, late updates; then what was destroyed is freed
   void KeepAtSceneChange(SceneObject& root);
   void Clear();                                         // a change of scene: destroys all other roots
 
