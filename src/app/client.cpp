@@ -56,7 +56,7 @@ Client::Client(const Options& options)
   for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { gIsStopped = 1; });
   if (!options.headless) OpenSoundDevice();
   UpdateStateEntrance::Start({.dataFolder = options.data, .launcher = options.launcher, .packages = options.packages});
-  if (options.language) StringMessageLoc::LangType = *options.language, StringMessageLoc::ReloadLanguageByte();
+  if (options.language) StringMessageLoc::ChooseLanguage(*options.language);
 }
 
 Client::~Client() {

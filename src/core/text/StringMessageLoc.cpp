@@ -3,6 +3,7 @@
 
 #include <filesystem>
 
+#include "core/device/game_prefs.h"
 #include "core/switches.h"
 #include "data/global/servers.h"
 #include "data/tables/MetaDataSerializer.h"
@@ -139,8 +140,29 @@ void ReloadLanguageByte() {
   SetLocalTexts(std::move(texts));
 }
 
+static bool HasTexts(int language) {
+  if (language < 0 || language >= Language_MAX) return false;
+  return std::filesystem::exists(GetLanguageDataPath(language)) || std::filesystem::exists(Shipped(language)) ||
+         std::filesystem::exists(GetLanguageDataHotPath(language));
+}
+List<int> Languages() {
+  List<int> languages;
+  for (int language = 0; language < Language_MAX; ++language)
+    if (HasTexts(language)) languages.push_back(language);
+  return languages;
+}
+
+constexpr const char* kChosen = "Language";   // of the preferences
+
 void InitLoc() {
-  LangType = Language_SimpleChinese;
+  const int chosen = GamePrefs::GetInt(kChosen, Language_SimpleChinese);
+  LangType = HasTexts(chosen) ? chosen : HasTexts(Language_SimpleChinese) ? Language_SimpleChinese : DefaultLanguage();
   ReloadLanguageByte();
+}
+bool ChooseLanguage(int language) {
+  if (!HasTexts(language)) return false;
+  GamePrefs::SetInt(kChosen, language);
+  if (std::exchange(LangType, language) != language) ReloadLanguageByte();
+  return true;
 }
 }

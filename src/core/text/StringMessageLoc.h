@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/lang/list.h"
+
 enum SLanguageType {
   Language_SimpleChinese,
   Language_OldChinese,
@@ -30,6 +32,10 @@ extern int LangType;                                    // SLanguageType
 
 void InitLoc();                                         // at the start, once PersistentFolder() is set
 void ReloadLanguageByte();                              // a pack was downloaded, or LangType was changed
+
+List<int> Languages();                                  // that there are texts for: what settings offer
+// For this run and the next ones. Screens show it when they are made anew. False: there are no texts for it.
+bool ChooseLanguage(int language);
 
 // The language for a device's tag, such as "zh-Hans-CN" or "pt-BR", in editions that follow the device; else the
 // edition's own. This edition is Chinese.
