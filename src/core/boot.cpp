@@ -48,6 +48,7 @@ void UpdateStateEntrance::Start(const BootSettings& settings) {
   if (!GameUtil::DirectoryExsit(MetaDataSerializer::GetDestMetaDataRoot())) DeleteMd5List();   // all is fetched again
   DeleteOtherResource();
   ResourceManagerSubsystem::Package().Init(settings.packages);
+  ResourceManagerSubsystem::UseDownloads();
   GameManager::Instance();
   StageManagerSubsystem::EnterLoginStage();
 }

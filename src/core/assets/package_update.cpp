@@ -56,6 +56,7 @@ class PackageUpdate : public Tracked {
   }
 
   void Finish() {
+    ResourceManagerSubsystem::UseDownloads();
     OnPakUpdateInfo("", 1);
     mFinished();
   }

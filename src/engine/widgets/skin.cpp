@@ -2,9 +2,11 @@
 #include "engine/widgets/skin.h"
 
 #include <cmath>
+#include <set>
 
 #include "engine/lang/parse.h"
 #include "engine/view/icons.h"
+#include "engine/view/pictures.h"
 #include "engine/view/showcase.h"
 #include "engine/widgets/skin_faces.h"
 #include "engine/widgets/skin_names.h"
@@ -63,12 +65,25 @@ static bool IsShip(std::string_view path) {
          path.find("Icons/ShipTree/") != path.npos || path.find("TexturePng/") != path.npos;
 }
 
+static std::set<std::string> gWithoutFile;
+void ForgetMissingPictures() { gWithoutFile.clear(); }
+
+static PictureId FromFile(const std::string& path) {
+  if (const PictureId known = ImageNamed(path)) return known;
+  if (!gPictureFile || gWithoutFile.contains(path)) return 0;
+  if (Image image = gPictureFile(path)) return ImagePicture(path, std::move(image));
+  gWithoutFile.insert(path);
+  return 0;
+}
+
 void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
   const std::string& path = texture.path;
   if (path.empty()) return;
   const std::string name = path.substr(path.rfind('/') + 1);
   const Colour tint = Packed({texture.color.r, texture.color.g, texture.color.b, 1});
-  if (IsShip(path)) {
+  if (const PictureId picture = FromFile(path)) {
+    canvas.Picture(place, picture, 0, tint);
+  } else if (IsShip(path)) {
     canvas.Picture(place, PictureOfShip(name, place), theme::RADIUS, tint);
   } else if (name.starts_with("background_")) {
     DrawSlotFace(canvas, place, std::clamp(ReadName(name).number - 1, 0, 4));

@@ -11,6 +11,7 @@
 #include "core/assets/resources.h"
 #include "core/device/files.h"
 #include "core/device/path_manager.h"
+#include "engine/assets/templates.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
 #include "engine/lang/parse.h"
@@ -140,4 +141,17 @@ TEST_F(PackageTest, SingleFilesReplaceShippedOnes) {
   EXPECT_EQ(run(), true);
   EXPECT_EQ(progress, "");
   EXPECT_EQ(Wait([&](auto done) { update.StartDownload("http://example.org/", {}, done); }), false);
+}
+
+TEST_F(PackageTest, DownloadedScreensAndPicturesAreUsed) {
+  const view::Image dot{.size = {1, 1}, .pixels = {0xff0000ff}};
+  GameUtil::SaveByteToFile(GetAssetBundlePath("Gui/Textures/Event"), view::EncodePng(dot));
+  GameUtil::SaveByteToFile(GetAssetBundlePath("Gui/DepotPrefab/EventUI"), "@ EventUI\n  Prize label\n");
+  ResourceManagerSubsystem::UseDownloads();
+  const auto screen = ResourceManagerSubsystem::LoadResourceInstance("EventUI");
+  ASSERT_TRUE(screen);
+  EXPECT_EQ(screen->Child(0)->name, "Prize");
+  EXPECT_EQ(ResourceManagerSubsystem::LoadPicture("Gui/Textures/Event").pixels, dot.pixels);
+  EXPECT_FALSE(ResourceManagerSubsystem::LoadPicture("Gui/Textures/Other"));
+  ResetTemplates();
 }
