@@ -4,6 +4,7 @@
 #include "battle/controller_manager.h"
 #include "core/device/files.h"
 #include "core/device/game_prefs.h"
+#include "core/device/machine.h"
 #include "core/device/path_manager.h"
 #include "core/frame_rate.h"
 #include "core/log_subsystem.h"
@@ -56,10 +57,12 @@ void GameManager::OnConsoleCallback(const std::string& command, ConsoleSubSystem
   console.RegisterCommandInfo("disdepot", "断大厅");
   console.RegisterCommandInfo("dispoker", "断扑克");
   console.RegisterCommandInfo("disconnect", "模拟断线");
+  console.RegisterCommandInfo("phonemodel", "手机型号");
   if (command == "disarena") NetSubSystem::SimulateDisconnect(CON_Arena);
   if (command == "disdepot") NetSubSystem::SimulateDisconnect(CON_Depot);
   if (command == "dispoker") NetSubSystem::SimulateDisconnect(CON_Poker);
   if (command == "disconnect") NetSubSystem::SimulateDisconnect();
+  if (command == "phonemodel") LogError(App, "phonemodel ：{0}", GetDeviceModel());
 }
 
 template <class T>

@@ -6,6 +6,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/switches.h"
 #include "core/text/StringMessageLoc.h"
 #include "core/versions.h"
 #include "engine/device/files.h"
@@ -37,6 +38,11 @@ static std::string Kept(const std::string& name) {
 
 std::string GetPackageName() { return "brackmoor.linux"; }
 std::string GetDeviceInfo() { return Kept("device"); }
+bool IsExamineAccounts() {
+  const auto login = Datas<Account>().SvrListLoginData;
+  const std::string user = login ? ToText(login->UserID) : "";
+  return !user.empty() && gSwitches.ExamineAccounts.find(user) != std::string::npos;
+}
 bool IsLoginSuccess() { return bool(Datas<Account>().SvrListLoginData); }
 
 void Login() {

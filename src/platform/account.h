@@ -13,6 +13,7 @@ inline bool mIsSvrReady = false;                        // the login server list
 inline bool mIsInitSuccess = false;                     // the launcher has answered
 void Login();                                           // as soon as both are true
 bool IsLoginSuccess();
+bool IsExamineAccounts();                               // it looks at the client for a store
 
 // Names and links of what players have to agree to: "userAgrName", "userAgrUrl", "priAgrName" … "local" has none.
 inline Dict<std::string, std::string> ProtocalResult;

@@ -4,7 +4,6 @@
 #include <filesystem>
 
 #include "core/device/game_prefs.h"
-#include "core/switches.h"
 #include "data/global/servers.h"
 #include "data/tables/MetaDataSerializer.h"
 #include "data/tables/byte_reader.h"
@@ -61,9 +60,7 @@ int GetLanguage(std::string_view tag) {
 static bool IsLookedAtForAStore() {
   constexpr int kReviewServer = 905;
   const auto server = Datas<Servers>().DepotServerInfo;
-  const auto login = Datas<Account>().SvrListLoginData;
-  const std::string user = login ? ToText(login->UserID) : "";
-  return (server && int(server->id) == kReviewServer) || (!user.empty() && gSwitches.ExamineAccounts.find(user) != user.npos);
+  return (server && int(server->id) == kReviewServer) || SDKConnectorManager::IsExamineAccounts();
 }
 void ChooseTextVariants() {
   constexpr const char* kChannel = "_ChannelCodelocal";

@@ -69,7 +69,7 @@ struct Routine::promise_type : Tracked {
       if (!mHasOwner) mOwner = WeakBase(const_cast<Plain*>(&parameter)), mHasOwner = true;
     } else if constexpr (std::derived_from<Plain, WeakBase>) {
       if (!mHasOwner) mOwner = parameter, mHasOwner = true;
-    } else if constexpr (requires { &Plain::operator(); }) {
+    } else if constexpr (requires { &Plain::operator(); } && !std::is_copy_assignable_v<Plain>) {
       static_assert(std::is_empty_v<Plain>,
                     "what a lambda captured is gone after the first wait: pass it as parameters");
     }
