@@ -3,7 +3,7 @@
 #include "core/game_manager.h"
 #include "core/scenes/scene_manager.h"
 #include "core/stages/arena_connection.h"
-#include "core/stages/other_stages.h"
+#include "core/stages/poker_land_stage.h"
 #include "core/stages/run_flags.h"
 #include "core/stages/stage_manager.h"
 #include "engine/lang/localise.h"

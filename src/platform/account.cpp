@@ -54,7 +54,7 @@ void Login() {
 List<CltParam> GetCltParam() {
   utsname system{};
   uname(&system);
-  const std::string language = std::to_string(StringMessageLoc::LangType);
+  const std::string language = GameUtil::GetCurLanguage();
   const std::string resolution = Format("{0}*{1}", InterfaceSize().width, InterfaceSize().height);
   return {{"DeviceID", GetDeviceInfo()}, {"Phone", system.machine}, {"apkname", GetPackageName()},
           {"apkversion", SERVER_VERSION}, {"systemMemorySize", "0"}, {"deviceIMEI", ""}, {"deviceIMSI", ""},

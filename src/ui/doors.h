@@ -7,6 +7,8 @@
 
 // The tutorial
 inline bool (*gIsForcedGuideStep)() = nullptr;          // true: only what it points at may be touched
+void StartTutorialBattle();                             // its scene is there: the player's ship, enemies, what leads on
+inline void (*gUpdateGuide)() = nullptr;                // in each frame of the lobby, the first battle and the world map
 inline bool (*gOnBackKey)() = nullptr;                  // true: it has answered the back key itself
 
 // The start
@@ -18,6 +20,9 @@ void OpenLobbyScreens();                                // the report of the bat
 void UpdateLobbyPopUps();                               // in each frame: opens at most one that is due
 inline void (*gShowFunctionPreview)(int feature) = nullptr;
 void StartToMatchGame(int matchMode, std::uint32_t shipId = 0);   // queues the player; 0: with the ship at the quay
+
+// The world map
+void StartWorldMap();                                   // its scene is there: asks the server for what stands on it
 
 // Jumps from anywhere
 void OpenQuickUI(int panel, const std::string& parameter);   // a screen by its number in the rules

@@ -11,7 +11,9 @@ struct StdItem_Stuff;
 
 enum EItemType {   // item_type of StdItem_Stuff, as far as code asks for it
   EItemType_Currency = 1,
+  EItemType_Weapon = 3,
   EItemType_Member = 5,
+  EItemType_ExtraPart = 17,
   EItemType_Pokemon = 39,
   EItemType_MemberEquip = 73,
 };

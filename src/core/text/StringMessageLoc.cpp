@@ -15,6 +15,8 @@
 #include "messages/PROTO_SVRLIST.h"
 #include "platform/account.h"
 
+std::string GameUtil::GetCurLanguage() { return ToText(StringMessageLoc::LangType); }
+
 namespace StringMessageLoc {
 int LangType = Language_SimpleChinese;
 

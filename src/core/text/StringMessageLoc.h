@@ -27,6 +27,10 @@ enum SLanguageType {
   Language_MAX
 };
 
+namespace GameUtil {
+std::string GetCurLanguage();   // the number of the language in use, as web services want it
+}
+
 namespace StringMessageLoc {
 extern int LangType;                                    // SLanguageType
 
