@@ -1,14 +1,15 @@
 // The storage: tabs with the player's goods, a search, and what the player can pay with.
 #include "ships/storage/StorageUILogic.h"
 
-#include "core/currency.h"
 #include "core/game_manager.h"
+#include "core/lookups/currency.h"
 #include "data/global/ammunition.h"
 #include "data/global/currencies.h"
 #include "data/global/storage.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/layout.h"
 #include "ships/storage/CannonBallRankUpDialog.h"
+#include "ui/common/QuickUI.h"
 #include "ui/framework/touch.h"
 
 const TemplateOf<StorageUILogic> kTemplate{"StorageFrame"};
@@ -30,6 +31,10 @@ struct StorageUILogic::TabButton : Tracked {
   std::unique_ptr<UIBase> screen;
   void OnClick() { storage->Choose(*this, true); }
 };
+
+const QuickUI::Jump kJumps[]{{QuickUI_CangKuWuQi, [](const Any&) { Open<StorageUILogic>(); }},
+                             {QuickUI_CangKuFuPeiJian, [](const Any&) { Open<StorageUILogic>(ViceEquipmentSub); }},
+                             {QuickUI_CangKu_Compose, [](const Any&) { Open<StorageUILogic>(ComposeSub); }}};
 
 StorageUILogic::StorageUILogic() = default;
 StorageUILogic::~StorageUILogic() = default;

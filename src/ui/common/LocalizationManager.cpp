@@ -2,7 +2,7 @@
 #include "ui/common/LocalizationManager.h"
 
 #include "core/random.h"
-#include "core/resources.h"
+#include "core/assets/resources.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/label.h"

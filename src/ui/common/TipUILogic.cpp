@@ -1,9 +1,9 @@
 // Explanations beside what the player holds down.
 #include "ui/common/TipUILogic.h"
 
-#include "core/feature_switches.h"
-#include "core/items.h"
-#include "core/ship_names.h"
+#include "core/lookups/feature_switches.h"
+#include "core/lookups/items.h"
+#include "core/lookups/ship_names.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"

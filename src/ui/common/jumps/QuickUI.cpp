@@ -1,7 +1,7 @@
 // The registry of jumps: keys, locks, captions.
 #include "ui/common/QuickUI.h"
 
-#include "core/player_names.h"
+#include "core/lookups/player_names.h"
 #include "data/global/player.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"

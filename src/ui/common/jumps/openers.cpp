@@ -3,13 +3,16 @@
 
 #include "core/game_manager.h"
 #include "data/global/warships.h"
+#include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "lobby/feature_unlocks.h"
 #include "ships/AWarship.h"
+#include "tables/StdWarship.h"
 #include "ui/common/links.h"
 #include "ui/common/purchases.h"
 #include "ui/common/toasts.h"
+#include "ui/doors.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/ui_manager.h"
 
@@ -142,6 +145,7 @@ constexpr Missing kMissing[] = {
     {QuickUI_Territorial_Person3, "ranking 19 at its tab 417"},
     {QuickUI_Territorial_Person4, "ranking 19 at its tab 423"},
     {QuickUI_CastShipFinishRank, "ranking 22 of the cast ship that the int names"},
+    {QuickUI_DiamondBattle, "the diamond battle that is open, or opens next"},
     {QuickUI_PersionNavaport, "the clouds between lobby and home port"},
     {QuickUI_PveCarrer, "the career map, after its areas were asked for"},
     {QuickUI_PetHandBook, "the pets' handbook"},
@@ -198,6 +202,10 @@ void StartBattle(const Any&) {   // the lobby presses its own button then
   GameManager::UIManager().PopAllUIS();
   OpenByName("DepotMainUILogic");
 }
+void ShowNewShip(const Any& argument) {
+  const int* ship = argument.TryGet<int>();
+  ShowGetWarShip(GetMetaData<StdWarship>(ship ? *ship : 11010));
+}
 void ExchangeGold(const Any&) { ShowQuickExchangeGoldDialog(0, 1); }
 void OpenPage(const Any& argument) { OpenInBrowser(QuickUI::TextIn(argument)); }
 }
@@ -209,6 +217,7 @@ const Dict<int, QuickUI::Opener>& UsualOpeners() {
         {QuickUI_Specific_Ship, OpenResearchOfShip},
         {QuickUI_MatchModeSelect, OpenMatchModes},
         {QuickUI_StartBattle, StartBattle},
+        {QuickUI_ObtainWarship, ShowNewShip},
         {QuickUI_Gold, ExchangeGold},
         {QuickUI_OpenURL, OpenPage},
     };

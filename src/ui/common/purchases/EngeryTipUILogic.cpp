@@ -1,9 +1,9 @@
 // Finds the item with the smallest id that gives fuel.
 #include "ui/common/purchases/EngeryTipUILogic.h"
 
-#include "core/global_variables.h"
-#include "core/items.h"
-#include "core/numbers.h"
+#include "core/lookups/global_variables.h"
+#include "core/lookups/items.h"
+#include "core/text/numbers.h"
 #include "data/global/storage.h"
 #include "engine/lang/localise.h"
 #include "ui/common/purchases.h"

@@ -1,7 +1,7 @@
 // What is used, what it gives, and the player's answer to the server.
 #include "ui/common/purchases/ItemUseConfirmUILogic.h"
 
-#include "core/items.h"
+#include "core/lookups/items.h"
 #include "data/global/storage.h"
 #include "messages/PROTO_ITEM.h"
 #include "net/codec/handlers.h"

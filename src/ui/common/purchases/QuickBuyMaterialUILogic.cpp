@@ -1,7 +1,7 @@
 // Counts, and what they cost.
 #include "ui/common/purchases/QuickBuyMaterialUILogic.h"
 
-#include "core/currency.h"
+#include "core/lookups/currency.h"
 #include "data/global/storage.h"
 #include "engine/lang/parse.h"
 #include "tables/StdItem_Stuff.h"

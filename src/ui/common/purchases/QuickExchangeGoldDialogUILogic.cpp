@@ -1,10 +1,10 @@
 // Amounts follow the slider, in whole units of the exchange.
 #include "ui/common/purchases/QuickExchangeGoldDialogUILogic.h"
 
-#include "core/currency.h"
+#include "core/lookups/currency.h"
 #include "core/game_manager.h"
-#include "core/path_manager.h"
-#include "core/stage_manager.h"
+#include "core/device/path_manager.h"
+#include "core/stages/stage_manager.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "net/codec/handlers.h"
 #include "tables/StdCurrencyConver.h"

@@ -1,8 +1,8 @@
 // Offers the newest gain, and knows what may keep the player from using it.
 #include "ui/common/purchases/QuickUseItemUILogic.h"
 
-#include "core/durations.h"
-#include "core/items.h"
+#include "core/text/durations.h"
+#include "core/lookups/items.h"
 #include "data/global/player.h"
 #include "data/global/storage.h"
 #include "engine/lang/localise.h"

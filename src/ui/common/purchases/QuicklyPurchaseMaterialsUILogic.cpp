@@ -1,8 +1,8 @@
 // What is missing, what it costs, and the requests to buy it.
 #include "ui/common/purchases/QuicklyPurchaseMaterialsUILogic.h"
 
-#include "core/currency.h"
-#include "core/game_prefs.h"
+#include "core/lookups/currency.h"
+#include "core/device/game_prefs.h"
 #include "data/global/storage.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ITEM.h"

@@ -1,8 +1,8 @@
 // Ships, commanders and items that became others.
 #include "ui/common/rewards/GoodsChangeUILogic.h"
 
-#include "core/items.h"
-#include "core/ship_names.h"
+#include "core/lookups/items.h"
+#include "core/lookups/ship_names.h"
 #include "data/global/warships.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "messages/PROTO_MEMBER.h"

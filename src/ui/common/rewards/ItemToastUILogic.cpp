@@ -1,7 +1,7 @@
 // Rewards appear one after another; ships and officers then have their own show.
 #include "ui/common/rewards/ItemToastUILogic.h"
 
-#include "core/items.h"
+#include "core/lookups/items.h"
 #include "data/global/warships.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/tween.h"

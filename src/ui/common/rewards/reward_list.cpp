@@ -1,7 +1,7 @@
 // Merges what was received.
 #include "ui/common/rewards/reward_list.h"
 
-#include "core/items.h"
+#include "core/lookups/items.h"
 #include "data/tables/meta_data.h"
 #include "tables/StdItem_Stuff.h"
 

@@ -1,7 +1,7 @@
 // What is in a box. A box inside it takes its place.
 #include "ui/common/tips/TipsBoxUILogic.h"
 
-#include "core/items.h"
+#include "core/lookups/items.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/scroll_view.h"
 #include "handlers/box_contents.h"
