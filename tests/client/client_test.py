@@ -49,8 +49,10 @@ class ClientTest(unittest.TestCase):
         self.addCleanup(self.temporary.cleanup)
 
     def start(self, *switches):
-        return subprocess.Popen([PROGRAM, '--headless', '--quality', 'lowest', '--data', self.data, *switches],
-                                stdout=subprocess.PIPE, stderr=subprocess.PIPE, text=True)
+        client = subprocess.Popen([PROGRAM, '--headless', '--quality', 'lowest', '--data', self.data, *switches],
+                                  stdout=subprocess.PIPE, stderr=subprocess.PIPE, text=True)
+        self.addCleanup(client.kill)
+        return client
 
     def play(self, commands, *switches):
         """Plays a script; gives what it printed and what was logged."""
