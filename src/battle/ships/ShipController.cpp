@@ -7,7 +7,7 @@
 #include "battle/weapons/ShipBattery.h"
 #include "core/game_manager.h"
 #include "core/random.h"
-#include "core/ship_names.h"
+#include "core/lookups/ship_names.h"
 #include "engine/world/model.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdAntiGunPosition.h"

@@ -3,8 +3,8 @@
 
 #include "battle/ships/ShipController.h"
 #include "core/game_manager.h"
-#include "core/scene_objects.h"
-#include "core/stage_manager.h"
+#include "core/scenes/scene_objects.h"
+#include "core/stages/stage_manager.h"
 #include "engine/lang/parse.h"
 #include "engine/sim/collider.h"
 #include "engine/world/model.h"

@@ -5,7 +5,7 @@
 #include "battle/ships/fight_props.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/ShipBattery.h"
-#include "core/ship_names.h"
+#include "core/lookups/ship_names.h"
 #include "tables/StdAntiGunPosition.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipAction.h"

@@ -1,7 +1,7 @@
 // From the lists in messages to what actors read.
 #include "battle/ships/fight_props.h"
 
-#include "core/game_prefs.h"
+#include "core/device/game_prefs.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 using namespace PROTO_ARENA_LOGIC;
 

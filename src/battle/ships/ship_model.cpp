@@ -4,7 +4,7 @@
 #include "battle/control/ActorController.h"
 #include "battle/ships/ShipMeshVisualComponent.h"
 #include "battle/weapons/sides.h"
-#include "core/ship_names.h"
+#include "core/lookups/ship_names.h"
 #include "engine/lang/parse.h"
 #include "engine/sim/collider.h"
 #include "engine/world/model.h"

@@ -4,7 +4,7 @@
 #include "battle/ships/ShipController.h"
 #include "core/game_manager.h"
 #include "core/random.h"
-#include "core/ship_names.h"
+#include "core/lookups/ship_names.h"
 #include "core/timers.h"
 #include "engine/scene/clock.h"
 #include "tables/StdWarship.h"

@@ -5,7 +5,7 @@
 #include "battle/ships/ship_model.h"
 #include "battle/weapons/ShipBattery.h"
 #include "core/game_manager.h"
-#include "core/scene_objects.h"
+#include "core/scenes/scene_objects.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdAntiGunPosition.h"

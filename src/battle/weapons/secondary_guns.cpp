@@ -4,7 +4,7 @@
 #include "battle/ships/ShipController.h"
 #include "battle/weapons/ShipBattery.h"
 #include "battle/weapons/traverse.h"
-#include "core/geometry.h"
+#include "core/scenes/geometry.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"

@@ -2,7 +2,7 @@
 #include "lobby/showcase/DepotShipController.h"
 
 #include "battle/ships/ship_model.h"
-#include "core/path_manager.h"
+#include "core/device/path_manager.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
