@@ -27,10 +27,20 @@
 using enum SubSystemType;
 constexpr double kBackPause = 0.5;   // seconds; a second press within them is dropped
 
-constexpr SubSystemType kStartOrder[] = {
-    ConsoleManager,        Log,          SubSystemType::TimerManager, EventDispatcher, ResourceManager,
-    SubSystemType::SceneManager, ResourceUpdateManager, SubSystemType::StageManager, SubSystemType::UIManager, NetManager,
-    ControllerManager,     LiveVoiceManager, MetaDataManager, SoundControlManager};
+constexpr SubSystemType kStartOrder[] = {ConsoleManager,
+                                         Log,
+                                         SubSystemType::TimerManager,
+                                         EventDispatcher,
+                                         ResourceManager,
+                                         SubSystemType::SceneManager,
+                                         ResourceUpdateManager,
+                                         SubSystemType::StageManager,
+                                         SubSystemType::UIManager,
+                                         NetManager,
+                                         ControllerManager,
+                                         LiveVoiceManager,
+                                         MetaDataManager,
+                                         SoundControlManager};
 
 GameManager& GameManager::Instance() {
   if (sGameManager) return *sGameManager;
@@ -66,10 +76,18 @@ void GameManager::OnConsoleCallback(const std::string& command, ConsoleSubSystem
 }
 
 template <class T>
-static T& Existing(SubSystemType slot) { return *GameManager::Find<T>(slot); }
-StageManagerSubsystem& GameManager::StageManager() { return Existing<StageManagerSubsystem>(SubSystemType::StageManager); }
-SceneManagerSubsystem& GameManager::SceneManager() { return Existing<SceneManagerSubsystem>(SubSystemType::SceneManager); }
-TimerManagerSubsystem& GameManager::TimeManager() { return Existing<TimerManagerSubsystem>(SubSystemType::TimerManager); }
+static T& Existing(SubSystemType slot) {
+  return *GameManager::Find<T>(slot);
+}
+StageManagerSubsystem& GameManager::StageManager() {
+  return Existing<StageManagerSubsystem>(SubSystemType::StageManager);
+}
+SceneManagerSubsystem& GameManager::SceneManager() {
+  return Existing<SceneManagerSubsystem>(SubSystemType::SceneManager);
+}
+TimerManagerSubsystem& GameManager::TimeManager() {
+  return Existing<TimerManagerSubsystem>(SubSystemType::TimerManager);
+}
 
 void GameManager::Drop(SubSystemType slot) {
   const Weak<ISubsystem> subsystem = Find<ISubsystem>(slot);
@@ -90,7 +108,8 @@ void GameManager::RegisteMsgFunc(const MessageProcessor& func, int cmdType, int 
   if (const auto dispatcher = Dispatcher("RegisteMsgFunc")) dispatcher->RegisterMessageProcessor(cmdType, cmd, func);
 }
 void GameManager::UnRegisteMsgFunc(const MessageProcessor& func, int cmdType, int cmd) {
-  if (const auto dispatcher = Dispatcher("UnRegisteMsgFunc")) dispatcher->UnRegisterMessageProcessor(cmdType, cmd, func);
+  if (const auto dispatcher = Dispatcher("UnRegisteMsgFunc"))
+    dispatcher->UnRegisterMessageProcessor(cmdType, cmd, func);
 }
 
 void GameManager::Update() {
@@ -111,7 +130,8 @@ void GameManager::OnApplicationPause(bool isPaused) {
   double& start = Instance().mPauseStart;
   if (isPaused) return void(start = gClock.seconds);
   if (gClock.seconds - start <= GameUtil::GetStdGlobalVariablesInt(155, 60)) return;
-  ShowDialog(DialogData(Localise("ID_BackGround_WaitTimeLongTip"), Localise("ID_OK"), StageManagerSubsystem::EnterLoginStage));
+  ShowDialog(
+      DialogData(Localise("ID_BackGround_WaitTimeLongTip"), Localise("ID_OK"), StageManagerSubsystem::EnterLoginStage));
 }
 
 void GameManager::OnApplicationFocus(bool hasFocus) {

@@ -20,7 +20,8 @@
 
 static ReconnectSituation Situation() {
   const StageType stage = GameManager::StageManager().GetCurStageType();
-  const bool isKnown = stage == StageType_Depot || stage == StageType_Arena || stage == StageType_Guide || stage == StageType_SLG;
+  const bool isKnown =
+      stage == StageType_Depot || stage == StageType_Arena || stage == StageType_Guide || stage == StageType_SLG;
   return {.stage = isKnown ? ReconnectStage(int(stage)) : ReconnectStage::Other,
           .autoConnect = gRunFlags.AutoConnect,
           .isRoleLocked = gRunFlags.IsLockRole,

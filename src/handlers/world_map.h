@@ -7,5 +7,6 @@ struct TSCM_SLGWAR_MOVE_ALL;
 }
 
 inline namespace NetDataReceiver_SLG {
-inline Notification<const PROTO_SOCIAL_SLG_WAR::TSCM_SLGWAR_MOVE_ALL&> OnReceiveSLGMoveInfoAll;   // the last of its first data
+inline Notification<const PROTO_SOCIAL_SLG_WAR::TSCM_SLGWAR_MOVE_ALL&>
+    OnReceiveSLGMoveInfoAll;   // the last of its first data
 }

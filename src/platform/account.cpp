@@ -56,12 +56,28 @@ List<CltParam> GetCltParam() {
   uname(&system);
   const std::string language = GameUtil::GetCurLanguage();
   const std::string resolution = Format("{0}*{1}", InterfaceSize().width, InterfaceSize().height);
-  return {{"DeviceID", GetDeviceInfo()}, {"Phone", system.machine}, {"apkname", GetPackageName()},
-          {"apkversion", SERVER_VERSION}, {"systemMemorySize", "0"}, {"deviceIMEI", ""}, {"deviceIMSI", ""},
-          {"resolution", resolution}, {"deviceOS", system.sysname}, {"deviceOSVersion", system.release},
-          {"deviceUDID", GetDeviceInfo()}, {"IDFA", ""}, {"APPUDID", ""}, {"language", language}, {"channelcode", "local"},
-          {"packagelanguage", language}, {"IDFV", ""}, {"systemtype", "linux"}, {"androidid", ""}, {"appchannelid", "0"},
-          {"bdc_sdk_value", ""}, {"imgchannelid", ""}};
+  return {{"DeviceID", GetDeviceInfo()},
+          {"Phone", system.machine},
+          {"apkname", GetPackageName()},
+          {"apkversion", SERVER_VERSION},
+          {"systemMemorySize", "0"},
+          {"deviceIMEI", ""},
+          {"deviceIMSI", ""},
+          {"resolution", resolution},
+          {"deviceOS", system.sysname},
+          {"deviceOSVersion", system.release},
+          {"deviceUDID", GetDeviceInfo()},
+          {"IDFA", ""},
+          {"APPUDID", ""},
+          {"language", language},
+          {"channelcode", "local"},
+          {"packagelanguage", language},
+          {"IDFV", ""},
+          {"systemtype", "linux"},
+          {"androidid", ""},
+          {"appchannelid", "0"},
+          {"bdc_sdk_value", ""},
+          {"imgchannelid", ""}};
 }
 
 }

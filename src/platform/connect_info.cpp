@@ -20,21 +20,23 @@ using nlohmann::ordered_json;
 // "http://play.example:8000" may have several addresses; others are used as they stand.
 static List<std::string> HostAndPort() {
   const List<std::string> parts = Split(gLauncherUrl, ":");
-  const bool isPlain = parts.size() == 3 && parts[0] == "http" && parts[1].starts_with("//") && ParseOrZero(parts[2]) > 0;
+  const bool isPlain =
+      parts.size() == 3 && parts[0] == "http" && parts[1].starts_with("//") && ParseOrZero(parts[2]) > 0;
   return isPlain ? List<std::string>{parts[1].substr(2), parts[2]} : List<std::string>();
 }
 void FindLauncher() {
   const List<std::string> place = HostAndPort();
   if (place.empty()) return;
-  ResolveHost::StartResolveDNS({.domainName = place[0],
-                                .httpPort = ParseOrZero(place[1]),
-                                .load = [] { return GamePrefs::GetStringValue(PrefsType_ServerIP); },
-                                .save = [](const std::string& ips) { GamePrefs::SetStringValue(PrefsType_ServerIP, ips); }});
+  ResolveHost::StartResolveDNS(
+      {.domainName = place[0],
+       .httpPort = ParseOrZero(place[1]),
+       .load = [] { return GamePrefs::GetStringValue(PrefsType_ServerIP); },
+       .save = [](const std::string& ips) { GamePrefs::SetStringValue(PrefsType_ServerIP, ips); }});
 }
 static std::string LauncherUrl() { return HostAndPort().empty() ? gLauncherUrl : ResolveHost::HttpURL(); }
 
 static std::string HttpArgs() {
-  static constexpr const char* resources[] = {"script1", "script2", "script3", "script4", "data", "notice",
+  static constexpr const char* resources[] = {"script1",    "script2", "script3",      "script4",  "data",    "notice",
                                               "LoadingImg", "ResMini", "ResMultiLang", "resource", "DataLang"};
   ordered_json data = ordered_json::array();
   for (const char* type : resources) data.push_back({{"type", type}, {"md5", "default_md5"}});
@@ -83,7 +85,9 @@ static void Apply(const std::string& answer) {
 void InitConnectInfo(Callback onSuccess, Callback onError) {
   gLoginNotice.clear();
   if (gLauncherUrl.empty()) return onError();
-  Request({.url = LauncherUrl() + "/?r=Random.Range(0,1)", .body = HttpArgs(), .headers = {"Content-Type: application/json"}},
+  Request({.url = LauncherUrl() + "/?r=Random.Range(0,1)",
+           .body = HttpArgs(),
+           .headers = {"Content-Type: application/json"}},
           [=](const WebReply& reply) {
             if (!reply) return LogWarn(Net, "the launcher doesn't answer: {0}", reply.error), onError();
             Apply(reply.body);

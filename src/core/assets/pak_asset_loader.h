@@ -27,7 +27,7 @@ class PakAssetLoader {
   bool HasServer() const { return !mPrefix.empty(); }
 
   void UpdateVersionAsync(Updated done);
-  void UpdateManifestAsync(Updated done);   // to the version that was found
+  void UpdateManifestAsync(Updated done);                                   // to the version that was found
   bool CreateDownloader(const List<std::string>& tags = BundleTagHotRes);   // false: nothing to download
   bool DownLoadAsset(const std::string& location);                          // prepares that one; false: it is here
   void DownloadWebFilesAsync(std::function<void(const DownloadProgress&)> onProgress,

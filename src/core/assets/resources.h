@@ -10,12 +10,14 @@ class ResourceManagerSubsystem : public ISubsystem {
  public:
   // None, or empty, when there is no such thing: the log says so.
   static std::unique_ptr<SceneObject> LoadResourceInstance(const std::string& ResPath);
-  static std::string LoadText(const std::string& ResPath);         // "Datas/GamePoint"
+  static std::string LoadText(const std::string& ResPath);   // "Datas/GamePoint"
   // A PNG or JPEG, also a whole path of a file. Most pictures have no file: the client draws them by their names.
   static view::Image LoadPicture(const std::string& ResPath);
 
   // What comes later than the login's update: a screen asks the player first, then downloads it.
-  static bool NeedDownloadFromRemote(const std::string& location) { return Package().IsNeedDownloadFromRemote(location); }
+  static bool NeedDownloadFromRemote(const std::string& location) {
+    return Package().IsNeedDownloadFromRemote(location);
+  }
   static bool NeedDownloadSceneFromRemote(const std::string& scene);
   static void UseDownloads();   // at the start, and when a download has ended: new templates replace the old ones
 

@@ -1,5 +1,5 @@
-// Items as lists show them: frames by quality, icons, what kind they are. Frames and grounds are names of sprites, icons
-// are paths of textures. Unknown values give a default, never an error.
+// Items as lists show them: frames by quality, icons, what kind they are. Frames and grounds are names of sprites,
+// icons are paths of textures. Unknown values give a default, never an error.
 #pragma once
 #include <string>
 
@@ -43,7 +43,7 @@ std::string GetNewQualityName(int QualityTyp);
 
 std::string GetItemTexture2DPath(const StdItem_Stuff& stuff, bool IsTips = false);
 std::string GetItemTexture2DPath(Row<StdItem_Stuff> stuff, bool IsTips = false);
-std::string GetItemIcon(int itemId);                    // the same, but crews show their item's own icon
+std::string GetItemIcon(int itemId);   // the same, but crews show their item's own icon
 std::string GetItemIcon(Row<StdItem_Stuff> item);
 void GetTacticalBookIcon(Weak<Texture> texture, int itemId, int SkillID);   // the book with the skill that it teaches
 std::string GetLuckyShootingButton(int type);

@@ -32,9 +32,10 @@ Weak<SceneObject> CreateParticleGameObject(Weak<SceneObject> root, const std::st
 void CreateAndSetParentParticle(bool isShowParticle, Weak<SceneObject> parent, const std::string& particleName,
                                 int nQueue);
 
-// What of the effects and models on an object and below it lies over what: they are drawn in the order of these numbers.
-// Of effects, 3000 is where the widgets of their panel begin. Panels cut what stands in them to their region.
-void SetRenderQueue(Weak<SceneObject> go, int renderQueue, bool useSharedMat = false);   // shared: also its other models
+// What of the effects and models on an object and below it lies over what: they are drawn in the order of these
+// numbers. Of effects, 3000 is where the widgets of their panel begin. Panels cut what stands in them to their region.
+void SetRenderQueue(Weak<SceneObject> go, int renderQueue,
+                    bool useSharedMat = false);   // shared: also its other models
 void SetParticleRenderQueue(Weak<SceneObject> Obj, int nQueue);
 Routine AutoParticalDepth(Weak<SceneObject> Obj, Weak<Widget> spr, int offset = 1, float timeWait = 0);   // over `spr`
 template <class T>

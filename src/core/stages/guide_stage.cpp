@@ -12,7 +12,8 @@ std::string GuideStage::SceneName() const {
 
 // What the tutorial explains, it explains for these controls.
 void GuideStage::OnEnterStage(StageType lastStage) {
-  for (const PrefsType setting : {PrefsType_GameAutoControllMode, PrefsType_GameLRHand}) GamePrefs::SetIntValue(setting, 1);
+  for (const PrefsType setting : {PrefsType_GameAutoControllMode, PrefsType_GameLRHand})
+    GamePrefs::SetIntValue(setting, 1);
   SceneStage::OnEnterStage(lastStage);
 }
 

@@ -32,12 +32,14 @@ void NavalStage::OnLeaveStage(StageType newStage) {
 void NavalStage::OnUpdate() {
   if (!NavalReady || !CheckDepotServerDisconnected) return;
   CheckDepotServerDisconnectedDelay -= gClock.delta;
-  if (CheckDepotServerDisconnectedDelay >= 0 || NetDataProcessor::IsConnected(CON_Depot) || IsWaitingUIVisible()) return;
+  if (CheckDepotServerDisconnectedDelay >= 0 || NetDataProcessor::IsConnected(CON_Depot) || IsWaitingUIVisible())
+    return;
   CheckDepotServerDisconnected = false;
   OnConnectDepotServerFailed();
 }
 void NavalStage::OnConnectDepotServerFailed() {
-  DialogData data(Localise("ID_Connect_Depot_Server_Failed"), Localise("ID_OK"), StageManagerSubsystem::EnterLoginStage);
+  DialogData data(Localise("ID_Connect_Depot_Server_Failed"), Localise("ID_OK"),
+                  StageManagerSubsystem::EnterLoginStage);
   data.mCanBackOneByOne = false;
   ShowDialog(data);
 }

@@ -1,6 +1,7 @@
 // The card game's session, and what is told when it ends.
 #include "core/stages/poker_land_stage.h"
 
+#include "core/game_manager.h"
 #include "core/stages/run_flags.h"
 #include "data/global/minigames/landlord.h"
 #include "engine/lang/localise.h"
@@ -54,5 +55,6 @@ void PokerLandStage::OnConnectPokerServerFailed() {
   if (game.LandGameState < EGameStatus_DealWaitReady || game.LandGameState > EGameStatus_BattleStart)
     game.LandOpenType = 0;
   else
-    ShowDialog(DialogData(Localise("ID_PokerGane_PoKerServerFail"), Localise("ID_OK"), CloseTable, Localise("ID_Cancel")));
+    ShowDialog(
+        DialogData(Localise("ID_PokerGane_PoKerServerFail"), Localise("ID_OK"), CloseTable, Localise("ID_Cancel")));
 }

@@ -48,7 +48,7 @@ void DrawSprite(Canvas& canvas, const Rect& place, const Sprite& sprite, const S
 static ShipSpec ShipNamed(const std::string& name) {
   if (const auto look = gShipLook ? gShipLook(name) : std::nullopt) return *look;
   static constexpr ShipClass kinds[] = {ShipClass::Cruiser, ShipClass::Destroyer, ShipClass::Battleship,
-                                        ShipClass::Carrier, ShipClass::Submarine,  ShipClass::Cruiser};
+                                        ShipClass::Carrier, ShipClass::Submarine, ShipClass::Cruiser};
   const int id = std::max(0, ReadName(name).number);
   return ShipById(kinds[std::clamp(id / 1000 - 11, 0, 5)], id % 6 + 1, id);
 }

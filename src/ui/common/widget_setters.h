@@ -62,9 +62,9 @@ inline void SetLabelWidgetSize(Weak<Label> label, float width, float height) {
 void SetButtonText(Weak<SceneObject> Btn, const std::string& countent);
 
 // Styles as the rules number them; any other number gives the first named.
-Label::Overflow GetOverFlow(int type);   // Shrink; 2 Clamp, 3 ResizeFreely, 4 ResizeHeight
-Label::Effect GetEffect(int type);       // None; 2 Shadow, 3 Outline
-Pivot GetPivot(int type);                // Centre; 1 to 9, row by row from the upper left
+Label::Overflow GetOverFlow(int type);      // Shrink; 2 Clamp, 3 ResizeFreely, 4 ResizeHeight
+Label::Effect GetEffect(int type);          // None; 2 Shadow, 3 Outline
+Pivot GetPivot(int type);                   // Centre; 1 to 9, row by row from the upper left
 Colour4 GetColor(std::string_view color);   // "255|128|0|255"; white when it can't be read
 
 // Nodes that were laid out for a screen of that size, in units, take the size of the one that is there. What a template

@@ -121,15 +121,20 @@ TEST_F(PackageTest, ManifestsFromAnywhereElseAreRefused) {
 
 TEST_F(PackageTest, SingleFilesReplaceShippedOnes) {
   const std::string url = Format("http://127.0.0.1:{0}/files", server.port), packed = GameUtil::GZipMemory("new words");
-  const auto line = [](const std::string& name, const std::string& bytes) { return name + " " + GameUtil::GetMd5Hash(bytes); };
+  const auto line = [](const std::string& name, const std::string& bytes) {
+    return name + " " + GameUtil::GetMd5Hash(bytes);
+  };
   server.files["files/Datas/A.asset"] = packed;
   server.files["files/Datas/B.asset"] = "changed on the way";
-  server.files["files/Version.txt"] =
-      line("Datas/A.asset", packed) + "\r\n\n" + line("Datas/B.asset", "b") + "\n" + line("../C.asset", "c") + "\nnodigest\n";
+  server.files["files/Version.txt"] = line("Datas/A.asset", packed) + "\r\n\n" + line("Datas/B.asset", "b") + "\n" +
+                                      line("../C.asset", "c") + "\nnodigest\n";
   BundleUpdate update;
   std::string progress;
   const auto run = [&] {
-    return Wait([&](auto done) { update.StartDownload(url, [&](float part) { progress += Format("{0} ", part); }, done); });
+    return Wait([&](auto done) {
+      update.StartDownload(
+          url, [&](float part) { progress += Format("{0} ", part); }, done);
+    });
   };
   EXPECT_EQ(run(), false);
   EXPECT_EQ(std::exchange(progress, ""), "0.5 1 ");
