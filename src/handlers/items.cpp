@@ -1,8 +1,8 @@
 // Keeps the storage, and tells what came and went.
 #include "handlers/items.h"
 
-#include "data/global/server_time.h"
-#include "data/global/storage.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/server_time.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ITEM.h"
 #include "net/codec/handlers.h"

@@ -4,7 +4,7 @@
 #include "core/game_manager.h"
 #include "core/ship_names.h"
 #include "core/stage_manager.h"
-#include "data/global/warships.h"
+#include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "net/codec/handlers.h"
