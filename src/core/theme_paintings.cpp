@@ -2,7 +2,7 @@
 #include "core/theme_paintings.h"
 
 #include "core/pick.h"
-#include "data/global/warships.h"
+#include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "tables/StdThemePainting.h"
 #include "tables/StdWeapon.h"

@@ -3,8 +3,8 @@
 
 #include "core/currency.h"
 #include "core/game_manager.h"
-#include "data/global/currencies.h"
-#include "data/global/player.h"
+#include "data/global/player/currencies.h"
+#include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ROLE.h"

@@ -2,7 +2,6 @@
 #include "handlers/items.h"
 
 #include "core/stages/other_stages.h"
-#include "data/global/guild/bosses.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/server_time.h"
 #include "data/tables/meta_data.h"

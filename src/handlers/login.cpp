@@ -1,25 +1,25 @@
 // The way into the game, step by step: account, server list, lobby.
 #include "handlers/login.h"
 
+#include "core/game_manager.h"
 #include "core/stage_manager.h"
-#include "net/session/network_reconnect.h"
 #include "core/versions.h"
-#include "data/global/servers.h"
+#include "data/global/player/servers.h"
 #include "handlers/lobby_entry.h"
 #include "login/server_list_file.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SVRLIST.h"
 #include "net/codec/handlers.h"
 #include "net/session/net_data_processor.h"
+#include "net/session/network_reconnect.h"
 #include "platform/account.h"
 #include "ui/common/waiting.h"
-#include "core/game_manager.h"
 
 inline namespace NetDataReceiver_Login {
 using namespace PROTO_SVRLIST;
 using PROTO_ROOM_MAIN::TSM_LOGIN_INSIDE2, PROTO_ROOM_MAIN::TSM_READY;
 
-static std::uint32_t gLobbyServerId = 0;                // of the lobby that we are connected to
+static std::uint32_t gLobbyServerId = 0;   // of the lobby that we are connected to
 
 template <class Param>
 static List<Ref<Param>> ClientParams() {
@@ -90,7 +90,8 @@ static bool IsInGame() {
 
 static void OnReceiveHandleLoginInside(const TSM_LOGIN_INSIDE2& msg) {
   using namespace PROTO_ROOM_MAIN;
-  if (msg.Error == EInsideLoginError_Invalid || msg.Error == EInsideLoginError_Unknown) return SDKConnectorManager::Login();
+  if (msg.Error == EInsideLoginError_Invalid || msg.Error == EInsideLoginError_Unknown)
+    return SDKConnectorManager::Login();
   if (msg.Error != EInsideLoginError_Sccess)
     return NetDataProcessor::DisConnect(CON_Depot, Format(" OnReceiveHandleLoginInside :{0} ", msg.Error));
   IsInGame() ? SendToServerClientReady() : StageManagerSubsystem::EnterDepotStage();

@@ -4,7 +4,7 @@
 #include "core/calendar.h"
 #include "core/dates.h"
 #include "core/durations.h"
-#include "data/global/server_time.h"
+#include "data/global/player/server_time.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 

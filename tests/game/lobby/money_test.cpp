@@ -1,9 +1,9 @@
 // The player's money and items: what the server says, what the store keeps, what the player is told.
 #include "tests/game/ui/lobby.h"
 
-#include "data/global/currencies.h"
-#include "data/global/player.h"
-#include "data/global/storage.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/currencies.h"
+#include "data/global/player/player.h"
 #include "handlers/currencies.h"
 #include "handlers/items.h"
 #include "messages/PROTO_DIAMOND.h"

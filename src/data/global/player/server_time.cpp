@@ -1,5 +1,5 @@
 // Goes on from the last time that a server told.
-#include "data/global/server_time.h"
+#include "data/global/player/server_time.h"
 
 #include "engine/scene/clock.h"
 

@@ -1,5 +1,5 @@
 // Finds and counts what lies in the storage.
-#include "data/global/storage.h"
+#include "data/global/items/storage.h"
 
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ITEM.h"

@@ -1,5 +1,5 @@
 // Merges the scores that the server sends, and adds up those of a ship. Star maps count once the store has them.
-#include "data/global/fight_capacity.h"
+#include "data/global/ships/fight_capacity.h"
 
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_WARSHIP.h"

@@ -1,5 +1,5 @@
 // Reads the player's rank off the role.
-#include "data/global/player.h"
+#include "data/global/player/player.h"
 
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ROLE.h"

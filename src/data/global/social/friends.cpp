@@ -1,5 +1,5 @@
 // Looks up friends.
-#include "data/global/friends.h"
+#include "data/global/social/friends.h"
 
 #include "messages/PROTO_FRIEND.h"
 

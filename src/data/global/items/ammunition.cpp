@@ -1,5 +1,5 @@
 // The special ammunition that the player holds.
-#include "data/global/ammunition.h"
+#include "data/global/items/ammunition.h"
 
 #include "messages/PROTO_CANNONBALL.h"
 

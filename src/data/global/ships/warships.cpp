@@ -1,9 +1,9 @@
 // Keeps the fleet in order of arrival, and the chosen ship between runs.
-#include "data/global/warships.h"
+#include "data/global/ships/warships.h"
 
 #include "core/game_prefs.h"
 #include "core/ship_names.h"
-#include "data/global/server_time.h"
+#include "data/global/player/server_time.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/AWarship.h"
 #include "tables/StdWarship.h"

@@ -1,5 +1,5 @@
 // The server list as it came.
-#include "data/global/servers.h"
+#include "data/global/player/servers.h"
 using namespace PROTO_SVRLIST;
 
 void Servers::UpdateServers(const TSM_GET_SVRLIST& msg) {

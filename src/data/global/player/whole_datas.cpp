@@ -1,5 +1,5 @@
 // Guides, buttons and times that outlast a scene.
-#include "data/global/whole_datas.h"
+#include "data/global/player/whole_datas.h"
 
 #include "core/game_prefs.h"
 #include "core/global_variables.h"

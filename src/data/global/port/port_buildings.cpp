@@ -1,5 +1,5 @@
 // The buildings of the player's home port.
-#include "data/global/port_buildings.h"
+#include "data/global/port/port_buildings.h"
 
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 

@@ -1,12 +1,12 @@
 // Keeps the role's file, and tells the server.
-#include "data/global/player_setting.h"
+#include "data/global/player/player_setting.h"
 
 #include <nlohmann/json.hpp>
 
 #include "core/files.h"
 #include "core/numbers.h"
 #include "core/path_manager.h"
-#include "data/global/player.h"
+#include "data/global/player/player.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SETTING.h"
 #include "net/codec/handlers.h"

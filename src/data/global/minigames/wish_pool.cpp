@@ -1,5 +1,5 @@
 // The wish pool.
-#include "data/global/wish_pool.h"
+#include "data/global/minigames/wish_pool.h"
 
 #include "messages/PROTO_WISHPOOL.h"
 using namespace PROTO_WISHPOOL;
