@@ -5,6 +5,7 @@
 #include "core/stage_manager.h"
 #include "core/stages/run_flags.h"
 #include "data/global/player/player.h"
+#include "engine/lang/localise.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"

@@ -2,6 +2,7 @@
 #include "handlers/items.h"
 
 #include "core/stages/other_stages.h"
+#include "data/global/guild/bosses.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/server_time.h"
 #include "data/tables/meta_data.h"
@@ -10,10 +11,8 @@
 #include "net/codec/handlers.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
-#include "ui/common/purchases.h"
 #include "ui/common/toasts.h"
 #include "ui/common/waiting.h"
-#include "ui/reveals/ship_shows.h"
 using namespace PROTO_ITEM;
 
 // The server counts seconds from now on, the client keeps when they end.
@@ -111,7 +110,7 @@ static void OnReceiveHandleItemRemoveShow(const TSM_ITEM_REMOVE_SHOW& msg) { OnR
 
 static void OnReceiveHandleStorageItemUse() { OnReceiveHeartInStorageUpdate(); }
 static void OnReceiveHandleStorageItemError(const TSM_ITEM_ERROR& msg) { ShowErrorMsg(msg.error); }
-static void OnReceiveHandleItemUseReqConfirm(const TSM_ITEM_USE_REQ& msg) { ShowItemUseConfirmDialog(msg); }
+static void OnReceiveHandleItemUseReqConfirm(const TSM_ITEM_USE_REQ& msg) { NOT_BUILT_YET(Format("the question about {0}", msg.ItemStdID)); }
 static void onReceiveHandleComposedItem(const TSM_ITEM_COMPOSE& msg) { OnReceiveComposedItem(msg); }
 
 // The item stands for ships: the first parameters of its row.
@@ -120,7 +119,7 @@ static void OnReceiveHandleItemPopUp(const TSM_ITEM_POP_UP& msg) {
   if (!item) return;
   for (const int ship : GetPropertyList<int>(item, "item_to_xxx_param")) {
     if (ship < 1) return;
-    ShowGetWarShip(GetMetaData<StdWarship>(ship));
+    NOT_BUILT_YET(Format("the show of ship {0}", ship));
   }
 }
 

@@ -1,6 +1,7 @@
 // What the client reports of itself.
 #include "handlers/reports.h"
 
+#include "engine/lang/log.h"
 #include "messages/PROTO_GAMELOG.h"
 #include "messages/PROTO_IDENTITY.h"
 #include "messages/PROTO_MARK_TOKEN.h"

@@ -6,6 +6,7 @@
 #include "core/stage_manager.h"
 #include "core/stages/run_flags.h"
 #include "core/text/StringMessageLoc.h"
+#include "data/global/guild/guild.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"

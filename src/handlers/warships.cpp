@@ -13,12 +13,10 @@
 #include "ships/AWeapon.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
-#include "ui/common/rewards.h"
 #include "ui/common/toasts.h"
 #include "ui/common/waiting.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/reveals/ship_shows.h"
 using namespace PROTO_WARSHIP;
 
 static void ToastGain(const StdWarship& ship) {
@@ -33,7 +31,7 @@ static void ShowGain(Row<StdWarship> ship) {
   if (Datas<Warships>().GetWarShipControl || GameManager::StageManager().GetCurStageType() != StageType_Depot)
     Datas<Warships>().CackAppendWarship = ship;
   else
-    ShowGetWarShip(ship);
+    NOT_BUILT_YET("the screen of a new ship");
 }
 
 static void AnnounceGain(const AWarship& ship, bool showsScreen) {
@@ -165,7 +163,7 @@ static void OnReceiveHandleWarShipToItems(const TSM_WARSHIP_TO_ITEMS& msg) {
   if (Datas<Warships>().WarShipToItemControl)
     Datas<Warships>().WarShipToItems = msg;
   else
-    ShowChangeGood(msg);
+    NOT_BUILT_YET("the screen of a ship that became items");
 }
 
 static void OnReceiveHandleAlreadyHave(const TSM_WARSHIP_ALREADY_HAVE& msg) {
