@@ -3,7 +3,7 @@
 
 #include "messages/PROTO_FRIEND.h"
 
-bool Friends::ChackFriendBlackList(const std::string& id) const {
+bool Friends::IsHasFriendBlackList(const std::string& id) const {
   return std::any_of(FriendBlackList.begin(), FriendBlackList.end(),
                      [&](auto& entry) { return ToText(entry->role_id) == id; });
 }
