@@ -1,6 +1,8 @@
 // What was said in the lobby, by channel: the oldest first, which goes when a channel is full. An entry is a Ref to the
 // message as it came: TSM_CHAT of several modules, invitations, red packets, horns …
 #pragma once
+#include <functional>
+
 #include "data/global/store.h"
 #include "engine/lang/any.h"
 
@@ -26,6 +28,14 @@ struct WhisperData {
   Ref<PROTO_CHAT::TSM_CHAT> ServerWhisperData;
 };
 
+// A line with a link in it.
+struct ChatSpecial {
+  Ref<PROTO_CHAT::TSM_CHAT> ChatData;
+  std::string ClickText;
+  Any Param;
+  std::function<void(const Any&)> mChatSpecialCallback;   // gets Param
+};
+
 struct LobbyChat : Facet {
   List<Any> ComplexDataList;                                                // all channels together: 100
   List<Any> WorldDataList, BroadcastDatList, GuildDataList, TeamDataList;   // 50 each
@@ -38,6 +48,9 @@ struct LobbyChat : Facet {
   bool ChatRedPointSstatus = false, ChatInviteRedPoint = false;   // private messages, invitations of the guild
   Dict<std::string, int> GuildChatInviteCount;   // whom the player has invited since the chat was opened
 
-  void UpdateChatMessage(const Any& message);   // files a Ref to it, by its class
+  void UpdateChatMessage(const Any& message);   // files it by its class
+
+ private:
+  void AddToRoom(const Ref<PROTO_CLIENT_GLOBAL_ROOM::TSM_CHAT>& chat);
 };
 }

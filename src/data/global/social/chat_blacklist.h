@@ -14,9 +14,6 @@ struct ChatBlacklists : Facet {
   bool bIsAllPlayerShield() const;
 
  private:
-  void InitChatBlacklist(const std::string& blacklistContent);
-  void WriteBlacklistFile() const;
-
   std::optional<Dict<std::string, std::string>> mChatBlacklist;
 };
 

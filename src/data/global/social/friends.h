@@ -1,7 +1,7 @@
 // The player's friends, and those who are blocked: on this server, and through the social server on all others. Those
 // of other servers go by their role ids; what is known of their roles comes on its own.
 #pragma once
-#include "data/global/store.h"
+#include "data/global/social/friend_records.h"
 
 namespace PROTO_COMMON {
 struct TRoleInfo;
@@ -19,9 +19,6 @@ struct TRelation;
 }
 
 inline namespace GlobalDatas {
-struct FriendData;
-struct FriendRecommendData;
-
 // A friend, as the screens list them. Only what the question was about is there.
 struct FriendItemData {
   Ref<PROTO_FRIEND::TFriendData> Data;
@@ -37,8 +34,8 @@ struct Friends : Facet {
   using Relation = PROTO_SOCIAL_FRIEND::TRelation;
   using Role = PROTO_COMMON::TRoleInfo;
 
-  Ref<FriendData> FriendDatas;                     // none before the server has told
-  Ref<FriendRecommendData> FriendRecommendDatas;   // players whom the server proposes
+  FriendData FriendDatas;                     // each friend has a flag at the same place
+  FriendRecommendData FriendRecommendDatas;   // players whom the server proposes
   int FriendMaxNumber = 0, FriendBlackListMaxnum = 0;
   int SocialFriendMaxNumber = 0, FriendSocialBlackListMaxnum = 0;
   Ref<PROTO_FRIEND::TSM_FRIEND_VIT_INFO> VitInfo;   // fuel that was given and taken today

@@ -40,5 +40,6 @@ struct Presents : Facet {
 
   bool PresentFriendPoint() const;      // one waits to be taken
   bool AskPresentFriendPoint() const;   // there are new requests
+  void SeeAskPresents() const;          // the player has seen them; remembered between runs
 };
 }
