@@ -1,20 +1,37 @@
 // Finds and counts what lies in the storage.
 #include "data/global/items/storage.h"
 
+#include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ITEM.h"
 #include "tables/StdItem_Stuff.h"
+using Item = PROTO_ITEM::TCltItemInfo;
 
+static Row<StdItem_Stuff> RowOf(const Ref<Item>& item) { return GetMetaData<StdItem_Stuff>(item->StdItemId); }
+
+void Storage::AddStorageItems(const List<Ref<Item>>& items) {
+  if (mSent.IsFirstPiece()) mStorageItemsList.clear(), mById.Clear();
+  for (const Ref<Item>& item : items) AddStorageItem(item);
+}
 void Storage::AddStorageItem(const Ref<Item>& item) {
-  if (!GetStuffCountByStdUID(item->ItemID)) mStorageItemsList.push_back(item);
+  Ref<Item>& known = mById[item->ItemID];
+  if (known)
+    std::replace(mStorageItemsList.begin(), mStorageItemsList.end(), known, item);
+  else
+    mStorageItemsList.push_back(item);
+  known = item;
 }
 void Storage::RemoveStorageItem(std::uint32_t id) {
-  std::erase_if(mStorageItemsList, [id](const Ref<Item>& item) { return item->ItemID == id; });
+  if (mById.Remove(id)) RemoveBy(mStorageItemsList, &Item::ItemID, id);
 }
-Ref<Storage::Item> Storage::GetStuffCountByStdUID(std::uint32_t id) const {
-  for (const Ref<Item>& item : mStorageItemsList)
-    if (item->ItemID == id) return item;
-  return nullptr;
+
+Ref<Item> Storage::GetStorageItemByIndex(int index) const {
+  return index >= 0 && index < GetStorageItemCount() ? mStorageItemsList[index] : nullptr;
+}
+Ref<Item> Storage::GetStuffCountByStdUID(std::uint32_t id) const { return ValueAt(mById, id); }
+std::uint32_t Storage::GetStuffCountByUID(std::uint32_t id) const {
+  const Ref<Item> item = GetStuffCountByStdUID(id);
+  return item ? item->Count : 0;
 }
 std::uint32_t Storage::GetStuffCountByStdID(std::uint32_t kind) const {
   std::uint32_t count = 0;
@@ -22,10 +39,8 @@ std::uint32_t Storage::GetStuffCountByStdID(std::uint32_t kind) const {
     if (item->StdItemId == kind) count += item->Count;
   return count;
 }
-Ref<Storage::Item> Storage::GetStuffCountByStdStdID(std::uint32_t kind) const {
-  for (const Ref<Item>& item : mStorageItemsList)
-    if (item->StdItemId == kind) return item;
-  return nullptr;
+Ref<Item> Storage::GetStuffCountByStdStdID(std::uint32_t kind) const {
+  return FindBy(mStorageItemsList, &Item::StdItemId, kind);
 }
 bool Storage::IsItemCountEnough(std::uint32_t kind, std::uint32_t need) const {
   const std::uint32_t count = GetStuffCountByStdID(kind);
@@ -39,17 +54,30 @@ std::uint32_t Storage::GetStuffServerIDByStdID(std::uint32_t kind, std::uint32_t
 }
 List<std::uint32_t> Storage::GetStuffServerIDByStdID(std::uint32_t kind) const {
   List<std::uint32_t> ids;
-  for (const Ref<Item>& item : mStorageItemsList)
-    if (item->StdItemId == kind) ids.push_back(item->ItemID);
+  for (const Ref<Item>& item : AllBy(mStorageItemsList, &Item::StdItemId, kind)) ids.push_back(item->ItemID);
   return ids;
 }
-List<Ref<Storage::Item>> Storage::GetStorageItemListByType(int type) const {
-  List<Ref<Item>> found;
-  for (const Ref<Item>& item : mStorageItemsList) {
-    const auto row = GetMetaData<StdItem_Stuff>(item->StdItemId);
-    if (row && row->item_type == type) found.push_back(item);
-  }
-  return found;
+
+List<Ref<Item>> Storage::GetStorageItemListByType(int type) const {
+  return Where(mStorageItemsList, [=](const Ref<Item>& item) {
+    const auto row = RowOf(item);
+    return row && row->item_type == type;
+  });
+}
+static List<Ref<Item>> OfShopType(const Storage& storage, int type) {
+  return Where(storage.mStorageItemsList, [=](const Ref<Item>& item) {
+    const auto row = RowOf(item);
+    return row && row->globalshoptype == type;
+  });
+}
+std::uint32_t Storage::GetStorageItemByType(int type) const {
+  std::uint32_t count = 0;
+  for (const Ref<Item>& item : OfShopType(*this, type)) count += item->Count;
+  return count;
+}
+Ref<Item> Storage::GetStorageItemInfoByType(int type) const {
+  const List<Ref<Item>> found = OfShopType(*this, type);
+  return found.empty() ? nullptr : found[0];
 }
 
 // What changed last stands last. An item that was gained and used up again leaves the list.
@@ -61,4 +89,10 @@ void Storage::AddQuickUseItemList(int id, int kind, int change) {
   QuickUseItemData item{id, kind, change};
   if (listed != mQuickUseItemList.end()) item.Count += listed->Count, mQuickUseItemList.erase(listed);
   if (item.Count > 0) mQuickUseItemList.push_back(item);
+}
+const QuickUseItemData* Storage::GetLastQuickUseItemData() const {
+  return mQuickUseItemList.empty() ? nullptr : &mQuickUseItemList.back();
+}
+void Storage::RemoveLastQuickUseItemData() {
+  if (!mQuickUseItemList.empty()) mQuickUseItemList.pop_back();
 }

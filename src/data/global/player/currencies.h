@@ -10,7 +10,7 @@ struct CurrencyChange {
 struct Currencies : Facet {
   Dict<std::int32_t, std::int64_t> CurrencyDic;   // by ECurrencyType; 0: fuel. No entry: the server hasn't told
 
-  int EngeryConsume = 20;                               // fuel that the chosen battle costs
+  int EngeryConsume = 20;   // fuel that the chosen battle costs
 
   // The server may hold back the news of diamonds and gold, while a screen plays a reveal of its own.
   enum { HoldNews = 0, TellNews = 1 };   // any other number: told at once, but what was held stays

@@ -20,7 +20,8 @@ struct Player : Facet {
   // The lobby has yet to show it.
   bool NavalPortsLevelUp = false, MMilitaryRankLevelUp = false;
 
-  int MilitaryRank() const;   // 1 to 60; 0: not told yet
+  std::string RoleId() const;   // empty: not told yet
+  int MilitaryRank() const;     // 1 to 60; 0: not told yet
 };
 
 // Experience within the military rank.
@@ -28,4 +29,8 @@ struct RankProgress {
   int exp = 0, needed = 0;   // needed 0: there is nothing above, or the rules lack the rank
 };
 RankProgress GetRankProgress();
+
+// Who speaks, in voice channels: the moment in which the role was made. 0: no such role.
+std::uint32_t PlayerVoiceUid();   // the player's own
+std::uint32_t GetPlayerVoiceId(const std::string& playerId);
 }

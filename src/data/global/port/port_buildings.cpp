@@ -4,6 +4,6 @@
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 
 std::uint32_t PortBuildings::GetNavalBuildingLevel(std::uint32_t buildId) const {
-  const auto* building = mNavalBuildData.TryGet(buildId);
+  const auto* building = NavalBuildDataDic.TryGet(buildId);
   return building ? (*building)->buildinglevel : 0;
 }
