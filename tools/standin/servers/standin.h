@@ -5,6 +5,7 @@
 #pragma once
 #include <memory>
 
+#include "net/codec/codec.h"
 #include "tools/standin/servers/scenario.h"
 
 namespace standin {
