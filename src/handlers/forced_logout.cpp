@@ -2,7 +2,7 @@
 #include "handlers/forced_logout.h"
 
 #include "core/game_manager.h"
-#include "core/stage_manager.h"
+#include "core/stages/stage_manager.h"
 #include "core/stages/run_flags.h"
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"

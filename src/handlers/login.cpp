@@ -2,7 +2,7 @@
 #include "handlers/login.h"
 
 #include "core/game_manager.h"
-#include "core/stage_manager.h"
+#include "core/stages/stage_manager.h"
 #include "core/versions.h"
 #include "data/global/player/servers.h"
 #include "handlers/lobby_entry.h"

@@ -1,7 +1,7 @@
 // Queues what the lobby server announces, unless the player has switched announcements off.
 #include "handlers/notices.h"
 
-#include "core/game_prefs.h"
+#include "core/device/game_prefs.h"
 #include "data/global/social/notices.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_CHAT.h"

@@ -1,9 +1,9 @@
 // Keeps the player's role, and tells how it grows.
 #include "handlers/role.h"
 
-#include "core/dates.h"
+#include "core/text/dates.h"
 #include "core/game_manager.h"
-#include "core/stage_manager.h"
+#include "core/stages/stage_manager.h"
 #include "core/stages/run_flags.h"
 #include "core/text/StringMessageLoc.h"
 #include "data/global/guild/guild.h"

@@ -1,7 +1,7 @@
 // Keeps the server's clock, and passes on what it has to say.
 #include "handlers/server_clock.h"
 
-#include "core/dates.h"
+#include "core/text/dates.h"
 #include "data/global/player/server_time.h"
 #include "engine/lang.h"
 #include "engine/lang/localise.h"

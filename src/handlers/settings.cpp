@@ -1,7 +1,7 @@
 // Copies the server's settings into the store. Those that the client saves come back, and only then count here.
 #include "handlers/settings.h"
 
-#include "core/game_prefs.h"
+#include "core/device/game_prefs.h"
 #include "data/global/player/button_layouts.h"
 #include "data/global/player/server_settings.h"
 #include "engine/lang/localise.h"

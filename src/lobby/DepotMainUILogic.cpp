@@ -1,8 +1,9 @@
 // Draws the lobby from the store, and opens what the player chooses.
 #include "lobby/DepotMainUILogic.h"
 
+#include "core/device/path_manager.h"
 #include "core/game_manager.h"
-#include "core/path_manager.h"
+#include "core/device/path_manager.h"
 #include "data/global/items/ammunition.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"

@@ -4,7 +4,7 @@
 //   &#10|Ⓛ2|#50|≧20&   a constant, grown with each level (Ⓛ), rank (Ⓡ) or star (Ⓧ), and its bounds
 #include "ships/ASkillProperty.h"
 
-#include "core/numbers.h"
+#include "core/text/numbers.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "tables/StdBuffer.h"

@@ -1,6 +1,6 @@
 // The team in which the player goes into matches, how a match is found, and who invites the player.
 #pragma once
-#include "core/dates.h"
+#include "core/text/dates.h"
 #include "data/global/store.h"
 
 struct StdTeamMode;

@@ -1,7 +1,7 @@
 // Reads what the player's role tells.
 #include "data/global/player/player.h"
 
-#include "core/dates.h"
+#include "core/text/dates.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ROLE.h"

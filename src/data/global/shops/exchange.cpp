@@ -1,8 +1,8 @@
 // Works out which offers the player can afford.
 #include "data/global/shops/exchange.h"
 
-#include "core/currency.h"
-#include "core/game_prefs.h"
+#include "core/lookups/currency.h"
+#include "core/device/game_prefs.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/player.h"

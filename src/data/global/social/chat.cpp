@@ -1,7 +1,7 @@
 // Files each message under the channels that show it.
 #include "data/global/social/chat.h"
 
-#include "core/dates.h"
+#include "core/text/dates.h"
 #include "data/global/matches/battle_peaks.h"
 #include "data/global/matches/rooms.h"
 #include "data/global/records.h"

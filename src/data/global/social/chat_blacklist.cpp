@@ -2,7 +2,7 @@
 #include "data/global/social/chat_blacklist.h"
 
 #include "core/files.h"
-#include "core/path_manager.h"
+#include "core/device/path_manager.h"
 #include "data/global/records.h"
 #include "data/global/social/friends.h"
 #include "engine/lang/parse.h"

@@ -1,7 +1,7 @@
 // Keeps the lists of presents, one entry for each PtCltID.
 #include "data/global/social/presents.h"
 
-#include "core/game_prefs.h"
+#include "core/device/game_prefs.h"
 #include "data/global/player/player.h"
 #include "data/global/player/server_time.h"
 #include "data/global/records.h"

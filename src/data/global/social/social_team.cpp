@@ -1,7 +1,7 @@
 // Looks up members of the team, and the hours in which PVE gives more.
 #include "data/global/social/social_team.h"
 
-#include "core/dates.h"
+#include "core/text/dates.h"
 #include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
