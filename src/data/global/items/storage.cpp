@@ -3,6 +3,7 @@
 
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_ITEM.h"
 #include "tables/StdItem_Stuff.h"
 using Item = PROTO_ITEM::TCltItemInfo;
@@ -78,6 +79,15 @@ std::uint32_t Storage::GetStorageItemByType(int type) const {
 Ref<Item> Storage::GetStorageItemInfoByType(int type) const {
   const List<Ref<Item>> found = OfShopType(*this, type);
   return found.empty() ? nullptr : found[0];
+}
+
+static std::string Plain(const std::string& text) {
+  std::string plain = Replace(text, " ", "");
+  for (char& letter : plain) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+  return plain;
+}
+bool Storage::IsSearched(const std::string& name) const {
+  return Plain(name).find(Plain(StrogeSearchString)) != std::string::npos;
 }
 
 // What changed last stands last. An item that was gained and used up again leaves the list.

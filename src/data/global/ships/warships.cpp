@@ -38,15 +38,15 @@ List<Ref<AWarship>> Warships::GetWarShipListByType(int type) const {
   return found;
 }
 
+Ref<AWarship> Warships::UsableShip(int id) const {
+  const Ref<AWarship> ship = GetWarship(id);
+  if (ship && ship->Warship->Equiped && ship->GetStdWarship()) return ship;
+  const List<Ref<AWarship>> usable = GetWarShipListByType(Ship_Type_ALL);
+  return usable.empty() ? nullptr : usable[0];
+}
 Ref<AWarship> Warships::SelectPlayerShip() {
-  if (mSelectPlayerShip) return mSelectPlayerShip;
-  Ref<AWarship> ship = GetWarship(SelectPlayerShipID());
-  if (!ship || !ship->Warship->Equiped || !ship->GetStdWarship()) {
-    const List<Ref<AWarship>> usable = GetWarShipListByType(Ship_Type_ALL);
-    ship = usable.empty() ? nullptr : usable[0];
-  }
-  if (ship) SetSelectPlayerShip(ship);
-  return ship;
+  if (!mSelectPlayerShip) SetSelectPlayerShip(UsableShip(SelectPlayerShipID()));
+  return mSelectPlayerShip;
 }
 
 void Warships::SetSelectPlayerShip(const Ref<AWarship>& ship) {

@@ -18,6 +18,8 @@ struct Warships : Facet {
   Ref<AWarship> GetWarship(int StdWarshipID) const;
   List<Ref<AWarship>> GetWarShipListByType(int T) const;   // EWarShipType; ships on loan only count as such
 
+  Ref<AWarship> UsableShip(int StdWarshipID) const;   // that one, else the first that can sail; none: there is none
+
   // The chosen ship. None chosen yet: that of the last run, else the first that can sail.
   Ref<AWarship> SelectPlayerShip();
   void SetSelectPlayerShip(const Ref<AWarship>& ship);   // none: forgets the ship, but keeps her id
