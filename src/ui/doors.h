@@ -12,6 +12,8 @@ inline bool (*gOnBackKey)() = nullptr;                  // true: it has answered
 // The start
 void ShowLoadingScreen();
 void OpenLoginScreens();
+void OpenRoleSelection();                               // an account with several roles
+void ShowCreateActorUI();                               // an account without any
 
 // The lobby
 void OpenLobbyScreens();                                // the report of the battle that just ended, or the main screen

@@ -3,6 +3,8 @@
 #include "ui/common/toasts.h"
 #include "ui/doors.h"
 
+void OpenRoleSelection() { NOT_BUILT_YET("the choice of a role"); }
+void ShowCreateActorUI() { NOT_BUILT_YET("the making of a role"); }
 void StartToMatchGame(int matchMode, std::uint32_t) { NOT_BUILT_YET(Format("the queue of mode {0}", matchMode)); }
 void OpenQuickUI(int panel, const std::string&) { NOT_BUILT_YET(Format("quick panel {0}", panel)); }
 void OpenCurrencyShop(int currencyType) { NOT_BUILT_YET(Format("the shop for currency {0}", currencyType)); }
