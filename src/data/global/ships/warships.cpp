@@ -26,6 +26,18 @@ Ref<AWarship> Warships::GetWarship(int id) const {
   return nullptr;
 }
 
+Ref<AWarship> Warships::GetAllWarshipDataById(int id) {
+  if (!GetMetaData<StdWarship>(id)) return nullptr;
+  Ref<AWarship>& ship = mAllWarshipDatas[id];
+  if (!ship) ship = AWarship::CreateDefaultWarship(id, true, 0);
+  return ship;
+}
+bool Warships::CanTryDriveWarship(int id) const {
+  const auto row = GetMetaData<StdWarship>(id);
+  const Ref<AWarship> own = GetWarship(id);
+  return row && row->drivetest >= 1 && (!own || own->Rank() == 0);
+}
+
 static bool IsOfType(const StdWarship& ship, int type) {
   if (type == Ship_Type_ALL) return true;
   return type == Ship_Type_Limit ? ship.time_limit >= 1 : ship.type == type && ship.time_limit == 0;
