@@ -9,7 +9,7 @@ struct Facet {
   virtual ~Facet() = default;
 };
 void KeepUntilLogin(std::unique_ptr<Facet>& facet);
-void ForgetPlayer();                                    // at every login: all facets are made afresh
+void ForgetPlayer();   // at every login: all facets are made afresh
 
 template <std::derived_from<Facet> T>
 T& Datas() {
@@ -20,7 +20,7 @@ T& Datas() {
 
 // The server sends all that the player has at the login, and again after each reconnection. Long lists come in pieces:
 // the first piece of a sending takes the place of what was there, the others add to it.
-inline int gSending = 0;                                // raised when a sending begins
+inline int gSending = 0;   // raised when a sending begins
 class SentInPieces {
  public:
   bool IsFirstPiece() { return std::exchange(mSending, gSending) != gSending; }

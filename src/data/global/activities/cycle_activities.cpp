@@ -6,8 +6,10 @@
 using namespace PROTO_ACTIVITY_CYCLE;
 
 void CycleActivities::UpdateRycleActivityInfo(const TSCM_AC_UPDATE& info) {
-  if (const auto activity = ValueAt(CycleActivityDic, info.id)) activity->Status = info.Status;
-  else LogWarn(Data, "no cycle activity {0}", info.id);
+  if (const auto activity = ValueAt(CycleActivityDic, info.id))
+    activity->Status = info.Status;
+  else
+    LogWarn(Data, "no cycle activity {0}", info.id);
 }
 void CycleActivities::UpdateRycleActivityTimeNode(const TSCM_AC_TIME_NODE_UPDATE& info) {
   for (const auto& node : AllBy(CycleActivityTimeNodes, &TACTimeNode::Key, info.Key)) {

@@ -103,7 +103,8 @@ void GlobalDatas::UpdateDigRecord(const std::string& record) {
   List<std::string> lines = ReadDigRecord();
   if (!record.empty()) AddBounded(lines, kMostLines, record);
   std::string text;
-  for (const std::string& line : lines) text += (text.empty() ? "" : kBetweenLines) + Replace(line, kBetweenLines, kEscaped);
+  for (const std::string& line : lines)
+    text += (text.empty() ? "" : kBetweenLines) + Replace(line, kBetweenLines, kEscaped);
   GamePrefs::SetString(KeyOf(PrefsType_DiggerRecord), text);
   SetRecordRedPointState(true);
 }

@@ -32,8 +32,8 @@ struct Digger : Facet {
 };
 
 Ref<PROTO_ACTIVITY::TActivity> DiggerAcitityData();   // none: it isn't on
-std::int64_t DiggerSudokuActivityEndTime();   // 0: it isn't on
-bool IsShowDiggerFrame();                     // true once a day, which begins at four
+std::int64_t DiggerSudokuActivityEndTime();           // 0: it isn't on
+bool IsShowDiggerFrame();                             // true once a day, which begins at four
 
 // The record, remembered between runs
 List<std::string> ReadDigRecord();   // the last 50 lines, oldest first

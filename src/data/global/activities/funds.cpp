@@ -19,9 +19,7 @@ bool Funds::TheFundTaskHasBeenCompleted(std::uint32_t fund) const {
     if (IsWaiting(*task) && task->fundid == fund) return true;
   return false;
 }
-void Funds::UpdataFundInfo(const TSM_FUND_UPDATE& data) {
-  ReplaceBy(FundInfoList, data.FundList, &TFundInfo::fundID);
-}
+void Funds::UpdataFundInfo(const TSM_FUND_UPDATE& data) { ReplaceBy(FundInfoList, data.FundList, &TFundInfo::fundID); }
 void Funds::UpDataFundBuyNum(const TSM_TFUND_BUYNUM& data) {
   if (const auto fund = GetFundInfo(data.fundID)) fund->buyNum = data.buyNumFalse;   // what players are meant to see
 }

@@ -35,7 +35,9 @@ bool PeriodActivity::CanGetAwards(PeriodActivityGroupType group) const {
   return PeriodSailScore >= NumberedColumn(GetMetaData<StdPeriod>(info->stdid), "integral", stage);
 }
 
-List<Row<StdPeriodPic>> GlobalDatas::GetPeriodPics(int group) { return RowsWhere(&StdPeriodPic::periodPicGroupID, group); }
+List<Row<StdPeriodPic>> GlobalDatas::GetPeriodPics(int group) {
+  return RowsWhere(&StdPeriodPic::periodPicGroupID, group);
+}
 List<Row<StdTaskManage>> GlobalDatas::GetPeriodTask(int group) { return RowsWhere(&StdTaskManage::Taskgroup, group); }
 Row<StdPeriodEvent> GlobalDatas::GetPeriodEvent(int action) { return FirstRow(&StdPeriodEvent::eventAction1, action); }
 

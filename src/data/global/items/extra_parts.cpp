@@ -12,9 +12,7 @@ void ExtraParts::AddExtraPart(const Ref<Part>& part) { PutBy(mExtraPartList, par
 void ExtraParts::DelExtraPart(const std::string& id) { RemoveBy(mExtraPartList, &Part::partid, id); }
 Ref<Part> ExtraParts::GetExtraPart(const std::string& id) const { return FindBy(mExtraPartList, &Part::partid, id); }
 
-int ExtraParts::GetExtrpPartCount(int kind) const {
-  return int(AllBy(mExtraPartList, &Part::stdpartid, kind).size());
-}
+int ExtraParts::GetExtrpPartCount(int kind) const { return int(AllBy(mExtraPartList, &Part::stdpartid, kind).size()); }
 Ref<Part> ExtraParts::HaveSubPartPropertyBYId(const std::string& id, int property) const {
   const Ref<Part> part = GetExtraPart(id);
   return part && FindBy(part->props, &PROTO_EXTRAPART::PropUnit::propid, property) ? part : nullptr;

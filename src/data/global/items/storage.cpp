@@ -2,9 +2,11 @@
 #include "data/global/items/storage.h"
 
 #include "data/global/records.h"
+#include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ITEM.h"
+#include "ships/AWeapon.h"
 #include "tables/StdItem_Stuff.h"
 using Item = PROTO_ITEM::TCltItemInfo;
 
@@ -79,6 +81,11 @@ std::uint32_t Storage::GetStorageItemByType(int type) const {
 Ref<Item> Storage::GetStorageItemInfoByType(int type) const {
   const List<Ref<Item>> found = OfShopType(*this, type);
   return found.empty() ? nullptr : found[0];
+}
+
+int Storage::GetWeaponCount(int kind) const {
+  const auto& weapons = Datas<Weapons>().mWeaponList;
+  return int(std::count_if(weapons.begin(), weapons.end(), [=](auto& own) { return int(own->StdWeaponID()) == kind; }));
 }
 
 static std::string Plain(const std::string& text) {

@@ -38,6 +38,8 @@ struct Storage : Facet {
   std::uint32_t GetStorageItemByType(int Type) const;         // how many of its globalshoptype
   Ref<Item> GetStorageItemInfoByType(int Type) const;         // the first entry of that type
 
+  int GetWeaponCount(int WeaponID) const;   // weapons of a kind
+
   bool IsSearched(const std::string& name) const;   // it fits StrogeSearchString; capitals and blanks don't count
 
   void AddQuickUseItemList(int id, int stdId, int count);    // only what the rules call quick to use

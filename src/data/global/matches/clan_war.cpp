@@ -117,9 +117,7 @@ bool ClanWar::bClanWarsAreaLastIsEmpty(std::uint32_t id) const {
   return area && area->isempty;
 }
 bool ClanWar::IsClanWarsOccupyGuild() const { return !OwnAreas(*this).empty(); }
-bool ClanWar::IsClanWarAreanOwner(std::uint32_t id) const {
-  return bool(FindBy(OwnAreas(*this), &TArea::areaid, id));
-}
+bool ClanWar::IsClanWarAreanOwner(std::uint32_t id) const { return bool(FindBy(OwnAreas(*this), &TArea::areaid, id)); }
 std::uint32_t ClanWar::GetClanWarsOccupyGuildAreaid(const std::string& guild) const {
   const auto area = FindBy(AreasOf(*this), &TArea::ownerfleetid, guild);
   return area ? area->areaid : 0;

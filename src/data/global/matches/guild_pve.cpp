@@ -43,7 +43,9 @@ static void Remove(const Ref<PveInfo>& room, const Text& role) {
   if (room && !RemoveBy(MembersOf(room), &TMemberInfo::RoleID, role))
     LogWarn(Data, "no such player in PVE room {0}", room->pve->pve_id);
 }
-void GuildPve::PveQuitTeamMember(const TSM_QUIT_TEAM_MEMBER& data) { Remove(KnownRoom(*this, data.pve_id), data.role_id); }
+void GuildPve::PveQuitTeamMember(const TSM_QUIT_TEAM_MEMBER& data) {
+  Remove(KnownRoom(*this, data.pve_id), data.role_id);
+}
 void GuildPve::PveKickTeamMember(const TSM_KICK_TEAM_MEMBER& data) {
   Remove(KnownRoom(*this, data.pve_id), data.kick_role_id);
 }
@@ -56,8 +58,7 @@ void GuildPve::PveUpdateWarShip(const TSM_UPDATE_WARSHIP& data) {
 void GuildPve::PveUpdateReaday(const TSM_UPDATE_REDAY& data) {
   const auto room = KnownRoom(*this, data.pve_id);
   for (const auto& state : data.updateReady)
-    if (const auto member = MemberOf(room, state->RoleID))
-      member->Ready = state->Ready;
+    if (const auto member = MemberOf(room, state->RoleID)) member->Ready = state->Ready;
 }
 
 // The captain always heads the list.

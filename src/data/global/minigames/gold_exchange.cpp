@@ -14,7 +14,9 @@ void GoldExchange::UpdataDianJinGoldExchangeData(const TSM_GOLD_EXCHANGE_DATA& d
   for (const auto& good : data.exchange_goods) mGoods[good->index] = good;
   nWaitBuyIndex = data.wait_buy_index;
 }
-void GoldExchange::UpdataDianJinNextPlayer(const TSM_UPDATE_NEXT_BUY_PLAYER& data) { nWaitBuyIndex = data.wait_buy_index; }
+void GoldExchange::UpdataDianJinNextPlayer(const TSM_UPDATE_NEXT_BUY_PLAYER& data) {
+  nWaitBuyIndex = data.wait_buy_index;
+}
 void GoldExchange::UpdataDianJinUpdateExchangeData(const TSM_UPDATE_EXCHANGE_DATA& data) {
   const std::uint32_t buyer = data.buy_player->index, good = data.exchange_goods->index;
   if (mBuyers.Contains(buyer)) mBuyers[buyer] = data.buy_player;

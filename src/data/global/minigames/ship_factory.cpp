@@ -8,7 +8,8 @@ using namespace PROTO_WARSHIPFACTORY;
 void ShipFactory::UpdateShipFactoryStates(const TSM_WARSHIPFACTORY_SPLITJOINT& update) {
   if (auto* found = mShipFactorySalvageStates.TryGet(int(update.index)))
     RemoveBy(*found, &SalvagePosUnit::Pos, update.pos);
-  if (const auto ship = ValueAt(mShipFactorySplitStates, int(update.index)); ship && !ship->poslist.Contains(update.part))
+  if (const auto ship = ValueAt(mShipFactorySplitStates, int(update.index));
+      ship && !ship->poslist.Contains(update.part))
     ship->poslist.push_back(update.part);
 }
 

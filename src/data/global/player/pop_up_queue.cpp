@@ -14,7 +14,8 @@ bool MainUIElastic::UILogicIsVisible() const {
 }
 
 bool PopUpQueue::CheckCanAddMainUIElastic(MainUIElasticFrameEnum kind) const {
-  return std::none_of(mQueue.begin(), mQueue.end(), [=](const MainUIElastic& popUp) { return popUp.UILogicEnum == kind; });
+  return std::none_of(mQueue.begin(), mQueue.end(),
+                      [=](const MainUIElastic& popUp) { return popUp.UILogicEnum == kind; });
 }
 void PopUpQueue::AddMainUIElasticFrame(const MainUIElastic& popUp) {
   if (CheckCanAddMainUIElastic(popUp.UILogicEnum)) mQueue.push_back(popUp);

@@ -61,7 +61,9 @@ void PortBuildings::UpdateNavalportSkin(const NPSkin& skin) {
   if (const auto own = GetNavalportSkinData(skin.skinid)) own->duetime = skin.duetime;
 }
 void PortBuildings::RemoveNavalportSkin(std::uint32_t id) { RemoveBy(mNavalportSkinList, &NPSkin::skinid, id); }
-Ref<NPSkin> PortBuildings::GetNavalportSkinData(int id) const { return FindBy(mNavalportSkinList, &NPSkin::skinid, id); }
+Ref<NPSkin> PortBuildings::GetNavalportSkinData(int id) const {
+  return FindBy(mNavalportSkinList, &NPSkin::skinid, id);
+}
 Ref<NPSkin> PortBuildings::GetNavalportBuildingSkinData(int building) const {
   return GetNavalportSkinData(GetPlayerBuildSkin(building));
 }

@@ -9,8 +9,8 @@ struct TTask;
 inline namespace GlobalDatas {
 enum BuildingTaskButtonEnum { e_LQ_Button, e_WWC_Button, e_QW_Button };   // take the reward, not complete, go there
 
-void SortAndScreenAllTaskList(BuildingTaskData::BuildingTaskType type);   // after each change of that line
-bool GetNeedTaskFinish(const BuildingTaskDataJH& taskData);   // the task before it is over
+void SortAndScreenAllTaskList(BuildingTaskData::BuildingTaskType type);          // after each change of that line
+bool GetNeedTaskFinish(const BuildingTaskDataJH& taskData);                      // the task before it is over
 Ref<BuildingTaskDataJH> GetMomTaskDataByID(const BuildingTaskTTask& taskData);   // the group that it belongs to
 int GetBuildingZDLevel(int type);                                                // of a group of buildings
 void SendGetTaskList();                                                          // unless some are known

@@ -46,8 +46,8 @@ bool PortWorks::GetIsPlayerBuildHarvest(int building) const {
   if (!Datas<PortBuildings>().IsBuildingUnlock(building)) return false;
   if (building == SHANG_HUI || building == HUA_GONG_CHANG || building == WU_ZI_ZHONG_XIN)
     return Datas<MoneyBuildings>().CanCollect(building);
-  const auto first = FirstWork(
-      *this, [=](const NPWorkData& work) { return int(work.buildingid) == building && IsProduction(work); });
+  const auto first =
+      FirstWork(*this, [=](const NPWorkData& work) { return int(work.buildingid) == building && IsProduction(work); });
   return first && IsOver(*first) && !GetIsPlayerBuildProducing(building);
 }
 
@@ -62,9 +62,8 @@ List<Ref<NPWorkData>> PortWorks::GetNavalPortBuildFinishQueue() const {
 }
 
 static Ref<NPWorkData> MakerOf(const PortWorks& works, int building, std::uint32_t product) {
-  return FirstWork(works, [=](const NPWorkData& work) {
-    return int(work.buildingid) == building && work.produceid == product;
-  });
+  return FirstWork(
+      works, [=](const NPWorkData& work) { return int(work.buildingid) == building && work.produceid == product; });
 }
 Ref<NPWorkData> PortWorks::GetArsenalProductWork(std::uint32_t product) const {
   return MakerOf(*this, BING_GONG_CHANG, product);

@@ -92,9 +92,9 @@ bool GlobalDatas::bTheCastShipSystemIsUnlock(const Row<StdCastsys>& system, cons
 }
 bool GlobalDatas::bTheCastShipSystemIsFinish(const Row<StdCastsys>& system, const CastShipRecord& ship) {
   return system && !FirstRow<StdCastsys>([&](const StdCastsys& other) {
-    return other.CastsysGroupId == system->CastsysGroupId && other.CastsysType == system->CastsysType &&
-           !IsOver(other.Id, ship);
-  });
+           return other.CastsysGroupId == system->CastsysGroupId && other.CastsysType == system->CastsysType &&
+                  !IsOver(other.Id, ship);
+         });
 }
 
 static void AddUnlocked(List<std::string>& names, const Row<StdCastsys>& system, float progress) {

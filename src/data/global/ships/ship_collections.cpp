@@ -48,7 +48,6 @@ Row<Std6StarWarshipRank> GlobalDatas::GetStd6StarWarShipRankByID(int ship, int r
   return FirstRow<Std6StarWarshipRank>([=](auto& row) { return row.WarshipStdId == ship && row.WarshipRank == rank; });
 }
 Row<StdAmendPartsProp> GlobalDatas::GetSixShipAmendPartProp(std::uint32_t ship, int level, int property) {
-  return FirstRow<StdAmendPartsProp>([=](auto& row) {
-    return row.propGroup == int(ship) && row.level == level && row.propID == property;
-  });
+  return FirstRow<StdAmendPartsProp>(
+      [=](auto& row) { return row.propGroup == int(ship) && row.level == level && row.propID == property; });
 }
