@@ -19,6 +19,7 @@ struct LobbyState : Facet {
 
   // New players
   bool ReceiveroleSucces = false, ReceiveCreateRoleSucces = false;   // the lobby closes the screens of roles
+  std::string SelectRoleId;                                          // chosen since the login; empty: none was
   bool EnterXinshouScene = false;                                    // a role is being made
   bool ArenaGuideBtnRes = true;                                      // the skill button listens
 
