@@ -12,17 +12,12 @@ using Item = PROTO_ITEM::TCltItemInfo;
 
 static Row<StdItem_Stuff> RowOf(const Ref<Item>& item) { return GetMetaData<StdItem_Stuff>(item->StdItemId); }
 
-void Storage::AddStorageItems(const List<Ref<Item>>& items) {
-  if (mSent.IsFirstPiece()) mStorageItemsList.clear(), mById.Clear();
-  for (const Ref<Item>& item : items) AddStorageItem(item);
-}
+// Dialogs hold the record that was there before.
 void Storage::AddStorageItem(const Ref<Item>& item) {
   Ref<Item>& known = mById[item->ItemID];
-  if (known)
-    std::replace(mStorageItemsList.begin(), mStorageItemsList.end(), known, item);
-  else
-    mStorageItemsList.push_back(item);
+  if (known) return void(*known = *item);
   known = item;
+  mStorageItemsList.push_back(item);
 }
 void Storage::RemoveStorageItem(std::uint32_t id) {
   if (mById.Remove(id)) RemoveBy(mStorageItemsList, &Item::ItemID, id);

@@ -19,9 +19,9 @@ struct Storage : Facet {
   List<QuickUseItemData> mQuickUseItemList;   // the one to offer is the last
   std::string StrogeSearchString;             // emptied when the storage is left
 
-  void AddStorageItems(const List<Ref<Item>>& items);   // a piece of all that the player holds
-  void AddStorageItem(const Ref<Item>& item);           // takes the place of the one with its id
+  void AddStorageItem(const Ref<Item>& item);   // one that is there already takes over what this one says
   void RemoveStorageItem(std::uint32_t ItemID);
+  void ClearStorageItems() { mStorageItemsList.clear(), mById.Clear(); }
 
   int GetStorageItemCount() const { return int(mStorageItemsList.size()); }
   Ref<Item> GetStorageItemByIndex(int Index) const;                  // none behind the last
@@ -48,6 +48,5 @@ struct Storage : Facet {
 
  private:
   Dict<std::uint32_t, Ref<Item>> mById;
-  SentInPieces mSent;
 };
 }
