@@ -35,11 +35,9 @@ static void TellChange(std::uint32_t kind, int change) {
   if (item && change < 0) TellUse(*item, -change);
 }
 
-// Open dialogs hold the record that was there before.
 static void Store(const Ref<TCltItemInfo>& item) {
   KeepTimes(*item);
-  if (const Ref<TCltItemInfo> held = Datas<Storage>().GetStuffCountByStdUID(item->ItemID)) *held = *item;
-  else Datas<Storage>().AddStorageItem(item);
+  Datas<Storage>().AddStorageItem(item);
 }
 
 // While the guild's boss pays, its screen lists what came.
@@ -52,7 +50,7 @@ static void NoteForBoss(std::uint32_t kind, int count, int state) {
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveHandleStorageItemList(const TSM_ITEM_PACK& msg) {
   static NewData newData;
-  if (newData.HasBegun()) Datas<Storage>().mStorageItemsList.clear();
+  if (newData.HasBegun()) Datas<Storage>().ClearStorageItems();
   for (const Ref<TCltItemInfo>& item : msg.Items) Store(item);
 }
 

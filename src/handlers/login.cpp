@@ -19,8 +19,6 @@ inline namespace NetDataReceiver_Login {
 using namespace PROTO_SVRLIST;
 using PROTO_ROOM_MAIN::TSM_LOGIN_INSIDE2, PROTO_ROOM_MAIN::TSM_READY;
 
-static std::uint32_t gLobbyServerId = 0;   // of the lobby that we are connected to
-
 template <class Param>
 static List<Ref<Param>> ClientParams() {
   List<Ref<Param>> params;
@@ -67,14 +65,14 @@ static void OnReceiveHandleReceiveServerList(const TSM_GET_SVRLIST& msg) {
 static void OnReceiveHandleReceiveLoginReady(const TSM_READY& msg) {
   NetworkReconnect::OnDepotReady();
   NetSubSystem::SetNetSessionReady(CON_Depot, true);
-  gLobbyServerId = msg.serverid;
+  Datas<Servers>().ServerVersionInfo = msg;
   SendToServerLoginInside();
 }
 
 void SendToServerLoginInside() {
   const Ref<TSM_LOGIN2> account = Datas<Account>().SvrListLoginData;
   if (!account) return SDKConnectorManager::Login();
-  Send(PROTO_ROOM_MAIN::CM_LOGIN_INSIDE2, {.Server_ID = gLobbyServerId,
+  Send(PROTO_ROOM_MAIN::CM_LOGIN_INSIDE2, {.Server_ID = Datas<Servers>().ServerVersionInfo->serverid,
                                            .UserID = account->UserID,
                                            .inside_token = account->inside_token,
                                            .UserInfo = account->UserInfo,

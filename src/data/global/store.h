@@ -9,7 +9,7 @@ struct Facet {
   virtual ~Facet() = default;
 };
 void KeepUntilLogin(std::unique_ptr<Facet>& facet);
-void ForgetPlayer();                                    // at every login: all facets are made afresh
+void ForgetPlayer();   // at every login: all facets are made afresh
 
 template <std::derived_from<Facet> T>
 T& Datas() {
@@ -17,14 +17,3 @@ T& Datas() {
   if (!facet) facet = std::make_unique<T>(), KeepUntilLogin(facet);
   return static_cast<T&>(*facet);
 }
-
-// The server sends all that the player has at the login, and again after each reconnection. Long lists come in pieces:
-// the first piece of a sending takes the place of what was there, the others add to it.
-inline int gSending = 0;                                // raised when a sending begins
-class SentInPieces {
- public:
-  bool IsFirstPiece() { return std::exchange(mSending, gSending) != gSending; }
-
- private:
-  int mSending = -1;
-};

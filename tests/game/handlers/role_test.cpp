@@ -21,6 +21,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "data/global/player/server_time.h"
 #include "tables/StdFrame.h"
+#include "core/text/dates.h"
 #include "tests/game/ui/lobby.h"
 #include "ui/common/DialogUILogic.h"
 using namespace PROTO_ROLE;

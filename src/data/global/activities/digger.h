@@ -31,9 +31,9 @@ struct Digger : Facet {
   bool CheckDiggerHasCompleteAndHasNotReceive() const;   // the lobby points at it
 };
 
-Ref<PROTO_ACTIVITY::TActivity> DiggerAcitityData();
-std::int64_t DiggerSudokuActivityEndTime();   // 0: it isn't on
-bool IsShowDiggerFrame();                     // true once a day, which begins at four
+Ref<PROTO_ACTIVITY::TActivity> DiggerAcitityData();   // none: it isn't on
+std::int64_t DiggerSudokuActivityEndTime();           // 0: it isn't on
+bool IsShowDiggerFrame();                             // true once a day, which begins at four
 
 // The record, remembered between runs
 List<std::string> ReadDigRecord();   // the last 50 lines, oldest first

@@ -2,24 +2,22 @@
 #include "data/global/items/storage.h"
 
 #include "data/global/records.h"
+#include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_ITEM.h"
+#include "ships/AWeapon.h"
 #include "tables/StdItem_Stuff.h"
 using Item = PROTO_ITEM::TCltItemInfo;
 
 static Row<StdItem_Stuff> RowOf(const Ref<Item>& item) { return GetMetaData<StdItem_Stuff>(item->StdItemId); }
 
-void Storage::AddStorageItems(const List<Ref<Item>>& items) {
-  if (mSent.IsFirstPiece()) mStorageItemsList.clear(), mById.Clear();
-  for (const Ref<Item>& item : items) AddStorageItem(item);
-}
+// Dialogs hold the record that was there before.
 void Storage::AddStorageItem(const Ref<Item>& item) {
   Ref<Item>& known = mById[item->ItemID];
-  if (known)
-    std::replace(mStorageItemsList.begin(), mStorageItemsList.end(), known, item);
-  else
-    mStorageItemsList.push_back(item);
+  if (known) return void(*known = *item);
   known = item;
+  mStorageItemsList.push_back(item);
 }
 void Storage::RemoveStorageItem(std::uint32_t id) {
   if (mById.Remove(id)) RemoveBy(mStorageItemsList, &Item::ItemID, id);
@@ -78,6 +76,20 @@ std::uint32_t Storage::GetStorageItemByType(int type) const {
 Ref<Item> Storage::GetStorageItemInfoByType(int type) const {
   const List<Ref<Item>> found = OfShopType(*this, type);
   return found.empty() ? nullptr : found[0];
+}
+
+int Storage::GetWeaponCount(int kind) const {
+  const auto& weapons = Datas<Weapons>().mWeaponList;
+  return int(std::count_if(weapons.begin(), weapons.end(), [=](auto& own) { return int(own->StdWeaponID()) == kind; }));
+}
+
+static std::string Plain(const std::string& text) {
+  std::string plain = Replace(text, " ", "");
+  for (char& letter : plain) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+  return plain;
+}
+bool Storage::IsSearched(const std::string& name) const {
+  return Plain(name).find(Plain(StrogeSearchString)) != std::string::npos;
 }
 
 // What changed last stands last. An item that was gained and used up again leaves the list.

@@ -19,9 +19,9 @@ struct Storage : Facet {
   List<QuickUseItemData> mQuickUseItemList;   // the one to offer is the last
   std::string StrogeSearchString;             // emptied when the storage is left
 
-  void AddStorageItems(const List<Ref<Item>>& items);   // a piece of all that the player holds
-  void AddStorageItem(const Ref<Item>& item);           // takes the place of the one with its id
+  void AddStorageItem(const Ref<Item>& item);   // one that is there already takes over what this one says
   void RemoveStorageItem(std::uint32_t ItemID);
+  void ClearStorageItems() { mStorageItemsList.clear(), mById.Clear(); }
 
   int GetStorageItemCount() const { return int(mStorageItemsList.size()); }
   Ref<Item> GetStorageItemByIndex(int Index) const;                  // none behind the last
@@ -38,12 +38,15 @@ struct Storage : Facet {
   std::uint32_t GetStorageItemByType(int Type) const;         // how many of its globalshoptype
   Ref<Item> GetStorageItemInfoByType(int Type) const;         // the first entry of that type
 
+  int GetWeaponCount(int WeaponID) const;   // weapons of a kind
+
+  bool IsSearched(const std::string& name) const;   // it fits StrogeSearchString; capitals and blanks don't count
+
   void AddQuickUseItemList(int id, int stdId, int count);    // only what the rules call quick to use
   const QuickUseItemData* GetLastQuickUseItemData() const;   // the one to offer; none: there is nothing
   void RemoveLastQuickUseItemData();
 
  private:
   Dict<std::uint32_t, Ref<Item>> mById;
-  SentInPieces mSent;
 };
 }

@@ -42,6 +42,7 @@ struct Season : Facet {
 List<Row<StdSports>> GetSprotsFileData();
 int GetMyNextSportMinScore(int myScore, int Type);   // where the next tier begins; 0: there is none
 bool IsMaxLadderSport(int myScore, int type);
+bool DoubleLadderIsOpen();   // this edition has the ladders 2 and 3
 
 const Dict<std::uint32_t, MatchModeData>& ModeDataList();   // in the player's language
 const MatchModeData* GetMatchModeData(std::uint32_t modeID);

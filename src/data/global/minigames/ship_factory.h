@@ -32,8 +32,5 @@ struct ShipFactory : Facet {
   bool CanSalvageItemSplit(int index, int pos) const;
   bool CanSplitAreaSplit(int index, int part) const;
   int GetSplitedNumber(int index) const;
-
- private:
-  List<Ref<Salvage>> PartsOf(int index) const;
 };
 }

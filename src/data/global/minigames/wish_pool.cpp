@@ -1,21 +1,15 @@
 // The wish pool.
 #include "data/global/minigames/wish_pool.h"
 
+#include "data/global/records.h"
 #include "messages/PROTO_WISHPOOL.h"
 using namespace PROTO_WISHPOOL;
 
 Ref<TShootItem> WishPool::GetWishPoolShootItem(std::uint32_t Pos) const {
-  if (!WishPoolInfo) return nullptr;
-  for (auto& item : WishPoolInfo->TargetShootItems)
-    if (item->ModuleIndex == Pos) return item;
-  return nullptr;
+  return WishPoolInfo ? FindBy(WishPoolInfo->TargetShootItems, &TShootItem::ModuleIndex, Pos) : nullptr;
 }
-
 Ref<TWishItem> WishPool::GetWishPoolWishItem(std::uint32_t WishItemId) const {
-  if (!WishPoolInfo) return nullptr;
-  for (auto& item : WishPoolInfo->WishItems)
-    if (item->WishItemId == WishItemId) return item;
-  return nullptr;
+  return WishPoolInfo ? FindBy(WishPoolInfo->WishItems, &TWishItem::WishItemId, WishItemId) : nullptr;
 }
 
 void WishPool::ResetWishPoolWish(std::uint32_t WishItemId) {

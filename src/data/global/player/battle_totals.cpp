@@ -18,8 +18,10 @@ int BattleTotals::GetTotal(int type, int total) const {
 static void Merge(const PROTO_WARSHIP::TSM_TOTAL_CLASSIFY& news, PROTO_WARSHIP::TSM_TOTAL_CLASSIFY& known) {
   for (const auto& total : news.Totals) {
     const auto same = std::ranges::find_if(known.Totals, [&](auto& old) { return old->total_id == total->total_id; });
-    if (same != known.Totals.end()) *same = total;
-    else known.Totals.push_back(total);
+    if (same != known.Totals.end())
+      *same = total;
+    else
+      known.Totals.push_back(total);
   }
 }
 void BattleTotals::AddTotalClassifyItem(const Ref<Classified>& item) {

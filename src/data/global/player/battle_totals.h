@@ -18,7 +18,7 @@ struct BattleTotals : Facet {
   void Update(const PROTO_WARSHIP::TSM_TOTAL& msg);
   int GetTotal(int totalType, int total) const;   // 0: not told
 
-  List<Ref<Classified>> TotalClassifyList;        // one for each type, kind of match and kind of battle
+  List<Ref<Classified>> TotalClassifyList;   // one for each type, kind of match and kind of battle
   void AddTotalClassifyItem(const Ref<Classified>& item);
   std::uint64_t GetPVPRankNum() const;   // ranked battles today
 

@@ -10,12 +10,15 @@ void ButtonLayouts::ResiveSettingButtonSave(const Ref<Layout>& layout) {
     return old->ArenaType == layout->ArenaType && old->WarshipType == layout->WarshipType;
   };
   const auto old = std::ranges::find_if(ButtonSettings, isSame);
-  if (old != ButtonSettings.end()) *old = layout;
-  else ButtonSettings.push_back(layout);
+  if (old != ButtonSettings.end())
+    *old = layout;
+  else
+    ButtonSettings.push_back(layout);
 }
 
 Ref<ButtonLayouts::Layout> ButtonLayouts::GetSettingButton(int shipType, bool isDiamondBattle) const {
   for (const Ref<Layout>& layout : ButtonSettings)
-    if (int(layout->WarshipType) == shipType && (!isDiamondBattle || layout->ArenaType == kDiamondBattle)) return layout;
+    if (int(layout->WarshipType) == shipType && (!isDiamondBattle || layout->ArenaType == kDiamondBattle))
+      return layout;
   return nullptr;
 }

@@ -1,5 +1,9 @@
 // The server list as it came.
 #include "data/global/player/servers.h"
+
+#include "core/device/game_prefs.h"
+#include "engine/lang/parse.h"
+#include "messages/PROTO_ROOM_MAIN.h"
 using namespace PROTO_SVRLIST;
 
 void Servers::UpdateServers(const TSM_GET_SVRLIST& msg) {
@@ -21,3 +25,19 @@ Ref<TRoomSvrInfo> Servers::GetRoomSvrInfo(std::int32_t serverId) const {
     if (server->id == serverId) return server;
   return nullptr;
 }
+
+// Major, minor and build. One that a version lacks is lower than any other.
+static List<int> PartsOf(const std::string& version) {
+  List<int> parts;
+  for (const std::string& part : Split(version, ".")) parts.push_back(ParseOrZero(part));
+  if (parts.size() > 3) parts.resize(3);
+  return parts;
+}
+int Servers::GetCurClientVersion() const {
+  const List<int> version = PartsOf(ServerVersionInfo ? ToText(ServerVersionInfo->version) : "0.0.1");
+  if (version >= PartsOf("1.0.1")) return ZuiXin;
+  return version >= PartsOf("1.0.0") ? YiDianSanDianEr : YiDianErDianSan;
+}
+
+int GlobalDatas::LastLoginServerID() { return GamePrefs::GetIntValue(PrefsType_Last_ServerID, -1); }
+void GlobalDatas::SetLastLoginServerID(int id) { GamePrefs::SetIntValue(PrefsType_Last_ServerID, id); }

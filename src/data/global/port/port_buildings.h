@@ -11,6 +11,20 @@ namespace PROTO_NAVALPORTSKIN {
 struct NPSkin;
 }
 
+namespace NavalPortHelper {
+enum NAVAL_BUILGING_TYPE {
+  YI_SHI_TING = 1001,   // council hall
+  BING_GONG_CHANG,      // arsenal
+  CHUAN_WU,             // shipyard
+  SHANG_HUI,            // chamber of commerce
+  WU_ZI_ZHONG_XIN,      // materials
+  JUN_XIAO,             // academy
+  HAI_SHI_ZHONG_XIN,    // maritime centre
+  HUA_GONG_CHANG,       // chemical plant
+  RONG_LIAN_CHANG,      // smelter
+};                      // from 2001 on: defence; from 3001 on: decoration
+}
+
 inline namespace GlobalDatas {
 struct PortBuildings : Facet {
   using Building = PROTO_NAVALPORTBUILDING::NPBuildingData;

@@ -1,18 +1,16 @@
 // Which tasks of the home port are open, what its main screen shows of them, and what a click on one does.
 #pragma once
-#include "data/global/store.h"
+#include "data/global/port/building_tasks.h"
 
 namespace PROTO_NAVALPORT_TASK {
 struct TTask;
 }
 
 inline namespace GlobalDatas {
-struct BuildingTaskDataJH;
-struct BuildingTaskTTask;
 enum BuildingTaskButtonEnum { e_LQ_Button, e_WWC_Button, e_QW_Button };   // take the reward, not complete, go there
 
-void SortAndScreenAllTaskList(int type);                      // BuildingTaskType; after each change of that line
-bool GetNeedTaskFinish(const BuildingTaskDataJH& taskData);   // the task before it is over
+void SortAndScreenAllTaskList(BuildingTaskData::BuildingTaskType type);          // after each change of that line
+bool GetNeedTaskFinish(const BuildingTaskDataJH& taskData);                      // the task before it is over
 Ref<BuildingTaskDataJH> GetMomTaskDataByID(const BuildingTaskTTask& taskData);   // the group that it belongs to
 int GetBuildingZDLevel(int type);                                                // of a group of buildings
 void SendGetTaskList();                                                          // unless some are known

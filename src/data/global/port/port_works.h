@@ -56,6 +56,16 @@ struct PortWorks : Facet {
   Ref<Work> GetOceanCentreExploreWorkData(std::uint32_t exploreId) const;
 };
 
+// Buildings that earn money and materials by themselves.
+struct MoneyBuildings : Facet {
+  struct Earned {
+    float mCollectMin = 0;   // what is worth a walk; 0: it isn't known yet
+    std::uint32_t mCurCollectCount = 0;
+  };
+  Dict<int, Earned> EarnedDic;   // by building id
+  bool CanCollect(int buildId) const;
+};
+
 struct OceanCentre : Facet {
   using Support = PROTO_NAVALPORT_OCEANCENTRE::TSUPPORT;
   using FriendSupport = PROTO_NAVALPORT_OCEANCENTRE::TSUPPORTLIST;

@@ -26,6 +26,18 @@ Ref<AWarship> Warships::GetWarship(int id) const {
   return nullptr;
 }
 
+Ref<AWarship> Warships::GetAllWarshipDataById(int id) {
+  if (!GetMetaData<StdWarship>(id)) return nullptr;
+  Ref<AWarship>& ship = mAllWarshipDatas[id];
+  if (!ship) ship = AWarship::CreateDefaultWarship(id, true, 0);
+  return ship;
+}
+bool Warships::CanTryDriveWarship(int id) const {
+  const auto row = GetMetaData<StdWarship>(id);
+  const Ref<AWarship> own = GetWarship(id);
+  return row && row->drivetest >= 1 && (!own || own->Rank() == 0);
+}
+
 static bool IsOfType(const StdWarship& ship, int type) {
   if (type == Ship_Type_ALL) return true;
   return type == Ship_Type_Limit ? ship.time_limit >= 1 : ship.type == type && ship.time_limit == 0;
@@ -38,15 +50,15 @@ List<Ref<AWarship>> Warships::GetWarShipListByType(int type) const {
   return found;
 }
 
+Ref<AWarship> Warships::UsableShip(int id) const {
+  const Ref<AWarship> ship = GetWarship(id);
+  if (ship && ship->Warship->Equiped && ship->GetStdWarship()) return ship;
+  const List<Ref<AWarship>> usable = GetWarShipListByType(Ship_Type_ALL);
+  return usable.empty() ? nullptr : usable[0];
+}
 Ref<AWarship> Warships::SelectPlayerShip() {
-  if (mSelectPlayerShip) return mSelectPlayerShip;
-  Ref<AWarship> ship = GetWarship(SelectPlayerShipID());
-  if (!ship || !ship->Warship->Equiped || !ship->GetStdWarship()) {
-    const List<Ref<AWarship>> usable = GetWarShipListByType(Ship_Type_ALL);
-    ship = usable.empty() ? nullptr : usable[0];
-  }
-  if (ship) SetSelectPlayerShip(ship);
-  return ship;
+  if (!mSelectPlayerShip) SetSelectPlayerShip(UsableShip(SelectPlayerShipID()));
+  return mSelectPlayerShip;
 }
 
 void Warships::SetSelectPlayerShip(const Ref<AWarship>& ship) {

@@ -18,6 +18,10 @@ struct Warships : Facet {
   Ref<AWarship> GetWarship(int StdWarshipID) const;
   List<Ref<AWarship>> GetWarShipListByType(int T) const;   // EWarShipType; ships on loan only count as such
 
+  Ref<AWarship> GetHaveWarship(int stdId) const { return GetWarship(stdId); }
+  Ref<AWarship> GetAllWarshipDataById(int Shipid);    // made up to be looked at, once; none: there is no such ship
+  Ref<AWarship> UsableShip(int StdWarshipID) const;   // that one, else the first that can sail; none: there is none
+
   // The chosen ship. None chosen yet: that of the last run, else the first that can sail.
   Ref<AWarship> SelectPlayerShip();
   void SetSelectPlayerShip(const Ref<AWarship>& ship);   // none: forgets the ship, but keeps her id
@@ -27,6 +31,9 @@ struct Warships : Facet {
   void AddLimitShip(int ShipId, std::uint32_t Time);   // on loan, for so many seconds; 0 changes nothing
   void DeleteLimitShipById(int ShipId) { mLimitShipList.Remove(ShipId); }
   float GetLimitShipById(int ShipId) const;   // when that ends, in seconds of GameTime; 0: never
+
+  std::uint32_t RemainDryDriveTime = 0;   // test drives that are left
+  bool CanTryDriveWarship(int shipStdId) const;
 
   int PaintingHideData = 0;   // see core/lookups/theme_paintings.h
 
@@ -41,5 +48,6 @@ struct Warships : Facet {
   Ref<AWarship> mSelectPlayerShip;
   int mSelectPlayerShipID = 0;   // 0: not read yet
   Dict<int, float> mLimitShipList;
+  Dict<int, Ref<AWarship>> mAllWarshipDatas;
 };
 }

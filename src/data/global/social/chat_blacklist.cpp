@@ -1,7 +1,7 @@
 // Keeps the list in a file: "id,name|id,name|".
 #include "data/global/social/chat_blacklist.h"
 
-#include "core/files.h"
+#include "core/device/files.h"
 #include "core/device/path_manager.h"
 #include "data/global/records.h"
 #include "data/global/social/friends.h"

@@ -13,10 +13,10 @@ struct TSCM_CHAT_HORSE;
 }
 
 inline namespace GlobalDatas {
-struct NoticeItem {                                                 // one of these is there
-  Ref<PROTO_COMMON::TSM_TEMPLATE_NOTICE> mNoticeData;               // the text stands in StdNotice
-  Ref<PROTO_CHAT::TSM_HORSE_LAMP> mNoticeContentData;               // brings its text along
-  Ref<PROTO_SOCIAL_CHAT::TSCM_CHAT_HORSE> mNoticeSocialData;        // as the first, from the social server
+struct NoticeItem {                                            // one of these is there
+  Ref<PROTO_COMMON::TSM_TEMPLATE_NOTICE> mNoticeData;          // the text stands in StdNotice
+  Ref<PROTO_CHAT::TSM_HORSE_LAMP> mNoticeContentData;          // brings its text along
+  Ref<PROTO_SOCIAL_CHAT::TSCM_CHAT_HORSE> mNoticeSocialData;   // as the first, from the social server
 };
 
 struct Notices : Facet {
