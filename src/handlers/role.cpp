@@ -6,6 +6,7 @@
 #include "core/stages/stage_manager.h"
 #include "core/stages/run_flags.h"
 #include "core/text/StringMessageLoc.h"
+#include "data/global/activities/activity_entries.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
@@ -47,6 +48,8 @@ static void OnReceiveHandleReceiveRoleInfo(const TSM_ROLE_INFO& msg) {
   const Ref<TcltRoleInfo> role = msg.RoleInfo;
   if (role->MilitaryRank == 0) role->MilitaryRank = 1;
   Datas<Player>().PlayerInfo = role;
+  auto& news = Datas<Activities>();                     // to be shown once more
+  news.mIsOpenGameNotice = false, news.mIsOpenLoginAd = news.mIsOpenRechargeAd = true;
   LocalDeviceDataManager::LoadPlayerSetting();
   StringMessageLoc::ChooseTextVariants();
   KeepMoney(*role);

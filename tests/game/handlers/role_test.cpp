@@ -141,3 +141,15 @@ TEST_F(Role, ABanForIdlingTellsTheMinutesLeft) {
   Receive(SCM_TEAM_HOOK_TIPS, {.HookInfo = stHook{.BattleType = 3, .ForbidTime = 1061}});
   EXPECT_EQ(Asked(), "2 min");
 }
+
+TEST_F(Role, AnotherOneStartsAfresh) {
+  SetLocalText("ID_Info_GainMoney", "+{0}");
+  for (const char* id : {"8", "9", "10"}) {
+    Datas<HeadIcons>().SetWearID(5);
+    ForgetPlayer();
+    Receive(SM_ROLE_INFO, {.RoleInfo = TcltRoleInfo{.Id = id, .Gold = 1}});
+    EXPECT_EQ(Datas<HeadIcons>().GetHEAD_SKIN().wearID, 0u);
+  }
+  Receive(SM_GOLD, {.gold = 3});
+  EXPECT_EQ(Toasts(), List<std::string>{"+2"});
+}

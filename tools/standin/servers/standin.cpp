@@ -17,6 +17,10 @@ static std::map<Command, AnswerCall>& Answers() {
   return answers;
 }
 void AddAnswer(Command command, AnswerCall call) { Answers()[command] = std::move(call); }
+const AnswerCall* FindAnswer(Command command) {
+  const auto found = Answers().find(command);
+  return found == Answers().end() ? nullptr : &found->second;
+}
 
 static Milliseconds Time(float seconds) { return Milliseconds(int(seconds * 1000)); }
 
@@ -86,8 +90,8 @@ struct Standin::Parts {
     host.received.push_back({command, frame.body});
     if (auto scripted = host.script->answers.find(command); scripted != host.script->answers.end())
       return Say(host, client, scripted->second);
-    if (auto typed = Answers().find(command); typed != Answers().end())
-      Guard("an answer", [&] { typed->second(*RoomOf(host, client), frame.body); });
+    if (const AnswerCall* answer = FindAnswer(command))
+      Guard("an answer", [&] { (*answer)(*RoomOf(host, client), frame.body); });
   }
 
   std::unique_ptr<Room> RoomOf(Host& host, Client& client) {

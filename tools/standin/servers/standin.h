@@ -57,6 +57,7 @@ class Room {                                            // one client, for the t
 };
 using AnswerCall = std::function<void(Room&, std::string_view body)>;
 void AddAnswer(Command command, AnswerCall call);
+const AnswerCall* FindAnswer(Command command);          // none: there is no answer
 struct Answer {
   template <class Body>
   Answer(ToServer<Body> command, std::type_identity_t<void (*)(Room&, const Body&)> answer) {

@@ -10,11 +10,15 @@ namespace PROTO_AMENDPART {
 struct TAmendPart;
 }
 namespace PROTO_WARSHIP {
+struct TSM_COLLECTION_INFO;
 struct TSM_WARSHIP_INIT_SHIPCOLLECT;
 }
 
 inline namespace GlobalDatas {
 struct ShipCollections : Facet {
+  Ref<PROTO_WARSHIP::TSM_COLLECTION_INFO> CollectionInfo;   // the album; none: not asked for yet
+  std::uint32_t CollectionOldExp = 0;                       // before what the lobby has yet to show; 0: nothing
+
   Ref<PROTO_WARSHIP::TSM_WARSHIP_INIT_SHIPCOLLECT> ShipCollect;          // none before the server has told
   Dict<std::uint32_t, Ref<PROTO_AMENDPART::TAmendPart>> AmendPartDict;   // by AmendPartStdId
 
