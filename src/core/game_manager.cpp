@@ -99,6 +99,7 @@ void GameManager::Update() {
 void GameManager::ClearPlayerDatas() {
   if (const auto chat = Find<ISubsystem>(SocialChatManager)) chat->Clear();
   ForgetPlayer();
+  gRunFlags.IsLockRole = false;
 }
 
 // Servers forget a client that was away for too long.
