@@ -10,6 +10,7 @@
 #include "core/lookups/global_variables.h"
 #include "core/main_thread.h"
 #include "core/scenes/scene_manager.h"
+#include "core/stages/run_flags.h"
 #include "core/stages/stage_manager.h"
 #include "core/text/dates.h"
 #include "core/timers.h"
