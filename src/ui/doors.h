@@ -17,6 +17,8 @@ inline bool (*gIsMainTaskGuiding)() = nullptr;   // true: the guide to the main 
 // The start
 void ShowLoadingScreen();
 void OpenLoginScreens();
+void OpenRoleSelection();                               // an account with several roles
+void ShowCreateActorUI();                               // an account without any
 
 // The lobby
 void OpenLobbyScreens();    // the report of the battle that just ended, or the main screen

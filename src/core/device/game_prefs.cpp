@@ -96,3 +96,5 @@ void GamePrefs::SetArrayInt(PrefsType key, const List<int>& values) {
 
 int GamePrefs::GetInt(const std::string& name, int fallback) { return int(gPreferences.Get<std::int64_t>(name, fallback)); }
 void GamePrefs::SetInt(const std::string& name, int value) { gPreferences.Set(name, std::int64_t(value)); }
+std::string GamePrefs::GetString(const std::string& name) { return gPreferences.Get<std::string>(name, ""); }
+void GamePrefs::SetString(const std::string& name, const std::string& value) { gPreferences.Set(name, value); }

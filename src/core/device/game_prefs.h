@@ -73,4 +73,6 @@ void SetArrayInt(PrefsType key, const List<int>& values);
 // Those that have a name but no number.
 int GetInt(const std::string& name, int fallback = 0);
 void SetInt(const std::string& name, int value);
+std::string GetString(const std::string& name);
+void SetString(const std::string& name, const std::string& value);
 }

@@ -3,6 +3,7 @@
 
 #include "core/game_manager.h"
 #include "core/scenes/scene_manager.h"
+#include "core/stages/run_flags.h"
 #include "core/stages/stage_manager.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
@@ -38,7 +39,8 @@ void NavalStage::OnUpdate() {
   OnConnectDepotServerFailed();
 }
 void NavalStage::OnConnectDepotServerFailed() {
-  DialogData data(Localise("ID_Connect_Depot_Server_Failed"), Localise("ID_OK"),
+  const std::string& reason = gRunFlags.DepotLoginError;
+  DialogData data(reason.empty() ? Localise("ID_Connect_Depot_Server_Failed") : reason, Localise("ID_OK"),
                   StageManagerSubsystem::EnterLoginStage);
   data.mCanBackOneByOne = false;
   ShowDialog(data);

@@ -4,7 +4,7 @@
 #include <filesystem>
 
 #include "core/device/game_prefs.h"
-#include "data/global/servers.h"
+#include "data/global/player/servers.h"
 #include "data/tables/MetaDataSerializer.h"
 #include "data/tables/byte_reader.h"
 #include "data/tables/unpack.h"

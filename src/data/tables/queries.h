@@ -18,6 +18,14 @@ List<Row<T>> EveryRow() {
   return RowsWhere<T>([](const T&) { return true; });
 }
 
+// Those with the ids 1, 2, 3 and so on: what stands behind a gap isn't in use.
+template <RecordType T>
+List<Row<T>> RowsInARow() {
+  List<Row<T>> rows;
+  while (const auto row = GetMetaData<T>(int(rows.size()) + 1)) rows.push_back(row);
+  return rows;
+}
+
 // Ascending; rows with the same value stay as they were.
 template <RecordType T>
 List<Row<T>> SortedBy(std::int32_t T::*column, List<Row<T>> rows) {

@@ -2,7 +2,7 @@
 #include "ui/common/purchases/ItemUseConfirmUILogic.h"
 
 #include "core/lookups/items.h"
-#include "data/global/storage.h"
+#include "data/global/items/storage.h"
 #include "messages/PROTO_ITEM.h"
 #include "net/codec/handlers.h"
 #include "ui/common/purchases.h"
@@ -18,8 +18,6 @@ void UseItem(std::uint32_t serverId, std::uint32_t count) {
   Send(CM_ITEM_USE, {.ItemID = serverId, .Count = count});
   ShowWaitingUI();
 }
-
-ItemUseConfirmUILogic::ItemUseConfirmUILogic() = default;
 
 void ItemUseConfirmUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);

@@ -2,13 +2,11 @@
 #include "ui/common/purchases/QuickBuyMaterialUILogic.h"
 
 #include "core/lookups/currency.h"
-#include "data/global/storage.h"
+#include "data/global/items/storage.h"
 #include "engine/lang/parse.h"
 #include "tables/StdItem_Stuff.h"
 
 const TemplateOf<QuickBuyMaterialUILogic> kTemplate{"QuickBuyMaterialFrame"};
-
-QuickBuyMaterialUILogic::QuickBuyMaterialUILogic() = default;
 
 void QuickBuyMaterialUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);

@@ -3,7 +3,7 @@
 
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
-#include "data/global/warships.h"
+#include "data/global/ships/warships.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -45,8 +45,6 @@ void ShowChangeGood(const PROTO_LOTTERY_CORE::TConverItem& item, Callback then) 
   Open<GoodsChangeUILogic>(GoodsChangeUILogic::Change{
       "ID_ActivityDrawRotary6000188_trans", NameOf(item.ID), {int(item.ID), 1}, became, std::move(then)});
 }
-
-GoodsChangeUILogic::GoodsChangeUILogic() = default;
 
 void GoodsChangeUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
