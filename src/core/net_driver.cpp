@@ -6,9 +6,11 @@
 #include "core/stages/poker_land_stage.h"
 #include "core/stages/run_flags.h"
 #include "core/stages/stage_manager.h"
+#include "data/global/matches/arena.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_SOCIAL_DDZ.h"
 #include "net/codec/handlers.h"
 #include "net/session/net_subsystem.h"
 #include "net/session/network_reconnect.h"
@@ -26,8 +28,10 @@ static ReconnectSituation Situation() {
           .autoConnect = gRunFlags.AutoConnect,
           .isRoleLocked = gRunFlags.IsLockRole,
           .isSceneLoading = GameManager::SceneManager().IsSwitching(),
+          .isWatching = Datas<Arena>().IsGameWatch,
           .hasMatchStart = bool(GMatchStart),
-          .hasArenaFailedMsg = !ArenaFailedMsg.empty()};
+          .hasArenaFailedMsg = !ArenaFailedMsg.empty(),
+          .battleTime = BattleTimeLeft()};
 }
 
 static void ShowOutage(int attempt) {
@@ -46,6 +50,9 @@ static void OfferLogin() {
   ShowDialog(data);
 }
 
+static void ResumeCardGame() {   // its queue or its table
+  if (PokerLandStage::IsOpen) Send(PROTO_SOCIAL_DDZ::CSM_DDZ_MATCH_INFO);
+}
 static void ShowReconnected() { ShowNetWorkOutageUI(Reconnected); }
 static void SetShowAutoUI(bool show) { gRunFlags.ShowAutoUI = show; }
 static void StepToStage() { GameManager::StageManager().StepToStageByLoadingNetLoss(); }
@@ -64,6 +71,7 @@ static void ConnectHooks() {
                      .leaveArena = StageManagerSubsystem::EnterDepotStage,
                      .enterDepotStage = StageManagerSubsystem::EnterDepotStage,
                      .stepToStageByLoadingNetLoss = StepToStage,
+                     .onDepotUp = ResumeCardGame,
                      .onArenaUp = PokerLandStage::DisConnect};
 }
 

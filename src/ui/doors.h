@@ -27,6 +27,9 @@ inline void (*gShowFunctionPreview)(int feature) = nullptr;
 void StartToMatchGame(int matchMode, std::uint32_t shipId = 0);   // queues the player; 0: with the ship at the quay
 void ShowGetWarShip(Row<StdWarship> Ship, bool isHidePreUI = false);   // a ship that the player has just got
 
+// The battle
+inline float (*gBattleTimeLeft)() = nullptr;            // seconds on its clock
+
 // The world map
 void StartWorldMap();   // its scene is there: asks the server for what stands on it
 

@@ -1,7 +1,6 @@
 // The card game's session, and what is told when it ends.
 #include "core/stages/poker_land_stage.h"
 
-#include "core/game_manager.h"
 #include "core/stages/run_flags.h"
 #include "data/global/minigames/landlord.h"
 #include "engine/lang/localise.h"
@@ -11,7 +10,6 @@
 #include "settings/game_quality.h"
 #include "ui/common/dialogs.h"
 #include "ui/framework/screen.h"
-#include "ui/framework/ui_manager.h"
 
 constexpr float kPatience = 15;   // seconds that an attempt may stay without answer
 constexpr int kMostRetries = 5;
@@ -43,9 +41,7 @@ void PokerLandStage::OnUpdate() {
   if (ConnectTimeOffset > kPatience) ++ConnectTimes, Connect();
 }
 
-static void CloseTable() {
-  GameManager::UIManager().CloseUI(&GameManager::UIManager().GetUIPlugin("LandClassicLogic", false));
-}
+static void CloseTable() { CloseByName("LandClassicLogic"); }
 
 void PokerLandStage::OnConnectPokerServerFailed() {
   using namespace PROTO_DDZ_ARENA_BATTLE;

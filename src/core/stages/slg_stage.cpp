@@ -6,6 +6,7 @@
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
 #include "core/stages/stage_manager.h"
+#include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
 #include "handlers/match_start.h"
 #include "handlers/world_map.h"
@@ -20,6 +21,7 @@ constexpr double kPatience = 10;   // seconds that the data may take
 std::string SLGStage::SceneName() const { return SceneManagerSubsystem::SLGScenceName(); }
 
 void SLGStage::OnEnterStage(StageType lastStage) {
+  Datas<Arena>().ArenaLoadingInfo = nullptr;
   NetSubSystem::ClearArenaIPPort();
   OnGameMatchStart += {this, &SLGStage::OnArenaGameMatchStart};
   OnReceiveSLGMoveInfoAll += {this, &SLGStage::OnReveiveDepotDatasFromServerFinished};
@@ -39,6 +41,7 @@ void SLGStage::OnReveiveDepotDatasFromServerFinished() {
   GameManager::UIManager().ClearPushAndPop();
   OnCreateUI();
   DepotReady = true;
+  ForgetWatchedBattle();
 }
 void SLGStage::OnCreateUI() {
   GameManager::UIManager().CloseLoadingUI();
