@@ -1,6 +1,5 @@
 // Which screen the lobby opens first: what the battle that just ended leaves to be told, or the main screen.
-#include "core/game_manager.h"
-#include "core/scenes/scene_manager.h"
+#include "core/lookups/match_modes.h"
 #include "data/global/career/career.h"
 #include "data/global/matches/arena.h"
 #include "data/global/matches/battle_reports.h"
@@ -90,12 +89,11 @@ static bool OpenTeam() {
 
 void ShowMatchUILogic() {
   using namespace PROTO_MATCH;
-  constexpr std::uint32_t kDiamondBattle = 6;   // of Mode
   auto& search = Datas<MatchSearch>();
   const auto match = search.MatchEnterData;
   if (!match) return;
   search.MMatchEnter = true;
-  OpenByName(match->Mode == kDiamondBattle             ? "GameEasyMatchUILogic"
+  OpenByName(match->Mode == emMatchMode_DiamondBattle  ? "GameEasyMatchUILogic"
              : match->Recomm_Type > ERecommendType_Not ? "GamePushMatchUILogic"
                                                        : "GameMatchUILogic");
 }

@@ -23,6 +23,7 @@ void ShowCreateActorUI();                               // an account without an
 // The lobby
 void OpenLobbyScreens();    // the report of the battle that just ended, or the main screen
 void UpdateLobbyPopUps();   // in each frame: opens at most one that is due
+void ShowMatchUILogic();                                // the search for a match again, if one is under way
 inline void (*gShowFunctionPreview)(int feature) = nullptr;
 void StartToMatchGame(int matchMode, std::uint32_t shipId = 0);   // queues the player; 0: with the ship at the quay
 void ShowGetWarShip(Row<StdWarship> Ship, bool isHidePreUI = false);   // a ship that the player has just got
