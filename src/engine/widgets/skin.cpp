@@ -68,7 +68,9 @@ void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
   if (path.empty()) return;
   const std::string name = path.substr(path.rfind('/') + 1);
   const Colour tint = Packed({texture.color.r, texture.color.g, texture.color.b, 1});
-  if (IsShip(path)) {
+  if (path.starts_with("image/")) {   // fetched or made by code
+    if (const PictureId image = ImageNamed(path)) canvas.Picture(place, image, theme::RADIUS, tint);
+  } else if (IsShip(path)) {
     canvas.Picture(place, PictureOfShip(name, place), theme::RADIUS, tint);
   } else if (name.starts_with("background_")) {
     DrawSlotFace(canvas, place, std::clamp(ReadName(name).number - 1, 0, 4));

@@ -31,7 +31,7 @@ TipData::TipData(int cfgID) : mcfgID(cfgID) {
   mType = Tip_Auto, mSize = 120;
 }
 
-AnyTip::AnyTip() = default;
+AnyTip::AnyTip(const char* ground) : mBg(this, ground) {}
 AnyTip::~AnyTip() = default;
 
 void AnyTip::ShowAfter(float seconds, Weak<SceneObject> owner, TipsType side) {

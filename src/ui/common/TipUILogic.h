@@ -8,7 +8,7 @@ class GUITimer;
 // What all tips do: they wait until the press has lasted, and find a place beside the owner, inside the screen.
 class AnyTip : public Screen {
  public:
-  AnyTip();
+  explicit AnyTip(const char* ground = "Background1");   // the node that is as large as the tip
   ~AnyTip() override;
   bool IsHidePreUI() const override { return false; }
   bool IsWindowUI() const override { return true; }
@@ -22,7 +22,7 @@ class AnyTip : public Screen {
   void Appear();
   void PlaceBeside(const SceneObject& owner);
 
-  Child<Widget> mBg{this, "Background1"};
+  Child<Widget> mBg;
   Weak<SceneObject> mBeside;
   TipsType mSide = Tip_Auto;
   Ref<GUITimer> mPress;
