@@ -17,6 +17,7 @@ class GUIGridCell : public MemberOwner {
 
  private:
   friend class AnyGrid;
+  friend class AnyTable;
   int mIndex = -1;
 };
 
