@@ -2,7 +2,7 @@
 #include "battle/ship_model.h"
 
 #include "battle/ShipMeshVisualComponent.h"
-#include "core/ship_names.h"
+#include "core/lookups/ship_names.h"
 #include "engine/world/model.h"
 #include "tables/StdWarship.h"
 

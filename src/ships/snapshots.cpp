@@ -2,7 +2,7 @@
 #include "ships/snapshots.h"
 
 #include "battle/ship_model.h"
-#include "core/files.h"
+#include "core/device/files.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"

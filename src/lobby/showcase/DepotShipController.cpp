@@ -2,11 +2,11 @@
 #include "lobby/showcase/DepotShipController.h"
 
 #include "battle/ship_model.h"
-#include "core/path_manager.h"
+#include "core/device/path_manager.h"
 #include "data/tables/meta_data.h"
-#include "engine/widgets/backdrop.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "engine/widgets/backdrop.h"
 #include "lobby/showcase/DepotCameraFollow.h"
 #include "lobby/showcase/harbour.h"
 #include "messages/PROTO_WARSHIP.h"

@@ -1,8 +1,8 @@
 // Grounds by quality, and the marks that screens switch.
 #include "ui/cells/Common2023Item.h"
 
-#include "core/items.h"
-#include "core/ship_names.h"
+#include "core/lookups/items.h"
+#include "core/lookups/ship_names.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "tables/StdItem_Stuff.h"

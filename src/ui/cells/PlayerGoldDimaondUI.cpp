@@ -1,8 +1,8 @@
 // Four amounts that look and act alike.
 #include "ui/cells/PlayerGoldDimaondUI.h"
 
-#include "core/currency.h"
-#include "core/player_names.h"
+#include "core/lookups/currency.h"
+#include "core/lookups/player_names.h"
 #include "data/global/player.h"
 #include "engine/widgets/controls.h"
 #include "messages/WARSHIP.h"

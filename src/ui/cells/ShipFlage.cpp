@@ -1,7 +1,7 @@
 // Reads a ship's tags from the rules.
 #include "ui/cells/ShipFlage.h"
 
-#include "core/resources.h"
+#include "core/assets/resources.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"

@@ -1,9 +1,9 @@
 // Frames, marks and the shape of the icon.
 #include "ui/cells/SimpleItemBase.h"
 
-#include "core/items.h"
-#include "core/resources.h"
-#include "core/ship_names.h"
+#include "core/lookups/items.h"
+#include "core/assets/resources.h"
+#include "core/lookups/ship_names.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/controls.h"
 #include "tables/StdItem_Stuff.h"

@@ -2,11 +2,6 @@
 #pragma once
 #include "ui/cells/ItemCell.h"
 
-struct SimpleItemData {      // what such lists carry
-  int mId = 0, mCount = 0;   // of StdItem_Stuff, or a currency where the list says so
-  int mState = 0;            // the list gives it a meaning
-};
-
 // A class that shows more of an item derives from it and draws the rest in UpdateOtherData.
 class SimpleItemBase : public ItemCell {
  public:

@@ -15,7 +15,7 @@ void SimplePreviewWindowUILogic::ReloadDatas() {
   mMainName->text = mName;
   mDesc->text = mStrDesc;
   mGrid.Fill(mItemDataList.size(), [&](SimpleItemBase& item, int i) {
-    item.UpdateData(std::uint32_t(mItemDataList[i].mId), ToText(mItemDataList[i].mCount));
+    item.UpdateData(std::uint32_t(mItemDataList[i].Id), ToText(mItemDataList[i].Count));
   });
   mIsClosing = false;
   Slide(kBelow, 0);

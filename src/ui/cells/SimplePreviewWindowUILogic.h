@@ -1,6 +1,7 @@
 // What is in a box, in a window that slides up over the screen that asks: `Page<SimplePreviewWindowUILogic>
 // mPreview{this, "CenterAnchor"};`, then InitDatas and PushUIBase(&*mPreview).
 #pragma once
+#include "data/global/items/simple_item.h"
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/framework/screen.h"
 

@@ -1,9 +1,9 @@
 // Fills templates such as "<a=1,b=warship_name> joins": the first value is the id of a ship.
 #include "ui/notices/NoticeItem.h"
 
-#include "core/crew_names.h"
-#include "core/dates.h"
-#include "core/ship_names.h"
+#include "core/lookups/crew_names.h"
+#include "core/text/dates.h"
+#include "core/lookups/ship_names.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"

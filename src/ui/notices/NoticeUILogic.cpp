@@ -1,10 +1,10 @@
 // Moves one line of text from the right to the left.
 #include "ui/notices/NoticeUILogic.h"
 
-#include "core/feature_switches.h"
+#include "core/lookups/feature_switches.h"
 #include "core/game_manager.h"
-#include "core/game_prefs.h"
-#include "core/stage_manager.h"
+#include "core/device/game_prefs.h"
+#include "core/stages/stage_manager.h"
 #include "core/stages/depot_stage.h"
 #include "core/stages/other_stages.h"
 #include "data/global/whole_datas.h"

@@ -1,7 +1,7 @@
 // Announcements: their texts, and how they run across the screen.
 #include "tests/game/ui/lobby.h"
 
-#include "core/game_prefs.h"
+#include "core/device/game_prefs.h"
 #include "data/global/whole_datas.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_COMMON.h"
