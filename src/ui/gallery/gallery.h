@@ -1,7 +1,7 @@
 // Pages that show what screens share. For those who build screens; players never see them.
 #pragma once
 
-void OpenGallery();
+bool OpenGallery();   // over the client's first screen; false as long as there is none
 
 // A button on the page of dialogs, beside whatever it opens:
 //   const GallerySample kSample{"question", [] { ShowDialog(DialogData("Sail?", "Yes")); }};

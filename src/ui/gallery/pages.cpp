@@ -1,9 +1,11 @@
 // Fills the pages with what the rules know.
 #include "ui/gallery/pages.h"
 
+#include "core/game_manager.h"
 #include "data/global/currencies.h"
 #include "engine/view/icon_kit.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/framework/ui_manager.h"
 #include "ui/gallery/gallery.h"
 
 static constexpr const char* kPages[] = {"GalleryItems", "GalleryCards", "GalleryControls", "GalleryIcons",
@@ -14,7 +16,7 @@ static const TemplateOf<GalleryControls> kControls{"GalleryControls"};
 static const TemplateOf<GalleryIcons> kIcons{"GalleryIcons"};
 static const TemplateOf<GalleryDialogs> kDialogs{"GalleryDialogs"};
 
-void OpenGallery() { OpenByName(kPages[0]); }
+bool OpenGallery() { return GameManager::UIManager().GetTopUI() && OpenByName(kPages[0]); }
 
 void GalleryPage::LoadResource() {
   const bool isFirst = !IsInitUI();
