@@ -1,7 +1,7 @@
 // Makes the subsystems in their order, and passes on what the window tells.
 #include "core/game_manager.h"
 
-#include "battle/controller_manager.h"
+#include "battle/control/controller_manager.h"
 #include "core/device/files.h"
 #include "core/device/game_prefs.h"
 #include "core/device/path_manager.h"

@@ -1,7 +1,7 @@
 // Tells the interface how the ships on its pictures look.
 #include "ships/snapshots.h"
 
-#include "battle/ship_model.h"
+#include "battle/ships/ship_model.h"
 #include "core/device/files.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/files.h"

@@ -1,4 +1,4 @@
 // The place of the battle among the subsystems.
-#include "battle/controller_manager.h"
+#include "battle/control/controller_manager.h"
 
 static const StartSubsystem<ControllerManagerSubSystem> kStart{SubSystemType::ControllerManager};

@@ -1,5 +1,5 @@
 // The colours of hull paints, by the names of their pictures in StdPainting.resource.
-#include "battle/ship_model.h"
+#include "battle/ships/ship_model.h"
 #include "tables/StdPainting.h"
 
 namespace {
