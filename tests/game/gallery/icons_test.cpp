@@ -46,7 +46,8 @@ TEST_F(RulesIcons, EveryItemHasAPicture) {
 
 TEST_F(RulesIcons, EveryIconColumnNamesOnesThatAreDrawn) {
   List<std::string> missing;
-  for (const std::string& table : MetaDataSerializer::GetManifestList().value()) {
+  const List<std::string> tables = MetaDataSerializer::GetManifestList().value();
+  for (const std::string& table : tables) {
     const Record* record = FindRecord(table);
     for (const Column& column : record ? record->columns : std::span<const Column>()) {
       const bool isIcon = column.name.find("icon") != column.name.npos || column.name.find("Icon") != column.name.npos;
