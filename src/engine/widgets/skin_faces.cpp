@@ -476,6 +476,7 @@ std::string InFamily(std::string_view name) {
   }
   for (std::size_t type = 0; type < std::size(kShipTypes); ++type)
     if (name.ends_with(kShipTypes[type])) return Format("class/{0}", type + 1);
+  if (name.find("颜色_") != name.npos) return Format("slot/{0}", std::max(0, RarityIn(ReadName(name))));
   return "";
 }
 

@@ -174,7 +174,7 @@ static Dict<std::string, std::string> IconWords() {
       {"crew2", "secretary"},
       {"dock", "boarding"},
       {"repair", "hammer"},
-      {"badge", "anchor"},
+      {"badge", "anchor biaoshi"},
       {"crate", "driftwood"},
       {"dice", "game island"},
       {"aim", "target"},
