@@ -15,9 +15,12 @@ enum EItemType {   // item_type of StdItem_Stuff, as far as code asks for it
   EItemType_Weapon = 3,
   EItemType_Skin = 4,
   EItemType_Member = 5,
+  EItemType_Stamina = 6,
+  EItemType_Select = 12,
   EItemType_Condition = 14,
   EItemType_Pokemon = 39,
   EItemType_MemberEquip = 73,
+  EItemType_SupportOfficer = 85,
 };
 
 namespace GameUtil {

@@ -1,15 +1,13 @@
 // The dialogs that ask the player: a text, one or two buttons, perhaps a check box or a countdown.
 #pragma once
+#include "ui/common/PopUp.h"
 #include "ui/common/dialogs.h"
-#include "ui/framework/screen.h"
 
 // What all of them do. Derive from it for a dialog that looks or answers differently.
-class AnyDialog : public Screen {
+class AnyDialog : public PopUp {
  public:
   AnyDialog();
   ~AnyDialog() override;
-  bool IsHidePreUI() const override { return false; }
-  bool IsBaseUI() const override { return true; }
   void ShowUI(const Any& Param) override;   // a Ref<DialogData>
   void ReloadDatas() override;
   void OnUpdate() override;
@@ -19,6 +17,7 @@ class AnyDialog : public Screen {
   virtual void OnClickCancelButton();
   virtual void OnToggleButton();
   virtual void PlaceButtons() = 0;
+  virtual bool IsLiftedBy(int guideStep) const { return guideStep != 0; }   // over what the tutorial covers
   void PlaceButtons(glm::vec2 ok, glm::vec2 cancel);   // the other way round when the record says so
   bool HasTwoButtons() const { return !mData->mCancelDesc.empty(); }
 

@@ -27,6 +27,7 @@ void EnsureDialogUI::OnUpdate() {
   const float remaining = std::ceil(Remaining());   // changes once a second
   mConfirmCDValue->text = remaining > 0 ? Format(Localise("ID_Ship_Break_CD"), remaining) : "";
   mConfirmBg->fillAmount = remaining / kLockSeconds;
+  mOKButton->isEnabled = remaining <= 0;
 }
 void EnsureDialogUI::OnClickOKButton() {
   if (Remaining() > 0) return;
@@ -41,8 +42,6 @@ void EnsureDialogUI::PlaceButtons() {
 }
 
 // A plain confirmation
-
-ConfirmDialogUILogic::ConfirmDialogUILogic() = default;
 
 void ConfirmDialogUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
@@ -80,8 +79,6 @@ bool TipsNotTodayDialogUILogic::IsOffToday(const std::string& sign) {
   return Reminders().Get<std::string>(KeyOfToday(sign), "1") != "1";
 }
 
-TipsNotTodayDialogUILogic::TipsNotTodayDialogUILogic() = default;
-
 void TipsNotTodayDialogUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   mQuestion = Param.Get<Question>();
@@ -104,7 +101,6 @@ void TipsNotTodayDialogUILogic::OnClickOKButton() {
 
 // A line of text
 
-MessageBoxLogic::MessageBoxLogic() = default;
 void MessageBoxLogic::Show(const std::string& text) {
   ShowUI();
   mDescLabel->text = text;

@@ -1,8 +1,6 @@
 // The bubble is as large as its text.
 #include "ui/notices/BattleTipUILogic.h"
 
-#include "engine/widgets/interface.h"
-
 const TemplateOf<BattleTipUILogic> kTemplate{"BattleTipsFrame"};
 
 void ShowBattleTip(const BattleTipData& Data, Weak<SceneObject> Owner) { GetUI<BattleTipUILogic>().Show(Data, Owner); }
@@ -20,11 +18,4 @@ void BattleTipUILogic::ReloadDatas() {
   const glm::vec2 printed = mTips->PrintedSize();
   mBg->width = std::trunc(printed.x) + kRim;
   mBg->height = std::trunc(printed.y) + kRim;
-}
-
-// What was held may be gone before it is let go, and then nobody else takes the bubble away.
-void BattleTipUILogic::OnUpdate() {
-  AnyTip::OnUpdate();
-  const bool isHeld = !FingersDown().empty();
-  if (std::exchange(mIsHeld, isHeld) && !isHeld) HideUI();
 }

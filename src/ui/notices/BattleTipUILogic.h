@@ -7,11 +7,8 @@ class BattleTipUILogic : public AnyTip {
   BattleTipUILogic() : AnyTip("BGSprite") {}
   void Show(const BattleTipData& data, Weak<SceneObject> owner);
   void ReloadDatas() override;
-  void OnUpdate() override;
 
  private:
   Child<Label> mTips{this, "Tips"};
-  Child<Sprite> mBg{this, "BGSprite"};
   BattleTipData mData;
-  bool mIsHeld = false;
 };

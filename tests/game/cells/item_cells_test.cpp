@@ -194,12 +194,12 @@ TEST_F(Cells, ABubbleComesAfterATenthOfASecondAndFitsItsText) {
   Pass(0.3f);
   const auto bubble = GetUIGameObject(Scene().Top(), "BattleTipsFrame");
   EXPECT_FALSE(bubble->IsActiveInHierarchy());
+  PointerDown(0, {0, 0});
   ShowBattleTip({"Fuel drives ships"}, owner);
   Pass(0.3f);
   EXPECT_TRUE(bubble->IsActiveInHierarchy());
   const auto tips = GetUIComponet<Label>(*bubble, "Tips");
   EXPECT_EQ(GetUIComponet<Sprite>(*bubble, "BGSprite")->width, std::trunc(tips->PrintedSize().x) + 40);
-  PointerDown(0, {0, 0}), Frame();
   PointerUp(0, {0, 0}), Frame();
   EXPECT_FALSE(bubble->IsActiveInHierarchy());
 }
