@@ -101,4 +101,3 @@ int GameUtil::GetTipsShowType(int id) {
   const auto item = GetMetaData<StdItem_Stuff>(id, false);
   return item ? item->tips_show_type : 0;
 }
-void GameUtil::GetTipsBoxItemList(int id) { NOT_BUILT_YET(Format("the contents of box {0}", id)); }
