@@ -6,7 +6,7 @@
 #include "core/device/game_prefs.h"
 #include "core/stages/stage_manager.h"
 #include "core/stages/depot_stage.h"
-#include "core/stages/other_stages.h"
+#include "core/stages/slg_stage.h"
 #include "data/global/whole_datas.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
