@@ -1,5 +1,4 @@
 // Doors to screens that aren't built yet. Who builds one defines its door beside it and deletes it here.
-#include "ui/common/tips.h"
 #include "ui/common/toasts.h"
 #include "ui/doors.h"
 
@@ -8,5 +7,3 @@ void ShowGetWarShip(Row<StdWarship>, bool) { NOT_BUILT_YET("the show of a new sh
 void StartToMatchGame(int matchMode, std::uint32_t) { NOT_BUILT_YET(Format("the queue of mode {0}", matchMode)); }
 void StartTutorialBattle() { NOT_BUILT_YET("the tutorial battle"); }
 void StartWorldMap() { NOT_BUILT_YET("the world map"); }
-void ShowBattleTip(const BattleTipData& tip, Weak<SceneObject>) { NOT_BUILT_YET("the bubble for: " + tip.Desc); }
-void HideBattleTip() {}
