@@ -23,6 +23,7 @@
 #include "ui/doors.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/notices/NoticeUILogic.h"
 
 void DepotStage::OnEnterStage(StageType) {
   NetworkReconnect::ResetAttempts();
@@ -68,6 +69,7 @@ void DepotStage::DepotAllFinished() {
   OnCreateUI();
   CloseRoleScreens();
   DepotReady = true;
+  ShowNoticeUILogic();
   ForgetWatchedBattle();
 }
 

@@ -15,6 +15,7 @@
 #include "ui/doors.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/notices/NoticeUILogic.h"
 
 constexpr double kPatience = 10;   // seconds that the data may take
 
@@ -41,6 +42,7 @@ void SLGStage::OnReveiveDepotDatasFromServerFinished() {
   GameManager::UIManager().ClearPushAndPop();
   OnCreateUI();
   DepotReady = true;
+  ShowNoticeUILogic();
   ForgetWatchedBattle();
 }
 void SLGStage::OnCreateUI() {
