@@ -11,3 +11,7 @@ void OpenCurrencyShop(int currencyType) { NOT_BUILT_YET(Format("the shop for cur
 void ShowBattleTip(const BattleTipData& tip, Weak<SceneObject>) { NOT_BUILT_YET("the bubble for: " + tip.Desc); }
 void HideBattleTip() {}
 void ShowItemToast(const List<ToastData>& data) { NOT_BUILT_YET(Format("the screen of {0} rewards", data.size())); }
+bool IsTeammateInBattle(const std::string&) { return NOT_BUILT_YET("players in a battle"), false; }
+void UpdateGuildRedPoints() { NOT_BUILT_YET("the guild's red points"); }
+int WebShopGoodsLeft(int goodsId) { return NOT_BUILT_YET(Format("web shop goods {0}", goodsId)), -1; }
+void BuyWebShopGoods(int goodsId, int) { NOT_BUILT_YET(Format("buying web shop goods {0}", goodsId)); }

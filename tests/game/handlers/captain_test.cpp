@@ -14,6 +14,7 @@
 #include "messages/WARSHIP.h"
 #include "ships/AWarship.h"
 #include "ships/AWeapon.h"
+#include "net/codec/schema.h"
 #include "tests/game/ui/lobby.h"
 #include "tools/standin/servers/standin.h"
 using namespace PROTO_ITEM;
