@@ -39,7 +39,7 @@ static bool IsForUs(const TNotice& notice) {
 // By the number that their text is; those without one by their ids.
 static bool IsAdBefore(const Ref<TNotice>& one, const Ref<TNotice>& other) {
   int first = 0, second = 0;
-  const bool areNumbers = TryParse(Localise(one->Content), first) && TryParse(Localise(other->Content), second);
+  const bool areNumbers = TryParse(Localise(one->Content.Get()), first) && TryParse(Localise(other->Content.Get()), second);
   return areNumbers && first != second ? first < second : one->id < other->id;
 }
 static bool IsNoticeBefore(const Ref<TNotice>& one, const Ref<TNotice>& other) {   // the newest comes first
