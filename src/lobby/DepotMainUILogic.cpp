@@ -34,6 +34,7 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   SetPauseToast(false);
   ShowSelectedShip();
   mChosenShip->AskForPower();
+  mQuickUse->ShowUI();
 }
 
 void DepotMainUILogic::ReloadDatas() {

@@ -5,12 +5,10 @@
 
 void OpenRoleSelection() { NOT_BUILT_YET("the choice of a role"); }
 void ShowCreateActorUI() { NOT_BUILT_YET("the making of a role"); }
+void ShowGetWarShip(Row<StdWarship>, bool) { NOT_BUILT_YET("the show of a new ship"); }
 void StartToMatchGame(int matchMode, std::uint32_t) { NOT_BUILT_YET(Format("the queue of mode {0}", matchMode)); }
-void OpenQuickUI(int panel, const std::string&) { NOT_BUILT_YET(Format("quick panel {0}", panel)); }
-void OpenCurrencyShop(int currencyType) { NOT_BUILT_YET(Format("the shop for currency {0}", currencyType)); }
 void ShowBattleTip(const BattleTipData& tip, Weak<SceneObject>) { NOT_BUILT_YET("the bubble for: " + tip.Desc); }
 void HideBattleTip() {}
-void ShowItemToast(const List<ToastData>& data) { NOT_BUILT_YET(Format("the screen of {0} rewards", data.size())); }
 bool IsTeammateInBattle(const std::string&) { return NOT_BUILT_YET("players in a battle"), false; }
 void UpdateGuildRedPoints() { NOT_BUILT_YET("the guild's red points"); }
 int WebShopGoodsLeft(int goodsId) { return NOT_BUILT_YET(Format("web shop goods {0}", goodsId)), -1; }

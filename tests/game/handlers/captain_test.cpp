@@ -12,6 +12,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "messages/WARSHIP.h"
+#include "net/codec/schema.h"
 #include "ships/AWarship.h"
 #include "ships/AWeapon.h"
 #include "net/codec/schema.h"
