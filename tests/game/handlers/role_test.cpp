@@ -69,13 +69,13 @@ TEST_F(Role, ALockedOneMayStayWhenTheServerLetsHim) {
   EXPECT_TRUE(gRunFlags.IsLockRole);
   EXPECT_EQ(Asked(), "Locked until 1970/01/01 01:00");
   Touch(GetUI<DialogUILogic>(), "CancelButton");
-  Frame();
+  Pass(1);
   EXPECT_FALSE(gRunFlags.IsLockRole);
 }
 
 TEST_F(Role, IsChosenAgainAfterAReconnection) {
   Receive(SM_ROLE_LIST, {.Roles = {TRoleDigest{.RoleID = "7"}}});
-  EXPECT_EQ(Sent(CM_SELECT_ROLE).RoleID, "");
+  EXPECT_FALSE(Sent(CM_SELECT_ROLE).RoleID.IsSet());
   Datas<LobbyState>().SelectRoleId = "7";
   DepotStage::DepotReady = false;                       // in a battle
   Receive(SM_ROLE_LIST, {.Roles = {TRoleDigest{.RoleID = "7"}}});
