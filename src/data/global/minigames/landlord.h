@@ -14,6 +14,8 @@ enum CardDealType { Defult, Flip, Contract };
 struct Landlord : Facet {
   using Player = PROTO_DDZ_ARENA_BATTLE::TPlayer;
 
+  std::uint32_t DDZCardRecorder = 0;   // uses that are left of what tells the cards that were played
+
   // On the way to a table
   std::uint32_t LandOpenType = 0, LandEnterMatchQueueID = 0;
   std::string LandEnterToken;   // the ticket to the game's server; never logged

@@ -66,6 +66,9 @@ struct MoneyBuildings : Facet {
   bool CanCollect(int buildId) const;
 };
 
+struct MaritimeAwardItem {
+  std::uint32_t mItemId = 0, mItemNum = 0;
+};
 struct OceanCentre : Facet {
   using Support = PROTO_NAVALPORT_OCEANCENTRE::TSUPPORT;
   using FriendSupport = PROTO_NAVALPORT_OCEANCENTRE::TSUPPORTLIST;
@@ -80,6 +83,8 @@ struct OceanCentre : Facet {
   int mOceanCentreExploreId = 0;
   Dict<std::uint32_t, std::uint32_t> mOceanCentreSelectShipDic;
   Ref<FriendSupport> mOceanCentreSupportShip;
+  // What it may give: the usual, better things, and after an accident.
+  List<MaritimeAwardItem> mOceanCentreLeftList, mOceanCentreRightList, mOceanCentreAccidentList;
 
   Ref<Support> GetOceanCentreOwnSupportByIndex(std::uint32_t index) const;
   std::uint32_t GetOceanCentreAreaLastCount(std::uint32_t typeId) const;

@@ -101,7 +101,9 @@ static void AddUnlocked(List<std::string>& names, const Row<StdCastsys>& system,
   for (int n = 1;; ++n) {
     const int threshold = NumberedColumn(system, "modelprogress", n);
     if (threshold < 0 || progress < threshold) return;
-    for (const std::string& name : Split(GetProperty(system, Format("modelname{0}", n)).Get<std::string>(), "|"))
+    const Any found = GetProperty(system, Format("modelname{0}", n));
+    const std::string* parts = found.TryGet<std::string>();
+    for (const std::string& name : Split(parts ? *parts : "", "|"))
       if (!name.empty()) names.push_back(name);
   }
 }
