@@ -1,7 +1,7 @@
 // Keeps the player's frames, and tells what came and went.
 #include "handlers/frames.h"
 
-#include "data/global/player/player.head_icons.h"
+#include "data/global/player/head_icons.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_FRAME.h"

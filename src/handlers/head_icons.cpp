@@ -2,7 +2,7 @@
 #include "handlers/head_icons.h"
 
 #include "core/game_manager.h"
-#include "data/global/player/player.head_icons.h"
+#include "data/global/player/head_icons.h"
 #include "data/global/player/player.h"
 #include "messages/PROTO_HEAD_ICON.h"
 #include "net/codec/handlers.h"

@@ -2,7 +2,7 @@
 #include "core/stages/run_flags.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/battle_totals.h"
-#include "data/global/player/player.head_icons.h"
+#include "data/global/player/head_icons.h"
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
 #include "data/global/player/role_titles.h"

@@ -1,5 +1,5 @@
 // Keeps portraits, one entry for each.
-#include "data/global/player/player.head_icons.h"
+#include "data/global/player/head_icons.h"
 
 #include "data/global/records.h"
 #include "messages/PROTO_HEAD_ICON.h"
