@@ -11,8 +11,10 @@
 #include "net/codec/handlers.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
+#include "ui/common/purchases.h"
 #include "ui/common/toasts.h"
 #include "ui/common/waiting.h"
+#include "ui/doors.h"
 using namespace PROTO_ITEM;
 
 // The server counts seconds from now on, the client keeps when they end.
@@ -108,7 +110,7 @@ static void OnReceiveHandleItemRemoveShow(const TSM_ITEM_REMOVE_SHOW& msg) { OnR
 
 static void OnReceiveHandleStorageItemUse() { OnReceiveHeartInStorageUpdate(); }
 static void OnReceiveHandleStorageItemError(const TSM_ITEM_ERROR& msg) { ShowErrorMsg(msg.error); }
-static void OnReceiveHandleItemUseReqConfirm(const TSM_ITEM_USE_REQ& msg) { NOT_BUILT_YET(Format("the question about {0}", msg.ItemStdID)); }
+static void OnReceiveHandleItemUseReqConfirm(const TSM_ITEM_USE_REQ& msg) { ShowItemUseConfirmDialog(msg); }
 static void onReceiveHandleComposedItem(const TSM_ITEM_COMPOSE& msg) { OnReceiveComposedItem(msg); }
 
 // The item stands for ships: the first parameters of its row.
@@ -117,7 +119,7 @@ static void OnReceiveHandleItemPopUp(const TSM_ITEM_POP_UP& msg) {
   if (!item) return;
   for (const int ship : GetPropertyList<int>(item, "item_to_xxx_param")) {
     if (ship < 1) return;
-    NOT_BUILT_YET(Format("the show of ship {0}", ship));
+    ShowGetWarShip(GetMetaData<StdWarship>(ship), true);
   }
 }
 

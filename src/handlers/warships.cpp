@@ -13,8 +13,10 @@
 #include "ships/AWeapon.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
+#include "ui/common/rewards.h"
 #include "ui/common/toasts.h"
 #include "ui/common/waiting.h"
+#include "ui/doors.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_WARSHIP;
@@ -31,7 +33,7 @@ static void ShowGain(Row<StdWarship> ship) {
   if (Datas<Warships>().GetWarShipControl || GameManager::StageManager().GetCurStageType() != StageType_Depot)
     Datas<Warships>().CackAppendWarship = ship;
   else
-    NOT_BUILT_YET("the screen of a new ship");
+    ShowGetWarShip(ship);
 }
 
 static void AnnounceGain(const AWarship& ship, bool showsScreen) {
@@ -163,7 +165,7 @@ static void OnReceiveHandleWarShipToItems(const TSM_WARSHIP_TO_ITEMS& msg) {
   if (Datas<Warships>().WarShipToItemControl)
     Datas<Warships>().WarShipToItems = msg;
   else
-    NOT_BUILT_YET("the screen of a ship that became items");
+    ShowChangeGood(msg);
 }
 
 static void OnReceiveHandleAlreadyHave(const TSM_WARSHIP_ALREADY_HAVE& msg) {

@@ -17,20 +17,20 @@ inline bool (*gIsMainTaskGuiding)() = nullptr;   // true: the guide to the main 
 // The start
 void ShowLoadingScreen();
 void OpenLoginScreens();
-void OpenRoleSelection();                               // an account with several roles
-void ShowCreateActorUI();                               // an account without any
+void OpenRoleSelection();   // an account with several roles
+void ShowCreateActorUI();   // an account without any
 
 // The lobby
 void OpenLobbyScreens();    // the report of the battle that just ended, or the main screen
 void UpdateLobbyPopUps();   // in each frame: opens at most one that is due
-void ShowMatchUILogic();                                // the search for a match again, if one is under way
+void ShowMatchUILogic();    // the search for a match again, if one is under way
 inline void (*gShowFunctionPreview)(int feature) = nullptr;
-inline void (*gRevertDrawCards)() = nullptr;            // the scene of a draw gives way to the harbour
+inline void (*gRevertDrawCards)() = nullptr;                      // the scene of a draw gives way to the harbour
 void StartToMatchGame(int matchMode, std::uint32_t shipId = 0);   // queues the player; 0: with the ship at the quay
 void ShowGetWarShip(Row<StdWarship> Ship, bool isHidePreUI = false);   // a ship that the player has just got
 
 // The battle
-inline float (*gBattleTimeLeft)() = nullptr;            // seconds on its clock
+inline float (*gBattleTimeLeft)() = nullptr;   // seconds on its clock
 
 // The world map
 void StartWorldMap();   // its scene is there: asks the server for what stands on it
@@ -38,3 +38,13 @@ void StartWorldMap();   // its scene is there: asks the server for what stands o
 // Jumps from anywhere
 void OpenQuickUI(int panel, const std::string& parameter);   // a screen by its number in the rules
 void OpenCurrencyShop(int currencyType);                     // where the player can buy it
+
+// Battles
+bool IsTeammateInBattle(const std::string& roleId);   // whose ship is there
+
+// Guilds
+void UpdateGuildRedPoints();
+
+// The web shop
+int WebShopGoodsLeft(int goodsId);   // that the player may still buy; -1: they aren't sold
+void BuyWebShopGoods(int goodsId, int count);

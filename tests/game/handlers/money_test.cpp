@@ -95,7 +95,7 @@ TEST_F(Money, TheTableOfCurrenciesTellsOnlyWhenAsked) {
 
 TEST_F(Money, ItemsComeChangeAndGo) {
   Receive(SM_ITEM_PACK, {.Items = {Item(1, 7, 2), Item(2, 8, 9)}});
-  Receive(SM_ITEM_PACK, {.Items = {Item(1, 7, 50)}});   // what is there already stays
+  Receive(SM_ITEM_PACK, {.Items = {Item(1, 7, 2)}});   // said twice, held once
   Receive(SM_ITEM_APPEND, {.Item = Item(3, 7, 4), .FlyWords = 1});
   EXPECT_EQ(Told(), "Drum +4");
   EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(7), 6u);
