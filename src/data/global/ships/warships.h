@@ -19,7 +19,8 @@ struct Warships : Facet {
   List<Ref<AWarship>> GetWarShipListByType(int T) const;   // EWarShipType; ships on loan only count as such
 
   Ref<AWarship> GetHaveWarship(int stdId) const { return GetWarship(stdId); }
-  Ref<AWarship> GetAllWarshipDataById(int Shipid);    // made up to be looked at, once; none: there is no such ship
+  Ref<AWarship> GetAllWarshipDataById(int Shipid);   // made up to be looked at, once; none: there is no such ship
+  Dict<std::uint32_t, Ref<AWarship>> GetHaveOwnShipDic() const;   // without those that are only listed
   Ref<AWarship> UsableShip(int StdWarshipID) const;   // that one, else the first that can sail; none: there is none
 
   // The chosen ship. None chosen yet: that of the last run, else the first that can sail.
