@@ -6,7 +6,7 @@
 #include "core/lookups/ship_names.h"
 #include "core/text/durations.h"
 #include "data/global/items/ammunition.h"
-#include "data/global/items/storage_search.h"
+#include "data/global/items/storage.h"
 #include "messages/PROTO_CANNONBALL.h"
 #include "tables/StdCannonBall.h"
 #include "tables/StdCannonBallType.h"
@@ -19,7 +19,7 @@ static bool IsListed(const StdCannonBall& ball, const StdItem_Stuff& item, int b
   const int star = item.warshiporweapon_star;
   if (star >= 3 && star <= 5 && !stars.Contains(star)) return false;
   if (ballType >= 1 && ball.BulletType != ballType) return false;
-  return IsSearchedFor(ball.name);
+  return Datas<Storage>().IsSearched(ball.name);
 }
 
 List<CannonBallStack> GetCannonBallStacks(int ballType, const List<int>& stars) {

@@ -1,7 +1,7 @@
 // Finds extra parts by what they are and where they are fitted.
 #include "data/global/items/extra_parts.h"
 
-#include "data/global/items/storage_search.h"
+#include "data/global/items/storage.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_EXTRAPART.h"
@@ -33,6 +33,6 @@ List<Ref<Part>> ExtraParts::GetViceEquipListByType(int type) const {
   const List<Ref<Part>> parts = type ? GetExtrapartsSubListByType(type) : GetExtraPartsSubListByShipId(0);
   return Where(parts, [](const Ref<Part>& part) {
     const auto row = RowOf(part);
-    return IsSearchedFor(row ? ToText(row->name) : "");
+    return Datas<Storage>().IsSearched(row ? ToText(row->name) : "");
   });
 }

@@ -4,6 +4,7 @@
 #include "data/global/records.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_ITEM.h"
 #include "ships/AWeapon.h"
 #include "tables/StdItem_Stuff.h"
@@ -80,6 +81,15 @@ Ref<Item> Storage::GetStorageItemInfoByType(int type) const {
 int Storage::GetWeaponCount(int kind) const {
   const auto& weapons = Datas<Weapons>().mWeaponList;
   return int(std::count_if(weapons.begin(), weapons.end(), [=](auto& own) { return int(own->StdWeaponID()) == kind; }));
+}
+
+static std::string Plain(const std::string& text) {
+  std::string plain = Replace(text, " ", "");
+  for (char& letter : plain) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+  return plain;
+}
+bool Storage::IsSearched(const std::string& name) const {
+  return Plain(name).find(Plain(StrogeSearchString)) != std::string::npos;
 }
 
 // What changed last stands last. An item that was gained and used up again leaves the list.

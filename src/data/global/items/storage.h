@@ -40,6 +40,8 @@ struct Storage : Facet {
 
   int GetWeaponCount(int WeaponID) const;   // weapons of a kind
 
+  bool IsSearched(const std::string& name) const;   // it fits StrogeSearchString; capitals and blanks don't count
+
   void AddQuickUseItemList(int id, int stdId, int count);    // only what the rules call quick to use
   const QuickUseItemData* GetLastQuickUseItemData() const;   // the one to offer; none: there is nothing
   void RemoveLastQuickUseItemData();
