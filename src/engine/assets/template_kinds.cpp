@@ -214,7 +214,7 @@ static void MakeGrid(Making& making, const std::string&) {
 }
 
 static void MakeTable(Making& making, const std::string&) {
-  making.object.Add<Table>();
+  making.object.Add<Table>().columns = 1;
   MakeColumn(making, "");
   making.leftAligned = true;
 }
