@@ -4,11 +4,11 @@
 #include <filesystem>
 #include <regex>
 
-#include "core/files.h"
+#include "core/assets/resources.h"
+#include "core/device/files.h"
+#include "core/device/path_manager.h"
 #include "core/game_manager.h"
-#include "core/path_manager.h"
-#include "core/resources.h"
-#include "core/stage_manager.h"
+#include "core/stages/stage_manager.h"
 #include "core/versions.h"
 #include "data/tables/MetaDataSerializer.h"
 #include "platform/connect_info.h"

@@ -1,7 +1,7 @@
 // Measures frames by the clock.
 #include "core/frame_rate.h"
 
-#include "core/game_prefs.h"
+#include "core/device/game_prefs.h"
 #include "engine/scene/clock.h"
 #include "settings/game_quality.h"
 

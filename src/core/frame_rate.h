@@ -1,6 +1,6 @@
 // How many frames a second the client aims for, and how many it makes.
 #pragma once
-#include "core/stage.h"
+#include "core/stages/stage.h"
 
 namespace FrameRate {
 inline constexpr int DEFAULT_FPS = 30;

@@ -5,10 +5,10 @@
 #include <mutex>
 #include <set>
 
-#include "core/dates.h"
-#include "core/files.h"
+#include "core/device/files.h"
+#include "core/device/path_manager.h"
 #include "core/game_manager.h"
-#include "core/path_manager.h"
+#include "core/text/dates.h"
 #include "engine/lang/parse.h"
 
 static const StartSubsystem<LogSubsystem> kStart{SubSystemType::Log};

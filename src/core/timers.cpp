@@ -2,7 +2,7 @@
 #include "core/timers.h"
 
 #include "core/game_manager.h"
-#include "core/stage_manager.h"
+#include "core/stages/stage_manager.h"
 #include "engine/scene/clock.h"
 
 static const StartSubsystem<TimerManagerSubsystem> kStart{SubSystemType::TimerManager};

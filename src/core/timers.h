@@ -2,7 +2,7 @@
 // dropped when the client has left the stage in which they were set.
 #pragma once
 #include "core/callback.h"
-#include "core/stage.h"
+#include "core/stages/stage.h"
 #include "core/subsystem.h"
 
 class TimerManagerSubsystem : public ISubsystem {

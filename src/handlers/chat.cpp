@@ -1,7 +1,7 @@
 // Chat lines on their way to the server and from it.
 #include "handlers/chat.h"
 
-#include "core/text_filter.h"
+#include "core/text/text_filter.h"
 #include "messages/PROTO_CHAT.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_CHAT;

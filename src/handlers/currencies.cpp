@@ -1,8 +1,8 @@
 // Keeps the player's money, and tells what came and went.
 #include "handlers/currencies.h"
 
-#include "core/currency.h"
 #include "core/game_manager.h"
+#include "core/lookups/currency.h"
 #include "data/global/currencies.h"
 #include "data/global/player.h"
 #include "data/tables/meta_data.h"

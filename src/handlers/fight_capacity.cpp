@@ -1,7 +1,7 @@
 // How strong the player's ships are: what the lobby server says, and what the client asks of it.
 #include "handlers/fight_capacity.h"
 
-#include "core/stage_manager.h"
+#include "core/stages/stage_manager.h"
 #include "data/global/fight_capacity.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"

@@ -1,8 +1,8 @@
 // The way into the game, step by step: account, server list, lobby.
 #include "handlers/login.h"
 
-#include "core/stage_manager.h"
-#include "net/session/network_reconnect.h"
+#include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
 #include "core/versions.h"
 #include "data/global/servers.h"
 #include "handlers/lobby_entry.h"
@@ -11,9 +11,9 @@
 #include "messages/PROTO_SVRLIST.h"
 #include "net/codec/handlers.h"
 #include "net/session/net_data_processor.h"
+#include "net/session/network_reconnect.h"
 #include "platform/account.h"
 #include "ui/common/waiting.h"
-#include "core/game_manager.h"
 
 inline namespace NetDataReceiver_Login {
 using namespace PROTO_SVRLIST;

@@ -2,8 +2,8 @@
 #include "handlers/warships.h"
 
 #include "core/game_manager.h"
-#include "core/ship_names.h"
-#include "core/stage_manager.h"
+#include "core/lookups/ship_names.h"
+#include "core/stages/stage_manager.h"
 #include "data/global/warships.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_WARSHIP.h"

@@ -1,8 +1,8 @@
 // Shows the chosen ship.
 #include "lobby/ChosenShip.h"
 
-#include "core/currency.h"
-#include "core/ship_names.h"
+#include "core/lookups/currency.h"
+#include "core/lookups/ship_names.h"
 #include "data/global/fight_capacity.h"
 #include "data/global/warships.h"
 #include "engine/lang/localise.h"

@@ -1,8 +1,8 @@
 // Draws the lobby from the store, and opens what the player chooses.
 #include "lobby/DepotMainUILogic.h"
 
+#include "core/device/path_manager.h"
 #include "core/game_manager.h"
-#include "core/path_manager.h"
 #include "data/global/ammunition.h"
 #include "data/global/player.h"
 #include "data/tables/meta_data.h"

@@ -1,7 +1,7 @@
 // The lobby's buttons, by place.
 #include "lobby/entries.h"
 
-#include "core/feature_switches.h"
+#include "core/lookups/feature_switches.h"
 #include "data/global/player.h"
 #include "data/tables/meta_data.h"
 #include "lobby/feature_unlocks.h"

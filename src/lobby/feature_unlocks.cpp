@@ -1,7 +1,7 @@
 // The rules' say on features, and the player's rank.
 #include "lobby/feature_unlocks.h"
 
-#include "core/dates.h"
+#include "core/text/dates.h"
 #include "data/global/player.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"

@@ -1,7 +1,7 @@
 // Which features the player sees and may use, by their ids in StdFunctionUnlock. What this edition has at all:
-// core/feature_switches.h.
+// core/lookups/feature_switches.h.
 #pragma once
-#include "core/feature_switches.h"
+#include "core/lookups/feature_switches.h"
 #include "engine/lang/list.h"
 
 namespace FunctionPreviewHelper {

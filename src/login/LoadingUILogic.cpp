@@ -3,7 +3,7 @@
 
 #include "core/game_manager.h"
 #include "core/random.h"
-#include "core/stage_manager.h"
+#include "core/stages/stage_manager.h"
 #include "data/tables/meta_data.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/localise.h"

@@ -1,9 +1,9 @@
 // Keeps the server list fresh, starts the game, and shows what the launcher has to say.
 #include "login/LoginUILogic.h"
 
+#include "core/device/game_prefs.h"
 #include "core/game_manager.h"
-#include "core/game_prefs.h"
-#include "core/global_variables.h"
+#include "core/lookups/global_variables.h"
 #include "core/stages/login_stage.h"
 #include "core/stages/run_flags.h"
 #include "core/versions.h"

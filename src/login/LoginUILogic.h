@@ -1,6 +1,6 @@
 // The title screen: the chosen server, and the button that starts the game.
 #pragma once
-#include "core/package_update.h"
+#include "core/assets/package_update.h"
 #include "engine/lang/localise.h"
 #include "handlers/login.h"
 #include "platform/connect_info.h"

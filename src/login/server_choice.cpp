@@ -1,10 +1,10 @@
 // Chooses among the servers; the login stage connects to the current one.
 #include "login/server_choice.h"
 
-#include "core/colours.h"
-#include "core/game_prefs.h"
+#include "core/device/game_prefs.h"
 #include "core/stages/run_flags.h"
 #include "core/switches.h"
+#include "core/text/colours.h"
 #include "engine/lang/localise.h"
 #include "net/session/net_subsystem.h"
 using namespace PROTO_SVRLIST;

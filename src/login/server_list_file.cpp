@@ -1,7 +1,7 @@
 // "ServerList.txt": two lines a server, "id|name|recommend|status|have_role|new" and "Gate|id|address|port".
 #include "login/server_list_file.h"
 
-#include "core/path_manager.h"
+#include "core/device/path_manager.h"
 #include "data/global/servers.h"
 #include "engine/lang/parse.h"
 using namespace PROTO_SVRLIST;

@@ -3,9 +3,9 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/assets/package_update.h"
+#include "core/device/game_prefs.h"
 #include "core/game_manager.h"
-#include "core/game_prefs.h"
-#include "core/package_update.h"
 #include "core/stages/run_flags.h"
 #include "core/switches.h"
 #include "core/text/StringMessageLoc.h"

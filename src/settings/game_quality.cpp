@@ -1,8 +1,8 @@
 // Reads and keeps settings, and passes volumes on to what plays.
 #include "settings/game_quality.h"
 
+#include "core/device/game_prefs.h"
 #include "core/game_manager.h"
-#include "core/game_prefs.h"
 #include "core/sound_control.h"
 #include "engine/scene/scene_tree.h"
 #include "settings/sound_player.h"

@@ -1,8 +1,8 @@
 // The one source of the screens' sounds, and the clicks of buttons.
 #include "settings/ui_sound_player.h"
 
+#include "core/device/path_manager.h"
 #include "core/game_manager.h"
-#include "core/path_manager.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/world/camera.h"
 #include "settings/game_quality.h"

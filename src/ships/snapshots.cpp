@@ -1,8 +1,8 @@
 // Tells the interface how the ships on its pictures look.
 #include "ships/snapshots.h"
 
-#include "battle/ship_model.h"
-#include "core/files.h"
+#include "battle/ships/ship_model.h"
+#include "core/device/files.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"

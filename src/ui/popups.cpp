@@ -2,7 +2,7 @@
 #include "ui/popups.h"
 
 #include "core/game_manager.h"
-#include "core/stage_manager.h"
+#include "core/stages/stage_manager.h"
 #include "core/timers.h"
 #include "ui/framework/screen.h"
 

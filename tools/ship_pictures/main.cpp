@@ -2,7 +2,7 @@
 // 512x288]
 #include <cstdio>
 
-#include "battle/ship_model.h"
+#include "battle/ships/ship_model.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/files.h"
 #include "engine/device/png_compressor.h"

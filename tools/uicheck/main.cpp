@@ -2,7 +2,7 @@
 #include <cstdio>
 #include <filesystem>
 
-#include "core/notch.h"
+#include "core/device/notch.h"
 #include "engine/assets/templates.h"
 #include "engine/device/files.h"
 #include "engine/scene/scene_tree.h"

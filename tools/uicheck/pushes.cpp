@@ -6,7 +6,7 @@
 #include <filesystem>
 
 #include "core/game_manager.h"
-#include "core/stage_manager.h"
+#include "core/stages/stage_manager.h"
 #include "core/stages/depot_stage.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/files.h"

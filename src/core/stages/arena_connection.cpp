@@ -1,8 +1,8 @@
 // Hands the gateways of a battle to the network.
 #include "core/stages/arena_connection.h"
 
-#include "core/stage_manager.h"
 #include "core/stages/run_flags.h"
+#include "core/stages/stage_manager.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROOM_WATCH.h"

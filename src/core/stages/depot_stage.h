@@ -1,7 +1,7 @@
 // The lobby, between battles.
 #pragma once
 #include "core/random.h"
-#include "core/stage.h"
+#include "core/stages/stage.h"
 
 namespace PROTO_MATCH {
 struct TSM_ROOM_MATCH_START;

@@ -3,7 +3,7 @@
 
 #include "core/game_manager.h"
 #include "core/random.h"
-#include "core/scene_manager.h"
+#include "core/scenes/scene_manager.h"
 #include "core/stages/run_flags.h"
 #include "core/switches.h"
 #include "core/type_events.h"

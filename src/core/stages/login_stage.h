@@ -1,7 +1,7 @@
 // From the start, and from every logout, to the lobby: asks the launcher for servers, keeps the login server's session,
 // and connects the lobby server once the player has confirmed one.
 #pragma once
-#include "core/stage.h"
+#include "core/stages/stage.h"
 #include "engine/lang/any.h"
 
 class LoginStage : public IStage {

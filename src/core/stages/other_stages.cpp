@@ -1,13 +1,13 @@
 // What these stages do already.
 #include "core/stages/other_stages.h"
 
+#include "core/assets/resource_update.h"
 #include "core/game_manager.h"
-#include "core/global_variables.h"
-#include "core/resource_update.h"
-#include "core/scene_manager.h"
-#include "core/stage_manager.h"
+#include "core/lookups/global_variables.h"
+#include "core/scenes/scene_manager.h"
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
+#include "core/stages/stage_manager.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "handlers/match_start.h"

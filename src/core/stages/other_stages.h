@@ -1,7 +1,7 @@
 // Stages whose features aren't built yet. They can be entered and left, keep the lobby's session up and lead into
 // battles; what would be seen there is missing.
 #pragma once
-#include "core/stage.h"
+#include "core/stages/stage.h"
 
 namespace PROTO_MATCH {
 struct TSM_ROOM_MATCH_START;

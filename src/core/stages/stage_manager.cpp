@@ -1,5 +1,5 @@
 // Changes stages: the old one is left before the new one is entered, and each learns of the other.
-#include "core/stage_manager.h"
+#include "core/stages/stage_manager.h"
 
 #include "core/game_manager.h"
 #include "core/stages/stages.h"

@@ -3,9 +3,9 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/files.h"
-#include "core/numbers.h"
-#include "core/path_manager.h"
+#include "core/device/files.h"
+#include "core/device/path_manager.h"
+#include "core/text/numbers.h"
 #include "data/global/player.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SETTING.h"

@@ -1,8 +1,8 @@
 // Keeps the fleet in order of arrival, and the chosen ship between runs.
 #include "data/global/warships.h"
 
-#include "core/game_prefs.h"
-#include "core/ship_names.h"
+#include "core/device/game_prefs.h"
+#include "core/lookups/ship_names.h"
 #include "data/global/server_time.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/AWarship.h"

@@ -28,7 +28,7 @@ struct Warships : Facet {
   void DeleteLimitShipById(int ShipId) { mLimitShipList.Remove(ShipId); }
   float GetLimitShipById(int ShipId) const;   // when that ends, in seconds of GameTime; 0: never
 
-  int PaintingHideData = 0;                             // see core/theme_paintings.h
+  int PaintingHideData = 0;                             // see core/lookups/theme_paintings.h
 
   // From messages to the screens that show them later.
   bool GetWarShipControl = false;   // a new ship is kept here instead of being shown at once

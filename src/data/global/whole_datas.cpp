@@ -1,8 +1,8 @@
 // Guides, buttons and times that outlast a scene.
 #include "data/global/whole_datas.h"
 
-#include "core/game_prefs.h"
-#include "core/global_variables.h"
+#include "core/device/game_prefs.h"
+#include "core/lookups/global_variables.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_SETTING.h"

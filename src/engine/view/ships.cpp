@@ -120,7 +120,7 @@ class ShipBuilder {
     HullNumber();
     m.coarse = m.vertices.size();
     SmallParts();
-    return {s, Finish(m), mounts};
+    return {s, Finish(m), mounts, sideGuns, tubes, funnels, DeckHeight(0.5f)};
   }
 
  private:
@@ -308,6 +308,7 @@ class ShipBuilder {
 
   void Funnel(float z, float y, float width, float length, float height) {
     const float lean = -height * 0.16f;
+    funnels.push_back(vec3(m.place[3]) + vec3(0, y + height, z + lean));
     const auto ring = [&](vec3 colour, float scale, float from, float size, float taper) {
       m.Brush(colour);
       m.Prism(Ellipse(width * scale, length * scale, 28), {0, y + height * from, z + lean * from}, height * size, taper,
@@ -446,11 +447,13 @@ class ShipBuilder {
     const bool small = s.kind == ShipClass::Destroyer;
     const float calibre = small ? 0.55f : 0.6f + s.gun * 0.42f;
     for (int i = 0; i < s.sideGuns; ++i)
-      for (const float side : SIDES)
-        SmallGun({side * b * 0.37f, y, Z(mix(back + 0.05f, front - 0.07f, (i + 0.5f) / s.sideGuns))}, side * 1.35f,
-                 calibre);
+      for (const float side : SIDES) {
+        sideGuns.push_back({side * b * 0.37f, y, Z(mix(back + 0.05f, front - 0.07f, (i + 0.5f) / s.sideGuns))});
+        SmallGun(sideGuns.back(), side * 1.35f, calibre);
+      }
     for (int i = 0; i < s.torpedoTubes; ++i) {
       const float z = mix(Z(0.5f), Z(0.36f), float(i));
+      tubes.push_back({0, roof + 1.3f, z});
       m.Brush(light);
       m.Prism(Ellipse(3.4f, 3.4f, 14), {0, roof, z}, 0.8f);
       for (int tube = -2; tube <= 2; ++tube)
@@ -513,7 +516,8 @@ class ShipBuilder {
         const vec3 platform(side * (w + 1.2f), y - 2.4f, mix(-l * 0.42f, l * 0.42f, (i + 0.5f) / s.sideGuns));
         m.Brush(dark);
         m.Prism(Ellipse(5.5f, 5.5f, 12), platform, 0.7f);
-        SmallGun(platform + vec3(0, 0.7f, 0), side * 1.5f, 0.8f);
+        sideGuns.push_back(platform + vec3(0, 0.7f, 0));
+        SmallGun(sideGuns.back(), side * 1.5f, 0.8f);
       }
     for (int i = 0; i < 12; ++i)
       Plane({(i % 3 - 1) * 9.5f + 1.5f, deck, -l * 0.43f + (i / 3) * 13.f}, 0.25f * (i % 3 - 1));
@@ -526,6 +530,7 @@ class ShipBuilder {
   float front = 0, back = 0, roof = 0;   // ends of the deckhouse (as t), height of its roof
   MeshBuilder m;
   std::vector<Mount> mounts;
+  std::vector<vec3> sideGuns, tubes, funnels;
 };
 
 }

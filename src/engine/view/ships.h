@@ -37,6 +37,8 @@ struct ShipModel {
   ShipSpec spec;
   Model mesh;
   std::vector<Mount> mounts;
+  std::vector<vec3> sideGuns, tubes, funnels;   // secondary mounts, torpedo mounts on the middle line, funnel tops
+  float deck = 0;                               // its height amidships
 };
 
 ShipSpec TypicalShip(ShipClass kind);

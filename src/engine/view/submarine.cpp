@@ -26,7 +26,7 @@ class SubmarineBuilder {
     m.coarse = m.vertices.size();
     DeckGun({0, Deck(0.72f), Z(0.72f)});
     Rails();
-    return {s, Finish(m), {}};
+    return {.spec = s, .mesh = Finish(m), .deck = Deck(0.5f)};
   }
 
  private:

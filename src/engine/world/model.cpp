@@ -12,7 +12,6 @@
 void ModelRenderer::Show(const view::ShipModel& ship) {
   model = ship.mesh;
   mounts.assign(ship.mounts.begin(), ship.mounts.end());
-  aims.clear();
 }
 
 // In the scene x runs to the right of a camera that looks along z; the renderer has it to the left.
@@ -27,7 +26,8 @@ static view::WorldActor ActorOf(const ModelRenderer& renderer, const glm::mat4& 
       renderer.model, toMetres * Mirrored(renderer.Object().WorldMatrix()), {}, renderer.castsShadows};
   for (std::size_t i = 0; i < renderer.mounts.size(); ++i) {
     const view::Mount& mount = renderer.mounts[i];
-    actor.mounts.push_back({mount.pivot, i < renderer.aims.size() ? -glm::radians(renderer.aims[i]) : mount.rest});
+    const bool turns = i < renderer.turrets.size() && renderer.turrets[i];
+    actor.mounts.push_back({mount.pivot, turns ? -glm::radians(renderer.turrets[i]->Angles().y) : mount.rest});
   }
   return actor;
 }
@@ -36,6 +36,19 @@ static void AddShip(view::World& world, const ShipOnWater& afloat, const glm::ma
   const glm::vec3 place = toMetres * glm::vec4(Mirrored(afloat.Object().WorldPosition()), 1);
   const glm::vec3 ahead = Mirrored(glm::mat3(afloat.Object().WorldMatrix()) * glm::vec3(0, 0, 1));
   view::AddVessel(world, {&afloat.ship, {place.x, place.z}, std::atan2(ahead.x, ahead.z), afloat.speed});
+}
+
+static void AddWake(view::World& world, const Wake& wake, const glm::mat4& toMetres) {
+  const float metres = glm::length(toMetres[0]);
+  const glm::vec3 place = toMetres * glm::vec4(Mirrored(wake.Object().WorldPosition()), 1);
+  const glm::vec3 ahead = Mirrored(glm::mat3(wake.Object().WorldMatrix()) * glm::vec3(0, 0, 1));
+  world.marks.push_back({{place.x, place.z},
+                         std::atan2(ahead.x, ahead.z),
+                         view::WaterMark::Ship,
+                         wake.width * metres / 2,
+                         wake.length * metres,
+                         wake.speed,
+                         0});
 }
 
 static void AddTrail(view::World& world, const Trail& trail, const glm::mat4& toMetres) {
@@ -69,6 +82,8 @@ bool CollectWorld(view::World& world) {
   const auto isSeen = [&](const Component& component) {
     return component.IsRunning() && (camera->cullingMask >> (component.Object().layer & 31) & 1);
   };
+  for (auto& wake : Scene().Top().GetBelow<Wake>())
+    if (isSeen(*wake) && wake->speed > 0) AddWake(world, *wake, toMetres);
   for (auto& renderer : Scene().Top().GetBelow<ModelRenderer>())
     if (isSeen(*renderer) && renderer->model) world.actors.push_back(ActorOf(*renderer, toMetres));
   for (auto& effect : Scene().Top().GetBelow<ParticleEffect>())

@@ -9,26 +9,36 @@
 class ModelRenderer : public Component {
  public:
   view::Model model;
-  List<view::Mount> mounts;                             // turrets; each rests until it aims
-  List<float> aims;                                     // yaw of each, degrees from the bow; empty: at rest
+  List<view::Mount> mounts;          // turrets of the picture
+  List<Weak<SceneObject>> turrets;   // whose heading each of them takes; none: at rest
   bool castsShadows = true;
-  MaterialSlot material;                                // state for the game; the picture doesn't show it yet
+  MaterialSlot material;   // state for the game; the picture doesn't show it yet
 
   void Show(const view::ShipModel& ship);
+  void Relink(const Relinker& relink) override {
+    for (auto& turret : turrets) relink(turret);
+  }
+};
+
+// The white water behind a ship under way. Her object's z axis points along her keel.
+class Wake : public Component {
+ public:
+  float length = 20, width = 2;   // of her hull, in units of the scene
+  float speed = 0;                // 0 to 1
 };
 
 // A ship afloat at its object's place: rolls in the swell and, under way, draws a wake.
 class ShipOnWater : public Component {
  public:
   view::ShipModel ship;
-  float speed = 0;                                      // 0 to 1
+  float speed = 0;   // 0 to 1
 };
 
 class WeatherSetting : public Component {
  public:
   view::Weather weather;
-  float metres = 1;                                     // that a unit of the scene stands for
-  float seaLevel = 0;                                   // in units of the scene
+  float metres = 1;     // that a unit of the scene stands for
+  float seaLevel = 0;   // in units of the scene
 };
 
 // What the main camera sees of the active scene. False without such a camera.

@@ -1,7 +1,7 @@
 // Fills both halves of the promotion: now, and next.
 #include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
 
-#include "core/path_manager.h"
+#include "core/device/path_manager.h"
 #include "data/global/player.h"
 #include "data/tables/meta_data.h"
 #include "lobby/feature_unlocks.h"

@@ -1,7 +1,7 @@
 // Compares the level with the one before.
 #include "lobby/level_up/NavalPortsLevelUpUILogic.h"
 
-#include "core/ship_names.h"
+#include "core/lookups/ship_names.h"
 #include "data/global/player.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdRoleInfo.h"

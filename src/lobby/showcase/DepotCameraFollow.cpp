@@ -3,7 +3,7 @@
 
 #include <glm/gtc/random.hpp>
 
-#include "core/ship_names.h"
+#include "core/lookups/ship_names.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"

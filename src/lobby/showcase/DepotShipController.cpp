@@ -1,12 +1,12 @@
 // Brings a ship to the quay and lets her ride on the swell.
 #include "lobby/showcase/DepotShipController.h"
 
-#include "battle/ship_model.h"
-#include "core/path_manager.h"
+#include "battle/ships/ship_model.h"
+#include "core/device/path_manager.h"
 #include "data/tables/meta_data.h"
-#include "engine/widgets/backdrop.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "engine/widgets/backdrop.h"
 #include "lobby/showcase/DepotCameraFollow.h"
 #include "lobby/showcase/harbour.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -65,12 +65,13 @@ void DepotShipController::DestoryDepotShipController() {
 }
 
 DepotShipController::DepotShipController(const Ref<AWarship>& warship, Row<StdWarship> row) : mAWarship(warship) {
-  CreatePlayer(row);
+  CreatePlayer(nullptr, row);
 }
 DepotShipController::~DepotShipController() = default;
 
 void DepotShipController::Init(Weak<ShipController> owner, Weak<SceneObject> model, const std::string& path) {
   ShipController::Init(owner, model, path);
+  SetMeshComponent(model->Add<ShipMeshVisualComponent>());
   mCamParameter = &model->Add<CameraFollowParameter>();
   mCamParameter->Distance = ShipData()->view_distance, mCamParameter->WaterHeight = ShipData()->water_height;
   RefleshPainting();
@@ -93,7 +94,7 @@ void DepotShipController::MoorAtTarget() {
   SetRotation({mCachedRotate, DefaultRoate.y, 0});
   const glm::vec3 ahead = GetTransform()->rotation * glm::vec3(0, 0, 1);
   const glm::vec3 offset = GetCenterPos() - GetPosition();
-  SetPosition(target.WorldPosition() - ahead * glm::dot(offset, ahead));
+  ActorController::SetPosition(target.WorldPosition() - ahead * glm::dot(offset, ahead));
   MoveQuayBeside(GetTransform()->Angles().y, MeshComponent()->GetBodyWidth());
 }
 
@@ -145,7 +146,7 @@ void DepotShipController::UpdateShipWave() {
 
   SceneObject& ship = *GetTransform();
   const glm::vec3 place = GetPosition(), angles = ship.Angles();
-  SetPosition({place.x, mCamParameter->WaterHeight + mWaveHeight * 0.5f + 0.15f, place.z});
+  ActorController::SetPosition({place.x, mCamParameter->WaterHeight + mWaveHeight * 0.5f + 0.15f, place.z});
   const float dip = angles.x > 180 ? angles.x - 360 : angles.x;
   mCachedRotate = mWaveDir < 1 ? Ease(dip, 0.75f, seconds * 0.25f) : Ease(dip, -0.5f, seconds * 0.5f);
   ship.SetAngles({mCachedRotate, angles.y, angles.z});

@@ -1,7 +1,7 @@
 // The one ship on show: at the quay behind the lobby's screens, and wherever else a screen shows a warship in 3D.
 // Screens take turns with it: each calls NewDepotShipController when it comes up.
 #pragma once
-#include "battle/ShipController.h"
+#include "battle/ships/ShipController.h"
 
 class AWarship;
 class DepotCameraFollow;

@@ -1,7 +1,7 @@
 // Chooses ships of the player's fleet and brings them to the quay.
 #include "lobby/showcase/showcase.h"
 
-#include "core/ship_names.h"
+#include "core/lookups/ship_names.h"
 #include "data/global/warships.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "ships/AWarship.h"

@@ -1,7 +1,7 @@
 // Turns ammunition into another type of the same stars, level and fit, for a price.
 #include "ships/storage/CannonBallExchangeDialog.h"
 
-#include "core/currency.h"
+#include "core/lookups/currency.h"
 #include "data/global/ammunition.h"
 #include "data/global/port_buildings.h"
 #include "engine/lang/parse.h"

@@ -1,7 +1,7 @@
 // Makes better ammunition out of several pieces, for a price.
 #include "ships/storage/CannonBallRankUpDialog.h"
 
-#include "core/currency.h"
+#include "core/lookups/currency.h"
 #include "data/global/ammunition.h"
 #include "engine/lang/parse.h"
 #include "tables/StdCannonBall.h"

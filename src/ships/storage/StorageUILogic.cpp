@@ -1,8 +1,8 @@
 // The storage: tabs with the player's goods, a search, and what the player can pay with.
 #include "ships/storage/StorageUILogic.h"
 
-#include "core/currency.h"
 #include "core/game_manager.h"
+#include "core/lookups/currency.h"
 #include "data/global/ammunition.h"
 #include "data/global/currencies.h"
 #include "data/global/storage.h"

@@ -1,10 +1,10 @@
 // Which kinds of ammunition the storage lists, and how one is shown.
 #include "ships/storage/cannon_balls_shown.h"
 
-#include "core/durations.h"
-#include "core/items.h"
-#include "core/path_manager.h"
-#include "core/ship_names.h"
+#include "core/device/path_manager.h"
+#include "core/lookups/items.h"
+#include "core/lookups/ship_names.h"
+#include "core/text/durations.h"
 #include "data/global/ammunition.h"
 #include "data/global/storage.h"
 #include "engine/lang/parse.h"

@@ -1,9 +1,9 @@
 // The dialogs that ask the player.
 #include "ui/common/DialogUILogic.h"
 
-#include "core/currency.h"
 #include "core/game_manager.h"
-#include "core/stage_manager.h"
+#include "core/lookups/currency.h"
+#include "core/stages/stage_manager.h"
 #include "core/timers.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/scroll_view.h"

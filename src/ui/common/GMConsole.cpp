@@ -4,7 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "core/game_manager.h"
-#include "core/stage_manager.h"
+#include "core/stages/stage_manager.h"
 #include "handlers/chat.h"
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "messages/PROTO_CHAT.h"

@@ -1,8 +1,8 @@
 // Four amounts that look and act alike.
 #include "ui/common/PlayerGoldDimaondUI.h"
 
-#include "core/currency.h"
-#include "core/items.h"
+#include "core/lookups/currency.h"
+#include "core/lookups/items.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "tables/StdItem_Stuff.h"

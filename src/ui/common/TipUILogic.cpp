@@ -1,8 +1,8 @@
 // Explanations beside what the player holds down.
 #include "ui/common/TipUILogic.h"
 
-#include "core/items.h"
-#include "core/ship_names.h"
+#include "core/lookups/items.h"
+#include "core/lookups/ship_names.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"

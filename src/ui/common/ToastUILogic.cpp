@@ -2,8 +2,8 @@
 #include "ui/common/ToastUILogic.h"
 
 #include "core/game_manager.h"
-#include "core/stage_manager.h"
 #include "core/stages/depot_stage.h"
+#include "core/stages/stage_manager.h"
 #include "core/text/StringMessageLoc.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"

@@ -2,7 +2,7 @@
 #include "ui/common/WaitingUILogic.h"
 
 #include "core/game_manager.h"
-#include "core/stage_manager.h"
+#include "core/stages/stage_manager.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "ui/common/waiting.h"

@@ -2,7 +2,7 @@
 #include "ui/common/dialogs.h"
 
 #include "core/game_manager.h"
-#include "core/stage_manager.h"
+#include "core/stages/stage_manager.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
 #include "ui/common/DialogUILogic.h"

@@ -1,8 +1,8 @@
 // Dialogs with one purpose each.
 #include "ui/common/small_dialogs.h"
 
-#include "core/dates.h"
-#include "core/path_manager.h"
+#include "core/device/path_manager.h"
+#include "core/text/dates.h"
 #include "engine/device/preferences.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"

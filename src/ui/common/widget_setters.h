@@ -1,6 +1,6 @@
 // Sets one thing of a widget that may be missing. What a screen declares as a member needs none of this.
 #pragma once
-#include "core/colours.h"
+#include "core/text/colours.h"
 #include "engine/widgets/label.h"
 
 namespace GameUtil {

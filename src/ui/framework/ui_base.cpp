@@ -1,8 +1,8 @@
 // The life of a screen, its sub-screens, its timers.
 #include "ui/framework/ui_base.h"
 
-#include "core/durations.h"
 #include "core/game_manager.h"
+#include "core/text/durations.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/tween.h"
 #include "ui/framework/gui_timer.h"

@@ -2,7 +2,7 @@
 #include "ui/framework/ui_manager.h"
 
 #include "core/game_manager.h"
-#include "core/stage_manager.h"
+#include "core/stages/stage_manager.h"
 #include "engine/assets/templates.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"

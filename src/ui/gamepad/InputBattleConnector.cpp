@@ -2,7 +2,7 @@
 #include "ui/gamepad/InputBattleConnector.h"
 
 #include "core/game_manager.h"
-#include "core/stage_manager.h"
+#include "core/stages/stage_manager.h"
 #include "ui/framework/singletons.h"
 
 InputBattleConnector& InputBattleConnector::Instance() { return TSingleton<InputBattleConnector>::GetInstance(); }

@@ -2,7 +2,7 @@
 #include "ui/gamepad/InputUIConnector.h"
 
 #include "core/game_manager.h"
-#include "core/stage_manager.h"
+#include "core/stages/stage_manager.h"
 #include "messages/PROTO_MATCH.h"
 #include "net/codec/handlers.h"
 #include "ui/doors.h"

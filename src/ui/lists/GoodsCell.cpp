@@ -1,9 +1,9 @@
 // Draws an item as the rules describe it.
 #include "ui/lists/GoodsCell.h"
 
-#include "core/durations.h"
-#include "core/items.h"
-#include "core/ship_names.h"
+#include "core/lookups/items.h"
+#include "core/lookups/ship_names.h"
+#include "core/text/durations.h"
 #include "engine/widgets/controls.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/common/tips.h"

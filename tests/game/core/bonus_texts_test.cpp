@@ -1,5 +1,5 @@
 // Bonuses worked out from the rules.
-#include "core/bonus_texts.h"
+#include "core/lookups/bonus_texts.h"
 
 #include <gtest/gtest.h>
 

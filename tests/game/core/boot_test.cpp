@@ -7,11 +7,11 @@
 
 #include <filesystem>
 
-#include "core/files.h"
+#include "core/device/files.h"
+#include "core/device/game_prefs.h"
+#include "core/device/path_manager.h"
 #include "core/game_manager.h"
-#include "core/game_prefs.h"
 #include "core/log_subsystem.h"
-#include "core/path_manager.h"
 #include "core/text/StringMessageLoc.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"

@@ -1,12 +1,12 @@
 // What the client keeps on disk, and what a damaged or hostile file does to it.
-#include "core/files.h"
+#include "core/device/files.h"
 
 #include <gtest/gtest.h>
 
 #include <filesystem>
 
-#include "core/game_prefs.h"
-#include "core/path_manager.h"
+#include "core/device/game_prefs.h"
+#include "core/device/path_manager.h"
 #include "engine/device/files.h"
 #include "engine/device/secrets.h"
 #include "engine/lang.h"

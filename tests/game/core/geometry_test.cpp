@@ -1,5 +1,5 @@
 // A scene's template says what stops shots and where ships may go.
-#include "core/geometry.h"
+#include "core/scenes/geometry.h"
 
 #include <gtest/gtest.h>
 

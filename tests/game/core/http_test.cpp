@@ -1,5 +1,5 @@
 // What web services are asked, and who hears of their answers.
-#include "core/http.h"
+#include "core/device/http.h"
 
 #include <gtest/gtest.h>
 #include <httplib.h>

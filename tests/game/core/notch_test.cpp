@@ -1,5 +1,5 @@
 // What stands at the side of the notch moves inwards, and back.
-#include "core/notch.h"
+#include "core/device/notch.h"
 
 #include <gtest/gtest.h>
 

@@ -1,13 +1,13 @@
 // Numbers, lists and places in texts; curves.
-#include "core/numbers.h"
+#include "core/text/numbers.h"
 
 #include <gtest/gtest.h>
 
 #include <cmath>
 
-#include "core/colours.h"
-#include "core/geometry.h"
 #include "core/random.h"
+#include "core/scenes/geometry.h"
+#include "core/text/colours.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 

@@ -1,5 +1,5 @@
 // Assets are downloaded whole and unchanged, or not at all.
-#include "core/pak_asset_loader.h"
+#include "core/assets/pak_asset_loader.h"
 
 #include <gtest/gtest.h>
 #include <httplib.h>
@@ -7,10 +7,10 @@
 #include <filesystem>
 #include <thread>
 
-#include "core/bundle_update.h"
-#include "core/files.h"
-#include "core/path_manager.h"
-#include "core/resources.h"
+#include "core/assets/bundle_update.h"
+#include "core/assets/resources.h"
+#include "core/device/files.h"
+#include "core/device/path_manager.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
 #include "engine/lang/parse.h"

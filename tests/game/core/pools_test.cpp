@@ -1,5 +1,5 @@
 // Objects that are used again.
-#include "core/pools.h"
+#include "core/scenes/pools.h"
 
 #include <gtest/gtest.h>
 

@@ -3,12 +3,12 @@
 
 #include <filesystem>
 
-#include "core/capture.h"
-#include "core/command_line.h"
-#include "core/dates.h"
-#include "core/files.h"
-#include "core/http.h"
-#include "core/scene_objects.h"
+#include "core/device/capture.h"
+#include "core/device/command_line.h"
+#include "core/device/files.h"
+#include "core/device/http.h"
+#include "core/scenes/scene_objects.h"
+#include "core/text/dates.h"
 #include "data/global/player.h"
 #include "data/global/player_setting.h"
 #include "data/global/whole_datas.h"

@@ -1,9 +1,9 @@
 // Tables as text, distances between texts, ways through a map.
 #include <gtest/gtest.h>
 
-#include "core/csv_reader.h"
-#include "core/edit_distance.h"
 #include "core/map_tree.h"
+#include "core/text/csv_reader.h"
+#include "core/text/edit_distance.h"
 
 static std::string Read(const std::string& text) {
   try {

@@ -3,8 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include "core/device/game_prefs.h"
 #include "core/game_manager.h"
-#include "core/game_prefs.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "settings/game_quality.h"

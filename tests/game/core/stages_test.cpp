@@ -4,11 +4,11 @@
 #include <filesystem>
 
 #include "core/boot.h"
+#include "core/device/path_manager.h"
 #include "core/game_manager.h"
-#include "core/path_manager.h"
-#include "core/stage_manager.h"
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
+#include "core/stages/stage_manager.h"
 #include "core/stages/stages.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"

@@ -1,5 +1,5 @@
 // Bad words, and how players try to hide them.
-#include "core/text_filter.h"
+#include "core/text/text_filter.h"
 
 #include <gtest/gtest.h>
 

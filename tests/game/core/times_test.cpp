@@ -1,9 +1,9 @@
 // Durations, dates and periods as players read them, wherever they live.
 #include <gtest/gtest.h>
 
-#include "core/calendar.h"
-#include "core/dates.h"
-#include "core/durations.h"
+#include "core/text/calendar.h"
+#include "core/text/dates.h"
+#include "core/text/durations.h"
 #include "data/global/server_time.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"

@@ -1,7 +1,7 @@
 // The lobby's main screen, from the server's messages to what the player sees and may open.
 #include "tests/game/ui/lobby.h"
 
-#include "core/game_prefs.h"
+#include "core/device/game_prefs.h"
 #include "data/global/player.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/level_up/MilitaryRankLeveUpUILogic.h"

@@ -3,7 +3,7 @@
 
 #include <filesystem>
 
-#include "core/game_prefs.h"
+#include "core/device/game_prefs.h"
 #include "core/stages/run_flags.h"
 #include "core/switches.h"
 #include "data/tables/meta_data.h"

@@ -1,8 +1,8 @@
 // From the server's list of ships to the one at the quay, and the camera round her.
 #include "lobby/showcase/showcase.h"
 
-#include "core/game_prefs.h"
-#include "core/ship_names.h"
+#include "core/device/game_prefs.h"
+#include "core/lookups/ship_names.h"
 #include "data/global/warships.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/backdrop.h"

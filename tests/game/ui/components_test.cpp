@@ -1,5 +1,5 @@
 // Components that templates name: what they do as time passes.
-#include "core/scene_life.h"
+#include "core/scenes/scene_life.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/tween.h"
 #include "tests/game/ui/interface.h"

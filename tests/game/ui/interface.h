@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "core/game_manager.h"
-#include "core/stage_manager.h"
 #include "core/stages/depot_stage.h"
+#include "core/stages/stage_manager.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"

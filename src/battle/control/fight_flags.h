@@ -1,0 +1,36 @@
+// What the flags mean that the battle server sets on a unit. Their numbers are those of EFightFlag_t.
+#pragma once
+
+enum FightFlag : int {
+  kCantMove = 2000,
+  kCantFire = 2001,
+  kRandomMove = 2008,   // she drifts: no turning, no way to a point
+  kRam = 2033,          // her ram counts
+  kShownOnMap = 2041,   // also without having appeared
+  kMobaBoss = 2042,
+  kMobaTransport = 2043,
+  kShake = 2044,
+  kMobaPveBoss = 2045,
+  kGuildBoss = 2054,
+  kPetRam = 2071,
+  kReverse = 2074,   // the rudder works the wrong way round
+  kWaterFortress = 2075,
+  kWaterFortressStop = 2076,   // it holds her where she is
+  kSharedSight = 2077,
+  kGhost = 2091,   // she passes through everything
+  kFallDown = 2101,
+  kCanAimFriend = 2102,
+  kDeathChain = 2103,
+  kTeammatesCanAttack = 2111,
+  kBeanEaten = 2132,
+  kPetsDisabled = 2133,
+  kTorpedoQuickLoading = 2134,
+  kAimTargetBad = 2153,
+  kDeepDiving = 2197,
+  kIgnoresDeepDiving = 2205,
+  kOctopusBoss = 2227,
+  kHidden = 2241,        // her own player doesn't see her
+  kAlwaysFires = 2249,   // whatever else forbids it
+  kPetsEnabled = 2256,   // whatever else disables them
+  kSuperDeepDiving = 2298,
+};

@@ -1,0 +1,124 @@
+// What all ships share: who they are, their model and the paint on it.
+#include "battle/ships/ShipController.h"
+
+#include "battle/control/NetPlayerInfo.h"
+#include "battle/control/angles.h"
+#include "battle/ships/ship_model.h"
+#include "battle/weapons/ShipBattery.h"
+#include "core/game_manager.h"
+#include "core/random.h"
+#include "core/lookups/ship_names.h"
+#include "engine/world/model.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "tables/StdAntiGunPosition.h"
+#include "tables/StdPainting.h"
+#include "tables/StdThemePainting.h"
+#include "tables/StdWarship.h"
+
+enum PaintType { Paint_Paint, Paint_Cosplay = 6 };   // StdPainting.type
+
+ShipController::ShipController() = default;
+ShipController::~ShipController() = default;
+
+void ShipController::CreatePlayer(const Ref<NetPlayerInfo>& info, Row<StdWarship> row) {
+  if (mPlayer) return;
+  mPlayer = std::make_unique<ShipPlayer>(*this, row);
+  mPlayer->NetInfo = info;
+  mLook = mShownLook = LookOf(*row);
+  if (row && mPlayer->AntiGunPosition) AntiAircraftCameraFOV = mPlayer->AntiGunPosition->Camera_Perspective;
+  if (!info || !info->Warship) return;
+  mPlayer->SetMaxHp(int(info->Warship->hp)), mPlayer->SetCurHp(int(info->Warship->hp));
+  mPlayer->mShipDivingTime = info->Warship->DiveTime / 1000.f;
+  SetDivingDown(info->Warship->Dive);
+}
+
+void ShipController::Init(Weak<ShipController> owner, Weak<SceneObject> model, const std::string& path) {
+  mCacheGameObject = model, mCacheResPath = path;
+  ActorController::Init(owner, model, path);
+}
+
+void ShipController::DestroyController() {
+  ActorController::DestroyController();
+  Destroy(mCacheGameObject);
+}
+
+// Who she is
+
+bool ShipController::IsQianTing() const { return GetShipType() == Ship_Type_QianTing; }
+bool ShipController::IsHangMu() const { return GetShipType() == Ship_Type_HangMu; }
+
+static const PROTO_ARENA_LOGIC::TSM_INIT_ROLE& RoleOf(const ShipController& ship) {
+  static const PROTO_ARENA_LOGIC::TSM_INIT_ROLE nobody;
+  const Ref<NetPlayerInfo> info = ship.ShipData() ? ship.Player().NetInfo : nullptr;
+  return info && info->Role ? *info->Role : nobody;
+}
+bool ShipController::IsAIShip() const { return RoleOf(*this).is_ai == 1; }
+bool ShipController::IsSummonAI() const { return IsAIShip() && RoleOf(*this).ai_source == 1; }
+bool ShipController::IsAIControl() const { return RoleOf(*this).is_ai_control == 1; }
+std::uint32_t ShipController::GetCamp() const { return RoleOf(*this).Camp; }
+std::string ShipController::GetRoleID() const { return RoleOf(*this).RoleID.Get(); }
+std::string ShipController::GetPlayerRoleName(bool) const { return RoleOf(*this).Name.Get(); }
+
+// What the server tells
+
+void ShipController::UpdateNetPropertys(const FightProps& props) { mPlayer->UpdatePropertys(props); }
+
+void ShipController::UpdateNetFlags(const FightFlags& flags) {
+  ActorController::UpdateNetFlags(flags);
+  if (const bool* stop = flags.TryGet(kWaterFortressStop); stop && !IsRemote())
+    GameManager::HandleMessage(MsgType_Arena, MsgCmd_SetShipAutoMoveByFlag, *stop);
+}
+
+void ShipController::UpdateHp(Weak<ActorController>, int, int hp, bool, int, bool) { mPlayer->SetCurHp(hp); }
+
+// Model and measures
+
+Weak<SceneObject> ShipController::GetActorBody() const {
+  return mMeshComponent ? mMeshComponent->GetCachedShipBody() : nullptr;
+}
+void ShipController::SetPosition(glm::vec3 place) {
+  ActorController::SetPosition({place.x, mPlayer->mWaterHeight, place.z});
+}
+void ShipController::SetRotation(glm::vec3 degrees) { GetActorBody()->SetAngles(degrees); }
+glm::vec3 ShipController::GetBodyRotation() const { return GetActorBody() ? GetActorBody()->Angles() : glm::vec3(0); }
+glm::vec3 ShipController::GetCenterPos() const {
+  return mMeshComponent ? mMeshComponent->GetCachedShipCenter()->WorldPosition() : GetPosition();
+}
+float ShipController::GetBodySize() const { return mMeshComponent ? mMeshComponent->GetBodySize() : 0; }
+
+int ShipController::GetHitPart(glm::vec3 place) const {
+  if (!mMeshComponent) return RandomRange(0, 3);
+  const float ahead = glm::dot(place - GetCenterPos(), Ahead(GetBodyRotation().y)), third = GetBodySize() * 0.33f;
+  return ahead > third / 2 ? 0 : ahead < -third / 2 ? 1 : 2;
+}
+
+void ShipController::OnLateUpdate() {
+  UpdateDieAnimation();
+  UpdateWake();
+}
+
+// Looks
+
+void ShipController::SetShipAppearance(std::uint32_t id, bool refresh) {
+  const auto paint = GetMetaData<StdPainting>(id);
+  if (!paint) return;
+  if (paint->type == Paint_Paint && refresh) SetShipPainting(*paint);
+  if (paint->type != Paint_Cosplay) return;
+  const auto theme = GetMetaData<StdThemePainting>(id);   // brings a hull paint along
+  const auto hull = theme ? GetMetaData<StdPainting>(theme->is_replace_painting) : Row<StdPainting>();
+  if (hull && theme->type == 2) SetShipPainting(*hull);
+}
+void ShipController::SetShipPainting(const StdPainting& paint) { mLook = Painted(LookOf(*ShipData()), paint); }
+void ShipController::ClearShipPainting() { mLook = LookOf(*ShipData()); }
+
+void ShipController::ShowPaint() {
+  if (mLook == mShownLook) return;
+  mShownLook = mLook;
+  ShowLook(*GetActorBody(), mLook);
+}
+
+void ShipController::UpdateWake() {
+  if (!mShipWave) return;
+  const float most = std::max(mPlayer->mShipMoveSpeed, 0.1f);
+  mShipWave->speed = IsDie() ? 0 : glm::clamp(std::abs(GetShipMoveSpeed()) / most, 0.f, 1.f);
+}

@@ -1,0 +1,183 @@
+// A ship with all that belongs to her: in battles, and wherever one is put on show. Her kinds: the player's own
+// (PlayerShipController), those that others steer (RemoteShipController), and the lobby's on show.
+// What a kind doesn't do has a neutral answer here. weapons_on_board.cpp arms her, visibility.cpp shows and sinks her.
+#pragma once
+#include "battle/control/ActorController.h"
+#include "battle/ships/ShipMeshVisualComponent.h"
+#include "battle/ships/ShipMoveRemoteData.h"
+#include "battle/ships/ShipPlayer.h"
+#include "engine/view/ships.h"
+
+class ShipBattery;
+class Wake;
+struct StdPainting;
+struct StdWarship;
+struct StdWarshipEquipSlot;
+namespace PROTO_ARENA_LOGIC {
+struct TSM_INIT_WARSHIP;
+struct TWarshipWeapon;
+}
+
+class ShipController : public ActorController {
+ public:
+  ShipController();
+  ~ShipController() override;
+  virtual void CreatePlayer(const Ref<NetPlayerInfo>& Info, Row<StdWarship> ShipData);   // once; Info: none on show
+  void Init(Weak<ShipController> Owner, Weak<SceneObject> Obj, const std::string& ResPath) override;
+  void DestroyController() override;
+  const std::string& GetCacheResPath() const { return mCacheResPath; }
+
+  // Who she is
+  ShipPlayer& Player() const { return *mPlayer; }
+  Row<StdWarship> ShipData() const { return mPlayer ? mPlayer->ShipData : Row<StdWarship>(); }
+  int GetShipType() const { return mPlayer ? mPlayer->ShipType() : 0; }   // EWarShipType
+  bool IsQianTing() const override;
+  bool IsHangMu() const override;
+  bool IsMobaTower() const { return GetShipType() >= 50 && GetShipType() <= 52; }
+  bool IsMobaMainTower() const { return GetShipType() == 51; }
+  bool IsAIShip() const;
+  bool IsSummonAI() const;    // summoned by a player's skill
+  bool IsAIControl() const;   // the computer sails her at the moment
+  std::uint32_t GetCamp() const;
+  std::string GetRoleID() const;
+  std::string GetPlayerRoleName(bool WithSymbols = true) const;
+  virtual bool IsRemote() const { return false; }
+  bool Controll = false;   // this client sails her for the server
+  virtual void UpdateTeamInfo() {}
+  bool IsGhostState() const override { return NetFlagEnable(kGhost); }
+  bool IsSuperDeepDivingState() const override { return NetFlagEnable(kSuperDeepDiving); }
+  bool IsTeammatesCanAttack() const override { return NetFlagEnable(kTeammatesCanAttack); }
+
+  // What the server tells
+  void UpdateNetPropertys(const FightProps& Props) override;
+  void UpdateNetFlags(const FightFlags& Flags) override;
+  virtual void UpdateHp(Weak<ActorController> Hitter, int DeltaHp, int NewHp, bool ShowTip, int DamageType,
+                        bool ShowPlayerEffect);
+  virtual void CreateBuffList(const NetPlayerInfo& /*Info*/) {}
+
+  // Model and measures
+  Weak<SceneObject> GetTransform() const override { return mCacheGameObject; }
+  Weak<SceneObject> GetActorBody() const override;
+  Weak<ShipMeshVisualComponent> MeshComponent() const { return mMeshComponent; }
+  void SetPosition(glm::vec3 NewPos) override;   // always at her water height
+  void SetRotation(glm::vec3 LocRot) override;   // of her body
+  glm::vec3 GetBodyRotation() const override;
+  glm::vec3 GetCenterPos() const override;
+  float GetBodySize() const override;
+  int GetHitPart(glm::vec3 HitPos) const override;   // 0: front, 1: rear, 2: middle third
+
+  // What she wears: ids of StdPainting. Refresh: her own model is shown, so that hull paint fits.
+  virtual void SetShipAppearance(std::uint32_t PaintID, bool Refresh);
+  void SetShipPainting(const StdPainting& PaintData);
+  void ClearShipPainting();
+
+  // Weapons, by slot
+  virtual void CreateWeapons(const NetPlayerInfo& PlayerInfo, bool IsRemote);
+  virtual void UpdateShipWeapons();                                  // in each frame
+  Weak<SceneObject> GetSlotObj(const std::string& SlotName) const;   // a mount on her model
+  const List<Ref<ActorController>>& GetAllWeapons() const { return mWeapons; }
+  Weak<ActorController> GetWeaponBySlot(int SlotID) const;
+  Weak<ActorController> GetViceWeaponBySlot(int SlotID) const;   // the one that fires on the server's order
+  const List<Ref<ShipBattery>>& MainBatterys() const { return mMainBatterys; }
+  const List<Ref<ShipBattery>>& ViceBatterys() const { return mViceBatterys; }
+  const List<Ref<ShipBattery>>& ViceMainBatterys() const { return mViceMainBatterys; }
+  const List<Ref<ShipBattery>>& AntiaircraftGuns() const { return mAntiaircraftGuns; }
+  virtual glm::vec3 GetFireTargetPos(bool /*WithRandom*/) const { return glm::vec3(0); }
+  virtual glm::vec3 GetMaxFireTargetPos() const { return glm::vec3(0); }
+  virtual glm::vec3 GetAntiAircraftGunFireTargetPos(bool /*WithRandom*/) const { return glm::vec3(0); }
+  virtual float GetFireTargetRandomFactor() const { return 1; }
+  bool InBatteryRange() const;   // her guns can be laid on the range that is set
+  Weak<SceneObject> GetCacheAntiAircraftGun() const;
+  bool HaveAntiAircraftGun() const { return mPlayer && mPlayer->AntiGunPosition && !mAntiaircraftGuns.empty(); }
+  bool HaveAirforce() const { return IsHangMu(); }
+  bool HaveMissileWeapon() const { return mHaveMissileWeapon; }
+  int TorpedoTubeCount = 0;   // in a salvo
+  float TorpedoTubeDistance = 0;
+  // How often a buff counts on the weapon of a slot
+  void AddWeaponBuffLayer(int slot, int buff) { ++mWeaponBuffLayers[slot][buff]; }
+  void RemoveWeaponBuffLayer(int slot, int buff);
+  int GetWeaponBuffLayer(int slot, int buff) const;
+
+  // Diving
+  virtual void ShipDivingDown(bool /*RemoteCall*/) { SetDivingDown(true); }
+  virtual void ShipDivingUp(bool /*RemoteCall*/) { SetDivingDown(false); }
+  bool IsShipDivingDown() const { return bDivingDown; }
+  void SetDivingDown(bool down) { bDivingDown = down; }
+  void SetDeepDivingDown(bool down) { bDeepDivingDown = down; }
+
+  // Life, and whether she is seen
+  void OnDie() override;
+  void OnRevive(bool Init, int ReLiveType) override;
+  void SetVisible(bool Visible, bool FadeOut) override;
+  bool IsVisible() const override { return mMeshComponent && mMeshComponent->IsVisible(); }
+
+  // Sailing: orders from the player or the way finder, and steps of the movement (FreeMovementStrategy)
+  void OnMove(glm::vec3 Offset) {
+    if (IsReady()) Moving(Offset);
+  }
+  void OnStopMove() { StopMoving(); }
+  void OnFireRotate(glm::vec2 Offset) { FireRotate(Offset); }
+  void OnStopFireRotate() { StopFireRotate(); }
+  virtual void Moving(glm::vec3 /*Offset*/) {}
+  virtual void StopMoving() {}
+  virtual void ShutdownMove() {}
+  virtual void FireRotate(glm::vec2 /*Offset*/) {}
+  virtual void StopFireRotate() {}
+  virtual bool MovePosition(glm::vec3 /*Offset*/) { return false; }   // false: something is in the way
+  virtual void MoveRotate(glm::vec3 /*Rotate*/) {}                    // degrees, of her body
+  virtual bool CanMoveR(glm::vec3 /*Offset*/) { return false; }       // there is room to turn
+  virtual void StopAutoMove() {}
+  virtual void ClearNavMeshPath() {}
+  virtual float GetShipMoveSpeed() const { return 0; }
+  virtual int AutoMoveType() const { return 0; }   // EAutoMoveType
+  bool GetRotateNotSlowDown() const { return false; }
+
+  // What the server tells of her way
+  ShipMoveRemoteData& CachedTmpShipMoveRemoteData() {
+    return mCachedTmpShipMoveRemoteData;
+  }   // to be filled by handlers
+  virtual void OnRemoteMove(const ShipMoveRemoteData& /*MoveData*/) {}
+  virtual void OnRemoteFireRotate(float /*FireRotate*/, float /*PitchFactor*/) {}
+  virtual void OnRemoteWarshipAngle(glm::vec3 /*Angles*/) {}
+  virtual void SyncPosition() {}
+  virtual void ResetPosition() {}
+  virtual void ApplicationPause(bool /*Pause*/) {}
+
+  // Camera
+  virtual void ResetCamera() {}
+  virtual bool IsCameraLookAtShip() const { return true; }
+  virtual bool IsCameraAirforceView() const { return false; }
+  virtual bool IsCameraAntiAircraftGun() const { return false; }
+  virtual glm::vec3 GetDectectionPostion() const { return GetPosition(); }   // where her player sees from
+  virtual void AddLocEffectNotify(int /*EffectID*/) {}
+
+ protected:
+  void OnLateUpdate() override;
+  void SetMeshComponent(ShipMeshVisualComponent& component) { mMeshComponent = &component, component.Init(*this); }
+  void ShowPaint();   // builds her anew when her looks have changed
+  bool mHaveMissileWeapon = false;
+  float mBatteryPitchFactor = 1;   // 0 to 1: how far away her guns aim
+  Weak<Wake> mShipWave;
+
+ private:
+  void CreateWeapon(const PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP& Warship, const PROTO_ARENA_LOGIC::TWarshipWeapon& Weapon,
+                    bool IsRemote);
+  void RemoveUnusedMounts();
+  void DoVisibleShip(bool Visible);
+  void UpdateDieAnimation();
+  void UpdateWake();
+
+  std::unique_ptr<ShipPlayer> mPlayer;
+  std::string mCacheResPath;
+  Weak<SceneObject> mCacheGameObject;
+  Weak<ShipMeshVisualComponent> mMeshComponent;
+  view::ShipSpec mLook, mShownLook;
+  List<Ref<ActorController>> mWeapons;   // in the order of their slots
+  List<Ref<ShipBattery>> mMainBatterys, mViceBatterys, mViceMainBatterys, mAntiaircraftGuns, mAntiaircraftCannons;
+  Dict<int, Dict<int, int>> mWeaponBuffLayers;
+  ShipMoveRemoteData mCachedTmpShipMoveRemoteData;
+  bool bDivingDown = false, bDeepDivingDown = false;
+  int bCachedVisible = 0;   // 1: shown, -1: hidden, 0: never said
+  bool mSinksSideways = false;
+  float mTargetDieRotate = 75;   // degrees that she heels while sinking
+};

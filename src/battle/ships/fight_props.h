@@ -1,0 +1,41 @@
+// Fight properties: what the server counts of a unit, as numbered whole numbers. Actors declare what they read as rows:
+//   constexpr PropRow<ShipPlayer> kStats[] = {{9, 100, &ShipPlayer::mShipRotateSpeed}, …};
+// A property that a message leaves out changes nothing.
+#pragma once
+#include <optional>
+#include <span>
+
+#include "battle/control/ActorController.h"
+
+namespace PROTO_ARENA_LOGIC {
+struct TFightFlag;
+struct TFightProp;
+}
+
+template <class T>
+struct PropRow {
+  int id;
+  float divisor;
+  float T::*value;
+};
+
+inline std::optional<float> ReadProp(const FightProps& props, int id, float divisor) {
+  const int* value = props.TryGet(id);
+  return value ? std::optional(*value / divisor) : std::nullopt;
+}
+template <class T>
+void ReadProps(const FightProps& props, std::span<const PropRow<T>> rows, T& into) {
+  for (const PropRow<T>& row : rows)
+    if (const auto value = ReadProp(props, row.id, row.divisor)) into.*row.value = *value;
+}
+
+namespace NetPropertyHelper {
+FightProps GetProperyMapping(const List<Ref<PROTO_ARENA_LOGIC::TFightProp>>& props);   // of two with one id the later
+FightFlags GetFlagMapping(const List<Ref<PROTO_ARENA_LOGIC::TFightFlag>>& flags);
+}
+
+// Whether the player's aim stays on a submarine that has dived; kept in the preferences.
+namespace ShipQianTingBeFollow {
+int Follow();
+void SetFollow(int follow);
+}

@@ -1,0 +1,28 @@
+// The models of ships. They are built at a tenth of a unit a metre; the bow points along z, y = 0 is the waterline.
+#pragma once
+#include <memory>
+
+#include "engine/scene/scene_object.h"
+#include "engine/view/ships.h"
+
+struct StdPainting;
+struct StdWarship;
+struct StdWeapon;
+
+constexpr float kMetresPerUnit = 10;
+
+view::ShipSpec LookOf(const StdWarship& ship);                              // as she leaves the yard
+view::ShipSpec Painted(view::ShipSpec look, const StdPainting& painting);   // wearing a hull paint
+
+// A model with every part that code looks for by name (ShipMeshVisualComponent.h), and a mount for each weapon slot.
+std::unique_ptr<SceneObject> NewShipModel(const StdWarship& ship, const view::ShipSpec& look);
+void ShowLook(SceneObject& shipBody, const view::ShipSpec& look);
+
+// On a mount: what stands there on the picture of the hull.
+class WeaponMount : public Component {
+ public:
+  float reach = 3;   // metres from its pivot to the muzzles
+  float height = 1.5f;
+};
+// A barrel "Guan01" with a "FirePos…" for each tube. The hull's picture shows the weapon itself.
+std::unique_ptr<SceneObject> NewWeaponModel(const StdWeapon& weapon, const SceneObject& mount);

@@ -1,0 +1,60 @@
+// How a ship is shown and hidden, sinks and comes back.
+#include "battle/control/angles.h"
+#include "battle/projectiles/ParticleManager.h"
+#include "battle/ships/ShipController.h"
+#include "core/game_manager.h"
+#include "core/random.h"
+#include "core/lookups/ship_names.h"
+#include "core/timers.h"
+#include "engine/scene/clock.h"
+#include "tables/StdWarship.h"
+
+constexpr float kFadeSeconds = 1;
+
+// A hidden enemy stays drawn for a second, unless she is found again meanwhile.
+void ShipController::SetVisible(bool visible, bool fadeOut) {
+  const int wanted = visible ? 1 : -1;
+  if (wanted == bCachedVisible) return;
+  bCachedVisible = wanted;
+  if (visible || !fadeOut || IsTeam()) return DoVisibleShip(visible);
+  GameManager::TimeManager().RegisteTime(kFadeSeconds, {this, [this] { DoVisibleShip(bCachedVisible == 1); }});
+}
+void ShipController::DoVisibleShip(bool visible) {
+  if (mMeshComponent) mMeshComponent->SetBodyVisible(visible);
+}
+
+// Lasting steps only when the state changes: the message may come twice.
+void ShipController::OnDie() {
+  if (std::exchange(bDie, true) || !mMeshComponent) return;
+  SetDivingDown(false);
+  SetTarget(nullptr, glm::vec3(0));
+  if (IsVisible()) ParticleManager::Spawn(ShipData()->die_particle, GetPosition());
+  mSinksSideways = RandomRange(0, 2) == 0;
+  mTargetDieRotate = RandomRange(0, 2) ? 75 : -75;
+  mMeshComponent->ActiveAimedCollider(false);
+  mMeshComponent->ActiveBodyCollider(false);
+}
+
+void ShipController::OnRevive(bool, int) {
+  if (!std::exchange(bDie, false) || !mMeshComponent) return;
+  if (IsVisible()) ParticleManager::Spawn(ShipData()->relive_particle, GetPosition());
+  GetActorBody()->SetAngles({0, GetActorBody()->Angles().y, 0});
+  SetPosition(GetPosition());
+  mMeshComponent->ActiveAimedCollider(!IsTeam());
+  mMeshComponent->ActiveBodyCollider(true);
+}
+
+static float SinkingDepth(int type) {
+  return type == Ship_Type_QuZhuJian ? -0.8f : type == Ship_Type_XunYangJian ? -1.8f : -3;
+}
+
+void ShipController::UpdateDieAnimation() {
+  if (!IsDie() || IsMobaTower() || IsQianTing() || !mMeshComponent) return;
+  SceneObject &body = *GetActorBody(), &root = *GetTransform();
+  const float part = gClock.delta * (mSinksSideways ? 0.5f : 0.25f);
+  const glm::vec3 angles = body.Angles();
+  const float pitch = mSinksSideways ? angles.x : EaseAngle(angles.x, -15, part);
+  body.SetAngles({pitch, angles.y, EaseAngle(angles.z, mSinksSideways ? mTargetDieRotate : 20, part)});
+  const float depth = mSinksSideways ? mPlayer->mWaterHeight - 0.2f : SinkingDepth(GetShipType());
+  root.position.y = Ease(root.position.y, depth, part);
+}

@@ -1,0 +1,163 @@
+// From the slots in a ship's message to the weapons on her mounts.
+#include "battle/control/NetPlayerInfo.h"
+#include "battle/ships/ShipController.h"
+#include "battle/ships/fight_props.h"
+#include "battle/ships/ship_model.h"
+#include "battle/weapons/ShipBattery.h"
+#include "core/game_manager.h"
+#include "core/scenes/scene_objects.h"
+#include "engine/lang/parse.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "tables/StdAntiGunPosition.h"
+#include "tables/StdBullet.h"
+#include "tables/StdPainting.h"
+#include "tables/StdWarship.h"
+#include "tables/StdWarshipEquipSlot.h"
+#include "tables/StdWeapon.h"
+using namespace PROTO_ARENA_LOGIC;
+
+constexpr int kFighterSlot = 1400001;               // for fighters in a slot that the rules don't know
+constexpr int kFlakBullet = 1015, kGunPaint = 10;   // StdBullet; StdPainting.type
+
+void ShipController::CreateWeapons(const NetPlayerInfo& info, bool remote) {
+  List<Ref<TWarshipWeapon>> weapons = info.Warship->Weapons;
+  Sort(weapons, [](auto& one, auto& other) { return one->EquipSlot < other->EquipSlot; });
+  for (auto& weapon : weapons) CreateWeapon(*info.Warship, *weapon, remote);
+  UpdateNetFlags(NetPropertyHelper::GetFlagMapping(info.Warship->flags));
+  UpdateNetPropertys(NetPropertyHelper::GetProperyMapping(info.Warship->props));
+  RemoveUnusedMounts();
+}
+
+// Mounts without a weapon go, but for the one that the anti-aircraft camera stands on.
+void ShipController::RemoveUnusedMounts() {
+  const std::string kept = mPlayer->AntiGunPosition ? mPlayer->AntiGunPosition->Camera_Point : "";
+  for (auto& mount : GameUtil::FindSubGameObjects(GetActorBody(), ShipMeshVisualComponent::SHIP_BATTERY_PEX))
+    if (mount->ChildCount() == 0 && mount->name != kept) Destroy(mount);
+}
+
+Weak<SceneObject> ShipController::GetSlotObj(const std::string& name) const {
+  const std::string first = Split(name, "|")[0];
+  const auto mount = GetSubTransform(first);
+  return mount ? mount : GetSubTransform(Replace(first, "_", "0"));
+}
+
+static Row<StdWarshipEquipSlot> SlotOf(int ship, const TWarshipWeapon& weapon, int type) {
+  const auto slot = GetMetaData<StdWarshipEquipSlot>(ship * 100 + int(weapon.EquipSlot));
+  return slot || type != Ship_Weapon_BattleFly ? slot : GetMetaData<StdWarshipEquipSlot>(kFighterSlot);
+}
+static Row<StdBullet> ShellOfPaint(const List<std::uint32_t>& skins) {
+  for (const std::uint32_t skin : skins)
+    if (const auto paint = GetMetaData<StdPainting>(skin); paint && paint->type == kGunPaint)
+      return GetMetaData<StdBullet>(paint->battery_id);
+  return Row<StdBullet>();
+}
+
+// Puts a weapon's model on each of the slot's mounts. The first one may stand elsewhere.
+static List<Weak<SceneObject>> Mount(const ShipController& ship, const StdWarshipEquipSlot& slot,
+                                     const StdWeapon& weapon) {
+  List<Weak<SceneObject>> mounts;
+  const auto add = [&](const std::string& name) {
+    const Weak<SceneObject> mount = name.empty() ? nullptr : ship.GetSlotObj(name);
+    if (!mount || mounts.Contains(mount)) return;
+    mount->scale = glm::vec3(1);
+    SceneObject& model = mount->Adopt(NewWeaponModel(weapon, *mount));
+    model.scale = glm::vec3(slot.scale);
+    GameUtil::SetLayer(&model, LAYER_PLAYER_ADDTION);
+    mounts.push_back(mount);
+  };
+  if (weapon.Type == Ship_Weapon_AircraftMachineGun) add(slot.Anti_Gun_point);
+  for (const std::string& name : Split(Trim(slot.equip_slot), "|")) add(name);
+  return mounts;
+}
+
+void ShipController::CreateWeapon(const TSM_INIT_WARSHIP& ship, const TWarshipWeapon& weapon, bool remote) {
+  const auto row = GetMetaData<StdWeapon>(weapon.StdWeaponID);
+  const auto slot = row ? SlotOf(ShipData()->id, weapon, row->Type) : Row<StdWarshipEquipSlot>();
+  if (!slot) return;
+  if (Trim(slot->equip_slot).empty()) return LogError(App, ">>>> Slot.equip_slot is NULL In Slot [{0}]", slot->id);
+  const List<Weak<SceneObject>> mounts = Mount(*this, *slot, *row);
+  if (mounts.empty()) return;
+
+  const FightFlags flags = NetPropertyHelper::GetFlagMapping(weapon.flags);
+  const FightProps shipProps = NetPropertyHelper::GetProperyMapping(ship.props),
+                   weaponProps = NetPropertyHelper::GetProperyMapping(weapon.props);
+  const auto setUp = [&](const Ref<ActorController>& actor) {
+    actor->RemoteIndex = int(weapon.EquipSlot), actor->WeaponType = slot->equip_weapontype_vec_weapontype1;
+    actor->UpdateNetFlags(flags);
+    actor->UpdateNetPropertys(shipProps);
+    actor->UpdateNetPropertys(weaponProps);
+    return actor;
+  };
+  const auto addBattery = [&](const Ref<ShipBattery>& battery, List<Ref<ShipBattery>>& kind) {
+    kind.push_back(battery);
+    return setUp(battery);
+  };
+  const int side = slot->direction;
+  switch (row->Type) {
+    case Ship_Weapon_MainWeapon:
+      mWeapons.push_back(addBattery(New<PlayerShipMainBattery>(side, *this, mounts[0], remote), mMainBatterys));
+      break;
+    case Ship_Weapon_ViceWeapon:   // two actors over the same mounts: on their own, and as main guns
+      addBattery(New<PlayerShipViceBattery>(side, *this, mounts, remote, ShellOfPaint(ship.Skins)), mViceBatterys);
+      mWeapons.push_back(addBattery(New<PlayerShipViceMainBattery>(side, *this, mounts, remote), mViceMainBatterys));
+      break;
+    case Ship_Weapon_AircraftMachineGun:
+      mWeapons.push_back(
+          addBattery(New<PlayerShipAntiAircraftGun>(*this, List<Weak<SceneObject>>{mounts[0]}, remote, mounts),
+                     mAntiaircraftGuns));
+      break;
+    case Ship_Weapon_AircraftGun:
+      mWeapons.push_back(
+          addBattery(New<PlayerShipAirforceWeapon>(*this, mounts, remote, kFlakBullet), mAntiaircraftCannons));
+      break;
+    case Ship_Weapon_DeepBomb: break;
+    default:   // torpedoes, mines, missiles and aircraft: they have their place and their buffs, and don't fire yet
+      mWeapons.push_back(setUp(New<ActorController>()));
+  }
+  mHaveMissileWeapon |= row->Type == Ship_Weapon_Missile;
+}
+
+static Weak<ActorController> InSlot(auto& weapons, int slot) {
+  for (auto& weapon : weapons)
+    if (weapon->RemoteIndex == slot) return &*weapon;
+  return nullptr;
+}
+Weak<ActorController> ShipController::GetWeaponBySlot(int slot) const { return InSlot(mWeapons, slot); }
+Weak<ActorController> ShipController::GetViceWeaponBySlot(int slot) const { return InSlot(mViceBatterys, slot); }
+
+void ShipController::UpdateShipWeapons() {
+  const glm::vec3 place = GetPosition();
+  const float most = glm::distance(GetMaxFireTargetPos(), place);
+  if (most > 0) mBatteryPitchFactor = std::min(glm::distance(GetFireTargetPos(false), place) / most, 1.f);
+  const auto turnTowardsAim = [&](const List<Ref<ShipBattery>>& guns) {
+    for (auto& gun : guns) gun->UpdateBatteryPitchAngle(mBatteryPitchFactor), gun->UpdateBatteryRotation();
+  };
+  const auto turn = [](const List<Ref<ShipBattery>>& guns) {
+    for (auto& gun : guns) gun->UpdateBatteryRotation();
+  };
+  turnTowardsAim(mMainBatterys);
+  if (mPlayer->ChangeMainVice)
+    turnTowardsAim(mViceMainBatterys);
+  else
+    turn(mViceBatterys);
+  turn(mAntiaircraftGuns);
+  turn(mAntiaircraftCannons);
+}
+
+bool ShipController::InBatteryRange() const {
+  const float range = mPlayer ? mPlayer->CurFiringRange() : -1;
+  return mPlayer && range >= mPlayer->mMinFiringRange && range <= mPlayer->MaxFiringRange();
+}
+Weak<SceneObject> ShipController::GetCacheAntiAircraftGun() const {
+  return mMeshComponent ? mMeshComponent->GetCacheAntiAircraftGun(mPlayer->AntiGunPosition) : nullptr;
+}
+
+void ShipController::RemoveWeaponBuffLayer(int slot, int buff) {
+  int& layers = mWeaponBuffLayers[slot][buff];
+  layers = std::max(layers - 1, 0);
+}
+int ShipController::GetWeaponBuffLayer(int slot, int buff) const {
+  const auto* layers = mWeaponBuffLayers.TryGet(slot);
+  const int* count = layers ? layers->TryGet(buff) : nullptr;
+  return count ? *count : 0;
+}

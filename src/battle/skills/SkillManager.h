@@ -1,0 +1,60 @@
+// The skills of one actor. So far they keep their reload clocks; what a skill does when it is used comes with its
+// class.
+#pragma once
+#include "battle/control/ActorController.h"
+#include "data/tables/meta_data.h"
+
+struct StdSkill;
+
+class SkillBase : public Tracked {
+ public:
+  SkillBase(Row<StdSkill> row, ActorController& owner) : mSkillInfo(row), mOwner(&owner) {}
+
+  Row<StdSkill> SkillInfo() const { return mSkillInfo; }
+  Weak<ActorController> Owner() const { return mOwner; }
+  int Id() const;
+  bool IsRemote() const { return bRemote; }   // of an actor that this client doesn't control
+  virtual void SetRemote(bool Remote) { bRemote = Remote; }
+
+  // Seconds until it may be used again, of how many.
+  float Numberator() const { return mNumerator; }
+  float Denominator() const { return mDenominator; }
+  virtual void UpdateCD(float Seconds, bool IsWeapon);   // how long it takes from the next time on
+  virtual void SetCommonCD(float Milliseconds) { mNumerator = Milliseconds / 1000; }
+  virtual void ClearSkillCD() { mNumerator = 0; }
+  virtual void ResetSkill() { mNumerator = mDenominator; }
+
+  virtual void UpdateSkill() {}   // ten times a second
+  virtual void UpdateSkillEx();   // in each frame
+  virtual bool OnTriggerSkill(bool /*all*/) { return false; }
+  virtual int GetSubSkillCount() const { return 0; }
+  virtual Weak<SkillBase> GetSubSkill(int /*index*/) { return this; }
+
+ protected:
+  float mNumerator = 0, mDenominator = 0;
+
+ private:
+  Row<StdSkill> mSkillInfo;
+  Weak<ActorController> mOwner;
+  bool bRemote = false;
+};
+
+class SkillManager {
+ public:
+  void AddSkill(std::unique_ptr<SkillBase> skill);   // a second one with the same id is refused
+  void UpdateSkills();
+  Weak<SkillBase> GetSkillByID(int id) const;
+  Weak<SkillBase> GetSkillByIndex(int index) const;
+  int GetSkillCount() const { return int(mSkills.size()); }
+  void ClearAllSkillCD();
+  void ResetAllSkillCD();
+
+ private:
+  List<std::unique_ptr<SkillBase>> mSkills;
+  float mSkillUpdateTime = 0;   // until the next full step
+};
+
+namespace SkillFactory {
+// Files it with its owner; none when the rules lack the row, or the owner has it already.
+Weak<SkillBase> CreateSkill(int StdSkillID, ActorController& owner, bool remote);
+}

@@ -1,0 +1,133 @@
+// Guns on a ship. Each actor stands for one slot: a main turret, or all the small mounts of the slot together.
+// Who fires: main guns and anti-aircraft guns through their skills, secondary guns and flak when the server orders it.
+#pragma once
+#include "battle/control/ActorController.h"
+#include "battle/weapons/sides.h"
+#include "data/tables/meta_data.h"
+#include "engine/world/model.h"
+
+struct StdBullet;
+
+class ShipBattery : public ActorController {
+ public:
+  // Mounts: nodes of the ship's model, each with a weapon's model below it.
+  ShipBattery(ShipController& Owner, List<Weak<SceneObject>> Mounts, bool Remote);
+
+  float BulletSpeed() const { return mBulletSpeed + BulletAddSpeed; }   // units a second
+  void SetBulletSpeed(float speed) { mBulletSpeed = speed; }
+  float BulletAddSpeed = 0;
+  int BatterySide() const { return mBatterySide; }   // EShipWeaponSide
+  Weak<SkillBase> GetSkillBase() const;
+
+  virtual bool CanFire() const { return false; }
+  virtual void UpdateBatteryPitchAngle(float TargetFactor);   // 0 to 1: how far away the target is
+  virtual void UpdateBatteryRotation() = 0;                   // in each frame
+  virtual glm::vec3 GetFireTargetPos(bool WithRandom) const;
+
+  bool IsMainActor() const override;
+  Weak<SceneObject> GetTransform() const override { return mMounts.empty() ? nullptr : mMounts[0]; }
+  Weak<SceneObject> GetCachedFirePos(int Index) const override;
+  int GetCachedFirePosCount() const override { return int(mFirePosTrans.size()); }
+  bool IsVisible() const override { return bVisible; }
+  void SetVisible(bool Visible, bool FadeOut) override;
+  void UpdateNetPropertys(const FightProps& Props) override;
+  void UpdateNetFlags(const FightFlags& Flags) override;
+
+ protected:
+  virtual int SpeedProp() const { return 0; }   // ids of the properties that it reads; 0: none
+  virtual int ReloadProp() const { return 0; }
+  void CreateSkill(int id);
+  float TurnSeconds() const;   // of this frame; others' guns turn faster
+  float mHighest = 15;         // degrees that the barrels rise to
+  int mBatterySide = ShipWeaponSide_Front;
+  const Weak<ShipController> mController;
+  const bool bRemote;   // another client sails the ship
+  List<Weak<SceneObject>> mMounts, mFirePosTrans;
+
+ private:
+  void FindParts(SceneObject& mount);
+  List<Weak<SceneObject>> mBatteryGuans;   // barrels
+  List<Weak<ModelRenderer>> mBatteryRenders;
+  float mBulletSpeed = 50;
+  bool bVisible = true;
+};
+
+// The ship's main guns follow where the player aims.
+class PlayerShipMainBattery : public ShipBattery {
+ public:
+  PlayerShipMainBattery(int Side, ShipController& Owner, Weak<SceneObject> Mount, bool Remote);
+  bool CanFire() const override;
+  void UpdateBatteryRotation() override;
+
+ protected:
+  PlayerShipMainBattery(int Side, ShipController& Owner, List<Weak<SceneObject>> Mounts, bool Remote, int Skill);
+  int SpeedProp() const override { return 47; }
+  int ReloadProp() const override { return 30; }
+  virtual bool IsBatteryRange() const;
+};
+
+// Secondary guns while the player fires them as main guns.
+class PlayerShipViceMainBattery : public PlayerShipMainBattery {
+ public:
+  PlayerShipViceMainBattery(int Side, ShipController& Owner, List<Weak<SceneObject>> Mounts, bool Remote);
+
+ protected:
+  int SpeedProp() const override { return 55; }
+  int ReloadProp() const override { return 32; }
+  bool IsBatteryRange() const override { return true; }
+};
+
+// The same guns on their own: they turn to the ship that the server names, and fire once for each order.
+class PlayerShipViceBattery : public ShipBattery {
+ public:
+  PlayerShipViceBattery(int Side, ShipController& Owner, List<Weak<SceneObject>> Mounts, bool Remote,
+                        Row<StdBullet> Skin);
+  bool CanFire() const override;
+  void DoServerFire(Weak<ActorController> Target) override { mFireTarget = Target, bOnfire = true; }
+  void UpdateBatteryRotation() override;
+
+ protected:
+  int SpeedProp() const override { return 55; }
+
+ private:
+  void Fire();
+  Row<StdBullet> mBullet;
+  Weak<ActorController> mFireTarget;
+  bool bOnfire = false;
+};
+
+// Bursts round aircraft that the server names. The burst's place is left to chance.
+class PlayerShipAirforceWeapon : public ShipBattery {
+ public:
+  PlayerShipAirforceWeapon(ShipController& Owner, List<Weak<SceneObject>> Mounts, bool Remote, int Bullet);
+  void DoServerFire(Weak<ActorController> Target) override { mFireTarget = Target; }
+  void UpdateBatteryRotation() override;
+  void UpdateBatteryPitchAngle(float) override {}
+
+ private:
+  void FireFrom(SceneObject& mount, bool withSound);
+  void ShowTrail(SceneObject& mount, glm::vec3 aim);
+  void ClearTrails();
+  Row<StdBullet> mBullet;
+  Weak<ActorController> mFireTarget;
+  List<Weak<SceneObject>> mTrails;
+  float mBatteryFireTimes = 0;   // seconds until the trails go
+};
+
+// Anti-aircraft guns that the player may aim, with the flak that the server orders.
+class PlayerShipAntiAircraftGun : public ShipBattery {
+ public:
+  PlayerShipAntiAircraftGun(ShipController& Owner, List<Weak<SceneObject>> Mounts, bool Remote,
+                            List<Weak<SceneObject>> FlakMounts);
+  bool CanFire() const override;
+  glm::vec3 GetFireTargetPos(bool WithRandom) const override;
+  void DoServerFire(Weak<ActorController> Target) override;
+  void UpdateBatteryRotation() override;
+
+ protected:
+  int SpeedProp() const override { return 58; }
+
+ private:
+  void Aim(SceneObject& mount, const SceneObject& view);
+  std::unique_ptr<PlayerShipAirforceWeapon> mAirforceWeapon;
+};

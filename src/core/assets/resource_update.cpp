@@ -1,0 +1,11 @@
+// Says that there is nothing to update.
+#include "core/assets/resource_update.h"
+
+#include "core/game_manager.h"
+
+static const StartSubsystem<ResourceUpdateManagerSubsystem> kStart{SubSystemType::ResourceUpdateManager};
+
+void ResourceUpdateManagerSubsystem::Update() {
+  if (std::exchange(mIsStarted, false))
+    GameManager::HandleMessage(MsgType_Update_Resource, MsgCmd_Update_Resource_Finished);
+}

@@ -1,0 +1,122 @@
+// Files, digests and gzip.
+#include "core/device/files.h"
+
+#include <openssl/evp.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "core/device/path_manager.h"
+#include "core/text/dates.h"
+#include "data/global/arena.h"
+#include "data/global/player.h"
+#include "engine/device/deflate.h"
+#include "engine/device/files.h"
+#include "engine/lang.h"
+#include "engine/lang/parse.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_ROLE.h"
+
+namespace fs = std::filesystem;
+
+constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
+
+bool GameUtil::FileExsit(const std::string& path) {
+  std::error_code ignored;
+  return fs::is_regular_file(path, ignored);
+}
+bool GameUtil::DirectoryExsit(const std::string& path) {
+  std::error_code ignored;
+  return fs::is_directory(path, ignored);
+}
+
+static void LogFailure(const std::error_code& failure, const std::string& path) {
+  if (failure) LogError(App, "{0}: {1}", path, failure.message());
+}
+void GameUtil::DeleteFile(const std::string& path) {
+  std::error_code failure;
+  if (FileExsit(path)) fs::remove(path, failure);
+  LogFailure(failure, path);
+}
+void GameUtil::DeleteDirectory(const std::string& path) {
+  std::error_code failure;
+  if (DirectoryExsit(path)) fs::remove_all(path, failure);
+  LogFailure(failure, path);
+}
+void GameUtil::CheckFolder(const std::string& path) {
+  std::error_code failure;
+  fs::create_directories(fs::path(path).parent_path(), failure);
+  LogFailure(failure, path);
+}
+
+List<std::string> GameUtil::FoldersIn(const std::string& directory) {
+  List<std::string> names;
+  std::error_code ignored;
+  for (const auto& entry : fs::directory_iterator(directory, ignored))
+    if (entry.is_directory(ignored) && !entry.is_symlink(ignored)) names.push_back(entry.path().filename().string());
+  std::sort(names.begin(), names.end());
+  return names;
+}
+
+std::optional<std::string> GameUtil::GetByteFromFile(const std::string& path) { return ReadFile(path); }
+
+std::string GameUtil::GetStringFromFile(const std::string& path) {
+  std::string text = ReadFile(path).value_or("");
+  return text.starts_with(kByteOrderMark) ? text.substr(kByteOrderMark.size()) : text;
+}
+
+bool GameUtil::SaveByteToFile(const std::string& path, std::string_view datas) { return WriteFileAtomically(path, datas); }
+
+bool GameUtil::SaveStringToFile(const std::string& path, std::string_view content, bool append) {
+  if (!append) return WriteFileAtomically(path, content);
+  CheckFolder(path);
+  std::ofstream file(path, std::ios::binary | std::ios::app);
+  file << content << std::flush;
+  if (gOnFileStep) gOnFileStep("appended");
+  return bool(file);   // not logged: the log itself writes here
+}
+
+std::string GameUtil::SafeFileName(const std::string& name) {
+  const bool isPlain = std::all_of(name.begin(), name.end(), [](unsigned char letter) {
+    return letter < 128 && (std::isalnum(letter) || letter == '_' || letter == '-');
+  });
+  return isPlain && !name.empty() && name.size() <= 64 ? name : GetMd5Hash(name);
+}
+
+std::string GameUtil::GetMd5Hash(std::string_view bytes) {
+  unsigned char digest[EVP_MAX_MD_SIZE];
+  unsigned size = 0;
+  EVP_Digest(bytes.data(), bytes.size(), digest, &size, EVP_md5(), nullptr);
+  std::string text;
+  for (unsigned i = 0; i < size; ++i) text += NumberText(std::int64_t(digest[i]), "X2");
+  return text;
+}
+
+std::string GameUtil::GetFileMd5Hash(const std::string& path) {
+  const auto bytes = ReadFile(Replace(path, "\"", ""));
+  if (!bytes) LogError(App, "{0}: cannot be read", path);
+  return bytes ? GetMd5Hash(*bytes) : "";
+}
+
+std::string GameUtil::GZipMemory(std::string_view buffer) { return Deflate(buffer, true); }
+
+std::optional<std::string> GameUtil::GUnzipMemory(std::string_view buffer) {
+  if (!buffer.starts_with(std::string_view("\x1F\x8B\x08\x00", 4))) return std::string(buffer);
+  auto text = Inflate(buffer);
+  if (!text) LogError(App, "[GZip] Decompress Buffer Failed...");
+  return text;
+}
+
+static std::string ServerLogFile() {
+  const DateTime today = Now();
+  const std::string name =
+      Format("{0}ServegLog{1}_{2}_{3}", PathManager::GetPersistentPath(), today.year, today.month, today.day);
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  const auto role = Datas<Player>().PlayerInfo;
+  if (!battle || !role) return name + ".log";
+  return Format("{0}BB{1}RR{2}.log", name, GameUtil::SafeFileName(ToText(battle->battle_id)), GameUtil::SafeFileName(ToText(role->Id)));
+}
+void GameUtil::SaveServerLogToFile(const std::string& text, std::int64_t time) {
+  const std::string line = text.starts_with('\n') ? Replace(text, "\n", "") : text;
+  SaveStringToFile(ServerLogFile(), "\n" + ToText(LocalTime(time), "yyyy/MM/dd HH:mm") + line, true);
+}

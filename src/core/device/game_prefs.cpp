@@ -1,0 +1,98 @@
+// Preferences by key. Passwords lie apart, encrypted.
+#include "core/device/game_prefs.h"
+
+#include "core/device/path_manager.h"
+#include "engine/device/preferences.h"
+#include "engine/device/secrets.h"
+#include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
+
+static Preferences gPreferences;
+static Secrets gSecrets;
+constexpr double kSavePause = 0.5;   // seconds between two writes
+
+const char* ToText(PrefsType key) {
+  switch (key) {
+#define NAME(name) \
+  case name: return #name;
+    PREFS_TYPES(NAME)
+#undef NAME
+    default: throw GameError("no such preference");
+  }
+}
+
+static bool IsSecret(PrefsType key) { return key == PrefsType_Password || key == PrefsType_GuestPassword; }
+
+void GamePrefs::LoadGamePrefs() {
+  const std::string folder = PathManager::GetPersistentPath();
+  gPreferences.Open(folder.empty() ? "" : folder + "preferences.json");
+  gSecrets.Open(folder);
+}
+void GamePrefs::SaveGamePrefs() { gPreferences.Save(); }
+void GamePrefs::SaveChanges() {
+  static double last = -1;
+  if (gClock.seconds >= last && gClock.seconds < last + kSavePause) return;
+  last = gClock.seconds;
+  gPreferences.Save();
+}
+
+// Earlier versions kept passwords among the plain preferences: the first look moves them.
+static void MoveSecret(PrefsType key) {
+  const std::string name = ToText(key), plain = gPreferences.Get<std::string>(name, "");
+  if (!IsSecret(key) || !gPreferences.Has(name)) return;
+  if (gSecrets.Get(name) || gSecrets.Set(name, plain)) gPreferences.Remove(name);
+}
+
+bool GamePrefs::HasPrefsType(PrefsType key) {
+  MoveSecret(key);
+  return IsSecret(key) ? gSecrets.Get(ToText(key)).has_value() : gPreferences.Has(ToText(key));
+}
+void GamePrefs::ClearKey(PrefsType key) {
+  if (IsSecret(key)) gSecrets.Remove(ToText(key));
+  gPreferences.Remove(ToText(key));
+}
+void GamePrefs::ClearPrefs() { gPreferences.Clear(), gSecrets.Clear(); }
+
+int GamePrefs::GetIntValue(PrefsType key, int fallback) {
+  if (!gPreferences.Has(ToText(key))) SetIntValue(key, fallback);
+  return int(gPreferences.Get<std::int64_t>(ToText(key), 0));
+}
+bool GamePrefs::GetBoolValue(PrefsType key, bool fallback) { return GetIntValue(key, fallback) == 1; }
+float GamePrefs::GetFloatValue(PrefsType key, float fallback) {
+  return float(gPreferences.Get<double>(ToText(key), fallback));
+}
+std::string GamePrefs::GetStringValue(PrefsType key, const std::string& fallback) {
+  MoveSecret(key);
+  return IsSecret(key) ? gSecrets.Get(ToText(key)).value_or(fallback) : gPreferences.Get<std::string>(ToText(key), fallback);
+}
+List<std::string> GamePrefs::GetArrayString(PrefsType key) {
+  const std::string text = GetStringValue(key);
+  return text.empty() ? List<std::string>() : Split(text, ";");
+}
+List<int> GamePrefs::GetArrayInt(PrefsType key) {
+  List<int> values;
+  for (const std::string& part : GetArrayString(key)) values.push_back(ParseOrZero(part));
+  return values;
+}
+
+void GamePrefs::SetIntValue(PrefsType key, int value) { gPreferences.Set(ToText(key), std::int64_t(value)); }
+void GamePrefs::SetBoolValue(PrefsType key, bool value) { SetIntValue(key, value); }
+void GamePrefs::SetFloatValue(PrefsType key, float value) { gPreferences.Set(ToText(key), double(value)); }
+void GamePrefs::SetStringValue(PrefsType key, const std::string& value) {
+  if (!IsSecret(key)) return gPreferences.Set(ToText(key), value);
+  gPreferences.Remove(ToText(key));
+  gSecrets.Set(ToText(key), value);
+}
+void GamePrefs::SetArrayString(PrefsType key, const List<std::string>& values) {
+  std::string text;
+  for (const std::string& value : values) text += (&value == &values.front() ? "" : ";") + value;
+  SetStringValue(key, text);
+}
+void GamePrefs::SetArrayInt(PrefsType key, const List<int>& values) {
+  List<std::string> texts;
+  for (const int value : values) texts.push_back(ToText(value));
+  SetArrayString(key, texts);
+}
+
+int GamePrefs::GetInt(const std::string& name, int fallback) { return int(gPreferences.Get<std::int64_t>(name, fallback)); }
+void GamePrefs::SetInt(const std::string& name, int value) { gPreferences.Set(name, std::int64_t(value)); }

@@ -1,0 +1,116 @@
+// Tables of modes and statistics.
+#include "core/lookups/battle_names.h"
+
+#include "core/lookups/pick.h"
+#include "data/tables/meta_data.h"
+#include "engine/lang/parse.h"
+#include "tables/StdBattleMode.h"
+#include "tables/StdGlobalTypeAll.h"
+#include "tables/StdSports.h"
+
+static std::string LocaliseAny(const std::string& key) { return key.empty() ? "" : Localise(key); }
+
+namespace {
+struct ReportLine {
+  int field;
+  const char *sprite = "", *text = "", *icon = "", *text1 = "";
+};
+}
+static constexpr ReportLine kLines[] = {
+    {2, "", "", "", "ID_BattleJiShangNum"},
+    {3, "击杀", "ID_BattleKill", "", "ID_BattleJiHuiNum"},
+    {6, "统计提示一血", "ID_BattleFirstBlood"},
+    {7, "统计提示双杀", "ID_BattleDoubleKill"},
+    {8, "统计提示三杀", "ID_BattleThirdKill"},
+    {12, "造成起火提示", "ID_BattleBurn"},
+    {13, "命中漏水提示", "ID_BattleLeak"},
+    {14, "造成主炮损毁提示", "ID_BattleWeaponBreak"},
+    {15, "", "", "", "ID_BattleJiLuoNum"},
+    {16, "", "", "", "ID_BattleZhuPaoJiShaTJ"},
+    {17, "炮击命中提示", "ID_BattleGanHit", "", "ID_BattleZhuPaoJiShaTJ"},
+    {18, "", "", "", "ID_BattleYuLeiJiShaTJ"},
+    {19, "鱼雷命中提示", "ID_BattleTorpedoHit", "", "ID_BattleYuLeiJiShaTJ"},
+    {20, "", "", "", "ID_BattleYuLeiJiTongJi"},
+    {21, "造成鱼雷机命中", "ID_Battle_Report_YuLeiJiMingZhong", "", "ID_BattleYuLeiJiTongJi"},
+    {22, "", "", "", "ID_BattleShuiLeiJiShaTJ"},
+    {23, "水雷命中提示", "ID_BattleMineHit", "", "ID_BattleShuiLeiJiShaTJ"},
+    {24, "", "", "", "ID_BattleHongZhaJiTongJi"},
+    {25, "造成轰炸机命中", "ID_Battle_Report_HongZhaJiMingZhong", "", "ID_BattleHongZhaJiTongJi"},
+    {30, "造成舵机损毁提示", "ID_BattlePartBreak"},
+    {31, "统计提示占旗", "ID_BattleGetFlag"},
+    {32, "", "", "", "ID_BattleFuPaoJiShaTJ"},
+    {33, "", "", "", "ID_BattleFuPaoJiShaTJ"},
+    {35, "", "", "统计_主炮", "ID_WeaponSlot_MainWeapon"},
+    {36, "", "", "统计_鱼雷", "ID_WeaponSlot_Torpedo"},
+    {37, "", "", "统计_水雷", "ID_WeaponSlot_WaterBomb"},
+    {38, "", "", "统计_副炮", "ID_WeaponSlot_ViceWeapon"},
+    {39, "", "", "统计_轰炸机", "ID_WeaponSlot_BomberFly"},
+    {40, "", "", "统计_鱼雷机", "ID_WeaponSlot_TorpedoFly"},
+    {41, "", "", "统计_起火", "ID_BattleZhaoHuo"},
+    {42, "", "", "统计_漏水", "ID_BattleLouShui"},
+    {44, "统计提示穿甲", "ID_BattleArmourPiercing"},
+    {45, "造成破甲损毁提示", "ID_BattleSmash"},
+    {46, "统计提示暴击", "ID_BattleCrit"},
+    {55, "统计提示点灯", "ID_BattleDianDeng"},
+    {56, "统计提示助攻", "ID_BattleZhuGong"},
+    {57, "统计提示协占", "ID_BattleXieZhuZhanDian"},
+    {58, "统计提示防御", "ID_BattleFangYu"},
+    {59, "", "", "统计_战机损毁", "ID_BattleZhanJiBeiHui"},
+    {141, "", "", "统计_导弹", "ID_WeaponSlot_MissileWeapon"},
+};
+static const ReportLine& LineOf(int field) {
+  static constexpr ReportLine none{0};
+  if (field >= 47 && field <= 54) field -= 12;   // damage taken looks like damage done
+  for (const ReportLine& line : kLines)
+    if (line.field == field) return line;
+  return none;
+}
+std::string GameUtil::GetBattleReportFieldSprite(int field) { return LineOf(field).sprite; }
+std::string GameUtil::GetBattleReportFieldText(int field) { return LocaliseAny(LineOf(field).text); }
+std::string GameUtil::GetBattleReportFieldIcon(int field) { return LineOf(field).icon; }
+std::string GameUtil::GetBattleReportFieldText1(int field) { return LocaliseAny(LineOf(field).text1); }
+
+std::string GameUtil::GetBattleModeName(int type) {
+  return type >= 1 && type <= 4 ? Localise("ID_Battle_Mode" + ToText(type)) : "";
+}
+std::string GameUtil::GetBattleModeDesc(int type, int camp) {
+  const auto mode = GetMetaData<StdBattleMode>(type, false);
+  return mode ? Replace(Localise(camp == 0 || camp == 1 ? mode->condition : mode->condition2), "|", "\n") : "";
+}
+
+std::string GameUtil::GetPveDifficultyName(int difficulty) {
+  if (difficulty == 0) return "";
+  if (difficulty < 0 || difficulty > 3) return Localise("ID_PVE_Difficulty4");
+  return Format("[{0}]{1}[-]", difficulty == 2 ? "FFF281" : "FFFFFF",
+                Localise("ID_checkpointtypedescribe" + ToText(difficulty)));
+}
+std::string GameUtil::GetPveDifficultyName(Row<StdGlobalTypeAll> group, int pveId) {
+  if (!group) return "";
+  if (group->Pveld_1 == pveId) return group->difficulty_1;
+  if (group->Pveld_2 == pveId) return group->difficulty_2;
+  return group->Pveld_3 == pveId ? ToText(group->difficulty_3) : "";
+}
+std::string GameUtil::GetPveDifficultyBg(int difficulty) { return Pick(difficulty, 1, {"大师普通底", "大师底"}); }
+
+std::string GameUtil::GetPlayTypeName(int type) {
+  const std::string name = Pick(
+      type, 1, {"Zhanling", "Jianmie", "Shoulie", "Jingji", "Zhanling", "Gongfang", "Zhanling", "ShouWei", "ShangJin"},
+      "Zhanling");
+  return Localise("ID_Room_" + name + "_PlayType");
+}
+std::string GameUtil::GetRoomBattleModeName(int type) {
+  return Localise(type == 2 ? "ID_Room_Jingji_Mode" : "ID_Room_Changui_Mode");
+}
+std::string GameUtil::GetRoomConveRoomMode(int type) {
+  return Localise(type == 2 ? "ID_RoomCreate_RoomMode2" : "ID_RoomCreate_RoomMode1");
+}
+
+std::string GameUtil::GetSprotsIconName(int rank, int type) {
+  const std::string pattern = Pick(type, 0, {"old_{0}", "old_{0}", "G-{0}x", "Z-{0}x"});
+  return Format(pattern, rank);
+}
+std::string GameUtil::GetLadderParagraphIconName(const StdSports& rank) {
+  if (ParseOrZero(rank.paragraphIcon) == 0) return "";
+  return Format(Pick(rank.ranktype, 0, {"o{0}-{1}", "o{0}-{1}", "{0}-{1}", "{0}-{1}"}), rank.icon, rank.paragraphIcon);
+}
+std::string GameUtil::GetBountyNumSprite(int number) { return Format("shangjin_n{0}", number); }

@@ -1,0 +1,186 @@
+// The currencies' looks, balances and prices.
+#include "core/lookups/currency.h"
+
+#include "core/lookups/items.h"
+#include "data/global/currencies.h"
+#include "data/global/player.h"
+#include "data/global/storage.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "engine/widgets/picture.h"
+#include "lobby/feature_unlocks.h"
+#include "tables/StdCurrency.h"
+#include "tables/StdCurrencyJump.h"
+#include "tables/StdItem_Stuff.h"
+#include "ui/common/dialogs.h"
+#include "ui/common/tips.h"
+#include "ui/common/toasts.h"
+#include "ui/doors.h"
+
+constexpr int kFuelItem = 2106, kGoldExchange = 2501;   // the second: of StdFunctionUnlock
+constexpr Colour4 kLacking = ColourOf(200, 0, 0), kEnough = ColourOf(253, 203, 46), kGrey = ColourOf(200, 200, 200);
+
+struct CurrencyLook {
+  int item;                                                 // 0: the rules name it
+  const char *icon, *newIcon, *moneyIcon, *text;
+};
+static constexpr CurrencyLook kLooks[] = {
+    {2106, "", "", "", "ID_StdItem_Stuff_2106mingcheng"},   // fuel
+    {908888, "钻石icon", "资产2", "400062", "ID_Diamond"},
+    {2101, "钱币icon", "资产3", "400061", "ID_Gold"},
+    {2103, "tuicon", "资产5", "400063", "ID_StdItem_Stuff_2103mingcheng"},
+    {0, "x积分", "x积分", "400064", "ID_Rank_Intergral"},
+    {0, "x积分", "x积分", "400065", ""},
+    {0, "徽章icon", "徽章icon", "400066", "ID_Guild_FleetScore"},
+    {0, "荣誉代币", "荣誉代币", "400067", "ID_RongYu"},
+    {0, "竞技点数小", "竞技点数小", "400068", ""},
+    {0, "赞誉代币", "赞誉代币", "400069", ""},
+    {0, "星勋章", "星勋章", "400070", "ID_JinXingZhang"},   // 10
+    {2115, "宝石icon", "资产1", "item_zuanshi", "ID_Gemstone"},
+    {0, "建材", "资产6", "", "ID_BuildingMaterial"},
+    {0, "亲密", "亲密", "", ""},
+    {0, "", "", "", ""},
+    {49206, "乱斗积分60", "乱斗积分60", "", ""},
+    {0, "", "", "", ""},
+    {2123, "", "", "", ""},
+    {2124, "", "", "", ""},
+    {2129, "xingc_icon", "xingc_icon", "item_xingchenbi", "ID_CurrencyStarsdust"},
+    {0, "资产a", "资产a", "item_qihaihuobi01", "ID_CurrencyStarsdust"},   // 20
+    {2125, "", "", "", ""},
+    {2126, "", "", "", ""},
+    {0, "", "", "", ""},
+    {2141, "", "", "", "ID_StdItem_Stuff_2141mingcheng"},
+    {2202, "", "", "", ""},
+    {2203, "", "资产26", "", ""},
+    {0, "", "资产27", "", ""},
+};
+static const CurrencyLook& LookOf(int type) {
+  static constexpr CurrencyLook unknown{0, "", "", "", ""};
+  return type >= 0 && type < int(std::size(kLooks)) ? kLooks[type] : unknown;
+}
+
+std::string GameUtil::GetCurrencyIcon(int type) { return LookOf(type).icon; }
+std::string GameUtil::GetNewCurrencyIcon(int type) { return LookOf(type).newIcon; }
+std::string GameUtil::GetCurrencyIconByMoneytype(int type) { return LookOf(type).moneyIcon; }
+std::string GameUtil::GetCurrencyText(int type) { return Localise(LookOf(type).text); }
+std::string GameUtil::GetCurrencySymobls(int type) {
+  return type == 1 ? "[goldicon]" : type == 2 ? "[selvericon]" : type == 11 ? "[diamond]" : "";
+}
+std::string GameUtil::GetGuildCurrencyText(int type) {
+  return type == 2101 ? Localise("ID_Fleet_SilverCoin") : type == 2102 ? Localise("ID_Fleet_Gold_Coin") : "";
+}
+void GameUtil::SetCurrency(Weak<Texture> texture, int type) {
+  const auto item = GetMetaData<StdItem_Stuff>(GetCurrencyItemID(type));
+  if (texture && item) texture->path = GetItemTexture2DPath(item);
+}
+
+int GameUtil::GetCurrencyItemID(int type) {
+  if (const int item = LookOf(type).item) return item;
+  const auto row = GetMetaData<StdCurrency>(type, false);
+  return row && row->ItemStdID ? row->ItemStdID : type;
+}
+
+int GameUtil::GetCurrencyNum(int type) {
+  const auto& amounts = Datas<Currencies>();
+  return amounts.CurrencyDic.Contains(type) ? amounts.GetCurrencyNum(type) : int(Datas<Storage>().GetStuffCountByStdID(type));
+}
+int GameUtil::GetCurrencyOrItemNum(int id) {
+  const auto item = GetMetaData<StdItem_Stuff>(GetCurrencyItemID(id), false);
+  if (!item) return GetCurrencyNum(id);
+  if (item->id == kFuelItem) return GetCurrencyNum(0);
+  if (item->item_type == EItemType_Currency) return GetCurrencyNum(item->item_to_xxx_param1);
+  return int(Datas<Storage>().GetStuffCountByStdID(id));
+}
+int GameUtil::GetMoneyCount(int type) {
+  const std::int64_t* amount = Datas<Currencies>().CurrencyDic.TryGet(type);
+  return amount ? int(*amount) : 0;
+}
+bool GameUtil::CheckEngery() {
+  return !Datas<Player>().PlayerStaminaInfo || GetCurrencyNum(0) < Datas<Currencies>().EngeryConsume;
+}
+bool GameUtil::GetCanAffordPrice(int price, int money) { return GetCurrencyOrItemNum(money) >= price; }
+
+Colour4 GameUtil::GetPriceColor(int price, int money) { return GetCanAffordPrice(price, money) ? kEnough : kLacking; }
+Colour4 GameUtil::GetPriceColorWhiteAndRed(int price, int money) {
+  return GetCanAffordPrice(price, money) ? Colour4() : kLacking;
+}
+Colour4 GameUtil::GetLabelColorEnough(int need, int have) { return have < need ? kLacking : kEnough; }
+Colour4 GameUtil::GetItemPriceColor(int item, int count) {
+  return int(Datas<Storage>().GetStuffCountByStdID(item)) < count ? kLacking : kGrey;
+}
+
+static bool IsSoldInShops(int type) {
+  static constexpr int types[] = {0, 1, 11, 17, 21, 26};
+  return std::find(std::begin(types), std::end(types), type) != std::end(types);
+}
+static std::string WayTo(const StdCurrencyJump* row, const std::string& loc) {
+  if (row && HasLocalText(row->Source)) return row->Source;
+  return loc.empty() ? "ID_ECurrencyType_WayNavigation" : loc;
+}
+
+static void OpenGoldExchange() {
+  if (FunctionPreviewHelper::GetIsFunctionUnlock(kGoldExchange)) OpenQuickUI(8, "");
+  else FunctionPreviewHelper::ShowFunctionLockedTips(kGoldExchange);
+}
+
+void GameUtil::JumpCurrencyAcquisitionClick(int type, const std::string& loc) {
+  if (IsSoldInShops(type)) return OpenCurrencyShop(type);
+  switch (type) {
+    case 2: return OpenGoldExchange();
+    case 18: case 22: return ShowToast(Localise("ID_ECurrencyType_GashaponDebris"));
+    case 24: return ShowToast(Localise("ID_ECurrencyType_WayNavigation"));
+    case 27: return OpenQuickUI(92, "");
+  }
+  const auto row = GetMetaData<StdCurrencyJump>(type, false);
+  if (!row || row->LotteryJump.empty()) return ShowToast(Localise(WayTo(row ? &*row : nullptr, loc)));
+  const List<std::string> target = Split(row->LotteryJump, "_");   // a panel, and what it shall show
+  OpenQuickUI(ParseOrZero(target[0]), target.size() > 1 ? target[1] : "");
+}
+
+bool GameUtil::JumpCurrencyAcquisitionClick(int type, Callback func, const std::string& loc) {
+  const auto row = GetMetaData<StdCurrencyJump>(type, false);
+  if (!row) return false;
+  ShowDialog(DialogData(Localise(row->unEnoughNotice), Localise("ID_OK"), [=] { func(), JumpCurrencyAcquisitionClick(type, loc); },
+                        Localise("ID_Cancel")));
+  return true;
+}
+
+static std::string Explanation(int type, const std::string& loc) {
+  switch (type) {
+    case 0: return "ID_DisplayFuel";
+    case 1: return "ID_DisplayGoldCoin";
+    case 2: return "ID_DisplaySilverCoin";
+    case 11: return "ID_DisplayDiamond";
+    case 17: case 21: return "ID_ECurrencyType_Gashapon";
+    case 18: case 22: return "ID_ECurrencyType_GashaponDebris";
+    case 26: return "ID_StdItem_Stuff_2282miaoshu";
+    default: return type == 24 || loc.empty() ? "ID_ECurrencyType_WayNavigation" : loc;
+  }
+}
+void GameUtil::JumpCurrencyAcquisitionPress(int type, Weak<SceneObject> object, bool isPressed, const std::string& loc,
+                                            TipsType side) {
+  if (isPressed) ShowBattleTip({.Desc = Localise(Explanation(type, loc)), .mType = side}, object);
+  else HideBattleTip();
+}
+
+std::string GameUtil::SpiltMoney(std::uint32_t amount) {
+  std::string text = ToText(amount);
+  for (int at = int(text.size()) - 4; at > 0; at -= 4) text.insert(at, ",");
+  return text;
+}
+
+std::string GameUtil::FormatNumberString(std::int64_t number) {
+  static constexpr const char* keys[] = {"ID_UtilityK_1", "ID_UtilityM_1", "ID_UtilityG_1", "ID_UtilityT_1", "ID_UtilityP_1"};
+  if (number < 1000) return ToText(number);
+  std::int64_t unit = 1000;
+  for (const char* key : keys) {
+    if (number / unit < 1000) return Localise(key, number / unit, number % unit / (unit / 10));
+    unit *= 1000;
+  }
+  return "";
+}
+
+int GameUtil::CalcRealCount(int base, float factor) {
+  const float cost = float(base) * factor;
+  return cost < 1 ? 1 : int(cost) + (cost - std::floor(cost) >= 0.0001f ? 1 : 0);
+}

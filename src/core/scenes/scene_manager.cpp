@@ -1,0 +1,103 @@
+// The two halves of a change of scene: away with the old one, and in with the new.
+#include "core/scenes/scene_manager.h"
+
+#include "core/assets/resources.h"
+#include "core/device/path_manager.h"
+#include "core/game_manager.h"
+#include "core/lookups/global_variables.h"
+#include "core/stages/stage_manager.h"
+#include "core/text/calendar.h"
+#include "core/type_events.h"
+#include "engine/assets/templates.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "engine/scene/scene_tree.h"
+#include "net/session/ping_socket_manager.h"
+#include "ui/framework/ui_base.h"
+#include "ui/framework/ui_manager.h"
+
+static const StartSubsystem<SceneManagerSubsystem> kStart{SubSystemType::SceneManager};
+
+// Stands in the loading scene and brings the new one in.
+class AsynSceneLoading : public Component {
+ public:
+  void Awake() override {
+    GameManager::RegisteMsgFunc({this, &AsynSceneLoading::OnLoadScene}, MsgType_Scene, MsgCmd_Scene_Load);
+    GameManager::RegisteMsgFunc({this, &AsynSceneLoading::OnLight}, MsgType_Scene, MsgCmd_Scene_Light);
+  }
+  void OnDestroy() override {
+    GameManager::UnRegisteMsgFunc({this, &AsynSceneLoading::OnLoadScene}, MsgType_Scene, MsgCmd_Scene_Load);
+    GameManager::UnRegisteMsgFunc({this, &AsynSceneLoading::OnLight}, MsgType_Scene, MsgCmd_Scene_Light);
+  }
+
+ private:
+  void OnLoadScene(const Any& name);
+  void OnLight();
+  void FinshedLoadScene();
+  bool mIsHalfFinished = false;
+};
+
+void SceneManagerSubsystem::AsyncSwitchScene(const std::string& name, Callback callback) {
+  mCurSceneName = name, mSyncSceneCallBack = std::move(callback);
+  LoadLoadingScene();
+}
+
+static bool BringIn(const std::string& name) {
+  const std::string path = PathManager::GetABScenePath(name);
+  if (!HasTemplate(path)) return false;
+  Scene().Adopt(NewFromTemplate(path)).name = name;
+  return true;
+}
+
+static Weak<UIManagerSubsystem> Screens() { return GameManager::Find<UIManagerSubsystem>(SubSystemType::UIManager); }
+
+void SceneManagerSubsystem::LoadLoadingScene() {
+  if (Screens()) Screens()->ClearAllUI();
+  ResourceManagerSubsystem::DeleteSceneTmpObject();
+  Scene().Clear();
+  PingSocketManager::Clear();
+  BringIn("LoadingScene");
+  Scene().NewObject("AsynSceneLoading").Add<AsynSceneLoading>();
+  mIsSwitching = true, mIsAnnounced = false;
+}
+
+void SceneManagerSubsystem::Update() {
+  if (!mIsSwitching || mIsAnnounced) return;
+  mIsAnnounced = true;
+  std::exchange(mSyncSceneCallBack, {})();
+  GameManager::HandleMessage(MsgType_Scene, MsgCmd_Scene_Load, mCurSceneName);
+}
+
+void AsynSceneLoading::OnLoadScene(const Any& body) {
+  const std::string name = body.Get<std::string>();
+  LogWarn(Assets, "[Scene Loading] Scene Load Start : {0}", name);
+  if (!BringIn(name)) {
+    LogError(Assets, "[Scene Loading] Scene Load Failed : {0}", name);
+    return GameManager::HandleMessage(MsgType_Scene, MsgCmd_Scene_Failded, name);
+  }
+  GameManager::HandleMessage(MsgType_Scene, MsgCmd_Scene_Progress, 1.f);
+  FinshedLoadScene();
+}
+
+// The first scene of a run waits for the loading screen's light to have played, too.
+static bool IsFirstScene() { return GameManager::StageManager().GetLastStageType() == StageType_None; }
+void AsynSceneLoading::OnLight() {
+  if (IsFirstScene()) FinshedLoadScene();
+}
+void AsynSceneLoading::FinshedLoadScene() {
+  const bool hasLight = Screens() && Screens()->GetLoadingUI();
+  if (IsFirstScene() && hasLight && !std::exchange(mIsHalfFinished, true)) return;
+  ClearTypeEvents();
+  LogWarn(Assets, "[Scene Loading] Scene Load Finished : {0}", SceneManagerSubsystem::LoadSceneName());
+  GameManager::SceneManager().mIsSwitching = false;
+  Destroy(Weak<SceneObject>(&Object()));
+  GameManager::HandleMessage(MsgType_Scene, MsgCmd_Scene_Finished, SceneManagerSubsystem::LoadSceneName());
+}
+
+std::string SceneManagerSubsystem::DepotSceneName() {
+  const std::string names(Trim(GameUtil::GetStdGlobalVariablesString(15)));
+  if (GameUtil::GetStdGlobalVariablesInt(15) <= 0 || names.empty()) return "LevelChoujiang";
+  const List<std::string> parts = Split(names, "|");
+  return parts.size() > 1 && GameUtil::IsNight() ? parts[1] : parts[0];
+}
+std::string SceneManagerSubsystem::LodSceneDesc() { return Localise(mCurSceneDesc); }

@@ -1,0 +1,73 @@
+// The carnival, and war orders, which work alike: groups with a level, whose invitations reward each level once they
+// are open; tasks, draws and packs of levels to buy. The server sends all at first, then what changed.
+#pragma once
+#include "data/global/store.h"
+
+namespace PROTO_CARNIVAL_PARTY {
+struct TInvitation;
+struct TInvitationGroup;
+struct TSM_BUY_LEVEL;
+struct TSM_INVITATION;
+struct TSM_LOTTERY;
+struct TSM_TASK;
+struct TTask;
+struct TTaskGroup;
+}
+
+inline namespace GlobalDatas {
+// An item and how many of it, as reward lists show it.
+struct CarnivalBigSignData {
+  List<int> level;   // that give it
+  int itemid = 0, itemNum = 0, showsign = 0;
+};
+
+struct Carnival : Facet {
+  using TInvitationGroup = PROTO_CARNIVAL_PARTY::TInvitationGroup;
+  using TInvitation = PROTO_CARNIVAL_PARTY::TInvitation;
+  using TTask = PROTO_CARNIVAL_PARTY::TTask;
+  using TTaskGroup = PROTO_CARNIVAL_PARTY::TTaskGroup;
+
+  Ref<TInvitation> InvitationStatus;   // just opened; the screen that shows it takes it away
+  Ref<TTask> StatusRewardGetTask;      // whose reward came last
+
+  // Changes of level, unlocked invitations and rewards are told to screens while the old state still stands.
+  void SetCarnivalInfo(const PROTO_CARNIVAL_PARTY::TSM_INVITATION& info);
+  void SetCarnivalTaskInfo(const PROTO_CARNIVAL_PARTY::TSM_TASK& info);
+  void SetCarnivalLotteryInfo(const PROTO_CARNIVAL_PARTY::TSM_LOTTERY& info);
+  void SetCarnivalBuyLevelInfo(const PROTO_CARNIVAL_PARTY::TSM_BUY_LEVEL& info);
+
+  // Groups, by GroupID.
+  Ref<PROTO_CARNIVAL_PARTY::TSM_INVITATION> GetCarnivalInviationInfo() const { return mInvitationInfo; }
+  Ref<PROTO_CARNIVAL_PARTY::TSM_INVITATION> GetInvitation() const { return mInvitationInfo; }
+  Ref<TInvitationGroup> GetCarnivalInviationInfo(std::uint32_t GroupID) const;
+  List<Ref<TInvitationGroup>> GetCarnivalInviationGroupsByType(int invationType) const;   // of StdInvitationGroup
+  Ref<TInvitation> GetCarnivalInviationById(std::uint32_t GroupID, std::uint32_t invationId) const;
+  int GetLastCarnivalLevel(std::uint32_t groupId) const;   // before the last message
+  std::uint32_t GetCarnivalBuyLevelInfoNum(std::uint32_t GroupID,
+                                           std::uint32_t id) const;   // times that a pack was bought
+
+  List<Ref<TTask>> GetCarnivalInviationTasks(std::uint32_t GroupID) const;   // of its first group of tasks
+  List<Ref<TTaskGroup>> GetCarnivalInviationTasksGroups(std::uint32_t GroupID) const;
+  List<Ref<TTask>> GetCarnivalInviationTasksType(std::uint32_t GroupID, std::uint32_t taskGroupId) const;
+
+  bool IsCarnivalLotteryItemHasGet(std::uint32_t GroupID, std::uint32_t lotteryId, std::uint32_t rewrdId) const;
+  int GetCarnivalLotteryItemCount(std::uint32_t GroupID, std::uint32_t lotteryId) const;   // at most 11
+
+  // Items that came since they were last cleared, to be shown together.
+  const List<CarnivalBigSignData>& GetCarnivalRewardData() const { return mItemToastData; }
+  void ClearCarnivalRewardData() { mItemToastData.clear(); }
+  void FillCarnivalRewardData(int invationId, int minLevel, int maxLevel);   // above minLevel
+
+ private:
+  void FillLastCarnivalLevel();
+  void MergeGroup(const Ref<TInvitationGroup>& group);
+  bool MergeInvitation(TInvitationGroup& own, const Ref<TInvitation>& invitation);   // true: rewards came
+
+  Ref<PROTO_CARNIVAL_PARTY::TSM_INVITATION> mInvitationInfo;
+  Ref<PROTO_CARNIVAL_PARTY::TSM_TASK> mCarnivalTaskInfo;
+  Ref<PROTO_CARNIVAL_PARTY::TSM_LOTTERY> mCarnivalLotteryInfo;
+  Ref<PROTO_CARNIVAL_PARTY::TSM_BUY_LEVEL> mCarnivalBuyLevelInfo;
+  Dict<std::uint32_t, std::uint32_t> mLastCarnivalLevel;
+  List<CarnivalBigSignData> mItemToastData;
+};
+}

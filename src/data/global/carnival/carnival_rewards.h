@@ -1,0 +1,23 @@
+// Whether something waits to be taken in the carnival, and whether it is on at all.
+#pragma once
+#include "data/global/store.h"
+
+namespace PROTO_ACTIVITY {
+struct TActivity;
+}
+
+inline namespace GlobalDatas {
+int GetCarnivalInivationStatus(std::uint32_t GroupID, std::uint32_t invationId, std::uint32_t level);   // ERewardStatus
+bool CarnivalInvationHasReward(std::uint32_t invationId, int minLevel, int maxLevel);
+bool IsRangeCarnivalRewardRecived(std::uint32_t GroupID, int minLevel, int maxLevel);   // nothing there waits
+bool IsRangeCarnivalRewardRecived(std::uint32_t GroupID, std::uint32_t invationId, int minLevel, int maxLevel);
+int GetCarnivalCanRewardLevel(std::uint32_t groupId);   // the first that waits; -1: none
+bool IsHasCarnivalTaskCanGetReward(std::uint32_t GroupID);
+bool IsHasCarnivalTaskCanGetReward(std::uint32_t GroupID, int taskType);   // 0 daily, 1 weekly, 2 of the season
+bool IsInvationGroupRedpoint(std::uint32_t groupId);
+
+bool IsCarnivalInvationOpen(int invationId);                   // 0: any
+bool IsCarnivalInvationLotteryOpen(std::uint32_t lotteryId);   // 0: any
+bool IsGachaMachineOpen(int activityId);
+bool IsCarnivalInvationActivity(const PROTO_ACTIVITY::TActivity& activity);
+}

@@ -1,0 +1,87 @@
+// The player's guild (the servers call it a fleet): its members, sciences, permissions, and what it gives.
+#pragma once
+#include "data/global/store.h"
+
+namespace PROTO_CLIENT_FLEET {
+struct TAllotPermission;
+struct TApply;
+struct TFleetRedPackageInfo;
+struct TMember;
+struct TSM_ADD_SCIENCE;
+struct TSM_ALLOT_PERMISSION;
+struct TSM_BASE_CONFIG;
+struct TSM_FLEET_INFO;
+struct TSM_FLEET_RECRUIT_CHOOSE_ACCEPT;
+struct TSM_FLEET_RECRUIT_INVITE_LIST;
+struct TSM_FLEET_REDPACKAGE;
+struct TSM_FLEET_REDPACKAGE_INFO;
+struct TSM_UPDATE_FLEET_RANK;
+struct TSM_UPDATE_INVITER_TIME;
+struct TSM_UPDATE_SCIENCE;
+struct TScienceData;
+struct TShareItem;
+}
+namespace PROTO_FLEET_CLANWARS {
+struct TSM_CLANWARS_UPDATEMEMBERMAINSHIP;
+}
+
+inline namespace GlobalDatas {
+struct Guild : Facet {
+  using Member = PROTO_CLIENT_FLEET::TMember;
+
+  Ref<PROTO_CLIENT_FLEET::TSM_FLEET_INFO> GuildInfo;   // none: in no guild
+  Ref<PROTO_CLIENT_FLEET::TSM_UPDATE_INVITER_TIME> GuildInvitationTime;
+  List<Ref<PROTO_CLIENT_FLEET::TApply>> GuildApply;   // who wants to join
+  Ref<PROTO_CLIENT_FLEET::TSM_BASE_CONFIG> GuildBaseConfig;
+  Dict<std::int32_t, Ref<PROTO_CLIENT_FLEET::TSM_UPDATE_FLEET_RANK>> GuildRank;   // by RankType
+  List<Ref<PROTO_CLIENT_FLEET::TShareItem>> GuildSharePool;
+  Ref<PROTO_CLIENT_FLEET::TSM_ALLOT_PERMISSION> FleetPermission;           // who holds which power
+  bool IsGuildHasDonate = false;                                           // the player has donated
+  int GuildLotteryItem = -1;                                               // the last item drawn
+  std::uint32_t GuildLotteryCount() const { return mGuildLotteryCount; }   // draws left
+  void SetGuildLotteryCount(std::uint32_t count);
+
+  // Members. Online ones come first, then by rank in the guild, then by what they contributed.
+  void GuildMemberSort();
+  void GuildInsertMember(const Ref<Member>& member);   // at its place
+  void GuildUpdateMemberMainShip(const PROTO_FLEET_CLANWARS::TSM_CLANWARS_UPDATEMEMBERMAINSHIP& msg);
+  int GuildMemberCount(int fleetjob) const;
+  Ref<Member> GetFleetMemberInfo(const std::string& roleId) const;
+  Ref<Member> GetGuildMember(const std::string& roldId) const { return GetFleetMemberInfo(roldId); }
+  int GetGuildMemberJob(const std::string& roleId) const;   // EFleetJob; strangers count as plain members
+
+  void AddGuildScience(const PROTO_CLIENT_FLEET::TSM_ADD_SCIENCE& Params);
+  void UpdataGuildScience(const PROTO_CLIENT_FLEET::TSM_UPDATE_SCIENCE& info);
+  Ref<PROTO_CLIENT_FLEET::TScienceData> GetGuildScience(std::uint32_t Id) const;
+
+  void AddGuildRank(const PROTO_CLIENT_FLEET::TSM_UPDATE_FLEET_RANK& rank);
+  Ref<PROTO_CLIENT_FLEET::TShareItem> GetGuildShareItem(std::uint32_t id) const;
+  bool GuildPveRedPointOpen() const;
+
+  // Packages of red envelopes, for tasks of the guild: one for each type of task.
+  void SetRedPackageInfo(const PROTO_CLIENT_FLEET::TSM_FLEET_REDPACKAGE_INFO& info);
+  void UpdateRedPackageInfo(const PROTO_CLIENT_FLEET::TSM_FLEET_REDPACKAGE& info);
+  Ref<PROTO_CLIENT_FLEET::TFleetRedPackageInfo> GetRedPackageInfo(int type) const;
+  bool IsGuildRedPackageCanRecive(int type) const;
+  bool IsHasGuildRedPackCanRecive() const;
+
+  bool FleetPermissionIsOwn(int powerId, const std::string& roleID) const;
+  Ref<PROTO_CLIENT_FLEET::TAllotPermission> GetFleetPermission(int powerId) const;
+  Ref<PROTO_CLIENT_FLEET::TAllotPermission> GetFleetPermissionByType(int powerType) const;
+
+ private:
+  std::uint32_t mGuildLotteryCount = 0;
+  List<Ref<PROTO_CLIENT_FLEET::TFleetRedPackageInfo>> mRedPackageInfos;
+};
+int GuildMemberSort(const PROTO_CLIENT_FLEET::TMember& g1,
+                    const PROTO_CLIENT_FLEET::TMember& g2);   // above 0: g1 comes first
+
+// Guilds that want the player.
+struct GuildInvitations : Facet {
+  Ref<PROTO_CLIENT_FLEET::TSM_FLEET_RECRUIT_INVITE_LIST> FleetRecruitInviteList;
+  Ref<PROTO_CLIENT_FLEET::TSM_FLEET_RECRUIT_CHOOSE_ACCEPT> FleetRecruitInviteIsAccept;
+
+  void RemoveFleetRecruitInvite(const std::string& Fleetid);
+  bool GetFleetRecruitInviteIsAccept() const;   // true until the player says otherwise
+};
+}

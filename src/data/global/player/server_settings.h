@@ -1,0 +1,46 @@
+// Settings that the server keeps for the player, and what the lobby has yet to show.
+#pragma once
+#include "core/game_prefs.h"
+#include "data/global/store.h"
+
+namespace PROTO_SETTING {
+struct TCltSetting;
+struct TSM_SETTING2;
+}
+
+inline namespace GlobalDatas {
+struct ServerSettings : Facet {
+  using TCltSetting = PROTO_SETTING::TCltSetting;
+
+  void AddServerSetting(const Ref<TCltSetting>& Setting, bool Save);   // Save: it came from the server
+  Ref<TCltSetting> GetServerSetting(PrefsType PrefsKey) const;
+  void AddAllSettings(const PROTO_SETTING::TSM_SETTING2& settings);
+
+  // The tutorial; what this device remembers counts until the server tells.
+  int GetMainTaskGuide_CurrentGuideProcess() const;
+  List<int> GetMainTaskGuide_CompletedGuideID() const;
+
+  // Choices that other players' clients respect.
+  void AddSetting(int key, int value) { mOptions[key] = value; }   // ESettingOpt
+  int GetSetting(int key) const;                                   // -999: not told
+
+ private:
+  Dict<int, Ref<TCltSetting>> mSettings;                // by PrefsType
+  Dict<std::uint32_t, Ref<TCltSetting>> mAllSettings;   // the second list
+  Dict<int, int> mOptions;
+};
+
+struct LobbyFlags : Facet {
+  bool NewRole = false, CancleGuide = false;
+
+  // Red points: skills, and the tabs of the storage.
+  bool SkillRedPoint = false, StorageRedPoint = false, StorageViceEquipRedPoint = false,
+       StorageCannonBallRedPoint = false, StorageSpecialDevicesRedPoint = false;
+
+  std::string LoginNotice;         // from the platform
+  std::string DepotMainBgmName;    // music for the lobby; empty: the usual
+  int MemberInfoDetialState = 0;   // who asked for a member's details: 1 the chat, 2 the ranks of red packets
+};
+
+int RandomExtract(int Max);   // which picture the loading screen shows, from 0
+}

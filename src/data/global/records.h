@@ -1,0 +1,51 @@
+// Records in lists, found and changed by one of their fields: FindBy(mGuildApply, &TApply::roleid, roleId).
+#pragma once
+#include "engine/lang.h"
+
+// Numbers of any kind compare by value, texts by their letters: an unset one counts as empty.
+template <class A, class B>
+bool IsSameKey(const A& a, const B& b) {
+  if constexpr (std::is_convertible_v<A, std::int64_t>)
+    return std::int64_t(a) == std::int64_t(b);
+  else
+    return static_cast<const std::string&>(a) == static_cast<const std::string&>(b);
+}
+
+// The first that has that value; none when none has.
+template <class T, class Field>
+Ref<T> FindBy(const List<Ref<T>>& records, Field T::*field, const auto& value) {
+  for (const Ref<T>& record : records)
+    if (IsSameKey((*record).*field, value)) return record;
+  return nullptr;
+}
+// Takes the place of the first that has the same fields, else comes last.
+template <class T, class... Fields>
+void PutBy(List<Ref<T>>& records, const Ref<T>& record, Fields T::*... fields) {
+  for (Ref<T>& old : records)
+    if ((IsSameKey((*old).*fields, (*record).*fields) && ...)) return void(old = record);
+  records.push_back(record);
+}
+// The first that has that value goes. False when none has.
+template <class T, class Field>
+bool RemoveBy(List<Ref<T>>& records, Field T::*field, const auto& value) {
+  const auto found = std::find_if(records.begin(), records.end(),
+                                  [&](const Ref<T>& record) { return IsSameKey((*record).*field, value); });
+  if (found == records.end()) return false;
+  records.erase(found);
+  return true;
+}
+
+template <class T>
+List<T> Where(const List<T>& all, auto keep) {
+  List<T> kept;
+  for (const T& one : all)
+    if (keep(one)) kept.push_back(one);
+  return kept;
+}
+
+// The value of a key; 0, empty or none when there is no such key.
+template <class Key, class Value>
+Value ValueAt(const Dict<Key, Value>& values, const std::type_identity_t<Key>& key) {
+  const Value* value = values.TryGet(key);
+  return value ? *value : Value();
+}

@@ -1,0 +1,29 @@
+// Keepsakes: equipment for one ship, or one type of ship. Ship and keepsake name each other.
+#pragma once
+#include "data/global/store.h"
+
+namespace PROTO_KEEPSAKE {
+struct TKeepsake;
+struct TSCM_KEEPSAKE_REFINE;
+}
+namespace PROTO_WARSHIP {
+struct TSM_CHANGE_KEEPSAKE;
+}
+
+inline namespace GlobalDatas {
+struct Keepsakes : Facet {
+  using TKeepsake = PROTO_KEEPSAKE::TKeepsake;
+
+  Dict<std::string, Ref<TKeepsake>> KeepsakeList;   // by KeepsakeID
+
+  void AddKeepsakeList(const List<Ref<TKeepsake>>& list);
+  void UpdateKeepsakeInfo(const Ref<TKeepsake>& keepsake);
+  void UpdateKeepsakeRefine(const PROTO_KEEPSAKE::TSCM_KEEPSAKE_REFINE& data);
+  void ChangeKeepsake(const PROTO_WARSHIP::TSM_CHANGE_KEEPSAKE& msg);   // puts it on a ship, or takes hers off
+  void RemoveKeepsake(const std::string& keepsakeId);                   // and says so
+
+  Ref<TKeepsake> GetKeepsakeByID(const std::string& keepsakeId) const;
+  Ref<TKeepsake> GetKeepsakeByShipID(std::uint32_t shipId) const;
+  List<Ref<TKeepsake>> GetCanEqiupKeepsakeByShipId(int shipId) const;
+};
+}

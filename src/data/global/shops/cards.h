@@ -1,0 +1,33 @@
+// Cards that the player subscribes to: for a week, a month or for good.
+#pragma once
+#include "data/global/store.h"
+
+struct StdCardReward;
+namespace PROTO_DIAMOND {
+enum ECardId : std::int32_t;
+struct TCard;
+}
+
+inline namespace GlobalDatas {
+struct Cards : Facet {
+  List<Ref<PROTO_DIAMOND::TCard>> ListCard;
+  // Offers whose page the player hasn't seen since the login.
+  bool Card98RedPointFirshSignState = true, Card128RedPointFirshSignState = true, Card218RedPointFirshSignState = true;
+
+  // How the player came to the page of month cards.
+  bool MonthCardShopJump = false;
+  int MonthCardOpenFrom = -1;
+
+  Ref<PROTO_DIAMOND::TCard> GetCard(PROTO_DIAMOND::ECardId cardID) const;
+  Ref<PROTO_DIAMOND::TCard> GetCard(int type) const;   // ECardType
+};
+
+Row<StdCardReward> GetCardDataByCardType(int type);
+bool IsMonthCardOpend();
+bool IsMonthCardShopCanBuy();   // despite its name: one is running
+int GetMonthCardBuyedNum();     // 0 to 2 are running
+bool GetMonthCardRedPointState();
+void ClearMonthCardRedPointState();   // seen, for today
+bool IsRedPointWeekCard1();
+bool IsRedPointWeekCard2();
+}

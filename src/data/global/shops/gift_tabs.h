@@ -1,0 +1,13 @@
+// The tabs of the welfare screen, as the rules sort them.
+#pragma once
+#include "data/global/store.h"
+
+struct Std_ALLGift_Classify;
+
+inline namespace GlobalDatas {
+List<Row<Std_ALLGift_Classify>> GetAllPrimaryStd_ALLGift_Classify();
+Row<Std_ALLGift_Classify> GetReallyIDStd_ALLGift_Classify(int reallyID);
+bool Std_ALLGift_ClassifyIsOpen(const Row<Std_ALLGift_Classify>& table);
+bool IsFuliOpen();   // the screen itself
+bool IsLiBaoMonthCardOpen();
+}

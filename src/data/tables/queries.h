@@ -1,0 +1,45 @@
+// Questions to whole tables, and to columns that count: RowsWhere<StdTaskManage>(&StdTaskManage::Taskgroup, 7).
+#pragma once
+#include "data/tables/meta_data.h"
+
+template <RecordType T>
+List<Row<T>> RowsWhere(auto keep) {   // in the order of the table
+  List<Row<T>> rows;
+  for (const auto& [id, row] : GetMetaDataMap<T>())
+    if (keep(*row)) rows.push_back(row);
+  return rows;
+}
+template <RecordType T>
+List<Row<T>> RowsWhere(std::int32_t T::*column, std::int32_t value) {
+  return RowsWhere<T>([=](const T& row) { return row.*column == value; });
+}
+template <RecordType T>
+List<Row<T>> EveryRow() {
+  return RowsWhere<T>([](const T&) { return true; });
+}
+
+// Ascending; rows with the same value stay as they were.
+template <RecordType T>
+List<Row<T>> SortedBy(std::int32_t T::*column, List<Row<T>> rows) {
+  Sort(rows, [=](const Row<T>& a, const Row<T>& b) { return (*a).*column < (*b).*column; });
+  return rows;
+}
+
+template <RecordType T>
+Row<T> FirstRow(auto keep) {   // none when none fits
+  for (const auto& [id, row] : GetMetaDataMap<T>())
+    if (keep(*row)) return row;
+  return Row<T>();
+}
+template <RecordType T>
+Row<T> FirstRow(std::int32_t T::*column, std::int32_t value) {
+  return FirstRow<T>([=](const T& row) { return row.*column == value; });
+}
+
+// NumberedColumn(row, "Rank", 3) is its column Rank3; -1 when it has none.
+template <RecordType T>
+int NumberedColumn(const Row<T>& row, std::string_view prefix, int number) {
+  const Any value = GetProperty(row, std::string(prefix) + std::to_string(number));
+  const std::int32_t* whole = value.TryGet<std::int32_t>();
+  return whole ? *whole : -1;
+}
