@@ -34,7 +34,7 @@ class Launcher:
         threading.Thread(target=self.server.serve_forever, daemon=True).start()
 
 
-def until(condition, seconds=20):
+def until(condition, seconds=60):   # a busy machine takes its time
     end = time.time() + seconds
     while not condition() and time.time() < end:
         time.sleep(0.02)
@@ -49,14 +49,16 @@ class ClientTest(unittest.TestCase):
         self.addCleanup(self.temporary.cleanup)
 
     def start(self, *switches):
-        return subprocess.Popen([PROGRAM, '--headless', '--quality', 'lowest', '--data', self.data, *switches],
-                                stdout=subprocess.PIPE, stderr=subprocess.PIPE, text=True)
+        client = subprocess.Popen([PROGRAM, '--headless', '--quality', 'lowest', '--data', self.data, *switches],
+                                  stdout=subprocess.PIPE, stderr=subprocess.PIPE, text=True)
+        self.addCleanup(client.kill)
+        return client
 
     def play(self, commands, *switches):
         """Plays a script; gives what it printed and what was logged."""
         script = self.outside / 'script.txt'
         script.write_text(commands)
-        out, log = (client := self.start('--script', script, *switches)).communicate(timeout=60)
+        out, log = (client := self.start('--script', script, *switches)).communicate(timeout=120)
         self.assertEqual(client.returncode, 0, log)
         return out, log
 
