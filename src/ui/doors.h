@@ -5,9 +5,12 @@
 
 #include "core/callback.h"
 
+struct StdWarship;
+
 // The tutorial
-inline bool (*gIsForcedGuideStep)() = nullptr;          // true: only what it points at may be touched
+inline int (*gForcedGuideStep)() = nullptr;             // the step that lets only its own layer be touched; 0: none
 inline bool (*gOnBackKey)() = nullptr;                  // true: it has answered the back key itself
+inline bool (*gIsMainTaskGuiding)() = nullptr;          // true: the guide to the main tasks leads the way
 
 // The start
 void ShowLoadingScreen();
@@ -18,6 +21,8 @@ void OpenLobbyScreens();                                // the report of the bat
 void UpdateLobbyPopUps();                               // in each frame: opens at most one that is due
 inline void (*gShowFunctionPreview)(int feature) = nullptr;
 void StartToMatchGame(int matchMode, std::uint32_t shipId = 0);   // queues the player; 0: with the ship at the quay
+
+void ShowGetWarShip(Row<StdWarship> Ship, bool isHidePreUI = false);   // a ship that the player has just got
 
 // Jumps from anywhere
 void OpenQuickUI(int panel, const std::string& parameter);   // a screen by its number in the rules

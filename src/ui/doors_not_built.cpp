@@ -3,9 +3,7 @@
 #include "ui/common/toasts.h"
 #include "ui/doors.h"
 
+void ShowGetWarShip(Row<StdWarship>, bool) { NOT_BUILT_YET("the show of a new ship"); }
 void StartToMatchGame(int matchMode, std::uint32_t) { NOT_BUILT_YET(Format("the queue of mode {0}", matchMode)); }
-void OpenQuickUI(int panel, const std::string&) { NOT_BUILT_YET(Format("quick panel {0}", panel)); }
-void OpenCurrencyShop(int currencyType) { NOT_BUILT_YET(Format("the shop for currency {0}", currencyType)); }
 void ShowBattleTip(const BattleTipData& tip, Weak<SceneObject>) { NOT_BUILT_YET("the bubble for: " + tip.Desc); }
 void HideBattleTip() {}
-void ShowItemToast(const List<ToastData>& data) { NOT_BUILT_YET(Format("the screen of {0} rewards", data.size())); }

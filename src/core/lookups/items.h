@@ -11,9 +11,16 @@ struct StdItem_Stuff;
 
 enum EItemType {   // item_type of StdItem_Stuff, as far as code asks for it
   EItemType_Currency = 1,
+  EItemType_Warship = 2,
+  EItemType_Weapon = 3,
+  EItemType_Skin = 4,
   EItemType_Member = 5,
+  EItemType_Stamina = 6,
+  EItemType_Select = 12,
+  EItemType_Condition = 14,
   EItemType_Pokemon = 39,
   EItemType_MemberEquip = 73,
+  EItemType_SupportOfficer = 85,
 };
 
 namespace GameUtil {
@@ -42,4 +49,5 @@ std::string GetLuckyShootingButton(int type);
 bool ItemIsExpMember(Row<StdItem_Stuff> item);
 bool ItemIsExpMember(const StdItem_Stuff& item);   // a crew member who only gives experience
 int GetTipsShowType(int itemId);
+void GetTipsBoxItemList(int itemId);   // asks the server what is in the box; the answer opens a list
 }

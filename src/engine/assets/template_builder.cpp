@@ -2,6 +2,7 @@
 #include "engine/assets/template_builder.h"
 
 #include "engine/assets/composition.h"
+#include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tween.h"
 
 using view::vec2;
@@ -236,7 +237,8 @@ void Builder::Settle(const Box& box, vec2 origin) {
     SceneObject& object = *mObjects[box.node];
     const vec2 part = OffsetIn(object);
     vec2 place(box.given.x + box.given.w * part.x, box.given.y + box.given.h * (1 - part.y));
-    if (const Weak<Grid> grid = object.Get<Grid>(); grid && box.flow == Box::Flow::Grid) {
+    if (const Weak<Table> table = object.Get<Table>()) table->padding.y = box.gap / 2 * mUnit;
+  if (const Weak<Grid> grid = object.Get<Grid>(); grid && box.flow == Box::Flow::Grid) {
       place = {box.given.x + box.padLeft + box.cell.x / 2, box.given.y + box.padTop + box.cell.y / 2};
       if (grid->pivot == Pivot::Top) place.x = box.given.Centre().x;
     }
@@ -264,6 +266,9 @@ void Builder::TakeSize(SceneObject& object, const Box& box) {
     grid->cellWidth = (box.cell.x + box.gap) * mUnit;
     grid->cellHeight = (box.cell.y + box.gap) * mUnit;
     grid->maxPerLine = box.ColumnsIn(box.given.w - box.padLeft - box.padRight);
+    const Weak<ScrollView> scroll = object.GetInParents<ScrollView>();
+    if (scroll && scroll->movement == ScrollView::Movement::Horizontal)
+      grid->arrangement = Grid::Arrangement::Vertical, grid->maxPerLine = box.rows;
     if (const Weak<WrapContent> wrap = object.Get<WrapContent>()) wrap->itemSize = grid->cellHeight;
   }
   if (const Weak<TweenPosition> tween = object.Get<TweenPosition>()) tween->from = tween->to = object.position;

@@ -214,7 +214,8 @@ static void MakeGrid(Making& making, const std::string&) {
 }
 
 static void MakeTable(Making& making, const std::string&) {
-  making.object.Add<Table>().columns = 1;
+  Table& table = making.object.Add<Table>();
+  table.columns = 1, table.pivot = Pivot::Top;
   MakeColumn(making, "");
   making.leftAligned = true;
 }

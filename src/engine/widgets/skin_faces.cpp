@@ -120,7 +120,7 @@ void Discount(const FaceWork& work) {   // wraps round the left edge of a card
   work.canvas.Draw({.rect = {rect.x, rect.y + rect.h - 6, 8, 10}, .radius = 3, .fill = 0x7a1620ff});
   work.canvas.Draw({.rect = rect, .radius = 4, .border = 1, .fill = {style::BAD, style::BAD_LOW}, .edge = 0xffb4a8ff});
 }
-void Banner(const FaceWork& work) {   // victory: a golden band between wings; "bad" for a defeat
+void Banner(const FaceWork& work) {   // victory: a golden band between wings; "bad" for a defeat, "plain" without wings
   const Colour tone = work.detail == "bad" ? style::BAD : style::GOLD_LOW;
   const vec2 c = work.rect.Centre();
   work.canvas.Draw({.rect = Rect::Around(c, 820, 76), .soft = 60, .fill = Fade(tone, 0.75f)});
@@ -129,7 +129,7 @@ void Banner(const FaceWork& work) {   // victory: a golden band between wings; "
       work.canvas.Draw(
           {.rect = {side < 0 ? c.x - 420 : c.x, c.y + y, 420, 1.5f},
            .fill = side < 0 ? Paint(Fade(tone, 0), 0xffe6a0ff, true) : Paint(0xffe6a0ff, Fade(tone, 0), true)});
-  work.canvas.Icon(Rect::Around(c + vec2(0, 8), 430), "wings");
+  if (work.detail != "plain") work.canvas.Icon(Rect::Around(c + vec2(0, 8), 430), "wings");
 }
 void Bubble(const FaceWork& work) {   // what somebody says; "own" is the player
   const bool own = work.detail == "own";

@@ -9,6 +9,7 @@
 #include "engine/lang/localise.h"
 #include "engine/widgets/layout.h"
 #include "ships/storage/CannonBallRankUpDialog.h"
+#include "ui/common/QuickUI.h"
 #include "ui/framework/touch.h"
 
 const TemplateOf<StorageUILogic> kTemplate{"StorageFrame"};
@@ -30,6 +31,10 @@ struct StorageUILogic::TabButton : Tracked {
   std::unique_ptr<UIBase> screen;
   void OnClick() { storage->Choose(*this, true); }
 };
+
+const QuickUI::Jump kJumps[]{{QuickUI_CangKuWuQi, [](const Any&) { Open<StorageUILogic>(); }},
+                             {QuickUI_CangKuFuPeiJian, [](const Any&) { Open<StorageUILogic>(ViceEquipmentSub); }},
+                             {QuickUI_CangKu_Compose, [](const Any&) { Open<StorageUILogic>(ComposeSub); }}};
 
 StorageUILogic::StorageUILogic() = default;
 StorageUILogic::~StorageUILogic() = default;

@@ -40,7 +40,6 @@ void AnyDialog::ReloadDatas() {
   PlaceButtons();
   mToggleButton.SetActive(bool(mData->mToggleCallback));
   mToggleSprite.SetActive(false);
-  FollowGuide();
 }
 
 void AnyDialog::ShowTexts() {
@@ -59,7 +58,8 @@ void AnyDialog::PlaceButtons(glm::vec2 ok, glm::vec2 cancel) {
 
 // A step that the tutorial insists on lets only the objects of its own layer be touched.
 void AnyDialog::FollowGuide() {
-  const int layer = gIsForcedGuideStep && gIsForcedGuideStep() ? LAYER_MASK_UI_GUID : CameraLayer();
+  const int layer = IsLiftedBy(gForcedGuideStep ? gForcedGuideStep() : 0) ? LAYER_MASK_UI_GUID : CameraLayer();
+  if (mOKButton.Object().layer == layer) return;
   for (const Weak<SceneObject>& object : {Weak<SceneObject>(mOKButton), Weak<SceneObject>(mCancelButton),
                                           Weak<SceneObject>(mCloseButton), Weak<SceneObject>(mMask)})
     if (object) SetLayer(*object, layer);
@@ -68,6 +68,7 @@ void AnyDialog::FollowGuide() {
 void AnyDialog::OnUpdate() {
   Screen::OnUpdate();
   if (!mData) return;
+  FollowGuide();
   ShowTexts();   // whoever asks may change the record meanwhile
   if (mData->mTimer > 0) CountDown();
 }

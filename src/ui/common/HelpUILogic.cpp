@@ -19,20 +19,23 @@ void AskForText(std::function<void(const std::string& text)> written) {
 
 CommonHelpUILogic::CommonHelpUILogic() = default;
 
-static std::string RulesIn(const std::string& text) {
-  std::string lines;
-  for (const std::string& rule : Split(text, "/r/n"))
-    if (!rule.empty()) lines += (lines.empty() ? "" : "\n") + rule;
-  return lines;
+static List<std::string> RulesIn(const std::string& text) {
+  List<std::string> rules = Split(text, "/r/n");
+  std::erase(rules, "");
+  return rules;
 }
 
 void CommonHelpUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   const auto& help = param.Get<Param>();
   mTitle->text = Localise(help.title.empty() ? "ID_Rank_LadderRuleDescription" : help.title);
-  mContent->text = RulesIn(Localise(help.desc));
-  mContent->Fit();
-  if (auto scroll = mScroview->Get<ScrollView>()) scroll->ResetPosition();
+  const List<std::string> rules = RulesIn(Localise(help.desc));
+  mRules.Fill(rules.size(), [&](Rule& cell, int i) {
+    cell.mContent->text = rules[i];
+    cell.mContent->overflow = Label::Overflow::ResizeHeight;
+    cell.mContent->Fit();
+  });
+  mRules.GetParentScrollView()->ResetPosition();
   mPreviewType = help.previewType;
   btnYinDao.SetActive(mPreviewType > 0);
   btnYinDao.SetText(help.previewDesc);

@@ -14,9 +14,12 @@ class CommonHelpUILogic : public Screen {
   void ShowUI(const Any& param) override;   // a Param
 
  private:
+  struct Rule : GUIGridCell {
+    Child<Label> mContent{this, "ContentLabel"};
+  };
   void OnClickYinDao();
-  Child<Label> mTitle{this, "RuleDescriptionLabel"}, mContent{this, "ContentLabel"};
-  Node mScroview{this, "ScrollView"};
+  Child<Label> mTitle{this, "RuleDescriptionLabel"};
+  GUIGrid<Rule> mRules{this, "Rules"};
   Click btnYinDao{this, "BtnYinDao", &CommonHelpUILogic::OnClickYinDao};
   Click mCloseHelpButton{this, "HelpCloseButton", &CommonHelpUILogic::Close};
   int mPreviewType = 0;

@@ -24,6 +24,10 @@ void QuitGameDialogUILogic::OnClickCancelButton() {
   if (mData) mData->mCancelCallback();
   OnClose();
 }
+bool QuitGameDialogUILogic::IsLiftedBy(int guideStep) const {
+  constexpr int kStaysBehind = 60002;
+  return guideStep != kStaysBehind && AnyDialog::IsLiftedBy(guideStep);
+}
 void QuitGameDialogUILogic::PlaceButtons() {
   if (HasTwoButtons())
     AnyDialog::PlaceButtons({120, -124}, {-120, -124});

@@ -11,6 +11,7 @@ class QuitGameDialogUILogic : public AnyDialog {
   void OnClickOKButton() override;
   void OnClickCancelButton() override;
   void PlaceButtons() override;
+  bool IsLiftedBy(int guideStep) const override;
 };
 class LoadingQuitDialog : public QuitGameDialogUILogic {
  public:

@@ -1,6 +1,7 @@
 // Explanations beside what the player holds down.
 #include "ui/common/TipUILogic.h"
 
+#include "core/lookups/feature_switches.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "data/tables/meta_data.h"
@@ -13,7 +14,9 @@ const TemplateOf<TipUILogic> kTip{"TipsFrame"};
 const TemplateOf<PolicyTipUILogic> kPolicyTip{"PolicyTipsFrame"};
 
 void ShowTip(const TipData& Data, Weak<SceneObject> Owner) { GetUI<TipUILogic>().Show(Data, Owner); }
-void HideTip() { GetUI<TipUILogic>().HideUI(); }
+void HideTip(bool byClick) {
+  if (byClick || !GameUtil::IsUseNewTips()) GetUI<TipUILogic>().HideUI();
+}
 void ShowPolicyTip(const PolicyTipData& Data, Weak<SceneObject> Owner) { GetUI<PolicyTipUILogic>().Show(Data, Owner); }
 void HidePolicyTip() { GetUI<PolicyTipUILogic>().HideUI(); }
 
@@ -31,11 +34,12 @@ TipData::TipData(int cfgID) : mcfgID(cfgID) {
   mType = Tip_Auto, mSize = 120;
 }
 
-AnyTip::AnyTip() = default;
+AnyTip::AnyTip(const char* ground) : mBg(this, ground) {}
 AnyTip::~AnyTip() = default;
 
 void AnyTip::ShowAfter(float seconds, Weak<SceneObject> owner, TipsType side) {
   mBeside = owner, mSide = side;
+  mIsHeld = !FingersDown().empty();   // tests and scripts may ask without one
   UnregisteTimer(mPress);
   mPress = RegisteAndStartTimer(seconds, {this, &AnyTip::Appear}, false, true);
 }
@@ -45,7 +49,14 @@ void AnyTip::HideUI() {
   Screen::HideUI();
 }
 
+// Whoever was pressed may be gone before it could tell that the finger is up.
+void AnyTip::OnUpdate() {
+  Screen::OnUpdate();
+  if (mIsHeld && FingersDown().empty()) mIsHeld = false, OnRelease();
+}
+
 void AnyTip::Appear() {
+  if (mIsHeld && FingersDown().empty()) return;
   ShowUI();
   if (mBeside) PlaceBeside(*mBeside);
   mRoot->scale = glm::vec3(0.5f);
@@ -80,18 +91,41 @@ void AnyTip::PlaceBeside(const SceneObject& owner) {
 
 void TipUILogic::Show(const TipData& data, Weak<SceneObject> owner) {
   mData = data;
+  mTouch = LastHitPoint();
   ShowAfter(0.3f, owner, data.mType);
 }
 
 void TipUILogic::ReloadDatas() {
+  const auto item = GetMetaData<StdItem_Stuff>(mData.mcfgID, false);
   mNameLebal->text = mData.Name;
   mDescLabel->text = mData.Desc;
   mSourceLabel->text = mData.Source;
+  mPicture->spriteName = GameUtil::GetGoodsQuality(item ? item->item_quality : 0, true);
   mIcon.SetActive(!mData.Tex.empty());
   mIcon->path = mData.Tex;
-  mStarSprite.SetActive(mData.Star != 0);
+  mStarSprite.SetActive(mData.Star != 0 && !mData.mIsExpMember);
   mStarSprite->spriteName = PlayerShipHelper::GetShipStar(mData.Star);
   mExpSprite.SetActive(mData.mIsExpMember);
+  mMask.SetActive(false);
+  ItemGainPn->InitItems(GameUtil::IsUseNewTips() ? mData.mcfgID : 0);
+  FitToContent();
+}
+
+// As high as its texts and sources need.
+void TipUILogic::FitToContent() {
+  constexpr float kEdge = 16;
+  mSourceLabel.SetActive(!mData.Source.empty());
+  mLine.SetActive(!mData.Source.empty() || ItemGainPn.IsActive());
+  for (Label* label : {&*mDescLabel, &*mSourceLabel}) label->overflow = Label::Overflow::ResizeHeight, label->Fit();
+  mTip->pivot = Pivot::Centre;
+  mTip->Reposition();
+  mBg->height = BoundsOf(mTip.Object(), mTip.Object()).Size().y + 2 * kEdge;
+}
+
+// One with sources stays for the player to choose, unless the finger went elsewhere.
+void TipUILogic::OnRelease() {
+  const bool stays = ItemGainPn.IsActive() && glm::distance(mTouch, LastHitPoint()) < 75;
+  stays ? mMask.SetActive(true) : HideUI();
 }
 
 void PolicyTipUILogic::Show(const PolicyTipData& data, Weak<SceneObject> owner) {

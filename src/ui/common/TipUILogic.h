@@ -1,5 +1,7 @@
 // The explanation of an item: picture, stars, what it is for and where it comes from.
 #pragma once
+#include "engine/widgets/layout.h"
+#include "ui/common/jumps/ItemGainUILogic.h"
 #include "ui/common/tips.h"
 #include "ui/framework/screen.h"
 
@@ -8,21 +10,27 @@ class GUITimer;
 // What all tips do: they wait until the press has lasted, and find a place beside the owner, inside the screen.
 class AnyTip : public Screen {
  public:
-  AnyTip();
+  explicit AnyTip(const char* ground = "Background1");   // the node that is as large as the tip
   ~AnyTip() override;
   bool IsHidePreUI() const override { return false; }
   bool IsWindowUI() const override { return true; }
   bool IsBaseUI() const override { return true; }
   void HideUI() override;
+  void OnUpdate() override;
 
  protected:
   void ShowAfter(float seconds, Weak<SceneObject> owner, TipsType side);
+  virtual void OnRelease() { HideUI(); }   // the finger that asked for it is up
 
  private:
   void Appear();
   void PlaceBeside(const SceneObject& owner);
 
-  Child<Widget> mBg{this, "Background1"};
+ protected:
+  Child<Widget> mBg;
+
+ private:
+  bool mIsHeld = false;
   Weak<SceneObject> mBeside;
   TipsType mSide = Tip_Auto;
   Ref<GUITimer> mPress;
@@ -34,11 +42,19 @@ class TipUILogic : public AnyTip {
   void ReloadDatas() override;
 
  private:
+  void OnRelease() override;
+  void OnClickMask() { HideUI(); }
+  void FitToContent();
+
+  Click mMask{this, "Mask", &TipUILogic::OnClickMask};   // while it stays open
+  Child<Table> mTip{this, "Tip"};
   Child<Label> mDescLabel{this, "ItemDesc"}, mNameLebal{this, "ItemName"}, mSourceLabel{this, "Source"};
+  Child<Sprite> mPicture{this, "Picture"}, mStarSprite{this, "Star"};
   Child<Texture> mIcon{this, "Icon"};
-  Child<Sprite> mStarSprite{this, "Star"};
-  Node mExpSprite{this, "ExpSprite?"};
+  Node mLine{this, "SourceLine"}, mExpSprite{this, "ExpSprite?"};
+  Slot<ItemGainUILogic> ItemGainPn{this, "GainLoader"};   // only where explanations lead on
   TipData mData;
+  glm::vec2 mTouch{0};   // where it was asked for
 };
 
 class PolicyTipUILogic : public AnyTip {

@@ -10,6 +10,7 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
 #include "messages/EErrorCode.h"
+#include "ui/common/rewards/item_batch.h"
 
 const TemplateOf<ToastUILogic> kTemplate{"ToastFrame"};
 static constexpr float kHurriedSeconds = 0.3f;
@@ -54,21 +55,9 @@ bool ToastUILogic::IsBusy() const {
   return isBusy;
 }
 
-void OnReceiveItemShow(bool is_start, EItemShowType type) {
-  auto& toasts = GetUI<ToastUILogic>();
-  toasts.mToastStatus = is_start;
-  if (is_start) return;
-  const List<ToastData> items = std::exchange(toasts.mItemToastDatas, {});
-  if (!items.empty() && type != EShowType_NULL) ShowItemToast(items);
-}
-void OnReceiveItemRemoveShow(bool is_start) {
-  auto& toasts = GetUI<ToastUILogic>();
-  toasts.mToastStatus = is_start;
-  if (!is_start) toasts.mItemToastDatas.clear();
-}
-
 void ToastUILogic::Add(const ToastData& toast) {
-  if (mToastStatus && toast.mItemToastData && pauseType == PauseType::NoPause) return mItemToastDatas.push_back(toast);
+  ItemBatch& batch = Datas<ItemBatch>();
+  if (batch.isOpen && toast.mItemToastData && pauseType == PauseType::NoPause) return batch.toasts.push_back(toast);
   mToastDatas.push_back(toast);
   ShowUI(nullptr);
   if (mToastDatas.size() < 10 || IsSpeedUp) return;
@@ -115,7 +104,9 @@ void ToastUILogic::ToastItem::InitToast(const ToastData& data) {
 
   mRoot->position = mStart;
   mRoot->SetActive(true);
-  TweenPosition::Begin(*mRoot, data.mTime, {0, 120, 0}).onFinished = {this, &ToastItem::ToastFinished};
+  auto& slide = TweenPosition::Begin(*mRoot, data.mTime, {0, 120, 0});
+  slide.method = Tweener::Method::Linear;   // else a line would catch up with the one above
+  slide.onFinished = {this, &ToastItem::ToastFinished};
 }
 
 void ToastUILogic::ToastItem::ToastFinished() { mRoot->SetActive(false); }

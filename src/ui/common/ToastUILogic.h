@@ -14,8 +14,7 @@ class ToastUILogic : public Screen {
 
   bool mIsPauseToast = false;
   PauseType pauseType = PauseType::NoPause;
-  bool mToastStatus = false;                      // a batch of items is under way
-  List<ToastData> mToastDatas, mItemToastDatas;   // those that wait; those of the batch
+  List<ToastData> mToastDatas;   // those that wait
 
  private:
   struct ToastItem : GUIGridCell {

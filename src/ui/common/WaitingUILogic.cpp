@@ -5,6 +5,7 @@
 #include "core/stages/stage_manager.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "ui/common/toasts.h"
 #include "ui/common/waiting.h"
 
 const TemplateOf<WaitingUILogic> kWaiting{"WaitingFrame"};
@@ -37,6 +38,7 @@ void WaitingUILogic::OnUpdate() {
 }
 
 void ShowNetWorkOutageUI(int Type) {
+  if (Type != Reconnected) EndItemShow();
   auto& screen = GetUI<NetWorkOutageUILogic>();
   if (Type != Reconnected || screen.IsVisible()) screen.ShowUI(Type);   // "back" is news only to those who saw it go
 }

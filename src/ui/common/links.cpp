@@ -5,8 +5,8 @@
 
 #include "engine/lang/parse.h"
 #include "engine/widgets/label.h"
+#include "ui/common/QuickUI.h"
 #include "ui/common/small_widgets.h"
-#include "ui/doors.h"
 #include "ui/framework/touch.h"
 
 static bool IsPage(const std::string& link) {
@@ -23,10 +23,8 @@ void OpenInBrowser(const std::string& url) {
 
 void FollowLink(const std::string& link) {
   if (IsPage(link)) return OpenInBrowser(link);
-  const std::size_t end = link.find('_');
   int panel = 0;
-  if (TryParse(link.substr(0, end), panel) && panel > 0)
-    OpenQuickUI(panel, end == link.npos ? "" : Split(link, "_")[1]);
+  if (TryParse(Split(link, "_")[0], panel) && panel > 0) QuickUI::ShowQuickUI(link);
 }
 
 namespace {

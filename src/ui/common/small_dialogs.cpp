@@ -27,6 +27,7 @@ void EnsureDialogUI::OnUpdate() {
   const float remaining = std::ceil(Remaining());   // changes once a second
   mConfirmCDValue->text = remaining > 0 ? Format(Localise("ID_Ship_Break_CD"), remaining) : "";
   mConfirmBg->fillAmount = remaining / kLockSeconds;
+  mOKButton->isEnabled = remaining <= 0;
 }
 void EnsureDialogUI::OnClickOKButton() {
   if (Remaining() > 0) return;

@@ -2,6 +2,10 @@
 #pragma once
 #include "engine/scene/scene_object.h"
 
+namespace PROTO_SHOP {
+struct TSM_SHOP_ALLITEM;
+}
+
 // The side of the pressed object on which it opens; Tip_Auto picks one with room.
 enum TipsType : int {
   Tip_Left,
@@ -28,7 +32,9 @@ struct TipData {
 };
 
 void ShowTip(const TipData& Data, Weak<SceneObject> Owner);   // after 0.3 s, if it is still held
-void HideTip();
+void HideTip(bool byClick = false);   // explanations that lead to the item's sources stay after the press
+
+void ShowBoxContents(const PROTO_SHOP::TSM_SHOP_ALLITEM& box);   // GameUtil::GetTipsBoxItemList asks for them
 
 // A plain text beside what is held.
 struct BattleTipData {

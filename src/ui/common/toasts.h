@@ -2,6 +2,19 @@
 #pragma once
 #include "engine/lang.h"
 
+namespace PROTO_LOTTERY_CORE {
+struct TConverItem;
+}
+namespace PROTO_MEMBER {
+struct TMemberEquipInfo;
+}
+namespace PROTO_POKEMON {
+struct TPokemonData;
+}
+namespace PROTO_SUPPORT_OFFICER {
+struct TSupportOfficerData;
+}
+
 enum MsgType { Positive, UnPositive, Flower, Egg };
 
 // An item that the player gained or lost. Inside a batch that the server announces, such toasts wait for its end and
@@ -13,7 +26,8 @@ struct ItemToastData {
   int mNumber = 0;   // less than 0: lost
   ItemType itemType = ItemType_Normal;
   std::uint32_t InsId = 0;   // of the weapon, the special ammunition
-  int Effect_type = -1;
+  int Effect_type = -1;      // how its card turns over; -1: as the item says
+  Ref<PROTO_LOTTERY_CORE::TConverItem> converItem;   // what it became, if the player had it already
 };
 
 struct ToastData {
@@ -45,5 +59,10 @@ bool AreToastsShown();   // one slides, or waits for its turn
 // A batch of gains that the server announces: what comes between its start and its end is shown together.
 enum EItemShowType { EShowType_All, EShowType_Box, EShowType_NULL, EShowType_Pokemon };   // NULL: not at all
 void OnReceiveItemShow(bool is_start, EItemShowType type);
-void OnReceiveItemRemoveShow(bool is_start);       // losses: never shown
-void ShowItemToast(const List<ToastData>& data);   // the screen of rewards
+void OnReceiveItemRemoveShow(bool is_start);   // losses: never shown
+void EndItemShow();                            // the connection is lost: shows what has come
+
+// They have screens of their own; inside a batch they wait for its end too.
+void ShowNewPet(const PROTO_POKEMON::TPokemonData& pet);
+void ShowNewCommanderEquips(const List<Ref<PROTO_MEMBER::TMemberEquipInfo>>& equips);
+void ShowNewSupportOfficers(const List<Ref<PROTO_SUPPORT_OFFICER::TSupportOfficerData>>& officers);

@@ -139,3 +139,9 @@ void AnyGrid::ShowRows(int count) {
 }
 
 Weak<ScrollView> AnyGrid::GetParentScrollView() const { return Object().GetInParents<ScrollView>(); }
+
+void AnyGrid::ShowFromStart() {
+  const Weak<ScrollView> scroll = GetParentScrollView();
+  scroll->contentPivot = Pivot::Top;
+  scroll->SetDragAmount(0, 0);
+}

@@ -47,6 +47,7 @@ class AnyGrid : public NodeMember {
   void RemoveCellAt(int index);
   void Reposition();   // after cells were shown, hidden or resized by hand
   Weak<ScrollView> GetParentScrollView() const;
+  void ShowFromStart();   // of its scroll view; less than fills that stands in its middle
 
  protected:
   AnyGrid(MemberOwner* owner, const char* path, const char* templateName);

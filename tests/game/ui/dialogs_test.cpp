@@ -42,14 +42,20 @@ TEST_F(Dialogs, WithoutACancelCaptionThereIsOneButton) {
   EXPECT_EQ(mSaid, "out");
 }
 
-TEST_F(Dialogs, TheCountdownCancelsOnce) {
-  ShowDialog(DialogData("Join?", "Yes", Say("yes"), "No", Say("no"), "", 4, true, 2));
-  Pass(0.1f);
-  EXPECT_EQ(TextOf(dialog, "CancelLabel"), "No(2)");
-  Pass(0.8f);
-  EXPECT_EQ(TextOf(dialog, "CancelLabel"), "No(1)");
-  Pass(2);
-  EXPECT_EQ(mSaid, "no");
+TEST_F(Dialogs, TheCountdownCancelsOnceUnlessTheStageHasChanged) {
+  for (const bool leaves : {false, true}) {
+    mSaid.clear();
+    ShowDialog(DialogData("Join?", "Yes", Say("yes"), "No", Say("no"), "", 4, true, 3));
+    Pass(0.1f);
+    EXPECT_EQ(TextOf(dialog, "CancelLabel"), "No(3)");
+    Pass(0.8f);
+    EXPECT_EQ(TextOf(dialog, "CancelLabel"), "No(2)");
+    while (dialog.IsVisible()) Frame();
+    EXPECT_EQ(mSaid, "");
+    if (leaves) EnterStage(StageType_SLG);
+    Pass(2);
+    EXPECT_EQ(mSaid, leaves ? "" : "no");
+  }
 }
 
 TEST_F(Dialogs, ATickedBoxActsAfterTheAnswer) {
@@ -92,9 +98,21 @@ TEST_F(Dialogs, ToastsSlideOneAfterTheOther) {
 }
 
 TEST_F(Dialogs, ManyToastsHurry) {
+  const auto& toasts = GetUI<ToastUILogic>();
+  List<double> starts;
+  std::size_t waiting = 12;
   for (int i = 0; i < 12; ++i) ShowToast("x");
-  Pass(2.2f);
-  EXPECT_TRUE(GetUI<ToastUILogic>().mToastDatas.empty());
+  ShowToast("x"), waiting = 13;
+  while (!toasts.mToastDatas.empty()) {
+    Pass(0.01f, 0.01f);
+    if (toasts.mToastDatas.size() < waiting) starts.push_back(gClock.seconds), waiting = toasts.mToastDatas.size();
+  }
+  for (std::size_t i = 1; i < starts.size(); ++i) EXPECT_NEAR(starts[i] - starts[i - 1], 0.1, 0.03) << i;
+  ShowToast("the next one takes its time");
+  Pass(0.33f, 0.01f);
+  EXPECT_EQ(toasts.mToastDatas.size(), 1u);
+  Pass(0.05f, 0.01f);
+  EXPECT_TRUE(toasts.mToastDatas.empty());
 }
 
 TEST_F(Dialogs, TheWaitingScreenGoesWithTheAnswerOrByItself) {

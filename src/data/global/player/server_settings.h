@@ -1,6 +1,6 @@
 // Settings that the server keeps for the player, and what the lobby has yet to show.
 #pragma once
-#include "core/game_prefs.h"
+#include "core/device/game_prefs.h"
 #include "data/global/store.h"
 
 namespace PROTO_SETTING {

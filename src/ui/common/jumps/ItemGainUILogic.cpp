@@ -1,0 +1,27 @@
+// The sources in the explanation of an item.
+#include "ui/common/jumps/ItemGainUILogic.h"
+
+#include "engine/widgets/controls.h"
+#include "ui/common/tips.h"
+#include "ui/doors.h"
+
+int ItemGainUILogic::InitItems(int itemId) {
+  List<ItemSource> sources = SourcesOf(itemId);
+  const int all = int(sources.size()), shown = std::min(all, 5);
+  SetRootActive(shown > 0);
+  gainList.Fill(shown, [&](PrefabItemGain& cell, int i) { cell.SetGain(sources[i], i + 1 == all); });
+  return shown;
+}
+
+void ItemGainUILogic::PrefabItemGain::SetGain(const ItemSource& source, bool isEnd) {
+  mSource = source;
+  lbl_gain->text = source.Name();
+  btn_gain->isEnabled = source.IsOpen();
+  line.SetActive(!isEnd);
+}
+
+void ItemGainUILogic::PrefabItemGain::OnClickGain() {
+  if (gIsMainTaskGuiding && gIsMainTaskGuiding()) return;
+  mSource.Go();
+  HideTip(true);
+}

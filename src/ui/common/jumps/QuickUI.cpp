@@ -1,0 +1,80 @@
+// The registry of jumps: keys, locks, captions.
+#include "ui/common/QuickUI.h"
+
+#include "core/lookups/player_names.h"
+#include "data/global/player.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "lobby/feature_unlocks.h"
+#include "ui/common/jumps/openers.h"
+#include "ui/common/purchases.h"
+#include "ui/common/toasts.h"
+#include "ui/doors.h"
+
+static int gQuickEnum = QuickUI_Normal;
+
+static Dict<int, QuickUI::Opener>& Openers() {
+  static Dict<int, QuickUI::Opener> openers;
+  return openers;
+}
+
+void QuickUI::RegisteQuickUI(int key, Opener opener) {
+  if (Openers().Contains(key)) return LogError(Ui, "QuickUIType {0} Not Uniqui", key);
+  Openers().Add(key, std::move(opener));
+}
+
+static const QuickUI::Opener* FindOpener(int key) {
+  if (const QuickUI::Opener* own = Openers().TryGet(key)) return own;
+  return UsualOpeners().TryGet(key);
+}
+bool QuickUI::HasQuickUI(int key) { return FindOpener(key); }
+
+// Three features may be jumped to before the player's rank opens them.
+static bool LockFuncktion(int key) {
+  static const Dict<int, int> kFeatures{{QuickUI_TuZhuang, 1400}, {QuickUI_JiNeng, 1300}, {QuickUI_DayTask, 2000}};
+  const int* feature = kFeatures.TryGet(key);
+  const int rank = feature ? FunctionPreviewHelper::GetFunctionUnlockLevel(*feature) : -1;
+  if (Datas<Player>().MilitaryRank() >= rank) return false;
+  ShowToast(Localise("ID_LockFunc_Level_Militray", GameUtil::GetMilitaryRankName(rank)));
+  return true;
+}
+
+void QuickUI::ShowQuickUI(int key, const Any& argument) {
+  if (LockFuncktion(key)) return;
+  gQuickEnum = key;
+  if (const Opener* open = FindOpener(key)) (*open)(argument);
+}
+
+void QuickUI::ShowQuickUI(const std::string& jump) {
+  const List<std::string> parts = Split(jump, "_");
+  ShowQuickUI(ParseStrict(parts[0]), parts.size() > 1 ? parts[1] : std::string());
+}
+void OpenQuickUI(int panel, const std::string& parameter) {
+  QuickUI::ShowQuickUI(panel, parameter.empty() ? Any() : Any(parameter));
+}
+
+
+void OpenCurrencyShop(int currencyType) {
+  switch (currencyType) {
+    case 0: return QuickUI::ShowQuickUI(QuickUI_TiLiGouMai);
+    case 1: return ShowQuickExchangeGoldDialog(0, 1);
+    case 17: case 21: return ShowQuickExchangeGoldDialog(0, 3);
+    case 26: return QuickUI::ShowQuickUI(QuickUI_ChongZhi, 1);
+    default: return QuickUI::ShowQuickUI(QuickUI_ChongZhi);
+  }
+}
+
+std::string QuickUI::GetQuickUILoc(int jumpType, const std::string& jumpParam) {
+  const std::string general = Format("ID_QuickUIJump_{0}", jumpType);
+  const std::string exact = general + "_" + Replace(jumpParam, ",", "_");
+  return Localise(HasLocalText(exact) ? exact : general);
+}
+
+int QuickUI::QuickEnum() { return gQuickEnum; }
+void QuickUI::ResetQuickEnum() { gQuickEnum = QuickUI_Normal; }
+
+std::string QuickUI::TextIn(const Any& argument) {
+  if (const int* number = argument.TryGet<int>()) return ToText(*number);
+  return argument ? argument.Get<std::string>() : "";
+}
+int QuickUI::NumberIn(const Any& argument, int ifNone) { return argument ? ParseOrZero(TextIn(argument)) : ifNone; }

@@ -1,0 +1,30 @@
+// Quick ways to get and to use what is missing, over the screen that is open.
+#pragma once
+#include <functional>
+
+#include "engine/lang.h"
+
+struct StdItem_Stuff;
+namespace PROTO_ITEM {
+struct TSM_ITEM_USE_REQ;
+}
+
+// One currency for another, by a row of StdCurrencyConver; `Count` of the first is chosen to begin with.
+void ShowQuickExchangeGoldDialog(int Count, int ConverterID = 1);
+
+struct QuickBuyParam {
+  int itemId = 0;   // of StdItem_Stuff
+  int mCount = 0;   // needed, not missing
+};
+void ShowSkipShopUI(const List<QuickBuyParam>& materials);   // what of them is missing, to be bought at once
+void QuickBuy(const StdItem_Stuff& item, int count);         // sends it; what is sold so has can_quick_buy
+
+void ShowEngeryTipsUI();   // not enough fuel for a battle: use some, or buy it
+void ShowItemUseConfirmDialog(const PROTO_ITEM::TSM_ITEM_USE_REQ& Data);   // the server asks before it uses an item
+void UseItem(std::uint32_t serverId, std::uint32_t count);
+
+struct SelectData {   // how many of the item to use, at most mCount
+  int mId = 0, mCount = 0;
+  std::function<void(int count)> mOkCallback;
+};
+void ShowSelect(const SelectData& Data);

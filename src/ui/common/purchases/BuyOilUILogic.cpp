@@ -1,0 +1,34 @@
+// What the server sells of fuel. The dialog stays open for the next portion.
+#include "ui/common/purchases/BuyOilUILogic.h"
+
+#include "data/global/player.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_STAMINA.h"
+#include "net/codec/handlers.h"
+#include "settings/ui_sound_player.h"
+#include "ui/common/QuickUI.h"
+
+const TemplateOf<BuyOilUILogic> kTemplate{"PromptFrame"};
+
+BuyOilUILogic::BuyOilUILogic() = default;
+
+static std::string Highlighted(std::uint32_t number) { return Format("[07FE34]{0}[-]", number); }
+
+void BuyOilUILogic::ReloadDatas() {
+  const Player& player = Datas<Player>();
+  mVIPButton.SetText(Localise(player.PlayerVIPLevel < 1 ? "ID_BuyOilBeVIP" : "ID_BuyOilUpdateVIP"));
+  const auto fuel = player.PlayerStaminaInfo;
+  mRemainValue->text = fuel ? Localise("ID_BuyOilRemain", Highlighted(fuel->Value), fuel->MaxAutoAdd) : "";
+  const auto offer = player.PlayerStaminaBuyInfo;
+  if (!offer) return;
+  mOilBuyTimes->text = Format("{0}/{1}", Highlighted(offer->BuyedCount), offer->MaxCount);
+  mOilCount->text = ToText(offer->AddValue);
+  mMoneyCount->text = ToText(offer->NextBuyPrice);
+  mMoneyType->spriteName = offer->NextBuyMoneyType == 1 ? "钻石icon" : "钱币icon";
+}
+
+void BuyOilUILogic::OnClickOKButton() {
+  UISoundPlayer::PlayUISound(38);
+  Send(PROTO_STAMINA::CM_STAMINA_BUY);
+}
+void BuyOilUILogic::OnClickVIPButton() { QuickUI::ShowQuickUI(QuickUI_ChongZhi); }

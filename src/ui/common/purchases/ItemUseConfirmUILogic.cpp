@@ -1,0 +1,38 @@
+// What is used, what it gives, and the player's answer to the server.
+#include "ui/common/purchases/ItemUseConfirmUILogic.h"
+
+#include "core/lookups/items.h"
+#include "data/global/storage.h"
+#include "messages/PROTO_ITEM.h"
+#include "net/codec/handlers.h"
+#include "ui/common/purchases.h"
+#include "ui/common/waiting.h"
+using namespace PROTO_ITEM;
+
+const TemplateOf<ItemUseConfirmUILogic> kTemplate{"ItemUseConfirmFrame"};
+
+void ShowItemUseConfirmDialog(const TSM_ITEM_USE_REQ& Data) {
+  Open<ItemUseConfirmUILogic>(Ref<TSM_ITEM_USE_REQ>(Data));
+}
+void UseItem(std::uint32_t serverId, std::uint32_t count) {
+  Send(CM_ITEM_USE, {.ItemID = serverId, .Count = count});
+  ShowWaitingUI();
+}
+
+ItemUseConfirmUILogic::ItemUseConfirmUILogic() = default;
+
+void ItemUseConfirmUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  mData = param.Get<Ref<TSM_ITEM_USE_REQ>>();
+  mItem->Show(mData->ItemStdID, ToText(Datas<Storage>().GetStuffCountByStdID(mData->ItemStdID)));
+  mGain.SetActive(!mData->GetItemList.empty());
+  if (mData->GetItemList.empty()) return;
+  const TItem& gain = *mData->GetItemList[0];
+  mCurrencyTextIcon->path = GameUtil::GetItemIcon(gain.ItemStdID);
+  mCurrencyNum->text = Format("x{0}", gain.Count);
+}
+
+void ItemUseConfirmUILogic::OnClickOKButton() {
+  Send(CM_ITEM_USE_CONFIRM, {.ItemID = mData->ItemID, .Count = mData->Count});
+  Close();
+}

@@ -1,0 +1,29 @@
+// Asks before an item is used up for something else.
+#pragma once
+#include "ui/framework/screen.h"
+#include "ui/lists/GoodsCell.h"
+
+namespace PROTO_ITEM {
+struct TSM_ITEM_USE_REQ;
+}
+
+class ItemUseConfirmUILogic : public Screen {
+ public:
+  ItemUseConfirmUILogic();
+  bool IsHidePreUI() const override { return false; }
+  bool IsBaseUI() const override { return true; }
+  void ShowUI(const Any& param) override;   // a Ref<TSM_ITEM_USE_REQ>
+
+ private:
+  void OnClickOKButton();
+
+  Child<Label> mTitleLabel{this, "Title", "ID_ItemUseConfirmDialogTitle"};
+  Child<Label> mChangeDescLabel{this, "ChangeDesc", "ID_ItemUseConfirmCanChangeText"};
+  Slot<GoodsCell> mItem{this, "Item"};
+  Node mGain{this, "Gain"};
+  Child<Texture> mCurrencyTextIcon{this, "CurrencyTextureIcon"};
+  Child<Label> mCurrencyNum{this, "CurrencyNum"};
+  Click mCancelButton{this, "CancelButton", &ItemUseConfirmUILogic::Close, "ID_Cancel"};
+  Click mOKButton{this, "OKButton", &ItemUseConfirmUILogic::OnClickOKButton, "ID_OK"};
+  Ref<PROTO_ITEM::TSM_ITEM_USE_REQ> mData;
+};

@@ -1,0 +1,44 @@
+// Counts, and what they cost.
+#include "ui/common/purchases/QuickBuyMaterialUILogic.h"
+
+#include "core/lookups/currency.h"
+#include "data/global/storage.h"
+#include "engine/lang/parse.h"
+#include "tables/StdItem_Stuff.h"
+
+const TemplateOf<QuickBuyMaterialUILogic> kTemplate{"QuickBuyMaterialFrame"};
+
+QuickBuyMaterialUILogic::QuickBuyMaterialUILogic() = default;
+
+void QuickBuyMaterialUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  mInput->onSubmit = {this, &QuickBuyMaterialUILogic::OnSubmit};
+  const auto* material = param.TryGet<QuickBuyParam>();
+  mStuff = GetMetaData<StdItem_Stuff>(material ? material->itemId : 0, false);
+  if (!mStuff) return;
+  const int owned = int(Datas<Storage>().GetStuffCountByStdID(mStuff->id));
+  const char* format = owned < material->mCount ? "[ff0000]{0}/{1}[-]" : "[00ff00]{0}/{1}[-]";
+  mMaterialItem->Show(mStuff->id, Format(format, owned, material->mCount));
+  mMoneyType->spriteName = GameUtil::GetCurrencyIcon(mStuff->quick_buy_currency_type);
+  Choose(1);
+}
+
+int QuickBuyMaterialUILogic::Count() const { return ParseOrZero(mInput->Value()); }
+
+void QuickBuyMaterialUILogic::Choose(int count) {
+  const int chosen = std::min(std::max(count, 1), Max);
+  mInput->Set(ToText(chosen), false);
+  mMoneyCount->text = mStuff ? GameUtil::SpiltMoney(std::uint32_t(chosen * mStuff->quick_buy_price)) : "";
+}
+
+// Each half second longer makes the steps larger by one.
+static int StepOf(const HeldButton& button) { return 1 + std::max(0, int((button.HeldSeconds() - 1) / 0.5f)); }
+void QuickBuyMaterialUILogic::OnAdd() { Choose(Count() + StepOf(mAddButton)); }
+void QuickBuyMaterialUILogic::OnDis() { Choose(Count() - StepOf(mDisButton)); }
+void QuickBuyMaterialUILogic::OnSubmit() { Choose(std::abs(Count())); }
+
+void QuickBuyMaterialUILogic::OnBuy() {
+  Choose(Count());   // it may be typed and not submitted
+  if (mStuff && Max > 0) Buy(*mStuff, Count());
+  Close();
+}

@@ -1,0 +1,39 @@
+// How many of a material to buy. A screen that sells it keeps one, and pushes it with a QuickBuyParam:
+//   Page<QuickBuyMaterialUILogic> mQuickBuy{this, "CenterAnchor"};
+#pragma once
+#include "data/tables/meta_data.h"
+#include "ui/common/purchases.h"
+#include "ui/common/purchases/HeldButton.h"
+#include "ui/framework/screen.h"
+#include "ui/lists/GoodsCell.h"
+
+class QuickBuyMaterialUILogic : public Screen {
+ public:
+  QuickBuyMaterialUILogic();
+  bool IsHidePreUI() const override { return false; }
+  void ShowUI(const Any& param) override;   // a QuickBuyParam
+  void SetMax(int max) { Max = max; }       // 0: nothing is left to buy
+
+ protected:
+  virtual void Buy(const StdItem_Stuff& item, int count) { QuickBuy(item, count); }
+
+ private:
+  int Count() const;
+  void Choose(int count);   // from 1 to the most
+  void OnAdd();
+  void OnDis();
+  void OnSubmit();
+  void OnBuy();
+
+  Child<Label> mTitle{this, "DialogTitle", "ID_PartMaterialQuickBuy"}, mSellTitle{this, "SellTitle", "ID_Shop_SellTitle"};
+  Slot<GoodsCell> mMaterialItem{this, "Material"};
+  Child<InputField> mInput{this, "Input"};
+  Child<Sprite> mMoneyType{this, "MoneyType"};
+  Child<Label> mMoneyCount{this, "MoneyCount"};
+  HeldButton mAddButton{this, "AddButton", &QuickBuyMaterialUILogic::OnAdd};
+  HeldButton mDisButton{this, "DisButton", &QuickBuyMaterialUILogic::OnDis};
+  Click mBuyButton{this, "BuyButton", &QuickBuyMaterialUILogic::OnBuy, "ID_Shop_BuyTitle"};
+  Click mCloseButton{this, "ConfirmCloseButton", &QuickBuyMaterialUILogic::Close};
+  Row<StdItem_Stuff> mStuff;
+  int Max = 999;
+};

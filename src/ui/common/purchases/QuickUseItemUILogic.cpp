@@ -1,0 +1,95 @@
+// Offers the newest gain, and knows what may keep the player from using it.
+#include "ui/common/purchases/QuickUseItemUILogic.h"
+
+#include "core/text/durations.h"
+#include "core/lookups/items.h"
+#include "data/global/player.h"
+#include "data/global/storage.h"
+#include "engine/lang/localise.h"
+#include "lobby/feature_unlocks.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_STAMINA.h"
+#include "net/codec/handlers.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdRoleRank.h"
+#include "ui/common/purchases.h"
+#include "ui/common/toasts.h"
+#include "ui/common/waiting.h"
+using PROTO_ITEM::TCltItemInfo;
+
+QuickUseItemUILogic::QuickUseItemUILogic() = default;
+
+static Ref<TCltItemInfo> HeldItem(const QuickUseItemData& offer) {
+  return Datas<Storage>().GetStuffCountByStdUID(offer.Id);
+}
+
+void QuickUseItemUILogic::ReloadDatas() {
+  const List<QuickUseItemData>& offers = Datas<Storage>().mQuickUseItemList;
+  const bool isOffered = !offers.empty() && HeldItem(offers.back());
+  mItemQuickUse.SetActive(isOffered);
+  if (isOffered) mQuickUseItem->Show(offers.back().StdId, ToText(offers.back().Count));
+}
+
+void QuickUseItemUILogic::OnDismiss() {
+  List<QuickUseItemData>& offers = Datas<Storage>().mQuickUseItemList;
+  if (!offers.empty()) offers.pop_back();
+  ReloadDatas();
+}
+
+static std::string NameOfRank(int rank) {
+  const auto row = GetMetaData<StdRoleRank>(rank);
+  return row ? ToText(row->rankname) : ToText(rank);
+}
+
+// A box with a condition: item_to_xxx_param2 says which, param3 how much of it.
+static std::string WhyClosed(const StdItem_Stuff& box, const TCltItemInfo& held) {
+  enum { Rank = 1, Level, Vip, Time };
+  const Player& player = Datas<Player>();
+  const int needed = box.item_to_xxx_param3;
+  const int wait = int(GameUtil::RealtimeDelayTimer(float(held.UseTime)));
+  switch (box.item_to_xxx_param2) {
+    case Rank:
+      return player.MilitaryRank() < needed ? Localise("ID_Box_Use_JunXianNotArrive", NameOfRank(needed)) : "";
+    case Level:
+      return int(player.PlayerInfo->Level) < needed ? Localise("ID_Box_Use_JunGangNotArrive", needed) : "";
+    case Vip: return player.PlayerVIPLevel < needed ? Localise("ID_Box_Use_VIPNotArrive", needed) : "";
+    case Time: return wait > 0 ? Localise("ID_Box_Use_TimeNotArrive", GameUtil::FormatTimerString(wait)) : "";
+  }
+  return "";
+}
+
+// As many pieces as there is room for their fuel; 0: it is full.
+static int UsableFuel(const StdItem_Stuff& fuel, int count) {
+  constexpr int kFull = 9999;
+  const auto stamina = Datas<Player>().PlayerStaminaInfo;
+  const int room = kFull - int(stamina ? stamina->Value : 0), each = fuel.item_to_xxx_param1;
+  if (room <= 0) return 0;
+  return each > 0 ? std::min(count, (room + each - 1) / each) : count;
+}
+
+static void UseBox(const StdItem_Stuff& box, const TCltItemInfo& held) {
+  const std::string why = WhyClosed(box, held);
+  if (!why.empty()) return ShowToast(why);
+  Send(PROTO_ITEM::CM_ITEM_USE_CONDITION, {.baoxiangID = held.StdItemId});
+  ShowWaitingUI();
+}
+static void UseFuel(const StdItem_Stuff& fuel, const QuickUseItemData& offer) {
+  const int count = UsableFuel(fuel, offer.Count);
+  if (count == 0) return ShowToast(Localise("ID_UseFualMaxValue"));
+  UseItem(offer.Id, count);
+}
+
+void QuickUseItemUILogic::OnUse() {
+  constexpr int kPaints = 1400;
+  const List<QuickUseItemData>& offers = Datas<Storage>().mQuickUseItemList;
+  const auto held = offers.empty() ? Ref<TCltItemInfo>() : HeldItem(offers.back());
+  const auto item = held ? GetMetaData<StdItem_Stuff>(held->StdItemId) : Row<StdItem_Stuff>();
+  if (!item || item->item_type == EItemType_Select) return;
+  if (item->item_type == EItemType_Condition) return UseBox(*item, *held);
+  if (item->item_type == EItemType_Stamina) return UseFuel(*item, offers.back());
+  if (item->item_type == EItemType_Skin && !FunctionPreviewHelper::GetIsFunctionVisible(kPaints))
+    return ShowToast(
+        Localise("ID_ShipPaintLockTip", NameOfRank(FunctionPreviewHelper::GetFunctionUnlockLevel(kPaints))));
+  UseItem(offers.back().Id, offers.back().Count);
+}

@@ -1,0 +1,109 @@
+// What is missing, what it costs, and the requests to buy it.
+#include "ui/common/purchases/QuicklyPurchaseMaterialsUILogic.h"
+
+#include "core/lookups/currency.h"
+#include "core/device/game_prefs.h"
+#include "data/global/storage.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_ITEM.h"
+#include "net/codec/handlers.h"
+#include "tables/StdItem_Stuff.h"
+#include "ui/common/dialogs.h"
+
+const TemplateOf<QuicklyPurchaseMaterialsUILogic> kTemplate{"QuicklyPurchaseMaterials"};
+
+void ShowSkipShopUI(const List<QuickBuyParam>& materials) { Open<QuicklyPurchaseMaterialsUILogic>(materials); }
+
+void QuickBuy(const StdItem_Stuff& item, int count) {
+  if (count <= 0) return;
+  Send(PROTO_ITEM::CM_ITEM_QUICK_BUY, {.ItemStdID = std::uint32_t(item.id),
+                                       .CurrencyType = std::uint32_t(item.quick_buy_currency_type),
+                                       .Price = std::uint32_t(item.quick_buy_price),
+                                       .Count = std::uint32_t(count)});
+}
+
+static int Owned(int itemId) { return int(Datas<Storage>().GetStuffCountByStdID(itemId)); }
+
+struct Shortage {
+  Row<StdItem_Stuff> item;
+  int count;
+};
+static List<Shortage> ToBuy(const List<QuickBuyParam>& materials) {
+  List<Shortage> missing;
+  for (const QuickBuyParam& material : materials) {
+    const auto item = GetMetaData<StdItem_Stuff>(material.itemId);
+    const int count = material.mCount - Owned(material.itemId);
+    if (item && item->can_quick_buy > 0 && count > 0) missing.push_back({item, count});
+  }
+  return missing;
+}
+
+QuicklyPurchaseMaterialsUILogic::QuicklyPurchaseMaterialsUILogic() = default;
+
+void QuicklyPurchaseMaterialsUILogic::ShowUI(const Any& Param) {
+  if (const auto* materials = Param.TryGet<List<QuickBuyParam>>()) mBuyMateriallist = *materials;
+  Screen::ShowUI(Param);
+  mMaterialGrid.ShowFromStart();
+  mAllbuyToggle->Set(GamePrefs::GetIntValue(PrefsType_QuicklypurchaseQuickToggle, 1) == 1, false);
+}
+
+void QuicklyPurchaseMaterialsUILogic::ReloadDatas() {
+  mMaterialGrid.Fill(mBuyMateriallist.size(),
+                     [&](QuicklyMaterialItem& cell, int i) { cell.ReloadDatas(mBuyMateriallist[i]); });
+}
+
+void QuicklyPurchaseMaterialsUILogic::QuicklyMaterialItem::ReloadDatas(const QuickBuyParam& param) {
+  mQuickBuyParam = param;
+  const auto item = GetMetaData<StdItem_Stuff>(param.itemId);
+  if (!item) return;
+  const int owned = Owned(param.itemId);
+  const bool isEnough = owned >= param.mCount, isSold = item->can_quick_buy > 0;
+  mCommon2023Item->Show(param.itemId,
+                        Format(isEnough ? "[00ff00]{0}/{1}[-]" : "[ff0000]{0}/{1}[-]", owned, param.mCount));
+  msprpice.SetActive(isSold);
+  msprpice->spriteName = GameUtil::GetNewCurrencyIcon(item->quick_buy_currency_type);
+  mlblprice->text = isSold ? GameUtil::SpiltMoney(item->quick_buy_price) : "";
+  mBuyButton.SetActive(isSold);
+  mBuyButton->isEnabled = !isEnough;
+}
+
+void QuicklyPurchaseMaterialsUILogic::QuicklyMaterialItem::OnBuy() {
+  for (const Shortage& one : ToBuy({mQuickBuyParam})) {
+    const StdItem_Stuff& item = *one.item;
+    const std::string question =
+        Localise("ID_QuicklyBuyMaterialOne", item.quick_buy_price * one.count,
+                 GameUtil::GetCurrencyText(item.quick_buy_currency_type), one.count, item.item_name);
+    ShowDialog(DialogData(
+        question, Localise("ID_OK"), [one] { QuickBuy(*one.item, one.count); }, Localise("ID_Cancel")));
+  }
+}
+
+void QuicklyPurchaseMaterialsUILogic::OnAllbuyToggle() {
+  GamePrefs::SetIntValue(PrefsType_QuicklypurchaseQuickToggle, mAllbuyToggle->Value());
+}
+
+// "1200 coins, 30 diamonds," and "5 plates 2 screws"
+static std::string SummaryOf(const List<Shortage>& missing) {
+  Dict<int, int> prices;
+  Dict<std::string, int> items;
+  for (const Shortage& one : missing) {
+    prices[one.item->quick_buy_currency_type] += one.item->quick_buy_price * one.count;
+    items[one.item->item_name] += one.count;
+  }
+  std::string price, goods;
+  for (const auto& [currency, sum] : prices) price += Format("{0}{1},", sum, GameUtil::GetCurrencyText(currency));
+  for (const auto& [name, count] : items) goods += Localise("ID_QuicklyBuyMaterialParam", count, name);
+  return Localise("ID_QuicklyBuyMateriaAll", price, goods);
+}
+
+void QuicklyPurchaseMaterialsUILogic::OnAllbuyButton() {
+  const List<Shortage> missing = ToBuy(mBuyMateriallist);
+  if (mAllbuyToggle->Value() || missing.empty()) return BuyAll();
+  ShowDialog(DialogData(SummaryOf(missing), Localise("ID_OK"), {this, &QuicklyPurchaseMaterialsUILogic::BuyAll},
+                        Localise("ID_Cancel")));
+}
+
+void QuicklyPurchaseMaterialsUILogic::BuyAll() {
+  for (const Shortage& one : ToBuy(mBuyMateriallist)) QuickBuy(*one.item, one.count);
+  Close();
+}

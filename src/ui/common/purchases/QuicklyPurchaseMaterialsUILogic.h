@@ -1,0 +1,38 @@
+// The materials that a part needs, and a button to buy what is missing of each, or of all.
+#pragma once
+#include "handlers/items.h"
+#include "ui/common/purchases.h"
+#include "ui/framework/screen.h"
+#include "ui/lists/GoodsCell.h"
+
+class QuicklyPurchaseMaterialsUILogic : public Screen {
+ public:
+  QuicklyPurchaseMaterialsUILogic();
+  bool IsHidePreUI() const override { return false; }
+  bool IsBaseUI() const override { return true; }
+  void ShowUI(const Any& Param) override;   // a List<QuickBuyParam>
+  void ReloadDatas() override;
+
+ private:
+  struct QuicklyMaterialItem : GUIGridCell {
+    void ReloadDatas(const QuickBuyParam& param);
+    void OnBuy();
+    Slot<GoodsCell> mCommon2023Item{this, "prefabItemLarge"};
+    Child<Sprite> msprpice{this, "sprpice"};
+    Child<Label> mlblprice{this, "lblprice"};
+    Click mBuyButton{this, "BuyButton", &QuicklyMaterialItem::OnBuy, "ID_Shop_BuyTitle"};
+    QuickBuyParam mQuickBuyParam;
+  };
+  void OnAllbuyToggle();
+  void OnAllbuyButton();
+  void BuyAll();
+
+  Child<Label> mTitle{this, "DescriptionLabel", "ID_QuicklyBuyMaterialTitleTxt"};
+  GUIGrid<QuicklyMaterialItem> mMaterialGrid{this, "StuffGrid", "Item"};
+  Child<Toggle> mAllbuyToggle{this, "AllbuyToggle", &QuicklyPurchaseMaterialsUILogic::OnAllbuyToggle,
+                              "ID_Toggle_AllBuy"};
+  Click mAllbuyButton{this, "AllbuyButton", &QuicklyPurchaseMaterialsUILogic::OnAllbuyButton, "ID_Button_AllBuy"};
+  Click mGetCloseButton{this, "GetCloseButton", &QuicklyPurchaseMaterialsUILogic::Close};
+  WhileShown mStorage{this, &QuicklyPurchaseMaterialsUILogic::ReloadDatas, OnReceivePartMaterialUpdate};
+  List<QuickBuyParam> mBuyMateriallist;
+};

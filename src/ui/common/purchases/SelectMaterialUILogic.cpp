@@ -1,0 +1,36 @@
+// A count from 1 to the most.
+#include "ui/common/purchases/SelectMaterialUILogic.h"
+
+#include "data/tables/meta_data.h"
+#include "tables/StdItem_Stuff.h"
+
+const TemplateOf<SelectMaterialUILogic> kTemplate{"SelectFrame"};
+
+void ShowSelect(const SelectData& Data) { GetUI<SelectMaterialUILogic>().ShowUI(Data); }
+
+SelectMaterialUILogic::SelectMaterialUILogic() = default;
+
+void SelectMaterialUILogic::ShowUI(const Any& Param) {
+  if (const auto* data = Param.TryGet<SelectData>()) mData = *data;
+  Screen::ShowUI(Param);
+  Choose(1);
+}
+
+void SelectMaterialUILogic::Choose(int count) {
+  const int most = std::max(mData.mCount, 1);
+  mCount = std::clamp(count, 1, most);
+  mSlider->Set(float(mCount) / float(most), false);
+  ShowCount();
+}
+void SelectMaterialUILogic::OnSlide() {
+  mCount = std::max(1, int(std::ceil(mSlider->Value() * float(mData.mCount))));
+  ShowCount();
+}
+void SelectMaterialUILogic::ShowCount() {
+  const auto item = GetMetaData<StdItem_Stuff>(mData.mId, false);
+  mDesc->text = item ? Localise("ID_SelectMaterial_Desc", item->item_name, mCount) : "";
+}
+void SelectMaterialUILogic::OnOK() {
+  HideUI();
+  if (mData.mOkCallback) mData.mOkCallback(mCount);
+}

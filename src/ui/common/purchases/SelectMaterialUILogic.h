@@ -1,0 +1,27 @@
+// How many of an item to use.
+#pragma once
+#include "ui/common/purchases.h"
+#include "ui/framework/screen.h"
+
+class SelectMaterialUILogic : public Screen {
+ public:
+  SelectMaterialUILogic();
+  bool IsHidePreUI() const override { return false; }
+  void ShowUI(const Any& Param) override;   // a SelectData
+
+ private:
+  void Choose(int count);
+  void ShowCount();
+  void OnSlide();
+  void OnAdd() { Choose(mCount + 1); }
+  void OnDis() { Choose(mCount - 1); }
+  void OnOK();
+
+  Child<Label> mTitle{this, "Title", "ID_SelectMaterial_Title"}, mDesc{this, "Desc"};
+  Child<Slider> mSlider{this, "ProgressBar", &SelectMaterialUILogic::OnSlide};
+  Click mAddButton{this, "AddButton", &SelectMaterialUILogic::OnAdd};
+  Click mDisButton{this, "DisButton", &SelectMaterialUILogic::OnDis};
+  Click mOkButton{this, "OKButton", &SelectMaterialUILogic::OnOK, "ID_OK"};
+  SelectData mData;
+  int mCount = 1;
+};

@@ -1,0 +1,37 @@
+// Screens that tell what the player has just received.
+#pragma once
+#include "core/callback.h"
+#include "ui/common/toasts.h"
+
+struct StdItem_Stuff;
+namespace PROTO_LOTTERY_CORE {
+struct TConverItem;
+}
+namespace PROTO_MEMBER {
+struct TSM_MEMBER_COMMANDER_GET_REPEATED;
+}
+namespace PROTO_STARMAP {
+struct TStarCardData;
+}
+namespace PROTO_WARSHIP {
+struct TSM_WARSHIP_TO_ITEMS;
+}
+
+// All of them on one panel. `bIsheap`: the same item twice is one cell with the sum.
+void ShowItemToast(const List<ToastData>& data, bool bIsheap = true);
+// Cards that turn over one after another, at most ten. `addedText` is the key of a text that names what came besides.
+void ShowItemToastOne(const List<ToastData>& data, const std::string& addedText, int soundId, int rowNum = 5,
+                      bool bIsheap = true);
+void ShowStarCards(const List<Ref<PROTO_STARMAP::TStarCardData>>& cards);
+
+inline namespace NetDataReceiver_Depot {
+inline Notification<> OnDelegateReceiveItemToastClickClose;   // the player has closed one of the first two
+}
+
+// What the player had already and got something else for. `then` runs when the pop-up is closed.
+void ShowChangeGood(const PROTO_WARSHIP::TSM_WARSHIP_TO_ITEMS& Item);
+void ShowChangeGood(const PROTO_MEMBER::TSM_MEMBER_COMMANDER_GET_REPEATED& Repeated);
+void ShowChangeGood(const PROTO_LOTTERY_CORE::TConverItem& item, Callback then = {});
+
+void ShowCommonderToast(int memberPropId, Callback then = {});   // a new commander, of StdMemberProp
+void ShowSpecialItem(const StdItem_Stuff& item);   // a ship or an officer has a show of its own; others have none

@@ -1,0 +1,18 @@
+// What a purchase in the web shop has brought.
+#include "ui/common/rewards/GiftsResultUILogic.h"
+
+#include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
+using PROTO_SOCIAL_GMDP_SHOP::TItem;
+
+const TemplateOf<GiftsResultUILogic> kTemplate{"WebShop/GiftsResultFrame"};
+
+GiftsResultUILogic::GiftsResultUILogic() = default;
+
+void GiftsResultUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  const auto* items = param.TryGet<List<Ref<TItem>>>();
+  if (!items) return;
+  grd_ItemRewardList.Fill(items->size(),
+                          [&](GoodsCell& cell, int i) { cell.Show((*items)[i]->StdID, ToText((*items)[i]->Num)); });
+  grd_ItemRewardList.ShowFromStart();
+}

@@ -1,0 +1,23 @@
+// What a purchase in the web shop has brought.
+#pragma once
+#include "ui/framework/screen.h"
+#include "ui/lists/GoodsCell.h"
+
+namespace PROTO_SOCIAL_GMDP_SHOP {
+struct TItem;
+}
+
+class GiftsResultUILogic : public Screen {
+ public:
+  GiftsResultUILogic();
+  bool IsHidePreUI() const override { return false; }
+  void ShowUI(const Any& param) override;   // a List<Ref<PROTO_SOCIAL_GMDP_SHOP::TItem>>
+  void OnClose() override {}                // only its button and a touch beside it close it
+
+ private:
+  Child<Label> lbl_Title{this, "lbl_Title", "ID_WebShopGiftResultTitle"};
+  Child<Label> lbl_Notice{this, "lbl_Notice", "ID_WebShopGiftResultNotice"};
+  GUIGrid<GoodsCell> grd_ItemRewardList{this, "grd_ItemRewardList", "go_RewardItem"};
+  Click go_Mask{this, "go_Mask", &GiftsResultUILogic::Close};
+  Click btn_Close{this, "btn_Close", &GiftsResultUILogic::Close};
+};

@@ -1,0 +1,30 @@
+// The player had it already: what it became instead.
+#pragma once
+#include "core/callback.h"
+#include "ui/framework/screen.h"
+#include "ui/lists/GoodsCell.h"
+
+class GoodsChangeUILogic : public Screen {
+ public:
+  struct Goods {
+    int itemId = 0, count = 0;
+  };
+  struct Change {
+    std::string title, name;   // of what the player had; the name with its colour
+    Goods had;
+    List<Goods> became;
+    Callback then;
+  };
+  GoodsChangeUILogic();
+  bool IsHidePreUI() const override { return false; }
+  bool IsBaseUI() const override { return true; }
+  void ShowUI(const Any& param) override;   // a Change
+  void OnClose() override;
+
+ private:
+  Child<Label> mTitleLabel{this, "TitleLabel"}, mTips{this, "Tips"};
+  Slot<GoodsCell> mItemA{this, "GoodA"};
+  GUIGrid<GoodsCell> listGrdItems{this, "listGrdItems", "goprefabItem"};
+  Click mCloseButton{this, "CloseButton", &GoodsChangeUILogic::OnClose, "ID_OK"};
+  Callback continueFunc;
+};

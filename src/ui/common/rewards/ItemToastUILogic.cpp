@@ -1,0 +1,71 @@
+// Rewards appear one after another; ships and officers then have their own show.
+#include "ui/common/rewards/ItemToastUILogic.h"
+
+#include "core/lookups/items.h"
+#include "data/global/warships.h"
+#include "data/tables/meta_data.h"
+#include "engine/widgets/tween.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdWarship.h"
+#include "ui/common/rewards.h"
+#include "ui/doors.h"
+
+const TemplateOf<ItemToastUILogic> kTemplate{"ItemToastFrame"};
+
+void ShowItemToast(const List<ToastData>& data, bool bIsheap) {
+  auto& screen = GetUI<ItemToastUILogic>();
+  screen.SetIsheap(bIsheap);
+  PushUI(screen, data);
+}
+
+void ShowSpecialItem(const StdItem_Stuff& item) {
+  if (item.item_type == EItemType_SupportOfficer) OpenByName("SupportOfficerGetUILogic", int(item.id));
+  if (item.item_type != EItemType_Warship) return;
+  const Row<StdWarship> waiting = std::exchange(Datas<Warships>().CackAppendWarship, Row<StdWarship>());
+  const bool isHers = waiting && waiting->id == item.item_to_xxx_param1;
+  ShowGetWarShip(isHers ? waiting : GetMetaData<StdWarship>(item.item_to_xxx_param1));
+}
+
+void ItemToastUILogic::ShowUI(const Any& Param) {
+  if (const auto* toasts = Param.TryGet<List<ToastData>>()) mRewards.Add(*toasts, mbIsheap);
+  if (mRewards.main.empty()) return Close();
+  Screen::ShowUI(Param);
+  mGrid.Fill(0, [](ObtainToastItem&, int) {});
+  PlayLights();
+}
+
+void ItemToastUILogic::HideUI() {
+  Screen::HideUI();
+  mRewards.Clear();
+  mbIsheap = true;
+}
+
+void ItemToastUILogic::OnClose() {
+  const bool closes = !AreLightsRunning();
+  RewardPanel::OnClose();
+  if (closes) OnDelegateReceiveItemToastClickClose();
+}
+
+void ItemToastUILogic::ShowRewards() {
+  mGrid.Fill(mRewards.main.size(), [&](ObtainToastItem& cell, int i) { cell.Appear(mRewards.main[i]); });
+  mGrid.ShowFromStart();
+}
+
+// From larger to its size; what lies below the view is there at once.
+void ItemToastUILogic::ObtainToastItem::Appear(const ItemToastData& data) {
+  constexpr int kSeen = 20;
+  Show(mItemId = data.itemId, ToText(data.mNumber));
+  mEffect.SetActive(false);
+  if (Index() >= kSeen) return;
+  mRoot->scale = glm::vec3(1.3f);
+  SetAlphaOf(*mRoot, 0);
+  auto& growth = TweenScale::Begin(*mRoot, 0.3f, glm::vec3(1));
+  growth.onFinished = {this, &ObtainToastItem::OnTeenScaleFinished};
+  growth.delay = TweenAlpha::Begin(*mRoot, 0.1f, 1).delay = 0.2f + 0.1f * float(Index());
+}
+
+void ItemToastUILogic::ObtainToastItem::OnTeenScaleFinished() {
+  const auto item = GetMetaData<StdItem_Stuff>(mItemId);
+  mEffect.SetActive(item->effect_type == 1);
+  ShowSpecialItem(*item);
+}

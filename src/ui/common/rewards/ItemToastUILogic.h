@@ -1,0 +1,26 @@
+// All that the player has just received, on one panel.
+#pragma once
+#include "ui/common/rewards/RewardPanel.h"
+#include "ui/common/rewards/reward_list.h"
+#include "ui/lists/GoodsCell.h"
+
+class ItemToastUILogic : public RewardPanel {
+ public:
+  void SetIsheap(bool bIsheap) { mbIsheap = bIsheap; }
+  void ShowUI(const Any& Param) override;   // a List<ToastData>: more are added while it is shown
+  void HideUI() override;
+  void OnClose() override;
+
+ private:
+  struct ObtainToastItem : GoodsCell {
+    void Appear(const ItemToastData& data);
+    void OnTeenScaleFinished();
+    Node mEffect{this, "Effect"};
+    int mItemId = 0;
+  };
+  void ShowRewards() override;
+
+  GUIGrid<ObtainToastItem> mGrid{this, "RewardGrid"};
+  RewardList mRewards;
+  bool mbIsheap = true;
+};

@@ -1,0 +1,86 @@
+// Collects what the server gives in one go, and chooses the screen that shows it.
+#include "ui/common/rewards/item_batch.h"
+
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_POKEMON.h"
+#include "messages/PROTO_SUPPORT_OFFICER.h"
+#include "tables/StdMemberCEquipItem.h"
+#include "tables/StdPokemonSpe.h"
+#include "tables/StdSupportOfficer.h"
+#include "ui/common/rewards.h"
+#include "ui/framework/screen.h"
+
+static void ShowBox(const ItemBatch& batch) {
+  const bool isOne = batch.toasts.size() == 1;
+  if (!batch.pets.empty())
+    OpenByName("PetGetUILogic", NewPets{batch.pets, batch.toasts});
+  else if (isOne && batch.equips.size() == 1)
+    OpenByName("CommanderGetUILogic", batch.equips);
+  else if (isOne && batch.officers.size() == 1)
+    OpenByName("SupportOfficerGetUILogic", batch.officers);
+  else
+    ShowItemToast(batch.toasts);
+}
+
+void OnReceiveItemShow(bool is_start, EItemShowType type) {
+  const ItemBatch batch = std::exchange(Datas<ItemBatch>(), ItemBatch());
+  Datas<ItemBatch>().isOpen = is_start;
+  if (is_start || batch.toasts.empty()) return;
+  if (type == EShowType_All) ShowItemToast(batch.toasts);
+  if (type == EShowType_Box) ShowBox(batch);
+  if (type == EShowType_Pokemon) OpenByName("PetOpenDoorUILogic", NewPets{batch.pets, batch.toasts});
+}
+void OnReceiveItemRemoveShow(bool is_start) {
+  Datas<ItemBatch>() = ItemBatch();
+  Datas<ItemBatch>().isOpen = is_start;
+}
+// The server won't tell any more: what has come is shown.
+void EndItemShow() {
+  if (Datas<ItemBatch>().isOpen) OnReceiveItemShow(false, EShowType_All);
+}
+
+static ToastData OneOf(int itemId) {
+  return {.mItemToastData = ItemToastData{.itemId = itemId, .mNumber = 1}};
+}
+
+void ShowNewPet(const PROTO_POKEMON::TPokemonData& pet) {
+  ItemBatch& batch = Datas<ItemBatch>();
+  if (!batch.isOpen) return void(OpenByName("PetGetUILogic", NewPets{{pet.pokemon_uid}, {}}));
+  batch.pets.push_back(pet.pokemon_uid);
+  if (const auto kind = GetMetaData<StdPokemonSpe>(pet.pokemon_stdid)) batch.toasts.push_back(OneOf(kind->itemid));
+}
+
+// One has a screen of its own, several are shown as rewards.
+template <class Thing>
+static void ShowNew(const List<Ref<Thing>>& things, List<Ref<Thing>>& collected, const char* screen,
+                    int (*itemOf)(const Thing&)) {
+  List<ToastData> toasts;
+  for (const Ref<Thing>& thing : things)
+    if (const int item = itemOf(*thing)) toasts.push_back(OneOf(item));
+  ItemBatch& batch = Datas<ItemBatch>();
+  if (batch.isOpen) {
+    collected.insert(collected.end(), things.begin(), things.end());
+    batch.toasts.insert(batch.toasts.end(), toasts.begin(), toasts.end());
+  } else if (things.size() < 2) {
+    OpenByName(screen, things);
+  } else {
+    ShowItemToast(toasts);
+  }
+}
+
+static int ItemOfEquip(const PROTO_MEMBER::TMemberEquipInfo& equip) {
+  const auto kind = GetMetaData<StdMemberCEquipItem>(equip.EquipStdID);
+  return kind ? kind->PropID : 0;
+}
+void ShowNewCommanderEquips(const List<Ref<PROTO_MEMBER::TMemberEquipInfo>>& equips) {
+  ShowNew(equips, Datas<ItemBatch>().equips, "CommanderGetUILogic", ItemOfEquip);
+}
+
+static int ItemOfOfficer(const PROTO_SUPPORT_OFFICER::TSupportOfficerData& officer) {
+  const auto kind = GetMetaData<StdSupportOfficer>(officer.SuOfficerStdid);
+  return kind ? kind->Itemid : 0;
+}
+void ShowNewSupportOfficers(const List<Ref<PROTO_SUPPORT_OFFICER::TSupportOfficerData>>& officers) {
+  ShowNew(officers, Datas<ItemBatch>().officers, "SupportOfficerGetUILogic", ItemOfOfficer);
+}

@@ -1,0 +1,27 @@
+// A list of items with a title: what there is to win.
+#pragma once
+#include "ui/framework/screen.h"
+#include "ui/lists/GoodsCell.h"
+
+class ItemPreviewUILogic : public Screen {
+ public:
+  struct Item {
+    int itemId = 0, count = 0;
+  };
+  ItemPreviewUILogic();
+  static void OpenUI(const std::string& title, const List<Item>& items);   // the title as it is shown
+  bool IsHidePreUI() const override { return false; }
+  void ShowUI(const Any& param) override;
+  void OnClose() override {}   // only its button closes it
+
+ private:
+  struct Param {
+    std::string title;
+    List<Item> items;
+  };
+  void ShowItem(GoodsCell& cell, int row) { cell.Show(listItemDatas[row].itemId, ToText(listItemDatas[row].count)); }
+  Child<Label> lblTitle{this, "lblTitle"};
+  GUIGrid<GoodsCell> mGrid{this, "grdItems", &ItemPreviewUILogic::ShowItem, "cellItem"};
+  Click btnClose{this, "btnClose", &ItemPreviewUILogic::Close};
+  List<Item> listItemDatas;
+};

@@ -1,0 +1,28 @@
+// What is in a box: what it always gives, and what it may give; the best first.
+#pragma once
+#include "engine/widgets/layout.h"
+#include "ui/framework/screen.h"
+#include "ui/lists/GoodsCell.h"
+
+namespace PROTO_SHOP {
+struct TSM_SHOP_ALLITEM;
+}
+
+class TipsBoxUILogic : public Screen {
+ public:
+  TipsBoxUILogic();
+  bool IsWindowUI() const override { return true; }
+  bool IsBaseUI() const override { return true; }
+  bool IsHidePreUI() const override { return false; }
+  void ShowUI(const Any& Param) override;   // a Ref<TSM_SHOP_ALLITEM>
+  void Show(const PROTO_SHOP::TSM_SHOP_ALLITEM& box);
+
+ private:
+  Child<Sprite> mMainQuality{this, "BoxNameQuality"};
+  Child<Texture> mMainIcon{this, "BoxIcon"};
+  Child<Label> mMainName{this, "BoxName"}, mMustDesc{this, "MustDesc", "ID_Activity_CommonReward2"};
+  Child<Label> mRandomDesc{this, "RandomDesc"};
+  Child<Table> mTable{this, "BoxTable"};
+  GUIGrid<GoodsCell> mMust{this, "MustGrid", "Item"}, mRandom{this, "RandomGrid", "Item"};
+  Click mCloseButton{this, "CloseButton", &TipsBoxUILogic::Close};
+};

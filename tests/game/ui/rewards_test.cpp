@@ -1,0 +1,87 @@
+// Rewards: what is announced together, what counts as one, and who has a show of its own.
+#include "ui/common/rewards.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
+#include "messages/PROTO_SHOP.h"
+#include "tables/StdItem_Stuff.h"
+#include "tests/game/ui/lobby.h"
+#include "ui/common/rewards/GoodsChangeUILogic.h"
+#include "ui/common/rewards/ItemToastUILogic.h"
+#include "ui/common/tips/TipsBoxUILogic.h"
+#include "ui/common/waiting.h"
+using namespace PROTO_ITEM;
+
+namespace {
+struct Rewards : Lobby, testing::Test {
+  Rewards() {
+    for (int id = 1; id <= 4; ++id) SetMetaData(StdItem_Stuff{.id = id, .item_type = 20, .item_quality = id});
+    SetMetaData(StdItem_Stuff{.id = 9, .item_type = 3});
+  }
+  ~Rewards() override { ForgetSetMetaData(); }
+  static ToastData Gain(int item, int count, ItemToastData::ItemType type = ItemToastData::ItemType_Normal) {
+    return {.mDesc = "gain", .mItemToastData = ItemToastData{.itemId = item, .mNumber = count, .itemType = type}};
+  }
+  std::string Shown() const { return TextsOf(panel, "RewardNum"); }
+  const ItemToastUILogic& panel = GetUI<ItemToastUILogic>();
+};
+}
+
+TEST_F(Rewards, TheSameItemIsShownOnceButEachWeaponForItself) {
+  const List<ToastData> all{Gain(1, 2), Gain(9, 1), Gain(1, 3), Gain(9, 1), Gain(404, 1), {.mDesc = "text"}};
+  for (const auto& [heaps, expected] : {std::pair(true, "5, 1, 1"), {false, "2, 1, 3, 1"}}) {
+    ShowItemToast(all, heaps);
+    Frame();
+    Touch(panel, "Mask");   // ends the lights
+    EXPECT_EQ(Shown(), expected);
+    Touch(panel, "Mask");
+    Pass(0.1f);
+    EXPECT_FALSE(panel.IsVisible());
+  }
+}
+
+TEST_F(Rewards, WithoutRewardsThePanelLeavesAtOnce) {
+  ShowItemToast({Gain(404, 1)});
+  Pass(0.2f);
+  EXPECT_FALSE(GameManager::UIManager().GetTopUI());
+}
+
+TEST_F(Rewards, AnAnnouncedBatchComesTogetherEvenIfItsEndIsLost) {
+  Receive(SM_ITEM_SHOW, {.is_start = true, .type = PROTO_ITEM::EItemShowType(0)});
+  ShowToast(Gain(2, 7));
+  Pass(0.5f);
+  EXPECT_FALSE(AreToastsShown());
+  ShowNetWorkOutageUI(Reconnecting);
+  Pass(1);
+  EXPECT_EQ(Shown(), "7");
+  HideNetWorkOutageUI();
+  ShowToast(Gain(3, 1));
+  EXPECT_TRUE(AreToastsShown());
+}
+
+TEST_F(Rewards, WhatAConversionHoldsUpGoesOnOnce) {
+  int calls = 0;
+  const auto& change = GetUI<GoodsChangeUILogic>();
+  PROTO_LOTTERY_CORE::TConverItem item{.ID = 1};
+  item.ConverItem.push_back(PROTO_LOTTERY_CORE::TItemLimit{.ItemStdID = 2, .ItemCnt = 40});
+  ShowChangeGood(item, [&] { ++calls; });
+  Frame();
+  EXPECT_EQ(TextsOf(change, "RewardNum"), "1, 40");
+  Touch(change, "CloseButton");
+  Touch(change, "CloseButton");
+  EXPECT_EQ(calls, 1);
+}
+
+TEST_F(Rewards, ABoxShowsItsBestContentsFirst) {
+  using namespace PROTO_SHOP;
+  TSM_SHOP_ALLITEM box{.ItemID = 1};
+  for (const auto& [item, type] : {std::pair(2, 0), {4, 0}, {3, 0}, {1, 1}, {2, 7}})
+    box.Items.push_back(
+        TFleetItem{.ItemID = std::uint32_t(item), .ItemCount = std::uint32_t(item), .ItemType = std::uint32_t(type)});
+  const auto& tips = GetUI<TipsBoxUILogic>();
+  Receive(SM_SHOP_ALLITEM, box);
+  Frame();
+  EXPECT_EQ(TextsOf(tips, "RewardNum"), "4, 3, 2, 1");
+  Receive(SM_SHOP_ALLITEM, {.ItemID = 2, .Items = {TFleetItem{.ItemID = 3, .ItemCount = 8}}});
+  EXPECT_EQ(TextsOf(tips, "RewardNum"), "8") << "nothing of the first box stays";
+}
