@@ -118,6 +118,8 @@ static int Push(const Options& options) {
   ChooseLanguage(1);
   const PushReport report = PushScreens(options.names, options.pushes);
   for (const std::string& fault : report.faults) std::printf("%s\n", fault.c_str());
+  for (const std::string& name : report.withoutOpener)
+    std::printf("%s left out: tell in tools/uicheck/openers how a player opens it\n", name.c_str());
   std::printf("%d screens opened and closed %d times, %zu faults\n", report.screens, options.pushes,
               report.faults.size());
   return !report.faults.empty();

@@ -6,15 +6,15 @@
 #include <filesystem>
 
 #include "core/game_manager.h"
-#include "core/stages/stage_manager.h"
 #include "core/stages/depot_stage.h"
+#include "core/stages/stage_manager.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/files.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
 #include "net/codec/handlers.h"
-#include "sample.h"
+#include "opener.h"
 #include "screens.h"
 #include "tools/standin/servers/message_text.h"
 #include "tools/standin/servers/scenario.h"
@@ -22,15 +22,11 @@
 
 constexpr int kWarmUp = 5;   // rounds after which nothing may grow any more
 
-static Dict<std::string, SampleFor::Make>& Samples() {
-  static Dict<std::string, SampleFor::Make> samples;
-  return samples;
+static Dict<std::string, Opener::Open>& Openers() {
+  static Dict<std::string, Opener::Open> openers;
+  return openers;
 }
-SampleFor::SampleFor(const char* className, Make make) { Samples().Add(className, make); }
-Any SampleOf(const std::string& className) {
-  const auto* make = Samples().TryGet(className);
-  return make ? (*make)() : nullptr;
-}
+Opener::Opener(const char* className, Open open) { Openers().Add(className, open); }
 
 namespace {
 List<std::string> gFaults;
@@ -66,24 +62,45 @@ void PassUntil(float seconds, auto&& isDone) {
   for (float run = 0; run < seconds && !isDone(); run += 0.05f) gClock.Advance(0.05f), Scene().Frame();
 }
 
+void Open(const std::string& name, UIBase& screen) {
+  const auto* opener = Openers().TryGet(name);
+  const int before = GameManager::UIManager().GetCurrentUICount();
+  opener ? (*opener)() : PushUI(screen, nullptr);
+  PassUntil(2, [&] { return GameManager::UIManager().GetCurrentUICount() > before; });
+  if (opener && !screen.IsVisible()) gFaults.push_back("doesn't open");
+}
+
+// Some open others, some lie outside the stack.
+void CloseAllDownTo(int count, UIBase& screen) {
+  UIManagerSubsystem& manager = GameManager::UIManager();
+  while (manager.GetCurrentUICount() > count) {
+    const int now = manager.GetCurrentUICount();
+    manager.PopUIPlugin();
+    PassUntil(3, [&] { return manager.GetCurrentUICount() < now; });
+    if (manager.GetCurrentUICount() == now) return gFaults.push_back("stays on the stack");
+  }
+  if (screen.IsVisible() && manager.GetTopUI().Get() != &screen) screen.HideUI();
+}
+
 void PushAndPop(const std::string& name) {
   UIManagerSubsystem& manager = GameManager::UIManager();
   const int before = manager.GetCurrentUICount();
   UIBase& screen = manager.GetUIPlugin(name);
   const auto height = [&] { return screen.GetGameObject() ? screen.GetGameObject()->position.z : 0; };
   const float home = height();
-  manager.PushUIPlugin(&screen, SampleOf(name));
-  PassUntil(2, [&] { return manager.GetCurrentUICount() > before; });
+  Open(name, screen);
   PassUntil(0.3f, [] { return false; });
   manager.Reflesh();
-  while (manager.GetCurrentUICount() > before) {   // some open others
-    const int count = manager.GetCurrentUICount();
-    manager.PopUIPlugin();
-    PassUntil(3, [&] { return manager.GetCurrentUICount() < count; });
-    if (manager.GetCurrentUICount() == count) return gFaults.push_back("stays on the stack");
-  }
+  CloseAllDownTo(before, screen);
   PassUntil(0.3f, [] { return false; });
   if (height() != home) gFaults.push_back("doesn't go back to its depth");
+}
+
+bool NeedsSomethingToShow(const std::string& name) {
+  PushAndPop(name);
+  const List<std::string> faults = std::exchange(gFaults, {});
+  return std::any_of(faults.begin(), faults.end(),
+                     [](auto& fault) { return fault.find("a value of another type") != fault.npos; });
 }
 
 struct Size {
@@ -123,7 +140,12 @@ PushReport PushScreens(const List<std::string>& names, int rounds) {
   PushReport report;
   List<std::string> told;
   Size warm;
-  const List<std::string> screens = ScreensFor(names);
+  List<std::string> screens = ScreensFor(names);
+  std::erase_if(screens, [&](const std::string& name) {
+    const bool needsOpener = !Openers().Contains(name) && NeedsSomethingToShow(name);
+    if (needsOpener) report.withoutOpener.push_back(name);
+    return needsOpener;
+  });
   for (int round = 1; round <= rounds; ++round) {
     for (const std::string& name : screens) {
       PushAndPop(name);
