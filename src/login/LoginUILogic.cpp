@@ -7,6 +7,7 @@
 #include "core/stages/login_stage.h"
 #include "core/stages/run_flags.h"
 #include "core/versions.h"
+#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "login/ServerListUILogic.h"
 #include "login/server_choice.h"

@@ -26,6 +26,7 @@ static constexpr const char* kNames[Language_MAX] = {
     "Language_Spain",         "Language_Portuguese"};
 
 int DefaultLanguage() { return Language_SimpleChinese; }
+const char* LanguageName() { return kNames[LangType]; }
 
 static std::string Lower(std::string_view text) {
   std::string lower(text);
