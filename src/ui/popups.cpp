@@ -19,7 +19,6 @@ static void Hide(const char* screen) {
 }
 
 void ShowNavalPortDialog(Ref<DialogData> Data) { Push("NavalPortDialogUILogic", Data); }
-void ShowUpdateDownloadDialog(Ref<DialogData> Data) { Push("UpdateDownloadDialogUILogic", Data); }
 void ShowSLGMapDialog(Ref<DialogData> Data) { Push("SLGMapDialogUILogic", Data); }
 void ShowInvationCostDialog(Ref<InvationCostDialogData> Data) { Push("InvationCostDialogUILogic", Data); }
 void ShowBattleSettingDialog(Ref<BattleChatSettingDialogData> Data) { Push("BattleChatSettingDialogUILogic", Data); }

@@ -22,7 +22,6 @@ struct TSM_IR_FIGHT_INVITE;
 
 // Dialogs, on top of the other screens
 void ShowNavalPortDialog(Ref<DialogData> Data);
-void ShowUpdateDownloadDialog(Ref<DialogData> Data);
 void ShowSLGMapDialog(Ref<DialogData> Data);
 void ShowInvationCostDialog(Ref<InvationCostDialogData> Data);
 void ShowBattleSettingDialog(Ref<BattleChatSettingDialogData> Data);
