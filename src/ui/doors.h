@@ -20,6 +20,7 @@ void OpenLoginScreens();
 void OpenLobbyScreens();                                // the report of the battle that just ended, or the main screen
 void UpdateLobbyPopUps();                               // in each frame: opens at most one that is due
 inline void (*gShowFunctionPreview)(int feature) = nullptr;
+inline void (*gRevertDrawCards)() = nullptr;            // the scene of a draw gives way to the harbour
 void StartToMatchGame(int matchMode, std::uint32_t shipId = 0);   // queues the player; 0: with the ship at the quay
 
 void ShowGetWarShip(Row<StdWarship> Ship, bool isHidePreUI = false);   // a ship that the player has just got
