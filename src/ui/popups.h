@@ -1,6 +1,6 @@
 // Pop-ups of single features that are asked for from everywhere. Each hands what it gets to its screen, as the
-// parameter of ShowUI; while that screen isn't built, the log says so. The pop-ups that all features share are in
-// ui/common.
+// parameter of ShowUI; while that screen isn't built, the log says so. Whoever has more to do there defines the
+// function beside the screen and deletes it here. The pop-ups that all features share are in ui/common.
 #pragma once
 #include "engine/lang/any.h"
 #include "engine/scene/scene_object.h"

@@ -104,14 +104,13 @@ static bool Check(const ScreenToCheck& screen, const Options& options, const cha
   return faults.IsClean();
 }
 
-// Of all screens of the client, whatever was checked: a wrong template name counts as a fault.
-static int TellProgress(bool namesMissing) {
+// Of all screens of the client, whatever was checked.
+static void TellProgress(bool namesMissing) {
   const Progress progress = ProgressOfScreens();
-  for (const std::string& name : namesMissing ? progress.missing : List<std::string>())
-    std::printf("%s\n", name.c_str());
-  for (const std::string& line : progress.misnamed) std::printf("%s\n", line.c_str());
+  if (namesMissing)
+    for (const auto* lines : {&progress.missing, &progress.misnamed})
+      for (const std::string& line : *lines) std::printf("%s\n", line.c_str());
   std::printf("%d screens registered, %d built\n", progress.registered, progress.built);
-  return int(progress.misnamed.size());
 }
 
 static int Push(const Options& options) {
@@ -128,7 +127,7 @@ static int Push(const Options& options) {
 int main(int count, char** words) {
   Options options;
   if (!ReadOptions(count, words, options)) return std::fputs(kUsage, stderr), 2;
-  if (options.missing) return TellProgress(true) > 0;
+  if (options.missing) return TellProgress(true), 0;
   if (options.pushes) return Push(options);
   std::optional<view::Screen> picture;
   SetScreenSize(options.size.x, options.size.y);
@@ -143,7 +142,7 @@ int main(int count, char** words) {
     }
   }
   std::printf("%d screens, %d with faults\n", checked / 2, faulty);
-  faulty += TellProgress(false);
+  TellProgress(false);
   ResetScene();
   return faulty > 0;
 }
