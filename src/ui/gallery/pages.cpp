@@ -2,7 +2,7 @@
 #include "ui/gallery/pages.h"
 
 #include "core/game_manager.h"
-#include "data/global/currencies.h"
+#include "data/global/player/currencies.h"
 #include "engine/view/icon_kit.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/framework/ui_manager.h"
