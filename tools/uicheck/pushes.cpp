@@ -10,6 +10,7 @@
 #include "core/stages/stage_manager.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/files.h"
+#include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
@@ -39,9 +40,11 @@ struct Depot : IStage {
 void LogIn() {
   gLink = {[](Command, std::string) {}, [] {}};
   const standin::Scenario scenario = standin::ReadScenario(SCENARIOS "/player.txt");
+  const std::string now = ToText(gClock.UnixSeconds());
   for (const auto& [asked, lines] : scenario.servers.at("lobby").answers)
     for (const standin::Line& line : lines)
-      if (line.fault.empty()) Dispatch(line.command, line.body ? standin::EncodeText(*line.body, line.text) : "");
+      if (line.fault.empty())
+        Dispatch(line.command, line.body ? standin::EncodeText(*line.body, Replace(line.text, "$now", now)) : "");
 }
 
 void EnterLobby() {
