@@ -43,6 +43,12 @@ Ref<AWarship> Warships::GetAllWarshipDataById(int id) {
   if (!ship) ship = AWarship::CreateDefaultWarship(id, true, 0);
   return ship;
 }
+Dict<std::uint32_t, Ref<AWarship>> Warships::GetHaveOwnShipDic() const {
+  Dict<std::uint32_t, Ref<AWarship>> ships;
+  for (const Ref<AWarship>& ship : mWarships)
+    if (ship->Rank() != 0) ships[ship->StdWarshipID()] = ship;
+  return ships;
+}
 bool Warships::CanTryDriveWarship(int id) const {
   const auto row = GetMetaData<StdWarship>(id);
   const Ref<AWarship> own = GetWarship(id);
