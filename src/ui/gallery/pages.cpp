@@ -3,7 +3,10 @@
 
 #include "core/game_manager.h"
 #include "data/global/currencies.h"
+#include "data/global/player.h"
 #include "engine/view/icon_kit.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_STAMINA.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/gallery/gallery.h"
@@ -52,8 +55,11 @@ void GalleryItems::FillSamples() {
     cell.SetCanReward(i == 1), cell.SetLock(i == 2), cell.SetGray(i == 2 || i == 3);
   });
   mLean.Fill(items.size(), [&](Common2025Item& cell, int i) { cell.UpdateData(items[i], count(i), i); });
-  auto& amounts = Datas<Currencies>().CurrencyDic;
-  if (amounts.Count() == 0) amounts = {{0, 240}, {1, 3680}, {2, 1285600}, {11, 96400}};
+  if (!Datas<Player>().PlayerInfo) {   // until somebody logs in
+    Datas<Player>().PlayerInfo = New<PROTO_ROLE::TcltRoleInfo>();
+    Datas<Player>().PlayerStaminaInfo = New<PROTO_STAMINA::TSM_STAMINA>();
+    Datas<Currencies>().CurrencyDic = {{0, 240}, {1, 3680}, {2, 1285600}, {11, 96400}};
+  }
   mMoney->UpdateGoldDiamond(2);
   mStrip->SetAllCurrency({2, 11, 1});
 }
