@@ -7,6 +7,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tests/game/ui/lobby.h"
 #include "ui/common/rewards/GoodsChangeUILogic.h"
+#include "ui/common/rewards/ItemToastOneUILogic.h"
 #include "ui/common/rewards/ItemToastUILogic.h"
 #include "ui/common/tips/TipsBoxUILogic.h"
 #include "ui/common/waiting.h"
@@ -38,6 +39,38 @@ TEST_F(Rewards, TheSameItemIsShownOnceButEachWeaponForItself) {
     Pass(0.1f);
     EXPECT_FALSE(panel.IsVisible());
   }
+}
+
+TEST_F(Rewards, CardsTurnInTurnAndWaitForWhatMustBeSaid) {
+  const auto& cards = GetUI<ItemToastOneUILogic>();
+  const auto faces = [&] {
+    int shown = 0;
+    for (auto& name : cards.GetGameObject()->GetBelow<Label>()) shown += name->Object().name == "RewardNum";
+    return shown;
+  };
+  List<ToastData> all{Gain(1, 1), Gain(2, 1), Gain(3, 1), Gain(4, 1)};
+  all[1].mItemToastData->converItem = PROTO_LOTTERY_CORE::TConverItem{.ID = 2};
+  ShowItemToastOne(all, "", 0);
+  Pass(2.3f);
+  EXPECT_EQ(faces(), 2);
+  EXPECT_TRUE(GetUI<GoodsChangeUILogic>().IsVisible());
+  Touch(GetUI<GoodsChangeUILogic>(), "CloseButton");
+  Pass(2);
+  EXPECT_EQ(faces(), 4);
+  Touch(cards, "Mask");
+  Pass(0.1f);
+  EXPECT_FALSE(cards.IsVisible());
+}
+
+TEST_F(Rewards, MoreCardsThanThereIsRoomForCanBeSkippedAndClosed) {
+  const auto& cards = GetUI<ItemToastOneUILogic>();
+  ShowItemToastOne(List<ToastData>(13, Gain(9, 1)), "", 0);
+  Pass(0.3f);
+  Touch(cards, "Mask");
+  EXPECT_EQ(TextsOf(cards, "RewardNum"), "1, 1, 1, 1, 1, 1, 1, 1, 1, 1");
+  Touch(cards, "Mask");
+  Pass(3);
+  EXPECT_FALSE(cards.IsVisible());
 }
 
 TEST_F(Rewards, WithoutRewardsThePanelLeavesAtOnce) {
