@@ -33,7 +33,9 @@ void Popup(const FaceWork& work) {
   DrawShade(work.canvas);
   Sheet(work);
 }
-void Mask(const FaceWork& work) { work.canvas.Draw({.rect = work.rect, .fill = Fade(0x03080eff, 0.55f)}); }
+void Mask(const FaceWork& work) {   // "mask/10" has round corners
+  work.canvas.Draw({.rect = work.rect, .radius = float(Number(work)), .fill = Fade(0x03080eff, 0.55f)});
+}
 void Page(const FaceWork& work) {
   const Rect head{work.rect.x - 400, work.rect.y, work.rect.w + 800, 64};
   work.canvas.Draw({.rect = head, .fill = {0x07111cd8, 0x0b1826a0}});

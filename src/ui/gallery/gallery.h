@@ -4,7 +4,9 @@
 bool OpenGallery();   // over the client's first screen; false as long as there is none
 
 // A button on the page of dialogs, beside whatever it opens:
-//   const GallerySample kSample{"question", [] { ShowDialog(DialogData("Sail?", "Yes")); }};
+//   const GallerySample kSample{"question", [](SceneObject&) { ShowDialog(DialogData("Sail?", "Yes")); }};
+class SceneObject;
 struct GallerySample {
-  GallerySample(const char* name, void (*show)());
+  using Show = void (*)(SceneObject& button);
+  GallerySample(const char* name, Show show);
 };

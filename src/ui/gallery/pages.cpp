@@ -8,6 +8,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/common/tips.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/gallery/gallery.h"
 
@@ -76,17 +77,23 @@ void GalleryIcons::FillSamples() {
 namespace {
 struct Sample {
   const char* name;
-  void (*show)();
+  GallerySample::Show show;
 };
 List<Sample>& Samples() {
   static List<Sample> samples;
   return samples;
 }
 }
-GallerySample::GallerySample(const char* name, void (*show)()) { Samples().push_back({name, show}); }
+GallerySample::GallerySample(const char* name, Show show) { Samples().push_back({name, show}); }
 
 void GalleryDialogs::FillSamples() {
   Sort(Samples(), [](const Sample& a, const Sample& b) { return std::string_view(a.name) < b.name; });
-  mOpeners.Fill(Samples().size(), [](Opener& opener, int i) { opener.mButton.SetText(Samples()[i].name); });
+  mOpeners.Fill(Samples().size(), [](Opener& opener, int i) {
+    opener.GetGameObject()->name = Samples()[i].name;   // for scripts
+    opener.mButton.SetText(Samples()[i].name);
+  });
 }
-void GalleryDialogs::Opener::OnClick() { Samples()[Index()].show(); }
+void GalleryDialogs::Opener::OnClick() {
+  HideTip(), HideBattleTip();
+  Samples()[Index()].show(*mRoot);
+}
