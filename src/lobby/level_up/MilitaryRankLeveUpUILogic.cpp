@@ -2,7 +2,7 @@
 #include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
 
 #include "core/device/path_manager.h"
-#include "data/global/player.h"
+#include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "lobby/feature_unlocks.h"
 #include "tables/StdFunctionUnlock.h"

@@ -3,7 +3,7 @@
 
 #include "core/lookups/currency.h"
 #include "core/lookups/player_names.h"
-#include "data/global/player.h"
+#include "data/global/player/player.h"
 #include "engine/widgets/controls.h"
 #include "messages/WARSHIP.h"
 #include "ui/common/tips.h"

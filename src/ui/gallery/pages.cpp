@@ -2,8 +2,8 @@
 #include "ui/gallery/pages.h"
 
 #include "core/game_manager.h"
-#include "data/global/currencies.h"
-#include "data/global/player.h"
+#include "data/global/player/currencies.h"
+#include "data/global/player/player.h"
 #include "engine/view/icon_kit.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"

@@ -7,7 +7,7 @@
 #include "core/stages/stage_manager.h"
 #include "core/stages/depot_stage.h"
 #include "core/stages/other_stages.h"
-#include "data/global/whole_datas.h"
+#include "data/global/player/whole_datas.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_CHAT.h"

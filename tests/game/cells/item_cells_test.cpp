@@ -1,8 +1,8 @@
 // Cells of items, and what the player can pay with.
 #include "tests/game/ui/lobby.h"
 
-#include "data/global/currencies.h"
-#include "data/global/player.h"
+#include "data/global/player/currencies.h"
+#include "data/global/player/player.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdMemberProp.h"

@@ -2,7 +2,7 @@
 #include "tests/game/ui/lobby.h"
 
 #include "core/device/game_prefs.h"
-#include "data/global/player.h"
+#include "data/global/player/player.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
 #include "lobby/showcase/DepotShipController.h"

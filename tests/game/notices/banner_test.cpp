@@ -2,7 +2,7 @@
 #include "tests/game/ui/lobby.h"
 
 #include "core/device/game_prefs.h"
-#include "data/global/whole_datas.h"
+#include "data/global/player/whole_datas.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_SOCIAL_CHAT.h"

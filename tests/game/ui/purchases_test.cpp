@@ -1,9 +1,9 @@
 // What quick purchases and uses ask of the server.
 #include "ui/common/purchases.h"
 #include "core/device/game_prefs.h"
-#include "data/global/currencies.h"
-#include "data/global/player.h"
-#include "data/global/storage.h"
+#include "data/global/player/currencies.h"
+#include "data/global/player/player.h"
+#include "data/global/items/storage.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"

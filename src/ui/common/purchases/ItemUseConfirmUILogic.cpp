@@ -2,7 +2,7 @@
 #include "ui/common/purchases/ItemUseConfirmUILogic.h"
 
 #include "core/lookups/items.h"
-#include "data/global/storage.h"
+#include "data/global/items/storage.h"
 #include "messages/PROTO_ITEM.h"
 #include "net/codec/handlers.h"
 #include "ui/common/purchases.h"

@@ -2,7 +2,7 @@
 #include "ui/common/purchases/QuickBuyMaterialUILogic.h"
 
 #include "core/lookups/currency.h"
-#include "data/global/storage.h"
+#include "data/global/items/storage.h"
 #include "engine/lang/parse.h"
 #include "tables/StdItem_Stuff.h"
 

@@ -3,8 +3,8 @@
 
 #include "core/text/durations.h"
 #include "core/lookups/items.h"
-#include "data/global/player.h"
-#include "data/global/storage.h"
+#include "data/global/player/player.h"
+#include "data/global/items/storage.h"
 #include "engine/lang/localise.h"
 #include "lobby/feature_unlocks.h"
 #include "messages/PROTO_ITEM.h"

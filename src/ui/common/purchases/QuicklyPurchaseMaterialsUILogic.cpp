@@ -3,7 +3,7 @@
 
 #include "core/device/game_prefs.h"
 #include "core/lookups/currency.h"
-#include "data/global/storage.h"
+#include "data/global/items/storage.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ITEM.h"
 #include "net/codec/handlers.h"

@@ -3,7 +3,7 @@
 
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
-#include "data/global/warships.h"
+#include "data/global/ships/warships.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_WARSHIP.h"

@@ -2,7 +2,7 @@
 #include "ui/common/rewards/ItemToastUILogic.h"
 
 #include "core/lookups/items.h"
-#include "data/global/warships.h"
+#include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/tween.h"
 #include "tables/StdItem_Stuff.h"
