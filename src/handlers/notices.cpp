@@ -2,10 +2,12 @@
 #include "handlers/notices.h"
 
 #include "core/device/game_prefs.h"
+#include "core/lookups/feature_switches.h"
 #include "data/global/social/notices.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_SOCIAL_CHAT.h"
 #include "net/codec/handlers.h"
 #include "tables/StdNotice.h"
 
@@ -23,8 +25,15 @@ static void OnReceiveHandleReceiveNoticeContent(const PROTO_CHAT::TSM_HORSE_LAMP
   OnReceiveNotice();
 }
 
+static void OnReceiveHandleChatHorse(const PROTO_SOCIAL_CHAT::TSCM_CHAT_HORSE& msg) {
+  if (!AreWanted() || AuditIsOpen()) return;
+  if (GetMetaData<StdNotice>(msg.TemplateID)) Datas<Notices>().Items.push_back({.mNoticeSocialData = msg});
+  OnReceiveNotice();
+}
+
 const Handlers kNotices{
     {PROTO_COMMON::SM_TEMPLATE_NOTICE, OnReceiveHandleReceiveNotice},
     {PROTO_CHAT::SM_HORSE_LAMP, OnReceiveHandleReceiveNoticeContent},
+    {PROTO_SOCIAL_CHAT::SCM_CHAT_HORSE, OnReceiveHandleChatHorse},
 };
 }

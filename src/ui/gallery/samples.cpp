@@ -1,4 +1,6 @@
 // Opens what every screen may open, with something to say.
+#include "data/global/social/notices.h"
+#include "messages/PROTO_CHAT.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/common/dialogs.h"
 #include "ui/common/help.h"
@@ -19,7 +21,7 @@ static void ShowToasts(SceneObject&) {
   ShowToast(ToastData{.mDesc = "钻石不足 Too few diamonds"}, true);
 }
 static void ShowBanner(SceneObject&) {
-  AddNotice({.mText = kQuestion});
+  Datas<Notices>().Items.push_back({.mNoticeContentData = PROTO_CHAT::TSM_HORSE_LAMP{.Text = kQuestion}});
   GetUI<NoticeUILogic>().ShowUI();
 }
 
