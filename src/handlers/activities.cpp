@@ -33,13 +33,15 @@ static void OnReceiveHandleActivityClose(const TSM_ACTIVITY_CLOSE& msg) {
 // Some notices are only for players of certain channels.
 static bool IsForUs(const TNotice& notice) {
   const std::string own = SDKConnectorManager::GetPackageName();
-  return notice.channel.empty() || std::ranges::any_of(notice.channel, [&](const std::string& one) { return one == own; });
+  return notice.channel.empty() ||
+         std::ranges::any_of(notice.channel, [&](const std::string& one) { return one == own; });
 }
 
 // By the number that their text is; those without one by their ids.
 static bool IsAdBefore(const Ref<TNotice>& one, const Ref<TNotice>& other) {
   int first = 0, second = 0;
-  const bool areNumbers = TryParse(Localise(one->Content.Get()), first) && TryParse(Localise(other->Content.Get()), second);
+  const bool areNumbers =
+      TryParse(Localise(one->Content.Get()), first) && TryParse(Localise(other->Content.Get()), second);
   return areNumbers && first != second ? first < second : one->id < other->id;
 }
 static bool IsNoticeBefore(const Ref<TNotice>& one, const Ref<TNotice>& other) {   // the newest comes first
@@ -50,7 +52,8 @@ static void OnReceiveHandleActivityNotice(const TSM_NOTICE& msg) {
   auto& lists = Datas<Activities>();
   lists.LoginAds.clear(), lists.CackLoginAds.clear(), lists.GameNotice.clear();
   for (const Ref<TNotice>& notice : msg.Notices)
-    if (IsForUs(*notice)) (notice->status == emNoticeStatus_BigImage ? lists.CackLoginAds : lists.GameNotice).push_back(notice);
+    if (IsForUs(*notice))
+      (notice->status == emNoticeStatus_BigImage ? lists.CackLoginAds : lists.GameNotice).push_back(notice);
   Sort(lists.CackLoginAds, IsAdBefore);
   Sort(lists.GameNotice, IsNoticeBefore);
   DelegateOnReceiveActivityNotice();

@@ -28,7 +28,9 @@ static void OnReceiveActTaskAppend(const TSM_APPEND& msg) {
 }
 
 template <class Message>
-static Ref<TTaskInfo> Known(const Message& msg) { return Datas<ActivityTasks>().GetActTaskInfo(msg.ActivityID, msg.TaskID); }
+static Ref<TTaskInfo> Known(const Message& msg) {
+  return Datas<ActivityTasks>().GetActTaskInfo(msg.ActivityID, msg.TaskID);
+}
 
 static void OnReceiveActTaskUpdate(const TSM_UPDATE& msg) {
   const Ref<TTaskInfo> before = Known(*msg.Task);
@@ -63,7 +65,9 @@ static void ReceiveCARD_INFO(const TSCM_ARC_INFO& msg) {
   Datas<ActivityTasks>().UpdateARC_INFO(msg);
   TypeEvent<TSCM_ARC_INFO>()(msg);
 }
-static void ReceiveBUY_CARD_RESPONSE(const TSCM_ARC_BUY_CARD_RESPONSE& msg) { TypeEvent<TSCM_ARC_BUY_CARD_RESPONSE>()(msg); }
+static void ReceiveBUY_CARD_RESPONSE(const TSCM_ARC_BUY_CARD_RESPONSE& msg) {
+  TypeEvent<TSCM_ARC_BUY_CARD_RESPONSE>()(msg);
+}
 static void ReceiveARC_ERROR(const TSCM_ARC_ERROR& msg) { TypeEvent<TSCM_ARC_ERROR>()(msg); }
 
 void SendToServerActTaskListData() {

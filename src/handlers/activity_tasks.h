@@ -13,8 +13,8 @@ inline namespace NetDataReceiver_Depot {
 inline Notification<const PROTO_ACTIVITY_TASK::TSM_LIST_ACT&> OnReceiveServerActTask;
 inline Notification<const Ref<PROTO_ACTIVITY_TASK::TTaskInfo>&, EActTaskHandle> OnReceiveServerActTaskHandle;
 
-void SendToServerActTaskListData();                     // what is asked
-void SendToServerActTaskList();                         // how far the player is, in all activities
+void SendToServerActTaskListData();   // what is asked
+void SendToServerActTaskList();       // how far the player is, in all activities
 void SendToServerActTask(int actId);
 void SendToServerActTaskRewards(std::uint32_t taskId, const List<std::uint32_t>& indexs = {});
 

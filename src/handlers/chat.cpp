@@ -10,7 +10,11 @@
 #include "ui/common/toasts.h"
 using namespace PROTO_CHAT;
 
-enum { Chat_Private = 1, Chat_PrivateEcho = 2, Chat_PrivateOffline = 6 };   // Type of TSM_CHAT; the echo is the player's own
+enum {
+  Chat_Private = 1,
+  Chat_PrivateEcho = 2,
+  Chat_PrivateOffline = 6
+};   // Type of TSM_CHAT; the echo is the player's own
 
 static bool IsBlocked(const std::string& role) {
   return ChackBlacklist(role) || Datas<Friends>().ChackFriendBlackList(role);

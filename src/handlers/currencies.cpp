@@ -78,7 +78,8 @@ static void OnReceiveHandleUpdateDiamond(const PROTO_DIAMOND::TSM_DIAMOND& msg) 
   UpdateHoldable(ECurrencyType_Diamond, msg.Diamond);
 }
 static void OnReceiveHandleUpdateMoney(const TSM_GOLD& msg) {
-  isNavalPortCommerceCollect ? UpdateSilently(ECurrencyType_Gold, msg.gold) : UpdateHoldable(ECurrencyType_Gold, msg.gold);
+  isNavalPortCommerceCollect ? UpdateSilently(ECurrencyType_Gold, msg.gold)
+                             : UpdateHoldable(ECurrencyType_Gold, msg.gold);
 }
 static void OnReceiveHandleCurrencyCloseTips(const TSM_CURRENCY_CLOSE_TIPS& msg) {
   auto& money = Datas<Currencies>();

@@ -2,8 +2,8 @@
 #include "handlers/forced_logout.h"
 
 #include "core/game_manager.h"
-#include "core/stages/stage_manager.h"
 #include "core/stages/run_flags.h"
+#include "core/stages/stage_manager.h"
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
 #include "messages/EErrorCode.h"
@@ -27,7 +27,7 @@ static bool IsInGame() {
 }
 
 static void SendAway(const char* reason) {
-  gRunFlags.AutoConnect = false;                        // before the sessions end: none is made again
+  gRunFlags.AutoConnect = false;   // before the sessions end: none is made again
   gRunFlags.DepotLoginError = Localise(reason);
   for (const ServerType server : {CON_Poker, CON_Arena, CON_Depot})
     NetDataProcessor::DisConnect(server, gRunFlags.DepotLoginError);

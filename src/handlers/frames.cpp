@@ -48,11 +48,7 @@ void SendToServerFrameAdorn(const std::string& frame, std::uint32_t state) {
 }
 
 const Handlers kFrames{
-    {SM_FRAME_LIST, OnReceiveFrameList},
-    {SM_FRAME_ADD, OnReceiveFrameAdd},
-    {SM_FRAME_UPDATE, OnReceiveFrameUpdate},
-    {SM_FRAME_ADORN, OnReceiveFrameAdorn},
-    {SM_FRAME_DEL, OnReceiveFrameDel},
-    {SM_FRAME_ERROR, OnReceiveFrameError},
+    {SM_FRAME_LIST, OnReceiveFrameList},   {SM_FRAME_ADD, OnReceiveFrameAdd}, {SM_FRAME_UPDATE, OnReceiveFrameUpdate},
+    {SM_FRAME_ADORN, OnReceiveFrameAdorn}, {SM_FRAME_DEL, OnReceiveFrameDel}, {SM_FRAME_ERROR, OnReceiveFrameError},
 };
 }

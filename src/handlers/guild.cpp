@@ -53,8 +53,10 @@ static void OnReceiveGuildUpdateDrawItem(const TSM_UPDATE_DRAW_ITEM& msg) {
 }
 static void OnReceiveGuildSharePool(const TSM_SHARE_POOL& msg) { Datas<Guild>().GuildSharePool = msg.share_items; }
 static void OnReceiveGuildUpdateShareItem(const TSM_UPDATE_SHARE_ITEM& msg) {
-  if (const auto known = Datas<Guild>().GetGuildShareItem(msg.share_item->unStdId)) known->llCount = msg.share_item->llCount;
-  else Datas<Guild>().GuildSharePool.push_back(msg.share_item);
+  if (const auto known = Datas<Guild>().GetGuildShareItem(msg.share_item->unStdId))
+    known->llCount = msg.share_item->llCount;
+  else
+    Datas<Guild>().GuildSharePool.push_back(msg.share_item);
   DelegateOnReceiveGuildUpdateShareItem();
 }
 static void OnReciveFleetRedPackageInfo(const TSM_FLEET_REDPACKAGE_INFO& msg) {
@@ -87,7 +89,9 @@ static void OnReceiveGuildRecommendResult(const TSM_FLEET_RECOMMEND_RESULT& msg)
   DelegateOnReceiveGuildRecommendResult(msg);
 }
 static void OnReceiveGuildLevelUp(const TSM_LEVEL_UP& msg) { DelegateOnReceiveGuildLevelUp(msg); }
-static void OnReceiveGuildDonateChangeType(const TSM_UPDATE_DONATECHANGE& msg) { DelegateOnReceiveGuildDonateChange(msg); }
+static void OnReceiveGuildDonateChangeType(const TSM_UPDATE_DONATECHANGE& msg) {
+  DelegateOnReceiveGuildDonateChange(msg);
+}
 
 template <class... Arguments>
 static void SendAndWait(const Arguments&... arguments) {
@@ -119,13 +123,15 @@ void OnSendToServerGuildKick(const std::string& role) { Send(CM_KICK, {.roleid =
 void OnSendToServerGuildQuit() { Send(CM_QUIT_FLEET); }
 void OnSendToServerGuildDisband() { SendAndWait(CM_ASK_DISBAND); }
 
-void OnSendToServerGuildChangeName(const std::string& name) { SendAndWait(CM_ASK_CHANGE_NAME, TCM_ASK_CHANGE_NAME{.name = name}); }
+void OnSendToServerGuildChangeName(const std::string& name) {
+  SendAndWait(CM_ASK_CHANGE_NAME, TCM_ASK_CHANGE_NAME{.name = name});
+}
 void OnSendToServerGuildChangeNotice(int type, const std::string& text) {
   Send(CM_CHANGE_NOTICE, {.type = ENoticeType(type), .text = text});
 }
 void OnSendToServerGuildChangeSetting(int playerLevel, int vipLevel) {
-  SendAndWait(CM_ASK_CHANGE_SETTING,
-              TCM_ASK_CHANGE_SETTING{.join_limit = std::uint32_t(playerLevel), .join_vip_limit = std::uint32_t(vipLevel)});
+  SendAndWait(CM_ASK_CHANGE_SETTING, TCM_ASK_CHANGE_SETTING{.join_limit = std::uint32_t(playerLevel),
+                                                            .join_vip_limit = std::uint32_t(vipLevel)});
 }
 void OnSendToServerGuildChat(const std::string& content) {
   Send(CM_CHAT, {.Chat_Text = TextContentFilter::Instance().Replace(content)});
@@ -139,7 +145,8 @@ void OnSendToServerGuildAskDynamic(int start, int count) {
   SendAndWait(CM_ASK_DYNAMIC, TCM_ASK_DYNAMIC{.start_index = std::uint32_t(start), .ask_count = std::uint32_t(count)});
 }
 void OnSendToServerGuildAskRankList(int start, int count) {
-  SendAndWait(CM_ASK_RANK_LIST, TCM_ASK_RANK_LIST{.start_index = std::uint32_t(start), .ask_count = std::uint32_t(count)});
+  SendAndWait(CM_ASK_RANK_LIST,
+              TCM_ASK_RANK_LIST{.start_index = std::uint32_t(start), .ask_count = std::uint32_t(count)});
 }
 void OnSendToServerGuildASKRecommendFleet(int start, int count) {
   SendAndWait(CM_ASK_RECOMMEND_FLEET,
@@ -153,7 +160,8 @@ void OnSendToServerGuildDonate(int id, int count) {
 }
 void OnSendToServerGuildAskDrawItem() { SendAndWait(CM_ASK_DRAW_ITEM); }
 void OnSendToServerGuildShareItem(std::uint32_t item, std::uint64_t count, const std::string& role) {
-  SendAndWait(CM_ASK_DISPATCH_SHARE_ITEM, TCM_ASK_DISPATCH_SHARE_ITEM{.unStdId = item, .llCount = count, .tar_RoleId = role});
+  SendAndWait(CM_ASK_DISPATCH_SHARE_ITEM,
+              TCM_ASK_DISPATCH_SHARE_ITEM{.unStdId = item, .llCount = count, .tar_RoleId = role});
 }
 void OnSendServerFleetRedPackageInfo() { Send(CM_FLEET_ASKREDPACKAGE); }
 void OnSendServerFleetReciveRedPackage(std::uint32_t id) { Send(CM_FLEET_REDPACKAGE, {.redpackageID = id}); }

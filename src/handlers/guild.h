@@ -1,4 +1,5 @@
-// The player's guild: who is in it, what it can do, and what its members ask of the server. It stands in Datas<Guild>().
+// The player's guild: who is in it, what it can do, and what its members ask of the server. It stands in
+// Datas<Guild>().
 #pragma once
 #include "engine/lang.h"
 #include "engine/lang/any.h"

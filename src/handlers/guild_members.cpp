@@ -47,7 +47,8 @@ static void OnReceiveGuildApplyInfo(const TSM_APPLY_INFO& msg) {
 }
 static void OnReceiveGuildAddApply(const TSM_ADD_APPLY& msg) {
   auto& all = Datas<Guild>().GuildApply;
-  const auto below = std::ranges::find_if(all, [&](const Ref<TApply>& other) { return IsBetter(msg.applyInfo, other); });
+  const auto below =
+      std::ranges::find_if(all, [&](const Ref<TApply>& other) { return IsBetter(msg.applyInfo, other); });
   all.insert(below, msg.applyInfo);
   Refresh({ERefreshUI::R_Approval_ID, ERefreshUI::R_RedPoint_ID});
 }

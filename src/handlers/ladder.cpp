@@ -13,7 +13,8 @@ struct Ladder {
   std::uint32_t TcltRoleInfo::*fights, TcltRoleInfo::*wins;
 };
 constexpr Ladder kAll{&TcltRoleInfo::LadderScore, &TcltRoleInfo::LadderFightCount, &TcltRoleInfo::ladderWinCount};
-constexpr Ladder kLadders[] = {   // by ELadderType
+constexpr Ladder kLadders[] = {
+    // by ELadderType
     kAll,
     kAll,
     {&TcltRoleInfo::LadderScore_single, &TcltRoleInfo::LadderFightCount_single, &TcltRoleInfo::LadderWinCount_single},

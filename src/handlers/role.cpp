@@ -1,11 +1,11 @@
 // Keeps the player's role, and tells how it grows.
 #include "handlers/role.h"
 
-#include "core/text/dates.h"
 #include "core/game_manager.h"
-#include "core/stages/stage_manager.h"
 #include "core/stages/run_flags.h"
+#include "core/stages/stage_manager.h"
 #include "core/text/StringMessageLoc.h"
+#include "core/text/dates.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/currencies.h"
@@ -48,7 +48,7 @@ static void OnReceiveHandleReceiveRoleInfo(const TSM_ROLE_INFO& msg) {
   const Ref<TcltRoleInfo> role = msg.RoleInfo;
   if (role->MilitaryRank == 0) role->MilitaryRank = 1;
   Datas<Player>().PlayerInfo = role;
-  auto& news = Datas<Activities>();                     // to be shown once more
+  auto& news = Datas<Activities>();   // to be shown once more
   news.mIsOpenGameNotice = false, news.mIsOpenLoginAd = news.mIsOpenRechargeAd = true;
   LocalDeviceDataManager::LoadPlayerSetting();
   StringMessageLoc::ChooseTextVariants();

@@ -38,8 +38,10 @@ static void OnReceiveHandleRoleTitleDel(const TSM_ROLETITLE_DEL& msg) {
 enum { Update_Worn = 1, Update_Silently = 4 };
 static void OnReceiveHandleRoleTitleUpdate(const TSM_ROLETITLE_UPDATE& msg) {
   const Ref<RoleTitleInfo> title = msg.roletileinfo;
-  if (msg.updatetype == Update_Worn) Datas<RoleTitles>().mQuipedTitleID = title->titlestdid;
-  else Datas<RoleTitles>().UpdateRoleTitle(title);
+  if (msg.updatetype == Update_Worn)
+    Datas<RoleTitles>().mQuipedTitleID = title->titlestdid;
+  else
+    Datas<RoleTitles>().UpdateRoleTitle(title);
   if (msg.updatetype != Update_Worn && msg.updatetype != Update_Silently) TellGain(*title);
   OnReceiveRoleTitleData();
 }

@@ -8,5 +8,6 @@ inline Notification<> OnReceiveRoleTitleData, OnReceiveRoleTitleDataDelect;
 void SendToServerRoleTitleList();
 void SendToServerRoleTitleConditionList();
 void SendToServerEquipRoleTitle(const std::string& titleId);   // ids: of the owned titles
-void SendToServerRoleTitleChangeShow(const std::string& titleId, const std::string& titleshowid);   // looks like that one
+void SendToServerRoleTitleChangeShow(const std::string& titleId,
+                                     const std::string& titleshowid);   // looks like that one
 }

@@ -1,5 +1,6 @@
-// A second password that guards trades, and the phone that it is bound to. Answers come as TypeEvent<TSM_CODE_NUMBER>(),
-// TypeEvent<TSM_PASSWORD_INFO>() and TypeEvent<TSM_ERROR>(), all of PROTO_SECOND_PASSWORD.
+// A second password that guards trades, and the phone that it is bound to. Answers come as
+// TypeEvent<TSM_CODE_NUMBER>(), TypeEvent<TSM_PASSWORD_INFO>() and TypeEvent<TSM_ERROR>(), all of
+// PROTO_SECOND_PASSWORD.
 #pragma once
 #include <string>
 

@@ -23,8 +23,10 @@ static void OnReciveCOLLECTION_GET_REWARD(const TSM_COLLECTION_GET_REWARD& msg) 
 static void Update(TSM_COLLECTION_INFO& album, const Ref<TCollectionWarship>& news) {
   const auto same = [&](const Ref<TCollectionWarship>& old) { return old->WarshpType == news->WarshpType; };
   const auto old = std::ranges::find_if(album.CollectionWarship, same);
-  if (old != album.CollectionWarship.end()) *old = news;
-  else album.CollectionWarship.push_back(news);
+  if (old != album.CollectionWarship.end())
+    *old = news;
+  else
+    album.CollectionWarship.push_back(news);
 }
 static void OnReciveCOLLECTION_UPDATE_INFO(const TSM_COLLECTION_UPDATE_INFO& msg) {
   auto& collections = Datas<ShipCollections>();

@@ -28,7 +28,8 @@ static void Remove(List<Ref<TTaskInfo>>& tasks, std::uint32_t id) {
 
 // An achievement that is done takes the place of the one before it.
 static void Update(List<Ref<TTaskInfo>>& tasks, const StdTask& row, const TSM_STATUS& msg) {
-  const auto found = std::ranges::find_if(tasks, [&](const Ref<TTaskInfo>& task) { return task->taskid == msg.taskid; });
+  const auto found =
+      std::ranges::find_if(tasks, [&](const Ref<TTaskInfo>& task) { return task->taskid == msg.taskid; });
   if (found == tasks.end()) return;
   const Ref<TTaskInfo> task = *found;
   const ETaskStatus before = std::exchange(task->status, msg.status);
@@ -37,7 +38,8 @@ static void Update(List<Ref<TTaskInfo>>& tasks, const StdTask& row, const TSM_ST
   if (row.taskType == ETaskType_Achievement && msg.status == ETaskStatus_finish) {
     task->status_time = std::uint32_t(std::time(nullptr));
     if (row.needTesk) Remove(tasks, row.needTesk);
-  } else if (msg.status == ETaskStatus_delete) Remove(tasks, msg.taskid);
+  } else if (msg.status == ETaskStatus_delete)
+    Remove(tasks, msg.taskid);
 }
 
 inline namespace NetDataReceiver_Depot {

@@ -42,7 +42,7 @@ static void OnReceiveHandleWeaponList(const TSM_WEAPON_LIST& msg) {
 
 static void OnReceiveHandleWeaponAppend(const TSM_WEAPON_APPEND& msg) {
   const Ref<AWeapon> weapon = New<AWeapon>(msg.Weapon);
-  const std::uint32_t id = weapon->WeaponID();          // throws without a record: nothing has changed yet
+  const std::uint32_t id = weapon->WeaponID();   // throws without a record: nothing has changed yet
   Datas<Weapons>().AddWeapon(weapon, true);
   ToastGain(*weapon);
   OnReceiveStorageUpdate({id, weapon->StdWeaponID(), StorageUpdataDate::Added, true});
@@ -167,8 +167,7 @@ void OnSendToServerLevelUpWeapon(std::uint32_t weapon, const List<Ref<TExpendIte
   ShowWaitingUI();
 }
 void OnSendToServerQuickRankUpWeapon(std::uint32_t weapon, int rank, int level) {
-  Send(CM_WEAPON_QUICK_UP_RANK_LV,
-       {.WeaponID = weapon, .Target_Rank = rank, .Target_Level = level});
+  Send(CM_WEAPON_QUICK_UP_RANK_LV, {.WeaponID = weapon, .Target_Rank = rank, .Target_Level = level});
   ShowWaitingUI();
 }
 void OnSendToServerWeaponUpStar(std::uint32_t weapon) { Send(CM_WEAPON_UP_STAR, {.WeaponUId = weapon}); }

@@ -134,7 +134,8 @@ void APropertyManager::TotalWeaponPro(AWarship& ship, AProperty& total, bool isR
   for (std::size_t i = 0; i < record.UnlockEquipSlot.size(); ++i) {
     const std::uint32_t slot = record.UnlockEquipSlot[i];
     Ref<AWeapon> weapon;
-    if (isReal) weapon = ship.GetWeaponBySlot(slot);
+    if (isReal)
+      weapon = ship.GetWeaponBySlot(slot);
     else if (i < record.InstalledWeapons.size())
       weapon = AWeapon::CreateWeapon(record.InstalledWeapons[i]->WeaponID, slot, ship.StdWarshipID(), 1, 1);
     if (weapon) Add(weapon->GetWeaponProperty(), total);

@@ -33,7 +33,7 @@ class AProperty {
   explicit AProperty(std::uint32_t paint);   // id in StdFightProp
   explicit AProperty(Row<StdRoleTitle> Title);
 
-  Row<StdFightProp> mFightProp;           // the last one read
+  Row<StdFightProp> mFightProp;            // the last one read
   Dict<int, Ref<PropDetail>> MProperDic;   // by place: 0, 1, 2, …
 
   Ref<PropDetail> GetPropDetail(int Index) const;
@@ -56,7 +56,7 @@ class AProperty {
 
 // Adds up what a ship has. Only properties that the sum holds already grow.
 namespace APropertyManager {
-void TotalWarShipPro(AWarship& Warship, AProperty& Property);      // her parts as they are
-void TotalMaxWarShipPro(AWarship& Warship, AProperty& Property);   // at their highest ranks
+void TotalWarShipPro(AWarship& Warship, AProperty& Property);             // her parts as they are
+void TotalMaxWarShipPro(AWarship& Warship, AProperty& Property);          // at their highest ranks
 void TotalWeaponPro(AWarship& Warship, AProperty& Property, bool Real);   // not Real: at rank and level 1
 }

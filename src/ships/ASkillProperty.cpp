@@ -15,7 +15,9 @@ constexpr int kAppliesBuff = 301;   // this property names its buff in another p
 constexpr int kRefillTime = 50;     // hundredths of a second
 
 template <class T>
-static int Number(const T& row, const std::string& column) { return GetProperty(row, column).template Get<int>(); }
+static int Number(const T& row, const std::string& column) {
+  return GetProperty(row, column).template Get<int>();
+}
 template <class T>
 static float Parameter(const T& row, const std::string& prefix, int number) {
   const Any value = GetProperty(row, Format("{0}_par{1}", prefix, number));

@@ -102,8 +102,10 @@ void AWarship::AddSlotAndWeapon(std::uint32_t slot, std::uint32_t weapon) {
 
 Ref<AWeapon> AWarship::EquipNewWeapon(std::uint32_t slot, std::uint32_t id) {
   if (const Ref<AWeapon> old = GetWeaponBySlot(slot)) old->Weapon->EquipedSlot = old->Weapon->EquipedWarshipStdID = 0;
-  if (const auto installed = InstalledAt(*Warship, slot)) installed->WeaponID = id;
-  else Warship->InstalledWeapons.push_back(TInstalledWeapon{.WeaponID = id, .EquipSlot = slot});
+  if (const auto installed = InstalledAt(*Warship, slot))
+    installed->WeaponID = id;
+  else
+    Warship->InstalledWeapons.push_back(TInstalledWeapon{.WeaponID = id, .EquipSlot = slot});
   ForceRecreate = true;
   const Ref<AWeapon> weapon = GetWeaponBySlot(slot);
   if (!weapon) return nullptr;

@@ -60,12 +60,12 @@ class AWarship {
   // With her parts. They are kept until something changes; show them, don't write into them.
   Ref<AProperty> GetWarShipProperty();
   Ref<AProperty> GetWarShipMaxProperty();
-  Ref<AProperty> GetWarShipNextProperty();                      // at the next rank, as are her parts
-  Ref<AProperty> GetWarShipPartsProperty(int PartIndex);        // none: the rules lack the part
+  Ref<AProperty> GetWarShipNextProperty();                 // at the next rank, as are her parts
+  Ref<AProperty> GetWarShipPartsProperty(int PartIndex);   // none: the rules lack the part
   Ref<AProperty> GetWarShipPartsMaxProperty(int PartIndex);
   Ref<AProperty> GetWarShipPartsNextProperty(int PartIndex);
-  void SetWarShipPropertyChanged();                             // her rank did
-  void SetWarShipPartsChanged(int PartIndex);                   // that part's rank did
+  void SetWarShipPropertyChanged();             // her rank did
+  void SetWarShipPartsChanged(int PartIndex);   // that part's rank did
 
  private:
   using Parts = std::array<Ref<AProperty>, kParts>;

@@ -10,8 +10,8 @@
 
 Ref<AWeapon> AWeapon::CreateWeapon(std::uint32_t kind, std::uint32_t slot, std::uint32_t ship, std::uint32_t level,
                                    std::uint32_t rank) {
-  return New<AWeapon>(Record{
-      .StdWeaponID = kind, .Rank = rank, .Level = level, .EquipedWarshipStdID = ship, .EquipedSlot = slot});
+  return New<AWeapon>(
+      Record{.StdWeaponID = kind, .Rank = rank, .Level = level, .EquipedWarshipStdID = ship, .EquipedSlot = slot});
 }
 
 std::uint32_t AWeapon::StdWeaponID() const { return Weapon->StdWeaponID; }

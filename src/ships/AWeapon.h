@@ -1,5 +1,5 @@
-// One weapon as the client knows it: the player's own, or one made up to be looked at. It wraps the server's record, which
-// the store shares and the handlers change in place.
+// One weapon as the client knows it: the player's own, or one made up to be looked at. It wraps the server's record,
+// which the store shares and the handlers change in place.
 #pragma once
 #include "engine/lang.h"
 

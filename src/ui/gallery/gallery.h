@@ -4,9 +4,10 @@
 bool OpenGallery();   // over the client's first screen; false as long as there is none
 
 // A button on the page of dialogs, beside whatever it opens:
-//   const GallerySample kSample{"question", [](SceneObject&) { ShowDialog(DialogData("Sail?", "Yes")); }};
+//   const GallerySample kSample{"question", [] { ShowDialog(DialogData("Sail?", "Yes")); }};
+// What stands beside something gets the button.
 class SceneObject;
 struct GallerySample {
-  using Show = void (*)(SceneObject& button);
-  GallerySample(const char* name, Show show);
+  GallerySample(const char* name, void (*show)());
+  GallerySample(const char* name, void (*show)(SceneObject& button));
 };

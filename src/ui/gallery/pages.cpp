@@ -77,14 +77,17 @@ void GalleryIcons::FillSamples() {
 namespace {
 struct Sample {
   const char* name;
-  GallerySample::Show show;
+  std::function<void(SceneObject& button)> show;
 };
 List<Sample>& Samples() {
   static List<Sample> samples;
   return samples;
 }
 }
-GallerySample::GallerySample(const char* name, Show show) { Samples().push_back({name, show}); }
+GallerySample::GallerySample(const char* name, void (*show)()) {
+  Samples().push_back({name, [show](SceneObject&) { show(); }});
+}
+GallerySample::GallerySample(const char* name, void (*show)(SceneObject& button)) { Samples().push_back({name, show}); }
 
 void GalleryDialogs::FillSamples() {
   Sort(Samples(), [](const Sample& a, const Sample& b) { return std::string_view(a.name) < b.name; });

@@ -16,27 +16,27 @@ static constexpr const char* kQuestion = "今晚 20:00 出海吗？ Shall we sai
 static void ShowItemTip(SceneObject& button) {
   for (const auto& [id, item] : GetMetaDataMap<StdItem_Stuff>()) return ShowTip(TipData(id), &button);
 }
-static void ShowToasts(SceneObject&) {
+static void ShowToasts() {
   ShowToast(ToastData{.mDesc = "舰船强化成功 Refit done", .mMsgType = Positive}, true);
   ShowToast(ToastData{.mDesc = "钻石不足 Too few diamonds"}, true);
 }
-static void ShowBanner(SceneObject&) {
+static void ShowBanner() {
   Datas<Notices>().Items.push_back({.mNoticeContentData = PROTO_CHAT::TSM_HORSE_LAMP{.Text = kQuestion}});
   GetUI<NoticeUILogic>().ShowUI();
 }
 
 static const GallerySample kSamples[] = {
-    {"question", [](SceneObject&) { ShowDialog(DialogData(kQuestion, "OK", {}, "Cancel")); }},
-    {"count-down", [](SceneObject&) { ShowCountDownDialog(DialogData(kQuestion, "OK", {}, "Cancel")); }},
-    {"price", [](SceneObject&) { ShowCostDialog(CostDialogData(kQuestion, "", 1, 240, "OK", {}, "Cancel")); }},
-    {"quit", [](SceneObject&) { ShowQuitConfirmDialog(DialogData(kQuestion, "OK", {}, "Cancel"), true); }},
-    {"not today", [](SceneObject&) { AskUnlessNotToday("gallery", kQuestion, [] {}); }},
-    {"confirm", [](SceneObject&) { ShoConfirmDialog(kQuestion, {}, 0); }},
-    {"one line", [](SceneObject&) { ShowMessageBox(kQuestion); }},
+    {"question", [] { ShowDialog(DialogData(kQuestion, "OK", {}, "Cancel")); }},
+    {"count-down", [] { ShowCountDownDialog(DialogData(kQuestion, "OK", {}, "Cancel")); }},
+    {"price", [] { ShowCostDialog(CostDialogData(kQuestion, "", 1, 240, "OK", {}, "Cancel")); }},
+    {"quit", [] { ShowQuitConfirmDialog(DialogData(kQuestion, "OK", {}, "Cancel"), true); }},
+    {"not today", [] { AskUnlessNotToday("gallery", kQuestion, [] {}); }},
+    {"confirm", [] { ShoConfirmDialog(kQuestion, {}, 0); }},
+    {"one line", [] { ShowMessageBox(kQuestion); }},
     {"toasts", ShowToasts},
     {"item tip", ShowItemTip},
     {"bubble", [](SceneObject& button) { ShowBattleTip({kQuestion}, &button); }},
     {"player", [](SceneObject& button) { ShowClickPlayerCheckInfo(&button, "1", 0); }},
     {"banner", ShowBanner},
-    {"help", [](SceneObject&) { ShowHelp(kQuestion, "帮助 Help"); }},
+    {"help", [] { ShowHelp(kQuestion, "帮助 Help"); }},
 };

@@ -17,7 +17,8 @@ static bool IsWayIn(Command command) { return command == Command{10, 1} || comma
 TEST(AllHandlers, StandInTheList) {
   int built = 0;
   for (const CommandEntry* entry : AllCommands()) {
-    const bool isLobbys = entry->direction == Direction::FromServer && NetSubSystem::ServerOf(entry->command) == CON_Depot;
+    const bool isLobbys =
+        entry->direction == Direction::FromServer && NetSubSystem::ServerOf(entry->command) == CON_Depot;
     const std::size_t count = isLobbys && !IsWayIn(entry->command) ? HandlersOf(entry->command).size() : 0;
     EXPECT_LE(count, CountListed(entry->command)) << entry->name;
     built += int(count);
@@ -47,7 +48,8 @@ TEST_F(AnyMessages, EmptyFilledOrDamagedLeaveTheClientRunning) {
     const CommandEntry* entry = FindCommand(Direction::FromServer, handler.command);
     std::string noise;
     for (int i = 0; i < 16; ++i) noise += char(random());
-    for (const std::string& body : {std::string(), entry && entry->body ? Filled(*entry->body, random) : "", noise}) Dispatch(handler.command, body);
+    for (const std::string& body : {std::string(), entry && entry->body ? Filled(*entry->body, random) : "", noise})
+      Dispatch(handler.command, body);
   }
   Pass(1);
   ForgetFaults();

@@ -15,7 +15,6 @@
 #include "net/codec/schema.h"
 #include "ships/AWarship.h"
 #include "ships/AWeapon.h"
-#include "net/codec/schema.h"
 #include "tests/game/ui/lobby.h"
 #include "tools/standin/servers/standin.h"
 using namespace PROTO_ITEM;
@@ -36,7 +35,8 @@ struct Captain : Lobby, testing::Test {
       const auto* answer = standin::FindAnswer(command);
       answer ? (*answer)(room, body) : void(ADD_FAILURE() << "no answer");
     };
-    room.Said(SM_ROLE_INFO).RoleInfo = TcltRoleInfo{.Name = "Mara", .Gold = 500, .Change_Name_Cost = TCost{.currency_type = 2, .currency_count = 100}};
+    room.Said(SM_ROLE_INFO).RoleInfo =
+        TcltRoleInfo{.Name = "Mara", .Gold = 500, .Change_Name_Cost = TCost{.currency_type = 2, .currency_count = 100}};
     room.Said(SM_ITEM_PACK).Items = {TCltItemInfo{.ItemID = 1, .StdItemId = 7, .Count = 3}};
     room.Said(SM_WEAPON_LIST).Weapons = {TWeaponData{.WeaponID = 5, .Rank = 1, .Level = 1}};
     room.Said(SM_WARSHIP_LIST).Warships = {TWarshipData{.StdWarshipID = 11, .Rank = 1, .Equiped = 1}};

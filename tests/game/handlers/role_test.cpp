@@ -1,5 +1,7 @@
 // The player's role and profile: what the lobby server says, and what the client asks of it.
+#include "handlers/role.h"
 #include "core/stages/run_flags.h"
+#include "core/text/dates.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/battle_totals.h"
 #include "data/global/player/head_icons.h"
@@ -7,7 +9,7 @@
 #include "data/global/player/player.h"
 #include "data/global/player/role_titles.h"
 #include "data/global/player/server_settings.h"
-#include "handlers/role.h"
+#include "data/global/player/server_time.h"
 #include "handlers/role_choice.h"
 #include "handlers/settings.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
@@ -19,9 +21,7 @@
 #include "messages/PROTO_SETTING.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "data/global/player/server_time.h"
 #include "tables/StdFrame.h"
-#include "core/text/dates.h"
 #include "tests/game/ui/lobby.h"
 #include "ui/common/DialogUILogic.h"
 using namespace PROTO_ROLE;
@@ -34,7 +34,7 @@ struct Role : Lobby, testing::Test {
   }
   ~Role() override { gRunFlags = {}, ForgetSetMetaData(); }
   static TcltRoleInfo& Info() { return *Datas<Player>().PlayerInfo; }
-  std::string Asked() {                                 // the text of the dialog that is open
+  std::string Asked() {   // the text of the dialog that is open
     Frame(), Frame();
     return TextOf(GetUI<DialogUILogic>(), "Description");
   }
@@ -43,7 +43,8 @@ struct Role : Lobby, testing::Test {
 
 TEST_F(Role, ANewNameReachesTheGuildToo) {
   using namespace PROTO_CLIENT_FLEET;
-  Datas<Guild>().GuildInfo = TSM_FLEET_INFO{.member = {TMember{.role_id = "6", .name = "Ben"}, TMember{.role_id = "7", .name = "Mara"}}};
+  Datas<Guild>().GuildInfo =
+      TSM_FLEET_INFO{.member = {TMember{.role_id = "6", .name = "Ben"}, TMember{.role_id = "7", .name = "Mara"}}};
   Receive(SM_ROLE_NAME, {.Name = "Nora"});
   EXPECT_EQ(Info().Name, "Nora");
   EXPECT_EQ(Datas<Guild>().GuildInfo->member[0]->name, "Ben");
@@ -53,7 +54,7 @@ TEST_F(Role, ANewNameReachesTheGuildToo) {
 TEST_F(Role, IsSentAwayForGood) {
   SetLocalText("ID_Login_KickOut_Error", "You were removed.");
   SetLocalText("ID_Login_UnregisterRole_Error", "Your role is frozen.");
-  Receive(SM_FREEZE_ROLE, {.RoleID = "8"});             // somebody else's
+  Receive(SM_FREEZE_ROLE, {.RoleID = "8"});   // somebody else's
   Receive(PROTO_ROOM_MAIN::SM_ERROR, {.error = 12});
   EXPECT_TRUE(gRunFlags.AutoConnect);
   Receive(SM_FREEZE_ROLE, {.RoleID = "7"});
@@ -77,7 +78,7 @@ TEST_F(Role, IsChosenAgainAfterAReconnection) {
   Receive(SM_ROLE_LIST, {.Roles = {TRoleDigest{.RoleID = "7"}}});
   EXPECT_FALSE(Sent(CM_SELECT_ROLE).RoleID.IsSet());
   Datas<LobbyState>().SelectRoleId = "7";
-  DepotStage::DepotReady = false;                       // in a battle
+  DepotStage::DepotReady = false;   // in a battle
   Receive(SM_ROLE_LIST, {.Roles = {TRoleDigest{.RoleID = "7"}}});
   EXPECT_EQ(Sent(CM_SELECT_ROLE).RoleID, "7");
   Dispatch(SM_SELECT_ROLE_LOST, "");
@@ -110,18 +111,23 @@ TEST_F(Role, WearsWhatTheServerSays) {
 
 TEST_F(Role, CountsBattlesByShipAndMode) {
   using namespace PROTO_WARSHIP;
-  const auto total = [](std::uint32_t id, std::uint64_t value) -> Ref<TCltTotalData> { return TCltTotalData{.total_id = id, .total_value = value}; };
+  const auto total = [](std::uint32_t id, std::uint64_t value) -> Ref<TCltTotalData> {
+    return TCltTotalData{.total_id = id, .total_value = value};
+  };
   Receive(SM_TOTAL, {.TotalType = 2, .Totals = {total(0, 9), total(1, 5), total(52, 1)}});
   Receive(SM_TOTAL, {.TotalType = 2, .Totals = {total(0, 10)}});
   EXPECT_EQ(Datas<BattleTotals>().GetTotal(2, 0) * 100 + Datas<BattleTotals>().GetTotal(2, 1), 1005);
-  for (std::uint64_t value : {3, 4}) Receive(SM_TOTAL_CLASSIFY, {.MatchMode = 2, .BattleType = 1, .Totals = {total(35, value)}});
+  for (std::uint64_t value : {3, 4})
+    Receive(SM_TOTAL_CLASSIFY, {.MatchMode = 2, .BattleType = 1, .Totals = {total(35, value)}});
   Receive(SM_TOTAL_CLASSIFY, {.MatchMode = 2, .BattleType = 9, .Totals = {total(35, 1)}});
   EXPECT_EQ(Datas<BattleTotals>().GetPVPRankNum(), 5u);
 }
 
 TEST_F(Role, SettingsOfTheServerCountUntilTheTutorialIsKnown) {
   using namespace PROTO_SETTING;
-  const auto receive = [&](std::uint32_t id, int value) { Receive(SM_SETTING, {.Settings = {TCltSetting{.Id = id, .nValue = value}}}); };
+  const auto receive = [&](std::uint32_t id, int value) {
+    Receive(SM_SETTING, {.Settings = {TCltSetting{.Id = id, .nValue = value}}});
+  };
   receive(13, 1);
   receive(13, 2);
   receive(PrefsType_GuideAbout, 0);

@@ -1,8 +1,8 @@
 // What messages do to the fleet, and who hears of it.
+#include "data/global/ships/warships.h"
 #include "core/device/game_prefs.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/fight_capacity.h"
-#include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "handlers/fight_capacity.h"
 #include "handlers/warships.h"

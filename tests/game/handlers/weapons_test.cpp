@@ -1,8 +1,8 @@
 // The player's weapons, and what a reconnection does to what he owns.
-#include "data/global/items/storage.h"
-#include "data/global/ships/warships.h"
 #include "data/global/ships/weapons.h"
+#include "data/global/items/storage.h"
 #include "data/global/player/server_time.h"
+#include "data/global/ships/warships.h"
 #include "handlers/items.h"
 #include "handlers/weapons.h"
 #include "messages/PROTO_COMMON.h"
@@ -21,7 +21,9 @@ struct WeaponMessages : Lobby, testing::Test {
     OnReceiveStorageUpdate = {this, &WeaponMessages::OnStorage};
     OnDelegateReceiveWeaponRankUp = {this, &WeaponMessages::OnRise};
   }
-  static Ref<TWeaponData> Weapon(std::uint32_t id) { return TWeaponData{.WeaponID = id, .StdWeaponID = 21, .Rank = 1, .Level = 1}; }
+  static Ref<TWeaponData> Weapon(std::uint32_t id) {
+    return TWeaponData{.WeaponID = id, .StdWeaponID = 21, .Rank = 1, .Level = 1};
+  }
   static std::string Ids() {
     std::string ids;
     for (const auto& weapon : Datas<Weapons>().GetWeaponList()) ids += Format("{0} ", weapon->WeaponID());
@@ -30,7 +32,9 @@ struct WeaponMessages : Lobby, testing::Test {
   std::string Heard() { return std::exchange(mHeard, ""); }
 
  private:
-  void OnStorage(const StorageUpdataDate& news) { mHeard += Format("{0}:{1} ", news.ItemID, int(news.UpdataStateValue)); }
+  void OnStorage(const StorageUpdataDate& news) {
+    mHeard += Format("{0}:{1} ", news.ItemID, int(news.UpdataStateValue));
+  }
   void OnRise(int kind) { mHeard += Format("rise {0} ", kind); }
   std::string mHeard;
 };
@@ -57,10 +61,12 @@ TEST_F(WeaponMessages, TakeSpecialAmmunition) {
   Receive(SM_WEAPON_APPEND, {.Weapon = Weapon(1)});
   const auto loaded = [] {
     std::string text;
-    for (const auto& ball : Datas<Weapons>().GetWeapon(1)->Weapon->InstalledCannonBalls) text += Format("{0}={1} ", ball->EquipSlot, ball->CannonBallStdID);
+    for (const auto& ball : Datas<Weapons>().GetWeapon(1)->Weapon->InstalledCannonBalls)
+      text += Format("{0}={1} ", ball->EquipSlot, ball->CannonBallStdID);
     return text;
   };
-  for (const auto& [slot, ball] : std::initializer_list<std::pair<std::uint32_t, std::uint32_t>>{{1, 7}, {2, 8}, {1, 9}, {2, 0}, {3, 0}})
+  for (const auto& [slot, ball] :
+       std::initializer_list<std::pair<std::uint32_t, std::uint32_t>>{{1, 7}, {2, 8}, {1, 9}, {2, 0}, {3, 0}})
     Receive(SM_WEAPON_CHANGE_CANNONBALL, {.WeaponID = 1, .EquipSlot = slot, .CannonBallStdID = ball});
   EXPECT_EQ(loaded(), "1=9 ");
 }
@@ -68,8 +74,12 @@ TEST_F(WeaponMessages, TakeSpecialAmmunition) {
 TEST_F(WeaponMessages, AfterAReconnectionOnlyTheNewDataCount) {
   using namespace PROTO_ITEM;
   using namespace PROTO_WARSHIP;
-  const auto item = [](std::uint32_t id, std::uint32_t count) -> Ref<TCltItemInfo> { return TCltItemInfo{.ItemID = id, .StdItemId = 1, .Count = count}; };
-  const auto ship = [](std::uint32_t id) -> Ref<TWarshipData> { return TWarshipData{.StdWarshipID = id, .Rank = 1, .Equiped = 1}; };
+  const auto item = [](std::uint32_t id, std::uint32_t count) -> Ref<TCltItemInfo> {
+    return TCltItemInfo{.ItemID = id, .StdItemId = 1, .Count = count};
+  };
+  const auto ship = [](std::uint32_t id) -> Ref<TWarshipData> {
+    return TWarshipData{.StdWarshipID = id, .Rank = 1, .Equiped = 1};
+  };
   const auto login = [&](std::initializer_list<Ref<TCltItemInfo>> items) {
     Dispatch(PROTO_ROOM_MAIN::SM_DATA_BEGIN, "");
     for (const auto& one : items) Receive(SM_ITEM_PACK, {.Items = {one}});

@@ -19,19 +19,40 @@ namespace {
 // A cruiser (type 1) of ranks up to 3, whose hull adds to her armour. Property 7 suits cruisers, 8 doesn't.
 struct Properties : Lobby, testing::Test {
   Properties() {
-    SetMetaData(StdPropShow{.Id = 7, .Name = {"ID_Armour"}, .SuitShipType = "3|1", .SuitWeaponType = "2", .AttrIcon = "shield"});
+    SetMetaData(StdPropShow{
+        .Id = 7, .Name = {"ID_Armour"}, .SuitShipType = "3|1", .SuitWeaponType = "2", .AttrIcon = "shield"});
     SetMetaData(StdPropShow{.Id = 8, .SuitShipType = "3"});
     SetMetaData(StdPropShow{.Id = 1, .SuitShipType = "1"});
-    SetMetaData(StdWarship{.id = 11, .type = 1, .rank_max = 3, .levelup_std_fight_prop_id = 5,
-                           .fight_prop_id1 = 7, .param1 = 2, .fight_prop_id2 = 1, .param2 = 1.27f, .fight_prop_id3 = 8, .param3 = 1});
+    SetMetaData(StdWarship{.id = 11,
+                           .type = 1,
+                           .rank_max = 3,
+                           .levelup_std_fight_prop_id = 5,
+                           .fight_prop_id1 = 7,
+                           .param1 = 2,
+                           .fight_prop_id2 = 1,
+                           .param2 = 1.27f,
+                           .fight_prop_id3 = 8,
+                           .param3 = 1});
     for (int rank = 1; rank <= 3; ++rank)
       SetMetaData(StdFightProp{.stdfightpropid = 5 * 10000 + 9900 + rank,
-                               .propid1 = 7, .param1 = 0, .param2 = 100 * rank, .param3 = 0,
-                               .propid2 = 1, .param21 = 10, .param22 = 0, .param23 = 0,
-                               .propid3 = 8, .param31 = 4, .param32 = 4, .param33 = 4, .propid4 = -1});
-    SetMetaData(StdFightparts{.id = 1100, .type = 1, .rank_max = 9, .std_fight_prop_id = 6, .fight_prop_id1 = 7, .param1 = 1});
+                               .propid1 = 7,
+                               .param1 = 0,
+                               .param2 = 100 * rank,
+                               .param3 = 0,
+                               .propid2 = 1,
+                               .param21 = 10,
+                               .param22 = 0,
+                               .param23 = 0,
+                               .propid3 = 8,
+                               .param31 = 4,
+                               .param32 = 4,
+                               .param33 = 4,
+                               .propid4 = -1});
+    SetMetaData(
+        StdFightparts{.id = 1100, .type = 1, .rank_max = 9, .std_fight_prop_id = 6, .fight_prop_id1 = 7, .param1 = 1});
     for (int rank : {0, 2, 3, 9})
-      SetMetaData(StdFightProp{.stdfightpropid = 6 * 10000 + rank, .propid1 = 7, .param1 = 10 + rank, .param2 = -1, .propid2 = -1});
+      SetMetaData(StdFightProp{
+          .stdfightpropid = 6 * 10000 + rank, .propid1 = 7, .param1 = 10 + rank, .param2 = -1, .propid2 = -1});
   }
   ~Properties() override { ForgetSetMetaData(); }
   static std::string Shown(const Ref<AProperty>& property) {   // "7: 200 0, 1: 12 0 0"
@@ -44,7 +65,8 @@ struct Properties : Lobby, testing::Test {
   }
   static Ref<AWarship> Ship(std::uint32_t rank, int hull) {
     using namespace PROTO_WARSHIP;
-    return New<AWarship>(TWarshipData{.StdWarshipID = 11, .Rank = rank, .Parts = {TWarshipPartData{.Index = 0, .Rank = hull}}}, false);
+    return New<AWarship>(
+        TWarshipData{.StdWarshipID = 11, .Rank = rank, .Parts = {TWarshipPartData{.Index = 0, .Rank = hull}}}, false);
   }
 };
 }
@@ -52,7 +74,7 @@ struct Properties : Lobby, testing::Test {
 TEST_F(Properties, LeaveOutWhatDoesNotSuitAndLeadingZeros) {
   EXPECT_EQ(Shown(AProperty(GetMetaData<StdWarship>(11), 1)), "7: 200 0, 1: 12 0 0");
   SetMetaData(StdFightProp{.stdfightpropid = 900, .propid1 = 7, .param1 = 0, .param2 = 5, .param3 = -1, .propid2 = -1});
-  EXPECT_EQ(Shown(AProperty(900u)), "7: 0 5");          // a paint's are told as they are
+  EXPECT_EQ(Shown(AProperty(900u)), "7: 0 5");   // a paint's are told as they are
   EXPECT_EQ(Shown(AProperty(GetMetaData<StdWarship>(12), 1)), "");
 }
 
@@ -69,10 +91,21 @@ TEST_F(Properties, OfAShipIncludeHerPartsAndFollowHerRanks) {
 }
 
 TEST_F(Properties, OfAWeaponRiseWithLevelThenRank) {
-  SetMetaData(StdWeapon{.weapon_id = 21, .Type = 2, .levelup_std_fight_prop_id = 3, .fight_prop_id1 = 7, .param1 = 1,
-                        .unlock_buff = "5", .unlock_buffid = "7|8", .unlock_buffattr = "1250|"});
-  for (const auto& [rank, level] : std::initializer_list<std::pair<int, int>>{{3, 4}, {3, 5}, {3, 10}, {4, 1}, {10, 10}})
-    SetMetaData(StdFightProp{.stdfightpropid = 30000 + rank * 100 + level, .propid1 = 7, .param1 = rank * 100 + level, .param2 = -1, .propid2 = -1});
+  SetMetaData(StdWeapon{.weapon_id = 21,
+                        .Type = 2,
+                        .levelup_std_fight_prop_id = 3,
+                        .fight_prop_id1 = 7,
+                        .param1 = 1,
+                        .unlock_buff = "5",
+                        .unlock_buffid = "7|8",
+                        .unlock_buffattr = "1250|"});
+  for (const auto& [rank, level] :
+       std::initializer_list<std::pair<int, int>>{{3, 4}, {3, 5}, {3, 10}, {4, 1}, {10, 10}})
+    SetMetaData(StdFightProp{.stdfightpropid = 30000 + rank * 100 + level,
+                             .propid1 = 7,
+                             .param1 = rank * 100 + level,
+                             .param2 = -1,
+                             .propid2 = -1});
   const auto next = [](std::uint32_t level, std::uint32_t rank) {
     return Shown(AWeapon::CreateWeapon(21, 0, 0, level, rank)->GetWeaponNextProperty());
   };
@@ -91,7 +124,8 @@ TEST_F(Properties, AMountedWeaponTakesTheOldOnesPlace) {
   using namespace PROTO_WEAPON;
   SetLocalText("ID_ChangeWeaponResult", "mounted {0}");
   SetMetaData(StdWeapon{.weapon_id = 21, .name = {"gun"}});
-  for (std::uint32_t id : {5u, 6u}) Datas<Weapons>().AddWeapon(New<AWeapon>(TWeaponData{.WeaponID = id, .StdWeaponID = 21}), true);
+  for (std::uint32_t id : {5u, 6u})
+    Datas<Weapons>().AddWeapon(New<AWeapon>(TWeaponData{.WeaponID = id, .StdWeaponID = 21}), true);
   const Ref<AWarship> ship = Ship(1, 0);
   ship->EquipNewWeapon(2, 5);
   EXPECT_EQ(Toasts().back(), "mounted gun");
@@ -100,17 +134,30 @@ TEST_F(Properties, AMountedWeaponTakesTheOldOnesPlace) {
   EXPECT_EQ(Datas<Weapons>().GetWeapon(6)->Weapon->EquipedWarshipStdID, 11u);
   EXPECT_EQ(ship->GetWeaponBySlot(2)->WeaponID(), 6u);
   EXPECT_EQ(ship->GetInstalledWeapons().size(), 1u);
-  EXPECT_FALSE(ship->EquipNewWeapon(3, 99));            // he hasn't got it: her record says so all the same
+  EXPECT_FALSE(ship->EquipNewWeapon(3, 99));   // he hasn't got it: her record says so all the same
   EXPECT_EQ(ship->GetInstalledWeapons().size(), 2u);
   EXPECT_EQ(Toasts().size(), 2u);
 }
 
 TEST_F(Properties, FillASkillsDescription) {
   SetMetaData(StdPropShow{.Id = 30, .Conversion = 0.5f});
-  SetMetaData(StdBuffer{.id = 70, .Duration_formula = 1, .Duration_par1 = 12000, .propid1 = 30, .propid1_formula = 2, .propid1_par1 = 3, .propid1_par2 = 1});
+  SetMetaData(StdBuffer{.id = 70,
+                        .Duration_formula = 1,
+                        .Duration_par1 = 12000,
+                        .propid1 = 30,
+                        .propid1_formula = 2,
+                        .propid1_par1 = 3,
+                        .propid1_par2 = 1});
   const auto told = [](const char* text, int level, int rank) {
-    SetMetaData(StdSkill{.id = 9, .skill_description = {text}, .propid1 = 30, .propid1_formula = 1, .propid1_par1 = 10, .propid1_par2 = 2,
-                         .propid1_par3 = 5, .propid2 = 60, .propid2_par1 = 70});
+    SetMetaData(StdSkill{.id = 9,
+                         .skill_description = {text},
+                         .propid1 = 30,
+                         .propid1_formula = 1,
+                         .propid1_par1 = 10,
+                         .propid1_par2 = 2,
+                         .propid1_par3 = 5,
+                         .propid2 = 60,
+                         .propid2_par1 = 70});
     return ASkillProperty(GetMetaData<StdSkill>(9), level, rank, 0, false).MFinalDes;
   };
   EXPECT_EQ(told("Speed &Ⓢ1&%", 4, 3), "Speed +26%");

@@ -46,7 +46,7 @@ TEST_F(Purchases, OnlyWhatIsMissingIsBought) {
   EXPECT_FALSE(list.IsVisible());
   ShowSkipShopUI({{1, 10}});
   Frame();
-  EXPECT_EQ(TextsOf(list, "RewardNum"), "[ff0000]4/10[-]");
+  EXPECT_EQ(TextsOf(list, "lblNumber"), "[ff0000]4/10[-]");
   Touch(list, "AllbuyButton");
   EXPECT_EQ(Bought(), 6u);
   EXPECT_EQ(Sent(CM_ITEM_QUICK_BUY).Price, 5u);
@@ -104,7 +104,7 @@ TEST_F(Purchases, FullFuelIsNotUsedUp) {
   QuickUseItemUILogic card;
   card.Init(nullptr, &Scene().Adopt(NewFromTemplate("QuickUseItem")));
   card.ShowUI(nullptr);
-  EXPECT_EQ(TextOf(card, "RewardNum"), "10");
+  EXPECT_EQ(TextOf(card, "lblNumber"), "10");
   Datas<Player>().PlayerStaminaInfo = PROTO_STAMINA::TSM_STAMINA{.Value = 9999};
   Touch(card, "UseBtn");
   EXPECT_EQ(Sent(CM_ITEM_USE).Count, 0u);

@@ -24,7 +24,8 @@ static List<Sent> RichPlayer() {
     items.Items.push_back(PROTO_ITEM::TCltItemInfo{.ItemID = i, .StdItemId = 1200000 + i, .Count = i % 99});
   PROTO_WEAPON::TSM_WEAPON_LIST weapons;
   for (std::uint32_t i = 1; i <= 2000; ++i)
-    weapons.Weapons.push_back(PROTO_WEAPON::TWeaponData{.WeaponID = i, .StdWeaponID = 21000 + i % 100, .Rank = 3, .Level = 4});
+    weapons.Weapons.push_back(
+        PROTO_WEAPON::TWeaponData{.WeaponID = i, .StdWeaponID = 21000 + i % 100, .Rank = 3, .Level = 4});
   PROTO_WARSHIP::TSM_WARSHIP_LIST ships;
   for (std::uint32_t i = 1; i <= 300; ++i) {
     PROTO_WARSHIP::TWarshipData ship{.StdWarshipID = 11000 + i, .Rank = 3, .Equiped = 1};
@@ -54,7 +55,8 @@ static void Measure(const char* what, const Step& step) {
     best = std::min(best, std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count());
     bytes = mallinfo2().uordblks - before;
   }
-  std::printf("%-16s %8.2f ms, %6.3f us and %4zu bytes a record\n", what, best / 1000, best / kRecords, bytes / kRecords);
+  std::printf("%-16s %8.2f ms, %6.3f us and %4zu bytes a record\n", what, best / 1000, best / kRecords,
+              bytes / kRecords);
 }
 
 int main() {

@@ -22,7 +22,7 @@ void UseItem(std::uint32_t serverId, std::uint32_t count) {
 void ItemUseConfirmUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mData = param.Get<Ref<TSM_ITEM_USE_REQ>>();
-  mItem->Show(mData->ItemStdID, ToText(Datas<Storage>().GetStuffCountByStdID(mData->ItemStdID)));
+  mItem->UpdateData(mData->ItemStdID, ToText(Datas<Storage>().GetStuffCountByStdID(mData->ItemStdID)));
   mGain.SetActive(!mData->GetItemList.empty());
   if (mData->GetItemList.empty()) return;
   const TItem& gain = *mData->GetItemList[0];

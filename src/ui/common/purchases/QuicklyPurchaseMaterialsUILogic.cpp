@@ -56,8 +56,8 @@ void QuicklyPurchaseMaterialsUILogic::QuicklyMaterialItem::ReloadDatas(const Qui
   if (!item) return;
   const int owned = Owned(param.itemId);
   const bool isEnough = owned >= param.mCount, isSold = item->can_quick_buy > 0;
-  mCommon2023Item->Show(param.itemId,
-                        Format(isEnough ? "[00ff00]{0}/{1}[-]" : "[ff0000]{0}/{1}[-]", owned, param.mCount));
+  mCommon2023Item->UpdateData(param.itemId,
+                              Format(isEnough ? "[00ff00]{0}/{1}[-]" : "[ff0000]{0}/{1}[-]", owned, param.mCount));
   msprpice.SetActive(isSold);
   msprpice->spriteName = GameUtil::GetNewCurrencyIcon(item->quick_buy_currency_type);
   mlblprice->text = isSold ? GameUtil::SpiltMoney(item->quick_buy_price) : "";

@@ -3,7 +3,6 @@
 
 #include "core/device/path_manager.h"
 #include "core/lookups/items.h"
-#include "core/lookups/ship_names.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/tween.h"
@@ -30,23 +29,19 @@ void ItemToastOneUILogic::ToastItem::After(float seconds, Callback action) {
 
 void ItemToastOneUILogic::ToastItem::UpdataItemData(const ItemToastData& data) {
   mData = data;
-  Show(data.itemId, ToText(data.mNumber));
-  const StdItem_Stuff& item = *GetMetaData<StdItem_Stuff>(data.itemId);
-  mEffectType = data.Effect_type == -1 ? item.effect_type : data.Effect_type;
-  mShipType.SetActive(item.item_type == EItemType_Weapon || item.item_type == EItemType_Member);
-  mShipType->spriteName = GameUtil::GetUIShipType(item.warship_type, 0);
+  UpdateData(data.itemId, ToText(data.mNumber));
+  mEffectType = data.Effect_type == -1 ? Item()->effect_type : data.Effect_type;
   if (const auto commander = GetMetaData<StdMemberProp>(Commander(), false))
     if (const auto looks = GetMetaData<StdMember>(commander->membericonid))
-      mPortrait->path = PathManager::GetIconHeadPath(looks->zhihuiguandatu);
+      mIcon->path = PathManager::GetIconHeadPath(looks->zhihuiguandatu);
   for (auto* face : {&mContent, &mGlow, &mFlash}) face->SetActive(false);
   mBack.SetActive(true);
 }
 
 int ItemToastOneUILogic::ToastItem::Commander() const {
   constexpr int kCommander = 10;
-  const auto item = GetMetaData<StdItem_Stuff>(mData.itemId);
-  if (item->item_type != EItemType_Member) return 0;
-  const auto member = GetMetaData<StdMemberProp>(item->item_to_xxx_param1);
+  if (Item()->item_type != EItemType_Member) return 0;
+  const auto member = GetMetaData<StdMemberProp>(Item()->item_to_xxx_param1);
   return member && member->membertype == kCommander ? member->memberid : 0;
 }
 
@@ -124,11 +119,10 @@ void ItemToastOneUILogic::Deal() {
 void ItemToastOneUILogic::ShowAdded(const std::string& text) {
   constexpr std::size_t kMost = 5;
   std::string names;
-  mAddedRewardGrid.Fill(std::min(mRewards.added.size(), kMost), [&](GoodsCell& cell, int i) {
+  mAddedRewardGrid.Fill(std::min(mRewards.added.size(), kMost), [&](Common2023Item& cell, int i) {
     const ItemToastData& reward = mRewards.added[i];
-    cell.Show(reward.itemId, ToText(reward.mNumber));
-    names += Format("{0}{1}x{2}", names.empty() ? "" : ",", GetMetaData<StdItem_Stuff>(reward.itemId)->item_name,
-                    reward.mNumber);
+    cell.UpdateData(reward.itemId, ToText(reward.mNumber));
+    names += Format("{0}{1}x{2}", names.empty() ? "" : ",", cell.Item()->item_name, reward.mNumber);
   });
   mTextLeabel->text = text.empty() ? "" : Localise(text, names);
 }

@@ -2,21 +2,21 @@
 // closes.
 #pragma once
 #include "core/callback.h"
+#include "ui/cells/Common2023Item.h"
 #include "ui/common/PopUp.h"
 #include "ui/common/rewards/reward_list.h"
-#include "ui/lists/GoodsCell.h"
 
 class GUITimer;
 
 class ItemToastOneUILogic : public PopUp {
  public:
-  class ToastItem : public GoodsCell {
+  class ToastItem : public Common2023Item {
    public:
     void UpdataItemData(const ItemToastData& data);     // face down
     void PlayDealCards(float delay, Callback landed);   // flies in from below
     void TweenRotation(float delay, Callback turned);   // one of the better cards glows first
     void Stop();
-    void SkipAim();                                     // face up, at once
+    void SkipAim();   // face up, at once
     const ItemToastData& Data() const { return mData; }
     bool Glows() const { return mEffectType != 0; }
     int Commander() const;   // of StdMemberProp; 0: it is none
@@ -27,8 +27,6 @@ class ItemToastOneUILogic : public PopUp {
     void ShowFace();
     Node mTween{this, "Tween"}, mContent{this, "Content"}, mBack{this, "ItemBackground2"};
     Node mGlow{this, "Effect"}, mFlash{this, "Flash"};
-    Child<Sprite> mShipType{this, "ShipType"};
-    Child<Texture> mPortrait{this, "RewardIcon"};
     Ref<GUITimer> mWait;
     Callback mTurned;
     ItemToastData mData;
@@ -58,7 +56,7 @@ class ItemToastOneUILogic : public PopUp {
   Child<Label> mGetItemsLabel{this, "GetItemsLabel", "ID_ItemToastOneUILogic_CongratsObtain"};
   Child<Label> mLblCloseTips{this, "LblCloseTips"}, mTextLeabel{this, "TextLeabel"};
   GUIGrid<ToastItem> mCards{this, "RewardGrid", "RewardItem"};
-  GUIGrid<GoodsCell> mAddedRewardGrid{this, "AddedRewardGrid", "AddedRewardItem"};
+  GUIGrid<Common2023Item> mAddedRewardGrid{this, "AddedRewardGrid", "AddedRewardItem"};
   Click mMask{this, "Mask", &ItemToastOneUILogic::OnMask};
   RewardList mRewards;
   int mLanded = 0, mNext = 0, mTurned = 0;   // cards that lie, that were told to turn, that are face up

@@ -9,7 +9,7 @@ using namespace WARSHIP;
 namespace standin {
 // What items of the scenario give; others give nothing.
 struct Gain {
-  std::uint32_t kind, currency, amount;                 // currency 0: fuel
+  std::uint32_t kind, currency, amount;   // currency 0: fuel
 };
 constexpr Gain kGains[] = {
     {1200101, 0, 30}, {1200102, 0, 60}, {1200201, ECurrencyType_Gold, 1000}, {1200202, ECurrencyType_Gold, 10000}};
@@ -33,16 +33,17 @@ const Answer kConfirm{CM_ITEM_USE_CONFIRM,
                       [](Room& room, const TCM_ITEM_USE_CONFIRM& ask) { Use(room, ask.ItemID, ask.Count); }};
 
 const Answer kSell{CM_ITEM_SELL, [](Room& room, const TCM_ITEM_SELL& ask) {
-  if (Take(room, ItemOf(room, ask.ItemID), ask.Count)) Earn(room, ask.CurrencyType, ask.Price * ask.Count);
-}};
+                     if (Take(room, ItemOf(room, ask.ItemID), ask.Count))
+                       Earn(room, ask.CurrencyType, ask.Price * ask.Count);
+                   }};
 const Answer kQuickBuy{CM_ITEM_QUICK_BUY, [](Room& room, const TCM_ITEM_QUICK_BUY& ask) {
-  if (Pay(room, ask.CurrencyType, ask.Price * ask.Count)) Give(room, ask.ItemStdID, ask.Count);
-}};
+                         if (Pay(room, ask.CurrencyType, ask.Price * ask.Count)) Give(room, ask.ItemStdID, ask.Count);
+                       }};
 const Answer kUseSelect{CM_ITEM_USE_SELECT, [](Room& room, const TCM_ITEM_USE_SELECT& ask) {
-  if (!Take(room, ItemOfKind(room, ask.baoxiangID), ask.count)) return;
-  for (const auto& chosen : ask.list) Give(room, chosen->id, chosen->num * ask.count);
-}};
+                          if (!Take(room, ItemOfKind(room, ask.baoxiangID), ask.count)) return;
+                          for (const auto& chosen : ask.list) Give(room, chosen->id, chosen->num * ask.count);
+                        }};
 const Answer kUseCondition{CM_ITEM_USE_CONDITION, [](Room& room, const TCM_ITEM_USE_CONDITION& ask) {
-  if (Take(room, ItemOfKind(room, ask.baoxiangID), 1)) Earn(room, ECurrencyType_Gold, 5000);
-}};
+                             if (Take(room, ItemOfKind(room, ask.baoxiangID), 1)) Earn(room, ECurrencyType_Gold, 5000);
+                           }};
 }

@@ -28,10 +28,14 @@ static std::uint32_t& Amount(Room& room, std::uint32_t type) {
 
 static void Tell(Room& room, std::uint32_t type) {
   const std::uint32_t amount = Amount(room, type);
-  if (type == ECurrencyType_Gold) room.Send(SM_GOLD, {.gold = amount});
-  else if (type == ECurrencyType_Diamond) room.Send(PROTO_DIAMOND::SM_DIAMOND, {.Diamond = amount});
-  else if (type == ECurrencyType_SuperDiamond) room.Send(PROTO_DIAMOND::SM_SUPER_DIAMOND, {.Super_Diamond = amount});
-  else room.Send(SM_UPDATE_CURRENCY_INFO, {.Currencys = {InTable(room, type)}, .InformType = EInformType_Tips});
+  if (type == ECurrencyType_Gold)
+    room.Send(SM_GOLD, {.gold = amount});
+  else if (type == ECurrencyType_Diamond)
+    room.Send(PROTO_DIAMOND::SM_DIAMOND, {.Diamond = amount});
+  else if (type == ECurrencyType_SuperDiamond)
+    room.Send(PROTO_DIAMOND::SM_SUPER_DIAMOND, {.Super_Diamond = amount});
+  else
+    room.Send(SM_UPDATE_CURRENCY_INFO, {.Currencys = {InTable(room, type)}, .InformType = EInformType_Tips});
 }
 
 bool Pay(Room& room, std::uint32_t type, std::uint32_t price) {
@@ -57,7 +61,7 @@ static Ref<TCltItemInfo> Find(Room& room, std::uint32_t TCltItemInfo::*field, st
 Ref<TCltItemInfo> ItemOf(Room& room, std::uint32_t id) { return Find(room, &TCltItemInfo::ItemID, id); }
 Ref<TCltItemInfo> ItemOfKind(Room& room, std::uint32_t kind) { return Find(room, &TCltItemInfo::StdItemId, kind); }
 
-constexpr std::uint32_t kTold = 1;                      // FlyWords: the client shows a toast
+constexpr std::uint32_t kTold = 1;   // FlyWords: the client shows a toast
 
 bool Take(Room& room, const Ref<TCltItemInfo>& item, std::uint32_t count) {
   if (!item || item->Count < count) {
@@ -65,7 +69,8 @@ bool Take(Room& room, const Ref<TCltItemInfo>& item, std::uint32_t count) {
     return false;
   }
   item->Count -= count;
-  if (item->Count > 0) room.Send(SM_ITEM_UPDATE, {.ItemID = item->ItemID, .Count = item->Count, .FlyWords = kTold});
+  if (item->Count > 0)
+    room.Send(SM_ITEM_UPDATE, {.ItemID = item->ItemID, .Count = item->Count, .FlyWords = kTold});
   else {
     std::erase(room.Said(SM_ITEM_PACK).Items, item);
     room.Send(SM_ITEM_REMOVE, {.ItemID = item->ItemID, .FlyWords = kTold});
