@@ -8,13 +8,15 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdWarship.h"
 #include "ui/common/tips.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/gallery/gallery.h"
 
-static constexpr const char* kPages[] = {"GalleryItems", "GalleryCards", "GalleryControls", "GalleryIcons",
-                                         "GalleryDialogs"};
+static constexpr const char* kPages[] = {"GalleryItems",    "GalleryShips", "GalleryCards",
+                                         "GalleryControls", "GalleryIcons", "GalleryDialogs"};
 static const TemplateOf<GalleryItems> kItems{"GalleryItems"};
+static const TemplateOf<GalleryShips> kShips{"GalleryShips"};
 static const TemplateOf<GalleryCards> kCards{"GalleryCards"};
 static const TemplateOf<GalleryControls> kControls{"GalleryControls"};
 static const TemplateOf<GalleryIcons> kIcons{"GalleryIcons"};
@@ -63,6 +65,30 @@ void GalleryItems::FillSamples() {
   }
   mMoney->UpdateGoldDiamond(2);
   mStrip->SetAllCurrency({2, 11, 1});
+}
+
+static List<int> SampleShips(std::size_t count) {   // of every type and quality
+  List<std::pair<int, int>> kinds;
+  List<int> ships;
+  for (const auto& [id, ship] : GetMetaDataMap<StdWarship>()) {
+    if (ships.size() == count) break;
+    if (kinds.Contains({ship->type, ship->Ship_Quality})) continue;
+    kinds.push_back({ship->type, ship->Ship_Quality});
+    ships.push_back(id);
+  }
+  return ships;
+}
+
+void GalleryShips::FillSamples() {
+  const List<int> ships = SampleShips(10);
+  mCards.Fill(std::min<std::size_t>(ships.size(), 5), [&](Common2025UIShip& card, int i) { card.SetShip(ships[i]); });
+  mDrawn.Fill(mCards.Size(), [&](Common2025UILotteryShip& card, int i) {
+    card.RefreshData({.ShipId = ships[ships.size() - 1 - i], .Param = std::uint32_t(i % 2)});
+  });
+  mPlates.Fill(std::min<std::size_t>(ships.size(), 3), [&](Common2025UIPrefabShipInfo& plate, int i) {
+    plate.Refresh(ships[i * 3], plate.GetGameObject()->position, 0);
+  });
+  if (!ships.empty()) mTags->InitFlage(ships[0], 2, Pivot::TopLeft);
 }
 
 void GalleryIcons::FillSamples() {

@@ -1,7 +1,10 @@
 // Opens what every screen may open, with something to say.
+#include "data/global/activities/activity_entries.h"
 #include "data/global/social/notices.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CHAT.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdWarship.h"
 #include "ui/common/dialogs.h"
 #include "ui/common/help.h"
 #include "ui/common/tips.h"
@@ -9,7 +12,10 @@
 #include "ui/common/waiting.h"
 #include "ui/gallery/gallery.h"
 #include "ui/notices/ClickPlayerCheckInfoUILogic.h"
+#include "ui/notices/GameNoticeUILogic.h"
 #include "ui/notices/NoticeUILogic.h"
+#include "ui/reveals/GetWarShipUILogic.h"
+#include "ui/reveals/ObtainWarShipUILogic.h"
 
 static constexpr const char* kQuestion = "今晚 20:00 出海吗？ Shall we sail at 20:00?";
 
@@ -25,6 +31,35 @@ static void ShowBanner() {
   GetUI<NoticeUILogic>().ShowUI();
 }
 
+static void ShowNotices() {
+  GetUI<GameNoticeUILogic>();
+  auto& notices = Datas<Activities>().GameNotice;
+  const auto add = [&](const char* name, PROTO_ACTIVITY::ENoticeStatus status) {
+    notices.push_back(PROTO_ACTIVITY::TNotice{.id = std::uint32_t(notices.size() + 1),
+                                              .name = name,
+                                              .title = name,
+                                              .Content = kQuestion,
+                                              .GuideId = 1,
+                                              .status = status});
+  };
+  if (notices.empty()) add("秋季海试 Autumn trials", PROTO_ACTIVITY::emNoticeStatus_HOT), add("维护公告 Service", {});
+  Open<GameNoticeUILogic>();
+  DelegateOnReceiveActivityNotice();
+}
+static void ShowShip(int classic) {   // 1: the classic card
+  for (const auto& [id, ship] : GetMetaDataMap<StdWarship>()) {
+    if (ship->Ship_Quality < 3) continue;
+    if (classic) return void(Open<GetWarShipUILogic>(ship));
+    return void(Open<NewGetWarShipUILogic>(ship));
+  }
+}
+static void ShowReveal() {
+  ObtainWarShipUILogic::Ships ships;
+  for (const auto& [id, ship] : GetMetaDataMap<StdWarship>())
+    if (ship->Ship_Quality >= 3 && ships.size() < 2) ships.push_back({.ShipId = id});
+  ObtainWarShipUILogic::Show(ships, ObtainWarShipUILogic::Nomal, {}, false);
+}
+
 static const GallerySample kSamples[] = {
     {"question", [] { ShowDialog(DialogData(kQuestion, "OK", {}, "Cancel")); }},
     {"count-down", [] { ShowCountDownDialog(DialogData(kQuestion, "OK", {}, "Cancel")); }},
@@ -38,5 +73,9 @@ static const GallerySample kSamples[] = {
     {"bubble", [](SceneObject& button) { ShowBattleTip({kQuestion}, &button); }},
     {"player", [](SceneObject& button) { ShowClickPlayerCheckInfo(&button, "1", 0); }},
     {"banner", ShowBanner},
+    {"notice board", ShowNotices},
+    {"new ship", [] { ShowShip(0); }},
+    {"new ship, classic", [] { ShowShip(1); }},
+    {"new ship, revealed", ShowReveal},
     {"help", [] { ShowHelp(kQuestion, "帮助 Help"); }},
 };

@@ -23,9 +23,7 @@ GameNoticeUILogic::~GameNoticeUILogic() = default;
 
 void GameNoticeUILogic::ShowUI(const Any& Param) {
   if (const auto* id = Param.TryGet<std::uint32_t>()) mDefultSelect = *id;
-  const bool isFirst = !IsInitUI();
   Screen::ShowUI(Param);
-  if (isFirst) mInfo.SetActive(false), mNoticeContent->overflow = Label::Overflow::ResizeHeight;
   const int language = StringMessageLoc::LangType;
   mNoticeFrameTitle.Set(&Sprite::spriteName, language == Language_SimpleChinese ? "Notice_SprTxt_Title"
                                              : language == Language_OldChinese  ? "Notice_SprTxt_Title_F"
@@ -182,6 +180,7 @@ void GameNoticeUILogic::SetNoticeBoxColider() {
   const float below = hasPicture ? mNoticeTexture->height + kGap : 0;
   if (hasPicture) mNoticeTexture.Object().position.y = 0;
   mNoticeContent.Object().position.y = -below;
+  mNoticeContent->overflow = Label::Overflow::ResizeHeight;
   mNoticeContent->Fit();
   const float height = below + mNoticeContent->height;
   if (const auto area = mNoticePanel->Get<BoxCollider>()) {

@@ -36,67 +36,64 @@ struct ShipCards : Lobby, testing::Test {
                            .rank_max = 10,
                            .Ship_Quality = 4,
                            .ZoomId_lottery = 77});
-    SetMetaData(StdWarship{.id = 11001,
-                           .type = 1,
-                           .name = {"Kestrel"},
-                           .level = 2,
-                           .rank_max = 10,
-                           .Ship_Quality = 1});
+    SetMetaData(StdWarship{.id = 11001, .type = 1, .name = {"Kestrel"}, .level = 2, .rank_max = 10, .Ship_Quality = 1});
     SetMetaData(StdZoom{.ShipId = 13001, .LevelMax = 5, .Consume4 = 4});
     SetMetaData(StdZoomConsume{.ID = 4, .itemid1 = 77, .num1 = 2});
     Datas<Warships>().AddWarship(
-        New<AWarship>(Ref<TWarshipData>(TWarshipData{
-                          .StdWarshipID = 13001, .Rank = 7, .ZoomLv = 3}),
-                      false));
-    Datas<Warships>().AddWarship(New<AWarship>(
-        Ref<TWarshipData>(TWarshipData{.StdWarshipID = 11001, .Rank = 1}),
-        false));
+        New<AWarship>(Ref<TWarshipData>(TWarshipData{.StdWarshipID = 13001, .Rank = 7, .ZoomLv = 3}), false));
+    Datas<Warships>().AddWarship(
+        New<AWarship>(Ref<TWarshipData>(TWarshipData{.StdWarshipID = 11001, .Rank = 1}), false));
     Datas<FightCapacity>().ShipCapatityDic[13001] = 12845;
     Open<ShipsSample>();
     Pass(0.5f);
   }
   ~ShipCards() override { ForgetSetMetaData(); }
-  Sprite &SpriteAt(const char *path) {
-    return *GetUIComponet<Sprite>(*screen.GetGameObject(), path);
+  // Cards take their ship's number as their name.
+  static Sprite& SpriteOf(const GUIGridCell& card, const char* name) {
+    return *GetUIComponet<Sprite>(*card.GetGameObject(), name);
   }
-  ShipsSample &screen = GetUI<ShipsSample>();
+  static std::string TextOf(const GUIGridCell& card, const char* name) {
+    return GetUIComponet<Label>(*card.GetGameObject(), name)->text;
+  }
+  static bool IsShown(const GUIGridCell& card, const char* name) {
+    return GetUIGameObject(*card.GetGameObject(), name)->IsActiveInHierarchy();
+  }
+  ShipsSample& screen = GetUI<ShipsSample>();
 };
-} // namespace
+}   // namespace
 
 TEST_F(ShipCards, AListShowsHowFarAShipHasCome) {
   screen.mCard->SetShip(13001);
-  EXPECT_EQ(TextOf(screen, "Card/lblName"), "Aegis");
-  EXPECT_EQ(TextOf(screen, "Card/lblShipRevamp"), "+7");
-  EXPECT_EQ(TextOf(screen, "Card/lblScore"), "12845");
-  EXPECT_EQ(SpriteAt("Card/sprQuality").spriteName, "chuan_bg3");
-  EXPECT_EQ(SpriteAt("Card/sprStar").spriteName, "Star2");
-  EXPECT_EQ(SpriteAt("Card/sprStar").width, 85);
-  EXPECT_TRUE(IsShown(screen, "Card/sprProgress3"));
-  EXPECT_FALSE(IsShown(screen, "Card/sprProgress4"));
-  EXPECT_FALSE(IsShown(
-      screen,
-      "Card/sprZoomTips")); // the next increase costs more than there is
+  EXPECT_EQ(TextOf(*screen.mCard, "lblName"), "Aegis");
+  EXPECT_EQ(TextOf(*screen.mCard, "lblShipRevamp"), "+7");
+  EXPECT_EQ(TextOf(*screen.mCard, "lblScore"), "12845");
+  EXPECT_EQ(SpriteOf(*screen.mCard, "sprQuality").spriteName, "chuan_bg3");
+  EXPECT_EQ(SpriteOf(*screen.mCard, "sprStar").spriteName, "Star2");
+  EXPECT_EQ(SpriteOf(*screen.mCard, "sprStar").width, 85);
+  EXPECT_TRUE(IsShown(*screen.mCard, "sprProgress3"));
+  EXPECT_FALSE(IsShown(*screen.mCard, "sprProgress4"));
+  EXPECT_FALSE(IsShown(*screen.mCard, "sprZoomTips"));   // the next increase costs more than there is
   screen.mCard->SetShip(11001);
-  EXPECT_EQ(SpriteAt("Card/sprStar").width, 38);
-  EXPECT_FALSE(IsShown(screen, "Card/ShipProgress"));
-  EXPECT_FALSE(IsShown(screen, "Card/ShipScore"));
+  EXPECT_EQ(SpriteOf(*screen.mCard, "sprStar").width, 38);
+  EXPECT_FALSE(IsShown(*screen.mCard, "ShipProgress"));
+  EXPECT_FALSE(IsShown(*screen.mCard, "ShipScore"));
 }
 
 TEST_F(ShipCards, ADrawnShipIsNewOrBecameSomethingElse) {
   screen.mDrawn->RefreshData({.ShipId = 13001});
-  EXPECT_TRUE(IsShown(screen, "Drawn/lblNew"));
-  EXPECT_FALSE(IsShown(screen, "Drawn/lblPermitUpZoom"));
+  EXPECT_TRUE(IsShown(*screen.mDrawn, "lblNew"));
+  EXPECT_FALSE(IsShown(*screen.mDrawn, "lblPermitUpZoom"));
   screen.mDrawn->RefreshData({.ShipId = 13001, .Param = 1, .Items = {{77, 5}}});
-  EXPECT_FALSE(IsShown(screen, "Drawn/lblNew"));
-  EXPECT_TRUE(IsShown(screen, "Drawn/lblConverMax"));
-  EXPECT_EQ(TextOf(screen, "Drawn/lblItemNum"), "5");
+  EXPECT_FALSE(IsShown(*screen.mDrawn, "lblNew"));
+  EXPECT_TRUE(IsShown(*screen.mDrawn, "lblConverMax"));
+  EXPECT_EQ(TextOf(*screen.mDrawn, "lblItemNum"), "5");
 }
 
 TEST_F(ShipCards, APlateNamesTheQuality) {
   screen.mPlate->Refresh(13001, {0, 0, 0}, 0);
-  EXPECT_EQ(SpriteAt("Plate/sprBGQuality").spriteName, "panelhead/3");
-  EXPECT_EQ(TextOf(screen, "Plate/lblShipAdvancedQuality"), "Master");
+  EXPECT_EQ(SpriteOf(*screen.mPlate, "sprBGQuality").spriteName, "panelhead/3");
+  EXPECT_EQ(TextOf(*screen.mPlate, "lblShipAdvancedQuality"), "Master");
   screen.mPlate->Refresh(11001, {0, 0, 0}, 2);
-  EXPECT_EQ(SpriteAt("Plate/sprBGQuality").spriteName, "PinzhiDi01");
-  EXPECT_FALSE(IsShown(screen, "Plate/lblShipAdvancedQuality"));
+  EXPECT_EQ(SpriteOf(*screen.mPlate, "sprBGQuality").spriteName, "PinzhiDi01");
+  EXPECT_FALSE(IsShown(*screen.mPlate, "lblShipAdvancedQuality"));
 }

@@ -18,8 +18,8 @@ struct Banner : Lobby, testing::Test {
   Banner() {
     SetLocalText("ID_Aurora", "Aurora");
     SetMetaData(StdWarship{.id = 11010, .name = {"ID_Aurora"}});
-    Datas<ServerSettings>().AddServerSetting(
-        PROTO_SETTING::TCltSetting{.Id = PrefsType_GuideAbout, .sValue = "1|2"}, true);
+    Datas<ServerSettings>().AddServerSetting(PROTO_SETTING::TCltSetting{.Id = PrefsType_GuideAbout, .sValue = "1|2"},
+                                             true);
     GetUI<NoticeUILogic>();   // it listens from the start of the lobby on
   }
   ~Banner() override { ForgetSetMetaData(); }
