@@ -26,11 +26,25 @@ Ref<AWarship> Warships::GetWarship(int id) const {
   return nullptr;
 }
 
+Ref<AWarship> Warships::GetWarshipByIndex(int index) const {
+  return index >= 0 && index < GetWarshipCount() ? mWarships[index] : nullptr;
+}
+bool Warships::GetWarShipHaveSkinById(int id, int skinId) const {
+  const Ref<AWarship> ship = GetWarship(id);
+  return ship && ship->Warship->Skins.Contains(skinId);
+}
+
 Ref<AWarship> Warships::GetAllWarshipDataById(int id) {
   if (!GetMetaData<StdWarship>(id)) return nullptr;
   Ref<AWarship>& ship = mAllWarshipDatas[id];
   if (!ship) ship = AWarship::CreateDefaultWarship(id, true, 0);
   return ship;
+}
+Dict<std::uint32_t, Ref<AWarship>> Warships::GetHaveOwnShipDic() const {
+  Dict<std::uint32_t, Ref<AWarship>> ships;
+  for (const Ref<AWarship>& ship : mWarships)
+    if (ship->Rank() != 0) ships[ship->StdWarshipID()] = ship;
+  return ships;
 }
 bool Warships::CanTryDriveWarship(int id) const {
   const auto row = GetMetaData<StdWarship>(id);
@@ -49,6 +63,8 @@ List<Ref<AWarship>> Warships::GetWarShipListByType(int type) const {
     if (ship->IsUsable() && IsOfType(*ship->GetStdWarship(), type)) found.push_back(ship);
   return found;
 }
+
+int Warships::GetLimitWarShipList() const { return int(GetWarShipListByType(Ship_Type_Limit).size()); }
 
 Ref<AWarship> Warships::UsableShip(int id) const {
   const Ref<AWarship> ship = GetWarship(id);

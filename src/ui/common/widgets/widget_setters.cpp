@@ -1,5 +1,5 @@
 // Colours and captions.
-#include "ui/common/widget_setters.h"
+#include "ui/common/widgets/widget_setters.h"
 
 #include <charconv>
 
