@@ -14,7 +14,7 @@
 #include "ships/snapshots.h"
 #include "tables/StdWarship.h"
 #include "ui/common/QuickUI.h"
-#include "ui/common/widget_setters.h"
+#include "ui/common/widgets/widget_setters.h"
 #include "ui/doors.h"
 #include "ui/framework/touch.h"
 

@@ -44,7 +44,7 @@ static void ShowNotices() {
   };
   if (notices.empty()) add("秋季海试 Autumn trials", PROTO_ACTIVITY::emNoticeStatus_HOT), add("维护公告 Service", {});
   Open<GameNoticeUILogic>();
-  DelegateOnReceiveActivityNotice();
+  GetUI<GameNoticeUILogic>().RegisteTimer(0.3f, [] { DelegateOnReceiveActivityNotice(); });
 }
 static void ShowShip(int classic) {   // 1: the classic card
   for (const auto& [id, ship] : GetMetaDataMap<StdWarship>()) {
@@ -56,7 +56,7 @@ static void ShowShip(int classic) {   // 1: the classic card
 static void ShowReveal() {
   ObtainWarShipUILogic::Ships ships;
   for (const auto& [id, ship] : GetMetaDataMap<StdWarship>())
-    if (ship->Ship_Quality >= 3 && ships.size() < 2) ships.push_back({.ShipId = id});
+    if (ship->Ship_Quality >= 4 && ships.size() < 2) ships.push_back({.ShipId = id});
   ObtainWarShipUILogic::Show(ships, ObtainWarShipUILogic::Nomal, {}, false);
 }
 
