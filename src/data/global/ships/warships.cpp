@@ -29,6 +29,9 @@ Ref<AWarship> Warships::GetWarship(int id) const {
 Ref<AWarship> Warships::GetWarshipByIndex(int index) const {
   return index >= 0 && index < GetWarshipCount() ? mWarships[index] : nullptr;
 }
+void Warships::SetZoom(int id, std::uint32_t zoom) {
+  if (const Ref<AWarship> ship = GetWarship(id)) ship->Warship->ZoomLv = zoom;
+}
 bool Warships::GetWarShipHaveSkinById(int id, int skinId) const {
   const Ref<AWarship> ship = GetWarship(id);
   return ship && ship->Warship->Skins.Contains(skinId);
