@@ -33,6 +33,7 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   SetPauseToast(false);
   ShowSelectedShip();
   mChosenShip->AskForPower();
+  mQuickUse->ShowUI();
 }
 
 void DepotMainUILogic::ReloadDatas() {

@@ -3,6 +3,7 @@
 #include "handlers/cannon_balls.h"
 #include "lobby/ChosenShip.h"
 #include "ui/common/PlayerGoldDimaondUI.h"
+#include "ui/common/purchases/QuickUseItemUILogic.h"
 #include "ui/framework/screen.h"
 
 struct LobbyEntry;
@@ -31,6 +32,7 @@ class DepotMainUILogic : public Screen {
   Child<ProgressBar> mExpProgressBar{this, "JunGangExp/ExpProgressBar"};
   Slot<PlayerGoldDimaondUI> mPlayerGoldDiamond{this, "RoleCommon"};
   Slot<ChosenShip> mChosenShip{this, "PlayerShips"};
+  Part<QuickUseItemUILogic> mQuickUse{this, "QuickUseItemUI"};
   Node mStorageRedPoint{this, "StorageButton/RedPoint"};
   Node mOffset{this, "Offset"}, mOffset1{this, "Offset1"};
   WhileShown mAmmunition{this, &DepotMainUILogic::ReloadDatas, OnDelegateOnReceiveCannonBallAppend};

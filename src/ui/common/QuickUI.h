@@ -147,7 +147,7 @@ bool HasQuickUI(int key);
 // What the button to it says: the place's name, perhaps one for just that parameter, "3,4".
 std::string GetQuickUILoc(int jumpType, const std::string& jumpParam);
 
-// The last jump that wasn't locked; 0: none since it was reset. The lobby starts a battle by it.
+// The last jump that wasn't locked; 0: none since it was reset.
 int QuickEnum();
 void ResetQuickEnum();
 

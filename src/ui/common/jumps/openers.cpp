@@ -198,9 +198,9 @@ void OpenMatchModes(const Any& argument) {
   else if (TryParse(QuickUI::TextIn(argument), mode))
     OpenByName("MatchModeUILogic", mode);
 }
-void StartBattle(const Any&) {   // the lobby presses its own button then
+void StartBattle(const Any&) {   // as the lobby's own button does
   GameManager::UIManager().PopAllUIS();
-  OpenByName("DepotMainUILogic");
+  OpenByName("MatchModeUILogic");
 }
 void ShowNewShip(const Any& argument) {
   const int* ship = argument.TryGet<int>();

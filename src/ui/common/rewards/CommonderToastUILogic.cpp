@@ -1,8 +1,8 @@
 // A commander who has just joined the player.
 #include "ui/common/rewards/CommonderToastUILogic.h"
 
-#include "core/lookups/nations.h"
 #include "core/device/path_manager.h"
+#include "core/lookups/nations.h"
 #include "data/tables/meta_data.h"
 #include "tables/StdMember.h"
 #include "tables/StdMemberProp.h"

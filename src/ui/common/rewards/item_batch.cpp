@@ -40,9 +40,7 @@ void EndItemShow() {
   if (Datas<ItemBatch>().isOpen) OnReceiveItemShow(false, EShowType_All);
 }
 
-static ToastData OneOf(int itemId) {
-  return {.mItemToastData = ItemToastData{.itemId = itemId, .mNumber = 1}};
-}
+static ToastData OneOf(int itemId) { return {.mItemToastData = ItemToastData{.itemId = itemId, .mNumber = 1}}; }
 
 void ShowNewPet(const PROTO_POKEMON::TPokemonData& pet) {
   ItemBatch& batch = Datas<ItemBatch>();

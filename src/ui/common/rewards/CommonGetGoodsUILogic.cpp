@@ -1,0 +1,19 @@
+// The goods that a shop announces.
+#include "ui/common/rewards/CommonGetGoodsUILogic.h"
+
+#include "messages/PROTO_SHOP.h"
+using PROTO_SHOP::TSM_SHOP_SHOW_ITEM;
+
+const TemplateOf<CommonGetGoodsUILogic> kTemplate{"CommonGetGoodsFrame"};
+
+CommonGetGoodsUILogic::CommonGetGoodsUILogic() = default;
+
+void CommonGetGoodsUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  const auto* notice = param.TryGet<Ref<TSM_SHOP_SHOW_ITEM>>();
+  if (!notice) return;
+  const auto& goods = (*notice)->lottery;
+  mGoodGrid.Fill(goods.size(),
+                 [&](GoodsCell& cell, int i) { cell.Show(goods[i]->item_id, ToText(goods[i]->item_count)); });
+  mGoodGrid.ShowFromStart();
+}
