@@ -1,15 +1,13 @@
 // The dialogs that ask the player: a text, one or two buttons, perhaps a check box or a countdown.
 #pragma once
+#include "ui/common/PopUp.h"
 #include "ui/common/dialogs.h"
-#include "ui/framework/screen.h"
 
 // What all of them do. Derive from it for a dialog that looks or answers differently.
-class AnyDialog : public Screen {
+class AnyDialog : public PopUp {
  public:
   AnyDialog();
   ~AnyDialog() override;
-  bool IsHidePreUI() const override { return false; }
-  bool IsBaseUI() const override { return true; }
   void ShowUI(const Any& Param) override;   // a Ref<DialogData>
   void ReloadDatas() override;
   void OnUpdate() override;

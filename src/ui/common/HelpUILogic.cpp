@@ -17,8 +17,6 @@ void AskForText(std::function<void(const std::string& text)> written) {
   Open<SimpleInputUILogic>(SimpleInputUILogic::Written(std::move(written)));
 }
 
-CommonHelpUILogic::CommonHelpUILogic() = default;
-
 static List<std::string> RulesIn(const std::string& text) {
   List<std::string> rules = Split(text, "/r/n");
   std::erase(rules, "");
@@ -46,11 +44,9 @@ void CommonHelpUILogic::OnClickYinDao() {
   if (gShowFunctionPreview) gShowFunctionPreview(mPreviewType);
 }
 
-SimpleInputUILogic::SimpleInputUILogic() = default;
 void SimpleInputUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mWritten = param.Get<Written>();
-  mInput->defaultText = Localise("ID_Chat_Contentinput");
 }
 void SimpleInputUILogic::OnOKButton() {
   Close();

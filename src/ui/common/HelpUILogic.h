@@ -1,16 +1,14 @@
 // The rules of a feature, and the box for a line of text.
 #pragma once
-#include "ui/framework/screen.h"
+#include "ui/common/PopUp.h"
 
-class CommonHelpUILogic : public Screen {
+class CommonHelpUILogic : public PopUp {
  public:
   struct Param {
     std::string title, desc;
     int previewType;
     std::string previewDesc;
   };
-  CommonHelpUILogic();
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;   // a Param
 
  private:
@@ -25,11 +23,9 @@ class CommonHelpUILogic : public Screen {
   int mPreviewType = 0;
 };
 
-class SimpleInputUILogic : public Screen {
+class SimpleInputUILogic : public PopUp {
  public:
   using Written = std::function<void(const std::string& text)>;
-  SimpleInputUILogic();
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;   // a Written
 
  private:

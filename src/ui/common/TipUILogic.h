@@ -1,20 +1,18 @@
 // The explanation of an item: picture, stars, what it is for and where it comes from.
 #pragma once
 #include "engine/widgets/layout.h"
+#include "ui/common/PopUp.h"
 #include "ui/common/jumps/ItemGainUILogic.h"
 #include "ui/common/tips.h"
-#include "ui/framework/screen.h"
 
 class GUITimer;
 
 // What all tips do: they wait until the press has lasted, and find a place beside the owner, inside the screen.
-class AnyTip : public Screen {
+class AnyTip : public PopUp {
  public:
   explicit AnyTip(const char* ground = "Background1");   // the node that is as large as the tip
   ~AnyTip() override;
-  bool IsHidePreUI() const override { return false; }
   bool IsWindowUI() const override { return true; }
-  bool IsBaseUI() const override { return true; }
   void HideUI() override;
   void OnUpdate() override;
 

@@ -43,8 +43,6 @@ void EnsureDialogUI::PlaceButtons() {
 
 // A plain confirmation
 
-ConfirmDialogUILogic::ConfirmDialogUILogic() = default;
-
 void ConfirmDialogUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   if (!Param) return;
@@ -81,8 +79,6 @@ bool TipsNotTodayDialogUILogic::IsOffToday(const std::string& sign) {
   return Reminders().Get<std::string>(KeyOfToday(sign), "1") != "1";
 }
 
-TipsNotTodayDialogUILogic::TipsNotTodayDialogUILogic() = default;
-
 void TipsNotTodayDialogUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   mQuestion = Param.Get<Question>();
@@ -105,7 +101,6 @@ void TipsNotTodayDialogUILogic::OnClickOKButton() {
 
 // A line of text
 
-MessageBoxLogic::MessageBoxLogic() = default;
 void MessageBoxLogic::Show(const std::string& text) {
   ShowUI();
   mDescLabel->text = text;

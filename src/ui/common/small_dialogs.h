@@ -21,16 +21,13 @@ class EnsureDialogUI : public AnyDialog {
   double mShownAt = 0;
 };
 
-class ConfirmDialogUILogic : public Screen {
+class ConfirmDialogUILogic : public PopUp {
  public:
   struct Question {
     std::string text;
     Callback confirmed;
     int type;   // not 0: only informs
   };
-  ConfirmDialogUILogic();
-  bool IsHidePreUI() const override { return false; }
-  bool IsBaseUI() const override { return true; }
   void ShowUI(const Any& Param) override;   // a Question
   void HideUI() override;
 
@@ -45,7 +42,7 @@ class ConfirmDialogUILogic : public Screen {
   Question mQuestion{"", {}, -1};
 };
 
-class TipsNotTodayDialogUILogic : public Screen {
+class TipsNotTodayDialogUILogic : public PopUp {
  public:
   struct Question {
     std::string text, sign;   // of the reminder that can be switched off; empty: it can't
@@ -53,9 +50,6 @@ class TipsNotTodayDialogUILogic : public Screen {
   };
   static bool IsOffToday(const std::string& sign);
 
-  TipsNotTodayDialogUILogic();
-  bool IsHidePreUI() const override { return false; }
-  bool IsBaseUI() const override { return true; }
   void ShowUI(const Any& Param) override;   // a Question
 
  private:
@@ -70,11 +64,8 @@ class TipsNotTodayDialogUILogic : public Screen {
   Question mQuestion;
 };
 
-class MessageBoxLogic : public Screen {
+class MessageBoxLogic : public PopUp {
  public:
-  MessageBoxLogic();
-  bool IsHidePreUI() const override { return false; }
-  bool IsBaseUI() const override { return true; }
   void Show(const std::string& text);
 
  private:

@@ -3,8 +3,6 @@
 
 const TemplateOf<ItemGainJumpUILogic> kTemplate{"Cultivate/ItemGainJumpFrame"};
 
-ItemGainJumpUILogic::ItemGainJumpUILogic() = default;
-
 void ItemGainJumpUILogic::Open(const List<int>& itemIds) {
   if (!itemIds.empty()) ::Open<ItemGainJumpUILogic>(itemIds);
 }

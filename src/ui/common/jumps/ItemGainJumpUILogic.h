@@ -1,16 +1,14 @@
 // Where the materials of a list come from: each place once, with what it gives of them.
 #pragma once
+#include "ui/common/PopUp.h"
 #include "ui/common/jumps/item_sources.h"
-#include "ui/framework/screen.h"
 #include "ui/lists/GoodsCell.h"
 
-class ItemGainJumpUILogic : public Screen {
+class ItemGainJumpUILogic : public PopUp {
  public:
-  ItemGainJumpUILogic();
   static void Open(const List<int>& itemIds);   // of StdItem_Stuff; nothing for an empty list
-  bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;   // a List<int>
-  void OnClose() override {}                // only its button closes it
+  void ShowUI(const Any& param) override;       // a List<int>
+  void OnClose() override {}                    // only its button closes it
 
  private:
   struct PrefabItemGain : GUIGridCell {

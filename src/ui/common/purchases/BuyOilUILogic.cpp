@@ -10,8 +10,6 @@
 
 const TemplateOf<BuyOilUILogic> kTemplate{"PromptFrame"};
 
-BuyOilUILogic::BuyOilUILogic() = default;
-
 static std::string Highlighted(std::uint32_t number) { return Format("[07FE34]{0}[-]", number); }
 
 void BuyOilUILogic::ReloadDatas() {

@@ -1,12 +1,9 @@
 // Fuel by the portion: how much of it, for how much, and how often today.
 #pragma once
-#include "ui/framework/screen.h"
+#include "ui/common/PopUp.h"
 
-class BuyOilUILogic : public Screen {
+class BuyOilUILogic : public PopUp {
  public:
-  BuyOilUILogic();
-  bool IsHidePreUI() const override { return false; }
-  bool IsBaseUI() const override { return true; }
   void ReloadDatas() override;
 
  private:

@@ -20,8 +20,6 @@ static int HeldFuelItem() {
   return 0;
 }
 
-EngeryTipUILogic::EngeryTipUILogic() = default;
-
 void EngeryTipUILogic::ReloadDatas() {
   mItemID = HeldFuelItem();
   mBG.SetActive(mItemID != 0), mUseBtn.SetActive(mItemID != 0);

@@ -1,12 +1,9 @@
 // The fuel is not enough for a battle: use an item that the player has, or buy some.
 #pragma once
-#include "ui/framework/screen.h"
+#include "ui/common/PopUp.h"
 
-class EngeryTipUILogic : public Screen {
+class EngeryTipUILogic : public PopUp {
  public:
-  EngeryTipUILogic();
-  bool IsHidePreUI() const override { return false; }
-  bool IsBaseUI() const override { return true; }
   void ReloadDatas() override;
 
  private:

@@ -19,8 +19,6 @@ void UseItem(std::uint32_t serverId, std::uint32_t count) {
   ShowWaitingUI();
 }
 
-ItemUseConfirmUILogic::ItemUseConfirmUILogic() = default;
-
 void ItemUseConfirmUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mData = param.Get<Ref<TSM_ITEM_USE_REQ>>();

@@ -1,17 +1,14 @@
 // Asks before an item is used up for something else.
 #pragma once
-#include "ui/framework/screen.h"
+#include "ui/common/PopUp.h"
 #include "ui/lists/GoodsCell.h"
 
 namespace PROTO_ITEM {
 struct TSM_ITEM_USE_REQ;
 }
 
-class ItemUseConfirmUILogic : public Screen {
+class ItemUseConfirmUILogic : public PopUp {
  public:
-  ItemUseConfirmUILogic();
-  bool IsHidePreUI() const override { return false; }
-  bool IsBaseUI() const override { return true; }
   void ShowUI(const Any& param) override;   // a Ref<TSM_ITEM_USE_REQ>
 
  private:

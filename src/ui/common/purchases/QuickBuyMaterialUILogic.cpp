@@ -8,8 +8,6 @@
 
 const TemplateOf<QuickBuyMaterialUILogic> kTemplate{"QuickBuyMaterialFrame"};
 
-QuickBuyMaterialUILogic::QuickBuyMaterialUILogic() = default;
-
 void QuickBuyMaterialUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mInput->onSubmit = {this, &QuickBuyMaterialUILogic::OnSubmit};

@@ -2,15 +2,13 @@
 //   Page<QuickBuyMaterialUILogic> mQuickBuy{this, "CenterAnchor"};
 #pragma once
 #include "data/tables/meta_data.h"
+#include "ui/common/PopUp.h"
 #include "ui/common/purchases.h"
 #include "ui/common/purchases/HeldButton.h"
-#include "ui/framework/screen.h"
 #include "ui/lists/GoodsCell.h"
 
-class QuickBuyMaterialUILogic : public Screen {
+class QuickBuyMaterialUILogic : public PopUp {
  public:
-  QuickBuyMaterialUILogic();
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;   // a QuickBuyParam
   void SetMax(int max) { Max = max; }       // 0: nothing is left to buy
 
@@ -25,7 +23,8 @@ class QuickBuyMaterialUILogic : public Screen {
   void OnSubmit();
   void OnBuy();
 
-  Child<Label> mTitle{this, "DialogTitle", "ID_PartMaterialQuickBuy"}, mSellTitle{this, "SellTitle", "ID_Shop_SellTitle"};
+  Child<Label> mTitle{this, "DialogTitle", "ID_PartMaterialQuickBuy"},
+      mSellTitle{this, "SellTitle", "ID_Shop_SellTitle"};
   Slot<GoodsCell> mMaterialItem{this, "Material"};
   Child<InputField> mInput{this, "Input"};
   Child<Sprite> mMoneyType{this, "MoneyType"};

@@ -1,9 +1,9 @@
 // Amounts follow the slider, in whole units of the exchange.
 #include "ui/common/purchases/QuickExchangeGoldDialogUILogic.h"
 
-#include "core/lookups/currency.h"
-#include "core/game_manager.h"
 #include "core/device/path_manager.h"
+#include "core/game_manager.h"
+#include "core/lookups/currency.h"
 #include "core/stages/stage_manager.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "net/codec/handlers.h"
@@ -21,8 +21,6 @@ void ShowQuickExchangeGoldDialog(int Count, int ConverterID) {
   if (converter->CurrencyConverSwitch != 1) return ShowToast(converter->CurrencyConvertips);
   Open<QuickExchangeGoldDialogUILogic>(QuickExchangeGoldDialogUILogic::Param{Count, ConverterID});
 }
-
-QuickExchangeGoldDialogUILogic::QuickExchangeGoldDialogUILogic() = default;
 
 void QuickExchangeGoldDialogUILogic::ShowUI(const Any& param) {
   const Param& exchange = param.Get<Param>();

@@ -1,19 +1,16 @@
 // Turns one currency into another at the rate of a row of the rules.
 #pragma once
 #include "data/tables/meta_data.h"
+#include "ui/common/PopUp.h"
 #include "ui/common/purchases/HeldButton.h"
-#include "ui/framework/screen.h"
 
 struct StdCurrencyConver;
 
-class QuickExchangeGoldDialogUILogic : public Screen {
+class QuickExchangeGoldDialogUILogic : public PopUp {
  public:
   struct Param {
     int count, converterId;
   };
-  QuickExchangeGoldDialogUILogic();
-  bool IsHidePreUI() const override { return false; }
-  bool IsBaseUI() const override { return true; }
   void ShowUI(const Any& param) override;   // a Param
   void ReloadDatas() override;
 

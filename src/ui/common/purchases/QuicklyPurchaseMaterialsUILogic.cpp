@@ -1,8 +1,8 @@
 // What is missing, what it costs, and the requests to buy it.
 #include "ui/common/purchases/QuicklyPurchaseMaterialsUILogic.h"
 
-#include "core/lookups/currency.h"
 #include "core/device/game_prefs.h"
+#include "core/lookups/currency.h"
 #include "data/global/storage.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ITEM.h"
@@ -37,8 +37,6 @@ static List<Shortage> ToBuy(const List<QuickBuyParam>& materials) {
   }
   return missing;
 }
-
-QuicklyPurchaseMaterialsUILogic::QuicklyPurchaseMaterialsUILogic() = default;
 
 void QuicklyPurchaseMaterialsUILogic::ShowUI(const Any& Param) {
   if (const auto* materials = Param.TryGet<List<QuickBuyParam>>()) mBuyMateriallist = *materials;

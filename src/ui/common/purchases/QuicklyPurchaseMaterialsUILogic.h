@@ -1,15 +1,12 @@
 // The materials that a part needs, and a button to buy what is missing of each, or of all.
 #pragma once
 #include "handlers/items.h"
+#include "ui/common/PopUp.h"
 #include "ui/common/purchases.h"
-#include "ui/framework/screen.h"
 #include "ui/lists/GoodsCell.h"
 
-class QuicklyPurchaseMaterialsUILogic : public Screen {
+class QuicklyPurchaseMaterialsUILogic : public PopUp {
  public:
-  QuicklyPurchaseMaterialsUILogic();
-  bool IsHidePreUI() const override { return false; }
-  bool IsBaseUI() const override { return true; }
   void ShowUI(const Any& Param) override;   // a List<QuickBuyParam>
   void ReloadDatas() override;
 

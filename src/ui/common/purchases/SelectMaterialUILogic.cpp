@@ -8,8 +8,6 @@ const TemplateOf<SelectMaterialUILogic> kTemplate{"SelectFrame"};
 
 void ShowSelect(const SelectData& Data) { GetUI<SelectMaterialUILogic>().ShowUI(Data); }
 
-SelectMaterialUILogic::SelectMaterialUILogic() = default;
-
 void SelectMaterialUILogic::ShowUI(const Any& Param) {
   if (const auto* data = Param.TryGet<SelectData>()) mData = *data;
   Screen::ShowUI(Param);

@@ -1,12 +1,10 @@
 // How many of an item to use.
 #pragma once
+#include "ui/common/PopUp.h"
 #include "ui/common/purchases.h"
-#include "ui/framework/screen.h"
 
-class SelectMaterialUILogic : public Screen {
+class SelectMaterialUILogic : public PopUp {
  public:
-  SelectMaterialUILogic();
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& Param) override;   // a SelectData
 
  private:

@@ -6,8 +6,6 @@ using PROTO_SHOP::TSM_SHOP_SHOW_ITEM;
 
 const TemplateOf<CommonGetGoodsUILogic> kTemplate{"CommonGetGoodsFrame"};
 
-CommonGetGoodsUILogic::CommonGetGoodsUILogic() = default;
-
 void CommonGetGoodsUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   const auto* notice = param.TryGet<Ref<TSM_SHOP_SHOW_ITEM>>();

@@ -1,12 +1,10 @@
 // The goods that a shop announces, to be confirmed.
 #pragma once
-#include "ui/framework/screen.h"
+#include "ui/common/PopUp.h"
 #include "ui/lists/GoodsCell.h"
 
-class CommonGetGoodsUILogic : public Screen {
+class CommonGetGoodsUILogic : public PopUp {
  public:
-  CommonGetGoodsUILogic();
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;   // a Ref<PROTO_SHOP::TSM_SHOP_SHOW_ITEM>
 
  private:

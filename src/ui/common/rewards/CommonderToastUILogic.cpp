@@ -14,8 +14,6 @@ void ShowCommonderToast(int memberPropId, Callback then) {
   Open<CommonderToastUILogic>(CommonderToastUILogic::Param{memberPropId, std::move(then)});
 }
 
-CommonderToastUILogic::CommonderToastUILogic() = default;
-
 void CommonderToastUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   const Param& newcomer = param.Get<Param>();

@@ -1,17 +1,14 @@
 // A commander who has just joined the player.
 #pragma once
 #include "core/callback.h"
-#include "ui/framework/screen.h"
+#include "ui/common/PopUp.h"
 
-class CommonderToastUILogic : public Screen {
+class CommonderToastUILogic : public PopUp {
  public:
   struct Param {
     int memberId;   // of StdMemberProp
     Callback then;
   };
-  CommonderToastUILogic();
-  bool IsHidePreUI() const override { return false; }
-  bool IsBaseUI() const override { return true; }
   void ShowUI(const Any& param) override;   // a Param
   void OnClose() override;
 

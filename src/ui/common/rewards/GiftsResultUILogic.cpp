@@ -6,8 +6,6 @@ using PROTO_SOCIAL_GMDP_SHOP::TItem;
 
 const TemplateOf<GiftsResultUILogic> kTemplate{"WebShop/GiftsResultFrame"};
 
-GiftsResultUILogic::GiftsResultUILogic() = default;
-
 void GiftsResultUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   const auto* items = param.TryGet<List<Ref<TItem>>>();

@@ -1,16 +1,14 @@
 // What a purchase in the web shop has brought.
 #pragma once
-#include "ui/framework/screen.h"
+#include "ui/common/PopUp.h"
 #include "ui/lists/GoodsCell.h"
 
 namespace PROTO_SOCIAL_GMDP_SHOP {
 struct TItem;
 }
 
-class GiftsResultUILogic : public Screen {
+class GiftsResultUILogic : public PopUp {
  public:
-  GiftsResultUILogic();
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;   // a List<Ref<PROTO_SOCIAL_GMDP_SHOP::TItem>>
   void OnClose() override {}                // only its button and a touch beside it close it
 

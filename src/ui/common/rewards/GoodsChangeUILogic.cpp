@@ -46,8 +46,6 @@ void ShowChangeGood(const PROTO_LOTTERY_CORE::TConverItem& item, Callback then) 
       "ID_ActivityDrawRotary6000188_trans", NameOf(item.ID), {int(item.ID), 1}, became, std::move(then)});
 }
 
-GoodsChangeUILogic::GoodsChangeUILogic() = default;
-
 void GoodsChangeUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   const Change& change = param.Get<Change>();

@@ -1,10 +1,10 @@
 // The player had it already: what it became instead.
 #pragma once
 #include "core/callback.h"
-#include "ui/framework/screen.h"
+#include "ui/common/PopUp.h"
 #include "ui/lists/GoodsCell.h"
 
-class GoodsChangeUILogic : public Screen {
+class GoodsChangeUILogic : public PopUp {
  public:
   struct Goods {
     int itemId = 0, count = 0;
@@ -15,9 +15,6 @@ class GoodsChangeUILogic : public Screen {
     List<Goods> became;
     Callback then;
   };
-  GoodsChangeUILogic();
-  bool IsHidePreUI() const override { return false; }
-  bool IsBaseUI() const override { return true; }
   void ShowUI(const Any& param) override;   // a Change
   void OnClose() override;
 

@@ -7,9 +7,6 @@
 static constexpr float kReach = 330;   // of the lights, to both sides
 static constexpr int kRewardSound = 80;
 
-RewardPanel::RewardPanel() = default;
-RewardPanel::~RewardPanel() = default;
-
 void RewardPanel::PlayLights() {
   mTitle.SetActive(false);
   mLblCloseTips->SetAlpha(0);

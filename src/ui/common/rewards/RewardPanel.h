@@ -1,13 +1,9 @@
 // What panels of rewards have in common: lights run outwards, the title and the rewards follow, a touch closes.
 #pragma once
-#include "ui/framework/screen.h"
+#include "ui/common/PopUp.h"
 
-class RewardPanel : public Screen {
+class RewardPanel : public PopUp {
  public:
-  RewardPanel();
-  ~RewardPanel() override;
-  bool IsHidePreUI() const override { return false; }
-  bool IsBaseUI() const override { return true; }
   void OnClose() override;   // while the lights still run, it only ends them
 
  protected:

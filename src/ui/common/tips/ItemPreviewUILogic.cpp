@@ -3,8 +3,6 @@
 
 const TemplateOf<ItemPreviewUILogic> kTemplate{"ItemPreviewFrame"};
 
-ItemPreviewUILogic::ItemPreviewUILogic() = default;
-
 void ItemPreviewUILogic::OpenUI(const std::string& title, const List<Item>& items) {
   Open<ItemPreviewUILogic>(Param{title, items});
 }

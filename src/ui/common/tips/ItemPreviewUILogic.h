@@ -1,16 +1,14 @@
 // A list of items with a title: what there is to win.
 #pragma once
-#include "ui/framework/screen.h"
+#include "ui/common/PopUp.h"
 #include "ui/lists/GoodsCell.h"
 
-class ItemPreviewUILogic : public Screen {
+class ItemPreviewUILogic : public PopUp {
  public:
   struct Item {
     int itemId = 0, count = 0;
   };
-  ItemPreviewUILogic();
   static void OpenUI(const std::string& title, const List<Item>& items);   // the title as it is shown
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;
   void OnClose() override {}   // only its button closes it
 

@@ -19,8 +19,6 @@ void ShowBoxContents(const TSM_SHOP_ALLITEM& box) {
   screen.IsVisible() ? screen.Show(box) : PushUI(screen, Ref<TSM_SHOP_ALLITEM>(box));
 }
 
-TipsBoxUILogic::TipsBoxUILogic() = default;
-
 void TipsBoxUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   if (const auto* box = Param.TryGet<Ref<TSM_SHOP_ALLITEM>>()) Show(**box);

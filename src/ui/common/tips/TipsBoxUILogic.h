@@ -1,19 +1,16 @@
 // What is in a box: what it always gives, and what it may give; the best first.
 #pragma once
 #include "engine/widgets/layout.h"
-#include "ui/framework/screen.h"
+#include "ui/common/PopUp.h"
 #include "ui/lists/GoodsCell.h"
 
 namespace PROTO_SHOP {
 struct TSM_SHOP_ALLITEM;
 }
 
-class TipsBoxUILogic : public Screen {
+class TipsBoxUILogic : public PopUp {
  public:
-  TipsBoxUILogic();
   bool IsWindowUI() const override { return true; }
-  bool IsBaseUI() const override { return true; }
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& Param) override;   // a Ref<TSM_SHOP_ALLITEM>
   void Show(const PROTO_SHOP::TSM_SHOP_ALLITEM& box);
 
