@@ -11,6 +11,7 @@
 #include "core/stages/stage_manager.h"
 #include "core/versions.h"
 #include "data/tables/MetaDataSerializer.h"
+#include "login/cdn/install.h"
 #include "platform/connect_info.h"
 
 namespace fs = std::filesystem;
@@ -47,6 +48,7 @@ void UpdateStateEntrance::Start(const BootSettings& settings) {
   MarkNewFolder();
   if (!GameUtil::DirectoryExsit(MetaDataSerializer::GetDestMetaDataRoot())) DeleteMd5List();   // all is fetched again
   DeleteOtherResource();
+  ReportCodePatches();
   ResourceManagerSubsystem::Package().Init(settings.packages);
   GameManager::Instance();
   StageManagerSubsystem::EnterLoginStage();

@@ -24,14 +24,17 @@ class GameLogo : public Widget {
     static constexpr const char* letters[] = {"logo1", "logo2", "logo3", "logo4"};
     constexpr float edge = 148, stride = 142;
     for (int i = 0; i < 4; ++i)
-      canvas.Draw({.rect = Rect::Around({(i - 1.5f) * stride, 10}, edge - 10), .radius = 40, .soft = 34, .fill = 0x1a0d1c78});
+      canvas.Draw(
+          {.rect = Rect::Around({(i - 1.5f) * stride, 10}, edge - 10), .radius = 40, .soft = 34, .fill = 0x1a0d1c78});
     for (int i = 0; i < 4; ++i) canvas.Icon(Rect::Around({(i - 1.5f) * stride, i % 2 ? 6.f : -6.f}, edge), letters[i]);
   }
 
   static void DrawRibbon(Canvas& canvas) {
     const Rect foot = Rect::Around({0, 104}, 260, 32);
-    for (const float side : {-1.f, 1.f})                // folded ends
-      canvas.Draw({.rect = Rect::Around(foot.Centre() + vec2(side * 136, 7), 44, 28), .radius = 2, .skew = side * 0.3f,
+    for (const float side : {-1.f, 1.f})   // folded ends
+      canvas.Draw({.rect = Rect::Around(foot.Centre() + vec2(side * 136, 7), 44, 28),
+                   .radius = 2,
+                   .skew = side * 0.3f,
                    .fill = {0x17406bff, 0x0c2440ff}});
     canvas.Draw({.rect = foot, .radius = 3, .border = 1, .fill = {0x2f74b4ff, 0x1b4a7eff}, .edge = 0xbfe0ff90});
     canvas.Text(foot, Localise("ID_Login_Motto"), theme::LABEL.At(Align::Centre));

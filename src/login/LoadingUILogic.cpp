@@ -31,7 +31,7 @@ void LoadingUILogic::OnDestory() {
   GameManager::UnRegisteMsgFunc({this, &LoadingUILogic::OnUpdateSceneProcess}, MsgType_Scene, MsgCmd_Scene_Progress);
   GameManager::UnRegisteMsgFunc({this, &LoadingUILogic::OnSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
   OnReceiveServerLoginWait.Clear();
-  Destroy(GetGameObject()->Parent());                   // the loading scene
+  Destroy(GetGameObject()->Parent());   // the loading scene
 }
 
 static std::string AnyTip() {

@@ -7,6 +7,7 @@
 #include "core/stages/login_stage.h"
 #include "core/stages/run_flags.h"
 #include "core/versions.h"
+#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "login/ServerListUILogic.h"
 #include "login/server_choice.h"
@@ -105,7 +106,7 @@ void LoginUI_LoginQuick::OnClickLogin() {
   if (!mProtocalToggle->Value()) return ShowDialog(DialogData(Localise("ID_Login_NoReadProtocal"), Localise("ID_OK")));
   gRunFlags.DirecLogin = gRunFlags.NotShowNotice = true;
   GameManager::HandleMessage(MsgType_Scene, MsgCmd_CDN_Check);
-  if (auto server = Datas<Servers>().DepotServerInfo) GamePrefs::SetIntValue(PrefsType_Last_ServerID, server->id);
+  if (auto server = Datas<Servers>().DepotServerInfo) SetLastLoginServerID(server->id);
 }
 
 void LoginUI_LoginQuick::OnClickShowServerList() { Open<ServerListUILogic>(); }

@@ -1,7 +1,5 @@
 // The title screen: the chosen server, and the button that starts the game.
 #pragma once
-#include "core/assets/package_update.h"
-#include "engine/lang/localise.h"
 #include "handlers/login.h"
 #include "platform/connect_info.h"
 #include "ui/framework/screen.h"
@@ -22,9 +20,6 @@ class LoginUI_LoginQuick : public Screen {
   void OnReceiveServerNewLoginResult(const PROTO_SVRLIST::TSM_LOGIN2& msg);
   void ShowCurServer();
   void PollServerList();
-  void ShowUpdate(const std::string& text, float) {
-    mNMBGDZJ->text = text.empty() ? Localise("ID_LOGINNMBGDZJ") : text;
-  }
 
   void OnReceiveServerLoginNotice(const Any& message);
   void OnClickShowNotice() { mNoticeObj.SetActive(true); }
@@ -46,7 +41,6 @@ class LoginUI_LoginQuick : public Screen {
   Click mCloseNotice{this, "LoginNotice/CloseButton", &LoginUI_LoginQuick::OnClickCloseNotice};
   WhileShown mLists{this, &LoginUI_LoginQuick::ReloadDatas, NetDataReceiver_Login::OnReceiveServerListCallback};
   WhileShown mInfos{this, &LoginUI_LoginQuick::ReloadDatas, OnConnectInfoDone};
-  WhileShown mUpdates{this, &LoginUI_LoginQuick::ShowUpdate, OnPakUpdateInfo};
   WhileShown mLogins{this, &LoginUI_LoginQuick::OnReceiveServerNewLoginResult, OnReceiveServerLoginResult};
 
   float mUpdateServerListTime = 2;   // seconds to the next question for the server list

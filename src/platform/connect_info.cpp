@@ -11,33 +11,41 @@
 #include "core/text/StringMessageLoc.h"
 #include "core/versions.h"
 #include "engine/device/web_requests.h"
+#include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "login/cdn/installed.h"
+#include "login/cdn/update.h"
 #include "net/session/net_subsystem.h"
 #include "net/session/resolve_host.h"
 #include "platform/account.h"
+#include "ui/common/dialogs.h"
+#include "ui/common/links.h"
 using nlohmann::ordered_json;
 
 // "http://play.example:8000" may have several addresses; others are used as they stand.
 static List<std::string> HostAndPort() {
   const List<std::string> parts = Split(gLauncherUrl, ":");
-  const bool isPlain = parts.size() == 3 && parts[0] == "http" && parts[1].starts_with("//") && ParseOrZero(parts[2]) > 0;
+  const bool isPlain =
+      parts.size() == 3 && parts[0] == "http" && parts[1].starts_with("//") && ParseOrZero(parts[2]) > 0;
   return isPlain ? List<std::string>{parts[1].substr(2), parts[2]} : List<std::string>();
 }
 void FindLauncher() {
   const List<std::string> place = HostAndPort();
   if (place.empty()) return;
-  ResolveHost::StartResolveDNS({.domainName = place[0],
-                                .httpPort = ParseOrZero(place[1]),
-                                .load = [] { return GamePrefs::GetStringValue(PrefsType_ServerIP); },
-                                .save = [](const std::string& ips) { GamePrefs::SetStringValue(PrefsType_ServerIP, ips); }});
+  ResolveHost::StartResolveDNS(
+      {.domainName = place[0],
+       .httpPort = ParseOrZero(place[1]),
+       .load = [] { return GamePrefs::GetStringValue(PrefsType_ServerIP); },
+       .save = [](const std::string& ips) { GamePrefs::SetStringValue(PrefsType_ServerIP, ips); }});
 }
 static std::string LauncherUrl() { return HostAndPort().empty() ? gLauncherUrl : ResolveHost::HttpURL(); }
 
 static std::string HttpArgs() {
-  static constexpr const char* resources[] = {"script1", "script2", "script3", "script4", "data", "notice",
-                                              "LoadingImg", "ResMini", "ResMultiLang", "resource", "DataLang"};
   ordered_json data = ordered_json::array();
-  for (const char* type : resources) data.push_back({{"type", type}, {"md5", "default_md5"}});
+  for (const std::string& type : CDNHelper::CDNTypes) {
+    const std::string md5 = CDNHelper::GetMD5ByType(type);
+    data.push_back({{"type", type}, {"md5", md5.empty() ? "default_md5" : md5}});
+  }
   return ordered_json{{"packagename", SDKConnectorManager::GetPackageName()},
                       {"version", SERVER_VERSION},
                       {"resdata", data},
@@ -71,26 +79,83 @@ static void TakeNotice(const std::string& notice) {
   GameManager::HandleMessage(MsgType_Logic, MsgCmd_Login_Notice, notice);
 }
 
-static void Apply(const std::string& answer) {
+// False: this client is too old to go on.
+static bool TakeUpgrade(const ordered_json& info) {
+  const auto upgrade = info.find("Upgrade");
+  if (upgrade == info.end() || !upgrade->is_object()) return true;
+  const auto force = upgrade->find("Force");
+  const std::string version = TextIn(*upgrade, "Version"), url = TextIn(*upgrade, "URL");
+  if (version.empty() || force == upgrade->end() || !force->is_boolean()) return true;
+  if (*force) {
+    for (const std::string& type : CDNHelper::CDNTypes) CDNHelper::DeleteCDNCache(type);
+    CDNHelper::DeleteMD5Configs(CDNHelper::CDNTypes);
+  }
+  ShowDialog(DialogData(
+      Format(Localise("ID_Forced update_tips"), version), Localise("ID_Forced update_OK"),
+      [url] { OpenInBrowser(url); }, *force ? "" : Localise("ID_Cancel")));
+  return !*force;
+}
+
+// Languages have a version and an address each, joined by ";". None: the one in use is up to date.
+static std::optional<std::string> LanguageAddress(const ordered_json& entry) {
+  const List<std::string> versions = Split(TextIn(entry, "Version"), ";"), addresses = Split(TextIn(entry, "URL"), ";");
+  if (TextIn(entry, "Version") == "1") return std::nullopt;
+  for (std::size_t i = 0; i < addresses.size(); ++i) {
+    if (addresses[i].find(StringMessageLoc::LanguageName()) == std::string::npos) continue;
+    const bool isNew = i < versions.size() && versions[i] != CDNHelper::GetMD5ByType("ResMultiLang");
+    return isNew ? std::optional(addresses[i]) : std::nullopt;
+  }
+  return "";
+}
+
+// Where each kind of content can be had. An empty address takes back what was installed.
+static void TakeAddresses(const ordered_json& entries) {
+  for (const std::string& type : CDNHelper::CDNTypes) {
+    const auto entry = std::find_if(entries.begin(), entries.end(), [&](const ordered_json& one) {
+      return one.is_object() && TextIn(one, "Type") == type && one.contains("URL");
+    });
+    if (entry == entries.end()) continue;
+    const std::optional<std::string> url = type == "ResMultiLang" ? LanguageAddress(*entry) : TextIn(*entry, "URL");
+    if (!url) continue;
+    if (url->empty())
+      CDNHelper::DeleteCDNCache(type), CDNHelper::DeleteMD5Configs({type});
+    else if (ParseOrZero(TextIn(*entry, "match")) <= 0 && type != "notice")
+      CDNHelper::AddCDNProvider({type, *url, TextIn(*entry, "Description")}), gRunFlags.DirecLogin = false;
+  }
+}
+
+enum class Answer { Unreadable, TooOld, Taken };
+static Answer Apply(const std::string& answer) {
+  CDNHelper::InitCDNProvider();
   const ordered_json info = ordered_json::parse(answer, nullptr, false);
-  if (!info.is_object()) return;
+  if (!info.is_object()) return Answer::Unreadable;
+  if (!TakeUpgrade(info)) return Answer::TooOld;
   TakeNotice(TextIn(info, "Notice"));
   if (const auto server = info.find("ListSvr"); server != info.end() && server->is_object()) TakeLoginServer(*server);
-  if (const auto entries = info.find("resdata"); entries != info.end() && entries->is_array())
+  if (const auto entries = info.find("resdata"); entries != info.end() && entries->is_array()) {
     for (const ordered_json& entry : *entries) TakeEntry(entry);
+    TakeAddresses(*entries);
+  }
+  return Answer::Taken;
 }
 
 void InitConnectInfo(Callback onSuccess, Callback onError) {
   gLoginNotice.clear();
   if (gLauncherUrl.empty()) return onError();
-  Request({.url = LauncherUrl() + "/?r=Random.Range(0,1)", .body = HttpArgs(), .headers = {"Content-Type: application/json"}},
+  Request({.url = LauncherUrl() + "/?r=Random.Range(0,1)",
+           .body = HttpArgs(),
+           .headers = {"Content-Type: application/json"}},
           [=](const WebReply& reply) {
             if (!reply) return LogWarn(Net, "the launcher doesn't answer: {0}", reply.error), onError();
-            Apply(reply.body);
+            const Answer answer = Apply(reply.body);
+            if (answer == Answer::TooOld) return;
+            if (answer == Answer::Unreadable) return LogWarn(Net, "the launcher's answer can't be read"), onError();
             OnConnectInfoDone();
             PakUpdateRes([=] {
-              SDKConnectorManager::mIsInitSuccess = true;   // nobody logs in before the assets are there
-              onSuccess();
+              CDNHelper::StartDownloadCDNData([=] {
+                SDKConnectorManager::mIsInitSuccess = true;   // nobody logs in before everything is there
+                onSuccess();
+              });
             });
           });
 }

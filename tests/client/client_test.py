@@ -11,27 +11,36 @@ SUBSYSTEMS = '''_ConsoleSubSystem_ _LogSubsystem_ _TimerManagerSubsystem_ _Event
 
 class Launcher:
     """Answers the client's first question, and remembers it; serves files."""
-    def __init__(self, files={}):
+    def __init__(self, files={}, answer={}):
         heard = self.heard = []
+        asked = self.asked = []      # for which files
+        cuts = self.cuts = {}        # after so many bytes the connection breaks, once for each file
 
         class Handler(http.server.BaseHTTPRequestHandler):
             def do_POST(self):
                 heard.append(self.rfile.read(int(self.headers['Content-Length'])))
                 self.send_response(200)
                 self.end_headers()
-                self.wfile.write(b'{}')
+                self.wfile.write(json.dumps(answer).encode())
 
             def do_GET(self):
-                file = files.get(self.path.split('?')[0])
-                self.send_response(404 if file is None else 200)
+                path = self.path.split('?')[0]
+                asked.append(path)
+                file, start = files.get(path), int(self.headers.get('Range', 'bytes=0-')[6:-1])
+                self.send_response(404 if file is None else 206 if start else 200)
+                self.send_header('Content-Length', len(file or b'') - start)
                 self.end_headers()
-                self.wfile.write(file or b'')
+                self.wfile.write((file or b'')[start:][:cuts.pop(path, None)])
 
             def log_message(self, *_):
                 pass
         self.server = http.server.ThreadingHTTPServer(('127.0.0.1', 0), Handler)
         self.url = f'http://127.0.0.1:{self.server.server_port}'
         threading.Thread(target=self.server.serve_forever, daemon=True).start()
+
+
+def md5(data):
+    return hashlib.md5(data).hexdigest().upper()
 
 
 def until(condition, seconds=60):   # a busy machine takes its time
@@ -93,6 +102,44 @@ class ClientTest(unittest.TestCase):
         client.terminate()
         client.communicate(timeout=10)
         self.assertEqual(asset.read_bytes(), content)
+
+    def update(self, kind, *packs, spoil=lambda pack: pack, cuts={}, then='wait-for UpdateDialogFrame\nclick QuickLoginButton'):
+        """Starts the client against a server with these packs of files; gives that server, and what was shown."""
+        files, lines, answer = {}, [], {}
+        for number, pack in enumerate(packs):
+            content = struct.pack('<i', len(pack)) + b''.join(
+                bytes([len(name)]) + name.encode() + struct.pack('<i', len(data)) + data for name, data in pack.items())
+            served = gzip.compress(content, mtime=0)
+            lines += [f'md5Hash={md5(served)}', f'dataFileName={number}.bin', 'dataSize=?', f'dataSizeByte={len(served)}']
+            files[f'/cdn/{number}.bin'] = spoil(served)
+        files['/cdn/check.txt'] = '\n'.join(lines).encode()
+        launcher = Launcher(files, answer)
+        launcher.cuts.update(cuts)
+        answer['resdata'] = [{'Description': '', 'Type': kind, 'URL': launcher.url + '/cdn/check.txt', 'Version': '1'}]
+        out, _ = self.play(f'{then}\nwait 0.5\ntree', '--launcher', launcher.url)
+        return launcher, out
+
+    def test_installs_updates_once(self):
+        art = {f'Gui/{i}.asset': random.randbytes(200000) for i in range(3)}
+        packs = [{'Manifest': f'{name} {md5(data)}'.encode(), md5(data): data} for name, data in art.items()]
+        launcher, _ = self.update('resource', *packs, cuts={'/cdn/1.bin': 70000})
+        for name, data in art.items():
+            self.assertEqual((self.data / 'Resources1200010.1.1' / name).read_bytes(), data)
+        self.assertEqual(launcher.asked.count('/cdn/1.bin'), 2, 'goes on where the connection broke')
+        self.assertTrue((self.data / 'ResourceMD5.txt').read_bytes().startswith(b'\xef\xbb\xbfresource='))
+        self.assertEqual(self.update('resource', *packs)[0].asked, ['/cdn/check.txt'])
+
+    def test_refuses_damaged_updates(self):
+        pack = {'Manifest': f'Gui/a.asset {md5(b"x")}'.encode(), md5(b'x'): b'x'}
+        def spoil(served):
+            return served[:-1] + bytes([served[-1] ^ 1])
+        for kind, buttons in (('resource', 2), ('ResMini', 1)):
+            _, out = self.update(kind, pack, spoil=spoil, then='wait-for UpdateTipFrame')
+            self.assertIn(f'( ErrorCode : {kind[0]} - 10104 )', out)
+            self.assertEqual('CancelButton' in out, buttons == 2, 'the small pack is needed')
+        outside = {'Manifest': f'../../x {md5(b"x")}'.encode(), md5(b'x'): b'x'}
+        self.assertIn('10104', self.update('resource', outside, then='wait-for UpdateTipFrame')[1])
+        self.assertFalse(list(self.outside.rglob('x')))
 
     def test_goes_from_stage_to_stage(self):
         self.write('DEBUG.txt')

@@ -3,22 +3,15 @@
 
 #include <strings.h>
 
-#include <filesystem>
-
 #include "core/device/files.h"
 #include "core/device/path_manager.h"
+#include "engine/device/files.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
 #include "engine/lang/parse.h"
 
 constexpr const char* kVersionName = "Version.txt";
 static std::string PathOf(const std::string& name) { return PathManager::GetResourceCachePath() + name; }
-
-static bool StaysInside(const std::string& name) {
-  const std::filesystem::path path(name);
-  return path.is_relative() && name.find_first_of("\\:") == name.npos &&
-         std::find(path.begin(), path.end(), "..") == path.end();
-}
 
 BundleFiles ImportVerionTxt(std::string_view content) {
   BundleFiles files;

@@ -5,7 +5,7 @@
 #include "core/game_manager.h"
 #include "core/timers.h"
 #include "engine/lang/localise.h"
-#include "ui/common/dialogs.h"
+#include "ui/common/updates.h"
 
 constexpr int kMostRetries = 3;
 constexpr float kPause = 1;   // seconds before a retry
@@ -14,6 +14,7 @@ class PackageUpdate : public Tracked {
  public:
   void Start(Callback finished) {
     mFinished = std::move(finished), mRetryCount = 0;
+    ShowUpdateDialog({.mTitle = Localise("ID_Update")});
     UpdateVersion();
   }
 
@@ -25,7 +26,7 @@ class PackageUpdate : public Tracked {
   void Begin(const std::string& key, Step step) {
     const std::string text =
         mRetryCount == 0 ? Localise(key) : Format("{0} {1}/{2}", Localise(key + "_Err"), mRetryCount, kMostRetries);
-    OnPakUpdateInfo(text, 0);
+    UpdateProgressDialogInfo(Localise("ID_Update"), "", text);
     if (mRetryCount == 0) return (this->*step)();
     GameManager::TimeManager().RegisteTime(kPause, {this, step});
   }
@@ -33,8 +34,8 @@ class PackageUpdate : public Tracked {
   void Failed(const std::string& key, Step retry) {
     if (++mRetryCount <= kMostRetries) return (this->*retry)();
     const auto again = [this, retry] { mRetryCount = 0, (this->*retry)(); };
-    ShowDialog(DialogData(Localise(key + "_Err_Over"), Localise("ID_Retry"), {this, again},
-                          Localise("ID_Setting_QuitGame"), GameManager::QuiteGame));
+    ShowUpdateTipTwoButton(Localise(key + "_Err_Over"), Localise("ID_Retry"), {this, again},
+                           Localise("ID_Setting_QuitGame"), GameManager::QuiteGame);
   }
 
   void UpdateVersion() { Begin("ID_Update_UpdateVersion", &PackageUpdate::AskVersion); }
@@ -56,7 +57,7 @@ class PackageUpdate : public Tracked {
   }
 
   void Finish() {
-    OnPakUpdateInfo("", 1);
+    HideUpdateDialog();
     mFinished();
   }
 
@@ -70,11 +71,7 @@ class PackageUpdate : public Tracked {
     });
   }
   static void ShowProgress(const DownloadProgress& progress) {
-    const float done = progress.bytes > 0 ? float(progress.bytesDone) / float(progress.bytes) : 1;
-    constexpr double mega = 1 << 20;
-    OnPakUpdateInfo(Format("{0} {1:0.0}/{2:0.0} MB", Localise("ID_Update_DownloadWebFiles"),
-                           double(progress.bytesDone) / mega, double(progress.bytes) / mega),
-                    done);
+    UpdateProgressDialogProgress(progress.bytesDone, progress.bytes);
   }
 
   Callback mFinished;

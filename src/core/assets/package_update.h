@@ -5,6 +5,3 @@
 // At once when there is no server for assets. A step that fails is tried three times more; then the player may try
 // again or leave.
 void PakUpdateRes(Callback finished);
-
-inline Notification<const std::string&, float> OnPakUpdateInfo;   // what goes on, and how much is done, from 0 to 1;
-                                                                  // no text: it is over

@@ -35,6 +35,7 @@ void ReloadLanguageByte();                              // a pack was downloaded
 // edition's own. This edition is Chinese.
 int GetLanguage(std::string_view tag);
 int DefaultLanguage();
+const char* LanguageName();                             // of the one in use, as servers spell it: "Language_English"
 inline bool mIsAutoCheckLanguage = false;               // the edition follows the device
 
 void ChooseTextVariants();                              // some accounts, servers and channels have texts of their own

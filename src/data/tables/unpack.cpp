@@ -10,6 +10,7 @@
 #include <memory>
 
 #include "engine/device/deflate.h"
+#include "engine/device/files.h"
 #include "engine/lang/format.h"
 
 using Piece = std::array<char, 64 * 1024>;
@@ -33,13 +34,6 @@ std::string Md5OfFile(const std::string& path) {
 std::optional<std::string> Gunzip(std::string_view packed) {
   if (!packed.starts_with("\x1F\x8B")) return std::string(packed);
   return Inflate(packed, kMaxText);
-}
-
-static bool StaysInside(const std::filesystem::path& name) {
-  if (name.empty() || name.is_absolute() || name.string().find_first_of("\\:") != std::string::npos) return false;
-  for (const auto& part : name)
-    if (part == "..") return false;
-  return true;
 }
 
 static bool UnpackFile(zip_t* archive, zip_int64_t index, const std::filesystem::path& path) {

@@ -49,6 +49,12 @@ bool WriteFileAtomically(const std::string& path, std::string_view content, bool
 
 static std::string gPersistentFolder;
 
+bool StaysInside(std::string_view name) {
+  const std::filesystem::path path(name);
+  return !name.empty() && path.is_relative() && name.find_first_of(std::string_view("\\:\0", 3)) == name.npos &&
+         std::find(path.begin(), path.end(), "..") == path.end();
+}
+
 std::string PersistentFolder() {
   if (gPersistentFolder.empty()) SetPersistentFolder(std::filesystem::temp_directory_path() / "brackmoor");   // in tests
   return gPersistentFolder;

@@ -9,6 +9,9 @@ std::optional<std::string> ReadFile(const std::string& path);
 // is full or the folder refuses; folders on the way are made. `secret` keeps other users from reading it.
 bool WriteFileAtomically(const std::string& path, std::string_view content, bool secret = false);
 
+// Whether a name that came from outside leads to something below the folder that it is put behind: no "..", no "\\".
+bool StaysInside(std::string_view name);
+
 // The folder that the client may write to; ends in "/". Set once, at the start.
 std::string PersistentFolder();
 void SetPersistentFolder(std::string folder);

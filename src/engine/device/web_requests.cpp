@@ -7,6 +7,8 @@
 
 #include "engine/lang.h"
 
+constexpr long kMostSilence = 40;   // seconds without a byte that end any transfer
+
 namespace {
 struct Transfer {
   WebRequest request;
@@ -32,6 +34,12 @@ std::size_t Take(const char* bytes, std::size_t, std::size_t count, void* given)
   return count;
 }
 
+int Tell(void* given, curl_off_t whole, curl_off_t done, curl_off_t, curl_off_t) {
+  const WebRequest& request = static_cast<Transfer*>(given)->request;
+  Guard("a download's progress", [&] { request.onProgress(done, whole); });
+  return 0;
+}
+
 void SetUp(Transfer& transfer) {
   const auto set = [&](CURLoption option, auto value) { curl_easy_setopt(transfer.handle.get(), option, value); };
   const WebRequest& request = transfer.request;
@@ -42,9 +50,14 @@ void SetUp(Transfer& transfer) {
   set(CURLOPT_FOLLOWLOCATION, 1L);
   set(CURLOPT_REDIR_PROTOCOLS_STR, "https");
   set(CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
+  set(CURLOPT_CONNECTTIMEOUT, 15L);
+  set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+  set(CURLOPT_LOW_SPEED_TIME, kMostSilence);
   set(CURLOPT_WRITEFUNCTION, Take);
   set(CURLOPT_WRITEDATA, &transfer);
   set(CURLOPT_PRIVATE, &transfer);
+  if (request.onProgress)
+    set(CURLOPT_NOPROGRESS, 0L), set(CURLOPT_XFERINFOFUNCTION, Tell), set(CURLOPT_XFERINFODATA, &transfer);
   for (const std::string& header : request.headers)
     transfer.headers.reset(curl_slist_append(transfer.headers.release(), header.c_str()));
   set(CURLOPT_HTTPHEADER, transfer.headers.get());
@@ -61,8 +74,10 @@ void Finish(Transfer& done, CURLcode result) {
   long status = 0;
   curl_easy_getinfo(transfer->handle.get(), CURLINFO_RESPONSE_CODE, &status);
   transfer->reply.status = int(status);
-  if (result != CURLE_OK) transfer->reply.error = curl_easy_strerror(result);
-  else if (status >= 400) transfer->reply.error = Format("status {0}", status);
+  if (result != CURLE_OK)
+    transfer->reply.error = curl_easy_strerror(result);
+  else if (status >= 400)
+    transfer->reply.error = Format("status {0}", status);
   Guard("a web request's answer", [&] { transfer->answered(transfer->reply); });
 }
 }

@@ -9,13 +9,14 @@ struct WebRequest {
   std::string url;                                      // http or https; certificates are checked
   std::string body;                                     // not empty: a POST
   List<std::string> headers;                            // "Content-Type: application/json"
-  float timeout = 15;                                   // seconds for all of it
+  float timeout = 15;                                   // seconds for all of it; 0: as long as something comes
+  std::function<void(std::int64_t done, std::int64_t whole)> onProgress{};   // in bytes; whole is 0 while unknown
   std::size_t mostBytes = 256 << 20;                    // a longer answer is an error
 };
 
 struct WebReply {
   int status = 0;                                       // 0: no server answered
-  std::string body;
+  std::string body;                                     // after an error: what had come until then
   std::string error;                                    // empty when all went well; statuses from 400 on are errors
   explicit operator bool() const { return error.empty(); }
 };

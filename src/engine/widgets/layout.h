@@ -10,6 +10,7 @@ class Panel : public Component {
   glm::vec2 clipOffset{0}, clipSoftness{0};
   int depth = 0, startingRenderQueue = 3000, sortingOrder = 0;
   float alpha = 1;
+  float sideways = 0;                                   // how far beyond the region round it it is seen, as a part of its width
   Notification<> onClipMove;                            // the region was moved over the content
 
   glm::vec4 FinalClipRegion() const;                    // with the offset
@@ -56,7 +57,7 @@ class Table : public Component {
 };
 
 // Keeps its distance to a side of the screen when the screen gets wider or narrower than the 1280 units that templates
-// are made for. What `fills` grows instead, a clipping panel too.
+// are made for, and clear of what covers that side. What `fills` grows instead, a clipping panel too.
 class Anchor : public Component {
  public:
   Pivot side = Pivot::Centre;
@@ -67,7 +68,9 @@ class Anchor : public Component {
   void Follow();
 
  private:
-  float mScreenWidth = 1280;                            // that its place is right for
+  void Grow(float wider);
+  float Inwards() const;
+  float mScreenWidth = 1280, mInwards = 0;              // that its place is right for
 };
 
 // Moves an object to a place as a spring would.

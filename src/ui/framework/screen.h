@@ -97,5 +97,6 @@ T& Open(const Any& param = nullptr) {
   PushUI(screen, param);
   return screen;
 }
-// For lists of screens that are data. False when the class isn't built yet; the log says so.
+// For lists of screens that are data. None, or false, when the class isn't built yet; the log says so.
+Weak<UIBase> UIByName(const std::string& className);
 bool OpenByName(const std::string& className, const Any& param = nullptr);

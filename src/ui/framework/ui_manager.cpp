@@ -4,6 +4,7 @@
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "engine/assets/templates.h"
+#include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
 #include "ui/doors.h"
@@ -38,10 +39,14 @@ List<KnownScreen> KnownScreens() {
   return screens;
 }
 
+Weak<UIBase> UIByName(const std::string& className) {
+  if (!Kinds().contains(className)) return NOT_BUILT_YET(className), nullptr;
+  return &GameManager::UIManager().GetUIPlugin(className);
+}
 bool OpenByName(const std::string& className, const Any& param) {
-  if (!Kinds().contains(className)) return NOT_BUILT_YET(className), false;
-  PushUI(GameManager::UIManager().GetUIPlugin(className), param);
-  return true;
+  const Weak<UIBase> screen = UIByName(className);
+  if (screen) PushUI(*screen, param);
+  return bool(screen);
 }
 
 UIManagerSubsystem::UIManagerSubsystem() = default;
@@ -139,6 +144,7 @@ void UIManagerSubsystem::RemoveUIPlugin(Weak<UIBase> UIPlugin) {
   const auto held =
       std::find_if(mUIPlugins.begin(), mUIPlugins.end(), [&](auto& one) { return one.get() == UIPlugin.Get(); });
   if (held == mUIPlugins.end()) return;
+  std::erase(mUIs, UIPlugin);
   Destroy(std::unique_ptr<Tracked>(std::move(*held)));
   mUIPlugins.erase(held);
 }
@@ -166,6 +172,14 @@ void UIManagerSubsystem::UpdateScreen(UIBase& screen) {
   }
 }
 
+bool UIManagerSubsystem::PushPopUIAction::IsReady() {
+  if (!HideUI || HideUI->AnimationFinished()) return true;
+  patience -= gClock.unscaledDelta;
+  if (patience > 0) return false;
+  HideUI->SetAnimationFinished();
+  return true;
+}
+
 void UIManagerSubsystem::UpdatePushPopAction() {
   if (!mPushAction && !mPopAction && !mPushAndPop.empty()) {
     const PushAndPopHandle handle = mPushAndPop[0];
@@ -173,7 +187,7 @@ void UIManagerSubsystem::UpdatePushPopAction() {
     Guard("a change of screens", [&] { Begin(handle); });
   }
   for (auto* action : {&mPushAction, &mPopAction})
-    if (*action && (!(*action)->HideUI || (*action)->HideUI->AnimationFinished())) {
+    if (*action && (*action)->IsReady()) {
       Guard("a change of screens", (*action)->Callback);
       action->reset();
     }
@@ -312,6 +326,11 @@ void UIManagerSubsystem::ShowArrayUI(const List<Weak<UIBase>>& screens) {
     if (screen) screen->ActiveRoot(true);
 }
 
+Weak<UIBase> UIManagerSubsystem::GetStackUI(const std::string& uiid) const {
+  for (auto screen = mUIs.rbegin(); screen != mUIs.rend(); ++screen)
+    if (*screen && (*screen)->GetUIID() == uiid) return *screen;
+  return nullptr;
+}
 Weak<UIBase> UIManagerSubsystem::GetTopUI() const { return mUIs.empty() ? nullptr : mUIs.back(); }
 Weak<UIBase> UIManagerSubsystem::GetPopUI() const { return mPushAndPop.empty() ? nullptr : mPushAndPop[0].uiBase; }
 
@@ -337,6 +356,7 @@ void UIManagerSubsystem::ClearAllUI() {
     Destroy(std::unique_ptr<Tracked>(std::move(screen)));
   }
   for (auto& screen : kept) mUIPlugins.push_back(std::move(screen));
+  std::erase_if(mPushAndPop, [](auto& handle) { return handle.mode != OperateMode::Pop && !handle.uiBase; });
   if (endsAll) mUILoginPlugins.clear();
   OnClearAllUI();
 }

@@ -55,6 +55,8 @@ class UIManagerSubsystem : public ISubsystem {
     return nullptr;
   }
 
+  Weak<UIBase> GetStackUI(const std::string& uiid) const;   // by the name of its class
+
   void Reflesh();       // every visible screen, after data changed
   void ClearAllUI();    // a change of scene
   void BackUIFrame();   // the back key
@@ -75,6 +77,8 @@ class UIManagerSubsystem : public ISubsystem {
   struct PushPopUIAction {
     Weak<UIBase> HideUI;   // whose hide animation must end first
     std::function<void()> Callback;
+    float patience = 1;   // seconds until it goes on without that
+    bool IsReady();
   };
   Weak<UIBase> FindUIPlugin(const std::string& uiid) const;
   UIBase& CreateUIPlugin(const std::string& uiid);

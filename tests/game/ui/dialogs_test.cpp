@@ -1,9 +1,9 @@
 // Dialogs, toasts and the waiting screen, as the player meets them.
 #include "tests/game/ui/interface.h"
 
-#include "ui/common/DialogUILogic.h"
-#include "ui/common/ToastUILogic.h"
-#include "ui/common/WaitingUILogic.h"
+#include "ui/common/dialogs/DialogUILogic.h"
+#include "ui/common/toasts/ToastUILogic.h"
+#include "ui/common/toasts/WaitingUILogic.h"
 #include "ui/common/waiting.h"
 
 namespace {
@@ -56,6 +56,20 @@ TEST_F(Dialogs, TheCountdownCancelsOnceUnlessTheStageHasChanged) {
     Pass(2);
     EXPECT_EQ(mSaid, leaves ? "" : "no");
   }
+}
+
+TEST_F(Dialogs, OverALoadingScreenAnswersCountToo) {
+  GameManager::UIManager().ShowLoadingUI(std::make_unique<Screen>());
+  const auto& over = GetUI<LoadingDialog>();
+  const DialogData data("Try again?", "Yes", Say("yes "), "No", Say("no "), "", 4, true, 1);
+  ShowDialog(data);
+  Frame();
+  EXPECT_FALSE(dialog.IsVisible());
+  Touch(over, "OKButton");
+  Pass(0.5f);
+  ShowDialog(data);
+  Pass(2);
+  EXPECT_EQ(mSaid, "yes no ");
 }
 
 TEST_F(Dialogs, ATickedBoxActsAfterTheAnswer) {

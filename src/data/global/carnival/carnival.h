@@ -43,8 +43,8 @@ struct Carnival : Facet {
   List<Ref<TInvitationGroup>> GetCarnivalInviationGroupsByType(int invationType) const;   // of StdInvitationGroup
   Ref<TInvitation> GetCarnivalInviationById(std::uint32_t GroupID, std::uint32_t invationId) const;
   int GetLastCarnivalLevel(std::uint32_t groupId) const;   // before the last message
-  std::uint32_t GetCarnivalBuyLevelInfoNum(std::uint32_t GroupID,
-                                           std::uint32_t id) const;   // times that a pack was bought
+  // Times that a pack was bought.
+  std::uint32_t GetCarnivalBuyLevelInfoNum(std::uint32_t GroupID, std::uint32_t id) const;
 
   List<Ref<TTask>> GetCarnivalInviationTasks(std::uint32_t GroupID) const;   // of its first group of tasks
   List<Ref<TTaskGroup>> GetCarnivalInviationTasksGroups(std::uint32_t GroupID) const;
@@ -62,6 +62,8 @@ struct Carnival : Facet {
   void FillLastCarnivalLevel();
   void MergeGroup(const Ref<TInvitationGroup>& group);
   bool MergeInvitation(TInvitationGroup& own, const Ref<TInvitation>& invitation);   // true: rewards came
+
+  void MergeTask(List<Ref<TTask>>& tasks, const Ref<TTask>& task);
 
   Ref<PROTO_CARNIVAL_PARTY::TSM_INVITATION> mInvitationInfo;
   Ref<PROTO_CARNIVAL_PARTY::TSM_TASK> mCarnivalTaskInfo;

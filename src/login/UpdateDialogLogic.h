@@ -1,0 +1,44 @@
+// The screens that show an update. For what they do see ui/common/updates.h.
+#pragma once
+#include "ui/common/dialogs/DialogUILogic.h"
+#include "ui/common/updates.h"
+
+class UpdateDialogLogic : public Screen {
+ public:
+  void InitData(const UpdateDialogData& data);
+  void ReloadDatas() override;
+  void UpdateInfo(const std::string& title, const std::string& text, const std::string& desc);
+  void UpdateProcess(float done, const std::string& size);
+  void ShowUpdateError(const std::string& text, Callback retry);
+
+ private:
+  void OnClickOKButton();
+  void OnClickRetryButton();
+
+  UpdateDialogData mData;
+  Child<Label> mTitleLabel{this, "Title"}, mTitleLabel2{this, "Title2"}, mDescLabel{this, "Description"};
+  Child<Label> mProgressBarText{this, "ProgressText"};
+  Child<ProgressBar> mProgressBar{this, "ProgressBar"};
+  Click mOKButton{this, "OKButton", &UpdateDialogLogic::OnClickOKButton};
+  Click mRetryButton{this, "RetryButton", &UpdateDialogLogic::OnClickRetryButton, "ID_Retry"};
+};
+
+class UpdateTipUILogic : public Screen {
+ public:
+  bool IsHidePreUI() const override { return false; }
+  void OnClose() override {}   // the back key
+  void Show(const std::string& desc, const std::string& okDesc, Callback ok, const std::string& cancelDesc,
+            Callback cancel);
+
+ private:
+  void Answer(Callback UpdateTipUILogic::*answer);
+  void OnClickOKButton() { Answer(&UpdateTipUILogic::OkCallback); }
+  void OnClickCancelButton() { Answer(&UpdateTipUILogic::CancelCallback); }
+
+  Callback OkCallback, CancelCallback;
+  Child<Label> mDescription{this, "Description"};
+  Click mOKButton{this, "OKButton", &UpdateTipUILogic::OnClickOKButton};
+  Click mCancelButton{this, "CancelButton", &UpdateTipUILogic::OnClickCancelButton};
+};
+
+class UpdateDownloadDialogUILogic : public DialogUILogic {};

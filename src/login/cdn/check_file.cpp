@@ -1,0 +1,31 @@
+// Reads the lists of what can be downloaded.
+#include "login/cdn/check_file.h"
+
+#include "engine/lang/parse.h"
+
+static void TakeLine(DownloadData& data, const std::string& line) {
+  const std::size_t equals = line.find('=');
+  if (equals == line.npos) return;
+  const std::string_view key = Trim(std::string_view(line).substr(0, equals));
+  const std::string value = line.substr(equals + 1);
+  if (key.find("md5Hash") != key.npos)
+    data.md5Hash = value;
+  else if (key == "dataFileName")
+    data.dataFileName = value;
+  else if (key == "dataSize")
+    data.dataSizeStr = value;
+  else if (key == "dataSizeByte")
+    data.dataSizeByte = ParseOrZero<std::int64_t>(value);
+}
+
+List<DownloadData> ReadCheckFile(std::string_view text) {
+  constexpr std::size_t kLinesOfOne = 4;
+  List<std::string> lines;
+  for (std::string& line : Split(Replace(text, "\r", ""), "\n"))
+    if (!line.empty()) lines.push_back(std::move(line));
+  List<DownloadData> files(lines.size() < kLinesOfOne ? std::min<std::size_t>(lines.size(), 1)
+                                                      : lines.size() / kLinesOfOne);
+  for (std::size_t i = 0; i < lines.size() && i / kLinesOfOne < files.size(); ++i)
+    TakeLine(files[i / kLinesOfOne], lines[i]);
+  return files;
+}

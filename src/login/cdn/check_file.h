@@ -1,0 +1,17 @@
+// What the network of download servers (CDN) offers of one kind of content: a text with four lines for each file.
+//   md5Hash=0CC175B9C0F1B6A831C399E269772661
+//   dataFileName=data_1.bin
+//   dataSize=12 KB
+//   dataSizeByte=12288
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "engine/lang/list.h"
+
+struct DownloadData {
+  std::string dataSizeStr, dataFileName;
+  std::string md5Hash;   // of the file as it is served
+  std::int64_t dataSizeByte = 0;
+};
+List<DownloadData> ReadCheckFile(std::string_view text);   // what it says is not checked here

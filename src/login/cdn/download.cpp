@@ -1,0 +1,69 @@
+// Fetches, checks and keeps one file.
+#include "login/cdn/download.h"
+
+#include "core/background.h"
+#include "core/device/files.h"
+#include "core/device/network.h"
+#include "core/device/path_manager.h"
+#include "core/game_manager.h"
+#include "core/timers.h"
+#include "engine/device/web_requests.h"
+
+constexpr float kPause = 1;   // seconds before another try
+
+E_CDNUpdateFailedReason GetFailedReason(const std::string& error) {
+  using enum E_CDNUpdateFailedReason;
+  if (GameUtil::GetNetWork() == 0) return NotReachable;
+  if (error.find("resolve host") != error.npos) return NotResolveHost;
+  if (error.find("connect to server") != error.npos) return UnableToConnectHost;
+  return error == "status 404" ? URLNotFound : UnReason;
+}
+
+std::string SavedFile(const std::string& md5) {
+  return Format("{0}TempZipDirectory/{1}", PathManager::GetPersistentPath(), GameUtil::SafeFileName(md5));
+}
+
+Download::Download(DownloadData file, std::string url, Progress progress, Over over)
+    : mFile(std::move(file)), mUrl(std::move(url)), mProgress(std::move(progress)), mOver(std::move(over)) {}
+
+void Download::Start() {
+  auto isSaved = std::make_shared<bool>();
+  RunInBackground([isSaved, md5 = mFile.md5Hash] { *isSaved = GameUtil::GetFileMd5Hash(SavedFile(md5)) == md5; },
+                  {this, [this, isSaved] { *isSaved ? mOver(E_CDNUpdateFailedReason::Complete) : Fetch(); }});
+}
+
+void Download::Fetch() {
+  WebRequest request{.url = mUrl, .timeout = 0};
+  if (!mGot.empty()) request.headers.push_back(Format("Range: bytes={0}-", mGot.size()));
+  request.onProgress = [self = Weak<Download>(this)](std::int64_t done, std::int64_t) {
+    if (self) self->mProgress(std::int64_t(self->mGot.size()) + done);
+  };
+  Request(request, [self = Weak<Download>(this)](const WebReply& reply) {
+    if (self) self->Answered(reply);
+  });
+}
+
+void Download::Answered(const WebReply& reply) {
+  constexpr int kWhole = 200, kRest = 206;
+  if (reply.status == kWhole) mGot.clear();
+  if (reply.status == kWhole || reply.status == kRest) {
+    mGot += reply.body;
+    if (!reply.body.empty()) mFailures = 0;
+  } else {
+    mGot.clear();
+  }
+  if (reply) return Check();
+  LogError(Assets, "Download CDNData File Error: {0}", reply.error);
+  if (++mFailures > 1) return mOver(GetFailedReason(reply.error));
+  GameManager::TimeManager().RegisteTime(kPause, {this, &Download::Fetch});
+}
+
+void Download::Check() {
+  auto isKept = std::make_shared<bool>();
+  RunInBackground(
+      [isKept, md5 = mFile.md5Hash, bytes = std::move(mGot)] {
+        *isKept = GameUtil::GetMd5Hash(bytes) == md5 && GameUtil::SaveByteToFile(SavedFile(md5), bytes);
+      },
+      {this,
+       [this, isKept] { mOver(*isKept ? E_CDNUpdateFailedReason::Complete : E_CDNUpdateFailedReason::InvalidCDN); }});
+}

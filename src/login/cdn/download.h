@@ -1,0 +1,43 @@
+// One file from the network of download servers: goes on where a broken connection left off, and is kept only when it
+// has the promised MD5.
+#pragma once
+#include <functional>
+
+#include "core/callback.h"
+#include "login/cdn/check_file.h"
+
+struct WebReply;
+
+// Numbers that players see in error messages.
+enum class E_CDNUpdateFailedReason {
+  Complete,
+  UnReason = 10100,
+  NotResolveHost,
+  UnableToConnectHost,
+  NotReachable,
+  InvalidCDN,
+  URLNotFound
+};
+E_CDNUpdateFailedReason GetFailedReason(const std::string& error);
+
+std::string SavedFile(const std::string& md5);   // where the file lies until it is unpacked
+
+class Download : public Tracked {
+ public:
+  using Progress = std::function<void(std::int64_t bytes)>;
+  using Over = std::function<void(E_CDNUpdateFailedReason)>;
+  Download(DownloadData file, std::string url, Progress progress, Over over);
+  void Start();   // nothing is fetched when the file was saved before
+
+ private:
+  void Fetch();
+  void Answered(const WebReply& reply);
+  void Check();
+
+  const DownloadData mFile;
+  const std::string mUrl;
+  const Progress mProgress;
+  const Over mOver;
+  std::string mGot;    // so far
+  int mFailures = 0;   // since something came
+};

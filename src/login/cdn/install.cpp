@@ -1,0 +1,103 @@
+// Installs each kind of content: tables and languages, patches of code, resources.
+#include "login/cdn/install.h"
+
+#include <filesystem>
+
+#include "core/device/files.h"
+#include "core/device/path_manager.h"
+#include "core/versions.h"
+#include "engine/device/files.h"
+#include "engine/lang.h"
+#include "engine/lang/parse.h"
+#include "login/cdn/installed.h"
+
+static bool IsPlainName(const std::string& name) { return StaysInside(name) && name.find('/') == name.npos; }
+
+static bool InstallData(const CDNFiles& files, std::atomic<float>&) {
+  for (const auto& [name, content] : files)
+    if (!IsPlainName(name)) return false;
+  for (const auto& [name, content] : files)
+    if (!GameUtil::SaveByteToFile(Format("{0}{1}/{2}", PathManager::GetPersistentPath(), CACKDATAVERSION, name),
+                                  content))
+      return false;
+  return true;
+}
+
+// A patch's file is named for the version that it changes. What has another name keeps it.
+static std::string PatchFile(std::string name) {
+  static const Dict<std::string, std::string> types{{"Assembly-CSharp.patch.bytes", "script1"},
+                                                    {"Assembly-CSharp-firstpass.patch.bytes", "script2"},
+                                                    {"Proto.patch.bytes", "script3"},
+                                                    {"ProtoPrecompiled.patch.bytes", "script4"}};
+  if (name.find(".dll") != name.npos) name = Replace(name, "dll", "patch.bytes");
+  const std::string* type = types.TryGet(name);
+  return type ? CDNHelper::CodePatchFile(*type) : PathManager::GetPersistentPath() + "TMP/" + name;
+}
+static bool InstallCode(const CDNFiles& files, std::atomic<float>&) {
+  for (const auto& [name, content] : files)
+    if (!IsPlainName(name)) return false;
+  for (const auto& [name, content] : files)
+    if (!GameUtil::SaveByteToFile(PatchFile(name), content)) return false;
+  return true;
+}
+
+// One pack of resources: files, and the list that says what they are.
+class ResourcePack {
+ public:
+  explicit ResourcePack(const CDNFiles& files) : mFiles(files), mIsByMd5(files.Contains("Manifest")) {
+    for (const auto& [name, content] : files)
+      if (mIsByMd5 ? name == "Manifest" : name.find("Version.txt") != name.npos)
+        mList = GetResourceListByManifest(content);
+  }
+
+  bool IsSound() const {
+    return !mList.empty() && std::all_of(mList.begin(), mList.end(), [&](const ResourceInfo& info) {
+      const std::string* content = ContentOf(info);
+      return StaysInside(info.FileName) && (!content || GameUtil::GetMd5Hash(*content) == info.Md5);
+    });
+  }
+
+  // A list of what is installed lies beside the files: those that haven't changed are left alone.
+  bool Write(std::atomic<float>& progress) const {
+    const std::string root = PathManager::GetResourceCachePath();
+    CDNFiles installed;
+    for (const ResourceInfo& info : GetResourceListByManifest(GameUtil::GetStringFromFile(root + "Manifest")))
+      installed[info.FileName] = info.Md5;
+    for (std::size_t i = 0; i < mList.size(); ++i) {
+      progress = float(i) / float(mList.size());
+      const ResourceInfo& info = mList[i];
+      const std::string *content = ContentOf(info), *last = installed.TryGet(info.FileName);
+      if (!content || (last && *last == info.Md5 && GameUtil::FileExsit(root + info.FileName))) continue;
+      if (!GameUtil::SaveByteToFile(root + info.FileName, *content)) return false;
+      installed[info.FileName] = info.Md5;
+    }
+    return GameUtil::SaveByteToFile(root + "Manifest", ToManifest(installed));
+  }
+
+ private:
+  const std::string* ContentOf(const ResourceInfo& info) const {
+    if (mIsByMd5) return mFiles.TryGet(info.Md5);
+    return mFiles.TryGet(info.Version.empty() ? info.FileName : info.Version + "/" + info.FileName);
+  }
+
+  const CDNFiles& mFiles;
+  const bool mIsByMd5;   // the pack names its files by their digests
+  List<ResourceInfo> mList;
+};
+
+static bool InstallResources(const CDNFiles& files, std::atomic<float>& progress) {
+  GameUtil::DeleteDirectory(PathManager::GetResourceCachePath() + "1.0.1");   // left by an early version
+  const ResourcePack pack(files);
+  return pack.IsSound() && pack.Write(progress);
+}
+
+bool InstallCDNFiles(const std::string& cdnType, const CDNFiles& files, std::atomic<float>& progress) {
+  if (cdnType == "data" || cdnType == "DataLang") return InstallData(files, progress);
+  return (CDNHelper::CodePatchFile(cdnType).empty() ? InstallResources : InstallCode)(files, progress);
+}
+
+void ReportCodePatches() {
+  for (const std::string& type : CDNHelper::CDNTypes)
+    if (const std::string patch = CDNHelper::CodePatchFile(type); !patch.empty() && GameUtil::FileExsit(patch))
+      LogWarn(Assets, "{0} is not loaded: this client runs no downloaded code", patch);
+}

@@ -1,0 +1,98 @@
+// The run over all kinds of content, and what the player is asked when some of it fails.
+#include "login/cdn/update.h"
+
+#include "core/game_manager.h"
+#include "core/switches.h"
+#include "core/text/StringMessageLoc.h"
+#include "core/text/text_filter.h"
+#include "data/tables/meta_data.h"
+#include "engine/device/web_requests.h"
+#include "engine/lang/localise.h"
+#include "login/cdn/installed.h"
+#include "ui/common/dialogs.h"
+#include "ui/common/updates.h"
+
+using enum E_CDNUpdateFailedReason;
+
+class CDNUpdate : public Tracked {
+ public:
+  List<CDNSource> mSources;
+  bool mIsComplete = false;
+
+  void Start(Callback finished) {
+    mFinished = std::move(finished), mWaiting = mSources, mFailed.clear(), mIsComplete = false;
+    if (mWaiting.empty()) return Finish();
+    ShowUpdateDialog({.mTitle = Localise("ID_CDN_CheckResUpdate"), .mDesc = mWaiting.front().Desc});
+    Next();
+  }
+
+ private:
+  void Next() {
+    if (mWaiting.empty()) return mFailed.empty() ? Finish() : AskAboutFailure();
+    const CDNSource source = mWaiting.front();
+    mWaiting.erase(mWaiting.begin());
+    mProvider =
+        std::make_unique<CDNProvider>(source, [this, source](E_CDNUpdateFailedReason reason) { Over(source, reason); });
+    mProvider->StartDownload();
+  }
+  void Over(const CDNSource& source, E_CDNUpdateFailedReason reason) {
+    if (reason == Complete) {
+      UseInstalled(source.CurrentCDNType);
+    } else {
+      mFailed.push_back(source), mReason = reason;
+      LogError(Assets, "{0} can't be brought up to date ({1})", source.CurrentCDNType, int(reason));
+    }
+    Destroy(std::move(mProvider));   // whose method this is
+    Next();
+  }
+  static void UseInstalled(const std::string& type) {
+    if (type == "data") OpenMetaData();
+    if (type == "DataLang") StringMessageLoc::ReloadLanguageByte();
+    if (type.starts_with("Res") || type == "resource")
+      TextContentFilter::Reload();
+  }
+
+  // Names the kinds by their first letters, up to one that can't be done without.
+  void AskAboutFailure() {
+    std::string types;
+    bool isNeeded = mReason == NotReachable;
+    for (const CDNSource& source : mFailed) {
+      types += (types.empty() ? "" : ".") + source.CurrentCDNType.substr(0, 1);
+      if (source.IsNeeded()) {
+        isNeeded = true;
+        break;
+      }
+    }
+    const char* key = mReason == InvalidCDN    ? "ID_CDN_FileInvalid"
+                      : mReason == URLNotFound ? "ID_CDN_WWWError"
+                                               : "ID_CDNDownloadFailed";
+    const std::string text = Format("{0}  ( ErrorCode : {1} - {2} )", Localise(key), types, int(mReason));
+    const Callback retry{this, &CDNUpdate::Retry};
+    isNeeded ? ShowUpdateTipOneButton(text, Localise("ID_Retry"), retry)
+             : ShowUpdateTipTwoButton(text, Localise("ID_OK"), {this, &CDNUpdate::Finish}, Localise("ID_Retry"), retry);
+  }
+  void Retry() {
+    mWaiting = std::exchange(mFailed, {});
+    Next();
+  }
+
+  void Finish() {
+    mIsComplete = true;
+    HideUpdateDialog();
+    mFinished();
+  }
+
+  Callback mFinished;
+  List<CDNSource> mWaiting, mFailed;
+  E_CDNUpdateFailedReason mReason = Complete;   // of the last failure
+  std::unique_ptr<CDNProvider> mProvider;
+};
+
+static CDNUpdate& Update() {
+  static CDNUpdate update;
+  return update;
+}
+void CDNHelper::InitCDNProvider() { Update().mSources.clear(); }
+void CDNHelper::AddCDNProvider(CDNSource source) { Update().mSources.push_back(std::move(source)); }
+void CDNHelper::StartDownloadCDNData(Callback finished) { Update().Start(std::move(finished)); }
+bool CDNHelper::CDNUpdateIsComplete() { return Update().mIsComplete; }

@@ -1,0 +1,81 @@
+// What dialogs show, and which screen shows it.
+#include "ui/common/dialogs.h"
+
+#include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/interface.h"
+#include "ui/common/dialogs/DialogUILogic.h"
+#include "ui/common/dialogs/QuitGameDialogUILogic.h"
+#include "ui/common/dialogs/small_dialogs.h"
+#include "ui/framework/ui_manager.h"
+
+DialogData::DialogData(std::string Desc, std::string OKDesc, Callback OKCallback, std::string CancelDesc,
+                       Callback CancelCallback, std::string Title, int P, bool Back, int Timer, bool isInverse)
+    : mTitle(Title.empty() ? Localise("ID_Common_Prompt") : std::move(Title)),
+      mDesc(std::move(Desc)),
+      mOKDesc(std::move(OKDesc)),
+      mCancelDesc(std::move(CancelDesc)),
+      mTimer(Timer),
+      mOKCallback(std::move(OKCallback)),
+      mCancelCallback(std::move(CancelCallback)),
+      mCanBackOneByOne(Back),
+      mIsBtnInverse(isInverse),
+      mPivot(P) {}
+DialogData::~DialogData() = default;
+DialogData::DialogData(const DialogData&) = default;
+
+void DialogData::SetToggleCallback(Callback ToggleCallback) {
+  mToggleCallback = std::move(ToggleCallback);
+  mToggleDesc = Localise("ID_ArenaItem_cancelinfo");
+}
+
+CostDialogData::CostDialogData(std::string Desc, std::string Desc2, int moneyType, int moneyNum, std::string OKDesc,
+                               Callback OKCallback, std::string CancelDesc, Callback CancelCallback, std::string Title,
+                               int P, bool Back, int Timer, bool isInverse)
+    : DialogData(std::move(Desc), std::move(OKDesc), std::move(OKCallback), std::move(CancelDesc),
+                 std::move(CancelCallback), std::move(Title), P, Back, Timer, isInverse),
+      mDesc2(std::move(Desc2)),
+      mMoneyType(moneyType),
+      mMoneyNum(moneyNum) {}
+CostDialogData::~CostDialogData() = default;
+
+static StageType Stage() { return GameManager::StageManager().GetCurStageType(); }
+
+void ShowDialog(Ref<DialogData> Data) {
+  if (!Data || Stage() == StageType_None) return;
+  if (GameManager::UIManager().GetLoadingUI())
+    Open<LoadingDialog>(Data);
+  else
+    Open<DialogUILogic>(Data);
+}
+void ShowNewDialog(Ref<DialogData> Data) {
+  if (Data && (Stage() == StageType_Depot || Stage() == StageType_SLG)) Open<NewDialogUILogic>(Data);
+}
+void ShowCountDownDialog(Ref<DialogData> Data) {
+  if (Stage() != StageType_None) Open<EnsureDialogUI>(Data);
+}
+void ShowCostDialog(Ref<CostDialogData> Data) {
+  if (Data && Stage() != StageType_None) Open<CostDialogUILogic>(Ref<DialogData>(Data));
+}
+
+void ShowQuitConfirmDialog(Ref<DialogData> Data, bool forceShow) {
+  if (Stage() == StageType_None && !forceShow) return;
+  if (GameManager::UIManager().GetLoadingUI())
+    GetUI<LoadingQuitDialog>().ShowUI(Data);
+  else if (GetUICameraByLayer(LAYER_UI_NEWROLE))
+    GetUI<NewRoleQuitDialog>().ShowUI(Data);
+  else
+    GetUI<QuitGameDialogUILogic>().ShowUI(Data);
+}
+
+void ShoConfirmDialog(const std::string& Tip, Callback CallBack, int Type) {
+  Open<ConfirmDialogUILogic>(ConfirmDialogUILogic::Question{Tip, std::move(CallBack), Type});
+}
+void ShowMessageBox(const std::string& msg) { GetUI<MessageBoxLogic>().Show(msg); }
+void AskUnlessNotToday(const std::string& sign, const std::string& question, Callback ok) {
+  if (TipsNotTodayDialogUILogic::IsOffToday(sign))
+    ok();
+  else if (Stage() != StageType_None)
+    Open<TipsNotTodayDialogUILogic>(TipsNotTodayDialogUILogic::Question{question, sign, std::move(ok)});
+}

@@ -1,0 +1,107 @@
+// Dialogs with one purpose each.
+#include "ui/common/dialogs/small_dialogs.h"
+
+#include "core/device/path_manager.h"
+#include "core/text/dates.h"
+#include "engine/device/preferences.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+
+const TemplateOf<EnsureDialogUI> kEnsure{"EnsureDialogFrame"};
+const TemplateOf<ConfirmDialogUILogic> kConfirm{"ConfirmDialogFrame"};
+const TemplateOf<TipsNotTodayDialogUILogic> kNotToday{"TipsNotTodayDialogFrame"};
+const TemplateOf<MessageBoxLogic> kMessageBox{"messageBox"};
+
+// A late OK
+
+static constexpr float kLockSeconds = 20;
+
+void EnsureDialogUI::ReloadDatas() {
+  AnyDialog::ReloadDatas();
+  mShownAt = gClock.seconds;
+}
+float EnsureDialogUI::Remaining() const { return std::max(0.f, kLockSeconds - float(gClock.seconds - mShownAt)); }
+
+void EnsureDialogUI::OnUpdate() {
+  AnyDialog::OnUpdate();
+  const float remaining = std::ceil(Remaining());   // changes once a second
+  mConfirmCDValue->text = remaining > 0 ? Format(Localise("ID_Ship_Break_CD"), remaining) : "";
+  mConfirmBg->fillAmount = remaining / kLockSeconds;
+  mOKButton->isEnabled = remaining <= 0;
+}
+void EnsureDialogUI::OnClickOKButton() {
+  if (Remaining() > 0) return;
+  Close();
+  mData->mOKCallback();
+}
+void EnsureDialogUI::PlaceButtons() {
+  if (HasTwoButtons())
+    AnyDialog::PlaceButtons({120, -124}, {-120, -124});
+  else
+    mOKButton.Object().position = {0, -124, 0};
+}
+
+// A plain confirmation
+
+void ConfirmDialogUILogic::ShowUI(const Any& Param) {
+  Screen::ShowUI(Param);
+  if (!Param) return;
+  mQuestion = Param.Get<Question>();
+  mDesc->text = mQuestion.text;
+  mConfirmButton.SetActive(mQuestion.type == 0);
+  mConfirmCloseButton.SetActive(mQuestion.type == 0);
+}
+void ConfirmDialogUILogic::HideUI() {
+  Screen::HideUI();
+  mQuestion.confirmed = {};
+}
+void ConfirmDialogUILogic::OnClickConfirm() {
+  mQuestion.confirmed();
+  Close();
+}
+void ConfirmDialogUILogic::OnClickOtherClose() {
+  if (mQuestion.type != 0) Close();
+}
+
+// Not again today
+
+// Reminders that are off: the sign and the day, as 202633 for the 3rd of March.
+static Preferences& Reminders() {
+  static Preferences reminders;
+  reminders.Open(PathManager::GetPersistentPath() + "reminders.json");
+  return reminders;
+}
+static std::string KeyOfToday(const std::string& sign) {
+  const DateTime now = Now();
+  return sign + Format("{0}{1}{2}", now.year, now.month, now.day);
+}
+bool TipsNotTodayDialogUILogic::IsOffToday(const std::string& sign) {
+  return Reminders().Get<std::string>(KeyOfToday(sign), "1") != "1";
+}
+
+void TipsNotTodayDialogUILogic::ShowUI(const Any& Param) {
+  Screen::ShowUI(Param);
+  mQuestion = Param.Get<Question>();
+  mTipsDesc->text = mQuestion.text;
+  mMark.SetActive(false);
+}
+
+// Kept at once, whatever the answer will be.
+void TipsNotTodayDialogUILogic::OnClickCheckBox() {
+  mMark.SetActive(!mMark.IsActive());
+  if (mQuestion.sign.empty()) return;
+  Preferences& reminders = Reminders();
+  reminders.Set(KeyOfToday(mQuestion.sign), mMark.IsActive() ? "0" : "1");
+  reminders.Save();
+}
+void TipsNotTodayDialogUILogic::OnClickOKButton() {
+  Close();
+  mQuestion.ok();
+}
+
+// A line of text
+
+void MessageBoxLogic::Show(const std::string& text) {
+  ShowUI();
+  mDescLabel->text = text;
+}

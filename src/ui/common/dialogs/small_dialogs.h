@@ -1,0 +1,74 @@
+// Dialogs with one purpose each: a late OK, a plain confirmation, "not again today", a line of text.
+#pragma once
+#include "ui/common/dialogs/DialogUILogic.h"
+
+// OK answers only after 20 s, while a ring runs down.
+class EnsureDialogUI : public AnyDialog {
+ public:
+  void ReloadDatas() override;
+  void OnUpdate() override;
+  void OnClose() override { Close(); }
+
+ protected:
+  void OnClickOKButton() override;
+  void OnClickCancelButton() override { Close(); }
+  void PlaceButtons() override;
+
+ private:
+  float Remaining() const;
+  Child<Label> mConfirmCDValue{this, "CD"};
+  Child<Sprite> mConfirmBg{this, "CDBg"};
+  double mShownAt = 0;
+};
+
+class ConfirmDialogUILogic : public PopUp {
+ public:
+  struct Question {
+    std::string text;
+    Callback confirmed;
+    int type;   // not 0: only informs
+  };
+  void ShowUI(const Any& Param) override;   // a Question
+  void HideUI() override;
+
+ private:
+  void OnClickConfirm();
+  void OnClickOtherClose();
+
+  Child<Label> mDesc{this, "Desc"};
+  Click mConfirmButton{this, "ConfirmButton", &ConfirmDialogUILogic::OnClickConfirm, "ID_OK"};
+  Click mConfirmCloseButton{this, "ConfirmCloseButton", &ConfirmDialogUILogic::Close};
+  Click mBackground{this, "MaskBgCollider", &ConfirmDialogUILogic::OnClickOtherClose};
+  Question mQuestion{"", {}, -1};
+};
+
+class TipsNotTodayDialogUILogic : public PopUp {
+ public:
+  struct Question {
+    std::string text, sign;   // of the reminder that can be switched off; empty: it can't
+    Callback ok;
+  };
+  static bool IsOffToday(const std::string& sign);
+
+  void ShowUI(const Any& Param) override;   // a Question
+
+ private:
+  void OnClickOKButton();
+  void OnClickCheckBox();
+
+  Child<Label> mTipsDesc{this, "TipsDesc"}, mTipsNotToday{this, "TipsNotToday", "ID_TipsNotToday"};
+  Node mMark{this, "CheckMark"};
+  Click mOKButton{this, "OKButton", &TipsNotTodayDialogUILogic::OnClickOKButton, "ID_OK"};
+  Click mCloseButton{this, "CloseButton", &TipsNotTodayDialogUILogic::Close};
+  Click mCheckBox{this, "CheckBox", &TipsNotTodayDialogUILogic::OnClickCheckBox};
+  Question mQuestion;
+};
+
+class MessageBoxLogic : public PopUp {
+ public:
+  void Show(const std::string& text);
+
+ private:
+  Child<Label> mDescLabel{this, "ItemDesc"};
+  Click mAnywhere{this, "Cover", &MessageBoxLogic::HideUI};
+};

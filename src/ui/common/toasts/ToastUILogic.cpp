@@ -1,0 +1,115 @@
+// Toasts: at most three lines at a time, one after the other; many waiting ones make them hurry.
+#include "ui/common/toasts/ToastUILogic.h"
+
+#include "core/game_manager.h"
+#include "core/stages/depot_stage.h"
+#include "core/stages/stage_manager.h"
+#include "core/text/StringMessageLoc.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/tween.h"
+#include "messages/EErrorCode.h"
+#include "ui/common/rewards/item_batch.h"
+
+const TemplateOf<ToastUILogic> kTemplate{"ToastFrame"};
+static constexpr float kHurriedSeconds = 0.3f;
+
+static bool IsClientReady() {
+  const StageType stage = GameManager::StageManager().GetCurStageType();
+  return DepotStage::DepotReady || stage == StageType_Naval || stage == StageType_SLG;
+}
+
+void ShowToast(const ToastData& Data, bool Force) {
+  if (!Force && !IsClientReady()) return;
+  auto& toasts = GetUI<ToastUILogic>();
+  if (toasts.pauseType == PauseType::AllPause) return;
+  OnToast(Data);
+  toasts.Add(Data);
+}
+void ShowToast(const std::string& text, MsgType type) { ShowToast(ToastData{.mDesc = text, .mMsgType = type}); }
+
+static void ShowUnlessEmpty(const std::string& text, bool force) {
+  if (!text.empty()) ShowToast(ToastData{.mDesc = text}, force);
+}
+static std::string TextOfError(std::uint32_t error) {
+  return StringMessageLoc::ParseError(ToText(PROTO_ERROR::EErrorCode(error)));
+}
+void ShowErrorMsg(std::uint32_t Error, bool Force) { ShowUnlessEmpty(TextOfError(Error), Force); }
+void ShowMessageError(const std::string& msgId, bool Force) { ShowUnlessEmpty(Localise(msgId), Force); }
+void ShowMessageError(std::uint32_t Error, const std::string& memberName) {
+  ShowUnlessEmpty(memberName + " " + TextOfError(Error), false);
+}
+
+void SetPauseToast(bool IsPause) { GetUI<ToastUILogic>().mIsPauseToast = IsPause; }
+void SetPauseType(PauseType pauseType) { GetUI<ToastUILogic>().pauseType = pauseType; }
+void SetClearToast() { GetUI<ToastUILogic>().mToastDatas.clear(); }
+
+bool AreToastsShown() { return GetUI<ToastUILogic>().IsBusy(); }
+
+ToastUILogic::ToastUILogic() = default;
+
+bool ToastUILogic::IsBusy() const {
+  bool isBusy = !mToastDatas.empty() && !mIsPauseToast;
+  for (auto& line : mToasts) isBusy |= line.IsActive();
+  return isBusy;
+}
+
+void ToastUILogic::Add(const ToastData& toast) {
+  ItemBatch& batch = Datas<ItemBatch>();
+  if (batch.isOpen && toast.mItemToastData && pauseType == PauseType::NoPause) return batch.toasts.push_back(toast);
+  mToastDatas.push_back(toast);
+  ShowUI(nullptr);
+  if (mToastDatas.size() < 10 || IsSpeedUp) return;
+  IsSpeedUp = true;
+  for (auto& line : mToasts) line->HurryUp();
+}
+
+void ToastUILogic::OnUpdate() {
+  Screen::OnUpdate();
+  if (mIsPauseToast || mToastDatas.empty()) return;
+  if (gClock.seconds - mLastTime <= (IsSpeedUp ? kHurriedSeconds / 3 : 0.35f)) return;
+  for (auto& line : mToasts) {
+    if (!line.Object().IsActive()) {
+      ToastData next = mToastDatas[0];
+      mToastDatas.erase(mToastDatas.begin());
+      if (IsSpeedUp) next.mTime = kHurriedSeconds;
+      line->InitToast(next);
+      mLastTime = gClock.seconds;
+      IsSpeedUp = IsSpeedUp && !mToastDatas.empty();
+      return;
+    }
+  }
+}
+
+void ToastUILogic::ToastItem::Init() {
+  mStart = mRoot->position;
+  mRoot->SetActive(false);
+}
+
+void ToastUILogic::ToastItem::InitToast(const ToastData& data) {
+  const std::string text(Trim(data.mDesc));
+  const bool isText = data.mMsgType == Positive || data.mMsgType == UnPositive;
+  mDescLabel->text = text.empty() ? "Unknown" : text;
+  mDescLabel->color = data.mMsgType == UnPositive ? Colour4{232 / 255.f, 238 / 255.f, 248 / 255.f}
+                                                  : Colour4{251 / 255.f, 228 / 255.f, 192 / 255.f};
+  mMsgBg.SetActive(isText);
+  mMsgBg->spriteName = data.mMsgType == Positive ? "toast/medal" : "toast/notice";
+  mMsgBg->width = mDescLabel->PrintedSize().x + 90;   // its icon stands before the text
+  for (auto* picture : {&mFlowerOrEgg, &mFlowerOrEggBg}) picture->SetActive(!isText);
+  mFlowerOrEggNum.SetActive(!isText);
+  mFlowerOrEgg->spriteName = data.mMsgType == Flower ? "tian_hua" : "tian_xie";
+  mFlowerOrEggBg->spriteName = data.mMsgType == Flower ? "tian_huadi" : "tian_xiedi";
+  mFlowerOrEggNum->text = Format("x{0}", data.mParam);
+
+  mRoot->position = mStart;
+  mRoot->SetActive(true);
+  auto& slide = TweenPosition::Begin(*mRoot, data.mTime, {0, 120, 0});
+  slide.method = Tweener::Method::Linear;   // else a line would catch up with the one above
+  slide.onFinished = {this, &ToastItem::ToastFinished};
+}
+
+void ToastUILogic::ToastItem::ToastFinished() { mRoot->SetActive(false); }
+void ToastUILogic::ToastItem::HurryUp() {
+  if (mRoot->IsActive()) mRoot->Get<TweenPosition>()->duration = kHurriedSeconds;
+}

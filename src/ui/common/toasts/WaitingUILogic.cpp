@@ -1,0 +1,90 @@
+// The spinner, and the notice of a lost connection.
+#include "ui/common/toasts/WaitingUILogic.h"
+
+#include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "ui/common/toasts.h"
+#include "ui/common/waiting.h"
+
+const TemplateOf<WaitingUILogic> kWaiting{"WaitingFrame"};
+const TemplateOf<NetWorkOutageUILogic> kOutage{"NetWorkOutageFrame"};
+
+static bool gCanHide = true;
+
+static bool HasWaiting() {
+  const StageType stage = GameManager::StageManager().GetCurStageType();
+  return stage == StageType_Login || stage == StageType_Depot || stage == StageType_SLG;
+}
+void ShowWaitingUI() {
+  if (HasWaiting()) GetUI<WaitingUILogic>().ShowUI(nullptr);
+}
+void HideWaitingUI() {
+  if (HasWaiting() && gCanHide) GetUI<WaitingUILogic>().HideUI();
+}
+bool IsWaitingUIVisible() { return HasWaiting() && GetUI<WaitingUILogic>().IsVisible(); }
+void IsCanHideWaitingUI(bool isCan) { gCanHide = isCan; }
+
+WaitingUILogic::WaitingUILogic() = default;
+void WaitingUILogic::ShowUI(const Any& Param) {
+  mShowTime = 0;
+  Screen::ShowUI(Param);
+}
+void WaitingUILogic::OnUpdate() {
+  Screen::OnUpdate();
+  mShowTime += gClock.delta;
+  if (mShowTime > 5) HideUI();
+}
+
+void ShowNetWorkOutageUI(int Type) {
+  if (Type != Reconnected) EndItemShow();
+  auto& screen = GetUI<NetWorkOutageUILogic>();
+  if (Type != Reconnected || screen.IsVisible()) screen.ShowUI(Type);   // "back" is news only to those who saw it go
+}
+void HideNetWorkOutageUI() {
+  auto& screen = GetUI<NetWorkOutageUILogic>();
+  if (screen.IsVisible()) screen.HideUI();
+}
+
+NetWorkOutageUILogic::NetWorkOutageUILogic() = default;
+
+void NetWorkOutageUILogic::ShowUI(const Any& Param) {
+  if (!mRoot) return;
+  if (const int* type = Param.TryGet<int>()) mType = *type;
+  Screen::ShowUI(Param);
+  mRefreshTime = 0, mFrame = 0;
+  if (mType == Disconnected) mTips->text = Localise("ID_NetWorkOutageTips");
+  if (mType == Reconnecting) Place(-160, -200), ShowAttempt();
+  if (mType != Reconnected) return;
+  Place(-80, -130);
+  mTips->text = Localise("ID_NetWorkConnecttedTips");
+  mIcon->spriteName = "信号4";
+}
+
+void NetWorkOutageUILogic::Place(float textX, float iconX) {
+  mTips.Object().position.x = textX;
+  mIcon.Object().position.x = iconX;
+}
+
+void NetWorkOutageUILogic::ShowAttempt() {
+  std::string attempt;
+  if (gConnectTime > 0) attempt = Format(Localise("ID_NetWorkLessTimeTips"), Format("[FF0000]{0}[-]", gConnectTime));
+  mTips->text = Localise("ID_NetWorkOutageTips") + attempt + std::string(mFrame % 6 + 1, '.');
+  mIcon->spriteName = Format("信号{0}", mFrame % 3 + 1);
+  ++mFrame;
+}
+
+void NetWorkOutageUILogic::OnUpdate() {
+  Screen::OnUpdate();
+  mRefreshTime += gClock.delta;
+  if (mType == Reconnected && mRefreshTime >= 4) HideUI();
+  if (mType != Reconnecting || mRefreshTime < 0.2f) return;
+  mRefreshTime = 0;
+  ShowAttempt();
+}
+
+void NetWorkOutageUILogic::HideUI() {
+  Screen::HideUI();
+  gConnectTime = 0;
+}

@@ -1,0 +1,32 @@
+// The frame rate in a corner.
+#include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
+#include "engine/assets/templates.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/interface.h"
+#include "engine/widgets/label.h"
+#include "ui/common/widgets/frame_rate.h"
+#include "ui/framework/lookup.h"
+#include "ui/framework/singletons.h"
+
+class PermanentOverlayManager : public MonoSingleton<PermanentOverlayManager> {
+ public:
+  static constexpr bool IsNotDestroy = true;
+
+  void Awake() override {
+    Object().layer = LAYER_TRANSPARENTFX;
+    Object().Add<UICamera>().depth = 1000;
+    if (auto overlay = NewFromTemplate("PermanentOverlay")) Object().Adopt(std::move(overlay));
+    fps = GetUIComponet<Label>(Object(), "FPS");
+  }
+  void LateUpdate() override {
+    const bool isBattle = GameManager::StageManager().GetCurStageType() == StageType_Arena;
+    if (fps) fps->text = isBattle ? "" : Format(Localise("ID_GameArennFps"), int(1 / gClock.smoothDelta));
+  }
+
+ private:
+  Weak<Label> fps;
+};
+
+void ShowFrameRate() { PermanentOverlayManager::Instance(); }

@@ -1,0 +1,47 @@
+// A long list whose rows come from the server page by page.
+//   UIListManager<RankCell> mRanks{this, "RankGrid", &Ranking::ShowRank, &Ranking::AskForRanks};
+// AskForRanks(int from) sends a request for the rows from that one on, counted from 0; when they have come,
+// `mRanks.Fill(ranks.size());`.
+#pragma once
+#include "ui/framework/gui_grid.h"
+
+// Decides when to ask.
+class PageAsker : public Tracked {
+ public:
+  explicit PageAsker(std::function<void(int from)> ask) : mAsk(std::move(ask)) {}
+  void SetCount(int count);    // rows that are there
+  void OnShown(int row);       // asks before the last rows are reached
+  void OnPulledPastBottom();   // asks again, every two seconds at most
+
+ private:
+  void Ask();
+  const std::function<void(int)> mAsk;
+  int mCount = 0, mAskedFrom = -1;
+  double mAskedTime = -2;
+};
+
+template <class Cell>
+class UIListManager : public GUIGrid<Cell> {
+ public:
+  template <class Screen, class Base>
+  UIListManager(Screen* owner, const char* path, void (Base::*fillCell)(Cell& cell, int row),
+                void (Base::*ask)(int from), const char* templateName = "Template")
+      : GUIGrid<Cell>(
+            owner, path,
+            [this, owner, fillCell](Cell& cell, int row) {
+              (owner->*fillCell)(cell, row);
+              mPages.OnShown(row);
+            },
+            templateName),
+        mPages([owner, ask](int from) { (owner->*ask)(from); }) {}
+
+  void Fill(std::size_t count) {
+    mPages.SetCount(int(count));
+    GUIGrid<Cell>::Fill(count);
+    Follow(this->GetParentScrollView(), mPages);
+  }
+
+ private:
+  PageAsker mPages;
+};
+void Follow(Weak<ScrollView> view, PageAsker& pages);

@@ -1,0 +1,79 @@
+// What downloads are made of, and what the client remembers of them.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "core/device/files.h"
+#include "engine/device/files.h"
+#include "login/cdn/check_file.h"
+#include "login/cdn/container.h"
+#include "login/cdn/install.h"
+#include "login/cdn/installed.h"
+
+namespace {
+struct Downloads : testing::Test {
+  Downloads() { SetPersistentFolder(folder); }
+  ~Downloads() override { std::filesystem::remove_all(folder); }
+  const std::string folder = testing::TempDir() + "downloads/";
+  const std::string resources = folder + "Resources1200010.1.1/";
+  std::atomic<float> progress;
+};
+}
+
+TEST_F(Downloads, ACheckFileHasFourLinesForEachFile) {
+  const auto files =
+      ReadCheckFile("md5Hash=AB\r\ndataFileName = 1.bin\n\ndataSize=12 KB\ndataSizeByte=12288\nmd5Hash=CD\nx\n");
+  ASSERT_EQ(files.size(), 1u);
+  EXPECT_EQ(files[0].md5Hash, "AB");
+  EXPECT_EQ(files[0].dataFileName, " 1.bin");   // only names are trimmed
+  EXPECT_EQ(files[0].dataSizeByte, 12288);
+  EXPECT_EQ(ReadCheckFile("md5Hash=AB\ndataSizeByte=many").at(0).dataSizeByte, 0);
+  EXPECT_TRUE(ReadCheckFile("\r\n").empty());
+}
+
+TEST_F(Downloads, ContainersAreReadWholeOrNotAtAll) {
+  const CDNFiles files{{std::string(200, 'n'), "x"}, {"b", std::string(70000, 'y')}};
+  const std::string bytes = EncodeCDNFiles(files);
+  EXPECT_EQ(bytes.substr(4, 2), "\xC8\x01");   // 200, seven bits a byte
+  for (const std::string& served : {bytes, GameUtil::GZipMemory(bytes), bytes + "more"}) {
+    const auto read = DecodeCDNFiles(served);
+    ASSERT_TRUE(read);
+    EXPECT_EQ(read->At("b"), files.At("b"));
+  }
+  for (const std::size_t length : {0, 3, 5, 150, 210, 300, 70000})
+    EXPECT_FALSE(DecodeCDNFiles(bytes.substr(0, length))) << length;
+  EXPECT_FALSE(DecodeCDNFiles(std::string("\1\0\0\0\1a\xFF\xFF\xFF\xFF", 10)));
+}
+
+TEST_F(Downloads, ResourcesComeInTwoKindsOfPacks) {
+  const std::string md5 = GameUtil::GetMd5Hash("new");
+  ASSERT_TRUE(InstallCDNFiles("resource", *DecodeCDNFiles(EncodeResources({{"Gui/a.asset", "new"}})), progress));
+  ASSERT_TRUE(
+      InstallCDNFiles("resource", {{"7/Version.txt", "7 Gui/b.asset " + md5}, {"7/Gui/b.asset", "new"}}, progress));
+  for (const char* name : {"Gui/a.asset", "Gui/b.asset"}) EXPECT_EQ(ReadFile(resources + name), "new") << name;
+  EXPECT_EQ(ReadFile(resources + "Manifest"), "Gui/a.asset " + md5 + "\nGui/b.asset " + md5);
+
+  EXPECT_FALSE(InstallCDNFiles("resource", {{"Gui/a.asset", "no list"}}, progress));
+  EXPECT_FALSE(InstallCDNFiles("resource", {{"Manifest", "Gui/a.asset " + md5}, {md5, "other"}}, progress));
+  EXPECT_FALSE(InstallCDNFiles("data", {{"../x", "new"}}, progress));
+  EXPECT_EQ(ReadFile(resources + "Gui/a.asset"), "new");
+}
+
+TEST_F(Downloads, WhatIsGoneFromTheDiskCountsAsMissing) {
+  CDNHelper::SetMD5Config("script1", "AB");
+  CDNHelper::SetMD5Config("data", "CD;EF");
+  EXPECT_EQ(CDNHelper::GetMD5ByType("script1"), "");
+  ASSERT_TRUE(InstallCDNFiles("script1", {{"Assembly-CSharp.dll", "patch"}}, progress));
+  EXPECT_TRUE(GameUtil::FileExsit(folder + "TMP/1200010.1.1.AC.bin"));
+  EXPECT_EQ(CDNHelper::GetMD5ByType("script1"), "AB");
+  EXPECT_EQ(CDNHelper::GetMD5ByType("data"), "CD;EF");
+  EXPECT_EQ(ReadFile(folder + "ResourceMD5.txt"), "\uFEFFscript1=AB\r\ndata=CD;EF\r\n");
+  CDNHelper::DeleteMD5Configs({"script1", "data"});
+  EXPECT_FALSE(GameUtil::FileExsit(folder + "ResourceMD5.txt"));
+}
+
+TEST_F(Downloads, SizesAreReadable) {
+  const std::pair<double, const char*> sizes[] = {{1023, "1023B"},    {1536, "2KB"},      {2560, "2KB"},
+                                                  {1310720, "1.2MB"}, {35 << 20, "35MB"}, {5368709120, "5GB"}};
+  for (const auto& [size, text] : sizes) EXPECT_EQ(CDNHelper::HumanReadableFilesize(size), text);
+}

@@ -1,0 +1,51 @@
+// Packs a folder as a server offers it for download: pack_update KIND FOLDER OUT
+// KIND is data, DataLang, resource, ResMini … as the launcher's answer names it. OUT gets check.txt, to which that
+// answer leads, and beside it the packs, of about 20 MB each.
+#include <filesystem>
+#include <iostream>
+
+#include "core/device/files.h"
+#include "engine/lang/format.h"
+#include "login/cdn/container.h"
+#include "login/cdn/installed.h"
+
+constexpr std::size_t kPackSize = 20 << 20;
+
+static std::string Pack(const std::string& out, int number, const std::string& content) {
+  const std::string bytes = GameUtil::GZipMemory(content), name = Format("{0}.bin", number);
+  if (!GameUtil::SaveByteToFile(out + "/" + name, bytes)) throw GameError("can't write to " + out);
+  return Format("md5Hash={0}\ndataFileName={1}\ndataSize={2}\ndataSizeByte={3}\n", GameUtil::GetMd5Hash(bytes), name,
+                CDNHelper::HumanReadableFilesize(double(bytes.size())), bytes.size());
+}
+
+static void PackFolder(const std::string& kind, const std::filesystem::path& folder, const std::string& out) {
+  const bool isResources = CDNHelper::CodePatchFile(kind).empty() && kind != "data" && kind != "DataLang";
+  const auto encode = isResources ? EncodeResources : EncodeCDNFiles;
+  std::string check;
+  int number = 0;
+  std::size_t size = 0;
+  CDNFiles files;
+  const auto finish = [&] {
+    if (files.Count() > 0) check += Pack(out, number++, encode(std::exchange(files, {})));
+    size = 0;
+  };
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+    if (!entry.is_regular_file()) continue;
+    files[entry.path().lexically_relative(folder).string()] =
+        GameUtil::GetByteFromFile(entry.path().string()).value_or("");
+    if ((size += entry.file_size()) > kPackSize) finish();
+  }
+  finish();
+  GameUtil::SaveStringToFile(out + "/check.txt", check, false);
+}
+
+int main(int count, char** words) try {
+  if (count != 4 || !CDNHelper::CDNTypes.Contains(words[1])) {
+    std::cerr << "pack_update KIND FOLDER OUT\n";
+    return 2;
+  }
+  PackFolder(words[1], words[2], words[3]);
+} catch (const std::exception& fault) {
+  std::cerr << fault.what() << "\n";
+  return 1;
+}
