@@ -82,8 +82,11 @@ static List<int> SampleShips(std::size_t count) {   // of every type and quality
 void GalleryShips::FillSamples() {
   const List<int> ships = SampleShips(10);
   mCards.Fill(std::min<std::size_t>(ships.size(), 5), [&](Common2025UIShip& card, int i) { card.SetShip(ships[i]); });
-  mDrawn.Fill(mCards.Size(), [&](Common2025UILotteryShip& card, int i) {
-    card.RefreshData({.ShipId = ships[ships.size() - 1 - i], .Param = std::uint32_t(i % 2)});
+  mDrawn.Fill(std::min<std::size_t>(ships.size(), 6), [&](Common2025UILotteryShip& card, int i) {
+    CommonShipConvertItemData drawn{.ShipId = ships[ships.size() - 1 - i]};
+    const auto ship = GetMetaData<StdWarship>(drawn.ShipId);
+    if (i % 2 && ship) drawn.Items.push_back({.ItemId = std::uint32_t(ship->ZoomId_lottery), .ItemCount = 10});
+    card.RefreshData(drawn);
   });
   mPlates.Fill(std::min<std::size_t>(ships.size(), 3), [&](Common2025UIPrefabShipInfo& plate, int i) {
     plate.Refresh(ships[i * 3], plate.GetGameObject()->position, 0);
@@ -123,6 +126,6 @@ void GalleryDialogs::FillSamples() {
   });
 }
 void GalleryDialogs::Opener::OnClick() {
-  HideTip(), HideBattleTip();
+  HideTip(true), HideBattleTip();
   Samples()[Index()].show(*mRoot);
 }
