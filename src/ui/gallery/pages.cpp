@@ -4,7 +4,9 @@
 #include "core/game_manager.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
+#include "data/global/social/friend_records.h"
 #include "engine/view/icon_kit.h"
+#include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "tables/StdItem_Stuff.h"
@@ -92,6 +94,13 @@ void GalleryShips::FillSamples() {
     plate.Refresh(ships[i * 3], plate.GetGameObject()->position, 0);
   });
   if (!ships.empty()) mTags->InitFlage(ships[0], 2, Pivot::TopLeft);
+}
+
+void GalleryCards::FillSamples() {
+  const PROTO_CLIENT_TEAM::TSM_TEAM_INVITE invitation{
+      .Inviter_RoleName = "晨光 Aurora", .TeamMode = 1, .BattleMode = 1, .Inviter_RoleLevel = 4};
+  mInvitation->Show(TeamInviteData{.InviteType = NomalTeam_Invite,
+                                   .PlayerInviteData = Ref<PROTO_CLIENT_TEAM::TSM_TEAM_INVITE>(invitation)});
 }
 
 void GalleryIcons::FillSamples() {
