@@ -10,7 +10,7 @@
 #include "core/stages/stage_manager.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
-#include "handlers/match_start.h"
+#include "handlers/match_search.h"
 #include "net/session/net_data_processor.h"
 #include "net/session/network_reconnect.h"
 #include "ui/common/dialogs.h"

@@ -12,7 +12,7 @@
 #include "core/stages/stages.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
-#include "handlers/match_start.h"
+#include "handlers/match_search.h"
 #include "messages/PROTO_MATCH.h"
 
 namespace {
