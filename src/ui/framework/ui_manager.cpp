@@ -48,6 +48,10 @@ bool OpenByName(const std::string& className, const Any& param) {
   if (screen) PushUI(*screen, param);
   return bool(screen);
 }
+bool IsOpenByName(const std::string& className) { return bool(GameManager::UIManager().GetStackUI(className)); }
+void CloseByName(const std::string& className) {
+  if (const Weak<UIBase> screen = GameManager::UIManager().GetStackUI(className)) GameManager::UIManager().CloseUI(screen);
+}
 
 UIManagerSubsystem::UIManagerSubsystem() = default;
 UIManagerSubsystem::UIManagerSubsystem(const UIManagerSubsystem&) : ISubsystem() {}

@@ -3,7 +3,7 @@
 
 #include "core/game_manager.h"
 #include "core/stages/depot_stage.h"
-#include "core/stages/other_stages.h"
+#include "core/stages/slg_stage.h"
 #include "core/stages/stage_manager.h"
 #include "data/global/player/server_settings.h"
 #include "data/global/player/whole_datas.h"
