@@ -2,7 +2,7 @@
 #include "core/stages/stages.h"
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
-#include "handlers/match_start.h"
+#include "handlers/match_search.h"
 #include "handlers/world_map.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
