@@ -3,10 +3,13 @@
 #include "lobby/NewRoleUILogic.h"
 #include "messages/PROTO_ROLE.h"
 #include "tests/game/ui/lobby.h"
+#include "ui/common/waiting.h"
 using namespace PROTO_ROLE;
 
 namespace {
-struct NewRole : Lobby, testing::Test {};
+struct NewRole : Lobby, testing::Test {
+  ~NewRole() override { IsCanHideWaitingUI(true); }
+};
 }
 
 TEST_F(NewRole, IsWelcomedAndNamed) {

@@ -4,18 +4,23 @@
 #include "login/RoleSelectUILogic.h"
 #include "messages/PROTO_ROLE.h"
 #include "tests/game/ui/lobby.h"
+#include "ui/common/waiting.h"
 using namespace PROTO_ROLE;
 
 namespace {
 struct RoleSelect : Lobby, testing::Test {
   RoleSelect() {
+    DepotStage::DepotReady = false;
     GamePrefs::SetStringValue(PrefsTypes_LastLoginRoleID, "b");
     Receive(SM_ROLE_LIST, {.Roles = {TRoleDigest{.RoleID = "a", .RoleName = "Ada", .VipLevel = 5},
                                      TRoleDigest{.RoleID = "b", .RoleName = "Ben"},
                                      TRoleDigest{.RoleID = "c", .RoleName = "Cleo", .VipLevel = 9}}});
     Frame(), Frame();
   }
-  ~RoleSelect() override { GamePrefs::ClearKey(PrefsTypes_LastLoginRoleID); }
+  ~RoleSelect() override {
+    GamePrefs::ClearKey(PrefsTypes_LastLoginRoleID);
+    IsCanHideWaitingUI(true);
+  }
   static RoleSelectUILogic& Screen() { return GetUI<RoleSelectUILogic>(); }
 };
 }
