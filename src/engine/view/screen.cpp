@@ -61,7 +61,8 @@ Rect ChangedArea(const List<Shape>& before, const List<Shape>& after) {
 
 // The same place in the same light: only waves and other movement may differ.
 static bool LooksAlike(const World& a, const World& b) {
-  if (!(a.camera == b.camera) || !(a.weather == b.weather) || a.actors.size() != b.actors.size()) return false;
+  if (!(a.camera == b.camera) || !(a.weather == b.weather) || !(a.lens == b.lens)) return false;
+  if (a.actors.size() != b.actors.size()) return false;
   return std::equal(a.actors.begin(), a.actors.end(), b.actors.begin(),
                     [](const WorldActor& one, const WorldActor& other) { return one.model == other.model; });
 }

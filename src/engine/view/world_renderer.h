@@ -32,6 +32,7 @@ class WorldRenderer {
     Layered scene, mirror;
     Target quarter, soft, developed, smooth;
     float backdrop = -1;   // of the latest drawing; negative: something other than the sea changed since
+    Lens lens;             // of the latest drawing
   };
   struct Place {   // on the screen, or the size of a small picture
     struct Rest {
@@ -57,7 +58,7 @@ class WorldRenderer {
   void DrawWakes(const World& world);
   void DrawSea(const World& world, bool mirror);
   void DrawPuffs(const World& world);
-  const Target& Develop(Views& views, float backdrop, float from);
+  const Target& Develop(Views& views, const Lens& lens, float backdrop, float from);
   void Instances(const void* data, std::size_t count, std::initializer_list<int> parts);
   void DrawFullScreen();
 
