@@ -2,7 +2,6 @@
 #include "ui/common/toasts.h"
 #include "ui/doors.h"
 
-void OpenRoleSelection() { NOT_BUILT_YET("the choice of a role"); }
 void StartTutorialBattle() { NOT_BUILT_YET("the tutorial battle"); }
 void StartWorldMap() { NOT_BUILT_YET("the world map"); }
 void UpdateGuildRedPoints() { NOT_BUILT_YET("the guild's red points"); }
