@@ -25,6 +25,7 @@
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
+#include "ui/gallery/gallery.h"
 
 constexpr float kLongestFrame = 0.33f;                  // after a stop the game goes on where it was
 
@@ -86,6 +87,7 @@ void Client::Frame(float seconds) {
   PollWebRequests();
   if (mScript) mScript->Step();
   Scene().Frame();
+  if (mOptions.gallery) mOptions.gallery = !OpenGallery();
   if (mScreen.CanDraw() && !mOptions.fastClock) Guard("drawing", [&] { mScreen.Show(Picture()); });
 }
 

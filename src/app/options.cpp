@@ -52,6 +52,7 @@ Options ReadOptions(int count, const char* const* words) {
   for (int i = 1; i < count; ++i) {
     const std::string word = words[i];
     if (word == "--headless") options.headless = true;
+    else if (word == "--gallery") options.gallery = true;
     else if (const auto known = withValue.find(word); known == withValue.end())
       throw GameError(Format("unknown switch {0}; README.md lists them", word));
     else if (++i == count) throw GameError(Format("{0} needs a value", word));

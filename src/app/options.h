@@ -12,6 +12,7 @@ struct Options {
   std::string packages;                                 // where packages of assets are downloaded; empty: nowhere
   std::string script;
   std::optional<SLanguageType> language;                // none: the one in use
+  bool gallery = false;                                 // shows what screens share, in place of the login
   bool headless = false;                                // draws off screen, makes no sound
   bool fastClock = false;                               // each frame is 1/30 s, however long it takes
   glm::ivec2 size{1280, 720};

@@ -10,6 +10,7 @@
 #include "core/lookups/global_variables.h"
 #include "core/main_thread.h"
 #include "core/scenes/scene_manager.h"
+#include "core/stages/run_flags.h"
 #include "core/stages/stage_manager.h"
 #include "core/text/dates.h"
 #include "core/timers.h"
@@ -99,6 +100,7 @@ void GameManager::Update() {
 void GameManager::ClearPlayerDatas() {
   if (const auto chat = Find<ISubsystem>(SocialChatManager)) chat->Clear();
   ForgetPlayer();
+  gRunFlags.IsLockRole = false;
 }
 
 // Servers forget a client that was away for too long.

@@ -48,6 +48,8 @@ void ApplySwitch(const std::string& type, const std::string& version, const std:
       {"QRCodeOpenFlag", {&Switches::QRCodeOpenFlag, false}},
       {"MiniClientFlag", {&Switches::MiniClientFlag, true}},
       {"WXHelp", {&Switches::IsWxHelpOpen, true}},
+      {"RecommendServer", {&Switches::RecommendServer, true}},
+      {"Intranet", {&Switches::Intranet, true}},
   };
   if (const auto flag = flags.find(type); flag != flags.end())
     gSwitches.*flag->second.flag = IsOn(version) == flag->second.valueWhenOn;

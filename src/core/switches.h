@@ -15,6 +15,8 @@ struct Switches {
   bool IsUseNewChat = true, NewChatServer = true, TextShiledOpen = true;
   bool WebShopPCOpenFlag = true, WebShopH5OpenFlag = true, QRCodeOpenFlag = true, MiniClientFlag = false;
   bool IsWxHelpOpen = false;
+  bool RecommendServer = false;   // accounts that have played nowhere yet are led to servers that aren't new
+  bool Intranet = false;
   std::string ExamineAccounts;                      // of those who look at the client for a store
   Ref<PROTO_SVRLIST::TRoomSvrInfo> DefaultServer;   // for accounts that have played nowhere yet
   std::string LowerVersionStr;                      // the oldest version that servers take; empty: this one will do

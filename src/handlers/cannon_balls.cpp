@@ -1,7 +1,7 @@
 // What the lobby server says about special ammunition, and what the client asks of it.
 #include "handlers/cannon_balls.h"
 
-#include "data/global/ammunition.h"
+#include "data/global/items/ammunition.h"
 #include "data/tables/meta_data.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CANNONBALL.h"

@@ -3,8 +3,8 @@
 
 #include "core/game_manager.h"
 #include "core/lookups/currency.h"
-#include "data/global/currencies.h"
-#include "data/global/player.h"
+#include "data/global/player/currencies.h"
+#include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ROLE.h"
@@ -27,6 +27,7 @@ static constexpr CurrencyNews kNews[] = {
     {0, "ID_Info_GainPower", "ID_Info_UsePower"},
     {ECurrencyType_Diamond, "ID_Info_GainDiamond", "ID_Info_UseDiamond", 2102},
     {ECurrencyType_Gold, "ID_Info_GainMoney", "ID_Info_UseMoney"},
+    {ECurrencyType_Score, "ID_Info_GainJiFen", "ID_Info_UseJiFen", 2105},
     {ECurrencyType_Honor, "ID_Info_GainRongYu", "ID_Info_UseRongYu", 2108},
     {ECurrencyType_AthleticsPoint, "ID_GainAthletics_Point", "ID_UseAthletics_Point", 2109},
     {ECurrencyType_WarshipTaskCurrency, "ID_WarShipTask_GainMoney", "ID_WarShipTask_UseMoney", 2114},
@@ -76,7 +77,10 @@ inline namespace NetDataReceiver_Depot {
 static void OnReceiveHandleUpdateDiamond(const PROTO_DIAMOND::TSM_DIAMOND& msg) {
   UpdateHoldable(ECurrencyType_Diamond, msg.Diamond);
 }
-static void OnReceiveHandleUpdateMoney(const TSM_GOLD& msg) { UpdateHoldable(ECurrencyType_Gold, msg.gold); }
+static void OnReceiveHandleUpdateMoney(const TSM_GOLD& msg) {
+  isNavalPortCommerceCollect ? UpdateSilently(ECurrencyType_Gold, msg.gold)
+                             : UpdateHoldable(ECurrencyType_Gold, msg.gold);
+}
 static void OnReceiveHandleCurrencyCloseTips(const TSM_CURRENCY_CLOSE_TIPS& msg) {
   auto& money = Datas<Currencies>();
   money.CurrencyState = msg.close_tips;
@@ -96,6 +100,9 @@ static void OnReceiveHandleSuperDiamond(const PROTO_DIAMOND::TSM_SUPER_DIAMOND& 
 }
 static void OnReceiveHandleUpdateShipTaskMoney(const TSM_UPDATE_WARSHIPTASK_CURRENCY& msg) {
   Update(ECurrencyType_WarshipTaskCurrency, msg.warshiptask_currency);
+}
+static void OnReceiveHandleUpdateRoleCurrencyScore(const TSM_CURRENCY_SCORE& msg) {
+  Update(ECurrencyType_Score, msg.currency_score);
 }
 static void OnReceiveHandleUpdateCurrencyScore(const TSM_CURRENCY_HONOR& msg) {
   Update(ECurrencyType_Honor, msg.currency_honor);
@@ -140,6 +147,7 @@ const Handlers kCurrencies{
     {SM_GOLD, OnReceiveHandleUpdateMoney},
     {SM_CURRENCY_CLOSE_TIPS, OnReceiveHandleCurrencyCloseTips},
     {SM_UPDATE_WARSHIPTASK_CURRENCY, OnReceiveHandleUpdateShipTaskMoney},
+    {SM_CURRENCY_SCORE, OnReceiveHandleUpdateRoleCurrencyScore},
     {SM_CURRENCY_HONOR, OnReceiveHandleUpdateCurrencyScore},
     {SM_UPDATE_ATHLETICS_POINT, OnReceiveHandleUpdataAthleticsPoint},
     {SM_FLEET_SCORE_CURRENCY, OnReceiveHandleGuildScoreCurrency},

@@ -2,7 +2,7 @@
 #include "handlers/fight_capacity.h"
 
 #include "core/stages/stage_manager.h"
-#include "data/global/fight_capacity.h"
+#include "data/global/ships/fight_capacity.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "net/codec/handlers.h"

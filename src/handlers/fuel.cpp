@@ -1,6 +1,6 @@
 // What the server sells of fuel. How much the player has: currencies.cpp.
 #include "core/game_manager.h"
-#include "data/global/player.h"
+#include "data/global/player/player.h"
 #include "messages/PROTO_STAMINA.h"
 #include "net/codec/handlers.h"
 #include "ui/common/toasts.h"

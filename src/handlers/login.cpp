@@ -4,7 +4,7 @@
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "core/versions.h"
-#include "data/global/servers.h"
+#include "data/global/player/servers.h"
 #include "handlers/lobby_entry.h"
 #include "login/server_list_file.h"
 #include "messages/PROTO_ROOM_MAIN.h"
@@ -18,8 +18,6 @@
 inline namespace NetDataReceiver_Login {
 using namespace PROTO_SVRLIST;
 using PROTO_ROOM_MAIN::TSM_LOGIN_INSIDE2, PROTO_ROOM_MAIN::TSM_READY;
-
-static std::uint32_t gLobbyServerId = 0;                // of the lobby that we are connected to
 
 template <class Param>
 static List<Ref<Param>> ClientParams() {
@@ -67,14 +65,14 @@ static void OnReceiveHandleReceiveServerList(const TSM_GET_SVRLIST& msg) {
 static void OnReceiveHandleReceiveLoginReady(const TSM_READY& msg) {
   NetworkReconnect::OnDepotReady();
   NetSubSystem::SetNetSessionReady(CON_Depot, true);
-  gLobbyServerId = msg.serverid;
+  Datas<Servers>().ServerVersionInfo = msg;
   SendToServerLoginInside();
 }
 
 void SendToServerLoginInside() {
   const Ref<TSM_LOGIN2> account = Datas<Account>().SvrListLoginData;
   if (!account) return SDKConnectorManager::Login();
-  Send(PROTO_ROOM_MAIN::CM_LOGIN_INSIDE2, {.Server_ID = gLobbyServerId,
+  Send(PROTO_ROOM_MAIN::CM_LOGIN_INSIDE2, {.Server_ID = Datas<Servers>().ServerVersionInfo->serverid,
                                            .UserID = account->UserID,
                                            .inside_token = account->inside_token,
                                            .UserInfo = account->UserInfo,
@@ -90,7 +88,8 @@ static bool IsInGame() {
 
 static void OnReceiveHandleLoginInside(const TSM_LOGIN_INSIDE2& msg) {
   using namespace PROTO_ROOM_MAIN;
-  if (msg.Error == EInsideLoginError_Invalid || msg.Error == EInsideLoginError_Unknown) return SDKConnectorManager::Login();
+  if (msg.Error == EInsideLoginError_Invalid || msg.Error == EInsideLoginError_Unknown)
+    return SDKConnectorManager::Login();
   if (msg.Error != EInsideLoginError_Sccess)
     return NetDataProcessor::DisConnect(CON_Depot, Format(" OnReceiveHandleLoginInside :{0} ", msg.Error));
   IsInGame() ? SendToServerClientReady() : StageManagerSubsystem::EnterDepotStage();

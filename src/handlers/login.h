@@ -7,10 +7,10 @@ struct TSM_LOGIN2;
 }
 
 inline namespace NetDataReceiver_Login {
-inline Notification<> OnReceiveServerListCallback;      // the list is in Datas<Servers>()
+inline Notification<> OnReceiveServerListCallback;   // the list is in Datas<Servers>()
 inline Notification<const PROTO_SVRLIST::TSM_LOGIN2&> OnReceiveServerLoginResult;
 
 void SendToServerLogin(const std::string& loginData);   // of the account, as its channel gives it
 void SendToServerGetSvrList();
-void SendToServerLoginInside();                         // into the lobby, with what the login server answered
+void SendToServerLoginInside();   // into the lobby, with what the login server answered
 }

@@ -4,15 +4,19 @@
 #include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
 #include "core/stages/stage_manager.h"
-#include "data/global/warships.h"
+#include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WEAPON.h"
 #include "net/codec/handlers.h"
 #include "ships/AWarship.h"
+#include "ships/AWeapon.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
+#include "ui/common/rewards.h"
 #include "ui/common/toasts.h"
 #include "ui/common/waiting.h"
+#include "ui/doors.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_WARSHIP;
@@ -29,7 +33,7 @@ static void ShowGain(Row<StdWarship> ship) {
   if (Datas<Warships>().GetWarShipControl || GameManager::StageManager().GetCurStageType() != StageType_Depot)
     Datas<Warships>().CackAppendWarship = ship;
   else
-    NOT_BUILT_YET("the screen of a new ship");
+    ShowGetWarShip(ship);
 }
 
 static void AnnounceGain(const AWarship& ship, bool showsScreen) {
@@ -70,6 +74,12 @@ static void OnReceiveHandleWarShipAppend(const TSM_WARSHIP_APPEND& msg) {
   OnDelegateReceiveWarShipUpdate(ship);
 }
 
+// Her weapons stay.
+static void TakeWeaponsDown(const AWarship& ship) {
+  for (const Ref<AWeapon>& weapon : ship.GetUnlockWeapons())
+    if (weapon) weapon->Weapon->EquipedWarshipStdID = 0;
+}
+
 static void RemoveShip(std::uint32_t id) {
   Datas<Warships>().RemoveWarship(id);
   Datas<Warships>().DeleteLimitShipById(id);
@@ -101,8 +111,7 @@ static void OnReceiveHandleWarShipUpdateTime(const TSM_WARSHIP_UPDATEDUETIME& ms
 static void OnReceiveHandleWarShipDelete(const TSM_WARSHIP_DELETE& msg) {
   ForgetChoice(msg.WarshipID);
   if (msg.Opt != 1) return RemoveShip(msg.WarshipID);
-  const Ref<AWarship> ship = Datas<Warships>().GetWarship(msg.WarshipID);
-  if (ship && !ship->Warship->InstalledWeapons.empty()) NOT_BUILT_YET("weapons of a ship that was broken up");
+  if (const Ref<AWarship> ship = Datas<Warships>().GetWarship(msg.WarshipID)) TakeWeaponsDown(*ship);
   Datas<Warships>().RemoveWarship(msg.WarshipID);
   OnDelegateReceiveWarShipDelete(msg.WarshipID);
   OnDelegateReceiveWarShipBreak();
@@ -127,10 +136,10 @@ static void OnReceiveHandleWarshipUpdateProfitCount(const TSM_WARSHIP_UPDATEPROF
 static void OnReceiveHandleWarShipPartRankup(const TSM_PART_RANKUP& msg) {
   const Ref<AWarship> ship = Datas<Warships>().GetWarship(msg.StdWarshipID);
   if (!ship) return;
-  ship->WarShipPropertyChanged = true;
   for (const auto& part : ship->Warship->Parts)
     if (part->Index == msg.Index) {
       part->Rank = msg.Rank;
+      ship->SetWarShipPartsChanged(msg.Index);
       OnDelegateReceiveWarShipUpdate(ship);
       return OnDelegateReceivePartUpdate(ship);
     }
@@ -140,7 +149,7 @@ static void OnReceiveHandleWarShipRankup(const TSM_WARSHIP_RANKUP& msg) {
   const Ref<AWarship> ship = Datas<Warships>().GetWarship(msg.StdWarshipID);
   if (!ship) return;
   const bool isNew = std::exchange(ship->Warship->Rank, msg.Rank) == 0 && msg.Rank != 0;
-  ship->WarShipPropertyChanged = true;
+  ship->SetWarShipPropertyChanged();
   const auto row = ship->GetStdWarship();
   if (isNew)
     AnnounceGain(*ship, true);
@@ -156,7 +165,7 @@ static void OnReceiveHandleWarShipToItems(const TSM_WARSHIP_TO_ITEMS& msg) {
   if (Datas<Warships>().WarShipToItemControl)
     Datas<Warships>().WarShipToItems = msg;
   else
-    NOT_BUILT_YET("the screen of a ship that became items");
+    ShowChangeGood(msg);
 }
 
 static void OnReceiveHandleAlreadyHave(const TSM_WARSHIP_ALREADY_HAVE& msg) {
@@ -181,7 +190,6 @@ void OnSendToServerEquipWarship(const AWarship& ship) {
        {.StdWarshipID = ship.StdWarshipID(), .Equiped = EWarshipEquipFlag(ship.Warship->Equiped)});
 }
 void OnSendToServerBreakWarShip(std::uint32_t id) { Send(CM_DISASSEMBLY, {.StdWarshipID = id}); }
-void OnSendToServerQueryAdept() { Send(CM_QUERY_ADEPT); }
 
 const Handlers kWarships{
     {SM_WARSHIP_LIST_INIT, OnReceiveHandleWarShipListClear},

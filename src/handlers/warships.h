@@ -20,5 +20,4 @@ void OnSendToServerResearchPart(std::uint32_t StdWarshipID, int PartIndex,
                                 const List<Ref<PROTO_WARSHIP::TExpendItem>>& Items);
 void OnSendToServerEquipWarship(const AWarship& ShipData);
 void OnSendToServerBreakWarShip(std::uint32_t ShipId);
-void OnSendToServerQueryAdept();
 }

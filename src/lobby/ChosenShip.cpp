@@ -3,8 +3,8 @@
 
 #include "core/lookups/currency.h"
 #include "core/lookups/ship_names.h"
-#include "data/global/fight_capacity.h"
-#include "data/global/warships.h"
+#include "data/global/ships/fight_capacity.h"
+#include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "lobby/showcase/showcase.h"

@@ -3,8 +3,9 @@
 
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
-#include "data/global/ammunition.h"
-#include "data/global/player.h"
+#include "core/device/path_manager.h"
+#include "data/global/items/ammunition.h"
+#include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/layout.h"
 #include "lobby/entries.h"

@@ -2,7 +2,7 @@
 #pragma once
 #include "handlers/cannon_balls.h"
 #include "lobby/ChosenShip.h"
-#include "ui/common/PlayerGoldDimaondUI.h"
+#include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/common/purchases/QuickUseItemUILogic.h"
 #include "ui/framework/screen.h"
 

@@ -2,7 +2,7 @@
 #include "lobby/entries.h"
 
 #include "core/lookups/feature_switches.h"
-#include "data/global/player.h"
+#include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "lobby/feature_unlocks.h"
 #include "tables/StdRoleRank.h"
@@ -46,7 +46,8 @@ static constexpr LobbyEntry kEntries[] = {
 std::span<const LobbyEntry> LobbyEntries() { return kEntries; }
 
 std::string LobbyEntryLock(const LobbyEntry& entry) {
-  if (entry.published && !GameUtil::IsDomesticArea() && !GameUtil::IsFunctionFinished(entry.published)) return Localise("ID_WorkNotPublic");
+  if (entry.published && !GameUtil::IsDomesticArea() && !GameUtil::IsFunctionFinished(entry.published))
+    return Localise("ID_WorkNotPublic");
   const int needed = FunctionPreviewHelper::GetFunctionUnlockLevel(entry.feature);
   if (Datas<Player>().MilitaryRank() >= needed) return "";
   const auto rank = GetMetaData<StdRoleRank>(needed);

@@ -2,7 +2,7 @@
 #include "lobby/feature_unlocks.h"
 
 #include "core/text/dates.h"
-#include "data/global/player.h"
+#include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ROLE.h"

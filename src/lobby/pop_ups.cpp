@@ -1,6 +1,6 @@
 // What the lobby shows by itself, one after another.
 #include "core/game_manager.h"
-#include "data/global/player.h"
+#include "data/global/player/player.h"
 #include "lobby/DepotMainUILogic.h"
 #include "ui/common/toasts.h"
 #include "ui/doors.h"

@@ -106,7 +106,7 @@ void LoginUI_LoginQuick::OnClickLogin() {
   if (!mProtocalToggle->Value()) return ShowDialog(DialogData(Localise("ID_Login_NoReadProtocal"), Localise("ID_OK")));
   gRunFlags.DirecLogin = gRunFlags.NotShowNotice = true;
   GameManager::HandleMessage(MsgType_Scene, MsgCmd_CDN_Check);
-  if (auto server = Datas<Servers>().DepotServerInfo) GamePrefs::SetIntValue(PrefsType_Last_ServerID, server->id);
+  if (auto server = Datas<Servers>().DepotServerInfo) SetLastLoginServerID(server->id);
 }
 
 void LoginUI_LoginQuick::OnClickShowServerList() { Open<ServerListUILogic>(); }

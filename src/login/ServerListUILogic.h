@@ -1,6 +1,6 @@
 // All servers, by tabs; a touch makes one the current server.
 #pragma once
-#include "data/global/servers.h"
+#include "data/global/player/servers.h"
 #include "handlers/login.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"

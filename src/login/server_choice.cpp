@@ -2,14 +2,13 @@
 #include "login/server_choice.h"
 
 #include "core/device/game_prefs.h"
+#include "core/text/colours.h"
 #include "core/stages/run_flags.h"
 #include "core/switches.h"
 #include "core/text/colours.h"
 #include "engine/lang/localise.h"
 #include "net/session/net_subsystem.h"
 using namespace PROTO_SVRLIST;
-
-static int LastLoginServerID() { return GamePrefs::GetIntValue(PrefsType_Last_ServerID, -1); }
 
 int FindLastServerId() {
   if (const int last = int(Datas<Servers>().LastLoginRoleServerID); last > 0) return last;

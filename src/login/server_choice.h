@@ -1,6 +1,6 @@
 // Which server the player enters, and how servers look in the title screen and in their list.
 #pragma once
-#include "data/global/servers.h"
+#include "data/global/player/servers.h"
 #include "engine/widgets/widget.h"
 
 void ChooseServer();   // after the list or the account changed

@@ -2,7 +2,7 @@
 #include "login/server_list_file.h"
 
 #include "core/device/path_manager.h"
-#include "data/global/servers.h"
+#include "data/global/player/servers.h"
 #include "engine/lang/parse.h"
 using namespace PROTO_SVRLIST;
 

@@ -6,6 +6,7 @@
 
 struct Account : Facet {
   Ref<PROTO_SVRLIST::TSM_LOGIN2> SvrListLoginData;      // the login server's answer: the way into every lobby
+  std::string sQuilletWebToken;                         // from the lobby server, for its shop on the web
 };
 
 namespace SDKConnectorManager {

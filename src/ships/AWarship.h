@@ -1,6 +1,8 @@
 // One warship as the client knows it: the player's own, another player's, or one made up to be looked at. It wraps the
 // server's record, which the store shares and the handlers change in place.
 #pragma once
+#include <array>
+
 #include "engine/lang.h"
 
 class AProperty;
@@ -15,6 +17,7 @@ class AWarship {
  public:
   using Record = PROTO_WARSHIP::TWarshipData;
   static constexpr int MAX_SLOT_NUMBER = 30;   // slots count from 1
+  static constexpr int kParts = 4;             // EWarshipPartIndex
 
   // LoopFind: weapons in her unlocked slots are marked as mounted on her.
   AWarship(const Ref<Record>& Warship, bool LoopFind);
@@ -31,17 +34,43 @@ class AWarship {
 
   std::uint32_t StdWarshipID() const;
   std::uint32_t Rank() const;   // 0: listed, but not the player's
-  bool IsUsable() const;        // owned, equipped, and known to the rules
+  std::uint32_t HonorType() const;
+  bool IsUsable() const;   // owned, equipped, and known to the rules
   Row<StdWarship> GetStdWarship() const;
+  std::uint32_t GetServerShipCapacity() const;   // how strong the server thinks she is; 0: it hasn't told
   int GetWarshipPartLv(int PartIndex) const;
   Row<StdWarshipEquipSlot> GetStdWarshipEquipSlotByWeaponSlotID(std::uint32_t EquipedSlot, bool PrintError) const;
+  static Row<StdWarshipEquipSlot> GetStdWarshipEquipSlotByWeaponSlotID(std::uint32_t WarshipID,
+                                                                       std::uint32_t EquipedSlot, bool PrintError);
 
+  // Weapons that the player doesn't have count as none.
+  Ref<AWeapon> GetWeaponBySlot(std::uint32_t SlotID) const;
+  List<Ref<AWeapon>> GetInstalledWeapons() const;   // one for each mounted weapon
+  List<Ref<AWeapon>> GetUnlockWeapons() const;      // one for each unlocked slot
+  int GetInstalledTorpedAirCount() const;           // how many of those launch torpedo planes
   void AddNewSlot(std::uint32_t SlotID);
   void AddSlotAndWeapon(std::uint32_t SlotID, std::uint32_t WeaponID);
-  Ref<AWeapon> EquipNewWeapon(std::uint32_t SlotID, std::uint32_t WeaponID);
+  Ref<AWeapon> EquipNewWeapon(std::uint32_t SlotID, std::uint32_t WeaponID);   // takes the other one down, and tells
 
-  Ref<AProperty> GetWarShipProperty(bool Real);   // with her parts
+  // Suits: weapons of one kind that give more together.
+  List<Ref<AWeapon>> GetHaveWeaponSuitList() const;   // the first of each kind that makes one
+  List<Ref<AWeapon>> GetHaveWeaponSuitNum(int suitid) const;
+  int GetWeaponSuitNeedNum(int type) const;   // how many it takes; 0: there is none for her
+
+  // With her parts. They are kept until something changes; show them, don't write into them.
+  Ref<AProperty> GetWarShipProperty();
   Ref<AProperty> GetWarShipMaxProperty();
-  Ref<AProperty> GetWarShipNextProperty();
-  bool WarShipPropertyChanged = true;   // they are worked out anew at the next question
+  Ref<AProperty> GetWarShipNextProperty();                 // at the next rank, as are her parts
+  Ref<AProperty> GetWarShipPartsProperty(int PartIndex);   // none: the rules lack the part
+  Ref<AProperty> GetWarShipPartsMaxProperty(int PartIndex);
+  Ref<AProperty> GetWarShipPartsNextProperty(int PartIndex);
+  void SetWarShipPropertyChanged();             // her rank did
+  void SetWarShipPartsChanged(int PartIndex);   // that part's rank did
+
+ private:
+  using Parts = std::array<Ref<AProperty>, kParts>;
+  Ref<AProperty> PropertyAtRank(std::uint32_t rank) const;   // without her parts
+
+  Ref<AProperty> mWarShipProperty, mWarShipNextProperty, mWarShipMaxProperty;   // none: to be worked out
+  Parts mPartsProperty, mPartsNextProperty, mPartsMaxProperty;
 };

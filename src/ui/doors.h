@@ -8,18 +8,21 @@
 struct StdWarship;
 
 // The tutorial
-inline int (*gForcedGuideStep)() = nullptr;             // the step that lets only its own layer be touched; 0: none
-inline bool (*gOnBackKey)() = nullptr;                  // true: it has answered the back key itself
-inline bool (*gIsMainTaskGuiding)() = nullptr;          // true: the guide to the main tasks leads the way
+inline int (*gForcedGuideStep)() = nullptr;      // the step that lets only its own layer be touched; 0: none
+inline bool (*gOnBackKey)() = nullptr;           // true: it has answered the back key itself
+inline bool (*gIsMainTaskGuiding)() = nullptr;   // true: the guide to the main tasks leads the way
 
 // The start
 void ShowLoadingScreen();
 void OpenLoginScreens();
+void OpenRoleSelection();   // an account with several roles
+void ShowCreateActorUI();   // an account without any
 
 // The lobby
-void OpenLobbyScreens();                                // the report of the battle that just ended, or the main screen
-void UpdateLobbyPopUps();                               // in each frame: opens at most one that is due
+void OpenLobbyScreens();    // the report of the battle that just ended, or the main screen
+void UpdateLobbyPopUps();   // in each frame: opens at most one that is due
 inline void (*gShowFunctionPreview)(int feature) = nullptr;
+inline void (*gRevertDrawCards)() = nullptr;            // the scene of a draw gives way to the harbour
 void StartToMatchGame(int matchMode, std::uint32_t shipId = 0);   // queues the player; 0: with the ship at the quay
 
 void ShowGetWarShip(Row<StdWarship> Ship, bool isHidePreUI = false);   // a ship that the player has just got
@@ -27,3 +30,13 @@ void ShowGetWarShip(Row<StdWarship> Ship, bool isHidePreUI = false);   // a ship
 // Jumps from anywhere
 void OpenQuickUI(int panel, const std::string& parameter);   // a screen by its number in the rules
 void OpenCurrencyShop(int currencyType);                     // where the player can buy it
+
+// Battles
+bool IsTeammateInBattle(const std::string& roleId);   // whose ship is there
+
+// Guilds
+void UpdateGuildRedPoints();
+
+// The web shop
+int WebShopGoodsLeft(int goodsId);   // that the player may still buy; -1: they aren't sold
+void BuyWebShopGoods(int goodsId, int count);

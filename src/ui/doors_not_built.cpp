@@ -1,9 +1,12 @@
 // Doors to screens that aren't built yet. Who builds one defines its door beside it and deletes it here.
-#include "ui/common/tips.h"
 #include "ui/common/toasts.h"
 #include "ui/doors.h"
 
+void OpenRoleSelection() { NOT_BUILT_YET("the choice of a role"); }
+void ShowCreateActorUI() { NOT_BUILT_YET("the making of a role"); }
 void ShowGetWarShip(Row<StdWarship>, bool) { NOT_BUILT_YET("the show of a new ship"); }
 void StartToMatchGame(int matchMode, std::uint32_t) { NOT_BUILT_YET(Format("the queue of mode {0}", matchMode)); }
-void ShowBattleTip(const BattleTipData& tip, Weak<SceneObject>) { NOT_BUILT_YET("the bubble for: " + tip.Desc); }
-void HideBattleTip() {}
+bool IsTeammateInBattle(const std::string&) { return NOT_BUILT_YET("players in a battle"), false; }
+void UpdateGuildRedPoints() { NOT_BUILT_YET("the guild's red points"); }
+int WebShopGoodsLeft(int goodsId) { return NOT_BUILT_YET(Format("web shop goods {0}", goodsId)), -1; }
+void BuyWebShopGoods(int goodsId, int) { NOT_BUILT_YET(Format("buying web shop goods {0}", goodsId)); }

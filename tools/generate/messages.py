@@ -293,6 +293,14 @@ def all_tables():
             "extern constinit const std::span<MessageTables (*const)()> kMessageTables{kTables};\n")
 
 
+def lobby_handlers(path):
+    rows = [line.split() for line in path.read_text().splitlines() if line and line[0] != "#"]
+    entries = "".join(f'    {{{{{module}, {number}}}, "{handler}"}},\n' for module, number, _, handler in rows)
+    return (f'{GENERATED}: the names of {path.name}.\n#include "net/codec/handlers.h"\n\n'
+            f"static constexpr LobbyHandler kRows[] = {{\n{entries}}};\n"
+            "constinit const std::span<const LobbyHandler> kLobbyHandlers{kRows};\n")
+
+
 def write_files(folder, texts):
     """Leaves files alone that stay the same: nothing that uses them is compiled again."""
     folder.mkdir(parents=True, exist_ok=True)
@@ -315,6 +323,7 @@ def main(schema, output):
     texts = {f"{module.file}.h": header(module) for module in modules}
     texts |= {f"tables_{unit}.cpp": source(unit, units[unit]) for unit in range(UNITS)}
     texts["all_tables.cpp"] = all_tables()
+    texts["lobby_handlers.cpp"] = lobby_handlers(schema / "lobby_handlers.txt")
     write_files(output, texts)
 
 

@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "core/game_manager.h"
+#include "data/tables/meta_data.h"
 #include "engine/assets/templates.h"
 #include "engine/device/files.h"
 #include "engine/lang/localise.h"
@@ -17,6 +18,8 @@ void StartGame() {
            maker.first != SubSystemType::TimerManager;
   });
   GameManager::Instance();
+  SetPersistentFolder(std::filesystem::temp_directory_path().string() + "/brackmoor_uicheck/");
+  OpenMetaData();   // cells show real items
 }
 
 Weak<SceneObject> ShowScreen(const KnownScreen& kind, const std::string& templateName) {
@@ -59,6 +62,8 @@ static void ReadTexts(const std::string& folder, int column, TextsByKey& texts) 
 
 void ChooseLanguage(int column) {
   TextsByKey texts;
-  for (const char* folder : {"texts", "rules"}) ReadTexts(AssetFile(folder), column, texts);
+  const std::filesystem::path ofRules = AssetFile("rules/player/texts.tsv");   // made with the rules
+  for (const std::string& folder : {AssetFile("texts"), ofRules.parent_path().parent_path().string()})
+    ReadTexts(folder, column, texts);
   SetLocalTexts(std::move(texts));
 }

@@ -8,8 +8,8 @@
 
 #include "core/device/path_manager.h"
 #include "core/text/dates.h"
-#include "data/global/arena.h"
-#include "data/global/player.h"
+#include "data/global/matches/arena.h"
+#include "data/global/player/player.h"
 #include "engine/device/deflate.h"
 #include "engine/device/files.h"
 #include "engine/lang.h"
@@ -65,7 +65,9 @@ std::string GameUtil::GetStringFromFile(const std::string& path) {
   return text.starts_with(kByteOrderMark) ? text.substr(kByteOrderMark.size()) : text;
 }
 
-bool GameUtil::SaveByteToFile(const std::string& path, std::string_view datas) { return WriteFileAtomically(path, datas); }
+bool GameUtil::SaveByteToFile(const std::string& path, std::string_view datas) {
+  return WriteFileAtomically(path, datas);
+}
 
 bool GameUtil::SaveStringToFile(const std::string& path, std::string_view content, bool append) {
   if (!append) return WriteFileAtomically(path, content);
@@ -114,7 +116,8 @@ static std::string ServerLogFile() {
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   const auto role = Datas<Player>().PlayerInfo;
   if (!battle || !role) return name + ".log";
-  return Format("{0}BB{1}RR{2}.log", name, GameUtil::SafeFileName(ToText(battle->battle_id)), GameUtil::SafeFileName(ToText(role->Id)));
+  return Format("{0}BB{1}RR{2}.log", name, GameUtil::SafeFileName(ToText(battle->battle_id)),
+                GameUtil::SafeFileName(ToText(role->Id)));
 }
 void GameUtil::SaveServerLogToFile(const std::string& text, std::int64_t time) {
   const std::string line = text.starts_with('\n') ? Replace(text, "\n", "") : text;

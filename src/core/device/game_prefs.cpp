@@ -63,7 +63,8 @@ float GamePrefs::GetFloatValue(PrefsType key, float fallback) {
 }
 std::string GamePrefs::GetStringValue(PrefsType key, const std::string& fallback) {
   MoveSecret(key);
-  return IsSecret(key) ? gSecrets.Get(ToText(key)).value_or(fallback) : gPreferences.Get<std::string>(ToText(key), fallback);
+  return IsSecret(key) ? gSecrets.Get(ToText(key)).value_or(fallback)
+                       : gPreferences.Get<std::string>(ToText(key), fallback);
 }
 List<std::string> GamePrefs::GetArrayString(PrefsType key) {
   const std::string text = GetStringValue(key);
@@ -94,5 +95,10 @@ void GamePrefs::SetArrayInt(PrefsType key, const List<int>& values) {
   SetArrayString(key, texts);
 }
 
-int GamePrefs::GetInt(const std::string& name, int fallback) { return int(gPreferences.Get<std::int64_t>(name, fallback)); }
+int GamePrefs::GetInt(const std::string& name, int fallback) {
+  return int(gPreferences.Get<std::int64_t>(name, fallback));
+}
 void GamePrefs::SetInt(const std::string& name, int value) { gPreferences.Set(name, std::int64_t(value)); }
+std::string GamePrefs::GetString(const std::string& name) { return gPreferences.Get<std::string>(name, ""); }
+void GamePrefs::SetString(const std::string& name, const std::string& value) { gPreferences.Set(name, value); }
+void GamePrefs::Remove(const std::string& name) { gPreferences.Remove(name); }

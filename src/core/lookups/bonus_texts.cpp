@@ -7,7 +7,7 @@
 #include "core/lookups/pick.h"
 #include "core/lookups/property_texts.h"
 #include "core/text/numbers.h"
-#include "data/global/server_time.h"
+#include "data/global/player/server_time.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "messages/PROTO_STARMAP.h"

@@ -2,9 +2,9 @@
 #include "core/lookups/currency.h"
 
 #include "core/lookups/items.h"
-#include "data/global/currencies.h"
-#include "data/global/player.h"
-#include "data/global/storage.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/currencies.h"
+#include "data/global/player/player.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/picture.h"
@@ -21,7 +21,7 @@ constexpr int kFuelItem = 2106, kGoldExchange = 2501;   // the second: of StdFun
 constexpr Colour4 kLacking = ColourOf(200, 0, 0), kEnough = ColourOf(253, 203, 46), kGrey = ColourOf(200, 200, 200);
 
 struct CurrencyLook {
-  int item;                                                 // 0: the rules name it
+  int item;   // 0: the rules name it
   const char *icon, *newIcon, *moneyIcon, *text;
 };
 static constexpr CurrencyLook kLooks[] = {
@@ -82,7 +82,8 @@ int GameUtil::GetCurrencyItemID(int type) {
 
 int GameUtil::GetCurrencyNum(int type) {
   const auto& amounts = Datas<Currencies>();
-  return amounts.CurrencyDic.Contains(type) ? amounts.GetCurrencyNum(type) : int(Datas<Storage>().GetStuffCountByStdID(type));
+  return amounts.CurrencyDic.Contains(type) ? amounts.GetCurrencyNum(type)
+                                            : int(Datas<Storage>().GetStuffCountByStdID(type));
 }
 int GameUtil::GetCurrencyOrItemNum(int id) {
   const auto item = GetMetaData<StdItem_Stuff>(GetCurrencyItemID(id), false);
@@ -119,15 +120,18 @@ static std::string WayTo(const StdCurrencyJump* row, const std::string& loc) {
 }
 
 static void OpenGoldExchange() {
-  if (FunctionPreviewHelper::GetIsFunctionUnlock(kGoldExchange)) OpenQuickUI(8, "");
-  else FunctionPreviewHelper::ShowFunctionLockedTips(kGoldExchange);
+  if (FunctionPreviewHelper::GetIsFunctionUnlock(kGoldExchange))
+    OpenQuickUI(8, "");
+  else
+    FunctionPreviewHelper::ShowFunctionLockedTips(kGoldExchange);
 }
 
 void GameUtil::JumpCurrencyAcquisitionClick(int type, const std::string& loc) {
   if (IsSoldInShops(type)) return OpenCurrencyShop(type);
   switch (type) {
     case 2: return OpenGoldExchange();
-    case 18: case 22: return ShowToast(Localise("ID_ECurrencyType_GashaponDebris"));
+    case 18:
+    case 22: return ShowToast(Localise("ID_ECurrencyType_GashaponDebris"));
     case 24: return ShowToast(Localise("ID_ECurrencyType_WayNavigation"));
     case 27: return OpenQuickUI(92, "");
   }
@@ -140,8 +144,9 @@ void GameUtil::JumpCurrencyAcquisitionClick(int type, const std::string& loc) {
 bool GameUtil::JumpCurrencyAcquisitionClick(int type, Callback func, const std::string& loc) {
   const auto row = GetMetaData<StdCurrencyJump>(type, false);
   if (!row) return false;
-  ShowDialog(DialogData(Localise(row->unEnoughNotice), Localise("ID_OK"), [=] { func(), JumpCurrencyAcquisitionClick(type, loc); },
-                        Localise("ID_Cancel")));
+  ShowDialog(DialogData(
+      Localise(row->unEnoughNotice), Localise("ID_OK"), [=] { func(), JumpCurrencyAcquisitionClick(type, loc); },
+      Localise("ID_Cancel")));
   return true;
 }
 
@@ -151,16 +156,20 @@ static std::string Explanation(int type, const std::string& loc) {
     case 1: return "ID_DisplayGoldCoin";
     case 2: return "ID_DisplaySilverCoin";
     case 11: return "ID_DisplayDiamond";
-    case 17: case 21: return "ID_ECurrencyType_Gashapon";
-    case 18: case 22: return "ID_ECurrencyType_GashaponDebris";
+    case 17:
+    case 21: return "ID_ECurrencyType_Gashapon";
+    case 18:
+    case 22: return "ID_ECurrencyType_GashaponDebris";
     case 26: return "ID_StdItem_Stuff_2282miaoshu";
     default: return type == 24 || loc.empty() ? "ID_ECurrencyType_WayNavigation" : loc;
   }
 }
 void GameUtil::JumpCurrencyAcquisitionPress(int type, Weak<SceneObject> object, bool isPressed, const std::string& loc,
                                             TipsType side) {
-  if (isPressed) ShowBattleTip({.Desc = Localise(Explanation(type, loc)), .mType = side}, object);
-  else HideBattleTip();
+  if (isPressed)
+    ShowBattleTip({.Desc = Localise(Explanation(type, loc)), .mType = side}, object);
+  else
+    HideBattleTip();
 }
 
 std::string GameUtil::SpiltMoney(std::uint32_t amount) {
@@ -170,7 +179,8 @@ std::string GameUtil::SpiltMoney(std::uint32_t amount) {
 }
 
 std::string GameUtil::FormatNumberString(std::int64_t number) {
-  static constexpr const char* keys[] = {"ID_UtilityK_1", "ID_UtilityM_1", "ID_UtilityG_1", "ID_UtilityT_1", "ID_UtilityP_1"};
+  static constexpr const char* keys[] = {"ID_UtilityK_1", "ID_UtilityM_1", "ID_UtilityG_1", "ID_UtilityT_1",
+                                         "ID_UtilityP_1"};
   if (number < 1000) return ToText(number);
   std::int64_t unit = 1000;
   for (const char* key : keys) {

@@ -2,7 +2,7 @@
 #include "core/lookups/feature_switches.h"
 
 #include "core/lookups/global_variables.h"
-#include "data/global/player.h"
+#include "data/global/player/player.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdFunctionSwitch.h"

@@ -4,7 +4,7 @@
 #include "core/device/path_manager.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/pick.h"
-#include "data/global/player.h"
+#include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "tables/StdRelationshipConfig.h"
 #include "tables/StdRelationshipIcon.h"

@@ -56,6 +56,16 @@ std::string GameUtil::GetUIBigStarLevelName(int level) { return Stars("s_a_", le
 std::string PlayerShipHelper::GetShipStar(int level) { return Stars("s_x_", level >= 1 && level <= 7 ? level : 1); }
 std::string PlayerShipHelper::GetHugeStar(int level) { return Stars("s_a_", level >= 1 && level <= 7 ? level : 1); }
 
+std::string PlayerShipHelper::GetNewShipType_D(int type) {
+  return Pick(type, 1, {"Y巡洋舰", "Y驱逐舰", "Y战列舰", "Y航母", "Y潜艇", "Y特殊"}, "Y巡洋舰");
+}
+std::string PlayerShipHelper::GetWeaponTypeName(int type) {
+  const std::string slot = Pick(type, 1, {"MainWeapon", "ViceWeapon", "Torpedo", "AircraftMachineGun", "AircraftGun",
+                                          "TorpedoFly", "BomberFly", "BattleFly", "WaterBomb", "DeepBomb", "Missile"});
+  return slot.empty() ? "" : Localise("ID_WeaponSlot_" + slot);
+}
+std::string PlayerShipHelper::GetWeaponTypeUnit(int type) { return Localise(Format("ID_WeaponType_Unit{0}", type)); }
+
 std::string GameUtil::GetUIWeaponStage(int stage) {
   return Pick(stage, 0, {"物品颜色_灰", "物品颜色_白", "物品颜色_绿", "物品颜色_蓝", "物品颜色_紫", "物品颜色_黄",
                          "tupo_物品颜色_橙"}, "tupo_物品颜色_红");

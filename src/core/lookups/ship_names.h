@@ -70,4 +70,7 @@ float GetTimelineShipEndScale(Row<StdWarship> warship);
 namespace PlayerShipHelper {
 std::string GetShipStar(int Level);   // a small strip of 1 to 7 stars
 std::string GetHugeStar(int level);
+std::string GetNewShipType_D(int ShipType);   // EWarShipType
+std::string GetWeaponTypeName(int Type);      // of its slot, as a text; what it is counted in: "barrels"
+std::string GetWeaponTypeUnit(int Type);
 }

@@ -2,7 +2,7 @@
 #include "core/lookups/theme_paintings.h"
 
 #include "core/lookups/pick.h"
-#include "data/global/warships.h"
+#include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "tables/StdThemePainting.h"
 #include "tables/StdWeapon.h"

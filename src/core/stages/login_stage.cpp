@@ -35,7 +35,7 @@ void LoginStage::OnEnterStage(StageType lastStage) {
   GameManager::SceneManager().AsyncSwitchScene(SceneManagerSubsystem::LoginSceneName(), ShowLoadingScreen);
   GameManager::UIManager().ResigterDepotUIPlugin(true);
   ClearTypeEvents();
-  gRunFlags.AutoConnect = true;
+  gRunFlags.AutoConnect = true, gRunFlags.DepotLoginError.clear();
 }
 
 void LoginStage::OnLeaveStage(StageType) {

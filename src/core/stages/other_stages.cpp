@@ -68,7 +68,8 @@ void NavalStage::OnUpdate() {
   if (CheckDepotServerDisconnectedDelay >= 0 || NetDataProcessor::IsConnected(CON_Depot) || IsWaitingUIVisible())
     return;
   CheckDepotServerDisconnected = false;
-  DialogData data(Localise("ID_Connect_Depot_Server_Failed"), Localise("ID_OK"),
+  const std::string& reason = gRunFlags.DepotLoginError;
+  DialogData data(reason.empty() ? Localise("ID_Connect_Depot_Server_Failed") : reason, Localise("ID_OK"),
                   StageManagerSubsystem::EnterLoginStage);
   data.mCanBackOneByOne = false;
   ShowDialog(data);

@@ -4,7 +4,7 @@
 #include <filesystem>
 
 #include "core/switches.h"
-#include "data/global/servers.h"
+#include "data/global/player/servers.h"
 #include "data/tables/MetaDataSerializer.h"
 #include "data/tables/byte_reader.h"
 #include "data/tables/unpack.h"
@@ -37,9 +37,9 @@ static std::string Lower(std::string_view text) {
 // -1: the part names no language.
 static int LanguageOf(const std::string& part, const List<std::string>& all) {
   static const Dict<std::string, int> codes{
-      {"en", Language_English}, {"th", Language_Thai},       {"ja", Language_Japanese}, {"ko", Language_Keroa},
-      {"ru", Language_Russan},  {"id", Language_Idonesia},   {"vi", Language_Vietnam},  {"de", Language_German},
-      {"fr", Language_French},  {"tr", Language_Turkish},    {"it", Language_Italy},    {"es", Language_Spain},
+      {"en", Language_English},   {"th", Language_Thai},     {"ja", Language_Japanese}, {"ko", Language_Keroa},
+      {"ru", Language_Russan},    {"id", Language_Idonesia}, {"vi", Language_Vietnam},  {"de", Language_German},
+      {"fr", Language_French},    {"tr", Language_Turkish},  {"it", Language_Italy},    {"es", Language_Spain},
       {"pt", Language_Portuguese}};
   static const List<std::string> simple{"cn", "hans", "chs"}, traditional{"mo", "tw", "hk", "hant", "cht"};
   if (const int* language = codes.TryGet(part)) return *language;
@@ -63,12 +63,15 @@ static bool IsLookedAtForAStore() {
   const auto server = Datas<Servers>().DepotServerInfo;
   const auto login = Datas<Account>().SvrListLoginData;
   const std::string user = login ? ToText(login->UserID) : "";
-  return (server && int(server->id) == kReviewServer) || (!user.empty() && gSwitches.ExamineAccounts.find(user) != user.npos);
+  return (server && int(server->id) == kReviewServer) ||
+         (!user.empty() && gSwitches.ExamineAccounts.find(user) != user.npos);
 }
 void ChooseTextVariants() {
   constexpr const char* kChannel = "_ChannelCodelocal";
-  if (IsLookedAtForAStore()) SetTextVariants({"_905", kChannel});
-  else SetTextVariants({kChannel});
+  if (IsLookedAtForAStore())
+    SetTextVariants({"_905", kChannel});
+  else
+    SetTextVariants({kChannel});
 }
 
 std::string ParseError(const std::string& key) {

@@ -3,7 +3,7 @@
 
 #include "core/lookups/global_variables.h"
 #include "core/text/dates.h"
-#include "data/global/server_time.h"
+#include "data/global/player/server_time.h"
 #include "engine/lang/parse.h"
 
 constexpr std::int64_t kDay = 86400;
@@ -25,7 +25,9 @@ std::int64_t GameUtil::GetMonthEndTimestamp(std::int64_t time) {
   return UnixSecondsOf({day.year, day.month + 1, 1});
 }
 std::int64_t GameUtil::GetYearStartTimestamp(std::int64_t time) { return UnixSecondsOf({LocalTime(time).year, 1, 1}); }
-std::int64_t GameUtil::GetYearEndTimestamp(std::int64_t time) { return UnixSecondsOf({LocalTime(time).year + 1, 1, 1}); }
+std::int64_t GameUtil::GetYearEndTimestamp(std::int64_t time) {
+  return UnixSecondsOf({LocalTime(time).year + 1, 1, 1});
+}
 
 static void Repeat(std::uint32_t& start, std::uint32_t& end, std::uint32_t period) {
   if (period) start += (std::uint32_t(CurServerTime()) - start) / period * period;

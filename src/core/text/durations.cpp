@@ -2,7 +2,7 @@
 #include "core/text/durations.h"
 
 #include "core/text/dates.h"
-#include "data/global/server_time.h"
+#include "data/global/player/server_time.h"
 #include "engine/lang.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
@@ -98,7 +98,8 @@ std::string GameUtil::FormatVavUzTimerString2(std::int64_t time) {
 bool GameUtil::TimerMoreThanOneMonth(std::int64_t time) { return time >= 30 * kDay; }
 bool GameUtil::ComputingTime(std::int64_t time, int& hour, int& minute, int& second) {
   const bool isLeft = time > 0;
-  hour = isLeft ? int(time / kHour) : 0, minute = isLeft ? int(time / kMinute % 60) : 0, second = isLeft ? int(time % 60) : 0;
+  hour = isLeft ? int(time / kHour) : 0, minute = isLeft ? int(time / kMinute % 60) : 0,
+  second = isLeft ? int(time % 60) : 0;
   return isLeft;
 }
 
@@ -107,4 +108,6 @@ std::int64_t GameUtil::InitTimer(std::int64_t delay) { return GetTimestamp() + d
 std::int64_t GameUtil::DelayTimer(std::int64_t end) { return std::max<std::int64_t>(0, end - GetTimestamp()); }
 std::int64_t GameUtil::OffineTime(std::int64_t since) { return GetTimestamp() - since; }
 float GameUtil::RealtimeDelayTimer(float end) { return std::max(0.f, end - GameTime()); }
-float GameUtil::RealtimeDelayTimer(float span, float start) { return span < 0 ? 0 : span - (float(gClock.seconds) - start); }
+float GameUtil::RealtimeDelayTimer(float span, float start) {
+  return span < 0 ? 0 : span - (float(gClock.seconds) - start);
+}

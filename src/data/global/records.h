@@ -18,12 +18,17 @@ Ref<T> FindBy(const List<Ref<T>>& records, Field T::*field, const auto& value) {
     if (IsSameKey((*record).*field, value)) return record;
   return nullptr;
 }
-// Takes the place of the first that has the same fields, else comes last.
+// Takes the place of the first that has the same fields. False when none has.
+template <class T, class... Fields>
+bool ReplaceBy(List<Ref<T>>& records, const Ref<T>& record, Fields T::*... fields) {
+  for (Ref<T>& old : records)
+    if ((IsSameKey((*old).*fields, (*record).*fields) && ...)) return old = record, true;
+  return false;
+}
+// The same; comes last when none has.
 template <class T, class... Fields>
 void PutBy(List<Ref<T>>& records, const Ref<T>& record, Fields T::*... fields) {
-  for (Ref<T>& old : records)
-    if ((IsSameKey((*old).*fields, (*record).*fields) && ...)) return void(old = record);
-  records.push_back(record);
+  if (!ReplaceBy(records, record, fields...)) records.push_back(record);
 }
 // The first that has that value goes. False when none has.
 template <class T, class Field>
@@ -33,6 +38,20 @@ bool RemoveBy(List<Ref<T>>& records, Field T::*field, const auto& value) {
   if (found == records.end()) return false;
   records.erase(found);
   return true;
+}
+
+template <class T, class Field>
+List<Ref<T>> AllBy(const List<Ref<T>>& records, Field T::*field, const auto& value) {
+  List<Ref<T>> found;
+  for (const Ref<T>& record : records)
+    if (IsSameKey((*record).*field, value)) found.push_back(record);
+  return found;
+}
+// The oldest goes when there are as many as the list may hold.
+template <class T>
+void AddBounded(List<T>& list, std::size_t most, const std::type_identity_t<T>& entry) {
+  if (list.size() >= most) list.erase(list.begin());
+  list.push_back(entry);
 }
 
 template <class T>

@@ -9,7 +9,7 @@ struct Facet {
   virtual ~Facet() = default;
 };
 void KeepUntilLogin(std::unique_ptr<Facet>& facet);
-void ForgetPlayer();                                    // at every login: all facets are made afresh
+void ForgetPlayer();   // at every login: all facets are made afresh
 
 template <std::derived_from<Facet> T>
 T& Datas() {

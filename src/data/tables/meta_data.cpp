@@ -4,10 +4,12 @@
 #include <sys/mman.h>
 
 #include <cstdlib>
+#include <map>
 #include <unordered_map>
 
 #include "data/tables/MetaDataSerializer.h"
 #include "data/tables/byte_reader.h"
+#include "data/tables/queries.h"
 #include "engine/lang/log.h"
 
 namespace {   // the widgets have a Table too
@@ -107,9 +109,24 @@ const RowsById& AllRows(const Record& record) {
   return table.rows;
 }
 
+// Rows by the values of columns that were asked for; forgotten when the rules change.
+using RowsByValue = Dict<std::int32_t, List<const void*>>;
+static std::map<std::pair<const Record*, std::size_t>, RowsByValue> gRowsByValue;
+
+const List<const void*>& RowsWithValue(const Record& record, std::size_t offset, std::int32_t value) {
+  static const List<const void*> none;
+  const auto [column, isNew] = gRowsByValue.try_emplace({&record, offset});
+  if (isNew)
+    for (const auto& [id, row] : AllRows(record))
+      column->second[*reinterpret_cast<const std::int32_t*>(static_cast<const char*>(row) + offset)].push_back(row);
+  const auto* rows = column->second.TryGet(value);
+  return rows ? *rows : none;
+}
+
 // Tables without a record are those of newer clients.
 static void ReadIndexes() {
   gTables.clear();
+  gRowsByValue.clear();
   for (const std::string& name : MetaDataSerializer::GetManifestList().value_or(List<std::string>())) {
     const Record* record = FindRecord(name);
     if (!record) continue;
@@ -128,6 +145,7 @@ void OpenMetaData() {
 }
 
 void SetRow(const Record& record, const void* row) {
+  gRowsByValue.clear();
   const std::int32_t id = *static_cast<const std::int32_t*>(row);
   Table& table = gTables[&record];
   table.record = &record;
@@ -137,6 +155,7 @@ void SetRow(const Record& record, const void* row) {
 }
 
 void ForgetSetMetaData() {
+  gRowsByValue.clear();
   for (auto& [record, table] : gTables) {
     for (const auto& [id, old] : table.replaced) {
       if (old)

@@ -1,10 +1,18 @@
 // Columns by their names.
 #include "data/tables/meta_data.h"
 
+// Some records have hundreds of columns, and a ship's properties ask for most of them.
+using ColumnsByName = std::unordered_map<std::string_view, const Column*>;
+static ColumnsByName ByName(const Record& record) {
+  ColumnsByName columns;
+  for (const Column& column : record.columns) columns.emplace(column.name, &column);
+  return columns;
+}
 static const Column* FindColumn(const Record& record, std::string_view name) {
-  for (const Column& column : record.columns)
-    if (column.name == name) return &column;
-  return nullptr;
+  static std::unordered_map<const Record*, ColumnsByName> records;
+  const auto columns = records.contains(&record) ? records.find(&record) : records.emplace(&record, ByName(record)).first;
+  const auto found = columns->second.find(name);
+  return found == columns->second.end() ? nullptr : found->second;
 }
 
 static Any ReadText(const Record& record, const void* row, const Column& column, const std::string& text) {

@@ -2,6 +2,9 @@
 #pragma once
 #include "data/tables/meta_data.h"
 
+// Rows whose whole number at that offset has that value, in the order of the table. Fast: they are sorted once.
+const List<const void*>& RowsWithValue(const Record& record, std::size_t offset, std::int32_t value);
+
 template <RecordType T>
 List<Row<T>> RowsWhere(auto keep) {   // in the order of the table
   List<Row<T>> rows;
@@ -11,11 +14,24 @@ List<Row<T>> RowsWhere(auto keep) {   // in the order of the table
 }
 template <RecordType T>
 List<Row<T>> RowsWhere(std::int32_t T::*column, std::int32_t value) {
-  return RowsWhere<T>([=](const T& row) { return row.*column == value; });
+  static const T example;
+  const std::size_t offset =
+      reinterpret_cast<const char*>(&(example.*column)) - reinterpret_cast<const char*>(&example);
+  List<Row<T>> rows;
+  for (const void* row : RowsWithValue(T::kRecord, offset, value)) rows.push_back(Row<T>(static_cast<const T*>(row)));
+  return rows;
 }
 template <RecordType T>
 List<Row<T>> EveryRow() {
   return RowsWhere<T>([](const T&) { return true; });
+}
+
+// Those with the ids 1, 2, 3 and so on: what stands behind a gap isn't in use.
+template <RecordType T>
+List<Row<T>> RowsInARow() {
+  List<Row<T>> rows;
+  while (const auto row = GetMetaData<T>(int(rows.size()) + 1)) rows.push_back(row);
+  return rows;
 }
 
 // Ascending; rows with the same value stay as they were.
@@ -33,7 +49,8 @@ Row<T> FirstRow(auto keep) {   // none when none fits
 }
 template <RecordType T>
 Row<T> FirstRow(std::int32_t T::*column, std::int32_t value) {
-  return FirstRow<T>([=](const T& row) { return row.*column == value; });
+  const List<Row<T>> rows = RowsWhere(column, value);
+  return rows.empty() ? Row<T>() : rows[0];
 }
 
 // NumberedColumn(row, "Rank", 3) is its column Rank3; -1 when it has none.

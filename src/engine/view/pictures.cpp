@@ -44,6 +44,11 @@ PictureId ImagePicture(const std::string& name, Image image) {
   return found->second;
 }
 
+PictureId ImageNamed(const std::string& name) {
+  const auto found = gNames.find("image " + name);
+  return found == gNames.end() ? 0 : found->second;
+}
+
 const PictureSource& SourceOf(PictureId picture) { return gPictures[picture].source; }
 int VersionOf(PictureId picture) { return gPictures[picture].version; }
 

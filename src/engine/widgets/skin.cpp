@@ -68,7 +68,11 @@ void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
   if (path.empty()) return;
   const std::string name = path.substr(path.rfind('/') + 1);
   const Colour tint = Packed({texture.color.r, texture.color.g, texture.color.b, 1});
-  if (IsShip(path)) {
+  if (path.starts_with("image/")) {   // fetched or made by code
+    if (const PictureId image = ImageNamed(path)) canvas.Picture(place, image, theme::RADIUS, tint);
+  } else if (name.starts_with("ship_")) {   // as an item
+    canvas.Picture(place, PictureOfShip(name.substr(5), place), theme::RADIUS, tint);
+  } else if (IsShip(path)) {
     canvas.Picture(place, PictureOfShip(name, place), theme::RADIUS, tint);
   } else if (name.starts_with("background_")) {
     DrawSlotFace(canvas, place, std::clamp(ReadName(name).number - 1, 0, 4));
@@ -76,7 +80,9 @@ void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
     DrawAvatar(canvas, Rect::Around(place.Centre(), std::min(place.w, place.h)), theme::LINE_STRONG, name);
   } else if (path.find("Gui/Textures/") != path.npos && !view::HasIcon(name)) {
     const SkinState state;
-    FaceNamed("backcloth/" + name).draw({canvas, place, name, state});
+    const Face& own = FaceNamed(name);
+    const Face& face = own.draw == FaceNamed("goodscard").draw ? own : FaceNamed("backcloth/" + name);
+    face.draw({canvas, place, face.detail, state});
   } else {
     canvas.Icon(Rect::Around(place.Centre(), std::round(std::min(place.w, place.h))), IconFor(path), tint);
   }

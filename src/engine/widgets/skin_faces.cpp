@@ -279,6 +279,10 @@ void Stars(const FaceWork& work) {
   const int of = std::max(1, int(work.rect.w / work.rect.h + 0.5f));
   DrawStars(work.canvas, work.rect, std::clamp(Number(work), 0, of), of);
 }
+void StarRow(const FaceWork& work) {   // as many as fit, all lit
+  const int count = std::max(1, int(work.rect.w / work.rect.h + 0.5f));
+  DrawStars(work.canvas, work.rect, count, count);
+}
 void Badge(const FaceWork& work) {   // a stage, a rank, a level: its number on a shield of metal
   const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
   const int number = Number(work);
@@ -313,11 +317,11 @@ void Digits(const FaceWork& work) {
   work.canvas.Text(work.rect, work.detail, text.At(Align::Centre));
 }
 void ShipClassMark(const FaceWork& work) {
-  static constexpr const char* icons[] = {"shell", "torpedo", "salvo", "strike"};
+  static constexpr const char* icons[] = {"shell", "torpedo", "salvo", "strike", "depth", "star"};
   const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
   work.canvas.Draw(
       {.rect = disc, .radius = disc.w, .border = 1.2f, .fill = {0x27496bf0, 0x0d1f33f0}, .edge = style::LINE_STRONG});
-  work.canvas.Icon(disc.Inset(disc.w * 0.16f), icons[std::clamp(Number(work) - 1, 0, 3)]);
+  work.canvas.Icon(disc.Inset(disc.w * 0.16f), icons[std::clamp(Number(work) - 1, 0, 5)]);
 }
 void Empty(const FaceWork& work) {   // faint, on a disc: there is nothing yet
   const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
@@ -405,6 +409,7 @@ constexpr NamedFace kFaces[] = {
     {"avatar", Portrait, {72, 72}},
     {"flag", FlagFace, {36, 24}},
     {"stars", Stars, {100, 20}},
+    {"starrow", StarRow, {95, 19}},
     {"tag", Tag, {50, 22}},
     {"badge", Badge, {28, 28}},
     {"digits", Digits, {24, 30}},
@@ -430,6 +435,49 @@ bool HasAny(const PictureName& name, std::initializer_list<const char*> words) {
   for (const char* word : words)
     if (name.Has(word)) return true;
   return false;
+}
+
+// Families of names that mean one thing: a number behind `start` is the face's, `step` higher; -1: there is none.
+struct Family {
+  std::string_view start, face;
+  int step = 0;
+};
+constexpr Family kFamilies[] = {
+    {"chuan_bg", "shipcard", 1},
+    {"lianChouCard0", "goodscard", 1},
+    {"iconDi0", "slot", -1},
+    {"wuQiIteamDi0", "slot", -1},
+    {"品质短-", "slot"},
+    {"PinzhiDi0", "panelhead", 1},
+    {"shipPinjie0", "badge"},
+    {"Star", "starrow"},
+    {"UpJianTou01", "speed"},
+    {"UpJianTou02", "morale"},
+    {"UpJianTou03", "star"},
+    {"gaijian", "gear"},
+    {"Notice_Btn_Selected", "sideOn"},
+    {"Notice_Btn_Highlight", "rowface/own"},
+    {"Notice_Btn_Gray", "rowface"},
+    {"Notice_Spr_CornerMarker_Hot", "discount"},
+    {"Notice_Spr_CornerMarker_New", "tag/3"},
+    {"活动页签l", "sideOn"},
+    {"活动页签h", "pill"},
+};
+constexpr std::string_view kShipTypes[] = {"巡洋舰", "驱逐舰", "战列舰", "航母", "潜艇", "特殊"};
+
+// What to look up instead; empty: the name is of no such family.
+std::string InFamily(std::string_view name) {
+  for (const Family& family : kFamilies) {
+    if (!name.starts_with(family.start)) continue;
+    const std::string_view number = name.substr(family.start.size());
+    int value = 0;
+    if (TryParse(number, value)) return Format("{0}/{1}", family.face, std::max(0, value + family.step));
+    if (number.empty() || number == "_hou") return std::string(family.face);
+  }
+  for (std::size_t type = 0; type < std::size(kShipTypes); ++type)
+    if (name.ends_with(kShipTypes[type])) return Format("class/{0}", type + 1);
+  if (name.find("颜色_") != name.npos) return Format("slot/{0}", std::max(0, RarityIn(ReadName(name))));
+  return "";
 }
 
 // The game's own names: "button_hong", "S_violet", "d_lv", "iconBottomNewD_01", "flag3".
@@ -484,6 +532,7 @@ const Face& FaceNamed(std::string_view name) {
   static std::unordered_map<std::string, Face, NameHash, std::equal_to<>> known;
   auto entry = known.find(name);
   if (entry == known.end()) {
+    if (const std::string other = InFamily(name); !other.empty()) return known[std::string(name)] = FaceNamed(other);
     entry = known.emplace(name, Face{}).first;
     const std::size_t slash = std::min(name.find('/'), name.size());
     const std::string_view word = name.substr(0, slash);

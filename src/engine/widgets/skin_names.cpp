@@ -108,7 +108,7 @@ static Dict<std::string, std::string> IconWords() {
       {"morale", "buff"},
       {"dock", "dock port gangkou"},
       {"city", "building city"},
-      {"compass", "map ditu sea"},
+      {"compass", "sea"},
       {"crew3", "commander"},
       {"friends", "friend friends haoyou team duiwu"},
       {"rank", "rank paiming paihang ladder"},
@@ -135,6 +135,48 @@ static Dict<std::string, std::string> IconWords() {
       {"bag", "bag cangku storage"},
       {"event", "activity huodong sign qiandao"},
       {"sight", "eye watch search"},
+      {"map", "map ditu waters beacons territory policy expedition expeditions voyage room rooms area"},
+      {"sun", "clear"},
+      {"moon", "night"},
+      {"emblem1", "dusk carnival"},
+      {"emblem3", "sail coop"},
+      {"emblem5", "snow ice"},
+      {"emblem6", "earth reef beach"},
+      {"smoke", "fog"},
+      {"energy", "lightning"},
+      {"flood", "shallows wave deep fountain"},
+      {"pearl", "coral shells ware"},
+      {"paint", "paint hull decal show"},
+      {"uniform", "costume suit figure"},
+      {"signal", "pendant"},
+      {"strike", "aircraft"},
+      {"ship", "class shipyard maritime escort wrecks"},
+      {"attack", "arsenal war melee tactic esports"},
+      {"shop", "commerce dealer"},
+      {"crate", "supplies warehouse"},
+      {"manual", "academy course lesson breakthrough loading"},
+      {"flask", "chemistry science"},
+      {"city", "hall capital railing"},
+      {"star", "aurora feature"},
+      {"stars", "constellation"},
+      {"mail", "telegram"},
+      {"beast", "wolf dragon"},
+      {"octopus", "tentacle"},
+      {"fire", "phoenix"},
+      {"firework", "fireworks triumph year prize"},
+      {"lantern", "lantern homecoming"},
+      {"drum", "drums"},
+      {"gift", "pack offer"},
+      {"event", "season"},
+      {"crown", "place career nobility"},
+      {"guild", "nation"},
+      {"notice", "board"},
+      {"crew2", "secretary"},
+      {"dock", "boarding"},
+      {"repair", "hammer"},
+      {"badge", "anchor biaoshi"},
+      {"crate", "driftwood"},
+      {"dice", "game island"},
       {"aim", "target"},
   };
   Dict<std::string, std::string> icons;
@@ -143,14 +185,34 @@ static Dict<std::string, std::string> IconWords() {
   return icons;
 }
 
-std::string IconFor(std::string_view path) {
-  const std::string name(path.substr(path.rfind('/') + 1));
-  if (view::HasIcon(name)) return name;
+static std::string IconByWords(std::string_view name) {   // the last word says most; empty: none is known
   static const Dict<std::string, std::string> icons = IconWords();
   const PictureName read = ReadName(name);
   for (auto word = read.words.rbegin(); word != read.words.rend(); ++word) {
     if (const std::string* icon = icons.TryGet(*word)) return *icon;
     if (word->size() > 2 && view::HasIcon(*word)) return *word;
   }
-  return name;
+  return "";
+}
+
+// Weapons are numbered from 21000 on: 20 places for each kind, which begin anew with each type of ship.
+static std::string IconOfWeapon(std::string_view name) {
+  static constexpr const char* kinds[] = {"salvo",  "shell",  "torpedo", "flak",  "flak", "strike",
+                                          "strike", "strike", "depth",   "depth", "spread"};
+  const int number = name.size() == 5 && name[0] == '2' ? ParseOrZero(name) : 0;
+  const std::size_t kind = std::size_t(number % 1000 / 20);
+  return number > 21000 && kind < std::size(kinds) ? kinds[kind] : "";
+}
+
+// What the name doesn't say, its folder may: "Gui/Icons/MiniMap/Dawnmist" is a map.
+std::string IconFor(std::string_view path) {
+  const std::size_t slash = path.rfind('/');
+  const std::string name(path.substr(slash + 1));
+  if (view::HasIcon(name)) return name;
+  if (path.find("MiniMap/") != path.npos) return "map";   // whatever the waters are called
+  std::string icon = IconByWords(name);
+  if (icon.empty()) icon = IconOfWeapon(name);
+  if (icon.empty() && slash != path.npos && path.substr(0, slash).find("Items") == path.npos)
+    icon = IconByWords(path.substr(path.rfind('/', slash - 1) + 1, slash - path.rfind('/', slash - 1) - 1));
+  return icon.empty() ? name : icon;
 }

@@ -2,7 +2,7 @@
 #include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
 
 #include "core/device/path_manager.h"
-#include "data/global/player.h"
+#include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "lobby/feature_unlocks.h"
 #include "tables/StdFunctionUnlock.h"
@@ -22,9 +22,9 @@ void MilitaryRankLeveUpUILogic::ReloadDatas() {
   ShowNext(rank);
 }
 
-static void Fill(GUIGrid<GoodsCell>& grid, const List<MilitaryRankItem>& items) {
-  grid.Fill(items.size(), [&](GoodsCell& cell, int i) {
-    cell.Show(items[i].itemId, items[i].itemCount ? ToText(items[i].itemCount) : "");
+static void Fill(GUIGrid<Common2023Item>& grid, const List<MilitaryRankItem>& items) {
+  grid.Fill(items.size(), [&](Common2023Item& cell, int i) {
+    cell.UpdateData(items[i].itemId, items[i].itemCount ? ToText(items[i].itemCount) : "");
   });
 }
 

@@ -1,8 +1,8 @@
 // Tells the player of a new military rank: what it brings, which features it opens, or what the next one will bring.
 #pragma once
 #include "lobby/level_up/military_ranks.h"
+#include "ui/cells/Common2023Item.h"
 #include "ui/framework/screen.h"
-#include "ui/lists/GoodsCell.h"
 
 class MilitaryRankLeveUpUILogic : public Screen {
  public:
@@ -22,7 +22,7 @@ class MilitaryRankLeveUpUILogic : public Screen {
   Child<Texture> mRankIcon{this, "MRIcon"};
   Child<Label> mRankTextLabel{this, "RankTextLabel", "ID_MilitaryRankLevelUp_RankUP"}, mRankLabel{this, "RankLabel"};
   Child<Label> mBoxlTextLabel{this, "BoxTextLabel"}, mBoxlTextLabel1{this, "BoxTextLabel1"};
-  GUIGrid<GoodsCell> mRewardGrid{this, "RewardGrid"}, mNextRewardGrid{this, "NextRewardGrid"};
+  GUIGrid<Common2023Item> mRewardGrid{this, "RewardGrid"}, mNextRewardGrid{this, "NextRewardGrid"};
   GUIGrid<FunctionCell> mFunctionGrid{this, "LockFuncGrid"};
   Child<Label> mNextRewardLabel{this, "NextRewardLabel"};
   Click mMask{this, "Mask", &MilitaryRankLeveUpUILogic::Close, "ID_OK"};

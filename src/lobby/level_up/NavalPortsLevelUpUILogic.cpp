@@ -2,7 +2,7 @@
 #include "lobby/level_up/NavalPortsLevelUpUILogic.h"
 
 #include "core/lookups/ship_names.h"
-#include "data/global/player.h"
+#include "data/global/player/player.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdRoleInfo.h"
 

@@ -2,7 +2,7 @@
 #include "lobby/showcase/showcase.h"
 
 #include "core/lookups/ship_names.h"
-#include "data/global/warships.h"
+#include "data/global/ships/warships.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "ships/AWarship.h"
 

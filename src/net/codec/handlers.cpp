@@ -2,6 +2,7 @@
 #include "net/codec/handlers.h"
 
 #include <map>
+#include <set>
 
 #include "engine/lang/log.h"
 
@@ -25,9 +26,17 @@ static void Call(const HandlerRow& row, const AnyMessage& message) {
   if (!row.body || row.body == message.Type()) row.call(row.handle, message.Get());
 }
 
+// Said once: servers repeat themselves.
+static void TellUnhandled(Command command) {
+  const auto row = std::ranges::find(kLobbyHandlers, command, &LobbyHandler::command);
+  if (row == kLobbyHandlers.end()) return LogWarn(Net, "no handler for {0}", NameOf(Direction::FromServer, command));
+  static std::set<Command> told;
+  if (told.insert(command).second) NOT_BUILT_YET(row->name);
+}
+
 void Dispatch(Command command, const AnyMessage& message) {
   const List<HandlerRow>& rows = HandlersOf(command);
-  if (rows.empty()) return LogWarn(Net, "no handler for {0}", NameOf(Direction::FromServer, command));
+  if (rows.empty()) return TellUnhandled(command);
   Guard(NameOf(Direction::FromServer, command).c_str(), [&] {
     for (const HandlerRow& row : rows) Call(row, message);
   });

@@ -22,7 +22,8 @@ inline void Send(ToServer<> command) { gLink.send(command, ""); }
 
 enum Waiting { KeepWaiting, HideWaiting };              // the waiting screen, before anything else
 
-// One handled message. The compiler checks that the handler takes its command's body.
+// One handled message. The compiler checks that the handler takes its command's body. One without arguments also runs
+// when the body is damaged.
 struct HandlerRow {
   template <class Body>
   HandlerRow(FromServer<Body> command, void (*handle)(const Body&), Waiting waiting = KeepWaiting)
@@ -30,12 +31,13 @@ struct HandlerRow {
         call([](void (*handle)(), const void* body) {
           reinterpret_cast<void (*)(const Body&)>(handle)(*static_cast<const Body*>(body));
         }) {}
-  HandlerRow(FromServer<> command, void (*handle)(), Waiting waiting = KeepWaiting)
+  template <class Body>
+  HandlerRow(FromServer<Body> command, void (*handle)(), Waiting waiting = KeepWaiting)
       : command(command), waiting(waiting), handle(handle), call([](void (*handle)(), const void*) { handle(); }) {}
 
   Command command;
   Waiting waiting;
-  const Schema* body = nullptr;                         // none: the command has no body
+  const Schema* body = nullptr;                         // none: the handler takes no body
   void (*handle)();
   void (*call)(void (*handle)(), const void* body);
 };
@@ -45,6 +47,12 @@ struct Handlers {
   Handlers(std::initializer_list<HandlerRow> rows);
 };
 const List<HandlerRow>& HandlersOf(Command command);    // in the order in which they came
+
+struct LobbyHandler {
+  Command command;
+  const char* name;
+};
+extern const std::span<const LobbyHandler> kLobbyHandlers;   // built or not, by command: schema/lobby_handlers.txt
 
 // Main thread. A handler that fails ends its message, nothing else. An empty message reaches only those without body.
 void Dispatch(Command command, const AnyMessage& message);

@@ -2,8 +2,8 @@
 #include "ships/storage/CannonBallExchangeDialog.h"
 
 #include "core/lookups/currency.h"
-#include "data/global/ammunition.h"
-#include "data/global/port_buildings.h"
+#include "data/global/items/ammunition.h"
+#include "data/global/port/port_buildings.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_CANNONBALL.h"
 #include "ships/storage/CannonBallInfoDialog.h"

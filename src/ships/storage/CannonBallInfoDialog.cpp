@@ -1,7 +1,7 @@
 // Shows one kind of ammunition; leads to rank-up and exchange.
 #include "ships/storage/CannonBallInfoDialog.h"
 
-#include "data/global/ammunition.h"
+#include "data/global/items/ammunition.h"
 #include "ships/storage/CannonBallExchangeDialog.h"
 #include "ships/storage/CannonBallRankUpDialog.h"
 #include "tables/StdCannonBall.h"

@@ -2,7 +2,7 @@
 #include "ships/storage/CannonBallRankUpDialog.h"
 
 #include "core/lookups/currency.h"
-#include "data/global/ammunition.h"
+#include "data/global/items/ammunition.h"
 #include "engine/lang/parse.h"
 #include "tables/StdCannonBall.h"
 #include "ui/common/dialogs.h"

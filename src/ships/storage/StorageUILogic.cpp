@@ -3,9 +3,9 @@
 
 #include "core/game_manager.h"
 #include "core/lookups/currency.h"
-#include "data/global/ammunition.h"
-#include "data/global/currencies.h"
-#include "data/global/storage.h"
+#include "data/global/items/ammunition.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/currencies.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/layout.h"
 #include "ships/storage/CannonBallRankUpDialog.h"

@@ -2,7 +2,7 @@
 #include "ships/storage/StorgaeCannonBallUILogic.h"
 
 #include "core/game_manager.h"
-#include "data/global/storage.h"
+#include "data/global/items/storage.h"
 #include "engine/lang/localise.h"
 #include "ships/storage/CannonBallInfoDialog.h"
 #include "ships/storage/StorageUILogic.h"

@@ -5,9 +5,8 @@
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/durations.h"
-#include "data/global/ammunition.h"
-#include "data/global/storage.h"
-#include "engine/lang/parse.h"
+#include "data/global/items/ammunition.h"
+#include "data/global/items/storage.h"
 #include "messages/PROTO_CANNONBALL.h"
 #include "tables/StdCannonBall.h"
 #include "tables/StdCannonBallType.h"
@@ -16,17 +15,11 @@
 #include "ui/common/tips.h"
 #include "ui/framework/touch.h"
 
-static std::string Normalised(const std::string& text) {
-  std::string plain = Replace(text, " ", "");
-  for (char& letter : plain) letter = char(std::tolower(static_cast<unsigned char>(letter)));
-  return plain;
-}
-
 static bool IsListed(const StdCannonBall& ball, const StdItem_Stuff& item, int ballType, const List<int>& stars) {
   const int star = item.warshiporweapon_star;
   if (star >= 3 && star <= 5 && !stars.Contains(star)) return false;
   if (ballType >= 1 && ball.BulletType != ballType) return false;
-  return Normalised(ball.name).find(Normalised(Datas<Storage>().StrogeSearchString)) != std::string::npos;
+  return Datas<Storage>().IsSearched(ball.name);
 }
 
 List<CannonBallStack> GetCannonBallStacks(int ballType, const List<int>& stars) {

@@ -12,13 +12,12 @@ class GUIGridCell : public MemberOwner {
   ~GUIGridCell() override;
   int Index() const { return mIndex; }   // its place among the cells in use; -1 for a spare one
   virtual void Init() {}                 // once, when its nodes are found
+  // Lists and slots do it themselves; for a cell whose object code has made.
+  void Bind(MemberOwner& owner, Weak<SceneObject> object, bool reports = true);
 
  private:
   friend class AnyGrid;
-  friend class AnySlot;
   friend class AnyTable;
-  friend class AnyMarkers;
-  void Bind(MemberOwner& owner, Weak<SceneObject> object, bool reports = true);
   int mIndex = -1;
 };
 

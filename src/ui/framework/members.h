@@ -101,6 +101,11 @@ class Child : public NodeMember {
       : NodeMember(owner, path, &kKindOf<T>, caption), mChanged(owner, changed) {}
   T* operator->() const { return &**this; }
   T& operator*() const { return static_cast<T&>(Checked(mComponent)); }
+  // For nodes that may be missing: `mStar.Set(&Sprite::spriteName, name)` does nothing without one.
+  template <class Base, class Field>
+  void Set(Field Base::*field, const std::type_identity_t<Field>& value) const {
+    if (mComponent) (**this).*field = value;
+  }
 
  private:
   void Find(MemberOwner& owner, List<std::string>& missing) override {

@@ -312,6 +312,11 @@ void UIManagerSubsystem::ShowArrayUI(const List<Weak<UIBase>>& screens) {
     if (screen) screen->ActiveRoot(true);
 }
 
+Weak<UIBase> UIManagerSubsystem::GetStackUI(const std::string& uiid) const {
+  for (auto screen = mUIs.rbegin(); screen != mUIs.rend(); ++screen)
+    if (*screen && (*screen)->GetUIID() == uiid) return *screen;
+  return nullptr;
+}
 Weak<UIBase> UIManagerSubsystem::GetTopUI() const { return mUIs.empty() ? nullptr : mUIs.back(); }
 Weak<UIBase> UIManagerSubsystem::GetPopUI() const { return mPushAndPop.empty() ? nullptr : mPushAndPop[0].uiBase; }
 

@@ -55,6 +55,8 @@ class UIManagerSubsystem : public ISubsystem {
     return nullptr;
   }
 
+  Weak<UIBase> GetStackUI(const std::string& uiid) const;   // by the name of its class
+
   void Reflesh();       // every visible screen, after data changed
   void ClearAllUI();    // a change of scene
   void BackUIFrame();   // the back key

@@ -3,7 +3,7 @@
 
 #include <gtest/gtest.h>
 
-#include "data/global/server_time.h"
+#include "data/global/player/server_time.h"
 #include "engine/lang.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"

@@ -2,7 +2,7 @@
 #include "tests/game/ui/lobby.h"
 
 #include "core/device/game_prefs.h"
-#include "data/global/player.h"
+#include "data/global/player/player.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
 #include "lobby/showcase/DepotShipController.h"
@@ -100,7 +100,7 @@ TEST_F(MainScreen, APromotionIsShownOnceNothingElseIs) {
   auto& promotion = GetUI<MilitaryRankLeveUpUILogic>();
   EXPECT_EQ(TextOf(promotion, "RankLabel"), "Captain");
   EXPECT_EQ(TextOf(promotion, "BoxTextLabel"), "Supplies");
-  EXPECT_EQ(TextsOf(promotion, "RewardName") + " " + TextsOf(promotion, "RewardNum"), "Chest 3");
+  EXPECT_EQ(TextsOf(promotion, "lblName") + " " + TextsOf(promotion, "lblNumber"), "Chest 3");
   EXPECT_EQ(TextOf(promotion, "NextRewardLabel"), "The top");
   EXPECT_FALSE(Datas<Player>().MMilitaryRankLevelUp);
 }

@@ -3,7 +3,7 @@
 
 #include "core/device/game_prefs.h"
 #include "core/lookups/ship_names.h"
-#include "data/global/warships.h"
+#include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/backdrop.h"
 #include "engine/world/camera.h"

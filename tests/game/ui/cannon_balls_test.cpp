@@ -1,8 +1,8 @@
 // One feature from the server's message to the player's eye and back: special ammunition in the storage.
 #include "tests/game/ui/lobby.h"
 
-#include "data/global/ammunition.h"
-#include "data/global/currencies.h"
+#include "data/global/items/ammunition.h"
+#include "data/global/player/currencies.h"
 #include "messages/PROTO_CANNONBALL.h"
 #include "ships/storage/CannonBallExchangeDialog.h"
 #include "ships/storage/CannonBallInfoDialog.h"

@@ -58,6 +58,20 @@ TEST_F(Dialogs, TheCountdownCancelsOnceUnlessTheStageHasChanged) {
   }
 }
 
+TEST_F(Dialogs, OverALoadingScreenAnswersCountToo) {
+  GameManager::UIManager().ShowLoadingUI(std::make_unique<Screen>());
+  const auto& over = GetUI<LoadingDialog>();
+  const DialogData data("Try again?", "Yes", Say("yes "), "No", Say("no "), "", 4, true, 1);
+  ShowDialog(data);
+  Frame();
+  EXPECT_FALSE(dialog.IsVisible());
+  Touch(over, "OKButton");
+  Pass(0.5f);
+  ShowDialog(data);
+  Pass(2);
+  EXPECT_EQ(mSaid, "yes no ");
+}
+
 TEST_F(Dialogs, ATickedBoxActsAfterTheAnswer) {
   DialogData data("Go?", "Yes", Say("go "));
   data.SetToggleCallback(Say("never ask again"));

@@ -65,6 +65,7 @@ class Interface : public Tracked {
       if (fault->find(part) != fault->npos) return void(mFaults.erase(fault));
     ADD_FAILURE() << "expected a fault with: " << part;
   }
+  static void ForgetFaults() { mFaults.clear(); }       // many were to be expected
   static int Logged(std::string_view part) {   // how often
     return int(std::count_if(mLog.begin(), mLog.end(), [&](auto& line) { return line.find(part) != line.npos; }));
   }

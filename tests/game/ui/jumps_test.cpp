@@ -1,5 +1,5 @@
 // Where jumps lead, what keeps them shut, and the sources of items.
-#include "data/global/player.h"
+#include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdFunctionUnlock.h"

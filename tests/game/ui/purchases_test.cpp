@@ -1,9 +1,9 @@
 // What quick purchases and uses ask of the server.
 #include "ui/common/purchases.h"
 #include "core/device/game_prefs.h"
-#include "data/global/currencies.h"
-#include "data/global/player.h"
-#include "data/global/storage.h"
+#include "data/global/player/currencies.h"
+#include "data/global/player/player.h"
+#include "data/global/items/storage.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
@@ -46,7 +46,7 @@ TEST_F(Purchases, OnlyWhatIsMissingIsBought) {
   EXPECT_FALSE(list.IsVisible());
   ShowSkipShopUI({{1, 10}});
   Frame();
-  EXPECT_EQ(TextsOf(list, "RewardNum"), "[ff0000]4/10[-]");
+  EXPECT_EQ(TextsOf(list, "lblNumber"), "[ff0000]4/10[-]");
   Touch(list, "AllbuyButton");
   EXPECT_EQ(Bought(), 6u);
   EXPECT_EQ(Sent(CM_ITEM_QUICK_BUY).Price, 5u);
@@ -104,7 +104,7 @@ TEST_F(Purchases, FullFuelIsNotUsedUp) {
   QuickUseItemUILogic card;
   card.Init(nullptr, &Scene().Adopt(NewFromTemplate("QuickUseItem")));
   card.ShowUI(nullptr);
-  EXPECT_EQ(TextOf(card, "RewardNum"), "10");
+  EXPECT_EQ(TextOf(card, "lblNumber"), "10");
   Datas<Player>().PlayerStaminaInfo = PROTO_STAMINA::TSM_STAMINA{.Value = 9999};
   Touch(card, "UseBtn");
   EXPECT_EQ(Sent(CM_ITEM_USE).Count, 0u);

@@ -7,6 +7,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tests/game/ui/lobby.h"
 #include "ui/common/rewards/GoodsChangeUILogic.h"
+#include "ui/common/rewards/ItemToastOneUILogic.h"
 #include "ui/common/rewards/ItemToastUILogic.h"
 #include "ui/common/tips/TipsBoxUILogic.h"
 #include "ui/common/waiting.h"
@@ -22,7 +23,7 @@ struct Rewards : Lobby, testing::Test {
   static ToastData Gain(int item, int count, ItemToastData::ItemType type = ItemToastData::ItemType_Normal) {
     return {.mDesc = "gain", .mItemToastData = ItemToastData{.itemId = item, .mNumber = count, .itemType = type}};
   }
-  std::string Shown() const { return TextsOf(panel, "RewardNum"); }
+  std::string Shown() const { return TextsOf(panel, "lblNumber"); }
   const ItemToastUILogic& panel = GetUI<ItemToastUILogic>();
 };
 }
@@ -38,6 +39,38 @@ TEST_F(Rewards, TheSameItemIsShownOnceButEachWeaponForItself) {
     Pass(0.1f);
     EXPECT_FALSE(panel.IsVisible());
   }
+}
+
+TEST_F(Rewards, CardsTurnInTurnAndWaitForWhatMustBeSaid) {
+  const auto& cards = GetUI<ItemToastOneUILogic>();
+  const auto faces = [&] {
+    int shown = 0;
+    for (auto& name : cards.GetGameObject()->GetBelow<Label>()) shown += name->Object().name == "lblNumber";
+    return shown;
+  };
+  List<ToastData> all{Gain(1, 1), Gain(2, 1), Gain(3, 1), Gain(4, 1)};
+  all[1].mItemToastData->converItem = PROTO_LOTTERY_CORE::TConverItem{.ID = 2};
+  ShowItemToastOne(all, "", 0);
+  Pass(2.3f);
+  EXPECT_EQ(faces(), 2);
+  EXPECT_TRUE(GetUI<GoodsChangeUILogic>().IsVisible());
+  Touch(GetUI<GoodsChangeUILogic>(), "CloseButton");
+  Pass(2);
+  EXPECT_EQ(faces(), 4);
+  Touch(cards, "Mask");
+  Pass(0.1f);
+  EXPECT_FALSE(cards.IsVisible());
+}
+
+TEST_F(Rewards, MoreCardsThanThereIsRoomForCanBeSkippedAndClosed) {
+  const auto& cards = GetUI<ItemToastOneUILogic>();
+  ShowItemToastOne(List<ToastData>(13, Gain(9, 1)), "", 0);
+  Pass(0.3f);
+  Touch(cards, "Mask");
+  EXPECT_EQ(TextsOf(cards, "lblNumber"), "1, 1, 1, 1, 1, 1, 1, 1, 1, 1");
+  Touch(cards, "Mask");
+  Pass(3);
+  EXPECT_FALSE(cards.IsVisible());
 }
 
 TEST_F(Rewards, WithoutRewardsThePanelLeavesAtOnce) {
@@ -66,7 +99,7 @@ TEST_F(Rewards, WhatAConversionHoldsUpGoesOnOnce) {
   item.ConverItem.push_back(PROTO_LOTTERY_CORE::TItemLimit{.ItemStdID = 2, .ItemCnt = 40});
   ShowChangeGood(item, [&] { ++calls; });
   Frame();
-  EXPECT_EQ(TextsOf(change, "RewardNum"), "1, 40");
+  EXPECT_EQ(TextsOf(change, "lblNumber"), "1, 40");
   Touch(change, "CloseButton");
   Touch(change, "CloseButton");
   EXPECT_EQ(calls, 1);
@@ -81,7 +114,7 @@ TEST_F(Rewards, ABoxShowsItsBestContentsFirst) {
   const auto& tips = GetUI<TipsBoxUILogic>();
   Receive(SM_SHOP_ALLITEM, box);
   Frame();
-  EXPECT_EQ(TextsOf(tips, "RewardNum"), "4, 3, 2, 1");
+  EXPECT_EQ(TextsOf(tips, "lblNumber"), "4, 3, 2, 1");
   Receive(SM_SHOP_ALLITEM, {.ItemID = 2, .Items = {TFleetItem{.ItemID = 3, .ItemCount = 8}}});
-  EXPECT_EQ(TextsOf(tips, "RewardNum"), "8") << "nothing of the first box stays";
+  EXPECT_EQ(TextsOf(tips, "lblNumber"), "8") << "nothing of the first box stays";
 }

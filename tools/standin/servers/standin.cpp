@@ -17,6 +17,10 @@ static std::map<Command, AnswerCall>& Answers() {
   return answers;
 }
 void AddAnswer(Command command, AnswerCall call) { Answers()[command] = std::move(call); }
+const AnswerCall* FindAnswer(Command command) {
+  const auto found = Answers().find(command);
+  return found == Answers().end() ? nullptr : &found->second;
+}
 
 static Milliseconds Time(float seconds) { return Milliseconds(int(seconds * 1000)); }
 
@@ -28,6 +32,7 @@ struct Standin::Parts {
     Server* server = nullptr;
     List<Client*> clients;
     List<std::pair<Command, std::string>> received;
+    std::map<Command, std::shared_ptr<void>> said;      // what answers have changed, or may change
   };
 
   explicit Parts(Scenario given) : scenario(std::move(given)) {
@@ -85,14 +90,15 @@ struct Standin::Parts {
     host.received.push_back({command, frame.body});
     if (auto scripted = host.script->answers.find(command); scripted != host.script->answers.end())
       return Say(host, client, scripted->second);
-    if (auto typed = Answers().find(command); typed != Answers().end())
-      Guard("an answer", [&] { typed->second(*RoomOf(host, client), frame.body); });
+    if (const AnswerCall* answer = FindAnswer(command))
+      Guard("an answer", [&] { (*answer)(*RoomOf(host, client), frame.body); });
   }
 
   std::unique_ptr<Room> RoomOf(Host& host, Client& client) {
     auto room = std::make_unique<Room>();
     room->states = &states;
     room->send = [this, &host, &client](Command command, const std::string& body) { Send(host, client, command, body); };
+    room->said = [this, &host](Command command, const Schema& schema) { return Said(host, command, schema); };
     return room;
   }
 
@@ -101,13 +107,29 @@ struct Standin::Parts {
     client.Send(command.module, command.number, body);
   }
 
+  std::shared_ptr<void> Said(Host& host, Command command, const Schema& schema) const {
+    std::shared_ptr<void>& record = host.said[command];
+    if (record) return record;
+    record = MakeMessage(schema);
+    for (const auto& [question, lines] : host.script->answers)
+      for (const Line& line : lines)
+        if (line.body == &schema && line.command == command) Decode(schema, record.get(), EncodeText(schema, Filled(line.text)));
+    return record;
+  }
+
+  std::string BodyOf(const Host& host, const Line& line) const {
+    if (!line.body) return "";
+    const auto said = host.said.find(line.command);
+    return said == host.said.end() ? EncodeText(*line.body, Filled(line.text)) : Encode(*line.body, said->second.get());
+  }
+
   void Say(Host& host, Client& client, const Lines& lines) {
     for (const Line& line : lines)
       Guard("a line of the scenario", [&] {
         if (line.fault == "later") Later(host);
         else if (line.fault == "weather") host.server->Change(host.weather = ReadWeather(line.text));
         else if (!line.fault.empty()) Fault(host, line.fault, line.seconds);
-        else Send(host, client, line.command, line.body ? EncodeText(*line.body, Filled(line.text)) : "");
+        else Send(host, client, line.command, BodyOf(host, line));
       });
   }
 

@@ -5,6 +5,7 @@
 #pragma once
 #include <memory>
 
+#include "net/codec/codec.h"
 #include "tools/standin/servers/scenario.h"
 
 namespace standin {
@@ -39,6 +40,10 @@ class Room {                                            // one client, for the t
     send(command, Encode(SchemaOf<Body>(), &body));
   }
   void Send(FromServer<> command) { send(command, ""); }
+  // A message of the scenario, as this server says it from now on: the player's state. Only for commands that the scenario
+  // has once; without any it starts empty, and only answers tell it.
+  template <class Body>
+  Body& Said(FromServer<Body> command) { return *static_cast<Body*>(said(command, SchemaOf<Body>()).get()); }
   template <class T>
   T& State() {                                          // kept as long as the servers run
     std::shared_ptr<void>& state = (*states)[typeid(T).name()];
@@ -47,13 +52,15 @@ class Room {                                            // one client, for the t
   }
 
   std::function<void(Command, const std::string&)> send;
+  std::function<std::shared_ptr<void>(Command, const Schema&)> said;
   std::map<std::string, std::shared_ptr<void>>* states = nullptr;
 };
 using AnswerCall = std::function<void(Room&, std::string_view body)>;
 void AddAnswer(Command command, AnswerCall call);
+const AnswerCall* FindAnswer(Command command);          // none: there is no answer
 struct Answer {
   template <class Body>
-  Answer(ToServer<Body> command, void (*answer)(Room&, const Body&)) {
+  Answer(ToServer<Body> command, std::type_identity_t<void (*)(Room&, const Body&)> answer) {
     AddAnswer(command, [answer](Room& room, std::string_view bytes) { answer(room, Decode<Body>(bytes)); });
   }
   Answer(ToServer<> command, void (*answer)(Room&)) {

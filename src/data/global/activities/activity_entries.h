@@ -5,6 +5,7 @@
 namespace PROTO_ACTIVITY {
 struct TActivity;
 struct TNotice;
+struct TSM_JUMP_PHOTO;
 }
 namespace PROTO_RECHARGE_LOGIN {
 struct TRewardStatus;
@@ -34,6 +35,7 @@ struct Activities : Facet {
 
   // Notices, and what a login still has to show.
   List<Ref<PROTO_ACTIVITY::TNotice>> GameNotice, LoginAds, CackLoginAds;
+  Ref<PROTO_ACTIVITY::TSM_JUMP_PHOTO> jUMP_PHOTO;         // pages that a login shows; none: there are none
   bool mIsOpenGameNotice = false;                         // the notice was shown
   bool mIsOpenLoginAd = true, mIsOpenRechargeAd = true;   // these are still to be shown
 

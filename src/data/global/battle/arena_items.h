@@ -27,9 +27,11 @@ struct ArenaItems : Facet {
   std::uint32_t GetArenaItemModeId(const Ref<PROTO_ARENA_ITEM::TArenaItemMode>& arenaItemMode, int arenaItemType) const;
 
  private:
-  void AutoBuyNum(std::uint32_t itemId);
+  void PlanPurchase(std::uint32_t itemId);
+  void AutoBuyNum(std::uint32_t itemId);   // what is missing now
 
-  List<std::uint32_t> mWillBuy, mTipsOpen;   // kinds with a purchase to come; kinds that were told to be sold out
+  Dict<std::uint32_t, double> mPurchases;   // when the last one starts, in seconds of the clock
+  List<std::uint32_t> mTipsOpen;            // that were told to be sold out
 };
 
 struct ArenaSpecialEffects : Facet {

@@ -2,9 +2,6 @@
 #pragma once
 #include "data/global/store.h"
 
-class BattlePVESkillButtonEffect;
-class SceneObject;
-
 struct StdBuffIcon;
 namespace PROTO_ARENA_LOGIC {
 struct TRollReward;
@@ -50,16 +47,6 @@ struct RollRewards : Facet {
   Ref<PROTO_ARENA_LOGIC::TRollReward> GetRollRewardInfoByRound(std::uint32_t round) const;
   std::uint32_t GetCurRollRewardRound() const;   // 1 when all are over
   bool RollRewardRoundCompleted() const;
-};
-
-// Hints on the skill buttons of a PVE battle.
-struct SkillButtonEffects : Facet {
-  List<Ref<BattlePVESkillButtonEffect>> BattlePVESkillButtonEffectList;
-
-  void AddBattlePVESkillButtonEffect(const Ref<BattlePVESkillButtonEffect>& effect);
-  void RemoveBattlePVESkillButtonEffect(const Ref<BattlePVESkillButtonEffect>& effect);
-  void RemoveBattlePVESkillButtonEffect(const Weak<SceneObject>& parent);
-  void RemoveAllBattlePVESkillButtonEffect();
 };
 
 // Flowers and eggs that the players of the last battle gave each other.

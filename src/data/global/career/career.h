@@ -32,7 +32,7 @@ struct ShipAddData {
   int mDataType = Ordinary;
   int mShipAiId = 0;
   int mAiGroup = 0;   // the group whose warShipID3 marks escorts; 0: none
-  Row<StdWarshipAIObject> mAiObj;
+  Row<StdWarshipAIObject> mAiObj = Row<StdWarshipAIObject>();
 };
 struct PVECarrerAIShipData {
   Row<StdWarshipAI> StdShipAi;
@@ -90,7 +90,8 @@ struct Career : Facet {
   void ClearLockRedPoint(int areanId, int diff);
 
  private:
-  const List<int>& UnLockRedPoints();
+  void Open(const Row<StdCampaignCheckPoint>& stage);
+  List<int>& UnLockRedPoints();
 
   Dict<int, List<ShipAddData>> mShipAddDatas;
   List<std::function<void()>> mUnLockActionPop;

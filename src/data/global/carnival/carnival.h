@@ -63,6 +63,8 @@ struct Carnival : Facet {
   void MergeGroup(const Ref<TInvitationGroup>& group);
   bool MergeInvitation(TInvitationGroup& own, const Ref<TInvitation>& invitation);   // true: rewards came
 
+  void MergeTask(List<Ref<TTask>>& tasks, const Ref<TTask>& task);
+
   Ref<PROTO_CARNIVAL_PARTY::TSM_INVITATION> mInvitationInfo;
   Ref<PROTO_CARNIVAL_PARTY::TSM_TASK> mCarnivalTaskInfo;
   Ref<PROTO_CARNIVAL_PARTY::TSM_LOTTERY> mCarnivalLotteryInfo;

@@ -2,7 +2,7 @@
 #pragma once
 #include "data/global/store.h"
 
-class BourseGoodsInfo;
+struct BourseGoodsInfo;
 
 namespace PROTO_BOURSE {
 struct TGoodsCD;

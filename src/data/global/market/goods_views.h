@@ -3,6 +3,8 @@
 #include "data/global/store.h"
 
 class BourseGoodsPropertyBase;
+struct StdBourseItem;
+struct StdItem_Stuff;
 
 inline namespace GlobalDatas {
 struct BourseOpenWinData {
@@ -22,4 +24,29 @@ struct GoodsViews : Facet {
  private:
   Dict<int, Ref<BourseGoodsPropertyBase>> mGoodClassArray;   // by EItemType
 };
+
+// A view names its kind beside its class: `const GoodsViewOf kWeapon{3, [] { return New<BourseGoodsPropertyWeapon>();
+// }};`
+struct GoodsViewOf {
+  using Make = Ref<BourseGoodsPropertyBase> (*)();
+  GoodsViewOf(int itemType, Make make);
+};
 }
+
+// What all views can; plain items need no more.
+class BourseGoodsPropertyBase {
+ public:
+  virtual ~BourseGoodsPropertyBase() = default;
+  void Init(const BourseOpenWinData& bourseGoodsData, const Row<StdBourseItem>& bourseGoodsTable);
+  virtual void ReloadDatas() {}   // reads the thing itself
+
+  const BourseOpenWinData& GoodsData() const { return _bourseGoodsData; }
+  Row<StdBourseItem> BourseGoodsTable() const { return _bourseGoodsTable; }   // none: the market doesn't take it
+  Row<StdItem_Stuff> ItemTable() const;
+  std::uint32_t GetNum() const { return _num; }
+
+ protected:
+  BourseOpenWinData _bourseGoodsData;
+  Row<StdBourseItem> _bourseGoodsTable;
+  std::uint32_t _num = 1;
+};

@@ -1,6 +1,6 @@
 // Settings that the server keeps for the player, and what the lobby has yet to show.
 #pragma once
-#include "core/game_prefs.h"
+#include "core/device/game_prefs.h"
 #include "data/global/store.h"
 
 namespace PROTO_SETTING {
@@ -16,7 +16,9 @@ struct ServerSettings : Facet {
   Ref<TCltSetting> GetServerSetting(PrefsType PrefsKey) const;
   void AddAllSettings(const PROTO_SETTING::TSM_SETTING2& settings);
 
-  // The tutorial; what this device remembers counts until the server tells.
+  // The tutorial. Its guides' last steps, by guide (step / 10000).
+  Dict<int, int> GuideSteps;
+  // What this device remembers counts until the server tells.
   int GetMainTaskGuide_CurrentGuideProcess() const;
   List<int> GetMainTaskGuide_CompletedGuideID() const;
 

@@ -50,6 +50,8 @@ struct WarshipIncrease : Facet {
   bool IncresaeItemStage(std::uint32_t warshpid) const;   // half way or more: tries cost more
 
  private:
+  void Gain(std::uint32_t warship, const TIncreaseProp& bonus);
+
   Dict<std::uint32_t, Ref<PROTO_WARSHIP_INCREASE::TSM_WARSHIP_INCREASE_PROP>> mWarshipIncreaseProperty;
   Dict<std::uint32_t, List<Ref<TIncreaseProp>>> mCurIncreaseProp, mLastIncreaseProp;
   Dict<std::uint32_t, MapTree> mReachableData;

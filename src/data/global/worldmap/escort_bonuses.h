@@ -15,7 +15,7 @@ struct EscortProperty {
   int num = 0;
   int propertyId = 0;   // StdSLGFetterBuff; of sciences and policies: StdSLGEffect
   int addEffect = 0;    // what it adds to
-  Row<StdSLGFetterBuff> addEffectBuff;
+  Row<StdSLGFetterBuff> addEffectBuff = Row<StdSLGFetterBuff>();
   float prencet = 1;   // the share of a commander's bonus that counts at this stage
 };
 

@@ -38,6 +38,6 @@ void ItemGainJumpUILogic::PrefabItemGain::Init(const ItemSource& source, const L
   mSource = source;
   lbl_JumpTitle->text = source.Name();
   btn_JumpBtn->isEnabled = source.IsOpen();
-  grd_ItemList.Fill(items.size(), [&](GoodsCell& cell, int i) { cell.Show(items[i], ""); });
+  grd_ItemList.Fill(items.size(), [&](Common2023Item& cell, int i) { cell.UpdateData(items[i], ""); });
 }
 void ItemGainJumpUILogic::PrefabItemGain::OnClickGain() { mSource.Go(); }

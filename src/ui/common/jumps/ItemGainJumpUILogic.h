@@ -1,8 +1,8 @@
 // Where the materials of a list come from: each place once, with what it gives of them.
 #pragma once
+#include "ui/cells/Common2023Item.h"
 #include "ui/common/PopUp.h"
 #include "ui/common/jumps/item_sources.h"
-#include "ui/lists/GoodsCell.h"
 
 class ItemGainJumpUILogic : public PopUp {
  public:
@@ -15,7 +15,7 @@ class ItemGainJumpUILogic : public PopUp {
     void Init(const ItemSource& source, const List<int>& items);
     void OnClickGain();
     Child<Label> lbl_JumpTitle{this, "lbl_JumpTitle"};
-    GUIGrid<GoodsCell> grd_ItemList{this, "grd_ItemList", "commonItem"};
+    GUIGrid<Common2023Item> grd_ItemList{this, "grd_ItemList", "commonItem"};
     Click btn_JumpBtn{this, "btn_JumpBtn", &PrefabItemGain::OnClickGain, "ID_Member_GoTo"};
     ItemSource mSource;
   };

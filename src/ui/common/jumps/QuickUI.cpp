@@ -2,7 +2,7 @@
 #include "ui/common/QuickUI.h"
 
 #include "core/lookups/player_names.h"
-#include "data/global/player.h"
+#include "data/global/player/player.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "lobby/feature_unlocks.h"

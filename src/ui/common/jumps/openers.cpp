@@ -2,7 +2,7 @@
 #include "ui/common/jumps/openers.h"
 
 #include "core/game_manager.h"
-#include "data/global/warships.h"
+#include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"

@@ -1,7 +1,7 @@
 // What the server sells of fuel. The dialog stays open for the next portion.
 #include "ui/common/purchases/BuyOilUILogic.h"
 
-#include "data/global/player.h"
+#include "data/global/player/player.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_STAMINA.h"
 #include "net/codec/handlers.h"

@@ -4,7 +4,7 @@
 #include "core/lookups/global_variables.h"
 #include "core/lookups/items.h"
 #include "core/text/numbers.h"
-#include "data/global/storage.h"
+#include "data/global/items/storage.h"
 #include "engine/lang/localise.h"
 #include "ui/common/purchases.h"
 

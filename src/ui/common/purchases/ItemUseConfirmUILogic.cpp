@@ -2,7 +2,7 @@
 #include "ui/common/purchases/ItemUseConfirmUILogic.h"
 
 #include "core/lookups/items.h"
-#include "data/global/storage.h"
+#include "data/global/items/storage.h"
 #include "messages/PROTO_ITEM.h"
 #include "net/codec/handlers.h"
 #include "ui/common/purchases.h"
@@ -22,7 +22,7 @@ void UseItem(std::uint32_t serverId, std::uint32_t count) {
 void ItemUseConfirmUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mData = param.Get<Ref<TSM_ITEM_USE_REQ>>();
-  mItem->Show(mData->ItemStdID, ToText(Datas<Storage>().GetStuffCountByStdID(mData->ItemStdID)));
+  mItem->UpdateData(mData->ItemStdID, ToText(Datas<Storage>().GetStuffCountByStdID(mData->ItemStdID)));
   mGain.SetActive(!mData->GetItemList.empty());
   if (mData->GetItemList.empty()) return;
   const TItem& gain = *mData->GetItemList[0];

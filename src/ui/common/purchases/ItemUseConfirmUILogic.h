@@ -1,7 +1,7 @@
 // Asks before an item is used up for something else.
 #pragma once
+#include "ui/cells/Common2023Item.h"
 #include "ui/common/PopUp.h"
-#include "ui/lists/GoodsCell.h"
 
 namespace PROTO_ITEM {
 struct TSM_ITEM_USE_REQ;
@@ -16,7 +16,7 @@ class ItemUseConfirmUILogic : public PopUp {
 
   Child<Label> mTitleLabel{this, "Title", "ID_ItemUseConfirmDialogTitle"};
   Child<Label> mChangeDescLabel{this, "ChangeDesc", "ID_ItemUseConfirmCanChangeText"};
-  Slot<GoodsCell> mItem{this, "Item"};
+  Slot<Common2023Item> mItem{this, "Item"};
   Node mGain{this, "Gain"};
   Child<Texture> mCurrencyTextIcon{this, "CurrencyTextureIcon"};
   Child<Label> mCurrencyNum{this, "CurrencyNum"};

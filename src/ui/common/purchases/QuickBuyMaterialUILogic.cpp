@@ -2,7 +2,7 @@
 #include "ui/common/purchases/QuickBuyMaterialUILogic.h"
 
 #include "core/lookups/currency.h"
-#include "data/global/storage.h"
+#include "data/global/items/storage.h"
 #include "engine/lang/parse.h"
 #include "tables/StdItem_Stuff.h"
 
@@ -16,7 +16,7 @@ void QuickBuyMaterialUILogic::ShowUI(const Any& param) {
   if (!mStuff) return;
   const int owned = int(Datas<Storage>().GetStuffCountByStdID(mStuff->id));
   const char* format = owned < material->mCount ? "[ff0000]{0}/{1}[-]" : "[00ff00]{0}/{1}[-]";
-  mMaterialItem->Show(mStuff->id, Format(format, owned, material->mCount));
+  mMaterialItem->UpdateData(mStuff->id, Format(format, owned, material->mCount));
   mMoneyType->spriteName = GameUtil::GetCurrencyIcon(mStuff->quick_buy_currency_type);
   Choose(1);
 }

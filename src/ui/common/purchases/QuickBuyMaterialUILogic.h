@@ -2,10 +2,10 @@
 //   Page<QuickBuyMaterialUILogic> mQuickBuy{this, "CenterAnchor"};
 #pragma once
 #include "data/tables/meta_data.h"
+#include "ui/cells/Common2023Item.h"
 #include "ui/common/PopUp.h"
 #include "ui/common/purchases.h"
 #include "ui/common/purchases/HeldButton.h"
-#include "ui/lists/GoodsCell.h"
 
 class QuickBuyMaterialUILogic : public PopUp {
  public:
@@ -25,7 +25,7 @@ class QuickBuyMaterialUILogic : public PopUp {
 
   Child<Label> mTitle{this, "DialogTitle", "ID_PartMaterialQuickBuy"},
       mSellTitle{this, "SellTitle", "ID_Shop_SellTitle"};
-  Slot<GoodsCell> mMaterialItem{this, "Material"};
+  Slot<Common2023Item> mMaterialItem{this, "Material"};
   Child<InputField> mInput{this, "Input"};
   Child<Sprite> mMoneyType{this, "MoneyType"};
   Child<Label> mMoneyCount{this, "MoneyCount"};

@@ -1,10 +1,10 @@
 // Offers the newest gain, and knows what may keep the player from using it.
 #include "ui/common/purchases/QuickUseItemUILogic.h"
 
-#include "core/text/durations.h"
 #include "core/lookups/items.h"
-#include "data/global/player.h"
-#include "data/global/storage.h"
+#include "core/text/durations.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/player.h"
 #include "engine/lang/localise.h"
 #include "lobby/feature_unlocks.h"
 #include "messages/PROTO_ITEM.h"
@@ -28,7 +28,7 @@ void QuickUseItemUILogic::ReloadDatas() {
   const List<QuickUseItemData>& offers = Datas<Storage>().mQuickUseItemList;
   const bool isOffered = !offers.empty() && HeldItem(offers.back());
   mItemQuickUse.SetActive(isOffered);
-  if (isOffered) mQuickUseItem->Show(offers.back().StdId, ToText(offers.back().Count));
+  if (isOffered) mQuickUseItem->UpdateData(offers.back().StdId, ToText(offers.back().Count));
 }
 
 void QuickUseItemUILogic::OnDismiss() {
@@ -49,10 +49,8 @@ static std::string WhyClosed(const StdItem_Stuff& box, const TCltItemInfo& held)
   const int needed = box.item_to_xxx_param3;
   const int wait = int(GameUtil::RealtimeDelayTimer(float(held.UseTime)));
   switch (box.item_to_xxx_param2) {
-    case Rank:
-      return player.MilitaryRank() < needed ? Localise("ID_Box_Use_JunXianNotArrive", NameOfRank(needed)) : "";
-    case Level:
-      return int(player.PlayerInfo->Level) < needed ? Localise("ID_Box_Use_JunGangNotArrive", needed) : "";
+    case Rank: return player.MilitaryRank() < needed ? Localise("ID_Box_Use_JunXianNotArrive", NameOfRank(needed)) : "";
+    case Level: return int(player.PlayerInfo->Level) < needed ? Localise("ID_Box_Use_JunGangNotArrive", needed) : "";
     case Vip: return player.PlayerVIPLevel < needed ? Localise("ID_Box_Use_VIPNotArrive", needed) : "";
     case Time: return wait > 0 ? Localise("ID_Box_Use_TimeNotArrive", GameUtil::FormatTimerString(wait)) : "";
   }

@@ -1,8 +1,8 @@
 // The card in the lobby that offers to use what the player has just gained; the newest gain first.
 #pragma once
 #include "handlers/items.h"
+#include "ui/cells/Common2023Item.h"
 #include "ui/framework/screen.h"
-#include "ui/lists/GoodsCell.h"
 
 class QuickUseItemUILogic : public Screen {
  public:
@@ -14,7 +14,7 @@ class QuickUseItemUILogic : public Screen {
   void OnDismiss();
 
   Node mItemQuickUse{this, "ItemQuickUse"};
-  Slot<GoodsCell> mQuickUseItem{this, "QuickUseItem"};
+  Slot<Common2023Item> mQuickUseItem{this, "QuickUseItem"};
   Click mUseBtn{this, "UseBtn", &QuickUseItemUILogic::OnUse, "ID_UseItem"};
   Click mClose{this, "Close", &QuickUseItemUILogic::OnDismiss};
   WhileShown mGains{this, &QuickUseItemUILogic::ReloadDatas, OnReceiveQuickUseItemUpdate};

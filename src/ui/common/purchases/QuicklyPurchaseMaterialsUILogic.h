@@ -1,9 +1,9 @@
 // The materials that a part needs, and a button to buy what is missing of each, or of all.
 #pragma once
 #include "handlers/items.h"
+#include "ui/cells/Common2023Item.h"
 #include "ui/common/PopUp.h"
 #include "ui/common/purchases.h"
-#include "ui/lists/GoodsCell.h"
 
 class QuicklyPurchaseMaterialsUILogic : public PopUp {
  public:
@@ -14,7 +14,7 @@ class QuicklyPurchaseMaterialsUILogic : public PopUp {
   struct QuicklyMaterialItem : GUIGridCell {
     void ReloadDatas(const QuickBuyParam& param);
     void OnBuy();
-    Slot<GoodsCell> mCommon2023Item{this, "prefabItemLarge"};
+    Slot<Common2023Item> mCommon2023Item{this, "prefabItemLarge"};
     Child<Sprite> msprpice{this, "sprpice"};
     Child<Label> mlblprice{this, "lblprice"};
     Click mBuyButton{this, "BuyButton", &QuicklyMaterialItem::OnBuy, "ID_Shop_BuyTitle"};

@@ -11,7 +11,8 @@ void CommonGetGoodsUILogic::ShowUI(const Any& param) {
   const auto* notice = param.TryGet<Ref<TSM_SHOP_SHOW_ITEM>>();
   if (!notice) return;
   const auto& goods = (*notice)->lottery;
-  mGoodGrid.Fill(goods.size(),
-                 [&](GoodsCell& cell, int i) { cell.Show(goods[i]->item_id, ToText(goods[i]->item_count)); });
+  mGoodGrid.Fill(goods.size(), [&](Common2023Item& cell, int i) {
+    cell.UpdateData(goods[i]->item_id, ToText(goods[i]->item_count));
+  });
   mGoodGrid.ShowFromStart();
 }

@@ -1,7 +1,7 @@
 // The goods that a shop announces, to be confirmed.
 #pragma once
+#include "ui/cells/Common2023Item.h"
 #include "ui/common/PopUp.h"
-#include "ui/lists/GoodsCell.h"
 
 class CommonGetGoodsUILogic : public PopUp {
  public:
@@ -9,6 +9,6 @@ class CommonGetGoodsUILogic : public PopUp {
 
  private:
   Child<Label> mTitle{this, "Title", "ID_EffectText_GetItems"};
-  GUIGrid<GoodsCell> mGoodGrid{this, "AwardGrid", "AwardItem"};
+  GUIGrid<Common2023Item> mGoodGrid{this, "AwardGrid", "AwardItem"};
   Click mConfirm{this, "ConfirmButton", &CommonGetGoodsUILogic::Close, "ID_OK"};
 };

@@ -10,7 +10,8 @@ void GiftsResultUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   const auto* items = param.TryGet<List<Ref<TItem>>>();
   if (!items) return;
-  grd_ItemRewardList.Fill(items->size(),
-                          [&](GoodsCell& cell, int i) { cell.Show((*items)[i]->StdID, ToText((*items)[i]->Num)); });
+  grd_ItemRewardList.Fill(items->size(), [&](Common2023Item& cell, int i) {
+    cell.UpdateData((*items)[i]->StdID, ToText((*items)[i]->Num));
+  });
   grd_ItemRewardList.ShowFromStart();
 }

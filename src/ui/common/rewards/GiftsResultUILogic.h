@@ -1,7 +1,7 @@
 // What a purchase in the web shop has brought.
 #pragma once
+#include "ui/cells/Common2023Item.h"
 #include "ui/common/PopUp.h"
-#include "ui/lists/GoodsCell.h"
 
 namespace PROTO_SOCIAL_GMDP_SHOP {
 struct TItem;
@@ -15,7 +15,7 @@ class GiftsResultUILogic : public PopUp {
  private:
   Child<Label> lbl_Title{this, "lbl_Title", "ID_WebShopGiftResultTitle"};
   Child<Label> lbl_Notice{this, "lbl_Notice", "ID_WebShopGiftResultNotice"};
-  GUIGrid<GoodsCell> grd_ItemRewardList{this, "grd_ItemRewardList", "go_RewardItem"};
+  GUIGrid<Common2023Item> grd_ItemRewardList{this, "grd_ItemRewardList", "go_RewardItem"};
   Click go_Mask{this, "go_Mask", &GiftsResultUILogic::Close};
   Click btn_Close{this, "btn_Close", &GiftsResultUILogic::Close};
 };

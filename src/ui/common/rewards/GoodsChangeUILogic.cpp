@@ -3,7 +3,7 @@
 
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
-#include "data/global/warships.h"
+#include "data/global/ships/warships.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -51,10 +51,10 @@ void GoodsChangeUILogic::ShowUI(const Any& param) {
   const Change& change = param.Get<Change>();
   continueFunc = change.then;
   mTitleLabel->text = Localise(change.title);
-  mItemA->Show(change.had.itemId, ToText(change.had.count));
+  mItemA->UpdateData(change.had.itemId, ToText(change.had.count));
   mTips->text = change.became.empty() ? "" : Localise("ID_GoodsChange", change.name, NameOf(change.became[0].itemId));
-  listGrdItems.Fill(change.became.size(), [&](GoodsCell& cell, int i) {
-    cell.Show(change.became[i].itemId, ToText(change.became[i].count));
+  listGrdItems.Fill(change.became.size(), [&](Common2023Item& cell, int i) {
+    cell.UpdateData(change.became[i].itemId, ToText(change.became[i].count));
   });
   listGrdItems.ShowFromStart();
 }

@@ -1,8 +1,8 @@
 // The player had it already: what it became instead.
 #pragma once
 #include "core/callback.h"
+#include "ui/cells/Common2023Item.h"
 #include "ui/common/PopUp.h"
-#include "ui/lists/GoodsCell.h"
 
 class GoodsChangeUILogic : public PopUp {
  public:
@@ -20,8 +20,8 @@ class GoodsChangeUILogic : public PopUp {
 
  private:
   Child<Label> mTitleLabel{this, "TitleLabel"}, mTips{this, "Tips"};
-  Slot<GoodsCell> mItemA{this, "GoodA"};
-  GUIGrid<GoodsCell> listGrdItems{this, "listGrdItems", "goprefabItem"};
+  Slot<Common2023Item> mItemA{this, "GoodA"};
+  GUIGrid<Common2023Item> listGrdItems{this, "listGrdItems", "goprefabItem"};
   Click mCloseButton{this, "CloseButton", &GoodsChangeUILogic::OnClose, "ID_OK"};
   Callback continueFunc;
 };

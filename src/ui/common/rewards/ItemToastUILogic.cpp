@@ -2,7 +2,7 @@
 #include "ui/common/rewards/ItemToastUILogic.h"
 
 #include "core/lookups/items.h"
-#include "data/global/warships.h"
+#include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/tween.h"
 #include "tables/StdItem_Stuff.h"
@@ -54,7 +54,7 @@ void ItemToastUILogic::ShowRewards() {
 // From larger to its size; what lies below the view is there at once.
 void ItemToastUILogic::ObtainToastItem::Appear(const ItemToastData& data) {
   constexpr int kSeen = 20;
-  Show(mItemId = data.itemId, ToText(data.mNumber));
+  UpdateData(data.itemId, ToText(data.mNumber));
   mEffect.SetActive(false);
   if (Index() >= kSeen) return;
   mRoot->scale = glm::vec3(1.3f);
@@ -65,7 +65,6 @@ void ItemToastUILogic::ObtainToastItem::Appear(const ItemToastData& data) {
 }
 
 void ItemToastUILogic::ObtainToastItem::OnTeenScaleFinished() {
-  const auto item = GetMetaData<StdItem_Stuff>(mItemId);
-  mEffect.SetActive(item->effect_type == 1);
-  ShowSpecialItem(*item);
+  mEffect.SetActive(Item()->effect_type == 1);
+  ShowSpecialItem(*Item());
 }

@@ -1,8 +1,8 @@
 // All that the player has just received, on one panel.
 #pragma once
+#include "ui/cells/Common2023Item.h"
 #include "ui/common/rewards/RewardPanel.h"
 #include "ui/common/rewards/reward_list.h"
-#include "ui/lists/GoodsCell.h"
 
 class ItemToastUILogic : public RewardPanel {
  public:
@@ -12,11 +12,10 @@ class ItemToastUILogic : public RewardPanel {
   void OnClose() override;
 
  private:
-  struct ObtainToastItem : GoodsCell {
+  struct ObtainToastItem : Common2023Item {
     void Appear(const ItemToastData& data);
     void OnTeenScaleFinished();
     Node mEffect{this, "Effect"};
-    int mItemId = 0;
   };
   void ShowRewards() override;
 

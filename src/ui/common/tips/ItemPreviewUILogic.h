@@ -1,7 +1,7 @@
 // A list of items with a title: what there is to win.
 #pragma once
+#include "ui/cells/Common2023Item.h"
 #include "ui/common/PopUp.h"
-#include "ui/lists/GoodsCell.h"
 
 class ItemPreviewUILogic : public PopUp {
  public:
@@ -17,9 +17,11 @@ class ItemPreviewUILogic : public PopUp {
     std::string title;
     List<Item> items;
   };
-  void ShowItem(GoodsCell& cell, int row) { cell.Show(listItemDatas[row].itemId, ToText(listItemDatas[row].count)); }
+  void ShowItem(Common2023Item& cell, int row) {
+    cell.UpdateData(listItemDatas[row].itemId, ToText(listItemDatas[row].count));
+  }
   Child<Label> lblTitle{this, "lblTitle"};
-  GUIGrid<GoodsCell> mGrid{this, "grdItems", &ItemPreviewUILogic::ShowItem, "cellItem"};
+  GUIGrid<Common2023Item> mGrid{this, "grdItems", &ItemPreviewUILogic::ShowItem, "cellItem"};
   Click btnClose{this, "btnClose", &ItemPreviewUILogic::Close};
   List<Item> listItemDatas;
 };

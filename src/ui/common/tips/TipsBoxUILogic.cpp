@@ -36,10 +36,11 @@ static List<Ref<TFleetItem>> ContentsOf(const TSM_SHOP_ALLITEM& box, std::uint32
   return contents;
 }
 
-static void Fill(GUIGrid<GoodsCell>& grid, const Child<Label>& heading, const List<Ref<TFleetItem>>& items) {
+static void Fill(GUIGrid<Common2023Item>& grid, const Child<Label>& heading, const List<Ref<TFleetItem>>& items) {
   heading.SetActive(!items.empty());
   grid.SetActive(!items.empty());
-  grid.Fill(items.size(), [&](GoodsCell& cell, int i) { cell.Show(items[i]->ItemID, ToText(items[i]->ItemCount)); });
+  grid.Fill(items.size(),
+            [&](Common2023Item& cell, int i) { cell.UpdateData(items[i]->ItemID, ToText(items[i]->ItemCount)); });
 }
 
 void TipsBoxUILogic::Show(const TSM_SHOP_ALLITEM& box) {

@@ -1,8 +1,8 @@
 // What is in a box: what it always gives, and what it may give; the best first.
 #pragma once
 #include "engine/widgets/layout.h"
+#include "ui/cells/Common2023Item.h"
 #include "ui/common/PopUp.h"
-#include "ui/lists/GoodsCell.h"
 
 namespace PROTO_SHOP {
 struct TSM_SHOP_ALLITEM;
@@ -20,6 +20,6 @@ class TipsBoxUILogic : public PopUp {
   Child<Label> mMainName{this, "BoxName"}, mMustDesc{this, "MustDesc", "ID_Activity_CommonReward2"};
   Child<Label> mRandomDesc{this, "RandomDesc"};
   Child<Table> mTable{this, "BoxTable"};
-  GUIGrid<GoodsCell> mMust{this, "MustGrid", "Item"}, mRandom{this, "RandomGrid", "Item"};
+  GUIGrid<Common2023Item> mMust{this, "MustGrid", "Item"}, mRandom{this, "RandomGrid", "Item"};
   Click mCloseButton{this, "CloseButton", &TipsBoxUILogic::Close};
 };

@@ -1,0 +1,48 @@
+// Keeps a record for each wheel.
+#include "data/global/activities/lucky_shooting.h"
+
+#include "data/global/minigames/lucky_shoot_data.h"
+#include "data/global/records.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_LUCKYSHOOTING.h"
+#include "tables/StdLuckyShootingPackage.h"
+using namespace PROTO_LUCKYSHOOTING;
+
+static LuckyShootData& WheelOf(Dict<std::uint32_t, Ref<LuckyShootData>>& wheels, std::uint32_t id) {
+  Ref<LuckyShootData>& wheel = wheels[id];
+  if (!wheel) wheel = LuckyShootData{}, wheel->mActivityId = id;
+  return *wheel;
+}
+
+void LuckyShooting::UpdataLuckyShootingTaskList(const TSM_LUCKYSHOOTING_TASKLIST& info) {
+  List<std::string> ids;
+  for (const Ref<Task>& task : info.list) ids.push_back(task->taskid);
+  WheelOf(mLuckyShootDataDic, info.activityid).mTastIdList = ids;
+  for (const Ref<Task>& task : info.list) mLuckyShootTaskDic[task->taskid] = task;
+}
+void LuckyShooting::UpdataLuckyShootingInfo(const Ref<TSM_LUCKYSHOOTING_INFO>& info) {
+  WheelOf(mLuckyShootDataDic, info->ActivityID).mShootingInfo = info;
+}
+void LuckyShooting::ClearInvalidLuckyShootingData(const TSM_LUCKYSHOOTING_ACTIVITYLIST& info) {
+  List<std::uint32_t> over;
+  for (const auto& [id, wheel] : mLuckyShootDataDic)
+    if (!info.activitys.Contains(id)) over.push_back(id);
+  for (const std::uint32_t id : over) mLuckyShootDataDic.Remove(id);
+}
+void LuckyShooting::UpdataLuckyShootingRewardRecord(const TSM_LUCKYSHOOTING_REWARDRECORDS& info) {
+  if (const auto wheel = GetLuckyShootData(info.activityid)) wheel->mShootingInfo->RewardRecords = info.rewardrecords;
+}
+void LuckyShooting::UpdataLuckyShootingHitItemRecord(const TSM_LUCKYSHOOTING_HITITEM& info) {
+  if (const auto wheel = GetLuckyShootData(info.activityid)) wheel->mShootingInfo->HitRecords.push_back(info.hititem);
+}
+
+Ref<LuckyShootData> LuckyShooting::GetLuckyShootData(std::uint32_t id) const { return ValueAt(mLuckyShootDataDic, id); }
+Ref<Task> LuckyShooting::GetLuckTaskData(const std::string& id) const { return ValueAt(mLuckyShootTaskDic, id); }
+bool LuckyShooting::IsHasRateInLuckyShootData(std::uint32_t id) const {
+  const auto wheel = GetLuckyShootData(id);
+  return wheel && std::any_of(wheel->mShootingInfo->ItemIndexs.begin(), wheel->mShootingInfo->ItemIndexs.end(),
+                              [](std::uint32_t item) {
+                                const auto row = GetMetaData<StdLuckyShootingPackage>(item);
+                                return row && row->rare > 0;
+                              });
+}

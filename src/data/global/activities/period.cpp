@@ -1,0 +1,89 @@
+// Works out whether the player may go on the voyage, and what it has earned.
+#include "data/global/activities/period.h"
+
+#include "core/lookups/ship_names.h"
+#include "data/global/player/player.h"
+#include "data/global/records.h"
+#include "data/global/ships/ship_skills.h"
+#include "data/global/ships/warships.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_PERIODACTIVITY.h"
+#include "messages/PROTO_SKILL.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "ships/AWarship.h"
+#include "ships/AWeapon.h"
+#include "tables/StdPeriod.h"
+#include "tables/StdPeriodEvent.h"
+#include "tables/StdPeriodPic.h"
+#include "tables/StdSkill.h"
+#include "tables/StdTaskManage.h"
+#include "tables/StdWarship.h"
+#include "ui/common/toasts.h"
+using PROTO_PERIODACTIVITY::TPeriodInfo;
+
+Ref<TPeriodInfo> PeriodActivity::GetPeriodInfoById(std::uint32_t group) const {
+  for (const auto& [id, info] : PeriodInfoDict) {
+    const auto row = GetMetaData<StdPeriod>(info->stdid);
+    if (row && row->periodGroupID == int(group)) return info;
+  }
+  return nullptr;
+}
+bool PeriodActivity::CanGetAwards(PeriodActivityGroupType group) const {
+  const auto info = GetPeriodInfoById(std::uint32_t(group));
+  if (!info || info->mileageinfo.empty()) return false;
+  const int stage = int(info->mileageinfo.back()->mileageid);
+  return PeriodSailScore >= NumberedColumn(GetMetaData<StdPeriod>(info->stdid), "integral", stage);
+}
+
+List<Row<StdPeriodPic>> GlobalDatas::GetPeriodPics(int group) {
+  return RowsWhere(&StdPeriodPic::periodPicGroupID, group);
+}
+List<Row<StdTaskManage>> GlobalDatas::GetPeriodTask(int group) { return RowsWhere(&StdTaskManage::Taskgroup, group); }
+Row<StdPeriodEvent> GlobalDatas::GetPeriodEvent(int action) { return FirstRow(&StdPeriodEvent::eventAction1, action); }
+
+// The limits. Each gives what to tell the player; empty: it is met.
+static std::string RankLack(int rank) {
+  return Datas<Player>().MilitaryRank() >= rank ? "" : Localise("ID_ArsenaNeedMilitaryRankLevel", rank);
+}
+static Ref<AWarship> ShipOf(int id) {
+  const Ref<AWarship> own = Datas<Warships>().GetWarship(id);
+  return own ? own : Datas<Warships>().GetAllWarshipDataById(id);
+}
+static std::string ShipLack(int id, int rank, int level) {
+  const Ref<AWarship> ship = ShipOf(id);
+  if (ship && int(ship->Rank()) >= rank && ship->GetStdWarship()->level >= level) return "";
+  return Localise("ID_Ship_Rank_Level_Limit", ship ? ToText(ship->GetStdWarship()->name) : "", rank, level);
+}
+static std::string WeaponLack(int id, int type, int rank) {
+  const Ref<AWarship> ship = ShipOf(id);
+  const auto isEnough = [=](const Ref<AWeapon>& weapon) {
+    return weapon->GetStdWeaponType() != type || int(weapon->Rank()) >= rank;
+  };
+  const List<Ref<AWeapon>> weapons = ship ? ship->GetUnlockWeapons() : List<Ref<AWeapon>>();
+  if (ship && std::all_of(weapons.begin(), weapons.end(), isEnough)) return "";
+  return Localise("ID_Ship_Weapon_Rank_Limit", ship ? ToText(ship->GetStdWarship()->name) : "",
+                  PlayerShipHelper::GetWeaponTypeName(type), rank);
+}
+static std::string SkillLack(int shipType, int rank, int level) {
+  constexpr int kHighestStar = 5;
+  const int team = int(Datas<PeriodActivity>().PeriodSelectSkillType);
+  for (const std::uint32_t id : Datas<ShipSkills>().mSkillShow) {
+    const auto row = GetMetaData<StdSkill>(id);
+    if (!row || row->apply_warshiptype != shipType || row->skill_team != team || row->star > kHighestStar) continue;
+    const auto skill = Datas<ShipSkills>().IsNotHaveSkill(id);
+    if (!skill || int(skill->skill_rank) < rank || int(skill->skill_level) < level)
+      return Localise("ID_ShipType_Skill_Rank_Level_Limit", ToText(row->name), rank, level);
+  }
+  return "";
+}
+bool GlobalDatas::PeriodActivityLimit(int type, int value1, int value2, int value3) {
+  std::string lack;
+  switch (type) {
+    case 1: lack = RankLack(value1); break;
+    case 2: lack = ShipLack(value1, value2, value3); break;
+    case 3: lack = WeaponLack(value1, value2, value3); break;
+    case 4: lack = SkillLack(value1, value2, value3); break;
+  }
+  if (!lack.empty()) ShowToast(lack);
+  return lack.empty();
+}

@@ -1,0 +1,30 @@
+// The voyage of new and returning players: stages that are reached by sailing, each with tasks, events and a reward.
+#pragma once
+#include "data/global/store.h"
+
+struct StdPeriodEvent;
+struct StdPeriodPic;
+struct StdTaskManage;
+namespace PROTO_PERIODACTIVITY {
+struct TPeriodInfo;
+}
+
+inline namespace GlobalDatas {
+enum class PeriodActivityGroupType { NewPlayer = 101, OldPlayer };
+
+struct PeriodActivity : Facet {
+  Dict<std::uint32_t, Ref<PROTO_PERIODACTIVITY::TPeriodInfo>> PeriodInfoDict;   // by stdid
+  int PeriodSailScore = 0;
+  std::uint32_t PeriodSelectSkillType = 0;   // the team of skills that the player chose
+  std::uint32_t PeriodCurSelectShipId = 0, PeriodCurEvent = 0;
+
+  Ref<PROTO_PERIODACTIVITY::TPeriodInfo> GetPeriodInfoById(std::uint32_t id) const;   // PeriodActivityGroupType
+  bool CanGetAwards(PeriodActivityGroupType type) const;
+};
+
+List<Row<StdPeriodPic>> GetPeriodPics(int id);
+List<Row<StdTaskManage>> GetPeriodTask(int id);
+Row<StdPeriodEvent> GetPeriodEvent(int eventAction);
+bool PeriodActivityLimit(int type, int value1, int value2,
+                         int value3);   // true: the player may go; else it tells why not
+}

@@ -1,0 +1,79 @@
+// Keeps quick phrases, and lets in what the player wants to hear.
+#include "data/global/battle/battle_chat.h"
+
+#include "core/device/game_prefs.h"
+#include "core/game_manager.h"
+#include "data/global/player/player.h"
+#include "data/global/records.h"
+#include "data/global/social/chat_blacklist.h"
+#include "data/tables/queries.h"
+#include "lobby/feature_unlocks.h"
+#include "messages/PROTO_ARENA_CHAT.h"
+#include "messages/PROTO_SETTING.h"
+#include "tables/StdFightChatQukwords.h"
+#include "tables/StdFightChatTitle.h"
+#include "tables/StdFunctionSwitch.h"
+#include "ui/doors.h"
+using namespace PROTO_ARENA_CHAT;
+using PROTO_SETTING::TQuickChat;
+
+void BattleChats::UpdateBattleChatQucikSettings(const List<Ref<TQuickChat>>& pages) {
+  mChatDataLoad = true;
+  for (const auto& page : pages) {
+    const auto own = GetQuickChatByPage(page->page);
+    if (!own) mBattleChatQuicks.push_back(page);
+    if (!own) continue;
+    own->name = page->name;
+    for (const auto& phrase : page->info) PutBy(own->info, phrase, &PROTO_SETTING::TQuickChatWhich::index);
+  }
+}
+Ref<TQuickChat> BattleChats::GetQuickChatByPage(int page) const {
+  return FindBy(mBattleChatQuicks, &TQuickChat::page, page);
+}
+List<Row<StdFightChatTitle>> BattleChats::GetOpenedStdFightChatDatas() const {
+  return Where(GetStdFightChatDatas(), [&](auto& title) { return bool(GetQuickChatByPage(title->id - 1)); });
+}
+
+static bool WantsToHear(const TSM_CHAT& chat, int channel) {
+  if (!IsBattleChatFunctionOpen() || !BattleChatIsOpen()) return false;
+  const bool isShielded = ValueAt(Datas<ChatBlacklists>().BattleShieldPlayerInfo, chat.RoleName);
+  if (chat.Type != emChatChannel_All) return !isShielded && IsTeammateInBattle(chat.RoleId);
+  if (channel == emChatChannel_Camp || !IsBattleChatAllFunctionOpen()) return false;
+  const bool isOwn = ToText(chat.RoleId) == Datas<Player>().RoleId();
+  return isOwn || (BattleChatAllIsOpen() && !isShielded);
+}
+void BattleChats::AddBattleChat(const TSM_CHAT& chat) {
+  if (!WantsToHear(chat, BattleChatChannel)) return;
+  BattleChat.push_back(chat);
+  GameManager::HandleMessage(MsgType_Arena, MsgCmd_BattleChat, BattleChat.back());
+}
+
+List<Row<StdFightChatTitle>> GlobalDatas::GetStdFightChatDatas() { return EveryRow<StdFightChatTitle>(); }
+List<Row<StdFightChatQukwords>> GlobalDatas::GetStdFightChatQukwordsDatas(int page) {
+  return SortedBy(&StdFightChatQukwords::id, RowsWhere(&StdFightChatQukwords::Tab, page));
+}
+int GlobalDatas::GetBattleChatMode(int mode) {   // BATTLE_TYPE
+  static const Dict<int, int> kGroups{{1, 1}, {2, 1}, {3, 1}, {4, 1}, {6, 1}, {7, 1}, {8, 1}, {23, 1}, {9, 2}, {5, 3}};
+  const int* group = kGroups.TryGet(mode);
+  return group ? *group : 4;
+}
+
+static bool IsOn(int functionSwitch) {
+  const auto row = GetMetaData<StdFunctionSwitch>(functionSwitch);
+  return row && row->status > 0;
+}
+bool GlobalDatas::IsBattleChatFunctionOpen() { return IsOn(85); }
+bool GlobalDatas::IsBattleChatAllFunctionOpen() { return IsOn(86); }
+bool GlobalDatas::IsMemberTaskFunctionOpen() { return IsOn(89); }
+
+static std::string KeyOf(const char* choice) { return choice + Datas<Player>().RoleId(); }
+static bool Wants(const char* choice) { return GamePrefs::GetInt(KeyOf(choice), 1) > 0; }
+bool GlobalDatas::BattleChatIsOpen() {
+  constexpr int kChat = 8001;
+  return FunctionPreviewHelper::GetIsFunctionVisible(kChat) && Wants("BattleChat_");
+}
+bool GlobalDatas::BattleChatAllIsOpen() { return Wants("BattleChatAll_"); }
+bool GlobalDatas::BattleChatBarIsOpen() { return Wants("BattleChatBar_"); }
+void GlobalDatas::SetBattleChatOpen(bool open) { GamePrefs::SetInt(KeyOf("BattleChat_"), open); }
+void GlobalDatas::SetBattleChatAllOpen(bool open) { GamePrefs::SetInt(KeyOf("BattleChatAll_"), open); }
+void GlobalDatas::SetBattleChatBarOpen(bool open) { GamePrefs::SetInt(KeyOf("BattleChatBar_"), open); }

@@ -1,0 +1,42 @@
+// Changes the guild's e-sports team as its messages come.
+#include "data/global/esports/season.h"
+
+#include "data/global/player/player.h"
+#include "data/global/records.h"
+#include "messages/PROTO_ESPORTS_SEASON.h"
+#include "messages/PROTO_SOCIAL_ESPORTS.h"
+using namespace PROTO_SOCIAL_ESPORTS;
+
+static Ref<stTeamMember> MemberOf(const TSCM_ESPORT_FLEET_INFO& team, const std::string& roleId) {
+  for (const auto& member : team.Members)
+    if (ToText(member->Role->RoleID) == roleId) return member;
+  return nullptr;
+}
+Ref<stTeamMember> EsportsSeason::GetMineEsportsFleetMemberInfo() const {
+  return EsportFleetInfo ? MemberOf(*EsportFleetInfo, Datas<Player>().RoleId()) : nullptr;
+}
+
+void EsportsSeason::AppendEpsortsFleetListRole(const TSCM_ESPORT_FLEET_LIST_APPEND& added) {
+  if (EsportFleetInfo) EsportFleetInfo->Roles.push_back(added.Role);
+}
+void EsportsSeason::RemoveEpsortsFleetListRole(const TSCM_ESPORT_FLEET_LIST_REMOVE& removed) {
+  if (EsportFleetInfo) RemoveBy(EsportFleetInfo->Roles, &stRole::RoleID, removed.RoleID);
+}
+void EsportsSeason::AppendEpsortsFleetTeamMember(const TSCM_ESPORT_FLEET_TEAM_APPEND& added) {
+  if (EsportFleetInfo) EsportFleetInfo->Members.push_back(added.Member);
+}
+void EsportsSeason::RemoveEpsortsFleetTeamMember(const TSCM_ESPORT_FLEET_TEAM_REMOVE& removed) {
+  if (EsportFleetInfo) std::erase(EsportFleetInfo->Members, MemberOf(*EsportFleetInfo, removed.RoleID));
+}
+void EsportsSeason::UpdateEpsortsFleetTeamMember(const TSCM_ESPORT_FLEET_TEAM_UPDATE& update) {
+  if (!EsportFleetInfo) return;
+  for (const auto& changed : update.Members)
+    if (const auto member = MemberOf(*EsportFleetInfo, changed->Role->RoleID)) {
+      member->Role = changed->Role;
+      member->IsCaptain = changed->IsCaptain;
+      member->IsReady = changed->IsReady;
+    }
+}
+void EsportsSeason::UpdateEpsortsFleetAddApply(const TSCM_ESPORT_FLEET_CAPTAIN_APPLY& apply) {
+  EsportFleetApplyInfo.push_back(apply.Role);
+}

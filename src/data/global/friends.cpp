@@ -1,9 +1,0 @@
-// Looks up friends.
-#include "data/global/friends.h"
-
-#include "messages/PROTO_FRIEND.h"
-
-bool Friends::ChackFriendBlackList(const std::string& id) const {
-  return std::any_of(FriendBlackList.begin(), FriendBlackList.end(),
-                     [&](auto& entry) { return ToText(entry->role_id) == id; });
-}

@@ -1,0 +1,18 @@
+// Answers questions about the bosses.
+#include "data/global/guild/bosses.h"
+
+#include "data/global/records.h"
+#include "messages/PROTO_FLEET_BOSS.h"
+#include "messages/PROTO_WORLDBOSS.h"
+using PROTO_FLEET_BOSS::TMemberInfo;
+
+Ref<TMemberInfo> GuildBoss::GetBossTeamMemberInfo(const std::string& roleId) const {
+  return BossTeamInfo ? FindBy(BossTeamInfo->member, &TMemberInfo::roleid, roleId) : nullptr;
+}
+bool GuildBoss::FleetBossTeamIsCaptain(const std::string& roleId) const {
+  const Ref<TMemberInfo> member = GetBossTeamMemberInfo(roleId);
+  return member && member->iscaptain;
+}
+bool WorldBoss::GetShowRedPoint() const {
+  return WorldBossInfo && WorldBossInfo->hpvalue != 0 && WorldBossInfo->times != 0;
+}

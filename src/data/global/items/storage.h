@@ -1,0 +1,52 @@
+// The items that the player holds, in the order in which they came. The same kind may lie in several entries.
+#pragma once
+#include "data/global/store.h"
+
+namespace PROTO_ITEM {
+struct TCltItemInfo;
+}
+
+inline namespace GlobalDatas {
+// A usable item that came lately: the lobby offers to use it.
+struct QuickUseItemData {
+  int Id, StdId, Count;   // Count: gained since it was listed
+};
+
+struct Storage : Facet {
+  using Item = PROTO_ITEM::TCltItemInfo;
+
+  List<Ref<Item>> mStorageItemsList;
+  List<QuickUseItemData> mQuickUseItemList;   // the one to offer is the last
+  std::string StrogeSearchString;             // emptied when the storage is left
+
+  void AddStorageItem(const Ref<Item>& item);   // one that is there already takes over what this one says
+  void RemoveStorageItem(std::uint32_t ItemID);
+  void ClearStorageItems() { mStorageItemsList.clear(), mById.Clear(); }
+
+  int GetStorageItemCount() const { return int(mStorageItemsList.size()); }
+  Ref<Item> GetStorageItemByIndex(int Index) const;                  // none behind the last
+  Ref<Item> GetStuffCountByStdUID(std::uint32_t ItemID) const;       // the entry with that id
+  std::uint32_t GetStuffCountByUID(std::uint32_t UId) const;         // how many lie in it
+  std::uint32_t GetStuffCountByStdID(std::uint32_t StuffID) const;   // how many of a kind
+  Ref<Item> GetStuffCountByStdStdID(std::uint32_t StdID) const;      // the first entry of a kind
+  bool IsItemCountEnough(std::uint32_t StuffID, std::uint32_t NeedCount) const;
+  // Of the first entry that holds as many; 0: none does.
+  std::uint32_t GetStuffServerIDByStdID(std::uint32_t StuffID, std::uint32_t NeetCount) const;
+  List<std::uint32_t> GetStuffServerIDByStdID(std::uint32_t StuffID) const;   // of all entries
+
+  List<Ref<Item>> GetStorageItemListByType(int Type) const;   // item_type of StdItem_Stuff
+  std::uint32_t GetStorageItemByType(int Type) const;         // how many of its globalshoptype
+  Ref<Item> GetStorageItemInfoByType(int Type) const;         // the first entry of that type
+
+  int GetWeaponCount(int WeaponID) const;   // weapons of a kind
+
+  bool IsSearched(const std::string& name) const;   // it fits StrogeSearchString; capitals and blanks don't count
+
+  void AddQuickUseItemList(int id, int stdId, int count);    // only what the rules call quick to use
+  const QuickUseItemData* GetLastQuickUseItemData() const;   // the one to offer; none: there is nothing
+  void RemoveLastQuickUseItemData();
+
+ private:
+  Dict<std::uint32_t, Ref<Item>> mById;
+};
+}

@@ -1,0 +1,56 @@
+// Reads the market's tables.
+#include "data/global/market/bourse_rules.h"
+
+#include "data/global/activities/activity_entries.h"
+#include "data/global/player/server_time.h"
+#include "data/tables/queries.h"
+#include "lobby/feature_unlocks.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "tables/StdBourseItem.h"
+#include "tables/StdBourseParam.h"
+#include "tables/StdBourseShow.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdWeapon.h"
+constexpr int kWeapons = 3, kStacks = 9999;   // kinds of goods
+
+bool GlobalDatas::CanBourseOpen() {
+  constexpr int kType = 37, kMarket = 6601, kFeature = 10019;
+  const auto activity = Datas<Activities>().GetActivityByActivityTypeAndId(kType, kMarket);
+  return activity && activity->Status == PROTO_ACTIVITY::EActivityStatus_Open &&
+         activity->StartTime < CurServerTime() && CurServerTime() < activity->StopTime &&
+         FunctionPreviewHelper::GetIsFunctionVisible(kFeature);
+}
+int GlobalDatas::GetBourseDayLimitSellCount() {
+  constexpr int kGoodsInADay = 5;
+  const auto row = GetMetaData<StdBourseParam>(kGoodsInADay);
+  return row ? row->Param : 0;
+}
+Row<StdBourseShow> GlobalDatas::GetStdBourseShowByType(std::uint32_t type) {
+  return FirstRow(&StdBourseShow::Type, type);
+}
+
+static List<int> ItemsOf(const List<Row<StdBourseItem>>& rows) {
+  List<int> items;
+  for (const auto& row : rows) items.push_back(row->ID / 10);
+  return items;
+}
+List<int> GlobalDatas::GetBourseItemIdsByType2(std::uint32_t type2) {
+  return ItemsOf(RowsWhere(&StdBourseItem::Type2, type2));
+}
+List<int> GlobalDatas::GetBourseCanNotShowItemIds(std::uint32_t type, int childType) {
+  return ItemsOf(RowsWhere<StdBourseItem>([=](const StdBourseItem& row) {
+    return row.IsShow == 0 && row.Type == int(type) && (type != kStacks || row.Type2 == childType);
+  }));
+}
+
+static int WeaponTypeOf(int itemId) {   // -1: it is no weapon
+  const auto item = GetMetaData<StdItem_Stuff>(itemId);
+  const auto weapon = item ? GetMetaData<StdWeapon>(item->item_to_xxx_param1) : Row<StdWeapon>();
+  return weapon ? weapon->Type : -1;
+}
+std::string GlobalDatas::GetBourseItemChildSortSmallIconName(std::uint32_t type, int childType) {
+  if (type != kWeapons) return "";
+  const auto row = FirstRow<StdBourseItem>(
+      [=](const StdBourseItem& row) { return row.Type == kWeapons && WeaponTypeOf(row.ID / 10) == childType; });
+  return row ? row->SmallIcon : "";
+}

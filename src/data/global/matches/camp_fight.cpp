@@ -1,0 +1,41 @@
+// Finds and sorts the tasks of the camps.
+#include "data/global/matches/camp_fight.h"
+
+#include "data/global/records.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_CAMP_FIGHT.h"
+#include "tables/StdTaskManage.h"
+using PROTO_CAMP_FIGHT::Task;
+
+Ref<Task> CampFight::GetCampFightTaskBattleBlue(int id) const {
+  return FindBy(CampFightTaskListBattleBlue, &Task::taskstdid, id);
+}
+Ref<Task> CampFight::GetCampFightTaskBattleRed(int id) const {
+  return FindBy(CampFightTaskListBattleRed, &Task::taskstdid, id);
+}
+Ref<Task> CampFight::GetCampFightTaskTaskBlue(int id) const {
+  return FindBy(CampFightTaskListTaskBlue, &Task::taskstdid, id);
+}
+Ref<Task> CampFight::GetCampFightTaskTaskRed(int id) const {
+  return FindBy(CampFightTaskListTaskRed, &Task::taskstdid, id);
+}
+
+static int PlaceOf(const Task& task) {
+  enum { CanTake = 1, Over, Expired };
+  constexpr int kGroup = 10'000;
+  const auto row = GetMetaData<StdTaskManage>(task.taskstdid);
+  const int place = row ? row->protoID : 0;
+  switch (task.status) {
+    case CanTake: return place - kGroup;
+    case Over:
+    case Expired: return place + kGroup;
+    default: return place;
+  }
+}
+int GlobalDatas::CampFightTaskComparer(const Task& a, const Task& b) { return PlaceOf(a) - PlaceOf(b); }
+
+void CampFight::SortAllCampFightTaskData() {
+  for (List<Ref<Task>>* tasks : {&CampFightTaskListBattleBlue, &CampFightTaskListTaskBlue, &CampFightTaskListBattleRed,
+                                 &CampFightTaskListTaskRed})
+    Sort(*tasks, [](const Ref<Task>& a, const Ref<Task>& b) { return CampFightTaskComparer(*a, *b) < 0; });
+}

@@ -1,0 +1,60 @@
+// The room in which players meet to fight each other: teams 1 and 2, and 3 for those who look on. Without a room,
+// nothing is found and nothing changes.
+#pragma once
+#include "data/global/store.h"
+
+class AWarship;
+namespace PROTO_CLIENT_GLOBAL_ROOM {
+struct TMemberInfo;
+struct TRoomInfo;
+struct TSM_SET_BET;
+struct TSM_SET_CAPTAIN;
+struct TSM_SET_FLEET_NAME;
+}
+
+inline namespace GlobalDatas {
+struct BattleRoom : Facet {
+  using Room = PROTO_CLIENT_GLOBAL_ROOM::TRoomInfo;
+  using Member = PROTO_CLIENT_GLOBAL_ROOM::TMemberInfo;
+
+  Ref<Room> RoomData;   // none: the player is in no room
+  void ClearRoomData() { RoomData = nullptr; }
+
+  int GetMyRoomTeamType() const;   // 0: none
+  Ref<Member> GetRoomMemberInfo(const std::string& RoleId) const;
+  bool InTheRoomTeam(int type) const;
+  bool IsRoomTeamCaptain(int Teamtype, const std::string& RoleID) const;
+  bool IsRoomCaptain(const std::string& RoleID) const;
+  bool IsRoomOwner(const std::string& RoleID) const;
+  bool IsRoomBetPlayer(const std::string& roleid) const;   // who has bet for a team
+  bool IsRoomLastPlayer() const;
+
+  void AddRoomTeamMemeber(int nType, const Ref<Member>& Memeberinfo);
+  void DeleteRoomTeamMember(int nType, const std::string& RoldId);
+  void RoomUpdateMemberInfo(const Ref<Member>& info);
+  void RoomChangeWarShip(const std::string& roleId, std::uint32_t WarShipId, std::uint32_t Elite);
+  void RoomMemberReady(const std::string& roleId, bool bReady);
+
+  void RoomChangeCaptain(int nType, const std::string& NewRoldId);   // only to a member
+  void RoomSetCaption(const PROTO_CLIENT_GLOBAL_ROOM::TSM_SET_CAPTAIN& msg);
+  void RoomSetFleetName(const PROTO_CLIENT_GLOBAL_ROOM::TSM_SET_FLEET_NAME& msg);
+  void RoomSetBet(const PROTO_CLIENT_GLOBAL_ROOM::TSM_SET_BET& msg);
+
+  void RoomSetBetCount(std::uint32_t Count);
+  void RoomChangeBattleMode(std::uint32_t index);
+  void RoomSetPassword(const std::string& PassWord);
+  void RoomChangeNumPlayer(std::uint32_t Num);
+  void RoomChangeRoomOwner(const std::string& NewOwerId, const std::string& NewOwrName);
+  void RoomSetWatchRoomState(bool bTrue);
+
+  // The ship for rooms; remembered between runs, in the same place as the lobby's.
+  Ref<AWarship> RoomSelectShip();
+  void SetRoomSelectShip(const Ref<AWarship>& ship);
+  int RoomSelectPlayerShipID();
+  void SetRoomSelectPlayerShipID(int id);
+
+ private:
+  Ref<AWarship> mRoomSelectShip;
+  int mRoomSelectPlayerShipID = 0;   // 0: not read yet
+};
+}

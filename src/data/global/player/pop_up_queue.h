@@ -1,0 +1,34 @@
+// What pops up by itself when the player first reaches the lobby: one after another, each after the one before has
+// gone.
+#pragma once
+#include <functional>
+
+#include "data/global/store.h"
+
+inline namespace GlobalDatas {
+enum class MainUIElasticFrameEnum { None, GameNotice, OneKey, DiggerGame, LimitedTimeGift };
+using MainUIElasticFrame = std::function<void()>;   // opens it
+
+struct MainUIElastic {
+  MainUIElasticFrameEnum UILogicEnum = MainUIElasticFrameEnum::None;
+  MainUIElasticFrame mainUIElasticFrame;
+  bool isOpen = false;   // over: shown and closed, or left out
+
+  bool UILogicIsVisible() const;
+};
+
+struct PopUpQueue : Facet {
+  bool MainUIElasticFramAllEnd = false;   // the last one, the limited gift, is over
+
+  void AddMainUIElasticFrame(const MainUIElastic& de);   // once for each kind
+  bool CheckCanAddMainUIElastic(MainUIElasticFrameEnum kind) const;
+  void OpenMainUIElasticFrame();     // the next one, if the one before has gone
+  void RemoveMainUIElasticFrame();   // the current one is over
+  void RemoveAllMainUIElasticFrame();
+  bool IsOpenMainUIElasticFrame() const;   // some are still to come
+
+ private:
+  MainUIElastic* Current();
+  List<MainUIElastic> mQueue;
+};
+}

@@ -1,7 +1,0 @@
-// The servers' clock, as far as it is known.
-#pragma once
-#include <cstdint>
-
-void SetServerTime(std::int64_t unixSeconds);   // a message told it
-std::int64_t CurServerTime();                   // in Unix seconds; the device's clock until then
-float GameTime();                               // seconds since it was told

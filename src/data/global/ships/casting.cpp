@@ -1,0 +1,127 @@
+// Works out how far a great ship is.
+#include "data/global/ships/casting.h"
+
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "engine/lang/letters.h"
+#include "engine/lang/parse.h"
+#include "messages/PROTO_SOCIAL_CASTSHIP.h"
+#include "tables/StdCastship.h"
+#include "tables/StdCastsys.h"
+#include "tables/StdServerName.h"
+using namespace PROTO_SOCIAL_CASTSHIP;
+
+constexpr int kComplete = 10'000;   // the rules count in ten-thousandths
+
+static int ValueOf(const TCastsys& system) {
+  return std::max(0, int(system.CastValue_Self + system.CastValue_Fans - system.Damped_CastValue));
+}
+static float Share(int value, int whole) { return whole > 0 ? float(value) / float(whole) : 0; }
+
+int GlobalDatas::CashShipAllProgressValue(const CastShipRecord& ship) {
+  int value = 0;
+  if (ship)
+    for (const Ref<TCastsys>& system : ship->Castsys) value += ValueOf(*system);
+  return value;
+}
+float GlobalDatas::CashShipAllProgressPer(const CastShipRecord& ship) {
+  const auto row = ship ? GetMetaData<StdCastship>(ship->CastshipStdID) : Row<StdCastship>();
+  return row ? Share(CashShipAllProgressValue(ship), row->Castprogress) : 0;
+}
+
+Ref<TCastship> CastShips::GetMainRoomCurCastingShip() const {
+  Ref<TCastship> furthest;
+  for (const auto& [id, ship] : CastShipSelfShipDic) {
+    if (ship->Castship_Status != ECastshipStatus_Casting && ship->Castship_Status != ECastshipStatus_Castend) continue;
+    if (!furthest || CashShipAllProgressPer(ship) >= CashShipAllProgressPer(furthest)) furthest = ship;
+  }
+  return furthest;
+}
+Ref<TCastship> CastShips::GetMyCastingShip(int status) const {
+  for (const auto& [id, ship] : CastShipSelfShipDic)
+    if (ship->Castship_Status == status) return ship;
+  return nullptr;
+}
+
+bool CastShips::CastShipHaveGetStageAward(std::uint32_t ship, std::uint32_t reward) const {
+  const auto taken = ValueAt(CastShipSelfStageAwardGetLog, ship);
+  return taken && taken->Index_List.Contains(reward);
+}
+bool CastShips::CastShipCanGetStageAward(std::uint32_t id) const {
+  const auto row = GetMetaData<StdCastship>(id);
+  const auto ship = ValueAt(CastShipSelfShipDic, id);
+  if (!row || !ship) return false;
+  const int progress = int(std::min(1.f, CashShipAllProgressPer(ship)) * kComplete);
+  for (int stage = 1;; ++stage) {
+    const int reward = NumberedColumn(row, "CastStageReward_", stage);
+    if (reward < 1 || NumberedColumn(row, "StageRewardGroupID_", stage) < 1) return false;
+    if (progress >= NumberedColumn(row, "ProgressRate_", stage) && !CastShipHaveGetStageAward(id, reward)) return true;
+  }
+}
+
+Ref<TMaster> CastShips::GetFirstMyMaster(int ship) const {
+  return FindBy(CastShipMyMasters, &TMaster::CastshipStdID, ship);
+}
+Ref<TMaster> CastShips::GetMyMasterInfo(const std::string& role, int ship) const {
+  for (const Ref<TMaster>& master : AllBy(CastShipMyMasters, &TMaster::CastshipStdID, ship))
+    if (master->Role_Info->RoleID.Get() == role) return master;
+  return nullptr;
+}
+bool CastShips::bIsCastShipMyMasters(const std::string& role, int ship) const {
+  return bool(GetMyMasterInfo(role, ship));
+}
+
+// Systems
+Ref<TCastsys> GlobalDatas::GetCastShipCastingSysInfo(std::uint32_t system, const CastShipRecord& ship) {
+  return ship ? FindBy(ship->Castsys, &TCastsys::CastsysStdID, system) : nullptr;
+}
+int GlobalDatas::GetCastShipCastingSysStatus(std::uint32_t system, const CastShipRecord& ship) {
+  const auto info = GetCastShipCastingSysInfo(system, ship);
+  return info ? int(info->Castsys_Status) : ECastsysStatus_NULL;
+}
+static bool IsOver(int system, const CastShipRecord& ship) {
+  return GetCastShipCastingSysStatus(system, ship) == ECastsysStatus_Castend;
+}
+bool GlobalDatas::bTheCastShipSystemIsUnlock(const Row<StdCastsys>& system, const CastShipRecord& ship) {
+  if (!system) return false;
+  for (int n = 1;; ++n) {
+    const int before = NumberedColumn(system, "PreSerieId", n);
+    if (before < 1) return true;
+    if (!IsOver(before, ship)) return false;
+  }
+}
+bool GlobalDatas::bTheCastShipSystemIsFinish(const Row<StdCastsys>& system, const CastShipRecord& ship) {
+  return system && !FirstRow<StdCastsys>([&](const StdCastsys& other) {
+           return other.CastsysGroupId == system->CastsysGroupId && other.CastsysType == system->CastsysType &&
+                  !IsOver(other.Id, ship);
+         });
+}
+
+static void AddUnlocked(List<std::string>& names, const Row<StdCastsys>& system, float progress) {
+  for (int n = 1;; ++n) {
+    const int threshold = NumberedColumn(system, "modelprogress", n);
+    if (threshold < 0 || progress < threshold) return;
+    const Any found = GetProperty(system, Format("modelname{0}", n));
+    const std::string* parts = found.TryGet<std::string>();
+    for (const std::string& name : Split(parts ? *parts : "", "|"))
+      if (!name.empty()) names.push_back(name);
+  }
+}
+List<std::string> GlobalDatas::CastShipUnLockModelNames(const CastShipRecord& ship, int type) {
+  List<std::string> names;
+  const auto row = ship ? GetMetaData<StdCastship>(ship->CastshipStdID) : Row<StdCastship>();
+  if (!row) return names;
+  for (const auto& system : RowsWhere(&StdCastsys::CastsysGroupId, row->CastsysGroupId)) {
+    const auto info = GetCastShipCastingSysInfo(system->Id, ship);
+    if (info && (type == 0 || system->castclienttype == type))
+      AddUnlocked(names, system, Share(ValueOf(*info), system->CastValueAll) * kComplete);
+  }
+  return names;
+}
+
+std::string GlobalDatas::GetServerName(std::uint32_t id, int most) {
+  const auto row = GetMetaData<StdServerName>(id);
+  const std::string name = row ? ToText(row->servername) : ToText(id);
+  const std::u32string letters = ToLetters(name);
+  return most > 0 && most < int(letters.size()) ? ToBytes(letters.substr(0, most)) + "..." : name;
+}

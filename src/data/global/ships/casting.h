@@ -1,0 +1,58 @@
+// Great ships that players build over a long time, system by system, with the help of others.
+#pragma once
+#include "data/global/store.h"
+
+struct StdCastsys;
+namespace PROTO_SOCIAL_CASTSHIP {
+struct TCastship;
+struct TCastsys;
+struct TDownWater;
+struct TMaster;
+struct TSCM_CASTSHIP_MESSAGE_LIST;
+struct TSCM_CASTSHIP_OTHER_SHIP_INFO;
+struct TSCM_CASTSHIP_SELF_FANS_LIST;
+struct TSCM_CASTSHIP_SELF_SHIP_STAGE_GETLOG;
+struct TSCM_CASTSHIP_VIDEO_REDPACKET_GRAB_RES;
+}
+
+inline namespace GlobalDatas {
+struct CastShips : Facet {
+  using Ship = PROTO_SOCIAL_CASTSHIP::TCastship;
+  using Master = PROTO_SOCIAL_CASTSHIP::TMaster;
+  using Launch = PROTO_SOCIAL_CASTSHIP::TDownWater;
+
+  Dict<std::uint32_t, Ref<Ship>> CastShipSelfShipDic;   // the player's own, by CastshipStdID
+  Dict<std::uint32_t, Ref<PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_SELF_SHIP_STAGE_GETLOG>>
+      CastShipSelfStageAwardGetLog;                                                // rewards that were taken, by ship
+  Ref<PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_SELF_FANS_LIST> CastShipSelfFansList;   // who helps the player
+  List<Ref<Master>> CastShipMyMasters;                                             // whom the player helps
+  Ref<PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_OTHER_SHIP_INFO> OtherCastShipInfo;     // that the player looks at
+  Ref<PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_MESSAGE_LIST> CastShipMessageList;
+  bool BarrageSwitch = false;                // messages fly over the screen
+  Ref<Ship> CloseSuperShip;                  // waits for the lobby to tell that it is over
+  Ref<Launch> DownWaterInfo;                 // waits to be shown
+  List<Ref<Launch>> CastShipDownWaterList;   // the ranking
+  Ref<PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_VIDEO_REDPACKET_GRAB_RES> CastShipRedPacketGrab;
+  bool OpenOldCasting = false;   // the older screen is open
+
+  Ref<Ship> GetMainRoomCurCastingShip() const;    // the one that is furthest
+  Ref<Ship> GetMyCastingShip(int status) const;   // ECastshipStatus
+  bool CastShipHaveGetStageAward(std::uint32_t CastShipid, std::uint32_t Index) const;
+  bool CastShipCanGetStageAward(std::uint32_t CastShipid) const;
+
+  Ref<Master> GetFirstMyMaster(int CastShipId) const;
+  Ref<Master> GetMyMasterInfo(const std::string& RoleId, int CastShipId) const;
+  bool bIsCastShipMyMasters(const std::string& RoleId, int CastShipId) const;
+};
+
+using CastShipRecord = Ref<PROTO_SOCIAL_CASTSHIP::TCastship>;   // none: there is no ship
+int CashShipAllProgressValue(const CastShipRecord& ship);
+float CashShipAllProgressPer(const CastShipRecord& ship);   // 1: complete; may be more
+List<std::string> CastShipUnLockModelNames(const CastShipRecord& ship, int castclienttype);   // 0: all types
+Ref<PROTO_SOCIAL_CASTSHIP::TCastsys> GetCastShipCastingSysInfo(std::uint32_t CastsysId, const CastShipRecord& ship);
+int GetCastShipCastingSysStatus(std::uint32_t CastsysId, const CastShipRecord& ship);   // ECastsysStatus
+bool bTheCastShipSystemIsUnlock(const Row<StdCastsys>& system, const CastShipRecord& ship);
+bool bTheCastShipSystemIsFinish(const Row<StdCastsys>& system, const CastShipRecord& ship);   // all of its type are
+
+std::string GetServerName(std::uint32_t ServerId, int SveCount);   // cut to so many letters; 0: whole
+}

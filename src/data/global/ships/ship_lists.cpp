@@ -1,0 +1,43 @@
+// Finds ships that the player has, and makes up those that are missing.
+#include "data/global/ships/ship_lists.h"
+
+#include "data/global/ships/ship_collections.h"
+#include "data/global/ships/warships.h"
+#include "data/tables/queries.h"
+#include "engine/lang/parse.h"
+#include "ships/AWarship.h"
+#include "tables/StdNPWarshipPromote.h"
+#include "tables/StdNewTree.h"
+#include "tables/StdWarship.h"
+
+List<int> GlobalDatas::AllShipIdArray() {
+  List<int> ships;
+  for (const auto& row : EveryRow<StdNewTree>())
+    for (const int id : {row->WarshipType_XunYang, row->WarshipType_QuZhu, row->WarshipType_ZhanLie,
+                         row->WarshipType_HangMu, row->WarshipType_QianTing, row->WarshipType_Special}) {
+      const int shown = id > 0 ? GetLevelUpStarShip(id) : 0;
+      if (shown && !ships.Contains(shown)) ships.push_back(shown);
+    }
+  return ships;
+}
+
+static bool IsOwned(int id) {
+  const Ref<AWarship> ship = Datas<Warships>().GetWarship(id);
+  return ship && ship->Rank() != 0;
+}
+int GlobalDatas::GetLevelUpStarShip(int id) {
+  const auto row = IsOwned(id) ? Row<StdWarship>() : GetMetaData<StdWarship>(id);
+  const List<std::string> stars = row && row->upgradeStar == 1 ? Split(row->allShipID, "|") : List<std::string>();
+  if (stars.size() != 5) return id;   // what she is at one to five stars
+  for (int i = std::max(row->level, 0); i < 5; ++i)
+    if (const int risen = ParseOrZero(stars[i]); IsOwned(risen)) return risen;
+  return id;
+}
+Ref<AWarship> GlobalDatas::GetAwarShip(int id) {
+  const Ref<AWarship> own = Datas<Warships>().GetWarship(id);
+  return own ? own : Datas<Warships>().GetAllWarshipDataById(id);
+}
+Ref<AWarship> GlobalDatas::GetSixShip(const Ref<AWarship>& ship) {
+  const auto row = GetSixShipIdByFiveShipId(ship->StdWarshipID());
+  return row ? GetAwarShip(row->WarshipStdID) : nullptr;
+}

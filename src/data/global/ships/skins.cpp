@@ -1,0 +1,62 @@
+// Keeps skins and inlays, and changes what ships wear.
+#include "data/global/ships/skins.h"
+
+#include "core/lookups/feature_switches.h"
+#include "data/global/player/servers.h"
+#include "data/global/records.h"
+#include "data/global/ships/warships.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_SKIN.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "ships/AWarship.h"
+#include "tables/StdPainting.h"
+using namespace PROTO_SKIN;
+
+void Skins::AppendSkinItem(const Ref<TSkinData>& skin) {
+  if (!GetSkinItemByID(skin->skin_std_id)) mSkinListDic[skin->skin_std_id] = skin;
+}
+void Skins::UpdateSkinById(const Ref<TSkinData>& skin) {
+  if (GetSkinItemByID(skin->skin_std_id)) mSkinListDic[skin->skin_std_id] = skin;
+}
+Ref<TSkinData> Skins::GetSkinItemByID(std::uint32_t id) const { return ValueAt(mSkinListDic, id); }
+
+void Skins::UpdateSkinInlayData(const Ref<TSkinInlayData>& inlay) {
+  PutBy(SkinInlayDataList, inlay, &TSkinInlayData::skin_std_id, &TSkinInlayData::position);
+}
+void Skins::UpdateSkinInlayData(const TSM_SKIN_INLAY_UPDATE_LV& update) {
+  if (const auto inlay = GetSkinInlayDataBySkinId(update.skin_std_id, update.position))
+    inlay->inlay_prop = update.inlay_prop;
+}
+List<Ref<TSkinInlayData>> Skins::GetSkinInlayDataBySkinId(std::uint32_t skin) const {
+  return AllBy(SkinInlayDataList, &TSkinInlayData::skin_std_id, skin);
+}
+Ref<TSkinInlayData> Skins::GetSkinInlayDataBySkinId(std::uint32_t skin, std::uint32_t position) const {
+  return FindBy(GetSkinInlayDataBySkinId(skin), &TSkinInlayData::position, position);
+}
+
+// A store that looks at the client doesn't see all of them.
+List<std::uint32_t> GlobalDatas::GetSkinInitList() {
+  const auto server = Datas<Servers>().DepotServerInfo;
+  const bool isReview = AuditIsOpen() && server;
+  List<std::uint32_t> ids;
+  for (const auto& [id, painting] : GetMetaDataMap<StdPainting>())
+    if (!isReview || painting->audit_id != server->id) ids.push_back(id);
+  return ids;
+}
+bool GlobalDatas::IsCancelskins(std::uint32_t skin) {
+  const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
+  return ship && ship->Warship->NotShowSkins.Contains(skin);
+}
+
+void GlobalDatas::UpdateSkin(const Ref<AWarship>& ship, int type, std::uint32_t skin) {
+  auto& worn = ship->Warship->Skins;
+  const auto old = std::find_if(worn.begin(), worn.end(), [=](std::uint32_t id) {
+    const auto painting = GetMetaData<StdPainting>(id);
+    return painting && painting->type == type;
+  });
+  if (old != worn.end()) worn.erase(old);
+  if (skin) worn.insert(old, skin);
+}
+void GlobalDatas::UpdateChacelShowSkinList(const Ref<AWarship>& ship, const List<std::uint32_t>& skins) {
+  if (ship) ship->Warship->NotShowSkins = skins;
+}

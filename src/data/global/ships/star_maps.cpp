@@ -1,0 +1,118 @@
+// Finds maps and cards, and follows what the server has confirmed.
+#include "data/global/ships/star_maps.h"
+
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_STARMAP.h"
+#include "tables/StdStarAtlas.h"
+#include "tables/StdStarCardQuality.h"
+#include "tables/StdStarCardSpecies.h"
+#include "tables/StdStarCardsuits.h"
+#include "ui/common/toasts.h"
+using namespace PROTO_STARMAP;
+
+enum { Scattered = 1, Main = 2 };   // speciesId
+
+Ref<TStarCardLotteryInfo> StarMaps::GetStarCardLotteryInfo(int way) {
+  Ref<TStarCardLotteryInfo>& info = StarMapPrayInfo[way];
+  if (!info) info = TStarCardLotteryInfo{};
+  return info;
+}
+std::uint32_t StarMaps::GetStarMapCardLotteryCount(int way) const {
+  const auto info = ValueAt(StarMapPrayInfo, way);
+  return info ? info->LotteryCnt : 0;
+}
+
+Ref<TStarMapData> StarMaps::GetStarMapData(std::uint32_t map) const { return ValueAt(StarMapInfo, map); }
+void StarMaps::UpdateStarMapInfo(const Ref<TStarMapData>& map) { StarMapInfo[map->StarMapStdID] = map; }
+void StarMaps::UpdateStarMapLevel(std::uint32_t id, std::uint32_t level) {
+  if (const auto map = GetStarMapData(id)) map->StarMapLv = level;
+}
+std::uint32_t StarMaps::GetWarshipWearStarMapID(std::uint32_t ship) const {
+  for (const auto& [id, map] : StarMapInfo)
+    if (map->WarshipId.Contains(ship)) return id;
+  return 0;
+}
+
+static List<Ref<TStarCardData>> CardsOf(const StarMaps& maps, std::uint32_t id) {
+  const auto map = maps.GetStarMapData(id);
+  return map ? map->StarCardData : List<Ref<TStarCardData>>();
+}
+void StarMaps::InlayStarMapInfoCard(std::uint32_t id, std::uint32_t slot) {
+  const auto map = GetStarMapData(id);
+  const auto card = GetStarMapCardInfo(id, slot);
+  if (map && card && !CheckStarCardInlayInfoByStarMap(id, card->StarCardSId)) map->StarCardData.push_back(card);
+}
+void StarMaps::RemoveStarMapInfoCard(std::uint32_t id, std::uint32_t slot) {
+  if (const auto map = GetStarMapData(id))
+    std::erase_if(map->StarCardData, [=](const Ref<TStarCardData>& card) { return card->StarSlotId == slot; });
+}
+void StarMaps::UpdateStarMapInfoLock(const TSM_STARMAP_STARCARD_LOCK& data) {
+  for (const auto& card : AllBy(CardsOf(*this, data.StarMapId), &TStarCardData::StarSlotId, data.StarSlotId))
+    card->IsLock = data.IsLock;
+}
+bool StarMaps::CheckStarCardInlayInfoByStarMap(std::uint32_t id, const std::string& card) const {
+  return bool(FindBy(CardsOf(*this, id), &TStarCardData::StarCardSId, card));
+}
+bool StarMaps::CheckStarMapAllegationInlayInfoByStarMap(std::uint32_t id, std::uint32_t slot) const {
+  return bool(FindBy(CardsOf(*this, id), &TStarCardData::StarSlotId, slot));
+}
+
+void StarMaps::UpdateStarMapCardInfo(const Ref<TStarCardData>& card) { StarMapCardInfo[card->StarCardSId] = card; }
+void StarMaps::UpdateStarMapCardRedentries(const List<Ref<TStarCardData>>& cards) {
+  for (const auto& card : cards)
+    if (const auto own = ValueAt(StarMapCardInfo, card->StarCardSId)) own->CardRedRim = card->CardRedRim;
+}
+void StarMaps::UpdateNewCardSign(const std::string& card) {
+  if (!NewCardSign.Contains(card)) NewCardSign.push_back(card);
+}
+Ref<TStarCardData> StarMaps::GetStarMapCardInfo(std::uint32_t map, std::uint32_t slot) const {
+  for (const auto& [id, card] : StarMapCardInfo)
+    if (card->StarMapId == map && card->StarSlotId == slot) return card;
+  return nullptr;
+}
+
+// Main cards suit the maps of their element, scattered ones a single map.
+static bool Suits(const StdStarCardSpecies& species, const Row<StdStarAtlas>& map, std::uint32_t mapId) {
+  switch (species.speciesId) {
+    case Main: return map && species.supStarSpecies == map->starAtlasType;
+    case Scattered: return species.starAtlasId == int(mapId);
+    default: return true;
+  }
+}
+List<Ref<TStarCardData>> StarMaps::GetStarMapCards(std::uint32_t mapId, std::uint32_t type,
+                                                   const List<int>& suits) const {
+  const auto map = GetMetaData<StdStarAtlas>(mapId);
+  List<Ref<TStarCardData>> found;
+  for (const auto& [id, card] : StarMapCardInfo) {
+    const auto species = GetMetaData<StdStarCardSpecies>(card->CardType);
+    const auto suit = GetMetaData<StdStarCardsuits>(card->CardSuit);
+    if (!species || !suit || card->StarMapId != 0 || species->speciesId != int(type)) continue;
+    if (suits.Contains(suit->cardSuitsId) && Suits(*species, map, mapId)) found.push_back(card);
+  }
+  return found;
+}
+
+std::string GlobalDatas::GetStarCardInlayMainIcon(int type) {
+  const auto map = FirstRow(&StdStarAtlas::starAtlasType, type);
+  return map ? map->starCardInlayMainIcon : "";
+}
+
+static std::string TextAt(std::span<const char* const> keys, int number) {   // from 1
+  return number >= 1 && number <= int(keys.size()) ? Localise(keys[number - 1]) : "";
+}
+void GlobalDatas::ShowStarMapTipWhenGetCard(const TStarCardData& card) {
+  static constexpr const char *qualities[] = {"StarAtlasCard_StarTips_QuanlityGreen",
+                                              "StarAtlasCard_StarTips_QuanlityBlue",
+                                              "StarAtlasCard_StarTips_QuanlityOrange",
+                                              "StarAtlasCard_StarTips_QuanlityRed"},
+                              *elements[] = {"StarAtlasCard_StarTips_Wind", "StarAtlasCard_StarTips_Fire",
+                                             "StarAtlasCard_StarTips_Water", "StarAtlasCard_StarTips_Soil"};
+  const auto quality = GetMetaData<StdStarCardQuality>(card.CardQuality);
+  const auto species = GetMetaData<StdStarCardSpecies>(card.CardType);
+  const bool isMain = species && species->speciesId == Main;
+  std::string text = TextAt(qualities, quality ? quality->cardQualityID : 0);
+  if (isMain) text += TextAt(elements, species->supStarSpecies);
+  text += Localise(isMain ? "ID_StarMapCard_MainCardType" : "ID_StarMapCard_ScatteCardType");
+  ShowToast({.mDesc = text}, true);
+}

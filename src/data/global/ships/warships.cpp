@@ -1,0 +1,85 @@
+// Keeps the fleet in order of arrival, and the chosen ship between runs.
+#include "data/global/ships/warships.h"
+
+#include "core/device/game_prefs.h"
+#include "core/lookups/ship_names.h"
+#include "data/global/player/server_time.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "ships/AWarship.h"
+#include "tables/StdWarship.h"
+
+void Warships::AddWarship(const Ref<AWarship>& ship) {
+  const std::uint32_t id = ship->StdWarshipID();
+  if (mSelectPlayerShip && mSelectPlayerShip->StdWarshipID() == id) mSelectPlayerShip = ship;   // after a reconnection
+  for (Ref<AWarship>& own : mWarships)
+    if (own->StdWarshipID() == id) return void(own = ship);
+  mWarships.push_back(ship);
+}
+
+void Warships::RemoveWarship(int id) {
+  std::erase_if(mWarships, [id](auto& ship) { return int(ship->StdWarshipID()) == id; });
+}
+
+Ref<AWarship> Warships::GetWarship(int id) const {
+  for (const Ref<AWarship>& ship : mWarships)
+    if (int(ship->StdWarshipID()) == id) return ship;
+  return nullptr;
+}
+
+Ref<AWarship> Warships::GetAllWarshipDataById(int id) {
+  if (!GetMetaData<StdWarship>(id)) return nullptr;
+  Ref<AWarship>& ship = mAllWarshipDatas[id];
+  if (!ship) ship = AWarship::CreateDefaultWarship(id, true, 0);
+  return ship;
+}
+bool Warships::CanTryDriveWarship(int id) const {
+  const auto row = GetMetaData<StdWarship>(id);
+  const Ref<AWarship> own = GetWarship(id);
+  return row && row->drivetest >= 1 && (!own || own->Rank() == 0);
+}
+
+static bool IsOfType(const StdWarship& ship, int type) {
+  if (type == Ship_Type_ALL) return true;
+  return type == Ship_Type_Limit ? ship.time_limit >= 1 : ship.type == type && ship.time_limit == 0;
+}
+
+List<Ref<AWarship>> Warships::GetWarShipListByType(int type) const {
+  List<Ref<AWarship>> found;
+  for (const Ref<AWarship>& ship : mWarships)
+    if (ship->IsUsable() && IsOfType(*ship->GetStdWarship(), type)) found.push_back(ship);
+  return found;
+}
+
+Ref<AWarship> Warships::UsableShip(int id) const {
+  const Ref<AWarship> ship = GetWarship(id);
+  if (ship && ship->Warship->Equiped && ship->GetStdWarship()) return ship;
+  const List<Ref<AWarship>> usable = GetWarShipListByType(Ship_Type_ALL);
+  return usable.empty() ? nullptr : usable[0];
+}
+Ref<AWarship> Warships::SelectPlayerShip() {
+  if (!mSelectPlayerShip) SetSelectPlayerShip(UsableShip(SelectPlayerShipID()));
+  return mSelectPlayerShip;
+}
+
+void Warships::SetSelectPlayerShip(const Ref<AWarship>& ship) {
+  if (ship == mSelectPlayerShip) return;
+  mSelectPlayerShip = ship;
+  if (ship) SetSelectPlayerShipID(ship->StdWarshipID());
+}
+
+int Warships::SelectPlayerShipID() {
+  if (!mSelectPlayerShipID) mSelectPlayerShipID = GamePrefs::GetIntValue(PrefsType_PlayerSelectShipID, 0);
+  return mSelectPlayerShipID;
+}
+void Warships::SetSelectPlayerShipID(int id) {
+  mSelectPlayerShipID = id;
+  GamePrefs::SetIntValue(PrefsType_PlayerSelectShipID, id);
+}
+
+void Warships::AddLimitShip(int id, std::uint32_t seconds) {
+  if (seconds) mLimitShipList[id] = GameTime() + seconds;
+}
+float Warships::GetLimitShipById(int id) const {
+  const float* end = mLimitShipList.TryGet(id);
+  return end ? *end : 0;
+}

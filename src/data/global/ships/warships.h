@@ -1,0 +1,53 @@
+// The player's fleet, and the ship chosen in the lobby.
+#pragma once
+#include "data/global/store.h"
+
+class AWarship;
+struct StdWarship;
+namespace PROTO_WARSHIP {
+struct TSM_WARSHIP_LOCKOPT;
+struct TSM_WARSHIP_TO_ITEMS;
+}
+
+inline namespace GlobalDatas {
+struct Warships : Facet {
+  List<Ref<AWarship>> mWarships;   // one for each StdWarshipID, in order of arrival
+
+  void AddWarship(const Ref<AWarship>& Warship);   // takes the place of the one with the same id
+  void RemoveWarship(int WarshipID);
+  Ref<AWarship> GetWarship(int StdWarshipID) const;
+  List<Ref<AWarship>> GetWarShipListByType(int T) const;   // EWarShipType; ships on loan only count as such
+
+  Ref<AWarship> GetHaveWarship(int stdId) const { return GetWarship(stdId); }
+  Ref<AWarship> GetAllWarshipDataById(int Shipid);    // made up to be looked at, once; none: there is no such ship
+  Ref<AWarship> UsableShip(int StdWarshipID) const;   // that one, else the first that can sail; none: there is none
+
+  // The chosen ship. None chosen yet: that of the last run, else the first that can sail.
+  Ref<AWarship> SelectPlayerShip();
+  void SetSelectPlayerShip(const Ref<AWarship>& ship);   // none: forgets the ship, but keeps her id
+  int SelectPlayerShipID();
+  void SetSelectPlayerShipID(int id);   // remembered between runs
+
+  void AddLimitShip(int ShipId, std::uint32_t Time);   // on loan, for so many seconds; 0 changes nothing
+  void DeleteLimitShipById(int ShipId) { mLimitShipList.Remove(ShipId); }
+  float GetLimitShipById(int ShipId) const;   // when that ends, in seconds of GameTime; 0: never
+
+  std::uint32_t RemainDryDriveTime = 0;   // test drives that are left
+  bool CanTryDriveWarship(int shipStdId) const;
+
+  int PaintingHideData = 0;   // see core/lookups/theme_paintings.h
+
+  // From messages to the screens that show them later.
+  bool GetWarShipControl = false;   // a new ship is kept here instead of being shown at once
+  Row<StdWarship> CackAppendWarship;
+  bool WarShipToItemControl = false;   // the same for a ship that became items
+  Ref<PROTO_WARSHIP::TSM_WARSHIP_TO_ITEMS> WarShipToItems;
+  Ref<PROTO_WARSHIP::TSM_WARSHIP_LOCKOPT> WarShipLockOpt;   // the last answer
+
+ private:
+  Ref<AWarship> mSelectPlayerShip;
+  int mSelectPlayerShipID = 0;   // 0: not read yet
+  Dict<int, float> mLimitShipList;
+  Dict<int, Ref<AWarship>> mAllWarshipDatas;
+};
+}

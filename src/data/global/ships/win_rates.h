@@ -1,0 +1,16 @@
+// How ships rank by the battles that they win, for each type of ship; and how the guide to them writes properties.
+#pragma once
+#include "data/global/guides/winning_rate.h"
+#include "data/global/store.h"
+
+struct PropDetail;
+struct StdWinningRate;
+
+inline namespace GlobalDatas {
+List<Row<StdWinningRate>> GetWinningRateDataList(int ShipType);      // the best first
+Row<StdWinningRate> GetWinningRateData(int ShipType, int Ranking);   // 1: the best
+
+float GetPropNumber(const Ref<PropDetail>& Detail, WinningRatePropertyType type);
+std::string GetPropSymbol(const Ref<PropDetail>& Detail, WinningRatePropertyType type);
+std::string GetPropText(float numbre, const std::string& symbol);   // "+2.5 %"
+}

@@ -1,0 +1,50 @@
+// What the player's cards are good for today.
+#include "data/global/shops/cards.h"
+
+#include "core/device/game_prefs.h"
+#include "core/text/dates.h"
+#include "data/global/player/player.h"
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "tables/StdCardReward.h"
+using namespace PROTO_DIAMOND;
+
+Ref<TCard> Cards::GetCard(ECardId id) const { return FindBy(ListCard, &TCard::Id, id); }
+Ref<TCard> Cards::GetCard(int type) const { return FindBy(ListCard, &TCard::CardType, type); }
+Row<StdCardReward> GlobalDatas::GetCardDataByCardType(int type) { return FirstRow(&StdCardReward::type, type); }
+
+static Ref<TCard> CardOf(ECardId id) { return Datas<Cards>().GetCard(id); }
+static bool IsRunning(const Ref<TCard>& card) { return card && card->Remain != 0; }
+static bool CanTake(const Ref<TCard>& card) { return IsRunning(card) && card->CanGet; }
+
+enum ECardType { ECardType_MonthCard = 3, ECardType_SeniorMonthCard = 10 };   // type of StdCardReward
+static bool IsOpenTo(ECardId id, ECardType type) {                            // this player's rank
+  const auto row = CardOf(id) ? GetCardDataByCardType(type) : Row<StdCardReward>();
+  return row && row->Unlocktime <= Datas<Player>().MilitaryRank();
+}
+bool GlobalDatas::IsMonthCardOpend() {
+  return IsOpenTo(ECardId_Month, ECardType_MonthCard) || IsOpenTo(ECardId_SeniorMonth, ECardType_SeniorMonthCard);
+}
+int GlobalDatas::GetMonthCardBuyedNum() {
+  return IsRunning(CardOf(ECardId_Month)) + IsRunning(CardOf(ECardId_SeniorMonth));
+}
+bool GlobalDatas::IsMonthCardShopCanBuy() { return GetMonthCardBuyedNum() > 0; }
+
+static std::string VisitKey() { return "MonthCardVisit" + Datas<Player>().RoleId(); }
+static std::string Today() { return ToText(Now(), "yyyy-MM-dd"); }
+bool GlobalDatas::GetMonthCardRedPointState() {
+  const auto senior = CardOf(ECardId_SeniorMonth);
+  if (CanTake(CardOf(ECardId_Month)) || CanTake(senior)) return true;
+  if (!senior) return false;
+  const std::string visit = GamePrefs::GetString(VisitKey());
+  return visit.empty() || (senior->FirstBuy == 0 && visit != Today());
+}
+void GlobalDatas::ClearMonthCardRedPointState() { GamePrefs::SetString(VisitKey(), Today()); }
+
+static bool CanTakeOfWeek(ECardId id) {
+  const auto card = CardOf(id);
+  return card && card->BuyTime != 0 && card->CanGet;
+}
+bool GlobalDatas::IsRedPointWeekCard1() { return CanTakeOfWeek(ECardId_ActivityWeek1); }
+bool GlobalDatas::IsRedPointWeekCard2() { return CanTakeOfWeek(ECardId_ActivityWeek2); }

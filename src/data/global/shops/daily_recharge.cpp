@@ -1,0 +1,30 @@
+// Works out which rewards wait.
+#include "data/global/shops/daily_recharge.h"
+
+#include "data/global/records.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_DAILY_RECHARGE.h"
+#include "messages/PROTO_TASKMANAGE.h"
+#include "tables/StdDailyconfiguration.h"
+#include "tables/StdTaskManage.h"
+using namespace PROTO_DAILY_RECHARGE;
+
+bool DailyRecharge::IsCanReceiveDailyRechargeReward() const {
+  return DailyRechargeInfo && FindBy(DailyRechargeInfo->Accumulative, &AccumulativeData::IsCanGet, true);
+}
+
+// Of the login's tasks and of the day's tasks, the last one counts.
+bool DailyRecharge::IsCanReceiveDailyLoginRewardOrDailyTaskReward() const {
+  constexpr int kTaskOffer = 3, kLogin = 3, kOfTheDay = 4;
+  if (!DailyRechargeInfo) return false;
+  Dict<int, Ref<PROTO_TASKMANAGE::TaskInfo>> last;
+  for (const auto& offer : DailyRechargeInfo->dailyrecdata) {
+    const auto row = GetMetaData<StdDailyconfiguration>(offer->DailyRecStdID);
+    const auto taskRow = GetMetaData<StdTaskManage>(row && row->type == kTaskOffer ? row->taskID : 0);
+    const auto task = taskRow ? ValueAt(DailyRechargeTaskRewardDic, row->taskID) : nullptr;
+    if (task) last[taskRow->Tasktype] = task;
+  }
+  for (const int type : {kLogin, kOfTheDay})
+    if (const auto task = ValueAt(last, type); task && task->status == 1) return true;
+  return false;
+}

@@ -1,0 +1,55 @@
+// Works out which offers the player can afford.
+#include "data/global/shops/exchange.h"
+
+#include "core/lookups/currency.h"
+#include "core/device/game_prefs.h"
+#include "data/global/activities/activity_entries.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/player.h"
+#include "data/global/records.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_EXCHANGE.h"
+#include "messages/WARSHIP.h"
+using namespace PROTO_EXCHANGE;
+
+static std::uint32_t MoneyFor(const TExchangeData& offer) {
+  switch (offer.MoneyType) {
+    case WARSHIP::ECurrencyType_Diamond:
+    case WARSHIP::ECurrencyType_SuperDiamond: return GameUtil::GetCurrencyNum(offer.MoneyType);
+    default: return Datas<Storage>().GetStuffCountByStdID(offer.MoneyItemStdID);
+  }
+}
+static bool CanAfford(const TExchangeData& offer) {
+  for (const Ref<TItem>& item : offer.ItemFrom)
+    if (!Datas<Storage>().IsItemCountEnough(item->StdItemId, item->Count)) return false;
+  return offer.MoneyItemStdID == 0 || MoneyFor(offer) >= offer.MoneyNum;
+}
+
+Ref<TExchangeData> Exchange::GetTExchangeData(std::uint32_t id) const { return ValueAt(StdTExchangeDatas, id); }
+
+bool Exchange::FriendExchangeRedPiont() const {
+  const auto activity = GetNewExchangeActivity();
+  if (!activity) return false;
+  const List<Ref<TExchange>> taken = ValueAt(ListTExchange, activity->id);
+  for (const auto& [id, offer] : StdTExchangeDatas) {
+    if (offer->ActivityID != activity->id) continue;
+    const Ref<TExchange> count = FindBy(taken, &TExchange::ExchangeID, id);
+    if ((count ? count->Count : 0) < offer->LimitCount && CanAfford(*offer) && GetFriendExchangeRedmine(ToText(id)))
+      return true;
+  }
+  return false;
+}
+
+Ref<PROTO_ACTIVITY::TActivity> GlobalDatas::GetNewExchangeActivity() {
+  Ref<PROTO_ACTIVITY::TActivity> first;
+  for (const auto& [place, activity] : Datas<Activities>().GetActivityEntries())
+    if (activity->type == PROTO_ACTIVITY::ID_NewExChange && (!first || activity->id < first->id)) first = activity;
+  return first;
+}
+
+bool GlobalDatas::GetFriendExchangeRedmine(const std::string& id) {
+  return GamePrefs::GetInt(Datas<Player>().RoleId() + id, 1) == 1;
+}
+void GlobalDatas::SetFriendExchangeRedmine(const std::string& id, int flag) {
+  GamePrefs::SetInt(Datas<Player>().RoleId() + id, flag);
+}

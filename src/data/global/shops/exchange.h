@@ -1,0 +1,26 @@
+// Offers to exchange some items for others, and how often the player took them.
+#pragma once
+#include "data/global/store.h"
+
+namespace PROTO_ACTIVITY {
+struct TActivity;
+}
+namespace PROTO_EXCHANGE {
+struct TExchange;
+struct TExchangeData;
+}
+
+inline namespace GlobalDatas {
+struct Exchange : Facet {
+  Dict<int, List<Ref<PROTO_EXCHANGE::TExchange>>> ListTExchange;               // by activity
+  Dict<std::uint32_t, Ref<PROTO_EXCHANGE::TExchangeData>> StdTExchangeDatas;   // by ExchangeID
+
+  Ref<PROTO_EXCHANGE::TExchangeData> GetTExchangeData(std::uint32_t exchangeId) const;
+  bool FriendExchangeRedPiont() const;   // the player can afford one
+};
+Ref<PROTO_ACTIVITY::TActivity> GetNewExchangeActivity();   // none: there is none
+
+// Whether an offer makes itself known; remembered between runs.
+bool GetFriendExchangeRedmine(const std::string& ExchangeID);
+void SetFriendExchangeRedmine(const std::string& ExchangeID, int flag);   // 1: yes
+}

@@ -1,0 +1,28 @@
+// Packs that are sold for a time: gifts for new players, packs of which each opens the next, one for a higher rank.
+#pragma once
+#include "data/global/store.h"
+
+namespace PROTO_CHAIN_PACK {
+struct TPack;
+}
+namespace PROTO_LEVELUP_PACK {
+struct TPack;
+}
+namespace PROTO_NEW_PLAYER_GIFT {
+struct TGiftGroup;
+}
+
+inline namespace GlobalDatas {
+struct Gifts : Facet {
+  Dict<std::uint32_t, Ref<PROTO_NEW_PLAYER_GIFT::TGiftGroup>> GiftGroupMap;   // by GiftGroupID
+  void InitGiftGroupMap(const List<Ref<PROTO_NEW_PLAYER_GIFT::TGiftGroup>>& giftlist);
+  void RefreshGiftGroup(const Ref<PROTO_NEW_PLAYER_GIFT::TGiftGroup>& gift);   // a known one
+  bool IsOpenGift() const;
+
+  Dict<std::uint32_t, Ref<PROTO_CHAIN_PACK::TPack>> ChainPackDic;   // by StdID
+  std::uint32_t CurChainPackActivityId = 0;                         // that is looked at
+  Dict<int, List<Ref<PROTO_CHAIN_PACK::TPack>>> ChainPackByActivity() const;
+
+  Ref<PROTO_LEVELUP_PACK::TPack> NowLevelUpPackData;   // none, or ID 0: there is none
+};
+}

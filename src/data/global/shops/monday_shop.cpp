@@ -1,0 +1,36 @@
+// Mixes the answers, once for each question.
+#include "data/global/shops/monday_shop.h"
+
+#include "core/random.h"
+#include "data/global/activities/cycle_activities.h"
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_MONDAYSHOP.h"
+#include "tables/StdMondayShopQuests.h"
+using namespace PROTO_MONDAYSHOP;
+
+void MondayShop::SetMondayShopInfo(const Ref<TSM_LIST>& info) {
+  mMondayShopInfo = info;
+  GetRandomQuestIndex(int(info->questid));
+  ShopModaySelGoodId = info->selgoodsid, ShopModayQuestAnswerId = info->answerid;
+}
+Ref<TGoodsInfo> MondayShop::GetMondayShopGoodsInfo(std::uint32_t id) const {
+  return mMondayShopInfo ? FindBy(mMondayShopInfo->Goods, &TGoodsInfo::goodsid, id) : nullptr;
+}
+
+const List<int>& MondayShop::GetRandomQuestIndex(int question) {
+  if (question == mQuestId) return mAnswers;
+  mQuestId = question;
+  mAnswers.clear();
+  const auto row = GetMetaData<StdMondayShopQuests>(question);
+  if (!row) return mAnswers;
+  const LocalText* const answers[] = {&row->key1, &row->key2, &row->key3, &row->key4};
+  for (int n = 1; n <= int(std::size(answers)); ++n)
+    if (!answers[n - 1]->key.empty()) mAnswers.push_back(n);
+  GameUtil::Shuffle(mAnswers);
+  return mAnswers;
+}
+int GlobalDatas::GetMondayShopCurStatus() {
+  constexpr int kMondayShop = 1;
+  return std::max(0, Datas<CycleActivities>().GetRycleActivityCurStatus(kMondayShop));
+}

@@ -1,0 +1,36 @@
+// What can be bought with real money, and the VIP level that comes with it.
+#pragma once
+#include "data/global/store.h"
+
+struct StdVip;
+namespace PROTO_RECHARGE {
+struct TItemInfo;
+}
+namespace PROTO_VIP {
+struct TSM_GET_GIVE_ITEM;
+struct TSM_GET_STATE;
+}
+
+inline namespace GlobalDatas {
+struct LimitedGoodsData;
+
+struct Recharge : Facet {
+  using Item = PROTO_RECHARGE::TItemInfo;
+
+  // VIP. Player has the level too.
+  std::uint32_t CurVIPLV = 0, CurVIPEXP = 0;
+  std::uint32_t OldVIPLV = 0;   // up to which the player was told
+  Ref<PROTO_VIP::TSM_GET_GIVE_ITEM> GetGiveData;
+  bool MainUIVIPRedPointState = false;   // a free gift waits
+  void SetVIPRedPointState(const PROTO_VIP::TSM_GET_STATE& Param);
+
+  List<Ref<Item>> RechargeBuyItems;           // that are always there
+  List<Ref<LimitedGoodsData>> LimitedGoods;   // for a time
+  // None: not on offer
+  Ref<Item> SubcriptionRechargeItem, MonthCardRechargeItem, ForeverCardRechargeItem, NewWelfareRechargeItem,
+      MemberCardRechargeItem;
+  Ref<Item> GetRechargeById(int id) const;
+  Ref<Item> GetRechargeByType(int eCardType) const;   // ECardType
+};
+List<Row<StdVip>> VipVIPFileData();
+}

@@ -1,0 +1,55 @@
+// The lobby's shops, by their ids: status, goods, and what their screens remember.
+#pragma once
+#include "data/global/store.h"
+
+struct StdPreview;
+struct StdPreviewItem;
+struct StdShopDiscount;
+struct StdShopSheet;
+struct StdSupplycenterpicture;
+namespace PROTO_SHOP {
+struct TFleetItem;
+struct TSM_SHOP_SHOW_ITEM;
+struct TShopGoods;
+struct TShopItem;
+}
+
+inline namespace GlobalDatas {
+struct sShopDatas;
+struct ShopRedPointData;
+enum class EShopRefreshStatus { EShop_WaitingRefresh, EShop_WaitingItemList, EShop_WaitingStatus };
+enum class EItemRequestType { ERequsetType_Default, ERequsetType_TipsBox };
+
+struct Shops : Facet {
+  Dict<std::uint32_t, Ref<sShopDatas>> ShopDatas;
+  EShopRefreshStatus MEShopRefreshStatus = EShopRefreshStatus::EShop_WaitingRefresh;   // which half of it has come
+
+  Ref<sShopDatas> GetShopData(std::uint32_t ShopID) const;
+  Ref<PROTO_SHOP::TShopItem> GetShopItemData(std::uint32_t ShopID, std::uint32_t ShopItemID) const;
+  Ref<PROTO_SHOP::TShopGoods> GetShopGoodsData(std::uint32_t ShopID, std::uint32_t ShopItemID,
+                                               std::uint32_t GoodsID) const;
+  void ShopItemSort(std::uint32_t shopID);   // once; later lists keep the server's order
+
+  // What is in the items of lotteries
+  EItemRequestType mEItemRequestType = EItemRequestType::ERequsetType_Default;   // who asked for it
+  Dict<int, List<Ref<PROTO_SHOP::TFleetItem>>> LotteryShopItems;
+  List<Ref<PROTO_SHOP::TFleetItem>> GetLotteryShopItem(int ItemID) const;
+
+  int LotteryItemID = -1;                                  // that was drawn last
+  int ShowShopDisplayID = 0, ShowShopDisplayGroupID = 0;   // whose preview is shown
+  int ShopGridBtnIndex = 0;
+  List<Ref<ShopRedPointData>> ShopRedPointDatas;   // free goods of shop 1
+  List<std::uint32_t> ShopUpGradeItemsID;          // items that help the player's ships and weapons
+  bool ShopRedStatus = false, NewPlayerGiftRedStatus = true;
+  Ref<PROTO_SHOP::TSM_SHOP_SHOW_ITEM> ShopShowItems;   // goods that a pop-up shows
+
+ private:
+  List<std::uint32_t> mSorted;
+};
+
+Row<StdShopSheet> ShopSortDatas(int shopId);   // its tabs
+List<Row<StdShopDiscount>> ShopDiscountDatas(std::uint32_t shopId);
+Row<StdPreview> GetShopDisplayPageData(int tag);   // of that preview; tag: TagType of the lottery's page, else 0
+List<Row<StdPreviewItem>> GetShopDisplayItemData(int ID);
+List<Row<StdSupplycenterpicture>> GetShopSupplyCenterPic(int shipType);
+}

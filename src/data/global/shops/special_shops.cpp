@@ -1,0 +1,38 @@
+// Keeps the entries of the three shops. Screens hold them, so an update changes them in place.
+#include "data/global/shops/special_shops.h"
+
+#include "data/global/records.h"
+#include "messages/PROTO_FINANCE_SHOP.h"
+#include "messages/PROTO_GLOBAL_SHOP.h"
+#include "messages/PROTO_SALE_SHOP.h"
+
+template <class Shop>
+static void Update(const List<Ref<Shop>>& shops, const Shop& shop) {
+  if (const auto own = FindBy(shops, &Shop::StdIndexId, shop.StdIndexId)) *own = shop;
+}
+template <class Shop>
+static void Remove(List<Ref<Shop>>& shops, std::uint32_t id) {
+  std::erase_if(shops, [=](const Ref<Shop>& shop) { return shop->StdIndexId == id; });
+}
+
+void LotteryShop::UpdateLotteryShop(const Shop& shop) { Update(mList, shop); }
+void LotteryShop::RemoveLotteryShop(std::uint32_t id) { Remove(mList, id); }
+void LotteryShop::UpdateLotteryShopTotalCount(std::uint32_t id, const Ref<PROTO_GLOBAL_SHOP::TLotteryCount>& count) {
+  if (const auto shop = FindBy(mList, &Shop::StdIndexId, id)) shop->LotteryCount = {count};
+}
+
+List<Ref<CrowdFundingShop::Shop>> CrowdFundingShop::GetFinanceOnSaleList() const {
+  return AllBy(mList, &Shop::IsOnFinance, true);
+}
+void CrowdFundingShop::UpdateCrownFundingShop(const Shop& shop) { Update(mList, shop); }
+void CrowdFundingShop::RemoveCrowdFundingShop(std::uint32_t id) { Remove(mList, id); }
+void CrowdFundingShop::UpdateCrownFundingShopTotal(std::uint32_t id,
+                                                   const Ref<PROTO_FINANCE_SHOP::TFinanceCount>& count) {
+  if (const auto shop = FindBy(mList, &Shop::StdIndexId, id)) shop->FinanceCount = count;
+}
+
+List<Ref<AuctionShop::Shop>> AuctionShop::GetSaleShopOnSaleList() const { return AllBy(mList, &Shop::isOnSale, true); }
+void AuctionShop::UpdateAuctionShop(const Shop& shop) { Update(mList, shop); }
+void AuctionShop::UpdateAuctionShopPrice(std::uint32_t id, std::uint32_t price) {
+  if (const auto shop = FindBy(mList, &Shop::StdIndexId, id)) shop->CurPrice = price;
+}

@@ -1,0 +1,56 @@
+// Three shops among the small games: a lottery, crowd-funding, and an auction. Their entries go by StdIndexId.
+#pragma once
+#include "data/global/store.h"
+
+namespace PROTO_FINANCE_SHOP {
+struct TFinanceCount;
+struct TShopInfo;
+}
+namespace PROTO_GLOBAL_SHOP {
+struct TLotteryCount;
+struct TShopInfo;
+}
+namespace PROTO_SALE_SHOP {
+struct TShopInfo;
+}
+
+inline namespace GlobalDatas {
+struct LotteryShop : Facet {
+  using Shop = PROTO_GLOBAL_SHOP::TShopInfo;
+
+  const List<Ref<Shop>>& GetLotteryShopList() const { return mList; }
+  void InitLotteryShopList(const List<Ref<Shop>>& list) { mList = list; }
+  void UpdateLotteryShop(const Shop& shop);
+  void RemoveLotteryShop(std::uint32_t stdIndexId);
+  void UpdateLotteryShopTotalCount(std::uint32_t stdIndexId, const Ref<PROTO_GLOBAL_SHOP::TLotteryCount>& count);
+
+ private:
+  List<Ref<Shop>> mList;
+};
+
+struct CrowdFundingShop : Facet {
+  using Shop = PROTO_FINANCE_SHOP::TShopInfo;
+
+  List<Ref<Shop>> GetFinanceOnSaleList() const;
+  void InitCrownFundingShopList(const List<Ref<Shop>>& list) { mList = list; }
+  void UpdateCrownFundingShop(const Shop& shopInfo);
+  void RemoveCrowdFundingShop(std::uint32_t stdId);
+  void UpdateCrownFundingShopTotal(std::uint32_t stdID, const Ref<PROTO_FINANCE_SHOP::TFinanceCount>& financeCount);
+
+ private:
+  List<Ref<Shop>> mList;
+};
+
+struct AuctionShop : Facet {
+  using Shop = PROTO_SALE_SHOP::TShopInfo;
+
+  const List<Ref<Shop>>& GetSaleShopList() const { return mList; }
+  List<Ref<Shop>> GetSaleShopOnSaleList() const;
+  void InitAuctionShopList(const List<Ref<Shop>>& list) { mList = list; }
+  void UpdateAuctionShop(const Shop& shop);
+  void UpdateAuctionShopPrice(std::uint32_t stdIndexId, std::uint32_t price);
+
+ private:
+  List<Ref<Shop>> mList;
+};
+}

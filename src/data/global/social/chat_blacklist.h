@@ -1,0 +1,22 @@
+// Whom the player doesn't want to hear: a list for the lobby that all accounts of this device share, and one for the
+// battle.
+#pragma once
+#include "data/global/store.h"
+
+inline namespace GlobalDatas {
+struct ChatBlacklists : Facet {
+  Dict<std::string, bool> BattleShieldPlayerInfo;   // by the names of those in the team; true: silenced
+
+  const Dict<std::string, std::string>& ChatBlacklist();   // names by role id; read from its file when first asked for
+  void AddToChatBlacklist(const std::string& roleID, const std::string& name);
+  void ClearChatBlacklist();   // and its file
+
+  bool bIsAllPlayerShield() const;
+
+ private:
+  std::optional<Dict<std::string, std::string>> mChatBlacklist;
+};
+
+bool ChackBlacklist(const std::string& roleID);   // on that list, or on the next
+bool CheckSocialFriendBlackList(const std::string& RelationID);
+}

@@ -1,0 +1,79 @@
+// The player's friends, and those who are blocked: on this server, and through the social server on all others. Those
+// of other servers go by their role ids; what is known of their roles comes on its own.
+#pragma once
+#include "data/global/social/friend_records.h"
+
+namespace PROTO_COMMON {
+struct TRoleInfo;
+}
+namespace PROTO_COMPANION {
+struct CompanionUnit;
+}
+namespace PROTO_FRIEND {
+struct TFriendData;
+struct TFriendFlag;
+struct TSM_FRIEND_VIT_INFO;
+}
+namespace PROTO_SOCIAL_FRIEND {
+struct TRelation;
+}
+
+inline namespace GlobalDatas {
+// A friend, as the screens list them. Only what the question was about is there.
+struct FriendItemData {
+  Ref<PROTO_FRIEND::TFriendData> Data;
+  Ref<PROTO_FRIEND::TFriendFlag> Flag;
+  Ref<PROTO_COMPANION::CompanionUnit> Companion;
+  int ApplyType = 1;   // ERelationShip
+  bool IsComradeLevelUp = false;
+  Ref<PROTO_SOCIAL_FRIEND::TRelation> SocialFriendRelation;
+  Ref<PROTO_COMMON::TRoleInfo> SocialFriendInfo;
+};
+
+struct Friends : Facet {
+  using Relation = PROTO_SOCIAL_FRIEND::TRelation;
+  using Role = PROTO_COMMON::TRoleInfo;
+
+  FriendData FriendDatas;                     // each friend has a flag at the same place
+  FriendRecommendData FriendRecommendDatas;   // players whom the server proposes
+  int FriendMaxNumber = 0, FriendBlackListMaxnum = 0;
+  int SocialFriendMaxNumber = 0, FriendSocialBlackListMaxnum = 0;
+  Ref<PROTO_FRIEND::TSM_FRIEND_VIT_INFO> VitInfo;   // fuel that was given and taken today
+
+  // This server
+  List<Ref<PROTO_FRIEND::TFriendData>> FriendBlackList;
+  List<Ref<FriendItemData>> GetFriendList(int Type) const;                  // E_RELATION_TYPE
+  Ref<FriendItemData> GetIsPlayerFriend(const std::string& roleId) const;   // none: no friend
+  void RemoveFriendData(std::uint32_t RelationID);
+  bool IsHasFriendBlackList(const std::string& roleID) const;
+  bool ChackFriendBlackList(const std::string& RoleID) const { return IsHasFriendBlackList(RoleID); }
+
+  // All servers
+  List<Ref<Relation>> FriendSocialRelationBlackList;
+  List<Ref<Role>> FriendSocialRoleInfoBlackList();   // their roles, as far as they are known
+  List<Ref<FriendItemData>> GetSocialFriendRelationList(
+      int Type) const;   // ERELATION_TYPE; only those whose role is known
+  bool IsHasSocialFriend(const std::string& friendId) const;
+  Ref<FriendItemData> GetSocialFriendData(const std::string& friendId) const;
+  std::string IsHasSocialFriendByName(const std::string& friendName) const;   // the role's id; empty: no friend
+  void RemoveSocialFriendData(const std::string& RelationID);
+  void RemoveSocialFriendRelationBlackList(const std::string& RelationID);
+
+  List<Ref<FriendItemData>> GetSocialFriendApplyRelationList(int Type) const;   // who wants to be a friend
+  bool IsInSocialFriendApplyRelationList(const std::string& RelationID) const;
+  void AddSocialFriendApplyRelation(const Ref<Relation>& Relation_Info);
+  void RemoveSocialFriendApplyRelation(const std::string& RelationID);
+
+  void AddSocialFriendOnline(const std::string& roleId);
+  void RemoveSocialFriendOnline(const std::string& roleId);
+  bool SocialFriendIsOnline(const std::string& roleId) const { return mSocialFriendOnlineList.Contains(roleId); }
+
+  // Roles of other players. What is old is asked for again; the answer comes later.
+  Dict<std::string, Ref<Role>> SocialOtherPlayerInfo;
+  Dict<std::string, std::int64_t> SocialOtherPlayerLiveTime;   // when they came, by the server's clock
+  Ref<Role> GetSocialOtherPlayerInfo(const std::string& roleId, bool bNeedUpdate);
+
+ private:
+  List<std::string> mSocialFriendOnlineList;
+};
+}

@@ -1,0 +1,10 @@
+// What the client reports of itself; the lobby server doesn't answer.
+#pragma once
+#include <cstdint>
+#include <string>
+
+inline namespace NetDataReceiver_Depot {
+void OnSendToServerGuide(std::uint32_t Id, int Type);   // the player has reached a step of the tutorial
+void SendServerCertification();                         // the platform knows the player's real name: he gets a reward
+void SendToServerPushToken(const std::string& mark, const std::string& token);   // mark: whose service it is for
+}

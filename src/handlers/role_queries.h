@@ -1,0 +1,25 @@
+// Asks for the roles of other players. Those that were answered stand in Datas<Friends>().SocialOtherPlayerInfo.
+#pragma once
+#include "engine/lang.h"
+
+namespace PROTO_COMMON {
+struct TSM_OTHER_ROLE_INFO;
+struct TSM_QUERY_ROLE_INFO;
+struct TSM_QUERY_ROLE_INFO_BAT;
+}
+
+inline namespace NetDataReceiver_Depot {
+inline Notification<const PROTO_COMMON::TSM_OTHER_ROLE_INFO&> OnReceiveOthersUserInfo;   // a whole profile: not kept
+inline Notification<const PROTO_COMMON::TSM_QUERY_ROLE_INFO&> OnReceiveQueryRoleInfo, OnReceiveOthersUserInfoForPresent;
+inline Notification<const PROTO_COMMON::TSM_QUERY_ROLE_INFO_BAT&> OnReceiveQueryRoleInfoBat;
+inline Notification<> OnDelegateReceiveSocialBlackList, OnReceiveRichManGameRanking;   // lists that name such roles
+
+constexpr std::uint32_t kForPresents = 1;   // CltParams: the answer goes to the list of presents
+
+// GroupID: the game server on which the role plays.
+void SendToServerRoleInfo(const std::string& roleID);
+void SendToServerRoleInfo(const std::string& roleID, std::uint32_t GroupID);
+void SendToServerRoleInfoByID(const std::string& roleID, std::uint32_t GroupID, std::uint32_t CltParams);
+void SendToServerRoleInfoByName(const std::string& name, std::uint32_t GroupID);
+void SendToServerRoleInfoByNUMID(std::uint32_t numId, std::uint32_t GroupID);
+}

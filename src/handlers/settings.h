@@ -1,0 +1,19 @@
+// Settings that the lobby server keeps for the player, and where the player put the buttons of the battle screen.
+#pragma once
+#include "engine/lang.h"
+
+namespace PROTO_SETTING {
+struct TCltSetting;
+}
+
+inline namespace NetDataReceiver_Depot {
+inline Notification<> OnDelegateReceiveSaveSettingOptlist;   // a choice that other players' clients respect
+
+void OnSendToServerSetting(const Ref<PROTO_SETTING::TCltSetting>& Setting);   // by PrefsType
+void OnSendToServerSetting();                                                 // asks for the second list
+void OnSendToServerSETTING2_SAVE(const Ref<PROTO_SETTING::TCltSetting>& Setting);
+void SendServerSettingOpt(int eSettingOpt, int nValue);
+
+void SendServerKeyboardList();
+void SendServerSaveKeyboard(std::uint32_t arenaType, std::uint32_t warShip, const std::string& json);
+}

@@ -1,0 +1,19 @@
+// The player's tasks, and the points for what he does each day.
+#pragma once
+#include "engine/lang.h"
+
+namespace PROTO_TASK {
+struct TSM_STATUS;
+}
+
+inline namespace NetDataReceiver_Depot {
+inline Notification<> OnReceiveTaskListCallback, OnReceiveMainUITaskListCallback, OnDelegateReceiveLiveness;
+// ETaskStatus before and now, ETaskType
+inline Notification<int, int, int> OnDelegtaeUpdateTaskRedPoint;
+inline Notification<const PROTO_TASK::TSM_STATUS&> OnDelegateReceiveTaskUpdateStatus;
+
+void OnSendToServerGetTaskList(bool ShowWait);
+void OnSendToServerNewPlayer();
+void OnSendToServerTaskGetRewards(std::uint32_t TaskId);
+void OnSendToServerTaskLivenessReward(std::uint32_t Id);   // of the box
+}

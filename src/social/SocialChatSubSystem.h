@@ -1,0 +1,17 @@
+// The chat's rooms. What the player reads in a channel (SocialChatChannel) is chosen by tags.
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "engine/lang/list.h"
+
+enum SocialChatChannel { SocialChatChannel_ESPORT = 12 };
+
+namespace SocialChatSubSystem {
+void SetSocialChannelTags(int channel, const List<std::string>& tags);
+List<std::string> GetSocialChannelTags(int channel);
+std::int64_t SocialChannelToRoomId(int channel);                          // 0: it has no room
+void LoginChatRoom(std::int64_t roomId, const List<std::string>& tags);   // room 0: nothing to enter
+void SwitchChatRoom(std::int64_t from, std::int64_t to, const List<std::string>& tags);
+void RemoveMessageGroup(std::uint32_t group);   // forgets what was said there
+}

@@ -1,0 +1,66 @@
+// Pages that take turns.
+#include "ui/cells/CiclePage.h"
+
+#include "engine/widgets/layout.h"
+#include "engine/widgets/scroll_view.h"
+#include "ui/framework/gui_timer.h"
+#include "ui/framework/touch.h"
+#include "ui/framework/ui_base.h"
+
+CiclePage::~CiclePage() = default;
+
+void CiclePage::CiclePageIndexItem::Init() { AddClickCallback(mRoot, {this, &CiclePageIndexItem::Click}); }
+void CiclePage::CiclePageIndexItem::Click() { Owner<CiclePage>().Selected(Index()); }
+void CiclePage::CiclePageIndexItem::SetSelected(bool isSelected) {
+  mIcon->spriteName = isSelected ? "活动页签l" : "活动页签h";
+  mIndexLabel->color = isSelected ? Colour4{0, 0, 0, 1} : Colour4{};
+}
+
+List<Weak<SceneObject>> CiclePage::Pages() const { return mScroviewGrid->Get<Grid>()->GetChildList(); }
+int CiclePage::ChildCount() const { return int(Pages().size()); }
+
+void CiclePage::Refersh(bool rest) {
+  const List<Weak<SceneObject>> pages = Pages();
+  SetRootActive(!pages.empty());
+  if (pages.empty()) return;
+  mScroviewGrid->Get<Grid>()->Reposition();
+  if (rest) {
+    mCurIndex = 0;
+    mScrollView->Get<ScrollView>()->ResetPosition();
+  }
+  mPageIndexGrid.Fill(pages.size(), [&](CiclePageIndexItem& item, int i) {
+    item.mIndexLabel->text = ToText(i + 1);
+    item.SetSelected(false);
+    item.SetRedPoint(mListPointName.Contains(pages[i]->name));
+  });
+  mPageIndexGrid.SetActive(pages.size() > 1);
+  Selected(std::min(mCurIndex, int(pages.size()) - 1));
+}
+
+void CiclePage::Selected(int index) {
+  const List<Weak<SceneObject>> pages = Pages();
+  if (index < 0 || index >= int(pages.size())) return;
+  const auto scroll = mScrollView->Get<ScrollView>();
+  const glm::vec4 region = mScrollView->Get<Panel>()->baseClipRegion;
+  const glm::vec3 page = glm::inverse(mScrollView->WorldMatrix()) * glm::vec4(pages[index]->WorldPosition(), 1);
+  const float toMiddle = region.x + scroll->Object().Get<Panel>()->clipOffset.x - page.x;
+  scroll->SpringTo(mScrollView->position + glm::vec3(toMiddle, 0, 0));
+  if (mCurIndex < mPageIndexGrid.Size()) mPageIndexGrid[mCurIndex].SetSelected(false);
+  if (index < mPageIndexGrid.Size()) mPageIndexGrid[index].SetSelected(true);
+  mCurIndex = index;
+}
+
+void CiclePage::Flip() { Selected(mCurIndex + 1 < ChildCount() ? mCurIndex + 1 : 0); }
+void CiclePage::StartFlip() {
+  if (!mTimer) mTimer = Owner<UIBase>().RegisteAndStartTimer(5, {this, &CiclePage::Flip}, true);
+}
+
+void CiclePage::SetRedPoint(const std::string& name, bool active) {
+  const List<Weak<SceneObject>> pages = Pages();
+  for (int i = 0; i < std::min(int(pages.size()), mPageIndexGrid.Size()); ++i) {
+    if (pages[i]->name != name) continue;
+    mPageIndexGrid[i].SetRedPoint(active);
+    std::erase(mListPointName, name);
+    if (active) mListPointName.push_back(name);
+  }
+}

@@ -1,0 +1,47 @@
+// What the player can pay with, along the top of a screen: `Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};`. A
+// touch leads to more of it; held down, it explains itself. Templates leave out what they don't need.
+#pragma once
+#include "ui/framework/gui_grid.h"
+
+class Label;
+class Sprite;
+
+// Its names: Gold is silver coins, Diamond gold coins, SuperDiamond diamonds, Engery fuel.
+class PlayerGoldDimaondUI : public GUIGridCell {
+ public:
+  PlayerGoldDimaondUI();
+  ~PlayerGoldDimaondUI() override;
+  void Init() override;
+  void UpdateGoldDiamond();           // call it when the screen reloads its data; makes room for longer amounts
+  void UpdateGoldDiamond(int Type);   // 1: only the texts; any other: makes room whether it is needed or not
+  // Puts something to the left of the last amount, or of `Last`, which has a label "Count".
+  void GetLastIconStartPosition(Weak<SceneObject> go);
+  void GetLastIconStartPositionEx(Weak<SceneObject> Last, Weak<SceneObject> go);
+  void SetActive(bool active) { SetRootActive(active); }
+  void SetGuideButtonLayer(int Layer);
+
+ protected:
+  virtual void OnClickBuyEngery();
+  virtual void OnClickBuyGold();
+  virtual void OnClickBuyDiamond();
+  virtual void OnClickBuySuperDiamond();
+
+ private:
+  struct Amount;
+  float LayOut(Amount& amount);
+  void UpdateScores();
+  List<std::unique_ptr<Amount>> mAmounts;   // from right to left
+  Node mCampFightCurrency{this, "CampFight?"}, mAthleticsPoint{this, "AthleticsPoint?"};
+  bool isInit = true;
+};
+
+// The badge of the player's VIP level.
+class PlayerVIP : public GUIGridCell {
+ public:
+  void Init() override;
+  void UpdateVIP(int vipLevel, bool Old = false);   // Old: with its name below
+
+ private:
+  Child<Sprite> mVIPIcon{this, "Sprite?"};
+  Child<Label> mVIPLVLabel{this, "VIPLVLabel?"};
+};

@@ -1,0 +1,86 @@
+// Fills the pages with what the rules know.
+#include "ui/gallery/pages.h"
+
+#include "core/game_manager.h"
+#include "data/global/player/currencies.h"
+#include "engine/view/icon_kit.h"
+#include "tables/StdItem_Stuff.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/gallery/gallery.h"
+
+static constexpr const char* kPages[] = {"GalleryItems", "GalleryCards", "GalleryControls", "GalleryIcons",
+                                         "GalleryDialogs"};
+static const TemplateOf<GalleryItems> kItems{"GalleryItems"};
+static const TemplateOf<GalleryCards> kCards{"GalleryCards"};
+static const TemplateOf<GalleryControls> kControls{"GalleryControls"};
+static const TemplateOf<GalleryIcons> kIcons{"GalleryIcons"};
+static const TemplateOf<GalleryDialogs> kDialogs{"GalleryDialogs"};
+
+bool OpenGallery() { return GameManager::UIManager().GetTopUI() && OpenByName(kPages[0]); }
+
+void GalleryPage::LoadResource() {
+  const bool isFirst = !IsInitUI();
+  Screen::LoadResource();
+  if (isFirst) FillSamples();
+}
+
+void GalleryPage::OnNext() {   // the last one leads to the first
+  const auto self = std::find(std::begin(kPages), std::end(kPages), GetUIID());
+  OpenByName(self + 1 < std::end(kPages) ? self[1] : kPages[0]);
+}
+
+// One item of each kind, so that they differ in look and quality.
+static List<std::uint32_t> SampleItems(std::size_t count) {
+  List<int> kinds;
+  List<std::uint32_t> items;
+  for (const auto& [id, item] : GetMetaDataMap<StdItem_Stuff>()) {
+    if (items.size() == count) break;
+    if (kinds.Contains(item->item_type)) continue;
+    kinds.push_back(item->item_type);
+    items.push_back(std::uint32_t(id));
+  }
+  return items;
+}
+
+void GalleryItems::FillSamples() {
+  const List<std::uint32_t> items = SampleItems(10);
+  const auto count = [](int i) { return ToText(i * i * 37 + 1); };
+  mOlder.Fill(items.size(), [&](SimpleItemBase& cell, int i) { cell.UpdateData(items[i], count(i)); });
+  mNewer.Fill(items.size(), [&](NewSimpleItemBase& cell, int i) { cell.UpdateData(items[i], count(i), i); });
+  mRich.Fill(items.size(), [&](Common2023Item& cell, int i) {
+    cell.UpdateData(items[i], count(i), i);
+    cell.SetCanReward(i == 1), cell.SetLock(i == 2), cell.SetGray(i == 2 || i == 3);
+  });
+  mLean.Fill(items.size(), [&](Common2025Item& cell, int i) { cell.UpdateData(items[i], count(i), i); });
+  auto& amounts = Datas<Currencies>().CurrencyDic;
+  if (amounts.Count() == 0) amounts = {{0, 240}, {1, 3680}, {2, 1285600}, {11, 96400}};
+  mMoney->UpdateGoldDiamond(2);
+  mStrip->SetAllCurrency({2, 11, 1});
+}
+
+void GalleryIcons::FillSamples() {
+  List<std::string> names;
+  for (const auto& [name, art] : view::kIconArt) names.emplace_back(name);
+  mIcons.Fill(names.size(), [&](IconCell& cell, int i) {
+    cell.mIcon->path = "Gui/Icons/" + names[i];
+    cell.mName->text = names[i];
+  });
+}
+
+namespace {
+struct Sample {
+  const char* name;
+  void (*show)();
+};
+List<Sample>& Samples() {
+  static List<Sample> samples;
+  return samples;
+}
+}
+GallerySample::GallerySample(const char* name, void (*show)()) { Samples().push_back({name, show}); }
+
+void GalleryDialogs::FillSamples() {
+  Sort(Samples(), [](const Sample& a, const Sample& b) { return std::string_view(a.name) < b.name; });
+  mOpeners.Fill(Samples().size(), [](Opener& opener, int i) { opener.mButton.SetText(Samples()[i].name); });
+}
+void GalleryDialogs::Opener::OnClick() { Samples()[Index()].show(); }

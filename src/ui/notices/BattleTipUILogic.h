@@ -1,0 +1,14 @@
+// A short text in a bubble beside what the player holds down; ShowBattleTip of ui/common/tips.h opens it.
+#pragma once
+#include "ui/common/TipUILogic.h"
+
+class BattleTipUILogic : public AnyTip {
+ public:
+  BattleTipUILogic() : AnyTip("BGSprite") {}
+  void Show(const BattleTipData& data, Weak<SceneObject> owner);
+  void ReloadDatas() override;
+
+ private:
+  Child<Label> mTips{this, "Tips"};
+  BattleTipData mData;
+};

@@ -1,0 +1,42 @@
+// Stands to the left of the row, and goes with the next touch.
+#include "ui/notices/ClickPlayerCheckInfoUILogic.h"
+
+#include "engine/widgets/interface.h"
+#include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_FRIEND.h"
+#include "net/codec/handlers.h"
+using namespace PROTO_COMMON;
+
+const TemplateOf<ClickPlayerCheckInfoUILogic> kTemplate{"ClickPlayerCheckInfoFrame"};
+
+void ShowClickPlayerCheckInfo(Weak<SceneObject> owner, const std::string& roleId, std::uint32_t groupId) {
+  GetUI<ClickPlayerCheckInfoUILogic>().ShowUI(
+      ClickPlayerCheckInfoUILogic::PlayerCheckInfoData{owner, roleId, groupId, Tip_Left});
+}
+void HideClickPlayerCheckInfo() { GetUI<ClickPlayerCheckInfoUILogic>().HideUI(); }
+
+void ClickPlayerCheckInfoUILogic::ShowUI(const Any& Param) {
+  if (const auto* data = Param.TryGet<PlayerCheckInfoData>()) mData = *data;
+  Screen::ShowUI(Param);
+}
+
+void ClickPlayerCheckInfoUILogic::ReloadDatas() {   // its right edge meets the row's left one
+  if (!mData.Owner) return;
+  const auto box = mData.Owner->Get<BoxCollider>();
+  const glm::vec4 bounds = box ? box->LocalBounds() : glm::vec4(0);
+  const float rowWidth = (bounds.z - bounds.x) * ScreenScale(*mData.Owner);
+  const glm::vec2 place = PlaceOnScreen(*mData.Owner) - glm::vec2((rowWidth + mBGSprite->width) / 2, 0);
+  mRoot->position = glm::vec3(place, mRoot->position.z);
+}
+
+void ClickPlayerCheckInfoUILogic::OnCheckDetailsButton() {
+  if (mData.GroudId != 0)
+    Send(CM_QUERY_ROLE_INFO_WORLD, {.GroupID = mData.GroudId, .RoleID = mData.RoleId});
+  else if (!mData.RoleId.empty())
+    Send(CM_QUERY_ROLE_INFO, {.RoleID = mData.RoleId});
+  HideUI();
+}
+void ClickPlayerCheckInfoUILogic::OnApplyForFriendButton() {
+  if (!mData.RoleId.empty()) Send(PROTO_FRIEND::CM_FRIEND_ADD, {.role_id = mData.RoleId});
+  HideUI();
+}

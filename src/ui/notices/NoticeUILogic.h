@@ -1,0 +1,25 @@
+// The banner: announcements of the server run across the screen, one after another.
+#pragma once
+#include "engine/widgets/tween.h"
+#include "ui/framework/screen.h"
+#include "ui/notices/NoticeItem.h"
+
+class NoticeUILogic : public Screen {
+ public:
+  bool IsHidePreUI() const override { return false; }
+  bool IsBaseUI() const override { return true; }
+  void LoadResource() override;
+  void ReloadDatas() override;   // the next announcement, unless one runs
+  void ForceFinished();          // takes away the one that runs; the next waits in its place
+
+ private:
+  void OnTweenFinished();
+  void Clear();
+  Child<Label> mNoticeContent{this, "NoticeLabel"};
+  Child<TweenPosition> mTweenPosition{this, "NoticeLabel"};
+  bool mIsRunning = false;
+};
+
+void AddNotice(NoticeItem notice);    // to the queue; shown when its turn comes
+void ShowNoticeUILogic();             // the lobby, or the map, is there: what waits may run
+void SetNoticesPaused(bool paused);   // while a ship is looked at

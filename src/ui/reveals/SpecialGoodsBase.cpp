@@ -1,0 +1,78 @@
+// Lays the card out by what the prize is: ships are wide, crews are portraits.
+#include "ui/reveals/SpecialGoodsBase.h"
+
+#include "core/lookups/items.h"
+#include "core/device/path_manager.h"
+#include "core/lookups/ship_names.h"
+#include "engine/widgets/skin.h"
+#include "settings/ui_sound_player.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdWeapon.h"
+
+void SpecialGoodsBase::ShowUI(const Any& Param) {
+  if (!Param) return HideUI();
+  if (const auto* prize = Param.TryGet<SpecialGoodsItemData>()) mDatas = *prize;
+  Screen::ShowUI(Param);
+  if (mDatas.mId != 0) PlaySpecialEffect();
+}
+
+void SpecialGoodsBase::ReloadDatas() {
+  const auto item = GetMetaData<StdItem_Stuff>(int(mDatas.mId), false);
+  mNumber->text = Format("x{0}", mDatas.mCount);
+  mItemType.SetActive(false);
+  mStar.SetActive(item && item->warshiporweapon_star != 0);
+  mIcon.SetActive(bool(item));   // an unknown prize doesn't look like the one before
+  mName->text = item ? ToText(item->item_name) : "";
+  if (!item) return;
+  SetIcon(*item);
+  SetType(*item);
+  mQuality->spriteName = mQuality1->spriteName = GameUtil::GetGoodsQuality(item->item_quality, false);
+  mStar->spriteName = PlayerShipHelper::GetHugeStar(item->warshiporweapon_star);
+}
+
+void SpecialGoodsBase::SetIcon(const StdItem_Stuff& item) {
+  const bool isShip = item.item_type == EItemType_Warship, isMember = item.item_type == EItemType_Member;
+  mIcon->path = isShip                               ? PathManager::GetShipIconPath(item.item_to_xxx_param1)
+                : item.item_type == EItemType_Weapon ? GameUtil::GetItemIcon(item.id)
+                                                     : GameUtil::GetItemTexture2DPath(item);
+  const glm::vec2 size = isShip ? glm::vec2(1024, 512) : isMember ? PictureSize(mIcon->path) : glm::vec2(150);
+  mIcon->width = size.x, mIcon->height = size.y;
+  mIcon.Object().position.y = isShip ? 20 : isMember ? -25 : -13;
+  mBG->height = isShip ? 386 : 316;
+  if (isShip)
+    mBottomObj->position = glm::vec3(0);
+  else
+    mBottomObj->position.y = 70;
+}
+
+void SpecialGoodsBase::SetType(const StdItem_Stuff& item) {
+  int shipType = item.warship_type;
+  bool hasMark = item.item_type == EItemType_Warship || item.item_type == EItemType_Member;
+  if (item.item_type == EItemType_Weapon) {
+    const auto weapon = GetMetaData<StdWeapon>(item.item_to_xxx_param1, false);
+    hasMark = bool(weapon);
+    if (weapon) shipType = weapon->WarshipType1;
+  }
+  mItemType.SetActive(hasMark);
+  mItemType->spriteName = GameUtil::GetUIShipType_HJ(shipType);
+  const bool isCommander =
+      item.item_type == EItemType_Member && item.item_to_xxx_param1 >= 1 && item.item_to_xxx_param1 <= 99;
+  const bool isBesideMark = (hasMark || item.item_type == EItemType_Weapon) && !isCommander;
+  mName->pivot = isBesideMark ? Pivot::Left : Pivot::Centre;
+  mName.Object().position = {isBesideMark ? -60 : 5, item.warshiporweapon_star != 0 ? -190 : -207, 0};
+}
+
+void SpecialGoodsBase::PlaySpecialEffect() {
+  UISoundPlayer::PlayUISound(43);
+  mGoodsObj.SetActive(true);
+  mParticleSystem->Play();
+  mQualityParticle->Play();
+}
+
+void SpecialGoodsBase::MyHideUI() {
+  HideUI();
+  mDatas = {};
+  mGoodsObj.SetActive(false);
+  mParticleSystem->Stop();
+  mQualityParticle->Stop();
+}

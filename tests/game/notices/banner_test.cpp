@@ -1,0 +1,81 @@
+// Announcements: their texts, and how they run across the screen.
+#include "tests/game/ui/lobby.h"
+
+#include "core/device/game_prefs.h"
+#include "data/global/player/whole_datas.h"
+#include "messages/PROTO_CHAT.h"
+#include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_SOCIAL_CHAT.h"
+#include "tables/StdNotice.h"
+#include "tables/StdWarship.h"
+#include "ui/notices/NoticeUILogic.h"
+
+namespace {
+struct Banner : Lobby, testing::Test {
+  Banner() {
+    SetLocalText("ID_Aurora", "Aurora");
+    SetMetaData(StdWarship{.id = 11010, .name = {"ID_Aurora"}});
+    Datas<WholeDatas>().GuideFinish = true;
+  }
+  ~Banner() override { ForgetSetMetaData(); }
+  std::string Filled(const std::string& text, const List<std::string>& params,
+                     ENoticeContentType type = ENoticeContentType_Param) {
+    SetMetaData(StdNotice{.protoID = 7, .describe = {text}});
+    return NoticeItem{type, "", 7, params}.FormatContent();
+  }
+  std::string Running() {
+    return GetUI<NoticeUILogic>().IsVisible() ? TextOf(GetUI<NoticeUILogic>(), "NoticeLabel") : "nothing";
+  }
+};
+}
+
+TEST_F(Banner, TemplatesAreFilledByTheTypeOfEachValue) {
+  const struct {
+    const char* text;
+    List<std::string> params;
+    const char* filled;
+    ENoticeContentType type = ENoticeContentType_Param;
+  } cases[] = {
+      {"<a=1,b=warship_name> joins", {"11010"}, "Aurora joins"},
+      {"<a=1,b=char> and <a=1,b=char>", {"Ann"}, "Ann and Ann"},
+      {"<a=1,b=char><a=2,b=char><a=3,b=char><a=4,b=char><a=5,b=char><a=6,b=char><a=7,b=char>",
+       {"1", "2", "3", "4", "5", "6", "7"},
+       "123456<a=7,b=char>"},
+      {"a <a=1> b", {"x"}, ""},
+      {"<a=1,b=char> <a=3,b=char> <a=2,b=char>", {"x", "y"}, "x <a=3,b=char> <a=2,b=char>"},
+      {"<a=0,b=char>!", {"x"}, "<a=0,b=char>!"},
+      {"<a=1,b=char> wins", {"<a=2,b=char>", "secret"}, "<a=2,b=char> wins"},   // a player's name stays what it is
+      {"<a=1,b=percentage>", {"1250"}, "12.5%", ENoticeContentType_Param1},
+      {"<a=1,b=percentage>", {"100"}, "1%", ENoticeContentType_Param1},
+      {"<a=1,b=percentage>", {"100"}, ""},
+      {"<a=1,b=server>", {"12"}, "12", ENoticeContentType_Param1}};
+  for (const auto& one : cases) EXPECT_EQ(Filled(one.text, one.params, one.type), one.filled) << one.text;
+  ExpectFault("an announcement"), ExpectFault("an announcement");
+}
+
+TEST_F(Banner, OneRunsAfterTheOther) {
+  SetMetaData(StdNotice{.protoID = 7, .describe = {"<a=1,b=char> won"}});
+  Receive(PROTO_CHAT::SM_HORSE_LAMP, {.Text = "First"});
+  Receive(PROTO_COMMON::SM_TEMPLATE_NOTICE, {.TemplateId = 7, .Params = {"Ann"}});
+  Receive(PROTO_SOCIAL_CHAT::SCM_CHAT_HORSE, {.TemplateID = 99, .Params = {"Ann"}});   // the rules lack it
+  EXPECT_EQ(Running(), "First");
+  Pass(4);
+  EXPECT_EQ(Running(), "First");
+  Pass(2);
+  EXPECT_EQ(Running(), "Ann won");
+  SetNoticesPaused(true);
+  Receive(PROTO_CHAT::SM_HORSE_LAMP, {.Text = "Last"});
+  EXPECT_EQ(Running(), "nothing");
+  SetNoticesPaused(false);
+  EXPECT_EQ(Running(), "Last");
+  Pass(20);
+  EXPECT_EQ(Running(), "nothing");
+}
+
+TEST_F(Banner, PlayersWhoDontWantThemSeeNone) {
+  GamePrefs::SetBoolValue(PrefsType_PushNotification_HorseRaceLamp, false);
+  Receive(PROTO_CHAT::SM_HORSE_LAMP, {.Text = "First"});
+  GamePrefs::SetBoolValue(PrefsType_PushNotification_HorseRaceLamp, true);
+  EXPECT_EQ(Running(), "nothing");
+  EXPECT_TRUE(Datas<NoticeQueue>().Notices.empty());
+}

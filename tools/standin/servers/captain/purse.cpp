@@ -1,0 +1,92 @@
+// Changes money and items, and tells the client.
+#include "tools/standin/servers/captain/purse.h"
+
+#include "messages/EErrorCode.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/WARSHIP.h"
+using namespace PROTO_ITEM;
+using namespace PROTO_ROLE;
+using namespace WARSHIP;
+
+namespace standin {
+static TCurrency& InTable(Room& room, std::uint32_t type) {
+  auto& table = room.Said(SM_UPDATE_CURRENCY_INFO).Currencys;
+  for (const auto& currency : table)
+    if (currency->CurrencyType == type) return *currency;
+  table.push_back(TCurrency{.CurrencyType = type});
+  return *table.back();
+}
+
+static std::uint32_t& Amount(Room& room, std::uint32_t type) {
+  if (type == ECurrencyType_Gold) return room.Said(SM_ROLE_INFO).RoleInfo->Gold;
+  if (type == ECurrencyType_Diamond) return room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond;
+  if (type == ECurrencyType_SuperDiamond) return room.Said(PROTO_DIAMOND::SM_SUPER_DIAMOND).Super_Diamond;
+  return InTable(room, type).CurrencyNum;
+}
+
+static void Tell(Room& room, std::uint32_t type) {
+  const std::uint32_t amount = Amount(room, type);
+  if (type == ECurrencyType_Gold)
+    room.Send(SM_GOLD, {.gold = amount});
+  else if (type == ECurrencyType_Diamond)
+    room.Send(PROTO_DIAMOND::SM_DIAMOND, {.Diamond = amount});
+  else if (type == ECurrencyType_SuperDiamond)
+    room.Send(PROTO_DIAMOND::SM_SUPER_DIAMOND, {.Super_Diamond = amount});
+  else
+    room.Send(SM_UPDATE_CURRENCY_INFO, {.Currencys = {InTable(room, type)}, .InformType = EInformType_Tips});
+}
+
+bool Pay(Room& room, std::uint32_t type, std::uint32_t price) {
+  if (Amount(room, type) < price) {
+    const auto lack = type == ECurrencyType_Gold ? PROTO_ERROR::eError_GoldLack : PROTO_ERROR::eError_DiamondLack;
+    room.Send(SM_ITEM_ERROR, {.error = std::uint32_t(lack)});
+    return false;
+  }
+  Amount(room, type) -= price;
+  Tell(room, type);
+  return true;
+}
+void Earn(Room& room, std::uint32_t type, std::uint32_t amount) {
+  Amount(room, type) += amount;
+  Tell(room, type);
+}
+
+static Ref<TCltItemInfo> Find(Room& room, std::uint32_t TCltItemInfo::*field, std::uint32_t value) {
+  for (const auto& item : room.Said(SM_ITEM_PACK).Items)
+    if ((*item).*field == value) return item;
+  return nullptr;
+}
+Ref<TCltItemInfo> ItemOf(Room& room, std::uint32_t id) { return Find(room, &TCltItemInfo::ItemID, id); }
+Ref<TCltItemInfo> ItemOfKind(Room& room, std::uint32_t kind) { return Find(room, &TCltItemInfo::StdItemId, kind); }
+
+constexpr std::uint32_t kTold = 1;   // FlyWords: the client shows a toast
+
+bool Take(Room& room, const Ref<TCltItemInfo>& item, std::uint32_t count) {
+  if (!item || item->Count < count) {
+    room.Send(SM_ITEM_ERROR, {.error = PROTO_ERROR::eError_ItemStuffLack});
+    return false;
+  }
+  item->Count -= count;
+  if (item->Count > 0)
+    room.Send(SM_ITEM_UPDATE, {.ItemID = item->ItemID, .Count = item->Count, .FlyWords = kTold});
+  else {
+    std::erase(room.Said(SM_ITEM_PACK).Items, item);
+    room.Send(SM_ITEM_REMOVE, {.ItemID = item->ItemID, .FlyWords = kTold});
+  }
+  return true;
+}
+
+void Give(Room& room, std::uint32_t kind, std::uint32_t count) {
+  if (const auto item = ItemOfKind(room, kind)) {
+    item->Count += count;
+    return room.Send(SM_ITEM_UPDATE, {.ItemID = item->ItemID, .Count = item->Count, .FlyWords = kTold});
+  }
+  auto& items = room.Said(SM_ITEM_PACK).Items;
+  std::uint32_t id = 1;
+  for (const auto& item : items) id = std::max(id, item->ItemID + 1);
+  items.push_back(TCltItemInfo{.ItemID = id, .StdItemId = kind, .Count = count});
+  room.Send(SM_ITEM_APPEND, {.Item = items.back(), .FlyWords = kTold});
+}
+}
