@@ -53,13 +53,13 @@ void RoleSelectUILogic::RoleItem::Show(const Role& role, int index) {
   mRoleIndexLabel->text = Format("{0}{1}", Localise("ID_SelectRole"), index);
   mSuperman->text = role->RoleName;
   mVIP->text = Format("VIP {0}", role->VipLevel);
-  mFlag->sprite = GameUtil::GetFlagName(int(role->Country), CountryType_Large);
+  mFlag->spriteName = GameUtil::GetFlagName(int(role->Country), CountryType_Large);
   mHeadTexture->path = GameUtil::GetHeadIcon(int(role->HeadIcon), false);
   const auto rank = GetMetaData<StdRoleRank>(int(role->MilitaryRank), false);
-  mMRankLabel->text = rank ? Localise(rank->rankname) : "";
+  mMRankLabel->text = rank ? ToText(rank->rankname) : "";
   mMilitaryRankIcon.SetActive(bool(rank));
   if (rank) mMilitaryRankIcon->path = GameUtil::GetMilitaryRankIcon(rank->rank);
-  mStarValue->sprite = GameUtil::GetUIBigStarLevelName(int(role->RoleLevel));
+  mStarValue->spriteName = GameUtil::GetUIBigStarLevelName(int(role->RoleLevel));
   mFleetName->text = role->FleetName;
 }
 void RoleSelectUILogic::RoleItem::SetSelected(bool isSelected) { mRoleSelectPanel.SetActive(isSelected); }

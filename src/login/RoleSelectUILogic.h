@@ -39,8 +39,8 @@ class RoleSelectUILogic : public Screen {
   struct RoleItem : GUIGridCell {
     void Show(const Role& role, int index);
     void SetSelected(bool isSelected);
-    void OnClickItem() { Owner<RoleSelectUILogic>()->OnSelected(mRole); }
-    void OnClickDeleteButton() { Owner<RoleSelectUILogic>()->OnClickDeleteRole(mRole); }
+    void OnClickItem() { Owner<RoleSelectUILogic>().OnSelected(mRole); }
+    void OnClickDeleteButton() { Owner<RoleSelectUILogic>().OnClickDeleteRole(mRole); }
 
     Role mRole;
     Click mItem{this, ".", &RoleItem::OnClickItem};
