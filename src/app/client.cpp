@@ -27,20 +27,21 @@
 #include "engine/world/model.h"
 #include "ui/gallery/gallery.h"
 
-constexpr float kLongestFrame = 0.33f;                  // after a stop the game goes on where it was
+constexpr float kLongestFrame = 0.33f;   // after a stop the game goes on where it was
 
 static double Now() {
   using namespace std::chrono;
   return duration<double>(steady_clock::now().time_since_epoch()).count();
 }
 
-static std::string ShaderFolder(const std::string& data) {   // made by whoever uses it, but only in a folder that is there
+static std::string ShaderFolder(
+    const std::string& data) {   // made by whoever uses it, but only in a folder that is there
   std::error_code ignored;
   std::filesystem::create_directories(data, ignored);
   return data + "/shaders";
 }
 
-static volatile std::sig_atomic_t gIsStopped = 0;       // from outside: ends as if the player had left
+static volatile std::sig_atomic_t gIsStopped = 0;   // from outside: ends as if the player had left
 
 Client::Client(const Options& options)
     : mOptions(options),
@@ -57,7 +58,7 @@ Client::Client(const Options& options)
   for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { gIsStopped = 1; });
   if (!options.headless) OpenSoundDevice();
   UpdateStateEntrance::Start({.dataFolder = options.data, .launcher = options.launcher, .packages = options.packages});
-  if (options.language) StringMessageLoc::LangType = *options.language, StringMessageLoc::ReloadLanguageByte();
+  if (options.language) StringMessageLoc::ChooseLanguage(*options.language);
 }
 
 Client::~Client() {
@@ -94,7 +95,9 @@ void Client::Frame(float seconds) {
 view::Frame Client::Picture() {
   mCanvas.Clear();
   DrawInterface(mCanvas);
-  return {.world = CollectWorld(mWorld) ? &mWorld : nullptr, .backdrop = Backdrop::IsShown() ? 1.f : 0.f, .canvas = &mCanvas};
+  return {.world = CollectWorld(mWorld) ? &mWorld : nullptr,
+          .backdrop = Backdrop::IsShown() ? 1.f : 0.f,
+          .canvas = &mCanvas};
 }
 
 void Client::Shoot(const std::string& file) {
@@ -104,7 +107,7 @@ void Client::Shoot(const std::string& file) {
   if (!WriteFileAtomically(file, bytes)) throw GameError(Format("cannot write {0}", file));
 }
 
-static glm::vec2 SizeOf(SDL_Window* window) {            // in the units of the mouse, which may be larger than pixels
+static glm::vec2 SizeOf(SDL_Window* window) {   // in the units of the mouse, which may be larger than pixels
   int width = 1, height = 1;
   SDL_GetWindowSize(window, &width, &height);
   return {width, height};
@@ -130,14 +133,15 @@ static void FollowField(SDL_Window* window) {
   const Weak<InputField> field = InputField::Selected();
   if (bool(field) == bool(SDL_IsTextInputActive())) return;
   if (!field) return SDL_StopTextInput();
-  const glm::vec2 size = SizeOf(window), place = PlaceOnScreen(field->Object()) * float(view::PictureSize(size).y) / 720.f;
+  const glm::vec2 size = SizeOf(window),
+                  place = PlaceOnScreen(field->Object()) * float(view::PictureSize(size).y) / 720.f;
   const SDL_Rect below{int(size.x / 2 + place.x), int(size.y / 2 - place.y), 1, int(size.y / 30)};
   SDL_SetTextInputRect(&below);
   SDL_StartTextInput();
 }
 
 void Client::HandleInput() {
-  constexpr int mouse = -1;                             // fingers count from 0
+  constexpr int mouse = -1;   // fingers count from 0
   SDL_Window* window = mScreen.Window();
   if (!window) return;
   FollowField(window);
@@ -145,33 +149,36 @@ void Client::HandleInput() {
     const glm::vec2 size = SizeOf(window);
     return PointAt(touch.x * size.x, touch.y * size.y, window);
   };
-  for (SDL_Event event; SDL_PollEvent(&event);) Guard("input", [&] {
-    switch (event.type) {
-      case SDL_QUIT: return GameManager::QuiteGame();
-      case SDL_MOUSEBUTTONDOWN:
-        if (event.button.button == SDL_BUTTON_LEFT) PointerDown(mouse, PointAt(event.button.x, event.button.y, window));
-        return;
-      case SDL_MOUSEMOTION: return PointerMoved(mouse, PointAt(event.motion.x, event.motion.y, window));
-      case SDL_MOUSEBUTTONUP:
-        if (event.button.button == SDL_BUTTON_LEFT) PointerUp(mouse, PointAt(event.button.x, event.button.y, window));
-        return;
-      case SDL_MOUSEWHEEL: return PointerScrolled(PointAt(event.wheel.mouseX, event.wheel.mouseY, window), event.wheel.preciseY);
-      case SDL_FINGERDOWN: return PointerDown(int(event.tfinger.fingerId), finger(event.tfinger));
-      case SDL_FINGERMOTION: return PointerMoved(int(event.tfinger.fingerId), finger(event.tfinger));
-      case SDL_FINGERUP: return PointerUp(int(event.tfinger.fingerId), finger(event.tfinger));
-      case SDL_TEXTINPUT: return TextTyped(event.text.text);
-      case SDL_KEYDOWN: return PressKey(event.key.keysym.sym);
-      case SDL_KEYUP: return ReleaseKey(event.key.keysym.sym);
-      case SDL_WINDOWEVENT:
-        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
-          mScreen.Resize({event.window.data1, event.window.data2});
-          SetScreenSize(mScreen.Pixels().x, mScreen.Pixels().y);
-          gScreenSize = {InterfaceSize().width, InterfaceSize().height};
-          mCanvas = mScreen.MakeCanvas();
-        }
-        if (event.window.event == SDL_WINDOWEVENT_EXPOSED) mScreen.Refresh();
-        return HandleWindow(event.window);
-    }
-  });
+  for (SDL_Event event; SDL_PollEvent(&event);)
+    Guard("input", [&] {
+      switch (event.type) {
+        case SDL_QUIT: return GameManager::QuiteGame();
+        case SDL_MOUSEBUTTONDOWN:
+          if (event.button.button == SDL_BUTTON_LEFT)
+            PointerDown(mouse, PointAt(event.button.x, event.button.y, window));
+          return;
+        case SDL_MOUSEMOTION: return PointerMoved(mouse, PointAt(event.motion.x, event.motion.y, window));
+        case SDL_MOUSEBUTTONUP:
+          if (event.button.button == SDL_BUTTON_LEFT) PointerUp(mouse, PointAt(event.button.x, event.button.y, window));
+          return;
+        case SDL_MOUSEWHEEL:
+          return PointerScrolled(PointAt(event.wheel.mouseX, event.wheel.mouseY, window), event.wheel.preciseY);
+        case SDL_FINGERDOWN: return PointerDown(int(event.tfinger.fingerId), finger(event.tfinger));
+        case SDL_FINGERMOTION: return PointerMoved(int(event.tfinger.fingerId), finger(event.tfinger));
+        case SDL_FINGERUP: return PointerUp(int(event.tfinger.fingerId), finger(event.tfinger));
+        case SDL_TEXTINPUT: return TextTyped(event.text.text);
+        case SDL_KEYDOWN: return PressKey(event.key.keysym.sym);
+        case SDL_KEYUP: return ReleaseKey(event.key.keysym.sym);
+        case SDL_WINDOWEVENT:
+          if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
+            mScreen.Resize({event.window.data1, event.window.data2});
+            SetScreenSize(mScreen.Pixels().x, mScreen.Pixels().y);
+            gScreenSize = {InterfaceSize().width, InterfaceSize().height};
+            mCanvas = mScreen.MakeCanvas();
+          }
+          if (event.window.event == SDL_WINDOWEVENT_EXPOSED) mScreen.Refresh();
+          return HandleWindow(event.window);
+      }
+    });
   Guard("a gamepad", PollGamepads);
 }

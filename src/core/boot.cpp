@@ -50,6 +50,7 @@ void UpdateStateEntrance::Start(const BootSettings& settings) {
   DeleteOtherResource();
   ReportCodePatches();
   ResourceManagerSubsystem::Package().Init(settings.packages);
+  ResourceManagerSubsystem::UseDownloads();
   GameManager::Instance();
   StageManagerSubsystem::EnterLoginStage();
 }

@@ -1,7 +1,13 @@
 // Measures frames by the clock.
 #include "core/frame_rate.h"
 
+#include <nlohmann/json.hpp>
+
+#include "core/assets/resources.h"
 #include "core/device/game_prefs.h"
+#include "core/device/machine.h"
+#include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
 #include "engine/scene/clock.h"
 #include "settings/game_quality.h"
 
@@ -21,14 +27,28 @@ static struct {
 } gAverage;
 static float gSlowTime = 0;
 
+List<int> RatesOfDevice(const std::string& setting, const std::string& model) {
+  List<int> rates;
+  const auto table = nlohmann::json::parse(setting, nullptr, false);
+  if (!table.is_object() || !table.contains(model)) return {30, 60};
+  Guard("the table of frame rates", [&] {
+    for (const int rate : table[model])
+      if (rate > 0 && !rates.Contains(rate)) rates.push_back(rate);
+  });
+  return rates.empty() ? List<int>{30, 60} : rates;
+}
+
 const List<int>& SupportFps() {
-  static const List<int> rates{30, 60};
+  static const List<int> rates =
+      RatesOfDevice(ResourceManagerSubsystem::LoadText("Datas/Setting/FrameSetting"), GetDeviceModel());
   return rates;
 }
 
 void InitSupportFPS() {
-  const int chosen = GamePrefs::GetIntValue(PrefsType_FPS, DEFAULT_FPS);
-  gBattleRate = SupportFps().Contains(chosen) ? chosen : DEFAULT_FPS;
+  const int first = SupportFps()[0], chosen = GamePrefs::GetIntValue(PrefsType_FPS, first);
+  gBattleRate = SupportFps().Contains(chosen) ? chosen : first;
+  if (const auto stages = GameManager::Find<StageManagerSubsystem>(SubSystemType::StageManager))
+    UpdateCurFPS(stages->GetCurStageType());
 }
 void UpdateCurFPS(StageType stage) { gTarget = stage == StageType_Arena ? gBattleRate : DEFAULT_FPS; }
 

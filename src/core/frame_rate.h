@@ -6,8 +6,9 @@ namespace FrameRate {
 inline constexpr int DEFAULT_FPS = 30;
 inline int gTarget = DEFAULT_FPS;   // in use now
 
-const List<int>& SupportFps();   // what the player may choose for battles
+const List<int>& SupportFps();   // what the player may choose for battles; the first is the default
 void InitSupportFPS();           // at the start, and after the player chose (PrefsType_FPS)
+List<int> RatesOfDevice(const std::string& frameSetting, const std::string& model);   // {"ThinkPad T480": [60, 120]}
 void UpdateCurFPS(StageType stage);
 
 void UpdateFps();        // once a frame; lowers the quality after ten slow seconds

@@ -4,6 +4,7 @@
 #include "battle/control/controller_manager.h"
 #include "core/device/files.h"
 #include "core/device/game_prefs.h"
+#include "core/device/machine.h"
 #include "core/device/path_manager.h"
 #include "core/frame_rate.h"
 #include "core/log_subsystem.h"
@@ -27,10 +28,20 @@
 using enum SubSystemType;
 constexpr double kBackPause = 0.5;   // seconds; a second press within them is dropped
 
-constexpr SubSystemType kStartOrder[] = {
-    ConsoleManager,        Log,          SubSystemType::TimerManager, EventDispatcher, ResourceManager,
-    SubSystemType::SceneManager, ResourceUpdateManager, SubSystemType::StageManager, SubSystemType::UIManager, NetManager,
-    ControllerManager,     LiveVoiceManager, MetaDataManager, SoundControlManager};
+constexpr SubSystemType kStartOrder[] = {ConsoleManager,
+                                         Log,
+                                         SubSystemType::TimerManager,
+                                         EventDispatcher,
+                                         ResourceManager,
+                                         SubSystemType::SceneManager,
+                                         ResourceUpdateManager,
+                                         SubSystemType::StageManager,
+                                         SubSystemType::UIManager,
+                                         NetManager,
+                                         ControllerManager,
+                                         LiveVoiceManager,
+                                         MetaDataManager,
+                                         SoundControlManager};
 
 GameManager& GameManager::Instance() {
   if (sGameManager) return *sGameManager;
@@ -57,17 +68,27 @@ void GameManager::OnConsoleCallback(const std::string& command, ConsoleSubSystem
   console.RegisterCommandInfo("disdepot", "断大厅");
   console.RegisterCommandInfo("dispoker", "断扑克");
   console.RegisterCommandInfo("disconnect", "模拟断线");
+  console.RegisterCommandInfo("phonemodel", "手机型号");
   if (command == "disarena") NetSubSystem::SimulateDisconnect(CON_Arena);
   if (command == "disdepot") NetSubSystem::SimulateDisconnect(CON_Depot);
   if (command == "dispoker") NetSubSystem::SimulateDisconnect(CON_Poker);
   if (command == "disconnect") NetSubSystem::SimulateDisconnect();
+  if (command == "phonemodel") LogError(App, "phonemodel ：{0}", GetDeviceModel());
 }
 
 template <class T>
-static T& Existing(SubSystemType slot) { return *GameManager::Find<T>(slot); }
-StageManagerSubsystem& GameManager::StageManager() { return Existing<StageManagerSubsystem>(SubSystemType::StageManager); }
-SceneManagerSubsystem& GameManager::SceneManager() { return Existing<SceneManagerSubsystem>(SubSystemType::SceneManager); }
-TimerManagerSubsystem& GameManager::TimeManager() { return Existing<TimerManagerSubsystem>(SubSystemType::TimerManager); }
+static T& Existing(SubSystemType slot) {
+  return *GameManager::Find<T>(slot);
+}
+StageManagerSubsystem& GameManager::StageManager() {
+  return Existing<StageManagerSubsystem>(SubSystemType::StageManager);
+}
+SceneManagerSubsystem& GameManager::SceneManager() {
+  return Existing<SceneManagerSubsystem>(SubSystemType::SceneManager);
+}
+TimerManagerSubsystem& GameManager::TimeManager() {
+  return Existing<TimerManagerSubsystem>(SubSystemType::TimerManager);
+}
 
 void GameManager::Drop(SubSystemType slot) {
   const Weak<ISubsystem> subsystem = Find<ISubsystem>(slot);
@@ -88,7 +109,8 @@ void GameManager::RegisteMsgFunc(const MessageProcessor& func, int cmdType, int 
   if (const auto dispatcher = Dispatcher("RegisteMsgFunc")) dispatcher->RegisterMessageProcessor(cmdType, cmd, func);
 }
 void GameManager::UnRegisteMsgFunc(const MessageProcessor& func, int cmdType, int cmd) {
-  if (const auto dispatcher = Dispatcher("UnRegisteMsgFunc")) dispatcher->UnRegisterMessageProcessor(cmdType, cmd, func);
+  if (const auto dispatcher = Dispatcher("UnRegisteMsgFunc"))
+    dispatcher->UnRegisterMessageProcessor(cmdType, cmd, func);
 }
 
 void GameManager::Update() {
@@ -110,7 +132,8 @@ void GameManager::OnApplicationPause(bool isPaused) {
   double& start = Instance().mPauseStart;
   if (isPaused) return void(start = gClock.seconds);
   if (gClock.seconds - start <= GameUtil::GetStdGlobalVariablesInt(155, 60)) return;
-  ShowDialog(DialogData(Localise("ID_BackGround_WaitTimeLongTip"), Localise("ID_OK"), StageManagerSubsystem::EnterLoginStage));
+  ShowDialog(
+      DialogData(Localise("ID_BackGround_WaitTimeLongTip"), Localise("ID_OK"), StageManagerSubsystem::EnterLoginStage));
 }
 
 void GameManager::OnApplicationFocus(bool hasFocus) {

@@ -3,12 +3,14 @@
 #include "core/game_manager.h"
 #include "core/scenes/scene_manager.h"
 #include "core/stages/arena_connection.h"
-#include "core/stages/other_stages.h"
+#include "core/stages/poker_land_stage.h"
 #include "core/stages/run_flags.h"
 #include "core/stages/stage_manager.h"
+#include "data/global/matches/arena.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_SOCIAL_DDZ.h"
 #include "net/codec/handlers.h"
 #include "net/session/net_subsystem.h"
 #include "net/session/network_reconnect.h"
@@ -20,13 +22,16 @@
 
 static ReconnectSituation Situation() {
   const StageType stage = GameManager::StageManager().GetCurStageType();
-  const bool isKnown = stage == StageType_Depot || stage == StageType_Arena || stage == StageType_Guide || stage == StageType_SLG;
+  const bool isKnown =
+      stage == StageType_Depot || stage == StageType_Arena || stage == StageType_Guide || stage == StageType_SLG;
   return {.stage = isKnown ? ReconnectStage(int(stage)) : ReconnectStage::Other,
           .autoConnect = gRunFlags.AutoConnect,
           .isRoleLocked = gRunFlags.IsLockRole,
           .isSceneLoading = GameManager::SceneManager().IsSwitching(),
+          .isWatching = Datas<Arena>().IsGameWatch,
           .hasMatchStart = bool(GMatchStart),
-          .hasArenaFailedMsg = !ArenaFailedMsg.empty()};
+          .hasArenaFailedMsg = !ArenaFailedMsg.empty(),
+          .battleTime = BattleTimeLeft()};
 }
 
 static void ShowOutage(int attempt) {
@@ -45,6 +50,9 @@ static void OfferLogin() {
   ShowDialog(data);
 }
 
+static void ResumeCardGame() {   // its queue or its table
+  if (PokerLandStage::IsOpen) Send(PROTO_SOCIAL_DDZ::CSM_DDZ_MATCH_INFO);
+}
 static void ShowReconnected() { ShowNetWorkOutageUI(Reconnected); }
 static void SetShowAutoUI(bool show) { gRunFlags.ShowAutoUI = show; }
 static void StepToStage() { GameManager::StageManager().StepToStageByLoadingNetLoss(); }
@@ -63,6 +71,7 @@ static void ConnectHooks() {
                      .leaveArena = StageManagerSubsystem::EnterDepotStage,
                      .enterDepotStage = StageManagerSubsystem::EnterDepotStage,
                      .stepToStageByLoadingNetLoss = StepToStage,
+                     .onDepotUp = ResumeCardGame,
                      .onArenaUp = PokerLandStage::DisConnect};
 }
 

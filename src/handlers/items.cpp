@@ -1,7 +1,7 @@
 // Keeps the storage, and tells what came and went.
 #include "handlers/items.h"
 
-#include "core/stages/other_stages.h"
+#include "core/stages/poker_land_stage.h"
 #include "data/global/guild/bosses.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/server_time.h"

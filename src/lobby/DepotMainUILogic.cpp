@@ -3,7 +3,6 @@
 
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
-#include "core/device/path_manager.h"
 #include "data/global/items/ammunition.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
@@ -19,7 +18,6 @@
 #include "ui/doors.h"
 
 static const TemplateOf<DepotMainUILogic> kTemplate{"MainFrame"};
-void OpenLobbyScreens() { Open<DepotMainUILogic>(); }
 
 DepotMainUILogic::DepotMainUILogic() {
   for (const LobbyEntry& entry : LobbyEntries())

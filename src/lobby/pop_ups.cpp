@@ -1,10 +1,83 @@
-// What the lobby shows by itself, one after another.
+// What the lobby shows by itself over its main screen, one after another.
 #include "core/game_manager.h"
+#include "data/global/activities/beginners.h"
+#include "data/global/career/career.h"
+#include "data/global/esports/rooms.h"
+#include "data/global/market/munition_store.h"
+#include "data/global/player/lobby_state.h"
+#include "data/global/player/medals.h"
 #include "data/global/player/player.h"
+#include "data/global/player/pop_up_queue.h"
+#include "data/global/ships/casting.h"
+#include "data/global/ships/ship_collections.h"
+#include "data/global/ships/warships.h"
+#include "data/global/shops/limit_time_gifts.h"
+#include "engine/lang/localise.h"
 #include "lobby/DepotMainUILogic.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "ui/common/dialogs.h"
 #include "ui/common/toasts.h"
 #include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
+
+// The screen takes out of `waiting` what it has shown. While there is no such screen, nothing waits for it.
+static bool LetShow(const char* screen, auto& waiting, const Any& param = nullptr) {
+  if (!OpenByName(screen, param)) waiting = {};
+  return true;
+}
+
+static void AskToArmsDealer() {
+  DialogData data(
+      Localise("ID_MunitionStore_Tips"), Localise("ID_MunitionStoreGoto"), [] { OpenByName("ArmsDealerUILogic"); },
+      Localise("ID_Cancel"));
+  ShowNewDialog(data);
+}
+
+// Each answers whether it had something to show. Flags that no screen clears are cleared here.
+using Announcement = bool (*)();
+constexpr Announcement kAnnouncements[] = {
+    [] { return std::exchange(Datas<Player>().NavalPortsLevelUp, false) && OpenByName("NavalPortsLevelUpUILogic"); },
+    [] {
+      return std::exchange(Datas<Player>().MMilitaryRankLevelUp, false) && OpenByName("MilitaryRankLeveUpUILogic");
+    },
+    [] {
+      auto& rooms = Datas<EsportsRooms>();
+      return std::exchange(rooms.CheckEsportsRoomInfo, false) && rooms.EsprotRoomInfo() &&
+             OpenByName("MatchBattleRoomUILogic");
+    },
+    [] {
+      bool& isDue = Datas<Career>().PveCarrerPackShow;
+      return isDue && LetShow("PveCarrerPromotionPackUILogic", isDue);
+    },
+    [] { return std::exchange(Datas<MunitionStore>().ExtaMunitionStoreGet, false) && (AskToArmsDealer(), true); },
+    [] {
+      auto& gifts = Datas<LimitTimeGifts>().GiftInfoQueue;
+      return Datas<PopUpQueue>().MainUIElasticFramAllEnd && !gifts.empty() &&
+             LetShow("LimitedTimeGiftUILogic", gifts, gifts.front());
+    },
+    [] {
+      auto& medals = Datas<Medals>().MedalRankUpList;
+      return !medals.empty() && LetShow("MedalUpRankTipsUILogic", medals);
+    },
+    [] {
+      return std::exchange(Datas<FirstRecharge>().isReceiveThreeDayRewardShow, false) &&
+             OpenByName("ReceiveThreeDayRewardUILogic");
+    },
+    [] {   // experience before and after
+      auto& album = Datas<ShipCollections>();
+      const int before = int(std::exchange(album.CollectionOldExp, 0));
+      return before && album.CollectionInfo &&
+             OpenByName("CollectingShipsUpgradeUILogic", List<int>{before, int(album.CollectionInfo->CollectionExp)});
+    },
+    [] {
+      const auto ship = std::exchange(Datas<Warships>().CackAppendWarship, Row<StdWarship>());
+      return ship && (ShowGetWarShip(ship, true), true);
+    },
+    [] {
+      return Datas<CastShips>().DownWaterInfo && !std::exchange(Datas<LobbyState>().EnterWaterShow, true) &&
+             OpenByName("SuperWarshipOpenEnterWaterUILogic");
+    },
+};
 
 static bool IsMainScreenOnTop() {
   const Weak<UIBase> top = GameManager::UIManager().GetTopUI();
@@ -12,11 +85,7 @@ static bool IsMainScreenOnTop() {
 }
 
 void UpdateLobbyPopUps() {
-  Player& player = Datas<Player>();
-  if (!player.NavalPortsLevelUp && !player.MMilitaryRankLevelUp) return;
   if (!IsMainScreenOnTop() || AreToastsShown()) return;
-  if (std::exchange(player.NavalPortsLevelUp, false))
-    OpenByName("NavalPortsLevelUpUILogic");
-  else if (std::exchange(player.MMilitaryRankLevelUp, false))
-    OpenByName("MilitaryRankLeveUpUILogic");
+  for (const Announcement announce : kAnnouncements)
+    if (announce()) return;
 }

@@ -6,6 +6,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/switches.h"
 #include "core/text/StringMessageLoc.h"
 #include "core/versions.h"
 #include "engine/device/files.h"
@@ -37,6 +38,11 @@ static std::string Kept(const std::string& name) {
 
 std::string GetPackageName() { return "brackmoor.linux"; }
 std::string GetDeviceInfo() { return Kept("device"); }
+bool IsExamineAccounts() {
+  const auto login = Datas<Account>().SvrListLoginData;
+  const std::string user = login ? ToText(login->UserID) : "";
+  return !user.empty() && gSwitches.ExamineAccounts.find(user) != std::string::npos;
+}
 bool IsLoginSuccess() { return bool(Datas<Account>().SvrListLoginData); }
 
 void Login() {
@@ -48,14 +54,30 @@ void Login() {
 List<CltParam> GetCltParam() {
   utsname system{};
   uname(&system);
-  const std::string language = std::to_string(StringMessageLoc::LangType);
+  const std::string language = GameUtil::GetCurLanguage();
   const std::string resolution = Format("{0}*{1}", InterfaceSize().width, InterfaceSize().height);
-  return {{"DeviceID", GetDeviceInfo()}, {"Phone", system.machine}, {"apkname", GetPackageName()},
-          {"apkversion", SERVER_VERSION}, {"systemMemorySize", "0"}, {"deviceIMEI", ""}, {"deviceIMSI", ""},
-          {"resolution", resolution}, {"deviceOS", system.sysname}, {"deviceOSVersion", system.release},
-          {"deviceUDID", GetDeviceInfo()}, {"IDFA", ""}, {"APPUDID", ""}, {"language", language}, {"channelcode", "local"},
-          {"packagelanguage", language}, {"IDFV", ""}, {"systemtype", "linux"}, {"androidid", ""}, {"appchannelid", "0"},
-          {"bdc_sdk_value", ""}, {"imgchannelid", ""}};
+  return {{"DeviceID", GetDeviceInfo()},
+          {"Phone", system.machine},
+          {"apkname", GetPackageName()},
+          {"apkversion", SERVER_VERSION},
+          {"systemMemorySize", "0"},
+          {"deviceIMEI", ""},
+          {"deviceIMSI", ""},
+          {"resolution", resolution},
+          {"deviceOS", system.sysname},
+          {"deviceOSVersion", system.release},
+          {"deviceUDID", GetDeviceInfo()},
+          {"IDFA", ""},
+          {"APPUDID", ""},
+          {"language", language},
+          {"channelcode", "local"},
+          {"packagelanguage", language},
+          {"IDFV", ""},
+          {"systemtype", "linux"},
+          {"androidid", ""},
+          {"appchannelid", "0"},
+          {"bdc_sdk_value", ""},
+          {"imgchannelid", ""}};
 }
 
 }

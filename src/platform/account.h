@@ -1,5 +1,5 @@
-// The player's account on this device, and what servers are told about the device. On Linux there is one channel, "local":
-// a guest account whose secret is made at the first start and kept encrypted.
+// The player's account on this device, and what servers are told about the device. On Linux there is one channel,
+// "local": a guest account whose secret is made at the first start and kept encrypted.
 #pragma once
 #include "data/global/store.h"
 #include "messages/PROTO_SVRLIST.h"
@@ -10,16 +10,19 @@ struct Account : Facet {
 };
 
 namespace SDKConnectorManager {
-inline bool mIsSvrReady = false;                        // the login server listens
-inline bool mIsInitSuccess = false;                     // the launcher has answered
-void Login();                                           // as soon as both are true
+inline bool mIsSvrReady = false;      // the login server listens
+inline bool mIsInitSuccess = false;   // the launcher has answered
+void Login();                         // as soon as both are true
 bool IsLoginSuccess();
+bool IsExamineAccounts();   // it looks at the client for a store
 
 // Names and links of what players have to agree to: "userAgrName", "userAgrUrl", "priAgrName" … "local" has none.
 inline Dict<std::string, std::string> ProtocalResult;
 
 std::string GetPackageName();
-std::string GetDeviceInfo();                            // the device's id: random, the same in every run
-struct CltParam { std::string name, value; };
+std::string GetDeviceInfo();   // the device's id: random, the same in every run
+struct CltParam {
+  std::string name, value;
+};
 List<CltParam> GetCltParam();
 }

@@ -50,7 +50,7 @@ static std::string HttpArgs() {
                       {"version", SERVER_VERSION},
                       {"resdata", data},
                       {"deviceID", SDKConnectorManager::GetDeviceInfo()},
-                      {"language", std::to_string(StringMessageLoc::LangType)}}
+                      {"language", GameUtil::GetCurLanguage()}}
       .dump();
 }
 

@@ -9,6 +9,8 @@ struct StdWarship;
 
 // The tutorial
 inline int (*gForcedGuideStep)() = nullptr;      // the step that lets only its own layer be touched; 0: none
+void StartTutorialBattle();                      // its scene is there: the player's ship, enemies, what leads on
+inline void (*gUpdateGuide)() = nullptr;         // in each frame of the lobby, the first battle and the world map
 inline bool (*gOnBackKey)() = nullptr;           // true: it has answered the back key itself
 inline bool (*gIsMainTaskGuiding)() = nullptr;   // true: the guide to the main tasks leads the way
 
@@ -21,11 +23,17 @@ void ShowCreateActorUI();   // an account without any
 // The lobby
 void OpenLobbyScreens();    // the report of the battle that just ended, or the main screen
 void UpdateLobbyPopUps();   // in each frame: opens at most one that is due
+void ShowMatchUILogic();    // the search for a match again, if one is under way
 inline void (*gShowFunctionPreview)(int feature) = nullptr;
-inline void (*gRevertDrawCards)() = nullptr;            // the scene of a draw gives way to the harbour
+inline void (*gRevertDrawCards)() = nullptr;                      // the scene of a draw gives way to the harbour
 void StartToMatchGame(int matchMode, std::uint32_t shipId = 0);   // queues the player; 0: with the ship at the quay
-
 void ShowGetWarShip(Row<StdWarship> Ship, bool isHidePreUI = false);   // a ship that the player has just got
+
+// The battle
+inline float (*gBattleTimeLeft)() = nullptr;   // seconds on its clock
+
+// The world map
+void StartWorldMap();   // its scene is there: asks the server for what stands on it
 
 // Jumps from anywhere
 void OpenQuickUI(int panel, const std::string& parameter);   // a screen by its number in the rules

@@ -3,9 +3,10 @@
 #include "ui/doors.h"
 
 void OpenRoleSelection() { NOT_BUILT_YET("the choice of a role"); }
-void ShowCreateActorUI() { NOT_BUILT_YET("the making of a role"); }
 void ShowGetWarShip(Row<StdWarship>, bool) { NOT_BUILT_YET("the show of a new ship"); }
 void StartToMatchGame(int matchMode, std::uint32_t) { NOT_BUILT_YET(Format("the queue of mode {0}", matchMode)); }
+void StartTutorialBattle() { NOT_BUILT_YET("the tutorial battle"); }
+void StartWorldMap() { NOT_BUILT_YET("the world map"); }
 bool IsTeammateInBattle(const std::string&) { return NOT_BUILT_YET("players in a battle"), false; }
 void UpdateGuildRedPoints() { NOT_BUILT_YET("the guild's red points"); }
 int WebShopGoodsLeft(int goodsId) { return NOT_BUILT_YET(Format("web shop goods {0}", goodsId)), -1; }

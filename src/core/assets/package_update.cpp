@@ -57,6 +57,7 @@ class PackageUpdate : public Tracked {
   }
 
   void Finish() {
+    ResourceManagerSubsystem::UseDownloads();
     HideUpdateDialog();
     mFinished();
   }

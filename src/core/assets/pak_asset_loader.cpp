@@ -87,14 +87,27 @@ std::optional<std::string> PakAssetLoader::LoadAsset(const std::string& location
   return file ? ReadFile(PathOf(file->digest)) : std::nullopt;
 }
 
+List<std::string> PakAssetLoader::Locations() const {
+  List<std::string> locations;
+  for (const auto& [location, file] : mFiles) locations.push_back(location);
+  return locations;
+}
+
+void PakAssetLoader::Await(const File& file) {
+  if (mWaiting.Contains(file)) return;   // the same under two names
+  mWaiting.push_back(file);
+  ++mProgress.files, mProgress.bytes += file.size;
+}
+bool PakAssetLoader::DownLoadAsset(const std::string& location) {
+  mWaiting.clear(), mProgress = {};
+  if (IsNeedDownloadFromRemote(location)) Await(mFiles[location]);
+  return !mWaiting.empty();
+}
 bool PakAssetLoader::CreateDownloader(const List<std::string>& tags) {
   mWaiting.clear(), mProgress = {};
   for (const auto& [location, file] : mFiles) {
     const auto isAskedFor = [&](const std::string& tag) { return tags.Contains(tag); };
-    if (!std::any_of(file.tags.begin(), file.tags.end(), isAskedFor) || !IsNeedDownloadFromRemote(location)) continue;
-    if (mWaiting.Contains(file)) continue;   // the same under two names
-    mWaiting.push_back(file);
-    ++mProgress.files, mProgress.bytes += file.size;
+    if (std::any_of(file.tags.begin(), file.tags.end(), isAskedFor) && IsNeedDownloadFromRemote(location)) Await(file);
   }
   LogInfo(Assets, "{0} files of assets to download", mProgress.files);
   return !mWaiting.empty();

@@ -27,11 +27,13 @@ class PakAssetLoader {
   bool HasServer() const { return !mPrefix.empty(); }
 
   void UpdateVersionAsync(Updated done);
-  void UpdateManifestAsync(Updated done);   // to the version that was found
+  void UpdateManifestAsync(Updated done);                                   // to the version that was found
   bool CreateDownloader(const List<std::string>& tags = BundleTagHotRes);   // false: nothing to download
+  bool DownLoadAsset(const std::string& location);                          // prepares that one; false: it is here
   void DownloadWebFilesAsync(std::function<void(const DownloadProgress&)> onProgress,
                              std::function<void(bool isComplete)> onOver);
 
+  List<std::string> Locations() const;
   bool IsExistAsset(const std::string& location) const { return mFiles.Contains(location); }   // "Datas/GamePoint.txt"
   bool IsNeedDownloadFromRemote(const std::string& location) const;
   std::optional<std::string> LoadAsset(const std::string& location) const;   // none: unknown, or not here yet
@@ -47,6 +49,7 @@ class PakAssetLoader {
   using Files = Dict<std::string, File>;
   static Files ReadManifest(const std::string& json);
   bool TakeManifest(const std::string& json);
+  void Await(const File& file);
   void DownloadNext();
   void Finished(const File& file, bool isSound);
 

@@ -28,10 +28,10 @@ static int FilesIn(const std::string& folder) {
       std::distance(std::filesystem::directory_iterator(folder, missing), std::filesystem::directory_iterator()));
 }
 
-void GameUtil::GetCapture(const std::function<void(const std::string&)>& action, int left, int top, int width,
-                          int height) {
+Routine GameUtil::GetCapture(std::function<void(const std::string&)> action, int left, int top, int width, int height) {
+  co_await EndOfFrame();
   const view::Image image = gTakeScreen ? Cut(gTakeScreen(), left, top, width, height) : view::Image();
-  if (!image) return LogWarn(App, "there is no screen to take a picture of");
+  if (!image) co_return LogWarn(App, "there is no screen to take a picture of");
   const std::string folder = PathManager::GetPersistentPath() + "share";
   if (FilesIn(folder) > kMostPictures) DeleteDirectory(folder);
   const std::string file = Format("{0}/{1}.png", folder, GetTimestamp());

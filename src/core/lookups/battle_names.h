@@ -9,8 +9,8 @@ struct StdGlobalTypeAll;
 struct StdSports;
 
 namespace GameUtil {
-// Lines of the report, by EReportFieldID. Some have a sprite and a text for the battle, others an icon and a text for
-// the table that follows it.
+// Lines of the report, by EReportFieldID (report_fields.h). Some have a sprite and a text for the battle, others an
+// icon and a text for the table that follows it.
 std::string GetBattleReportFieldSprite(int fieldId);
 std::string GetBattleReportFieldText(int fieldId);
 std::string GetBattleReportFieldIcon(int fieldId);

@@ -7,6 +7,7 @@
 #include "core/lookups/pick.h"
 #include "core/lookups/property_texts.h"
 #include "core/text/numbers.h"
+#include "data/global/crew/commander_equips.h"
 #include "data/global/player/server_time.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
@@ -140,4 +141,13 @@ int BattleScoreCalculateUtil::GetCommanderOneEquipScore(const Ref<PROTO_MEMBER::
   const auto strength = GetMetaData<StdStrongCEquipItem>(int(equipment->EquipStdID), false);
   return int((TapValue(2, item ? item->EquipColor : 0) + TapValue(3, int(equipment->EquipStar))) *
              (strength ? strength->rare : 1));
+}
+int BattleScoreCalculateUtil::GetOneCommanderEquipScore(const Ref<PROTO_MEMBER::TMemberProp>& commander) {
+  auto& equips = Datas<CommanderEquips>();
+  const auto slots = commander ? equips.GetCommanderEquipSlotInfo(ToText(commander->obj_id)) : nullptr;
+  int score = 0;
+  if (slots)
+    for (const auto& slot : slots->EquipInfo)
+      score += GetCommanderOneEquipScore(equips.GetCommanderEquipInfo(ToText(slot->EquipSID)));
+  return score;
 }

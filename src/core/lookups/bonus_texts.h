@@ -8,6 +8,7 @@ struct StdSLGFetterBuff;
 struct StdStarCardUpgrade;
 namespace PROTO_MEMBER {
 struct TMemberEquipInfo;
+struct TMemberProp;
 }
 namespace PROTO_SOCIAL_SLG_WAR {
 struct TEffect;
@@ -40,4 +41,5 @@ std::string GetSLGScienceAndPolicyEffectDesc(int effectId);
 
 namespace BattleScoreCalculateUtil {
 int GetCommanderOneEquipScore(const Ref<PROTO_MEMBER::TMemberEquipInfo>& memberEquipInfo);
+int GetOneCommanderEquipScore(const Ref<PROTO_MEMBER::TMemberProp>& memberProp);   // of all that he wears
 }

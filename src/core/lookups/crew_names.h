@@ -6,5 +6,8 @@
 namespace GameUtil {
 std::string GetMemberTypeName(int Type, int ShipType);
 std::string GetMemberTypeSprite(int Type, int ShipType);
+inline std::string GetMemberTypeNameAndSprite(int Type, bool NameOrSprite, int ShipType) {
+  return NameOrSprite ? GetMemberTypeName(Type, ShipType) : GetMemberTypeSprite(Type, ShipType);
+}
 std::string GetChoseMemberTitleName(int Type, int ShipType);   // where a post is to be chosen
 }

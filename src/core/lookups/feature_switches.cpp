@@ -2,10 +2,14 @@
 #include "core/lookups/feature_switches.h"
 
 #include "core/lookups/global_variables.h"
+#include "core/lookups/match_modes.h"
+#include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
 #include "engine/lang/parse.h"
+#include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdFunctionSwitch.h"
+#include "tables/StdGlobalPVE.h"
 
 constexpr int kAreaSwitch = 1, kCannonBalls = 68, kCupSeason = 83;
 constexpr int kHonourVariable = 98, kTipsVariable = 161, kAuditVariable = 158;
@@ -34,10 +38,10 @@ static bool IsHonourShown(std::size_t place) {
 }
 bool GameUtil::IsShowHonorInMatchMode(int mode) {
   switch (mode) {
-    case 1: return IsHonourShown(1);   // emMatchMode_Normal
-    case 2: return IsHonourShown(0);   // emMatchMode_Athletics
-    case 4: return IsHonourShown(4);   // emMatchMode_GlobalPVE
-    case 6: return IsHonourShown(3);   // emMatchMode_DiamondBattle
+    case emMatchMode_Normal: return IsHonourShown(1);
+    case emMatchMode_Athletics: return IsHonourShown(0);
+    case emMatchMode_GlobalPVE: return IsHonourShown(4);
+    case emMatchMode_DiamondBattle: return IsHonourShown(3);
     default: return false;
   }
 }
@@ -57,6 +61,17 @@ bool GameUtil::SetLoadingTextrue(const std::string& condition) {
     case 2: return !(hasVip || hasLevel || hasRank);
     default: return true;
   }
+}
+
+// Everywhere, or only on some maps against the computer.
+bool GameUtil::IsAntiAircraftGunOpen(bool hasGuns) {
+  constexpr int kEverywhere = 171;          // of StdGlobalVariables
+  constexpr std::uint32_t kGlobalPve = 4;   // of map_mode
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  if (!battle || !hasGuns) return false;
+  if (GetStdGlobalVariablesInt(kEverywhere, 1) >= 1) return true;
+  const auto map = battle->map_mode == kGlobalPve ? GetMetaData<StdGlobalPVE>(battle->map_id) : Row<StdGlobalPVE>();
+  return map && map->Air_Defense == 1;
 }
 
 int GameUtil::GetVersion(const std::string& version) { return ParseOrZero(Replace(version, ".", "")); }

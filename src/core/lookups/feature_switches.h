@@ -13,6 +13,7 @@ bool IsFunctionFinished(int id);   // ready for the public
 bool IsDomesticArea();
 
 bool IsUseNewTips();
+bool IsAntiAircraftGunOpen(bool hasGuns);   // in this battle; false: the ship has none
 // Whether badges of honour are shown in matches of that mode (MATCH_MODE), and in rooms.
 bool IsShowHonorInMatchMode(int matchMode);
 bool IsShowHonorInRoomMode();

@@ -1,5 +1,5 @@
-// Items as lists show them: frames by quality, icons, what kind they are. Frames and grounds are names of sprites, icons
-// are paths of textures. Unknown values give a default, never an error.
+// Items as lists show them: frames by quality, icons, what kind they are. Frames and grounds are names of sprites,
+// icons are paths of textures. Unknown values give a default, never an error.
 #pragma once
 #include <string>
 
@@ -18,6 +18,7 @@ enum EItemType {   // item_type of StdItem_Stuff, as far as code asks for it
   EItemType_Stamina = 6,
   EItemType_Select = 12,
   EItemType_Condition = 14,
+  EItemType_ExtraPart = 17,
   EItemType_Pokemon = 39,
   EItemType_MemberEquip = 73,
   EItemType_SupportOfficer = 85,
@@ -42,7 +43,7 @@ std::string GetNewQualityName(int QualityTyp);
 
 std::string GetItemTexture2DPath(const StdItem_Stuff& stuff, bool IsTips = false);
 std::string GetItemTexture2DPath(Row<StdItem_Stuff> stuff, bool IsTips = false);
-std::string GetItemIcon(int itemId);                    // the same, but crews show their item's own icon
+std::string GetItemIcon(int itemId);   // the same, but crews show their item's own icon
 std::string GetItemIcon(Row<StdItem_Stuff> item);
 void GetTacticalBookIcon(Weak<Texture> texture, int itemId, int SkillID);   // the book with the skill that it teaches
 std::string GetLuckyShootingButton(int type);

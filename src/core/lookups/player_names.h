@@ -4,6 +4,10 @@
 #include <cstdint>
 #include <string>
 
+#include "engine/lang.h"
+
+class Sprite;
+
 namespace GameUtil {
 // VIP levels
 std::string GetVIPQuality(int level);   // frame of the badge
@@ -18,6 +22,10 @@ std::string GetNewMilitaryRankIcon(int rank);
 std::string GetMilitaryRankName(int rank);
 std::string GetLevelStarSprint(int protLevel, bool Loc);   // Loc: before a night sky
 std::string GetRoleLevelStar(int protLevel);
+
+// Privileges of another network's members; the badge vanishes for who has none.
+void SetQQBlueDiamondLevel(Weak<Sprite> sprBlueDiamond, bool isBlueVip, bool isBlueSuperVip, int blueLevel);
+void SetQQIsYearBlueDiamond(Weak<Sprite> sprite, bool isYearVip);
 
 // Guilds, friends and titles
 std::string GetGuildPositionName(int position);       // 0: captain

@@ -1,9 +1,13 @@
 // Puts names, values and units together.
 #include "core/lookups/property_texts.h"
 
+#include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/numbers.h"
+#include "data/global/ships/weapons.h"
 #include "engine/widgets/label.h"
+#include "ships/AProperty.h"
+#include "ships/AWeapon.h"
 #include "tables/StdBuffer.h"
 #include "tables/StdExtraPart.h"
 #include "tables/StdHonorType.h"
@@ -13,6 +17,7 @@
 #include "tables/StdShipIncrease.h"
 #include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
+#include "tables/StdWeapon.h"
 #include "tables/StdZoom.h"
 #include "tables/StdZoomProperty.h"
 
@@ -176,11 +181,41 @@ std::string GameUtil::GetUnitsDesc(Row<StdExtraPart> part) {
   return Localise(part->des.key, StarsOfShips(part->WarshipMinStar, part->WarshipMaxStar) + Localise("ID_ShipName"));
 }
 
+// "Range：12.5 km、Damage：300。"
+static std::string PropertyList(const Ref<AProperty>& properties) {
+  if (!properties) return "";
+  std::string text;
+  const int last = properties->MProperDic.Count() - 1;
+  for (int i = 0; i <= last; ++i) {
+    const auto detail = properties->GetPropDetail(i);
+    if (!detail || !detail->mPropShow) continue;
+    const List<float>& values = detail->mList;
+    const float ratio = values.size() > 1 ? values[1] : 0;
+    text += Format("{0}：{1} {2}{3}", detail->mPropShow->Name,
+                   GameUtil::PropShownValue(detail->mId, values[0] * (1 + ratio)), detail->mPropShow->Display,
+                   i < last ? "、" : "。");
+  }
+  return text;
+}
+std::string GameUtil::GetWeaponDesc(Ref<AWeapon> weapon) {
+  const auto row = weapon ? weapon->GetStdWeapon() : Row<StdWeapon>();
+  if (!row) return "";
+  return Localise(row->desc.key, PlayerShipHelper::GetWeaponTypeName(row->Type),
+                  StarsOfShips(row->WarshipMinStar, row->WarshipMaxStar), GameUtil::GetShipTypeName(row->WarshipType1),
+                  PropertyList(weapon->GetWeaponMaxProperty()));
+}
+
+static std::string DescOfWeapon(std::uint32_t id) {
+  const auto own = Datas<Weapons>().GetWeapon(int(id));
+  return GameUtil::GetWeaponDesc(own ? own : AWeapon::CreateWeapon(id, 0, 0, 1, 1));
+}
 std::string GameUtil::GetItemDesc(Row<StdItem_Stuff> item) {
-  constexpr int kExtraPart = 17;   // EItemType; weapons get their own description with the weapons' model
   if (!item) return "";
-  return item->item_type == kExtraPart ? GetUnitsDesc(GetMetaData<StdExtraPart>(item->item_to_xxx_param1, false))
-                                       : ToText(item->item_desc);
+  switch (item->item_type) {
+    case EItemType_Weapon: return DescOfWeapon(item->item_to_xxx_param1);
+    case EItemType_ExtraPart: return GetUnitsDesc(GetMetaData<StdExtraPart>(item->item_to_xxx_param1, false));
+    default: return ToText(item->item_desc);
+  }
 }
 
 std::string GameUtil::ShowHonorTypeDesc(int ship, int type) {

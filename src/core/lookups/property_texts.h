@@ -7,6 +7,7 @@
 #include "engine/lang.h"
 
 class Label;
+class AWeapon;
 struct StdExtraPart;
 struct StdItem_Stuff;
 struct StdKeepsakeProp;
@@ -50,6 +51,7 @@ List<PropertyData> GetZoomProperty(Row<StdZoom> stdZoom, int lv, bool isExProper
 
 // Descriptions
 std::string GetItemDesc(Row<StdItem_Stuff> Stuff);
+std::string GetWeaponDesc(Ref<AWeapon> WW);
 std::string GetUnitsDesc(Row<StdExtraPart> P);
 std::string ShowHonorTypeDesc(int warship, int type);
 }

@@ -7,7 +7,7 @@
 #include "tables/StdThemePainting.h"
 #include "tables/StdWeapon.h"
 
-constexpr int kPaintKinds = 11, kAllPaints = (1 << kPaintKinds) - 1;
+constexpr int kAllPaints = (1 << Paint_Max) - 1;
 
 std::string ThemePaintingWeaponReplace::GetReplaceRes(Row<StdWeapon> weapon) const {
   return weapon && !mStdReplaceRes.empty() ? Format("{0}_{1}", mStdReplaceRes, weapon->tube_count) : "";

@@ -7,6 +7,22 @@
 
 struct StdWeapon;
 
+enum PaintType {   // StdPainting.type
+  Paint_Init = -1,
+  Paint_Paint,
+  Paint_Flag,
+  Paint_Decal,
+  Paint_Battery,
+  Paint_Airforce,
+  Paint_Torped,
+  Paint_Cosplay,
+  Paint_Mine,
+  Paint_Chimney,
+  Paint_Pendant,
+  Paint_Vice,
+  Paint_Max,
+};
+
 // The model that stands in for one type of weapon.
 struct ThemePaintingWeaponReplace {
   int mWeaponType = 0;

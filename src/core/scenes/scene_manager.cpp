@@ -43,10 +43,9 @@ void SceneManagerSubsystem::AsyncSwitchScene(const std::string& name, Callback c
 }
 
 static bool BringIn(const std::string& name) {
-  const std::string path = PathManager::GetABScenePath(name);
-  if (!HasTemplate(path)) return false;
-  Scene().Adopt(NewFromTemplate(path)).name = name;
-  return true;
+  for (const std::string& path : {PathManager::GetABScenePath(name), PathManager::GetRemoteScenePath(name)})
+    if (HasTemplate(path)) return Scene().Adopt(NewFromTemplate(path)).name = name, true;
+  return false;
 }
 
 static Weak<UIManagerSubsystem> Screens() { return GameManager::Find<UIManagerSubsystem>(SubSystemType::UIManager); }

@@ -6,7 +6,9 @@
 #include "core/game_manager.h"
 #include "core/timers.h"
 #include "engine/lang/parse.h"
+#include "engine/widgets/effect_picture.h"
 #include "engine/widgets/picture.h"
+#include "engine/world/model.h"
 
 void GameUtil::AttachGameObject(SceneObject& parent, SceneObject& node) {
   node.SetParent(&parent);
@@ -74,6 +76,29 @@ Weak<SceneObject> GameUtil::CreateParticleGameObject(Weak<SceneObject> root, con
   const auto object = NewEffect(*root, effect, effect);
   if (object) object->position.z = 1;
   return object;
+}
+
+void GameUtil::CreateAndSetParentParticle(bool isShown, Weak<SceneObject> parent, const std::string& effect,
+                                          int queue) {
+  CreateParticle2(parent, isShown ? effect : "");
+  if (isShown) SetParticleRenderQueue(parent, queue);
+}
+
+void GameUtil::SetParticleRenderQueue(Weak<SceneObject> object, int queue) {
+  constexpr int kFirstOfPanel = 3000;
+  if (!object) return;
+  for (auto& effect : object->GetBelow<EffectPicture>(true)) effect->depth = queue - kFirstOfPanel;
+}
+void GameUtil::SetRenderQueue(Weak<SceneObject> object, int queue, bool useShared) {
+  SetParticleRenderQueue(object, queue);
+  if (!object) return;
+  for (auto& model : object->GetBelow<ModelRenderer>(true))
+    (useShared ? model->material.Shared() : model->material.Own())->renderQueue = queue;
+}
+Routine GameUtil::AutoParticalDepth(Weak<SceneObject> object, Weak<Widget> widget, int offset, float wait) {
+  if (wait > 0) co_await RealSeconds(wait);
+  if (!widget) co_return;
+  for (auto& effect : object->GetBelow<EffectPicture>(true)) effect->depth = widget->depth + offset;
 }
 
 Weak<Texture> GameUtil::CreateNewUITexture(const std::string& path, int width, int height, glm::vec2 place,

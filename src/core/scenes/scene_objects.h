@@ -2,10 +2,12 @@
 // Screens declare their nodes instead (ui/framework/members.h).
 #pragma once
 #include "core/callback.h"
+#include "engine/scene/routine.h"
 #include "engine/scene/scene_object.h"
 
 class SpriteAnimation;
 class Texture;
+class Widget;
 
 namespace GameUtil {
 void AttachGameObject(SceneObject& Parent, SceneObject& Node);   // at the parent's place, unturned
@@ -25,6 +27,22 @@ void CreateParticle(Weak<SceneObject> RootObj, const std::string& ParticleName);
 void CreateParticle2(Weak<SceneObject> RootObj, const std::string& ParticleName);
 // Beside what else is there; none when there is no such effect:
 Weak<SceneObject> CreateParticleGameObject(Weak<SceneObject> root, const std::string& particleName);
+
+// CreateParticle2, and its place among the panel's widgets:
+void CreateAndSetParentParticle(bool isShowParticle, Weak<SceneObject> parent, const std::string& particleName,
+                                int nQueue);
+
+// What of the effects and models on an object and below it lies over what: they are drawn in the order of these
+// numbers. Of effects, 3000 is where the widgets of their panel begin. Panels cut what stands in them to their region.
+void SetRenderQueue(Weak<SceneObject> go, int renderQueue,
+                    bool useSharedMat = false);   // shared: also its other models
+void SetParticleRenderQueue(Weak<SceneObject> Obj, int nQueue);
+Routine AutoParticalDepth(Weak<SceneObject> Obj, Weak<Widget> spr, int offset = 1, float timeWait = 0);   // over `spr`
+template <class T>
+void DisableComponent(Weak<SceneObject> go) {   // hides the objects that have one
+  if (go)
+    for (const Weak<T>& component : go->GetBelow<T>(true)) component->Object().SetActive(false);
+}
 
 // A small picture laid aslant over `parent`; there is one for each. A size of 0: the picture's own; no path hides it.
 Weak<Texture> CreateNewUITexture(const std::string& path, int width, int height, glm::vec2 place, SceneObject& parent);

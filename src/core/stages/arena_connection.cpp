@@ -3,11 +3,13 @@
 
 #include "core/stages/run_flags.h"
 #include "core/stages/stage_manager.h"
+#include "data/global/matches/arena.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "net/session/ping_socket_manager.h"
 #include "ui/common/dialogs.h"
+#include "ui/doors.h"
 
 template <class Addresses>
 static void ConnectToFastest(const Addresses& addresses) {
@@ -27,8 +29,12 @@ void ConnectWatchArenaServer(const List<Ref<PROTO_ROOM_WATCH::TWatchArenaAddress
   ConnectToFastest(addresses);
 }
 
+float BattleTimeLeft() { return gBattleTimeLeft ? gBattleTimeLeft() : 0; }
+
 static void OnArenaFailedRead() {
   ArenaFailedMsg.clear();
+  const auto match = GMatchStart;
+  if (match && BattleTimeLeft() > 0) return JoinMatch(*match);
   GMatchStart = nullptr;
   gRunFlags.ShowAutoUI = true;
   StageManagerSubsystem::EnterDepotStage();
@@ -37,4 +43,9 @@ void ShowArenaFailedMsg() {
   DialogData data(ArenaFailedMsg, Localise("ID_OK"), OnArenaFailedRead);
   data.mCanBackOneByOne = false, data.ResponseAtOnce = true;
   ShowDialog(data);
+}
+
+void ForgetWatchedBattle() {
+  Datas<Arena>().GameWatch = nullptr, Datas<Arena>().IsGameWatch = false;
+  gRunFlags.DepotLoginError.clear();
 }

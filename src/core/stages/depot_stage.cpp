@@ -9,6 +9,8 @@
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
 #include "core/stages/stage_manager.h"
+#include "data/global/matches/arena.h"
+#include "data/global/player/lobby_state.h"
 #include "engine/scene/clock.h"
 #include "engine/world/camera.h"
 #include "handlers/lobby_entry.h"
@@ -17,13 +19,16 @@
 #include "net/session/network_reconnect.h"
 #include "settings/game_quality.h"
 #include "settings/sound_player.h"
+#include "ui/common/waiting.h"
 #include "ui/doors.h"
-#include "ui/framework/ui_base.h"
+#include "ui/framework/screen.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/notices/NoticeUILogic.h"
 
 void DepotStage::OnEnterStage(StageType) {
   NetworkReconnect::ResetAttempts();
   GMatchStart = nullptr;
+  Datas<Arena>().ArenaLoadingInfo = nullptr;
   NetSubSystem::ClearArenaIPPort();
   GameManager::RegisteMsgFunc({this, &DepotStage::OnDepotSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
   OnReceiveDepotServerEnd = {this, &DepotStage::OnReveiveDepotDatasFromServerFinished};
@@ -46,13 +51,26 @@ void DepotStage::OnReveiveDepotDatasFromServerFinished() {
 
 static bool IsJoiningBattle() { return NetDataProcessor::IsConnected(CON_Arena); }
 
+static void CloseRoleScreens() {
+  auto& state = Datas<LobbyState>();
+  const bool isChosen = std::exchange(state.ReceiveroleSucces, false);
+  const bool isMade = std::exchange(state.ReceiveCreateRoleSucces, false);
+  if (!isChosen && !isMade) return;
+  CloseByName(isChosen ? "RoleSelectUILogic" : "NewRoleUILogic");
+  IsCanHideWaitingUI(true);
+  HideWaitingUI();
+}
+
 // The data also comes again after each reconnection: then the screens stay as they are, and a scene that is still loading
 // asks for it itself.
 void DepotStage::DepotAllFinished() {
   if (DepotReady || GameManager::SceneManager().IsSwitching() || IsJoiningBattle()) return;
   GameManager::UIManager().ClearPushAndPop();
   OnCreateUI();
+  CloseRoleScreens();
   DepotReady = true;
+  ShowNoticeUILogic();
+  ForgetWatchedBattle();
 }
 
 void DepotStage::OnCreateUI() {
@@ -80,6 +98,7 @@ void DepotStage::PlayAmbience() {
 
 void DepotStage::OnUpdate() {
   if (DepotReady && !IsJoiningBattle()) UpdateLobbyPopUps();
+  if (gUpdateGuide) gUpdateGuide();
   PlayAmbience();
   NetworkReconnect::CheckReconnect(gClock.delta);
 }

@@ -3,7 +3,7 @@
 
 #include <filesystem>
 
-#include "core/switches.h"
+#include "core/device/game_prefs.h"
 #include "data/global/player/servers.h"
 #include "data/tables/MetaDataSerializer.h"
 #include "data/tables/byte_reader.h"
@@ -14,6 +14,8 @@
 #include "engine/lang/parse.h"
 #include "messages/PROTO_SVRLIST.h"
 #include "platform/account.h"
+
+std::string GameUtil::GetCurLanguage() { return ToText(StringMessageLoc::LangType); }
 
 namespace StringMessageLoc {
 int LangType = Language_SimpleChinese;
@@ -61,10 +63,7 @@ int GetLanguage(std::string_view tag) {
 static bool IsLookedAtForAStore() {
   constexpr int kReviewServer = 905;
   const auto server = Datas<Servers>().DepotServerInfo;
-  const auto login = Datas<Account>().SvrListLoginData;
-  const std::string user = login ? ToText(login->UserID) : "";
-  return (server && int(server->id) == kReviewServer) ||
-         (!user.empty() && gSwitches.ExamineAccounts.find(user) != user.npos);
+  return (server && int(server->id) == kReviewServer) || SDKConnectorManager::IsExamineAccounts();
 }
 void ChooseTextVariants() {
   constexpr const char* kChannel = "_ChannelCodelocal";
@@ -143,8 +142,29 @@ void ReloadLanguageByte() {
   SetLocalTexts(std::move(texts));
 }
 
+static bool HasTexts(int language) {
+  if (language < 0 || language >= Language_MAX) return false;
+  return std::filesystem::exists(GetLanguageDataPath(language)) || std::filesystem::exists(Shipped(language)) ||
+         std::filesystem::exists(GetLanguageDataHotPath(language));
+}
+List<int> Languages() {
+  List<int> languages;
+  for (int language = 0; language < Language_MAX; ++language)
+    if (HasTexts(language)) languages.push_back(language);
+  return languages;
+}
+
+constexpr const char* kChosen = "Language";   // of the preferences
+
 void InitLoc() {
-  LangType = Language_SimpleChinese;
+  const int chosen = GamePrefs::GetInt(kChosen, Language_SimpleChinese);
+  LangType = HasTexts(chosen) ? chosen : HasTexts(Language_SimpleChinese) ? Language_SimpleChinese : DefaultLanguage();
   ReloadLanguageByte();
+}
+bool ChooseLanguage(int language) {
+  if (!HasTexts(language)) return false;
+  GamePrefs::SetInt(kChosen, language);
+  if (std::exchange(LangType, language) != language) ReloadLanguageByte();
+  return true;
 }
 }

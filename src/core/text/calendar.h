@@ -3,7 +3,13 @@
 #include <cstdint>
 #include <string>
 
+#include "core/text/dates.h"
+
 namespace GameUtil {
+inline DateTime GetTime(std::int64_t timeStamp) { return LocalTime(timeStamp); }
+inline DateTime TimeSpanToDateTime(std::int64_t span) { return LocalTime(span); }
+inline std::int64_t ConvertDateTimeInt(const DateTime& time) { return UnixSecondsOf(time); }
+
 std::int64_t GetDayStartTimestamp(std::int64_t timeStamp);
 std::int64_t GetWeekStartTimestamp(std::int64_t timeStamp);   // weeks begin on Monday
 std::int64_t GetMonthStartTimestamp(std::int64_t timeStamp);

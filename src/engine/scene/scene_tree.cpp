@@ -1,6 +1,8 @@
 // The scene's roots and its frame.
 #include "engine/scene/scene_tree.h"
 
+#include "engine/scene/routine.h"
+
 // Not freed when the program ends: callbacks of its objects would use what has gone before them.
 static std::unique_ptr<SceneTree>& Tree() {
   static auto& tree = *new std::unique_ptr<SceneTree>(std::make_unique<SceneTree>());
@@ -8,6 +10,7 @@ static std::unique_ptr<SceneTree>& Tree() {
 }
 SceneTree& Scene() { return *Tree(); }
 void ResetScene() {
+  ForgetRoutines();
   Tree() = std::make_unique<SceneTree>();
   EndFrame();
 }
@@ -45,6 +48,7 @@ Weak<SceneObject> SceneTree::FindTagged(std::string_view tag) const {
 
 // Nothing is freed before the end of the frame, so the pointers hold while callbacks change the tree.
 void SceneTree::Frame() {
+  BeginRoutineFrame();
   List<Component*> running;
   mTop->Walk([&](const SceneObject& object) {
     if (object.mActive)
@@ -56,8 +60,10 @@ void SceneTree::Frame() {
     if (component->mRunning && !std::exchange(component->mStarted, true)) Guard("Start", [&] { component->Start(); });
   for (Component* component : running)
     if (component->mRunning) Guard("Update", [&] { component->Update(); });
+  RunRoutines(false);
   for (Component* component : running)
     if (component->mRunning) Guard("LateUpdate", [&] { component->LateUpdate(); });
+  RunRoutines(true);
   EndFrame();
 }
 

@@ -2,9 +2,11 @@
 #include "engine/widgets/skin.h"
 
 #include <cmath>
+#include <set>
 
 #include "engine/lang/parse.h"
 #include "engine/view/icons.h"
+#include "engine/view/pictures.h"
 #include "engine/view/showcase.h"
 #include "engine/widgets/skin_faces.h"
 #include "engine/widgets/skin_names.h"
@@ -46,7 +48,7 @@ void DrawSprite(Canvas& canvas, const Rect& place, const Sprite& sprite, const S
 static ShipSpec ShipNamed(const std::string& name) {
   if (const auto look = gShipLook ? gShipLook(name) : std::nullopt) return *look;
   static constexpr ShipClass kinds[] = {ShipClass::Cruiser, ShipClass::Destroyer, ShipClass::Battleship,
-                                        ShipClass::Carrier, ShipClass::Submarine,  ShipClass::Cruiser};
+                                        ShipClass::Carrier, ShipClass::Submarine, ShipClass::Cruiser};
   const int id = std::max(0, ReadName(name).number);
   return ShipById(kinds[std::clamp(id / 1000 - 11, 0, 5)], id % 6 + 1, id);
 }
@@ -63,13 +65,25 @@ static bool IsShip(std::string_view path) {
          path.find("Icons/ShipTree/") != path.npos || path.find("TexturePng/") != path.npos;
 }
 
+static std::set<std::string> gWithoutFile;
+void ForgetMissingPictures() { gWithoutFile.clear(); }
+
+static PictureId FromFile(const std::string& path) {
+  if (const PictureId known = ImageNamed(path)) return known;
+  if (!gPictureFile || gWithoutFile.contains(path)) return 0;
+  if (Image image = gPictureFile(path)) return ImagePicture(path, std::move(image));
+  gWithoutFile.insert(path);
+  return 0;
+}
+
 void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
   const std::string& path = texture.path;
   if (path.empty()) return;
   const std::string name = path.substr(path.rfind('/') + 1);
   const Colour tint = Packed({texture.color.r, texture.color.g, texture.color.b, 1});
-  if (path.starts_with("image/")) {   // fetched or made by code
-    if (const PictureId image = ImageNamed(path)) canvas.Picture(place, image, theme::RADIUS, tint);
+  if (const PictureId picture = FromFile(path)) {
+    canvas.Picture(place, picture, path.starts_with("image/") ? theme::RADIUS : 0, tint);
+  } else if (path.starts_with("image/")) {   // fetched or made by code: not there yet
   } else if (name.starts_with("ship_")) {   // as an item
     canvas.Picture(place, PictureOfShip(name.substr(5), place), theme::RADIUS, tint);
   } else if (IsShip(path)) {

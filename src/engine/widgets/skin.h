@@ -3,6 +3,7 @@
 #pragma once
 #include <optional>
 
+#include "engine/view/image.h"
 #include "engine/view/ships.h"
 #include "engine/widgets/controls.h"
 
@@ -20,4 +21,7 @@ glm::vec2 PictureSize(std::string_view name);   // its own size, in units
 inline std::optional<view::ShipSpec> (*gShipLook)(const std::string& name) = nullptr;
 inline std::optional<glm::vec2> (*gTextureSize)(std::string_view path) =
     nullptr;   // the templates' rules know textures
+// The pixels of a texture that comes as a file; none: it is drawn by its name. Each path is asked for once.
+inline view::Image (*gPictureFile)(const std::string& path) = nullptr;
+void ForgetMissingPictures();   // new files came
 Colour4 CaptionColour(std::string_view buttonSprite, Button::State state);

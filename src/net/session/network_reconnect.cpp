@@ -32,8 +32,7 @@ void NetworkReconnect::CheckReconnect(float elapsed) {
   }
   const ReconnectSituation game = Situation();
   if (game.isRoleLocked) return;
-  if (game.stage == ReconnectStage::Depot || game.stage == ReconnectStage::Guide) CheckReconnectDepot(elapsed);
-  if (game.stage == ReconnectStage::Arena) CheckReconnectArena(elapsed);
+  game.stage == ReconnectStage::Arena ? CheckReconnectArena(elapsed) : CheckReconnectDepot(elapsed);
 }
 
 bool NetworkReconnect::CheckReconnectDepot(float elapsed) {

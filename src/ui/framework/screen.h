@@ -99,3 +99,5 @@ T& Open(const Any& param = nullptr) {
 }
 // For lists of screens that are data. False when the class isn't built yet; the log says so.
 bool OpenByName(const std::string& className, const Any& param = nullptr);
+bool IsOpenByName(const std::string& className);   // it stands in the stack
+void CloseByName(const std::string& className);    // if it does

@@ -43,6 +43,10 @@ bool OpenByName(const std::string& className, const Any& param) {
   PushUI(GameManager::UIManager().GetUIPlugin(className), param);
   return true;
 }
+bool IsOpenByName(const std::string& className) { return bool(GameManager::UIManager().GetStackUI(className)); }
+void CloseByName(const std::string& className) {
+  if (const Weak<UIBase> screen = GameManager::UIManager().GetStackUI(className)) GameManager::UIManager().CloseUI(screen);
+}
 
 UIManagerSubsystem::UIManagerSubsystem() = default;
 UIManagerSubsystem::UIManagerSubsystem(const UIManagerSubsystem&) : ISubsystem() {}

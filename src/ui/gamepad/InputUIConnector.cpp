@@ -9,6 +9,7 @@
 #include "ui/framework/screen.h"
 #include "ui/framework/singletons.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/gamepad/free_focus.h"
 
 InputUIConnector& InputUIConnector::Instance() { return TSingleton<InputUIConnector>::GetInstance(); }
 
@@ -30,6 +31,11 @@ void InputUIConnector::OnEventHandle(E_InputHandle handle) {
   switch (handle) {
     case C_DPAD_Left: return MoveFocus(-1);
     case C_DPAD_Right: return MoveFocus(1);
+    case C_DPAD_Up: return MoveFreely({0, 1});
+    case C_DPAD_Down: return MoveFreely({0, -1});
+    case Up_Button_A:
+      if (IsUI() && !CurrentFocus()) PressLitButton();
+      return;
     case Up_Button_Y: return Confirm();
     case Up_Button_B: return GoBack();
     case Up_Button_X:
@@ -43,9 +49,14 @@ static void Highlight(const InputUIConnector::Node& node, bool isOn) {
   if (node.obj && node.SetHighlight) node.SetHighlight(*node.obj, isOn);
 }
 
+void InputUIConnector::MoveFreely(glm::vec2 direction) {
+  if (IsUI() && !CurrentFocus()) MoveToNextButton(direction);
+}
+
 void InputUIConnector::MoveFocus(int by) {
   Focus* focus = IsUI() ? CurrentFocus() : nullptr;
-  if (!focus || focus->index + by < 0 || focus->index + by >= int(focus->nodes.size())) return;
+  if (!focus) return MoveFreely({by, 0});
+  if (focus->index + by < 0 || focus->index + by >= int(focus->nodes.size())) return;
   Highlight(focus->nodes[focus->index], false);
   focus->index += by;
   const Node node = focus->nodes[focus->index];   // its function may register anew

@@ -1,4 +1,5 @@
-// Screens by gamepad. A screen registers what can have the focus, in order; moving the focus also sets it off.
+// Screens by gamepad: the directions lead from button to button (free_focus.h). A screen with tabs or a row of ships
+// registers those instead, in order; moving the focus also sets it off.
 //   InputUIConnector::Instance().RegisterItem(GetUIID(), {.obj = button, .func = {this, &Shop::OnBuy}});
 #pragma once
 #include "core/callback.h"
@@ -24,6 +25,7 @@ class InputUIConnector : public InputConnectorBase {
   };
   void OnEventHandle(E_InputHandle handle) override;
   void MoveFocus(int by);
+  void MoveFreely(glm::vec2 direction);
   void Confirm();
   void GoBack();
   Focus* CurrentFocus();

@@ -1,12 +1,12 @@
 // Moves one line of text from the right to the left.
 #include "ui/notices/NoticeUILogic.h"
 
-#include "core/lookups/feature_switches.h"
-#include "core/game_manager.h"
 #include "core/device/game_prefs.h"
-#include "core/stages/stage_manager.h"
+#include "core/game_manager.h"
+#include "core/lookups/feature_switches.h"
 #include "core/stages/depot_stage.h"
-#include "core/stages/other_stages.h"
+#include "core/stages/slg_stage.h"
+#include "core/stages/stage_manager.h"
 #include "data/global/player/whole_datas.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"

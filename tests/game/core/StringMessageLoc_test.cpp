@@ -37,9 +37,17 @@ TEST_F(Language, TheShippedTextsAreUnpackedOnce) {
   const auto unpacked = std::filesystem::last_write_time(GetLanguageDataPath(LangType));
   InitLoc();
   EXPECT_EQ(std::filesystem::last_write_time(GetLanguageDataPath(LangType)), unpacked);
-  LangType = Language_English;
-  ReloadLanguageByte();
+}
+
+TEST_F(Language, AChoiceHoldsForTheNextRunsToo) {
+  InitLoc();
+  EXPECT_EQ(Languages(), (List<int>{Language_SimpleChinese, Language_English}));
+  EXPECT_TRUE(ChooseLanguage(Language_English));
+  EXPECT_FALSE(ChooseLanguage(Language_Thai));   // there are no such texts
+  InitLoc();
   EXPECT_EQ(Localise("ID_Activity"), "Events");
+  ChooseLanguage(Language_SimpleChinese);
+  EXPECT_EQ(Localise("ID_Activity"), "活动");
 }
 
 TEST_F(Language, ADownloadedPackWinsUnlessItIsDamaged) {

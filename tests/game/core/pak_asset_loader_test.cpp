@@ -11,6 +11,7 @@
 #include "core/assets/resources.h"
 #include "core/device/files.h"
 #include "core/device/path_manager.h"
+#include "engine/assets/templates.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
 #include "engine/lang/parse.h"
@@ -120,15 +121,20 @@ TEST_F(PackageTest, ManifestsFromAnywhereElseAreRefused) {
 
 TEST_F(PackageTest, SingleFilesReplaceShippedOnes) {
   const std::string url = Format("http://127.0.0.1:{0}/files", server.port), packed = GameUtil::GZipMemory("new words");
-  const auto line = [](const std::string& name, const std::string& bytes) { return name + " " + GameUtil::GetMd5Hash(bytes); };
+  const auto line = [](const std::string& name, const std::string& bytes) {
+    return name + " " + GameUtil::GetMd5Hash(bytes);
+  };
   server.files["files/Datas/A.asset"] = packed;
   server.files["files/Datas/B.asset"] = "changed on the way";
-  server.files["files/Version.txt"] =
-      line("Datas/A.asset", packed) + "\r\n\n" + line("Datas/B.asset", "b") + "\n" + line("../C.asset", "c") + "\nnodigest\n";
+  server.files["files/Version.txt"] = line("Datas/A.asset", packed) + "\r\n\n" + line("Datas/B.asset", "b") + "\n" +
+                                      line("../C.asset", "c") + "\nnodigest\n";
   BundleUpdate update;
   std::string progress;
   const auto run = [&] {
-    return Wait([&](auto done) { update.StartDownload(url, [&](float part) { progress += Format("{0} ", part); }, done); });
+    return Wait([&](auto done) {
+      update.StartDownload(
+          url, [&](float part) { progress += Format("{0} ", part); }, done);
+    });
   };
   EXPECT_EQ(run(), false);
   EXPECT_EQ(std::exchange(progress, ""), "0.5 1 ");
@@ -140,4 +146,17 @@ TEST_F(PackageTest, SingleFilesReplaceShippedOnes) {
   EXPECT_EQ(run(), true);
   EXPECT_EQ(progress, "");
   EXPECT_EQ(Wait([&](auto done) { update.StartDownload("http://example.org/", {}, done); }), false);
+}
+
+TEST_F(PackageTest, DownloadedScreensAndPicturesAreUsed) {
+  const view::Image dot{.size = {1, 1}, .pixels = {0xff0000ff}};
+  GameUtil::SaveByteToFile(GetAssetBundlePath("Gui/Textures/Event"), view::EncodePng(dot));
+  GameUtil::SaveByteToFile(GetAssetBundlePath("Gui/DepotPrefab/EventUI"), "@ EventUI\n  Prize label\n");
+  ResourceManagerSubsystem::UseDownloads();
+  const auto screen = ResourceManagerSubsystem::LoadResourceInstance("EventUI");
+  ASSERT_TRUE(screen);
+  EXPECT_EQ(screen->Child(0)->name, "Prize");
+  EXPECT_EQ(ResourceManagerSubsystem::LoadPicture("Gui/Textures/Event").pixels, dot.pixels);
+  EXPECT_FALSE(ResourceManagerSubsystem::LoadPicture("Gui/Textures/Other"));
+  ResetTemplates();
 }

@@ -111,8 +111,8 @@ TEST_F(Services, ThePictureFolderStaysSmall) {
   gTakeScreen = [] { return view::Image{.size = {4, 3}, .pixels = std::vector<std::uint32_t>(12, 0xFF0000FF)}; };
   std::string file;
   for (int i = 0; i < 6; ++i) {
-    gClock.seconds += 1;
     GameUtil::GetCapture([&](const std::string& saved) { file = saved; }, 1, 1, 2, 0);
+    Pass(1, 1);
   }
   const view::Image image = view::DecodeImage(*ReadFile(file));
   EXPECT_EQ(image.size.x * 10 + image.size.y, 22);

@@ -22,6 +22,7 @@ struct GamepadTest : Tracked, testing::Test {
   }
   void Hear(E_InputHandle handle) { mHeard += Format("{0} ", int(handle)); }
   void OnPress(bool pressed) { mHeard += pressed ? "press " : "release "; }
+  void OnTouched(SceneObject& object) { mHeard += object.name + " "; }
   void OnClick() { mHeard += "click "; }
   void OnSteer(bool pressed, int direction) { mHeard += Format("{0}{1} ", pressed ? "steer" : "rest", direction); }
 
@@ -78,6 +79,21 @@ TEST_F(GamepadTest, TheFocusMovesAlongAScreensList) {
   EXPECT_EQ(heard, "-+b-+c-+b-+a<");
   Play(y);
   EXPECT_EQ(Play({}), "a");
+}
+
+TEST_F(GamepadTest, WithoutAListTheFocusGoesFromButtonToButton) {
+  const auto button = [this](const char* name, glm::vec3 place) {
+    SceneObject& object = Scene().Find("Camera")->NewChild(name);
+    object.position = place;
+    object.Add<Sprite>(), object.Add<BoxCollider>(), object.Add<Button>();
+    EventListener::Get(object).onClick += {this, &GamepadTest::OnTouched};
+  };
+  button("middle", {0, 0, 0}), button("above", {0, 200, 0}), button("right", {300, 20, 0});
+  InputUIConnector::Instance();
+  const GamepadState up{.dpad = {0, 1}}, right{.dpad = {1, 0}}, left{.dpad = {-1, 0}}, a{.buttons = {true}};
+  std::string heard;
+  for (const auto& state : {up, a, right, a, left, a}) Play(state), heard += Play({}), gClock.seconds += 1;
+  EXPECT_EQ(heard, "above right middle ");
 }
 
 TEST_F(GamepadTest, KeysMoveAMarkFasterAndFaster) {

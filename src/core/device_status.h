@@ -1,0 +1,8 @@
+// The corner of a battle's screen that tells what a full screen hides: signal, clock and battery.
+#pragma once
+#include "engine/lang.h"
+
+class Label;
+class Sprite;
+
+void UpdateMobleInfo(Weak<Sprite> Net, Weak<Label> Time, Weak<Sprite> Battery);   // each may be missing

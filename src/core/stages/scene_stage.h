@@ -1,0 +1,16 @@
+// The base of stages that have a scene of their own: loads it, and returns to the lobby when there is none. Meanwhile
+// the lobby's session is kept up.
+#pragma once
+#include "core/stages/stage.h"
+
+class SceneStage : public IStage {
+ public:
+  void OnEnterStage(StageType LastStage) override;
+  void OnLeaveStage(StageType NewStage) override;
+  void OnUpdate() override;
+
+ protected:
+  virtual std::string SceneName() const = 0;
+  virtual void OnSceneLoadFinished() = 0;
+  void OnSceneLoadFailed();
+};

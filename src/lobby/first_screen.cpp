@@ -1,0 +1,105 @@
+// Which screen the lobby opens first: what the battle that just ended leaves to be told, or the main screen.
+#include "core/lookups/match_modes.h"
+#include "data/global/career/career.h"
+#include "data/global/matches/arena.h"
+#include "data/global/matches/battle_reports.h"
+#include "data/global/matches/clan_war.h"
+#include "data/global/matches/team.h"
+#include "data/global/minigames/small_games.h"
+#include "data/global/player/lobby_state.h"
+#include "data/global/player/player.h"
+#include "data/global/social/social_team.h"
+#include "lobby/DepotMainUILogic.h"
+#include "lobby/feature_unlocks.h"
+#include "messages/PROTO_CLIENT_TEAM.h"
+#include "messages/PROTO_LADDER.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_ROOM_WATCH.h"
+#include "messages/PROTO_SHOOTING.h"
+#include "ui/doors.h"
+
+// Shots that the player has won in the battle.
+static bool IsOilLotteryDue() {
+  constexpr int kOilLottery = 2502;   // in StdFunctionUnlock
+  const auto shots = Datas<SmallGames>().StInfo;
+  return shots && shots->DayShootingTimes_Total != shots->ShootingTimes_Total &&
+         FunctionPreviewHelper::GetIsFunctionUnlock(kOilLottery) && OpenByName("SmallGameOilLotteryUILogic", 1);
+}
+
+static std::string ReportScreen(const BattleReports::Report& report) {
+  constexpr std::uint32_t kZombies = 15;   // of BattleType
+  if (report.BattleType == kZombies) return "BattleAthleticsReportUILogic";
+  switch (report.BattleManagerBattleType) {
+    case 3:
+    case 16:
+    case 23:
+    case 25: return "BattleAthleticsReportUILogic";
+    case 4: return "BattlePveRepotUILogic";
+    case 15:
+    case 27:
+    case 29: return "BattleSocialPveRepotUILogic";
+    case 17: return "BattleBossPveReportUILogic";
+    case 6:
+    case 7:
+    case 9: return "RoomBattleAthleticsReportUILogic";
+    case 14: return "BattleTryDriveReportUILogic";
+    case 18: return "DiamondBattleReportLogic";
+    case 19: return "PveCarrerBattleReport";
+    case 20: return "BattleTerritorialWar2ReportUILogic";
+    case 21: return "BattleWorldBossReportUILogic";
+    default: return "BattleReportUILogic";
+  }
+}
+
+// Each answers whether it had something to open.
+static bool OpenTerritorialWar() {
+  if (!std::exchange(Datas<Arena>().IsReturnFromClanBattle, false)) return false;
+  Open<DepotMainUILogic>();
+  const bool isAnotherBattle = std::exchange(Datas<ClanWar>().ClanWarsFakeReturnBattle, false);
+  OpenByName(isAnotherBattle ? "TerritorialWarBattleUILogic" : "TerritorialWarUILogic");
+  return true;
+}
+static bool OpenBattleReport() {
+  const auto report = Datas<BattleReports>().MBattleReport;
+  if (!report) return false;
+  const std::string screen = ReportScreen(*report);
+  const bool isOpen = (screen == "BattleReportUILogic" && IsOilLotteryDue()) || OpenByName(screen);
+  if (const auto rise = std::exchange(Datas<LobbyState>().NewLadderRankUp, nullptr))
+    OpenByName("LadderRankUpFrameUILogic", rise);
+  return isOpen;
+}
+static bool OpenWatchReport() {
+  const auto report = Datas<BattleReports>().WatchReport;
+  return report && OpenByName("BattleWatchReportUILogic", report);
+}
+
+static std::string TeamScreen() {
+  switch (Datas<SocialTeam>().GetSocialETeamType()) {
+    case 1: return "SocialPVPTeamUILogic";
+    case 2: return "SocialPveTeamUILogic";
+    default: return Datas<Team>().TeamInfo->MemberInfo.empty() ? "" : "TeamMainUILogic";
+  }
+}
+static bool OpenTeam() {
+  auto& team = Datas<Team>();
+  if (!team.IsTheTeam || !std::exchange(team.MInitTeam, false)) return false;
+  const std::string screen = TeamScreen();
+  return !screen.empty() && OpenByName(screen);
+}
+
+void ShowMatchUILogic() {
+  using namespace PROTO_MATCH;
+  auto& search = Datas<MatchSearch>();
+  const auto match = search.MatchEnterData;
+  if (!match) return;
+  search.MMatchEnter = true;
+  OpenByName(match->Mode == emMatchMode_DiamondBattle  ? "GameEasyMatchUILogic"
+             : match->Recomm_Type > ERecommendType_Not ? "GamePushMatchUILogic"
+                                                       : "GameMatchUILogic");
+}
+
+void OpenLobbyScreens() {
+  if (!OpenTerritorialWar() && !OpenBattleReport() && !OpenWatchReport() && !OpenTeam()) Open<DepotMainUILogic>();
+  ShowMatchUILogic();
+  Datas<Career>().PopAllPveCarrerAction();
+}

@@ -1,0 +1,7 @@
+// Gamepads on screens that registered nothing: the directions lead from button to button, which light up as they do
+// under the mouse, and A presses the one that is lit.
+#pragma once
+#include <glm/glm.hpp>
+
+void MoveToNextButton(glm::vec2 direction);   // of length 1; y is up
+void PressLitButton();
