@@ -2,6 +2,7 @@
 #include "lobby/feature_unlocks.h"
 
 #include "core/text/dates.h"
+#include "data/global/activities/activity_entries.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
@@ -20,7 +21,7 @@ static bool CameTooLate(const std::string& hideTime, std::uint32_t createTime) {
 
 static bool IsUnlocked(const StdFunctionUnlock& feature) {
   const auto role = Datas<Player>().PlayerInfo;
-  if (!role) return false;
+  if (!role || IsServerCloseFunction(feature.ID)) return false;
   const int rank = int(role->MilitaryRank);
   return rank >= feature.unlockLevel && (feature.hiddenLevel == 0 || rank < feature.hiddenLevel) &&
          !CameTooLate(feature.hidetime, role->CreateTime);
@@ -31,6 +32,7 @@ bool FunctionPreviewHelper::GetIsFunctionUnlock(int id) {
   return feature && IsUnlocked(*feature);
 }
 bool FunctionPreviewHelper::GetIsFunctionVisible(int id) {
+  if (IsServerCloseFunction(id)) return false;
   const auto feature = GetMetaData<StdFunctionUnlock>(id);
   return !feature || (feature->isOpen && (feature->isDefaultShow || IsUnlocked(*feature)));
 }

@@ -1,11 +1,9 @@
 // The making of a role.
 #include "login/NewRoleUILogic.h"
 
-#include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
 #include "core/stages/run_flags.h"
 #include "core/text/role_names.h"
-#include "data/global/player/lobby_state.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
@@ -13,15 +11,8 @@
 #include "settings/ui_sound_player.h"
 #include "ui/common/toasts.h"
 #include "ui/common/waiting.h"
-#include "ui/doors.h"
-#include "ui/framework/ui_manager.h"
 
 const TemplateOf<NewRoleUILogic> kTemplate{"NewRoleFrame"};
-
-void ShowCreateActorUI() {
-  GetUI<NewRoleUILogic>().ShowUI();
-  GameManager::UIManager().CloseLoadingUI();
-}
 
 void NewRoleUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
@@ -69,5 +60,5 @@ void NewRoleUILogic::ReceivedNewRoleInfo() {
 void NewRoleUILogic::OnLobbyReady() {
   IsCanHideWaitingUI(true);
   HideWaitingUI();
-  HideUI();
+  Close();
 }

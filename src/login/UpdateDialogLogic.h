@@ -1,6 +1,6 @@
 // The screens that show an update. For what they do see ui/common/updates.h.
 #pragma once
-#include "ui/common/DialogUILogic.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/common/updates.h"
 
 class UpdateDialogLogic : public Screen {

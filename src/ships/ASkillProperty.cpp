@@ -134,6 +134,10 @@ float ASkillProperty::ValueOfFormula(const List<Item>& items) const {
   return GameUtil::Round(value, 2);
 }
 
+std::string ASkill::GetSkillDesc(int id, int level, int rank, int star) {
+  return ASkillProperty(GetMetaData<StdSkill>(id), level, rank, star, false).MFinalDes;
+}
+
 ASkillArenaProperty::ASkillArenaProperty(Row<StdSkill> skill, int level, int rank, int id) : mID(id) {
   int group = 1;
   while (Number(skill, Group(group)) != id && Number(skill, Group(group)) != -1) ++group;

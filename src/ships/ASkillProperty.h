@@ -28,6 +28,10 @@ class ASkillProperty {
   Dict<int, float> mPropValue;
 };
 
+namespace ASkill {
+std::string GetSkillDesc(int SkillId, int Level, int Rank, int Star);   // empty: there is no such skill
+}
+
 // One property of a skill in battle; -1: it has none like it.
 class ASkillArenaProperty {
  public:

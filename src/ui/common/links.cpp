@@ -6,7 +6,7 @@
 #include "engine/lang/parse.h"
 #include "engine/widgets/label.h"
 #include "ui/common/QuickUI.h"
-#include "ui/common/small_widgets.h"
+#include "ui/common/widgets/small_widgets.h"
 #include "ui/framework/touch.h"
 
 static bool IsPage(const std::string& link) {

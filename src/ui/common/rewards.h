@@ -10,6 +10,9 @@ struct TConverItem;
 namespace PROTO_MEMBER {
 struct TSM_MEMBER_COMMANDER_GET_REPEATED;
 }
+namespace PROTO_SOCIAL_GMDP_SHOP {
+struct TItem;
+}
 namespace PROTO_STARMAP {
 struct TStarCardData;
 }
@@ -22,6 +25,7 @@ void ShowItemToast(const List<ToastData>& data, bool bIsheap = true);
 // Cards that turn over one after another, at most ten. `addedText` is the key of a text that names what came besides.
 void ShowItemToastOne(const List<ToastData>& data, const std::string& addedText, int soundId, int rowNum = 5,
                       bool bIsheap = true);
+void ShowGiftsResult(const List<Ref<PROTO_SOCIAL_GMDP_SHOP::TItem>>& items);   // of a purchase in the web shop
 void ShowStarCards(const List<Ref<PROTO_STARMAP::TStarCardData>>& cards);
 
 inline namespace NetDataReceiver_Depot {

@@ -1,7 +1,7 @@
 // Answers to touches, their sound, and room for fingers.
 #include "ui/framework/touch.h"
 
-#include "ui/common/small_widgets.h"
+#include "ui/common/widgets/small_widgets.h"
 
 namespace {
 struct ClickSound : Component {

@@ -1,6 +1,6 @@
 // A short text in a bubble beside what the player holds down; ShowBattleTip of ui/common/tips.h opens it.
 #pragma once
-#include "ui/common/TipUILogic.h"
+#include "ui/common/tips/TipUILogic.h"
 
 class BattleTipUILogic : public AnyTip {
  public:

@@ -1,7 +1,7 @@
 // What the window tells the root: the back key, and a long time in the background.
 #include "tests/game/ui/interface.h"
 
-#include "ui/common/DialogUILogic.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/doors.h"
 
 struct Window : Interface, testing::Test {

@@ -23,7 +23,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdFrame.h"
 #include "tests/game/ui/lobby.h"
-#include "ui/common/DialogUILogic.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 using namespace PROTO_ROLE;
 
 namespace {

@@ -16,7 +16,7 @@
 #include "platform/account.h"
 #include "tables/StdGlobalVariables.h"
 #include "tables/StdRoleRank.h"
-#include "ui/common/DialogUILogic.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 using namespace PROTO_SVRLIST;
 
 namespace {

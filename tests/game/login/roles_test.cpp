@@ -6,7 +6,6 @@
 #include "login/NewRoleUILogic.h"
 #include "login/RoleSelectUILogic.h"
 #include "messages/PROTO_ROLE.h"
-#include "ui/doors.h"
 using namespace PROTO_ROLE;
 
 namespace {
@@ -60,7 +59,7 @@ TEST_F(Roles, ANameFitsIntoTheServersCount) {
 
 TEST_F(Roles, ANewPlayerSignsOnce) {
   const NewRoleUILogic& letter = GetUI<NewRoleUILogic>();
-  ShowCreateActorUI();
+  Open<NewRoleUILogic>();
   Pass(4);
   Touch(letter, "NextButton");
   const auto field = GetUIGameObject(*letter.GetGameObject(), "UserNameInput")->Get<InputField>();

@@ -12,7 +12,7 @@
 #include "tables/StdCannonBallType.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPropShow.h"
-#include "ui/common/small_dialogs.h"
+#include "ui/common/dialogs/small_dialogs.h"
 using namespace PROTO_CANNONBALL;
 
 namespace {

@@ -3,8 +3,8 @@
 #include "engine/widgets/layout.h"
 #include "engine/widgets/tween.h"
 #include "tests/game/ui/interface.h"
-#include "ui/common/ScrollLabel.h"
-#include "ui/common/VoicePlayerVolume.h"
+#include "ui/common/widgets/ScrollLabel.h"
+#include "ui/common/widgets/VoicePlayerVolume.h"
 #include "ui/hud/SmallMapZoom.h"
 
 namespace {

@@ -1,9 +1,9 @@
 // Dialogs, toasts and the waiting screen, as the player meets them.
 #include "tests/game/ui/interface.h"
 
-#include "ui/common/DialogUILogic.h"
-#include "ui/common/ToastUILogic.h"
-#include "ui/common/WaitingUILogic.h"
+#include "ui/common/dialogs/DialogUILogic.h"
+#include "ui/common/toasts/ToastUILogic.h"
+#include "ui/common/toasts/WaitingUILogic.h"
 #include "ui/common/waiting.h"
 
 namespace {

@@ -12,7 +12,7 @@
 #include "tables/StdCurrencyConver.h"
 #include "tables/StdItem_Stuff.h"
 #include "tests/game/ui/lobby.h"
-#include "ui/common/DialogUILogic.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/common/purchases/ItemUseConfirmUILogic.h"
 #include "ui/common/purchases/QuickBuyMaterialUILogic.h"
 #include "ui/common/purchases/QuickExchangeGoldDialogUILogic.h"

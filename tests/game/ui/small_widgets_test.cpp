@@ -1,5 +1,5 @@
 // Held buttons, letters one by one, timers, and objects that there is one of.
-#include "ui/common/small_widgets.h"
+#include "ui/common/widgets/small_widgets.h"
 
 #include "tests/game/ui/interface.h"
 #include "ui/framework/gui_timer.h"

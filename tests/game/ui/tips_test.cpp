@@ -3,8 +3,8 @@
 #include "tables/StdGlobalVariables.h"
 #include "tables/StdItem_Stuff.h"
 #include "tests/game/ui/interface.h"
-#include "ui/common/LocalizationManager.h"
-#include "ui/common/TipUILogic.h"
+#include "ui/common/widgets/LocalizationManager.h"
+#include "ui/common/tips/TipUILogic.h"
 
 namespace {
 struct Tips : Interface, testing::Test {

@@ -10,7 +10,8 @@ void MemberGroups::AddMemberShipGroup(const List<Ref<TShipGroup>>& groups) {
   for (const auto& group : groups) {
     List<std::string>& ids = mMemberShipGroup[++type];
     if (group->ship_unit.empty()) continue;
-    for (const auto& member : group->ship_unit[0]->unit) ids.push_back(member->obj_id);   // the rest isn't in use
+    for (const auto& member : group->ship_unit[0]->unit)   // the rest isn't in use
+      if (!ids.Contains(member->obj_id)) ids.push_back(member->obj_id);
   }
 }
 void MemberGroups::AddSingleMemberShipGroup(std::uint32_t type, const std::string& id) {

@@ -28,9 +28,11 @@ bool Members::Serves(const TMemberProp& prop) const {
   return prop.ship_type == kCommanderShipType && groups.GetMemberShipGroup(prop.obj_id) > 0;
 }
 void Members::AddMemberProp(const Ref<TMemberProp>& prop) {
-  const bool serves = Serves(*prop), isKnown = mTotalMemberProp.Contains(prop->obj_id);
+  const bool isKnown = mTotalMemberProp.Contains(prop->obj_id);
   mTotalMemberProp[prop->obj_id] = prop;
-  if (!isKnown) (serves ? mMemberList_Service : mMemberList_NoService)[prop->ship_type].push_back(prop);
+  if (!isKnown) return (Serves(*prop) ? mMemberList_Service : mMemberList_NoService)[prop->ship_type].push_back(prop);
+  for (auto* lists : {&mMemberList_Service, &mMemberList_NoService})   // he keeps his place
+    for (auto& [type, members] : *lists) ReplaceBy(members, prop, &TMemberProp::obj_id);
 }
 void Members::ClearMemberData(const List<Ref<TMemberProp>>& props) {
   mTotalMemberProp.Clear(), mMemberList_Service.Clear(), mMemberList_NoService.Clear();

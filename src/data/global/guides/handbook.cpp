@@ -21,7 +21,7 @@ void Handbook::SetManualInfo(const TSM_SM_MANUALINFO& info) {
   if (const auto section = GetMetaData<StdManual>(CurManualID))
     CurCatalogID = section->catalog_id, CurChapterID = section->chapter_id, CurSectionID = section->section_id;
   mCurManualTask = info.tasklist;
-  for (const auto& award : info.awardlist) mManualAwardStatus.push_back(award);
+  for (const auto& award : info.awardlist) PutBy(mManualAwardStatus, award, &TAward::stdmanualid, &TAward::awardtype);
   if (!std::exchange(mFirstManualInfo, true)) LoadManualFinishedTaskList();
 }
 void Handbook::SetManualAwardInfo(const TSM_AllGETAWARDSTTUS& info) { mManualAwardStatus = info.awardlist; }

@@ -1,6 +1,7 @@
-// The guide to ships that win: how each ranks, and how its best players equip it. All of it comes from StdWinningRate.
+// The guide to ships that win: how each ranks, and how its best players equip it. All of it comes from StdWinningRate,
+// and is worked out when it is made.
 #pragma once
-#include "data/global/store.h"
+#include "engine/lang.h"
 
 struct WeaponBuff;
 
@@ -26,66 +27,80 @@ struct WinningRatePropertyData {
   float Value = 0;
   std::string Name, RootName, Symbol, Desc, IconName;
   int PropShowId = 0;
-  Row<StdExtraPartPropertyGroup> PropertyGroup;
+  Row<StdExtraPartPropertyGroup> PropertyGroup = Row<StdExtraPartPropertyGroup>();
 };
 using WinningRateLines = List<WinningRatePropertyData>;
+using WinningRateRow = Row<StdWinningRate>;
 
 struct WinningRateShipRank {
   int WinningRate = 0, Hard = 0, Ranking = 0, GetWay = 0, StarLv = 0, Quality = 0, ID = 0, Banner = 0;
   std::string Name, Desc;
-  WinningRateShipRank(const StdWinningRate& data, int ranking);
-};
-struct WinningRateShipPartner {
-  int ID = 0, StarLv = 0, Banner = 0, Quality = 0, Tacit = 0, Type = 0;
-  std::string Name;
-  WinningRateShipPartner(const StdWinningRate& data, int index);   // 1 or 2
+  WinningRateShipRank(WinningRateRow data, int ranking);
 };
 struct WinningRateRoleTitle {
   std::string Name, BGCenter, BGLeft, BGRight;   // the plate's sprites
   WinningRateLines PropertyDatas;
-  explicit WinningRateRoleTitle(const StdWinningRate& data);
+  explicit WinningRateRoleTitle(WinningRateRow data);
 };
 struct WinningRateShipInfo {   // with her standard parts
   WinningRateLines PropertyDatas;
-  explicit WinningRateShipInfo(const StdWinningRate& data);
+  explicit WinningRateShipInfo(WinningRateRow data);
 };
 struct WinningRateShipConfig {
   int Range = 0, Armor = 0, Maneuver = 0, Antiaircraft = 0;
   WinningRateLines PropertyDatas;   // roles in words, then her weapon slots by type
-  explicit WinningRateShipConfig(const StdWinningRate& data);
+  explicit WinningRateShipConfig(WinningRateRow data);
+};
+struct WinningRateCommander {
+  int ID = 0, LV = 0, Quality = 0;
+  std::string Name, SkillName, SkillDesc;   // of the best active skill at that level
+  WinningRateLines PropertyDatas;           // passive skills
+  explicit WinningRateCommander(WinningRateRow data);
 };
 
+// What the row lists under numbers: the index counts from 1.
+struct WinningRateShipPartner {
+  int ID = 0, StarLv = 0, Banner = 0, Quality = 0, Tacit = 0, Type = 0;
+  std::string Name;
+  WinningRateShipPartner(WinningRateRow data, int index);   // 1 or 2
+};
 struct WinningRateWeaponBuff {
   int BuffLock = 0;   // the quality that it needs
   int BuffID = 0;
   std::string BuffSymbol, BuffDesc, BuffIcon;
   explicit WinningRateWeaponBuff(const WeaponBuff& data);
 };
-// The index of these counts from 1.
 struct WinningRateWeaponInfo {
   int ID = 0, Lv = 0, Quality = 0, Star = 0, Type = 0;
   std::string Name, Icon;
   List<WinningRateWeaponBuff> BuffData;
   WinningRateLines PropertyDatas;
-  WinningRateWeaponInfo(const StdWinningRate& data, int index);
+  WinningRateWeaponInfo(WinningRateRow data, int index);
 };
 struct WinningRateFitting {
   int ID = 0, Star = 0, Quality = 0;
   std::string Name, IconName;
   WinningRateLines PropertyDatas;
-  WinningRateFitting(const StdWinningRate& data, int index);
+  WinningRateFitting(WinningRateRow data, int index);
 };
 struct WinningRateMember {
   int ID = 0, Lv = 0, Star = 0, Type = 0, Quality = 0;
   std::string Name, Icon, SkillName, SkillDesc;
   WinningRateLines PropertyDatas;       // buffs to unlock
   WinningRateLines ShipPropertyDatas;   // what the level gives, then those
-  WinningRateMember(const StdWinningRate& data, int index);
+  WinningRateMember(WinningRateRow data, int index);
 };
-struct WinningRateCommander {
-  int ID = 0, LV = 0, Quality = 0;
-  std::string Name, SkillName, SkillDesc;   // of the best active skill at that level
-  WinningRateLines PropertyDatas;           // passive skills
-  explicit WinningRateCommander(const StdWinningRate& data);
+struct WinningRatePaint {
+  int ID = 0, Quality = 0;
+  std::string Name, Icon;
+  std::string ZhuanShuName;   // the only ship or type that may wear it; empty: any may
+  WinningRateLines PropertyDatas;
+  WinningRatePaint(WinningRateRow data, int index);
 };
+
+// All that the guide lists for a ship.
+List<WinningRatePaint> GetWinningRatePaints(WinningRateRow data);
+List<WinningRateMember> GetWinningRateMembers(WinningRateRow data);
+List<WinningRateFitting> GetWinningRateFittings(WinningRateRow data);
+List<WinningRateWeaponInfo> GetWinningRateWeapons(WinningRateRow data);
 }

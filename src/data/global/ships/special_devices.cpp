@@ -3,7 +3,7 @@
 
 #include <tuple>
 
-#include "data/global/items/storage_search.h"
+#include "data/global/items/storage.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
@@ -64,7 +64,7 @@ static void SortByGroup(List<Ref<SpecialDevicesData>>& devices, auto group) {
 
 static bool IsListed(const SpecialDevicesData& device, int shipType) {
   const auto row = device.GetStdSpecialDevice();
-  return (shipType == 0 || (row && row->shiptype == shipType)) && IsSearchedFor(row ? ToText(row->name) : "");
+  return (shipType == 0 || (row && row->shiptype == shipType)) && Datas<Storage>().IsSearched(row ? ToText(row->name) : "");
 }
 List<Ref<SpecialDevicesData>> SpecialDevices::SpecialDevicesListByShipType(int shipType) const {
   auto devices = Where(SpecialDevicesList, [=](auto& device) { return IsListed(*device, shipType); });

@@ -26,6 +26,14 @@ Ref<AWarship> Warships::GetWarship(int id) const {
   return nullptr;
 }
 
+Ref<AWarship> Warships::GetWarshipByIndex(int index) const {
+  return index >= 0 && index < GetWarshipCount() ? mWarships[index] : nullptr;
+}
+bool Warships::GetWarShipHaveSkinById(int id, int skinId) const {
+  const Ref<AWarship> ship = GetWarship(id);
+  return ship && ship->Warship->Skins.Contains(skinId);
+}
+
 Ref<AWarship> Warships::GetAllWarshipDataById(int id) {
   if (!GetMetaData<StdWarship>(id)) return nullptr;
   Ref<AWarship>& ship = mAllWarshipDatas[id];
@@ -49,6 +57,8 @@ List<Ref<AWarship>> Warships::GetWarShipListByType(int type) const {
     if (ship->IsUsable() && IsOfType(*ship->GetStdWarship(), type)) found.push_back(ship);
   return found;
 }
+
+int Warships::GetLimitWarShipList() const { return int(GetWarShipListByType(Ship_Type_Limit).size()); }
 
 Ref<AWarship> Warships::UsableShip(int id) const {
   const Ref<AWarship> ship = GetWarship(id);

@@ -15,10 +15,17 @@ struct Warships : Facet {
 
   void AddWarship(const Ref<AWarship>& Warship);   // takes the place of the one with the same id
   void RemoveWarship(int WarshipID);
+  void ClearWarship() { mWarships.clear(); }
+  int GetWarshipCount() const { return int(mWarships.size()); }
+  const List<Ref<AWarship>>& GetWarshipList() const { return mWarships; }
+  Ref<AWarship> GetWarshipByIndex(int Index) const;   // none: there are fewer
   Ref<AWarship> GetWarship(int StdWarshipID) const;
   List<Ref<AWarship>> GetWarShipListByType(int T) const;   // EWarShipType; ships on loan only count as such
+  int GetLimitWarShipList() const;                         // how many of them are on loan
 
   Ref<AWarship> GetHaveWarship(int stdId) const { return GetWarship(stdId); }
+  Ref<AWarship> GetWarShipByStdId(int stdId) const { return GetWarship(stdId); }
+  bool GetWarShipHaveSkinById(int WarShipId, int SkinId) const;
   Ref<AWarship> GetAllWarshipDataById(int Shipid);    // made up to be looked at, once; none: there is no such ship
   Ref<AWarship> UsableShip(int StdWarshipID) const;   // that one, else the first that can sail; none: there is none
 

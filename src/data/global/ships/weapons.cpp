@@ -1,7 +1,7 @@
 // Finds weapons among the player's, and works out what ships and weapons are worth that the player hasn't.
 #include "data/global/ships/weapons.h"
 
-#include "data/global/items/storage_search.h"
+#include "data/global/items/storage.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_PLAYERSHARE.h"
@@ -48,7 +48,7 @@ int Weapons::GetWeaponCountTyType(int type) const {
 }
 List<Ref<AWeapon>> Weapons::GetWeaponListByType(int type) const {
   return Where(mWeaponList, [=](const Ref<AWeapon>& weapon) {
-    return IsSpare(*weapon, type) && IsSearchedFor(weapon->GetStdWeapon()->name);
+    return IsSpare(*weapon, type) && Datas<Storage>().IsSearched(weapon->GetStdWeapon()->name);
   });
 }
 
@@ -59,7 +59,7 @@ List<Ref<AWeapon>> Weapons::GetWeaponListByType(int shipType, std::uint32_t weap
     const auto row = weapon->GetStdWeapon();
     return row && row->WarshipType1 == shipType && row->Type == int(weaponType) && row->weapon_star >= kLeastStars &&
            !ignored.Contains(weapon->WeaponID()) && (!isRefitted || !weapon->Weapon->ChangeProps.empty()) &&
-           IsSearchedFor(row->name);
+           Datas<Storage>().IsSearched(row->name);
   });
 }
 

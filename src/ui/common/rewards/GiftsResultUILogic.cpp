@@ -2,9 +2,12 @@
 #include "ui/common/rewards/GiftsResultUILogic.h"
 
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
+#include "ui/common/rewards.h"
 using PROTO_SOCIAL_GMDP_SHOP::TItem;
 
 const TemplateOf<GiftsResultUILogic> kTemplate{"WebShop/GiftsResultFrame"};
+
+void ShowGiftsResult(const List<Ref<TItem>>& items) { Open<GiftsResultUILogic>(items); }
 
 void GiftsResultUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);

@@ -1,5 +1,5 @@
 // Dialogs with one purpose each.
-#include "ui/common/small_dialogs.h"
+#include "ui/common/dialogs/small_dialogs.h"
 
 #include "core/device/path_manager.h"
 #include "core/text/dates.h"

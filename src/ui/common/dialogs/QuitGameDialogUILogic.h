@@ -1,6 +1,6 @@
 // Asks before the game ends. It is shown and hidden directly, so that no other screen can be in its way.
 #pragma once
-#include "ui/common/DialogUILogic.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 
 class QuitGameDialogUILogic : public AnyDialog {
  public:

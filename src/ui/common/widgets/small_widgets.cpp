@@ -1,5 +1,5 @@
 // Components with one small trick each.
-#include "ui/common/small_widgets.h"
+#include "ui/common/widgets/small_widgets.h"
 
 #include "engine/assets/templates.h"
 #include "engine/scene/clock.h"

@@ -1,5 +1,5 @@
 // Toasts: at most three lines at a time, one after the other; many waiting ones make them hurry.
-#include "ui/common/ToastUILogic.h"
+#include "ui/common/toasts/ToastUILogic.h"
 
 #include "core/game_manager.h"
 #include "core/stages/depot_stage.h"

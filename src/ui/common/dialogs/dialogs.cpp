@@ -5,9 +5,9 @@
 #include "core/stages/stage_manager.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
-#include "ui/common/DialogUILogic.h"
-#include "ui/common/QuitGameDialogUILogic.h"
-#include "ui/common/small_dialogs.h"
+#include "ui/common/dialogs/DialogUILogic.h"
+#include "ui/common/dialogs/QuitGameDialogUILogic.h"
+#include "ui/common/dialogs/small_dialogs.h"
 #include "ui/framework/ui_manager.h"
 
 DialogData::DialogData(std::string Desc, std::string OKDesc, Callback OKCallback, std::string CancelDesc,

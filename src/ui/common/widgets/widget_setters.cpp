@@ -1,5 +1,5 @@
 // Colours, styles by number, and sizes that follow the screen.
-#include "ui/common/widget_setters.h"
+#include "ui/common/widgets/widget_setters.h"
 
 #include <charconv>
 

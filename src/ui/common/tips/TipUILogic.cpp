@@ -1,5 +1,5 @@
 // Explanations beside what the player holds down.
-#include "ui/common/TipUILogic.h"
+#include "ui/common/tips/TipUILogic.h"
 
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/items.h"

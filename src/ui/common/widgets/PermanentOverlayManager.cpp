@@ -6,7 +6,7 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/label.h"
-#include "ui/common/frame_rate.h"
+#include "ui/common/widgets/frame_rate.h"
 #include "ui/framework/lookup.h"
 #include "ui/framework/singletons.h"
 

@@ -1,5 +1,5 @@
 // Draws the microphone and its bar.
-#include "ui/common/VoicePlayerVolume.h"
+#include "ui/common/widgets/VoicePlayerVolume.h"
 
 #include "core/game_manager.h"
 #include "engine/assets/templates.h"

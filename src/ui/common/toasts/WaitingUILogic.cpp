@@ -1,5 +1,5 @@
 // The spinner, and the notice of a lost connection.
-#include "ui/common/WaitingUILogic.h"
+#include "ui/common/toasts/WaitingUILogic.h"
 
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"

@@ -30,7 +30,7 @@ class UILocalization : public Component {
 class LocalizationManager : public TSingleton<LocalizationManager> {
  public:
   LanguageType Language() const { return mLanguage; }
-  void SetLanguage(LanguageType language);   // all labels follow
+  void SetLanguage(LanguageType language);                // all labels follow
   LocalizeChunk& Chunk() { return mChunks[mLanguage]; }   // of the language that is shown
   std::string NewKey() const;                             // 12 digits that no text has yet
   void RegisterLocalization(UILocalization& label) { mLocalizations.push_back(&label); }

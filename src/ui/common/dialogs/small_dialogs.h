@@ -1,6 +1,6 @@
 // Dialogs with one purpose each: a late OK, a plain confirmation, "not again today", a line of text.
 #pragma once
-#include "ui/common/DialogUILogic.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 
 // OK answers only after 20 s, while a ring runs down.
 class EnsureDialogUI : public AnyDialog {

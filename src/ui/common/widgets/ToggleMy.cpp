@@ -1,5 +1,5 @@
 // Shows a switch's state, and keeps groups to one choice.
-#include "ui/common/ToggleMy.h"
+#include "ui/common/widgets/ToggleMy.h"
 
 #include "engine/assets/template_making.h"
 #include "engine/assets/templates.h"

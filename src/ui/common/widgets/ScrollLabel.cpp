@@ -1,5 +1,5 @@
 // Moves the label under a panel that shows only its first width.
-#include "ui/common/ScrollLabel.h"
+#include "ui/common/widgets/ScrollLabel.h"
 
 #include "engine/assets/templates.h"
 #include "engine/scene/clock.h"

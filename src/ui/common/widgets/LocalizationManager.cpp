@@ -1,8 +1,8 @@
 // Labels with a key of their own, and their texts in each language.
-#include "ui/common/LocalizationManager.h"
+#include "ui/common/widgets/LocalizationManager.h"
 
-#include "core/random.h"
 #include "core/assets/resources.h"
+#include "core/random.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/label.h"

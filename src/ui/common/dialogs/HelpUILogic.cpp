@@ -1,5 +1,5 @@
 // The rules of a feature, and the box for a line of text.
-#include "ui/common/HelpUILogic.h"
+#include "ui/common/dialogs/HelpUILogic.h"
 
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"

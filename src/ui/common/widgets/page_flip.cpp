@@ -1,5 +1,5 @@
 // Moves pages and pictures from frame to frame.
-#include "ui/common/page_flip.h"
+#include "ui/common/widgets/page_flip.h"
 
 #include "engine/assets/templates.h"
 #include "engine/scene/clock.h"

@@ -1,5 +1,5 @@
 // Asks before the game ends.
-#include "ui/common/QuitGameDialogUILogic.h"
+#include "ui/common/dialogs/QuitGameDialogUILogic.h"
 
 #include "core/game_manager.h"
 

@@ -1,5 +1,5 @@
 // The dialogs that ask the player.
-#include "ui/common/DialogUILogic.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 
 #include "core/game_manager.h"
 #include "core/lookups/currency.h"

@@ -1,0 +1,81 @@
+// Joins what a member grows by with the battle values of a level.
+#include "data/global/crew/member_properties.h"
+
+#include <cmath>
+
+#include "data/tables/queries.h"
+#include "engine/lang/parse.h"
+#include "tables/StdFightProp.h"
+#include "tables/StdMemberProp.h"
+#include "tables/StdPropShow.h"
+
+std::string MemberProperty::UIValue() const {
+  const double rounded = std::nearbyint(double(Value) * 1000) / 1000;
+  return (rounded > 0 ? "+" : "") + ToText(rounded);
+}
+
+static float FloatColumn(const Row<StdMemberProp>& member, int number) {
+  const Any value = GetProperty(member, "param" + std::to_string(number));
+  const float* found = value.TryGet<float>();
+  return found ? *found : 0;
+}
+
+static Dict<int, MemberProperty> GetMemberFightProperty(const Row<StdMemberProp>& member) {
+  Dict<int, MemberProperty> properties;
+  for (int i = 1, id; (id = NumberedColumn(member, "prop_id", i)) >= 1; ++i)
+    properties[id] = {.Value = FloatColumn(member, i),
+                      .UnlockRank = NumberedColumn(member, "prop_unlockRank", i),
+                      .UnlockStage = NumberedColumn(member, "prop_unlockStage", i),
+                      .MaxRankLimit = NumberedColumn(member, "prop_maxRank", i)};
+  return properties;
+}
+
+// One of three factors counts: the first above 1. The second is a percentage.
+static void Grow(MemberProperty& property, const Row<StdFightProp>& fight, int slot) {
+  const std::string prefix = slot == 1 ? "param" : Format("param{0}", slot);
+  const float base = std::exchange(property.Value, 0);
+  for (const int i : {1, 2, 3}) {
+    const int factor = NumberedColumn(fight, prefix, i);
+    if (factor <= 1) continue;
+    property.Value = base * factor / (i == 2 ? 100 : 1);
+    if (i == 2) property.Display = "%";
+    return;
+  }
+}
+
+// Some properties are whole numbers. Others keep three decimals, and none when the first two are 0.
+static float Shortened(float value, int id) {
+  for (const int whole : {1, 45, 49, 53, 57, 61, 72})
+    if (id == whole) return std::trunc(value);
+  std::string text = ToText(value);
+  const std::size_t point = text.find('.');
+  if (point == text.npos) return value;
+  const bool isNearlyWhole = text.size() > point + 3 && text.substr(point, 3) == ".00";
+  return ParseOrZero<float>(text.substr(0, isNearlyWhole ? point : point + 4));
+}
+
+static void Describe(MemberProperty& property, const StdPropShow& shown) {
+  property.PropShowId = shown.Id;
+  property.Description = ToText(shown.Name);
+  if (shown.AttrFormat != 1 && shown.Conversion != 0) property.Value *= shown.Conversion;
+  property.Value = Shortened(property.Value, shown.Id);
+  if (property.Display.empty()) property.Display = ToText(shown.Display);
+}
+
+List<MemberProperty> MemberHelp::GetMemberProperty(Row<StdMemberProp> member, std::uint32_t level) {
+  List<MemberProperty> found;
+  if (!member) return found;
+  const auto fight = GetMetaData<StdFightProp>(int(std::int64_t(member->levelup_std_fight_prop_id) * 10000 + level));
+  if (!fight) return found;
+  Dict<int, MemberProperty> grown = GetMemberFightProperty(member);
+  for (int slot = 1, id; (id = NumberedColumn(fight, "propid", slot)) != -1; ++slot) {
+    const auto shown = grown.Contains(id) ? GetMetaData<StdPropShow>(id) : Row<StdPropShow>();
+    if (!shown) continue;
+    MemberProperty property = grown[id];
+    Grow(property, fight, slot);
+    Describe(property, *shown);
+    found.push_back(property);
+    grown.Remove(id);
+  }
+  return found;
+}
