@@ -6,7 +6,7 @@ LINK vec2 part;               // 0 to 1 over the shape
 LINK vec2 screen;
 flat LINK vec4 form, turn, picture, clip, first, second, edge;
 flat LINK vec2 half_;
-flat LINK vec2 alphaClipSoft;
+flat LINK vec2 alphaClipSoft, hub;  // hub: of the sector, from the centre
 flat LINK uint flags;         // 1: the gradient runs to the right; 2: grey; 4: has a picture
 
 #ifdef VERTEX
@@ -20,11 +20,12 @@ layout(location = 6) in uint flagsIn;
 layout(location = 7) in vec4 edgeIn;
 layout(location = 8) in vec4 clipIn;
 layout(location = 9) in vec2 alphaClipSoftIn;
+layout(location = 10) in vec2 hubIn;
 uniform vec2 size;
 
 void main()
 {
-    form = formIn, turn = turnIn, picture = pictureIn, clip = clipIn, flags = flagsIn, alphaClipSoft = alphaClipSoftIn;
+    form = formIn, turn = turnIn, picture = pictureIn, clip = clipIn, flags = flagsIn, alphaClipSoft = alphaClipSoftIn, hub = hubIn;
     first = firstIn.abgr, second = secondIn.abgr, edge = edgeIn.abgr;
     half_ = rect.zw * 0.5;
     float margin = (flags & 4u) != 0u && form.x == 0.0 ? 0.0 : form.z + 1.0;
@@ -59,14 +60,15 @@ void main()
         cover = form.z > 0.0 ? pow(1.0 - smoothstep(-form.z, form.z, d), 1.5) : clamp(0.5 - d, 0.0, 1.0);
         float inside = form.y > 0.0 ? clamp(0.5 - d - form.y, 0.0, 1.0) : 1.0;
         colour = mix(mix(colour, vec4(edge.rgb, 1.0), edge.a), colour, inside);
-#ifndef BOX
-        if (turn.z < 1.0) {
-            float angle = fract(atan(at.x, -at.y) / (2.0 * PI) - turn.y);
-            float pixel = 1.0 / (2.0 * PI * max(length(at), 1.0));
-            cover *= clamp((turn.z - angle) / pixel + 0.5, 0.0, 1.0) * clamp(angle / pixel + 0.5, 0.0, 1.0);
-        }
-#endif
     }
+#ifndef BOX
+    if (turn.z < 1.0) {
+        vec2 arm = at - hub;
+        float angle = fract(atan(arm.x, -arm.y) / (2.0 * PI) - turn.y);
+        float pixel = 1.0 / (2.0 * PI * max(length(arm), 1.0));
+        cover *= clamp((turn.z - angle) / pixel + 0.5, 0.0, 1.0) * clamp(angle / pixel + 0.5, 0.0, 1.0);
+    }
+#endif
 #endif
     if ((flags & 2u) != 0u)
         colour.rgb = vec3(dot(colour.rgb, vec3(0.3, 0.59, 0.11)));

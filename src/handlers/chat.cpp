@@ -4,7 +4,6 @@
 #include "core/text/text_filter.h"
 #include "data/global/social/chat.h"
 #include "data/global/social/chat_blacklist.h"
-#include "data/global/social/friends.h"
 #include "messages/PROTO_CHAT.h"
 #include "net/codec/handlers.h"
 #include "ui/common/toasts.h"
@@ -16,9 +15,6 @@ enum {
   Chat_PrivateOffline = 6
 };   // Type of TSM_CHAT; the echo is the player's own
 
-static bool IsBlocked(const std::string& role) {
-  return ChackBlacklist(role) || Datas<Friends>().ChackFriendBlackList(role);
-}
 static bool IsPrivate(std::uint32_t type) {
   return type == Chat_Private || type == Chat_PrivateEcho || type == Chat_PrivateOffline;
 }
@@ -29,7 +25,7 @@ void SendToServerChatContent(const std::string& content) {
 }
 
 static void OnReceiveHandleReceiveChatContent(const TSM_CHAT& msg) {
-  if (msg.Type != Chat_PrivateEcho && IsBlocked(msg.RoleId)) return;
+  if (msg.Type != Chat_PrivateEcho && CheckBlackList(msg.RoleId)) return;
   Datas<LobbyChat>().ChatRedPointSstatus |= IsPrivate(msg.Type);
   Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT>(msg));
   OnReceiveChatContent(msg);

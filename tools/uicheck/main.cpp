@@ -2,35 +2,46 @@
 #include <cstdio>
 #include <filesystem>
 
-#include "engine/widgets/backdrop.h"
+#include "core/device/notch.h"
 #include "engine/assets/templates.h"
 #include "engine/device/files.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/view/screen.h"
 #include "engine/view/showcase.h"
+#include "engine/widgets/backdrop.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
+#include "pushes.h"
 #include "screens.h"
 
 static constexpr const char* kUsage =
-    "uicheck [NAME ...] [--pictures DIR] [--size WxH] [--add FILE.ui] [--unused]\n"
+    "uicheck [NAME ...] [--pictures DIR] [--size WxH] [--notch] [--add FILE.ui] [--unused] [--missing] [--push N]\n"
     "  NAME            only screens whose name contains it\n"
     "  --pictures DIR  draws each one into DIR/NAME.png\n"
     "  --size WxH      of the screen, 1280x720 unless given\n"
+    "  --notch         a camera covers a part of its left side\n"
     "  --add FILE.ui   more templates, which needn't be shipped\n"
-    "  --unused        also names the nodes that no screen asks for\n";
+    "  --unused        also names the nodes that no screen asks for\n"
+    "  --missing       only names the screens that aren't built yet\n"
+    "  --push N        only opens and closes each one N times, in a player's lobby\n";
 
 struct Options {
   List<std::string> names;
   std::string pictures;
-  bool unused = false;
+  bool unused = false, missing = false;
+  int pushes = 0;
   view::ivec2 size{1280, 720};
 };
+
+static void CoverLeftSide() {
+  AndroidDeviceMatchManager::gDeviceVersion = [] { return Device_Version::HUAWEI; };
+  UpdateUIAnchor();
+}
 
 static bool ReadOptions(int count, char** words, Options& options) {
   for (int i = 1; i < count; ++i) {
     const std::string word = words[i];
-    const bool takesValue = word == "--pictures" || word == "--add" || word == "--size";
+    const bool takesValue = word == "--pictures" || word == "--add" || word == "--size" || word == "--push";
     if (takesValue && i + 1 == count) return false;
     if (word == "--pictures")
       options.pictures = words[++i];
@@ -38,6 +49,12 @@ static bool ReadOptions(int count, char** words, Options& options) {
       if (std::sscanf(words[++i], "%dx%d", &options.size.x, &options.size.y) != 2) return false;
     } else if (word == "--unused")
       options.unused = true;
+    else if (word == "--push")
+      options.pushes = std::atoi(words[++i]);
+    else if (word == "--missing")
+      options.missing = true;
+    else if (word == "--notch")
+      CoverLeftSide();
     else if (word == "--add") {
       const auto text = ReadFile(words[++i]);
       if (!text) return false;
@@ -87,9 +104,31 @@ static bool Check(const ScreenToCheck& screen, const Options& options, const cha
   return faults.IsClean();
 }
 
+// Of all screens of the client, whatever was checked.
+static void TellProgress(bool namesMissing) {
+  const Progress progress = ProgressOfScreens();
+  if (namesMissing)
+    for (const auto* lines : {&progress.missing, &progress.misnamed})
+      for (const std::string& line : *lines) std::printf("%s\n", line.c_str());
+  std::printf("%d screens registered, %d built\n", progress.registered, progress.built);
+}
+
+static int Push(const Options& options) {
+  ChooseLanguage(1);
+  const PushReport report = PushScreens(options.names, options.pushes);
+  for (const std::string& fault : report.faults) std::printf("%s\n", fault.c_str());
+  for (const std::string& name : report.withoutOpener)
+    std::printf("%s left out: tell in tools/uicheck/openers how a player opens it\n", name.c_str());
+  std::printf("%d screens opened and closed %d times, %zu faults\n", report.screens, options.pushes,
+              report.faults.size());
+  return !report.faults.empty();
+}
+
 int main(int count, char** words) {
   Options options;
   if (!ReadOptions(count, words, options)) return std::fputs(kUsage, stderr), 2;
+  if (options.missing) return TellProgress(true), 0;
+  if (options.pushes) return Push(options);
   std::optional<view::Screen> picture;
   SetScreenSize(options.size.x, options.size.y);
   if (!options.pictures.empty()) picture.emplace(view::ScreenOptions{.size = options.size, .headless = true});
@@ -103,6 +142,7 @@ int main(int count, char** words) {
     }
   }
   std::printf("%d screens, %d with faults\n", checked / 2, faulty);
+  TellProgress(false);
   ResetScene();
   return faulty > 0;
 }

@@ -2,6 +2,7 @@
 #include "engine/assets/template_making.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/parse.h"
+#include "engine/widgets/FUIPanel.h"
 #include "engine/widgets/drag.h"
 #include "engine/widgets/effect_picture.h"
 #include "engine/world/animation.h"
@@ -104,3 +105,4 @@ static void MakeDrag(SceneObject& object, const TemplateSettings& settings) {
   drag.restrictWithinPanel = settings.Has("within");
 }
 static const ComponentWord kDrag{"DragObject", MakeDrag};
+static const ComponentWord kDisplay{"FUIPanel", AddPlain<FUIPanel>};

@@ -82,7 +82,9 @@ class Check {
     if (!thing.widget || (!thing.collider && !dynamic_cast<const Label*>(thing.widget))) return;
     const Bounds bounds = Corners(thing.place, thing.widget->LocalBounds());
     const float x = InterfaceSize().width / 2 + kSlack, y = InterfaceSize().height / 2 + kSlack;
-    const bool isInside = bounds.left >= -x && bounds.right <= x && bounds.bottom >= -y && bounds.top <= y;
+    const CoveredSides cover = bounds.Size().x < InterfaceSize().width ? ScreenCover() : CoveredSides{};
+    const bool isInside =
+        bounds.left >= cover.left - x && bounds.right <= x - cover.right && bounds.bottom >= -y && bounds.top <= y;
     if (isInside || (mOutside && thing.object->IsBelow(*mOutside))) return;
     mOutside = thing.object;   // what is in it needs no word of its own
     Say(*thing.object, "reaches beyond the screen");

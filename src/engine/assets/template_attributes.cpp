@@ -163,7 +163,8 @@ static void Depth(Making& making, const std::string& value) {
 static void Filled(Making& making, const std::string& direction) {
   Sprite& sprite = *making.object.Get<Sprite>();
   sprite.type = Sprite::Type::Filled;
-  sprite.fillDirection = direction == "round" ? Sprite::Fill::Radial360 : Sprite::Fill::Horizontal;
+  sprite.fillDirection = direction.empty() ? Sprite::Fill::Horizontal : Sprite::Fill::Radial360;
+  sprite.invert = direction == "left";
 }
 
 // Controls

@@ -41,10 +41,22 @@ void Canvas::Pop() {
   if (mPlaces.size() > 1) mPlaces.pop_back();
 }
 
-void Canvas::Clip(const Rect& rect, float soft) {
+Rect Canvas::BoxInPixels(const Rect& rect) const {
   const Place& place = mPlaces.back();
-  const Rect pixels = TurnedBox(ToPixels(rect.Centre()), vec2(rect.w, rect.h) * glm::abs(place.scale), place.turn);
-  mWindows.push_back({mWindows.back().rect.Common(pixels), soft * std::abs(place.scale.x)});
+  return TurnedBox(ToPixels(rect.Centre()), vec2(rect.w, rect.h) * glm::abs(place.scale), place.turn);
+}
+
+void Canvas::Clip(const Rect& rect, float soft) {
+  Window window = mWindows.back();
+  window.rect = window.rect.Common(BoxInPixels(rect));
+  window.soft = soft * std::abs(mPlaces.back().scale.x);
+  mWindows.push_back(window);
+}
+
+void Canvas::ClipSector(vec2 centre, float from, float sweep) {
+  Window window = mWindows.back();
+  window.hub = ToPixels(centre), window.from = from + mPlaces.back().turn, window.sweep = sweep;
+  mWindows.push_back(window);
 }
 
 void Canvas::Unclip() {
@@ -65,10 +77,29 @@ void Canvas::Record(Shape shape, bool crisp) {
   if (place.scale.x < 0) shape.part = {shape.part.x + shape.part.w, shape.part.y, -shape.part.w, shape.part.h};
   if (place.scale.y < 0) shape.part = {shape.part.x, shape.part.y + shape.part.h, shape.part.w, -shape.part.h};
   if (crisp && shape.turn == 0) shape.rect.x = std::round(shape.rect.x), shape.rect.y = std::round(shape.rect.y);
+  shape.hub *= scale;
+  if (window.sweep < 1) {
+    shape.hub = Turned(window.hub - shape.rect.Centre(), -shape.turn);
+    shape.from = window.from - shape.turn, shape.sweep = window.sweep;
+  }
   shape.clip = window.rect;
   shape.clipSoft = window.soft;
   const Rect seen = BoundsOf(shape);
   if (shape.alpha > 0 && seen.w > 0 && seen.h > 0) mShapes.push_back(shape);
+}
+
+void Canvas::Replay(const List<Shape>& recorded, vec2 corner) {
+  Place place = mPlaces.back();
+  place.move = glm::round(ToPixels(corner));
+  place.scale /= mPixelsPerUnit;
+  mPlaces.push_back(place);
+  const Window window = mWindows.back();
+  for (const Shape& shape : recorded) {
+    mWindows.back().rect = window.rect.Common(BoxInPixels(shape.clip));
+    Record(shape, false);
+  }
+  mWindows.back() = window;
+  mPlaces.pop_back();
 }
 
 void Canvas::Icon(const Rect& rect, const std::string& name, Colour tint, float turn) {

@@ -22,6 +22,7 @@ class Canvas {
   explicit Canvas(vec2 size = {1280, 720}, float pixelsPerUnit = 1);
   void Clear();   // a new frame
   vec2 Size() const { return mSize; }
+  float PixelsPerUnit() const { return mPixelsPerUnit; }
   Rect Whole() const { return {0, 0, mSize.x, mSize.y}; }
 
   void Draw(Shape shape);
@@ -32,11 +33,15 @@ class Canvas {
   void NineSlice(const Rect& rect, const std::string& icon, float corner);   // corners keep their size, sides stretch
   void Picture(const Rect& rect, PictureId picture, float radius = 0, Colour tint = 0xffffffff);
   void Line(vec2 from, vec2 to, float width, Colour colour);
+  // What another canvas for this screen has recorded, its upper left corner here. Kept on whole pixels, for its
+  // letters.
+  void Replay(const List<Shape>& recorded, vec2 corner);
 
   void Push(const Transform& transform);
   void Pop();
-  void Clip(const Rect& rect, float soft = 0);   // within the clip that holds already
-  void Unclip();                                 // back to the one before
+  void Clip(const Rect& rect, float soft = 0);             // within the clip that holds already
+  void ClipSector(vec2 centre, float from, float sweep);   // a part of the turn about a point, clockwise from the top
+  void Unclip();                                           // back to the one before
 
   const List<Shape>& Shapes() const { return mShapes; }   // in pixels
 
@@ -49,8 +54,11 @@ class Canvas {
   struct Window {
     Rect rect = Shape{}.clip;
     float soft = 0;
+    vec2 hub{0};
+    float from = 0, sweep = 1;
   };
   vec2 ToPixels(vec2 p) const;
+  Rect BoxInPixels(const Rect& rect) const;
   void Record(Shape shape, bool crisp);
   void DrawLetters(const TextLayout& text, vec2 corner, int pass);
   void DrawLines(const TextLayout& text, vec2 corner, int pass);

@@ -10,7 +10,7 @@ struct Painter::Record {
   Rect rect;
   vec4 form, turn, picture;   // see ui.glsl
   Rect clip;
-  vec2 alphaClipSoft;
+  vec2 alphaClipSoft, hub;
   Colour from, to, edge;
   std::uint32_t flags;   // 1: the gradient runs to the right; 2: grey; 4: has a picture
 };
@@ -37,6 +37,7 @@ Painter::Painter(Atlas::DrawWorld drawWorld) : mAtlas(std::move(drawWorld)) {
   attribute(7, 4, GL_UNSIGNED_BYTE, offsetof(Record, edge));
   attribute(8, 4, GL_FLOAT, offsetof(Record, clip));
   attribute(9, 2, GL_FLOAT, offsetof(Record, alphaClipSoft));
+  attribute(10, 2, GL_FLOAT, offsetof(Record, hub));
 }
 
 std::vector<Painter::Record> Painter::Records(const List<Shape>& shapes, const Rect& area) const {
@@ -59,6 +60,7 @@ std::vector<Painter::Record> Painter::Records(const List<Shape>& shapes, const R
                        picture,
                        s.clip,
                        {s.alpha, s.clipSoft},
+                       s.hub,
                        s.fill.from,
                        s.fill.to,
                        s.edge,
@@ -69,7 +71,7 @@ std::vector<Painter::Record> Painter::Records(const List<Shape>& shapes, const R
 
 // The program that does no more than a shape needs; see ui.glsl.
 static const char* VariantFor(bool picture, bool rounded, bool sector) {
-  return picture && !rounded ? "PICTURE" : picture || sector ? "" : "BOX";
+  return sector ? "" : picture && !rounded ? "PICTURE" : picture ? "" : "BOX";
 }
 
 // Shapes of one kind that follow each other share a draw call with a program of their own, if they are large enough to

@@ -45,6 +45,7 @@ struct Shape {
   Rect rect;
   float radius = 0, border = 0, soft = 0, skew = 0;   // soft: width of the blurred rim, for shadows
   float turn = 0, from = 0, sweep = 1, ring = 0;      // from, sweep: part of a disc; ring: its thickness
+  vec2 hub{0};                                        // of that part, from the shape's centre
   PictureId picture = 0;
   Rect part{0, 0, 1, 1};     // of the picture; a negative width or height flips it
   Paint fill = 0xffffffff;   // a picture's pixels are multiplied by it

@@ -92,9 +92,18 @@ class Collector {
         Visit(*screen, {.layer = layer, .panel = mPanels.size() - 1});
       }
     }
-    for (PlacedPanel& panel : mPanels) SortByDepth(panel.things);
-    Sort(mPanels, IsBehind);
+    SortAll();
     DropCovered(mPanels);
+    return std::move(mPanels);
+  }
+
+  List<PlacedPanel> CollectBelow(const SceneObject& object, glm::vec2 scale) {
+    static const UICamera all;
+    mCamera = &all;
+    mPanels.push_back({});
+    const Surroundings around{.place = {.axes = {{scale.x, 0}, {0, scale.y}}}, .scale = scale};
+    VisitChildren(object, {}, around);
+    SortAll();
     return std::move(mPanels);
   }
 
@@ -118,6 +127,11 @@ class Collector {
     panels.erase(std::remove_if(panels.begin(), page.base(), isBehind), page.base());
   }
 
+  void SortAll() {
+    for (PlacedPanel& panel : mPanels) SortByDepth(panel.things);
+    Sort(mPanels, IsBehind);
+  }
+
   static void SortByDepth(List<PlacedThing>& things) {
     const auto less = [](auto& a, auto& b) { return a.depth < b.depth; };
     if (!std::is_sorted(things.begin(), things.end(), less)) Sort(things, less);
@@ -137,7 +151,7 @@ class Collector {
 
     const std::size_t own = mPanels[around.panel].things.size();
     if (parts.widget || parts.collider) Add(object, parts, around);
-    VisitChildren(object, parts, around);
+    if (!parts.widget || !parts.widget->DrawsChildren()) VisitChildren(object, parts, around);
     if (parts.collider && !parts.widget) TakeDepthFromBelow(mPanels[around.panel].things, own);
   }
 
@@ -216,6 +230,9 @@ SceneObject* TopmostIn(const PlacedPanel& panel, glm::vec2 point) {
 }
 
 List<PlacedPanel> Arrange() { return Collector().Collect(); }
+List<PlacedPanel> ArrangeBelow(const SceneObject& object, glm::vec2 scale) {
+  return Collector().CollectBelow(object, scale);
+}
 
 Hit HitAt(glm::vec2 point) {
   Hit hit;

@@ -66,6 +66,10 @@ void EffectPicture::Draw(Canvas& canvas, const Rect& place) {
   }
 }
 
+// Both differ in every frame.
+void EffectPicture::AddLook(Fingerprint& look) const { look.Add(gClock.scaledSeconds); }
+void SkeletalFigure::AddLook(Fingerprint& look) const { look.Add(gClock.scaledSeconds); }
+
 void SkeletalFigure::Play(const std::string& animation, bool loop) {
   mAnimation = animation, mLoops = loop;
   mBegan = gClock.scaledSeconds;

@@ -8,6 +8,7 @@ class EffectPicture : public Widget {
  public:
   EffectPicture() { takesRoom = false; }
   void Draw(view::Canvas& canvas, const view::Rect& place) override;
+  void AddLook(Fingerprint& look) const override;
 };
 
 // A commander or a mascot, drawn as a portrait that breathes while an animation runs.
@@ -22,6 +23,7 @@ class SkeletalFigure : public Widget {
 
   void OnEnable() override;
   void Draw(view::Canvas& canvas, const view::Rect& place) override;
+  void AddLook(Fingerprint& look) const override;
 
  private:
   std::string mAnimation = "animation";

@@ -18,6 +18,13 @@ void SetScreenSize(int width, int height) {
   OnScreenResized();
 }
 
+static CoveredSides gCover;
+CoveredSides ScreenCover() { return gCover; }
+void SetScreenCover(CoveredSides cover) {
+  gCover = cover;
+  OnScreenResized();
+}
+
 glm::vec2 PlaceOnScreen(const SceneObject& object) { return PlaceOf(object).move; }
 glm::vec2 PointIn(const SceneObject& object, glm::vec2 point) { return PlaceOf(object).Inverse(point); }
 
@@ -80,6 +87,7 @@ void DrawPanel(Canvas& canvas, const PlacedPanel& panel) {
 
 }
 
-void DrawInterface(Canvas& canvas) {
-  for (const PlacedPanel& panel : Arrange()) DrawPanel(canvas, panel);
+void DrawPanels(Canvas& canvas, const List<PlacedPanel>& panels) {
+  for (const PlacedPanel& panel : panels) DrawPanel(canvas, panel);
 }
+void DrawInterface(Canvas& canvas) { DrawPanels(canvas, Arrange()); }

@@ -20,6 +20,9 @@ class UICamera : public Component {
 struct DesignSize { float width = 1280, height = 720; };
 DesignSize InterfaceSize();                             // in units; the height is always 720
 void SetScreenSize(int width, int height);              // pixels; tells OnScreenResized
+struct CoveredSides { float left = 0, right = 0; };     // units of the screen that a camera or a round corner takes
+CoveredSides ScreenCover();
+void SetScreenCover(CoveredSides cover);                // anchors keep clear of it; tells OnScreenResized
 inline Notification<> OnScreenResized;
 
 void DrawInterface(view::Canvas& canvas);               // all cameras, panels and widgets in their order

@@ -21,6 +21,7 @@ struct LabelText {
 
   TextLayout layout;
   List<std::string> links;
+  int number = 0;                                       // no other has it
 
   bool IsMadeFromTheSameAs(const LabelText& other) const {
     return text == other.text && style == other.style && overflow == other.overflow && marks == other.marks &&
@@ -147,6 +148,8 @@ const LabelText& Label::Laid() const {
 
   if (now.height > 0) LayOutToFit(now, kSmallestLetters / ScreenScale(Object()));
   else LayOut(now, now.style.size, now.flow);
+  static int count = 0;
+  now.number = ++count;
   mLaid = std::make_shared<const LabelText>(std::move(now));
   return *mLaid;
 }
@@ -208,6 +211,11 @@ void Label::DrawCaret(view::Canvas& canvas) const {
   const glm::vec3 gap = GapAt(text, caret);
   if (std::fmod(gClock.seconds, 1.0) < 0.6)
     canvas.Draw({.rect = {gap.x, gap.y + 1, 1.5f, gap.z - 2}, .fill = view::theme::CYAN});
+}
+
+void Label::AddLook(Fingerprint& look) const {
+  Widget::AddLook(look);
+  look.Add(Laid().number);
 }
 
 void Label::Draw(view::Canvas& canvas, const view::Rect& place) {

@@ -29,6 +29,7 @@ class Label : public Widget {
   int caret = -1, selected = -1;                        // gaps: the caret, and where the selection began; -1: none
   void Fit() override;                                  // modes that resize take their size
   void Draw(view::Canvas& canvas, const view::Rect& place) override;
+  void AddLook(Fingerprint& look) const override;
 
  private:
   const LabelText& Laid() const;                        // laid out anew when something has changed

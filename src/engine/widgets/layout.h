@@ -56,7 +56,7 @@ class Table : public Component {
 };
 
 // Keeps its distance to a side of the screen when the screen gets wider or narrower than the 1280 units that templates
-// are made for. What `fills` grows instead, a clipping panel too.
+// are made for, and clear of what covers that side. What `fills` grows instead, a clipping panel too.
 class Anchor : public Component {
  public:
   Pivot side = Pivot::Centre;
@@ -67,7 +67,9 @@ class Anchor : public Component {
   void Follow();
 
  private:
-  float mScreenWidth = 1280;                            // that its place is right for
+  void Grow(float wider);
+  float Inwards() const;
+  float mScreenWidth = 1280, mInwards = 0;              // that its place is right for
 };
 
 // Moves an object to a place as a spring would.

@@ -46,20 +46,26 @@ void Anchor::OnEnable() {
 }
 void Anchor::OnDisable() { OnScreenResized -= {this, &Anchor::Follow}; }
 
+void Anchor::Grow(float wider) {
+  if (const Weak<Widget> widget = Object().Get<Widget>()) widget->width += wider;
+  if (const Weak<Panel> panel = Object().Get<Panel>()) panel->baseClipRegion.z += wider;
+  if (const Weak<BoxCollider> collider = Object().Get<BoxCollider>(); collider && collider->size.x > 0)
+    collider->size.x += wider;
+}
+
+float Anchor::Inwards() const {
+  const float part = OffsetOf(side).x;
+  return part == 0 ? ScreenCover().left : part == 1 ? -ScreenCover().right : 0;
+}
+
 // Moves by what the screen has changed: what code did to the place meanwhile stays.
 void Anchor::Follow() {
-  float wider = InterfaceSize().width - std::exchange(mScreenWidth, InterfaceSize().width);
-  if (wider == 0) return;
+  const float wider = InterfaceSize().width - std::exchange(mScreenWidth, InterfaceSize().width);
   const bool isScreen = Object().Parent() && Object().Parent()->Get<UICamera>();
-  if (fills || !isScreen) wider /= ScreenScale(Object());   // a screen's own place isn't scaled, only what is in it
-  if (fills) {
-    if (const Weak<Widget> widget = Object().Get<Widget>()) widget->width += wider;
-    if (const Weak<Panel> panel = Object().Get<Panel>()) panel->baseClipRegion.z += wider;
-    if (const Weak<BoxCollider> collider = Object().Get<BoxCollider>(); collider && collider->size.x > 0)
-      collider->size.x += wider;
-    return;
-  }
-  const float by = (OffsetOf(side).x - 0.5f) * wider;
+  const float unit = fills || !isScreen ? ScreenScale(Object()) : 1;   // a screen's own place isn't scaled
+  if (fills) return Grow(wider / unit);
+  const float inwards = Inwards(), further = inwards - std::exchange(mInwards, inwards);
+  const float by = ((OffsetOf(side).x - 0.5f) * wider + further) / unit;
   Object().position.x += by;
   for (const Weak<TweenPosition>& tween : Object().GetAll<TweenPosition>()) tween->from.x += by, tween->to.x += by;
 }

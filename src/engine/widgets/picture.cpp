@@ -21,6 +21,16 @@ void Sprite::Draw(view::Canvas& canvas, const view::Rect& place) {
   DrawSprite(canvas, place, *this, state);
 }
 
+void Sprite::AddLook(Fingerprint& look) const {
+  Widget::AddLook(look);
+  look.Add(spriteName, fillDirection, fillAmount, invert, flipX, flipY);
+}
+
+void Texture::AddLook(Fingerprint& look) const {
+  Widget::AddLook(look);
+  look.Add(path);
+}
+
 void Texture::Draw(view::Canvas& canvas, const view::Rect& place) {
   if (!path.empty()) DrawTexture(canvas, place, *this);
 }

@@ -15,6 +15,7 @@ class Sprite : public Widget {
 
   void Draw(view::Canvas& canvas, const view::Rect& place) override;
   void MakePixelPerfect() override;
+  void AddLook(Fingerprint& look) const override;
 };
 
 class Texture : public Widget {
@@ -25,6 +26,7 @@ class Texture : public Widget {
 
   void Draw(view::Canvas& canvas, const view::Rect& place) override;
   void MakePixelPerfect() override;
+  void AddLook(Fingerprint& look) const override;
 };
 
 // Shows one sprite after another.

@@ -13,21 +13,16 @@
 
 using namespace view;
 
-// A part that runs along the picture is cut off; one that runs round it is covered by a dark sector.
 static void DrawPart(const FaceWork& work, const Face& face, const Sprite& sprite) {
   const Rect& rect = work.rect;
   const float part = std::clamp(work.state.fill, 0.f, 1.f);
-  if (sprite.fillDirection >= Sprite::Fill::Radial90) {
-    face.draw(work);
-    DrawCooldown(work.canvas, rect, 1 - part);
-    return;
-  }
   Rect seen = rect;
-  if (sprite.fillDirection == Sprite::Fill::Horizontal)
-    seen = sprite.invert ? seen.Right(rect.w * part) : seen.Left(rect.w * part);
+  if (sprite.fillDirection >= Sprite::Fill::Radial90)
+    work.canvas.ClipSector(rect.Centre(), sprite.invert ? 1 - part : 0, part);
+  else if (sprite.fillDirection == Sprite::Fill::Horizontal)
+    work.canvas.Clip(sprite.invert ? seen.Right(rect.w * part) : seen.Left(rect.w * part));
   else
-    seen = sprite.invert ? seen.Top(rect.h * part) : seen.Bottom(rect.h * part);
-  work.canvas.Clip(seen);
+    work.canvas.Clip(sprite.invert ? seen.Top(rect.h * part) : seen.Bottom(rect.h * part));
   face.draw(work);
   work.canvas.Unclip();
 }

@@ -34,6 +34,10 @@ glm::vec4 Widget::LocalBounds() const {
   return {-offset.x * width, -offset.y * height, (1 - offset.x) * width, (1 - offset.y) * height};
 }
 
+void Widget::AddLook(Fingerprint& look) const {
+  look.Add(width, height, depth, pivot, color.r, color.g, color.b, color.a);
+}
+
 bool Widget::IsVisible() const {
   if (!IsRunning()) return false;
   const Weak<Panel> panel = Object().GetInParents<Panel>();

@@ -28,6 +28,19 @@ struct Bounds {
   void Include(glm::vec2 point);
 };
 
+// Values in one number, which differs when one of them does.
+class Fingerprint {
+ public:
+  template <class... T>
+  void Add(const T&... values) {
+    ((mValue = (mValue ^ std::hash<T>()(values)) * 0x9e3779b97f4a7c15u + 1), ...);
+  }
+  bool operator==(const Fingerprint&) const = default;
+
+ private:
+  std::uint64_t mValue = 0;
+};
+
 // Units are pixels at 720 lines; x runs to the right, y upwards, 0 is the middle of the screen.
 class Widget : public Component {
  public:
@@ -46,6 +59,8 @@ class Widget : public Component {
 
   // `place` is on the canvas, as large as the widget is shown. Alpha and turning are taken care of.
   virtual void Draw(view::Canvas&, const view::Rect&) {}
+  virtual bool DrawsChildren() const { return false; }  // true: what stands below is its own affair
+  virtual void AddLook(Fingerprint& look) const;        // all that its drawing depends on
 };
 
 // Round all widgets that take room, of an object and below it, as seen from another one that stands above them.

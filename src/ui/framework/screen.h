@@ -97,7 +97,8 @@ T& Open(const Any& param = nullptr) {
   PushUI(screen, param);
   return screen;
 }
-// For lists of screens that are data. False when the class isn't built yet; the log says so.
+// For lists of screens that are data. None, or false, when the class isn't built yet; the log says so.
+Weak<UIBase> UIByName(const std::string& className);
 bool OpenByName(const std::string& className, const Any& param = nullptr);
 bool IsOpenByName(const std::string& className);   // it stands in the stack
 void CloseByName(const std::string& className);    // if it does

@@ -22,6 +22,9 @@ class TSingleton {
   static inline std::unique_ptr<T> sInstance;
 };
 
+template <class T>
+using Singleton = TSingleton<T>;   // for those that only the main thread asks for
+
 // A component on an object of the scene that has the name of its class; both are made when missing. It ends with the
 // scene, unless the class says `static constexpr bool IsNotDestroy = true;`.
 template <class T>

@@ -3,7 +3,6 @@
 
 #include "core/game_manager.h"
 #include "core/text/durations.h"
-#include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/tween.h"
 #include "ui/framework/gui_timer.h"
@@ -140,19 +139,11 @@ void UIBase::BeginHideAnimation() {
   mTween->onFinished = {this, &UIBase::OnHideAnimationFinished};
   mTween->Play(false);
 }
-void UIBase::OnHideAnimationFinished() { bAnimationFinished = true, timer = 1; }
+void UIBase::OnHideAnimationFinished() { bAnimationFinished = true; }
 
 bool UIBase::AnimationFinished() {
   FindTween();
   return bAnimationFinished || !mTween;
-}
-
-void UIBase::OnUpdate() {
-  if (AnimationFinished()) return;
-  timer -= gClock.delta;
-  if (timer > 0) return;
-  timer = 1;
-  SetAnimationFinished();
 }
 
 bool UIBase::IsHaveAnimation() {

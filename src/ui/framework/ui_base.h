@@ -23,7 +23,7 @@ class UIBase : public MemberOwner {
   virtual void ShowUI(const Any& Param = nullptr) { (void)Param; }
   virtual void PostShowUI() { bResetUIBase = false; }
   virtual void ReloadDatas() {}
-  virtual void OnUpdate();   // in every frame while it is visible; call the base's too
+  virtual void OnUpdate() {}   // in every frame while it is visible
   virtual void PreHideUI() {}
   virtual void HideUI() {}
   virtual void OnClose() { mISOverrideOnClose = false; }   // close button, back key
@@ -121,7 +121,6 @@ class UIBase : public MemberOwner {
   bool bNotPush = false, mISOverrideOnClose = true, bShowUIRestored = false, bAnimationFinished = true;
   mutable std::string mUIID;
   Weak<PlayTween> mTween;
-  float timer = 1;                         // seconds until a hide animation counts as finished
   List<Weak<UIBase>> mUIs, mChildrenUIs;   // the stack, its top last; the parts
   Weak<Button> mLastFilterButtonObj, mLastColorFilterButtonObj1, mLastFilterButtonObj1;
   List<Ref<GUITimer>> mGUITimerList;

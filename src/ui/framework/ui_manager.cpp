@@ -4,6 +4,7 @@
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "engine/assets/templates.h"
+#include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
 #include "ui/doors.h"
@@ -38,10 +39,14 @@ List<KnownScreen> KnownScreens() {
   return screens;
 }
 
+Weak<UIBase> UIByName(const std::string& className) {
+  if (!Kinds().contains(className)) return NOT_BUILT_YET(className), nullptr;
+  return &GameManager::UIManager().GetUIPlugin(className);
+}
 bool OpenByName(const std::string& className, const Any& param) {
-  if (!Kinds().contains(className)) return NOT_BUILT_YET(className), false;
-  PushUI(GameManager::UIManager().GetUIPlugin(className), param);
-  return true;
+  const Weak<UIBase> screen = UIByName(className);
+  if (screen) PushUI(*screen, param);
+  return bool(screen);
 }
 bool IsOpenByName(const std::string& className) { return bool(GameManager::UIManager().GetStackUI(className)); }
 void CloseByName(const std::string& className) {
@@ -143,6 +148,7 @@ void UIManagerSubsystem::RemoveUIPlugin(Weak<UIBase> UIPlugin) {
   const auto held =
       std::find_if(mUIPlugins.begin(), mUIPlugins.end(), [&](auto& one) { return one.get() == UIPlugin.Get(); });
   if (held == mUIPlugins.end()) return;
+  std::erase(mUIs, UIPlugin);
   Destroy(std::unique_ptr<Tracked>(std::move(*held)));
   mUIPlugins.erase(held);
 }
@@ -170,6 +176,14 @@ void UIManagerSubsystem::UpdateScreen(UIBase& screen) {
   }
 }
 
+bool UIManagerSubsystem::PushPopUIAction::IsReady() {
+  if (!HideUI || HideUI->AnimationFinished()) return true;
+  patience -= gClock.unscaledDelta;
+  if (patience > 0) return false;
+  HideUI->SetAnimationFinished();
+  return true;
+}
+
 void UIManagerSubsystem::UpdatePushPopAction() {
   if (!mPushAction && !mPopAction && !mPushAndPop.empty()) {
     const PushAndPopHandle handle = mPushAndPop[0];
@@ -177,7 +191,7 @@ void UIManagerSubsystem::UpdatePushPopAction() {
     Guard("a change of screens", [&] { Begin(handle); });
   }
   for (auto* action : {&mPushAction, &mPopAction})
-    if (*action && (!(*action)->HideUI || (*action)->HideUI->AnimationFinished())) {
+    if (*action && (*action)->IsReady()) {
       Guard("a change of screens", (*action)->Callback);
       action->reset();
     }
@@ -346,6 +360,7 @@ void UIManagerSubsystem::ClearAllUI() {
     Destroy(std::unique_ptr<Tracked>(std::move(screen)));
   }
   for (auto& screen : kept) mUIPlugins.push_back(std::move(screen));
+  std::erase_if(mPushAndPop, [](auto& handle) { return handle.mode != OperateMode::Pop && !handle.uiBase; });
   if (endsAll) mUILoginPlugins.clear();
   OnClearAllUI();
 }

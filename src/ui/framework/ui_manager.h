@@ -77,6 +77,8 @@ class UIManagerSubsystem : public ISubsystem {
   struct PushPopUIAction {
     Weak<UIBase> HideUI;   // whose hide animation must end first
     std::function<void()> Callback;
+    float patience = 1;   // seconds until it goes on without that
+    bool IsReady();
   };
   Weak<UIBase> FindUIPlugin(const std::string& uiid) const;
   UIBase& CreateUIPlugin(const std::string& uiid);

@@ -61,8 +61,13 @@ void AnyTable::PutBack(ShownCell shown) {
   mSpare.push_back(std::move(shown));
 }
 
+// One that no template fits takes no room.
 AnyTable::Row AnyTable::Measured(int row) {
   const int kind = KindOf(row);
+  if (kind < 0 || kind >= int(mTemplates.size()) || !mTemplates[kind]) {
+    LogError(Ui, "{0} has no template for row {1}", mObject->name, row);
+    return {-1, 0, 0};
+  }
   auto cell = TakeCell(kind);
   FillRow(*cell, row);
   cell->GetGameObject()->position.y = 0;
@@ -90,7 +95,14 @@ void AnyTable::AddRows(int count) {
   Arrange(from);
 }
 
+bool AnyTable::HasRow(int row) const {
+  if (row >= 0 && row < Count()) return true;
+  LogWarn(Ui, "{0} has no row {1}", mObject->name, row);
+  return false;
+}
+
 void AnyTable::RefreshRow(int row) {
+  if (!HasRow(row)) return;
   mRows[row] = Measured(row);
   Arrange(row);
 }
@@ -112,7 +124,7 @@ void AnyTable::ShowNearRows() {
   }
   for (int i = 0; i < Count(); ++i) {
     const auto isShown = [&](const ShownCell& shown) { return shown.row == i; };
-    if (!isNear(mRows[i]) || std::any_of(mShown.begin(), mShown.end(), isShown)) continue;
+    if (mRows[i].kind < 0 || !isNear(mRows[i]) || std::any_of(mShown.begin(), mShown.end(), isShown)) continue;
     auto cell = TakeCell(mRows[i].kind);
     cell->mIndex = i;
     FillRow(*cell, i);
@@ -130,6 +142,7 @@ void AnyTable::MoveToLast() {
 }
 
 void AnyTable::MoveToRow(int row) {
+  if (!HasRow(row)) return;
   const float below = mRows[row].top + mRows[row].height - SeenPart().y;
   View().StopMoving();
   View().MoveRelative({0, below, 0});

@@ -21,7 +21,7 @@ class AnyTable : public NodeMember {
 
  private:
   struct Row {
-    int kind;
+    int kind;             // -1: it can't be shown
     float height, rise;   // how far the cell reaches above its own place
     float top = 0;        // from the table's, downwards
   };
@@ -37,6 +37,7 @@ class AnyTable : public NodeMember {
   std::unique_ptr<GUIGridCell> TakeCell(int kind);
   void PutBack(ShownCell shown);
   Row Measured(int row);
+  bool HasRow(int row) const;
   void Arrange(int from);
   void ShowNearRows();
   glm::vec2 SeenPart() const;   // of the rows: from, to

@@ -36,17 +36,18 @@ void WrapContentEx::ResetChildPositions() {
   }
 }
 
-// As many times as it takes to come back into view, unless there is no such line.
+// As many times as it takes to come back into view, or to reach the last lines that there are.
 bool WrapContentEx::GoRound(SceneObject& item, float middle) {
   const int axis = mHorizontal ? 0 : 1;
   const float whole = float(Lines()) * itemSize, away = item.position[axis] - middle;
-  const float turns = std::ceil((std::abs(away) - whole / 2) / whole);
-  if (turns <= 0) return false;
-  const float place = item.position[axis] + (away < 0 ? whole : -whole) * turns;
-  const int line = int(std::lround(place / itemSize));
-  if (line < minIndex || line > maxIndex) return false;
-  item.position[axis] = place;
-  return true;
+  for (float turns = std::ceil((std::abs(away) - whole / 2) / whole); turns > 0; --turns) {
+    const float place = item.position[axis] + (away < 0 ? whole : -whole) * turns;
+    const int line = int(std::lround(place / itemSize));
+    if (line < minIndex || line > maxIndex) continue;
+    item.position[axis] = place;
+    return true;
+  }
+  return false;
 }
 
 void WrapContentEx::WrapNow() {
@@ -70,7 +71,8 @@ void WrapContentEx::WrapNow() {
 int WrapContentEx::RowOf(const SceneObject& item) const {
   const float across = mHorizontal ? item.position.y : item.position.x;
   const float along = mHorizontal ? item.position.x : item.position.y;
-  return std::abs(int(std::lround(across / rowOrColumnSize))) + std::abs(Limit() * int(std::lround(along / itemSize)));
+  return std::abs(int(std::lround(across / std::max(rowOrColumnSize, 1.f)))) +
+         std::abs(Limit() * int(std::lround(along / itemSize)));
 }
 
 void WrapContentEx::UpdateItem(SceneObject& item, int index) { onInitializeItem(item, index, RowOf(item)); }

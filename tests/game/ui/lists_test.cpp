@@ -1,20 +1,28 @@
 // Lists of rows that differ, that come page by page, and markers that follow the view.
+#include "core/random.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/world/camera.h"
 #include "tests/game/ui/interface.h"
 #include "ui/common/widgets/ToggleMy.h"
 #include "ui/common/widgets/page_flip.h"
+#include "ui/framework/property.h"
 #include "ui/hud/HUDContent.h"
 #include "ui/lists/GUITable.h"
 #include "ui/lists/PagedGrid.h"
+#include "ui/lists/TreeUIManager.h"
 
 namespace {
 struct ChatSample : Screen {
   struct Line : GUIGridCell {
     Child<Label> mText{this, "Text"};
   };
-  int KindOf(int row) { return row % 2; }
-  void ShowLine(Line& line, int row) { line.mText->text = Format("{0}", row); }
+  int KindOf(int row) { return row == mUnknown ? 7 : row % 2; }
+  void ShowLine(Line& line, int row) {
+    line.mText->text = Format("{0}", row);
+    if (!mHeights.empty()) line.mText->height = float(mHeights[row]);
+  }
+  int mUnknown = -1;
+  List<int> mHeights;
   void ReloadDatas() override { mLines.Fill(mCount); }
   std::size_t mCount = 100;
   GUITable<Line> mLines{this, "Lines", {"Mine", "Theirs"}, &ChatSample::KindOf, &ChatSample::ShowLine};
@@ -33,6 +41,19 @@ struct PagesSample : Screen {
   PagedGrid<Rank> mRanks{this, "Ranks", &PagesSample::ShowRank, &PagesSample::Ask};
 };
 const TemplateOf<PagesSample> kPages{"PagesSample"};
+
+struct TreeSample : Screen {
+  struct Leaf : GUIGridCell {
+    Child<Label> mText{this, "Text"};
+  };
+  void ReloadDatas() override {
+    mTree.Fill(3, [](TreeRow<Leaf>& row, int i) {
+      row.mChildren.Fill(3, [&](Leaf& leaf, int j) { leaf.mText->text = Format("{0}.{1}", i, j); });
+    });
+  }
+  TreeUIManager<TreeRow<Leaf>> mTree{this, "Tree"};
+};
+const TemplateOf<TreeSample> kTree{"TreeSample"};
 
 struct MapSample : Screen {
   struct Marker : GUIGridCell {
@@ -55,6 +76,13 @@ constexpr const char* kTemplates = R"(
     Ranks        grid cols=1 cell=400,50
       Template   size=400,50
         Text     label fill
+@ TreeSample     new popup size=500,400
+  Tree           table
+    Template     tap col size=300,0
+      Head       strong size=300,40 text=Type
+      Children   grid cols=1 cell=300,30 hidden
+        Template size=300,30
+          Text   label fill
 @ MapSample      new screen
   Marker         size=100,20
     Text         label fill
@@ -99,6 +127,65 @@ TEST_F(ListsTest, AChatShowsOnlyTheLinesInView) {
   chat.mLines.Fill(0);
   EXPECT_EQ(TextsOf(chat, "Text"), "");
   EXPECT_TRUE(chat.mLines.IsOnBottom());
+}
+
+TEST_F(ListsTest, LinesOfAnyHeightFollowEachOtherClosely) {
+  auto& chat = Opened<ChatSample>();
+  for (int i = 0; i < 501; ++i) chat.mHeights.push_back(RandomRange(20, 200));
+  chat.mUnknown = 100;
+  chat.mLines.Fill(500);
+  EXPECT_EQ(mInterface.Logged("no template for row 100"), 1);
+  const auto lines = [&] {   // in view, from above: upper edge, lower edge
+    std::map<float, float> found;
+    for (auto& label : chat.GetGameObject()->GetBelow<Label>())
+      if (label->Object().name == "Text") {
+        const SceneObject& line = *label->Object().Parent();
+        const Bounds box = BoundsOf(line, *line.Parent());
+        found[-box.top] = -box.bottom;
+      }
+    return found;
+  };
+  for (int step = 0; step < 60; ++step) {
+    float last = -1;
+    EXPECT_LE(lines().size(), 30u);
+    for (const auto& [top, bottom] : lines()) {
+      EXPECT_NEAR(top, last < 0 ? top : last, 0.01f) << step;
+      last = bottom;
+    }
+    ViewOf(chat).MoveRelative({0, 777, 0}), mInterface.Frame();
+  }
+  chat.mLines.MoveToLast();
+  chat.mLines.AddRows(), chat.mLines.MoveToLast(), mInterface.Frame();
+  EXPECT_TRUE(chat.mLines.IsOnBottom());
+  chat.mLines.MoveToRow(9000);
+  EXPECT_EQ(mInterface.Logged("has no row 9000"), 1);
+}
+
+TEST_F(ListsTest, ATreeOpensItsRows) {
+  auto& tree = Opened<TreeSample>();
+  SceneObject &first = *tree.mTree[0].GetGameObject(), &second = *tree.mTree[1].GetGameObject();
+  const float closed = first.position.y - second.position.y;
+  Touch(&first);
+  EXPECT_TRUE(tree.mTree[0].IsOpen());
+  EXPECT_EQ(TextsOf(tree, "Text"), "0.0, 0.1, 0.2");
+  EXPECT_GT(first.position.y - second.position.y, closed + 80) << "the next row makes room";
+  tree.mTree.OffAllNode();
+  EXPECT_EQ(TextsOf(tree, "Text"), "");
+  EXPECT_EQ(first.position.y - second.position.y, closed);
+}
+
+TEST_F(ListsTest, WidgetsFollowTheirValue) {
+  Property<std::string> name;
+  SceneObject& object = Scene().NewObject("widgets");
+  Label &one = object.NewChild("a").Add<Label>(), &two = object.NewChild("b").Add<Label>();
+  name.BindValue(one, &Label::text), name.BindValue(one, &Label::text), name.BindValue(two, &Label::text);
+  EXPECT_EQ(one.text, "");
+  name.SetValue("north");
+  EXPECT_EQ(one.text + two.text, "northnorth");
+  Destroy(Weak<Component>(&two));
+  name.UnBindValues(one);
+  name.SetValue("south");
+  EXPECT_EQ(one.text, "north");
 }
 
 TEST_F(ListsTest, PagesAreAskedForInTime) {

@@ -51,7 +51,7 @@ struct Ranking : Screen {
   struct Rank : GUIGridCell {
     Child<Label> mText{this, "Text"};
   };
-  void ReloadDatas() override { mRanks.Fill(999); }
+  void ReloadDatas() override { mRanks.Fill(10000); }
   void ShowRank(Rank& rank, int row) { rank.mText->text = Format("{0}", row); }
   GUIGrid<Rank> mRanks{this, "Ranks", &Ranking::ShowRank};
 };
@@ -147,25 +147,32 @@ TEST_F(Screens, CellsHoldListsAndReachTheirOwners) {
 
 TEST_F(Screens, ALongListNeedsFewCells) {
   AddTemplates(
-      "@ Ranking new\n  View scroll size=300,200\n    Ranks grid cols=2 cell=100,50 gap=0\n      Template "
+      "@ Ranking new\n  View scroll size=300,200\n    Ranks grid cols=3 cell=90,50 gap=0\n      Template "
       "size=100,50\n        Text label\n",
       "test.ui");
   auto& ranking = Open<Ranking>();
   Frame();
   const int cells = ranking.mRanks.Size();
-  EXPECT_LE(cells, 14);   // those in view, and a line on each side
+  EXPECT_LE(cells, 21);   // those in view, and a line on each side
   EXPECT_EQ(TextsOf(ranking, "Text").substr(0, 10), "0, 1, 2, 3");
   const auto scroll = ranking.mRanks.GetParentScrollView();
   for (int i = 0; i < 100; ++i) scroll->MoveRelative({0, 100, 0});
   Frame();
   EXPECT_EQ(ranking.mRanks.Size(), cells);
   const std::string shown = TextsOf(ranking, "Text");
-  EXPECT_NE(shown.find("402"), shown.npos) << shown;
-  for (int i = 0; i < 100; ++i) scroll->MoveRelative({0, 1000, 0});
-  scroll->RestrictWithinBounds(true);   // it shot past the end
-  Frame();
-  EXPECT_NE(TextsOf(ranking, "Text").find("998"), std::string::npos) << TextsOf(ranking, "Text");
-  EXPECT_EQ(TextsOf(ranking, "Text").find("999"), std::string::npos);   // half of the last line
+  EXPECT_NE(shown.find("603"), shown.npos) << shown;
+  const auto fling = [&](float by) {   // far past the end
+    for (int step = 0; step < 200; ++step) scroll->MoveRelative({0, by, 0});
+    scroll->RestrictWithinBounds(true);
+    Frame();
+  };
+  for (int i = 0; i < 2; ++i) {
+    fling(1000);
+    EXPECT_NE(TextsOf(ranking, "Text").find("9999"), std::string::npos) << TextsOf(ranking, "Text");
+    EXPECT_EQ(TextsOf(ranking, "Text").find("10000"), std::string::npos);   // the last line has one only
+    fling(-1000);
+    EXPECT_EQ(TextsOf(ranking, "Text").substr(0, 10), "0, 1, 2, 3");
+  }
 }
 
 TEST_F(Screens, TabsTellOfEachNewChoice) {

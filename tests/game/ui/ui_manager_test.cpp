@@ -67,6 +67,17 @@ TEST_F(Stack, AScreenGoesWhenItsAnimationHasEnded) {
   EXPECT_EQ(Steps(), "-2+1");
 }
 
+TEST_F(Stack, AnAnimationThatNeverEndsHoldsUpNobody) {
+  Open<Two>();
+  Pass(1);
+  GetUI<Two>().GetGameObject()->Get<TweenAlpha>()->duration = 1e6;
+  Open<One>();
+  Pass(0.9f);
+  EXPECT_EQ(Steps(), "+2");
+  Pass(0.3f);
+  EXPECT_EQ(Steps(), "-2+1");
+}
+
 TEST_F(Stack, APopupLeavesTheScreenBelowInView) {
   Open<One>();
   Open<Popup>();
@@ -117,6 +128,32 @@ TEST_F(Stack, TheTutorialMayAnswerTheBackKey) {
   EXPECT_EQ(manager.GetCurrentUICount(), 1);
 }
 
+TEST_F(Stack, TheBackKeyClosesTheInnermostFirst) {
+  struct Inner : Screen {
+    explicit Inner(bool handles) : handles(handles) {}
+    void OnClose() override {
+      gSteps += "x";
+      if (!handles) UIBase::OnClose();   // and its owner too
+    }
+    const bool handles;
+  };
+  Open<One>();
+  Frame();
+  List<std::unique_ptr<Inner>> inner;
+  UIBase* owner = &GetUI<One>();
+  for (int i = 0; i < 3; ++i) {
+    inner.push_back(std::make_unique<Inner>(i == 1));
+    inner[i]->Init(owner, &owner->GetGameObject()->NewChild("inner"));
+    owner->PushUIBase(inner[i].get());
+    owner = inner[i].get();
+  }
+  Steps();
+  manager.BackUIFrame();
+  Frame();
+  EXPECT_EQ(Steps(), "xx") << "the middle one has its own way";
+  EXPECT_EQ(manager.GetCurrentUICount(), 1);
+}
+
 TEST_F(Stack, WindowsGoBeforeAJump) {
   Open<Lobby>();
   Open<One>();
@@ -139,11 +176,33 @@ TEST_F(Stack, AChangeOfSceneEndsScreens) {
   EXPECT_EQ(manager.GetCurrentUICount(), 0);
 }
 
+TEST_F(Stack, AChangeOfSceneAmidAPushLeavesNothingBehind) {
+  Open<Two>();
+  Pass(0.2f);
+  GetUI<Two>().RegisteAndStartTimer(
+      0.1f, [] { gSteps += "late"; }, true);
+  Open<One>();
+  Frame();   // Two is on its way out
+  Open<Popup>();
+  EnterStage(StageType_Arena);
+  manager.ClearAllUI();
+  Steps();
+  Pass(2);
+  EXPECT_EQ(Steps(), "");
+  EXPECT_EQ(manager.GetCurrentUICount(), 0);
+  Open<One>();
+  Pass(0.2f);
+  EXPECT_EQ(Steps(), "+1");
+  EXPECT_EQ(Logged("isn't there"), 0);
+}
+
 TEST_F(Stack, AnotherTemplateMakesAnotherScreen) {
   AddTemplates("@ Night\n  Moon label\n", "test.ui");
   EXPECT_EQ(manager.GetUIPluginPrefabName(typeid(One)), "One");
-  const Weak<One> before = &GetUI<One>();
+  const Weak<One> before = &Open<One>();
+  Frame();
   manager.SetUIPluginPrefabName(typeid(One), "Night", true);
   EXPECT_FALSE(before);
+  EXPECT_EQ(manager.GetCurrentUICount(), 0);
   EXPECT_EQ(GetUI<One>().GetRootName(), "Night");
 }

@@ -82,8 +82,8 @@ struct LotteryPrice {
   int consumeCount = 0;
   int discountItem = 0;   // that made it cheaper; 0: none
 };
-int GetStdIndexConsume(const Row<StdLotteryCoreConsume>& consume, int drawCnt,
-                       const std::string& name);   // the price's tier
+// The price's tier.
+int GetStdIndexConsume(const Row<StdLotteryCoreConsume>& consume, int drawCnt, const std::string& name);
 LotteryPrice GetLotteryCoreConsumeData(const Row<StdLotteryCore>& stdGlobal,
                                        const Row<StdLotteryCoreConsume>& mStdLotteryCoreConsume,
                                        PROTO_LOTTERY_CORE::ELotteryWay lotteryWay);

@@ -54,8 +54,8 @@ struct Career : Facet {
   void AddOrUpdateBossTimes(const PROTO_MYCAREER::TSCM_MYCAREER_BOSS_TIMES& times);
   void AddAreanInfos(const PROTO_MYCAREER::TSCM_MYCAREER_OPEN_SEA& infos);
   void AddAreanInfos(const PROTO_MYCAREER::TSCM_MYCAREER_INFO& infos);
-  void UpdateAreanInfos(
-      const PROTO_MYCAREER::TSCM_MYCAREER_CUSTOMS& infos);   // new hard stages raise toasts and red points
+  // New hard stages raise toasts and red points.
+  void UpdateAreanInfos(const PROTO_MYCAREER::TSCM_MYCAREER_CUSTOMS& infos);
   void UpdateAreanInfo(const PROTO_MYCAREER::TSCM_MYCAREER_GETAWARD& getaward);
 
   std::uint32_t GetPveCarrerBossTimes(std::uint32_t difftype) const;
@@ -104,8 +104,8 @@ List<Row<StdCampaignCheckPoint>> GetCarrerMapDatas(int arenId);
 List<Row<StdCampaignCheckPoint>> GetCarrerMapDatasByDiffType(int arenId, int type);
 List<Row<StdCampaignCheckPoint>> GetCarrerMapDatasByDiffTypeAndLevel(int arenId, int type, int level);
 List<Row<StdCampaignAward>> GetCampaignAwardList(int groupId);
-List<PVECarrerAIShipData> GetAIGroupList(std::uint32_t groupId,
-                                         bool filer);   // filer: equal ships are counted together
+// `filer`: equal ships are counted together.
+List<PVECarrerAIShipData> GetAIGroupList(std::uint32_t groupId, bool filer);
 
 // Effects that were played once; remembered between runs.
 void SetPveCarrerEffectState(int type, bool finished);

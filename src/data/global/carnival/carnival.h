@@ -43,8 +43,8 @@ struct Carnival : Facet {
   List<Ref<TInvitationGroup>> GetCarnivalInviationGroupsByType(int invationType) const;   // of StdInvitationGroup
   Ref<TInvitation> GetCarnivalInviationById(std::uint32_t GroupID, std::uint32_t invationId) const;
   int GetLastCarnivalLevel(std::uint32_t groupId) const;   // before the last message
-  std::uint32_t GetCarnivalBuyLevelInfoNum(std::uint32_t GroupID,
-                                           std::uint32_t id) const;   // times that a pack was bought
+  // Times that a pack was bought.
+  std::uint32_t GetCarnivalBuyLevelInfoNum(std::uint32_t GroupID, std::uint32_t id) const;
 
   List<Ref<TTask>> GetCarnivalInviationTasks(std::uint32_t GroupID) const;   // of its first group of tasks
   List<Ref<TTaskGroup>> GetCarnivalInviationTasksGroups(std::uint32_t GroupID) const;

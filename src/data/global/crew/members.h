@@ -93,8 +93,8 @@ struct MemberGroups : Facet {
 
 // What the member on screen can learn.
 struct MemberEducation : Facet {
-  Dict<std::string, List<Ref<PROTO_MEMBER::TMemberEducationSlot>>>
-      mMemberEducationInfo;   // of the last member asked for
+  // Of the last member asked for.
+  Dict<std::string, List<Ref<PROTO_MEMBER::TMemberEducationSlot>>> mMemberEducationInfo;
 
   void InitMemberEducation(const PROTO_MEMBER::TSM_MEMBER_EDUCATION_INFO& info);
   void UpdateMemberEducation(const std::string& MemberID, std::uint32_t SlotID,

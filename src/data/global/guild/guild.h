@@ -73,8 +73,8 @@ struct Guild : Facet {
   std::uint32_t mGuildLotteryCount = 0;
   List<Ref<PROTO_CLIENT_FLEET::TFleetRedPackageInfo>> mRedPackageInfos;
 };
-int GuildMemberSort(const PROTO_CLIENT_FLEET::TMember& g1,
-                    const PROTO_CLIENT_FLEET::TMember& g2);   // above 0: g1 comes first
+// Above 0: g1 comes first.
+int GuildMemberSort(const PROTO_CLIENT_FLEET::TMember& g1, const PROTO_CLIENT_FLEET::TMember& g2);
 
 // Guilds that want the player.
 struct GuildInvitations : Facet {

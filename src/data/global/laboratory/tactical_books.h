@@ -44,8 +44,8 @@ struct TacticalBooks : Facet {
   void UpdateEquipShipTypeTacticalBookSlot(std::uint32_t shipType, std::uint32_t slotID, const std::string& sid);
   List<Ref<TSlotInfo>> GetEquipShipTypeTacticalBookSlotList(std::uint32_t shipType) const;
   int GetEquipShipTypeTacticalBookNum(std::uint32_t shipType) const;
-  std::uint32_t IsEquipTacticalBook(const std::string& ManualSID,
-                                    std::uint32_t shipType) const;   // its type of ship; 0: none
+  // Its type of ship; 0: none.
+  std::uint32_t IsEquipTacticalBook(const std::string& ManualSID, std::uint32_t shipType) const;
 
  private:
   Dict<std::string, Ref<TTacticalManual>> mTacticalManuals;

@@ -53,8 +53,8 @@ struct TrainingMapUnit {
 };
 
 struct TrainingMaps : Facet {
-  Dict<std::uint32_t, Ref<PROTO_LABORATORY::TLaboratorySelectChart>>
-      ShipTrainingMapDic;                                     // the choice, by type of ship
+  // The choice, by type of ship.
+  Dict<std::uint32_t, Ref<PROTO_LABORATORY::TLaboratorySelectChart>> ShipTrainingMapDic;
   Dict<std::uint32_t, Ref<TrainingMapUnit>> TrainingMapDic;   // all that there are, by id
 
   TrainingMaps();

@@ -157,6 +157,7 @@ static List<float> SharesOf(const WarshipIncrease& increases, std::uint32_t wars
   const List<int> ids = row ? GetPropertyList<int>(row, "PropID") : List<int>();
   List<float> shares;
   for (std::size_t i = 0; i < ids.size(); ++i) {
+    if (ids[i] == 0) continue;
     const auto own = increases.GetWarshipIncreasePropertyByPropId(warship, ids[i]);
     const int most = NumberedColumn(row, "MaxNum", int(i) + 1);
     shares.push_back(own && most > 0 ? own->PropValue / most : own ? 1 : 0);

@@ -21,8 +21,8 @@ struct WarshipIncrease : Facet {
   void CheckWarshipIncreaseProps(std::uint32_t warshipId);   // asks the server for what isn't known
   void SetWarshipIncreaseProperty(std::uint32_t warshipId,
                                   const PROTO_WARSHIP_INCREASE::TSM_WARSHIP_INCREASE_PROP& prop);
-  void SetWarshipIncrease(std::uint32_t warshipId,
-                          const PROTO_WARSHIP_INCREASE::TSM_WARSHIP_INCREASE& prop);   // one try
+  // Tells how one try went.
+  void SetWarshipIncrease(std::uint32_t warshipId, const PROTO_WARSHIP_INCREASE::TSM_WARSHIP_INCREASE& prop);
   Ref<PROTO_WARSHIP_INCREASE::TIncreasePropIdx> GetWarshipIncreaseMapNode(std::uint32_t warship, std::uint32_t layer,
                                                                           std::uint32_t index) const;
 

@@ -29,6 +29,9 @@ Ref<AWarship> Warships::GetWarship(int id) const {
 Ref<AWarship> Warships::GetWarshipByIndex(int index) const {
   return index >= 0 && index < GetWarshipCount() ? mWarships[index] : nullptr;
 }
+void Warships::SetZoom(int id, std::uint32_t zoom) {
+  if (const Ref<AWarship> ship = GetWarship(id)) ship->Warship->ZoomLv = zoom;
+}
 bool Warships::GetWarShipHaveSkinById(int id, int skinId) const {
   const Ref<AWarship> ship = GetWarship(id);
   return ship && ship->Warship->Skins.Contains(skinId);
@@ -39,6 +42,12 @@ Ref<AWarship> Warships::GetAllWarshipDataById(int id) {
   Ref<AWarship>& ship = mAllWarshipDatas[id];
   if (!ship) ship = AWarship::CreateDefaultWarship(id, true, 0);
   return ship;
+}
+Dict<std::uint32_t, Ref<AWarship>> Warships::GetHaveOwnShipDic() const {
+  Dict<std::uint32_t, Ref<AWarship>> ships;
+  for (const Ref<AWarship>& ship : mWarships)
+    if (ship->Rank() != 0) ships[ship->StdWarshipID()] = ship;
+  return ships;
 }
 bool Warships::CanTryDriveWarship(int id) const {
   const auto row = GetMetaData<StdWarship>(id);

@@ -25,8 +25,10 @@ struct Warships : Facet {
 
   Ref<AWarship> GetHaveWarship(int stdId) const { return GetWarship(stdId); }
   Ref<AWarship> GetWarShipByStdId(int stdId) const { return GetWarship(stdId); }
+  void SetZoom(int stdId, std::uint32_t zoomLv);   // how large she is shown in battles
   bool GetWarShipHaveSkinById(int WarShipId, int SkinId) const;
-  Ref<AWarship> GetAllWarshipDataById(int Shipid);    // made up to be looked at, once; none: there is no such ship
+  Ref<AWarship> GetAllWarshipDataById(int Shipid);   // made up to be looked at, once; none: there is no such ship
+  Dict<std::uint32_t, Ref<AWarship>> GetHaveOwnShipDic() const;   // without those that are only listed
   Ref<AWarship> UsableShip(int StdWarshipID) const;   // that one, else the first that can sail; none: there is none
 
   // The chosen ship. None chosen yet: that of the last run, else the first that can sail.

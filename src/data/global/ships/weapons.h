@@ -42,8 +42,8 @@ struct Weapons : Facet {
 };
 
 // Worked out from the rules alone; none when they don't know it.
-Ref<AProperty> GetWarShipProperty(std::uint32_t shipId,
-                                  std::uint32_t warShipRank);   // with the weapons she is built with
+// As she is built, with her first weapons.
+Ref<AProperty> GetWarShipProperty(std::uint32_t shipId, std::uint32_t warShipRank);
 Ref<AProperty> GetWeaponProperty(std::uint32_t weaponId, std::uint32_t weaponRank, std::uint32_t weaponLevel);
 
 // Refits, and what is left of a weapon that is broken up.

@@ -53,3 +53,6 @@ bool GlobalDatas::CheckSocialFriendBlackList(const std::string& id) {
       AllBy(friends.FriendDatas.SocialFriendRelationDatas, &TRelation::RelationType, ERELATION_TYPE_Black);
   return bool(FindBy(blocked, &TRelation::RelationID, id));
 }
+bool GlobalDatas::CheckBlackList(const std::string& id) {
+  return ChackBlacklist(id) || Datas<Friends>().ChackFriendBlackList(id);
+}

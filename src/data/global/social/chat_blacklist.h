@@ -19,4 +19,5 @@ struct ChatBlacklists : Facet {
 
 bool ChackBlacklist(const std::string& roleID);   // on that list, or on the next
 bool CheckSocialFriendBlackList(const std::string& RelationID);
+bool CheckBlackList(const std::string& roleId);   // on any list: nothing that he says is shown
 }

@@ -13,6 +13,16 @@ static Ref<stTeam> TeamOf(const SocialTeam& datas) {
   return datas.SocialTeamInfo ? datas.SocialTeamInfo->Team : nullptr;
 }
 
+void SocialTeam::UpdataTeamName(const TSCM_TEAM_CHANGE_TEAMNAME& msg) {
+  if (const Ref<stTeam> team = TeamOf(*this)) team->Team_Name = msg.New_Team_Name;
+}
+void SocialTeam::UpdataTEAM_CHANGE_COMMANDER(const TSCM_TEAM_CHANGE_COMMANDER& msg) {
+  if (const auto member = GetSocialTeamMemberInfo(msg.Member_RoleID)) member->Commander = msg.Commander;
+}
+void SocialTeam::UpdataTEAM_CHANGE_POKEMONUID(const TSCM_TEAM_CHANGE_POKEMONUID& msg) {
+  if (const auto member = GetSocialTeamMemberInfo(msg.Member_RoleID)) member->Pokemon = msg.Pokemon;
+}
+
 int SocialTeam::GetSocialETeamType() const {
   const Ref<stTeam> team = TeamOf(*this);
   return team ? int(team->Team_Type) : 0;

@@ -9,6 +9,9 @@ struct TChallengeCount;
 struct TINSTANCE;
 }
 namespace PROTO_SOCIAL_TEAM {
+struct TSCM_TEAM_CHANGE_COMMANDER;
+struct TSCM_TEAM_CHANGE_POKEMONUID;
+struct TSCM_TEAM_CHANGE_TEAMNAME;
 struct TSCM_TEAM_CHAT_INVITE;
 struct TSCM_TEAM_INFO;
 struct TSCM_TEAM_MEMBER_INFO;
@@ -29,6 +32,10 @@ struct SocialTeam : Facet {
   Dict<std::uint32_t, Ref<PROTO_GLOBAL_PVE::TChallengeCount>> SocialPveChallent;   // by group
   Dict<std::uint32_t, Ref<PROTO_SOCIAL_TEAM_PVE::TSCM_TEAMPVE_SEARCH_NUM>>
       SocialTeamPveSearchNum;   // who is looking for one
+
+  void UpdataTeamName(const PROTO_SOCIAL_TEAM::TSCM_TEAM_CHANGE_TEAMNAME& msg);
+  void UpdataTEAM_CHANGE_COMMANDER(const PROTO_SOCIAL_TEAM::TSCM_TEAM_CHANGE_COMMANDER& msg);
+  void UpdataTEAM_CHANGE_POKEMONUID(const PROTO_SOCIAL_TEAM::TSCM_TEAM_CHANGE_POKEMONUID& msg);
 
   int GetSocialETeamType() const;   // 0: no team
   Ref<PROTO_SOCIAL_TEAM::stTeamMember> GetSocialTeamMemberInfo(const std::string& RoleId) const;

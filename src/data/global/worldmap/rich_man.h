@@ -38,9 +38,9 @@ struct RichMan : Facet {
 
   std::uint32_t GetRichManItemNum(std::uint32_t id) const;
   Ref<PROTO_SOCIAL_RICH_MAN::TPlayerInfo> GetRichManPlayerBuffInfo(const std::string& playerId) const;
-  void AddRichGameTimeNode(std::int64_t time, int latticeId,
-                           int LatticeType);   // the first for a square and type counts
-  void SortRichGameTimeNode();                 // the next one first
+  // The first for a square and type counts.
+  void AddRichGameTimeNode(std::int64_t time, int latticeId, int LatticeType);
+  void SortRichGameTimeNode();   // the next one first
   // Entries of a type whose parameter at that place is the role.
   List<Ref<PROTO_SOCIAL_RICH_MAN::TlogData>> GetRichMainReportsByType(int index, const std::string& role,
                                                                       int Type) const;

@@ -30,8 +30,8 @@ struct WorldMapTeams : Facet {
   std::uint32_t GetEscortWarship(int teamType, std::uint32_t TeamId, int index) const;   // 0: none
   int GetFightWarshipCount(int teamType, std::uint32_t TeamId) const;                    // places, empty ones too
   bool IsEscortWarshipEquied(int teamType, std::uint32_t TeamId, std::uint32_t warship) const;
-  void SetEscortWarship(int teamType, std::uint32_t TeamId, int index,
-                        std::uint32_t warshipId);                                       // 0: leaves the place
+  // Ship 0 leaves the place.
+  void SetEscortWarship(int teamType, std::uint32_t TeamId, int index, std::uint32_t warshipId);
   List<std::uint32_t> GetEscortWarshipList(int teamType, std::uint32_t TeamId) const;   // ten, by place
   // Both also choose whose bonuses are shown.
   void SetEscortCommonderId(int teamType, std::uint32_t TeamId, std::uint32_t EscortCommonderId);

@@ -1,0 +1,15 @@
+// Questions and notices.
+#include "ui/common/dialogs.h"
+#include "../opener.h"
+
+static Ref<DialogData> Question() { return New<DialogData>("Set sail?", "Yes", Callback(), "No"); }
+const Opener kOpeners[] = {
+    {"DialogUILogic", [] { ShowDialog(Question()); }},
+    {"NewDialogUILogic", [] { ShowNewDialog(Question()); }},
+    {"EnsureDialogUI", [] { ShowCountDownDialog(Question()); }},
+    {"QuitGameDialogUILogic", [] { ShowQuitConfirmDialog(Question()); }},
+    {"CostDialogUILogic", [] { ShowCostDialog(New<CostDialogData>("Repair?", "It costs 5", 1, 5, "Yes")); }},
+    {"ConfirmDialogUILogic", [] { ShoConfirmDialog("Sure?", {}, 0); }},
+    {"TipsNotTodayDialogUILogic", [] { AskUnlessNotToday("sample", "Again?", {}); }},
+    {"MessageBoxLogic", [] { ShowMessageBox("Ready"); }},
+};

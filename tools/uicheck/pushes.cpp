@@ -1,0 +1,171 @@
+// Opens and closes screens, and counts what stays behind.
+#include "pushes.h"
+
+#include <malloc.h>
+
+#include <filesystem>
+
+#include "core/game_manager.h"
+#include "core/stages/depot_stage.h"
+#include "core/stages/stage_manager.h"
+#include "data/tables/meta_data.h"
+#include "engine/device/files.h"
+#include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/widgets/interface.h"
+#include "net/codec/handlers.h"
+#include "opener.h"
+#include "screens.h"
+#include "tools/standin/servers/message_text.h"
+#include "tools/standin/servers/scenario.h"
+#include "ui/framework/ui_manager.h"
+
+constexpr int kWarmUp = 5;   // rounds after which nothing may grow any more
+
+static Dict<std::string, Opener::Open>& Openers() {
+  static Dict<std::string, Opener::Open> openers;
+  return openers;
+}
+Opener::Opener(const char* className, Open open) { Openers().Add(className, open); }
+
+namespace {
+List<std::string> gFaults;
+
+struct Depot : IStage {
+  StageType GetStageType() const override { return StageType_Depot; }
+};
+
+// What the lobby tells a player who enters it.
+void LogIn() {
+  gLink = {[](Command, std::string) {}, [] {}};
+  const standin::Scenario scenario = standin::ReadScenario(SCENARIOS "/player.txt");
+  const std::string now = ToText(gClock.UnixSeconds());
+  for (const auto& [asked, lines] : scenario.servers.at("lobby").answers)
+    for (const standin::Line& line : lines)
+      if (line.fault.empty())
+        Dispatch(line.command, line.body ? standin::EncodeText(*line.body, Replace(line.text, "$now", now)) : "");
+}
+
+void EnterLobby() {
+  OpenMetaData();
+  StartGame();
+  for (const int layer : {LAYER_UI, LAYER_UI_LOADING}) {
+    SceneObject& camera = Scene().NewObject("Camera");
+    camera.layer = layer;
+    camera.Add<UICamera>();
+  }
+  GameManager::StageManager().EnterStage(std::make_unique<Depot>());
+  DepotStage::DepotReady = true;
+  LogIn();
+  OpenByName("DepotMainUILogic");   // what all others lie over
+}
+
+void PassUntil(float seconds, auto&& isDone) {
+  for (float run = 0; run < seconds && !isDone(); run += 0.05f) gClock.Advance(0.05f), Scene().Frame();
+}
+
+void Open(const std::string& name, UIBase& screen) {
+  const auto* opener = Openers().TryGet(name);
+  const int before = GameManager::UIManager().GetCurrentUICount();
+  opener ? (*opener)() : PushUI(screen, nullptr);
+  PassUntil(2, [&] { return GameManager::UIManager().GetCurrentUICount() > before; });
+  if (opener && !screen.IsVisible()) gFaults.push_back("doesn't open");
+}
+
+// Some open others, some lie outside the stack.
+void CloseAllDownTo(int count, UIBase& screen) {
+  UIManagerSubsystem& manager = GameManager::UIManager();
+  while (manager.GetCurrentUICount() > count) {
+    const int now = manager.GetCurrentUICount();
+    manager.PopUIPlugin();
+    PassUntil(3, [&] { return manager.GetCurrentUICount() < now; });
+    if (manager.GetCurrentUICount() == now) return gFaults.push_back("stays on the stack");
+  }
+  if (screen.IsVisible() && manager.GetTopUI().Get() != &screen) screen.HideUI();
+}
+
+void PushAndPop(const std::string& name) {
+  UIManagerSubsystem& manager = GameManager::UIManager();
+  const int before = manager.GetCurrentUICount();
+  UIBase& screen = manager.GetUIPlugin(name);
+  const auto height = [&] { return screen.GetGameObject() ? screen.GetGameObject()->position.z : 0; };
+  const float home = height();
+  Open(name, screen);
+  PassUntil(0.3f, [] { return false; });
+  manager.Reflesh();
+  CloseAllDownTo(before, screen);
+  PassUntil(0.3f, [] { return false; });
+  if (height() != home) gFaults.push_back("doesn't go back to its depth");
+}
+
+bool NeedsSomethingToShow(const std::string& name) {
+  PushAndPop(name);
+  const List<std::string> faults = std::exchange(gFaults, {});
+  return std::any_of(faults.begin(), faults.end(),
+                     [](auto& fault) { return fault.find("a value of another type") != fault.npos; });
+}
+
+struct Size {
+  int objects = 0;
+  double megabytes = 0;
+};
+Size CountAll() {
+  Size size;
+  Scene().Top().Walk([&](const SceneObject&) { return ++size.objects, true; });
+  size.megabytes = double(mallinfo2().uordblks) / (1 << 20);
+  return size;
+}
+
+List<std::string> ScreensFor(const List<std::string>& names) {
+  const List<std::string> missing = ProgressOfScreens().missing;
+  List<std::string> found;
+  for (const std::string& name : RegisteredScreens())
+    if (!missing.Contains(name) && (names.empty() || std::any_of(names.begin(), names.end(), [&](auto& part) {
+                                      return name.find(part) != name.npos;
+                                    })))
+      found.push_back(name);
+  return found;
+}
+}
+
+PushReport PushScreens(const List<std::string>& names, int rounds) {
+  gOnFault = [](const std::string& fault) { gFaults.push_back(fault); };
+  gOnLog = [](const LogLine& line) {
+    if (line.level >= LogLevel::Error) gFaults.push_back(line.text);
+  };
+  const std::filesystem::path folder = std::filesystem::temp_directory_path() / Format("uicheck{0}", getpid());
+  std::filesystem::create_directories(folder);
+  SetPersistentFolder(folder.string());
+  EnterLobby();
+  PassUntil(1, [] { return false; });
+  gFaults.clear();   // of messages that nobody reads yet
+  PushReport report;
+  List<std::string> told;
+  Size warm;
+  List<std::string> screens = ScreensFor(names);
+  std::erase_if(screens, [&](const std::string& name) {
+    const bool needsOpener = !Openers().Contains(name) && NeedsSomethingToShow(name);
+    if (needsOpener) report.withoutOpener.push_back(name);
+    return needsOpener;
+  });
+  for (int round = 1; round <= rounds; ++round) {
+    for (const std::string& name : screens) {
+      PushAndPop(name);
+      for (const std::string& fault : std::exchange(gFaults, {}))
+        if (!told.Contains(name + fault)) told.push_back(name + fault), report.faults.push_back(name + ": " + fault);
+    }
+    if (round == kWarmUp) warm = CountAll();
+  }
+  report.screens = int(screens.size());
+  const Size now = CountAll();
+  if (rounds > kWarmUp && now.objects != warm.objects)
+    report.faults.push_back(
+        Format("{0} objects after {1} rounds, {2} after {3}", warm.objects, kWarmUp, now.objects, rounds));
+  if (rounds > kWarmUp && now.megabytes > warm.megabytes * 1.01)
+    report.faults.push_back(
+        Format("{0:0.00} MB after {1} rounds, {2:0.00} after {3}", warm.megabytes, kWarmUp, now.megabytes, rounds));
+  gOnFault = nullptr, gOnLog = nullptr;
+  std::filesystem::remove_all(folder);
+  return report;
+}

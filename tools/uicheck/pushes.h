@@ -1,0 +1,11 @@
+// Opens and closes the client's screens again and again, with a player who is logged in.
+#pragma once
+#include "engine/lang.h"
+
+struct PushReport {
+  int screens = 0;
+  List<std::string> withoutOpener;   // left out: they can't be opened without anything
+  List<std::string> faults;          // what failed, what stayed on the stack, objects and memory that grew in number
+};
+// All registered screens that are built, or those whose names contain one of the parts.
+PushReport PushScreens(const List<std::string>& names, int rounds);
