@@ -3,7 +3,7 @@
 #include "engine/world/particle_effect.h"
 #include "handlers/lobby_entry.h"
 #include "handlers/role.h"
-#include "ui/common/small_widgets.h"
+#include "ui/common/widgets/small_widgets.h"
 #include "ui/framework/screen.h"
 
 class NewRoleUILogic : public Screen {
