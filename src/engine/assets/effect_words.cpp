@@ -105,4 +105,8 @@ static void MakeDrag(SceneObject& object, const TemplateSettings& settings) {
   drag.restrictWithinPanel = settings.Has("within");
 }
 static const ComponentWord kDrag{"DragObject", MakeDrag};
+// Lists cut off the effects in them like everything else. Below this, one may glow a little beyond their sides.
+static void MakeClipper(SceneObject& object, const TemplateSettings&) { object.Add<Panel>().sideways = 0.25f; }
+static const ComponentWord kClipper{"ParticleSystemClipper", MakeClipper};
+
 static const ComponentWord kDisplay{"FUIPanel", AddPlain<FUIPanel>};

@@ -185,6 +185,8 @@ class Collector {
                       .screenDepth = outer.screenDepth, .screenZ = outer.screenZ, .z = around.z,
                       .isPage = parts.isPage && std::abs(around.place.move.y) < 720,
                       .clipping = outer.clipping, .region = outer.region, .softness = outer.softness};
+    const float further = parts.panel->sideways * (outer.region.z - outer.region.x);
+    panel.region.x -= further, panel.region.z += further;
     if (parts.panel->clipping) Clip(panel, around);
     mPanels.push_back(std::move(panel));
     return mPanels.size() - 1;

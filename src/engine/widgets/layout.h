@@ -10,6 +10,7 @@ class Panel : public Component {
   glm::vec2 clipOffset{0}, clipSoftness{0};
   int depth = 0, startingRenderQueue = 3000, sortingOrder = 0;
   float alpha = 1;
+  float sideways = 0;                                   // how far beyond the region round it it is seen, as a part of its width
   Notification<> onClipMove;                            // the region was moved over the content
 
   glm::vec4 FinalClipRegion() const;                    // with the offset

@@ -108,6 +108,7 @@ void UIBase::Update() {
   }
   for (const Ref<GUITimer>& timer : List<Ref<GUITimer>>(mGUITimerList))
     if (mGUITimerList.Contains(timer)) timer->Update();
+  std::erase_if(mGUITimerList, [](auto& timer) { return !timer->Running() && timer.Share().use_count() == 1; });
 }
 
 void UIBase::Reflesh() {

@@ -1,10 +1,11 @@
 // Markers over a map or a 3D scene, one for each thing in view; what leaves the view gives its marker to another.
-//   SLGHUDContent<int, GridMarker> mGrids{this, "GridMarker"};      // copies that node; GridMarker is a GUIGridCell
+//   SLGHUDContent<int, GridMarker> mGrids{this, "GridMarker"};      // copies that node; GridMarker is a HUDItem
 //   if (GridMarker* marker = mGrids.UpdateHUDPos(gridId, place)) marker->mName->text = …;
 #pragma once
 #include "ui/framework/gui_grid.h"
 
 class Camera;
+using HUDItem = GUIGridCell;   // what markers derive from
 
 // Where a point of the 3D scene appears on the interface, for displays that float over ships. Behind the camera: far
 // out of view.

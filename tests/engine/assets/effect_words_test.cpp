@@ -63,3 +63,32 @@ TEST(EffectWords, LengthsAndCuesComeFromTheTemplate) {
   EXPECT_EQ(box->Child(3)->Get<DragObject>()->target, box->Child(2));
   ResetTemplates();
 }
+
+TEST(EffectWords, ListsCutOffTheirEffects) {
+  ResetScene(), gClock = {};
+  SetScreenSize(1280, 720);
+  AddTemplates(
+      "@ Row\n  Glow size=50,50 ParticleEffect(look=glow loop)\n"
+      "@ Prize ParticleSystemClipper\n  Glow size=50,50 ParticleEffect(look=glow loop)\n",
+      "test");
+  SceneObject& camera = Scene().NewObject("Camera");
+  camera.Add<UICamera>();
+  const auto put = [](SceneObject& parent, float x) -> SceneObject& {
+    Panel& panel = parent.NewChild("list").Add<Panel>();
+    panel.clipping = true, panel.baseClipRegion = {x, 0, 400, 300};
+    return panel.Object();
+  };
+  const auto seen = [&](SceneObject& list, const char* effect) {   // from where to where
+    list.Adopt(NewFromTemplate(effect)).SetActive(true);
+    Pass(0.2f);
+    view::Canvas canvas;
+    DrawInterface(canvas);
+    list.SetActive(false);
+    const view::Rect clip = canvas.Shapes().front().clip;
+    return glm::vec2(clip.x - 640, clip.x + clip.w - 640);
+  };
+  EXPECT_EQ(seen(put(camera, 0), "Row"), glm::vec2(-200, 200));
+  EXPECT_EQ(seen(put(put(camera, 0), 100), "Row"), glm::vec2(-100, 200)) << "what both lists show";
+  EXPECT_EQ(seen(put(camera, 0), "Prize"), glm::vec2(-300, 300));
+  ResetScene(), ResetTemplates();
+}

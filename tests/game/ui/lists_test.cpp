@@ -8,8 +8,8 @@
 #include "ui/framework/property.h"
 #include "ui/hud/HUDContent.h"
 #include "ui/lists/GUITable.h"
-#include "ui/lists/PagedGrid.h"
 #include "ui/lists/TreeUIManager.h"
+#include "ui/lists/UIListManager.h"
 
 namespace {
 struct ChatSample : Screen {
@@ -38,7 +38,7 @@ struct PagesSample : Screen {
   void ReloadDatas() override { mRanks.Fill(mCount); }
   int mCount = 0;
   std::string mAsked;
-  PagedGrid<Rank> mRanks{this, "Ranks", &PagesSample::ShowRank, &PagesSample::Ask};
+  UIListManager<Rank> mRanks{this, "Ranks", &PagesSample::ShowRank, &PagesSample::Ask};
 };
 const TemplateOf<PagesSample> kPages{"PagesSample"};
 

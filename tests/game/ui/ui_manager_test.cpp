@@ -3,6 +3,7 @@
 
 #include "engine/widgets/tween.h"
 #include "ui/doors.h"
+#include "ui/framework/gui_timer.h"
 
 namespace {
 std::string gSteps;
@@ -194,6 +195,20 @@ TEST_F(Stack, AChangeOfSceneAmidAPushLeavesNothingBehind) {
   Pass(0.2f);
   EXPECT_EQ(Steps(), "+1");
   EXPECT_EQ(Logged("isn't there"), 0);
+}
+
+TEST_F(Stack, TimersThatAreOverAreLetGo) {
+  const auto held = std::make_shared<int>();
+  Open<One>();
+  GetUI<One>().RegisteAndStartTimer(0.2f, [held] {});
+  const Ref<GUITimer> again = GetUI<One>().RegisteAndStartTimer(0.2f, [held] { gSteps += "!"; });
+  Frame();
+  EXPECT_EQ(held.use_count(), 3);
+  Pass(0.3f);
+  EXPECT_EQ(held.use_count(), 2) << "one may still be started again";
+  again->Start();
+  Pass(0.3f);
+  EXPECT_EQ(Steps(), "+1!!");
 }
 
 TEST_F(Stack, AnotherTemplateMakesAnotherScreen) {

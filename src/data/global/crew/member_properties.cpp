@@ -5,6 +5,7 @@
 
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
+#include "messages/PROTO_MEMBER.h"
 #include "tables/StdFightProp.h"
 #include "tables/StdMemberProp.h"
 #include "tables/StdPropShow.h"
@@ -78,4 +79,14 @@ List<MemberProperty> MemberHelp::GetMemberProperty(Row<StdMemberProp> member, st
     grown.Remove(id);
   }
   return found;
+}
+
+int MemberHelp::GetMemberMaxlevel(const PROTO_MEMBER::TMemberProp& member, std::uint32_t rank) {
+  const auto row = GetMetaData<StdMemberProp>(member.std_id);
+  if (!row) return 0;
+  switch (rank ? rank : member.pormote_rank) {
+    case 1: return row->limit_maxlevel1;
+    case 2: return row->limit_maxlevel2;
+    default: return row->max_level;
+  }
 }

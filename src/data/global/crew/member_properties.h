@@ -3,6 +3,9 @@
 #include "engine/lang.h"
 
 struct StdMemberProp;
+namespace PROTO_MEMBER {
+struct TMemberProp;
+}
 
 struct MemberProperty {
   enum E_Type { Buff, Property };
@@ -24,4 +27,6 @@ struct MemberProperty {
 
 namespace MemberHelp {
 List<MemberProperty> GetMemberProperty(Row<StdMemberProp> member, std::uint32_t level);
+// It rises with the breakthroughs, unless one asks for those of another rank.
+int GetMemberMaxlevel(const PROTO_MEMBER::TMemberProp& member, std::uint32_t pormoteRank = 0);
 }

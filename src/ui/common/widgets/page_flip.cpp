@@ -47,9 +47,10 @@ void PageFlipBook::Update() {
   dis += speed * gClock.delta;
   const float part = dis / bookWidth;
   Place(std::min(part, 1.f));
-  if (part < 1) return;
+  if (part < 1) return onFliping();
   stoped = true;
   onFlipEnd(flipMode);
+  onFliping.Clear();
 }
 
 void GestureEvent::HearDragStart() { mWay = {}, mStartTime = gClock.seconds; }

@@ -16,6 +16,7 @@ class PageFlipBook : public Component {
   Weak<SceneObject> shadowLeft, shadowRight;   // may be missing
   float speed = 0;                             // units a second
   Notification<EFlipMode> onFlipEnd;
+  Notification<> onFliping;   // in each frame until then; forgotten at the end
 
   void StartFilp(EFlipMode mode);   // not while a page is turning
   void Stop();

@@ -1,5 +1,5 @@
 // A long list whose rows come from the server page by page.
-//   PagedGrid<RankCell> mRanks{this, "RankGrid", &Ranking::ShowRank, &Ranking::AskForRanks};
+//   UIListManager<RankCell> mRanks{this, "RankGrid", &Ranking::ShowRank, &Ranking::AskForRanks};
 // AskForRanks(int from) sends a request for the rows from that one on, counted from 0; when they have come,
 // `mRanks.Fill(ranks.size());`.
 #pragma once
@@ -21,11 +21,11 @@ class PageAsker : public Tracked {
 };
 
 template <class Cell>
-class PagedGrid : public GUIGrid<Cell> {
+class UIListManager : public GUIGrid<Cell> {
  public:
   template <class Screen, class Base>
-  PagedGrid(Screen* owner, const char* path, void (Base::*fillCell)(Cell& cell, int row), void (Base::*ask)(int from),
-            const char* templateName = "Template")
+  UIListManager(Screen* owner, const char* path, void (Base::*fillCell)(Cell& cell, int row),
+                void (Base::*ask)(int from), const char* templateName = "Template")
       : GUIGrid<Cell>(
             owner, path,
             [this, owner, fillCell](Cell& cell, int row) {

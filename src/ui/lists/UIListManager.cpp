@@ -1,5 +1,5 @@
 // Asks for the next page once, and again only when the player pulls for it.
-#include "ui/lists/PagedGrid.h"
+#include "ui/lists/UIListManager.h"
 
 #include "engine/scene/clock.h"
 #include "engine/widgets/scroll_view.h"
