@@ -129,6 +129,7 @@ void GameManager::ClearPlayerDatas() {
 void GameManager::OnApplicationPause(bool isPaused) {
   const StageType stage = StageManager().GetCurStageType();
   if (stage != StageType_Arena && stage != StageType_Depot && stage != StageType_SLG) return;
+  if (const auto battle = Find<ControllerManagerSubSystem>(ControllerManager)) battle->OnApplicationPause(isPaused);
   double& start = Instance().mPauseStart;
   if (isPaused) return void(start = gClock.seconds);
   if (gClock.seconds - start <= GameUtil::GetStdGlobalVariablesInt(155, 60)) return;

@@ -1,4 +1,96 @@
-// The place of the battle among the subsystems.
+// The frame of a battle, its look-ups, and its end.
 #include "battle/control/controller_manager.h"
 
+#include "battle/control/loading_info.h"
+#include "battle/ships/PlayerShipController.h"
+#include "core/game_manager.h"
+#include "core/lookups/feature_switches.h"
+#include "core/stages/stage_manager.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+using namespace PROTO_ARENA_LOGIC;
+
 static const StartSubsystem<ControllerManagerSubSystem> kStart{SubSystemType::ControllerManager};
+
+ControllerManagerSubSystem& Battle() {
+  return *GameManager::Find<ControllerManagerSubSystem>(SubSystemType::ControllerManager);
+}
+ControllerManagerSubSystem::ControllerManagerSubSystem() = default;
+ControllerManagerSubSystem::ControllerManagerSubSystem(const ControllerManagerSubSystem&) : ISubsystem() {}
+ControllerManagerSubSystem::~ControllerManagerSubSystem() = default;
+
+// One ship that fails doesn't hold up the others. The player's own comes last: she reads where they are.
+void ControllerManagerSubSystem::ForEachShip(const char* what, const std::function<void(ShipController&)>& step) {
+  for (const bool isOwnTurn : {false, true})
+    for (std::size_t i = 0; i < mControllers.size(); ++i)
+      if (mControllers[i]->IsMainActor() == isOwnTurn) Guard(what, [&] { step(*mControllers[i]); });
+}
+
+void ControllerManagerSubSystem::Update() {
+  CreateCacheWarship();
+  ForEachShip("a ship", [](ShipController& ship) { ship.Update(); });
+  if (!bGameStart) return void(mGameWaitTime -= gClock.delta);
+  mCurTime = std::max(0.f, mMaxTime - float(gClock.seconds - mGameStartTime));
+  Relive.HeroReliveCD -= gClock.delta;
+  Relive.HeroControlReliveCD -= gClock.delta;
+}
+void ControllerManagerSubSystem::LateUpdate() {
+  ForEachShip("a ship", [](ShipController& ship) { ship.LateUpdate(); });
+}
+
+void ControllerManagerSubSystem::OnApplicationPause(bool pause) {
+  if (GameManager::StageManager().GetCurStageType() != StageType_Arena || !bGameStart) return;
+  ForEachShip("a pause", [&](ShipController& ship) {
+    if (!pause) ship.SyncPosition();
+    ship.ApplicationPause(pause);
+  });
+}
+
+void ControllerManagerSubSystem::Clear() {
+  for (auto& ship : mControllers) Guard("the end of a ship", [&] { ship->DestroyController(); });
+  mControllers.clear(), mPlayerInfos.Clear(), mCacheWarshipInits.clear(), mNews.Clear();
+  mMainPlayerIndex = -1, mCacheWarshipTime = -1, Relive = {}, mVictoryCamp = nullptr;
+  bGameStart = false, bGameEnd = true, bGameTimeUnlimited = false;
+  mMaxTime = mCurTime = mGameEndWaitTime = 0, mGameWaitTime = 10, mGameStartTime = 0;
+}
+
+// Look-ups
+
+Ref<NetPlayerInfo> ControllerManagerSubSystem::GetNetPlayerInfo(int index) const {
+  const auto* info = mPlayerInfos.TryGet(index);
+  return info ? *info : nullptr;
+}
+static Weak<ShipController> FindShip(const List<std::unique_ptr<ShipController>>& ships, auto&& fits) {
+  const auto found = std::find_if(ships.begin(), ships.end(), [&](auto& ship) { return fits(*ship); });
+  return found == ships.end() ? nullptr : found->get();
+}
+Weak<ShipController> ControllerManagerSubSystem::GetShipController(int index) const {
+  return FindShip(mControllers, [&](const ShipController& ship) { return ship.RemoteIndex == index; });
+}
+Weak<ShipController> ControllerManagerSubSystem::GetNetPlayerShipController(int index) const {
+  const auto info = GetNetPlayerInfo(index);
+  if (!info) return nullptr;
+  const std::string role = info->Role->RoleID.Get();
+  return FindShip(mControllers, [&](const ShipController& ship) { return ship.GetRoleID() == role; });
+}
+
+static List<Weak<ShipController>> Side(const List<std::unique_ptr<ShipController>>& ships, bool ofTeam) {
+  List<Weak<ShipController>> side;
+  for (auto& ship : ships)
+    if (ship->IsTeam() == ofTeam) side.push_back(ship.get());
+  return side;
+}
+List<Weak<ShipController>> ControllerManagerSubSystem::GetTeamControllers() const { return Side(mControllers, true); }
+List<Weak<ShipController>> ControllerManagerSubSystem::GetEnemyControllers() const { return Side(mControllers, false); }
+Weak<ShipController> ControllerManagerSubSystem::GetTower(int type, bool ofTeam) const {
+  return FindShip(mControllers,
+                  [&](const ShipController& ship) { return ship.GetShipType() == type && ship.IsTeam() == ofTeam; });
+}
+List<Ref<NetPlayerInfo>> ControllerManagerSubSystem::GetCampPlayers(bool ofTeam) const {
+  const std::uint32_t own = MyCamp();
+  List<Ref<NetPlayerInfo>> players;
+  for (auto& [index, info] : mPlayerInfos)
+    if ((info->Role->Camp == own) == ofTeam) players.push_back(info);
+  return players;
+}

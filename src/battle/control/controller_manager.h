@@ -1,8 +1,123 @@
-// Drives everything that acts in a battle. There are no battles yet: the root has it in its place, and stages may ask.
+// The battle as this client knows it: who takes part, their ships, its phase and clock. There is one for the whole run;
+// each battle fills it, and Clear() empties it. Everything that a message names is looked up here by its number.
+//   participants.cpp   roles and ships come and go        clock.cpp           ready, start, end
+//   moves.cpp          what the server tells of a ship
 #pragma once
+#include <functional>
+
+#include "battle/control/NetPlayerInfo.h"
 #include "core/subsystem.h"
+
+class ShipController;
+struct ShipMoveRemoteData;
+namespace PROTO_ARENA_LOGIC {
+struct TSM_DIE;
+struct TSM_READY;
+struct TSM_REPORT_UPDATE;
+struct TSM_SELF_HERO;
+struct TSM_SEND_VICTORY_CAMP;
+struct TSM_START;
+struct TSM_UPDATE_ZOMBIE;
+}
+
+enum GameBattleStatus { GameBattleStatusNone, GameBattleStatusReady, GameBattleStatusStart };
+
+// The local player's way back after having been sunk, as the server offers it.
+struct ReliveOffer {
+  float HeroReliveCD = -1;          // seconds until she comes back by herself; below 0: never said
+  float HeroControlReliveCD = -1;   // until the player may ask for it
+  std::uint32_t TotalCount = 0, BuyCount = 0, Price = 0, PriceType = 0, CanBuyCount = 0;
+  bool CanBuy = false;
+};
 
 class ControllerManagerSubSystem : public ISubsystem {
  public:
-  bool IsGameStart() const { return false; }
+  ControllerManagerSubSystem();
+  ControllerManagerSubSystem(const ControllerManagerSubSystem&);
+  ~ControllerManagerSubSystem() override;
+  void Clear() override;   // the battle's scene is left
+  void Update() override;
+  void LateUpdate() override;
+  void OnApplicationPause(bool pause);
+
+  // Look-ups give none for numbers that nobody has.
+  Ref<NetPlayerInfo> GetNetPlayerInfo(int Index) const;               // by role
+  Weak<ShipController> GetShipController(int Index) const;            // by unit; a player's ship has her role's number
+  Weak<ShipController> GetNetPlayerShipController(int Index) const;   // by role
+  const List<std::unique_ptr<ShipController>>& GetAllShips() const { return mControllers; }   // in order of arrival
+  List<Weak<ShipController>> GetTeamControllers() const;
+  List<Weak<ShipController>> GetEnemyControllers() const;
+  Weak<ShipController> GetTower(int type, bool ofTeam) const;   // 50 upper, 51 main, 52 lower
+  List<Ref<NetPlayerInfo>> GetCampPlayers(bool ofTeam) const;   // in order of arrival
+  int GetMainPlayerIndex() const { return mMainPlayerIndex; }
+
+  // Who takes part
+  void SetMainPlayerIndex(const PROTO_ARENA_LOGIC::TSM_SELF_HERO& Hero);
+  void CreatePlayer(const Ref<PROTO_ARENA_LOGIC::TSM_INIT_ROLE>& PlayerInfo);
+  void UnunitPlayer(int Index);
+  void ReceiveCreateWarship(const Ref<PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP>& WarshipInfo);
+  void AppearPlayer(int Index, bool appears);
+  void DiePlayer(const PROTO_ARENA_LOGIC::TSM_DIE& Die);
+  void DestroyPlayer(int Index);
+  void UpdatePlayerHP(int Index, int SourceIndex, int DeltaHp, int NewHp, int DamageType, bool ShowPlayerEffect);
+  Notification<ShipController&> OnShipRemoved;   // aims, cameras and spectators let go of her
+
+  // What the server tells of a ship
+  void RelivePlayer(int Index);
+  void ResetPosition(int Index, glm::vec3 Pos, int Rotate);
+  void RemotePlayerMove(int Index, const ShipMoveRemoteData& MoveData);
+  void UpdatePlayerInfoCamp(const PROTO_ARENA_LOGIC::TSM_UPDATE_ZOMBIE& Update);
+  void SetReady(bool isReady);   // the player's ship alone
+  ReliveOffer Relive;
+
+  // Phase and clock
+  void LoadAreanDataEnd();
+  void PlayerGameReady(int WaitTime);
+  void PlayerGameStart(std::uint32_t GameTime, std::int64_t StartTime, std::int64_t EndTime);
+  void GameTimeAdd(std::uint32_t Time, std::int64_t StartTime, std::int64_t EndTime);
+  void PlayerGameEnd(int Time);   // seconds until the way back; 0: as usual
+  void LeaveArena(int Time);
+  void UpdateReports(const PROTO_ARENA_LOGIC::TSM_REPORT_UPDATE& Report);
+  void SetVictoryCamp(const PROTO_ARENA_LOGIC::TSM_SEND_VICTORY_CAMP& Camp);
+  bool IsGameStart() const { return bGameStart; }
+  bool IsGameEnd() const { return bGameEnd; }   // or none runs
+  GameBattleStatus CurGameStatus() const { return mCurGameStatus; }
+  float GetGameWaitTime() const { return mGameWaitTime; }   // until the start
+  float GetGameTimeFloat() const;                           // seconds left
+  std::int64_t GetGameLastTime() const;                     // that it lasts already
+  std::string GetGameTime() const;                          // "09:59"
+
+ private:
+  struct QueuedNews {   // about a ship that isn't built yet
+    std::optional<bool> appears;
+    std::optional<int> hp;
+    Ref<PROTO_ARENA_LOGIC::TSM_DIE> death;
+    bool isGone = false;
+  };
+  void CreateWarship(const Ref<PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP>& message);
+  void CreateCacheWarship();
+  void RefreshShip(ShipController& ship, const Ref<PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP>& message);
+  void AddShip(const Ref<NetPlayerInfo>& info);
+  void RemoveShip(ShipController& ship);
+  QueuedNews* NewsOf(int unit);   // none: she isn't waiting
+  void ShowKill(ShipController& victim, Weak<ShipController> killer, int bulletType);
+  void TellTeamKills();
+  void ForEachShip(const char* what, const std::function<void(ShipController&)>& step);
+  void FinishBattle();
+
+  Dict<int, Ref<NetPlayerInfo>> mPlayerInfos;   // by role
+  List<std::unique_ptr<ShipController>> mControllers;
+  int mMainPlayerIndex = -1;
+
+  List<Ref<PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP>> mCacheWarshipInits;   // built one by one
+  Dict<int, QueuedNews> mNews;
+  float mCacheWarshipTime = -1;   // until the next one
+
+  GameBattleStatus mCurGameStatus = GameBattleStatusNone;
+  bool bGameStart = false, bGameEnd = true, bGameTimeUnlimited = false;
+  float mMaxTime = 0, mCurTime = 0, mGameWaitTime = 10, mGameEndWaitTime = 0;
+  double mGameStartTime = 0;
+  std::int64_t mStartTime = 0, mEndTime = 0;   // by the server's clock
+  Ref<PROTO_ARENA_LOGIC::TSM_SEND_VICTORY_CAMP> mVictoryCamp;
 };
+ControllerManagerSubSystem& Battle();

@@ -4,6 +4,7 @@
 enum FightFlag : int {
   kCantMove = 2000,
   kCantFire = 2001,
+  kConcealed = 2004,    // a dived submarine that nobody finds
   kRandomMove = 2008,   // she drifts: no turning, no way to a point
   kRam = 2033,          // her ram counts
   kShownOnMap = 2041,   // also without having appeared

@@ -6,8 +6,8 @@
 #include "battle/ships/ship_model.h"
 #include "battle/weapons/ShipBattery.h"
 #include "core/game_manager.h"
-#include "core/random.h"
 #include "core/lookups/ship_names.h"
+#include "core/random.h"
 #include "engine/world/model.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdAntiGunPosition.h"
@@ -110,6 +110,11 @@ void ShipController::SetShipAppearance(std::uint32_t id, bool refresh) {
 }
 void ShipController::SetShipPainting(const StdPainting& paint) { mLook = Painted(LookOf(*ShipData()), paint); }
 void ShipController::ClearShipPainting() { mLook = LookOf(*ShipData()); }
+
+void ShipController::Wear(const List<std::uint32_t>& skins) {
+  for (const std::uint32_t skin : skins) SetShipAppearance(skin, true);
+  ShowPaint();
+}
 
 void ShipController::ShowPaint() {
   if (mLook == mShownLook) return;

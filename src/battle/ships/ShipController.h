@@ -53,7 +53,7 @@ class ShipController : public ActorController {
   void UpdateNetFlags(const FightFlags& Flags) override;
   virtual void UpdateHp(Weak<ActorController> Hitter, int DeltaHp, int NewHp, bool ShowTip, int DamageType,
                         bool ShowPlayerEffect);
-  virtual void CreateBuffList(const NetPlayerInfo& /*Info*/) {}
+  void CreateBuffList(const NetPlayerInfo& Info);   // those that she came with
 
   // Model and measures
   Weak<SceneObject> GetTransform() const override { return mCacheGameObject; }
@@ -68,12 +68,13 @@ class ShipController : public ActorController {
 
   // What she wears: ids of StdPainting. Refresh: her own model is shown, so that hull paint fits.
   virtual void SetShipAppearance(std::uint32_t PaintID, bool Refresh);
+  void Wear(const List<std::uint32_t>& skins);
   void SetShipPainting(const StdPainting& PaintData);
   void ClearShipPainting();
 
   // Weapons, by slot
-  virtual void CreateWeapons(const NetPlayerInfo& PlayerInfo, bool IsRemote);
-  virtual void UpdateShipWeapons();                                  // in each frame
+  void CreateWeapons(const NetPlayerInfo& PlayerInfo, bool IsRemote);
+  void UpdateShipWeapons();                                          // in each frame
   Weak<SceneObject> GetSlotObj(const std::string& SlotName) const;   // a mount on her model
   const List<Ref<ActorController>>& GetAllWeapons() const { return mWeapons; }
   Weak<ActorController> GetWeaponBySlot(int SlotID) const;
@@ -127,6 +128,7 @@ class ShipController : public ActorController {
   virtual void MoveRotate(glm::vec3 /*Rotate*/) {}                    // degrees, of her body
   virtual bool CanMoveR(glm::vec3 /*Offset*/) { return false; }       // there is room to turn
   virtual void StopAutoMove() {}
+  virtual bool HasObstacleAhead() { return false; }   // of those that sail by themselves
   virtual void ClearNavMeshPath() {}
   virtual float GetShipMoveSpeed() const { return 0; }
   virtual int AutoMoveType() const { return 0; }   // EAutoMoveType
@@ -153,6 +155,9 @@ class ShipController : public ActorController {
 
  protected:
   void OnLateUpdate() override;
+  void CreateStartSkills(const NetPlayerInfo& info);   // by her type
+  void SetHullLayer(int layer);
+  void AddWake();
   void SetMeshComponent(ShipMeshVisualComponent& component) { mMeshComponent = &component, component.Init(*this); }
   void ShowPaint();   // builds her anew when her looks have changed
   bool mHaveMissileWeapon = false;

@@ -102,8 +102,7 @@ void DepotShipController::SetRotation(glm::vec3 degrees) { GetTransform()->SetAn
 
 void DepotShipController::CreatePainting(const Ref<AWarship>& warship) {
   mAWarship = warship;
-  for (const std::uint32_t skin : warship->Warship->Skins) SetShipAppearance(skin, true);
-  ShowPaint();
+  Wear(warship->Warship->Skins);
 }
 void DepotShipController::ClearPainting() { ClearShipPainting(); }
 void DepotShipController::RefleshPainting() {

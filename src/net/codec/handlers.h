@@ -26,7 +26,7 @@ enum Waiting { KeepWaiting, HideWaiting };              // the waiting screen, b
 // when the body is damaged.
 struct HandlerRow {
   template <class Body>
-  HandlerRow(FromServer<Body> command, void (*handle)(const Body&), Waiting waiting = KeepWaiting)
+  HandlerRow(FromServer<Body> command, void (*handle)(const std::type_identity_t<Body>&), Waiting waiting = KeepWaiting)
       : command(command), waiting(waiting), body(&SchemaOf<Body>()), handle(reinterpret_cast<void (*)()>(handle)),
         call([](void (*handle)(), const void* body) {
           reinterpret_cast<void (*)(const Body&)>(handle)(*static_cast<const Body*>(body));

@@ -21,10 +21,18 @@ class Lobby : public Interface {
   }
   template <class Body>
   Body Sent(ToServer<Body> command) const {   // the latest
-    Body body;
+    const List<Body> all = SentAs<Body>(command);
+    return all.empty() ? Body{} : all.back();
+  }
+  void ForgetSent() { mSent.clear(); }
+
+ protected:
+  template <class Body>
+  List<Body> SentAs(Command command) const {
+    List<Body> bodies;
     for (auto& [sent, bytes] : mSent)
-      if (sent == command) body = Decode<Body>(bytes);
-    return body;
+      if (sent == command) bodies.push_back(Decode<Body>(bytes));
+    return bodies;
   }
 
  private:

@@ -1,0 +1,209 @@
+// Where the battle's camera goes in each frame.
+#include "battle/control/CameraSmoothFollow.h"
+
+#include <glm/gtc/random.hpp>
+
+#include "battle/control/angles.h"
+#include "battle/ships/ShipController.h"
+#include "battle/weapons/traverse.h"
+#include "engine/scene/clock.h"
+#include "engine/world/camera.h"
+
+constexpr float kTopHeight = 200, kZoomedHeight = 2.5f, kMostLookAt = 30;
+
+static float Seconds() { return gClock.smoothDelta; }
+
+// What it follows
+
+void CameraSmoothFollow::Init(Weak<ShipController> ship, Weak<SceneObject> target, const CameraView& view) {
+  if (target && target == mTarget) return;
+  mCamera = &ActorController::GetCachedCamera().Object();
+  mShip = ship, mTarget = target, mZoomedFov = view.zoomedFov;
+  if (ship) mWatchPos = ship->GetPosition(), mAntiAircraftGunFov = ship->AntiAircraftCameraFOV;
+  mDistance = view.distance, mHeight = mCachedHeight = view.height;
+  mCamOffset = mCachedCamOffset = view.offset, mDamping = view.damping;
+  mCurDamping = 0, mCurLookAtFactor = kMostLookAt;
+  Follow(kMostLookAt);
+}
+
+glm::vec3 CameraSmoothFollow::Behind(float heading, float distance) const {
+  return mTarget->WorldPosition() - Ahead(heading) * distance;
+}
+
+void CameraSmoothFollow::ResetCamera(bool rightNow) {
+  if (!mTarget || !mCamera) return;
+  mCamera->SetWorldPosition(Behind(HeadingOf(*mTarget), 3 * mDistance) + glm::vec3(0, mHeight, 0));
+  LookAt(mCachedLookAt = mTarget->WorldPosition() + glm::vec3(0, mCamOffset, 0));
+  if (rightNow) mCurLookAtFactor = kMostLookAt, mCurDamping = mDamping;
+  Follow(rightNow ? 30 : 50);
+}
+void CameraSmoothFollow::UpdateCameraAngle(float heading) {
+  if (!mTarget || !mCamera) return;
+  mCamera->SetWorldPosition(Behind(heading, mDistance) + glm::vec3(0, mHeight, 0));
+  mCachedLookAt = mTarget->WorldPosition() + glm::vec3(0, mCamOffset, 0);
+}
+
+void CameraSmoothFollow::LookAt(glm::vec3 place) {
+  const glm::vec3 way = Normalized(place - mCamera->WorldPosition());
+  if (way != glm::vec3(0)) mCamera->SetAngles({-glm::degrees(std::asin(way.y)), HeadingOf(way), 0});
+}
+
+// In each frame
+
+void CameraSmoothFollow::UpdateCamera() {
+  if (!mCamera) return;
+  Follow(1);
+  RunScripts();
+  if (!mTarget) return;
+  Shake();
+  UpdateFieldOfView();
+}
+
+bool CameraSmoothFollow::HasScript() const {
+  return mFly.isOn || mPush.isOn || mZoom.isOn || mOrbit.isOn || bTriggerPveCameraWait;
+}
+
+void CameraSmoothFollow::Follow(float factor) {
+  if (!mCamera || HasScript()) return;
+  if (!mTarget) {   // the pull ends within a second
+    mAimedDeltaTimeFactor -= Seconds();
+    const float part = Seconds() * 0.25f * mAimedDeltaTimeFactor;
+    return mCamera->SetWorldPosition(Ease(mCamera->WorldPosition(), mAimedTargetPos, part));
+  }
+  const bool isAnti = mCameraFollowType == AntiAircraftGun_Type;
+  if (std::exchange(mPreIsAnti, isAnti) && !isAnti)
+    mCurLookAtFactor = kMostLookAt, mCurDamping = mDamping, mCurDistance = mDistance;
+  mAimedDeltaTimeFactor = 1;
+  const float part = mCurDamping * Seconds();
+  mCurDistance = Ease(mCurDistance, mDistance, Seconds() * 0.5f);
+  mCurDamping = Ease(mCurDamping, mDamping, Seconds() * 0.5f);
+  mCurLookAtFactor = Ease(mCurLookAtFactor, kMostLookAt, Seconds() * 0.25f);
+  if (bEnableKickoff) return FollowZoomed(part);
+
+  mTopviewTime -= part;
+  const bool isQuick = mTopviewTime > 0 || IsCameraLookAtShip();
+  mCurHeight = isAnti ? mHeight : Ease(mCurHeight, mHeight, part * (isQuick ? 2 : 0.25f));
+  if (bWatchHandleCamera && bTopViewMode) return FollowFromAbove(part);
+
+  glm::vec3 behind = -AheadOf(*mTarget);
+  if (!isAnti) behind = -Ahead(HeadingOf(*mTarget));
+  const glm::vec3 target = mTarget->WorldPosition(), now = mCamera->WorldPosition(),
+                  wanted = target + behind * mCurDistance + glm::vec3(0, mCamOffset + mCurHeight, 0);
+  const glm::vec3 next = Ease(now, wanted, part * factor);
+  mCamera->SetWorldPosition(isAnti ? wanted : glm::vec3(next.x, Ease(now.y, wanted.y, factor * 3.5f * part), next.z));
+  const glm::vec3 look = target + glm::vec3(0, mCamOffset, 0);
+  mCachedLookAt = isAnti ? look : Ease(mCachedLookAt, look, factor * 0.5f * part * mCurLookAtFactor);
+  LookAt(mCachedLookAt);
+}
+
+// Close behind the ship's head, along her guns.
+void CameraSmoothFollow::FollowZoomed(float part) {
+  const SceneObject& anchor = mShip ? *mShip->MeshComponent()->GetCachedLookAt() : *mTarget;
+  const glm::vec3 ahead = AheadOf(anchor), place = anchor.WorldPosition();
+  const bool isOwn = mShip && mShip->IsMainActor();
+  const glm::vec3 aim = isOwn ? mShip->GetFireTargetPos(false) : place + ahead * 100.f;
+  const glm::vec3 wanted = place - ahead * mCurDistance + glm::vec3(0, mHeight + mCachedCamOffset, 0);
+  mCamera->SetWorldPosition(Ease(mCamera->WorldPosition(), wanted, part));
+  LookAt(mCachedLookAt = Ease(mCachedLookAt, aim, part * mCurLookAtFactor * 2));
+}
+
+void CameraSmoothFollow::FollowFromAbove(float part) {
+  mCamera->SetWorldPosition({mWatchPos.x, mCamOffset + mCurHeight, mWatchPos.z});
+  const glm::vec3 angles = mCamera->Angles();
+  const float view = mShip ? mShip->GetViewRotation().y : angles.y;
+  mCamera->SetAngles({angles.x, EaseAngle(angles.y, view, part), angles.z});
+}
+
+// Other views
+
+void CameraSmoothFollow::ShowTopView() {
+  bTopViewMode = !bTopViewMode;
+  if (bTopViewMode)
+    mCachedTopviewHeight = std::exchange(mHeight, kTopHeight), mDamping = 2.5f;
+  else
+    mHeight = mCachedTopviewHeight, mDamping = 5, mTopviewTime = 3, bWatchHandleCamera = false;
+}
+void CameraSmoothFollow::SetWatchHandleCamera(bool isOn, glm::vec3 place) {
+  bWatchHandleCamera = isOn, mWatchPos = place;
+}
+
+void CameraSmoothFollow::TriggerCameraKickoff(bool rightNow) {
+  mCameraKickoffFactor = 0, mCurLookAtFactor = 0, bEnableKickoff = !bEnableKickoff;
+  if (bEnableKickoff)
+    mCachedHeight = std::exchange(mHeight, kZoomedHeight), mCachedCamOffset = mCamOffset;
+  else
+    mHeight = mCachedHeight, mCamOffset = mCachedCamOffset;
+  if (!bEnableKickoff && rightNow) ActorController::GetCachedCamera().fieldOfView = ActorController::CameraFOV;
+}
+
+void CameraSmoothFollow::UpdateFieldOfView() {   // begins gently
+  if (mZoom.isOn) return;
+  mCameraKickoffFactor += Seconds() * 3;
+  const bool isAnti = mCameraFollowType == AntiAircraftGun_Type && mAntiKickoff;
+  const float wanted = bEnableKickoff ? mZoomedFov : isAnti ? mAntiAircraftGunFov : ActorController::CameraFOV;
+  Camera& camera = ActorController::GetCachedCamera();
+  camera.fieldOfView = Ease(camera.fieldOfView, wanted, Seconds() * mCameraKickoffFactor * 5);
+}
+
+// Shots and hits
+
+void CameraSmoothFollow::EnableShootEffect(float seconds, float size) {
+  if (gClock.seconds - mShootTime < seconds) return;
+  mShootTime = gClock.seconds, mShootFactor = size, mShakeValue = bEnableKickoff ? 0.005f : 0.015f;
+}
+void CameraSmoothFollow::EnableShakeEffect(float size) { mShakeValue = bEnableKickoff ? 0.02f : size; }
+
+void CameraSmoothFollow::Shake() {
+  mCamera->position -= mCamera->rotation * glm::vec3(0, std::exchange(mShootFactor, 0.f), 0);
+  if (mShakeValue <= 0) return;
+  mCamera->position += glm::ballRand(mShakeValue);
+  const glm::vec4 off = glm::linearRand(glm::vec4(-0.2f * mShakeValue), glm::vec4(0.2f * mShakeValue));
+  mCamera->rotation = glm::normalize(mCamera->rotation + glm::quat(off.w, off.x, off.y, off.z));
+  mShakeValue -= 0.1f * gClock.unscaledDelta;
+}
+
+// Scripts
+
+void CameraSmoothFollow::TriggerPveCamera(glm::vec3 from, glm::vec3 to, float speed, Callback back) {
+  if (mFly.isOn) return mFly.End();
+  mFly = {true, speed, back}, mLookPosition = from, mBeLookPosition = to;
+}
+void CameraSmoothFollow::TriggerPveCameraPuPl(float distance, float milliseconds, Callback back) {
+  if (mPush.isOn) return mDistance = mCackDistance, mPush.End();
+  mPush = {true, milliseconds / 1000, back}, mCackDistance = mDistance;
+  mDistance += distance, mPushTo = mCamera->WorldPosition() - AheadOf(*mCamera) * mDistance;
+}
+void CameraSmoothFollow::TriggerPveCameraZoom(float milliseconds, float fov, Callback back) {
+  if (mZoom.isOn) return mZoom.End();
+  mZoom = {true, milliseconds / 1000, back}, mZoomTo = fov;
+}
+void CameraSmoothFollow::TriggerPVECameraRotate(float milliseconds, float angle, Callback back) {
+  if (mOrbit.isOn) return mOrbit.End();
+  mOrbit = {true, milliseconds / 1000, back}, mOrbitLeft = angle;
+}
+
+void CameraSmoothFollow::RunScripts() {
+  const auto goTo = [&](glm::vec3 place, float speed) {
+    mCamera->SetWorldPosition(Ease(mCamera->WorldPosition(), place, Seconds() * speed));
+    return glm::distance(mCamera->WorldPosition(), place);
+  };
+  if (mFly.isOn) {
+    const bool isThere = goTo(mLookPosition, mFly.speed) < 5;
+    LookAt(mCachedLookAt = Ease(mCachedLookAt, mBeLookPosition, Seconds() * mFly.speed * 50));
+    if (isThere) mFly.End();
+  } else if (mPush.isOn && goTo(mPushTo, mPush.speed) < 3) {
+    TriggerPveCameraPuPl(0, 0, {});
+  }
+  if (mZoom.isOn) {
+    float& fov = ActorController::GetCachedCamera().fieldOfView;
+    fov = Ease(fov, mZoomTo, Seconds() * mZoom.speed);
+    if (std::abs(fov - mZoomTo) < 1) mZoom.End();   // what was reached stays
+  }
+  if (mOrbit.isOn) {
+    const float turn = Seconds() * mOrbit.speed;
+    const glm::quat spin = glm::angleAxis(glm::radians(turn), glm::vec3(0, 1, 0));
+    mCamera->SetWorldPosition(mCachedLookAt + spin * (mCamera->WorldPosition() - mCachedLookAt));
+    LookAt(mCachedLookAt);
+    if ((mOrbitLeft -= turn) <= 0) mOrbit.End();
+  }
+}

@@ -1,0 +1,107 @@
+// The camera rig of battles: keeps the one camera behind and above a target, always a little late. Whoever's view it is
+// (the player's ship) says what to follow; the rig decides how the camera gets there. Degrees, units, seconds.
+#pragma once
+#include "battle/control/ActorController.h"
+#include "core/callback.h"
+
+class ShipController;
+
+enum CameraFollowType {
+  Invalid_Type,
+  Ship_Type,
+  Airforce_Type,
+  Torpedo_Type,
+  FiredBullet_Type,
+  Fighter_Type,
+  ControlTheCamera_Type,
+  AntiAircraftGun_Type,   // looks along its target, without delay
+};
+
+// How far away the camera stands.
+struct CameraView {
+  CameraFollowType follow = Ship_Type;
+  float offset = 0;   // height of the point that it looks at, over the target
+  float distance = 5, height = 2;
+  float damping = 5;     // how eagerly it follows
+  float zoomedFov = 5;   // field of view while it is zoomed
+};
+
+class CameraSmoothFollow : public Component {
+ public:
+  // Ship: whose view it is; none when the target is no ship. The same target again changes nothing.
+  void Init(Weak<ShipController> Ship, Weak<SceneObject> Target, const CameraView& View);
+  void SetCameraFollowType(CameraFollowType type) { mCameraFollowType = type; }
+  CameraFollowType GetCameraForwardType() const { return mCameraFollowType; }
+  Weak<SceneObject> GetTarget() const { return mTarget; }
+  bool IsCameraLookAtShip() const { return bool(mShip); }
+  void UpdateCamera();                     // in each frame
+  void ResetCamera(bool RightNow);         // far behind the target; from there it comes near
+  void UpdateCameraAngle(float heading);   // straight behind the target
+  void UpdateCameraDamping(float Height, float Distance) { mHeight = Height, mDistance = Distance; }
+  void SetAimedTargetPos(glm::vec3 place) { mAimedTargetPos = place; }   // where it drifts without a target
+
+  // From high above
+  void ShowTopView();   // on and off
+  bool CameraTopViewMode() const { return bTopViewMode; }
+  void SetWatchHandleCamera(bool isOn, glm::vec3 place);   // a spectator looks at another place
+
+  // Zoomed along the guns
+  void TriggerCameraKickoff(bool RightNow);   // on and off
+  bool CameraKickoffMode() const { return bEnableKickoff; }
+  void TriggerAntiCameraKickoff() { mAntiKickoff = !mAntiKickoff, mCameraKickoffFactor = 0; }
+  bool IsAntiKickoff() const { return mAntiKickoff; }
+
+  // Shots and hits
+  void EnableShootEffect(float shootTimeFactor, float shootFactor);   // at most once in so many seconds
+  void EnableShakeEffect(float ShakeValue);
+
+  // Scripts of battles against the computer take the camera for a while. Each call starts one, or ends it early; `Back`
+  // comes when it is over. `Speed`: parts of the way in a second.
+  void TriggerPveCamera(glm::vec3 LookPosition, glm::vec3 BeLookPosition, float Speed, Callback Back);
+  void TriggerPveCameraPuPl(float Distance, float Milliseconds, Callback Back);
+  void TriggerPveCameraZoom(float Milliseconds, float Fov, Callback Back);
+  void TriggerPVECameraRotate(float Milliseconds, float Angle, Callback Back);
+  void TriggerPveCameraWait() { bTriggerPveCameraWait = !bTriggerPveCameraWait; }
+
+ private:
+  struct Script {   // one of those above
+    bool isOn = false;
+    float speed = 0;
+    Callback back;
+    void End() { isOn = false, std::exchange(back, {})(); }
+  };
+  void Follow(float factor);   // more than 1: snaps harder
+  bool HasScript() const;
+  void FollowZoomed(float part);
+  void FollowFromAbove(float part);
+  void LookAt(glm::vec3 place);
+  void RunScripts();
+  void UpdateFieldOfView();
+  void Shake();
+  glm::vec3 Behind(float heading, float distance) const;   // of the target, at its height
+
+  Weak<SceneObject> mTarget, mCamera;
+  Weak<ShipController> mShip;
+  CameraFollowType mCameraFollowType = Ship_Type;
+  float mDistance = 5, mHeight = 2, mCamOffset = 0, mDamping = 50;                 // wanted
+  float mCurDistance = 0, mCurHeight = 0, mCurDamping = 0, mCurLookAtFactor = 0;   // smoothed
+  glm::vec3 mCachedLookAt{0}, mAimedTargetPos{0};
+  float mAimedDeltaTimeFactor = 1;
+  bool mPreIsAnti = false;
+
+  bool bTopViewMode = false, bWatchHandleCamera = false;
+  float mCachedTopviewHeight = 0, mTopviewTime = 0;
+  glm::vec3 mWatchPos{0};
+
+  bool bEnableKickoff = false, mAntiKickoff = false;
+  float mCachedHeight = 2, mCachedCamOffset = 0;   // to come back to
+  float mZoomedFov = 5, mAntiAircraftGunFov = 20, mCameraKickoffFactor = 0;
+
+  double mShootTime = -100;
+  float mShootFactor = 0, mShakeValue = -1;   // pending kick; strength that fades
+
+  Script mFly, mPush, mZoom, mOrbit;
+  bool bTriggerPveCameraWait = false;
+  glm::vec3 mLookPosition{0}, mBeLookPosition{0}, mPushTo{0};
+  float mZoomTo = 0, mOrbitLeft = 0, mCackDistance = 0;
+};

@@ -1,0 +1,97 @@
+// Keeps units inside the map. Templates of battle scenes say MapSetter(size=450), Island(seed=3 size=900,500
+// height=120) with lengths in metres, and Sky(weather=dusk).
+#include "battle/control/MapSetter.h"
+
+#include "battle/ships/ship_model.h"
+#include "core/game_manager.h"
+#include "engine/assets/templates.h"
+#include "engine/lang/parse.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/sim/collider.h"
+#include "engine/sim/ground.h"
+#include "engine/view/land.h"
+#include "engine/world/model.h"
+
+constexpr float kInset = 5;
+
+Weak<MapSetter> MapSetter::Instance() {
+  static Weak<MapSetter> map;   // ends with its scene
+  if (!map)
+    if (const auto found = Scene().Top().GetBelow<MapSetter>(); !found.empty()) map = found[0];
+  return map;
+}
+
+static glm::vec3 Bound(glm::vec3 place, float inset) {
+  const auto map = MapSetter::Instance();
+  if (!map) return place;
+  for (float* side : {&place.x, &place.z})
+    if (std::abs(*side) > map->MapSize) *side = std::copysign(map->MapSize - inset, *side);
+  return place;
+}
+glm::vec3 MapSetter::CheckMapEdge(glm::vec3 place) { return Bound(place, 0); }
+glm::vec3 MapSetter::CheckMapEdgeA(glm::vec3 place) { return Bound(place, kInset); }
+bool MapSetter::CheckIsMapEdge(glm::vec3 place) { return CheckMapEdge(place) != place; }
+bool MapSetter::IsInMap(glm::vec3 place) { return Instance() && !CheckIsMapEdge(place); }
+
+// What scenes are made of
+
+static const ComponentWord kMap{"MapSetter", [](SceneObject& object, const TemplateSettings& settings) {
+                                  object.Add<MapSetter>().MapSize = settings.Number("size");
+                                  Ground& water = object.Add<Ground>();
+                                  water.size = {2 * settings.Number("size"), 0, 2 * settings.Number("size")};
+                                }};
+
+static glm::vec2 Pair(const std::string& text) {
+  const List<std::string> parts = Split(text, ",");
+  return {ParseStrict<float>(parts[0]), ParseStrict<float>(parts[1])};
+}
+
+// Two boxes across each other stand for its round shore.
+static const ComponentWord kIsland{"Island", [](SceneObject& object, const TemplateSettings& settings) {
+                                     const glm::vec2 size = Pair(settings.Text("size"));
+                                     const float height = settings.Number("height", 80);
+                                     ModelRenderer& land = object.Add<ModelRenderer>();
+                                     land.model = view::BuildIsland(settings.Number("seed"), size, height);
+                                     land.castsShadows = false;
+                                     object.scale = glm::vec3(1 / kMetresPerUnit);
+                                     const glm::vec2 place = Pair(settings.Text("place")) / kMetresPerUnit;
+                                     object.position = {place.x, 0, place.y};
+                                     for (const glm::vec2 part : {glm::vec2(0.9f, 0.55f), glm::vec2(0.55f, 0.9f)}) {
+                                       SceneObject& shore = object.NewChild("Shore");
+                                       shore.layer = LAYER_BUNKER;
+                                       const glm::vec3 box{size.x * part.x, height, size.y * part.y};
+                                       shore.Add<Collider>().size = box;
+                                       Ground& obstacle = shore.Add<Ground>();
+                                       obstacle.size = box, obstacle.area = GroundPiece::kObstacle;
+                                     }
+                                   }};
+
+static view::Weather WeatherNamed(const std::string& name) {
+  view::Weather weather;
+  if (name == "dusk")
+    weather = {.sun = {-0.605f, 0.2f, -0.775f},
+               .sunLight = {4.4f, 2.7f, 1.4f},
+               .zenith = {0.11f, 0.21f, 0.47f},
+               .horizon = {1.0f, 0.56f, 0.3f},
+               .waves = 0.6f};
+  if (name == "overcast")
+    weather = {.sunLight = {1.7f, 1.75f, 1.8f},
+               .zenith = {0.2f, 0.27f, 0.36f},
+               .horizon = {0.5f, 0.56f, 0.62f},
+               .clouds = 0.85f,
+               .haze = 0.0003f,
+               .waves = 1.2f};
+  if (name == "night")
+    weather = {.sun = {0.3f, 0.5f, -0.6f},
+               .sunLight = {0.35f, 0.42f, 0.6f},
+               .zenith = {0.012f, 0.02f, 0.05f},
+               .horizon = {0.05f, 0.08f, 0.15f},
+               .waves = 0.8f,
+               .lamps = 1};
+  return weather;
+}
+static const ComponentWord kSky{"Sky", [](SceneObject& object, const TemplateSettings& settings) {
+                                  WeatherSetting& sky = object.Add<WeatherSetting>();
+                                  sky.metres = kMetresPerUnit;
+                                  sky.weather = WeatherNamed(settings.Text("weather"));
+                                }};

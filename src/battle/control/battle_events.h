@@ -1,0 +1,22 @@
+// What the battle's own events carry (MsgType_Arena), for the screens that show them.
+#pragma once
+#include "engine/lang.h"
+
+namespace PROTO_ARENA_LOGIC {
+struct TSM_INIT_ROLE;
+}
+
+struct BattleDeathNotice {    // MsgCmd_PlayerKillInfo: the player sank somebody
+  std::string WName, DName;   // the winner's, the other's
+  bool WRed = false;
+  int InKillCount = 0;
+};
+struct BattleKillShowNotice {   // MsgCmd_NoticePlayerDie
+  Ref<PROTO_ARENA_LOGIC::TSM_INIT_ROLE> killer, victim;
+  int BulletType = 0;
+};
+struct BattleKillNoticeData {   // MsgCmd_NoticeMobaLocal
+  int type = 0;
+  std::string killer, victim;
+  int param = 0;
+};

@@ -1,0 +1,117 @@
+// A battle's phases: ready, start, end, and the way back to the lobby.
+#include "engine/scene/clock.h"
+#include "battle/control/CameraSmoothFollow.h"
+#include "battle/control/controller_manager.h"
+#include "battle/control/loading_info.h"
+#include "battle/ships/PlayerShipController.h"
+#include "core/frame_rate.h"
+#include "core/game_manager.h"
+#include "core/lookups/global_variables.h"
+#include "core/stages/stage_manager.h"
+#include "core/timers.h"
+#include "data/global/server_time.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/WARSHIP.h"
+#include "net/session/net_subsystem.h"
+#include "ui/framework/ui_base.h"
+#include "ui/framework/ui_manager.h"
+using namespace PROTO_ARENA_LOGIC;
+using namespace WARSHIP;
+
+constexpr std::uint32_t kUnlimited = 0xffffffff;
+constexpr float kUsualEndWait = 5, kTowerFalls = 6;   // seconds
+constexpr int kEndNotice = 4001, kStartNotice = 5003;
+
+static void CloseLoading() { GameManager::UIManager().CloseLoadingUI(); }
+static void Tell(MsgCommand event, const Any& body = {}) { GameManager::HandleMessage(MsgType_Arena, event, body); }
+
+void ControllerManagerSubSystem::LoadAreanDataEnd() { mCurGameStatus = GameBattleStatusNone; }
+
+void ControllerManagerSubSystem::PlayerGameReady(int waitTime) {
+  bGameStart = bGameEnd = false, mGameWaitTime = float(waitTime), mCurGameStatus = GameBattleStatusReady;
+  ForEachShip("a ship", [](ShipController& ship) { ship.UpdateTeamInfo(), ship.ResetCamera(); });
+  CloseLoading();
+  Tell(MsgCmd_GameBattleReady);
+}
+
+void ControllerManagerSubSystem::PlayerGameStart(std::uint32_t seconds, std::int64_t start, std::int64_t end) {
+  FrameRate::ResetFpsUpdate();
+  mMaxTime = mCurTime = float(seconds), mGameStartTime = gClock.seconds, bGameTimeUnlimited = seconds == kUnlimited;
+  mStartTime = start, mEndTime = end, mGameEndWaitTime = kUsualEndWait;
+  bGameStart = true, bGameEnd = false, mCurGameStatus = GameBattleStatusStart;
+  ForEachShip("a ship", [](ShipController& ship) { ship.SetReady(true), ship.UpdateTeamInfo(); });
+  TellTeamKills();
+  CloseLoading();
+  if (const auto own = PlayerShipController::GetMainPlayerController()) own->AddLocEffectNotify(kStartNotice);
+  Tell(MsgCmd_GameBattleStart);
+}
+
+void ControllerManagerSubSystem::GameTimeAdd(std::uint32_t seconds, std::int64_t start, std::int64_t end) {
+  mMaxTime += float(seconds);
+  if (BattleMode() == emBattleType_ClimbingTower)
+    mStartTime = start, mEndTime = end, bGameStart = true, bGameEnd = false, mCurGameStatus = GameBattleStatusStart;
+  Tell(MsgCmd_GameTimeAdd);
+}
+
+// The clock
+
+float ControllerManagerSubSystem::GetGameTimeFloat() const { return bGameTimeUnlimited ? 999 : mCurTime; }
+std::int64_t ControllerManagerSubSystem::GetGameLastTime() const {
+  return std::max<std::int64_t>(0, std::int64_t(CurServerTime()) - mStartTime);
+}
+std::string ControllerManagerSubSystem::GetGameTime() const {
+  if (bGameTimeUnlimited) return "99:99";
+  if (!bGameStart) return "Wait";
+  const int left = int(mCurTime);
+  const auto twoDigits = [](int number) { return Format(number < 10 ? "0{0}" : "{0}", number); };
+  return twoDigits(left / 60) + ":" + twoDigits(left % 60);
+}
+
+void ControllerManagerSubSystem::UpdateReports(const TSM_REPORT_UPDATE& report) {
+  if (const auto info = GetNetPlayerInfo(int(report.RoleIndex))) info->UpdateReport(report.Report);
+  TellTeamKills();
+}
+void ControllerManagerSubSystem::TellTeamKills() {
+  List<int> kills;
+  for (const bool ofTeam : {true, false}) {
+    kills.push_back(0);
+    for (auto& info : GetCampPlayers(ofTeam)) kills.back() += info->GetPlayerKillCount();
+  }
+  Tell(MsgCmd_UpdateTeamKillCount, kills);
+}
+
+// The end
+
+void ControllerManagerSubSystem::SetVictoryCamp(const TSM_SEND_VICTORY_CAMP& camp) {
+  if (GameUtil::GetStdGlobalVariablesInt(143) == 1) mVictoryCamp = TSM_SEND_VICTORY_CAMP(camp);
+}
+
+void ControllerManagerSubSystem::PlayerGameEnd(int seconds) {
+  if (bGameEnd) return;
+  if (seconds != 0) mGameEndWaitTime = float(mVictoryCamp && seconds <= 1 ? seconds + 1 : seconds);
+  bGameEnd = true;
+  const auto own = GetTower(51, true), other = GetTower(51, false);
+  const auto hasFallen = [](Weak<ShipController> tower) { return tower && tower->Player().CurHp() == 0; };
+  const bool showsTower = BattleMode() == emBattleType_Moba && (hasFallen(own) || hasFallen(other));
+  if (!showsTower) return FinishBattle();
+  if (const auto ship = PlayerShipController::GetMainPlayerController())
+    ship->SwitchGameWatchShipController(hasFallen(other) ? other : own);
+  GameManager::TimeManager().RegisteTime(kTowerFalls, {this, &ControllerManagerSubSystem::FinishBattle});
+}
+
+void ControllerManagerSubSystem::FinishBattle() {
+  if (const auto ship = PlayerShipController::GetMainPlayerController()) {
+    if (ship->GetCamFollow()->CameraKickoffMode()) ship->TriggerCameraKickoffMode(false);
+    ship->AddLocEffectNotify(kEndNotice);
+  }
+  LeaveArena(int(mGameEndWaitTime));
+}
+
+void ControllerManagerSubSystem::LeaveArena(int seconds) {
+  bGameEnd = true, mCurGameStatus = GameBattleStatusNone;
+  GameManager::TimeManager().RegisteTime(float(seconds), [] {
+    NetSubSystem::FinishConnect(CON_Arena, "PlayerGameEnd LeaveArena");
+    StageManagerSubsystem::EnterDepotStage();
+  });
+}

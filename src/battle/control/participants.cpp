@@ -1,0 +1,230 @@
+// How roles and ships come into a battle and leave it.
+#include "battle/control/battle_events.h"
+#include "battle/control/controller_manager.h"
+#include "battle/control/loading_info.h"
+#include "battle/ships/PlayerShipController.h"
+#include "battle/ships/RemoteShipController.h"
+#include "battle/ships/fight_props.h"
+#include "battle/ships/ship_model.h"
+#include "core/device/path_manager.h"
+#include "core/game_manager.h"
+#include "core/lookups/feature_switches.h"
+#include "data/global/arena.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdWarship.h"
+using namespace PROTO_ARENA_LOGIC;
+using namespace WARSHIP;
+
+constexpr float kQueueSeconds = 0.1f;   // between two ships that are built one by one
+constexpr int kUsualShip = 11001;       // stands in for those that the rules don't know
+
+// Ships
+
+SceneObject& ShipControllerRoot() {
+  static Weak<SceneObject> root;   // ends with its scene
+  if (!root) root = &Scene().NewObject("_Controllers_");
+  return *root;
+}
+
+static Row<StdWarship> RowOf(TSM_INIT_WARSHIP& message) {
+  if (const auto row = GetMetaData<StdWarship>(message.Warship->StdWarShipID)) return row;
+  LogWarn(App, ">>>>>>> Ship Model {0} NOT Found, Use {1} as Default", message.Warship->StdWarShipID, kUsualShip);
+  message.Warship->StdWarShipID = kUsualShip;
+  return GetMetaData<StdWarship>(kUsualShip);
+}
+
+std::unique_ptr<ShipController> CreateShipController(const Ref<NetPlayerInfo>& info, int mainPlayerIndex) {
+  if (!info->Role || !info->Warship) throw GameError("Remote Role Or Warship is NULL");
+  const Row<StdWarship> row = RowOf(*info->Warship);
+  const bool isOwn = int(info->Role->Index) == mainPlayerIndex;
+  std::unique_ptr<ShipController> ship;
+  if (isOwn)
+    ship = std::make_unique<PlayerShipController>(info, row);
+  else
+    ship = std::make_unique<RemoteShipController>(info, row);
+  info->Controller = ship.get();
+  SceneObject& model = ShipControllerRoot().Adopt(NewShipModel(*row, LookOf(*row)));
+  if (row->ModeScale > 0) model.scale = glm::vec3(row->ModeScale);
+  ship->RemoteIndex = int(info->Warship->UnitIndex);
+  ship->Init(nullptr, &model, PathManager::GetShipModeNewPath(row->res_id));
+  ship->Wear(info->Warship->Skins);
+  if (!isOwn) ship->OnDisappear();   // until the server reports her
+  return ship;
+}
+
+// Roles
+
+void ControllerManagerSubSystem::SetMainPlayerIndex(const TSM_SELF_HERO& hero) {
+  mMainPlayerIndex = int(hero.SelfRoleIndex);
+}
+
+void ControllerManagerSubSystem::CreatePlayer(const Ref<TSM_INIT_ROLE>& role) {
+  if (mPlayerInfos.Contains(int(role->Index))) return;
+  const auto info = New<NetPlayerInfo>();
+  info->Role = role;
+  info->UpdateReport(std::exchange(role->Report, {}));
+  const int mode = BattleMode();
+  const bool hasHelpers = mode == emBattleType_FleetBoss || mode == emBattleType_DiamondBattle ||
+                          mode == emBattleType_WorldBoss || mode == emBattleType_ClimbingTowerSingle;
+  if (hasHelpers && role->is_ai == 1 && role->Camp == 1) role->Name = Localise("ID_GuildBossMyAiName");
+  mPlayerInfos[int(role->Index)] = info;
+}
+
+void ControllerManagerSubSystem::UnunitPlayer(int index) {
+  const auto ship = GetNetPlayerShipController(index);
+  mPlayerInfos.Remove(index);
+  if (ship) RemoveShip(*ship);
+}
+
+// Ships come. Where many do at once, one by one.
+
+static bool BuildsOneByOne() {
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  return battle && battle->map_mode == 4 && GameUtil::IsFunctionActive(96);
+}
+
+void ControllerManagerSubSystem::ReceiveCreateWarship(const Ref<TSM_INIT_WARSHIP>& message) {
+  if (!BuildsOneByOne()) return CreateWarship(message);
+  mCacheWarshipInits.push_back(message);
+  if (mCacheWarshipInits.size() == 1) CreateCacheWarship();
+}
+
+auto ControllerManagerSubSystem::NewsOf(int unit) -> QueuedNews* {
+  const bool isWaiting = std::any_of(mCacheWarshipInits.begin(), mCacheWarshipInits.end(),
+                                     [&](auto& message) { return int(message->UnitIndex) == unit; });
+  return isWaiting ? &mNews[unit] : nullptr;
+}
+
+void ControllerManagerSubSystem::CreateCacheWarship() {
+  mCacheWarshipTime = std::max(mCacheWarshipTime - gClock.delta, -1.f);
+  if (mCacheWarshipInits.empty() || mCacheWarshipTime >= 0) return;
+  const auto message = mCacheWarshipInits[0];
+  const int unit = int(message->UnitIndex);
+  mCacheWarshipInits.erase(mCacheWarshipInits.begin());
+  mCacheWarshipTime = kQueueSeconds;
+  CreateWarship(message);
+  const QueuedNews news = mNews.Contains(unit) ? mNews[unit] : QueuedNews{};
+  mNews.Remove(unit);
+  if (news.appears) AppearPlayer(unit, *news.appears);
+  if (const auto ship = GetShipController(unit); ship && news.hp) ship->UpdateHp(nullptr, 0, *news.hp, false, 0, false);
+  if (news.death) DiePlayer(*news.death);
+  if (news.isGone) DestroyPlayer(unit);
+}
+
+void ControllerManagerSubSystem::CreateWarship(const Ref<TSM_INIT_WARSHIP>& message) {
+  const auto info = GetNetPlayerInfo(int(message->RoleIndex));
+  if (!info) return;
+  info->Warship = message;
+  if (const auto known = GetShipController(int(message->UnitIndex)))
+    RefreshShip(*known, message);
+  else
+    AddShip(info);
+  GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerDie, message);
+}
+
+// After a reconnection this is the only news of her. Her place comes with reports of moves.
+void ControllerManagerSubSystem::RefreshShip(ShipController& ship, const Ref<TSM_INIT_WARSHIP>& message) {
+  ship.UpdateNetFlags(NetPropertyHelper::GetFlagMapping(message->flags));
+  ship.UpdateNetPropertys(NetPropertyHelper::GetProperyMapping(message->props));
+  ship.Player().SetCurHp(int(message->hp));
+  ship.RemoveBuffer(BufferType::WarShip);
+  ship.RemoveBuffer(BufferType::Airforce);
+  ship.CreateBuffList(*ship.Player().NetInfo);
+  if (ship.IsMainActor()) GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerAirforceBuffDel);
+  if (message->Dead)
+    ship.OnDie();
+  else
+    ship.OnRevive(false, 0);
+}
+
+void ControllerManagerSubSystem::AddShip(const Ref<NetPlayerInfo>& info) {
+  const TSM_INIT_WARSHIP& message = *info->Warship;
+  mControllers.push_back(CreateShipController(info, mMainPlayerIndex));
+  ShipController& ship = *mControllers.back();
+  ship.UpdateTeamInfo();
+  ship.SetPosition({message.Position->px, message.Position->py, message.Position->pz});
+  ship.SetRotation({0, float(message.Orientation), 0});
+  ship.SetReady(bGameStart);
+  if (message.Dead) ship.OnDie();
+  if (message.Dive) ship.ShipDivingDown(true);
+  if (ship.IsMobaBoss())
+    GameManager::HandleMessage(MsgType_Arena, MsgCmd_NoticeMobaBossAppear, Weak<ShipController>(&ship));
+  else if (ship.IsMobaTransport())
+    GameManager::HandleMessage(MsgType_Arena, MsgCmd_NoticeMobaTransAppear, Localise(ship.GetPlayerRoleName()));
+}
+
+// Ships go
+
+void ControllerManagerSubSystem::RemoveShip(ShipController& ship) {
+  OnShipRemoved(ship);
+  Guard("the end of a ship", [&] { ship.DestroyController(); });
+  const auto at = std::find_if(mControllers.begin(), mControllers.end(), [&](auto& one) { return one.get() == &ship; });
+  if (at == mControllers.end()) return;
+  ::Destroy(std::move(*at));   // whoever is at work on her may finish
+  mControllers.erase(at);
+}
+
+void ControllerManagerSubSystem::DestroyPlayer(int index) {
+  const auto ship = GetShipController(index);
+  if (!ship) {
+    if (QueuedNews* news = NewsOf(index)) news->isGone = true;
+    return;
+  }
+  const int mode = BattleMode();
+  if (mode == emBattleType_Moba && !ship->IsMobaThirdPart()) return;   // towers stay as ruins
+  if (mode != emBattleType_Zombie) mPlayerInfos.Remove(int(ship->Player().NetInfo->Role->Index));
+  RemoveShip(*ship);
+}
+
+void ControllerManagerSubSystem::AppearPlayer(int index, bool appears) {
+  const auto ship = GetShipController(index);
+  if (!ship) {
+    if (QueuedNews* news = NewsOf(index)) news->appears = appears;
+  } else if (appears) {
+    ship->OnAppear();
+  } else {
+    ship->OnDisappear();
+  }
+}
+
+void ControllerManagerSubSystem::UpdatePlayerHP(int index, int source, int change, int hp, int type, bool showEffect) {
+  if (const auto ship = GetShipController(index)) {
+    const auto hitter = GetShipController(source);
+    const bool isOurs = hitter && hitter == PlayerShipController::GetActivePlayerController();
+    ship->UpdateHp(Weak<ActorController>(hitter.Get()), change, hp, isOurs, type, showEffect);
+  } else if (QueuedNews* news = NewsOf(index)) {
+    news->hp = hp;
+  }
+}
+
+void ControllerManagerSubSystem::DiePlayer(const TSM_DIE& die) {
+  const auto ship = GetShipController(int(die.Index));
+  if (!ship) {
+    if (QueuedNews* news = NewsOf(int(die.Index)); news && !news->death) news->death = TSM_DIE(die);
+    return;
+  }
+  const bool isNew = !ship->IsDie();
+  ship->OnDie();
+  ship->Player().NetInfo->Warship->Dead = true;
+  if (isNew) ShowKill(*ship, GetShipController(int(die.BeKilledIndex)), int(die.BulletType));
+}
+
+// Who sank whom goes to the lists of the battle's screen.
+void ControllerManagerSubSystem::ShowKill(ShipController& victim, Weak<ShipController> killer, int bulletType) {
+  if (killer)
+    GameManager::HandleMessage(
+        MsgType_Arena, MsgCmd_NoticePlayerDie,
+        BattleKillShowNotice{killer->Player().NetInfo->Role, victim.Player().NetInfo->Role, bulletType});
+  if (killer && killer == PlayerShipController::GetActivePlayerController() && !victim.IsSummonAI())
+    GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerKillInfo,
+                               BattleDeathNotice{killer->GetPlayerRoleName(), victim.GetPlayerRoleName(), true, 1});
+  if (!victim.IsMobaBoss()) return;
+  const std::string who = killer ? killer->GetPlayerRoleName() : Localise("ID_Unknown");
+  GameManager::HandleMessage(MsgType_Arena, MsgCmd_NoticeMobaLocal,
+                             BattleKillNoticeData{5, who, victim.GetPlayerRoleName()});
+  GameManager::HandleMessage(MsgType_Arena, MsgCmd_NoticeMobaBossDie, Weak<ShipController>(&victim));
+}

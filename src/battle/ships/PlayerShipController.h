@@ -1,0 +1,150 @@
+// The player's own ship. She sails and aims here, and tells the server; the server decides about hit points and death.
+//   player_movement.cpp   stick, orders, steps and reports        hull_probes.cpp   what stops her, and rams
+//   player_views.cpp      what the camera looks at                 PlayerShipInputController   fingers
+#pragma once
+#include "battle/control/CameraSmoothFollow.h"
+#include "battle/ships/FreeMovementStrategy.h"
+#include "battle/ships/ShipController.h"
+
+struct RayHit;
+
+enum PlayMode { PlayMode_Online, PlayMode_Offline };
+
+class PlayerShipController;
+
+// Turns fingers into orders: the stick steers, one finger elsewhere aims.
+class PlayerShipInputController {
+ public:
+  explicit PlayerShipInputController(PlayerShipController& Controller) : mController(Controller) {}
+  void UpdateFireRotate();   // before the ship moves
+  void UpdateMove();         // after it
+
+ private:
+  glm::vec2 AimDelta();   // pixels that the aiming finger moved in this frame
+  PlayerShipController& mController;
+  List<int> mFingers;                              // that were down in the last frame
+  int mAiming = -1;                                // one of them
+  glm::vec2 mLastTouchPosition{0}, mTouchPos{0};   // now, and where it touched down
+};
+
+class PlayerShipController : public ShipController {
+ public:
+  static inline PlayMode sPlayMode = PlayMode_Online;   // offline: a battle scene on its own, without a server
+  static Weak<PlayerShipController> GetMainPlayerController() { return sMainController; }
+  static Weak<ShipController>
+  GetActivePlayerController();   // whom the camera is about: she, or whom her player watches
+
+  PlayerShipController(const Ref<NetPlayerInfo>& Player, Row<StdWarship> Ship);
+  ~PlayerShipController() override;
+  void Init(Weak<ShipController> Owner, Weak<SceneObject> Obj, const std::string& ResPath) override;
+  void DestroyController() override;
+  bool IsMainActor() const override { return true; }
+  bool IsTeam() const override { return true; }
+  bool ResponseInput = true;   // touches turn the guns
+
+  // Sailing
+  FreeMovementStrategy& MovementStrategy() { return mMovStrategy; }
+  void SetAutoMoveDirectionFullSpeed() { OrderIfFree(AutoMove_MoveFrontFull); }
+  void SetAutoMoveDirectionHalfSpeed() { OrderIfFree(AutoMove_MoveFrontHalf); }
+  void SetAutoMoveDirectionBack() { OrderIfFree(AutoMove_MoveBack); }
+  void SetAutoMoveDirectionStop() { Order(AutoMove_MoveStop); }
+  void SetAutoMoveStopNow();
+  void SetManualMoveStopNow();
+  void StopAutoMove() override { Order(AutoMove_None); }
+  void SetAutoMoveToTargetPosition(glm::vec3 TargetPosition);    // round islands
+  void UpdateAutoMoveRotate(glm::vec2 Rotate, bool RotateAcc);   // the rudder while an order holds
+  void TryBreakSlowdown(glm::vec3 Offset);
+  int AutoMoveType() const override { return mMovStrategy.AutoMoveType(); }
+  float GetShipMoveSpeed() const override { return mMovStrategy.GetRealMoveSpeed(); }
+  void Moving(glm::vec3 Offset) override;
+  void StopMoving() override { mMovStrategy.StopMove(); }
+  void ShutdownMove() override;
+  void ClearNavMeshPath() override { mMovStrategy.ClearPath(), mMovStrategy.ShutdownNow(); }
+  bool MovePosition(glm::vec3 Offset) override;
+  void MoveRotate(glm::vec3 Rotate) override;
+  bool CanMove(glm::vec3 Offset);
+  using ActorController::CanMove;
+  bool CanMoveR(glm::vec3 Offset) override;
+  void ShipDivingDown(bool RemoteCall) override { Dive(true, RemoteCall); }
+  void ShipDivingUp(bool RemoteCall) override { Dive(false, RemoteCall); }
+  void ApplicationPause(bool Pause) override;
+
+  // Reports to the server stop once it has moved her itself, until it has put her somewhere.
+  void OnRemoteMove(const ShipMoveRemoteData&) override { bCanSendRemoteMovePack = false; }
+  void ResetPosition() override { bCanSendRemoteMovePack = true; }
+  void RemoteSendMove(float SendTime);   // at most once in so many seconds
+
+  // Aiming
+  void FireRotate(glm::vec2 Offset) override;
+  glm::vec3 GetFireTargetPos(bool WithRandom) const override;
+  glm::vec3 GetMaxFireTargetPos() const override;
+  glm::vec3 GetViewRotation() const override;
+  glm::vec3 GetFireRotation() const override;
+
+  // Camera
+  Weak<CameraSmoothFollow> GetCamFollow() const { return mCameraFollower; }
+  void ResetCamera() override;
+  void SwitchShipCamera();   // her hull again
+  void SwitchAntiAircraftGunCamera();
+  void TriggerCameraTopViewMode();                // on and off, like the others
+  void TriggerCameraKickoffMode(bool RightNow);   // zoomed along the guns
+  void TriggerAntiAircraft() { mCameraFollower->TriggerAntiCameraKickoff(); }
+  void BindFiredBullet(Weak<SceneObject> shell);   // that the camera may follow
+  void BindFiredBulletCamera();
+  void UnbindFiredBulletCamera(bool RightNow);
+  void SwitchGameWatchShipController(Weak<ShipController> Ship);   // once she is sunk; none: back to her
+  Weak<ShipController> GetGameWatchTargetController() const { return mGameWatchTargetController; }
+  bool IsCameraLookAtShip() const override;
+  bool IsCameraAirforceView() const override { return Follows(Airforce_Type); }
+  bool IsCameraAntiAircraftGun() const override { return HaveAntiAircraftGun() && Follows(AntiAircraftGun_Type); }
+
+  void OnDie() override;
+  void OnRevive(bool Init, int ReLiveType) override;
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  void Order(EAutoMoveType order);
+  void OrderIfFree(EAutoMoveType order);
+  void UpdateFightFlags();
+  void Dive(bool down, bool remoteCall);
+  void Stopped(bool withNotice);
+  void TurnGunsToView();
+  void RemoteSendFireRotate();
+
+  struct Probe {   // what the three lines of a step met
+    bool isFree = true, toldRam = false, toldLand = false;
+  };
+  void Look(Probe& probe, int caster, glm::vec3 offset);
+  bool MayPass(ShipController& other) const;
+  void TellRam(ShipController& other);
+  void TellLandRam();
+  bool IsHullFree() const;
+  void WarnOfObstacles(glm::vec3 offset);
+  std::uint32_t CrashSkill(bool ofPet) const;
+  std::uint32_t HullMask() const;
+  float MoveSign() const { return mMovStrategy.GetMoveDir() > 0 ? 1 : -1; }
+
+  bool Follows(CameraFollowType type) const {
+    return mCameraFollower && mCameraFollower->GetCameraForwardType() == type;
+  }
+  void Watch(Weak<ShipController> ship, Weak<SceneObject> target, const CameraView& view);
+  CameraView HullView() const;
+
+  static inline Weak<PlayerShipController> sMainController;
+  PlayerShipInputController mInputController{*this};
+  FreeMovementStrategy mMovStrategy{*this};
+  Weak<CameraSmoothFollow> mCameraFollower;
+  Weak<ShipController> mGameWatchTargetController;
+  Weak<SceneObject> mBindFiredBullet;
+  bool bIsBindFiredBulletCamera = false;
+
+  glm::vec3 mLastShipForward{0};
+  float mHitSoundUpdateTime = 0, mRayUpdateTime = 0;   // seconds until the next warning
+  int mMoveFrameCount = 0;                             // steps since she was stopped
+  bool bCanSendRemoteMovePack = true, mWasHeld = false;
+  double mRemoteMoveSendTime = -100, mRemoteRotateSendTime = -100;
+  double mPauseEnd = -100;   // when the last pause was over
+  int mCutOutCount = 0;
+};

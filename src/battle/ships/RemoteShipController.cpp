@@ -1,0 +1,189 @@
+// Carries a ship along what others report of her.
+#include "battle/ships/RemoteShipController.h"
+
+#include "battle/control/MapSetter.h"
+#include "battle/control/NetPlayerInfo.h"
+#include "battle/control/angles.h"
+#include "battle/control/loading_info.h"
+#include "battle/ships/PlayerShipController.h"
+#include "battle/weapons/traverse.h"
+#include "core/game_manager.h"
+#include "core/scenes/scene_objects.h"
+#include "engine/scene/clock.h"
+
+constexpr float kLongestCurve = 1.5f, kPrediction = 0.5f, kPredictionOfAI = 1.5f;   // seconds
+constexpr float kJump = 5;   // ship lengths: she isn't carried that far
+
+RemoteShipController::RemoteShipController(const Ref<NetPlayerInfo>& player, Row<StdWarship> ship) {
+  CreatePlayer(player, ship);
+}
+
+void RemoteShipController::Init(Weak<ShipController> owner, Weak<SceneObject> model, const std::string& path) {
+  ShipController::Init(owner, model, path);
+  SetMeshComponent(model->Add<RemoteShipMeshVisualComponent>());
+  CreateWeapons(*Player().NetInfo, true);
+  CreateStartSkills(*Player().NetInfo);
+  SetHullLayer(LAYER_PLAYER_OTHER);
+  AddWake();
+  CreateBuffList(*Player().NetInfo);
+}
+
+bool RemoteShipController::IsTeam() const { return GetCamp() == MyCamp(); }
+
+void RemoteShipController::UpdateTeamInfo() {
+  MeshComponent()->ActiveAimedCollider(!IsTeam());
+  const int layer = IsTeam() ? LAYER_PLAYER_TEAM : LAYER_PLAYER_OTHER;
+  for (auto& part : {MeshComponent()->GetCachedMeshCollider(), MeshComponent()->GetSubmarineMeshCollider()})
+    if (part) part->layer = layer;
+}
+
+void RemoteShipController::OnUpdate() {
+  if (!Controll) TakeReport(), FollowReport(), KeepHeadsOverHull();
+}
+void RemoteShipController::OnLateUpdate() {
+  ShipController::OnLateUpdate();
+  UpdateShipWeapons();
+  UpdateVisible(true);
+}
+
+// Reports
+
+void RemoteShipController::OnRemoteMove(const ShipMoveRemoteData& report) {
+  if (IsReady())
+    mReceived = report;
+  else
+    StandStill();
+}
+void RemoteShipController::OnRemoteFireRotate(float heading, float pitch) {
+  mHeadRotatePackTime = gClock.seconds, mRemoteHeadRotate = heading, mTargetBatteryPitchFactor = pitch;
+}
+void RemoteShipController::SyncPosition() {   // after a pause
+  if (!mReceived) return;
+  SetPosition(mCurve.Report().CurPosition);
+  StandStill();
+}
+
+void RemoteShipController::TakeReport() {
+  if (!mReceived) return;
+  const ShipMoveRemoteData report = *std::exchange(mReceived, std::nullopt);
+  mHasTarget = true, mMovePackTime = gClock.seconds;
+  mCurve.Start(report);
+  const glm::vec3 place = GetPosition(), now{report.CurPosition.x, place.y, report.CurPosition.z},
+                  soon{report.TargetPosition.x, place.y, report.TargetPosition.z};
+  const float off = glm::distance(place, now);
+  if (off <= 0.05f) return;
+  if (off > kJump * GetBodySize()) return SetPosition(now), StandStill();
+  const float seconds = std::min(off / std::max(report.MoveSpeed, 0.1f), kLongestCurve),
+              way = seconds * report.MoveSpeed;
+  const glm::vec3 bow = AheadOf(*GetActorBody()) * float(report.Direction()), course = Normalized(soon - place);
+  const glm::vec3 end = (place + now) / 2.f + course * way * 1.2f;
+  mCurve.Start(report, {place, place + bow * way * 0.1f, end - course * way * 0.1f, end}, seconds);
+}
+
+bool RemoteShipController::IsWatched() const {
+  const auto active = PlayerShipController::GetActivePlayerController();
+  return active && active->GetRoleID() == GetRoleID();
+}
+
+void RemoteShipController::FollowReport() {
+  if (!IsReady() || !mHasTarget) return;
+  const glm::vec3 place = GetPosition(), next = IsWatched() ? NextWatchedPlace(place) : NextPlace(place);
+  const glm::vec4 angles = mCurve.Report().BodyRotation();
+  TurnHull(angles.y);
+  SetPosition(MapSetter::CheckMapEdge(next));
+  const float part = gClock.delta;
+  mBatteryPitchFactor = Ease(mBatteryPitchFactor, mTargetBatteryPitchFactor, part);
+  TurnGuns(mHeadRotatePackTime > mMovePackTime ? mRemoteHeadRotate : angles.w);
+}
+
+glm::vec3 RemoteShipController::NextPlace(glm::vec3 place) {
+  const ShipMoveRemoteData& report = mCurve.Report();
+  const float seconds = gClock.delta;
+  if (report.MoveSpeed <= 1e-5f && !IsAIControl()) return mCurMoveSpeed = 0, report.CurPosition;
+  if (mCurve.IsInterpMoving())
+    mCurve.Step(place, mCurMoveSpeed, seconds, 3);
+  else if (mCurve.PredicTime() < (IsAIControl() ? kPredictionOfAI : kPrediction))
+    mCurve.PredicMove(place, mCurMoveSpeed, seconds);
+  return place;   // without news she holds her place
+}
+
+glm::vec3 RemoteShipController::NextWatchedPlace(glm::vec3 place) {
+  const ShipMoveRemoteData& report = mCurve.Report();
+  const float seconds = gClock.delta, speed = report.MoveSpeed;
+  const glm::vec3 now = Flat(report.CurPosition - place), soon = Normalized(Flat(report.TargetPosition - place));
+  const float behind = glm::length(now);
+  if (speed <= 1e-5f)
+    return mPursueSpeed = 0, mCurMoveSpeed = 0, place + (behind > 0.5f ? soon * behind * seconds : soon * 0.f);
+  const bool mustCatchUp = glm::dot(soon, now) > 0 && mCurMoveSpeed < speed;
+  const float hurry = mustCatchUp ? std::min(std::ceil(behind / speed * 20) / 100 + 1, 1.2f) : 1;
+  mPursueSpeed = std::max(Ease(mPursueSpeed, speed * hurry, seconds), speed);
+  mCurMoveSpeed = Ease(mCurMoveSpeed, speed, seconds);
+  return place + soon * mPursueSpeed * seconds;
+}
+
+void RemoteShipController::TurnHull(float heading) {
+  SceneObject& body = *GetActorBody();
+  body.SetAngles({0, EaseAngle(body.Angles().y, heading, 3 * gClock.delta), 0});
+}
+void RemoteShipController::TurnGuns(float heading) {
+  SceneObject& head = *MeshComponent()->GetCachedAimedShipHead();
+  const glm::vec3 angles = head.Angles();
+  head.SetAngles({angles.x, EaseAngle(angles.y, heading, 2 * gClock.delta), angles.z});
+}
+void RemoteShipController::KeepHeadsOverHull() {
+  const glm::vec3 middle = GetCenterPos();
+  for (auto& head : {MeshComponent()->GetCachedAimedShipHead(), MeshComponent()->GetCamRotateShipHead()})
+    head->SetWorldPosition(Ease(head->WorldPosition(), middle, 10 * gClock.delta));
+}
+
+glm::vec3 RemoteShipController::GetAimTargetPosition() const {
+  return mHasTarget ? mCurve.Report().TargetPosition : GetPosition();
+}
+glm::vec3 RemoteShipController::GetViewRotation() const { return MeshComponent()->GetCamRotateShipHead()->Angles(); }
+glm::vec3 RemoteShipController::GetFireTargetPos(bool) const {
+  const float range = Player().MaxFiringRange() * std::max(mBatteryPitchFactor, 0.1f);
+  return GetCenterPos() + Ahead(MeshComponent()->GetCachedAimedShipHead()->Angles().y) * range;
+}
+glm::vec3 RemoteShipController::GetMaxFireTargetPos() const {
+  return GetCenterPos() + Ahead(MeshComponent()->GetCachedAimedShipHead()->Angles().y) * Player().MaxFiringRange();
+}
+
+// Life and sight
+
+void RemoteShipController::OnDie() {
+  ShipController::OnDie();
+  StandStill();
+}
+void RemoteShipController::OnRevive(bool init, int type) {
+  ShipController::OnRevive(init, type);
+  StandStill();
+  if (!IsTeam()) SetVisible(false, false);
+  UpdateVisible(false);
+}
+void RemoteShipController::OnAppear() {
+  ShipController::OnAppear();
+  UpdateVisible(false);
+}
+void RemoteShipController::ResetCamera() {
+  if (!IsTeam()) SetVisible(false, false);
+  UpdateVisible(false);
+}
+
+void RemoteShipController::UpdateVisible(bool fadeOut) {
+  if (!IsReady() && !IsDie()) return;
+  const bool isSeen = IsSeen();
+  SetUnderDetection(isSeen);
+  SetVisible(isSeen, fadeOut && !NetFlagEnable(kHidden));
+}
+
+// Smoke, marks by skills and aircraft's eyes come with what makes them.
+bool RemoteShipController::IsSeen() const {
+  if (NetFlagEnable(kHidden)) return false;
+  const auto active = PlayerShipController::GetActivePlayerController();
+  if (IsTeam() || IsDie() || !active) return true;
+  if (IsQianTing() && IsShipDivingDown() && NetFlagEnable(kConcealed)) return false;
+  const ShipPlayer& eyes = active->Player();
+  const float distance = glm::length(Flat(GetPosition() - active->GetDectectionPostion()));
+  if (IsSharedSight() && IsShipDivingDown() && distance < eyes.mDetectionRange) return true;
+  return distance <= (IsShipDivingDown() ? eyes.mUnderDetectionRange : eyes.mDetectionRange) && IsVisibleOnMap();
+}

@@ -1,0 +1,53 @@
+// A ship that somebody else steers: another player, or the computer. She glides after the reports that the server
+// passes on, and is seen as far as the player can see.
+#pragma once
+#include "battle/ships/ShipController.h"
+
+class RemoteShipController : public ShipController {
+ public:
+  RemoteShipController(const Ref<NetPlayerInfo>& Player, Row<StdWarship> Ship);
+  void Init(Weak<ShipController> Owner, Weak<SceneObject> Obj, const std::string& ResPath) override;
+  bool IsRemote() const override { return true; }
+  bool IsTeam() const override;
+  void UpdateTeamInfo() override;
+
+  void OnRemoteMove(const ShipMoveRemoteData& MoveData) override;
+  void OnRemoteFireRotate(float FireRotate, float PitchFactor) override;
+  void OnRemoteWarshipAngle(glm::vec3 Angles) override { mTargetEulerAngles = Angles; }
+  void SyncPosition() override;
+  float GetShipMoveSpeed() const override { return mCurMoveSpeed; }
+  glm::vec3 GetAimTargetPosition() const override;
+  glm::vec3 GetViewRotation() const override;
+  glm::vec3 GetFireTargetPos(bool WithRandom) const override;
+  glm::vec3 GetMaxFireTargetPos() const override;
+
+  void OnDie() override;
+  void OnRevive(bool Init, int ReLiveType) override;
+  void OnAppear() override;
+  void ResetCamera() override;
+
+ protected:
+  void OnUpdate() override;
+  void OnLateUpdate() override;
+
+ private:
+  void TakeReport();
+  void FollowReport();
+  void StandStill() { mHasTarget = false, mCurve = {}; }
+  glm::vec3 NextPlace(glm::vec3 place);
+  glm::vec3 NextWatchedPlace(glm::vec3 place);   // the camera is with her: no curves
+  void TurnHull(float heading);
+  void TurnGuns(float heading);
+  void KeepHeadsOverHull();
+  bool IsWatched() const;
+  void UpdateVisible(bool FadeOut);
+  bool IsSeen() const;
+
+  MoveCurve mCurve;
+  std::optional<ShipMoveRemoteData> mReceived;   // not taken yet
+  bool mHasTarget = false;
+  double mMovePackTime = 0, mHeadRotatePackTime = -1;   // the newer of the two reports turns the guns
+  float mRemoteHeadRotate = 0, mTargetBatteryPitchFactor = 1;
+  float mCurMoveSpeed = 0, mPursueSpeed = 0;
+  glm::vec3 mTargetEulerAngles{0, 180, 0};
+};

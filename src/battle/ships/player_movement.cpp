@@ -1,0 +1,132 @@
+// How the player's ship takes orders and steps, and what the server hears of it.
+#include "battle/control/BattleNavMeshPath.h"
+#include "battle/control/MapSetter.h"
+#include "battle/control/angles.h"
+#include "battle/ships/PlayerShipController.h"
+#include "battle/weapons/traverse.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "net/codec/handlers.h"
+#include "settings/sound_player.h"
+using namespace PROTO_ARENA_LOGIC;
+
+constexpr float kUsualReportGap = 0.1f;   // seconds
+constexpr float kLookAhead = 0.3f;        // what others see of her is that much ahead
+
+// Orders. The server hears of each at once.
+
+void PlayerShipController::Order(EAutoMoveType order) {
+  mMovStrategy.SetAutoMovePosition(order, glm::vec3(0));
+  RemoteSendMove(0);
+}
+void PlayerShipController::OrderIfFree(EAutoMoveType order) {
+  if (CanMove()) Order(order);
+}
+void PlayerShipController::SetAutoMoveStopNow() {
+  Order(AutoMove_MoveStop);
+  mMovStrategy.ShutdownNow();
+}
+void PlayerShipController::SetManualMoveStopNow() {
+  mMovStrategy.ShutdownNow();
+  RemoteSendMove(0);
+}
+void PlayerShipController::SetAutoMoveToTargetPosition(glm::vec3 target) {
+  if (CanMove() && CanMoveR(glm::vec3(0)) && !NetFlagEnable(kRandomMove))
+    if (const auto path = BattleNavMeshPath::CalcPath(GetPosition(), target)) mMovStrategy.FollowPath(*path);
+}
+
+// She may not move any more: a way to a point stops her, other orders end.
+void PlayerShipController::UpdateFightFlags() {
+  if (CanMove() || mMovStrategy.AutoMoveType() == AutoMove_None) return;
+  const bool hadTarget = mMovStrategy.AutoMoveType() == AutoMove_MoveToTarget;
+  mMovStrategy.SetAutoMovePosition(hadTarget ? AutoMove_MoveStop : AutoMove_None, glm::vec3(0));
+}
+
+// The stick
+
+void PlayerShipController::Moving(glm::vec3 stick) { mMovStrategy.UpdateBodyMove(stick, true, true, true); }
+void PlayerShipController::UpdateAutoMoveRotate(glm::vec2 rudder, bool rotateAcc) {
+  if (GetShipMoveSpeed() <= 0.1f) return;
+  const float turn = mMovStrategy.GetMoveDir() < 0 ? -rudder.x : rudder.x;
+  mMovStrategy.UpdateBodyMove({turn, rudder.y, 0}, false, rotateAcc, true);
+}
+void PlayerShipController::TryBreakSlowdown(glm::vec3 stick) {
+  if (mMovStrategy.AutoMoveType() == AutoMove_MoveToTarget)
+    mMovStrategy.SetAutoMovePosition(AutoMove_None, glm::vec3(0));
+  mMovStrategy.TryBreakSlowdown(stick);
+}
+
+// Steps
+
+static float TurnOf(glm::vec3 from, glm::vec3 to) {   // 1: to starboard
+  const float side = to.z * from.x - to.x * from.z;
+  return side > 0 ? -1 : side < 0 ? 1 : 0;
+}
+
+bool PlayerShipController::MovePosition(glm::vec3 offset) {
+  const glm::vec3 bow = AheadOf(*GetActorBody());
+  mMovStrategy.SetRotateDir(TurnOf(mLastShipForward, bow));
+  if (!IsReady()) return false;
+  if (glm::length(offset) < 0.01f) return RemoteSendMove(kUsualReportGap), false;
+  const bool hadTarget = mMovStrategy.AutoMoveType() == AutoMove_MoveToTarget;
+  const bool isFree = CanMove(offset), isOutside = MapSetter::CheckIsMapEdge(GetPosition() + offset);
+  if (!isFree || isOutside) return Stopped(isFree || !hadTarget), false;
+  mHitSoundUpdateTime = 0, mMoveFrameCount = 0;
+  SetPosition(GetPosition() + offset);
+  mLastShipForward = bow;
+  RemoteSendMove(kUsualReportGap);
+  const bool isStopping = mMovStrategy.IsSlowdown() || mMovStrategy.AutoMoveType() == AutoMove_MoveStop;
+  SoundPlayer::PlayMoveSound(!isStopping, true, 1);
+  return true;
+}
+
+void PlayerShipController::Stopped(bool withNotice) {
+  mMovStrategy.ShutdownNow();
+  mMovStrategy.SetAutoMovePosition(AutoMove_None, glm::vec3(0));
+  if (mMoveFrameCount++ < 1) RemoteSendMove(0);
+  mHitSoundUpdateTime -= gClock.delta;
+  if (mHitSoundUpdateTime >= 0) return;
+  mHitSoundUpdateTime = 1;
+  if (!withNotice) return;
+  mCameraFollower->EnableShakeEffect(0.02f);
+  AddLocEffectNotify(1022);
+}
+
+void PlayerShipController::MoveRotate(glm::vec3 angles) {
+  if (CanRotate()) GetActorBody()->SetAngles(angles);
+  RemoteSendMove(kUsualReportGap);
+}
+void PlayerShipController::ShutdownMove() {
+  RemoteSendMove(0);
+  mRemoteMoveSendTime = 0;   // the next report isn't held back
+  SoundPlayer::PlayMoveSound(false, true, 1);
+}
+
+void PlayerShipController::Dive(bool down, bool remoteCall) {
+  SetDivingDown(down);
+  if (!IsQianTing()) return;
+  if (!remoteCall) Send(CM_DIVE, {.CltTime = float(gClock.seconds), .Dive = down});
+  AddLocEffectNotify(down ? 1007 : 1008);
+}
+
+// Reports
+
+void PlayerShipController::RemoteSendMove(float gap) {
+  const bool isEarly = gap > 0 && gClock.seconds - mRemoteMoveSendTime <= gap;
+  if (!IsReady() || !bCanSendRemoteMovePack || isEarly) return;
+  mRemoteMoveSendTime = gClock.seconds;
+  const glm::vec3 place = GetPosition(), soon = place + mMovStrategy.GetFurtureOffset(kLookAhead);
+  const float way = mMovStrategy.GetMoveDir();
+  const glm::vec3 hull = GetBodyRotation();
+  Send(CM_MOVE, {.position_x = soon.x,
+                 .position_z = soon.z,
+                 .Orientation = ShipMoveRemoteData::CompressRotate({way < 0   ? 90
+                                                                    : way > 0 ? 1
+                                                                              : 0,
+                                                                    hull.y, hull.z, GetFireRotation().y}),
+                 .CltTime = float(gClock.seconds),
+                 .Speed = GetShipMoveSpeed(),
+                 .current_x = place.x,
+                 .current_z = place.z,
+                 .Index = std::uint32_t(RemoteIndex)});
+}

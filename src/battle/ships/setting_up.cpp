@@ -1,0 +1,62 @@
+// What ships of all kinds get when a battle makes them: skills by type, buffs, a wake.
+#include "battle/control/NetPlayerInfo.h"
+#include "battle/ships/ShipController.h"
+#include "battle/skills/SkillManager.h"
+#include "core/game_manager.h"
+#include "core/lookups/ship_names.h"
+#include "core/scenes/scene_objects.h"
+#include "engine/world/model.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+using namespace PROTO_ARENA_LOGIC;
+
+// In this order they stand on the skill bar.
+static List<int> StartSkills(int type) {
+  switch (type) {
+    case Ship_Type_HangMu: return {1006, 1008, 1001, 1012, 1003};
+    case Ship_Type_QianTing: return {1003, 1004, 1010, 1001, 1012};
+    default: return {1001, 1012, 1003, 1010};
+  }
+}
+
+void ShipController::CreateStartSkills(const NetPlayerInfo& info) {
+  List<int> skills = StartSkills(GetShipType());
+  if (GetShipType() == Ship_Type_Special && HaveMissileWeapon()) skills.push_back(1015);
+  if (!AntiaircraftGuns().empty()) skills.push_back(1017);
+  for (const int id : skills) SkillFactory::CreateSkill(id, *this, IsRemote());
+  ASkillManager().ClearAllSkillCD();
+  for (auto& weapon : info.Warship->Weapons)
+    if (const auto actor = GetWeaponBySlot(int(weapon->EquipSlot)))
+      if (const auto skill = actor->ASkillManager().GetSkillByIndex(0)) skill->SetCommonCD(float(weapon->cd));
+}
+
+static void Add(ActorController& actor, int guid, const TBuffInfo& buff, std::uint32_t layers, bool show, bool isOwn) {
+  actor.AddBuffer(guid, int(buff.stdid), buff.dura / 1000.f, buff.effectradius, BufferType::WarShip, layers, show,
+                  isOwn);
+}
+
+// A weapon's buffs sit on the weapon, and count on the ship.
+void ShipController::CreateBuffList(const NetPlayerInfo& info) {
+  const bool isOwn = IsMainActor();
+  for (auto& buff : info.Warship->buffs) Add(*this, int(buff->id), *buff, buff->pilecount, true, isOwn);
+  for (auto& weapon : info.Warship->Weapons) {
+    const int slot = int(weapon->EquipSlot);
+    const auto actor = GetWeaponBySlot(slot);
+    for (auto& buff : weapon->buffs) {
+      if (!actor) continue;
+      const int id = int(buff->id);
+      Add(*actor, id, *buff, buff->pilecount, false, false);
+      AddWeaponBuffLayer(slot, id);
+      Add(*this, id * 1000 + slot, *buff, std::uint32_t(GetWeaponBuffLayer(slot, id)), false, isOwn);
+    }
+  }
+}
+
+// What ships carry keeps its layers; the hull takes hers.
+void ShipController::SetHullLayer(int layer) {
+  GameUtil::SetLayer(GetTransform(), layer, {LAYER_PLAYER_ADDTION, LAYER_PLAYER_ADDTION_COLLISION, LAYER_AIRFORCE});
+}
+
+void ShipController::AddWake() {
+  mShipWave = &GetActorBody()->GetOrAdd<Wake>();
+  mShipWave->length = GetBodySize(), mShipWave->width = MeshComponent()->GetBodyWidth();
+}

@@ -1,0 +1,62 @@
+// Hit points, sinkings and returns, and orders to secondary guns. Shells in flight come with what fires them.
+#include "core/game_manager.h"
+#include "handlers/arena/units.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+using namespace PROTO_ARENA_LOGIC;
+
+static constexpr int kNobody = -1;
+static constexpr std::uint32_t kNoShell = 0xffffffff;
+
+inline namespace NetDataReceiver_Arena {
+static void OnReceiveHandleIncHP(const TSM_INC_HP& msg) {
+  Battle().UpdatePlayerHP(int(msg.Index), kNobody, int(msg.incValue), int(msg.hp), 0, true);
+}
+static void OnReceiveHandleDamage(const TSM_DAMAGE& msg) {
+  Battle().UpdatePlayerHP(int(msg.Index), int(msg.Sourceindex), -int(msg.Damage), int(msg.hp), int(msg.DamageEffect),
+                          msg.ShellUID != kNoShell);
+}
+static void OnReceiveHandlePlayerDie(const TSM_DIE& msg) {
+  Battle().DiePlayer(msg);
+  GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerDie, New<TSM_DIE>(msg));
+}
+static void OnReceiveHandlePlayerRelive(const TSM_RELIVE& msg) {
+  Battle().RelivePlayer(int(msg.Index));
+  GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerDie, New<TSM_RELIVE>(msg));
+}
+static void OnReceiveReliveCD(const TSM_RELIVE_CD& msg) {
+  Battle().Relive.HeroReliveCD = float(msg.ForceTime), Battle().Relive.HeroControlReliveCD = float(msg.time);
+}
+static void OnReceiveReliveInfoCD(const TSM_RELIVE_INFO& msg) {
+  ReliveOffer& offer = Battle().Relive;
+  offer.HeroReliveCD = float(msg.time), offer.TotalCount = msg.support_total_count;
+  offer.BuyCount = msg.support_buy_count, offer.Price = msg.support_price, offer.PriceType = msg.price_type;
+  offer.CanBuy = msg.canbuy_flag;
+}
+static void OnReceiveHandleAttackHitInfo(const TSM_BEATTACK& msg) {
+  GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerAttackHitInfo, New<TSM_BEATTACK>(msg));
+}
+// At ships only, so far: aircraft aren't there yet.
+static void OnReceiveViceWeaponAutoAttack(const TSM_AUTO_FIRE& msg) {
+  const auto ship = Battle().GetShipController(int(msg.UnitIndex)),
+             target = Battle().GetShipController(int(msg.TargetIndex));
+  if (!ship || !target || msg.TargetType != 0) return;
+  const auto gun = ship->GetViceWeaponBySlot(int(msg.EquipSlot)), weapon = ship->GetWeaponBySlot(int(msg.EquipSlot));
+  if (gun)
+    gun->DoServerFire(Weak<ActorController>(target.Get()));
+  else if (weapon)
+    weapon->DoServerFire(Weak<ActorController>(target.Get()));
+}
+
+const Handlers kArenaCombat{
+    {SM_INC_HP, OnReceiveHandleIncHP},
+    {SM_DAMAGE, OnReceiveHandleDamage},
+    {SM_DIE, OnReceiveHandlePlayerDie},
+    {SM_RELIVE, OnReceiveHandlePlayerRelive},
+    {SM_RELIVE_CD, OnReceiveReliveCD},
+    {SM_RELIVE_INFO, OnReceiveReliveInfoCD},
+    {SM_BEATTACK, OnReceiveHandleAttackHitInfo},
+    {SM_AUTO_FIRE, OnReceiveViceWeaponAutoAttack},
+    ToShip(SM_TUBECOUNT_UPDATE,
+           [](ShipController& ship, const TSM_TUBECOUNT_UPDATE& msg) { ship.TorpedoTubeCount = int(msg.Count); }),
+};
+}

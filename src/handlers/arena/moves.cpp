@@ -1,0 +1,46 @@
+// Where the ships of others go, and where the server puts one.
+#include "handlers/arena/units.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+using namespace PROTO_ARENA_LOGIC;
+
+inline namespace NetDataReceiver_Arena {
+static ShipMoveRemoteData ReportOf(const auto& msg, glm::vec3 current) {
+  return {.TargetPosition = {msg.position_x, 0, msg.position_z},
+          .CurPosition = current,
+          .mBodyRotation = msg.Orientation,
+          .MoveSpeed = msg.Speed};
+}
+static void OnReceiveHandleResetPosition(const TSM_RESET_POSITION& msg) {
+  Battle().ResetPosition(int(msg.Index), {msg.position_x, 0, msg.position_z}, int(msg.Orientation));
+}
+// Whether the computer sails somebody's ship
+static void OnReceiveHandleAiControl(const TSM_AI_CONTROL& msg) {
+  if (const auto ship = Battle().GetNetPlayerShipController(int(msg.RoleIndex)))
+    ship->Player().NetInfo->Role->is_ai_control = msg.flag;
+}
+
+const Handlers kArenaMoves{
+    {SM_RESET_POSITION, OnReceiveHandleResetPosition},
+    {SM_AI_CONTROL, OnReceiveHandleAiControl},
+    ToShip(SM_MOVE,
+           [](ShipController& ship, const TSM_MOVE& msg) {
+             if (!ship.Controll) ship.OnRemoteMove(ReportOf(msg, {msg.current_x, 0, msg.current_z}));
+           }),
+    ToShip(SM_SYNC_POSITION,
+           [](ShipController& ship, const TSM_SYNC_POSITION& msg) {
+             ship.OnRemoteMove(ReportOf(msg, {msg.position_x, 0, msg.position_z}));
+           }),
+    ToShip(SM_ROTATE,
+           [](ShipController& ship, const TSM_ROTATE& msg) { ship.OnRemoteFireRotate(msg.Orientation, msg.Pitch); }),
+    ToShip(SM_WARSHIP_ANGLE,
+           [](ShipController& ship, const TSM_WARSHIP_ANGLE& msg) {
+             ship.OnRemoteWarshipAngle({msg.Position->px, msg.Position->py, msg.Position->pz});
+           }),
+    ToShip(SM_DIVE, [](ShipController& ship,
+                       const TSM_DIVE& msg) { msg.Dive ? ship.ShipDivingDown(true) : ship.ShipDivingUp(true); }),
+    ToShip(SM_UPDATE_DIVE_TIME,
+           [](ShipController& ship, const TSM_UPDATE_DIVE_TIME& msg) {
+             ship.Player().mShipDivingTime = float(msg.DiveTime / 1000);
+           }),
+};
+}

@@ -1,0 +1,80 @@
+// Roles and ships come, are seen, and go.
+#include "battle/control/loading_info.h"
+#include "core/game_manager.h"
+#include "data/global/battle/battle_state.h"
+#include "handlers/arena/units.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/WARSHIP.h"
+using namespace PROTO_ARENA_LOGIC;
+using namespace WARSHIP;
+
+static constexpr int kBountyScore = 90;   // EReportFieldID
+
+inline namespace NetDataReceiver_Arena {
+static void OnReceiveHandleSelfHero(const TSM_SELF_HERO& msg) { Battle().SetMainPlayerIndex(msg); }
+static void OnReceiveHandleInitPlayerInfo(const TSM_INIT_ROLE& msg) { Battle().CreatePlayer(msg); }
+static void OnReceiveHandleUpdateReports(const TSM_REPORT_UPDATE& msg) { Battle().UpdateReports(msg); }
+static void OnReceiveHandleUnitRole(const TSM_UNINIT_ROLE& msg) { Battle().UnunitPlayer(int(msg.Index)); }
+static void OnReceiveHandleInitPlayerWarship(const TSM_INIT_WARSHIP& msg) { Battle().ReceiveCreateWarship(msg); }
+static void OnReceiveHandleShipAppear(const TSM_SHIP_APPEAR& msg) { Battle().AppearPlayer(int(msg.Index), true); }
+static void OnReceiveHandleShipDisappear(const TSM_SHIP_DISAPPEAR& msg) {
+  Battle().AppearPlayer(int(msg.Index), false);
+}
+
+// Elsewhere wrecks stay, but for ships that a skill had summoned.
+static void OnReceiveHandleUintUnit(const TSM_UNINIT_UNIT& msg) {
+  static const List<int> clearing{
+      emBattleType_PVE,        emBattleType_Moba,          emBattleType_MobaPVE,      emBattleType_MyCareer,
+      emBattleType_Zombie,     emBattleType_ClimbingTower, emBattleType_TeamSurvival, emBattleType_ClimbingTowerSingle,
+      emBattleType_MonsterNian};
+  const auto ship = Battle().GetShipController(int(msg.Index));
+  if (clearing.Contains(BattleMode()) || (ship && ship->IsSummonAI())) Battle().DestroyPlayer(int(msg.Index));
+}
+
+static void OnReceiveHandlePlayerFightNotice(const TSM_FIGHT_NOTICE& msg) {
+  GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerAttackHitNoticeInfo, msg.NoticeID);
+}
+static void OnReceiveHandleUpdateCampReport(const TSM_CAMP_REPORT_UPDATE& msg) {
+  if (BattleMode() == emBattleType_Bounty) {
+    BattleState& state = Datas<BattleState>();
+    const bool isOurs = msg.CampID == MyCamp();
+    for (auto& field : msg.Report)
+      if (field->ID == kBountyScore) (isOurs ? state.TeamBountyScore : state.EnemyBountyScore) = field->Value;
+  }
+  GameManager::HandleMessage(MsgType_Arena, MsgCmd_UpdateCampReport, New<TSM_CAMP_REPORT_UPDATE>(msg));
+}
+static void OnReciveUpdatePlayerInfo(const TSM_UPDATE_ZOMBIE& msg) {
+  Battle().UpdatePlayerInfoCamp(msg);
+  GameManager::HandleMessage(MsgType_Arena, MsgCmd_UpdateRoleCamp, New<TSM_UPDATE_ZOMBIE>(msg));
+}
+static void OnReceiveHandleUpdateBounty(const TSM_BOUNTY& msg) {
+  const auto info = Battle().GetNetPlayerInfo(int(msg.Index));
+  if (!info) return;
+  info->mContinuousKill = int(msg.ContinuousKill), info->mContinuousDeath = int(msg.ContinuousDeath);
+  info->mBounty = int(msg.BountyValue);
+  GameManager::HandleMessage(MsgType_Arena, MsgCmd_UpdateBountyInfo);
+}
+static void OnReceiveHandleUpdateShowTitle(const TSM_UPDATE_SHOW_TITLE& msg) {
+  if (const auto info = Battle().GetNetPlayerInfo(int(msg.Index))) info->Role->RoleTitleStdID = msg.ShowTitle;
+}
+
+const Handlers kArenaParticipants{
+    {SM_SELF_HERO, OnReceiveHandleSelfHero},
+    {SM_INIT_ROLE, OnReceiveHandleInitPlayerInfo},
+    {SM_REPORT_UPDATE, OnReceiveHandleUpdateReports},
+    {SM_UNINIT_ROLE, OnReceiveHandleUnitRole},
+    {SM_UNINIT_UNIT, OnReceiveHandleUintUnit},
+    {SM_INIT_WARSHIP, OnReceiveHandleInitPlayerWarship},
+    {SM_SHIP_APPEAR, OnReceiveHandleShipAppear},
+    {SM_SHIP_DISAPPEAR, OnReceiveHandleShipDisappear},
+    {SM_FIGHT_NOTICE, OnReceiveHandlePlayerFightNotice},
+    {SM_CAMP_REPORT_UPDATE, OnReceiveHandleUpdateCampReport},
+    {SM_UPDATE_ZOMBIE, OnReciveUpdatePlayerInfo},
+    {SM_BOUNTY, OnReceiveHandleUpdateBounty},
+    {SM_UPDATE_SHOW_TITLE, OnReceiveHandleUpdateShowTitle},
+    ToShip(SM_LITTLEMAP_DISAPPEAR,
+           [](ShipController& ship, const TSM_LITTLEMAP_DISAPPEAR& msg) { ship.SetMapDisAppear(msg.disappear); }),
+    ToShip(SM_VISIBLE_CHANGE,
+           [](ShipController& ship, const TSM_VISIBLE_CHANGE& msg) { ship.Player().BeFound = msg.state; }),
+};
+}
