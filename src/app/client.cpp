@@ -48,7 +48,8 @@ static volatile std::sig_atomic_t gIsStopped = 0;   // from outside: ends as if 
 static view::Quality LevelFor(EQuality quality, bool isSoftware) {
   using enum view::Quality;
   constexpr view::Quality drawnByProcessor[] = {Lowest, Low, Low, Medium}, drawnByCard[] = {Low, Medium, High, Picture};
-  return (isSoftware ? drawnByProcessor : drawnByCard)[std::clamp(int(quality), 0, 3)];
+  const int level = std::clamp<int>(quality, Quality_Low, Quality_Ultra);
+  return isSoftware ? drawnByProcessor[level] : drawnByCard[level];
 }
 void Client::FollowQuality() {
   if (mOptions.quality || !mScreen.CanDraw()) return;

@@ -12,7 +12,7 @@ namespace {
 struct Roles : Lobby, testing::Test {
   Roles() { GamePrefs::ClearPrefs(), EnterStage(StageType_Depot); }
   static Ref<TRoleDigest> Role(const char* name, std::uint32_t level, std::uint32_t vip) {
-    return New(TRoleDigest{.RoleID = std::string("id-") + name, .RoleName = name, .RoleLevel = level, .VipLevel = vip});
+    return TRoleDigest{.RoleID = std::string("id-") + name, .RoleName = name, .RoleLevel = level, .VipLevel = vip};
   }
   void ReceiveList() {
     Receive(SM_ROLE_LIST, {.Roles = {Role("Ann", 20, 3), Role("Ben", 10, 5), Role("Cem", 30, 3)}});
