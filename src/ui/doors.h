@@ -29,8 +29,9 @@ inline void (*gRevertDrawCards)() = nullptr;                      // the scene o
 void StartToMatchGame(int matchMode, std::uint32_t shipId = 0);   // queues the player; 0: with the ship at the quay
 void ShowGetWarShip(Row<StdWarship> Ship, bool isHidePreUI = false);   // a ship that the player has just got
 
-// The battle
-inline float (*gBattleTimeLeft)() = nullptr;   // seconds on its clock
+// Battles
+inline float (*gBattleTimeLeft)() = nullptr;          // seconds on the clock
+bool IsTeammateInBattle(const std::string& roleId);   // whose ship is there
 
 // The world map
 void StartWorldMap();   // its scene is there: asks the server for what stands on it
@@ -38,9 +39,6 @@ void StartWorldMap();   // its scene is there: asks the server for what stands o
 // Jumps from anywhere
 void OpenQuickUI(int panel, const std::string& parameter);   // a screen by its number in the rules
 void OpenCurrencyShop(int currencyType);                     // where the player can buy it
-
-// Battles
-bool IsTeammateInBattle(const std::string& roleId);   // whose ship is there
 
 // Guilds
 void UpdateGuildRedPoints();

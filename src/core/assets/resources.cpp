@@ -2,12 +2,16 @@
 #include "core/assets/resources.h"
 
 #include <filesystem>
+#include <nlohmann/json.hpp>
 
 #include "core/assets/bundle_update.h"
 #include "core/device/path_manager.h"
+#include "core/lookups/feature_switches.h"
 #include "core/text/text_filter.h"
 #include "engine/assets/templates.h"
 #include "engine/widgets/skin.h"
+
+using nlohmann::json;
 
 static const StartSubsystem<ResourceManagerSubsystem> kStart{SubSystemType::ResourceManager};
 static List<Weak<SceneObject>> gSceneObjects;
@@ -17,8 +21,24 @@ PakAssetLoader& ResourceManagerSubsystem::Package() {
   return package;
 }
 
+// While a store looks at the client, some things have a substitute.
+static Dict<std::string, std::string> ReadSubstitutes() {
+  Dict<std::string, std::string> substitutes;
+  const json paths = json::parse(ResourceManagerSubsystem::LoadText("Datas/SpecialResourcesData"), nullptr, false);
+  if (paths.is_object())
+    for (const auto& [path, other] : paths.items())
+      if (other.is_string()) substitutes[path] = other.get<std::string>();
+  return substitutes;
+}
+std::string ResourceManagerSubsystem::ResPathReplace(const std::string& path) {
+  if (!AuditIsOpen()) return path;
+  static const Dict<std::string, std::string> substitutes = ReadSubstitutes();
+  const std::string* other = substitutes.TryGet(path);
+  return other ? *other : path;
+}
+
 std::unique_ptr<SceneObject> ResourceManagerSubsystem::LoadResourceInstance(const std::string& path) {
-  return NewFromTemplate(path);
+  return NewFromTemplate(ResPathReplace(path));
 }
 
 // The package and the client's own assets name files with their endings, single files never do.
@@ -34,7 +54,8 @@ std::string ResourceManagerSubsystem::LoadText(const std::string& path) {
   return text.value_or("");
 }
 
-view::Image ResourceManagerSubsystem::LoadPicture(const std::string& path) {
+view::Image ResourceManagerSubsystem::LoadPicture(const std::string& named) {
+  const std::string path = ResPathReplace(named);
   if (path.starts_with('/')) return view::DecodeImage(ReadFile(path).value_or(""));
   auto picture = Load(path, ".png");
   if (!picture) picture = Load(path, ".jpg");

@@ -13,7 +13,9 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "handlers/match_start.h"
+#include "handlers/world_map.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_SOCIAL_SLG_WAR.h"
 
 namespace {
 struct Stages : testing::Test {
@@ -69,6 +71,15 @@ TEST_F(Stages, WhoCannotGoOnReturnsToTheLobby) {
   EXPECT_EQ(Current(), StageType_SLG);
   Pass(2);
   EXPECT_EQ(Current(), StageType_Depot) << "the map's data never came";
+}
+
+TEST_F(Stages, TheMapOpensWithItsData) {
+  StageManagerSubsystem::EnterSLGStage(), Pass(1);
+  EXPECT_FALSE(SLGStage::DepotReady);
+  OnReceiveSLGMoveInfoAll({});
+  EXPECT_TRUE(SLGStage::DepotReady);
+  Pass(11);
+  EXPECT_EQ(Current(), StageType_SLG);
 }
 
 TEST_F(Stages, AMatchIsJoinedFromTheLobbyOnly) {

@@ -2,6 +2,8 @@
 #include "tests/game/ui/lobby.h"
 
 #include "core/device/game_prefs.h"
+#include "data/global/activities/beginners.h"
+#include "data/global/market/munition_store.h"
 #include "data/global/player/player.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
@@ -103,6 +105,18 @@ TEST_F(MainScreen, APromotionIsShownOnceNothingElseIs) {
   EXPECT_EQ(TextsOf(promotion, "lblName") + " " + TextsOf(promotion, "lblNumber"), "Chest 3");
   EXPECT_EQ(TextOf(promotion, "NextRewardLabel"), "The top");
   EXPECT_FALSE(Datas<Player>().MMilitaryRankLevelUp);
+}
+
+TEST_F(MainScreen, AnnouncementsWaitForEachOther) {
+  bool& dealer = Datas<MunitionStore>().ExtaMunitionStoreGet;
+  bool& reward = Datas<FirstRecharge>().isReceiveThreeDayRewardShow;
+  Shown();
+  dealer = reward = true;
+  UpdateLobbyPopUps();
+  EXPECT_FALSE(dealer);
+  EXPECT_TRUE(reward);
+  UpdateLobbyPopUps();
+  EXPECT_FALSE(reward);
 }
 
 TEST_F(MainScreen, ALevelBringsFuel) {
