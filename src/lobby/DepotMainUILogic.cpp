@@ -16,6 +16,7 @@
 #include "ui/common/dialogs.h"
 #include "ui/common/toasts.h"
 #include "ui/doors.h"
+#include "ui/notices/NoticeUILogic.h"
 
 static const TemplateOf<DepotMainUILogic> kTemplate{"MainFrame"};
 
@@ -39,7 +40,14 @@ void DepotMainUILogic::ReloadDatas() {
   mPlayerGoldDiamond->UpdateGoldDiamond();
   if (Datas<Player>().PlayerInfo) ShowRole();
   mChosenShip->ReloadDatas();
+  mInviteNotice->Refresh();
+  ShowNoticeUILogic();
   ShowEntries();
+}
+
+void DepotMainUILogic::OnUpdate() {
+  Screen::OnUpdate();
+  mInviteNotice->DisplayTimer();
 }
 
 void DepotMainUILogic::ShowRole() {

@@ -5,6 +5,7 @@
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/common/purchases/QuickUseItemUILogic.h"
 #include "ui/framework/screen.h"
+#include "ui/notices/InviteNotice.h"
 
 struct LobbyEntry;
 
@@ -16,6 +17,7 @@ class DepotMainUILogic : public Screen {
   bool IsMainUI() const override { return true; }
   void ShowUI(const Any& Param) override;
   void ReloadDatas() override;
+  void OnUpdate() override;
   void OnClose() override;
 
  private:
@@ -33,6 +35,7 @@ class DepotMainUILogic : public Screen {
   Slot<PlayerGoldDimaondUI> mPlayerGoldDiamond{this, "RoleCommon"};
   Slot<ChosenShip> mChosenShip{this, "PlayerShips"};
   Part<QuickUseItemUILogic> mQuickUse{this, "QuickUseItemUI"};
+  Slot<InviteNotice> mInviteNotice{this, "InviteProintPanel"};
   Node mStorageRedPoint{this, "StorageButton/RedPoint"};
   Node mOffset{this, "Offset"}, mOffset1{this, "Offset1"};
   WhileShown mAmmunition{this, &DepotMainUILogic::ReloadDatas, OnDelegateOnReceiveCannonBallAppend};

@@ -19,3 +19,7 @@ void SocialChatSubSystem::SwitchChatRoom(std::int64_t, std::int64_t to, const Li
   LoginChatRoom(to, tags);
 }
 void SocialChatSubSystem::RemoveMessageGroup(std::uint32_t) {}   // nothing was said yet
+void SocialChatSubSystem::LeaveTeamRooms() {
+  for (const std::uint32_t group : {8, 8000, 8001, 9}) RemoveMessageGroup(group);
+  for (const int channel : {SocialChatChannel_ROOM, SocialChatChannel_ROOMTEAM}) SetSocialChannelTags(channel, {});
+}

@@ -5,7 +5,12 @@
 
 #include "engine/lang/list.h"
 
-enum SocialChatChannel { SocialChatChannel_ESPORT = 12 };
+enum SocialChatChannel {
+  SocialChatChannel_ROOM = 7,
+  SocialChatChannel_ROOMTEAM = 8,
+  SocialChatChannel_AREANALL = 11,
+  SocialChatChannel_ESPORT = 12
+};
 
 namespace SocialChatSubSystem {
 void SetSocialChannelTags(int channel, const List<std::string>& tags);
@@ -14,4 +19,5 @@ std::int64_t SocialChannelToRoomId(int channel);                          // 0: 
 void LoginChatRoom(std::int64_t roomId, const List<std::string>& tags);   // room 0: nothing to enter
 void SwitchChatRoom(std::int64_t from, std::int64_t to, const List<std::string>& tags);
 void RemoveMessageGroup(std::uint32_t group);   // forgets what was said there
+void LeaveTeamRooms();                          // the player's team is over: so is its chat
 }

@@ -2,14 +2,14 @@
 #include "engine/scene/clock.h"
 #include "battle/control/CameraSmoothFollow.h"
 #include "battle/control/controller_manager.h"
-#include "battle/control/loading_info.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
 #include "core/stages/stage_manager.h"
 #include "core/timers.h"
-#include "data/global/server_time.h"
+#include "data/global/matches/arena.h"
+#include "data/global/player/server_time.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
@@ -41,15 +41,23 @@ void ControllerManagerSubSystem::PlayerGameStart(std::uint32_t seconds, std::int
   mStartTime = start, mEndTime = end, mGameEndWaitTime = kUsualEndWait;
   bGameStart = true, bGameEnd = false, mCurGameStatus = GameBattleStatusStart;
   ForEachShip("a ship", [](ShipController& ship) { ship.SetReady(true), ship.UpdateTeamInfo(); });
+  for (auto& step : std::exchange(mUntilStart, {})) Guard("what waits for the start", step);
   TellTeamKills();
   CloseLoading();
   if (const auto own = PlayerShipController::GetMainPlayerController()) own->AddLocEffectNotify(kStartNotice);
   Tell(MsgCmd_GameBattleStart);
 }
 
+void ControllerManagerSubSystem::OnceStarted(std::function<void()> step) {
+  if (bGameStart || PlayerShipController::GetMainPlayerController())
+    step();
+  else
+    mUntilStart.push_back(std::move(step));
+}
+
 void ControllerManagerSubSystem::GameTimeAdd(std::uint32_t seconds, std::int64_t start, std::int64_t end) {
   mMaxTime += float(seconds);
-  if (BattleMode() == emBattleType_ClimbingTower)
+  if (Datas<Arena>().ArenaBattleMode() == emBattleType_ClimbingTower)
     mStartTime = start, mEndTime = end, bGameStart = true, bGameEnd = false, mCurGameStatus = GameBattleStatusStart;
   Tell(MsgCmd_GameTimeAdd);
 }
@@ -93,7 +101,7 @@ void ControllerManagerSubSystem::PlayerGameEnd(int seconds) {
   bGameEnd = true;
   const auto own = GetTower(51, true), other = GetTower(51, false);
   const auto hasFallen = [](Weak<ShipController> tower) { return tower && tower->Player().CurHp() == 0; };
-  const bool showsTower = BattleMode() == emBattleType_Moba && (hasFallen(own) || hasFallen(other));
+  const bool showsTower = Datas<Arena>().ArenaBattleMode() == emBattleType_Moba && (hasFallen(own) || hasFallen(other));
   if (!showsTower) return FinishBattle();
   if (const auto ship = PlayerShipController::GetMainPlayerController())
     ship->SwitchGameWatchShipController(hasFallen(other) ? other : own);

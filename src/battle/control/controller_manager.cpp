@@ -1,11 +1,11 @@
 // The frame of a battle, its look-ups, and its end.
 #include "battle/control/controller_manager.h"
 
-#include "battle/control/loading_info.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
 #include "core/lookups/feature_switches.h"
 #include "core/stages/stage_manager.h"
+#include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -49,10 +49,13 @@ void ControllerManagerSubSystem::OnApplicationPause(bool pause) {
 
 void ControllerManagerSubSystem::Clear() {
   for (auto& ship : mControllers) Guard("the end of a ship", [&] { ship->DestroyController(); });
-  mControllers.clear(), mPlayerInfos.Clear(), mCacheWarshipInits.clear(), mNews.Clear();
+  mControllers.clear(), mPlayerInfos.Clear(), mCacheWarshipInits.clear(), mNews.Clear(), mUntilStart.clear();
   mMainPlayerIndex = -1, mCacheWarshipTime = -1, Relive = {}, mVictoryCamp = nullptr;
   bGameStart = false, bGameEnd = true, bGameTimeUnlimited = false;
   mMaxTime = mCurTime = mGameEndWaitTime = 0, mGameWaitTime = 10, mGameStartTime = 0;
+
+  auto& watched = Datas<Arena>();
+  watched.GameWatch = nullptr, watched.IsGameWatch = false, watched.WatchCamp = -2;
 }
 
 // Look-ups
@@ -88,7 +91,7 @@ Weak<ShipController> ControllerManagerSubSystem::GetTower(int type, bool ofTeam)
                   [&](const ShipController& ship) { return ship.GetShipType() == type && ship.IsTeam() == ofTeam; });
 }
 List<Ref<NetPlayerInfo>> ControllerManagerSubSystem::GetCampPlayers(bool ofTeam) const {
-  const std::uint32_t own = MyCamp();
+  const std::uint32_t own = Datas<Arena>().GetMyLoadingCamp();
   List<Ref<NetPlayerInfo>> players;
   for (auto& [index, info] : mPlayerInfos)
     if ((info->Role->Camp == own) == ofTeam) players.push_back(info);

@@ -13,6 +13,7 @@ struct ShipMoveRemoteData;
 namespace PROTO_ARENA_LOGIC {
 struct TSM_DIE;
 struct TSM_READY;
+struct TSM_RELIVE_INFO_WORLDBOSS;
 struct TSM_REPORT_UPDATE;
 struct TSM_SELF_HERO;
 struct TSM_SEND_VICTORY_CAMP;
@@ -28,6 +29,7 @@ struct ReliveOffer {
   float HeroControlReliveCD = -1;   // until the player may ask for it
   std::uint32_t TotalCount = 0, BuyCount = 0, Price = 0, PriceType = 0, CanBuyCount = 0;
   bool CanBuy = false;
+  Ref<PROTO_ARENA_LOGIC::TSM_RELIVE_INFO_WORLDBOSS> WorldBoss;   // the last offer against a world boss
 };
 
 class ControllerManagerSubSystem : public ISubsystem {
@@ -77,6 +79,7 @@ class ControllerManagerSubSystem : public ISubsystem {
   void GameTimeAdd(std::uint32_t Time, std::int64_t StartTime, std::int64_t EndTime);
   void PlayerGameEnd(int Time);   // seconds until the way back; 0: as usual
   void LeaveArena(int Time);
+  void OnceStarted(std::function<void()> step);   // at once when the player's ship is here or the battle runs
   void UpdateReports(const PROTO_ARENA_LOGIC::TSM_REPORT_UPDATE& Report);
   void SetVictoryCamp(const PROTO_ARENA_LOGIC::TSM_SEND_VICTORY_CAMP& Camp);
   bool IsGameStart() const { return bGameStart; }
@@ -113,6 +116,7 @@ class ControllerManagerSubSystem : public ISubsystem {
   Dict<int, QueuedNews> mNews;
   float mCacheWarshipTime = -1;   // until the next one
 
+  List<std::function<void()>> mUntilStart;
   GameBattleStatus mCurGameStatus = GameBattleStatusNone;
   bool bGameStart = false, bGameEnd = true, bGameTimeUnlimited = false;
   float mMaxTime = 0, mCurTime = 0, mGameWaitTime = 10, mGameEndWaitTime = 0;

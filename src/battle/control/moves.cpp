@@ -1,8 +1,7 @@
 // What the server tells of a ship's way, her return, and whose side she is on.
 #include "battle/control/controller_manager.h"
-#include "battle/control/loading_info.h"
 #include "battle/ships/PlayerShipController.h"
-#include "data/global/arena.h"
+#include "data/global/matches/arena.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 using namespace PROTO_ARENA_LOGIC;

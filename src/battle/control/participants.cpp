@@ -1,7 +1,6 @@
 // How roles and ships come into a battle and leave it.
 #include "battle/control/battle_events.h"
 #include "battle/control/controller_manager.h"
-#include "battle/control/loading_info.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/ships/RemoteShipController.h"
 #include "battle/ships/fight_props.h"
@@ -9,7 +8,7 @@
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
 #include "core/lookups/feature_switches.h"
-#include "data/global/arena.h"
+#include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "messages/PROTO_ARENA_LOADING.h"
@@ -67,7 +66,7 @@ void ControllerManagerSubSystem::CreatePlayer(const Ref<TSM_INIT_ROLE>& role) {
   const auto info = New<NetPlayerInfo>();
   info->Role = role;
   info->UpdateReport(std::exchange(role->Report, {}));
-  const int mode = BattleMode();
+  const int mode = Datas<Arena>().ArenaBattleMode();
   const bool hasHelpers = mode == emBattleType_FleetBoss || mode == emBattleType_DiamondBattle ||
                           mode == emBattleType_WorldBoss || mode == emBattleType_ClimbingTowerSingle;
   if (hasHelpers && role->is_ai == 1 && role->Camp == 1) role->Name = Localise("ID_GuildBossMyAiName");
@@ -174,7 +173,7 @@ void ControllerManagerSubSystem::DestroyPlayer(int index) {
     if (QueuedNews* news = NewsOf(index)) news->isGone = true;
     return;
   }
-  const int mode = BattleMode();
+  const int mode = Datas<Arena>().ArenaBattleMode();
   if (mode == emBattleType_Moba && !ship->IsMobaThirdPart()) return;   // towers stay as ruins
   if (mode != emBattleType_Zombie) mPlayerInfos.Remove(int(ship->Player().NetInfo->Role->Index));
   RemoveShip(*ship);

@@ -4,11 +4,11 @@
 #include "battle/control/MapSetter.h"
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/control/angles.h"
-#include "battle/control/loading_info.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/weapons/traverse.h"
 #include "core/game_manager.h"
 #include "core/scenes/scene_objects.h"
+#include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
 
 constexpr float kLongestCurve = 1.5f, kPrediction = 0.5f, kPredictionOfAI = 1.5f;   // seconds
@@ -28,7 +28,7 @@ void RemoteShipController::Init(Weak<ShipController> owner, Weak<SceneObject> mo
   CreateBuffList(*Player().NetInfo);
 }
 
-bool RemoteShipController::IsTeam() const { return GetCamp() == MyCamp(); }
+bool RemoteShipController::IsTeam() const { return GetCamp() == Datas<Arena>().GetMyLoadingCamp(); }
 
 void RemoteShipController::UpdateTeamInfo() {
   MeshComponent()->ActiveAimedCollider(!IsTeam());

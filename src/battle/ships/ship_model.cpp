@@ -8,11 +8,18 @@
 #include "engine/lang/parse.h"
 #include "engine/sim/collider.h"
 #include "engine/world/model.h"
+#include "ships/AWarship.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
 
 using Names = ShipMeshVisualComponent;
+
+Row<StdWarship> RowToShow(const AWarship& warship) {
+  if (const auto row = warship.GetStdWarship()) return row;
+  LogWarn(Assets, ">>>>>>> Ship Model {0} NOT Found, Use 11001 as Default", warship.StdWarshipID());
+  return GetMetaData<StdWarship>(11001);
+}
 
 static view::ShipClass ClassOf(int type) {
   switch (type) {

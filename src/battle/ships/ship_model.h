@@ -5,13 +5,15 @@
 #include "engine/scene/scene_object.h"
 #include "engine/view/ships.h"
 
+class AWarship;
 struct StdPainting;
 struct StdWarship;
 struct StdWeapon;
 
 constexpr float kMetresPerUnit = 10;
 
-view::ShipSpec LookOf(const StdWarship& ship);                              // as she leaves the yard
+Row<StdWarship> RowToShow(const AWarship& warship);   // a ship that the rules don't know yet borrows a model
+view::ShipSpec LookOf(const StdWarship& ship);        // as she leaves the yard
 view::ShipSpec Painted(view::ShipSpec look, const StdPainting& painting);   // wearing a hull paint
 
 // A model with every part that code looks for by name (ShipMeshVisualComponent.h), and a mount for each weapon slot.

@@ -33,7 +33,9 @@ void Popup(const FaceWork& work) {
   DrawShade(work.canvas);
   Sheet(work);
 }
-void Mask(const FaceWork& work) { work.canvas.Draw({.rect = work.rect, .fill = Fade(0x03080eff, 0.55f)}); }
+void Mask(const FaceWork& work) {   // "mask/10" has round corners
+  work.canvas.Draw({.rect = work.rect, .radius = float(Number(work)), .fill = Fade(0x03080eff, 0.55f)});
+}
 void Page(const FaceWork& work) {
   const Rect head{work.rect.x - 400, work.rect.y, work.rect.w + 800, 64};
   work.canvas.Draw({.rect = head, .fill = {0x07111cd8, 0x0b1826a0}});
@@ -279,8 +281,9 @@ void Stars(const FaceWork& work) {
   const int of = std::max(1, int(work.rect.w / work.rect.h + 0.5f));
   DrawStars(work.canvas, work.rect, std::clamp(Number(work), 0, of), of);
 }
-void StarRow(const FaceWork& work) {   // as many as fit, all lit
-  const int count = std::max(1, int(work.rect.w / work.rect.h + 0.5f));
+void StarRow(const FaceWork& work) {   // as many as fit, all lit; those of the first kind stand farther apart
+  const float apart = Number(work) == 1 ? 19 / 17.f : 1;
+  const int count = std::max(1, int(work.rect.w / (work.rect.h * apart) + 0.5f));
   DrawStars(work.canvas, work.rect, count, count);
 }
 void Badge(const FaceWork& work) {   // a stage, a rank, a level: its number on a shield of metal
@@ -455,6 +458,7 @@ constexpr Family kFamilies[] = {
     {"UpJianTou02", "morale"},
     {"UpJianTou03", "star"},
     {"gaijian", "gear"},
+    {"Notice_SprTxt_Title", "notice"},
     {"Notice_Btn_Selected", "sideOn"},
     {"Notice_Btn_Highlight", "rowface/own"},
     {"Notice_Btn_Gray", "rowface"},
@@ -472,7 +476,7 @@ std::string InFamily(std::string_view name) {
     const std::string_view number = name.substr(family.start.size());
     int value = 0;
     if (TryParse(number, value)) return Format("{0}/{1}", family.face, std::max(0, value + family.step));
-    if (number.empty() || number == "_hou") return std::string(family.face);
+    if (number.empty() || number == "_hou" || number == "_F" || number == "_E") return std::string(family.face);
   }
   for (std::size_t type = 0; type < std::size(kShipTypes); ++type)
     if (name.ends_with(kShipTypes[type])) return Format("class/{0}", type + 1);
@@ -536,7 +540,9 @@ const Face& FaceNamed(std::string_view name) {
     entry = known.emplace(name, Face{}).first;
     const std::size_t slash = std::min(name.find('/'), name.size());
     const std::string_view word = name.substr(0, slash);
-    entry->second = name.empty()     ? Made("none")
+    const bool isPlain = name == "badge" || name == "signal";   // without a number they are icons
+    entry->second = name.empty()                 ? Made("none")
+                    : isPlain                    ? Face{Icon, {40, 40}, std::string(name)}
                     : FindFace(word) ? Made(word, std::string(name.substr(std::min(slash + 1, name.size()))))
                                      : FaceByWords(name);
   }

@@ -1,11 +1,19 @@
 // Hit points, sinkings and returns, and orders to secondary guns. Shells in flight come with what fires them.
+#include "handlers/arena/combat.h"
+#include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
 #include "handlers/arena/units.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 using namespace PROTO_ARENA_LOGIC;
 
 static constexpr int kNobody = -1;
+static constexpr std::uint32_t kCountdown = 4;   // residue_type: the time is one to wait
 static constexpr std::uint32_t kNoShell = 0xffffffff;
+
+static bool IsMine(std::uint32_t unit) {
+  const auto ship = PlayerShipController::GetMainPlayerController();
+  return ship && ship->RemoteIndex == int(unit);
+}
 
 inline namespace NetDataReceiver_Arena {
 static void OnReceiveHandleIncHP(const TSM_INC_HP& msg) {
@@ -21,6 +29,7 @@ static void OnReceiveHandlePlayerDie(const TSM_DIE& msg) {
 }
 static void OnReceiveHandlePlayerRelive(const TSM_RELIVE& msg) {
   Battle().RelivePlayer(int(msg.Index));
+  if (IsMine(msg.Index)) GameManager::HandleMessage(MsgType_Arena, MsgCmd_SkillReviveSelfInfo, std::uint32_t(0));
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerDie, New<TSM_RELIVE>(msg));
 }
 static void OnReceiveReliveCD(const TSM_RELIVE_CD& msg) {
@@ -31,6 +40,23 @@ static void OnReceiveReliveInfoCD(const TSM_RELIVE_INFO& msg) {
   offer.HeroReliveCD = float(msg.time), offer.TotalCount = msg.support_total_count;
   offer.BuyCount = msg.support_buy_count, offer.Price = msg.support_price, offer.PriceType = msg.price_type;
   offer.CanBuy = msg.canbuy_flag;
+}
+static void OnReceiveReliveInfoMobaCD(const TSM_RELIVE_INFO_MOBA& msg) {
+  ReliveOffer& offer = Battle().Relive;
+  offer.HeroReliveCD = float(msg.time), offer.Price = msg.support_price, offer.PriceType = msg.price_type;
+  offer.CanBuy = msg.canbuy_flag, offer.CanBuyCount = msg.canbuy_count;
+}
+static void OnReceiveHanleReliveInfoWorldBoss(const TSM_RELIVE_INFO_WORLDBOSS& msg) {
+  if (msg.residue_type == kCountdown && msg.player_die) Battle().Relive.HeroReliveCD = float(msg.time);
+  Battle().Relive.WorldBoss = msg;
+  GameManager::HandleMessage(MsgType_Arena, MsgCmd_WorldBossPlayerRelive, Battle().Relive.WorldBoss);
+}
+void OnSendToServerRelivePlayerNow(int index) { Send(CM_RELIVE, {.warship_useindex = std::uint32_t(index)}); }
+void OnSendToServerReliveWorldBoss(std::uint32_t type) { Send(CM_RELIVE_WORLDBOSS, {.Relivetype = type}); }
+
+static void OnReceiveHandleDisAttackHitInfo(const TSM_ATTACK_MISS& msg) {
+  if (IsMine(msg.miss_index))
+    GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerDisAttackHitInfo, New<TSM_ATTACK_MISS>(msg));
 }
 static void OnReceiveHandleAttackHitInfo(const TSM_BEATTACK& msg) {
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerAttackHitInfo, New<TSM_BEATTACK>(msg));
@@ -54,6 +80,9 @@ const Handlers kArenaCombat{
     {SM_RELIVE, OnReceiveHandlePlayerRelive},
     {SM_RELIVE_CD, OnReceiveReliveCD},
     {SM_RELIVE_INFO, OnReceiveReliveInfoCD},
+    {SM_RELIVE_INFO_MOBA, OnReceiveReliveInfoMobaCD},
+    {SM_RELIVE_INFO_WORLDBOSS, OnReceiveHanleReliveInfoWorldBoss},
+    {SM_ATTACK_MISS, OnReceiveHandleDisAttackHitInfo},
     {SM_BEATTACK, OnReceiveHandleAttackHitInfo},
     {SM_AUTO_FIRE, OnReceiveViceWeaponAutoAttack},
     ToShip(SM_TUBECOUNT_UPDATE,

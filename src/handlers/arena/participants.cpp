@@ -1,7 +1,8 @@
 // Roles and ships come, are seen, and go.
-#include "battle/control/loading_info.h"
+#include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
 #include "data/global/battle/battle_state.h"
+#include "data/global/matches/arena.h"
 #include "handlers/arena/units.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
@@ -28,16 +29,17 @@ static void OnReceiveHandleUintUnit(const TSM_UNINIT_UNIT& msg) {
       emBattleType_Zombie,     emBattleType_ClimbingTower, emBattleType_TeamSurvival, emBattleType_ClimbingTowerSingle,
       emBattleType_MonsterNian};
   const auto ship = Battle().GetShipController(int(msg.Index));
-  if (clearing.Contains(BattleMode()) || (ship && ship->IsSummonAI())) Battle().DestroyPlayer(int(msg.Index));
+  if (clearing.Contains(Datas<Arena>().ArenaBattleMode()) || (ship && ship->IsSummonAI()))
+    Battle().DestroyPlayer(int(msg.Index));
 }
 
 static void OnReceiveHandlePlayerFightNotice(const TSM_FIGHT_NOTICE& msg) {
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerAttackHitNoticeInfo, msg.NoticeID);
 }
 static void OnReceiveHandleUpdateCampReport(const TSM_CAMP_REPORT_UPDATE& msg) {
-  if (BattleMode() == emBattleType_Bounty) {
+  if (Datas<Arena>().ArenaBattleMode() == emBattleType_Bounty) {
     BattleState& state = Datas<BattleState>();
-    const bool isOurs = msg.CampID == MyCamp();
+    const bool isOurs = msg.CampID == Datas<Arena>().GetMyLoadingCamp();
     for (auto& field : msg.Report)
       if (field->ID == kBountyScore) (isOurs ? state.TeamBountyScore : state.EnemyBountyScore) = field->Value;
   }
@@ -58,6 +60,10 @@ static void OnReceiveHandleUpdateShowTitle(const TSM_UPDATE_SHOW_TITLE& msg) {
   if (const auto info = Battle().GetNetPlayerInfo(int(msg.Index))) info->Role->RoleTitleStdID = msg.ShowTitle;
 }
 
+static void OnReceiveHandleEffectNotify(const TSM_EFFECT& msg) {
+  if (const auto ship = PlayerShipController::GetMainPlayerController()) ship->AddLocEffectNotify(int(msg.EffectID));
+}
+
 const Handlers kArenaParticipants{
     {SM_SELF_HERO, OnReceiveHandleSelfHero},
     {SM_INIT_ROLE, OnReceiveHandleInitPlayerInfo},
@@ -67,6 +73,7 @@ const Handlers kArenaParticipants{
     {SM_INIT_WARSHIP, OnReceiveHandleInitPlayerWarship},
     {SM_SHIP_APPEAR, OnReceiveHandleShipAppear},
     {SM_SHIP_DISAPPEAR, OnReceiveHandleShipDisappear},
+    {SM_EFFECT, OnReceiveHandleEffectNotify},
     {SM_FIGHT_NOTICE, OnReceiveHandlePlayerFightNotice},
     {SM_CAMP_REPORT_UPDATE, OnReceiveHandleUpdateCampReport},
     {SM_UPDATE_ZOMBIE, OnReciveUpdatePlayerInfo},

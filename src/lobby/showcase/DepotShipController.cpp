@@ -4,7 +4,6 @@
 #include "battle/ships/ship_model.h"
 #include "core/device/path_manager.h"
 #include "data/tables/meta_data.h"
-#include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/backdrop.h"
 #include "lobby/showcase/DepotCameraFollow.h"
@@ -23,13 +22,6 @@ class ShowcaseFrame : public Component {
   }
 };
 
-// A ship that the rules don't know yet borrows a model.
-static Row<StdWarship> RowFor(const AWarship& warship) {
-  if (const auto row = warship.GetStdWarship()) return row;
-  LogWarn(Assets, ">>>>>>> Ship Model {0} NOT Found, Use 11001 as Default", warship.StdWarshipID());
-  return GetMetaData<StdWarship>(11001);
-}
-
 Weak<DepotShipController> DepotShipController::NewDepotShipController(const Ref<AWarship>& warship, bool) {
   if (!warship) return nullptr;
   warship->ForceRecreate = warship->NeedReCreate = false;
@@ -39,7 +31,7 @@ Weak<DepotShipController> DepotShipController::NewDepotShipController(const Ref<
     return current;
   }
   DestoryDepotShipController();
-  const Row<StdWarship> row = RowFor(*warship);
+  const Row<StdWarship> row = RowToShow(*warship);
   if (!row) return nullptr;
   sCurDepotShipController = std::make_unique<DepotShipController>(warship, row);
   SceneObject& model = Scene().Adopt(NewShipModel(*row, LookOf(*row)));
@@ -91,7 +83,7 @@ void DepotShipController::MoorAtTarget() {
   SceneObject& target = GetCamTarget();
   target.SetWorldPosition(DefaultPos);
   target.SetAngles(DefaultRoate);
-  SetRotation({mCachedRotate, DefaultRoate.y, 0});
+  SetRotation({GetTransform()->Angles().x, DefaultRoate.y, 0});
   const glm::vec3 ahead = GetTransform()->rotation * glm::vec3(0, 0, 1);
   const glm::vec3 offset = GetCenterPos() - GetPosition();
   ActorController::SetPosition(target.WorldPosition() - ahead * glm::dot(offset, ahead));
@@ -130,23 +122,5 @@ void DepotShipController::OnLateUpdate() {
   ShipController::OnLateUpdate();
   if (Backdrop::IsShown()) return;   // at rest behind a menu, so that nothing is drawn again
   mCameraFollow->UpdateCamera();
-  UpdateShipWave();
-}
-
-static float Ease(float from, float to, float part) { return from + (to - from) * glm::clamp(part, 0.f, 1.f); }
-
-void DepotShipController::UpdateShipWave() {
-  const float seconds = gClock.delta;
-  mWaveHeight += seconds * mWaveDir * 0.1f;
-  if (mWaveHeight > 0)
-    mWaveHeight = -0.001f, mWaveDir = -mWaveDir;
-  else if (mWaveHeight < -0.25f)
-    mWaveHeight = -0.249f, mWaveDir = -mWaveDir;
-
-  SceneObject& ship = *GetTransform();
-  const glm::vec3 place = GetPosition(), angles = ship.Angles();
-  ActorController::SetPosition({place.x, mCamParameter->WaterHeight + mWaveHeight * 0.5f + 0.15f, place.z});
-  const float dip = angles.x > 180 ? angles.x - 360 : angles.x;
-  mCachedRotate = mWaveDir < 1 ? Ease(dip, 0.75f, seconds * 0.25f) : Ease(dip, -0.5f, seconds * 0.5f);
-  ship.SetAngles({mCachedRotate, angles.y, angles.z});
+  mSwell.Move(*GetTransform(), mCamParameter->WaterHeight + 0.15f);
 }

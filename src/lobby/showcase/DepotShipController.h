@@ -2,6 +2,7 @@
 // Screens take turns with it: each calls NewDepotShipController when it comes up.
 #pragma once
 #include "battle/ships/ShipController.h"
+#include "battle/ships/Swell.h"
 
 class AWarship;
 class DepotCameraFollow;
@@ -48,13 +49,10 @@ class DepotShipController : public ShipController {
  private:
   void ShowAgain(const Ref<AWarship>& warship);
   void MoorAtTarget();
-  void UpdateShipWave();
 
   static inline std::unique_ptr<DepotShipController> sCurDepotShipController;
   Ref<AWarship> mAWarship;
   std::unique_ptr<DepotCameraFollow> mCameraFollow;
   Weak<CameraFollowParameter> mCamParameter;
-  float mWaveHeight = 0;     // from -0.25 to 0
-  int mWaveDir = -1;         // 1: rising
-  float mCachedRotate = 0;   // degrees that her bow dips
+  Swell mSwell;
 };

@@ -1,9 +1,9 @@
 // Draws what the rules say of an item.
 #include "ui/cells/ItemCell.h"
 
-#include "core/text/durations.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
+#include "core/text/durations.h"
 #include "engine/widgets/controls.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/common/tips.h"

@@ -1,8 +1,8 @@
 // Frames, marks and the shape of the icon.
 #include "ui/cells/SimpleItemBase.h"
 
-#include "core/lookups/items.h"
 #include "core/assets/resources.h"
+#include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/controls.h"

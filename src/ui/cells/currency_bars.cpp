@@ -1,10 +1,10 @@
 // Cells that stand side by side, each as wide as its amount.
 #include "ui/cells/currency_bars.h"
 
-#include "core/lookups/currency.h"
-#include "core/game_manager.h"
-#include "core/lookups/items.h"
 #include "core/device/path_manager.h"
+#include "core/game_manager.h"
+#include "core/lookups/currency.h"
+#include "core/lookups/items.h"
 #include "engine/widgets/controls.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCurrency.h"

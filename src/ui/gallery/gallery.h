@@ -5,6 +5,9 @@ bool OpenGallery();   // over the client's first screen; false as long as there 
 
 // A button on the page of dialogs, beside whatever it opens:
 //   const GallerySample kSample{"question", [] { ShowDialog(DialogData("Sail?", "Yes")); }};
+// What stands beside something gets the button.
+class SceneObject;
 struct GallerySample {
   GallerySample(const char* name, void (*show)());
+  GallerySample(const char* name, void (*show)(SceneObject& button));
 };

@@ -3,14 +3,20 @@
 
 #include "core/game_manager.h"
 #include "data/global/player/currencies.h"
+#include "data/global/player/player.h"
 #include "engine/view/icon_kit.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_STAMINA.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdWarship.h"
+#include "ui/common/tips.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/gallery/gallery.h"
 
-static constexpr const char* kPages[] = {"GalleryItems", "GalleryCards", "GalleryControls", "GalleryIcons",
-                                         "GalleryDialogs"};
+static constexpr const char* kPages[] = {"GalleryItems",    "GalleryShips", "GalleryCards",
+                                         "GalleryControls", "GalleryIcons", "GalleryDialogs"};
 static const TemplateOf<GalleryItems> kItems{"GalleryItems"};
+static const TemplateOf<GalleryShips> kShips{"GalleryShips"};
 static const TemplateOf<GalleryCards> kCards{"GalleryCards"};
 static const TemplateOf<GalleryControls> kControls{"GalleryControls"};
 static const TemplateOf<GalleryIcons> kIcons{"GalleryIcons"};
@@ -52,10 +58,37 @@ void GalleryItems::FillSamples() {
     cell.SetCanReward(i == 1), cell.SetLock(i == 2), cell.SetGray(i == 2 || i == 3);
   });
   mLean.Fill(items.size(), [&](Common2025Item& cell, int i) { cell.UpdateData(items[i], count(i), i); });
-  auto& amounts = Datas<Currencies>().CurrencyDic;
-  if (amounts.Count() == 0) amounts = {{0, 240}, {1, 3680}, {2, 1285600}, {11, 96400}};
+  if (!Datas<Player>().PlayerInfo) {   // until somebody logs in
+    Datas<Player>().PlayerInfo = New<PROTO_ROLE::TcltRoleInfo>();
+    Datas<Player>().PlayerStaminaInfo = New<PROTO_STAMINA::TSM_STAMINA>();
+    Datas<Currencies>().CurrencyDic = {{0, 240}, {1, 3680}, {2, 1285600}, {11, 96400}};
+  }
   mMoney->UpdateGoldDiamond(2);
   mStrip->SetAllCurrency({2, 11, 1});
+}
+
+static List<int> SampleShips(std::size_t count) {   // of every type and quality
+  List<std::pair<int, int>> kinds;
+  List<int> ships;
+  for (const auto& [id, ship] : GetMetaDataMap<StdWarship>()) {
+    if (ships.size() == count) break;
+    if (kinds.Contains({ship->type, ship->Ship_Quality})) continue;
+    kinds.push_back({ship->type, ship->Ship_Quality});
+    ships.push_back(id);
+  }
+  return ships;
+}
+
+void GalleryShips::FillSamples() {
+  const List<int> ships = SampleShips(10);
+  mCards.Fill(std::min<std::size_t>(ships.size(), 5), [&](Common2025UIShip& card, int i) { card.SetShip(ships[i]); });
+  mDrawn.Fill(mCards.Size(), [&](Common2025UILotteryShip& card, int i) {
+    card.RefreshData({.ShipId = ships[ships.size() - 1 - i], .Param = std::uint32_t(i % 2)});
+  });
+  mPlates.Fill(std::min<std::size_t>(ships.size(), 3), [&](Common2025UIPrefabShipInfo& plate, int i) {
+    plate.Refresh(ships[i * 3], plate.GetGameObject()->position, 0);
+  });
+  if (!ships.empty()) mTags->InitFlage(ships[0], 2, Pivot::TopLeft);
 }
 
 void GalleryIcons::FillSamples() {
@@ -70,17 +103,26 @@ void GalleryIcons::FillSamples() {
 namespace {
 struct Sample {
   const char* name;
-  void (*show)();
+  std::function<void(SceneObject& button)> show;
 };
 List<Sample>& Samples() {
   static List<Sample> samples;
   return samples;
 }
 }
-GallerySample::GallerySample(const char* name, void (*show)()) { Samples().push_back({name, show}); }
+GallerySample::GallerySample(const char* name, void (*show)()) {
+  Samples().push_back({name, [show](SceneObject&) { show(); }});
+}
+GallerySample::GallerySample(const char* name, void (*show)(SceneObject& button)) { Samples().push_back({name, show}); }
 
 void GalleryDialogs::FillSamples() {
   Sort(Samples(), [](const Sample& a, const Sample& b) { return std::string_view(a.name) < b.name; });
-  mOpeners.Fill(Samples().size(), [](Opener& opener, int i) { opener.mButton.SetText(Samples()[i].name); });
+  mOpeners.Fill(Samples().size(), [](Opener& opener, int i) {
+    opener.GetGameObject()->name = Samples()[i].name;   // for scripts
+    opener.mButton.SetText(Samples()[i].name);
+  });
 }
-void GalleryDialogs::Opener::OnClick() { Samples()[Index()].show(); }
+void GalleryDialogs::Opener::OnClick() {
+  HideTip(), HideBattleTip();
+  Samples()[Index()].show(*mRoot);
+}

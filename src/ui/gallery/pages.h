@@ -1,7 +1,9 @@
 // The pages of the gallery, and how one leads to the next.
 #pragma once
 #include "ui/cells/Common2023Item.h"
+#include "ui/cells/Common2025UIShip.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
+#include "ui/cells/ShipFlage.h"
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/cells/currency_bars.h"
 #include "ui/framework/screen.h"
@@ -30,6 +32,14 @@ class GalleryItems : public GalleryPage {
   GUIGrid<Common2025Item> mLean{this, "Lean"};
   Slot<PlayerGoldDimaondUI> mMoney{this, "Money"};
   Slot<NewPlayerGoldDimaondUI> mStrip{this, "Strip"};
+};
+
+class GalleryShips : public GalleryPage {
+  void FillSamples() override;
+  GUIGrid<Common2025UIShip> mCards{this, "Cards"};
+  GUIGrid<Common2025UILotteryShip> mDrawn{this, "Drawn"};
+  GUIGrid<Common2025UIPrefabShipInfo> mPlates{this, "Plates"};
+  Slot<ShipFlage> mTags{this, "Tags"};
 };
 
 class GalleryIcons : public GalleryPage {

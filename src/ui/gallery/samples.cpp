@@ -1,23 +1,63 @@
 // Opens what every screen may open, with something to say.
-#include "engine/scene/scene_tree.h"
+#include "data/global/activities/activity_entries.h"
+#include "data/global/social/notices.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_CHAT.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdWarship.h"
 #include "ui/common/dialogs.h"
 #include "ui/common/help.h"
 #include "ui/common/tips.h"
 #include "ui/common/toasts.h"
 #include "ui/common/waiting.h"
-#include "ui/framework/lookup.h"
 #include "ui/gallery/gallery.h"
 #include "ui/notices/ClickPlayerCheckInfoUILogic.h"
+#include "ui/notices/GameNoticeUILogic.h"
 #include "ui/notices/NoticeUILogic.h"
+#include "ui/reveals/GetWarShipUILogic.h"
+#include "ui/reveals/ObtainWarShipUILogic.h"
 
 static constexpr const char* kQuestion = "今晚 20:00 出海吗？ Shall we sail at 20:00?";
 
-static Weak<SceneObject> Anchor() { return GetUIGameObject(Scene().Top(), "GalleryDialogs"); }
-static void ShowItemTip() { ShowTip(TipData(1), Anchor()); }
-static void ShowBubble() { ShowBattleTip({kQuestion}, Anchor()); }
+static void ShowItemTip(SceneObject& button) {
+  for (const auto& [id, item] : GetMetaDataMap<StdItem_Stuff>()) return ShowTip(TipData(id), &button);
+}
 static void ShowToasts() {
   ShowToast(ToastData{.mDesc = "舰船强化成功 Refit done", .mMsgType = Positive}, true);
   ShowToast(ToastData{.mDesc = "钻石不足 Too few diamonds"}, true);
+}
+static void ShowBanner() {
+  Datas<Notices>().Items.push_back({.mNoticeContentData = PROTO_CHAT::TSM_HORSE_LAMP{.Text = kQuestion}});
+  GetUI<NoticeUILogic>().ShowUI();
+}
+
+static void ShowNotices() {
+  GetUI<GameNoticeUILogic>();
+  auto& notices = Datas<Activities>().GameNotice;
+  const auto add = [&](const char* name, PROTO_ACTIVITY::ENoticeStatus status) {
+    notices.push_back(PROTO_ACTIVITY::TNotice{.id = std::uint32_t(notices.size() + 1),
+                                              .name = name,
+                                              .title = name,
+                                              .Content = kQuestion,
+                                              .GuideId = 1,
+                                              .status = status});
+  };
+  if (notices.empty()) add("秋季海试 Autumn trials", PROTO_ACTIVITY::emNoticeStatus_HOT), add("维护公告 Service", {});
+  Open<GameNoticeUILogic>();
+  GetUI<GameNoticeUILogic>().RegisteTimer(0.3f, [] { DelegateOnReceiveActivityNotice(); });
+}
+static void ShowShip(int classic) {   // 1: the classic card
+  for (const auto& [id, ship] : GetMetaDataMap<StdWarship>()) {
+    if (ship->Ship_Quality < 3) continue;
+    if (classic) return void(Open<GetWarShipUILogic>(ship));
+    return void(Open<NewGetWarShipUILogic>(ship));
+  }
+}
+static void ShowReveal() {
+  ObtainWarShipUILogic::Ships ships;
+  for (const auto& [id, ship] : GetMetaDataMap<StdWarship>())
+    if (ship->Ship_Quality >= 4 && ships.size() < 2) ships.push_back({.ShipId = id});
+  ObtainWarShipUILogic::Show(ships, ObtainWarShipUILogic::Nomal, {}, false);
 }
 
 static const GallerySample kSamples[] = {
@@ -30,7 +70,12 @@ static const GallerySample kSamples[] = {
     {"one line", [] { ShowMessageBox(kQuestion); }},
     {"toasts", ShowToasts},
     {"item tip", ShowItemTip},
-    {"bubble", ShowBubble},
-    {"player", [] { ShowClickPlayerCheckInfo(Anchor(), "1", 0); }},
-    {"banner", [] { AddNotice({.mText = kQuestion}), GetUI<NoticeUILogic>().ShowUI(); }},
+    {"bubble", [](SceneObject& button) { ShowBattleTip({kQuestion}, &button); }},
+    {"player", [](SceneObject& button) { ShowClickPlayerCheckInfo(&button, "1", 0); }},
+    {"banner", ShowBanner},
+    {"notice board", ShowNotices},
+    {"new ship", [] { ShowShip(0); }},
+    {"new ship, classic", [] { ShowShip(1); }},
+    {"new ship, revealed", ShowReveal},
+    {"help", [] { ShowHelp(kQuestion, "帮助 Help"); }},
 };

@@ -1,68 +1,47 @@
 // Moves one line of text from the right to the left.
 #include "ui/notices/NoticeUILogic.h"
 
-#include "core/device/game_prefs.h"
 #include "core/game_manager.h"
-#include "core/lookups/feature_switches.h"
 #include "core/stages/depot_stage.h"
 #include "core/stages/slg_stage.h"
 #include "core/stages/stage_manager.h"
+#include "data/global/player/server_settings.h"
 #include "data/global/player/whole_datas.h"
-#include "data/tables/meta_data.h"
+#include "data/global/social/notices.h"
 #include "engine/lang/parse.h"
-#include "messages/PROTO_CHAT.h"
-#include "messages/PROTO_COMMON.h"
-#include "messages/PROTO_SOCIAL_CHAT.h"
-#include "net/codec/handlers.h"
-#include "tables/StdNotice.h"
+#include "handlers/notices.h"
+#include "ui/notices/notice_texts.h"
 
-const TemplateOf<NoticeUILogic> kTemplate{"NoticeParme"};
+const TemplateOf<NoticeUILogic> kTemplate{"NoticeParme", Made::AtOnce};
 
 // Who hears of them
 
 static bool gIsPaused = false;
 
+static bool AreGuidesOver() {   // of the first battle and of the lobby
+  const auto steps = Datas<ServerSettings>().GetServerSetting(PrefsType_GuideAbout);
+  return WholeDatas::GetGuideStatusByIndex(1, steps) && WholeDatas::GetGuideStatusByIndex(2, steps);
+}
+
 static bool MayShow() {   // not over the login, a battle or the tutorial
   const StageType stage = GameManager::StageManager().GetCurStageType();
   if (stage == StageType_SLG) return SLGStage::SLGReady;
-  return DepotStage::DepotReady && Datas<WholeDatas>().GuideFinish;
+  return DepotStage::DepotReady && AreGuidesOver();
 }
 
 void ShowNoticeUILogic() {
-  if (!gIsPaused && !Datas<NoticeQueue>().Notices.empty() && MayShow()) GetUI<NoticeUILogic>().ShowUI();
+  if (!gIsPaused && !Datas<Notices>().Items.empty() && MayShow()) GetUI<NoticeUILogic>().ShowUI();
 }
 void SetNoticesPaused(bool paused) {
   gIsPaused = paused;
   paused ? GetUI<NoticeUILogic>().ForceFinished() : ShowNoticeUILogic();
 }
 
-void AddNotice(NoticeItem notice) {
-  if (!GamePrefs::GetBoolValue(PrefsType_PushNotification_HorseRaceLamp, true)) return;
-  const bool isTemplate = notice.mContentType != ENoticeContentType_Text;
-  if (!isTemplate || GetMetaData<StdNotice>(int(notice.mTemplateId)))
-    Datas<NoticeQueue>().Notices.push_back(std::move(notice));
-  ShowNoticeUILogic();
-}
-
-static NoticeItem Filled(ENoticeContentType type, std::uint32_t templateId, const List<Text>& params) {
-  return {type, "", templateId, {params.begin(), params.end()}};
-}
-static void OnReceiveTemplateNotice(const PROTO_COMMON::TSM_TEMPLATE_NOTICE& msg) {
-  AddNotice(Filled(ENoticeContentType_Param, msg.TemplateId, msg.Params));
-}
-static void OnReceiveHorseLamp(const PROTO_CHAT::TSM_HORSE_LAMP& msg) {
-  AddNotice({ENoticeContentType_Text, msg.Text, 0, {}});
-}
-static void OnReceiveChatHorse(const PROTO_SOCIAL_CHAT::TSCM_CHAT_HORSE& msg) {
-  if (!AuditIsOpen()) AddNotice(Filled(ENoticeContentType_Param1, msg.TemplateID, msg.Params));
-}
-const Handlers kNotices{
-    {PROTO_COMMON::SM_TEMPLATE_NOTICE, OnReceiveTemplateNotice},
-    {PROTO_CHAT::SM_HORSE_LAMP, OnReceiveHorseLamp},
-    {PROTO_SOCIAL_CHAT::SCM_CHAT_HORSE, OnReceiveChatHorse},
-};
-
 // The banner itself
+
+NoticeUILogic::NoticeUILogic() { OnReceiveNotice += {this, &NoticeUILogic::OnNotice}; }
+
+void NoticeUILogic::OnNotice() { ShowNoticeUILogic(); }
 
 void NoticeUILogic::LoadResource() {
   if (IsInitUI()) return;
@@ -74,12 +53,12 @@ void NoticeUILogic::LoadResource() {
 
 void NoticeUILogic::ReloadDatas() {
   constexpr float kSpeed = 80;   // units a second
-  auto& waiting = Datas<NoticeQueue>().Notices;
+  auto& waiting = Datas<Notices>().Items;
   if (mIsRunning || waiting.empty()) return;
   const NoticeItem notice = waiting[0];
   waiting.erase(waiting.begin());
   mIsRunning = true;
-  mNoticeContent->text = Trim(Replace(notice.FormatContent(), "\n", ""));
+  mNoticeContent->text = Trim(Replace(FormatContent(notice), "\n", ""));
   mNoticeContent->Fit();
   const float way = mTweenPosition->from.x + mNoticeContent->width;
   mTweenPosition->to = {-way, 0, 0};
@@ -94,7 +73,7 @@ void NoticeUILogic::Clear() {
 }
 void NoticeUILogic::OnTweenFinished() {
   Clear();
-  if (Datas<NoticeQueue>().Notices.empty())
+  if (Datas<Notices>().Items.empty())
     HideUI();
   else
     ReloadDatas();

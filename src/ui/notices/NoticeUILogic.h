@@ -2,10 +2,10 @@
 #pragma once
 #include "engine/widgets/tween.h"
 #include "ui/framework/screen.h"
-#include "ui/notices/NoticeItem.h"
 
 class NoticeUILogic : public Screen {
  public:
+  NoticeUILogic();
   bool IsHidePreUI() const override { return false; }
   bool IsBaseUI() const override { return true; }
   void LoadResource() override;
@@ -13,6 +13,7 @@ class NoticeUILogic : public Screen {
   void ForceFinished();          // takes away the one that runs; the next waits in its place
 
  private:
+  void OnNotice();   // a new one waits
   void OnTweenFinished();
   void Clear();
   Child<Label> mNoticeContent{this, "NoticeLabel"};
@@ -20,6 +21,5 @@ class NoticeUILogic : public Screen {
   bool mIsRunning = false;
 };
 
-void AddNotice(NoticeItem notice);    // to the queue; shown when its turn comes
 void ShowNoticeUILogic();             // the lobby, or the map, is there: what waits may run
 void SetNoticesPaused(bool paused);   // while a ship is looked at

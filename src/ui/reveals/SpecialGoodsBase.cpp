@@ -1,8 +1,8 @@
 // Lays the card out by what the prize is: ships are wide, crews are portraits.
 #include "ui/reveals/SpecialGoodsBase.h"
 
-#include "core/lookups/items.h"
 #include "core/device/path_manager.h"
+#include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "engine/widgets/skin.h"
 #include "settings/ui_sound_player.h"

@@ -13,10 +13,10 @@ TEST(Skin, NamesSayWhatAPictureShows) {
   } cases[] = {{"button_hong01", "danger", ""}, {"button_yellow", "primary", ""},
                {"qiri_btn2", "secondary", ""},  {"S_violet", "slot", "3"},
                {"d_lv", "slot", "1"},           {"iconBottomNewD_04", "slot", "3"},
-               {"flag5", "flag", "5"},          {"jinjie_7", "badge", "7"},
-               {"VIPF8", "badge", "V8"},        {"shipType2", "class", "2"},
+               {"flag5", "flag", "5"},          {"jinjie_7", "badge/1", "7"},
+               {"VIPF8", "badge/1", "V8"},      {"shipType2", "class", "2"},
                {"sshi_xuan_1", "glow", ""},     {"arrowRight", "arrow", "right"},
-               {"信号2", "signal", "2"},        {"s_x_三颗星", "stars", "3"},
+               {"信号2", "signal/1", "2"},      {"s_x_三颗星", "stars", "3"},
                {"物品颜色_紫", "slot", "3"},    {"slot/4", "slot", "4"},
                {"round/gift", "round", "gift"}};
   for (const auto& one : cases) {

@@ -232,3 +232,19 @@ TEST(Battle, OneBattleLeavesNothingToTheNext) {
     battle.Receive(TSM_DIE{.Index = 2});
   }
 }
+
+TEST(Battle, ItsScreenHearsOfFlagsFromTheStartOn) {
+  SeaBattle battle;
+  struct Ear : Tracked {
+    void OnFlag() { ++flags; }
+    int flags = 0;
+  } ear;
+  GameManager::RegisteMsgFunc({&ear, &Ear::OnFlag}, MsgType_Arena, MsgCmd_CreateDieFlag);
+  Battle().Clear();
+  battle.Receive(TSM_INIT_FLAG{.UnitIndex = 50});
+  EXPECT_EQ(ear.flags, 0);
+  battle.Receive(TSM_START{.DurationTime = 600});
+  EXPECT_EQ(ear.flags, 1);
+  battle.Receive(TSM_INIT_FLAG{.UnitIndex = 51});
+  EXPECT_EQ(ear.flags, 2);
+}

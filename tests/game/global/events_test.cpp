@@ -1,6 +1,7 @@
 // Carnivals, draws, the career and the handbook: what counts as reached, and what it costs.
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/lottery_core.h"
+#include "data/global/activities/navigation.h"
 #include "data/global/career/career.h"
 #include "data/global/carnival/carnival.h"
 #include "data/global/guides/handbook.h"
@@ -135,4 +136,13 @@ TEST_F(Events, TheHandbookKnowsEarlierSectionsAsFinished) {
   book.UpdateManualTask({.tasklist = {TTask{.taskid = "t", .taskstdid = kId, .progress = 5, .status = 1}}});
   EXPECT_EQ(finished(), "++-");
   EXPECT_TRUE(book.IsManualTaskFinishEffect(kId));
+}
+
+TEST_F(Events, AFestivalsScreenNeedsntNameEverything) {
+  const auto screen = ReadActivityNavigation(
+      R"({"ThemeID": 3, "ButtonList": [{"ActivityID": 7, "ButtonPos": {"x": -2.5, "z": 4}, "FunctionResources": ["a"]}, {}]})");
+  ASSERT_EQ(screen.ButtonList.size(), 2u);
+  EXPECT_EQ(screen.ButtonList[0].ButtonPos, glm::vec3(-2.5f, 0, 4));
+  EXPECT_EQ(screen.ButtonList[0].FunctionResources, List<std::string>{"a"});
+  EXPECT_EQ(screen.ThemeName, "");
 }

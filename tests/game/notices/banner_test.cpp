@@ -2,26 +2,33 @@
 #include "tests/game/ui/lobby.h"
 
 #include "core/device/game_prefs.h"
-#include "data/global/player/whole_datas.h"
+#include "data/global/player/server_settings.h"
+#include "data/global/social/notices.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_SETTING.h"
 #include "messages/PROTO_SOCIAL_CHAT.h"
 #include "tables/StdNotice.h"
 #include "tables/StdWarship.h"
 #include "ui/notices/NoticeUILogic.h"
+#include "ui/notices/notice_texts.h"
 
 namespace {
 struct Banner : Lobby, testing::Test {
   Banner() {
     SetLocalText("ID_Aurora", "Aurora");
     SetMetaData(StdWarship{.id = 11010, .name = {"ID_Aurora"}});
-    Datas<WholeDatas>().GuideFinish = true;
+    Datas<ServerSettings>().AddServerSetting(PROTO_SETTING::TCltSetting{.Id = PrefsType_GuideAbout, .sValue = "1|2"},
+                                             true);
+    GetUI<NoticeUILogic>();   // it listens from the start of the lobby on
   }
   ~Banner() override { ForgetSetMetaData(); }
-  std::string Filled(const std::string& text, const List<std::string>& params,
-                     ENoticeContentType type = ENoticeContentType_Param) {
+  std::string Filled(const std::string& text, const List<Text>& params, bool isSocial) {
     SetMetaData(StdNotice{.protoID = 7, .describe = {text}});
-    return NoticeItem{type, "", 7, params}.FormatContent();
+    if (isSocial)
+      return FormatContent(
+          {.mNoticeSocialData = PROTO_SOCIAL_CHAT::TSCM_CHAT_HORSE{.TemplateID = 7, .Params = params}});
+    return FormatContent({.mNoticeData = PROTO_COMMON::TSM_TEMPLATE_NOTICE{.TemplateId = 7, .Params = params}});
   }
   std::string Running() {
     return GetUI<NoticeUILogic>().IsVisible() ? TextOf(GetUI<NoticeUILogic>(), "NoticeLabel") : "nothing";
@@ -32,9 +39,9 @@ struct Banner : Lobby, testing::Test {
 TEST_F(Banner, TemplatesAreFilledByTheTypeOfEachValue) {
   const struct {
     const char* text;
-    List<std::string> params;
+    List<Text> params;
     const char* filled;
-    ENoticeContentType type = ENoticeContentType_Param;
+    bool isSocial = false;
   } cases[] = {
       {"<a=1,b=warship_name> joins", {"11010"}, "Aurora joins"},
       {"<a=1,b=char> and <a=1,b=char>", {"Ann"}, "Ann and Ann"},
@@ -45,11 +52,11 @@ TEST_F(Banner, TemplatesAreFilledByTheTypeOfEachValue) {
       {"<a=1,b=char> <a=3,b=char> <a=2,b=char>", {"x", "y"}, "x <a=3,b=char> <a=2,b=char>"},
       {"<a=0,b=char>!", {"x"}, "<a=0,b=char>!"},
       {"<a=1,b=char> wins", {"<a=2,b=char>", "secret"}, "<a=2,b=char> wins"},   // a player's name stays what it is
-      {"<a=1,b=percentage>", {"1250"}, "12.5%", ENoticeContentType_Param1},
-      {"<a=1,b=percentage>", {"100"}, "1%", ENoticeContentType_Param1},
+      {"<a=1,b=percentage>", {"1250"}, "12.5%", true},
+      {"<a=1,b=percentage>", {"100"}, "1%", true},
       {"<a=1,b=percentage>", {"100"}, ""},
-      {"<a=1,b=server>", {"12"}, "12", ENoticeContentType_Param1}};
-  for (const auto& one : cases) EXPECT_EQ(Filled(one.text, one.params, one.type), one.filled) << one.text;
+      {"<a=1,b=server>", {"12"}, "12", true}};
+  for (const auto& one : cases) EXPECT_EQ(Filled(one.text, one.params, one.isSocial), one.filled) << one.text;
   ExpectFault("an announcement"), ExpectFault("an announcement");
 }
 
@@ -77,5 +84,5 @@ TEST_F(Banner, PlayersWhoDontWantThemSeeNone) {
   Receive(PROTO_CHAT::SM_HORSE_LAMP, {.Text = "First"});
   GamePrefs::SetBoolValue(PrefsType_PushNotification_HorseRaceLamp, true);
   EXPECT_EQ(Running(), "nothing");
-  EXPECT_TRUE(Datas<NoticeQueue>().Notices.empty());
+  EXPECT_TRUE(Datas<Notices>().Items.empty());
 }

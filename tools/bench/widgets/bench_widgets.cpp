@@ -1,11 +1,12 @@
-// Times the interface: a screen of 1,000 widgets beside as many plain rectangles, a long list, a touch. Needs no window.
+// Times the interface: a screen of 1,000 widgets beside as many plain rectangles, a long list, a touch. Needs no
+// window.
 #include <chrono>
 #include <cstdio>
 
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/view/canvas.h"
-#include "engine/widgets/controls.h"
+#include "engine/widgets/FUIPanel.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/scroll_view.h"
 
@@ -61,6 +62,19 @@ static void PutLongList(SceneObject& camera) {
   grid.Reposition();
 }
 
+// A name, a distance and three bars over each of sixty ships.
+static List<SceneObject*> PutDisplays(SceneObject& hud) {
+  List<SceneObject*> displays;
+  for (int i = 0; i < 60; ++i) {
+    SceneObject& display = Put<FUIPanel>(hud, {i % 10 * 120 - 560, i / 10 * 100 - 260}, {110, 60}).Object();
+    Put<Label>(display, {0, 20}, {110, 20}).text = Format("Captain {0}", i);
+    Put<Label>(display, {0, -22}, {110, 20}).text = Format("{0}.4 km", i);
+    for (int bar = 0; bar < 3; ++bar) Put<Sprite>(display, {0, 6 - bar * 8}, {90, 5}).spriteName = "fill";
+    displays.push_back(&display);
+  }
+  return displays;
+}
+
 static void ChangeTexts(const SceneObject& screen) {
   static int count = 0;
   ++count;
@@ -85,6 +99,16 @@ int main() {
   std::printf("updates of all components: %.2f ms a frame\n", Milliseconds([] { Scene().Frame(); }));
   std::printf("the object under a finger: %.2f ms\n", Milliseconds([] { ObjectAt({10, 10}); }));
   Destroy(Weak(&screen));
+
+  const List<SceneObject*> displays = PutDisplays(PutPanel(camera).Object());
+  const auto move = [&] {
+    for (SceneObject* display : displays) display->position += glm::vec3(1, 0.5f, 0);
+    draw();
+  };
+  const double moved = Milliseconds(move);
+  for (SceneObject* display : displays) display->Get<FUIPanel>()->SetEnabled(false);
+  std::printf("60 moving displays: %.2f ms a frame; drawn anew each time: %.2f ms\n", moved, Milliseconds(move));
+  for (SceneObject* display : displays) Destroy(Weak(display));
 
   PutLongList(camera);
   std::printf("a list of 10,000 rows, 20 seen: %.2f ms a frame\n", Milliseconds(draw));

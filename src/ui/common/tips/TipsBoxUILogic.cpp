@@ -2,9 +2,10 @@
 #include "ui/common/tips/TipsBoxUILogic.h"
 
 #include "core/lookups/items.h"
+#include "data/global/shops/shops.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/scroll_view.h"
-#include "handlers/box_contents.h"
+#include "handlers/shops.h"
 #include "messages/PROTO_SHOP.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/common/tips.h"
@@ -12,7 +13,10 @@ using namespace PROTO_SHOP;
 
 const TemplateOf<TipsBoxUILogic> kTemplate{"TipsBoxFrame"};
 
-void GameUtil::GetTipsBoxItemList(int itemId) { SendToServerShopAllItem(itemId); }
+void GameUtil::GetTipsBoxItemList(int itemId) {
+  Datas<Shops>().mEItemRequestType = EItemRequestType::ERequsetType_TipsBox;
+  SendToServerShopAllItem(itemId);
+}
 
 void ShowBoxContents(const TSM_SHOP_ALLITEM& box) {
   auto& screen = GetUI<TipsBoxUILogic>();

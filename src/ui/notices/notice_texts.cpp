@@ -1,12 +1,16 @@
 // Fills templates such as "<a=1,b=warship_name> joins": the first value is the id of a ship.
-#include "ui/notices/NoticeItem.h"
+#include "ui/notices/notice_texts.h"
 
 #include "core/lookups/crew_names.h"
-#include "core/text/dates.h"
 #include "core/lookups/ship_names.h"
+#include "core/text/dates.h"
+#include "data/global/social/notices.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "messages/PROTO_CHAT.h"
+#include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_SOCIAL_CHAT.h"
 #include "tables/StdClanWarsArea.h"
 #include "tables/StdDDZArena.h"
 #include "tables/StdItem_Stuff.h"
@@ -77,7 +81,7 @@ static std::string ValueOf(std::string_view type, const std::string& param, bool
 namespace {
 class Template {
  public:
-  explicit Template(const NoticeItem& notice) : mNotice(notice) {}
+  Template(std::uint32_t id, const List<Text>& params, bool isSocial) : mId(id), mParams(params), mIsSocial(isSocial) {}
 
   std::string Fill(std::string_view text) {
     std::string filled;
@@ -106,23 +110,30 @@ class Template {
   std::string Read(const std::string& place) {   // "<a=1,b=char>"
     const List<std::string> parts = Split(place.substr(1, place.size() - 2), ",");
     if (parts.size() < 2) {
-      LogError(Ui, "announcement {0} has a place without a type: {1}", mNotice.mTemplateId, place);
+      LogError(Ui, "announcement {0} has a place without a type: {1}", mId, place);
       mIsBroken = true;
       return "";
     }
     const auto behind = [](const std::string& part) { return part.substr(part.find('=') + 1); };
     const std::size_t number = ParseOrZero<std::uint32_t>(behind(parts[0]));
-    return ValueOf(behind(parts[1]), mNotice.mParams[number - 1], mNotice.mContentType == ENoticeContentType_Param1);
+    return ValueOf(behind(parts[1]), mParams[number - 1], mIsSocial);
   }
 
-  const NoticeItem& mNotice;
+  const std::uint32_t mId;
+  const List<Text>& mParams;
+  const bool mIsSocial;
   Dict<std::string, std::string> mKnown;   // places that were met, and what stands there now
   bool mIsBroken = false, mIsOver = false;
 };
 }
 
-std::string NoticeItem::FormatContent() const {
-  if (mContentType == ENoticeContentType_Text) return Localise(mText);
-  const auto row = GetMetaData<StdNotice>(int(mTemplateId));
-  return row ? Template(*this).Fill(ToText(row->describe)) : "";
+static std::string Filled(std::uint32_t id, const List<Text>& params, bool isSocial) {
+  const auto row = GetMetaData<StdNotice>(int(id));
+  return row ? Template(id, params, isSocial).Fill(ToText(row->describe)) : "";
+}
+
+std::string FormatContent(const NoticeItem& notice) {
+  if (notice.mNoticeContentData) return Localise(notice.mNoticeContentData->Text.Get());
+  if (notice.mNoticeData) return Filled(notice.mNoticeData->TemplateId, notice.mNoticeData->Params, false);
+  return Filled(notice.mNoticeSocialData->TemplateID, notice.mNoticeSocialData->Params, true);
 }

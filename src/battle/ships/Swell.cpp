@@ -1,0 +1,19 @@
+// Her bow dips while she sinks into a trough.
+#include "battle/ships/Swell.h"
+
+#include "battle/control/angles.h"
+#include "engine/scene/clock.h"
+
+void Swell::Move(SceneObject& ship, float height, float speed, float depth) {
+  const float seconds = gClock.delta;
+  mWaveHeight += seconds * mWaveDir * speed;
+  if (mWaveHeight > 0 || mWaveHeight < -depth) {
+    mWaveHeight = mWaveHeight > 0 ? -0.001f : 0.001f - depth;
+    mWaveDir = -mWaveDir;
+  }
+  const glm::vec3 place = ship.WorldPosition(), angles = ship.Angles();
+  ship.SetWorldPosition({place.x, height + mWaveHeight * 0.5f, place.z});
+  const float dip =
+      mWaveDir < 1 ? Ease(Near(angles.x, 0), 0.75f, seconds * 0.25f) : Ease(Near(angles.x, 0), -0.5f, seconds * 0.5f);
+  ship.SetAngles({dip, angles.y, angles.z});
+}

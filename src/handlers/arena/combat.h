@@ -1,0 +1,8 @@
+// Ways back into the battle for who has been sunk.
+#pragma once
+#include <cstdint>
+
+inline namespace NetDataReceiver_Arena {
+void OnSendToServerRelivePlayerNow(int index);            // of the ships that the player brought
+void OnSendToServerReliveWorldBoss(std::uint32_t Type);   // 1: the ships that the computer sails; 2: the player's
+}

@@ -1,0 +1,15 @@
+// Which of the player's ships can be taken further with what is in store. Lists
+// mark them.
+#pragma once
+#include "engine/lang.h"
+
+class AWarship;
+
+namespace ShipAdvancement {
+bool JudgeShipIsNotStageUp(const AWarship& ship);   // a part, or her rank
+bool CanPromoteSixShip(const AWarship& ship);       // to six stars
+bool IsPermitUpZoomLv(const AWarship& ship);        // her next increase
+int GetPermitUpMaxZoomLv(const AWarship& ship);     // how far the store reaches; 9999: all the way
+int GetZoomLv(const AWarship& ship);
+bool HasZoom(const AWarship& ship);   // the rules know increases for her
+}   // namespace ShipAdvancement

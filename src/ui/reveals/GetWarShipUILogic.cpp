@@ -1,0 +1,94 @@
+// Draws a ship as the rules describe her.
+#include "ui/reveals/GetWarShipUILogic.h"
+
+#include "core/device/path_manager.h"
+#include "core/game_manager.h"
+#include "core/lookups/feature_switches.h"
+#include "core/lookups/global_variables.h"
+#include "core/lookups/nations.h"
+#include "core/lookups/ship_names.h"
+#include "data/global/ships/warships.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "ships/AWarship.h"
+#include "tables/StdWarship.h"
+#include "ui/common/rewards.h"
+#include "ui/doors.h"
+#include "ui/framework/objects.h"
+#include "ui/reveals/ObtainWarShipUILogic.h"
+
+const TemplateOf<GetWarShipUILogic> kClassic{"GetWarShipFrame"};
+const TemplateOf<NewGetWarShipUILogic> kNew{"NewGetWarShipFrame"};
+
+template <class Card>
+static void OpenCard(Row<StdWarship> ship, bool isHidePreUI) {
+  Card& card = GetUI<Card>();
+  card.SetIsHidePreUI(isHidePreUI);
+  if (std::same_as<Card, NewGetWarShipUILogic> && card.IsVisible()) return card.ShowUI(ship);   // takes over at once
+  PushUI(card, ship);
+}
+
+void ShowGetWarShip(Row<StdWarship> ship, bool isHidePreUI) {
+  if (!ship || ship->time_limit != 0) return;
+  const int classic = GameUtil::GetStdGlobalVariablesInt(149, -1);
+  if (classic == 0) return;
+  if (classic == 1) return OpenCard<GetWarShipUILogic>(ship, isHidePreUI);
+  if (GameUtil::GetStdGlobalVariablesInt(182) < 1) return OpenCard<NewGetWarShipUILogic>(ship, isHidePreUI);
+  List<CommonShipConvertItemData> ships{{.ShipId = ship->id}};
+  ObtainWarShipUILogic::Show(ships, ObtainWarShipUILogic::Nomal, {}, false);
+}
+
+GetWarShipUILogic::GetWarShipUILogic(const char* closeCaption)
+    : mCloseButton(this, "CloseButton", &GetWarShipUILogic::OnClose, closeCaption) {}
+GetWarShipUILogic::~GetWarShipUILogic() = default;
+
+void GetWarShipUILogic::ShowUI(const Any& Param) {
+  if (const auto* ship = Param.TryGet<Row<StdWarship>>()) mShip = *ship;
+  Screen::ShowUI(Param);
+  mRoot->position.z = -200;   // before what else is pushed meanwhile
+}
+
+void GetWarShipUILogic::ReloadDatas() {
+  if (!mShip) return;
+  mShipTypeName->text = GameUtil::GetShipTypeName(mShip->type);
+  mShipFamily.SetActive(!AuditIsOpen());
+  mShipFamily->spriteName = GameUtil::GetFlagName(mShip->State, CountryType_Large, &*mShipFamily);
+  mShipLevelStar->spriteName = GameUtil::GetUIStarLevelName(mShip->level, false);
+  mStarLevelSlot.SetActive(mShip->maxStar > 0);
+  mStarLevelSlot.Set(&Sprite::spriteName, GameUtil::GetUIStarLevelName(mShip->maxStar, true));
+  mShipIcon->path = PathManager::GetShipIconPath(mShip->icon_id);
+  mShipName->text = mShip->name;
+  mShipDetail->text = mShip->ship_describe;
+  mShipFightTypeLabel->text = Localise(mShip->ship_positions);
+  ShowMarks(Datas<Warships>().GetWarship(mShip->id));
+}
+
+void GetWarShipUILogic::ShowMarks(const Ref<AWarship>& own) {
+  const std::string elite = own ? GameUtil::GetWarShipEliteStatus(own) : "";
+  mShipType.Set(&Sprite::spriteName, GameUtil::GetUIShipType(mShip->type, own ? int(own->Warship->Elitewarship) : 0));
+  mShipElite.Set(&Sprite::spriteName, elite);
+  mShipElite.SetActive(!elite.empty());
+}
+
+// While the tutorial points at it, only the tutorial's layer can be touched.
+void GetWarShipUILogic::OnUpdate() {
+  Screen::OnUpdate();
+  if (!mMask) return;
+  const int layer = gForcedGuideStep && gForcedGuideStep() != 0 ? LAYER_MASK_UI_GUID : CameraLayer();
+  mCloseButton.Object().layer = mMask->layer = layer;
+}
+
+void GetWarShipUILogic::OnClose() {   // then, what she turned into if the player
+                                      // had her already
+  Close();
+  auto& pending = Datas<Warships>().WarShipToItems;
+  if (!pending || !mShip || int(pending->WarshipStdID) != mShip->id) return;
+  const auto conversion = std::exchange(pending, nullptr);
+  ShowChangeGood(*conversion);
+}
+
+void NewGetWarShipUILogic::ReloadDatas() {
+  GetWarShipUILogic::ReloadDatas();
+  mBackdrop->path = PathManager::Get2048MilitarySuppliesRaffleAssemble("cj_diTu02");
+  if (mShip) warshipFlage->InitFlage(mShip->id, 1, Pivot::TopLeft);
+}

@@ -1,0 +1,48 @@
+// A new ship on a card: her picture, what she is, what she is good at.
+#pragma once
+#include "ui/cells/ShipFlage.h"
+#include "ui/framework/screen.h"
+
+class AWarship;
+struct StdWarship;
+
+class GetWarShipUILogic : public Screen {
+ public:
+  explicit GetWarShipUILogic(const char* closeCaption = "ID_OK");
+  ~GetWarShipUILogic() override;
+  bool IsBaseUI() const override { return true; }
+  bool IsHidePreUI() const override { return isHidePreUI; }
+  void SetIsHidePreUI(bool hides) { isHidePreUI = hides; }
+  void ShowUI(const Any& Param = nullptr) override;   // Row<StdWarship>; none: the one before
+  void ReloadDatas() override;
+  void OnUpdate() override;
+  void OnClose() override;
+
+ protected:
+  Row<StdWarship> mShip;
+
+ private:
+  void ShowMarks(const Ref<AWarship>& own);
+  Child<Texture> mShipIcon{this, "ShipIcon"};
+  Child<Sprite> mShipFamily{this, "FamilyIcon"}, mShipLevelStar{this, "LevelStar"},
+      mStarLevelSlot{this, "StarLevelSlot?"};
+  Child<Sprite> mShipType{this, "ShipType?"}, mShipElite{this, "ShipElite?"};
+  Child<Label> mShipName{this, "ShipName"}, mShipTypeName{this, "ShipTypeName"}, mShipDetail{this, "ShipDetail"};
+  Child<Label> mShipFightTypeLabel{this, "ShipFightTypeLabel"};
+  Child<Label> mTitleEffectLabel{this, "TitleEffectLabel", "ID_EffectText_GetShip"};
+  Node mMask{this, "BGCollider?"};
+  Click mCloseButton;
+  bool isHidePreUI = false;
+};
+
+// The newer one covers the screen; a touch anywhere closes it.
+class NewGetWarShipUILogic : public GetWarShipUILogic {
+ public:
+  NewGetWarShipUILogic() : GetWarShipUILogic("ID_ModeSelect_CloseTips") {}
+  void ReloadDatas() override;
+
+ private:
+  Child<Texture> mBackdrop{this, "BGCollider"};
+  Click mTouchAnywhere{this, "BGCollider", &NewGetWarShipUILogic::OnClose};
+  Slot<ShipFlage> warshipFlage{this, "shipFlage"};
+};

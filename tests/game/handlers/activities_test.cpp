@@ -1,0 +1,104 @@
+// Shops, invitations and activities: how lists of the store change with each message.
+#include "tests/game/ui/lobby.h"
+
+#include "data/global/activities/beginners.h"
+#include "data/global/activities/digger.h"
+#include "data/global/guild/guild.h"
+#include "data/global/matches/team.h"
+#include "data/global/port/port_works.h"
+#include "data/global/shops/shop_records.h"
+#include "data/global/shops/shops.h"
+#include "data/global/social/chat.h"
+#include "handlers/shops.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_FIRST_RECHARGE.h"
+#include "messages/PROTO_NAVALPORT_OCEANCENTRE.h"
+#include "messages/PROTO_SHOP.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
+#include "messages/PROTO_SUDOKU.h"
+#include "tables/StdWorldBattleKey.h"
+
+namespace {
+struct Activities : Lobby, testing::Test {
+  ~Activities() override { ForgetSetMetaData(); }
+};
+struct Counter : Tracked {
+  int count = 0;
+  void Count() { ++count; }
+};
+
+template <class T, class Field>
+std::string Listed(const List<Ref<T>>& records, Field T::*field) {
+  std::string listed;
+  for (const Ref<T>& record : records) listed += ToText((*record).*field) + " ";
+  return listed;
+}
+}
+
+TEST_F(Activities, AShopIsShownOnceItsGoodsAndItsStatusAreThere) {
+  using namespace PROTO_SHOP;
+  Counter shown;
+  OnReceiveShopRefresh += {&shown, &Counter::Count};
+  const auto item = [](std::uint32_t id, const char* name) {
+    return Ref<TShopItem>(TShopItem{.ShopItemID = id, .GoodsName = name});
+  };
+  Receive(SM_SHOP_ITEM_LIST, {.ShopID = 4, .items = {item(1, "rum"), item(2, "rope")}});
+  Receive(SM_SHOP_ITEM_LIST, {.ShopID = 4, .items = {item(1, "rum"), item(2, "rope")}});
+  EXPECT_EQ(shown.count, 0);
+  Receive(SM_SHOP_STATUS, {.ShopID = 4, .NextRefresf = ~0u});
+  EXPECT_EQ(shown.count, 1);
+  EXPECT_EQ(Datas<Shops>().GetShopData(4)->EndTime, -1);
+
+  Receive(SM_SHOP_UPDATE, {.ShopID = 4, .item = item(2, "tar")});
+  Receive(SM_SHOP_UPDATE, {.ShopID = 4, .item = item(9, "tea")});
+  EXPECT_EQ(shown.count, 2);
+  EXPECT_EQ(Listed(Datas<Shops>().GetShopData(4)->itemList->items, &TShopItem::GoodsName), "rum tar ");
+}
+
+TEST_F(Activities, MatchServersComeInTheRulesOrder) {
+  using namespace PROTO_SOCIAL_TEAM;
+  SetMetaData(StdWorldBattleKey{.keyid = 1, .keyorder = 9});
+  SetMetaData(StdWorldBattleKey{.keyid = 2, .keyorder = 3});
+  SetMetaData(StdWorldBattleKey{.keyid = 3, .keyorder = 1});
+  Receive(SCM_TEAM_MATCH_SVR_LIST,
+          {.MatchSvr = {stMatchSvr{.MatchSvr_Key = 1, .is_Valid = true}, stMatchSvr{.MatchSvr_Key = 2, .is_Main = true},
+                        stMatchSvr{.MatchSvr_Key = 3, .is_Active = true},
+                        stMatchSvr{.MatchSvr_Key = 77, .is_Valid = true}}});
+  EXPECT_EQ(Listed(Datas<Team>().GetMatchServerList(), &stMatchSvr::MatchSvr_Key), "2 1 ");
+}
+
+TEST_F(Activities, AGuildsCallLeadsToIt) {
+  using namespace PROTO_CLIENT_FLEET;
+  Receive(SM_GLOBAL_INVITER, {.fleet_info = TBaseInfoShow{.fleet_id = "g7", .name = "Gulls"}});
+  const auto line = Datas<LobbyChat>().ComplexDataList.back().Get<Ref<ChatSpecial>>();
+  line->mChatSpecialCallback(line->Param);
+  EXPECT_EQ(ToText(Sent(CM_APPLY_JOIN).fleetid), "g7");
+}
+
+TEST_F(Activities, AGuildInvitesOnce) {
+  using namespace PROTO_CLIENT_FLEET;
+  const auto invite = [&](const char* guild, std::uint32_t level) {
+    Receive(SM_FLEET_RECRUIT_INVITE_LIST, {.FleetList = {TFleetInfo{.Fleetid = guild, .Level = level}}});
+  };
+  invite("a", 1), invite("b", 2), invite("a", 3);
+  EXPECT_EQ(Listed(Datas<GuildInvitations>().FleetRecruitInviteList->FleetList, &TFleetInfo::Level), "3 2 ");
+  Receive(SM_FLEET_RECRUIT_MEMBER_REFUSE, {.FleetList = {"a"}});
+  EXPECT_EQ(Listed(Datas<GuildInvitations>().FleetRecruitInviteList->FleetList, &TFleetInfo::Level), "2 ");
+}
+
+TEST_F(Activities, AFriendsShipsAreToldAnew) {
+  using namespace PROTO_NAVALPORT_OCEANCENTRE;
+  const auto ship = [](const char* role, std::uint32_t id) {
+    return Ref<TSUPPORTLIST>(TSUPPORTLIST{.roleid = role, .shipid = id});
+  };
+  Receive(SM_OTHERSUPPROT_LIST, {.supportlist = {ship("a", 1), ship("b", 2), ship("a", 3)}});
+  Receive(SM_OTHERSUPPROT_UPDATE, {.supportlist = {ship("a", 4)}});
+  EXPECT_EQ(Listed(Datas<OceanCentre>().mOceanCentreFriendSupportList, &TSUPPORTLIST::shipid), "2 4 ");
+}
+
+TEST_F(Activities, CellsOfTheDiggerComeByTheirNumber) {
+  using namespace PROTO_SUDOKU;
+  Receive(SM_SUDOKU_INFO, {.sudokuPro = {TSudokuProgress{.sudokuid = 7}, TSudokuProgress{.sudokuid = 2},
+                                         TSudokuProgress{.sudokuid = 5}}});
+  EXPECT_EQ(Listed(Datas<Digger>().SudokuProgressInfo, &TSudokuProgress::sudokuid), "2 5 7 ");
+}
