@@ -10,7 +10,10 @@ using namespace PROTO_ROLE;
 
 namespace {
 struct Roles : Lobby, testing::Test {
-  Roles() { GamePrefs::ClearPrefs(), EnterStage(StageType_Depot); }
+  Roles() {
+    GamePrefs::ClearPrefs();
+    DepotStage::DepotReady = false;   // the lobby waits for the choice
+  }
   static Ref<TRoleDigest> Role(const char* name, std::uint32_t level, std::uint32_t vip) {
     return TRoleDigest{.RoleID = std::string("id-") + name, .RoleName = name, .RoleLevel = level, .VipLevel = vip};
   }
@@ -37,7 +40,7 @@ TEST_F(Roles, ARoleIsDeletedOnlyForTheWord) {
   ReceiveList();
   Touch(GetUIGameObject(CellOf(selection, "RoleSelectGrid", 1), "DeleteButton"));
   for (const char* word : {"Delete", "delete ", "delete"}) {
-    EXPECT_EQ(Sent(CM_DELETE_ROLE).RoleID, "") << word;
+    EXPECT_EQ(ToText(Sent(CM_DELETE_ROLE).RoleID), "") << word;
     GetUIGameObject(*selection.GetGameObject(), "NoticeInput")->Get<InputField>()->Set(word);
     Touch(selection, "DelOKButton");
   }

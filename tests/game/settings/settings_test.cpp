@@ -10,6 +10,10 @@ namespace {
 struct Settings : Lobby, testing::Test {
   Settings() { GamePrefs::ClearPrefs(), EnterStage(StageType_Depot); }
   const SettingLogic& screen = Open<SettingLogic>();
+  void Tick(const char* toggle) const {
+    const auto box = GetUIGameObject(*screen.GetGameObject(), toggle)->Get<Toggle>();
+    box->Set(!box->Value());
+  }
   bool IsTicked(const char* toggle) const { return GetUIGameObject(*screen.GetGameObject(), toggle)->Get<Toggle>()->Value(); }
 };
 }
@@ -33,20 +37,20 @@ TEST_F(Settings, ALevelSwitchesOnWhatBelongsToIt) {
 TEST_F(Settings, TogglesFollowWhatIsAllowed) {
   Frame();
   Touch(&CellOf(screen, "QualityGrid", 0));
-  Touch(screen, "WaterReflectToggle");
+  Tick("WaterReflectToggle");
   EXPECT_FALSE(IsTicked("WaterReflectToggle"));
   Touch(&CellOf(screen, "QualityGrid", 2));
   EXPECT_TRUE(IsTicked("WaterReflectToggle"));
-  Touch(screen, "LeftCamToggle");
+  Tick("LeftCamToggle");
   EXPECT_FALSE(RightHandCam());
 }
 
 TEST_F(Settings, VolumesComeBackWithTheSound) {
   SetAudioBGMVolum(0.8f);
   Frame();
-  Touch(screen, "SoundSwitchToggle");
+  Tick("SoundSwitchToggle");
   EXPECT_EQ(AudioBGMVolum(), 0);
   SetAudioBGMVolum(0.5f);
-  Touch(screen, "SoundSwitchToggle");
+  Tick("SoundSwitchToggle");
   EXPECT_FLOAT_EQ(AudioBGMVolum(), 0.8f);
 }
