@@ -7,6 +7,7 @@
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_NAVALPORTROLE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/WARSHIP.h"
@@ -32,6 +33,7 @@ static constexpr CurrencyNews kNews[] = {
     {ECurrencyType_AthleticsPoint, "ID_GainAthletics_Point", "ID_UseAthletics_Point", 2109},
     {ECurrencyType_WarshipTaskCurrency, "ID_WarShipTask_GainMoney", "ID_WarShipTask_UseMoney", 2114},
     {ECurrencyType_SuperDiamond, "ID_Info_GainSuperDiamond", "ID_Info_UseSuperDiamond"},
+    {ECurrencyType_Building, "ID_Info_GainMaterial", "ID_Info_UseMaterial", 2116},
     {ECurrencyType_Stardust, "ID_UpdateCurrency_GetStars", "ID_UpdateCurrency_UseStars"},
     {ECurrencyType_Building_Capital, "ID_UpdateCurrency_GetStars", "ID_UpdateCurrency_UseStars"},
     {ECurrencyType_FestivalPVE_Score, "ID_UpdateFestivalPVECurrency_GetStars", "ID_UpdateFestivalPVECurrency_UseStars"},
@@ -117,6 +119,9 @@ static void OnReceiveHandleGuildScoreCurrency(const TSM_FLEET_SCORE_CURRENCY& ms
 static void OnReceiveHandleCampFightScoreCurrency(const TSM_UPDATE_CAMPFIGHT_SCORE_CURRENCY& msg) {
   UpdateSilently(ECurrencyType_CampFightScore, msg.score_currency);
 }
+static void OnReceiveNavalPortBuildMoney(const PROTO_NAVALPORTROLE::TSM_NP_BUILDING_MONEY& msg) {
+  Update(ECurrencyType_Building, msg.building_money);
+}
 static void OnReceiveStamina(const PROTO_STAMINA::TSM_STAMINA& msg) {
   Datas<Player>().PlayerStaminaInfo = msg;
   Update(0, msg.Value);
@@ -154,6 +159,7 @@ const Handlers kCurrencies{
     {SM_UPDATE_CAMPFIGHT_SCORE_CURRENCY, OnReceiveHandleCampFightScoreCurrency},
     {SM_UPDATE_CURRENCY_INFO, OnReceiveHandleUpdateCurrencyInfo},
     {SM_UPDATE_CURRENCY_CAPITAL, OnReceiveHandleUpdateCapitalInfo},
+    {PROTO_NAVALPORTROLE::SM_NP_BUILDING_MONEY, OnReceiveNavalPortBuildMoney},
     {PROTO_STAMINA::SM_STAMINA, OnReceiveStamina},
 };
 }

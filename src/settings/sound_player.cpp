@@ -48,7 +48,7 @@ static Weak<AudioSource> FreeSource(const std::string& path, float volume, float
   return sources.back();
 }
 
-static void Start(Weak<AudioSource> source, SoundType type) {
+void SoundPlayer::Start(Weak<AudioSource> source, SoundType type) {
   source->Play();
   if (const auto control = GameManager::Find<SoundControlSubSystem>(SubSystemType::SoundControlManager))
     control->AddSoundBlendSource(type, source);
@@ -70,7 +70,7 @@ static void FadeIn(float volume, bool slowly) {
     gMovementSound = &SoundPlayer::CreateAudioSource("Sounds/fasongjihongming", true, 0, camera->Object(), 50);
   }
   gMovementSound->SetVolume(slowly ? std::min(volume, gMovementSound->Volume() + 0.1f) : volume);
-  if (!gMovementSound->IsPlaying() && GameQuality::SoundSwitch()) Start(gMovementSound, SoundType::BattleSound);
+  if (!gMovementSound->IsPlaying() && GameQuality::SoundSwitch()) SoundPlayer::Start(gMovementSound, SoundType::BattleSound);
 }
 static void FadeOut(bool slowly) {
   if (!gMovementSound) return;

@@ -10,6 +10,7 @@ Weak<AudioSource> PlayAudioSource(const std::string& AudioRes, glm::vec3 place, 
 // For a sound that moves with its object.
 AudioSource& CreateAudioSource(const std::string& AudioRes, bool Loop, float Volume, SceneObject& Owner,
                                float Distance);
+void Start(Weak<AudioSource> source, SoundType type);   // its volume follows what else is heard
 std::shared_ptr<const SoundClip> GetCachedAudioClip(const std::string& AudioPath);   // none when there is no such sound
 
 void PlayMoveSound(bool Play, bool FadeInOut, float Volume);   // the engine of the player's ship

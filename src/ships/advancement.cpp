@@ -51,8 +51,7 @@ bool ShipAdvancement::JudgeShipIsNotStageUp(const AWarship& ship) {
   return false;
 }
 
-// The ships that may become the one of this row, in the player's fleet at the
-// rank it takes.
+// The ships that may become the one of this row, in the player's fleet at the rank it takes.
 static bool HasSource(const StdNPWarshipPromote& promotion) {
   for (const int source : GetSixStarCanUpgradeShipList(std::uint32_t(promotion.Id))) {
     const auto owned = Datas<Warships>().GetWarship(source);

@@ -1,5 +1,4 @@
-// Which of the player's ships can be taken further with what is in store. Lists
-// mark them.
+// Which of the player's ships can be taken further with what is in store. Lists mark them.
 #pragma once
 #include "engine/lang.h"
 

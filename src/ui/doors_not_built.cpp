@@ -5,7 +5,6 @@
 void StartToMatchGame(int matchMode, std::uint32_t) { NOT_BUILT_YET(Format("the queue of mode {0}", matchMode)); }
 void StartTutorialBattle() { NOT_BUILT_YET("the tutorial battle"); }
 void StartWorldMap() { NOT_BUILT_YET("the world map"); }
-bool IsTeammateInBattle(const std::string&) { return NOT_BUILT_YET("players in a battle"), false; }
 void UpdateGuildRedPoints() { NOT_BUILT_YET("the guild's red points"); }
 int WebShopGoodsLeft(int goodsId) { return NOT_BUILT_YET(Format("web shop goods {0}", goodsId)), -1; }
 void BuyWebShopGoods(int goodsId, int) { NOT_BUILT_YET(Format("buying web shop goods {0}", goodsId)); }

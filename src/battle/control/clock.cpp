@@ -21,7 +21,6 @@ using namespace WARSHIP;
 
 constexpr std::uint32_t kUnlimited = 0xffffffff;
 constexpr float kUsualEndWait = 5, kTowerFalls = 6;   // seconds
-constexpr int kEndNotice = 4001, kStartNotice = 5003;
 
 static void CloseLoading() { GameManager::UIManager().CloseLoadingUI(); }
 static void Tell(MsgCommand event, const Any& body = {}) { GameManager::HandleMessage(MsgType_Arena, event, body); }
@@ -35,6 +34,11 @@ void ControllerManagerSubSystem::PlayerGameReady(int waitTime) {
   Tell(MsgCmd_GameBattleReady);
 }
 
+static int OrderFor(int mode) {
+  if (mode != emBattleType_FlagDefine) return kBattleStationsNotice;
+  return Datas<Arena>().GetMyLoadingCamp() == 1 ? kAttackNotice : kDefendNotice;
+}
+
 void ControllerManagerSubSystem::PlayerGameStart(std::uint32_t seconds, std::int64_t start, std::int64_t end) {
   FrameRate::ResetFpsUpdate();
   mMaxTime = mCurTime = float(seconds), mGameStartTime = gClock.seconds, bGameTimeUnlimited = seconds == kUnlimited;
@@ -44,7 +48,9 @@ void ControllerManagerSubSystem::PlayerGameStart(std::uint32_t seconds, std::int
   for (auto& step : std::exchange(mUntilStart, {})) Guard("what waits for the start", step);
   TellTeamKills();
   CloseLoading();
-  if (const auto own = PlayerShipController::GetMainPlayerController()) own->AddLocEffectNotify(kStartNotice);
+  PlayerShipController::PlayerAddLocEffectNotify(kStartNotice);
+  if (const int mode = Datas<Arena>().ArenaBattleMode(); mode != emBattleType_ClimbingTower)
+    PlayerShipController::PlayerAddLocEffectNotify(OrderFor(mode));
   Tell(MsgCmd_GameBattleStart);
 }
 
@@ -111,7 +117,7 @@ void ControllerManagerSubSystem::PlayerGameEnd(int seconds) {
 void ControllerManagerSubSystem::FinishBattle() {
   if (const auto ship = PlayerShipController::GetMainPlayerController()) {
     if (ship->GetCamFollow()->CameraKickoffMode()) ship->TriggerCameraKickoffMode(false);
-    ship->AddLocEffectNotify(kEndNotice);
+    ship->AddLocEffectNotify(kBattleEndsNotice);
   }
   LeaveArena(int(mGameEndWaitTime));
 }

@@ -9,6 +9,7 @@
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "ui/doors.h"
 using namespace PROTO_ARENA_LOGIC;
 
 static const StartSubsystem<ControllerManagerSubSystem> kStart{SubSystemType::ControllerManager};
@@ -76,6 +77,12 @@ Weak<ShipController> ControllerManagerSubSystem::GetNetPlayerShipController(int 
   if (!info) return nullptr;
   const std::string role = info->Role->RoleID.Get();
   return FindShip(mControllers, [&](const ShipController& ship) { return ship.GetRoleID() == role; });
+}
+
+bool IsTeammateInBattle(const std::string& role) {
+  const auto& ships = Battle().GetAllShips();
+  return std::any_of(ships.begin(), ships.end(),
+                     [&](auto& ship) { return ship->IsTeam() && ship->GetRoleID() == role; });
 }
 
 static List<Weak<ShipController>> Side(const List<std::unique_ptr<ShipController>>& ships, bool ofTeam) {

@@ -71,6 +71,8 @@ class ControllerManagerSubSystem : public ISubsystem {
   void UpdatePlayerInfoCamp(const PROTO_ARENA_LOGIC::TSM_UPDATE_ZOMBIE& Update);
   void SetReady(bool isReady);   // the player's ship alone
   ReliveOffer Relive;
+  std::uint32_t Fleetbosshp = 0;
+  std::string Fleetbossownername;
 
   // Phase and clock
   void LoadAreanDataEnd();

@@ -6,6 +6,7 @@ enum FightFlag : int {
   kCantFire = 2001,
   kConcealed = 2004,    // a dived submarine that nobody finds
   kRandomMove = 2008,   // she drifts: no turning, no way to a point
+  kSteady = 2031,       // hits don't shake her player's view
   kRam = 2033,          // her ram counts
   kShownOnMap = 2041,   // also without having appeared
   kMobaBoss = 2042,

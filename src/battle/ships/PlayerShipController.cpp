@@ -21,6 +21,7 @@ using namespace PROTO_ARENA_LOGIC;
 constexpr int kMostPauses = 3;       // within kPauseWindow of each other: then the login is the way back
 constexpr double kPauseWindow = 8;   // seconds
 constexpr double kRotateReportGap = 1;
+constexpr float kHitShake = 0.025f;
 
 PlayerShipController::PlayerShipController(const Ref<NetPlayerInfo>& player, Row<StdWarship> ship) {
   CreatePlayer(player, ship);
@@ -81,6 +82,14 @@ void PlayerShipController::ApplicationPause(bool pause) {
     StopAutoMove();
 }
 
+void PlayerShipController::UpdateHp(Weak<ActorController> hitter, int change, int hp, bool showTip, int type,
+                                    bool showEffect) {
+  ShipController::UpdateHp(hitter, change, hp, showTip, type, showEffect);
+  if (change >= 0 || !showEffect || IsDie()) return;
+  if (!NetFlagEnable(kSteady)) mCameraFollower->EnableShakeEffect(kHitShake);
+  AddLocEffectNotify(kHullLossNotice);
+}
+
 void PlayerShipController::OnDie() {
   const bool isNew = !IsDie();
   ShipController::OnDie();
@@ -89,12 +98,14 @@ void PlayerShipController::OnDie() {
   mMovStrategy.ShutdownNow();
   SoundPlayer::PlayMoveSound(false, true, 1);
   if (mCameraFollower->CameraKickoffMode()) TriggerCameraKickoffMode(true);
+  for (const int notice : {kShipSinksNotice, kCrunchNotice}) AddLocEffectNotify(notice);
 }
 void PlayerShipController::OnRevive(bool init, int type) {
   const bool isNew = IsDie();
   ShipController::OnRevive(init, type);
   if (!isNew) return;
   SwitchGameWatchShipController(nullptr);
+  AddLocEffectNotify(kAfloatNotice);
   ASkillManager().ClearAllSkillCD();
   RemoteSendMove(0);
 }

@@ -5,6 +5,7 @@
 #include "battle/control/CameraSmoothFollow.h"
 #include "battle/ships/FreeMovementStrategy.h"
 #include "battle/ships/ShipController.h"
+#include "battle/ships/effect_notices.h"
 
 struct RayHit;
 
@@ -98,6 +99,16 @@ class PlayerShipController : public ShipController {
   bool IsCameraAirforceView() const override { return Follows(Airforce_Type); }
   bool IsCameraAntiAircraftGun() const override { return HaveAntiAircraftGun() && Follows(AntiAircraftGun_Type); }
 
+  // Plays on the player's ship; nothing happens without one.
+  static void PlayerAddLocEffectNotify(int EffectID) {
+    if (sMainController) sMainController->AddLocEffectNotify(EffectID);
+  }
+  Weak<AudioSource> AddLocEffectNotify(int EffectID) override {
+    return mEffectNotifyManager.PlayLocEffectNotify(*this, EffectID);
+  }
+
+  void UpdateHp(Weak<ActorController> Hitter, int DeltaHp, int NewHp, bool ShowTip, int DamageTipT,
+                bool ShowPlayerEffect) override;
   void OnDie() override;
   void OnRevive(bool Init, int ReLiveType) override;
 
@@ -135,6 +146,7 @@ class PlayerShipController : public ShipController {
   static inline Weak<PlayerShipController> sMainController;
   PlayerShipInputController mInputController{*this};
   FreeMovementStrategy mMovStrategy{*this};
+  ShipEffectNotifyManager mEffectNotifyManager;
   Weak<CameraSmoothFollow> mCameraFollower;
   Weak<ShipController> mGameWatchTargetController;
   Weak<SceneObject> mBindFiredBullet;

@@ -171,7 +171,8 @@ void RemoteShipController::ResetCamera() {
 
 void RemoteShipController::UpdateVisible(bool fadeOut) {
   if (!IsReady() && !IsDie()) return;
-  const bool isSeen = IsSeen();
+  const bool isSeen = IsSeen(), isNews = isSeen && !IsVisible() && !IsTeam() && !IsDie();
+  if (isNews) PlayerShipController::PlayerAddLocEffectNotify(IsQianTing() ? kSubmarineNotice : kShipInSightNotice);
   SetUnderDetection(isSeen);
   SetVisible(isSeen, fadeOut && !NetFlagEnable(kHidden));
 }

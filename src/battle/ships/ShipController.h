@@ -7,6 +7,7 @@
 #include "battle/ships/ShipMoveRemoteData.h"
 #include "battle/ships/ShipPlayer.h"
 #include "engine/view/ships.h"
+#include "engine/world/audio_source.h"
 
 class ShipBattery;
 class Wake;
@@ -150,8 +151,8 @@ class ShipController : public ActorController {
   virtual bool IsCameraLookAtShip() const { return true; }
   virtual bool IsCameraAirforceView() const { return false; }
   virtual bool IsCameraAntiAircraftGun() const { return false; }
-  virtual glm::vec3 GetDectectionPostion() const { return GetPosition(); }   // where her player sees from
-  virtual void AddLocEffectNotify(int /*EffectID*/) {}
+  virtual glm::vec3 GetDectectionPostion() const { return GetPosition(); }             // where her player sees from
+  virtual Weak<AudioSource> AddLocEffectNotify(int /*EffectID*/) { return nullptr; }   // effect_notices.h
 
  protected:
   void OnLateUpdate() override;

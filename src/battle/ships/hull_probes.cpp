@@ -103,5 +103,5 @@ void PlayerShipController::WarnOfObstacles(glm::vec3 offset) {
   mRayUpdateTime = 0.5f;
   const glm::vec3 up(0, 0.1f, 0), from = Flat(GetCenterPos()) + up,
                                   way = offset + AheadOf(*GetActorBody()) * GetBodySize() * 3.f * MoveSign();
-  if (LineCast(from, from + Flat(way), HullMask())) AddLocEffectNotify(1017);
+  if (LineCast(from, from + Flat(way), HullMask())) AddLocEffectNotify(kLandAheadNotice);
 }

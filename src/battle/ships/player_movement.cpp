@@ -89,7 +89,7 @@ void PlayerShipController::Stopped(bool withNotice) {
   mHitSoundUpdateTime = 1;
   if (!withNotice) return;
   mCameraFollower->EnableShakeEffect(0.02f);
-  AddLocEffectNotify(1022);
+  AddLocEffectNotify(kCrunchNotice);
 }
 
 void PlayerShipController::MoveRotate(glm::vec3 angles) {
@@ -106,7 +106,7 @@ void PlayerShipController::Dive(bool down, bool remoteCall) {
   SetDivingDown(down);
   if (!IsQianTing()) return;
   if (!remoteCall) Send(CM_DIVE, {.CltTime = float(gClock.seconds), .Dive = down});
-  AddLocEffectNotify(down ? 1007 : 1008);
+  AddLocEffectNotify(down ? kDiveNotice : kSurfaceNotice);
 }
 
 // Reports

@@ -59,7 +59,7 @@ void PlayerShipController::TriggerCameraKickoffMode(bool rightNow) {
   if (bIsBindFiredBulletCamera || !mCameraFollower->IsCameraLookAtShip()) return;
   if (mCameraFollower->CameraTopViewMode()) TriggerCameraTopViewMode();
   mCameraFollower->TriggerCameraKickoff(rightNow);
-  AddLocEffectNotify(1003);
+  AddLocEffectNotify(kSpyglassNotice);
 }
 
 // Along with a shell, then a moment where it fell, then back

@@ -2,11 +2,14 @@
 #include "handlers/arena/combat.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
+#include "core/lookups/global_variables.h"
+#include "engine/scene/clock.h"
 #include "handlers/arena/units.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 using namespace PROTO_ARENA_LOGIC;
 
 static constexpr int kNobody = -1;
+static constexpr int kWarningGap = 52;           // global variable, in seconds
 static constexpr std::uint32_t kCountdown = 4;   // residue_type: the time is one to wait
 static constexpr std::uint32_t kNoShell = 0xffffffff;
 
@@ -57,6 +60,10 @@ void OnSendToServerReliveWorldBoss(std::uint32_t type) { Send(CM_RELIVE_WORLDBOS
 static void OnReceiveHandleDisAttackHitInfo(const TSM_ATTACK_MISS& msg) {
   if (IsMine(msg.miss_index))
     GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerDisAttackHitInfo, New<TSM_ATTACK_MISS>(msg));
+  static double nextWarning = 0;   // one for each salvo
+  if (!IsMine(msg.UnitIndex) || gClock.seconds < nextWarning) return;
+  PlayerShipController::PlayerAddLocEffectNotify(kNearMissNotice);
+  nextWarning = gClock.seconds + GameUtil::GetStdGlobalVariablesInt(kWarningGap);
 }
 static void OnReceiveHandleAttackHitInfo(const TSM_BEATTACK& msg) {
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerAttackHitInfo, New<TSM_BEATTACK>(msg));

@@ -60,8 +60,11 @@ static void OnReceiveHandleUpdateShowTitle(const TSM_UPDATE_SHOW_TITLE& msg) {
   if (const auto info = Battle().GetNetPlayerInfo(int(msg.Index))) info->Role->RoleTitleStdID = msg.ShowTitle;
 }
 
+static void OnReceiveHandleFleetBossInfo(const TSM_FLEETBOSSINFO& msg) {
+  Battle().Fleetbosshp = msg.fleetbosshp, Battle().Fleetbossownername = msg.fleetbossownername.Get();
+}
 static void OnReceiveHandleEffectNotify(const TSM_EFFECT& msg) {
-  if (const auto ship = PlayerShipController::GetMainPlayerController()) ship->AddLocEffectNotify(int(msg.EffectID));
+  PlayerShipController::PlayerAddLocEffectNotify(int(msg.EffectID));
 }
 
 const Handlers kArenaParticipants{
@@ -73,6 +76,7 @@ const Handlers kArenaParticipants{
     {SM_INIT_WARSHIP, OnReceiveHandleInitPlayerWarship},
     {SM_SHIP_APPEAR, OnReceiveHandleShipAppear},
     {SM_SHIP_DISAPPEAR, OnReceiveHandleShipDisappear},
+    {SM_FLEETBOSSINFO, OnReceiveHandleFleetBossInfo},
     {SM_EFFECT, OnReceiveHandleEffectNotify},
     {SM_FIGHT_NOTICE, OnReceiveHandlePlayerFightNotice},
     {SM_CAMP_REPORT_UPDATE, OnReceiveHandleUpdateCampReport},
@@ -82,6 +86,10 @@ const Handlers kArenaParticipants{
     ToShip(SM_LITTLEMAP_DISAPPEAR,
            [](ShipController& ship, const TSM_LITTLEMAP_DISAPPEAR& msg) { ship.SetMapDisAppear(msg.disappear); }),
     ToShip(SM_VISIBLE_CHANGE,
-           [](ShipController& ship, const TSM_VISIBLE_CHANGE& msg) { ship.Player().BeFound = msg.state; }),
+           [](ShipController& ship, const TSM_VISIBLE_CHANGE& msg) {
+             ship.Player().BeFound = msg.state;
+             const bool isFollowed = PlayerShipController::GetActivePlayerController().Get() == &ship;
+             if (msg.state && isFollowed) PlayerShipController::PlayerAddLocEffectNotify(kSpottedNotice);
+           }),
 };
 }

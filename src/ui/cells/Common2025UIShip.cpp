@@ -69,7 +69,8 @@ void Common2025UIShip::RefreshData(const Ref<AWarship>& warship) {
   sprShipType->spriteName = Format("shipType{0}", ship->type);
   sprShipRevamp.Set(&Sprite::spriteName, isRefitted ? "gaijian_hou" : "gaijian");
   sprStar->spriteName = isRefitted ? "Star2" : "Star1";
-  sprStar->width = float(std::clamp(ship->level, 1, 5) * (isRefitted ? 17 : 19));
+  const float starWidth = sprStar->height * (isRefitted ? 1 : 19 / 17.f);
+  sprStar->width = std::clamp(ship->level, 1, 5) * starWidth;
   lblShipRevamp->text = Format("+{0}", warship->Rank());
   GameUtil::SetWidgetColor(&*lblShipRevamp, isRefitted ? "F96734" : "FFFFFF");
   sprLock.SetActive(warship->Rank() == 0);
@@ -121,6 +122,7 @@ void Common2025UILotteryShip::ShowConversion(const AWarship& warship, const StdW
   const bool isIncrease = !items.empty() && int(items[0].ItemId) == ship.ZoomId_lottery;
   texItemIcon->path.clear();
   lblItemNum->text = isIncrease ? ToText(items[0].ItemCount) : "";
+  texItemIcon.SetActive(isIncrease), lblItemNum.SetActive(isIncrease);
   lblPermitUpZoom.SetActive(false);
   if (!isIncrease) return;
   GameUtil::SetCurrency(&*texItemIcon, int(items[0].ItemId));
@@ -136,8 +138,7 @@ void Common2025UILotteryShip::PlayEffects() {
   mEffect->Play();
 }
 
-void Common2025UILotteryShip::OnClick() {   // her six-star self, if the player
-                                            // has that
+void Common2025UILotteryShip::OnClick() {   // her six-star self, if the player has that
   int target = shipID;
   if (const auto warship = GetAwarShip(shipID)) {
     const auto sixStars = GetSixShip(warship);

@@ -1,6 +1,5 @@
-// Ships as cards: in lists, as what a draw has won, and as a plate over a ship
-// in the scene. A touch opens the ship's own screen. Fragments `ShipCard2025`,
-// `LotteryShip` and `ShipPlate`.
+// Ships as cards: in lists, as what a draw has won, and as a plate over a ship in the scene. A touch opens the ship's
+// own screen. Fragments `ShipCard2025`, `LotteryShip` and `ShipPlate`.
 #pragma once
 #include "engine/widgets/tween.h"
 #include "engine/world/particle_effect.h"

@@ -81,7 +81,7 @@ void NewPlayerGoldDimaondUI::CurrencyUI::SetHitArea(float centre) {
 
 float NewPlayerGoldDimaondUI::CurrencyUI::PlaceLeftwards(float x) {
   glm::vec3& icon = mIcon.Object().position;
-  icon.x = mValue.Object().position.x - mValue->width - 40;
+  icon.x = mValue.Object().position.x - mValue->width - mIcon->width - 6;
   if (mLine) mLine.Object().position = icon - glm::vec3(int(mIcon->width) / 2, 0, 0);
   SetHitArea(-Span() / 2);
   return x - Span() - 20;

@@ -4,7 +4,9 @@
 #include "core/game_manager.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
+#include "data/global/social/friend_records.h"
 #include "engine/view/icon_kit.h"
+#include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "tables/StdItem_Stuff.h"
@@ -82,13 +84,23 @@ static List<int> SampleShips(std::size_t count) {   // of every type and quality
 void GalleryShips::FillSamples() {
   const List<int> ships = SampleShips(10);
   mCards.Fill(std::min<std::size_t>(ships.size(), 5), [&](Common2025UIShip& card, int i) { card.SetShip(ships[i]); });
-  mDrawn.Fill(mCards.Size(), [&](Common2025UILotteryShip& card, int i) {
-    card.RefreshData({.ShipId = ships[ships.size() - 1 - i], .Param = std::uint32_t(i % 2)});
+  mDrawn.Fill(std::min<std::size_t>(ships.size(), 6), [&](Common2025UILotteryShip& card, int i) {
+    CommonShipConvertItemData drawn{.ShipId = ships[ships.size() - 1 - i]};
+    const auto ship = GetMetaData<StdWarship>(drawn.ShipId);
+    if (i % 2 && ship) drawn.Items.push_back({.ItemId = std::uint32_t(ship->ZoomId_lottery), .ItemCount = 10});
+    card.RefreshData(drawn);
   });
   mPlates.Fill(std::min<std::size_t>(ships.size(), 3), [&](Common2025UIPrefabShipInfo& plate, int i) {
     plate.Refresh(ships[i * 3], plate.GetGameObject()->position, 0);
   });
   if (!ships.empty()) mTags->InitFlage(ships[0], 2, Pivot::TopLeft);
+}
+
+void GalleryCards::FillSamples() {
+  const PROTO_CLIENT_TEAM::TSM_TEAM_INVITE invitation{
+      .Inviter_RoleName = "晨光 Aurora", .TeamMode = 1, .BattleMode = 1, .Inviter_RoleLevel = 4};
+  mInvitation->Show(TeamInviteData{.InviteType = NomalTeam_Invite,
+                                   .PlayerInviteData = Ref<PROTO_CLIENT_TEAM::TSM_TEAM_INVITE>(invitation)});
 }
 
 void GalleryIcons::FillSamples() {
@@ -123,6 +135,6 @@ void GalleryDialogs::FillSamples() {
   });
 }
 void GalleryDialogs::Opener::OnClick() {
-  HideTip(), HideBattleTip();
+  HideTip(true), HideBattleTip();
   Samples()[Index()].show(*mRoot);
 }

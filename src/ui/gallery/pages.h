@@ -7,6 +7,7 @@
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/cells/currency_bars.h"
 #include "ui/framework/screen.h"
+#include "ui/notices/InviteNotice.h"
 
 // They are filled as soon as they are bound, so that uicheck sees them full.
 class GalleryPage : public Screen {
@@ -22,7 +23,11 @@ class GalleryPage : public Screen {
 };
 
 class GalleryControls : public GalleryPage {};
-class GalleryCards : public GalleryPage {};
+
+class GalleryCards : public GalleryPage {
+  void FillSamples() override;
+  Slot<InviteNotice> mInvitation{this, "Invitation"};
+};
 
 class GalleryItems : public GalleryPage {
   void FillSamples() override;

@@ -44,7 +44,7 @@ static void ShowNotices() {
   };
   if (notices.empty()) add("秋季海试 Autumn trials", PROTO_ACTIVITY::emNoticeStatus_HOT), add("维护公告 Service", {});
   Open<GameNoticeUILogic>();
-  GetUI<GameNoticeUILogic>().RegisteTimer(0.3f, [] { DelegateOnReceiveActivityNotice(); });
+  GetUI<GameNoticeUILogic>().RegisteAndStartTimer(0.3f, [] { DelegateOnReceiveActivityNotice(); });
 }
 static void ShowShip(int classic) {   // 1: the classic card
   for (const auto& [id, ship] : GetMetaDataMap<StdWarship>()) {

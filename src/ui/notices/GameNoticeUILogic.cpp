@@ -101,8 +101,7 @@ void GameNoticeUILogic::GameNoticeItem::OnSelect(bool isSelected) {
 
 // The chosen notice
 
-// "url,url;url,url": one part for each language, which is named in it; the
-// first one serves all others.
+// "url,url;url,url": one part for each language, which is named in it; the first one serves all others.
 static List<std::string> PicturesOf(const std::string& image) {
   static constexpr const char* languages[] = {"SimpleChinese", "OldChinese",      "English",  "Thai",    "Japanese",
                                               "Keroa",         "Russan",          "Idonesia", "Vietnam", "German",
@@ -172,8 +171,7 @@ void GameNoticeUILogic::OnUpdate() {
   SetTexture();
 }
 
-// The picture, the text below it, and an area behind both by which they are
-// dragged.
+// The picture, the text below it, and an area behind both by which they are dragged.
 void GameNoticeUILogic::SetNoticeBoxColider() {
   constexpr float kGap = 15;
   const bool hasPicture = mNoticeTexture.IsActive();

@@ -1,5 +1,4 @@
-// The notice board: what the server announces, with pictures and a way to what
-// it is about.
+// The notice board: what the server announces, with pictures and a way to what it is about.
 #pragma once
 #include "handlers/activities.h"
 #include "ui/framework/screen.h"

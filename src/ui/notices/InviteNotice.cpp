@@ -53,8 +53,7 @@ static std::string MatchText(std::uint32_t mode) {
   return row ? ToText(row->name) : "";
 }
 
-static std::string ShipStars(std::uint32_t teamMode,
-                             std::uint32_t matchMode) {   // which ships may take part
+static std::string ShipStars(std::uint32_t teamMode, std::uint32_t matchMode) {   // which ships may take part
   const auto row = GetMetaData<StdTeamMode>(int(teamMode), false);
   if (!row || matchMode == 2) return "";
   const std::string most = GameUtil::GetStarText(row->max_ship_level);

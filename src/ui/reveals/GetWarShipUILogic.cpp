@@ -78,8 +78,7 @@ void GetWarShipUILogic::OnUpdate() {
   mCloseButton.Object().layer = mMask->layer = layer;
 }
 
-void GetWarShipUILogic::OnClose() {   // then, what she turned into if the player
-                                      // had her already
+void GetWarShipUILogic::OnClose() {   // then, what she turned into if the player had her already
   Close();
   auto& pending = Datas<Warships>().WarShipToItems;
   if (!pending || !mShip || int(pending->WarshipStdID) != mShip->id) return;

@@ -74,8 +74,7 @@ void ObtainWarShipUILogic::ShowUI(const Any& Param) {
   StartPlay();
 }
 
-void ObtainWarShipUILogic::OnClose() {   // the back key and the skip button:
-                                         // whatever is still to come
+void ObtainWarShipUILogic::OnClose() {   // the back key and the skip button: whatever is still to come
   mObtainState = invalid;
   TimelineSwitcher::StopTimeline();
   CloseShipShow();

@@ -1,5 +1,4 @@
-// New ships come one after another: a cutscene for the best, then each at the
-// quay with what there is to know of her.
+// New ships come one after another: a cutscene for the best, then each at the quay with what there is to know of her.
 #pragma once
 #include "core/callback.h"
 #include "ui/cells/Common2025UIShip.h"
@@ -25,9 +24,8 @@ class ObtainWarShipUILogic : public Screen {
   enum ObtainSource { Nomal, Choujiang };   // Choujiang: a draw, which has a cutscene of its own
   using Ships = List<CommonShipConvertItemData>;
 
-  // Brings the best one to the front of the caller's list too. With
-  // `isSkipAnimation` only those that get a cutscene are left. False when
-  // nothing is shown: then `func` has run already.
+  // Brings the best one to the front of the caller's list too. With `isSkipAnimation` only those that get a cutscene
+  // are left. False when nothing is shown: then `func` has run already.
   static bool Show(Ships& ships, ObtainSource source, Callback func, bool isSkipAnimation);
   static Ships FilterLimitShip(const Ships& ships);   // those that get a cutscene
 
@@ -85,8 +83,7 @@ class ObtainWarShipUILogic : public Screen {
 
   ObtainState mObtainState = invalid;
   ObtainSource mObtainSource = Nomal;
-  Ships mCacheShips;   // still to be shown, the current one first until she lies
-                       // at the quay
+  Ships mCacheShips;   // still to be shown, the current one first until she lies at the quay
   std::size_t mShipCount = 0;
   Ref<AWarship> CurwarShipInfo;
   Callback func;

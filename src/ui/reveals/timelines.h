@@ -1,5 +1,5 @@
-// Cutscenes that present ships. Their templates, TimeLineAssets/…, say how long
-// each takes and what it tells on the way.
+// Cutscenes that present ships. Their templates, TimeLineAssets/…, say how long each takes and what it tells on the
+// way.
 #pragma once
 #include "engine/lang.h"
 

@@ -1,9 +1,13 @@
 // A battle from its first message to its end: who takes part, how ships sail, what the server hears.
 #include "battle/control/angles.h"
+#include "core/stages/arena_connection.h"
+#include "core/stages/run_flags.h"
 #include "engine/world/camera.h"
+#include "tables/StdEffectNotify.h"
 #include "tables/StdFunctionSwitch.h"
 #include "tables/StdWarship.h"
 #include "tests/game/battle/sea_battle.h"
+#include "ui/doors.h"
 
 TEST(Battle, ShipsLieWhereTheyWereSentAndStayUntilTheyGo) {
   SeaBattle battle;
@@ -247,4 +251,39 @@ TEST(Battle, ItsScreenHearsOfFlagsFromTheStartOn) {
   EXPECT_EQ(ear.flags, 1);
   battle.Receive(TSM_INIT_FLAG{.UnitIndex = 51});
   EXPECT_EQ(ear.flags, 2);
+}
+
+TEST(Battle, CuesAreHeardAtTheShipAndStartAgainOnlyWhereTheRulesSaySo) {
+  SeaBattle battle;
+  for (const auto [id, notice] : GetMetaDataMap<StdEffectNotify>())
+    EXPECT_TRUE(battle.Own().AddLocEffectNotify(id)->clip) << notice->sound1 << " has no sound";
+  const auto sighted = battle.Own().AddLocEffectNotify(kShipInSightNotice);
+  battle.Pass(0.2f);
+  EXPECT_EQ(battle.Own().AddLocEffectNotify(kShipInSightNotice), sighted);
+  EXPECT_GT(sighted->Seconds(), 0.1f);
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+  EXPECT_TRUE(battle.Own().AddLocEffectNotify(kShipSinksNotice)->IsPlaying());
+  EXPECT_FALSE(battle.Own().AddLocEffectNotify(-1));
+}
+
+TEST(Battle, TeammatesMarkTheMapAndIdlePlayersAreTakenAway) {
+  SeaBattle battle;
+  struct Ear : Tracked {
+    void OnMark(const Any& place) { mark = place.Get<glm::vec3>(); }
+    glm::vec3 mark{0};
+  } ear;
+  GameManager::RegisteMsgFunc({&ear, &Ear::OnMark}, MsgType_Arena, MsgCmd_UpdateMapNotice);
+  battle.Receive(TSM_MAP_NOTICE{.RoleIndex = 2, .position_x = 5, .position_z = 6});
+  EXPECT_EQ(ear.mark, glm::vec3(0)) << "an enemy's";
+  battle.Receive(TSM_MAP_NOTICE{.RoleIndex = 1, .position_x = 5, .position_z = 6});
+  EXPECT_EQ(ear.mark, glm::vec3(5, 6, 0));
+  EXPECT_TRUE(IsTeammateInBattle("me"));
+  EXPECT_FALSE(IsTeammateInBattle("foe"));
+
+  battle.Receive(TSM_NOTICE{.TemplateId = 999995, .UnitIndex = 2});
+  EXPECT_TRUE(gRunFlags.AutoConnect);
+  battle.Receive(TSM_NOTICE{.TemplateId = 999995, .UnitIndex = 1});
+  EXPECT_FALSE(gRunFlags.AutoConnect);
+  EXPECT_NE(ArenaFailedMsg, "");
+  gRunFlags.AutoConnect = true, ArenaFailedMsg.clear();
 }

@@ -5,15 +5,21 @@
 #include "data/global/activities/digger.h"
 #include "data/global/guild/guild.h"
 #include "data/global/matches/team.h"
+#include "data/global/player/player.h"
 #include "data/global/port/port_works.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "data/global/social/chat.h"
+#include "data/global/worldmap/rich_man.h"
+#include "handlers/port_buildings.h"
 #include "handlers/shops.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_FIRST_RECHARGE.h"
+#include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORT_OCEANCENTRE.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SHOP.h"
+#include "messages/PROTO_SOCIAL_RICH_MAN.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_SUDOKU.h"
 #include "tables/StdWorldBattleKey.h"
@@ -101,4 +107,39 @@ TEST_F(Activities, CellsOfTheDiggerComeByTheirNumber) {
   Receive(SM_SUDOKU_INFO, {.sudokuPro = {TSudokuProgress{.sudokuid = 7}, TSudokuProgress{.sudokuid = 2},
                                          TSudokuProgress{.sudokuid = 5}}});
   EXPECT_EQ(Listed(Datas<Digger>().SudokuProgressInfo, &TSudokuProgress::sudokuid), "2 5 7 ");
+}
+
+TEST_F(Activities, ABoardShowsOnesOwnWay) {
+  using namespace PROTO_SOCIAL_RICH_MAN;
+  Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
+  const auto grid = [](std::uint32_t id, RichManGridType type) {
+    return Ref<TGirdInfo>(TGirdInfo{.GirdId = id, .GirdType = std::uint32_t(type)});
+  };
+  Receive(SCM_RICH_MAN_ROOM_INFO, {.GirdInfo = {grid(1, RichManGridType_StartPoint),
+                                                grid(2, RichManGridType_StartPoint), grid(3, RichManGridType_Buff)},
+                                   .PlayerInfo = {TPlayerInfo{.PlayerId = "a", .BirthStartId = 1},
+                                                  TPlayerInfo{.PlayerId = "me", .BirthStartId = 2}},
+                                   .DiceInfo = TDiceInfo{.DiceCnt = 0}});
+  std::string types;
+  for (const auto& [id, one] : Datas<RichMan>().RichManGirdInfo) types += ToText(one->GirdType) + " ";
+  EXPECT_EQ(types, "1 10 5 ");
+  for (int i = 0; i < 2; ++i) Receive(SCM_RICH_MAN_LOG, {.LogData = {TlogData{.LogTime = 7}, TlogData{.LogTime = 8}}});
+  EXPECT_EQ(Datas<RichMan>().RichManReports.size(), 2u);
+}
+
+TEST_F(Activities, WorksOfThePortComeAndGo) {
+  using namespace PROTO_NAVALPORTBUILDING;
+  const auto work = [](std::uint32_t status) {
+    return Ref<NPWorkData>(NPWorkData{.workid = "w", .buildingid = 1002, .worktype = WorkType_03, .status = status});
+  };
+  Counter started, ended;
+  OnDelegateReceiveNavalPortStartProduce += {&started, &Counter::Count};
+  OnDelegateReceiveNavalPortEndProduce += {&ended, &Counter::Count};
+  Receive(SM_NP_WORK_ADD, {.work = work(WorkStatus_running)});
+  Receive(SM_NP_WORK_UPDATE, {.work = work(WorkStatus_finish)});
+  EXPECT_EQ(Datas<PortWorks>().GetNavalWorkInfoByWorkId("w")->status, std::uint32_t(WorkStatus_finish));
+  Receive(SM_NP_WORK_DEL, {.workid = "w"});
+  EXPECT_FALSE(Datas<PortWorks>().GetNavalWorkInfoByWorkId("w"));
+  EXPECT_EQ(started.count, 1);
+  EXPECT_EQ(ended.count, 2);   // it was ready, and it was taken
 }

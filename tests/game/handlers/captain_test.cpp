@@ -1,14 +1,23 @@
 // The client and the stand-in's lobby server in one process: what the client asks for comes back into its store.
+#include "data/global/crew/members.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapons.h"
+#include "data/global/shops/shops.h"
+#include "data/global/social/friends.h"
+#include "handlers/crew.h"
+#include "handlers/friends.h"
 #include "handlers/items.h"
 #include "handlers/role.h"
+#include "handlers/shops.h"
 #include "handlers/weapons.h"
+#include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "messages/WARSHIP.h"
@@ -83,4 +92,41 @@ TEST_F(Captain, WhatChangedIsStillSoAtTheNextLogin) {
     EXPECT_EQ(weapon->Weapon->EquipedWarshipStdID, 11u);
     Login();
   }
+}
+
+TEST_F(Captain, ShopsSellForMoney) {
+  using namespace PROTO_SHOP;
+  SendToServerShopGetItemList(3);
+  const auto goods = Datas<Shops>().GetShopGoodsData(3, 1203009, 1203009);
+  ASSERT_TRUE(goods);
+  SendToServerShopBuy({.ShopID = 3, .ShopItemID = 1203009, .ItemID = 1203009, .BuyCount = 1, .Price = goods->Price});
+  EXPECT_EQ(Held(1203009), 1u);
+  EXPECT_EQ(Gold(), 200);
+  EXPECT_EQ(Datas<Shops>().GetShopGoodsData(3, 1203009, 1203009)->CurBuyCount, 1u);
+}
+
+TEST_F(Captain, FriendsGetFuelAndMayGo) {
+  using namespace PROTO_FRIEND;
+  room.Said(SM_FRIEND_LIST) = {
+      .friends = {TFriendData{.relation_id = 1, .role_id = "a"}, TFriendData{.relation_id = 2, .role_id = "b"}},
+      .flags = {TFriendFlag{.relation_id = 1}, TFriendFlag{.relation_id = 2}}};
+  SendToServerFriendList();
+  SendToServerFriendHandselEngery(2);
+  SendToServerFriendOPT(1, E_FRIEND_OPT_DELETE);
+  const FriendData& known = Datas<Friends>().FriendDatas;
+  ASSERT_EQ(known.FriendDatas.size(), 1u);
+  EXPECT_EQ(known.FriendFlags.size(), 1u);
+  EXPECT_EQ(known.FriendDatas[0]->vit_status_send, E_VIT_STATUS_SEND_YES);
+}
+
+TEST_F(Captain, TheCrewLearnsFromItems) {
+  using namespace PROTO_MEMBER;
+  room.Said(SM_MEMBER_LIST) = {
+      .index = 1, .group_num = 1, .members = {TMemberProp{.obj_id = "m", .ship_type = 2, .level = 4}}};
+  SendToServerMemberGet();
+  Datas<Player>().HaveArriveDepotSence = true;
+  EXPECT_EQ(Datas<Members>().GetMemberPropList(1, false).size(), 1u);   // waited for the lobby
+  SendToServerMemberLevelUpByItems("m", 7, 1);
+  EXPECT_EQ(Datas<Members>().GetMemberProp(std::string("m"))->level, 5u);
+  EXPECT_EQ(Held(7), 2u);
 }

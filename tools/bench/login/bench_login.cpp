@@ -51,7 +51,7 @@ static void Measure(const char* what, const Step& step) {
     ForgetPlayer();
     const std::size_t before = mallinfo2().uordblks;
     const auto start = std::chrono::steady_clock::now();
-    const auto kept = step();
+    [[maybe_unused]] const auto kept = step();
     best = std::min(best, std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count());
     bytes = mallinfo2().uordblks - before;
   }

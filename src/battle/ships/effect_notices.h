@@ -1,0 +1,21 @@
+// Cues of a battle: a horn, a voice, an alarm. Rows of StdEffectNotify name their sounds; one of them is drawn.
+//   ship.AddLocEffectNotify(kAfloatNotice);
+#pragma once
+#include "engine/world/audio_source.h"
+
+class ShipController;
+
+constexpr int kOwnShipHitNotice = 1001, kSpyglassNotice = 1003, kDiveNotice = 1007, kSurfaceNotice = 1008,
+              kLandAheadNotice = 1017, kCrunchNotice = 1022, kHullLossNotice = 1023, kNearMissNotice = 1029,
+              kShipInSightNotice = 2001, kSpottedNotice = 2003, kSubmarineNotice = 2008, kBattleStationsNotice = 2032,
+              kAfloatNotice = 2038, kBattleEndsNotice = 4001, kShipSinksNotice = 4002, kStartNotice = 5003,
+              kAttackNotice = 6001, kDefendNotice = 6002;
+
+class ShipEffectNotifyManager {
+ public:
+  Weak<AudioSource> PlayLocEffectNotify(ShipController& ship, int EffectID);   // none: it has no sound
+
+ private:
+  Weak<AudioSource> GetBufferSource(ShipController& ship, const std::string& name);
+  Dict<std::string, Weak<AudioSource>> mCachedAudioSources;   // by sound, each on the ship
+};
