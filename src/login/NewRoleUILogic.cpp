@@ -4,6 +4,7 @@
 #include "core/lookups/global_variables.h"
 #include "core/stages/run_flags.h"
 #include "core/text/role_names.h"
+#include "data/global/player/lobby_state.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
@@ -48,17 +49,13 @@ void NewRoleUILogic::OnClickSure() {
   SendToServerCreateRole(name, 0);
 }
 
-// The letter is stamped, and the lobby's data follow.
+// The letter is stamped. The lobby closes it once its data are there.
 void NewRoleUILogic::ReceivedNewRoleInfo() {
   gRunFlags.ShowAutoUI = true;
+  Datas<LobbyState>().ReceiveCreateRoleSucces = true;
   UISoundPlayer::PlayUISound(7);
   IsCanHideWaitingUI(false);
   ShowWaitingUI();
   mChuoSystme.SetActive(true);
   TweenPosition::Begin(*mMain, 0.05f, {6, 0, 0}).style = Tweener::Style::PingPong;
-}
-void NewRoleUILogic::OnLobbyReady() {
-  IsCanHideWaitingUI(true);
-  HideWaitingUI();
-  Close();
 }

@@ -1,7 +1,6 @@
 // The first minute of a new player: a letter greets him, and he signs it with his name.
 #pragma once
 #include "engine/world/particle_effect.h"
-#include "handlers/lobby_entry.h"
 #include "handlers/role.h"
 #include "ui/common/widgets/small_widgets.h"
 #include "ui/framework/screen.h"
@@ -20,7 +19,6 @@ class NewRoleUILogic : public Screen {
   void OnSubmitInputValue();
   void OnClickSure();
   void ReceivedNewRoleInfo();
-  void OnLobbyReady();
 
   Node mStartUI{this, "Start"}, mMain{this, "Main"}, mChuoSystme{this, "Stamp"};
   Child<TypewriterEffectEx> mStartDesc{this, "Start/Description"};
@@ -30,6 +28,5 @@ class NewRoleUILogic : public Screen {
   Click mOkButton{this, "OKButton", &NewRoleUILogic::OnClickSure, "ID_OKSix"};
   WhileShown mRole{this, &NewRoleUILogic::ReceivedNewRoleInfo, OnDelegateReceiveNewRole};
   WhileShown mName{this, &NewRoleUILogic::OnReciveGetRoleName, OnReceiveGetRoleName};
-  WhileShown mLobby{this, &NewRoleUILogic::OnLobbyReady, OnReceiveDepotServerEndNext};
   float mWaitsForAnswer = 0;   // seconds; until then no second role is asked for
 };

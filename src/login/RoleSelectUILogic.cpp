@@ -39,7 +39,7 @@ void RoleSelectUILogic::OnReceiveRoleList(const TSM_ROLE_LIST& msg) {
   Sort(mRoles, [&](const Role& a, const Role& b) { return worth(a) > worth(b); });
   mCurSelectedRole = mRoles.empty() ? nullptr : mRoles.front();
   bCanSend = true;
-  ShowUI();
+  Open<RoleSelectUILogic>();   // until the lobby is there
   GameManager::UIManager().CloseLoadingUI();
 }
 

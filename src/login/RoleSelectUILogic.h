@@ -1,6 +1,5 @@
 // An account with several roles on a server: the player starts with one of them, or deletes one.
 #pragma once
-#include "handlers/lobby_entry.h"
 #include "ui/framework/screen.h"
 
 namespace PROTO_ROLE {
@@ -65,5 +64,4 @@ class RoleSelectUILogic : public Screen {
   GUIGrid<RoleItem> mRoleSelectGrid{this, "RoleSelectGrid", "RoleSelectItem"};
   Click mOKButton{this, "OKButton", &RoleSelectUILogic::OnClickOKButton, "ID_SelectRole_StartGame"};
   Part<TipBoxUILogic> mTipBox{this, "TipBox"};
-  WhileShown mLobby{this, &RoleSelectUILogic::HideUI, OnReceiveDepotServerEndNext};
 };

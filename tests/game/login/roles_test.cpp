@@ -6,6 +6,7 @@
 #include "login/NewRoleUILogic.h"
 #include "login/RoleSelectUILogic.h"
 #include "messages/PROTO_ROLE.h"
+#include "ui/common/waiting.h"
 using namespace PROTO_ROLE;
 
 namespace {
@@ -14,6 +15,7 @@ struct Roles : Lobby, testing::Test {
     GamePrefs::ClearPrefs();
     DepotStage::DepotReady = false;   // the lobby waits for the choice
   }
+  ~Roles() override { IsCanHideWaitingUI(true); }
   static Ref<TRoleDigest> Role(const char* name, std::uint32_t level, std::uint32_t vip) {
     return TRoleDigest{.RoleID = std::string("id-") + name, .RoleName = name, .RoleLevel = level, .VipLevel = vip};
   }
