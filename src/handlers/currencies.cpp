@@ -9,6 +9,7 @@
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
@@ -33,6 +34,7 @@ static constexpr CurrencyNews kNews[] = {
     {ECurrencyType_AthleticsPoint, "ID_GainAthletics_Point", "ID_UseAthletics_Point", 2109},
     {ECurrencyType_WarshipTaskCurrency, "ID_WarShipTask_GainMoney", "ID_WarShipTask_UseMoney", 2114},
     {ECurrencyType_SuperDiamond, "ID_Info_GainSuperDiamond", "ID_Info_UseSuperDiamond"},
+    {ECurrencyType_Skin, "ID_Info_GainSkinMoney", "ID_Info_UseSkinMoney", 2103},
     {ECurrencyType_Building, "ID_Info_GainMaterial", "ID_Info_UseMaterial", 2116},
     {ECurrencyType_Stardust, "ID_UpdateCurrency_GetStars", "ID_UpdateCurrency_UseStars"},
     {ECurrencyType_Building_Capital, "ID_UpdateCurrency_GetStars", "ID_UpdateCurrency_UseStars"},
@@ -122,6 +124,9 @@ static void OnReceiveHandleCampFightScoreCurrency(const TSM_UPDATE_CAMPFIGHT_SCO
 static void OnReceiveNavalPortBuildMoney(const PROTO_NAVALPORTROLE::TSM_NP_BUILDING_MONEY& msg) {
   Update(ECurrencyType_Building, msg.building_money);
 }
+static void OnReceiveHandleSkinMoney(const PROTO_SKIN::TSM_SKIN_MONEY& msg) {
+  Update(ECurrencyType_Skin, msg.skin_money);
+}
 static void OnReceiveStamina(const PROTO_STAMINA::TSM_STAMINA& msg) {
   Datas<Player>().PlayerStaminaInfo = msg;
   Update(0, msg.Value);
@@ -160,6 +165,7 @@ const Handlers kCurrencies{
     {SM_UPDATE_CURRENCY_INFO, OnReceiveHandleUpdateCurrencyInfo},
     {SM_UPDATE_CURRENCY_CAPITAL, OnReceiveHandleUpdateCapitalInfo},
     {PROTO_NAVALPORTROLE::SM_NP_BUILDING_MONEY, OnReceiveNavalPortBuildMoney},
+    {PROTO_SKIN::SM_SKIN_MONEY, OnReceiveHandleSkinMoney},
     {PROTO_STAMINA::SM_STAMINA, OnReceiveStamina},
 };
 }

@@ -79,9 +79,9 @@ constexpr Announcement kAnnouncements[] = {
     },
 };
 
-static bool IsMainScreenOnTop() {
+static bool IsMainScreenOnTop() {   // and nothing is on its way
   const Weak<UIBase> top = GameManager::UIManager().GetTopUI();
-  return top && dynamic_cast<DepotMainUILogic*>(top.Get()) && top->IsVisible();
+  return top && dynamic_cast<DepotMainUILogic*>(top.Get()) && top->IsVisible() && !GameManager::UIManager().GetPopUI();
 }
 
 void UpdateLobbyPopUps() {

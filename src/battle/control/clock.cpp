@@ -7,9 +7,11 @@
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
 #include "core/stages/stage_manager.h"
+#include "core/text/durations.h"
 #include "core/timers.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/server_time.h"
+#include "data/global/player/whole_datas.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
@@ -125,6 +127,7 @@ void ControllerManagerSubSystem::FinishBattle() {
 void ControllerManagerSubSystem::LeaveArena(int seconds) {
   bGameEnd = true, mCurGameStatus = GameBattleStatusNone;
   GameManager::TimeManager().RegisteTime(float(seconds), [] {
+    Datas<WholeDatas>().QuitArenaTime = int(GameUtil::GetTimestamp());
     NetSubSystem::FinishConnect(CON_Arena, "PlayerGameEnd LeaveArena");
     StageManagerSubsystem::EnterDepotStage();
   });

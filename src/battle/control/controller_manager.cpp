@@ -17,7 +17,9 @@ static const StartSubsystem<ControllerManagerSubSystem> kStart{SubSystemType::Co
 ControllerManagerSubSystem& Battle() {
   return *GameManager::Find<ControllerManagerSubSystem>(SubSystemType::ControllerManager);
 }
-ControllerManagerSubSystem::ControllerManagerSubSystem() = default;
+ControllerManagerSubSystem::ControllerManagerSubSystem() {
+  gBattleTimeLeft = [] { return Battle().IsGameEnd() ? 0 : Battle().GetGameTimeFloat(); };
+}
 ControllerManagerSubSystem::ControllerManagerSubSystem(const ControllerManagerSubSystem&) : ISubsystem() {}
 ControllerManagerSubSystem::~ControllerManagerSubSystem() = default;
 

@@ -14,7 +14,7 @@
 #include "engine/scene/clock.h"
 #include "engine/world/camera.h"
 #include "handlers/lobby_entry.h"
-#include "handlers/match_start.h"
+#include "handlers/match_search.h"
 #include "net/session/net_data_processor.h"
 #include "net/session/network_reconnect.h"
 #include "settings/game_quality.h"

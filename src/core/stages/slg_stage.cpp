@@ -8,7 +8,7 @@
 #include "core/stages/stage_manager.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
-#include "handlers/match_start.h"
+#include "handlers/match_search.h"
 #include "handlers/world_map.h"
 #include "net/session/net_data_processor.h"
 #include "settings/sound_player.h"

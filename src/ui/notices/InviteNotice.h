@@ -1,19 +1,17 @@
 // A card in the lobby: another player invites to a team, a room or a fight. After ten seconds without an answer it
 // turns into a small button that opens the list of invitations.
 #pragma once
+#include "handlers/invitations.h"
 #include "ui/framework/gui_grid.h"
 
 class Label;
 class Sprite;
-inline namespace GlobalDatas {
-struct TeamInviteData;
-}
 
 class InviteNotice : public GUIGridCell {
  public:
   using Invitation = Ref<TeamInviteData>;
   void Init() override;
-  void Show(const Invitation& invitation);   // one that has just come
+  void Show(const Invitation& invitation);   // one that has just come; the card is told of each
   void Refresh();                            // from the store: the lobby reloads its data
   void DisplayTimer();                       // in each frame
   bool IsOpen() const { return mDisplay; }
@@ -51,6 +49,7 @@ class InviteNotice : public GUIGridCell {
       mPveInviteDesc{this, "PveInviteDesc"};
   Child<Label> mTeamName{this, "TeamName"};
   Child<Sprite> mTeamStar{this, "TeamStar"};
+  WhileShown mInvited{this, &InviteNotice::Show, OnReceiveTeamInvite};
   Invitation mData;   // none: the card is empty
   float mDisplayTime = 0;
   bool mDisplay = false;

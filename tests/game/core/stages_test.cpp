@@ -1,43 +1,14 @@
 // Each stage with its scene, its way in and its way out.
-#include <gtest/gtest.h>
-
-#include <filesystem>
-
-#include "core/boot.h"
-#include "core/device/path_manager.h"
-#include "core/game_manager.h"
+#include "core/stages/stages.h"
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
-#include "core/stages/stage_manager.h"
-#include "core/stages/stages.h"
-#include "engine/scene/clock.h"
-#include "engine/scene/scene_tree.h"
-#include "handlers/match_start.h"
+#include "handlers/match_search.h"
 #include "handlers/world_map.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
+#include "tests/game/core/running_client.h"
 
-namespace {
-struct Stages : testing::Test {
-  Stages() : mBefore(PersistentFolder()) {
-    ResetScene();
-    UpdateStateEntrance::Start({.dataFolder = mFolder});
-    Pass(0.2f);
-  }
-  ~Stages() override {
-    GameManager::OnApplicationQuit();
-    ResetScene();
-    gOnLog = nullptr;
-    SetPersistentFolder(mBefore);
-    std::filesystem::remove_all(mFolder);
-  }
-  static void Pass(float seconds) {
-    for (float run = 0; run < seconds; run += 0.05f) gClock.Advance(0.05f), Scene().Frame();
-  }
-  static StageType Current() { return GameManager::StageManager().GetCurStageType(); }
-  const std::string mFolder = testing::TempDir() + "brackmoor_stages_" + std::to_string(getpid()) + "/", mBefore;
-};
-}
+using Stages = RunningClient;
 
 TEST_F(Stages, EachBringsItsScene) {
   EXPECT_EQ(Current(), StageType_Login);

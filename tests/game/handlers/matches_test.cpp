@@ -5,7 +5,9 @@
 #include "data/global/guild/bosses.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/matches/clan_war.h"
+#include "data/global/matches/season.h"
 #include "data/global/matches/team.h"
+#include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "data/global/player/tasks.h"
 #include "messages/PROTO_ARENA_ITEM.h"
@@ -118,4 +120,16 @@ TEST_F(Matches, WhatABattleUsedUpIsToldASecondLater) {
   EXPECT_EQ(number(), 5u);
   Pass(1.1f);
   EXPECT_EQ(number(), 2u);
+}
+
+TEST_F(Matches, ASearchLastsUntilItIsCancelled) {
+  using namespace PROTO_MATCH;
+  Receive(SM_ROOM_MATCH_INIT, {.StaminaConsume = 30, .Mode = {TModeStatus{}}});
+  Receive(SM_ROOM_MATCH_INIT, {.StaminaConsume = 25});   // says nothing of the modes
+  EXPECT_EQ(Datas<Currencies>().EngeryConsume, 25);
+  EXPECT_EQ(Datas<Season>().ModeStatus.size(), 1u);
+  Receive(SM_ROOM_MATCH_ENTER, {.waittime = 9, .Recomm_Main = TRecommendMain{}});
+  EXPECT_TRUE(Datas<MatchSearch>().MMatchEnter && Datas<MatchSearch>().MatchEnterData);
+  Receive(SM_ROOM_CANCEL_MATCH, {.waittime = 1});
+  EXPECT_FALSE(Datas<MatchSearch>().MMatchEnter || Datas<MatchSearch>().MatchEnterData);
 }

@@ -3,12 +3,15 @@
 #include "core/device/game_prefs.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/fight_capacity.h"
+#include "data/global/ships/skins.h"
 #include "data/tables/meta_data.h"
 #include "handlers/fight_capacity.h"
 #include "handlers/warships.h"
+#include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/AWarship.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
 #include "tests/game/ui/lobby.h"
 using namespace PROTO_WARSHIP;
@@ -120,4 +123,20 @@ TEST_F(Fleet, ScoresAddUpAndTheirChangesAreToasted) {
   EXPECT_EQ(Toasts(), (List<std::string>{"ship [ff0000]-10[-]", "ship [00ff00]+20[-]", "skills [00ff00]+10[-]"}));
   EXPECT_EQ(scores.GetShipCapacityNum(1, EFIGHT_CAPACITY_Skill), 40u);
   EXPECT_EQ(scores.GetShipTotalFightCapacity(1), 155u);
+}
+
+TEST_F(Fleet, AShipWearsOnePaintingOfEachType) {
+  using namespace PROTO_SKIN;
+  for (const int id : {7, 8, 9}) SetMetaData(StdPainting{.id = id, .type = id == 9 ? 2 : 1});
+  Receive(SM_WARSHIP_LIST, {.Warships = {Ship(1, 1)}});
+  const auto wear = [&](std::uint32_t type, std::uint32_t skin) {
+    Receive(SM_CHANGE_SKIN, {.StdWarshipID = 1, .SkinType = type, .StdSkinID = skin});
+    return Datas<Warships>().GetWarship(1)->Warship->Skins;
+  };
+  wear(1, 7), wear(2, 9);
+  EXPECT_EQ(wear(1, 8), (List<std::uint32_t>{8, 9}));
+  EXPECT_EQ(wear(2, 0), (List<std::uint32_t>{8}));
+  Receive(SM_SKIN_LIST, {.skins = {TSkinData{.skin_std_id = 8, .over_time = 5}}});
+  Receive(SM_SKIN_LIST, {.skins = {TSkinData{.skin_std_id = 8, .over_time = 9}}});   // it was rented for longer
+  EXPECT_EQ(Datas<Skins>().GetSkinItemByID(8)->over_time, 9u);
 }

@@ -18,6 +18,7 @@
 #include "tables/StdRoleInfo.h"
 #include "tables/StdRoleRank.h"
 #include "tables/StdWarship.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/doors.h"
 using namespace PROTO_ROLE;
 
@@ -114,7 +115,11 @@ TEST_F(MainScreen, AnnouncementsWaitForEachOther) {
   dealer = reward = true;
   UpdateLobbyPopUps();
   EXPECT_FALSE(dealer);
-  EXPECT_TRUE(reward);
+  Frame(), Frame();
+  UpdateLobbyPopUps();
+  EXPECT_TRUE(reward) << "the dealer's question is still there";
+  GetUI<NewDialogUILogic>().Close();
+  Pass(1);
   UpdateLobbyPopUps();
   EXPECT_FALSE(reward);
 }

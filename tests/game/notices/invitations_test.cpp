@@ -26,11 +26,7 @@ struct InvitationCard : Lobby, testing::Test {
   ~InvitationCard() override { ForgetSetMetaData(); }
   template <class Message>
   void Invite(AllInviteType type, const std::string& key, const Message& message) {
-    const Ref<TeamInviteData> invitation =
-        TeamInviteData{.InviteType = type, .PlayerInviteData = Ref<Message>(message), .KeyId = key};
-    Datas<Invitations>().TeamInviteDatas[key].push_back(invitation);
-    Datas<Invitations>().InviteListIds.push_back(key);
-    screen.mCard->Show(invitation);
+    KeepInvitation(type, key, Ref<Message>(message));
   }
   InviteSample& screen = GetUI<InviteSample>();
 };

@@ -46,6 +46,7 @@ struct MatchSearch : Facet {
   bool MatchPushShow = false;    // its screen is there
   bool bGiveUpThePush = false;   // the player wants no recommendations
   DateTime TimeToMatch;          // when the search began or ended
+  bool FilterCountry = false;    // the player wants matches within his country
 
   void UpdataMatchBuyEnterData(
       const PROTO_MATCH::TSM_ROOM_MATCH_BUY_RESULT& MatchByResult);   // a recommended thing was bought
