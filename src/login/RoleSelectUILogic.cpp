@@ -5,7 +5,6 @@
 #include "core/game_manager.h"
 #include "core/lookups/nations.h"
 #include "core/lookups/player_names.h"
-#include "core/lookups/ship_names.h"
 #include "data/global/player/lobby_state.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
@@ -39,7 +38,8 @@ void RoleSelectUILogic::OnReceiveRoleList(const TSM_ROLE_LIST& msg) {
   Sort(mRoles, [&](const Role& a, const Role& b) { return worth(a) > worth(b); });
   mCurSelectedRole = mRoles.empty() ? nullptr : mRoles.front();
   bCanSend = true;
-  Open<RoleSelectUILogic>();   // until the lobby is there
+  if (IsVisible()) ReloadDatas();
+  else Open<RoleSelectUILogic>();   // until the lobby is there
   GameManager::UIManager().CloseLoadingUI();
 }
 
@@ -59,7 +59,7 @@ void RoleSelectUILogic::RoleItem::Show(const Role& role, int index) {
   mMRankLabel->text = rank ? ToText(rank->rankname) : "";
   mMilitaryRankIcon.SetActive(bool(rank));
   if (rank) mMilitaryRankIcon->path = GameUtil::GetMilitaryRankIcon(rank->rank);
-  mStarValue->spriteName = GameUtil::GetUIBigStarLevelName(int(role->RoleLevel));
+  mStarValue->spriteName = Format("stars/{0}", role->RoleLevel);
   mFleetName->text = role->FleetName;
 }
 void RoleSelectUILogic::RoleItem::SetSelected(bool isSelected) { mRoleSelectPanel.SetActive(isSelected); }
