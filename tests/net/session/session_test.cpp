@@ -75,12 +75,12 @@ TEST_F(Sessions, ReportEachEndOnceAndAfterTheLastMessage) {
   auto& server = transport.Listen({}, {.ready = [](standin::Client& client) { client.Send(2, 1), client.Cut(); }});
   gNetHooks.handleMessage = [this](const MessageObject&) { reports += "message "; };
   Connect(server.Port());
-  ASSERT_TRUE(Until([&] { return !NetSubSystem::IsConnected(CON_Login); }));
+  ASSERT_TRUE(Until([&] { return reports.ends_with("down "); })) << reports;
   EXPECT_TRUE(reports == "up message down " || reports == "message down ") << reports;
   server.Close();
   reports.clear();
   Connect(server.Port());
-  ASSERT_TRUE(Until([&] { return !NetSubSystem::IsConnected(CON_Login); }));
+  ASSERT_TRUE(Until([&] { return !reports.empty(); }));
   EXPECT_EQ(reports, "down ");
 }
 
