@@ -117,10 +117,10 @@ view::Frame Client::Picture() {
   DrawInterface(mCanvas);
   if (const float black = CameraEffectManager::Black())
     mCanvas.Draw({.rect = mCanvas.Whole(), .fill = 0x000000ff, .alpha = black});
-  mWorld.lens = CameraEffectManager::CurrentLens();
   return {.world = CollectWorld(mWorld) ? &mWorld : nullptr,
           .backdrop = Backdrop::IsShown() ? 1 : CameraEffectManager::Blur(),
-          .canvas = &mCanvas};
+          .canvas = &mCanvas,
+          .lens = CameraEffectManager::CurrentLens()};
 }
 
 void Client::Shoot(const std::string& file) {

@@ -36,10 +36,6 @@ bool IsTeammateInBattle(const std::string& roleId);   // whose ship is there
 // The world map
 void StartWorldMap();   // its scene is there: asks the server for what stands on it
 
-// Home ports and the board game: each shows what its kind of curtain hides (core/scenes/CloudFadeEffect.h). The first
-// two open the curtain themselves.
-inline void (*gBehindClouds[6])() = {};
-
 // Jumps from anywhere
 void OpenQuickUI(int panel, const std::string& parameter);   // a screen by its number in the rules
 void OpenCurrencyShop(int currencyType);                     // where the player can buy it

@@ -2,7 +2,7 @@
 // the black belong to the main camera and end with its scene.
 #pragma once
 #include "core/callback.h"
-#include "engine/view/world.h"
+#include "engine/view/lens.h"
 
 namespace CameraEffectManager {
 enum CameraEffectTypes { CET_BLOOM, CET_BLUR, CET_GRAY, CET_COUNT };

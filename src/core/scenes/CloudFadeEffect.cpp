@@ -8,7 +8,6 @@
 #include "engine/view/canvas.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
-#include "ui/doors.h"
 
 constexpr float kSeconds = 1.5f;   // to close, and to open
 constexpr float kOverlap = 170;    // of both halves, beyond the middle
@@ -88,7 +87,7 @@ void CloudFadeEffect::Place() {
 }
 
 void CloudFadeEffect::Change() {
-  const auto change = gBehindClouds[mType];
+  const auto change = sChanges[mType];
   if (!change && mType != NONE) NOT_BUILT_YET(Format("what lies behind the clouds ({0})", mType));
   const bool hasChanged = change && Guard("behind the clouds", change);
   const bool opensItself = mType == DEPOT_TO_NAVAL || mType == NAVAL_TO_DEPOT;   // once the other view is ready

@@ -17,6 +17,9 @@ class CloudFadeEffect : public Component {
   static void FadeOut(CURTAIN_TYPE type);   // opens, if that change closed it
   static bool InProgress();                 // it closes or opens
 
+  // What each kind changes while the screen is covered. The first two call FadeOut once the other view is ready.
+  static inline void (*sChanges[6])() = {};
+
   void Update() override;
 
  private:

@@ -47,16 +47,8 @@ struct Puff {   // see particle.glsl
   float kind;
 };
 
-// What lies over the finished picture.
-struct Lens {
-  float grey = 0, glow = 0;   // 1: without any colour; bright places glow twice as far
-  float flash = 0;            // dark towards the edges
-  bool operator==(const Lens&) const = default;
-};
-
 struct World {
   Weather weather;
-  Lens lens;
   WorldCamera camera;
   std::vector<WorldActor> actors;
   std::vector<WaterMark> marks;

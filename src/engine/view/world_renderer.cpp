@@ -139,7 +139,7 @@ static float SeaTop(const World& world, const mat4& viewProj) {
   return horizon.w > 0 ? glm::clamp(0.5f - 0.5f * horizon.y / horizon.w - 0.03f, 0.f, 1.f) : 0;
 }
 
-const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop) {
+const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop, const Lens& lens) {
   Place& place = mPlaces[{size.x, size.y}];
   const std::vector<bool> still = WhatIsStill(place, world);
   const bool allStill = !still.empty() && world.puffs.empty() && still == std::vector<bool>(still.size(), true);
@@ -171,9 +171,9 @@ const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop
   if (still.empty()) DrawSky();
   DrawPuffs(world);
   glDisable(GL_DEPTH_TEST);
-  const bool onlySeaMoved = views.backdrop == backdrop && views.lens == world.lens;
-  const Target& result = Develop(views, world.lens, backdrop, onlySeaMoved ? SeaTop(world, frame.viewProj) : 0);
-  views.backdrop = allStill ? backdrop : -1, views.lens = world.lens;
+  const bool onlySeaMoved = views.backdrop == backdrop && views.lens == lens;
+  const Target& result = Develop(views, lens, backdrop, onlySeaMoved ? SeaTop(world, frame.viewProj) : 0);
+  views.backdrop = allStill ? backdrop : -1, views.lens = lens;
   return result;
 }
 

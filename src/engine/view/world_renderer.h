@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/lang.h"
+#include "engine/view/lens.h"
 #include "engine/view/levels.h"
 #include "engine/view/ocean.h"
 #include "engine/view/sky_map.h"
@@ -16,7 +17,7 @@ class WorldRenderer {
   explicit WorldRenderer(const Level& level);
   // The result belongs to the renderer and may be smaller than `size`: enlarge it. `backdrop` blurs and darkens it, 0
   // to 1.
-  const Target& Draw(const World& world, ivec2 size, float backdrop = 0);
+  const Target& Draw(const World& world, ivec2 size, float backdrop = 0, const Lens& lens = {});
   void ForgetPictures() { mPlaces.clear(); }   // of sizes that aren't asked for again
 
  private:
