@@ -40,8 +40,9 @@ static void ShowPages(PopupList& list, int chosen) {
 
 static void OfferPage(const StdFightChatTitle& title) {
   if (title.itemid1 < 1) return;
-  ShowDialog(DialogData(Format(Localise("ID_BattleChat_ChangeTitleCost"), Price(title)), Localise("ID_OK"),
-                        [page = title.id - 1] { SendSeverBattleOpenSetting(page); }, Localise("ID_Cancel")));
+  ShowDialog(DialogData(
+      Format(Localise("ID_BattleChat_ChangeTitleCost"), Price(title)), Localise("ID_OK"),
+      [page = title.id - 1] { SendSeverBattleOpenSetting(page); }, Localise("ID_Cancel")));
 }
 
 int BattleChatSettingPanel::TakeChoice(PopupList& list, int shown) {

@@ -13,6 +13,6 @@ struct ShipSmokeEffect {
 };
 
 void CreateShipSmokeEffect(int UnitIndex, glm::vec3 Pos, float Radius);
-void FreeShipSmokeEffect(int UnitIndex);                  // the oldest of that unit
+void FreeShipSmokeEffect(int UnitIndex);                // the oldest of that unit
 bool IsInShipSmoke(const ShipController& Controller);   // never true for the player's side
 }

@@ -1,5 +1,5 @@
-// What lies over the whole picture: blur behind screens, grey for a ship that is lost, black between two scenes. All but
-// the black belong to the main camera and end with its scene.
+// What lies over the whole picture: blur behind screens, grey for a ship that is lost, black between two scenes. All
+// but the black belong to the main camera and end with its scene.
 #pragma once
 #include "core/callback.h"
 #include "engine/view/lens.h"

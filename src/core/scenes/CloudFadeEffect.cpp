@@ -23,7 +23,8 @@ class CloudBank : public Widget {
                  .fill = view::Paint(0xc3d2dfff)});
     for (int i = 0; i < 84; ++i) {
       const float row = float(i * 37 % 84) / 84, depth = std::abs(std::sin(float(i) * 12.9898f));
-      const float away = inner * (0.75f + 4.2f * depth * depth), size = inner * (0.75f + 0.6f * std::abs(std::sin(float(i) * 4.1f)));
+      const float away = inner * (0.75f + 4.2f * depth * depth),
+                  size = inner * (0.75f + 0.6f * std::abs(std::sin(float(i) * 4.1f)));
       const float x = isLeft ? place.x + place.w - away : place.x + away;
       const float light = 0.8f + 0.2f * std::abs(std::sin(float(i) * 7.7f));
       canvas.Draw({.rect = view::Rect::Around({x, place.y + place.h * row}, size, size * 0.72f),

@@ -148,7 +148,7 @@ struct Screen::Parts {
   bool IsGroundGood(const Frame& frame) const {
     if (!ground || ground == &plain || backdrop != frame.backdrop || !(lens == frame.lens)) return false;
     if (!LooksAlike(*frame.world, drawn)) return false;
-    return newBackdrop >= 1 || age < LevelOf(quality).pace;
+    return frame.backdrop >= 1 || age < LevelOf(quality).pace;
   }
 
   bool DrawGround(const Frame& frame) {

@@ -64,15 +64,16 @@ static void AddBank(view::World& world, const ParticleEffect& effect, vec3 place
 }
 
 // Falls through a box round the effect, which goes along with the camera. `speed`: metres a second.
-static void AddFalling(view::World& world, const ParticleEffect& effect, vec3 place, float speed, vec3 streak, float size) {
+static void AddFalling(view::World& world, const ParticleEffect& effect, vec3 place, float speed, vec3 streak,
+                       float size) {
   constexpr int kDrops = 220;
   constexpr float kBox = 36;   // metres
   for (int i = 0; i < kDrops; ++i) {
     const Particle drop{i, 0};
     const float fall = glm::fract(drop.Dice(2) + effect.Seconds() * speed / kBox * (0.8f + 0.4f * drop.Dice(4)));
     const vec3 in{drop.Dice(1) - 0.5f, 0.5f - fall, drop.Dice(3) - 0.5f};
-    world.puffs.push_back({place + in * kBox, size, streak, drop.Dice(5), effect.colour * vec4(0.75f, 0.8f, 0.86f, 0.34f),
-                           view::Puff::Spray});
+    world.puffs.push_back({place + in * kBox, size, streak, drop.Dice(5),
+                           effect.colour * vec4(0.75f, 0.8f, 0.86f, 0.34f), view::Puff::Spray});
   }
 }
 
