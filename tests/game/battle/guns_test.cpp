@@ -37,7 +37,8 @@ TEST_F(Guns, FireOneAfterTheOtherOnceTheyBear) {
 
 TEST_F(Guns, ShellsThatStrikeAreReported) {
   Pass(6);
-  while (Press()) {}
+  while (Press()) {
+  }
   Pass(4);
   const auto hits = Sent<TCM_ATTACK_OK>();
   ASSERT_FALSE(hits.empty());
