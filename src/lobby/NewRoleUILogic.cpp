@@ -2,11 +2,14 @@
 #include "lobby/NewRoleUILogic.h"
 
 #include "core/game_manager.h"
+#include "core/lookups/global_variables.h"
 #include "core/stages/run_flags.h"
+#include "core/text/role_names.h"
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/server_settings.h"
 #include "engine/lang/letters.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
 #include "handlers/role_choice.h"
 #include "ui/common/toasts.h"
 #include "ui/common/waiting.h"
@@ -39,13 +42,23 @@ Routine NewRoleUILogic::TellStory() {
 
 void NewRoleUILogic::OnClickNextButton() {
   mStartUI.SetActive(false), mMain.SetActive(true);
-  SendToServerGetRoleName();
+  OnClickRandomButton();
+}
+void NewRoleUILogic::OnClickRandomButton() {
+  constexpr int kOwnNames = 65;   // of the rules' variables; 0: the server proposes them
+  if (GameUtil::GetStdGlobalVariablesInt(kOwnNames) > 0) mInput->Set(CharacterData::RankRoleName());
+  else SendToServerGetRoleName();
 }
 void NewRoleUILogic::OnReciveGetRoleName(const std::string& name) { mInput->Set(name); }
 
 void NewRoleUILogic::OnClickSure() {
   const std::string name = mInput->Value();
   if (name.empty()) return ShowToast(Localise("ID_NameCanNotNull"));
+  if (NameManager::GetStringLength(name, false) > NameManager::GetNameLengthLimit)
+    return ShowToast(Format(Localise("ID_Name_MaxLength"), NameManager::GetNameLengthLimit));
+  constexpr double kPatience = 5;   // seconds
+  if (gClock.seconds - mAskedAt < kPatience) return;
+  mAskedAt = gClock.seconds;
   SendToServerCreateRole(name, 0);
 }
 

@@ -13,6 +13,7 @@ class NewRoleUILogic : public Screen {
  private:
   Routine TellStory();   // letter by letter
   void OnClickNextButton();
+  void OnClickRandomButton();
   void OnClickSure();
   void OnReciveGetRoleName(const std::string& name);
   void ReceivedNewRoleInfo();
@@ -21,8 +22,9 @@ class NewRoleUILogic : public Screen {
   Child<Label> mStartDesc{this, "Description"};
   Click mNextButton{this, "NextButton", &NewRoleUILogic::OnClickNextButton, "ID_Continue"};
   Child<InputField> mInput{this, "UserNameInput"};
-  Click mRankdomButton{this, "RandomButton", SendToServerGetRoleName, "ID_RandomSix"};
+  Click mRankdomButton{this, "RandomButton", &NewRoleUILogic::OnClickRandomButton, "ID_RandomSix"};
   Click mOkButton{this, "OKButton", &NewRoleUILogic::OnClickSure, "ID_OKSix"};
   WhileShown mNames{this, &NewRoleUILogic::OnReciveGetRoleName, OnReceiveGetRoleName};
+  double mAskedAt = -100;   // by the clock: a second request waits for the answer to the first
   WhileShown mRole{this, &NewRoleUILogic::ReceivedNewRoleInfo, OnDelegateReceiveNewRole};
 };
