@@ -15,7 +15,7 @@
 #include "engine/world/model.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"
-#include "tests/game/battle/ship_messages.h"
+#include "tools/standin/servers/battle/ship_messages.h"
 
 struct Wanted {
   std::string folder;

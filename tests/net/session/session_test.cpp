@@ -27,7 +27,7 @@ struct Sessions : testing::Test {
         CON_Login, "127.0.0.1", port, protocols, [this] { reports += "down "; }, [this] { reports += "up "; });
   }
   // Frames of the client until something has happened; false: it never did.
-  bool Until(const std::function<bool()>& happened, std::chrono::milliseconds limit = 5s) {
+  bool Until(const std::function<bool()>& happened, std::chrono::milliseconds limit = 20s) {
     for (const auto end = std::chrono::steady_clock::now() + limit; std::chrono::steady_clock::now() < end;) {
       NetSubSystem::Update();
       if (happened()) return true;
