@@ -52,8 +52,7 @@ TEST_F(Entries, RedPointsFollowTheState) {
   };
   const Case cases[] = {
       {"ShowTaskButton", [&] { Datas<Tasks>().MTaskInfos[ETaskType_Achievement] = {waits}; }},
-      {"ShowEmailButton",
-       [] { Datas<Mail>().EmailList = PROTO_EMAIL::TSM_LIST{.Emails = {PROTO_EMAIL::TEmail{}}}; }},
+      {"ShowEmailButton", [] { Datas<Mail>().EmailList = PROTO_EMAIL::TSM_LIST{.Emails = {PROTO_EMAIL::TEmail{}}}; }},
       {"FriendsButton", [&] { Datas<Friends>().FriendDatas.FriendDatas = {application}; }},
   };
   auto& lobby = Shown();
@@ -68,7 +67,8 @@ TEST_F(Entries, RedPointsFollowTheState) {
 
 TEST_F(Entries, AnActivityHasItsButtonWhileItIsShown) {
   using namespace PROTO_ACTIVITY;
-  const std::uint32_t now = std::uint32_t(CurServerTime());
+  constexpr std::uint32_t now = 1700000000;
+  SetServerTime(now);
   auto& lobby = Shown();
   EXPECT_FALSE(IsShown(lobby, "The7DayButton"));
   Datas<Activities>().AddActivityEntry(
