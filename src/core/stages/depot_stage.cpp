@@ -5,6 +5,7 @@
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
+#include "core/scenes/CameraEffectManager.h"
 #include "core/scenes/scene_manager.h"
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
@@ -77,6 +78,7 @@ void DepotStage::OnCreateUI() {
   OpenLobbyScreens();
   GameManager::UIManager().CloseLoadingUI();
   GameQuality::ResumeAudioBGMusic();
+  CameraEffectManager::EnableCameraBloom();
 }
 
 void DepotStage::OnArenaGameMatchStart(const PROTO_MATCH::TSM_ROOM_MATCH_START& match) { JoinMatch(match); }

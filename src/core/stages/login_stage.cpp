@@ -3,6 +3,7 @@
 
 #include "core/game_manager.h"
 #include "core/random.h"
+#include "core/scenes/TouchParticle.h"
 #include "core/scenes/scene_manager.h"
 #include "core/stages/run_flags.h"
 #include "core/switches.h"
@@ -61,6 +62,7 @@ void LoginStage::OnLoginSceneLoadFinished() {
   GameManager::UIManager().ClearPushAndPop();
   OnCreateUI();
   GameQuality::ResumeAudioBGMusic();
+  TouchParticle::CreateTouchParticle();
   RequestConnectInfo();
 }
 
