@@ -25,6 +25,7 @@
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
+#include "settings/game_quality.h"
 #include "ui/gallery/gallery.h"
 
 constexpr int kMouse = 1000, kAimingMouse = 1001;   // fingers count from 0
@@ -44,6 +45,21 @@ static std::string ShaderFolder(
 
 static volatile std::sig_atomic_t gIsStopped = 0;   // from outside: ends as if the player had left
 
+// By the player's levels, from low to ultra. Where the processor draws, all of it costs more.
+static view::Quality LevelFor(EQuality quality, bool isSoftware) {
+  using enum view::Quality;
+  constexpr view::Quality drawnByProcessor[] = {Lowest, Low, Low, Medium}, drawnByCard[] = {Low, Medium, High, Picture};
+  const int level = std::clamp<int>(quality, Quality_Low, Quality_Ultra);
+  return isSoftware ? drawnByProcessor[level] : drawnByCard[level];
+}
+void Client::FollowQuality() {
+  if (mOptions.quality || !mScreen.CanDraw()) return;
+  mScreen.SetLevel(LevelFor(GameQuality::Quality(), mScreen.IsSoftware()),
+                   {.shadows = GameQuality::EnableShadow(),
+                    .reflections = GameQuality::WaterReflect(),
+                    .fineWaves = GameQuality::WaterQualityE()});
+}
+
 Client::Client(const Options& options)
     : mOptions(options),
       mScreen({.title = "曙海战歌",
@@ -60,6 +76,9 @@ Client::Client(const Options& options)
   if (!options.headless) OpenSoundDevice();
   UpdateStateEntrance::Start({.dataFolder = options.data, .launcher = options.launcher, .packages = options.packages});
   if (options.language) StringMessageLoc::ChooseLanguage(*options.language);
+  GameQuality::OnQualityChanged += {this, &Client::FollowQuality};
+  if (!GamePrefs::HasPrefsType(PrefsType_GameQuality)) GameQuality::SetQuality(Quality_High);   // until frames get slow
+  FollowQuality();
 }
 
 Client::~Client() {

@@ -4,7 +4,7 @@
 #include "app/script.h"
 #include "engine/view/world.h"
 
-class Client {
+class Client : public Tracked {
  public:
   explicit Client(const Options& options);              // throws GameError when there is no window
   ~Client();
@@ -14,6 +14,7 @@ class Client {
   void HandleInput();
   void Frame(float seconds);
   view::Frame Picture();                                // what this frame shows
+  void FollowQuality();
   void Shoot(const std::string& file);
   bool IsOver() const;
 

@@ -65,6 +65,7 @@ void LoginUI_LoginQuick::ReloadDatas() {
 void LoginUI_LoginQuick::ShowCurServer() {
   const Ref<TRoomSvrInfo> server = Datas<Servers>().DepotServerInfo;
   mServerStatus.SetActive(bool(server));
+  mQuickLoginButton->isEnabled = bool(server);   // nowhere to go yet
   if (!server) return void(mServerStatusStr->text = mStatusType->text = "");
   const ServerStatus& status = StatusOf(*server);
   mServerName->text = Localise(server->name.Get());

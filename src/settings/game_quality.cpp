@@ -1,7 +1,6 @@
 // Reads and keeps settings, and passes volumes on to what plays.
 #include "settings/game_quality.h"
 
-#include "core/device/game_prefs.h"
 #include "core/game_manager.h"
 #include "core/sound_control.h"
 #include "engine/scene/scene_tree.h"
@@ -10,7 +9,29 @@
 namespace GameQuality {
 
 EQuality Quality() { return EQuality(GamePrefs::GetIntValue(PrefsType_GameQuality, Quality_Low)); }
-void SetQuality(EQuality level) { GamePrefs::SetIntValue(PrefsType_GameQuality, level); }
+void SetQuality(EQuality level) {
+  if (level == Quality()) return;
+  GamePrefs::SetIntValue(PrefsType_GameQuality, level);
+  SetQualityOtherChange();
+}
+void SetQualityOtherChange() {
+  const EQuality level = Quality();
+  WaterReflect.Set(level > Quality_Low);
+  WaterQualityE.Set(level > Quality_Low);
+  EnableShadow.Set(level > Quality_Middle);
+  OnQualityChanged();
+}
+
+bool Switch::operator()() const {
+  if (kind == OfWater && Quality() <= Quality_Low) return false;
+  return GamePrefs::GetIntValue(key, isOnAtFirst) != 0;
+}
+void Switch::Set(bool isOn) const {
+  if (kind == OfWater && isOn && Quality() <= Quality_Low) return;
+  if (isOn == (*this)()) return;
+  GamePrefs::SetIntValue(key, isOn);
+  if (kind != Kept) OnQualityChanged();
+}
 
 bool SoundSwitch() { return GamePrefs::GetIntValue(PrefsType_SoundSwitch, 1) != 0; }
 static float VolumeOf(PrefsType key, float fallback) {

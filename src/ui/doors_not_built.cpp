@@ -2,8 +2,6 @@
 #include "ui/common/toasts.h"
 #include "ui/doors.h"
 
-void OpenRoleSelection() { NOT_BUILT_YET("the choice of a role"); }
-void StartToMatchGame(int matchMode, std::uint32_t) { NOT_BUILT_YET(Format("the queue of mode {0}", matchMode)); }
 void StartTutorialBattle() { NOT_BUILT_YET("the tutorial battle"); }
 void StartWorldMap() { NOT_BUILT_YET("the world map"); }
 void UpdateGuildRedPoints() { NOT_BUILT_YET("the guild's red points"); }

@@ -103,7 +103,7 @@ class ClientTest(unittest.TestCase):
         client.communicate(timeout=10)
         self.assertEqual(asset.read_bytes(), content)
 
-    def update(self, kind, *packs, spoil=lambda pack: pack, cuts={}, then='wait-for UpdateDialogFrame\nclick QuickLoginButton'):
+    def update(self, kind, *packs, spoil=lambda pack: pack, cuts={}, then='wait-for UpdateDialogFrame\nclick 16Button'):
         """Starts the client against a server with these packs of files; gives that server, and what was shown."""
         files, lines, answer = {}, [], {}
         for number, pack in enumerate(packs):

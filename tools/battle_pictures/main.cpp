@@ -28,7 +28,7 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ROLE.h"
 #include "net/codec/handlers.h"
-#include "tests/game/battle/ship_messages.h"
+#include "tools/standin/servers/battle/ship_messages.h"
 
 struct Wanted {
   std::string folder;

@@ -50,6 +50,14 @@ void ControllerManagerSubSystem::OnApplicationPause(bool pause) {
   });
 }
 
+void ControllerManagerSubSystem::Init() {
+  GameManager::RegisterConsoleCallback({this, &ControllerManagerSubSystem::OnConsoleCallback});
+}
+void ControllerManagerSubSystem::OnConsoleCallback(const std::string& command, ConsoleSubSystem& console) {
+  console.RegisterCommandInfo("Battle", "Queue for a battle.");
+  if (command == "battle") StartToMatchGame(1);
+}
+
 void ControllerManagerSubSystem::Clear() {
   for (auto& ship : mControllers) Guard("the end of a ship", [&] { ship->DestroyController(); });
   mControllers.clear(), mPlayerInfos.Clear(), mCacheWarshipInits.clear(), mNews.Clear(), mUntilStart.clear();

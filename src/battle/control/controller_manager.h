@@ -8,6 +8,7 @@
 #include "battle/control/NetPlayerInfo.h"
 #include "core/subsystem.h"
 
+class ConsoleSubSystem;
 class ShipController;
 struct ShipMoveRemoteData;
 namespace PROTO_ARENA_LOGIC {
@@ -37,6 +38,7 @@ class ControllerManagerSubSystem : public ISubsystem {
   ControllerManagerSubSystem();
   ControllerManagerSubSystem(const ControllerManagerSubSystem&);
   ~ControllerManagerSubSystem() override;
+  void Init() override;
   void Clear() override;   // the battle's scene is left
   void Update() override;
   void LateUpdate() override;
@@ -109,6 +111,7 @@ class ControllerManagerSubSystem : public ISubsystem {
   void TellTeamKills();
   void ForEachShip(const char* what, const std::function<void(ShipController&)>& step);
   void FinishBattle();
+  void OnConsoleCallback(const std::string& Command, ConsoleSubSystem& Console);
 
   Dict<int, Ref<NetPlayerInfo>> mPlayerInfos;   // by role
   List<std::unique_ptr<ShipController>> mControllers;

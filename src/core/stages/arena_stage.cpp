@@ -10,17 +10,27 @@
 #include "data/global/matches/arena.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/whole_datas.h"
+#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "handlers/arena/session.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "net/session/network_reconnect.h"
 #include "settings/sound_player.h"
+#include "ui/common/dialogs.h"
+#include "ui/doors.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 
 std::string ArenaStage::SceneName() const {
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   return battle ? battle->CltMapName.Get() : "";
+}
+
+static bool OfferToLeave() {
+  if (GameManager::UIManager().GetTopUI()) return false;   // that closes first
+  ShowDialog(DialogData(Localise("ID_GlobalPveBattleExitQuitTips"), Localise("ID_OK"), SendToServerQuiteArena,
+                        Localise("ID_Cancel")));
+  return true;
 }
 
 void ArenaStage::OnEnterStage(StageType lastStage) {
@@ -31,6 +41,7 @@ void ArenaStage::OnEnterStage(StageType lastStage) {
   if (const auto battle = Datas<Arena>().ArenaLoadingInfo)
     SceneManagerSubsystem::SetLodSceneDesc(battle->map_name.Get());
   SceneStage::OnEnterStage(lastStage);
+  gOnBackKey = OfferToLeave;
   gRunFlags.ShowAutoUI = true;
 }
 
@@ -53,6 +64,7 @@ void ArenaStage::CheckReconnect() {   // the lobby comes back first
 }
 
 void ArenaStage::OnLeaveStage(StageType newStage) {
+  gOnBackKey = nullptr;
   OnReceiveArenaDataEnd.Clear(), OnReceiveServerPongCallback.Clear();
   Battle().Clear();
   ArenaSynTime::StopSyncTime();

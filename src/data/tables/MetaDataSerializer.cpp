@@ -2,6 +2,7 @@
 #include "data/tables/MetaDataSerializer.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -139,7 +140,24 @@ bool UpdateMetaData(const std::string& archive, const std::string& version) {
   return false;
 }
 
+// Two clients may start at once in one folder: the second waits until the first has unpacked.
+class FolderLock {
+ public:
+  FolderLock() : mFile(open((VersionFolder() + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644)) {
+    if (mFile >= 0) flock(mFile, LOCK_EX);
+  }
+  FolderLock(const FolderLock&) = delete;
+  ~FolderLock() {
+    if (mFile >= 0) close(mFile);
+  }
+
+ private:
+  const int mFile;
+};
+
 void CheckMetaData() {
+  CheckDataBaseDirection();
+  const FolderLock lock;
   FinishUpdate();
   const std::string root = GetDestMetaDataRoot();
   const std::string saved = fs::exists(FileIn(root, "MetaData")) ? ReadVersion(FileIn(root, "MetaDataMd5")) : "";

@@ -66,11 +66,21 @@ static bool LooksAlike(const World& a, const World& b) {
                     [](const WorldActor& one, const WorldActor& other) { return one.model == other.model; });
 }
 
+static Level LevelWith(const Extras& extras, Level level) {
+  for (Detail* detail : {&level.moving, &level.resting}) {
+    if (!extras.shadows) detail->shadowReach = 0;
+    if (!extras.reflections) detail->mirror = false;
+  }
+  if (!extras.fineWaves) level.waveTile = 64, level.seaGrid = glm::min(level.seaGrid, ivec2(140, 90));
+  return level;
+}
+
 struct Screen::Parts {
   SDL_Window* window = nullptr;
   SDL_GLContext context = nullptr;
   ivec2 pixels{1280, 720}, bars{0};   // of the picture; left free at each side of it
   Quality quality = Quality::Medium;
+  Extras extras;
   std::unique_ptr<Painter> painter;
   std::unique_ptr<Program> compose;
   std::unique_ptr<WorldRenderer> worlds, shots;   // `shots` draws single pictures at another level
@@ -117,7 +127,7 @@ struct Screen::Parts {
   Rect Whole() const { return {0, 0, float(pixels.x), float(pixels.y)}; }
 
   WorldRenderer& Renderer() {
-    if (!worlds) worlds = std::make_unique<WorldRenderer>(LevelOf(quality));
+    if (!worlds) worlds = std::make_unique<WorldRenderer>(LevelWith(extras, LevelOf(quality)));
     return *worlds;
   }
 
@@ -195,6 +205,7 @@ SDL_Window* Screen::Window() const { return mParts->window; }
 ivec2 Screen::Pixels() const { return mParts->pixels; }
 float Screen::PixelsPerUnit() const { return mParts->pixels.y / 720.f; }
 Canvas Screen::MakeCanvas() const { return Canvas(vec2(Pixels()) / PixelsPerUnit(), PixelsPerUnit()); }
+bool Screen::IsSoftware() const { return CanDraw() && view::IsSoftware(); }
 Quality Screen::Level() const { return mParts->quality; }
 
 void Screen::Resize(ivec2 window) {
@@ -206,9 +217,9 @@ void Screen::Resize(ivec2 window) {
 
 void Screen::Refresh() { mParts->ground = nullptr; }
 
-void Screen::SetLevel(Quality quality) {
-  if (quality == mParts->quality) return;
-  mParts->quality = quality;
+void Screen::SetLevel(Quality quality, const Extras& extras) {
+  if (quality == mParts->quality && extras == mParts->extras) return;
+  mParts->quality = quality, mParts->extras = extras;
   mParts->worlds.reset();
   mParts->ground = nullptr;
 }

@@ -14,6 +14,12 @@ namespace view {
 
 enum class Quality { Lowest, Low, Medium, High, Picture };
 
+// What players may switch off by itself, to save time.
+struct Extras {
+  bool shadows = true, reflections = true, fineWaves = true;
+  bool operator==(const Extras&) const = default;
+};
+
 struct ScreenOptions {
   std::string title;
   ivec2 size{1280, 720};            // pixels
@@ -42,8 +48,9 @@ class Screen {
   void Resize(ivec2 window);     // after its size changed
   void Refresh();                // the next Show draws even if nothing changed: after the window was covered
 
+  bool IsSoftware() const;   // drawn by the processor: everything costs more
   Quality Level() const;
-  void SetLevel(Quality quality);
+  void SetLevel(Quality quality, const Extras& extras = {});
 
   // Draws and presents. False when nothing had changed since the last frame, so that nothing was drawn.
   bool Show(const Frame& frame);

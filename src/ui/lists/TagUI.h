@@ -9,6 +9,7 @@ class TagItem;
 class TagChoice {
  public:
   int CurTagIndex() const { return mCurTagIndex; }
+  void SetCurTagIndex(int index) { mCurTagIndex = index; }   // the next Fill shows it; nobody is told
   void Selected(int index);   // as a touch does
 
  protected:

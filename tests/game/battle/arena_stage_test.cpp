@@ -6,7 +6,7 @@
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ROLE.h"
 #include "net/codec/handlers.h"
-#include "tests/game/battle/ship_messages.h"
+#include "tools/standin/servers/battle/ship_messages.h"
 #include "tests/game/core/running_client.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_ARENA_LOADING;

@@ -14,7 +14,7 @@
 #include "engine/sim/ground.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ROLE.h"
-#include "tests/game/battle/ship_messages.h"
+#include "tools/standin/servers/battle/ship_messages.h"
 #include "tests/game/ui/lobby.h"
 using namespace PROTO_ARENA_LOGIC;
 

@@ -1,4 +1,5 @@
 // Models, weapons and numbers of ships.
+#include "battle/control/NetPlayerInfo.h"
 #include "battle/control/angles.h"
 #include "battle/ships/ShipController.h"
 #include "battle/ships/ship_model.h"
@@ -7,8 +8,8 @@
 #include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
 #include "tables/StdWarship.h"
-#include "tests/game/battle/ship_messages.h"
 #include "tests/game/ui/interface.h"
+#include "tools/standin/servers/battle/ship_messages.h"
 using namespace PROTO_ARENA_LOGIC;
 
 namespace {

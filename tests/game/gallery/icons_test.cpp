@@ -1,5 +1,6 @@
 // Each icon that the shipped rules name has a drawing: none falls back to the badge that stands for the unknown.
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 
@@ -20,7 +21,8 @@ struct RulesIcons : testing::Test {
     OpenMetaData();
   }
   ~RulesIcons() override { std::filesystem::remove_all(folder); }
-  const std::string folder = std::filesystem::temp_directory_path().string() + "/brackmoor_icons/";
+  const std::string folder =
+      std::filesystem::temp_directory_path().string() + "/brackmoor_icons_" + std::to_string(getpid()) + "/";
 };
 
 bool IsDrawn(const std::string& name) {   // by the kit, as a ship, a portrait or a face

@@ -99,3 +99,8 @@ inline void Touch(Weak<SceneObject> object) {
 inline void Touch(const UIBase& screen, std::string_view path) {
   Touch(GetUIGameObject(*screen.GetGameObject(), path));
 }
+inline SceneObject& CellOf(const UIBase& screen, std::string_view grid, int index) {   // of those that are shown
+  for (const auto& cell : GetUIGameObject(*screen.GetGameObject(), grid)->Children())
+    if (cell->IsActiveInHierarchy() && index-- == 0) return *cell;
+  throw GameError("there is no such cell");
+}

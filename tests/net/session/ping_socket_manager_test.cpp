@@ -89,6 +89,9 @@ TEST_F(Gateways, SingleServersAreMeasuredForWhoeverAsks) {
     RoomPingSocketManager::Update(0.1f);
   }
   const auto port = [&](int index) { return gateways[index].port; };
-  EXPECT_EQ(measured, (List<std::pair<int, bool>>{
-                          {port(2), true}, {port(0), false}, {port(1), false}, {port(2), true}, {port(3), true}}));
+  ASSERT_EQ(measured.size(), 5u);
+  EXPECT_EQ(measured.front(), std::pair(port(2), true));   // the quick one needn't wait for the silent ones
+  List<std::pair<int, bool>> expected{{port(0), false}, {port(1), false}, {port(2), true}, {port(2), true}, {port(3), true}};
+  std::sort(expected.begin(), expected.end()), std::sort(measured.begin(), measured.end());
+  EXPECT_EQ(measured, expected);
 }

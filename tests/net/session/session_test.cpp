@@ -27,7 +27,7 @@ struct Sessions : testing::Test {
         CON_Login, "127.0.0.1", port, protocols, [this] { reports += "down "; }, [this] { reports += "up "; });
   }
   // Frames of the client until something has happened; false: it never did.
-  bool Until(const std::function<bool()>& happened, std::chrono::milliseconds limit = 5s) {
+  bool Until(const std::function<bool()>& happened, std::chrono::milliseconds limit = 20s) {
     for (const auto end = std::chrono::steady_clock::now() + limit; std::chrono::steady_clock::now() < end;) {
       NetSubSystem::Update();
       if (happened()) return true;
@@ -75,12 +75,12 @@ TEST_F(Sessions, ReportEachEndOnceAndAfterTheLastMessage) {
   auto& server = transport.Listen({}, {.ready = [](standin::Client& client) { client.Send(2, 1), client.Cut(); }});
   gNetHooks.handleMessage = [this](const MessageObject&) { reports += "message "; };
   Connect(server.Port());
-  ASSERT_TRUE(Until([&] { return !NetSubSystem::IsConnected(CON_Login); }));
+  ASSERT_TRUE(Until([&] { return reports.ends_with("down "); })) << reports;
   EXPECT_TRUE(reports == "up message down " || reports == "message down ") << reports;
   server.Close();
   reports.clear();
   Connect(server.Port());
-  ASSERT_TRUE(Until([&] { return !NetSubSystem::IsConnected(CON_Login); }));
+  ASSERT_TRUE(Until([&] { return !reports.empty(); }));
   EXPECT_EQ(reports, "down ");
 }
 

@@ -38,29 +38,47 @@ class Reader {
     const std::size_t depth = line.find_first_not_of(' ');
     if (depth == line.npos || line[depth] == '#') return;
     const std::string_view text = line.substr(depth);
-    if (depth == 0) Section(text, path);
-    else if (mInLauncher) mScenario.launcher.append(text);
-    else if (!mLines) throw GameError("a message outside any section");
-    else if (depth > 2 && !mLines->empty()) mLines->back().text.append(" ").append(text);
-    else mLines->push_back(Message(text));
+    if (depth == 0)
+      Section(text, path);
+    else if (mInLauncher)
+      mScenario.launcher.append(text);
+    else if (!mLines)
+      throw GameError("a message outside any section");
+    else if (depth > 2 && !mLines->empty())
+      mLines->back().text.append(" ").append(text);
+    else
+      mLines->push_back(Message(text));
   }
 
   void Section(std::string_view text, const std::string& path) {
     const auto words = Split(text, " ");
     mInLauncher = words[0] == "launcher";
     mLines = nullptr;
-    if (mInLauncher) mScenario.launcher.clear();
-    else if (words[0] == "include") File(std::filesystem::path(path).parent_path() / words[1]);
-    else if (words[0] == "server") Server(words);
-    else if (!mServer) throw GameError("name a server first");
-    else if (words[0] == "weather") mServer->settings.weather = ReadWeather(text.substr(words[0].size()));
-    else if (words[0] == "protocol") mServer->settings.protocols = Protocols(words);
-    else if (words[0] == "closed") mServer->isClosed = true;
-    else if (words[0] == "ready") mLines = &mServer->ready;
-    else if (words[0] == "on") mLines = &mServer->answers[Named(Direction::ToServer, words[1]).command];
-    else if (words[0] == "after") mLines = &mServer->later.emplace_back(ParseStrict<float>(words[1]), Lines{}).second;
-    else throw GameError(Format("no section {0}", words[0]));
-    if (mLines) mLines->clear();                        // a later file speaks instead of an earlier one
+    if (mInLauncher)
+      mScenario.launcher.clear();
+    else if (words[0] == "include")
+      File(std::filesystem::path(path).parent_path() / words[1]);
+    else if (words[0] == "server")
+      Server(words);
+    else if (!mServer)
+      throw GameError("name a server first");
+    else if (words[0] == "weather")
+      mServer->settings.weather = ReadWeather(text.substr(words[0].size()));
+    else if (words[0] == "protocol")
+      mServer->settings.protocols = Protocols(words);
+    else if (words[0] == "closed")
+      mServer->isClosed = true;
+    else if (words[0] == "ready")
+      mLines = &mServer->ready;
+    else if (words[0] == "on")
+      mLines = &mServer->answers[Named(Direction::ToServer, words[1]).command];
+    else if (words[0] == "after")
+      mLines = &mServer->later.emplace_back(ParseStrict<float>(words[1]), Lines{}).second;
+    else
+      throw GameError(Format("no section {0}", words[0]));
+    if (mLines) mLines->clear();   // a later file speaks instead of an earlier one
+    if (words[0] == "on" && words.size() == 4 && words[2] == "like")
+      *mLines = mServer->answers.at(Named(Direction::ToServer, words[3]).command);
   }
 
   // "far like lobby": it says what the lobby server says up to here.
@@ -72,14 +90,16 @@ class Reader {
   static std::uint32_t Protocols(const List<std::string>& words) {
     std::uint32_t protocols = 0;
     for (const std::string& word : words)
-      if (word != words[0]) protocols |= word == "udp" ? kReliableUdp : word == "tcp" ? kTcp : throw GameError("tcp or udp");
+      if (word != words[0])
+        protocols |= word == "udp" ? kReliableUdp : word == "tcp" ? kTcp : throw GameError("tcp or udp");
     return protocols;
   }
 
   static Line Message(std::string_view text) {
     const std::string word(text.substr(0, text.find(' ')));
     const std::string_view rest = text.substr(std::min(word.size() + 1, text.size()));
-    if (word.find('.') == word.npos) return {.text = std::string(rest), .fault = word, .seconds = ParseOrZero<float>(rest)};
+    if (word.find('.') == word.npos)
+      return {.text = std::string(rest), .fault = word, .seconds = ParseOrZero<float>(rest)};
     const CommandEntry& entry = Named(Direction::FromServer, word);
     return {.command = entry.command, .body = entry.body, .text = std::string(rest)};
   }
@@ -98,10 +118,14 @@ Weather ReadWeather(std::string_view text) {
     const std::size_t equals = std::min(setting.find('='), setting.size());
     const std::string name = setting.substr(0, equals);
     const double value = ParseStrict<double>(setting.substr(std::min(equals + 1, setting.size())));
-    if (name == "loss") weather.loss = value;
-    else if (name == "delay") weather.delay = Milliseconds(int(value));
-    else if (name == "jitter") weather.jitter = Milliseconds(int(value));
-    else throw GameError(Format("no weather has {0}", name));
+    if (name == "loss")
+      weather.loss = value;
+    else if (name == "delay")
+      weather.delay = Milliseconds(int(value));
+    else if (name == "jitter")
+      weather.jitter = Milliseconds(int(value));
+    else
+      throw GameError(Format("no weather has {0}", name));
   }
   return weather;
 }

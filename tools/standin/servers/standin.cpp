@@ -97,6 +97,7 @@ struct Standin::Parts {
   std::unique_ptr<Room> RoomOf(Host& host, Client& client) {
     auto room = std::make_unique<Room>();
     room->states = &states;
+    room->port = [this](const std::string& name) { return hosts.at(name).server->Port(); };
     room->send = [this, &host, &client](Command command, const std::string& body) { Send(host, client, command, body); };
     room->said = [this, &host](Command command, const Schema& schema) { return Said(host, command, schema); };
     return room;

@@ -51,6 +51,7 @@ class Room {                                            // one client, for the t
     return *static_cast<T*>(state.get());
   }
 
+  std::function<int(const std::string& server)> port;
   std::function<void(Command, const std::string&)> send;
   std::function<std::shared_ptr<void>(Command, const Schema&)> said;
   std::map<std::string, std::shared_ptr<void>>* states = nullptr;

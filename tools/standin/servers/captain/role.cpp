@@ -5,6 +5,7 @@
 #include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLETITLE.h"
+#include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SECOND_PASSWORD.h"
 #include "messages/PROTO_SETTING.h"
 #include "tools/standin/servers/captain/purse.h"
@@ -16,6 +17,17 @@ using namespace PROTO_ROLETITLE;
 using namespace PROTO_SETTING;
 
 namespace standin {
+const Answer kFirstRole{CM_CREATE_ROLE, [](Room& room, const TCM_CREATE_ROLE& ask) {
+                          auto& said = room.Said(SM_ROLE_INFO);
+                          said.RoleInfo = TcltRoleInfo{.Id = "1000900",
+                                                       .Name = ask.RoleName,
+                                                       .Level = 1,
+                                                       .Gold = 20000,
+                                                       .RoleNumID = 1000900,
+                                                       .MilitaryRank = 1};
+                          room.Send(SM_ROLE_INFO, said);
+                          room.Send(PROTO_ROOM_MAIN::SM_DATA_END);
+                        }};
 const Answer kRename{CM_CHANGE_ROLENAME, [](Room& room, const TCM_CHANGE_ROLENAME& ask) {
                        auto& role = *room.Said(SM_ROLE_INFO).RoleInfo;
                        if (role.Change_Name_Cost &&

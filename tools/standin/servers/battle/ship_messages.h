@@ -1,6 +1,7 @@
 // Messages about ships as a battle server sends them.
 #pragma once
-#include "battle/control/NetPlayerInfo.h"
+#include <glm/glm.hpp>
+
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdWarshipEquipSlot.h"

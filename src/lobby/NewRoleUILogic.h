@@ -1,0 +1,30 @@
+// Greets a player who has no role on this server yet, and asks for its name. It stays until the lobby is there.
+#pragma once
+#include "engine/scene/routine.h"
+#include "handlers/role.h"
+#include "ui/framework/screen.h"
+
+class NewRoleUILogic : public Screen {
+ public:
+  void ShowUI(const Any& Param) override;
+  void HideUI() override;
+  void OnClose() override {}   // there is no way back
+
+ private:
+  Routine TellStory();   // letter by letter
+  void OnClickNextButton();
+  void OnClickRandomButton();
+  void OnClickSure();
+  void OnReciveGetRoleName(const std::string& name);
+  void ReceivedNewRoleInfo();
+
+  Node mStartUI{this, "Start"}, mMain{this, "Main"};
+  Child<Label> mStartDesc{this, "Description"};
+  Click mNextButton{this, "NextButton", &NewRoleUILogic::OnClickNextButton, "ID_Continue"};
+  Child<InputField> mInput{this, "UserNameInput"};
+  Click mRankdomButton{this, "RandomButton", &NewRoleUILogic::OnClickRandomButton, "ID_RandomSix"};
+  Click mOkButton{this, "OKButton", &NewRoleUILogic::OnClickSure, "ID_OKSix"};
+  WhileShown mNames{this, &NewRoleUILogic::OnReciveGetRoleName, OnReceiveGetRoleName};
+  double mAskedAt = -100;   // by the clock: a second request waits for the answer to the first
+  WhileShown mRole{this, &NewRoleUILogic::ReceivedNewRoleInfo, OnDelegateReceiveNewRole};
+};

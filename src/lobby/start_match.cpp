@@ -1,0 +1,10 @@
+// Queues the player for a battle.
+#include "data/global/ships/warships.h"
+#include "handlers/match_search.h"
+#include "ships/AWarship.h"
+#include "ui/doors.h"
+
+void StartToMatchGame(int matchMode, std::uint32_t shipId) {
+  const auto chosen = Datas<Warships>().SelectPlayerShip();
+  SendToServerStartGameMatch(matchMode, shipId || !chosen ? shipId : chosen->StdWarshipID());
+}

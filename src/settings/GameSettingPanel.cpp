@@ -1,0 +1,77 @@
+// Shows the device's settings, and changes them.
+#include "settings/GameSettingPanel.h"
+
+#include "core/frame_rate.h"
+#include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
+#include "core/text/StringMessageLoc.h"
+#include "engine/lang/localise.h"
+#include "ui/common/dialogs.h"
+
+using namespace GameQuality;
+
+const TemplateOf<GameSettingPanel> kTemplate{"GameSettingPanel"};
+
+static constexpr std::pair<SLanguageType, const char*> kLanguages[] = {{Language_SimpleChinese, "中文"},
+                                                                       {Language_English, "English"}};
+
+List<GameSettingPanel::Follows> GameSettingPanel::Toggles() {
+  return {{mWaterReflectToggle, WaterReflect},     {mWaterQualityToggle, WaterQualityE}, {mEnableShadowToggle, EnableShadow},
+          {mOpenEffectToggle, GameOpenEffect},     {mShowPlayerNameToggle, ShowPlayerName},
+          {mSwitchQTBeFollow, SwitchQTBeFollow},   {mLeftCamToggle, RightHandCam, true}};
+}
+
+void GameSettingPanel::ReloadDatas() {
+  static constexpr const char* levels[] = {"ID_Low", "ID_Middle", "ID_High", "ID_VeryHigh"};
+  const List<int>& rates = FrameRate::SupportFps();
+  const auto rate = std::find(rates.begin(), rates.end(), GamePrefs::GetIntValue(PrefsType_FPS, FrameRate::DEFAULT_FPS));
+  mQuality.SetCurTagIndex(Quality());
+  mFrameRate.SetCurTagIndex(int(rate - rates.begin()));
+  mLanguage.SetCurTagIndex(StringMessageLoc::LangType == Language_English);
+  mQuality.Fill(std::size(levels), [](Choice& choice, int i) { choice.mLabel->text = Localise(levels[i]); });
+  mFrameRate.Fill(rates.size(), [&](Choice& choice, int i) { choice.mLabel->text = Format("{0}", rates[i]); });
+  mLanguage.Fill(std::size(kLanguages), [](Choice& choice, int i) { choice.mLabel->text = kLanguages[i].second; });
+  for (const Follows& row : Toggles()) row.toggle->Set(row.Wanted(), false);
+  ShowVolumes();
+}
+void GameSettingPanel::ShowVolumes() {
+  mSoundSwitchToggle->Set(SoundSwitch(), false);
+  mUISound->Set(AudioUIVolum(), false), mBackMusic->Set(AudioBGMVolum(), false);
+  mBattleSoundEffect->Set(AudioBattleVolum(), false);
+}
+
+void GameSettingPanel::OnToggle() {
+  for (const Follows& row : Toggles()) row.setting.Set(row.toggle->Value() != row.isOpposite);
+  ReloadDatas();   // a low picture refuses some
+}
+void GameSettingPanel::OnSoundSwitch() {
+  SetSoundSwitch(mSoundSwitchToggle->Value());
+  ShowVolumes();
+}
+
+// The chosen level once more: back to what belongs to it.
+void GameSettingPanel::OnQuality(int index) {
+  SetQuality(EQuality(index));
+  SetQualityOtherChange();
+  ReloadDatas();
+}
+
+void GameSettingPanel::OnFrameRate(int index) {
+  const auto choose = [this, rate = FrameRate::SupportFps()[index]] {
+    GamePrefs::SetIntValue(PrefsType_FPS, rate);
+    FrameRate::InitSupportFPS();
+    FrameRate::UpdateCurFPS(GameManager::StageManager().GetCurStageType());
+    ReloadDatas();
+  };
+  constexpr int kFirstHighRate = 2;
+  if (index < kFirstHighRate || Quality() == Quality_Low) return choose();
+  const auto chooseWithLowPicture = [choose] { SetQuality(Quality_Low), choose(); };
+  ShowDialog(DialogData(Localise("ID_HighFrameChangeTip"), Localise("ID_OK"), {this, chooseWithLowPicture}, Localise("ID_Cancel"),
+                        {this, &GameSettingPanel::ReloadDatas}));
+}
+
+void GameSettingPanel::OnLanguage(int index) {
+  if (StringMessageLoc::LangType == kLanguages[index].first) return;
+  StringMessageLoc::ChooseLanguage(kLanguages[index].first);
+  StageManagerSubsystem::EnterLoginStage();   // the screens are made anew in it
+}

@@ -1,0 +1,49 @@
+// Picture, sound and controls.
+#pragma once
+#include "settings/game_quality.h"
+#include "ui/framework/screen.h"
+#include "ui/lists/TagUI.h"
+
+class GameSettingPanel : public Screen {
+ public:
+  bool IsBaseUI() const override { return true; }
+  void ReloadDatas() override;
+
+ private:
+  struct Choice : TagItem {
+    Child<Label> mLabel{this, "Label"};
+  };
+  void OnQuality(int index);
+  void OnFrameRate(int index);
+  void OnLanguage(int index);
+  void OnToggle();
+  void OnSoundSwitch();
+  void OnUISound() { GameQuality::SetAudioUIVolum(mUISound->Value()); }
+  void OnBackMusic() { GameQuality::SetAudioBGMVolum(mBackMusic->Value()); }
+  void OnBattleSound() { GameQuality::SetAudioBattleVolum(mBattleSoundEffect->Value()); }
+  void ShowVolumes();
+
+  // A tick that follows a setting; `isOpposite`: ticked while that is off.
+  struct Follows {
+    Child<Toggle>& toggle;
+    const GameQuality::Switch& setting;
+    bool isOpposite = false;
+    bool Wanted() const { return setting() != isOpposite; }
+  };
+  List<Follows> Toggles();
+
+  TagUI<Choice> mQuality{this, "QualityGrid", &GameSettingPanel::OnQuality};
+  TagUI<Choice> mFrameRate{this, "FrameRateGrid", &GameSettingPanel::OnFrameRate};
+  TagUI<Choice> mLanguage{this, "LanguageGrid", &GameSettingPanel::OnLanguage};
+  Child<Toggle> mWaterReflectToggle{this, "WaterReflectToggle", &GameSettingPanel::OnToggle};
+  Child<Toggle> mWaterQualityToggle{this, "WaterQualityToggle", &GameSettingPanel::OnToggle};
+  Child<Toggle> mEnableShadowToggle{this, "NightVisionToggle", &GameSettingPanel::OnToggle};
+  Child<Toggle> mOpenEffectToggle{this, "OpenEffectToggle", &GameSettingPanel::OnToggle};
+  Child<Toggle> mShowPlayerNameToggle{this, "ShowPlayerNameToggle", &GameSettingPanel::OnToggle};
+  Child<Toggle> mSwitchQTBeFollow{this, "OpenQTFollowToggle", &GameSettingPanel::OnToggle};
+  Child<Toggle> mLeftCamToggle{this, "LeftCamToggle", &GameSettingPanel::OnToggle};
+  Child<Toggle> mSoundSwitchToggle{this, "SoundSwitchToggle", &GameSettingPanel::OnSoundSwitch};
+  Child<Slider> mUISound{this, "UISound", &GameSettingPanel::OnUISound};
+  Child<Slider> mBackMusic{this, "BackMusic", &GameSettingPanel::OnBackMusic};
+  Child<Slider> mBattleSoundEffect{this, "BattleSoundEffect", &GameSettingPanel::OnBattleSound};
+};

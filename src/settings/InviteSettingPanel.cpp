@@ -1,0 +1,27 @@
+// Kept for the code that filters invitations.
+#include "settings/InviteSettingPanel.h"
+
+#include "core/device/game_prefs.h"
+#include "engine/lang/localise.h"
+
+const TemplateOf<InviteSettingPanel> kTemplate{"InviteSettingPanel"};
+
+static constexpr PrefsType kStars[] = {PrefsType_OneStar, PrefsType_TwoStar, PrefsType_ThreeStar, PrefsType_FourStar, PrefsType_FiveStar};
+
+void InviteSettingPanel::ReloadDatas() {
+  mFriendTeam->Set(GamePrefs::GetIntValue(PrefsType_FriendTeam, 1) == 1, false);
+  mGuild->Set(GamePrefs::GetIntValue(PrefsType_GuildTeam, 1) == 1, false);
+  mStars.Fill(std::size(kStars), [](StarCell& cell, int i) {
+    cell.mLabel->text = Format(Localise("ID_Setting_Star"), i + 1);
+    cell.mToggle->Set(GamePrefs::GetIntValue(kStars[i], 0) == 1, false);
+  });
+}
+void InviteSettingPanel::OnToggle() {
+  GamePrefs::SetIntValue(PrefsType_FriendTeam, mFriendTeam->Value());
+  GamePrefs::SetIntValue(PrefsType_GuildTeam, mGuild->Value());
+}
+void InviteSettingPanel::StarCell::OnClickToggle() { GamePrefs::SetIntValue(kStars[Index()], mToggle->Value()); }
+
+void InviteSettingPanel::SetDefaultSelectedStarLevel() {
+  for (const PrefsType star : kStars) GamePrefs::SetIntValue(star, 1);
+}

@@ -1,0 +1,21 @@
+// Whose invitations to teams the player wants to see.
+#pragma once
+#include "ui/framework/screen.h"
+
+class InviteSettingPanel : public Screen {
+ public:
+  bool IsBaseUI() const override { return true; }
+  void ReloadDatas() override;
+  static void SetDefaultSelectedStarLevel();   // all of them
+
+ private:
+  struct StarCell : GUIGridCell {
+    void OnClickToggle();
+    Child<Toggle> mToggle{this, ".", &StarCell::OnClickToggle};
+    Child<Label> mLabel{this, "Label"};
+  };
+  void OnToggle();
+  Child<Toggle> mFriendTeam{this, "FriendTeamToggle", &InviteSettingPanel::OnToggle};
+  Child<Toggle> mGuild{this, "TeamsToggle", &InviteSettingPanel::OnToggle};
+  GUIGrid<StarCell> mStars{this, "StarGrid"};
+};

@@ -1,0 +1,49 @@
+// The account, the cache, and the way out.
+#pragma once
+#include "handlers/settings.h"
+#include "ui/framework/screen.h"
+
+class OtherSettingPanel : public Screen {
+ public:
+  bool IsBaseUI() const override { return true; }
+  void ReloadDatas() override;
+
+ private:
+  void OnClickLogoutButton();
+  void OnClickQuitButton();
+  void OnClickClearCacheButton();
+  void OnClickWatchWarButoon();
+  void OnClickUnregisterRoleButoon();
+  void OnDelegateReceiveSaveSettingOptlist();
+  void ShowAgreements();
+
+  struct Agreement : GUIGridCell {
+    void OnClick();
+    Click mButton{this, ".", &Agreement::OnClick};
+    std::string mAddress;
+  };
+
+  Click mLogoutButton{this, "LogoutButton", &OtherSettingPanel::OnClickLogoutButton, "ID_Setting_LogOut"};
+  Click mQuitButton{this, "QuitButton", &OtherSettingPanel::OnClickQuitButton, "ID_Setting_QuitGame"};
+  Click mClearCacheButton{this, "ClearCacheButton", &OtherSettingPanel::OnClickClearCacheButton, "ID_Setting_ClearCache"};
+  Click mWatchWarButoon{this, "WatchWarButoon", &OtherSettingPanel::OnClickWatchWarButoon};   // names what it will do
+  Click mUnregisterRoleButoon{this, "UnregisterRoleButton", &OtherSettingPanel::OnClickUnregisterRoleButoon,
+                              "ID_Setting_UnregisterRole"};
+  GUIGrid<Agreement> mAgreements{this, "AgreementGrid"};
+  WhileShown mOptions{this, &OtherSettingPanel::OnDelegateReceiveSaveSettingOptlist, NetDataReceiver_Depot::OnDelegateReceiveSaveSettingOptlist};
+};
+
+// What may go to make room; it can be downloaded again.
+class CleanResUILogic : public Screen {
+ public:
+  bool IsHidePreUI() const override { return false; }
+
+ private:
+  void ClickSure();
+  void ClearCache();
+  void ClearRemoteRes();
+
+  Click mClose{this, "btnClose", &CleanResUILogic::OnClose};
+  Click mSure{this, "btnSure", &CleanResUILogic::ClickSure, "ID_OK"};
+  Child<Toggle> tglHotRes{this, "goHotRes"}, tglRemoteRes{this, "goRemotRes"};
+};

@@ -1,0 +1,28 @@
+// The settings: a tab for each group. Every change holds at once.
+#pragma once
+#include "ui/framework/screen.h"
+#include "ui/lists/TagUI.h"
+
+class GameSettingPanel;
+class InviteSettingPanel;
+class OtherSettingPanel;
+class PushSettingPanel;
+
+class SettingLogic : public Screen {
+ public:
+  bool IsBaseUI() const override { return true; }
+  void ReloadDatas() override;
+
+ private:
+  struct TagButton : TagItem {
+    Child<Label> mLabel{this, "Label"};
+  };
+  void OnClickTagButton(int tab);
+
+  Click mCloseButton{this, "CloseButton", &SettingLogic::OnClose};
+  TagUI<TagButton> mTagButtons{this, "TagGrid", &SettingLogic::OnClickTagButton, "TagButton"};
+  Page<GameSettingPanel> mGame{this, "Panels"};
+  Page<InviteSettingPanel> mInvite{this, "Panels"};
+  Page<PushSettingPanel> mPush{this, "Panels"};
+  Page<OtherSettingPanel> mOther{this, "Panels"};
+};

@@ -1,0 +1,56 @@
+// Settings that the player changes, and what depends on them.
+#include "tests/game/ui/lobby.h"
+
+#include "settings/GameSettingPanel.h"
+#include "settings/SettingLogic.h"
+#include "settings/game_quality.h"
+using namespace GameQuality;
+
+namespace {
+struct Settings : Lobby, testing::Test {
+  Settings() { GamePrefs::ClearPrefs(), EnterStage(StageType_Depot); }
+  const SettingLogic& screen = Open<SettingLogic>();
+  void Tick(const char* toggle) const {
+    const auto box = GetUIGameObject(*screen.GetGameObject(), toggle)->Get<Toggle>();
+    box->Set(!box->Value());
+  }
+  bool IsTicked(const char* toggle) const { return GetUIGameObject(*screen.GetGameObject(), toggle)->Get<Toggle>()->Value(); }
+};
+}
+
+TEST_F(Settings, ALevelSwitchesOnWhatBelongsToIt) {
+  const std::tuple<EQuality, bool, bool> levels[] = {
+      {Quality_Middle, true, false}, {Quality_Ultra, true, true}, {Quality_Low, false, false}, {Quality_High, true, true}};
+  for (const auto& [level, water, shadow] : levels) {
+    SetQuality(level);
+    EXPECT_EQ(WaterReflect(), water) << level;
+    EXPECT_EQ(EnableShadow(), shadow) << level;
+  }
+  EnableShadow.Set(false);
+  SetQuality(Quality_High);   // it is that already
+  EXPECT_FALSE(EnableShadow());
+  SetQuality(Quality_Low);
+  WaterReflect.Set(true);
+  EXPECT_FALSE(WaterReflect());
+}
+
+TEST_F(Settings, TogglesFollowWhatIsAllowed) {
+  Frame();
+  Touch(&CellOf(screen, "QualityGrid", 0));
+  Tick("WaterReflectToggle");
+  EXPECT_FALSE(IsTicked("WaterReflectToggle"));
+  Touch(&CellOf(screen, "QualityGrid", 2));
+  EXPECT_TRUE(IsTicked("WaterReflectToggle"));
+  Tick("LeftCamToggle");
+  EXPECT_FALSE(RightHandCam());
+}
+
+TEST_F(Settings, VolumesComeBackWithTheSound) {
+  SetAudioBGMVolum(0.8f);
+  Frame();
+  Tick("SoundSwitchToggle");
+  EXPECT_EQ(AudioBGMVolum(), 0);
+  SetAudioBGMVolum(0.5f);
+  Tick("SoundSwitchToggle");
+  EXPECT_FLOAT_EQ(AudioBGMVolum(), 0.8f);
+}

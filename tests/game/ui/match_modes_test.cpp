@@ -1,0 +1,58 @@
+// The choice of what to play.
+#include "data/global/matches/match_records.h"
+#include "data/global/matches/season.h"
+#include "data/global/player/player.h"
+#include "data/tables/meta_data.h"
+#include "match/modes/MatchModeUILogic.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "tests/game/ui/lobby.h"
+using namespace PROTO_MATCH;
+
+namespace {
+struct MatchModes : Lobby, testing::Test {
+  MatchModes() {
+    OpenMetaData();
+    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .MilitaryRank = 20};
+    Datas<Player>().PlayerStaminaInfo = PROTO_STAMINA::TSM_STAMINA{.Value = 100};
+    Receive(PROTO_WARSHIP::SM_WARSHIP_LIST,
+            {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11012, .Rank = 1, .Equiped = 1}}});
+    Receive(SM_ROOM_MATCH_INIT, {.Mode = {TModeStatus{.mode_id = 2, .is_open = true}, TModeStatus{.mode_id = 3},
+                                          TModeStatus{.mode_id = 1, .is_open = true}}});
+  }
+  const UIBase& Shown() {
+    Open<MatchModeUILogic>();
+    Frame(), Frame();
+    return GetUI<MatchModeUILogic>();
+  }
+  static Weak<SceneObject> FirstCard(const UIBase& screen) {
+    const Weak<SceneObject> grid = GetUIGameObject(*screen.GetGameObject(), "ModeGridNew");
+    for (std::size_t i = 0; i < grid->ChildCount(); ++i)
+      if (grid->Child(i)->IsActive()) return grid->Child(i);
+    return nullptr;
+  }
+  static std::string NameOf(int mode) { return GetMatchModeData(mode)->ModeNameDesc; }
+};
+}
+
+TEST_F(MatchModes, OpenOnesStandInTheServersOrderAndLeadIntoTheQueue) {
+  const UIBase& screen = Shown();
+  EXPECT_EQ(TextsOf(screen, "SprModeName"), NameOf(2) + ", " + NameOf(1));
+  Touch(FirstCard(screen));
+  Frame(), Frame();
+  EXPECT_FALSE(screen.IsVisible());
+  const auto asked = Sent(CM_ROOM_MATCH_ENTER);
+  EXPECT_EQ(asked.Mode, 2u);
+  EXPECT_EQ(asked.ShipID, 11012u);
+}
+
+TEST_F(MatchModes, LockedOnesTellTheRankThatOpensThem) {
+  Datas<Player>().PlayerInfo->MilitaryRank = 0;
+  const UIBase& screen = Shown();
+  EXPECT_TRUE(GetUIGameObject(*FirstCard(screen), "LockNode")->IsActive());
+  Touch(FirstCard(screen));
+  EXPECT_EQ(Toasts().size(), 1u);
+  EXPECT_EQ(Sent(CM_ROOM_MATCH_ENTER).Mode, 0u);
+}
