@@ -1,9 +1,9 @@
 // Pools of effects, one for each name.
 #include "battle/projectiles/ParticleManager.h"
 
+#include "core/assets/resources.h"
 #include "core/device/path_manager.h"
 #include "core/scenes/pools.h"
-#include "core/assets/resources.h"
 #include "engine/scene/scene_tree.h"
 
 // A particle's object is named for its effect: that leads back to the pool.

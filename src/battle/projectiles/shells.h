@@ -1,9 +1,8 @@
-// Shells on their way. Whoever fires gets the number under which all clients know the shell.
+// A salvo from a ship's guns, fired here or told by the server.
 #pragma once
 #include "data/tables/meta_data.h"
 #include "engine/scene/scene_object.h"
 
-class ActorController;
 class ShipController;
 struct StdBullet;
 
@@ -12,8 +11,12 @@ struct Shot {
   Weak<ShipController> owner;
   int slot;   // of the weapon
   glm::vec3 from, aim;
-  float speed;     // units a second
-  bool isRemote;   // another client reports what it hits
-  bool hasSound;   // of a salvo, one
+  float speed;      // units a second
+  bool isRemote;    // another client reports what it hits
+  bool hasSound;    // of a salvo, one
+  int guid = -1;    // below 0: a new one
+  float time = 0;   // when another client fired it
 };
-std::uint32_t FireShell(const Shot& shot);
+std::uint32_t FireShell(const Shot& shot);   // the number under which all clients know it
+
+void ShowMuzzleFlash(Row<StdBullet> bullet, ShipController& ship, SceneObject& muzzle);

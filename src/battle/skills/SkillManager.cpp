@@ -7,6 +7,7 @@
 constexpr float kStep = 0.1f;   // seconds
 
 int SkillBase::Id() const { return mSkillInfo->id; }
+bool SkillBase::IsReady() const { return mNumerator <= 0 && mOwner->IsReady(); }
 void SkillBase::UpdateCD(float seconds, bool) { mDenominator = seconds; }
 void SkillBase::UpdateSkillEx() { mNumerator = std::max(0.f, mNumerator - gClock.unscaledDelta); }
 
@@ -41,10 +42,17 @@ void SkillManager::ResetAllSkillCD() {
   for (auto& skill : mSkills) skill->ResetSkill();
 }
 
+static Dict<int, SkillKind::Make>& Kinds() {
+  static Dict<int, SkillKind::Make> kinds;
+  return kinds;
+}
+SkillKind::SkillKind(int type, Make make) { Kinds().Add(type, make); }
+
 Weak<SkillBase> SkillFactory::CreateSkill(int id, ActorController& owner, bool remote) {
   const auto row = GetMetaData<StdSkill>(id);
   if (!row) return nullptr;
-  auto skill = std::make_unique<SkillBase>(row, owner);
+  const SkillKind::Make* make = Kinds().TryGet(row->type);
+  auto skill = make ? (*make)(row, owner) : std::make_unique<SkillBase>(row, owner);
   skill->UpdateCD(row->cd_par1 / 1000.f, false);
   skill->SetRemote(remote);
   Weak<SkillBase> made = skill.get();

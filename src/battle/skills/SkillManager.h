@@ -1,5 +1,4 @@
-// The skills of one actor. So far they keep their reload clocks; what a skill does when it is used comes with its
-// class.
+// The skills of one actor. A skill whose kind isn't built yet only keeps its reload clock.
 #pragma once
 #include "battle/control/ActorController.h"
 #include "data/tables/meta_data.h"
@@ -17,8 +16,9 @@ class SkillBase : public Tracked {
   virtual void SetRemote(bool Remote) { bRemote = Remote; }
 
   // Seconds until it may be used again, of how many.
-  float Numberator() const { return mNumerator; }
-  float Denominator() const { return mDenominator; }
+  virtual float Numberator() const { return mNumerator; }
+  virtual float Denominator() const { return mDenominator; }
+  virtual bool IsReady() const;
   virtual void UpdateCD(float Seconds, bool IsWeapon);   // how long it takes from the next time on
   virtual void SetCommonCD(float Milliseconds) { mNumerator = Milliseconds / 1000; }
   virtual void ClearSkillCD() { mNumerator = 0; }
@@ -53,6 +53,16 @@ class SkillManager {
   List<std::unique_ptr<SkillBase>> mSkills;
   float mSkillUpdateTime = 0;   // until the next full step
 };
+
+// A kind of skill names itself beside its class, by StdSkill.type: `const SkillKind kGun{0, &NewSkill<MissileSkill>};`.
+struct SkillKind {
+  using Make = std::unique_ptr<SkillBase> (*)(Row<StdSkill>, ActorController&);
+  SkillKind(int type, Make make);
+};
+template <class T>
+std::unique_ptr<SkillBase> NewSkill(Row<StdSkill> row, ActorController& owner) {
+  return std::make_unique<T>(row, owner);
+}
 
 namespace SkillFactory {
 // Files it with its owner; none when the rules lack the row, or the owner has it already.

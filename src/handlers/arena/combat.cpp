@@ -1,6 +1,7 @@
-// Hit points, sinkings and returns, and orders to secondary guns. Shells in flight come with what fires them.
+// Hit points, sinkings and returns; salvos of others, and orders to secondary guns.
 #include "handlers/arena/combat.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/skills/gun_skills.h"
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
 #include "engine/scene/clock.h"
@@ -68,6 +69,17 @@ static void OnReceiveHandleDisAttackHitInfo(const TSM_ATTACK_MISS& msg) {
 static void OnReceiveHandleAttackHitInfo(const TSM_BEATTACK& msg) {
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerAttackHitInfo, New<TSM_BEATTACK>(msg));
 }
+// The server tells everyone of each salvo, whoever fired it too: his shells are on their way already.
+static void OnReceiveHandleAttack(const TSM_ATTACK& msg) {
+  const auto ship = Battle().GetShipController(int(msg.UnitIndex));
+  if (!ship || IsMine(msg.UnitIndex)) return;
+  const auto weapon = ship->GetWeaponBySlot(int(msg.EquipSlot));
+  const auto skill = weapon ? weapon->ASkillManager().GetSkillByIndex(0) : nullptr;
+  if (const auto gun = dynamic_cast<MissileSkill*>(skill.Get()))
+    gun->ReplaySalvo(msg);
+  else
+    NOT_BUILT_YET("what other ships fire but shells");
+}
 // At ships only, so far: aircraft aren't there yet.
 static void OnReceiveViceWeaponAutoAttack(const TSM_AUTO_FIRE& msg) {
   const auto ship = Battle().GetShipController(int(msg.UnitIndex)),
@@ -83,6 +95,7 @@ static void OnReceiveViceWeaponAutoAttack(const TSM_AUTO_FIRE& msg) {
 const Handlers kArenaCombat{
     {SM_INC_HP, OnReceiveHandleIncHP},
     {SM_DAMAGE, OnReceiveHandleDamage},
+    {SM_ATTACK, OnReceiveHandleAttack},
     {SM_DIE, OnReceiveHandlePlayerDie},
     {SM_RELIVE, OnReceiveHandlePlayerRelive},
     {SM_RELIVE_CD, OnReceiveReliveCD},

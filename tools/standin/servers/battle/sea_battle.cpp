@@ -1,6 +1,7 @@
-// A battle for one captain: both fleets sail round the islands until the time is up or he leaves. Nothing is shot at
-// yet. All that it does happens when his client pings, every other second.
+// A battle for one captain: both fleets sail round the islands and fire at him or are fired at, until the time is up or
+// he leaves. What nobody asked for happens when his client pings, every other second.
 #include <chrono>
+#include <map>
 
 #include "messages/PROTO_ACTION.h"
 #include "messages/PROTO_ARENA_LOADING.h"
@@ -29,8 +30,18 @@ static const List<Sailor> kSailors{
     {"远航的猫", 2, 12010, {0, 0}, 60, 180},   {"赤潮之刃", 2, 13013, {60, 170}, 35, 90},
 };
 
+constexpr int kHitPoints = 20000, kDamage = 900;         // of a ship; of a shell that strikes
+constexpr float kRange = 220, kReload = 8, kSunk = 15;   // units; seconds between salvos, and until a sunk ship is back
+
+struct Fighter {
+  int hitPoints = kHitPoints;
+  float back = 0, loaded = 0;   // when she floats again, and may fire again
+};
 struct SeaBattle {
-  std::uint32_t ship = 0;   // the captain's
+  std::uint32_t ship = 0;     // the captain's
+  glm::vec2 place{0, -190};   // where she is, as his client reports
+  std::map<std::uint32_t, Fighter> fighters;
+  std::uint32_t lastShell = 0x40000000;   // clients draw their own numbers
   std::string role;
   bool hasBegun = false;
   std::chrono::steady_clock::time_point loaded;   // when his client had the map
@@ -112,8 +123,9 @@ const Answer kLoaded{CM_LOADING_PROCESS, [](Room& room, const TCM_LOADING_PROCES
                        room.Send(SM_READY, {.Waittime = kCountdown});
                      }};
 
-static void Sail(Room& room, float seconds) {
+static void Sail(Room& room, SeaBattle& battle, float seconds) {
   for (std::uint32_t index = 2; index <= kSailors.size(); ++index) {
+    if (battle.fighters[index].hitPoints <= 0) continue;
     const Course now = CourseOf(kSailors[index - 1], seconds), soon = CourseOf(kSailors[index - 1], seconds + 2);
     const auto heading = std::uint32_t(now.heading * (255 / 360.f) + 0.5f);
     room.Send(SM_MOVE, {.Index = index,
@@ -127,6 +139,63 @@ static void Sail(Room& room, float seconds) {
   }
 }
 
+// Each enemy in range fires at the captain in turn. They aim as people do: not badly, and worse from afar.
+static void FireAtCaptain(Room& room, SeaBattle& battle, float seconds) {
+  if (battle.fighters[1].hitPoints <= 0) return;
+  for (std::uint32_t index = 2; index <= kSailors.size(); ++index) {
+    Fighter& fighter = battle.fighters[index];
+    const glm::vec2 from = CourseOf(kSailors[index - 1], seconds).place;
+    const float distance = glm::distance(from, battle.place);
+    if (kSailors[index - 1].camp == 1 || fighter.hitPoints <= 0 || seconds < fighter.loaded || distance > kRange)
+      continue;
+    fighter.loaded = seconds + kReload;
+    TSM_ATTACK salvo{.UnitIndex = index, .EquipSlot = 1, .Speed = 50, .time = seconds};
+    for (int shell = 0; shell < 3; ++shell) {
+      const glm::vec2 aim =
+          battle.place + glm::vec2(std::rand() % 200 - 100, std::rand() % 200 - 100) / 100.f * (4 + distance / 12);
+      salvo.Shells.push_back(ShellInfo{.UID = ++battle.lastShell,
+                                       .StartPosition = Coordinate3D{.px = from.x, .py = 2, .pz = from.y},
+                                       .AttackPosition = Coordinate3D{.px = aim.x, .pz = aim.y}});
+    }
+    room.Send(SM_ATTACK, salvo);
+  }
+}
+
+static void Strike(Room& room, SeaBattle& battle, std::uint32_t victim, std::uint32_t shooter, std::uint32_t shell) {
+  const auto campOf = [](std::uint32_t index) {
+    return index >= 1 && index <= kSailors.size() ? kSailors[index - 1].camp : 0;
+  };
+  Fighter& fighter = battle.fighters[victim];
+  if (campOf(victim) == 0 || campOf(victim) == campOf(shooter) || fighter.hitPoints <= 0) return;
+  fighter.hitPoints = std::max(fighter.hitPoints - kDamage, 0);
+  room.Send(SM_DAMAGE, {.Index = victim,
+                        .hp = std::uint32_t(fighter.hitPoints),
+                        .Damage = kDamage,
+                        .Sourceindex = shooter,
+                        .ShellUID = shell});
+  if (fighter.hitPoints > 0) return;
+  fighter.back = battle.Seconds() - kCountdown + kSunk;
+  room.Send(SM_DIE, {.Index = victim, .BeKilledIndex = shooter});
+  if (victim == 1) room.Send(SM_RELIVE_CD, {.time = std::uint32_t(kSunk), .ForceTime = std::uint32_t(kSunk)});
+}
+
+static void Raise(Room& room, SeaBattle& battle, float seconds) {   // those that have been sunk long enough
+  for (auto& [index, fighter] : battle.fighters)
+    if (fighter.hitPoints <= 0 && seconds >= fighter.back) {
+      fighter.hitPoints = kHitPoints;
+      room.Send(SM_RELIVE, {.Index = index});
+      room.Send(SM_INC_HP, {.Index = index, .hp = std::uint32_t(kHitPoints), .incValue = std::uint32_t(kHitPoints)});
+    }
+}
+
+const Answer kMove{CM_MOVE, [](Room& room, const TCM_MOVE& move) {
+                     if (move.Index == 1) room.State<SeaBattle>().place = {move.current_x, move.current_z};
+                   }};
+const Answer kHit{CM_ATTACK_OK, [](Room& room, const TCM_ATTACK_OK& hit) {
+                    for (const Ref<TargetInfo>& target : hit.Targets)
+                      Strike(room, room.State<SeaBattle>(), target->Index, hit.Index, hit.UID);
+                  }};
+
 const Answer kPing{PROTO_ACTION::CM_PING, [](Room& room, const PROTO_ACTION::TCM_PING& ask) {
                      SeaBattle& battle = room.State<SeaBattle>();
                      const float seconds = battle.Seconds() - kCountdown;
@@ -137,7 +206,9 @@ const Answer kPing{PROTO_ACTION::CM_PING, [](Room& room, const PROTO_ACTION::TCM
                        room.Send(SM_START,
                                  {.DurationTime = kDuration, .timestamp = now + kDuration, .starttimestamp = now});
                      if (seconds > kDuration) return room.Send(SM_GOROOM);
-                     Sail(room, seconds);
+                     Sail(room, battle, seconds);
+                     Raise(room, battle, seconds);
+                     FireAtCaptain(room, battle, seconds);
                    }};
 const Answer kQuit{CM_QUIT, [](Room& room) { room.Send(SM_GOROOM); }};
 }

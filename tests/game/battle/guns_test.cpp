@@ -1,0 +1,60 @@
+// Salvos: who may fire, where shells go, and who reports what they struck.
+#include "battle/skills/SkillManager.h"
+#include "tests/game/battle/sea_battle.h"
+
+namespace {
+struct Guns : SeaBattle, testing::Test {
+  Guns() {
+    Own().Player().SetCurFiringRange(100);   // the enemy lies there, to port
+    Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, -90, 0});
+    Own().MeshComponent()->GetCachedAimedShipHead()->SetAngles({0, -90, 0});
+  }
+  bool Press() { return Own().ASkillManager().GetSkillByID(1001)->OnTriggerSkill(false); }
+  // From one ship to another, as the server tells of it.
+  static TSM_ATTACK Salvo(int unit, glm::vec3 from, glm::vec3 aim) {
+    return {.UnitIndex = std::uint32_t(unit),
+            .EquipSlot = 1,
+            .Shells = {ShellInfo{.UID = 77,
+                                 .StartPosition = Coordinate3D{.px = from.x, .py = 2, .pz = from.z},
+                                 .AttackPosition = Coordinate3D{.px = aim.x, .pz = aim.z}}}};
+  }
+};
+}
+
+TEST_F(Guns, FireOneAfterTheOtherOnceTheyBear) {
+  EXPECT_FALSE(Press()) << "the turrets still look ahead";
+  Pass(6);
+  const int turrets = int(Own().MainBatterys().size());
+  int salvos = 0;
+  while (Press()) ++salvos;
+  EXPECT_EQ(salvos, turrets);
+  EXPECT_EQ(int(Sent<TCM_ATTACK>().size()), turrets);
+  Pass(3);
+  EXPECT_FALSE(Press()) << "they reload";
+  Pass(3);
+  EXPECT_TRUE(Press());
+}
+
+TEST_F(Guns, ShellsThatStrikeAreReported) {
+  Pass(6);
+  while (Press()) {
+  }
+  Pass(4);
+  const auto hits = Sent<TCM_ATTACK_OK>();
+  ASSERT_FALSE(hits.empty());
+  EXPECT_EQ(hits[0].Targets[0]->Index, 2u);
+  EXPECT_EQ(hits[0].Index, 1u);
+}
+
+TEST_F(Guns, OthersShellsAreReportedByTheirVictim) {
+  AddShip(3, 1, "friend", 12010, {0, 0, 80});
+  Receive(Salvo(2, {-100, 0, 0}, {0, 0, 80}));
+  Pass(5);
+  EXPECT_TRUE(Sent<TCM_ATTACK_OK>().empty()) << "somebody else's business";
+  Receive(Salvo(2, {-100, 0, 0}, {0, 0, 0}));
+  Pass(5);
+  const auto hits = Sent<TCM_ATTACK_OK>();
+  ASSERT_EQ(hits.size(), 1u);
+  EXPECT_EQ(hits[0].Targets[0]->Index, 1u);
+  EXPECT_EQ(hits[0].UID, 77u);
+}
