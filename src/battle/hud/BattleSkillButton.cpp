@@ -49,7 +49,7 @@ void BattleSkillButton::OnClick() {
 void BattleSkillButton::HoldDown() {
   if (IsWeapon()) {
     if (IsOwnerDead(*mSkill)) return SetPress(false);
-    if (mSkill->Numberator() <= 0) mSkill->OnTriggerSkill(false);
+    if (mSkill->IsReady()) mSkill->OnTriggerSkill(false);
     return;
   }
   const float before = std::exchange(mHeldFor, mHeldFor + gClock.delta);
