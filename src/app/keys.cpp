@@ -11,6 +11,8 @@ void PressKey(SDL_Keycode key) {
   gHeldKeys.insert(key);
   if (key == SDLK_F12 && GameManager::DebugMode())
     GameManager::Find<ConsoleSubSystem>(SubSystemType::ConsoleManager)->ShowConsoleGUI();
+  else if (key == SDLK_F1 && GameManager::DebugMode())
+    GameManager::SetVisibleAllUI();
   else if (!IsBack(key))
     KeyPressed(key);
 }

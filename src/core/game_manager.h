@@ -50,7 +50,8 @@ class GameManager : public Component {
   static void ClearPlayerDatas();   // all that belongs to the player who was logged in
   static void QuiteGame();          // from a menu: the frame loop ends after this frame
   static bool IsQuitting() { return sIsQuitting; }
-  static bool DebugMode();   // there is a file DEBUG.txt in the data folder
+  static bool DebugMode();         // there is a file DEBUG.txt in the data folder
+  static void SetVisibleAllUI();   // hides the interface, for pictures; or brings it back
 
   // What the window tells.
   static void OnApplicationPause(bool isPaused);

@@ -402,6 +402,11 @@ Weak<UICamera> GetUICameraByLayer(int Layer) {
   return nullptr;
 }
 
+void GameManager::SetVisibleAllUI() {
+  static std::uint32_t shown = 0;   // while it is hidden
+  if (const auto camera = GetUICameraByLayer(LAYER_UI)) std::swap(camera->cullingMask, shown);
+}
+
 Weak<UICamera> GetCachedUICamera(bool Arena) {
   const Weak<UICamera> camera = GetUICameraByLayer(LAYER_UI);
   if (camera || !Arena) return camera;
