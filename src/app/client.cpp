@@ -13,6 +13,7 @@
 #include "core/device/capture.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
+#include "core/scenes/CameraEffectManager.h"
 #include "engine/device/files.h"
 #include "engine/device/keyboard.h"
 #include "engine/device/sound.h"
@@ -115,9 +116,12 @@ void Client::Frame(float seconds) {
 view::Frame Client::Picture() {
   mCanvas.Clear();
   DrawInterface(mCanvas);
+  if (const float black = CameraEffectManager::Black())
+    mCanvas.Draw({.rect = mCanvas.Whole(), .fill = 0x000000ff, .alpha = black});
   return {.world = CollectWorld(mWorld) ? &mWorld : nullptr,
-          .backdrop = Backdrop::IsShown() ? 1.f : 0.f,
-          .canvas = &mCanvas};
+          .backdrop = Backdrop::IsShown() ? 1 : CameraEffectManager::Blur(),
+          .canvas = &mCanvas,
+          .lens = CameraEffectManager::CurrentLens()};
 }
 
 void Client::Shoot(const std::string& file) {

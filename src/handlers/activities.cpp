@@ -54,6 +54,7 @@ static void OnReceiveHandleActivityNotice(const TSM_NOTICE& msg) {
   for (const Ref<TNotice>& notice : msg.Notices)
     if (IsForUs(*notice))
       (notice->status == emNoticeStatus_BigImage ? lists.CackLoginAds : lists.GameNotice).push_back(notice);
+  if (msg.Notices.empty()) lists.mPopupList.clear();
   Sort(lists.CackLoginAds, IsAdBefore);
   Sort(lists.GameNotice, IsNoticeBefore);
   DelegateOnReceiveActivityNotice();

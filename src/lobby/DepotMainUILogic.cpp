@@ -3,37 +3,57 @@
 
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
-#include "data/global/items/ammunition.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/interface.h"
 #include "engine/widgets/layout.h"
 #include "lobby/entries.h"
-#include "lobby/feature_unlocks.h"
+#include "lobby/entry_rules.h"
+#include "lobby/openers.h"
+#include "lobby/play.h"
 #include "lobby/showcase/showcase.h"
+#include "lobby/staged_requests.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdRoleRank.h"
 #include "tables/StdSundrel_Head.h"
+#include "ui/common/QuickUI.h"
 #include "ui/common/dialogs.h"
 #include "ui/common/toasts.h"
-#include "ui/doors.h"
+#include "ui/framework/ui_manager.h"
 #include "ui/notices/NoticeUILogic.h"
 
 static const TemplateOf<DepotMainUILogic> kTemplate{"MainFrame"};
 
+struct DepotMainUILogic::EntryButton {
+  EntryButton(DepotMainUILogic* screen, const LobbyEntry& entry)
+      : entry(entry),
+        dotPath(Format("{0}/RedPoint?", entry.node)),
+        click(
+            screen, entry.node, [screen, this] { screen->OnClickEntry(*this); }, entry.caption),
+        dot(screen, dotPath.c_str()) {}
+
+  const LobbyEntry& entry;
+  const std::string dotPath;
+  Click click;
+  Node dot;
+};
+
 DepotMainUILogic::DepotMainUILogic() {
-  for (const LobbyEntry& entry : LobbyEntries())
-    mEntries.push_back(std::make_unique<Click>(
-        this, entry.node, [this, &entry] { OnClickEntry(entry); }, entry.caption));
+  for (const LobbyEntry& entry : LobbyEntries()) mEntries.push_back(std::make_unique<EntryButton>(this, entry));
 }
 DepotMainUILogic::~DepotMainUILogic() = default;
 
 void DepotMainUILogic::ShowUI(const Any& Param) {
+  AddGameLobbyFirstLoginEvents();
   Screen::ShowUI(Param);
   Datas<Player>().HaveArriveDepotSence = true;
   SetPauseToast(false);
   ShowSelectedShip();
   mChosenShip->AskForPower();
   mQuickUse->ShowUI();
+  WaitDepotFinishToAskServerSomeInfoOneTime();
+  ShowRechargeUILogic();
 }
 
 void DepotMainUILogic::ReloadDatas() {
@@ -48,6 +68,20 @@ void DepotMainUILogic::ReloadDatas() {
 void DepotMainUILogic::OnUpdate() {
   Screen::OnUpdate();
   mInviteNotice->DisplayTimer();
+  HideUnlockTipsOnTouch();
+  OpenWorldMapWhenKnown();
+  QuickFunction();
+  if ((RefreshTime -= gClock.delta) > 0) return;
+  RefreshTime = 1;
+  mPlayerGoldDiamond->UpdateGoldDiamond();
+  ShowEntries();
+}
+
+// Another screen wants a battle.
+void DepotMainUILogic::QuickFunction() {
+  if (QuickUI::QuickEnum() != QuickUI_StartBattle || GameManager::UIManager().GetTopUI().Get() != this) return;
+  QuickUI::ResetQuickEnum();
+  OnClickPlayGame();
 }
 
 void DepotMainUILogic::ShowRole() {
@@ -73,24 +107,70 @@ void DepotMainUILogic::ShowExperience() {
 }
 
 void DepotMainUILogic::ShowEntries() {
-  for (std::size_t i = 0; i < mEntries.size(); ++i) {
-    const LobbyEntry& entry = LobbyEntries()[i];
+  for (const auto& button : mEntries) {
+    const LobbyEntry& entry = button->entry;
     const bool isLocked = !LobbyEntryLock(entry).empty();
-    mEntries[i]->SetActive(FunctionPreviewHelper::GetIsFunctionVisible(entry.feature));
-    if (const auto button = mEntries[i]->Object().Get<Button>())
-      button->SetState(isLocked ? Button::State::Disabled : Button::State::Normal, true);
+    button->click.SetActive(IsEntryVisible(entry));
+    button->dot.SetActive(!isLocked && HasEntryNews(entry));
+    if (const auto face = button->click.Object().Get<Button>())
+      face->SetState(isLocked ? Button::State::Disabled : Button::State::Normal, true);
   }
-  mStorageRedPoint.SetActive(Datas<Ammunition>().StorageCannonBallRedPoint);
-  mOffset->Get<Grid>()->Reposition();
-  mOffset1->Get<Grid>()->Reposition();
+  for (const Node* column : {&mOffset, &mOffset1, &mOffset2}) (*column)->Get<Grid>()->Reposition();
+  ShowMore();
+  UpdateInTeam();
+  mBuffs->SetBuffInfo();
 }
 
-void DepotMainUILogic::OnClickEntry(const LobbyEntry& entry) {
-  const std::string lock = LobbyEntryLock(entry);
-  if (lock.empty())
-    OpenByName(entry.screen);
-  else
-    ShowToast(lock);
+// The button for more speaks for what is behind it.
+void DepotMainUILogic::ShowMore() {
+  constexpr int kColumns = 8, kRowHeight = 80, kEdge = 12;
+  int count = 0;
+  bool hasNews = false;
+  for (const auto& button : mEntries) {
+    if (button->click.Object().Parent().Get() != &*mOffset2 || !button->click.IsActive()) continue;
+    ++count, hasNews |= button->dot.IsActive();
+  }
+  mMoreGround->height = (count + kColumns - 1) / kColumns * kRowHeight + 2 * kEdge;
+  mSwitchButton.SetActive(count);
+  mSwitchRedPoint.SetActive(hasNews && !mMorePanel.IsActive());
+  if (!count) mMorePanel.SetActive(false);
+}
+void DepotMainUILogic::OnClickSwitchButton() {
+  mMorePanel.SetActive(!mMorePanel.IsActive());
+  ShowEntries();
+}
+
+void DepotMainUILogic::UpdateInTeam() {
+  mInTeamLabel->text = InTeamText();
+  mInTeamLabel.SetActive(!mInTeamLabel->text.empty());
+  mPlayButtonLabel->text = PlayButtonTip();
+}
+
+void DepotMainUILogic::OnClickEntry(const EntryButton& button) {
+  const std::string lock = LobbyEntryLock(button.entry);
+  if (lock.empty()) return OpenEntry(button.entry);
+  ShowToast(lock);
+  ToggleUnlockTips(button, lock);
+}
+
+void DepotMainUILogic::ToggleUnlockTips(const EntryButton& button, const std::string& text) {
+  mExplained = mExplained == &button ? nullptr : &button;
+  mUnlockNote.SetActive(mExplained);
+  mUnlockNoteNote->text = text;
+  constexpr glm::vec3 kAbove{0, 72, 0};
+  mUnlockNote->position = button.click.Object().position + kAbove;
+}
+
+// A locked button's own click decides what becomes of its bubble.
+void DepotMainUILogic::HideUnlockTipsOnTouch() {
+  const List<TouchPoint> fingers = FingersDown();
+  const bool begins = !std::exchange(mIsTouched, !fingers.empty()) && !fingers.empty();
+  if (!begins || !mExplained) return;
+  const Weak<SceneObject> touched = ObjectAt(fingers[0].point);
+  for (const auto& button : mEntries)
+    if (touched.Get() == &button->click.Object() && !LobbyEntryLock(button->entry).empty()) return;
+  mExplained = nullptr;
+  mUnlockNote.SetActive(false);
 }
 
 void DepotMainUILogic::OnClose() {

@@ -1,7 +1,9 @@
 // The lobby: the player's ship at the quay, who the player is, and the way to everything else.
 #pragma once
-#include "handlers/cannon_balls.h"
+#include "handlers/activities.h"
+#include "lobby/BuffStrip.h"
 #include "lobby/ChosenShip.h"
+#include "lobby/login_pop_ups.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/common/purchases/QuickUseItemUILogic.h"
 #include "ui/framework/screen.h"
@@ -21,10 +23,21 @@ class DepotMainUILogic : public Screen {
   void OnClose() override;
 
  private:
+  struct EntryButton;
   void ShowRole();
   void ShowExperience();
   void ShowEntries();
-  void OnClickEntry(const LobbyEntry& entry);
+  void ShowMore();
+  void UpdateInTeam();
+  void QuickFunction();
+
+  void OnClickEntry(const EntryButton& button);
+  void OnClickSwitchButton();
+  void OnReceiveActivityNotice() { NoticeLogic(); }
+
+  // Why a button is locked, beside it.
+  void ToggleUnlockTips(const EntryButton& button, const std::string& text);
+  void HideUnlockTipsOnTouch();
 
   Child<Label> mUserName{this, "UserNameLabel"}, mRankName{this, "RankName"};
   Child<Sprite> mLevelSprint{this, "Level"}, mVIPIcon{this, "VIPButton/Sprite"};
@@ -34,10 +47,21 @@ class DepotMainUILogic : public Screen {
   Child<ProgressBar> mExpProgressBar{this, "JunGangExp/ExpProgressBar"};
   Slot<PlayerGoldDimaondUI> mPlayerGoldDiamond{this, "RoleCommon"};
   Slot<ChosenShip> mChosenShip{this, "PlayerShips"};
+  Slot<BuffStrip> mBuffs{this, "Buffs"};
   Part<QuickUseItemUILogic> mQuickUse{this, "QuickUseItemUI"};
   Slot<InviteNotice> mInviteNotice{this, "InviteProintPanel"};
-  Node mStorageRedPoint{this, "StorageButton/RedPoint"};
-  Node mOffset{this, "Offset"}, mOffset1{this, "Offset1"};
-  WhileShown mAmmunition{this, &DepotMainUILogic::ReloadDatas, OnDelegateOnReceiveCannonBallAppend};
-  List<std::unique_ptr<Click>> mEntries;   // one for each of LobbyEntries()
+  Child<Label> mPlayButtonLabel{this, "PlayButtonLabel"}, mInTeamLabel{this, "InTeamLabel"};
+
+  Node mOffset{this, "Offset"}, mOffset1{this, "Offset1"}, mOffset2{this, "Offset2"};
+  Node mMorePanel{this, "MorePanel"}, mSwitchRedPoint{this, "SwitchButton/RedPoint"};
+  Child<Sprite> mMoreGround{this, "MoreGround"};
+  Click mSwitchButton{this, "SwitchButton", &DepotMainUILogic::OnClickSwitchButton, "ID_More"};
+  Node mUnlockNote{this, "UnlockNote"};
+  Child<Label> mUnlockNoteNote{this, "UnlockNote/Note"};
+  WhileShown mNotices{this, &DepotMainUILogic::OnReceiveActivityNotice, DelegateOnReceiveActivityNotice};
+
+  List<std::unique_ptr<EntryButton>> mEntries;   // one for each of LobbyEntries()
+  const EntryButton* mExplained = nullptr;       // whose lock the bubble explains; none: there is no bubble
+  bool mIsTouched = false;
+  float RefreshTime = 0;   // seconds until the buttons are asked again
 };

@@ -2,54 +2,173 @@
 #include "lobby/entries.h"
 
 #include "core/lookups/feature_switches.h"
-#include "data/global/player/player.h"
-#include "data/tables/meta_data.h"
+#include "data/global/activities/activity_entries.h"
+#include "data/global/market/bourse_rules.h"
+#include "engine/lang/localise.h"
+#include "lobby/entry_rules.h"
 #include "lobby/feature_unlocks.h"
-#include "tables/StdRoleRank.h"
+#include "lobby/openers.h"
+#include "lobby/play.h"
+#include "ui/framework/screen.h"
+using namespace FunctionPreviewHelper;
+using enum RedPontStateController::ERedPonntState;
 
 static constexpr LobbyEntry kEntries[] = {
     // The bar at the bottom
-    {"ResearchButton", "ID_Research1", "ResearchTreeUILogic", 1000},
-    {"WeaponButton", "ID_Qianghua", "ShipResearchBaseUILogic", 1100},
-    {"MemberButton", "ID_Member", "NewMemberMainUILogic", 1200, 8},
-    {"SkillButton", "ID_Skill", "SkillUILogic", 1300, 7},
-    {"PaintingButton", "ID_Paint", "ShipPaintingUILogic", 1400, 9},
-    {"StorageButton", "ID_Storage", "StorageUILogic", 1500},
-    {"GuildButton", "ID_Guild_Title", "GuildMainUILogic", 1600},
-    {"ShopButton", "ID_Shop", "ShopUILogic", 7001},
+    {"ResearchButton", "ID_Research1", OnClickShowResearchTree, YanFa, {.hasNews = HasResearchNews, .seen = eYanFa}},
+    {"WeaponButton", "ID_Qianghua", OnClickShowWeaponUpdateUI, QiangHua},
+    {"MemberButton", "ID_Member", "NewMemberMainUILogic", ChengYuan, {.abroad = 8, .seen = eMember}},
+    {"SkillButton", "ID_Skill", "SkillUILogic", JiNeng, {.abroad = 7, .hasNews = HasSkillNews, .seen = eJiNeng}},
+    {"PaintingButton", "ID_Paint", "ShipPaintingUILogic", TuZhuang, {.abroad = 9}},
+    {"StorageButton", "ID_Storage", "StorageUILogic", CangKu, {.hasNews = HasStorageNews}},
+    {"GuildButton", "ID_Guild_Title", OnClickGuildButton, JianDui},
+    {"ShopButton", "ID_Shop", "ShopUILogic", ShangCheng, {.hasNews = HasShopNews, .seen = eBuJiZhongXin}},
 
     // The left side
-    {"ActivityButton", "ID_Activity", "ActivityMainLogic", 2100},
-    {"DayTaskButton", "ID_DayTask", "DayTaskUILogic", 2000, 10},
-    {"ShowTaskButton", "ID_Task", "TaskUILogic", 3000},
-    {"RankButton", "ID_Rank_Rank", "RankMainUILogic", 3200},
-    {"FriendsButton", "ID_Friends_Friend", "NewFriendUILogic", 3300},
+    {"ActivityButton", "ID_Activity", "ActivityMainLogic", HuoDong, {.hasNews = HasActivityNews}},
+    {"DayTaskButton", "ID_DayTask", OnClickShowDayTaskUI, TiaoZhan, {.abroad = 10}},
+    {"ShowTaskButton", "ID_Task", "TaskUILogic", RenWu, {.hasNews = HasTaskNews}},
+    {"RankButton", "ID_Rank_Rank", "RankMainUILogic", PaiHangBang},
+    {"FriendsButton", "ID_Friends_Friend", OnClickShowFriendUI, HaoYou, {.hasNews = HasFriendNews}},
 
     // The right side
-    {"NavalButton", "ID_NavalPort_Entrance", "the way to the home port", 6001},
-    {"SLGButton", "ID_MainUI_WorldMap", "DazuZaVareMainUILogic", 22002},
-    {"LotteryButton", "ID_Main_MinLottery", "DepotLotteryUILogic", 2200},
-    {"PetButton", "ID_Pet", "PetUILogic", 21000},
-    {"StarMapButton", "ID_Pet_StarAtlasName", "StarMapUILogic", 22000},
+    {"NavalButton", "ID_NavalPort_Entrance", "the way to the home port", GeRenJunGang, {.isDue = IsHomePortDue}},
+    {"SLGButton", "ID_MainUI_WorldMap", OnClickSLG, SLG, {.hasNews = HasWorldMapNews}},
+    {"LotteryButton", "ID_Main_MinLottery", "DepotLotteryUILogic", JunKuMain, {.abroad = 54}},
+    {"PetButton", "ID_Pet", OnClickShowPet, Pet, {.hasNews = HasPetNews, .seen = ePetCom}},
+    {"StarMapButton", "ID_Pet_StarAtlasName", "StarMapUILogic", StarMap},
+
+    // Behind the button for more: what is on now
+    {"CarnivalInvationButton",
+     "ID_PeaksCombat_Title",
+     OnClickCarnivalInvationButton,
+     0,
+     {.isDue = IsCarnivalDue, .hasNews = HasCarnivalNews}},
+    {"The7DayButton", "ID_HeartBeat_SpringRestival", OnClickThe7DayButton, Carnival, {.isDue = GetCarnivalOpen}},
+    {"The8DayButton",
+     "ID_The8DayLoginReward",
+     "LoginReceiveTheAwardUILogic",
+     Login8day,
+     {.isDue = IsThe8DayDue, .hasNews = HasThe8DayNews}},
+    {"RegressionButton", "ID_Regression", "RegressionCarnivalUILogic", Regression, {.isDue = GetRegressionOpen}},
+    {"ReceiveThreeDayRewardButton",
+     "ID_shouchong_santianmiaoshu",
+     OnClickReceiveThreeDayReward,
+     0,
+     {.isDue = IsThreeDayRewardDue, .hasNews = HasThreeDayRewardNews}},
+    {"DailyRechargeButton",
+     "ID_DailyRechargeName",
+     "DailyRechargeUILogic",
+     MeiRiChongZhi,
+     {.part = 70, .isDue = IsDailyRechargeDue, .hasNews = HasDailyRechargeNews}},
+    {"FuLiButton", "ID_FuLi", "WelfareUILogic", FuLi, {.part = 17}},
+    {"ChainPackButton",
+     "ID_ChainPackButtonName",
+     "NewChainPackageFrameUILogic",
+     XianShiLiBao,
+     {.isDue = GetChainPackOpen, .hasNews = HasChainPackNews, .seen = eXianShiLiBao}},
+    {"YaoJiangButton",
+     "ID_YaoJiangButtonName",
+     OnClickYaojiangButton,
+     0,
+     {.isDue = IsPlayerDrawDue, .hasNews = HasPlayerDrawNews}},
+    {"ActivityNavigationButton",
+     "ID_ActivityNavigation_Title",
+     "ActivityNavigationUILogic",
+     ActivityNavigation,
+     {.isDue = IsNavigationDue, .hasNews = HasNavigationNews}},
+    {"NewExchangeButton",
+     "ID_NewExchange_MainBtnTxt",
+     "FriendGiftItemsInfoLogic",
+     0,
+     {.isDue = IsNewExchangeDue, .hasNews = HasNewExchangeNews}},
+    {"PeriodButton",
+     "ID_StdPeriod_Linghangzhemiaoshu",
+     OnClickPeriodActivityButton,
+     0,
+     {.isDue = IsPeriodDue, .hasNews = HasPeriodNews}},
+
+    // Battles
+    {"CampFightButton", "ID_QuickUIJump_30", "CampFightUILogic", DuiKang, {.part = 22, .isDue = GetCampFightOpen}},
+    {"DiamondBattleButton", "ID_QuickUIJump_67", OnClickDiamondBattleButton, 0, {.isDue = IsDiamondBattleDue}},
+    {"EndLessPveButton",
+     "ID_EndLessPveButtonName",
+     OnClickEndLessPveButton,
+     ShengCunZhan,
+     {.part = 63, .hasNews = HasEndLessNews}},
+    {"WorldBossButton",
+     "ID_WorldBossButtonName",
+     "WorldBossUILogic",
+     FuncitonType::WorldBoss,
+     {.part = 84, .isDue = IsWorldBossDue, .hasNews = HasWorldBossNews}},
+    {"FestivaPVEButton", "ID_FestivaPVEButton", "FestivalPVEMainUILogic", FestivaPVE, {.isDue = IsFestivalBattleDue}},
+    {"StrongestKingButton", "ID_StrongestKing", "KingStrongestMainUILogic", WangZhe, {.abroad = 36}},
+
+    // Always there
+    {"HandBookButton",
+     "ID_HandBook",
+     "HandBookUILogic",
+     HandBook,
+     {.isDue = IsHandBookDue, .hasNews = HasHandBookNews}},
+    {"SecretaryButton", "ID_MainUI_Secretary", "SecretaryUILogic", Secretary, {.part = 101}},
+    {"BtnAdviser", "ID_QuickUIJump_68", "AdviserUILogic", 0, {.isDue = IsAdviserDue}},
+    {"BattleLabMainButton",
+     "ID_BattleLabMainTitle",
+     "BattleLabMainUILogic",
+     BattleLabMain,
+     {.hasNews = HasBattleLabNews}},
+    {"ZhuJianButton",
+     "ID_CastingShip",
+     "CastingShipMainUILogic",
+     ZhuJian,
+     {.isDue = IsCastingDue, .hasNews = HasCastingNews}},
+    {"MemberRecruitButton", "ID_MemberRecruit_1", "MemberRecruitUILogic", MemberRecruit},
+    {"ComposeButton", "ID_StorageCompose_CLHC1", OnClickComposeButton, CaiLiaoDuiHuan},
+    {"SmallGameButton", "ID_SmallGameButton", OnClickSmallGameButton, ZhanBei, {.hasNews = HasSmallGameNews}},
+    {"MedalWallButton", "ID_MedalHonorWallStart", "MedalWallUILogic", MedalWall},
+    {"MunitionStoreButton",
+     "ID_StdMunitionStore_miaoshu001",
+     "ArmsDealerUILogic",
+     MunitionStore,
+     {.hasNews = HasArmsDealerNews}},
+    {"BourseButton", "ID_Bourse", "BourseMainUILogic", Bourse, {.isDue = CanBourseOpen}},
+    {"WebShopButton", "ID_WebShopTitle", "WebShopMainUILogic", 0, {.isDue = IsWebShopDue}},
+    {"FleetRecruitInviteList",
+     "ID_jianduizhaomu027",
+     "MemberInvitationUILogic",
+     JianDui,
+     {.isDue = IsGuildInvitationDue}},
+    {"HelpButton", "ID_Help", "NewHelpUILogic", BangZhu, {.isDue = IsNoReview}},
 
     // The corner
-    {"ShowChatButton", nullptr, "ChatMainUILogic", 8001},
-    {"ShowEmailButton", nullptr, "EmailUILogic", 3100},
-    {"SettingButton", nullptr, "SettingLogic", 3500},
-    {"UserInfo", nullptr, "UserInfoUILogic"},
-    {"VIPButton", nullptr, "VIPUILogic"},
+    {"ShowChatButton", nullptr, "ChatMainUILogic", LiaoTian, {.hasNews = HasChatNews}},
+    {"ShowEmailButton", nullptr, "EmailUILogic", YouJian, {.hasNews = HasMailNews}},
+    {"SettingButton", nullptr, "SettingLogic", SheZhi},
+    {"UserInfo", nullptr, OnClickShowUserInfo, 0, {.hasNews = HasRoleTitleNews}},
+    {"VIPButton", nullptr, OnClickVIPButton, 0, {.hasNews = HasVipNews}},
 
     // Into battle
-    {"PlayButton", "ID_Main_StartBattle", "MatchModeUILogic"},
-    {"TeamPlayButton", "ID_Team_InviteTitle", "TeamModeUILogic", 4000},
+    {"PlayButton", "ID_Main_StartBattle", OnClickPlayGame},
+    {"TeamPlayButton", "ID_Team_InviteTitle", OnClickTeamPlayButton, ZuiDui},
 };
 std::span<const LobbyEntry> LobbyEntries() { return kEntries; }
 
+bool IsEntryVisible(const LobbyEntry& entry) {
+  const EntryRules& rules = entry.rules;
+  return GetIsFunctionVisible(entry.feature) && (!rules.part || GameUtil::IsFunctionActive(rules.part)) &&
+         (!rules.abroad || GameUtil::IsDomesticArea() || GameUtil::IsFunctionActive(rules.abroad)) &&
+         (!rules.isDue || rules.isDue());
+}
+
+bool HasEntryNews(const LobbyEntry& entry) { return entry.rules.hasNews && entry.rules.hasNews(); }
+
 std::string LobbyEntryLock(const LobbyEntry& entry) {
-  if (entry.published && !GameUtil::IsDomesticArea() && !GameUtil::IsFunctionFinished(entry.published))
-    return Localise("ID_WorkNotPublic");
-  const int needed = FunctionPreviewHelper::GetFunctionUnlockLevel(entry.feature);
-  if (Datas<Player>().MilitaryRank() >= needed) return "";
-  const auto rank = GetMetaData<StdRoleRank>(needed);
-  return Format(Localise("ID_LockFunc_Level_Militray"), rank ? ToText(rank->rankname) : "");
+  const int part = entry.rules.abroad;
+  if (part && !GameUtil::IsDomesticArea() && !GameUtil::IsFunctionFinished(part)) return Localise("ID_WorkNotPublic");
+  return RankLock(entry.feature);
+}
+
+void OpenEntry(const LobbyEntry& entry) {
+  entry.leadsTo.open ? entry.leadsTo.open() : void(OpenByName(entry.leadsTo.screen));
+  if (entry.rules.seen != EntryRules::kNever) Datas<RedPontStateController>().AddState(entry.rules.seen);
 }

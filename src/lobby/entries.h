@@ -1,14 +1,36 @@
 // The lobby's buttons that open a screen.
 #pragma once
 #include <span>
+#include <string>
+
+#include "ui/common/RedPontStateController.h"
+
+struct EntryRules {
+  static constexpr auto kNever = RedPontStateController::ERedPonntState(-1);
+
+  int part = 0;                  // in StdFunctionSwitch: hidden unless that is on; 0: never
+  int abroad = 0;                // the same, outside the domestic edition; and locked until it is published
+  bool (*isDue)() = nullptr;     // none: always
+  bool (*hasNews)() = nullptr;   // its red point; none: never
+  RedPontStateController::ERedPonntState seen = kNever;   // noted once the player has opened it
+};
+
+struct LeadsTo {
+  constexpr LeadsTo(const char* screen) : screen(screen) {}
+  constexpr LeadsTo(void (*open)()) : open(open) {}
+  const char* screen = nullptr;   // its class
+  void (*open)() = nullptr;       // in place of it
+};
 
 struct LobbyEntry {
   const char *node, *caption;   // caption none: only an icon
-  const char* screen;           // its class
-  int feature = 0;              // in StdFunctionUnlock: hidden until that is visible; 0: never
-  int published = 0;            // in StdFunctionSwitch; 0: always
+  LeadsTo leadsTo;
+  int feature = 0;   // in StdFunctionUnlock: hidden until that is visible; 0: never
+  EntryRules rules;
 };
 std::span<const LobbyEntry> LobbyEntries();
 
-// What keeps the player out, as the toast tells it; empty: nothing does.
-std::string LobbyEntryLock(const LobbyEntry& entry);
+bool IsEntryVisible(const LobbyEntry& entry);
+bool HasEntryNews(const LobbyEntry& entry);
+std::string LobbyEntryLock(const LobbyEntry& entry);   // what keeps the player out, as the toast tells it; or empty
+void OpenEntry(const LobbyEntry& entry);

@@ -24,6 +24,7 @@ void ShowCreateActorUI();   // an account without any
 void OpenLobbyScreens();    // the report of the battle that just ended, or the main screen
 void UpdateLobbyPopUps();   // in each frame: opens at most one that is due
 void ShowMatchUILogic();    // the search for a match again, if one is under way
+inline bool (*gIsStraightUpWelfareOpen)() = nullptr;   // the offer that pops up once for each role
 inline void (*gShowFunctionPreview)(int feature) = nullptr;
 inline void (*gRevertDrawCards)() = nullptr;                      // the scene of a draw gives way to the harbour
 void StartToMatchGame(int matchMode, std::uint32_t shipId = 0);   // queues the player; 0: with the ship at the quay

@@ -24,6 +24,9 @@ class Lobby : public Interface {
     const List<Body> all = SentAs<Body>(command);
     return all.empty() ? Body{} : all.back();
   }
+  int CountSent(Command command) const {
+    return int(std::count_if(mSent.begin(), mSent.end(), [=](auto& sent) { return sent.first == command; }));
+  }
   void ForgetSent() { mSent.clear(); }
 
  protected:

@@ -37,6 +37,7 @@ struct Activities : Facet {
   List<Ref<PROTO_ACTIVITY::TNotice>> GameNotice, LoginAds, CackLoginAds;
   Ref<PROTO_ACTIVITY::TSM_JUMP_PHOTO> jUMP_PHOTO;         // pages that a login shows; none: there are none
   bool mIsOpenGameNotice = false;                         // the notice was shown
+  List<std::uint32_t> mPopupList;                         // notices that have popped up by themselves
   bool mIsOpenLoginAd = true, mIsOpenRechargeAd = true;   // these are still to be shown
 
   // Rewards for logging in after a purchase.

@@ -198,9 +198,9 @@ void OpenMatchModes(const Any& argument) {
   else if (TryParse(QuickUI::TextIn(argument), mode))
     OpenByName("MatchModeUILogic", mode);
 }
-void StartBattle(const Any&) {   // as the lobby's own button does
+void StartBattle(const Any&) {   // the lobby presses its button once it is on top
   GameManager::UIManager().PopAllUIS();
-  OpenByName("MatchModeUILogic");
+  OpenByName("DepotMainUILogic");
 }
 void ShowNewShip(const Any& argument) {
   const int* ship = argument.TryGet<int>();

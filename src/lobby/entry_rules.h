@@ -1,0 +1,65 @@
+// Which of the lobby's buttons are due, and which have news: questions to the player's state that change nothing.
+// entries.cpp says which belongs to which button.
+#pragma once
+#include <cstdint>
+#include <string>
+
+// Due, as far as not only its feature decides
+bool IsInShowTime(int activityType);   // an activity of that type
+bool IsDailyRechargeDue();
+bool IsHandBookDue();
+bool IsCarnivalDue();   // one that players invite each other to
+bool IsThreeDayRewardDue();
+bool IsDiamondBattleDue();
+bool IsNewExchangeDue();
+bool IsAdviserDue();
+bool IsHomePortDue();
+bool IsWorldBossDue();
+bool IsFestivalBattleDue();
+bool IsPlayerDrawDue();   // any kind of draw that players open themselves
+bool IsNavigationDue();
+bool IsGuildInvitationDue();
+bool IsThe8DayDue();
+bool IsCastingDue();
+bool IsPeriodDue();   // the new players' voyage
+bool IsWebShopDue();
+bool IsNoReview();   // no store looks at the client
+
+// News
+bool HasTaskNews();
+bool HasActivityNews();
+bool HasCastingNews();
+bool HasSkillNews();
+bool HasStorageNews();
+bool HasResearchNews();
+bool HasRoleTitleNews();
+bool HasDailyRechargeNews();
+bool HasHandBookNews();
+bool HasCarnivalNews();
+bool HasThreeDayRewardNews();
+bool HasFriendNews();
+bool HasMailNews();
+bool HasChatNews();
+bool HasShopNews();
+bool HasPetNews();
+bool HasWorldMapNews();
+bool HasBattleLabNews();
+bool HasNavigationNews();
+bool HasArmsDealerNews();
+bool HasChainPackNews();
+bool HasSmallGameNews();
+bool HasPlayerDrawNews();
+bool HasThe8DayNews();
+bool HasNewExchangeNews();
+bool HasPeriodNews();
+bool HasEndLessNews();
+bool HasWorldBossNews();
+bool HasVipNews();
+
+// Of friends alone, for other screens too
+bool ApplyFriendPoint();            // fuel or an application waits
+bool ApplySocialFriendPoint();      // an application of the other list
+bool ApplyFriendPointIgnoreOil();   // an application waits
+
+std::uint32_t OnlyCarnivalGroup();   // the group of invitations that is on; 0: none
+std::string PlayButtonTip();         // when the next great battle opens; empty: nothing to tell

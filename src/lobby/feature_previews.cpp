@@ -1,0 +1,57 @@
+// Introduces features that the player enters for the first time.
+#include "core/device/game_prefs.h"
+#include "core/text/dates.h"
+#include "data/global/player/whole_datas.h"
+#include "data/tables/meta_data.h"
+#include "engine/lang/parse.h"
+#include "lobby/feature_unlocks.h"
+#include "tables/StdFunctionUnlock.h"
+#include "ui/doors.h"
+#include "ui/framework/screen.h"
+#include "ui/framework/ui_manager.h"
+
+// Remembered as "|1000|1200".
+static bool Remembers(PrefsType set, int feature) {
+  return Split(GamePrefs::GetStringValue(set), "|").Contains(std::to_string(feature));
+}
+static void Remember(PrefsType set, int feature) {
+  if (!Remembers(set, feature))
+    GamePrefs::SetStringValue(set, Format("{0}|{1}", GamePrefs::GetStringValue(set), feature));
+}
+
+namespace FunctionPreviewHelper {
+bool GetEnterState(int feature) { return Remembers(PrefsType_Function_Enter, feature); }
+bool GetPreviewState(int feature) { return Remembers(PrefsType_Function_Preview, feature); }
+void AddPreviewState(int feature) { Remember(PrefsType_Function_Preview, feature); }
+
+bool GetIsShowUnlockEffect(int id) {
+  const auto feature = GetMetaData<StdFunctionUnlock>(id);
+  return feature && feature->unlockEffect && GetIsFunctionVisible(id) && !GetEnterState(id);
+}
+
+static void ShowPreview(int feature) { OpenByName("MilitaryFunctionPreviewUILogic", feature); }
+
+void CheckPreview(int id, bool again) {
+  const auto feature = GetMetaData<StdFunctionUnlock>(id);
+  if (!Datas<WholeDatas>().GuideFinish || !feature) return;
+  Remember(PrefsType_Function_Enter, id);
+  if (feature->isShowPreview && (again || !GetPreviewState(id))) ShowPreview(id);
+}
+
+struct ScreenWatcher : Tracked {
+  ScreenWatcher() {
+    OnPushUIPlugin += {this, &ScreenWatcher::OnScreen};
+    gShowFunctionPreview = [](int feature) { CheckPreview(feature, true); };
+  }
+  // One preview for each opening; features after it are noted when the screen opens again.
+  void OnScreen(const std::string& rootName) {
+    if (!Datas<WholeDatas>().GuideFinish || rootName.empty()) return;
+    for (auto [id, feature] : GetMetaDataMap<StdFunctionUnlock>()) {
+      if (feature->uiPrefabName != rootName) continue;
+      Remember(PrefsType_Function_Enter, id);
+      if (feature->isShowPreview && !GetPreviewState(id)) return ShowPreview(id);
+    }
+  }
+};
+static ScreenWatcher sWatcher;
+}

@@ -1,0 +1,130 @@
+// Asks for what a screen needs, or chooses among several.
+#include "lobby/openers.h"
+
+#include "core/lookups/global_variables.h"
+#include "data/global/activities/activity_entries.h"
+#include "data/global/activities/period.h"
+#include "data/global/battle/diamond_battle.h"
+#include "data/global/carnival/carnival.h"
+#include "data/global/player/tasks.h"
+#include "data/global/ships/warships.h"
+#include "data/global/worldmap/countries.h"
+#include "data/tables/queries.h"
+#include "handlers/battle_totals.h"
+#include "handlers/currencies.h"
+#include "handlers/role.h"
+#include "handlers/role_titles.h"
+#include "lobby/DepotMainUILogic.h"
+#include "lobby/entry_rules.h"
+#include "lobby/feature_unlocks.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_CARNIVAL_PARTY.h"
+#include "messages/PROTO_FIRST_RECHARGE.h"
+#include "messages/PROTO_PERIODACTIVITY.h"
+#include "messages/PROTO_SOCIAL_PRESENT.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "net/codec/handlers.h"
+#include "ships/AWarship.h"
+#include "ships/storage/StorageUILogic.h"
+#include "tables/StdPeriod.h"
+#include "ui/doors.h"
+
+void OnClickShowResearchTree() {
+  constexpr int kResearchIsHandbook = 176;   // in StdGlobalVariables
+  const bool isHandbook = GameUtil::GetStdGlobalVariablesInt(kResearchIsHandbook) == 1;
+  OpenByName(isHandbook ? "CompleteShipsHandBookUILogic" : "ResearchTreeUILogic");
+}
+void OnClickShowWeaponUpdateUI() { OpenByName("ShipResearchBaseUILogic", Datas<Warships>().SelectPlayerShip()); }
+void OnClickComposeButton() {
+  constexpr std::uint32_t kWorkshopMoney = 19;
+  SendToServerGetCurrency({kWorkshopMoney});
+  Open<StorageUILogic>(ComposeSub1);
+}
+void OnClickShowPet() {
+  OpenByName("PetUILogic");
+  FunctionPreviewHelper::CheckPreview(FunctionPreviewHelper::Pet);
+}
+
+void OnClickShowUserInfo() {
+  SendToServerGET_CURRENCY();
+  OnSendToServerQueryAdept();
+  SendToServerRoleTitleList();
+  SendToServerRoleTitleConditionList();
+  OpenByName("UserInfoUILogic");
+}
+void OnClickShowFriendUI() {
+  using namespace PROTO_SOCIAL_PRESENT;
+  for (const auto list : {CSM_PRESENT_LIST_GIVE_SEND, CSM_PRESENT_LIST_GIVE_RECV, CSM_PRESENT_LIST_BLAG_SEND,
+                          CSM_PRESENT_LIST_BLAG_RECV, CSM_PRESENT_LIST_GIVE_RECV_LOG, CSM_PRESENT_LIST_ACTION_ROLE})
+    Send(list);
+  OpenByName("NewFriendUILogic");
+}
+void OnClickShowDayTaskUI() {
+  if (Datas<Tasks>().ListSpecialTask.empty()) return LogError(Ui, "Day task enabled but no task now?");
+  OpenByName("DayTaskUILogic");
+}
+void OnClickGuildButton() { OpenByName("GuildMainUILogic", 0); }        // EGuildTagType: home
+void OnClickEndLessPveButton() { OpenByName("GuildMainUILogic", 5); }   // its battles
+void OnClickVIPButton() {
+  if (!AuditIsOpen()) OpenByName("VIPUILogic");
+}
+
+void OnClickReceiveThreeDayReward() {
+  Send(PROTO_FIRST_RECHARGE::CSM_FIRST_RECHARGE_INFO);
+  OpenByName("ReceiveThreeDayRewardUILogic");
+}
+void OnClickDiamondBattleButton() {
+  if (const std::uint32_t battle = GetDiamondBattleCurOpenedId()) OpenByName("DiamondBattleUILogic", battle);
+}
+void OnClickThe7DayButton() {
+  const auto carnival = Datas<Activities>().GetActivityByActivityType(PROTO_ACTIVITY::ID_Carnival);
+  if (!carnival) return;
+  if (carnival->TypeEx == 1)
+    OpenByName("SpringFestivalCarnivalUILogic", carnival);
+  else
+    OpenByName("CarnivalNewUILogic");
+}
+void OnClickCarnivalInvationButton() {
+  const auto groups = Datas<Carnival>().GetCarnivalInviationGroupsByType(0);
+  if (const std::uint32_t group = OnlyCarnivalGroup(); GameUtil::GetStdGlobalVariablesInt(172) != 0) {
+    if (group) OpenByName("CarnivalActivityUILogic", group);
+  } else if (!groups.empty()) {
+    OpenByName("IntegrationWarorderUILogic", groups[0]->GroupID);
+  }
+}
+
+static bool MayEnter(const StdPeriod& period) {   // else it tells why not
+  return PeriodActivityLimit(period.limitType1, period.value1_1, period.value1_2, period.value1_3) &&
+         PeriodActivityLimit(period.limitType2, period.value2_1, period.value2_2, period.value2_3);
+}
+void OnClickPeriodActivityButton() {
+  constexpr std::uint32_t kNewPlayers = std::uint32_t(PeriodActivityGroupType::NewPlayer);
+  const auto record = Datas<PeriodActivity>().GetPeriodInfoById(kNewPlayers);
+  const auto period = record ? GetMetaData<StdPeriod>(int(record->stdid)) : Row<StdPeriod>();
+  if (!period || (record->mileageinfo.empty() && !MayEnter(*period))) return;
+  Send(PROTO_PERIODACTIVITY::CM_GETACTIVITYINFO);
+  OpenByName("PeriodActivityMainUILogic", int(kNewPlayers));
+}
+
+// Two halls with the same screen
+void OnClickSmallGameButton() { OpenByName("SmallGameMainUILogic", 1); }
+void OnClickYaojiangButton() { OpenByName("SmallGameMainUILogic", 2); }
+
+// The world map
+static bool sWaitsForCountry = false;
+
+static void OpenWorldMap() {
+  const bool hasCountry = Datas<Countries>().CountryRoleInfo()->CountryID != 0;
+  OpenByName(hasCountry ? "DazuZaVareCountryUILogic" : "DazuZaVareMainUILogic");
+  FunctionPreviewHelper::CheckPreview(FunctionPreviewHelper::SLG);
+}
+void OnClickSLG() {
+  if (Datas<Countries>().CountryRoleInfo()) return OpenWorldMap();
+  Send(PROTO_SOCIAL_SLG_COUNTRY::CSM_COUNTRY_ROLE_MYSELF);
+  sWaitsForCountry = true;
+}
+void OpenWorldMapWhenKnown() {
+  if (!sWaitsForCountry || !Datas<Countries>().CountryRoleInfo()) return;
+  sWaitsForCountry = false;
+  OpenWorldMap();
+}

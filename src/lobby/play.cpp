@@ -1,0 +1,103 @@
+// Finds out where the player belongs, and which ways into battle are open.
+#include "lobby/play.h"
+
+#include "core/lookups/currency.h"
+#include "core/lookups/match_modes.h"
+#include "data/global/esports/season.h"
+#include "data/global/guild/bosses.h"
+#include "data/global/guild/clan_war_cup.h"
+#include "data/global/matches/rooms.h"
+#include "data/global/matches/team.h"
+#include "data/global/player/player.h"
+#include "data/global/social/social_team.h"
+#include "data/tables/meta_data.h"
+#include "handlers/team.h"
+#include "lobby/feature_unlocks.h"
+#include "messages/PROTO_CLIENT_TEAM.h"
+#include "messages/PROTO_CW_CUP.h"
+#include "messages/PROTO_FLEET_BOSS.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_ESPORTS.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
+#include "tables/StdRoomMatchMode.h"
+#include "ui/common/purchases.h"
+#include "ui/doors.h"
+#include "ui/framework/screen.h"
+using namespace FunctionPreviewHelper;
+
+enum { kPvpTeam = 1, kPveTeam };   // ETeamType
+constexpr int kBossTeamSize = 5, kCupTeamSize = 10;
+
+static Ref<PROTO_CW_CUP::TSM_CWCUB_TEAM> OwnCupTeam() {   // none: the player isn't in it
+  const auto& cup = Datas<ClanWarCup>();
+  return cup.CucubTeamInfo && cup.GetCwcubMemberInfo(Datas<Player>().RoleId()) ? cup.CucubTeamInfo : nullptr;
+}
+
+std::string InTeamText() {
+  if (!Datas<Team>().IsTheTeam) return "";
+  const auto text = [](std::size_t members, std::size_t places) {
+    return Localise("ID_InTheTeamDesc", int(members), int(places));
+  };
+  if (const auto team = Datas<SocialTeam>().SocialTeamInfo)
+    return text(team->Team->Members.size(), team->Team->Member_CountMax);
+  if (const auto team = Datas<GuildBoss>().BossTeamInfo) return text(team->member.size(), kBossTeamSize);
+  if (Datas<ClanWarCup>().CucubTeamInfo)
+    return OwnCupTeam() ? text(OwnCupTeam()->member.size(), kCupTeamSize) : text(0, 0);
+  const auto team = Datas<Team>().TeamInfo;
+  return text(team->MemberInfo.size(), team->Max_Team_Count);
+}
+
+static void OpenOwnTeam() {
+  const int kind = Datas<SocialTeam>().GetSocialETeamType();
+  if (kind == kPvpTeam)
+    OpenByName("SocialPVPTeamUILogic");
+  else if (kind == kPveTeam)
+    OpenByName("SocialPveTeamUILogic");
+  else if (Datas<GuildBoss>().BossTeamInfo)
+    OpenByName("GuildBossTeamUILogic");
+  else if (OwnCupTeam())
+    OpenByName("TerritorialWar2ReadyUILogic");
+  else if (!Datas<Team>().TeamInfo->MemberInfo.empty())
+    OpenByName("TeamMainUILogic");
+}
+
+static bool OpenRoomOrContest() {   // false: the player is in none
+  constexpr int kPeaks = 1;         // PeaksBattleType
+  const auto match = Datas<EsportsSeason>().EsportMatchInfo;
+  if (Datas<BattleRoom>().RoomData) return OpenByName("BattleRoomMainUILogic"), true;
+  if (match && match->match_status == 1) return OpenByName("NewBattlePeaksMainUILogic", kPeaks), true;
+  return false;
+}
+
+static bool HasSeveralModes() {
+  constexpr int kModes = 6;   // in StdFunctionSwitch
+  if (GameUtil::IsDomesticArea())
+    return GetIsFunctionVisible(TianTi) || GetIsFunctionVisible(Fangjian) || GetIsFunctionVisible(Carrer) ||
+           GetIsFunctionVisible(FuncitonType::DiamondBattle);
+  const auto mode = GetMetaData<StdRoomMatchMode>(emMatchMode_Athletics);
+  const auto role = Datas<Player>().PlayerInfo;
+  return GameUtil::IsFunctionActive(kModes) && mode && role && int(role->Level) >= mode->min_level;
+}
+
+void OnClickPlayGame() {
+  if (Datas<Team>().IsTheTeam) return OnClickTeamPlayButton();
+  if (OpenRoomOrContest()) return;
+  if (HasSeveralModes())
+    OpenByName("MatchModeUILogic");
+  else if (GameUtil::CheckEngery())
+    ShowEngeryTipsUI();
+  else
+    StartToMatchGame(emMatchMode_Normal);
+}
+
+void OnClickTeamPlayButton() {
+  constexpr int kTeamModes = 64;   // in StdFunctionSwitch
+  if (!GetIsFunctionVisible(ZuiDui)) return ShowFunctionLockedTips(ZuiDui);
+  if (TellRankLock(ZuiDui)) return;
+  if (Datas<Team>().IsTheTeam) return OpenOwnTeam();
+  if (OpenRoomOrContest()) return;
+  if (GameUtil::IsFunctionActive(kTeamModes))
+    OpenByName("TeamModeUILogic");
+  else
+    SendToServerCreateTeam({.WarshipStdID = 0, .Team_Mode = 1, .Battle_Mode = 0});
+}
