@@ -4,6 +4,7 @@
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
+#include "battle/hud/BattleUILogic.h"
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
@@ -43,6 +44,7 @@ void PlayerShipController::Init(Weak<ShipController> owner, Weak<SceneObject> mo
   SwitchShipCamera();
   AddWake();
   SetPosition(GetPosition());
+  OpenBattleScreen();
 }
 
 void PlayerShipController::DestroyController() {
