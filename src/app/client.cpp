@@ -13,6 +13,7 @@
 #include "core/device/capture.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
+#include "core/scenes/CameraEffectManager.h"
 #include "engine/device/files.h"
 #include "engine/device/keyboard.h"
 #include "engine/device/sound.h"
@@ -28,6 +29,7 @@
 #include "settings/game_quality.h"
 #include "ui/gallery/gallery.h"
 
+constexpr int kMouse = 1000, kAimingMouse = 1001;   // fingers count from 0
 constexpr float kLongestFrame = 0.33f;   // after a stop the game goes on where it was
 
 static double Now() {
@@ -114,9 +116,12 @@ void Client::Frame(float seconds) {
 view::Frame Client::Picture() {
   mCanvas.Clear();
   DrawInterface(mCanvas);
+  if (const float black = CameraEffectManager::Black())
+    mCanvas.Draw({.rect = mCanvas.Whole(), .fill = 0x000000ff, .alpha = black});
   return {.world = CollectWorld(mWorld) ? &mWorld : nullptr,
-          .backdrop = Backdrop::IsShown() ? 1.f : 0.f,
-          .canvas = &mCanvas};
+          .backdrop = Backdrop::IsShown() ? 1 : CameraEffectManager::Blur(),
+          .canvas = &mCanvas,
+          .lens = CameraEffectManager::CurrentLens()};
 }
 
 void Client::Shoot(const std::string& file) {
@@ -159,8 +164,16 @@ static void FollowField(SDL_Window* window) {
   SDL_StartTextInput();
 }
 
+// The right button aims: it moves the view like a finger beside the interface, and presses nothing.
+static void HandleMouse(const SDL_MouseButtonEvent& button, glm::vec2 point) {
+  const bool isDown = button.type == SDL_MOUSEBUTTONDOWN;
+  const int finger = button.button == SDL_BUTTON_LEFT ? kMouse : kAimingMouse;
+  if (button.button != SDL_BUTTON_LEFT && button.button != SDL_BUTTON_RIGHT) return;
+  if (!isDown) return PointerUp(finger, point);
+  if (finger == kMouse || !ObjectAt(point)) PointerDown(finger, point);
+}
+
 void Client::HandleInput() {
-  constexpr int mouse = -1;   // fingers count from 0
   SDL_Window* window = mScreen.Window();
   if (!window) return;
   FollowField(window);
@@ -173,13 +186,13 @@ void Client::HandleInput() {
       switch (event.type) {
         case SDL_QUIT: return GameManager::QuiteGame();
         case SDL_MOUSEBUTTONDOWN:
-          if (event.button.button == SDL_BUTTON_LEFT)
-            PointerDown(mouse, PointAt(event.button.x, event.button.y, window));
-          return;
-        case SDL_MOUSEMOTION: return PointerMoved(mouse, PointAt(event.motion.x, event.motion.y, window));
         case SDL_MOUSEBUTTONUP:
-          if (event.button.button == SDL_BUTTON_LEFT) PointerUp(mouse, PointAt(event.button.x, event.button.y, window));
-          return;
+          return HandleMouse(event.button, PointAt(event.button.x, event.button.y, window));
+        case SDL_MOUSEMOTION: {
+          const glm::vec2 point = PointAt(event.motion.x, event.motion.y, window);
+          if (event.motion.state & SDL_BUTTON_RMASK) PointerMoved(kAimingMouse, point);
+          return PointerMoved(kMouse, point);
+        }
         case SDL_MOUSEWHEEL:
           return PointerScrolled(PointAt(event.wheel.mouseX, event.wheel.mouseY, window), event.wheel.preciseY);
         case SDL_FINGERDOWN: return PointerDown(int(event.tfinger.fingerId), finger(event.tfinger));

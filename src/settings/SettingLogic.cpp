@@ -1,7 +1,9 @@
 // Which group of settings is shown.
 #include "settings/SettingLogic.h"
 
+#include "data/global/battle/battle_chat.h"
 #include "engine/lang/localise.h"
+#include "settings/BattleChatSettingPanel.h"
 #include "settings/GameSettingPanel.h"
 #include "settings/InviteSettingPanel.h"
 #include "settings/OtherSettingPanel.h"
@@ -10,8 +12,10 @@
 const TemplateOf<SettingLogic> kTemplate{"SettingFrame"};
 
 void SettingLogic::ReloadDatas() {
-  static constexpr const char* names[] = {"ID_GameSetting", "ID_Setting_InviteSetting", "ID_Setting_PushSetting", "ID_OtherSetting"};
-  mTagButtons.Fill(std::size(names), [](TagButton& tag, int i) { tag.mLabel->text = Localise(names[i]); });
+  static constexpr const char* names[] = {"ID_GameSetting", "ID_Setting_InviteSetting", "ID_Setting_PushSetting",
+                                          "ID_OtherSetting", "ID_BattleChatSetting"};
+  const std::size_t count = std::size(names) - !IsBattleChatFunctionOpen();
+  mTagButtons.Fill(count, [](TagButton& tag, int i) { tag.mLabel->text = Localise(names[i]); });
   OnClickTagButton(mTagButtons.CurTagIndex());
 }
 
@@ -20,6 +24,7 @@ void SettingLogic::OnClickTagButton(int tab) {
     case 0: return PushUIBase(&*mGame);
     case 1: return PushUIBase(&*mInvite);
     case 2: return PushUIBase(&*mPush);
-    default: return PushUIBase(&*mOther);
+    case 3: return PushUIBase(&*mOther);
+    default: return PushUIBase(&*mBattleChat);
   }
 }

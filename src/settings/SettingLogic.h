@@ -3,6 +3,7 @@
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 
+class BattleChatSettingPanel;
 class GameSettingPanel;
 class InviteSettingPanel;
 class OtherSettingPanel;
@@ -24,5 +25,6 @@ class SettingLogic : public Screen {
   Page<GameSettingPanel> mGame{this, "Panels"};
   Page<InviteSettingPanel> mInvite{this, "Panels"};
   Page<PushSettingPanel> mPush{this, "Panels"};
+  Page<BattleChatSettingPanel> mBattleChat{this, "Panels"};
   Page<OtherSettingPanel> mOther{this, "Panels"};
 };

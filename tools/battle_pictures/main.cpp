@@ -1,19 +1,32 @@
-// Draws the start of a battle without a server: battle_pictures FOLDER [--ship 11012] [--seconds 12] [SCENE ...]
+// Draws a battle without a server, the player's screen included:
+// battle_pictures FOLDER [--ship 11012] [--seconds 12] [--size 1920x1080] [--stick] [SCENE ...]
+#include <SDL_keycode.h>
+
 #include <cstdio>
+#include <filesystem>
 
 #include "battle/control/controller_manager.h"
-#include "battle/control/joystick.h"
 #include "battle/ships/PlayerShipController.h"
+#include "core/device/game_prefs.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
+#include "core/text/StringMessageLoc.h"
+#include "data/global/matches/arena.h"
+#include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "engine/assets/templates.h"
+#include "engine/device/files.h"
+#include "engine/device/keyboard.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/view/screen.h"
+#include "engine/widgets/interface.h"
+#include "engine/world/camera.h"
 #include "engine/world/model.h"
+#include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ROLE.h"
 #include "net/codec/handlers.h"
 #include "tools/standin/servers/battle/ship_messages.h"
 
@@ -22,6 +35,8 @@ struct Wanted {
   List<std::string> scenes;
   int ship = 11012;
   float seconds = 12;
+  glm::ivec2 size{1280, 720};
+  bool hasStick = false;   // steered by hand
 };
 
 static Wanted ReadWords(int count, char** words) {
@@ -32,6 +47,10 @@ static Wanted ReadWords(int count, char** words) {
       wanted.ship = ParseStrict(next), ++i;
     else if (word == "--seconds")
       wanted.seconds = ParseStrict<float>(next), ++i;
+    else if (word == "--size")
+      wanted.size = {ParseStrict(Split(next, "x")[0]), ParseStrict(Split(next, "x")[1])}, ++i;
+    else if (word == "--stick")
+      wanted.hasStick = true;
     else if (wanted.folder.empty())
       wanted.folder = word;
     else
@@ -40,6 +59,13 @@ static Wanted ReadWords(int count, char** words) {
   if (wanted.folder.empty()) throw GameError("battle_pictures FOLDER [--ship ID] [--seconds N] [SCENE ...]");
   if (wanted.scenes.empty()) wanted.scenes = {"Dawnmist", "Crownsea", "TwinLantern", "Ironhook", "Auroragate"};
   return wanted;
+}
+
+static void BeAPlayer() {
+  using namespace PROTO_ARENA_LOADING;
+  Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "晨曦号", .Name = "晨曦号"};
+  Datas<Arena>().ArenaLoadingInfo =
+      TSM_LOADING_INFO{.players = {ArenaPlayer{.roleid = "晨曦号", .index = 1, .rolecamp = 1}}, .map_type = 1};
 }
 
 struct Sea : IStage {
@@ -54,10 +80,15 @@ static void StartRoot() {
   GameManager::StageManager().EnterStage(std::make_unique<Sea>());
 }
 
-static void AddShip(int unit, int ship, glm::vec3 place, int heading) {
-  const std::string role = Format("role {0}", unit);
-  Battle().CreatePlayer(PROTO_ARENA_LOGIC::TSM_INIT_ROLE{.Index = std::uint32_t(unit), .Name = role, .RoleID = role});
+static void AddShip(int unit, const std::string& role, int camp, int ship, glm::vec3 place, int heading) {
+  Battle().CreatePlayer(PROTO_ARENA_LOGIC::TSM_INIT_ROLE{
+      .Index = std::uint32_t(unit), .Camp = std::uint32_t(camp), .Name = role, .level = 36u + unit, .RoleID = role});
   Battle().ReceiveCreateWarship(ShipMessage(unit, ship, place, heading));
+  Battle().AppearPlayer(unit, true);
+}
+static void Sink(int killer, int victim, int weapon) {
+  Battle().DiePlayer(
+      {.Index = std::uint32_t(victim), .BeKilledIndex = std::uint32_t(killer), .BulletType = std::uint32_t(weapon)});
 }
 
 static void Sail(float seconds) {
@@ -67,18 +98,29 @@ static void Sail(float seconds) {
 static void Draw(view::Screen& screen, const std::string& name, const Wanted& wanted) {
   Scene().Clear();
   Scene().Adopt(NewFromTemplate("Scene/" + name));
+  BeAPlayer();
   Battle().SetMainPlayerIndex({.SelfRoleIndex = 1});
-  AddShip(1, wanted.ship, {0, 0, -130}, 0);
-  AddShip(2, 12010, {-28, 0, -95}, 10);
-  AddShip(3, 13010, {36, 0, -60}, 350);
-  AddShip(4, 14010, {-60, 0, -20}, 60);
+  AddShip(1, "晨曦号", 1, wanted.ship, {0, 0, -130}, 0);
+  AddShip(2, "疾风", 1, 12010, {-28, 0, -95}, 10);
+  AddShip(3, "铁壁", 2, 13010, {36, 0, -60}, 350);
+  AddShip(4, "云鹰", 1, 14010, {-60, 0, -20}, 60);
+  AddShip(5, "黑潮", 2, 12010, {90, 0, 40}, 200);
+  AddShip(6, "白鹭", 2, 11010, {60, 0, 90}, 180);
   Battle().PlayerGameStart(600, 0, 0);
-  Joystick::GetTouchID = 0, Joystick::GetPosition = {-0.3f, 0.9f};
+  Sail(1);   // the screen opens
+  gHeldKeys = {SDLK_w, SDLK_a};
   Battle().GetShipController(1)->OnFireRotate({900, 0});
   Sail(wanted.seconds);
+  Sink(2, 5, 3), Sink(1, 6, 1);
+  Battle().UpdatePlayerHP(3, 1, -1350, 9400, 4, true);
+  Battle().UpdatePlayerHP(1, 3, -620, 16480, 0, true);
+  Sail(0.5f);
   view::World world;
   if (!CollectWorld(world)) throw GameError("the scene has no camera");
-  if (!screen.SavePng({.world = &world}, Format("{0}/{1}.png", wanted.folder, name))) throw GameError("can't write");
+  view::Canvas canvas = screen.MakeCanvas();
+  DrawInterface(canvas);
+  const std::string file = Format("{0}/{1}.png", wanted.folder, name);
+  if (!screen.SavePng({.world = &world, .canvas = &canvas}, file)) throw GameError("can't write");
   std::printf("%s: %zu models\n", name.c_str(), world.actors.size());
   Battle().Clear();
 }
@@ -86,10 +128,15 @@ static void Draw(view::Screen& screen, const std::string& name, const Wanted& wa
 int main(int count, char** words) {
   const bool isDone = Guard("battle_pictures", [&] {
     const Wanted wanted = ReadWords(count, words);
-    view::Screen screen({.headless = true});
+    view::Screen screen({.size = wanted.size, .headless = true});
     if (!screen.CanDraw()) throw GameError("there is no OpenGL to draw with");
+    SetScreenSize(wanted.size.x, wanted.size.y);
+    gScreenSize = {InterfaceSize().width, InterfaceSize().height};
+    SetPersistentFolder(std::filesystem::temp_directory_path().string() + "/brackmoor_battle_pictures/");
+    StringMessageLoc::InitLoc();
     OpenMetaData();
     StartRoot();
+    GamePrefs::SetBoolValue(PrefsType_GameAutoControllMode, !wanted.hasStick);
     for (const std::string& scene : wanted.scenes) Draw(screen, scene, wanted);
   });
   return isDone ? 0 : 1;

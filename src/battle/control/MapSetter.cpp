@@ -1,5 +1,5 @@
-// Keeps units inside the map. Templates of battle scenes say MapSetter(size=450), Island(seed=3 size=900,500
-// height=120) with lengths in metres, and Sky(weather=dusk).
+// Keeps units inside the map. Templates of battle scenes say MapSetter(size=450) and Island(seed=3 size=900,500
+// height=120), with lengths in metres.
 #include "battle/control/MapSetter.h"
 
 #include "battle/ships/ship_model.h"
@@ -65,33 +65,3 @@ static const ComponentWord kIsland{"Island", [](SceneObject& object, const Templ
                                        obstacle.size = box, obstacle.area = GroundPiece::kObstacle;
                                      }
                                    }};
-
-static view::Weather WeatherNamed(const std::string& name) {
-  view::Weather weather;
-  if (name == "dusk")
-    weather = {.sun = {-0.605f, 0.2f, -0.775f},
-               .sunLight = {4.4f, 2.7f, 1.4f},
-               .zenith = {0.11f, 0.21f, 0.47f},
-               .horizon = {1.0f, 0.56f, 0.3f},
-               .waves = 0.6f};
-  if (name == "overcast")
-    weather = {.sunLight = {1.7f, 1.75f, 1.8f},
-               .zenith = {0.2f, 0.27f, 0.36f},
-               .horizon = {0.5f, 0.56f, 0.62f},
-               .clouds = 0.85f,
-               .haze = 0.0003f,
-               .waves = 1.2f};
-  if (name == "night")
-    weather = {.sun = {0.3f, 0.5f, -0.6f},
-               .sunLight = {0.35f, 0.42f, 0.6f},
-               .zenith = {0.012f, 0.02f, 0.05f},
-               .horizon = {0.05f, 0.08f, 0.15f},
-               .waves = 0.8f,
-               .lamps = 1};
-  return weather;
-}
-static const ComponentWord kSky{"Sky", [](SceneObject& object, const TemplateSettings& settings) {
-                                  WeatherSetting& sky = object.Add<WeatherSetting>();
-                                  sky.metres = kMetresPerUnit;
-                                  sky.weather = WeatherNamed(settings.Text("weather"));
-                                }};

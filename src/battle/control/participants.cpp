@@ -1,6 +1,7 @@
 // How roles and ships come into a battle and leave it.
 #include "battle/control/battle_events.h"
 #include "battle/control/controller_manager.h"
+#include "battle/hud/BattleMapController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/ships/RemoteShipController.h"
 #include "battle/ships/fight_props.h"
@@ -148,6 +149,7 @@ void ControllerManagerSubSystem::AddShip(const Ref<NetPlayerInfo>& info) {
   ship.SetPosition({message.Position->px, message.Position->py, message.Position->pz});
   ship.SetRotation({0, float(message.Orientation), 0});
   ship.SetReady(bGameStart);
+  BattleMapController::MapInstance().AddController(ship);
   if (message.Dead) ship.OnDie();
   if (message.Dive) ship.ShipDivingDown(true);
   if (ship.IsMobaBoss())

@@ -4,11 +4,13 @@
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
+#include "battle/hud/BattleUILogic.h"
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/traverse.h"
 #include "core/game_manager.h"
+#include "core/scenes/CameraEffectManager.h"
 #include "core/scenes/scene_objects.h"
 #include "core/stages/stage_manager.h"
 #include "engine/scene/clock.h"
@@ -42,6 +44,7 @@ void PlayerShipController::Init(Weak<ShipController> owner, Weak<SceneObject> mo
   SwitchShipCamera();
   AddWake();
   SetPosition(GetPosition());
+  OpenBattleScreen();
 }
 
 void PlayerShipController::DestroyController() {
@@ -99,11 +102,13 @@ void PlayerShipController::OnDie() {
   SoundPlayer::PlayMoveSound(false, true, 1);
   if (mCameraFollower->CameraKickoffMode()) TriggerCameraKickoffMode(true);
   for (const int notice : {kShipSinksNotice, kCrunchNotice}) AddLocEffectNotify(notice);
+  CameraEffectManager::EnableCameraGray();
 }
 void PlayerShipController::OnRevive(bool init, int type) {
   const bool isNew = IsDie();
   ShipController::OnRevive(init, type);
   if (!isNew) return;
+  CameraEffectManager::DisableCameraGray();
   SwitchGameWatchShipController(nullptr);
   AddLocEffectNotify(kAfloatNotice);
   ASkillManager().ClearAllSkillCD();

@@ -5,6 +5,7 @@
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/control/angles.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/surroundings/ShipSmoke.h"
 #include "battle/weapons/traverse.h"
 #include "core/game_manager.h"
 #include "core/scenes/scene_objects.h"
@@ -177,7 +178,7 @@ void RemoteShipController::UpdateVisible(bool fadeOut) {
   SetVisible(isSeen, fadeOut && !NetFlagEnable(kHidden));
 }
 
-// Smoke, marks by skills and aircraft's eyes come with what makes them.
+// Marks by skills and aircraft's eyes come with what makes them.
 bool RemoteShipController::IsSeen() const {
   if (NetFlagEnable(kHidden)) return false;
   const auto active = PlayerShipController::GetActivePlayerController();
@@ -185,6 +186,8 @@ bool RemoteShipController::IsSeen() const {
   if (IsQianTing() && IsShipDivingDown() && NetFlagEnable(kConcealed)) return false;
   const ShipPlayer& eyes = active->Player();
   const float distance = glm::length(Flat(GetPosition() - active->GetDectectionPostion()));
+  if (ShipSmokeEffectManager::IsInShipSmoke(*this))
+    return distance < Player().mSmokeDetectionRange || distance <= eyes.mIgnoreSmokeRange;
   if (IsSharedSight() && IsShipDivingDown() && distance < eyes.mDetectionRange) return true;
   return distance <= (IsShipDivingDown() ? eyes.mUnderDetectionRange : eyes.mDetectionRange) && IsVisibleOnMap();
 }

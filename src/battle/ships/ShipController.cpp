@@ -2,6 +2,7 @@
 #include "battle/ships/ShipController.h"
 
 #include "battle/control/NetPlayerInfo.h"
+#include "battle/control/battle_events.h"
 #include "battle/control/angles.h"
 #include "battle/ships/ship_model.h"
 #include "battle/weapons/ShipBattery.h"
@@ -69,7 +70,10 @@ void ShipController::UpdateNetFlags(const FightFlags& flags) {
     GameManager::HandleMessage(MsgType_Arena, MsgCmd_SetShipAutoMoveByFlag, *stop);
 }
 
-void ShipController::UpdateHp(Weak<ActorController>, int, int hp, bool, int, bool) { mPlayer->SetCurHp(hp); }
+void ShipController::UpdateHp(Weak<ActorController>, int change, int hp, bool showTip, int type, bool) {
+  mPlayer->SetCurHp(hp);
+  if (showTip || IsMainActor()) OnDamageShown(*this, type, change);
+}
 
 // Model and measures
 

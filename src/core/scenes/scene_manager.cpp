@@ -5,6 +5,7 @@
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
+#include "core/scenes/CameraEffectManager.h"
 #include "core/stages/stage_manager.h"
 #include "core/text/calendar.h"
 #include "core/type_events.h"
@@ -37,9 +38,10 @@ class AsynSceneLoading : public Component {
   bool mIsHalfFinished = false;
 };
 
-void SceneManagerSubsystem::AsyncSwitchScene(const std::string& name, Callback callback) {
+void SceneManagerSubsystem::AsyncSwitchScene(const std::string& name, Callback callback, bool fades) {
   mCurSceneName = name, mSyncSceneCallBack = std::move(callback);
-  LoadLoadingScene();
+  if (!fades) return LoadLoadingScene();
+  CameraEffectManager::FadeOutCamera({this, &SceneManagerSubsystem::LoadLoadingScene});
 }
 
 static bool BringIn(const std::string& name) {
@@ -64,6 +66,7 @@ void SceneManagerSubsystem::Update() {
   if (!mIsSwitching || mIsAnnounced) return;
   mIsAnnounced = true;
   std::exchange(mSyncSceneCallBack, {})();
+  CameraEffectManager::DisableFadeOut();
   GameManager::HandleMessage(MsgType_Scene, MsgCmd_Scene_Load, mCurSceneName);
 }
 

@@ -13,7 +13,8 @@ using Look = ParticleEffect::Look;
 
 static Look LookNamed(const std::string& name) {
   static const Dict<std::string, Look> looks{{"smoke", Look::Smoke},      {"fire", Look::Fire}, {"spray", Look::Spray},
-                                             {"splash", Look::Splash},    {"glow", Look::Glow}, {"ring", Look::Ring},
+                                             {"splash", Look::Splash},    {"bank", Look::Bank}, {"rain", Look::Rain},
+                                             {"snow", Look::Snow},        {"glow", Look::Glow}, {"ring", Look::Ring},
                                              {"sparkles", Look::Sparkles}};
   if (const Look* look = looks.TryGet(name)) return *look;
   throw GameError(Format("there is no effect {0}", name));

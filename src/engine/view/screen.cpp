@@ -93,6 +93,7 @@ struct Screen::Parts {
   const Target* ground = nullptr;   // none: to be drawn
   World drawn;                      // what `ground` shows
   float backdrop = 0;
+  Lens lens;
   int age = 0;   // frames since then
 
   ~Parts() {
@@ -144,17 +145,18 @@ struct Screen::Parts {
   }
 
   // Software draws the moving scene every second time; a blurred one stands still.
-  bool IsGroundGood(const World& world, float newBackdrop) const {
-    if (!ground || ground == &plain || backdrop != newBackdrop || !LooksAlike(world, drawn)) return false;
-    return newBackdrop >= 1 || age < LevelOf(quality).pace;
+  bool IsGroundGood(const Frame& frame) const {
+    if (!ground || ground == &plain || backdrop != frame.backdrop || !(lens == frame.lens)) return false;
+    if (!LooksAlike(*frame.world, drawn)) return false;
+    return frame.backdrop >= 1 || age < LevelOf(quality).pace;
   }
 
   bool DrawGround(const Frame& frame) {
     if (!frame.world) return std::exchange(ground, &plain) != &plain;
     ++age;
-    if (IsGroundGood(*frame.world, frame.backdrop)) return false;
-    ground = &Renderer().Draw(*frame.world, pixels, frame.backdrop);
-    drawn = *frame.world, backdrop = frame.backdrop, age = 0;
+    if (IsGroundGood(frame)) return false;
+    ground = &Renderer().Draw(*frame.world, pixels, frame.backdrop, frame.lens);
+    drawn = *frame.world, backdrop = frame.backdrop, lens = frame.lens, age = 0;
     return true;
   }
 
@@ -240,7 +242,7 @@ Image Screen::Shot(const Frame& frame, Quality quality) {
   if (quality != p.quality && (!p.shots || p.shotQuality != quality))
     p.shots = std::make_unique<WorldRenderer>(LevelOf(quality)), p.shotQuality = quality;
   WorldRenderer& renderer = quality == p.quality ? p.Renderer() : *p.shots;
-  const Target* ground = frame.world ? &renderer.Draw(*frame.world, p.pixels, frame.backdrop) : &p.plain;
+  const Target* ground = frame.world ? &renderer.Draw(*frame.world, p.pixels, frame.backdrop, frame.lens) : &p.plain;
   if (quality == p.quality) p.drawn = {};   // the next frame draws its own ground again
   const Target front = MakeTarget(p.pixels, GL_RGBA8), result = MakeTarget(p.pixels, GL_RGBA8);
   Parts::Clear(front, vec4(0));

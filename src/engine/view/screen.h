@@ -6,6 +6,7 @@
 
 #include "engine/view/canvas.h"
 #include "engine/view/image.h"
+#include "engine/view/lens.h"
 #include "engine/view/world.h"
 
 struct SDL_Window;
@@ -33,6 +34,7 @@ struct Frame {
   const World* world = nullptr;   // behind the interface; none: a plain dark ground
   float backdrop = 0;             // 1: blurred and dark, for menus; drawn once and kept
   const Canvas* canvas = nullptr;
+  Lens lens;
 };
 
 class Screen {

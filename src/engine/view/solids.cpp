@@ -125,10 +125,8 @@ void Solids::Draw(const WorldActor& actor, const WorldCamera& camera) const {
 }
 
 void Solids::DrawMirrored(const WorldActor& actor) const {
-  glEnable(GL_CULL_FACE);
-  glFrontFace(GL_CW);
+  glFrontFace(GL_CW);   // backs count too: the water sees decks from below, and those have no underside
   DrawParts(actor, true, "PLAIN MIRRORED", -1);
-  glDisable(GL_CULL_FACE);
 }
 
 }

@@ -139,7 +139,7 @@ static float SeaTop(const World& world, const mat4& viewProj) {
   return horizon.w > 0 ? glm::clamp(0.5f - 0.5f * horizon.y / horizon.w - 0.03f, 0.f, 1.f) : 0;
 }
 
-const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop) {
+const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop, const Lens& lens) {
   Place& place = mPlaces[{size.x, size.y}];
   const std::vector<bool> still = WhatIsStill(place, world);
   const bool allStill = !still.empty() && world.puffs.empty() && still == std::vector<bool>(still.size(), true);
@@ -171,8 +171,9 @@ const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop
   if (still.empty()) DrawSky();
   DrawPuffs(world);
   glDisable(GL_DEPTH_TEST);
-  const Target& result = Develop(views, backdrop, views.backdrop == backdrop ? SeaTop(world, frame.viewProj) : 0);
-  views.backdrop = allStill ? backdrop : -1;
+  const bool onlySeaMoved = views.backdrop == backdrop && views.lens == lens;
+  const Target& result = Develop(views, lens, backdrop, onlySeaMoved ? SeaTop(world, frame.viewProj) : 0);
+  views.backdrop = allStill ? backdrop : -1, views.lens = lens;
   return result;
 }
 
@@ -286,12 +287,13 @@ void WorldRenderer::DrawPuffs(const World& world) {
 }
 
 // Glow, tone and the backdrop's blur, from the scene's light to colours; above `from` (0 to 1) nothing changed.
-const Target& WorldRenderer::Develop(Views& views, float backdrop, float from) {
+const Target& WorldRenderer::Develop(Views& views, const Lens& lens, float backdrop, float from) {
   const auto pass = [&](const Target& target, GLuint source, const char* name, const char* variant, int samples) {
     target.Begin();
     BindTexture(WORK_UNIT, source);
     ScissorTo({0, target.size.y * from, float(target.size.x), target.size.y * (1 - from)}, target);
-    mPrograms.Use(name, variant).Set("size", vec2(target.size)).Set("samples", samples).Set("backdrop", backdrop);
+    const Program& program = mPrograms.Use(name, variant).Set("size", vec2(target.size)).Set("samples", samples);
+    program.Set("backdrop", backdrop).Set("grey", lens.grey).Set("glowing", 1 + lens.glow).Set("flash", lens.flash);
     DrawFullScreen();
     glDisable(GL_SCISSOR_TEST);
   };

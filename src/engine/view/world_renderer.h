@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/lang.h"
+#include "engine/view/lens.h"
 #include "engine/view/levels.h"
 #include "engine/view/ocean.h"
 #include "engine/view/sky_map.h"
@@ -16,7 +17,7 @@ class WorldRenderer {
   explicit WorldRenderer(const Level& level);
   // The result belongs to the renderer and may be smaller than `size`: enlarge it. `backdrop` blurs and darkens it, 0
   // to 1.
-  const Target& Draw(const World& world, ivec2 size, float backdrop = 0);
+  const Target& Draw(const World& world, ivec2 size, float backdrop = 0, const Lens& lens = {});
   void ForgetPictures() { mPlaces.clear(); }   // of sizes that aren't asked for again
 
  private:
@@ -32,6 +33,7 @@ class WorldRenderer {
     Layered scene, mirror;
     Target quarter, soft, developed, smooth;
     float backdrop = -1;   // of the latest drawing; negative: something other than the sea changed since
+    Lens lens;             // of the latest drawing
   };
   struct Place {   // on the screen, or the size of a small picture
     struct Rest {
@@ -57,7 +59,7 @@ class WorldRenderer {
   void DrawWakes(const World& world);
   void DrawSea(const World& world, bool mirror);
   void DrawPuffs(const World& world);
-  const Target& Develop(Views& views, float backdrop, float from);
+  const Target& Develop(Views& views, const Lens& lens, float backdrop, float from);
   void Instances(const void* data, std::size_t count, std::initializer_list<int> parts);
   void DrawFullScreen();
 

@@ -30,7 +30,8 @@ static void DrawPart(const FaceWork& work, const Face& face, const Sprite& sprit
 void DrawSprite(Canvas& canvas, const Rect& place, const Sprite& sprite, const SkinState& state) {
   const Face& face = FaceNamed(sprite.spriteName);
   const FaceWork work{canvas, place, face.detail, state};
-  const bool showsPartItself = sprite.spriteName.starts_with("fill");
+  const bool showsPartItself = sprite.spriteName.starts_with("fill") || sprite.spriteName.starts_with("hullbar") ||
+                               sprite.spriteName == "reloadarc";
   if (state.fill < 1 && !showsPartItself)
     DrawPart(work, face, sprite);
   else

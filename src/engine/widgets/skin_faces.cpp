@@ -342,11 +342,6 @@ void Icon(const FaceWork& work) {
   work.canvas.Icon(Rect::Around(work.rect.Centre(), edge), work.detail, work.Tint());
 }
 
-struct NamedFace {
-  std::string_view word;
-  void (*draw)(const FaceWork&);
-  vec2 size{0};
-};
 constexpr NamedFace kFaces[] = {
     {"panel", GlassPanel},
     {"sheet", Sheet},
@@ -424,8 +419,9 @@ constexpr NamedFace kFaces[] = {
 };
 
 const NamedFace* FindFace(std::string_view word) {
-  for (const NamedFace& face : kFaces)
-    if (face.word == word) return &face;
+  for (const std::span<const NamedFace> faces : {std::span<const NamedFace>(kFaces), BattleFaces()})
+    for (const NamedFace& face : faces)
+      if (face.word == word) return &face;
   return nullptr;
 }
 

@@ -1,5 +1,7 @@
 // The faces that templates and the game's own names lead to.
 #pragma once
+#include <span>
+
 #include "engine/view/controls.h"
 #include "engine/widgets/skin.h"
 
@@ -17,4 +19,10 @@ struct Face {
   glm::vec2 size{0};
   std::string detail;
 };
+struct NamedFace {
+  std::string_view word;
+  void (*draw)(const FaceWork&);
+  view::vec2 size{0};
+};
+std::span<const NamedFace> BattleFaces();   // battle_faces.cpp
 const Face& FaceNamed(std::string_view name);   // always the same for a name

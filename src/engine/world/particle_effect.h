@@ -8,11 +8,15 @@ struct World;
 
 class ParticleEffect : public Component {
  public:
-  enum class Look { Smoke, Fire, Spray, Splash, Glow, Ring, Sparkles };   // the last three belong to the interface
+  enum class Look {
+    Smoke, Fire, Spray, Splash,
+    Bank, Rain, Snow,           // a low cloud of that radius; what falls round the camera
+    Glow, Ring, Sparkles        // of the interface
+  };
 
   Look look = Look::Smoke;
   glm::vec4 colour{1};
-  float size = 5;                                       // of a puff, or the height of a splash, in units of the scene
+  float size = 5;                                       // of a puff, the height of a splash or the radius of a bank, in units of the scene
   float duration = 0.5f, lifetime = 0.5f;               // seconds: that particles come, that each of them is there
   bool loop = false, playOnAwake = true;
 

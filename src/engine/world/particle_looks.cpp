@@ -48,6 +48,35 @@ static void AddSpray(view::World& world, const ParticleEffect& effect, vec3 plac
   }
 }
 
+// Thick puffs that hardly move; those near the middle stand higher.
+static void AddBank(view::World& world, const ParticleEffect& effect, vec3 place, float radius) {
+  for (const Particle& one : effect.Particles(48)) {
+    const float angle = one.Dice(1) * glm::two_pi<float>() + one.age * 0.3f, away = std::sqrt(one.Dice(2)) * 0.8f;
+    const vec3 way{std::cos(angle) * away, (0.12f + 0.2f * one.Dice(3)) * (1.2f - away), std::sin(angle) * away};
+    const float thick = std::sin(glm::pi<float>() * one.age);
+    world.puffs.push_back({place + way * radius,
+                           radius * 0.34f,
+                           {},
+                           one.Dice(4),
+                           effect.colour * vec4(0.42f, 0.44f, 0.46f, 0.9f * std::min(1.f, thick * 3)),
+                           view::Puff::Smoke});
+  }
+}
+
+// Falls through a box round the effect, which goes along with the camera. `speed`: metres a second.
+static void AddFalling(view::World& world, const ParticleEffect& effect, vec3 place, float speed, vec3 streak,
+                       float size) {
+  constexpr int kDrops = 220;
+  constexpr float kBox = 36;   // metres
+  for (int i = 0; i < kDrops; ++i) {
+    const Particle drop{i, 0};
+    const float fall = glm::fract(drop.Dice(2) + effect.Seconds() * speed / kBox * (0.8f + 0.4f * drop.Dice(4)));
+    const vec3 in{drop.Dice(1) - 0.5f, 0.5f - fall, drop.Dice(3) - 0.5f};
+    world.puffs.push_back({place + in * kBox, size, streak, drop.Dice(5),
+                           effect.colour * vec4(0.75f, 0.8f, 0.86f, 0.34f), view::Puff::Spray});
+  }
+}
+
 void AddEffect(view::World& world, const ParticleEffect& effect, vec3 place, float size) {
   if (!effect.IsAlive()) return;
   const float whole = effect.duration + effect.lifetime;
@@ -57,6 +86,9 @@ void AddEffect(view::World& world, const ParticleEffect& effect, vec3 place, flo
     case ParticleEffect::Look::Spray: return AddSpray(world, effect, place, size);
     case ParticleEffect::Look::Splash:
       return view::AddSplash(world, {place.x, place.z}, size, std::fmod(effect.Seconds(), whole) / whole);
+    case ParticleEffect::Look::Bank: return AddBank(world, effect, place, size);
+    case ParticleEffect::Look::Rain: return AddFalling(world, effect, place, 26, {0, 0.9f, 0}, 0.02f);
+    case ParticleEffect::Look::Snow: return AddFalling(world, effect, place, 2.5f, {}, 0.07f);
     default: return;
   }
 }

@@ -6,7 +6,7 @@
 #include "engine/widgets/interface.h"
 
 static const TemplateOf<HandleUIManager> kTemplate{"HandleUIManager"};
-constexpr int kFinger = -2;   // the mouse is -1
+constexpr int kFinger = -2;   // fingers and the mouse count from 0
 
 static bool IsHeld(char key) { return gHeldKeys.contains(key) && !InputField::Selected(); }
 

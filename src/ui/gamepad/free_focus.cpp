@@ -5,7 +5,7 @@
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 
-constexpr int kFinger = -3;   // the mouse is -1, the keyboard's mark -2
+constexpr int kFinger = -3;   // the keyboard's mark is -2
 
 static bool IsControl(const SceneObject& object) {
   const Weak<EventListener> listener = object.Get<EventListener>();

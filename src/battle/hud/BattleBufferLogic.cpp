@@ -1,0 +1,105 @@
+// Draws buffs ten times a second, and lets notices slide in from the right.
+#include "battle/hud/BattleBufferLogic.h"
+
+#include "battle/control/angles.h"
+#include "battle/hud/BattleSkillButton.h"
+#include "battle/ships/PlayerShipController.h"
+#include "battle/skills/BufferEffectManager.h"
+#include "data/global/battle/battle_state.h"
+#include "data/global/matches/arena.h"
+#include "data/tables/meta_data.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "tables/StdBuffer.h"
+#include "ui/common/tips.h"
+#include "ui/framework/touch.h"
+
+constexpr float kStep = 0.1f, kNoticeStays = 6, kAway = 420;   // seconds, units
+constexpr int kEachAlone = 2;                                  // Piletype
+
+void Merge(List<BuffView>& list, const StdBuffer& row, float seconds, std::uint32_t layers) {
+  const auto same = std::find_if(list.begin(), list.end(), [&](auto& one) { return one.row == &row; });
+  if (same == list.end() || row.Piletype == kEachAlone) return list.push_back({&row, seconds, layers});
+  if (row.dopiletype == 0) same->seconds = seconds;
+  if (row.dopiletype == 1 || row.dopiletype == 2) same->seconds += seconds;
+  same->layers = std::max(layers, same->layers);
+}
+
+void BattleBufferLogic::OnUpdate() {
+  ShowKills();
+  mUpdateTime -= gClock.delta;
+  if (mUpdateTime >= 0) return;
+  mUpdateTime = kStep;
+  ShowBuffs();
+}
+
+// Buffs
+
+void BattleBufferLogic::Buff::Init() { AddPressCallback(GetGameObject(), {this, &Buff::HearPress}); }
+void BattleBufferLogic::Buff::HearPress(SceneObject& object, bool press) {
+  if (press && !desc.empty())
+    ShowBattleTip({.Desc = desc, .mType = Tip_Top}, &object);
+  else
+    HideBattleTip();
+}
+
+void BattleBufferLogic::ShowBuff(Buff& cell, const BuffView& buff, bool isBad) {
+  cell.mFace->spriteName = isBad ? "buffbox/bad" : "buffbox";
+  cell.mIcon->path = "Buff/" + buff.row->icon;
+  cell.mTime->text = buff.row->buff_display_digit ? BattleSkillButton::CountdownText(buff.seconds) : "";
+  const std::uint32_t most = buff.row->PileCount > 0 ? buff.row->PileCount : ~0u, layers = std::min(buff.layers, most);
+  cell.mLayer->text = layers > 1 ? Format("{0}", layers) : "";
+  cell.desc = buff.row->buffer_desc;
+}
+
+void BattleBufferLogic::ShowBuffs() {
+  const auto ship = PlayerShipController::GetActivePlayerController();
+  List<BuffView> good, bad;
+  if (ship && buffActive)
+    for (const BufferEffect& buff : ship->ABufferManager().GetBuffers())
+      if (const auto row = GetMetaData<StdBuffer>(buff.mID))
+        Merge(BuffIsBad(row->icon) ? bad : good, *row, buff.CDTime, buff.LayerCount);
+  mGoodBuffers.Fill(good.size(), [&](Buff& cell, int i) { ShowBuff(cell, good[i], false); });
+  mBadBuffers.Fill(bad.size(), [&](Buff& cell, int i) { ShowBuff(cell, bad[i], true); });
+}
+
+// Who sank whom
+
+void BattleBufferLogic::OnKill(const Any& body) {
+  if (noticeBuffActive) mNews.push_back({body.Get<BattleKillShowNotice>()});
+}
+
+static const char* WeaponIcon(int bulletType) {
+  switch (bulletType) {
+    case 3:
+    case 11: return "torpedo";
+    case 6:
+    case 7: return "strike";
+    case 9: return "mine";
+    default: return "shell";
+  }
+}
+static Colour4 ColourOf(const PROTO_ARENA_LOGIC::TSM_INIT_ROLE& role) {
+  return role.Camp == Datas<Arena>().GetMyLoadingCamp() ? Colour4{0.36f, 0.78f, 1, 1} : Colour4{1, 0.42f, 0.33f, 1};
+}
+
+void BattleBufferLogic::ShowKills() {
+  for (KillNews& news : mNews) news.seconds += gClock.delta;
+  std::erase_if(mNews, [](auto& news) { return news.seconds > kNoticeStays; });
+  while (mNews.size() > std::size(mKills)) mNews.erase(mNews.begin());
+  for (std::size_t i = 0; i < std::size(mKills); ++i) {
+    const bool isUsed = i < mNews.size();
+    mKills[i]->SetRootActive(isUsed);
+    if (!isUsed) continue;
+    const KillNews& news = mNews[i];
+    const auto &winner = *news.notice.killer, &loser = *news.notice.victim;
+    Kill& row = *mKills[i];
+    row.mWinner->text = winner.Name.Get(), row.mLoser->text = loser.Name.Get();
+    row.mWinner->color = ColourOf(winner), row.mLoser->color = ColourOf(loser);
+    row.mBIcon->spriteName = WeaponIcon(news.notice.BulletType);
+    row.mFace->spriteName = winner.Camp == Datas<Arena>().GetMyLoadingCamp() ? "killrow/ally" : "killrow/enemy";
+    const float in = glm::clamp(news.seconds * 4, 0.f, 1.f);   // slides in, and out again
+    const float out = glm::clamp((news.seconds - kNoticeStays + 0.25f) * 4, 0.f, 1.f);
+    row.GetGameObject()->Child(0)->position.x = kAway * ((1 - in) * (1 - in) + out * out);
+  }
+}

@@ -1,0 +1,54 @@
+// What works on the ship that the camera is about: icons of her buffs; and, at the side, who has just sunk whom.
+#pragma once
+#include "battle/control/battle_events.h"
+#include "battle/hud/Hears.h"
+#include "ui/framework/screen.h"
+
+struct BufferEffect;
+struct StdBuffer;
+
+// Several buffs of one kind that share an icon. The ship's own records stay as they are.
+struct BuffView {
+  const StdBuffer* row = nullptr;
+  float seconds = 0;
+  std::uint32_t layers = 0;
+};
+void Merge(List<BuffView>& list, const StdBuffer& row, float seconds, std::uint32_t layers);
+
+class BattleBufferLogic : public Screen {
+ public:
+  void ReloadDatas() override { mUpdateTime = 0; }
+  void OnUpdate() override;
+  bool IsBaseUI() const override { return true; }
+  void HideBattlePveSurplusUI() { buffActive = false; }
+  void HideNoticeBuffer() { noticeBuffActive = false; }
+
+ private:
+  struct Buff : GUIGridCell {
+    void Init() override;
+    void HearPress(SceneObject&, bool press);
+    Child<Sprite> mFace{this, "Face"};
+    Child<Texture> mIcon{this, "Icon"};
+    Child<Label> mTime{this, "Time"}, mLayer{this, "Layer"};
+    std::string desc;
+  };
+  struct Kill : GUIGridCell {
+    Child<Sprite> mFace{this, "Face"}, mBIcon{this, "BIcon"};
+    Child<Label> mWinner{this, "Winner"}, mLoser{this, "Loser"};
+  };
+  struct KillNews {
+    BattleKillShowNotice notice;
+    float seconds = 0;   // that it has been shown
+  };
+  void OnKill(const Any& notice);
+  void ShowBuffs();
+  void ShowKills();
+  static void ShowBuff(Buff& cell, const BuffView& buff, bool isBad);
+
+  GUIGrid<Buff> mGoodBuffers{this, "GoodBuffers", "GBF1"}, mBadBuffers{this, "BadBuffers", "BBF1"};
+  Slot<Kill> mKills[3]{{this, "BufferItem0"}, {this, "BufferItem1"}, {this, "BufferItem2"}};
+  Hears mKillNotices{this, MsgCmd_NoticePlayerDie, &BattleBufferLogic::OnKill};
+  List<KillNews> mNews;   // the oldest first
+  bool buffActive = true, noticeBuffActive = true;
+  float mUpdateTime = 0;
+};

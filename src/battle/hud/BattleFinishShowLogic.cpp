@@ -1,0 +1,18 @@
+// Shows the banner for the side that has won.
+#include "battle/hud/BattleFinishShowLogic.h"
+
+#include "data/global/matches/arena.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+
+void BattleFinishShowLogic::ShowUI(const Any& victory) {
+  Screen::ShowUI(victory);
+  for (const Node* banner : {&goSuccess, &goFail, &goWatch_blue, &goWatch_red}) banner->SetActive(false);
+  const auto* message = victory.TryGet<Ref<PROTO_ARENA_LOGIC::TSM_SEND_VICTORY_CAMP>>();
+  if (!message) return;
+  const std::uint32_t winner = std::uint32_t((*message)->camp_id);
+  const bool hasWon = winner == Datas<Arena>().GetMyLoadingCamp();
+  const Node& banner = Datas<Arena>().IsGameWatch ? (winner == 1 ? goWatch_blue : goWatch_red)
+                       : hasWon                   ? goSuccess
+                                                  : goFail;
+  banner.SetActive(true);
+}

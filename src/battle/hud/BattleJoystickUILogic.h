@@ -1,0 +1,57 @@
+// Steering: the stick, or a lever with four speeds and two buttons that turn the ship. The settings say which.
+#pragma once
+#include "battle/hud/Hears.h"
+#include "ui/framework/screen.h"
+
+class PlayerShipController;
+
+enum AutoRotateType { AutoRotate_None, AutoRotate_Left, AutoRotate_Right };
+
+class BattleJoystickUILogic : public Screen {
+ public:
+  static bool bManualType();   // by hand, with the stick
+  void LoadResource() override;
+  void ReloadDatas() override;
+  void OnUpdate() override;
+  bool IsBaseUI() const override { return true; }
+
+  void OnClickSwitchType();   // the setting has changed
+  void ShowOrHide(bool bShow);
+  void OnClickFullSpeedMove() { Engage(2); }
+  void OnClickHalfSpeedMove() { Engage(1); }
+  void OnClickAutoMoveStop() { Engage(0); }
+  void OnClickAutoMoveBack() { Engage(-1); }
+  void StepHandle(int by);   // one gear up or down
+  void OnPressRotateLeft(bool press) { PressRotate(AutoRotate_Left, press); }
+  void OnPressRotateRight(bool press) { PressRotate(AutoRotate_Right, press); }
+  int GetHandleState() const { return mHandleState; }   // -1 astern, 0 stop, 1 half, 2 full
+  void SetShipAutoMoveByFlag(bool flag);                // a fortress holds the ship: she can only turn
+
+ private:
+  struct Step : GUIGridCell {
+    Child<Sprite> mFace{this, "."};
+    Child<Label> mLabel{this, "Label"};
+  };
+  void OnAutoMoveFlag(const Any& flag) { SetShipAutoMoveByFlag(flag.Get<bool>()); }
+  void OnRotateLeft(SceneObject&, bool press) { OnPressRotateLeft(press); }
+  void OnRotateRight(SceneObject&, bool press) { OnPressRotateRight(press); }
+  void Engage(int gear);
+  void PressRotate(AutoRotateType side, bool press);
+  void UpdateAutoMoveRotate(PlayerShipController& ship);
+  void FollowShip(PlayerShipController& ship);
+  void ShowGear();
+
+  Node mManualType{this, "ManualType"}, mAutoType{this, "AutoType"};
+  Slot<Step> mSteps[4]{{this, "MoveB"}, {this, "MoveS"}, {this, "MoveH"}, {this, "MoveF"}};   // from -1 on
+  Click mBack{this, "MoveB", &BattleJoystickUILogic::OnClickAutoMoveBack};
+  Click mStop{this, "MoveS", &BattleJoystickUILogic::OnClickAutoMoveStop};
+  Click mHalf{this, "MoveH", &BattleJoystickUILogic::OnClickHalfSpeedMove};
+  Click mFull{this, "MoveF", &BattleJoystickUILogic::OnClickFullSpeedMove};
+  Child<Sprite> mRotateLeft{this, "RotateLeft"}, mRotateRight{this, "RotateRight"};
+
+  Hears mFlag{this, MsgCmd_SetShipAutoMoveByFlag, &BattleJoystickUILogic::OnAutoMoveFlag};
+  int mHandleState = 0, mShownGear = -2;
+  AutoRotateType eAutoRotateType = AutoRotate_None;
+  bool bAutoRotateRelease = false, SpecialSetAutoMove = false;
+  float mAutoRotateTime = 0;   // seconds that the rudder stays over after its button was let go
+};

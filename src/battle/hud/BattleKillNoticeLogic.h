@@ -1,0 +1,33 @@
+// Announces first blood, double and triple kills, streaks and their end, and sunk bosses, one after the other.
+#pragma once
+#include "battle/control/battle_events.h"
+#include "battle/hud/Hears.h"
+#include "ui/framework/screen.h"
+
+enum BATTLE_SKILL_NOTICE_TYPE {
+  FIRST_KILL,
+  DOUBLE_KILL,
+  TRIPLE_KILL,
+  CONTINUOUS_KILL,
+  STOP_CONTINUOUS_KILL,
+  KILL_BOSS
+};
+
+class BattleKillNoticeLogic : public Screen {
+ public:
+  void LoadResource() override;
+  void OnUpdate() override;
+  bool IsBaseUI() const override { return true; }
+  void AddNotice(const BattleKillNoticeData& data) { mNoticeData.push_back(data); }
+
+ private:
+  void OnReveiveNoticeMoba(const Any& notice);
+  void OnReveiveNoticeMobaLocal(const Any& notice) { AddNotice(notice.Get<BattleKillNoticeData>()); }
+  void ShowNotice(const BattleKillNoticeData& data);
+  Node mWeizhi{this, "Weizhi"};
+  Child<Label> mKillNoticeName{this, "KillNoticeName"}, mKillerName{this, "KillerName"};
+  Hears mServers{this, MsgCmd_NoticeMoba, &BattleKillNoticeLogic::OnReveiveNoticeMoba};
+  Hears mOwn{this, MsgCmd_NoticeMobaLocal, &BattleKillNoticeLogic::OnReveiveNoticeMobaLocal};
+  List<BattleKillNoticeData> mNoticeData;   // that wait
+  float mTimeLeft = 0;
+};

@@ -1,0 +1,75 @@
+// Shows and hides the panels by the battle's mode.
+#include "battle/hud/BattleUILogic.h"
+
+#include "battle/hud/modes.h"
+#include "battle/ships/ShipController.h"
+#include "battle/skills/SkillManager.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/interface.h"
+#include "handlers/arena/session.h"
+#include "ui/common/dialogs.h"
+#include "ui/framework/ui_manager.h"
+using namespace WARSHIP;
+
+const TemplateOf<BattleUILogic> kTemplate{"BattleHud"};
+
+void OpenBattleScreen() {
+  if (GetUICameraByLayer(LAYER_UI)) Open<BattleUILogic>();
+}
+
+// Which panels a mode has besides those of every battle. Those that aren't written yet are left out.
+namespace {
+enum Extra { Pve = 1, BossPve = 2, PvpGuard = 4, PveGuard = 8, Royale = 16, Watch = 32 };
+struct ModePanels {
+  int mode;
+  int extras;
+  bool hidesSurplus;   // buffs and scores of battles between players
+};
+}
+constexpr ModePanels kModes[] = {{emBattleType_PVE, Pve | Watch, true},
+                                 {emBattleType_MyCareer, Pve | Watch, true},
+                                 {emBattleType_ClimbingTower, Pve | Watch, true},
+                                 {emBattleType_Moba, PvpGuard, true},
+                                 {emBattleType_MobaPVE, PveGuard, true},
+                                 {emBattleType_FleetBoss, BossPve | Watch, true},
+                                 {emBattleType_WorldBoss, BossPve | Watch, true},
+                                 {emBattleType_TeamSurvival, BossPve | Watch, true},
+                                 {emBattleType_ClimbingTowerSingle, BossPve | Watch, true},
+                                 {emBattleType_MonsterNian, BossPve | Watch, true},
+                                 {emBattleType_DiamondBattle, Royale, true}};
+
+List<UIBase*> BattleUILogic::Panels() const {
+  return {&*mLocalHuds,         &*mDamageTip,          &*mCollimation,    &*mBattleInfoLogic,  &*mBattleBufferLogic,
+          &*mBattleNoticeLogic, &*mPvpKillNoticeLogic, &*mBattleJoystick, &*mBattleSkillLogic, &*mBattleMapLogic};
+}
+
+void BattleUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  mbInitFinish = true;
+}
+void BattleUILogic::HideUI() {
+  mKeys.Release(*GetGameObject());
+  Screen::HideUI();
+  mbInitFinish = false;
+}
+
+void BattleUILogic::ReloadDatas() {
+  for (UIBase* panel : Panels()) Guard("a panel of the battle", [&] { panel->ShowUI(nullptr); });
+  for (const ModePanels& mode : kModes)
+    if (mode.mode == BattleMode() && mode.hidesSurplus) mBattleBufferLogic->HideBattlePveSurplusUI();
+  if (BattleMode() == emBattleType_DiamondBattle) mBattleBufferLogic->HideNoticeBuffer();
+}
+
+void BattleUILogic::OnUpdate() { mKeys.Update(*GetGameObject()); }
+void BattleUILogic::OnGameLoseFocus() {
+  if (!bInitUI) return;
+  mKeys.Release(*GetGameObject());
+  mBattleSkillLogic->GameLoseFocus();
+}
+
+void BattleUILogic::OnClose() {
+  if (mBattleMapLogic->IsMapZoomed()) return mBattleMapLogic->OnClickCloseMap();
+  ShowDialog(New<DialogData>(Localise("ID_GlobalPveBattleExitQuitTips"), Localise("ID_OK"),
+                             Callback([] { SendToServerQuiteArena(); }), Localise("ID_Cancel")));
+}
+void BattleUILogic::OnClickShowSetting() { OnClose(); }

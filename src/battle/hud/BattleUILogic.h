@@ -1,0 +1,56 @@
+// The battle's screen. It owns all panels, shows those that the mode asks for, and hears the keyboard. The player's
+// ship opens it; it ends with the battle.
+#pragma once
+#include "battle/hud/BattleBufferLogic.h"
+#include "battle/hud/BattleFinishShowLogic.h"
+#include "battle/hud/BattleInfoLogic.h"
+#include "battle/hud/BattleJoystickUILogic.h"
+#include "battle/hud/BattleKillNoticeLogic.h"
+#include "battle/hud/BattleMapLogic.h"
+#include "battle/hud/BattleNoticeLogic.h"
+#include "battle/hud/BattleSkillLogic.h"
+#include "battle/hud/Collimation.h"
+#include "battle/hud/DamageTip.h"
+#include "battle/hud/DesktopControl.h"
+#include "battle/hud/LocalHud.h"
+
+void OpenBattleScreen();   // nothing while the scene has no interface
+
+class BattleUILogic : public Screen {
+ public:
+  void ShowUI(const Any& Param) override;
+  void HideUI() override;
+  void ReloadDatas() override;
+  void OnUpdate() override;
+  void OnClose() override;   // the back key
+  bool IsBaseUI() const override { return true; }
+  bool IsMainUI() const override { return true; }
+  bool IsInitFinish() const { return mbInitFinish; }
+
+  BattleSkillLogic& GetBattleSkillLogic() const { return *mBattleSkillLogic; }
+  BattleMapLogic& GetBattleMapLogic() const { return *mBattleMapLogic; }
+  Collimation& GetCollimation() const { return *mCollimation; }
+  void ShowBattleFinish(const Any& victory) { mBattleFinishShowLogic->ShowUI(victory); }
+  void HideBattleFinish() { mBattleFinishShowLogic->HideUI(); }
+
+ private:
+  void OnGameLoseFocus();
+  void OnClickShowSetting();
+  List<UIBase*> Panels() const;   // that every battle has
+
+  Part<LocalHudManager> mLocalHuds{this, "LocalHUD"};
+  Part<DamageTip> mDamageTip{this, "DamageTipUI"};
+  Part<Collimation> mCollimation{this, "CollimationUI"};
+  Part<BattleInfoLogic> mBattleInfoLogic{this, "PlayerShipHp"};
+  Part<BattleBufferLogic> mBattleBufferLogic{this, "Buffers"};
+  Part<BattleNoticeLogic> mBattleNoticeLogic{this, "WinDeathInfo"};
+  Part<BattleKillNoticeLogic> mPvpKillNoticeLogic{this, "UIjisha"};
+  Part<BattleJoystickUILogic> mBattleJoystick{this, "JoyStick"};
+  Part<BattleSkillLogic> mBattleSkillLogic{this, "ButtleButtons"};
+  Part<BattleMapLogic> mBattleMapLogic{this, "SmallMap"};
+  Part<BattleFinishShowLogic> mBattleFinishShowLogic{this, "BattleFinishShow"};
+  Click mSettingButton{this, "SettingButton", &BattleUILogic::OnClickShowSetting};
+  Hears mFocus{this, MsgCmd_GameLoseFocus, &BattleUILogic::OnGameLoseFocus};
+  DesktopControl mKeys;
+  bool mbInitFinish = false;
+};

@@ -1,0 +1,44 @@
+// Draws the islands of the scene on the sea chart.
+#include "battle/control/MapSetter.h"
+#include "engine/assets/templates.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/sim/ground.h"
+#include "engine/view/canvas.h"
+#include "engine/widgets/widget.h"
+
+namespace {
+struct ChartLand : Widget {
+  ChartLand() { takesRoom = false; }
+  void Start() override;
+  void Draw(view::Canvas& canvas, const view::Rect& place) override;
+  List<view::Rect> mShores;   // as parts of the chart
+};
+
+void ChartLand::Start() {
+  if (const auto below = Object().Parent()->Get<Widget>()) depth = below->depth;   // of the chart that it lies on
+  const auto map = MapSetter::Instance();
+  if (!map || map->MapSize <= 0) return;
+  for (const Weak<Ground>& ground : Scene().Top().GetBelow<Ground>()) {
+    if (ground->area != GroundPiece::kObstacle) continue;
+    const glm::mat4 pose = ground->Object().WorldMatrix();
+    const glm::vec2 size(ground->size.x * glm::length(glm::vec3(pose[0])),
+                         ground->size.z * glm::length(glm::vec3(pose[2])));
+    const glm::vec2 part = size / (2 * map->MapSize);
+    mShores.push_back(view::Rect::Around({0.5f + pose[3].x / (2 * map->MapSize), 0.5f - pose[3].z / (2 * map->MapSize)},
+                                         part.x, part.y));
+  }
+}
+
+void ChartLand::Draw(view::Canvas& canvas, const view::Rect& place) {
+  canvas.Clip(place);
+  for (const bool isBeach : {true, false})
+    for (const view::Rect& shore : mShores) {
+      const view::Rect land{place.x + shore.x * place.w, place.y + shore.y * place.h, shore.w * place.w,
+                            shore.h * place.h};
+      const view::Rect part = isBeach ? land.Inset(-1) : land;
+      canvas.Draw({.rect = part, .radius = std::min(part.w, part.h) / 2, .fill = isBeach ? 0xd8cfa0ff : 0x6f8a62ff});
+    }
+  canvas.Unclip();
+}
+}
+const ComponentWord kWord{"ChartLand", AddPlain<ChartLand>};

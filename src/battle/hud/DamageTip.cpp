@@ -1,0 +1,96 @@
+// Shows some at a time; the oldest gives its label to the next.
+#include "battle/hud/DamageTip.h"
+
+#include "battle/control/battle_events.h"
+#include "battle/ships/ShipController.h"
+#include "core/random.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/tween.h"
+#include "engine/world/camera.h"
+#include "ui/framework/objects.h"
+#include "ui/hud/HUDContent.h"
+
+constexpr std::size_t kMost = 12;
+constexpr float kSpeed = 1.25f;   // of a life of one second
+static const List<CurvePoint> kOffset{{0, 0.1f}, {1, 1}}, kAlpha{{0, 1}, {0.75f, 0.75f}, {1, 0}},
+    kScale{{0, 1}, {0.1f, 1.5f}, {0.2f, 2}, {0.3f, 1.5f}, {0.4f, 1}, {0.75f, 1}};
+
+namespace {
+struct Style {
+  int type;
+  const char* word;
+  Colour4 colour;
+  float scale;
+};
+constexpr Colour4 kRed{1, 0.35f, 0.28f, 1}, kYellow{1, 0.92f, 0.016f, 1}, kGreen{0.39f, 0.95f, 0.55f, 1}, kWhite{};
+constexpr Style kStyles[] = {{Tip_Common, "", kRed, 1},
+                             {Tip_Detonation, "ID_BattleBiggerCrit", kRed, 1.55f},
+                             {Tip_Piercing, "ID_BattleArmourPiercing", kRed, 1.35f},
+                             {Tip_Crit, "ID_BattleCrit", kYellow, 1.25f},
+                             {Tip_Fire, "ID_BattleBurn", kRed, 1.3f},
+                             {Tip_WaterLeak, "ID_BattleLeak", kYellow, 1.3f},
+                             {Tip_Reap, "ID_BattleReap", kWhite, 1.05f},
+                             {Tip_Poison, "", kRed, 1},
+                             {Tip_Immunity, "ID_SkillHuiMingYinInvincible", kWhite, 1.05f}};
+}
+static const Style& StyleOf(int type) {   // the server may set several bits at once: that is nothing special
+  for (const Style& style : kStyles)
+    if (style.type == type) return style;
+  return kStyles[0];
+}
+
+DamageTip::DamageTip() { OnDamageShown += {this, &DamageTip::PushTip}; }
+DamageTip::~DamageTip() = default;
+
+void DamageTip::LoadResource() {
+  if (bInitUI) return;
+  Screen::LoadResource();
+  mTemplate.SetActive(false);
+}
+
+DamageTip::TipEnity* DamageTip::Free() {
+  for (auto& tip : mTips)
+    if (tip->mTime < 0) return tip.get();
+  if (mTips.size() >= kMost)
+    return std::max_element(mTips.begin(), mTips.end(), [](auto& a, auto& b) { return a->mTime < b->mTime; })->get();
+  mTips.push_back(std::make_unique<TipEnity>());
+  mTips.back()->Bind(*this, &NewUIObjectInstance(mTemplate));
+  return mTips.back().get();
+}
+
+void DamageTip::PushTip(ShipController& target, int type, int value) {
+  if (!IsVisible() || (value == 0 && type != Tip_Immunity)) return;
+  if (++HEIGHT > 2) HEIGHT = -2;
+  const float side = ++TipID % 2 ? -5 : 5;
+  TipEnity& tip = *Free();
+  tip.target = &target, tip.type = type, tip.value = value, tip.mTime = 0;
+  tip.mBasePos = {RandomRange(5.f, 10.f) * side, RandomRange(5.f, 10.f) * HEIGHT + 25, 0};
+  tip.Show();
+}
+
+void DamageTip::TipEnity::Show() {
+  const Style& style = StyleOf(type);
+  const std::string word = *style.word ? Localise(style.word) : "";
+  mLabel->text = value > 0              ? Format("+{0}", value)
+                 : type == Tip_Immunity ? word
+                                        : (word.empty() ? "" : word + " ") + Format("{0}", value);
+  mLabel->color = value > 0 ? kGreen : style.colour;
+  SetRootActive(true);
+}
+
+void DamageTip::TipEnity::Rise() {
+  mTime += gClock.delta * kSpeed;
+  if (mTime > 1) return mTime = -1, SetRootActive(false);
+  SceneObject& object = *GetGameObject();
+  glm::vec3 place(0);   // of a target behind the camera: the middle of the screen
+  if (target) place = PlaceInView(ActorController::GetCachedCamera(), target->GetCenterPos());
+  if (std::abs(place.y) > 5000) place = glm::vec3(0);
+  object.position = place + mBasePos + glm::vec3(0, 100 * ValueOf(kOffset, mTime), 0);
+  object.scale = glm::vec3(std::max(ValueOf(kScale, mTime), 0.001f) * StyleOf(type).scale * 0.5f);
+  mLabel->SetAlpha(ValueOf(kAlpha, mTime));
+}
+
+void DamageTip::OnUpdate() {
+  for (auto& tip : mTips)
+    if (tip->mTime >= 0) tip->Rise();
+}

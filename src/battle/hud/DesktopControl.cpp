@@ -1,0 +1,77 @@
+// Reads StdWebSkillKeySetting once, then compares the keys that are down with those of the last frame.
+#include "battle/hud/DesktopControl.h"
+
+#include <SDL_keycode.h>
+
+#include "battle/hud/WidgetJoystick.h"
+#include "data/tables/meta_data.h"
+#include "engine/device/keyboard.h"
+#include "engine/widgets/controls.h"
+#include "engine/widgets/interface.h"
+#include "tables/StdWebSkillKeySetting.h"
+#include "ui/framework/lookup.h"
+
+// What the rules call a control, and its node.
+static constexpr std::pair<const char*, const char*> kControls[] = {
+    {"Fire", "CommonFire"},   {"Skill1", "SkillFire1"}, {"Skill2", "SkillFire2"}, {"Skill3", "SkillFire3"},
+    {"Skill4", "SkillFire4"}, {"Skill5", "SkillFire5"}, {"Skill6", "SkillFire6"}, {"Skill7", "SkillFire7"},
+    {"Skill8", "SkillFire8"}, {"Zoom", "CamZoom"},      {"Map", "MapBG"},         {"Flak", "OpenAntiAircraftGun"},
+    {"Ranks", "RankButton"},  {"Chat", "ChatButton"}};
+static constexpr const char* kSteering[] = {"Forward", "Astern", "Port", "Starboard"};
+
+static int CodeOf(const std::string& name) {   // as the rules write keys
+  static const Dict<std::string, int> named{
+      {"Space", SDLK_SPACE},    {"LeftShift", SDLK_LSHIFT},  {"Tab", SDLK_TAB},
+      {"Return", SDLK_RETURN},  {"LeftControl", SDLK_LCTRL}, {"UpArrow", SDLK_UP},
+      {"DownArrow", SDLK_DOWN}, {"LeftArrow", SDLK_LEFT},    {"RightArrow", SDLK_RIGHT}};
+  if (const int* code = named.TryGet(name)) return *code;
+  if (name.size() == 6 && name.starts_with("Alpha")) return name[5];
+  return name.size() == 1 ? std::tolower(name[0]) : SDLK_UNKNOWN;
+}
+
+void DesktopControl::ReadRules() {
+  for (const auto& [id, row] : GetMetaDataMap<StdWebSkillKeySetting>())
+    if (const int code = CodeOf(row->defultKeyCode); code != SDLK_UNKNOWN)
+      mKeys.push_back({row->settingObjectName, code});
+}
+
+bool DesktopControl::IsHeld(const char* name) const {
+  for (const Key& key : mKeys)
+    if (key.control == name) return gHeldKeys.contains(key.code);
+  return false;
+}
+
+void DesktopControl::Steer() const {
+  const auto way = [this](int more, int less) {
+    return float(IsHeld(kSteering[more])) - float(IsHeld(kSteering[less]));
+  };
+  WidgetJoystick::Push({way(3, 2), way(0, 1)});
+}
+
+static void Press(const SceneObject& screen, const char* node, bool isDown) {
+  const Weak<SceneObject> control = GetUIGameObject(screen, node);
+  if (!control || !control->IsActiveInHierarchy()) return;
+  for (const Weak<Touchable>& hearer : control->GetAll<Touchable>()) {
+    if (hearer) hearer->HearPress(isDown);
+    if (hearer && !isDown) hearer->HearClick();
+  }
+}
+
+void DesktopControl::Update(const SceneObject& screen) {
+  if (mKeys.empty()) ReadRules();
+  if (InputField::Selected()) return Release(screen);   // he writes
+  Steer();
+  for (const auto& [name, node] : kControls) {
+    const bool isDown = IsHeld(name), wasDown = mPressed.contains(name);
+    if (isDown == wasDown) continue;
+    isDown ? void(mPressed.insert(name)) : void(mPressed.erase(name));
+    Press(screen, node, isDown);
+  }
+}
+
+void DesktopControl::Release(const SceneObject& screen) {
+  WidgetJoystick::Push({0, 0});
+  for (const auto& [name, node] : kControls)
+    if (mPressed.contains(name)) Press(screen, node, false);
+  mPressed.clear();
+}

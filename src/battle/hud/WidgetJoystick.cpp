@@ -1,0 +1,77 @@
+// Follows the finger that took the knob until it is lifted.
+#include "battle/hud/WidgetJoystick.h"
+
+#include "engine/assets/templates.h"
+#include "engine/widgets/interface.h"
+#include "engine/widgets/picture.h"
+
+constexpr float kReach = 96;   // units for a full push
+constexpr float kDeadCentre = 0.125f, kFullFrom = 0.75f;
+constexpr int kKeys = 1 << 20;   // holds the stick like a finger
+constexpr float kHeldAlpha = 0.8f;
+
+static Weak<WidgetJoystick> gJoystick;
+const ComponentWord kWord{"WidgetJoystick", [](SceneObject& object, const TemplateSettings& settings) {
+                            WidgetJoystick& stick = object.Add<WidgetJoystick>();
+                            if (const auto base = settings.Node("base")) stick.Base = base->Get<Sprite>();
+                          }};
+
+Weak<WidgetJoystick> WidgetJoystick::Instance() { return gJoystick; }
+void WidgetJoystick::EnableJoystick(bool enable, bool reset) {
+  if (!gJoystick) return;
+  gJoystick->Object().SetActive(enable);
+  if (reset) gJoystick->ResetJoystick();
+}
+
+void WidgetJoystick::Start() { gJoystick = this, mHome = Object().position; }
+void WidgetJoystick::OnDisable() { ResetJoystick(); }
+
+glm::vec2 WidgetJoystick::GetGuiCenter() const { return PlaceOnScreen(Base->Object()); }
+bool WidgetJoystick::TouchHitTest(glm::vec2 point) const {
+  const glm::vec2 off = glm::abs(point - GetGuiCenter()), half = glm::vec2(Base->width, Base->height) * 0.6f;
+  return off.x <= half.x && off.y <= half.y;
+}
+
+void WidgetJoystick::ResetJoystick() {
+  if (std::exchange(mIsHeld, false)) Joystick::GetTouchID = -1, Joystick::GetPosition = {};
+  ShowKnob();
+}
+
+void WidgetJoystick::Push(glm::vec2 way) {
+  const bool isOurs = Joystick::GetTouchID == kKeys;
+  if (way == glm::vec2(0) && !isOurs) return;
+  if (Joystick::IsHeld() && !isOurs) return;   // a finger is stronger
+  const bool isHeld = way != glm::vec2(0);
+  Joystick::GetTouchID = isHeld ? kKeys : -1, Joystick::GetPosition = isHeld ? glm::normalize(way) : way;
+  if (gJoystick) gJoystick->ShowKnob();
+}
+
+// A push of three quarters counts as a full one.
+void WidgetJoystick::Follow(const TouchPoint& finger) {
+  const glm::vec2 push = (finger.point - GetGuiCenter()) / kReach;
+  const float length = glm::length(push);
+  if (!Joystick::IsHeld() && (length <= kDeadCentre || !TouchHitTest(finger.point))) return;
+  mIsHeld = true, Joystick::GetTouchID = finger.id;
+  Joystick::GetPosition = length > kFullFrom ? push / length : push;
+}
+
+void WidgetJoystick::Update() {
+  if (!Base || (Joystick::IsHeld() && !mIsHeld)) return;
+  const List<TouchPoint> fingers = FingersDown();
+  const auto held =
+      std::find_if(fingers.begin(), fingers.end(), [](auto& finger) { return finger.id == Joystick::GetTouchID; });
+  if (held != fingers.end()) {
+    Follow(*held);
+  } else {
+    ResetJoystick();
+    for (const TouchPoint& finger : fingers)
+      if (!Joystick::IsHeld() && ObjectAt(finger.point) == Weak<SceneObject>(&Base->Object())) Follow(finger);
+  }
+  ShowKnob();
+}
+
+void WidgetJoystick::ShowKnob() {
+  const float reach = Base ? Base->width * 0.34f : kReach;   // the knob stays on its base
+  Object().position = glm::vec3(mHome + Joystick::GetPosition * reach, Object().position.z);
+  if (const auto knob = Object().Get<Widget>()) knob->SetAlpha(Joystick::IsHeld() ? kHeldAlpha : 1);
+}

@@ -1,0 +1,74 @@
+// Flags as the server reports them; between two reports the clock goes on.
+#include "battle/hud/BattleInfoLogic.h"
+#include "battle/hud/BattleMapController.h"
+#include "battle/ships/PlayerShipController.h"
+#include "data/global/matches/arena.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+using namespace PROTO_ARENA_LOGIC;
+
+constexpr int kFlagAlarm = 1014;
+constexpr float kAlarmGap = 10;   // seconds
+
+void FlagBars::Create(const Any& body) {
+  const auto& flag = body.Get<Ref<TSM_INIT_FLAG>>();
+  BattleMapController::MapInstance().AddBattleFlag(flag);
+  mStates.push_back({.unit = flag->UnitIndex,
+                     .owner = flag->BelongCampID,
+                     .taker = flag->CampID,
+                     .name = flag->Name.Get(),
+                     .seconds = flag->progress / 1000.f,
+                     .total = std::max(flag->TimeCount / 1000.f, 1.f),
+                     .isSuspended = flag->suspended || flag->CampID == 0});
+  Show();
+}
+
+void FlagBars::Progress(const Any& body) {
+  const auto& update = *body.Get<Ref<TSM_FLAG_UPDATE>>();
+  BattleMapController::MapInstance().UpdateBattleFlag(update);
+  for (State& state : mStates)
+    if (state.unit == update.UnitIndex) {
+      state.taker = update.CampID, state.seconds = update.progress / 1000.f;
+      state.isSuspended = update.suspended || update.CampID == 0;
+    }
+}
+
+void FlagBars::Belong(const Any& body) {   // the capture is over
+  const auto& owner = *body.Get<Ref<TSM_FLAG_BELONG>>();
+  for (State& state : mStates)
+    if (state.unit == owner.UnitIndex)
+      state.owner = owner.CampID, state.taker = 0, state.seconds = 0, state.isSuspended = true;
+}
+
+void FlagBars::Update() {
+  bool isThreatened = false;
+  const std::uint32_t mine = Datas<Arena>().GetMyLoadingCamp();
+  for (State& state : mStates) {
+    if (!state.isSuspended) state.seconds = std::min(state.seconds + gClock.delta, state.total);
+    isThreatened |= !state.isSuspended && state.owner == mine && state.taker != mine;
+  }
+  mCurFlagVoiceTime -= gClock.delta;
+  if (isThreatened && mCurFlagVoiceTime < 0) {
+    PlayerShipController::PlayerAddLocEffectNotify(kFlagAlarm);
+    mCurFlagVoiceTime = kAlarmGap;
+  }
+  if (!mStates.empty()) Show();
+}
+
+static Colour4 ColourOf(std::uint32_t camp) {
+  if (camp == 0) return {0.85f, 0.89f, 0.93f, 1};
+  return camp == Datas<Arena>().GetMyLoadingCamp() ? Colour4{0.36f, 0.78f, 1, 1} : Colour4{1, 0.42f, 0.33f, 1};
+}
+
+void FlagBars::Show() {
+  if (int(mStates.size()) != mGrid.Size()) mGrid.Fill(mStates.size(), [](Flag&, int) {});
+  for (int i = 0; i < mGrid.Size(); ++i) {
+    const State& state = mStates[i];
+    Flag& cell = mGrid[i];
+    cell.mFace->color = ColourOf(state.owner);
+    cell.mFill->color = ColourOf(state.taker);
+    cell.mFill->fillAmount = state.taker ? state.seconds / state.total : 0;
+    cell.mName->text = std::string(1, char('A' + i % 26));
+    cell.mTime->text = state.isSuspended ? "" : Format("{0}", int(std::ceil(state.total - state.seconds)));
+  }
+}

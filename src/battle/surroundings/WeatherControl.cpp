@@ -1,0 +1,110 @@
+// Light, sky and waves of each weather, and what falls from the sky.
+#include "battle/surroundings/WeatherControl.h"
+
+#include "battle/projectiles/ParticleManager.h"
+#include "battle/ships/ship_model.h"
+#include "data/global/matches/arena.h"
+#include "data/tables/meta_data.h"
+#include "engine/assets/templates.h"
+#include "engine/lang/parse.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/world/camera.h"
+#include "engine/world/model.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "tables/StdWarWeather.h"
+
+static const Dict<std::string, view::Weather>& Weathers() {
+  static const Dict<std::string, view::Weather> all{
+      {"clear", {}},
+      {"dusk",
+       {.sun = {-0.605f, 0.2f, -0.775f},
+        .sunLight = {4.4f, 2.7f, 1.4f},
+        .zenith = {0.11f, 0.21f, 0.47f},
+        .horizon = {1.0f, 0.56f, 0.3f},
+        .waves = 0.6f}},
+      {"overcast",
+       {.sunLight = {1.7f, 1.75f, 1.8f},
+        .zenith = {0.2f, 0.27f, 0.36f},
+        .horizon = {0.5f, 0.56f, 0.62f},
+        .clouds = 0.85f,
+        .haze = 0.0003f,
+        .waves = 1.2f}},
+      {"fog",
+       {.sunLight = {1.5f, 1.5f, 1.5f},
+        .zenith = {0.5f, 0.55f, 0.6f},
+        .horizon = {0.68f, 0.72f, 0.75f},
+        .clouds = 0.8f,
+        .haze = 0.0009f,
+        .waves = 0.45f}},
+      {"rain",
+       {.sunLight = {1.1f, 1.15f, 1.25f},
+        .zenith = {0.15f, 0.2f, 0.27f},
+        .horizon = {0.36f, 0.42f, 0.48f},
+        .clouds = 0.95f,
+        .haze = 0.0005f,
+        .waves = 1.2f}},
+      {"storm",
+       {.sunLight = {0.7f, 0.75f, 0.85f},
+        .zenith = {0.07f, 0.1f, 0.15f},
+        .horizon = {0.2f, 0.25f, 0.31f},
+        .clouds = 1,
+        .haze = 0.0006f,
+        .waves = 1.9f}},
+      {"snow",
+       {.sunLight = {1.5f, 1.6f, 1.75f},
+        .zenith = {0.42f, 0.49f, 0.58f},
+        .horizon = {0.66f, 0.72f, 0.8f},
+        .clouds = 0.9f,
+        .haze = 0.0006f,
+        .waves = 0.9f}},
+      {"night",
+       {.sun = {0.3f, 0.5f, -0.6f},
+        .sunLight = {0.35f, 0.42f, 0.6f},
+        .zenith = {0.012f, 0.02f, 0.05f},
+        .horizon = {0.05f, 0.08f, 0.15f},
+        .waves = 0.8f,
+        .lamps = 1}},
+  };
+  return all;
+}
+
+Weak<WeatherControl> WeatherControl::Instance() {
+  const auto found = Scene().Top().GetBelow<WeatherControl>();
+  return found.empty() ? nullptr : found[0];
+}
+
+void WeatherControl::Show(const std::string& name) {
+  const view::Weather* weather = Weathers().TryGet(name);
+  if (!weather) return LogWarn(Assets, "there is no weather {0}", name);
+  Object().GetOrAdd<WeatherSetting>().weather = *weather;
+}
+
+// "SkyDusk" in the rules is "dusk" here.
+static std::string NameOf(const StdWarWeather& row) {
+  std::string name = row.SkyMaterial.starts_with("Sky") ? row.SkyMaterial.substr(3) : row.SkyMaterial;
+  for (char& letter : name) letter = char(std::tolower(letter));
+  return name;
+}
+
+void WeatherControl::WeatherChange(std::uint32_t type) {
+  Weather = type;
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  if (!battle) return;
+  const auto row = GetMetaData<StdWarWeather>(int(battle->map_id * 1000 + type), false);
+  if (!row) return;
+  Show(NameOf(*row));
+  LetFall(row->IsSpecialEffect ? row->CameraEffect : "");
+}
+
+void WeatherControl::LetFall(const std::string& effect) {
+  ParticleManager::RecycleParticle(mFalling);
+  const Weak<Camera> camera = Camera::Main();
+  if (effect.empty() || !camera) return;
+  mFalling = ParticleManager::SpawnOn(effect, camera->Object());
+  if (mFalling) mFalling->position = {0, 0, 2};   // units ahead
+}
+
+static const ComponentWord kSky{"Sky", [](SceneObject& object, const TemplateSettings& settings) {
+                                  object.Add<WeatherSetting>().metres = kMetresPerUnit;
+                                  object.Add<WeatherControl>().Show(settings.Text("weather"));
+                                }};

@@ -1,0 +1,116 @@
+// Shows the pages that the store has; changes go to the server, which sends the page again.
+#include "settings/BattleChatSettingPanel.h"
+
+#include "core/device/game_prefs.h"
+#include "core/lookups/currency.h"
+#include "core/text/text_filter.h"
+#include "data/global/battle/battle_chat.h"
+#include "data/global/player/player.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_SETTING.h"
+#include "tables/StdFightChatQukwords.h"
+#include "tables/StdFightChatTitle.h"
+#include "ui/common/dialogs.h"
+#include "ui/common/toasts.h"
+using namespace PROTO_SETTING;
+
+const TemplateOf<BattleChatSettingPanel> kTemplate{"BattleChatSettingPanel"};
+constexpr int kModes = 4;
+
+static std::string KeyOf(int mode) { return Format("BattleModeChat_{0}_{1}", mode, Datas<Player>().RoleId()); }
+static Ref<TQuickChat> PageOf(int page) { return Datas<BattleChats>().GetQuickChatByPage(page); }
+static std::string Shown(const std::string& text) { return TextContentFilter::Instance().Replace(Localise(text)); }
+
+static std::string Price(const StdFightChatTitle& title) {
+  return Format("{0} {1}", title.num1, GameUtil::GetCurrencyText(title.itemid2));
+}
+// With its number: players may give two pages the same name.
+static std::string NameOf(const StdFightChatTitle& title) {
+  if (const auto own = PageOf(title.id - 1)) return Format("{0}. {1}", title.id, Shown(own->name.Get()));
+  return Format("{0}. {1} ({2})", title.id, Localise(title.name.key), Price(title));
+}
+
+static void ShowPages(PopupList& list, int chosen) {
+  list.items.clear();
+  for (const auto& title : GetStdFightChatDatas()) {
+    list.items.push_back(NameOf(*title));
+    if (title->id - 1 == chosen) list.Set(list.items.back(), false);
+  }
+}
+
+static void OfferPage(const StdFightChatTitle& title) {
+  if (title.itemid1 < 1) return;
+  ShowDialog(DialogData(
+      Format(Localise("ID_BattleChat_ChangeTitleCost"), Price(title)), Localise("ID_OK"),
+      [page = title.id - 1] { SendSeverBattleOpenSetting(page); }, Localise("ID_Cancel")));
+}
+
+int BattleChatSettingPanel::TakeChoice(PopupList& list, int shown) {
+  const auto titles = GetStdFightChatDatas();
+  const auto at = std::find(list.items.begin(), list.items.end(), list.Value()) - list.items.begin();
+  const StdFightChatTitle& title = *titles[at];
+  if (PageOf(title.id - 1)) return title.id - 1;
+  ShowPages(list, shown);
+  OfferPage(title);
+  return shown;
+}
+
+void BattleChatSettingPanel::ReloadDatas() {
+  mModes.Fill(kModes, [](PopUpList& mode, int i) {
+    mode.mModeName->text = Localise(Format("ID_BattleSetting_Mode{0}", i + 1));
+    ShowPages(*mode.mPage, GamePrefs::GetInt(KeyOf(i + 1)));
+  });
+  ShowPages(*mCurSelected, mCurSelectedPage);
+  RefPage();
+}
+
+void BattleChatSettingPanel::PopUpList::OnSelected() {
+  const std::string key = KeyOf(Index() + 1);
+  GamePrefs::SetInt(key, TakeChoice(*mPage, GamePrefs::GetInt(key)));
+}
+void BattleChatSettingPanel::OnSelectedCurPage() {
+  mCurSelectedPage = TakeChoice(*mCurSelected, mCurSelectedPage);
+  RefPage();
+}
+
+static std::string TextOf(const TQuickChatWhich& phrase) {
+  return phrase.type == EQCC_DEFAULT ? Localise(phrase.text.Get()) : phrase.text.Get();
+}
+
+void BattleChatSettingPanel::RefPage() {
+  const auto page = PageOf(mCurSelectedPage);
+  mCurTitleChange->Set(page ? Shown(page->name.Get()) : "", false);
+  mChatTemptes.Fill(page ? page->info.size() : 0, [&](ChatTempte& row, int i) {
+    row.mIndex->text = ToText(i + 1);
+    row.mText->Set(TextOf(*page->info[i]), false);
+  });
+}
+
+// Only what was changed; a phrase that was emptied stays as it was.
+void BattleChatSettingPanel::SaveSetting() {
+  const auto page = PageOf(mCurSelectedPage);
+  if (!page) return;
+  const std::string& title = mCurTitleChange->Value();
+  const bool isRenamed = title != Shown(page->name.Get());
+  TQuickChat change{.name = isRenamed ? title : page->name.Get(), .page = page->page};
+  for (int i = 0; i < mChatTemptes.Size(); ++i) {
+    const std::string& text = mChatTemptes[i].mText->Value();
+    if (!text.empty() && text != TextOf(*page->info[i]))
+      change.info.push_back(TQuickChatWhich{.index = page->info[i]->index, .type = EQCC_CUSTOM, .text = text});
+  }
+  const bool hasChanged = isRenamed || !change.info.empty();
+  SendSeverBattleChatChangeSetting(hasChanged ? List<Ref<TQuickChat>>{change} : List<Ref<TQuickChat>>{});
+}
+
+void BattleChatSettingPanel::ResetSetting() {
+  const auto title = GetMetaData<StdFightChatTitle>(mCurSelectedPage + 1, false);
+  if (!title || !PageOf(mCurSelectedPage)) return;
+  TQuickChat page{.name = title->name.key, .page = std::uint32_t(mCurSelectedPage)};
+  for (const auto& phrase : GetStdFightChatQukwordsDatas(title->id))
+    page.info.push_back(
+        TQuickChatWhich{.index = std::uint32_t(page.info.size()), .type = EQCC_DEFAULT, .text = phrase->name.key});
+  SendSeverBattleChatChangeSetting({page});
+}
+
+void BattleChatSettingPanel::OnReciveChatSettingChange() { ShowToast(Localise("ID_BattleChatSetting_SaveSucess")); }
+void BattleChatSettingPanel::OnReciveChatSettingOpen() { ShowToast(Localise("ID_BattleChatSetting_OpenSucess")); }

@@ -1,0 +1,39 @@
+// Ready phrases for battles: which page of them each kind of battle offers, and the player's own words on it.
+#pragma once
+#include "handlers/quick_chat.h"
+#include "ui/framework/screen.h"
+
+class BattleChatSettingPanel : public Screen {
+ public:
+  bool IsBaseUI() const override { return true; }
+  void ReloadDatas() override;
+
+ private:
+  struct PopUpList : GUIGridCell {   // a kind of battle, and its page
+    void OnSelected();
+    Child<Label> mModeName{this, "ModeLabel"};
+    Child<PopupList> mPage{this, "ModeBG", &PopUpList::OnSelected};
+  };
+  struct ChatTempte : GUIGridCell {
+    Child<Label> mIndex{this, "IndexLabel"};
+    Child<InputField> mText{this, "ChatLabel"};
+  };
+  void OnSelectedCurPage();
+  void RefPage();   // its phrases as the server has them
+  void SaveSetting();
+  void ResetSetting();
+  void OnReciveChatSettingChange();
+  void OnReciveChatSettingOpen();
+  static int TakeChoice(PopupList& list, int shown);   // a page; one that isn't bought yet is offered instead
+
+  GUIGrid<PopUpList> mModes{this, "ModeGrid"};
+  Child<PopupList> mCurSelected{this, "ChatTitle", &BattleChatSettingPanel::OnSelectedCurPage};
+  Child<InputField> mCurTitleChange{this, "ChangeTitle"};
+  GUIGrid<ChatTempte> mChatTemptes{this, "ChatGrid"};
+  Click mSaveButton{this, "SureSetting", &BattleChatSettingPanel::SaveSetting, "ID_BattleSetting_Save"};
+  Click mRestButton{this, "RestSetting", &BattleChatSettingPanel::ResetSetting, "ID_BattleSetting_Reset"};
+  WhileShown mPages{this, &BattleChatSettingPanel::ReloadDatas, OnDelegateBattleChatSettingChange};
+  WhileShown mSaved{this, &BattleChatSettingPanel::OnReciveChatSettingChange, OnDelegateBattleChatSettingChangeSucess};
+  WhileShown mOpened{this, &BattleChatSettingPanel::OnReciveChatSettingOpen, OnDelegateBattleChatOpenSetting};
+  int mCurSelectedPage = 0;
+};
