@@ -123,7 +123,7 @@ void DepotMainUILogic::ShowEntries() {
 
 // The button for more speaks for what is behind it.
 void DepotMainUILogic::ShowMore() {
-  constexpr int kColumns = 8, kRowHeight = 80, kEdge = 12;
+  constexpr int kColumns = 7, kRowHeight = 80, kEdge = 12;
   int count = 0;
   bool hasNews = false;
   for (const auto& button : mEntries) {
@@ -138,6 +138,10 @@ void DepotMainUILogic::ShowMore() {
 void DepotMainUILogic::OnClickSwitchButton() {
   mMorePanel.SetActive(!mMorePanel.IsActive());
   ShowEntries();
+}
+
+void DepotMainUILogic::OnVisibleTriggerPlayerShipUI() {
+  mShipSelectLogic->IsVisible() ? mShipSelectLogic->HideUI() : mShipSelectLogic->ShowUI();
 }
 
 void DepotMainUILogic::UpdateInTeam() {
