@@ -2,6 +2,7 @@
 #include "engine/scene/clock.h"
 #include "battle/control/CameraSmoothFollow.h"
 #include "battle/control/controller_manager.h"
+#include "battle/hud/BattleUILogic.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
@@ -117,6 +118,7 @@ void ControllerManagerSubSystem::PlayerGameEnd(int seconds) {
 }
 
 void ControllerManagerSubSystem::FinishBattle() {
+  if (mVictoryCamp) ShowBattleFinish(mVictoryCamp);
   if (const auto ship = PlayerShipController::GetMainPlayerController()) {
     if (ship->GetCamFollow()->CameraKickoffMode()) ship->TriggerCameraKickoffMode(false);
     ship->AddLocEffectNotify(kBattleEndsNotice);

@@ -1,6 +1,7 @@
 // Shows and hides the panels by the battle's mode.
 #include "battle/hud/BattleUILogic.h"
 
+#include "battle/hud/BattleSettingUILogic.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
@@ -15,6 +16,11 @@ const TemplateOf<BattleUILogic> kTemplate{"BattleHud"};
 
 void OpenBattleScreen() {
   if (GetUICameraByLayer(LAYER_UI)) Open<BattleUILogic>();
+}
+
+void ShowBattleFinish(const Any& victory) {
+  const auto screen = GameManager::UIManager().GetStackUI<BattleUILogic>();
+  if (screen) screen->GetBattleFinishShowLogic().ShowUI(victory);
 }
 
 // Which panels a mode has besides those of every battle. Those that aren't written yet are left out.
@@ -39,8 +45,9 @@ constexpr ModePanels kModes[] = {{emBattleType_PVE, Pve | Watch, true},
                                  {emBattleType_DiamondBattle, Royale, true}};
 
 List<UIBase*> BattleUILogic::Panels() const {
-  return {&*mLocalHuds,         &*mDamageTip,          &*mCollimation,    &*mBattleInfoLogic,  &*mBattleBufferLogic,
-          &*mBattleNoticeLogic, &*mPvpKillNoticeLogic, &*mBattleJoystick, &*mBattleSkillLogic, &*mBattleMapLogic};
+  return {&*mLocalHuds,           &*mDamageTip,         &*mCollimation,        &*mBattleInfoLogic,
+          &*mBattleBufferLogic,   &*mBattleNoticeLogic, &*mPvpKillNoticeLogic, &*mBattleKillShowUILogic,
+          &*mAttackHitResultInfo, &*mBattleJoystick,    &*mBattleSkillLogic,   &*mBattleMapLogic};
 }
 
 void BattleUILogic::ShowUI(const Any& param) {
@@ -72,4 +79,4 @@ void BattleUILogic::OnClose() {
   ShowDialog(New<DialogData>(Localise("ID_GlobalPveBattleExitQuitTips"), Localise("ID_OK"),
                              Callback([] { SendToServerQuiteArena(); }), Localise("ID_Cancel")));
 }
-void BattleUILogic::OnClickShowSetting() { OnClose(); }
+void BattleUILogic::OnClickShowSetting() { Open<BattleSettingUILogic>(); }

@@ -1,11 +1,13 @@
 // The battle's screen. It owns all panels, shows those that the mode asks for, and hears the keyboard. The player's
 // ship opens it; it ends with the battle.
 #pragma once
+#include "battle/hud/AttackHitResultInfo.h"
 #include "battle/hud/BattleBufferLogic.h"
 #include "battle/hud/BattleFinishShowLogic.h"
 #include "battle/hud/BattleInfoLogic.h"
 #include "battle/hud/BattleJoystickUILogic.h"
 #include "battle/hud/BattleKillNoticeLogic.h"
+#include "battle/hud/BattleKillShowUILogic.h"
 #include "battle/hud/BattleMapLogic.h"
 #include "battle/hud/BattleNoticeLogic.h"
 #include "battle/hud/BattleSkillLogic.h"
@@ -14,7 +16,8 @@
 #include "battle/hud/DesktopControl.h"
 #include "battle/hud/LocalHud.h"
 
-void OpenBattleScreen();   // nothing while the scene has no interface
+void OpenBattleScreen();                     // nothing while the scene has no interface
+void ShowBattleFinish(const Any& victory);   // the server's TSM_SEND_VICTORY_CAMP
 
 class BattleUILogic : public Screen {
  public:
@@ -30,8 +33,8 @@ class BattleUILogic : public Screen {
   BattleSkillLogic& GetBattleSkillLogic() const { return *mBattleSkillLogic; }
   BattleMapLogic& GetBattleMapLogic() const { return *mBattleMapLogic; }
   Collimation& GetCollimation() const { return *mCollimation; }
-  void ShowBattleFinish(const Any& victory) { mBattleFinishShowLogic->ShowUI(victory); }
-  void HideBattleFinish() { mBattleFinishShowLogic->HideUI(); }
+  BattleJoystickUILogic& GetBattleJoystick() const { return *mBattleJoystick; }
+  BattleFinishShowLogic& GetBattleFinishShowLogic() const { return *mBattleFinishShowLogic; }
 
  private:
   void OnGameLoseFocus();
@@ -45,6 +48,8 @@ class BattleUILogic : public Screen {
   Part<BattleBufferLogic> mBattleBufferLogic{this, "Buffers"};
   Part<BattleNoticeLogic> mBattleNoticeLogic{this, "WinDeathInfo"};
   Part<BattleKillNoticeLogic> mPvpKillNoticeLogic{this, "UIjisha"};
+  Part<BattleKillShowUILogic> mBattleKillShowUILogic{this, "BattleKillShow"};
+  Part<AttackHitResultInfo> mAttackHitResultInfo{this, "HitResults"};
   Part<BattleJoystickUILogic> mBattleJoystick{this, "JoyStick"};
   Part<BattleSkillLogic> mBattleSkillLogic{this, "ButtleButtons"};
   Part<BattleMapLogic> mBattleMapLogic{this, "SmallMap"};

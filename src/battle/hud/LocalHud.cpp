@@ -6,6 +6,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
+#include "core/device/game_prefs.h"
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"
 #include "engine/world/camera.h"
@@ -49,9 +50,11 @@ void LocalHud::UpdateLocalHud() {
 
 void LocalHud::UpdateNames() {
   const bool isTeam = mOwner->IsTeam();
-  mUIName->text = mOwner->GetPlayerRoleName(false);
+  const std::string ship = mOwner->ShipData()->name;
+  const bool isNamed = GamePrefs::GetBoolValue(PrefsType_GameShowPlayerName, true);
+  mUIName->text = isNamed ? mOwner->GetPlayerRoleName(false) : ship;
   mUIName->color = isTeam ? kTeam : kEnemy;
-  mUIShipName->text = mOwner->ShipData()->name;
+  mUIShipName->text = isNamed ? ship : "";
   const auto info = mOwner->Player().NetInfo;
   mLevel->text = info && info->Role->level ? Format("{0}", info->Role->level) : "";
   mLevelBox.SetActive(!mLevel->text.empty());

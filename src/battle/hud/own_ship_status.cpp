@@ -24,7 +24,7 @@ void OwnShipStatus::ShowHull(ShipController& ship) {
   ShipPlayer& stats = ship.Player();
   const bool isHidden = ship.NetFlagEnable(kHidesHitPoints);
   const int most = std::max(stats.MaxHp(), 1);
-  mHpValue->text = isHidden ? "????/????" : Of(stats.CurHp(), most);
+  mHpValue->text = isHidden ? "??? / ???" : Of(stats.CurHp(), most);
   const float part = isHidden ? 1 : float(stats.CurHp()) / most;
   mHpSprint->fillAmount = Ease(mHpSprint->fillAmount, part, gClock.delta * 5);
   mHpSprint->spriteName = part > 0.3f ? "hullbar" : "hullbar/enemy";

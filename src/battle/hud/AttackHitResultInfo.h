@@ -1,0 +1,35 @@
+// What the player's weapons have just done, counted: hits by weapon, shots that missed or bounced off.
+#pragma once
+#include "battle/hud/Hears.h"
+#include "ui/framework/screen.h"
+
+class AttackHitResultInfo : public Screen {
+ public:
+  void LoadResource() override;
+  void OnUpdate() override;
+  bool IsBaseUI() const override { return true; }
+
+ private:
+  struct AttackHitInfo : GUIGridCell {
+    Child<Sprite> mBG{this, "Sprite"};
+    Child<Label> mCount{this, "Label"};
+    int mHitCount = 0;
+    float mShowInfoTime = 0;
+  };
+  struct Result {   // a value of the message, the place that shows it
+    std::uint32_t kind;
+    int slot;
+    const char* icon;
+    int sound;   // 0: none
+  };
+  void OnHit(const Any& hit);
+  void OnMiss(const Any& miss);
+  void OnBuff(const Any& buff);
+  void Show(AttackHitInfo& info, const std::string& icon, int sound);
+  void Show(Slot<AttackHitInfo>* slots, std::span<const Result> results, std::uint32_t kind);
+  Slot<AttackHitInfo> mHitInfos[4]{{this, "HitInfo0"}, {this, "HitInfo1"}, {this, "HitInfo2"}, {this, "HitInfo3"}};
+  Slot<AttackHitInfo> mDisInfos[3]{{this, "DisInfo0"}, {this, "DisInfo1"}, {this, "DisInfo2"}};
+  Hears mEvents[3]{{this, MsgCmd_PlayerAttackHitInfo, &AttackHitResultInfo::OnHit},
+                   {this, MsgCmd_PlayerDisAttackHitInfo, &AttackHitResultInfo::OnMiss},
+                   {this, MsgCmd_PlayerAttackHitBufferInfo, &AttackHitResultInfo::OnBuff}};
+};

@@ -1,0 +1,51 @@
+// One card after the other.
+#include "battle/hud/BattleKillShowUILogic.h"
+
+#include "battle/hud/modes.h"
+#include "core/lookups/feature_switches.h"
+#include "core/lookups/player_names.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+
+constexpr int kKillShow = 77;   // a feature switch
+constexpr float kStays = 2, kPause = 1, kSlides = 0.25f;
+
+void BattleKillShowUILogic::LoadResource() {
+  if (bInitUI) return;
+  Screen::LoadResource();
+  mKillShowInfo.SetActive(false);
+}
+
+void BattleKillShowUILogic::OnNoticePlayerDieShow(const Any& notice) {
+  if (HasScores() && GameUtil::IsFunctionActive(kKillShow)) AddMData(notice.Get<BattleKillShowNotice>());
+}
+
+static const char* WeaponOf(int bulletType) {
+  static constexpr const char* icons[] = {"boost", "salvo",   "shell", "torpedo", "salvo",
+                                          "salvo", "torpedo", "salvo", "salvo",   "mine"};
+  return bulletType >= 0 && bulletType < int(std::size(icons)) ? icons[bulletType] : icons[0];
+}
+
+void BattleKillShowUILogic::ShowFirst() {
+  const auto &killer = *mDatas[0].killer, &victim = *mDatas[0].victim;
+  const std::uint32_t mine = Datas<Arena>().GetMyLoadingCamp();
+  mLeftPlayerIcon->path = GameUtil::GetHeadIcon(int(killer.headicon), true);
+  mRightPlayerIcon->path = GameUtil::GetHeadIcon(int(victim.headicon), true);
+  mLeftPlayerName->text = killer.Name.Get(), mRightPlayerName->text = victim.Name.Get();
+  mLeftPlayerBG->spriteName = killer.Camp == mine ? "levelbox/ally" : "levelbox/enemy";
+  mRightPlayerBG->spriteName = victim.Camp == mine ? "levelbox/ally" : "levelbox/enemy";
+  mKillType->spriteName = WeaponOf(mDatas[0].BulletType);
+  mUpdateShow = kStays + kPause;
+  mKillShowInfo.SetActive(true);
+}
+
+void BattleKillShowUILogic::OnUpdate() {
+  if (mDatas.empty()) return;
+  if (mUpdateShow <= 0) return ShowFirst();
+  mUpdateShow -= gClock.delta;
+  const float shown = kStays + kPause - mUpdateShow;
+  mKillType.Object().position.y = 60 * (1 - glm::clamp(shown / kSlides, 0.f, 1.f));   // drops between them
+  mRightPlayerIcon->color = shown > kSlides ? Colour4{0.45f, 0.45f, 0.45f, 1} : Colour4{};
+  if (shown >= kStays) mKillShowInfo.SetActive(false);
+  if (mUpdateShow <= 0) mDatas.erase(mDatas.begin());
+}
