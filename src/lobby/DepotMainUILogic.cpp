@@ -140,6 +140,10 @@ void DepotMainUILogic::OnClickSwitchButton() {
   ShowEntries();
 }
 
+void DepotMainUILogic::OnVisibleTriggerPlayerShipUI() {
+  mShipSelectLogic->IsVisible() ? mShipSelectLogic->HideUI() : mShipSelectLogic->ShowUI();
+}
+
 void DepotMainUILogic::UpdateInTeam() {
   mInTeamLabel->text = InTeamText();
   mInTeamLabel.SetActive(!mInTeamLabel->text.empty());

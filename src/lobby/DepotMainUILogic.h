@@ -4,6 +4,7 @@
 #include "lobby/BuffStrip.h"
 #include "lobby/ChosenShip.h"
 #include "lobby/login_pop_ups.h"
+#include "lobby/ship_strip/ShipSelectUILogic.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/common/purchases/QuickUseItemUILogic.h"
 #include "ui/framework/screen.h"
@@ -33,6 +34,7 @@ class DepotMainUILogic : public Screen {
 
   void OnClickEntry(const EntryButton& button);
   void OnClickSwitchButton();
+  void OnVisibleTriggerPlayerShipUI();
   void OnReceiveActivityNotice() { NoticeLogic(); }
 
   // Why a button is locked, beside it.
@@ -47,6 +49,8 @@ class DepotMainUILogic : public Screen {
   Child<ProgressBar> mExpProgressBar{this, "JunGangExp/ExpProgressBar"};
   Slot<PlayerGoldDimaondUI> mPlayerGoldDiamond{this, "RoleCommon"};
   Slot<ChosenShip> mChosenShip{this, "PlayerShips"};
+  Part<ShipSelectUILogic> mShipSelectLogic{this, "ShipStrip"};
+  Click mShowUserShip{this, "ShowUserShipButton", &DepotMainUILogic::OnVisibleTriggerPlayerShipUI};
   Slot<BuffStrip> mBuffs{this, "Buffs"};
   Part<QuickUseItemUILogic> mQuickUse{this, "QuickUseItemUI"};
   Slot<InviteNotice> mInviteNotice{this, "InviteProintPanel"};

@@ -65,6 +65,26 @@ void DepotCameraFollow::SetPaintTargetDecal(bool seesSide) {
 }
 void DepotCameraFollow::SetOutlineZoomObj(Weak<SceneObject> object) { mLookTarget = object; }
 
+void DepotCameraFollow::SetGuildBossTarget(glm::vec3 place, glm::vec3 angles, Weak<SceneObject> target) {
+  mGuildBoss = target, mGuildBossPos = place, mGuildBossAngles = angles;
+}
+void DepotCameraFollow::SetBulletTracker(Weak<SceneObject> bullet, float distance, glm::vec3 way, float distanceRate,
+                                         float lookRate) {
+  mBullet = bullet, mDistance = distance, mBulletWay = way;
+  mBulletDistanceRate = distanceRate, mBulletLookRate = lookRate;
+  if (bullet && mTargetPos) mCameraTram->position = mTargetPos->WorldPosition();
+}
+void DepotCameraFollow::UpdateCameraRotation(float speed) {
+  mCameraTram->rotation *= glm::angleAxis(glm::radians(speed * gClock.delta), glm::vec3(0, 1, 0));
+}
+
+void DepotCameraFollow::EnableShootEffect() {
+  if (mLastKick >= 0 && gClock.seconds - mLastKick < 0.25) return;
+  mLastKick = gClock.seconds, mKicks = true;
+}
+void DepotCameraFollow::UpdateCameraShoot() {
+  if (std::exchange(mKicks, false)) mCameraTram->position -= mCameraTram->rotation * glm::vec3(0, 0.15f, 0);
+}
 void DepotCameraFollow::EnableShakeEffect(float amplitude) { mShakeValue = amplitude; }
 
 void DepotCameraFollow::UpdateCamera() {
@@ -72,7 +92,29 @@ void DepotCameraFollow::UpdateCamera() {
   if (UpdateCameraShake()) return;
   if (mLookTarget) return LookClosely(seconds);
   mDetlaTimeFactor = std::min(mDetlaTimeFactor + seconds * 4, 30.f);
-  Orbit(seconds);
+  if (mBullet) return FollowBullet(seconds);
+  if (!mGuildBoss) return Orbit(seconds);
+  mCameraTram->position = mGuildBossPos;
+  mCameraTram->SetAngles(mGuildBossAngles);
+  LookAt(mGuildBoss->WorldPosition());
+}
+
+void DepotCameraFollow::LookAt(glm::vec3 point) {
+  const glm::vec3 way = Direction(point - mCameraTram->position);
+  if (way != glm::vec3(0)) mCameraTram->rotation = glm::quatLookAtLH(way, {0, 1, 0});
+}
+
+// It rises to its place two units above the way faster than it comes closer.
+void DepotCameraFollow::FollowBullet(float seconds) {
+  mBulletDistance = Ease(mBulletDistance, mDistance, seconds * mBulletDistanceRate);
+  const glm::vec3 bullet = mBullet->WorldPosition();
+  const glm::vec3 place = bullet - mBulletWay * mBulletDistance + glm::vec3(0, 2, 0);
+  glm::vec3& camera = mCameraTram->position;
+  const float height = Ease(camera.y, place.y, seconds * 17.5f);
+  camera = Ease(camera, place, seconds * 5);
+  camera.y = height;
+  mBulletLook = Ease(mBulletLook, bullet, seconds * mBulletLookRate * 0.5f);
+  LookAt(mBulletLook);
 }
 
 bool DepotCameraFollow::UpdateCameraShake() {
@@ -104,7 +146,7 @@ void DepotCameraFollow::LookClosely(float seconds) {
   place.y = isSubmarine ? 1.5f : place.y + 0.75f;
   mCameraTram->position = Ease(mCameraTram->position, place, seconds * 1.5f);
   mDetlaTimeFactor = 0;
-  mCameraTram->rotation = glm::quatLookAtLH(Direction(mLookTargetPos - mCameraTram->position), {0, 1, 0});
+  LookAt(mLookTargetPos);
 }
 
 void DepotCameraFollow::Orbit(float seconds) {
@@ -120,6 +162,7 @@ void DepotCameraFollow::Orbit(float seconds) {
   Pitch(seconds);
   mCameraTram->position = Ease(mCameraTram->position, mTargetPos->WorldPosition() - Ahead(*mCameraTram) * mDistance,
                                seconds * mDetlaTimeFactor * 5);
+  UpdateCameraShoot();
 }
 
 void DepotCameraFollow::FollowDrag(float seconds) {

@@ -18,12 +18,21 @@ class DepotCameraFollow : public Tracked {
   void SetPaintTarget(glm::vec3 Pos, Weak<SceneObject> T);   // turns round that place; none: round the ship again
   void SetPaintTargetDecal(bool B);                          // true: looks at her side
   void SetOutlineZoomObj(Weak<SceneObject> ZoomObj);         // comes close to a part of the ship; none: ends that
+  void SetGuildBossTarget(glm::vec3 Pos, glm::vec3 R, Weak<SceneObject> T);   // stands there and looks at it
+  // Flies behind a projectile: so far away, against its way; rates say how eagerly it follows. None: ends that.
+  void SetBulletTracker(Weak<SceneObject> Bullet, float Distance, glm::vec3 Direction, float DicFactor,
+                        float LookFactor);
+  void UpdateCameraRotation(float speed);   // degrees a second, on its own axis
   void EnableShakeEffect(float ShakeValue);
+  void EnableShootEffect();   // the kick of her guns, at most four a second
 
  private:
   void TakeStartPose();
   bool UpdateCameraShake();
   void LookClosely(float seconds);
+  void LookAt(glm::vec3 point);
+  void FollowBullet(float seconds);
+  void UpdateCameraShoot();
   void Orbit(float seconds);
   void FollowDrag(float seconds);
   bool SeesPaintFromAhead() const;
@@ -46,6 +55,13 @@ class DepotCameraFollow : public Tracked {
   glm::vec2 mCachedMoveDetal{0};                  // the smoothed drag
   float mDetlaTimeFactor = 0;                     // how eagerly it follows, 0 to 30
   float mShakeValue = -1;
+  bool mKicks = false;
+  double mLastKick = -1;   // in seconds of the clock
+
+  Weak<SceneObject> mGuildBoss, mBullet;
+  glm::vec3 mGuildBossPos{0}, mGuildBossAngles{0};
+  glm::vec3 mBulletWay{0}, mBulletLook{0};
+  float mBulletDistance = 0, mBulletDistanceRate = 1, mBulletLookRate = 1;
 
   std::optional<glm::vec2> mLastTouchPosition;
   std::optional<float> mLastSpread;   // between two fingers

@@ -1,0 +1,106 @@
+// Fills the strip, and brings the chosen ship to the quay.
+#include "lobby/ship_strip/ShipSelectUILogic.h"
+
+#include "core/lookups/ship_names.h"
+#include "core/text/durations.h"
+#include "data/global/player/whole_datas.h"
+#include "data/global/ships/warships.h"
+#include "engine/scene/clock.h"
+#include "lobby/DepotMainUILogic.h"
+#include "lobby/openers.h"
+#include "lobby/ship_strip/ship_order.h"
+#include "lobby/showcase/showcase.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "ships/AWarship.h"
+#include "tables/StdWarship.h"
+
+struct FilterRow {
+  const char *node, *caption;
+  int type;
+};
+constexpr FilterRow kFilters[] = {
+    {"AllButton", "ID_ALL", Ship_Type_ALL},
+    {"XunYangButton", "ID_Ship_XunYangJian", Ship_Type_XunYangJian},
+    {"QuZhuButton", "ID_Ship_QuZhuJian", Ship_Type_QuZhuJian},
+    {"ZhanLieButton", "ID_Ship_ZhanLieJian", Ship_Type_ZhanLieJian},
+    {"HangMuButton", "ID_Ship_HangMu", Ship_Type_HangMu},
+    {"QianTingButton", "ID_Ship_QianTing", Ship_Type_QianTing},
+    {"SpecialButton", "ID_Ship_Special", Ship_Type_Special},
+    {"LimitButton", "ID_Ship_Limit", Ship_Type_Limit},
+};
+
+struct ShipSelectUILogic::Filter {
+  Filter(ShipSelectUILogic* strip, const FilterRow& row)
+      : type(row.type), toggle(strip, row.node, &ShipSelectUILogic::OnFilter, row.caption) {}
+  const int type;
+  Child<Toggle> toggle;
+};
+
+ShipSelectUILogic::ShipSelectUILogic() {
+  for (const FilterRow& row : kFilters) mFilters.push_back(std::make_unique<Filter>(this, row));
+}
+ShipSelectUILogic::~ShipSelectUILogic() = default;
+
+void ShipSelectUILogic::ShowUI(const Any& Param) {
+  Screen::ShowUI(Param);
+  mItemGrid.ShowFromStart();
+}
+
+void ShipSelectUILogic::ReloadDatas() {
+  auto& fleet = Datas<Warships>();
+  mShipLists = fleet.GetWarShipListByType(mCurShipFilterID);
+  if (Datas<WholeDatas>().GuideFinish)
+    SortByStrength(mShipLists, fleet.SelectPlayerShipID());
+  else
+    SortForBeginners(mShipLists);
+  mItemGrid.Fill(mShipLists.size());
+  for (const auto& filter : mFilters)
+    if (filter->type == Ship_Type_Limit) filter->toggle.SetActive(fleet.GetLimitWarShipList() > 0);
+}
+
+void ShipSelectUILogic::OnUpdate() {
+  Screen::OnUpdate();
+  if ((mShipItemUpdateTime -= gClock.delta) > 0) return;
+  mShipItemUpdateTime = 1;
+  for (int i = 0; i < mItemGrid.Size(); ++i) mItemGrid[i].ShowTimeLimit();
+}
+
+void ShipSelectUILogic::OnFilter() {
+  for (const auto& filter : mFilters) {
+    if (!filter->toggle->Value() || filter->type == mCurShipFilterID) continue;
+    mCurShipFilterID = filter->type;
+    ReloadDatas();
+    mItemGrid.ShowFromStart();
+  }
+}
+
+void ShipSelectUILogic::OnSelectPlayerShip(int shipId) {
+  if (shipId == Datas<Warships>().SelectPlayerShipID()) return;
+  ShowShip(shipId);
+  OnSendToServerShipCapacity(std::uint32_t(shipId), PROTO_WARSHIP::EFIGHT_CAPACITY_Total);
+  for (int i = 0; i < mItemGrid.Size(); ++i) mItemGrid[i].mHighlight.SetActive(mItemGrid[i].mShipId == shipId);
+  if (auto* lobby = FindOwner<DepotMainUILogic>()) lobby->ReloadDatas();
+}
+
+void ShipSelectUILogic::OnResearchNewShip() { OnClickShowResearchTree(); }
+
+void ShipSelectUILogic::OnUpdateItem(ShipItem& item, int row) {
+  item.Show(mShipLists[row], mShipLists[row] == Datas<Warships>().SelectPlayerShip());
+}
+
+void ShipSelectUILogic::ShipItem::OnClick() { Owner<ShipSelectUILogic>().OnSelectPlayerShip(mShipId); }
+
+void ShipSelectUILogic::ShipItem::Show(const Ref<AWarship>& warship, bool isChosen) {
+  mShipId = warship->StdWarshipID();
+  mCard->RefreshData(warship);
+  mHighlight.SetActive(isChosen);
+  mLock.SetActive(warship->Warship->LockStatus == 1);
+  ShowTimeLimit();
+}
+
+void ShipSelectUILogic::ShipItem::ShowTimeLimit() {
+  const float end = Datas<Warships>().GetLimitShipById(mShipId);
+  const int seconds = int(GameUtil::RealtimeDelayTimer(end));
+  mLimitTime.SetActive(end > 0);
+  mLimitTime->text = seconds > 60 ? GameUtil::RefreshTimeString(seconds, true) : Localise("ID_LimitedTimeArrive");
+}

@@ -1,0 +1,44 @@
+// The player's ships in a strip over the lobby's bar: a touch brings one to the quay. Filters by type.
+#pragma once
+#include "handlers/fight_capacity.h"
+#include "handlers/warships.h"
+#include "ui/cells/Common2025UIShip.h"
+#include "ui/framework/screen.h"
+
+class ShipSelectUILogic : public Screen {
+ public:
+  ShipSelectUILogic();
+  ~ShipSelectUILogic() override;
+  void ShowUI(const Any& Param = nullptr) override;
+  void ReloadDatas() override;
+  void OnUpdate() override;
+
+ private:
+  struct Filter;
+  struct ShipItem : GUIGridCell {   // DepotMainPlayerShipItemButton
+    void Show(const Ref<AWarship>& warship, bool isChosen);
+    void ShowTimeLimit();
+    void OnClick();
+    Slot<Common2025UIShip> mCard{this, "Card"};
+    Node mHighlight{this, "HighlightSprite"}, mLock{this, "Lock"};
+    Child<Label> mLockLabel{this, "Lock/Label", "ID_Friends_FightingStatus_Fighting"}, mLimitTime{this, "LimitTime"};
+    Click mTouch{this, "Touch", &ShipItem::OnClick};   // over the card, which would open her screen
+    int mShipId = 0;
+  };
+
+  void OnUpdateItem(ShipItem& item, int row);
+  void OnFilter();
+  void OnSelectPlayerShip(int shipId);
+  void OnResearchNewShip();
+
+  GUIGrid<ShipItem> mItemGrid{this, "ShipGrid", &ShipSelectUILogic::OnUpdateItem, "ShipItem"};
+  Click mNewShipButton{this, "ZShipItem_New", &ShipSelectUILogic::OnResearchNewShip, "ID_Research1"};
+  Click mCloseButton{this, "CloseShipListButton", &ShipSelectUILogic::HideUI};
+  List<std::unique_ptr<Filter>> mFilters;
+  WhileShown mChanges{this, &ShipSelectUILogic::ReloadDatas, OnDelegateReceiveWarShipUpdate,
+                      OnDelegateReceiveWarShipDelete, OnDelegateReceiveMessageShipFightLIST};
+
+  int mCurShipFilterID = 0;   // EWarShipType
+  List<Ref<AWarship>> mShipLists;
+  float mShipItemUpdateTime = 0;   // seconds until the time limits are shown anew
+};

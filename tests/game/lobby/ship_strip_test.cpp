@@ -1,0 +1,42 @@
+// The strip of the player's ships in the lobby.
+#include "tests/game/ui/lobby.h"
+
+#include "core/device/game_prefs.h"
+#include "data/global/player/whole_datas.h"
+#include "data/global/ships/warships.h"
+#include "lobby/DepotMainUILogic.h"
+#include "lobby/showcase/DepotShipController.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "tables/StdWarship.h"
+#include "ui/doors.h"
+
+TEST(ShipStrip, ATouchBringsAShipToTheQuay) {
+  using namespace PROTO_WARSHIP;
+  Lobby client;
+  SetLocalText("ID_Shield", "Shield");
+  SetLocalText("ID_Lance", "Lance");
+  SetMetaData(StdWarship{.id = 1, .type = 2, .name = {"ID_Shield"}, .level = 3});
+  SetMetaData(StdWarship{.id = 2, .type = 3, .name = {"ID_Lance"}, .level = 5});
+  client.Receive(PROTO_ROLE::SM_ROLE_INFO, {.RoleInfo = PROTO_ROLE::TcltRoleInfo{.Name = "Mara", .Level = 3}});
+  client.Receive(SM_WARSHIP_LIST, {.Warships = {TWarshipData{.StdWarshipID = 1, .Rank = 1, .Equiped = 1},
+                                                TWarshipData{.StdWarshipID = 2, .Rank = 1, .Equiped = 1}}});
+  Datas<WholeDatas>().GuideFinish = true;
+  OpenLobbyScreens();
+  client.Frame(), client.Frame();
+  auto& lobby = GetUI<DepotMainUILogic>();
+  EXPECT_FALSE(IsShown(lobby, "ShipStrip"));
+  Touch(lobby, "ShowUserShipButton");
+  client.Frame(), client.Frame();
+  EXPECT_EQ(TextsOf(lobby, "lblName"), "Shield, Lance") << "the chosen one comes first";
+  GetUIComponet<Toggle>(*lobby.GetGameObject(), "ZhanLieButton")->Set(true);
+  client.Frame();
+  EXPECT_EQ(TextsOf(lobby, "lblName"), "Lance");
+  for (auto& touch : GetUIGameObject(*lobby.GetGameObject(), "ShipGrid")->Children())
+    if (touch->IsActive()) Touch(GetUIGameObject(*touch, "Touch"));
+  EXPECT_EQ(Datas<Warships>().SelectPlayerShipID(), 2);
+  EXPECT_EQ(TextOf(lobby, "ShipName"), "Lance");
+  DepotShipController::DestoryDepotShipController();
+  GamePrefs::ClearKey(PrefsType_PlayerSelectShipID);
+  ForgetSetMetaData();
+}
