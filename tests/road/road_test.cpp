@@ -9,6 +9,7 @@
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ACTION.h"
 #include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_MAIN.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROOM_MAIN.h"
@@ -224,7 +225,12 @@ TEST_F(Road, LeadsIntoABattleThatIsSlowToBeginAndBackAfterSilence) {
   double first = 0;
   for (std::size_t count = 1; count <= 4; ++count) {
     ASSERT_TRUE(Until([&] { return Heard(servers, "battle", CM_PING).size() >= count; }, 20)) << player.Log();
-    if (count == 1) first = Seconds();
+    if (count == 1) {
+      first = Seconds();
+      const auto now = std::uint64_t(std::time(nullptr));   // a battle with time left is worth coming back to
+      servers.Send("battle", PROTO_ARENA_LOGIC::SM_START,
+                   {.DurationTime = 600, .timestamp = now + 600, .starttimestamp = now});
+    }
     const std::uint64_t stamp = Random()();
     servers.Send("battle", SM_PONG, {.time = {0, 0}, .svr_time = stamp});
     ASSERT_TRUE(Until([&] { return Heard(servers, "battle", CM_PONG).size() == count; }, 2));
