@@ -7,6 +7,11 @@
 
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
+#include "messages/PROTO_ACTION.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ARENA_MAIN.h"
+#include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SVRLIST.h"
 #include "net/codec/codec.h"
@@ -178,6 +183,65 @@ TEST_F(Road, TakesTcpWhereUdpIsBlocked) {
   const Standin servers(OverUdp("tcp"));
   Player player(servers, IntoLobby(12));
   EXPECT_EQ(player.Wait(), 0) << player.Log();
+}
+
+// Two gateways, the first one slow. Behind them nothing happens by itself.
+static standin::Scenario SlowBattle(const std::string& checkCode) {
+  return Changed(Replace(R"(
+server far like battle
+weather delay=60
+server battle
+on PROTO_ARENA_MAIN.CM_LOGIN
+on PROTO_ACTION.CM_PING
+server lobby
+on PROTO_MATCH.CM_ROOM_MATCH_ENTER
+  PROTO_MATCH.SM_ROOM_MATCH_START check_code: "{0}"
+    address_list { address: "127.0.0.1" port: $far_port type: "1" socket_type: 2 }
+    address_list { address: "127.0.0.1" port: $battle_port type: "1" socket_type: 2 }
+)", "{0}", checkCode));
+}
+
+TEST_F(Road, LeadsIntoABattleThatIsSlowToBeginAndBackAfterSilence) {
+  const std::string checkCode = RandomWord();
+  Standin servers(SlowBattle(checkCode));
+  Player player(servers, IntoLobby() + "wait 3\nclick PlayButton\nwait 1\nclick ModeGridNew/ModeItemNew\nwait 200");
+  const auto logins = [&] { return Heard(servers, "battle", PROTO_ARENA_MAIN::CM_LOGIN); };
+  ASSERT_TRUE(Until([&] { return !logins().empty(); }, 60)) << player.Log();
+  const auto login = Decode<PROTO_ARENA_MAIN::TCM_LOGIN>(logins()[0]);
+  EXPECT_EQ(login.token.Get(), checkCode);
+  const auto choices = Heard(servers, "lobby", PROTO_MATCH::CM_PING_ARENA_RESULT);
+  ASSERT_EQ(choices.size(), 1u);
+  EXPECT_TRUE(Decode<PROTO_MATCH::TCM_PING_ARENA_RESULT>(choices[0]).ok);
+
+  std::this_thread::sleep_for(std::chrono::seconds(20));
+  EXPECT_EQ(logins().size(), 1u) << "cut while it waited for the battle's data";
+  using namespace PROTO_ARENA_LOADING;
+  servers.Send("battle", SM_LOADING_INFO,
+               {.players = {ArenaPlayer{.roleid = login.roleid, .index = 1, .rolecamp = 1, .StdWarShipID = 11012}},
+                .CltMapName = "Dawnmist",
+                .map_type = 1});
+
+  using namespace PROTO_ACTION;
+  double first = 0;
+  for (std::size_t count = 1; count <= 4; ++count) {
+    ASSERT_TRUE(Until([&] { return Heard(servers, "battle", CM_PING).size() >= count; }, 20)) << player.Log();
+    if (count == 1) {
+      first = Seconds();
+      const auto now = std::uint64_t(std::time(nullptr));   // a battle with time left is worth coming back to
+      servers.Send("battle", PROTO_ARENA_LOGIC::SM_START,
+                   {.DurationTime = 600, .timestamp = now + 600, .starttimestamp = now});
+    }
+    const std::uint64_t stamp = Random()();
+    servers.Send("battle", SM_PONG, {.time = {0, 0}, .svr_time = stamp});
+    ASSERT_TRUE(Until([&] { return Heard(servers, "battle", CM_PONG).size() == count; }, 2));
+    EXPECT_EQ(Decode<TCM_PONG>(Heard(servers, "battle", CM_PONG).back()).svr_time, stamp);
+  }
+  const double silent = Seconds();
+  EXPECT_NEAR(silent - first, 3 * 2, 1.5);
+  ASSERT_TRUE(Until([&] { return logins().size() == 2; }, 30)) << player.Log();
+  EXPECT_NEAR(Seconds() - silent, 13, 3);
+  std::this_thread::sleep_for(std::chrono::seconds(5));
+  EXPECT_EQ(logins().size(), 2u);
 }
 
 // Goes into the lobby, opens a screen there, and prints once a second what is shown.

@@ -1,5 +1,5 @@
-// A battle for one captain: both fleets sail round the islands and fire at him or are fired at, until the time is up or
-// he leaves. What nobody asked for happens when his client pings, every other second.
+// A battle for one captain: both fleets sail round the islands and fire at the nearest enemy, until the time is up, one
+// side holds every flag, or he leaves. What nobody asked for happens when his client pings, every other second.
 #include <chrono>
 #include <map>
 
@@ -7,6 +7,7 @@
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_MAIN.h"
 #include "messages/PROTO_MATCH.h"
+#include "tools/standin/servers/battle/flag_zone.h"
 #include "tools/standin/servers/battle/ship_messages.h"
 #include "tools/standin/servers/standin.h"
 using namespace PROTO_ARENA_LOADING;
@@ -30,17 +31,25 @@ static const List<Sailor> kSailors{
     {"远航的猫", 2, 12010, {0, 0}, 60, 180},   {"赤潮之刃", 2, 13013, {60, 170}, 35, 90},
 };
 
-constexpr int kHitPoints = 20000, kDamage = 900;         // of a ship; of a shell that strikes
+constexpr int kHitPoints = 20000, kDamage = 900;    // of a ship; of a shell that strikes
+constexpr float kShellSpeed = 50, kHullReach = 5;   // units a second; how far from her middle a shell still strikes
 constexpr float kRange = 220, kReload = 8, kSunk = 15;   // units; seconds between salvos, and until a sunk ship is back
 
 struct Fighter {
   int hitPoints = kHitPoints;
   float back = 0, loaded = 0;   // when she floats again, and may fire again
 };
+struct Shot {   // from one of the server's own ships at another: no client says whether it strikes
+  std::uint32_t shooter, target, shell;
+  float lands;   // when
+};
 struct SeaBattle {
   std::uint32_t ship = 0;     // the captain's
   glm::vec2 place{0, -190};   // where she is, as his client reports
   std::map<std::uint32_t, Fighter> fighters;
+  List<Shot> shots;   // under way
+  List<FlagZone> flags{{"A", {0, -110}}, {"B", {75, 0}}, {"C", {0, 110}, 2}};
+  float watched = 0;                      // when the flags were looked at last
   std::uint32_t lastShell = 0x40000000;   // clients draw their own numbers
   std::string role;
   bool hasBegun = false;
@@ -111,6 +120,23 @@ static void SendShip(Room& room, const SeaBattle& battle, std::uint32_t index) {
   if (index != 1) room.Send(SM_SHIP_APPEAR, {.Index = index, .Position = Coordinate3D{}});
 }
 
+constexpr std::uint32_t kFirstFlag = 101;   // ships count from 1
+
+static void SendFlags(Room& room, const SeaBattle& battle) {
+  for (std::size_t i = 0; i < battle.flags.size(); ++i) {
+    const FlagZone& flag = battle.flags[i];
+    room.Send(SM_INIT_FLAG, {.UnitIndex = kFirstFlag + std::uint32_t(i),
+                             .Type = 1,
+                             .Name = flag.name,
+                             .TimeCount = std::uint32_t(FlagZone::kTime * 1000),
+                             .suspended = true,
+                             .range = FlagZone::kRange,
+                             .position_x = flag.centre.x,
+                             .position_z = flag.centre.y,
+                             .BelongCampID = std::uint32_t(flag.owner)});
+  }
+}
+
 const Answer kLoaded{CM_LOADING_PROCESS, [](Room& room, const TCM_LOADING_PROCESS& ask) {
                        static const bool hasRules = (OpenMetaData(), true);
                        if (!hasRules || !ask.completed) return;
@@ -119,6 +145,7 @@ const Answer kLoaded{CM_LOADING_PROCESS, [](Room& room, const TCM_LOADING_PROCES
                        room.Send(SM_INIT_BEGIN);
                        room.Send(SM_SELF_HERO, {.SelfRoleIndex = 1});
                        for (std::uint32_t index = 1; index <= kSailors.size(); ++index) SendShip(room, battle, index);
+                       SendFlags(room, battle);
                        room.Send(SM_INIT_END);
                        room.Send(SM_READY, {.Waittime = kCountdown});
                      }};
@@ -139,34 +166,52 @@ static void Sail(Room& room, SeaBattle& battle, float seconds) {
   }
 }
 
-// Each enemy in range fires at the captain in turn. They aim as people do: not badly, and worse from afar.
-static void FireAtCaptain(Room& room, SeaBattle& battle, float seconds) {
-  if (battle.fighters[1].hitPoints <= 0) return;
+static int CampOf(std::uint32_t index) { return index >= 1 && index <= kSailors.size() ? kSailors[index - 1].camp : 0; }
+static glm::vec2 PlaceOf(const SeaBattle& battle, std::uint32_t index, float seconds) {
+  return index == 1 ? battle.place : CourseOf(kSailors[index - 1], seconds).place;
+}
+static std::uint32_t NearestEnemy(SeaBattle& battle, std::uint32_t shooter, float seconds) {   // 0: none in range
+  const glm::vec2 from = PlaceOf(battle, shooter, seconds);
+  std::uint32_t nearest = 0;
+  float least = kRange;
+  for (std::uint32_t index = 1; index <= kSailors.size(); ++index) {
+    const float distance = glm::distance(from, PlaceOf(battle, index, seconds));
+    if (CampOf(index) == CampOf(shooter) || battle.fighters[index].hitPoints <= 0 || distance >= least) continue;
+    nearest = index, least = distance;
+  }
+  return nearest;
+}
+
+// They aim as people do: not badly, and worse from afar.
+static void FireAt(Room& room, SeaBattle& battle, std::uint32_t shooter, std::uint32_t target, float seconds) {
+  const glm::vec2 from = PlaceOf(battle, shooter, seconds), to = PlaceOf(battle, target, seconds);
+  const float distance = glm::distance(from, to), error = 4 + distance / 12;
+  TSM_ATTACK salvo{.UnitIndex = shooter, .EquipSlot = 1, .Speed = kShellSpeed, .time = seconds};
+  for (int shell = 0; shell < 3; ++shell) {
+    const glm::vec2 miss = glm::vec2(std::rand() % 200 - 100, std::rand() % 200 - 100) / 100.f * error;
+    const glm::vec2 aim = to + miss;
+    salvo.Shells.push_back(ShellInfo{.UID = ++battle.lastShell,
+                                     .StartPosition = Coordinate3D{.px = from.x, .py = 2, .pz = from.y},
+                                     .AttackPosition = Coordinate3D{.px = aim.x, .pz = aim.y}});
+    if (target != 1 && glm::length(miss) < kHullReach)
+      battle.shots.push_back({shooter, target, battle.lastShell, seconds + distance / kShellSpeed});
+  }
+  room.Send(SM_ATTACK, salvo);
+}
+static void FireAll(Room& room, SeaBattle& battle, float seconds) {
   for (std::uint32_t index = 2; index <= kSailors.size(); ++index) {
     Fighter& fighter = battle.fighters[index];
-    const glm::vec2 from = CourseOf(kSailors[index - 1], seconds).place;
-    const float distance = glm::distance(from, battle.place);
-    if (kSailors[index - 1].camp == 1 || fighter.hitPoints <= 0 || seconds < fighter.loaded || distance > kRange)
-      continue;
+    if (fighter.hitPoints <= 0 || seconds < fighter.loaded) continue;
+    const std::uint32_t target = NearestEnemy(battle, index, seconds);
+    if (!target) continue;
     fighter.loaded = seconds + kReload;
-    TSM_ATTACK salvo{.UnitIndex = index, .EquipSlot = 1, .Speed = 50, .time = seconds};
-    for (int shell = 0; shell < 3; ++shell) {
-      const glm::vec2 aim =
-          battle.place + glm::vec2(std::rand() % 200 - 100, std::rand() % 200 - 100) / 100.f * (4 + distance / 12);
-      salvo.Shells.push_back(ShellInfo{.UID = ++battle.lastShell,
-                                       .StartPosition = Coordinate3D{.px = from.x, .py = 2, .pz = from.y},
-                                       .AttackPosition = Coordinate3D{.px = aim.x, .pz = aim.y}});
-    }
-    room.Send(SM_ATTACK, salvo);
+    FireAt(room, battle, index, target, seconds);
   }
 }
 
 static void Strike(Room& room, SeaBattle& battle, std::uint32_t victim, std::uint32_t shooter, std::uint32_t shell) {
-  const auto campOf = [](std::uint32_t index) {
-    return index >= 1 && index <= kSailors.size() ? kSailors[index - 1].camp : 0;
-  };
   Fighter& fighter = battle.fighters[victim];
-  if (campOf(victim) == 0 || campOf(victim) == campOf(shooter) || fighter.hitPoints <= 0) return;
+  if (CampOf(victim) == 0 || CampOf(victim) == CampOf(shooter) || fighter.hitPoints <= 0) return;
   fighter.hitPoints = std::max(fighter.hitPoints - kDamage, 0);
   room.Send(SM_DAMAGE, {.Index = victim,
                         .hp = std::uint32_t(fighter.hitPoints),
@@ -188,6 +233,44 @@ static void Raise(Room& room, SeaBattle& battle, float seconds) {   // those tha
     }
 }
 
+static void LandShots(Room& room, SeaBattle& battle, float seconds) {
+  const List<Shot> shots = std::exchange(battle.shots, {});
+  for (const Shot& shot : shots)
+    if (shot.lands > seconds)
+      battle.shots.push_back(shot);
+    else
+      Strike(room, battle, shot.target, shot.shooter, shot.shell);
+}
+
+static std::set<int> CampsIn(SeaBattle& battle, const FlagZone& flag, float seconds) {
+  std::set<int> camps;
+  for (std::uint32_t index = 1; index <= kSailors.size(); ++index)
+    if (battle.fighters[index].hitPoints > 0 &&
+        glm::distance(PlaceOf(battle, index, seconds), flag.centre) < FlagZone::kRange)
+      camps.insert(CampOf(index));
+  return camps;
+}
+static void WatchFlags(Room& room, SeaBattle& battle, float seconds) {
+  const float passed = seconds - std::exchange(battle.watched, seconds);
+  for (std::size_t i = 0; i < battle.flags.size(); ++i) {
+    FlagZone& flag = battle.flags[i];
+    const auto unit = kFirstFlag + std::uint32_t(i);
+    const auto before = std::tuple(flag.taker, flag.isContested);
+    if (flag.Pass(CampsIn(battle, flag, seconds), passed))
+      room.Send(SM_FLAG_BELONG, {.UnitIndex = unit, .CampID = std::uint32_t(flag.owner)});
+    else if (flag.taker || before != std::tuple(flag.taker, flag.isContested))
+      room.Send(SM_FLAG_UPDATE, {.UnitIndex = unit,
+                                 .suspended = flag.isContested || !flag.taker,
+                                 .CampID = std::uint32_t(flag.taker),
+                                 .progress = std::uint32_t(flag.taken * 1000)});
+  }
+}
+static bool IsWon(const SeaBattle& battle) {   // one side holds every flag
+  const int owner = battle.flags[0].owner;
+  return owner && std::all_of(battle.flags.begin(), battle.flags.end(),
+                              [&](const FlagZone& flag) { return flag.owner == owner; });
+}
+
 const Answer kMove{CM_MOVE, [](Room& room, const TCM_MOVE& move) {
                      if (move.Index == 1) room.State<SeaBattle>().place = {move.current_x, move.current_z};
                    }};
@@ -205,10 +288,12 @@ const Answer kPing{PROTO_ACTION::CM_PING, [](Room& room, const PROTO_ACTION::TCM
                      if (!std::exchange(battle.hasBegun, true))
                        room.Send(SM_START,
                                  {.DurationTime = kDuration, .timestamp = now + kDuration, .starttimestamp = now});
-                     if (seconds > kDuration) return room.Send(SM_GOROOM);
+                     if (seconds > kDuration || IsWon(battle)) return room.Send(SM_GOROOM);
                      Sail(room, battle, seconds);
                      Raise(room, battle, seconds);
-                     FireAtCaptain(room, battle, seconds);
+                     LandShots(room, battle, seconds);
+                     FireAll(room, battle, seconds);
+                     WatchFlags(room, battle, seconds);
                    }};
 const Answer kQuit{CM_QUIT, [](Room& room) { room.Send(SM_GOROOM); }};
 }

@@ -1,0 +1,29 @@
+// A zone of the sea that both sides fight over: it falls to the side that is alone in it for long enough.
+#pragma once
+#include <set>
+
+#include <glm/glm.hpp>
+
+namespace standin {
+struct FlagZone {
+  static constexpr float kRange = 45, kTime = 12;   // units; seconds alone in it, until it is taken
+  const char* name;
+  glm::vec2 centre;
+  int owner = 0;              // a camp, 0: nobody's yet
+  int taker = 0;              // who is about to take it; 0: nobody
+  float taken = 0;            // seconds
+  bool isContested = false;   // time stands still
+
+  // `camps`: whose ships are in it. True: it has a new owner.
+  bool Pass(const std::set<int>& camps, float seconds) {
+    isContested = camps.size() > 1;
+    if (isContested) return false;
+    const int camp = camps.empty() || *camps.begin() == owner ? 0 : *camps.begin();
+    taken = camp && camp == taker ? taken + seconds : 0;
+    taker = camp;
+    if (taken < kTime) return false;
+    owner = taker, taker = 0, taken = 0;
+    return true;
+  }
+};
+}
