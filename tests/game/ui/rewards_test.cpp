@@ -1,5 +1,6 @@
 // Rewards: what is announced together, what counts as one, and who has a show of its own.
 #include "ui/common/rewards.h"
+#include "core/lookups/items.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
@@ -112,6 +113,8 @@ TEST_F(Rewards, ABoxShowsItsBestContentsFirst) {
     box.Items.push_back(
         TFleetItem{.ItemID = std::uint32_t(item), .ItemCount = std::uint32_t(item), .ItemType = std::uint32_t(type)});
   const auto& tips = GetUI<TipsBoxUILogic>();
+  GameUtil::GetTipsBoxItemList(1);
+  EXPECT_EQ(Sent(CM_SHOP_GET_ALLITEM).ItemID, 1u);
   Receive(SM_SHOP_ALLITEM, box);
   Frame();
   EXPECT_EQ(TextsOf(tips, "lblNumber"), "4, 3, 2, 1");

@@ -2,6 +2,7 @@
 #include "ui/common/tips/TipsBoxUILogic.h"
 
 #include "core/lookups/items.h"
+#include "data/global/shops/shops.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/scroll_view.h"
 #include "handlers/box_contents.h"
@@ -12,7 +13,14 @@ using namespace PROTO_SHOP;
 
 const TemplateOf<TipsBoxUILogic> kTemplate{"TipsBoxFrame"};
 
-void GameUtil::GetTipsBoxItemList(int itemId) { SendToServerShopAllItem(itemId); }
+void GameUtil::GetTipsBoxItemList(int itemId) {
+  Datas<Shops>().mEItemRequestType = EItemRequestType::ERequsetType_TipsBox;
+  SendToServerShopAllItem(itemId);
+}
+void TipsBoxUILogic::HideUI() {
+  PopUp::HideUI();
+  Datas<Shops>().mEItemRequestType = EItemRequestType::ERequsetType_Default;
+}
 
 void ShowBoxContents(const TSM_SHOP_ALLITEM& box) {
   auto& screen = GetUI<TipsBoxUILogic>();
