@@ -4,7 +4,6 @@
 
 #include "engine/lang.h"
 
-struct StdItem_Stuff;
 namespace PROTO_ITEM {
 struct TSM_ITEM_USE_REQ;
 }
@@ -17,11 +16,9 @@ struct QuickBuyParam {
   int mCount = 0;   // needed, not missing
 };
 void ShowSkipShopUI(const List<QuickBuyParam>& materials);   // what of them is missing, to be bought at once
-void QuickBuy(const StdItem_Stuff& item, int count);         // sends it; what is sold so has can_quick_buy
 
 void ShowEngeryTipsUI();   // not enough fuel for a battle: use some, or buy it
 void ShowItemUseConfirmDialog(const PROTO_ITEM::TSM_ITEM_USE_REQ& Data);   // the server asks before it uses an item
-void UseItem(std::uint32_t serverId, std::uint32_t count);
 
 struct SelectData {   // how many of the item to use, at most mCount
   int mId = 0, mCount = 0;

@@ -1,9 +1,9 @@
 // What quick purchases and uses ask of the server.
 #include "ui/common/purchases.h"
 #include "core/device/game_prefs.h"
+#include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
-#include "data/global/items/storage.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
@@ -66,11 +66,10 @@ TEST_F(Purchases, ATypedCountIsHeldWithinWhatIsLeft) {
     Touch(dialog, "BuyButton");
     EXPECT_EQ(Bought(), bought) << typed;
   }
-  QuickBuy(StdItem_Stuff{.id = 1}, 3);
   dialog.SetMax(0);
   dialog.ShowUI(QuickBuyParam{1, 10});
   Touch(dialog, "BuyButton");
-  EXPECT_EQ(Bought(), 3u) << "nothing was left";
+  EXPECT_EQ(Bought(), 7u) << "nothing was left, nothing is sent";
 }
 
 TEST_F(Purchases, AnExchangeTakesWholeUnits) {

@@ -115,6 +115,7 @@ TEST_F(Rewards, ABoxShowsItsBestContentsFirst) {
         TFleetItem{.ItemID = std::uint32_t(item), .ItemCount = std::uint32_t(item), .ItemType = std::uint32_t(type)});
   const auto& tips = GetUI<TipsBoxUILogic>();
   GameUtil::GetTipsBoxItemList(1);
+  EXPECT_EQ(Sent(CM_SHOP_GET_ALLITEM).ItemID, 1u);
   Receive(SM_SHOP_ALLITEM, box);
   Frame();
   EXPECT_EQ(TextsOf(tips, "lblNumber"), "4, 3, 2, 1");

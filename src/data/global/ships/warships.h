@@ -50,6 +50,7 @@ struct Warships : Facet {
   bool GetWarShipControl = false;   // a new ship is kept here instead of being shown at once
   Row<StdWarship> CackAppendWarship;
   bool WarShipToItemControl = false;   // the same for a ship that became items
+  bool ItemToItemControl = false;      // nobody is told of ships and commanders that became items
   Ref<PROTO_WARSHIP::TSM_WARSHIP_TO_ITEMS> WarShipToItems;
   Ref<PROTO_WARSHIP::TSM_WARSHIP_LOCKOPT> WarShipLockOpt;   // the last answer
 

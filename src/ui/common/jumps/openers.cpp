@@ -2,6 +2,7 @@
 #include "ui/common/jumps/openers.h"
 
 #include "core/game_manager.h"
+#include "data/global/battle/diamond_battle.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
@@ -145,7 +146,6 @@ constexpr Missing kMissing[] = {
     {QuickUI_Territorial_Person3, "ranking 19 at its tab 417"},
     {QuickUI_Territorial_Person4, "ranking 19 at its tab 423"},
     {QuickUI_CastShipFinishRank, "ranking 22 of the cast ship that the int names"},
-    {QuickUI_DiamondBattle, "the diamond battle that is open, or opens next"},
     {QuickUI_PersionNavaport, "the clouds between lobby and home port"},
     {QuickUI_PveCarrer, "the career map, after its areas were asked for"},
     {QuickUI_PetHandBook, "the pets' handbook"},
@@ -202,6 +202,10 @@ void StartBattle(const Any&) {   // the lobby presses its button once it is on t
   GameManager::UIManager().PopAllUIS();
   OpenByName("DepotMainUILogic");
 }
+void OpenDiamondBattle(const Any&) {
+  const std::uint32_t open = GetDiamondBattleCurOpenedId(), battle = open ? open : GetDiamondBattleRecentOpenedId();
+  battle ? void(OpenByName("DiamondBattleUILogic", int(battle))) : ShowToast(Localise("ID_eError_Activity_Closed"));
+}
 void ShowNewShip(const Any& argument) {
   const int* ship = argument.TryGet<int>();
   ShowGetWarShip(GetMetaData<StdWarship>(ship ? *ship : 11010));
@@ -218,6 +222,7 @@ const Dict<int, QuickUI::Opener>& UsualOpeners() {
         {QuickUI_MatchModeSelect, OpenMatchModes},
         {QuickUI_StartBattle, StartBattle},
         {QuickUI_ObtainWarship, ShowNewShip},
+        {QuickUI_DiamondBattle, OpenDiamondBattle},
         {QuickUI_Gold, ExchangeGold},
         {QuickUI_OpenURL, OpenPage},
     };

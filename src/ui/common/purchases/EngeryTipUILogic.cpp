@@ -6,6 +6,8 @@
 #include "core/text/numbers.h"
 #include "data/global/items/storage.h"
 #include "engine/lang/localise.h"
+#include "handlers/items.h"
+#include "messages/PROTO_ITEM.h"
 #include "ui/common/purchases.h"
 
 const TemplateOf<EngeryTipUILogic> kTemplate{"EngeryTipsFrame"};
@@ -35,6 +37,6 @@ void EngeryTipUILogic::OnClickBuyButton() {
   OpenByName("BuyOilUILogic");
 }
 void EngeryTipUILogic::OnClickUseButton() {
-  UseItem(Datas<Storage>().GetStuffServerIDByStdID(mItemID, 1), 1);
+  if (const auto item = Datas<Storage>().GetStuffCountByStdStdID(mItemID)) OnSendToServerUseItem(*item, 1);
   Close();
 }

@@ -3,20 +3,15 @@
 
 #include "core/lookups/items.h"
 #include "data/global/items/storage.h"
+#include "handlers/items.h"
 #include "messages/PROTO_ITEM.h"
-#include "net/codec/handlers.h"
 #include "ui/common/purchases.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_ITEM;
 
 const TemplateOf<ItemUseConfirmUILogic> kTemplate{"ItemUseConfirmFrame"};
 
 void ShowItemUseConfirmDialog(const TSM_ITEM_USE_REQ& Data) {
   Open<ItemUseConfirmUILogic>(Ref<TSM_ITEM_USE_REQ>(Data));
-}
-void UseItem(std::uint32_t serverId, std::uint32_t count) {
-  Send(CM_ITEM_USE, {.ItemID = serverId, .Count = count});
-  ShowWaitingUI();
 }
 
 void ItemUseConfirmUILogic::ShowUI(const Any& param) {
@@ -31,6 +26,6 @@ void ItemUseConfirmUILogic::ShowUI(const Any& param) {
 }
 
 void ItemUseConfirmUILogic::OnClickOKButton() {
-  Send(CM_ITEM_USE_CONFIRM, {.ItemID = mData->ItemID, .Count = mData->Count});
+  OnSendToServerUseItemConfirm(mData->ItemID, mData->Count);
   Close();
 }

@@ -4,6 +4,7 @@
 #include "core/lookups/currency.h"
 #include "data/global/items/storage.h"
 #include "engine/lang/parse.h"
+#include "handlers/items.h"
 #include "tables/StdItem_Stuff.h"
 
 const TemplateOf<QuickBuyMaterialUILogic> kTemplate{"QuickBuyMaterialFrame"};
@@ -35,6 +36,9 @@ void QuickBuyMaterialUILogic::OnAdd() { Choose(Count() + StepOf(mAddButton)); }
 void QuickBuyMaterialUILogic::OnDis() { Choose(Count() - StepOf(mDisButton)); }
 void QuickBuyMaterialUILogic::OnSubmit() { Choose(std::abs(Count())); }
 
+void QuickBuyMaterialUILogic::Buy(const StdItem_Stuff& item, int count) {
+  OnSendToServerQuickBuyItem(item.id, item.quick_buy_currency_type, item.quick_buy_price, count);
+}
 void QuickBuyMaterialUILogic::OnBuy() {
   Choose(Count());   // it may be typed and not submitted
   if (mStuff && Max > 0) Buy(*mStuff, Count());

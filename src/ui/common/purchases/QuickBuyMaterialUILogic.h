@@ -13,7 +13,7 @@ class QuickBuyMaterialUILogic : public PopUp {
   void SetMax(int max) { Max = max; }       // 0: nothing is left to buy
 
  protected:
-  virtual void Buy(const StdItem_Stuff& item, int count) { QuickBuy(item, count); }
+  virtual void Buy(const StdItem_Stuff& item, int count);
 
  private:
   int Count() const;

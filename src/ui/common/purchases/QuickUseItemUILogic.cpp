@@ -10,12 +10,9 @@
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
-#include "net/codec/handlers.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdRoleRank.h"
-#include "ui/common/purchases.h"
 #include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 using PROTO_ITEM::TCltItemInfo;
 
 QuickUseItemUILogic::QuickUseItemUILogic() = default;
@@ -69,13 +66,12 @@ static int UsableFuel(const StdItem_Stuff& fuel, int count) {
 static void UseBox(const StdItem_Stuff& box, const TCltItemInfo& held) {
   const std::string why = WhyClosed(box, held);
   if (!why.empty()) return ShowToast(why);
-  Send(PROTO_ITEM::CM_ITEM_USE_CONDITION, {.baoxiangID = held.StdItemId});
-  ShowWaitingUI();
+  OnSendToServerUseConditionItem(held);
 }
-static void UseFuel(const StdItem_Stuff& fuel, const QuickUseItemData& offer) {
-  const int count = UsableFuel(fuel, offer.Count);
+static void UseFuel(const StdItem_Stuff& fuel, const TCltItemInfo& held, int offered) {
+  const int count = UsableFuel(fuel, offered);
   if (count == 0) return ShowToast(Localise("ID_UseFualMaxValue"));
-  UseItem(offer.Id, count);
+  OnSendToServerUseItem(held, count);
 }
 
 void QuickUseItemUILogic::OnUse() {
@@ -85,9 +81,9 @@ void QuickUseItemUILogic::OnUse() {
   const auto item = held ? GetMetaData<StdItem_Stuff>(held->StdItemId) : Row<StdItem_Stuff>();
   if (!item || item->item_type == EItemType_Select) return;
   if (item->item_type == EItemType_Condition) return UseBox(*item, *held);
-  if (item->item_type == EItemType_Stamina) return UseFuel(*item, offers.back());
+  if (item->item_type == EItemType_Stamina) return UseFuel(*item, *held, offers.back().Count);
   if (item->item_type == EItemType_Skin && !FunctionPreviewHelper::GetIsFunctionVisible(kPaints))
     return ShowToast(
         Localise("ID_ShipPaintLockTip", NameOfRank(FunctionPreviewHelper::GetFunctionUnlockLevel(kPaints))));
-  UseItem(offers.back().Id, offers.back().Count);
+  OnSendToServerUseItem(*held, offers.back().Count);
 }

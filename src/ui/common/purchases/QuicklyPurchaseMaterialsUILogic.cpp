@@ -5,8 +5,6 @@
 #include "core/lookups/currency.h"
 #include "data/global/items/storage.h"
 #include "data/tables/meta_data.h"
-#include "messages/PROTO_ITEM.h"
-#include "net/codec/handlers.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/common/dialogs.h"
 
@@ -14,20 +12,15 @@ const TemplateOf<QuicklyPurchaseMaterialsUILogic> kTemplate{"QuicklyPurchaseMate
 
 void ShowSkipShopUI(const List<QuickBuyParam>& materials) { Open<QuicklyPurchaseMaterialsUILogic>(materials); }
 
-void QuickBuy(const StdItem_Stuff& item, int count) {
-  if (count <= 0) return;
-  Send(PROTO_ITEM::CM_ITEM_QUICK_BUY, {.ItemStdID = std::uint32_t(item.id),
-                                       .CurrencyType = std::uint32_t(item.quick_buy_currency_type),
-                                       .Price = std::uint32_t(item.quick_buy_price),
-                                       .Count = std::uint32_t(count)});
-}
-
 static int Owned(int itemId) { return int(Datas<Storage>().GetStuffCountByStdID(itemId)); }
 
 struct Shortage {
   Row<StdItem_Stuff> item;
   int count;
 };
+static void Buy(const Shortage& one) {
+  OnSendToServerQuickBuyItem(one.item->id, one.item->quick_buy_currency_type, one.item->quick_buy_price, one.count);
+}
 static List<Shortage> ToBuy(const List<QuickBuyParam>& materials) {
   List<Shortage> missing;
   for (const QuickBuyParam& material : materials) {
@@ -72,7 +65,7 @@ void QuicklyPurchaseMaterialsUILogic::QuicklyMaterialItem::OnBuy() {
         Localise("ID_QuicklyBuyMaterialOne", item.quick_buy_price * one.count,
                  GameUtil::GetCurrencyText(item.quick_buy_currency_type), one.count, item.item_name);
     ShowDialog(DialogData(
-        question, Localise("ID_OK"), [one] { QuickBuy(*one.item, one.count); }, Localise("ID_Cancel")));
+        question, Localise("ID_OK"), [one] { Buy(one); }, Localise("ID_Cancel")));
   }
 }
 
@@ -102,6 +95,6 @@ void QuicklyPurchaseMaterialsUILogic::OnAllbuyButton() {
 }
 
 void QuicklyPurchaseMaterialsUILogic::BuyAll() {
-  for (const Shortage& one : ToBuy(mBuyMateriallist)) QuickBuy(*one.item, one.count);
+  for (const Shortage& one : ToBuy(mBuyMateriallist)) Buy(one);
   Close();
 }

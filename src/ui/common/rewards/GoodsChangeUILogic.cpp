@@ -22,7 +22,7 @@ static std::string NameOf(int itemId) {
 
 void ShowChangeGood(const PROTO_WARSHIP::TSM_WARSHIP_TO_ITEMS& Item) {
   const auto ship = GetMetaData<StdWarship>(Item.WarshipStdID);
-  if (!ship) return;
+  if (!ship || Datas<Warships>().ItemToItemControl) return;
   List<Goods> became;
   for (auto& item : Item.Item_to) became.push_back({int(item->ItemStdID), int(item->ItemCount)});
   const int count = Item.Item_from ? int(Item.Item_from->ItemCount) : 1;
@@ -32,7 +32,7 @@ void ShowChangeGood(const PROTO_WARSHIP::TSM_WARSHIP_TO_ITEMS& Item) {
 
 void ShowChangeGood(const PROTO_MEMBER::TSM_MEMBER_COMMANDER_GET_REPEATED& Repeated) {
   const auto commander = GetMetaData<StdMemberProp>(Repeated.std_id);
-  if (!commander) return;
+  if (!commander || Datas<Warships>().ItemToItemControl) return;
   List<Goods> became;
   for (auto& item : Repeated.item) became.push_back({int(item->std_id), int(item->count)});
   Open<GoodsChangeUILogic>(GoodsChangeUILogic::Change{

@@ -2,7 +2,10 @@
 #include "ui/common/rewards/reward_list.h"
 
 #include "core/lookups/items.h"
+#include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
+#include "messages/PROTO_WEAPON.h"
+#include "ships/AWeapon.h"
 #include "tables/StdItem_Stuff.h"
 
 static ItemToastData* SameItem(List<ItemToastData>& rewards, int itemId) {
@@ -11,11 +14,17 @@ static ItemToastData* SameItem(List<ItemToastData>& rewards, int itemId) {
   return nullptr;
 }
 
+// It came with the ship that carries it.
+static bool IsMounted(const ItemToastData& reward) {
+  const auto weapon = Datas<Weapons>().GetWeapon(int(reward.InsId));
+  return weapon && weapon->Weapon->EquipedWarshipStdID != 0;
+}
+
 void RewardList::Add(const List<ToastData>& toasts, bool heaps) {
   for (const ToastData& toast : toasts) {
     const Ref<ItemToastData>& reward = toast.mItemToastData;
     const auto item = reward ? GetMetaData<StdItem_Stuff>(reward->itemId) : Row<StdItem_Stuff>();
-    if (!item) continue;
+    if (!item || (item->item_type == EItemType_Weapon && IsMounted(*reward))) continue;
     const bool isSingle = item->item_type == EItemType_Warship || item->item_type == EItemType_Weapon;
     if (ItemToastData* same = heaps && !isSingle ? SameItem(main, item->id) : nullptr)
       same->mNumber += reward->mNumber;

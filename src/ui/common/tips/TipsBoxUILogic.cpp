@@ -18,6 +18,11 @@ void GameUtil::GetTipsBoxItemList(int itemId) {
   SendToServerShopAllItem(itemId);
 }
 
+void TipsBoxUILogic::HideUI() {
+  PopUp::HideUI();
+  Datas<Shops>().mEItemRequestType = EItemRequestType::ERequsetType_Default;
+}
+
 void ShowBoxContents(const TSM_SHOP_ALLITEM& box) {
   auto& screen = GetUI<TipsBoxUILogic>();
   screen.IsVisible() ? screen.Show(box) : PushUI(screen, Ref<TSM_SHOP_ALLITEM>(box));

@@ -12,6 +12,7 @@ class TipsBoxUILogic : public PopUp {
  public:
   bool IsWindowUI() const override { return true; }
   void ShowUI(const Any& Param) override;   // a Ref<TSM_SHOP_ALLITEM>
+  void HideUI() override;
   void Show(const PROTO_SHOP::TSM_SHOP_ALLITEM& box);
 
  private:
