@@ -293,12 +293,12 @@ def all_tables():
             "extern constinit const std::span<MessageTables (*const)()> kMessageTables{kTables};\n")
 
 
-def lobby_handlers(path):
+def handler_names(path, table):
     rows = [line.split() for line in path.read_text().splitlines() if line and line[0] != "#"]
     entries = "".join(f'    {{{{{module}, {number}}}, "{handler}"}},\n' for module, number, _, handler in rows)
     return (f'{GENERATED}: the names of {path.name}.\n#include "net/codec/handlers.h"\n\n'
-            f"static constexpr LobbyHandler kRows[] = {{\n{entries}}};\n"
-            "constinit const std::span<const LobbyHandler> kLobbyHandlers{kRows};\n")
+            f"static constexpr NamedHandler kRows[] = {{\n{entries}}};\n"
+            f"constinit const std::span<const NamedHandler> {table}{{kRows}};\n")
 
 
 def write_files(folder, texts):
@@ -323,7 +323,8 @@ def main(schema, output):
     texts = {f"{module.file}.h": header(module) for module in modules}
     texts |= {f"tables_{unit}.cpp": source(unit, units[unit]) for unit in range(UNITS)}
     texts["all_tables.cpp"] = all_tables()
-    texts["lobby_handlers.cpp"] = lobby_handlers(schema / "lobby_handlers.txt")
+    for server, table in ("lobby", "kLobbyHandlers"), ("arena", "kArenaHandlers"):
+        texts[f"{server}_handlers.cpp"] = handler_names(schema / f"{server}_handlers.txt", table)
     write_files(output, texts)
 
 

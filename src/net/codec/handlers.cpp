@@ -28,10 +28,14 @@ static void Call(const HandlerRow& row, const AnyMessage& message) {
 
 // Said once: servers repeat themselves.
 static void TellUnhandled(Command command) {
-  const auto row = std::ranges::find(kLobbyHandlers, command, &LobbyHandler::command);
-  if (row == kLobbyHandlers.end()) return LogWarn(Net, "no handler for {0}", NameOf(Direction::FromServer, command));
   static std::set<Command> told;
-  if (told.insert(command).second) NOT_BUILT_YET(row->name);
+  for (const auto& handlers : {kLobbyHandlers, kArenaHandlers}) {
+    const auto row = std::ranges::find(handlers, command, &NamedHandler::command);
+    if (row == handlers.end()) continue;
+    if (told.insert(command).second) NOT_BUILT_YET(row->name);
+    return;
+  }
+  LogWarn(Net, "no handler for {0}", NameOf(Direction::FromServer, command));
 }
 
 void Dispatch(Command command, const AnyMessage& message) {

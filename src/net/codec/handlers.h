@@ -20,14 +20,17 @@ void Send(ToServer<Body> command, const std::type_identity_t<Body>& body) {
 }
 inline void Send(ToServer<> command) { gLink.send(command, ""); }
 
-enum Waiting { KeepWaiting, HideWaiting };              // the waiting screen, before anything else
+enum Waiting { KeepWaiting, HideWaiting };   // the waiting screen, before anything else
 
 // One handled message. The compiler checks that the handler takes its command's body. One without arguments also runs
 // when the body is damaged.
 struct HandlerRow {
   template <class Body>
   HandlerRow(FromServer<Body> command, void (*handle)(const std::type_identity_t<Body>&), Waiting waiting = KeepWaiting)
-      : command(command), waiting(waiting), body(&SchemaOf<Body>()), handle(reinterpret_cast<void (*)()>(handle)),
+      : command(command),
+        waiting(waiting),
+        body(&SchemaOf<Body>()),
+        handle(reinterpret_cast<void (*)()>(handle)),
         call([](void (*handle)(), const void* body) {
           reinterpret_cast<void (*)(const Body&)>(handle)(*static_cast<const Body*>(body));
         }) {}
@@ -37,7 +40,7 @@ struct HandlerRow {
 
   Command command;
   Waiting waiting;
-  const Schema* body = nullptr;                         // none: the handler takes no body
+  const Schema* body = nullptr;   // none: the handler takes no body
   void (*handle)();
   void (*call)(void (*handle)(), const void* body);
 };
@@ -46,13 +49,14 @@ struct HandlerRow {
 struct Handlers {
   Handlers(std::initializer_list<HandlerRow> rows);
 };
-const List<HandlerRow>& HandlersOf(Command command);    // in the order in which they came
+const List<HandlerRow>& HandlersOf(Command command);   // in the order in which they came
 
-struct LobbyHandler {
+struct NamedHandler {
   Command command;
   const char* name;
 };
-extern const std::span<const LobbyHandler> kLobbyHandlers;   // built or not, by command: schema/lobby_handlers.txt
+// Built or not, by command: schema/lobby_handlers.txt, arena_handlers.txt
+extern const std::span<const NamedHandler> kLobbyHandlers, kArenaHandlers;
 
 // Main thread. A handler that fails ends its message, nothing else. An empty message reaches only those without body.
 void Dispatch(Command command, const AnyMessage& message);

@@ -8,7 +8,7 @@
 #include "tests/net/codec/filled.h"
 
 static std::size_t CountListed(Command command) {
-  return std::ranges::count(kLobbyHandlers, command, &LobbyHandler::command);
+  return std::ranges::count(kLobbyHandlers, command, &NamedHandler::command);
 }
 
 // The way in has handlers of its own, before the lobby's.
@@ -43,7 +43,7 @@ bool EndsTheStay(Command command) {
 
 TEST_F(AnyMessages, EmptyFilledOrDamagedLeaveTheClientRunning) {
   std::mt19937 random;
-  for (const LobbyHandler& handler : kLobbyHandlers) {
+  for (const NamedHandler& handler : kLobbyHandlers) {
     if (EndsTheStay(handler.command)) continue;
     const CommandEntry* entry = FindCommand(Direction::FromServer, handler.command);
     std::string noise;
