@@ -6,116 +6,139 @@
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/device/path_manager.h"
+#include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
 #include "core/random.h"
 #include "core/scenes/geometry.h"
 #include "core/scenes/scene_objects.h"
+#include "core/stages/stage_manager.h"
 #include "engine/scene/clock.h"
 #include "engine/sim/ray_cast.h"
+#include "engine/world/camera.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"
 #include "settings/sound_player.h"
 #include "tables/StdBullet.h"
 using namespace PROTO_ARENA_LOGIC;
 
+// What the player perceives
+
+static bool InLobby() { return GameManager::StageManager().GetCurStageType() == StageType_Depot; }
+
 bool IsInPlayerView(glm::vec3 place) {
   const auto ship = PlayerShipController::GetActivePlayerController();
-  if (!ship) return false;
-  return glm::distance(ship->GetDectectionPostion(), glm::vec3(place.x, 0, place.z)) < ship->Player().mDetectionRange;
+  if (!ship) return InLobby();
+  return glm::distance(ship->GetDectectionPostion(), Flat(place)) < ship->Player().mDetectionRange;
 }
+bool IsVisableInCamera(glm::vec3 place) {
+  const Camera& camera = ActorController::GetCachedCamera();
+  const glm::vec3 view = camera.WorldToViewport(place);
+  return view.z >= 0 && view.z <= camera.farPlane && view.x >= 0 && view.x <= 1 && view.y >= 0 && view.y <= 1;
+}
+
+// Its life
 
 void BulletBase::Init(Row<StdBullet> bullet, SceneObject& object) {
   mBInfo = bullet, mGameObj = &object;
   object.scale = glm::vec3(bullet->Zoom_Factor > 0 ? bullet->Zoom_Factor : 1);
   GameUtil::SetLayer(&object, LAYER_BULLET);
 }
-
+std::uint32_t BulletBase::NewBulletGUID() { return std::uint32_t(RandomRange(0, std::numeric_limits<int>::max())); }
 void BulletBase::Spawn(int guid) {
-  mBulletGuid = guid < 0 ? RandomRange(0, std::numeric_limits<int>::max()) : guid;
+  mBulletGuid = guid < 0 ? int(NewBulletGUID()) : guid;
   mGameObj->SetActive(false);
 }
-
 void BulletBase::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {
-  mOwner = owner, mBulletSpeed = speed, mPos = pos, mFireTarget = target;
-  mHitType = HitType::None, mHitActor = nullptr;
+  mOwner = owner, mBulletSpeed = speed, mPos = pos, mFireTarget = target, mDir = Normalized(target - pos);
+  mHitEnity = {};
   bAlive = true;
   mGameObj->position = pos;
   mGameObj->SetActive(true);
 }
-
 void BulletBase::MoveTo(glm::vec3 place) {
-  const glm::vec3 step = place - mGameObj->position;
-  if (glm::length(step) > 0) mGameObj->SetAngles({0, HeadingOf(step), 0});
+  const glm::vec3 way = Normalized(place - mGameObj->position);
+  if (way != glm::vec3(0)) mGameObj->SetAngles({-glm::degrees(std::asin(way.y)), HeadingOf(way), 0});
   mGameObj->position = place;
 }
+void BulletBase::Destroy() {
+  bAlive = false;
+  mGameObj->SetActive(false);
+}
 
-bool BulletBase::Strikes(glm::vec3 from, glm::vec3 to, FliesThrough fliesThrough) {
+// What it strikes
+
+bool BulletBase::Strikes(glm::vec3 from, glm::vec3 to) {
   constexpr float kSurface = 0.1f;   // hits are shown above the water
   const RayHit hit = LineCast(from, to, mOwner ? std::uint32_t(mOwner->GetFireLayer()) : kShellMask);
   if (!hit) {
-    if (to.y >= 0) return false;
-    mHitType = HitType::Ground, mHitPos = to;
+    if (to.y >= 0 || StrikesDived()) return false;
+    mHitEnity = {HitType_Ground, nullptr, to};
     return true;
   }
-  mHitPos = {hit.point.x, std::max(hit.point.y, kSurface), hit.point.z};
+  const glm::vec3 place{hit.point.x, std::max(hit.point.y, kSurface), hit.point.z};
   if (hit.object->layer == LAYER_BUNKER || hit.object->layer == LAYER_BUNKER_NO_REFLECTION) {
-    mHitType = HitType::Bunker;
+    mHitEnity = {HitType_Bunker, nullptr, place};
     return true;
   }
   const Weak<ActorController> actor = ActorOf(hit.object);
-  if (actor && (actor == Weak<ActorController>(mOwner.Get()) || fliesThrough(*actor))) return false;
-  const bool isStruck = actor && actor->CanBeHited();
-  mHitType = isStruck ? HitType::Actor : HitType::Ground;
-  if (isStruck)
-    mHitActor = actor;
+  if (actor && (actor == Weak<ActorController>(mOwner.Get()) || FliesThrough(*actor, hit.point))) return false;
+  if (actor && (StrikesDived() || actor->CanBeHited()))
+    mHitEnity = {HitType_Actor, actor, place};
   else
-    mHitPos = to;
+    mHitEnity = {HitType_Ground, nullptr, to};
   return true;
 }
 
-void BulletBase::ShowHit(const std::string& particle, const std::string& sound, glm::vec3 place) const {
-  if (!IsInPlayerView(place)) return;
-  ParticleManager::Spawn(particle, place);
-  if (bEnableAudio && !sound.empty())
-    SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(sound), place, 1, 50, SoundType::BattleSound);
+// The end
+
+const std::string& BySize(const ShipController& ship, const std::string& usual, const std::string& light,
+                          const std::string& heavy) {
+  const int type = ship.GetShipType();
+  const std::string& sized = type == Ship_Type_QuZhuJian ? light : type == Ship_Type_ZhanLieJian ? heavy : usual;
+  return sized.empty() ? usual : sized;
 }
 
-static const std::string& SplashOf(const StdBullet& bullet, const ShipController& ship) {   // the larger the gun …
-  const std::string* splash = &bullet.res_explode_ground_particle;
-  if (ship.GetShipType() == Ship_Type_QuZhuJian) splash = &bullet.res_explode_ground_particle1;
-  if (ship.GetShipType() == Ship_Type_ZhanLieJian) splash = &bullet.res_explode_ground_particle2;
-  return splash->empty() ? bullet.res_explode_ground_particle : *splash;
+std::string BulletBase::ImpactEffect() const {
+  if (mHitEnity.mHitType == HitType_None) return "";
+  if (mHitEnity.mHitType != HitType_Ground) return mBInfo->res_explode_particle;
+  if (!mOwner) return mBInfo->res_explode_ground_particle;
+  return BySize(*mOwner, mBInfo->res_explode_ground_particle, mBInfo->res_explode_ground_particle1,
+                mBInfo->res_explode_ground_particle2);
+}
+void BulletBase::PlayImpactSound() const {
+  if (mHitEnity.mHitType == HitType_None || !IsInPlayerView(mHitEnity.mHitPos)) return;
+  if (mHitEnity.mHitType != HitType_Actor && !bEnableAudio) return;
+  const std::string& sound = mHitEnity.mHitType == HitType_Ground ? mBInfo->hit_ground_sound : mBInfo->hit_sound;
+  if (!sound.empty())
+    SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(sound), mHitEnity.mHitPos, 1, 50, SoundType::BattleSound);
 }
 
 void BulletBase::DestroyBullet() {
-  const glm::vec3 place = mGameObj->position;
-  switch (mHitType) {
-    case HitType::None: break;
-    case HitType::Ground:
-      if (mOwner) ShowHit(SplashOf(*mBInfo, *mOwner), mBInfo->hit_ground_sound, {place.x, 0, place.z});
-      break;
-    case HitType::Bunker: ShowHit(mBInfo->res_explode_particle, mBInfo->hit_sound, mHitPos); break;
-    case HitType::Actor:
-      ShowHit(mBInfo->res_explode_particle, mBInfo->hit_sound, mHitPos);
-      if (mHitActor && mOwner) Report();
+  if (mOwner) mOwner->UnbindFiredBullet(mGameObj);
+  glm::vec3 place = mHitEnity.mHitPos;
+  if (mHitEnity.mHitType == HitType_Ground) place.y = 0;
+  if (mHitEnity.mHitType == HitType_Bunker) place -= 2.f * mDir;   // in front of the rock
+  if (IsInPlayerView(place) && IsVisableInCamera(place)) ParticleManager::Spawn(ImpactEffect(), place);
+  PlayImpactSound();
+  List<Weak<ActorController>> struck;
+  if (const auto actor = mHitEnity.mController; actor && mOwner) {
+    actor->OnBeHited(Weak<ActorController>(mOwner.Get()));
+    mOwner->HitTarget(actor);
+    if (!bRemote || actor->IsMainActor()) struck.push_back(actor);
   }
+  if (mOwner) Report(struck);
   Destroy();
 }
 
-void BulletBase::Report() {
-  mHitActor->OnBeHited(Weak<ActorController>(mOwner.Get()));
-  mOwner->HitTarget(mHitActor);
-  if (bRemote && !mHitActor->IsMainActor()) return;
+void BulletBase::Report(const List<Weak<ActorController>>& struck) {
+  for (auto& actor : struck) SendAttackOK(*actor);
+}
+void BulletBase::SendAttackOK(ActorController& struck) const {
   Send(CM_ATTACK_OK, {.CltTime = float(gClock.seconds),
                       .EquipSlot = std::uint32_t(mSlotID),
                       .UID = std::uint32_t(mBulletGuid),
                       .AttackPos = GameUtil::ToServerVec3(mGameObj->position),
-                      .Targets = {TargetInfo{.Index = std::uint32_t(mHitActor->RemoteIndex),
-                                             .HitPoint = std::uint32_t(mHitActor->GetHitPart(mHitPos))}},
+                      .Targets = {TargetInfo{.Index = std::uint32_t(struck.RemoteIndex),
+                                             .HitPoint = std::uint32_t(struck.GetHitPart(mHitEnity.mHitPos))}},
                       .Index = std::uint32_t(mOwner->RemoteIndex)});
-}
-
-void BulletBase::Destroy() {
-  bAlive = false;
-  mGameObj->SetActive(false);
 }

@@ -8,48 +8,69 @@ class ActorController;
 class ShipController;
 struct StdBullet;
 
-enum class HitType { None, Ground, Bunker, Actor };   // Ground: the sea, or what can't be hit at the moment
+enum HitType {
+  HitType_None,     // its run was over, or the server ended it
+  HitType_Ground,   // the sea, or what can't be hit at the moment
+  HitType_Bunker,   // land
+  HitType_Actor,
+};
 
 class BulletBase : public Tracked {
  public:
   virtual void Init(Row<StdBullet> Bullet, SceneObject& GameObj);   // once
-  void Spawn(int guid);                                             // ready to be fired; below 0: draws a new number
+  void Spawn(int guiId);                                            // ready to be fired; below 0: draws a new number
+  // Where it begins, and where it is aimed. What else a shot needs is set before.
   virtual void Fire(Weak<ShipController> Owner, float Speed, glm::vec3 Pos, glm::vec3 FireTarget);
-  virtual void UpdateBullet() = 0;   // in each frame
-  void Destroy();                    // back into its pool
+  virtual void UpdateBullet() = 0;                         // in each frame
+  virtual void RemoteAttackOK(glm::vec3 /*BlombPos*/) {}   // the server has ended its flight
+  void Destroy();                                          // back into its pool, without a trace
 
-  Row<StdBullet> BulletInfo() const { return mBInfo; }
+  static std::uint32_t NewBulletGUID();
   int GetBulletGUID() const { return mBulletGuid; }   // the same on every client
+  Row<StdBullet> BulletInfo() const { return mBInfo; }
   bool IsAlive() const { return bAlive; }
   Weak<SceneObject> GetGameObject() const { return mGameObj; }
 
-  // Of each shot, set before it is fired
+  // Of each shot
   int mSlotID = 0;            // of the weapon
+  int mSkillId = 0;           // of a skill that hears of the hit
   bool bRemote = false;       // another client fired it
   bool bEnableAudio = true;   // of a salvo, one
   float mRemoteTime = 0;      // when that client did, by this one's clock
+  float mMaxRadius = 200;     // how far it runs, for those that stop by themselves
 
  protected:
-  // Which projectiles fly through whom, besides the ship that fired.
-  using FliesThrough = bool (*)(const ActorController&);
-  bool Strikes(glm::vec3 from, glm::vec3 to, FliesThrough fliesThrough);   // and notes what
-  void MoveTo(glm::vec3 place);                                            // bow first
-  void DestroyBullet();                                                    // shows, sounds and reports what it struck
+  struct HitEnity {
+    HitType mHitType = HitType_None;
+    Weak<ActorController> mController;
+    glm::vec3 mHitPos{0};
+  };
+  // Notes what lies on the line. Its own ship and whom it flies through don't count.
+  bool Strikes(glm::vec3 from, glm::vec3 to);
+  virtual bool FliesThrough(const ActorController& /*actor*/, glm::vec3 /*place*/) const { return false; }
+  virtual bool StrikesDived() const { return false; }   // also whom others can't hit at the moment; not the sea
+
+  void MoveTo(glm::vec3 place);   // its nose ahead
+  virtual void DestroyBullet();   // shows, sounds and reports what it struck; then it is gone
+  virtual void Report(const List<Weak<ActorController>>& struck);   // that this client answers for; may be none
+  virtual std::string ImpactEffect() const;                         // by what it struck
+  void SendAttackOK(ActorController& struck) const;
 
   Weak<ShipController> mOwner;
-  glm::vec3 mPos{0}, mFireTarget{0};   // where it began, where it was aimed
-  float mBulletSpeed = 1;              // units a second
+  glm::vec3 mPos{0}, mDir{0}, mFireTarget{0};   // where it began, its way from there, and where it was aimed
+  float mBulletSpeed = 1;                       // units a second
+  HitEnity mHitEnity;
 
  private:
-  void ShowHit(const std::string& particle, const std::string& sound, glm::vec3 place) const;
-  void Report();
+  void PlayImpactSound() const;
   Row<StdBullet> mBInfo;
   Weak<SceneObject> mGameObj;
   int mBulletGuid = 0;
   bool bAlive = false;
-  HitType mHitType = HitType::None;
-  Weak<ActorController> mHitActor;
-  glm::vec3 mHitPos{0};
 };
 
 bool IsInPlayerView(glm::vec3 place);   // near enough to the ship that the player sees with
+bool IsVisableInCamera(glm::vec3 place);
+// Guns and splashes have three sizes: for destroyers, battleships and all others.
+const std::string& BySize(const ShipController& ship, const std::string& usual, const std::string& light,
+                          const std::string& heavy);

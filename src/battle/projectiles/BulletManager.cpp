@@ -2,6 +2,8 @@
 #include "battle/projectiles/BulletManager.h"
 
 #include "core/assets/resources.h"
+#include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
 #include "engine/scene/scene_tree.h"
 #include "settings/game_quality.h"
 #include "tables/StdBullet.h"
@@ -10,7 +12,7 @@ static Dict<int, BulletKind::Make>& Kinds() {
   static Dict<int, BulletKind::Make> kinds;
   return kinds;
 }
-BulletKind::BulletKind(int type, Make make) { Kinds().Add(type, make); }
+BulletKind::BulletKind(EBulletType type, Make make) { Kinds().Add(type, make); }
 
 BulletManager& BulletManager::Instance() {
   static Weak<BulletManager> manager;
@@ -18,40 +20,62 @@ BulletManager& BulletManager::Instance() {
   return *manager;
 }
 
-Ref<BulletBase> BulletManager::Take(Row<StdBullet> info) {
-  if (auto& cached = mCached[info->id]; !cached.empty()) {
-    Ref<BulletBase> bullet = std::move(cached.front());
+static std::unique_ptr<SceneObject> NewModel(const StdBullet& info) {
+  const bool isPlain =
+      !GameQuality::GameOpenEffect() && GameManager::StageManager().GetCurStageType() != StageType_Depot;
+  return ResourceManagerSubsystem::LoadResourceInstance(isPlain ? info.Default : info.bullet_res);
+}
+
+Ref<BulletBase> BulletManager::Take(Row<StdBullet> info, const Pool& pool) {
+  if (auto& cached = mCached[pool]; !cached.empty()) {
+    const Ref<BulletBase> bullet = cached.front();
     cached.erase(cached.begin());
     return bullet;
   }
-  const BulletKind::Make* make = Kinds().TryGet(info->type);
-  if (!make) return NOT_BUILT_YET(Format("projectiles of type {0}", info->type)), nullptr;
-  auto object =
-      ResourceManagerSubsystem::LoadResourceInstance(GameQuality::GameOpenEffect() ? info->bullet_res : info->Default);
+  const BulletKind::Make* make = Kinds().TryGet(pool.second);
+  if (!make) return NOT_BUILT_YET(Format("projectiles of type {0}", pool.second)), nullptr;
+  auto object = NewModel(*info);
   if (!object) return LogWarn(App, "Spawn Bullet : {0} Failed...", info->bullet_res), nullptr;
-  Ref<BulletBase> bullet = (*make)();
+  const Ref<BulletBase> bullet = (*make)();
   bullet->Init(info, Object().Adopt(std::move(object)));
   return bullet;
 }
 
-Weak<BulletBase> BulletManager::Spawn(Row<StdBullet> info, int guid) {
-  Ref<BulletBase> bullet = info ? Instance().Take(info) : nullptr;
+Weak<BulletBase> BulletManager::Spawn(Row<StdBullet> info, int guid, int type) {
+  if (!info) return LogWarn(App, "Spawn Bullet :  Failed..."), nullptr;
+  if (guid >= 0 && GetBulletByGuid(guid)) return LogWarn(App, "Spawn Bullet : {0} flies already", guid), nullptr;
+  const Pool pool{info->id, type < 1 ? info->type : type};
+  const Ref<BulletBase> bullet = Instance().Take(info, pool);
   if (!bullet) return nullptr;
-  bullet->Spawn(guid);
-  return &*Instance().mFlying.emplace_back(std::move(bullet));
+  do bullet->Spawn(guid);
+  while (GetBulletByGuid(bullet->GetBulletGUID()));
+  Instance().mFlying.push_back({bullet, pool});
+  return &*bullet;
+}
+void BulletManager::Prespawn(Row<StdBullet> info) {
+  if (!info) return;
+  auto& cached = Instance().mCached[{info->id, info->type}];
+  if (!cached.empty()) return;
+  if (const Ref<BulletBase> bullet = Instance().Take(info, {info->id, info->type}))
+    bullet->Spawn(-1), cached.push_back(bullet);
 }
 Weak<BulletBase> BulletManager::GetBulletByGuid(int guid) {
-  for (auto& bullet : Instance().mFlying)
+  for (auto& [bullet, pool] : Instance().mFlying)
     if (bullet->IsAlive() && bullet->GetBulletGUID() == guid) return &*bullet;
   return nullptr;
 }
 
 // Hits may fire others: those fly from the next frame on.
 void BulletManager::Update() {
-  for (std::size_t i = 0, count = mFlying.size(); i < count; ++i)
-    if (mFlying[i]->IsAlive()) Guard("a projectile", [&] { mFlying[i]->UpdateBullet(); });
-  List<Ref<BulletBase>> flying;
-  for (auto& bullet : mFlying)
-    (bullet->IsAlive() ? flying : mCached[bullet->BulletInfo()->id]).push_back(std::move(bullet));
+  for (std::size_t i = 0, count = mFlying.size(); i < count; ++i) {
+    const Ref<BulletBase> bullet = mFlying[i].bullet;
+    if (bullet->IsAlive() && !Guard("a projectile", [&] { bullet->UpdateBullet(); })) bullet->Destroy();
+  }
+  List<Flight> flying;
+  for (Flight& flight : mFlying)
+    if (flight.bullet->IsAlive())
+      flying.push_back(std::move(flight));
+    else
+      mCached[flight.pool].push_back(std::move(flight.bullet));
   mFlying = std::move(flying);
 }

@@ -4,7 +4,8 @@
 #include "battle/projectiles/BulletManager.h"
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/ships/ShipController.h"
-#include "core/lookups/ship_names.h"
+#include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
 #include "tables/StdBullet.h"
 
 std::uint32_t FireShell(const Shot& shot) {
@@ -13,13 +14,24 @@ std::uint32_t FireShell(const Shot& shot) {
   shell->mSlotID = shot.slot, shell->bRemote = shot.isRemote, shell->mRemoteTime = shot.time;
   shell->bEnableAudio = shot.hasSound;
   shell->Fire(shot.owner, shot.speed, shot.from, shot.aim);
+  shot.owner->BindFiredBullet(shell->GetGameObject());
   return std::uint32_t(shell->GetBulletGUID());
 }
 
 void ShowMuzzleFlash(Row<StdBullet> bullet, ShipController& ship, SceneObject& muzzle) {
   if (!bullet || !ship.IsVisible() || !IsInPlayerView(ship.GetPosition())) return;
-  const std::string* flash = &bullet->res_flame_particle;
-  if (ship.GetShipType() == Ship_Type_QuZhuJian) flash = &bullet->res_flame_particle1;
-  if (ship.GetShipType() == Ship_Type_ZhanLieJian) flash = &bullet->res_flame_particle2;
-  ParticleManager::SpawnOn(*flash, muzzle);
+  const std::string& flash =
+      BySize(ship, bullet->res_flame_particle, bullet->res_flame_particle1, bullet->res_flame_particle2);
+  ParticleManager::SpawnOn(flash, muzzle, Play_NotLoop);
+}
+
+void PrepareShells(Row<StdBullet> bullet) {
+  const auto stage = GameManager::StageManager().GetCurStageType();
+  if (!bullet || (stage != StageType_Arena && stage != StageType_Guide)) return;
+  BulletManager::Prespawn(bullet);
+  for (const std::string* effect :
+       {&bullet->res_explode_ground_particle, &bullet->res_explode_ground_particle1,
+        &bullet->res_explode_ground_particle2, &bullet->res_explode_particle, &bullet->res_flame_particle,
+        &bullet->res_flame_particle1, &bullet->res_flame_particle2})
+    ParticleManager::Prespawn(*effect);
 }

@@ -1,4 +1,4 @@
-// A salvo from a ship's guns, fired here or told by the server.
+// Fires shells from a ship's guns, as they fire here or as the server tells.
 #pragma once
 #include "data/tables/meta_data.h"
 #include "engine/scene/scene_object.h"
@@ -20,3 +20,4 @@ struct Shot {
 std::uint32_t FireShell(const Shot& shot);   // the number under which all clients know it
 
 void ShowMuzzleFlash(Row<StdBullet> bullet, ShipController& ship, SceneObject& muzzle);
+void PrepareShells(Row<StdBullet> bullet);   // so that the first salvo doesn't wait for its models

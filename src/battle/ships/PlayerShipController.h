@@ -90,7 +90,8 @@ class PlayerShipController : public ShipController {
   void TriggerCameraTopViewMode();                // on and off, like the others
   void TriggerCameraKickoffMode(bool RightNow);   // zoomed along the guns
   void TriggerAntiAircraft() { mCameraFollower->TriggerAntiCameraKickoff(); }
-  void BindFiredBullet(Weak<SceneObject> shell);   // that the camera may follow
+  void BindFiredBullet(Weak<SceneObject> Shell) override;
+  void UnbindFiredBullet(Weak<SceneObject> Shell) override;
   void BindFiredBulletCamera();
   void UnbindFiredBulletCamera(bool RightNow);
   void SwitchGameWatchShipController(Weak<ShipController> Ship);   // once she is sunk; none: back to her

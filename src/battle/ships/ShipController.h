@@ -11,6 +11,7 @@
 
 class ShipBattery;
 class Wake;
+struct StdBullet;
 struct StdPainting;
 struct StdWarship;
 struct StdWarshipEquipSlot;
@@ -84,6 +85,8 @@ class ShipController : public ActorController {
   const List<Ref<ShipBattery>>& ViceBatterys() const { return mViceBatterys; }
   const List<Ref<ShipBattery>>& ViceMainBatterys() const { return mViceMainBatterys; }
   const List<Ref<ShipBattery>>& AntiaircraftGuns() const { return mAntiaircraftGuns; }
+  const List<Ref<ShipBattery>>& Torpedos() const { return mTorpedos; }
+  Row<StdBullet> PaintedBullet(int WeaponType) const;   // none: no skin that she wears changes them
   virtual glm::vec3 GetFireTargetPos(bool /*WithRandom*/) const { return glm::vec3(0); }
   virtual glm::vec3 GetMaxFireTargetPos() const { return glm::vec3(0); }
   virtual glm::vec3 GetAntiAircraftGunFireTargetPos(bool /*WithRandom*/) const { return glm::vec3(0); }
@@ -95,6 +98,7 @@ class ShipController : public ActorController {
   bool HaveMissileWeapon() const { return mHaveMissileWeapon; }
   int TorpedoTubeCount = 0;   // in a salvo
   float TorpedoTubeDistance = 0;
+  virtual void TriggerTorpedoIndicator() {}   // shows where torpedoes would run, or no longer
   // How often a buff counts on the weapon of a slot
   void AddWeaponBuffLayer(int slot, int buff) { ++mWeaponBuffLayers[slot][buff]; }
   void RemoveWeaponBuffLayer(int slot, int buff);
@@ -106,6 +110,7 @@ class ShipController : public ActorController {
   bool IsShipDivingDown() const { return bDivingDown; }
   void SetDivingDown(bool down) { bDivingDown = down; }
   void SetDeepDivingDown(bool down) { bDeepDivingDown = down; }
+  bool IsDeepDivingDown() const { return bDeepDivingDown; }
 
   // Life, and whether she is seen
   void OnDie() override;
@@ -148,6 +153,8 @@ class ShipController : public ActorController {
 
   // Camera
   virtual void ResetCamera() {}
+  virtual void BindFiredBullet(Weak<SceneObject> /*Shell*/) {}     // that the camera may follow
+  virtual void UnbindFiredBullet(Weak<SceneObject> /*Shell*/) {}   // it has come down
   virtual bool IsCameraLookAtShip() const { return true; }
   virtual bool IsCameraAirforceView() const { return false; }
   virtual bool IsCameraAntiAircraftGun() const { return false; }
@@ -157,6 +164,7 @@ class ShipController : public ActorController {
  protected:
   void OnLateUpdate() override;
   void CreateStartSkills(const NetPlayerInfo& info);   // by her type
+  void CreateSelectSkill(const NetPlayerInfo& info);
   void SetHullLayer(int layer);
   void AddWake();
   void SetMeshComponent(ShipMeshVisualComponent& component) { mMeshComponent = &component, component.Init(*this); }
@@ -179,7 +187,8 @@ class ShipController : public ActorController {
   Weak<ShipMeshVisualComponent> mMeshComponent;
   view::ShipSpec mLook, mShownLook;
   List<Ref<ActorController>> mWeapons;   // in the order of their slots
-  List<Ref<ShipBattery>> mMainBatterys, mViceBatterys, mViceMainBatterys, mAntiaircraftGuns, mAntiaircraftCannons;
+  List<Ref<ShipBattery>> mMainBatterys, mViceBatterys, mViceMainBatterys, mAntiaircraftGuns, mAntiaircraftCannons,
+      mTorpedos;
   Dict<int, Dict<int, int>> mWeaponBuffLayers;
   ShipMoveRemoteData mCachedTmpShipMoveRemoteData;
   bool bDivingDown = false, bDeepDivingDown = false;

@@ -67,6 +67,11 @@ void PlayerShipController::TriggerCameraKickoffMode(bool rightNow) {
 void PlayerShipController::BindFiredBullet(Weak<SceneObject> shell) {
   if (!bIsBindFiredBulletCamera) mBindFiredBullet = shell;
 }
+void PlayerShipController::UnbindFiredBullet(Weak<SceneObject> shell) {
+  if (shell != mBindFiredBullet) return;
+  UnbindFiredBulletCamera(false);
+  mBindFiredBullet = nullptr;
+}
 void PlayerShipController::BindFiredBulletCamera() {
   if (bIsBindFiredBulletCamera || !mBindFiredBullet) return;
   Watch(this, mBindFiredBullet, kShellView);

@@ -7,6 +7,7 @@
 #include "core/scenes/scene_objects.h"
 #include "engine/world/model.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "tables/StdSkill.h"
 using namespace PROTO_ARENA_LOGIC;
 
 // In this order they stand on the skill bar.
@@ -27,6 +28,21 @@ void ShipController::CreateStartSkills(const NetPlayerInfo& info) {
   for (auto& weapon : info.Warship->Weapons)
     if (const auto actor = GetWeaponBySlot(int(weapon->EquipSlot)))
       if (const auto skill = actor->ASkillManager().GetSkillByIndex(0)) skill->SetCommonCD(float(weapon->cd));
+  CreateSelectSkill(info);
+}
+
+// Those that the server lists for her: what she was given, pets, items.
+void ShipController::CreateSelectSkill(const NetPlayerInfo& info) {
+  enum { kFired = 2, kSwitch = 3 };   // skill_type
+  for (auto& given : info.Warship->Skills) {
+    const auto row = GetMetaData<StdSkill>(given->StdSkillID);
+    if (!row) continue;
+    const bool isFired = row->skill_type == kFired || row->Skill_Source == ESkillSource_Pet ||
+                         row->Skill_Source == ESkillSource_ArenaItem || row->type == ST_CircleSkill ||
+                         (row->skill_type == kSwitch && row->type == ST_ControlViceMainBattery);
+    const auto skill = isFired ? SkillFactory::CreateSkill(row->id, *this, IsRemote()) : nullptr;
+    if (skill) skill->SetLvRkCD(*given);
+  }
 }
 
 static void Add(ActorController& actor, int guid, const TBuffInfo& buff, std::uint32_t layers, bool show, bool isOwn) {

@@ -4,6 +4,7 @@
 #include "battle/ships/fight_props.h"
 #include "battle/ships/ship_model.h"
 #include "battle/weapons/ShipBattery.h"
+#include "battle/weapons/ShipTorpedo.h"
 #include "core/game_manager.h"
 #include "core/scenes/scene_objects.h"
 #include "engine/lang/parse.h"
@@ -16,8 +17,8 @@
 #include "tables/StdWeapon.h"
 using namespace PROTO_ARENA_LOGIC;
 
-constexpr int kFighterSlot = 1400001;               // for fighters in a slot that the rules don't know
-constexpr int kFlakBullet = 1015, kGunPaint = 10;   // StdBullet; StdPainting.type
+constexpr int kFighterSlot = 1400001;   // for fighters in a slot that the rules don't know
+constexpr int kFlakBullet = 1015;       // StdBullet
 
 void ShipController::CreateWeapons(const NetPlayerInfo& info, bool remote) {
   List<Ref<TWarshipWeapon>> weapons = info.Warship->Weapons;
@@ -45,10 +46,16 @@ static Row<StdWarshipEquipSlot> SlotOf(int ship, const TWarshipWeapon& weapon, i
   const auto slot = GetMetaData<StdWarshipEquipSlot>(ship * 100 + int(weapon.EquipSlot));
   return slot || type != Ship_Weapon_BattleFly ? slot : GetMetaData<StdWarshipEquipSlot>(kFighterSlot);
 }
-static Row<StdBullet> ShellOfPaint(const List<std::uint32_t>& skins) {
-  for (const std::uint32_t skin : skins)
-    if (const auto paint = GetMetaData<StdPainting>(skin); paint && paint->type == kGunPaint)
-      return GetMetaData<StdBullet>(paint->battery_id);
+Row<StdBullet> ShipController::PaintedBullet(int weaponType) const {
+  static const Dict<int, int> paints{// StdPainting.type
+                                     {Ship_Weapon_MainWeapon, 3},
+                                     {Ship_Weapon_Torpedo, 5},
+                                     {Ship_Weapon_WaterBomb, 7},
+                                     {Ship_Weapon_ViceWeapon, 10}};
+  if (mPlayer->NetInfo)
+    for (const std::uint32_t skin : mPlayer->NetInfo->Warship->Skins)
+      if (const auto paint = GetMetaData<StdPainting>(skin); paint && paint->type == paints.At(weaponType))
+        return GetMetaData<StdBullet>(paint->battery_id);
   return Row<StdBullet>();
 }
 
@@ -98,7 +105,7 @@ void ShipController::CreateWeapon(const TSM_INIT_WARSHIP& ship, const TWarshipWe
       mWeapons.push_back(addBattery(New<PlayerShipMainBattery>(side, *this, mounts[0], remote), mMainBatterys));
       break;
     case Ship_Weapon_ViceWeapon:   // two actors over the same mounts: on their own, and as main guns
-      addBattery(New<PlayerShipViceBattery>(side, *this, mounts, remote, ShellOfPaint(ship.Skins)), mViceBatterys);
+      addBattery(New<PlayerShipViceBattery>(side, *this, mounts, remote, PaintedBullet(row->Type)), mViceBatterys);
       mWeapons.push_back(addBattery(New<PlayerShipViceMainBattery>(side, *this, mounts, remote), mViceMainBatterys));
       break;
     case Ship_Weapon_AircraftMachineGun:
@@ -110,8 +117,11 @@ void ShipController::CreateWeapon(const TSM_INIT_WARSHIP& ship, const TWarshipWe
       mWeapons.push_back(
           addBattery(New<PlayerShipAirforceWeapon>(*this, mounts, remote, kFlakBullet), mAntiaircraftCannons));
       break;
+    case Ship_Weapon_Torpedo:
+      mWeapons.push_back(addBattery(New<ShipTorpedo>(side, *this, mounts[0], remote), mTorpedos));
+      break;
     case Ship_Weapon_DeepBomb: break;
-    default:   // torpedoes, mines, missiles and aircraft: they have their place and their buffs, and don't fire yet
+    default:   // mines, missiles and aircraft: they have their place and their buffs, and don't fire yet
       mWeapons.push_back(setUp(New<ActorController>()));
   }
   mHaveMissileWeapon |= row->Type == Ship_Weapon_Missile;
@@ -140,6 +150,7 @@ void ShipController::UpdateShipWeapons() {
     turnTowardsAim(mViceMainBatterys);
   else
     turn(mViceBatterys);
+  turn(mTorpedos);
   turn(mAntiaircraftGuns);
   turn(mAntiaircraftCannons);
 }

@@ -1,70 +1,74 @@
-// The skills of one actor. A skill whose kind isn't built yet only keeps its reload clock.
+// The skills of one actor: on its bar, in reserve, of pets, and battle items.
 #pragma once
-#include "battle/control/ActorController.h"
-#include "data/tables/meta_data.h"
+#include "battle/skills/SkillBase.h"
 
-struct StdSkill;
-
-class SkillBase : public Tracked {
- public:
-  SkillBase(Row<StdSkill> row, ActorController& owner) : mSkillInfo(row), mOwner(&owner) {}
-
-  Row<StdSkill> SkillInfo() const { return mSkillInfo; }
-  Weak<ActorController> Owner() const { return mOwner; }
-  int Id() const;
-  bool IsRemote() const { return bRemote; }   // of an actor that this client doesn't control
-  virtual void SetRemote(bool Remote) { bRemote = Remote; }
-
-  // Seconds until it may be used again, of how many.
-  virtual float Numberator() const { return mNumerator; }
-  virtual float Denominator() const { return mDenominator; }
-  virtual bool IsReady() const;
-  virtual void UpdateCD(float Seconds, bool IsWeapon);   // how long it takes from the next time on
-  virtual void SetCommonCD(float Milliseconds) { mNumerator = Milliseconds / 1000; }
-  virtual void ClearSkillCD() { mNumerator = 0; }
-  virtual void ResetSkill() { mNumerator = mDenominator; }
-
-  virtual void UpdateSkill() {}   // ten times a second
-  virtual void UpdateSkillEx();   // in each frame
-  virtual bool OnTriggerSkill(bool /*all*/) { return false; }
-  virtual int GetSubSkillCount() const { return 0; }
-  virtual Weak<SkillBase> GetSubSkill(int /*index*/) { return this; }
-
- protected:
-  float mNumerator = 0, mDenominator = 0;
-
- private:
-  Row<StdSkill> mSkillInfo;
-  Weak<ActorController> mOwner;
-  bool bRemote = false;
+// The server puts one skill in another's place. Entries stay.
+struct SkillSwapInfo {
+  static constexpr int kNone = -1;   // as Dest: nothing took its place
+  int Src = 0;                       // 0: a place of its own behind the others
+  int Dest = 0;                      // 0: the place is empty
+  int CackDest = 0;                  // who was there before
 };
 
 class SkillManager {
  public:
-  void AddSkill(std::unique_ptr<SkillBase> skill);   // a second one with the same id is refused
-  void UpdateSkills();
-  Weak<SkillBase> GetSkillByID(int id) const;
+  void AddSkill(const Ref<SkillBase>& skill);   // a second one with the same id is refused
+  void UpdateSkills();                          // in each frame
+  void DeleteSkill(int id);
+
+  // Look-ups give none where there is no such skill.
+  enum class Swapped { Follow, Ignore };   // a skill that another replaces: the other, or itself
+  Weak<SkillBase> GetSkillByID(int id, Swapped swapped = Swapped::Follow) const;
+  Weak<SkillBase> GetSkillByType(int type) const;   // ESkillType
+  template <class T>
+  Weak<T> GetSkillByType() const {   // on the bar
+    for (auto& skill : mSkills)
+      if (const auto found = dynamic_cast<T*>(&*skill)) return found;
+    return nullptr;
+  }
+  // The places on the bar; a place may be empty.
+  int GetSkillCount() const;
   Weak<SkillBase> GetSkillByIndex(int index) const;
-  int GetSkillCount() const { return int(mSkills.size()); }
-  void ClearAllSkillCD();
-  void ResetAllSkillCD();
+  const List<Ref<SkillBase>>& GetPetSkills() const { return mPetSkills; }
+  const List<Ref<SkillBase>>& GetArenaItemSkillSkills() const { return mArenaItemSkills; }   // by war_sort
+
+  void SkillUseState(int id);   // it has been used just now
+  void UpdateSkillAnger(std::uint32_t anger);
+  void ClearAllSkillCD();   // weapons are loaded
+  void ResetAllSkillCD();   // and spend a use
+
+  const List<SkillSwapInfo>& GetSwapSkillList() const { return mSkillSwap; }
+  void AddSkillSwap(int src, int dest);
+  void MoveToEnd(int id);   // of two that take turns, the one in use stands last
+  void SetABSkillId(int a, int b) { mABSkill1 = a, mABSkill2 = b; }
+  Weak<SkillBase> GetSkillAB1() const { return Find(mSkills, mABSkill1); }
+  Weak<SkillBase> GetSkillAB2() const { return Find(mSkills, mABSkill2); }
 
  private:
-  List<std::unique_ptr<SkillBase>> mSkills;
+  using Skills = List<Ref<SkillBase>>;
+  static Weak<SkillBase> Find(const Skills& skills, int id);
+  Skills& ListFor(int source);
+  template <class Step>
+  void ForEachWithMembers(Step step);
+
+  Skills mSkills, mBackUpSkills, mPetSkills, mArenaItemSkills;
+  List<SkillSwapInfo> mSkillSwap;
+  int mABSkill1 = 0, mABSkill2 = 0;
   float mSkillUpdateTime = 0;   // until the next full step
 };
 
-// A kind of skill names itself beside its class, by StdSkill.type: `const SkillKind kGun{0, &NewSkill<MissileSkill>};`.
+// A kind of skill names itself beside its class: `const SkillKind kGun{ST_MissileSkill, &NewSkill<MissileSkill>};`.
+// For one that differs from others in its cycle alone: `const SkillKind kGod{ST_AllRoundGod, [] { return … }};`.
 struct SkillKind {
-  using Make = std::unique_ptr<SkillBase> (*)(Row<StdSkill>, ActorController&);
-  SkillKind(int type, Make make);
+  using Make = Ref<SkillBase> (*)();
+  SkillKind(ESkillType type, Make make);
 };
 template <class T>
-std::unique_ptr<SkillBase> NewSkill(Row<StdSkill> row, ActorController& owner) {
-  return std::make_unique<T>(row, owner);
+Ref<SkillBase> NewSkill() {
+  return New<T>();
 }
 
 namespace SkillFactory {
-// Files it with its owner; none when the rules lack the row, or the owner has it already.
-Weak<SkillBase> CreateSkill(int StdSkillID, ActorController& owner, bool remote);
+// Files it with its owner, unless that one has it already. None: the rules lack the row, or its type has no class.
+Ref<SkillBase> CreateSkill(int StdSkillID, ActorController& Owner, bool Remote, int Count = -1);
 }

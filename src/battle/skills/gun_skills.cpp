@@ -1,73 +1,24 @@
-// Salvos: where the shells go, and what the server is told.
+// Where the shells of a salvo go, and which ones they are.
 #include "battle/skills/gun_skills.h"
 
+#include "battle/control/fight_flags.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/projectiles/shells.h"
 #include "battle/ships/ShipController.h"
+#include "battle/skills/SkillManager.h"
 #include "battle/weapons/ShipBattery.h"
 #include "core/random.h"
 #include "core/scenes/geometry.h"
-#include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
-#include "net/codec/handlers.h"
 #include "tables/StdBullet.h"
-#include "tables/StdSkill.h"
 using namespace PROTO_ARENA_LOGIC;
 
-static const ShipBattery& GunOf(const SkillBase& skill) { return dynamic_cast<const ShipBattery&>(*skill.Owner()); }
-static ShipController& ShipOf(const SkillBase& skill) { return *skill.Owner()->Owner(); }
+const ShipBattery& GunSkill::Gun() const { return dynamic_cast<const ShipBattery&>(*Owner()); }
+int GunSkill::GetCompValue() const { return Gun().BatterySide(); }
 
-// What the server's flags on a gun load into it. The last one stays; the others serve for one salvo.
-struct MissileSkill::SpecialShell {
-  int flag, bullet;
-  std::string effect;   // on the button
-};
-const List<MissileSkill::SpecialShell>& MissileSkill::SpecialShells() {
-  static const List<SpecialShell> shells{
-      {2009, 1011, "YRLA_ui_MissileBullet_2"}, {2018, 1013, "YRLA_ui_MissileBullet_4"},
-      {2014, 1012, "YRLA_ui_MissileBullet_3"}, {2019, 1010, "YRLA_ui_MissileBullet_1"},
-      {2047, 1040, "YRLA_ui_MissileBullet_3"}, {2296, 1955, "YRLA_ui_MissileBullet_8"}};
-  return shells;
-}
-void MissileSkill::LoadSpecialShells() {
-  const auto& shells = SpecialShells();
-  mSeen.resize(shells.size());
-  for (int i = 0; i < int(shells.size()); ++i) {
-    const bool isOn = Owner()->NetFlagEnable(shells[i].flag);
-    if (isOn && !mSeen[i]) mSpecialShell = i;
-    mSeen[i] = isOn;
-  }
-  if (!mSeen.Contains(true)) mSpecialShell = -1;
-}
-const std::string& MissileSkill::GetBulletUIEffect() const {
-  static const std::string none;
-  return mSpecialShell < 0 ? none : SpecialShells()[mSpecialShell].effect;
-}
-Row<StdBullet> MissileSkill::BulletInfo() const {
-  const auto special =
-      mSpecialShell < 0 ? Row<StdBullet>() : GetMetaData<StdBullet>(SpecialShells()[mSpecialShell].bullet);
-  return special ? special : GetMetaData<StdBullet>(SkillInfo()->bullet_id);
-}
-
-// Carriers' guns wait while the player flies, a submarine's while she is dived.
-bool MissileSkill::IsReady() const {
-  const ShipController& ship = ShipOf(*this);
-  if (!SkillBase::IsReady() || !ship.InBatteryRange()) return false;
-  if ((ship.IsHangMu() && ship.IsCameraAirforceView()) || (ship.IsQianTing() && ship.IsShipDivingDown())) return false;
-  return GunOf(*this).CanFire();
-}
-bool MissileViceSkill::IsReady() const {
-  const ShipPlayer& player = ShipOf(*this).Player();
-  return SkillBase::IsReady() && player.CurFiringRange() <= player.mMaxViceFiringRange && GunOf(*this).CanFire();
-}
-
-bool MissileSkill::OnTriggerSkill(bool) {
-  LoadSpecialShells();
-  if (!IsReady()) return false;
-  ResetSkill();
-  OnFire();
-  if (mSpecialShell + 1 < int(SpecialShells().size())) mSpecialShell = -1;
-  return true;
+void GunSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
+  WeaponSkill::Init(info, owner, count);
+  PrepareShells(BulletInfo());
 }
 
 static glm::vec3 Scattered(glm::vec3 aim, float spread) {   // over a slanting ellipse
@@ -76,105 +27,108 @@ static glm::vec3 Scattered(glm::vec3 aim, float spread) {   // over a slanting e
   return {aim.x + off.x, aim.y, aim.z + off.x + off.y};
 }
 
-void MissileSkill::OnFire() {
-  const ShipBattery& gun = GunOf(*this);
-  ShipController& ship = ShipOf(*this);
-  const Row<StdBullet> bullet = BulletInfo();
-  const glm::vec3 target = gun.GetFireTargetPos(true);
+void GunSkill::OnFire() {
+  const ShipController& ship = *OwnerShip();
+  const glm::vec3 aim = Gun().GetFireTargetPos(true);
   const float spread = std::max(ship.GetFireTargetRandomFactor(), 0.5f) * ship.Player().mBatteryFiringTargetRange;
-  TCM_ATTACK attack{.CltTime = float(gClock.seconds), .EquipSlot = std::uint32_t(gun.RemoteIndex), .TargetIndex = -1};
-  for (int i = 0; i < gun.GetCachedFirePosCount(); ++i) {
-    const glm::vec3 from = gun.GetCachedFirePos(i)->WorldPosition(), aim = Scattered(target, spread);
-    const auto id = FireShell({bullet, &ship, gun.RemoteIndex, from, aim, gun.BulletSpeed(), false, i == 0});
-    attack.Shells.push_back(ShellInfo{
-        .UID = id, .StartPosition = GameUtil::ToServerVec3(from), .AttackPosition = GameUtil::ToServerVec3(aim)});
-  }
-  Send(CM_ATTACK, attack);
-  if (const auto muzzle = gun.GetCachedFirePos(gun.GetCachedFirePosCount() / 2)) ShowMuzzleFlash(bullet, ship, *muzzle);
-  ship.OnFireEffect();
+  List<Aimed> shells;
+  for (int i = 0; i < Gun().GetCachedFirePosCount(); ++i) shells.push_back({Scattered(aim, spread)});
+  SendFire(DoFire(shells));
 }
 
-void MissileSkill::ReplaySalvo(const TSM_ATTACK& msg) {
-  const ShipBattery& gun = GunOf(*this);
-  ShipController& ship = ShipOf(*this);
-  bool isFirst = true;
-  for (const Ref<ShellInfo>& shell : msg.Shells)
-    FireShell({.bullet = BulletInfo(),
-               .owner = &ship,
-               .slot = gun.RemoteIndex,
-               .from = GameUtil::ToEngineVec3(*shell->StartPosition),
-               .aim = GameUtil::ToEngineVec3(*shell->AttackPosition),
-               .speed = gun.BulletSpeed(),
-               .isRemote = true,
-               .hasSound = std::exchange(isFirst, false),
-               .guid = int(shell->UID),
-               .time = msg.time});
-  if (const auto muzzle = gun.GetCachedFirePos(gun.GetCachedFirePosCount() / 2))
-    ShowMuzzleFlash(BulletInfo(), ship, *muzzle);
+void GunSkill::Replay(const List<Ref<ShellInfo>>& shells) {
+  List<Aimed> aimed;
+  for (const Ref<ShellInfo>& shell : shells)
+    aimed.push_back({GameUtil::ToEngineVec3(*shell->AttackPosition), int(shell->UID)});
+  DoFire(aimed);
   ResetSkill();
 }
 
-// The buttons
-
-static List<Weak<SkillBase>> SkillsOf(const List<Ref<ShipBattery>>& guns) {
-  List<Weak<SkillBase>> skills;
-  for (const Ref<ShipBattery>& gun : guns)
-    if (const auto skill = gun->GetSkillBase()) skills.push_back(skill);
-  return skills;
-}
-static const ShipController& ShipOfButton(const ActorController& owner) {
-  return dynamic_cast<const ShipController&>(owner);
-}
-
-MissileGroupSkill::MissileGroupSkill(Row<StdSkill> row, ActorController& owner, List<Weak<SkillBase>> guns)
-    : SkillBase(row, owner), mBatterySkills(std::move(guns)) {}
-MissileGroupSkill::MissileGroupSkill(Row<StdSkill> row, ActorController& owner)
-    : MissileGroupSkill(row, owner, SkillsOf(ShipOfButton(owner).MainBatterys())) {
-  mBatteryViceSkills = SkillsOf(ShipOfButton(owner).ViceMainBatterys());
-}
-MissileViceGroupSkill::MissileViceGroupSkill(Row<StdSkill> row, ActorController& owner)
-    : MissileGroupSkill(row, owner, SkillsOf(ShipOfButton(owner).ViceMainBatterys())) {}
-
-Weak<SkillBase> MissileGroupSkill::GetSubSkill(int index) {
-  return index >= 0 && index < GetSubSkillCount() ? mBatterySkills[index] : nullptr;
-}
-bool MissileGroupSkill::FiresViceGuns() const {
-  const ShipPlayer& player = ShipOfButton(*Owner()).Player();
-  return player.ChangeMainVice && player.CurFiringRange() <= player.mMaxViceFiringRange;
+List<Ref<ShellInfo>> GunSkill::DoFire(const List<Aimed>& shells) {
+  const ShipBattery& gun = Gun();
+  ShipController& ship = *OwnerShip();
+  const Row<StdBullet> bullet = BulletInfo();
+  List<Ref<ShellInfo>> fired;
+  for (int i = 0; i < std::min(gun.GetCachedFirePosCount(), int(shells.size())); ++i) {
+    const glm::vec3 from = gun.GetCachedFirePos(i)->WorldPosition();
+    const auto id = FireShell({.bullet = bullet,
+                               .owner = &ship,
+                               .slot = gun.RemoteIndex,
+                               .from = from,
+                               .aim = shells[i].at,
+                               .speed = gun.BulletSpeed(),
+                               .isRemote = IsRemote(),
+                               .hasSound = i == 0,
+                               .guid = shells[i].guid,
+                               .time = mRemoteTime});
+    fired.push_back(ShellInfo{.UID = id,
+                              .StartPosition = GameUtil::ToServerVec3(from),
+                              .AttackPosition = GameUtil::ToServerVec3(shells[i].at)});
+  }
+  if (const auto muzzle = gun.GetCachedFirePos(gun.GetCachedFirePosCount() / 2)) ShowMuzzleFlash(bullet, ship, *muzzle);
+  ship.OnFireEffect();
+  return fired;
 }
 
-static bool IsAnyReady(const List<Weak<SkillBase>>& guns) {
-  return std::any_of(guns.begin(), guns.end(), [](auto& gun) { return gun && gun->IsReady(); });
+// Main guns. The server's flags load special shells for one salvo; the last one stays until its flag falls.
+
+static constexpr struct SpecialShell {
+  int flag, bullet;
+  const char* effect;   // round the button
+} kSpecialShells[] = {{2009, 1011, "YRLA_ui_MissileBullet_2"}, {2018, 1013, "YRLA_ui_MissileBullet_4"},
+                      {2014, 1012, "YRLA_ui_MissileBullet_3"}, {2019, 1010, "YRLA_ui_MissileBullet_1"},
+                      {2047, 1040, "YRLA_ui_MissileBullet_3"}, {kWaterFortress, 1123, nullptr},
+                      {2296, 1955, "YRLA_ui_MissileBullet_8"}};
+constexpr int kStays = std::size(kSpecialShells) - 1;
+
+void MissileSkill::LoadSpecial() {
+  mSeen.resize(std::size(kSpecialShells));
+  const bool stayed = mSeen[kStays];
+  for (std::size_t i = 0; i < mSeen.size(); ++i) {
+    const SpecialShell& shell = kSpecialShells[i];
+    const bool isLoaded =
+        shell.flag == kWaterFortress ? OwnerShip()->WaterFortressActive() : Owner()->NetFlagEnable(shell.flag);
+    if (isLoaded && !mSeen[i]) {
+      SetReplaceBulletInfo(GetMetaData<StdBullet>(shell.bullet));
+      if (shell.effect) SetBulletUIEffect(shell.effect);
+    }
+    mSeen[i] = isLoaded;
+  }
+  if ((stayed && !mSeen[kStays]) || !mSeen.Contains(true))
+    SetReplaceBulletInfo(Row<StdBullet>()), SetBulletUIEffect("");
+  if (OwnerShip()->IsDie()) SetBulletUIEffect("");
 }
-bool MissileGroupSkill::IsReady() const {
-  constexpr int kMainGunsOff = 2048, kNeverOff = 2249, kMainGunsNeverOff = 2250;   // flags of the ship
-  const ActorController& ship = *Owner();
-  const bool isOff =
-      ship.NetFlagEnable(kMainGunsOff) && !ship.NetFlagEnable(kNeverOff) && !ship.NetFlagEnable(kMainGunsNeverOff);
-  return !isOff && ship.IsReady() &&
-         (IsAnyReady(mBatterySkills) || (FiresViceGuns() && IsAnyReady(mBatteryViceSkills)));
-}
-bool MissileGroupSkill::FireFirstReady(const List<Weak<SkillBase>>& guns) {
-  return std::any_of(guns.begin(), guns.end(), [](auto& gun) { return gun && gun->OnTriggerSkill(false); });
-}
-bool MissileGroupSkill::OnTriggerSkill(bool) {
-  if (!IsReady()) return false;
-  const bool hasFired = FireFirstReady(mBatterySkills);
-  return (FiresViceGuns() && FireFirstReady(mBatteryViceSkills)) || hasFired;
+void MissileSkill::OnFire() {
+  GunSkill::OnFire();
+  if (!mSeen[kStays]) SetReplaceBulletInfo(Row<StdBullet>()), SetBulletUIEffect("");
 }
 
-static const SkillBase* Nearest(const List<Weak<SkillBase>>& guns) {
-  const auto sooner = [](auto& a, auto& b) { return a->Numberator() < b->Numberator(); };
-  return guns.empty() ? nullptr : std::min_element(guns.begin(), guns.end(), sooner)->Get();
+// Carriers' guns wait while the player flies, a submarine's while she is dived.
+bool MissileSkill::IsReady() const {
+  const ShipController& ship = *OwnerShip();
+  if (!ship.InBatteryRange() || Numberator() > 0) return false;
+  if ((ship.IsHangMu() && ship.IsCameraAirforceView()) || (ship.IsQianTing() && ship.IsShipDivingDown())) return false;
+  return Gun().CanFire();
 }
-float MissileGroupSkill::Numberator() const {
-  const SkillBase* gun = Nearest(mBatterySkills);
-  return gun ? gun->Numberator() : 0;
-}
-float MissileGroupSkill::Denominator() const {
-  const SkillBase* gun = Nearest(mBatterySkills);
-  return gun ? gun->Denominator() : 0;
+Row<StdBullet> MissileSkill::GetReplaceSkinBatteryBulletInfo() const {
+  return SkillOwner ? OwnerShip()->PaintedBullet(Ship_Weapon_MainWeapon) : Row<StdBullet>();
 }
 
-const SkillKind kGun{0, &NewSkill<MissileSkill>}, kGuns{1, &NewSkill<MissileGroupSkill>},
-    kViceGun{1000, &NewSkill<MissileViceSkill>}, kViceGuns{1001, &NewSkill<MissileViceGroupSkill>};
+// Secondary guns
+
+bool MissileViceSkill::IsReady() const {
+  const ShipPlayer& player = OwnerShip()->Player();
+  return !LimitFire() && Numberator() <= 0 && SetUpCCD() <= 0 &&
+         player.CurFiringRange() <= player.mMaxViceFiringRange && Gun().CanFire();
+}
+bool MissileViceSkill::OnTriggerSkill(bool all) {
+  if (!IsAngerFull()) return false;
+  if (CanEvoSkill && OpenSkillEvo) return OnFireEvolutionSkill(), false;
+  return GunSkill::OnTriggerSkill(all);
+}
+Row<StdBullet> MissileViceSkill::GetReplaceSkinBatteryBulletInfo() const {
+  return SkillOwner ? OwnerShip()->PaintedBullet(Ship_Weapon_ViceWeapon) : Row<StdBullet>();
+}
+
+const SkillKind kGun{ST_MissileSkill, &NewSkill<MissileSkill>},
+    kViceGun{ST_MissileViceSkill, &NewSkill<MissileViceSkill>};

@@ -1,62 +1,45 @@
-// How guns fire. Each weapon has a skill of its own; the ship has one button for all of a kind, which fires the first
-// that is ready.
+// Salvos of main guns, and of secondary guns that fire in their place.
 #pragma once
-#include "battle/skills/SkillManager.h"
+#include "battle/skills/WeaponSkill.h"
+#include "engine/scene/scene_object.h"
 
-struct StdBullet;
-namespace PROTO_ARENA_LOGIC {
-struct TSM_ATTACK;
-}
+class ShipBattery;
 
-// One turret, or all secondary guns of a slot. It reloads by the skill's clock.
-class MissileSkill : public SkillBase {
+class GunSkill : public WeaponSkill {
  public:
-  using SkillBase::SkillBase;
-  bool IsReady() const override;
-  bool OnTriggerSkill(bool all) override;
-  void ReplaySalvo(const PROTO_ARENA_LOGIC::TSM_ATTACK& msg);   // that another client's player has fired
-  const std::string& GetBulletUIEffect() const;                 // on the button, while special shells are loaded
+  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+  int GetCompValue() const override;
 
  protected:
-  virtual Row<StdBullet> BulletInfo() const;
+  void OnFire() override;
+  void Replay(const List<Ref<PROTO_ARENA_LOGIC::ShellInfo>>& shells) override;
+  const ShipBattery& Gun() const;
 
  private:
-  void OnFire();
-  void LoadSpecialShells();
-  struct SpecialShell;
-  static const List<SpecialShell>& SpecialShells();
-  int mSpecialShell = -1;   // for the next salvo; -1: none
-  List<bool> mSeen;         // which reasons held when it was last looked
+  struct Aimed {
+    glm::vec3 at;
+    int guid = -1;   // below 0: a new one
+  };
+  List<Ref<PROTO_ARENA_LOGIC::ShellInfo>> DoFire(const List<Aimed>& shells);   // one from each barrel
 };
 
-// Secondary guns while they fire as main guns.
-class MissileViceSkill : public MissileSkill {
+class MissileSkill : public GunSkill {
  public:
-  using MissileSkill::MissileSkill;
   bool IsReady() const override;
-};
-
-class MissileGroupSkill : public SkillBase {
- public:
-  MissileGroupSkill(Row<StdSkill> row, ActorController& owner);
-  bool IsReady() const override;
-  bool OnTriggerSkill(bool all) override;
-  int GetSubSkillCount() const override { return int(mBatterySkills.size()); }
-  Weak<SkillBase> GetSubSkill(int index) override;
-  float Numberator() const override;   // of the gun that is ready first
-  float Denominator() const override;
+  Row<StdBullet> GetReplaceSkinBatteryBulletInfo() const override;
 
  protected:
-  MissileGroupSkill(Row<StdSkill> row, ActorController& owner, List<Weak<SkillBase>> guns);
-  static bool FireFirstReady(const List<Weak<SkillBase>>& guns);
-  List<Weak<SkillBase>> mBatterySkills;
+  void LoadSpecial() override;
+  void OnFire() override;
 
  private:
-  bool FiresViceGuns() const;
-  List<Weak<SkillBase>> mBatteryViceSkills;
+  List<bool> mSeen;   // which special shells were loaded when it last looked
 };
 
-class MissileViceGroupSkill : public MissileGroupSkill {
+class MissileViceSkill : public GunSkill {
  public:
-  MissileViceGroupSkill(Row<StdSkill> row, ActorController& owner);
+  bool IsReady() const override;
+  bool OnTriggerSkill(bool all) override;
+  Row<StdBullet> GetReplaceSkinBatteryBulletInfo() const override;
+  void OnAITriggerCD() { StartReload(); }   // the guns have fired by themselves
 };

@@ -1,9 +1,12 @@
 // Hit points, sinkings and returns; salvos of others, and orders to secondary guns.
 #include "handlers/arena/combat.h"
+#include "battle/projectiles/BulletManager.h"
 #include "battle/ships/PlayerShipController.h"
-#include "battle/skills/gun_skills.h"
+#include "battle/skills/SkillManager.h"
+#include "battle/skills/WeaponSkill.h"
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
+#include "core/scenes/geometry.h"
 #include "engine/scene/clock.h"
 #include "handlers/arena/units.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -69,16 +72,25 @@ static void OnReceiveHandleDisAttackHitInfo(const TSM_ATTACK_MISS& msg) {
 static void OnReceiveHandleAttackHitInfo(const TSM_BEATTACK& msg) {
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerAttackHitInfo, New<TSM_BEATTACK>(msg));
 }
-// The server tells everyone of each salvo, whoever fired it too: his shells are on their way already.
+// The server tells everyone of each salvo, whoever fired it too. His torpedoes wait for that; his shells are on their
+// way already.
 static void OnReceiveHandleAttack(const TSM_ATTACK& msg) {
   const auto ship = Battle().GetShipController(int(msg.UnitIndex));
-  if (!ship || IsMine(msg.UnitIndex)) return;
-  const auto weapon = ship->GetWeaponBySlot(int(msg.EquipSlot));
-  const auto skill = weapon ? weapon->ASkillManager().GetSkillByIndex(0) : nullptr;
-  if (const auto gun = dynamic_cast<MissileSkill*>(skill.Get()))
+  const auto weapon = ship ? ship->GetWeaponBySlot(int(msg.EquipSlot)) : nullptr;
+  if (!weapon || (IsMine(msg.UnitIndex) && weapon->WeaponType != Ship_Weapon_Torpedo)) return;
+  const auto skill = weapon->ASkillManager().GetSkillByIndex(0);
+  if (const auto gun = dynamic_cast<WeaponSkill*>(skill.Get()))
     gun->ReplaySalvo(msg);
   else
-    NOT_BUILT_YET("what other ships fire but shells");
+    NOT_BUILT_YET("what ships fire but shells and torpedoes");
+}
+static void OnReceiveHandleAttackOK(const TSM_ATTACK_OK& msg) {
+  if (const auto bullet = BulletManager::GetBulletByGuid(int(msg.UID)))
+    bullet->RemoteAttackOK(GameUtil::ToEngineVec3(*msg.AttackPos));
+}
+static void OnReceiveHandleDestoryTorpedoTmp(const TSM_UNINIT_TORPEDO& msg) {
+  if (const auto torpedo = BulletManager::GetBulletByGuid(int(msg.TorpedoID)))
+    torpedo->RemoteAttackOK(torpedo->GetGameObject()->position);
 }
 // At ships only, so far: aircraft aren't there yet.
 static void OnReceiveViceWeaponAutoAttack(const TSM_AUTO_FIRE& msg) {
@@ -96,6 +108,8 @@ const Handlers kArenaCombat{
     {SM_INC_HP, OnReceiveHandleIncHP},
     {SM_DAMAGE, OnReceiveHandleDamage},
     {SM_ATTACK, OnReceiveHandleAttack},
+    {SM_ATTACK_OK, OnReceiveHandleAttackOK},
+    {SM_UNINIT_TORPEDO, OnReceiveHandleDestoryTorpedoTmp},
     {SM_DIE, OnReceiveHandlePlayerDie},
     {SM_RELIVE, OnReceiveHandlePlayerRelive},
     {SM_RELIVE_CD, OnReceiveReliveCD},

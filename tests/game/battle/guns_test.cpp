@@ -10,6 +10,11 @@ struct Guns : SeaBattle, testing::Test {
     Own().MeshComponent()->GetCachedAimedShipHead()->SetAngles({0, -90, 0});
   }
   bool Press() { return Own().ASkillManager().GetSkillByID(1001)->OnTriggerSkill(false); }
+  int FireAll() {   // with the button held
+    int salvos = 0;
+    for (int tenths = 0; tenths < 15; ++tenths) salvos += Press(), Pass(0.1f);
+    return salvos;
+  }
   // From one ship to another, as the server tells of it.
   static TSM_ATTACK Salvo(int unit, glm::vec3 from, glm::vec3 aim) {
     return {.UnitIndex = std::uint32_t(unit),
@@ -25,9 +30,7 @@ TEST_F(Guns, FireOneAfterTheOtherOnceTheyBear) {
   EXPECT_FALSE(Press()) << "the turrets still look ahead";
   Pass(6);
   const int turrets = int(Own().MainBatterys().size());
-  int salvos = 0;
-  while (Press()) ++salvos;
-  EXPECT_EQ(salvos, turrets);
+  EXPECT_EQ(FireAll(), turrets);
   EXPECT_EQ(int(Sent<TCM_ATTACK>().size()), turrets);
   Pass(3);
   EXPECT_FALSE(Press()) << "they reload";
@@ -37,8 +40,7 @@ TEST_F(Guns, FireOneAfterTheOtherOnceTheyBear) {
 
 TEST_F(Guns, ShellsThatStrikeAreReported) {
   Pass(6);
-  while (Press()) {
-  }
+  FireAll();
   Pass(4);
   const auto hits = Sent<TCM_ATTACK_OK>();
   ASSERT_FALSE(hits.empty());

@@ -1,0 +1,110 @@
+// How shells fly, and the kinds that do. They differ in what they fly through and what they report.
+#include "battle/projectiles/ArcBullet.h"
+
+#include "battle/projectiles/BulletManager.h"
+#include "battle/ships/ShipController.h"
+#include "battle/skills/SkillManager.h"
+#include "core/device/path_manager.h"
+#include "core/game_manager.h"
+#include "core/scenes/geometry.h"
+#include "core/stages/battle_clock.h"
+#include "core/stages/stage_manager.h"
+#include "data/global/matches/arena.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_ARENA_SKILL.h"
+#include "net/codec/handlers.h"
+#include "settings/game_quality.h"
+#include "settings/sound_player.h"
+#include "tables/StdBullet.h"
+
+constexpr float kBoost = 0.3f;   // seconds
+
+void ArcBullet::Init(Row<StdBullet> bullet, SceneObject& object) {
+  BulletBase::Init(bullet, object);
+  mCackParticleObjs = object.GetBelow<ParticleEffect>(true);
+  const auto trails = object.GetBelow<Trail>(true);
+  if (trails.empty()) return;
+  mTrails = trails[0];
+  if (GameQuality::Quality() == Quality_Low) mTrails->time *= 0.75f;
+}
+
+void ArcBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {
+  const bool isShown = (mOwner = owner, ExcuteParticle());
+  if (mTrails) mTrails->SetEnabled(isShown);
+  for (auto& effect : mCackParticleObjs) effect->SetEnabled(isShown);
+  BulletBase::Fire(owner, speed, pos, target);
+  mDistance = glm::distance(pos, target);
+  mBulletLifeTime = std::max(mDistance / std::max(speed, 1.f), 0.1f);
+  mMaxLifeTime = 1.5f * mBulletLifeTime, mBulletTime = 0, mAccTime = kBoost;
+  mACCFactor = std::clamp(mDistance / std::max(owner->Player().MaxFiringRange(), 1.f), 0.f, 1.f);
+  mLastPos = pos, BulletFrame = 0;
+  ExecuteTimeScale = bRemote ? ArenaSynTime::ComputeSynTimeExecuteScale(speed, mDistance, mRemoteTime) : 1;
+  if (bEnableAudio && IsInPlayerView(pos)) PlayFireSound();
+}
+void ArcBullet::PlayFireSound() const {
+  const StdBullet& row = *BulletInfo();
+  const std::string& shot = BySize(*mOwner, row.fire_sound, row.fire_sound1, row.fire_sound2);
+  if (!shot.empty()) SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(shot), mPos, 1, 50, SoundType::BattleSound);
+}
+
+void ArcBullet::UpdateBullet() {
+  const float seconds = gClock.delta * ExecuteTimeScale;
+  mAccTime = std::max(mAccTime - seconds, 0.f), mMaxLifeTime -= gClock.delta;
+  mBulletTime += seconds * (1 + mAccTime / kBoost * (0.5f + 2.5f * mACCFactor));
+  const glm::vec3 before = GetGameObject()->position;
+  MoveTo(PlaceAt(mBulletTime / mBulletLifeTime));
+  const bool isTested = BulletFrame++ % 2;   // over the way of two frames
+  if (!isTested) mLastPos = before;
+  if (mMaxLifeTime < 0 || (isTested && Strikes(mLastPos, GetGameObject()->position))) DestroyBullet();
+}
+glm::vec3 ArcBullet::PlaceAt(float part) const {   // past 1 it goes on falling
+  const float far = std::clamp(mDistance / 250, 0.f, 1.f);
+  const glm::vec3 top{(mPos.x + mFireTarget.x) / 2, (15 * far + 15) * far, (mPos.z + mFireTarget.z) / 2};
+  return GameUtil::Bezier(mPos, top, mFireTarget, part);
+}
+
+// Shells of guns
+class MissileBullet : public ArcBullet {
+ protected:
+  bool FliesThrough(const ActorController& actor, glm::vec3) const override {
+    return actor.IsGhostState() || actor.IsSuperDeepDivingState();
+  }
+  // In some modes only the player's own are worth the drawing.
+  bool ExcuteParticle() const override {
+    static const List<std::uint32_t> allShown{1, 2, 5, 6, 7, 8, 9};   // map_mode
+    const auto& battle = Datas<Arena>().ArenaLoadingInfo;
+    return GameManager::StageManager().GetCurStageType() != StageType_Arena || !battle ||
+           allShown.Contains(battle->map_mode) || mOwner->IsMainActor();
+  }
+};
+
+// Shells of skills that attack an area. The server hears where they came down, whatever they struck.
+class EMPBullet : public ArcBullet {
+ protected:
+  void Report(const List<Weak<ActorController>>& struck) override {
+    using namespace PROTO_ARENA_SKILL;
+    const auto skill = bRemote ? nullptr : mOwner->ASkillManager().GetSkillByID(mSkillId);
+    if (!skill) return;
+    const auto at = GameUtil::ToServerSkillVec3(GetGameObject()->position);
+    const auto id = std::uint32_t(mSkillId), shell = std::uint32_t(GetBulletGUID());
+    const int type = skill->SkillType();
+    if (type == ST_FUELBarrelSkill || type == ST_ThrowingSkill)
+      return Send(CM_SKILL_FUEL_BARREL_ATTACK_OK,
+                  {.CltTime = float(gClock.seconds), .Skill_Stdid = id, .UID = shell, .AttackPos = at});
+    if (type != ST_EMPActiveSkill && type != ST_EMPBossAttackSkill) return;
+    TCM_SKILL_EMP_ATTACK_OK hit{.CltTime = float(gClock.seconds), .Skill_Stdid = id, .UID = shell, .AttackPos = at};
+    for (auto& actor : struck)
+      hit.Targets.push_back(TargetInfo{.Index = std::uint32_t(actor->RemoteIndex),
+                                       .HitPoint = std::uint32_t(actor->GetHitPart(mHitEnity.mHitPos))});
+    Send(CM_SKILL_EMP_ATTACK_OK, hit);
+  }
+};
+
+class DeathChainAOEBullet : public ArcBullet {
+ protected:
+  void Report(const List<Weak<ActorController>>&) override {}
+};
+
+const BulletKind kShell{BT_GunBullet, &NewBullet<MissileBullet>}, kLobbed{BT_EMPBullet, &NewBullet<EMPBullet>},
+    kChainShock{BT_DeathChainAOEBullet, &NewBullet<DeathChainAOEBullet>};

@@ -1,0 +1,27 @@
+// Shells: an arc that is higher the farther they go, and fast at first.
+#pragma once
+#include "battle/projectiles/BulletBase.h"
+#include "engine/world/particle_effect.h"
+#include "engine/world/trail.h"
+
+class ArcBullet : public BulletBase {
+ public:
+  void Init(Row<StdBullet> Bullet, SceneObject& GameObj) override;
+  void Fire(Weak<ShipController> Owner, float Speed, glm::vec3 Pos, glm::vec3 FireTarget) override;
+  void UpdateBullet() override;
+
+ protected:
+  virtual bool ExcuteParticle() const { return true; }   // glows and leaves a trail
+
+ private:
+  glm::vec3 PlaceAt(float part) const;
+  void PlayFireSound() const;
+  Weak<Trail> mTrails;
+  List<Weak<ParticleEffect>> mCackParticleObjs;
+  float mDistance = 0, mBulletLifeTime = 1;                // its way, and the seconds that it takes without the boost
+  float mBulletTime = 0, mMaxLifeTime = 0, mAccTime = 0;   // seconds passed on the arc, and left: to fly, of the boost
+  float mACCFactor = 1;                                    // 0 to 1: how far for her guns
+  float ExecuteTimeScale = 1;                              // what others fired catches up with their clock
+  int BulletFrame = 0;
+  glm::vec3 mLastPos{0};   // two frames ago
+};

@@ -1,0 +1,119 @@
+// How torpedoes run, who sees them, and what they strike.
+#include "battle/projectiles/TorpedoBullet.h"
+
+#include "battle/control/angles.h"
+#include "battle/projectiles/BulletManager.h"
+#include "battle/ships/PlayerShipController.h"
+#include "core/device/path_manager.h"
+#include "core/lookups/global_variables.h"
+#include "core/scenes/scene_objects.h"
+#include "engine/scene/clock.h"
+#include "engine/world/particle_effect.h"
+#include "engine/world/trail.h"
+#include "settings/sound_player.h"
+#include "tables/StdBullet.h"
+
+constexpr float kDepth = -0.1f, kLookGap = 0.5f;   // units; seconds
+constexpr int kDeepFlag = 2057;                    // hers also run deeper, at dived submarines
+constexpr float kDeep = -1.25f;
+
+void TorpedoBullet::Init(Row<StdBullet> bullet, SceneObject& object) {
+  BulletBase::Init(bullet, object);
+  mOffsetObj = GameUtil::FindSubGameObject(&object, "Offset"), mIcon = GameUtil::FindSubGameObject(&object, "Icon");
+}
+
+static void Tint(SceneObject& icon, glm::vec4 colour) {
+  for (auto& effect : icon.GetBelow<ParticleEffect>(true)) effect->colour = colour;
+  for (auto& trail : icon.GetBelow<Trail>(true)) trail->colour = colour;
+}
+static glm::vec4 ColourFor(const ShipController& owner) {
+  if (owner.IsMainActor()) return {1, 1, 1, 0.5f};
+  return owner.IsTeam() ? glm::vec4(0, 1, 0, 0.5f) : glm::vec4(1, 0, 0, 0.5f);
+}
+
+void TorpedoBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {
+  BulletBase::Fire(owner, speed, pos, pos + Flat(target - pos));
+  GetGameObject()->SetAngles({0, HeadingOf(mDir), 0});
+  if (mIcon) Tint(*mIcon, ColourFor(*owner));
+  bNotifyEffect = true, mUpdateTime = 0;
+  UpdateVisible(pos);
+  if (bEnableAudio && IsInPlayerView(pos))
+    SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(BulletInfo()->fire_sound), pos, 1, 50,
+                                 SoundType::BattleSound);
+}
+
+void TorpedoBullet::UpdateBullet() {
+  const glm::vec3 before = GetGameObject()->position;
+  glm::vec3 place = before + mDir * (mBulletSpeed * gClock.delta);
+  place.y = Ease(before.y, kDepth, 2.5f * gClock.delta);
+  UpdateVisible(place);
+  GetGameObject()->position = place;
+  mHitEnity.mHitPos = place;   // where its run ends, unless it strikes something
+  if (glm::distance(mPos, place) > mMaxRadius || UpdateFire(before, place)) DestroyBullet();
+}
+void TorpedoBullet::RemoteAttackOK(glm::vec3 place) {
+  mHitEnity = {HitType_None, nullptr, place};
+  DestroyBullet();
+}
+
+bool TorpedoBullet::UpdateFire(glm::vec3 from, glm::vec3 to) {
+  constexpr int kWidth = 97;   // global variable: beside the track, for double tubes and single ones
+  const auto strikes = [&](glm::vec3 off) { return Strikes(Flat(from) + off, Flat(to) + off); };
+  if (strikes(glm::vec3(0))) return true;
+  if (!mOwner) return false;
+  if (mOwner->NetFlagEnable(kDeepFlag) && strikes({0, kDeep, 0})) return true;
+  if (!WidthCheck) return false;
+  const float width = mOwner->TorpedoTubeCount > 1 ? float(GameUtil::GetStdGlobalVariablesInt(kWidth))
+                                                   : GameUtil::GetStdGlobalVariablesFloat(kWidth);
+  const glm::vec3 side = glm::vec3(mDir.z, 0, -mDir.x) * width;
+  return strikes(side) || strikes(-side);
+}
+
+bool TorpedoBullet::FliesThrough(const ActorController& actor, glm::vec3 place) const {
+  if (actor.IsGhostState() || actor.IsSuperDeepDivingState()) return true;
+  if (actor.DeepDivingFiag() && mOwner && !mOwner->CanInvalidDeepDivingFiag()) return true;
+  const auto ship = dynamic_cast<const ShipController*>(&actor);
+  return ship && ship->IsShipDivingDown() && PassesEnds(*ship, place);
+}
+// One that crosses a dived submarine strikes only near her middle.
+bool TorpedoBullet::PassesEnds(const ShipController& submarine, glm::vec3 place) const {
+  constexpr int kCommonPart = 92, kDeepPart = 93;   // global variables: which part of her length
+  const bool runsDeep = mOwner && mOwner->NetFlagEnable(kDeepFlag);
+  if (!runsDeep && !submarine.IsDeepDivingDown()) return false;
+  const glm::vec3 keel = Ahead(submarine.GetBodyRotation().y);
+  const float angle = AngleBetween(keel, mDir);
+  if (angle <= 2 || angle >= 178) return false;
+  const float part = GameUtil::GetStdGlobalVariablesFloat(runsDeep ? kDeepPart : kCommonPart);
+  return std::abs(glm::dot(place - submarine.GetPosition(), keel)) > submarine.GetBodySize() * part / 2;
+}
+
+// Others' torpedoes come into sight only when they are near.
+void TorpedoBullet::UpdateVisible(glm::vec3 place) {
+  const auto viewer = PlayerShipController::GetActivePlayerController();
+  mUpdateTime -= gClock.delta;
+  if (!viewer || !mOwner || mUpdateTime >= 0) return;
+  mUpdateTime = kLookGap;
+  const float distance = glm::distance(viewer->GetDectectionPostion(), place);
+  const bool isSeen =
+      mOwner->IsTeam() || distance < viewer->Player().mUnderDetectionRange - mOwner->Player().UnderTorpedDectionRange();
+  if (mOffsetObj) mOffsetObj->SetActive(isSeen);
+  if (isSeen && !mOwner->IsTeam() && bEnableAudio && bNotifyEffect && distance < viewer->Player().mDetectionRange)
+    WarnOf(place, *viewer);
+}
+void TorpedoBullet::WarnOf(glm::vec3 place, ShipController& viewer) {
+  const float bow = viewer.GetBodyRotation().y;
+  const bool isToPort = Near(HeadingOf(place - viewer.GetPosition()), bow) < bow;
+  viewer.AddLocEffectNotify(isToPort ? kTorpedoToPortNotice : kTorpedoToStarboardNotice);
+  bNotifyEffect = false;
+}
+
+std::string TorpedoBullet::ImpactEffect() const {
+  return BulletInfo()->res_explode_particle;
+}   // also when it just ends
+void TorpedoBullet::DestroyBullet() {
+  const bool hasStruck = bool(mHitEnity.mController);
+  BulletBase::DestroyBullet();
+  if (hasStruck) onDeleteGuideStep();
+}
+
+const BulletKind kTorpedo{BT_TorpedoBullet, &NewBullet<TorpedoBullet>};

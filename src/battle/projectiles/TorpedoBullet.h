@@ -1,0 +1,29 @@
+// A torpedo: runs straight and just below the surface until it strikes something or its range is over.
+#pragma once
+#include "battle/projectiles/BulletBase.h"
+
+class TorpedoBullet : public BulletBase {
+ public:
+  static inline Notification<> onDeleteGuideStep;   // a guide waits for the first hit
+  bool WidthCheck = false;                          // strikes what it passes closely, too
+
+  void Init(Row<StdBullet> Bullet, SceneObject& GameObj) override;
+  void Fire(Weak<ShipController> Owner, float Speed, glm::vec3 Pos, glm::vec3 FireTarget) override;
+  void UpdateBullet() override;
+  void RemoteAttackOK(glm::vec3 BlombPos) override;
+
+ protected:
+  bool FliesThrough(const ActorController& actor, glm::vec3 place) const override;
+  bool StrikesDived() const override { return true; }
+  std::string ImpactEffect() const override;
+  void DestroyBullet() override;
+
+ private:
+  bool UpdateFire(glm::vec3 from, glm::vec3 to);
+  bool PassesEnds(const ShipController& submarine, glm::vec3 place) const;
+  void UpdateVisible(glm::vec3 place);
+  void WarnOf(glm::vec3 place, ShipController& viewer);
+  Weak<SceneObject> mOffsetObj, mIcon;   // its body; the arrow over it
+  float mUpdateTime = 0;                 // until the next look at who sees it
+  bool bNotifyEffect = true;             // nobody has been warned yet
+};

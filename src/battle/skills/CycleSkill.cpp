@@ -1,0 +1,30 @@
+// One press.
+#include "battle/skills/CycleSkill.h"
+
+#include "battle/control/ActorController.h"
+
+bool CycleSkill::IsReady() const {
+  return !LimitFire() && CurCD() >= SkillCD() && HasTimesLeft() && Allowed() &&
+         (!mCycle.askOwner || Owner()->IsReady());
+}
+bool CycleSkill::CanTrigger() const { return IsRemote() || (Owner()->IsReady() && IsReady() && !IsBroken()); }
+
+bool CycleSkill::OnTriggerSkill(bool) {
+  if (!IsAngerFull()) return false;
+  if (CanEvoSkill && OpenSkillEvo) return OnFireEvolutionSkill(), false;
+  if (!CanTrigger()) return false;
+  Restart();
+  if (mCycle.moveButton) TellBarIfMoved();
+  if (mCycle.fireFirst) Fire();
+  ResetSkill();
+  if (!mCycle.fireFirst) Fire();
+  return true;
+}
+void CycleSkill::ResetSkill() {
+  SkillBase::ResetSkill();
+  --Count, --Times;
+}
+void CycleSkill::Fire() {
+  SendToServerSkillFire(*this);
+  if (mCycle.hasEffect) ApplyServerSkillEffect();
+}

@@ -1,0 +1,66 @@
+// What the player sees and hears when a skill of theirs takes effect.
+#include "battle/hud/BattleUILogic.h"
+#include "battle/projectiles/ParticleManager.h"
+#include "battle/ships/PlayerShipController.h"
+#include "battle/skills/SkillBase.h"
+#include "core/device/path_manager.h"
+#include "core/random.h"
+#include "core/scenes/geometry.h"
+#include "core/scenes/scene_objects.h"
+#include "core/timers.h"
+#include "engine/world/camera.h"
+#include "settings/sound_player.h"
+#include "tables/StdSkill.h"
+#include "ui/framework/ui_manager.h"
+
+static Weak<SceneObject> HudNode(const std::string& name) {   // itself without a name
+  const auto hud = GameManager::UIManager().GetStackUI<BattleUILogic>();
+  if (!hud) return nullptr;
+  return name.empty() ? hud->GetGameObject() : GameUtil::FindSubGameObject(hud->GetGameObject(), name);
+}
+
+static void PlayHeard(const StdSkill& row) {
+  const std::string& sound = !row.sound2.empty() && RandomRange(0, 2) == 0 ? row.sound2 : row.sound;
+  if (row.sound.empty()) return;
+  const glm::vec3 ears = ActorController::GetCachedCamera().Object().WorldPosition();
+  SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(sound), ears, 1, 50, SoundType::BattleSound);
+}
+
+// One for each name: it begins anew.
+static void PlayOnScreen(const std::string& name) {
+  const auto effect = GameUtil::CreateParticleGameObject(HudNode(""), name);
+  if (effect) effect->SetActive(false), effect->SetActive(true);
+}
+
+static void ShowOnHud(const StdSkill& row, bool isVisible) {
+  constexpr float kStays = 2;   // seconds
+  const auto node = HudNode(row.particle_res);
+  const auto effect = GameUtil::CreateParticleGameObject(node, row.particle_effect);
+  if (!effect) return;
+  effect->position = GameUtil::StringToVector('|', row.bind_offset);
+  effect->SetActive(false), effect->SetActive(isVisible);
+  GameManager::TimeManager().RegisteTime(kStays, {&*effect, [effect] {
+                                                    if (effect) effect->SetActive(false);
+                                                  }});
+}
+
+static void ShowOnShip(const StdSkill& row, ActorController& owner) {
+  if (owner.IsQianTing()) return;
+  const auto root = row.particle_res.empty() ? owner.GetActorBody() : owner.GetSubTransform(row.particle_res);
+  if (!root) return;
+  const auto effect = ParticleManager::SpawnOn(row.particle_effect, *root, Play_Default, {0, 0.3f, 0});
+  if (!effect) return LogError(App, "技能{0}", row.id);
+  if (root == owner.GetActorBody() && !owner.IsVisible()) effect->SetActive(false);
+}
+
+void SkillBase::ApplyServerSkillEffect() {
+  if (IsRemote() || !Owner()) return;
+  const StdSkill& row = *SkillInfo();
+  PlayHeard(row);
+  if (!row.skill_ui_duang.empty()) PlayOnScreen(row.skill_ui_duang);
+  if (row.particle_effect.empty()) return;
+  if (Owner()->IsMainActor() && row.particle_res.find("UIParticlesBindNode") != std::string::npos)
+    ShowOnHud(row, Owner()->IsVisible());
+  else
+    ShowOnShip(row, *Owner());
+}

@@ -1,0 +1,88 @@
+// What kind of skill it is, who may silence it, and where it can be used.
+#include "battle/control/fight_flags.h"
+#include "battle/ships/ShipController.h"
+#include "battle/skills/SkillBase.h"
+#include "tables/StdMemberProp.h"
+#include "tables/StdSkill.h"
+
+int SkillBase::Id() const { return mSkillInfo->id; }
+int SkillBase::SkillType() const { return mSkillInfo->type; }
+int SkillBase::Skill_Source() const { return mSkillInfo->Skill_Source; }
+Weak<ShipController> SkillBase::OwnerShip() const {
+  const auto ship = dynamic_cast<ShipController*>(mOwner.Get());
+  return ship || !mOwner ? ship : mOwner->Owner();
+}
+
+std::string SkillBase::SkillName() const { return mSkillInfo->name; }
+std::string SkillBase::SkillIcon() const {
+  if (OpenSkillEvo && Evo_cnt == 1) return mSkillInfo->icon1;
+  return OpenSkillEvo && Evo_cnt == 2 ? mSkillInfo->icon2 : mSkillInfo->icon;
+}
+std::string SkillBase::GetSkillTips() const { return mSkillInfo->skillsketch_information; }
+std::string SkillBase::CommanderName() const {
+  const auto commander = GetMetaData<StdMemberProp>(mSkillInfo->commanderId);
+  return commander ? std::string(commander->member_name) : "";
+}
+bool SkillBase::ShowCommanderNotice() const { return mSkillInfo->showNotice != 0; }
+bool SkillBase::ZeroSkillShow() const { return mSkillInfo->ZeroSkillShow >= 1 && Times < 1; }
+
+// Kinds
+
+constexpr int kFired = 2;   // skill_type
+
+static bool IsFiredFrom(const StdSkill& skill, ESkillSourceType source) {
+  return skill.Skill_Source == source && skill.skill_type == kFired;
+}
+bool SkillBase::IsCommonSkill() const { return SkillType() < ST_CommonSkill || SkillType() >= ST_MissileViceSkill; }
+bool SkillBase::IsCommonSkillNew() const { return SkillType() < ST_CommonSkill; }
+bool SkillBase::IsPlayerSkill() const { return IsFiredFrom(*mSkillInfo, ESkillSource_Skill); }
+bool SkillBase::IsShipEquipSkill() const { return IsFiredFrom(*mSkillInfo, ESkillSource_Warship); }
+bool SkillBase::IsSpecialDevicesSkill() const { return IsFiredFrom(*mSkillInfo, ESkillSource_Device); }
+bool SkillBase::IsAllRoundGodSkill() const {
+  return IsFiredFrom(*mSkillInfo, ESkillSource_Commander) && SkillType() == ST_AllRoundGod;
+}
+bool SkillBase::IsPetSkill() const { return Skill_Source() == ESkillSource_Pet; }
+bool SkillBase::IsArenaItemSkill() const { return SkillType() == ST_ArenaItemSkill; }
+bool SkillBase::IsCommonderSkill() const { return Skill_Source() == ESkillSource_Commander; }
+bool SkillBase::IsCommonderTwoSkill() const {
+  return IsCommonderSkill() && (SkillType() == ST_DallowmereBSkill || SkillType() == ST_MadoxSonSkill);
+}
+bool SkillBase::IsAngerSkill() const { return Skill_Source() == ESkillSource_Anger; }
+bool SkillBase::IsHangMuJi() const { return Id() == 1006 || Id() == 1008; }
+bool SkillBase::bIsNotShowSkill() const {
+  const int type = SkillType();
+  return type == ST_ChangeABSkill || type == ST_SurpriseAttackSingleSkill_1 || type == ST_SelectOneFromMultipleSkill;
+}
+
+// Silence
+
+bool SkillBase::IsBroken() const {
+  if (!mOwner || mOwner->NetFlagEnable(kAlwaysFires)) return false;
+  return (mOwner->IsBroken() && mSkillInfo->NoSilence != 1) || OtherBorken();
+}
+bool SkillBase::OtherBorken() const {
+  static constexpr struct {
+    int source, immune, silenced;   // the last two: flags of the owner
+  } kSilences[] = {{ESkillSource_Skill, 2253, 2051},     {ESkillSource_CommanderTrans, 2253, 2051},
+                   {ESkillSource_Commander, 2254, 2052}, {ESkillSource_Device, 2257, 2092},
+                   {ESkillSource_Warship, 2255, 2053},   {ESkillSource_Anger, 2278, 2275}};
+  for (const auto& [source, immune, silenced] : kSilences) {
+    if (source != Skill_Source()) continue;
+    if (mOwner->NetFlagEnable(immune)) return false;
+    if (mOwner->NetFlagEnable(silenced)) return true;
+  }
+  return mOwner->IsFallDown();
+}
+
+bool SkillBase::LimitFire() const {
+  enum { kNotDived = 1, kOnlyDived, kOnlyWithAircraft };   // AvailableType
+  const auto ship = OwnerShip();
+  if (!ship) return false;
+  const bool isDived = ship->IsQianTing() && ship->IsShipDivingDown();
+  switch (mSkillInfo->AvailableType) {
+    case kNotDived: return isDived;
+    case kOnlyDived: return !isDived;
+    case kOnlyWithAircraft: return !ship->IsCameraAirforceView();
+    default: return false;
+  }
+}

@@ -1,0 +1,156 @@
+// Which weapons a button fires, and when.
+#include "battle/skills/weapon_groups.h"
+
+#include "battle/control/fight_flags.h"
+#include "battle/ships/ShipController.h"
+#include "battle/skills/SkillManager.h"
+#include "battle/weapons/ShipBattery.h"
+#include "battle/weapons/ShipTorpedo.h"
+#include "engine/scene/clock.h"
+#include "tables/StdSkill.h"
+
+WeaponGroupSkill::Members WeaponGroupSkill::SkillsOf(const auto& weapons) {
+  Members members;
+  for (auto& weapon : weapons) {
+    const Weak<SkillBase> skill = weapon->ASkillManager().GetSkillByIndex(0);
+    if (!skill) continue;
+    skill->SkillOwner = this;
+    members.push_back(skill);
+  }
+  return members;
+}
+Weak<SkillBase> WeaponGroupSkill::GetSubSkill(int index) {
+  return index >= 0 && index < GetSubSkillCount() ? mMembers[index] : nullptr;
+}
+
+bool WeaponGroupSkill::IsNotUse() const {
+  const ActorController& ship = *Owner();
+  return mOff.off && ship.NetFlagEnable(mOff.off) && !ship.NetFlagEnable(mOff.never) &&
+         !ship.NetFlagEnable(kAlwaysFires);
+}
+bool WeaponGroupSkill::IsAnyReady(const Members& members) {
+  return std::any_of(members.begin(), members.end(), [](auto& one) { return one && one->IsReady(); });
+}
+bool WeaponGroupSkill::CanAnyTrigger(const Members& members) {
+  return std::any_of(members.begin(), members.end(), [](auto& one) { return one && one->CanTrigger(); });
+}
+bool WeaponGroupSkill::IsReady() const { return Owner()->IsReady() && IsAnyReady(mMembers); }
+bool WeaponGroupSkill::CanTrigger() const {
+  return IsRemote() || (IsReady() && Count != 0 && CurCD() >= SkillCD() && !IsBroken() && SkillsCanTrigger());
+}
+
+bool WeaponGroupSkill::OnTriggerSkill(bool) {
+  if (!CanTrigger()) return false;
+  Restart();
+  if (OnFire()) ResetSkill();
+  return true;
+}
+void WeaponGroupSkill::ResetSkill() {
+  SkillBase::ResetSkill();
+  --Count;
+}
+bool WeaponGroupSkill::FireFirst(const Members& members) {
+  for (auto& member : members) {
+    if (!member || !member->CanTrigger()) continue;
+    member->SetRemote(IsRemote());
+    member->OnTriggerSkill(false);
+    Owner()->OnTriggerSkill(*member);
+    return true;
+  }
+  return false;
+}
+
+const SkillBase* WeaponGroupSkill::Soonest() const {
+  const auto sooner = [](auto& a, auto& b) { return a->Numberator() < b->Numberator(); };
+  return mMembers.empty() ? nullptr : std::min_element(mMembers.begin(), mMembers.end(), sooner)->Get();
+}
+float WeaponGroupSkill::Numberator() const { return Soonest() ? Soonest()->Numberator() : 0; }
+float WeaponGroupSkill::Denominator() const { return Soonest() ? Soonest()->Denominator() : 0; }
+float WeaponGroupSkill::NumeratorPercent() const { return Soonest() ? Soonest()->NumeratorPercent() : 1; }
+
+static const ShipController& ShipOf(const SkillBase& skill) {
+  return dynamic_cast<const ShipController&>(*skill.Owner());
+}
+
+// Main guns
+
+void MissileGroupSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
+  WeaponGroupSkill::Init(info, owner, count);
+  mMembers = SkillsOf(ShipOf(*this).MainBatterys());
+  mBatteryViceSkills = SkillsOf(ShipOf(*this).ViceMainBatterys());
+}
+void MissileGroupSkill::SetRemote(bool remote) {
+  WeaponGroupSkill::SetRemote(remote);
+  for (auto& member : mBatteryViceSkills) member->SetRemote(remote);
+}
+bool MissileGroupSkill::FiresViceGuns() const {
+  const ShipPlayer& player = ShipOf(*this).Player();
+  return player.ChangeMainVice && player.CurFiringRange() <= player.mMaxViceFiringRange;
+}
+bool MissileGroupSkill::IsReady() const {
+  return Owner()->IsReady() && (IsAnyReady(mMembers) || (FiresViceGuns() && IsAnyReady(mBatteryViceSkills)));
+}
+bool MissileGroupSkill::SkillsCanTrigger() const {
+  return CanAnyTrigger(mMembers) || (FiresViceGuns() && CanAnyTrigger(mBatteryViceSkills));
+}
+bool MissileGroupSkill::OnFire() {
+  const bool hasFired = FireFirst(mMembers);
+  return (FiresViceGuns() && FireFirst(mBatteryViceSkills)) || hasFired;
+}
+bool MissileGroupSkill::OnTriggerSkill(bool all) {
+  if (!WeaponGroupSkill::OnTriggerSkill(all)) return false;
+  onDeleteGuideStep();
+  return true;
+}
+
+// Secondary guns
+
+void MissileViceGroupSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
+  WeaponGroupSkill::Init(info, owner, count);
+  mMembers = SkillsOf(ShipOf(*this).ViceMainBatterys());
+}
+bool MissileViceGroupSkill::IsReady() const {
+  const ShipPlayer& player = ShipOf(*this).Player();
+  return !LimitFire() && SetUpCCD() <= 0 && player.CurFiringRange() <= player.mMaxViceFiringRange &&
+         WeaponGroupSkill::IsReady();
+}
+bool MissileViceGroupSkill::OnTriggerSkill(bool all) {
+  if (!IsAngerFull()) return false;
+  if (CanEvoSkill && OpenSkillEvo) return OnFireEvolutionSkill(), false;
+  return WeaponGroupSkill::OnTriggerSkill(all);
+}
+
+// Torpedoes
+
+constexpr float kFirstLook = 10, kAfterShot = 5, kWhenEmpty = 2;   // seconds that the courses stay in sight
+
+void TorpedoGroupSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
+  WeaponGroupSkill::Init(info, owner, count);
+  mMembers = SkillsOf(ShipOf(*this).Torpedos());
+}
+std::string TorpedoGroupSkill::SkillName() const { return IsArmed() ? SkillInfo()->name1 : SkillInfo()->name; }
+
+void TorpedoGroupSkill::SetArmed(bool isArmed) {
+  if (std::exchange(bReadyToTorpedo, isArmed) != isArmed) OwnerShip()->TriggerTorpedoIndicator();
+}
+void TorpedoGroupSkill::ArmFor(float seconds) { mArmedUntil = gClock.seconds + seconds; }
+void TorpedoGroupSkill::UpdateSkill() {
+  WeaponGroupSkill::UpdateSkill();
+  if (bReadyToTorpedo && gClock.seconds > mArmedUntil) SetArmed(false);
+}
+
+bool TorpedoGroupSkill::OnFire() {
+  if (!bReadyToTorpedo && !Owner()->IsQianTing()) return ArmFor(kFirstLook), SetArmed(true), false;
+  const bool hasFired = FireFirst(mMembers);
+  ArmFor(CanAnyTrigger(mMembers) ? kAfterShot : kWhenEmpty);
+  return hasFired;
+}
+bool TorpedoGroupSkill::OnTriggerSkill(bool all) {
+  if (!WeaponGroupSkill::OnTriggerSkill(all)) return false;
+  onDeleteGuideStep();
+  return true;
+}
+
+const SkillKind kGuns{ST_MissileGroupSkill, &NewSkill<MissileGroupSkill>},
+    kViceGuns{ST_MissileViceGroupSkill, &NewSkill<MissileViceGroupSkill>},
+    kTorpedoes{ST_TorpedoGroupSkill, &NewSkill<TorpedoGroupSkill>};

@@ -1,0 +1,86 @@
+// The buttons of a ship's weapons. Each stands for all of a kind: a press fires the first one that is ready.
+#pragma once
+#include "battle/skills/SkillBase.h"
+
+class WeaponGroupSkill : public SkillBase {
+ public:
+  bool IsReady() const override;
+  bool CanTrigger() const override;
+  bool OnTriggerSkill(bool all) override;
+  void ResetSkill() override;
+  bool IsBroken() const override { return SkillBase::IsBroken() || IsNotUse(); }
+  bool IsNotUse() const override;
+
+  bool IsGroupSkill() const override { return true; }
+  int GetSubSkillCount() const override { return int(mMembers.size()); }
+  Weak<SkillBase> GetSubSkill(int Index) override;
+  float Numberator() const override;   // of the weapon that is ready first
+  float Denominator() const override;
+  float NumeratorPercent() const override;
+
+ protected:
+  using Members = List<Weak<SkillBase>>;
+  struct Off {   // flags of the ship: the weapons are switched off, and never are
+    int off = 0, never = 0;
+  };
+  explicit WeaponGroupSkill(Off flags) : mOff(flags) {}
+  Members SkillsOf(const auto& weapons);
+  static bool IsAnyReady(const Members& members);
+  static bool CanAnyTrigger(const Members& members);
+  bool FireFirst(const Members& members);
+  virtual bool SkillsCanTrigger() const { return CanAnyTrigger(mMembers); }
+  virtual bool OnFire() { return FireFirst(mMembers); }   // false: this press fired nothing
+  Members mMembers;
+
+ private:
+  const SkillBase* Soonest() const;
+  const Off mOff;
+};
+
+// Main guns; secondary ones fire along while the player has switched them over.
+class MissileGroupSkill : public WeaponGroupSkill {
+ public:
+  MissileGroupSkill() : WeaponGroupSkill({2048, 2250}) {}
+  static inline Notification<> onDeleteGuideStep;   // a guide waits for the first shot
+  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+  void SetRemote(bool Remote) override;
+  bool IsReady() const override;
+  bool OnTriggerSkill(bool all) override;
+
+ protected:
+  bool SkillsCanTrigger() const override;
+  bool OnFire() override;
+
+ private:
+  bool FiresViceGuns() const;   // they reach as far as the guns are laid
+  Members mBatteryViceSkills;
+};
+
+class MissileViceGroupSkill : public WeaponGroupSkill {
+ public:
+  MissileViceGroupSkill() : WeaponGroupSkill({}) {}
+  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+  bool IsReady() const override;
+  bool OnTriggerSkill(bool all) override;
+};
+
+// The first press shows where the torpedoes would run, further ones launch them. Submarines launch at once.
+class TorpedoGroupSkill : public WeaponGroupSkill {
+ public:
+  TorpedoGroupSkill() : WeaponGroupSkill({2049, 2251}) {}
+  static inline Notification<> onDeleteGuideStep;
+  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+  void UpdateSkill() override;
+  bool OnTriggerSkill(bool all) override;
+  std::string SkillName() const override;
+  bool IsArmed() const { return bReadyToTorpedo; }
+
+ protected:
+  bool OnFire() override;
+
+ private:
+  void ArmFor(float seconds);
+  void SetArmed(bool isArmed);
+  bool bReadyToTorpedo = false;
+  double mArmedUntil = 0;   // by the clock
+};

@@ -1,0 +1,68 @@
+// Where tubes turn to, and from where they may launch.
+#include "battle/weapons/ShipTorpedo.h"
+
+#include "battle/control/angles.h"
+#include "battle/ships/ShipController.h"
+#include "battle/ships/fight_props.h"
+#include "battle/skills/SkillBase.h"
+#include "battle/weapons/traverse.h"
+
+constexpr int kTubeSkill = 1002;
+
+ShipTorpedo::ShipTorpedo(int side, ShipController& owner, Weak<SceneObject> mount, bool remote)
+    : ShipBattery(owner, List<Weak<SceneObject>>{mount}, remote) {
+  mBatterySide = side;
+  SetBulletSpeed(15);
+  if (owner.IsQianTing()) mount->position.x = 0;
+  Sort(mFirePosTrans, [](auto& a, auto& b) { return a->position.x < b->position.x; });
+  for (std::size_t i = 0; i < mFirePosTrans.size(); ++i) mFirePosTrans[i]->position.x += 0.3f * (1 - float(i));
+  CreateSkill(kTubeSkill);
+}
+
+void ShipTorpedo::UpdateNetPropertys(const FightProps& props) {
+  ShipBattery::UpdateNetPropertys(props);
+  if (const auto angle = ReadProp(props, 149, 100)) mTorpedoAngle = *angle;
+  const auto range = ReadProp(props, 26, 100);
+  if (!range) return;
+  mTorpedoMaxRadius = mController->Player().mTorpedoRange + *range;
+  if (mController->IsQianTing()) mController->Player().mMaxFiringRange = mTorpedoMaxRadius;
+}
+
+static bool IsBow(int side) { return side == ShipWeaponSide_Front || side == ShipTorpedoSide_Front; }
+static bool IsStern(int side) { return side == ShipWeaponSide_Back || side == ShipTorpedoSide_Back; }
+bool ShipTorpedo::IsAtEnd() const { return IsBow(mBatterySide) || IsStern(mBatterySide); }
+glm::vec3 ShipTorpedo::GetTorpedoDirection() const { return AheadOf(*GetTransform()); }
+
+bool ShipTorpedo::CanFire() const {
+  if (bRemote || IsBroken()) return bRemote;
+  const float view = HeadingOf(*mController->MeshComponent()->GetCachedAimedShipHead());
+  if (IsAtEnd()) return std::abs(Near(view, HeadingOf(*GetTransform())) - HeadingOf(*GetTransform())) < 80;
+  const float bow = HeadingOf(*mController->GetActorBody()), off = Near(view, bow) - bow;   // above 0: to starboard
+  if ((mBatterySide == ShipWeaponSide_Right && off < 0) || (mBatterySide == ShipWeaponSide_Left && off > 0))
+    return false;
+  return std::abs(off) > 30 && std::abs(off) < 150;
+}
+bool ShipTorpedo::IsSkillReady() const {
+  if (bRemote) return true;
+  const float view = HeadingOf(*mController->MeshComponent()->GetCachedAimedShipHead());
+  const float tubes = HeadingOf(*GetTransform());
+  return (!IsAtEnd() || std::abs(Near(view, tubes) - tubes) < 90) && GetSkillBase()->CanTrigger();
+}
+
+static float WithinArc(float angle, int side) {   // from the bow
+  if (IsBow(side)) return glm::clamp(Near(angle, 0), -10.f, 10.f);
+  if (IsStern(side)) return glm::clamp(Near(angle, 180), 170.f, 190.f);
+  if (side == ShipWeaponSide_Left) return glm::clamp(Near(angle, 0), -150.f, -30.f);
+  if (side == ShipWeaponSide_Right) return glm::clamp(Near(angle, 0), 30.f, 150.f);
+  return angle;
+}
+void ShipTorpedo::UpdateBatteryRotation() {
+  Update();
+  if (IsBroken()) return;
+  SceneObject& mount = *GetTransform();
+  const float wanted =
+      HeadingOf(mController->GetFireTargetPos(false) - mount.WorldPosition()) - HeadingOf(*mController->GetActorBody());
+  if (bRemote && !mController->IsVisible()) return mount.SetAngles({0, wanted, 0});   // nobody sees how it turns
+  const float most = mController->Player().mBatteryRotateSpeed * TurnSeconds();
+  mount.SetAngles({0, WithinArc(TurnBy(mount.Angles().y, wanted, most), mBatterySide), 0});
+}

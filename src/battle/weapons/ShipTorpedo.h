@@ -1,0 +1,28 @@
+// Torpedo tubes on a turning mount. Bow and stern mounts hardly turn; the others cover one side of the ship.
+#pragma once
+#include "battle/weapons/ShipBattery.h"
+
+class ShipTorpedo : public ShipBattery {
+ public:
+  ShipTorpedo(int Side, ShipController& Owner, Weak<SceneObject> Mount, bool Remote);
+
+  int TorpedoSide() const { return BatterySide(); }
+  float TorpedoSpeed() const { return BulletSpeed(); }   // units a second
+  float TorpedoMaxRadius() const { return mTorpedoMaxRadius; }
+  float TorpedoAngle() const { return mTorpedoAngle; }   // degrees between two of a salvo
+  glm::vec3 GetTorpedoDirection() const;
+  bool CanFire() const override;
+  bool IsSkillReady() const;   // and laid on where the player aims
+
+  void UpdateNetPropertys(const FightProps& Props) override;
+  void UpdateBatteryRotation() override;
+  void UpdateBatteryPitchAngle(float) override {}
+
+ protected:
+  int SpeedProp() const override { return 50; }
+  int ReloadProp() const override { return 31; }
+
+ private:
+  bool IsAtEnd() const;   // at her bow or stern
+  float mTorpedoAngle = 2.5f, mTorpedoMaxRadius = 200;
+};
