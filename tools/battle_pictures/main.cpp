@@ -1,5 +1,6 @@
 // Draws a battle without a server, the player's screen included:
-// battle_pictures FOLDER [--ship 11012] [--seconds 12] [--size 1920x1080] [--stick] [SCENE ...]
+// battle_pictures FOLDER [--ship 11012] [--seconds 12] [--fight 4] [--size 1920x1080] [--stick] [SCENE ...]
+// --fight: for how many of the seconds everyone fires; then there are five pictures of each scene, a moment apart.
 #include <SDL_keycode.h>
 
 #include <cstdio>
@@ -7,6 +8,9 @@
 
 #include "battle/control/controller_manager.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/skills/SkillManager.h"
+#include "battle/skills/WeaponSkill.h"
+#include "battle/weapons/ShipBattery.h"
 #include "core/device/game_prefs.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
@@ -34,7 +38,7 @@ struct Wanted {
   std::string folder;
   List<std::string> scenes;
   int ship = 11012;
-  float seconds = 12;
+  float seconds = 12, fight = 0;
   glm::ivec2 size{1280, 720};
   bool hasStick = false;   // steered by hand
 };
@@ -47,6 +51,8 @@ static Wanted ReadWords(int count, char** words) {
       wanted.ship = ParseStrict(next), ++i;
     else if (word == "--seconds")
       wanted.seconds = ParseStrict<float>(next), ++i;
+    else if (word == "--fight")
+      wanted.fight = ParseStrict<float>(next), ++i;
     else if (word == "--size")
       wanted.size = {ParseStrict(Split(next, "x")[0]), ParseStrict(Split(next, "x")[1])}, ++i;
     else if (word == "--stick")
@@ -95,6 +101,37 @@ static void Sail(float seconds) {
   for (float run = 0; run < seconds; run += 1 / 30.f) gClock.Advance(1 / 30.f), Scene().Frame();
 }
 
+static void Shoot(view::Screen& screen, const std::string& file) {
+  view::World world;
+  if (!CollectWorld(world)) throw GameError("the scene has no camera");
+  view::Canvas canvas = screen.MakeCanvas();
+  DrawInterface(canvas);
+  if (!screen.SavePng({.world = &world, .canvas = &canvas}, file)) throw GameError("can't write");
+  std::printf("%s: %zu models\n", file.c_str(), world.actors.size());
+}
+
+// As the server tells of a salvo from her first guns; some shells fall short.
+static void FireAt(int shooter, int target, float off) {
+  using namespace PROTO_ARENA_LOGIC;
+  static std::uint32_t shell = 1000;
+  const auto ship = Battle().GetShipController(shooter);
+  const glm::vec3 aim = Battle().GetShipController(target)->GetPosition() + glm::vec3(off, 0, -off);
+  for (auto& gun : ship->MainBatterys()) {
+    TSM_ATTACK salvo{.UnitIndex = std::uint32_t(shooter), .EquipSlot = std::uint32_t(gun->RemoteIndex)};
+    for (int i = 0; i < gun->GetCachedFirePosCount(); ++i)
+      salvo.Shells.push_back(ShellInfo{.UID = ++shell,
+                                       .StartPosition = Coordinate3D{},
+                                       .AttackPosition = Coordinate3D{.px = aim.x + 2 * i, .pz = aim.z + off * i}});
+    dynamic_cast<WeaponSkill&>(*gun->GetSkillBase()).ReplaySalvo(salvo);
+  }
+}
+static void Fight(float seconds) {
+  for (int tenths = 0; tenths < seconds * 10; ++tenths, Sail(0.1f)) {
+    if (tenths % 20 == 0) FireAt(3, 1, 0), FireAt(2, 3, 3), FireAt(5, 2, 4), FireAt(6, 1, 5);
+    Battle().GetShipController(1)->ASkillManager().GetSkillByID(1001)->OnTriggerSkill(false);
+  }
+}
+
 static void Draw(view::Screen& screen, const std::string& name, const Wanted& wanted) {
   Scene().Clear();
   Scene().Adopt(NewFromTemplate("Scene/" + name));
@@ -110,18 +147,15 @@ static void Draw(view::Screen& screen, const std::string& name, const Wanted& wa
   Sail(1);   // the screen opens
   gHeldKeys = {SDLK_w, SDLK_a};
   Battle().GetShipController(1)->OnFireRotate({900, 0});
-  Sail(wanted.seconds);
+  Sail(wanted.seconds - wanted.fight);
+  Fight(wanted.fight);
+  for (int i = 0; wanted.fight > 0 && i < 5; ++i)
+    Fight(0.3f), Shoot(screen, Format("{0}/{1}{2}.png", wanted.folder, name, i + 1));
   Sink(2, 5, 3), Sink(1, 6, 1);
   Battle().UpdatePlayerHP(3, 1, -1350, 9400, 4, true);
   Battle().UpdatePlayerHP(1, 3, -620, 16480, 0, true);
   Sail(0.5f);
-  view::World world;
-  if (!CollectWorld(world)) throw GameError("the scene has no camera");
-  view::Canvas canvas = screen.MakeCanvas();
-  DrawInterface(canvas);
-  const std::string file = Format("{0}/{1}.png", wanted.folder, name);
-  if (!screen.SavePng({.world = &world, .canvas = &canvas}, file)) throw GameError("can't write");
-  std::printf("%s: %zu models\n", name.c_str(), world.actors.size());
+  Shoot(screen, Format("{0}/{1}.png", wanted.folder, name));
   Battle().Clear();
 }
 

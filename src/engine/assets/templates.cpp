@@ -41,8 +41,9 @@ static void Add(Store& store, std::string_view text, const std::string& file) {
     if (!store.entries.Contains(path)) store.names.push_back(path);
     store.entries[path] = std::move(node);
   }
+  Sort(store.patterns, [](auto& a, auto& b) { return a.name.size() > b.name.size(); });   // the closest one first
   store.pictures.insert(store.pictures.begin(), read.pictures.begin(), read.pictures.end());
-  Sort(store.pictures, [](auto& a, auto& b) { return a.pattern.size() > b.pattern.size(); });   // the closest one first
+  Sort(store.pictures, [](auto& a, auto& b) { return a.pattern.size() > b.pattern.size(); });
   store.built.clear();
 }
 

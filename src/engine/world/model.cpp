@@ -89,7 +89,8 @@ bool CollectWorld(view::World& world) {
   for (auto& effect : Scene().Top().GetBelow<ParticleEffect>())
     if (isSeen(*effect))
       AddEffect(world, *effect, place(effect->Object().WorldPosition()),
-                effect->size * glm::length(toMetres * effect->Object().WorldMatrix()[1]));
+                effect->size * glm::length(toMetres * effect->Object().WorldMatrix()[1]),
+                glm::normalize(Mirrored(effect->Object().WorldMatrix()[2])));
   for (auto& trail : Scene().Top().GetBelow<Trail>())
     if (isSeen(*trail)) AddTrail(world, *trail, toMetres);
   return true;

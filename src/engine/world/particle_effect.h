@@ -1,4 +1,5 @@
-// Smoke, sparks and the like, for as long as their template says. An effect ends by the clock, whether it is seen or not.
+// Smoke, sparks and the like, for as long as their template says. An effect ends by the clock, whether it is seen or
+// not.
 #pragma once
 #include "engine/scene/scene_object.h"
 
@@ -9,38 +10,51 @@ struct World;
 class ParticleEffect : public Component {
  public:
   enum class Look {
-    Smoke, Fire, Spray, Splash,
-    Bank, Rain, Snow,           // a low cloud of that radius; what falls round the camera
-    Glow, Ring, Sparkles        // of the interface
+    Smoke,
+    Fire,
+    Spray,
+    Splash,
+    Blast,
+    Muzzle,   // a column of water; a hit; a gun that fires along its z axis
+    Tracer,
+    Track,   // what flies along its z axis; foam behind what runs on the water
+    Bank,
+    Rain,
+    Snow,   // a low cloud of that radius; what falls round the camera
+    Glow,
+    Ring,
+    Sparkles   // of the interface
   };
 
   Look look = Look::Smoke;
   glm::vec4 colour{1};
-  float size = 5;                                       // of a puff, the height of a splash or the radius of a bank, in units of the scene
-  float duration = 0.5f, lifetime = 0.5f;               // seconds: that particles come, that each of them is there
+  float size = 5;   // of a puff, the height of a splash, the length of a tracer or the radius of a bank,
+                    // in units of the scene
+  float duration = 0.5f, lifetime = 0.5f;   // seconds: that particles come, that each of them is there
   bool loop = false, playOnAwake = true;
 
-  void Play();                                          // from the begin, unless it plays
-  void Stop();                                          // no more particles come; the last ones fade
-  void Rewind();                                        // to the begin, without any
-  bool IsPlaying() const;                               // particles still come
-  bool IsAlive() const;                                 // some are there, or will be
-  float Seconds() const;                                // since its begin
+  void Play();              // from the begin, unless it plays
+  void Stop();              // no more particles come; the last ones fade
+  void Rewind();            // to the begin, without any
+  bool IsPlaying() const;   // particles still come
+  bool IsAlive() const;     // some are there, or will be
+  float Seconds() const;    // since its begin
 
   struct Particle {
-    int number;                                         // no two are the same
-    float age;                                          // 0 to 1
-    float Dice(int salt) const;                         // 0 to 1, always the same for a particle and a salt
+    int number;                   // no two are the same
+    float age;                    // 0 to 1
+    float Dice(int salt) const;   // 0 to 1, always the same for a particle and a salt
   };
-  List<Particle> Particles(int count) const;            // at most so many at a time, the oldest first
+  List<Particle> Particles(int count) const;   // at most so many at a time, the oldest first
 
   void OnEnable() override;
   void Update() override;
 
  private:
   double LastComes() const;
-  double mBegan = -1, mEnds = 0;                        // by the clock; below 0: it doesn't run
+  double mBegan = -1, mEnds = 0;   // by the clock; below 0: it doesn't run
   bool mIsStopped = false;
 };
 
-void AddEffect(view::World& world, const ParticleEffect& effect, glm::vec3 place, float size);   // in metres
+// In metres; `ahead`: its z axis.
+void AddEffect(view::World& world, const ParticleEffect& effect, glm::vec3 place, float size, glm::vec3 ahead);
