@@ -125,6 +125,9 @@ static void FireAt(int shooter, int target, float off) {
     dynamic_cast<WeaponSkill&>(*gun->GetSkillBase()).ReplaySalvo(salvo);
   }
 }
+static void Burn(int ship, int buff) {
+  Battle().GetShipController(ship)->AddBuffer(buff, buff, 20, 4000, BufferType::WarShip, 1, true, false);
+}
 static void Fight(float seconds) {
   for (int tenths = 0; tenths < seconds * 10; ++tenths, Sail(0.1f)) {
     if (tenths % 20 == 0) FireAt(3, 1, 0), FireAt(2, 3, 3), FireAt(5, 2, 4), FireAt(6, 1, 5);
@@ -148,6 +151,7 @@ static void Draw(view::Screen& screen, const std::string& name, const Wanted& wa
   gHeldKeys = {SDLK_w, SDLK_a};
   Battle().GetShipController(1)->OnFireRotate({900, 0});
   Sail(wanted.seconds - wanted.fight);
+  if (wanted.fight > 0) Burn(3, 1), Burn(1, 14), Burn(2, 13);
   Fight(wanted.fight);
   for (int i = 0; wanted.fight > 0 && i < 5; ++i)
     Fight(0.3f), Shoot(screen, Format("{0}/{1}{2}.png", wanted.folder, name, i + 1));

@@ -49,7 +49,14 @@ bool ActorController::NetFlagEnable(int flag) const {
 
 void ActorController::AddBuffer(int guid, int id, float seconds, float radius, BufferType type, std::uint32_t layers,
                                 bool showEffect, bool playerAdd) {
-  ABufferManager().AddBuffer({guid, id, type, seconds, radius, layers, showEffect, playerAdd});
+  ABufferManager().AddBuffer({.mGUID = guid,
+                              .mID = id,
+                              .mType = type,
+                              .CDTime = seconds,
+                              .mRadius = radius,
+                              .LayerCount = layers,
+                              .ShowEffect = showEffect,
+                              .PlayerAdd = playerAdd});
 }
 void ActorController::RemoveBuffer(int guid, BufferType type) { ABufferManager().RemoveBuffer(guid, type); }
 void ActorController::RemoveBuffer(BufferType type) { ABufferManager().RemoveBuffer(type); }

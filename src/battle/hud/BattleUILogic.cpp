@@ -5,6 +5,7 @@
 #include "battle/hud/modes.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "core/scenes/scene_objects.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
 #include "handlers/arena/session.h"
@@ -16,6 +17,10 @@ const TemplateOf<BattleUILogic> kTemplate{"BattleHud"};
 
 void OpenBattleScreen() {
   if (GetUICameraByLayer(LAYER_UI)) Open<BattleUILogic>();
+}
+
+Weak<SceneObject> BattleUILogic::GetUIParticlesBindNode(const std::string& name) const {
+  return GameUtil::FindSubGameObject(GetGameObject(), name);
 }
 
 void ShowBattleFinish(const Any& victory) {

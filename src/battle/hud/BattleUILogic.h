@@ -30,6 +30,9 @@ class BattleUILogic : public Screen {
   bool IsMainUI() const override { return true; }
   bool IsInitFinish() const { return mbInitFinish; }
 
+  // Where skills and buffs may show effects; none: there is no such place.
+  Weak<SceneObject> GetUIParticlesBindNode(const std::string& Name) const;
+
   BattleSkillLogic& GetBattleSkillLogic() const { return *mBattleSkillLogic; }
   BattleMapLogic& GetBattleMapLogic() const { return *mBattleMapLogic; }
   Collimation& GetCollimation() const { return *mCollimation; }

@@ -51,17 +51,25 @@ void ArcBullet::PlayFireSound() const {
 void ArcBullet::UpdateBullet() {
   const float seconds = gClock.delta * ExecuteTimeScale;
   mAccTime = std::max(mAccTime - seconds, 0.f), mMaxLifeTime -= gClock.delta;
-  mBulletTime += seconds * (1 + mAccTime / kBoost * (0.5f + 2.5f * mACCFactor));
+  mBulletTime += seconds * (1 + mAccTime / kBoost * Boost());
   const glm::vec3 before = GetGameObject()->position;
   MoveTo(PlaceAt(mBulletTime / mBulletLifeTime));
   const bool isTested = BulletFrame++ % 2;   // over the way of two frames
   if (!isTested) mLastPos = before;
   if (mMaxLifeTime < 0 || (isTested && Strikes(mLastPos, GetGameObject()->position))) DestroyBullet();
 }
-glm::vec3 ArcBullet::PlaceAt(float part) const {   // past 1 it goes on falling
+float ArcBullet::Boost() const { return 0.5f + 2.5f * mACCFactor; }
+glm::vec3 ArcBullet::PlaceAt(float part) const {
   const float far = std::clamp(mDistance / 250, 0.f, 1.f);
   const glm::vec3 top{(mPos.x + mFireTarget.x) / 2, (15 * far + 15) * far, (mPos.z + mFireTarget.z) / 2};
   return GameUtil::Bezier(mPos, top, mFireTarget, part);
+}
+
+bool IsShotShown(const ShipController& owner) {
+  static const List<std::uint32_t> allShown{1, 2, 5, 6, 7, 8, 9};   // map_mode
+  const auto& battle = Datas<Arena>().ArenaLoadingInfo;
+  return GameManager::StageManager().GetCurStageType() != StageType_Arena || !battle ||
+         allShown.Contains(battle->map_mode) || owner.IsMainActor();
 }
 
 // Shells of guns
@@ -70,13 +78,7 @@ class MissileBullet : public ArcBullet {
   bool FliesThrough(const ActorController& actor, glm::vec3) const override {
     return actor.IsGhostState() || actor.IsSuperDeepDivingState();
   }
-  // In some modes only the player's own are worth the drawing.
-  bool ExcuteParticle() const override {
-    static const List<std::uint32_t> allShown{1, 2, 5, 6, 7, 8, 9};   // map_mode
-    const auto& battle = Datas<Arena>().ArenaLoadingInfo;
-    return GameManager::StageManager().GetCurStageType() != StageType_Arena || !battle ||
-           allShown.Contains(battle->map_mode) || mOwner->IsMainActor();
-  }
+  bool ExcuteParticle() const override { return IsShotShown(*mOwner); }
 };
 
 // Shells of skills that attack an area. The server hears where they came down, whatever they struck.

@@ -4,6 +4,8 @@
 #include "engine/world/particle_effect.h"
 #include "engine/world/trail.h"
 
+bool IsShotShown(const ShipController& owner);   // in some modes only the player's own are worth the drawing
+
 class ArcBullet : public BulletBase {
  public:
   void Init(Row<StdBullet> Bullet, SceneObject& GameObj) override;
@@ -12,9 +14,10 @@ class ArcBullet : public BulletBase {
 
  protected:
   virtual bool ExcuteParticle() const { return true; }   // glows and leaves a trail
+  virtual glm::vec3 PlaceAt(float part) const;           // past 1 it goes on
+  virtual float Boost() const;                           // how much faster at first
 
  private:
-  glm::vec3 PlaceAt(float part) const;
   void PlayFireSound() const;
   Weak<Trail> mTrails;
   List<Weak<ParticleEffect>> mCackParticleObjs;

@@ -67,9 +67,11 @@ void BulletBase::Destroy() {
 
 // What it strikes
 
+std::uint32_t BulletBase::FireLayer() const { return mOwner ? std::uint32_t(mOwner->GetFireLayer()) : kShellMask; }
+
 bool BulletBase::Strikes(glm::vec3 from, glm::vec3 to) {
   constexpr float kSurface = 0.1f;   // hits are shown above the water
-  const RayHit hit = LineCast(from, to, mOwner ? std::uint32_t(mOwner->GetFireLayer()) : kShellMask);
+  const RayHit hit = LineCast(from, to, FireLayer());
   if (!hit) {
     if (to.y >= 0 || StrikesDived()) return false;
     mHitEnity = {HitType_Ground, nullptr, to};

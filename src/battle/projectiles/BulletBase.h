@@ -48,6 +48,7 @@ class BulletBase : public Tracked {
   // Notes what lies on the line. Its own ship and whom it flies through don't count.
   bool Strikes(glm::vec3 from, glm::vec3 to);
   virtual bool FliesThrough(const ActorController& /*actor*/, glm::vec3 /*place*/) const { return false; }
+  virtual std::uint32_t FireLayer() const;              // a mask: what it can strike
   virtual bool StrikesDived() const { return false; }   // also whom others can't hit at the moment; not the sea
 
   void MoveTo(glm::vec3 place);   // its nose ahead

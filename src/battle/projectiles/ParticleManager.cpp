@@ -118,7 +118,11 @@ Weak<SceneObject> ParticleManager::SpawnOn(const std::string& name, SceneObject&
   return SpawnInner(loop, name, &root, place, angles);
 }
 void ParticleManager::RecycleParticle(Weak<SceneObject>& particle) {
-  if (const auto way = particle ? particle->Get<ParticleRecycle>() : nullptr) Pools::Instance().Return(*way);
+  const auto way = particle ? particle->Get<ParticleRecycle>() : nullptr;
+  if (way)
+    Pools::Instance().Return(*way);
+  else if (particle)   // of the interface: it is kept where it stands
+    particle->SetActive(false);
   particle = nullptr;
 }
 void ParticleManager::Prespawn(const std::string& name) {

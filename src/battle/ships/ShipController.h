@@ -104,6 +104,8 @@ class ShipController : public ActorController {
   void RemoveWeaponBuffLayer(int slot, int buff);
   int GetWeaponBuffLayer(int slot, int buff) const;
 
+  virtual void OnAntiAircraftFireEffect() {}
+
   // Diving
   virtual void ShipDivingDown(bool /*RemoteCall*/) { SetDivingDown(true); }
   virtual void ShipDivingUp(bool /*RemoteCall*/) { SetDivingDown(false); }

@@ -1,29 +1,109 @@
 // The list of an actor's buffs.
 #include "battle/skills/BufferEffectManager.h"
 
+#include "battle/projectiles/ParticleManager.h"
+#include "core/device/path_manager.h"
 #include "core/game_manager.h"
-#include "data/tables/meta_data.h"
 #include "engine/scene/clock.h"
+#include "engine/world/camera.h"
+#include "settings/game_quality.h"
+#include "settings/sound_player.h"
 #include "tables/StdBuffer.h"
 
-constexpr int kOnlyOne = 2;   // StdBuffer.Piletype: a new one takes the place of the old one
+constexpr int kOnlyOne = 2;       // StdBuffer.Piletype: a new one takes the place of the old one
+static int gNextNotice = 10000;   // their numbers don't meet the server's
 
-bool BufferEffectManager::GetBufferById(int id, BufferType type) const {
-  return std::any_of(mBuffers.begin(), mBuffers.end(), [&](auto& one) { return one.mID == id && one.mType == type; });
+Row<StdBuffer> BufferEffect::mData() const { return mID ? GetMetaData<StdBuffer>(mID) : Row<StdBuffer>(); }
+
+const BufferEffect* BufferEffectManager::GetBuffer(int id, BufferType type) const {
+  for (const BufferEffect& one : mBuffers)
+    if (one.mID == id && one.mType == type) return &one;
+  return nullptr;
 }
 int BufferEffectManager::GetBufferStorey(int id) const {
   return int(std::count_if(mBuffers.begin(), mBuffers.end(), [&](auto& one) { return one.mID == id; }));
 }
+std::uint32_t BufferEffectManager::GetBufferLayerCount(int id) const {
+  for (const BufferEffect& one : mBuffers)
+    if (one.mID == id) return one.LayerCount;
+  return 0;
+}
+bool BufferEffectManager::HasScreenEffect(int kind) const {
+  return std::any_of(mBuffers.begin(), mBuffers.end(), [&](auto& one) {
+    const auto row = one.mData();
+    return row && row->screen_effect == kind;
+  });
+}
+std::string BufferEffectManager::GetMapIcon() const {
+  std::string icon;
+  for (const BufferEffect& one : mBuffers)
+    if (const auto row = one.mData(); row && one.ShowEffect && !row->mini_map.empty()) icon = row->mini_map;
+  return icon;
+}
 
-void BufferEffectManager::AddBuffer(const BufferEffect& buffer) {
+// Coming
+
+void BufferEffectManager::AddBuffer(BufferEffect buffer) {
   const auto row = GetMetaData<StdBuffer>(buffer.mID);
   if (!row) return;
   const auto same = std::find_if(mBuffers.begin(), mBuffers.end(), [&](auto& one) { return one.mID == buffer.mID; });
-  if (row->Piletype == kOnlyOne && same != mBuffers.end())
+  if (row->Piletype == kOnlyOne && same != mBuffers.end()) {
+    buffer.mBindParticleKey = same->mBindParticleKey, buffer.mBindParticles = same->mBindParticles;
     *same = buffer;
-  else
+  } else {
+    ApplyBufferEffect(buffer);
     mBuffers.push_back(buffer);
-  Notify();
+  }
+  Notify(mController);
+}
+void BufferEffectManager::AddLocBuffer(const LocBuffer& notice, float seconds) {
+  mBuffers.push_back({.mGUID = ++gNextNotice, .CDTime = seconds, .mLoc = notice});
+  Notify(mController);
+}
+
+void BufferEffectManager::PlaySound(const BufferEffect& buffer, const std::string& name) const {
+  if (name.empty()) return;
+  const glm::vec3 place =
+      buffer.PlayerAdd ? ActorController::GetCachedCamera().Object().WorldPosition() : mController->GetPosition();
+  SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(name), place, 1, 50, SoundType::BattleSound);
+}
+
+BufferEffect* BufferEffectManager::Sharing(const BufferEffect& buffer) {
+  for (BufferEffect& one : mBuffers)
+    if (&one != &buffer && !buffer.mBindParticleKey.empty() && one.mBindParticleKey == buffer.mBindParticleKey)
+      return &one;
+  return nullptr;
+}
+void BufferEffectManager::ApplyBufferEffect(BufferEffect& buffer) {
+  const StdBuffer& row = *buffer.mData();
+  if ((bDataChangeNotify && buffer.ShowEffect) || buffer.PlayerAdd)
+    PlaySound(buffer, buffer.PlayerAdd ? row.continued_sound : row.start_sound);
+  const bool isWanted = GameQuality::GameOpenEffect() || row.BuffDefault >= 1;
+  if (!buffer.ShowEffect || row.particle_res.empty() || !isWanted) return;
+  buffer.mBindParticleKey = Format("{0}{1}{2}", row.weapon_display, row.bind_node_name, row.particle_res);
+  const BufferEffect* other = Sharing(buffer);
+  buffer.mBindParticles = other ? other->mBindParticles : ShowBuff(buffer, *mController);
+}
+
+// Going
+
+void BufferEffectManager::RemoveBufferEffect(BufferEffect& buffer) {
+  const auto row = buffer.mData();
+  if (row && bDataChangeNotify && buffer.ShowEffect) PlaySound(buffer, row->end_sound);
+  if (!Sharing(buffer))
+    for (auto& particle : buffer.mBindParticles) ParticleManager::RecycleParticle(particle);
+}
+void BufferEffectManager::RemoveBuffer(int guid, BufferType type) {
+  const auto found =
+      std::find_if(mBuffers.begin(), mBuffers.end(), [&](auto& one) { return one.mGUID == guid && one.mType == type; });
+  if (found == mBuffers.end()) return;
+  RemoveBufferEffect(*found);
+  mBuffers.erase(found);
+  Notify({});
+}
+void BufferEffectManager::RemoveBuffer(BufferType type) {
+  for (std::size_t i = mBuffers.size(); i-- > 0;)
+    if (mBuffers[i].mType == type) RemoveBufferEffect(mBuffers[i]), mBuffers.erase(mBuffers.begin() + i);
 }
 
 void BufferEffectManager::UpdateBuffer(int guid, float seconds, BufferType type) {
@@ -34,19 +114,19 @@ void BufferEffectManager::UpdateBufferPile(int id, std::uint32_t count) {
   for (BufferEffect& one : mBuffers)
     if (one.mID == id) one.LayerCount = count;
 }
-void BufferEffectManager::RemoveBuffer(int guid, BufferType type) {
-  const auto found =
-      std::find_if(mBuffers.begin(), mBuffers.end(), [&](auto& one) { return one.mGUID == guid && one.mType == type; });
-  if (found == mBuffers.end()) return;
-  mBuffers.erase(found);
-  Notify();
+
+// A hidden ship's fires would betray her.
+void BufferEffectManager::UpdateBuffers() {
+  if (mBuffers.empty()) return;
+  const bool isSeen = mController->IsMainActor() || mController->IsVisible();
+  for (BufferEffect& one : mBuffers) {
+    one.CDTime = std::max(0.f, one.CDTime - gClock.unscaledDelta);
+    for (auto& particle : one.mBindParticles)
+      if (particle && particle->IsActive() != isSeen) particle->SetActive(isSeen);
+  }
+  for (std::size_t i = mBuffers.size(); i-- > 0;)
+    if (mBuffers[i].mLoc && mBuffers[i].CDTime < 0.01f) mBuffers.erase(mBuffers.begin() + i), Notify({});
 }
-void BufferEffectManager::RemoveBuffer(BufferType type) {
-  std::erase_if(mBuffers, [&](auto& one) { return one.mType == type; });
-}
-void BufferEffectManager::UpdateBuffers() {   // the server ends them, not the clock
-  for (BufferEffect& one : mBuffers) one.CDTime = std::max(0.f, one.CDTime - gClock.delta);
-}
-void BufferEffectManager::Notify() const {
-  if (bDataChangeNotify) GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerBufferChanged, mController);
+void BufferEffectManager::Notify(const Any& body) const {
+  if (bDataChangeNotify) GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerBufferChanged, body);
 }

@@ -1,27 +1,53 @@
-// What sits on an actor for a while: fires, leaks, blessings. The server adds and removes them. So far their list; how
-// they look and sound is still missing.
+// What sits on an actor for a while: fires, leaks, blessings. The server adds and removes them; only the player's own
+// notices end by the clock. Screens read the list: what is shown, how long, and what the view or the map adds to it.
 #pragma once
 #include "battle/control/ActorController.h"
+#include "data/tables/meta_data.h"
+
+struct StdBuffer;
+
+// A line for the player that no rule knows: who sank whom, and the like.
+struct LocBuffer {
+  std::string mLocMsg, mLocMsgA, mLocMsgB;   // whole, or in two halves
+  int mBulletType = 0;                       // the weapon that its icon shows
+  bool bLocFlag = false;
+  List<std::uint32_t> mSpecial_effect;   // that the one who caused it wears
+  bool bNeedAnimation = true;            // it hasn't slid in yet
+};
 
 struct BufferEffect {
-  int mGUID, mID;   // of this one; of its row in StdBuffer
-  BufferType mType;
-  float CDTime;   // seconds left
-  float mRadius;
-  std::uint32_t LayerCount;
-  bool ShowEffect, PlayerAdd;
+  int mGUID = 0, mID = 0;   // of this one; of its row in StdBuffer, 0 for a notice
+  BufferType mType = BufferType::WarShip;
+  float CDTime = 0;    // seconds left
+  float mRadius = 0;   // as the server counts it
+  std::uint32_t LayerCount = 0;
+  bool ShowEffect = true;
+  bool PlayerAdd = false;   // the player's own ship caused it
+  Ref<LocBuffer> mLoc;      // none for a buff of the server
+
+  Row<StdBuffer> mData() const;
+  float Effectradius() const { return mRadius / 100; }
+
+  // What it shows at the moment. Another one that takes its place takes this over.
+  std::string mBindParticleKey;   // buffs with one key share one effect
+  List<Weak<SceneObject>> mBindParticles;
 };
 
 class BufferEffectManager {
  public:
   explicit BufferEffectManager(ActorController& owner) : mController(&owner) {}
-  void SetDataChangeNotify(bool notify) { bDataChangeNotify = notify; }   // screens hear MsgCmd_PlayerBufferChanged
+  void SetDataChangeNotify(bool notify) { bDataChangeNotify = notify; }   // sounds, and MsgCmd_PlayerBufferChanged
 
   const List<BufferEffect>& GetBuffers() const { return mBuffers; }   // the oldest first
-  bool GetBufferById(int Id, BufferType BT) const;
-  int GetBufferStorey(int Id) const;   // how many there are of that kind
+  bool GetBufferById(int Id, BufferType BT) const { return GetBuffer(Id, BT) != nullptr; }
+  const BufferEffect* GetBuffer(int Id, BufferType BT) const;   // none: nullptr; don't keep it
+  int GetBufferStorey(int Id) const;                            // how many there are of that kind
+  std::uint32_t GetBufferLayerCount(int Id) const;              // of the first one
+  bool HasScreenEffect(int kind) const;                         // StdBuffer.screen_effect: 1 fire, 2 water
+  std::string GetMapIcon() const;                               // of the latest that has one
 
-  void AddBuffer(const BufferEffect& buffer);
+  void AddBuffer(BufferEffect buffer);
+  void AddLocBuffer(const LocBuffer& notice, float Seconds);
   void UpdateBuffer(int GUID, float Seconds, BufferType BT);
   void UpdateBufferPile(int Id, std::uint32_t Count);
   void RemoveBuffer(int GUID, BufferType BT);
@@ -29,8 +55,15 @@ class BufferEffectManager {
   void UpdateBuffers();   // in each frame
 
  private:
-  void Notify() const;
+  void ApplyBufferEffect(BufferEffect& buffer);
+  void RemoveBufferEffect(BufferEffect& buffer);
+  void PlaySound(const BufferEffect& buffer, const std::string& name) const;
+  void Notify(const Any& body) const;
+  BufferEffect* Sharing(const BufferEffect& buffer);   // another that shows the same
   Weak<ActorController> mController;
   List<BufferEffect> mBuffers;
   bool bDataChangeNotify = false;
 };
+
+// How one looks on its owner; buff_looks.cpp
+List<Weak<SceneObject>> ShowBuff(const BufferEffect& buffer, ActorController& owner);

@@ -3,7 +3,7 @@
 #pragma once
 #include "battle/skills/SkillBase.h"
 
-struct Cycle {
+struct Cycle {              // where kinds differ
   bool fireFirst = false;   // before the use is spent: a class may look at what is left
   bool moveButton = true;   // a new one's button then goes to its place
   bool askOwner = true;     // only while its owner is ready: alive, and the battle runs
@@ -26,3 +26,9 @@ class CycleSkill : public SkillBase {
  private:
   const Cycle mCycle;
 };
+
+// For kinds that need no class: `const SkillKind kCommon{ST_CommonSkill, &NewCycleSkill<Cycle{.hasEffect = true}>};`.
+template <Cycle cycle>
+Ref<SkillBase> NewCycleSkill() {
+  return New<CycleSkill>(cycle);
+}

@@ -28,6 +28,10 @@ float SkillBase::CurCD() const {
   const float passed = mCurCD + mCoolDownCD;
   return passed >= 0 ? passed : mCoolDownCD != 0 ? 0 : mCurCD;
 }
+float SkillBase::SkillCD() const {
+  const bool isSpecial = mCackSpecialSkillCD > 0 && CurCD() < mCackSpecialSkillCD;
+  return isSpecial ? mCackSpecialSkillCD : mSkillCD;
+}
 float SkillBase::CD() const { return SkillCD() > 0 ? std::min(CurCD() / SkillCD(), 1.f) : 1; }
 
 void SkillBase::UpdateSkill() {

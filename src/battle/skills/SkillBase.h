@@ -29,7 +29,7 @@ class SkillBase : public Tracked {
   Weak<SkillBase> SkillOwner;               // of a weapon's skill: the button that fires it
   virtual std::string SkillName() const;
   virtual std::string SkillIcon() const;
-  std::string GetSkillTips() const;
+  virtual std::string GetSkillTips() const;
   std::string CommanderName() const;
   bool ShowCommanderNotice() const;
   bool ZeroSkillShow() const;   // its button hides once it is spent
@@ -55,8 +55,8 @@ class SkillBase : public Tracked {
   virtual void SetRemote(bool Remote);   // its members too
 
   // Its clock: seconds since it was used, and how long until it may be used again.
-  float CurCD() const;
-  float SkillCD() const { return CurCD() < mCackSpecialSkillCD ? mCackSpecialSkillCD : mSkillCD; }
+  virtual float CurCD() const;
+  float SkillCD() const;
   float CD() const;   // 0 to 1: how far it is
   // Seconds that are left, of how many; for weapons their own reload.
   virtual float Numberator() const { return std::max(SkillCD() - CurCD(), 0.f); }

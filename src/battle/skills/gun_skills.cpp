@@ -66,9 +66,10 @@ List<Ref<ShellInfo>> GunSkill::DoFire(const List<Aimed>& shells) {
                               .AttackPosition = GameUtil::ToServerVec3(shells[i].at)});
   }
   if (const auto muzzle = gun.GetCachedFirePos(gun.GetCachedFirePosCount() / 2)) ShowMuzzleFlash(bullet, ship, *muzzle);
-  ship.OnFireEffect();
+  ShakeShip();
   return fired;
 }
+void GunSkill::ShakeShip() { OwnerShip()->OnFireEffect(); }
 
 // Main guns. The server's flags load special shells for one salvo; the last one stays until its flag falls.
 
@@ -130,5 +131,33 @@ Row<StdBullet> MissileViceSkill::GetReplaceSkinBatteryBulletInfo() const {
   return SkillOwner ? OwnerShip()->PaintedBullet(Ship_Weapon_ViceWeapon) : Row<StdBullet>();
 }
 
+// Against aircraft
+
+void AntiAircraftGunSkill::UpdateSkill() {
+  if (Count > 0 && Numberator() <= 0) return UpdateClocks();
+  GunSkill::UpdateSkill();
+  if (Numberator() <= 0) Count = maxCount;
+}
+bool AntiAircraftGunSkill::IsReady() const { return !LimitFire() && Numberator() <= 0 && Gun().CanFire(); }
+bool AntiAircraftGunSkill::CanTrigger() const {
+  return IsRemote() || (Owner()->IsReady() && IsReady() && maxCount > 0 && Count > 0 && CurCD() >= SkillCD());
+}
+bool AntiAircraftGunSkill::OnTriggerSkill(bool) {
+  if (!CanTrigger()) return false;
+  Restart();
+  OnFire();
+  return true;
+}
+float AntiAircraftGunSkill::NumeratorPercent() const {
+  return Count > 0 && maxCount > 0 ? std::min(float(Count) / maxCount, 1.f) : GunSkill::NumeratorPercent();
+}
+void AntiAircraftGunSkill::OnFire() {   // all barrels at one point
+  const glm::vec3 aim = Gun().GetFireTargetPos(true);
+  SendFire(DoFire(List<Aimed>(Gun().GetCachedFirePosCount(), Aimed{aim})));
+  SetReplaceBulletInfo(Row<StdBullet>()), SetBulletUIEffect("");
+}
+void AntiAircraftGunSkill::ShakeShip() { OwnerShip()->OnAntiAircraftFireEffect(); }
+
 const SkillKind kGun{ST_MissileSkill, &NewSkill<MissileSkill>},
-    kViceGun{ST_MissileViceSkill, &NewSkill<MissileViceSkill>};
+    kViceGun{ST_MissileViceSkill, &NewSkill<MissileViceSkill>},
+    kFlak{ST_AntiAircraftGunSkill, &NewSkill<AntiAircraftGunSkill>};

@@ -1,4 +1,4 @@
-// Salvos of main guns, and of secondary guns that fire in their place.
+// Salvos of main guns, of secondary guns that fire in their place, and of guns against aircraft.
 #pragma once
 #include "battle/skills/WeaponSkill.h"
 #include "engine/scene/scene_object.h"
@@ -14,13 +14,12 @@ class GunSkill : public WeaponSkill {
   void OnFire() override;
   void Replay(const List<Ref<PROTO_ARENA_LOGIC::ShellInfo>>& shells) override;
   const ShipBattery& Gun() const;
-
- private:
   struct Aimed {
     glm::vec3 at;
     int guid = -1;   // below 0: a new one
   };
   List<Ref<PROTO_ARENA_LOGIC::ShellInfo>> DoFire(const List<Aimed>& shells);   // one from each barrel
+  virtual void ShakeShip();
 };
 
 class MissileSkill : public GunSkill {
@@ -42,4 +41,23 @@ class MissileViceSkill : public GunSkill {
   bool OnTriggerSkill(bool all) override;
   Row<StdBullet> GetReplaceSkinBatteryBulletInfo() const override;
   void OnAITriggerCD() { StartReload(); }   // the guns have fired by themselves
+};
+
+// Fires from a magazine; the server counts the rounds. An empty one takes a while to change.
+class AntiAircraftGunSkill : public GunSkill {
+ public:
+  void UpdateSkill() override;
+  bool IsReady() const override;
+  bool CanTrigger() const override;
+  bool OnTriggerSkill(bool all) override;
+  void ResetSkill() override { SkillBase::ResetSkill(); }   // the server takes the rounds
+  float NumeratorPercent() const override;                  // of the magazine, or of its change
+  void UpdateCount(int left, int most) { Count = left, maxCount = most; }
+
+ protected:
+  void OnFire() override;
+  void ShakeShip() override;
+
+ private:
+  int maxCount = 5;
 };

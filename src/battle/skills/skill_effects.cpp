@@ -13,12 +13,6 @@
 #include "tables/StdSkill.h"
 #include "ui/framework/ui_manager.h"
 
-static Weak<SceneObject> HudNode(const std::string& name) {   // itself without a name
-  const auto hud = GameManager::UIManager().GetStackUI<BattleUILogic>();
-  if (!hud) return nullptr;
-  return name.empty() ? hud->GetGameObject() : GameUtil::FindSubGameObject(hud->GetGameObject(), name);
-}
-
 static void PlayHeard(const StdSkill& row) {
   const std::string& sound = !row.sound2.empty() && RandomRange(0, 2) == 0 ? row.sound2 : row.sound;
   if (row.sound.empty()) return;
@@ -28,13 +22,15 @@ static void PlayHeard(const StdSkill& row) {
 
 // One for each name: it begins anew.
 static void PlayOnScreen(const std::string& name) {
-  const auto effect = GameUtil::CreateParticleGameObject(HudNode(""), name);
+  const auto hud = GameManager::UIManager().GetStackUI<BattleUILogic>();
+  const auto effect = hud ? GameUtil::CreateParticleGameObject(hud->GetGameObject(), name) : nullptr;
   if (effect) effect->SetActive(false), effect->SetActive(true);
 }
 
 static void ShowOnHud(const StdSkill& row, bool isVisible) {
   constexpr float kStays = 2;   // seconds
-  const auto node = HudNode(row.particle_res);
+  const auto hud = GameManager::UIManager().GetStackUI<BattleUILogic>();
+  const auto node = hud ? hud->GetUIParticlesBindNode(row.particle_res) : nullptr;
   const auto effect = GameUtil::CreateParticleGameObject(node, row.particle_effect);
   if (!effect) return;
   effect->position = GameUtil::StringToVector('|', row.bind_offset);

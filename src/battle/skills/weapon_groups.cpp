@@ -50,14 +50,14 @@ void WeaponGroupSkill::ResetSkill() {
   --Count;
 }
 bool WeaponGroupSkill::FireFirst(const Members& members) {
-  for (auto& member : members) {
-    if (!member || !member->CanTrigger()) continue;
-    member->SetRemote(IsRemote());
-    member->OnTriggerSkill(false);
-    Owner()->OnTriggerSkill(*member);
-    return true;
-  }
+  for (auto& member : members)
+    if (member && member->CanTrigger()) return FireOne(*member), true;
   return false;
+}
+void WeaponGroupSkill::FireOne(SkillBase& member) {
+  member.SetRemote(IsRemote());
+  member.OnTriggerSkill(false);
+  Owner()->OnTriggerSkill(member);
 }
 
 const SkillBase* WeaponGroupSkill::Soonest() const {
@@ -120,6 +120,18 @@ bool MissileViceGroupSkill::OnTriggerSkill(bool all) {
   return WeaponGroupSkill::OnTriggerSkill(all);
 }
 
+// Against aircraft
+
+void AntiAircraftGunGroupSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
+  WeaponGroupSkill::Init(info, owner, count);
+  mMembers = SkillsOf(ShipOf(*this).AntiaircraftGuns());
+}
+bool AntiAircraftGunGroupSkill::OnFire() {
+  for (auto& member : mMembers)
+    if (member && member->CanTrigger()) FireOne(*member);
+  return true;
+}
+
 // Torpedoes
 
 constexpr float kFirstLook = 10, kAfterShot = 5, kWhenEmpty = 2;   // seconds that the courses stay in sight
@@ -153,4 +165,5 @@ bool TorpedoGroupSkill::OnTriggerSkill(bool all) {
 
 const SkillKind kGuns{ST_MissileGroupSkill, &NewSkill<MissileGroupSkill>},
     kViceGuns{ST_MissileViceGroupSkill, &NewSkill<MissileViceGroupSkill>},
+    kFlak{ST_AntiAircraftGunGroupSkill, &NewSkill<AntiAircraftGunGroupSkill>},
     kTorpedoes{ST_TorpedoGroupSkill, &NewSkill<TorpedoGroupSkill>};

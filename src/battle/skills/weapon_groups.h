@@ -28,6 +28,7 @@ class WeaponGroupSkill : public SkillBase {
   static bool IsAnyReady(const Members& members);
   static bool CanAnyTrigger(const Members& members);
   bool FireFirst(const Members& members);
+  void FireOne(SkillBase& member);
   virtual bool SkillsCanTrigger() const { return CanAnyTrigger(mMembers); }
   virtual bool OnFire() { return FireFirst(mMembers); }   // false: this press fired nothing
   Members mMembers;
@@ -62,6 +63,16 @@ class MissileViceGroupSkill : public WeaponGroupSkill {
   void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
   bool IsReady() const override;
   bool OnTriggerSkill(bool all) override;
+};
+
+// Fires all guns that are ready.
+class AntiAircraftGunGroupSkill : public WeaponGroupSkill {
+ public:
+  AntiAircraftGunGroupSkill() : WeaponGroupSkill({}) {}
+  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+
+ protected:
+  bool OnFire() override;
 };
 
 // The first press shows where the torpedoes would run, further ones launch them. Submarines launch at once.

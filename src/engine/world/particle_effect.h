@@ -13,17 +13,18 @@ class ParticleEffect : public Component {
     Smoke,
     Fire,
     Spray,
-    Splash,
-    Blast,
-    Muzzle,   // a column of water; a hit; a gun that fires along its z axis
-    Tracer,
-    Track,   // what flies along its z axis; foam behind what runs on the water
-    Bank,
-    Rain,
-    Snow,   // a low cloud of that radius; what falls round the camera
-    Glow,
+    Splash,   // a column of water
+    Blast,    // a hit
+    Muzzle,   // a gun that fires along its z axis
+    Tracer,   // what flies along it
+    Track,    // the foam behind what runs on the water
+    Lights,   // that rise round it
+    Bank,     // a low cloud of that radius
+    Rain,     // falls round the camera
+    Snow,
+    Glow,   // of the interface, like the last ones
     Ring,
-    Sparkles   // of the interface
+    Sparkles
   };
 
   Look look = Look::Smoke;

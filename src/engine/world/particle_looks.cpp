@@ -48,6 +48,16 @@ static void AddSpray(view::World& world, const ParticleEffect& effect, vec3 plac
   }
 }
 
+// Short streaks of light on a ring that rises.
+static void AddLights(view::World& world, const ParticleEffect& effect, vec3 place, float radius) {
+  for (const Particle& one : effect.Particles(22)) {
+    const float angle = one.Dice(1) * glm::two_pi<float>(), away = 0.55f + 0.45f * one.Dice(2);
+    const vec3 at{std::cos(angle) * away, 0.1f + 0.9f * one.age, std::sin(angle) * away};
+    world.puffs.push_back({place + at * radius, radius * 0.022f, vec3(0, radius * 0.13f, 0), 0,
+                           effect.colour * vec4(5, 5, 5, std::sin(glm::pi<float>() * one.age)), view::Puff::Streak});
+  }
+}
+
 // Thick puffs that hardly move; those near the middle stand higher.
 static void AddBank(view::World& world, const ParticleEffect& effect, vec3 place, float radius) {
   for (const Particle& one : effect.Particles(48)) {
@@ -197,6 +207,7 @@ void AddEffect(view::World& world, const ParticleEffect& effect, vec3 place, flo
       world.marks.push_back(
           {{place.x, place.z}, std::atan2(ahead.x, ahead.z), view::WaterMark::Torpedo, size * 0.05f, size, 1, 0});
       return;
+    case ParticleEffect::Look::Lights: return AddLights(world, effect, place, size);
     case ParticleEffect::Look::Bank: return AddBank(world, effect, place, size);
     case ParticleEffect::Look::Rain: return AddFalling(world, effect, place, 26, {0, 0.9f, 0}, 0.02f);
     case ParticleEffect::Look::Snow: return AddFalling(world, effect, place, 2.5f, {}, 0.07f);

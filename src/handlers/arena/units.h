@@ -1,9 +1,12 @@
 // Most messages of a battle do one thing to one ship, or to one of her weapons. Their handlers are rows:
 //   ToShip(SM_RELIVE, [](ShipController& ship, const TSM_RELIVE&) { … }),
+//   ToSkill(SM_SKILL_DEFEND_INFO, [](DefendInfoSkill& skill, const TSM_SKILL_DEFEND_INFO& msg) { … }),   of that class
+//   only
 // Nothing happens when nobody has the number that the message names.
 #pragma once
 #include "battle/control/controller_manager.h"
 #include "battle/ships/ShipController.h"
+#include "battle/skills/SkillManager.h"
 #include "net/codec/handlers.h"
 
 template <class Message>
@@ -14,6 +17,8 @@ int UnitOf(const Message& msg) {
     return int(msg.unitindex);
   else if constexpr (requires { msg.ShipIndex; })
     return int(msg.ShipIndex);
+  else if constexpr (requires { msg.OwnerIndex; })
+    return int(msg.OwnerIndex);
   else
     return int(msg.Index);
 }
@@ -28,5 +33,24 @@ template <class Body, class Step>
 HandlerRow ToWeapon(FromServer<Body> command, Step) {
   return ToShip(command, [](ShipController& ship, const Body& msg) {
     if (const auto weapon = ship.GetWeaponBySlot(int(msg.EquipSlot))) Step{}(ship, *weapon, msg);
+  });
+}
+
+template <class Message>
+int SkillOf(const Message& msg) {
+  if constexpr (requires { msg.skill_stdid; })
+    return int(msg.skill_stdid);
+  else if constexpr (requires { msg.skill_id; })
+    return int(msg.skill_id);
+  else
+    return int(msg.SkillId);
+}
+template <class Body, class Step>
+HandlerRow ToSkill(FromServer<Body> command, Step) {
+  return ToShip(command, [](ShipController& ship, const Body& msg) {
+    const auto apply = []<class Skill>(void (Step::*)(Skill&, const Body&) const, SkillBase& skill, const Body& msg) {
+      if (const auto wanted = dynamic_cast<Skill*>(&skill)) Step{}(*wanted, msg);
+    };
+    if (const auto skill = ship.ASkillManager().GetSkillByID(SkillOf(msg))) apply(&Step::operator(), *skill, msg);
   });
 }

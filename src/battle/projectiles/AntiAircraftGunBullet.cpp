@@ -1,0 +1,32 @@
+// Rounds of guns against aircraft: straight on, through ships and past their aim. So far nothing flies that they could
+// hit.
+#include "battle/control/masks.h"
+#include "battle/projectiles/ArcBullet.h"
+#include "battle/projectiles/BulletManager.h"
+#include "battle/ships/ShipController.h"
+#include "core/lookups/global_variables.h"
+#include "core/random.h"
+
+class AntiAircraftGunBullet : public ArcBullet {
+ public:
+  void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) override {
+    ArcBullet::Fire(owner, speed, pos, target);
+    GetGameObject()->scale = glm::vec3(Size(*owner));
+  }
+
+ protected:
+  std::uint32_t FireLayer() const override { return MaskOf(LAYER_BUNKER, LAYER_BUNKER_NO_REFLECTION); }
+  bool ExcuteParticle() const override { return IsShotShown(*mOwner); }
+  float Boost() const override { return 0; }
+  glm::vec3 PlaceAt(float part) const override { return mPos + (mFireTarget - mPos) * part; }
+
+ private:
+  float Size(const ShipController& owner) const {             // some look larger, the more so when they don't go far
+    constexpr int kChance = 166, kLeast = 167, kMost = 168;   // global variables
+    if (RandomRange(0.f, 1.f) > GameUtil::GetStdGlobalVariablesFloat(kChance, 0.5f)) return 1;
+    const float far = glm::distance(mPos, mFireTarget) / owner.Player().mAntiAircraftGunMaxRange;
+    const float least = GameUtil::GetStdGlobalVariablesFloat(kLeast, 1);
+    return RandomRange(least, std::max(least, GameUtil::GetStdGlobalVariablesFloat(kMost, 2) * (1 - far)));
+  }
+};
+const BulletKind kRound{BT_AircraftGunBullet, &NewBullet<AntiAircraftGunBullet>};
