@@ -121,8 +121,9 @@ static void Move(Sea& sea, Ship& ship, float gear, float heading, float seconds)
   const float way = glm::clamp(std::abs(ship.speed) / top * 1.5f, 0.1f, 1.f);
   ship.heading = TurnBy(ship.heading, heading, ship.figures.turn * 0.4f * way * seconds);
   const glm::vec2 next = ship.place + ship.Way() * seconds;
-  const glm::vec2 end = next + Ahead2(ship.heading) * (ship.figures.length / 2 * (ship.speed < 0 ? -1.f : 1.f));
-  if (sea.waters.IsFree(end, 1) || !sea.waters.IsFree(ship.place, 1))
+  const glm::vec2 end = Ahead2(ship.heading) * (ship.figures.length / 2 * (ship.speed < 0 ? -1.f : 1.f));
+  const bool mayLeave = !sea.waters.IsFree(ship.place + end, 1);   // turning has brought it there
+  if (sea.waters.IsFree(next, 1) && (mayLeave || sea.waters.IsFree(next + end, 1)))
     ship.place = next;
   else
     ship.mind.astern = ship.speed > 0 ? sea.now + 7 : 0, ship.speed = 0;
