@@ -1,6 +1,6 @@
 // Zones of the sea that both sides fight over, and what lies there to be picked up.
 #include "battle/hud/BattleMapController.h"
-#include "battle/hud/BattleMapLogic.h"
+#include "battle/hud/ChartMarks.h"
 #include "core/game_manager.h"
 #include "handlers/arena/units.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -32,10 +32,13 @@ static void OnReceiveHandleFlagBelong(const TSM_FLAG_BELONG& msg) {
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_UpdateFlagBelong, New<TSM_FLAG_BELONG>(msg));
 }
 static void UpdateCollectItem(ShipController& ship, const TSM_SKILL_COLLECT& msg) {
-  const auto chart = BattleMapController::MapInstance().MapUILogic();
-  if (!chart || !ship.IsTeam() || !msg.Position) return;
-  chart->UpdatePoint(ChartPoint::Collect, msg.flag == 1, int(msg.collect_index),
-                     {msg.Position->px, msg.Position->py, msg.Position->pz});
+  if (!ship.IsTeam() || !msg.Position) return;
+  BattleMapController& chart = BattleMapController::MapInstance();
+  if (msg.flag == 1)
+    chart.ShowMark(ChartMark::Collect, int(msg.collect_index),
+                   {.place = {msg.Position->px, msg.Position->py, msg.Position->pz}});
+  else
+    chart.HideMark(ChartMark::Collect, int(msg.collect_index));
 }
 
 const Handlers kArenaFlags{
