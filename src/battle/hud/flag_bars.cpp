@@ -1,7 +1,6 @@
 // Flags as the server reports them; between two reports the clock goes on.
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleInfoLogic.h"
-#include "battle/hud/BattleMapController.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/text/durations.h"
@@ -15,7 +14,7 @@ constexpr float kAlarmGap = 10;   // seconds
 
 void FlagBars::Create(const Any& body) {
   const auto& flag = body.Get<Ref<TSM_INIT_FLAG>>();
-  BattleMapController::MapInstance().AddBattleFlag(flag);
+  std::erase_if(mStates, [&](const State& state) { return state.unit == flag->UnitIndex; });   // told again
   mStates.push_back({.unit = flag->UnitIndex,
                      .owner = flag->BelongCampID,
                      .taker = flag->CampID,
@@ -28,7 +27,6 @@ void FlagBars::Create(const Any& body) {
 
 void FlagBars::Progress(const Any& body) {
   const auto& update = *body.Get<Ref<TSM_FLAG_UPDATE>>();
-  BattleMapController::MapInstance().UpdateBattleFlag(update);
   SetProgress(update.UnitIndex, update.CampID, update.progress, update.suspended);
 }
 void FlagBars::SetProgress(std::uint32_t unit, std::uint32_t taker, std::uint32_t milliseconds, bool isSuspended) {
