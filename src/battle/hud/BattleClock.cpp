@@ -26,7 +26,7 @@ void BattleClock::Update(ShipController& ship) {
   if (isWaiting) ShowCountdown(ship);
   mTimerBG.SetActive(isWaiting);
   mVictoryConditionKeepTime = std::max(mVictoryConditionKeepTime - kStep, 0.f);
-  mVictoryBG.SetActive(mVictoryConditionKeepTime > 0);
+  mVictoryBG.SetActive(mVictoryConditionKeepTime > 0 && !ship.IsDie());
 }
 
 void BattleClock::ShowTime(ShipController& ship) {

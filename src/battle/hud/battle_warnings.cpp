@@ -2,6 +2,7 @@
 #include "battle/hud/battle_warnings.h"
 
 #include "battle/control/controller_manager.h"
+#include "battle/hud/BattleQuickVoice.h"
 #include "battle/ships/PlayerShipController.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -80,7 +81,10 @@ bool QuickVoices::Play(const PROTO_ARENA_LOGIC::TSM_QUICK_VOICE& call) {
   if (line->play_camp != kHeardByAll && !(line->play_camp == kHeardByTeam && speaker->IsTeam())) return false;
   mPlayedQuickVoice = own->AddLocEffectNotify(int(call.VoiceSerial));
   mLeastTime = kNameStays;
+  std::string said;
+  for (const auto& known : BattleQuickVoice::Lines())
+    if (known.effect == int(call.VoiceSerial)) said = Localise(known.text);
   const char* colour = speaker->IsTeam() ? "54fdff" : "ffa866";
-  mQuickVoiceName->text = Format("[{0}]{1}[-] {2}", colour, StripMarkup(speaker->GetPlayerRoleName(false)), line->name);
+  mQuickVoiceName->text = Format("[{0}]{1}[-] {2}", colour, StripMarkup(speaker->GetPlayerRoleName(false)), said);
   return true;
 }
