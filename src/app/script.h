@@ -2,7 +2,7 @@
 //   wait SECONDS                  wait-for NAME [SECONDS]      click NAME       type NAME TEXT
 //   drag NAME DX DY               key NAME                     shot FILE.png    tree            quit
 //   pause, resume: the window is put away and brought back     console COMMAND: one of the developers'
-// "Parent/Child" picks one of several equal names; names with blanks stand in quotes.
+// "Parent/Child" picks one of several equal names, =TEXT what shows that text; names with blanks stand in quotes.
 #pragma once
 #include <functional>
 #include <string>

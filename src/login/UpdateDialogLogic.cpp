@@ -1,9 +1,13 @@
 // Shows how an update goes.
 #include "login/UpdateDialogLogic.h"
 
+#include "core/assets/resources.h"
 #include "core/game_manager.h"
+#include "core/lookups/global_variables.h"
+#include "core/random.h"
 #include "core/stages/stage_manager.h"
 #include "engine/lang/localise.h"
+#include "engine/widgets/tween.h"
 #include "login/cdn/installed.h"
 
 const TemplateOf<UpdateDialogLogic> kDialog{"UpdateDialogFrame"};
@@ -13,6 +17,33 @@ const TemplateOf<UpdateDownloadDialogUILogic> kDownload{"DialogFrame"};
 void UpdateDialogLogic::InitData(const UpdateDialogData& data) {
   mData = data;
   ShowUI();
+  if (!std::exchange(mHasPictures, true)) ShowPictures();
+}
+
+// The rules may hold one for a festival. While there are none, the fleet shows itself.
+static std::string LoadingPicture(int number) {
+  constexpr int kFixed = 175;
+  static const bool hasPictures = bool(ResourceManagerSubsystem::LoadPicture("Loading/Loading1"));
+  const std::string fixed = GameUtil::GetStdGlobalVariablesString(kFixed);
+  if (!fixed.empty()) return "Loading/" + fixed;
+  if (hasPictures) return Format("Loading/Loading{0}", number);
+  static constexpr int ships[] = {13013, 14013, 12013, 11017, 13004, 15014, 12009, 14009, 13001, 12004};
+  return Format("Gui/Icons/Ship/{0}", ships[number % std::size(ships)]);
+}
+
+Routine UpdateDialogLogic::ShowPictures() {
+  constexpr int kPictures = 10;
+  constexpr float kFade = 0.7f, kStay = 4;   // seconds
+  mMainTexture->SetAlpha(0), mMainTexture1->SetAlpha(0);
+  const int first = RandomRange(0, kPictures);
+  for (int turn = 0; IsVisible(); ++turn) {
+    const auto& next = turn % 2 ? mMainTexture1 : mMainTexture;
+    const auto& last = turn % 2 ? mMainTexture : mMainTexture1;
+    next->path = LoadingPicture((first + turn) % kPictures + 1);
+    TweenAlpha::Begin(next.Object(), kFade, 1), TweenAlpha::Begin(last.Object(), kFade, 0);
+    co_await Seconds(kStay);
+  }
+  mHasPictures = false;
 }
 void UpdateDialogLogic::ReloadDatas() {
   mTitleLabel->text = mData.mTitle, mDescLabel->text = mData.mDesc, mProgressBarText->text = mData.mProgressText;

@@ -1,5 +1,6 @@
 // The screens that show an update. For what they do see ui/common/updates.h.
 #pragma once
+#include "engine/scene/routine.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/common/updates.h"
 
@@ -14,8 +15,11 @@ class UpdateDialogLogic : public Screen {
  private:
   void OnClickOKButton();
   void OnClickRetryButton();
+  Routine ShowPictures();   // they take turns while it works
 
   UpdateDialogData mData;
+  bool mHasPictures = false;
+  Child<Texture> mMainTexture{this, "MainTexture"}, mMainTexture1{this, "MainTexture1"};
   Child<Label> mTitleLabel{this, "Title"}, mTitleLabel2{this, "Title2"}, mDescLabel{this, "Description"};
   Child<Label> mProgressBarText{this, "ProgressText"};
   Child<ProgressBar> mProgressBar{this, "ProgressBar"};
