@@ -39,7 +39,7 @@ void DownloadResUILogic::Offer(const std::string& scene) {
 
 void DownloadResUILogic::SetUIStatus(int status) {
   UIStatus = status;
-  mMask.SetActive(status != Small), mPanel.SetActive(status != Small), mPreview.SetActive(status == Small);
+  mPanel.SetActive(status != Small), mPreview.SetActive(status == Small);
   mChoose.SetActive(status == Choosing), mRunning.SetActive(status == Downloading);
   if (status == Downloading) ShowRunning();
 }

@@ -33,7 +33,7 @@ class DownloadResUILogic : public Screen {
   void DownloadOver(const std::string& name, bool isComplete);
   void DownloadCancel(int index);
 
-  Node mMask{this, "goMask"}, mPanel{this, "goDownload"}, mChoose{this, "goChoose"}, mRunning{this, "goDownloading"};
+  Node mPanel{this, "goDownload"}, mChoose{this, "goChoose"}, mRunning{this, "goDownloading"};
   Child<Label> mTitle{this, "lblTitle", "ID_DownloadRes_Title"}, mTip{this, "lblTip", "ID_DownloadRes_Tip"};
   Click mClose{this, "btnClose", &DownloadResUILogic::OnClose};
   Click mSure{this, "btnSure", &DownloadResUILogic::ClickSure, "ID_OK"};

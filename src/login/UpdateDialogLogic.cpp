@@ -7,6 +7,7 @@
 #include "core/random.h"
 #include "core/stages/stage_manager.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
 #include "login/cdn/installed.h"
 
@@ -60,6 +61,17 @@ void UpdateDialogLogic::UpdateProcess(float done, const std::string& size) {
   mProgressBarText->text = Format("{0:0.0}%", done * 100);
   if (!size.empty()) mTitleLabel2->text = Localise("ID_CDN_ThisTimeDownLoad") + "  " + size;
 }
+static std::string Size(std::int64_t bytes) { return CDNHelper::HumanReadableFilesize(double(bytes)); }
+
+void UpdateDialogLogic::UpdateDownload(std::int64_t done, std::int64_t whole) {
+  if (done < mBytes) mBytes = done, mLookedAt = gClock.seconds, mSpeed = "";   // another one
+  if (const double seconds = gClock.seconds - mLookedAt; seconds >= 1) {
+    mSpeed = Format("{0}/s", Size(std::int64_t(double(done - mBytes) / seconds)));
+    mBytes = done, mLookedAt = gClock.seconds;
+  }
+  const float part = whole > 0 ? std::min(float(double(done) / double(whole)), 1.f) : 0;
+  UpdateProcess(part, mSpeed.empty() ? Size(whole) : Size(whole) + "  " + mSpeed);
+}
 void UpdateDialogLogic::ShowUpdateError(const std::string& text, Callback retry) {
   mData.mDesc = text, mData.mRetryCallback = std::move(retry);
   ReloadDatas();
@@ -89,8 +101,7 @@ void UpdateProgressDialogInfo(const std::string& title, const std::string& text,
   GetUI<UpdateDialogLogic>().UpdateInfo(title, text, desc);
 }
 void UpdateProgressDialogProgress(std::int64_t done, std::int64_t whole) {
-  GetUI<UpdateDialogLogic>().UpdateProcess(whole > 0 ? std::min(float(done) / float(whole), 1.0f) : 0,
-                                           CDNHelper::HumanReadableFilesize(double(whole)));
+  GetUI<UpdateDialogLogic>().UpdateDownload(done, whole);
 }
 void UpdateDialogCheckProgress(float done) { GetUI<UpdateDialogLogic>().UpdateProcess(done, ""); }
 void ShowUpdateError(const std::string& text, Callback retry) {
