@@ -18,7 +18,7 @@ class Launcher:
         heard = self.heard = []
         asked = self.asked = []      # for which files
         cuts = self.cuts = {}        # after so many bytes the connection breaks, once for each file
-        stalls = self.stalls = {}    # after so many bytes nothing more comes, though the connection stays; once, too
+        stalls = self.stalls = {}    # after so many bytes nothing more comes, though the connection stays; one number a try
 
         class Handler(http.server.BaseHTTPRequestHandler):
             def do_POST(self):
@@ -35,8 +35,8 @@ class Launcher:
                 self.send_response(404 if file is None else 206 if start else 200)
                 self.send_header('Content-Length', len(file or b'') - start)
                 self.end_headers()
-                if path in stalls:
-                    self.wfile.write(file[start:][:stalls.pop(path)])
+                if stalls.get(path):
+                    self.wfile.write(file[start:][:stalls[path].pop(0)])
                     return time.sleep(100)
                 self.wfile.write((file or b'')[start:][:cuts.pop(path, None)])
 
@@ -161,7 +161,7 @@ class ClientTest(unittest.TestCase):
         art = {f'Gui/{i}.asset': random.randbytes(200000) for i in range(2)}
         packs = [{'Manifest': f'{name} {md5(data)}'.encode(), md5(data): data} for name, data in art.items()]
         start = time.time()
-        launcher, _ = self.update('resource', *packs, stalls={'/cdn/1.bin': 70000}, then="""
+        launcher, _ = self.update('resource', *packs, stalls={'/cdn/1.bin': [70000, 0]}, then="""
             wait-for UpdateTipFrame 110
             click CancelButton
             wait-for UpdateDialogFrame
