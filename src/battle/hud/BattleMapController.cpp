@@ -23,6 +23,9 @@ void BattleMapController::AddController(ActorController& actor) {
 void BattleMapController::ShowMark(ChartMark kind, int unit, const ChartPlace& place) {
   if (mMapLogic) mMapLogic->Marks().Show(kind, unit, place);
 }
+void BattleMapController::ResizeMark(ChartMark kind, int unit, float radius) {
+  if (mMapLogic) mMapLogic->Marks().Resize(kind, unit, radius);
+}
 void BattleMapController::HideMark(ChartMark kind, int unit) {
   if (mMapLogic) mMapLogic->Marks().Hide(kind, unit);
 }

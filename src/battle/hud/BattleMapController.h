@@ -37,6 +37,7 @@ class BattleMapController {
 
   // Other things; nothing happens while there is no chart. ChartMarks.h lists them.
   void ShowMark(ChartMark kind, int unit, const ChartPlace& place);   // also moves it
+  void ResizeMark(ChartMark kind, int unit, float radius);
   void HideMark(ChartMark kind, int unit);
   void FollowMark(ChartMark kind, ActorController& craft, bool show);
 

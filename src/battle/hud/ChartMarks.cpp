@@ -33,7 +33,7 @@ constexpr Look kLooks[] = {
     {ChartMark::SupplyAircraft, "chartship/plane", 22, kWhite, kWhite},
     {ChartMark::BombTarget, "gunmark", 16, kOrange, kOrange},
     {ChartMark::Explosion, "fire", 20, kWhite, kWhite},
-    {ChartMark::Area, "chartarea", 0, kWhite, kWhite},
+    {ChartMark::Area, "area_round", 0, kWhite, kWhite},
     {ChartMark::SafeCircle, "chartrange", 0, kWhite, kWhite},
     {ChartMark::PoisonCircle, "chartrange", 0, {0.75f, 0.45f, 1, 1}, kWhite},
 };
@@ -88,9 +88,16 @@ void ChartMarks::Show(ChartMark kind, int unit, const ChartPlace& place) {
   object.position = BattleMapLogic::OnMap(place.place);
   if (place.heading != 0) object.SetAngles({0, 0, 90 - place.heading});
   if (place.colour) mark.sprite->color = *place.colour;
-  if (place.radius > 0)
-    mark.sprite->width = mark.sprite->height = std::floor(place.radius / map->MapSize * BattleMapLogic::MAP_UI_SIZE);
+  if (!place.sprite.empty()) mark.sprite->spriteName = place.sprite;
+  if (place.radius > 0) Resize(kind, unit, place.radius);
   if (std::exchange(mark.effectName, place.effect) != place.effect) GameUtil::CreateParticle2(&object, place.effect);
+}
+
+void ChartMarks::Resize(ChartMark kind, int unit, float radius) {
+  const auto map = MapSetter::Instance();
+  Mark* mark = Find(kind, unit);
+  if (mark && map && map->MapSize > 0)
+    mark->sprite->width = mark->sprite->height = std::floor(radius / map->MapSize * BattleMapLogic::MAP_UI_SIZE);
 }
 
 void ChartMarks::Hide(ChartMark kind, int unit) {

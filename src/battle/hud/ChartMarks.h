@@ -28,11 +28,12 @@ enum class ChartMark {
 };
 
 struct ChartPlace {
-  glm::vec3 place{0};            // in the world
-  float heading = 0;             // degrees
-  float radius = 0;              // units of the world; 0: as large as its kind is
-  std::optional<Colour4> colour;   // none: its kind's
-  std::string effect;            // that plays there
+  glm::vec3 place{0};              // in the world
+  float heading = 0;               // degrees
+  float radius = 0;                // units of the world; 0: as large as its kind is
+  std::optional<Colour4> colour;   // none: its kind's, like the next
+  std::string sprite = {};
+  std::string effect = {};   // that plays there
 };
 
 class ChartMarks : public GUIGridCell {
@@ -41,6 +42,7 @@ class ChartMarks : public GUIGridCell {
   ~ChartMarks() override;
   void Init() override;
   void Show(ChartMark kind, int unit, const ChartPlace& place);   // also moves it
+  void Resize(ChartMark kind, int unit, float radius);
   void Hide(ChartMark kind, int unit);
   void Follow(ChartMark kind, ActorController& craft);   // until it is hidden
   void Update(bool isLarge);                             // in each frame

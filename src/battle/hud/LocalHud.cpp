@@ -8,6 +8,7 @@
 #include "battle/hud/room.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/device/game_prefs.h"
+#include "core/text/colours.h"
 #include "core/text/numbers.h"
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"
@@ -20,7 +21,6 @@
 #include "ui/framework/objects.h"
 #include "ui/hud/HUDContent.h"
 
-constexpr int kBlinded = 2292;      // a fight flag
 constexpr float kOverMast = 0.6f;   // of the height that hulls are measured with
 constexpr float kUnitsPerKilometre = 20;
 constexpr glm::vec3 kOutOfView{0, 99999, 0}, kOverShip{0, 16, 0};
@@ -132,13 +132,6 @@ void LocalHud::UpdateGhostShipTime() {
   mUIHealthValue->text = Format("{0:F1}s", left);
 }
 
-static Colour4 ShieldColour(const StdShieldType& type, bool isTeam) {   // "red|green|blue|alpha"
-  const List<std::uint32_t> parts = GameUtil::GetParam(isTeam ? type.MyTeamColor : type.EnemyTeamColor);
-  if (parts.size() < 4) return {};
-  const auto part = [&](int i) { return std::min(parts[i], 255u) / 255.f; };
-  return {part(0), part(1), part(2), part(3)};
-}
-
 void LocalHud::UpdateShield() {
   const ShipPlayer& stats = mOwner->Player();
   const ShipShieldData* best = nullptr;
@@ -152,7 +145,8 @@ void LocalHud::UpdateShield() {
   mShieldBar.SetActive(best != nullptr);
   if (best) {
     mShieldBar->fillAmount = std::min(float(best->mCurValue) / best->mMaxValue, 1.f);
-    mShieldBar->color = ShieldColour(*bestType, mOwner->IsTeam());
+    mShieldBar->color =
+        GameUtil::StringToColor(mOwner->IsTeam() ? bestType->MyTeamColor : bestType->EnemyTeamColor, '|');
   }
   mUIShieldValue->text = best && bAimedAt ? Format("{0}", best->mCurValue) : "";
   mArmorBar.SetActive(stats.Armor_value > 0 && stats.Armor_max > 0);

@@ -190,13 +190,12 @@ static void ChartRange(const FaceWork& work) {
   work.canvas.Draw({.rect = disc, .radius = disc.w / 2, .border = 1.2f, .fill = 0xffffff08, .edge = work.Tint()});
 }
 
-static void ChartArea(const FaceWork& work) {   // "area/square" is one
-  const Rect& rect = work.rect;
-  const float radius = work.detail == "square" ? 2 : std::min(rect.w, rect.h) / 2;
-  Colour edge = work.Tint();
-  edge |= 0xff;
-  work.canvas.Draw({.rect = rect, .radius = radius, .border = 1, .fill = work.Tint(), .edge = edge});
+static void Area(const FaceWork& work, float radius) {
+  work.canvas.Draw(
+      {.rect = work.rect, .radius = radius, .border = 1, .fill = work.Tint(), .edge = work.Tint() | 0xff});
 }
+static void RoundArea(const FaceWork& work) { Area(work, Disc(work).w / 2); }
+static void SquareArea(const FaceWork& work) { Area(work, 2); }
 
 // Scores and notices
 
@@ -262,7 +261,8 @@ std::span<const NamedFace> BattleFaces() {
       {"chartship", ChartShip, {20, 20}},
       {"viewcone", ViewCone, {130, 130}},
       {"chartrange", ChartRange, {110, 110}},
-      {"chartarea", ChartArea, {60, 60}},
+      {"area_round", RoundArea, {60, 60}},
+      {"area_square", SquareArea, {60, 60}},
       {"scoreside", ScoreSide, {176, 34}},
       {"gameclock", GameClock, {104, 48}},
       {"pip", Pip, {8, 15}},
