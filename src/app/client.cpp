@@ -108,6 +108,7 @@ void Client::Frame(float seconds) {
   gClock.Advance(seconds);
   PollWebRequests();
   if (mScript) mScript->Step();
+  if (mScript && mScript->fastClock) mOptions.fastClock = *mScript->fastClock;
   Scene().Frame();
   if (mOptions.gallery) mOptions.gallery = !OpenGallery();
   if (mScreen.CanDraw() && !mOptions.fastClock) Guard("drawing", [&] { mScreen.Show(Picture()); });

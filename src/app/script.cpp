@@ -56,6 +56,18 @@ void Script::Step() {
 
 bool Script::Waited(double seconds) const { return gClock.seconds - mLineStart >= seconds; }
 
+bool Script::Fight(const List<std::string>& words) {
+  if (!mPilot) mPilot.emplace();
+  mPilot->Step();
+  const int kills = words.size() > 2 ? ParseStrict<int>(words[2]) : std::numeric_limits<int>::max();
+  const bool isOver = Waited(ParseStrict<double>(words[1])) || mPilot->Kills() >= kills;
+  if (!isOver) return false;
+  std::printf("%s\n", mPilot->Report().c_str());
+  std::fflush(stdout);
+  mPilot->Release(), mPilot.reset();
+  return true;
+}
+
 static void Drag(glm::vec2 from, glm::vec2 by) {
   PointerDown(0, from);
   for (int step = 1; step <= 10; ++step) PointerMoved(0, from + by * (step / 10.f));
@@ -67,6 +79,8 @@ bool Script::Do(const List<std::string>& words) {
   if (command == "quit") return mOver = true;
   if (command == "tree") return std::fputs(DescribeScene().c_str(), stdout), std::fflush(stdout), true;
   if (command == "wait") return Waited(ParseStrict<double>(words[1]));
+  if (command == "clock") return fastClock = words[1] == "fast", true;
+  if (command == "pilot") return Fight(words);
   if (command == "shot") return mShoot(words[1]), true;
   if (command == "key") {
     const SDL_Keycode key = SDL_GetKeyFromName(words[1].c_str());
