@@ -166,6 +166,24 @@ TEST_F(Road, LeadsBackToTheLoginWhenTheLobbyStaysAway) {
   EXPECT_EQ(Count(player.Log(), "Connect --- CON_Depot : "), 8);
 }
 
+TEST_F(Road, ALobbyWhoseDataWereCutOffOpensOnceTheyAreWhole) {
+  Standin servers(Changed(R"(
+server lobby
+on PROTO_ROOM_MAIN.CM_READY
+  PROTO_ROOM_MAIN.SM_DATA_BEGIN
+  PROTO_ROLE.SM_ROLE_INFO RoleInfo { Id: "1000042" Name: "Ann" Level: 5 RoleNumID: 1000042 SvrID: 1 }
+)"));
+  Player player(servers, IntoLobby());
+  const auto askedTimes = [&](std::size_t times) { return [&, times] { return Heard(servers, "lobby", CM_READY).size() == times; }; };
+  ASSERT_TRUE(Until(askedTimes(1), 40)) << player.Log();
+  std::this_thread::sleep_for(std::chrono::seconds(1));
+  EXPECT_EQ(Count(player.Log(), "DepotMainUILogic"), 0);
+  servers.Fault("lobby", "cut", 0);
+  ASSERT_TRUE(Until(askedTimes(2), 10)) << player.Log();
+  servers.SendBytes("lobby", SM_DATA_END, "");
+  EXPECT_EQ(player.Wait(), 0) << player.Log();
+}
+
 // Both servers offer reliable UDP; the lobby server lets in who speaks `protocol`.
 static standin::Scenario OverUdp(const std::string& protocol) {
   static const std::string scenario = R"(
