@@ -98,6 +98,18 @@ ready
   for (const std::string& marker : {token, sign, secret}) EXPECT_FALSE(IsAnywhere(player.Folder(), marker)) << marker;
 }
 
+TEST_F(Road, ARefusedTokenLeadsToANewLogin) {
+  Standin servers(Changed("server lobby\non PROTO_ROOM_MAIN.CM_LOGIN_INSIDE2\n"));
+  Player player(servers, IntoLobby());
+  const auto tokens = [&] { return Heard(servers, "lobby", CM_LOGIN_INSIDE2).size(); };
+  ASSERT_TRUE(Until([&] { return tokens() == 1; }, 40)) << player.Log();
+  servers.Send("lobby", SM_LOGIN_INSIDE2, {.Error = EInsideLoginError_Invalid, .UserID = "70001"});
+  ASSERT_TRUE(Until([&] { return tokens() == 2; }, 20)) << player.Log();
+  EXPECT_EQ(Heard(servers, "login", PROTO_SVRLIST::CM_LOGIN2).size(), 2u);
+  servers.Send("lobby", SM_LOGIN_INSIDE2, {.Error = EInsideLoginError_Sccess, .UserID = "70001"});
+  EXPECT_EQ(player.Wait(), 0) << player.Log();
+}
+
 // What protoc makes of a message, knowing nothing of ours: field numbers and values.
 static std::string Undescribed(const Player& player, const std::string& body) {
   const std::string file = player.Folder() / "message", text = player.Folder() / "fields";

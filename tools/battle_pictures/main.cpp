@@ -37,6 +37,7 @@
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 #include "tools/standin/servers/battle/ship_messages.h"
+#include "tools/standin/servers/battle/ship_skills.h"
 
 struct Wanted {
   std::string folder;
@@ -97,7 +98,9 @@ static void StartRoot() {
 static void AddShip(int unit, const std::string& role, int camp, int ship, glm::vec3 place, int heading) {
   Battle().CreatePlayer(PROTO_ARENA_LOGIC::TSM_INIT_ROLE{
       .Index = std::uint32_t(unit), .Camp = std::uint32_t(camp), .Name = role, .level = 36u + unit, .RoleID = role});
-  Battle().ReceiveCreateWarship(ShipMessage(unit, ship, place, heading));
+  auto message = ShipMessage(unit, ship, place, heading);
+  if (unit == 1) GiveSkills(message);
+  Battle().ReceiveCreateWarship(message);
   Battle().AppearPlayer(unit, true);
 }
 static void Sink(int killer, int victim, int weapon) {

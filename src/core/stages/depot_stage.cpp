@@ -16,6 +16,7 @@
 #include "engine/world/camera.h"
 #include "handlers/lobby_entry.h"
 #include "handlers/match_search.h"
+#include "login/cdn/update_check.h"
 #include "net/session/net_data_processor.h"
 #include "net/session/network_reconnect.h"
 #include "settings/game_quality.h"
@@ -105,6 +106,7 @@ void DepotStage::PlayAmbience() {
 void DepotStage::OnUpdate() {
   if (DepotReady && !IsJoiningBattle()) UpdateLobbyPopUps();
   if (gUpdateGuide) gUpdateGuide();
+  UpdateResourceUpdateChecker();
   PlayAmbience();
   NetworkReconnect::CheckReconnect(gClock.delta);
 }

@@ -4,6 +4,7 @@
 #include "battle/skills/charge_skills.h"
 #include "battle/skills/fire_request_skills.h"
 #include "battle/skills/gun_skills.h"
+#include "battle/skills/one_press_skills.h"
 #include "battle/skills/skill_actions.h"
 #include "battle/weapons/ShipBattery.h"
 #include "core/game_manager.h"
@@ -83,6 +84,14 @@ static void Evolve(ShipController& ship, const TSM_SKILL_EVOLUTION_SKILL_INFO& m
   }
 }
 
+static void FortressTold(WaterFortressSkill& skill, const TSM_SKILL_WATER_FORTRESS_INFO& msg) {
+  skill.SkillState = msg.Skill_State;
+  const auto own = PlayerShipController::GetMainPlayerController();
+  if (skill.SkillState || !own || skill.Owner().Get() != own.Get()) return;
+  Tell(MsgCmd_SetShipAutoMoveByFlag, false);
+  own->SetAutoMoveStopNow();
+}
+
 // Magazines of the guns against aircraft
 static void LoadMagazine(ShipController& ship, const TAirDefenseWeapon& info) {
   const auto gun = ship.GetWeaponBySlot(int(info.EquipSlot));
@@ -154,6 +163,13 @@ const Handlers kArenaSkills{
      }},
 
     // Single kinds
+    ToSkill(SM_SKILL_MISSILE_ATTACK,
+            [](XunYangMissileAttackSkill& skill, const TSM_SKILL_MISSILE_ATTACK& msg) {
+              skill.DoSkill(msg);
+              skill.ApplyServerSkillEffect();
+            }),
+    ToSkill(SM_SKILL_WATER_FORTRESS_INFO,
+            [](WaterFortressSkill& skill, const TSM_SKILL_WATER_FORTRESS_INFO& msg) { FortressTold(skill, msg); }),
     ToSkill(SM_SKILL_DEFEND_INFO,
             [](DefendInfoSkill& skill, const TSM_SKILL_DEFEND_INFO& msg) { skill.Status = msg.state; }),
     ToSkill(SM_SKILL_DELAY_FUSE_INFO,
