@@ -74,6 +74,15 @@ static void Drag(glm::vec2 from, glm::vec2 by) {
   PointerUp(0, from + by);
 }
 
+// "=Settings": what answers a touch where that text is shown.
+static Weak<SceneObject> Named(const std::string& name) {
+  if (!name.starts_with('=')) return Scene().Find(name);
+  for (const Weak<Label>& label : Scene().Top().GetBelow<Label>())
+    if (label->text == name.substr(1) && label->Object().IsActiveInHierarchy())
+      if (const auto hearer = label->Object().GetInParents<Touchable>()) return &hearer->Object();
+  return nullptr;
+}
+
 bool Script::Do(const List<std::string>& words) {
   const std::string& command = words[0];
   if (command == "quit") return mOver = true;
@@ -93,7 +102,7 @@ bool Script::Do(const List<std::string>& words) {
 
   const double patience = command == "wait-for" && words.size() > 2 ? ParseStrict<double>(words[2]) : kPatience;
   if (Waited(patience)) throw GameError(Format("{0} {1}: not within {2} s", command, words[1], patience));
-  const Weak<SceneObject> object = Scene().Find(words[1]);
+  const Weak<SceneObject> object = Named(words[1]);
   if (command == "wait-for") return bool(object);
   const std::optional<glm::vec2> place = object ? ClickPoint(*object) : std::nullopt;
   if (!place) return false;

@@ -4,7 +4,7 @@
 //   pause, resume: the window is put away and brought back     console COMMAND: one of the developers'
 //   clock fast|real: as the switch --clock
 //   pilot SECONDS [KILLS]: fights for so long, or until so many are sunk, and prints how it went
-// "Parent/Child" picks one of several equal names; names with blanks stand in quotes.
+// "Parent/Child" picks one of several equal names, =TEXT what shows that text; names with blanks stand in quotes.
 #pragma once
 #include <functional>
 #include <string>
