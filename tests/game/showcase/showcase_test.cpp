@@ -1,6 +1,7 @@
 // From the server's list of ships to the one at the quay, and the camera round her.
 #include "lobby/showcase/showcase.h"
 
+#include "battle/weapons/ShipBattery.h"
 #include "core/device/game_prefs.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/warships.h"
@@ -10,10 +11,15 @@
 #include "engine/world/model.h"
 #include "lobby/showcase/DepotCameraFollow.h"
 #include "lobby/showcase/DepotShipController.h"
+#include "lobby/showcase/DrawCardsController.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/AWarship.h"
+#include "tables/StdBullet.h"
+#include "tables/StdLotteryUpShipShow.h"
 #include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
+#include "tables/StdWarshipEquipSlot.h"
+#include "tables/StdWeapon.h"
 #include "tests/game/ui/lobby.h"
 #include "ui/doors.h"
 using namespace PROTO_WARSHIP;
@@ -150,6 +156,60 @@ TEST_F(Showcase, AShipThatTheRulesDontKnowBorrowsAModel) {
   const auto ship = DepotShipController::NewDepotShipController(AWarship::CreateDefaultWarship(19999, true, 0));
   EXPECT_EQ(ship->ShipData()->id, 11001);
   EXPECT_EQ(Logged("19999"), 1);
+}
+
+// Only guns that point abeam fire; they turn back afterwards.
+TEST_F(Showcase, SheFiresForShow) {
+  SetMetaData(StdWarshipEquipSlot{.id = 1100101,
+                                  .equip_slot = "Weapon_1",
+                                  .scale = 1,
+                                  .equip_weapontype_vec_weapontype1 = 1,
+                                  .direction = 1,
+                                  .init_weapon_id = 7});
+  SetMetaData(StdWeapon{.weapon_id = 7, .resource = "gun", .Type = 1, .tube_count = 3});
+  SetMetaData(StdBullet{.id = 1, .bullet_res = "Models/Bullets/Shell"});
+  const auto ship = DepotShipController::NewDepotShipController(AWarship::CreateDefaultWarship(11001, true, 0), true);
+  const auto shells = [] {
+    int count = 0;
+    for (const auto& shell : Scene().Find("_BulletManager_")->Children()) count += shell->IsActive();
+    return count;
+  };
+  ship->DoFire(1, 1);
+  EXPECT_FALSE(Scene().Find("_BulletManager_"));
+  const auto turret = ship->MainBatterys()[0]->GetTransform();
+  const float before = turret->Angles().y;
+  ship->SetBatteryAngle({0, -90, 0}, false);
+  ship->DoFire(1, 1);
+  EXPECT_EQ(shells(), 3);
+  ship->SetBatteryAngle({0, 0, 0}, true);
+  EXPECT_NEAR(turret->Angles().y, before, 0.01f);
+}
+
+TEST_F(Showcase, TheLotterysShipsHaveTheCameraForAWhile) {
+  SetMetaData(StdLotteryUpShipShow{.LotteryShopPage = 7001,
+                                   .Isvalid = 1,
+                                   .UpCameraPosition = "100|20|-50",
+                                   .UpCameraRoation = "10|0|0",
+                                   .UpShipid1 = 11001,
+                                   .UpShipPosition1 = "100|0|0",
+                                   .UpShipRoation1 = "0|90|0",
+                                   .Scale1 = 1});
+  Receive(SM_WARSHIP_LIST, {.Warships = {Owned(11001)}});
+  Frame();
+  auto& draws = DrawCardsController::Instance();
+  draws.InitCardModel();
+  draws.SwitchCameraView(7001, false);
+  Pass(0.5f);
+  EXPECT_GT(glm::distance(Eye().position, {100, 20, -50}), 1) << "on its way";
+  Pass(8);
+  EXPECT_LT(glm::distance(Eye().position, {100, 20, -50}), 0.1f);
+  Drag({3, 0}, 30);
+  EXPECT_NE(Eye().Angles().y, 0);
+  Drag({30, 0}, 200);
+  EXPECT_LE(std::abs(std::remainder(Eye().Angles().y, 360.f)), 10);
+  DrawCardsController::Revert();
+  Frame();
+  EXPECT_LT(DistanceOfEye(), 30);
 }
 
 // Every ship that the rules know, at every rank.
