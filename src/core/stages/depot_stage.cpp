@@ -34,6 +34,7 @@ void DepotStage::OnEnterStage(StageType) {
   NetSubSystem::ClearArenaIPPort();
   GameManager::RegisteMsgFunc({this, &DepotStage::OnDepotSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
   OnReceiveDepotServerEnd = {this, &DepotStage::OnReveiveDepotDatasFromServerFinished};
+  OnGameMatchEnter += {this, &DepotStage::OnArenaGameMatchEnter};
   OnGameMatchStart += {this, &DepotStage::OnArenaGameMatchStart};
   GamePrefs::SaveGamePrefs();
   GameManager::SceneManager().AsyncSwitchScene(SceneManagerSubsystem::DepotSceneName(), ShowLoadingScreen);
@@ -82,6 +83,9 @@ void DepotStage::OnCreateUI() {
   CameraEffectManager::EnableCameraBloom();
 }
 
+void DepotStage::OnArenaGameMatchEnter() {
+  if (DepotReady) ShowMatchUILogic();
+}
 void DepotStage::OnArenaGameMatchStart(const PROTO_MATCH::TSM_ROOM_MATCH_START& match) { JoinMatch(match); }
 
 static void PlayFromRules(int variable, glm::vec3 place) {
@@ -112,6 +116,7 @@ void DepotStage::OnLeaveStage(StageType newStage) {
     NetDataProcessor::DisConnect(CON_Depot, Format("Depot OnLeaveStage NewStage{0} ", newStage));
   GameManager::UnRegisteMsgFunc({this, &DepotStage::OnDepotSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
   OnReceiveDepotServerEnd.Clear();
+  OnGameMatchEnter -= {this, &DepotStage::OnArenaGameMatchEnter};
   OnGameMatchStart -= {this, &DepotStage::OnArenaGameMatchStart};
   SoundPlayer::Desotry();
   DepotReady = false;
