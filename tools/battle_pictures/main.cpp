@@ -102,6 +102,22 @@ static void Sink(int killer, int victim, int weapon) {
       {.Index = std::uint32_t(victim), .BeKilledIndex = std::uint32_t(killer), .BulletType = std::uint32_t(weapon)});
 }
 
+// Ours, theirs, and one that they are about to take.
+static void AddFlag(int unit, const std::string& name, glm::vec2 place, int owner) {
+  Battle().InitArenaFlag(PROTO_ARENA_LOGIC::TSM_INIT_FLAG{.UnitIndex = std::uint32_t(unit),
+                                                          .Name = name,
+                                                          .TimeCount = 40000,
+                                                          .range = 45,
+                                                          .position_x = place.x,
+                                                          .position_z = place.y,
+                                                          .BelongCampID = std::uint32_t(owner)});
+}
+static void AddFlags() {
+  AddFlag(101, "A", {20, -45}, 1), AddFlag(102, "B", {-10, 75}, 0), AddFlag(103, "C", {10, 110}, 2);
+  Battle().UpdateArenaFlag(
+      PROTO_ARENA_LOGIC::TSM_FLAG_UPDATE{.UnitIndex = 102, .suspended = false, .CampID = 2, .progress = 6000});
+}
+
 static void Sail(float seconds) {
   for (float run = 0; run < seconds; run += 1 / 30.f) gClock.Advance(1 / 30.f), Scene().Frame();
 }
@@ -153,6 +169,7 @@ static void Draw(view::Screen& screen, const std::string& name, const Wanted& wa
   AddShip(6, "白鹭", 2, 11010, {60, 0, 90}, 180);
   Battle().PlayerGameStart(600, 0, 0);
   Sail(1);   // the screen opens
+  AddFlags();
   gHeldKeys = {SDLK_w, SDLK_a};
   Battle().GetShipController(1)->OnFireRotate({900, 0});
   Sail(wanted.seconds - wanted.fight);
@@ -161,7 +178,7 @@ static void Draw(view::Screen& screen, const std::string& name, const Wanted& wa
   for (int i = 0; wanted.fight > 0 && i < 5; ++i)
     Fight(0.3f), Shoot(screen, Format("{0}/{1}{2}.png", wanted.folder, name, i + 1));
   Sink(2, 5, 3), Sink(1, 6, 1);
-  Battle().UpdatePlayerHP(3, 1, -1350, 9400, 4, true);
+  Battle().UpdatePlayerHP(3, 1, -1350, 4400, 4, true);
   Battle().UpdatePlayerHP(1, 3, -620, 16480, 0, true);
   if (wanted.hasSigns) ShowSigns();
   Sail(0.5f);

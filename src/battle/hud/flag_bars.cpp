@@ -1,6 +1,5 @@
 // Flags as the server reports them; between two reports the clock goes on.
 #include "battle/hud/BattleInfoLogic.h"
-#include "battle/hud/BattleMapController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
@@ -12,7 +11,7 @@ constexpr float kAlarmGap = 10;   // seconds
 
 void FlagBars::Create(const Any& body) {
   const auto& flag = body.Get<Ref<TSM_INIT_FLAG>>();
-  BattleMapController::MapInstance().AddBattleFlag(flag);
+  std::erase_if(mStates, [&](const State& state) { return state.unit == flag->UnitIndex; });   // told again
   mStates.push_back({.unit = flag->UnitIndex,
                      .owner = flag->BelongCampID,
                      .taker = flag->CampID,
@@ -25,7 +24,6 @@ void FlagBars::Create(const Any& body) {
 
 void FlagBars::Progress(const Any& body) {
   const auto& update = *body.Get<Ref<TSM_FLAG_UPDATE>>();
-  BattleMapController::MapInstance().UpdateBattleFlag(update);
   for (State& state : mStates)
     if (state.unit == update.UnitIndex) {
       state.taker = update.CampID, state.seconds = update.progress / 1000.f;

@@ -6,6 +6,7 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/world/camera.h"
+#include "engine/world/light_ring.h"
 #include "engine/world/particle_effect.h"
 #include "engine/world/trail.h"
 
@@ -21,9 +22,19 @@ static glm::mat4 Mirrored(const glm::mat4& pose) {
   return mirror * pose * mirror;
 }
 
+static float Number(const Material& material, const char* name, float usual) {
+  const float* value = material.numbers.TryGet(name);
+  return value ? *value : usual;
+}
+
 static view::WorldActor ActorOf(const ModelRenderer& renderer, const glm::mat4& toMetres) {
-  view::WorldActor actor{
-      renderer.model, toMetres * Mirrored(renderer.Object().WorldMatrix()), {}, renderer.castsShadows};
+  glm::mat4 pose = toMetres * Mirrored(renderer.Object().WorldMatrix());
+  if (renderer.list != 0) pose = glm::rotate(pose, glm::radians(renderer.list), {0, 0, 1});
+  view::WorldActor actor{renderer.model, pose, {}, renderer.castsShadows};
+  if (const Material& material = *renderer.material.Shared(); material.numbers.Count()) {
+    actor.wear = {Number(material, "_DamageAlpha", 0), Number(material, "_Darkness", 1)};
+    actor.shown = Number(material, "_Alpha", 1);
+  }
   for (std::size_t i = 0; i < renderer.mounts.size(); ++i) {
     const view::Mount& mount = renderer.mounts[i];
     const bool turns = i < renderer.turrets.size() && renderer.turrets[i];
@@ -91,6 +102,9 @@ bool CollectWorld(view::World& world) {
       AddEffect(world, *effect, place(effect->Object().WorldPosition()),
                 effect->size * glm::length(toMetres * effect->Object().WorldMatrix()[1]),
                 glm::normalize(Mirrored(effect->Object().WorldMatrix()[2])));
+  for (auto& ring : Scene().Top().GetBelow<LightRing>())
+    if (isSeen(*ring))
+      AddLightRing(world, *ring, place(ring->Object().WorldPosition()), ring->radius * glm::length(toMetres[0]));
   for (auto& trail : Scene().Top().GetBelow<Trail>())
     if (isSeen(*trail)) AddTrail(world, *trail, toMetres);
   return true;
