@@ -200,6 +200,7 @@ void LocalHudManager::LoadResource() {
   const Weak<SceneObject> screen = GetGameObject()->Parent();
   for (const char* name : {"CamViewCollimation", "CollimationUI/Distance"})
     mSights.push_back(GetUIGameObject(*screen, name));
+  mFlagMarkers = GetUIGameObject(*screen, "FlagMarkers");
   for (const char* name : {"Chart", "Score", "NoticeBuffer"}) mPanels.push_back(GetUIGameObject(*screen, name));
 }
 
@@ -229,6 +230,8 @@ void LocalHudManager::OnUpdate() {
   for (auto& hud : sHuds) Guard("a ship's bar", [&] { hud->UpdateLocalHud(); });
   const List<Bounds> panels = PlacesOf(mPanels);
   List<Bounds> taken = PlacesOf(mSights);
+  for (auto& marker : mFlagMarkers->Children())
+    if (marker->IsActive()) taken.push_back(BoundsOf(*marker, *GetGameObject()->Parent()));
   for (std::size_t i = sHuds.size(); i-- > 0;)   // the nearest first
     if (sHuds[i]->IsShown()) sHuds[i]->KeepClearOf(panels, taken);
   mUpdateTime -= gClock.delta;

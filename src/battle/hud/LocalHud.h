@@ -69,7 +69,8 @@ class LocalHudManager : public Screen {
   LocalHud& HudOf(ShipController& ship);
   List<Bounds> PlacesOf(std::span<const Weak<SceneObject>> nodes) const;   // of those that are seen
   Node mTemplate{this, "HeadUI"};
+  Weak<SceneObject> mFlagMarkers;
   List<Weak<SceneObject>> mSights, mPanels;   // that no bar may cover, that would cover bars
-  List<std::unique_ptr<LocalHud>> sHuds;   // the farthest first
-  float mUpdateTime = 0;                   // until they are put in order again
+  List<std::unique_ptr<LocalHud>> sHuds;      // the farthest first
+  float mUpdateTime = 0;                      // until they are put in order again
 };
