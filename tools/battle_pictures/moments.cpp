@@ -5,7 +5,10 @@
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleSettingUILogic.h"
 #include "battle/hud/BattleUILogic.h"
+#include "battle/projectiles/ParticleManager.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/skills/SkillManager.h"
+#include "battle/weapons/ShipBattery.h"
 #include "core/game_manager.h"
 #include "data/global/matches/arena.h"
 #include "engine/assets/templates.h"
@@ -28,7 +31,8 @@ static void Tell(MsgCommand event, const Any& body = {}) { GameManager::HandleMe
 
 static void Flags() {
   for (std::uint32_t i = 0; i < 3; ++i)
-    Say(TSM_INIT_FLAG{.UnitIndex = 70 + i, .TimeCount = 20000, .CampID = i, .progress = 6000, .BelongCampID = i == 2 ? 1u : 0u});
+    Say(TSM_INIT_FLAG{
+        .UnitIndex = 70 + i, .TimeCount = 20000, .CampID = i, .progress = 6000, .BelongCampID = i == 2 ? 1u : 0u});
 }
 static void Points() {
   Datas<Arena>().ArenaLoadingInfo->win_value = 1000;
@@ -49,7 +53,8 @@ static void Sunk() {
 static void SunkInClanWar() {
   Datas<Arena>().ArenaLoadingInfo->BattleManagerBattleType = 10;
   SinkSelf();
-  Say(TSM_RELIVE_INFO{.time = 28, .support_total_count = 3, .support_buy_count = 1, .support_price = 120, .price_type = 2});
+  Say(TSM_RELIVE_INFO{
+      .time = 28, .support_total_count = 3, .support_buy_count = 1, .support_price = 120, .price_type = 2});
 }
 static void SunkInMoba() {
   SinkSelf();
@@ -74,10 +79,33 @@ static void Duel() {
     Battle().DiePlayer({.Index = std::uint32_t(victim), .BeKilledIndex = victim == 5 ? 1u : 3u, .BulletType = 3});
 }
 static void Stages() {
-  Say(TSM_INIT_FLAG_MULTISTAGE{.UnitIndex = 80, .progress = 12000, .stage = 1, .TimeCount = {60000, 40000, 60000}, .CampID = 1});
+  Say(TSM_INIT_FLAG_MULTISTAGE{
+      .UnitIndex = 80, .progress = 12000, .stage = 1, .TimeCount = {60000, 40000, 60000}, .CampID = 1});
 }
 static void Buffs() {
-  for (int buff : {1, 2, 13, 14, 5, 6}) Battle().GetShipController(1)->AddBuffer(100 + buff, buff, 18, 0, BufferType::WarShip, 2, true, false);
+  for (int buff : {1, 2, 13, 14, 5, 6})
+    Battle().GetShipController(1)->AddBuffer(100 + buff, buff, 18, 0, BufferType::WarShip, 2, true, false);
+}
+static PlayerShipController& Own() { return *PlayerShipController::GetMainPlayerController(); }
+static void Aimed() { Own().TriggerTorpedoIndicator(); }   // best with --ship 12010
+static void Silenced() {   // one skill is on, another is spent, all weapons are out of order
+  SkillManager& skills = Own().ASkillManager();
+  int state = 0;
+  for (int i = 0; i < skills.GetSkillCount(); ++i)
+    if (const auto skill = skills.GetSkillByIndex(i); !skill->IsCommonSkill()) skill->State = ++state;
+  Own().UpdateNetFlags({{kCantFire, true}});
+}
+static void AirDefence() {
+  BattleSkillLogic& bar = GetUI<BattleUILogic>().GetBattleSkillLogic();
+  bar.OnClickOpenAircraftGun();
+  for (auto& gun : Own().AntiaircraftGuns())
+    gun->DoServerFire(Weak<ActorController>(Battle().GetShipController(4).Get()));
+  Own().ASkillManager().GetSkillByID(1017)->OnTriggerSkill(false);
+}
+static void Struck() {
+  const glm::vec3 place = Battle().GetShipController(3)->GetPosition();
+  for (int i = 0; i < 3; ++i)
+    ParticleManager::Spawn(i ? "water_column" : "burst_missile", place + glm::vec3(3 * i, 0, 5 * i));
 }
 static void Won() { ShowBattleFinish(Ref<TSM_SEND_VICTORY_CAMP>(TSM_SEND_VICTORY_CAMP{.camp_id = 1})); }
 static void Lost() { ShowBattleFinish(Ref<TSM_SEND_VICTORY_CAMP>(TSM_SEND_VICTORY_CAMP{.camp_id = 2})); }
@@ -129,6 +157,10 @@ std::span<const Moment> Moments() {
                                        {"zombies", emBattleType_Zombie, nullptr, nullptr},
                                        {"watching", emBattleType_Die, Flags, SinkSelf},
                                        {"buffs", emBattleType_CTF, nullptr, Buffs},
+                                       {"torpedoes", emBattleType_CTF, nullptr, Aimed},
+                                       {"silenced", emBattleType_CTF, nullptr, Silenced},
+                                       {"airdefence", emBattleType_CTF, nullptr, AirDefence},
+                                       {"struck", emBattleType_CTF, nullptr, Struck},
                                        {"won", emBattleType_CTF, nullptr, Won},
                                        {"lost", emBattleType_CTF, nullptr, Lost},
                                        {"loading", emBattleType_Die, nullptr, Load},

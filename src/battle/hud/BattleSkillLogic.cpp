@@ -6,8 +6,11 @@
 #include "battle/skills/SkillManager.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/ship_names.h"
+#include "core/scenes/scene_objects.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/interface.h"
+#include "engine/world/camera.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"
 #include "settings/game_quality.h"
@@ -27,13 +30,14 @@ struct Place {
   int what, slot;
 };
 }
-constexpr Place kByType[] = {{ST_RallyInfoSkill, 12},   {ST_DefendInfoSkill, 13},        {ST_SummonSkill, 11},
-                             {ST_SelectReviveSkill, 11}, {ST_MissileViceGroupSkill, kNone}, {ST_AntiAircraftGunGroupSkill, kNone}};
+constexpr Place kByType[] = {
+    {ST_RallyInfoSkill, 12},    {ST_DefendInfoSkill, 13},          {ST_SummonSkill, 11},
+    {ST_SelectReviveSkill, 11}, {ST_MissileViceGroupSkill, kNone}, {ST_AntiAircraftGunGroupSkill, kNone}};
 constexpr Place kBySource[] = {{ESkillSource_Ghouls, 11}, {ESkillSource_Warship, kOfShip}, {ESkillSource_Device, 14},
                                {ESkillSource_Client, 0},  {ESkillSource_Anger, 15},        {ESkillSource_Boss, kNone}};
-constexpr Place kOfCommander[] = {{ST_MadoxSonSkill, 11},     {ST_DallowmereBSkill, 11},
-                                  {ST_ChangeABSkill, kNone},  {ST_SurpriseAttackSingleSkill_1, kNone},
-                                  {ST_EMPActiveSkill, 7},     {ST_EMPAttackSkill, 8},
+constexpr Place kOfCommander[] = {{ST_MadoxSonSkill, 11},    {ST_DallowmereBSkill, 11},
+                                  {ST_ChangeABSkill, kNone}, {ST_SurpriseAttackSingleSkill_1, kNone},
+                                  {ST_EMPActiveSkill, 7},    {ST_EMPAttackSkill, 8},
                                   {ST_ChooseSkill, 7}};
 
 static const Place* Find(std::span<const Place> places, int what) {
@@ -239,6 +243,18 @@ void BattleSkillLogic::OnClickOpenAircraftGun() {
   Own()->SetTarget(nullptr, glm::vec3(0));
   Own()->SwitchAntiAircraftGunCamera();
   Send(CM_AIRDEFENSE_OPEN_SCOPE, {.CltTime = float(gClock.seconds), .WeaponType = Ship_Weapon_AircraftMachineGun});
+}
+void BattleSkillLogic::FireAntiAircraftGunUIEffect(glm::vec3 muzzle, glm::vec3 aim) {
+  if (!Own() || !Own()->IsCameraAntiAircraftGun()) return;
+  const Camera& camera = ActorController::GetCachedCamera();
+  const glm::vec3 from = camera.WorldToViewport(muzzle), to = camera.WorldToViewport(aim);
+  const glm::vec2 way = (glm::vec2(from) - glm::vec2(to)) * (from.z < 0 ? -1.f : 1.f);
+  const float longest = std::max(std::abs(way.x), std::abs(way.y));
+  const auto flash = GameUtil::CreateParticleGameObject(mAntiAircraftGunButtons, "YRLA_ui_pingmu_fangkong_kaihuo");
+  if (!flash || longest < 1e-4f) return;
+  const auto [width, height] = InterfaceSize();
+  flash->position = glm::vec3(way / longest * 0.5f * glm::vec2(width, height), 0);
+  flash->SetActive(false), flash->SetActive(true);
 }
 void BattleSkillLogic::OnClickAntiAircraftZoom() {
   if (Own() && Own()->IsCameraAntiAircraftGun()) Own()->TriggerAntiAircraft();

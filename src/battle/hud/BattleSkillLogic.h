@@ -1,5 +1,5 @@
-// The skill bar: the fire button with the state of the guns behind it, the ship's other weapons and skills round it, and
-// the buttons of the camera.
+// The skill bar: the fire button with the state of the guns behind it, the ship's other weapons and skills round it,
+// and the buttons of the camera.
 #pragma once
 #include "battle/hud/BattleSkillButton.h"
 #include "battle/hud/CommonSkillState.h"
@@ -16,8 +16,11 @@ class BattleSkillLogic : public Screen {
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }
   void SetPlayerDie(bool isDead);
-  void GameLoseFocus();   // every finger is up
+  void GameLoseFocus();                  // every finger is up
   void EnableRightCamZoom(bool right);   // the hand that looks round
+
+  // Seen through their sight, guns flash at the edge of the screen behind which they stand.
+  void FireAntiAircraftGunUIEffect(glm::vec3 muzzle, glm::vec3 aim);
 
   void OnClickCameraZoom();
   void OnClickTopView();

@@ -198,7 +198,7 @@ static void AddRounds(view::World& world, const ParticleEffect& effect, vec3 pla
 
 static void AddCourse(view::World& world, const ParticleEffect& effect, vec3 place, float length, vec3 ahead) {
   constexpr int kDashes = 30;
-  constexpr float kWidth = 1.1f, kPace = 0.5f;   // metres; dashes a second
+  constexpr float kWidth = 1.5f, kPace = 0.5f;   // metres; dashes a second
   for (int i = 0; i < kDashes; ++i) {
     const float part = (i + glm::fract(effect.Seconds() * kPace)) / kDashes;
     const float seen = std::min(1.f, part * 12) * (1 - part * part);

@@ -156,7 +156,20 @@ const AtSea kAtSea[] = {
      }},
     {PROTO_ARENA_SKILL::CM_SKILL_FIRE,
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_FIRE& skill) {
-       battle.Tell(PROTO_ARENA_SKILL::SM_SKILL_FIRE, {.skill_stdid = skill.skill_stdid, .UnitIndex = ship});
+       battle.OnSkill(ship, skill.skill_stdid);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_MISSILE_ATTACK,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_MISSILE_ATTACK& ask) {
+       if (!ask.Shells.empty())
+         battle.Tell(PROTO_ARENA_SKILL::SM_SKILL_MISSILE_ATTACK, {.UnitIndex = ship,
+                                                                  .UID = ask.Shells[0]->UID,
+                                                                  .skill_stdid = ask.skill_stdid,
+                                                                  .Shells = ask.Shells,
+                                                                  .BeAttackIndex = ask.BeAttackIndex});
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_MISSILE_ATTACK_OK,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_MISSILE_ATTACK_OK& hit) {
+       for (auto& target : hit.Targets) battle.OnStrike(ship, target->Index, hit.UID);
      }},
 };
 }

@@ -31,6 +31,7 @@ struct Ship {
   float hitPoints = 0;
   double struck = -100, safe = 0, back = 0, called = 0;   // last time; until; floats again; may be asked to
   double burns = 0, leaks = 0;                            // until
+  std::map<std::uint32_t, double> blessings;              // buffs of skills, and until when
   std::uint32_t harmedBy = 0;                             // who set her on fire
   std::map<int, double> loaded;                           // by slot
   std::map<std::uint32_t, double> hitters;

@@ -1,5 +1,6 @@
 // The course of a battle.
 #include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/battle/ship_skills.h"
 
 #include <ctime>
 
@@ -114,6 +115,7 @@ void SeaBattle::SendShips(const Captain& captain) {
     message.Position = Coordinate3D{.px = ship.place.x, .pz = ship.place.y};
     message.Orientation = std::uint32_t(std::lround(Near(ship.heading, 180)));
     message.hp = std::uint32_t(ship.hitPoints), message.Dead = !ship.IsAfloat();
+    if (ship.index == captain.index) GiveSkills(message);
     TellOne(captain, SM_INIT_WARSHIP, message);
     if (ship.index != captain.index)
       TellOne(captain, SM_SHIP_APPEAR, {.Index = ship.index, .Position = Coordinate3D{}});
@@ -201,6 +203,7 @@ void SeaBattle::Run(float seconds) {
   for (Ship& ship : mSea.ships) {
     const Captain* captain = CaptainOf(ship.index);
     ship.isSailed = captain && captain->hasLoaded && captain->isThere();
+    EndBlessings(ship);
     if (ship.IsAfloat()) Suffer(ship);
   }
   CountPoints(), ReportDeeds();

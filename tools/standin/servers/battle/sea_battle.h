@@ -43,7 +43,9 @@ class SeaBattle {
   void OnMove(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_MOVE& move);
   void OnAttack(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_ATTACK& attack);
   void OnHit(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_ATTACK_OK& hit);
-  void OnCall(std::uint32_t index);   // asks for his ship back
+  void OnSkill(std::uint32_t index, std::uint32_t skill);
+  void OnStrike(std::uint32_t index, std::uint32_t target, std::uint32_t shell);   // a missile has come down on him
+  void OnCall(std::uint32_t index);                                                // asks for his ship back
   void OnQuit(std::uint32_t index);
 
   // To all captains, but for the one who sails `but`. A `time` in it is the battle's: each reads it by his own clock.
@@ -89,6 +91,7 @@ class SeaBattle {
   void Harm(Ship& victim, Ship* by, float damage, int effects, std::uint32_t shell);
   void SetAlight(Ship& victim, std::uint32_t by, int buff);
   void Suffer(Ship& ship);   // each second
+  void EndBlessings(Ship& ship);
   void Sink(Ship& victim, Ship* by);
   void Raise(Ship& ship);
   void WatchFlags(float seconds);
