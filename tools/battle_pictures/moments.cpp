@@ -16,6 +16,7 @@
 #include "ui/framework/ui_manager.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_ARENA_LOGIC;
@@ -107,6 +108,10 @@ static void Struck() {
   for (int i = 0; i < 3; ++i)
     ParticleManager::Spawn(i ? "water_column" : "burst_missile", place + glm::vec3(3 * i, 0, 5 * i));
 }
+static void Offered() {
+  Say(PROTO_ARENA_SKILL::TSM_SKILL_CHOOSESKILL{
+      .skill_stdidbase = 70123, .skill_stdid = {20101, 20301, 20407}, .choosetime = 9000, .UnitIndex = 1});
+}
 static void Won() { ShowBattleFinish(Ref<TSM_SEND_VICTORY_CAMP>(TSM_SEND_VICTORY_CAMP{.camp_id = 1})); }
 static void Lost() { ShowBattleFinish(Ref<TSM_SEND_VICTORY_CAMP>(TSM_SEND_VICTORY_CAMP{.camp_id = 2})); }
 static void ShowBoard(std::uint32_t map) {
@@ -160,6 +165,7 @@ std::span<const Moment> Moments() {
                                        {"torpedoes", emBattleType_CTF, nullptr, Aimed},
                                        {"silenced", emBattleType_CTF, nullptr, Silenced},
                                        {"airdefence", emBattleType_CTF, nullptr, AirDefence},
+                                       {"offered", emBattleType_CTF, nullptr, Offered},
                                        {"struck", emBattleType_CTF, nullptr, Struck},
                                        {"won", emBattleType_CTF, nullptr, Won},
                                        {"lost", emBattleType_CTF, nullptr, Lost},
