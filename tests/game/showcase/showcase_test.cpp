@@ -9,6 +9,7 @@
 #include "engine/widgets/backdrop.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
+#include "lobby/DepotMainUILogic.h"
 #include "lobby/showcase/DepotCameraFollow.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "lobby/showcase/DrawCardsController.h"
@@ -51,10 +52,10 @@ struct Showcase : Lobby, testing::Test {
   static float DistanceOfEye() {
     return glm::distance(Eye().position, DepotShipController::GetCamTarget().WorldPosition());
   }
-  void Drag(glm::vec2 by, int frames) {
-    PointerDown(0, {0, 0});
-    for (int i = 1; i <= frames; ++i) PointerMoved(0, by * float(i)), Frame();
-    PointerUp(0, by * float(frames));
+  void Drag(glm::vec2 by, int frames, glm::vec2 from = {0, 0}) {
+    PointerDown(0, from);
+    for (int i = 1; i <= frames; ++i) PointerMoved(0, from + by * float(i)), Frame();
+    PointerUp(0, from + by * float(frames));
   }
 };
 }
@@ -132,8 +133,12 @@ TEST_F(Showcase, FingersAndWheelMoveTheCameraWithinItsLimits) {
 TEST_F(Showcase, TheMainScreenLeavesRoomForTheFinger) {
   Receive(SM_WARSHIP_LIST, {.Warships = {Owned(11001)}});
   OpenLobbyScreens();
-  Pass(2);
+  Pass(8);
   const float before = Eye().Angles().y;
+  const glm::vec2 button = GetUIGameObject(*GetUI<DepotMainUILogic>().GetGameObject(), "PlayButton")->WorldPosition();
+  ASSERT_TRUE(ObjectAt(button));
+  Drag({6, 0}, 15, button);
+  EXPECT_NEAR(Eye().Angles().y, before, 0.1f);
   Drag({25, 0}, 15);
   EXPECT_GT(std::abs(Eye().Angles().y - before), 10);
 }
