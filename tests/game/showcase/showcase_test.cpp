@@ -165,7 +165,8 @@ TEST_F(Showcase, AShipThatTheRulesDontKnowBorrowsAModel) {
 
 // Only guns that point abeam fire; they turn back afterwards.
 TEST_F(Showcase, SheFiresForShow) {
-  SetMetaData(StdWarshipEquipSlot{.id = 1100101,
+  SetMetaData(StdWarship{.id = 11999, .res_id = "ship", .type = 1, .view_distance = 12, .ShipL = 200});
+  SetMetaData(StdWarshipEquipSlot{.id = 1199901,
                                   .equip_slot = "Weapon_1",
                                   .scale = 1,
                                   .equip_weapontype_vec_weapontype1 = 1,
@@ -173,7 +174,7 @@ TEST_F(Showcase, SheFiresForShow) {
                                   .init_weapon_id = 7});
   SetMetaData(StdWeapon{.weapon_id = 7, .resource = "gun", .Type = 1, .tube_count = 3});
   SetMetaData(StdBullet{.id = 1, .bullet_res = "Models/Bullets/Shell"});
-  const auto ship = DepotShipController::NewDepotShipController(AWarship::CreateDefaultWarship(11001, true, 0), true);
+  const auto ship = DepotShipController::NewDepotShipController(AWarship::CreateDefaultWarship(11999, true, 0), true);
   const auto shells = [] {
     int count = 0;
     for (const auto& shell : Scene().Find("_BulletManager_")->Children()) count += shell->IsActive();
