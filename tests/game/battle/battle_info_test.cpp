@@ -19,7 +19,7 @@ struct Informed : SeaBattle {
   }
   SceneObject& Node(const char* name) { return *GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), name); }
   std::string Text(const char* name) { return Node(name).Get<Label>()->text; }
-  void SinkOwn() { Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), Pass(0.3f); }
+  void SinkOwn() { Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), Pass(2); }
 };
 }
 
