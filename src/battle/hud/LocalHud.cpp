@@ -69,7 +69,7 @@ void LocalHud::UpdateHealthValue() {
   mHealthBar->spriteName = mOwner->IsTeam() ? "hullbar/ally" : "hullbar/enemy";
   mUIHealthValue->text = view::GroupedNumber(std::max(stats.CurHp(), 0));
   const auto own = PlayerShipController::GetMainPlayerController();
-  const bool isAimedAt = own && own->GetTarget().Get() == mOwner.Get();
+  const bool isAimedAt = own && own->IsAimedAt(*mOwner);
   mAimFrame.SetActive(isAimedAt);
   mAimFrame->spriteName = mOwner->IsTeam() ? "aimframe/ally" : "aimframe/enemy";
 }

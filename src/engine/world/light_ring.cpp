@@ -1,0 +1,23 @@
+#include "engine/world/light_ring.h"
+
+#include <algorithm>
+#include <glm/gtc/constants.hpp>
+
+#include "engine/scene/clock.h"
+#include "engine/view/world.h"
+
+constexpr float kGap = 38, kHeight = 3.5f;   // metres from light to light; over the waves
+constexpr float kPace = 7;                   // metres a second
+
+void AddLightRing(view::World& world, const LightRing& ring, glm::vec3 place, float radius) {
+  const int count = std::clamp(int(glm::two_pi<float>() * radius / kGap), 12, 120);
+  const float shift = glm::fract(float(gClock.scaledSeconds) * kPace / kGap);
+  for (int i = 0; i < count; ++i) {
+    const float part = (i + shift) / count, angle = part * glm::two_pi<float>();
+    const glm::vec3 out{-std::sin(angle), 0, std::cos(angle)}, along{-std::cos(angle), 0, -std::sin(angle)};
+    const bool isFilled = part < ring.filled;
+    const glm::vec4 tone = (isFilled ? ring.filling : ring.colour) * glm::vec4(3, 3, 3, isFilled ? 1.4f : 0.8f);
+    world.puffs.push_back({place + out * radius + glm::vec3(0, kHeight, 0), isFilled ? 3.2f : 2.2f,
+                           along * kGap * 0.46f, 0, tone, view::Puff::Streak});
+  }
+}
