@@ -2,6 +2,7 @@
 #include "handlers/login.h"
 
 #include "core/game_manager.h"
+#include "core/stages/login_stage.h"
 #include "core/stages/stage_manager.h"
 #include "core/versions.h"
 #include "data/global/player/servers.h"
@@ -42,10 +43,15 @@ void SendToServerLogin(const std::string& loginData) {
                    .clt_param = ClientParams<TCltParam>()});
 }
 
+// The lobby's door is open, but the account has to log in first: its token was refused, or there was none.
+static bool gLobbyWaits = false;
+static int gRefusals = 0;   // in a row
+
 static void OnReceiveHandleReceiveLogin(const TSM_LOGIN2& msg) {
   if (msg.Error == ELoginError_Sccess) {
     Datas<Account>().SvrListLoginData = msg;
     SendToServerGetSvrList();
+    if (std::exchange(gLobbyWaits, false)) SendToServerLoginInside();
   }
   OnReceiveServerLoginResult(msg);
 }
@@ -69,9 +75,15 @@ static void OnReceiveHandleReceiveLoginReady(const TSM_READY& msg) {
   SendToServerLoginInside();
 }
 
+// The login server's session was closed when the lobby's began: once it is there again, the login follows.
+static void LoginAgain() {
+  gLobbyWaits = true;
+  NetDataProcessor::IsConnected(CON_Login) ? SDKConnectorManager::Login() : LoginStage::ConnectLoginServer();
+}
+
 void SendToServerLoginInside() {
   const Ref<TSM_LOGIN2> account = Datas<Account>().SvrListLoginData;
-  if (!account) return SDKConnectorManager::Login();
+  if (!account) return LoginAgain();
   Send(PROTO_ROOM_MAIN::CM_LOGIN_INSIDE2, {.Server_ID = Datas<Servers>().ServerVersionInfo->serverid,
                                            .UserID = account->UserID,
                                            .inside_token = account->inside_token,
@@ -88,10 +100,16 @@ static bool IsInGame() {
 
 static void OnReceiveHandleLoginInside(const TSM_LOGIN_INSIDE2& msg) {
   using namespace PROTO_ROOM_MAIN;
-  if (msg.Error == EInsideLoginError_Invalid || msg.Error == EInsideLoginError_Unknown)
-    return SDKConnectorManager::Login();
+  constexpr int kMostRefusals = 2;
+  const bool isRefused = msg.Error == EInsideLoginError_Invalid || msg.Error == EInsideLoginError_Unknown;
+  if (isRefused && ++gRefusals <= kMostRefusals) {
+    Datas<Account>().SvrListLoginData = nullptr;   // its token won't get better
+    return LoginAgain();
+  }
+  gRefusals = 0;
   if (msg.Error != EInsideLoginError_Sccess)
     return NetDataProcessor::DisConnect(CON_Depot, Format(" OnReceiveHandleLoginInside :{0} ", msg.Error));
+  if (NetDataProcessor::IsConnected(CON_Login)) NetDataProcessor::DisConnect(CON_Login, "in the lobby");
   IsInGame() ? SendToServerClientReady() : StageManagerSubsystem::EnterDepotStage();
 }
 

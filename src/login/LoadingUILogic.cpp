@@ -9,6 +9,7 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/tween.h"
 #include "handlers/lobby_entry.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "tables/StdLoading.h"
@@ -41,10 +42,38 @@ static std::string AnyTip() {
 }
 
 void LoadingUILogic::ReloadDatas() {
+  const bool isFirst = GameManager::StageManager().GetLastStageType() == StageType_None;
+  mCommonTrans.SetActive(!isFirst), mLoginTrans.SetActive(isFirst);
   UpdateLoadingBar(0);
   mHitLabel->text = AnyTip();
   mWaitInfo->text = "";
-  GameManager::HandleMessage(MsgType_Scene, MsgCmd_Scene_Light);   // nothing to wait for
+  if (isFirst) TellLight(), PlayLight();
+}
+
+constexpr float kSweep = 0.6f, kOpening = 0.5f, kHop = 0.3f;   // seconds
+constexpr int kPoints = 5;
+
+Routine LoadingUILogic::TellLight() {
+  co_await Seconds(kSweep + kHop * kPoints);
+  GameManager::HandleMessage(MsgType_Scene, MsgCmd_Scene_Light);
+}
+
+Routine LoadingUILogic::PlayLight() {
+  const float width = InterfaceSize().width;
+  for (float part = 0; part < 1; part += gClock.delta / kSweep) {
+    mLightLine->width = width * part;
+    mLightLine.Object().position.x = width * (part - 1) / 2;
+    mLightTip->position.x = width * (part - 0.5f);
+    co_await NextFrame();
+  }
+  mLightLine.SetActive(false), mLightTip.SetActive(false);
+  const float away = mLoginTopBg->height;
+  TweenPosition::Begin(mLoginTopBg.Object(), kOpening, mLoginTopBg.Object().position + glm::vec3(0, away, 0));
+  TweenPosition::Begin(mLoginBottomBg.Object(), kOpening, mLoginBottomBg.Object().position - glm::vec3(0, away, 0));
+  for (int point = 1; point <= kPoints; ++point) {
+    mLightCurrent->position.x = GetUIGameObject(*mLoginTrans, Format("Point{0}", point))->position.x;
+    co_await Seconds(kHop);
+  }
 }
 
 void LoadingUILogic::UpdateLoadingBar(float progress) {

@@ -1,5 +1,6 @@
 // Covers a change of scene: how far it is, a tip, and the place in the lobby's queue.
 #pragma once
+#include "engine/scene/routine.h"
 #include "ui/framework/screen.h"
 
 namespace PROTO_ROOM_MAIN {
@@ -19,8 +20,14 @@ class LoadingUILogic : public Screen {
   void OnSceneLoadFinished() { UpdateLoadingBar(1); }
   void UpdateWaitInfo(const PROTO_ROOM_MAIN::TSM_WAIT& msg);
   void UpdateLoadingBar(float progress);
+  Routine PlayLight();   // at the first start: a line of light opens the dark
+  Routine TellLight();   // the first scene waits for it, whatever becomes of the picture
   void ShowWaitInfo();
 
+  Node mCommonTrans{this, "Common"}, mLoginTrans{this, "Login"};
+  Child<Sprite> mLoginTopBg{this, "TopBg"}, mLoginBottomBg{this, "BottomBg"};
+  Child<Sprite> mLightLine{this, "LightLine"};
+  Node mLightTip{this, "YRLA_ui_loading_lizi"}, mLightCurrent{this, "PointC"};
   Child<ProgressBar> mSlider{this, "ProgressBar"};
   Child<Label> mLabel{this, "ProgressText"}, mHitLabel{this, "HitText"}, mWaitInfo{this, "WaitInfo"};
   Child<Label> mDescription{this, "DesLabel", "ID_LoadingUI_DesText"}, mHealthTipText{this, "HealthTipText", "ID_NMBGDZJ"};

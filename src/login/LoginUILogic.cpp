@@ -7,6 +7,7 @@
 #include "core/stages/login_stage.h"
 #include "core/stages/run_flags.h"
 #include "core/versions.h"
+#include "data/global/player/server_settings.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "login/ServerListUILogic.h"
@@ -17,6 +18,7 @@
 #include "ui/common/dialogs.h"
 #include "ui/common/help.h"
 #include "ui/common/links.h"
+#include "ui/common/toasts.h"
 #include "ui/doors.h"
 using namespace PROTO_SVRLIST;
 
@@ -59,7 +61,6 @@ void LoginUI_LoginQuick::ReloadDatas() {
   mVersion->text = Format(Localise("ID_Server_CurVersion"), VERSION, CODE_VERSION);
   mNewestVersion->text = Format(Localise("ID_Server_NewestVersion"), gNewestVersion);
   mNewestVersion.SetActive(!gNewestVersion.empty());
-  mGongGaoBtn.SetActive(!gLoginNotice.empty());
 }
 
 void LoginUI_LoginQuick::ShowCurServer() {
@@ -108,6 +109,18 @@ void LoginUI_LoginQuick::OnClickLogin() {
   gRunFlags.DirecLogin = gRunFlags.NotShowNotice = true;
   GameManager::HandleMessage(MsgType_Scene, MsgCmd_CDN_Check);
   if (auto server = Datas<Servers>().DepotServerInfo) SetLastLoginServerID(server->id);
+}
+
+// For those who know the game already: a new player's guide can be left out.
+void LoginUI_LoginQuick::OnClickCancelGuide() {
+  constexpr int kTaps = 5;
+  constexpr double kSeconds = 5;
+  if (gClock.seconds - mTouchTime >= kSeconds) mTouchCount = 0;
+  if (mTouchCount++ == 0) mTouchTime = gClock.seconds;
+  if (mTouchCount < kTaps) return;
+  mTouchCount = 0;
+  Datas<LobbyFlags>().CancleGuide = true;
+  ShowToast({.mDesc = Localise("ID_CancelNewGuide")}, true);
 }
 
 void LoginUI_LoginQuick::OnClickShowServerList() { Open<ServerListUILogic>(); }

@@ -1,6 +1,8 @@
 // The title screen: the chosen server, and the button that starts the game.
 #pragma once
 #include "handlers/login.h"
+#include "login/LoginSideButtons.h"
+#include "login/LoginUI_LoginUserPassword.h"
 #include "platform/connect_info.h"
 #include "ui/framework/screen.h"
 
@@ -13,6 +15,7 @@ class LoginUI_LoginQuick : public Screen {
   void ReloadDatas() override;
   void OnUpdate() override;
   void OnClose() override;   // the notice first, then the question whether to quit
+  void OnClickShowNotice() { mNoticeObj.SetActive(true); }
 
  private:
   void OnClickLogin();
@@ -22,10 +25,10 @@ class LoginUI_LoginQuick : public Screen {
   void PollServerList();
 
   void OnReceiveServerLoginNotice(const Any& message);
-  void OnClickShowNotice() { mNoticeObj.SetActive(true); }
   void OnClickCloseNotice() { mNoticeObj.SetActive(false); }
   void LoadProtocalInfo();
   void OnProtocalToggleChange();
+  void OnClickCancelGuide();   // five taps in five seconds
 
   Click mCurServer{this, "NewCurServer", &LoginUI_LoginQuick::OnClickShowServerList};
   Child<Label> mServerName{this, "ServerName"}, mServerStatusStr{this, "ServerType"}, mStatusType{this, "StatusType"};
@@ -35,26 +38,33 @@ class LoginUI_LoginQuick : public Screen {
   Child<Label> mNMBGDZJ{this, "DescLabel", "ID_LOGINNMBGDZJ"};
   Child<Toggle> mProtocalToggle{this, "PortocalToggle", &LoginUI_LoginQuick::OnProtocalToggleChange};
   Child<Label> mProtocalLabel{this, "PortocalToggleLabel"};
-  Click mGongGaoBtn{this, "GongGaoBtn", &LoginUI_LoginQuick::OnClickShowNotice, "ID_Notice"};
+  Click mCancleGuide{this, "CancleGuide", &LoginUI_LoginQuick::OnClickCancelGuide};
   Node mNoticeObj{this, "LoginNotice"};
   Child<Label> mNoticeTitle{this, "LoginNotice/NoticeTitle", "ID_Notice"}, mNoticeMsg{this, "LoginNotice/NoticeMsg"};
   Click mCloseNotice{this, "LoginNotice/CloseButton", &LoginUI_LoginQuick::OnClickCloseNotice};
+  Click mNoticeMask{this, "LoginNotice/Mask", &LoginUI_LoginQuick::OnClickCloseNotice};
   WhileShown mLists{this, &LoginUI_LoginQuick::ReloadDatas, NetDataReceiver_Login::OnReceiveServerListCallback};
   WhileShown mInfos{this, &LoginUI_LoginQuick::ReloadDatas, OnConnectInfoDone};
   WhileShown mLogins{this, &LoginUI_LoginQuick::OnReceiveServerNewLoginResult, OnReceiveServerLoginResult};
 
   float mUpdateServerListTime = 2;   // seconds to the next question for the server list
   int nGetIndex = 0;                 // how often it was asked
+  int mTouchCount = 0;               // of the hidden place
+  double mTouchTime = 0;             // of its first tap
 };
 
 class LoginUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ReloadDatas() override { mQuickLoginUI->ShowUI(); }
-  void OnClose() override { mQuickLoginUI->OnClose(); }
+  void ReloadDatas() override { mQuickLoginUI->ShowUI(), mSideButtons->ShowUI(); }
+  void OnClose() override { mUserLoginUI->IsVisible() ? mUserLoginUI->OnClose() : mQuickLoginUI->OnClose(); }
+  void ShowNotice() { mQuickLoginUI->OnClickShowNotice(); }
+  void ShowAccount() { PushUIBase(&*mUserLoginUI); }
 
  private:
   void OnClick16Button();
   Part<LoginUI_LoginQuick> mQuickLoginUI{this, "QuickLoginPanel"};
+  Part<LoginSideButtons> mSideButtons{this, "VerticalGrid"};
+  Part<LoginUI_LoginUserPassword> mUserLoginUI{this, "LoginPanel"};
   Click m16Button{this, "16Button", &LoginUILogic::OnClick16Button, "ID_age_limit_title_16"};
 };

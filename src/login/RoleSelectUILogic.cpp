@@ -3,14 +3,15 @@
 
 #include "core/device/game_prefs.h"
 #include "core/game_manager.h"
+#include "core/lookups/nations.h"
 #include "core/lookups/player_names.h"
+#include "core/stages/stage_manager.h"
 #include "data/global/player/lobby_state.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "handlers/role_choice.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdRoleRank.h"
-#include "ui/common/help.h"
 #include "ui/common/toasts.h"
 #include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
@@ -29,7 +30,7 @@ void RoleSelectUILogic::OnReceiveRoleList(const PROTO_ROLE::TSM_ROLE_LIST& list)
   const auto rank = [&](const Role& role) {
     return std::tuple(ToText(role->RoleID) == last, role->VipLevel, role->RoleLevel);
   };
-  mRoles = list.Roles, mSelected = 0;
+  mRoles = list.Roles, mSelected = 0, bCanSend = true;
   std::stable_sort(mRoles.begin(), mRoles.end(), [&](const Role& a, const Role& b) { return rank(a) > rank(b); });
   PushUI(*this, nullptr);
   GameManager::UIManager().CloseLoadingUI();
@@ -41,6 +42,7 @@ void RoleSelectUILogic::OnReceiveDeleteRole(const PROTO_ROLE::TSM_DELETE_ROLE& d
 
 void RoleSelectUILogic::ReloadDatas() {
   mRoleSelectGrid.Fill(mRoles.size(), [&](RoleItem& cell, int i) { cell.Show(*mRoles[i], i == mSelected); });
+  mRoleSelectGrid.ShowFromStart();
 }
 void RoleSelectUILogic::OnSelected(int index) {
   mSelected = index;
@@ -49,30 +51,46 @@ void RoleSelectUILogic::OnSelected(int index) {
 
 void RoleSelectUILogic::RoleItem::Show(const TRoleDigest& role, bool isSelected) {
   const auto rank = GetMetaData<StdRoleRank>(int(role.MilitaryRank), false);
+  mRoleIndexLabel->text = Format("{0}{1}", Localise("ID_SelectRole"), Index() + 1);
+  mFlag->spriteName = GameUtil::GetFlagName(int(role.Country), CountryType_Large);
   mHeadTexture->path = GameUtil::GetHeadIcon(int(role.HeadIcon), false);
   mSuperman->text = ToText(role.RoleName);
   mMRankLabel->text = rank ? ToText(rank->rankname) : "";
+  mMilitaryRankIcon->path = rank ? GameUtil::GetMilitaryRankIcon(rank->rank) : "";
   mFleetName->text = ToText(role.FleetName);
-  mVIPItem->spriteName = Format("VIP{0}", role.VipLevel);
+  mVIPItem->spriteName = GameUtil::GetNewVipName(int(role.VipLevel));
+  mVIPItem.SetActive(role.VipLevel > 0);
   mStarValue->spriteName = Format("stars/{0}", role.RoleLevel);
   mRoleSelectPanel.SetActive(isSelected);
 }
 void RoleSelectUILogic::RoleItem::OnClickItem() { Owner<RoleSelectUILogic>().OnSelected(Index()); }
 void RoleSelectUILogic::RoleItem::OnClickDeleteButton() { Owner<RoleSelectUILogic>().OnClickDeleteRole(Index()); }
 
+static void Tell(const char* key) { ShowToast({.mDesc = Localise(key)}, true); }   // the lobby isn't there yet
+
 void RoleSelectUILogic::OnClickDeleteRole(int index) {
-  if (mRoles.size() < 2) return ShowToast(Localise("ID_RoleDelete_Error"));
-  const std::string id = ToText(mRoles[index]->RoleID);
-  ShowToast(Localise("ID_RoleDelete_Tip1") + ToText(mRoles[index]->RoleName));
-  ShowToast(Localise("ID_RoleDelete_Tip3"));
-  AskForText([id](const std::string& text) {
-    text == "delete" ? SendToServerDeleteRole(id) : ShowToast(Localise("ID_RoleDelete_Tip2"));
-  });
+  mRoles.size() < 2 ? Tell("ID_RoleDelete_Error") : PushUIBase(&*mTipBox, mRoles[index]);
+}
+void RoleSelectUILogic::OnClose() {
+  mTipBox->IsVisible() ? mTipBox->OnClose() : StageManagerSubsystem::EnterLoginStage();
 }
 
 void RoleSelectUILogic::OnClickOKButton() {
+  if (mRoles.empty() || !std::exchange(bCanSend, false)) return;
   const std::string id = ToText(mRoles[mSelected]->RoleID);
   SendToServerSelectRole(id, true);
   Datas<LobbyState>().SelectRoleId = id;
   GamePrefs::SetStringValue(PrefsTypes_LastLoginRoleID, id);
+}
+
+void TipBoxUILogic::ShowUI(const Any& Param) {
+  mTRoleDigest = Param.Get<RoleSelectUILogic::Role>();
+  Screen::ShowUI(Param);
+  mTipNameLabel->text = ToText(mTRoleDigest->RoleName);
+  mNoticeInput->Set("", false);
+}
+void TipBoxUILogic::OnClickOKButton() {
+  if (mNoticeInput->Value() != "delete") return Tell("ID_RoleDelete_Tip3");
+  SendToServerDeleteRole(ToText(mTRoleDigest->RoleID));
+  Close();
 }

@@ -9,12 +9,29 @@ struct TSM_DELETE_ROLE;
 struct TSM_ROLE_LIST;
 }
 
+// Asks for a word before a role is gone for good.
+class TipBoxUILogic : public Screen {
+ public:
+  bool IsHidePreUI() const override { return false; }
+  void ShowUI(const Any& Param) override;   // the role
+
+ private:
+  void OnClickOKButton();
+
+  Child<Label> mTipNameLabel{this, "TipNameLabel"};
+  Child<InputField> mNoticeInput{this, "NoticeInput"};
+  Click mCancelButton{this, "CancelButton", &TipBoxUILogic::OnClose, "ID_Cancel"};
+  Click mDelOKButton{this, "DelOKButton", &TipBoxUILogic::OnClickOKButton, "ID_OK"};
+  Click mTipCloseButton{this, "TipCloseButton", &TipBoxUILogic::OnClose};
+  Ref<PROTO_ROLE::TRoleDigest> mTRoleDigest;
+};
+
 class RoleSelectUILogic : public Screen {
  public:
   using Role = Ref<PROTO_ROLE::TRoleDigest>;
   RoleSelectUILogic();
   bool IsBaseUI() const override { return true; }
-  void OnClose() override {}   // there is no way back
+  void OnClose() override;   // back to the title screen
   void ReloadDatas() override;
 
  private:
@@ -22,9 +39,10 @@ class RoleSelectUILogic : public Screen {
     void Show(const PROTO_ROLE::TRoleDigest& role, bool isSelected);
     void OnClickItem(), OnClickDeleteButton();
     Click mItem{this, ".", &RoleItem::OnClickItem};
-    Child<Texture> mHeadTexture{this, "HeadTexture"};
+    Child<Label> mRoleIndexLabel{this, "RoleIndexLabel"};
+    Child<Texture> mHeadTexture{this, "HeadTexture"}, mMilitaryRankIcon{this, "MilitaryRankIcon"};
     Child<Label> mSuperman{this, "Superman"}, mMRankLabel{this, "MRankLabel"}, mFleetName{this, "FleetName"};
-    Child<Sprite> mVIPItem{this, "VIPPanel"}, mStarValue{this, "StarValue"};
+    Child<Sprite> mFlag{this, "Flag"}, mVIPItem{this, "VIPPanel"}, mStarValue{this, "StarValue"};
     Node mRoleSelectPanel{this, "RoleSelectPanel"};
     Click mDeleteButton{this, "DeleteButton", &RoleItem::OnClickDeleteButton, "ID_Friends_No"};
   };
@@ -35,8 +53,11 @@ class RoleSelectUILogic : public Screen {
   void OnClickDeleteRole(int index);
   void OnClickOKButton();
 
+  Click mReturnButton{this, "ReturnButton", &RoleSelectUILogic::OnClose};
   GUIGrid<RoleItem> mRoleSelectGrid{this, "RoleSelectGrid", "RoleSelectItem"};
   Click mOkButton{this, "OKButton", &RoleSelectUILogic::OnClickOKButton, "ID_SelectRole_StartGame"};
+  Part<TipBoxUILogic> mTipBox{this, "TipBox"};
   List<Role> mRoles;   // the one that was played last comes first
   int mSelected = 0;
+  bool bCanSend = true;   // one request for each list
 };

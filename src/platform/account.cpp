@@ -7,12 +7,16 @@
 #include <nlohmann/json.hpp>
 
 #include "core/switches.h"
+#include "core/device/machine.h"
+#include "core/lookups/global_variables.h"
 #include "core/text/StringMessageLoc.h"
 #include "core/versions.h"
+#include "data/global/player/login_account.h"
 #include "engine/device/files.h"
 #include "engine/device/secrets.h"
 #include "engine/widgets/interface.h"
 #include "handlers/login.h"
+#include "ui/common/links.h"
 #include "ui/common/waiting.h"
 
 namespace SDKConnectorManager {
@@ -45,11 +49,29 @@ bool IsExamineAccounts() {
 }
 bool IsLoginSuccess() { return bool(Datas<Account>().SvrListLoginData); }
 
+// A named account when the player has given one, else the guest account of this device.
+static std::string LoginData() {
+  const auto& account = Datas<LoginAccount>();
+  nlohmann::ordered_json data{{"channel", "local"}};
+  if (IsVisitorLogin())
+    data["account"] = GetDeviceInfo(), data["secret"] = Kept("guest");
+  else
+    data["username"] = account.UserId(), data["password"] = account.Password();
+  return data.dump();
+}
+bool IsVisitorLogin() { return Datas<LoginAccount>().UserId().empty(); }
+
 void Login() {
   if (!mIsSvrReady || !mIsInitSuccess) return ShowWaitingUI();
-  const nlohmann::ordered_json data = {{"channel", "local"}, {"account", GetDeviceInfo()}, {"secret", Kept("guest")}};
-  SendToServerLogin(data.dump());
+  SendToServerLogin(LoginData());
 }
+
+// The page where players get help stands in the rules; 0 hides the button everywhere.
+constexpr int kCustomerService = 152;
+bool HasCustomerService() {
+  return gSwitches.CustomerServiceOpenFlag && GameUtil::GetStdGlobalVariablesInt(kCustomerService) == 1;
+}
+void OpenCustomerServies() { OpenInBrowser(GameUtil::GetStdGlobalVariablesString(kCustomerService)); }
 
 List<CltParam> GetCltParam() {
   utsname system{};

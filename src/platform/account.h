@@ -1,5 +1,6 @@
 // The player's account on this device, and what servers are told about the device. On Linux there is one channel,
-// "local": a guest account whose secret is made at the first start and kept encrypted.
+// "local": an account with a name and a password, or else a guest account whose secret is made at the first start. Both
+// are kept encrypted.
 #pragma once
 #include "data/global/store.h"
 #include "messages/PROTO_SVRLIST.h"
@@ -14,6 +15,9 @@ inline bool mIsSvrReady = false;      // the login server listens
 inline bool mIsInitSuccess = false;   // the launcher has answered
 void Login();                         // as soon as both are true
 bool IsLoginSuccess();
+bool IsVisitorLogin();   // with this device's guest account: the player has named none
+bool HasCustomerService();
+void OpenCustomerServies();
 bool IsExamineAccounts();   // it looks at the client for a store
 
 // Names and links of what players have to agree to: "userAgrName", "userAgrUrl", "priAgrName" … "local" has none.

@@ -8,6 +8,8 @@ enum FightFlag : int {
   kRandomMove = 2008,   // she drifts: no turning, no way to a point
   kSteady = 2031,       // hits don't shake her player's view
   kRam = 2033,          // her ram counts
+  kBossMarkBlue = 2037,   // over her, like the next
+  kBossMarkRed = 2038,
   kShownOnMap = 2041,   // also without having appeared
   kMobaBoss = 2042,
   kMobaTransport = 2043,
@@ -23,6 +25,7 @@ enum FightFlag : int {
   kFallDown = 2101,
   kCanAimFriend = 2102,
   kDeathChain = 2103,
+  kEagleMark = 2106,   // over her: an eagle pet watches her
   kTeammatesCanAttack = 2111,
   kBeanEaten = 2132,
   kPetsDisabled = 2133,

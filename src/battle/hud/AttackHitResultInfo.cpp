@@ -7,6 +7,7 @@
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdBuffer.h"
+#include "tables/StdNotice.h"
 using namespace PROTO_ARENA_LOGIC;
 
 constexpr float kStays = 2;
@@ -16,15 +17,18 @@ void AttackHitResultInfo::LoadResource() {
   Screen::LoadResource();
   for (auto& info : mHitInfos) info->SetRootActive(false);
   for (auto& info : mDisInfos) info->SetRootActive(false);
+  for (auto& notice : mNotices) notice->SetRootActive(false);
 }
 
 void AttackHitResultInfo::Show(AttackHitInfo& info, const std::string& icon, int sound) {
   if (sound != 0 && info.mHitCount % 3 == 0 && RandomRange(0, 5) % 3 == 0)
     PlayerShipController::PlayerAddLocEffectNotify(sound);
+  if (info.mHitCount == 0) info.mAge = 0;
   info.mShowInfoTime = kStays;
   info.mBG->spriteName = icon;
   info.mCount->text = Format("x{0}", ++info.mHitCount);
   info.SetRootActive(true);
+  info.mParticleNew->Rewind(), info.mParticleNew->Play();
 }
 void AttackHitResultInfo::Show(Slot<AttackHitInfo>* slots, std::span<const Result> results, std::uint32_t kind) {
   if (!bInitUI) return;
@@ -47,14 +51,33 @@ void AttackHitResultInfo::OnBuff(const Any& buff) {
   if (bInitUI && row && !row->notify_icon.empty()) Show(*mHitInfos[0], row->notify_icon, 0);
 }
 
+void AttackHitResultInfo::OnAircraftShotDown(const Any& kind) {
+  static constexpr Result results[] = {{0, 2, "flak", 2045}, {1, 1, "flak", 2045}, {3, 2, "flak", 2045}};
+  Show(mHitInfos, results, std::uint32_t(kind.Get<int>()));
+}
+void AttackHitResultInfo::OnNotice(const Any& notice) {   // dropped while all places are taken
+  const auto row = GetMetaData<StdNotice>(int(notice.Get<std::uint32_t>()));
+  if (!bInitUI || !row || std::string(row->describe).empty()) return;
+  for (auto& place : mNotices)
+    if (place->mShowInfoTime <= 0) {
+      place->mText->text = row->describe;
+      place->mShowInfoTime = kStays;
+      return place->SetRootActive(true);
+    }
+}
+
+void AttackHitResultInfo::AttackHitInfo::UpdateInfo() {
+  if (mShowInfoTime <= 0) return;
+  mShowInfoTime -= gClock.delta, mAge += gClock.delta;
+  const auto left = [](float seconds) { return glm::clamp(1 - seconds / 0.2f, 0.f, 1.f); };
+  GetGameObject()->scale = glm::vec3(1 + 0.4f * left(kStays - mShowInfoTime));   // pops at each result
+  mBG.Object().position.x = mHome + 40 * left(mAge);                             // slides in at the first one
+  if (mShowInfoTime <= 0) mHitCount = 0, SetRootActive(false);
+}
+
 void AttackHitResultInfo::OnUpdate() {
-  const auto pass = [](AttackHitInfo& info) {
-    if (info.mShowInfoTime <= 0) return;
-    info.mShowInfoTime -= gClock.delta;
-    info.GetGameObject()->scale =
-        glm::vec3(1 + 0.4f * glm::clamp(info.mShowInfoTime - kStays + 0.2f, 0.f, 0.2f) / 0.2f);
-    if (info.mShowInfoTime <= 0) info.mHitCount = 0, info.SetRootActive(false);
-  };
-  for (auto& info : mHitInfos) pass(*info);
-  for (auto& info : mDisInfos) pass(*info);
+  for (auto& info : mHitInfos) info->UpdateInfo();
+  for (auto& info : mDisInfos) info->UpdateInfo();
+  for (auto& notice : mNotices)
+    if (notice->mShowInfoTime > 0 && (notice->mShowInfoTime -= gClock.delta) <= 0) notice->SetRootActive(false);
 }

@@ -1,6 +1,7 @@
 // What the player's weapons have just done, counted: hits by weapon, shots that missed or bounced off.
 #pragma once
 #include "battle/hud/Hears.h"
+#include "engine/world/particle_effect.h"
 #include "ui/framework/screen.h"
 
 class AttackHitResultInfo : public Screen {
@@ -11,9 +12,17 @@ class AttackHitResultInfo : public Screen {
 
  private:
   struct AttackHitInfo : GUIGridCell {
+    void Init() override { mHome = mBG.Object().position.x; }
+    void UpdateInfo();
     Child<Sprite> mBG{this, "Sprite"};
     Child<Label> mCount{this, "Label"};
+    Child<ParticleEffect> mParticleNew{this, "Glow"};
     int mHitCount = 0;
+    float mHome = 0;   // of the picture
+    float mShowInfoTime = 0, mAge = 0;   // seconds that it stays, and since the first result
+  };
+  struct Notice : GUIGridCell {
+    Child<Label> mText{this, "."};
     float mShowInfoTime = 0;
   };
   struct Result {   // a value of the message, the place that shows it
@@ -24,12 +33,17 @@ class AttackHitResultInfo : public Screen {
   };
   void OnHit(const Any& hit);
   void OnMiss(const Any& miss);
+  void OnAircraftShotDown(const Any& kind);   // EAirforceType
   void OnBuff(const Any& buff);
+  void OnNotice(const Any& notice);
   void Show(AttackHitInfo& info, const std::string& icon, int sound);
   void Show(Slot<AttackHitInfo>* slots, std::span<const Result> results, std::uint32_t kind);
   Slot<AttackHitInfo> mHitInfos[4]{{this, "HitInfo0"}, {this, "HitInfo1"}, {this, "HitInfo2"}, {this, "HitInfo3"}};
   Slot<AttackHitInfo> mDisInfos[3]{{this, "DisInfo0"}, {this, "DisInfo1"}, {this, "DisInfo2"}};
-  Hears mEvents[3]{{this, MsgCmd_PlayerAttackHitInfo, &AttackHitResultInfo::OnHit},
+  Slot<Notice> mNotices[4]{{this, "Notice0"}, {this, "Notice1"}, {this, "Notice2"}, {this, "Notice3"}};
+  Hears mEvents[5]{{this, MsgCmd_PlayerAttackHitInfo, &AttackHitResultInfo::OnHit},
                    {this, MsgCmd_PlayerDisAttackHitInfo, &AttackHitResultInfo::OnMiss},
+                   {this, MsgCmd_PlayerAttackBreakAirforce, &AttackHitResultInfo::OnAircraftShotDown},
+                   {this, MsgCmd_PlayerAttackHitNoticeInfo, &AttackHitResultInfo::OnNotice},
                    {this, MsgCmd_PlayerAttackHitBufferInfo, &AttackHitResultInfo::OnBuff}};
 };

@@ -20,6 +20,43 @@ void BattleMapController::AddController(ActorController& actor) {
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_BallteSmallMapUpdate);
 }
 
+void BattleMapController::ShowMark(ChartMark kind, int unit, const ChartPlace& place) {
+  if (mMapLogic) mMapLogic->Marks().Show(kind, unit, place);
+}
+void BattleMapController::ResizeMark(ChartMark kind, int unit, float radius) {
+  if (mMapLogic) mMapLogic->Marks().Resize(kind, unit, radius);
+}
+void BattleMapController::HideMark(ChartMark kind, int unit) {
+  if (mMapLogic) mMapLogic->Marks().Hide(kind, unit);
+}
+void BattleMapController::FollowMark(ChartMark kind, ActorController& craft, bool show) {
+  if (!mMapLogic) return;
+  show ? mMapLogic->Marks().Follow(kind, craft) : mMapLogic->Marks().Hide(kind, craft.RemoteIndex);
+}
+
+ShipMapItem* BattleMapController::ItemOf(const ActorController& actor) const {
+  return mMapLogic ? mMapLogic->ItemOf(actor) : nullptr;
+}
+void BattleMapController::ShowShipEffect(const ActorController& actor, const std::string& effect) {
+  if (ShipMapItem* item = ItemOf(actor)) item->ShowEffect(effect);
+}
+void BattleMapController::HideShipEffect(const ActorController& actor, const std::string& effect) {
+  if (ShipMapItem* item = ItemOf(actor)) item->HideEffect(effect);
+}
+void BattleMapController::SetAimCrossVisable(const ActorController& actor, bool visible) {
+  if (ShipMapItem* item = ItemOf(actor); item && actor.IsMainActor()) item->SetAimTargetVisable(visible, true);
+}
+void BattleMapController::SetAimCircleVisable(const ActorController& actor, bool visible) {
+  if (ShipMapItem* item = ItemOf(actor); item && actor.IsMainActor()) item->SetAimTargetVisable(visible, false);
+}
+void BattleMapController::SetAimTargetSize(const ActorController& actor, float size) {
+  if (ShipMapItem* item = ItemOf(actor)) item->SetAimTargetSize(size);
+}
+bool BattleMapController::GetAimTargetVisable(const ActorController& actor) const {
+  const ShipMapItem* item = ItemOf(actor);
+  return item && item->AimTagetVisable();
+}
+
 void BattleMapController::AddBattleFlag(const Ref<TSM_INIT_FLAG>& flag) {
   mFlags.push_back(flag);
   if (mMapLogic) mMapLogic->OnFlagsChanged();

@@ -1,9 +1,10 @@
 // Where the battle tells the sea chart what to show. It may be told before the chart is there: ships and flags wait.
 #pragma once
-#include "engine/lang.h"
+#include "battle/hud/ChartMarks.h"
 
 class ActorController;
 class BattleMapLogic;
+class ShipMapItem;
 namespace PROTO_ARENA_LOGIC {
 struct TSM_FLAG_UPDATE;
 struct TSM_FLAG_UPDATE_MULTISTAGE;
@@ -34,6 +35,20 @@ class BattleMapController {
   void AddController(ActorController& actor);
   List<Weak<ActorController>> TakeActors() { return std::exchange(mActors, {}); }   // that came since the last time
 
+  // Other things; nothing happens while there is no chart. ChartMarks.h lists them.
+  void ShowMark(ChartMark kind, int unit, const ChartPlace& place);   // also moves it
+  void ResizeMark(ChartMark kind, int unit, float radius);
+  void HideMark(ChartMark kind, int unit);
+  void FollowMark(ChartMark kind, ActorController& craft, bool show);
+
+  // On the mark of a ship: effects by name, and where a skill of the player's own will strike.
+  void ShowShipEffect(const ActorController& actor, const std::string& effect);
+  void HideShipEffect(const ActorController& actor, const std::string& effect);
+  void SetAimCrossVisable(const ActorController& actor, bool visible);
+  void SetAimCircleVisable(const ActorController& actor, bool visible);
+  void SetAimTargetSize(const ActorController& actor, float size);
+  bool GetAimTargetVisable(const ActorController& actor) const;
+
   const List<Ref<PROTO_ARENA_LOGIC::TSM_INIT_FLAG>>& Flags() const { return mFlags; }
   const List<Ref<PROTO_ARENA_LOGIC::TSM_INIT_FLAG_MULTISTAGE>>& FlagsMultistage() const { return mFlagsMultistage; }
   void AddBattleFlag(const Ref<PROTO_ARENA_LOGIC::TSM_INIT_FLAG>& flag);
@@ -42,6 +57,7 @@ class BattleMapController {
   void UpdateBattleFlagMultistage(const PROTO_ARENA_LOGIC::TSM_FLAG_UPDATE_MULTISTAGE& update);
 
  private:
+  ShipMapItem* ItemOf(const ActorController& actor) const;   // none: she isn't on the chart
   List<Weak<ActorController>> mActors;
   List<Ref<PROTO_ARENA_LOGIC::TSM_INIT_FLAG>> mFlags;
   List<Ref<PROTO_ARENA_LOGIC::TSM_INIT_FLAG_MULTISTAGE>> mFlagsMultistage;

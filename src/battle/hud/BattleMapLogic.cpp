@@ -4,13 +4,13 @@
 #include "battle/control/MapSetter.h"
 #include "battle/hud/BattleMapController.h"
 #include "battle/ships/PlayerShipController.h"
-#include "core/game_manager.h"
+#include "data/global/matches/arena.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
-#include "engine/world/particle_effect.h"
+#include "engine/widgets/layout.h"
+#include "handlers/arena/voices.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
-#include "net/codec/handlers.h"
 #include "tables/StdFunctionUnlock.h"
 #include "ui/common/toasts.h"
 #include "ui/framework/objects.h"
@@ -26,7 +26,7 @@ glm::vec3 BattleMapLogic::OnMap(glm::vec3 place) {
   const auto map = MapSetter::Instance();
   return map && map->MapSize > 0 ? map->GetNormalizeMapPosition(place) * (MAP_UI_SIZE / 2) : glm::vec3(0, 5000, 0);
 }
-glm::vec2 BattleMapLogic::TouchOnMap(glm::vec2 touch) const { return PointIn(*mMarks, touch); }
+glm::vec2 BattleMapLogic::TouchOnMap(glm::vec2 touch) const { return PointIn(*mItems, touch); }
 
 void BattleMapLogic::Init(Weak<UIBase> owner, Weak<SceneObject> object) {
   Screen::Init(owner, object);
@@ -34,59 +34,80 @@ void BattleMapLogic::Init(Weak<UIBase> owner, Weak<SceneObject> object) {
 }
 void BattleMapLogic::OnDestory() { BattleMapController::ClearMapController(); }
 
+static bool IsWatchedFromAbove() {
+  const auto ship = PlayerShipController::GetMainPlayerController();
+  return Datas<Arena>().IsGameWatch && ship && ship->GetCamFollow() && ship->GetCamFollow()->CameraTopViewMode();
+}
+
 void BattleMapLogic::LoadResource() {
   if (bInitUI) return;
   Screen::LoadResource();
-  for (const Node* node : {&mShipTemplate, &mFlagTemplate, &mPointTemplate, &mPosTarget, &mPosNotice, &mNameButtons})
+  for (const Node* node : {&mShipTemplate, &mFlagTemplate, &mPosTarget, &mPosNotice, &mWatchPoint, &mButtons})
     node->SetActive(false);
   mMask.SetActive(false);
+  Panel& edge = mItems->GetOrAdd<Panel>();   // nothing is drawn beyond the chart
+  edge.clipping = true, edge.baseClipRegion = {0, 0, MAP_UI_SIZE, MAP_UI_SIZE};
   mMapZoom = GetGameObject()->Get<SmallMapZoom>();
   if (!mMapZoom) return;
   mMapZoom->SetMapBGEventListener(*mMapBG);
   mMapZoom->mClickCallback += {this, &BattleMapLogic::OnSmallmapZoomed};
   mMapZoom->mCallback += {this, &BattleMapLogic::OnMapClickCallback};
   mMapZoom->mDoubleCallback += {this, &BattleMapLogic::OnSmallmapDoubleClick};
+  mMapZoom->mSmallMapClick += {this, &BattleMapLogic::OnClickSmallMap};
+  SmallMapZoom::IsWatchedFromAbove = ::IsWatchedFromAbove;
 }
 
 void BattleMapLogic::ReloadDatas() {
   UpdateBattleSmallMapUpdate();
   OnFlagsChanged();
+  const List<BattleQuickVoice::Line> lines = BattleQuickVoice::Lines();
+  mQuickVoices.Fill(lines.size(), [&](BattleQuickVoice& cell, int i) { cell.Show(lines[i]); });
 }
 
 // Ships
 
-static bool Shows(const std::unique_ptr<ShipMapItem>& item, const Weak<ActorController>& actor) {
-  return item->Controller() == actor;
+ShipMapItem* BattleMapLogic::ItemOf(const ActorController& actor) const {
+  for (auto& item : mShipItems)
+    if (item->Controller().Get() == &actor) return item.get();
+  return nullptr;
 }
 
 void BattleMapLogic::UpdateBattleSmallMapUpdate() {
   if (!IsVisible() || !MapSetter::Instance()) return;
-  for (const Weak<ActorController>& actor : BattleMapController::MapInstance().TakeActors()) {
-    if (!actor || actor->RemoteIndex < 0) continue;
-    auto item = std::find_if(mShipItems.begin(), mShipItems.end(), [&](auto& one) { return Shows(one, actor); });
-    if (item == mShipItems.end())   // a mark whose ship has gone serves again
-      item = std::find_if(mShipItems.begin(), mShipItems.end(), [](auto& one) { return !one->Controller(); });
-    if (item == mShipItems.end()) {
-      mShipItems.push_back(std::make_unique<ShipMapItem>());
-      item = mShipItems.end() - 1;
-      SceneObject& mark = NewUIObjectInstance(mShipTemplate);
-      mark.SetActive(true);
-      (*item)->Bind(*this, &mark);
-      (*item)->SetNames(mbShowTeamName, mbhowEnemyName), (*item)->ZoomMap(bMapZoomed);
-    }
-    (*item)->SetReInit(*actor);
-  }
+  for (const Weak<ActorController>& actor : BattleMapController::MapInstance().TakeActors())
+    if (actor && actor->RemoteIndex >= 0) ShowShip(*actor);
 }
-
-void BattleMapLogic::SetAimTarget(const ActorController& actor, bool visible, float size) {
-  for (auto& item : mShipItems)
-    if (item->Controller().Get() == &actor) item->SetAimTarget(visible, size);
+void BattleMapLogic::ShowShip(ActorController& actor) {
+  ShipMapItem* item = ItemOf(actor);
+  for (auto& one : mShipItems)   // a mark whose ship has gone serves again
+    if (!item && !one->Controller()) item = one.get();
+  if (!item) {
+    mShipItems.push_back(std::make_unique<ShipMapItem>());
+    item = mShipItems.back().get();
+    SceneObject& mark = NewUIObjectInstance(mShipTemplate);
+    mark.SetActive(true);
+    item->Bind(*this, &mark);
+    item->ZoomMap(bMapZoomed);
+  }
+  item->SetReInit(actor);
 }
 
 void BattleMapLogic::OnUpdate() {
   for (auto& item : mShipItems) Guard("a mark of the sea chart", [&] { item->Update(); });
+  mMarks->Update(bMapZoomed);
+  if (bMapZoomed) {
+    ShowNames();
+    for (int i = 0; i < mQuickVoices.Size(); ++i) mQuickVoices[i].Update();
+  }
   mAutoMapSpan += gClock.delta;
   ShowSpeed(gClock.delta);
+}
+void BattleMapLogic::ShowNames() {
+  List<Bounds> taken;
+  for (auto& item : mShipItems) {
+    item->SetNames(mShowTeam->Value(), mShowEnemy->Value());
+    item->KeepNameClearOf(taken);
+  }
 }
 
 void BattleMapLogic::ShowSpeed(float seconds) {
@@ -101,7 +122,7 @@ void BattleMapLogic::ShowSpeed(float seconds) {
   mMoveSpeedUnits->text = bMapZoomed ? "" : Localise("ID_ShipUnits");
 }
 
-// Flags and what else lies on the sea
+// Flags
 
 void BattleMapLogic::ShowFlag(int index, glm::vec3 place, float range, const std::string& name) {
   if (index >= int(mFlags.size())) {
@@ -126,35 +147,6 @@ void BattleMapLogic::OnFlagsChanged() {
     ShowFlag(index++, {flag->position_x, 0, flag->position_z}, flag->range, flag->Name.Get());
 }
 
-static const char* SignOf(ChartPoint kind) {
-  switch (kind) {
-    case ChartPoint::Drop: return "crate";
-    case ChartPoint::BuffCircle: return "morale";
-    case ChartPoint::Wreck: return "fire";
-    default: return "star";
-  }
-}
-
-void BattleMapLogic::UpdatePoint(ChartPoint kind, bool create, int unit, glm::vec3 place) {
-  if (!MapSetter::Instance()) return;
-  const auto shown = std::find_if(mPoints.begin(), mPoints.end(), [&](auto& point) {
-    return point.kind == kind && point.unit == unit && point.object->IsActive();
-  });
-  if (!create) {
-    if (shown != mPoints.end()) return shown->object->SetActive(false);
-    if (kind == ChartPoint::Wreck) mWrecksGoneEarly.push_back(unit);
-    return;
-  }
-  if (kind == ChartPoint::Wreck && std::erase(mWrecksGoneEarly, unit)) return;
-  auto free = std::find_if(mPoints.begin(), mPoints.end(), [](auto& point) { return !point.object->IsActive(); });
-  if (free == mPoints.end())
-    mPoints.push_back({kind, unit, &NewUIObjectInstance(mPointTemplate)}), free = mPoints.end() - 1;
-  free->kind = kind, free->unit = unit;
-  free->object->position = OnMap(place);
-  free->object->Get<Sprite>()->spriteName = SignOf(kind);
-  free->object->SetActive(true);
-}
-
 // Touches
 
 void BattleMapLogic::OnClickCloseMap() {
@@ -167,14 +159,15 @@ void BattleMapLogic::OnClose() {
 void BattleMapLogic::OnSmallmapZoomed(bool zoomed) {
   bMapZoomed = zoomed, mUpdateSpeedTime = 0;
   for (auto& item : mShipItems) item->ZoomMap(zoomed);
-  mMask.SetActive(zoomed), mNameButtons.SetActive(zoomed);
+  mMask.SetActive(zoomed), mButtons.SetActive(zoomed && !Datas<Arena>().IsGameWatch);
+  zoomed ? mOthers.Park(*GetGameObject()) : mOthers.Return();
 }
 
 void BattleMapLogic::OnMapClickCallback(glm::vec2 touch) {
   if (!bMapZoomed) return;
-  const glm::vec2 place = TouchOnMap(touch);
-  Send(CM_MAP_NOTICE, {.position_x = place.x, .position_z = place.y});
-  ShowNotice({place, 0});
+  const glm::vec3 place(TouchOnMap(touch), 0);
+  SendToServerMapNotice(place);
+  ShowNotice(place);
 }
 void BattleMapLogic::UpdatePosNoticePosition(const Any& place) { ShowNotice(place.Get<glm::vec3>()); }
 void BattleMapLogic::ShowNotice(glm::vec3 place) {
@@ -195,11 +188,11 @@ void BattleMapLogic::OnSmallmapDoubleClick(glm::vec2 touch) {
   if (ship && map) ship->SetAutoMoveToTargetPosition(map->GetWorldPosition({place / (MAP_UI_SIZE / 2), 0}));
 }
 
-void BattleMapLogic::OnClickShowTeamNameBtn() {
-  mbShowTeamName = !mbShowTeamName;
-  for (auto& item : mShipItems) item->SetNames(mbShowTeamName, mbhowEnemyName);
-}
-void BattleMapLogic::OnClickShowEnemyNameBtn() {
-  mbhowEnemyName = !mbhowEnemyName;
-  for (auto& item : mShipItems) item->SetNames(mbShowTeamName, mbhowEnemyName);
+void BattleMapLogic::WatchPlace(glm::vec2 onMap) {
+  const auto map = MapSetter::Instance();
+  if (!map || !IsWatchedFromAbove()) return;
+  mWatchPoint->position = {onMap, 0};
+  mWatchPoint.SetActive(true);
+  PlayerShipController::GetMainPlayerController()->GetCamFollow()->SetWatchHandleCamera(
+      true, map->GetWorldPosition({onMap / (MAP_UI_SIZE / 2), 0}));
 }

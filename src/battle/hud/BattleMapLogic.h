@@ -1,13 +1,13 @@
 // The sea chart: small in its corner, or large over the battle. A click shows the team a point, two let the ship sail
 // there. The battle speaks to it through BattleMapController.
 #pragma once
+#include "battle/hud/BattleQuickVoice.h"
+#include "battle/hud/ChartMarks.h"
 #include "battle/hud/Hears.h"
+#include "battle/hud/HudParking.h"
 #include "battle/hud/ShipMapItem.h"
 #include "ui/framework/screen.h"
 #include "ui/hud/SmallMapZoom.h"
-
-// What lies or floats at a place for a while.
-enum class ChartPoint { Drop, BuffCircle, Wreck, Collect };
 
 class BattleMapLogic : public Screen {
  public:
@@ -23,8 +23,8 @@ class BattleMapLogic : public Screen {
   bool IsMapZoomed() const { return bMapZoomed; }
   void OnClickCloseMap();
   void OnFlagsChanged();   // draws them anew from the registry
-  void UpdatePoint(ChartPoint kind, bool create, int unit, glm::vec3 place);
-  void SetAimTarget(const ActorController& actor, bool visible, float size);   // where a skill of his will strike
+  ChartMarks& Marks() const { return *mMarks; }
+  ShipMapItem* ItemOf(const ActorController& actor) const;   // none: she isn't on the chart
 
   // From the middle, x to the right and y up; the chart is 250 units wide.
   static constexpr float MAP_UI_SIZE = 250;
@@ -36,38 +36,42 @@ class BattleMapLogic : public Screen {
     Child<Sprite> mRange{this, "."};
     Child<Label> mName{this, "FlagName"};
   };
-  struct PointMarker {
-    ChartPoint kind;
-    int unit;
-    Weak<SceneObject> object;
-  };
   void UpdateBattleSmallMapUpdate();
+  void ShowShip(ActorController& actor);
+  void ShowFlag(int index, glm::vec3 place, float range, const std::string& name);
+  void ShowSpeed(float seconds);
+  void ShowNames();
+
   void OnSmallmapZoomed(bool zoomed);
   void OnMapClickCallback(glm::vec2 touch);
   void OnSmallmapDoubleClick(glm::vec2 touch);
   void UpdatePosNoticePosition(const Any& place);
   void ShowNotice(glm::vec3 place);
-  void OnClickShowTeamNameBtn();
-  void OnClickShowEnemyNameBtn();
-  void ShowSpeed(float seconds);
-  void ShowFlag(int index, glm::vec3 place, float range, const std::string& name);
 
-  Node mMarks{this, "SmallMapNode"}, mMapBG{this, "MapBG"}, mShipTemplate{this, "Ship"}, mFlagTemplate{this, "Flag"};
-  Node mPointTemplate{this, "DropFlag"}, mPosTarget{this, "PosTarget"}, mPosNotice{this, "PosNotice"};
-  Node mNameButtons{this, "NameButtons"};
+  // Spectators put the camera somewhere.
+  void OnClickSmallMap(glm::vec2 touch) { WatchPlace(TouchOnMap(touch)); }
+  void UpdateSmallMapWatchArena(const Any& worldPosition) { WatchPlace(OnMap(worldPosition.Get<glm::vec3>())); }
+  void UpdateWatchArenaState() { mWatchPoint.SetActive(false); }
+  void WatchPlace(glm::vec2 onMap);
+
+  Node mMapBG{this, "MapBG"}, mItems{this, "Items"}, mShipTemplate{this, "Ship"}, mFlagTemplate{this, "Flag"};
+  Node mPosTarget{this, "PosTarget"}, mPosNotice{this, "PosNotice"}, mWatchPoint{this, "WatchPoint"};
+  Node mButtons{this, "Buttons"};
+  Slot<ChartMarks> mMarks{this, "Marks"};
   Child<Label> mMoveSpeed{this, "MoveSpeed"}, mMoveSpeedUnits{this, "MoveSpeedUnits"};
   Click mMask{this, "Mask", &BattleMapLogic::OnClickCloseMap};
-  Click mShowTeam{this, "ShowTeamNameBtn", &BattleMapLogic::OnClickShowTeamNameBtn, "ID_Battle_ShowTeamName"};
-  Click mShowEnemy{this, "ShowEnemyNameBtn", &BattleMapLogic::OnClickShowEnemyNameBtn, "ID_Battle_ShowEnemyName"};
+  Child<Toggle> mShowTeam{this, "ShowTeamNameBtn"}, mShowEnemy{this, "ShowEnemyNameBtn"};
+  GUIGrid<BattleQuickVoice> mQuickVoices{this, "QuickVoices"};
 
   Hears mNewShips{this, MsgCmd_BallteSmallMapUpdate, &BattleMapLogic::UpdateBattleSmallMapUpdate};
   Hears mNotices{this, MsgCmd_UpdateMapNotice, &BattleMapLogic::UpdatePosNoticePosition};
+  Hears mWatchedShip{this, MsgCmd_SmallMapWatchArena, &BattleMapLogic::UpdateSmallMapWatchArena};
+  Hears mWatchEnd{this, MsgCmd_WatchArenaStage, &BattleMapLogic::UpdateWatchArenaState};
   List<std::unique_ptr<ShipMapItem>> mShipItems;
   List<std::unique_ptr<Flag>> mFlags;
-  List<PointMarker> mPoints;
-  List<int> mWrecksGoneEarly;   // removed before they came: those never appear
   Weak<SmallMapZoom> mMapZoom;
-  bool bMapZoomed = false, mbShowTeamName = true, mbhowEnemyName = true;
+  HudParking mOthers;   // while the chart is large
+  bool bMapZoomed = false;
   float mAutoMapSpan = 1e6f;   // seconds since the last order to sail somewhere
   float mUpdateSpeedTime = 0;
 };

@@ -50,7 +50,7 @@ constexpr ModePanels kModes[] = {{emBattleType_PVE, Pve | Watch, true},
                                  {emBattleType_DiamondBattle, Royale, true}};
 
 List<UIBase*> BattleUILogic::Panels() const {
-  return {&*mLocalHuds,           &*mDamageTip,         &*mCollimation,        &*mBattleInfoLogic,
+  return {&*mLocalHuds,           &*mDamageTip,         &*mCollimation,        &*mEnemyDirs,         &*mBattleInfoLogic,
           &*mBattleBufferLogic,   &*mBattleNoticeLogic, &*mPvpKillNoticeLogic, &*mBattleKillShowUILogic,
           &*mAttackHitResultInfo, &*mBattleJoystick,    &*mBattleSkillLogic,   &*mBattleMapLogic};
 }

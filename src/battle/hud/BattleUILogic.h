@@ -3,6 +3,7 @@
 #pragma once
 #include "battle/hud/AttackHitResultInfo.h"
 #include "battle/hud/BattleBufferLogic.h"
+#include "battle/hud/BattleEnemyDirController.h"
 #include "battle/hud/BattleFinishShowLogic.h"
 #include "battle/hud/BattleInfoLogic.h"
 #include "battle/hud/BattleJoystickUILogic.h"
@@ -47,6 +48,7 @@ class BattleUILogic : public Screen {
   Part<LocalHudManager> mLocalHuds{this, "LocalHUD"};
   Part<DamageTip> mDamageTip{this, "DamageTipUI"};
   Part<Collimation> mCollimation{this, "CollimationUI"};
+  Part<BattleEnemyDirController> mEnemyDirs{this, "EnemyDir"};
   Part<BattleInfoLogic> mBattleInfoLogic{this, "PlayerShipHp"};
   Part<BattleBufferLogic> mBattleBufferLogic{this, "Buffers"};
   Part<BattleNoticeLogic> mBattleNoticeLogic{this, "WinDeathInfo"};

@@ -1,6 +1,7 @@
 // Draws the islands of the scene on the sea chart.
 #include "battle/control/MapSetter.h"
 #include "engine/assets/templates.h"
+#include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/sim/ground.h"
 #include "engine/view/canvas.h"
@@ -10,12 +11,24 @@ namespace {
 struct ChartLand : Widget {
   ChartLand() { takesRoom = false; }
   void Start() override;
+  void Update() override;
+  void FindShores();
   void Draw(view::Canvas& canvas, const view::Rect& place) override;
   List<view::Rect> mShores;   // as parts of the chart
+  float mWait = 0;
 };
 
 void ChartLand::Start() {
   if (const auto below = Object().Parent()->Get<Widget>()) depth = below->depth;   // of the chart that it lies on
+  FindShores();
+}
+void ChartLand::Update() {   // raids change them
+  mWait -= gClock.delta;
+  if (mWait < 0) mWait = 2, FindShores();
+}
+
+void ChartLand::FindShores() {
+  mShores.clear();
   const auto map = MapSetter::Instance();
   if (!map || map->MapSize <= 0) return;
   for (const Weak<Ground>& ground : Scene().Top().GetBelow<Ground>()) {

@@ -26,17 +26,26 @@ class DamageTip : public Screen {
   void PushTip(ShipController& target, int type, int value);   // less than 0: lost
 
  private:
-  struct TipEnity : GUIGridCell {
-    Child<Label> mLabel{this, "."};
+  struct Tip {
     Weak<ShipController> target;
     int type = 0, value = 0;
-    float mTime = -1;   // below 0: free
     glm::vec3 mBasePos{0};
-    void Show();
+  };
+  struct TipEnity : GUIGridCell {   // shows one
+    Child<Label> mLabel{this, "."};
+    Tip tip;
+    float mTime = -1;   // below 0: free
+    void Show(const Tip& what);
     void Rise();
   };
+  struct Queue {   // they come one after the other
+    List<Tip> waiting;
+    float mTipDelay = 0;
+  };
+  void ShowNext(Queue& queue);
   TipEnity* Free();
   Node mTemplate{this, "Number"};
   List<std::unique_ptr<TipEnity>> mTips;
+  Queue mOthers, mOwn;          // over other ships, over the player's
   int TipID = 0, HEIGHT = -2;   // the next one stands in another row, on the other side
 };

@@ -5,12 +5,18 @@
 #include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
 #include "battle/hud/modes.h"
+#include "battle/hud/room.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/device/game_prefs.h"
+#include "core/text/colours.h"
+#include "core/text/numbers.h"
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"
 #include "engine/world/camera.h"
+#include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_BATTLE_MANAGER.h"
+#include "tables/StdShieldType.h"
 #include "tables/StdWarship.h"
 #include "ui/framework/objects.h"
 #include "ui/hud/HUDContent.h"
@@ -18,72 +24,137 @@
 constexpr int kBlinded = 2292;      // a fight flag
 constexpr float kOverMast = 0.6f;   // of the height that hulls are measured with
 constexpr float kUnitsPerKilometre = 20;
-constexpr glm::vec3 kOutOfView{0, 99999, 0};
-constexpr Colour4 kTeam{0.36f, 0.78f, 1, 1}, kEnemy{1, 0.42f, 0.33f, 1}, kInRange{1, 0.59f, 0.2f, 1};
+constexpr glm::vec3 kOutOfView{0, 99999, 0}, kOverShip{0, 16, 0};
+constexpr Bounds kRoom{-88, -26, 88, 28, false};   // that a bar takes, round its middle
+constexpr Colour4 kTeam{0.56f, 0.91f, 0.99f, 1}, kEnemy{1, 0.63f, 0.39f, 1}, kInRange{1, 0.59f, 0.2f, 1};
+
+void LocalHud::Init() {
+  mUIName->supportEncoding = false;   // players choose their names
+  AimedAt(false);
+}
+bool LocalHud::IsShown() const { return GetGameObject()->IsActive(); }
 
 bool LocalHud::IsToBeSeen() const {
   const ShipController& ship = *mOwner;
   if (ship.IsMainActor() || ship.IsDie() || !ship.IsVisible() || ship.NetFlagEnable(kHidden)) return false;
+  if (!ship.IsTeam() && !ship.IsUnderDetection()) return false;
   const auto own = PlayerShipController::GetMainPlayerController();
   return !own || (own->GetGameWatchTargetController() != mOwner && !own->NetFlagEnable(kBlinded));
 }
 
 void LocalHud::UpdateLocalHud() {
   SceneObject& root = *GetGameObject();
-  const Camera& camera = ActorController::GetCachedCamera();
-  const bool isSeen = mOwner && IsToBeSeen();
-  glm::vec3 place = kOutOfView;
-  if (isSeen) {
-    const glm::vec3 mast =
-        mOwner->GetPosition() + glm::vec3(0, mOwner->MeshComponent()->GetBodyHeight() * kOverMast, 0);
+  const bool wasShown = root.IsActive();
+  mPlace = kOutOfView;
+  if (mOwner && IsToBeSeen()) {
+    const Camera& camera = ActorController::GetCachedCamera();
+    const float height = mOwner->MeshComponent()->GetBodyHeight() * kOverMast;
+    const glm::vec3 mast = mOwner->GetPosition() + glm::vec3(0, height, 0);
     mDepth = camera.WorldToViewport(mast).z;
-    place = PlaceInView(camera, mast);
+    mPlace = PlaceInView(camera, mast) + kOverShip;
   }
-  root.SetActive(isSeen && place.y < 5000);
+  root.SetActive(mPlace.y < 5000);
   if (!root.IsActive()) return;
-  root.position = place + glm::vec3(0, 16, 0);
-  UpdateNames();
+  if (!wasShown) mIsNew = true, mUpdateDistanceTime = 0;
+  root.position = mPlace + glm::vec3(0, mLift, 0);
+  const auto own = PlayerShipController::GetMainPlayerController();
+  const bool isAimedAt = own && own->IsAimedAt(*mOwner);
+  if (isAimedAt != bAimedAt) AimedAt(isAimedAt);
+  UpdatePlayerName();
   UpdateHealthValue();
   UpdateShield();
   UpdateDistance();
+  UpdateLight();
+  mSigns->Update(*mOwner);
 }
 
-void LocalHud::UpdateNames() {
-  const bool isTeam = mOwner->IsTeam();
-  const std::string ship = mOwner->ShipData()->name;
+void LocalHud::KeepClearOf(List<Bounds>& taken) {
+  const float rise = RoomAbove({mPlace.x + kRoom.left, mPlace.y + kRoom.bottom, mPlace.x + kRoom.right,
+                                mPlace.y + kRoom.top, false},
+                               taken);
+  mLift = mIsNew ? rise : Ease(mLift, rise, gClock.delta * 8);
+  mIsNew = false;
+}
+
+// Names
+
+static std::string NameOf(const ShipController& ship) {   // hidden where players mustn't know each other
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  const bool isSecret = battle && battle->BattleManagerBattleType == PROTO_BATTLE_MANAGER::EMatch_Type_ESports_Season;
+  return isSecret ? "" : Localise(ship.GetPlayerRoleName(false));
+}
+
+static std::string ShipNameOf(const ShipController& ship) {   // "cruiser Seagull"
+  if (!HasShipNames()) return "";
+  const std::string name = ship.ShipData()->name;
+  return ShipPlayer::GetShipTypeStr(ship.GetShipType()) + " " + name;
+}
+
+void LocalHud::UpdatePlayerName() {
+  const ShipController& ship = *mOwner;
+  const bool isAfloat = ship.Player().CurHp() > 0, isTeam = ship.IsTeam();
+  const std::string shipName = ShipNameOf(ship);
   const bool isNamed = GamePrefs::GetBoolValue(PrefsType_GameShowPlayerName, true);
-  mUIName->text = isNamed ? mOwner->GetPlayerRoleName(false) : ship;
-  mUIName->color = isTeam ? kTeam : kEnemy;
-  mUIShipName->text = isNamed ? ship : "";
-  const auto info = mOwner->Player().NetInfo;
+  mUIName->text = !isAfloat ? "" : isNamed ? NameOf(ship) : shipName;
+  mUIShipName->text = isAfloat && isNamed ? shipName : "";
+  mUIName->color = BattleMode() == WARSHIP::emBattleType_DiamondBattle ? Colour4{} : isTeam ? kTeam : kEnemy;
+  const auto info = ship.Player().NetInfo;
   mLevel->text = info && info->Role->level ? Format("{0}", info->Role->level) : "";
   mLevelBox.SetActive(!mLevel->text.empty());
   mLevelBox->spriteName = isTeam ? "levelbox/ally" : "levelbox/enemy";
 }
 
+// Hit points and shields
+
+void LocalHud::AimedAt(bool aim) {   // she is shown larger, with numbers
+  bAimedAt = aim;
+  mHealthBar->height = aim ? 13 : 7;
+  mAimFrame.SetActive(aim);
+}
+
 void LocalHud::UpdateHealthValue() {
   ShipPlayer& stats = mOwner->Player();
-  const float part = float(std::max(stats.CurHp(), 0)) / std::max(stats.MaxHp(), 1);
-  const float shown = Ease(mHealthBar->fillAmount, part, gClock.delta * 5);
-  mHealthBar->fillAmount = std::abs(shown - part) < 0.005f ? part : shown;
+  const int hp = std::max(stats.CurHp(), 0), whole = std::max(stats.MaxHp(), 1);
+  const float part = float(hp) / whole, shown = Ease(mHealthBar->fillAmount, part, gClock.delta * 5);
+  mHealthBar->fillAmount = std::abs(shown - part) < 0.01f ? part : shown;
   mHealthBar->spriteName = mOwner->IsTeam() ? "hullbar/ally" : "hullbar/enemy";
-  mUIHealthValue->text = view::GroupedNumber(std::max(stats.CurHp(), 0));
-  const auto own = PlayerShipController::GetMainPlayerController();
-  const bool isAimedAt = own && own->IsAimedAt(*mOwner);
-  mAimFrame.SetActive(isAimedAt);
   mAimFrame->spriteName = mOwner->IsTeam() ? "aimframe/ally" : "aimframe/enemy";
+  if (mOwner->IsGuildBoss() && hp > 0)
+    mUIHealthValue->text = GameUtil::ConvertUnit(hp) + "/" + GameUtil::ConvertUnit(whole);
+  else
+    mUIHealthValue->text = bAimedAt && hp > 0 ? view::GroupedNumber(hp) + "/" + view::GroupedNumber(whole) : "";
+  UpdateGhostShipTime();
+}
+
+void LocalHud::UpdateGhostShipTime() {
+  const float left = float(mOwner->Signs.ghostEnds - gClock.seconds);
+  if (left <= 0 || !mOwner->IsGhostState()) return;
+  mHealthBar->fillAmount = std::min(left / mOwner->Signs.ghostSeconds, 1.f);
+  mUIHealthValue->text = Format("{0:F1}s", left);
 }
 
 void LocalHud::UpdateShield() {
   const ShipPlayer& stats = mOwner->Player();
-  float part = 0;
-  for (const ShipShieldData& shield : stats.GetShieldDatas())
-    if (shield.mMaxValue > 0) part = std::max(part, float(shield.mCurValue) / shield.mMaxValue);
-  mShieldBar.SetActive(part > 0);
-  mShieldBar->fillAmount = std::min(part, 1.f);
+  const ShipShieldData* best = nullptr;
+  Row<StdShieldType> bestType;
+  const List<ShipShieldData> shields = stats.GetShieldDatas();
+  for (const ShipShieldData& shield : shields) {
+    const auto type = GetMetaData<StdShieldType>(shield.mShieldType);
+    if (shield.mCurValue < 1 || shield.mMaxValue < 1 || !type || (best && type->Sort >= bestType->Sort)) continue;
+    best = &shield, bestType = type;
+  }
+  mShieldBar.SetActive(best != nullptr);
+  if (best) {
+    mShieldBar->fillAmount = std::min(float(best->mCurValue) / best->mMaxValue, 1.f);
+    mShieldBar->color =
+        GameUtil::StringToColor(mOwner->IsTeam() ? bestType->MyTeamColor : bestType->EnemyTeamColor, '|');
+  }
+  mUIShieldValue->text = best && bAimedAt ? Format("{0}", best->mCurValue) : "";
   mArmorBar.SetActive(stats.Armor_value > 0 && stats.Armor_max > 0);
   if (mArmorBar.IsActive()) mArmorBar->fillAmount = std::min(float(stats.Armor_value) / stats.Armor_max, 1.f);
 }
+
+// How far away she is, and whether she fires
 
 void LocalHud::UpdateDistance() {
   mUpdateDistanceTime -= gClock.delta;
@@ -97,6 +168,13 @@ void LocalHud::UpdateDistance() {
   mDistanceValue->color = !mOwner->IsTeam() && units <= eyes->Player().MaxFiringRange() ? kInRange : Colour4{};
 }
 
+void LocalHud::UpdateLight() {   // a flash beside the bars of enemies
+  constexpr float kFlash = 0.8f;
+  const auto age = float(gClock.seconds - mOwner->Signs.firedAt);
+  mLight.SetActive(!mOwner->IsTeam() && age < kFlash);
+  mLight->SetAlpha(1 - age / kFlash);
+}
+
 // All of them
 
 LocalHudManager::~LocalHudManager() = default;
@@ -105,6 +183,15 @@ void LocalHudManager::LoadResource() {
   if (bInitUI) return;
   Screen::LoadResource();
   mTemplate.SetActive(false);
+  const Weak<SceneObject> screen = GetGameObject()->Parent();
+  mSight = GetUIGameObject(*screen, "CamViewCollimation"), mRange = GetUIGameObject(*screen, "CollimationUI/Distance");
+}
+
+List<Bounds> LocalHudManager::Sights() const {
+  List<Bounds> sights;
+  for (const auto& sight : {mSight, mRange})
+    if (sight && sight->IsActive()) sights.push_back(BoundsOf(*sight, *GetGameObject()->Parent()));
+  return sights;
 }
 
 LocalHud& LocalHudManager::HudOf(ShipController& ship) {
@@ -123,6 +210,9 @@ void LocalHudManager::OnUpdate() {
   for (auto& ship : Battle().GetAllShips())
     if (!ship->IsMainActor()) HudOf(*ship);
   for (auto& hud : sHuds) Guard("a ship's bar", [&] { hud->UpdateLocalHud(); });
+  List<Bounds> taken = Sights();
+  for (std::size_t i = sHuds.size(); i-- > 0;)   // the nearest first
+    if (sHuds[i]->IsShown()) sHuds[i]->KeepClearOf(taken);
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;
   mUpdateTime = 0.5f;

@@ -1,31 +1,59 @@
-// The bars that float over ships: name, level, hit points, distance. Nearer ones lie over those farther away.
+// The bars that float over ships: name, hit points, distance, and signs of who she is. Nearer ones lie over those
+// farther away, and push them up where they would cover each other.
 #pragma once
 #include "engine/widgets/FUIPanel.h"
 #include "ui/framework/screen.h"
 
 class ShipController;
 
+// What isn't about hit points: level, title, bounty, camp, and what skills have marked her with.
+class LocalHudSigns : public GUIGridCell {
+ public:
+  void Update(ShipController& ship);
+
+ private:
+  void ShowTitle(const ShipController& ship, bool isFree);
+  void ShowOwnArena(const ShipController& ship);
+  Child<FUILabel> mStorey{this, "Storey"}, mRoleTitleName{this, "TitleText"}, mLieyingNum{this, "LieyingNum"},
+      mBountyNum{this, "BountyNum"};
+  Child<FUITexture> mRoleTitleBG{this, "TitlePlate"};
+  Child<FUISprite> mBoss{this, "Boss"}, mOwnArena{this, "OwnArena"};
+  Node mTitle{this, "RoleTitleName"}, mLieying{this, "Lieying"}, mBounty{this, "Bounty"};
+  Node mRallyFlag{this, "RallyFlag"};
+  int mUnit = -1;   // whose camp is shown
+};
+
 class LocalHud : public GUIGridCell {
  public:
+  void Init() override;
   void Follow(ShipController& ship) { mOwner = &ship; }
   Weak<ShipController> Ship() const { return mOwner; }
   void UpdateLocalHud();   // in each frame
-  float Depth() const { return mDepth; }
+  bool IsShown() const;
+  float Depth() const { return mDepth; }   // how far away
   void SetOrder(int order) { mHudPanel->depth = order; }
+  void KeepClearOf(List<Bounds>& taken);   // rises until it covers none of them, and is one of them then
 
  private:
   bool IsToBeSeen() const;
   void UpdateHealthValue();
+  void UpdateGhostShipTime();
   void UpdateShield();
-  void UpdateNames();
+  void UpdatePlayerName();
   void UpdateDistance();
+  void AimedAt(bool aim);
+  void UpdateLight();
+
   Child<FUIPanel> mHudPanel{this, "HeadUIPanel"};
   Child<FUILabel> mUIName{this, "Name"}, mUIShipName{this, "ShipName"}, mUIHealthValue{this, "Health"};
-  Child<FUILabel> mDistanceValue{this, "Distance"}, mLevel{this, "Level"};
+  Child<FUILabel> mDistanceValue{this, "Distance"}, mLevel{this, "Level"}, mUIShieldValue{this, "ShieldValu"};
   Child<FUISprite> mHealthBar{this, "HealthBar"}, mShieldBar{this, "ShieldBar"}, mArmorBar{this, "ArmorBar"};
-  Child<FUISprite> mLevelBox{this, "LevelBox"}, mAimFrame{this, "AimFrame"};
+  Child<FUISprite> mLevelBox{this, "LevelBox"}, mAimFrame{this, "AimFrame"}, mLight{this, "Light"};
+  Slot<LocalHudSigns> mSigns{this, "Signs"};
   Weak<ShipController> mOwner;
-  float mDepth = 0, mUpdateDistanceTime = 0;
+  glm::vec3 mPlace{0};   // over her mast
+  float mDepth = 0, mLift = 0, mUpdateDistanceTime = 0;
+  bool bAimedAt = false, mIsNew = true;
 };
 
 class LocalHudManager : public Screen {
@@ -37,7 +65,9 @@ class LocalHudManager : public Screen {
 
  private:
   LocalHud& HudOf(ShipController& ship);
+  List<Bounds> Sights() const;   // that no bar may cover
   Node mTemplate{this, "HeadUI"};
-  List<std::unique_ptr<LocalHud>> sHuds;
-  float mUpdateTime = 0;   // until they are put in order again
+  Weak<SceneObject> mSight, mRange;
+  List<std::unique_ptr<LocalHud>> sHuds;   // the farthest first
+  float mUpdateTime = 0;                   // until they are put in order again
 };

@@ -4,26 +4,44 @@
 #include "engine/widgets/controls.h"
 #include "ui/framework/gui_grid.h"
 
+class PlayerShipController;
+class ShipController;
+
 class ShipMapItem : public GUIGridCell {
  public:
-  void Init() override { mDepth = mShipSprint->depth; }
+  void Init() override;
   void SetReInit(ActorController& actor);   // shows this one from now on
   Weak<ActorController> Controller() const { return mController; }
   void Update();   // in each frame
   void ZoomMap(bool zoomed) { mZoom = zoomed; }
   void SetNames(bool ofTeam, bool ofEnemy) { mShowTeamName = ofTeam, mShowEnemyName = ofEnemy; }
-  void SetAimTarget(bool visible, float size) { blAimTargetVisable = visible, blAimTargetSize = size; }
+  void KeepNameClearOf(List<Bounds>& taken);   // names of ships side by side stand one over the other
+
+  // Where the guns or a skill of the player's ship will strike: a circle, or a cross on a target.
+  void SetAimTargetVisable(bool visible, bool isCross);
+  bool AimTagetVisable() const { return blAimTargetVisable; }
+  void SetAimTargetSize(float size) { blAimTargetSize = size; }
+
+  void ShowEffect(const std::string& name);
+  void HideEffect(const std::string& name);
 
  private:
   bool IsShown() const;
-  void ShowOwnView();
+  void ShowKind();
+  void ShowColour(bool isOurs);
+  void ShowOwnView(PlayerShipController& ship);
+  void ShowBuff();
   std::string NameText() const;
 
   Child<Sprite> mShipSprint{this, "Icon"}, mRange{this, "Range"}, mViewSprint{this, "View"};
   Child<Sprite> mTargetViewSprint{this, "GunLine"}, mTargetAimtSprite{this, "AimTarget"};
+  Child<Sprite> mBossShip{this, "BossShip"};
   Child<Label> mShipName{this, "ShipName"};
+  Node mEffects{this, "Effects"};
   Weak<ActorController> mController;
+  Dict<std::string, Weak<SceneObject>> mEffectDic;
+  std::string mBuffEffect;   // that her buffs show at the moment
   bool mZoom = false, mShowTeamName = true, mShowEnemyName = true, blAimTargetVisable = false;
-  float blAimTargetSize = 1;
+  float blAimTargetSize = 1, mNamePlace = 0;
   int mDepth = 0;
 };

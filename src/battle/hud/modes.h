@@ -15,6 +15,9 @@ inline bool HasScores() {
 inline bool HasFlagRow() {
   return IsOneOf(BattleMode(), {WARSHIP::emBattleType_Die, WARSHIP::emBattleType_ESportsSeason});
 }
+inline bool HasShipNames() {   // over the ships
+  return !IsOneOf(BattleMode(), {WARSHIP::emBattleType_PVE, WARSHIP::emBattleType_MyCareer});
+}
 // Those against the computer have a clock of their own panels.
 inline bool HasClock() {
   using namespace WARSHIP;

@@ -6,6 +6,7 @@
 #include "battle/ships/ShipMeshVisualComponent.h"
 #include "battle/ships/ShipMoveRemoteData.h"
 #include "battle/ships/ShipPlayer.h"
+#include "battle/ships/ShipSigns.h"
 #include "engine/view/ships.h"
 #include "engine/world/audio_source.h"
 
@@ -115,6 +116,7 @@ class ShipController : public ActorController {
   bool IsDeepDivingDown() const { return bDeepDivingDown; }
 
   // Life, and whether she is seen
+  ShipSigns Signs;   // over her
   void OnDie() override;
   void OnRevive(bool Init, int ReLiveType) override;
   void SetVisible(bool Visible, bool FadeOut) override;

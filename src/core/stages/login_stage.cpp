@@ -84,6 +84,7 @@ void LoginStage::ConnectLauncherFailed() {
 
 void LoginStage::ConnectLoginServer() {
   if (NetSubSystem::SERVER_IP.empty()) return;
+  SDKConnectorManager::mIsSvrReady = false;
   NetDataProcessor::DisConnect(CON_Login, "Login ConnectLoginServer");
   NetDataProcessor::Connect(
       CON_Login, NetSubSystem::SERVER_IP, NetSubSystem::SERVER_PORT, NetSubSystem::SERVER_SOCKET_TYPE,

@@ -166,6 +166,12 @@ static void RangeTag(const FaceWork& work) {
   work.canvas.Draw({.rect = work.rect, .radius = 6, .fill = {0x07111cb0, 0x07111c50, true}});
 }
 
+static void EnemyDir(const FaceWork& work) {   // points up
+  const vec2 tip(work.rect.Centre().x, work.rect.y), low = tip + vec2(0, work.rect.h);
+  for (const auto& [width, tone] : {std::pair(9.f, Colour(0x07111c90)), std::pair(5.f, style::ENEMY)})
+    for (const float side : {-0.5f, 0.5f}) work.canvas.Line(tip, low + vec2(side * work.rect.w, 0), width, tone);
+}
+
 // The sea chart
 
 static void SeaChart(const FaceWork& work) {
@@ -177,9 +183,9 @@ static void SeaChart(const FaceWork& work) {
     work.canvas.Draw({.rect = {work.rect.x, y, work.rect.w, 1}, .fill = 0xffffff1c});
   }
 }
-static void ChartShip(const FaceWork& work) {   // points to the right
+static void ChartShip(const FaceWork& work) {   // points to the right; "chartship/cruiser"
   const Rect disc = Rect::Around(work.rect.Centre(), std::max(work.rect.w, work.rect.h));
-  work.canvas.Icon(disc, "marker", work.Tint(), 0.25f);
+  work.canvas.Icon(disc, work.detail.empty() ? "marker" : "chart" + work.detail, work.Tint(), 0.25f);
 }
 static void ViewCone(const FaceWork& work) {   // opens to the right
   const Rect disc = Disc(work);
@@ -190,6 +196,13 @@ static void ChartRange(const FaceWork& work) {
   const Rect disc = Disc(work);
   work.canvas.Draw({.rect = disc, .radius = disc.w / 2, .border = 1.2f, .fill = 0xffffff08, .edge = work.Tint()});
 }
+
+static void Area(const FaceWork& work, float radius) {
+  work.canvas.Draw(
+      {.rect = work.rect, .radius = radius, .border = 1, .fill = work.Tint(), .edge = work.Tint() | 0xff});
+}
+static void RoundArea(const FaceWork& work) { Area(work, Disc(work).w / 2); }
+static void SquareArea(const FaceWork& work) { Area(work, 2); }
 
 // Scores and notices
 
@@ -251,10 +264,13 @@ std::span<const NamedFace> BattleFaces() {
       {"reloadarc", ReloadArc, {132, 132}},
       {"aimframe", AimFrame, {90, 50}},
       {"rangetag", RangeTag, {92, 44}},
+      {"enemydir", EnemyDir, {34, 26}},
       {"seachart", SeaChart, {250, 250}},
       {"chartship", ChartShip, {20, 20}},
       {"viewcone", ViewCone, {130, 130}},
       {"chartrange", ChartRange, {110, 110}},
+      {"area_round", RoundArea, {60, 60}},
+      {"area_square", SquareArea, {60, 60}},
       {"scoreside", ScoreSide, {176, 34}},
       {"gameclock", GameClock, {104, 48}},
       {"pip", Pip, {8, 15}},

@@ -77,6 +77,7 @@ static void OnReceiveHandleAttackHitInfo(const TSM_BEATTACK& msg) {
 static void OnReceiveHandleAttack(const TSM_ATTACK& msg) {
   const auto ship = Battle().GetShipController(int(msg.UnitIndex));
   const auto weapon = ship ? ship->GetWeaponBySlot(int(msg.EquipSlot)) : nullptr;
+  if (ship) ship->Signs.firedAt = gClock.seconds;
   if (!weapon || (IsMine(msg.UnitIndex) && weapon->WeaponType != Ship_Weapon_Torpedo)) return;
   const auto skill = weapon->ASkillManager().GetSkillByIndex(0);
   if (const auto gun = dynamic_cast<WeaponSkill*>(skill.Get()))

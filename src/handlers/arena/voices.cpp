@@ -6,6 +6,7 @@
 #include "core/device/game_prefs.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
+#include "core/random.h"
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
 #include "data/global/battle/battle_chat.h"
@@ -30,6 +31,17 @@ static void Tell(MsgCommand event, const Any& body) { GameManager::HandleMessage
 
 inline namespace NetDataReceiver_Arena {
 void SendToServerPlayerQuickVoice(int id) { Send(CM_QUICK_VOICE, {.VoiceSerial = std::uint32_t(id)}); }
+void RandomPlayQuickVoice(int id, VoiceOf who) {
+  if (RandomRange(0, 9) > 2) return;
+  List<int> speakers;
+  for (auto& ship : Battle().GetAllShips())
+    if (ship->IsAIShip() && (who == VoiceOf::All || ship->IsTeam() == (who == VoiceOf::Team)))
+      speakers.push_back(ship->RemoteIndex);
+  if (speakers.empty()) return;
+  const int speaker = speakers[RandomRange(0, int(speakers.size()))];
+  Tell(MsgCmd_PlayerQuickVoice,
+       New<TSM_QUICK_VOICE>(TSM_QUICK_VOICE{.RoleIndex = std::uint32_t(speaker), .VoiceSerial = std::uint32_t(id)}));
+}
 void SendToServerPlayerVoice(std::uint32_t camp, const std::string& buffer) {
   Send(CM_VOICE, {.DataStream = buffer, .type = camp});
 }

@@ -6,6 +6,9 @@
 
 inline namespace NetDataReceiver_Arena {
 void SendToServerPlayerQuickVoice(int EffectID);                               // a line of StdEffectNotify
+// One of the computer's captains may say a line, on this client only, so that he seems to take part.
+enum class VoiceOf { All, Team, Enemies };
+void RandomPlayQuickVoice(int EffectID, VoiceOf who);
 void SendToServerPlayerVoice(std::uint32_t Camp, const std::string& Buffer);   // as he speaks himself
 void SendToServerPlayerVoiceSwitch();                                          // whether he wants to hear others
 void SendToServerMapNotice(glm::vec3 MapPos);                                  // a mark on the map, by its x and y

@@ -1,32 +1,13 @@
 // The battle's screen: what fingers and keys do to the ship, and what it tells the player.
 #include <gtest/gtest.h>
 
-#include "battle/hud/BattleMapController.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/hud/WidgetJoystick.h"
 #include "core/device/game_prefs.h"
 #include "engine/device/keyboard.h"
 #include "engine/widgets/interface.h"
 #include "tables/StdBuffer.h"
-#include "tests/game/battle/sea_battle.h"
-#include "ui/framework/lookup.h"
-
-namespace {
-struct Screened : SeaBattle {
-  explicit Screened(bool byHand = false) {
-    GamePrefs::SetBoolValue(PrefsType_GameAutoControllMode, !byHand);
-    Pass(0.5f);
-  }
-  ~Screened() override { gHeldKeys.clear(), ForgetTouches(); }
-  SceneObject& Node(const char* name) { return *GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), name); }
-  std::string Text(const char* name) { return Node(name).Get<Label>()->text; }
-  void Tap(const char* name) {
-    const auto point = ClickPoint(Node(name));
-    ASSERT_TRUE(point) << name;
-    PointerDown(0, *point), Pass(0.1f), PointerUp(0, *point);
-  }
-};
-}
+#include "tests/game/battle/battle_screen.h"
 
 TEST(BattleScreen, AFingerHoldsTheStickUntilItIsLifted) {
   Screened battle(true);

@@ -1,15 +1,11 @@
-// Remembers the account.
+// Remembers the account between runs.
 #include "data/global/player/login_account.h"
 
 #include "core/device/game_prefs.h"
 
-std::string LoginAccount::UserId() const {
-  return mUserId.empty() ? GamePrefs::GetStringValue(PrefsType_UserName) : mUserId;
-}
-std::string LoginAccount::Password() const {
-  return mPassword.empty() ? GamePrefs::GetStringValue(PrefsType_Password) : mPassword;
-}
-void LoginAccount::Remember() const {
-  GamePrefs::SetStringValue(PrefsType_UserName, UserId());
-  GamePrefs::SetStringValue(PrefsType_Password, Password());
+std::string LoginAccount::UserId() const { return GamePrefs::GetStringValue(PrefsType_UserName); }
+std::string LoginAccount::Password() const { return GamePrefs::GetStringValue(PrefsType_Password); }
+void LoginAccount::Remember(const std::string& id, const std::string& password) {
+  GamePrefs::SetStringValue(PrefsType_UserName, id);
+  GamePrefs::SetStringValue(PrefsType_Password, password);
 }

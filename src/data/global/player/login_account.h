@@ -1,4 +1,4 @@
-// Name and password, for accounts that log in with them: what was typed, else what was remembered.
+// Name and password, for accounts that log in with them. No name: the player is this device's guest.
 #pragma once
 #include "data/global/store.h"
 
@@ -6,11 +6,6 @@ inline namespace GlobalDatas {
 struct LoginAccount : Facet {
   std::string UserId() const;
   std::string Password() const;
-  void SetUserId(const std::string& id) { mUserId = id; }
-  void SetPassword(const std::string& password) { mPassword = password; }
-  void Remember() const;   // for the next run; the password is kept encrypted
-
- private:
-  std::string mUserId, mPassword;
+  void Remember(const std::string& id, const std::string& password);   // the password is kept encrypted
 };
 }

@@ -1,0 +1,22 @@
+// Arrows round the middle of the screen: there are enemies that the player has found but doesn't look at.
+#pragma once
+#include "ui/framework/screen.h"
+
+class ShipController;
+
+class BattleEnemyDirController : public Screen {
+ public:
+  void OnUpdate() override;
+  bool IsBaseUI() const override { return true; }
+
+ private:
+  struct EnemyDir : GUIGridCell {
+    void SetTarget(Weak<ShipController> ship);   // none: it disappears
+    void UpdateDir(float factor);                // follows so eagerly
+    Child<Sprite> mDir{this, "Sprite"};
+    Weak<ShipController> mTarget;
+  };
+  void ChooseTargets();
+  Slot<EnemyDir> mDirs[3]{{this, "Dir0"}, {this, "Dir1"}, {this, "Dir2"}};
+  float mUpdateTime = 0;   // until they are chosen again
+};

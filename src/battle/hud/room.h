@@ -1,0 +1,23 @@
+// Keeps displays that float beside each other from covering each other.
+#pragma once
+#include "engine/lang.h"
+#include "engine/widgets/widget.h"
+
+inline bool Overlap(const Bounds& a, const Bounds& b) {
+  return a.left < b.right && b.left < a.right && a.bottom < b.top && b.bottom < a.top;
+}
+// How far one must rise to cover none of those that stand already. Then it is one of them.
+inline float RoomAbove(Bounds wanted, List<Bounds>& taken) {
+  float rise = 0;
+  for (std::size_t i = 0; i < taken.size();) {
+    if (!Overlap(wanted, taken[i])) {
+      ++i;
+      continue;
+    }
+    const float step = taken[i].top - wanted.bottom;
+    rise += step, wanted.bottom = taken[i].top, wanted.top += step;
+    i = 0;   // there it may meet another one
+  }
+  taken.push_back(wanted);
+  return rise;
+}

@@ -1,0 +1,22 @@
+// Opens what the title screen has beside the way into the game.
+#include "login/LoginSideButtons.h"
+
+#include "core/game_manager.h"
+#include "engine/lang/localise.h"
+#include "login/LoginUILogic.h"
+#include "login/cdn/installed.h"
+#include "ui/common/dialogs.h"
+
+void LoginSideButtons::ReloadDatas() {
+  mGongGaoBtn.SetActive(!gLoginNotice.empty());
+  mCustomerServiceBtn.SetActive(SDKConnectorManager::HasCustomerService());
+  mGrid->Reposition();
+}
+
+void LoginSideButtons::OnClickNotice() { Owner<LoginUILogic>().ShowNotice(); }
+void LoginSideButtons::OnClickAccount() { Owner<LoginUILogic>().ShowAccount(); }
+
+void LoginSideButtons::OnClickRepair() {
+  const auto clear = [] { CDNHelper::DeleteCDNCache(), GameManager::QuiteGame(); };
+  ShowDialog(DialogData(Localise("ID_ClearAllCache_Des"), Localise("ID_OK"), clear, Localise("ID_Cancel")));
+}

@@ -1,0 +1,24 @@
+// The round buttons at the title screen's edge. Those that lead nowhere just now leave the column.
+#pragma once
+#include "engine/widgets/layout.h"
+#include "platform/account.h"
+#include "platform/connect_info.h"
+#include "ui/framework/screen.h"
+
+class LoginSideButtons : public Screen {
+ public:
+  void ReloadDatas() override;
+
+ private:
+  void OnClickNotice();
+  void OnClickAccount();
+  void OnClickRepair();   // all that was downloaded goes
+
+  Child<Grid> mGrid{this, "."};
+  Click mGongGaoBtn{this, "GongGaoBtn", &LoginSideButtons::OnClickNotice, "ID_Notice"};
+  Click mAccountBtn{this, "UsePasswordButton", &LoginSideButtons::OnClickAccount, "ID_Login_UserName"};
+  Click mCustomerServiceBtn{this, "btnCustomerService", SDKConnectorManager::OpenCustomerServies,
+                            "ID_Login_CustomerService"};
+  Click mXiuFuBtn{this, "XiuFuBtn", &LoginSideButtons::OnClickRepair, "ID_Repair"};
+  WhileShown mInfos{this, &LoginSideButtons::ReloadDatas, OnConnectInfoDone};
+};
