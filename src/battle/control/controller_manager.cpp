@@ -33,6 +33,7 @@ void ControllerManagerSubSystem::ForEachShip(const char* what, const std::functi
 void ControllerManagerSubSystem::Update() {
   CreateCacheWarship();
   ForEachShip("a ship", [](ShipController& ship) { ship.Update(); });
+  Guard("flags", [&] { mFlag.UpdateFlags(); });
   if (!bGameStart) return void(mGameWaitTime -= gClock.delta);
   mCurTime = std::max(0.f, mMaxTime - float(gClock.seconds - mGameStartTime));
   Relive.HeroReliveCD -= gClock.delta;
@@ -60,13 +61,24 @@ void ControllerManagerSubSystem::OnConsoleCallback(const std::string& command, C
 
 void ControllerManagerSubSystem::Clear() {
   for (auto& ship : mControllers) Guard("the end of a ship", [&] { ship->DestroyController(); });
-  mControllers.clear(), mPlayerInfos.Clear(), mCacheWarshipInits.clear(), mNews.Clear(), mUntilStart.clear();
+  mControllers.clear(), mPlayerInfos.Clear(), mCacheWarshipInits.clear(), mNews.Clear(), mUntilStart.clear(),
+      mFlag = {};
   mMainPlayerIndex = -1, mCacheWarshipTime = -1, Relive = {}, mVictoryCamp = nullptr;
   bGameStart = false, bGameEnd = true, bGameTimeUnlimited = false;
   mMaxTime = mCurTime = mGameEndWaitTime = 0, mGameWaitTime = 10, mGameStartTime = 0;
 
   auto& watched = Datas<Arena>();
   watched.GameWatch = nullptr, watched.IsGameWatch = false, watched.WatchCamp = -2;
+}
+
+// Flags are there at once; the battle's screen hears of them when it can show them.
+void ControllerManagerSubSystem::InitArenaFlag(const Ref<TSM_INIT_FLAG>& flag) {
+  mFlag.CreateFlag(flag);
+  OnceStarted([flag] { GameManager::HandleMessage(MsgType_Arena, MsgCmd_CreateDieFlag, flag); });
+}
+void ControllerManagerSubSystem::InitArenaFlagMultistage(const Ref<TSM_INIT_FLAG_MULTISTAGE>& flag) {
+  mFlag.CreateFlag(flag);
+  OnceStarted([flag] { GameManager::HandleMessage(MsgType_Arena, MsgCmd_CreateFlagMultistage, flag); });
 }
 
 // Look-ups

@@ -1,10 +1,11 @@
 // The battle as this client knows it: who takes part, their ships, its phase and clock. There is one for the whole run;
 // each battle fills it, and Clear() empties it. Everything that a message names is looked up here by its number.
 //   participants.cpp   roles and ships come and go        clock.cpp           ready, start, end
-//   moves.cpp          what the server tells of a ship
+//   moves.cpp          what the server tells of a ship   ArenaFlags          zones on the sea
 #pragma once
 #include <functional>
 
+#include "battle/control/ArenaFlags.h"
 #include "battle/control/NetPlayerInfo.h"
 #include "core/subsystem.h"
 
@@ -31,6 +32,7 @@ struct ReliveOffer {
   std::uint32_t TotalCount = 0, BuyCount = 0, Price = 0, PriceType = 0, CanBuyCount = 0;
   bool CanBuy = false;
   Ref<PROTO_ARENA_LOGIC::TSM_RELIVE_INFO_WORLDBOSS> WorldBoss;   // the last offer against a world boss
+  int SupportTimes = 0, FreeRebornCount = 0, VIPReliveTimes = 0;   // returns that are left: of the clan, free, of a VIP
 };
 
 class ControllerManagerSubSystem : public ISubsystem {
@@ -76,6 +78,13 @@ class ControllerManagerSubSystem : public ISubsystem {
   std::uint32_t Fleetbosshp = 0;
   std::string Fleetbossownername;
 
+  // Zones that both sides fight over
+  const ArenaFlags& GetArenaFlag() const { return mFlag; }
+  void InitArenaFlag(const Ref<PROTO_ARENA_LOGIC::TSM_INIT_FLAG>& Flag);
+  void InitArenaFlagMultistage(const Ref<PROTO_ARENA_LOGIC::TSM_INIT_FLAG_MULTISTAGE>& Flag);
+  void UpdateArenaFlag(const auto& update) { mFlag.UpdateFlag(update); }
+  void UpdateFlagBelong(const PROTO_ARENA_LOGIC::TSM_FLAG_BELONG& Owner) { mFlag.UpdateBelong(Owner); }
+
   // Phase and clock
   void LoadAreanDataEnd();
   void PlayerGameReady(int WaitTime);
@@ -116,6 +125,7 @@ class ControllerManagerSubSystem : public ISubsystem {
   Dict<int, Ref<NetPlayerInfo>> mPlayerInfos;   // by role
   List<std::unique_ptr<ShipController>> mControllers;
   int mMainPlayerIndex = -1;
+  ArenaFlags mFlag;
 
   List<Ref<PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP>> mCacheWarshipInits;   // built one by one
   Dict<int, QueuedNews> mNews;

@@ -37,5 +37,6 @@ enum FightFlag : int {
   kHidden = 2241,        // her own player doesn't see her
   kAlwaysFires = 2249,   // whatever else forbids it
   kPetsEnabled = 2256,   // whatever else disables them
+  kBlinded = 2292,       // her player sees none of the others
   kSuperDeepDiving = 2298,
 };

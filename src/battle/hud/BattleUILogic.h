@@ -16,6 +16,7 @@
 #include "battle/hud/DamageTip.h"
 #include "battle/hud/DesktopControl.h"
 #include "battle/hud/LocalHud.h"
+#include "battle/hud/ScreenEffect.h"
 
 void OpenBattleScreen();                     // nothing while the scene has no interface
 void ShowBattleFinish(const Any& victory);   // the server's TSM_SEND_VICTORY_CAMP
@@ -38,13 +39,14 @@ class BattleUILogic : public Screen {
   BattleMapLogic& GetBattleMapLogic() const { return *mBattleMapLogic; }
   Collimation& GetCollimation() const { return *mCollimation; }
   BattleJoystickUILogic& GetBattleJoystick() const { return *mBattleJoystick; }
-  BattleFinishShowLogic& GetBattleFinishShowLogic() const { return *mBattleFinishShowLogic; }
+  void ShowBattleFinish(const Any& victory);
 
  private:
   void OnGameLoseFocus();
   void OnClickShowSetting();
   List<UIBase*> Panels() const;   // that every battle has
 
+  Part<ScreenEffect> mScreenEffect{this, "ScreenEffect"};
   Part<LocalHudManager> mLocalHuds{this, "LocalHUD"};
   Part<DamageTip> mDamageTip{this, "DamageTipUI"};
   Part<Collimation> mCollimation{this, "CollimationUI"};

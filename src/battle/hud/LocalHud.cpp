@@ -21,7 +21,6 @@
 #include "ui/framework/objects.h"
 #include "ui/hud/HUDContent.h"
 
-constexpr int kBlinded = 2292;      // a fight flag
 constexpr float kOverMast = 0.6f;   // of the height that hulls are measured with
 constexpr float kUnitsPerKilometre = 20;
 constexpr glm::vec3 kOutOfView{0, 99999, 0}, kOverShip{0, 16, 0};

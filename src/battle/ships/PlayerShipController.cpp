@@ -29,6 +29,7 @@ void PlayerShipController::Init(Weak<ShipController> owner, Weak<SceneObject> mo
   CreateBuffList(*Player().NetInfo);
   SetHullLayer(LAYER_PLAYER);
   CreateStartSkills(*Player().NetInfo);
+  if (IsQianTing()) TriggerTorpedoIndicator();   // they launch without a look first
   mCameraFollower = &model->Add<CameraSmoothFollow>();
   mHeadFollow.CreateVisualColimation();
   SwitchShipCamera();
@@ -62,6 +63,7 @@ void PlayerShipController::OnUpdate() {
   UpdateLine();
   mCameraFollower->UpdateCamera();
   UpdateShipWeapons();
+  mTorpedoIndicator.Update();
   if (const bool isHeld = WaterFortressStopShip(); isHeld != std::exchange(mWasHeld, isHeld) && isHeld)
     SetAutoMoveDirectionStop();
   if (!IsCameraAntiAircraftGun()) SetVisible(!NetFlagEnable(kHidden), false);

@@ -11,6 +11,7 @@
 #include "battle/ships/ShipController.h"
 #include "battle/ships/effect_notices.h"
 #include "engine/world/light_line.h"
+#include "battle/weapons/TorpedoIndicator.h"
 
 struct RayHit;
 
@@ -105,6 +106,8 @@ class PlayerShipController : public ShipController {
   glm::vec3 GetFireRotation() const override;
   void OnFireEffect() override { mCameraFollower->EnableShootEffect(0.25f, 0.25f); }
   void OnAntiAircraftFireEffect() override;
+  void TriggerTorpedoIndicator() override { mTorpedoIndicator.TriggerTorpedoIndicator(); }
+  bool IsShowTorpedoIndicator() const override { return mTorpedoIndicator.IsShowTorpedoIndicator(); }
 
   // Camera
   Weak<CameraSmoothFollow> GetCamFollow() const { return mCameraFollower; }
@@ -181,6 +184,7 @@ class PlayerShipController : public ShipController {
   ShipAnimedTargetSmoothFollow mHeadFollow{*this};
   mutable PlayerAim mAim{*this};
   ShipEffectNotifyManager mEffectNotifyManager;
+  TorpedoIndicator mTorpedoIndicator{*this};
   Weak<CameraSmoothFollow> mCameraFollower;
   Weak<LightLine> mDistance3DLine;
   Weak<ShipController> mGameWatchTargetController;

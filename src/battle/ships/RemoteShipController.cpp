@@ -4,6 +4,7 @@
 #include "battle/control/MapSetter.h"
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/control/angles.h"
+#include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/surroundings/ShipSmoke.h"
 #include "battle/weapons/traverse.h"
@@ -11,6 +12,7 @@
 #include "core/scenes/scene_objects.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
+using namespace WARSHIP;
 
 constexpr float kLongestCurve = 1.5f, kPrediction = 0.5f, kPredictionOfAI = 1.5f;   // seconds
 constexpr float kJump = 5;   // ship lengths: she isn't carried that far
@@ -100,7 +102,11 @@ void RemoteShipController::FollowReport() {
 glm::vec3 RemoteShipController::NextPlace(glm::vec3 place) {
   const ShipMoveRemoteData& report = mCurve.Report();
   const float seconds = gClock.delta;
-  if (report.MoveSpeed <= 1e-5f && !IsAIControl()) return mCurMoveSpeed = 0, report.CurPosition;
+  if (report.MoveSpeed <= 1e-5f && !IsAIControl()) {   // stopped, perhaps all at once by a shore: she glides there
+    const glm::vec3 off = report.CurPosition - place;
+    const float most = 2 * Player().mShipMoveSpeed * seconds, length = glm::length(off);
+    return mCurMoveSpeed = 0, length > most ? place + off * (most / length) : report.CurPosition;
+  }
   if (mCurve.IsInterpMoving())
     mCurve.Step(place, mCurMoveSpeed, seconds, 3);
   else if (mCurve.PredicTime() < (IsAIControl() ? kPredictionOfAI : kPrediction))
@@ -178,16 +184,20 @@ void RemoteShipController::UpdateVisible(bool fadeOut) {
   SetVisible(isSeen, fadeOut && !NetFlagEnable(kHidden));
 }
 
-// Marks by skills and aircraft's eyes come with what makes them.
+// The player's eyes are those of the ship that the camera is about.
 bool RemoteShipController::IsSeen() const {
-  if (NetFlagEnable(kHidden)) return false;
   const auto active = PlayerShipController::GetActivePlayerController();
+  if (NetFlagEnable(kHidden) || (active && active->NetFlagEnable(kBlinded) && !IsTeam())) return false;
   if (IsTeam() || IsDie() || !active) return true;
   if (IsQianTing() && IsShipDivingDown() && NetFlagEnable(kConcealed)) return false;
   const ShipPlayer& eyes = active->Player();
+  const auto unit = std::uint32_t(RemoteIndex);
   const float distance = glm::length(Flat(GetPosition() - active->GetDectectionPostion()));
-  if (ShipSmokeEffectManager::IsInShipSmoke(*this))
-    return distance < Player().mSmokeDetectionRange || distance <= eyes.mIgnoreSmokeRange;
+  if (!eyes.Enemy_SignBySkill.Contains(unit) && ShipSmokeEffectManager::IsInShipSmoke(*this))
+    return !active->IsCameraAirforceView() &&
+           (distance < Player().mSmokeDetectionRange || distance <= eyes.mIgnoreSmokeRange ||
+            eyes.SmokeVisibleList.Contains(unit));
   if (IsSharedSight() && IsShipDivingDown() && distance < eyes.mDetectionRange) return true;
+  if (IsOneOf(BattleMode(), {emBattleType_PVE, emBattleType_MyCareer})) return true;   // there everyone is drawn
   return distance <= (IsShipDivingDown() ? eyes.mUnderDetectionRange : eyes.mDetectionRange) && IsVisibleOnMap();
 }

@@ -2,8 +2,11 @@
 #include "battle/ships/ShipController.h"
 
 #include "battle/control/NetPlayerInfo.h"
-#include "battle/control/battle_events.h"
 #include "battle/control/angles.h"
+#include "battle/control/battle_events.h"
+#include "battle/hud/DamageTip.h"
+#include "battle/hud/ScreenEffect.h"
+#include "battle/ships/PlayerShipController.h"
 #include "battle/ships/ship_model.h"
 #include "battle/weapons/ShipBattery.h"
 #include "core/game_manager.h"
@@ -39,6 +42,7 @@ void ShipController::Init(Weak<ShipController> owner, Weak<SceneObject> model, c
 }
 
 void ShipController::DestroyController() {
+  for (Attached* effect : {&mDamageSmoke, &mWreckSmoke, &mSteam, &mShieldBubble}) effect->Hide();
   ActorController::DestroyController();
   Destroy(mCacheGameObject);
 }
@@ -70,9 +74,15 @@ void ShipController::UpdateNetFlags(const FightFlags& flags) {
     GameManager::HandleMessage(MsgType_Arena, MsgCmd_SetShipAutoMoveByFlag, *stop);
 }
 
-void ShipController::UpdateHp(Weak<ActorController>, int change, int hp, bool showTip, int type, bool) {
+void ShipController::UpdateHp(Weak<ActorController> hitter, int change, int hp, bool showTip, int type,
+                              bool showEffect) {
   mPlayer->SetCurHp(hp);
   if (showTip || IsMainActor()) OnDamageShown(*this, type, change);
+  ResetDamage();
+  const auto screen = ScreenEffect::Instance();
+  const bool isFollowed = PlayerShipController::GetActivePlayerController().Get() == this;
+  if (screen && isFollowed && change < 0 && showEffect && !IsDie()) screen->ShowHit(*this, hitter);
+  if (type == Tip_Detonation) PlayDetEffect();
 }
 
 // Model and measures
@@ -99,6 +109,9 @@ int ShipController::GetHitPart(glm::vec3 place) const {
 void ShipController::OnLateUpdate() {
   UpdateDieAnimation();
   UpdateWake();
+  UpdateList();
+  UpdateFading();
+  SetWarShipShieldHP(!IsDie() && mPlayer->HasShield());
 }
 
 // Looks

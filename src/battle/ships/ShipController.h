@@ -1,8 +1,10 @@
 // A ship with all that belongs to her: in battles, and wherever one is put on show. Her kinds: the player's own
 // (PlayerShipController), those that others steer (RemoteShipController), and the lobby's on show.
-// What a kind doesn't do has a neutral answer here. weapons_on_board.cpp arms her, visibility.cpp shows and sinks her.
+// What a kind doesn't do has a neutral answer here. weapons_on_board.cpp arms her, visibility.cpp shows and sinks her,
+// damage_looks.cpp lets her smoke and burn.
 #pragma once
 #include "battle/control/ActorController.h"
+#include "battle/projectiles/Attached.h"
 #include "battle/ships/ShipMeshVisualComponent.h"
 #include "battle/ships/ShipMoveRemoteData.h"
 #include "battle/ships/ShipPlayer.h"
@@ -100,6 +102,7 @@ class ShipController : public ActorController {
   int TorpedoTubeCount = 0;   // in a salvo
   float TorpedoTubeDistance = 0;
   virtual void TriggerTorpedoIndicator() {}   // shows where torpedoes would run, or no longer
+  virtual bool IsShowTorpedoIndicator() const { return false; }
   // How often a buff counts on the weapon of a slot
   void AddWeaponBuffLayer(int slot, int buff) { ++mWeaponBuffLayers[slot][buff]; }
   void RemoveWeaponBuffLayer(int slot, int buff);
@@ -121,6 +124,8 @@ class ShipController : public ActorController {
   void OnRevive(bool Init, int ReLiveType) override;
   void SetVisible(bool Visible, bool FadeOut) override;
   bool IsVisible() const override { return mMeshComponent && mMeshComponent->IsVisible(); }
+  void ResetDamage();                   // how her hit points show
+  void SetWarShipShieldHP(bool show);   // a bubble round her
 
   // Sailing: orders from the player or the way finder, and steps of the movement (FreeMovementStrategy)
   void OnMove(glm::vec3 Offset) {
@@ -185,6 +190,12 @@ class ShipController : public ActorController {
   void DoVisibleShip(bool Visible);
   void UpdateDieAnimation();
   void UpdateWake();
+  void UpdateList();
+  void UpdateFading();
+  void ShowOnHull(const char* property, float value);   // of her material
+  void ShowWreck(bool isWreck);
+  void PlayDetEffect();
+  float GetDeckHeight() const;
 
   std::unique_ptr<ShipPlayer> mPlayer;
   std::string mCacheResPath;
@@ -198,6 +209,10 @@ class ShipController : public ActorController {
   ShipMoveRemoteData mCachedTmpShipMoveRemoteData;
   bool bDivingDown = false, bDeepDivingDown = false;
   int bCachedVisible = 0;   // 1: shown, -1: hidden, 0: never said
+  int mDamageStage = 0;     // 0 to 2
+  bool mListsToPort = false;
+  float mShownPart = 1, mFadesTo = 1;   // less than 1: she dissolves
+  Attached mDamageSmoke, mWreckSmoke, mSteam, mShieldBubble;
   bool mSinksSideways = false;
   float mTargetDieRotate = 75;   // degrees that she heels while sinking
 };

@@ -130,7 +130,7 @@ Weak<SceneObject> ShipMeshVisualComponent::GetCacheAntiAircraftGunAimed(Row<StdA
 void ShipMeshVisualComponent::SetBodyVisible(bool visible) {
   mbVisible = visible;
   for (auto& renderer : mShipBody->GetBelow<ModelRenderer>(true)) renderer->SetEnabled(visible);
-  for (auto& wake : Object().GetAll<Wake>()) wake->SetEnabled(visible);
+  for (auto& wake : Object().GetBelow<Wake>(true)) wake->SetEnabled(visible);
 }
 void ShipMeshVisualComponent::ActiveAimedCollider(bool active) {
   if (mAimedColliderLine) mAimedColliderLine->SetActive(active);

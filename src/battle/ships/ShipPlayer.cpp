@@ -64,6 +64,11 @@ List<ShipShieldData> ShipPlayer::GetShieldDatas() const {
   for (auto& [type, shield] : mShipShields) shields.push_back(shield);
   return shields;
 }
+bool ShipPlayer::HasShield() const {
+  for (auto& [type, shield] : mShipShields)
+    if (std::min(shield.mCurValue, shield.mMaxValue) > 0) return true;
+  return false;
+}
 int ShipPlayer::GetShipShieldMaxValue(int type) const {
   const ShipShieldData* shield = mShipShields.TryGet(type);
   return shield ? shield->mMaxValue : 0;

@@ -21,7 +21,8 @@ class ShipPlayer {
   Ref<NetPlayerInfo> NetInfo;   // none outside of battles
   Row<StdWarshipAction> AniAction;
   Row<StdAntiGunPosition> AntiGunPosition;
-  List<std::uint32_t> Enemy_SignBySkill;
+  List<std::uint32_t> Enemy_SignBySkill;   // units that a skill of hers has marked
+  List<std::uint32_t> SmokeVisibleList;    // units that smoke doesn't hide from her
   int ShipType() const;
   static std::string GetShipTypeStr(int ShipType);
 
@@ -79,6 +80,7 @@ class ShipPlayer {
   void SetShipShieldCurValue(int type, int CurValue) { Shield(type).mCurValue = CurValue; }
   int GetShipShieldMaxValue(int type) const;
   int GetShipShieldCurValue(int type) const;   // at most the other
+  bool HasShield() const;                      // any that still holds
   std::uint32_t Armor_max = 0, Armor_value = 0;
 
   void UpdatePropertys(const FightProps& Props);

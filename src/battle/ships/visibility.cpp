@@ -1,26 +1,41 @@
 // How a ship is shown and hidden, sinks and comes back.
 #include "battle/control/angles.h"
 #include "battle/projectiles/ParticleManager.h"
-#include "battle/ships/ShipController.h"
+#include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
 #include "core/random.h"
 #include "core/timers.h"
+#include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdWarship.h"
+using namespace WARSHIP;
 
 constexpr float kFadeSeconds = 1;
 
-// A hidden enemy stays drawn for a second, unless she is found again meanwhile.
+// In these battles who is sunk still sees what fought near her.
+static bool StaysDrawn() {
+  const auto own = PlayerShipController::GetMainPlayerController();
+  const int mode = Datas<Arena>().ArenaBattleMode();
+  return own && own->IsDie() &&
+         (mode == emBattleType_Die || mode == emBattleType_PVE || mode == emBattleType_MyCareer ||
+          mode == emBattleType_ESportsSeason);
+}
+
+// A hidden enemy dissolves within a second, unless she is found again meanwhile.
 void ShipController::SetVisible(bool visible, bool fadeOut) {
   const int wanted = visible ? 1 : -1;
   if (wanted == bCachedVisible) return;
   bCachedVisible = wanted;
   if (visible || !fadeOut || IsTeam()) return DoVisibleShip(visible);
+  if (StaysDrawn()) return;
+  mFadesTo = 0;
   GameManager::TimeManager().RegisteTime(kFadeSeconds, {this, [this] { DoVisibleShip(bCachedVisible == 1); }});
 }
 void ShipController::DoVisibleShip(bool visible) {
   if (mMeshComponent) mMeshComponent->SetBodyVisible(visible);
+  mFadesTo = visible ? 1 : 0;
 }
 
 // Lasting steps only when the state changes: the message may come twice.
@@ -28,7 +43,8 @@ void ShipController::OnDie() {
   if (std::exchange(bDie, true) || !mMeshComponent) return;
   SetDivingDown(false);
   SetTarget(nullptr, glm::vec3(0));
-  if (IsVisible()) ParticleManager::Spawn(ShipData()->die_particle, GetPosition());
+  if (IsVisible()) ParticleManager::SpawnOn(ShipData()->die_particle, *GetActorBody(), Play_NotLoop);
+  ShowWreck(true);
   mSinksSideways = RandomRange(0, 2) == 0;
   mTargetDieRotate = RandomRange(0, 2) ? 75 : -75;
   mMeshComponent->ActiveAimedCollider(false);
@@ -37,6 +53,7 @@ void ShipController::OnDie() {
 
 void ShipController::OnRevive(bool, int) {
   if (!std::exchange(bDie, false) || !mMeshComponent) return;
+  ShowWreck(false);
   if (IsVisible()) ParticleManager::Spawn(ShipData()->relive_particle, GetPosition());
   GetActorBody()->SetAngles({0, GetActorBody()->Angles().y, 0});
   SetPosition(GetPosition());

@@ -103,10 +103,12 @@ int Solids::ShadowOf(const WorldActor& actor) const {
 
 void Solids::DrawParts(const WorldActor& actor, bool coarse, const std::string& variant, int shadow) const {
   glBindVertexArray(mMeshes.at(actor.model.get()).array);
+  const std::string kind = actor.shown < 1 ? variant + " DISSOLVED" : variant;
   for (const Mesh::Part& part : actor.model->parts) {
     if (coarse && part.first >= actor.model->coarse) break;
-    const Program& program = mPrograms.Use("solid", variant + " SURFACE=" + std::to_string(int(part.surface)));
-    program.Set("pose", actor.pose).Set("mounts", actor.mounts);
+    const Program& program = mPrograms.Use("solid", kind + " SURFACE=" + std::to_string(int(part.surface)));
+    program.Set("pose", actor.pose).Set("mounts", actor.mounts).Set("wear", actor.wear);
+    if (actor.shown < 1) program.Set("shown", actor.shown);
     if (shadow >= 0)
       program.Set("layer", shadow * 2)
           .Set("sunView", mShadows[shadow].sunView)

@@ -28,6 +28,8 @@ struct WorldActor {
   mat4 pose{1};
   std::vector<vec4> mounts;   // pivot and yaw of each turret
   bool shadows = true;        // false for land, which is too large
+  vec2 wear{0, 1};            // soot on it, 0 to 1; and how bright it is
+  float shown = 1;            // less: it dissolves
 };
 
 struct WaterMark {   // see wake.glsl

@@ -75,7 +75,7 @@ void WorldRenderer::Send(const Frame& frame) {
 
 // How far any part of it moved, in metres.
 static float Moved(const WorldActor& from, const WorldActor& to) {
-  if (from.model != to.model || from.mounts != to.mounts) return 1e9f;
+  if (from.model != to.model || from.mounts != to.mounts || from.wear != to.wear || from.shown != to.shown) return 1e9f;
   float most = 0;
   for (int i = 0; i < 8; ++i) {
     const vec4 corner(glm::mix(to.model->low, to.model->high, vec3(i & 1, i >> 1 & 1, i >> 2)), 1);

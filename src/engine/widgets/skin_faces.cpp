@@ -419,7 +419,7 @@ constexpr NamedFace kFaces[] = {
 };
 
 const NamedFace* FindFace(std::string_view word) {
-  for (const std::span<const NamedFace> faces : {std::span<const NamedFace>(kFaces), BattleFaces()})
+  for (const std::span<const NamedFace> faces : {std::span<const NamedFace>(kFaces), BattleFaces(), LensFaces()})
     for (const NamedFace& face : faces)
       if (face.word == word) return &face;
   return nullptr;
@@ -537,8 +537,8 @@ const Face& FaceNamed(std::string_view name) {
     const std::size_t slash = std::min(name.find('/'), name.size());
     const std::string_view word = name.substr(0, slash);
     const bool isPlain = name == "badge" || name == "signal";   // without a number they are icons
-    entry->second = name.empty()                 ? Made("none")
-                    : isPlain                    ? Face{Icon, {40, 40}, std::string(name)}
+    entry->second = name.empty()     ? Made("none")
+                    : isPlain        ? Face{Icon, {40, 40}, std::string(name)}
                     : FindFace(word) ? Made(word, std::string(name.substr(std::min(slash + 1, name.size()))))
                                      : FaceByWords(name);
   }

@@ -24,5 +24,6 @@ struct NamedFace {
   void (*draw)(const FaceWork&);
   view::vec2 size{0};
 };
-std::span<const NamedFace> BattleFaces();   // battle_faces.cpp
+std::span<const NamedFace> BattleFaces();       // battle_faces.cpp
+std::span<const NamedFace> LensFaces();         // lens_faces.cpp
 const Face& FaceNamed(std::string_view name);   // always the same for a name

@@ -23,9 +23,19 @@ static glm::mat4 Mirrored(const glm::mat4& pose) {
   return mirror * pose * mirror;
 }
 
+static float Number(const Material& material, const char* name, float usual) {
+  const float* value = material.numbers.TryGet(name);
+  return value ? *value : usual;
+}
+
 static view::WorldActor ActorOf(const ModelRenderer& renderer, const glm::mat4& toMetres) {
-  view::WorldActor actor{
-      renderer.model, toMetres * Mirrored(renderer.Object().WorldMatrix()), {}, renderer.castsShadows};
+  glm::mat4 pose = toMetres * Mirrored(renderer.Object().WorldMatrix());
+  if (renderer.list != 0) pose = glm::rotate(pose, glm::radians(renderer.list), {0, 0, 1});
+  view::WorldActor actor{renderer.model, pose, {}, renderer.castsShadows};
+  if (const Material& material = *renderer.material.Shared(); material.numbers.Count()) {
+    actor.wear = {Number(material, "_DamageAlpha", 0), Number(material, "_Darkness", 1)};
+    actor.shown = Number(material, "_Alpha", 1);
+  }
   for (std::size_t i = 0; i < renderer.mounts.size(); ++i) {
     const view::Mount& mount = renderer.mounts[i];
     const bool turns = i < renderer.turrets.size() && renderer.turrets[i];

@@ -12,7 +12,8 @@ class ModelRenderer : public Component {
   List<view::Mount> mounts;          // turrets of the picture
   List<Weak<SceneObject>> turrets;   // whose heading each of them takes; none: at rest
   bool castsShadows = true;
-  MaterialSlot material;   // state for the game; the picture doesn't show it yet
+  float list = 0;          // degrees that the picture leans to starboard
+  MaterialSlot material;   // the picture shows its "_DamageAlpha" (soot), "_Darkness" (1: as usual) and "_Alpha"
 
   void Show(const view::ShipModel& ship);
   void Relink(const Relinker& relink) override {

@@ -1,18 +1,69 @@
 // What changes a ship and her weapons for a while: buffs, properties, flags, shields.
+#include "battle/control/battle_events.h"
+#include "battle/hud/DamageTip.h"
+#include "battle/ships/PlayerShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/skills/BufferEffectManager.h"
+#include "core/game_manager.h"
 #include "handlers/arena/units.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ARENA_SKILL.h"
 using namespace PROTO_ARENA_LOGIC;
+using namespace PROTO_ARENA_SKILL;
 
 static constexpr auto kWarShip = BufferType::WarShip;
-static constexpr int kNormalShield = 1;   // ShipShieldType
+enum ShipShieldType { Nomal_Shield_Type = 1, Octopus_Shield_Type, Energy_Shield_Type };
+static void Tell(MsgCommand event, const Any& body) { GameManager::HandleMessage(MsgType_Arena, event, body); }
 
 static void Add(ActorController& actor, int guid, const TBuffInfo& buff, std::uint32_t layers, bool show, bool isOwn) {
   actor.AddBuffer(guid, int(buff.stdid), buff.dura / 1000.f, buff.effectradius, kWarShip, layers, show, isOwn);
 }
 // On the ship a weapon's buff has a number of its own.
 static int OnShip(std::uint32_t buff, std::uint32_t slot) { return int(buff * 1000 + slot); }
+
+static void SetShield(ShipController& ship, ShipShieldType type, std::uint32_t most, std::uint32_t value) {
+  ship.Player().SetShipShieldMaxValue(type, int(most));
+  ship.Player().SetShipShieldCurValue(type, int(value));
+}
+// Numbers rise over other ships only when the player took it from their shield.
+static void DECSheild(ShipController& ship, std::uint32_t value, std::uint32_t source) {
+  const auto hitter = Battle().GetShipController(int(source));
+  const bool isOurs = hitter && hitter == PlayerShipController::GetActivePlayerController();
+  if (value != 0 && (isOurs || ship.IsMainActor())) OnDamageShown(ship, Tip_Common, -int(value));
+}
+
+static bool IsMine(std::uint32_t source) { return int(source) == Battle().GetMainPlayerIndex(); }
+static void AddPlayerBuffer(ShipController& ship, const TSM_ADDBUFF& msg) {
+  static const List<std::uint32_t> marksOfBosses{360, 362, 364};
+  const std::uint32_t id = msg.buff->stdid;
+  Add(ship, int(msg.buff->id), *msg.buff, 1, true, IsMine(msg.SourceIndex));
+  if (IsMine(msg.SourceIndex))
+    Tell(MsgCmd_PlayerAttackHitBufferInfo, id);
+  else if (ship.IsMobaBoss() && marksOfBosses.Contains(id))
+    Tell(MsgCmd_NoticeMobaBossBuff, Weak<ShipController>(&ship));
+}
+
+// A slot may have several turrets: each carries the buff, and the ship counts them.
+static void ForSlot(ShipController& ship, std::uint32_t slot, auto&& step) {
+  for (auto& weapon : ship.GetAllWeapons())
+    if (weapon->RemoteIndex == int(slot)) step(*weapon);
+}
+static void AddWeaponBuffer(ShipController& ship, const TSM_SUB_ADDBUFF& msg) {
+  const int slot = int(msg.EquipSlot), buff = int(msg.buff->id);
+  ForSlot(ship, msg.EquipSlot, [&](ActorController& weapon) {
+    Add(weapon, buff, *msg.buff, 1, true, false);
+    ship.AddWeaponBuffLayer(slot, buff);
+    Add(ship, OnShip(msg.buff->id, msg.EquipSlot), *msg.buff, 1, false, IsMine(msg.SourceIndex));
+    if (IsMine(msg.SourceIndex)) Tell(MsgCmd_PlayerAttackHitBufferInfo, std::uint32_t(msg.buff->stdid));
+  });
+}
+static void RemoveWeaponBuffer(ShipController& ship, const TSM_SUB_DELBUFF& msg) {
+  ForSlot(ship, msg.EquipSlot, [&](ActorController& weapon) {
+    weapon.RemoveBuffer(int(msg.id), kWarShip);
+    ship.RemoveWeaponBuffLayer(int(msg.EquipSlot), int(msg.id));
+    ship.RemoveBuffer(OnShip(msg.id, msg.EquipSlot), kWarShip);
+  });
+}
 
 static void Change(ActorController& actor, const auto& msg) {
   actor.UpdateNetFlags(NetPropertyHelper::GetFlagMapping(msg.flags));
@@ -24,10 +75,7 @@ const Handlers kArenaBuffs{
     ToShip(SM_PROP_CHANGE, [](ShipController& ship, const TSM_PROP_CHANGE& msg) { Change(ship, msg); }),
     ToWeapon(SM_SUB_PROP_CHANGE,
              [](ShipController&, ActorController& weapon, const TSM_SUB_PROP_CHANGE& msg) { Change(weapon, msg); }),
-    ToShip(SM_ADDBUFF,
-           [](ShipController& ship, const TSM_ADDBUFF& msg) {
-             Add(ship, int(msg.buff->id), *msg.buff, 1, true, int(msg.SourceIndex) == Battle().GetMainPlayerIndex());
-           }),
+    ToShip(SM_ADDBUFF, [](ShipController& ship, const TSM_ADDBUFF& msg) { AddPlayerBuffer(ship, msg); }),
     ToShip(SM_DELBUFF, [](ShipController& ship, const TSM_DELBUFF& msg) { ship.RemoveBuffer(int(msg.id), kWarShip); }),
     ToShip(SM_UPDATEDURA,
            [](ShipController& ship, const TSM_UPDATEDURA& msg) {
@@ -37,31 +85,35 @@ const Handlers kArenaBuffs{
            [](ShipController& ship, const TSM_UPDATEPILE& msg) {
              ship.ABufferManager().UpdateBufferPile(int(msg.id), msg.pilecount);
            }),
-    ToWeapon(SM_SUB_ADDBUFF,
-             [](ShipController& ship, ActorController& weapon, const TSM_SUB_ADDBUFF& msg) {
-               Add(weapon, int(msg.buff->id), *msg.buff, 1, true, false);
-               ship.AddWeaponBuffLayer(int(msg.EquipSlot), int(msg.buff->id));
-               Add(ship, OnShip(msg.buff->id, msg.EquipSlot), *msg.buff, 1, false, false);
-             }),
-    ToWeapon(SM_SUB_DELBUFF,
-             [](ShipController& ship, ActorController& weapon, const TSM_SUB_DELBUFF& msg) {
-               weapon.RemoveBuffer(int(msg.id), kWarShip);
-               ship.RemoveWeaponBuffLayer(int(msg.EquipSlot), int(msg.id));
-               ship.RemoveBuffer(OnShip(msg.id, msg.EquipSlot), kWarShip);
-             }),
-    ToWeapon(SM_SUB_UPDATEDURA,
-             [](ShipController&, ActorController& weapon, const TSM_SUB_UPDATEDURA& msg) {
+    ToShip(SM_SUB_ADDBUFF, [](ShipController& ship, const TSM_SUB_ADDBUFF& msg) { AddWeaponBuffer(ship, msg); }),
+    ToShip(SM_SUB_DELBUFF, [](ShipController& ship, const TSM_SUB_DELBUFF& msg) { RemoveWeaponBuffer(ship, msg); }),
+    ToShip(SM_SUB_UPDATEDURA,
+           [](ShipController& ship, const TSM_SUB_UPDATEDURA& msg) {
+             ForSlot(ship, msg.EquipSlot, [&](ActorController& weapon) {
                weapon.ABufferManager().UpdateBuffer(int(msg.id), msg.dura / 1000.f, kWarShip);
-             }),
+             });
+           }),
+
+    // Shields and armour
     ToShip(SM_UPDATESHIELD,
            [](ShipController& ship, const TSM_UPDATESHIELD& msg) {
-             ship.Player().SetShipShieldCurValue(kNormalShield, msg.shield);
+             ship.Player().SetShipShieldCurValue(Nomal_Shield_Type, msg.shield);
            }),
     ToShip(SM_UPDATE_SHIELD_INFO,
            [](ShipController& ship, const TSM_UPDATE_SHIELD_INFO& msg) {
-             ship.Player().SetShipShieldMaxValue(kNormalShield, int(msg.shield_max));
-             ship.Player().SetShipShieldCurValue(kNormalShield, int(msg.shield_value));
+             SetShield(ship, Nomal_Shield_Type, msg.shield_max, msg.shield_value);
            }),
+    ToShip(SM_SKILL_ENERGY_SHIELD_INFO,
+           [](ShipController& ship, const TSM_SKILL_ENERGY_SHIELD_INFO& msg) {
+             SetShield(ship, Energy_Shield_Type, msg.max_shield, msg.cur_shield);
+           }),
+    ToShip(SM_UPDATE_IMPRISON_INFO,
+           [](ShipController& ship, const TSM_UPDATE_IMPRISON_INFO& msg) {
+             SetShield(ship, Octopus_Shield_Type, msg.shield_max, msg.shield_value);
+             DECSheild(ship, msg.DecValue, msg.Sourceindex);
+           }),
+    ToShip(SM_DEC_SHIELD,
+           [](ShipController& ship, const TSM_DEC_SHIELD& msg) { DECSheild(ship, msg.DecValue, msg.Sourceindex); }),
     ToShip(SM_UPDATE_DOMEARMOR_INFO,
            [](ShipController& ship, const TSM_UPDATE_DOMEARMOR_INFO& msg) {
              ship.Player().Armor_max = msg.armor_max, ship.Player().Armor_value = msg.armor_value;

@@ -85,6 +85,11 @@ const Handlers kArenaParticipants{
     {SM_UPDATE_SHOW_TITLE, OnReceiveHandleUpdateShowTitle},
     ToShip(SM_LITTLEMAP_DISAPPEAR,
            [](ShipController& ship, const TSM_LITTLEMAP_DISAPPEAR& msg) { ship.SetMapDisAppear(msg.disappear); }),
+    {SM_SMOKE_VISIBLE_LIST,
+     [](const TSM_SMOKE_VISIBLE_LIST& msg) {
+       if (const auto ship = Battle().GetShipController(int(msg.index)))
+         ship->Player().SmokeVisibleList = {msg.visible_list.begin(), msg.visible_list.end()};
+     }},
     ToShip(SM_VISIBLE_CHANGE,
            [](ShipController& ship, const TSM_VISIBLE_CHANGE& msg) {
              ship.Player().BeFound = msg.state;

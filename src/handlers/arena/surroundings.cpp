@@ -4,6 +4,7 @@
 #include "core/game_manager.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "core/timers.h"
+#include "handlers/arena/session.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
@@ -22,6 +23,8 @@ static bool ChangeWeather(std::uint32_t weather) {
 
 static void OnReceiveHandleAdjustEnvValue(const TSM_ADJUST_ENV_VALUE& msg) {
   if (msg.type == WARSHIP::ArenaEnvironment) return void(ChangeWeather(msg.id));
+  if (msg.type == WARSHIP::TimeTips) return OnReceiveHandleAdjustEnvValueTimeTips(msg);
+  if (msg.type == WARSHIP::ZombieTimes) return OnReceiveHandleAdjustEnvValueZombieTime(msg);
   NOT_BUILT_YET(Format("value {0} of a battle's surroundings", msg.type));
 }
 

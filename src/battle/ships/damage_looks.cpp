@@ -1,0 +1,90 @@
+// How her hit points show: soot on the hull in two stages, smoke, fire and a list; a blast when a magazine goes up; the
+// bubble of a shield.
+#include "battle/control/angles.h"
+#include "battle/ships/ShipController.h"
+#include "core/lookups/global_variables.h"
+#include "core/lookups/ship_names.h"
+#include "core/random.h"
+#include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
+#include "engine/world/model.h"
+#include "settings/game_quality.h"
+#include "tables/StdWarship.h"
+
+constexpr int kDetonations = 69;                                      // global variable: effects by size of ship
+constexpr float kSoot[] = {0, 0.3f, 0.55f}, kList[] = {0, 1.5f, 5};   // by stage; degrees
+constexpr float kWreckDarkness = 0.75f;
+
+static int StageOf(float health) { return health > 0.5f ? 0 : health > 0.25f ? 1 : 2; }
+
+void ShipController::ResetDamage() {
+  const int stage = StageOf(float(mPlayer->CurHp()) / std::max(mPlayer->MaxHp(), 1));
+  if (stage == mDamageStage) return;
+  if (mDamageStage == 0) mListsToPort = RandomRange(0, 2) == 0;
+  mDamageStage = stage;
+  ShowOnHull("_DamageAlpha", kSoot[stage]);
+  if (stage == 0 || IsDie())
+    mDamageSmoke.Hide();
+  else if (const auto body = GetActorBody())
+    mDamageSmoke.Keep(stage == 1 ? "damage_light" : "damage_heavy", *body, {0, GetDeckHeight(), 0});
+}
+
+void ShipController::ShowOnHull(const char* property, float value) {
+  for (auto& material : GetCachedMaterials(MaterialsOf::AllButAircraft)) material->numbers[property] = value;
+}
+
+float ShipController::GetDeckHeight() const {   // metres, as all that stands on her body
+  const auto deck = mMeshComponent ? mMeshComponent->GetDeckParticlePos(2) : nullptr;
+  return deck ? deck->position.y : 0;
+}
+
+// The picture alone leans: guns and what she steers by stay level.
+void ShipController::UpdateList() {
+  const auto hull = GetActorBody() ? GetActorBody()->Get<ModelRenderer>() : nullptr;
+  if (!hull) return;
+  const float wanted = IsDie() || IsMobaTower() ? 0 : kList[mDamageStage] * (mListsToPort ? 1.f : -1.f);
+  if (std::abs(hull->list - wanted) > 0.01f) hull->list = Ease(hull->list, wanted, gClock.delta * 0.4f);
+}
+
+// A hidden one dissolves within a second, and one that is found comes up quickly.
+void ShipController::UpdateFading() {
+  for (Attached* effect : {&mDamageSmoke, &mShieldBubble}) effect->SetSeen(IsVisible());
+  if (mFadesTo == mShownPart) return;
+  const float step = gClock.delta * (mFadesTo > mShownPart ? 4 : 1);
+  mShownPart = mFadesTo > mShownPart ? std::min(mShownPart + step, mFadesTo) : std::max(mShownPart - step, mFadesTo);
+  ShowOnHull("_Alpha", mShownPart);
+}
+
+void ShipController::PlayDetEffect() {
+  const List<std::string> names = Split(GameUtil::GetStdGlobalVariablesString(kDetonations), "|");
+  const int type = GetShipType();
+  const std::size_t size = type == Ship_Type_HangMu || type == Ship_Type_ZhanLieJian   ? 0
+                           : type == Ship_Type_XunYangJian                             ? 1
+                           : type == Ship_Type_QuZhuJian || type == Ship_Type_QianTing ? 2
+                                                                                       : names.size();
+  if (size < names.size() && IsVisible() && GetActorBody())
+    ParticleManager::SpawnOn(names[size], *GetActorBody(), Play_Default, {0, GetDeckHeight(), 0});
+}
+
+void ShipController::SetWarShipShieldHP(bool show) {
+  if (!show)
+    mShieldBubble.Hide();
+  else if (GetActorBody())
+    mShieldBubble.Keep("YRLA_fx_zhihuiguanxuqiu_yellow", *GetActorBody());
+}
+
+// What a wreck looks like
+
+void ShipController::ShowWreck(bool isWreck) {
+  ShowOnHull("_Darkness", isWreck ? kWreckDarkness : 1);
+  if (!isWreck) {
+    mWreckSmoke.Hide(), mSteam.Hide();
+    mDamageStage = 0;   // shown afresh
+    return ResetDamage();
+  }
+  mDamageSmoke.Hide();
+  const glm::vec3 place = GetPosition();
+  mWreckSmoke.ShowAt(ShipData()->die_smoke_particle, {place.x, 0.5f, place.z});
+  if (IsMainActor() && GameQuality::Quality() != Quality_Low)
+    mSteam.ShowAt("YRLA_fx_chenchuan", {place.x, 0.05f, place.z});
+}

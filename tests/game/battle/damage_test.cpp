@@ -1,0 +1,86 @@
+// What hits leave on a ship and on the screen of her player.
+#include "battle/hud/BattleUILogic.h"
+#include "battle/surroundings/CameraBattleEffect.h"
+#include "engine/world/model.h"
+#include "engine/world/particle_effect.h"
+#include "tests/game/battle/sea_battle.h"
+#include "ui/framework/lookup.h"
+
+namespace {
+float OnHull(ShipController& ship, const char* property) {
+  const float* value = ship.GetActorBody()->Get<ModelRenderer>()->material.Shared()->numbers.TryGet(property);
+  return value ? *value : -1;
+}
+bool Smokes(ShipController& ship) { return !ship.GetActorBody()->GetBelow<ParticleEffect>().empty(); }
+}
+
+TEST(Damage, HerHullDarkensTwiceAndClearsWithRepairs) {
+  SeaBattle battle;
+  ShipController& ship = *battle.Ship(2);
+  const int most = ship.Player().MaxHp();
+  const struct {
+    int percent;
+    float soot;
+    bool smokes;
+  } steps[] = {{100, -1, false},  {50, 0.3f, true}, {49, 0.3f, true},
+               {25, 0.55f, true}, {60, 0, false},   {10, 0.55f, true}};
+  for (auto& step : steps) {
+    battle.Receive(TSM_DAMAGE{.Index = 2, .hp = std::uint32_t(most * step.percent / 100), .Damage = 1});
+    EXPECT_FLOAT_EQ(OnHull(ship, "_DamageAlpha"), step.soot) << step.percent;
+    EXPECT_EQ(Smokes(ship), step.smokes) << step.percent;
+  }
+  battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 1});
+  EXPECT_FLOAT_EQ(OnHull(ship, "_Darkness"), 0.75f);
+  battle.Receive(TSM_INC_HP{.Index = 2, .hp = std::uint32_t(most)});
+  battle.Receive(TSM_RELIVE{.Index = 2});
+  EXPECT_FLOAT_EQ(OnHull(ship, "_Darkness"), 1);
+  EXPECT_FLOAT_EQ(OnHull(ship, "_DamageAlpha"), 0);
+}
+
+TEST(Damage, ALostEnemyDissolvesWithinASecond) {
+  SeaBattle battle;
+  ShipController& ship = *battle.Ship(2);
+  battle.Pass(0.5f);
+  ASSERT_TRUE(ship.IsVisible());
+  battle.Receive(TSM_SHIP_DISAPPEAR{.Index = 2});
+  battle.Pass(0.5f);
+  EXPECT_TRUE(ship.IsVisible());
+  EXPECT_NEAR(OnHull(ship, "_Alpha"), 0.5f, 0.1f);
+  battle.Pass(0.7f);
+  EXPECT_FALSE(ship.IsVisible());
+  battle.Receive(TSM_SHIP_APPEAR{.Index = 2, .Position = Coordinate3D{}});
+  battle.Pass(0.5f);
+  EXPECT_TRUE(ship.IsVisible());
+  EXPECT_FLOAT_EQ(OnHull(ship, "_Alpha"), 1);
+}
+
+TEST(Damage, AHitReddensTheScreenAndPointsAtWhoFired) {
+  SeaBattle battle;
+  battle.Pass(0.5f);
+  const auto node = [](const char* name) { return GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), name); };
+  battle.Receive(TSM_DAMAGE{.Index = 1, .hp = 9000, .Damage = 100, .Sourceindex = 2, .ShellUID = 5});
+  battle.Pass(0.3f);
+  EXPECT_TRUE(node("BloodEffect")->IsActive());
+  EXPECT_TRUE(node("HitArrow")->IsActive());
+  battle.Pass(6);
+  EXPECT_FALSE(node("BloodEffect")->IsActive());
+  EXPECT_FALSE(node("HitArrow")->IsActive());
+}
+
+TEST(Damage, CracksStayAndRainComesAndGoes) {
+  SeaBattle battle;
+  battle.Pass(0.5f);
+  CameraBattleEffect::ShowBrokenFullScreen();
+  battle.Pass(1);
+  EXPECT_EQ(CameraBattleEffect::Broken(), 3);
+  battle.Pass(1.1f);
+  EXPECT_EQ(CameraBattleEffect::Broken(), -1);
+
+  int ended = 0;
+  CameraBattleEffect::ShowBattleRain([&] { ++ended; });
+  battle.Pass(12);
+  EXPECT_EQ(CameraBattleEffect::RainOnLens(), glm::vec3(1));
+  battle.Pass(50);   // half a minute after the lens is wet it stops by itself
+  EXPECT_EQ(CameraBattleEffect::GetBattleRainStatus(), BattleRain::None);
+  EXPECT_EQ(ended, 1);
+}
