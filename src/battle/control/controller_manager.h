@@ -34,6 +34,14 @@ struct ReliveOffer {
   Ref<PROTO_ARENA_LOGIC::TSM_RELIVE_INFO_WORLDBOSS> WorldBoss;   // the last offer against a world boss
 };
 
+// What the server counts in battles against the computer, the undead and of the last one afloat.
+struct BattleRounds {
+  std::uint32_t Times = 0;                                       // rounds of enemies so far
+  std::uint32_t MobaPveDefenTime = 0, MobaPveNextWaveTime = 0;   // to hold out; until the next ones come
+  std::uint32_t PoisonRingTime = 0, PoisonState = 0, PoisonRingAllTime = 0;
+  std::int64_t ZombieBegainTime = 0;
+};
+
 class ControllerManagerSubSystem : public ISubsystem {
  public:
   ControllerManagerSubSystem();
@@ -74,6 +82,7 @@ class ControllerManagerSubSystem : public ISubsystem {
   void UpdatePlayerInfoCamp(const PROTO_ARENA_LOGIC::TSM_UPDATE_ZOMBIE& Update);
   void SetReady(bool isReady);   // the player's ship alone
   ReliveOffer Relive;
+  BattleRounds Rounds;
   std::uint32_t Fleetbosshp = 0;
   std::string Fleetbossownername;
 
@@ -119,6 +128,8 @@ class ControllerManagerSubSystem : public ISubsystem {
   void TellTeamKills();
   void ForEachShip(const char* what, const std::function<void(ShipController&)>& step);
   void FinishBattle();
+  void ShowVictory();
+  void UpdateHints();
   void OnConsoleCallback(const std::string& Command, ConsoleSubSystem& Console);
 
   Dict<int, Ref<NetPlayerInfo>> mPlayerInfos;   // by role
@@ -136,6 +147,9 @@ class ControllerManagerSubSystem : public ISubsystem {
   float mMaxTime = 0, mCurTime = 0, mGameWaitTime = 10, mGameEndWaitTime = 0;
   double mGameStartTime = 0;
   std::int64_t mStartTime = 0, mEndTime = 0;   // by the server's clock
+  int mHintsLeft = 0;                          // for beginners: the chart points at a flag
+  float mNextHint = 0;                         // seconds
   Ref<PROTO_ARENA_LOGIC::TSM_SEND_VICTORY_CAMP> mVictoryCamp;
 };
 ControllerManagerSubSystem& Battle();
+void AskForSkillStates();   // skill_questions.cpp
