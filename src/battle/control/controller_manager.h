@@ -152,4 +152,5 @@ class ControllerManagerSubSystem : public ISubsystem {
   Ref<PROTO_ARENA_LOGIC::TSM_SEND_VICTORY_CAMP> mVictoryCamp;
 };
 ControllerManagerSubSystem& Battle();
-void AskForSkillStates();   // skill_questions.cpp
+void AskForSkillStates();        // skill_questions.cpp
+void AskForSkillState(int id);   // one that the player's ship has just got

@@ -44,3 +44,12 @@ void AskForSkillStates() {
   Ask(CM_SKILL_SPARE_HANGAR, skills.GetSkillByType(ST_SpareHangarSkill));
   Ask(CM_SKILL_DELAY_FUSE_INFO, skills.GetSkillByType(ST_DelayFuseInfoSkill));
 }
+
+void AskForSkillState(int id) {
+  static const List<int> cows{70131, 70136, 70138}, gambles{70123, 70128, 70130}, thefts{70020, 70116};
+  const float now = float(gClock.seconds);
+  const auto skill = std::uint32_t(id);
+  if (cows.Contains(id)) Send(CM_SKILL_COW_STATE, {.CltTime = now, .skill_stdid = skill});
+  if (gambles.Contains(id)) Send(CM_SKILL_COLDDOWNGAMBLING, {.CltTime = now, .skill_stdid = skill, .type = 2});
+  if (thefts.Contains(id)) Send(CM_SKILL_STEAL_SKILLSTATE, {.CltTime = now, .skill_stdid = skill});
+}

@@ -213,6 +213,7 @@ class ShipController : public ActorController {
   int bCachedVisible = 0;   // 1: shown, -1: hidden, 0: never said
   int mDamageStage = 0;     // 0 to 2
   bool mListsToPort = false;
+  float mList = 0;   // degrees
   float mShownPart = 1, mFadesTo = 1;   // less than 1: she dissolves
   double mShamAgain = 0;                // when the player may be deceived again
   Attached mDamageSmoke, mWreckSmoke, mSteam, mShieldBubble, mZombieChange;

@@ -43,12 +43,15 @@ float ShipController::GetDeckHeight() const {   // metres, as all that stands on
   return deck ? deck->position.y : 0;
 }
 
-// The picture alone leans: guns and what she steers by stay level.
+// She rolls in the swell, large ones less, and lists when she has been hit. The picture alone leans: guns and what she
+// steers by stay level.
 void ShipController::UpdateList() {
   const auto hull = GetActorBody() ? GetActorBody()->Get<ModelRenderer>() : nullptr;
-  if (!hull) return;
-  const float wanted = IsDie() || IsMobaTower() ? 0 : kList[mDamageStage] * (mListsToPort ? 1.f : -1.f);
-  if (std::abs(hull->list - wanted) > 0.01f) hull->list = Ease(hull->list, wanted, gClock.delta * 0.4f);
+  if (!hull || IsMobaTower()) return;
+  mList = Ease(mList, IsDie() ? 0 : kList[mDamageStage] * (mListsToPort ? 1.f : -1.f), gClock.delta * 0.4f);
+  const bool sways = !IsDie() && GameQuality::Quality() != Quality_Low;
+  const float time = float(gClock.seconds) + RemoteIndex * 1.7f, size = sways ? 12 / std::max(GetBodySize(), 5.f) : 0;
+  hull->lean = {0.5f * size * std::sin(time * 0.9f), mList + 1.3f * size * std::sin(time * 0.7f)};
 }
 
 // A hidden one dissolves within a second, and one that is found comes up quickly.
