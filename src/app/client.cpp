@@ -61,6 +61,24 @@ void Client::FollowQuality() {
                     .fineWaves = GameQuality::WaterQualityE()});
 }
 
+void Client::FollowPCViewSet() {
+  SDL_Window* window = mScreen.Window();
+  if (!window || mOptions.headless) return;
+  const GameQuality::EPCView view = GameQuality::PCViewSet();
+  SDL_SetWindowFullscreen(window, view == GameQuality::FullScreenView ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+  if (view == GameQuality::FullScreenView) return;
+  const glm::ivec2 size = view == GameQuality::BigView ? glm::ivec2(1920, 1080) : mOptions.size;
+  SDL_SetWindowSize(window, size.x, size.y);
+  SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+}
+
+// Without the rich colours the picture is a little paler.
+static view::Lens Graded(view::Lens lens) {
+  constexpr float kPale = 0.18f;
+  if (!GameQuality::EnableApplyColorEffect()) lens.grey = std::max(lens.grey, kPale);
+  return lens;
+}
+
 Client::Client(const Options& options)
     : mOptions(options),
       mScreen({.title = "曙海战歌",
@@ -80,6 +98,8 @@ Client::Client(const Options& options)
   GameQuality::OnQualityChanged += {this, &Client::FollowQuality};
   if (!GamePrefs::HasPrefsType(PrefsType_GameQuality)) GameQuality::SetQuality(Quality_High);   // until frames get slow
   FollowQuality();
+  GameQuality::OnPCViewSet += {this, &Client::FollowPCViewSet};
+  if (GameQuality::PCViewSet() != GameQuality::SmallView) FollowPCViewSet();
 }
 
 Client::~Client() {
@@ -108,6 +128,7 @@ void Client::Frame(float seconds) {
   gClock.Advance(seconds);
   PollWebRequests();
   if (mScript) mScript->Step();
+  if (mScript && mScript->fastClock) mOptions.fastClock = *mScript->fastClock;
   Scene().Frame();
   if (mOptions.gallery) mOptions.gallery = !OpenGallery();
   if (mScreen.CanDraw() && !mOptions.fastClock) Guard("drawing", [&] { mScreen.Show(Picture()); });
@@ -121,7 +142,7 @@ view::Frame Client::Picture() {
   return {.world = CollectWorld(mWorld) ? &mWorld : nullptr,
           .backdrop = Backdrop::IsShown() ? 1 : CameraEffectManager::Blur(),
           .canvas = &mCanvas,
-          .lens = CameraEffectManager::CurrentLens()};
+          .lens = Graded(CameraEffectManager::CurrentLens())};
 }
 
 void Client::Shoot(const std::string& file) {

@@ -15,6 +15,7 @@ class Client : public Tracked {
   void Frame(float seconds);
   view::Frame Picture();                                // what this frame shows
   void FollowQuality();
+  void FollowPCViewSet();
   void Shoot(const std::string& file);
   bool IsOver() const;
 

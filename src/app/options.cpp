@@ -51,6 +51,7 @@ Options ReadOptions(int count, const char* const* words) {
   };
   for (int i = 1; i < count; ++i) {
     const std::string word = words[i];
+    if (!word.starts_with("-") && word.find('=') != word.npos) continue;   // a launcher's: core/device/command_line.h
     if (word == "--headless") options.headless = true;
     else if (word == "--gallery") options.gallery = true;
     else if (const auto known = withValue.find(word); known == withValue.end())

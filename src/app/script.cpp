@@ -56,10 +56,31 @@ void Script::Step() {
 
 bool Script::Waited(double seconds) const { return gClock.seconds - mLineStart >= seconds; }
 
+bool Script::Fight(const List<std::string>& words) {
+  if (!mPilot) mPilot.emplace();
+  mPilot->Step();
+  const int kills = words.size() > 2 ? ParseStrict<int>(words[2]) : std::numeric_limits<int>::max();
+  const bool isOver = Waited(ParseStrict<double>(words[1])) || mPilot->Kills() >= kills;
+  if (!isOver) return false;
+  std::printf("%s\n", mPilot->Report().c_str());
+  std::fflush(stdout);
+  mPilot->Release(), mPilot.reset();
+  return true;
+}
+
 static void Drag(glm::vec2 from, glm::vec2 by) {
   PointerDown(0, from);
   for (int step = 1; step <= 10; ++step) PointerMoved(0, from + by * (step / 10.f));
   PointerUp(0, from + by);
+}
+
+// "=Settings": what answers a touch where that text is shown.
+static Weak<SceneObject> Named(const std::string& name) {
+  if (!name.starts_with('=')) return Scene().Find(name);
+  for (const Weak<Label>& label : Scene().Top().GetBelow<Label>())
+    if (label->text == name.substr(1) && label->Object().IsActiveInHierarchy())
+      if (const auto hearer = label->Object().GetInParents<Touchable>()) return &hearer->Object();
+  return nullptr;
 }
 
 bool Script::Do(const List<std::string>& words) {
@@ -67,6 +88,8 @@ bool Script::Do(const List<std::string>& words) {
   if (command == "quit") return mOver = true;
   if (command == "tree") return std::fputs(DescribeScene().c_str(), stdout), std::fflush(stdout), true;
   if (command == "wait") return Waited(ParseStrict<double>(words[1]));
+  if (command == "clock") return fastClock = words[1] == "fast", true;
+  if (command == "pilot") return Fight(words);
   if (command == "shot") return mShoot(words[1]), true;
   if (command == "key") {
     const SDL_Keycode key = SDL_GetKeyFromName(words[1].c_str());
@@ -79,7 +102,7 @@ bool Script::Do(const List<std::string>& words) {
 
   const double patience = command == "wait-for" && words.size() > 2 ? ParseStrict<double>(words[2]) : kPatience;
   if (Waited(patience)) throw GameError(Format("{0} {1}: not within {2} s", command, words[1], patience));
-  const Weak<SceneObject> object = Scene().Find(words[1]);
+  const Weak<SceneObject> object = Named(words[1]);
   if (command == "wait-for") return bool(object);
   const std::optional<glm::vec2> place = object ? ClickPoint(*object) : std::nullopt;
   if (!place) return false;

@@ -2,11 +2,14 @@
 //   wait SECONDS                  wait-for NAME [SECONDS]      click NAME       type NAME TEXT
 //   drag NAME DX DY               key NAME                     shot FILE.png    tree            quit
 //   pause, resume: the window is put away and brought back     console COMMAND: one of the developers'
-// "Parent/Child" picks one of several equal names; names with blanks stand in quotes.
+//   clock fast|real: as the switch --clock
+//   pilot SECONDS [KILLS]: fights for so long, or until so many are sunk, and prints how it went
+// "Parent/Child" picks one of several equal names, =TEXT what shows that text; names with blanks stand in quotes.
 #pragma once
 #include <functional>
 #include <string>
 
+#include "app/pilot.h"
 #include "engine/lang.h"
 
 class Script {
@@ -15,6 +18,7 @@ class Script {
 
   void Step();                                          // in each frame: does what can be done now
   bool IsOver() const { return mOver; }
+  std::optional<bool> fastClock;                        // none: as the client was started
   int Status() const { return mFailed; }                // of the program: 1 when a line failed, which was printed
 
  private:
@@ -24,10 +28,12 @@ class Script {
   };
   bool Do(const List<std::string>& words);              // false: not yet
   bool Waited(double seconds) const;
+  bool Fight(const List<std::string>& words);
 
   std::function<void(const std::string&)> mShoot;
   List<Line> mLines;
   std::size_t mNext = 0;
+  std::optional<Pilot> mPilot;
   double mLineStart = -1;                               // when the current line was first tried
   bool mOver = false, mFailed = false;
 };

@@ -1,7 +1,11 @@
 // Keeps how the player stands on the three ladders, and how often he was the last one afloat. Screens read his role.
+#include "handlers/ladder.h"
+
 #include "core/game_manager.h"
+#include "data/global/matches/season.h"
 #include "data/global/player/player.h"
 #include "messages/PROTO_DIAMOND_BATTLE.h"
+#include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_ROLE.h"
 #include "net/codec/handlers.h"
 #include "ui/framework/ui_base.h"
@@ -37,7 +41,14 @@ static void OnReceiveHandleUpdateEatChickenCount(const PROTO_DIAMOND_BATTLE::TSM
   GameManager::UIManager().Reflesh();
 }
 
+static void OnReceiveHandleLadderFightCount(const PROTO_LADDER::TSM_UPDATE_WARSHIPTASK_CURRENCY& msg) {
+  Datas<Season>().LadderFightCount = msg;
+  OnDelegateReceiveLadderFightCount();
+}
+void SendToServerAskLadderFightCountMiniseason() { Send(PROTO_LADDER::CM_LADDER_FIGHT_COUNT_MINISEASON); }
+
 const Handlers kLadder{
+    {PROTO_LADDER::SM_LADDER_FIGHT_COUNT_MINISEASON, OnReceiveHandleLadderFightCount},
     {SM_UPDATE_LADDER_SCORE, OnReceiveHandleUpdateLadderScore},
     {SM_UPDATE_LADDER_FIGHT_COUNT, OnReceiveHandleUpdateLadderFightCount},
     {PROTO_DIAMOND_BATTLE::SM_DIAMOND_BATTLE_CHICKENCOUNT, OnReceiveHandleUpdateEatChickenCount},

@@ -6,6 +6,7 @@
 #include "core/stages/stage_manager.h"
 #include "core/versions.h"
 #include "data/global/player/servers.h"
+#include "handlers/account_binding.h"
 #include "handlers/lobby_entry.h"
 #include "login/server_list_file.h"
 #include "messages/PROTO_ROOM_MAIN.h"
@@ -31,7 +32,7 @@ static void OnReceiveHandleLoginReady() {
   NetSubSystem::SetNetSessionReady(CON_Login, true);
   HideWaitingUI();
   SDKConnectorManager::mIsSvrReady = true;
-  if (!SDKConnectorManager::IsLoginSuccess()) SDKConnectorManager::Login();
+  if (!SendWaitingAccountBind() && !SDKConnectorManager::IsLoginSuccess()) SDKConnectorManager::Login();
 }
 
 void SendToServerLogin(const std::string& loginData) {

@@ -50,7 +50,7 @@ void LoadingUILogic::ReloadDatas() {
   if (isFirst) TellLight(), PlayLight();
 }
 
-constexpr float kSweep = 0.6f, kOpening = 0.5f, kHop = 0.3f;   // seconds
+constexpr float kSweep = 0.4f, kOpening = 0.4f, kHop = 0.16f;   // seconds
 constexpr int kPoints = 5;
 
 Routine LoadingUILogic::TellLight() {

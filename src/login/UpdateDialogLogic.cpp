@@ -1,9 +1,14 @@
 // Shows how an update goes.
 #include "login/UpdateDialogLogic.h"
 
+#include "core/assets/resources.h"
 #include "core/game_manager.h"
+#include "core/lookups/global_variables.h"
+#include "core/random.h"
 #include "core/stages/stage_manager.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/tween.h"
 #include "login/cdn/installed.h"
 
 const TemplateOf<UpdateDialogLogic> kDialog{"UpdateDialogFrame"};
@@ -13,6 +18,33 @@ const TemplateOf<UpdateDownloadDialogUILogic> kDownload{"DialogFrame"};
 void UpdateDialogLogic::InitData(const UpdateDialogData& data) {
   mData = data;
   ShowUI();
+  if (!std::exchange(mHasPictures, true)) ShowPictures();
+}
+
+// The rules may hold one for a festival. While there are none, the fleet shows itself.
+static std::string LoadingPicture(int number) {
+  constexpr int kFixed = 175;
+  static const bool hasPictures = bool(ResourceManagerSubsystem::LoadPicture("Loading/Loading1"));
+  const std::string fixed = GameUtil::GetStdGlobalVariablesString(kFixed);
+  if (!fixed.empty()) return "Loading/" + fixed;
+  if (hasPictures) return Format("Loading/Loading{0}", number);
+  static constexpr int ships[] = {13013, 14013, 12013, 11017, 13004, 15014, 12009, 14009, 13001, 12004};
+  return Format("Gui/Icons/Ship/{0}", ships[number % std::size(ships)]);
+}
+
+Routine UpdateDialogLogic::ShowPictures() {
+  constexpr int kPictures = 10;
+  constexpr float kFade = 0.7f, kStay = 4;   // seconds
+  mMainTexture->SetAlpha(0), mMainTexture1->SetAlpha(0);
+  const int first = RandomRange(0, kPictures);
+  for (int turn = 0; IsVisible(); ++turn) {
+    const auto& next = turn % 2 ? mMainTexture1 : mMainTexture;
+    const auto& last = turn % 2 ? mMainTexture : mMainTexture1;
+    next->path = LoadingPicture((first + turn) % kPictures + 1);
+    TweenAlpha::Begin(next.Object(), kFade, 1), TweenAlpha::Begin(last.Object(), kFade, 0);
+    co_await Seconds(kStay);
+  }
+  mHasPictures = false;
 }
 void UpdateDialogLogic::ReloadDatas() {
   mTitleLabel->text = mData.mTitle, mDescLabel->text = mData.mDesc, mProgressBarText->text = mData.mProgressText;
@@ -28,6 +60,17 @@ void UpdateDialogLogic::UpdateProcess(float done, const std::string& size) {
   mProgressBar->Set(done);
   mProgressBarText->text = Format("{0:0.0}%", done * 100);
   if (!size.empty()) mTitleLabel2->text = Localise("ID_CDN_ThisTimeDownLoad") + "  " + size;
+}
+static std::string Size(std::int64_t bytes) { return CDNHelper::HumanReadableFilesize(double(bytes)); }
+
+void UpdateDialogLogic::UpdateDownload(std::int64_t done, std::int64_t whole) {
+  if (done < mBytes) mBytes = done, mLookedAt = gClock.seconds, mSpeed = "";   // another one
+  if (const double seconds = gClock.seconds - mLookedAt; seconds >= 1) {
+    mSpeed = Format("{0}/s", Size(std::int64_t(double(done - mBytes) / seconds)));
+    mBytes = done, mLookedAt = gClock.seconds;
+  }
+  const float part = whole > 0 ? std::min(float(double(done) / double(whole)), 1.f) : 0;
+  UpdateProcess(part, mSpeed.empty() ? Size(whole) : Size(whole) + "  " + mSpeed);
 }
 void UpdateDialogLogic::ShowUpdateError(const std::string& text, Callback retry) {
   mData.mDesc = text, mData.mRetryCallback = std::move(retry);
@@ -58,8 +101,7 @@ void UpdateProgressDialogInfo(const std::string& title, const std::string& text,
   GetUI<UpdateDialogLogic>().UpdateInfo(title, text, desc);
 }
 void UpdateProgressDialogProgress(std::int64_t done, std::int64_t whole) {
-  GetUI<UpdateDialogLogic>().UpdateProcess(whole > 0 ? std::min(float(done) / float(whole), 1.0f) : 0,
-                                           CDNHelper::HumanReadableFilesize(double(whole)));
+  GetUI<UpdateDialogLogic>().UpdateDownload(done, whole);
 }
 void UpdateDialogCheckProgress(float done) { GetUI<UpdateDialogLogic>().UpdateProcess(done, ""); }
 void ShowUpdateError(const std::string& text, Callback retry) {

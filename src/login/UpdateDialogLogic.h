@@ -1,5 +1,6 @@
 // The screens that show an update. For what they do see ui/common/updates.h.
 #pragma once
+#include "engine/scene/routine.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/common/updates.h"
 
@@ -9,13 +10,20 @@ class UpdateDialogLogic : public Screen {
   void ReloadDatas() override;
   void UpdateInfo(const std::string& title, const std::string& text, const std::string& desc);
   void UpdateProcess(float done, const std::string& size);
+  void UpdateDownload(std::int64_t done, std::int64_t whole);
   void ShowUpdateError(const std::string& text, Callback retry);
 
  private:
   void OnClickOKButton();
   void OnClickRetryButton();
+  Routine ShowPictures();   // they take turns while it works
 
   UpdateDialogData mData;
+  bool mHasPictures = false;
+  std::int64_t mBytes = 0;      // that had come at the last look at the speed
+  double mLookedAt = 0;         // seconds
+  std::string mSpeed;
+  Child<Texture> mMainTexture{this, "MainTexture"}, mMainTexture1{this, "MainTexture1"};
   Child<Label> mTitleLabel{this, "Title"}, mTitleLabel2{this, "Title2"}, mDescLabel{this, "Description"};
   Child<Label> mProgressBarText{this, "ProgressText"};
   Child<ProgressBar> mProgressBar{this, "ProgressBar"};

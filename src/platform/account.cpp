@@ -7,6 +7,7 @@
 #include <nlohmann/json.hpp>
 
 #include "core/switches.h"
+#include "core/device/command_line.h"
 #include "core/device/machine.h"
 #include "core/lookups/global_variables.h"
 #include "core/text/StringMessageLoc.h"
@@ -41,7 +42,10 @@ static std::string Kept(const std::string& name) {
 }
 
 std::string GetPackageName() { return "brackmoor.linux"; }
-std::string GetDeviceInfo() { return Kept("device"); }
+std::string GetDeviceInfo() {   // a launcher may have named the machine
+  const std::string given = ProcessCommandLine::GetCommandLineParameterValue("DEVICE_ID");
+  return given.empty() ? Kept("device") : given;
+}
 bool IsExamineAccounts() {
   const auto login = Datas<Account>().SvrListLoginData;
   const std::string user = login ? ToText(login->UserID) : "";
@@ -52,12 +56,11 @@ bool IsLoginSuccess() { return bool(Datas<Account>().SvrListLoginData); }
 // A named account when the player has given one, else the guest account of this device.
 static std::string LoginData() {
   const auto& account = Datas<LoginAccount>();
-  nlohmann::ordered_json data{{"channel", "local"}};
-  if (IsVisitorLogin())
-    data["account"] = GetDeviceInfo(), data["secret"] = Kept("guest");
-  else
-    data["username"] = account.UserId(), data["password"] = account.Password();
-  return data.dump();
+  if (!IsVisitorLogin()) return LoginDataOf(account.UserId(), account.Password());
+  return nlohmann::json{{"channel", "local"}, {"account", GetDeviceInfo()}, {"secret", Kept("guest")}}.dump();
+}
+std::string LoginDataOf(const std::string& user, const std::string& password) {
+  return nlohmann::json{{"channel", "local"}, {"username", user}, {"password", password}}.dump();
 }
 bool IsVisitorLogin() { return Datas<LoginAccount>().UserId().empty(); }
 
@@ -79,7 +82,7 @@ List<CltParam> GetCltParam() {
   const std::string language = GameUtil::GetCurLanguage();
   const std::string resolution = Format("{0}*{1}", InterfaceSize().width, InterfaceSize().height);
   return {{"DeviceID", GetDeviceInfo()},
-          {"Phone", system.machine},
+          {"Phone", GetDeviceModel()},
           {"apkname", GetPackageName()},
           {"apkversion", SERVER_VERSION},
           {"systemMemorySize", "0"},

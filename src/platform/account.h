@@ -16,6 +16,7 @@ inline bool mIsInitSuccess = false;   // the launcher has answered
 void Login();                         // as soon as both are true
 bool IsLoginSuccess();
 bool IsVisitorLogin();   // with this device's guest account: the player has named none
+std::string LoginDataOf(const std::string& user, const std::string& password);   // as the login server wants it
 bool HasCustomerService();
 void OpenCustomerServies();
 bool IsExamineAccounts();   // it looks at the client for a store

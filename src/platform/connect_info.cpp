@@ -38,9 +38,9 @@ void FindLauncher() {
        .load = [] { return GamePrefs::GetStringValue(PrefsType_ServerIP); },
        .save = [](const std::string& ips) { GamePrefs::SetStringValue(PrefsType_ServerIP, ips); }});
 }
-static std::string LauncherUrl() { return HostAndPort().empty() ? gLauncherUrl : ResolveHost::HttpURL(); }
+std::string LauncherUrl() { return HostAndPort().empty() ? gLauncherUrl : ResolveHost::HttpURL(); }
 
-static std::string HttpArgs() {
+std::string HttpArgs() {
   ordered_json data = ordered_json::array();
   for (const std::string& type : CDNHelper::CDNTypes) {
     const std::string md5 = CDNHelper::GetMD5ByType(type);

@@ -18,6 +18,7 @@ static constexpr std::pair<SLanguageType, const char*> kLanguages[] = {{Language
 List<GameSettingPanel::Follows> GameSettingPanel::Toggles() {
   return {{mWaterReflectToggle, WaterReflect},     {mWaterQualityToggle, WaterQualityE}, {mEnableShadowToggle, EnableShadow},
           {mOpenEffectToggle, GameOpenEffect},     {mShowPlayerNameToggle, ShowPlayerName},
+          {mScreenQualityToggle, EnableApplyColorEffect},
           {mSwitchQTBeFollow, SwitchQTBeFollow},   {mLeftCamToggle, RightHandCam, true}};
 }
 
@@ -31,6 +32,8 @@ void GameSettingPanel::ReloadDatas() {
   mQuality.Fill(std::size(levels), [](Choice& choice, int i) { choice.mLabel->text = Localise(levels[i]); });
   mFrameRate.Fill(rates.size(), [&](Choice& choice, int i) { choice.mLabel->text = Format("{0}", rates[i]); });
   mLanguage.Fill(std::size(kLanguages), [](Choice& choice, int i) { choice.mLabel->text = kLanguages[i].second; });
+  mViewSet.SetCurTagIndex(PCViewSet() - 1);
+  mViewSet.Fill(FullScreenView, [](Choice& choice, int i) { choice.mLabel->text = Localise(Format("ID_PCViewSet{0}", i + 1)); });
   for (const Follows& row : Toggles()) row.toggle->Set(row.Wanted(), false);
   ShowVolumes();
 }

@@ -16,6 +16,7 @@ class GameSettingPanel : public Screen {
   void OnQuality(int index);
   void OnFrameRate(int index);
   void OnLanguage(int index);
+  void OnView(int index) { GameQuality::SetPCViewSet(GameQuality::EPCView(index + 1)); }
   void OnToggle();
   void OnSoundSwitch();
   void OnUISound() { GameQuality::SetAudioUIVolum(mUISound->Value()); }
@@ -35,6 +36,8 @@ class GameSettingPanel : public Screen {
   TagUI<Choice> mQuality{this, "QualityGrid", &GameSettingPanel::OnQuality};
   TagUI<Choice> mFrameRate{this, "FrameRateGrid", &GameSettingPanel::OnFrameRate};
   TagUI<Choice> mLanguage{this, "LanguageGrid", &GameSettingPanel::OnLanguage};
+  TagUI<Choice> mViewSet{this, "ViewSet", &GameSettingPanel::OnView};
+  Child<Toggle> mScreenQualityToggle{this, "ScreenQualityToggle", &GameSettingPanel::OnToggle};
   Child<Toggle> mWaterReflectToggle{this, "WaterReflectToggle", &GameSettingPanel::OnToggle};
   Child<Toggle> mWaterQualityToggle{this, "WaterQualityToggle", &GameSettingPanel::OnToggle};
   Child<Toggle> mEnableShadowToggle{this, "NightVisionToggle", &GameSettingPanel::OnToggle};

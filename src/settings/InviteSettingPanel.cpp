@@ -2,7 +2,10 @@
 #include "settings/InviteSettingPanel.h"
 
 #include "core/device/game_prefs.h"
+#include "data/global/matches/team.h"
 #include "engine/lang/localise.h"
+#include "handlers/match_search.h"
+#include "platform/edition.h"
 
 const TemplateOf<InviteSettingPanel> kTemplate{"InviteSettingPanel"};
 
@@ -11,6 +14,8 @@ static constexpr PrefsType kStars[] = {PrefsType_OneStar, PrefsType_TwoStar, Pre
 void InviteSettingPanel::ReloadDatas() {
   mFriendTeam->Set(GamePrefs::GetIntValue(PrefsType_FriendTeam, 1) == 1, false);
   mGuild->Set(GamePrefs::GetIntValue(PrefsType_GuildTeam, 1) == 1, false);
+  mCountryRow.SetActive(VeridaSDKTypeDefine::IsRavelundChannel());
+  mCountry->Set(Datas<MatchSearch>().FilterCountry, false);
   mStars.Fill(std::size(kStars), [](StarCell& cell, int i) {
     cell.mLabel->text = Format(Localise("ID_Setting_Star"), i + 1);
     cell.mToggle->Set(GamePrefs::GetIntValue(kStars[i], 0) == 1, false);
@@ -20,6 +25,7 @@ void InviteSettingPanel::OnToggle() {
   GamePrefs::SetIntValue(PrefsType_FriendTeam, mFriendTeam->Value());
   GamePrefs::SetIntValue(PrefsType_GuildTeam, mGuild->Value());
 }
+void InviteSettingPanel::OnCountry() { SendToServerFilterCountry(mCountry->Value()); }
 void InviteSettingPanel::StarCell::OnClickToggle() { GamePrefs::SetIntValue(kStars[Index()], mToggle->Value()); }
 
 void InviteSettingPanel::SetDefaultSelectedStarLevel() {

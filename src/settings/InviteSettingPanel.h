@@ -15,7 +15,10 @@ class InviteSettingPanel : public Screen {
     Child<Label> mLabel{this, "Label"};
   };
   void OnToggle();
+  void OnCountry();
   Child<Toggle> mFriendTeam{this, "FriendTeamToggle", &InviteSettingPanel::OnToggle};
   Child<Toggle> mGuild{this, "TeamsToggle", &InviteSettingPanel::OnToggle};
+  Node mCountryRow{this, "CountryFightPanel"};
+  Child<Toggle> mCountry{this, "CountryFightToggle", &InviteSettingPanel::OnCountry};   // the server keeps it
   GUIGrid<StarCell> mStars{this, "StarGrid"};
 };

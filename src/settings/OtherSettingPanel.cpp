@@ -8,13 +8,17 @@
 #include "core/stages/stage_manager.h"
 #include "core/switches.h"
 #include "core/versions.h"
+#include "data/global/matches/team.h"
+#include "data/global/player/login_account.h"
 #include "data/global/player/player.h"
 #include "data/global/player/server_settings.h"
 #include "data/global/social/chat_blacklist.h"
+#include "data/global/social/social_team.h"
 #include "engine/lang/localise.h"
 #include "handlers/forced_logout.h"
 #include "login/cdn/installed.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
 #include "platform/account.h"
 #include "ui/common/dialogs.h"
 #include "ui/common/links.h"
@@ -29,6 +33,9 @@ static bool IsWatched() { return Datas<ServerSettings>().GetSetting(kWatchStatus
 void OtherSettingPanel::ReloadDatas() {
   mWatchWarButoon.SetText(Localise(IsWatched() ? "ID_ObserveOff" : "ID_ObserveOn"));
   mUnregisterRoleButoon.SetActive(gSwitches.UnregisterRole);
+  mBindButton.SetActive(SDKConnectorManager::IsVisitorLogin());
+  mCustomerServicesButton.SetActive(SDKConnectorManager::HasCustomerService());
+  mButtonsGrid->Reposition();
   ShowAgreements();
 }
 void OtherSettingPanel::ShowAgreements() {
@@ -66,6 +73,20 @@ void OtherSettingPanel::OnClickUnregisterRoleButoon() {
   ShowDialog(DialogData(Localise("ID_Setting_UnregisterRole_Title"), Localise("ID_OK"), giveUp, Localise("ID_Cancel")));
 }
 
+void BindAccount::ReloadDatas() {
+  const auto role = Datas<Player>().PlayerInfo;
+  mUIDLabel->text = role ? Format("{0} (id: {1})", role->Name.Get(), role->RoleNumID) : "";
+}
+void BindAccount::OnClickBind() {
+  if (mUserInput->Value().empty() || mPasswordInput->Value().empty()) return ShowToast(Localise("ID_BindAccount_NoEmpty"));
+  RegisteBindMsg(SDKConnectorManager::LoginDataOf(mUserInput->Value(), mPasswordInput->Value()));
+}
+void BindAccount::OnBound() {
+  Datas<LoginAccount>().Remember(mUserInput->Value(), mPasswordInput->Value());
+  Owner<OtherSettingPanel>().ReloadDatas();
+  Close();
+}
+
 void CleanResUILogic::ClickSure() {
   if (!tglRemoteRes->Value()) return tglHotRes->Value() ? ClearCache() : void();
   const auto clear = [this] {
@@ -75,18 +96,27 @@ void CleanResUILogic::ClickSure() {
   ShowDialog(DialogData(Localise("ID_ClearRemoteRes_Tip"), Localise("ID_OK"), {this, clear}, Localise("ID_Cancel")));
 }
 
+static bool IsGone(const std::string& folder) {
+  GameUtil::DeleteDirectory(folder);
+  return !GameUtil::DirectoryExsit(folder);
+}
+
 // Rules of earlier versions, too.
 void CleanResUILogic::ClearCache() {
   const std::string root = PathManager::GetPersistentPath();
+  bool isClear = true;
   for (const std::string& folder : GameUtil::FoldersIn(root))
     if (folder == "LoginAdTexture" || folder == "TempZipDirectory" || (folder.ends_with("_DABASE") && folder != CACKDATAVERSION))
-      GameUtil::DeleteDirectory(root + folder);
+      isClear &= IsGone(root + folder);
   for (const char* type : {"data", "DataLang"}) CDNHelper::DeleteCDNCache(type);
   CDNHelper::DeleteMD5Configs({"data", "DataLang"});
   Datas<ChatBlacklists>().ClearChatBlacklist();
-  ShowToast(Localise("ID_ClearCacheSuccess"), Positive);
+  ShowToast(Localise(isClear ? "ID_ClearCacheSuccess" : "ID_ClearCacheFailed"), isClear ? Positive : UnPositive);
 }
-void CleanResUILogic::ClearRemoteRes() {
+void CleanResUILogic::ClearRemoteRes() {   // a team may be on its way to a map that was downloaded
+  const auto search = Datas<SocialTeam>().SocialMemberMatchInfo;
+  if (search && search->IsSearch) return ShowToast(Localise("ID_ClearRemoteRes_Search"));
+  if (Datas<Team>().IsTheTeam) return ShowToast(Localise("ID_ClearRemoteRes_Team"));
   ResourceManagerSubsystem::Package().DeleteCache();
   CDNHelper::DeleteCDNCache("resource");
   CDNHelper::DeleteMD5Configs(CDNHelper::CDNTypes);

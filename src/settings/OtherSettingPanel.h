@@ -1,7 +1,26 @@
 // The account, the cache, and the way out.
 #pragma once
+#include "engine/widgets/layout.h"
+#include "handlers/account_binding.h"
 #include "handlers/settings.h"
+#include "platform/account.h"
 #include "ui/framework/screen.h"
+
+// A guest gives his account a name and a password, so that it outlasts this device.
+class BindAccount : public Screen {
+ public:
+  bool IsHidePreUI() const override { return false; }
+  void ReloadDatas() override;
+
+ private:
+  void OnClickBind();
+  void OnBound();
+  Child<Label> mUIDLabel{this, "UIDLabel"};
+  Child<InputField> mUserInput{this, "UserNameInput"}, mPasswordInput{this, "PasswordInput"};
+  Click mBindButton{this, "LoginButton", &BindAccount::OnClickBind, "ID_BindAccount_Connectto"};
+  Click mBindCloseButton{this, "BindCloseButton", &BindAccount::OnClose};
+  WhileShown mBound{this, &BindAccount::OnBound, OnReceiveServerAccountBind};
+};
 
 class OtherSettingPanel : public Screen {
  public:
@@ -14,6 +33,7 @@ class OtherSettingPanel : public Screen {
   void OnClickClearCacheButton();
   void OnClickWatchWarButoon();
   void OnClickUnregisterRoleButoon();
+  void OnClickMakeRollBindButton() { PushUIBase(&*mBindPanel); }
   void OnDelegateReceiveSaveSettingOptlist();
   void ShowAgreements();
 
@@ -29,6 +49,11 @@ class OtherSettingPanel : public Screen {
   Click mWatchWarButoon{this, "WatchWarButoon", &OtherSettingPanel::OnClickWatchWarButoon};   // names what it will do
   Click mUnregisterRoleButoon{this, "UnregisterRoleButton", &OtherSettingPanel::OnClickUnregisterRoleButoon,
                               "ID_Setting_UnregisterRole"};
+  Click mBindButton{this, "BindButton", &OtherSettingPanel::OnClickMakeRollBindButton, "ID_BindAccount"};
+  Click mCustomerServicesButton{this, "CustomerServicesButton", SDKConnectorManager::OpenCustomerServies,
+                                "ID_Login_CustomerService"};
+  Child<Grid> mButtonsGrid{this, "ButtonsGrid"};
+  Part<BindAccount> mBindPanel{this, "BindPanel"};
   GUIGrid<Agreement> mAgreements{this, "AgreementGrid"};
   WhileShown mOptions{this, &OtherSettingPanel::OnDelegateReceiveSaveSettingOptlist, NetDataReceiver_Depot::OnDelegateReceiveSaveSettingOptlist};
 };

@@ -7,24 +7,31 @@
 #include "settings/GameSettingPanel.h"
 #include "settings/InviteSettingPanel.h"
 #include "settings/OtherSettingPanel.h"
+#include "settings/PCWebBattleBtnSetting.h"
 #include "settings/PushSettingPanel.h"
+#include "ui/doors.h"
 
 const TemplateOf<SettingLogic> kTemplate{"SettingFrame"};
 
+enum Tab { Game, Invite, Keys, Push, Other, BattleChat, TabCount };   // the last one isn't open to everybody
+
 void SettingLogic::ReloadDatas() {
-  static constexpr const char* names[] = {"ID_GameSetting", "ID_Setting_InviteSetting", "ID_Setting_PushSetting",
-                                          "ID_OtherSetting", "ID_BattleChatSetting"};
-  const std::size_t count = std::size(names) - !IsBattleChatFunctionOpen();
+  static constexpr const char* names[] = {"ID_GameSetting",         "ID_Setting_InviteSetting", "ID_Setting_OperationSetting",
+                                          "ID_Setting_PushSetting", "ID_OtherSetting",          "ID_BattleChatSetting"};
+  const std::size_t count = TabCount - !IsBattleChatFunctionOpen();
   mTagButtons.Fill(count, [](TagButton& tag, int i) { tag.mLabel->text = Localise(names[i]); });
   OnClickTagButton(mTagButtons.CurTagIndex());
 }
 
 void SettingLogic::OnClickTagButton(int tab) {
+  mLayoutButton.SetActive(gEditBattleLayout && tab != BattleChat);
   switch (tab) {
-    case 0: return PushUIBase(&*mGame);
-    case 1: return PushUIBase(&*mInvite);
-    case 2: return PushUIBase(&*mPush);
-    case 3: return PushUIBase(&*mOther);
+    case Game: return PushUIBase(&*mGame);
+    case Invite: return PushUIBase(&*mInvite);
+    case Keys: return PushUIBase(&*mKeys);
+    case Push: return PushUIBase(&*mPush);
+    case Other: return PushUIBase(&*mOther);
     default: return PushUIBase(&*mBattleChat);
   }
 }
+void SettingLogic::OnClicnLayoutButton() { gEditBattleLayout(); }

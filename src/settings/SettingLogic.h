@@ -7,6 +7,7 @@ class BattleChatSettingPanel;
 class GameSettingPanel;
 class InviteSettingPanel;
 class OtherSettingPanel;
+class PCWebBattleBtnSetting;
 class PushSettingPanel;
 
 class SettingLogic : public Screen {
@@ -19,11 +20,14 @@ class SettingLogic : public Screen {
     Child<Label> mLabel{this, "Label"};
   };
   void OnClickTagButton(int tab);
+  void OnClicnLayoutButton();
 
   Click mCloseButton{this, "CloseButton", &SettingLogic::OnClose};
+  Click mLayoutButton{this, "LayoutButton", &SettingLogic::OnClicnLayoutButton, "ID_Layout_Custom"};
   TagUI<TagButton> mTagButtons{this, "TagGrid", &SettingLogic::OnClickTagButton, "TagButton"};
   Page<GameSettingPanel> mGame{this, "Panels"};
   Page<InviteSettingPanel> mInvite{this, "Panels"};
+  Page<PCWebBattleBtnSetting> mKeys{this, "Panels"};
   Page<PushSettingPanel> mPush{this, "Panels"};
   Page<BattleChatSettingPanel> mBattleChat{this, "Panels"};
   Page<OtherSettingPanel> mOther{this, "Panels"};

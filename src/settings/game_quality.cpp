@@ -19,6 +19,7 @@ void SetQualityOtherChange() {
   WaterReflect.Set(level > Quality_Low);
   WaterQualityE.Set(level > Quality_Low);
   EnableShadow.Set(level > Quality_Middle);
+  EnableApplyColorEffect.Set(level > Quality_Middle);
   OnQualityChanged();
 }
 
@@ -31,6 +32,13 @@ void Switch::Set(bool isOn) const {
   if (isOn == (*this)()) return;
   GamePrefs::SetIntValue(key, isOn);
   if (kind != Kept) OnQualityChanged();
+}
+
+static constexpr const char* kViewSet = "PrefsType_PCViewSet";
+EPCView PCViewSet() { return EPCView(std::clamp<int>(GamePrefs::GetInt(kViewSet), SmallView, FullScreenView)); }
+void SetPCViewSet(EPCView view) {
+  GamePrefs::SetInt(kViewSet, view);
+  OnPCViewSet();
 }
 
 bool SoundSwitch() { return GamePrefs::GetIntValue(PrefsType_SoundSwitch, 1) != 0; }

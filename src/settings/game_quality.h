@@ -23,6 +23,7 @@ struct Switch {
   void Set(bool isOn) const;
 };
 inline constexpr Switch EnableShadow{PrefsType_GameEnableShadow, false, Switch::OfPicture};
+inline constexpr Switch EnableApplyColorEffect{PrefsType_GameAmplifyColorEffect, false, Switch::OfPicture};
 inline constexpr Switch WaterReflect{PrefsType_GameWaterReflect, false, Switch::OfWater};
 inline constexpr Switch WaterQualityE{PrefsType_GameWaterQuality, true, Switch::OfWater};
 inline constexpr Switch GameOpenEffect{PrefsType_GameOpenEffect, true};
@@ -44,6 +45,12 @@ struct Amount {
 };
 inline constexpr Amount BattleCamSpeed{PrefsType_GameCameraSpeed, 0.7f}, BattleCamYSpeed{PrefsType_GameCameraYSpeed, 0.7f};
 inline constexpr Amount BattleButtonAlpha{PrefsType_BattleButtonAlpha, 1}, BattleBuffAlpha{PrefsType_BattleBuffAlpha, 1};
+
+// The window on a desktop.
+enum EPCView { SmallView = 1, BigView, FullScreenView };
+EPCView PCViewSet();
+void SetPCViewSet(EPCView view);
+inline Notification<> OnPCViewSet;
 
 bool SoundSwitch();
 void SetSoundSwitch(bool isOn);

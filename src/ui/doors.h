@@ -30,7 +30,10 @@ inline void (*gRevertDrawCards)() = nullptr;                      // the scene o
 void StartToMatchGame(int matchMode, std::uint32_t shipId = 0);   // queues the player; 0: with the ship at the quay
 void ShowGetWarShip(Row<StdWarship> Ship, bool isHidePreUI = false);   // a ship that the player has just got
 
+void OfferSceneDownload(const std::string& scene);   // a map that isn't here: NeedDownloadSceneFromRemote
+
 // Battles
+inline void (*gEditBattleLayout)() = nullptr;         // the player moves the controls of the battle's screen
 inline float (*gBattleTimeLeft)() = nullptr;          // seconds on the clock
 bool IsTeammateInBattle(const std::string& roleId);   // whose ship is there
 

@@ -1,9 +1,11 @@
 #!/usr/bin/env python3
-"""The program as a whole, from outside: client_test.py BRACKMOOR STANDIN_SERVERS"""
+"""The program as a whole, from outside: client_test.py BRACKMOOR STANDIN_SERVERS [--slow]"""
 import gzip, hashlib, http.server, json, os, random, signal, struct, subprocess, sys, tempfile, threading, time, unittest, zipfile
 from pathlib import Path
 
 PROGRAM, SERVERS = sys.argv[1:3]
+SLOW = '--slow' in sys.argv
+RULES = Path(PROGRAM).parent / 'assets/Datas/MetaData.bytes'
 SUBSYSTEMS = '''_ConsoleSubSystem_ _LogSubsystem_ _TimerManagerSubsystem_ _EventDispatcherSubsystem_ _ResourceManagerSubsystem_
     _SceneManagerSubsystem_ _ResourceUpdateManagerSubsystem_ _StageManagerSubsystem_ _UIManagerSubsystem_ _NetSubSystem_
     _ControllerManagerSubSystem_ _LiveVoiceSubSystem_ _MetaDataManagerSubsystem_ _SoundControlSubSystem_'''.split()
@@ -11,17 +13,20 @@ SUBSYSTEMS = '''_ConsoleSubSystem_ _LogSubsystem_ _TimerManagerSubsystem_ _Event
 
 class Launcher:
     """Answers the client's first question, and remembers it; serves files."""
-    def __init__(self, files={}, answer={}):
+    def __init__(self, files={}, answer={}, failures=()):
+        failures = list(failures)    # (status, body) in place of the first answers
         heard = self.heard = []
         asked = self.asked = []      # for which files
         cuts = self.cuts = {}        # after so many bytes the connection breaks, once for each file
+        stalls = self.stalls = {}    # after so many bytes nothing more comes, though the connection stays; one number a try
 
         class Handler(http.server.BaseHTTPRequestHandler):
             def do_POST(self):
                 heard.append(self.rfile.read(int(self.headers['Content-Length'])))
-                self.send_response(200)
+                status, body = failures.pop(0) if failures else (200, json.dumps(answer).encode())
+                self.send_response(status)
                 self.end_headers()
-                self.wfile.write(json.dumps(answer).encode())
+                self.wfile.write(body)
 
             def do_GET(self):
                 path = self.path.split('?')[0]
@@ -30,6 +35,9 @@ class Launcher:
                 self.send_response(404 if file is None else 206 if start else 200)
                 self.send_header('Content-Length', len(file or b'') - start)
                 self.end_headers()
+                if stalls.get(path):
+                    self.wfile.write(file[start:][:stalls[path].pop(0)])
+                    return time.sleep(100)
                 self.wfile.write((file or b'')[start:][:cuts.pop(path, None)])
 
             def log_message(self, *_):
@@ -58,8 +66,9 @@ class ClientTest(unittest.TestCase):
         self.addCleanup(self.temporary.cleanup)
 
     def start(self, *switches):
+        undrawn = {**os.environ, '__EGL_VENDOR_LIBRARY_FILENAMES': '/dev/null'}   # drawing would take most of the time
         client = subprocess.Popen([PROGRAM, '--headless', '--quality', 'lowest', '--data', self.data, *switches],
-                                  stdout=subprocess.PIPE, stderr=subprocess.PIPE, text=True)
+                                  stdout=subprocess.PIPE, stderr=subprocess.PIPE, text=True, env=undrawn)
         self.addCleanup(client.kill)
         return client
 
@@ -103,7 +112,7 @@ class ClientTest(unittest.TestCase):
         client.communicate(timeout=10)
         self.assertEqual(asset.read_bytes(), content)
 
-    def update(self, kind, *packs, spoil=lambda pack: pack, cuts={}, then='wait-for UpdateDialogFrame\nclick 16Button'):
+    def update(self, kind, *packs, spoil=lambda pack: pack, cuts={}, stalls={}, then='wait-for UpdateDialogFrame\nclick 16Button'):
         """Starts the client against a server with these packs of files; gives that server, and what was shown."""
         files, lines, answer = {}, [], {}
         for number, pack in enumerate(packs):
@@ -115,6 +124,7 @@ class ClientTest(unittest.TestCase):
         files['/cdn/check.txt'] = '\n'.join(lines).encode()
         launcher = Launcher(files, answer)
         launcher.cuts.update(cuts)
+        launcher.stalls.update(stalls)
         answer['resdata'] = [{'Description': '', 'Type': kind, 'URL': launcher.url + '/cdn/check.txt', 'Version': '1'}]
         out, _ = self.play(f'{then}\nwait 0.5\ntree', '--launcher', launcher.url)
         return launcher, out
@@ -129,11 +139,58 @@ class ClientTest(unittest.TestCase):
         self.assertTrue((self.data / 'ResourceMD5.txt').read_bytes().startswith(b'\xef\xbb\xbfresource='))
         self.assertEqual(self.update('resource', *packs)[0].asked, ['/cdn/check.txt'])
 
+    def test_installs_rules_once(self):
+        pack = {'MetaData.bytes': RULES.read_bytes()}
+        self.update('data', pack)
+        self.assertEqual((self.data / '4.0.2_DABASE/MetaData.bytes').read_bytes(), pack['MetaData.bytes'])
+        self.assertRegex((self.data / 'ResourceMD5.txt').read_bytes(), rb'^\xef\xbb\xbfdata=[0-9A-F]{32}\r\n$')
+        self.assertEqual(self.update('data', pack)[0].asked, ['/cdn/check.txt'])
+
+    def test_downloads_anew_what_was_changed_before_it_was_unpacked(self):
+        name, data = 'Gui/a.asset', random.randbytes(100000)
+        pack = {'Manifest': f'{name} {md5(data)}'.encode(), md5(data): data}
+        served = []
+        self.update('resource', pack, spoil=lambda pack: served.append(pack) or pack, then='wait 0')   # only to learn its digest
+        self.write(f'TempZipDirectory/{md5(served[0])}', b'x' * len(served[0]))
+        launcher, _ = self.update('resource', pack)
+        self.assertIn('/cdn/0.bin', launcher.asked)
+        self.assertEqual((self.data / 'Resources1200010.1.1' / name).read_bytes(), data)
+
+    @unittest.skipUnless(SLOW, 'takes a minute and a half: --slow')
+    def test_a_silent_server_is_told_and_may_come_back(self):
+        art = {f'Gui/{i}.asset': random.randbytes(200000) for i in range(2)}
+        packs = [{'Manifest': f'{name} {md5(data)}'.encode(), md5(data): data} for name, data in art.items()]
+        start = time.time()
+        launcher, _ = self.update('resource', *packs, stalls={'/cdn/1.bin': [70000, 0]}, then="""
+            wait-for UpdateTipFrame 110
+            click CancelButton
+            wait-for UpdateDialogFrame
+            click 16Button""")
+        self.assertLess(time.time() - start, 130)
+        self.assertEqual((self.data / 'Resources1200010.1.1/Gui/1.asset').read_bytes(), art['Gui/1.asset'])
+
+    @unittest.skipUnless(SLOW, 'takes a minute: --slow')
+    def test_installs_a_large_update_over_a_bad_line(self):
+        art = {f'Gui/{i}.asset': random.randbytes(25 << 20) for i in range(2)}
+        packs = [{'Manifest': f'{name} {md5(data)}'.encode(), md5(data): data} for name, data in art.items()]
+        launcher, _ = self.update('resource', *packs, cuts={'/cdn/0.bin': 9 << 20, '/cdn/1.bin': 20 << 20},
+                                  then='wait-for UpdateDialogFrame\nwait-for 16Button 100\nclick 16Button')
+        for name, data in art.items():
+            self.assertEqual((self.data / 'Resources1200010.1.1' / name).read_bytes(), data)
+        self.assertEqual(self.update('resource', *packs)[0].asked, ['/cdn/check.txt'])
+
+    def test_asks_again_until_the_launcher_makes_sense(self):
+        launcher = Launcher(failures=[(200, b'<html>Log in to the hotel</html>'), (500, b'{}')])
+        out, _ = self.play(2 * 'wait-for DialogFrame\nwait 0.6\nclick OKButton\nwait 1\n' + 'click 16Button\ntree',
+                           '--launcher', launcher.url)
+        self.assertEqual(len(launcher.heard), 3)
+        self.assertIn('QuickLoginButton', out)
+
     def test_refuses_damaged_updates(self):
         pack = {'Manifest': f'Gui/a.asset {md5(b"x")}'.encode(), md5(b'x'): b'x'}
         def spoil(served):
             return served[:-1] + bytes([served[-1] ^ 1])
-        for kind, buttons in (('resource', 2), ('ResMini', 1)):
+        for kind, buttons in (('resource', 2), ('ResMini', 1), ('data', 2)):
             _, out = self.update(kind, pack, spoil=spoil, then='wait-for UpdateTipFrame')
             self.assertIn(f'( ErrorCode : {kind[0]} - 10104 )', out)
             self.assertEqual('CancelButton' in out, buttons == 2, 'the small pack is needed')
@@ -175,6 +232,49 @@ class ClientTest(unittest.TestCase):
         self.assertEqual([line for line in log.splitlines() if ' follows ' in line],
                          ['[app] StageType_Login follows StageType_None', '[app] StageType_Depot follows StageType_Login'])
         self.assertEqual(log.count('Connect --- CON_Depot : '), 2, 'the lobby is connected again')
+
+    def served(self, commands):
+        """Plays a script against the stand-in servers."""
+        servers = subprocess.Popen([SERVERS], stdout=subprocess.PIPE, stderr=subprocess.DEVNULL, text=True)
+        try:
+            return self.play(commands, '--launcher', servers.stdout.readline().strip())
+        finally:
+            servers.terminate()
+            servers.communicate()
+
+    def test_keeps_settings_and_nobody_reads_the_password(self):
+        password = f'secret{random.randrange(10 ** 9)}'
+        self.write('DEBUG.txt')
+        _, log = self.served(f"""
+            wait-for QuickLoginButton
+            wait 2
+            click UsePasswordButton
+            type UserNameInput captain
+            type PasswordInput {password}
+            click LoginButton
+            wait 1.5
+            click QuickLoginButton
+            wait-for MainFrame
+            wait 1
+            click SettingButton
+            wait 1
+            click =低
+            click SoundSwitchToggle
+            wait 1""")
+        prefs = json.loads((self.data / 'preferences.json').read_text())
+        self.assertEqual((prefs['PrefsType_GameQuality'], prefs['PrefsType_SoundSwitch']), (0, 0))
+        self.assertEqual(prefs['PrefsType_UserName'], 'captain')
+        self.assertFalse([file for file in self.data.rglob('*') if file.is_file() and password.encode() in file.read_bytes()])
+        self.assertNotIn(password, log)
+        self.served("""
+            wait-for QuickLoginButton
+            wait 1
+            click XiuFuBtn
+            wait 1
+            click OKButton
+            wait 1""")
+        self.assertFalse((self.data / 'ServerList.txt').exists())
+        self.assertEqual(json.loads((self.data / 'preferences.json').read_text())['PrefsType_GameQuality'], 0)
 
     def shown_texts(self):
         return self.play('wait-for QuickLoginButton\ntree', '--clock', 'fast')[0]

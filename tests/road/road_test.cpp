@@ -98,6 +98,18 @@ ready
   for (const std::string& marker : {token, sign, secret}) EXPECT_FALSE(IsAnywhere(player.Folder(), marker)) << marker;
 }
 
+TEST_F(Road, ARefusedTokenLeadsToANewLogin) {
+  Standin servers(Changed("server lobby\non PROTO_ROOM_MAIN.CM_LOGIN_INSIDE2\n"));
+  Player player(servers, IntoLobby());
+  const auto tokens = [&] { return Heard(servers, "lobby", CM_LOGIN_INSIDE2).size(); };
+  ASSERT_TRUE(Until([&] { return tokens() == 1; }, 40)) << player.Log();
+  servers.Send("lobby", SM_LOGIN_INSIDE2, {.Error = EInsideLoginError_Invalid, .UserID = "70001"});
+  ASSERT_TRUE(Until([&] { return tokens() == 2; }, 20)) << player.Log();
+  EXPECT_EQ(Heard(servers, "login", PROTO_SVRLIST::CM_LOGIN2).size(), 2u);
+  servers.Send("lobby", SM_LOGIN_INSIDE2, {.Error = EInsideLoginError_Sccess, .UserID = "70001"});
+  EXPECT_EQ(player.Wait(), 0) << player.Log();
+}
+
 // What protoc makes of a message, knowing nothing of ours: field numbers and values.
 static std::string Undescribed(const Player& player, const std::string& body) {
   const std::string file = player.Folder() / "message", text = player.Folder() / "fields";
@@ -154,6 +166,24 @@ TEST_F(Road, LeadsBackToTheLoginWhenTheLobbyStaysAway) {
   EXPECT_EQ(Count(player.Log(), "Connect --- CON_Depot : "), 8);
 }
 
+TEST_F(Road, ALobbyWhoseDataWereCutOffOpensOnceTheyAreWhole) {
+  Standin servers(Changed(R"(
+server lobby
+on PROTO_ROOM_MAIN.CM_READY
+  PROTO_ROOM_MAIN.SM_DATA_BEGIN
+  PROTO_ROLE.SM_ROLE_INFO RoleInfo { Id: "1000042" Name: "Ann" Level: 5 RoleNumID: 1000042 SvrID: 1 }
+)"));
+  Player player(servers, IntoLobby());
+  const auto askedTimes = [&](std::size_t times) { return [&, times] { return Heard(servers, "lobby", CM_READY).size() == times; }; };
+  ASSERT_TRUE(Until(askedTimes(1), 40)) << player.Log();
+  std::this_thread::sleep_for(std::chrono::seconds(1));
+  EXPECT_EQ(Count(player.Log(), "DepotMainUILogic"), 0);
+  servers.Fault("lobby", "cut", 0);
+  ASSERT_TRUE(Until(askedTimes(2), 10)) << player.Log();
+  servers.SendBytes("lobby", SM_DATA_END, "");
+  EXPECT_EQ(player.Wait(), 0) << player.Log();
+}
+
 // Both servers offer reliable UDP; the lobby server lets in who speaks `protocol`.
 static standin::Scenario OverUdp(const std::string& protocol) {
   static const std::string scenario = R"(
@@ -192,6 +222,8 @@ server far like battle
 weather delay=60
 server battle
 on PROTO_ARENA_MAIN.CM_LOGIN
+on PROTO_ARENA_LOADING.CM_LOADING_PROCESS
+  PROTO_ARENA_LOGIC.SM_INIT_END
 on PROTO_ACTION.CM_PING
 server lobby
 on PROTO_MATCH.CM_ROOM_MATCH_ENTER

@@ -1,5 +1,6 @@
 // Draws a battle without a server, the player's screen included:
 // battle_pictures FOLDER [--ship 11012] [--seconds 12] [--fight 4] [--size 1920x1080] [--stick] [SCENE ...]
+// battle_pictures FOLDER --moments [NAME ...]: what battles rarely show, each in a picture of its own (moments.cpp).
 // --fight: for how many of the seconds everyone fires; then there are five pictures of each scene, a moment apart.
 #include <SDL_keycode.h>
 
@@ -32,7 +33,11 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ROLE.h"
 #include "net/codec/handlers.h"
+#include "tools/battle_pictures/moments.h"
+#include "ui/framework/ui_base.h"
+#include "ui/framework/ui_manager.h"
 #include "tools/standin/servers/battle/ship_messages.h"
+#include "tools/standin/servers/battle/ship_skills.h"
 
 struct Wanted {
   std::string folder;
@@ -41,6 +46,7 @@ struct Wanted {
   float seconds = 12, fight = 0;
   glm::ivec2 size{1280, 720};
   bool hasStick = false;   // steered by hand
+  bool showsMoments = false;
 };
 
 static Wanted ReadWords(int count, char** words) {
@@ -55,6 +61,8 @@ static Wanted ReadWords(int count, char** words) {
       wanted.fight = ParseStrict<float>(next), ++i;
     else if (word == "--size")
       wanted.size = {ParseStrict(Split(next, "x")[0]), ParseStrict(Split(next, "x")[1])}, ++i;
+    else if (word == "--moments")
+      wanted.showsMoments = true;
     else if (word == "--stick")
       wanted.hasStick = true;
     else if (wanted.folder.empty())
@@ -63,7 +71,8 @@ static Wanted ReadWords(int count, char** words) {
       wanted.scenes.push_back(word);
   }
   if (wanted.folder.empty()) throw GameError("battle_pictures FOLDER [--ship ID] [--seconds N] [SCENE ...]");
-  if (wanted.scenes.empty()) wanted.scenes = {"Dawnmist", "Crownsea", "TwinLantern", "Ironhook", "Auroragate"};
+  if (wanted.scenes.empty() && !wanted.showsMoments)
+    wanted.scenes = {"Dawnmist", "Crownsea", "TwinLantern", "Ironhook", "Auroragate"};
   return wanted;
 }
 
@@ -83,13 +92,15 @@ static void StartRoot() {
                                           SubSystemType::TimerManager, SubSystemType::EventDispatcher,
                                           SubSystemType::ControllerManager};
   std::erase_if(SubsystemMakers(), [](auto& maker) { return !needed.Contains(maker.first); });
-  GameManager::StageManager().EnterStage(std::make_unique<Sea>());
+  for (int i = 0; i < 2; ++i) GameManager::StageManager().EnterStage(std::make_unique<Sea>());   // from battle to battle
 }
 
 static void AddShip(int unit, const std::string& role, int camp, int ship, glm::vec3 place, int heading) {
   Battle().CreatePlayer(PROTO_ARENA_LOGIC::TSM_INIT_ROLE{
       .Index = std::uint32_t(unit), .Camp = std::uint32_t(camp), .Name = role, .level = 36u + unit, .RoleID = role});
-  Battle().ReceiveCreateWarship(ShipMessage(unit, ship, place, heading));
+  auto message = ShipMessage(unit, ship, place, heading);
+  if (unit == 1) GiveSkills(message);
+  Battle().ReceiveCreateWarship(message);
   Battle().AppearPlayer(unit, true);
 }
 static void Sink(int killer, int victim, int weapon) {
@@ -151,17 +162,41 @@ static void Fight(float seconds) {
   }
 }
 
-static void Draw(view::Screen& screen, const std::string& name, const Wanted& wanted) {
+static void EnterScene(const std::string& name) {
+  GameManager::UIManager().ClearAllUI();
+  Scene().Frame();   // it goes
   Scene().Clear();
   Scene().Adopt(NewFromTemplate("Scene/" + name));
   BeAPlayer();
   Battle().SetMainPlayerIndex({.SelfRoleIndex = 1});
+}
+static void AddShips(const Wanted& wanted) {
   AddShip(1, "晨曦号", 1, wanted.ship, {0, 0, -130}, 0);
   AddShip(2, "疾风", 1, 12010, {-28, 0, -95}, 10);
   AddShip(3, "铁壁", 2, 13010, {36, 0, -60}, 350);
   AddShip(4, "云鹰", 1, 14010, {-60, 0, -20}, 60);
   AddShip(5, "黑潮", 2, 12010, {90, 0, 40}, 200);
   AddShip(6, "白鹭", 2, 11010, {60, 0, 90}, 180);
+}
+
+static void DrawMoment(view::Screen& screen, const Moment& moment, const Wanted& wanted) {
+  EnterScene("Dawnmist");
+  Datas<Arena>().SetArenaBattleMode(moment.mode);
+  AddShips(wanted);
+  if (moment.happen) moment.happen();
+  Battle().PlayerGameReady(8);
+  Sail(1);
+  const bool starts = std::string(moment.name) != "waiting";
+  if (starts) Battle().PlayerGameStart(600, 0, 0), Sail(0.5f);
+  if (moment.go) moment.go();
+  Sail(0.8f);
+  Shoot(screen, Format("{0}/{1}.png", wanted.folder, moment.name));
+  Battle().Clear();
+}
+
+static void Draw(view::Screen& screen, const std::string& name, const Wanted& wanted) {
+  EnterScene(name);
+  AddShips(wanted);
   Battle().PlayerGameStart(600, 0, 0);
   Sail(1);   // the screen opens
   AddFlags();
@@ -192,7 +227,11 @@ int main(int count, char** words) {
     OpenMetaData();
     StartRoot();
     GamePrefs::SetBoolValue(PrefsType_GameAutoControllMode, !wanted.hasStick);
-    for (const std::string& scene : wanted.scenes) Draw(screen, scene, wanted);
+    for (const Moment& moment : Moments())
+      if (wanted.showsMoments && (wanted.scenes.empty() || wanted.scenes.Contains(moment.name)))
+        DrawMoment(screen, moment, wanted);
+    for (const std::string& scene : wanted.scenes)
+      if (!wanted.showsMoments) Draw(screen, scene, wanted);
   });
   return isDone ? 0 : 1;
 }

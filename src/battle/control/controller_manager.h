@@ -32,6 +32,7 @@ struct ReliveOffer {
   std::uint32_t TotalCount = 0, BuyCount = 0, Price = 0, PriceType = 0, CanBuyCount = 0;
   bool CanBuy = false;
   Ref<PROTO_ARENA_LOGIC::TSM_RELIVE_INFO_WORLDBOSS> WorldBoss;   // the last offer against a world boss
+  int SupportTimes = 0, FreeRebornCount = 0, VIPReliveTimes = 0;   // returns that are left: of the clan, free, of a VIP
 };
 
 // What the server counts in battles against the computer, the undead and of the last one afloat.

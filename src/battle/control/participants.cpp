@@ -60,6 +60,8 @@ std::unique_ptr<ShipController> CreateShipController(const Ref<NetPlayerInfo>& i
 
 void ControllerManagerSubSystem::SetMainPlayerIndex(const TSM_SELF_HERO& hero) {
   mMainPlayerIndex = int(hero.SelfRoleIndex);
+  Relive.SupportTimes = int(hero.SuppertTimes);
+  Relive.FreeRebornCount = int(hero.FreeRebornCount), Relive.VIPReliveTimes = int(hero.RebornCount);
 }
 
 void ControllerManagerSubSystem::CreatePlayer(const Ref<TSM_INIT_ROLE>& role) {

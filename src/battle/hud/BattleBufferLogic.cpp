@@ -10,6 +10,7 @@
 #include "data/tables/meta_data.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "settings/game_quality.h"
 #include "tables/StdBuffer.h"
 #include "ui/common/tips.h"
 #include "ui/framework/touch.h"
@@ -45,6 +46,7 @@ void BattleBufferLogic::Buff::HearPress(SceneObject& object, bool press) {
 
 void BattleBufferLogic::ShowBuff(Buff& cell, const BuffView& buff, bool isBad) {
   cell.mFace->spriteName = isBad ? "buffbox/bad" : "buffbox";
+  cell.mFace->SetAlpha(GameQuality::BattleBuffAlpha()), cell.mIcon->SetAlpha(GameQuality::BattleBuffAlpha());
   cell.mIcon->path = "Buff/" + buff.row->icon;
   cell.mTime->text = buff.row->buff_display_digit ? BattleSkillButton::CountdownText(buff.seconds) : "";
   const std::uint32_t most = buff.row->PileCount > 0 ? buff.row->PileCount : ~0u, layers = std::min(buff.layers, most);

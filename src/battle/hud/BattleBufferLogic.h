@@ -33,6 +33,7 @@ class BattleBufferLogic : public Screen {
     std::string desc;
   };
   struct Kill : GUIGridCell {
+    void Init() override { mWinner->supportEncoding = mLoser->supportEncoding = false; }
     Child<Sprite> mFace{this, "Face"}, mBIcon{this, "BIcon"};
     Child<Label> mWinner{this, "Winner"}, mLoser{this, "Loser"};
   };

@@ -1,11 +1,13 @@
 // Shows the banner for the side that has won.
 #include "battle/hud/BattleFinishShowLogic.h"
 
+#include "core/scenes/CameraEffectManager.h"
 #include "data/global/matches/arena.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 
 void BattleFinishShowLogic::ShowUI(const Any& victory) {
   Screen::ShowUI(victory);
+  CameraEffectManager::EnableCameraBlur();   // until the scene ends
   for (const Node* banner : {&goSuccess, &goFail, &goWatch_blue, &goWatch_red}) banner->SetActive(false);
   const auto* message = victory.TryGet<Ref<PROTO_ARENA_LOGIC::TSM_SEND_VICTORY_CAMP>>();
   if (!message) return;

@@ -1,11 +1,22 @@
-// Gives the parts of the panel their turn.
+// Gives the parts of the panel their turn, and shows the fleets to who can only look on.
 #include "battle/hud/BattleInfoLogic.h"
 
 #include "battle/control/controller_manager.h"
+#include "battle/hud/modes.h"
+#include "battle/hud/watching/GameWatchPower.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/skills/SkillBase.h"
+#include "battle/skills/SkillManager.h"
 #include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_ARENA_SKILL.h"
+#include "net/codec/handlers.h"
+#include "tables/StdSkill.h"
+using namespace WARSHIP;
 
-constexpr float kStep = 0.1f;   // seconds
+constexpr float kStep = 0.1f;                                // seconds
+constexpr std::uint32_t kClanWar = 10, kBountyReport = 90;   // of BattleManagerBattleType, of EReportFieldID
+constexpr int kChosenAtRandom = 74, kOfTheMode = 18;         // kind and source of a skill
 
 void BattleInfoLogic::Init(Weak<UIBase> owner, Weak<SceneObject> object) {
   Screen::Init(owner, object);
@@ -14,14 +25,46 @@ void BattleInfoLogic::Init(Weak<UIBase> owner, Weak<SceneObject> object) {
 void BattleInfoLogic::ReloadDatas() { mUpdateTime = 0; }
 
 void BattleInfoLogic::OnUpdate() {
-  mFlags->Update();
+  mFlags->Update(), mStages->Update(), mVoices->Update();
   const auto ship = PlayerShipController::GetActivePlayerController();
   if (!ship) return;
   mOwn->Update(*ship);
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;
   mUpdateTime = kStep;
-  mScores->Update(*ship);
+  mOwn->UpdateName(*ship), mDevice->Update();
+  mClock->Update(*ship), mScores->Update(*ship), mTips->Update();
   mWarnings->Update(*ship);
   mRevive->Update();
+  ShowRoom();
+  ShowOrHideBattleWatchUILogic(IsOutWithoutRevive());
+}
+
+void BattleInfoLogic::ShowOrHideBattleWatchUILogic(bool show) {
+  if (mBattleWatchUILogic->IsVisible() == show) return;
+  Datas<Arena>().IsGameWatch = show;
+  if (show) return mBattleWatchUILogic->ShowUI();
+  mBattleWatchUILogic->HideUI();
+  if (const auto own = PlayerShipController::GetMainPlayerController()) own->SwitchGameWatchShipController(nullptr);
+}
+
+// In wars of clans: how many returns the clan has left, and which battlefield this is.
+void BattleInfoLogic::ShowRoom() {
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  if (!battle || battle->BattleManagerBattleType != kClanWar) return;
+  mBattleInfo->text = Format("{0}{1}\n{2}{3}", Localise("ID_CurrentSupport"), Battle().Relive.SupportTimes,
+                             Localise("ID_BattleInfoRoomNum"), battle->battle_index);
+}
+
+void BattleInfoLogic::OnReveiveBattleInfoArenaDataEnd() {
+  if (BattleMode() == emBattleType_Bounty) OnSendToServerCampReport({kBountyReport});
+}
+
+// The time to choose a skill is over: the server picks one.
+void BattleInfoLogic::OnReceiveArenaSkillEnd() {
+  const auto ship = PlayerShipController::GetMainPlayerController();
+  if (!ship || ship->IsDie() || Datas<Arena>().GameWatch) return;
+  const auto skill = ship->ASkillManager().GetSkillByType(kChosenAtRandom);
+  if (skill && skill->Skill_Source() == kOfTheMode)
+    Send(PROTO_ARENA_SKILL::CM_SKILL_RAND_REQUEST_INFO, {.skill_stdid = std::uint32_t(skill->SkillInfo()->id)});
 }

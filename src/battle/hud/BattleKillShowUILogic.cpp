@@ -14,6 +14,7 @@ void BattleKillShowUILogic::LoadResource() {
   if (bInitUI) return;
   Screen::LoadResource();
   mKillShowInfo.SetActive(false);
+  mLeftPlayerName->supportEncoding = mRightPlayerName->supportEncoding = false;
 }
 
 void BattleKillShowUILogic::OnNoticePlayerDieShow(const Any& notice) {
@@ -31,6 +32,7 @@ void BattleKillShowUILogic::ShowFirst() {
   const std::uint32_t mine = Datas<Arena>().GetMyLoadingCamp();
   mLeftPlayerIcon->path = GameUtil::GetHeadIcon(int(killer.headicon), true);
   mRightPlayerIcon->path = GameUtil::GetHeadIcon(int(victim.headicon), true);
+  mLeftFace->spriteName = "avatar/" + killer.Name.Get(), mRightFace->spriteName = "avatar/" + victim.Name.Get();
   mLeftPlayerName->text = killer.Name.Get(), mRightPlayerName->text = victim.Name.Get();
   mLeftPlayerBG->spriteName = killer.Camp == mine ? "levelbox/ally" : "levelbox/enemy";
   mRightPlayerBG->spriteName = victim.Camp == mine ? "levelbox/ally" : "levelbox/enemy";
@@ -45,7 +47,7 @@ void BattleKillShowUILogic::OnUpdate() {
   mUpdateShow -= gClock.delta;
   const float shown = kStays + kPause - mUpdateShow;
   mKillType.Object().position.y = 60 * (1 - glm::clamp(shown / kSlides, 0.f, 1.f));   // drops between them
-  mRightPlayerIcon->color = shown > kSlides ? Colour4{0.45f, 0.45f, 0.45f, 1} : Colour4{};
+  mRightPlayerIcon->color = mRightFace->color = shown > kSlides ? Colour4{0.45f, 0.45f, 0.45f, 1} : Colour4{};
   if (shown >= kStays) mKillShowInfo.SetActive(false);
   if (mUpdateShow <= 0) mDatas.erase(mDatas.begin());
 }

@@ -18,6 +18,7 @@ class BattleKillShowUILogic : public Screen {
   Child<Texture> mLeftPlayerIcon{this, "LeftPlayerIcon"}, mRightPlayerIcon{this, "RightPlayerIcon"};
   Child<Label> mLeftPlayerName{this, "LeftPlayerName"}, mRightPlayerName{this, "RightPlayerName"};
   Child<Sprite> mLeftPlayerBG{this, "LeftPlayerBG"}, mRightPlayerBG{this, "RightPlayerBG"}, mKillType{this, "KillType"};
+  Child<Sprite> mLeftFace{this, "LeftFace"}, mRightFace{this, "RightFace"};   // of players without a picture
   Hears mKills{this, MsgCmd_NoticePlayerDie, &BattleKillShowUILogic::OnNoticePlayerDieShow};
   List<BattleKillShowNotice> mDatas;   // the first one is shown
   float mUpdateShow = 0;               // seconds until the next: it stays for two, and one is a pause

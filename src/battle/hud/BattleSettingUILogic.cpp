@@ -2,52 +2,112 @@
 #include "battle/hud/BattleSettingUILogic.h"
 
 #include "battle/hud/BattleUILogic.h"
+#include "battle/hud/modes.h"
 #include "battle/ships/ShipController.h"
-#include "core/device/game_prefs.h"
-#include "settings/game_quality.h"
+#include "core/frame_rate.h"
+#include "data/global/battle/battle_chat.h"
+#include "ui/common/dialogs.h"
 
 const TemplateOf<BattleSettingUILogic> kTemplate{"Setting"};
 
+constexpr float kLeastAlpha = 0.5f;   // what is thinner would be lost on the sea
+
+List<BattleSettingUILogic::Follows> BattleSettingUILogic::Toggles() {
+  return {{WaterReflectToggle, GameQuality::WaterReflect}, {WaterQualityToggle, GameQuality::WaterQualityE},
+          {EnableShadow, GameQuality::EnableShadow},       {ShowPlayerName, GameQuality::ShowPlayerName},
+          {CollimationHelp, GameQuality::CollimationHelp}, {mSwitchQTBeFollow, GameQuality::SwitchQTBeFollow},
+          {LHandToggle, GameQuality::RightHandCam, true}};
+}
+List<BattleSettingUILogic::Slides> BattleSettingUILogic::Sliders() {
+  return {{BattleCamSpeed, GameQuality::BattleCamSpeed},
+          {ButtonAlphaSlider, GameQuality::BattleButtonAlpha, kLeastAlpha},
+          {BuffAlphaSlider, GameQuality::BattleBuffAlpha, kLeastAlpha}};
+}
+
 void BattleSettingUILogic::ReloadDatas() {
-  const bool isAuto = !BattleJoystickUILogic::bManualType();
+  static constexpr const char* levels[] = {"ID_Low", "ID_Middle", "ID_High", "ID_VeryHigh"};
+  const List<int>& rates = FrameRate::SupportFps();
+  mQuality.SetCurTagIndex(GameQuality::Quality());
+  mQuality.Fill(std::size(levels), [](Choice& choice, int i) { choice.mLabel->text = Localise(levels[i]); });
+  mFrameObj.SetActive(!rates.empty());
+  const int rate = GamePrefs::GetIntValue(PrefsType_FPS, FrameRate::DEFAULT_FPS);
+  mFrameRate.SetCurTagIndex(int(std::find(rates.begin(), rates.end(), rate) - rates.begin()));
+  mFrameRate.Fill(rates.size(), [&](Choice& choice, int i) { choice.mLabel->text = Format("{0}", rates[i]); });
+  for (const Follows& row : Toggles()) row.toggle->Set(row.setting() != row.isOpposite, false);
+  for (const Slides& row : Sliders()) row.slider->Set(row.amount(), false);
+  const bool isAuto = GameQuality::AutoCtlMode();
   HandCtlToggle->Set(!isAuto, false), AutoCtlToggle->Set(isAuto, false);
-  ShowPlayerName->Set(GamePrefs::GetBoolValue(PrefsType_GameShowPlayerName, true), false);
+  ShowVolumes();
+  SetBattleChat();
+}
+void BattleSettingUILogic::ShowVolumes() {
   SoundSwitchToggle->Set(GameQuality::SoundSwitch(), false);
   BGMVolume->Set(GameQuality::AudioBGMVolum(), false);
   BattleVolume->Set(GameQuality::AudioBattleVolum(), false);
-  BattleCamSpeed->Set(GamePrefs::GetFloatValue(PrefsType_GameCameraSpeed, 0.5f), false);
-  ShowQuality();
 }
 
-void BattleSettingUILogic::ShowQuality() {
-  const int level = int(GameQuality::Quality());
-  const Click* buttons[] = {&LB, &MB, &HB};
-  for (int i = 0; i < 3; ++i) (*buttons[i])->normalSprite = i == level ? "primary" : "secondary";
-}
-void BattleSettingUILogic::SetQuality(int level) {
+// Picture
+
+void BattleSettingUILogic::OnQuality(int level) {
   GameQuality::SetQuality(EQuality(level));
-  ShowQuality();
+  GameQuality::SetQualityOtherChange();
+  ReloadDatas();
 }
+
+void BattleSettingUILogic::OnFPSToggle(int index) {
+  const auto choose = [this, rate = FrameRate::SupportFps()[index]] {
+    GamePrefs::SetIntValue(PrefsType_FPS, rate);
+    FrameRate::InitSupportFPS();
+    FrameRate::UpdateCurFPS(StageType_Arena);
+    ReloadDatas();
+  };
+  constexpr int kFirstHighRate = 2;   // asks for a lower picture
+  if (index < kFirstHighRate || GameQuality::Quality() == Quality_Low) return choose();
+  const auto chooseWithLowPicture = [choose] { GameQuality::SetQuality(Quality_Low), choose(); };
+  ShowDialog(DialogData(Localise("ID_HighFrameChangeTip"), Localise("ID_OK"), {this, chooseWithLowPicture},
+                        Localise("ID_Cancel"), {this, &BattleSettingUILogic::ReloadDatas}));
+}
+
+void BattleSettingUILogic::OnToggle() {
+  for (const Follows& row : Toggles()) row.setting.Set(row.toggle->Value() != row.isOpposite);
+  for (const Follows& row : Toggles()) row.toggle->Set(row.setting() != row.isOpposite, false);   // a low picture refuses some
+}
+void BattleSettingUILogic::OnSlider() {
+  for (const Slides& row : Sliders()) row.amount.Set(std::max(row.slider->Value(), row.least));
+}
+
+// Controls and sound
 
 void BattleSettingUILogic::OnSteering() {
-  GamePrefs::SetBoolValue(PrefsType_GameAutoControllMode, !HandCtlToggle->Value());
+  GameQuality::AutoCtlMode.Set(!HandCtlToggle->Value());
   GetUI<BattleUILogic>().GetBattleJoystick().OnClickSwitchType();
-}
-void BattleSettingUILogic::OnShowPlayerName() {
-  GamePrefs::SetBoolValue(PrefsType_GameShowPlayerName, ShowPlayerName->Value());
 }
 void BattleSettingUILogic::OnSoundSwitch() {
   GameQuality::SetSoundSwitch(SoundSwitchToggle->Value());
-  ReloadDatas();
+  ShowVolumes();
 }
 void BattleSettingUILogic::OnVolumes() {
   GameQuality::SetAudioBGMVolum(BGMVolume->Value());
   GameQuality::SetAudioBattleVolum(BattleVolume->Value());
   GameQuality::UpdateAudioBGMVolum();
 }
-void BattleSettingUILogic::OnCamSpeed() {
-  GamePrefs::SetFloatValue(PrefsType_GameCameraSpeed, BattleCamSpeed->Value());
+
+// Chat
+
+void BattleSettingUILogic::SetBattleChat() {
+  const bool hasChat =
+      !Datas<Arena>().GameWatch && IsBattleChatFunctionOpen() && BattleMode() != WARSHIP::emBattleType_MyCareer;
+  mBattleChatStatus.SetActive(hasChat);
+  mBattleChatToggle->Set(BattleChatIsOpen(), false);
+  mBattleChatAllToggle->Set(BattleChatAllIsOpen(), false);
+  mBattleChatBarToggle->Set(BattleChatBarIsOpen(), false);
 }
+void BattleSettingUILogic::OnBattleChat() {
+  SetBattleChatOpen(mBattleChatToggle->Value());
+  SetBattleChatAllOpen(mBattleChatAllToggle->Value());
+  SetBattleChatBarOpen(mBattleChatBarToggle->Value());
+}
+
 void BattleSettingUILogic::OnLeave() {
   Close();
   GetUI<BattleUILogic>().OnClose();

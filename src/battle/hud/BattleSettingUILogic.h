@@ -1,6 +1,8 @@
 // Settings that matter in the middle of a battle. Each holds at once, and for the next battles.
 #pragma once
+#include "settings/game_quality.h"
 #include "ui/framework/screen.h"
+#include "ui/lists/TagUI.h"
 
 class BattleSettingUILogic : public Screen {
  public:
@@ -8,28 +10,55 @@ class BattleSettingUILogic : public Screen {
   bool IsHidePreUI() const override { return false; }
 
  private:
-  void OnQualityLow() { SetQuality(0); }
-  void OnQualityMiddle() { SetQuality(1); }
-  void OnQualityHigh() { SetQuality(2); }
-  void SetQuality(int level);
-  void ShowQuality();
+  struct Choice : TagItem {
+    Child<Label> mLabel{this, "Label"};
+  };
+  struct Follows {   // a tick that follows a setting; `isOpposite`: ticked while that is off
+    Child<Toggle>& toggle;
+    const GameQuality::Switch& setting;
+    bool isOpposite = false;
+  };
+  struct Slides {
+    Child<Slider>& slider;
+    const GameQuality::Amount& amount;
+    float least = 0;
+  };
+  List<Follows> Toggles();
+  List<Slides> Sliders();
+  void ShowVolumes();
+  void SetBattleChat();
+
+  void OnQuality(int level);
+  void OnFPSToggle(int index);
+  void OnToggle();
+  void OnSlider();
   void OnSteering();
-  void OnShowPlayerName();
   void OnSoundSwitch();
   void OnVolumes();
-  void OnCamSpeed();
+  void OnBattleChat();
   void OnLeave();
 
-  Click LB{this, "LowButton", &BattleSettingUILogic::OnQualityLow, "ID_Low"};
-  Click MB{this, "MiddleButton", &BattleSettingUILogic::OnQualityMiddle, "ID_Middle"};
-  Click HB{this, "HighButton", &BattleSettingUILogic::OnQualityHigh, "ID_High"};
-  Child<Toggle> HandCtlToggle{this, "HandCtlToggle", &BattleSettingUILogic::OnSteering, "ID_HandCtl"};
-  Child<Toggle> AutoCtlToggle{this, "AutoCtlToggle", "ID_AutoCtl"};
-  Child<Toggle> ShowPlayerName{this, "ShowPlayerName", &BattleSettingUILogic::OnShowPlayerName, "ID_ShowPlayerName"};
-  Child<Toggle> SoundSwitchToggle{this, "SoundSwitchToggle", &BattleSettingUILogic::OnSoundSwitch, "ID_SoundSwitch"};
+  TagUI<Choice> mQuality{this, "QualityGrid", &BattleSettingUILogic::OnQuality};
+  TagUI<Choice> mFrameRate{this, "FrameRateGrid", &BattleSettingUILogic::OnFPSToggle};
+  Node mFrameObj{this, "FrameRateToggle"}, mBattleChatStatus{this, "SetingStatus"};
+  Child<Toggle> WaterReflectToggle{this, "WaterReflectToggle", &BattleSettingUILogic::OnToggle};
+  Child<Toggle> WaterQualityToggle{this, "PPToggle", &BattleSettingUILogic::OnToggle};
+  Child<Toggle> EnableShadow{this, "EnableShadow", &BattleSettingUILogic::OnToggle};
+  Child<Toggle> ShowPlayerName{this, "ShowPlayerName", &BattleSettingUILogic::OnToggle};
+  Child<Toggle> CollimationHelp{this, "CollimationHelp", &BattleSettingUILogic::OnToggle};
+  Child<Toggle> mSwitchQTBeFollow{this, "OpenQTFollowToggle", &BattleSettingUILogic::OnToggle};
+  Child<Toggle> LHandToggle{this, "LHandToggle", &BattleSettingUILogic::OnToggle};
+  Child<Toggle> HandCtlToggle{this, "HandCtlToggle", &BattleSettingUILogic::OnSteering};
+  Child<Toggle> AutoCtlToggle{this, "AutoCtlToggle"};
+  Child<Toggle> SoundSwitchToggle{this, "SoundSwitchToggle", &BattleSettingUILogic::OnSoundSwitch};
   Child<Slider> BGMVolume{this, "BGMVolumSlider", &BattleSettingUILogic::OnVolumes};
   Child<Slider> BattleVolume{this, "BattleVolumSlider", &BattleSettingUILogic::OnVolumes};
-  Child<Slider> BattleCamSpeed{this, "CameraSpeedSlider", &BattleSettingUILogic::OnCamSpeed};
+  Child<Slider> BattleCamSpeed{this, "CameraSpeedSlider", &BattleSettingUILogic::OnSlider};
+  Child<Slider> ButtonAlphaSlider{this, "ButtonAlphaSlider", &BattleSettingUILogic::OnSlider};
+  Child<Slider> BuffAlphaSlider{this, "BuffAlphaSlider", &BattleSettingUILogic::OnSlider};
+  Child<Toggle> mBattleChatToggle{this, "BattleChatToggle", &BattleSettingUILogic::OnBattleChat};
+  Child<Toggle> mBattleChatAllToggle{this, "BattleChatAllToggle", &BattleSettingUILogic::OnBattleChat};
+  Child<Toggle> mBattleChatBarToggle{this, "BattleChatBarToggle", &BattleSettingUILogic::OnBattleChat};
   Click mLeave{this, "LeaveButton", &BattleSettingUILogic::OnLeave, "ID_BattleLeave"};
   Click mClose{this, "CloseButton", &BattleSettingUILogic::Close};
 };

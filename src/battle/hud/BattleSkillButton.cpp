@@ -1,14 +1,19 @@
-// Turns touches into uses of the skill, and draws its clock.
+// Turns touches into uses of the skill, and draws its state.
 #include "battle/hud/BattleSkillButton.h"
 
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "core/game_manager.h"
+#include "core/scenes/scene_objects.h"
+#include "core/timers.h"
 #include "engine/scene/clock.h"
 #include "tables/StdSkill.h"
 #include "ui/common/tips.h"
 #include "ui/framework/touch.h"
 
 constexpr float kRefreshGap = 0.2f, kLongHold = 1;   // seconds
+constexpr int kHasTwoStates = 3;                     // StdSkill.Skillactivating
+constexpr Colour4 kWhite{1, 1, 1, 1}, kGold{1, 0.81f, 0.36f, 1}, kBlue{0.35f, 0.85f, 1, 1}, kRed{1, 0.39f, 0.32f, 1};
 
 BattleSkillButton::BattleSkillButton() = default;
 BattleSkillButton::~BattleSkillButton() = default;
@@ -17,45 +22,65 @@ void BattleSkillButton::Init() {
   const Weak<SceneObject> button = GetGameObject()->Child(0);
   AddPressCallback(button, {this, &BattleSkillButton::HearPress});
   AddClickCallback(button, {this, &BattleSkillButton::HearClick}, false);
-  for (Child<Label>* label : {&mCDLabel, &mBreakTips}) (*label)->text = "";
+  for (Child<Label>* label : {&mCDLabel, &mBreakTips, &mSpecialCDLabel, &mCancelTips, &mCount}) (*label)->text = "";
+  for (Child<Sprite>* part : {&mCD, &mRing, &mSetUPCD, &mSpecialCD, &mAngerValue}) (*part)->fillAmount = 0;
   mBreakSprite->SetAlpha(0);
-  mCD->fillAmount = 0;
+  mGlow.SetActive(false), mTag.SetActive(false), mCanUpSkill.SetActive(false);
 }
 
 void BattleSkillButton::BindSkill(Weak<SkillBase> skill) {
   if (mCurSkillButton) mCurSkillButton->ReSetSkill();
+  ShowCount(""), ShowSpecialCD(0, ""), ShowCancelTips(""), SetActiveSkillEffect(false);
   mSkill = skill;
   mCurSkillButton = SkillButtonFactory::CreateButton(skill, *this);
   mUpdateTime = 0;
-  EnableUI();
+  const bool isEmptyGroup = skill->IsGroupSkill() && skill->GetSubSkillCount() == 0;
+  isEmptyGroup ? DisableUI() : EnableUI();
 }
 
-bool BattleSkillButton::IsWeapon() const {   // all others are used once, when the finger is lifted
-  const int type = mSkill->SkillInfo()->type;
-  return type < 11 || (type >= 1000 && type <= 1003);
+void BattleSkillButton::ShowOrHide() {
+  SetRootActive(!bDisableUI && !mIsBehindOther && !(mSkill && mSkill->ZeroSkillShow()));
 }
+
+// Touches
+
 static bool IsOwnerDead(SkillBase& skill) { return !skill.Owner() || skill.Owner()->IsDie(); }
 
+void BattleSkillButton::SetPress(bool press) {
+  bPressed = press;
+  if (mSkill && !mSkill->IsRemote()) mSkill->bPressed = press;
+}
 void BattleSkillButton::OnPress(bool press) {
-  bPressed = press, mHeldFor = 0;
-  if (!press) HideBattleTip();
+  SetPress(press);
+  if (press) mWasLongHold = false;
+  if (press || !mSkill) return;
+  mSkill->PressTime = 0;
+  HideBattleTip();
 }
 
 void BattleSkillButton::OnClick() {
-  if (!mSkill || mSkill->IsRemote() || (IsWeapon() && IsOwnerDead(*mSkill))) return;
-  mSkill->OnTriggerSkill(false);
+  if (!mSkill || mSkill->IsRemote() || std::exchange(mWasLongHold, false)) return;
+  if (mSkill->IsCommonSkill() && IsOwnerDead(*mSkill)) return;
+  if (mSkill->OnTriggerSkill(false) && mSkill->IsAngerSkill())
+    ShowEffect("YRLA_fx_ui_ArenaUI_SkillFire_fire_baokai", 1);
 }
 
 void BattleSkillButton::HoldDown() {
-  if (IsWeapon()) {
-    if (IsOwnerDead(*mSkill)) return SetPress(false);
-    if (mSkill->IsReady()) mSkill->OnTriggerSkill(false);
+  if (mSkill->IsCommonSkill()) {
+    if (IsOwnerDead(*mSkill) || !mSkill->CanPassTriggerSkill()) return SetPress(false);
+    mSkill->OnTriggerSkill(false);
     return;
   }
-  const float before = std::exchange(mHeldFor, mHeldFor + gClock.delta);
-  if (before < kLongHold && mHeldFor >= kLongHold)
-    ShowBattleTip({.Desc = mSkill->SkillInfo()->skillsketch_information}, GetGameObject());
+  mSkill->PressTime += gClock.delta;
+  if (mSkill->PressTime < kLongHold) return;
+  const bool isFirst = !std::exchange(mWasLongHold, true);
+  if (mSkill->CanStop())
+    mSkill->OnStopSkill();
+  else if (isFirst)
+    ShowBattleTip({.Desc = mSkill->GetSkillTips()}, GetGameObject());
 }
+
+// Looks
 
 std::string BattleSkillButton::CountdownText(float seconds) {
   if (seconds <= 0.01f) return "";
@@ -65,24 +90,72 @@ std::string BattleSkillButton::CountdownText(float seconds) {
 }
 
 void BattleSkillButton::Update() {
-  if (bDisableUI || !mSkill) return;
+  if (bDisableUI) return;
+  if (!mSkill) return DisableUI();   // its ship has lost it
   if (bPressed && !mSkill->IsRemote()) HoldDown();
-  const float left = mSkill->Numberator(), whole = std::max(mSkill->Denominator(), left);
-  mCD->fillAmount = whole > 0 ? left / whole : 0;
-  mRing->fillAmount = left > 0 ? 1 - left / whole : 0;
+  if (!mSkill) return;
+  ShowClocks();
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;
   mUpdateTime = kRefreshGap;
+  ShowOrHide();
   Refresh();
   mCurSkillButton->OnUpdate();
 }
 
+void BattleSkillButton::ShowClocks() {
+  const float left = mSkill->Numberator(), whole = std::max(mSkill->Denominator(), left);
+  const bool isInUse = mSkill->UseTime() > 0;
+  mCD->fillAmount = isInUse ? mSkill->UseTS() : whole > 0 ? left / whole : 0;
+  mRing->fillAmount = left > 0 && !isInUse ? 1 - left / whole : 0;
+  const float setUp = mSkill->SetUpCCD(), setUpMost = mSkill->SetUpMax();
+  mSetUPCD->fillAmount = setUpMost > 0 ? std::min(setUp / setUpMost, 1.f) : 0;
+  mCDLabel->text = CountdownText(setUp > 0 ? setUp : isInUse ? 0 : left);
+}
+
+bool BattleSkillButton::LooksBroken() const {   // aircraft go on, though their carrier is silenced
+  const auto ship = mSkill->OwnerShip();
+  return mSkill->IsBroken() && !(mSkill->IsHangMuJi() && ship && !ship->IsCameraLookAtShip());
+}
+
+void BattleSkillButton::ShowAnger() {
+  const int most = mSkill->IsAngerSkill() ? mSkill->AngerMaxValue : 0;
+  mAngerValue->fillAmount = most > 0 ? std::min(float(mSkill->AngerValue) / most, 1.f) : 0;
+  if (mSkill->AngerSkillCanUse()) SetActiveSkillEffect(true);
+}
+
 void BattleSkillButton::Refresh() {
-  const bool isBroken = mSkill->Owner() && mSkill->Owner()->IsBroken();
-  mSkillName->text = mSkill->SkillInfo()->name;
-  mIcon->path = "Skill/" + mSkill->SkillInfo()->icon;
-  mIcon->SetAlpha(isBroken || mSkill->Numberator() > 0 ? 0.45f : 1);
-  mCDLabel->text = CountdownText(mSkill->Numberator());
+  constexpr int kDive = 1004;   // its picture stays bright
+  const bool isBroken = LooksBroken(), isReady = mSkill->IsReady() && mSkill->IsAngerReady();
+  mSkillName->text = mSkill->SkillName();
+  mIcon->path = "Skill/" + mSkill->SkillIcon();
+  mIcon->SetAlpha((isBroken && mSkill->Id() != kDive) || !isReady ? 0.45f : 1);
   mBreakTips->text = isBroken ? Localise("ID_BattleWeaponBreak") : "";
-  mBreakSprite->SetAlpha(isBroken ? 1 : 0);
+  mSkillName.SetActive(!isBroken);   // one of the two
+  mBreakSprite->SetAlpha(isBroken && (mSkill->IsCommonSkill() || mSkill->Numberator() < 0.01f) ? 1 : 0);
+  mCanUpSkill.SetActive(mSkill->CanEvoSkill && mSkill->OpenSkillEvo);
+  SetActiveSkillEffect(mSkill->State == 1 || mSkill->State == 2);
+  ShowCount(mSkill->Times > 0 && !mSkill->IsCommonSkill() ? Format("{0}", mSkill->Times) : "");
+  ShowAnger();
+}
+
+void BattleSkillButton::SetActiveSkillEffect(bool isActive) {
+  mGlow.SetActive(isActive);
+  if (!isActive) return;
+  const bool hasTwo = mSkill->SkillInfo()->Skillactivating == kHasTwoStates;
+  mGlow->color = !hasTwo ? kGold : mSkill->State == 1 ? kBlue : mSkill->State == 2 ? kRed : kWhite;
+}
+void BattleSkillButton::ShowCount(const std::string& count) { mTag.SetActive(!count.empty()), mCount->text = count; }
+void BattleSkillButton::ShowSpecialCD(float part, const std::string& text) {
+  mSpecialCD->fillAmount = part, mSpecialCDLabel->text = text;
+}
+void BattleSkillButton::ShowCancelTips(const std::string& text) { mCancelTips->text = text; }
+
+void BattleSkillButton::ShowEffect(const char* name, float seconds) {
+  const auto effect = GameUtil::CreateParticleGameObject(GetGameObject()->Child(0), name);
+  if (!effect) return;
+  effect->SetActive(false), effect->SetActive(true);
+  GameManager::TimeManager().RegisteTime(seconds, {&*effect, [effect] {
+                                                     if (effect) effect->SetActive(false);
+                                                   }});
 }

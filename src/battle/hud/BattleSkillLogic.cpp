@@ -1,4 +1,4 @@
-// Gives each of the ship's skills its button.
+// Gives each of the ship's skills its button, and keeps up with those that come, go and change places.
 #include "battle/hud/BattleSkillLogic.h"
 
 #include "battle/control/controller_manager.h"
@@ -6,25 +6,39 @@
 #include "battle/skills/SkillManager.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/ship_names.h"
+#include "core/scenes/scene_objects.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/interface.h"
+#include "engine/world/camera.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"
+#include "settings/game_quality.h"
 #include "tables/StdSkill.h"
 using namespace PROTO_ARENA_LOGIC;
+
+BattleSkillLogic::BattleSkillLogic() = default;
+BattleSkillLogic::~BattleSkillLogic() = default;
 
 static Weak<PlayerShipController> Own() { return PlayerShipController::GetMainPlayerController(); }
 
 // Skills that have a place of their own, by their type or by where they come from.
 namespace {
 constexpr int kNone = -1, kOrdinary = -2, kOfShip = -3;   // the next free one of its kind
+constexpr int kLastOrdinary = 6, kFirstOfShip = 9;
 struct Place {
   int what, slot;
 };
 }
-constexpr Place kByType[] = {{46, 12}, {47, 13}, {77, 11}, {90, 11}, {1001, kNone}, {1003, kNone}};
-constexpr Place kBySource[] = {{21, 11}, {11, kOfShip}, {8, 14}, {14, 0}, {27, 15}, {5, kNone}};
-constexpr Place kOfCommander[] = {{53, 11}, {75, 11}, {38, kNone}, {42, kNone}, {59, 7}, {60, 8}, {29, 7}};
+constexpr Place kByType[] = {
+    {ST_RallyInfoSkill, 12},    {ST_DefendInfoSkill, 13},          {ST_SummonSkill, 11},
+    {ST_SelectReviveSkill, 11}, {ST_MissileViceGroupSkill, kNone}, {ST_AntiAircraftGunGroupSkill, kNone}};
+constexpr Place kBySource[] = {{ESkillSource_Ghouls, 11}, {ESkillSource_Warship, kOfShip}, {ESkillSource_Device, 14},
+                               {ESkillSource_Client, 0},  {ESkillSource_Anger, 15},        {ESkillSource_Boss, kNone}};
+constexpr Place kOfCommander[] = {{ST_MadoxSonSkill, 11},    {ST_DallowmereBSkill, 11},
+                                  {ST_ChangeABSkill, kNone}, {ST_SurpriseAttackSingleSkill_1, kNone},
+                                  {ST_EMPActiveSkill, 7},    {ST_EMPAttackSkill, 8},
+                                  {ST_ChooseSkill, 7}};
 
 static const Place* Find(std::span<const Place> places, int what) {
   for (const Place& place : places)
@@ -33,8 +47,9 @@ static const Place* Find(std::span<const Place> places, int what) {
 }
 
 static int PlaceOf(const StdSkill& skill) {
+  constexpr int kFired = 2;   // skill_type
   if (const Place* place = Find(kByType, skill.type)) return place->slot;
-  if (skill.Skill_Source == 3 && skill.skill_type == 2) {
+  if (skill.Skill_Source == ESkillSource_Commander && skill.skill_type == kFired) {
     const Place* place = Find(kOfCommander, skill.type);
     return place ? place->slot : 8;
   }
@@ -42,68 +57,161 @@ static int PlaceOf(const StdSkill& skill) {
   return skill.star >= 10001 ? 11 : kOrdinary;
 }
 
-// Skills that fire weapons which the ship lacks get no button.
-static bool HasWeaponsFor(const StdSkill& skill, const ShipController& ship) {
-  static constexpr Place weapons[] = {{1, Ship_Weapon_MainWeapon}, {3, Ship_Weapon_Torpedo},
-                                      {6, Ship_Weapon_TorpedoFly}, {8, Ship_Weapon_BomberFly},
-                                      {10, Ship_Weapon_WaterBomb}, {100, Ship_Weapon_Missile}};
-  const Place* weapon = Find(weapons, skill.type);
-  if (!weapon) return true;
-  for (const Ref<ActorController>& one : ship.GetAllWeapons())
-    if (one->WeaponType == weapon->slot) return true;
-  return false;
-}
-
-int BattleSkillLogic::SlotFor(SkillBase& skill, ShipController& ship) {
-  const StdSkill& row = *skill.SkillInfo();
-  if (!HasWeaponsFor(row, ship)) return kNone;
-  const int place = PlaceOf(row);
+int BattleSkillLogic::SlotFor(const SkillBase& skill, const ShipController& ship) {
+  const int place = PlaceOf(*skill.SkillInfo());
   if (place == kOfShip && ship.GetShipType() != Ship_Type_Special) return mNextOfShip++;
   return place == kOrdinary || place == kOfShip ? mNextOrdinary++ : place;
 }
 
 void BattleSkillLogic::InitSkills(ShipController& ship) {
   for (auto& button : mSkillButtons) button->DisableUI();
-  mNextOrdinary = 0, mNextOfShip = 9;
+  for (auto& button : mArenaItemSkillButtons) button->DisableUI();
+  for (auto& state : mSkillStates) state->BindSkill(nullptr, "");
+  mPetSkillButton->DisableUI(), mAntiAircraftGunButton->DisableUI();
+  mNextOrdinary = 0, mNextOfShip = kFirstOfShip, mShown = &ship;
   SkillManager& skills = ship.ASkillManager();
   for (int i = 0; i < skills.GetSkillCount(); ++i) {
     const Weak<SkillBase> skill = skills.GetSkillByIndex(i);
+    if (!skill || (skill->IsGroupSkill() && skill->GetSubSkillCount() == 0)) continue;   // she has no such weapons
     const int slot = SlotFor(*skill, ship);
     if (slot >= 0 && slot < int(std::size(mSkillButtons))) mSkillButtons[slot]->BindSkill(skill);
-    if (skill->SkillInfo()->type == 1003) mAntiAircraftGunButton->BindSkill(skill);
+    BindWeaponState(skill, ship);
   }
-  mShown = &ship, mSkillCount = skills.GetSkillCount();
+  if (!skills.GetPetSkills().empty()) mPetSkillButton->BindSkill(&*skills.GetPetSkills().back());
+  const auto& items = skills.GetArenaItemSkillSkills();
+  for (std::size_t i = 0; i < std::min(items.size(), std::size(mArenaItemSkillButtons)); ++i)
+    mArenaItemSkillButtons[i]->BindSkill(&*items[i]);
+  SwapSkill();
+}
+
+void BattleSkillLogic::BindWeaponState(Weak<SkillBase> skill, const ShipController& ship) {
+  const int type = skill->SkillType();
+  const bool hasGunsLast = ship.IsHangMu() || ship.IsQianTing();   // other weapons matter more to them
+  if (type == ST_MissileGroupSkill) mSkillStates[hasGunsLast ? 2 : 0]->BindSkill(skill, "shell");
+  if (type == ST_TorpedoGroupSkill && !ship.IsHangMu()) mSkillStates[1]->BindSkill(skill, "torpedo");
+  if (type == ST_MissileViceGroupSkill && !hasGunsLast) mSkillStates[2]->BindSkill(skill, "salvo"), mViceGuns = skill;
+  if (type != ST_AntiAircraftGunGroupSkill) return;
+  mAntiAircraftGunButton->BindSkill(skill);
+  mAntiAircraftGunSkillStage->BindSkill(skill, "flak");
+}
+
+// While the battle goes on
+
+Weak<BattleSkillButton> BattleSkillLogic::ButtonOf(int skillId) const {
+  for (auto& button : mSkillButtons)
+    if (!button->IsDisable() && button->GetSkill() && button->GetSkill()->Id() == skillId) return &*button;
+  return nullptr;
+}
+
+// Those that were there keep their places.
+void BattleSkillLogic::CreateSkill(const Any& body) {
+  const auto skill = body.Get<Weak<SkillBase>>();
+  if (!skill || !mShown || ButtonOf(skill->Id())) return;
+  int slot = PlaceOf(*skill->SkillInfo());
+  if (slot == kOrdinary || slot == kOfShip) {
+    const int first = slot == kOrdinary ? 1 : kFirstOfShip, last = slot == kOrdinary ? kLastOrdinary : 10;
+    for (slot = first; slot < last && !mSkillButtons[slot]->IsDisable();) ++slot;
+  }
+  if (slot < 0) return;
+  mSkillButtons[slot]->BindSkill(skill);
+  if (slot == 7 || slot == 8) mInFront = skill->Numberator() > 0 ? 7 : 8;
+}
+
+void BattleSkillLogic::DeleteSkill(const Any& id) {
+  if (const auto button = ButtonOf(id.Get<int>())) button->DisableUI();
+  if (mShown) mShown->ASkillManager().DeleteSkill(id.Get<int>());   // one that was there for a time
+  mInFront = 7;
+}
+
+// The server names them one after the other; each takes the place of the next skill that isn't a weapon's or a
+// commander's.
+void BattleSkillLogic::SwapSkill() {
+  constexpr int kFirstCommander = 8, kOfTwoSets = 10;   // Skill_Origin
+  if (!mShown) return;
+  const SkillManager& skills = mShown->ASkillManager();
+  int cursor = 0;
+  const auto next = [&](auto fits) -> BattleSkillButton* {
+    for (int i = cursor; i < kFirstCommander; ++i) {
+      const auto skill = mSkillButtons[i]->GetSkill();
+      if (!skill || skill->IsCommonderSkill() || skill->IsCommonSkill() || !fits(*mSkillButtons[i])) continue;
+      cursor = i + 1;
+      return &*mSkillButtons[i];
+    }
+    return nullptr;
+  };
+  for (const SkillSwapInfo& swap : skills.GetSwapSkillList()) {
+    if (swap.Dest == 0) {
+      const auto isGone = [&](BattleSkillButton& one) {
+        return !one.IsDisable() && one.GetSkill()->Id() == swap.CackDest;
+      };
+      BattleSkillButton* button = swap.Src ? next(isGone) : nullptr;
+      if (button) button->DisableUI();
+      continue;
+    }
+    const auto how = swap.Src == swap.Dest ? SkillManager::Swapped::Ignore : SkillManager::Swapped::Follow;
+    const auto skill = skills.GetSkillByID(swap.Dest, how);
+    if (!skill) continue;
+    if (const auto old = ButtonOf(skill->Id())) old->DisableUI();
+    BattleSkillButton* button = next([](BattleSkillButton&) { return true; });
+    if (!button) continue;
+    button->BindSkill(skill);
+    if (skill->SkillInfo()->Skill_Origin == kOfTwoSets) button->ShowSwapEffect();
+  }
+}
+
+void BattleSkillLogic::ShowUsesLeft(const Any& body) {   // of what events drop
+  const auto skill = body.Get<Weak<SkillBase>>();
+  const auto button = skill ? ButtonOf(skill->Id()) : nullptr;
+  if (skill && skill->Times > 0)
+    CreateSkill(body);
+  else if (button)
+    button->DisableUI();
+}
+
+void BattleSkillLogic::ShowPair() {
+  BattleSkillButton &one = *mSkillButtons[7], &other = *mSkillButtons[8];
+  const bool areBothThere = !one.IsDisable() && !other.IsDisable();
+  one.SetBehindOther(areBothThere && mInFront != 7), other.SetBehindOther(areBothThere && mInFront != 8);
 }
 
 void BattleSkillLogic::ReloadDatas() {
   const auto ship = PlayerShipController::GetActivePlayerController();
   if (!ship) return;
   InitSkills(*ship);
-  const bool isCarrier = ship->IsHangMu();
-  mBulletView.SetActive(!isCarrier && !ship->IsQianTing());
+  mBulletView.SetActive(!ship->IsHangMu() && !ship->IsQianTing());
+  mHelperView.SetActive(!ship->Torpedos().empty());
   const bool hasGuns = Own() && Own()->HaveAntiAircraftGun() && !Datas<Arena>().IsGameWatch;
   mOpenAntiAircraftGun.SetActive(GameUtil::IsAntiAircraftGunOpen(hasGuns));
+  EnableRightCamZoom(GameQuality::RightHandCam());
   ShowGunView(Own() && Own()->IsCameraAntiAircraftGun());
   SetPlayerDie(!Own() || Own()->IsDie());
 }
+void BattleSkillLogic::EnableRightCamZoom(bool right) { mCamZoom.SetActive(right), mCamZoomL.SetActive(!right); }
 
 void BattleSkillLogic::SetPlayerDie(bool isDead) {
   if (mButtonsObj.IsActive() != isDead) return;
   mButtonsObj.SetActive(!isDead);
-  if (isDead) GameLoseFocus();
+  if (!isDead) return;
+  GameLoseFocus();
+  if (Own() && Own()->IsCameraAntiAircraftGun()) OnClickCloseAircraftGun();
 }
 void BattleSkillLogic::GameLoseFocus() {
   for (auto& button : mSkillButtons) button->SetPress(false);
-  mAntiAircraftGunButton->SetPress(false);
+  for (auto& button : mArenaItemSkillButtons) button->SetPress(false);
+  mPetSkillButton->SetPress(false), mAntiAircraftGunButton->SetPress(false);
 }
 
 void BattleSkillLogic::OnUpdate() {
   const auto ship = PlayerShipController::GetActivePlayerController();
   if (!ship) return;
-  if (ship != mShown || ship->ASkillManager().GetSkillCount() != mSkillCount) ReloadDatas();
+  if (ship != mShown) ReloadDatas();
   SetPlayerDie(!Own() || Own()->IsDie());
+  for (auto& state : mSkillStates) state->Update();
+  if (mViceGuns) mSkillStates[2]->SetRootActive(ship->Player().ChangeMainVice);
   for (auto& button : mSkillButtons) button->Update();
-  mAntiAircraftGunButton->Update();
+  for (auto& button : mArenaItemSkillButtons) button->Update();
+  ShowPair();
+  mPetSkillButton->Update(), mAntiAircraftGunButton->Update(), mAntiAircraftGunSkillStage->Update();
 }
 
 // The camera
@@ -122,19 +230,41 @@ void BattleSkillLogic::OnClickBulletView() {
     Own()->BindFiredBulletCamera();
 }
 
+void BattleSkillLogic::OnClickShowHelper() {
+  if (Own()) Own()->TriggerTorpedoIndicator();
+}
+
 void BattleSkillLogic::ShowGunView(bool isOpen) {
   mButtleButtons.SetActive(!isOpen), mAntiAircraftGunButtons.SetActive(isOpen);
 }
 void BattleSkillLogic::OnClickOpenAircraftGun() {
   if (!Battle().IsGameStart() || !Own()) return;
   ShowGunView(true);
+  Own()->SetTarget(nullptr, glm::vec3(0));
   Own()->SwitchAntiAircraftGunCamera();
   Send(CM_AIRDEFENSE_OPEN_SCOPE, {.CltTime = float(gClock.seconds), .WeaponType = Ship_Weapon_AircraftMachineGun});
+}
+void BattleSkillLogic::FireAntiAircraftGunUIEffect(glm::vec3 muzzle, glm::vec3 aim) {
+  if (!Own() || !Own()->IsCameraAntiAircraftGun()) return;
+  const Camera& camera = ActorController::GetCachedCamera();
+  const glm::vec3 from = camera.WorldToViewport(muzzle), to = camera.WorldToViewport(aim);
+  const glm::vec2 way = (glm::vec2(from) - glm::vec2(to)) * (from.z < 0 ? -1.f : 1.f);
+  const float longest = std::max(std::abs(way.x), std::abs(way.y));
+  const auto flash = GameUtil::CreateParticleGameObject(mAntiAircraftGunButtons, "YRLA_ui_pingmu_fangkong_kaihuo");
+  if (!flash || longest < 1e-4f) return;
+  const auto [width, height] = InterfaceSize();
+  flash->position = glm::vec3(way / longest * 0.5f * glm::vec2(width, height), 0);
+  flash->SetActive(false), flash->SetActive(true);
+}
+void BattleSkillLogic::OnClickAntiAircraftZoom() {
+  if (Own() && Own()->IsCameraAntiAircraftGun()) Own()->TriggerAntiAircraft();
 }
 void BattleSkillLogic::OnClickCloseAircraftGun() {
   ShowGunView(false);
   mAntiAircraftGunButton->SetPress(false);
   if (!Own()) return;
+  if (Own()->GetCamFollow()->IsAntiKickoff()) Own()->TriggerAntiAircraft();
+  Own()->SetTarget(nullptr, glm::vec3(0));
   Own()->SwitchShipCamera();
   Send(CM_AIRDEFENSE_CLOSE_SCOPE, {.CltTime = float(gClock.seconds), .WeaponType = Ship_Weapon_AircraftMachineGun});
 }

@@ -1,30 +1,50 @@
-// The skill bar: the fire button, the ship's other weapons and skills round it, and the buttons of the camera.
+// The skill bar: the fire button with the state of the guns behind it, the ship's other weapons and skills round it,
+// and the buttons of the camera.
 #pragma once
 #include "battle/hud/BattleSkillButton.h"
+#include "battle/hud/CommonSkillState.h"
+#include "battle/hud/Hears.h"
 #include "ui/framework/screen.h"
 
 class ShipController;
-class SkillManager;
 
 class BattleSkillLogic : public Screen {
  public:
+  BattleSkillLogic();
+  ~BattleSkillLogic() override;
   void ReloadDatas() override;
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }
   void SetPlayerDie(bool isDead);
-  void GameLoseFocus();   // every finger is up
+  void GameLoseFocus();                  // every finger is up
+  void EnableRightCamZoom(bool right);   // the hand that looks round
+
+  // Seen through their sight, guns flash at the edge of the screen behind which they stand.
+  void FireAntiAircraftGunUIEffect(glm::vec3 muzzle, glm::vec3 aim);
 
   void OnClickCameraZoom();
   void OnClickTopView();
   void OnClickBulletView();
+  void OnClickShowHelper();
   void OnClickOpenAircraftGun();
+  void OnClickAntiAircraftZoom();
   void OnClickCloseAircraftGun();
 
  private:
+  // Binding
   void InitSkills(ShipController& ship);
-  int SlotFor(SkillBase& skill, ShipController& ship);
+  int SlotFor(const SkillBase& skill, const ShipController& ship);
+  void BindWeaponState(Weak<SkillBase> skill, const ShipController& ship);
+  Weak<BattleSkillButton> ButtonOf(int skillId) const;
+
+  // What changes while the battle goes on
+  void CreateSkill(const Any& skill);
+  void DeleteSkill(const Any& id);
+  void SwapSkill();
+  void ChangePos() { mInFront = 7; }
+  void ShowUsesLeft(const Any& skill);
+  void ShowPair();
   void ShowGunView(bool isOpen);
-  void Bind(BattleSkillButton& button, Weak<SkillBase> skill);
 
   Node mButtonsObj{this, "Buttons"}, mButtleButtons{this, "MainBattleButtons"};
   Node mAntiAircraftGunButtons{this, "AntiAircraftGunButtons"};
@@ -33,14 +53,37 @@ class BattleSkillLogic : public Screen {
       {this, "SkillFire4Node"},     {this, "SkillFire5Node"},  {this, "SkillFire51Node"}, {this, "SkillFire6Node"},
       {this, "SkillFire7Node"},     {this, "SkillFire8Node"},  {this, "SkillFire9Node"},  {this, "SkillFire10Node"},
       {this, "RallyFireSkillNode"}, {this, "DefendSkillNode"}, {this, "SkillFire11Node"}, {this, "SkillFire12Node"}};
+  Slot<BattleSkillButton> mArenaItemSkillButtons[5]{{this, "ArenaItemSkill1Node"},
+                                                    {this, "ArenaItemSkill2Node"},
+                                                    {this, "ArenaItemSkill3Node"},
+                                                    {this, "ArenaItemSkill4Node"},
+                                                    {this, "ArenaItemSkill5Node"}};
+  Slot<BattleSkillButton> mPetSkillButton{this, "PetSkillFireNode"};
   Slot<BattleSkillButton> mAntiAircraftGunButton{this, "AntiAircraftGunFireNode"};
+  Slot<CommonSkillState> mSkillStates[3]{
+      {this, "BatterySkillState"}, {this, "FishSkillState"}, {this, "SpecialSkillState"}};
+  Slot<CommonSkillState> mAntiAircraftGunSkillStage{this, "AntiAircraftGunSkillState"};
   Click mCamZoom{this, "CamZoom", &BattleSkillLogic::OnClickCameraZoom};
+  Click mCamZoomL{this, "CamZoomL", &BattleSkillLogic::OnClickCameraZoom};
   Click mTopView{this, "TopView", &BattleSkillLogic::OnClickTopView};
   Click mBulletView{this, "BulletView", &BattleSkillLogic::OnClickBulletView};
+  Click mHelperView{this, "HelperView", &BattleSkillLogic::OnClickShowHelper};
   Click mOpenAntiAircraftGun{this, "OpenAntiAircraftGun", &BattleSkillLogic::OnClickOpenAircraftGun};
+  Click mAntiAircraftZoom{this, "AntiAircraftZoom", &BattleSkillLogic::OnClickAntiAircraftZoom};
   Click mCloseAntiAircraftGun{this, "CloseAntiAircraftGun", &BattleSkillLogic::OnClickCloseAircraftGun};
 
-  Weak<ShipController> mShown;   // whose skills the buttons have
-  int mSkillCount = 0;
+  Hears mCreated[5]{{this, MsgCmd_BattleCreateSkill, &BattleSkillLogic::CreateSkill},
+                    {this, MsgCmd_Create10SkillPos, &BattleSkillLogic::CreateSkill},
+                    {this, MsgCmd_Create8SkillPos, &BattleSkillLogic::CreateSkill},
+                    {this, MsgCmd_ResetBindSkillButton, &BattleSkillLogic::CreateSkill},
+                    {this, MsgCmd_FestivalPVEDropSkill, &BattleSkillLogic::CreateSkill}};
+  Hears mDeleted{this, MsgCmd_BattleDeleteSkill, &BattleSkillLogic::DeleteSkill};
+  Hears mSwapped{this, MsgCmd_SwapSkill, &BattleSkillLogic::SwapSkill};
+  Hears mMoved{this, MsgCmd_ChangeSkillButtonPos, &BattleSkillLogic::ChangePos};
+  Hears mUsed{this, MsgCmd_FestivalPVEDropSkill_UseCount, &BattleSkillLogic::ShowUsesLeft};
+
+  Weak<ShipController> mShown;              // whose skills the buttons have
+  Weak<SkillBase> mViceGuns;                // fire in place of the main guns at times: their state shows only then
+  int mInFront = 7;                         // of buttons 7 and 8, which share a place
   int mNextOrdinary = 0, mNextOfShip = 0;   // slots, while they are handed out
 };

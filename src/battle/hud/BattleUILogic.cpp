@@ -3,7 +3,7 @@
 
 #include "battle/hud/BattleSettingUILogic.h"
 #include "battle/hud/modes.h"
-#include "battle/ships/ShipController.h"
+#include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "core/scenes/scene_objects.h"
 #include "engine/lang/localise.h"
@@ -25,7 +25,7 @@ Weak<SceneObject> BattleUILogic::GetUIParticlesBindNode(const std::string& name)
 
 void ShowBattleFinish(const Any& victory) {
   const auto screen = GameManager::UIManager().GetStackUI<BattleUILogic>();
-  if (screen) screen->GetBattleFinishShowLogic().ShowUI(victory);
+  if (screen) screen->ShowBattleFinish(victory);
 }
 
 // Which panels a mode has besides those of every battle. Those that aren't written yet are left out.
@@ -74,7 +74,17 @@ void BattleUILogic::ReloadDatas() {
   if (BattleMode() == emBattleType_DiamondBattle) mBattleBufferLogic->HideNoticeBuffer();
 }
 
-void BattleUILogic::OnUpdate() { mKeys.Update(*GetGameObject()); }
+void BattleUILogic::ShowBattleFinish(const Any& victory) {   // alone
+  for (UIBase* panel : Panels()) panel->HideUI();
+  mBattleFinishShowLogic->ShowUI(victory);
+}
+
+void BattleUILogic::OnUpdate() {
+  if (mBattleFinishShowLogic->IsVisible()) return;
+  const auto own = PlayerShipController::GetMainPlayerController();
+  mBattleJoystick->SetRootActive(own && !own->IsDie());
+  mKeys.Update(*GetGameObject());
+}
 void BattleUILogic::OnGameLoseFocus() {
   if (!bInitUI) return;
   mKeys.Release(*GetGameObject());

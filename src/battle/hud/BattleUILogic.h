@@ -39,7 +39,7 @@ class BattleUILogic : public Screen {
   BattleMapLogic& GetBattleMapLogic() const { return *mBattleMapLogic; }
   Collimation& GetCollimation() const { return *mCollimation; }
   BattleJoystickUILogic& GetBattleJoystick() const { return *mBattleJoystick; }
-  BattleFinishShowLogic& GetBattleFinishShowLogic() const { return *mBattleFinishShowLogic; }
+  void ShowBattleFinish(const Any& victory);
 
  private:
   void OnGameLoseFocus();

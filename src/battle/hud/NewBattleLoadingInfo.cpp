@@ -24,17 +24,17 @@ using namespace PROTO_ARENA_LOADING;
 // Stands in the loading screen's template, and makes the board when a battle is what is loaded.
 namespace {
 struct BattleLoadingBoard : Component {
-  void Start() override;
+  void Awake() override;
+  void Start() override { mBoard = std::make_unique<NewBattleLoadingInfo>(Object()); }
   std::unique_ptr<NewBattleLoadingInfo> mBoard;
   BattleLoadingBoard() = default;
   BattleLoadingBoard(const BattleLoadingBoard&) : Component() {}
 };
 }
-void BattleLoadingBoard::Start() {
+void BattleLoadingBoard::Awake() {
   const bool isBattle =
       Datas<Arena>().ArenaLoadingInfo && GameManager::StageManager().GetCurStageType() == StageType_Arena;
-  if (!isBattle) return Object().SetActive(false);
-  mBoard = std::make_unique<NewBattleLoadingInfo>(Object());
+  if (!isBattle) Object().SetActive(false);
 }
 const ComponentWord kWord{"BattleLoadingBoard", AddPlain<BattleLoadingBoard>};
 

@@ -1,19 +1,29 @@
 // Warnings stand in one row, each as long as its cause lasts.
-#include "battle/hud/BattleInfoLogic.h"
+#include "battle/hud/battle_warnings.h"
+
+#include "battle/control/controller_manager.h"
+#include "battle/hud/BattleQuickVoice.h"
 #include "battle/ships/PlayerShipController.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "tables/StdEffectNotify.h"
+
+constexpr float kStep = 0.1f;
+constexpr int kMissileNotice = 7023;
 
 void BattleWarnings::Update(ShipController& ship) {
   struct Row {
     bool isOn;
     const char *icon, *text;
   };
-  const auto isRunning = [](float& seconds) { return (seconds = std::max(seconds - 0.1f, 0.f)) > 0; };
-  const Row rows[] = {{ship.Player().BeFound, "sight", "ID_BattleDianDeng"},
+  const auto isRunning = [](float& seconds) { return (seconds = std::max(seconds - kStep, 0.f)) > 0; };
+  const Row rows[] = {{ship.Player().BeFound, "sight", "ID_BeFound"},
                       {isRunning(mCarrierTime), "strike", "ID_HangMuBeAttack"},
                       {isRunning(mSubmarineTime), "depth", "ID_QianTingBeAttack"},
                       {isRunning(mAircraftTime), "strike", "ID_EnimyAirforceFound"},
-                      {isRunning(mNoAircraftTime), "cross", "ID_AllAirforceDie"},
                       {mIsLocked, "aim", "ID_LockedByMissile"}};
+  mAirforceTip->text = isRunning(mNoAircraftTime) ? Localise("ID_AllAirforceDie") : "";
+  UpdateRevieSelfTime();
   List<const Row*> shown;
   std::uint32_t bits = 0;
   for (std::size_t i = 0; i < std::size(rows); ++i)
@@ -23,4 +33,58 @@ void BattleWarnings::Update(ShipController& ship) {
     cell.mIcon->spriteName = shown[i]->icon;
     cell.mText->text = Localise(shown[i]->text);
   });
+}
+
+void BattleWarnings::OnLockedByMissile(const Any& locked) {
+  mIsLocked = locked.Get<bool>();
+  if (mIsLocked) PlayerShipController::PlayerAddLocEffectNotify(kMissileNotice);
+}
+
+void BattleWarnings::OnSkillRevieSelfInfo(const Any& milliseconds) {
+  const int seconds = int(milliseconds.Get<std::uint32_t>() / 1000);
+  mRevieSelfEnd = seconds ? gClock.seconds + seconds : -1;
+}
+void BattleWarnings::UpdateRevieSelfTime() {
+  const float left = float(mRevieSelfEnd - gClock.seconds);
+  mSkillRevive.SetActive(left > 0);
+  if (left > 0)
+    mReviveTime->text = Localise("ID_BattleSkillReviveTime", left > 10 ? Format("{0}", int(left)) : Format("{0:0.0}", left));
+}
+
+// Voices
+
+constexpr float kNameStays = 1.5f;
+enum { kHeardByTeam = 1, kHeardByAll };   // StdEffectNotify.play_camp
+
+void QuickVoices::Init() { mQuickVoice.SetActive(false); }
+
+void QuickVoices::PushPlayerQuickVoice(const Any& call) {
+  mQuickVoices.push_back(call.Get<Ref<PROTO_ARENA_LOGIC::TSM_QUICK_VOICE>>());
+}
+
+void QuickVoices::Update() {
+  mLeastTime -= gClock.delta;
+  if (mLeastTime > 0 || (mPlayedQuickVoice && mPlayedQuickVoice->IsPlaying())) return;
+  mPlayedQuickVoice = nullptr;
+  mQuickVoice.SetActive(false);
+  if (mQuickVoices.empty()) return;
+  const auto call = mQuickVoices[0];
+  mQuickVoices.erase(mQuickVoices.begin());
+  mQuickVoice.SetActive(Play(*call));
+}
+
+bool QuickVoices::Play(const PROTO_ARENA_LOGIC::TSM_QUICK_VOICE& call) {
+  const auto own = PlayerShipController::GetMainPlayerController();
+  const auto speaker = Battle().GetShipController(int(call.RoleIndex));
+  const auto line = GetMetaData<StdEffectNotify>(int(call.VoiceSerial), false);
+  if (!own || !speaker || !line) return false;
+  if (line->play_camp != kHeardByAll && !(line->play_camp == kHeardByTeam && speaker->IsTeam())) return false;
+  mPlayedQuickVoice = own->AddLocEffectNotify(int(call.VoiceSerial));
+  mLeastTime = kNameStays;
+  std::string said;
+  for (const auto& known : BattleQuickVoice::Lines())
+    if (known.effect == int(call.VoiceSerial)) said = Localise(known.text);
+  const char* colour = speaker->IsTeam() ? "54fdff" : "ffa866";
+  mQuickVoiceName->text = Format("[{0}]{1}[-] {2}", colour, StripMarkup(speaker->GetPlayerRoleName(false)), said);
+  return true;
 }

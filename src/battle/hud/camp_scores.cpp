@@ -1,89 +1,132 @@
-// The head of the screen: clock, points, and a pip for each ship afloat.
+// What the server reports of both sides.
+#include "battle/hud/camp_scores.h"
+
 #include "battle/control/controller_manager.h"
-#include "battle/hud/BattleInfoLogic.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
-#include "core/lookups/battle_names.h"
-#include "engine/scene/clock.h"
+#include "core/lookups/ship_grades.h"
+#include "data/global/battle/battle_state.h"
+#include "engine/widgets/tween.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "tables/StdRoleTitle.h"
+#include "tables/StdWarship.h"
 using namespace PROTO_ARENA_LOGIC;
+using namespace WARSHIP;
 
-constexpr int kLastSecondsNotice = 5006, kCountdownNotice = 5002;
-constexpr float kLastSeconds = 30, kConditionStays = 10;
 constexpr std::uint32_t kPoints = 28, kLostPoints = 29;   // fields of the report
-constexpr Colour4 kRed{1, 0, 0, 1};
+constexpr Colour4 kOurs{0.56f, 0.91f, 0.99f, 1}, kTheirs{1, 0.63f, 0.39f, 1}, kZombie{0.71f, 1, 0.82f, 1};
+constexpr Colour4 kSunk{0.25f, 0.3f, 0.36f, 1};
+
+static bool HasBounty() { return BattleMode() == emBattleType_Bounty; }
+static bool HasLineUps() { return HasScores() || BattleMode() == emBattleType_Zombie; }
 
 void CampScores::Init() {
   mTeamCounter->text = mEnemyCounter->text = "0";
   mPlayerKillerCount->text = mHelpKillerCount->text = "0";
-  mWaitBeginLabel->text = Localise("ID_Battle_WaitBegin");
-  mVictoryBG.SetActive(false);
+  mTeamScoreFore->fillAmount = mEnemyScoreFore->fillAmount = 0;
+  mLineUps.SetActive(HasLineUps());
+  const Arena& arena = Datas<Arena>();
+  mModeName->text = BattleMode() == emBattleType_Head ? Localise("ID_HeadMode_Desc", arena.ArenaBattleKillCounter())
+                    : HasBounty()                     ? Localise("ID_RewardMode_Desc", arena.ArenaBattlebountyCount())
+                                                      : "";
 }
 
-void CampScores::Update(ShipController& ship) {
-  if (Battle().IsGameStart())
-    ShowClock(ship);
-  else if (Battle().GetGameWaitTime() >= 0)
-    ShowCountdown(ship);
-  ShowLineUp(mTeamLineUp, true), ShowLineUp(mEnemyLineUp, false);
-  if (mVictoryConditionKeepTime > 0) mVictoryConditionKeepTime -= 0.1f;
-  mVictoryBG.SetActive(mVictoryConditionKeepTime > 0);
+void CampScores::Update(ShipController&) {
+  ShowPips(mTeamPips, true), ShowPips(mEnemyPips, false);
+  if (HasLineUps()) ShowLineUp(mTeamLineUp, true), ShowLineUp(mEnemyLineUp, false);
+  UpdateMoneyRewardCount();
 }
 
-void CampScores::ShowClock(ShipController& ship) {
-  mTimerBG.SetActive(false);
-  mTimer->text = HasClock() ? Battle().GetGameTime() : "";
-  const float left = Battle().GetGameTimeFloat();
-  const int second = int(left);
-  const bool isLast = left < kLastSeconds;
-  if (isLast && std::exchange(mGameWaitTime, second) != second && !ship.IsDie())
-    ship.AddLocEffectNotify(kLastSecondsNotice);
-  mTimer->color = isLast ? kRed : Colour4{};
-  mTimer.Object().scale = glm::vec3(isLast ? 1 + 0.12f * (1 - (left - second)) : 1);
-}
+// Ships
 
-void CampScores::ShowCountdown(ShipController& ship) {
-  const int second = int(Battle().GetGameWaitTime());
-  if (std::exchange(mGameWaitTime, second) == second) return;
-  ship.AddLocEffectNotify(kCountdownNotice);
-  mTimer->text = Format("{0}", second);
-  mTimerBG.SetActive(true);
-  const auto battle = Datas<Arena>().ArenaLoadingInfo;
-  if (!battle || battle->map_type == 0) return;
-  const int camp = battle->map_type == WARSHIP::emBattleType_FlagDefine ? int(Datas<Arena>().GetMyLoadingCamp()) : 0;
-  mVictoryCondition->text = Localise("ID_WinCondition");
-  mVictoryConditionText->text = GameUtil::GetBattleModeDesc(int(battle->map_type), camp);
-  mVictoryConditionKeepTime = kConditionStays;
-}
+static bool IsSunk(const NetPlayerInfo& player) { return !player.Controller || player.Controller->IsDie(); }
 
-void CampScores::ShowLineUp(GUIGrid<Member>& grid, bool ofTeam) {
+void CampScores::ShowPips(GUIGrid<Member>& grid, bool ofTeam) {
   const List<Ref<NetPlayerInfo>> players = Battle().GetCampPlayers(ofTeam);
   if (int(players.size()) != grid.Size()) grid.Fill(players.size(), [](Member&, int) {});
-  for (int i = 0; i < grid.Size(); ++i) {
-    const bool isSunk = !players[i]->Controller || players[i]->Controller->IsDie();
-    grid[i].mPip->spriteName = std::string(ofTeam ? "pip/ally" : "pip/enemy") + (isSunk ? "/sunk" : "");
-  }
+  for (int i = 0; i < grid.Size(); ++i)
+    grid[i].mPip->spriteName = std::string(ofTeam ? "pip/ally" : "pip/enemy") + (IsSunk(*players[i]) ? "/sunk" : "");
 }
 
-void CampScores::UpdateTeamKillCount(const List<int>& kills) {
-  const auto me = Battle().GetNetPlayerInfo(Battle().GetMainPlayerIndex());
-  mPlayerKillerCount->text = Format("{0}", me ? me->GetPlayerKillCount() : 0);
-  mHelpKillerCount->text = Format("{0}", me ? me->GetPlayerZhuGongCount() : 0);
-  if (HasScores() || BattleMode() == WARSHIP::emBattleType_Bounty) return;
-  mTeamCounter->text = Format("{0}", kills[0]), mEnemyCounter->text = Format("{0}", kills[1]);
+void CampScores::CampLineUpItem::UpdateInfo(const NetPlayerInfo& player, bool isOfTeam) {
+  const bool isZombie = player.Role->zombie_type == 1, isSunk = IsSunk(player);
+  mIcon.SetActive(!isZombie), mZombieIcon.SetActive(isZombie);
+  mIcon->color = isSunk ? kSunk : isOfTeam ? kOurs : kTheirs;
+  mZombieIcon->color = isSunk ? kSunk : kZombie;
+  if (player.Controller) mIcon->spriteName = Format("class/{0}", player.Controller->GetShipType());
+}
+
+// Destroyers, cruisers, battleships, submarines, then the rest.
+static int PlaceOf(const Ref<NetPlayerInfo>& player) {
+  static constexpr int places[] = {5, 2, 1, 3, 5, 4};
+  const int type = player->Controller ? player->Controller->GetShipType() : 0;
+  return type >= 0 && type < int(std::size(places)) ? places[type] : 5;
+}
+void CampScores::ShowLineUp(GUIGrid<CampLineUpItem>& grid, bool ofTeam) {
+  List<Ref<NetPlayerInfo>> players = Battle().GetCampPlayers(ofTeam);
+  if (HasScores()) Sort(players, [](auto& a, auto& b) { return PlaceOf(a) < PlaceOf(b); });
+  if (int(players.size()) != grid.Size()) grid.Fill(players.size(), [](CampLineUpItem&, int) {});
+  for (int i = 0; i < grid.Size(); ++i) grid[i].UpdateInfo(*players[i], ofTeam);
+}
+
+// Kills
+
+void CampScores::UpdateKillCount() {
+  const auto ship = PlayerShipController::GetActivePlayerController();
+  const auto player = ship ? ship->Player().NetInfo : nullptr;
+  mPlayerKillerCount->text = Format("{0}", player ? player->GetPlayerKillCount() : 0);
+  mHelpKillerCount->text = Format("{0}", player ? player->GetPlayerZhuGongCount() : 0);
+}
+
+void CampScores::UpdateTeamKillCount(const Any& body) {
+  const auto& kills = body.Get<List<int>>();
+  UpdateKillCount();
+  if (mHasPoints || HasScores() || HasBounty()) return;
+  ShowCounter(*mTeamCounter, kills[0]), ShowCounter(*mEnemyCounter, kills[1]);
+}
+
+void CampScores::ShowCounter(Label& counter, int count) {
+  if (std::exchange(counter.text, Format("{0}", count)) == counter.text) return;
+  counter.Object().scale = glm::vec3(1.4f);
+  TweenScale::Begin(counter.Object(), 0.3f, glm::vec3(1));
+}
+
+// Points
+
+int CampScores::TotalScore() const {
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  return battle ? std::max(int(battle->win_value), 1) : 1;
 }
 
 void CampScores::UpdateCampReport(const Any& body) {
   const auto& report = *body.Get<Ref<TSM_CAMP_REPORT_UPDATE>>();
   const int side = std::uint32_t(report.CampID) == Datas<Arena>().GetMyLoadingCamp() ? 0 : 1;
   for (auto& field : report.Report) {
-    if (field->ID == kPoints) mValues[side] = int(field->Value);
+    if (field->ID == kPoints) mValues[side] = int(field->Value), mHasPoints = true;
     if (field->ID == kLostPoints) mLosses[side] = int(field->Value);
   }
-  if (HasScores()) ShowScores();
+  if (HasBounty())
+    ShowCounter(*mTeamCounter, Datas<BattleState>().TeamBountyScore),
+        ShowCounter(*mEnemyCounter, Datas<BattleState>().EnemyBountyScore);
+  else if (mHasPoints || HasScores())
+    ShowScores();
 }
 void CampScores::ShowScores() {
-  mTeamCounter->text = Format("{0}", mValues[0] - mLosses[0]);
-  mEnemyCounter->text = Format("{0}", mValues[1] - mLosses[1]);
+  const int ours = mValues[0] - mLosses[0], theirs = mValues[1] - mLosses[1];
+  ShowCounter(*mTeamCounter, ours), ShowCounter(*mEnemyCounter, theirs);
+  const float whole = float(TotalScore());
+  mTeamScoreFore->fillAmount = glm::clamp(ours / whole, 0.f, 1.f);
+  mEnemyScoreFore->fillAmount = glm::clamp(theirs / whole, 0.f, 1.f);
+}
+
+// The price on the player's head, and what he is called for it.
+void CampScores::UpdateMoneyRewardCount() {
+  const auto ship = PlayerShipController::GetActivePlayerController();
+  mBounty.SetActive(HasBounty() && ship);
+  if (!mBounty.IsActive()) return;
+  const NetPlayerInfo& player = *ship->Player().NetInfo;
+  const auto title = GetMetaData<StdRoleTitle>(int(player.Role->RoleTitleStdID), false);
+  mBountyNum->text = Format("{0}", player.mBounty);
+  mBountyTitle->text = title ? std::string(title->BountyName) : "";
 }

@@ -1,6 +1,9 @@
 // Flags as the server reports them; between two reports the clock goes on.
+#include "battle/control/controller_manager.h"
 #include "battle/hud/BattleInfoLogic.h"
+#include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
+#include "core/text/durations.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -24,11 +27,30 @@ void FlagBars::Create(const Any& body) {
 
 void FlagBars::Progress(const Any& body) {
   const auto& update = *body.Get<Ref<TSM_FLAG_UPDATE>>();
+  SetProgress(update.UnitIndex, update.CampID, update.progress, update.suspended);
+}
+void FlagBars::SetProgress(std::uint32_t unit, std::uint32_t taker, std::uint32_t milliseconds, bool isSuspended) {
   for (State& state : mStates)
-    if (state.unit == update.UnitIndex) {
-      state.taker = update.CampID, state.seconds = update.progress / 1000.f;
-      state.isSuspended = update.suspended || update.CampID == 0;
+    if (state.unit == unit) {
+      state.taker = taker, state.seconds = milliseconds / 1000.f;
+      state.isSuspended = isSuspended || taker == 0;
     }
+}
+
+// Each side has a crystal.
+void FlagBars::CreateCrystal(const Any& body) {
+  const auto& flag = *body.Get<Ref<TSM_INIT_FLAG_MULTISTAGE>>();
+  if (BattleMode() != WARSHIP::emBattleType_Crystal) return;
+  mStates.push_back({.unit = flag.UnitIndex,
+                     .owner = flag.CampInit,
+                     .taker = flag.CampID,
+                     .seconds = flag.progress / 1000.f,
+                     .total = flag.TimeCount.empty() ? 1 : std::max(flag.TimeCount[0] / 1000.f, 1.f),
+                     .isSuspended = flag.suspended || flag.CampID == 0});
+}
+void FlagBars::ProgressOfCrystal(const Any& body) {
+  const auto& update = *body.Get<Ref<TSM_FLAG_UPDATE_MULTISTAGE>>();
+  SetProgress(update.UnitIndex, update.CampID, update.progress, update.suspended);
 }
 
 void FlagBars::Belong(const Any& body) {   // the capture is over
@@ -43,19 +65,31 @@ void FlagBars::Update() {
   const std::uint32_t mine = Datas<Arena>().GetMyLoadingCamp();
   for (State& state : mStates) {
     if (!state.isSuspended) state.seconds = std::min(state.seconds + gClock.delta, state.total);
-    isThreatened |= !state.isSuspended && state.owner == mine && state.taker != mine;
+    isThreatened |= !state.isSuspended && state.taker != mine;
   }
   mCurFlagVoiceTime -= gClock.delta;
   if (isThreatened && mCurFlagVoiceTime < 0) {
     PlayerShipController::PlayerAddLocEffectNotify(kFlagAlarm);
     mCurFlagVoiceTime = kAlarmGap;
   }
-  if (!mStates.empty()) Show();
+  const bool isSingle = mStates.size() == 1 && !HasFlagRow();
+  mGrid->SetActive(Battle().IsGameStart() && !isSingle);
+  mFlagObj.SetActive(isSingle && mStates[0].taker != 0);
+  if (mFlagObj.IsActive()) ShowSingle(mStates[0]);
+  if (mGrid->IsActive()) Show();
 }
 
 static Colour4 ColourOf(std::uint32_t camp) {
   if (camp == 0) return {0.85f, 0.89f, 0.93f, 1};
   return camp == Datas<Arena>().GetMyLoadingCamp() ? Colour4{0.36f, 0.78f, 1, 1} : Colour4{1, 0.42f, 0.33f, 1};
+}
+
+void FlagBars::ShowSingle(const State& flag) {
+  const bool isOurs = flag.taker == Datas<Arena>().GetMyLoadingCamp();
+  mFlagForeground->spriteName = isOurs ? "fill" : "fill/bad";
+  mFlagForeground->fillAmount = flag.seconds / flag.total;
+  mFlagTime->text = Localise(isOurs ? "ID_FLAG_TIME_MyTeam" : "ID_FLAG_TIME_EnTeam") + " " +
+                    GameUtil::FormatTimerStringMinuteSecond(int(flag.seconds));
 }
 
 void FlagBars::Show() {

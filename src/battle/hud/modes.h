@@ -18,11 +18,4 @@ inline bool HasFlagRow() {
 inline bool HasShipNames() {   // over the ships
   return !IsOneOf(BattleMode(), {WARSHIP::emBattleType_PVE, WARSHIP::emBattleType_MyCareer});
 }
-// Those against the computer have a clock of their own panels.
-inline bool HasClock() {
-  using namespace WARSHIP;
-  return !IsOneOf(BattleMode(), {emBattleType_Moba, emBattleType_PVE, emBattleType_MyCareer, emBattleType_MobaPVE,
-                                 emBattleType_FleetBoss, emBattleType_DiamondBattle, emBattleType_WorldBoss,
-                                 emBattleType_ClimbingTower, emBattleType_TeamSurvival,
-                                 emBattleType_ClimbingTowerSingle, emBattleType_MonsterNian});
-}
+

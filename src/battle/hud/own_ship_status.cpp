@@ -1,14 +1,29 @@
 // The ship that the camera is about, below the middle of the screen.
+#include "battle/hud/own_ship_status.h"
+
 #include "battle/control/angles.h"
-#include "battle/hud/BattleInfoLogic.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/skills/BufferEffectManager.h"
+#include "battle/surroundings/WeatherControl.h"
+#include "core/device_status.h"
+#include "core/frame_rate.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/numbers.h"
+#include "data/global/esports/rooms.h"
+#include "data/global/matches/arena.h"
+#include "data/global/player/player.h"
 #include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_SOCIAL_ESPORTS.h"
 #include "tables/StdShieldType.h"
+#include "tables/StdWarWeather.h"
 #include "tables/StdWarship.h"
 
-constexpr int kHidesHitPoints = 2207;   // a fight flag
+constexpr int kHidesHitPoints = 2207;      // a fight flag
+constexpr int kLevelBuff = 353;            // its layers are told beside the name
+constexpr int kMostPlayersOfARoom = 2;     // those of camps above it look on
+
+void OwnShipStatus::Init() { mPlayerName->supportEncoding = false; }   // whatever a player calls himself
 
 static std::string Of(int part, int whole) { return Format("{0} / {1}", part, whole); }
 
@@ -16,16 +31,21 @@ void OwnShipStatus::Update(ShipController& ship) {
   ShowHull(ship);
   ShowShield(ship.Player());
   ShowDive(ship);
-  mShipName->text = ship.ShipData()->name;
+}
+
+void OwnShipStatus::UpdateName(ShipController& ship) {
+  const std::uint32_t layers = ship.ABufferManager().GetBufferLayerCount(kLevelBuff);
+  mShipName->text = std::string(ship.ShipData()->name) +
+                    (layers ? Format(" [ffff00]{0}[-]", Localise("ID_UtilityLV_3", layers)) : "");
   mPlayerName->text = ship.GetPlayerRoleName(false);
 }
 
 void OwnShipStatus::ShowHull(ShipController& ship) {
   ShipPlayer& stats = ship.Player();
   const bool isHidden = ship.NetFlagEnable(kHidesHitPoints);
-  const int most = std::max(stats.MaxHp(), 1);
-  mHpValue->text = isHidden ? "??? / ???" : Of(stats.CurHp(), most);
-  const float part = isHidden ? 1 : float(stats.CurHp()) / most;
+  const int most = std::max(stats.MaxHp(), 1), hp = ship.IsDie() ? 0 : stats.CurHp();
+  mHpValue->text = isHidden ? "??? / ???" : Of(hp, most);
+  const float part = isHidden ? 1 : float(hp) / most;
   mHpSprint->fillAmount = Ease(mHpSprint->fillAmount, part, gClock.delta * 5);
   mHpSprint->spriteName = part > 0.3f ? "hullbar" : "hullbar/enemy";
 }
@@ -58,5 +78,33 @@ void OwnShipStatus::ShowShield(const ShipPlayer& stats) {
 
 void OwnShipStatus::ShowDive(ShipController& ship) {
   mQianTingDiveObj.SetActive(ship.IsQianTing());
-  if (ship.IsQianTing()) mQianTingDivingTime->text = Localise("ID_DivingTime", int(ship.Player().mShipDivingTime));
+  if (!ship.IsQianTing()) return;
+  const float left = ship.Player().mShipDivingTime;
+  mMaxQianTingDiveTime = std::max(mMaxQianTingDiveTime, left);
+  mQianTingDivingTime->text = Localise("ID_DivingTime", int(left));
+  mQianTingDiveSp->fillAmount = left / mMaxQianTingDiveTime;
+}
+
+// The device
+
+static bool IsRefereeOfRoom() {
+  const auto member = Datas<EsportsRooms>().GetEsportRoomMemebr(Datas<Player>().RoleId());
+  return member && int(member->CampID) > kMostPlayersOfARoom;
+}
+
+void DeviceStatus::Init() {
+  mMobleInfo.SetActive(!IsRefereeOfRoom());
+  if (const auto weather = WeatherControl::Instance()) ShowWeather(weather->Weather);
+}
+
+void DeviceStatus::Update() {
+  mFPS->text = Localise("ID_GameArennFps", int(FrameRate::FPS()));
+  UpdateMobleInfo(&*mNet, &*mTime, &*mBattery);
+}
+
+void DeviceStatus::ShowWeather(std::uint32_t weather) {
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  const auto row = battle ? GetMetaData<StdWarWeather>(int(weather + battle->map_id * 1000), false) : Row<StdWarWeather>();
+  mWeatherIcon.SetActive(bool(row));
+  if (row) mWeatherIcon->spriteName = row->WeatherIcon;
 }

@@ -1,41 +1,154 @@
-// Counts until the player's ship comes back, and offers to hurry.
+// Which returns a kind of battle sells is the server's offer; here stands how each kind tells of it.
+#include "battle/hud/revive_box.h"
+
 #include "battle/control/controller_manager.h"
-#include "battle/hud/BattleInfoLogic.h"
+#include "battle/hud/modes.h"
+#include "battle/hud/world_boss_prices.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/lookups/currency.h"
+#include "core/lookups/items.h"
+#include "core/lookups/player_names.h"
 #include "data/global/matches/arena.h"
+#include "data/global/player/player.h"
 #include "handlers/arena/combat.h"
 #include "handlers/arena/session.h"
 #include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "tables/StdClanWarsArea.h"
+#include "tables/StdItem_Stuff.h"
+#include "ui/common/toasts.h"
+using namespace WARSHIP;
 
 constexpr std::uint32_t kClanWar = 10;   // EMatch_Type_ClanWars: each return costs one of the clan's supports
+constexpr int kOwnShip = 2, kHelpers = 1;   // what is brought back against a world boss
 
 static bool IsClanWar() {
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   return battle && battle->BattleManagerBattleType == kClanWar;
 }
+static bool IsMoba() { return IsOneOf(BattleMode(), {emBattleType_Moba, emBattleType_MobaPVE}); }
 
-void ReviveBox::Init() { mReliveObj.SetActive(false); }
+static bool IsWaiting() {
+  const auto ship = PlayerShipController::GetMainPlayerController();
+  if (Battle().Relive.HeroReliveCD < 0 || !ship || !ship->IsDie()) return false;
+  return !IsMoba() || PlayerShipController::GetActivePlayerController().Get() == ship.Get();   // he looks at nobody else
+}
 
 void ReviveBox::Update() {
-  const ReliveOffer& offer = Battle().Relive;
-  const auto ship = PlayerShipController::GetMainPlayerController();
-  const bool isShown = offer.HeroReliveCD >= 0 && ship && ship->IsDie();
+  const bool isShown = IsWaiting();
   mReliveObj.SetActive(isShown);
   if (!isShown) return;
-  mReliveLabel->text = Localise(IsClanWar() ? "ID_ReliveNowUseSupport" : "ID_Battle_ReliveTime");
-  mTime->text = Format("{0}", int(offer.HeroReliveCD + 0.5f));
-  const bool isSold = offer.Price > 0;
-  mReliveButton.SetActive(isSold ? offer.CanBuy : offer.HeroControlReliveCD < 0);
-  mReliveButton.SetText(isSold ? Localise("ID_PVPMoba_ReliveTitle", offer.Price) : Localise("ID_Battle_ReliveBtn"));
-  mLeaveButton.SetActive(IsClanWar() && !offer.CanBuy);
+  mTime->text = Format("{0}", int(Battle().Relive.HeroReliveCD + 0.5f));
+  mReliveLabel->text = Localise("ID_Battle_ReliveTime");
+  mReliveRemainTimes->text = "";
+  const List<Offer> offers = IsClanWar()                            ? OffersOfClanWar()
+                             : IsMoba()                             ? OffersOfMoba()
+                             : BattleMode() == emBattleType_WorldBoss ? OffersOfWorldBoss()
+                                                                    : UsualOffers();
+  mOffers.Fill(offers.size(), [&](OfferButton& button, int i) { button.Show(offers[i]); });
+  mLeaveButton.SetActive(IsClanWar() && offers.empty());
+}
+
+// Offers
+
+List<ReviveBox::Offer> ReviveBox::UsualOffers() {
+  const ReliveOffer& relive = Battle().Relive;
+  const bool isFree = relive.HeroControlReliveCD < 0;
+  const std::string free = relive.FreeRebornCount > 0 ? Localise("ID_NewPlayerReliveTimes", relive.FreeRebornCount) : "";
+  const std::string vip = relive.VIPReliveTimes > 0 ? Localise("ID_VIPReliveTimes", relive.VIPReliveTimes) : "";
+  if (!isFree) mReliveRemainTimes->text = free + (free.empty() || vip.empty() ? "" : "/") + vip;
+  if (!isFree && free.empty() && vip.empty()) return {};
+  return {{Localise("ID_Battle_ReliveBtn"), &ReviveBox::OnClickReliveNow}};
+}
+
+static int BuyableReturns() {   // in this area of the clans' war
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  const auto area = battle ? GetMetaData<StdClanWarsArea>(int(battle->battle_index), false) : Row<StdClanWarsArea>();
+  return area ? area->CanBuyNum : 0;
+}
+List<ReviveBox::Offer> ReviveBox::OffersOfClanWar() {
+  const ReliveOffer& relive = Battle().Relive;
+  mReliveLabel->text = Localise("ID_ReliveNowUseSupport");
+  mReliveRemainTimes->text = Localise("ID_CurrentSupport") + std::to_string(std::abs(relive.SupportTimes));
+  if (relive.SupportTimes != 0) return {{Localise("ID_Battle_ReliveBtn"), &ReviveBox::OnClickBattleReliveNow}};
+  const int left = int(relive.TotalCount) - int(relive.BuyCount);
+  if (BuyableReturns() < 1 || left <= 0) {
+    mReliveLabel->text = Localise("ID_SupportLessToLeave");
+    return {};
+  }
+  mReliveRemainTimes->text += Format("\n{0}{1}/{2}", Localise("ID_BattleBuyReliveTimesTimes"), left, relive.TotalCount);
+  return {{.caption = Localise("ID_Battle_ReliveBtn"),
+           .accept = &ReviveBox::OnClickBattleReliveNow,
+           .price = int(relive.Price),
+           .currency = int(relive.PriceType),
+           .isAffordable = relive.CanBuy}};
+}
+
+List<ReviveBox::Offer> ReviveBox::OffersOfMoba() {
+  const ReliveOffer& relive = Battle().Relive;
+  if (BattleMode() == emBattleType_MobaPVE)
+    mReliveRemainTimes->text =
+        Localise("ID_PVEMoba_DieInfo", GameUtil::GetVipName(Datas<Player>().PlayerVIPLevel), relive.CanBuyCount);
+  if (!relive.CanBuy) return {};
+  return {{.caption = Localise("ID_Battle_ReliveBtn"),
+           .accept = &ReviveBox::OnClickReliveNow,
+           .price = int(relive.Price),
+           .currency = int(relive.PriceType)}};
+}
+
+// The ships that fight for the player come back as well; with them his own return has its price.
+List<ReviveBox::Offer> ReviveBox::OffersOfWorldBoss() {
+  const auto offer = Battle().Relive.WorldBoss;
+  if (!offer) return {};
+  mReliveRemainTimes->text = Localise("ID_WorldBoss_DieInfo");
+  List<Offer> offers;
+  const auto add = [&](const ReturnPrice& price, const char* caption, void (ReviveBox::*accept)()) {
+    offers.push_back({.caption = Localise(caption),
+                      .accept = accept,
+                      .price = price.item ? price.items : price.money,
+                      .currency = price.currency,
+                      .item = price.item});
+  };
+  const ReturnPrice helpers = PriceOfHelpers(*offer), own = PriceOfOwnShip(*offer);
+  const bool isLast = offer->die_aicount + 1 == Battle().GetTeamControllers().size();   // nobody is left to fight
+  if (own.isSold && !isLast) add(own, "ID_Battle_ReliveBtn", &ReviveBox::OnClickWorldBossButton);
+  if (helpers.isSold) add(helpers, "ID_GuildBossMyAiName", &ReviveBox::OnClickAIiReliveButton);
+  return offers;
+}
+
+// Buttons
+
+void ReviveBox::OfferButton::Show(const Offer& offer) {
+  mAccept = offer.accept;
+  const bool isPriced = offer.price > 0;
+  mFree->text = isPriced ? "" : offer.caption, mCaption->text = isPriced ? offer.caption : "";
+  mMoneyIcon.SetActive(isPriced && !offer.item), mItemIcon.SetActive(isPriced && offer.item);
+  mPrice->text = isPriced ? Format("{0}", offer.price) : "";
+  mPrice->color = offer.isAffordable ? Colour4{0.03f, 0.07f, 0.11f, 1} : Colour4{0.8f, 0, 0, 1};
+  if (offer.item)
+    mItemIcon->path = GameUtil::GetItemTexture2DPath(GetMetaData<StdItem_Stuff>(offer.item, false));
+  else if (isPriced)
+    mMoneyIcon->spriteName = GameUtil::GetCurrencyIcon(offer.currency);
+}
+void ReviveBox::OfferButton::OnClick() {
+  if (mAccept) (Owner<ReviveBox>().*mAccept)();
 }
 
 void ReviveBox::OnClickReliveNow() {
   OnSendToServerRelivePlayerNow(0);
   Battle().Relive.HeroReliveCD = -1;
 }
+void ReviveBox::OnClickBattleReliveNow() {
+  const ReliveOffer& relive = Battle().Relive;
+  if (relive.SupportTimes == 0 && !relive.CanBuy) return ShowToast(Localise("ID_GoldLess"));
+  OnClickReliveNow();
+}
 void ReviveBox::OnClickBattleLeaveButton() {
   SendToServerQuiteArena();
   Battle().Relive.HeroReliveCD = -1;
 }
+void ReviveBox::OnClickWorldBossButton() {
+  OnSendToServerReliveWorldBoss(kOwnShip);
+  Battle().Relive.HeroReliveCD = -1, Battle().Relive.WorldBoss = nullptr;
+}
+void ReviveBox::OnClickAIiReliveButton() { OnSendToServerReliveWorldBoss(kHelpers); }

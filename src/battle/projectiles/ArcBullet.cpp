@@ -4,7 +4,6 @@
 #include "battle/projectiles/BulletManager.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
-#include "core/device/path_manager.h"
 #include "core/game_manager.h"
 #include "core/scenes/geometry.h"
 #include "core/stages/battle_clock.h"
@@ -15,7 +14,6 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
 #include "settings/game_quality.h"
-#include "settings/sound_player.h"
 #include "tables/StdBullet.h"
 
 constexpr float kBoost = 0.3f;   // seconds
@@ -40,14 +38,8 @@ void ArcBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm
   mACCFactor = std::clamp(mDistance / std::max(owner->Player().MaxFiringRange(), 1.f), 0.f, 1.f);
   mLastPos = pos, BulletFrame = 0;
   ExecuteTimeScale = bRemote ? ArenaSynTime::ComputeSynTimeExecuteScale(speed, mDistance, mRemoteTime) : 1;
-  if (bEnableAudio && IsInPlayerView(pos)) PlayFireSound();
+  if (bEnableAudio) PlayFireSounds();
 }
-void ArcBullet::PlayFireSound() const {
-  const StdBullet& row = *BulletInfo();
-  const std::string& shot = BySize(*mOwner, row.fire_sound, row.fire_sound1, row.fire_sound2);
-  if (!shot.empty()) SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(shot), mPos, 1, 50, SoundType::BattleSound);
-}
-
 void ArcBullet::UpdateBullet() {
   const float seconds = gClock.delta * ExecuteTimeScale;
   mAccTime = std::max(mAccTime - seconds, 0.f), mMaxLifeTime -= gClock.delta;
@@ -72,14 +64,14 @@ bool IsShotShown(const ShipController& owner) {
          allShown.Contains(battle->map_mode) || owner.IsMainActor();
 }
 
-// Shells of guns
-class MissileBullet : public ArcBullet {
- protected:
-  bool FliesThrough(const ActorController& actor, glm::vec3) const override {
-    return actor.IsGhostState() || actor.IsSuperDeepDivingState();
-  }
-  bool ExcuteParticle() const override { return IsShotShown(*mOwner); }
-};
+bool MissileBullet::FliesThrough(const ActorController& actor, glm::vec3) const {
+  return actor.IsGhostState() || actor.IsSuperDeepDivingState();
+}
+void MissileBullet::DestroyBullet() {
+  const bool hasStruck = mHitEnity.mHitType == HitType_Actor;
+  ArcBullet::DestroyBullet();
+  if (hasStruck) onDeleteGuideStep();
+}
 
 // Shells of skills that attack an area. The server hears where they came down, whatever they struck.
 class EMPBullet : public ArcBullet {

@@ -18,7 +18,6 @@ class ArcBullet : public BulletBase {
   virtual float Boost() const;                           // how much faster at first
 
  private:
-  void PlayFireSound() const;
   Weak<Trail> mTrails;
   List<Weak<ParticleEffect>> mCackParticleObjs;
   float mDistance = 0, mBulletLifeTime = 1;                // its way, and the seconds that it takes without the boost
@@ -27,4 +26,15 @@ class ArcBullet : public BulletBase {
   float ExecuteTimeScale = 1;                              // what others fired catches up with their clock
   int BulletFrame = 0;
   glm::vec3 mLastPos{0};   // two frames ago
+};
+
+// Of guns
+class MissileBullet : public ArcBullet {
+ public:
+  static inline Notification<> onDeleteGuideStep;   // a guide waits for the first hit
+
+ protected:
+  bool FliesThrough(const ActorController& actor, glm::vec3 place) const override;
+  bool ExcuteParticle() const override { return IsShotShown(*mOwner); }
+  void DestroyBullet() override;
 };

@@ -17,6 +17,7 @@
 #include "engine/world/camera.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"
+#include "settings/game_quality.h"
 #include "settings/sound_player.h"
 #include "tables/StdBullet.h"
 using namespace PROTO_ARENA_LOGIC;
@@ -38,6 +39,9 @@ bool IsVisableInCamera(glm::vec3 place) {
 
 // Its life
 
+BulletBase::BulletBase() = default;
+BulletBase::~BulletBase() = default;
+
 void BulletBase::Init(Row<StdBullet> bullet, SceneObject& object) {
   mBInfo = bullet, mGameObj = &object;
   object.scale = glm::vec3(bullet->Zoom_Factor > 0 ? bullet->Zoom_Factor : 1);
@@ -54,6 +58,16 @@ void BulletBase::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, gl
   bAlive = true;
   mGameObj->position = pos;
   mGameObj->SetActive(true);
+}
+void BulletBase::PlayFireSounds() {
+  const std::string& shot = BySize(*mOwner, mBInfo->fire_sound, mBInfo->fire_sound1, mBInfo->fire_sound2);
+  if (!shot.empty() && IsInPlayerView(mPos))
+    SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(shot), mPos, 1, 50, SoundType::BattleSound);
+  if (GameQuality::Quality() == Quality_Low) return;
+  if (!mFlyAudio)
+    mFlyAudio = &SoundPlayer::CreateAudioSource(PathManager::GetSoundPath("paodanhuxiao"), false, 1, *mGameObj, 50);
+  mFlyAudio->SetVolume(GameQuality::AudioBattleVolum());
+  SoundPlayer::Start(mFlyAudio, SoundType::BattleSound);
 }
 void BulletBase::MoveTo(glm::vec3 place) {
   const glm::vec3 way = Normalized(place - mGameObj->position);

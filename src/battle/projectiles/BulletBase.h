@@ -5,6 +5,7 @@
 #include "engine/scene/scene_object.h"
 
 class ActorController;
+class AudioSource;
 class ShipController;
 struct StdBullet;
 
@@ -17,6 +18,8 @@ enum HitType {
 
 class BulletBase : public Tracked {
  public:
+  BulletBase();
+  ~BulletBase() override;
   virtual void Init(Row<StdBullet> Bullet, SceneObject& GameObj);   // once
   void Spawn(int guiId);                                            // ready to be fired; below 0: draws a new number
   // Where it begins, and where it is aimed. What else a shot needs is set before.
@@ -52,6 +55,7 @@ class BulletBase : public Tracked {
   virtual bool StrikesDived() const { return false; }   // also whom others can't hit at the moment; not the sea
 
   void MoveTo(glm::vec3 place);   // its nose ahead
+  void PlayFireSounds();          // the shot, and its own whistle
   virtual void DestroyBullet();   // shows, sounds and reports what it struck; then it is gone
   virtual void Report(const List<Weak<ActorController>>& struck);   // that this client answers for; may be none
   virtual std::string ImpactEffect() const;                         // by what it struck
@@ -66,6 +70,7 @@ class BulletBase : public Tracked {
   void PlayImpactSound() const;
   Row<StdBullet> mBInfo;
   Weak<SceneObject> mGameObj;
+  Weak<AudioSource> mFlyAudio;
   int mBulletGuid = 0;
   bool bAlive = false;
 };

@@ -40,6 +40,7 @@ void PlayerShipController::Init(Weak<ShipController> owner, Weak<SceneObject> mo
   SetHullLayer(LAYER_PLAYER);
   CreateStartSkills(*Player().NetInfo);
   Player().SetCurFiringRange((Player().mMinFiringRange + Player().MaxFiringRange()) / 2);
+  if (IsQianTing()) TriggerTorpedoIndicator();   // they launch without a look first
   mCameraFollower = &model->Add<CameraSmoothFollow>();
   SwitchShipCamera();
   AddWake();
@@ -68,6 +69,7 @@ void PlayerShipController::OnUpdate() {
   TurnGunsToView();
   mCameraFollower->UpdateCamera();
   UpdateShipWeapons();
+  mTorpedoIndicator.Update();
   if (const bool isHeld = WaterFortressStopShip(); isHeld != std::exchange(mWasHeld, isHeld) && isHeld)
     SetAutoMoveDirectionStop();
   if (!IsCameraAntiAircraftGun()) SetVisible(!NetFlagEnable(kHidden), false);

@@ -6,6 +6,7 @@
 #include "battle/ships/FreeMovementStrategy.h"
 #include "battle/ships/ShipController.h"
 #include "battle/ships/effect_notices.h"
+#include "battle/weapons/TorpedoIndicator.h"
 
 struct RayHit;
 
@@ -81,6 +82,8 @@ class PlayerShipController : public ShipController {
   glm::vec3 GetMaxFireTargetPos() const override;
   glm::vec3 GetViewRotation() const override;
   glm::vec3 GetFireRotation() const override;
+  void TriggerTorpedoIndicator() override { mTorpedoIndicator.TriggerTorpedoIndicator(); }
+  bool IsShowTorpedoIndicator() const override { return mTorpedoIndicator.IsShowTorpedoIndicator(); }
 
   // Camera
   Weak<CameraSmoothFollow> GetCamFollow() const { return mCameraFollower; }
@@ -148,6 +151,7 @@ class PlayerShipController : public ShipController {
   PlayerShipInputController mInputController{*this};
   FreeMovementStrategy mMovStrategy{*this};
   ShipEffectNotifyManager mEffectNotifyManager;
+  TorpedoIndicator mTorpedoIndicator{*this};
   Weak<CameraSmoothFollow> mCameraFollower;
   Weak<ShipController> mGameWatchTargetController;
   Weak<SceneObject> mBindFiredBullet;

@@ -104,7 +104,11 @@ void RemoteShipController::FollowReport() {
 glm::vec3 RemoteShipController::NextPlace(glm::vec3 place) {
   const ShipMoveRemoteData& report = mCurve.Report();
   const float seconds = gClock.delta;
-  if (report.MoveSpeed <= 1e-5f && !IsAIControl()) return mCurMoveSpeed = 0, report.CurPosition;
+  if (report.MoveSpeed <= 1e-5f && !IsAIControl()) {   // stopped, perhaps all at once by a shore: she glides there
+    const glm::vec3 off = report.CurPosition - place;
+    const float most = 2 * Player().mShipMoveSpeed * seconds, length = glm::length(off);
+    return mCurMoveSpeed = 0, length > most ? place + off * (most / length) : report.CurPosition;
+  }
   if (mCurve.IsInterpMoving())
     mCurve.Step(place, mCurMoveSpeed, seconds, 3);
   else if (mCurve.PredicTime() < (IsAIControl() ? kPredictionOfAI : kPrediction))

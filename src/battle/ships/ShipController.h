@@ -102,6 +102,7 @@ class ShipController : public ActorController {
   int TorpedoTubeCount = 0;   // in a salvo
   float TorpedoTubeDistance = 0;
   virtual void TriggerTorpedoIndicator() {}   // shows where torpedoes would run, or no longer
+  virtual bool IsShowTorpedoIndicator() const { return false; }
   // How often a buff counts on the weapon of a slot
   void AddWeaponBuffLayer(int slot, int buff) { ++mWeaponBuffLayers[slot][buff]; }
   void RemoveWeaponBuffLayer(int slot, int buff);

@@ -14,6 +14,7 @@ class ReportedTime {
  public:
   void Report(std::uint32_t milliseconds);
   float Left() const;
+  float Whole() const { return mSeconds; }
 
  private:
   float mSeconds = 0;
@@ -28,6 +29,7 @@ class TessarinoSkill : public CycleSkill {
   std::uint32_t LastCount = 0;
   bool AutoComputeState() const { return LastCount > 0; }
   float NextCDTime() const { return AutoComputeState() ? mActive.Left() : 0; }   // seconds until the shells are void
+  float NextTimeAll() const { return mActive.Whole(); }
   float CurCD() const override { return AutoComputeState() ? kLongPassed : CycleSkill::CurCD(); }
 
  protected:

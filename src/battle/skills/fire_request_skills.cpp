@@ -74,23 +74,15 @@ class ArenaItemSkill : public CycleSkill {
   bool Allowed() const override { return Times > 0; }
 };
 
-// A press while it cools down asks for other skills to choose from.
-class ChooseSkill : public CycleSkill {
- public:
-  ChooseSkill() : CycleSkill({.fireFirst = true, .moveButton = false}) {}
-  bool OnTriggerSkill(bool all) override {
-    if (CycleSkill::OnTriggerSkill(all)) return true;
-    if (IsAngerFull() && !(CanEvoSkill && OpenSkillEvo) && CoolDownTime > 0)
-      Send(CM_SKILL_COLDDOWNGAMBLING,
-           {.CltTime = float(gClock.seconds), .skill_stdid = std::uint32_t(Id()), .type = 1});
-    return false;
-  }
-
- protected:
-  void Fire() override {
-    if (!IsRemote()) CycleSkill::Fire();
-  }
-};
+bool ChooseSkill::OnTriggerSkill(bool all) {
+  if (CycleSkill::OnTriggerSkill(all)) return true;
+  if (IsAngerFull() && !(CanEvoSkill && OpenSkillEvo) && CoolDownTime > 0)
+    Send(CM_SKILL_COLDDOWNGAMBLING, {.CltTime = float(gClock.seconds), .skill_stdid = std::uint32_t(Id()), .type = 1});
+  return false;
+}
+void ChooseSkill::Fire() {
+  if (!IsRemote()) CycleSkill::Fire();
+}
 
 bool DeepDivingSkill::Allowed() const {
   const ShipController& ship = ShipOf(*this);

@@ -3,6 +3,16 @@
 #pragma once
 #include "battle/skills/CycleSkill.h"
 
+// A press while it cools down asks for other skills to choose from.
+class ChooseSkill : public CycleSkill {
+ public:
+  ChooseSkill() : CycleSkill({.fireFirst = true, .moveButton = false}) {}
+  bool OnTriggerSkill(bool all) override;
+
+ protected:
+  void Fire() override;
+};
+
 class DeepDivingSkill : public CycleSkill {
  public:
   DeepDivingSkill() : CycleSkill({.moveButton = false, .hasEffect = true}) {}

@@ -2,6 +2,7 @@
 #include "battle/skills/gun_skills.h"
 
 #include "battle/control/fight_flags.h"
+#include "battle/hud/BattleUILogic.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/projectiles/shells.h"
 #include "battle/ships/ShipController.h"
@@ -11,6 +12,7 @@
 #include "core/scenes/geometry.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdBullet.h"
+#include "ui/framework/ui_manager.h"
 using namespace PROTO_ARENA_LOGIC;
 
 const ShipBattery& GunSkill::Gun() const { return dynamic_cast<const ShipBattery&>(*Owner()); }
@@ -155,6 +157,9 @@ void AntiAircraftGunSkill::OnFire() {   // all barrels at one point
   const glm::vec3 aim = Gun().GetFireTargetPos(true);
   SendFire(DoFire(List<Aimed>(Gun().GetCachedFirePosCount(), Aimed{aim})));
   SetReplaceBulletInfo(Row<StdBullet>()), SetBulletUIEffect("");
+  const auto hud = GameManager::UIManager().GetStackUI<BattleUILogic>();
+  const auto muzzle = Gun().GetCachedFirePos(0);
+  if (hud && muzzle) hud->GetBattleSkillLogic().FireAntiAircraftGunUIEffect(muzzle->WorldPosition(), aim);
 }
 void AntiAircraftGunSkill::ShakeShip() { OwnerShip()->OnAntiAircraftFireEffect(); }
 

@@ -143,7 +143,8 @@ void TorpedoGroupSkill::Init(Row<StdSkill> info, ActorController& owner, int cou
 std::string TorpedoGroupSkill::SkillName() const { return IsArmed() ? SkillInfo()->name1 : SkillInfo()->name; }
 
 void TorpedoGroupSkill::SetArmed(bool isArmed) {
-  if (std::exchange(bReadyToTorpedo, isArmed) != isArmed) OwnerShip()->TriggerTorpedoIndicator();
+  bReadyToTorpedo = isArmed;
+  if (OwnerShip()->IsShowTorpedoIndicator() != isArmed) OwnerShip()->TriggerTorpedoIndicator();
 }
 void TorpedoGroupSkill::ArmFor(float seconds) { mArmedUntil = gClock.seconds + seconds; }
 void TorpedoGroupSkill::UpdateSkill() {

@@ -94,6 +94,13 @@ void PlayerShipMainBattery::UpdateBatteryRotation() {
   Traverse(turret, hull, view, aim, mBatterySide, mController->Player().mBatteryRotateSpeed, TurnSeconds());
 }
 
+void PlayerShipMainBattery::UpdateBatteryPitchAngle(float factor) {
+  ShipBattery::UpdateBatteryPitchAngle(mController->IsMobaTower() ? 0.5f : factor);
+}
+void PlayerShipMainBattery::SetVisible(bool visible, bool fade) {
+  ShipBattery::SetVisible(visible || mController->IsMobaTower(), fade);
+}
+
 bool PlayerShipMainBattery::IsBatteryRange() const { return mController->InBatteryRange(); }
 bool PlayerShipMainBattery::CanFire() const {
   if (bRemote) return true;

@@ -58,6 +58,8 @@ class PlayerShipMainBattery : public ShipBattery {
   PlayerShipMainBattery(int Side, ShipController& Owner, Weak<SceneObject> Mount, bool Remote);
   bool CanFire() const override;
   void UpdateBatteryRotation() override;
+  void UpdateBatteryPitchAngle(float TargetFactor) override;   // forts: always halfway up,
+  void SetVisible(bool Visible, bool FadeOut) override;        // and always there
 
  protected:
   PlayerShipMainBattery(int Side, ShipController& Owner, List<Weak<SceneObject>> Mounts, bool Remote, int Skill);

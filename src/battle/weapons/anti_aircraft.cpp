@@ -46,8 +46,8 @@ static std::string TrailOf(const ShipController& ship) {
 void PlayerShipAirforceWeapon::ShowTrail(SceneObject& mount, glm::vec3 aim) {
   const auto trail = ParticleManager::SpawnOn(TrailOf(*mController), mount);
   if (!trail) return;
-  const glm::vec3 up = Normalized(aim - mount.WorldPosition());
-  trail->SetAngles({glm::degrees(std::acos(glm::clamp(up.y, -1.f, 1.f))), HeadingOf(up), 0});
+  const glm::vec3 way = glm::inverse(glm::mat3(mount.WorldMatrix())) * (aim - mount.WorldPosition());
+  trail->SetAngles({-glm::degrees(std::asin(Normalized(way).y)), HeadingOf(way), 0});
   mTrails.push_back(trail);
 }
 void PlayerShipAirforceWeapon::ClearTrails() {

@@ -2,6 +2,8 @@
 #include "battle/control/angles.h"
 #include "battle/projectiles/shells.h"
 #include "battle/ships/ShipController.h"
+#include "battle/skills/SkillManager.h"
+#include "battle/skills/gun_skills.h"
 #include "battle/weapons/ShipBattery.h"
 #include "battle/weapons/traverse.h"
 #include "core/scenes/geometry.h"
@@ -48,4 +50,7 @@ void PlayerShipViceBattery::Fire() {
         .UID = id, .StartPosition = GameUtil::ToServerVec3(from), .AttackPosition = GameUtil::ToServerVec3(aim)});
   }
   Send(CM_ATTACK, attack);
+  if (const auto byHand = mController->GetWeaponBySlot(RemoteIndex))   // the same guns, fired by the player
+    if (const auto skill = dynamic_cast<MissileViceSkill*>(byHand->ASkillManager().GetSkillByIndex(0).Get()))
+      skill->OnAITriggerCD();
 }

@@ -63,11 +63,12 @@ class PackageUpdate : public Tracked {
   }
 
   void CreateDownloader() {
-    if (!Package().CreateDownloader()) return Finish();
+    mDownload = Package().DownloadRemoteWithTag();
+    if (!mDownload->IsNeeded()) return Finish();
     Begin("ID_Update_DownloadWebFiles", &PackageUpdate::Download);
   }
   void Download() {
-    Package().DownloadWebFilesAsync(ShowProgress, [this](bool isComplete) {
+    mDownload->Start(ShowProgress, [this](bool isComplete) {
       isComplete ? Finish() : Failed("ID_Update_DownloadWebFiles", &PackageUpdate::CreateDownloader);
     });
   }
@@ -77,6 +78,7 @@ class PackageUpdate : public Tracked {
 
   Callback mFinished;
   int mRetryCount = 0;   // of the step under way
+  std::unique_ptr<PakDownload> mDownload;
 };
 
 void PakUpdateRes(Callback finished) {

@@ -4,19 +4,12 @@
 // The manifest is taken only over https or from this very machine; every file must have the digest that it names. What
 // has no such server, or wasn't downloaded yet, comes from the client's own assets.
 #pragma once
-#include <cstdint>
-#include <functional>
+#include <memory>
 #include <optional>
-#include <string>
 
-#include "engine/lang/list.h"
+#include "core/assets/pak_download.h"
 
 enum class EPakUpdateRes { Success, ERR_ResourceUpdateVersionError, ERR_ResourceUpdateManifestError };
-
-struct DownloadProgress {
-  int files = 0, filesDone = 0;
-  std::int64_t bytes = 0, bytesDone = 0;
-};
 
 class PakAssetLoader {
  public:
@@ -28,10 +21,9 @@ class PakAssetLoader {
 
   void UpdateVersionAsync(Updated done);
   void UpdateManifestAsync(Updated done);                                   // to the version that was found
-  bool CreateDownloader(const List<std::string>& tags = BundleTagHotRes);   // false: nothing to download
-  bool DownLoadAsset(const std::string& location);                          // prepares that one; false: it is here
-  void DownloadWebFilesAsync(std::function<void(const DownloadProgress&)> onProgress,
-                             std::function<void(bool isComplete)> onOver);
+  // What of it isn't here yet; it ends with the object.
+  std::unique_ptr<PakDownload> DownloadRemoteWithTag(const List<std::string>& tags = BundleTagHotRes) const;
+  std::unique_ptr<PakDownload> DownloadRemote(const std::string& location) const;
 
   List<std::string> Locations() const;
   bool IsExistAsset(const std::string& location) const { return mFiles.Contains(location); }   // "Datas/GamePoint.txt"
@@ -40,25 +32,10 @@ class PakAssetLoader {
   void DeleteCache();
 
  private:
-  struct File {
-    std::string digest;
-    std::int64_t size = 0;
-    List<std::string> tags;
-    bool operator==(const File&) const = default;
-  };
-  using Files = Dict<std::string, File>;
+  using Files = Dict<std::string, PakFile>;
   static Files ReadManifest(const std::string& json);
   bool TakeManifest(const std::string& json);
-  void Await(const File& file);
-  void DownloadNext();
-  void Finished(const File& file, bool isSound);
 
   std::string mPrefix, PackageVersion;
   Files mFiles;
-  List<File> mWaiting;   // of the download that is prepared or under way
-  DownloadProgress mProgress;
-  int mRunning = 0;
-  bool mIsComplete = true;
-  std::function<void(const DownloadProgress&)> mOnProgress;
-  std::function<void(bool)> mOnOver;
 };

@@ -3,6 +3,7 @@
 
 #include <sys/utsname.h>
 
+#include <cstdlib>
 #include <filesystem>
 
 #include "engine/device/files.h"
@@ -15,6 +16,13 @@ std::string GetDeviceModel() {
   uname(&system);
   return system.machine;
 }
+
+static int OwnMemory(const std::string& name) {
+  const List<std::string> parts = Split(ReadFile("/proc/self/smaps_rollup").value_or(""), "\n" + name + ":");
+  return parts.size() > 1 ? std::atoi(parts[1].c_str()) : 0;
+}
+int GetAppPhysicMemory() { return OwnMemory("Rss"); }
+int GetAppPssMemory() { return OwnMemory("Pss"); }
 
 int GetBatteryLevel() {
   std::error_code missing;

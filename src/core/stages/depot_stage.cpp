@@ -16,6 +16,7 @@
 #include "engine/world/camera.h"
 #include "handlers/lobby_entry.h"
 #include "handlers/match_search.h"
+#include "login/cdn/update_check.h"
 #include "net/session/net_data_processor.h"
 #include "net/session/network_reconnect.h"
 #include "settings/game_quality.h"
@@ -33,6 +34,7 @@ void DepotStage::OnEnterStage(StageType) {
   NetSubSystem::ClearArenaIPPort();
   GameManager::RegisteMsgFunc({this, &DepotStage::OnDepotSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
   OnReceiveDepotServerEnd = {this, &DepotStage::OnReveiveDepotDatasFromServerFinished};
+  OnGameMatchEnter += {this, &DepotStage::OnArenaGameMatchEnter};
   OnGameMatchStart += {this, &DepotStage::OnArenaGameMatchStart};
   GamePrefs::SaveGamePrefs();
   GameManager::SceneManager().AsyncSwitchScene(SceneManagerSubsystem::DepotSceneName(), ShowLoadingScreen);
@@ -81,6 +83,9 @@ void DepotStage::OnCreateUI() {
   CameraEffectManager::EnableCameraBloom();
 }
 
+void DepotStage::OnArenaGameMatchEnter() {
+  if (DepotReady) ShowMatchUILogic();
+}
 void DepotStage::OnArenaGameMatchStart(const PROTO_MATCH::TSM_ROOM_MATCH_START& match) { JoinMatch(match); }
 
 static void PlayFromRules(int variable, glm::vec3 place) {
@@ -101,6 +106,7 @@ void DepotStage::PlayAmbience() {
 void DepotStage::OnUpdate() {
   if (DepotReady && !IsJoiningBattle()) UpdateLobbyPopUps();
   if (gUpdateGuide) gUpdateGuide();
+  UpdateResourceUpdateChecker();
   PlayAmbience();
   NetworkReconnect::CheckReconnect(gClock.delta);
 }
@@ -110,6 +116,7 @@ void DepotStage::OnLeaveStage(StageType newStage) {
     NetDataProcessor::DisConnect(CON_Depot, Format("Depot OnLeaveStage NewStage{0} ", newStage));
   GameManager::UnRegisteMsgFunc({this, &DepotStage::OnDepotSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
   OnReceiveDepotServerEnd.Clear();
+  OnGameMatchEnter -= {this, &DepotStage::OnArenaGameMatchEnter};
   OnGameMatchStart -= {this, &DepotStage::OnArenaGameMatchStart};
   SoundPlayer::Desotry();
   DepotReady = false;

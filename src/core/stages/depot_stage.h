@@ -21,6 +21,7 @@ class DepotStage : public IStage {
   void OnReveiveDepotDatasFromServerFinished();   // the lobby server has sent all of the player's data
   void OnDepotSceneLoadFinished();
   void DepotAllFinished();
+  void OnArenaGameMatchEnter();
   void OnArenaGameMatchStart(const PROTO_MATCH::TSM_ROOM_MATCH_START& match);
   void PlayAmbience();
 

@@ -1,6 +1,7 @@
 // The login stage, and how it reaches the login and the lobby server.
 #include "core/stages/login_stage.h"
 
+#include "core/FPSCounter.h"
 #include "core/game_manager.h"
 #include "core/random.h"
 #include "core/scenes/TouchParticle.h"
@@ -63,6 +64,7 @@ void LoginStage::OnLoginSceneLoadFinished() {
   OnCreateUI();
   GameQuality::ResumeAudioBGMusic();
   TouchParticle::CreateTouchParticle();
+  if (GameManager::DebugMode()) FPSCounter::CreateFPS();
   RequestConnectInfo();
 }
 

@@ -38,7 +38,7 @@ Image Atlas::Draw(PictureId picture) const {
 void Atlas::Add(PictureId picture) {
   const Image image = Draw(picture);
   std::optional<ivec2> corner = mShelves.Place(image.size);
-  if (!corner && MakeRoom()) corner = mShelves.Place(image.size);
+  if (!corner && MakeRoom(image.size)) corner = mShelves.Place(image.size);
   if (!corner) return LogWarn(App, "no room in the atlas for {0} x {1} pixels", image.size.x, image.size.y);
   mEntries[picture] = {*corner, image.size, VersionOf(picture), mDrawing, true};
   BindTexture(WORK_UNIT, mTexture);
@@ -48,7 +48,7 @@ void Atlas::Add(PictureId picture) {
 }
 
 // Drops what hasn't been shown lately. Where that frees too little, the texture grows.
-bool Atlas::MakeRoom() {
+bool Atlas::MakeRoom(ivec2 size) {
   constexpr int kLately = 120;   // drawings
   long needed = 0;
   for (Entry& entry : mEntries) {
@@ -58,11 +58,11 @@ bool Atlas::MakeRoom() {
   int edge = mShelves.Edge();
   if (needed > long(edge) * edge / 2) edge *= 2;
   for (; edge <= kLargest; edge *= 2)
-    if (Repack(edge)) return true;
+    if (Repack(edge, size)) return true;
   return false;
 }
 
-bool Atlas::Repack(int edge) {
+bool Atlas::Repack(int edge, ivec2 size) {
   List<Entry*> kept;
   for (Entry& entry : mEntries)
     if (entry.present) kept.push_back(&entry);
@@ -74,6 +74,7 @@ bool Atlas::Repack(int edge) {
     if (!corner) return false;
     corners.push_back(*corner);
   }
+  if (!Shelves(shelves).Place(size)) return false;
   GlTexture texture = MakeTexture(ivec2(edge), GL_RGBA8);
   const GlFrame frame = GlFrame::Make();
   glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);

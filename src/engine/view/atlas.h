@@ -26,8 +26,8 @@ class Atlas {
   };
   Image Draw(PictureId picture) const;
   void Add(PictureId picture);
-  bool MakeRoom();
-  bool Repack(int edge);
+  bool MakeRoom(ivec2 size);
+  bool Repack(int edge, ivec2 size);
 
   static constexpr int kSmallest = 1024, kLargest = 8192;
   DrawWorld mDrawWorld;

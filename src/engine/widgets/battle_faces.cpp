@@ -91,13 +91,20 @@ static void SkillKey(const FaceWork& work) {
                     .fill = {0x24425ff0, 0x0e2034f0},
                     .edge = style::LINE_STRONG});
 }
+static void SkillGlow(const FaceWork& work) {   // round a skill that is on
+  const Rect disc = Disc(work);
+  const Colour tone = work.Tint();
+  work.canvas.Draw({.rect = disc, .radius = disc.w / 2, .soft = 9, .fill = tone});
+  work.canvas.Draw({.rect = disc.Inset(5), .radius = disc.w / 2 - 5, .ring = 3, .fill = tone});
+}
 static void Cooldown(const FaceWork& work) {   // shown in part: a sector that shrinks
   const Rect disc = Disc(work).Inset(1.5f);
   work.canvas.Draw({.rect = disc, .radius = disc.w / 2, .fill = 0x050c14c8});
 }
 static void ReloadRing(const FaceWork& work) {
+  const Colour tone = work.detail == "gold" ? style::GOLD : work.detail == "rage" ? Colour(0xff7a30ff) : style::CYAN;
   const Rect disc = Disc(work);
-  work.canvas.Draw({.rect = disc, .radius = disc.w / 2, .ring = 3, .fill = style::CYAN});
+  work.canvas.Draw({.rect = disc, .radius = disc.w / 2, .ring = 3, .fill = tone});
 }
 static void CountTag(const FaceWork& work) {
   work.canvas.Draw({.rect = work.rect,
@@ -248,6 +255,7 @@ std::span<const NamedFace> BattleFaces() {
       {"rudder", Rudder, {64, 64}},
       {"firekey", FireKey, {128, 128}},
       {"skillkey", SkillKey, {64, 64}},
+      {"skillglow", SkillGlow, {80, 80}},
       {"cooldown", Cooldown, {64, 64}},
       {"reloadring", ReloadRing, {64, 64}},
       {"counttag", CountTag, {22, 22}},

@@ -8,10 +8,13 @@
 using view::Canvas, view::Rect;
 
 static DesignSize gSize;
+static glm::ivec2 gPixels{1280, 720};
 DesignSize InterfaceSize() { return gSize; }
+glm::ivec2 ScreenPixels() { return gPixels; }
 
 void SetScreenSize(int width, int height) {
   if (width <= 0 || height <= 0) return;                // a window that was made small
+  gPixels = {width, height};
   const float units = 720.f * width / height;
   if (gSize.width == units) return;
   gSize.width = units;

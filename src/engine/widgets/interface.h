@@ -20,6 +20,7 @@ class UICamera : public Component {
 struct DesignSize { float width = 1280, height = 720; };
 DesignSize InterfaceSize();                             // in units; the height is always 720
 void SetScreenSize(int width, int height);              // pixels; tells OnScreenResized
+glm::ivec2 ScreenPixels();
 struct CoveredSides { float left = 0, right = 0; };     // units of the screen that a camera or a round corner takes
 CoveredSides ScreenCover();
 void SetScreenCover(CoveredSides cover);                // anchors keep clear of it; tells OnScreenResized

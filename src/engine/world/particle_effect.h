@@ -18,6 +18,8 @@ class ParticleEffect : public Component {
     Muzzle,   // a gun that fires along its z axis
     Tracer,   // what flies along it
     Track,    // the foam behind what runs on the water
+    Flak,     // a stream of rounds along it
+    Course,   // a dashed line on the water along it
     Lights,   // that rise round it
     Bank,     // a low cloud of that radius
     Rain,     // falls round the camera

@@ -189,6 +189,25 @@ static void AddMuzzle(view::World& world, const ParticleEffect& effect, vec3 pla
   }
 }
 
+static void AddRounds(view::World& world, const ParticleEffect& effect, vec3 place, float length, vec3 ahead) {
+  for (const Particle& round : effect.Particles(16))
+    world.puffs.push_back({place + (ahead + Scattered(round) * 0.04f) * length * round.age, length * 0.0016f,
+                           ahead * length * 0.02f, 0, effect.colour * vec4(9, 9, 9, 1 - 0.6f * round.age),
+                           view::Puff::Streak});
+}
+
+static void AddCourse(view::World& world, const ParticleEffect& effect, vec3 place, float length, vec3 ahead) {
+  constexpr int kDashes = 30;
+  constexpr float kWidth = 1.5f, kPace = 0.5f;   // metres; dashes a second
+  for (int i = 0; i < kDashes; ++i) {
+    const float part = (i + glm::fract(effect.Seconds() * kPace)) / kDashes;
+    const float seen = std::min(1.f, part * 12) * (1 - part * part);
+    world.puffs.push_back({vec3(place.x, 1.2f, place.z) + ahead * length * part, kWidth,
+                           ahead * (length / kDashes * 0.3f), 0, effect.colour * vec4(2.2f, 2.2f, 2.2f, seen),
+                           view::Puff::Streak});
+  }
+}
+
 void AddEffect(view::World& world, const ParticleEffect& effect, vec3 place, float size, vec3 ahead) {
   if (!effect.IsAlive()) return;
   const float whole = effect.duration + effect.lifetime, age = std::fmod(effect.Seconds(), whole) / whole;
@@ -207,6 +226,8 @@ void AddEffect(view::World& world, const ParticleEffect& effect, vec3 place, flo
       world.marks.push_back(
           {{place.x, place.z}, std::atan2(ahead.x, ahead.z), view::WaterMark::Torpedo, size * 0.05f, size, 1, 0});
       return;
+    case ParticleEffect::Look::Flak: return AddRounds(world, effect, place, size, ahead);
+    case ParticleEffect::Look::Course: return AddCourse(world, effect, place, size, ahead);
     case ParticleEffect::Look::Lights: return AddLights(world, effect, place, size);
     case ParticleEffect::Look::Bank: return AddBank(world, effect, place, size);
     case ParticleEffect::Look::Rain: return AddFalling(world, effect, place, 26, {0, 0.9f, 0}, 0.02f);

@@ -28,6 +28,7 @@ static void OnReceiveHandleIncHP(const TSM_INC_HP& msg) {
   Battle().UpdatePlayerHP(int(msg.Index), kNobody, int(msg.incValue), int(msg.hp), 0, true);
 }
 static void OnReceiveHandleDamage(const TSM_DAMAGE& msg) {
+  LogInfo(App, "{0} hits {1}: {2}", msg.Sourceindex, msg.Index, msg.Damage);
   Battle().UpdatePlayerHP(int(msg.Index), int(msg.Sourceindex), -int(msg.Damage), int(msg.hp), int(msg.DamageEffect),
                           msg.ShellUID != kNoShell);
 }

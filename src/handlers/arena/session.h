@@ -5,6 +5,9 @@
 namespace PROTO_ACTION {
 struct TSM_POING;
 }
+namespace PROTO_ARENA_LOGIC {
+struct TSM_ADJUST_ENV_VALUE;
+}
 
 inline namespace NetDataReceiver_Arena {
 inline Notification<> OnReceiveArenaDataBegin,
@@ -12,6 +15,9 @@ inline Notification<> OnReceiveArenaDataBegin,
     OnReceiveBattleInfoArenaDataEnd,   // the same, after the stage has heard it
     OnReceiveArenaSkillEnd;
 inline Notification<const PROTO_ACTION::TSM_POING&> OnReceiveServerPongCallback;
+// What the server counts down: something on the map, the coming of the zombies. Rounds and waves: BattleRounds
+inline Notification<const PROTO_ARENA_LOGIC::TSM_ADJUST_ENV_VALUE&> OnReceiveHandleAdjustEnvValueTimeTips,
+    OnReceiveHandleAdjustEnvValueZombieTime, OnReceiveHandleAdjustEnvValueWaves, OnReceiveHandleAdjustEnvValueChange;
 
 void SendToServerArenaLoadFinished();                    // the scene stands
 void SendToServerQuiteArena();                           // the player leaves early, or stops looking on

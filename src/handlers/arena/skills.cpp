@@ -2,8 +2,10 @@
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/charge_skills.h"
+#include "battle/skills/counted_skills.h"
 #include "battle/skills/fire_request_skills.h"
 #include "battle/skills/gun_skills.h"
+#include "battle/skills/one_press_skills.h"
 #include "battle/skills/skill_actions.h"
 #include "battle/weapons/ShipBattery.h"
 #include "core/game_manager.h"
@@ -83,6 +85,14 @@ static void Evolve(ShipController& ship, const TSM_SKILL_EVOLUTION_SKILL_INFO& m
   }
 }
 
+static void FortressTold(WaterFortressSkill& skill, const TSM_SKILL_WATER_FORTRESS_INFO& msg) {
+  skill.SkillState = msg.Skill_State;
+  const auto own = PlayerShipController::GetMainPlayerController();
+  if (skill.SkillState || !own || skill.Owner().Get() != own.Get()) return;
+  Tell(MsgCmd_SetShipAutoMoveByFlag, false);
+  own->SetAutoMoveStopNow();
+}
+
 // Magazines of the guns against aircraft
 static void LoadMagazine(ShipController& ship, const TAirDefenseWeapon& info) {
   const auto gun = ship.GetWeaponBySlot(int(info.EquipSlot));
@@ -154,6 +164,13 @@ const Handlers kArenaSkills{
      }},
 
     // Single kinds
+    ToSkill(SM_SKILL_MISSILE_ATTACK,
+            [](XunYangMissileAttackSkill& skill, const TSM_SKILL_MISSILE_ATTACK& msg) {
+              skill.DoSkill(msg);
+              skill.ApplyServerSkillEffect();
+            }),
+    ToSkill(SM_SKILL_WATER_FORTRESS_INFO,
+            [](WaterFortressSkill& skill, const TSM_SKILL_WATER_FORTRESS_INFO& msg) { FortressTold(skill, msg); }),
     ToSkill(SM_SKILL_DEFEND_INFO,
             [](DefendInfoSkill& skill, const TSM_SKILL_DEFEND_INFO& msg) { skill.Status = msg.state; }),
     ToSkill(SM_SKILL_DELAY_FUSE_INFO,
@@ -166,6 +183,33 @@ const Handlers kArenaSkills{
             [](RavensholtSkill& skill, const TSM_SKILL_IMPULSEENERGY_INFO& msg) { skill.SetSkillInfo(msg); }),
     ToSkill(SM_SKILL_SPECIAL_SHELL_INFO,
             [](TessarinoSkill& skill, const TSM_SKILL_SPECIAL_SHELL_INFO& msg) { skill.SetSkillInfo(msg); }),
+
+    ToSkill(SM_SKILL_GHOST_HUNTER_INFO,
+            [](GhostHunterSkill& skill, const TSM_SKILL_GHOST_HUNTER_INFO& msg) { skill.SetSkillInfo(msg); }),
+    ToSkill(SM_SKILL_COW_BEANS_INFO,
+            [](MadoxSonSkill& skill, const TSM_SKILL_COW_BEANS_INFO& msg) { skill.SetInfo(msg); }),
+    ToSkill(SM_SKILL_PROMOTE_INFO,
+            [](PromoteSkill& skill, const TSM_SKILL_PROMOTE_INFO& msg) { skill.SetSkillInfo(msg); }),
+    ToSkill(SM_SKILL_RABBIT_ARMYSOUL_INFO,
+            [](RabbitArmysoulSkill& skill, const TSM_SKILL_RABBIT_ARMYSOUL_INFO& msg) { skill.SetSkillInfo(msg); }),
+    ToSkill(SM_SKILL_SECONDSTAGE_INFO,
+            [](SencondStageSkill& skill, const TSM_SKILL_SECONDSTAGE_INFO& msg) { skill.SetSkillInfo(msg); }),
+    ToSkill(SM_SKILL_UPDATE_BLOOD_GROOVE_INFO,
+            [](ReserveHPSkill& skill, const TSM_SKILL_UPDATE_BLOOD_GROOVE_INFO& msg) {
+              skill.MaxBlood = msg.blood_max, skill.BloodValue = msg.blood_value;
+            }),
+    ToSkill(SM_SKILL_BLOOD_GROOVE_INFO,
+            [](ReserveHPSkill& skill, const TSM_SKILL_BLOOD_GROOVE_INFO& msg) { skill.State = int(msg.skill_state); }),
+    ToSkill(SM_SKILL_COW,
+            [](MadoxSkill& skill, const TSM_SKILL_COW& msg) {
+              skill.IsOn = msg.state != 0, skill.TargetIndex = msg.target_index;
+            }),
+    ToShip(SM_SKILL_COW_STATE,
+           [](ShipController& ship, const TSM_SKILL_COW_STATE& msg) {
+             const auto skill = ship.ASkillManager().GetSkillByType<MadoxSkill>();
+             if (skill)
+               skill->IsOn = msg.state != 0, skill->MadValue = msg.mad_value, skill->MaxMadValue = msg.max_value;
+           }),
 
     ToShip(SM_UPDATE_AIRDEFENSE_INFO,
            [](ShipController& ship, const TSM_UPDATE_AIRDEFENSE_INFO& msg) { ChangeMagazines(ship, msg); }),

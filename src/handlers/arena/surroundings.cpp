@@ -1,6 +1,4 @@
 // Weather and smoke on the sea of a battle.
-#include "handlers/arena/surroundings.h"
-
 #include "battle/control/controller_manager.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/BufferEffectManager.h"
@@ -10,6 +8,7 @@
 #include "core/scenes/CameraEffectManager.h"
 #include "core/timers.h"
 #include "engine/lang/localise.h"
+#include "handlers/arena/session.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"

@@ -28,7 +28,9 @@ Download::Download(DownloadData file, std::string url, Progress progress, Over o
 
 void Download::Start() {
   auto isSaved = std::make_shared<bool>();
-  RunInBackground([isSaved, md5 = mFile.md5Hash] { *isSaved = GameUtil::GetFileMd5Hash(SavedFile(md5)) == md5; },
+  RunInBackground([isSaved, md5 = mFile.md5Hash] {
+    *isSaved = GameUtil::FileExsit(SavedFile(md5)) && GameUtil::GetFileMd5Hash(SavedFile(md5)) == md5;
+  },
                   {this, [this, isSaved] { *isSaved ? mOver(E_CDNUpdateFailedReason::Complete) : Fetch(); }});
 }
 

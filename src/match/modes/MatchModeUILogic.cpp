@@ -1,16 +1,23 @@
-// Cards of modes, and where each leads. Countdowns of hot hours and of melees come with those modes.
+// Cards of modes, and where each leads.
 #include "match/modes/MatchModeUILogic.h"
 
+#include "core/lookups/global_variables.h"
+#include "core/lookups/ship_grades.h"
 #include "data/global/esports/rooms.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/season.h"
 #include "data/global/player/player.h"
 #include "data/global/port/port_messages.h"
+#include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
+#include "engine/widgets/tween.h"
 #include "lobby/feature_unlocks.h"
+#include "match/modes/mode_news.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
 #include "messages/PROTO_STAMINA.h"
+#include "ships/AWarship.h"
 #include "ui/common/purchases.h"
 #include "ui/common/toasts.h"
 #include "ui/doors.h"
@@ -19,7 +26,9 @@
 static const TemplateOf<MatchModeUILogic> kTemplate{"MatchModeFrame"};
 
 enum Display { NotPublic = 1, ComingSoon = 2 };
-constexpr int kEsports = 8;
+enum Features { kLadder = 2, kTogether = 5, kDiamonds = 6, kEsports = 8 };   // EntranceFeatures
+constexpr int kNeedsStars = 1;                                               // LimitType
+constexpr int kNewPeaksCombat = 172;                                         // a global variable
 
 struct Entrance {
   int feature;          // of StdFunctionUnlock
@@ -42,6 +51,7 @@ static Entrance EntranceOf(const MatchModeData& mode) {   // by its EntranceFeat
 
 static bool IsShown(const MatchModeData* mode) {
   if (!mode || mode->EntranceDisplay == NotPublic) return false;
+  if (AuditIsOpen() && mode->EntranceFeatures == kDiamonds) return false;
   const auto esports = Datas<EsportsRooms>().EsportsRoomOpenState;
   return mode->EntranceFeatures != kEsports || (esports && esports->IsOpen_Global);
 }
@@ -57,10 +67,23 @@ static List<const MatchModeData*> ModesToShow() {
   return modes;
 }
 
+void MatchModeUILogic::ShowUI(const Any& mode) {
+  const int* wanted = mode.TryGet<int>();
+  guideMode = wanted ? *wanted : 0;
+  SendToServerAskLadderFightCountMiniseason();
+  Screen::ShowUI(mode);
+  mGrid->scale = glm::vec3(1.06f);
+  TweenScale::Begin(mGrid.Object(), 0.2f, glm::vec3(1));
+}
 void MatchModeUILogic::ReloadDatas() {
   const auto modes = ModesToShow();
-  mGrid.Fill(modes.size(), [&](ModeItem& card, int i) { card.UpdateInfo(*modes[i]); });
+  mGrid.Fill(modes.size(), [&](ModeItem& card, int i) { card.UpdateInfo(*modes[i], modes[i]->ModeID == guideMode); });
 }
+void MatchModeUILogic::OnUpdate() {
+  for (int i = 0; i < mGrid.Size(); ++i) mGrid[i].OnUpdate();
+}
+
+// Cards
 
 bool MatchModeUILogic::ModeItem::IsLocked() const {
   const int feature = EntranceOf(*mData).feature;
@@ -70,23 +93,60 @@ static std::string RankFor(const MatchModeData& mode) {
   return GetRoleRankName(FunctionPreviewHelper::GetFunctionUnlockLevel(EntranceOf(mode).feature));
 }
 
-void MatchModeUILogic::ModeItem::UpdateInfo(const MatchModeData& mode) {
+void MatchModeUILogic::ModeItem::UpdateInfo(const MatchModeData& mode, bool isGuide) {
   mData = &mode;
   mBackGround->spriteName = EntranceOf(mode).picture;
   mModeName->text = mode.ModeNameDesc, mTip5->text = mode.ModeDesc;
   const bool isLocked = IsLocked();
-  mTip1->text = mode.LimitType && !isLocked ? mode.ShipDesc : "";
-  mEngeryConsumeNumber->text = std::to_string(mode.Stamina);
-  wdgEngery->SetActive(mode.Stamina > 0 && !isLocked);
   mLockNode->SetActive(isLocked);
-  if (isLocked) mLockLabel->text = Format(Localise("ID_Depot_UnlockWithMilitary"), RankFor(mode));
+  mCombatBtn.SetActive(!isLocked && mode.EntranceFeatures == kLadder && IsPeaksCombatOpen());
+  goGuidePar->SetActive(isGuide);
+  isLocked ? ShowLock() : ShowDetails();
+  OnUpdate();
 }
+void MatchModeUILogic::ModeItem::ShowLock() {
+  mTip1->text = "";
+  mStars.SetActive(false), wdgEngery->SetActive(false);
+  mLockLabel->text = Format(Localise("ID_Depot_UnlockWithMilitary"), RankFor(*mData));
+}
+void MatchModeUILogic::ModeItem::ShowDetails() {
+  mTip1->text = mData->LimitType ? mData->ShipDesc : mData->ShipDesc2;
+  mStars.SetActive(mData->LimitType == kNeedsStars && mData->NeedShipLV > 0);
+  mStars->spriteName = Format("stars/{0}", mData->NeedShipLV);
+  mEngeryConsumeNumber->text = std::to_string(mData->Stamina);
+  wdgEngery->SetActive(mData->Stamina > 0);
+}
+
+std::string MatchModeUILogic::ModeItem::News() const {
+  if (IsLocked()) return "";
+  if (mData->EntranceFeatures == kLadder) return LadderNews();
+  if (mData->EntranceFeatures == kTogether) return HotHours();
+  if (mData->EntranceFeatures == kDiamonds) return DiamondBattleNews();
+  return OpenHours(*mData);
+}
+void MatchModeUILogic::ModeItem::OnUpdate() { mNews->text = News(); }
+
+// A touch
 
 void MatchModeUILogic::ModeItem::OnClickBtn() {
   if (mData->EntranceDisplay == ComingSoon) return;
   if (IsLocked()) return ShowToast(Format(Localise("ID_LockFunc_Level_Militray"), RankFor(*mData)));
-  Enter();
+  if (MayPlay()) Enter();
 }
+
+// On the ladder, ranks limit the stars of ships.
+bool MatchModeUILogic::ModeItem::MayPlay() const {
+  const auto role = Datas<Player>().PlayerInfo;
+  const auto ship = Datas<Warships>().SelectPlayerShip();
+  if (mData->EntranceFeatures != kLadder || !role || !ship) return true;
+  const bool isSingle = DoubleLadderIsOpen();
+  std::string allowed;
+  const int score = int(isSingle ? role->LadderScore_single : role->LadderScore);
+  if (!PlayerShipHelper::IsShipStarLimitByScore(int(ship->StdWarshipID()), score, allowed, isSingle ? 2 : 1)) return true;
+  ShowToast(allowed);
+  return false;
+}
+
 void MatchModeUILogic::ModeItem::Enter() {
   const MatchModeData& mode = *mData;
   const auto fuel = Datas<Player>().PlayerStaminaInfo;
@@ -95,4 +155,9 @@ void MatchModeUILogic::ModeItem::Enter() {
   if (!fuel) return;
   if (int(fuel->Value) < mode.Stamina) return ShowEngeryTipsUI();
   StartToMatchGame(mode.ModeID);
+}
+
+void MatchModeUILogic::ModeItem::ClickCombatBtn() {
+  Owner<MatchModeUILogic>().OnClose();
+  OpenByName(GameUtil::GetStdGlobalVariablesInt(kNewPeaksCombat) ? "PeaksCombatUILogic" : "IntegrationWarorderUILogic");
 }

@@ -1,5 +1,6 @@
 // What to play: a card for each mode that the server has open.
 #pragma once
+#include "handlers/ladder.h"
 #include "ui/framework/screen.h"
 
 inline namespace GlobalDatas {
@@ -9,22 +10,33 @@ struct MatchModeData;
 class MatchModeUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
+  void ShowUI(const Any& mode) override;   // the number of one to point at, or nothing
   void ReloadDatas() override;
+  void OnUpdate() override;
 
  private:
   struct ModeItem : GUIGridCell {
-    void UpdateInfo(const MatchModeData& mode);
+    void UpdateInfo(const MatchModeData& mode, bool isGuide);
+    void OnUpdate();   // what counts down
     void OnClickBtn();
-    void Enter();
+    void ClickCombatBtn();
     bool IsLocked() const;
+    void ShowLock();
+    void ShowDetails();
+    std::string News() const;   // of the mode at this hour
+    bool MayPlay() const;       // tells what is against it
+    void Enter();
     const MatchModeData* mData = nullptr;   // of the rules: it stays
 
     Click mSelf{this, ".", &ModeItem::OnClickBtn};
-    Child<Sprite> mBackGround{this, "ItemBG"};
-    Child<Label> mModeName{this, "SprModeName"}, mTip1{this, "Tip1"}, mTip5{this, "Tip5"};
+    Click mCombatBtn{this, "CombatBtn", &ModeItem::ClickCombatBtn, "ID_PeaksCombat_Title"};
+    Child<Sprite> mBackGround{this, "ItemBG"}, mStars{this, "Stars"};
+    Child<Label> mModeName{this, "SprModeName"}, mTip1{this, "Tip1"}, mTip5{this, "Tip5"}, mNews{this, "News"};
     Child<Label> mEngeryConsumeNumber{this, "EngeryConsumeNumber"}, mLockLabel{this, "LockLabel"};
-    Node wdgEngery{this, "wdgEngery"}, mLockNode{this, "LockNode"};
+    Node wdgEngery{this, "wdgEngery"}, mLockNode{this, "LockNode"}, goGuidePar{this, "goGuidePar"};
   };
   Click mClose{this, "btnMask", &MatchModeUILogic::OnClose};
   GUIGrid<ModeItem> mGrid{this, "ModeGridNew", "ModeItemNew"};
+  WhileShown mLadder{this, &MatchModeUILogic::ReloadDatas, OnDelegateReceiveLadderFightCount};
+  int guideMode = 0;
 };

@@ -12,7 +12,7 @@ static Options Read(std::initializer_list<const char*> words) {
 }
 
 TEST(Options, SayHowTheClientStarts) {
-  const Options options = Read({"--headless", "--size", "1600x720", "--clock", "fast", "--language", "english", "--quality", "low"});
+  const Options options = Read({"--headless", "--size", "1600x720", "--clock", "fast", "--language", "english", "--quality", "low", "ENTRANCE=/opt/launcher"});
   EXPECT_TRUE(options.headless && options.fastClock);
   EXPECT_EQ(options.size.x, 1600);
   EXPECT_EQ(options.language, Language_English);

@@ -63,6 +63,7 @@ TEST(BattleScreen, FlagsFillAndAreCalmOnceTheyAreTaken) {
     return -1.f;
   };
   battle.Receive(TSM_INIT_FLAG{.UnitIndex = 70, .TimeCount = 10000, .CampID = 2, .progress = 3000, .BelongCampID = 1});
+  battle.Receive(TSM_INIT_FLAG{.UnitIndex = 71, .TimeCount = 10000});
   battle.Pass(2);
   EXPECT_NEAR(filled(), 0.5f, 0.05f);
   battle.Receive(TSM_FLAG_BELONG{.UnitIndex = 70, .CampID = 2}), battle.Pass(0.2f);

@@ -62,8 +62,8 @@ struct PackageTest : testing::Test {
     return Wait([&](auto done) { package.UpdateManifestAsync(done); });
   }
   int Download() {
-    return Wait(
-        [&](auto done) { package.DownloadWebFilesAsync([&](const DownloadProgress& at) { progress = at; }, done); });
+    const auto download = package.DownloadRemoteWithTag();
+    return Wait([&](auto done) { download->Start([&](const DownloadProgress& at) { progress = at; }, done); });
   }
   const std::string mFolder = testing::TempDir() + "brackmoor_package_" + std::to_string(getpid()) + "/", mBefore;
   DownloadProgress progress;
@@ -86,18 +86,18 @@ TEST_F(PackageTest, OnlyWhatHasItsDigestIsTaken) {
   package.Init(url);
   EXPECT_EQ(Version(), 0);
   EXPECT_EQ(Manifest(), 0);
-  EXPECT_TRUE(package.CreateDownloader());
+  EXPECT_TRUE(package.DownloadRemoteWithTag()->IsNeeded());
   EXPECT_EQ(Download(), false) << "one file was changed on its way";
   EXPECT_EQ(package.LoadAsset("Datas/Hello.txt"), "hello");
   EXPECT_FALSE(package.LoadAsset("Datas/World.txt"));
   EXPECT_TRUE(package.IsNeedDownloadFromRemote("Datas/World.txt"));
 
   server.files[std::string("pak/files/") + kWorld] = "world";
-  EXPECT_TRUE(package.CreateDownloader());
+  EXPECT_TRUE(package.DownloadRemoteWithTag()->IsNeeded());
   EXPECT_EQ(Download(), true);
   EXPECT_EQ(progress.files, 1);
   EXPECT_EQ(progress.bytesDone, 5);
-  EXPECT_FALSE(package.CreateDownloader());
+  EXPECT_FALSE(package.DownloadRemoteWithTag()->IsNeeded());
 
   PakAssetLoader nextRun;
   nextRun.Init("");

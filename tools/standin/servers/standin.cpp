@@ -7,6 +7,7 @@
 #include <mutex>
 
 #include "engine/lang/parse.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
 #include "tools/decode/show_message.h"
 #include "tools/standin/servers/message_text.h"
 #include "tools/standin/transport/transport.h"
@@ -79,6 +80,8 @@ struct Standin::Parts {
   }
 
   static void Log(const std::string& what, Direction direction, Command command, std::string_view body) {
+    using namespace PROTO_ARENA_LOGIC;
+    if (command == SM_MOVE || command == CM_MOVE) return;   // hundreds a second
     const std::string shown = gShowBodies ? "\n" + ShowMessage(direction, command, body) : "";
     LogInfo(Net, "{0} {1}{2}", what, NameOf(direction, command), shown);
   }
@@ -98,7 +101,18 @@ struct Standin::Parts {
     auto room = std::make_unique<Room>();
     room->states = &states;
     room->port = [this](const std::string& name) { return hosts.at(name).server->Port(); };
-    room->send = [this, &host, &client](Command command, const std::string& body) { Send(host, client, command, body); };
+    room->clients = [this](const std::string& name) { return int(hosts.at(name).clients.size()); };
+    room->isThere = [&host, &client] { return host.clients.Contains(&client); };
+    room->send = [this, &host, &client](Command command, const std::string& body) {
+      if (host.clients.Contains(&client)) Send(host, client, command, body);
+    };
+    room->after = [this](float seconds, std::function<void()> step) {
+      transport.After(Time(seconds), [this, step = std::move(step)] {
+        std::lock_guard lock(mutex);
+        Guard("what an answer does later", step);
+      });
+    };
+    room->own = &client.state;
     room->said = [this, &host](Command command, const Schema& schema) { return Said(host, command, schema); };
     return room;
   }

@@ -3,6 +3,7 @@
 //   standin::Standin servers(standin::ReadScenario("…/player.txt"));
 //   client with --launcher servers.LauncherUrl()
 #pragma once
+#include <any>
 #include <memory>
 
 #include "net/codec/codec.h"
@@ -51,8 +52,12 @@ class Room {                                            // one client, for the t
     return *static_cast<T*>(state.get());
   }
 
-  std::function<int(const std::string& server)> port;
+  // A copy may be kept, and used on the servers' thread: what is sent to a client who has left is lost.
+  std::function<int(const std::string& server)> port, clients;   // of that server; how many are there
   std::function<void(Command, const std::string&)> send;
+  std::function<bool()> isThere;                        // the client hasn't left
+  std::function<void(float seconds, std::function<void()>)> after;
+  std::any* own = nullptr;                              // whatever is kept about this client
   std::function<std::shared_ptr<void>(Command, const Schema&)> said;
   std::map<std::string, std::shared_ptr<void>>* states = nullptr;
 };

@@ -1,299 +1,238 @@
-// A battle for one captain: both fleets sail round the islands and fire at the nearest enemy, until the time is up, one
-// side holds every flag, or he leaves. What nobody asked for happens when his client pings, every other second.
-#include <chrono>
-#include <map>
+// The course of a battle.
+#include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/battle/ship_skills.h"
 
-#include "messages/PROTO_ACTION.h"
+#include <ctime>
+
+#include "battle/control/angles.h"
 #include "messages/PROTO_ARENA_LOADING.h"
-#include "messages/PROTO_ARENA_MAIN.h"
-#include "messages/PROTO_MATCH.h"
-#include "tools/standin/servers/battle/flag_zone.h"
-#include "tools/standin/servers/battle/ship_messages.h"
-#include "tools/standin/servers/standin.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/WARSHIP.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
-using namespace PROTO_MATCH;
 
 namespace standin {
-constexpr int kCountdown = 5, kDuration = 600;   // seconds
-constexpr float kSpeed = 5;                      // units a second
+constexpr int kFleet = 6, kDuration = 600, kCountdown = 5, kPointsToWin = 1000;
+constexpr double kPatience = 60;   // seconds that a battle waits for captains who don't arrive
+constexpr float kStep = 0.1f, kMoveGap = 0.2f, kFlagGap = 0.5f, kLookAhead = 0.3f;
+constexpr std::uint32_t kFirstFlag = 101, kMap = 101;   // ships count from 1; StdMapIcon
 
-// Each sails round a point. The captain's own begins on the first one's course.
 struct Sailor {
   const char* name;
-  int camp, ship;
-  glm::vec2 centre;
-  float radius, start;   // start: degrees, 0 on the side of the positive z
+  int ship;
 };
-static const List<Sailor> kSailors{
-    {"", 1, 11012, {0, -190}, 0, 0},           {"潮汐", 1, 12010, {-60, -170}, 35, 90},
-    {"老船长", 1, 13013, {60, -170}, 35, 270}, {"灯塔守夜人", 2, 11010, {0, 0}, 60, 0},
-    {"远航的猫", 2, 12010, {0, 0}, 60, 180},   {"赤潮之刃", 2, 13013, {60, 170}, 35, 90},
-};
+constexpr Sailor kSailors[2][kFleet] = {
+    {{"晨曦舰长", 11012}, {"潮汐", 12010}, {"老船长", 13013}, {"海风", 11010}, {"白浪", 12012}, {"北辰", 11008}},
+    {{"灯塔守夜人", 11010},
+     {"远航的猫", 12010},
+     {"赤潮之刃", 13013},
+     {"黑帆", 11012},
+     {"雷雨", 12012},
+     {"沙狐", 11008}}};
 
-constexpr int kHitPoints = 20000, kDamage = 900;    // of a ship; of a shell that strikes
-constexpr float kShellSpeed = 50, kHullReach = 5;   // units a second; how far from her middle a shell still strikes
-constexpr float kRange = 220, kReload = 8, kSunk = 15;   // units; seconds between salvos, and until a sunk ship is back
-
-struct Fighter {
-  int hitPoints = kHitPoints;
-  float back = 0, loaded = 0;   // when she floats again, and may fire again
-};
-struct Shot {   // from one of the server's own ships at another: no client says whether it strikes
-  std::uint32_t shooter, target, shell;
-  float lands;   // when
-};
-struct SeaBattle {
-  std::uint32_t ship = 0;     // the captain's
-  glm::vec2 place{0, -190};   // where she is, as his client reports
-  std::map<std::uint32_t, Fighter> fighters;
-  List<Shot> shots;   // under way
-  List<FlagZone> flags{{"A", {0, -110}}, {"B", {75, 0}}, {"C", {0, 110}, 2}};
-  float watched = 0;                      // when the flags were looked at last
-  std::uint32_t lastShell = 0x40000000;   // clients draw their own numbers
-  std::string role;
-  bool hasBegun = false;
-  std::chrono::steady_clock::time_point loaded;   // when his client had the map
-  float Seconds() const { return std::chrono::duration<float>(std::chrono::steady_clock::now() - loaded).count(); }
-};
-
-struct Course {
-  glm::vec2 place;
-  float heading;   // degrees
-};
-static Course CourseOf(const Sailor& sailor, float seconds) {
-  if (sailor.radius == 0) return {sailor.centre, 0};
-  const float angle = glm::radians(sailor.start) + seconds * kSpeed / sailor.radius;
-  const glm::vec2 out{std::sin(angle), std::cos(angle)};
-  return {sailor.centre + out * sailor.radius, std::fmod(glm::degrees(angle) + 90, 360.f)};
-}
-static std::uint32_t ShipOf(const SeaBattle& battle, const Sailor& sailor) {
-  return &sailor == &kSailors[0] && battle.ship ? battle.ship : std::uint32_t(sailor.ship);
-}
-static std::string RoleOf(const SeaBattle& battle, std::uint32_t index) {
-  return index == 1 ? battle.role : "sailor" + std::to_string(index);
-}
-
-const Answer kEnterMatch{
-    CM_ROOM_MATCH_ENTER, [](Room& room, const TCM_ROOM_MATCH_ENTER& ask) {
-      room.State<SeaBattle>() = {.ship = ask.ShipID};
-      room.Send(SM_ROOM_MATCH_ENTER, {.waittime = 5, .can_Cancel = true, .Mode = ask.Mode});
-      const auto port = std::uint32_t(room.port("battle"));
-      room.Send(SM_ROOM_MATCH_START,
-                {.check_code = "standin",
-                 .address_list = {TArenaAddress{.address = "127.0.0.1", .port = port, .type = "1", .socket_type = 2}}});
-    }};
-
-const Answer kLogin{PROTO_ARENA_MAIN::CM_LOGIN, [](Room& room, const PROTO_ARENA_MAIN::TCM_LOGIN& ask) {
-                      SeaBattle& battle = room.State<SeaBattle>();
-                      battle.role = ask.roleid.Get();
-                      if (battle.hasBegun) return;   // he is back after a lost connection
-                      TSM_LOADING_INFO info{.map_id = 1,
-                                            .map_name = "晨雾群岛",
-                                            .keep_time = kDuration,
-                                            .CltMapName = "Dawnmist",
-                                            .map_type = 1,
-                                            .battle_id = "standin"};
-                      for (const Sailor& sailor : kSailors) {
-                        const auto index = std::uint32_t(info.players.size() + 1);
-                        info.players.push_back(ArenaPlayer{.roleid = RoleOf(battle, index),
-                                                           .rolename = sailor.name,
-                                                           .index = index,
-                                                           .rolelevel = 21,
-                                                           .rolecamp = std::uint32_t(sailor.camp),
-                                                           .StdWarShipID = ShipOf(battle, sailor),
-                                                           .WarshipRank = 1});
-                      }
-                      room.Send(SM_LOADING_INFO, info);
-                    }};
-
-static void SendShip(Room& room, const SeaBattle& battle, std::uint32_t index) {
-  const Sailor& sailor = kSailors[index - 1];
-  const Course course = CourseOf(sailor, 0);
-  room.Send(SM_INIT_ROLE, {.Index = index,
-                           .Camp = std::uint32_t(sailor.camp),
-                           .Name = index == 1 ? "晨曦舰长" : sailor.name,
-                           .level = 21,
-                           .RoleID = RoleOf(battle, index)});
-  room.Send(SM_INIT_WARSHIP, ShipMessage(int(index), int(ShipOf(battle, sailor)), {course.place.x, 0, course.place.y},
-                                         int(course.heading)));
-  if (index != 1) room.Send(SM_SHIP_APPEAR, {.Index = index, .Position = Coordinate3D{}});
-}
-
-constexpr std::uint32_t kFirstFlag = 101;   // ships count from 1
-
-static void SendFlags(Room& room, const SeaBattle& battle) {
-  for (std::size_t i = 0; i < battle.flags.size(); ++i) {
-    const FlagZone& flag = battle.flags[i];
-    room.Send(SM_INIT_FLAG, {.UnitIndex = kFirstFlag + std::uint32_t(i),
-                             .Type = 1,
-                             .Name = flag.name,
-                             .TimeCount = std::uint32_t(FlagZone::kTime * 1000),
-                             .suspended = true,
-                             .range = FlagZone::kRange,
-                             .position_x = flag.centre.x,
-                             .position_z = flag.centre.y,
-                             .BelongCampID = std::uint32_t(flag.owner)});
-  }
-}
-
-const Answer kLoaded{CM_LOADING_PROCESS, [](Room& room, const TCM_LOADING_PROCESS& ask) {
-                       static const bool hasRules = (OpenMetaData(), true);
-                       if (!hasRules || !ask.completed) return;
-                       SeaBattle& battle = room.State<SeaBattle>();
-                       battle.loaded = std::chrono::steady_clock::now();
-                       room.Send(SM_INIT_BEGIN);
-                       room.Send(SM_SELF_HERO, {.SelfRoleIndex = 1});
-                       for (std::uint32_t index = 1; index <= kSailors.size(); ++index) SendShip(room, battle, index);
-                       SendFlags(room, battle);
-                       room.Send(SM_INIT_END);
-                       room.Send(SM_READY, {.Waittime = kCountdown});
-                     }};
-
-static void Sail(Room& room, SeaBattle& battle, float seconds) {
-  for (std::uint32_t index = 2; index <= kSailors.size(); ++index) {
-    if (battle.fighters[index].hitPoints <= 0) continue;
-    const Course now = CourseOf(kSailors[index - 1], seconds), soon = CourseOf(kSailors[index - 1], seconds + 2);
-    const auto heading = std::uint32_t(now.heading * (255 / 360.f) + 0.5f);
-    room.Send(SM_MOVE, {.Index = index,
-                        .position_x = soon.place.x,
-                        .position_z = soon.place.y,
-                        .Orientation = heading << 8 | 1 << 16,   // ahead
-                        .time = seconds,
-                        .Speed = kSpeed,
-                        .current_x = now.place.x,
-                        .current_z = now.place.y});
-  }
-}
-
-static int CampOf(std::uint32_t index) { return index >= 1 && index <= kSailors.size() ? kSailors[index - 1].camp : 0; }
-static glm::vec2 PlaceOf(const SeaBattle& battle, std::uint32_t index, float seconds) {
-  return index == 1 ? battle.place : CourseOf(kSailors[index - 1], seconds).place;
-}
-static std::uint32_t NearestEnemy(SeaBattle& battle, std::uint32_t shooter, float seconds) {   // 0: none in range
-  const glm::vec2 from = PlaceOf(battle, shooter, seconds);
-  std::uint32_t nearest = 0;
-  float least = kRange;
-  for (std::uint32_t index = 1; index <= kSailors.size(); ++index) {
-    const float distance = glm::distance(from, PlaceOf(battle, index, seconds));
-    if (CampOf(index) == CampOf(shooter) || battle.fighters[index].hitPoints <= 0 || distance >= least) continue;
-    nearest = index, least = distance;
-  }
-  return nearest;
-}
-
-// They aim as people do: not badly, and worse from afar.
-static void FireAt(Room& room, SeaBattle& battle, std::uint32_t shooter, std::uint32_t target, float seconds) {
-  const glm::vec2 from = PlaceOf(battle, shooter, seconds), to = PlaceOf(battle, target, seconds);
-  const float distance = glm::distance(from, to), error = 4 + distance / 12;
-  TSM_ATTACK salvo{.UnitIndex = shooter, .EquipSlot = 1, .Speed = kShellSpeed, .time = seconds};
-  for (int shell = 0; shell < 3; ++shell) {
-    const glm::vec2 miss = glm::vec2(std::rand() % 200 - 100, std::rand() % 200 - 100) / 100.f * error;
-    const glm::vec2 aim = to + miss;
-    salvo.Shells.push_back(ShellInfo{.UID = ++battle.lastShell,
-                                     .StartPosition = Coordinate3D{.px = from.x, .py = 2, .pz = from.y},
-                                     .AttackPosition = Coordinate3D{.px = aim.x, .pz = aim.y}});
-    if (target != 1 && glm::length(miss) < kHullReach)
-      battle.shots.push_back({shooter, target, battle.lastShell, seconds + distance / kShellSpeed});
-  }
-  room.Send(SM_ATTACK, salvo);
-}
-static void FireAll(Room& room, SeaBattle& battle, float seconds) {
-  for (std::uint32_t index = 2; index <= kSailors.size(); ++index) {
-    Fighter& fighter = battle.fighters[index];
-    if (fighter.hitPoints <= 0 || seconds < fighter.loaded) continue;
-    const std::uint32_t target = NearestEnemy(battle, index, seconds);
-    if (!target) continue;
-    fighter.loaded = seconds + kReload;
-    FireAt(room, battle, index, target, seconds);
-  }
-}
-
-static void Strike(Room& room, SeaBattle& battle, std::uint32_t victim, std::uint32_t shooter, std::uint32_t shell) {
-  Fighter& fighter = battle.fighters[victim];
-  if (CampOf(victim) == 0 || CampOf(victim) == CampOf(shooter) || fighter.hitPoints <= 0) return;
-  fighter.hitPoints = std::max(fighter.hitPoints - kDamage, 0);
-  room.Send(SM_DAMAGE, {.Index = victim,
-                        .hp = std::uint32_t(fighter.hitPoints),
-                        .Damage = kDamage,
-                        .Sourceindex = shooter,
-                        .ShellUID = shell});
-  if (fighter.hitPoints > 0) return;
-  fighter.back = battle.Seconds() - kCountdown + kSunk;
-  room.Send(SM_DIE, {.Index = victim, .BeKilledIndex = shooter});
-  if (victim == 1) room.Send(SM_RELIVE_CD, {.time = std::uint32_t(kSunk), .ForceTime = std::uint32_t(kSunk)});
-}
-
-static void Raise(Room& room, SeaBattle& battle, float seconds) {   // those that have been sunk long enough
-  for (auto& [index, fighter] : battle.fighters)
-    if (fighter.hitPoints <= 0 && seconds >= fighter.back) {
-      fighter.hitPoints = kHitPoints;
-      room.Send(SM_RELIVE, {.Index = index});
-      room.Send(SM_INC_HP, {.Index = index, .hp = std::uint32_t(kHitPoints), .incValue = std::uint32_t(kHitPoints)});
+SeaBattle::SeaBattle(const std::string& scene, const List<Captain>& captains)
+    : mSea(scene), mScene(scene), mCaptains(captains) {
+  int rank = 1;   // the computer's ships are as good as the captains'
+  for (const Captain& captain : mCaptains) rank = std::max(rank, captain.rank);
+  for (std::size_t i = 0; i < mCaptains.size(); ++i)   // by turns on either side
+    mCaptains[i].index = std::uint32_t(1 + i / 2 + (i % 2) * kFleet);
+  for (int camp = 1; camp <= 2; ++camp)
+    for (const Sailor& sailor : kSailors[camp - 1]) {
+      const Captain* captain = CaptainOf(std::uint32_t(mSea.ships.size() + 1));
+      if (captain)
+        AddShip(camp, captain->name, captain->ship, captain->rank);
+      else
+        AddShip(camp, sailor.name, sailor.ship, rank);
     }
+  AddFlags();
+  mProgress.resize(mSea.ships.size());
 }
 
-static void LandShots(Room& room, SeaBattle& battle, float seconds) {
-  const List<Shot> shots = std::exchange(battle.shots, {});
-  for (const Shot& shot : shots)
-    if (shot.lands > seconds)
-      battle.shots.push_back(shot);
-    else
-      Strike(room, battle, shot.target, shot.shooter, shot.shell);
+void SeaBattle::AddShip(int camp, const std::string& name, int id, int rank) {
+  const int place = int(mSea.ships.size()) % kFleet;
+  const float side = camp == 1 ? -1 : 1, size = mSea.waters.Size();
+  Ship ship{.index = std::uint32_t(mSea.ships.size() + 1), .camp = camp, .name = name, .figures = FiguresOf(id, rank)};
+  const glm::vec2 wanted{(float(place) - 2.5f) * 38 * -side, side * size * (place % 2 ? 0.62f : 0.55f)};
+  ship.start = ship.place = mSea.waters.NearestFree(wanted, 20);
+  ship.heading = camp == 1 ? 0 : 180, ship.hitPoints = ship.figures.hitPoints;
+  mSea.ships.push_back(ship);
 }
 
-static std::set<int> CampsIn(SeaBattle& battle, const FlagZone& flag, float seconds) {
-  std::set<int> camps;
-  for (std::uint32_t index = 1; index <= kSailors.size(); ++index)
-    if (battle.fighters[index].hitPoints > 0 &&
-        glm::distance(PlaceOf(battle, index, seconds), flag.centre) < FlagZone::kRange)
-      camps.insert(CampOf(index));
-  return camps;
+void SeaBattle::AddFlags() {
+  const float size = mSea.waters.Size();
+  for (const auto& [name, x, z] :
+       {std::tuple{"A", -0.1f, -0.3f}, std::tuple{"B", 0.17f, 0.f}, std::tuple{"C", 0.1f, 0.3f}})
+    mSea.flags.push_back({.name = name, .centre = mSea.waters.NearestFree(glm::vec2(x, z) * size, 20)});
 }
-static void WatchFlags(Room& room, SeaBattle& battle, float seconds) {
-  const float passed = seconds - std::exchange(battle.watched, seconds);
-  for (std::size_t i = 0; i < battle.flags.size(); ++i) {
-    FlagZone& flag = battle.flags[i];
-    const auto unit = kFirstFlag + std::uint32_t(i);
-    const auto before = std::tuple(flag.taker, flag.isContested);
-    if (flag.Pass(CampsIn(battle, flag, seconds), passed))
-      room.Send(SM_FLAG_BELONG, {.UnitIndex = unit, .CampID = std::uint32_t(flag.owner)});
-    else if (flag.taker || before != std::tuple(flag.taker, flag.isContested))
-      room.Send(SM_FLAG_UPDATE, {.UnitIndex = unit,
-                                 .suspended = flag.isContested || !flag.taker,
-                                 .CampID = std::uint32_t(flag.taker),
-                                 .progress = std::uint32_t(flag.taken * 1000)});
+
+Captain* SeaBattle::CaptainOf(std::uint32_t index) {
+  for (Captain& captain : mCaptains)
+    if (captain.index == index) return &captain;
+  return nullptr;
+}
+bool SeaBattle::IsEmpty() const {
+  return std::none_of(mCaptains.begin(), mCaptains.end(),
+                      [](const Captain& captain) { return captain.isThere && captain.isThere(); });
+}
+
+// What captains are told at first
+
+// Several may have the same role: each sees his own under its name.
+static std::string RoleFor(const Captain& reader, std::uint32_t index) {
+  return reader.index == index ? reader.role : Format("sailor{0}", index);
+}
+
+void SeaBattle::SendLoadingInfo(const Captain& captain) {
+  TSM_LOADING_INFO info{.map_id = kMap,
+                        .map_name = "晨雾群岛",
+                        .keep_time = kDuration,
+                        .CltMapName = mScene,
+                        .map_type = WARSHIP::emBattleType_Die,
+                        .win_value = kPointsToWin,
+                        .battle_id = "standin"};
+  for (const Ship& ship : mSea.ships)
+    info.players.push_back(ArenaPlayer{.roleid = RoleFor(captain, ship.index),
+                                       .rolename = ship.name,
+                                       .index = ship.index,
+                                       .rolelevel = 21,
+                                       .rolecamp = std::uint32_t(ship.camp),
+                                       .StdWarShipID = std::uint32_t(ship.figures.id),
+                                       .WarshipRank = std::uint32_t(ship.figures.rank)});
+  TellOne(captain, SM_LOADING_INFO, info);
+}
+
+void SeaBattle::SendShips(const Captain& captain) {
+  TellOne(captain, SM_INIT_BEGIN);
+  TellOne(captain, SM_SELF_HERO, {.SelfRoleIndex = captain.index});
+  for (const Ship& ship : mSea.ships) {
+    TellOne(captain, SM_INIT_ROLE,
+            {.Index = ship.index,
+             .Camp = std::uint32_t(ship.camp),
+             .Name = ship.name,
+             .level = 21,
+             .RoleID = RoleFor(captain, ship.index)});
+    TSM_INIT_WARSHIP message = MessageOf(ship.figures, ship.index);
+    message.Position = Coordinate3D{.px = ship.place.x, .pz = ship.place.y};
+    message.Orientation = std::uint32_t(std::lround(Near(ship.heading, 180)));
+    message.hp = std::uint32_t(ship.hitPoints), message.Dead = !ship.IsAfloat();
+    if (ship.index == captain.index) GiveSkills(message);
+    TellOne(captain, SM_INIT_WARSHIP, message);
+    if (ship.index != captain.index)
+      TellOne(captain, SM_SHIP_APPEAR, {.Index = ship.index, .Position = Coordinate3D{}});
+  }
+  for (std::size_t i = 0; i < mSea.flags.size(); ++i) {
+    const FlagZone& flag = mSea.flags[i];
+    TellOne(captain, SM_INIT_FLAG,
+            {.UnitIndex = kFirstFlag + std::uint32_t(i),
+             .Type = 1,
+             .Name = flag.name,
+             .TimeCount = std::uint32_t(FlagZone::kTime * 1000),
+             .suspended = true,
+             .range = FlagZone::kRange,
+             .position_x = flag.centre.x,
+             .position_z = flag.centre.y,
+             .BelongCampID = std::uint32_t(flag.owner)});
+  }
+  TellOne(captain, SM_INIT_END);
+}
+
+void SeaBattle::SendStart(const Captain& captain) {
+  const auto left = std::uint32_t(std::max(mStart + kDuration - mSea.now, 0.));
+  const auto end = std::uint64_t(std::time(nullptr)) + left;
+  TellOne(captain, SM_START, {.DurationTime = left, .timestamp = end, .starttimestamp = end - kDuration});
+}
+
+// Time
+
+void SeaBattle::Pass(double until) {
+  while (mSea.now + kStep <= until && !IsOver()) Step(kStep);
+}
+void SeaBattle::Step(float seconds) {
+  mSea.now += seconds;
+  if (mPhase == Loading) Load(seconds);
+  if (mPhase == Ready && mSea.now >= mStart) {
+    mPhase = Running;
+    for (Captain& captain : mCaptains)
+      if (captain.hasLoaded) SendStart(captain);
+  }
+  if (mPhase == Running) Run(seconds);
+}
+
+// The computer's captains take their time as well.
+void SeaBattle::Load(float seconds) {
+  const bool isLate = mSea.now > kPatience;
+  bool isWaiting = false;
+  for (const Ship& ship : mSea.ships) {
+    float& progress = mProgress[ship.index - 1];
+    const Captain* captain = CaptainOf(ship.index);
+    if (captain) isWaiting |= !captain->hasLoaded && !isLate;
+    const float before = progress;
+    if (!captain) progress = std::min(progress + mSea.Random(0, 60) * seconds, 100.f);
+    if (int(before / 10) == int(progress / 10)) continue;
+    for (const Captain& reader : mCaptains)
+      if (!reader.role.empty())
+        TellOne(reader, SM_LOADING_SYN, {.index = ship.index, .procees = std::uint32_t(progress)});
+  }
+  if (!isWaiting && !IsEmpty()) Begin();
+  if (isLate && IsEmpty()) mPhase = Over;
+}
+
+void SeaBattle::Begin() {
+  mPhase = Ready, mStart = mSea.now + kCountdown;
+  for (Captain& captain : mCaptains)
+    if (captain.hasLoaded) SendShips(captain);
+  Tell(SM_READY, {.Waittime = kCountdown});
+}
+
+void SeaBattle::Run(float seconds) {
+  for (Ship& ship : mSea.ships) {
+    if (!ship.IsAfloat()) {
+      if (mSea.now >= ship.back) Raise(ship);
+    } else if (ship.isSailed) {
+      ship.place += ship.Way() * seconds;   // until he says more
+    } else {
+      Sail(mSea, ship, seconds);
+    }
+  }
+  FireAll();
+  JudgeShells(seconds);
+  if (mSea.now >= mNextMoves) mNextMoves = mSea.now + kMoveGap, ReportMoves();
+  if (mSea.now >= mNextFlags) mNextFlags = mSea.now + kFlagGap, WatchFlags(kFlagGap);
+  if (mSea.now < mNextSecond) return;
+  mNextSecond = mSea.now + 1;
+  for (Ship& ship : mSea.ships) {
+    const Captain* captain = CaptainOf(ship.index);
+    ship.isSailed = captain && captain->hasLoaded && captain->isThere();
+    EndBlessings(ship);
+    if (ship.IsAfloat()) Suffer(ship);
+  }
+  CountPoints(), ReportDeeds();
+  const int winner = Winner();
+  if (winner || mSea.now > mStart + kDuration) End(winner ? winner : mPoints[1] >= mPoints[2] ? 1 : 2);
+  if (IsEmpty()) mPhase = Over;
+}
+
+static std::uint32_t Byte(float degrees) { return std::uint32_t(std::lround(Near(degrees, 180) * 255 / 360)) & 255; }
+
+void SeaBattle::ReportMoves() {
+  for (const Ship& ship : mSea.ships) {
+    if (ship.isSailed || !ship.IsAfloat()) continue;
+    const glm::vec2 soon = ship.place + Ahead2(ship.heading) * (ship.speed * kLookAhead);
+    const std::uint32_t way = ship.speed < -0.05f ? 64 : ship.speed > 0.05f ? 1 : 0;
+    Tell(SM_MOVE, {.Index = ship.index,
+                   .position_x = soon.x,
+                   .position_z = soon.y,
+                   .Orientation = Byte(ship.heading) << 8 | way << 16 | Byte(ship.aims) << 24,
+                   .time = float(mSea.now),
+                   .Speed = std::abs(ship.speed),
+                   .current_x = ship.place.x,
+                   .current_z = ship.place.y});
   }
 }
-static bool IsWon(const SeaBattle& battle) {   // one side holds every flag
-  const int owner = battle.flags[0].owner;
-  return owner && std::all_of(battle.flags.begin(), battle.flags.end(),
-                              [&](const FlagZone& flag) { return flag.owner == owner; });
+
+void SeaBattle::End(int winner) {
+  mPhase = Over;
+  Tell(SM_SEND_VICTORY_CAMP, {.camp_id = std::uint32_t(winner)});
+  for (const Captain& captain : mCaptains) TellOne(captain, SM_GOROOM);
 }
-
-const Answer kMove{CM_MOVE, [](Room& room, const TCM_MOVE& move) {
-                     if (move.Index == 1) room.State<SeaBattle>().place = {move.current_x, move.current_z};
-                   }};
-const Answer kHit{CM_ATTACK_OK, [](Room& room, const TCM_ATTACK_OK& hit) {
-                    for (const Ref<TargetInfo>& target : hit.Targets)
-                      Strike(room, room.State<SeaBattle>(), target->Index, hit.Index, hit.UID);
-                  }};
-
-const Answer kPing{PROTO_ACTION::CM_PING, [](Room& room, const PROTO_ACTION::TCM_PING& ask) {
-                     SeaBattle& battle = room.State<SeaBattle>();
-                     const float seconds = battle.Seconds() - kCountdown;
-                     room.Send(PROTO_ACTION::SM_PONG, {.time = {ask.time.empty() ? 0 : ask.time[0], seconds}});
-                     if (seconds < 0) return;
-                     const auto now = std::uint64_t(std::time(nullptr));
-                     if (!std::exchange(battle.hasBegun, true))
-                       room.Send(SM_START,
-                                 {.DurationTime = kDuration, .timestamp = now + kDuration, .starttimestamp = now});
-                     if (seconds > kDuration || IsWon(battle)) return room.Send(SM_GOROOM);
-                     Sail(room, battle, seconds);
-                     Raise(room, battle, seconds);
-                     LandShots(room, battle, seconds);
-                     FireAll(room, battle, seconds);
-                     WatchFlags(room, battle, seconds);
-                   }};
-const Answer kQuit{CM_QUIT, [](Room& room) { room.Send(SM_GOROOM); }};
 }

@@ -1,0 +1,26 @@
+// The time that is left; before the start, how long until then and how the battle is won.
+#pragma once
+#include "battle/hud/Hears.h"
+#include "engine/widgets/controls.h"
+#include "ui/framework/gui_grid.h"
+
+class ShipController;
+
+class BattleClock : public GUIGridCell {
+ public:
+  void Init() override;
+  void Update(ShipController& ship);   // every tenth of a second
+
+ private:
+  void ShowTime(ShipController& ship);
+  void ShowCountdown(ShipController& ship);
+  void ShowVictoryCondition();
+  void OnGameTimeAdd();
+  Child<Label> mTimer{this, "Score/Time"}, mWaitBeginLabel{this, "WaitBeginLabel"};
+  Child<Label> mVictoryCondition{this, "VictoryCondition"}, mVictoryConditionText{this, "VictoryConditionText"};
+  Node mTimerBG{this, "TimerBG"}, mVictoryBG{this, "VictoryBG"};
+  Hears mMoreTime{this, MsgCmd_GameTimeAdd, &BattleClock::OnGameTimeAdd};
+  int mGameWaitTime = -1;               // the second that was announced last
+  float mVictoryConditionKeepTime = 0;  // seconds that it stays
+  float mMoreTimeShows = 0;             // seconds that the clock is green
+};

@@ -1,0 +1,27 @@
+// The weapons behind a button, one small disc each: which are loaded, which reload, and with what.
+#pragma once
+#include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
+#include "ui/framework/gui_grid.h"
+
+class SkillBase;
+
+class CommonSkillState : public GUIGridCell {
+ public:
+  void BindSkill(Weak<SkillBase> group, const char* icon);   // none: nothing is shown
+  void Update();                                             // in each frame
+
+ private:
+  struct SkillState : GUIGridCell {
+    SkillState();
+    ~SkillState() override;
+    void Update(const char* icon);
+    Weak<SkillBase> Skill;
+    Child<Sprite> mFace{this, "Face"}, mIcon{this, "StateSprite"}, mCD{this, "CD"}, mBroken{this, "Broken"};
+    Child<Label> mCDLabel{this, "CDLabel"};
+  };
+  GUIGrid<SkillState> mStates{this, "Grid", "SkillState"};
+  const char* mUICD = "";
+  int mLastReadySkillCount = 0;
+  float mUpdateTime = 0;   // seconds until the next refresh
+};

@@ -1,0 +1,90 @@
+// The rules have a line for each kind of battle and each way into it (StdPower).
+#include "battle/hud/watching/GameWatchPower.h"
+
+#include "battle/hud/modes.h"
+#include "battle/ships/PlayerShipController.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_ROOM_WATCH.h"
+#include "tables/StdPower.h"
+using namespace WARSHIP;
+
+enum WatchID {
+  None,
+  HaoYouChanggui1,
+  HaoYouJingJi2,
+  HaoYouFangJian3,
+  HaoYouGeRenSai4,
+  JingJiSiWangJingJi5,
+  JingJiSiWangFangJian6,
+  FangJianChangGui7,
+  FangJianJingJi8,
+  HaoYouPve9,
+  PveSiWangPve10,
+  HaoYouHaiXiaZhan11,
+  JingJiHaiXiaZhan12,
+  FangJianHaiXiaZhan13,
+  HaoYouShiJia14
+};
+enum EMATCH_TYPE { Ladder = 3, FleetPve = 4, RoomPractice = 6, RoomDefiance = 7, IndividualRace = 9, TestDrive = 14 };
+enum WatchTeamType { MyTeam = 1, EnemyTeam = 2 };
+enum EWatchType { EWatchType_Friend = 1, EWatchType_Fleet, EWatchType_GlobalRoom, EWatchType_Item };
+
+static int MatchKind() {
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  return battle ? int(battle->BattleManagerBattleType) : 0;
+}
+static bool IsPve() { return IsOneOf(BattleMode(), {emBattleType_PVE, emBattleType_MyCareer}); }
+static bool IsMoba() { return IsOneOf(BattleMode(), {emBattleType_Moba, emBattleType_MobaPVE}); }
+
+bool IsOutWithoutRevive() {
+  const auto ship = PlayerShipController::GetMainPlayerController();
+  if (!ship || !ship->IsDie()) return false;
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  return HasFlagRow() || IsMoba() || BattleMode() == emBattleType_Zombie ||
+         (BattleMode() == emBattleType_Crystal && battle && battle->map_mode == 2);
+}
+
+static WatchID RightOfTheSunk() {
+  if (HasFlagRow())
+    return IsOneOf(MatchKind(), {RoomPractice, RoomDefiance}) ? JingJiSiWangFangJian6 : JingJiSiWangJingJi5;
+  if (IsPve()) return PveSiWangPve10;
+  if (IsMoba()) return JingJiSiWangJingJi5;
+  return BattleMode() == emBattleType_Crystal ? JingJiHaiXiaZhan12 : None;
+}
+static WatchID RightOfFriend() {
+  if (BattleMode() == emBattleType_Crystal) return HaoYouHaiXiaZhan11;
+  switch (MatchKind()) {
+    case Ladder: return HaoYouJingJi2;
+    case FleetPve: return HaoYouPve9;
+    case RoomPractice:
+    case RoomDefiance: return HaoYouFangJian3;
+    case IndividualRace: return HaoYouGeRenSai4;
+    case TestDrive: return HaoYouShiJia14;
+    default: return HaoYouChanggui1;
+  }
+}
+static WatchID RightOfVisitor(bool byItem) {
+  if (BattleMode() == emBattleType_Crystal) return FangJianHaiXiaZhan13;
+  if (IsPve() || IsMoba() || IsOneOf(MatchKind(), {Ladder, RoomDefiance})) return FangJianJingJi8;
+  return byItem && MatchKind() == IndividualRace ? HaoYouGeRenSai4 : FangJianChangGui7;
+}
+static WatchID Right() {
+  const auto watched = Datas<Arena>().GameWatch;
+  if (!watched) return RightOfTheSunk();
+  switch (int(watched->watch_type)) {
+    case EWatchType_Friend: return RightOfFriend();
+    case EWatchType_GlobalRoom: return RightOfVisitor(false);
+    case EWatchType_Item: return RightOfVisitor(true);
+    default: return None;
+  }
+}
+
+bool MayWatch(const ShipController& ship) {
+  const auto watched = Datas<Arena>().GameWatch;
+  if (IsMoba() && !watched) return false;
+  const auto rule = GetMetaData<StdPower>(Right(), false);
+  if (!rule || (rule->team != MyTeam && rule->team != EnemyTeam)) return true;
+  if (rule->target == 0) return ship.IsTeam() == (rule->team == MyTeam);
+  return !watched || !watched->battle_info || ship.GetRoleID() == watched->battle_info->role_id.Get();
+}

@@ -1,0 +1,196 @@
+// Special skills of single classes of ships: the client asks, cools down and shows; the server does the rest. Some tell
+// the server more than that they were used.
+#include "battle/skills/one_press_skills.h"
+
+#include "battle/control/angles.h"
+#include "battle/control/controller_manager.h"
+#include "battle/projectiles/BulletManager.h"
+#include "battle/projectiles/MissileAttackBullet.h"
+#include "battle/ships/ShipController.h"
+#include "battle/skills/SkillManager.h"
+#include "core/lookups/ship_names.h"
+#include "core/scenes/geometry.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_SKILL.h"
+#include "net/codec/handlers.h"
+#include "tables/StdSkill.h"
+using namespace PROTO_ARENA_SKILL;
+
+static ShipController& ShipOf(const SkillBase& skill) { return *skill.OwnerShip(); }
+static float Now() { return float(gClock.seconds); }
+
+// Submarines
+
+// Dives, and comes up again. Whatever silences other skills, she can always do that.
+class QianTingDivingSkill : public SkillBase {
+ public:
+  std::string SkillName() const override { return IsDown() ? SkillInfo()->name1 : SkillInfo()->name; }
+  std::string SkillIcon() const override { return IsDown() ? SkillInfo()->icon2 : SkillInfo()->icon; }
+  void UpdateSkill() override { UpdateClocks(); }
+  bool IsReady() const override { return true; }
+  bool IsBroken() const override {
+    constexpr int kCantDive = 2222;
+    return Owner()->NetFlagEnable(kCantDive);
+  }
+  bool CanTrigger() const override {
+    return IsRemote() || (Owner()->IsReady() && Count != 0 && CurCD() >= SkillCD() && !IsBroken());
+  }
+  bool OnTriggerSkill(bool) override {
+    if (!CanTrigger()) return false;
+    Restart();
+    IsDown() ? ShipOf(*this).ShipDivingUp(false) : ShipOf(*this).ShipDivingDown(false);
+    ResetSkill();
+    return true;
+  }
+  void ResetSkill() override { SkillBase::ResetSkill(), --Count; }
+
+ private:
+  bool IsDown() const { return ShipOf(*this).IsShipDivingDown(); }
+};
+
+// Submarines use them below the surface only.
+class HiddenSkill : public CycleSkill {
+ public:
+  HiddenSkill() : CycleSkill({.fireFirst = true}) {}
+
+ protected:
+  bool Allowed() const override { return !ShipOf(*this).IsQianTing() || ShipOf(*this).IsShipDivingDown(); }
+};
+
+// The next salvo is another one; the server sees that by itself.
+class UntoldSkill : public CycleSkill {
+ public:
+  UntoldSkill() : CycleSkill({.fireFirst = true}) {}
+
+ protected:
+  void Fire() override {}
+};
+
+// Cruisers
+
+static bool IsFoeInRange(const SkillBase& skill) {
+  const auto target = skill.Owner()->GetTarget();
+  return target && !target->IsTeam() && ShipOf(skill).InBatteryRange();
+}
+bool XunYangMissileAttackSkill::Allowed() const { return IsFoeInRange(*this); }
+
+void XunYangMissileAttackSkill::Fire() {
+  constexpr float kBeyond = 20, kHeight = 1000;   // units
+  const auto target = Owner()->GetTarget();
+  if (IsRemote() || !target) return;
+  const glm::vec3 aim = target->GetPosition(), way = Normalized(Flat(aim - Owner()->GetPosition()));
+  const glm::vec3 from{aim.x + way.x * kBeyond, kHeight, aim.z + way.z * kBeyond};
+  Send(CM_SKILL_MISSILE_ATTACK, {.CltTime = Now(),
+                                 .Shells = {ShellInfo{.UID = BulletBase::NewBulletGUID(),
+                                                      .StartPosition = GameUtil::ToServerSkillVec3(from),
+                                                      .AttackPosition = GameUtil::ToServerSkillVec3(aim)}},
+                                 .skill_stdid = std::uint32_t(Id()),
+                                 .BeAttackIndex = std::uint32_t(target->RemoteIndex)});
+  if (const auto other = Owner()->ASkillManager().GetSkillByType(ST_ChangeABSkill)) SendToServerSkillFire(*other);
+}
+
+void XunYangMissileAttackSkill::DoSkill(const TSM_SKILL_MISSILE_ATTACK& attack) {
+  constexpr float kSpeed = 300;
+  const auto target = Battle().GetShipController(int(attack.BeAttackIndex));
+  if (!target || attack.Shells.empty()) return;
+  const auto missile =
+      dynamic_cast<MissileAttackBullet*>(BulletManager::Spawn(BulletInfo(), int(attack.UID)).Get());
+  if (!missile) return;
+  missile->bRemote = IsRemote(), missile->mRemoteTime = attack.time, missile->mSkillId = Id();
+  missile->SetSpeed(SkillInfo()->propid1_par1, SkillInfo()->propid1_par2);
+  missile->SetTargetController(target);
+  missile->Fire(OwnerShip(), kSpeed, GameUtil::ToEngineVec3(*attack.Shells[0]->StartPosition), target->GetPosition());
+}
+
+// Destroyers
+
+class QuZhuShipVeilSkill : public CycleSkill {
+ public:
+  QuZhuShipVeilSkill() : CycleSkill({.fireFirst = true}) {}
+
+ protected:
+  void Fire() override {
+    Send(CM_SKILL_FOG, {.CltTime = Now(),
+                        .AttackPos = GameUtil::ToServerSkillVec3(Owner()->GetCenterPos()),
+                        .skill_stdid = std::uint32_t(Id())});
+    ApplyServerSkillEffect();
+  }
+};
+
+// Mines go over the stern.
+static ShellInfo MineOf(const SkillBase& skill, std::uint32_t id) {
+  const ShipController& ship = ShipOf(skill);
+  const glm::vec3 stern = ship.GetPosition() - Ahead(ship.GetBodyRotation().y) * (ship.GetBodySize() / 2);
+  return {
+      .UID = id, .StartPosition = GameUtil::ToServerSkillVec3(stern), .AttackPosition = GameUtil::ToServerSkillVec3(stern)};
+}
+class QuZhuSpyWaterBombSkill : public CycleSkill {
+ public:
+  QuZhuSpyWaterBombSkill() : CycleSkill({.fireFirst = true}) {}
+
+ protected:
+  void Fire() override {
+    Send(CM_SKILL_DETECTIVE_MINE_ATTACK, {.CltTime = Now(),
+                                          .Shells = {MineOf(*this, BulletBase::NewBulletGUID())},
+                                          .skill_stdid = std::uint32_t(Id())});
+    ApplyServerSkillEffect();
+  }
+};
+class QuZhuChainWaterBombSkill : public CycleSkill {
+ public:
+  QuZhuChainWaterBombSkill() : CycleSkill({.fireFirst = true}) {}
+
+ protected:
+  void Fire() override {
+    Send(CM_SKILL_DETONATE_MINE_ATTACK,
+         {.CltTime = Now(), .Shells = {MineOf(*this, 0)}, .skill_stdid = std::uint32_t(Id())});
+  }
+};
+
+// All classes
+
+void WaterFortressSkill::Fire() {
+  if (!SkillState) return CycleSkill::Fire();
+  Send(CM_SKILL_WATERFORTRESS_CANCEL, {.CltTime = Now(), .skill_stdid = std::uint32_t(Id())});
+}
+
+class StealSkill : public CycleSkill {
+ public:
+  StealSkill() : CycleSkill({.fireFirst = true, .askOwner = false}) {}
+
+ protected:
+  bool Allowed() const override {   // ships that fight as she does
+    const auto target = dynamic_cast<ShipController*>(Owner()->GetTarget().Get());
+    return target && IsFoeInRange(*this) && !target->IsHangMu() &&
+           !target->IsQianTing() && !target->IsMobaTower();
+  }
+  void Fire() override {
+    const auto target = Owner()->GetTarget();
+    if (!IsRemote() && target)
+      Send(CM_SKILL_STEAL_SKILL, {.CltTime = Now(),
+                                  .UnitIndex = std::uint32_t(target->RemoteIndex),
+                                  .skill_stdid = std::uint32_t(Id())});
+  }
+};
+
+// Others look them up; by themselves they do nothing.
+class EmptySkill : public SkillBase {
+ public:
+  void UpdateSkill() override { UpdateClocks(); }
+};
+
+const SkillKind kStrike{ST_XunYangMissileAttackSkill, &NewSkill<XunYangMissileAttackSkill>},
+    kBlindShot{ST_XunYangBlindShootSkill, &NewSkill<UntoldSkill>};
+const SkillKind kDiving{ST_QianTingDivingSkill, &NewSkill<QianTingDivingSkill>},
+    kDecoy{ST_QianTingConfuseBodySkill, &NewSkill<HiddenSkill>},
+    kVanish{ST_QianTingDisappearSkill, &NewSkill<HiddenSkill>},
+    kDoubleTubes{ST_QianTingDoubleTubeSkill, &NewCycleSkill<Cycle{.fireFirst = true}>},
+    kFlash{ST_QianTingLightBombSkill, &NewSkill<UntoldSkill>}, kLight{ST_QianTingRefracteSkill, &NewSkill<UntoldSkill>},
+    kFan{ST_QuZhuTorpedoSpiltSkill, &NewSkill<UntoldSkill>}, kMines{ST_QuZhuVarWaterBombSkill, &NewSkill<UntoldSkill>},
+    kVeil{ST_QuZhuShipVeilSkill, &NewSkill<QuZhuShipVeilSkill>},
+    kSpyMine{ST_QuZhuSpyWaterBombSkill, &NewSkill<QuZhuSpyWaterBombSkill>},
+    kChain{ST_QuZhuChainWaterBombSkill, &NewSkill<QuZhuChainWaterBombSkill>},
+    kFortress{ST_WaterFortressSkill, &NewSkill<WaterFortressSkill>}, kRefresh{ST_ReFreshCDSkill, &NewSkill<CycleSkill>},
+    kSteal{ST_StealSkill, &NewSkill<StealSkill>}, kSwitch{ST_ChangeABSkill, &NewSkill<EmptySkill>},
+    kRaid{ST_SurpriseAttackSingleSkill_1, &NewSkill<EmptySkill>}, kRamming{ST_BullCrashSkill, &NewSkill<EmptySkill>},
+    kPet{ST_PottwalPetSkill, &NewSkill<EmptySkill>};

@@ -1,0 +1,22 @@
+// The picture behind the loading screen, another one each time. Templates say LoadingImage with a texture; "Logo"
+// beside it makes way where a picture has no room for it, and in battles.
+#include "core/game_manager.h"
+#include "core/random.h"
+#include "core/scenes/scene_objects.h"
+#include "core/stages/stage_manager.h"
+#include "engine/assets/templates.h"
+#include "engine/lang/parse.h"
+#include "engine/view/showcase.h"
+#include "engine/widgets/picture.h"
+
+class LoadingImage : public Component {
+ public:
+  void Awake() override {
+    const int image = RandomRange(1, view::kSeaPictures + 1);
+    Object().Get<Texture>()->path = Format("Loading/Loading{0}", image);
+    const bool isFull = image == 6 || image == 7 || image == 10;
+    if (isFull || GameManager::StageManager().GetCurStageType() == StageType_Arena)
+      if (const auto logo = GameUtil::FindSubGameObject(Object().Parent(), "Logo")) logo->SetActive(false);
+  }
+};
+static const ComponentWord kWord{"LoadingImage", AddPlain<LoadingImage>};

@@ -1,0 +1,13 @@
+// What a mode's card tells of this hour: when it is open, how long its hot hours last, how many battles count.
+#pragma once
+#include <string>
+
+inline namespace GlobalDatas {
+struct MatchModeData;
+}
+
+std::string OpenHours(const MatchModeData& mode);   // empty while it is open
+std::string HotHours();                             // of battles together against the computer
+std::string DiamondBattleNews();
+std::string LadderNews();
+bool IsPeaksCombatOpen();

@@ -1,0 +1,56 @@
+// Follows what the server says of the search; the battle's stage takes over when a match is found.
+#include "match/queue/GameMatchUILogic.h"
+
+#include "core/text/durations.h"
+#include "data/global/matches/team.h"
+#include "data/global/player/battle_totals.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/WARSHIP.h"
+#include "settings/ui_sound_player.h"
+
+static const TemplateOf<GameMatchUILogic> kTemplate{"GameMatchFrame"};
+
+constexpr int kBegunSound = 62, kCancelledSound = 61;
+constexpr int kFirstBattles = 2;   // newcomers can't leave the queue before them
+
+void GameMatchUILogic::ReloadDatas() {
+  mTimeToMatch = gClock.seconds;
+  mMatchTimeLabel->text = "";
+  if (std::exchange(Datas<MatchSearch>().MMatchEnter, false)) OnGameMatchEnter();
+}
+
+void GameMatchUILogic::OnGameMatchEnter() {
+  const auto search = Datas<MatchSearch>().MatchEnterData;
+  if (!search || search->Recomm_Type > PROTO_MATCH::ERecommendType_Not) return;   // with offers: another screen's
+  mTimeToMatch = gClock.seconds;
+  mTitleLabel->text = Localise("ID_Match_Title");
+  mMatchTimeLabel->text = Localise("ID_Match_Server_Time", search->waittime);
+  mCancelButton.SetActive(search->can_Cancel);
+  UISoundPlayer::PlayUISound(kBegunSound);
+}
+
+// The server lets go after a moment, and says so.
+void GameMatchUILogic::OnGameMatchCancel(const PROTO_MATCH::TSM_ROOM_CANCEL_MATCH& answer) {
+  mTimeToMatch = gClock.seconds;
+  mTitleLabel->text = Localise("ID_Match_Cancel");
+  mMatchTimeLabel->text = Localise("ID_Match_Cancel_Time", answer.waittime);
+  mCancelButton.SetActive(false);
+  UISoundPlayer::PlayUISound(kCancelledSound);
+}
+
+void GameMatchUILogic::OnUpdate() {
+  const int seconds = int(gClock.seconds - mTimeToMatch);
+  mTimeLabel->text = GameUtil::FormatTimerStringMinuteSecond(seconds);
+}
+
+void GameMatchUILogic::OnClickCancel() {
+  const int battles = Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, 0);
+  if (battles >= kFirstBattles) SendToServerCancelGameMatch();
+}
+
+void GameMatchUILogic::HideUI() {
+  Screen::HideUI();
+  Datas<MatchSearch>().MatchEnterData = nullptr;
+}

@@ -1,0 +1,25 @@
+// The search for a match: how long it has lasted, how long the server thinks that it takes, and a way out.
+#pragma once
+#include "handlers/match_search.h"
+#include "ui/framework/screen.h"
+
+class GameMatchUILogic : public Screen {
+ public:
+  bool IsHidePreUI() const override { return false; }
+  void HideUI() override;
+  void ReloadDatas() override;
+  void OnUpdate() override;
+  void OnClose() override { OnClickCancel(); }   // the back key
+
+ private:
+  void OnGameMatchEnter();
+  void OnGameMatchCancel(const PROTO_MATCH::TSM_ROOM_CANCEL_MATCH& answer);
+  void OnClickCancel();
+
+  Child<Label> mTitleLabel{this, "Title"}, mTimeLabel{this, "TimeLabel"}, mMatchTimeLabel{this, "MatchTimeLabel"};
+  Click mCancelButton{this, "CancelButton", &GameMatchUILogic::OnClickCancel, "ID_Match_Cancel"};
+  WhileShown mBegun{this, &GameMatchUILogic::OnGameMatchEnter, ::OnGameMatchEnter};
+  WhileShown mCancelled{this, &GameMatchUILogic::OnGameMatchCancel, ::OnGameMatchCancel};
+  WhileShown mLeft{this, &GameMatchUILogic::Close, OnGameMatchLeave};
+  double mTimeToMatch = 0;   // when the time that is shown began
+};

@@ -1,0 +1,17 @@
+// Which edition of the game this client is. They differ by region, shop and publisher; screens ask here.
+#pragma once
+
+enum SDKType {   // servers know the numbers
+  VeridaTaiwan, VeridaTaiwanGoogle, VeridaSEA, VeridaSEAGoogleObb, VeridaSEAGoogleMini, VeridaTDIOS, VeridaJapanese,
+  VeridaKorea, VeridaEnglish, Vietnam, VeridaMarsel, Normal, SouthAfrica, VerIdaTesmir, VerIdaHuaWei, VerIdaVivo
+};
+
+namespace VeridaSDKTypeDefine {
+inline SDKType gEdition = Normal;   // of this build; tests look at others
+inline SDKType GetSDKType() { return gEdition; }
+inline bool IsVerIdaSDK() { return gEdition != Normal; }   // any edition for players abroad
+inline bool IsRavelundJapanChannel() { return gEdition == VeridaJapanese; }
+inline bool IsRavelundKoreaChannel() { return gEdition == VeridaKorea; }
+inline bool IsRavelundChannel() { return IsRavelundJapanChannel() || IsRavelundKoreaChannel() || gEdition == VeridaEnglish; }
+inline bool IsSouthAfricaChannel() { return gEdition == SouthAfrica; }
+}

@@ -1,0 +1,12 @@
+// The program that started the game, if one did: it installs the game's files, and can be asked to do so again. It
+// passes words of the form NAME=value (core/device/command_line.h).
+#pragma once
+#include <string>
+
+#include "engine/lang/list.h"
+
+namespace Launcher {
+bool IsCanReboot();   // it told where it lies
+void Reboot();        // it starts anew and brings the game up to date; this run ends
+List<std::string> CommandLine(const Dict<std::string, std::string>& more = {});   // the words that it gets
+}

@@ -1,0 +1,16 @@
+// Which key does what in battles.
+#pragma once
+#include "ui/framework/screen.h"
+
+class PCWebBattleBtnSetting : public Screen {
+ public:
+  bool IsBaseUI() const override { return true; }
+  void ReloadDatas() override;
+  static std::string KeyName(const std::string& name);   // of the rules' "Alpha1": "1"
+
+ private:
+  struct BtnKeyItem : GUIGridCell {
+    Child<Label> mDes{this, "Mode1"}, mKey{this, "Key/Label"};
+  };
+  GUIGrid<BtnKeyItem> mGrid{this, "Grd", "item"};
+};

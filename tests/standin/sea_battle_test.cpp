@@ -1,0 +1,139 @@
+// The stand-in's battle by itself: no client, no network, and no waiting.
+#include <gtest/gtest.h>
+
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/sea_battle.h"
+using namespace PROTO_ARENA_LOGIC;
+using namespace standin;
+
+namespace {
+struct Battle {
+  explicit Battle(List<Captain> captains = {{.name = "Ann", .ship = 11012}}, const std::string& scene = "Dawnmist")
+      : sea(scene, captains), heard(captains.size()) {
+    for (std::size_t i = 0; i < captains.size(); ++i)
+      sea.OnLogin(
+          sea.IndexOf(i), "me", [] { return true; },
+          [this, i](Command command, const std::string& body) {
+            heard[i].push_back({command, body});
+          });
+    for (std::size_t i = 0; i < captains.size(); ++i) sea.OnLoaded(sea.IndexOf(i));
+  }
+  template <class Body>
+  List<Body> Told(FromServer<Body> command, std::size_t captain = 0) const {
+    List<Body> bodies;
+    for (const auto& [one, body] : heard[captain])
+      if (one == command) bodies.push_back(Decode<Body>(body));
+    return bodies;
+  }
+  SeaBattle sea;
+  List<List<std::pair<Command, std::string>>> heard;
+};
+}
+
+static bool HasVictor(const Battle& battle) { return battle.Told(SM_SEND_VICTORY_CAMP).size() == 1; }
+
+TEST(SeaBattle, IsFoughtToAnEndOnEverySea) {
+  for (const char* scene : {"Dawnmist", "TwinLantern", "BrokenIce", "CoralRing", "Ironhook", "Whalesong", "Saltmarket",
+                            "Embercone", "Longreach", "Auroragate", "Goldensands", "Crownsea"}) {
+    SCOPED_TRACE(scene);
+    Battle battle({{.name = "Ann", .ship = 11012}}, scene);
+    int ashore = 0, slow = 0, looks = 0;
+    for (double time = 0; time < 680 && !battle.sea.IsOver(); battle.sea.Pass(time += 1)) {
+      for (const Ship& ship : battle.sea.State().ships) {
+        if (!ship.IsAfloat() || ship.index == 1) continue;
+        ++looks, ashore += !battle.sea.State().waters.IsFree(ship.place, 0), slow += std::abs(ship.speed) < 0.5f;
+        EXPECT_LE(std::abs(ship.speed), ship.figures.speed * 1.01f);
+      }
+    }
+    EXPECT_TRUE(HasVictor(battle));
+    EXPECT_GT(battle.sea.State().now, 120);
+    EXPECT_EQ(ashore, 0);
+    EXPECT_LT(slow, looks / 5);
+    EXPECT_GT(battle.Told(SM_DIE).size(), 5u);
+    EXPECT_GT(battle.Told(SM_RELIVE).size(), 2u);
+    EXPECT_GT(battle.Told(SM_FLAG_BELONG).size(), 2u);
+  }
+}
+
+TEST(SeaBattle, TellsItsCaptainWhoHeIsBeforeHisShip) {
+  Battle battle({{.name = "Ann", .ship = 11012, .rank = 3}, {.name = "Bob", .ship = 12010}});
+  battle.sea.Pass(12);
+  for (std::size_t captain : {0, 1}) {
+    List<Command> order;
+    for (const auto& [command, body] : battle.heard[captain])
+      if (!order.Contains(command)) order.push_back(command);
+    const auto at = [&](Command command) { return std::find(order.begin(), order.end(), command) - order.begin(); };
+    EXPECT_LT(at(PROTO_ARENA_LOADING::SM_LOADING_INFO), at(SM_SELF_HERO));
+    EXPECT_LT(at(SM_SELF_HERO), at(SM_INIT_WARSHIP));
+    EXPECT_LT(at(SM_INIT_END), at(SM_READY));
+    EXPECT_LT(at(SM_READY), at(SM_START));
+    EXPECT_LT(at(SM_START), std::ssize(order));
+    const std::uint32_t own = battle.sea.IndexOf(captain);
+    EXPECT_EQ(battle.Told(SM_SELF_HERO, captain)[0].SelfRoleIndex, own);
+    int mine = 0;
+    for (const auto& role : battle.Told(SM_INIT_ROLE, captain)) mine += role.RoleID.Get() == "me";
+    EXPECT_EQ(mine, 1) << "both have the same role";
+  }
+  EXPECT_NE(battle.sea.State().ships[battle.sea.IndexOf(0) - 1].camp,
+            battle.sea.State().ships[battle.sea.IndexOf(1) - 1].camp);
+}
+
+TEST(SeaBattle, CountsEachShellOnceAndOnlyWhenItsOwnerOrVictimTellsOfIt) {
+  Battle battle({{.name = "Ann", .ship = 13013}, {.name = "Bob", .ship = 13013}, {.name = "Cid", .ship = 13013}});
+  battle.sea.Pass(12);
+  const std::uint32_t ann = battle.sea.IndexOf(0), bob = battle.sea.IndexOf(1), cid = battle.sea.IndexOf(2);
+  const auto hit = [](std::uint32_t shell, std::uint32_t shooter, std::uint32_t target) {
+    return TCM_ATTACK_OK{
+        .UID = shell, .AttackPos = Coordinate3D{}, .Targets = {TargetInfo{.Index = target}}, .Index = shooter};
+  };
+  const auto damages = [&] {
+    int count = 0;
+    for (const auto& damage : battle.Told(SM_DAMAGE)) count += damage.ShellUID < 100;
+    return count;
+  };
+  TCM_ATTACK salvo{.EquipSlot = 1};
+  for (std::uint32_t id : {7, 8, 9})
+    salvo.Shells.push_back(ShellInfo{.UID = id, .StartPosition = Coordinate3D{}, .AttackPosition = Coordinate3D{}});
+  battle.sea.OnAttack(ann, salvo);
+  EXPECT_EQ(battle.Told(SM_ATTACK, 0).back().UnitIndex, ann) << "the shooter hears of it too";
+  battle.sea.OnHit(cid, hit(7, ann, bob));
+  EXPECT_EQ(damages(), 0) << "none of his business";
+  battle.sea.OnHit(ann, hit(7, ann, bob));
+  battle.sea.OnHit(bob, hit(7, ann, bob));
+  EXPECT_EQ(damages(), 1);
+  battle.sea.OnHit(bob, hit(8, ann, bob));
+  EXPECT_EQ(damages(), 2);
+  battle.sea.OnHit(ann, hit(9, ann, cid));
+  battle.sea.OnHit(ann, hit(99, ann, bob));
+  EXPECT_EQ(damages(), 2) << "a friend, and a shell that nobody fired";
+  const auto first = battle.Told(SM_DAMAGE, 0), second = battle.Told(SM_DAMAGE, 1);
+  ASSERT_EQ(first.size(), second.size());
+  for (std::size_t i = 0; i < first.size(); ++i) EXPECT_EQ(Encode(first[i]), Encode(second[i]));
+}
+
+TEST(SeaBattle, FollowsAClientWhoseClockRunsFast) {
+  Battle battle;
+  const std::uint32_t own = battle.sea.IndexOf(0);
+  for (float time = 100; time < 150; time += 2) battle.sea.OnTime(own, time);
+  EXPECT_NEAR(battle.sea.State().now, 48, 0.2);
+  battle.sea.OnTime(own, 1e9f);
+  battle.sea.OnTime(own, NAN);
+  EXPECT_NEAR(battle.sea.State().now, 58, 0.3);
+}
+
+TEST(SeaBattle, KnowsTheFiguresOfEveryShipAtEveryRank) {
+  OpenMetaData();
+  for (const auto [id, row] : GetMetaDataMap<StdWarship>()) {
+    float before = 0;
+    for (int rank = 1; rank <= row->rank_max; ++rank) {
+      const Figures ship = FiguresOf(id, rank);
+      EXPECT_GT(ship.hitPoints, before) << id << " " << rank;
+      EXPECT_GT(ship.speed, 2) << id;
+      EXPECT_FALSE(ship.weapons.empty()) << id;
+      before = ship.hitPoints;
+    }
+  }
+}

@@ -1,0 +1,137 @@
+// Says what a server would say.
+#include "tools/battle_pictures/moments.h"
+
+#include "battle/control/battle_events.h"
+#include "battle/control/controller_manager.h"
+#include "battle/hud/BattleSettingUILogic.h"
+#include "battle/hud/BattleUILogic.h"
+#include "battle/projectiles/ParticleManager.h"
+#include "battle/ships/PlayerShipController.h"
+#include "battle/skills/SkillManager.h"
+#include "battle/weapons/ShipBattery.h"
+#include "core/game_manager.h"
+#include "data/global/matches/arena.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/WARSHIP.h"
+#include "net/codec/handlers.h"
+using namespace PROTO_ARENA_LOGIC;
+using namespace WARSHIP;
+
+template <class Body>
+static void Say(const Body& body) {
+  for (const CommandEntry* entry : AllCommands())
+    if (entry->direction == Direction::FromServer && entry->body == &SchemaOf<Body>())
+      return Dispatch(entry->command, Encode(body));
+}
+static void Tell(MsgCommand event, const Any& body = {}) { GameManager::HandleMessage(MsgType_Arena, event, body); }
+
+static void Flags() {
+  for (std::uint32_t i = 0; i < 3; ++i)
+    Say(TSM_INIT_FLAG{
+        .UnitIndex = 70 + i, .TimeCount = 20000, .CampID = i, .progress = 6000, .BelongCampID = i == 2 ? 1u : 0u});
+}
+static void Points() {
+  Datas<Arena>().ArenaLoadingInfo->win_value = 1000;
+  Say(TSM_CAMP_REPORT_UPDATE{.CampID = 1, .Report = {TReportField{.ID = 28, .Value = 860}}});
+  Say(TSM_CAMP_REPORT_UPDATE{.CampID = 2, .Report = {TReportField{.ID = 28, .Value = 740}}});
+}
+static void Warned() {
+  Tell(MsgCmd_PlayerHangMuBeAttack), Tell(MsgCmd_EnimyAirforceFound), Tell(MsgCmd_Player_LockedByMissile, true);
+  Tell(MsgCmd_AllAirforceDie);
+  Tell(MsgCmd_PlayerQuickVoice, New<TSM_QUICK_VOICE>(TSM_QUICK_VOICE{.RoleIndex = 2, .VoiceSerial = 7017}));
+  Tell(MsgCmd_SkillReviveSelfInfo, std::uint32_t(12345));
+}
+static void SinkSelf() { Battle().DiePlayer({.Index = 1, .BeKilledIndex = 3, .BulletType = 3}); }
+static void Sunk() {
+  Say(TSM_SELF_HERO{.SelfRoleIndex = 1, .RebornCount = 2, .FreeRebornCount = 1});
+  SinkSelf(), Say(TSM_RELIVE_CD{.time = 20, .ForceTime = 28});
+}
+static void SunkInClanWar() {
+  Datas<Arena>().ArenaLoadingInfo->BattleManagerBattleType = 10;
+  SinkSelf();
+  Say(TSM_RELIVE_INFO{
+      .time = 28, .support_total_count = 3, .support_buy_count = 1, .support_price = 120, .price_type = 2});
+}
+static void SunkInMoba() {
+  SinkSelf();
+  Say(TSM_RELIVE_INFO_MOBA{.time = 28, .support_price = 60, .price_type = 2, .canbuy_flag = true, .canbuy_count = 2});
+}
+static void SunkByBoss() {
+  SinkSelf();
+  Say(TSM_RELIVE_INFO_WORLDBOSS{
+      .time = 28, .player_die = true, .die_aicount = 1, .residue_count = 2, .residue_aicount = 2, .residue_type = 4});
+}
+static void News() {
+  Tell(MsgCmd_NoticeMobaBossAppear, Weak<ShipController>(Battle().GetShipController(3)));
+  Tell(MsgCmd_NoticeMobaTransAppear, std::string("远洋运输船"));
+  Tell(MsgCmd_ZSXJTips), Tell(MsgCmd_GameTimeAdd);
+}
+static void Streaks() {
+  Tell(MsgCmd_PlayerKillInfo, BattleDeathNotice{"晨曦号", "黑潮", true, 1});
+  Tell(MsgCmd_NoticeMobaLocal, BattleKillNoticeData{1, "晨曦号"});
+}
+static void Duel() {
+  for (int victim : {5, 2})
+    Battle().DiePlayer({.Index = std::uint32_t(victim), .BeKilledIndex = victim == 5 ? 1u : 3u, .BulletType = 3});
+}
+static void Stages() {
+  Say(TSM_INIT_FLAG_MULTISTAGE{
+      .UnitIndex = 80, .progress = 12000, .stage = 1, .TimeCount = {60000, 40000, 60000}, .CampID = 1});
+}
+static void Buffs() {
+  for (int buff : {1, 2, 13, 14, 5, 6})
+    Battle().GetShipController(1)->AddBuffer(100 + buff, buff, 18, 0, BufferType::WarShip, 2, true, false);
+}
+static PlayerShipController& Own() { return *PlayerShipController::GetMainPlayerController(); }
+static void Aimed() { Own().TriggerTorpedoIndicator(); }   // best with --ship 12010
+static void Silenced() {   // one skill is on, another is spent, all weapons are out of order
+  SkillManager& skills = Own().ASkillManager();
+  int state = 0;
+  for (int i = 0; i < skills.GetSkillCount(); ++i)
+    if (const auto skill = skills.GetSkillByIndex(i); !skill->IsCommonSkill()) skill->State = ++state;
+  Own().UpdateNetFlags({{kCantFire, true}});
+}
+static void AirDefence() {
+  BattleSkillLogic& bar = GetUI<BattleUILogic>().GetBattleSkillLogic();
+  bar.OnClickOpenAircraftGun();
+  for (auto& gun : Own().AntiaircraftGuns())
+    gun->DoServerFire(Weak<ActorController>(Battle().GetShipController(4).Get()));
+  Own().ASkillManager().GetSkillByID(1017)->OnTriggerSkill(false);
+}
+static void Struck() {
+  const glm::vec3 place = Battle().GetShipController(3)->GetPosition();
+  for (int i = 0; i < 3; ++i)
+    ParticleManager::Spawn(i ? "water_column" : "burst_missile", place + glm::vec3(3 * i, 0, 5 * i));
+}
+static void Won() { ShowBattleFinish(Ref<TSM_SEND_VICTORY_CAMP>(TSM_SEND_VICTORY_CAMP{.camp_id = 1})); }
+static void Lost() { ShowBattleFinish(Ref<TSM_SEND_VICTORY_CAMP>(TSM_SEND_VICTORY_CAMP{.camp_id = 2})); }
+static void Settings() { Open<BattleSettingUILogic>(); }
+static void Leave() { GetUI<BattleUILogic>().OnClose(); }
+
+std::span<const Moment> Moments() {
+  static constexpr Moment moments[] = {{"waiting", emBattleType_CTF, Flags, nullptr},
+                                       {"flags", emBattleType_CTF, Flags, Points},
+                                       {"warned", emBattleType_CTF, nullptr, Warned},
+                                       {"sunk", emBattleType_CTF, nullptr, Sunk},
+                                       {"clanwar", emBattleType_CTF, nullptr, SunkInClanWar},
+                                       {"moba", emBattleType_MobaPVE, nullptr, SunkInMoba},
+                                       {"worldboss", emBattleType_WorldBoss, nullptr, SunkByBoss},
+                                       {"news", emBattleType_MobaPVE, nullptr, News},
+                                       {"streaks", emBattleType_CTF, nullptr, Streaks},
+                                       {"killshow", emBattleType_Die, Flags, Duel},
+                                       {"stages", emBattleType_FlagDefine, Stages, nullptr},
+                                       {"bounty", emBattleType_Bounty, nullptr, Points},
+                                       {"zombies", emBattleType_Zombie, nullptr, nullptr},
+                                       {"watching", emBattleType_Die, Flags, SinkSelf},
+                                       {"buffs", emBattleType_CTF, nullptr, Buffs},
+                                       {"torpedoes", emBattleType_CTF, nullptr, Aimed},
+                                       {"silenced", emBattleType_CTF, nullptr, Silenced},
+                                       {"airdefence", emBattleType_CTF, nullptr, AirDefence},
+                                       {"struck", emBattleType_CTF, nullptr, Struck},
+                                       {"won", emBattleType_CTF, nullptr, Won},
+                                       {"lost", emBattleType_CTF, nullptr, Lost},
+                                       {"settings", emBattleType_CTF, nullptr, Settings},
+                                       {"leave", emBattleType_CTF, nullptr, Leave}};
+  return moments;
+}

@@ -1,0 +1,121 @@
+// What captains' clients say, and what the others hear of it.
+#include "battle/control/angles.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "tools/standin/servers/battle/sea_battle.h"
+using namespace PROTO_ARENA_LOGIC;
+
+namespace standin {
+constexpr double kLongestLeap = 10;   // seconds, between two messages
+constexpr double kShellLasts = 120;
+
+void SeaBattle::OnLogin(std::uint32_t index, const std::string& role, std::function<bool()> isThere,
+                        std::function<void(Command, const std::string&)> say) {
+  Captain* captain = CaptainOf(index);
+  if (!captain || IsOver()) return;
+  captain->role = role, captain->isThere = std::move(isThere), captain->say = std::move(say);
+  if (!captain->hasLoaded || mPhase != Running) return SendLoadingInfo(*captain);
+  Ship& ship = *mSea.Find(index);   // he is back after a lost connection; meanwhile the computer has sailed her
+  SendShips(*captain);
+  SendStart(*captain);
+  TellOne(*captain, SM_RESET_POSITION,
+          {.Index = index,
+           .position_x = ship.place.x,
+           .position_z = ship.place.y,
+           .Orientation = std::uint32_t(std::lround(Near(ship.heading, 180)))});
+}
+
+void SeaBattle::OnLoaded(std::uint32_t index) {
+  Captain* captain = CaptainOf(index);
+  if (!captain || IsOver()) return;
+  captain->hasLoaded = true;
+  if (mPhase == Loading) return;   // the others are waited for
+  SendShips(*captain);
+  if (mPhase == Running) SendStart(*captain);
+}
+
+double SeaBattle::OnTime(std::uint32_t index, float clientTime) {
+  Captain* captain = CaptainOf(index);
+  if (!captain || !std::isfinite(clientTime)) return mSea.now;
+  if (!captain->clock) captain->clock = clientTime - mSea.now;
+  const double then = clientTime - *captain->clock;
+  Pass(std::min(then, mSea.now + kLongestLeap));
+  return then;
+}
+
+static float Degrees(std::uint32_t orientation, int bit) { return float(orientation >> bit & 255) * 360 / 255; }
+
+void SeaBattle::OnMove(std::uint32_t index, const TCM_MOVE& move) {
+  Ship* ship = mSea.Find(index);
+  if (!ship || move.Index != index || !ship->IsAfloat() || !std::isfinite(move.current_x + move.current_z)) return;
+  const double time = OnTime(index, move.CltTime);
+  ship->isSailed = true;
+  ship->place = {move.current_x, move.current_z};
+  ship->heading = Degrees(move.Orientation, 8), ship->aims = Degrees(move.Orientation, 24);
+  const bool isAstern = (move.Orientation >> 16 & 255) > 32;
+  ship->speed = glm::clamp(move.Speed, 0.f, 2 * ship->figures.speed) * (isAstern ? -1.f : 1.f);
+  Tell(SM_MOVE,
+       {.Index = index,
+        .position_x = move.position_x,
+        .position_z = move.position_z,
+        .Orientation = move.Orientation,
+        .time = float(time),
+        .Speed = move.Speed,
+        .current_x = move.current_x,
+        .current_z = move.current_z},
+       index);
+}
+
+// The shooter hears of it too: his torpedoes wait for that.
+void SeaBattle::OnAttack(std::uint32_t index, const TCM_ATTACK& attack) {
+  const double time = OnTime(index, attack.CltTime);
+  Ship* ship = mSea.Find(index);
+  if (!ship || !ship->IsAfloat()) return;
+  for (const Weapon& weapon : ship->figures.weapons) {
+    if (weapon.slot != int(attack.EquipSlot)) continue;
+    for (const Ref<ShellInfo>& shell : attack.Shells)
+      mSea.shells[shell->UID] = {.shooter = index,
+                                 .kind = weapon.kind,
+                                 .damage = weapon.damage,
+                                 .pierces = weapon.pierces,
+                                 .from = ship->place,
+                                 .fired = time,
+                                 .ends = mSea.now + kShellLasts};
+    Tell(SM_ATTACK, {.UnitIndex = index,
+                     .EquipSlot = attack.EquipSlot,
+                     .stdItem = attack.stdItem,
+                     .Shells = attack.Shells,
+                     .Speed = weapon.speed,
+                     .time = float(time),
+                     .TargetIndex = attack.TargetIndex});
+  }
+}
+
+// Of his own shells, and of others' that struck his ship. Two clients may tell of the same one: the first counts.
+void SeaBattle::OnHit(std::uint32_t index, const TCM_ATTACK_OK& hit) {
+  OnTime(index, hit.CltTime);
+  const auto shell = mSea.shells.find(hit.UID);
+  if (shell == mSea.shells.end() || !hit.AttackPos) return;
+  Tell(SM_ATTACK_OK,
+       {.time = float(mSea.now),
+        .EquipSlot = hit.EquipSlot,
+        .UID = hit.UID,
+        .AttackPos = hit.AttackPos,
+        .Targets = hit.Targets,
+        .Index = hit.Index},
+       index);
+  for (const Ref<TargetInfo>& target : hit.Targets)
+    if (Ship* ship = mSea.Find(target->Index); ship && (shell->second.shooter == index || target->Index == index))
+      return Strike(*ship, hit.UID);
+}
+
+void SeaBattle::OnCall(std::uint32_t index) {
+  if (Ship* ship = mSea.Find(index); ship && !ship->IsAfloat() && mSea.now >= ship->called) Raise(*ship);
+}
+
+void SeaBattle::OnQuit(std::uint32_t index) {
+  Captain* captain = CaptainOf(index);
+  if (!captain) return;
+  TellOne(*captain, SM_GOROOM);
+  captain->say = nullptr, captain->isThere = [] { return false; };
+}
+}

@@ -1,0 +1,103 @@
+// Reads ships and weapons off the rules' tables.
+#include "tools/standin/servers/battle/figures.h"
+
+#include "data/tables/meta_data.h"
+#include "engine/lang/parse.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "tables/StdFightProp.h"
+#include "tables/StdWarship.h"
+#include "tables/StdWarshipEquipSlot.h"
+#include "tables/StdWeapon.h"
+using namespace PROTO_ARENA_LOGIC;
+
+namespace standin {
+constexpr int kUsualShip = 11001, kMostSlots = 30, kMostProps = 30;
+
+// A level's values, each times what the ship or weapon makes of it.
+template <class T>
+static Props PropsOf(const T& row, int level) {
+  Props props;
+  const auto gains = GetMetaData<StdFightProp>(level, false);
+  const auto ids = GetPropertyList<int>(row, "fight_prop_id");
+  const auto factors = GetPropertyList<float>(row, "param");
+  for (int group = 1; gains && group <= kMostProps; ++group) {
+    const std::string id = Format("propid{0}", group), value = group == 1 ? "param1" : Format("param{0}1", group);
+    if (!HasProperty(StdFightProp::kRecord, id)) break;
+    const int prop = GetProperty(gains, id).Get<int>();
+    for (std::size_t i = 0; prop > 0 && i < std::min(ids.size(), factors.size()); ++i)
+      if (ids[i] == prop) props[prop] = int(float(GetProperty(gains, value).Get<int>()) * factors[i]);
+  }
+  return props;
+}
+
+static void Read(const Props& props, int id, float divisor, float& into) {
+  if (const auto found = props.find(id); found != props.end()) into = float(found->second) / divisor;
+}
+
+static Weapon WeaponOf(const StdWarshipEquipSlot& slot, int number, const StdWeapon& row) {
+  Weapon weapon{.slot = number, .kind = row.Type, .id = row.weapon_id, .side = slot.direction};
+  weapon.barrels = int(Split(slot.equip_slot, "|").size()) * std::max(row.tube_count, 1);
+  weapon.props = PropsOf(row, row.levelup_std_fight_prop_id * 10000 + 101);
+  const int columns[][4] = {{45, 46, 30, 47}, {53, 46, 32, 55}, {48, 0, 31, 50}};   // damage, pierces, reload, speed
+  if (weapon.kind < kMainGun || weapon.kind > kTorpedo) return weapon;
+  const auto& column = columns[weapon.kind - 1];
+  Read(weapon.props, column[0], 1, weapon.damage), Read(weapon.props, column[1], 1, weapon.pierces);
+  Read(weapon.props, column[2], 1000, weapon.reload), Read(weapon.props, column[3], 100, weapon.speed);
+  return weapon;
+}
+
+// The arcs of src/battle/weapons/traverse.cpp, a little narrower: nobody waits for a gun at its stop.
+bool Weapon::Bears(float offBow) const {
+  const float off = std::abs(offBow);
+  switch (side) {
+    case 1: return kind == kTorpedo ? off < 10 : off < 130;
+    case 4: return kind == kTorpedo ? off > 170 : off > 50;
+    case 7: return offBow > -130 && offBow < -50;
+    case 8: return offBow > 50 && offBow < 130;
+    case 9: return off > 50 && off < 130;
+    default: return true;
+  }
+}
+
+Figures FiguresOf(int id, int rank) {
+  if (!GetMetaData<StdWarship>(kUsualShip, false)) OpenMetaData();
+  auto row = GetMetaData<StdWarship>(id, false);
+  if (!row) row = GetMetaData<StdWarship>(id = kUsualShip);
+  Figures ship{.id = id, .rank = std::clamp(rank, 1, std::max(row->rank_max, 1)), .type = row->type};
+  ship.length = row->ShipL / 10, ship.beam = row->ShipW / 10, ship.height = row->ShipH / 40;
+  ship.props = PropsOf(*row, row->levelup_std_fight_prop_id * 10000 + 9900 + ship.rank);
+  const Props& props = ship.props;
+  Read(props, 1, 1, ship.hitPoints), Read(props, 142, 1, ship.armour), Read(props, 5, 100, ship.speed);
+  Read(props, 6, 1000, ship.gathersWay), Read(props, 9, 100, ship.turn), Read(props, 19, 100, ship.sight);
+  Read(props, 24, 100, ship.gunRange), Read(props, 25, 100, ship.secondaryRange);
+  Read(props, 26, 100, ship.torpedoRange), Read(props, 17, 100, ship.spread);
+  for (int number = 1; number <= kMostSlots; ++number) {
+    const auto slot = GetMetaData<StdWarshipEquipSlot>(id * 100 + number, false);
+    const auto weapon = slot ? GetMetaData<StdWeapon>(slot->init_weapon_id, false) : Row<StdWeapon>();
+    if (weapon && slot->unlock_rank <= ship.rank) ship.weapons.push_back(WeaponOf(*slot, number, *weapon));
+  }
+  return ship;
+}
+
+static List<Ref<TFightProp>> ListOf(const Props& props) {
+  List<Ref<TFightProp>> list;
+  for (const auto& [id, value] : props) list.push_back(TFightProp{.id = std::uint32_t(id), .value = value});
+  return list;
+}
+
+TSM_INIT_WARSHIP MessageOf(const Figures& ship, std::uint32_t unit) {
+  TSM_INIT_WARSHIP message{
+      .RoleIndex = unit,
+      .UnitIndex = unit,
+      .Warship = TWarship{.StdWarShipID = std::uint32_t(ship.id), .Rank = std::uint32_t(ship.rank)},
+      .props = ListOf(ship.props),
+      .hp = std::uint32_t(ship.hitPoints)};
+  for (const Weapon& weapon : ship.weapons)
+    message.Weapons.push_back(TWarshipWeapon{.StdWeaponID = std::uint32_t(weapon.id),
+                                             .Rank = 1,
+                                             .Level = 1,
+                                             .EquipSlot = std::uint32_t(weapon.slot),
+                                             .props = ListOf(weapon.props)});
+  return message;
+}
+}

@@ -1,0 +1,36 @@
+// What a ship can do by the rules, with the weapons that she leaves the yard with.
+#pragma once
+#include <map>
+
+#include "engine/lang.h"
+
+namespace PROTO_ARENA_LOGIC {
+struct TSM_INIT_WARSHIP;
+}
+
+namespace standin {
+using Props = std::map<int, int>;   // as messages carry them: hundredths and thousandths
+
+enum WeaponKind { kMainGun = 1, kSecondaryGun = 2, kTorpedo = 3 };   // StdWeapon.Type
+
+struct Weapon {
+  int slot = 0, kind = 0, id = 0, side = 0;   // side: EShipWeaponSide
+  int barrels = 1;
+  Props props;
+  float reload = 10, speed = 50, damage = 0, pierces = 0;   // seconds, units a second, hit points, millimetres
+  bool Bears(float offBow) const;                           // degrees, to starboard above 0
+};
+
+struct Figures {
+  int id = 0, rank = 1, type = 0;
+  Props props;
+  List<Weapon> weapons;
+  float length = 20, beam = 2, height = 3;          // units of ten metres
+  float hitPoints = 1, armour = 0;                  // millimetres
+  float speed = 6, gathersWay = 0.25f, turn = 15;   // units, shares, degrees a second
+  float sight = 150, gunRange = 200, secondaryRange = 100, torpedoRange = 100, spread = 4;   // units
+};
+Figures FiguresOf(int ship, int rank);   // an unknown ship borrows another's
+
+PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP MessageOf(const Figures& ship, std::uint32_t unit);
+}

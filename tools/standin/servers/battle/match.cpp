@@ -1,0 +1,175 @@
+// Brings captains together, and hands what their clients say to their battle.
+#include <chrono>
+
+#include "messages/PROTO_ACTION.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ARENA_MAIN.h"
+#include "messages/PROTO_ARENA_SKILL.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "tools/standin/servers/battle/match.h"
+#include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/standin.h"
+using namespace PROTO_ARENA_LOADING;
+using namespace PROTO_ARENA_LOGIC;
+using namespace PROTO_MATCH;
+
+namespace standin {
+constexpr float kPatience = 15, kTick = 0.05f;   // seconds
+constexpr int kMostCaptains = 12;
+
+struct Seat {
+  std::shared_ptr<SeaBattle> battle;
+  std::uint32_t ship = 0;
+};
+struct Matches {
+  struct Applicant {
+    Room room;
+    Captain captain;
+  };
+  List<Applicant> waiting;
+  std::map<std::string, Seat> seats;   // by check code
+  int battles = 0;
+};
+
+static void Tick(Room room, std::shared_ptr<SeaBattle> battle, std::chrono::steady_clock::time_point start) {
+  battle->Pass(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+  if (battle->IsOver())
+    std::erase_if(room.State<Matches>().seats, [&](auto& seat) { return seat.second.battle == battle; });
+  else
+    room.after(kTick, [room, battle, start] { Tick(room, battle, start); });
+}
+
+static void Begin(Matches& matches) {
+  List<Captain> captains;
+  for (const auto& applicant : matches.waiting) captains.push_back(applicant.captain);
+  const auto battle = std::make_shared<SeaBattle>("Dawnmist", captains);
+  ++matches.battles;
+  const auto waiting = std::exchange(matches.waiting, {});
+  for (std::size_t i = 0; i < waiting.size(); ++i) {
+    Room room = waiting[i].room;
+    const std::string code = Format("standin-{0}-{1}", matches.battles, i);
+    matches.seats[code] = {battle, battle->IndexOf(i)};
+    const auto port = std::uint32_t(room.port("battle"));
+    room.Send(SM_ROOM_MATCH_START,
+              {.check_code = code,
+               .address_list = {TArenaAddress{.address = "127.0.0.1", .port = port, .type = "1", .socket_type = 2}}});
+  }
+  Tick(waiting[0].room, battle, std::chrono::steady_clock::now());
+}
+
+// A battle waits for everyone in the lobby, but not for long.
+static void BeginIfAllAreHere(Room& room, bool isLate) {
+  Matches& matches = room.State<Matches>();
+  std::erase_if(matches.waiting, [](auto& applicant) { return !applicant.room.isThere(); });
+  const int here = int(matches.waiting.size()), atSea = int(matches.seats.size());
+  const int wanted = std::min(room.clients("lobby") - atSea, kMostCaptains);
+  if (here > 0 && here >= gLeastCaptains && (isLate || here >= wanted)) Begin(matches);
+}
+
+static void Forget(Room& room) {
+  std::erase_if(room.State<Matches>().waiting, [&](auto& applicant) { return applicant.room.own == room.own; });
+}
+
+static Captain CaptainFor(Room& room, int ship) {
+  Captain captain{.name = "晨曦舰长", .ship = ship};
+  for (const auto& owned : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
+    if (int(owned->StdWarshipID) == ship) captain.rank = int(owned->Rank);
+  if (const int others = int(room.State<Matches>().waiting.size())) captain.name += Format(" {0}", others + 1);
+  return captain;
+}
+
+const Answer kEnterMatch{CM_ROOM_MATCH_ENTER, [](Room& room, const TCM_ROOM_MATCH_ENTER& ask) {
+                           Forget(room);
+                           room.State<Matches>().waiting.push_back({room, CaptainFor(room, int(ask.ShipID))});
+                           room.Send(SM_ROOM_MATCH_ENTER, {.waittime = 5, .can_Cancel = true, .Mode = ask.Mode});
+                           BeginIfAllAreHere(room, false);
+                           room.after(kPatience, [room]() mutable { BeginIfAllAreHere(room, true); });
+                         }};
+const Answer kCancelMatch{CM_ROOM_MATCH_CANCEL, [](Room& room) {
+                            Forget(room);
+                            room.Send(SM_ROOM_MATCH_LEAVE);
+                          }};
+
+// The battle's server
+
+static Seat SeatOf(Room& room) {
+  const auto* seat = std::any_cast<Seat>(room.own);
+  return seat ? *seat : Seat{};
+}
+struct AtSea {   // an answer to those who take part in a battle
+  template <class Body>
+  AtSea(ToServer<Body> command, std::type_identity_t<void (*)(SeaBattle&, std::uint32_t ship, const Body&)> hear) {
+    AddAnswer(command, [hear](Room& room, std::string_view bytes) {
+      if (const Seat seat = SeatOf(room); seat.battle) hear(*seat.battle, seat.ship, Decode<Body>(bytes));
+    });
+  }
+};
+
+const Answer kLogin{PROTO_ARENA_MAIN::CM_LOGIN, [](Room& room, const PROTO_ARENA_MAIN::TCM_LOGIN& ask) {
+                      const auto& seats = room.State<Matches>().seats;
+                      const auto seat = seats.find(ask.token.Get());
+                      if (seat == seats.end()) return room.Send(SM_GOROOM);   // it is over
+                      *room.own = seat->second;
+                      seat->second.battle->OnLogin(seat->second.ship, ask.roleid.Get(), room.isThere, room.send);
+                    }};
+const Answer kPing{PROTO_ACTION::CM_PING, [](Room& room, const PROTO_ACTION::TCM_PING& ask) {
+                     const Seat seat = SeatOf(room);
+                     const float asked = ask.time.empty() ? 0 : ask.time[0];
+                     const double now = seat.battle ? seat.battle->OnTime(seat.ship, asked) : 0;
+                     room.Send(PROTO_ACTION::SM_PONG, {.time = {asked, float(now)}});
+                   }};
+const Answer kQuit{CM_QUIT, [](Room& room) {
+                     const Seat seat = SeatOf(room);
+                     seat.battle ? seat.battle->OnQuit(seat.ship) : room.Send(SM_GOROOM);
+                   }};
+const AtSea kAtSea[] = {
+    {CM_LOADING_PROCESS,
+     [](SeaBattle& battle, std::uint32_t ship, const TCM_LOADING_PROCESS& ask) {
+       if (ask.completed) battle.OnLoaded(ship);
+     }},
+    {CM_MOVE, [](SeaBattle& battle, std::uint32_t ship, const TCM_MOVE& move) { battle.OnMove(ship, move); }},
+    {CM_ATTACK, [](SeaBattle& battle, std::uint32_t ship, const TCM_ATTACK& attack) { battle.OnAttack(ship, attack); }},
+    {CM_ATTACK_OK, [](SeaBattle& battle, std::uint32_t ship, const TCM_ATTACK_OK& hit) { battle.OnHit(ship, hit); }},
+    {CM_RELIVE, [](SeaBattle& battle, std::uint32_t ship, const TCM_RELIVE&) { battle.OnCall(ship); }},
+
+    // What the others hear as it was said
+    {CM_ROTATE,
+     [](SeaBattle& battle, std::uint32_t ship, const TCM_ROTATE& turn) {
+       battle.OnTime(ship, turn.CltTime);
+       battle.Tell(SM_ROTATE, {.Index = ship, .Orientation = turn.Orientation, .Pitch = turn.Pitch}, ship);
+     }},
+    {CM_WARSHIP_ANGLE,
+     [](SeaBattle& battle, std::uint32_t ship, const TCM_WARSHIP_ANGLE& view) {
+       if (view.Angle) battle.Tell(SM_WARSHIP_ANGLE, {ship, ship, view.Angle}, ship);
+     }},
+    {CM_DIVE, [](SeaBattle& battle, std::uint32_t ship,
+                 const TCM_DIVE& dive) { battle.Tell(SM_DIVE, {.UnitIndex = ship, .Dive = dive.Dive}, ship); }},
+    {CM_QUICK_VOICE,
+     [](SeaBattle& battle, std::uint32_t ship, const TCM_QUICK_VOICE& voice) {
+       battle.Tell(SM_QUICK_VOICE, {ship, voice.VoiceSerial}, 0, battle.State().ships[ship - 1].camp);
+     }},
+    {CM_MAP_NOTICE,
+     [](SeaBattle& battle, std::uint32_t ship, const TCM_MAP_NOTICE& mark) {
+       battle.Tell(SM_MAP_NOTICE, {ship, mark.position_x, mark.position_z}, 0, battle.State().ships[ship - 1].camp);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_FIRE,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_FIRE& skill) {
+       battle.OnSkill(ship, skill.skill_stdid);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_MISSILE_ATTACK,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_MISSILE_ATTACK& ask) {
+       if (!ask.Shells.empty())
+         battle.Tell(PROTO_ARENA_SKILL::SM_SKILL_MISSILE_ATTACK, {.UnitIndex = ship,
+                                                                  .UID = ask.Shells[0]->UID,
+                                                                  .skill_stdid = ask.skill_stdid,
+                                                                  .Shells = ask.Shells,
+                                                                  .BeAttackIndex = ask.BeAttackIndex});
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_MISSILE_ATTACK_OK,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_MISSILE_ATTACK_OK& hit) {
+       for (auto& target : hit.Targets) battle.OnStrike(ship, target->Index, hit.UID);
+     }},
+};
+}

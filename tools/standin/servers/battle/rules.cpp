@@ -1,0 +1,222 @@
+// Who is struck, and what becomes of it.
+#include "battle/control/angles.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/WARSHIP.h"
+#include "tools/standin/servers/battle/sea_battle.h"
+using namespace PROTO_ARENA_LOGIC;
+
+namespace standin {
+constexpr int kFire = 1, kLeak = 2, kRepair = 14, kSafe = 15;         // StdBuffer
+constexpr float kBurns = 20, kLeaks = 25, kMends = 10, kIsSafe = 5;   // seconds
+constexpr double kSunk = 15, kMayCall = 5, kAssist = 30, kStreak = 20;
+constexpr std::uint32_t kNoShell = 0xffffffff, kKills = 3, kDamage = 4, kAssists = 56, kPoints = 28;
+constexpr std::uint32_t kFirstBlood = 999991, kFirstFlag = 101;
+constexpr int kPointsForSinking = 25, kPointsToWin = 1000;
+
+// Fire
+
+void SeaBattle::FireAll() {
+  for (Ship& ship : mSea.ships) {
+    if (!ship.IsAfloat()) continue;
+    if (ship.isSailed) {
+      OrderSecondaryGuns(ship);
+      continue;
+    }
+    const Salvo salvo = Fire(mSea, ship);
+    if (!salvo.weapon) continue;
+    TSM_ATTACK attack{.UnitIndex = ship.index,
+                      .EquipSlot = std::uint32_t(salvo.weapon->slot),
+                      .Speed = salvo.weapon->speed,
+                      .time = float(mSea.now)};
+    for (const std::uint32_t id : salvo.shells) {
+      const glm::vec2 aim = salvo.weapon->kind == kTorpedo ? salvo.aim : mSea.shells[id].aim;
+      attack.Shells.push_back(
+          ShellInfo{.UID = id,
+                    .StartPosition = Coordinate3D{.px = ship.place.x, .py = 0.5f, .pz = ship.place.y},
+                    .AttackPosition = Coordinate3D{.px = aim.x, .pz = aim.y}});
+    }
+    Tell(SM_ATTACK, attack);
+  }
+}
+
+// A captain's client fires them when it is told to.
+void SeaBattle::OrderSecondaryGuns(Ship& ship) {
+  for (const Weapon& weapon : ship.figures.weapons) {
+    if (weapon.kind != kSecondaryGun || mSea.now < ship.loaded[weapon.slot]) continue;
+    const Ship* nearest = nullptr;
+    float least = ship.figures.secondaryRange;
+    for (const Ship& other : mSea.ships)
+      if (const float far = glm::distance(other.place, ship.place);
+          other.camp != ship.camp && other.IsAfloat() && far < least)
+        nearest = &other, least = far;
+    if (!nearest) return;
+    ship.loaded[weapon.slot] = mSea.now + weapon.reload;
+    Tell(SM_AUTO_FIRE,
+         {.UnitIndex = ship.index, .EquipSlot = std::uint32_t(weapon.slot), .TargetIndex = nearest->index});
+  }
+}
+
+// Captains' clients tell what strikes their ships.
+void SeaBattle::JudgeShells(float seconds) {
+  constexpr double kLateNews = 3;
+  List<std::pair<std::uint32_t, Ship*>> struck;
+  for (auto& [id, shell] : mSea.shells) {
+    const bool isTested = shell.isJudged && (shell.kind == kTorpedo || mSea.now >= shell.ends);
+    if (!isTested) continue;
+    if (mSea.now >= shell.ends) shell.isJudged = false;   // for the last time
+    for (Ship& ship : mSea.ships) {
+      const bool isTarget = ship.camp != mSea.Find(shell.shooter)->camp && !ship.isSailed && ship.IsAfloat();
+      if (!isTarget || !Strikes(mSea, shell, ship, seconds)) continue;
+      struck.push_back({id, &ship});
+      break;
+    }
+  }
+  for (const auto& [id, ship] : struck) Strike(*ship, id);
+  std::erase_if(mSea.shells, [&](const auto& entry) { return mSea.now > entry.second.ends + kLateNews; });
+}
+
+// Hits
+
+void SeaBattle::Strike(Ship& victim, std::uint32_t id) {
+  const Shell shell = mSea.shells[id];
+  mSea.shells.erase(id);
+  Ship& by = *mSea.Find(shell.shooter);
+  if (victim.camp == by.camp || !victim.IsAfloat() || mSea.now < victim.safe) return;
+  int effects = 0;
+  float damage = shell.damage * mSea.Random(0.85f, 1.15f);
+  const bool pierces = shell.kind == kTorpedo || shell.pierces > victim.figures.armour * mSea.Random(0.5f, 1.2f);
+  if (!pierces) damage /= 4;
+  if (pierces && mSea.Random(0, 1) < 0.08f) damage *= 1.6f, effects = emDamageEffect_CRITICALSTRIKE;
+  if (Captain* captain = CaptainOf(by.index); captain && pierces)
+    TellOne(*captain, SM_BEATTACK, {.BulletType = std::uint32_t(shell.kind)});
+  else if (captain)
+    TellOne(*captain, SM_ATTACK_MISS, {.UnitIndex = victim.index, .miss_index = by.index});
+  Harm(victim, &by, damage, effects, id);
+  if (!victim.IsAfloat()) return;
+  if (shell.kind == kTorpedo && mSea.Random(0, 1) < 0.5f) SetAlight(victim, by.index, kLeak);
+  if (shell.kind != kTorpedo && mSea.Random(0, 1) < 0.04f) SetAlight(victim, by.index, kFire);
+}
+
+void SeaBattle::Harm(Ship& victim, Ship* by, float damage, int effects, std::uint32_t shell) {
+  const float done = std::min(std::max(std::round(damage), 1.f), victim.hitPoints);
+  victim.hitPoints -= done;
+  victim.struck = mSea.now;
+  if (by) by->damage += int(done), by->hasNews = true, victim.hitters[by->index] = mSea.now;
+  Tell(SM_DAMAGE, {.Index = victim.index,
+                   .hp = std::uint32_t(victim.hitPoints),
+                   .Damage = std::uint32_t(done),
+                   .DamageEffect = std::uint32_t(effects),
+                   .Sourceindex = by ? by->index : 0,
+                   .ShellUID = shell});
+  if (!victim.IsAfloat()) Sink(victim, by);
+}
+
+void SeaBattle::SetAlight(Ship& victim, std::uint32_t by, int buff) {
+  double& until = buff == kFire ? victim.burns : victim.leaks;
+  if (mSea.now < until) return;
+  const float seconds = buff == kFire ? kBurns : kLeaks;
+  until = mSea.now + seconds, victim.harmedBy = by;
+  Tell(SM_ADDBUFF, {.UnitIndex = victim.index,
+                    .buff = TBuffInfo{.id = std::uint32_t(buff),
+                                      .stdid = std::uint32_t(buff),
+                                      .dura = std::uint32_t(seconds * 1000),
+                                      .sourceid = by,
+                                      .pilecount = 1},
+                    .SourceIndex = by});
+}
+
+void SeaBattle::Suffer(Ship& ship) {
+  const float whole = ship.figures.hitPoints;
+  Ship* by = mSea.Find(ship.harmedBy);
+  if (mSea.now < ship.burns) Harm(ship, by, whole * 0.003f, emDamageEffect_Fire, kNoShell);
+  if (ship.IsAfloat() && mSea.now < ship.leaks) Harm(ship, by, whole * 0.004f, emDamageEffect_WaterLeak, kNoShell);
+  if (!ship.IsAfloat() || mSea.now < ship.struck + 15 || ship.hitPoints > whole * 0.65f) return;
+  ship.struck += 5;   // out of the fight, her crew mends her
+  const float mended = std::round(whole * 0.05f);
+  ship.hitPoints += mended;
+  Tell(SM_INC_HP, {.Index = ship.index, .hp = std::uint32_t(ship.hitPoints), .incValue = std::uint32_t(mended)});
+}
+
+// Sinking and coming back
+
+void SeaBattle::Sink(Ship& victim, Ship* by) {
+  victim.back = mSea.now + kSunk, victim.called = mSea.now + kMayCall;
+  victim.burns = victim.leaks = 0, victim.speed = 0, victim.streak = 0;
+  Tell(SM_DIE, {.Index = victim.index, .BeKilledIndex = by ? by->index : 0, .BulletType = kMainGun});
+  for (const int buff : {kFire, kLeak}) Tell(SM_DELBUFF, {.UnitIndex = victim.index, .id = std::uint32_t(buff)});
+  if (Captain* captain = CaptainOf(victim.index))
+    TellOne(*captain, SM_RELIVE_CD, {.time = std::uint32_t(kMayCall), .ForceTime = std::uint32_t(kSunk)});
+  for (const auto& [index, when] : std::exchange(victim.hitters, {}))
+    if (Ship* helper = mSea.Find(index); helper && helper != by && mSea.now - when < kAssist)
+      ++helper->assists, helper->hasNews = true;
+  if (!by) return;
+  ++by->kills, by->hasNews = true;
+  mPoints[by->camp] += kPointsForSinking;
+  by->streak = mSea.now - std::exchange(by->lastKill, mSea.now) < kStreak ? by->streak + 1 : 1;
+  const bool isFirst = !std::exchange(mHasBlood, true);
+  if (isFirst || by->streak > 1)
+    Tell(SM_NOTICE, {.TemplateId = kFirstBlood + (isFirst ? 0 : std::min(by->streak, 3) - 1), .UnitIndex = by->index});
+}
+
+void SeaBattle::Raise(Ship& ship) {
+  ship.place = ship.start, ship.heading = ship.camp == 1 ? 0 : 180;
+  ship.hitPoints = ship.figures.hitPoints, ship.safe = mSea.now + kIsSafe, ship.mind = {};
+  Tell(SM_RESET_POSITION, {.Index = ship.index,
+                           .position_x = ship.place.x,
+                           .position_z = ship.place.y,
+                           .Orientation = std::uint32_t(ship.heading)});
+  Tell(SM_RELIVE, {.Index = ship.index});
+  const auto whole = std::uint32_t(ship.hitPoints);
+  Tell(SM_INC_HP, {.Index = ship.index, .hp = whole, .incValue = whole});
+  Tell(SM_ADDBUFF,
+       {.UnitIndex = ship.index,
+        .buff = TBuffInfo{.id = kSafe, .stdid = kSafe, .dura = std::uint32_t(kIsSafe * 1000), .pilecount = 1}});
+}
+
+// Flags and points
+
+void SeaBattle::WatchFlags(float seconds) {
+  for (std::size_t i = 0; i < mSea.flags.size(); ++i) {
+    FlagZone& flag = mSea.flags[i];
+    const auto unit = kFirstFlag + std::uint32_t(i);
+    std::set<int> camps;
+    for (const Ship& ship : mSea.ships)
+      if (ship.IsAfloat() && glm::distance(ship.place, flag.centre) < FlagZone::kRange) camps.insert(ship.camp);
+    const auto before = std::tuple(flag.taker, flag.isContested);
+    if (flag.Pass(camps, seconds))
+      Tell(SM_FLAG_BELONG, {.UnitIndex = unit, .CampID = std::uint32_t(flag.owner)});
+    else if (before != std::tuple(flag.taker, flag.isContested))
+      Tell(SM_FLAG_UPDATE, {.UnitIndex = unit,
+                            .suspended = flag.isContested || !flag.taker,
+                            .CampID = std::uint32_t(flag.taker),
+                            .progress = std::uint32_t(flag.taken * 1000)});
+  }
+}
+
+void SeaBattle::CountPoints() {
+  for (const FlagZone& flag : mSea.flags)
+    if (flag.owner) ++mPoints[flag.owner];
+  for (const int camp : {1, 2})
+    Tell(SM_CAMP_REPORT_UPDATE,
+         {.CampID = std::uint32_t(camp),
+          .Report = {TReportField{.ID = kPoints, .Value = std::min(mPoints[camp], kPointsToWin)}}});
+}
+
+void SeaBattle::ReportDeeds() {
+  for (Ship& ship : mSea.ships)
+    if (std::exchange(ship.hasNews, false))
+      Tell(SM_REPORT_UPDATE, {.RoleIndex = ship.index,
+                              .Report = {TReportField{.ID = kKills, .Value = ship.kills},
+                                         TReportField{.ID = kDamage, .Value = ship.damage},
+                                         TReportField{.ID = kAssists, .Value = ship.assists}}});
+}
+
+int SeaBattle::Winner() const {
+  for (const int camp : {1, 2}) {
+    const bool isAlone = std::none_of(mSea.ships.begin(), mSea.ships.end(),
+                                      [&](const Ship& ship) { return ship.camp != camp && ship.IsAfloat(); });
+    if (isAlone || (mPoints[camp] >= kPointsToWin && mPoints[camp] >= mPoints[3 - camp])) return camp;
+  }
+  return 0;
+}
+}

@@ -1,0 +1,142 @@
+// Captains of the computer: they make for flags, lie behind islands, keep off land and each other, and withdraw when
+// hurt.
+#include "battle/control/angles.h"
+#include "tools/standin/servers/battle/sea.h"
+
+namespace standin {
+constexpr float kHurt = 0.3f, kMended = 0.6f;                // shares of her hit points: withdraws below, and until
+constexpr float kArrived = 18, kRoom = 14, kRespect = 110;   // units
+
+bool Sea::IsSeen(const Ship& ship) const {
+  return std::any_of(ships.begin(), ships.end(), [&](const Ship& eyes) {
+    return eyes.camp != ship.camp && eyes.IsAfloat() && glm::distance(eyes.place, ship.place) < eyes.figures.sight &&
+           !waters.IsHidden(eyes.place, ship.place);
+  });
+}
+
+static List<const Ship*> EnemiesNear(const Sea& sea, const Ship& ship, float range) {
+  List<const Ship*> enemies;
+  for (const Ship& other : sea.ships)
+    if (other.camp != ship.camp && other.IsAfloat() && glm::distance(other.place, ship.place) < range)
+      enemies.push_back(&other);
+  return enemies;
+}
+
+// Where fewest of them reach her, and not far.
+static glm::vec2 Shelter(Sea& sea, const Ship& ship, glm::vec2 middle, float most, const List<const Ship*>& enemies) {
+  glm::vec2 best = middle;
+  float least = 1e9f;
+  for (int i = 0; i < 24; ++i) {
+    const glm::vec2 place = middle + Ahead2(sea.Random(0, 360)) * sea.Random(0, most);
+    if (!sea.waters.IsFree(place, kRoom)) continue;
+    float cost = glm::distance(place, ship.place) / 4;
+    for (const Ship* enemy : enemies)
+      if (!sea.waters.IsHidden(enemy->place, place))
+        cost += 30 + std::max(kRespect - glm::distance(enemy->place, place), 0.f) / 2;
+    if (cost < least) best = place, least = cost;
+  }
+  return best;
+}
+
+// Nobody's and the enemy's count more than their own, and those that no mate makes for.
+static int ChooseFlag(const Sea& sea, const Ship& ship) {
+  int best = -1;
+  float least = 1e9f;
+  for (int i = 0; i < int(sea.flags.size()); ++i) {
+    const FlagZone& flag = sea.flags[i];
+    float cost = glm::distance(flag.centre, ship.place) + (flag.owner == ship.camp && !flag.taker ? 150 : 0);
+    for (const Ship& mate : sea.ships)
+      if (&mate != &ship && mate.camp == ship.camp && mate.IsAfloat() && mate.mind.flag == i) cost += 60;
+    if (i == ship.mind.flag) cost -= 40;
+    if (cost < least) best = i, least = cost;
+  }
+  return best;
+}
+
+static void ChooseTarget(Sea& sea, Ship& ship) {
+  const Ship* best = nullptr;
+  float least = std::max(ship.figures.gunRange, ship.figures.torpedoRange);
+  for (const Ship* enemy : EnemiesNear(sea, ship, least)) {
+    if (!sea.IsSeen(*enemy) || sea.waters.IsHidden(ship.place, enemy->place)) continue;
+    const float cost = glm::distance(enemy->place, ship.place) *
+                       (0.6f + 0.4f * enemy->hitPoints / enemy->figures.hitPoints) *
+                       (enemy->index == ship.mind.target ? 0.7f : 1);
+    if (cost < least) best = enemy, least = cost;
+  }
+  const std::uint32_t target = best ? best->index : 0;
+  if (best) ship.mind.judged = best->Way();
+  if (std::exchange(ship.mind.target, target) == target) return;
+  ship.mind.fires = sea.now + sea.Random(1.5f, 4), ship.mind.salvos = 0;
+}
+
+static void LookRound(Sea& sea, Ship& ship) {
+  Mind& mind = ship.mind;
+  mind.looks = sea.now + sea.Random(1, 2);
+  ChooseTarget(sea, ship);
+  const List<const Ship*> enemies = EnemiesNear(sea, ship, 260);
+  const float health = ship.hitPoints / ship.figures.hitPoints;
+  mind.withdraws = health < (mind.withdraws ? kMended : kHurt) && !enemies.empty();
+  const int flag = mind.withdraws ? -1 : ChooseFlag(sea, ship);
+  const bool hasArrived = mind.way.empty();
+  if (flag == mind.flag && !hasArrived) return;
+  mind.flag = flag;
+  if (mind.withdraws)
+    mind.goal = Shelter(sea, ship, (ship.place + ship.start) / 2.f, 120, enemies);
+  else if (flag >= 0)
+    mind.goal = Shelter(sea, ship, sea.flags[flag].centre, FlagZone::kRange * 0.8f, enemies);
+  mind.way = sea.waters.WayTo(ship.place, mind.goal);
+}
+
+static float Wanted(const Sea& sea, const Ship& ship) {
+  const Mind& mind = ship.mind;
+  if (mind.way.empty()) return ship.heading;
+  float heading = HeadingOf(mind.way[0] - ship.place);
+  if (sea.now - ship.struck < 10) heading += 15 * float(std::sin(sea.now * 0.6 + ship.index));   // a harder mark
+  for (const Ship& other : sea.ships) {
+    const glm::vec2 off = other.place - ship.place;
+    const float distance = glm::length(off), bearing = Near(HeadingOf(off), ship.heading) - ship.heading;
+    if (&other == &ship || !other.IsAfloat() || distance > 45 || std::abs(bearing) > 70) continue;
+    heading += (bearing > 0 ? -1 : 1) * (45 - distance);
+  }
+  return heading;
+}
+
+// The nearest heading that leads past the shore; none: only astern is left.
+static std::optional<float> Clear(const Sea& sea, const Ship& ship, float wanted) {
+  const float room = ship.figures.beam + 4;
+  for (int step = 0; step <= 9; ++step)
+    for (const float side : {1, -1}) {
+      const float heading = wanted + side * step * 18;
+      const auto isFree = [&](float far) {
+        return sea.waters.IsFree(ship.place + Ahead2(heading) * (ship.figures.length / 2 + far), room);
+      };
+      if (isFree(5) && isFree(20) && isFree(40)) return heading;
+    }
+  return std::nullopt;
+}
+
+static void Move(Sea& sea, Ship& ship, float gear, float heading, float seconds) {
+  const float top = ship.figures.speed, change = top * ship.figures.gathersWay * seconds;
+  ship.speed += glm::clamp(top * gear - ship.speed, -change, change);
+  const float way = glm::clamp(std::abs(ship.speed) / top * 1.5f, 0.1f, 1.f);
+  ship.heading = TurnBy(ship.heading, heading, ship.figures.turn * 0.4f * way * seconds);
+  const glm::vec2 next = ship.place + ship.Way() * seconds;
+  const glm::vec2 end = Ahead2(ship.heading) * (ship.figures.length / 2 * (ship.speed < 0 ? -1.f : 1.f));
+  const bool mayLeave = !sea.waters.IsFree(ship.place + end, 1);   // turning has brought it there
+  if (sea.waters.IsFree(next, 1) && (mayLeave || sea.waters.IsFree(next + end, 1)))
+    ship.place = next;
+  else
+    ship.mind.astern = ship.speed > 0 ? sea.now + 7 : 0, ship.speed = 0;
+}
+
+void Sail(Sea& sea, Ship& ship, float seconds) {
+  Mind& mind = ship.mind;
+  if (sea.now >= mind.looks) LookRound(sea, ship);
+  if (!mind.way.empty() && glm::distance(mind.way[0], ship.place) < kArrived) mind.way.erase(mind.way.begin());
+  if (sea.now < mind.astern) return Move(sea, ship, -0.5f, ship.heading + 20, seconds);
+  const std::optional<float> heading = Clear(sea, ship, Wanted(sea, ship));
+  if (!heading) mind.astern = sea.now + 6;
+  const float off = heading ? std::abs(Near(*heading, ship.heading) - ship.heading) : 0;
+  Move(sea, ship, mind.way.empty() ? 0.3f : off > 60 ? 0.6f : 1, heading.value_or(ship.heading), seconds);
+}
+}

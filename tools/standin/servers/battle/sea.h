@@ -1,0 +1,81 @@
+// What a battle is about: ships, flags and the sea that they share. Time is in seconds since the battle was made.
+#pragma once
+#include <random>
+
+#include "tools/standin/servers/battle/figures.h"
+#include "tools/standin/servers/battle/flag_zone.h"
+#include "tools/standin/servers/battle/waters.h"
+
+namespace standin {
+struct Mind {         // of a ship that the computer sails
+  double looks = 0;   // when he looks round again
+  int flag = -1;      // that he makes for
+  glm::vec2 goal{0};
+  List<glm::vec2> way;
+  bool withdraws = false;
+  double astern = 0;          // until then
+  std::uint32_t target = 0;   // 0: nobody
+  double fires = 0;           // first he has to lay his guns
+  int salvos = 0;             // at this target: they come nearer
+  glm::vec2 judged{0};        // the target's way in a second, as he saw it last
+};
+
+struct Ship {
+  std::uint32_t index = 0;
+  int camp = 0;
+  std::string name;
+  Figures figures;
+  glm::vec2 start{0}, place{0};
+  float heading = 0, speed = 0, aims = 0;   // degrees; units a second, below 0 astern
+  bool isSailed = false;                    // by a captain's client: it says where she is and what strikes her
+  float hitPoints = 0;
+  double struck = -100, safe = 0, back = 0, called = 0;   // last time; until; floats again; may be asked to
+  double burns = 0, leaks = 0;                            // until
+  std::map<std::uint32_t, double> blessings;              // buffs of skills, and until when
+  std::uint32_t harmedBy = 0;                             // who set her on fire
+  std::map<int, double> loaded;                           // by slot
+  std::map<std::uint32_t, double> hitters;
+  int kills = 0, damage = 0, assists = 0, streak = 0;
+  double lastKill = -100;
+  bool hasNews = false;   // of the last line
+  Mind mind;
+  bool IsAfloat() const { return hitPoints > 0; }
+  glm::vec2 Way() const { return Ahead2(heading) * speed; }
+};
+
+struct Shell {
+  std::uint32_t shooter = 0;
+  int kind = kMainGun;
+  float damage = 0, pierces = 0;
+  glm::vec2 from{0}, aim{0};
+  float speed = 50;
+  double fired = 0, ends = 0;
+  bool isJudged = false;   // here: computers fire at each other
+};
+
+struct Sea {
+  explicit Sea(const std::string& scene) : waters(scene) {}
+  Ship* Find(std::uint32_t index) { return index >= 1 && index <= ships.size() ? &ships[index - 1] : nullptr; }
+  float Random(float from, float to) { return std::uniform_real_distribution(from, to)(random); }
+  bool IsSeen(const Ship& ship) const;   // by anyone of the other side
+
+  Waters waters;
+  List<Ship> ships;   // numbered from 1
+  List<FlagZone> flags;
+  std::map<std::uint32_t, Shell> shells;   // under way
+  std::uint32_t lastShell = 0x40000000;    // clients draw their own numbers
+  double now = 0;
+  std::mt19937 random{std::random_device{}()};
+};
+
+// sailors.cpp: how the computer sails
+void Sail(Sea& sea, Ship& ship, float seconds);
+// gunners.cpp: how it fires; one weapon at a time
+struct Salvo {
+  const Weapon* weapon = nullptr;   // none: nothing is ready
+  glm::vec2 aim{0};
+  List<std::uint32_t> shells;
+};
+Salvo Fire(Sea& sea, Ship& ship);
+bool Strikes(const Sea& sea, const Shell& shell, const Ship& ship, float seconds);   // in the last `seconds`
+}

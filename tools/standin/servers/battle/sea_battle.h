@@ -1,0 +1,111 @@
+// A battle: two fleets fight over three flags, until one side has enough points or no ship afloat, or the time is up.
+// Captains sail some of the ships with their clients; the computer sails the others, and those whose captain is away.
+//   sea_battle.cpp   its course: loading, start, end      captains.cpp   what captains' clients say
+//   rules.cpp        hits, fires, sinkings, points        sailors.cpp, gunners.cpp   the computer's ships
+#pragma once
+#include <functional>
+
+#include "net/codec/codec.h"
+#include "tools/standin/servers/battle/sea.h"
+
+namespace PROTO_ARENA_LOGIC {
+struct TCM_ATTACK;
+struct TCM_ATTACK_OK;
+struct TCM_MOVE;
+}
+
+namespace standin {
+struct Captain {
+  std::string name;
+  int ship = 0, rank = 1;   // by the rules' numbers
+
+  std::uint32_t index = 0;   // of his ship in the battle
+  std::string role;          // as his client calls him
+  std::function<bool()> isThere;
+  std::function<void(Command, const std::string&)> say;
+  bool hasLoaded = false;
+  std::optional<double> clock;   // his client's time less the battle's
+};
+
+class SeaBattle {
+ public:
+  SeaBattle(const std::string& scene, const List<Captain>& captains);
+  std::uint32_t IndexOf(std::size_t captain) const { return mCaptains[captain].index; }
+  bool IsOver() const { return mPhase == Over; }
+  bool IsEmpty() const;      // all captains have left
+  void Pass(double until);   // seconds since it was made
+
+  // What a captain's client says; `index` is his ship's.
+  void OnLogin(std::uint32_t index, const std::string& role, std::function<bool()> isThere,
+               std::function<void(Command, const std::string&)> say);
+  void OnLoaded(std::uint32_t index);
+  double OnTime(std::uint32_t index, float clientTime);   // the battle's time then; it follows the fastest client
+  void OnMove(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_MOVE& move);
+  void OnAttack(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_ATTACK& attack);
+  void OnHit(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_ATTACK_OK& hit);
+  void OnSkill(std::uint32_t index, std::uint32_t skill);
+  void OnStrike(std::uint32_t index, std::uint32_t target, std::uint32_t shell);   // a missile has come down on him
+  void OnCall(std::uint32_t index);                                                // asks for his ship back
+  void OnQuit(std::uint32_t index);
+
+  // To all captains, but for the one who sails `but`. A `time` in it is the battle's: each reads it by his own clock.
+  template <class Body>
+  void Tell(FromServer<Body> command, const std::type_identity_t<Body>& body, std::uint32_t but = 0, int camp = 0) {
+    for (Captain& captain : mCaptains)
+      if (captain.hasLoaded && captain.index != but && (!camp || mSea.Find(captain.index)->camp == camp))
+        TellOne(captain, command, body);
+  }
+  const Sea& State() const { return mSea; }
+  const int* Points() const { return mPoints; }   // of camps 1 and 2
+
+ private:
+  enum Phase { Loading, Ready, Running, Over };
+  Captain* CaptainOf(std::uint32_t index);
+  template <class Body>
+  static void TellOne(const Captain& captain, FromServer<Body> command, std::type_identity_t<Body> body) {
+    if constexpr (requires { requires std::is_same_v<decltype(body.time), float>; })
+      body.time += float(captain.clock.value_or(0));
+    if (captain.say) captain.say(command, Encode(SchemaOf<Body>(), &body));
+  }
+  static void TellOne(const Captain& captain, FromServer<> command) {
+    if (captain.say) captain.say(command, "");
+  }
+  void AddShip(int camp, const std::string& name, int id, int rank);
+  void AddFlags();
+  void SendLoadingInfo(const Captain& captain);
+  void SendShips(const Captain& captain);
+  void SendStart(const Captain& captain);
+
+  void Step(float seconds);
+  void Load(float seconds);
+  void Begin();
+  void Run(float seconds);
+  void End(int winner);
+  void ReportMoves();
+
+  // rules.cpp
+  void FireAll();
+  void OrderSecondaryGuns(Ship& ship);
+  void JudgeShells(float seconds);
+  void Strike(Ship& victim, std::uint32_t shell);
+  void Harm(Ship& victim, Ship* by, float damage, int effects, std::uint32_t shell);
+  void SetAlight(Ship& victim, std::uint32_t by, int buff);
+  void Suffer(Ship& ship);   // each second
+  void EndBlessings(Ship& ship);
+  void Sink(Ship& victim, Ship* by);
+  void Raise(Ship& ship);
+  void WatchFlags(float seconds);
+  void CountPoints();
+  void ReportDeeds();
+  int Winner() const;   // 0: nobody yet
+
+  Sea mSea;
+  std::string mScene;
+  List<Captain> mCaptains;
+  List<float> mProgress;   // of ships while they load, to 100
+  Phase mPhase = Loading;
+  double mStart = 0, mNextSecond = 0, mNextMoves = 0, mNextFlags = 0;
+  int mPoints[3] = {};
+  bool mHasBlood = false;
+};
+}

@@ -1,0 +1,29 @@
+// The sea of a battle: its edges, its islands, and the ways round them. Places are x and z, in units of ten metres.
+#pragma once
+#include <glm/glm.hpp>
+
+#include "engine/sim/path_finder.h"
+
+namespace standin {
+class Waters {
+ public:
+  explicit Waters(const std::string& scene);   // of assets/templates/battle/seas.ui
+  float Size() const { return mSize; }         // from the middle to each edge
+  bool IsFree(glm::vec2 place, float room) const;
+  bool IsHidden(glm::vec2 from, glm::vec2 to) const;           // land lies between
+  List<glm::vec2> WayTo(glm::vec2 from, glm::vec2 to) const;   // what is still to pass; empty: no way leads there
+  glm::vec2 NearestFree(glm::vec2 place, float room) const;
+
+ private:
+  struct Land {
+    glm::vec2 middle, half;
+  };
+  void AddLand(glm::vec2 middle, glm::vec2 size);
+  float mSize = 400;
+  List<Land> mLand;
+  PathFinder mPaths;
+};
+
+inline glm::vec2 Ahead2(float heading) { return {std::sin(glm::radians(heading)), std::cos(glm::radians(heading))}; }
+inline float HeadingOf(glm::vec2 way) { return glm::degrees(std::atan2(way.x, way.y)); }
+}
