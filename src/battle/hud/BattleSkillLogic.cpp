@@ -63,6 +63,12 @@ int BattleSkillLogic::SlotFor(const SkillBase& skill, const ShipController& ship
   return place == kOrdinary || place == kOfShip ? mNextOrdinary++ : place;
 }
 
+// Some commanders have several sets of skills, and one set at a time is on the bar.
+static bool IsOnOtherPage(const SkillBase& skill, const SkillManager& skills) {
+  return skills.ArenaSkillLayer >= 0 && skills.GetSkillByType(ST_AllRoundGod) && !skill.IsCommonSkillNew() &&
+         PlaceOf(*skill.SkillInfo()) == kOrdinary && skill.SkillInfo()->skill_team != skills.ArenaSkillLayer;
+}
+
 void BattleSkillLogic::InitSkills(ShipController& ship) {
   for (auto& button : mSkillButtons) button->DisableUI();
   for (auto& button : mArenaItemSkillButtons) button->DisableUI();
@@ -74,6 +80,7 @@ void BattleSkillLogic::InitSkills(ShipController& ship) {
     const Weak<SkillBase> skill = skills.GetSkillByIndex(i);
     if (!skill || (skill->IsGroupSkill() && skill->GetSubSkillCount() == 0)) continue;   // she has no such weapons
     const int slot = SlotFor(*skill, ship);
+    if (IsOnOtherPage(*skill, skills)) continue;   // its place stays free
     if (slot >= 0 && slot < int(std::size(mSkillButtons))) mSkillButtons[slot]->BindSkill(skill);
     BindWeaponState(skill, ship);
   }
@@ -211,6 +218,7 @@ void BattleSkillLogic::OnUpdate() {
   for (auto& button : mSkillButtons) button->Update();
   for (auto& button : mArenaItemSkillButtons) button->Update();
   ShowPair();
+  mBattleChooseSkill->Update();
   mPetSkillButton->Update(), mAntiAircraftGunButton->Update(), mAntiAircraftGunSkillStage->Update();
 }
 

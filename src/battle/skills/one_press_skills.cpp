@@ -93,8 +93,7 @@ void XunYangMissileAttackSkill::DoSkill(const TSM_SKILL_MISSILE_ATTACK& attack) 
   constexpr float kSpeed = 300;
   const auto target = Battle().GetShipController(int(attack.BeAttackIndex));
   if (!target || attack.Shells.empty()) return;
-  const auto missile =
-      dynamic_cast<MissileAttackBullet*>(BulletManager::Spawn(BulletInfo(), int(attack.UID)).Get());
+  const auto missile = dynamic_cast<MissileAttackBullet*>(BulletManager::Spawn(BulletInfo(), int(attack.UID)).Get());
   if (!missile) return;
   missile->bRemote = IsRemote(), missile->mRemoteTime = attack.time, missile->mSkillId = Id();
   missile->SetSpeed(SkillInfo()->propid1_par1, SkillInfo()->propid1_par2);
@@ -121,8 +120,9 @@ class QuZhuShipVeilSkill : public CycleSkill {
 static ShellInfo MineOf(const SkillBase& skill, std::uint32_t id) {
   const ShipController& ship = ShipOf(skill);
   const glm::vec3 stern = ship.GetPosition() - Ahead(ship.GetBodyRotation().y) * (ship.GetBodySize() / 2);
-  return {
-      .UID = id, .StartPosition = GameUtil::ToServerSkillVec3(stern), .AttackPosition = GameUtil::ToServerSkillVec3(stern)};
+  return {.UID = id,
+          .StartPosition = GameUtil::ToServerSkillVec3(stern),
+          .AttackPosition = GameUtil::ToServerSkillVec3(stern)};
 }
 class QuZhuSpyWaterBombSkill : public CycleSkill {
  public:
@@ -130,9 +130,9 @@ class QuZhuSpyWaterBombSkill : public CycleSkill {
 
  protected:
   void Fire() override {
-    Send(CM_SKILL_DETECTIVE_MINE_ATTACK, {.CltTime = Now(),
-                                          .Shells = {MineOf(*this, BulletBase::NewBulletGUID())},
-                                          .skill_stdid = std::uint32_t(Id())});
+    Send(
+        CM_SKILL_DETECTIVE_MINE_ATTACK,
+        {.CltTime = Now(), .Shells = {MineOf(*this, BulletBase::NewBulletGUID())}, .skill_stdid = std::uint32_t(Id())});
     ApplyServerSkillEffect();
   }
 };
@@ -161,15 +161,13 @@ class StealSkill : public CycleSkill {
  protected:
   bool Allowed() const override {   // ships that fight as she does
     const auto target = dynamic_cast<ShipController*>(Owner()->GetTarget().Get());
-    return target && IsFoeInRange(*this) && !target->IsHangMu() &&
-           !target->IsQianTing() && !target->IsMobaTower();
+    return target && IsFoeInRange(*this) && !target->IsHangMu() && !target->IsQianTing() && !target->IsMobaTower();
   }
   void Fire() override {
     const auto target = Owner()->GetTarget();
     if (!IsRemote() && target)
-      Send(CM_SKILL_STEAL_SKILL, {.CltTime = Now(),
-                                  .UnitIndex = std::uint32_t(target->RemoteIndex),
-                                  .skill_stdid = std::uint32_t(Id())});
+      Send(CM_SKILL_STEAL_SKILL,
+           {.CltTime = Now(), .UnitIndex = std::uint32_t(target->RemoteIndex), .skill_stdid = std::uint32_t(Id())});
   }
 };
 

@@ -228,6 +228,20 @@ static void Pip(const FaceWork& work) {   // a ship still afloat; "ally/sunk" is
   work.canvas.Draw(
       {.rect = work.rect, .radius = 2, .skew = isEnemy ? 0.3f : -0.3f, .fill = isSunk ? 0xffffff30 : 0xffffffe8});
 }
+static void ShipMark(const FaceWork& work) {   // a ship of a fleet by her class: "ally/2", "enemy/3/sunk"
+  static constexpr const char* icons[] = {"shell", "torpedo", "salvo", "strike", "depth", "star"};
+  const bool isSunk = work.detail.ends_with("sunk");
+  const std::size_t digit = work.detail.find_first_of("0123456789");
+  const int type = digit == work.detail.npos ? 1 : work.detail[digit] - '0';
+  const Colour side = work.detail.starts_with("enemy") ? style::ENEMY : style::ALLY;
+  const Rect disc = Disc(work);
+  work.canvas.Draw({.rect = disc,
+                    .radius = disc.w / 2,
+                    .border = 2,
+                    .fill = isSunk ? Paint(0x07111c80) : Paint(0x27496bf0, 0x0d1f33f0),
+                    .edge = isSunk ? Colour(0xffffff30) : side});
+  work.canvas.Icon(disc.Inset(disc.w * 0.16f), icons[std::clamp(type - 1, 0, 5)], isSunk ? 0xffffff40 : 0xffffffff);
+}
 static void KillRow(const FaceWork& work) {
   const Colour tone = IsEnemy(work) ? 0x7c2420c8 : 0x12507cc8;
   work.canvas.Draw({.rect = work.rect, .radius = 6, .fill = Paint(0x07111c00, tone, true)});
@@ -274,6 +288,7 @@ std::span<const NamedFace> BattleFaces() {
       {"scoreside", ScoreSide, {176, 34}},
       {"gameclock", GameClock, {104, 48}},
       {"pip", Pip, {8, 15}},
+      {"shipmark", ShipMark, {24, 24}},
       {"killrow", KillRow, {262, 28}},
       {"levelbox", LevelBox, {22, 22}},
       {"hullbar", HullBar, {104, 8}},

@@ -1,4 +1,5 @@
 // What the server says of skills: new ones, their clocks, uses and charges.
+#include "battle/hud/BattleChooseSkill.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/charge_skills.h"
@@ -72,9 +73,15 @@ static void SkillFired(ShipController& ship, const TSM_SKILL_FIRE& msg) {
 }
 
 static void SwapSkills(ShipController& ship, const TSM_SKILL_SWAP_SKILL& msg) {
-  for (auto& swap : msg.swapskill)
+  for (auto& swap : msg.swapskill) {
+    const auto row = GetMetaData<StdSkill>(int(swap->skill_stdid_swap), false);
+    if (row) ship.ASkillManager().ArenaSkillLayer = row->skill_team;
     ship.ASkillManager().AddSkillSwap(int(swap->skill_stdid), int(swap->skill_stdid_swap));
+  }
   if (IsWatched(ship)) Tell(MsgCmd_SwapSkill);
+}
+static void Offer(ShipController& ship, SkillOffer offer) {
+  if (ship.IsMainActor() && !ship.IsDie()) Tell(MsgCmd_ShowChooseSkillUI, std::move(offer));
 }
 static void Evolve(ShipController& ship, const TSM_SKILL_EVOLUTION_SKILL_INFO& msg) {
   for (auto& one : msg.evoSkill) {
@@ -154,6 +161,19 @@ const Handlers kArenaSkills{
              if (const auto chooser = skills.GetSkillByID(int(msg.skill_stdid))) chooser->CoolDownTime = int(msg.count);
              if (const auto chosen = skills.GetSkillByID(int(msg.skill_stdidchoose)))
                chosen->SetUseTime(msg.usetime / 1000.f);
+           }),
+    ToShip(SM_SKILL_CHOOSESKILL,
+           [](ShipController& ship, const TSM_SKILL_CHOOSESKILL& msg) {
+             Offer(ship, {SkillOffer::OfSkill, msg.skill_stdidbase, msg.skill_stdid, msg.choosetime / 1000.f});
+           }),
+    ToShip(SM_SKILL_SELECT_LIST,
+           [](ShipController& ship, const TSM_SKILL_SELECT_LIST& msg) {
+             Offer(ship, {SkillOffer::OfStage, msg.skill_stdid, msg.skill_ids, msg.select_endtime / 1000.f});
+           }),
+    ToShip(SM_SKILL_SUMMON_LIST,
+           [](ShipController& ship, const TSM_SKILL_SUMMON_LIST& msg) {
+             if (!msg.skill_ids.empty())
+               Offer(ship, {SkillOffer::OfSummon, msg.skill_stdid, msg.skill_ids, msg.select_endtime / 1000.f});
            }),
     ToShip(SM_SKILL_SWAP_SKILL, [](ShipController& ship, const TSM_SKILL_SWAP_SKILL& msg) { SwapSkills(ship, msg); }),
     ToShip(SM_SKILL_EVOLUTION_SKILL_INFO,
