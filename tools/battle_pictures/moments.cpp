@@ -89,6 +89,17 @@ static void Buffs() {
 }
 static PlayerShipController& Own() { return *PlayerShipController::GetMainPlayerController(); }
 static void Aimed() { Own().TriggerTorpedoIndicator(); }   // best with --ship 12010
+static void LookToPort() {
+  for (const auto& head : {Own().MeshComponent()->GetCachedShipHead(), Own().MeshComponent()->GetCachedAimedShipHead()})
+    head->SetAngles({0, -70, 0});
+}
+static void Launched() {   // without a server they run at once; with --ship 12010
+  PlayerShipController::sPlayMode = PlayMode_Offline;
+  LookToPort();
+  for (auto& tubes : Own().Torpedos())
+    tubes->GetSkillBase()->ClearSkillCD(), tubes->GetSkillBase()->OnTriggerSkill(false);
+  PlayerShipController::sPlayMode = PlayMode_Online;
+}
 static void Silenced() {   // one skill is on, another is spent, all weapons are out of order
   SkillManager& skills = Own().ASkillManager();
   int state = 0;
@@ -163,6 +174,7 @@ std::span<const Moment> Moments() {
                                        {"watching", emBattleType_Die, Flags, SinkSelf},
                                        {"buffs", emBattleType_CTF, nullptr, Buffs},
                                        {"torpedoes", emBattleType_CTF, nullptr, Aimed},
+                                       {"launched", emBattleType_CTF, LookToPort, Launched},
                                        {"silenced", emBattleType_CTF, nullptr, Silenced},
                                        {"airdefence", emBattleType_CTF, nullptr, AirDefence},
                                        {"offered", emBattleType_CTF, nullptr, Offered},

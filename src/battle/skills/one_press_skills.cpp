@@ -3,11 +3,10 @@
 #include "battle/skills/one_press_skills.h"
 
 #include "battle/control/angles.h"
-#include "battle/control/controller_manager.h"
-#include "battle/projectiles/BulletManager.h"
-#include "battle/projectiles/MissileAttackBullet.h"
+#include "battle/projectiles/BulletBase.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/skills/locked_skills.h"
 #include "core/lookups/ship_names.h"
 #include "core/scenes/geometry.h"
 #include "engine/scene/clock.h"
@@ -65,41 +64,6 @@ class UntoldSkill : public CycleSkill {
  protected:
   void Fire() override {}
 };
-
-// Cruisers
-
-static bool IsFoeInRange(const SkillBase& skill) {
-  const auto target = skill.Owner()->GetTarget();
-  return target && !target->IsTeam() && ShipOf(skill).InBatteryRange();
-}
-bool XunYangMissileAttackSkill::Allowed() const { return IsFoeInRange(*this); }
-
-void XunYangMissileAttackSkill::Fire() {
-  constexpr float kBeyond = 20, kHeight = 1000;   // units
-  const auto target = Owner()->GetTarget();
-  if (IsRemote() || !target) return;
-  const glm::vec3 aim = target->GetPosition(), way = Normalized(Flat(aim - Owner()->GetPosition()));
-  const glm::vec3 from{aim.x + way.x * kBeyond, kHeight, aim.z + way.z * kBeyond};
-  Send(CM_SKILL_MISSILE_ATTACK, {.CltTime = Now(),
-                                 .Shells = {ShellInfo{.UID = BulletBase::NewBulletGUID(),
-                                                      .StartPosition = GameUtil::ToServerSkillVec3(from),
-                                                      .AttackPosition = GameUtil::ToServerSkillVec3(aim)}},
-                                 .skill_stdid = std::uint32_t(Id()),
-                                 .BeAttackIndex = std::uint32_t(target->RemoteIndex)});
-  if (const auto other = Owner()->ASkillManager().GetSkillByType(ST_ChangeABSkill)) SendToServerSkillFire(*other);
-}
-
-void XunYangMissileAttackSkill::DoSkill(const TSM_SKILL_MISSILE_ATTACK& attack) {
-  constexpr float kSpeed = 300;
-  const auto target = Battle().GetShipController(int(attack.BeAttackIndex));
-  if (!target || attack.Shells.empty()) return;
-  const auto missile = dynamic_cast<MissileAttackBullet*>(BulletManager::Spawn(BulletInfo(), int(attack.UID)).Get());
-  if (!missile) return;
-  missile->bRemote = IsRemote(), missile->mRemoteTime = attack.time, missile->mSkillId = Id();
-  missile->SetSpeed(SkillInfo()->propid1_par1, SkillInfo()->propid1_par2);
-  missile->SetTargetController(target);
-  missile->Fire(OwnerShip(), kSpeed, GameUtil::ToEngineVec3(*attack.Shells[0]->StartPosition), target->GetPosition());
-}
 
 // Destroyers
 
@@ -177,8 +141,7 @@ class EmptySkill : public SkillBase {
   void UpdateSkill() override { UpdateClocks(); }
 };
 
-const SkillKind kStrike{ST_XunYangMissileAttackSkill, &NewSkill<XunYangMissileAttackSkill>},
-    kBlindShot{ST_XunYangBlindShootSkill, &NewSkill<UntoldSkill>};
+const SkillKind kBlindShot{ST_XunYangBlindShootSkill, &NewSkill<UntoldSkill>};
 const SkillKind kDiving{ST_QianTingDivingSkill, &NewSkill<QianTingDivingSkill>},
     kDecoy{ST_QianTingConfuseBodySkill, &NewSkill<HiddenSkill>},
     kVanish{ST_QianTingDisappearSkill, &NewSkill<HiddenSkill>},

@@ -6,6 +6,7 @@
 #include "battle/skills/counted_skills.h"
 #include "battle/skills/fire_request_skills.h"
 #include "battle/skills/gun_skills.h"
+#include "battle/skills/locked_skills.h"
 #include "battle/skills/one_press_skills.h"
 #include "battle/skills/skill_actions.h"
 #include "battle/weapons/ShipBattery.h"
@@ -92,6 +93,10 @@ static void Evolve(ShipController& ship, const TSM_SKILL_EVOLUTION_SKILL_INFO& m
   }
 }
 
+static void Throw(LockedSkill& skill, const auto& msg) {
+  skill.DoSkill(msg);
+  skill.ApplyServerSkillEffect();
+}
 static void FortressTold(WaterFortressSkill& skill, const TSM_SKILL_WATER_FORTRESS_INFO& msg) {
   skill.SkillState = msg.Skill_State;
   const auto own = PlayerShipController::GetMainPlayerController();
@@ -185,10 +190,9 @@ const Handlers kArenaSkills{
 
     // Single kinds
     ToSkill(SM_SKILL_MISSILE_ATTACK,
-            [](XunYangMissileAttackSkill& skill, const TSM_SKILL_MISSILE_ATTACK& msg) {
-              skill.DoSkill(msg);
-              skill.ApplyServerSkillEffect();
-            }),
+            [](LockedSkill& skill, const TSM_SKILL_MISSILE_ATTACK& msg) { Throw(skill, msg); }),
+    ToSkill(SM_SKILL_STEAL_BUFF, [](LockedSkill& skill, const TSM_SKILL_STEAL_BUFF& msg) { Throw(skill, msg); }),
+    ToSkill(SM_SKILL_DOT_IMMEDIATE, [](LockedSkill& skill, const TSM_SKILL_DOT_IMMEDIATE& msg) { Throw(skill, msg); }),
     ToSkill(SM_SKILL_WATER_FORTRESS_INFO,
             [](WaterFortressSkill& skill, const TSM_SKILL_WATER_FORTRESS_INFO& msg) { FortressTold(skill, msg); }),
     ToSkill(SM_SKILL_DEFEND_INFO,
