@@ -79,11 +79,12 @@ void Pilot::WatchSteps() {
   for (const auto& ship : Battle().GetAllShips()) {
     const Seen now{ship->GetPosition(), !ship->IsDie()};
     const Seen* before = mSeen.TryGet(ship->RemoteIndex);
-    const float allowed = ship->Player().mShipMoveSpeed * gClock.delta;
+    const float allowed = ship->Player().mShipMoveSpeed * mLastDelta;
     if (before && before->isAfloat && now.isAfloat && allowed > 0)
       mLongestStep = std::max(mLongestStep, glm::length(Flat(now.place - before->place)) / allowed);
     mSeen[ship->RemoteIndex] = now;
   }
+  mLastDelta = gClock.delta;
 }
 
 int Pilot::Kills() const {
