@@ -25,8 +25,9 @@ static Weak<ShipController> NearestEnemy(const ShipController& ship) {
 }
 
 void Pilot::Step() {
-  if (mStart < 0) mStart = gClock.seconds, mKillsBefore = Kills();
+  if (mStart < 0) mStart = gClock.seconds;
   WatchSteps();
+  if (const auto me = Battle().GetNetPlayerInfo(Battle().GetMainPlayerIndex())) mKills = me->GetPlayerKillCount();
   const auto ship = PlayerShipController::GetMainPlayerController();
   const bool isSunk = ship && ship->IsDie();
   if (isSunk && !std::exchange(mWasSunk, true)) ++mSunk;
@@ -87,10 +88,6 @@ void Pilot::WatchSteps() {
   mLastDelta = gClock.delta;
 }
 
-int Pilot::Kills() const {
-  const auto me = Battle().GetNetPlayerInfo(Battle().GetMainPlayerIndex());
-  return me ? me->GetPlayerKillCount() - mKillsBefore : 0;
-}
 std::string Pilot::Report() const {
   return Format("sank {0}, was sunk {1} times, in {2:0} s; longest step {3:0.00}", Kills(), mSunk,
                 gClock.seconds - mStart, mLongestStep);

@@ -42,7 +42,7 @@ TEST_F(WholeBattle, IsAFairFightForABeginnerWhoOnlySteersAndFires) {
   for (int battle = 0; battle < 3; ++battle) {
     Enter(11012);
     Pilot pilot;
-    for (int second = 0; second < 300 && pilot.Kills() == 0; ++second) Play(1, [&] { pilot.Step(); });
+    for (int second = 0; second < 300 && !Battle().IsGameEnd(); ++second) Play(1, [&] { pilot.Step(); });
     std::printf("%s\n", pilot.Report().c_str());
     won += pilot.Kills() > 0;
     pilot.Release();
