@@ -11,8 +11,12 @@
 #include "battle/weapons/ShipBattery.h"
 #include "core/game_manager.h"
 #include "data/global/matches/arena.h"
+#include "engine/assets/templates.h"
+#include "engine/widgets/interface.h"
+#include "ui/framework/ui_manager.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_ARENA_LOGIC;
@@ -85,6 +89,17 @@ static void Buffs() {
 }
 static PlayerShipController& Own() { return *PlayerShipController::GetMainPlayerController(); }
 static void Aimed() { Own().TriggerTorpedoIndicator(); }   // best with --ship 12010
+static void LookToPort() {
+  for (const auto& head : {Own().MeshComponent()->GetCachedShipHead(), Own().MeshComponent()->GetCachedAimedShipHead()})
+    head->SetAngles({0, -70, 0});
+}
+static void Launched() {   // without a server they run at once; with --ship 12010
+  PlayerShipController::sPlayMode = PlayMode_Offline;
+  LookToPort();
+  for (auto& tubes : Own().Torpedos())
+    tubes->GetSkillBase()->ClearSkillCD(), tubes->GetSkillBase()->OnTriggerSkill(false);
+  PlayerShipController::sPlayMode = PlayMode_Online;
+}
 static void Silenced() {   // one skill is on, another is spent, all weapons are out of order
   SkillManager& skills = Own().ASkillManager();
   int state = 0;
@@ -104,8 +119,41 @@ static void Struck() {
   for (int i = 0; i < 3; ++i)
     ParticleManager::Spawn(i ? "water_column" : "burst_missile", place + glm::vec3(3 * i, 0, 5 * i));
 }
+static void Offered() {
+  Say(PROTO_ARENA_SKILL::TSM_SKILL_CHOOSESKILL{
+      .skill_stdidbase = 70123, .skill_stdid = {20101, 20301, 20407}, .choosetime = 9000, .UnitIndex = 1});
+}
 static void Won() { ShowBattleFinish(Ref<TSM_SEND_VICTORY_CAMP>(TSM_SEND_VICTORY_CAMP{.camp_id = 1})); }
 static void Lost() { ShowBattleFinish(Ref<TSM_SEND_VICTORY_CAMP>(TSM_SEND_VICTORY_CAMP{.camp_id = 2})); }
+static void ShowBoard(std::uint32_t map) {
+  using namespace PROTO_ARENA_LOADING;
+  auto& battle = *Datas<Arena>().ArenaLoadingInfo;
+  battle.map_id = map, battle.map_name = "晨雾群岛", battle.players.clear();
+  static constexpr std::uint32_t ships[] = {11012, 12010, 13010, 14010, 12010, 11010};
+  static constexpr const char* names[] = {"晨曦号", "疾风", "云鹰", "铁壁", "黑潮", "白鹭"};
+  constexpr std::uint32_t kOfASide = 10;
+  for (std::uint32_t i = 0; i < 2 * kOfASide; ++i)
+    battle.players.push_back(ArenaPlayer{.roleid = names[i % 6],
+                                         .rolename = names[i % 6],
+                                         .index = i + 1,
+                                         .rolecamp = i / kOfASide + 1,
+                                         .TeamName = "破浪舰队",
+                                         .StdWarShipID = ships[i % 6],
+                                         .procees = i * 40,
+                                         .LadderScore = 1200,
+                                         .EliteWarship = i % 2,
+                                         .commanderid = i + 1,
+                                         .skilltree = 1,
+                                         .HonorType = i % 4});
+  GetUI<BattleUILogic>().HideUI();
+  GetUICameraByLayer(LAYER_UI)->Object().Adopt(NewFromTemplate("LoadingUIFrame"));
+}
+static void Load() { ShowBoard(101); }
+static void LoadAgainstBoss() {
+  constexpr std::uint32_t kFleetPve = 3, kExpedition = 1003;
+  Datas<Arena>().ArenaLoadingInfo->map_mode = kFleetPve;
+  ShowBoard(kExpedition);
+}
 static void Settings() { Open<BattleSettingUILogic>(); }
 static void Leave() { GetUI<BattleUILogic>().OnClose(); }
 
@@ -126,11 +174,15 @@ std::span<const Moment> Moments() {
                                        {"watching", emBattleType_Die, Flags, SinkSelf},
                                        {"buffs", emBattleType_CTF, nullptr, Buffs},
                                        {"torpedoes", emBattleType_CTF, nullptr, Aimed},
+                                       {"launched", emBattleType_CTF, LookToPort, Launched},
                                        {"silenced", emBattleType_CTF, nullptr, Silenced},
                                        {"airdefence", emBattleType_CTF, nullptr, AirDefence},
+                                       {"offered", emBattleType_CTF, nullptr, Offered},
                                        {"struck", emBattleType_CTF, nullptr, Struck},
                                        {"won", emBattleType_CTF, nullptr, Won},
                                        {"lost", emBattleType_CTF, nullptr, Lost},
+                                       {"loading", emBattleType_Die, nullptr, Load},
+                                       {"loadingboss", emBattleType_PVE, nullptr, LoadAgainstBoss},
                                        {"settings", emBattleType_CTF, nullptr, Settings},
                                        {"leave", emBattleType_CTF, nullptr, Leave}};
   return moments;

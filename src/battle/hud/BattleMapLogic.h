@@ -22,7 +22,6 @@ class BattleMapLogic : public Screen {
 
   bool IsMapZoomed() const { return bMapZoomed; }
   void OnClickCloseMap();
-  void OnFlagsChanged();   // draws them anew from the registry
   ChartMarks& Marks() const { return *mMarks; }
   ShipMapItem* ItemOf(const ActorController& actor) const;   // none: she isn't on the chart
 
@@ -38,7 +37,7 @@ class BattleMapLogic : public Screen {
   };
   void UpdateBattleSmallMapUpdate();
   void ShowShip(ActorController& actor);
-  void ShowFlag(int index, glm::vec3 place, float range, const std::string& name);
+  void ShowFlags();
   void ShowSpeed(float seconds);
   void ShowNames();
 
@@ -71,7 +70,7 @@ class BattleMapLogic : public Screen {
   List<std::unique_ptr<Flag>> mFlags;
   Weak<SmallMapZoom> mMapZoom;
   HudParking mOthers;   // while the chart is large
-  bool bMapZoomed = false;
+  bool bMapZoomed = false, mIsSunk = false;
   float mAutoMapSpan = 1e6f;   // seconds since the last order to sail somewhere
   float mUpdateSpeedTime = 0;
 };

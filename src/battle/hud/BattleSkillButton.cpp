@@ -65,7 +65,18 @@ void BattleSkillButton::OnClick() {
     ShowEffect("YRLA_fx_ui_ArenaUI_SkillFire_fire_baokai", 1);
 }
 
+bool BattleSkillButton::HoldForGuide() {
+  constexpr float kLongEnough = 0.2f;   // seconds
+  if (onDeleteFirstGuideStep && onDeleteFirstGuideStep()) return SetPress(false), false;
+  if (!onDeleteBoolGuideStep || !onDeleteBoolGuideStep()) return true;
+  mGuidePressTime += gClock.delta;
+  if (mGuidePressTime < kLongEnough) return false;
+  mGuidePressTime = 0;
+  onDeleteGuideStep();
+  return true;
+}
 void BattleSkillButton::HoldDown() {
+  if (!HoldForGuide()) return;
   if (mSkill->IsCommonSkill()) {
     if (IsOwnerDead(*mSkill) || !mSkill->CanPassTriggerSkill()) return SetPress(false);
     mSkill->OnTriggerSkill(false);
@@ -130,7 +141,9 @@ void BattleSkillButton::Refresh() {
   mSkillName->text = mSkill->SkillName();
   mIcon->path = "Skill/" + mSkill->SkillIcon();
   mIcon->SetAlpha((isBroken && mSkill->Id() != kDive) || !isReady ? 0.45f : 1);
-  mBreakTips->text = isBroken ? Localise("ID_BattleWeaponBreak") : "";
+  mBreakTips->text = !isBroken                 ? ""
+                     : mSkill->IsCommonSkill() ? Localise("ID_BattleWeaponBreak")
+                                               : Localise("ID_Battle_SkillSilenced");
   mSkillName.SetActive(!isBroken);   // one of the two
   mBreakSprite->SetAlpha(isBroken && (mSkill->IsCommonSkill() || mSkill->Numberator() < 0.01f) ? 1 : 0);
   mCanUpSkill.SetActive(mSkill->CanEvoSkill && mSkill->OpenSkillEvo);

@@ -8,6 +8,10 @@
 
 class BattleSkillButton : public GUIGridCell {
  public:
+  // Of a guide that explains how to hold a button
+  static inline std::function<bool()> onDeleteBoolGuideStep, onDeleteFirstGuideStep;   // it waits; it lifts the finger
+  static inline Notification<> onDeleteGuideStep;                                      // the hold was long enough
+
   BattleSkillButton();
   ~BattleSkillButton() override;
   void Init() override;
@@ -37,6 +41,7 @@ class BattleSkillButton : public GUIGridCell {
   void HearPress(SceneObject&, bool press) { OnPress(press); }
   void HearClick(SceneObject&) { OnClick(); }
   void HoldDown();
+  bool HoldForGuide();   // false: not long enough yet
   void ShowOrHide();
   void ShowClocks();
   void ShowAnger();
@@ -55,5 +60,6 @@ class BattleSkillButton : public GUIGridCell {
   std::unique_ptr<SkillButtonBase> mCurSkillButton;
   bool bPressed = false, bDisableUI = true, mIsBehindOther = false;
   bool mWasLongHold = false;   // that has done something already: letting go isn't a click
+  float mGuidePressTime = 0;   // seconds that a guided hold has lasted
   float mUpdateTime = 0;       // seconds until the next refresh
 };

@@ -63,6 +63,12 @@ int BattleSkillLogic::SlotFor(const SkillBase& skill, const ShipController& ship
   return place == kOrdinary || place == kOfShip ? mNextOrdinary++ : place;
 }
 
+// Some commanders have several sets of skills, and one set at a time is on the bar.
+static bool IsOnOtherPage(const SkillBase& skill, const SkillManager& skills) {
+  return skills.ArenaSkillLayer >= 0 && skills.GetSkillByType(ST_AllRoundGod) && !skill.IsCommonSkillNew() &&
+         PlaceOf(*skill.SkillInfo()) == kOrdinary && skill.SkillInfo()->skill_team != skills.ArenaSkillLayer;
+}
+
 void BattleSkillLogic::InitSkills(ShipController& ship) {
   for (auto& button : mSkillButtons) button->DisableUI();
   for (auto& button : mArenaItemSkillButtons) button->DisableUI();
@@ -74,6 +80,7 @@ void BattleSkillLogic::InitSkills(ShipController& ship) {
     const Weak<SkillBase> skill = skills.GetSkillByIndex(i);
     if (!skill || (skill->IsGroupSkill() && skill->GetSubSkillCount() == 0)) continue;   // she has no such weapons
     const int slot = SlotFor(*skill, ship);
+    if (IsOnOtherPage(*skill, skills)) continue;   // its place stays free
     if (slot >= 0 && slot < int(std::size(mSkillButtons))) mSkillButtons[slot]->BindSkill(skill);
     BindWeaponState(skill, ship);
   }
@@ -204,13 +211,16 @@ void BattleSkillLogic::GameLoseFocus() {
 void BattleSkillLogic::OnUpdate() {
   const auto ship = PlayerShipController::GetActivePlayerController();
   if (!ship) return;
-  if (ship != mShown) ReloadDatas();
+  const int count = ship->ASkillManager().GetSkillCount();
+  const bool isNews = std::exchange(mSkillCount, count) != count && !ship->IsMainActor();   // nobody tells of others'
+  if (ship != mShown || isNews) ReloadDatas();
   SetPlayerDie(!Own() || Own()->IsDie());
   for (auto& state : mSkillStates) state->Update();
   if (mViceGuns) mSkillStates[2]->SetRootActive(ship->Player().ChangeMainVice);
   for (auto& button : mSkillButtons) button->Update();
   for (auto& button : mArenaItemSkillButtons) button->Update();
   ShowPair();
+  mBattleChooseSkill->Update();
   mPetSkillButton->Update(), mAntiAircraftGunButton->Update(), mAntiAircraftGunSkillStage->Update();
 }
 

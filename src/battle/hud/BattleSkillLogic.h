@@ -1,6 +1,7 @@
 // The skill bar: the fire button with the state of the guns behind it, the ship's other weapons and skills round it,
 // and the buttons of the camera.
 #pragma once
+#include "battle/hud/BattleChooseSkill.h"
 #include "battle/hud/BattleSkillButton.h"
 #include "battle/hud/CommonSkillState.h"
 #include "battle/hud/Hears.h"
@@ -43,6 +44,7 @@ class BattleSkillLogic : public Screen {
   void SwapSkill();
   void ChangePos() { mInFront = 7; }
   void ShowUsesLeft(const Any& skill);
+  void ShowChooseSkillUI(const Any& offer) { mBattleChooseSkill->Show(offer.Get<SkillOffer>()); }
   void ShowPair();
   void ShowGunView(bool isOpen);
 
@@ -60,6 +62,7 @@ class BattleSkillLogic : public Screen {
                                                     {this, "ArenaItemSkill5Node"}};
   Slot<BattleSkillButton> mPetSkillButton{this, "PetSkillFireNode"};
   Slot<BattleSkillButton> mAntiAircraftGunButton{this, "AntiAircraftGunFireNode"};
+  Slot<BattleChooseSkill> mBattleChooseSkill{this, "ChooseSkill"};
   Slot<CommonSkillState> mSkillStates[3]{
       {this, "BatterySkillState"}, {this, "FishSkillState"}, {this, "SpecialSkillState"}};
   Slot<CommonSkillState> mAntiAircraftGunSkillStage{this, "AntiAircraftGunSkillState"};
@@ -77,13 +80,15 @@ class BattleSkillLogic : public Screen {
                     {this, MsgCmd_Create8SkillPos, &BattleSkillLogic::CreateSkill},
                     {this, MsgCmd_ResetBindSkillButton, &BattleSkillLogic::CreateSkill},
                     {this, MsgCmd_FestivalPVEDropSkill, &BattleSkillLogic::CreateSkill}};
+  Hears mOffered{this, MsgCmd_ShowChooseSkillUI, &BattleSkillLogic::ShowChooseSkillUI};
   Hears mDeleted{this, MsgCmd_BattleDeleteSkill, &BattleSkillLogic::DeleteSkill};
   Hears mSwapped{this, MsgCmd_SwapSkill, &BattleSkillLogic::SwapSkill};
   Hears mMoved{this, MsgCmd_ChangeSkillButtonPos, &BattleSkillLogic::ChangePos};
   Hears mUsed{this, MsgCmd_FestivalPVEDropSkill_UseCount, &BattleSkillLogic::ShowUsesLeft};
 
-  Weak<ShipController> mShown;              // whose skills the buttons have
-  Weak<SkillBase> mViceGuns;                // fire in place of the main guns at times: their state shows only then
-  int mInFront = 7;                         // of buttons 7 and 8, which share a place
+  Weak<ShipController> mShown;   // whose skills the buttons have
+  Weak<SkillBase> mViceGuns;     // fire in place of the main guns at times: their state shows only then
+  int mInFront = 7;              // of buttons 7 and 8, which share a place
+  int mSkillCount = 0;
   int mNextOrdinary = 0, mNextOfShip = 0;   // slots, while they are handed out
 };

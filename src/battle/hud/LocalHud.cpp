@@ -23,7 +23,8 @@
 
 constexpr float kOverMast = 0.6f;   // of the height that hulls are measured with
 constexpr float kUnitsPerKilometre = 20;
-constexpr glm::vec3 kOutOfView{0, 99999, 0}, kOverShip{0, 16, 0};
+constexpr glm::vec3 kOutOfView{0, 99999, 0};
+constexpr float kOverShip = 16;
 constexpr Bounds kRoom{-88, -26, 88, 28, false};   // that a bar takes, round its middle
 constexpr Colour4 kTeam{0.56f, 0.91f, 0.99f, 1}, kEnemy{1, 0.63f, 0.39f, 1}, kInRange{1, 0.59f, 0.2f, 1};
 
@@ -35,10 +36,18 @@ bool LocalHud::IsShown() const { return GetGameObject()->IsActive(); }
 
 bool LocalHud::IsToBeSeen() const {
   const ShipController& ship = *mOwner;
-  if (ship.IsMainActor() || ship.IsDie() || !ship.IsVisible() || ship.NetFlagEnable(kHidden)) return false;
-  if (!ship.IsTeam() && !ship.IsUnderDetection()) return false;
   const auto own = PlayerShipController::GetMainPlayerController();
-  return !own || (own->GetGameWatchTargetController() != mOwner && !own->NetFlagEnable(kBlinded));
+  if (ship.IsMainActor() || ship.IsDie() || ship.NetFlagEnable(kHidden) || (own && own->NetFlagEnable(kBlinded)))
+    return false;
+  if (IsCampaign() && !Datas<Arena>().IsGameWatch) return !ship.Owner() || !ship.Owner()->IsDie();
+  if (!ship.IsVisible() || (!ship.IsTeam() && !ship.IsUnderDetection())) return false;
+  return !own || own->GetGameWatchTargetController() != mOwner;
+}
+
+static float OverShip(const ShipController& ship) {
+  const auto own = PlayerShipController::GetMainPlayerController();
+  const bool isZoomed = own && own->GetCamFollow() && own->GetCamFollow()->CameraKickoffMode();
+  return kOverShip + (isZoomed ? 36 : 0) + (ship.IsMobaTower() ? isZoomed ? 72 : 18 : 0);
 }
 
 void LocalHud::UpdateLocalHud() {
@@ -50,15 +59,16 @@ void LocalHud::UpdateLocalHud() {
     const float height = mOwner->MeshComponent()->GetBodyHeight() * kOverMast;
     const glm::vec3 mast = mOwner->GetPosition() + glm::vec3(0, height, 0);
     mDepth = camera.WorldToViewport(mast).z;
-    mPlace = PlaceInView(camera, mast) + kOverShip;
+    mPlace = PlaceInView(camera, mast) + glm::vec3(0, OverShip(*mOwner), 0);
   }
   root.SetActive(mPlace.y < 5000);
   if (!root.IsActive()) return;
   if (!wasShown) mIsNew = true, mUpdateDistanceTime = 0;
   root.position = mPlace + glm::vec3(0, mLift, 0);
   const auto own = PlayerShipController::GetMainPlayerController();
-  const bool isAimedAt = own && own->GetTarget().Get() == mOwner.Get();
+  const bool isAimedAt = own && own->IsAimedAt(*mOwner);
   if (isAimedAt != bAimedAt) AimedAt(isAimedAt);
+  if (isAimedAt) PlaceAimFrame();
   UpdatePlayerName();
   UpdateHealthValue();
   UpdateShield();
@@ -67,11 +77,16 @@ void LocalHud::UpdateLocalHud() {
   mSigns->Update(*mOwner);
 }
 
-void LocalHud::KeepClearOf(List<Bounds>& taken) {
-  const float rise = RoomAbove({mPlace.x + kRoom.left, mPlace.y + kRoom.bottom, mPlace.x + kRoom.right,
-                                mPlace.y + kRoom.top, false},
-                               taken);
-  mLift = mIsNew ? rise : Ease(mLift, rise, gClock.delta * 8);
+void LocalHud::KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken) {
+  Bounds room{mPlace.x + kRoom.left, mPlace.y + kRoom.bottom, mPlace.x + kRoom.right, mPlace.y + kRoom.top, false};
+  float lift = 0;
+  for (const Bounds& panel : panels)
+    if (Overlap(room, panel)) {
+      const float down = panel.bottom - room.top;
+      lift += down, room.bottom += down, room.top += down;
+    }
+  lift += RoomAbove(room, taken);
+  mLift = mIsNew ? lift : Ease(mLift, lift, gClock.delta * 8);
   mIsNew = false;
 }
 
@@ -84,7 +99,7 @@ static std::string NameOf(const ShipController& ship) {   // hidden where player
 }
 
 static std::string ShipNameOf(const ShipController& ship) {   // "cruiser Seagull"
-  if (!HasShipNames()) return "";
+  if (IsCampaign()) return "";
   const std::string name = ship.ShipData()->name;
   return ShipPlayer::GetShipTypeStr(ship.GetShipType()) + " " + name;
 }
@@ -109,6 +124,15 @@ void LocalHud::AimedAt(bool aim) {   // she is shown larger, with numbers
   bAimedAt = aim;
   mHealthBar->height = aim ? 13 : 7;
   mAimFrame.SetActive(aim);
+}
+
+void LocalHud::PlaceAimFrame() {   // round her hull
+  const Camera& camera = ActorController::GetCachedCamera();
+  const glm::vec3 centre = mOwner->GetCenterPos();
+  const float perUnit = 360 / std::tan(glm::radians(camera.fieldOfView / 2)) / std::max(mDepth, 1.f);
+  mAimFrame.Object().position = PlaceInView(camera, centre) - GetGameObject()->position;
+  mAimFrame->width = glm::clamp(mOwner->GetBodySize() * perUnit, 70.f, 360.f);
+  mAimFrame->height = glm::clamp(mAimFrame->width * 0.4f, 44.f, 110.f);
 }
 
 void LocalHud::UpdateHealthValue() {
@@ -183,14 +207,18 @@ void LocalHudManager::LoadResource() {
   Screen::LoadResource();
   mTemplate.SetActive(false);
   const Weak<SceneObject> screen = GetGameObject()->Parent();
-  mSight = GetUIGameObject(*screen, "CamViewCollimation"), mRange = GetUIGameObject(*screen, "CollimationUI/Distance");
+  for (const char* name : {"CamViewCollimation", "CollimationUI/Distance"})
+    mSights.push_back(GetUIGameObject(*screen, name));
+  mFlagMarkers = GetUIGameObject(*screen, "FlagMarkers");
+  for (const char* name : {"Chart", "Score", "NoticeBuffer"}) mPanels.push_back(GetUIGameObject(*screen, name));
 }
 
-List<Bounds> LocalHudManager::Sights() const {
-  List<Bounds> sights;
-  for (const auto& sight : {mSight, mRange})
-    if (sight && sight->IsActive()) sights.push_back(BoundsOf(*sight, *GetGameObject()->Parent()));
-  return sights;
+List<Bounds> LocalHudManager::PlacesOf(std::span<const Weak<SceneObject>> nodes) const {
+  List<Bounds> places;
+  for (const auto& node : nodes)
+    if (node && node->IsActive()) places.push_back(BoundsOf(*node, *GetGameObject()->Parent()));
+  std::erase_if(places, [](const Bounds& place) { return place.isEmpty; });
+  return places;
 }
 
 LocalHud& LocalHudManager::HudOf(ShipController& ship) {
@@ -209,9 +237,12 @@ void LocalHudManager::OnUpdate() {
   for (auto& ship : Battle().GetAllShips())
     if (!ship->IsMainActor()) HudOf(*ship);
   for (auto& hud : sHuds) Guard("a ship's bar", [&] { hud->UpdateLocalHud(); });
-  List<Bounds> taken = Sights();
+  const List<Bounds> panels = PlacesOf(mPanels);
+  List<Bounds> taken = PlacesOf(mSights);
+  for (auto& marker : mFlagMarkers->Children())
+    if (marker->IsActive()) taken.push_back(BoundsOf(*marker, *GetGameObject()->Parent()));
   for (std::size_t i = sHuds.size(); i-- > 0;)   // the nearest first
-    if (sHuds[i]->IsShown()) sHuds[i]->KeepClearOf(taken);
+    if (sHuds[i]->IsShown()) sHuds[i]->KeepClearOf(panels, taken);
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;
   mUpdateTime = 0.5f;

@@ -1,16 +1,21 @@
 // Fills the board from what the server said is to be loaded.
 #include "battle/hud/NewBattleLoadingInfo.h"
 
+#include "battle/hud/loading_boss.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
 #include "core/lookups/battle_names.h"
+#include "core/lookups/feature_switches.h"
 #include "core/lookups/player_names.h"
+#include "core/lookups/ship_grades.h"
 #include "core/lookups/ship_names.h"
 #include "core/stages/stage_manager.h"
+#include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "engine/assets/templates.h"
+#include "engine/widgets/tween.h"
 #include "handlers/arena.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ROLE.h"
@@ -18,7 +23,9 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdMapIcon.h"
 #include "tables/StdMemberProp.h"
+#include "tables/StdMemberRank.h"
 #include "tables/StdWarship.h"
+#include "tables/StdWarshipMedal.h"
 using namespace PROTO_ARENA_LOADING;
 
 // Stands in the loading screen's template, and makes the board when a battle is what is loaded.
@@ -47,22 +54,74 @@ static std::string ViewersName() {
 
 // Rows
 
-void NewLoadingInfoItem::Show(const Ref<ArenaPlayer>& player, bool isOfTeam) {
+// Of the other side only onlookers learn these.
+static bool IsRevealed(bool isOfTeam) {
+  constexpr std::uint32_t kRoomOrItem[] = {3, 4};   // EWatchType
+  const auto watched = Datas<Arena>().GameWatch;
+  return isOfTeam || (watched && std::ranges::count(kRoomOrItem, std::uint32_t(watched->watch_type)));
+}
+
+static std::string NameOf(const ArenaPlayer& player, bool isOfTeam, int place) {
+  constexpr std::uint32_t kSeasonContest = 28;   // nobody knows whom he meets
+  const bool isSecret = Datas<Arena>().ArenaLoadingInfo->BattleManagerBattleType == kSeasonContest && !isOfTeam;
+  return isSecret ? Localise(Format("ID_ESports_hongfang{0:000}", place)) : player.rolename.Get();
+}
+
+void NewLoadingInfoItem::Show(const Ref<ArenaPlayer>& player, bool isOfTeam, int place) {
   mIndex = player->index;
   const bool isViewer = player->rolename.Get() == ViewersName();
-  mPlayerName->text = player->rolename.Get();
+  mPlayerName->supportEncoding = mFleetName->supportEncoding = false;
+  mPlayerName->text = NameOf(*player, isOfTeam, place);
   mPlayerName->color = isViewer ? Colour4{1, 0.81f, 0.36f, 1} : Colour4{};
   mFleetName->text = player->TeamName.Get();
+  mFace->spriteName = "avatar/" + mPlayerName->text;   // where he has no picture
   mHeadTexture->path = GameUtil::GetHeadIcon(int(player->headicon), true);
-  mBG->spriteName = isViewer ? "rowface/own" : "rowface";
-  const auto ship = GetMetaData<StdWarship>(int(player->StdWarShipID));
-  mShipName->text = ship ? std::string(ship->name) : Localise("ID_Data_Exception");
-  mShipType->spriteName = Format("class/{0}", ship ? int(ship->type) : 1);
-  if (ship) mShipIcon->path = PathManager::GetShipIconPath(ship->icon_id);
-  const auto commander = isOfTeam ? GetMetaData<StdMemberProp>(int(player->commanderid), false) : Row<StdMemberProp>();
-  mMemberName->text = commander ? std::string(commander->member_name) : "";   // of the others it stays secret
+  mBG->spriteName = isViewer || player->KeepsakeStdID ? "rowface/own" : "rowface";
+  ShowShip(*player);
+  ShowCommander(*player, IsRevealed(isOfTeam));
+  ShowBadges(*player, IsRevealed(isOfTeam));
   SetProcees(player->completed || player->procees >= 100 || player->is_ai);
 }
+
+static bool HasMedalOfShip(const ArenaPlayer& player) {
+  const auto medal =
+      player.WarshipMedal.empty() ? Row<StdWarshipMedal>() : GetMetaData<StdWarshipMedal>(int(player.WarshipMedal[0]), false);
+  return medal && !medal->SpecialEffectName.empty() &&
+         GetPropertyList<int>(medal, "applyforwarship").Contains(int(player.StdWarShipID));
+}
+void NewLoadingInfoItem::ShowShip(const ArenaPlayer& player) {
+  const auto ship = GetMetaData<StdWarship>(int(player.StdWarShipID));
+  mShipName->text = ship ? std::string(ship->name) : Localise("ID_Data_Exception");
+  mShipType->spriteName = Format("class/{0}", ship ? int(ship->type) : 1);
+  mShipElite.SetActive(ship && player.EliteWarship == 1);
+  mMedal.SetActive(HasMedalOfShip(player));
+  if (ship) mShipIcon->path = PathManager::GetShipIconPath(ship->icon_id);
+}
+
+void NewLoadingInfoItem::ShowCommander(const ArenaPlayer& player, bool isRevealed) {
+  constexpr int kCommanders = 78, kSkillPlans = 79;   // feature switches
+  const auto commander =
+      isRevealed ? GetMetaData<StdMemberProp>(int(player.commanderid), false) : Row<StdMemberProp>();
+  const auto rank = GetMetaData<StdMemberRank>(int(player.commanderidRank) + 1, false);
+  std::string line = commander ? std::string(commander->member_name) : "";
+  const std::string pattern = rank ? std::string(rank->RankLoadingShow) : "";
+  if (commander && !pattern.empty()) line = Format(pattern, line);
+  mMemberName->text = GameUtil::IsFunctionActive(kCommanders) ? line : "";
+  mSkillIcon.SetActive(isRevealed && GameUtil::IsFunctionActive(kSkillPlans));
+  mSkillIcon->spriteName = Format("badge/{0}", player.skilltree == 1 ? 1 : 2);
+}
+
+void NewLoadingInfoItem::ShowBadges(const ArenaPlayer& player, bool isRevealed) {
+  using namespace WARSHIP;
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  constexpr std::uint32_t kRanked[] = {emBattleType_Die, emBattleType_Crystal, emBattleType_Moba, emBattleType_ESportsSeason};
+  mSingerLadderSprite.SetActive(isRevealed && std::ranges::count(kRanked, battle->map_type));
+  mSingerLadderSprite->spriteName =
+      PlayerShipHelper::GetSprotsIconName(int(player.LadderScore), int(player.LadderScoreType));
+  mHonorType.SetActive(player.HonorType != 0 && GameUtil::IsShowHonorInMatchMode(int(battle->map_mode)));
+  mHonorType->spriteName = GameUtil::GetShipHonorTypeSprite(int(player.HonorType));
+}
+
 void NewLoadingInfoItem::UpdatePlayerInfo(const TSM_LOADING_SYN& progress) {
   if (progress.index == mIndex) SetProcees(progress.procees >= 100);
 }
@@ -72,10 +131,13 @@ void NewLoadingInfoItem::SetProcees(bool isReady) {
 
 // The board
 
+constexpr float kListHeight = 470, kRowHeight = 67;
+
 NewBattleLoadingInfo::NewBattleLoadingInfo(SceneObject& board) {
   mRoot = &board;
   BindMembers();
   UpdatePlayerInfos(*Datas<Arena>().ArenaLoadingInfo);
+  PlayVS();
   OnDelegateReveiveLoadingInfoSYN += {this, &NewBattleLoadingInfo::OnUpdateArenaPlayerInfo};
 }
 NewBattleLoadingInfo::~NewBattleLoadingInfo() = default;
@@ -95,19 +157,53 @@ static std::uint32_t ViewersCamp(const TSM_LOADING_INFO& battle) {
   return battle.players.empty() ? 0 : std::uint32_t(battle.players[0]->rolecamp);
 }
 
+static int AverageScore(const List<Ref<ArenaPlayer>>& players) {   // on the ladder
+  std::int64_t sum = 0;
+  for (auto& player : players) sum += player->LadderScore;
+  return players.empty() ? 0 : int(sum / std::int64_t(players.size()));
+}
+
+// Large fleets stand closer.
+template <class Grid>
+static void FitInto(Grid& grid, float height, float row) {
+  const float wanted = grid.Size() * row;
+  grid->scale = glm::vec3(std::min(1.f, height / std::max(wanted, 1.f)));
+}
+
 void NewBattleLoadingInfo::UpdatePlayerInfos(const TSM_LOADING_INFO& battle) {
   const std::uint32_t camp = ViewersCamp(battle);
   Players team, others;
   for (auto& player : battle.players)
     if (!(player->is_ai == 1 && player->AISource == 1)) (player->rolecamp == camp ? team : others).push_back(player);
   for (Players* side : {&team, &others}) Sort(*side, [](auto& a, auto& b) { return PlaceOf(a) < PlaceOf(b); });
-  mLeftPlayerGrid.Fill(team.size(), [&](NewLoadingInfoItem& row, int i) { row.Show(team[i], true); });
-  mRightPlayerGrid.Fill(others.size(), [&](NewLoadingInfoItem& row, int i) { row.Show(others[i], false); });
+  mLeftPlayerGrid.Fill(team.size(), [&](NewLoadingInfoItem& row, int i) { row.Show(team[i], true, i); });
+  FitInto(mLeftPlayerGrid, kListHeight, kRowHeight);
+  Datas<BattleState>().TianTiMyTeamScore = AverageScore(team);
   mLoadingMapName->text = Localise(battle.map_name.Get());
   const int rules = battle.map_type == WARSHIP::emBattleType_FlagDefine ? int(camp) : 0;
   mLoadingMapWinDesc->text = GameUtil::GetBattleModeDesc(int(battle.map_type), rules);
   if (const auto map = GetMetaData<StdMapIcon>(int(battle.map_id), false))
     mLoadingMapIcon->path = PathManager::GetBattleLoadingMiniMapPath(map->Mapicon);
+  const bool hasBoss = IsAgainstComputer(battle);
+  mPveRight.SetActive(hasBoss), mRightPlayerGrid->SetActive(!hasBoss);
+  if (hasBoss) return ShowBoss(battle);
+  mRightPlayerGrid.Fill(others.size(), [&](NewLoadingInfoItem& row, int i) { row.Show(others[i], false, i + 1); });
+  FitInto(mRightPlayerGrid, kListHeight, kRowHeight);
+  Datas<BattleState>().TianTiEnemyTeamScore = AverageScore(others);
+}
+
+void NewBattleLoadingInfo::ShowBoss(const TSM_LOADING_INFO& battle) {
+  mEmT->text = Localise("ID_BattleEasyInfo");
+  const auto boss = BossOf(battle);
+  if (!boss) return;
+  mPveBossName->text = boss->name, mPveAreTitle->text = boss->title, mPveAreDesc->text = boss->info;
+  mPveBossShip->path = boss->picture;
+  if (!boss->goal.empty()) mLoadingMapWinDesc->text = boss->goal;
+}
+
+void NewBattleLoadingInfo::PlayVS() {   // bursts in once the board stands
+  mVs->scale = glm::vec3(0);
+  TweenValue::Begin(*mVs).Wait(0.5f).Scale(*mVs, glm::vec3(1.5f), 0.15f).Scale(*mVs, glm::vec3(1), 0.15f);
 }
 
 void NewBattleLoadingInfo::OnUpdateArenaPlayerInfo(const TSM_LOADING_SYN& progress) {

@@ -12,11 +12,17 @@ struct TSM_LOADING_SYN;
 
 class NewLoadingInfoItem : public GUIGridCell {
  public:
-  void Show(const Ref<PROTO_ARENA_LOADING::ArenaPlayer>& player, bool isOfTeam);
+  void Show(const Ref<PROTO_ARENA_LOADING::ArenaPlayer>& player, bool isOfTeam, int place);
   void UpdatePlayerInfo(const PROTO_ARENA_LOADING::TSM_LOADING_SYN& progress);
   void SetProcees(bool isReady);
 
  private:
+  void ShowShip(const PROTO_ARENA_LOADING::ArenaPlayer& player);
+  void ShowCommander(const PROTO_ARENA_LOADING::ArenaPlayer& player, bool isRevealed);
+  void ShowBadges(const PROTO_ARENA_LOADING::ArenaPlayer& player, bool isRevealed);
+  Child<Sprite> mShipElite{this, "ShipElite"}, mSkillIcon{this, "SkillIcon"}, mHonorType{this, "HonorType"};
+  Child<Sprite> mSingerLadderSprite{this, "SingerLadderSprite"}, mFace{this, "Face"};
+  Node mMedal{this, "Medal"};
   Child<Sprite> mBG{this, "BG"}, mState{this, "State"}, mShipType{this, "ShipType"};
   Child<Texture> mShipIcon{this, "ShipIcon"}, mHeadTexture{this, "HeadTexture"};
   Child<Label> mPlayerName{this, "PlayerName"}, mFleetName{this, "FleetName"}, mShipName{this, "ShipName"};
@@ -32,11 +38,15 @@ class NewBattleLoadingInfo : public MemberOwner {
  private:
   using Players = List<Ref<PROTO_ARENA_LOADING::ArenaPlayer>>;
   void UpdatePlayerInfos(const PROTO_ARENA_LOADING::TSM_LOADING_INFO& battle);
+  void ShowBoss(const PROTO_ARENA_LOADING::TSM_LOADING_INFO& battle);
+  void PlayVS();
   void OnUpdateArenaPlayerInfo(const PROTO_ARENA_LOADING::TSM_LOADING_SYN& progress);
   GUIGrid<NewLoadingInfoItem> mLeftPlayerGrid{this, "LeftPlayerGrid", "LeftPlayerItem"};
   GUIGrid<NewLoadingInfoItem> mRightPlayerGrid{this, "RightPlayerGrid", "RightPlayerItem"};
   Child<Label> mLoadingMapName{this, "LoadingMapName"}, mLoadingMapWinDesc{this, "LoadingMapWinDesc"};
   Child<Label> mLoadingMapWinTitle{this, "LoadingMapWinTitle", "ID_WinCondition"};
   Child<Label> mTmT{this, "TNameA", "ID_OurTeam"}, mEmT{this, "TNameB", "ID_EnemyTeam"};
-  Child<Texture> mLoadingMapIcon{this, "LoadingMapIcon"};
+  Child<Texture> mLoadingMapIcon{this, "LoadingMapIcon"}, mPveBossShip{this, "PveBossShip"};
+  Child<Label> mPveBossName{this, "PveBossName"}, mPveAreTitle{this, "BottomLabel"}, mPveAreDesc{this, "BottomLabel2"};
+  Node mPveRight{this, "RightPVEInfo"}, mVs{this, "Vs"};
 };

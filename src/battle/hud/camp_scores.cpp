@@ -15,8 +15,7 @@ using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
 
 constexpr std::uint32_t kPoints = 28, kLostPoints = 29;   // fields of the report
-constexpr Colour4 kOurs{0.56f, 0.91f, 0.99f, 1}, kTheirs{1, 0.63f, 0.39f, 1}, kZombie{0.71f, 1, 0.82f, 1};
-constexpr Colour4 kSunk{0.25f, 0.3f, 0.36f, 1};
+constexpr Colour4 kZombie{0.71f, 1, 0.82f, 1}, kSunk{0.25f, 0.3f, 0.36f, 1};
 
 static bool HasBounty() { return BattleMode() == emBattleType_Bounty; }
 static bool HasLineUps() { return HasScores() || BattleMode() == emBattleType_Zombie; }
@@ -52,9 +51,9 @@ void CampScores::ShowPips(GUIGrid<Member>& grid, bool ofTeam) {
 void CampScores::CampLineUpItem::UpdateInfo(const NetPlayerInfo& player, bool isOfTeam) {
   const bool isZombie = player.Role->zombie_type == 1, isSunk = IsSunk(player);
   mIcon.SetActive(!isZombie), mZombieIcon.SetActive(isZombie);
-  mIcon->color = isSunk ? kSunk : isOfTeam ? kOurs : kTheirs;
   mZombieIcon->color = isSunk ? kSunk : kZombie;
-  if (player.Controller) mIcon->spriteName = Format("class/{0}", player.Controller->GetShipType());
+  const int type = player.Controller ? player.Controller->GetShipType() : 1;
+  mIcon->spriteName = Format("shipmark/{0}/{1}{2}", isOfTeam ? "ally" : "enemy", type, isSunk ? "/sunk" : "");
 }
 
 // Destroyers, cruisers, battleships, submarines, then the rest.

@@ -37,6 +37,7 @@ class SkillManager {
   void ClearAllSkillCD();   // weapons are loaded
   void ResetAllSkillCD();   // and spend a use
 
+  int ArenaSkillLayer = -1;   // the set that the bar shows, for those who have several: StdSkill.skill_team
   const List<SkillSwapInfo>& GetSwapSkillList() const { return mSkillSwap; }
   void AddSkillSwap(int src, int dest);
   void MoveToEnd(int id);   // of two that take turns, the one in use stands last

@@ -3,11 +3,10 @@
 #include "battle/skills/one_press_skills.h"
 
 #include "battle/control/angles.h"
-#include "battle/control/controller_manager.h"
-#include "battle/projectiles/BulletManager.h"
-#include "battle/projectiles/MissileAttackBullet.h"
+#include "battle/projectiles/BulletBase.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/skills/locked_skills.h"
 #include "core/lookups/ship_names.h"
 #include "core/scenes/geometry.h"
 #include "engine/scene/clock.h"
@@ -66,42 +65,6 @@ class UntoldSkill : public CycleSkill {
   void Fire() override {}
 };
 
-// Cruisers
-
-static bool IsFoeInRange(const SkillBase& skill) {
-  const auto target = skill.Owner()->GetTarget();
-  return target && !target->IsTeam() && ShipOf(skill).InBatteryRange();
-}
-bool XunYangMissileAttackSkill::Allowed() const { return IsFoeInRange(*this); }
-
-void XunYangMissileAttackSkill::Fire() {
-  constexpr float kBeyond = 20, kHeight = 1000;   // units
-  const auto target = Owner()->GetTarget();
-  if (IsRemote() || !target) return;
-  const glm::vec3 aim = target->GetPosition(), way = Normalized(Flat(aim - Owner()->GetPosition()));
-  const glm::vec3 from{aim.x + way.x * kBeyond, kHeight, aim.z + way.z * kBeyond};
-  Send(CM_SKILL_MISSILE_ATTACK, {.CltTime = Now(),
-                                 .Shells = {ShellInfo{.UID = BulletBase::NewBulletGUID(),
-                                                      .StartPosition = GameUtil::ToServerSkillVec3(from),
-                                                      .AttackPosition = GameUtil::ToServerSkillVec3(aim)}},
-                                 .skill_stdid = std::uint32_t(Id()),
-                                 .BeAttackIndex = std::uint32_t(target->RemoteIndex)});
-  if (const auto other = Owner()->ASkillManager().GetSkillByType(ST_ChangeABSkill)) SendToServerSkillFire(*other);
-}
-
-void XunYangMissileAttackSkill::DoSkill(const TSM_SKILL_MISSILE_ATTACK& attack) {
-  constexpr float kSpeed = 300;
-  const auto target = Battle().GetShipController(int(attack.BeAttackIndex));
-  if (!target || attack.Shells.empty()) return;
-  const auto missile =
-      dynamic_cast<MissileAttackBullet*>(BulletManager::Spawn(BulletInfo(), int(attack.UID)).Get());
-  if (!missile) return;
-  missile->bRemote = IsRemote(), missile->mRemoteTime = attack.time, missile->mSkillId = Id();
-  missile->SetSpeed(SkillInfo()->propid1_par1, SkillInfo()->propid1_par2);
-  missile->SetTargetController(target);
-  missile->Fire(OwnerShip(), kSpeed, GameUtil::ToEngineVec3(*attack.Shells[0]->StartPosition), target->GetPosition());
-}
-
 // Destroyers
 
 class QuZhuShipVeilSkill : public CycleSkill {
@@ -121,8 +84,9 @@ class QuZhuShipVeilSkill : public CycleSkill {
 static ShellInfo MineOf(const SkillBase& skill, std::uint32_t id) {
   const ShipController& ship = ShipOf(skill);
   const glm::vec3 stern = ship.GetPosition() - Ahead(ship.GetBodyRotation().y) * (ship.GetBodySize() / 2);
-  return {
-      .UID = id, .StartPosition = GameUtil::ToServerSkillVec3(stern), .AttackPosition = GameUtil::ToServerSkillVec3(stern)};
+  return {.UID = id,
+          .StartPosition = GameUtil::ToServerSkillVec3(stern),
+          .AttackPosition = GameUtil::ToServerSkillVec3(stern)};
 }
 class QuZhuSpyWaterBombSkill : public CycleSkill {
  public:
@@ -130,9 +94,9 @@ class QuZhuSpyWaterBombSkill : public CycleSkill {
 
  protected:
   void Fire() override {
-    Send(CM_SKILL_DETECTIVE_MINE_ATTACK, {.CltTime = Now(),
-                                          .Shells = {MineOf(*this, BulletBase::NewBulletGUID())},
-                                          .skill_stdid = std::uint32_t(Id())});
+    Send(
+        CM_SKILL_DETECTIVE_MINE_ATTACK,
+        {.CltTime = Now(), .Shells = {MineOf(*this, BulletBase::NewBulletGUID())}, .skill_stdid = std::uint32_t(Id())});
     ApplyServerSkillEffect();
   }
 };
@@ -161,15 +125,13 @@ class StealSkill : public CycleSkill {
  protected:
   bool Allowed() const override {   // ships that fight as she does
     const auto target = dynamic_cast<ShipController*>(Owner()->GetTarget().Get());
-    return target && IsFoeInRange(*this) && !target->IsHangMu() &&
-           !target->IsQianTing() && !target->IsMobaTower();
+    return target && IsFoeInRange(*this) && !target->IsHangMu() && !target->IsQianTing() && !target->IsMobaTower();
   }
   void Fire() override {
     const auto target = Owner()->GetTarget();
     if (!IsRemote() && target)
-      Send(CM_SKILL_STEAL_SKILL, {.CltTime = Now(),
-                                  .UnitIndex = std::uint32_t(target->RemoteIndex),
-                                  .skill_stdid = std::uint32_t(Id())});
+      Send(CM_SKILL_STEAL_SKILL,
+           {.CltTime = Now(), .UnitIndex = std::uint32_t(target->RemoteIndex), .skill_stdid = std::uint32_t(Id())});
   }
 };
 
@@ -179,8 +141,7 @@ class EmptySkill : public SkillBase {
   void UpdateSkill() override { UpdateClocks(); }
 };
 
-const SkillKind kStrike{ST_XunYangMissileAttackSkill, &NewSkill<XunYangMissileAttackSkill>},
-    kBlindShot{ST_XunYangBlindShootSkill, &NewSkill<UntoldSkill>};
+const SkillKind kBlindShot{ST_XunYangBlindShootSkill, &NewSkill<UntoldSkill>};
 const SkillKind kDiving{ST_QianTingDivingSkill, &NewSkill<QianTingDivingSkill>},
     kDecoy{ST_QianTingConfuseBodySkill, &NewSkill<HiddenSkill>},
     kVanish{ST_QianTingDisappearSkill, &NewSkill<HiddenSkill>},

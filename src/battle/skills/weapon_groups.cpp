@@ -149,6 +149,7 @@ void TorpedoGroupSkill::SetArmed(bool isArmed) {
 void TorpedoGroupSkill::ArmFor(float seconds) { mArmedUntil = gClock.seconds + seconds; }
 void TorpedoGroupSkill::UpdateSkill() {
   WeaponGroupSkill::UpdateSkill();
+  if (onDeleteBoolGuideStep && onDeleteBoolGuideStep()) return;
   if (bReadyToTorpedo && gClock.seconds > mArmedUntil) SetArmed(false);
 }
 

@@ -80,6 +80,7 @@ class TorpedoGroupSkill : public WeaponGroupSkill {
  public:
   TorpedoGroupSkill() : WeaponGroupSkill({2049, 2251}) {}
   static inline Notification<> onDeleteGuideStep;
+  static inline std::function<bool()> onDeleteBoolGuideStep;   // while it says so, the courses stay in sight
   void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
   void UpdateSkill() override;
   bool OnTriggerSkill(bool all) override;

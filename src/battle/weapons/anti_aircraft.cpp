@@ -1,19 +1,21 @@
 // Guns against aircraft: those that the player aims, and the flak that the server orders.
 #include "battle/control/angles.h"
+#include "battle/projectiles/BulletBase.h"
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/ShipBattery.h"
 #include "battle/weapons/traverse.h"
-#include "core/game_manager.h"
-#include "core/scenes/geometry.h"
 #include "core/device/path_manager.h"
+#include "core/game_manager.h"
 #include "core/random.h"
+#include "core/scenes/geometry.h"
 #include "core/timers.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"
+#include "settings/game_quality.h"
 #include "settings/sound_player.h"
 #include "tables/StdBullet.h"
 #include "tables/StdSkill.h"
@@ -63,14 +65,17 @@ void PlayerShipAirforceWeapon::FireFrom(SceneObject& mount, bool withSound) {
   const auto sound = [](const std::string& name, glm::vec3 place, float volume) {
     SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(name), place, volume, 50, SoundType::BattleSound);
   };
-  if (withSound) sound(mBullet->fire_sound, (from + aim) / 2.f, 0.75f);
-  ParticleManager::Spawn(mBullet->res_flame_particle, from);
+  const bool isSeen = IsInPlayerView(from);
+  if (withSound && isSeen) sound(mBullet->fire_sound, (from + aim) / 2.f, 0.75f);
+  if (isSeen && (!bRemote || GameQuality::Quality() > Quality_Low))
+    ParticleManager::Spawn(mBullet->res_flame_particle, from);
   ShowTrail(mount, aim);
-  GameManager::TimeManager().RegisteTime(RandomRange(0.f, 1.f), {this, [=, bullet = mBullet] {
-                                                                   if (withSound) sound(bullet->hit_sound, aim, 0.5f);
-                                                                   ParticleManager::Spawn(bullet->res_explode_particle,
-                                                                                          aim);
-                                                                 }});
+  if (IsInPlayerView(aim))
+    GameManager::TimeManager().RegisteTime(RandomRange(0.f, 1.f), {this, [=, bullet = mBullet] {
+                                                                     if (withSound) sound(bullet->hit_sound, aim, 0.5f);
+                                                                     ParticleManager::Spawn(
+                                                                         bullet->res_explode_particle, aim);
+                                                                   }});
   if (bRemote || mFireTarget->IsDie()) return;
   Send(CM_ATTACK_OK, {.CltTime = float(gClock.seconds),
                       .EquipSlot = std::uint32_t(RemoteIndex),

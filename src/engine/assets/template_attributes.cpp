@@ -60,7 +60,7 @@ static void Align(Making& making, const std::string& value) {
   else if (!making.captions.empty())
     ChangeText(making, "align", value, [](Label&) {});
   else if (const Weak<Grid> grid = making.object.Get<Grid>())
-    grid->pivot = side == 0.5f ? Pivot::Top : Pivot::TopLeft;
+    grid->pivot = side == 0.5f ? Pivot::Top : side > 0.5f ? Pivot::TopRight : Pivot::TopLeft;
   else
     (making.box.flow == Box::Flow::Row ? making.box.start : making.box.across) = side;
 }

@@ -241,6 +241,7 @@ void Builder::Settle(const Box& box, vec2 origin) {
   if (const Weak<Grid> grid = object.Get<Grid>(); grid && box.flow == Box::Flow::Grid) {
       place = {box.given.x + box.padLeft + box.cell.x / 2, box.given.y + box.padTop + box.cell.y / 2};
       if (grid->pivot == Pivot::Top) place.x = box.given.Centre().x;
+      if (grid->pivot == Pivot::TopRight) place.x = box.given.x + box.given.w - box.padRight - box.cell.x / 2;
     }
     object.position.x = (place.x - origin.x) * mUnit;
     object.position.y = (origin.y - place.y) * mUnit;

@@ -40,6 +40,13 @@ static void Knob(const FaceWork& work) {
                     .edge = 0xffffff90});
 }
 
+// Points upwards: "needle" is a plain stroke.
+static void BowMark(const FaceWork& work) {
+  if (work.detail == "needle")
+    return work.canvas.Draw({.rect = work.rect, .radius = work.rect.w / 2, .border = 1, .fill = style::CYAN, .edge = style::INK});
+  work.canvas.Icon(work.rect, "marker", style::CYAN, 0);
+}
+
 static void SpeedStep(const FaceWork& work) {
   const bool isOn = work.detail == "on";
   work.canvas.Draw({.rect = work.rect,
@@ -166,6 +173,11 @@ static void RangeTag(const FaceWork& work) {
   work.canvas.Draw({.rect = work.rect, .radius = 6, .fill = {0x07111cb0, 0x07111c50, true}});
 }
 
+static void FlagMark(const FaceWork& work) {   // a disc in its owner's colour
+  const Rect disc = Disc(work);
+  work.canvas.Draw({.rect = disc.Inset(-3), .radius = disc.w, .soft = 6, .fill = 0x07111c90});
+  work.canvas.Draw({.rect = disc, .radius = disc.w, .border = 2, .fill = 0x0d1c2cc8, .edge = work.Tint()});
+}
 static void EnemyDir(const FaceWork& work) {   // points up
   const vec2 tip(work.rect.Centre().x, work.rect.y), low = tip + vec2(0, work.rect.h);
   for (const auto& [width, tone] : {std::pair(9.f, Colour(0x07111c90)), std::pair(5.f, style::ENEMY)})
@@ -198,8 +210,7 @@ static void ChartRange(const FaceWork& work) {
 }
 
 static void Area(const FaceWork& work, float radius) {
-  work.canvas.Draw(
-      {.rect = work.rect, .radius = radius, .border = 1, .fill = work.Tint(), .edge = work.Tint() | 0xff});
+  work.canvas.Draw({.rect = work.rect, .radius = radius, .border = 1, .fill = work.Tint(), .edge = work.Tint() | 0xff});
 }
 static void RoundArea(const FaceWork& work) { Area(work, Disc(work).w / 2); }
 static void SquareArea(const FaceWork& work) { Area(work, 2); }
@@ -228,6 +239,20 @@ static void Pip(const FaceWork& work) {   // a ship still afloat; "ally/sunk" is
   work.canvas.Draw(
       {.rect = work.rect, .radius = 2, .skew = isEnemy ? 0.3f : -0.3f, .fill = isSunk ? 0xffffff30 : 0xffffffe8});
 }
+static void ShipMark(const FaceWork& work) {   // a ship of a fleet by her class: "ally/2", "enemy/3/sunk"
+  static constexpr const char* icons[] = {"shell", "torpedo", "salvo", "strike", "depth", "star"};
+  const bool isSunk = work.detail.ends_with("sunk");
+  const std::size_t digit = work.detail.find_first_of("0123456789");
+  const int type = digit == work.detail.npos ? 1 : work.detail[digit] - '0';
+  const Colour side = work.detail.starts_with("enemy") ? style::ENEMY : style::ALLY;
+  const Rect disc = Disc(work);
+  work.canvas.Draw({.rect = disc,
+                    .radius = disc.w / 2,
+                    .border = 2,
+                    .fill = isSunk ? Paint(0x07111c80) : Paint(0x27496bf0, 0x0d1f33f0),
+                    .edge = isSunk ? Colour(0xffffff30) : side});
+  work.canvas.Icon(disc.Inset(disc.w * 0.16f), icons[std::clamp(type - 1, 0, 5)], isSunk ? 0xffffff40 : 0xffffffff);
+}
 static void KillRow(const FaceWork& work) {
   const Colour tone = IsEnemy(work) ? 0x7c2420c8 : 0x12507cc8;
   work.canvas.Draw({.rect = work.rect, .radius = 6, .fill = Paint(0x07111c00, tone, true)});
@@ -251,6 +276,7 @@ std::span<const NamedFace> BattleFaces() {
   static constexpr NamedFace faces[] = {
       {"stickbase", StickBase, {188, 188}},
       {"knob", Knob, {74, 74}},
+      {"bowmark", BowMark, {20, 20}},
       {"speedstep", SpeedStep, {50, 27}},
       {"rudder", Rudder, {64, 64}},
       {"firekey", FireKey, {128, 128}},
@@ -264,6 +290,7 @@ std::span<const NamedFace> BattleFaces() {
       {"reloadarc", ReloadArc, {132, 132}},
       {"aimframe", AimFrame, {90, 50}},
       {"rangetag", RangeTag, {92, 44}},
+      {"flagmark", FlagMark, {32, 32}},
       {"enemydir", EnemyDir, {34, 26}},
       {"seachart", SeaChart, {250, 250}},
       {"chartship", ChartShip, {20, 20}},
@@ -274,6 +301,7 @@ std::span<const NamedFace> BattleFaces() {
       {"scoreside", ScoreSide, {176, 34}},
       {"gameclock", GameClock, {104, 48}},
       {"pip", Pip, {8, 15}},
+      {"shipmark", ShipMark, {24, 24}},
       {"killrow", KillRow, {262, 28}},
       {"levelbox", LevelBox, {22, 22}},
       {"hullbar", HullBar, {104, 8}},

@@ -224,7 +224,7 @@ void AddEffect(view::World& world, const ParticleEffect& effect, vec3 place, flo
       return;
     case ParticleEffect::Look::Track:
       world.marks.push_back(
-          {{place.x, place.z}, std::atan2(ahead.x, ahead.z), view::WaterMark::Torpedo, size * 0.05f, size, 1, 0});
+          {{place.x, place.z}, std::atan2(ahead.x, ahead.z), view::WaterMark::Torpedo, size * 0.014f, size, 1, 0});
       return;
     case ParticleEffect::Look::Flak: return AddRounds(world, effect, place, size, ahead);
     case ParticleEffect::Look::Course: return AddCourse(world, effect, place, size, ahead);

@@ -1,10 +1,12 @@
 // What the server says of skills: new ones, their clocks, uses and charges.
+#include "battle/hud/BattleChooseSkill.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/charge_skills.h"
 #include "battle/skills/counted_skills.h"
 #include "battle/skills/fire_request_skills.h"
 #include "battle/skills/gun_skills.h"
+#include "battle/skills/locked_skills.h"
 #include "battle/skills/one_press_skills.h"
 #include "battle/skills/skill_actions.h"
 #include "battle/weapons/ShipBattery.h"
@@ -72,9 +74,15 @@ static void SkillFired(ShipController& ship, const TSM_SKILL_FIRE& msg) {
 }
 
 static void SwapSkills(ShipController& ship, const TSM_SKILL_SWAP_SKILL& msg) {
-  for (auto& swap : msg.swapskill)
+  for (auto& swap : msg.swapskill) {
+    const auto row = GetMetaData<StdSkill>(int(swap->skill_stdid_swap), false);
+    if (row) ship.ASkillManager().ArenaSkillLayer = row->skill_team;
     ship.ASkillManager().AddSkillSwap(int(swap->skill_stdid), int(swap->skill_stdid_swap));
+  }
   if (IsWatched(ship)) Tell(MsgCmd_SwapSkill);
+}
+static void Offer(ShipController& ship, SkillOffer offer) {
+  if (ship.IsMainActor() && !ship.IsDie()) Tell(MsgCmd_ShowChooseSkillUI, std::move(offer));
 }
 static void Evolve(ShipController& ship, const TSM_SKILL_EVOLUTION_SKILL_INFO& msg) {
   for (auto& one : msg.evoSkill) {
@@ -85,6 +93,10 @@ static void Evolve(ShipController& ship, const TSM_SKILL_EVOLUTION_SKILL_INFO& m
   }
 }
 
+static void Throw(LockedSkill& skill, const auto& msg) {
+  skill.DoSkill(msg);
+  skill.ApplyServerSkillEffect();
+}
 static void FortressTold(WaterFortressSkill& skill, const TSM_SKILL_WATER_FORTRESS_INFO& msg) {
   skill.SkillState = msg.Skill_State;
   const auto own = PlayerShipController::GetMainPlayerController();
@@ -155,6 +167,19 @@ const Handlers kArenaSkills{
              if (const auto chosen = skills.GetSkillByID(int(msg.skill_stdidchoose)))
                chosen->SetUseTime(msg.usetime / 1000.f);
            }),
+    ToShip(SM_SKILL_CHOOSESKILL,
+           [](ShipController& ship, const TSM_SKILL_CHOOSESKILL& msg) {
+             Offer(ship, {SkillOffer::OfSkill, msg.skill_stdidbase, msg.skill_stdid, msg.choosetime / 1000.f});
+           }),
+    ToShip(SM_SKILL_SELECT_LIST,
+           [](ShipController& ship, const TSM_SKILL_SELECT_LIST& msg) {
+             Offer(ship, {SkillOffer::OfStage, msg.skill_stdid, msg.skill_ids, msg.select_endtime / 1000.f});
+           }),
+    ToShip(SM_SKILL_SUMMON_LIST,
+           [](ShipController& ship, const TSM_SKILL_SUMMON_LIST& msg) {
+             if (!msg.skill_ids.empty())
+               Offer(ship, {SkillOffer::OfSummon, msg.skill_stdid, msg.skill_ids, msg.select_endtime / 1000.f});
+           }),
     ToShip(SM_SKILL_SWAP_SKILL, [](ShipController& ship, const TSM_SKILL_SWAP_SKILL& msg) { SwapSkills(ship, msg); }),
     ToShip(SM_SKILL_EVOLUTION_SKILL_INFO,
            [](ShipController& ship, const TSM_SKILL_EVOLUTION_SKILL_INFO& msg) { Evolve(ship, msg); }),
@@ -165,10 +190,9 @@ const Handlers kArenaSkills{
 
     // Single kinds
     ToSkill(SM_SKILL_MISSILE_ATTACK,
-            [](XunYangMissileAttackSkill& skill, const TSM_SKILL_MISSILE_ATTACK& msg) {
-              skill.DoSkill(msg);
-              skill.ApplyServerSkillEffect();
-            }),
+            [](LockedSkill& skill, const TSM_SKILL_MISSILE_ATTACK& msg) { Throw(skill, msg); }),
+    ToSkill(SM_SKILL_STEAL_BUFF, [](LockedSkill& skill, const TSM_SKILL_STEAL_BUFF& msg) { Throw(skill, msg); }),
+    ToSkill(SM_SKILL_DOT_IMMEDIATE, [](LockedSkill& skill, const TSM_SKILL_DOT_IMMEDIATE& msg) { Throw(skill, msg); }),
     ToSkill(SM_SKILL_WATER_FORTRESS_INFO,
             [](WaterFortressSkill& skill, const TSM_SKILL_WATER_FORTRESS_INFO& msg) { FortressTold(skill, msg); }),
     ToSkill(SM_SKILL_DEFEND_INFO,

@@ -17,6 +17,7 @@ constexpr int kFirstBattles = 2;   // newcomers can't leave the queue before the
 
 void GameMatchUILogic::ReloadDatas() {
   mTimeToMatch = gClock.seconds;
+  mTitleLabel->text = Localise("ID_Match_Title");
   mMatchTimeLabel->text = "";
   if (std::exchange(Datas<MatchSearch>().MMatchEnter, false)) OnGameMatchEnter();
 }

@@ -17,9 +17,7 @@ constexpr int kDazzle = 20101, kStrike = 20109, kRefresh = 20111;   // StdSkill
 struct SkillBar : SeaBattle, testing::Test {
   SkillBar() { Pass(0.5f); }
   ~SkillBar() override { gHeldKeys.clear(), ForgetTouches(); }
-  SceneObject& Node(const std::string& name) {
-    return *GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), name);
-  }
+  SceneObject& Node(const std::string& name) { return *GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), name); }
   std::string Text(const std::string& name) { return Node(name).Get<Label>()->text; }
   void Give(int id, std::uint32_t full = 10000, std::uint32_t uses = ~0u) {
     Receive(TSM_CREATE_SKILL{.UnitIndex = 1,
@@ -75,18 +73,22 @@ TEST_F(SkillBar, KeysFireAndHoldingGoesOnFiring) {
   gHeldKeys = {}, Pass(0.1f);
 }
 
-TEST_F(SkillBar, AStrikeFallsOnWhomTheServerNames) {
-  Give(kStrike);
+TEST_F(SkillBar, WhatIsThrownFollowsWhomTheServerNames) {
+  constexpr int kJammer = 20103;
+  Give(kStrike), Give(kJammer);
   const auto at = PROTO_ARENA_SKILL::Coordinate3D{.px = -100, .py = 1000, .pz = 20};
-  Receive(TSM_SKILL_MISSILE_ATTACK{.UnitIndex = 1,
-                                   .UID = 5,
-                                   .skill_stdid = kStrike,
-                                   .Shells = {PROTO_ARENA_SKILL::ShellInfo{
-                                       .UID = 5, .StartPosition = at, .AttackPosition = at}},
-                                   .BeAttackIndex = 2});
-  Pass(12);
-  const auto hits = Sent<TCM_SKILL_MISSILE_ATTACK_OK>();
-  ASSERT_EQ(hits.size(), 1u);
-  ASSERT_EQ(hits[0].Targets.size(), 1u);
-  EXPECT_EQ(hits[0].Targets[0]->Index, 2u);
+  const List<Ref<PROTO_ARENA_SKILL::ShellInfo>> shells{
+      PROTO_ARENA_SKILL::ShellInfo{.UID = 5, .StartPosition = at, .AttackPosition = at}};
+  Receive(
+      TSM_SKILL_MISSILE_ATTACK{.UnitIndex = 1, .UID = 5, .skill_stdid = kStrike, .Shells = shells, .BeAttackIndex = 2});
+  Receive(TSM_SKILL_STEAL_BUFF{.UnitIndex = 1, .UID = 6, .skill_stdid = kJammer, .Shells = shells, .BeAttackIndex = 2});
+  Pass(14);
+  const auto strikes = Sent<TCM_SKILL_MISSILE_ATTACK_OK>();
+  ASSERT_EQ(strikes.size(), 1u);
+  ASSERT_EQ(strikes[0].Targets.size(), 1u);
+  EXPECT_EQ(strikes[0].Targets[0]->Index, 2u);
+  const auto jams = Sent<TCM_SKILL_STEAL_BUFF_OK>();
+  ASSERT_EQ(jams.size(), 1u);
+  ASSERT_EQ(jams[0].Targets.size(), 1u);
+  EXPECT_EQ(jams[0].UID, 6u);
 }

@@ -123,6 +123,17 @@ const Answer kQuit{CM_QUIT, [](Room& room) {
                      const Seat seat = SeatOf(room);
                      seat.battle ? seat.battle->OnQuit(seat.ship) : room.Send(SM_GOROOM);
                    }};
+// What one ship throws at another flies on every client.
+template <class Notice, class Ask>
+static void TellThrown(SeaBattle& battle, FromServer<Notice> command, std::uint32_t ship, const Ask& ask) {
+  if (!ask.Shells.empty())
+    battle.Tell(command, Notice{.UnitIndex = ship,
+                                .UID = ask.Shells[0]->UID,
+                                .skill_stdid = ask.skill_stdid,
+                                .Shells = ask.Shells,
+                                .BeAttackIndex = ask.BeAttackIndex});
+}
+
 const AtSea kAtSea[] = {
     {CM_LOADING_PROCESS,
      [](SeaBattle& battle, std::uint32_t ship, const TCM_LOADING_PROCESS& ask) {
@@ -159,12 +170,11 @@ const AtSea kAtSea[] = {
      }},
     {PROTO_ARENA_SKILL::CM_SKILL_MISSILE_ATTACK,
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_MISSILE_ATTACK& ask) {
-       if (!ask.Shells.empty())
-         battle.Tell(PROTO_ARENA_SKILL::SM_SKILL_MISSILE_ATTACK, {.UnitIndex = ship,
-                                                                  .UID = ask.Shells[0]->UID,
-                                                                  .skill_stdid = ask.skill_stdid,
-                                                                  .Shells = ask.Shells,
-                                                                  .BeAttackIndex = ask.BeAttackIndex});
+       TellThrown(battle, PROTO_ARENA_SKILL::SM_SKILL_MISSILE_ATTACK, ship, ask);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_STEAL_BUFF,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_STEAL_BUFF& ask) {
+       TellThrown(battle, PROTO_ARENA_SKILL::SM_SKILL_STEAL_BUFF, ship, ask);
      }},
     {PROTO_ARENA_SKILL::CM_SKILL_MISSILE_ATTACK_OK,
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_MISSILE_ATTACK_OK& hit) {

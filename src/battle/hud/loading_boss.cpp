@@ -1,0 +1,76 @@
+// Each kind of battle has its own table.
+#include "battle/hud/loading_boss.h"
+
+#include "core/device/path_manager.h"
+#include "data/tables/meta_data.h"
+#include "engine/lang.h"
+#include "engine/lang/parse.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "tables/StdCampaignCheckPoint.h"
+#include "tables/StdFleetBossRandom.h"
+#include "tables/StdGlobalPVE.h"
+#include "tables/StdPVE.h"
+#include "tables/StdWarship.h"
+#include "tables/StdWorldBossType.h"
+
+enum MapMode { kFleetPve = 3, kGlobalPve = 4, kFleetBoss = 5, kCareer = 7, kWorldBoss = 8, kWeekPve = 12 };
+
+static LoadingBoss WithShip(int ship, LoadingBoss boss) {
+  const auto row = GetMetaData<StdWarship>(ship, false);
+  if (!row) return boss;
+  boss.picture = PathManager::GetShipIconPath(row->icon_id);
+  if (boss.name.empty()) boss.name = row->name;
+  return boss;
+}
+
+template <class Row>
+static std::optional<LoadingBoss> Mission(int map) {
+  const auto row = GetMetaData<Row>(map, false);
+  if (!row) return std::nullopt;
+  return WithShip(row->LoadingBossId, {.title = row->LoadingTitle, .info = row->LoadingInfo});
+}
+
+static std::optional<LoadingBoss> FleetBoss(int map) {
+  for (const auto& [id, row] : GetMetaDataMap<StdFleetBossRandom>())
+    if (row->InstanceId == map)
+      return WithShip(row->WarShipID, {.name = Localise(row->Name),
+                                       .title = Localise(row->LoadingTitle),
+                                       .info = Localise(row->LoadingInfo)});
+  return std::nullopt;
+}
+static std::optional<LoadingBoss> WorldBoss(int map) {
+  for (const auto& [id, row] : GetMetaDataMap<StdWorldBossType>())
+    if (row->mapId == map)
+      return WithShip(row->shipId, {.name = row->bossName, .title = row->LoadingTitle, .info = row->LoadingInfo});
+  return std::nullopt;
+}
+static std::optional<LoadingBoss> Career(int map) {
+  const auto row = GetMetaData<StdCampaignCheckPoint>(map, false);
+  if (!row) return std::nullopt;
+  return LoadingBoss{.info = row->des, .goal = row->text, .picture = PathManager::GetShipIconPath(ParseOrZero(row->pic))};
+}
+
+bool IsAgainstComputer(const PROTO_ARENA_LOADING::TSM_LOADING_INFO& battle) {
+  switch (battle.map_mode) {
+    case kFleetPve:
+    case kGlobalPve:
+    case kFleetBoss:
+    case kCareer:
+    case kWorldBoss:
+    case kWeekPve: return true;
+    default: return false;
+  }
+}
+
+std::optional<LoadingBoss> BossOf(const PROTO_ARENA_LOADING::TSM_LOADING_INFO& battle) {
+  const int map = int(battle.map_id);
+  switch (battle.map_mode) {
+    case kFleetPve: return Mission<StdPVE>(map);
+    case kGlobalPve:
+    case kWeekPve: return Mission<StdGlobalPVE>(map);
+    case kFleetBoss: return FleetBoss(map);
+    case kCareer: return Career(map);
+    case kWorldBoss: return WorldBoss(map);
+    default: return std::nullopt;
+  }
+}

@@ -1,0 +1,34 @@
+// What skills throw at one ship: it follows her until it strikes something. The server hears where it came down.
+#pragma once
+#include "battle/projectiles/BulletBase.h"
+
+class HomingBullet : public BulletBase {
+ public:
+  void SetTargetController(Weak<ShipController> ship) { mTargetController = ship; }
+  void Fire(Weak<ShipController> Owner, float Speed, glm::vec3 Pos, glm::vec3 FireTarget) override;
+  void UpdateBullet() override;
+
+ protected:
+  virtual glm::vec3 Step(glm::vec3 place, glm::vec3 target, float seconds) = 0;   // where it is then
+  template <class Message>
+  Message HitOf(const List<Weak<ActorController>>& struck) const;
+
+ private:
+  Weak<ShipController> mTargetController;
+  float ExecuteTimeScale = 1;
+  double mEnd = 0;   // by the clock: nothing flies for ever
+};
+
+// Falls from high above, then homes in.
+class MissileAttackBullet : public HomingBullet {
+ public:
+  void SetSpeed(float S1, float S2) { mHeightTime = S1 / 1000, mFllowTime = S2 / 1000; }   // milliseconds: down, home
+
+ protected:
+  glm::vec3 Step(glm::vec3 place, glm::vec3 target, float seconds) override;
+  bool FliesThrough(const ActorController& actor, glm::vec3 place) const override;
+  void Report(const List<Weak<ActorController>>& struck) override;
+
+ private:
+  float mHeightTime = 1, mFllowTime = 1;   // seconds left
+};

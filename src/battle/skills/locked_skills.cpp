@@ -1,0 +1,88 @@
+// What each of them asks for, and where it begins.
+#include "battle/skills/locked_skills.h"
+
+#include "battle/control/angles.h"
+#include "battle/control/controller_manager.h"
+#include "battle/projectiles/BulletManager.h"
+#include "battle/projectiles/HomingBullet.h"
+#include "battle/ships/ShipController.h"
+#include "battle/skills/SkillManager.h"
+#include "core/scenes/geometry.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_SKILL.h"
+#include "net/codec/handlers.h"
+#include "tables/StdSkill.h"
+using namespace PROTO_ARENA_SKILL;
+
+bool IsFoeInRange(const SkillBase& skill) {
+  const auto target = skill.Owner()->GetTarget();
+  return target && !target->IsTeam() && skill.OwnerShip()->InBatteryRange();
+}
+
+void LockedSkill::Fire() {
+  constexpr float kBeyond = 20, kHeight = 1000;   // units
+  const auto target = Owner()->GetTarget();
+  if (IsRemote() || !target) return;
+  const glm::vec3 aim = target->GetPosition(), way = Normalized(Flat(aim - Owner()->GetPosition()));
+  const glm::vec3 from{aim.x + way.x * kBeyond, kHeight, aim.z + way.z * kBeyond};
+  Ask({.UID = BulletBase::NewBulletGUID(),
+       .StartPosition = GameUtil::ToServerSkillVec3(from),
+       .AttackPosition = GameUtil::ToServerSkillVec3(aim)},
+      std::uint32_t(target->RemoteIndex));
+}
+
+glm::vec3 LockedSkill::StartOf(const ShellInfo&) const {
+  const glm::vec3 deck = Owner()->GetCenterPos() - Ahead(Owner()->GetBodyRotation().y) * 0.3f;
+  return {deck.x, 2, deck.z};
+}
+void LockedSkill::Throw(std::uint32_t id, const ShellInfo& shell, int index, float time) {
+  constexpr float kSpeed = 300, kApex = 998;   // thrown so steeply that it comes down from above
+  const auto target = Battle().GetShipController(index);
+  const auto bullet = target ? dynamic_cast<HomingBullet*>(BulletManager::Spawn(BulletInfo(), int(id)).Get()) : nullptr;
+  if (!bullet) return;
+  bullet->bRemote = IsRemote(), bullet->mRemoteTime = time, bullet->mSkillId = Id();
+  bullet->SetTargetController(target);
+  Prepare(*bullet);
+  const glm::vec3 from = StartOf(shell), to = target->GetPosition();
+  const bool isThrown = from.y < to.y + kApex / 2;
+  bullet->Fire(OwnerShip(), kSpeed, from, isThrown ? (from + to) / 2.f + glm::vec3(0, kApex, 0) : to);
+}
+
+template <class Message>
+static Message AskOf(const SkillBase& skill, const ShellInfo& shell, std::uint32_t target) {
+  return {.CltTime = float(gClock.seconds),
+          .Shells = {shell},
+          .skill_stdid = std::uint32_t(skill.Id()),
+          .BeAttackIndex = target};
+}
+
+// A missile from high above
+class XunYangMissileAttackSkill : public LockedSkill {
+ protected:
+  void Ask(const ShellInfo& shell, std::uint32_t target) const override {
+    Send(CM_SKILL_MISSILE_ATTACK, AskOf<TCM_SKILL_MISSILE_ATTACK>(*this, shell, target));
+    if (const auto other = Owner()->ASkillManager().GetSkillByType(ST_ChangeABSkill)) SendToServerSkillFire(*other);
+  }
+  glm::vec3 StartOf(const ShellInfo& shell) const override { return GameUtil::ToEngineVec3(*shell.StartPosition); }
+  void Prepare(HomingBullet& bullet) const override {
+    if (const auto missile = dynamic_cast<MissileAttackBullet*>(&bullet))
+      missile->SetSpeed(SkillInfo()->propid1_par1, SkillInfo()->propid1_par2);
+  }
+};
+
+class JammingBombSkill : public LockedSkill {   // takes what helps her
+ protected:
+  void Ask(const ShellInfo& shell, std::uint32_t target) const override {
+    Send(CM_SKILL_STEAL_BUFF, AskOf<TCM_SKILL_STEAL_BUFF>(*this, shell, target));
+  }
+};
+class TouchAndBurnSkill : public LockedSkill {
+ protected:
+  void Ask(const ShellInfo& shell, std::uint32_t target) const override {
+    Send(CM_SKILL_DOT_IMMEDIATE, AskOf<TCM_SKILL_DOT_IMMEDIATE>(*this, shell, target));
+  }
+};
+
+const SkillKind kStrike{ST_XunYangMissileAttackSkill, &NewSkill<XunYangMissileAttackSkill>},
+    kJammer{ST_JammingBombSkill, &NewSkill<JammingBombSkill>},
+    kBurner{ST_TouchAndBurnSkill, &NewSkill<TouchAndBurnSkill>};
