@@ -9,6 +9,7 @@
 
 #include "app/gamepads.h"
 #include "app/keys.h"
+#include "core/assets/resources.h"
 #include "core/boot.h"
 #include "core/device/capture.h"
 #include "core/frame_rate.h"
@@ -26,6 +27,7 @@
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
+#include "settings/device_quality.h"
 #include "settings/game_quality.h"
 #include "ui/gallery/gallery.h"
 
@@ -59,6 +61,11 @@ void Client::FollowQuality() {
                    {.shadows = GameQuality::EnableShadow(),
                     .reflections = GameQuality::WaterReflect(),
                     .fineWaves = GameQuality::WaterQualityE()});
+}
+
+void Client::ChooseQuality() {
+  const std::string rules = ResourceManagerSubsystem::LoadText("Datas/Setting/gpuData");
+  GameQuality::SetQuality(QualityOfGraphics(rules, mScreen.Device()).value_or(Quality_High));
 }
 
 void Client::FollowPCViewSet() {
@@ -96,7 +103,7 @@ Client::Client(const Options& options)
   UpdateStateEntrance::Start({.dataFolder = options.data, .launcher = options.launcher, .packages = options.packages});
   if (options.language) StringMessageLoc::ChooseLanguage(*options.language);
   GameQuality::OnQualityChanged += {this, &Client::FollowQuality};
-  if (!GamePrefs::HasPrefsType(PrefsType_GameQuality)) GameQuality::SetQuality(Quality_High);   // until frames get slow
+  if (!GamePrefs::HasPrefsType(PrefsType_GameQuality)) ChooseQuality();   // until frames get slow
   FollowQuality();
   GameQuality::OnPCViewSet += {this, &Client::FollowPCViewSet};
   if (GameQuality::PCViewSet() != GameQuality::SmallView) FollowPCViewSet();

@@ -16,6 +16,7 @@ class Client : public Tracked {
   view::Frame Picture();                                // what this frame shows
   void FollowQuality();
   void FollowPCViewSet();
+  void ChooseQuality();
   void Shoot(const std::string& file);
   bool IsOver() const;
 

@@ -41,6 +41,7 @@ void ConsoleSubSystem::ConsoleOKCallback(const std::string& typed) {
   std::transform(command.begin(), command.end(), command.begin(),
                  [](unsigned char letter) { return std::tolower(letter); });
   if (command == "gm") OpenByName("GMConsole");
+  if (command == "gmlist") OpenByName("CommonGMUILogic");
   for (const ConsoleCallback& callback : List<ConsoleCallback>(mFuncs)) Call(callback, command, *this);
 }
 

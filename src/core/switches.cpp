@@ -50,6 +50,8 @@ void ApplySwitch(const std::string& type, const std::string& version, const std:
       {"WXHelp", {&Switches::IsWxHelpOpen, true}},
       {"RecommendServer", {&Switches::RecommendServer, true}},
       {"Intranet", {&Switches::Intranet, true}},
+      {"ClearGuest", {&Switches::ClearGuest, true}},
+      {"Firecracker", {&Switches::Firecracker, true}},
   };
   if (const auto flag = flags.find(type); flag != flags.end())
     gSwitches.*flag->second.flag = IsOn(version) == flag->second.valueWhenOn;

@@ -17,6 +17,8 @@ struct Switches {
   bool IsWxHelpOpen = false;
   bool RecommendServer = false;   // accounts that have played nowhere yet are led to servers that aren't new
   bool Intranet = false;
+  bool ClearGuest = false;        // a guest may forget his account on this device
+  bool Firecracker = false;       // fireworks over the clouds
   std::string ExamineAccounts;                      // of those who look at the client for a store
   Ref<PROTO_SVRLIST::TRoomSvrInfo> DefaultServer;   // for accounts that have played nowhere yet
   std::string LowerVersionStr;                      // the oldest version that servers take; empty: this one will do

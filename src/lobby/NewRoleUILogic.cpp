@@ -1,16 +1,21 @@
 // From the welcome to the first role.
 #include "lobby/NewRoleUILogic.h"
 
+#include "core/device/path_manager.h"
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
 #include "core/stages/run_flags.h"
+#include "core/stages/stage_manager.h"
 #include "core/text/role_names.h"
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/server_settings.h"
 #include "engine/lang/letters.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/tween.h"
 #include "handlers/role_choice.h"
+#include "settings/sound_player.h"
+#include "settings/ui_sound_player.h"
 #include "ui/common/toasts.h"
 #include "ui/common/waiting.h"
 #include "ui/doors.h"
@@ -31,6 +36,7 @@ void NewRoleUILogic::ShowUI(const Any& param) {
 
 Routine NewRoleUILogic::TellStory() {
   mNextButton.SetActive(false);
+  mAudioSource = SoundPlayer::PlayAudioSource(PathManager::GetSoundPath("xinshouyindao1"), {}, 1, 50, SoundType::BattleSound);
   const std::string story = Localise("ID_NewRoleDesc");
   for (std::size_t end = 0; end < story.size();) {
     NextLetter(story, end);
@@ -51,25 +57,51 @@ void NewRoleUILogic::OnClickRandomButton() {
 }
 void NewRoleUILogic::OnReciveGetRoleName(const std::string& name) { mInput->Set(name); }
 
+static void Tell(const std::string& text) { ShowToast({.mDesc = text}, true); }   // the lobby isn't there yet
+static bool IsPatient(double since) {
+  constexpr double kPatience = 5;   // seconds for the answer
+  return gClock.seconds - since < kPatience;
+}
+
 void NewRoleUILogic::OnClickSure() {
   const std::string name = mInput->Value();
-  if (name.empty()) return ShowToast(Localise("ID_NameCanNotNull"));
+  if (name.empty()) return Tell(Localise("ID_NameCanNotNull"));
   if (NameManager::GetStringLength(name, false) > NameManager::GetNameLengthLimit)
-    return ShowToast(Format(Localise("ID_Name_MaxLength"), NameManager::GetNameLengthLimit));
-  constexpr double kPatience = 5;   // seconds
-  if (gClock.seconds - mAskedAt < kPatience) return;
+    return Tell(Format(Localise("ID_Name_MaxLength"), NameManager::GetNameLengthLimit));
+  if (IsPatient(mAskedAt)) return;
   mAskedAt = gClock.seconds;
   SendToServerCreateRole(name, 0);
 }
 
 // The rest of the player's data follows; the lobby opens when all are there, and closes this screen.
 void NewRoleUILogic::ReceivedNewRoleInfo() {
+  Stamp();
   gRunFlags.ShowAutoUI = Datas<LobbyState>().ReceiveCreateRoleSucces = true;
   IsCanHideWaitingUI(false);
   ShowWaitingUI();
 }
 
+Routine NewRoleUILogic::Stamp() {
+  constexpr int kSound = 7, kShakes = 9;
+  UISoundPlayer::PlayUISound(kSound);
+  mChuo.SetActive(true);
+  mChuo->scale = glm::vec3(2.4f);
+  TweenScale::Begin(*mChuo, 0.12f, glm::vec3(1));
+  co_await Seconds(0.1f);
+  const glm::vec3 place = mLetter->position;
+  for (int i = 0; i < kShakes; ++i) {
+    mLetter->position = place + glm::vec3(i % 2 ? 5 : -5, i % 3 ? -3 : 3, 0);
+    co_await Seconds(0.033f);
+  }
+  mLetter->position = place;
+}
+
+void NewRoleUILogic::OnClose() {
+  if (!IsPatient(mAskedAt)) StageManagerSubsystem::EnterLoginStage();
+}
+
 void NewRoleUILogic::HideUI() {
+  if (mAudioSource) mAudioSource->Stop();
   Screen::HideUI();
   Datas<LobbyState>().EnterXinshouScene = Datas<LobbyFlags>().NewRole = false;
 }

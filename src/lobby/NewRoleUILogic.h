@@ -1,6 +1,7 @@
 // Greets a player who has no role on this server yet, and asks for its name. It stays until the lobby is there.
 #pragma once
 #include "engine/scene/routine.h"
+#include "engine/world/audio_source.h"
 #include "handlers/role.h"
 #include "ui/framework/screen.h"
 
@@ -8,10 +9,11 @@ class NewRoleUILogic : public Screen {
  public:
   void ShowUI(const Any& Param) override;
   void HideUI() override;
-  void OnClose() override {}   // there is no way back
+  void OnClose() override;   // back to the title, as long as no role is being made
 
  private:
   Routine TellStory();   // letter by letter
+  Routine Stamp();       // the seal falls on the letter, which shakes
   void OnClickNextButton();
   void OnClickRandomButton();
   void OnClickSure();
@@ -20,11 +22,14 @@ class NewRoleUILogic : public Screen {
 
   Node mStartUI{this, "Start"}, mMain{this, "Main"};
   Child<Label> mStartDesc{this, "Description"};
+  Node mLetter{this, "MainBg"}, mChuo{this, "Chuo"};
+  Click mReturnButton{this, "ReturnButton", &NewRoleUILogic::OnClose};
   Click mNextButton{this, "NextButton", &NewRoleUILogic::OnClickNextButton, "ID_Continue"};
   Child<InputField> mInput{this, "UserNameInput"};
   Click mRankdomButton{this, "RandomButton", &NewRoleUILogic::OnClickRandomButton, "ID_RandomSix"};
   Click mOkButton{this, "OKButton", &NewRoleUILogic::OnClickSure, "ID_OKSix"};
   WhileShown mNames{this, &NewRoleUILogic::OnReciveGetRoleName, OnReceiveGetRoleName};
+  Weak<AudioSource> mAudioSource;
   double mAskedAt = -100;   // by the clock: a second request waits for the answer to the first
   WhileShown mRole{this, &NewRoleUILogic::ReceivedNewRoleInfo, OnDelegateReceiveNewRole};
 };

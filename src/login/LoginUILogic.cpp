@@ -11,10 +11,13 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "login/ServerListUILogic.h"
+#include "login/overseas/RavelundLoginUILogic.h"
+#include "login/overseas/VerIdaLoginUILogic.h"
 #include "login/server_choice.h"
 #include "login/server_list_file.h"
 #include "net/session/net_data_processor.h"
 #include "platform/account.h"
+#include "platform/edition.h"
 #include "ui/common/dialogs.h"
 #include "ui/common/help.h"
 #include "ui/common/links.h"
@@ -24,7 +27,11 @@ using namespace PROTO_SVRLIST;
 
 static const TemplateOf<LoginUILogic> kTemplate{"LoginUIFrame"};
 constexpr int kAgreementVariable = 99999;   // in the rules; 0: nobody is asked to agree
-void OpenLoginScreens() { Open<LoginUILogic>(); }
+void OpenLoginScreens() {
+  if (!VeridaSDKTypeDefine::IsVerIdaSDK()) return void(Open<LoginUILogic>());
+  Open<VerIdaLoginUILogic>();
+  if (VeridaSDKTypeDefine::IsRavelundChannel() || VeridaSDKTypeDefine::IsSouthAfricaChannel()) Open<RavelundLoginUILogic>();
+}
 
 void LoginUILogic::OnClick16Button() { ShowHelp(Localise("ID_age_limit_text_16"), Localise("ID_age_limit_title_16")); }
 

@@ -17,8 +17,10 @@ class LoginUI_LoginQuick : public Screen {
   void OnClose() override;   // the notice first, then the question whether to quit
   void OnClickShowNotice() { mNoticeObj.SetActive(true); }
 
+ protected:
+  virtual void OnClickLogin();
+
  private:
-  void OnClickLogin();
   void OnClickShowServerList();
   void OnReceiveServerNewLoginResult(const PROTO_SVRLIST::TSM_LOGIN2& msg);
   void ShowCurServer();

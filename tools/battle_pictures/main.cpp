@@ -1,5 +1,6 @@
 // Draws a battle without a server, the player's screen included:
-// battle_pictures FOLDER [--ship 11012] [--seconds 12] [--fight 4] [--size 1920x1080] [--stick] [SCENE ...]
+// battle_pictures FOLDER [--ship 11012] [--seconds 12] [--fight 4] [--size 1920x1080] [--stick] [--signs] [SCENE ...]
+// --signs: with everything that can be said of ships and places; then there is one of the large chart too.
 // battle_pictures FOLDER --moments [NAME ...]: what battles rarely show, each in a picture of its own (moments.cpp).
 // --fight: for how many of the seconds everyone fires; then there are five pictures of each scene, a moment apart.
 #include <SDL_keycode.h>
@@ -33,6 +34,7 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ROLE.h"
 #include "net/codec/handlers.h"
+#include "tools/battle_pictures/signs.h"
 #include "tools/battle_pictures/moments.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
@@ -46,6 +48,7 @@ struct Wanted {
   float seconds = 12, fight = 0;
   glm::ivec2 size{1280, 720};
   bool hasStick = false;   // steered by hand
+  bool hasSigns = false;
   bool showsMoments = false;
 };
 
@@ -65,6 +68,8 @@ static Wanted ReadWords(int count, char** words) {
       wanted.showsMoments = true;
     else if (word == "--stick")
       wanted.hasStick = true;
+    else if (word == "--signs")
+      wanted.hasSigns = true;
     else if (wanted.folder.empty())
       wanted.folder = word;
     else
@@ -210,8 +215,10 @@ static void Draw(view::Screen& screen, const std::string& name, const Wanted& wa
   Sink(2, 5, 3), Sink(1, 6, 1);
   Battle().UpdatePlayerHP(3, 1, -1350, 4400, 4, true);
   Battle().UpdatePlayerHP(1, 3, -620, 16480, 0, true);
+  if (wanted.hasSigns) ShowSigns();
   Sail(0.5f);
   Shoot(screen, Format("{0}/{1}.png", wanted.folder, name));
+  if (wanted.hasSigns) OpenChart(), Sail(0.5f), Shoot(screen, Format("{0}/{1}-chart.png", wanted.folder, name));
   Battle().Clear();
 }
 

@@ -10,7 +10,8 @@
 #include "tables/StdNotice.h"
 using namespace PROTO_ARENA_LOGIC;
 
-constexpr float kStays = 2;
+constexpr float kStays = 2;   // seconds
+constexpr float kStep = 74;   // from one to the next
 
 void AttackHitResultInfo::LoadResource() {
   if (bInitUI) return;
@@ -76,8 +77,14 @@ void AttackHitResultInfo::AttackHitInfo::UpdateInfo() {
 }
 
 void AttackHitResultInfo::OnUpdate() {
-  for (auto& info : mHitInfos) info->UpdateInfo();
-  for (auto& info : mDisInfos) info->UpdateInfo();
+  List<SceneObject*> shown;
+  const auto update = [&](AttackHitInfo& info) {
+    info.UpdateInfo();
+    if (info.mShowInfoTime > 0) shown.push_back(info.GetGameObject().Get());
+  };
+  for (auto& info : mHitInfos) update(*info);
+  for (auto& info : mDisInfos) update(*info);
+  for (std::size_t i = 0; i < shown.size(); ++i) shown[i]->position.x = kStep * (i - (shown.size() - 1) / 2.f);
   for (auto& notice : mNotices)
     if (notice->mShowInfoTime > 0 && (notice->mShowInfoTime -= gClock.delta) <= 0) notice->SetRootActive(false);
 }

@@ -1,4 +1,4 @@
-// Each arrow turns about the middle; its picture stands some way out.
+// They stand on an oval round the player's ship.
 #include "battle/hud/BattleEnemyDirController.h"
 
 #include "battle/control/angles.h"
@@ -9,6 +9,7 @@
 #include "engine/world/camera.h"
 
 constexpr float kSnap = 100;   // at once
+constexpr glm::vec2 kReach{310, 130};
 
 static bool IsOutOfView(const ShipController& ship) {
   const glm::vec3 place = ActorController::GetCachedCamera().WorldToViewport(ship.GetCenterPos());
@@ -22,9 +23,8 @@ void BattleEnemyDirController::ChooseTargets() {   // the farthest ones
   const glm::vec3 own = PlayerShipController::GetMainPlayerController()->GetPosition();
   List<Weak<ShipController>> enemies = Battle().GetEnemyControllers();
   std::erase_if(enemies, [](auto& ship) { return !ship || !IsPointedAt(*ship); });
-  Sort(enemies, [&](auto& a, auto& b) {
-    return glm::distance(a->GetPosition(), own) > glm::distance(b->GetPosition(), own);
-  });
+  Sort(enemies,
+       [&](auto& a, auto& b) { return glm::distance(a->GetPosition(), own) > glm::distance(b->GetPosition(), own); });
   for (std::size_t i = 0; i < std::size(mDirs); ++i)
     mDirs[i]->SetTarget(i < enemies.size() ? enemies[i] : Weak<ShipController>());
 }
@@ -55,5 +55,7 @@ void BattleEnemyDirController::EnemyDir::UpdateDir(float factor) {
   const float heading = HeadingOf(mTarget->GetCenterPos() - own->GetCenterPos());
   const float wanted = own->GetViewRotation().y - heading;   // upwards is ahead
   SceneObject& arrow = *GetGameObject();
-  arrow.SetAngles({0, 0, EaseAngle(arrow.Angles().z, wanted, gClock.delta * factor * 4)});
+  const float turn = EaseAngle(arrow.Angles().z, wanted, gClock.delta * factor * 4);
+  arrow.SetAngles({0, 0, turn});
+  arrow.position = {-kReach.x * std::sin(glm::radians(turn)), kReach.y * std::cos(glm::radians(turn)), 0};
 }

@@ -57,13 +57,9 @@ bool BattleMapController::GetAimTargetVisable(const ActorController& actor) cons
   return item && item->AimTagetVisable();
 }
 
-void BattleMapController::AddBattleFlag(const Ref<TSM_INIT_FLAG>& flag) {
-  mFlags.push_back(flag);
-  if (mMapLogic) mMapLogic->OnFlagsChanged();
-}
+void BattleMapController::AddBattleFlag(const Ref<TSM_INIT_FLAG>& flag) { mFlags.push_back(flag); }
 void BattleMapController::AddBattleFlagMultistage(const Ref<TSM_INIT_FLAG_MULTISTAGE>& flag) {
   mFlagsMultistage.push_back(flag);
-  if (mMapLogic) mMapLogic->OnFlagsChanged();
 }
 
 template <class Flag>

@@ -2,7 +2,9 @@
 #include "battle/hud/BattleMapLogic.h"
 
 #include "battle/control/MapSetter.h"
+#include "battle/control/controller_manager.h"
 #include "battle/hud/BattleMapController.h"
+#include "battle/hud/FlagMarkers.h"
 #include "battle/ships/PlayerShipController.h"
 #include "data/global/matches/arena.h"
 #include "data/tables/meta_data.h"
@@ -10,12 +12,10 @@
 #include "engine/widgets/interface.h"
 #include "engine/widgets/layout.h"
 #include "handlers/arena/voices.h"
-#include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdFunctionUnlock.h"
 #include "ui/common/toasts.h"
 #include "ui/framework/objects.h"
 #include "ui/hud/SmallMapZoom.h"
-using namespace PROTO_ARENA_LOGIC;
 
 constexpr int kAutoSail = 10007;   // its row says how long to wait between two orders
 constexpr float kSpeedGap = 0.25f;
@@ -59,7 +59,6 @@ void BattleMapLogic::LoadResource() {
 
 void BattleMapLogic::ReloadDatas() {
   UpdateBattleSmallMapUpdate();
-  OnFlagsChanged();
   const List<BattleQuickVoice::Line> lines = BattleQuickVoice::Lines();
   mQuickVoices.Fill(lines.size(), [&](BattleQuickVoice& cell, int i) { cell.Show(lines[i]); });
 }
@@ -94,6 +93,7 @@ void BattleMapLogic::ShowShip(ActorController& actor) {
 
 void BattleMapLogic::OnUpdate() {
   for (auto& item : mShipItems) Guard("a mark of the sea chart", [&] { item->Update(); });
+  if (MapSetter::Instance()) ShowFlags();
   mMarks->Update(bMapZoomed);
   if (bMapZoomed) {
     ShowNames();
@@ -122,29 +122,24 @@ void BattleMapLogic::ShowSpeed(float seconds) {
   mMoveSpeedUnits->text = bMapZoomed ? "" : Localise("ID_ShipUnits");
 }
 
-// Flags
+// Flags: their zones, in the colour of whoever holds them
 
-void BattleMapLogic::ShowFlag(int index, glm::vec3 place, float range, const std::string& name) {
-  if (index >= int(mFlags.size())) {
+void BattleMapLogic::ShowFlags() {
+  const auto& flags = Battle().GetArenaFlag().GetAllFlags();
+  while (mFlags.size() < flags.size()) {
     mFlags.push_back(std::make_unique<Flag>());
     SceneObject& mark = NewUIObjectInstance(mFlagTemplate);
     mark.SetActive(true);
     mFlags.back()->Bind(*this, &mark);
   }
-  Flag& flag = *mFlags[index];
-  flag.GetGameObject()->position = OnMap(place);
-  flag.mRange->width = flag.mRange->height = float(int(range / MapSetter::Instance()->MapSize * MAP_UI_SIZE));
-  flag.mName->text = Localise(name);
-}
-
-void BattleMapLogic::OnFlagsChanged() {
-  if (!bInitUI || !MapSetter::Instance()) return;
-  const BattleMapController& map = BattleMapController::MapInstance();
-  int index = 0;
-  for (auto& flag : map.Flags())
-    ShowFlag(index++, {flag->position_x, 0, flag->position_z}, flag->range, flag->Name.Get());
-  for (auto& flag : map.FlagsMultistage())
-    ShowFlag(index++, {flag->position_x, 0, flag->position_z}, flag->range, flag->Name.Get());
+  for (std::size_t i = 0; i < flags.size(); ++i) {
+    Flag& flag = *mFlags[i];
+    flag.GetGameObject()->position = OnMap(flags[i]->Position());
+    flag.mRange->width = flag.mRange->height =
+        std::floor(flags[i]->Radius() / MapSetter::Instance()->MapSize * MAP_UI_SIZE);
+    flag.mRange->color = FlagColour(flags[i]->Owner());
+    flag.mName->text = flags[i]->FlagIcon();
+  }
 }
 
 // Touches

@@ -22,7 +22,6 @@ class BattleMapLogic : public Screen {
 
   bool IsMapZoomed() const { return bMapZoomed; }
   void OnClickCloseMap();
-  void OnFlagsChanged();   // draws them anew from the registry
   ChartMarks& Marks() const { return *mMarks; }
   ShipMapItem* ItemOf(const ActorController& actor) const;   // none: she isn't on the chart
 
@@ -38,7 +37,7 @@ class BattleMapLogic : public Screen {
   };
   void UpdateBattleSmallMapUpdate();
   void ShowShip(ActorController& actor);
-  void ShowFlag(int index, glm::vec3 place, float range, const std::string& name);
+  void ShowFlags();
   void ShowSpeed(float seconds);
   void ShowNames();
 

@@ -14,11 +14,10 @@ constexpr float kRest = 5;   // seconds
 static double gLastTriggerTime = -100;
 
 List<BattleQuickVoice::Line> BattleQuickVoice::Lines() {
-  List<Line> lines{{2048, "ID_BattleVoice_Greetings"}, {2049, "ID_BattleVoice_OK"},
-                   {2050, "ID_BattleVoice_Charge"},    {2051, "ID_BattleVoice_Defense"},
-                   {2052, "ID_BattleVoice_Encouraged"}, {2053, "ID_BattleVoice_Amusement"},
-                   {2054, "ID_BattleVoice_Provoke"},   {7017, "ID_BattleVoice_Assist"},
-                   {7018, "ID_BattleVoice_Aggregation"}};
+  List<Line> lines{
+      {2048, "ID_BattleVoice_Greetings"}, {2049, "ID_BattleVoice_OK"},         {2050, "ID_BattleVoice_Charge"},
+      {2051, "ID_BattleVoice_Defense"},   {2052, "ID_BattleVoice_Encouraged"}, {2053, "ID_BattleVoice_Amusement"},
+      {2054, "ID_BattleVoice_Provoke"},   {7017, "ID_BattleVoice_Assist"},     {7018, "ID_BattleVoice_Aggregation"}};
   using namespace WARSHIP;
   if (BattleMode() == emBattleType_MobaPVE) lines.push_back({7019, "ID_BattleVoice_Encirclement"});
   if (IsOneOf(BattleMode(), {emBattleType_Moba, emBattleType_MobaPVE}))
@@ -48,6 +47,6 @@ void BattleQuickVoice::OnClickQuickVoice() {
   if (const auto map = SmallMapZoom::Instance()) map->DoOnZoomClick(true);
   if (const int answer = AnswerTo(mEffectID))
     GameManager::TimeManager().RegisteTime(kRest, Callback([answer] {
-      if (!Battle().IsGameEnd()) RandomPlayQuickVoice(answer, VoiceOf::Team);
-    }));
+                                             if (!Battle().IsGameEnd()) RandomPlayQuickVoice(answer, VoiceOf::Team);
+                                           }));
 }

@@ -50,11 +50,11 @@ constexpr ModePanels kModes[] = {{emBattleType_PVE, Pve | Watch, true},
                                  {emBattleType_DiamondBattle, Royale, true}};
 
 List<UIBase*> BattleUILogic::Panels() const {
-  return {&*mScreenEffect,          &*mLocalHuds,           &*mDamageTip,
-          &*mCollimation,           &*mEnemyDirs,           &*mBattleInfoLogic,
-          &*mBattleBufferLogic,     &*mBattleNoticeLogic,   &*mPvpKillNoticeLogic,
-          &*mBattleKillShowUILogic, &*mAttackHitResultInfo, &*mBattleJoystick,
-          &*mBattleSkillLogic,      &*mBattleMapLogic};
+  return {&*mScreenEffect,       &*mFlagMarkers,           &*mLocalHuds,
+          &*mDamageTip,          &*mCollimation,           &*mEnemyDirs,
+          &*mBattleInfoLogic,    &*mBattleBufferLogic,     &*mBattleNoticeLogic,
+          &*mPvpKillNoticeLogic, &*mBattleKillShowUILogic, &*mAttackHitResultInfo,
+          &*mBattleJoystick,     &*mBattleSkillLogic,      &*mBattleMapLogic};
 }
 
 void BattleUILogic::ShowUI(const Any& param) {

@@ -15,6 +15,7 @@
 #include "battle/hud/Collimation.h"
 #include "battle/hud/DamageTip.h"
 #include "battle/hud/DesktopControl.h"
+#include "battle/hud/FlagMarkers.h"
 #include "battle/hud/LocalHud.h"
 #include "battle/hud/ScreenEffect.h"
 
@@ -47,6 +48,7 @@ class BattleUILogic : public Screen {
   List<UIBase*> Panels() const;   // that every battle has
 
   Part<ScreenEffect> mScreenEffect{this, "ScreenEffect"};
+  Part<FlagMarkers> mFlagMarkers{this, "FlagMarkers"};
   Part<LocalHudManager> mLocalHuds{this, "LocalHUD"};
   Part<DamageTip> mDamageTip{this, "DamageTipUI"};
   Part<Collimation> mCollimation{this, "CollimationUI"};

@@ -36,10 +36,9 @@ void UpdateFogArean(const RoyaleArea& area, bool add) {
   if (!row) return;
   if (!add) return Map().HideMark(ChartMark::Area, area.UintIndex);
   const bool isEnemys = row->Is_Camp == 1 && area.Camp != Datas<Arena>().GetMyLoadingCamp();
-  const Colour4 colour =
-      row->IsMapShow
-          ? GameUtil::StringToColor(isEnemys ? row->SmallMapEnemyColor : row->SmallMapMyColor, '|')
-          : Colour4{1, 1, 1, 0};
+  const Colour4 colour = row->IsMapShow
+                             ? GameUtil::StringToColor(isEnemys ? row->SmallMapEnemyColor : row->SmallMapMyColor, '|')
+                             : Colour4{1, 1, 1, 0};
   Map().ShowMark(ChartMark::Area, area.UintIndex,
                  {.place = area.Postion,
                   .radius = area.Range,

@@ -4,11 +4,11 @@
 #include "engine/lang.h"
 
 struct RoyaleRing {
-  glm::vec3 mDrugRing{0}, mSafeRing{0};    // their middles
-  float mDrugRange = 0, mSafeRange = 0;    // units
+  glm::vec3 mDrugRing{0}, mSafeRing{0};   // their middles
+  float mDrugRange = 0, mSafeRange = 0;   // units
 };
 struct RoyaleArea {
-  int UintIndex = 0, ParticleType = 0;     // of StdBattleCircleEffects
+  int UintIndex = 0, ParticleType = 0;   // of StdBattleCircleEffects
   std::uint32_t Camp = 0;
   glm::vec3 Postion{0};
   float Range = 0;

@@ -59,6 +59,7 @@ void LocalHud::UpdateLocalHud() {
   const auto own = PlayerShipController::GetMainPlayerController();
   const bool isAimedAt = own && own->GetTarget().Get() == mOwner.Get();
   if (isAimedAt != bAimedAt) AimedAt(isAimedAt);
+  if (isAimedAt) PlaceAimFrame();
   UpdatePlayerName();
   UpdateHealthValue();
   UpdateShield();
@@ -67,11 +68,16 @@ void LocalHud::UpdateLocalHud() {
   mSigns->Update(*mOwner);
 }
 
-void LocalHud::KeepClearOf(List<Bounds>& taken) {
-  const float rise = RoomAbove({mPlace.x + kRoom.left, mPlace.y + kRoom.bottom, mPlace.x + kRoom.right,
-                                mPlace.y + kRoom.top, false},
-                               taken);
-  mLift = mIsNew ? rise : Ease(mLift, rise, gClock.delta * 8);
+void LocalHud::KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken) {
+  Bounds room{mPlace.x + kRoom.left, mPlace.y + kRoom.bottom, mPlace.x + kRoom.right, mPlace.y + kRoom.top, false};
+  float lift = 0;
+  for (const Bounds& panel : panels)
+    if (Overlap(room, panel)) {
+      const float down = panel.bottom - room.top;
+      lift += down, room.bottom += down, room.top += down;
+    }
+  lift += RoomAbove(room, taken);
+  mLift = mIsNew ? lift : Ease(mLift, lift, gClock.delta * 8);
   mIsNew = false;
 }
 
@@ -109,6 +115,15 @@ void LocalHud::AimedAt(bool aim) {   // she is shown larger, with numbers
   bAimedAt = aim;
   mHealthBar->height = aim ? 13 : 7;
   mAimFrame.SetActive(aim);
+}
+
+void LocalHud::PlaceAimFrame() {   // round her hull
+  const Camera& camera = ActorController::GetCachedCamera();
+  const glm::vec3 centre = mOwner->GetCenterPos();
+  const float perUnit = 360 / std::tan(glm::radians(camera.fieldOfView / 2)) / std::max(mDepth, 1.f);
+  mAimFrame.Object().position = PlaceInView(camera, centre) - GetGameObject()->position;
+  mAimFrame->width = glm::clamp(mOwner->GetBodySize() * perUnit, 70.f, 360.f);
+  mAimFrame->height = glm::clamp(mAimFrame->width * 0.4f, 44.f, 110.f);
 }
 
 void LocalHud::UpdateHealthValue() {
@@ -183,14 +198,18 @@ void LocalHudManager::LoadResource() {
   Screen::LoadResource();
   mTemplate.SetActive(false);
   const Weak<SceneObject> screen = GetGameObject()->Parent();
-  mSight = GetUIGameObject(*screen, "CamViewCollimation"), mRange = GetUIGameObject(*screen, "CollimationUI/Distance");
+  for (const char* name : {"CamViewCollimation", "CollimationUI/Distance"})
+    mSights.push_back(GetUIGameObject(*screen, name));
+  mFlagMarkers = GetUIGameObject(*screen, "FlagMarkers");
+  for (const char* name : {"Chart", "Score", "NoticeBuffer"}) mPanels.push_back(GetUIGameObject(*screen, name));
 }
 
-List<Bounds> LocalHudManager::Sights() const {
-  List<Bounds> sights;
-  for (const auto& sight : {mSight, mRange})
-    if (sight && sight->IsActive()) sights.push_back(BoundsOf(*sight, *GetGameObject()->Parent()));
-  return sights;
+List<Bounds> LocalHudManager::PlacesOf(std::span<const Weak<SceneObject>> nodes) const {
+  List<Bounds> places;
+  for (const auto& node : nodes)
+    if (node && node->IsActive()) places.push_back(BoundsOf(*node, *GetGameObject()->Parent()));
+  std::erase_if(places, [](const Bounds& place) { return place.isEmpty; });
+  return places;
 }
 
 LocalHud& LocalHudManager::HudOf(ShipController& ship) {
@@ -209,9 +228,12 @@ void LocalHudManager::OnUpdate() {
   for (auto& ship : Battle().GetAllShips())
     if (!ship->IsMainActor()) HudOf(*ship);
   for (auto& hud : sHuds) Guard("a ship's bar", [&] { hud->UpdateLocalHud(); });
-  List<Bounds> taken = Sights();
+  const List<Bounds> panels = PlacesOf(mPanels);
+  List<Bounds> taken = PlacesOf(mSights);
+  for (auto& marker : mFlagMarkers->Children())
+    if (marker->IsActive()) taken.push_back(BoundsOf(*marker, *GetGameObject()->Parent()));
   for (std::size_t i = sHuds.size(); i-- > 0;)   // the nearest first
-    if (sHuds[i]->IsShown()) sHuds[i]->KeepClearOf(taken);
+    if (sHuds[i]->IsShown()) sHuds[i]->KeepClearOf(panels, taken);
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;
   mUpdateTime = 0.5f;

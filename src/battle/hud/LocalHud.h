@@ -32,7 +32,8 @@ class LocalHud : public GUIGridCell {
   bool IsShown() const;
   float Depth() const { return mDepth; }   // how far away
   void SetOrder(int order) { mHudPanel->depth = order; }
-  void KeepClearOf(List<Bounds>& taken);   // rises until it covers none of them, and is one of them then
+  // Stays below what lies over it, then rises until it covers none of the others; it is one of them then.
+  void KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken);
 
  private:
   bool IsToBeSeen() const;
@@ -42,6 +43,7 @@ class LocalHud : public GUIGridCell {
   void UpdatePlayerName();
   void UpdateDistance();
   void AimedAt(bool aim);
+  void PlaceAimFrame();
   void UpdateLight();
 
   Child<FUIPanel> mHudPanel{this, "HeadUIPanel"};
@@ -65,9 +67,10 @@ class LocalHudManager : public Screen {
 
  private:
   LocalHud& HudOf(ShipController& ship);
-  List<Bounds> Sights() const;   // that no bar may cover
+  List<Bounds> PlacesOf(std::span<const Weak<SceneObject>> nodes) const;   // of those that are seen
   Node mTemplate{this, "HeadUI"};
-  Weak<SceneObject> mSight, mRange;
-  List<std::unique_ptr<LocalHud>> sHuds;   // the farthest first
-  float mUpdateTime = 0;                   // until they are put in order again
+  Weak<SceneObject> mFlagMarkers;
+  List<Weak<SceneObject>> mSights, mPanels;   // that no bar may cover, that would cover bars
+  List<std::unique_ptr<LocalHud>> sHuds;      // the farthest first
+  float mUpdateTime = 0;                      // until they are put in order again
 };

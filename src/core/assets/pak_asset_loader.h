@@ -18,6 +18,7 @@ class PakAssetLoader {
 
   void Init(const std::string& prefix);   // the server's folder; empty: there is none
   bool HasServer() const { return !mPrefix.empty(); }
+  const std::string& Server() const { return mPrefix; }
 
   void UpdateVersionAsync(Updated done);
   void UpdateManifestAsync(Updated done);                                   // to the version that was found

@@ -15,6 +15,7 @@
 #include "net/session/network_reconnect.h"
 #include "platform/account.h"
 #include "platform/connect_info.h"
+#include "settings/device_quality.h"
 #include "settings/game_quality.h"
 #include "ui/common/dialogs.h"
 #include "ui/common/waiting.h"
@@ -78,7 +79,10 @@ void LoginStage::RequestConnectInfo() {
   InitConnectInfo([] { GameManager::HandleMessage(MsgType_Scene, MsgCmd_Login_Launcher_Successed); },
                   [] { GameManager::HandleMessage(MsgType_Scene, MsgCmd_Login_Launcher_Failed); });
 }
-void LoginStage::ConnectLauncherSuccessed() { ConnectLoginServer(); }
+void LoginStage::ConnectLauncherSuccessed() {
+  ConnectLoginServer();
+  CheckProcessor();
+}
 void LoginStage::ConnectLauncherFailed() {
   ShowDialog(DialogData(Localise("ID_Connect_ServerError"), Localise("ID_Retry"), {this, &LoginStage::RequestConnectInfo},
                         Localise("ID_Setting_QuitGame"), GameManager::QuiteGame));

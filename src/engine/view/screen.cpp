@@ -35,8 +35,9 @@ SDL_Window* OpenWindow(const ScreenOptions& options) {
   return SDL_CreateWindow(options.title.c_str(), place.x, place.y, size.x, size.y, flags);
 }
 
+std::string DeviceName() { return reinterpret_cast<const char*>(glGetString(GL_RENDERER)); }
 bool IsSoftware() {
-  const std::string name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  const std::string name = DeviceName();
   return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos ||
          name.find("SwiftShader") != name.npos;
 }
@@ -207,6 +208,7 @@ SDL_Window* Screen::Window() const { return mParts->window; }
 ivec2 Screen::Pixels() const { return mParts->pixels; }
 float Screen::PixelsPerUnit() const { return mParts->pixels.y / 720.f; }
 Canvas Screen::MakeCanvas() const { return Canvas(vec2(Pixels()) / PixelsPerUnit(), PixelsPerUnit()); }
+std::string Screen::Device() const { return CanDraw() ? DeviceName() : ""; }
 bool Screen::IsSoftware() const { return CanDraw() && view::IsSoftware(); }
 Quality Screen::Level() const { return mParts->quality; }
 

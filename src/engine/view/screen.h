@@ -50,6 +50,7 @@ class Screen {
   void Resize(ivec2 window);     // after its size changed
   void Refresh();                // the next Show draws even if nothing changed: after the window was covered
 
+  std::string Device() const;   // what draws, as its driver calls it; empty when nothing does
   bool IsSoftware() const;   // drawn by the processor: everything costs more
   Quality Level() const;
   void SetLevel(Quality quality, const Extras& extras = {});

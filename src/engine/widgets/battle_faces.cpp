@@ -166,6 +166,11 @@ static void RangeTag(const FaceWork& work) {
   work.canvas.Draw({.rect = work.rect, .radius = 6, .fill = {0x07111cb0, 0x07111c50, true}});
 }
 
+static void FlagMark(const FaceWork& work) {   // a disc in its owner's colour
+  const Rect disc = Disc(work);
+  work.canvas.Draw({.rect = disc.Inset(-3), .radius = disc.w, .soft = 6, .fill = 0x07111c90});
+  work.canvas.Draw({.rect = disc, .radius = disc.w, .border = 2, .fill = 0x0d1c2cc8, .edge = work.Tint()});
+}
 static void EnemyDir(const FaceWork& work) {   // points up
   const vec2 tip(work.rect.Centre().x, work.rect.y), low = tip + vec2(0, work.rect.h);
   for (const auto& [width, tone] : {std::pair(9.f, Colour(0x07111c90)), std::pair(5.f, style::ENEMY)})
@@ -198,8 +203,7 @@ static void ChartRange(const FaceWork& work) {
 }
 
 static void Area(const FaceWork& work, float radius) {
-  work.canvas.Draw(
-      {.rect = work.rect, .radius = radius, .border = 1, .fill = work.Tint(), .edge = work.Tint() | 0xff});
+  work.canvas.Draw({.rect = work.rect, .radius = radius, .border = 1, .fill = work.Tint(), .edge = work.Tint() | 0xff});
 }
 static void RoundArea(const FaceWork& work) { Area(work, Disc(work).w / 2); }
 static void SquareArea(const FaceWork& work) { Area(work, 2); }
@@ -278,6 +282,7 @@ std::span<const NamedFace> BattleFaces() {
       {"reloadarc", ReloadArc, {132, 132}},
       {"aimframe", AimFrame, {90, 50}},
       {"rangetag", RangeTag, {92, 44}},
+      {"flagmark", FlagMark, {32, 32}},
       {"enemydir", EnemyDir, {34, 26}},
       {"seachart", SeaChart, {250, 250}},
       {"chartship", ChartShip, {20, 20}},

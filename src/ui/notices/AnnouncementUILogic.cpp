@@ -34,10 +34,11 @@ void AnnouncementUILogic::ReloadDatas() {
     for (const auto& page : news->jump_photo_list)
       if (IsFor(*page)) mPages.push_back(page);
   Sort(mPages, [](auto& a, auto& b) { return a->sort_value < b->sort_value; });
+  const int last = mButtons.CurTagIndex() < int(mPages.size()) ? mButtons.CurTagIndex() : 0;
+  mButtons.SetCurTagIndex(last);
   mButtons.Fill(mPages.size(), [&](PrefabBtn& tab, int i) { tab.mLabel->text = Localise(mPages[i]->label_name.Get()); });
   mPageDown.SetActive(mPages.size() > kTabsInView);
-  const int last = mButtons.CurTagIndex();
-  if (!mPages.empty()) mButtons.Selected(last < int(mPages.size()) ? last : 0);
+  if (!mPages.empty()) ChoosePage(last);
 }
 
 void AnnouncementUILogic::ChoosePage(int index) {
@@ -61,7 +62,6 @@ void AnnouncementUILogic::JumpButton::Show(const TJumpButton& button, glm::vec2 
   mPicture->path = Picture(button.btn_id);
   mPicture->width = float(button.width), mPicture->height = float(button.height);
   mPicture.Object().position = {KeptInside(button.x, button.width, page.x), KeptInside(button.y, button.height, page.y), 0};
-  mButton->isEnabled = mTarget > 0;
 }
 void AnnouncementUILogic::JumpButton::ClickJumpBtn() {
   if (mTarget > 0) QuickUI::ShowQuickUI(mTarget, mParam);

@@ -6,10 +6,12 @@
 #include "core/device/game_prefs.h"
 #include "core/stages/run_flags.h"
 #include "core/switches.h"
+#include "data/global/player/server_settings.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/files.h"
 #include "login/LoginUILogic.h"
 #include "login/ServerListUILogic.h"
+#include "login/overseas/VerIdaLoginUILogic.h"
 #include "login/server_choice.h"
 #include "login/server_list_file.h"
 #include "messages/PROTO_SVRLIST.h"
@@ -179,6 +181,50 @@ TEST_F(Login, TheNoticeIsReadFirstAndQuittingIsAsked) {
   title.OnClose();
   EXPECT_TRUE(Shown<DialogUILogic>().IsVisible());
   EXPECT_FALSE(GameManager::IsQuitting());
+}
+
+static void Fill(const UIBase& screen, const char* field, const char* text) {
+  GetUIComponet<InputField>(*screen.GetGameObject(), field)->Set(text);
+}
+
+TEST_F(Login, AnAccountHasANameAndAPasswordElseThePlayerIsAGuest) {
+  SDKConnectorManager::mIsSvrReady = SDKConnectorManager::mIsInitSuccess = true;
+  Open<LoginUILogic>();
+  auto& title = Shown<LoginUILogic>();
+  SDKConnectorManager::Login();
+  EXPECT_NE(Sent(CM_LOGIN2).logindata.Get().find("\"secret\""), std::string::npos);
+  Touch(title, "UsePasswordButton");
+  Fill(title, "UserNameInput", "ann"), Fill(title, "PasswordInput", "sea");
+  Touch(title, "LoginButton");
+  EXPECT_EQ(Sent(CM_LOGIN2).logindata.Get(), R"({"channel":"local","password":"sea","username":"ann"})");
+  Receive(SM_LOGIN2, {.Error = ELoginError_PasswdWrong});
+  EXPECT_TRUE(IsShown(title, "LoginPanel")) << "to try again";
+  Receive(SM_LOGIN2, {.Error = ELoginError_Sccess});
+  EXPECT_FALSE(IsShown(title, "LoginPanel"));
+  SDKConnectorManager::mIsSvrReady = SDKConnectorManager::mIsInitSuccess = false;
+}
+
+TEST_F(Login, FiveQuickTapsLeaveOutTheGuide) {
+  Open<LoginUILogic>();
+  auto& title = Shown<LoginUILogic>();
+  const auto tap = [&](int times, float pause) {
+    while (times--) Touch(title, "CancleGuide"), Pass(pause);
+    return Datas<LobbyFlags>().CancleGuide;
+  };
+  EXPECT_FALSE(tap(5, 1));
+  Pass(5);
+  EXPECT_TRUE(tap(5, 0));
+}
+
+TEST_F(Login, AbroadAFarServerIsAskedAbout) {
+  auto& title = GetUI<VerIdaLoginUILogic>();
+  Open<VerIdaLoginUILogic>();
+  ReceiveServers({Server(2, true), Server(7)});
+  Frame(), Frame();
+  EXPECT_EQ(TextsOf(title, "ServerName"), "S2, S2, S7");
+  Touch(title, "QuickLoginButton");
+  EXPECT_FALSE(gRunFlags.DirecLogin) << "it isn't measured yet";
+  EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "VerIdaLoadingTipsHelp1");
 }
 
 TEST_F(Login, WhereThereAreAgreementsTheyComeFirst) {

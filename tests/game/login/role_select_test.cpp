@@ -32,6 +32,16 @@ TEST_F(RoleSelect, TheLastOneComesFirstAndAnyMayStart) {
   EXPECT_EQ(Datas<LobbyState>().SelectRoleId, "b");
 }
 
+TEST_F(RoleSelect, DeletingTakesAWord) {
+  Touch(GetUIGameObject(CellOf(Screen(), "RoleSelectGrid", 1), "DeleteButton"));
+  const auto input = GetUIComponet<InputField>(*Screen().GetGameObject(), "NoticeInput");
+  EXPECT_EQ(TextOf(Screen(), "TipNameLabel"), "Cleo");
+  for (const char* word : {"", "Delete"}) input->Set(word), Touch(Screen(), "DelOKButton"), Pass(0.6f);
+  EXPECT_EQ(CountSent(CM_DELETE_ROLE), 0);
+  input->Set("delete"), Touch(Screen(), "DelOKButton");
+  EXPECT_EQ(Sent(CM_DELETE_ROLE).RoleID.Get(), "c");
+}
+
 TEST_F(RoleSelect, ADeletedOneGoes) {
   Receive(SM_DELETE_ROLE, {.RoleID = "b"});
   EXPECT_EQ(TextsOf(Screen(), "Superman"), "Cleo, Ada");

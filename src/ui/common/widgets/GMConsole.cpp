@@ -1,14 +1,11 @@
 // Where operators type commands: each line goes to the server as chat, and the latest line of chat is shown below. Open
 // it with the console's command "gm"; only builds for developers have it.
 #ifndef NDEBUG
-#include <nlohmann/json.hpp>
-
 #include "core/game_manager.h"
-#include "core/stages/stage_manager.h"
 #include "handlers/chat.h"
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "messages/PROTO_CHAT.h"
-#include "net/codec/handlers.h"
+#include "ui/common/widgets/operator_lines.h"
 #include "ui/framework/screen.h"
 
 class GMConsole : public Screen {
@@ -27,11 +24,7 @@ class GMConsole : public Screen {
   void SendCommond() {
     const std::string line = mInput->Value();
     if (line.empty()) return;
-    const StageType stage = GameManager::StageManager().GetCurStageType();
-    if (stage == StageType_Depot) SendToServerChatContent(line);
-    if (stage == StageType_Arena)
-      Send(PROTO_ARENA_CHAT::CM_CHAT,
-           {.Type = PROTO_ARENA_CHAT::emChatChannel_Camp, .Text = nlohmann::json{{"Msg", line}}.dump()});
+    SendOperatorLine(line);
     mInput->Set("");
   }
   void SetTip(const PROTO_CHAT::TSM_CHAT& chat) { mTip->text = chat.Text; }

@@ -1,0 +1,24 @@
+// Where the flags of the battle are: over each of them, or at the side of the view on which it lies.
+#pragma once
+#include "engine/widgets/widget.h"
+#include "ui/framework/screen.h"
+
+class CampFlag;
+Colour4 FlagColour(int camp);   // ours, theirs, nobody's: 0
+
+class FlagMarkers : public Screen {
+ public:
+  ~FlagMarkers() override;
+  void LoadResource() override;
+  void OnUpdate() override;
+  bool IsBaseUI() const override { return true; }
+
+ private:
+  struct Marker : GUIGridCell {
+    void Show(const CampFlag& flag, List<Bounds>& taken);
+    Child<Sprite> mFace{this, "Face"}, mFill{this, "Fill"};
+    Child<Label> mName{this, "Name"}, mDistance{this, "Distance"}, mContention{this, "ContentionLabel"};
+  };
+  Node mTemplate{this, "FlagMarker"};
+  List<std::unique_ptr<Marker>> mMarkers;
+};

@@ -1,0 +1,52 @@
+// Which accounts there are depends on the edition.
+#include "login/overseas/RavelundLoginUILogic.h"
+
+#include "core/device/game_prefs.h"
+#include "core/game_manager.h"
+#include "core/switches.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_SVRLIST.h"
+#include "platform/account.h"
+#include "platform/edition.h"
+#include "ui/common/dialogs.h"
+
+const TemplateOf<RavelundLoginUILogic> kTemplate{"RavelundLoginUIFrame"};
+
+static List<std::pair<E_LoginChannel, const char*>> Channels() {
+  List<std::pair<E_LoginChannel, const char*>> channels;
+  const SDKType edition = VeridaSDKTypeDefine::GetSDKType();
+  if (VeridaSDKTypeDefine::IsRavelundChannel()) channels.push_back({Facebook, "Facebook"});
+  if (VeridaSDKTypeDefine::IsRavelundChannel() || edition == SouthAfrica) channels.push_back({Google, "Google"});
+  if (edition == VeridaJapanese) channels.push_back({Twitter, "Twitter"});
+  channels.push_back({Guest, "ID_Login_Guest"});
+  return channels;
+}
+
+void RavelundLoginUILogic::ReloadDatas() {
+  const auto channels = Channels();
+  mChannels.Fill(channels.size(), [&](ChannelButton& cell, int i) {
+    cell.mChannel = channels[i].first;
+    cell.mButton.SetText(Localise(channels[i].second));
+  });
+  mClearAccountButton.SetActive(gSwitches.ClearGuest);
+  SetLoginPanelActive(!SDKConnectorManager::IsLoginSuccess());
+}
+void RavelundLoginUILogic::SetLoginPanelActive(bool active) {
+  mChannelLoginPanel.SetActive(active), mBottomPanel.SetActive(!active);
+}
+void RavelundLoginUILogic::ChannelButton::OnClick() {
+  gVeridaLogin ? gVeridaLogin(mChannel, false) : SDKConnectorManager::Login();
+}
+void RavelundLoginUILogic::OnLogin(const PROTO_SVRLIST::TSM_LOGIN2& msg) {
+  if (msg.Error == PROTO_SVRLIST::ELoginError_Sccess) SetLoginPanelActive(false);
+}
+void RavelundLoginUILogic::OnClickLogoutButton() {
+  Datas<Account>().SvrListLoginData = nullptr;
+  SetLoginPanelActive(true);
+}
+void RavelundLoginUILogic::OnClickClearAccountButton() {
+  GamePrefs::ClearKey(PrefsType_GuestAccount), GamePrefs::ClearKey(PrefsType_GuestPassword);
+}
+void RavelundLoginUILogic::OnClose() {
+  ShowDialog(DialogData(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame, Localise("ID_Cancel")));
+}

@@ -1,0 +1,27 @@
+// Where players of a regional publisher find help: its pages, and its account on a social network.
+#pragma once
+#include "ui/framework/screen.h"
+
+// The publisher's addresses, from whoever builds his edition. What has none isn't offered.
+struct PublisherSites {
+  std::string support, home, social, share, shareId, terms, privacy;
+};
+inline PublisherSites gPublisherSites;
+
+// "?w=1&c=a+b", and the same without the "?".
+std::string ConvertURLParams(const Dict<std::string, std::string>& params);
+std::string ConvertHttpParams(const Dict<std::string, std::string>& params);
+
+class RavelundJapaneseHelpUILogic : public Screen {
+ public:
+  void ReloadDatas() override;
+
+ private:
+  struct RavelundJapaneseHelpCell : GUIGridCell {
+    void OnClickCellButton();
+    Click mButton{this, "Button", &RavelundJapaneseHelpCell::OnClickCellButton};
+    void (*mOpen)() = nullptr;
+  };
+  GUIGrid<RavelundJapaneseHelpCell> mGrid{this, "Grid"};
+  Click mCloseButton{this, "CloseButton", &RavelundJapaneseHelpUILogic::OnClose};
+};

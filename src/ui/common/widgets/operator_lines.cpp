@@ -1,0 +1,40 @@
+// Reads no more of XML than these lists need: elements and their attributes.
+#include "ui/common/widgets/operator_lines.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
+#include "engine/lang/parse.h"
+#include "handlers/chat.h"
+#include "messages/PROTO_ARENA_CHAT.h"
+#include "net/codec/handlers.h"
+
+void SendOperatorLine(const std::string& line) {
+  const StageType stage = GameManager::StageManager().GetCurStageType();
+  if (stage == StageType_Depot) SendToServerChatContent(line);
+  if (stage == StageType_Arena)
+    Send(PROTO_ARENA_CHAT::CM_CHAT,
+         {.Type = PROTO_ARENA_CHAT::emChatChannel_Camp, .Text = nlohmann::json{{"Msg", line}}.dump()});
+}
+
+static std::string Attribute(const std::string& element, const std::string& name) {
+  const std::size_t start = element.find(" " + name + "=\"");
+  if (start == element.npos) return "";
+  std::string value = element.substr(start + name.size() + 3);
+  value.resize(std::min(value.find('"'), value.size()));
+  for (const auto& [written, letter] : {std::pair("&lt;", "<"), {"&gt;", ">"}, {"&quot;", "\""}, {"&apos;", "'"}, {"&amp;", "&"}})
+    value = Replace(value, written, letter);
+  return value;
+}
+
+List<CommandSet> ReadCommandSets(const std::string& xml) {
+  List<CommandSet> sets;
+  if (xml.find("<config") == xml.npos) return sets;
+  for (std::size_t at = xml.find("<CmdSet"); at != xml.npos; at = xml.find("<CmdSet", at + 1)) {
+    const std::string element = Replace(xml.substr(at, xml.find('>', at) - at), "\n", " ");
+    if (const std::string desc = Attribute(element, "Desc"); !desc.empty())
+      sets.push_back({Attribute(element, "Name"), Split(desc, " ")});
+  }
+  return sets;
+}

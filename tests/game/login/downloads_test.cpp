@@ -1,0 +1,55 @@
+// Maps on demand, and what a launcher's server has that is newer.
+#include <filesystem>
+
+#include "core/assets/resources.h"
+#include "engine/device/files.h"
+#include "engine/device/web_requests.h"
+#include "login/DownloadResUILogic.h"
+#include "login/cdn/update_check.h"
+#include "tests/game/ui/lobby.h"
+#include "ui/doors.h"
+
+namespace {
+struct Maps : Lobby, testing::Test {
+  Maps() {
+    SetPersistentFolder(folder);
+    const std::string file = R"({"sha256": ")" + std::string(64, 'a') + R"(", "size": 2097152, "tags": ["remotescene"]})";
+    WriteFileAtomically(PakFolder() + "Default.json", R"({"files": {"RemoteScene/Reef.ui": )" + file + "}}");
+    ResourceManagerSubsystem::Package().Init("http://127.0.0.1:9/");
+  }
+  ~Maps() override {
+    ForgetWebRequests();
+    ResourceManagerSubsystem::Package().Init("");
+    SetPersistentFolder(""), std::filesystem::remove_all(folder);
+  }
+  const std::string folder = testing::TempDir() + "maps_test/";
+};
+}
+
+TEST_F(Maps, AreFetchedWhenThePlayerWants) {
+  ASSERT_TRUE(ResourceManagerSubsystem::NeedDownloadSceneFromRemote("Reef"));
+  OfferSceneDownload("Reef");
+  const auto& screen = GetUI<DownloadResUILogic>();
+  EXPECT_EQ(TextsOf(screen, "lblOneRes"), "ID_DownloadRes_OneRes 2MB, ID_DownloadRes_AllRes 2MB");
+  Touch(screen, "btnSure");
+  EXPECT_TRUE(IsShown(screen, "goDownloading"));
+  Pass(0.6f), Touch(screen, "btnClose");
+  EXPECT_TRUE(IsShown(screen, "goPreview")) << "it goes on in the corner";
+  Touch(screen, "goPreview"), Pass(0.6f);
+  OfferSceneDownload("Reef");
+  EXPECT_TRUE(IsShown(screen, "goDownloading")) << "it comes already";
+  Touch(GetUIGameObject(CellOf(screen, "listGrdDownloading", 0), "btnCancel"));
+  EXPECT_FALSE(screen.IsVisible());
+}
+
+TEST(UpdateCheck, ComparesTheFirstPackageWithWhatIsInstalled) {
+  using enum CDNUpdateCheckerResult;
+  const std::tuple<const char*, const char*, CDNUpdateCheckerResult> cases[] = {
+      {"[]", "a", SerializeError},
+      {"{}", "a", NotFoundConfig},
+      {R"({"resdata": [{"Type": "data"}, {"Type": "pkg1", "Version": "b"}]})", "a", NeedUpdate},
+      {R"({"resdata": [{"Type": "pkg1", "Version": "b"}]})", "b", None},
+      {R"({"resdata": [{"Type": "pkg"}, {"Type": "pkg", "Version": "b"}]})", "a", None}};
+  for (const auto& [answer, installed, expected] : cases)
+    EXPECT_EQ(CDNUpdateChecker::Compare(answer, installed), expected) << answer;
+}
