@@ -74,6 +74,23 @@ static void Drag(glm::vec2 from, glm::vec2 by) {
   PointerUp(0, from + by);
 }
 
+// As a finger does that turns the view: beside the controls, and over several frames.
+bool Script::Swipe(glm::vec2 by, double seconds) {
+  constexpr int kFinger = 77;
+  const float part = std::min(float((gClock.seconds - mLineStart) / seconds), 1.f);
+  const glm::vec2 from{0, -80}, place = from + by * part;
+  if (part == 0) PointerDown(kFinger, from);
+  PointerMoved(kFinger, place);
+  if (part == 1) PointerUp(kFinger, place);
+  return part == 1;
+}
+
+static SDL_Keycode KeyOf(const std::string& name) {
+  const SDL_Keycode key = SDL_GetKeyFromName(name.c_str());
+  if (key == SDLK_UNKNOWN) throw GameError(Format("no key {0}", name));
+  return key;
+}
+
 // "=Settings": what answers a touch where that text is shown.
 static Weak<SceneObject> Named(const std::string& name) {
   if (!name.starts_with('=')) return Scene().Find(name);
@@ -91,11 +108,11 @@ bool Script::Do(const List<std::string>& words) {
   if (command == "clock") return fastClock = words[1] == "fast", true;
   if (command == "pilot") return Fight(words);
   if (command == "shot") return mShoot(words[1]), true;
-  if (command == "key") {
-    const SDL_Keycode key = SDL_GetKeyFromName(words[1].c_str());
-    if (key == SDLK_UNKNOWN) throw GameError(Format("no key {0}", words[1]));
-    return PressKey(key), ReleaseKey(key), true;
-  }
+  if (command == "key") return PressKey(KeyOf(words[1])), ReleaseKey(KeyOf(words[1])), true;
+  if (command == "hold") return PressKey(KeyOf(words[1])), true;
+  if (command == "release") return ReleaseKey(KeyOf(words[1])), true;
+  if (command == "swipe")
+    return Swipe({ParseStrict<float>(words[1]), ParseStrict<float>(words[2])}, ParseStrict<double>(words[3]));
   if (command == "pause" || command == "resume") return GameManager::OnApplicationPause(command == "pause"), true;
   if (command == "console")
     return GameManager::Find<ConsoleSubSystem>(SubSystemType::ConsoleManager)->ConsoleOKCallback(words[1]), true;

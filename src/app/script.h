@@ -1,6 +1,7 @@
 // Plays the client from a file, one command a line, on the road that real input takes:
 //   wait SECONDS                  wait-for NAME [SECONDS]      click NAME       type NAME TEXT
 //   drag NAME DX DY               key NAME                     shot FILE.png    tree            quit
+//   hold KEY, release KEY         swipe DX DY SECONDS: beside the controls
 //   pause, resume: the window is put away and brought back     console COMMAND: one of the developers'
 //   clock fast|real: as the switch --clock
 //   pilot SECONDS [KILLS]: fights for so long, or until so many are sunk, and prints how it went
@@ -27,6 +28,7 @@ class Script {
     List<std::string> words;
   };
   bool Do(const List<std::string>& words);              // false: not yet
+  bool Swipe(glm::vec2 by, double seconds);
   bool Waited(double seconds) const;
   bool Fight(const List<std::string>& words);
 

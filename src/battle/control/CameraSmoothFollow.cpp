@@ -4,12 +4,16 @@
 #include <glm/gtc/random.hpp>
 
 #include "battle/control/angles.h"
-#include "battle/ships/ShipController.h"
+#include "battle/ships/PlayerShipController.h"
+#include "battle/surroundings/WeatherControl.h"
 #include "battle/weapons/traverse.h"
+#include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
 
-constexpr float kTopHeight = 200, kZoomedHeight = 2.5f, kMostLookAt = 30;
+constexpr float kTopHeight = 200, kLowestTopHeight = 50, kZoomedHeight = 2.5f, kMostLookAt = 30;
+constexpr float kRaise = 10;   // of the zoomed view when she aims far
 
 static float Seconds() { return gClock.smoothDelta; }
 
@@ -28,6 +32,21 @@ void CameraSmoothFollow::Init(Weak<ShipController> ship, Weak<SceneObject> targe
 
 glm::vec3 CameraSmoothFollow::Behind(float heading, float distance) const {
   return mTarget->WorldPosition() - Ahead(heading) * distance;
+}
+
+void CameraSmoothFollow::SetCameraFollowType(CameraFollowType type) {
+  mCameraFollowType = type;
+  UpdateWeatherEffect();
+}
+void CameraSmoothFollow::UpdateWeatherEffect() {   // rain falls before the camera; from above it would be in the way
+  const bool isAbove = bTopViewMode || mCameraFollowType == Torpedo_Type, isDived = mShip && mShip->IsShipDivingDown();
+  if (const auto weather = WeatherControl::Instance()) weather->ShowFalling(!isAbove && !isDived);
+}
+
+// Towers of both sides are seen from the middle of the map.
+float CameraSmoothFollow::TargetHeading() const {
+  const float heading = HeadingOf(*mTarget);
+  return mShip && mShip->IsMobaTower() && mTarget->WorldPosition().x >= 0 ? 180 - heading : heading;
 }
 
 void CameraSmoothFollow::ResetCamera(bool rightNow) {
@@ -83,10 +102,11 @@ void CameraSmoothFollow::Follow(float factor) {
   mTopviewTime -= part;
   const bool isQuick = mTopviewTime > 0 || IsCameraLookAtShip();
   mCurHeight = isAnti ? mHeight : Ease(mCurHeight, mHeight, part * (isQuick ? 2 : 0.25f));
+  if (bTopViewMode && Datas<Arena>().IsGameWatch) ZoomFromAbove(part);
   if (bWatchHandleCamera && bTopViewMode) return FollowFromAbove(part);
 
   glm::vec3 behind = -AheadOf(*mTarget);
-  if (!isAnti) behind = -Ahead(HeadingOf(*mTarget));
+  if (!isAnti) behind = -Ahead(TargetHeading());
   const glm::vec3 target = mTarget->WorldPosition(), now = mCamera->WorldPosition(),
                   wanted = target + behind * mCurDistance + glm::vec3(0, mCamOffset + mCurHeight, 0);
   const glm::vec3 next = Ease(now, wanted, part * factor);
@@ -96,17 +116,29 @@ void CameraSmoothFollow::Follow(float factor) {
   LookAt(mCachedLookAt);
 }
 
-// Close behind the ship's head, along her guns.
+// Close behind the ship's head. Her own player looks at what he aims at, and from higher up if that is far.
 void CameraSmoothFollow::FollowZoomed(float part) {
   const SceneObject& anchor = mShip ? *mShip->MeshComponent()->GetCachedLookAt() : *mTarget;
   const glm::vec3 ahead = AheadOf(anchor), place = anchor.WorldPosition();
-  const bool isOwn = mShip && mShip->IsMainActor();
-  const glm::vec3 aim = isOwn ? mShip->GetFireTargetPos(false) : place + ahead * 100.f;
-  const glm::vec3 wanted = place - ahead * mCurDistance + glm::vec3(0, mHeight + mCachedCamOffset, 0);
+  glm::vec3 aim = place + ahead * 100.f;
+  mCamOffset = mCachedCamOffset;
+  if (const auto own = dynamic_cast<PlayerShipController*>(mShip.Get())) {
+    aim = own->GetHeadFollow().CamVisualCollimationWorldPos();
+    mCamOffset += kRaise * glm::clamp(own->GetHeadFollow().TargetVisualCollimationFactor() * 2.5f, 0.f, 1.f);
+  }
+  const glm::vec3 wanted = place - ahead * mCurDistance + glm::vec3(0, mHeight + mCamOffset, 0);
   mCamera->SetWorldPosition(Ease(mCamera->WorldPosition(), wanted, part));
   LookAt(mCachedLookAt = Ease(mCachedLookAt, aim, part * mCurLookAtFactor * 2));
 }
 
+// Spectators may come nearer with two fingers.
+void CameraSmoothFollow::ZoomFromAbove(float part) {
+  const List<TouchPoint> fingers = FingersDown();
+  const float apart = fingers.size() > 1 ? glm::distance(fingers[0].point, fingers[1].point) : 0;
+  const float before = std::exchange(mFingersApart, apart);
+  mHeight = Ease(mHeight, glm::clamp(mHeight, kLowestTopHeight, kTopHeight), part * 5);
+  if (before > 0 && apart > 0 && before != apart) mHeight += part * (apart > before ? -25 : 25);
+}
 void CameraSmoothFollow::FollowFromAbove(float part) {
   mCamera->SetWorldPosition({mWatchPos.x, mCamOffset + mCurHeight, mWatchPos.z});
   const glm::vec3 angles = mCamera->Angles();
@@ -122,6 +154,7 @@ void CameraSmoothFollow::ShowTopView() {
     mCachedTopviewHeight = std::exchange(mHeight, kTopHeight), mDamping = 2.5f;
   else
     mHeight = mCachedTopviewHeight, mDamping = 5, mTopviewTime = 3, bWatchHandleCamera = false;
+  UpdateWeatherEffect();
 }
 void CameraSmoothFollow::SetWatchHandleCamera(bool isOn, glm::vec3 place) {
   bWatchHandleCamera = isOn, mWatchPos = place;

@@ -30,7 +30,7 @@ class CameraSmoothFollow : public Component {
  public:
   // Ship: whose view it is; none when the target is no ship. The same target again changes nothing.
   void Init(Weak<ShipController> Ship, Weak<SceneObject> Target, const CameraView& View);
-  void SetCameraFollowType(CameraFollowType type) { mCameraFollowType = type; }
+  void SetCameraFollowType(CameraFollowType type);
   CameraFollowType GetCameraForwardType() const { return mCameraFollowType; }
   Weak<SceneObject> GetTarget() const { return mTarget; }
   bool IsCameraLookAtShip() const { return bool(mShip); }
@@ -74,6 +74,9 @@ class CameraSmoothFollow : public Component {
   bool HasScript() const;
   void FollowZoomed(float part);
   void FollowFromAbove(float part);
+  void ZoomFromAbove(float part);
+  void UpdateWeatherEffect();
+  float TargetHeading() const;
   void LookAt(glm::vec3 place);
   void RunScripts();
   void UpdateFieldOfView();
@@ -91,6 +94,7 @@ class CameraSmoothFollow : public Component {
 
   bool bTopViewMode = false, bWatchHandleCamera = false;
   float mCachedTopviewHeight = 0, mTopviewTime = 0;
+  float mFingersApart = 0;   // 0: fewer than two
   glm::vec3 mWatchPos{0};
 
   bool bEnableKickoff = false, mAntiKickoff = false;

@@ -1,14 +1,19 @@
 // Gives the player's orders to the ship, and shows the gear that she is in.
 #include "battle/hud/BattleJoystickUILogic.h"
 
-#include "battle/control/controller_manager.h"
+#include "battle/control/angles.h"
 #include "battle/hud/WidgetJoystick.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/weapons/traverse.h"
 #include "core/device/game_prefs.h"
 #include "engine/scene/clock.h"
+#include "engine/world/camera.h"
 #include "ui/framework/touch.h"
 
-constexpr float kRudderStays = 3;   // seconds
+constexpr float kRudderStays = 3, kRudderStaysAway = 0.25f;   // seconds; while the camera is with aircraft
+constexpr int kNoGear = 9;                                    // the stick says how fast she goes
+constexpr float kNeedle = 23.5f;                              // degrees, when she turns as fast as she can
+constexpr Colour4 kRefused{1, 0.435f, 0.435f, 1};
 
 struct Gear {
   const char* name;
@@ -27,7 +32,10 @@ bool BattleJoystickUILogic::bManualType() { return !GamePrefs::GetBoolValue(Pref
 void BattleJoystickUILogic::LoadResource() {
   if (bInitUI) return;
   Screen::LoadResource();
-  for (int i = 0; i < 4; ++i) mSteps[i]->mLabel->text = Localise(kGears[i].name);
+  for (int i = 0; i < 4; ++i) {
+    mSteps[i]->mLabel->text = Localise(kGears[i].name);
+    mSteps[i]->mFace.Object().GetOrAdd<EventListener>().onDrop += {this, &BattleJoystickUILogic::OnDragHandle};
+  }
   AddPressCallback(mRotateLeft, {this, &BattleJoystickUILogic::OnRotateLeft});
   AddPressCallback(mRotateRight, {this, &BattleJoystickUILogic::OnRotateRight});
   OnClickSwitchType();
@@ -39,14 +47,13 @@ void BattleJoystickUILogic::ReloadDatas() {
 }
 
 void BattleJoystickUILogic::OnClickSwitchType() {
-  mManualType.SetActive(bManualType()), mAutoType.SetActive(!bManualType());
   eAutoRotateType = AutoRotate_None, mAutoRotateTime = 0;
   WidgetJoystick::EnableJoystick(bManualType(), true);
   if (const auto ship = Own()) ship->OnStopMove();
 }
 
 void BattleJoystickUILogic::ShowOrHide(bool show) {
-  (bManualType() ? mManualType : mAutoType).SetActive(show);
+  mIsShown = show;
   WidgetJoystick::EnableJoystick(show && bManualType(), true);
 }
 
@@ -60,6 +67,11 @@ void BattleJoystickUILogic::Engage(int gear) {
   ship->AddLocEffectNotify(wanted.notice);
   mHandleState = gear;
 }
+void BattleJoystickUILogic::OnDragHandle(SceneObject& to, SceneObject& from) {   // the lever, pulled to another gear
+  if (to.Parent() != from.Parent()) return;
+  for (int i = 0; i < 4; ++i)
+    if (&mSteps[i]->mFace.Object() == &to) Engage(i - 1);
+}
 void BattleJoystickUILogic::StepHandle(int by) { Engage(std::clamp(mHandleState + by, -1, 2)); }
 
 void BattleJoystickUILogic::FollowShip(PlayerShipController& ship) {
@@ -70,13 +82,14 @@ void BattleJoystickUILogic::FollowShip(PlayerShipController& ship) {
     case AutoMove_MoveBack: mHandleState = -1; break;
     default: mHandleState = 0;
   }
-  ShowGear();
+  const bool isSteered = ship.AutoMoveType() == AutoMove_None && ship.GetShipMoveSpeed() > 0.1f;
+  ShowGear(isSteered ? kNoGear : mHandleState);
 }
 
-void BattleJoystickUILogic::ShowGear() {
-  if (std::exchange(mShownGear, mHandleState) == mHandleState) return;
+void BattleJoystickUILogic::ShowGear(int gear) {
+  if (std::exchange(mShownGear, gear) == gear) return;
   for (int i = 0; i < 4; ++i) {
-    const bool isOn = i == mHandleState + 1;
+    const bool isOn = i == gear + 1;
     mSteps[i]->mFace->spriteName = isOn ? "speedstep/on" : "speedstep";
     mSteps[i]->mLabel->color = isOn ? Colour4{0.03f, 0.07f, 0.11f, 1} : Colour4{0.71f, 0.78f, 0.84f, 1};
   }
@@ -87,16 +100,19 @@ void BattleJoystickUILogic::ShowGear() {
 void BattleJoystickUILogic::PressRotate(AutoRotateType side, bool press) {
   const auto ship = Own();
   if (ship && !ship->CanRotate()) eAutoRotateType = AutoRotate_None, press = false;
-  if (ship && ship->AutoMoveType() == AutoMove_MoveToTarget) ship->SetAutoMoveDirectionStop();
+  const bool isAtHelm = ship && ship->IsCameraLookAtShip();
+  if (isAtHelm && ship->AutoMoveType() == AutoMove_MoveToTarget) ship->SetAutoMoveDirectionStop();
+  mLastRotate = side;
   if (press) eAutoRotateType = side;
-  bAutoRotateRelease = !press, mAutoRotateTime = kRudderStays;
+  bAutoRotateRelease = !press;
+  mAutoRotateTime = ship && !ship->IsCameraLookAtShip() ? kRudderStaysAway : kRudderStays;
   const bool isLeft = side == AutoRotate_Left;
   (isLeft ? mRotateLeft : mRotateRight)->spriteName =
       std::string(isLeft ? "rudder/left" : "rudder/right") + (press ? "on" : "");
 }
 
 void BattleJoystickUILogic::UpdateAutoMoveRotate(PlayerShipController& ship) {
-  if (!ship.CanMove()) eAutoRotateType = AutoRotate_None;
+  if (!ship.CanMove() && ship.IsCameraLookAtShip()) eAutoRotateType = AutoRotate_None;
   if (eAutoRotateType == AutoRotate_None) return;
   if (SpecialSetAutoMove && ship.AutoMoveType() != AutoMove_MoveFrontFull) ship.SetAutoMoveDirectionFullSpeed();
   const float way = (eAutoRotateType == AutoRotate_Left) != ship.IsReverse() ? 1 : -1;
@@ -106,20 +122,48 @@ void BattleJoystickUILogic::UpdateAutoMoveRotate(PlayerShipController& ship) {
   if (mAutoRotateTime >= 0) return;
   eAutoRotateType = AutoRotate_None, bAutoRotateRelease = false;
   ship.UpdateAutoMoveRotate({0, 0}, false);
+  ship.MovementStrategy().ResetAutoRotate();
   if (SpecialSetAutoMove) ship.SetAutoMoveDirectionStop();
 }
 
 void BattleJoystickUILogic::SetShipAutoMoveByFlag(bool flag) {
   SpecialSetAutoMove = flag;
-  for (auto& step : mSteps) step->SetRootActive(!flag);
-  mManualType.SetActive(!flag && bManualType()), mAutoType.SetActive(flag || !bManualType());
-  if (!flag) eAutoRotateType = AutoRotate_None;
+  if (!flag && bManualType()) eAutoRotateType = AutoRotate_None;
   WidgetJoystick::EnableJoystick(!flag && bManualType(), true);
+}
+
+// What shows her state
+
+// The mark on the rim: where her bow points, seen from the camera.
+void BattleJoystickUILogic::UpdateJoyStickBGDirection(const PlayerShipController& ship) {
+  const float view = HeadingOf(ActorController::GetCachedCamera().Object());
+  mUIJoystickTrans->SetAngles({0, 0, view - HeadingOf(*ship.GetActorBody())});
+}
+void BattleJoystickUILogic::UpdateNeedle(PlayerShipController& ship) {
+  const float turn = ship.MovementStrategy().GetRotateAccSpeed() * (mLastRotate == AutoRotate_Left ? 1 : -1);
+  mRotateFPoint->SetAngles({0, 0, EaseAngle(mRotateFPoint->Angles().z, kNeedle * turn, gClock.delta * 3)});
+}
+
+// With the camera at her aircraft only the rudder stays: it steers them.
+void BattleJoystickUILogic::ShowControls(const PlayerShipController& ship) {
+  const bool isAtHelm = mIsShown && ship.IsCameraLookAtShip(), isFree = isAtHelm && !SpecialSetAutoMove,
+             isByHand = isFree && bManualType();
+  if (mManualType.IsActive() != isByHand) WidgetJoystick::EnableJoystick(isByHand, true);
+  mManualType.SetActive(isByHand), mAutoType.SetActive(mIsShown && !isByHand);
+  mUIJoystickTrans.SetActive(isAtHelm);
+  for (auto& step : mSteps) {
+    step->SetRootActive(isFree);
+    step->mFace->color = ship.CanMove() ? Colour4{} : kRefused;
+  }
+  for (const Child<Sprite>* side : {&mRotateLeft, &mRotateRight}) (*side)->color = ship.CanRotate() ? Colour4{} : kRefused;
 }
 
 void BattleJoystickUILogic::OnUpdate() {
   const auto ship = Own();
   if (!ship) return;
+  UpdateJoyStickBGDirection(*ship);
   UpdateAutoMoveRotate(*ship);
+  UpdateNeedle(*ship);
   FollowShip(*ship);
+  ShowControls(*ship);
 }

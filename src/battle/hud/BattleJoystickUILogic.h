@@ -35,13 +35,18 @@ class BattleJoystickUILogic : public Screen {
   void OnAutoMoveFlag(const Any& flag) { SetShipAutoMoveByFlag(flag.Get<bool>()); }
   void OnRotateLeft(SceneObject&, bool press) { OnPressRotateLeft(press); }
   void OnRotateRight(SceneObject&, bool press) { OnPressRotateRight(press); }
+  void OnDragHandle(SceneObject& to, SceneObject& from);
   void Engage(int gear);
   void PressRotate(AutoRotateType side, bool press);
   void UpdateAutoMoveRotate(PlayerShipController& ship);
   void FollowShip(PlayerShipController& ship);
-  void ShowGear();
+  void ShowGear(int gear);
+  void UpdateJoyStickBGDirection(const PlayerShipController& ship);
+  void UpdateNeedle(PlayerShipController& ship);
+  void ShowControls(const PlayerShipController& ship);
 
   Node mManualType{this, "ManualType"}, mAutoType{this, "AutoType"};
+  Node mUIJoystickTrans{this, "JoyStickBG"}, mRotateFPoint{this, "RotatePoint"};
   Slot<Step> mSteps[4]{{this, "MoveB"}, {this, "MoveS"}, {this, "MoveH"}, {this, "MoveF"}};   // from -1 on
   Click mBack{this, "MoveB", &BattleJoystickUILogic::OnClickAutoMoveBack};
   Click mStop{this, "MoveS", &BattleJoystickUILogic::OnClickAutoMoveStop};
@@ -51,7 +56,7 @@ class BattleJoystickUILogic : public Screen {
 
   Hears mFlag{this, MsgCmd_SetShipAutoMoveByFlag, &BattleJoystickUILogic::OnAutoMoveFlag};
   int mHandleState = 0, mShownGear = -2;
-  AutoRotateType eAutoRotateType = AutoRotate_None;
-  bool bAutoRotateRelease = false, SpecialSetAutoMove = false;
+  AutoRotateType eAutoRotateType = AutoRotate_None, mLastRotate = AutoRotate_None;
+  bool mIsShown = true, bAutoRotateRelease = false, SpecialSetAutoMove = false;
   float mAutoRotateTime = 0;   // seconds that the rudder stays over after its button was let go
 };

@@ -38,12 +38,13 @@ void Collimation::UpdateCollimationGUI(PlayerShipController& ship) {
   const Camera& camera = ActorController::GetCachedCamera();
   mCollimationAlpha = std::min(mCollimationAlpha + gClock.delta, 1.f);
   const float part = mCollimationAlpha == 0 ? 1 : gClock.smoothDelta * 20;
-  const glm::vec3 looksAt = ship.GetCenterPos() + Ahead(ship.GetViewRotation().y) * ship.Player().CurFiringRange();
+  const ShipAnimedTargetSmoothFollow& aim = ship.GetHeadFollow();
   const auto follow = [part](glm::vec3& place, glm::vec3 wanted) {   // from behind the camera it jumps
     place = std::abs(place.y) > 5000 || std::abs(wanted.y) > 5000 ? wanted : Ease(place, wanted, part);
   };
-  follow(mView, PlaceInView(camera, looksAt));
-  follow(mTarget, PlaceInView(camera, ship.GetFireTargetPos(false)));
+  const bool isGunView = ship.IsCameraAntiAircraftGun();
+  follow(mView, PlaceInView(camera, isGunView ? aim.CamAntiAirGunCollimationWorldPos() : aim.CamVisualCollimationWorldPos()));
+  follow(mTarget, PlaceInView(camera, isGunView ? aim.TargetAntiAirGunColimationWorldPos() : aim.TargetVisualColimationWorldPos()));
   for (const Child<Sprite>* sight : {&mCamViewColl, &mReload, &mCamZoomLineColl, &mCamViewAntiAirGunColl}) {
     sight->Object().position = mView;
     (*sight)->SetAlpha(mCollimationAlpha);
@@ -56,8 +57,8 @@ void Collimation::UpdateCollimationGUI(PlayerShipController& ship) {
 }
 
 void Collimation::SetCollimationState(PlayerShipController& ship) {
-  const auto target = ship.GetTarget();
-  const bool isLocked = target && (!target->IsTeam() || (ship.IsCanAimFriend() && !target->IsTeammatesCanAttack()));
+  const auto target = ship.GetAimedAt();
+  const bool isLocked = target && !(target->IsTeam() && target->IsTeammatesCanAttack());
   mCamTargetColl->color = isLocked ? Colour4{1, 0.42f, 0.33f, 1} : Colour4{1, 1, 1, 1};
   const auto guns = ship.ASkillManager().GetSkillByIndex(0);
   const float whole = guns ? guns->Denominator() : 0;

@@ -57,7 +57,7 @@ void LocalHud::UpdateLocalHud() {
   if (!wasShown) mIsNew = true, mUpdateDistanceTime = 0;
   root.position = mPlace + glm::vec3(0, mLift, 0);
   const auto own = PlayerShipController::GetMainPlayerController();
-  const bool isAimedAt = own && own->GetTarget().Get() == mOwner.Get();
+  const bool isAimedAt = own && own->IsAimedAt(*mOwner);
   if (isAimedAt != bAimedAt) AimedAt(isAimedAt);
   if (isAimedAt) PlaceAimFrame();
   UpdatePlayerName();

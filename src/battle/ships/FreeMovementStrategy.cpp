@@ -1,19 +1,17 @@
-// How a hull gathers way, turns and stops. Fractions are those of a frame at 30 a second; Fast() keeps them true at
-// others.
+// How a hull gathers way, turns and stops, in the same time at any frame rate.
 #include "battle/ships/FreeMovementStrategy.h"
 
 #include "battle/control/angles.h"
 #include "battle/ships/ShipController.h"
 #include "battle/weapons/traverse.h"
-#include "core/frame_rate.h"
 #include "engine/scene/clock.h"
 
 constexpr float kSharpTurn = 15;   // degrees off her course: she heels and loses way
+constexpr float kTurnPart = 0.025f;   // of her turn that a degree a second of rudder gives
 constexpr float kAlmostStopped = 0.05f;
 constexpr float kCornerReached = 2.5f;
 
 static float Seconds() { return gClock.smoothDelta; }
-static float Fast() { return Seconds() * FrameRate::gTarget / 30; }
 
 float FreeMovementStrategy::TopSpeed() const { return mShip.WaterFortressStopShip() ? 1 : mShip.Player().MoveSpeed(); }
 float FreeMovementStrategy::GetRealMoveSpeed() const {
@@ -38,7 +36,7 @@ void FreeMovementStrategy::UpdateStrategy() {
 // The stick
 
 void FreeMovementStrategy::BuildUpSpeed() {
-  mCurMoveSpeedFactor = Ease(mCurMoveSpeedFactor, mAutoMoveSpeedFactor, Fast());
+  mCurMoveSpeedFactor = Ease(mCurMoveSpeedFactor, mAutoMoveSpeedFactor, Seconds());
   mMoveAccSpeed = std::min(mMoveAccSpeed + Seconds() * mShip.Player().mMoveAccFactor, 1.f);
   mMoveSpeed = TopSpeed() * mMoveAccSpeed;
 }
@@ -75,7 +73,7 @@ void FreeMovementStrategy::UpdateBodyMove(glm::vec3 stick, bool moves, bool rota
     mMoveType = mAutoMoveType == AutoMove_MoveBack ? GoesAstern : GoesAhead, stick.y = 0;
   else
     BuildUpSpeed();
-  stick.x = mLastRotateX = Ease(mLastRotateX, stick.x, Fast() * player.mShipRotateSpeed * 0.5f);
+  stick.x = mLastRotateX = Ease(mLastRotateX, stick.x, Seconds() * player.mShipRotateSpeed * 0.5f);
 
   SceneObject& body = *mShip.GetActorBody();
   glm::vec3 angles = body.Angles();
@@ -89,10 +87,10 @@ void FreeMovementStrategy::UpdateBodyMove(glm::vec3 stick, bool moves, bool rota
   const bool turns = hasOrder || std::abs(error) > std::abs(step), isSharp = turns && std::abs(error) > kSharpTurn;
   const bool losesWay = isSharp && !mShip.GetRotateNotSlowDown();
   mLastMoveSpeed = Ease(mLastMoveSpeed, losesWay ? mMoveSpeed * player.mRotateDccMoveFactor : mMoveSpeed,
-                        Fast() * (losesWay ? 1 : 0.25f));
-  if (turns) angles.z = Ease(angles.z, isSharp ? -player.mShipBodyGrade * stick.x : 0, Fast() * 0.5f);
+                        Seconds() * (losesWay ? 1 : 0.25f));
+  if (turns) angles.z = Ease(angles.z, isSharp ? -player.mShipBodyGrade * stick.x : 0, Seconds() * 0.5f);
   mRotateAccSpeed = glm::clamp(mRotateAccSpeed + (rotateAcc ? 1 : -1) * Seconds() * player.mRotateAccFactor, 0.f, 1.f);
-  if (turns) angles.y += step * std::min(Fast() * player.mShipRotateSpeed * mRotateAccSpeed * 0.75f, 1.f);
+  if (turns) angles.y += step * std::min(player.mShipRotateSpeed * mRotateAccSpeed * kTurnPart, 1.f);
   if (mShip.CanMoveR(glm::vec3(0))) mShip.MoveRotate(angles);
 
   if (hasOrder && mAutoMoveType != AutoMove_MoveToTarget) return;   // the order moves her
@@ -151,16 +149,16 @@ void FreeMovementStrategy::SetAutoMovePosition(EAutoMoveType order, glm::vec3 ta
 void FreeMovementStrategy::Cruise(int direction) {
   const ShipPlayer& player = mShip.Player();
   const float rate = mAutoMoveType == AutoMove_MoveStop ? player.mStopAccFactor : player.mMoveAccFactor;
-  mCachedMF = Ease(mCachedMF, rate, 5 * Fast());
+  mCachedMF = Ease(mCachedMF, rate, 5 * Seconds());
   mMoveAccSpeed = std::min(mMoveAccSpeed + 5 * Seconds() * mCachedMF, 1.f);
   const float change = rate * Seconds();
   mMoveDir += glm::clamp(direction - mMoveDir, -change, change);   // from ahead through rest to astern
-  if (direction * mMoveDir > 0) mCurMoveSpeedFactor = Ease(mCurMoveSpeedFactor, mAutoMoveSpeedFactor, Fast());
-  mLastMoveSpeed = Ease(mLastMoveSpeed, TopSpeed() * mMoveAccSpeed, Fast() * 0.25f);
+  if (direction * mMoveDir > 0) mCurMoveSpeedFactor = Ease(mCurMoveSpeedFactor, mAutoMoveSpeedFactor, Seconds());
+  mLastMoveSpeed = Ease(mLastMoveSpeed, TopSpeed() * mMoveAccSpeed, Seconds() * 0.25f);
   mMoveSpeed = mCachedMoveSpeed = mLastMoveSpeed;
   SceneObject& body = *mShip.GetActorBody();
   const glm::vec3 angles = body.Angles();
-  body.SetAngles({angles.x, angles.y, EaseAngle(angles.z, 0, Fast())});
+  body.SetAngles({angles.x, angles.y, EaseAngle(angles.z, 0, Seconds())});
   mShip.MovePosition(AheadOf(body) * Seconds() * mLastMoveSpeed * mMoveDir * mMoveAccSpeed * mCurMoveSpeedFactor);
 }
 

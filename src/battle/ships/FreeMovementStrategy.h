@@ -39,6 +39,7 @@ class FreeMovementStrategy {
   float GetMoveDir() const { return mMoveDir; }       // -1 astern to 1 ahead
   float GetRotateDir() const { return mRotateDir; }   // -1 port, 1 starboard, 0 straight
   void SetRotateDir(float dir) { mRotateDir = dir; }
+  float GetRotateAccSpeed() const { return mRotateAccSpeed; }   // 0 to 1: how far her turn has built up
   bool IsSlowdown() const { return bIsSlowdown; }
   float GetRealMoveSpeed() const;                    // units a second
   glm::vec3 GetFurtureOffset(float seconds) const;   // where that will have brought her

@@ -1,11 +1,16 @@
 // The player's own ship. She sails and aims here, and tells the server; the server decides about hit points and death.
-//   player_movement.cpp   stick, orders, steps and reports        hull_probes.cpp   what stops her, and rams
-//   player_views.cpp      what the camera looks at                 PlayerShipInputController   fingers
+//   player_movement.cpp   stick, orders, steps and reports     hull_probes.cpp      what stops her, and rams
+//   player_aiming.cpp     where her guns point to               PlayerAim.h          whom they follow
+//   player_views.cpp      what the camera looks at              player_fate.cpp      hits, death and return
+//   player_input.cpp      stick and aiming finger
 #pragma once
 #include "battle/control/CameraSmoothFollow.h"
 #include "battle/ships/FreeMovementStrategy.h"
+#include "battle/ships/PlayerAim.h"
+#include "battle/ships/ShipAnimedTargetSmoothFollow.h"
 #include "battle/ships/ShipController.h"
 #include "battle/ships/effect_notices.h"
+#include "engine/world/light_line.h"
 #include "battle/weapons/TorpedoIndicator.h"
 
 struct RayHit;
@@ -77,11 +82,30 @@ class PlayerShipController : public ShipController {
   void RemoteSendMove(float SendTime);   // at most once in so many seconds
 
   // Aiming
+  bool RotateFire = false;   // a finger turns the view
+  ShipAnimedTargetSmoothFollow& GetHeadFollow() { return mHeadFollow; }
+  const ShipAnimedTargetSmoothFollow& GetHeadFollow() const { return mHeadFollow; }
+  Weak<ActorController> GetAimedAt() const;   // marked or locked
+  bool IsAimedAt(const ActorController& Actor) const { return GetAimedAt().Get() == &Actor; }
+  bool SetTarget(Weak<ActorController> Target, glm::vec3 HitPos) override { return mAim.SetTarget(Target, HitPos); }
+  Weak<ActorController> GetTarget() const override { return mAim.GetTarget().Get(); }
+  Weak<ActorController> GetAnticraftTarget() const { return mAim.GetAnticraftTarget(); }
+  Weak<ActorController> GetLastTarget() const override { return mAim.GetLastTarget().Get(); }
   void FireRotate(glm::vec2 Offset) override;
+  void StopFireRotate() override;
+  void RemoteSendFireRotate();   // at most once a second
+  void OnLockFiringRange();      // a skill has limited how far she aims
+  bool CanRotate() const override;
   glm::vec3 GetFireTargetPos(bool WithRandom) const override;
   glm::vec3 GetMaxFireTargetPos() const override;
+  float GetFireTargetRandomFactor() const override;
+  glm::vec3 GetAntiAircraftGunFireTargetPos(bool WithRandom) const override;
+  Weak<SceneObject> GetCacheAntiAircraftGunAimed() const;   // the view's is GetCacheAntiAircraftGun
+  void TurnAntiAircraftGun(float Pitch, float Heading);     // within what its mount allows
   glm::vec3 GetViewRotation() const override;
   glm::vec3 GetFireRotation() const override;
+  void OnFireEffect() override { mCameraFollower->EnableShootEffect(0.25f, 0.25f); }
+  void OnAntiAircraftFireEffect() override;
   void TriggerTorpedoIndicator() override { mTorpedoIndicator.TriggerTorpedoIndicator(); }
   bool IsShowTorpedoIndicator() const override { return mTorpedoIndicator.IsShowTorpedoIndicator(); }
 
@@ -97,11 +121,19 @@ class PlayerShipController : public ShipController {
   void UnbindFiredBullet(Weak<SceneObject> Shell) override;
   void BindFiredBulletCamera();
   void UnbindFiredBulletCamera(bool RightNow);
-  void SwitchGameWatchShipController(Weak<ShipController> Ship);   // once she is sunk; none: back to her
+  void SwitchCraftCamera(Weak<SceneObject> Craft, const CameraView& View);   // aircraft or a steered torpedo
+  void AirforceViewReset();                                                  // they are gone
+  void SwitchGameWatchShipController(Weak<ShipController> Ship);             // once she is sunk: another one
+  void SwitchToMainCamera();                                                 // back to her
   Weak<ShipController> GetGameWatchTargetController() const { return mGameWatchTargetController; }
   bool IsCameraLookAtShip() const override;
   bool IsCameraAirforceView() const override { return Follows(Airforce_Type); }
+  bool IsCameraOpenSkyTorpedoView() const { return Follows(Torpedo_Type); }
+  bool IsCameraLookAtFighter() const { return Follows(Fighter_Type); }
   bool IsCameraAntiAircraftGun() const override { return HaveAntiAircraftGun() && Follows(AntiAircraftGun_Type); }
+
+  glm::vec3 GetDectectionPostion() const override;   // her aircraft's while the camera is with them
+  void OnChangeZombie() override;
 
   // Plays on the player's ship; nothing happens without one.
   static void PlayerAddLocEffectNotify(int EffectID) {
@@ -123,10 +155,9 @@ class PlayerShipController : public ShipController {
   void Order(EAutoMoveType order);
   void OrderIfFree(EAutoMoveType order);
   void UpdateFightFlags();
+  void UpdateLine();
   void Dive(bool down, bool remoteCall);
   void Stopped(bool withNotice);
-  void TurnGunsToView();
-  void RemoteSendFireRotate();
 
   struct Probe {   // what the three lines of a step met
     bool isFree = true, toldRam = false, toldLand = false;
@@ -145,14 +176,17 @@ class PlayerShipController : public ShipController {
     return mCameraFollower && mCameraFollower->GetCameraForwardType() == type;
   }
   void Watch(Weak<ShipController> ship, Weak<SceneObject> target, const CameraView& view);
-  CameraView HullView() const;
+  void WatchHull(ShipController& ship);
 
   static inline Weak<PlayerShipController> sMainController;
   PlayerShipInputController mInputController{*this};
   FreeMovementStrategy mMovStrategy{*this};
+  ShipAnimedTargetSmoothFollow mHeadFollow{*this};
+  mutable PlayerAim mAim{*this};
   ShipEffectNotifyManager mEffectNotifyManager;
   TorpedoIndicator mTorpedoIndicator{*this};
   Weak<CameraSmoothFollow> mCameraFollower;
+  Weak<LightLine> mDistance3DLine;
   Weak<ShipController> mGameWatchTargetController;
   Weak<SceneObject> mBindFiredBullet;
   bool bIsBindFiredBulletCamera = false;
@@ -162,6 +196,7 @@ class PlayerShipController : public ShipController {
   int mMoveFrameCount = 0;                             // steps since she was stopped
   bool bCanSendRemoteMovePack = true, mWasHeld = false;
   double mRemoteMoveSendTime = -100, mRemoteRotateSendTime = -100;
+  bool mHasTurnedView = false;   // since the last report
   double mPauseEnd = -100;   // when the last pause was over
   int mCutOutCount = 0;
 };

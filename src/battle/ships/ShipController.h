@@ -168,6 +168,7 @@ class ShipController : public ActorController {
   virtual bool IsCameraAirforceView() const { return false; }
   virtual bool IsCameraAntiAircraftGun() const { return false; }
   virtual glm::vec3 GetDectectionPostion() const { return GetPosition(); }             // where her player sees from
+  virtual void OnChangeZombie() {}
   virtual Weak<AudioSource> AddLocEffectNotify(int /*EffectID*/) { return nullptr; }   // effect_notices.h
 
  protected:

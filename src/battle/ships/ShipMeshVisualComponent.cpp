@@ -76,17 +76,18 @@ void ShipMeshVisualComponent::ReadRules(const StdWarship& ship) {
   if (isTutorial && IsMainPlayer()) mShipCollisionSize = glm::vec3(3);
 }
 
-// A narrow strip, three times as long as she is: aiming near a ship is enough.
+// A narrow strip along her keel, three times as long as she is: aiming near a ship, or ahead of her, is enough.
 void ShipMeshVisualComponent::AddAimedCollider(Row<StdWarship> ship, glm::vec3 center, glm::vec3 size) {
-  SceneObject& line = Object().NewChild("_AimedColliderLine_");
+  SceneObject& line = mShipBody->NewChild("_AimedColliderLine_");   // turns with her
   line.layer = LAYER_PLAYER_ADDTION_COLLISION;
   line.scale = glm::vec3(1 / Object().scale.x);
   if (ship && ship->IsSpecial >= 1 && !ship->FrameCoordinate.empty()) {
-    line.position = ThreeNumbers(ship->FrameCoordinate, line.position);
+    line.position = ThreeNumbers(ship->FrameCoordinate, line.position) / mShipBody->scale;
     line.scale = ThreeNumbers(ship->FrameRange, line.scale);
   }
+  line.scale /= mShipBody->scale;
   Collider& strip = line.Add<Collider>();
-  strip.center = center, strip.size = {1, size.y, 3 * size.z}, strip.isTrigger = true;
+  strip.center = center, strip.size = {std::max(size.x, 1.f), size.y, 3 * size.z}, strip.isTrigger = true;
   mAimedColliderLine = &line;
 }
 

@@ -47,7 +47,7 @@ class ShipPlayer {
 
   // Guns
   float MaxFiringRange() const { return mFiringRangeLocked ? mLockedFiringRange : mMaxFiringRange; }
-  float CurFiringRange() const { return mCurFiringRange; }
+  float CurFiringRange() const { return mCurFiringRange < 0 ? MaxFiringRange() : mCurFiringRange; }
   void SetCurFiringRange(float range);   // within what her guns reach
   void LockFiringRange(float range) { mFiringRangeLocked = true, mLockedFiringRange = range; }
   void UnLockFiringRange() { mFiringRangeLocked = false, mLockedFiringRange = 0; }

@@ -1,10 +1,10 @@
 // Reads the stick and the aiming finger.
 #include "battle/control/joystick.h"
 #include "battle/ships/PlayerShipController.h"
-#include "core/device/game_prefs.h"
 #include "core/frame_rate.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
+#include "settings/game_quality.h"
 
 void PlayerShipInputController::UpdateMove() {
   if (!Joystick::IsHeld()) return mController.OnStopMove();
@@ -36,9 +36,10 @@ glm::vec2 PlayerShipInputController::AimDelta() {
 void PlayerShipInputController::UpdateFireRotate() {
   if (!mController.ResponseInput) return;
   glm::vec2 delta = AimDelta();
+  mController.RotateFire = mAiming != -1;
   (std::abs(delta.x) < std::abs(delta.y) ? delta.x : delta.y) = 0;   // along one axis at a time
   const float travelled = std::abs(mLastTouchPosition.x - mTouchPos.x) / (InterfaceSize().width / 4);
-  const float speed = GamePrefs::GetFloatValue(PrefsType_GameCameraSpeed, 0.5f);
+  const float speed = GameQuality::BattleCamSpeed();
   delta.x *= glm::clamp(travelled, 0.5f, 2.f) * (glm::clamp(speed, 0.f, 1.f) * 1.5f + 0.5f);
   if (FrameRate::gTarget > 30 && gClock.smoothDelta > 0) delta.x *= 1 / 30.f / gClock.smoothDelta;
   if (glm::length(delta) > 0.1f)

@@ -11,6 +11,7 @@
 using namespace PROTO_ARENA_LOGIC;
 
 constexpr float kUsualReportGap = 0.1f;   // seconds
+static const glm::vec3 kLineHeight{0, 0.4f, 0};
 constexpr float kLookAhead = 0.3f;        // what others see of her is that much ahead
 
 // Orders. The server hears of each at once.
@@ -33,6 +34,14 @@ void PlayerShipController::SetManualMoveStopNow() {
 void PlayerShipController::SetAutoMoveToTargetPosition(glm::vec3 target) {
   if (CanMove() && CanMoveR(glm::vec3(0)) && !NetFlagEnable(kRandomMove))
     if (const auto path = BattleNavMeshPath::CalcPath(GetPosition(), target)) mMovStrategy.FollowPath(*path);
+}
+
+void PlayerShipController::UpdateLine() {   // of lights, to where she is on her way
+  if (!mDistance3DLine) mDistance3DLine = &GetTransform()->NewChild("_3D_Line_").Add<LightLine>();
+  const bool isOnWay = AutoMoveType() == AutoMove_MoveToTarget;
+  mDistance3DLine->Object().SetActive(isOnWay);
+  mDistance3DLine->from = Flat(GetCenterPos()) + kLineHeight, mDistance3DLine->pace = 8;
+  mDistance3DLine->to = Flat(mMovStrategy.GetAutoMovePosition()) + kLineHeight;
 }
 
 // She may not move any more: a way to a point stops her, other orders end.

@@ -3,6 +3,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
+#include "core/scenes/CameraEffectManager.h"
 #include "core/timers.h"
 #include "tables/StdWarship.h"
 
@@ -11,8 +12,7 @@ constexpr CameraView kShellView{.offset = 2, .distance = 1.5f, .height = 2, .dam
 constexpr CameraView kShellPause{.follow = FiredBullet_Type, .offset = 1, .distance = 1, .height = 0.75f};
 constexpr float kShellPauseSeconds = 0.75f;
 
-CameraView PlayerShipController::HullView() const {
-  const StdWarship& ship = *ShipData();
+static CameraView HullView(const StdWarship& ship) {
   return {.offset = ship.view_cam_height_offset, .distance = ship.view_distance, .height = ship.view_height};
 }
 
@@ -24,21 +24,43 @@ void PlayerShipController::Watch(Weak<ShipController> ship, Weak<SceneObject> ta
   mCameraFollower->SetCameraFollowType(view.follow);
 }
 
-void PlayerShipController::SwitchShipCamera() { Watch(this, MeshComponent()->GetCachedLookAt(), HullView()); }
+void PlayerShipController::SwitchShipCamera() { WatchHull(*this); }
 
 void PlayerShipController::SwitchAntiAircraftGunCamera() {
   if (bIsBindFiredBulletCamera) UnbindFiredBulletCamera(true);
   Watch(this, GetCacheAntiAircraftGun(), kGunView);
+  mHeadFollow.ShowCollimationLine(false);
+  TurnAntiAircraftGun(0, GetViewRotation().y);
   SetVisible(false, true);   // her own superstructure would be in the way
 }
 
+void PlayerShipController::SwitchCraftCamera(Weak<SceneObject> craft, const CameraView& view) {
+  if (!craft) return;
+  Watch(nullptr, craft, view);
+  mCameraFollower->ResetCamera(true);
+}
+void PlayerShipController::AirforceViewReset() {
+  WatchHull(mGameWatchTargetController ? *mGameWatchTargetController : *this);
+  mCameraFollower->ResetCamera(true);
+}
+
+void PlayerShipController::WatchHull(ShipController& ship) {
+  CameraView view = HullView(*ship.ShipData());
+  Watch(&ship, ship.MeshComponent()->GetCachedLookAt(), view);
+  mHeadFollow.ShowCollimationLine(&ship == this && !IsDie());
+}
+
+// Once she is sunk her player may look at others.
 void PlayerShipController::SwitchGameWatchShipController(Weak<ShipController> ship) {
-  if (ship == mGameWatchTargetController) return;
+  if (!ship || mCameraFollower->CameraKickoffMode()) return;
+  ship->SetVisible(true, false);
   mGameWatchTargetController = ship;
-  if (ship)
-    Watch(ship, ship->MeshComponent()->GetCachedLookAt(), HullView());
-  else
-    SwitchShipCamera();
+  WatchHull(*ship);
+  CameraEffectManager::DisableCameraGray();
+}
+void PlayerShipController::SwitchToMainCamera() {
+  mGameWatchTargetController = nullptr;
+  SwitchShipCamera();
   mCameraFollower->ResetCamera(true);
 }
 
@@ -48,12 +70,30 @@ void PlayerShipController::ResetCamera() {
 bool PlayerShipController::IsCameraLookAtShip() const {
   return mCameraFollower && mCameraFollower->IsCameraLookAtShip();
 }
+glm::vec3 PlayerShipController::GetDectectionPostion() const {
+  const bool isAway = IsCameraAirforceView() || IsCameraOpenSkyTorpedoView();
+  const glm::vec3 eyes = isAway && mCameraFollower->GetTarget() ? mCameraFollower->GetTarget()->WorldPosition() : GetPosition();
+  return {eyes.x, GetPosition().y, eyes.z};
+}
+
+// As a zombie she looks larger: for a moment the camera stands back.
+void PlayerShipController::OnChangeZombie() {
+  const CameraView usual = HullView(*ShipData());
+  const auto after = [this](float seconds, float height, float distance) {
+    GameManager::TimeManager().RegisteTime(seconds, {this, [=, this] {
+      if (IsCameraLookAtShip()) mCameraFollower->UpdateCameraDamping(height, distance);
+    }});
+  };
+  after(0.3f, usual.height * 1.5f, usual.distance + 40);
+  after(1.8f, usual.height, usual.distance);
+}
 
 // From above and zoomed: one ends the other.
 
 void PlayerShipController::TriggerCameraTopViewMode() {
   if (mCameraFollower->CameraKickoffMode()) TriggerCameraKickoffMode(false);
   mCameraFollower->ShowTopView();
+  mHeadFollow.Update3DLineWidth(mCameraFollower->CameraTopViewMode());
 }
 void PlayerShipController::TriggerCameraKickoffMode(bool rightNow) {
   if (bIsBindFiredBulletCamera || !mCameraFollower->IsCameraLookAtShip()) return;
@@ -75,6 +115,7 @@ void PlayerShipController::UnbindFiredBullet(Weak<SceneObject> shell) {
 void PlayerShipController::BindFiredBulletCamera() {
   if (bIsBindFiredBulletCamera || !mBindFiredBullet) return;
   Watch(this, mBindFiredBullet, kShellView);
+  mCameraFollower->ResetCamera(true);   // at once: on the way there her own funnels would be in the picture
   bIsBindFiredBulletCamera = true;
 }
 void PlayerShipController::UnbindFiredBulletCamera(bool rightNow) {
@@ -85,7 +126,7 @@ void PlayerShipController::UnbindFiredBulletCamera(bool rightNow) {
     if (Battle().IsGameEnd() || !Follows(FiredBullet_Type)) return;
     SwitchShipCamera();
     mCameraFollower->ResetCamera(true);
-    if (mCameraFollower->CameraTopViewMode()) mCameraFollower->ShowTopView();
+    if (mCameraFollower->CameraTopViewMode()) TriggerCameraTopViewMode();
   };
   if (rightNow)
     comeBack();

@@ -101,7 +101,13 @@ void WeatherControl::LetFall(const std::string& effect) {
   const Weak<Camera> camera = Camera::Main();
   if (effect.empty() || !camera) return;
   mFalling = ParticleManager::SpawnOn(effect, camera->Object());
-  if (mFalling) mFalling->position = {0, 0, 2};   // units ahead
+  if (!mFalling) return;
+  mFalling->position = {0, 0, 2};   // units ahead
+  mFalling->SetActive(mIsFallingSeen);
+}
+void WeatherControl::ShowFalling(bool isSeen) {
+  mIsFallingSeen = isSeen;
+  if (mFalling) mFalling->SetActive(isSeen);
 }
 
 static const ComponentWord kSky{"Sky", [](SceneObject& object, const TemplateSettings& settings) {

@@ -10,8 +10,10 @@ class WeatherControl : public Component {
 
   void WeatherChange(std::uint32_t WeatherType);   // keeps the old light when the map has no such weather
   void Show(const std::string& name);              // clear, dusk, fog, rain, storm, snow, night
+  void ShowFalling(bool isSeen);                   // whether the camera is where rain and snow fall
 
  private:
   void LetFall(const std::string& effect);   // rain or snow before the camera; empty: nothing
   Weak<SceneObject> mFalling;
+  bool mIsFallingSeen = true;
 };

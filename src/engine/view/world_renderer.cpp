@@ -246,12 +246,13 @@ void WorldRenderer::DrawWakes(const World& world) {
 void WorldRenderer::DrawSea(const World& world, bool mirror) {
   const vec3 ahead = world.camera.target - world.camera.eye;
   const float steep = std::max(0.f, -ahead.y / glm::length(ahead));
-  const float open = std::min(world.camera.fieldOfView * (1.15f + 1.2f * steep), 180.f);
+  const bool looksDown = steep > 0.7f;   // then the sea is all round, and begins below the camera
+  const float open = looksDown ? 180 : std::min(world.camera.fieldOfView * (1.15f + 1.2f * steep), 180.f);
   std::string variant = IsCalm(world) ? "CALM" : "ROUGH";
   if (mirror) variant += " MIRROR";
   mPrograms.Use("sea", variant)
       .Set("grid", vec2(mLevel.seaGrid))
-      .Set("fan", vec2(std::atan2(ahead.x, ahead.z), glm::radians(open)));
+      .Set("fan", vec3(std::atan2(ahead.x, ahead.z), glm::radians(open), looksDown ? 0.01f : 0.7f));
   glBindVertexArray(mSeaArray);
   glDrawElements(GL_TRIANGLES, mSeaIndices, GL_UNSIGNED_INT, nullptr);
 }

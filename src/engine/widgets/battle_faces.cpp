@@ -40,6 +40,13 @@ static void Knob(const FaceWork& work) {
                     .edge = 0xffffff90});
 }
 
+// Points upwards: "needle" is a plain stroke.
+static void BowMark(const FaceWork& work) {
+  if (work.detail == "needle")
+    return work.canvas.Draw({.rect = work.rect, .radius = work.rect.w / 2, .border = 1, .fill = style::CYAN, .edge = style::INK});
+  work.canvas.Icon(work.rect, "marker", style::CYAN, 0);
+}
+
 static void SpeedStep(const FaceWork& work) {
   const bool isOn = work.detail == "on";
   work.canvas.Draw({.rect = work.rect,
@@ -269,6 +276,7 @@ std::span<const NamedFace> BattleFaces() {
   static constexpr NamedFace faces[] = {
       {"stickbase", StickBase, {188, 188}},
       {"knob", Knob, {74, 74}},
+      {"bowmark", BowMark, {20, 20}},
       {"speedstep", SpeedStep, {50, 27}},
       {"rudder", Rudder, {64, 64}},
       {"firekey", FireKey, {128, 128}},

@@ -6,6 +6,7 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/world/camera.h"
+#include "engine/world/light_line.h"
 #include "engine/world/light_ring.h"
 #include "engine/world/particle_effect.h"
 #include "engine/world/trail.h"
@@ -105,6 +106,8 @@ bool CollectWorld(view::World& world) {
   for (auto& ring : Scene().Top().GetBelow<LightRing>())
     if (isSeen(*ring))
       AddLightRing(world, *ring, place(ring->Object().WorldPosition()), ring->radius * glm::length(toMetres[0]));
+  for (auto& line : Scene().Top().GetBelow<LightLine>())
+    if (isSeen(*line)) AddLightLine(world, *line, place(line->from), place(line->to), glm::length(toMetres[0]));
   for (auto& trail : Scene().Top().GetBelow<Trail>())
     if (isSeen(*trail)) AddTrail(world, *trail, toMetres);
   return true;

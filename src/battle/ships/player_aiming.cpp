@@ -1,0 +1,103 @@
+// Where the guns of the player's ship point to. They follow the player's eyes; how far they aim is set by hand, or by
+// whom she has locked.
+#include "battle/control/angles.h"
+#include "battle/ships/PlayerShipController.h"
+#include "battle/weapons/traverse.h"
+#include "core/random.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "net/codec/handlers.h"
+#include "tables/StdGlobalVariables.h"
+using namespace PROTO_ARENA_LOGIC;
+
+constexpr double kRotateReportGap = 1;   // seconds
+constexpr int kAntiAircraftSpread = 169;   // StdGlobalVariables
+constexpr float kFireHeight = 0.2f;
+
+glm::vec3 PlayerShipController::GetViewRotation() const { return MeshComponent()->GetCachedShipHead()->Angles(); }
+glm::vec3 PlayerShipController::GetFireRotation() const { return MeshComponent()->GetCachedAimedShipHead()->Angles(); }
+
+Weak<ActorController> PlayerShipController::GetAimedAt() const {
+  for (const Weak<ActorController>& one : {mAim.TmpRotateTargetController(), GetTarget(), GetAnticraftTarget()})
+    if (one) return one;
+  return nullptr;
+}
+
+// While the camera is with something else, the stick steers that.
+bool PlayerShipController::CanRotate() const { return !IsCameraLookAtShip() || ShipController::CanRotate(); }
+
+// Where shells go. The further she aims, the wider they spread.
+
+static glm::vec3 Spread(glm::vec3 place, float radius) {
+  const float angle = RandomRange(0.f, glm::radians(360.f)), off = radius * std::sqrt(RandomRange(0.f, 1.f));
+  return place + glm::vec3(std::cos(angle), 0, std::sin(angle)) * off;
+}
+static float Part(float of, float whole) { return whole > 0 ? of / whole : 1; }
+
+float PlayerShipController::GetFireTargetRandomFactor() const {
+  const glm::vec3 place = GetPosition();
+  return Part(glm::distance(mHeadFollow.TargetVisualColimationWorldPos(), place),
+              glm::distance(mHeadFollow.MaxTargetVisualColimationWorldPos(), place));
+}
+glm::vec3 PlayerShipController::GetFireTargetPos(bool withRandom) const {
+  const glm::vec3 aim = mHeadFollow.TargetVisualColimationWorldPos(), place{aim.x, kFireHeight, aim.z};
+  return withRandom ? Spread(place, GetFireTargetRandomFactor() * Player().mFiringTargetRange) : place;
+}
+glm::vec3 PlayerShipController::GetMaxFireTargetPos() const { return mHeadFollow.MaxTargetVisualColimationWorldPos(); }
+
+glm::vec3 PlayerShipController::GetAntiAircraftGunFireTargetPos(bool withRandom) const {
+  const glm::vec3 aim = mHeadFollow.TargetAntiAirGunColimationWorldPos();
+  if (!withRandom) return aim;
+  const auto rule = GetMetaData<StdGlobalVariables>(kAntiAircraftSpread, false);
+  const float radius = rule ? rule->type_float : Player().mAntiAircraftFiringTargetRange;
+  return Spread(aim, radius * Part(Player().mCurAntiAircraftGunRange, Player().mAntiAircraftGunMaxRange));
+}
+
+void PlayerShipController::OnLockFiringRange() { Player().SetCurFiringRange(Player().CurFiringRange()); }
+void PlayerShipController::OnAntiAircraftFireEffect() {
+  mCameraFollower->EnableShootEffect(0.05f, 0.05f);
+  mCameraFollower->EnableShakeEffect(0.0015f);
+}
+
+// The player turns the view
+
+void PlayerShipController::FireRotate(glm::vec2 offset) {
+  if (mGameWatchTargetController && !mGameWatchTargetController->IsDie())
+    mGameWatchTargetController->OnFireRotate(offset);
+  mHasTurnedView = true;
+  const bool isZoomed = mCameraFollower->CameraKickoffMode();
+  const float seconds = gClock.smoothDelta;
+  if (IsCameraAntiAircraftGun()) {
+    const glm::vec3 angles = GetCacheAntiAircraftGun()->Angles();
+    const float part = std::min(seconds * Player().mAntiAircraftGunCameraRotateSpeed, 1.f);
+    TurnAntiAircraftGun(angles.x - offset.y * part, angles.y + offset.x * part);
+  } else {
+    SceneObject& head = *MeshComponent()->GetCachedShipHead();
+    const glm::vec3 angles = head.Angles();
+    const float turn = seconds * offset.x * (isZoomed ? 0.5f : 1) * Player().mCameraRotateSpeed;
+    head.SetAngles({angles.x, angles.y + turn, angles.z});
+    Player().SetCurFiringRange(Player().CurFiringRange() + offset.y * (isZoomed ? 0.17f : 0.33f));
+  }
+  RemoteSendFireRotate();
+}
+void PlayerShipController::StopFireRotate() {
+  if (std::exchange(mHasTurnedView, false)) RemoteSendFireRotate();
+}
+
+void PlayerShipController::RemoteSendFireRotate() {
+  if (sPlayMode == PlayMode_Offline || gClock.seconds - mRemoteRotateSendTime <= kRotateReportGap) return;
+  mRemoteRotateSendTime = gClock.seconds;
+  Send(CM_ROTATE, {.CltTime = float(gClock.seconds), .Orientation = GetFireRotation().y, .Pitch = mBatteryPitchFactor});
+  const glm::vec3 view = GetViewRotation();
+  Send(CM_WARSHIP_ANGLE, {.Angle = Coordinate3D{.px = view.x, .py = view.y, .pz = view.z}});
+}
+
+// Guns against aircraft
+
+Weak<SceneObject> PlayerShipController::GetCacheAntiAircraftGunAimed() const {
+  return MeshComponent()->GetCacheAntiAircraftGunAimed(Player().AntiGunPosition);
+}
+void PlayerShipController::TurnAntiAircraftGun(float pitch, float heading) {
+  const float up = Player().AntiaircraftGunRoateUp(), down = Player().AntiaircraftGunRoateDown();
+  if (const auto view = GetCacheAntiAircraftGun()) view->SetAngles({glm::clamp(Near(pitch, 0), up, down), heading, 0});
+}

@@ -1,0 +1,71 @@
+// What happens to the player's ship: hits, death, the way back. The server decides; here the player feels it.
+#include "battle/control/battle_events.h"
+#include "battle/hud/BattleUILogic.h"
+#include "battle/ships/PlayerShipController.h"
+#include "battle/skills/SkillManager.h"
+#include "core/game_manager.h"
+#include "core/lookups/ship_names.h"
+#include "core/scenes/CameraEffectManager.h"
+#include "data/global/matches/arena.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_SKILL.h"
+#include "net/codec/handlers.h"
+#include "settings/sound_player.h"
+#include "tables/StdSkill.h"
+#include "ui/framework/ui_manager.h"
+
+constexpr float kHitShake = 0.025f;
+constexpr int kToldAtReturn[] = {70160, 70163, 70167};   // skills
+
+void PlayerShipController::UpdateHp(Weak<ActorController> hitter, int change, int hp, bool showTip, int type,
+                                    bool showEffect) {
+  ShipController::UpdateHp(hitter, change, hp, showTip, type, showEffect);
+  if (change >= 0 || !showEffect) return;
+  if (!IsDie()) {
+    if (!NetFlagEnable(kSteady)) mCameraFollower->EnableShakeEffect(kHitShake);
+    AddLocEffectNotify(kHullLossNotice);
+    OnBeHited(hitter);
+  }
+  if (IsCameraLookAtShip()) return;   // else the player may not notice
+  if (IsHangMu()) GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerHangMuBeAttack);
+  if (IsQianTing() && hitter && IsCameraOpenSkyTorpedoView())
+    GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerQiTingBeAttack);
+}
+
+static void CloseAntiAircraftGun() {
+  if (const auto screen = GameManager::UIManager().GetStackUI<BattleUILogic>())
+    screen->GetBattleSkillLogic().OnClickCloseAircraftGun();
+}
+
+void PlayerShipController::OnDie() {
+  if (IsDie()) return;   // the message may come twice
+  RemoteSendMove(0);
+  mMovStrategy.SetAutoMovePosition(AutoMove_None, glm::vec3(0));
+  mMovStrategy.ShutdownNow();
+  SoundPlayer::PlayMoveSound(false, true, 1);
+  if (IsCameraAntiAircraftGun()) CloseAntiAircraftGun();
+  if (mCameraFollower->CameraKickoffMode()) TriggerCameraKickoffMode(true);
+  ShipController::OnDie();
+  mAim.ForgetTargets();
+  mHeadFollow.ShowCollimationLine(false);
+  mHeadFollow.ShowTargetCircle(false, 0, glm::vec4(1));
+  for (const int notice : {kShipSinksNotice, kCrunchNotice}) AddLocEffectNotify(notice);
+  CameraEffectManager::EnableCameraGray();
+  CameraEffectManager::DisableCameraBloom();
+}
+
+void PlayerShipController::OnRevive(bool init, int type) {
+  if (!IsDie()) return;
+  ShipController::OnRevive(init, type);
+  if (init) Player().SetCurHp(Player().MaxHp()), Player().SetCurFiringRange(Player().MaxFiringRange());
+  CameraEffectManager::DisableCameraGray();
+  SwitchToMainCamera();
+  AddLocEffectNotify(kAfloatNotice);
+  ASkillManager().ClearAllSkillCD();
+  RemoteSendMove(0);
+  Datas<Arena>().IsGameWatch = false;
+  for (const int id : kToldAtReturn)
+    if (const auto skill = ASkillManager().GetSkillByID(id))
+      return Send(PROTO_ARENA_SKILL::CM_SKILL_SWAP_SKILL_INFO,
+                  {.CltTime = float(gClock.seconds), .skill_stdid = std::uint32_t(id)});
+}

@@ -1,0 +1,17 @@
+// Lights in a row over the water, that run from one place to another.
+#pragma once
+#include "engine/scene/scene_object.h"
+
+namespace view {
+struct World;
+}
+
+class LightLine : public Component {
+ public:
+  glm::vec3 from{0}, to{0};   // in the scene
+  glm::vec4 colour{1};
+  float width = 0.15f, gap = 6;   // of a light, and from light to light; units of the scene
+  float pace = 0;                 // units a second
+};
+
+void AddLightLine(view::World& world, const LightLine& line, glm::vec3 from, glm::vec3 to, float scale);   // metres

@@ -1,0 +1,146 @@
+// The player's own ship under his thumb: aiming, rams, what hits do, the camera.
+#include "battle/control/CameraSmoothFollow.h"
+#include "battle/control/angles.h"
+#include "core/scenes/CameraEffectManager.h"
+#include "engine/widgets/interface.h"
+#include "engine/world/camera.h"
+#include "messages/PROTO_ARENA_SKILL.h"
+#include "settings/game_quality.h"
+#include "tests/game/battle/sea_battle.h"
+
+namespace {
+struct Duel : SeaBattle {   // the enemy lies 100 units to port
+  Duel() { Pass(0.2f); }
+  ~Duel() override { ForgetTouches(); }
+  SceneObject& View() { return *Own().MeshComponent()->GetCachedShipHead(); }
+  void LookAt(float heading) { View().SetAngles({0, heading, 0}), Pass(4); }
+  float Range() { return Own().Player().CurFiringRange(); }
+};
+}
+
+TEST(PlayerShip, HerGunsFollowTheViewAtTheirOwnPace) {
+  Duel battle;
+  battle.View().SetAngles({0, 90, 0});
+  battle.Pass(0.5f);
+  EXPECT_NEAR(battle.Own().GetFireRotation().y, 15, 2);   // property 29: 30 degrees a second
+  battle.Pass(4);
+  EXPECT_NEAR(battle.Own().GetFireTargetPos(false).x, battle.Range(), 1);
+  EXPECT_EQ(battle.Own().GetFireTargetPos(true).y, 0.2f);
+}
+
+TEST(PlayerShip, TheSightLocksWhoeverItRestsOnAndStaysWithHer) {
+  Duel battle;
+  battle.LookAt(-90);
+  EXPECT_EQ(battle.Own().GetTarget().Get(), battle.Ship(2).Get());
+  EXPECT_NEAR(battle.Range(), 100, 3);
+  battle.Receive(TSM_MOVE{.Index = 2, .position_x = -100, .position_z = 60, .current_x = -100, .current_z = 60});
+  battle.Pass(4);
+  EXPECT_NEAR(Near(battle.Own().GetViewRotation().y, 0), -59, 4);
+  battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 1});
+  battle.Pass(0.2f);
+  EXPECT_FALSE(battle.Own().GetTarget());
+}
+
+TEST(PlayerShip, OfSeveralOnTheLineTheRangeChooses) {
+  Duel battle;
+  battle.AddShip(3, 2, "far", 11010, {-200, 0, 0});
+  battle.Receive(TSM_SHIP_APPEAR{.Index = 3, .Position = Coordinate3D{.px = -200}});
+  for (const auto [range, unit] : {std::pair(190, 3), std::pair(60, 2)}) {
+    battle.LookAt(90);
+    battle.Own().SetTarget(nullptr, {});
+    battle.Own().Player().SetCurFiringRange(float(range));
+    battle.LookAt(-90);
+    EXPECT_EQ(battle.Own().GetTarget().Get(), battle.Ship(unit).Get()) << range;
+  }
+}
+
+TEST(PlayerShip, AFingerThatTurnsTheViewOnlyMarks) {
+  Duel battle;
+  battle.LookAt(-90);
+  PointerDown(5, {0, -80});
+  battle.Pass(0.2f);
+  EXPECT_FALSE(battle.Own().GetTarget());
+  EXPECT_TRUE(battle.Own().IsAimedAt(*battle.Ship(2)));
+  const float range = battle.Range(), view = battle.Own().GetViewRotation().y;
+  PointerMoved(5, {0, -20}), battle.Pass(0.1f);
+  EXPECT_GT(battle.Range(), range + 10);
+  EXPECT_EQ(battle.Own().GetViewRotation().y, view);   // one axis at a time
+  PointerMoved(5, {150, -20}), battle.Pass(0.1f);
+  EXPECT_GT(std::abs(battle.Own().GetViewRotation().y - view), 3);
+}
+
+TEST(PlayerShip, ShipsStopHerAndRamsAreTold) {
+  using PROTO_ARENA_SKILL::TCM_SKILL_CRASH;
+  Duel battle;
+  battle.AddShip(3, 1, "friend", 11010, {100, 0, 0});
+  battle.Own().UpdateNetFlags({{kRam, true}});
+  for (const auto [x, rams] : {std::pair(-100.f, true), std::pair(100.f, false)}) {
+    battle.Receive(TSM_RESET_POSITION{.Index = 1, .position_x = x, .position_z = -60});
+    battle.ForgetSent();
+    battle.Own().SetAutoMoveDirectionFullSpeed();
+    battle.Pass(20);
+    EXPECT_LT(battle.Own().GetPosition().z, -10);
+    EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_None);
+    EXPECT_EQ(!battle.Sent<TCM_SKILL_CRASH>().empty(), rams);
+  }
+}
+
+TEST(PlayerShip, SheSailsAndTurnsAsFastAtAnyFrameRate) {
+  glm::vec3 places[2];
+  for (const int i : {0, 1}) {
+    SeaBattle battle;
+    battle.Steer({0.7f, 0.7f});
+    battle.Pass(12, i ? 1 / 60.f : 1 / 30.f);
+    places[i] = battle.Own().GetPosition();
+  }
+  EXPECT_LT(glm::distance(places[0], places[1]), glm::length(places[0]) * 0.05f);
+}
+
+TEST(PlayerShip, HitsShakeTheCameraAndDeathComesOnce) {
+  Duel battle;
+  battle.Pass(5);
+  const SceneObject& eye = ActorController::GetCachedCamera().Object();
+  const auto shakes = [&] {
+    battle.Pass(1 / 30.f, 1 / 30.f);
+    return std::abs(Near(eye.Angles().z, 0)) > 0.001f;   // else it stands upright
+  };
+  EXPECT_FALSE(shakes());
+  battle.Receive(TSM_DAMAGE{.Index = 1, .hp = 15000, .Damage = 5000, .Sourceindex = 2});
+  EXPECT_TRUE(shakes());
+  battle.Own().SetAutoMoveDirectionFullSpeed();
+  battle.ForgetSent();
+  for (int i = 0; i < 2; ++i) battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+  EXPECT_EQ(battle.Sent<TCM_MOVE>().size(), 1u);   // the last one
+  EXPECT_TRUE(CameraEffectManager::IsCameraEffectEnable(CameraEffectManager::CET_GRAY));
+  battle.Receive(TSM_RELIVE{.Index = 1});
+  EXPECT_FALSE(CameraEffectManager::IsCameraEffectEnable(CameraEffectManager::CET_GRAY));
+  EXPECT_EQ(battle.Own().Player().CurHp(), battle.Own().Player().MaxHp());
+}
+
+TEST(PlayerShip, TheCameraGoesAlongWithShellsAndAircraft) {
+  Duel battle;
+  SceneObject& craft = Scene().NewObject("Craft");
+  craft.position = {0, 20, 150};
+  const SceneObject& eye = ActorController::GetCachedCamera().Object();
+  const auto isThere = [&] { return glm::distance(eye.position, craft.position) < 20; };
+  PlayerShipController& own = battle.Own();
+  own.BindFiredBullet(&craft);
+  own.TriggerCameraKickoffMode(false);
+  own.BindFiredBulletCamera();
+  EXPECT_FALSE(own.GetCamFollow()->CameraKickoffMode());   // it can't be zoomed there
+  battle.Pass(2);
+  EXPECT_TRUE(isThere());
+  own.UnbindFiredBullet(&craft);
+  battle.Pass(0.5f);
+  EXPECT_TRUE(isThere());   // for a moment
+  battle.Pass(4);
+  EXPECT_LT(glm::distance(eye.position, own.GetPosition()), 40);
+
+  own.SwitchCraftCamera(&craft, {.follow = Airforce_Type, .distance = 6.5f, .height = 2.5f});
+  battle.Pass(4);
+  EXPECT_TRUE(isThere());
+  EXPECT_EQ(own.GetDectectionPostion(), glm::vec3(0, 0, 150));
+  EXPECT_TRUE(own.CanRotate());
+  own.AirforceViewReset();
+  EXPECT_TRUE(own.IsCameraLookAtShip());
+}
