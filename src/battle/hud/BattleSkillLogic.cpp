@@ -211,7 +211,9 @@ void BattleSkillLogic::GameLoseFocus() {
 void BattleSkillLogic::OnUpdate() {
   const auto ship = PlayerShipController::GetActivePlayerController();
   if (!ship) return;
-  if (ship != mShown) ReloadDatas();
+  const int count = ship->ASkillManager().GetSkillCount();
+  const bool isNews = std::exchange(mSkillCount, count) != count && !ship->IsMainActor();   // nobody tells of others'
+  if (ship != mShown || isNews) ReloadDatas();
   SetPlayerDie(!Own() || Own()->IsDie());
   for (auto& state : mSkillStates) state->Update();
   if (mViceGuns) mSkillStates[2]->SetRootActive(ship->Player().ChangeMainVice);

@@ -86,8 +86,9 @@ class BattleSkillLogic : public Screen {
   Hears mMoved{this, MsgCmd_ChangeSkillButtonPos, &BattleSkillLogic::ChangePos};
   Hears mUsed{this, MsgCmd_FestivalPVEDropSkill_UseCount, &BattleSkillLogic::ShowUsesLeft};
 
-  Weak<ShipController> mShown;              // whose skills the buttons have
-  Weak<SkillBase> mViceGuns;                // fire in place of the main guns at times: their state shows only then
-  int mInFront = 7;                         // of buttons 7 and 8, which share a place
+  Weak<ShipController> mShown;   // whose skills the buttons have
+  Weak<SkillBase> mViceGuns;     // fire in place of the main guns at times: their state shows only then
+  int mInFront = 7;              // of buttons 7 and 8, which share a place
+  int mSkillCount = 0;
   int mNextOrdinary = 0, mNextOfShip = 0;   // slots, while they are handed out
 };

@@ -1,5 +1,6 @@
 // Salvos: who may fire, where shells go, and who reports what they struck.
 #include "battle/skills/SkillManager.h"
+#include "battle/weapons/ShipBattery.h"
 #include "tests/game/battle/sea_battle.h"
 
 namespace {
@@ -59,4 +60,38 @@ TEST_F(Guns, OthersShellsAreReportedByTheirVictim) {
   ASSERT_EQ(hits.size(), 1u);
   EXPECT_EQ(hits[0].Targets[0]->Index, 1u);
   EXPECT_EQ(hits[0].UID, 77u);
+}
+
+TEST_F(Guns, SecondaryOnesFireOnceForEachOrderAndOnlyWithinTheirRange) {
+  Pass(1);
+  ASSERT_FALSE(Own().ViceBatterys().empty());
+  const ShipBattery& guns = *Own().ViceBatterys()[0];
+  const auto order = [&] {
+    Receive(TSM_AUTO_FIRE{.UnitIndex = 1, .EquipSlot = std::uint32_t(guns.RemoteIndex), .TargetIndex = 2});
+  };
+  Own().Player().mMaxViceFiringRange = 50;
+  order(), Pass(1);
+  EXPECT_TRUE(Sent<TCM_ATTACK>().empty()) << "she lies farther away";
+  Own().Player().mMaxViceFiringRange = 150;
+  Pass(1);
+  const auto salvos = Sent<TCM_ATTACK>();
+  ASSERT_EQ(salvos.size(), 1u);
+  EXPECT_EQ(int(salvos[0].Shells.size()), guns.GetCachedFirePosCount());
+  EXPECT_FLOAT_EQ(salvos[0].Shells[0]->AttackPosition->py, 0.5f);
+  const auto byHand = Own().GetWeaponBySlot(guns.RemoteIndex)->ASkillManager().GetSkillByIndex(0);
+  EXPECT_GT(byHand->Numberator(), 0) << "the player's button reloads with them";
+}
+
+TEST_F(Guns, FlakReportsAShotFromEachMount) {
+  Pass(1);
+  ASSERT_FALSE(Own().AntiaircraftGuns().empty());
+  const ShipBattery& guns = *Own().AntiaircraftGuns()[0];
+  Receive(TSM_AUTO_FIRE{.UnitIndex = 1, .EquipSlot = std::uint32_t(guns.RemoteIndex), .TargetIndex = 2});
+  Pass(0.5f);
+  const auto shots = Sent<TCM_ATTACK_OK>();
+  ASSERT_FALSE(shots.empty());
+  EXPECT_EQ(shots[0].EquipSlot, std::uint32_t(guns.RemoteIndex));
+  EXPECT_EQ(shots[0].Targets[0]->Index, 2u);
+  Pass(3);
+  EXPECT_EQ(Sent<TCM_ATTACK_OK>().size(), shots.size()) << "one volley for an order";
 }
