@@ -101,6 +101,10 @@ void BattleMapLogic::OnUpdate() {
   }
   mAutoMapSpan += gClock.delta;
   ShowSpeed(gClock.delta);
+  const auto own = PlayerShipController::GetMainPlayerController();
+  const bool isSunk = own && own->IsDie();
+  if (isSunk && !std::exchange(mIsSunk, isSunk)) OnClose();   // she needs the rest of the screen
+  mIsSunk = isSunk;
 }
 void BattleMapLogic::ShowNames() {
   List<Bounds> taken;

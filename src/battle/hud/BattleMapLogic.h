@@ -70,7 +70,7 @@ class BattleMapLogic : public Screen {
   List<std::unique_ptr<Flag>> mFlags;
   Weak<SmallMapZoom> mMapZoom;
   HudParking mOthers;   // while the chart is large
-  bool bMapZoomed = false;
+  bool bMapZoomed = false, mIsSunk = false;
   float mAutoMapSpan = 1e6f;   // seconds since the last order to sail somewhere
   float mUpdateSpeedTime = 0;
 };

@@ -23,7 +23,8 @@
 
 constexpr float kOverMast = 0.6f;   // of the height that hulls are measured with
 constexpr float kUnitsPerKilometre = 20;
-constexpr glm::vec3 kOutOfView{0, 99999, 0}, kOverShip{0, 16, 0};
+constexpr glm::vec3 kOutOfView{0, 99999, 0};
+constexpr float kOverShip = 16;
 constexpr Bounds kRoom{-88, -26, 88, 28, false};   // that a bar takes, round its middle
 constexpr Colour4 kTeam{0.56f, 0.91f, 0.99f, 1}, kEnemy{1, 0.63f, 0.39f, 1}, kInRange{1, 0.59f, 0.2f, 1};
 
@@ -35,10 +36,18 @@ bool LocalHud::IsShown() const { return GetGameObject()->IsActive(); }
 
 bool LocalHud::IsToBeSeen() const {
   const ShipController& ship = *mOwner;
-  if (ship.IsMainActor() || ship.IsDie() || !ship.IsVisible() || ship.NetFlagEnable(kHidden)) return false;
-  if (!ship.IsTeam() && !ship.IsUnderDetection()) return false;
   const auto own = PlayerShipController::GetMainPlayerController();
-  return !own || (own->GetGameWatchTargetController() != mOwner && !own->NetFlagEnable(kBlinded));
+  if (ship.IsMainActor() || ship.IsDie() || ship.NetFlagEnable(kHidden) || (own && own->NetFlagEnable(kBlinded)))
+    return false;
+  if (IsCampaign() && !Datas<Arena>().IsGameWatch) return !ship.Owner() || !ship.Owner()->IsDie();
+  if (!ship.IsVisible() || (!ship.IsTeam() && !ship.IsUnderDetection())) return false;
+  return !own || own->GetGameWatchTargetController() != mOwner;
+}
+
+static float OverShip(const ShipController& ship) {
+  const auto own = PlayerShipController::GetMainPlayerController();
+  const bool isZoomed = own && own->GetCamFollow() && own->GetCamFollow()->CameraKickoffMode();
+  return kOverShip + (isZoomed ? 36 : 0) + (ship.IsMobaTower() ? isZoomed ? 72 : 18 : 0);
 }
 
 void LocalHud::UpdateLocalHud() {
@@ -50,7 +59,7 @@ void LocalHud::UpdateLocalHud() {
     const float height = mOwner->MeshComponent()->GetBodyHeight() * kOverMast;
     const glm::vec3 mast = mOwner->GetPosition() + glm::vec3(0, height, 0);
     mDepth = camera.WorldToViewport(mast).z;
-    mPlace = PlaceInView(camera, mast) + kOverShip;
+    mPlace = PlaceInView(camera, mast) + glm::vec3(0, OverShip(*mOwner), 0);
   }
   root.SetActive(mPlace.y < 5000);
   if (!root.IsActive()) return;
@@ -90,7 +99,7 @@ static std::string NameOf(const ShipController& ship) {   // hidden where player
 }
 
 static std::string ShipNameOf(const ShipController& ship) {   // "cruiser Seagull"
-  if (!HasShipNames()) return "";
+  if (IsCampaign()) return "";
   const std::string name = ship.ShipData()->name;
   return ShipPlayer::GetShipTypeStr(ship.GetShipType()) + " " + name;
 }

@@ -12,6 +12,7 @@
 #include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ROOM_WATCH.h"
 
 constexpr int kLevelBuff = 353, kMotherZombie = 1;
 constexpr glm::vec3 kOutOfView{0, 5000, 0};
@@ -63,10 +64,16 @@ void ShipMapItem::SetReInit(ActorController& actor) {
 
 // Where she is
 
+static bool SeesAll() {   // spectators that don't sit with one of the sides
+  using namespace PROTO_ROOM_WATCH;
+  const auto watch = Datas<Arena>().GameWatch;
+  return watch && (watch->watch_type == EWatchType_Item || watch->watch_type == EWatchType_GlobalRoom);
+}
+
 bool ShipMapItem::IsShown() const {
   if (!mController || mController->IsDestoryed()) return false;
   if (mController->IsDie()) return !mController->IsAirforce() && BattleMode() != WARSHIP::emBattleType_DiamondBattle;
-  return Datas<Arena>().IsGameWatch || mController->IsVisibleOnMapNew();
+  return SeesAll() || mController->IsVisibleOnMapNew();
 }
 
 std::string ShipMapItem::NameText() const {
@@ -96,12 +103,12 @@ void ShipMapItem::Update() {
 
 void ShipMapItem::ShowColour(bool isOurs) {
   const ActorController& actor = *mController;
-  mShipSprint->color = actor.IsDie()                                      ? kSunk
-                       : isOurs                                           ? kOwn
-                       : IsMotherZombie(actor)                            ? kZombie
+  mShipSprint->color = actor.IsDie()                                       ? kSunk
+                       : isOurs                                            ? kOwn
+                       : IsMotherZombie(actor)                             ? kZombie
                        : actor.IsMobaThirdPart() && !actor.IsMobaPveBoss() ? kThirdSide
-                       : actor.IsTeam()                                   ? kTeam
-                                                                          : kEnemy;
+                       : actor.IsTeam()                                    ? kTeam
+                                                                           : kEnemy;
   mBossShip->color = actor.IsDie() ? kSunk : Colour4{};
 }
 
@@ -109,9 +116,8 @@ void ShipMapItem::KeepNameClearOf(List<Bounds>& taken) {
   if (mShipName->text.empty()) return;
   SceneObject& name = mShipName.Object();
   const glm::vec2 half = mShipName->PrintedSize() / 2.f, place = GetGameObject()->position;
-  const float rise = RoomAbove({place.x - half.x, place.y + mNamePlace - half.y, place.x + half.x,
-                                place.y + mNamePlace + half.y, false},
-                               taken);
+  const float rise = RoomAbove(
+      {place.x - half.x, place.y + mNamePlace - half.y, place.x + half.x, place.y + mNamePlace + half.y, false}, taken);
   name.position.y = mNamePlace + rise;
 }
 

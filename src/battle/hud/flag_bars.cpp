@@ -101,6 +101,8 @@ void FlagBars::Show() {
     cell.mFill->color = ColourOf(state.taker);
     cell.mFill->fillAmount = state.taker ? state.seconds / state.total : 0;
     cell.mName->text = std::string(1, char('A' + i % 26));
-    cell.mTime->text = state.isSuspended ? "" : Format("{0}", int(std::ceil(state.total - state.seconds)));
+    cell.mTime->text = state.taker && state.isSuspended ? Localise("ID_BattleContention_Text")
+                       : state.isSuspended              ? ""
+                                                        : Format("{0}", int(std::ceil(state.total - state.seconds)));
   }
 }

@@ -15,7 +15,6 @@ inline bool HasScores() {
 inline bool HasFlagRow() {
   return IsOneOf(BattleMode(), {WARSHIP::emBattleType_Die, WARSHIP::emBattleType_ESportsSeason});
 }
-inline bool HasShipNames() {   // over the ships
-  return !IsOneOf(BattleMode(), {WARSHIP::emBattleType_PVE, WARSHIP::emBattleType_MyCareer});
+inline bool IsCampaign() {   // against the computer, with a story: all ships are known
+  return IsOneOf(BattleMode(), {WARSHIP::emBattleType_PVE, WARSHIP::emBattleType_MyCareer});
 }
-

@@ -79,3 +79,10 @@ TEST(SeaChart, TheRestOfTheScreenLeavesWhileItIsLarge) {
   battle.Tap("Mask"), battle.Pass(0.5f);
   EXPECT_EQ(battle.Node("ButtleButtons").position.y, home);
 }
+
+TEST(SeaChart, ItClosesWhenSheIsSunk) {
+  Charted battle;
+  battle.Open();
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), battle.Pass(0.3f);
+  EXPECT_FALSE(SmallMapZoom::Instance()->GetZoom());
+}
