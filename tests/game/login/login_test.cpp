@@ -9,6 +9,7 @@
 #include "data/global/player/server_settings.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/files.h"
+#include "handlers/account_binding.h"
 #include "login/LoginUILogic.h"
 #include "login/ServerListUILogic.h"
 #include "login/overseas/VerIdaLoginUILogic.h"
@@ -202,6 +203,18 @@ TEST_F(Login, AnAccountHasANameAndAPasswordElseThePlayerIsAGuest) {
   Receive(SM_LOGIN2, {.Error = ELoginError_Sccess});
   EXPECT_FALSE(IsShown(title, "LoginPanel"));
   SDKConnectorManager::mIsSvrReady = SDKConnectorManager::mIsInitSuccess = false;
+}
+
+TEST_F(Login, AGuestCanTieHisRolesToAnAccount) {
+  Datas<Account>().SvrListLoginData = TSM_LOGIN2{.Error = ELoginError_Sccess, .UserID = "guest7", .sign_userid = "sign"};
+  RegisteBindMsg("other account");
+  Dispatch(SM_READY, "");
+  EXPECT_EQ(Sent(CM_ACCOUNT_BIND).logindata.Get(), "other account");
+  EXPECT_EQ(Sent(CM_ACCOUNT_BIND).bind_userid.Get(), "guest7");
+  Receive(SM_ACCOUNT_BIND, {.Error = EBindError_NewAccountNoEmpty});
+  EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "ID_BindAccount_NoEmpty");
+  Dispatch(SM_READY, "");
+  EXPECT_EQ(CountSent(CM_ACCOUNT_BIND), 1);
 }
 
 TEST_F(Login, FiveQuickTapsLeaveOutTheGuide) {
