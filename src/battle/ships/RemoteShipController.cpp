@@ -34,14 +34,16 @@ void RemoteShipController::Init(Weak<ShipController> owner, Weak<SceneObject> mo
 bool RemoteShipController::IsTeam() const { return GetCamp() == Datas<Arena>().GetMyLoadingCamp(); }
 
 void RemoteShipController::UpdateTeamInfo() {
-  MeshComponent()->ActiveAimedCollider(!IsTeam());
   const int layer = IsTeam() ? LAYER_PLAYER_TEAM : LAYER_PLAYER_OTHER;
   for (auto& part : {MeshComponent()->GetCachedMeshCollider(), MeshComponent()->GetSubmarineMeshCollider()})
     if (part) part->layer = layer;
 }
 
 void RemoteShipController::OnUpdate() {
-  if (!Controll) TakeReport(), FollowReport(), KeepHeadsOverHull();
+  if (Controll)
+    Steer();
+  else
+    TakeReport(), FollowReport(), KeepHeadsOverHull();
 }
 void RemoteShipController::OnLateUpdate() {
   ShipController::OnLateUpdate();
@@ -148,6 +150,7 @@ glm::vec3 RemoteShipController::GetAimTargetPosition() const {
 }
 glm::vec3 RemoteShipController::GetViewRotation() const { return MeshComponent()->GetCamRotateShipHead()->Angles(); }
 glm::vec3 RemoteShipController::GetFireTargetPos(bool) const {
+  if (IsAIControl() && mAITargetPostion) return *mAITargetPostion;
   const float range = Player().MaxFiringRange() * std::max(mBatteryPitchFactor, 0.1f);
   return GetCenterPos() + Ahead(MeshComponent()->GetCachedAimedShipHead()->Angles().y) * range;
 }

@@ -126,6 +126,7 @@ class ShipController : public ActorController {
   bool IsVisible() const override { return mMeshComponent && mMeshComponent->IsVisible(); }
   void ResetDamage();                   // how her hit points show
   void SetWarShipShieldHP(bool show);   // a bubble round her
+  void OnChangeZombie();                // she becomes one of the undead
 
   // Sailing: orders from the player or the way finder, and steps of the movement (FreeMovementStrategy)
   void OnMove(glm::vec3 Offset) {
@@ -188,6 +189,7 @@ class ShipController : public ActorController {
                     bool IsRemote);
   void RemoveUnusedMounts();
   void DoVisibleShip(bool Visible);
+  bool MayBeAimedAt() const;
   void UpdateDieAnimation();
   void UpdateWake();
   void UpdateList();
@@ -195,6 +197,8 @@ class ShipController : public ActorController {
   void ShowOnHull(const char* property, float value);   // of her material
   void ShowWreck(bool isWreck);
   void PlayDetEffect();
+  void ShowSham(int change, int hp);
+  void Shake(bool on);
   float GetDeckHeight() const;
 
   std::unique_ptr<ShipPlayer> mPlayer;
@@ -211,8 +215,10 @@ class ShipController : public ActorController {
   int bCachedVisible = 0;   // 1: shown, -1: hidden, 0: never said
   int mDamageStage = 0;     // 0 to 2
   bool mListsToPort = false;
+  float mList = 0;   // degrees
   float mShownPart = 1, mFadesTo = 1;   // less than 1: she dissolves
-  Attached mDamageSmoke, mWreckSmoke, mSteam, mShieldBubble;
+  double mShamAgain = 0;                // when the player may be deceived again
+  Attached mDamageSmoke, mWreckSmoke, mSteam, mShieldBubble, mZombieChange;
   bool mSinksSideways = false;
   float mTargetDieRotate = 75;   // degrees that she heels while sinking
 };

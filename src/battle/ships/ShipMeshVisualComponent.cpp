@@ -133,7 +133,9 @@ void ShipMeshVisualComponent::SetBodyVisible(bool visible) {
   for (auto& wake : Object().GetBelow<Wake>(true)) wake->SetEnabled(visible);
 }
 void ShipMeshVisualComponent::ActiveAimedCollider(bool active) {
-  if (mAimedColliderLine) mAimedColliderLine->SetActive(active);
+  if (!mAimedColliderLine) return;
+  if (mAimedColliderLine->IsActive() != active) mAimedColliderLine->SetActive(active);
+  if (active) mAimedColliderLine->SetAngles({0, mShipBody->Angles().y, 0});
 }
 void ShipMeshVisualComponent::ActiveBodyCollider(bool active) {
   if (mCollision) mCollision->SetActive(active);
