@@ -36,10 +36,10 @@
 #include "net/codec/handlers.h"
 #include "tools/battle_pictures/signs.h"
 #include "tools/battle_pictures/moments.h"
-#include "ui/framework/ui_base.h"
-#include "ui/framework/ui_manager.h"
 #include "tools/standin/servers/battle/ship_messages.h"
 #include "tools/standin/servers/battle/ship_skills.h"
+#include "ui/framework/ui_base.h"
+#include "ui/framework/ui_manager.h"
 
 struct Wanted {
   std::string folder;
@@ -97,7 +97,8 @@ static void StartRoot() {
                                           SubSystemType::TimerManager, SubSystemType::EventDispatcher,
                                           SubSystemType::ControllerManager};
   std::erase_if(SubsystemMakers(), [](auto& maker) { return !needed.Contains(maker.first); });
-  for (int i = 0; i < 2; ++i) GameManager::StageManager().EnterStage(std::make_unique<Sea>());   // from battle to battle
+  for (int i = 0; i < 2; ++i)
+    GameManager::StageManager().EnterStage(std::make_unique<Sea>());   // from battle to battle
 }
 
 static void AddShip(int unit, const std::string& role, int camp, int ship, glm::vec3 place, int heading) {
