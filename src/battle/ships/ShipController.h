@@ -126,7 +126,7 @@ class ShipController : public ActorController {
   bool IsVisible() const override { return mMeshComponent && mMeshComponent->IsVisible(); }
   void ResetDamage();                   // how her hit points show
   void SetWarShipShieldHP(bool show);   // a bubble round her
-  void OnChangeZombie();                // she becomes one of the undead
+  virtual void OnChangeZombie();        // she becomes one of the undead
 
   // Sailing: orders from the player or the way finder, and steps of the movement (FreeMovementStrategy)
   void OnMove(glm::vec3 Offset) {
@@ -169,7 +169,6 @@ class ShipController : public ActorController {
   virtual bool IsCameraAirforceView() const { return false; }
   virtual bool IsCameraAntiAircraftGun() const { return false; }
   virtual glm::vec3 GetDectectionPostion() const { return GetPosition(); }             // where her player sees from
-  virtual void OnChangeZombie() {}
   virtual Weak<AudioSource> AddLocEffectNotify(int /*EffectID*/) { return nullptr; }   // effect_notices.h
 
  protected:
