@@ -54,6 +54,8 @@ class RemoteShipController : public ShipController {
   void KeepHeadsOverHull();
   bool IsWatched() const;
   void UpdateVisible(bool FadeOut);
+  void UpdateCorpseEffect();
+  void CollapseTower();
   bool IsSeen() const;
 
   void Steer();
@@ -71,4 +73,5 @@ class RemoteShipController : public ShipController {
   float mCurMoveSpeed = 0, mPursueSpeed = 0;
   glm::vec3 mTargetEulerAngles{0, 180, 0};
   std::optional<glm::vec3> mAITargetPostion;
+  Attached mCorpseEffect;
 };

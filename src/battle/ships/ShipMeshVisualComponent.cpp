@@ -133,9 +133,7 @@ void ShipMeshVisualComponent::SetBodyVisible(bool visible) {
   for (auto& wake : Object().GetBelow<Wake>(true)) wake->SetEnabled(visible);
 }
 void ShipMeshVisualComponent::ActiveAimedCollider(bool active) {
-  if (!mAimedColliderLine) return;
-  if (mAimedColliderLine->IsActive() != active) mAimedColliderLine->SetActive(active);
-  if (active) mAimedColliderLine->SetAngles({0, mShipBody->Angles().y, 0});
+  if (mAimedColliderLine && mAimedColliderLine->IsActive() != active) mAimedColliderLine->SetActive(active);
 }
 void ShipMeshVisualComponent::ActiveBodyCollider(bool active) {
   if (mCollision) mCollision->SetActive(active);

@@ -108,3 +108,13 @@ TEST(Damage, AHeavyHitMayFeignASinkingOnceInTenSeconds) {
   GameManager::UnRegisteMsgFunc(count, MsgType_Arena, MsgCmd_PlayerKillInfo);
   ForgetSetMetaData();
 }
+
+TEST(Damage, AWreckThatWasEatenIsGone) {
+  SeaBattle battle;
+  battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 1});
+  battle.Pass(0.2f);
+  EXPECT_TRUE(battle.Ship(2)->GetActorBody()->IsActive());
+  battle.Receive(TSM_PROP_CHANGE{.UnitIndex = 2, .flags = {TFightFlag{.id = kBeanEaten, .value = true}}});
+  battle.Pass(0.2f);
+  EXPECT_FALSE(battle.Ship(2)->GetActorBody()->IsActive());
+}
