@@ -19,6 +19,7 @@ using namespace WARSHIP;
 
 constexpr float kLongestCurve = 1.5f, kPrediction = 0.5f, kPredictionOfAI = 1.5f;   // seconds
 constexpr float kJump = 5;   // ship lengths: she isn't carried that far
+constexpr float kHurry = 2.5f;   // times her top speed: so fast she catches up with late reports
 
 RemoteShipController::RemoteShipController(const Ref<NetPlayerInfo>& player, Row<StdWarship> ship) {
   CreatePlayer(player, ship);
@@ -94,9 +95,16 @@ bool RemoteShipController::IsWatched() const {
   return active && active->GetRoleID() == GetRoleID();
 }
 
+static glm::vec3 Towards(glm::vec3 from, glm::vec3 to, float most) {
+  const float length = glm::distance(from, to);
+  return length > most ? from + (to - from) * (most / length) : to;
+}
+
 void RemoteShipController::FollowReport() {
   if (!IsReady() || !mHasTarget) return;
-  const glm::vec3 place = GetPosition(), next = IsWatched() ? NextWatchedPlace(place) : NextPlace(place);
+  const glm::vec3 place = GetPosition();
+  const glm::vec3 next = Towards(place, IsWatched() ? NextWatchedPlace(place) : NextPlace(place),
+                                 kHurry * Player().mShipMoveSpeed * gClock.delta);
   const glm::vec4 angles = mCurve.Report().BodyRotation();
   TurnHull(angles.y);
   SetPosition(MapSetter::CheckMapEdge(next));
@@ -108,11 +116,7 @@ void RemoteShipController::FollowReport() {
 glm::vec3 RemoteShipController::NextPlace(glm::vec3 place) {
   const ShipMoveRemoteData& report = mCurve.Report();
   const float seconds = gClock.delta;
-  if (report.MoveSpeed <= 1e-5f && !IsAIControl()) {   // stopped, perhaps all at once by a shore: she glides there
-    const glm::vec3 off = report.CurPosition - place;
-    const float most = 2 * Player().mShipMoveSpeed * seconds, length = glm::length(off);
-    return mCurMoveSpeed = 0, length > most ? place + off * (most / length) : report.CurPosition;
-  }
+  if (report.MoveSpeed <= 1e-5f && !IsAIControl()) return mCurMoveSpeed = 0, report.CurPosition;
   if (mCurve.IsInterpMoving())
     mCurve.Step(place, mCurMoveSpeed, seconds, 3);
   else if (mCurve.PredicTime() < (IsAIControl() ? kPredictionOfAI : kPrediction))
