@@ -33,5 +33,10 @@ void ChatLine::ReloadDatas() {
   const auto& lines = Datas<LobbyChat>().ComplexDataList;
   for (auto line = lines.rbegin(); line != lines.rend(); ++line)
     if (mLine->text = LineOf(*line); !mLine->text.empty()) break;
-  mGround.SetActive(!mLine->text.empty());
+  mGround.SetActive(!mLine->text.empty() && !mIsCovered);
+  mLine.SetActive(!mIsCovered);
+}
+
+void ChatLine::Cover(bool isCovered) {
+  if (std::exchange(mIsCovered, isCovered) != isCovered) ReloadDatas();
 }

@@ -6,8 +6,10 @@
 class ChatLine : public GUIGridCell {
  public:
   void ReloadDatas();
+  void Cover(bool isCovered);   // the strip of ships lies there
 
  private:
+  bool mIsCovered = false;
   Node mGround{this, "Ground"};
   Child<Label> mLine{this, "Line"};
   WhileShown mTalk{this, &ChatLine::ReloadDatas, OnReceiveChatContent};

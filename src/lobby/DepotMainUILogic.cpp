@@ -20,6 +20,7 @@
 #include "ui/common/QuickUI.h"
 #include "ui/common/dialogs.h"
 #include "ui/common/toasts.h"
+#include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/notices/NoticeUILogic.h"
 
@@ -69,6 +70,7 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   Datas<Player>().HaveArriveDepotSence = true;
   SetPauseToast(false);
   ShowSelectedShip();
+  if (gRevertDrawCards) gRevertDrawCards();
   mChosenShip->AskForPower();
   mQuickUse->ShowUI();
   mMondayShop->UpdateMondayShopBtn();
@@ -93,6 +95,8 @@ void DepotMainUILogic::ReloadDatas() {
 void DepotMainUILogic::OnUpdate() {
   Screen::OnUpdate();
   mInviteNotice->DisplayTimer();
+  const bool isStripOpen = mShipSelectLogic->IsVisible();
+  mChat->Cover(isStripOpen), mChosenShip->Cover(isStripOpen), mEgg.SetActive(!isStripOpen);
   HideUnlockTipsOnTouch();
   OpenWorldMapWhenKnown();
   mCollection->UpdateShipCollectEffect(IsOnTop() && AnimationFinished());
@@ -202,8 +206,10 @@ void DepotMainUILogic::ToggleUnlockTips(const EntryButton& button, const std::st
 void DepotMainUILogic::HideUnlockTipsOnTouch() {
   const List<TouchPoint> fingers = FingersDown();
   const bool begins = !std::exchange(mIsTouched, !fingers.empty()) && !fingers.empty();
-  if (!begins || !mExplained) return;
+  if (!begins) return;
   const Weak<SceneObject> touched = ObjectAt(fingers[0].point);
+  if (!touched) mMorePanel.SetActive(false);   // the harbour
+  if (!mExplained) return;
   for (const auto& button : mEntries)
     if (touched.Get() == &button->click.Object() && !LobbyEntryLock(button->entry).empty()) return;
   mExplained = nullptr;

@@ -69,6 +69,7 @@ class DepotMainUILogic : public Screen {
   Slot<ChatLine> mChat{this, "QuickChat"};
   Slot<ShipCollection> mCollection{this, "ShipCollectObject"};
   Slot<ColorEgg> mColorEgg{this, "ColorEgg"};
+  Node mEgg{this, "ColorEgg"};
   Slot<FestivalLook> mFestival{this, "NewYearBase"};
   Part<QuickUseItemUILogic> mQuickUse{this, "QuickUseItemUI"};
   Slot<InviteNotice> mInviteNotice{this, "InviteProintPanel"};

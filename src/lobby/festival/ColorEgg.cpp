@@ -4,6 +4,7 @@
 #include "core/assets/resources.h"
 #include "core/device/path_manager.h"
 #include "core/lookups/feature_switches.h"
+#include "core/scenes/geometry.h"
 #include "core/scenes/scene_objects.h"
 #include "core/text/calendar.h"
 #include "core/text/durations.h"
@@ -13,7 +14,6 @@
 #include "data/global/player/whole_datas.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
-#include "engine/lang/parse.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/sim/ray_cast.h"
 #include "engine/widgets/controls.h"
@@ -39,12 +39,6 @@ static bool IsEventOn() {   // both ends are outside
   return event && event->StartTime < CurServerTime() && CurServerTime() < event->StopTime;
 }
 
-static glm::vec3 VectorIn(const std::string& text) {   // "42|0|-18"
-  const List<std::string> parts = Split(text, "|");
-  const auto at = [&](int i) { return i < int(parts.size()) ? ParseOrZero<float>(parts[i]) : 0; };
-  return {at(0), at(1), at(2)};
-}
-
 void ColorEgg::SetColorEggActive() {
   const bool isOn = GameUtil::IsFunctionActive(kEgg);
   mPanel.SetActive(isOn);
@@ -62,8 +56,8 @@ void ColorEgg::Float() {
   if (!model) return;
   SceneObject& egg = Scene().Adopt(std::move(model));
   mEgg = &egg;
-  egg.position = VectorIn(row->position), egg.scale = VectorIn(row->scale);
-  egg.SetAngles(VectorIn(row->rotation));
+  egg.position = GameUtil::StringToVector('|', row->position), egg.scale = GameUtil::StringToVector('|', row->scale);
+  egg.SetAngles(GameUtil::StringToVector('|', row->rotation));
   mGlow = GameUtil::FindSubGameObject(mEgg, row->effectName1);
   if (!mGlow) mGlow = GameUtil::FindSubGameObject(mEgg, row->effectName2);
   if (!row->effectSound.empty())

@@ -16,6 +16,7 @@
 #include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdFunctionSwitch.h"
 #include "tables/StdFunctionUnlock.h"
 #include "tables/StdStarAtlas.h"
 #include "tables/StdWarship.h"
@@ -41,6 +42,8 @@ const Ref<TNotice> Notice(std::uint32_t id) { return TNotice{.id = id, .Content 
 
 TEST_F(Arrival, TheRestOfTheStateIsAskedForInFourBatches) {
   SetMetaData(StdStarAtlas{.id = 1});
+  SetMetaData(StdFunctionUnlock{.ID = 22002, .isOpen = 1});
+  SetMetaData(StdFunctionSwitch{.id = 75, .active = 1});
   SetMetaData(StdWarship{.id = 11001, .type = 1});
   Receive(PROTO_WARSHIP::SM_WARSHIP_LIST,
           {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11001, .Rank = 1, .Equiped = 1}}});

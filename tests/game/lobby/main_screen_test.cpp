@@ -6,10 +6,12 @@
 #include "core/device/game_prefs.h"
 #include "data/global/activities/beginners.h"
 #include "data/global/market/munition_store.h"
+#include "data/global/player/buff_items.h"
 #include "data/global/player/player.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
 #include "lobby/showcase/DepotShipController.h"
+#include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_VIP.h"
@@ -124,6 +126,17 @@ TEST_F(MainScreen, AnnouncementsWaitForEachOther) {
   Pass(1);
   UpdateLobbyPopUps();
   EXPECT_FALSE(reward);
+}
+
+TEST_F(MainScreen, ThePlayerHearsThatAScoreCardIsUsedUp) {
+  Shown();
+  Receive(PROTO_LADDER::SM_PROTECT_SCORE_INFO, {.DueTime = 60, .ItemId = 5});
+  EXPECT_GT(Datas<BuffItems>().GetManagerItemById(5), 0);
+  UpdateLobbyPopUps(), Frame(), Frame();
+  EXPECT_FALSE(GetUI<NewDialogUILogic>().IsVisible());
+  Receive(PROTO_LADDER::SM_PROTECT_SCORE_DUE, {.ItemId = 5});
+  UpdateLobbyPopUps(), Frame(), Frame();
+  EXPECT_TRUE(GetUI<NewDialogUILogic>().IsVisible());
 }
 
 TEST_F(MainScreen, ALevelBringsFuel) {
