@@ -1,6 +1,8 @@
 // Reads all controllers as if they were one.
 #include "app/gamepads.h"
 
+#include <cmath>
+
 #include <SDL.h>
 
 #include "ui/framework/singletons.h"

@@ -4,6 +4,7 @@
 #include <SDL_keyboard.h>
 
 #include <cstdio>
+#include <limits>
 
 #include "app/keys.h"
 #include "core/game_manager.h"

@@ -1,6 +1,8 @@
 // The root of the client: one component on the object "_GameManager_", made when first asked for and kept for the whole
 // run. It makes the subsystems and hands them out.
 #pragma once
+#include <array>
+
 #include "core/console.h"
 #include "core/event_dispatcher.h"
 #include "core/local_messages.h"

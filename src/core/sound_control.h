@@ -1,6 +1,8 @@
 // How loud each kind of sound is. While one kind plays, the less important ones are lowered. Whoever starts a source
 // registers it here; one that has ended is forgotten.
 #pragma once
+#include <array>
+
 #include "core/subsystem.h"
 #include "engine/world/audio_source.h"
 

@@ -1,6 +1,8 @@
 // Entries of the launcher's answer, by their type.
 #include "core/switches.h"
 
+#include <map>
+
 #include "core/versions.h"
 #include "engine/lang.h"
 #include "engine/lang/parse.h"

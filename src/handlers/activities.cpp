@@ -1,6 +1,8 @@
 // Keeps the lists of activities and notices, each in its order.
 #include "handlers/activities.h"
 
+#include <ranges>
+
 #include "data/global/activities/activity_entries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"

@@ -1,6 +1,8 @@
 // Keeps the player's money, and tells what came and went.
 #include "handlers/currencies.h"
 
+#include <cmath>
+
 #include "core/game_manager.h"
 #include "core/lookups/currency.h"
 #include "data/global/player/currencies.h"

@@ -1,4 +1,6 @@
 // Keeps who belongs to the guild, and who wants to.
+#include <ranges>
+
 #include "core/lookups/ship_names.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/player.h"

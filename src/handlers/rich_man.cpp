@@ -1,6 +1,8 @@
 // Keeps the board game.
 #include "handlers/rich_man.h"
 
+#include <cmath>
+
 #include "core/game_manager.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"

@@ -1,6 +1,8 @@
 // Keeps the album of ships.
 #include "handlers/ship_collections.h"
 
+#include <ranges>
+
 #include "data/global/player/player.h"
 #include "data/global/ships/ship_collections.h"
 #include "messages/PROTO_ROLE.h"

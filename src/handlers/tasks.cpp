@@ -1,6 +1,10 @@
 // Keeps the player's tasks.
 #include "handlers/tasks.h"
 
+#include <cmath>
+#include <ctime>
+#include <ranges>
+
 #include "core/game_manager.h"
 #include "data/global/player/player.h"
 #include "data/global/player/tasks.h"

@@ -1,4 +1,6 @@
 // Which of the lobby's buttons are due.
+#include <ranges>
+
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/global_variables.h"
 #include "core/switches.h"

@@ -1,6 +1,8 @@
 // Reads property sets off the rules, and adds them up.
 #include "ships/AProperty.h"
 
+#include <ranges>
+
 #include "engine/lang/parse.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/AWarship.h"

@@ -1,6 +1,8 @@
 // Reads a warship's record and her row of the rules.
 #include "ships/AWarship.h"
 
+#include <ranges>
+
 #include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"

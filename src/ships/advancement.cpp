@@ -1,6 +1,8 @@
 // Compares costs with the player's store.
 #include "ships/advancement.h"
 
+#include <ranges>
+
 #include "core/lookups/currency.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/items/storage.h"

@@ -1,6 +1,8 @@
 // Builds the marks on the sea and keeps them up to date.
 #include "battle/control/ArenaFlags.h"
 
+#include <cmath>
+
 #include "battle/control/side_colours.h"
 #include "battle/hud/BattleMapController.h"
 #include "core/assets/resources.h"

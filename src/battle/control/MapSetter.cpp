@@ -2,6 +2,8 @@
 // height=120), with lengths in metres.
 #include "battle/control/MapSetter.h"
 
+#include <cmath>
+
 #include "battle/ships/ship_model.h"
 #include "core/game_manager.h"
 #include "engine/assets/templates.h"

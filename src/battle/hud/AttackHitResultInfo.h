@@ -1,5 +1,7 @@
 // What the player's weapons have just done, counted: hits by weapon, shots that missed or bounced off.
 #pragma once
+#include <span>
+
 #include "battle/hud/Hears.h"
 #include "engine/world/particle_effect.h"
 #include "ui/framework/screen.h"

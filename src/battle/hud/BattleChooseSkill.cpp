@@ -1,6 +1,8 @@
 // Shows offers and sends what was taken.
 #include "battle/hud/BattleChooseSkill.h"
 
+#include <cmath>
+
 #include "battle/hud/BattleSkillButton.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"

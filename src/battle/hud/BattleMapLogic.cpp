@@ -1,6 +1,8 @@
 // Draws the chart's marks, and answers touches on it.
 #include "battle/hud/BattleMapLogic.h"
 
+#include <cmath>
+
 #include "battle/control/MapSetter.h"
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleMapController.h"

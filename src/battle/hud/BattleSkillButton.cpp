@@ -1,6 +1,8 @@
 // Turns touches into uses of the skill, and draws its state.
 #include "battle/hud/BattleSkillButton.h"
 
+#include <cmath>
+
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "core/game_manager.h"

@@ -1,6 +1,8 @@
 // Gives each of the ship's skills its button, and keeps up with those that come, go and change places.
 #include "battle/hud/BattleSkillLogic.h"
 
+#include <cmath>
+
 #include "battle/control/controller_manager.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"

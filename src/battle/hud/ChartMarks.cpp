@@ -1,6 +1,8 @@
 // Hidden marks serve the next thing that comes.
 #include "battle/hud/ChartMarks.h"
 
+#include <cmath>
+
 #include "battle/control/ActorController.h"
 #include "battle/control/MapSetter.h"
 #include "battle/hud/BattleMapLogic.h"

@@ -1,6 +1,8 @@
 // Shows some at a time; the others wait for a free label.
 #include "battle/hud/DamageTip.h"
 
+#include <cmath>
+
 #include "battle/control/battle_events.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/random.h"

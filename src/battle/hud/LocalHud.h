@@ -1,6 +1,8 @@
 // The bars that float over ships: name, hit points, distance, and signs of who she is. Nearer ones lie over those
 // farther away, and push them up where they would cover each other.
 #pragma once
+#include <span>
+
 #include "engine/widgets/FUIPanel.h"
 #include "ui/framework/screen.h"
 

@@ -1,6 +1,8 @@
 // Fills the board from what the server said is to be loaded.
 #include "battle/hud/NewBattleLoadingInfo.h"
 
+#include <ranges>
+
 #include "battle/hud/loading_boss.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"

@@ -1,4 +1,6 @@
 // Flags as the server reports them; between two reports the clock goes on.
+#include <cmath>
+
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleInfoLogic.h"
 #include "battle/hud/modes.h"

@@ -1,6 +1,8 @@
 // Tips count down, stay dark for a moment, and go.
 #include "battle/hud/mode_tips.h"
 
+#include <cmath>
+
 #include "battle/control/controller_manager.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"

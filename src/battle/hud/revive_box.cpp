@@ -1,6 +1,8 @@
 // Which returns a kind of battle sells is the server's offer; here stands how each kind tells of it.
 #include "battle/hud/revive_box.h"
 
+#include <cmath>
+
 #include "battle/control/controller_manager.h"
 #include "battle/hud/modes.h"
 #include "battle/hud/world_boss_prices.h"

@@ -1,6 +1,8 @@
 // What all projectiles share: the line that they strike along, and what a hit shows and reports.
 #include "battle/projectiles/BulletBase.h"
 
+#include <limits>
+
 #include "battle/control/angles.h"
 #include "battle/control/masks.h"
 #include "battle/projectiles/ParticleManager.h"

@@ -1,4 +1,6 @@
 // Reads the stick and the aiming finger.
+#include <cmath>
+
 #include "battle/control/joystick.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/frame_rate.h"

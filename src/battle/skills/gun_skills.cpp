@@ -1,6 +1,8 @@
 // Where the shells of a salvo go, and which ones they are.
 #include "battle/skills/gun_skills.h"
 
+#include <cmath>
+
 #include "battle/control/fight_flags.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/projectiles/BulletManager.h"

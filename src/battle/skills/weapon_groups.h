@@ -1,5 +1,7 @@
 // The buttons of a ship's weapons. Each stands for all of a kind: a press fires the first one that is ready.
 #pragma once
+#include <functional>
+
 #include "battle/skills/SkillBase.h"
 
 class WeaponGroupSkill : public SkillBase {

@@ -1,6 +1,8 @@
 // The currencies' looks, balances and prices.
 #include "core/lookups/currency.h"
 
+#include <cmath>
+
 #include "core/lookups/items.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"

@@ -1,6 +1,8 @@
 // Knows since when each effect is on; how strong it is follows from the clock.
 #include "core/scenes/CameraEffectManager.h"
 
+#include <cmath>
+
 #include "battle/ships/PlayerShipController.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"

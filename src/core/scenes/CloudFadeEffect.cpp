@@ -1,6 +1,8 @@
 // Two banks of clouds, and what happens behind them. Whatever isn't there yet leaves the curtain open.
 #include "core/scenes/CloudFadeEffect.h"
 
+#include <cmath>
+
 #include "core/assets/resources.h"
 #include "engine/assets/templates.h"
 #include "engine/scene/clock.h"

@@ -1,6 +1,8 @@
 // Cuts, and the slant of a picture on a book. Places count from the lower left, as the rules for icons do.
 #include "core/scenes/pictures.h"
 
+#include <cmath>
+
 using glm::ivec2, glm::vec2, view::Image;
 
 constexpr std::uint32_t kAlpha = 0xff000000, kWhite = 0xffffffff;

@@ -1,6 +1,8 @@
 // Counts the time of small movements.
 #include "core/scenes/scene_life.h"
 
+#include <cmath>
+
 #include "core/random.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/parse.h"

@@ -1,6 +1,8 @@
 // The life of objects and components: places, parents, activity, copies, ends.
 #include "engine/scene/scene_object.h"
 
+#include <cmath>
+
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 

@@ -1,6 +1,8 @@
 // Ground becomes squares, free squares become polygons: the usual steps of Recast.
 #include "engine/sim/ground_mesh.h"
 
+#include <cmath>
+
 #include <recastnavigation/DetourAlloc.h>
 #include <recastnavigation/DetourNavMesh.h>
 #include <recastnavigation/DetourNavMeshBuilder.h>

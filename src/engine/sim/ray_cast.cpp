@@ -1,6 +1,8 @@
 // Lines against boxes and spheres. A scene has some hundred colliders at most: each is simply tried.
 #include "engine/sim/ray_cast.h"
 
+#include <cmath>
+
 #include <LinearMath/btAabbUtil2.h>
 
 #include "engine/sim/touch.h"

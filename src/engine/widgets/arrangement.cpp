@@ -1,6 +1,8 @@
 // Passes over the interface's objects and sorts them into panels.
 #include "engine/widgets/arrangement.h"
 
+#include <cmath>
+
 #include "engine/widgets/backdrop.h"
 #include "engine/widgets/scaling.h"
 

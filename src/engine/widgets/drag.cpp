@@ -1,6 +1,8 @@
 // Objects that follow the finger.
 #include "engine/widgets/drag.h"
 
+#include <cmath>
+
 #include "engine/scene/clock.h"
 #include "engine/widgets/arrangement.h"
 #include "engine/widgets/tween.h"

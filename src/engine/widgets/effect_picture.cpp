@@ -1,6 +1,8 @@
 // Draws effects with soft shapes.
 #include "engine/widgets/effect_picture.h"
 
+#include <cmath>
+
 #include <glm/gtc/constants.hpp>
 
 #include "engine/scene/clock.h"

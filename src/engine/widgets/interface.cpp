@@ -1,6 +1,8 @@
 // Draws the interface, and knows how large it is.
 #include "engine/widgets/interface.h"
 
+#include <cmath>
+
 #include "engine/view/canvas.h"
 #include "engine/widgets/arrangement.h"
 #include "engine/widgets/scaling.h"

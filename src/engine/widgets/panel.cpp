@@ -1,4 +1,6 @@
 // Panels and their clip regions; anchors to the sides of the screen; springs.
+#include <cmath>
+
 #include "engine/scene/clock.h"
 #include "engine/widgets/arrangement.h"
 #include "engine/widgets/tween.h"

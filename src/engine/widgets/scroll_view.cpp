@@ -1,6 +1,8 @@
 // Scrolling: dragged by a finger, moved by the wheel, carried on by momentum, pulled back by springs.
 #include "engine/widgets/scroll_view.h"
 
+#include <cmath>
+
 #include "engine/scene/clock.h"
 #include "engine/widgets/arrangement.h"
 

@@ -1,6 +1,7 @@
 // Draws each kind of face, and decides by a sprite's name which one it gets.
 #include "engine/widgets/skin_faces.h"
 
+#include <cmath>
 #include <unordered_map>
 
 #include "engine/lang/parse.h"

@@ -1,4 +1,5 @@
 // Follows fingers, mouse and keys, and tells the objects under them.
+#include <cmath>
 #include <map>
 
 #include "engine/scene/clock.h"

@@ -1,6 +1,8 @@
 // Moves values in time, and lands exactly on their ends.
 #include "engine/widgets/tween.h"
 
+#include <cmath>
+
 #include "engine/scene/clock.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/scaling.h"

@@ -1,6 +1,8 @@
 // Counts the time of clips.
 #include "engine/world/animation.h"
 
+#include <cmath>
+
 #include "engine/scene/clock.h"
 
 void ClipPlayer::Begin(const Clip& clip) {

@@ -1,6 +1,8 @@
 // Sounds in the scene.
 #include "engine/world/audio_source.h"
 
+#include <cmath>
+
 #include "engine/scene/clock.h"
 #include "engine/world/camera.h"
 

@@ -1,6 +1,8 @@
 // From places in the world to places on the screen, and back.
 #include "engine/world/camera.h"
 
+#include <cmath>
+
 #include "engine/scene/scene_tree.h"
 
 Weak<Camera> Camera::Main() {

@@ -1,6 +1,7 @@
 #include "engine/world/light_ring.h"
 
 #include <algorithm>
+#include <cmath>
 #include <glm/gtc/constants.hpp>
 
 #include "engine/scene/clock.h"

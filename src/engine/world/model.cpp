@@ -1,6 +1,8 @@
 // Hands the scene's models, weather and camera to the renderer.
 #include "engine/world/model.h"
 
+#include <cmath>
+
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/scene/clock.h"

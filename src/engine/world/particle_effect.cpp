@@ -1,6 +1,7 @@
 // When particles come and go.
 #include "engine/world/particle_effect.h"
 
+#include <cmath>
 #include <limits>
 
 #include "engine/scene/clock.h"

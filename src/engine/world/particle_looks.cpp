@@ -1,4 +1,6 @@
 // How effects look in the 3D picture.
+#include <cmath>
+
 #include <glm/gtc/constants.hpp>
 
 #include "engine/view/stage.h"

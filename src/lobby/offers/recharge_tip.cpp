@@ -1,4 +1,6 @@
 // The one offer that suits the player best, among those that the player doesn't have: a button of the lobby.
+#include <ranges>
+
 #include "data/global/activities/funds.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/cards.h"

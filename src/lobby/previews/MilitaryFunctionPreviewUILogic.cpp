@@ -1,6 +1,8 @@
 // Leafs through the pages that the rules have for a feature; the last one is remembered as seen.
 #include "lobby/previews/MilitaryFunctionPreviewUILogic.h"
 
+#include <cmath>
+
 #include "core/device/path_manager.h"
 #include "core/scenes/geometry.h"
 #include "data/tables/queries.h"

@@ -1,6 +1,8 @@
 // Turns the camera round the ship on show, always a little behind the finger.
 #include "lobby/showcase/DepotCameraFollow.h"
 
+#include <cmath>
+
 #include <glm/gtc/random.hpp>
 
 #include "core/lookups/ship_names.h"

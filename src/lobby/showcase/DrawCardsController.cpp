@@ -1,6 +1,8 @@
 // Reads where the lottery's ships lie, and moves the camera among them.
 #include "lobby/showcase/DrawCardsController.h"
 
+#include <cmath>
+
 #include "core/scenes/geometry.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"

@@ -1,5 +1,6 @@
 // How far the servers are away, in milliseconds.
 #pragma once
+#include <map>
 #include <memory>
 #include <optional>
 

@@ -2,6 +2,7 @@
 #include "net/codec/enumeration.h"
 
 #include <algorithm>
+#include <ranges>
 
 std::string NameOf(Enumeration members, std::int32_t value) {
   const auto member = std::ranges::lower_bound(members, value, {}, &EnumMember::value);

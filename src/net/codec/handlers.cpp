@@ -2,6 +2,7 @@
 #include "net/codec/handlers.h"
 
 #include <map>
+#include <ranges>
 #include <set>
 
 #include "engine/lang/log.h"

@@ -1,6 +1,8 @@
 // Looks commands up in the tables that the build generates from schema/registry.txt.
 #include "net/codec/registry.h"
 
+#include <ranges>
+
 #include "engine/lang/format.h"
 #include "net/codec/codec.h"
 #include "net/codec/schema.h"

@@ -1,6 +1,8 @@
 // The gateway's own frames: module 0.
 #include "net/transport/gateway_channel.h"
 
+#include <utility>
+
 #include "net/transport/byte_util.h"
 
 enum GatewayCommand : std::uint8_t { kKeys = 0, kKeepAlive = 1, kKeepAliveResult = 2 };

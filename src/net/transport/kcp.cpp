@@ -2,6 +2,8 @@
 #include "net/transport/kcp.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 #include "net/transport/byte_util.h"
 

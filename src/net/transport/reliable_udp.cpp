@@ -2,6 +2,7 @@
 #include "net/transport/reliable_udp.h"
 
 #include <chrono>
+#include <utility>
 
 #include "net/transport/byte_util.h"
 

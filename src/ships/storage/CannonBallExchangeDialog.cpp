@@ -1,6 +1,8 @@
 // Turns ammunition into another type of the same stars, level and fit, for a price.
 #include "ships/storage/CannonBallExchangeDialog.h"
 
+#include <cmath>
+
 #include "core/lookups/currency.h"
 #include "data/global/items/ammunition.h"
 #include "data/global/port/port_buildings.h"

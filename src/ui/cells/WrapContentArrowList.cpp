@@ -1,6 +1,8 @@
 // Places rows on the two lines of an arrow.
 #include "ui/cells/WrapContentArrowList.h"
 
+#include <cmath>
+
 #include "engine/assets/templates.h"
 #include "engine/widgets/interface.h"
 

@@ -1,6 +1,8 @@
 // Compares each frame's buttons and sticks with those of the frame before.
 #include "ui/gamepad/gamepad.h"
 
+#include <cmath>
+
 #include "ui/framework/singletons.h"
 
 constexpr float kThreshold = 0.9f;   // from here on a stick counts as pushed

@@ -1,6 +1,8 @@
 // A long list with few cells, in lines of several.
 #include "ui/lists/WrapContentEx.h"
 
+#include <cmath>
+
 void WrapContentEx::CalcWrapContentSize() {
   if (!CacheScrollView() || itemSize <= 0)
     return LogError(Ui, "{0} can't recycle its cells in this view", Object().name);

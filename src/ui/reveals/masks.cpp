@@ -1,6 +1,8 @@
 // Draws them from rings and discs.
 #include "ui/reveals/masks.h"
 
+#include <cmath>
+
 #include "engine/assets/templates.h"
 #include "engine/scene/clock.h"
 #include "engine/view/canvas.h"

@@ -1,4 +1,6 @@
 // Ways lead round islands, over the areas asked for, and straight where nothing is known.
+#include <cmath>
+
 #include "engine/sim/ground.h"
 
 #include <gtest/gtest.h>

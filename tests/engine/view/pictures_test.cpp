@@ -1,4 +1,6 @@
 // Images, icons, the atlas that holds them, and what the screen keeps from one frame to the next.
+#include <cmath>
+
 #include "engine/view/atlas.h"
 #include "engine/view/icons.h"
 #include "engine/view/screen.h"

@@ -1,4 +1,6 @@
 // Displays over ships are drawn once and moved; sprites show a part of themselves.
+#include <cmath>
+
 #include "engine/view/screen.h"
 #include "engine/widgets/FUIPanel.h"
 #include "tests/engine/widgets/stage.h"

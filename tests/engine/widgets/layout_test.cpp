@@ -1,4 +1,6 @@
 // Grids, tables, lists that scroll, and lists that use few objects for many rows.
+#include <cmath>
+
 #include "engine/widgets/drag.h"
 #include "stage.h"
 

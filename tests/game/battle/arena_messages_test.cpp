@@ -1,5 +1,6 @@
 // The battle server's messages as a whole: all are listed, and none can end the game.
 #include <random>
+#include <ranges>
 
 #include "tests/game/battle/sea_battle.h"
 #include "tests/net/codec/filled.h"

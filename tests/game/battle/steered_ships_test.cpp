@@ -1,4 +1,6 @@
 // Ships of the computer that the server lets this client sail.
+#include <ranges>
+
 #include "tests/game/battle/sea_battle.h"
 
 TEST(SteeredShips, AreSailedRoundIslandsAndReportedUntilTheyAreTakenBack) {

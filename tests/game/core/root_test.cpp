@@ -1,4 +1,6 @@
 // The root and what it drives: events, timers, stages, tasks.
+#include <thread>
+
 #include <gtest/gtest.h>
 
 #include "core/background.h"

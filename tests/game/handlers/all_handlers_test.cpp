@@ -1,5 +1,6 @@
 // The lobby server's messages as a whole: which are handled, and that none of them can end the game.
 #include <random>
+#include <ranges>
 
 #include "handlers/currencies.h"
 #include "messages/PROTO_ROLE.h"

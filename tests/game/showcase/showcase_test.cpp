@@ -1,4 +1,6 @@
 // From the server's list of ships to the one at the quay, and the camera round her.
+#include <cmath>
+
 #include "lobby/showcase/showcase.h"
 
 #include "battle/weapons/ShipBattery.h"

@@ -3,6 +3,7 @@
 //   bench_net [loss in percent] [delay each way in ms] [jitter in ms]
 #include <cstdio>
 #include <fstream>
+#include <map>
 
 #include "engine/lang/parse.h"
 #include "net/session/net_hooks.h"

@@ -5,6 +5,7 @@
 
 #include <chrono>
 #include <mutex>
+#include <thread>
 
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ARENA_LOGIC.h"

@@ -1,6 +1,8 @@
 // The server's half of the handshake, and the reliable stream.
 #include "tools/standin/transport/udp_peer.h"
 
+#include <utility>
+
 #include "net/transport/byte_util.h"
 
 namespace standin {

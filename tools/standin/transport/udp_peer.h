@@ -1,5 +1,7 @@
 // The server's end of one reliable-UDP connection. Datagrams and time in, datagrams and bytes out.
 #pragma once
+#include <utility>
+
 #include "net/transport/datagram.h"
 #include "net/transport/kcp.h"
 

@@ -1,6 +1,8 @@
 // Keeps what the player takes into battles, and buys what runs short.
 #include "data/global/battle/arena_items.h"
 
+#include <cmath>
+
 #include "core/game_manager.h"
 #include "core/timers.h"
 #include "data/global/items/storage.h"

@@ -1,4 +1,6 @@
 // Reads the guide's rows: extra parts, members of the crew and commanders.
+#include <cmath>
+
 #include "core/text/numbers.h"
 #include "data/global/crew/member_properties.h"
 #include "data/global/guides/winning_rate.h"

@@ -1,6 +1,8 @@
 // Adds up what the server counts of battles.
 #include "data/global/player/battle_totals.h"
 
+#include <ranges>
+
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 using namespace WARSHIP;

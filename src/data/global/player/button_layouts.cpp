@@ -1,6 +1,8 @@
 // Finds the layout for a battle.
 #include "data/global/player/button_layouts.h"
 
+#include <ranges>
+
 #include "messages/PROTO_SETTING.h"
 
 constexpr std::uint32_t kDiamondBattle = 11;   // the only battle with layouts of its own

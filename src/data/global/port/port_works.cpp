@@ -1,6 +1,8 @@
 // Finds works by their building, what they make, and how far they are.
 #include "data/global/port/port_works.h"
 
+#include <cmath>
+
 #include "data/global/port/port_buildings.h"
 #include "data/global/records.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"

@@ -1,6 +1,8 @@
 // Dialogs with one purpose each.
 #include "ui/common/dialogs/small_dialogs.h"
 
+#include <cmath>
+
 #include "core/device/path_manager.h"
 #include "core/text/dates.h"
 #include "engine/device/preferences.h"

@@ -1,6 +1,8 @@
 // Counts, and what they cost.
 #include "ui/common/purchases/QuickBuyMaterialUILogic.h"
 
+#include <cmath>
+
 #include "core/lookups/currency.h"
 #include "data/global/items/storage.h"
 #include "engine/lang/parse.h"

@@ -1,6 +1,8 @@
 // A count from 1 to the most.
 #include "ui/common/purchases/SelectMaterialUILogic.h"
 
+#include <cmath>
+
 #include "data/tables/meta_data.h"
 #include "tables/StdItem_Stuff.h"
 

@@ -1,6 +1,8 @@
 // Moves pages and pictures from frame to frame.
 #include "ui/common/widgets/page_flip.h"
 
+#include <cmath>
+
 #include "engine/assets/templates.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/layout.h"

@@ -2,6 +2,7 @@
 #include "ui/common/widgets/widget_setters.h"
 
 #include <charconv>
+#include <cmath>
 
 #include "engine/lang/parse.h"
 #include "engine/widgets/controls.h"

@@ -1,6 +1,8 @@
 // Reads ships and weapons off the rules' tables.
 #include "tools/standin/servers/battle/figures.h"
 
+#include <cmath>
+
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ARENA_LOGIC.h"

@@ -1,7 +1,9 @@
 // Reads islands off the templates of the client's scenes.
 #include "tools/standin/servers/battle/waters.h"
 
+#include <cmath>
 #include <cstdio>
+#include <cstring>
 
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"

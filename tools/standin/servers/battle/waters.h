@@ -1,5 +1,7 @@
 // The sea of a battle: its edges, its islands, and the ways round them. Places are x and z, in units of ten metres.
 #pragma once
+#include <cmath>
+
 #include <glm/glm.hpp>
 
 #include "engine/sim/path_finder.h"

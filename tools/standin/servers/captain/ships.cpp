@@ -1,4 +1,6 @@
 // The captain's ships and weapons: what he improves gets better, and what he pays with is gone.
+#include <ranges>
+
 #include "messages/PROTO_CANNONBALL.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
