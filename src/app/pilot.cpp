@@ -25,8 +25,9 @@ static Weak<ShipController> NearestEnemy(const ShipController& ship) {
 }
 
 void Pilot::Step() {
-  if (mStart < 0) mStart = gClock.seconds, mKillsBefore = Kills();
+  if (mStart < 0) mStart = gClock.seconds;
   WatchSteps();
+  if (const auto me = Battle().GetNetPlayerInfo(Battle().GetMainPlayerIndex())) mKills = me->GetPlayerKillCount();
   const auto ship = PlayerShipController::GetMainPlayerController();
   const bool isSunk = ship && ship->IsDie();
   if (isSunk && !std::exchange(mWasSunk, true)) ++mSunk;
@@ -79,17 +80,14 @@ void Pilot::WatchSteps() {
   for (const auto& ship : Battle().GetAllShips()) {
     const Seen now{ship->GetPosition(), !ship->IsDie()};
     const Seen* before = mSeen.TryGet(ship->RemoteIndex);
-    const float allowed = ship->Player().mShipMoveSpeed * gClock.delta;
+    const float allowed = ship->Player().mShipMoveSpeed * mLastDelta;
     if (before && before->isAfloat && now.isAfloat && allowed > 0)
       mLongestStep = std::max(mLongestStep, glm::length(Flat(now.place - before->place)) / allowed);
     mSeen[ship->RemoteIndex] = now;
   }
+  mLastDelta = gClock.delta;
 }
 
-int Pilot::Kills() const {
-  const auto me = Battle().GetNetPlayerInfo(Battle().GetMainPlayerIndex());
-  return me ? me->GetPlayerKillCount() - mKillsBefore : 0;
-}
 std::string Pilot::Report() const {
   return Format("sank {0}, was sunk {1} times, in {2:0} s; longest step {3:0.00}", Kills(), mSunk,
                 gClock.seconds - mStart, mLongestStep);

@@ -12,7 +12,7 @@ class Pilot {
  public:
   void Step();   // in each frame
   void Release();
-  int Kills() const;
+  int Kills() const { return mKills; }
   std::string Report() const;   // "sank 1, was sunk 2 times, in 120 s; longest step 1.3"
 
  private:
@@ -22,7 +22,7 @@ class Pilot {
   void WatchSteps();
 
   double mStart = -1, mBlocked = -1, mAstern = -1;   // moments
-  int mSunk = 0, mKillsBefore = 0;
+  int mSunk = 0, mKills = 0;
   bool mWasSunk = false;
   bool mIsDown = false;   // the aiming finger
   glm::vec2 mFinger{0};
@@ -31,5 +31,6 @@ class Pilot {
     bool isAfloat = false;
   };
   Dict<int, Seen> mSeen;    // each ship in the last frame
+  float mLastDelta = 0;      // of the frame in which they moved
   float mLongestStep = 0;   // between two frames, as a multiple of what her speed allows
 };

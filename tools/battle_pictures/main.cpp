@@ -36,10 +36,10 @@
 #include "net/codec/handlers.h"
 #include "tools/battle_pictures/signs.h"
 #include "tools/battle_pictures/moments.h"
-#include "ui/framework/ui_base.h"
-#include "ui/framework/ui_manager.h"
 #include "tools/standin/servers/battle/ship_messages.h"
 #include "tools/standin/servers/battle/ship_skills.h"
+#include "ui/framework/ui_base.h"
+#include "ui/framework/ui_manager.h"
 
 struct Wanted {
   std::string folder;
@@ -97,7 +97,8 @@ static void StartRoot() {
                                           SubSystemType::TimerManager, SubSystemType::EventDispatcher,
                                           SubSystemType::ControllerManager};
   std::erase_if(SubsystemMakers(), [](auto& maker) { return !needed.Contains(maker.first); });
-  for (int i = 0; i < 2; ++i) GameManager::StageManager().EnterStage(std::make_unique<Sea>());   // from battle to battle
+  for (int i = 0; i < 2; ++i)
+    GameManager::StageManager().EnterStage(std::make_unique<Sea>());   // from battle to battle
 }
 
 static void AddShip(int unit, const std::string& role, int camp, int ship, glm::vec3 place, int heading) {
@@ -219,6 +220,12 @@ static void Draw(view::Screen& screen, const std::string& name, const Wanted& wa
   Sail(0.5f);
   Shoot(screen, Format("{0}/{1}.png", wanted.folder, name));
   if (wanted.hasSigns) OpenChart(), Sail(0.5f), Shoot(screen, Format("{0}/{1}-chart.png", wanted.folder, name));
+  if (wanted.fight > 0) {   // and then she and her enemy are lost
+    Sink(1, 3, 1), Sail(4);
+    Shoot(screen, Format("{0}/{1}-won.png", wanted.folder, name));
+    Sink(5, 1, 1), Sail(5);
+    Shoot(screen, Format("{0}/{1}-lost.png", wanted.folder, name));
+  }
   Battle().Clear();
 }
 

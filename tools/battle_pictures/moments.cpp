@@ -3,6 +3,7 @@
 
 #include "battle/control/battle_events.h"
 #include "battle/control/controller_manager.h"
+#include "battle/hud/BattleRankListLogic.h"
 #include "battle/hud/BattleSettingUILogic.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/projectiles/ParticleManager.h"
@@ -13,12 +14,12 @@
 #include "data/global/matches/arena.h"
 #include "engine/assets/templates.h"
 #include "engine/widgets/interface.h"
-#include "ui/framework/ui_manager.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
+#include "ui/framework/ui_manager.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
 
@@ -155,6 +156,7 @@ static void LoadAgainstBoss() {
   ShowBoard(kExpedition);
 }
 static void Settings() { Open<BattleSettingUILogic>(); }
+static void Ranks() { Open<BattleRankListLogic>(); }
 static void Leave() { GetUI<BattleUILogic>().OnClose(); }
 
 std::span<const Moment> Moments() {
@@ -184,6 +186,7 @@ std::span<const Moment> Moments() {
                                        {"loading", emBattleType_Die, nullptr, Load},
                                        {"loadingboss", emBattleType_PVE, nullptr, LoadAgainstBoss},
                                        {"settings", emBattleType_CTF, nullptr, Settings},
+                                       {"ranks", emBattleType_CTF, nullptr, Ranks},
                                        {"leave", emBattleType_CTF, nullptr, Leave}};
   return moments;
 }

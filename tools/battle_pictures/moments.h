@@ -1,12 +1,13 @@
-// Moments of a battle that come rarely, each with a picture: what kinds of battles and their servers make the screen show.
+// Moments of a battle that come rarely, each with a picture: what kinds of battles and their servers make the screen
+// show.
 #pragma once
 #include <span>
 #include <string>
 
 struct Moment {
   const char* name;
-  int mode;               // BATTLE_TYPE
-  void (*happen)();       // after the ships have come, before the start
-  void (*go)();           // after it
+  int mode;           // BATTLE_TYPE
+  void (*happen)();   // after the ships have come, before the start
+  void (*go)();       // after it
 };
 std::span<const Moment> Moments();

@@ -5,11 +5,14 @@
 #include "battle/hud/BattleSkillButton.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/BufferEffectManager.h"
+#include "core/device/path_manager.h"
+#include "data/global/battle/arena_items.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
 #include "settings/game_quality.h"
 #include "tables/StdBuffer.h"
 #include "ui/common/tips.h"
@@ -98,6 +101,9 @@ void BattleBufferLogic::ShowKills() {
     Kill& row = *mKills[i];
     row.mWinner->text = winner.Name.Get(), row.mLoser->text = loser.Name.Get();
     row.mWinner->color = ColourOf(winner), row.mLoser->color = ColourOf(loser);
+    const std::string worn = GetPlayerArenaSpecialEffectName(
+        winner.special_effect, PROTO_CLIENT_ARENA_SPECIAL_EFFECT::EspecialEffect_Kill, 2);
+    row.mAIcon->path = worn.empty() ? "" : PathManager::GetUserArenaEffectPath(worn);
     row.mBIcon->spriteName = WeaponIcon(news.notice.BulletType);
     row.mFace->spriteName = winner.Camp == Datas<Arena>().GetMyLoadingCamp() ? "killrow/ally" : "killrow/enemy";
     const float in = glm::clamp(news.seconds * 4, 0.f, 1.f);   // slides in, and out again

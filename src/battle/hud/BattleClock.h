@@ -20,7 +20,7 @@ class BattleClock : public GUIGridCell {
   Child<Label> mVictoryCondition{this, "VictoryCondition"}, mVictoryConditionText{this, "VictoryConditionText"};
   Node mTimerBG{this, "TimerBG"}, mVictoryBG{this, "VictoryBG"};
   Hears mMoreTime{this, MsgCmd_GameTimeAdd, &BattleClock::OnGameTimeAdd};
-  int mGameWaitTime = -1;               // the second that was announced last
-  float mVictoryConditionKeepTime = 0;  // seconds that it stays
-  float mMoreTimeShows = 0;             // seconds that the clock is green
+  int mGameWaitTime = -1;                // the second that was announced last
+  float mVictoryConditionKeepTime = 0;   // seconds that it stays
+  float mMoreTimeShows = 0;              // seconds that the clock is green
 };

@@ -2,6 +2,7 @@
 #pragma once
 #include "battle/control/battle_events.h"
 #include "battle/hud/Hears.h"
+#include "engine/world/particle_effect.h"
 #include "ui/framework/screen.h"
 
 class BattleKillShowUILogic : public Screen {
@@ -14,10 +15,11 @@ class BattleKillShowUILogic : public Screen {
  private:
   void OnNoticePlayerDieShow(const Any& notice);
   void ShowFirst();
-  Node mKillShowInfo{this, "KillShowInfo"};
+  Node mKillShowInfo{this, "KillShowInfo"}, mKillType_Effect{this, "KillTypeEffect"};
   Child<Texture> mLeftPlayerIcon{this, "LeftPlayerIcon"}, mRightPlayerIcon{this, "RightPlayerIcon"};
   Child<Label> mLeftPlayerName{this, "LeftPlayerName"}, mRightPlayerName{this, "RightPlayerName"};
   Child<Sprite> mLeftPlayerBG{this, "LeftPlayerBG"}, mRightPlayerBG{this, "RightPlayerBG"}, mKillType{this, "KillType"};
+  Child<ParticleEffect> mFlare{this, "Flare"};
   Child<Sprite> mLeftFace{this, "LeftFace"}, mRightFace{this, "RightFace"};   // of players without a picture
   Hears mKills{this, MsgCmd_NoticePlayerDie, &BattleKillShowUILogic::OnNoticePlayerDieShow};
   List<BattleKillShowNotice> mDatas;   // the first one is shown

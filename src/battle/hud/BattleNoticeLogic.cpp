@@ -1,11 +1,18 @@
 // Shows one notice for three seconds; a new one takes its place at once.
 #include "battle/hud/BattleNoticeLogic.h"
 
+#include "battle/control/NetPlayerInfo.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/lookups/feature_switches.h"
+#include "core/scenes/scene_objects.h"
+#include "data/global/battle/arena_items.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
+
+using namespace PROTO_CLIENT_ARENA_SPECIAL_EFFECT;
 
 constexpr float ShowTime = 3;
 constexpr int kKillShow = 77, kKillNotice = 5001;   // a feature switch, a sound
@@ -22,12 +29,21 @@ void BattleNoticeLogic::ShowStars(int count) {   // one stands in the middle
   for (int i = 0; i < 3; ++i) mStars[i]->SetAlpha(count == 1 ? i == 1 : i < count);
 }
 
+void BattleNoticeLogic::PlayKillEffect() {   // the one that the player wears, or the usual one
+  const auto ship = PlayerShipController::GetMainPlayerController();
+  std::string effect;
+  if (ship)
+    effect = GetPlayerArenaSpecialEffectName(ship->Player().NetInfo->Role->special_effect, EspecialEffect_Kill, 1);
+  GameUtil::CreateParticle(mKillParticle, effect.empty() ? "Vorsk_fx_ui_jisha" : effect);
+}
+
 void BattleNoticeLogic::ShowNotice(const BattleDeathNotice& notice) {
   LoadResource();
   const int kills = notice.InKillCount;
   if (kills == 1) {
     mWinDeathLabel->text = Localise("ID_PlayerKill", Localise(notice.DName));
     PlayerShipController::PlayerAddLocEffectNotify(kKillNotice);
+    PlayKillEffect();
   }
   if (kills >= 1 && kills <= 3) ShowStars(kills);
   if (kills == 2 || kills == 3 || kills == kFirstBlood) {

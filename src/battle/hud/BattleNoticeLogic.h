@@ -14,7 +14,9 @@ class BattleNoticeLogic : public Screen {
  private:
   void OnPlayerKillShip(const Any& notice) { ShowNotice(notice.Get<BattleDeathNotice>()); }
   void ShowStars(int count);
+  void PlayKillEffect();
   Node mOffset{this, "Offset"};
+  Node mKillParticle{this, "KillEffect"};
   Child<Label> mWinDeathLabel{this, "InfoContent"};
   Child<Sprite> mStars[3]{{this, "Star1"}, {this, "Star2"}, {this, "Star3"}};
   Hears mKills{this, MsgCmd_PlayerKillInfo, &BattleNoticeLogic::OnPlayerKillShip};

@@ -70,7 +70,8 @@ void BattleSettingUILogic::OnFPSToggle(int index) {
 
 void BattleSettingUILogic::OnToggle() {
   for (const Follows& row : Toggles()) row.setting.Set(row.toggle->Value() != row.isOpposite);
-  for (const Follows& row : Toggles()) row.toggle->Set(row.setting() != row.isOpposite, false);   // a low picture refuses some
+  for (const Follows& row : Toggles())
+    row.toggle->Set(row.setting() != row.isOpposite, false);   // a low picture refuses some
 }
 void BattleSettingUILogic::OnSlider() {
   for (const Slides& row : Sliders()) row.amount.Set(std::max(row.slider->Value(), row.least));

@@ -1,6 +1,7 @@
 // Shows and hides the panels by the battle's mode.
 #include "battle/hud/BattleUILogic.h"
 
+#include "battle/hud/BattleRankListLogic.h"
 #include "battle/hud/BattleSettingUILogic.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
@@ -8,6 +9,7 @@
 #include "core/scenes/scene_objects.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/tween.h"
 #include "handlers/arena/session.h"
 #include "ui/common/dialogs.h"
 #include "ui/framework/ui_manager.h"
@@ -72,6 +74,7 @@ void BattleUILogic::ReloadDatas() {
   for (const ModePanels& mode : kModes)
     if (mode.mode == BattleMode() && mode.hidesSurplus) mBattleBufferLogic->HideBattlePveSurplusUI();
   if (BattleMode() == emBattleType_DiamondBattle) mBattleBufferLogic->HideNoticeBuffer();
+  OnAmounts();
 }
 
 void BattleUILogic::ShowBattleFinish(const Any& victory) {   // alone
@@ -96,4 +99,6 @@ void BattleUILogic::OnClose() {
   ShowDialog(New<DialogData>(Localise("ID_GlobalPveBattleExitQuitTips"), Localise("ID_OK"),
                              Callback([] { SendToServerQuiteArena(); }), Localise("ID_Cancel")));
 }
+void BattleUILogic::OnAmounts() { SetAlphaOf(*mBattleSkillLogic->GetGameObject(), GameQuality::BattleButtonAlpha()); }
+void BattleUILogic::OnClickShowRank() { Open<BattleRankListLogic>(); }
 void BattleUILogic::OnClickShowSetting() { Open<BattleSettingUILogic>(); }

@@ -18,6 +18,7 @@
 #include "battle/hud/FlagMarkers.h"
 #include "battle/hud/LocalHud.h"
 #include "battle/hud/ScreenEffect.h"
+#include "settings/game_quality.h"
 
 void OpenBattleScreen();                     // nothing while the scene has no interface
 void ShowBattleFinish(const Any& victory);   // the server's TSM_SEND_VICTORY_CAMP
@@ -44,6 +45,8 @@ class BattleUILogic : public Screen {
 
  private:
   void OnGameLoseFocus();
+  void OnAmounts();
+  void OnClickShowRank();
   void OnClickShowSetting();
   List<UIBase*> Panels() const;   // that every battle has
 
@@ -63,6 +66,8 @@ class BattleUILogic : public Screen {
   Part<BattleSkillLogic> mBattleSkillLogic{this, "ButtleButtons"};
   Part<BattleMapLogic> mBattleMapLogic{this, "SmallMap"};
   Part<BattleFinishShowLogic> mBattleFinishShowLogic{this, "BattleFinishShow"};
+  WhileShown mAmounts{this, &BattleUILogic::OnAmounts, GameQuality::Amount::OnAmount};
+  Click mRankButton{this, "RankButton", &BattleUILogic::OnClickShowRank};
   Click mSettingButton{this, "SettingButton", &BattleUILogic::OnClickShowSetting};
   Hears mFocus{this, MsgCmd_GameLoseFocus, &BattleUILogic::OnGameLoseFocus};
   DesktopControl mKeys;

@@ -84,8 +84,8 @@ void NewLoadingInfoItem::Show(const Ref<ArenaPlayer>& player, bool isOfTeam, int
 }
 
 static bool HasMedalOfShip(const ArenaPlayer& player) {
-  const auto medal =
-      player.WarshipMedal.empty() ? Row<StdWarshipMedal>() : GetMetaData<StdWarshipMedal>(int(player.WarshipMedal[0]), false);
+  const auto medal = player.WarshipMedal.empty() ? Row<StdWarshipMedal>()
+                                                 : GetMetaData<StdWarshipMedal>(int(player.WarshipMedal[0]), false);
   return medal && !medal->SpecialEffectName.empty() &&
          GetPropertyList<int>(medal, "applyforwarship").Contains(int(player.StdWarShipID));
 }
@@ -100,8 +100,7 @@ void NewLoadingInfoItem::ShowShip(const ArenaPlayer& player) {
 
 void NewLoadingInfoItem::ShowCommander(const ArenaPlayer& player, bool isRevealed) {
   constexpr int kCommanders = 78, kSkillPlans = 79;   // feature switches
-  const auto commander =
-      isRevealed ? GetMetaData<StdMemberProp>(int(player.commanderid), false) : Row<StdMemberProp>();
+  const auto commander = isRevealed ? GetMetaData<StdMemberProp>(int(player.commanderid), false) : Row<StdMemberProp>();
   const auto rank = GetMetaData<StdMemberRank>(int(player.commanderidRank) + 1, false);
   std::string line = commander ? std::string(commander->member_name) : "";
   const std::string pattern = rank ? std::string(rank->RankLoadingShow) : "";
@@ -114,7 +113,8 @@ void NewLoadingInfoItem::ShowCommander(const ArenaPlayer& player, bool isReveale
 void NewLoadingInfoItem::ShowBadges(const ArenaPlayer& player, bool isRevealed) {
   using namespace WARSHIP;
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
-  constexpr std::uint32_t kRanked[] = {emBattleType_Die, emBattleType_Crystal, emBattleType_Moba, emBattleType_ESportsSeason};
+  constexpr std::uint32_t kRanked[] = {emBattleType_Die, emBattleType_Crystal, emBattleType_Moba,
+                                       emBattleType_ESportsSeason};
   mSingerLadderSprite.SetActive(isRevealed && std::ranges::count(kRanked, battle->map_type));
   mSingerLadderSprite->spriteName =
       PlayerShipHelper::GetSprotsIconName(int(player.LadderScore), int(player.LadderScoreType));

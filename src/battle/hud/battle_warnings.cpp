@@ -4,6 +4,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleQuickVoice.h"
 #include "battle/ships/PlayerShipController.h"
+#include "data/global/social/chat_blacklist.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdEffectNotify.h"
@@ -48,7 +49,8 @@ void BattleWarnings::UpdateRevieSelfTime() {
   const float left = float(mRevieSelfEnd - gClock.seconds);
   mSkillRevive.SetActive(left > 0);
   if (left > 0)
-    mReviveTime->text = Localise("ID_BattleSkillReviveTime", left > 10 ? Format("{0}", int(left)) : Format("{0:0.0}", left));
+    mReviveTime->text =
+        Localise("ID_BattleSkillReviveTime", left > 10 ? Format("{0}", int(left)) : Format("{0:0.0}", left));
 }
 
 // Voices
@@ -78,6 +80,8 @@ bool QuickVoices::Play(const PROTO_ARENA_LOGIC::TSM_QUICK_VOICE& call) {
   const auto speaker = Battle().GetShipController(int(call.RoleIndex));
   const auto line = GetMetaData<StdEffectNotify>(int(call.VoiceSerial), false);
   if (!own || !speaker || !line) return false;
+  const bool* isSilenced = Datas<ChatBlacklists>().BattleShieldPlayerInfo.TryGet(speaker->GetPlayerRoleName(false));
+  if (isSilenced && *isSilenced) return false;
   if (line->play_camp != kHeardByAll && !(line->play_camp == kHeardByTeam && speaker->IsTeam())) return false;
   mPlayedQuickVoice = own->AddLocEffectNotify(int(call.VoiceSerial));
   mLeastTime = kNameStays;

@@ -38,8 +38,8 @@ class BattleWarnings : public GUIGridCell {
                    {this, MsgCmd_SkillReviveSelfInfo, &BattleWarnings::OnSkillRevieSelfInfo}};
   float mCarrierTime = 0, mSubmarineTime = 0, mAircraftTime = 0, mNoAircraftTime = 0;   // seconds that they stay
   bool mIsLocked = false;
-  std::uint32_t mShown = 0;          // a bit each
-  double mRevieSelfEnd = -1;         // when a skill brings the player back
+  std::uint32_t mShown = 0;    // a bit each
+  double mRevieSelfEnd = -1;   // when a skill brings the player back
 };
 
 // One call after the other, with the name of who speaks.

@@ -33,9 +33,9 @@ static std::optional<LoadingBoss> Mission(int map) {
 static std::optional<LoadingBoss> FleetBoss(int map) {
   for (const auto& [id, row] : GetMetaDataMap<StdFleetBossRandom>())
     if (row->InstanceId == map)
-      return WithShip(row->WarShipID, {.name = Localise(row->Name),
-                                       .title = Localise(row->LoadingTitle),
-                                       .info = Localise(row->LoadingInfo)});
+      return WithShip(
+          row->WarShipID,
+          {.name = Localise(row->Name), .title = Localise(row->LoadingTitle), .info = Localise(row->LoadingInfo)});
   return std::nullopt;
 }
 static std::optional<LoadingBoss> WorldBoss(int map) {
@@ -47,7 +47,8 @@ static std::optional<LoadingBoss> WorldBoss(int map) {
 static std::optional<LoadingBoss> Career(int map) {
   const auto row = GetMetaData<StdCampaignCheckPoint>(map, false);
   if (!row) return std::nullopt;
-  return LoadingBoss{.info = row->des, .goal = row->text, .picture = PathManager::GetShipIconPath(ParseOrZero(row->pic))};
+  return LoadingBoss{
+      .info = row->des, .goal = row->text, .picture = PathManager::GetShipIconPath(ParseOrZero(row->pic))};
 }
 
 bool IsAgainstComputer(const PROTO_ARENA_LOADING::TSM_LOADING_INFO& battle) {

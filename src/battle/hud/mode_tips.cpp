@@ -83,7 +83,8 @@ void ModeTips::OnMobaBossBuff(const Any& body) {
   if (!boss) return;
   for (const BufferEffect& buff : boss->ABufferManager().GetBuffers())
     for (auto& tip : mPvpInfoList)
-      if (IsOfBoss(buff.mID) && tip.roleid == boss->GetRoleID()) tip.startTime = gClock.seconds, tip.endTime = buff.CDTime;
+      if (IsOfBoss(buff.mID) && tip.roleid == boss->GetRoleID())
+        tip.startTime = gClock.seconds, tip.endTime = buff.CDTime;
 }
 void ModeTips::OnMobaBossDie(const Any& body) {
   const auto boss = body.Get<Weak<ShipController>>();

@@ -12,7 +12,8 @@ class ModeTips : public GUIGridCell {
   void Init() override;
   void Update();   // every tenth of a second
 
-  void AddPVPInfo(BATTLE_INFO_PVE_INFO_TYPE type, const std::string& name, float seconds, const std::string& roleid = "",
+  void AddPVPInfo(BATTLE_INFO_PVE_INFO_TYPE type, const std::string& name, float seconds,
+                  const std::string& roleid = "",
                   std::uint32_t param = 0);   // seconds -1: it stays
   void RemovePveTimeTipsInfo(BATTLE_INFO_PVE_INFO_TYPE type, std::uint32_t param);
 
@@ -21,8 +22,8 @@ class ModeTips : public GUIGridCell {
     BATTLE_INFO_PVE_INFO_TYPE type;
     std::string name, roleid;
     double startTime;
-    float endTime;          // seconds that it lasts; -1: for ever
-    std::uint32_t param;    // of StdPveDialog
+    float endTime;         // seconds that it lasts; -1: for ever
+    std::uint32_t param;   // of StdPveDialog
   };
   struct BattleInfoPvpInfo : GUIGridCell {
     Child<Sprite> mBg{this, "."}, mSign{this, "Sign"};

@@ -19,9 +19,9 @@
 #include "tables/StdWarWeather.h"
 #include "tables/StdWarship.h"
 
-constexpr int kHidesHitPoints = 2207;      // a fight flag
-constexpr int kLevelBuff = 353;            // its layers are told beside the name
-constexpr int kMostPlayersOfARoom = 2;     // those of camps above it look on
+constexpr int kHidesHitPoints = 2207;    // a fight flag
+constexpr int kLevelBuff = 353;          // its layers are told beside the name
+constexpr int kMostPlayersOfARoom = 2;   // those of camps above it look on
 
 void OwnShipStatus::Init() { mPlayerName->supportEncoding = false; }   // whatever a player calls himself
 
@@ -104,7 +104,8 @@ void DeviceStatus::Update() {
 
 void DeviceStatus::ShowWeather(std::uint32_t weather) {
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
-  const auto row = battle ? GetMetaData<StdWarWeather>(int(weather + battle->map_id * 1000), false) : Row<StdWarWeather>();
+  const auto row =
+      battle ? GetMetaData<StdWarWeather>(int(weather + battle->map_id * 1000), false) : Row<StdWarWeather>();
   mWeatherIcon.SetActive(bool(row));
   if (row) mWeatherIcon->spriteName = row->WeatherIcon;
 }

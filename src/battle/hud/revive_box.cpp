@@ -19,7 +19,7 @@
 #include "ui/common/toasts.h"
 using namespace WARSHIP;
 
-constexpr std::uint32_t kClanWar = 10;   // EMatch_Type_ClanWars: each return costs one of the clan's supports
+constexpr std::uint32_t kClanWar = 10;      // EMatch_Type_ClanWars: each return costs one of the clan's supports
 constexpr int kOwnShip = 2, kHelpers = 1;   // what is brought back against a world boss
 
 static bool IsClanWar() {
@@ -31,7 +31,8 @@ static bool IsMoba() { return IsOneOf(BattleMode(), {emBattleType_Moba, emBattle
 static bool IsWaiting() {
   const auto ship = PlayerShipController::GetMainPlayerController();
   if (Battle().Relive.HeroReliveCD < 0 || !ship || !ship->IsDie()) return false;
-  return !IsMoba() || PlayerShipController::GetActivePlayerController().Get() == ship.Get();   // he looks at nobody else
+  return !IsMoba() ||
+         PlayerShipController::GetActivePlayerController().Get() == ship.Get();   // he looks at nobody else
 }
 
 void ReviveBox::Update() {
@@ -41,10 +42,10 @@ void ReviveBox::Update() {
   mTime->text = Format("{0}", int(Battle().Relive.HeroReliveCD + 0.5f));
   mReliveLabel->text = Localise("ID_Battle_ReliveTime");
   mReliveRemainTimes->text = "";
-  const List<Offer> offers = IsClanWar()                            ? OffersOfClanWar()
-                             : IsMoba()                             ? OffersOfMoba()
+  const List<Offer> offers = IsClanWar()                              ? OffersOfClanWar()
+                             : IsMoba()                               ? OffersOfMoba()
                              : BattleMode() == emBattleType_WorldBoss ? OffersOfWorldBoss()
-                                                                    : UsualOffers();
+                                                                      : UsualOffers();
   mOffers.Fill(offers.size(), [&](OfferButton& button, int i) { button.Show(offers[i]); });
   mLeaveButton.SetActive(IsClanWar() && offers.empty());
 }
@@ -54,7 +55,8 @@ void ReviveBox::Update() {
 List<ReviveBox::Offer> ReviveBox::UsualOffers() {
   const ReliveOffer& relive = Battle().Relive;
   const bool isFree = relive.HeroControlReliveCD < 0;
-  const std::string free = relive.FreeRebornCount > 0 ? Localise("ID_NewPlayerReliveTimes", relive.FreeRebornCount) : "";
+  const std::string free =
+      relive.FreeRebornCount > 0 ? Localise("ID_NewPlayerReliveTimes", relive.FreeRebornCount) : "";
   const std::string vip = relive.VIPReliveTimes > 0 ? Localise("ID_VIPReliveTimes", relive.VIPReliveTimes) : "";
   if (!isFree) mReliveRemainTimes->text = free + (free.empty() || vip.empty() ? "" : "/") + vip;
   if (!isFree && free.empty() && vip.empty()) return {};

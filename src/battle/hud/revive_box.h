@@ -38,7 +38,8 @@ class ReviveBox : public GUIGridCell {
   void OnClickAIiReliveButton();
 
   Node mReliveObj{this, "Relive"};
-  Child<Label> mReliveLabel{this, "ReliveLabel"}, mTime{this, "ReliveTime"}, mReliveRemainTimes{this, "RemainReliveTime"};
+  Child<Label> mReliveLabel{this, "ReliveLabel"}, mTime{this, "ReliveTime"},
+      mReliveRemainTimes{this, "RemainReliveTime"};
   GUIGrid<OfferButton> mOffers{this, "Offers", "Offer"};
   Click mLeaveButton{this, "BattleLeaveButton", &ReviveBox::OnClickBattleLeaveButton, "ID_BattleLeave"};
 };

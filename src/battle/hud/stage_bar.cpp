@@ -15,7 +15,8 @@ void StageBar::Init() { mBar.SetActive(false); }
 void StageBar::Side::Show(bool attacks, int stage) {
   mType->spriteName = attacks ? "attack" : "armour";
   for (int i = 0; i < kStages; ++i)   // a light for each place that this side holds
-    mActions[i]->color = (attacks ? i < stage : i >= stage) ? Colour4{1, 0.81f, 0.36f, 1} : Colour4{0.3f, 0.36f, 0.42f, 1};
+    mActions[i]->color =
+        (attacks ? i < stage : i >= stage) ? Colour4{1, 0.81f, 0.36f, 1} : Colour4{0.3f, 0.36f, 0.42f, 1};
 }
 
 void StageBar::CreateFlagMultistage(const Any& body) {

@@ -142,7 +142,8 @@ bool MatchModeUILogic::ModeItem::MayPlay() const {
   const bool isSingle = DoubleLadderIsOpen();
   std::string allowed;
   const int score = int(isSingle ? role->LadderScore_single : role->LadderScore);
-  if (!PlayerShipHelper::IsShipStarLimitByScore(int(ship->StdWarshipID()), score, allowed, isSingle ? 2 : 1)) return true;
+  if (!PlayerShipHelper::IsShipStarLimitByScore(int(ship->StdWarshipID()), score, allowed, isSingle ? 2 : 1))
+    return true;
   ShowToast(allowed);
   return false;
 }

@@ -16,7 +16,7 @@
 #include "tables/StdDiamondBattle.h"
 #include "tables/StdInvitationGroup.h"
 
-constexpr int kPeaksCombat = 6001;            // of StdInvitationGroup
+constexpr int kPeaksCombat = 6001;              // of StdInvitationGroup
 enum CycleStatus { kRuns = 0, kComes = 100 };   // whose end, whose begin GetDiamondBattleTime tells
 
 static DateTime ServerNow() { return LocalTime(CurServerTime()); }
@@ -34,19 +34,22 @@ std::string HotHours() {
   for (const HotspotTimeData& hours : GetSocialPveHotspotTimeByWeek(day == 0 ? 7 : day)) {
     if (second >= hours.HotSpotBeginTime && second <= hours.HotSpotEndTime)
       return Localise("ID_SocialPveHotTimeSurplusEnd", GameUtil::FormatTimerStringClock(hours.HotSpotEndTime - second));
-    if (hours.HotSpotBeginTime > second && (begin < 0 || hours.HotSpotBeginTime < begin)) begin = hours.HotSpotBeginTime;
+    if (hours.HotSpotBeginTime > second && (begin < 0 || hours.HotSpotBeginTime < begin))
+      begin = hours.HotSpotBeginTime;
   }
   return begin < 0 ? Localise("ID_SocialPveHotTimeEnd")
                    : Localise("ID_SocialPveHotTimeSurplusBegin", GameUtil::FormatTimerStringClock(begin - second));
 }
 
 std::string DiamondBattleNews() {
-  const std::uint32_t running = GetDiamondBattleCurOpenedId(), id = running ? running : GetDiamondBattleRecentOpenedId();
+  const std::uint32_t running = GetDiamondBattleCurOpenedId(),
+                      id = running ? running : GetDiamondBattleRecentOpenedId();
   const auto battle = GetMetaData<StdDiamondBattle>(int(id), false);
   if (!battle) return Localise("ID_eError_Activity_Closed");
   const std::int64_t left = GetDiamondBattleTime(id, running ? kRuns : kComes) - CurServerTime();
   return Localise(running ? "ID_DiamondBattle_WasGoing" : "ID_DiamondBattle_WillOpen", battle->Title) + "\n" +
-         Localise(running ? "ID_DiamondBattle_EndTime" : "ID_DiamondBattle_StartTime") + GameUtil::FormatTimerString(left);
+         Localise(running ? "ID_DiamondBattle_EndTime" : "ID_DiamondBattle_StartTime") +
+         GameUtil::FormatTimerString(left);
 }
 
 std::string LadderNews() {

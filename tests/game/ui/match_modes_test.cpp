@@ -1,14 +1,18 @@
 // The choice of what to play.
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/season.h"
+#include "data/global/player/battle_totals.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "match/modes/MatchModeUILogic.h"
+#include "match/queue/GameMatchUILogic.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
 #include "tests/game/ui/lobby.h"
+#include "ui/doors.h"
 using namespace PROTO_MATCH;
 
 namespace {
@@ -55,4 +59,20 @@ TEST_F(MatchModes, LockedOnesTellTheRankThatOpensThem) {
   Touch(FirstCard(screen));
   EXPECT_EQ(Toasts().size(), 1u);
   EXPECT_EQ(Sent(CM_ROOM_MATCH_ENTER).Mode, 0u);
+}
+
+TEST_F(MatchModes, ASearchTellsHowLongItTakesUntilItEnds) {
+  Receive(SM_ROOM_MATCH_ENTER, {.waittime = 5, .can_Cancel = true});
+  ShowMatchUILogic();
+  Pass(3.1f);
+  const UIBase& screen = GetUI<GameMatchUILogic>();
+  EXPECT_EQ(TextsOf(screen, "TimeLabel"), "00:03");
+  EXPECT_NE(TextsOf(screen, "MatchTimeLabel"), "");
+  Touch(GetUIGameObject(*screen.GetGameObject(), "CancelButton"));
+  EXPECT_EQ(CountSent(CM_ROOM_MATCH_CANCEL), 0);   // newcomers fight their first battles
+  Datas<BattleTotals>().UserInfoTotals[WARSHIP::E_TOTAL_TYPE_Global][0] = 2;
+  Touch(GetUIGameObject(*screen.GetGameObject(), "CancelButton"));
+  EXPECT_EQ(CountSent(CM_ROOM_MATCH_CANCEL), 1);
+  Dispatch(SM_ROOM_MATCH_LEAVE, ""), Frame(), Frame();
+  EXPECT_FALSE(screen.IsVisible());
 }

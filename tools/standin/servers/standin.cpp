@@ -101,6 +101,7 @@ struct Standin::Parts {
     auto room = std::make_unique<Room>();
     room->states = &states;
     room->port = [this](const std::string& name) { return hosts.at(name).server->Port(); };
+    room->protocols = [this](const std::string& name) { return int(hosts.at(name).script->settings.protocols); };
     room->clients = [this](const std::string& name) { return int(hosts.at(name).clients.size()); };
     room->isThere = [&host, &client] { return host.clients.Contains(&client); };
     room->send = [this, &host, &client](Command command, const std::string& body) {
@@ -111,6 +112,9 @@ struct Standin::Parts {
         std::lock_guard lock(mutex);
         Guard("what an answer does later", step);
       });
+    };
+    room->now = [] {
+      return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
     };
     room->own = &client.state;
     room->said = [this, &host](Command command, const Schema& schema) { return Said(host, command, schema); };

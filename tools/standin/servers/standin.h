@@ -53,10 +53,11 @@ class Room {                                            // one client, for the t
   }
 
   // A copy may be kept, and used on the servers' thread: what is sent to a client who has left is lost.
-  std::function<int(const std::string& server)> port, clients;   // of that server; how many are there
+  std::function<int(const std::string& server)> port, protocols, clients;   // of that server; how many are there
   std::function<void(Command, const std::string&)> send;
   std::function<bool()> isThere;                        // the client hasn't left
   std::function<void(float seconds, std::function<void()>)> after;
+  std::function<double()> now;                          // seconds, by a steady clock
   std::any* own = nullptr;                              // whatever is kept about this client
   std::function<std::shared_ptr<void>(Command, const Schema&)> said;
   std::map<std::string, std::shared_ptr<void>>* states = nullptr;

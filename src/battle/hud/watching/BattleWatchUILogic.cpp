@@ -53,12 +53,14 @@ void BattleWatchUILogic::ShowTeam(GUIGrid<BattleWatchTeamItem>& grid, const List
 static bool MayLeave() {
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   if (Datas<Arena>().GameWatch) return !IsOneOf(BattleMode(), {emBattleType_MobaPVE, emBattleType_PVE});
-  return HasScores() || BattleMode() == emBattleType_Zombie || (battle && battle->BattleManagerBattleType == kTestDrive);
+  return HasScores() || BattleMode() == emBattleType_Zombie ||
+         (battle && battle->BattleManagerBattleType == kTestDrive);
 }
 
 void BattleWatchUILogic::OnUpdate() {
   ShowTeam(mMyTeam, Battle().GetTeamControllers());
-  ShowTeam(mEnemyTeam, BattleMode() == emBattleType_MobaPVE ? List<Weak<ShipController>>() : Battle().GetEnemyControllers());
+  ShowTeam(mEnemyTeam,
+           BattleMode() == emBattleType_MobaPVE ? List<Weak<ShipController>>() : Battle().GetEnemyControllers());
   const auto watched = PlayerShipController::GetActivePlayerController();
   mWatched->text = watched ? StripMarkup(watched->Player().NetInfo->Role->Team_Name.Get()) : "";
   mQuiteWatchGame.SetActive(MayLeave());

@@ -1,6 +1,7 @@
 // The rules have a line for each kind of battle and each way into it (StdPower).
 #include "battle/hud/watching/GameWatchPower.h"
 
+#include "battle/control/controller_manager.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "data/tables/meta_data.h"
@@ -39,7 +40,8 @@ static bool IsMoba() { return IsOneOf(BattleMode(), {emBattleType_Moba, emBattle
 
 bool IsOutWithoutRevive() {
   const auto ship = PlayerShipController::GetMainPlayerController();
-  if (!ship || !ship->IsDie()) return false;
+  constexpr float kGrace = 2;   // seconds that the server has to bring her back
+  if (!ship || !ship->IsDie() || Battle().Relive.HeroReliveCD > -kGrace) return false;
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   return HasFlagRow() || IsMoba() || BattleMode() == emBattleType_Zombie ||
          (BattleMode() == emBattleType_Crystal && battle && battle->map_mode == 2);

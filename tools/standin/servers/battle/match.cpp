@@ -1,6 +1,5 @@
 // Brings captains together, and hands what their clients say to their battle.
-#include <chrono>
-
+#include "tools/standin/servers/battle/match.h"
 #include "messages/PROTO_ACTION.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -8,7 +7,6 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "tools/standin/servers/battle/match.h"
 #include "tools/standin/servers/battle/sea_battle.h"
 #include "tools/standin/servers/standin.h"
 using namespace PROTO_ARENA_LOADING;
@@ -33,8 +31,8 @@ struct Matches {
   int battles = 0;
 };
 
-static void Tick(Room room, std::shared_ptr<SeaBattle> battle, std::chrono::steady_clock::time_point start) {
-  battle->Pass(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
+  battle->Pass(room.now() - start);
   if (battle->IsOver())
     std::erase_if(room.State<Matches>().seats, [&](auto& seat) { return seat.second.battle == battle; });
   else
@@ -51,12 +49,13 @@ static void Begin(Matches& matches) {
     Room room = waiting[i].room;
     const std::string code = Format("standin-{0}-{1}", matches.battles, i);
     matches.seats[code] = {battle, battle->IndexOf(i)};
-    const auto port = std::uint32_t(room.port("battle"));
-    room.Send(SM_ROOM_MATCH_START,
-              {.check_code = code,
-               .address_list = {TArenaAddress{.address = "127.0.0.1", .port = port, .type = "1", .socket_type = 2}}});
+    const auto port = std::uint32_t(room.port("battle")), protocols = std::uint32_t(room.protocols("battle"));
+    room.Send(
+        SM_ROOM_MATCH_START,
+        {.check_code = code,
+         .address_list = {TArenaAddress{.address = "127.0.0.1", .port = port, .type = "1", .socket_type = protocols}}});
   }
-  Tick(waiting[0].room, battle, std::chrono::steady_clock::now());
+  Tick(waiting[0].room, battle, waiting[0].room.now());
 }
 
 // A battle waits for everyone in the lobby, but not for long.

@@ -1,0 +1,58 @@
+// Drawn anew every half second while it is open: the battle goes on.
+#include "battle/hud/BattleRankListLogic.h"
+
+#include "battle/control/controller_manager.h"
+#include "battle/ships/ShipController.h"
+#include "core/text/numbers.h"
+#include "data/global/player/player.h"
+#include "data/global/social/chat_blacklist.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "tables/StdWarship.h"
+
+const TemplateOf<BattleRankListLogic> kTemplate{"Rank"};
+
+constexpr float kRefresh = 0.5f;
+
+void BattleRankListLogic::ReloadDatas() {
+  mUpdateTime = kRefresh;
+  ShowSide(mTeam, true), ShowSide(mEnemies, false);
+}
+void BattleRankListLogic::OnUpdate() {
+  mUpdateTime -= gClock.delta;
+  if (mUpdateTime < 0) ReloadDatas();
+}
+
+void BattleRankListLogic::ShowSide(GUIGrid<BattleRankPlayerItem>& rows, bool isOfTeam) {
+  List<Ref<NetPlayerInfo>> players = Battle().GetCampPlayers(isOfTeam);
+  Sort(players, NetPlayerInfo::IsBetter);
+  rows.Fill(players.size(), [&](BattleRankPlayerItem& row, int i) { row.UpdateInfos(*players[i], isOfTeam); });
+}
+
+static bool IsShielded(const std::string& name) {
+  const bool* shielded = Datas<ChatBlacklists>().BattleShieldPlayerInfo.TryGet(name);
+  return shielded && *shielded;
+}
+
+void BattleRankListLogic::BattleRankPlayerItem::UpdateInfos(const NetPlayerInfo& player, bool isOfTeam) {
+  const bool isOwn = player.Role->RoleID.Get() == Datas<Player>().RoleId();
+  const bool isSunk = !player.Controller || player.Controller->IsDie();
+  const auto ship = player.Controller ? player.Controller->ShipData() : Row<StdWarship>();
+  name = player.Role->Name.Get();
+  mBG->spriteName = isOwn ? "rowface/own" : "rowface";
+  mShip->spriteName =
+      Format("shipmark/{0}/{1}{2}", isOfTeam ? "ally" : "enemy", ship ? int(ship->type) : 1, isSunk ? "/sunk" : "");
+  mName->text = name, mTeamName->text = player.Role->Team_Name.Get();
+  mName->SetAlpha(isSunk ? 0.5f : 1);
+  mShipName->text = ship ? std::string(ship->name) : "";
+  mKillCounter->text = Format("{0}", player.GetPlayerKillCount());
+  mHelpCounter->text = Format("{0}", player.GetPlayerZhuGongCount());
+  mDamageNumber->text = Format("{0}", player.GetPlayerDamageCount());
+  mShield.SetActive(isOfTeam && !isOwn);
+  mShielded.SetActive(isOfTeam && IsShielded(name));
+}
+
+void BattleRankListLogic::BattleRankPlayerItem::OnClickShield() {
+  Datas<ChatBlacklists>().BattleShieldPlayerInfo[name] = !IsShielded(name);
+  mShielded.SetActive(IsShielded(name));
+}

@@ -1,0 +1,29 @@
+// Who has done what in this battle: both sides beside each other, the best first.
+#pragma once
+#include "ui/framework/screen.h"
+
+class NetPlayerInfo;
+
+class BattleRankListLogic : public Screen {
+ public:
+  void ReloadDatas() override;
+  void OnUpdate() override;
+  bool IsHidePreUI() const override { return false; }
+
+ private:
+  struct BattleRankPlayerItem : GUIGridCell {
+    void Init() override { mName->supportEncoding = mTeamName->supportEncoding = false; }
+    void UpdateInfos(const NetPlayerInfo& player, bool isOfTeam);
+    void OnClickShield();   // the player hears no more of him, or again
+    Child<Sprite> mBG{this, "BG"}, mShip{this, "ShipMark"};
+    Child<Label> mName{this, "Name"}, mTeamName{this, "TeamName"}, mShipName{this, "ShipName"};
+    Child<Label> mKillCounter{this, "KillCounter"}, mHelpCounter{this, "HelpCounter"}, mDamageNumber{this, "Damage"};
+    Click mShield{this, "Shield", &BattleRankPlayerItem::OnClickShield};
+    Node mShielded{this, "Shielded"};
+    std::string name;
+  };
+  void ShowSide(GUIGrid<BattleRankPlayerItem>& rows, bool isOfTeam);
+  GUIGrid<BattleRankPlayerItem> mTeam{this, "TeamGrid", "Row"}, mEnemies{this, "EnemyGrid", "Row"};
+  Click mClose{this, "CloseButton", &BattleRankListLogic::Close};
+  float mUpdateTime = 0;   // until the next refresh
+};

@@ -1,0 +1,48 @@
+// Two players fight each other, each with the program itself, over a network that loses and delays.
+#include <gtest/gtest.h>
+
+#include "engine/lang/parse.h"
+#include "tests/road/player.h"
+#include "tools/standin/servers/battle/match.h"
+
+static standin::Scenario OverBadWater() {
+  return Changed(R"(
+launcher
+  {"ListSvr": {"Address": "127.0.0.1", "Port": "$login_port", "ServerProtoType": "2"},
+   "resdata": [{"Type": "ClientProtoType", "Version": "10"}]}
+server battle
+protocol udp
+weather loss=0.03 delay=100 jitter=30
+)");
+}
+
+static List<std::string> Hits(const Player& player) {   // "1 hits 7: 1804", in the order in which they were told
+  List<std::string> hits;
+  for (const std::string& line : Split(player.Log(), "\n"))
+    if (line.find(" hits ") != line.npos) hits.push_back(line);
+  return hits;
+}
+static float LongestStep(const Player& player) {
+  const auto parts = Split(player.Output(), "longest step ");
+  return parts.size() > 1 ? ParseOrZero<float>(Split(parts[1], "\n")[0]) : 1000;
+}
+
+TEST(BattleRoad, TwoPlayersSeeTheSameHitsAndNoShipLeaps) {
+  gOnLog = [](const LogLine&) {};
+  standin::gLeastCaptains = 2;
+  const standin::Standin servers(OverBadWater());
+  const std::string script =
+      "wait-for QuickLoginButton\nwait 4\nclick QuickLoginButton\nwait-for MainFrame\nwait 3\nclick PlayButton\n"
+      "wait 1\nclick ModeGridNew/ModeItemNew\nwait-for CommonFire 120\nwait 6\npilot 50";
+  Player one(servers, script), other(servers, script);
+  EXPECT_EQ(one.Wait(), 0) << one.Log();
+  EXPECT_EQ(other.Wait(), 0) << other.Log();
+  List<std::string> first = Hits(one), second = Hits(other);
+  const std::size_t both = std::min(first.size(), second.size());   // one has left earlier
+  EXPECT_GT(both, 10u);
+  first.resize(both), second.resize(both);
+  EXPECT_EQ(first, second);
+  std::printf("%zu hits; %s%s", both, one.Output().c_str(), other.Output().c_str());
+  for (const Player* player : {&one, &other}) EXPECT_LT(LongestStep(*player), 3);
+  gOnLog = nullptr;
+}

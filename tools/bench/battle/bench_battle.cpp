@@ -1,0 +1,112 @@
+// What the game's own work costs in a battle of twelve ships that fire, beside the same pictures without it, and
+// whether battle after battle leaves memory level: bench_battle [lowest|low|medium|high]
+#include <epoxy/gl.h>
+#include <malloc.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+
+#include "app/pilot.h"
+#include "battle/control/controller_manager.h"
+#include "core/boot.h"
+#include "core/game_manager.h"
+#include "data/global/player/player.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/view/screen.h"
+#include "engine/widgets/interface.h"
+#include "engine/world/model.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ROLE.h"
+#include "tools/standin/servers/battle_here.h"
+
+constexpr float kFrame = 1 / 30.f;
+
+static double Milliseconds(const std::function<void()>& work) {
+  const auto start = std::chrono::steady_clock::now();
+  work();
+  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+}
+
+static void Print(const char* what, List<double> times) {
+  double sum = 0;
+  for (const double time : times) sum += time;
+  std::sort(times.begin(), times.end());
+  std::printf("%-26s mean %7.3f ms, median %7.3f, 95 %% %7.3f, worst %7.3f\n", what, sum / double(times.size()),
+              times[times.size() / 2], times[times.size() * 95 / 100], times.back());
+}
+
+struct Match {
+  void Frame() {
+    gClock.Advance(kFrame);
+    server.Step();
+    if (Battle().IsGameStart()) pilot.Step();
+    Scene().Frame();
+  }
+  void Play(float seconds) {
+    for (float run = 0; run < seconds; run += kFrame) Frame();
+  }
+  void Enter() {
+    server.Enter(13013, "me");
+    for (int wait = 0; wait < 60 && !Battle().IsGameStart(); ++wait) Play(1);
+  }
+  void Leave() {
+    pilot.Release();
+    Send(PROTO_ARENA_LOGIC::CM_QUIT);
+    Play(8);
+  }
+  standin::BattleHere server;
+  Pilot pilot;
+};
+
+static void MeasureFrames(Match& match, view::Screen& screen) {
+  constexpr int kFrames = 300;
+  view::World world;
+  view::Canvas canvas = screen.MakeCanvas();
+  const auto draw = [&] {
+    canvas.Clear();
+    DrawInterface(canvas);
+    screen.Refresh();   // also what hasn't changed
+    screen.Show({.world = CollectWorld(world) ? &world : nullptr, .canvas = &canvas});
+    glFinish();
+  };
+  List<double> logic, whole, bare;
+  for (int i = 0; i < kFrames; ++i) {
+    const double work = Milliseconds([&] { match.Frame(); });
+    const double picture = screen.CanDraw() ? Milliseconds(draw) : 0;
+    logic.push_back(work), whole.push_back(work + picture);
+  }
+  for (int i = 0; i < kFrames && screen.CanDraw(); ++i) {
+    gClock.Advance(kFrame);   // the sea moves, nobody else does
+    bare.push_back(Milliseconds(draw));
+  }
+  Print("the game's work", logic);
+  if (bare.empty()) return void(std::puts("no OpenGL here: nothing is drawn"));
+  Print("frames with it", whole), Print("frames without it", bare);
+}
+
+int main(int count, char** words) {
+  const std::string level = count > 1 ? words[1] : "lowest", names[] = {"lowest", "low", "medium", "high"};
+  const auto found = std::find(std::begin(names), std::end(names), level) - std::begin(names);
+  if (found == 4) return std::puts("usage: bench_battle [lowest|low|medium|high]"), 2;
+  const std::string folder = std::filesystem::temp_directory_path() / "bench_battle/";
+  view::Screen screen({.title = "bench", .headless = true, .quality = view::Quality(found)});
+  gOnLog = [](const LogLine&) {};
+  UpdateStateEntrance::Start({.dataFolder = folder});
+  Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
+  {
+    Match match;
+    for (int battle = 1; battle <= 5; ++battle) {
+      match.Enter();
+      match.Play(60);
+      if (battle == 1) MeasureFrames(match, screen);
+      match.Leave();
+      std::printf("after battle %d: %zu kB in use\n", battle, mallinfo2().uordblks / 1024);
+    }
+  }
+  GameManager::OnApplicationQuit();
+  ResetScene();
+  std::filesystem::remove_all(folder);
+}

@@ -1,0 +1,50 @@
+// The battle's server inside the client's own process, on its clock: ten minutes of a battle take seconds.
+//   BattleHere server;
+//   server.Enter(11012);
+//   in each frame: gClock.Advance(…), server.Step(), Scene().Frame();
+#pragma once
+#include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_MAIN.h"
+#include "messages/PROTO_MATCH.h"
+#include "net/codec/handlers.h"
+#include "tools/standin/servers/message_text.h"
+#include "tools/standin/servers/standin.h"
+
+namespace standin {
+class BattleHere {
+ public:
+  BattleHere() {
+    mRoom.port = mRoom.protocols = mRoom.clients = [](const std::string&) { return 1; };
+    mRoom.isThere = [] { return true; };
+    mRoom.now = [] { return gClock.seconds; };
+    mRoom.after = [this](float seconds, std::function<void()> step) { mLater.emplace(gClock.seconds + seconds, step); };
+    mRoom.send = [this](Command command, const std::string& body) { mNews.push_back({command, body}); };
+    mRoom.said = [](Command, const Schema& schema) { return MakeMessage(schema); };
+    mRoom.states = &mStates, mRoom.own = &mOwn;
+    gLink.send = [this](Command command, const std::string& body) {
+      if (const AnswerCall* answer = FindAnswer(command)) (*answer)(mRoom, body);
+    };
+  }
+  ~BattleHere() { gLink.send = nullptr; }
+  BattleHere(const BattleHere&) = delete;
+
+  // As the player with that role. The battle begins some seconds later.
+  void Enter(int ship, const std::string& role) {
+    ::Send(PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = std::uint32_t(ship)});
+    const auto start = Decode<PROTO_MATCH::TSM_ROOM_MATCH_START>(mNews.back().second);
+    mNews.clear();
+    ::Send(PROTO_ARENA_MAIN::CM_LOGIN, {.roleid = role, .token = start.check_code});
+  }
+  void Step() {
+    while (!mLater.empty() && mLater.begin()->first <= gClock.seconds) mLater.extract(mLater.begin()).mapped()();
+    for (const auto& [command, body] : std::exchange(mNews, {})) Dispatch(command, body);
+  }
+
+ private:
+  Room mRoom;
+  std::map<std::string, std::shared_ptr<void>> mStates;
+  std::any mOwn;
+  std::multimap<double, std::function<void()>> mLater;
+  List<std::pair<Command, std::string>> mNews;
+};
+}
