@@ -220,6 +220,12 @@ static void Draw(view::Screen& screen, const std::string& name, const Wanted& wa
   Sail(0.5f);
   Shoot(screen, Format("{0}/{1}.png", wanted.folder, name));
   if (wanted.hasSigns) OpenChart(), Sail(0.5f), Shoot(screen, Format("{0}/{1}-chart.png", wanted.folder, name));
+  if (wanted.fight > 0) {   // and then she and her enemy are lost
+    Sink(1, 3, 1), Sail(4);
+    Shoot(screen, Format("{0}/{1}-won.png", wanted.folder, name));
+    Sink(5, 1, 1), Sail(5);
+    Shoot(screen, Format("{0}/{1}-lost.png", wanted.folder, name));
+  }
   Battle().Clear();
 }
 

@@ -4,17 +4,22 @@
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/surroundings/CameraBattleEffect.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
+#include "core/random.h"
+#include "core/scenes/CameraEffectManager.h"
 #include "core/stages/stage_manager.h"
 #include "core/text/durations.h"
 #include "core/timers.h"
 #include "data/global/matches/arena.h"
+#include "data/global/player/player.h"
 #include "data/global/player/server_time.h"
 #include "data/global/player/whole_datas.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
 #include "net/session/net_subsystem.h"
 #include "ui/framework/ui_base.h"
@@ -23,6 +28,7 @@ using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
 
 constexpr std::uint32_t kUnlimited = 0xffffffff;
+constexpr int kBeginner = 3;                          // level
 constexpr float kUsualEndWait = 5, kTowerFalls = 6;   // seconds
 
 static void CloseLoading() { GameManager::UIManager().CloseLoadingUI(); }
@@ -54,7 +60,19 @@ void ControllerManagerSubSystem::PlayerGameStart(std::uint32_t seconds, std::int
   PlayerShipController::PlayerAddLocEffectNotify(kStartNotice);
   if (const int mode = Datas<Arena>().ArenaBattleMode(); mode != emBattleType_ClimbingTower)
     PlayerShipController::PlayerAddLocEffectNotify(OrderFor(mode));
+  const bool isBeginner = Datas<Player>().PlayerInfo && Datas<Player>().PlayerInfo->Level <= kBeginner;
+  if (isBeginner && Datas<Arena>().ArenaBattleMode() == emBattleType_CTF)
+    mHintsLeft = RandomRange(1, 4), mNextHint = float(RandomRange(1, 5));
+  AskForSkillStates();
   Tell(MsgCmd_GameBattleStart);
+}
+
+void ControllerManagerSubSystem::UpdateHints() {
+  if (mHintsLeft <= 0 || (mNextHint -= gClock.delta) > 0) return;
+  --mHintsLeft, mNextHint = float(RandomRange(1, 10));
+  if (mFlag.GetAllFlags().empty()) return;
+  const glm::vec3 place = mFlag.GetAllFlags()[0]->Position();
+  Tell(MsgCmd_UpdateMapNotice, glm::vec3(place.x + RandomRange(-7.f, 7.f), place.z + RandomRange(-7.f, 7.f), 0));
 }
 
 void ControllerManagerSubSystem::OnceStarted(std::function<void()> step) {
@@ -108,6 +126,7 @@ void ControllerManagerSubSystem::PlayerGameEnd(int seconds) {
   if (bGameEnd) return;
   if (seconds != 0) mGameEndWaitTime = float(mVictoryCamp && seconds <= 1 ? seconds + 1 : seconds);
   bGameEnd = true;
+  CameraBattleEffect::HideBattleRain();
   const auto own = GetTower(51, true), other = GetTower(51, false);
   const auto hasFallen = [](Weak<ShipController> tower) { return tower && tower->Player().CurHp() == 0; };
   const bool showsTower = Datas<Arena>().ArenaBattleMode() == emBattleType_Moba && (hasFallen(own) || hasFallen(other));
@@ -118,12 +137,17 @@ void ControllerManagerSubSystem::PlayerGameEnd(int seconds) {
 }
 
 void ControllerManagerSubSystem::FinishBattle() {
-  if (mVictoryCamp) ShowBattleFinish(mVictoryCamp);
   if (const auto ship = PlayerShipController::GetMainPlayerController()) {
     if (ship->GetCamFollow()->CameraKickoffMode()) ship->TriggerCameraKickoffMode(false);
     ship->AddLocEffectNotify(kBattleEndsNotice);
   }
+  const float pause = mVictoryCamp ? 1 : mGameEndWaitTime / 2;
+  GameManager::TimeManager().RegisteTime(pause, {this, &ControllerManagerSubSystem::ShowVictory});
   LeaveArena(int(mGameEndWaitTime));
+}
+void ControllerManagerSubSystem::ShowVictory() {
+  CameraEffectManager::EnableCameraBlur();
+  if (mVictoryCamp) ShowBattleFinish(mVictoryCamp);
 }
 
 void ControllerManagerSubSystem::LeaveArena(int seconds) {

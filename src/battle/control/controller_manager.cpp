@@ -38,6 +38,7 @@ void ControllerManagerSubSystem::Update() {
   mCurTime = std::max(0.f, mMaxTime - float(gClock.seconds - mGameStartTime));
   Relive.HeroReliveCD -= gClock.delta;
   Relive.HeroControlReliveCD -= gClock.delta;
+  UpdateHints();
 }
 void ControllerManagerSubSystem::LateUpdate() {
   ForEachShip("a ship", [](ShipController& ship) { ship.LateUpdate(); });
@@ -63,6 +64,7 @@ void ControllerManagerSubSystem::Clear() {
   for (auto& ship : mControllers) Guard("the end of a ship", [&] { ship->DestroyController(); });
   mControllers.clear(), mPlayerInfos.Clear(), mCacheWarshipInits.clear(), mNews.Clear(), mUntilStart.clear(),
       mFlag = {};
+  mHintsLeft = 0, Rounds = {};
   mMainPlayerIndex = -1, mCacheWarshipTime = -1, Relive = {}, mVictoryCamp = nullptr;
   bGameStart = false, bGameEnd = true, bGameTimeUnlimited = false;
   mMaxTime = mCurTime = mGameEndWaitTime = 0, mGameWaitTime = 10, mGameStartTime = 0;

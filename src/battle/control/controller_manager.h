@@ -35,6 +35,14 @@ struct ReliveOffer {
   int SupportTimes = 0, FreeRebornCount = 0, VIPReliveTimes = 0;   // returns that are left: of the clan, free, of a VIP
 };
 
+// What the server counts in battles against the computer, the undead and of the last one afloat.
+struct BattleRounds {
+  std::uint32_t Times = 0;                                       // rounds of enemies so far
+  std::uint32_t MobaPveDefenTime = 0, MobaPveNextWaveTime = 0;   // to hold out; until the next ones come
+  std::uint32_t PoisonRingTime = 0, PoisonState = 0, PoisonRingAllTime = 0;
+  std::int64_t ZombieBegainTime = 0;
+};
+
 class ControllerManagerSubSystem : public ISubsystem {
  public:
   ControllerManagerSubSystem();
@@ -75,6 +83,7 @@ class ControllerManagerSubSystem : public ISubsystem {
   void UpdatePlayerInfoCamp(const PROTO_ARENA_LOGIC::TSM_UPDATE_ZOMBIE& Update);
   void SetReady(bool isReady);   // the player's ship alone
   ReliveOffer Relive;
+  BattleRounds Rounds;
   std::uint32_t Fleetbosshp = 0;
   std::string Fleetbossownername;
 
@@ -120,6 +129,8 @@ class ControllerManagerSubSystem : public ISubsystem {
   void TellTeamKills();
   void ForEachShip(const char* what, const std::function<void(ShipController&)>& step);
   void FinishBattle();
+  void ShowVictory();
+  void UpdateHints();
   void OnConsoleCallback(const std::string& Command, ConsoleSubSystem& Console);
 
   Dict<int, Ref<NetPlayerInfo>> mPlayerInfos;   // by role
@@ -137,6 +148,10 @@ class ControllerManagerSubSystem : public ISubsystem {
   float mMaxTime = 0, mCurTime = 0, mGameWaitTime = 10, mGameEndWaitTime = 0;
   double mGameStartTime = 0;
   std::int64_t mStartTime = 0, mEndTime = 0;   // by the server's clock
+  int mHintsLeft = 0;                          // for beginners: the chart points at a flag
+  float mNextHint = 0;                         // seconds
   Ref<PROTO_ARENA_LOGIC::TSM_SEND_VICTORY_CAMP> mVictoryCamp;
 };
 ControllerManagerSubSystem& Battle();
+void AskForSkillStates();        // skill_questions.cpp
+void AskForSkillState(int id);   // one that the player's ship has just got

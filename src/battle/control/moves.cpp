@@ -37,6 +37,7 @@ void ControllerManagerSubSystem::UpdatePlayerInfoCamp(const TSM_UPDATE_ZOMBIE& u
     for (auto& player : battle->players)
       if (player->roleid == info->Role->RoleID) player->rolecamp = update.CampID;
   for (auto& ship : mControllers) ship->UpdateTeamInfo();
+  if (info->ZombieChange && info->Controller) info->Controller->OnChangeZombie(), info->ZombieChange = false;
 }
 
 void ControllerManagerSubSystem::SetReady(bool isReady) {

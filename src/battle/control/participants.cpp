@@ -152,6 +152,7 @@ void ControllerManagerSubSystem::AddShip(const Ref<NetPlayerInfo>& info) {
   ship.SetRotation({0, float(message.Orientation), 0});
   ship.SetReady(bGameStart);
   BattleMapController::MapInstance().AddController(ship);
+  if (std::exchange(info->ZombieChange, false)) ship.OnChangeZombie();
   if (message.Dead) ship.OnDie();
   if (message.Dive) ship.ShipDivingDown(true);
   if (ship.IsMobaBoss())

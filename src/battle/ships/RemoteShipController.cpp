@@ -6,12 +6,15 @@
 #include "battle/control/angles.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/skills/SkillManager.h"
 #include "battle/surroundings/ShipSmoke.h"
 #include "battle/weapons/traverse.h"
 #include "core/game_manager.h"
 #include "core/scenes/scene_objects.h"
+#include "core/timers.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
+#include "tables/StdBattleCircleEffects.h"
 using namespace WARSHIP;
 
 constexpr float kLongestCurve = 1.5f, kPrediction = 0.5f, kPredictionOfAI = 1.5f;   // seconds
@@ -35,19 +38,22 @@ void RemoteShipController::Init(Weak<ShipController> owner, Weak<SceneObject> mo
 bool RemoteShipController::IsTeam() const { return GetCamp() == Datas<Arena>().GetMyLoadingCamp(); }
 
 void RemoteShipController::UpdateTeamInfo() {
-  MeshComponent()->ActiveAimedCollider(!IsTeam());
   const int layer = IsTeam() ? LAYER_PLAYER_TEAM : LAYER_PLAYER_OTHER;
   for (auto& part : {MeshComponent()->GetCachedMeshCollider(), MeshComponent()->GetSubmarineMeshCollider()})
     if (part) part->layer = layer;
 }
 
 void RemoteShipController::OnUpdate() {
-  if (!Controll) TakeReport(), FollowReport(), KeepHeadsOverHull();
+  if (Controll)
+    Steer();
+  else
+    TakeReport(), FollowReport(), KeepHeadsOverHull();
 }
 void RemoteShipController::OnLateUpdate() {
   ShipController::OnLateUpdate();
   UpdateShipWeapons();
   UpdateVisible(true);
+  UpdateCorpseEffect();
 }
 
 // Reports
@@ -152,6 +158,7 @@ glm::vec3 RemoteShipController::GetAimTargetPosition() const {
 }
 glm::vec3 RemoteShipController::GetViewRotation() const { return MeshComponent()->GetCamRotateShipHead()->Angles(); }
 glm::vec3 RemoteShipController::GetFireTargetPos(bool) const {
+  if (IsAIControl() && mAITargetPostion) return *mAITargetPostion;
   const float range = Player().MaxFiringRange() * std::max(mBatteryPitchFactor, 0.1f);
   return GetCenterPos() + Ahead(MeshComponent()->GetCachedAimedShipHead()->Angles().y) * range;
 }
@@ -162,8 +169,32 @@ glm::vec3 RemoteShipController::GetMaxFireTargetPos() const {
 // Life and sight
 
 void RemoteShipController::OnDie() {
+  const bool isNew = !IsDie();
   ShipController::OnDie();
   StandStill();
+  if (isNew && IsMobaTower())
+    GameManager::TimeManager().RegisteTime(IsMobaMainTower() ? 3 : 0, {this, &RemoteShipController::CollapseTower});
+}
+void RemoteShipController::CollapseTower() {   // its ruin stays
+  const glm::vec3 place = GetActorBody()->WorldPosition();
+  if (IsMobaMainTower()) return void(ParticleManager::Spawn("YRLA_fx_16004_posun", place, Play_Default));
+  for (const char* effect : {"YRLA_fx_16005_posun_bao", "YRLA_fx_16005_posun_yan"})
+    ParticleManager::Spawn(effect, place, Play_Default);
+}
+
+// Some players can eat wrecks: those within their sight are marked. An eaten one is gone.
+void RemoteShipController::UpdateCorpseEffect() {
+  constexpr int kCorpseMark = 30;
+  SceneObject& body = *GetActorBody();
+  if (body.IsActive() == HasBeanEatenFlag()) body.SetActive(!HasBeanEatenFlag());
+  const auto eater = IsDie() && !HasBeanEatenFlag() ? PlayerShipController::GetActivePlayerController() : nullptr;
+  const bool isMarked = eater && eater->ASkillManager().GetSkillByType(ST_EatCorpseSkill) &&
+                        glm::distance(GetPosition(), eater->GetDectectionPostion()) <= eater->Player().mDetectionRange;
+  const auto mark = isMarked ? GetMetaData<StdBattleCircleEffects>(kCorpseMark) : Row<StdBattleCircleEffects>();
+  if (mark)
+    mCorpseEffect.Keep(mark->Effects, body);
+  else
+    mCorpseEffect.Hide();
 }
 void RemoteShipController::OnRevive(bool init, int type) {
   ShipController::OnRevive(init, type);

@@ -3,9 +3,12 @@
 #pragma once
 #include "battle/ships/ShipController.h"
 
+class FreeMovementStrategy;
+
 class RemoteShipController : public ShipController {
  public:
   RemoteShipController(const Ref<NetPlayerInfo>& Player, Row<StdWarship> Ship);
+  ~RemoteShipController() override;
   void Init(Weak<ShipController> Owner, Weak<SceneObject> Obj, const std::string& ResPath) override;
   bool IsRemote() const override { return true; }
   bool IsTeam() const override;
@@ -15,11 +18,21 @@ class RemoteShipController : public ShipController {
   void OnRemoteFireRotate(float FireRotate, float PitchFactor) override;
   void OnRemoteWarshipAngle(glm::vec3 Angles) override { mTargetEulerAngles = Angles; }
   void SyncPosition() override;
-  float GetShipMoveSpeed() const override { return mCurMoveSpeed; }
+  float GetShipMoveSpeed() const override;
   glm::vec3 GetAimTargetPosition() const override;
   glm::vec3 GetViewRotation() const override;
   glm::vec3 GetFireTargetPos(bool WithRandom) const override;
   glm::vec3 GetMaxFireTargetPos() const override;
+
+  // The computer's ships may be given to a client: it sails them for the server. steered_ships.cpp
+  void UpdateAutoMoveToTargetPosition(glm::vec3 Target);   // round islands
+  void StopMoving() override;
+  void ClearNavMeshPath() override;
+  bool MovePosition(glm::vec3 Offset) override;
+  void MoveRotate(glm::vec3 Rotate) override;
+  bool CanMoveR(glm::vec3 Offset) override;
+
+  void SetAiTargetPos(glm::vec3 place) { mAITargetPostion = place; }   // where the computer's last salvo went
 
   void OnDie() override;
   void OnRevive(bool Init, int ReLiveType) override;
@@ -41,7 +54,16 @@ class RemoteShipController : public ShipController {
   void KeepHeadsOverHull();
   bool IsWatched() const;
   void UpdateVisible(bool FadeOut);
+  void UpdateCorpseEffect();
+  void CollapseTower();
   bool IsSeen() const;
+
+  void Steer();
+  void RemoteSendMove(float gap);
+  void LookForLand();
+  std::unique_ptr<FreeMovementStrategy> mSteering;   // none: this client has never sailed her
+  glm::vec3 mCackTargetEndPos{0};
+  double mLastCollisionTime = -1, mLastCheckTime = -100, mRemoteMoveSendTime = -100;
 
   MoveCurve mCurve;
   std::optional<ShipMoveRemoteData> mReceived;   // not taken yet
@@ -50,4 +72,6 @@ class RemoteShipController : public ShipController {
   float mRemoteHeadRotate = 0, mTargetBatteryPitchFactor = 1;
   float mCurMoveSpeed = 0, mPursueSpeed = 0;
   glm::vec3 mTargetEulerAngles{0, 180, 0};
+  std::optional<glm::vec3> mAITargetPostion;
+  Attached mCorpseEffect;
 };

@@ -42,7 +42,7 @@ void ShipController::Init(Weak<ShipController> owner, Weak<SceneObject> model, c
 }
 
 void ShipController::DestroyController() {
-  for (Attached* effect : {&mDamageSmoke, &mWreckSmoke, &mSteam, &mShieldBubble}) effect->Hide();
+  for (Attached* effect : {&mDamageSmoke, &mWreckSmoke, &mSteam, &mShieldBubble, &mZombieChange}) effect->Hide();
   ActorController::DestroyController();
   Destroy(mCacheGameObject);
 }
@@ -70,6 +70,7 @@ void ShipController::UpdateNetPropertys(const FightProps& props) { mPlayer->Upda
 
 void ShipController::UpdateNetFlags(const FightFlags& flags) {
   ActorController::UpdateNetFlags(flags);
+  if (const bool* shakes = flags.TryGet(kShake)) Shake(*shakes);
   if (const bool* stop = flags.TryGet(kWaterFortressStop); stop && !IsRemote())
     GameManager::HandleMessage(MsgType_Arena, MsgCmd_SetShipAutoMoveByFlag, *stop);
 }
@@ -83,6 +84,10 @@ void ShipController::UpdateHp(Weak<ActorController> hitter, int change, int hp, 
   const bool isFollowed = PlayerShipController::GetActivePlayerController().Get() == this;
   if (screen && isFollowed && change < 0 && showEffect && !IsDie()) screen->ShowHit(*this, hitter);
   if (type == Tip_Detonation) PlayDetEffect();
+  if (showTip) ShowSham(change, hp);
+  if (IsMobaTower())
+    GameManager::HandleMessage(MsgType_Arena, change >= 1 ? MsgCmd_TowerHpIncrease : MsgCmd_TowerHpReduce,
+                               Weak<ShipController>(this));
 }
 
 // Model and measures
@@ -106,8 +111,16 @@ int ShipController::GetHitPart(glm::vec3 place) const {
   return ahead > third / 2 ? 0 : ahead < -third / 2 ? 1 : 2;
 }
 
+// Friends only while somebody's skill makes them targets.
+bool ShipController::MayBeAimedAt() const {
+  if (IsDie() || !IsVisible()) return false;
+  const auto active = PlayerShipController::GetActivePlayerController();
+  return !IsTeam() || IsTeammatesCanAttack() || (active && active->IsCanAimFriend());
+}
+
 void ShipController::OnLateUpdate() {
   UpdateDieAnimation();
+  if (mMeshComponent) mMeshComponent->ActiveAimedCollider(MayBeAimedAt());
   UpdateWake();
   UpdateList();
   UpdateFading();

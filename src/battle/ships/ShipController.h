@@ -126,6 +126,7 @@ class ShipController : public ActorController {
   bool IsVisible() const override { return mMeshComponent && mMeshComponent->IsVisible(); }
   void ResetDamage();                   // how her hit points show
   void SetWarShipShieldHP(bool show);   // a bubble round her
+  virtual void OnChangeZombie();        // she becomes one of the undead
 
   // Sailing: orders from the player or the way finder, and steps of the movement (FreeMovementStrategy)
   void OnMove(glm::vec3 Offset) {
@@ -168,7 +169,6 @@ class ShipController : public ActorController {
   virtual bool IsCameraAirforceView() const { return false; }
   virtual bool IsCameraAntiAircraftGun() const { return false; }
   virtual glm::vec3 GetDectectionPostion() const { return GetPosition(); }             // where her player sees from
-  virtual void OnChangeZombie() {}
   virtual Weak<AudioSource> AddLocEffectNotify(int /*EffectID*/) { return nullptr; }   // effect_notices.h
 
  protected:
@@ -188,6 +188,7 @@ class ShipController : public ActorController {
                     bool IsRemote);
   void RemoveUnusedMounts();
   void DoVisibleShip(bool Visible);
+  bool MayBeAimedAt() const;
   void UpdateDieAnimation();
   void UpdateWake();
   void UpdateList();
@@ -195,6 +196,8 @@ class ShipController : public ActorController {
   void ShowOnHull(const char* property, float value);   // of her material
   void ShowWreck(bool isWreck);
   void PlayDetEffect();
+  void ShowSham(int change, int hp);
+  void Shake(bool on);
   float GetDeckHeight() const;
 
   std::unique_ptr<ShipPlayer> mPlayer;
@@ -211,8 +214,10 @@ class ShipController : public ActorController {
   int bCachedVisible = 0;   // 1: shown, -1: hidden, 0: never said
   int mDamageStage = 0;     // 0 to 2
   bool mListsToPort = false;
+  float mList = 0;   // degrees
   float mShownPart = 1, mFadesTo = 1;   // less than 1: she dissolves
-  Attached mDamageSmoke, mWreckSmoke, mSteam, mShieldBubble;
+  double mShamAgain = 0;                // when the player may be deceived again
+  Attached mDamageSmoke, mWreckSmoke, mSteam, mShieldBubble, mZombieChange;
   bool mSinksSideways = false;
   float mTargetDieRotate = 75;   // degrees that she heels while sinking
 };

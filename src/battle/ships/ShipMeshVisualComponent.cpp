@@ -133,7 +133,7 @@ void ShipMeshVisualComponent::SetBodyVisible(bool visible) {
   for (auto& wake : Object().GetBelow<Wake>(true)) wake->SetEnabled(visible);
 }
 void ShipMeshVisualComponent::ActiveAimedCollider(bool active) {
-  if (mAimedColliderLine) mAimedColliderLine->SetActive(active);
+  if (mAimedColliderLine && mAimedColliderLine->IsActive() != active) mAimedColliderLine->SetActive(active);
 }
 void ShipMeshVisualComponent::ActiveBodyCollider(bool active) {
   if (mCollision) mCollision->SetActive(active);

@@ -52,7 +52,7 @@ class ShipMeshVisualComponent : public ActorVisualComponent {
 
   virtual bool IsVisible() const { return mbVisible; }
   void SetBodyVisible(bool Visible);
-  void ActiveAimedCollider(bool Active);   // the strip that aiming rays feel
+  void ActiveAimedCollider(bool Active);   // the strip that aiming rays feel; it lies along her hull
   void ActiveBodyCollider(bool Active);
 
  protected:

@@ -1,14 +1,19 @@
 // How her hit points show: soot on the hull in two stages, smoke, fire and a list; a blast when a magazine goes up; the
 // bubble of a shield.
 #include "battle/control/angles.h"
+#include "battle/control/battle_events.h"
 #include "battle/ships/ShipController.h"
+#include "battle/skills/BufferEffectManager.h"
+#include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/ship_names.h"
 #include "core/random.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
+#include "engine/world/ShakeEffect.h"
 #include "engine/world/model.h"
 #include "settings/game_quality.h"
+#include "tables/StdGhostResource.h"
 #include "tables/StdWarship.h"
 
 constexpr int kDetonations = 69;                                      // global variable: effects by size of ship
@@ -38,12 +43,15 @@ float ShipController::GetDeckHeight() const {   // metres, as all that stands on
   return deck ? deck->position.y : 0;
 }
 
-// The picture alone leans: guns and what she steers by stay level.
+// She rolls in the swell, large ones less, and lists when she has been hit. The picture alone leans: guns and what she
+// steers by stay level.
 void ShipController::UpdateList() {
   const auto hull = GetActorBody() ? GetActorBody()->Get<ModelRenderer>() : nullptr;
-  if (!hull) return;
-  const float wanted = IsDie() || IsMobaTower() ? 0 : kList[mDamageStage] * (mListsToPort ? 1.f : -1.f);
-  if (std::abs(hull->list - wanted) > 0.01f) hull->list = Ease(hull->list, wanted, gClock.delta * 0.4f);
+  if (!hull || IsMobaTower()) return;
+  mList = Ease(mList, IsDie() ? 0 : kList[mDamageStage] * (mListsToPort ? 1.f : -1.f), gClock.delta * 0.4f);
+  const bool sways = !IsDie() && GameQuality::Quality() != Quality_Low;
+  const float time = float(gClock.seconds) + RemoteIndex * 1.7f, size = sways ? 12 / std::max(GetBodySize(), 5.f) : 0;
+  hull->lean = {0.5f * size * std::sin(time * 0.9f), mList + 1.3f * size * std::sin(time * 0.7f)};
 }
 
 // A hidden one dissolves within a second, and one that is found comes up quickly.
@@ -64,6 +72,32 @@ void ShipController::PlayDetEffect() {
                                                                                        : names.size();
   if (size < names.size() && IsVisible() && GetActorBody())
     ParticleManager::SpawnOn(names[size], *GetActorBody(), Play_Default, {0, GetDeckHeight(), 0});
+}
+
+// A heavy hit may look like the last one to who fired it, while she has the buff for that.
+void ShipController::ShowSham(int change, int hp) {
+  constexpr int kSham = 115;
+  constexpr double kPause = 10;
+  const std::int64_t lost = std::abs(std::int64_t(change));
+  if (lost * 100 < 60 * (hp + lost) || gClock.seconds < mShamAgain) return;
+  if (!ABufferManager().GetBufferById(kSham, BufferType::WarShip)) return;
+  mShamAgain = gClock.seconds + kPause;
+  GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerKillInfo,
+                             BattleDeathNotice{.DName = GetPlayerRoleName(), .WRed = true, .InKillCount = 1});
+}
+
+void ShipController::Shake(bool on) {
+  const auto body = GetActorBody();
+  if (!body || (!on && !body->Get<ShakeEffect>())) return;
+  ShakeEffect& shake = body->GetOrAdd<ShakeEffect>();
+  shake.SetEnabled(false);   // from its beginning
+  shake.SetEnabled(on);
+}
+
+void ShipController::OnChangeZombie() {
+  const auto row = GetMetaData<StdGhostResource>(1);
+  if (row && IsVisible() && GetActorBody())
+    mZombieChange.Show(row->TransformResource, *GetActorBody(), glm::vec3(0), Play_Default);
 }
 
 void ShipController::SetWarShipShieldHP(bool show) {

@@ -78,6 +78,7 @@ glm::vec3 PlayerShipController::GetDectectionPostion() const {
 
 // As a zombie she looks larger: for a moment the camera stands back.
 void PlayerShipController::OnChangeZombie() {
+  ShipController::OnChangeZombie();
   const CameraView usual = HullView(*ShipData());
   const auto after = [this](float seconds, float height, float distance) {
     GameManager::TimeManager().RegisteTime(seconds, {this, [=, this] {

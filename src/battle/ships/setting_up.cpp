@@ -1,12 +1,15 @@
 // What ships of all kinds get when a battle makes them: skills by type, buffs, a wake.
 #include "battle/control/NetPlayerInfo.h"
+#include "battle/control/controller_manager.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
+#include "data/global/matches/arena.h"
 #include "engine/world/model.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdSkill.h"
 using namespace PROTO_ARENA_LOGIC;
 
@@ -33,15 +36,18 @@ void ShipController::CreateStartSkills(const NetPlayerInfo& info) {
 
 // Those that the server lists for her: what she was given, pets, items.
 void ShipController::CreateSelectSkill(const NetPlayerInfo& info) {
-  enum { kFired = 2, kSwitch = 3 };   // skill_type
+  enum { kPassive = 0, kFired = 2, kSwitch = 3 };   // skill_type
+  const bool isRoyale = Datas<Arena>().ArenaBattleMode() == WARSHIP::emBattleType_DiamondBattle;
   for (auto& given : info.Warship->Skills) {
     const auto row = GetMetaData<StdSkill>(given->StdSkillID);
     if (!row) continue;
     const bool isFired = row->skill_type == kFired || row->Skill_Source == ESkillSource_Pet ||
                          row->Skill_Source == ESkillSource_ArenaItem || row->type == ST_CircleSkill ||
-                         (row->skill_type == kSwitch && row->type == ST_ControlViceMainBattery);
+                         (row->skill_type == kSwitch && row->type == ST_ControlViceMainBattery) ||
+                         (isRoyale && row->Skill_Source == ESkillSource_Pubg && row->skill_type != kPassive);
     const auto skill = isFired ? SkillFactory::CreateSkill(row->id, *this, IsRemote()) : nullptr;
     if (skill) skill->SetLvRkCD(*given);
+    if (skill && IsMainActor() && row->skill_type == kFired) AskForSkillState(row->id);
   }
 }
 

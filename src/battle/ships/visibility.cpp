@@ -47,7 +47,6 @@ void ShipController::OnDie() {
   ShowWreck(true);
   mSinksSideways = RandomRange(0, 2) == 0;
   mTargetDieRotate = RandomRange(0, 2) ? 75 : -75;
-  mMeshComponent->ActiveAimedCollider(false);
   mMeshComponent->ActiveBodyCollider(false);
 }
 
@@ -57,7 +56,6 @@ void ShipController::OnRevive(bool, int) {
   if (IsVisible()) ParticleManager::Spawn(ShipData()->relive_particle, GetPosition());
   GetActorBody()->SetAngles({0, GetActorBody()->Angles().y, 0});
   SetPosition(GetPosition());
-  mMeshComponent->ActiveAimedCollider(!IsTeam());
   mMeshComponent->ActiveBodyCollider(true);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/widgets/FUIPanel.h"
 #include "engine/widgets/drag.h"
 #include "engine/widgets/effect_picture.h"
+#include "engine/world/ShakeEffect.h"
 #include "engine/world/animation.h"
 #include "engine/world/lod_group.h"
 #include "engine/world/trail.h"
@@ -46,6 +47,14 @@ static void MakeTrail(SceneObject& object, const TemplateSettings& settings) {
   trail.colour = ColourIn(settings, trail.colour);
 }
 static const ComponentWord kTrail{"Trail", MakeTrail};
+
+static void MakeShake(SceneObject& object, const TemplateSettings& settings) {
+  ShakeEffect& shake = object.Add<ShakeEffect>();
+  shake.positionShake = glm::vec3(settings.Number("way", shake.positionShake.x));
+  shake.cycleTime = settings.Number("time", shake.cycleTime);
+  shake.cycleCount = int(settings.Number("count", float(shake.cycleCount)));
+}
+static const ComponentWord kShake{"ShakeEffect", MakeShake};
 
 // "Open:0.5,Idle:2": a name and a number each.
 static List<std::pair<std::string, float>> Timed(const std::string& text) {

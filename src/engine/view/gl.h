@@ -61,6 +61,7 @@ class Program {
   const Program& Set(const char* name, int value) const { return glUniform1i(At(name), value), *this; }
   const Program& Set(const char* name, float value) const { return glUniform1f(At(name), value), *this; }
   const Program& Set(const char* name, vec2 v) const { return glUniform2f(At(name), v.x, v.y), *this; }
+  const Program& Set(const char* name, vec3 v) const { return glUniform3f(At(name), v.x, v.y, v.z), *this; }
   const Program& Set(const char* name, const mat4& m) const {
     return glUniformMatrix4fv(At(name), 1, GL_FALSE, &m[0][0]), *this;
   }

@@ -30,7 +30,8 @@ static float Number(const Material& material, const char* name, float usual) {
 
 static view::WorldActor ActorOf(const ModelRenderer& renderer, const glm::mat4& toMetres) {
   glm::mat4 pose = toMetres * Mirrored(renderer.Object().WorldMatrix());
-  if (renderer.list != 0) pose = glm::rotate(pose, glm::radians(renderer.list), {0, 0, 1});
+  if (renderer.lean.x != 0) pose = glm::rotate(pose, glm::radians(renderer.lean.x), {1, 0, 0});
+  if (renderer.lean.y != 0) pose = glm::rotate(pose, glm::radians(renderer.lean.y), {0, 0, 1});
   view::WorldActor actor{renderer.model, pose, {}, renderer.castsShadows};
   if (const Material& material = *renderer.material.Shared(); material.numbers.Count()) {
     actor.wear = {Number(material, "_DamageAlpha", 0), Number(material, "_Darkness", 1)};

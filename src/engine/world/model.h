@@ -12,7 +12,7 @@ class ModelRenderer : public Component {
   List<view::Mount> mounts;          // turrets of the picture
   List<Weak<SceneObject>> turrets;   // whose heading each of them takes; none: at rest
   bool castsShadows = true;
-  float list = 0;          // degrees that the picture leans to starboard
+  glm::vec2 lean{0};   // degrees that the picture dips its bow, and leans to starboard
   MaterialSlot material;   // the picture shows its "_DamageAlpha" (soot), "_Darkness" (1: as usual) and "_Alpha"
 
   void Show(const view::ShipModel& ship);

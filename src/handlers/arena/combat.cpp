@@ -2,6 +2,7 @@
 #include "handlers/arena/combat.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/ships/RemoteShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/WeaponSkill.h"
 #include "core/game_manager.h"
@@ -80,6 +81,9 @@ static void OnReceiveHandleAttack(const TSM_ATTACK& msg) {
   const auto weapon = ship ? ship->GetWeaponBySlot(int(msg.EquipSlot)) : nullptr;
   if (ship) ship->Signs.firedAt = gClock.seconds;
   if (!weapon || (IsMine(msg.UnitIndex) && weapon->WeaponType != Ship_Weapon_Torpedo)) return;
+  const auto remote = dynamic_cast<RemoteShipController*>(ship.Get());
+  if (remote && !msg.Shells.empty() && weapon->WeaponType == Ship_Weapon_MainWeapon)
+    remote->SetAiTargetPos(GameUtil::ToEngineVec3(*msg.Shells[0]->AttackPosition));
   const auto skill = weapon->ASkillManager().GetSkillByIndex(0);
   if (const auto gun = dynamic_cast<WeaponSkill*>(skill.Get()))
     gun->ReplaySalvo(msg);

@@ -1,4 +1,5 @@
 // Where the ships of others go, and where the server puts one.
+#include "battle/ships/RemoteShipController.h"
 #include "handlers/arena/units.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 using namespace PROTO_ARENA_LOGIC;
@@ -19,9 +20,35 @@ static void OnReceiveHandleAiControl(const TSM_AI_CONTROL& msg) {
     ship->Player().NetInfo->Role->is_ai_control = msg.flag;
 }
 
+// The computer's ships that this client is to sail
+static void SteerTo(ShipController& ship, glm::vec3 target) {
+  if (const auto remote = dynamic_cast<RemoteShipController*>(&ship)) remote->UpdateAutoMoveToTargetPosition(target);
+}
+static void OnReceiveHanleAiAlloc(const TSM_AI_ALLOC& msg) {
+  const auto ship = Battle().GetNetPlayerShipController(int(msg.alloc_index));
+  if (int(msg.index) != Battle().GetMainPlayerIndex() || !ship || !ship->IsAIControl()) return;
+  ship->Controll = true;
+  SteerTo(*ship, {msg.position_x, 0, msg.position_z});
+}
+static void OnReceiveHanleAiDeleteAlloc(const TSM_AI_ALLOC_DELETE& msg) {
+  const auto ship = Battle().GetNetPlayerShipController(int(msg.alloc_index));
+  if (int(msg.index) != Battle().GetMainPlayerIndex() || !ship) return;
+  ship->Player().NetInfo->Role->is_ai_control = 0, ship->Controll = false;
+  ship->ClearNavMeshPath();
+}
+
 const Handlers kArenaMoves{
     {SM_RESET_POSITION, OnReceiveHandleResetPosition},
     {SM_AI_CONTROL, OnReceiveHandleAiControl},
+    {SM_AI_ALLOC, OnReceiveHanleAiAlloc},
+    {SM_AI_ALLOC_DELETE, OnReceiveHanleAiDeleteAlloc},
+    {SM_FIND_PATH, [](const TSM_FIND_PATH&) {}},   // ships find their ways themselves
+    ToShip(SM_AI_MOVE,
+           [](ShipController& ship, const TSM_AI_MOVE& msg) {
+             if (!ship.Controll) return;
+             ship.OnStopMove();
+             SteerTo(ship, {msg.position_x, 0, msg.position_z});
+           }),
     ToShip(SM_MOVE,
            [](ShipController& ship, const TSM_MOVE& msg) {
              if (!ship.Controll) ship.OnRemoteMove(ReportOf(msg, {msg.current_x, 0, msg.current_z}));

@@ -1,8 +1,10 @@
 // Roles and ships come, are seen, and go.
+#include "battle/hud/ScreenEffect.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
+#include "data/global/player/server_time.h"
 #include "handlers/arena/units.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
@@ -49,6 +51,14 @@ static void OnReciveUpdatePlayerInfo(const TSM_UPDATE_ZOMBIE& msg) {
   Battle().UpdatePlayerInfoCamp(msg);
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_UpdateRoleCamp, New<TSM_UPDATE_ZOMBIE>(msg));
 }
+// How long until the player becomes one of the undead: fog closes in.
+static void OnReciveZombieChangeTime(const TSM_ZOMBIE_DOWN_CD& msg) {
+  const auto info = Battle().GetNetPlayerInfo(int(msg.RoleIndex));
+  const auto screen = ScreenEffect::Instance();
+  if (!info || !info->Controller || !info->Controller->IsMainActor() || !screen) return;
+  const std::int64_t left = std::int64_t(msg.CD) - CurServerTime() - Battle().GetGameLastTime();
+  if (left >= 1) screen->ShowFogEffect(true, float(left));
+}
 static void OnReceiveHandleUpdateBounty(const TSM_BOUNTY& msg) {
   const auto info = Battle().GetNetPlayerInfo(int(msg.Index));
   if (!info) return;
@@ -81,6 +91,7 @@ const Handlers kArenaParticipants{
     {SM_FIGHT_NOTICE, OnReceiveHandlePlayerFightNotice},
     {SM_CAMP_REPORT_UPDATE, OnReceiveHandleUpdateCampReport},
     {SM_UPDATE_ZOMBIE, OnReciveUpdatePlayerInfo},
+    {SM_ZOMBIE_DOWN_CD, OnReciveZombieChangeTime},
     {SM_BOUNTY, OnReceiveHandleUpdateBounty},
     {SM_UPDATE_SHOW_TITLE, OnReceiveHandleUpdateShowTitle},
     ToShip(SM_LITTLEMAP_DISAPPEAR,

@@ -37,6 +37,11 @@ static void OnReceiveGuideBattleState(const TSM_BATTLE_STATE& msg) {
   const auto ship = PlayerShipController::GetMainPlayerController();
   if (ship && !ship->IsDie() && !Datas<Arena>().GameWatch) ship->OnStopMove();
 }
+static void OnReceiveUpdateBattleState(const TSM_UPDATE_BATTLE_STATUS& msg) {
+  if (msg.BattleStatus != BattleSceneStatus_RollReward) return;
+  Datas<RollRewards>().RollReportFromList.clear();
+  NOT_BUILT_YET("the players' rolls for a reward");
+}
 static void OnReceiveHandleArenaLog(const TSM_ARENA_LOG& msg) {
   GameUtil::SaveServerLogToFile(msg.log_content.Get(), std::int64_t(msg.time));
 }
@@ -61,6 +66,7 @@ const Handlers kArenaSession{
     {SM_SEND_VICTORY_CAMP, OnReceiveHandleFinishShow},
     {SM_ARENA_SKILL_END, OnReceiveHandleArenaSkillEnd},
     {SM_BATTLE_STATE, OnReceiveGuideBattleState},
+    {SM_UPDATE_BATTLE_STATUS, OnReceiveUpdateBattleState},
     {SM_ARENA_LOG, OnReceiveHandleArenaLog},
     {PROTO_ACTION::SM_PONG, OnReceiveHandleServerPong},
 };

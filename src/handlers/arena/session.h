@@ -15,9 +15,9 @@ inline Notification<> OnReceiveArenaDataBegin,
     OnReceiveBattleInfoArenaDataEnd,   // the same, after the stage has heard it
     OnReceiveArenaSkillEnd;
 inline Notification<const PROTO_ACTION::TSM_POING&> OnReceiveServerPongCallback;
-// What the server counts down: something on the map, the coming of the zombies
+// What the server counts down: something on the map, the coming of the zombies. Rounds and waves: BattleRounds
 inline Notification<const PROTO_ARENA_LOGIC::TSM_ADJUST_ENV_VALUE&> OnReceiveHandleAdjustEnvValueTimeTips,
-    OnReceiveHandleAdjustEnvValueZombieTime;
+    OnReceiveHandleAdjustEnvValueZombieTime, OnReceiveHandleAdjustEnvValueWaves, OnReceiveHandleAdjustEnvValueChange;
 
 void SendToServerArenaLoadFinished();                    // the scene stands
 void SendToServerQuiteArena();                           // the player leaves early, or stops looking on

@@ -13,8 +13,9 @@ TEST(ArenaMessages, AllAreListed) {
   std::printf("%d of %zu battle handlers are built\n", built, kArenaHandlers.size());
   for (const CommandEntry* entry : AllCommands())
     if (entry->direction == Direction::FromServer && entry->command.module >= 152 && entry->command.module <= 155 &&
-        !HandlersOf(entry->command).empty())
+        !HandlersOf(entry->command).empty()) {
       EXPECT_EQ(std::ranges::count(kArenaHandlers, entry->command, &NamedHandler::command), 1) << entry->name;
+    }
 }
 
 TEST(ArenaMessages, EmptyFilledOrDamagedLeaveTheBattleRunning) {

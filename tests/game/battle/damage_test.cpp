@@ -3,6 +3,7 @@
 #include "battle/surroundings/CameraBattleEffect.h"
 #include "engine/world/model.h"
 #include "engine/world/particle_effect.h"
+#include "tables/StdBuffer.h"
 #include "tests/game/battle/sea_battle.h"
 #include "ui/framework/lookup.h"
 
@@ -83,4 +84,37 @@ TEST(Damage, CracksStayAndRainComesAndGoes) {
   battle.Pass(50);   // half a minute after the lens is wet it stops by itself
   EXPECT_EQ(CameraBattleEffect::GetBattleRainStatus(), BattleRain::None);
   EXPECT_EQ(ended, 1);
+}
+
+TEST(Damage, AHeavyHitMayFeignASinkingOnceInTenSeconds) {
+  SeaBattle battle;
+  SetMetaData(StdBuffer{.id = 115});
+  struct Counter : Tracked {
+    int told = 0;
+    void Count(const Any&) { ++told; }
+  } counter;
+  const MessageProcessor count(&counter, &Counter::Count);
+  GameManager::RegisteMsgFunc(count, MsgType_Arena, MsgCmd_PlayerKillInfo);
+  const auto hit = [&] {
+    battle.Receive(TSM_DAMAGE{.Index = 2, .hp = 40, .Damage = 60, .Sourceindex = 1});
+    return std::exchange(counter.told, 0);
+  };
+  EXPECT_EQ(hit(), 0);   // without the buff for it
+  battle.Receive(TSM_ADDBUFF{.UnitIndex = 2, .buff = TBuffInfo{.id = 9, .stdid = 115, .dura = 60000}});
+  EXPECT_EQ(hit(), 1);
+  EXPECT_EQ(hit(), 0);
+  battle.Pass(11);
+  EXPECT_EQ(hit(), 1);
+  GameManager::UnRegisteMsgFunc(count, MsgType_Arena, MsgCmd_PlayerKillInfo);
+  ForgetSetMetaData();
+}
+
+TEST(Damage, AWreckThatWasEatenIsGone) {
+  SeaBattle battle;
+  battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 1});
+  battle.Pass(0.2f);
+  EXPECT_TRUE(battle.Ship(2)->GetActorBody()->IsActive());
+  battle.Receive(TSM_PROP_CHANGE{.UnitIndex = 2, .flags = {TFightFlag{.id = kBeanEaten, .value = true}}});
+  battle.Pass(0.2f);
+  EXPECT_FALSE(battle.Ship(2)->GetActorBody()->IsActive());
 }

@@ -1,0 +1,97 @@
+// Ships that the server has given to this client: it finds their way, sails them, and reports where they are.
+#include "battle/control/BattleNavMeshPath.h"
+#include "battle/control/MapSetter.h"
+#include "battle/control/angles.h"
+#include "battle/control/masks.h"
+#include "battle/ships/FreeMovementStrategy.h"
+#include "battle/ships/RemoteShipController.h"
+#include "battle/weapons/traverse.h"
+#include "engine/scene/clock.h"
+#include "engine/sim/ray_cast.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "net/codec/handlers.h"
+using namespace PROTO_ARENA_LOGIC;
+
+constexpr float kStepGap = 0.2f, kTurnGap = 0.1f, kLookAhead = 0.3f;   // seconds
+constexpr float kPatience = 15, kSight = 60;                           // before a new way; units
+
+RemoteShipController::~RemoteShipController() = default;
+
+float RemoteShipController::GetShipMoveSpeed() const {
+  return Controll && mSteering ? mSteering->GetRealMoveSpeed() : mCurMoveSpeed;
+}
+
+void RemoteShipController::UpdateAutoMoveToTargetPosition(glm::vec3 target) {
+  if (!mSteering) mSteering = std::make_unique<FreeMovementStrategy>(*this);
+  mCackTargetEndPos = target, mLastCollisionTime = -1;
+  auto path = BattleNavMeshPath::CalcPath(GetPosition(), target);
+  if (!path) path = BattleNavMeshPath::CalcPath(GetPosition(), mCackTargetEndPos = glm::vec3(0));
+  if (path) mSteering->FollowPath(*path);
+}
+void RemoteShipController::StopMoving() {
+  if (mSteering) mSteering->StopMove();
+}
+void RemoteShipController::ClearNavMeshPath() {
+  if (mSteering) mSteering->ClearPath(), mSteering->ShutdownNow();
+}
+
+void RemoteShipController::Steer() {
+  if (!mSteering || !IsReady()) return;
+  LookForLand();
+  mSteering->UpdateStrategy();
+}
+
+static bool HasLand(glm::vec3 from, glm::vec3 to) { return bool(LineCast(Flat(from), Flat(to), kDivedHullMask)); }
+
+// The server may let her dash when land lies ahead of the last stretch.
+void RemoteShipController::LookForLand() {
+  if (mSteering->AutoMoveType() != AutoMove_MoveToTarget || gClock.seconds - mLastCheckTime < kPatience) return;
+  const glm::vec3 ahead = AheadOf(*GetActorBody());
+  if (!HasLand(GetCenterPos(), GetCenterPos() + ahead * (kSight + 0.55f * GetBodySize()))) return;
+  mLastCheckTime = gClock.seconds;
+  Send(CM_AI_DASH, {.CltTime = float(gClock.seconds), .UnitIndex = std::uint32_t(RemoteIndex), .DashType = 0});
+}
+
+bool RemoteShipController::MovePosition(glm::vec3 offset) {
+  if (!Controll || !mSteering || !IsReady()) return false;
+  const glm::vec3 place = GetPosition(),
+                  bow = AheadOf(*GetActorBody()) * GetBodySize() * 0.55f * (mSteering->GetMoveDir() < 0 ? -1.f : 1.f);
+  if (!HasLand(place, place + offset + bow)) {
+    mLastCollisionTime = -1;
+    SetPosition(MapSetter::CheckMapEdge(place + offset));
+    RemoteSendMove(kStepGap);
+    return true;
+  }
+  if (mLastCollisionTime < 0) mLastCollisionTime = gClock.seconds;
+  if (gClock.seconds - mLastCollisionTime >= kPatience) UpdateAutoMoveToTargetPosition(mCackTargetEndPos);
+  return false;
+}
+
+void RemoteShipController::MoveRotate(glm::vec3 angles) {
+  if (CanRotate()) GetActorBody()->SetAngles(angles);
+  RemoteSendMove(kTurnGap);
+}
+bool RemoteShipController::CanMoveR(glm::vec3) {
+  const glm::vec3 half = AheadOf(*GetActorBody()) * GetBodySize() / 2.f, middle = GetCenterPos();
+  return !HasLand(middle - half, middle + half) || HasLand(middle + half, middle - half);
+}
+
+void RemoteShipController::RemoteSendMove(float gap) {
+  if (gClock.seconds - mRemoteMoveSendTime <= gap) return;
+  mRemoteMoveSendTime = gClock.seconds;
+  const float way = mSteering->GetMoveDir();
+  const glm::vec3 place = GetPosition(), soon = place + mSteering->GetFurtureOffset(kLookAhead),
+                  hull = GetBodyRotation();
+  const float guns = MeshComponent()->GetCachedAimedShipHead()->Angles().y;
+  Send(CM_MOVE, {.position_x = soon.x,
+                 .position_z = soon.z,
+                 .Orientation = ShipMoveRemoteData::CompressRotate({way < 0   ? 90
+                                                                    : way > 0 ? 1
+                                                                              : 0,
+                                                                    hull.y, hull.z, guns}),
+                 .CltTime = float(gClock.seconds),
+                 .Speed = GetShipMoveSpeed(),
+                 .current_x = place.x,
+                 .current_z = place.z,
+                 .Index = std::uint32_t(RemoteIndex)});
+}
