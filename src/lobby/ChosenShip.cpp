@@ -13,7 +13,7 @@
 
 void ChosenShip::ReloadDatas() {
   const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
-  SetRootActive(bool(ship));
+  SetRootActive(ship && !mIsCovered);
   if (!ship) return;
   const bool hasOthers = Datas<Warships>().GetWarShipListByType(Ship_Type_ALL).size() > 1;
   mNext.SetActive(hasOthers), mPrevious.SetActive(hasOthers);
@@ -22,6 +22,10 @@ void ChosenShip::ReloadDatas() {
   mStars->spriteName = Format("stars/{0}", row->level);
   const std::uint32_t power = Datas<FightCapacity>().GetShipTotalFightCapacity(ship->StdWarshipID());
   mPower->text = Format(Localise("ID_Adviser_CurCapacity"), GameUtil::SpiltMoney(power));
+}
+
+void ChosenShip::Cover(bool isCovered) {
+  if (std::exchange(mIsCovered, isCovered) != isCovered) ReloadDatas();
 }
 
 void ChosenShip::AskForPower() {

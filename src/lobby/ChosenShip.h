@@ -10,9 +10,11 @@ class Sprite;
 class ChosenShip : public GUIGridCell {
  public:
   void ReloadDatas();
-  void AskForPower();   // unless the server has told it
+  void AskForPower();           // unless the server has told it
+  void Cover(bool isCovered);   // the strip of ships lies there
 
  private:
+  bool mIsCovered = false;
   void OnClickNext();
   void OnClickPrevious();
 

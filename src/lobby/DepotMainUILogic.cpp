@@ -20,6 +20,7 @@
 #include "ui/common/QuickUI.h"
 #include "ui/common/dialogs.h"
 #include "ui/common/toasts.h"
+#include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/notices/NoticeUILogic.h"
 
@@ -29,14 +30,33 @@ struct DepotMainUILogic::EntryButton {
   EntryButton(DepotMainUILogic* screen, const LobbyEntry& entry)
       : entry(entry),
         dotPath(Format("{0}/RedPoint?", entry.node)),
+        newPath(Format("{0}/New?", entry.node)),
+        timePath(Format("{0}/Time?", entry.node)),
         click(
             screen, entry.node, [screen, this] { screen->OnClickEntry(*this); }, entry.caption),
-        dot(screen, dotPath.c_str()) {}
+        dot(screen, dotPath.c_str()),
+        isNew(screen, newPath.c_str()),
+        time(screen, timePath.c_str()) {}
+
+  void Show() const {
+    const bool isLocked = !LobbyEntryLock(entry).empty();
+    click.SetActive(IsEntryVisible(entry));
+    if (!click.IsActive()) return;
+    dot.SetActive(!isLocked && HasEntryNews(entry));
+    isNew.SetActive(!isLocked && IsEntryNew(entry));
+    if (const auto face = click.Object().Get<Button>())
+      face->SetState(isLocked ? Button::State::Disabled : Button::State::Normal, true);
+    if (entry.rules.name) click.SetText(entry.rules.name());
+    const std::string left = entry.rules.timeLeft ? entry.rules.timeLeft() : "";
+    time.SetActive(!left.empty());
+    time.Set(&Label::text, left);
+  }
 
   const LobbyEntry& entry;
-  const std::string dotPath;
+  const std::string dotPath, newPath, timePath;
   Click click;
-  Node dot;
+  Node dot, isNew;
+  Child<Label> time;
 };
 
 DepotMainUILogic::DepotMainUILogic() {
@@ -50,8 +70,13 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   Datas<Player>().HaveArriveDepotSence = true;
   SetPauseToast(false);
   ShowSelectedShip();
+  if (gRevertDrawCards) gRevertDrawCards();
   mChosenShip->AskForPower();
   mQuickUse->ShowUI();
+  mMondayShop->UpdateMondayShopBtn();
+  mActivityBox->UpdateActivityBoxPrompting();
+  mColorEgg->SetColorEggActive();
+  mFestival->SetFestivalUI();
   WaitDepotFinishToAskServerSomeInfoOneTime();
   ShowRechargeUILogic();
 }
@@ -60,6 +85,8 @@ void DepotMainUILogic::ReloadDatas() {
   mPlayerGoldDiamond->UpdateGoldDiamond();
   if (Datas<Player>().PlayerInfo) ShowRole();
   mChosenShip->ReloadDatas();
+  mChat->ReloadDatas();
+  mCards->UpdateCardState();
   mInviteNotice->Refresh();
   ShowNoticeUILogic();
   ShowEntries();
@@ -68,18 +95,27 @@ void DepotMainUILogic::ReloadDatas() {
 void DepotMainUILogic::OnUpdate() {
   Screen::OnUpdate();
   mInviteNotice->DisplayTimer();
+  const bool isStripOpen = mShipSelectLogic->IsVisible();
+  mChat->Cover(isStripOpen), mChosenShip->Cover(isStripOpen), mEgg.SetActive(!isStripOpen);
   HideUnlockTipsOnTouch();
   OpenWorldMapWhenKnown();
+  mCollection->UpdateShipCollectEffect(IsOnTop() && AnimationFinished());
+  mColorEgg->OnUpdate();
   QuickFunction();
   if ((RefreshTime -= gClock.delta) > 0) return;
   RefreshTime = 1;
   mPlayerGoldDiamond->UpdateGoldDiamond();
+  mMondayShop->OnSecond();
+  mColorEgg->OnSecond();
+  ForgetEndedGifts();
   ShowEntries();
 }
 
+bool DepotMainUILogic::IsOnTop() const { return GameManager::UIManager().GetTopUI().Get() == this; }
+
 // Another screen wants a battle.
 void DepotMainUILogic::QuickFunction() {
-  if (QuickUI::QuickEnum() != QuickUI_StartBattle || GameManager::UIManager().GetTopUI().Get() != this) return;
+  if (QuickUI::QuickEnum() != QuickUI_StartBattle || !IsOnTop()) return;
   QuickUI::ResetQuickEnum();
   OnClickPlayGame();
 }
@@ -107,16 +143,10 @@ void DepotMainUILogic::ShowExperience() {
 }
 
 void DepotMainUILogic::ShowEntries() {
-  for (const auto& button : mEntries) {
-    const LobbyEntry& entry = button->entry;
-    const bool isLocked = !LobbyEntryLock(entry).empty();
-    button->click.SetActive(IsEntryVisible(entry));
-    button->dot.SetActive(!isLocked && HasEntryNews(entry));
-    if (const auto face = button->click.Object().Get<Button>())
-      face->SetState(isLocked ? Button::State::Disabled : Button::State::Normal, true);
-  }
+  for (const auto& button : mEntries) button->Show();
   for (const Node* column : {&mOffset, &mOffset1, &mOffset2}) (*column)->Get<Grid>()->Reposition();
   ShowMore();
+  ShowBanner();
   UpdateInTeam();
   mBuffs->SetBuffInfo();
 }
@@ -135,6 +165,13 @@ void DepotMainUILogic::ShowMore() {
   mSwitchRedPoint.SetActive(hasNews && !mMorePanel.IsActive());
   if (!count) mMorePanel.SetActive(false);
 }
+// It is laid out anew when an event comes or goes.
+void DepotMainUILogic::ShowBanner() {
+  if (std::exchange(mBannerPages, mCiclePage->ChildCount()) == mCiclePage->ChildCount()) return;
+  mCiclePage->Refersh(true);
+  mCiclePage->StartFlip();
+}
+
 void DepotMainUILogic::OnClickSwitchButton() {
   mMorePanel.SetActive(!mMorePanel.IsActive());
   ShowEntries();
@@ -169,8 +206,10 @@ void DepotMainUILogic::ToggleUnlockTips(const EntryButton& button, const std::st
 void DepotMainUILogic::HideUnlockTipsOnTouch() {
   const List<TouchPoint> fingers = FingersDown();
   const bool begins = !std::exchange(mIsTouched, !fingers.empty()) && !fingers.empty();
-  if (!begins || !mExplained) return;
+  if (!begins) return;
   const Weak<SceneObject> touched = ObjectAt(fingers[0].point);
+  if (!touched) mMorePanel.SetActive(false);   // the harbour
+  if (!mExplained) return;
   for (const auto& button : mEntries)
     if (touched.Get() == &button->click.Object() && !LobbyEntryLock(button->entry).empty()) return;
   mExplained = nullptr;

@@ -2,9 +2,17 @@
 #pragma once
 #include "handlers/activities.h"
 #include "lobby/BuffStrip.h"
+#include "lobby/ChatLine.h"
 #include "lobby/ChosenShip.h"
+#include "lobby/ShipCollection.h"
+#include "lobby/festival/ColorEgg.h"
+#include "lobby/festival/FestivalLook.h"
 #include "lobby/login_pop_ups.h"
+#include "lobby/offers/DepotMainUIActivityBox.h"
+#include "lobby/offers/MondayShopBar.h"
+#include "lobby/offers/WelfareCards.h"
 #include "lobby/ship_strip/ShipSelectUILogic.h"
+#include "ui/cells/CiclePage.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/common/purchases/QuickUseItemUILogic.h"
 #include "ui/framework/screen.h"
@@ -29,8 +37,10 @@ class DepotMainUILogic : public Screen {
   void ShowExperience();
   void ShowEntries();
   void ShowMore();
+  void ShowBanner();
   void UpdateInTeam();
   void QuickFunction();
+  bool IsOnTop() const;
 
   void OnClickEntry(const EntryButton& button);
   void OnClickSwitchButton();
@@ -52,6 +62,15 @@ class DepotMainUILogic : public Screen {
   Part<ShipSelectUILogic> mShipSelectLogic{this, "ShipStrip"};
   Click mShowUserShip{this, "ShowUserShipButton", &DepotMainUILogic::OnVisibleTriggerPlayerShipUI};
   Slot<BuffStrip> mBuffs{this, "Buffs"};
+  Slot<WelfareCards> mCards{this, "WelfareCards"};
+  Slot<CiclePage> mCiclePage{this, "ZhouQiActivity"};   // events that take turns; they are entries like the others
+  Slot<MondayShopBar> mMondayShop{this, "ShopMonday"};
+  Slot<DepotMainUIActivityBox> mActivityBox{this, "ActivityBoxPrompting"};
+  Slot<ChatLine> mChat{this, "QuickChat"};
+  Slot<ShipCollection> mCollection{this, "ShipCollectObject"};
+  Slot<ColorEgg> mColorEgg{this, "ColorEgg"};
+  Node mEgg{this, "ColorEgg"};
+  Slot<FestivalLook> mFestival{this, "NewYearBase"};
   Part<QuickUseItemUILogic> mQuickUse{this, "QuickUseItemUI"};
   Slot<InviteNotice> mInviteNotice{this, "InviteProintPanel"};
   Child<Label> mPlayButtonLabel{this, "PlayButtonLabel"}, mInTeamLabel{this, "InTeamLabel"};
@@ -67,5 +86,6 @@ class DepotMainUILogic : public Screen {
   List<std::unique_ptr<EntryButton>> mEntries;   // one for each of LobbyEntries()
   const EntryButton* mExplained = nullptr;       // whose lock the bubble explains; none: there is no bubble
   bool mIsTouched = false;
+  int mBannerPages = 0;
   float RefreshTime = 0;   // seconds until the buttons are asked again
 };

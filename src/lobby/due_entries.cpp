@@ -4,9 +4,11 @@
 #include "core/switches.h"
 #include "core/text/calendar.h"
 #include "core/text/dates.h"
+#include "core/text/durations.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/beginners.h"
 #include "data/global/activities/period.h"
+#include "data/global/activities/seven_days.h"
 #include "data/global/activities/sign_in.h"
 #include "data/global/battle/diamond_battle.h"
 #include "data/global/carnival/carnival.h"
@@ -14,10 +16,14 @@
 #include "data/global/guides/handbook.h"
 #include "data/global/guild/bosses.h"
 #include "data/global/guild/guild.h"
+#include "data/global/items/storage.h"
 #include "data/global/player/player.h"
 #include "data/global/player/server_time.h"
 #include "data/global/port/port_buildings.h"
+#include "data/global/shops/cards.h"
 #include "data/global/shops/exchange.h"
+#include "data/global/shops/gift_tabs.h"
+#include "data/global/shops/limit_time_gifts.h"
 #include "data/global/shops/web_shop.h"
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
@@ -26,17 +32,24 @@
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FIRST_RECHARGE.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_MYSTERY_GIFT.h"
 #include "messages/PROTO_PERIODACTIVITY.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WORLDBOSS.h"
 #include "tables/StdCapsule.h"
 #include "tables/StdDailyrecharge.h"
+#include "tables/StdDiamondBattle.h"
 #include "tables/StdFestivalPVEParam.h"
 #include "tables/StdFirstRechargeParam.h"
 #include "tables/StdFunctionUnlock.h"
+#include "tables/StdGlobalPVE.h"
 #include "tables/StdGroupOpenTimes.h"
 #include "tables/StdInvitationGroup.h"
+#include "tables/StdNew7DayInstall.h"
 #include "tables/StdPeriod.h"
 #include "tables/StdPeriodActivity.h"
 #include "tables/StdRoomMatchMode.h"
@@ -158,4 +171,86 @@ std::string PlayButtonTip() {
   });
   const bool isOn = times && GameUtil::TheTimeSpan(today, times->ShowOpentime, times->ShowClose, CurServerTime());
   return isOn ? ToText(times->Describe3) : "";
+}
+
+static bool IsOneOfFirstDays(std::uint32_t createTime) {
+  constexpr int kSince = 4, kSeconds = 5;   // in StdNew7DayInstall
+  const auto since = GetMetaData<StdNew7DayInstall>(kSince), seconds = GetMetaData<StdNew7DayInstall>(kSeconds);
+  return since && seconds && int(createTime) >= since->Value &&
+         CurServerTime() < std::int64_t(createTime) + seconds->Value;
+}
+bool IsNewcomer() {
+  const auto role = Datas<Player>().PlayerInfo;
+  return role && IsOneOfFirstDays(role->CreateTime);
+}
+bool IsFirstWeekDue() {
+  constexpr std::uint32_t kLastDay = 15;   // a second week follows the first
+  const std::uint32_t day = Datas<SevenDays>().The7DayActivityDayTime;
+  return day >= 1 && day <= kLastDay;
+}
+
+bool IsTaskChainDue() {
+  for (const auto& [id, task] : Datas<NoviceGuidance>().MainlineGuidance)
+    if (task->status < 2) return true;   // runs, or its reward waits
+  return false;
+}
+
+bool IsLimitTimeGiftDue() {
+  return std::ranges::any_of(GetAllPrimaryStd_ALLGift_Classify(), Std_ALLGift_ClassifyIsOpen);
+}
+
+// The older of the two seasons has its own screen; without any, the battle itself has days.
+bool IsPeakBattleDue() {
+  using namespace FunctionPreviewHelper;
+  if (GetIsFunctionVisible(StarRoadNew))
+    return GetIsFunctionVisible(PeaksBattleOld) && GetIsFunctionUnlock(PeaksBattleOld);
+  if (GetIsFunctionVisible(StarRoadOld) && GetIsFunctionVisible(PeaksBattle)) return GetIsFunctionUnlock(PeaksBattle);
+  return IsInShowTime(PROTO_ACTIVITY::ID_BattlePeaks) && GetIsFunctionVisible(DianFengZhiZhan);
+}
+bool IsCupSeasonDue() {
+  using namespace FunctionPreviewHelper;
+  return IsNoReview() && (GetIsFunctionVisible(StarRoadNew) || GetIsFunctionVisible(PeaksBattle));
+}
+
+static int SuddenBattleItem() {   // 0: the player has none
+  constexpr int kSudden = 8;      // PVEType
+  const auto battle = FirstRow<StdGlobalPVE>([](const StdGlobalPVE& row) {
+    return row.PVEType == kSudden && Datas<Storage>().IsItemCountEnough(std::uint32_t(row.OpenItemId), 1);
+  });
+  return battle ? battle->OpenItemId : 0;
+}
+bool IsSuddenBattleDue() { return SuddenBattleItem() > 0; }
+
+static std::string Clock(std::int64_t seconds) { return seconds > 0 ? GameUtil::FormatTimerStringClock(seconds) : ""; }
+std::string SuddenBattleTime() {
+  const auto item = Datas<Storage>().GetStuffCountByStdStdID(std::uint32_t(SuddenBattleItem()));
+  return item && item->DueTime ? Clock(std::int64_t(GameUtil::RealtimeDelayTimer(float(item->DueTime)))) : "";
+}
+std::string WeekCardTime() {
+  constexpr int kShowsTime = 26;   // in StdFunctionSwitch
+  const auto card = Datas<Cards>().GetCard(PROTO_DIAMOND::ECardId_Week);
+  const bool isOffer = card && card->Remain == 0 && GameUtil::IsFunctionActive(kShowsTime);
+  return isOffer ? Clock(std::int64_t(card->LimitTime) - CurServerTime()) : "";
+}
+std::string LimitTimeGiftTime() {
+  const auto& gifts = Datas<LimitTimeGifts>().GiftInfo;
+  return gifts.empty() ? "" : Clock(std::int64_t(gifts[0]->EndTime) - CurServerTime());
+}
+void ForgetEndedGifts() {
+  auto& gifts = Datas<LimitTimeGifts>();
+  while (!gifts.GiftInfo.empty() && gifts.GiftInfo[0]->EndTime <= CurServerTime())
+    gifts.RemoveTGiftInfo(gifts.GiftInfo[0]->GiftID);
+}
+
+std::string FirstWeekName() {
+  return Localise(Datas<SevenDays>().The7DayActivityDayTime < 8 ? "ID_KuangHuanText" : "ID_KuangHuan14Text");
+}
+std::string DiamondBattleName() {
+  const auto battle = GetMetaData<StdDiamondBattle>(int(GetDiamondBattleCurOpenedId()));
+  return battle ? ToText(battle->Title) : "";
+}
+std::string PeriodName() {
+  const auto record = Datas<PeriodActivity>().GetPeriodInfoById(std::uint32_t(PeriodActivityGroupType::NewPlayer));
+  const auto period = record ? GetMetaData<StdPeriod>(int(record->stdid)) : Row<StdPeriod>();
+  return period ? ToText(period->openButtonDes) : "";
 }

@@ -16,7 +16,7 @@ using enum RedPontStateController::ERedPonntState;
 static constexpr LobbyEntry kEntries[] = {
     // The bar at the bottom
     {"ResearchButton", "ID_Research1", OnClickShowResearchTree, YanFa, {.hasNews = HasResearchNews, .seen = eYanFa}},
-    {"WeaponButton", "ID_Qianghua", OnClickShowWeaponUpdateUI, QiangHua},
+    {"WeaponButton", "ID_Qianghua", OnClickShowWeaponUpdateUI, QiangHua, {.hasNews = HasWeaponNews}},
     {"MemberButton", "ID_Member", "NewMemberMainUILogic", ChengYuan, {.abroad = 8, .seen = eMember}},
     {"SkillButton", "ID_Skill", "SkillUILogic", JiNeng, {.abroad = 7, .hasNews = HasSkillNews, .seen = eJiNeng}},
     {"PaintingButton", "ID_Paint", "ShipPaintingUILogic", TuZhuang, {.abroad = 9}},
@@ -39,6 +39,17 @@ static constexpr LobbyEntry kEntries[] = {
     {"StarMapButton", "ID_Pet_StarAtlasName", "StarMapUILogic", StarMap},
 
     // Behind the button for more: what is on now
+    {"TaskChainButton",
+     "ID_MainIconTaskChain",
+     "TaskChainUILogic",
+     MainTaskChain,
+     {.isDue = IsTaskChainDue, .hasNews = HasTaskChainNews}},
+    {"NewerTaskButton", "ID_NewerTask_1", "NewerTaskUILogic", 0, {.isDue = IsNewcomer, .hasNews = HasNewcomerNews}},
+    {"KuanghuanButton",
+     "ID_KuangHuanText",
+     "SevenDaysCarnivalUILogic",
+     KuangHuan,
+     {.abroad = 55, .isDue = IsFirstWeekDue, .hasNews = HasFirstWeekNews, .name = FirstWeekName}},
     {"CarnivalInvationButton",
      "ID_PeaksCombat_Title",
      OnClickCarnivalInvationButton,
@@ -61,7 +72,17 @@ static constexpr LobbyEntry kEntries[] = {
      "DailyRechargeUILogic",
      MeiRiChongZhi,
      {.part = 70, .isDue = IsDailyRechargeDue, .hasNews = HasDailyRechargeNews}},
-    {"FuLiButton", "ID_FuLi", "WelfareUILogic", FuLi, {.part = 17}},
+    {"FuLiButton", "ID_FuLi", "WelfareUILogic", FuLi, {.part = 17, .hasNews = HasWelfareNews, .timeLeft = WeekCardTime}},
+    {"LimitTimeGiftButton",
+     "ID_MysteryName",
+     OnClickLimitTimeGiftButton,
+     LiBao,
+     {.isDue = IsLimitTimeGiftDue, .hasNews = HasLimitTimeGiftNews, .timeLeft = LimitTimeGiftTime}},
+    {"RechargeTipButton",
+     "ID_FuLi",
+     OnClickRechargeTipButton,
+     RechargeTip,
+     {.isDue = IsRechargeTipDue, .hasNews = HasRechargeTipNews, .seen = eChongZhiTiShi, .name = RechargeTipText}},
     {"ChainPackButton",
      "ID_ChainPackButtonName",
      "NewChainPackageFrameUILogic",
@@ -86,11 +107,27 @@ static constexpr LobbyEntry kEntries[] = {
      "ID_StdPeriod_Linghangzhemiaoshu",
      OnClickPeriodActivityButton,
      0,
-     {.isDue = IsPeriodDue, .hasNews = HasPeriodNews}},
+     {.isDue = IsPeriodDue, .hasNews = HasPeriodNews, .name = PeriodName}},
 
     // Battles
     {"CampFightButton", "ID_QuickUIJump_30", "CampFightUILogic", DuiKang, {.part = 22, .isDue = GetCampFightOpen}},
-    {"DiamondBattleButton", "ID_QuickUIJump_67", OnClickDiamondBattleButton, 0, {.isDue = IsDiamondBattleDue}},
+    {"DiamondBattleButton", "ID_QuickUIJump_67", OnClickDiamondBattleButton, 0,
+     {.isDue = IsDiamondBattleDue, .name = DiamondBattleName}},
+    {"DianFengBattleButton",
+     "ID_BattlePeaks_ac_Button",
+     OnClickDianFengButton,
+     0,
+     {.isDue = IsPeakBattleDue, .hasNews = HasPeakBattleNews}},
+    {"CupMatchSeasonButton",
+     "ID_CupMatchSeason_MainBtnTxt",
+     OnClickCupMatchSeasonButton,
+     0,
+     {.part = 83, .isDue = IsCupSeasonDue}},
+    {"TriggerGlobalPVEButton",
+     "ID_TriggerGlobalPVEButton",
+     OnClickTriggerGlobalPVEButton,
+     0,
+     {.isDue = IsSuddenBattleDue, .timeLeft = SuddenBattleTime}},
     {"EndLessPveButton",
      "ID_EndLessPveButtonName",
      OnClickEndLessPveButton,
@@ -105,6 +142,8 @@ static constexpr LobbyEntry kEntries[] = {
     {"StrongestKingButton", "ID_StrongestKing", "KingStrongestMainUILogic", WangZhe, {.abroad = 36}},
 
     // Always there
+    {"MilitarySuppliesRaffleAssemble", "ID_Sundrel_Dating_junxu", "MilitarySuppliesRaffleAssembleUILogic"},
+    {"BtnGuideShipSelect", "ID_Guide_BtnGuideShipSelect", "GuideSelectShipUILogic", 0, {.part = 100}},
     {"HandBookButton",
      "ID_HandBook",
      "HandBookUILogic",
@@ -140,6 +179,8 @@ static constexpr LobbyEntry kEntries[] = {
      {.isDue = IsGuildInvitationDue}},
     {"HelpButton", "ID_Help", "NewHelpUILogic", BangZhu, {.isDue = IsNoReview}},
 
+    {"QuickChat", nullptr, "ChatMainUILogic", LiaoTian},
+
     // The corner
     {"ShowChatButton", nullptr, "ChatMainUILogic", LiaoTian, {.hasNews = HasChatNews}},
     {"ShowEmailButton", nullptr, "EmailUILogic", YouJian, {.hasNews = HasMailNews}},
@@ -161,6 +202,9 @@ bool IsEntryVisible(const LobbyEntry& entry) {
 }
 
 bool HasEntryNews(const LobbyEntry& entry) { return entry.rules.hasNews && entry.rules.hasNews(); }
+bool IsEntryNew(const LobbyEntry& entry) {
+  return entry.feature && GetIsFunctionUnlock(entry.feature) && GetIsShowUnlockEffect(entry.feature);
+}
 
 std::string LobbyEntryLock(const LobbyEntry& entry) {
   const int part = entry.rules.abroad;

@@ -13,6 +13,8 @@ struct EntryRules {
   bool (*isDue)() = nullptr;     // none: always
   bool (*hasNews)() = nullptr;   // its red point; none: never
   RedPontStateController::ERedPonntState seen = kNever;   // noted once the player has opened it
+  std::string (*name)() = nullptr;                        // in place of the caption
+  std::string (*timeLeft)() = nullptr;                    // of an offer; empty: it isn't shown
 };
 
 struct LeadsTo {
@@ -32,5 +34,6 @@ std::span<const LobbyEntry> LobbyEntries();
 
 bool IsEntryVisible(const LobbyEntry& entry);
 bool HasEntryNews(const LobbyEntry& entry);
+bool IsEntryNew(const LobbyEntry& entry);              // its feature has opened, and the player hasn't been there
 std::string LobbyEntryLock(const LobbyEntry& entry);   // what keeps the player out, as the toast tells it; or empty
 void OpenEntry(const LobbyEntry& entry);

@@ -1,12 +1,14 @@
 // Which of the lobby's buttons have news: something to take, to read or to answer.
 #include "core/lookups/global_variables.h"
-#include "core/text/dates.h"
+#include "core/text/calendar.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/beginners.h"
 #include "data/global/activities/digger.h"
+#include "data/global/activities/funds.h"
 #include "data/global/activities/navigation.h"
 #include "data/global/activities/period.h"
 #include "data/global/activities/red_points.h"
+#include "data/global/activities/seven_days.h"
 #include "data/global/activities/sign_in.h"
 #include "data/global/carnival/carnival_rewards.h"
 #include "data/global/carnival/war_orders.h"
@@ -28,8 +30,10 @@
 #include "data/global/ships/ship_tasks.h"
 #include "data/global/ships/warship_task_data.h"
 #include "data/global/ships/warships.h"
+#include "data/global/shops/cards.h"
 #include "data/global/shops/daily_recharge.h"
 #include "data/global/shops/exchange.h"
+#include "data/global/shops/limit_time_gifts.h"
 #include "data/global/shops/recharge.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
@@ -39,10 +43,11 @@
 #include "data/global/social/mail.h"
 #include "data/global/social/presents.h"
 #include "data/global/worldmap/escorts.h"
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "lobby/entry_rules.h"
 #include "lobby/feature_unlocks.h"
 #include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_FIRST_RECHARGE.h"
 #include "messages/PROTO_FRIEND.h"
@@ -51,10 +56,15 @@
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SOCIAL_CASTSHIP.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
+#include "messages/PROTO_SUBSCRIBE.h"
 #include "messages/PROTO_TASK.h"
 #include "messages/PROTO_TASKMANAGE.h"
+#include "messages/PROTO_THE7DAYACTIVITY.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/AWarship.h"
+#include "ships/advancement.h"
+#include "tables/StdTaskMainLine.h"
+#include "tables/StdTaskManage.h"
 #include "tables/StdWarship.h"
 #include "ui/common/RedPontStateController.h"
 
@@ -197,3 +207,54 @@ bool HasPeriodNews() { return Datas<PeriodActivity>().CanGetAwards(PeriodActivit
 bool HasEndLessNews() { return Datas<Guild>().GuildPveRedPointOpen(); }
 bool HasWorldBossNews() { return Datas<WorldBoss>().GetShowRedPoint(); }
 bool HasVipNews() { return Datas<Recharge>().MainUIVIPRedPointState; }
+
+bool HasWeaponNews() {
+  const auto ship = Datas<Warships>().SelectPlayerShip();
+  if (!ship) return false;
+  for (int part = 0; part < AWarship::kParts; ++part)
+    if (ShipAdvancement::CanLevelUpPart(*ship, part)) return true;
+  const auto isHers = [&](auto& task) {
+    return task.second->WarShipID == std::uint32_t(ship->StdWarshipID()) && task.second->TaskMessage->status == 1;
+  };
+  const auto own = Datas<Warships>().GetWarship(int(ship->StdWarshipID()));
+  return ShipAdvancement::CheckShipLevelUp(*ship) ||
+         (own && own->Warship->Elitewarship != 1 && AnyOf(Datas<ShipTasks>().WarShipTaskDatas, isHers));
+}
+
+// A finished task before the one that runs now.
+bool HasTaskChainNews() {
+  constexpr int kChapter = 4;   // missionsType
+  const auto& known = Datas<NoviceGuidance>().MainlineGuidance;
+  for (const auto& step : SortedBy(&StdTaskMainLine::order, EveryRow<StdTaskMainLine>())) {
+    const auto* task = known.TryGet(std::uint32_t(step->taskId));
+    if (!task) continue;
+    const bool isNow =
+        ((*task)->status == 0 && !(*task)->isskip) || (step->missionsType == kChapter && (*task)->status == 1);
+    if (isNow) return false;
+    if ((*task)->status == 1) return true;
+  }
+  return false;
+}
+
+bool HasNewcomerNews() {
+  const auto role = Datas<Player>().PlayerInfo;
+  if (!role) return false;
+  const int day = GameUtil::DelayDayTimer(role->CreateTime, CurServerTime()) + 1;
+  return AnyOf(Datas<SevenDays>().NewcomerTasks, [=](auto& task) {
+    const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid));
+    return task->status == 1 && row && row->daytime <= day;
+  });
+}
+bool HasFirstWeekNews() {
+  return AnyOf(Datas<SevenDays>().The7dayTaskList, [](auto& task) { return task->status == 1; });
+}
+
+bool HasWelfareNews() {
+  const auto& funds = Datas<Funds>();
+  const auto first = Datas<Cards>().mFirstRecharge;
+  return (first && first->status == PROTO_DIAMOND::ERewardStatus_waitReward) || funds.FundTaskHasBeenCompleted() ||
+         (funds.mSubcriptionStatus == 1 && funds.mSubcriptionReward && funds.mSubcriptionReward->status == 0) ||
+         FunctionPreviewHelper::GetIsShowUnlockEffect(FunctionPreviewHelper::FuLi);
+}
+bool HasLimitTimeGiftNews() { return Datas<LimitTimeGifts>().IsNewLimitTimeGift; }
+bool HasPeakBattleNews() { return !WasSeen(RedPontStateController::eDianFengZhiZhan); }

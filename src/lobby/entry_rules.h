@@ -24,6 +24,14 @@ bool IsCastingDue();
 bool IsPeriodDue();   // the new players' voyage
 bool IsWebShopDue();
 bool IsNoReview();   // no store looks at the client
+bool IsTaskChainDue();
+bool IsNewcomer();   // in the first days of the role
+bool IsFirstWeekDue();
+bool IsLimitTimeGiftDue();
+bool IsPeakBattleDue();
+bool IsCupSeasonDue();
+bool IsSuddenBattleDue();   // the player holds the item that opens it
+bool IsRechargeTipDue();    // recharge_tip.cpp has an offer that suits the player
 
 // News
 bool HasTaskNews();
@@ -55,11 +63,31 @@ bool HasPeriodNews();
 bool HasEndLessNews();
 bool HasWorldBossNews();
 bool HasVipNews();
+bool HasWeaponNews();   // the chosen ship can be taken further
+bool HasTaskChainNews();
+bool HasNewcomerNews();
+bool HasFirstWeekNews();
+bool HasWelfareNews();
+bool HasLimitTimeGiftNews();
+bool HasPeakBattleNews();
+bool HasRechargeTipNews();
 
 // Of friends alone, for other screens too
 bool ApplyFriendPoint();            // fuel or an application waits
 bool ApplySocialFriendPoint();      // an application of the other list
 bool ApplyFriendPointIgnoreOil();   // an application waits
+
+// Names that change
+std::string FirstWeekName();
+std::string DiamondBattleName();
+std::string PeriodName();
+std::string RechargeTipText();
+
+// How long offers last
+std::string WeekCardTime();
+std::string LimitTimeGiftTime();
+std::string SuddenBattleTime();
+void ForgetEndedGifts();   // once a second: the next one's time follows
 
 std::uint32_t OnlyCarnivalGroup();   // the group of invitations that is on; 0: none
 std::string PlayButtonTip();         // when the next great battle opens; empty: nothing to tell

@@ -8,6 +8,7 @@
 #include "data/global/carnival/carnival.h"
 #include "data/global/player/tasks.h"
 #include "data/global/ships/warships.h"
+#include "data/global/shops/web_shop.h"
 #include "data/global/worldmap/countries.h"
 #include "data/tables/queries.h"
 #include "handlers/battle_totals.h"
@@ -27,6 +28,8 @@
 #include "ships/AWarship.h"
 #include "ships/storage/StorageUILogic.h"
 #include "tables/StdPeriod.h"
+#include "ui/common/QuickUI.h"
+#include "ui/common/RedPontStateController.h"
 #include "ui/doors.h"
 
 void OnClickShowResearchTree() {
@@ -105,6 +108,31 @@ void OnClickPeriodActivityButton() {
   Send(PROTO_PERIODACTIVITY::CM_GETACTIVITYINFO);
   OpenByName("PeriodActivityMainUILogic", int(kNewPlayers));
 }
+
+// From the first shop for gifts that is open.
+void OnClickLimitTimeGiftButton() {
+  auto& shop = Datas<WebShop>();
+  int gift = WebShopGift_LimitTime;
+  while (gift <= WebShopGift_0005 && !shop.IsOpenWebshopFunc(WebShopEntranceEnum(gift))) ++gift;
+  if (gift <= WebShopGift_0005) shop.curMallType = shop.GetCurEnteranceAppType(gift, 1);
+  OpenByName("NewAllWelfareUILogic");
+}
+
+// Battles of the peak season: three screens over the years.
+void OnClickDianFengButton() {
+  using namespace FunctionPreviewHelper;
+  constexpr int kPeaks = 1;   // PeaksBattleType
+  if (GetIsFunctionVisible(PeaksBattleOld)) return void(OpenByName("BattlePeaksUILogic"));
+  if (GetIsFunctionVisible(PeaksBattle)) return void(OpenByName("NewBattlePeaksUILogic", kPeaks));
+  OpenByName("BattlePeaksUILogic");
+  Datas<RedPontStateController>().AddState(RedPontStateController::eDianFengZhiZhan);
+}
+void OnClickCupMatchSeasonButton() {
+  using namespace FunctionPreviewHelper;
+  const bool isRoadToStars = !GetIsFunctionVisible(StarRoadNew) && GetIsFunctionVisible(StarRoadOld);
+  OpenByName(isRoadToStars ? "CupMatchSeasonUILogic" : "NewBattlePeaksMainUILogic");
+}
+void OnClickTriggerGlobalPVEButton() { OpenQuickUI(QuickUI_SocialPVE, "8"); }
 
 // Two halls with the same screen
 void OnClickSmallGameButton() { OpenByName("SmallGameMainUILogic", 1); }

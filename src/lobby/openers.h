@@ -19,4 +19,9 @@ void OnClickYaojiangButton();
 void OnClickThe7DayButton();
 void OnClickCarnivalInvationButton();
 void OnClickPeriodActivityButton();
+void OnClickLimitTimeGiftButton();
+void OnClickRechargeTipButton();
+void OnClickDianFengButton();
+void OnClickCupMatchSeasonButton();
+void OnClickTriggerGlobalPVEButton();
 void OpenWorldMapWhenKnown();   // in each frame: the country record that OnClickSLG asked for may have come

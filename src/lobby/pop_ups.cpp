@@ -3,7 +3,9 @@
 #include "data/global/activities/beginners.h"
 #include "data/global/career/career.h"
 #include "data/global/esports/rooms.h"
+#include "data/global/items/storage.h"
 #include "data/global/market/munition_store.h"
+#include "data/global/player/buff_items.h"
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/medals.h"
 #include "data/global/player/player.h"
@@ -13,7 +15,10 @@
 #include "data/global/ships/warships.h"
 #include "data/global/shops/limit_time_gifts.h"
 #include "engine/lang/localise.h"
+#include "handlers/items.h"
 #include "lobby/DepotMainUILogic.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ui/common/dialogs.h"
 #include "ui/common/toasts.h"
@@ -31,6 +36,21 @@ static void AskToArmsDealer() {
       Localise("ID_MunitionStore_Tips"), Localise("ID_MunitionStoreGoto"), [] { OpenByName("ArmsDealerUILogic"); },
       Localise("ID_Cancel"));
   ShowNewDialog(data);
+}
+
+static bool OfferNextScoreCard() {
+  const int id = Datas<BuffItems>().ExpiredBuffRecordingPop();
+  if (id == 0) return false;
+  const auto next = Datas<Storage>().GetStuffCountByStdStdID(std::uint32_t(id));
+  const std::string text = Localise("ID_eError_baofenka_1") + (next ? "\n" + Localise("ID_eError_baofenka_2") : "");
+  DialogData data(
+      text, Localise("ID_OK"),
+      [next] {
+        if (next) OnSendToServerUseItem(*next, 1);
+      },
+      Localise("ID_Cancel"));
+  ShowNewDialog(data);
+  return true;
 }
 
 // Each answers whether it had something to show. Flags that no screen clears are cleared here.
@@ -68,6 +88,11 @@ constexpr Announcement kAnnouncements[] = {
       const int before = int(std::exchange(album.CollectionOldExp, 0));
       return before && album.CollectionInfo &&
              OpenByName("CollectingShipsUpgradeUILogic", List<int>{before, int(album.CollectionInfo->CollectionExp)});
+    },
+    OfferNextScoreCard,
+    [] {   // that screen forgets it
+      auto& guild = Datas<LobbyState>().GuildRecommend;
+      return guild && LetShow("RecommendGuildUILogic", guild);
     },
     [] {
       const auto ship = std::exchange(Datas<Warships>().CackAppendWarship, Row<StdWarship>());

@@ -2,18 +2,24 @@
 #include "ships/advancement.h"
 
 #include "core/lookups/currency.h"
+#include "core/lookups/ship_grades.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/player.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/ships/ship_collections.h"
 #include "data/global/ships/warships.h"
+#include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WEAPON.h"
 #include "ships/AWarship.h"
+#include "ships/AWeapon.h"
 #include "tables/StdExpend.h"
 #include "tables/StdFightparts.h"
 #include "tables/StdNPWarshipPromote.h"
 #include "tables/StdWarship.h"
+#include "tables/StdWarshipEquipSlot.h"
+#include "tables/StdWeapon.h"
 #include "tables/StdZoom.h"
 #include "tables/StdZoomConsume.h"
 
@@ -49,6 +55,75 @@ bool ShipAdvancement::JudgeShipIsNotStageUp(const AWarship& ship) {
     if (ahead == 4 || (canPay && rank >= partRank)) return true;
   }
   return false;
+}
+
+static Row<StdExpend> CostOfPart(const StdWarship& ship, int part, int partRank) {
+  return GetMetaData<StdExpend>(ship.base_part_expend_logic_id * 10000 + part * 100 + partRank, false);
+}
+static bool MayOwn(const AWarship& ship, const StdWarship& row) {
+  return Datas<Player>().MilitaryRank() >= row.Roleinfo || row.have_type == 1 || ship.Rank() != 0;
+}
+
+bool ShipAdvancement::CanLevelUpPart(const AWarship& ship, int part) {
+  const auto row = ship.GetStdWarship();
+  const int partRank = ship.GetWarshipPartLv(part);
+  const auto cost = row ? CostOfPart(*row, part, partRank) : Row<StdExpend>();
+  const auto known = row ? GetMetaData<StdFightparts>(row->id * 100 + part, false) : Row<StdFightparts>();
+  if (!cost || !known || partRank <= 0 || partRank >= known->rank_max || int(ship.Rank()) < partRank) return false;
+  const auto costs = CostsIn(*cost, 4);
+  return !costs.empty() && std::ranges::all_of(costs, [](auto& one) { return IsInStore(one.first, one.second); }) &&
+         MayOwn(ship, *row) && (row->have_type == 2 || row->have_type == 0 || ship.Rank() != 0);
+}
+
+// Types 1 and 2 are diamonds and gold; other costs have no price in money.
+static bool HasMoney(int type, int count) {
+  return (type != 1 && type != 2) || GameUtil::GetCanAffordPrice(count, type);
+}
+static bool CanPayRank(const AWarship& ship, const StdWarship& row) {
+  constexpr int kRankCosts = 9900, kNeedsItems = 6;   // stars from which on ships take more than money
+  const int rank = int(ship.Rank());
+  const auto cost = GetMetaData<StdExpend>(row.warship_expend_logic_id * 10000 + kRankCosts + rank, false);
+  if (!cost || rank >= row.rank_max) return true;
+  if (!HasMoney(cost->moneytype, cost->moneynum)) return false;
+  return row.level < kNeedsItems ||
+         std::ranges::all_of(CostsIn(*cost, 5), [](auto& one) { return IsInStore(one.first, one.second); });
+}
+static bool CanPayPart(const AWarship& ship, const StdWarship& row, int part) {
+  const int partRank = ship.GetWarshipPartLv(part);
+  const auto cost = CostOfPart(row, part, partRank);
+  const auto known = GetMetaData<StdFightparts>(row.id * 100 + part, false);
+  if (!cost) return true;
+  const auto real = [&](int count) { return GameUtil::CalcRealCount(count, row.expend_ratio); };
+  if (known && partRank < known->rank_max && int(ship.Rank()) >= partRank)
+    for (const auto& [item, count] : CostsIn(*cost, 4))
+      if (!IsInStore(item, real(count))) return false;
+  return HasMoney(cost->moneytype, real(cost->moneynum));
+}
+
+bool ShipAdvancement::HasBetterWeapon(const AWarship& ship, std::uint32_t slotId) {
+  const auto row = ship.GetStdWarship();
+  const auto slot = ship.GetStdWarshipEquipSlotByWeaponSlotID(slotId, false);
+  const auto mounted = ship.GetWeaponBySlot(slotId);
+  const auto now = mounted ? mounted->GetStdWeapon() : Row<StdWeapon>();
+  if (!row || !slot || !now) return false;
+  return std::ranges::any_of(Datas<Weapons>().GetWeaponList(), [&](const Ref<AWeapon>& weapon) {
+    const auto other = weapon->GetStdWeapon();
+    return other && weapon->Weapon->EquipedWarshipStdID == 0 && other->Type == slot->equip_weapontype_vec_weapontype1 &&
+           (other->WarshipType1 == row->type ||
+            PlayerShipHelper::IsShipCanWeaponGroup(row->id, other->WarshipWeaponGroup)) &&
+           other->weapon_star > now->weapon_star && other->WarshipMinStar <= row->level &&
+           row->level <= other->WarshipMaxStar;
+  });
+}
+
+bool ShipAdvancement::CheckShipLevelUp(const AWarship& ship) {
+  const auto row = ship.GetStdWarship();
+  if (!row || ship.Rank() == 0 || !MayOwn(ship, *row)) return false;
+  for (const std::uint32_t slot : ship.Warship->UnlockEquipSlot)
+    if (HasBetterWeapon(ship, slot)) return true;
+  bool canPay = int(ship.Rank()) != row->rank_max && CanPayRank(ship, *row);
+  for (int part = 0; part < AWarship::kParts; ++part) canPay = canPay && CanPayPart(ship, *row, part);
+  return canPay;
 }
 
 // The ships that may become the one of this row, in the player's fleet at the rank it takes.

@@ -5,10 +5,13 @@
 class AWarship;
 
 namespace ShipAdvancement {
-bool JudgeShipIsNotStageUp(const AWarship& ship);   // a part, or her rank
-bool CanPromoteSixShip(const AWarship& ship);       // to six stars
-bool IsPermitUpZoomLv(const AWarship& ship);        // her next increase
-int GetPermitUpMaxZoomLv(const AWarship& ship);     // how far the store reaches; 9999: all the way
+bool JudgeShipIsNotStageUp(const AWarship& ship);                 // a part, or her rank
+bool CanLevelUpPart(const AWarship& ship, int part);              // EWarshipPartIndex
+bool CheckShipLevelUp(const AWarship& ship);                      // to her next rank, or a better weapon waits
+bool HasBetterWeapon(const AWarship& ship, std::uint32_t slot);   // than the one that is mounted there
+bool CanPromoteSixShip(const AWarship& ship);                     // to six stars
+bool IsPermitUpZoomLv(const AWarship& ship);                      // her next increase
+int GetPermitUpMaxZoomLv(const AWarship& ship);                   // how far the store reaches; 9999: all the way
 int GetZoomLv(const AWarship& ship);
 bool HasZoom(const AWarship& ship);   // the rules know increases for her
 }   // namespace ShipAdvancement

@@ -65,6 +65,15 @@ void ParticleTimeControl::Update() {
   Replay(Object());
 }
 
+void SpriteBreathe::Update() {
+  mSeconds += gClock.delta;
+  const float way = (mSeconds - delayTime) / std::max(time, 0.01f);
+  if (way < 0) return;
+  const float alpha = glm::mix(alphaTo, alphaFrom, std::min(std::abs(1 - way), 1.f));
+  for (auto& widget : Object().GetBelow<Widget>()) widget->color.a = alpha;
+  if (way >= 2) Reset();
+}
+
 void TimelineReplayparticleReceiver::Test(const std::string& parameter) {
   const bool isReplay = parameter.find("Replay") != parameter.npos;
   if (!isReplay && parameter.find("Start") == parameter.npos) return;
@@ -93,4 +102,9 @@ const ComponentWord kTweenerPlay{"TweenerPlayMono", [](SceneObject& object, cons
 const ComponentWord kReplay{"ParticleTimeControl", [](SceneObject& object, const TemplateSettings& settings) {
                               object.Add<ParticleTimeControl>().time = settings.Number("time", 120);
                             }};
+const ComponentWord kBreathe{"SpriteBreathe", [](SceneObject& object, const TemplateSettings& settings) {
+                               SpriteBreathe& breath = object.Add<SpriteBreathe>();
+                               breath.alphaFrom = settings.Number("from", 1), breath.alphaTo = settings.Number("to");
+                               breath.time = settings.Number("time", 1), breath.delayTime = settings.Number("delay");
+                             }};
 const ComponentWord kReceiver{"TimelineReplayparticleReceiver", AddPlain<TimelineReplayparticleReceiver>};

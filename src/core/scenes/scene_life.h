@@ -1,6 +1,6 @@
 // Small movements that templates give to scenes and screens; nothing drives them from outside.
 //   SceneAnim(target=@Whale min=20 max=60 shown=4 from=-200,0,300 to=200,0,600)
-//   TweenerPlayMono(interval=5)    ParticleTimeControl(time=120)
+//   TweenerPlayMono(interval=5)    ParticleTimeControl(time=120)    SpriteBreathe(from=1 to=0.2 time=0.8 delay=1)
 #pragma once
 #include "engine/scene/scene_object.h"
 
@@ -47,6 +47,17 @@ class ParticleTimeControl : public Component {
 
  private:
   float mWaited = 0;
+};
+
+// The widgets below it fade from one opacity to another and back, then rest.
+class SpriteBreathe : public Component {
+ public:
+  float alphaFrom = 1, alphaTo = 0, time = 1, delayTime = 0;   // seconds of a way, and of the rest before it
+  void Reset() { mSeconds = 0; }                               // to the rest
+  void Update() override;
+
+ private:
+  float mSeconds = 0;   // in this round
 };
 
 // Cutscenes hide what lies below it ("Start") and play it from the beginning ("Replay").

@@ -27,7 +27,7 @@
 #include "ui/framework/ui_manager.h"
 #include "ui/notices/NoticeUILogic.h"
 
-void DepotStage::OnEnterStage(StageType) {
+void DepotStage::OnEnterStage(StageType lastStage) {
   NetworkReconnect::ResetAttempts();
   GMatchStart = nullptr;
   Datas<Arena>().ArenaLoadingInfo = nullptr;
@@ -37,7 +37,8 @@ void DepotStage::OnEnterStage(StageType) {
   OnGameMatchEnter += {this, &DepotStage::OnArenaGameMatchEnter};
   OnGameMatchStart += {this, &DepotStage::OnArenaGameMatchStart};
   GamePrefs::SaveGamePrefs();
-  GameManager::SceneManager().AsyncSwitchScene(SceneManagerSubsystem::DepotSceneName(), ShowLoadingScreen);
+  const bool fades = lastStage == StageType_Arena || lastStage == StageType_Guide || lastStage == StageType_SLG;
+  GameManager::SceneManager().AsyncSwitchScene(SceneManagerSubsystem::DepotSceneName(), ShowLoadingScreen, fades);
 }
 
 static bool ComesFromLogin() { return GameManager::StageManager().GetLastStageType() == StageType_Login; }
@@ -64,8 +65,8 @@ static void CloseRoleScreens() {
   HideWaitingUI();
 }
 
-// The data also comes again after each reconnection: then the screens stay as they are, and a scene that is still loading
-// asks for it itself.
+// The data also comes again after each reconnection: then the screens stay as they are, and a scene that is still
+// loading asks for it itself.
 void DepotStage::DepotAllFinished() {
   if (DepotReady || GameManager::SceneManager().IsSwitching() || IsJoiningBattle()) return;
   GameManager::UIManager().ClearPushAndPop();
@@ -90,7 +91,8 @@ void DepotStage::OnArenaGameMatchStart(const PROTO_MATCH::TSM_ROOM_MATCH_START& 
 
 static void PlayFromRules(int variable, glm::vec3 place) {
   const std::string name = GameUtil::GetStdGlobalVariablesString(variable);
-  if (!name.empty()) SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(name), place, 1, 50, SoundType::BattleSound);
+  if (!name.empty())
+    SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(name), place, 1, 50, SoundType::BattleSound);
 }
 
 // Guns far out at sea, and gulls over the ship.

@@ -13,6 +13,7 @@ class NavalStage : public SceneStage {
  protected:
   std::string SceneName() const override;
   void OnSceneLoadFinished() override;
+  bool FadesFrom(StageType) const override { return false; }   // clouds hide the change
 
  private:
   static void OnConnectDepotServerFailed();

@@ -9,10 +9,10 @@
 #include "net/session/network_reconnect.h"
 #include "ui/doors.h"
 
-void SceneStage::OnEnterStage(StageType) {
+void SceneStage::OnEnterStage(StageType lastStage) {
   GameManager::RegisteMsgFunc({this, &SceneStage::OnSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
   GameManager::RegisteMsgFunc({this, &SceneStage::OnSceneLoadFailed}, MsgType_Scene, MsgCmd_Scene_Failded);
-  GameManager::SceneManager().AsyncSwitchScene(SceneName(), ShowLoadingScreen);
+  GameManager::SceneManager().AsyncSwitchScene(SceneName(), ShowLoadingScreen, FadesFrom(lastStage));
 }
 void SceneStage::OnLeaveStage(StageType) {
   GameManager::UnRegisteMsgFunc({this, &SceneStage::OnSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);

@@ -20,6 +20,9 @@
 constexpr double kPatience = 10;   // seconds that the data may take
 
 std::string SLGStage::SceneName() const { return SceneManagerSubsystem::SLGScenceName(); }
+bool SLGStage::FadesFrom(StageType last) const {
+  return last == StageType_Depot || last == StageType_Arena || last == StageType_Guide;
+}
 
 void SLGStage::OnEnterStage(StageType lastStage) {
   Datas<Arena>().ArenaLoadingInfo = nullptr;

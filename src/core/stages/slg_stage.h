@@ -19,6 +19,7 @@ class SLGStage : public SceneStage {
  protected:
   std::string SceneName() const override;
   void OnSceneLoadFinished() override;
+  bool FadesFrom(StageType LastStage) const override;
 
  private:
   void OnReveiveDepotDatasFromServerFinished();   // the map's data are here

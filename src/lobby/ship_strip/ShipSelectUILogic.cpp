@@ -1,6 +1,7 @@
 // Fills the strip, and brings the chosen ship to the quay.
 #include "lobby/ship_strip/ShipSelectUILogic.h"
 
+#include "core/lookups/property_texts.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/durations.h"
 #include "data/global/player/whole_datas.h"
@@ -11,7 +12,9 @@
 #include "lobby/ship_strip/ship_order.h"
 #include "lobby/showcase/showcase.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "ships/AProperty.h"
 #include "ships/AWarship.h"
+#include "tables/StdPropShow.h"
 #include "tables/StdWarship.h"
 
 struct FilterRow {
@@ -54,6 +57,8 @@ void ShipSelectUILogic::ReloadDatas() {
   else
     SortForBeginners(mShipLists);
   mItemGrid.Fill(mShipLists.size());
+  mNewShipButton.SetActive(mCurShipFilterID != Ship_Type_Limit);
+  ShowProperties();
   for (const auto& filter : mFilters)
     if (filter->type == Ship_Type_Limit) filter->toggle.SetActive(fleet.GetLimitWarShipList() > 0);
 }
@@ -82,6 +87,26 @@ void ShipSelectUILogic::OnSelectPlayerShip(int shipId) {
   if (auto* lobby = FindOwner<DepotMainUILogic>()) lobby->ReloadDatas();
 }
 
+void ShipSelectUILogic::OnClickProperties() {
+  const bool isShown = mPropertyPanel.IsActive();
+  mShips.SetActive(isShown), mPropertyPanel.SetActive(!isShown);
+  ShowProperties();
+}
+void ShipSelectUILogic::ShowProperties() {
+  const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
+  if (!ship || !mPropertyPanel.IsActive()) return;
+  List<Ref<PropDetail>> found;
+  for (const auto& [place, property] : ship->GetWarShipProperty()->MProperDic)
+    if (property->mPropShow && !property->mList.empty() && property->mList[0] != 0) found.push_back(property);
+  Sort(found, [](auto& a, auto& b) { return a->mPropShow->Order < b->mPropShow->Order; });
+  constexpr std::size_t kRoom = 20;
+  mProperties.Fill(std::min(found.size(), kRoom), [&](Property& cell, int i) {
+    cell.mName->text = found[i]->mPropShow->Name;
+    cell.mValue->text =
+        ToText(GameUtil::PropShownValue(found[i]->mId, found[i]->mList[0])) + GameUtil::PropUnit(found[i]->mId);
+  });
+}
+
 void ShipSelectUILogic::OnResearchNewShip() { OnClickShowResearchTree(); }
 
 void ShipSelectUILogic::OnUpdateItem(ShipItem& item, int row) {
@@ -94,8 +119,22 @@ void ShipSelectUILogic::ShipItem::Show(const Ref<AWarship>& warship, bool isChos
   mShipId = warship->StdWarshipID();
   mCard->RefreshData(warship);
   mHighlight.SetActive(isChosen);
-  mLock.SetActive(warship->Warship->LockStatus == 1);
+  const auto& lock = Datas<Warships>().WarShipLockOpt;   // a change that the list doesn't have yet
+  mLock.SetActive((lock && int(lock->WarshipID) == mShipId ? lock->LockStatus : warship->Warship->LockStatus) == 1);
+  ShowBonuses(*warship);
   ShowTimeLimit();
+}
+
+void ShipSelectUILogic::ShipItem::ShowBonuses(const AWarship& warship) {
+  static constexpr const char* icons[] = {"star", "gold", "medal", "badge", "gem"};   // five types each, from 1 on
+  List<Ref<PROTO_WARSHIP::TProfitUnit>> units = warship.Warship->ProfitUnitList;
+  std::erase_if(units, [](auto& unit) { return unit->num == 0; });
+  Sort(units, [](auto& a, auto& b) { return a->type < b->type; });
+  mBonuses.Fill(units.size(), [&](Bonus& cell, int i) {
+    const std::uint32_t kind = (units[i]->type - 1) / 5;   // type 0 has no icon, either
+    cell.mIcon->spriteName = kind < std::size(icons) ? icons[kind] : "";
+    cell.mValue->text = Format("X{0}", float(units[i]->rate) / 100);
+  });
 }
 
 void ShipSelectUILogic::ShipItem::ShowTimeLimit() {

@@ -1,4 +1,5 @@
-// The player's ships in a strip over the lobby's bar: a touch brings one to the quay. Filters by type.
+// The player's ships in a strip over the lobby's bar: a touch brings one to the quay. Filters by type, and tells what
+// the one at the quay can do.
 #pragma once
 #include "handlers/fight_capacity.h"
 #include "handlers/warships.h"
@@ -15,13 +16,22 @@ class ShipSelectUILogic : public Screen {
 
  private:
   struct Filter;
+  struct Bonus : GUIGridCell {   // PlayerShipJiaCheng: more of something from battles with this ship
+    Child<Sprite> mIcon{this, "Icon"};
+    Child<Label> mValue{this, "Value"};
+  };
+  struct Property : GUIGridCell {
+    Child<Label> mName{this, "PropertyLabel"}, mValue{this, "ValueLabel"};
+  };
   struct ShipItem : GUIGridCell {   // DepotMainPlayerShipItemButton
     void Show(const Ref<AWarship>& warship, bool isChosen);
+    void ShowBonuses(const AWarship& warship);
     void ShowTimeLimit();
     void OnClick();
     Slot<Common2025UIShip> mCard{this, "Card"};
     Node mHighlight{this, "HighlightSprite"}, mLock{this, "Lock"};
     Child<Label> mLockLabel{this, "Lock/Label", "ID_Friends_FightingStatus_Fighting"}, mLimitTime{this, "LimitTime"};
+    GUIGrid<Bonus> mBonuses{this, "BonusGrid", "Bonus"};
     Click mTouch{this, "Touch", &ShipItem::OnClick};   // over the card, which would open her screen
     int mShipId = 0;
   };
@@ -30,13 +40,22 @@ class ShipSelectUILogic : public Screen {
   void OnFilter();
   void OnSelectPlayerShip(int shipId);
   void OnResearchNewShip();
+  void OnClickProperties();
+  void ShowProperties();
 
   GUIGrid<ShipItem> mItemGrid{this, "ShipGrid", &ShipSelectUILogic::OnUpdateItem, "ShipItem"};
   Click mNewShipButton{this, "ZShipItem_New", &ShipSelectUILogic::OnResearchNewShip, "ID_Research1"};
+  Click mPropertyButton{this, "PropertyButton", &ShipSelectUILogic::OnClickProperties};
+  Node mShips{this, "ShipScrollView"}, mPropertyPanel{this, "PropertyPanel"};
+  GUIGrid<Property> mProperties{this, "PropertyGrid", "Property"};
   Click mCloseButton{this, "CloseShipListButton", &ShipSelectUILogic::HideUI};
   List<std::unique_ptr<Filter>> mFilters;
-  WhileShown mChanges{this, &ShipSelectUILogic::ReloadDatas, OnDelegateReceiveWarShipUpdate,
-                      OnDelegateReceiveWarShipDelete, OnDelegateReceiveMessageShipFightLIST};
+  WhileShown mChanges{this,
+                      &ShipSelectUILogic::ReloadDatas,
+                      OnDelegateReceiveWarShipUpdate,
+                      OnDelegateReceiveWarShipDelete,
+                      OnDelegateReceiveWarShipLockopt,
+                      OnDelegateReceiveMessageShipFightLIST};
 
   int mCurShipFilterID = 0;   // EWarShipType
   List<Ref<AWarship>> mShipLists;

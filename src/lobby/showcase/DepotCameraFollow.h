@@ -24,7 +24,9 @@ class DepotCameraFollow : public Tracked {
                         float LookFactor);
   void UpdateCameraRotation(float speed);   // degrees a second, on its own axis
   void EnableShakeEffect(float ShakeValue);
-  void EnableShootEffect();   // the kick of her guns, at most four a second
+  void EnableShootEffect();                      // the kick of her guns, at most four a second
+  SceneObject& Tram() { return *mCameraTram; }   // carries the camera, for who moves it in place of this
+  glm::vec2 GetTouchMoveFactor();                // how far one finger moved the view in this frame
 
  private:
   void TakeStartPose();
@@ -41,8 +43,7 @@ class DepotCameraFollow : public Tracked {
   void KeepDistance(float seconds);
   void Pitch(float seconds);
 
-  glm::vec2 GetTouchMoveFactor();   // how far one finger moved the view in this frame
-  float GetZoomFactor();            // of two fingers: more than 0 when they part
+  float GetZoomFactor();   // of two fingers: more than 0 when they part
   void OnWheel(float delta);
 
   DepotShipController& mController;

@@ -7,6 +7,7 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/backdrop.h"
 #include "lobby/showcase/DepotCameraFollow.h"
+#include "lobby/showcase/DrawCardsController.h"
 #include "lobby/showcase/harbour.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/AWarship.h"
@@ -107,6 +108,13 @@ SceneObject& DepotShipController::CamPaintTarget() {
   if (!target) target = &Scene().NewObject("CamPaintTarget");
   return *target;
 }
+void DepotShipController::SetPaintFlagTarget() {
+  const Weak<SceneObject> flag = GetSubTransform("Flagpole01");
+  if (!flag) return;
+  const glm::vec3 place = flag->WorldPosition();
+  mCameraFollow->SetPaintTarget({place.x, std::max(place.y - 1, 0.8f), place.z}, &CamPaintTarget());
+  mCameraFollow->SetPaintTargetDecal(false);
+}
 void DepotShipController::SetPaintDecalTarget() {
   const glm::vec3 ahead = GetTransform()->rotation * glm::vec3(0, 0, 1);
   const glm::vec3 place = GetCenterPos() + ahead * GetBodySize() * 0.4f + glm::vec3(0, 1, 0);
@@ -118,9 +126,20 @@ void DepotShipController::SetPaintTarget() {
   mCameraFollow->SetPaintTargetDecal(false);
 }
 
+void DepotShipController::SetGuildBossTarget(bool isShown) {
+  static Weak<SceneObject> target;
+  if (!isShown) return mCameraFollow->SetGuildBossTarget(glm::vec3(0), glm::vec3(0), nullptr);
+  if (!target) target = &Scene().NewObject("GuildBossTarget");
+  target->position = {253, 0, -140};
+  mCameraFollow->SetGuildBossTarget({165, 2, 30}, {0, 152, 0}, target);
+}
+
 void DepotShipController::OnLateUpdate() {
   ShipController::OnLateUpdate();
   if (Backdrop::IsShown()) return;   // at rest behind a menu, so that nothing is drawn again
-  mCameraFollow->UpdateCamera();
+  if (const auto draws = DrawCardsController::Shown())
+    draws->OnUpdateCamera(*mCameraFollow);
+  else
+    mCameraFollow->UpdateCamera();
   mSwell.Move(*GetTransform(), mCamParameter->WaterHeight + 0.15f);
 }

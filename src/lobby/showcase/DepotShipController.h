@@ -39,8 +39,17 @@ class DepotShipController : public ShipController {
 
   // Where the camera looks while paint is chosen.
   static SceneObject& CamPaintTarget();
+  void SetPaintFlagTarget();
   void SetPaintDecalTarget();   // her bow
   void SetPaintTarget();        // the whole ship again
+
+  void SetGuildBossTarget(bool IsShown);   // far out at sea
+
+  // Demonstrations: her weapons turn, and fire a projectile of StdBullet. Angles are local; Reset: as they stood.
+  void SetBatteryAngle(glm::vec3 Angle, bool Reset);
+  void SetTorpedAngle(glm::vec3 Angle, bool Reset);
+  void SetViceBatteryAngle(glm::vec3 Angle, bool Reset);
+  void DoFire(int Id, int WeaponType);   // EShipWeaponSlotType; guns that point abeam
 
   void CreatePainting(const Ref<AWarship>& ShipMD);   // what she wears
   void ClearPainting();
@@ -49,10 +58,15 @@ class DepotShipController : public ShipController {
  private:
   void ShowAgain(const Ref<AWarship>& warship);
   void MoorAtTarget();
+  void ArmForShow();   // when it is first asked for
+  void Turn(const List<Ref<ShipBattery>>& weapons, std::initializer_list<int> sides, glm::vec3 angles, bool back);
+  void FireGuns(Row<StdBullet> bullet, const List<Ref<ShipBattery>>& guns, bool withFlash);
+  void LaunchTorpedoes(Row<StdBullet> bullet);
 
   static inline std::unique_ptr<DepotShipController> sCurDepotShipController;
   Ref<AWarship> mAWarship;
   std::unique_ptr<DepotCameraFollow> mCameraFollow;
   Weak<CameraFollowParameter> mCamParameter;
   Swell mSwell;
+  Dict<std::string, glm::vec3> mAnglesBefore;   // of turned weapons, by their mounts
 };

@@ -28,5 +28,5 @@ struct State : Lobby, testing::Test {
   }
 
  private:
-  const std::string mFolder = testing::TempDir() + "brackmoor_state/", mBefore;
+  const std::string mFolder = std::filesystem::temp_directory_path().string() + "/brackmoor_state/", mBefore;
 };

@@ -15,7 +15,11 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "messages/PROTO_TASKMANAGE.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "tables/StdFunctionSwitch.h"
 #include "tables/StdFunctionUnlock.h"
+#include "tables/StdStarAtlas.h"
+#include "tables/StdWarship.h"
 #include "ui/doors.h"
 #include "ui/notices/GameNoticeUILogic.h"
 using namespace PROTO_ACTIVITY;
@@ -37,20 +41,32 @@ const Ref<TNotice> Notice(std::uint32_t id) { return TNotice{.id = id, .Content 
 }
 
 TEST_F(Arrival, TheRestOfTheStateIsAskedForInFourBatches) {
+  SetMetaData(StdStarAtlas{.id = 1});
+  SetMetaData(StdFunctionUnlock{.ID = 22002, .isOpen = 1});
+  SetMetaData(StdFunctionSwitch{.id = 75, .active = 1});
+  SetMetaData(StdWarship{.id = 11001, .type = 1});
+  Receive(PROTO_WARSHIP::SM_WARSHIP_LIST,
+          {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11001, .Rank = 1, .Equiped = 1}}});
   Arrive();
   EXPECT_EQ(CountSent(PROTO_TASKMANAGE::CM_LIST_SOURCE), 3);
-  EXPECT_EQ(CountSent(PROTO_COMPANION::CM_COMPANION_LIST), 0);
-  Pass(1);
-  EXPECT_EQ(CountSent(PROTO_COMPANION::CM_COMPANION_LIST), 1);
-  Pass(1);
-  EXPECT_EQ(CountSent(PROTO_FLEET_BOSS::CM_BOSS_INFO), 0) << "the player is in no guild";
-  Pass(2);
-  EXPECT_EQ(CountSent(PROTO_SOCIAL_PRESENT::CSM_PRESENT_LIST_GIVE_RECV_LOG), 1);
-  EXPECT_TRUE(Datas<LobbyState>().FirstToDepotFinish);
   ForgetSent();
+  for (const char* batch : {"104/1 105/1 195/1 197/1 19/1 111/1 145/90 184/1 12/4 25/23 12/7 198/1 30/16 30/20 187/1 "
+                            "44/2 30/22 194/11 194/31 "
+                            "194/21 194/5 194/1",
+                            "128/1 127/5 25/10 25/9 192/1 25/51 172/1 138/7 189/5 174/1 174/10 174/20 176/1 11/8 139/1 "
+                            "139/2 143/26 185/1 22/1 101/1 "
+                            "136/1 186/1 115/1 28/9 146/1 178/2 177/4",   // in no guild: nothing of 112
+                            "80/1 53/2 69/8 25/8 118/1 117/1 102/1 27/12 132/3 132/1 132/4 114/1 114/4 106/1 116/1 "
+                            "120/3 122/1 122/2 125/1 12/1 "
+                            "125/1 52/3 33/37",
+                            "137/1 137/2 137/3 137/4 137/5 137/12", "", ""}) {
+    Pass(1);
+    EXPECT_EQ(TakeSent(), batch);
+  }
+  EXPECT_TRUE(Datas<LobbyState>().FirstToDepotFinish);
   GetUI<DepotMainUILogic>().ShowUI(nullptr);   // back from a battle
-  Pass(5);
-  EXPECT_EQ(CountSent(PROTO_COMPANION::CM_COMPANION_LIST), 0);
+  Pass(6);
+  EXPECT_EQ(TakeSent(), "25/9 117/1") << "only what nobody answered, and the egg";
 }
 
 TEST_F(Arrival, NoticesPopUpOnceAndTheNextPopUpFollows) {

@@ -1,13 +1,17 @@
 // The lobby's main screen, from the server's messages to what the player sees and may open.
 #include "tests/game/ui/lobby.h"
 
+#include <malloc.h>
+
 #include "core/device/game_prefs.h"
 #include "data/global/activities/beginners.h"
 #include "data/global/market/munition_store.h"
+#include "data/global/player/buff_items.h"
 #include "data/global/player/player.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
 #include "lobby/showcase/DepotShipController.h"
+#include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_VIP.h"
@@ -124,6 +128,17 @@ TEST_F(MainScreen, AnnouncementsWaitForEachOther) {
   EXPECT_FALSE(reward);
 }
 
+TEST_F(MainScreen, ThePlayerHearsThatAScoreCardIsUsedUp) {
+  Shown();
+  Receive(PROTO_LADDER::SM_PROTECT_SCORE_INFO, {.DueTime = 60, .ItemId = 5});
+  EXPECT_GT(Datas<BuffItems>().GetManagerItemById(5), 0);
+  UpdateLobbyPopUps(), Frame(), Frame();
+  EXPECT_FALSE(GetUI<NewDialogUILogic>().IsVisible());
+  Receive(PROTO_LADDER::SM_PROTECT_SCORE_DUE, {.ItemId = 5});
+  UpdateLobbyPopUps(), Frame(), Frame();
+  EXPECT_TRUE(GetUI<NewDialogUILogic>().IsVisible());
+}
+
 TEST_F(MainScreen, ALevelBringsFuel) {
   SetLocalText("ID_Info_LevelUpdate", "Level {0}");
   SetLocalText("ID_Info_StaminaMax", "Up to {0}");
@@ -159,4 +174,40 @@ TEST_F(MainScreen, TheArrowsSailThroughTheFleet) {
   EXPECT_EQ(Sent(CM_FIGHT_CAPACITY_WARSHIP).StdWarshipID, 2u);   // the server hasn't told of her yet
   Touch(lobby, "NextShipButton");
   EXPECT_EQ(TextOf(lobby, "ShipName"), "Shield");
+}
+
+// A long evening leaves nothing behind.
+static int CountObjects(const SceneObject& object) {
+  int count = 1;
+  for (const auto& child : object.Children()) count += CountObjects(*child);
+  return count;
+}
+TEST_F(MainScreen, AHundredShipsAndFiftyScreensLeaveNothingBehind) {
+  using namespace PROTO_WARSHIP;
+  List<Ref<TWarshipData>> fleet;
+  for (const int id : {11001, 13002, 14003}) {
+    SetMetaData(
+        StdWarship{.id = id, .res_id = "ship", .type = id / 1000 - 10, .State = 1, .view_distance = 12, .ShipL = 200});
+    fleet.push_back(TWarshipData{.StdWarshipID = std::uint32_t(id), .Rank = 1, .Equiped = 1});
+  }
+  Receive(SM_WARSHIP_LIST, {.Warships = fleet});
+  auto& lobby = Shown();
+  const auto sail = [&](int ships) {
+    for (int i = 0; i < ships; ++i) Touch(lobby, "NextShipButton"), Frame();
+  };
+  const auto look = [&](int screens) {
+    for (int i = 0; i < screens; ++i) {
+      Touch(lobby, "StorageButton");
+      Pass(0.2f);
+      EXPECT_GT(GameManager::UIManager().GetCurrentUICount(), 1);
+      GameManager::UIManager().BackUI();
+      Pass(1.2f);
+    }
+  };
+  sail(6), look(2);
+  const int objects = CountObjects(Scene().Top());
+  const std::size_t memory = mallinfo2().uordblks;
+  sail(99), look(50);
+  EXPECT_EQ(CountObjects(Scene().Top()), objects);
+  EXPECT_LT(mallinfo2().uordblks, memory + 200'000);
 }

@@ -19,8 +19,14 @@ TEST(ShipStrip, ATouchBringsAShipToTheQuay) {
   SetMetaData(StdWarship{.id = 1, .type = 2, .name = {"ID_Shield"}, .level = 3});
   SetMetaData(StdWarship{.id = 2, .type = 3, .name = {"ID_Lance"}, .level = 5});
   client.Receive(PROTO_ROLE::SM_ROLE_INFO, {.RoleInfo = PROTO_ROLE::TcltRoleInfo{.Name = "Mara", .Level = 3}});
-  client.Receive(SM_WARSHIP_LIST, {.Warships = {TWarshipData{.StdWarshipID = 1, .Rank = 1, .Equiped = 1},
-                                                TWarshipData{.StdWarshipID = 2, .Rank = 1, .Equiped = 1}}});
+  client.Receive(SM_WARSHIP_LIST,
+                 {.Warships = {TWarshipData{.StdWarshipID = 1, .Rank = 1, .Equiped = 1},
+                               TWarshipData{.StdWarshipID = 2,
+                                            .Rank = 1,
+                                            .Equiped = 1,
+                                            .ProfitUnitList = {TProfitUnit{.type = 7, .rate = 150, .num = 1},
+                                                               TProfitUnit{.type = 3, .rate = 200, .num = 2},
+                                                               TProfitUnit{.type = 9, .rate = 300}}}}});
   Datas<WholeDatas>().GuideFinish = true;
   OpenLobbyScreens();
   client.Frame(), client.Frame();
@@ -29,6 +35,7 @@ TEST(ShipStrip, ATouchBringsAShipToTheQuay) {
   Touch(lobby, "ShowUserShipButton");
   client.Frame(), client.Frame();
   EXPECT_EQ(TextsOf(lobby, "lblName"), "Shield, Lance") << "the chosen one comes first";
+  EXPECT_EQ(TextsOf(lobby, "Value"), "X2, X1.5") << "those that are left, by type";
   GetUIComponet<Toggle>(*lobby.GetGameObject(), "ZhanLieButton")->Set(true);
   client.Frame();
   EXPECT_EQ(TextsOf(lobby, "lblName"), "Lance");

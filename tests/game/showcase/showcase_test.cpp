@@ -1,6 +1,7 @@
 // From the server's list of ships to the one at the quay, and the camera round her.
 #include "lobby/showcase/showcase.h"
 
+#include "battle/weapons/ShipBattery.h"
 #include "core/device/game_prefs.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/warships.h"
@@ -8,12 +9,18 @@
 #include "engine/widgets/backdrop.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
+#include "lobby/DepotMainUILogic.h"
 #include "lobby/showcase/DepotCameraFollow.h"
 #include "lobby/showcase/DepotShipController.h"
+#include "lobby/showcase/DrawCardsController.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/AWarship.h"
+#include "tables/StdBullet.h"
+#include "tables/StdLotteryUpShipShow.h"
 #include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
+#include "tables/StdWarshipEquipSlot.h"
+#include "tables/StdWeapon.h"
 #include "tests/game/ui/lobby.h"
 #include "ui/doors.h"
 using namespace PROTO_WARSHIP;
@@ -45,10 +52,10 @@ struct Showcase : Lobby, testing::Test {
   static float DistanceOfEye() {
     return glm::distance(Eye().position, DepotShipController::GetCamTarget().WorldPosition());
   }
-  void Drag(glm::vec2 by, int frames) {
-    PointerDown(0, {0, 0});
-    for (int i = 1; i <= frames; ++i) PointerMoved(0, by * float(i)), Frame();
-    PointerUp(0, by * float(frames));
+  void Drag(glm::vec2 by, int frames, glm::vec2 from = {0, 0}) {
+    PointerDown(0, from);
+    for (int i = 1; i <= frames; ++i) PointerMoved(0, from + by * float(i)), Frame();
+    PointerUp(0, from + by * float(frames));
   }
 };
 }
@@ -126,8 +133,12 @@ TEST_F(Showcase, FingersAndWheelMoveTheCameraWithinItsLimits) {
 TEST_F(Showcase, TheMainScreenLeavesRoomForTheFinger) {
   Receive(SM_WARSHIP_LIST, {.Warships = {Owned(11001)}});
   OpenLobbyScreens();
-  Pass(2);
+  Pass(8);
   const float before = Eye().Angles().y;
+  const glm::vec2 button = GetUIGameObject(*GetUI<DepotMainUILogic>().GetGameObject(), "PlayButton")->WorldPosition();
+  ASSERT_TRUE(ObjectAt(button));
+  Drag({6, 0}, 15, button);
+  EXPECT_NEAR(Eye().Angles().y, before, 0.1f);
   Drag({25, 0}, 15);
   EXPECT_GT(std::abs(Eye().Angles().y - before), 10);
 }
@@ -150,6 +161,61 @@ TEST_F(Showcase, AShipThatTheRulesDontKnowBorrowsAModel) {
   const auto ship = DepotShipController::NewDepotShipController(AWarship::CreateDefaultWarship(19999, true, 0));
   EXPECT_EQ(ship->ShipData()->id, 11001);
   EXPECT_EQ(Logged("19999"), 1);
+}
+
+// Only guns that point abeam fire; they turn back afterwards.
+TEST_F(Showcase, SheFiresForShow) {
+  SetMetaData(StdWarship{.id = 11999, .res_id = "ship", .type = 1, .view_distance = 12, .ShipL = 200});
+  SetMetaData(StdWarshipEquipSlot{.id = 1199901,
+                                  .equip_slot = "Weapon_1",
+                                  .scale = 1,
+                                  .equip_weapontype_vec_weapontype1 = 1,
+                                  .direction = 1,
+                                  .init_weapon_id = 7});
+  SetMetaData(StdWeapon{.weapon_id = 7, .resource = "gun", .Type = 1, .tube_count = 3});
+  SetMetaData(StdBullet{.id = 1, .bullet_res = "Models/Bullets/Shell"});
+  const auto ship = DepotShipController::NewDepotShipController(AWarship::CreateDefaultWarship(11999, true, 0), true);
+  const auto shells = [] {
+    int count = 0;
+    for (const auto& shell : Scene().Find("_BulletManager_")->Children()) count += shell->IsActive();
+    return count;
+  };
+  ship->DoFire(1, 1);
+  EXPECT_FALSE(Scene().Find("_BulletManager_"));
+  const auto turret = ship->MainBatterys()[0]->GetTransform();
+  const float before = turret->Angles().y;
+  ship->SetBatteryAngle({0, -90, 0}, false);
+  ship->DoFire(1, 1);
+  EXPECT_EQ(shells(), 3);
+  ship->SetBatteryAngle({0, 0, 0}, true);
+  EXPECT_NEAR(turret->Angles().y, before, 0.01f);
+}
+
+TEST_F(Showcase, TheLotterysShipsHaveTheCameraForAWhile) {
+  SetMetaData(StdLotteryUpShipShow{.LotteryShopPage = 7001,
+                                   .Isvalid = 1,
+                                   .UpCameraPosition = "100|20|-50",
+                                   .UpCameraRoation = "10|0|0",
+                                   .UpShipid1 = 11001,
+                                   .UpShipPosition1 = "100|0|0",
+                                   .UpShipRoation1 = "0|90|0",
+                                   .Scale1 = 1});
+  Receive(SM_WARSHIP_LIST, {.Warships = {Owned(11001)}});
+  Frame();
+  auto& draws = DrawCardsController::Instance();
+  draws.InitCardModel();
+  draws.SwitchCameraView(7001, false);
+  Pass(0.5f);
+  EXPECT_GT(glm::distance(Eye().position, {100, 20, -50}), 1) << "on its way";
+  Pass(8);
+  EXPECT_LT(glm::distance(Eye().position, {100, 20, -50}), 0.1f);
+  Drag({3, 0}, 30);
+  EXPECT_NE(Eye().Angles().y, 0);
+  Drag({30, 0}, 200);
+  EXPECT_LE(std::abs(std::remainder(Eye().Angles().y, 360.f)), 10);
+  DrawCardsController::Revert();
+  Frame();
+  EXPECT_LT(DistanceOfEye(), 30);
 }
 
 // Every ship that the rules know, at every rank.

@@ -1,6 +1,7 @@
 // Components that templates name: what they do as time passes.
 #include "core/scenes/scene_life.h"
 #include "engine/widgets/layout.h"
+#include "engine/widgets/picture.h"
 #include "engine/widgets/tween.h"
 #include "tests/game/ui/interface.h"
 #include "ui/common/widgets/ScrollLabel.h"
@@ -55,6 +56,17 @@ TEST_F(ComponentsTest, ATurnIsPlayedAgain) {
   EXPECT_EQ(turn.Factor(), 0) << "ready for the next time";
   mInterface.Pass(3);
   EXPECT_GT(turn.Factor(), 0);
+}
+
+TEST_F(ComponentsTest, ASpriteBreathesAndRests) {
+  const auto& widget = Child(mRoot, "light").Add<Sprite>();
+  SpriteBreathe& breath = mRoot.Add<SpriteBreathe>();
+  breath.alphaTo = 0.2f, breath.delayTime = 1;
+  for (const auto& [seconds, alpha] :
+       {std::pair{1.f, 1.f}, {0.5f, 0.6f}, {0.5f, 0.2f}, {0.5f, 0.6f}, {0.5f, 1.f}, {1.f, 1.f}, {0.5f, 0.6f}}) {
+    mInterface.Pass(seconds);
+    EXPECT_NEAR(widget.color.a, alpha, 0.1f);
+  }
 }
 
 TEST_F(ComponentsTest, EffectsArePlayedAnew) {

@@ -28,6 +28,13 @@ class Lobby : public Interface {
     return int(std::count_if(mSent.begin(), mSent.end(), [=](auto& sent) { return sent.first == command; }));
   }
   void ForgetSent() { mSent.clear(); }
+  std::string TakeSent() {   // "104/1 105/1": modules and commands in their order, repeated ones once
+    std::string text, last;
+    for (auto& [command, body] : std::exchange(mSent, {}))
+      if (const std::string one = Format("{0}/{1}", command.module, command.number); one != last)
+        text += (text.empty() ? "" : " ") + one, last = one;
+    return text;
+  }
 
  protected:
   template <class Body>

@@ -6,11 +6,13 @@ struct StdCardReward;
 namespace PROTO_DIAMOND {
 enum ECardId : std::int32_t;
 struct TCard;
+struct TSM_FIRST_RECHARGE;
 }
 
 inline namespace GlobalDatas {
 struct Cards : Facet {
   List<Ref<PROTO_DIAMOND::TCard>> ListCard;
+  Ref<PROTO_DIAMOND::TSM_FIRST_RECHARGE> mFirstRecharge;   // whether its reward waits; none: not told yet
   // Offers whose page the player hasn't seen since the login.
   bool Card98RedPointFirshSignState = true, Card128RedPointFirshSignState = true, Card218RedPointFirshSignState = true;
 

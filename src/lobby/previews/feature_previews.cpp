@@ -2,9 +2,11 @@
 #include "core/device/game_prefs.h"
 #include "core/text/dates.h"
 #include "data/global/player/whole_datas.h"
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "lobby/feature_unlocks.h"
+#include "lobby/previews/MilitaryFunctionPreviewUILogic.h"
+#include "tables/StdFuncitonPreview.h"
 #include "tables/StdFunctionUnlock.h"
 #include "ui/doors.h"
 #include "ui/framework/screen.h"
@@ -29,7 +31,9 @@ bool GetIsShowUnlockEffect(int id) {
   return feature && feature->unlockEffect && GetIsFunctionVisible(id) && !GetEnterState(id);
 }
 
-static void ShowPreview(int feature) { OpenByName("MilitaryFunctionPreviewUILogic", feature); }
+static void ShowPreview(int feature) {   // one without pages would come again and again
+  if (FirstRow(&StdFuncitonPreview::functionId, feature)) Open<MilitaryFunctionPreviewUILogic>(feature);
+}
 
 void CheckPreview(int id, bool again) {
   const auto feature = GetMetaData<StdFunctionUnlock>(id);

@@ -1,0 +1,17 @@
+// How many ships the player has collected, shown for a moment when the number changes.
+#pragma once
+#include "ui/framework/gui_grid.h"
+
+class ProgressBar;
+
+class ShipCollection : public GUIGridCell {
+ public:
+  void UpdateShipCollectEffect(bool isLobbyOnTop);   // in each frame
+
+ private:
+  Node mGroup{this, "Group"}, mGain{this, "YRLA_ui_jijian_huode3"};
+  Child<ProgressBar> mShipCollectPro{this, "Foreground"};
+  Child<Label> mCount{this, "Count"};
+  std::optional<std::uint32_t> mShipCollectCount;   // that the player was shown; none: not yet
+  float mFill = 0, mSecondsLeft = 0;                // that the finished bar still stays
+};

@@ -1,0 +1,126 @@
+// Follows the egg's times, and plays the fireworks for the first one of a day.
+#include "lobby/festival/ColorEgg.h"
+
+#include "core/assets/resources.h"
+#include "core/device/path_manager.h"
+#include "core/lookups/feature_switches.h"
+#include "core/scenes/geometry.h"
+#include "core/scenes/scene_objects.h"
+#include "core/text/calendar.h"
+#include "core/text/durations.h"
+#include "data/global/activities/activity_entries.h"
+#include "data/global/player/daily_gains.h"
+#include "data/global/player/server_time.h"
+#include "data/global/player/whole_datas.h"
+#include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/sim/ray_cast.h"
+#include "engine/widgets/controls.h"
+#include "engine/widgets/interface.h"
+#include "engine/world/camera.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_COLOR_EGG.h"
+#include "settings/sound_player.h"
+#include "settings/ui_sound_player.h"
+#include "tables/StdColorEgg.h"
+#include "ui/common/toasts.h"
+
+constexpr int kEgg = 75, kFireworks = 104;   // in StdFunctionSwitch
+constexpr std::uint32_t kEggLayer = 1u << 23;
+
+static const Ref<PROTO_COLOR_EGG::TEgg>& EggRecord() { return Datas<DailyGains>().ColorEggInfo; }
+static bool IsUsedUp() { return EggRecord() && EggRecord()->TodayOpendCount >= EggRecord()->TodayOpenCountMax; }
+static std::int64_t SecondsLeft() {
+  return EggRecord() ? std::int64_t(EggRecord()->LastOpenedTime) + EggRecord()->RefreshCycle - CurServerTime() : 0;
+}
+static bool IsEventOn() {   // both ends are outside
+  const auto event = Datas<Activities>().GetActivityByActivityType(PROTO_ACTIVITY::ID_ColorEgg);
+  return event && event->StartTime < CurServerTime() && CurServerTime() < event->StopTime;
+}
+
+void ColorEgg::SetColorEggActive() {
+  const bool isOn = GameUtil::IsFunctionActive(kEgg);
+  mPanel.SetActive(isOn);
+  if (isOn && !mEgg) Float();
+  if (mEgg) mEgg->SetActive(isOn);
+  if (!isOn) return;
+  SetColorEggState();
+  SendToServerEggInfo();
+}
+
+void ColorEgg::Float() {
+  const auto row = GetMetaData<StdColorEgg>(1);
+  if (!row) return;
+  auto model = ResourceManagerSubsystem::LoadResourceInstance(PathManager::GetActivityModelPath(row->gameObjectName));
+  if (!model) return;
+  SceneObject& egg = Scene().Adopt(std::move(model));
+  mEgg = &egg;
+  egg.position = GameUtil::StringToVector('|', row->position), egg.scale = GameUtil::StringToVector('|', row->scale);
+  egg.SetAngles(GameUtil::StringToVector('|', row->rotation));
+  mGlow = GameUtil::FindSubGameObject(mEgg, row->effectName1);
+  if (!mGlow) mGlow = GameUtil::FindSubGameObject(mEgg, row->effectName2);
+  if (!row->effectSound.empty())
+    mSound = &SoundPlayer::CreateAudioSource(PathManager::GetSoundPath(row->effectSound), true, 0.1f, egg, 50);
+}
+
+void ColorEgg::SetColorEggState() {
+  mState = IsUsedUp()           ? State::Max
+           : SecondsLeft() >= 1 ? State::CountDown
+           : IsEventOn()        ? State::Unclaimed
+                                : State::None;
+  switch (mState) {
+    case State::Max: return Show("ID_ColorEgg_Maximum", false);
+    case State::CountDown: return Show("ID_ColorEgg_CountDownLimitTips", false);
+    case State::Unclaimed: return Show("ID_ColorEgg_CanReceiveRewards", true);
+    case State::None: Show("ID_eError_Activity_Closed", false), mPanel.SetActive(false);
+  }
+}
+
+void ColorEgg::Show(const char* text, bool isOpen) {
+  mTips->text = Localise(text);
+  mCountDown->text = mState == State::CountDown ? GameUtil::FormatTimerStringClock(SecondsLeft()) : "";
+  mCountDown.SetActive(!mCountDown->text.empty());
+  if (isOpen) mPanel.SetActive(true), mWords.SetActive(true);
+  if (mGlow) mGlow->SetActive(isOpen);
+  if (!mSound) return;
+  if (isOpen && !mSound->IsPlaying()) SoundPlayer::Start(mSound, SoundType::BattleSound);
+  if (!isOpen) mSound->Stop();
+}
+
+void ColorEgg::OnSecond() {
+  if (mState == State::CountDown) SetColorEggState();
+  if (mFireworkSeconds == 0 || (mFireworkSeconds == 5 && AreToastsShown())) return;
+  if (mFireworkSeconds == 5) UISoundPlayer::PlayUISound(141);
+  mFireworks.SetActive(--mFireworkSeconds > 0);
+}
+
+// A finger that comes down on the egg and goes up near there.
+void ColorEgg::OnUpdate() {
+  if (!mEgg || !mEgg->IsActive()) return;
+  const List<TouchPoint> fingers = FingersDown();
+  if (!fingers.empty()) {
+    const glm::vec2 point = fingers[0].point;
+    if (!mTouch && !ObjectAt(point) && IsOnEgg(point)) mTouch = point;
+    if (mTouch && glm::distance(*mTouch, point) >= 10) mTouch = glm::vec2(-10000);   // the view is being turned
+  } else if (const auto touch = std::exchange(mTouch, std::nullopt); touch && touch->x > -10000) {
+    if (Datas<WholeDatas>().GuideFinish && EggRecord()) OnBtnColorEggClick();
+  }
+}
+bool ColorEgg::IsOnEgg(glm::vec2 point) const {
+  const Weak<Camera> camera = Camera::Main();
+  if (!camera) return false;
+  const Ray ray = camera->ScreenPointToRay(gScreenSize / 2.f + point);
+  return bool(RayCast(ray.origin, ray.direction, 2000, kEggLayer));
+}
+
+void ColorEgg::OnBtnColorEggClick() {
+  if (!EggRecord()) return;
+  if (!GameUtil::IsSameDay(EggRecord()->LastOpenedTime, CurServerTime())) StartFireworks();
+  if (EggRecord()->LastOpenedTime == 0 || (!IsUsedUp() && SecondsLeft() < 1)) return SendToServerOpenEgg();
+  ShowToast(Localise(IsUsedUp() ? "ID_ColorEgg_Maximum" : "ID_ColorEgg_CountDownLimitTips"));
+}
+void ColorEgg::StartFireworks() {
+  if (GameUtil::IsFunctionActive(kFireworks) && mFireworkSeconds == 0) mFireworkSeconds = 5;
+}
+void ColorEgg::OnClickCloseColorEgg() { mWords.SetActive(!mWords.IsActive()); }

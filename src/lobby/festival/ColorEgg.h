@@ -1,0 +1,35 @@
+// An egg that drifts beside the ship and holds a gift a few times a day, with a panel that tells when. The feature is
+// switched on for festivals. A touch on either opens it.
+#pragma once
+#include "engine/world/audio_source.h"
+#include "handlers/colour_egg.h"
+#include "ui/framework/gui_grid.h"
+
+class ColorEgg : public GUIGridCell {
+ public:
+  void SetColorEggActive();   // the lobby comes up
+  void OnSecond();
+  void OnUpdate();   // hears touches on the egg itself
+
+ private:
+  enum class State { None, Max, CountDown, Unclaimed };
+  void SetColorEggState();
+  void Float();
+  void Show(const char* text, bool isOpen);
+  void OnBtnColorEggClick();
+  void OnClickCloseColorEgg();
+  void StartFireworks();
+  bool IsOnEgg(glm::vec2 point) const;
+
+  Node mPanel{this, "Panel"}, mWords{this, "Panel/BtnColorEgg"}, mFireworks{this, "TopLayerFireworksSub"};
+  Child<Label> mTips{this, "LblColorEggStateTips"}, mCountDown{this, "LblEggCountDown"};
+  Click mOpen{this, "Panel/BtnColorEgg", &ColorEgg::OnBtnColorEggClick};
+  Click mFold{this, "BtnCloseColorEgg", &ColorEgg::OnClickCloseColorEgg};
+  WhileShown mChanges{this, &ColorEgg::SetColorEggState, OnReceiveEggInfo};
+
+  State mState = State::None;
+  Weak<SceneObject> mEgg, mGlow;
+  Weak<AudioSource> mSound;
+  std::optional<glm::vec2> mTouch;   // where a finger went down on the egg
+  int mFireworkSeconds = 0;          // that they still last
+};

@@ -1,0 +1,66 @@
+// Decides which badge points at itself: one reward at a time, and offers only while no reward waits before them.
+#include "lobby/offers/WelfareCards.h"
+
+#include "data/global/player/player.h"
+#include "data/global/player/server_time.h"
+#include "data/global/shops/cards.h"
+#include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/picture.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "tables/StdCardReward.h"
+#include "ui/common/tips.h"
+#include "ui/framework/screen.h"
+#include "ui/framework/touch.h"
+using namespace PROTO_DIAMOND;
+
+struct CardRow {
+  ECardId card;
+  int rule;   // in StdCardReward: from which rank on
+  const char* name;
+  int page;             // WELFARE_TAG
+  bool Cards::*isNew;   // the player hasn't seen its page since the login
+};
+constexpr CardRow kCards[] = {
+    {ECardId_Week, 3, "ID_StdWarship_Welfare", 2, &Cards::Card98RedPointFirshSignState},
+    {ECardId_NewPlayer, 4, "ID_StdWarship_Skills", 4, &Cards::Card128RedPointFirshSignState},
+    {ECardId_Member, 5, "ID_StdWarship_Glorious", 7, &Cards::Card218RedPointFirshSignState},
+};
+
+static bool IsOpen(const CardRow& row) {
+  const auto rule = GetMetaData<StdCardReward>(row.rule);
+  return rule && Datas<Player>().MilitaryRank() >= rule->Unlocktime;
+}
+// The week card's offer ends, and gives something until then.
+static bool HasReward(const CardRow& row, const Ref<TCard>& card) {
+  if (!card) return false;
+  return card->Remain ? card->CanGet : row.card == ECardId_Week && CurServerTime() < std::int64_t(card->LimitTime);
+}
+
+void WelfareCards::UpdateCardState() {
+  bool hasReward = false, hasOffer = false;
+  for (int i = 0; i < 3; ++i) {
+    const CardRow& row = kCards[i];
+    const auto card = Datas<Cards>().GetCard(row.card);
+    const bool isRunning = card && card->Remain, isFirst = i == 0;
+    const bool takes = !hasReward && HasReward(row, card);
+    const bool offers = !isRunning && !hasOffer && Datas<Cards>().*row.isNew;
+    mBadges[i].SetActive(IsOpen(row));
+    if (!mBadges[i].IsActive()) continue;
+    mBadges[i]->Show(i, isRunning, takes || offers);
+    hasReward |= takes || (isFirst && offers), hasOffer |= offers;
+  }
+}
+
+void WelfareCards::Badge::Init() { AddPressCallback(mRoot, {this, &Badge::OnPress}); }
+
+void WelfareCards::Badge::Show(int card, bool isRunning, bool hasNews) {
+  mCard = card;
+  mIcon->color = isRunning ? Colour4{} : Colour4{0.55f, 0.6f, 0.68f, 0.75f};
+  mRedPoint.SetActive(hasNews);
+}
+void WelfareCards::Badge::OnClick() { OpenByName("WelfareCardUILogic", kCards[mCard].page); }
+void WelfareCards::Badge::OnPress(SceneObject&, bool isPressed) {
+  if (!isPressed) return HideBattleTip();
+  ShowBattleTip({Localise(kCards[mCard].name), Tip_Bottom}, mRoot);
+}

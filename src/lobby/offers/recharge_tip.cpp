@@ -1,0 +1,77 @@
+// The one offer that suits the player best, among those that the player doesn't have: a button of the lobby.
+#include "data/global/activities/funds.h"
+#include "data/global/player/player.h"
+#include "data/global/shops/cards.h"
+#include "data/tables/queries.h"
+#include "lobby/entry_rules.h"
+#include "lobby/openers.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_FUNDTASK.h"
+#include "messages/PROTO_ROLE.h"
+#include "tables/StdFirstRechargeParam.h"
+#include "tables/StdRechargeTips.h"
+#include "ui/common/RedPontStateController.h"
+#include "ui/framework/screen.h"
+using namespace PROTO_DIAMOND;
+
+// Tabs of the welfare screen (WELFARE_TAG)
+enum { FIRSTRECHARGE = 1, FOREVERCARD, MONTHCARD, NEWWELFARE, FUND = 6, NEWWELFARE1 };
+
+static bool HasCard(ECardId id) {
+  const auto card = Datas<Cards>().GetCard(id);
+  return card && card->Remain != 0;
+}
+static bool HasFund(std::uint32_t id) {
+  const auto fund = Datas<Funds>().GetFundInfo(id);
+  return fund && (fund->fundState == PROTO_FUNDTASK::EFundState_Activate ||
+                  fund->fundState == PROTO_FUNDTASK::EFundState_Finish);
+}
+static bool HasRecharged() {
+  const auto first = Datas<Cards>().mFirstRecharge;
+  return first && first->status != ERewardStatus_runing;
+}
+
+struct Offer {   // by Type in StdRechargeTips
+  int type;
+  bool (*isOwned)();
+  const char* screen;
+  int tab;
+};
+constexpr Offer kOffers[] = {
+    {1, HasRecharged, "WelfareUILogic", FIRSTRECHARGE},
+    {2, [] { return HasFund(1); }, "WelfareUILogic", FUND},
+    {3, [] { return HasFund(2); }, "WelfareUILogic", FUND},
+    {4, [] { return HasCard(ECardId_Month) || HasCard(ECardId_SeniorMonth); }, "WelfareUILogic", MONTHCARD},
+    {5, [] { return HasCard(ECardId_Week); }, "WelfareCardUILogic", FOREVERCARD},
+    {6, [] { return HasCard(ECardId_NewPlayer); }, "WelfareCardUILogic", NEWWELFARE},
+    {7, [] { return HasCard(ECardId_Member); }, "WelfareCardUILogic", NEWWELFARE1},
+};
+static const Offer* OfferOf(const StdRechargeTips& tip) {
+  const auto found = std::ranges::find(kOffers, tip.Type, &Offer::type);
+  return found == std::end(kOffers) ? nullptr : &*found;
+}
+
+static Row<StdRechargeTips> GetRechargeTip() {
+  const auto role = Datas<Player>().PlayerInfo;
+  const auto fits = SortedBy(&StdRechargeTips::Order, RowsWhere<StdRechargeTips>([&](const StdRechargeTips& tip) {
+    const Offer* offer = OfferOf(tip);
+    return role && tip.Show && tip.Minlevel <= int(role->Level) && int(role->Level) <= tip.MaxLevel &&
+           !(offer && offer->isOwned());
+  }));
+  return fits.empty() ? Row<StdRechargeTips>() : fits[0];
+}
+
+bool IsRechargeTipDue() {
+  const auto until = GetMetaData<StdFirstRechargeParam>(3);   // later roles have other offers
+  const auto role = Datas<Player>().PlayerInfo;
+  return until && role && int(role->CreateTime) < until->Param && GetRechargeTip();
+}
+bool HasRechargeTipNews() { return !Datas<RedPontStateController>().HaveState(RedPontStateController::eChongZhiTiShi); }
+std::string RechargeTipText() {
+  const auto tip = GetRechargeTip();
+  return tip ? ToText(tip->Tip) : "";
+}
+void OnClickRechargeTipButton() {
+  const auto tip = GetRechargeTip();
+  if (const Offer* offer = tip ? OfferOf(*tip) : nullptr) OpenByName(offer->screen, offer->tab);
+}
