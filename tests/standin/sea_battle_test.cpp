@@ -2,12 +2,16 @@
 #include <gtest/gtest.h>
 
 #include "data/tables/meta_data.h"
+#include "engine/device/files.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/sea_battle.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace standin;
+
+// The rules are unpacked there: other test programs do the same at the same time.
+static const bool kHasFolder = (SetPersistentFolder(testing::TempDir() + "standin_test/"), true);
 
 namespace {
 struct Battle {

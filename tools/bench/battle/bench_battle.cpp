@@ -98,6 +98,7 @@ int main(int count, char** words) {
   Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
   {
     Match match;
+    match.Play(1);   // the client starts
     for (int battle = 1; battle <= 5; ++battle) {
       match.Enter();
       match.Play(60);
