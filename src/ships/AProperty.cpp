@@ -1,6 +1,7 @@
 // Reads property sets off the rules, and adds them up.
 #include "ships/AProperty.h"
 
+#include <cmath>
 #include <ranges>
 
 #include "engine/lang/parse.h"

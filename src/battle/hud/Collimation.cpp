@@ -50,7 +50,7 @@ void Collimation::UpdateCollimationGUI(PlayerShipController& ship) {
     (*sight)->SetAlpha(mCollimationAlpha);
   }
   mCamTargetColl.Object().position = mTarget;
-  mDistance->position = mView + glm::vec3(122, 0, 0);
+  mDistance->position = mView + glm::vec3(144, 0, 0);
   SetCollimationState(ship);
   ShowDistance(ship);
   if (ship.IsCameraAntiAircraftGun()) UpdateAntiAircraftGunAimShoot();

@@ -1,6 +1,8 @@
 // What the sea chart shows in a battle-royale besides the rest: skill packages, supplies from the air, areas with
 // effects, the ring of poison. Whoever looks after them calls these whenever something changes.
 #pragma once
+#include <glm/glm.hpp>
+
 #include "engine/lang.h"
 
 struct RoyaleRing {

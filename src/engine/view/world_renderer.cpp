@@ -252,7 +252,7 @@ void WorldRenderer::DrawSea(const World& world, bool mirror) {
   if (mirror) variant += " MIRROR";
   mPrograms.Use("sea", variant)
       .Set("grid", vec2(mLevel.seaGrid))
-      .Set("fan", vec3(std::atan2(ahead.x, ahead.z), glm::radians(open), looksDown ? 0.01f : 0.7f));
+      .Set("fan", vec3(std::atan2(ahead.x, ahead.z), glm::radians(open), looksDown ? 0.001f : 0.7f));
   glBindVertexArray(mSeaArray);
   glDrawElements(GL_TRIANGLES, mSeaIndices, GL_UNSIGNED_INT, nullptr);
 }

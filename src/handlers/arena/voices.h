@@ -1,5 +1,6 @@
 // What players tell each other during a battle.
 #pragma once
+#include <glm/glm.hpp>
 #include <string>
 
 #include "engine/lang.h"
