@@ -83,9 +83,17 @@ void LocalHud::KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken) {
   for (const Bounds& panel : panels)
     if (Overlap(room, panel)) {
       const float down = panel.bottom - room.top;
-      lift += down, room.bottom += down, room.top += down;
+      lift += down, room = Raised(room, down);
     }
-  lift += RoomAbove(room, taken);
+  List<Bounds> above = taken;
+  const float rise = RoomAbove(room, above);
+  const bool isUnderPanel = lift < 0 || std::any_of(panels.begin(), panels.end(), [&](const Bounds& panel) {
+    return Overlap(Raised(room, rise), panel);
+  });
+  if (isUnderPanel)
+    lift += RoomBelow(room, taken);
+  else
+    lift += rise, taken = std::move(above);
   mLift = mIsNew ? lift : Ease(mLift, lift, gClock.delta * 8);
   mIsNew = false;
 }
@@ -210,7 +218,7 @@ void LocalHudManager::LoadResource() {
   for (const char* name : {"CamViewCollimation", "CollimationUI/Distance"})
     mSights.push_back(GetUIGameObject(*screen, name));
   mFlagMarkers = GetUIGameObject(*screen, "FlagMarkers");
-  for (const char* name : {"Chart", "Score", "NoticeBuffer"}) mPanels.push_back(GetUIGameObject(*screen, name));
+  for (const char* name : {"Chart", "Score", "LineUp", "DieFlagTimeGrid", "FlagTime", "NoticeBuffer"}) mPanels.push_back(GetUIGameObject(*screen, name));
 }
 
 List<Bounds> LocalHudManager::PlacesOf(std::span<const Weak<SceneObject>> nodes) const {

@@ -6,18 +6,22 @@
 inline bool Overlap(const Bounds& a, const Bounds& b) {
   return a.left < b.right && b.left < a.right && a.bottom < b.top && b.bottom < a.top;
 }
-// How far one must rise to cover none of those that stand already. Then it is one of them.
-inline float RoomAbove(Bounds wanted, List<Bounds>& taken) {
+inline Bounds Raised(Bounds place, float by) { return place.bottom += by, place.top += by, place; }
+
+// How far one must rise, or sink, to cover none of those that stand already. Then it is one of them.
+inline float RoomFor(Bounds wanted, List<Bounds>& taken, bool isBelow) {
   float rise = 0;
   for (std::size_t i = 0; i < taken.size();) {
     if (!Overlap(wanted, taken[i])) {
       ++i;
       continue;
     }
-    const float step = taken[i].top - wanted.bottom;
-    rise += step, wanted.bottom = taken[i].top, wanted.top += step;
+    const float step = isBelow ? taken[i].bottom - wanted.top : taken[i].top - wanted.bottom;
+    rise += step, wanted = Raised(wanted, step);
     i = 0;   // there it may meet another one
   }
   taken.push_back(wanted);
   return rise;
 }
+inline float RoomAbove(Bounds wanted, List<Bounds>& taken) { return RoomFor(wanted, taken, false); }
+inline float RoomBelow(Bounds wanted, List<Bounds>& taken) { return RoomFor(wanted, taken, true); }
