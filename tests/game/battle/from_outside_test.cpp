@@ -101,7 +101,7 @@ TEST(FromOutside, ShellsLandHoweverManyThereAre) {
     for (const int id : last) EXPECT_FALSE(BulletManager::GetBulletByGuid(id));
     (round == 0 ? objects : most) = count();
   }
-  EXPECT_LE(most, objects + 20) << "they are used again";
+  EXPECT_LT(most, objects * 11 / 10) << "they are used again";
 }
 
 TEST(FromOutside, TheClockTurnsRedForTheLastHalfMinute) {
