@@ -4,7 +4,7 @@
 #include "data/global/store.h"
 
 struct RedPontStateController : Facet {
-  enum ERedPonntState {
+  enum ERedPonntState : int {
     eMeiRiTuihui,
     eChongZhiTiShi,
     eLibao,

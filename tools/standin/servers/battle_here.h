@@ -19,7 +19,10 @@ class BattleHere {
     mRoom.now = [] { return gClock.seconds; };
     mRoom.after = [this](float seconds, std::function<void()> step) { mLater.emplace(gClock.seconds + seconds, step); };
     mRoom.send = [this](Command command, const std::string& body) { mNews.push_back({command, body}); };
-    mRoom.said = [](Command, const Schema& schema) { return MakeMessage(schema); };
+    mRoom.said = [this](Command command, const Schema& schema) {
+      auto& said = mSaid[command];
+      return said ? said : said = MakeMessage(schema);
+    };
     mRoom.states = &mStates, mRoom.own = &mOwn;
     gLink.send = [this](Command command, const std::string& body) {
       if (const AnswerCall* answer = FindAnswer(command)) (*answer)(mRoom, body);
@@ -43,6 +46,7 @@ class BattleHere {
  private:
   Room mRoom;
   std::map<std::string, std::shared_ptr<void>> mStates;
+  std::map<Command, std::shared_ptr<void>> mSaid;
   std::any mOwn;
   std::multimap<double, std::function<void()>> mLater;
   List<std::pair<Command, std::string>> mNews;

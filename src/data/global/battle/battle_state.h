@@ -14,7 +14,7 @@ struct TSM_SKILL_RAND_REQUEST_INFO;
 }
 
 inline namespace GlobalDatas {
-enum BattleSceneStatus_t {
+enum BattleSceneStatus_t : int {   // servers may send others
   BattleSceneStatus_NULL,
   BattleSceneStatus_Loading,
   BattleSceneStatus_FightReady,
