@@ -1,8 +1,7 @@
 // Several files at once; one that fails is tried again.
 #include "core/assets/pak_download.h"
 
-#include <openssl/evp.h>
-
+#include "core/device/files.h"
 #include "core/device/path_manager.h"
 #include "engine/device/files.h"
 #include "engine/device/web_requests.h"
@@ -11,15 +10,6 @@ constexpr int kAtOnce = 10, kMostFailures = 3;
 
 std::string PakFolder() { return PathManager::GetResourceCachePath() + "Pak/"; }
 std::string PathOfPakFile(const PakFile& file) { return PakFolder() + "files/" + file.digest; }
-
-static std::string Sha256(std::string_view bytes) {
-  unsigned char digest[EVP_MAX_MD_SIZE];
-  unsigned size = 0;
-  EVP_Digest(bytes.data(), bytes.size(), digest, &size, EVP_sha256(), nullptr);
-  std::string text;
-  for (unsigned i = 0; i < size; ++i) text += NumberText(std::int64_t(digest[i]), "x2");
-  return text;
-}
 
 PakDownload::PakDownload(std::string prefix, const List<PakFile>& files) : mPrefix(std::move(prefix)) {
   for (const PakFile& file : files) {
@@ -42,7 +32,7 @@ void PakDownload::DownloadNext() {
       .url = mPrefix + "files/" + next.file.digest, .timeout = 600, .mostBytes = std::size_t(next.file.size)};
   Request(request, [self = Weak<PakDownload>(this), next](const WebReply& reply) {
     if (!self) return;
-    const bool isSound = reply && Sha256(reply.body) == next.file.digest;
+    const bool isSound = reply && GameUtil::GetSha256Hash(reply.body) == next.file.digest;
     if (!isSound)
       LogError(Assets, "the asset {0} can't be had: {1}", next.file.digest, reply ? "it is damaged" : reply.error);
     self->Finished(next, isSound && WriteFileAtomically(PathOfPakFile(next.file), reply.body));

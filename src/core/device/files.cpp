@@ -85,14 +85,16 @@ std::string GameUtil::SafeFileName(const std::string& name) {
   return isPlain && !name.empty() && name.size() <= 64 ? name : GetMd5Hash(name);
 }
 
-std::string GameUtil::GetMd5Hash(std::string_view bytes) {
+static std::string DigestOf(std::string_view bytes, const EVP_MD* kind, const char* format) {
   unsigned char digest[EVP_MAX_MD_SIZE];
   unsigned size = 0;
-  EVP_Digest(bytes.data(), bytes.size(), digest, &size, EVP_md5(), nullptr);
+  EVP_Digest(bytes.data(), bytes.size(), digest, &size, kind, nullptr);
   std::string text;
-  for (unsigned i = 0; i < size; ++i) text += NumberText(std::int64_t(digest[i]), "X2");
+  for (unsigned i = 0; i < size; ++i) text += NumberText(std::int64_t(digest[i]), format);
   return text;
 }
+std::string GameUtil::GetMd5Hash(std::string_view bytes) { return DigestOf(bytes, EVP_md5(), "X2"); }
+std::string GameUtil::GetSha256Hash(std::string_view bytes) { return DigestOf(bytes, EVP_sha256(), "x2"); }
 
 std::string GameUtil::GetFileMd5Hash(const std::string& path) {
   const auto bytes = ReadFile(Replace(path, "\"", ""));

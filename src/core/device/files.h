@@ -26,6 +26,7 @@ std::string SafeFileName(const std::string& name);
 
 // 32 upper-case hex digits.
 std::string GetMd5Hash(std::string_view bytes);
+std::string GetSha256Hash(std::string_view bytes);         // 64 lower-case ones
 std::string GetFileMd5Hash(const std::string& pathName);   // empty when it can't be read
 
 std::string GZipMemory(std::string_view Buffer);

@@ -2,6 +2,7 @@
 //   ToShip(SM_RELIVE, [](ShipController& ship, const TSM_RELIVE&) { … }),
 //   ToSkill(SM_SKILL_DEFEND_INFO, [](DefendInfoSkill& skill, const TSM_SKILL_DEFEND_INFO& msg) { … }),   of that class
 //   only
+//   ToSkill<&PromoteSkill::SetSkillInfo>(SM_SKILL_PROMOTE_INFO),   where the skill takes the whole message
 // Nothing happens when nobody has the number that the message names.
 #pragma once
 #include "battle/control/controller_manager.h"
@@ -53,4 +54,12 @@ HandlerRow ToSkill(FromServer<Body> command, Step) {
     };
     if (const auto skill = ship.ASkillManager().GetSkillByID(SkillOf(msg))) apply(&Step::operator(), *skill, msg);
   });
+}
+
+template <class Skill, class Body>
+Skill* ClassOf(void (Skill::*)(const Body&));   // for its type only
+template <auto Take, class Body>
+HandlerRow ToSkill(FromServer<Body> command) {
+  using Skill = std::remove_pointer_t<decltype(ClassOf(Take))>;
+  return ToSkill(command, [](Skill& skill, const Body& msg) { (skill.*Take)(msg); });
 }
