@@ -65,8 +65,8 @@ class ClientTest(unittest.TestCase):
         self.data = self.outside / 'home' / 'data'
         self.addCleanup(self.temporary.cleanup)
 
-    def start(self, *switches):
-        undrawn = {**os.environ, '__EGL_VENDOR_LIBRARY_FILENAMES': '/dev/null'}   # drawing would take most of the time
+    def start(self, *switches, drawn=False):
+        undrawn = os.environ if drawn else {**os.environ, '__EGL_VENDOR_LIBRARY_FILENAMES': '/dev/null'}   # saves most of the time
         client = subprocess.Popen([PROGRAM, '--headless', '--quality', 'lowest', '--data', self.data, *switches],
                                   stdout=subprocess.PIPE, stderr=subprocess.PIPE, text=True, env=undrawn)
         self.addCleanup(client.kill)
@@ -278,6 +278,26 @@ class ClientTest(unittest.TestCase):
 
     def shown_texts(self):
         return self.play('wait-for QuickLoginButton\ntree', '--clock', 'fast')[0]
+
+    @unittest.skipUnless(SLOW, 'takes ten minutes: --slow')
+    def test_an_hour_of_changing_ships_leaves_nothing_behind(self):
+        script = self.outside / 'script.txt'
+        change = f'click NextShipButton\nwait 5\nshot {self.outside}/ship.png\n'   # a picture: else nothing is drawn
+        script.write_text('wait-for QuickLoginButton\nwait 3\nclick QuickLoginButton\nwait-for MainFrame\nwait 6\nclock fast\n'
+                          + 6 * (change * 120 + 'tree\n'))       # each time twice through the player's 60 ships
+        servers = subprocess.Popen([SERVERS], stdout=subprocess.PIPE, stderr=subprocess.DEVNULL, text=True)
+        self.addCleanup(servers.communicate)
+        self.addCleanup(servers.terminate)
+        client = self.start('--launcher', servers.stdout.readline().strip(), '--script', script, '--size', '640x360', drawn=True)
+        nodes, memory = [], []
+        for line in client.stdout:
+            if line.startswith('_GameManager_'):
+                nodes.append(0)
+                memory.append(int(Path(f'/proc/{client.pid}/statm').read_text().split()[1]))
+            nodes[-1] += 1
+        self.assertEqual(client.wait(), 0)
+        self.assertEqual(len(set(nodes)), 1, nodes)
+        self.assertLess(memory[-1], memory[0] * 1.01, memory)
 
     def test_shows_a_language_pack_unless_it_is_damaged(self):
         def cell(text):
