@@ -19,6 +19,7 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
+#include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
@@ -156,6 +157,7 @@ static void LoadAgainstBoss() {
   ShowBoard(kExpedition);
 }
 static void Settings() { Open<BattleSettingUILogic>(); }
+static void Layout() { gEditBattleLayout(); }
 static void Ranks() { Open<BattleRankListLogic>(); }
 static void Leave() { GetUI<BattleUILogic>().OnClose(); }
 
@@ -186,6 +188,7 @@ std::span<const Moment> Moments() {
                                        {"loading", emBattleType_Die, nullptr, Load},
                                        {"loadingboss", emBattleType_PVE, nullptr, LoadAgainstBoss},
                                        {"settings", emBattleType_CTF, nullptr, Settings},
+                                       {"layout", emBattleType_CTF, nullptr, Layout},
                                        {"ranks", emBattleType_CTF, nullptr, Ranks},
                                        {"leave", emBattleType_CTF, nullptr, Leave}};
   return moments;
