@@ -77,6 +77,7 @@ void ArenaLayoutController::LoadResource() {
     if (const auto node = GetUIGameObject(*mControls, row->elementName)) node->SetActive(false);
   InitControls();
   InitPlaceholders();
+  ShowForShipAndBattle();
 }
 
 // Each node takes touches as a whole; its own controls are deaf.
@@ -218,7 +219,7 @@ void ArenaLayoutController::OnUpdate() {
   }
   mFingers = mIsHeld ? int(fingers.size()) : 0;
   const glm::vec3 size = GameUtil::ConvertVector(mLayout ? mLayout->colliderSize : "") * mScaleUI->scale;
-  mFrame->width = size.x + 16, mFrame->height = size.y + 16;
+  mFrame->width = size.x + 28, mFrame->height = size.y + 28;
   mFrame.Object().SetWorldPosition(mSelectUI->WorldPosition());
 }
 
