@@ -156,6 +156,32 @@ static void LoadAgainstBoss() {
   Datas<Arena>().ArenaLoadingInfo->map_mode = kFleetPve;
   ShowBoard(kExpedition);
 }
+static void ShowWeather(std::uint32_t map, std::uint32_t weather) {
+  Datas<Arena>().ArenaLoadingInfo->map_id = map;
+  Say(TSM_ADJUST_ENV_VALUE{.type = ArenaEnvironment, .id = weather});
+}
+static void Fog() { ShowWeather(101, 3); }
+static void Rain() { ShowWeather(104, 4); }
+static void Smoke() {
+  const glm::vec3 place = Battle().GetShipController(3)->GetPosition();
+  Say(PROTO_ARENA_SKILL::TSM_SKILL_FOG{
+      .AttackPos = PROTO_ARENA_SKILL::Coordinate3D{.px = place.x, .pz = place.z}, .UnitIndex = 50, .R = 1500});
+}
+static void Guarded() {   // a shield, and how far two skills reach
+  Say(TSM_UPDATE_SHIELD_INFO{.unitindex = 1, .shield_max = 5000, .shield_value = 4000});
+  Say(PROTO_ARENA_SKILL::TSM_SKILL_RING_INFO{.unitindex = 1, .radii_min = 1500, .radii_max = 3000});
+  Own().UpdateNetFlags({{kRingSkill, true}});
+  Own().UpdateNetPropertys({{10008, 4500}});
+}
+static void Dived() { Own().ShipDivingDown(true); }   // with --ship 15012
+static void Decoy() {
+  Say(PROTO_ARENA_SKILL::TSM_SKILL_DOPPELGANGER{.speed = 3000, .UnitIndex = 3});
+  Say(PROTO_ARENA_SKILL::TSM_SKILL_DOPPELGANGER{.speed = 3000, .UnitIndex = 1});
+}
+static void Told() {
+  Battle().DiePlayer({.Index = 5, .BeKilledIndex = 99, .BulletType = 107});
+  Battle().DiePlayer({.Index = 6, .BeKilledIndex = 99});
+}
 static void Settings() { Open<BattleSettingUILogic>(); }
 static void Layout() { gEditBattleLayout(); }
 static void Ranks() { Open<BattleRankListLogic>(); }
@@ -187,6 +213,13 @@ std::span<const Moment> Moments() {
                                        {"lost", emBattleType_CTF, nullptr, Lost},
                                        {"loading", emBattleType_Die, nullptr, Load},
                                        {"loadingboss", emBattleType_PVE, nullptr, LoadAgainstBoss},
+                                       {"fog", emBattleType_CTF, nullptr, Fog},
+                                       {"rain", emBattleType_CTF, nullptr, Rain},
+                                       {"smoke", emBattleType_CTF, nullptr, Smoke},
+                                       {"guarded", emBattleType_CTF, nullptr, Guarded},
+                                       {"dived", emBattleType_CTF, Dived, nullptr},
+                                       {"decoy", emBattleType_CTF, nullptr, Decoy},
+                                       {"told", emBattleType_CTF, nullptr, Told},
                                        {"settings", emBattleType_CTF, nullptr, Settings},
                                        {"layout", emBattleType_CTF, nullptr, Layout},
                                        {"ranks", emBattleType_CTF, nullptr, Ranks},

@@ -97,6 +97,8 @@ void BattleSkillLogic::BindWeaponState(Weak<SkillBase> skill, const ShipControll
   const int type = skill->SkillType();
   const bool hasGunsLast = ship.IsHangMu() || ship.IsQianTing();   // other weapons matter more to them
   if (type == ST_MissileGroupSkill) mSkillStates[hasGunsLast ? 2 : 0]->BindSkill(skill, "shell");
+  if (type == ST_BomberFlyGroupSkill) mSkillStates[0]->BindSkill(skill, "strike");
+  if (type == ST_TorpedoFlyGroupSkill) mSkillStates[1]->BindSkill(skill, "torpedo");
   if (type == ST_TorpedoGroupSkill && !ship.IsHangMu()) mSkillStates[1]->BindSkill(skill, "torpedo");
   if (type == ST_MissileViceGroupSkill && !hasGunsLast) mSkillStates[2]->BindSkill(skill, "salvo"), mViceGuns = skill;
   if (type != ST_AntiAircraftGunGroupSkill) return;

@@ -6,6 +6,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/hud/modes.h"
 #include "battle/hud/room.h"
+#include "battle/ships/ConfuseShipController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/device/game_prefs.h"
 #include "core/text/colours.h"
@@ -244,6 +245,7 @@ LocalHud& LocalHudManager::HudOf(ShipController& ship) {
 void LocalHudManager::OnUpdate() {
   for (auto& ship : Battle().GetAllShips())
     if (!ship->IsMainActor()) HudOf(*ship);
+  for (auto& decoy : Battle().GetAllDecoys()) HudOf(*decoy);
   for (auto& hud : sHuds) Guard("a ship's bar", [&] { hud->UpdateLocalHud(); });
   const List<Bounds> panels = PlacesOf(mPanels);
   List<Bounds> taken = PlacesOf(mSights);

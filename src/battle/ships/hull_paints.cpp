@@ -1,4 +1,4 @@
-// The colours of hull paints, by the names of their pictures in StdPainting.resource.
+// The colours of hull paints and flags, by the names of their pictures in StdPainting.resource.
 #include "battle/ships/ship_model.h"
 #include "tables/StdPainting.h"
 
@@ -39,9 +39,18 @@ constexpr HullPaint kPaints[] = {
 };
 }
 
+// A flag has the colours of the hull paint that it belongs to: "flag_2401" those of "hull_1401".
+static std::string HullOf(std::string_view flag) { return "hull_1" + std::string(flag.substr(std::size("flag_2") - 1)); }
+
 view::ShipSpec Painted(view::ShipSpec look, const StdPainting& painting) {
-  for (const HullPaint& paint : kPaints)
-    if (paint.resource == painting.resource)
+  const bool isFlag = painting.resource.starts_with("flag_2");
+  const std::string wanted = isFlag ? HullOf(painting.resource) : std::string(painting.resource);
+  for (const HullPaint& paint : kPaints) {
+    if (paint.resource != wanted) continue;
+    if (isFlag)
+      look.flag = paint.band, look.stripe = paint.hull * 1.3f;
+    else
       look.paint = paint.hull, look.band = paint.band, look.dazzle = paint.dazzle;
+  }
   return look;
 }

@@ -7,6 +7,7 @@
 #include "data/global/player/server_time.h"
 #include "handlers/arena/units.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
@@ -94,6 +95,14 @@ const Handlers kArenaParticipants{
     {SM_ZOMBIE_DOWN_CD, OnReciveZombieChangeTime},
     {SM_BOUNTY, OnReceiveHandleUpdateBounty},
     {SM_UPDATE_SHOW_TITLE, OnReceiveHandleUpdateShowTitle},
+    {PROTO_ARENA_SKILL::SM_SKILL_DOPPELGANGER,
+     [](const PROTO_ARENA_SKILL::TSM_SKILL_DOPPELGANGER& msg) {
+       Battle().CreateDiffuseBodyWarship(int(msg.UnitIndex), msg.speed, msg.skill_stdid);
+     }},
+    {PROTO_ARENA_SKILL::SM_SKILL_DOPPELGANGER_DEAD,
+     [](const PROTO_ARENA_SKILL::TSM_SKILL_DOPPELGANGER_DEAD& msg) {
+       Battle().DestroyConfusePlayer(int(msg.UnitIndex));
+     }},
     ToShip(SM_LITTLEMAP_DISAPPEAR,
            [](ShipController& ship, const TSM_LITTLEMAP_DISAPPEAR& msg) { ship.SetMapDisAppear(msg.disappear); }),
     {SM_SMOKE_VISIBLE_LIST,
