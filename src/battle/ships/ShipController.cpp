@@ -16,6 +16,7 @@
 #include "data/global/matches/arena.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
+#include "settings/game_quality.h"
 #include "tables/StdAntiGunPosition.h"
 #include "tables/StdDiamondBattleName.h"
 #include "tables/StdWarship.h"
@@ -141,5 +142,6 @@ void ShipController::OnLateUpdate() {
 void ShipController::UpdateWake() {
   if (!mShipWave) return;
   const float most = std::max(mPlayer->mShipMoveSpeed, 0.1f);
-  mShipWave->speed = IsDie() ? 0 : glm::clamp(std::abs(GetShipMoveSpeed()) / most, 0.f, 1.f);
+  const bool isSpared = !IsMainActor() && (GameQuality::Quality() == Quality_Low || bRealDivingDown);
+  mShipWave->speed = IsDie() || isSpared ? 0 : glm::clamp(std::abs(GetShipMoveSpeed()) / most, 0.f, 1.f);
 }

@@ -89,7 +89,8 @@ ShipSpec ShipById(ShipClass kind, int country, int id) {
   ShipSpec spec = TypicalShip(kind);
   const Livery& livery = liveries[std::clamp(country, 1, 6) - 1];
   spec.paint = livery.paint * (0.88f + 0.08f * dice(1, 4));
-  spec.band = livery.band;
+  spec.band = spec.flag = livery.band;
+  spec.stripe = vec3(0.85f);
   spec.dazzle = dice(2, 3) == 0;
   spec.style = TowerStyle(dice(3, 3));
   spec.length *= 0.90f + 0.05f * dice(4, 5);
