@@ -82,7 +82,9 @@ void LocalHud::UpdateLocalHud() {
 }
 
 void LocalHud::KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken) {
-  Bounds room{mPlace.x + kRoom.left, mPlace.y + kRoom.bottom, mPlace.x + kRoom.right, mPlace.y + kRoom.top, false};
+  const float bounty = BattleMode() == WARSHIP::emBattleType_Bounty ? 44 : 0;   // stands behind the bar
+  Bounds room{mPlace.x + kRoom.left, mPlace.y + kRoom.bottom, mPlace.x + kRoom.right + bounty, mPlace.y + kRoom.top,
+              false};
   float lift = 0;
   for (const Bounds& panel : panels)
     if (Overlap(room, panel)) {
