@@ -13,6 +13,8 @@
 #include "core/game_manager.h"
 #include "data/global/matches/arena.h"
 #include "engine/assets/templates.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -172,7 +174,10 @@ static void Guarded() {   // a shield, and how far two skills reach
   Own().UpdateNetFlags({{kRingSkill, true}});
   Own().UpdateNetPropertys({{10008, 4500}});
 }
-static void Dived() { Own().ShipDivingDown(true); }   // with --ship 15012
+static void Dived() {   // with --ship 15012
+  Own().ShipDivingDown(true);
+  for (int i = 0; i < 150; ++i) gClock.Advance(1 / 30.f), Scene().Frame();
+}
 static void Decoy() {
   Say(PROTO_ARENA_SKILL::TSM_SKILL_DOPPELGANGER{.speed = 3000, .UnitIndex = 3});
   Say(PROTO_ARENA_SKILL::TSM_SKILL_DOPPELGANGER{.speed = 3000, .UnitIndex = 1});

@@ -61,10 +61,9 @@ static void OnReciveZombieChangeTime(const TSM_ZOMBIE_DOWN_CD& msg) {
   if (left >= 1) screen->ShowFogEffect(true, float(left));
 }
 static void OnReceiveHandleUpdateBounty(const TSM_BOUNTY& msg) {
-  const auto info = Battle().GetNetPlayerInfo(int(msg.Index));
-  if (!info) return;
-  info->mContinuousKill = int(msg.ContinuousKill), info->mContinuousDeath = int(msg.ContinuousDeath);
-  info->mBounty = int(msg.BountyValue);
+  if (const auto info = Battle().GetNetPlayerInfo(int(msg.Index)))
+    info->mContinuousKill = int(msg.ContinuousKill), info->mContinuousDeath = int(msg.ContinuousDeath),
+    info->mBounty = int(msg.BountyValue);
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_UpdateBountyInfo);
 }
 static void OnReceiveHandleUpdateShowTitle(const TSM_UPDATE_SHOW_TITLE& msg) {
