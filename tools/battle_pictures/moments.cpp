@@ -21,6 +21,7 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
+#include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
@@ -187,6 +188,7 @@ static void Told() {
   Battle().DiePlayer({.Index = 6, .BeKilledIndex = 99});
 }
 static void Settings() { Open<BattleSettingUILogic>(); }
+static void Layout() { gEditBattleLayout(); }
 static void Ranks() { Open<BattleRankListLogic>(); }
 static void Leave() { GetUI<BattleUILogic>().OnClose(); }
 
@@ -224,6 +226,7 @@ std::span<const Moment> Moments() {
                                        {"decoy", emBattleType_CTF, nullptr, Decoy},
                                        {"told", emBattleType_CTF, nullptr, Told},
                                        {"settings", emBattleType_CTF, nullptr, Settings},
+                                       {"layout", emBattleType_CTF, nullptr, Layout},
                                        {"ranks", emBattleType_CTF, nullptr, Ranks},
                                        {"leave", emBattleType_CTF, nullptr, Leave}};
   return moments;

@@ -3,14 +3,18 @@
 
 #include "battle/hud/BattleRankListLogic.h"
 #include "battle/hud/BattleSettingUILogic.h"
+#include "battle/hud/layout/stored_layouts.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
+#include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
 #include "handlers/arena/session.h"
+#include "tables/StdWarship.h"
 #include "ui/common/dialogs.h"
 #include "ui/framework/ui_manager.h"
 using namespace WARSHIP;
@@ -75,6 +79,14 @@ void BattleUILogic::ReloadDatas() {
     if (mode.mode == BattleMode() && mode.hidesSurplus) mBattleBufferLogic->HideBattlePveSurplusUI();
   if (BattleMode() == emBattleType_DiamondBattle) mBattleBufferLogic->HideNoticeBuffer();
   OnAmounts();
+  LayoutUI();
+}
+
+void BattleUILogic::LayoutUI() {
+  const auto own = PlayerShipController::GetMainPlayerController();
+  const auto chosen = GetMetaData<StdWarship>(Datas<Warships>().SelectPlayerShipID(), false);
+  const int type = own ? own->GetShipType() : chosen ? chosen->type : Ship_Type_XunYangJian;
+  LoadLayout(*GetGameObject(), type, BattleMode() == emBattleType_DiamondBattle);
 }
 
 void BattleUILogic::ShowBattleFinish(const Any& victory) {   // alone
