@@ -195,7 +195,7 @@ static void DrawMoment(view::Screen& screen, const Moment& moment, const Wanted&
   AddShips(wanted);
   if (moment.happen) moment.happen();
   Battle().PlayerGameReady(8);
-  Sail(1);
+  Sail(3);
   const bool starts = std::string(moment.name) != "waiting";
   if (starts) Battle().PlayerGameStart(600, 0, 0), Sail(0.5f);
   if (moment.go) moment.go();

@@ -2,8 +2,8 @@
 #include "battle/hud/BattleSettingUILogic.h"
 
 #include "battle/hud/BattleUILogic.h"
-#include "battle/hud/modes.h"
 #include "battle/hud/WidgetJoystick.h"
+#include "battle/hud/modes.h"
 #include "battle/ships/ShipController.h"
 #include "core/frame_rate.h"
 #include "core/text/text_filter.h"
@@ -18,10 +18,14 @@ const TemplateOf<BattleSettingUILogic> kTemplate{"Setting"};
 constexpr float kLeastAlpha = 0.5f;   // what is thinner would be lost on the sea
 
 List<BattleSettingUILogic::Follows> BattleSettingUILogic::Toggles() {
-  return {{WaterReflectToggle, GameQuality::WaterReflect}, {WaterQualityToggle, GameQuality::WaterQualityE},
-          {EnableShadow, GameQuality::EnableShadow},       {ShowPlayerName, GameQuality::ShowPlayerName},
-          {CollimationHelp, GameQuality::CollimationHelp}, {mSwitchQTBeFollow, GameQuality::SwitchQTBeFollow},
-          {RHandToggle, GameQuality::RightHandCam},        {ApplayColorVision, GameQuality::EnableApplyColorEffect},
+  return {{WaterReflectToggle, GameQuality::WaterReflect},
+          {WaterQualityToggle, GameQuality::WaterQualityE},
+          {EnableShadow, GameQuality::EnableShadow},
+          {ShowPlayerName, GameQuality::ShowPlayerName},
+          {CollimationHelp, GameQuality::CollimationHelp},
+          {mSwitchQTBeFollow, GameQuality::SwitchQTBeFollow},
+          {RHandToggle, GameQuality::RightHandCam},
+          {ApplayColorVision, GameQuality::EnableApplyColorEffect},
           {mHangMuNewFireScene, GameQuality::HangMuNewFireScene}};
 }
 List<BattleSettingUILogic::Slides> BattleSettingUILogic::Sliders() {

@@ -197,7 +197,11 @@ void BattleSkillLogic::ReloadDatas() {
   ShowGunView(Own() && Own()->IsCameraAntiAircraftGun());
   SetPlayerDie(!Own() || Own()->IsDie());
 }
-void BattleSkillLogic::EnableRightCamZoom(bool right) { mCamZoom.SetActive(right), mCamZoomL.SetActive(!right); }
+void BattleSkillLogic::EnableRightCamZoom(bool right) {
+  mCamZoom.SetActive(right), mCamZoomL.SetActive(!right);
+  mAntiAircraftZoom.SetActive(right), mAntiAircraftZoomL.SetActive(!right);
+}
+void BattleSkillLogic::ShowOrHide(bool show) { GetGameObject()->position.x = show ? 0 : 3000; }
 
 void BattleSkillLogic::SetPlayerDie(bool isDead) {
   if (mButtonsObj.IsActive() != isDead) return;

@@ -19,6 +19,7 @@ class BattleSkillLogic : public Screen {
   void SetPlayerDie(bool isDead);
   void GameLoseFocus();                  // every finger is up
   void EnableRightCamZoom(bool right);   // the hand that looks round
+  void ShowOrHide(bool show);            // out of view; everything on it goes on
 
   // Seen through their sight, guns flash at the edge of the screen behind which they stand.
   void FireAntiAircraftGunUIEffect(glm::vec3 muzzle, glm::vec3 aim);
@@ -73,6 +74,7 @@ class BattleSkillLogic : public Screen {
   Click mHelperView{this, "HelperView", &BattleSkillLogic::OnClickShowHelper};
   Click mOpenAntiAircraftGun{this, "OpenAntiAircraftGun", &BattleSkillLogic::OnClickOpenAircraftGun};
   Click mAntiAircraftZoom{this, "AntiAircraftZoom", &BattleSkillLogic::OnClickAntiAircraftZoom};
+  Click mAntiAircraftZoomL{this, "AntiAircraftZoomL", &BattleSkillLogic::OnClickAntiAircraftZoom};
   Click mCloseAntiAircraftGun{this, "CloseAntiAircraftGun", &BattleSkillLogic::OnClickCloseAircraftGun};
 
   Hears mCreated[5]{{this, MsgCmd_BattleCreateSkill, &BattleSkillLogic::CreateSkill},

@@ -43,8 +43,13 @@ class BattleUILogic : public Screen {
   Collimation& GetCollimation() const { return *mCollimation; }
   BattleJoystickUILogic& GetBattleJoystick() const { return *mBattleJoystick; }
   void ShowBattleFinish(const Any& victory);
+  void ShowClimbingTowerUI();
+  void ShowOrHideOtherOpenSkyTorpedoUI(bool show);
 
  private:
+  void ShowPanelOfMode();
+  void ShowWhatWaits();
+  void OnGameBattleStart();
   void OnGameLoseFocus();
   void OnAmounts();
   void OnClickShowRank();
@@ -71,6 +76,7 @@ class BattleUILogic : public Screen {
   Click mRankButton{this, "RankButton", &BattleUILogic::OnClickShowRank};
   Click mSettingButton{this, "SettingButton", &BattleUILogic::OnClickShowSetting};
   Hears mFocus{this, MsgCmd_GameLoseFocus, &BattleUILogic::OnGameLoseFocus};
+  Hears mStart{this, MsgCmd_GameBattleStart, &BattleUILogic::OnGameBattleStart};
   DesktopControl mKeys;
   bool mbInitFinish = false;
 };

@@ -89,8 +89,8 @@ void LocalHud::KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken) {
   List<Bounds> above = taken;
   const float rise = RoomAbove(room, above);
   const bool isUnderPanel = lift < 0 || std::any_of(panels.begin(), panels.end(), [&](const Bounds& panel) {
-    return Overlap(Raised(room, rise), panel);
-  });
+                              return Overlap(Raised(room, rise), panel);
+                            });
   if (isUnderPanel)
     lift += RoomBelow(room, taken);
   else
@@ -219,13 +219,33 @@ void LocalHudManager::LoadResource() {
   for (const char* name : {"CamViewCollimation", "CollimationUI/Distance"})
     mSights.push_back(GetUIGameObject(*screen, name));
   mFlagMarkers = GetUIGameObject(*screen, "FlagMarkers");
-  for (const char* name : {"Chart", "Score", "LineUp", "DieFlagTimeGrid", "FlagTime", "NoticeBuffer"}) mPanels.push_back(GetUIGameObject(*screen, name));
+  static constexpr const char* panels[] = {// from the top down
+                                           "Chart",
+                                           "Score",
+                                           "MobleInfo",
+                                           "Kills",
+                                           "RankButton",
+                                           "SettingButton",
+                                           "LineUp",
+                                           "DieFlagTimeGrid",
+                                           "FlagTime",
+                                           "NoticeBuffer",
+                                           "VictoryBG",
+                                           "BattleModeHoldProgress",
+                                           "PVPInfoGrid",
+                                           "GuideTaskGrid",
+                                           "KillShowInfo",
+                                           "WinDeathInfo/Offset",
+                                           "UIjisha/Weizhi",
+                                           "Watch/MyTeamGrid",
+                                           "Watch/EnemeyTeamGrid"};
+  for (const char* name : panels) mPanels.push_back(GetUIGameObject(*screen, name));
 }
 
 List<Bounds> LocalHudManager::PlacesOf(std::span<const Weak<SceneObject>> nodes) const {
   List<Bounds> places;
   for (const auto& node : nodes)
-    if (node && node->IsActive()) places.push_back(BoundsOf(*node, *GetGameObject()->Parent()));
+    if (node && node->IsActiveInHierarchy()) places.push_back(BoundsOf(*node, *GetGameObject()->Parent()));
   std::erase_if(places, [](const Bounds& place) { return place.isEmpty; });
   return places;
 }

@@ -155,6 +155,9 @@ void MatchModeUILogic::ModeItem::Enter() {
   if (const char* screen = EntranceOf(mode).screen) return void(OpenByName(screen));
   if (!fuel) return;
   if (int(fuel->Value) < mode.Stamina) return ShowEngeryTipsUI();
+  constexpr int kPreparation = 22020;   // of StdFunctionUnlock: the ship's loadout is shown first
+  if (FunctionPreviewHelper::GetIsFunctionVisible(kPreparation) && OpenByName("GamePlayerBattleDataShowUILogic", mode.ModeID))
+    return;
   StartToMatchGame(mode.ModeID);
 }
 

@@ -22,7 +22,8 @@
 using namespace WARSHIP;
 
 const TemplateOf<ArenaLayoutController> kTemplate{"ArenaLayout"};
-static const bool kDoor = (gEditBattleLayout = [] { Open<ArenaLayoutController>(); }, true);
+static const bool kDoor = (
+    gEditBattleLayout = [] { Open<ArenaLayoutController>(); }, true);
 
 constexpr int kRoyale = emBattleType_DiamondBattle, kOthers = 0;   // as the server tells layouts apart
 constexpr float kWheelStep = 0.05f;
@@ -47,28 +48,27 @@ struct Placeholder {
   const char* inRoyales = nullptr;   // its picture there; "": it isn't there
 };
 }
-constexpr Placeholder kPlaceholders[] = {
-    {"CommonFire", "ID_FightLayout_FireCommon", "shell"},
-    {"SkillFire1", "ID_FightLayout_Fire1", "salvo"},
-    {"SkillFire2", "ID_FightLayout_Fire2", "torpedo"},
-    {"SkillFire3", "ID_FightLayout_Fire3", "attack+", "", "salvo"},
-    {"SkillFire4", "ID_FightLayout_Fire4", "armour+", "", "salvo"},
-    {"SkillFire5", "ID_FightLayout_Fire5", "speed+", "", "salvo"},
-    {"SkillFire51", "ID_FightLayout_Fire51", "repair"},
-    {"SkillFire7", "ID_FightLayout_Fire7", "crew", "", "mine"},
-    {"SkillFire8", "ID_FightLayout_Fire8", "radar", "1", ""},
-    {"SkillFire9", "ID_FightLayout_Fire8", "smoke", "2", ""},
-    {"SkillFire10", "ID_FightLayout_Fire7", "crew", "", ""},
-    {"SkillFire11", "ID_FightLayout_Fire11", "gear", "", ""},
-    {"SkillFire12", "ID_FightLayout_Fire12", "fire", "", ""},
-    {"ArenaItemSkill1", "ID_FightLayout_Fire30", "crate", "", ""},
-    {"ArenaItemSkill2", "ID_FightLayout_Fire31", "crate", "", ""},
-    {"ArenaItemSkill3", "ID_FightLayout_Fire32", "crate", "", ""},
-    {"ArenaItemSkill4", "ID_FightLayout_Fire33", "crate", "", ""},
-    {"ArenaItemSkill5", "ID_FightLayout_Fire34", "crate", "", ""},
-    {"PetSkillFire", "ID_FightLayout_PetSkillFire", "luck"},
-    {"RallyFireSkill", "", "signal"},
-    {"DefendSkill", "", "armour"}};
+constexpr Placeholder kPlaceholders[] = {{"CommonFire", "ID_FightLayout_FireCommon", "shell"},
+                                         {"SkillFire1", "ID_FightLayout_Fire1", "salvo"},
+                                         {"SkillFire2", "ID_FightLayout_Fire2", "torpedo"},
+                                         {"SkillFire3", "ID_FightLayout_Fire3", "attack+", "", "salvo"},
+                                         {"SkillFire4", "ID_FightLayout_Fire4", "armour+", "", "salvo"},
+                                         {"SkillFire5", "ID_FightLayout_Fire5", "speed+", "", "salvo"},
+                                         {"SkillFire51", "ID_FightLayout_Fire51", "repair"},
+                                         {"SkillFire7", "ID_FightLayout_Fire7", "crew", "", "mine"},
+                                         {"SkillFire8", "ID_FightLayout_Fire8", "radar", "1", ""},
+                                         {"SkillFire9", "ID_FightLayout_Fire8", "smoke", "2", ""},
+                                         {"SkillFire10", "ID_FightLayout_Fire7", "crew", "", ""},
+                                         {"SkillFire11", "ID_FightLayout_Fire11", "gear", "", ""},
+                                         {"SkillFire12", "ID_FightLayout_Fire12", "fire", "", ""},
+                                         {"ArenaItemSkill1", "ID_FightLayout_Fire30", "crate", "", ""},
+                                         {"ArenaItemSkill2", "ID_FightLayout_Fire31", "crate", "", ""},
+                                         {"ArenaItemSkill3", "ID_FightLayout_Fire32", "crate", "", ""},
+                                         {"ArenaItemSkill4", "ID_FightLayout_Fire33", "crate", "", ""},
+                                         {"ArenaItemSkill5", "ID_FightLayout_Fire34", "crate", "", ""},
+                                         {"PetSkillFire", "ID_FightLayout_PetSkillFire", "luck"},
+                                         {"RallyFireSkill", "", "signal"},
+                                         {"DefendSkill", "", "armour"}};
 
 void ArenaLayoutController::LoadResource() {
   if (bInitUI) return;
@@ -87,7 +87,8 @@ void ArenaLayoutController::InitControls() {
     if (!node) continue;
     for (const auto& collider : node->GetBelow<BoxCollider>(true)) collider->SetEnabled(false);
     BoxCollider& whole = node->Add<BoxCollider>();
-    whole.center = GameUtil::ConvertVector(row->colliderCenter), whole.size = GameUtil::ConvertVector(row->colliderSize);
+    whole.center = GameUtil::ConvertVector(row->colliderCenter),
+    whole.size = GameUtil::ConvertVector(row->colliderSize);
     EventListener& listener = EventListener::Get(*node);
     listener.onPress += {this, &ArenaLayoutController::OnPressUIElementZoom};
     listener.onScroll += {this, &ArenaLayoutController::OnScrollUIElement};
@@ -111,7 +112,8 @@ void ArenaLayoutController::InitPlaceholders() {
 void ArenaLayoutController::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   CameraEffectManager::EnableCameraBlur();
-  if (const auto battle = GameManager::UIManager().GetStackUI<BattleUILogic>()) mBattle.ParkAll(*battle->GetGameObject());
+  if (const auto battle = GameManager::UIManager().GetStackUI<BattleUILogic>())
+    mBattle.ParkAll(*battle->GetGameObject());
   if (IsInBattle()) mIsDiamondBattle = BattleMode() == emBattleType_DiamondBattle;
   mShipType = Own() ? Own()->GetShipType() : LastEditedShipType(mIsDiamondBattle, mShipType);
   InitChoices();
@@ -256,9 +258,7 @@ void ArenaLayoutController::OnClickReset() { IfUnchanged({this, &ArenaLayoutCont
 void ArenaLayoutController::OnClickSave() {
   AskAndThen("ID_Layout_Save_Tips", {this, &ArenaLayoutController::SaveLayout});
 }
-void ArenaLayoutController::OnClickHelp() {
-  ShowHelp(Localise("ID_Layout_RuleText"), Localise("ID_Layout_RuleTitle"));
-}
+void ArenaLayoutController::OnClickHelp() { ShowHelp(Localise("ID_Layout_RuleText"), Localise("ID_Layout_RuleTitle")); }
 
 void ArenaLayoutController::SaveLayout() {
   const std::string layout = LayoutOf(*mControls);

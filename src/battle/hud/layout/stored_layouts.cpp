@@ -57,7 +57,8 @@ void LoadLayout(const SceneObject& root, int shipType, bool isDiamondBattle) {
   for (const auto& [id, row] : GetMetaDataMap<StdFightUILayout>()) {
     const auto node = GetUIGameObject(root, row->nodeName);
     if (!node) continue;
-    const std::string key = row->nodeName == "SkillFire6Node" ? "SkillFire7Node" : row->nodeName;   // one place for both
+    const std::string key =
+        row->nodeName == "SkillFire6Node" ? "SkillFire7Node" : row->nodeName;   // one place for both
     if (const std::string text = TextIn(layout, key + "Pos"); !text.empty())
       if (const glm::vec3 place = GameUtil::ConvertVector(text); IsPlace(place)) node->position = place;
     const auto scaled = ScaledBy(*row, node);
