@@ -12,6 +12,7 @@
 #include "battle/weapons/ShipBattery.h"
 #include "core/game_manager.h"
 #include "data/global/matches/arena.h"
+#include "data/global/player/server_time.h"
 #include "engine/assets/templates.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
@@ -21,6 +22,7 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
+#include "ui/doors.h"
 #include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_ARENA_LOGIC;
@@ -187,6 +189,11 @@ static void Told() {
   Battle().DiePlayer({.Index = 5, .BeKilledIndex = 99, .BulletType = 107});
   Battle().DiePlayer({.Index = 6, .BeKilledIndex = 99});
 }
+static void Haunted() {
+  Datas<Arena>().ArenaLoadingInfo->map_type = emBattleType_Zombie;
+  Say(TSM_ZOMBIE_DOWN_CD{.RoleIndex = 1, .CD = std::uint32_t(CurServerTime() + 25)});
+}
+static void Welcomed() { ShowShipDesc(1, Localise("ID_Guide_ArenaDesc1")); }   // in a player's first battles
 static void Settings() { Open<BattleSettingUILogic>(); }
 static void Layout() { gEditBattleLayout(); }
 static void Ranks() { Open<BattleRankListLogic>(); }
@@ -225,6 +232,8 @@ std::span<const Moment> Moments() {
                                        {"dived", emBattleType_CTF, Dived, nullptr},
                                        {"decoy", emBattleType_CTF, nullptr, Decoy},
                                        {"told", emBattleType_CTF, nullptr, Told},
+                                       {"haunted", emBattleType_Zombie, nullptr, Haunted},
+                                       {"welcomed", emBattleType_CTF, nullptr, Welcomed},
                                        {"settings", emBattleType_CTF, nullptr, Settings},
                                        {"layout", emBattleType_CTF, nullptr, Layout},
                                        {"ranks", emBattleType_CTF, nullptr, Ranks},
