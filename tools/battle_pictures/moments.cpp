@@ -194,6 +194,7 @@ static void Haunted() {
   Say(TSM_ZOMBIE_DOWN_CD{.RoleIndex = 1, .CD = std::uint32_t(CurServerTime() + 25)});
 }
 static void Welcomed() { ShowShipDesc(1, Localise("ID_Guide_ArenaDesc1")); }   // in a player's first battles
+static void Dressed() { Own().Wear({7001, 8006, 8501}); }   // a costume, coloured smoke, an ornament
 static void Settings() { Open<BattleSettingUILogic>(); }
 static void Layout() { gEditBattleLayout(); }
 static void Ranks() { Open<BattleRankListLogic>(); }
@@ -234,6 +235,7 @@ std::span<const Moment> Moments() {
                                        {"told", emBattleType_CTF, nullptr, Told},
                                        {"haunted", emBattleType_Zombie, nullptr, Haunted},
                                        {"welcomed", emBattleType_CTF, nullptr, Welcomed},
+                                       {"dressed", emBattleType_CTF, Dressed, nullptr},
                                        {"settings", emBattleType_CTF, nullptr, Settings},
                                        {"layout", emBattleType_CTF, nullptr, Layout},
                                        {"ranks", emBattleType_CTF, nullptr, Ranks},
