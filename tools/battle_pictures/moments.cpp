@@ -12,13 +12,17 @@
 #include "battle/weapons/ShipBattery.h"
 #include "core/game_manager.h"
 #include "data/global/matches/arena.h"
+#include "data/global/player/server_time.h"
 #include "engine/assets/templates.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
+#include "ui/doors.h"
 #include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_ARENA_LOGIC;
@@ -178,7 +182,10 @@ static void Guarded() {   // a shield, and how far two skills reach
   Own().UpdateNetFlags({{kRingSkill, true}});
   Own().UpdateNetPropertys({{10008, 4500}});
 }
-static void Dived() { Own().ShipDivingDown(true); }   // with --ship 15012
+static void Dived() {   // with --ship 15012
+  Own().ShipDivingDown(true);
+  for (int i = 0; i < 150; ++i) gClock.Advance(1 / 30.f), Scene().Frame();
+}
 static void Decoy() {
   Say(PROTO_ARENA_SKILL::TSM_SKILL_DOPPELGANGER{.speed = 3000, .UnitIndex = 3});
   Say(PROTO_ARENA_SKILL::TSM_SKILL_DOPPELGANGER{.speed = 3000, .UnitIndex = 1});
@@ -187,6 +194,12 @@ static void Told() {
   Battle().DiePlayer({.Index = 5, .BeKilledIndex = 99, .BulletType = 107});
   Battle().DiePlayer({.Index = 6, .BeKilledIndex = 99});
 }
+static void Haunted() {
+  Datas<Arena>().ArenaLoadingInfo->map_type = emBattleType_Zombie;
+  Say(TSM_ZOMBIE_DOWN_CD{.RoleIndex = 1, .CD = std::uint32_t(CurServerTime() + 25)});
+}
+static void Welcomed() { ShowShipDesc(1, Localise("ID_Guide_ArenaDesc1")); }   // in a player's first battles
+static void Dressed() { Own().Wear({7001, 8006, 8501}); }   // a costume, coloured smoke, an ornament
 static void Settings() { Open<BattleSettingUILogic>(); }
 static void Layout() { gEditBattleLayout(); }
 static void Ranks() { Open<BattleRankListLogic>(); }
@@ -225,6 +238,9 @@ std::span<const Moment> Moments() {
                                        {"dived", emBattleType_CTF, Dived, nullptr},
                                        {"decoy", emBattleType_CTF, nullptr, Decoy},
                                        {"told", emBattleType_CTF, nullptr, Told},
+                                       {"haunted", emBattleType_Zombie, nullptr, Haunted},
+                                       {"welcomed", emBattleType_CTF, nullptr, Welcomed},
+                                       {"dressed", emBattleType_CTF, Dressed, nullptr},
                                        {"settings", emBattleType_CTF, nullptr, Settings},
                                        {"layout", emBattleType_CTF, nullptr, Layout},
                                        {"ranks", emBattleType_CTF, nullptr, Ranks},

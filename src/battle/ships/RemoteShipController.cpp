@@ -181,11 +181,13 @@ void RemoteShipController::OnDie() {
     GameManager::TimeManager().RegisteTime(IsMobaMainTower() ? 3 : 0, {this, &RemoteShipController::CollapseTower});
 }
 void RemoteShipController::CollapseTower() {   // her ruin takes her place
+  if (!IsDie()) return;
   const glm::vec3 place = GetActorBody()->WorldPosition();
   const bool isMain = IsMobaMainTower();
   const std::string ruin = isMain ? "16004/16004_posun" : "16005/16005";
   if (auto model = ResourceManagerSubsystem::LoadResourceInstance("Models/Ships/HighModuleShips/" + ruin)) {
-    Scene().Adopt(std::move(model)).SetWorldPosition(place);
+    mRuin = &Scene().Adopt(std::move(model));
+    mRuin->SetWorldPosition(place);
     GetTransform()->SetActive(false);
   }
   const List<std::string> effects = isMain ? List<std::string>{"YRLA_fx_16004_posun"}
@@ -208,6 +210,8 @@ void RemoteShipController::UpdateCorpseEffect() {
     mCorpseEffect.Hide();
 }
 void RemoteShipController::OnRevive(bool init, int type) {
+  Destroy(mRuin);
+  GetTransform()->SetActive(true);
   ShipController::OnRevive(init, type);
   StandStill();
   if (!IsTeam()) SetVisible(false, false);

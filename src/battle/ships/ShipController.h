@@ -201,6 +201,7 @@ class ShipController : public ActorController {
   void UpdateShipDivingDown();
   void ShowDivingDownParticle();
   void SetMeshCollider(bool isDeep);
+  void ShowOutline(bool isDeep);
   void UpdateWake();
   void UpdateList();
   void UpdateFading();
@@ -215,6 +216,7 @@ class ShipController : public ActorController {
 
   std::unique_ptr<ShipPlayer> mPlayer;
   std::string mCacheResPath;
+  Weak<SceneObject> mOutline;   // of a dived hull, for her friends
   Weak<SceneObject> mCacheGameObject;
   Weak<ShipMeshVisualComponent> mMeshComponent;
   view::ShipSpec mLook, mShownLook;

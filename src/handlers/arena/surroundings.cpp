@@ -122,6 +122,10 @@ static void OnReceiveHandleArea(const TSM_AREA& msg) {
   constexpr std::uint32_t kOpens = 1;
   if (msg.action == kOpens) CreateArenaManager::Create(msg.area_id);
 }
+// Aircraft and mines have handlers of their own for it.
+static void OnReceiveHandleDisappear(const TSM_DISAPPEAR& msg) {
+  if (IsCampaign()) CreateArenaManager::DisappearAre(msg.Index);
+}
 static void OnReceiveHandleSendWinGrate(const TSM_SEND_WINGRATE& msg) {
   const auto own = PlayerShipController::GetMainPlayerController();
   const bool isTold = IsOneOf(BattleMode(), {emBattleType_Crystal, emBattleType_Die, emBattleType_ESportsSeason});
@@ -131,6 +135,7 @@ static void OnReceiveHandleSendWinGrate(const TSM_SEND_WINGRATE& msg) {
 
 const Handlers kArenaSurroundings{
     {SM_AREA, OnReceiveHandleArea},
+    {SM_DISAPPEAR, OnReceiveHandleDisappear},
     {SM_SEND_WINGRATE, OnReceiveHandleSendWinGrate},
     ToShip(SM_SKILL_RING_INFO,
            [](ShipController& ship, const TSM_SKILL_RING_INFO& msg) {

@@ -38,7 +38,14 @@ class Noise {
   std::mt19937 mRandom{20261223};
 };
 
-struct BattleNoise : SeaBattle, testing::Test {};
+struct BattleNoise : SeaBattle, testing::Test {
+  void FightAgain() {   // some messages end the battle, or take the player's ship away
+    Receive(TSM_SELF_HERO{.SelfRoleIndex = 1});
+    AddShip(1, 1, "me", 11012, {0, 0, 0}), AddShip(2, 2, "foe", 12010, {-60, 0, 30}), AddShip(3, 1, "r3", 14010, {40, 0, 0});
+    Receive(TSM_START{.DurationTime = 600});
+    for (std::uint32_t unit = 1; unit <= 3; ++unit) Receive(TSM_RELIVE{.Index = unit}), Receive(TSM_SHIP_APPEAR{.Index = unit});
+  }
+};
 }   // namespace
 
 static List<const CommandEntry*> MessagesOfBattles() {
@@ -55,6 +62,7 @@ TEST_F(BattleNoise, NoMessageEndsTheBattle) {
   const auto messages = MessagesOfBattles();
   Noise noise;
   for (int frame = 0; frame < frames; ++frame) {
+    if (frame % 100 == 0) FightAgain();
     for (int i = 0; i < 3; ++i) {
       const CommandEntry& entry = *messages[noise.Dice(int(messages.size()))];
       Dispatch(entry.command, entry.body ? noise.Body(*entry.body) : "");

@@ -9,6 +9,7 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdPVEArena.h"
+#include "tables/StdWarship.h"
 #include "tests/game/battle/battle_screen.h"
 using namespace PROTO_ARENA_SKILL;
 
@@ -115,4 +116,27 @@ TEST(ShipFeats, ShipsMoveByName) {
   EXPECT_GT(bow(), 4);
   battle.Receive(TSM_ADJUST_ENV_VALUE{.type = WARSHIP::ModelActions, .id = 99, .index = 2});
   battle.Receive(TSM_ADJUST_ENV_VALUE{.type = 55});   // nobody knows it
+}
+
+TEST(ShipFeats, TowersFallIntoRuins) {
+  constexpr int kTower = 16990;
+  SeaBattle battle;
+  StdWarship tower = *GetMetaData<StdWarship>(13010);
+  tower.id = kTower, tower.type = 51;
+  SetMetaData(std::move(tower));
+  battle.AddShip(3, 2, "tower", kTower, {-40, 0, 60});
+  battle.Receive(TSM_SHIP_APPEAR{.Index = 3}), battle.Pass(0.2f);
+  const auto hasRuin = [] {
+    for (auto& object : Scene().Top().Children())
+      if (object->name.find("16004_posun") != std::string::npos) return true;
+    return false;
+  };
+  battle.Receive(TSM_DIE{.Index = 3, .BeKilledIndex = 1}), battle.Pass(2);
+  EXPECT_FALSE(hasRuin()) << "it takes a while";
+  battle.Pass(1.5f);
+  EXPECT_TRUE(hasRuin());
+  EXPECT_FALSE(battle.Ship(3)->GetTransform()->IsActive());
+  battle.Receive(TSM_RELIVE{.Index = 3}), battle.Pass(0.1f);
+  EXPECT_TRUE(battle.Ship(3)->GetTransform()->IsActive());
+  ForgetSetMetaData();
 }
