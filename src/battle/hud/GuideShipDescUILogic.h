@@ -1,4 +1,5 @@
-// Somebody explains what one of a player's first battles is about; the player sends him away. `Open<…>().InitUI(0, text)`
+// Somebody explains what one of a player's first battles is about; the player sends him away. `Open<…>().InitUI(0,
+// text)`
 #pragma once
 #include "engine/world/audio_source.h"
 #include "ui/framework/screen.h"

@@ -4,6 +4,7 @@
 #include "battle/control/MapSetter.h"
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/control/angles.h"
+#include "battle/control/controller_manager.h"
 #include "battle/control/masks.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/weapons/traverse.h"
@@ -13,8 +14,8 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
 
-constexpr std::uint32_t kRanAground = 2;   // why she ended
-constexpr float kLook = 0.25f;             // seconds
+constexpr std::uint32_t kTorpedoed = 1, kRanAground = 2;   // why she ended
+constexpr float kLook = 0.25f;                             // seconds
 
 void ConfuseShipController::Init(Weak<ShipController> owner, Weak<SceneObject> model, const std::string& path) {
   ShipController::Init(owner, model, path);
@@ -36,6 +37,25 @@ bool ConfuseShipController::IsPlayerConfuseActor() const {
 }
 glm::vec3 ConfuseShipController::GetFireTargetPos(bool) const {
   return GetCenterPos() + AheadOf(*GetActorBody()) * Player().CurFiringRange();
+}
+
+bool ConfuseShipController::IsStruck(glm::vec3 from, glm::vec3 to) const {
+  const glm::vec3 ahead = AheadOf(*GetActorBody()), off = Flat((from + to) / 2.f - GetCenterPos());
+  const float reach = glm::distance(from, to) / 2, along = glm::dot(off, ahead),
+              aside = glm::length(off - ahead * along);
+  return std::abs(along) < GetBodySize() / 2 + reach && aside < MeshComponent()->GetBodyWidth() / 2 + reach;
+}
+bool ConfuseShipController::StrikeWithTorpedo(glm::vec3 from, glm::vec3 to, const ShipController& shooter,
+                                              int torpedo) {
+  for (auto& decoy : Battle().GetAllDecoys()) {
+    if (!decoy->IsPlayerConfuseActor() || decoy->GetCamp() == shooter.GetCamp() || !decoy->IsStruck(from, to)) continue;
+    Send(PROTO_ARENA_SKILL::CM_SKILL_DOPPELGANGER_DEAD,
+         {.CltTime = float(gClock.seconds), .type = kTorpedoed, .skill_stdid = decoy->BornSkillId});
+    Send(PROTO_ARENA_LOGIC::CM_TORPEDO_DETONATE,
+         {.TorpedoID = std::uint32_t(torpedo), .Index = std::uint32_t(shooter.RemoteIndex)});
+    return true;
+  }
+  return false;
 }
 
 bool ConfuseShipController::CanMove1() const {

@@ -16,6 +16,10 @@ class ConfuseShipController : public ShipController {
   glm::vec3 GetFireTargetPos(bool WithRandom) const override;
   glm::vec3 GetMaxFireTargetPos() const override { return GetFireTargetPos(false); }
 
+  // What ran from one point to the other strikes her. An enemy's torpedo ends her and itself: the server hears of both.
+  bool IsStruck(glm::vec3 from, glm::vec3 to) const;
+  static bool StrikeWithTorpedo(glm::vec3 from, glm::vec3 to, const ShipController& shooter, int torpedo);
+
   float MoveSpeed = 0;   // units a second
   std::uint32_t BornSkillId = 0;
 

@@ -25,7 +25,8 @@ void ShipTrimmings::CreateAddtionParticles(const ShipController& ship, const std
   if (!ship.MeshComponent()) return;
   mSmokeParticles.clear();
   const std::string smoke = GetChimneyParticlesResourceName(*ship.ShipData(), id);
-  for (auto& funnel : ship.MeshComponent()->GetSmokeParticlePoses()) mSmokeParticles.emplace_back().Show(smoke, *funnel);
+  for (auto& funnel : ship.MeshComponent()->GetSmokeParticlePoses())
+    mSmokeParticles.emplace_back().Show(smoke, *funnel);
 }
 
 void ShipTrimmings::CreatePendantParticles(const ShipController& ship, const std::string& name) {

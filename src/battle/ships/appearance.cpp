@@ -6,7 +6,7 @@
 #include "tables/StdWarship.h"
 
 enum PaintType { Paint_Paint, Paint_Flag, Paint_Cosplay = 6, Paint_Chimney = 8, Paint_Pendant };   // StdPainting.type
-constexpr int kReplaces = 2;                                                                       // StdThemePainting.type
+constexpr int kReplaces = 2;   // StdThemePainting.type
 
 void ShipController::SetShipAppearance(std::uint32_t id, bool refresh) {
   const auto paint = GetMetaData<StdPainting>(id);

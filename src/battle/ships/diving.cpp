@@ -1,5 +1,5 @@
-// How submarines go under and come up: the hull sinks until little but her periscope is out, and fades; what strikes her
-// changes its shape.
+// How submarines go under and come up: the hull sinks until little but her periscope is out, and her
+// friends see its outline.
 #include "battle/control/angles.h"
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/ships/ShipController.h"

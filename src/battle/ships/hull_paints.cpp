@@ -52,7 +52,9 @@ view::ShipSpec Polished(view::ShipSpec look, int finish) {
 }
 
 // A flag has the colours of the hull paint that it belongs to: "flag_2401" those of "hull_1401".
-static std::string HullOf(std::string_view flag) { return "hull_1" + std::string(flag.substr(std::size("flag_2") - 1)); }
+static std::string HullOf(std::string_view flag) {
+  return "hull_1" + std::string(flag.substr(std::size("flag_2") - 1));
+}
 
 view::ShipSpec Painted(view::ShipSpec look, const StdPainting& painting) {
   const bool isFlag = painting.resource.starts_with("flag_2");

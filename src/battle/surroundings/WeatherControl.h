@@ -13,7 +13,7 @@ class WeatherControl : public Component {
   void Show(const std::string& name);              // clear, dusk, fog, rain, storm, snow, night
   // A battle against the computer has weather of its own for a while: the sky fades to it, then it falls.
   void ChangePveWeather(int id);   // StdPveWeather
-  void ShowFalling(bool isSeen);                   // whether the camera is where rain and snow fall
+  void ShowFalling(bool isSeen);   // whether the camera is where rain and snow fall
 
  private:
   void Update() override;

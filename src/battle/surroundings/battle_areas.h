@@ -4,6 +4,6 @@
 #include <cstdint>
 
 namespace CreateArenaManager {
-void Create(std::uint32_t area);        // StdPVEArena
+void Create(std::uint32_t area);   // StdPVEArena
 void DisappearAre(std::uint32_t area);
 }

@@ -4,8 +4,8 @@
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/surroundings/ShipSmoke.h"
-#include "battle/surroundings/battle_areas.h"
 #include "battle/surroundings/WeatherControl.h"
+#include "battle/surroundings/battle_areas.h"
 #include "core/game_manager.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "core/timers.h"
@@ -46,7 +46,8 @@ static void ChangeBgSound(int id) {
 static void ChangeShipAction(std::uint32_t index, std::uint32_t number) {
   const auto ship = Battle().GetShipController(int(index));
   const auto actions = ship ? ship->Player().AniAction : Row<StdWarshipAction>();
-  const List<std::string> names = actions ? GetPropertyList<std::string>(actions, "TriggerAction") : List<std::string>();
+  const List<std::string> names =
+      actions ? GetPropertyList<std::string>(actions, "TriggerAction") : List<std::string>();
   if (number >= 1 && number <= names.size() && names[number - 1] != "-1") ship->PlayShipAction(names[number - 1]);
 }
 
@@ -141,8 +142,10 @@ const Handlers kArenaSurroundings{
            [](ShipController& ship, const TSM_SKILL_RING_INFO& msg) {
              ship.Trimmings.RingSkillRadii = {msg.radii_min / 100, msg.radii_max / 100};
            }),
-    {SM_ADJUST_ENV_VALUE, OnReceiveHandleAdjustEnvValue},       {SM_ENV_VALUE_LIST, OnReceiveHandleEnvValueList},
-    {SM_WEATHER_WARNING, OnReceiveHandleWeatherWaring},         {SM_SKILL_FOG, OnReceiveHandleSkillFog},
+    {SM_ADJUST_ENV_VALUE, OnReceiveHandleAdjustEnvValue},
+    {SM_ENV_VALUE_LIST, OnReceiveHandleEnvValueList},
+    {SM_WEATHER_WARNING, OnReceiveHandleWeatherWaring},
+    {SM_SKILL_FOG, OnReceiveHandleSkillFog},
     {SM_SKILL_FOG_DISAPPEAR, OnReceiveHandleSkillFogDisappear},
 };
 }

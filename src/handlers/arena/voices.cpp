@@ -24,13 +24,13 @@ static constexpr std::uint32_t kRemovedForIdling = 999995;
 struct Streak {
   std::uint32_t notice;
   const char* text;
-  int kills;                 // 999: the first of the battle
+  int kills;                  // 999: the first of the battle
   int ourVoice, theirVoice;   // lines of StdEffectNotify: when one of ours did it, and one of them
   VoiceOf theirSpeaker;
 };
 static constexpr Streak kStreaks[]{{999991, "一血", 999, 7003, 7004, VoiceOf::Team},
-                                  {999992, "双杀敌舰", 2, 7005, 7007, VoiceOf::Enemies},
-                                  {999993, "三杀敌舰", 3, 7006, 7008, VoiceOf::Enemies}};
+                                   {999992, "双杀敌舰", 2, 7005, 7007, VoiceOf::Enemies},
+                                   {999993, "三杀敌舰", 3, 7006, 7008, VoiceOf::Enemies}};
 
 static void Tell(MsgCommand event, const Any& body) { GameManager::HandleMessage(MsgType_Arena, event, body); }
 

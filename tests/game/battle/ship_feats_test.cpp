@@ -41,6 +41,15 @@ TEST(ShipFeats, DecoysSailStraightOnAndEndAtLand) {
   battle.Pass(2);
   EXPECT_NEAR(decoy->GetPosition().x, 60, 2);
   EXPECT_TRUE(decoy->IsTeam());
+  const glm::vec3 bow = decoy->GetPosition() + glm::vec3(decoy->GetBodySize() * 0.4f, 0, 0), step{0, 0, 0.5f};
+  const auto strike = [&](glm::vec3 place, int shooter) {
+    return ConfuseShipController::StrikeWithTorpedo(place - step, place + step, *battle.Ship(shooter), 55);
+  };
+  EXPECT_FALSE(strike(bow, 1)) << "friends' torpedoes run on";
+  EXPECT_FALSE(strike(bow + glm::vec3(0, 0, 9), 2));
+  EXPECT_TRUE(strike(bow, 2));
+  EXPECT_EQ(battle.Sent<TCM_TORPEDO_DETONATE>().back().TorpedoID, 55u);
+  battle.ForgetSent();
   battle.Pass(10);
   EXPECT_LT(decoy->GetPosition().x, 170);
   const auto ends = battle.Sent<TCM_SKILL_DOPPELGANGER_DEAD>();
