@@ -16,8 +16,8 @@ static bool HasVoice() {
 
 std::string BattleVoiceRecordPlay::ChannelOfBattle() {
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
-  if (!battle) return "";
-  const std::string name = ToText(battle->battle_id);
+  const std::string name = battle ? ToText(battle->battle_id) : "";
+  if (name.empty()) return "";
   return BattleMode() == emBattleType_Zombie ? name : Format("{0}-{1}", name, Datas<Arena>().GetMyLoadingCamp());
 }
 

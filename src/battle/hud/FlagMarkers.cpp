@@ -8,6 +8,7 @@
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
 #include "engine/world/camera.h"
+#include "ui/framework/lookup.h"
 #include "ui/framework/objects.h"
 
 constexpr float kOverWater = 3, kUnitsPerKilometre = 20;
@@ -32,7 +33,11 @@ void FlagMarkers::OnUpdate() {
     mMarkers.push_back(std::make_unique<Marker>());
     mMarkers.back()->Bind(*this, &NewUIObjectInstance(mTemplate));
   }
-  List<Bounds> taken;
+  List<Bounds> taken;   // by the sight
+  const SceneObject& screen = *GetGameObject()->Parent();
+  for (const char* name : {"CamViewCollimation", "CollimationUI/Distance"})
+    if (const auto node = GetUIGameObject(screen, name); node && node->IsActiveInHierarchy())
+      if (const Bounds place = BoundsOf(*node, screen); !place.isEmpty) taken.push_back(place);
   for (std::size_t i = 0; i < mMarkers.size(); ++i) {
     mMarkers[i]->SetRootActive(i < flags.size());
     if (i < flags.size()) mMarkers[i]->Show(*flags[i], taken);
@@ -55,7 +60,8 @@ void FlagMarkers::Marker::Show(const CampFlag& flag, List<Bounds>& taken) {
   const glm::vec2 place = PlaceOf(flag), low = place - kHalf, high = place + kHalf;
   const bool isAtTop = place.y + 2 * kHalf.y > Highest();
   const float moved = RoomFor({low.x, low.y, high.x, high.y, false}, taken, isAtTop);
-  GetGameObject()->position = {place.x, place.y + moved, 0};
+  mMoved = Ease(mMoved, moved, gClock.delta * 8);
+  GetGameObject()->position = {place.x, place.y + mMoved, 0};
   mName->text = flag.FlagIcon();
   mFace->color = FlagColour(flag.Owner()), mFill->color = FlagColour(flag.CampID());
   mFill->fillAmount = flag.Progress();
