@@ -17,6 +17,7 @@
 #include "net/codec/handlers.h"
 #include "settings/game_quality.h"
 #include "tables/StdSkill.h"
+#include "ui/doors.h"
 using namespace PROTO_ARENA_LOGIC;
 
 BattleSkillLogic::BattleSkillLogic() = default;
@@ -190,6 +191,7 @@ void BattleSkillLogic::ReloadDatas() {
   if (!ship) return;
   InitSkills(*ship);
   mBulletView.SetActive(!ship->IsHangMu() && !ship->IsQianTing());
+  mAirforceView.SetActive(gSwitchAirforceView && ship->HaveAirforce());
   mHelperView.SetActive(!ship->Torpedos().empty());
   const bool hasGuns = Own() && Own()->HaveAntiAircraftGun() && !Datas<Arena>().IsGameWatch;
   mOpenAntiAircraftGun.SetActive(GameUtil::IsAntiAircraftGunOpen(hasGuns));
@@ -236,6 +238,7 @@ void BattleSkillLogic::OnUpdate() {
   ShowPair();
   mBattleChooseSkill->Update(), mVoiceRecord->UpdateRecord();
   if (Own() && Own()->IsHangMu()) ShowCamZoom();
+  mAirforceView->normalSprite = ship->IsCameraAirforceView() ? "disc/ship" : "disc/strike";   // where a touch leads
   mPetSkillButton->Update(), mAntiAircraftGunButton->Update(), mAntiAircraftGunSkillStage->Update();
 }
 
@@ -261,6 +264,8 @@ void BattleSkillLogic::OnClickBulletView() {
   else
     Own()->BindFiredBulletCamera();
 }
+
+void BattleSkillLogic::OnClickSwitchAirforceView() { gSwitchAirforceView(); }
 
 void BattleSkillLogic::OnClickShowHelper() {
   if (Own()) Own()->TriggerTorpedoIndicator();

@@ -32,6 +32,7 @@ class BattleSkillLogic : public Screen {
   void OnClickCameraZoom();
   void OnClickTopView();
   void OnClickBulletView();
+  void OnClickSwitchAirforceView();
   void OnClickShowHelper();
   void OnClickOpenAircraftGun();
   void OnClickAntiAircraftZoom();
@@ -78,6 +79,7 @@ class BattleSkillLogic : public Screen {
   Click mCamZoomL{this, "CamZoomL", &BattleSkillLogic::OnClickCameraZoom};
   Click mTopView{this, "TopView", &BattleSkillLogic::OnClickTopView};
   Click mBulletView{this, "BulletView", &BattleSkillLogic::OnClickBulletView};
+  Click mAirforceView{this, "AirforceView", &BattleSkillLogic::OnClickSwitchAirforceView};
   Click mHelperView{this, "HelperView", &BattleSkillLogic::OnClickShowHelper};
   Click mOpenAntiAircraftGun{this, "OpenAntiAircraftGun", &BattleSkillLogic::OnClickOpenAircraftGun};
   Click mAntiAircraftZoom{this, "AntiAircraftZoom", &BattleSkillLogic::OnClickAntiAircraftZoom};
