@@ -77,4 +77,5 @@ class RemoteShipController : public ShipController {
   std::optional<glm::vec3> mAITargetPostion;
   glm::vec3 mAntiAircraftTargetPos{0};
   Attached mCorpseEffect;
+  Weak<SceneObject> mRuin;   // of a tower
 };
