@@ -3,15 +3,20 @@
 // What a kind doesn't do has a neutral answer here. weapons_on_board.cpp arms her, visibility.cpp shows and sinks her,
 // damage_looks.cpp lets her smoke and burn.
 #pragma once
+#include "battle/aircraft/air_types.h"
 #include "battle/control/ActorController.h"
 #include "battle/projectiles/Attached.h"
 #include "battle/ships/ShipMeshVisualComponent.h"
 #include "battle/ships/ShipMoveRemoteData.h"
 #include "battle/ships/ShipPlayer.h"
 #include "battle/ships/ShipSigns.h"
+#include "core/callback.h"
 #include "engine/view/ships.h"
 #include "engine/world/audio_source.h"
 
+class AirGroup;
+class FighterManager;
+class ShipAirforceManager;
 class ShipBattery;
 class Wake;
 struct StdBullet;
@@ -97,7 +102,6 @@ class ShipController : public ActorController {
   bool InBatteryRange() const;   // her guns can be laid on the range that is set
   Weak<SceneObject> GetCacheAntiAircraftGun() const;
   bool HaveAntiAircraftGun() const { return mPlayer && mPlayer->AntiGunPosition && !mAntiaircraftGuns.empty(); }
-  bool HaveAirforce() const { return IsHangMu(); }
   bool HaveMissileWeapon() const { return mHaveMissileWeapon; }
   int TorpedoTubeCount = 0;   // in a salvo
   float TorpedoTubeDistance = 0;
@@ -109,6 +113,31 @@ class ShipController : public ActorController {
   int GetWeaponBuffLayer(int slot, int buff) const;
 
   virtual void OnAntiAircraftFireEffect() {}
+
+  // Aircraft that she carries: a group of each kind, or none at all. air_groups.cpp
+  void CreateAirforceManager(bool Remote);
+  bool HaveAirforce() const { return bool(mBomberAirforceManager); }
+  Weak<ShipAirforceManager> GetTorpedoAirforceManager() const;
+  Weak<ShipAirforceManager> GetBomberAirforceManager() const;
+  Weak<ShipAirforceManager> GetAirforceManager(EAirforceType Type) const;   // torpedo bombers, else bombers
+  Weak<FighterManager> GetFighterManager() const;
+  List<Weak<AirGroup>> GetAirGroups() const;
+  EAirforceType GetCurrentAirforceType() const { return mCurrentAirforceType; }   // the kind launched last
+  void SetCurrentAirforceType(EAirforceType Type);
+  Weak<ShipAirforceManager> GetLastAirforceGer() const;   // the one launched before that
+  // Bombers and torpedo bombers leave the deck one after the other.
+  bool CanTypedAirforceTrigger(const ShipAirforceManager& Group) const;
+  // Marks on the water that show where a group of the player's aims; one for each kind, and one for an aimed skill
+  Weak<SceneObject> GetCachedAirforceIndicator(EAirforceType Type) const;
+  Weak<SceneObject> GetCachedAirforceIndicatorReversal(EAirforceType Type) const;   // of the other carrier group
+  Weak<SceneObject> GetCachedAirforceSkillIndicator() const { return mCachedAirforceIndicatorS; }
+  virtual void SendToServerAirforceTakeOff(EAirforceType /*Type*/, int /*Skill*/) {}   // asks for it
+  virtual void AirforceStartFly(EAirforceType /*Type*/, int /*Index*/) {}
+  virtual void AirforceEndFly(EAirforceType /*Type*/, Callback /*Landed*/, bool /*Attach*/, int /*Index*/) {}
+  virtual void AirforceTriggerFire(EAirforceType /*Type*/, Callback /*Fire*/) {}
+  virtual void AirforceTriggerDrop(EAirforceType /*Type*/, Callback /*Fire*/) {}
+  virtual void OnRemoteAirforceMove(const ShipMoveRemoteData& /*MoveData*/) {}
+  virtual void OnRemoteWarPlaneBombRun(EAirforceType /*Type*/) {}
 
   // Diving
   virtual void ShipDivingDown(bool /*RemoteCall*/) { SetDivingDown(true); }
@@ -209,6 +238,11 @@ class ShipController : public ActorController {
   List<Ref<ShipBattery>> mMainBatterys, mViceBatterys, mViceMainBatterys, mAntiaircraftGuns, mAntiaircraftCannons,
       mTorpedos;
   Dict<int, Dict<int, int>> mWeaponBuffLayers;
+  Ref<ShipAirforceManager> mTorpedoAirforceManager, mBomberAirforceManager;
+  Ref<FighterManager> mFighterManager;
+  EAirforceType mCurrentAirforceType = TorpedoNone, mLastAirforceType = TorpedoNone;
+  Weak<SceneObject> mCachedAirforceIndicatorB, mCachedAirforceIndicatorT, mCachedFighterIndicatorF,
+      mCachedAirforceIndicatorS;
   ShipMoveRemoteData mCachedTmpShipMoveRemoteData;
   bool bDivingDown = false, bDeepDivingDown = false;
   int bCachedVisible = 0;   // 1: shown, -1: hidden, 0: never said
