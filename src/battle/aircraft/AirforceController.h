@@ -9,7 +9,7 @@ struct StdWeapon;
 // On the model's root: finds its named parts, and adds what shells and aiming rays feel.
 class AirForceMeshVisualComponent : public ActorVisualComponent {
  public:
-  static constexpr const char *PLANE_BODY = "PlaneBody", *PLANE_LOD = "PlaneBody_lod", *PLANE_COLLIDER = "PlaneCollision",
+  static constexpr const char *PLANE_BODY = "PlaneBody", *PLANE_COLLIDER = "PlaneCollision",
                               *PLANE_CAMERA = "CamPos", *PLANE_FIRE_POS = "FirePos";
   void Init(ActorController& Controller) override;
   Weak<SceneObject> GetCachedAireForceBody() const { return mBody; }
@@ -18,16 +18,16 @@ class AirForceMeshVisualComponent : public ActorVisualComponent {
   Weak<SceneObject> GetCachedFirePos(int Index) const;   // none past the last
   int GetFirePosCount() const { return int(mFirePoses.size()); }
   bool IsVisible() const { return !mMeshRender || mMeshRender->IsEnabled(); }
-  void UpdateLod();   // a coarse model from far away
+  void ActiveAimedCollider(bool Active);   // on deck it would be in the way of who aims at the ship
 
  private:
   void CreateCollider();
-  void SwitchAirforceLod(bool far);
-  Weak<SceneObject> mBody, mLodBody;
+  Weak<SceneObject> mBody, mAimCollider;
   Weak<ModelRenderer> mMeshRender;
   List<Weak<SceneObject>> mFirePoses;
-  bool bLodBody = false;
 };
+
+std::unique_ptr<SceneObject> NewPlaneModel(const std::string& name);   // with all parts that are looked for
 
 class AirforceController : public ActorController {
  public:
@@ -55,9 +55,8 @@ class AirforceController : public ActorController {
   float TorpedoMaxRadius = 200;
   float BombSpeed = 15, BombRange = 50;
   float EllipseRangeMin = 0, EllipseRangeMax = 0;   // over which bombs spread, across and along
-  float FighterBulletSpeed = 100;
 
-  virtual bool IsCDReady() const { return false; }
+  virtual bool IsCDReady() const { return false; }   // it may take off
   virtual glm::vec3 GetFireTargetPos() const { return glm::vec3(0); }
 
  protected:

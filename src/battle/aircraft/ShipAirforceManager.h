@@ -1,71 +1,71 @@
-// A ship's bombers, or her torpedo bombers.
+// A ship's aircraft of one kind. They fly as one: the player steers an anchor, and the planes keep their places round
+// it. The client whose ship it is flies the group and reports; others follow the reports. air_flight.cpp: the way
 #pragma once
-#include "battle/aircraft/AirGroup.h"
 #include "battle/aircraft/PlayerAirForceController.h"
+#include "battle/ships/ShipMoveRemoteData.h"
 
-class ShipAirforceManager : public AirGroup {
+class ShipAirforceManager : public ActorController {
  public:
-  using AirGroup::AirGroup;
-  bool IsTorpedoAirforce() const { return GetAirforceType() == TorpedoAirforce; }
-  bool IsBombAirforce() const { return GetAirforceType() == BomberAirforce; }
-  Weak<PlayerAirForceController> CreateAirforce(Weak<SceneObject> PlaneObject, const std::string& ResPath);
-  Weak<PlayerAirForceController> GetAirforce(int Index) const;
-  Weak<PlayerAirForceController> GetAirforceBySlotID(int Slot) const;
+  ShipAirforceManager(ShipController& Ship, SceneObject& AirforcePos, EAirforceType Type, bool Remote);
+  void DestroyController() override;
+  EAirforceType GetAirforceType() const { return mAirforceType; }
+  bool IsAirforce() const override { return true; }
+  bool IsMainActor() const override;
+  bool IsTeam() const override;
+  void UpdateNetPropertys(const FightProps& Props) override;
+
+  // The anchor, and what goes along with it
+  Weak<SceneObject> GetTransform() const override { return mAirforceTarget; }
+  Weak<SceneObject> GetAirforceCamTarget() const { return mAirforceCamTarget; }     // the camera looks at it
+  Weak<SceneObject> GetCachedAirforceRoot() const { return mCachedAirforceRoot; }   // on deck
+  glm::vec3 GetCenterPos() const override { return GetPosition(); }
+  float Speed() const { return bBackToShip ? mAirforceBackMoveSpeed : mAirforceMoveSpeed; }   // units a second
+  glm::vec3 GetBombFireTargetPos() const;   // on the water, ahead of them
+
+  // Its planes, nine at the most
+  Ref<PlayerAirForceController> CreateAirforce(const std::string& ResPath, int Skill);   // none: the deck is full
+  const List<Ref<PlayerAirForceController>>& Planes() const { return mAirforces; }
+  int GetLiveAirforceCount() const;   // in the air
+  glm::vec3 ParkingPlace(const PlayerAirForceController& Plane) const;
 
   // A flight
-  void RemoteSendToServerAirforceTakeOff() { TakeOffRequest(0); }   // once for each launch
-  void TriggerAirforceAgain(glm::vec3 Place);                       // it is in the air already
-  using AirGroup::AirforceGoBackToShip;
-  void AirforceGoBackToShip();   // the server has sent it home
-  void SetAiAirforceFlyData();   // of the computer's ships: all planes are fresh
-  void SetAi_AirForceState(EAirforceState State) { mAirforceState = State; }
+  EAirforceState GetAirforceState() const { return mAirforceState; }
+  bool IsInShip() const { return mAirforceState == AirforceState_InShip; }
+  int Flight() const { return mFlight; }   // counts them, so that late steps know whether theirs is over
+  void RemoteSendToServerAirforceTakeOff();   // asks for it, once
+  void TriggerAirforce();
+  void AirforceTriggerFire(Callback Fire);   // from each plane, when it is low
+  void AirforceGoBackToShip(bool Attach);    // Attach: at once
+  void OnOwnerShipDie();
+  void OnOwnerShipRelive();
+  void RemoteUpdateAirforcePosition(const ShipMoveRemoteData& MoveData);
 
-  // Attack. The call comes when bombs or torpedoes are to leave; of fires, at once when nobody can.
-  void AirforceTriggerFire(Callback Fire);
-  void AirforceTriggerDrop(Callback Drop);
-  List<Weak<PlayerAirForceController>> AirforceCanFireTransform() const;   // who could now
-  bool GetFired() const { return mFire; }                                  // it has attacked in this flight
-  void SetFire(bool Fired) { mFire = Fired; }
-  glm::vec3 GetBombFireTargetPos() const;   // on the water, where the mark is
-  glm::vec3 GetDropTargetPos() const;       // ahead of them
-  void AirForceStartBomb(glm::vec3 Place);   // planes have thrown themselves at a target
-  bool AirforceSelfBomb = false;
-
-  // Formation and marks
-  AirforceQueueType GetAirforceQueueType() const { return mAirforceQueueType; }
-  void ChangeAirforceQueue(bool Reset);
-  void SetBombRadius();
-  void SetBombRadiusReversal(float BombRange, float EllipseMin, float EllipseMax);   // of the ship's other group
-  bool TorpedoAirRotate() const { return mTorpedoAirRotate; }                        // the mark trembles,
-  float TorpedoAirRotateOffset() const { return mTorpedoAirRotateOffset; }           // so far to the side
-  bool AirforceSkillChangeStatusUI() const;       // it has the weapons of the other kind
-  bool AirforceSkillChangeAttackStatus() const;
-
-  // Reload
-  float GetSkillCD() const;   // 0 to 1: of the first plane that lives; -1: there is none
-  void SetAirforceReload(bool Reload);
-  bool GetServerReloadPlane() const { return bServerReloadPlane; }
-
-  void SetBuffObject(const std::string& Key, Weak<SceneObject> Effect);
-  Weak<SceneObject> GetBufObject(const std::string& Key) const;
-  void ClearBuff();
-
- protected:
-  void Started() override;
-  void Deployed() override;
-  void Landed() override;
-  void Flown(float seconds) override;
+  void UpdateAirforces(glm::vec2 Offset) { mCachedOffset = Offset, mRotateTriggerTime = 0; }   // x: 1 to port, -1 to starboard
+  void UpdateAirforceManager();                                                                // in each frame
 
  private:
-  Weak<SceneObject> Mark() const;        // the ship keeps one for each kind
-  Weak<SceneObject> OtherMark() const;
-  void ShowMarks(bool show);
-  void ShakeMark(Weak<SceneObject> mark);
-  void FreeMarks();
-  AirforceQueueType mAirforceQueueType = AirforceQueueType::QueueDefault;
-  bool mFire = false, bBeginFly = false, bServerReloadPlane = false;
-  float mFireTime = 10;   // since the last attack, for the camera
-  bool mTorpedoAirRotate = false, mTorpedoAirRotateLoR = false;
-  float mTorpedoAirRotateOffset = 0;
-  Dict<std::string, Weak<SceneObject>> mBuffObjects;
+  List<std::uint32_t> Slots(bool flying) const;
+  void DoAttachBackToShip();
+  void Steer(float seconds);
+  float TurnHome() const;
+  void FollowReport(float seconds);
+  void RemoteSendToServerAirforceMove();
+  void ShowMark();
+
+  const Weak<ShipController> mController;
+  const EAirforceType mAirforceType;
+  const bool bRemote;
+  Weak<SceneObject> mCachedAirforceRoot, mAirforceTarget, mAirforceCamTarget;
+  List<Ref<PlayerAirForceController>> mAirforces;
+  EAirforceState mAirforceState = AirforceState_InShip;
+  int mFlight = 0;
+  bool bBackToShip = false, bSendToServerTakeOff = false;
+  float mAirforceMoveSpeed = 20, mAirforceBackMoveSpeed = 30, mAirforceRotateSpeed = 35;   // units, degrees a second
+  glm::vec2 mCachedOffset{0};
+  float mRotateTriggerTime = 0, mControlTime = 0, mRotateAccSpeed = 0;
+  double mRemoteMoveSendTime = -100;
+  MoveCurve mCurve;
+  bool mHasReport = false;
+  float mCurAirforceSpeed = 0;
+  Attached mMark;   // where their weapons would go
 };

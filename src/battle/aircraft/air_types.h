@@ -12,5 +12,3 @@ enum EAirforceType {
 };
 using WARSHIP::EAirforceState;
 using enum WARSHIP::EAirforceState;   // AirforceState_InShip, AirforceState_Fly, …
-
-enum class AirforceQueueType { QueueDefault, QueueChange };   // formations of bombers and torpedo bombers

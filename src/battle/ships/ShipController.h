@@ -11,12 +11,10 @@
 #include "battle/ships/ShipPlayer.h"
 #include "battle/ships/ShipSigns.h"
 #include "battle/ships/ShipTrimmings.h"
-#include "core/callback.h"
 #include "engine/view/ships.h"
 #include "engine/world/audio_source.h"
 
-class AirGroup;
-class FighterManager;
+class PlayerAirForceController;
 class ShipAirforceManager;
 class ShipBattery;
 class Wake;
@@ -120,30 +118,12 @@ class ShipController : public ActorController {
 
   virtual void OnAntiAircraftFireEffect() {}
 
-  // Aircraft that she carries: a group of each kind, or none at all. air_groups.cpp
-  void CreateAirforceManager(bool Remote);
+  // Aircraft that she carries, a group of each kind. air_groups.cpp
   bool HaveAirforce() const { return IsHangMu(); }
-  Weak<ShipAirforceManager> GetTorpedoAirforceManager() const;
-  Weak<ShipAirforceManager> GetBomberAirforceManager() const;
-  Weak<ShipAirforceManager> GetAirforceManager(EAirforceType Type) const;   // torpedo bombers, else bombers
-  Weak<FighterManager> GetFighterManager() const;
-  List<Weak<AirGroup>> GetAirGroups() const;
-  EAirforceType GetCurrentAirforceType() const { return mCurrentAirforceType; }   // the kind launched last
-  void SetCurrentAirforceType(EAirforceType Type);
-  Weak<ShipAirforceManager> GetLastAirforceGer() const;   // the one launched before that
+  Weak<ShipAirforceManager> GetAirforceManager(EAirforceType Type) const;   // none: she carries none of those
   // Bombers and torpedo bombers leave the deck one after the other.
   bool CanTypedAirforceTrigger(const ShipAirforceManager& Group) const;
-  // Marks on the water that show where a group of the player's aims; one for each kind, and one for an aimed skill
-  Weak<SceneObject> GetCachedAirforceIndicator(EAirforceType Type) const;
-  Weak<SceneObject> GetCachedAirforceIndicatorReversal(EAirforceType Type) const;   // of the other carrier group
-  Weak<SceneObject> GetCachedAirforceSkillIndicator() const { return mCachedAirforceIndicatorS; }
-  virtual void SendToServerAirforceTakeOff(EAirforceType /*Type*/, int /*Skill*/) {}   // asks for it
-  virtual void AirforceStartFly(EAirforceType /*Type*/, int /*Index*/) {}
-  virtual void AirforceEndFly(EAirforceType /*Type*/, Callback /*Landed*/, bool /*Attach*/, int /*Index*/) {}
-  virtual void AirforceTriggerFire(EAirforceType /*Type*/, Callback /*Fire*/) {}
-  virtual void AirforceTriggerDrop(EAirforceType /*Type*/, Callback /*Fire*/) {}
-  virtual void OnRemoteAirforceMove(const ShipMoveRemoteData& /*MoveData*/) {}
-  virtual void OnRemoteWarPlaneBombRun(EAirforceType /*Type*/) {}
+  virtual void AirforceStartFly(EAirforceType Type);   // the server lets them
 
   // Diving
   virtual void ShipDivingDown(bool /*RemoteCall*/) { SetDivingDown(true); }
@@ -216,6 +196,7 @@ class ShipController : public ActorController {
   void AddWake();
   void SetMeshComponent(ShipMeshVisualComponent& component) { mMeshComponent = &component, component.Init(*this); }
   void ShowPaint();   // builds her anew when her looks have changed
+  void UpdateAirGroups();   // in each frame, also once she is sunk
   bool mHaveMissileWeapon = false;
   float mBatteryPitchFactor = 1;   // 0 to 1: how far away her guns aim
   Weak<Wake> mShipWave;
@@ -223,6 +204,7 @@ class ShipController : public ActorController {
  private:
   void CreateWeapon(const PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP& Warship, const PROTO_ARENA_LOGIC::TWarshipWeapon& Weapon,
                     bool IsRemote);
+  Ref<PlayerAirForceController> CreatePlane(int WeaponType, SceneObject& Deck, const std::string& ResPath, bool IsRemote);
   void RemoveUnusedMounts();
   void DoVisibleShip(bool Visible);
   bool MayBeAimedAt() const;
@@ -253,11 +235,7 @@ class ShipController : public ActorController {
   List<Ref<ShipBattery>> mMainBatterys, mViceBatterys, mViceMainBatterys, mAntiaircraftGuns, mAntiaircraftCannons,
       mTorpedos;
   Dict<int, Dict<int, int>> mWeaponBuffLayers;
-  Ref<ShipAirforceManager> mTorpedoAirforceManager, mBomberAirforceManager;
-  Ref<FighterManager> mFighterManager;
-  EAirforceType mCurrentAirforceType = TorpedoNone, mLastAirforceType = TorpedoNone;
-  Weak<SceneObject> mCachedAirforceIndicatorB, mCachedAirforceIndicatorT, mCachedFighterIndicatorF,
-      mCachedAirforceIndicatorS;
+  List<Ref<ShipAirforceManager>> mAirGroups;
   ShipMoveRemoteData mCachedTmpShipMoveRemoteData;
   bool bDivingDown = false, bDeepDivingDown = false, bRealDivingDown = false;
   int bCachedVisible = 0;   // 1: shown, -1: hidden, 0: never said
