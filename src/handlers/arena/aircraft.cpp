@@ -32,10 +32,11 @@ const Handlers kArenaAircraft{
        const auto ship = Battle().GetShipController(int(msg.RoleIndex));
        if (const auto group = ship ? GroupOf(*ship, msg.GroupIndex) : nullptr) group->RemoteIndex = int(msg.UnitIndex);
      }},
-    ToShip(SM_WARPLANE_TAKEOFF,
-           [](ShipController& ship, const TSM_WARPLANE_TAKEOFF& msg) {   // others start with the first news of their way
-             if (!ship.IsRemote()) ship.AirforceStartFly(EAirforceType(msg.GroupIndex));
-           }),
+    {SM_WARPLANE_TAKEOFF,
+     [](const TSM_WARPLANE_TAKEOFF& msg) {   // others start with the first news of their way
+       const auto ship = Battle().GetShipController(int(msg.Index));   // the unit is the group
+       if (ship && !ship->IsRemote()) ship->AirforceStartFly(EAirforceType(msg.GroupIndex));
+     }},
     {SM_WARPLANE_MOVE,
      [](const TSM_WARPLANE_MOVE& msg) {
        const auto ship = Battle().GetShipController(int(msg.Index));

@@ -120,7 +120,7 @@ TEST(Aircraft, OthersGroupsFollowReportsAndLandWhenTheServerSaysSo) {
     battle.Pass(0.2f);
   }
   EXPECT_NEAR(group.GetPosition().x, 80, 12);
-  EXPECT_GT(group.GetLiveAirforceCount(), 1);
+  EXPECT_EQ(group.GetLiveAirforceCount(), int(group.Planes().size()));
   battle.Receive(TSM_WARPLANE_LAND{.Index = 3, .GroupIndex = BomberAirforce});
   EXPECT_TRUE(group.IsInShip());
   EXPECT_TRUE(battle.Sent<TCM_WARPLANE_LAND>().empty());   // it isn't ours to tell
