@@ -30,7 +30,7 @@ void PlayerShipController::TriggerCameraAirforceView() {
     if (const auto group = GetAirforceManager(type); group && !group->IsInShip()) return SwitchAirforceCamera(*group);
 }
 void PlayerShipController::UpdateAircraftView() {
-  if (IsCameraAirforceView() && (!mFollowedGroup || mFollowedGroup->IsInShip())) AirforceViewReset();
+  if (IsCameraAirforceView() && mFollowedGroup && mFollowedGroup->IsInShip()) AirforceViewReset();
 }
 
 static const bool kView = (gSwitchAirforceView = [] {
