@@ -102,9 +102,9 @@ class ActorController : public Tracked {
   // Life
   virtual void OnDie() {}
   virtual void OnRevive(bool /*Init*/, int /*ReLiveType*/) {}
-  bool IsDie() const { return bDie; }
+  virtual bool IsDie() const { return bDie; }
   virtual void SetReady(bool Ready) { bIsReady = Ready; }   // from the start of the battle
-  bool IsReady() const { return bIsReady && !bDie; }
+  virtual bool IsReady() const { return bIsReady && !bDie; }
 
   // The model and its place
   virtual Weak<SceneObject> GetTransform() const { return nullptr; }   // the model's root
@@ -131,11 +131,11 @@ class ActorController : public Tracked {
   virtual bool IsVisible() const { return false; }
   virtual void SetVisible(bool /*Visible*/, bool /*FadeOut*/) {}
   bool IsUnderDetection() const { return bIsUnderDetection; }
-  void SetUnderDetection(bool UnderDetection) { bIsUnderDetection = UnderDetection; }
+  virtual void SetUnderDetection(bool UnderDetection) { bIsUnderDetection = UnderDetection; }
   virtual void OnAppear() { ShowShipOnMap(true); }
   virtual void OnDisappear() { ShowShipOnMap(false); }
   void SetMapDisAppear(bool mapDisAppear) { bMapDisAppear = mapDisAppear; }
-  bool IsVisibleOnMap() const { return IsTeam() || bAppeared; }
+  virtual bool IsVisibleOnMap() const { return IsTeam() || bAppeared; }
   bool IsVisibleOnMapNew() const { return IsTeam() || (!bMapDisAppear && (NetFlagEnable(kShownOnMap) || bAppeared)); }
 
   // Fights

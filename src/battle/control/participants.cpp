@@ -57,7 +57,9 @@ std::unique_ptr<ShipController> CreateShipController(const Ref<NetPlayerInfo>& i
   else
     ship = std::make_unique<RemoteShipController>(info, row);
   info->Controller = ship.get();
-  SceneObject& model = ShipControllerRoot().Adopt(NewShipModel(*row, LookOf(*row)));
+  view::ShipSpec look = LookOf(*row);
+  look.planesOnDeck = false;
+  SceneObject& model = ShipControllerRoot().Adopt(NewShipModel(*row, look));
   if (const float scale = ScaleOf(*info->Role, *row); scale > 0) model.scale = glm::vec3(scale);
   ship->RemoteIndex = int(info->Warship->UnitIndex);
   ship->Init(nullptr, &model, PathManager::GetShipModeNewPath(row->res_id));

@@ -1,6 +1,7 @@
 // The player's ship from her making to her end, and the order of each frame.
 #include "battle/ships/PlayerShipController.h"
 
+#include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleUILogic.h"
@@ -61,6 +62,7 @@ void PlayerShipController::OnUpdate() {
   mAim.UpdateAimedTarget();
   mHeadFollow.UpdateShipBatteryFollower();
   UpdateLine();
+  UpdateAirGroups(), UpdateAircraftView();
   mCameraFollower->UpdateCamera();
   UpdateShipWeapons();
   mTorpedoIndicator.Update();

@@ -122,6 +122,10 @@ class PlayerShipController : public ShipController {
   void BindFiredBulletCamera();
   void UnbindFiredBulletCamera(bool RightNow);
   void SwitchCraftCamera(Weak<SceneObject> Craft, const CameraView& View);   // aircraft or a steered torpedo
+  // Her aircraft. player_aircraft.cpp
+  void AirforceStartFly(EAirforceType Type) override;
+  void SwitchAirforceCamera(ShipAirforceManager& Group);
+  void TriggerCameraAirforceView();   // to those in the air, and back to her
   void AirforceViewReset();                                                  // they are gone
   void SwitchGameWatchShipController(Weak<ShipController> Ship);             // once she is sunk: another one
   void SwitchToMainCamera();                                                 // back to her
@@ -152,6 +156,7 @@ class PlayerShipController : public ShipController {
   void OnUpdate() override;
 
  private:
+  void UpdateAircraftView();
   void Order(EAutoMoveType order);
   void OrderIfFree(EAutoMoveType order);
   void UpdateFightFlags();
@@ -189,6 +194,7 @@ class PlayerShipController : public ShipController {
   Weak<LightLine> mDistance3DLine;
   Weak<ShipController> mGameWatchTargetController;
   Weak<SceneObject> mBindFiredBullet;
+  Weak<ShipAirforceManager> mFollowedGroup;   // that the camera is with, and the player steers
   bool bIsBindFiredBulletCamera = false;
 
   glm::vec3 mLastShipForward{0};

@@ -54,6 +54,7 @@ void RemoteShipController::OnUpdate() {
 }
 void RemoteShipController::OnLateUpdate() {
   ShipController::OnLateUpdate();
+  UpdateAirGroups();
   UpdateShipWeapons();
   UpdateVisible(true);
   UpdateCorpseEffect();

@@ -1,6 +1,7 @@
 // What all ships share: who they are, their model and the paint on it.
 #include "battle/ships/ShipController.h"
 
+#include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/control/angles.h"
 #include "battle/control/battle_events.h"
@@ -31,6 +32,7 @@ void ShipController::CreatePlayer(const Ref<NetPlayerInfo>& info, Row<StdWarship
   mLook = mShownLook = LookOf(*row);
   if (row && mPlayer->AntiGunPosition) AntiAircraftCameraFOV = mPlayer->AntiGunPosition->Camera_Perspective;
   if (!info || !info->Warship) return;
+  mLook.planesOnDeck = mShownLook.planesOnDeck = false;   // her real ones stand there
   mPlayer->SetMaxHp(int(info->Warship->hp)), mPlayer->SetCurHp(int(info->Warship->hp));
   mPlayer->mShipDivingTime = info->Warship->DiveTime / 1000.f;
   SetDivingDown(info->Warship->Dive);
@@ -43,6 +45,7 @@ void ShipController::Init(Weak<ShipController> owner, Weak<SceneObject> model, c
 
 void ShipController::DestroyController() {
   Trimmings.Clear();
+  for (auto& group : mAirGroups) group->DestroyController();
   for (Attached* effect : {&mDamageSmoke, &mWreckSmoke, &mSteam, &mShieldBubble, &mZombieChange}) effect->Hide();
   ActorController::DestroyController();
   Destroy(mCacheGameObject);

@@ -3,6 +3,7 @@
 // What a kind doesn't do has a neutral answer here. weapons_on_board.cpp arms her, visibility.cpp shows and sinks her,
 // damage_looks.cpp lets her smoke and burn.
 #pragma once
+#include "battle/aircraft/air_types.h"
 #include "battle/control/ActorController.h"
 #include "battle/projectiles/Attached.h"
 #include "battle/ships/ShipMeshVisualComponent.h"
@@ -13,6 +14,8 @@
 #include "engine/view/ships.h"
 #include "engine/world/audio_source.h"
 
+class PlayerAirForceController;
+class ShipAirforceManager;
 class ShipBattery;
 class Wake;
 struct StdBullet;
@@ -103,7 +106,6 @@ class ShipController : public ActorController {
   bool InBatteryRange() const;   // her guns can be laid on the range that is set
   Weak<SceneObject> GetCacheAntiAircraftGun() const;
   bool HaveAntiAircraftGun() const { return mPlayer && mPlayer->AntiGunPosition && !mAntiaircraftGuns.empty(); }
-  bool HaveAirforce() const { return IsHangMu(); }
   bool HaveMissileWeapon() const { return mHaveMissileWeapon; }
   int TorpedoTubeCount = 0;   // in a salvo
   float TorpedoTubeDistance = 0;
@@ -115,6 +117,13 @@ class ShipController : public ActorController {
   int GetWeaponBuffLayer(int slot, int buff) const;
 
   virtual void OnAntiAircraftFireEffect() {}
+
+  // Aircraft that she carries, a group of each kind. air_groups.cpp
+  bool HaveAirforce() const { return IsHangMu(); }
+  Weak<ShipAirforceManager> GetAirforceManager(EAirforceType Type) const;   // none: she carries none of those
+  // Bombers and torpedo bombers leave the deck one after the other.
+  bool CanTypedAirforceTrigger(const ShipAirforceManager& Group) const;
+  virtual void AirforceStartFly(EAirforceType Type);   // the server lets them
 
   // Diving
   virtual void ShipDivingDown(bool /*RemoteCall*/) { SetDivingDown(true); }
@@ -187,6 +196,7 @@ class ShipController : public ActorController {
   void AddWake();
   void SetMeshComponent(ShipMeshVisualComponent& component) { mMeshComponent = &component, component.Init(*this); }
   void ShowPaint();   // builds her anew when her looks have changed
+  void UpdateAirGroups();   // in each frame, also once she is sunk
   bool mHaveMissileWeapon = false;
   float mBatteryPitchFactor = 1;   // 0 to 1: how far away her guns aim
   Weak<Wake> mShipWave;
@@ -194,6 +204,7 @@ class ShipController : public ActorController {
  private:
   void CreateWeapon(const PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP& Warship, const PROTO_ARENA_LOGIC::TWarshipWeapon& Weapon,
                     bool IsRemote);
+  Ref<PlayerAirForceController> CreatePlane(int WeaponType, SceneObject& Deck, const std::string& ResPath, bool IsRemote);
   void RemoveUnusedMounts();
   void DoVisibleShip(bool Visible);
   bool MayBeAimedAt() const;
@@ -224,6 +235,7 @@ class ShipController : public ActorController {
   List<Ref<ShipBattery>> mMainBatterys, mViceBatterys, mViceMainBatterys, mAntiaircraftGuns, mAntiaircraftCannons,
       mTorpedos;
   Dict<int, Dict<int, int>> mWeaponBuffLayers;
+  List<Ref<ShipAirforceManager>> mAirGroups;
   ShipMoveRemoteData mCachedTmpShipMoveRemoteData;
   bool bDivingDown = false, bDeepDivingDown = false, bRealDivingDown = false;
   int bCachedVisible = 0;   // 1: shown, -1: hidden, 0: never said

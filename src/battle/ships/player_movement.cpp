@@ -1,4 +1,5 @@
 // How the player's ship takes orders and steps, and what the server hears of it.
+#include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/BattleNavMeshPath.h"
 #include "battle/control/MapSetter.h"
 #include "battle/control/angles.h"
@@ -55,6 +56,7 @@ void PlayerShipController::UpdateFightFlags() {
 
 void PlayerShipController::Moving(glm::vec3 stick) { mMovStrategy.UpdateBodyMove(stick, true, true, true); }
 void PlayerShipController::UpdateAutoMoveRotate(glm::vec2 rudder, bool rotateAcc) {
+  if (IsCameraAirforceView() && mFollowedGroup) return mFollowedGroup->UpdateAirforces(rudder);
   if (GetShipMoveSpeed() <= 0.1f) return;
   const float turn = mMovStrategy.GetMoveDir() < 0 ? -rudder.x : rudder.x;
   mMovStrategy.UpdateBodyMove({turn, rudder.y, 0}, false, rotateAcc, true);

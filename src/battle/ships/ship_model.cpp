@@ -126,7 +126,7 @@ class PartsBuilder {
       case Ship_Weapon_TorpedoFly:
       case Ship_Weapon_BomberFly:
       case Ship_Weapon_BattleFly:
-        return {2, deck * 1.9f, mLength * (0.3f - 0.15f * float(type - Ship_Weapon_TorpedoFly))};
+        return {0, mModel.spec.freeboard * 1.62f + 1.1f, mLength * (0.3f - 0.2f * float(type - Ship_Weapon_TorpedoFly))};
       case Ship_Weapon_WaterBomb: return {0, deck, -mLength * 0.46f};
       case Ship_Weapon_Missile: return {0, deck + 2, mLength * (0.05f - 0.1f * n)};
       default: break;

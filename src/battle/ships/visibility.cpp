@@ -1,4 +1,5 @@
 // How a ship is shown and hidden, sinks and comes back.
+#include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/angles.h"
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/ships/PlayerShipController.h"
@@ -42,6 +43,7 @@ void ShipController::DoVisibleShip(bool visible) {
 // Lasting steps only when the state changes: the message may come twice.
 void ShipController::OnDie() {
   if (std::exchange(bDie, true) || !mMeshComponent) return;
+  for (auto& group : mAirGroups) group->OnOwnerShipDie();
   SetDivingDown(false);
   SetTarget(nullptr, glm::vec3(0));
   if (IsVisible()) ParticleManager::SpawnOn(ShipData()->die_particle, *GetActorBody(), Play_NotLoop);
@@ -54,6 +56,7 @@ void ShipController::OnDie() {
 
 void ShipController::OnRevive(bool, int) {
   if (!std::exchange(bDie, false) || !mMeshComponent) return;
+  for (auto& group : mAirGroups) group->OnOwnerShipRelive();
   ShowWreck(false);
   if (IsVisible()) ParticleManager::Spawn(ShipData()->relive_particle, GetPosition());
   GetActorBody()->SetAngles({0, GetActorBody()->Angles().y, 0});

@@ -1,4 +1,5 @@
 // From the slots in a ship's message to the weapons on her mounts.
+#include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/ships/ShipController.h"
 #include "battle/ships/fight_props.h"
@@ -82,8 +83,9 @@ void ShipController::CreateWeapon(const TSM_INIT_WARSHIP& ship, const TWarshipWe
   const auto slot = row ? SlotOf(ShipData()->id, weapon, row->Type) : Row<StdWarshipEquipSlot>();
   if (!slot) return;
   if (Trim(slot->equip_slot).empty()) return LogError(App, ">>>> Slot.equip_slot is NULL In Slot [{0}]", slot->id);
-  const List<Weak<SceneObject>> mounts = Mount(*this, *slot, *row);
-  if (mounts.empty()) return;
+  const bool isPlane = row->Type >= Ship_Weapon_TorpedoFly && row->Type <= Ship_Weapon_BattleFly;
+  const List<Weak<SceneObject>> mounts = isPlane ? List<Weak<SceneObject>>{GetSlotObj(slot->equip_slot)} : Mount(*this, *slot, *row);
+  if (mounts.empty() || !mounts[0]) return;
 
   const FightFlags flags = NetPropertyHelper::GetFlagMapping(weapon.flags);
   const FightProps shipProps = NetPropertyHelper::GetProperyMapping(ship.props),
@@ -120,8 +122,18 @@ void ShipController::CreateWeapon(const TSM_INIT_WARSHIP& ship, const TWarshipWe
     case Ship_Weapon_Torpedo:
       mWeapons.push_back(addBattery(New<ShipTorpedo>(side, *this, mounts[0], remote), mTorpedos));
       break;
+    case Ship_Weapon_TorpedoFly:
+    case Ship_Weapon_BomberFly:
+    case Ship_Weapon_BattleFly:
+      if (const auto plane = CreatePlane(row->Type, *mounts[0], row->resource, remote)) {
+        plane->stdWeapon = row;
+        mWeapons.push_back(setUp(plane));
+        const auto group = GetAirforceManager(plane->GetAirforceType());
+        group->UpdateNetPropertys(shipProps), group->UpdateNetPropertys(weaponProps);
+      }
+      break;
     case Ship_Weapon_DeepBomb: break;
-    default:   // mines, missiles and aircraft: they have their place and their buffs, and don't fire yet
+    default:   // mines and missiles: they have their place and their buffs, and don't fire yet
       mWeapons.push_back(setUp(New<ActorController>()));
   }
   mHaveMissileWeapon |= row->Type == Ship_Weapon_Missile;

@@ -7,6 +7,8 @@
 #include <glm/gtc/constants.hpp>
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/view/planes.h"
+
 namespace view {
 
 using glm::mix, glm::smoothstep;
@@ -480,19 +482,6 @@ class ShipBuilder {
         if (!small) Boat(vec3(side * b * 0.11f, roof + 1.2f, Z(t)), 8.5f);
   }
 
-  void Plane(vec3 at, float yaw) {
-    m.place = glm::scale(glm::rotate(glm::translate(mat4(1), at), yaw, vec3(0, 1, 0)), vec3(1.25f));
-    m.Brush({0.13f, 0.20f, 0.32f});
-    m.Tube({0, 1.6f, 3.2f}, {0, 1.3f, -4.2f}, 0.72f, 0.18f, 9);
-    m.Prism({{5.4f, -0.5f}, {5.2f, 0.6f}, {0, 1.6f}, {-5.2f, 0.6f}, {-5.4f, -0.5f}, {0, -0.9f}}, {0, 1.2f, 0.9f},
-            0.16f);
-    m.Prism(Block(3.6f, 1.1f, 0.3f), {0, 1.4f, -3.9f}, 0.12f);
-    m.Prism(Block(0.14f, 1.3f), {0, 1.4f, -3.9f}, 1.3f, 0.6f, {0, -0.3f});
-    m.Brush(GLASS, Surface::Glass);
-    m.Prism(Block(0.8f, 2.2f, 0.3f), {0, 2.0f, 0.5f}, 0.7f, 0.55f);
-    m.place = mat4(1);
-  }
-
   void FlightDeck() {
     const float hangar = s.freeboard * 0.62f, y = s.freeboard + hangar, w = b * 0.6f, z = l * 0.49f, deck = y + 1.1f;
     m.Brush(s.paint, Surface::Hull);
@@ -525,9 +514,10 @@ class ShipBuilder {
         sideGuns.push_back(platform + vec3(0, 0.7f, 0));
         SmallGun(sideGuns.back(), side * 1.5f, 0.8f);
       }
+    if (!s.planesOnDeck) return;
     for (int i = 0; i < 12; ++i)
-      Plane({(i % 3 - 1) * 9.5f + 1.5f, deck, -l * 0.43f + (i / 3) * 13.f}, 0.25f * (i % 3 - 1));
-    Plane({2, deck, l * 0.24f}, 0);
+      AddPlane(m, {(i % 3 - 1) * 9.5f + 1.5f, deck, -l * 0.43f + (i / 3) * 13.f}, 0.25f * (i % 3 - 1));
+    AddPlane(m, {2, deck, l * 0.24f}, 0);
   }
 
   const ShipSpec& s;

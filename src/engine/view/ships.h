@@ -20,6 +20,7 @@ struct ShipSpec {
   TowerStyle style = TowerStyle::Stepped;
   int sideGuns = 4;       // secondary mounts on each side
   int torpedoTubes = 0;   // mounts on the middle line
+  bool planesOnDeck = true;   // of a carrier, as part of the picture
   int number = 17;        // painted on the bow
   vec3 paint{0.37f, 0.405f, 0.44f};
   vec3 deck{0.50f, 0.40f, 0.29f};

@@ -74,7 +74,7 @@ void SeaBattle::OnAttack(std::uint32_t index, const TCM_ATTACK& attack) {
     if (weapon.slot != int(attack.EquipSlot)) continue;
     for (const Ref<ShellInfo>& shell : attack.Shells)
       mSea.shells[shell->UID] = {.shooter = index,
-                                 .kind = weapon.kind,
+                                 .kind = weapon.kind == kTorpedoPlane ? int(kTorpedo) : weapon.kind,
                                  .damage = weapon.damage,
                                  .pierces = weapon.pierces,
                                  .from = ship->place,

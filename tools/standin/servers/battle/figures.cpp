@@ -41,6 +41,8 @@ static Weapon WeaponOf(const StdWarshipEquipSlot& slot, int number, const StdWea
   weapon.barrels = int(Split(slot.equip_slot, "|").size()) * std::max(row.tube_count, 1);
   weapon.props = PropsOf(row, row.levelup_std_fight_prop_id * 10000 + 101);
   const int columns[][4] = {{45, 46, 30, 47}, {53, 46, 32, 55}, {48, 0, 31, 50}};   // damage, pierces, reload, speed
+  if (weapon.kind == kTorpedoPlane) Read(weapon.props, 48, 1, weapon.damage);
+  if (weapon.kind == kBomber) Read(weapon.props, 62, 1, weapon.damage), weapon.pierces = 1000;   // through the deck
   if (weapon.kind < kMainGun || weapon.kind > kTorpedo) return weapon;
   const auto& column = columns[weapon.kind - 1];
   Read(weapon.props, column[0], 1, weapon.damage), Read(weapon.props, column[1], 1, weapon.pierces);
@@ -68,6 +70,7 @@ Figures FiguresOf(int id, int rank) {
   Figures ship{.id = id, .rank = std::clamp(rank, 1, std::max(row->rank_max, 1)), .type = row->type};
   ship.length = row->ShipL / 10, ship.beam = row->ShipW / 10, ship.height = row->ShipH / 40;
   ship.props = PropsOf(*row, row->levelup_std_fight_prop_id * 10000 + 9900 + ship.rank);
+  if (ship.type == 4) ship.props.insert({{161, 3500}, {171, 3500}});   // how its aircraft turn, and fly home
   const Props& props = ship.props;
   Read(props, 1, 1, ship.hitPoints), Read(props, 142, 1, ship.armour), Read(props, 5, 100, ship.speed);
   Read(props, 6, 1000, ship.gathersWay), Read(props, 9, 100, ship.turn), Read(props, 19, 100, ship.sight);

@@ -143,6 +143,12 @@ const AtSea kAtSea[] = {
     {CM_ATTACK, [](SeaBattle& battle, std::uint32_t ship, const TCM_ATTACK& attack) { battle.OnAttack(ship, attack); }},
     {CM_ATTACK_OK, [](SeaBattle& battle, std::uint32_t ship, const TCM_ATTACK_OK& hit) { battle.OnHit(ship, hit); }},
     {CM_RELIVE, [](SeaBattle& battle, std::uint32_t ship, const TCM_RELIVE&) { battle.OnCall(ship); }},
+    {CM_WARPLANE_TAKEOFF, [](SeaBattle& battle, std::uint32_t ship,
+                             const TCM_WARPLANE_TAKEOFF& ask) { battle.OnTakeOff(ship, ask); }},
+    {CM_WARPLANE_MOVE, [](SeaBattle& battle, std::uint32_t ship,
+                          const TCM_WARPLANE_MOVE& move) { battle.OnFlight(ship, move); }},
+    {CM_WARPLANE_LAND, [](SeaBattle& battle, std::uint32_t ship,
+                          const TCM_WARPLANE_LAND& land) { battle.OnLanded(ship, land.GroupIndex); }},
 
     // What the others hear as it was said
     {CM_ROTATE,

@@ -206,6 +206,7 @@ void SeaBattle::Run(float seconds) {
     EndBlessings(ship);
     if (ship.IsAfloat()) Suffer(ship);
   }
+  FireFlak();
   CountPoints(), ReportDeeds();
   const int winner = Winner();
   if (winner || mSea.now > mStart + kDuration) End(winner ? winner : mPoints[1] >= mPoints[2] ? 1 : 2);

@@ -12,6 +12,8 @@ namespace PROTO_ARENA_LOGIC {
 struct TCM_ATTACK;
 struct TCM_ATTACK_OK;
 struct TCM_MOVE;
+struct TCM_WARPLANE_MOVE;
+struct TCM_WARPLANE_TAKEOFF;
 }
 
 namespace standin {
@@ -47,6 +49,10 @@ class SeaBattle {
   void OnStrike(std::uint32_t index, std::uint32_t target, std::uint32_t shell);   // a missile has come down on him
   void OnCall(std::uint32_t index);                                                // asks for his ship back
   void OnQuit(std::uint32_t index);
+  // Aircraft: aircraft.cpp
+  void OnTakeOff(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_TAKEOFF& ask);
+  void OnFlight(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_MOVE& move);
+  void OnLanded(std::uint32_t index, std::uint32_t group);
 
   // To all captains, but for the one who sails `but`. A `time` in it is the battle's: each reads it by his own clock.
   template <class Body>
@@ -94,11 +100,22 @@ class SeaBattle {
   void EndBlessings(Ship& ship);
   void Sink(Ship& victim, Ship* by);
   void Raise(Ship& ship);
+  void FireFlak();   // each second
   void WatchFlags(float seconds);
   void CountPoints();
   void ReportDeeds();
   int Winner() const;   // 0: nobody yet
 
+  struct Plane {
+    float hitPoints = 0;
+    double back = 0;   // when there is a new one
+  };
+  struct Flight {
+    glm::vec2 place{0};
+    bool isUp = false;
+    std::map<std::uint32_t, Plane> planes;   // by slot
+  };
+  std::map<std::pair<std::uint32_t, std::uint32_t>, Flight> mFlights;   // by ship and group
   Sea mSea;
   std::string mScene;
   List<Captain> mCaptains;

@@ -1,0 +1,54 @@
+// An aircraft of a carrier's group. It stands on deck, leaves when its turn comes, keeps its place round the group's
+// anchor, and dips towards the sea to attack. Places are x to the right of the anchor, z ahead of it.
+#pragma once
+#include "battle/aircraft/AirforceController.h"
+#include "battle/projectiles/Attached.h"
+#include "core/callback.h"
+
+class ShipAirforceManager;
+
+class PlayerAirForceController : public AirforceController {
+ public:
+  PlayerAirForceController(ShipAirforceManager& Group, EAirforceType Type) : mGroup(&Group), mAirforceType(Type) {}
+  EAirforceType GetAirforceType() const override { return mAirforceType; }
+  bool IsMainActor() const override;
+  bool IsTeam() const override;
+  bool IsDie() const override { return bDie || bFlyDirty || mCurHP <= 0; }
+  bool IsReady() const override { return bIsFlying && !IsDie(); }
+  bool IsFlying() const override { return bIsFlying && !bDie; }
+  bool IsCDReady() const override;
+  void UpdateNetPropertys(const FightProps& Props) override;
+  glm::vec3 GetFireDirection() const override;   // the group's way
+  glm::vec3 GetFireTargetPos() const override;   // where its bomb is to fall
+
+  void StartFly(Weak<SceneObject> Anchor, glm::vec3 Slot, float Delay);   // Delay: seconds that it still stands on deck
+  void EndFly();                                                          // on deck again
+  void UpdateFlyOffset(glm::vec2 Offset) { mFlyOffset = Offset; }         // how the group is steered: it banks
+  void TriggerFire(Callback Fire) { mFireTime = 0, bReadyFire = true, mFireCallback = std::move(Fire); }   // when it is low
+
+  void OnDie() override;
+  void OnRevive(bool Init, int ReLiveType) override;   // on deck; the server says when
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  void StandOnDeck();
+  void LeaveDeck();
+  void Follow(float seconds);
+  float Dip(float seconds);
+  void Fall();
+  const Weak<ShipAirforceManager> mGroup;
+  const EAirforceType mAirforceType;
+  Weak<SceneObject> mAnchor;   // while it flies with the group
+  glm::vec3 mSlot{0};
+  glm::vec2 mFlyOffset{0};
+  bool bIsFlying = false, mIsOnDeck = true, mIsFalling = false;
+  bool bFlyDirty = false;   // lost in this flight: it waits until its group has landed
+  float mDelayTime = 0, mForwardTime = 0;   // seconds on deck, then of level flight
+  float mRandomValue = 1, mRandom = 0;      // how eager it is; phase of its bobbing
+  bool bReadyFire = false;
+  float mFireTime = 0;   // of an attack: at 1 it is lowest, at 2 it is over
+  Callback mFireCallback;
+  Attached mSmoke;
+};

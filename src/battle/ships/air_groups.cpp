@@ -1,0 +1,33 @@
+// The aircraft of a ship: her groups, and which of them may leave the deck.
+#include "battle/aircraft/ShipAirforceManager.h"
+#include "battle/ships/ShipController.h"
+
+constexpr int kTorpedoDrop = 1005, kBombDrop = 1007;   // skills of single planes
+
+Weak<ShipAirforceManager> ShipController::GetAirforceManager(EAirforceType type) const {
+  for (auto& group : mAirGroups)
+    if (group->GetAirforceType() == type) return &*group;
+  return nullptr;
+}
+
+Ref<PlayerAirForceController> ShipController::CreatePlane(int weapon, SceneObject& deck, const std::string& path,
+                                                          bool remote) {
+  const EAirforceType type = weapon == Ship_Weapon_TorpedoFly ? TorpedoAirforce
+                             : weapon == Ship_Weapon_BomberFly ? BomberAirforce
+                                                               : Fighter;
+  if (!GetAirforceManager(type)) mAirGroups.push_back(New<ShipAirforceManager>(*this, deck, type, remote));
+  const int skill = type == TorpedoAirforce ? kTorpedoDrop : type == BomberAirforce ? kBombDrop : 0;
+  return GetAirforceManager(type)->CreateAirforce(path, skill);
+}
+
+bool ShipController::CanTypedAirforceTrigger(const ShipAirforceManager& one) const {
+  return std::all_of(mAirGroups.begin(), mAirGroups.end(), [&](auto& group) {
+    return &*group == &one || group->IsInShip() || group->GetAirforceState() == AirforceState_Back;
+  });
+}
+void ShipController::AirforceStartFly(EAirforceType type) {
+  if (const auto group = GetAirforceManager(type)) group->TriggerAirforce();
+}
+void ShipController::UpdateAirGroups() {
+  for (auto& group : mAirGroups) group->UpdateAirforceManager();
+}

@@ -1,0 +1,127 @@
+// Aircraft: their models, how they fall, and a carrier's group from deck to deck.
+#include "battle/aircraft/ShipAirforceManager.h"
+
+#include <gtest/gtest.h>
+
+#include "battle/control/masks.h"
+#include "battle/skills/SkillManager.h"
+#include "engine/sim/ray_cast.h"
+#include "tests/game/battle/sea_battle.h"
+
+namespace {
+struct Plane : AirforceController {
+  Plane() { Init(nullptr, &Scene().Adopt(NewPlaneModel("plane")), ""); }
+  using AirforceController::DieDropUpdate, AirforceController::StartDieDrop;
+};
+}
+
+TEST(Aircraft, ANewOneIsWholeAndCanBeAimedAt) {
+  ResetScene();
+  Plane plane;
+  plane.SetPosition({0, 12, 0});
+  Scene().Frame();
+  EXPECT_EQ(plane.CurHp(), 1000);
+  EXPECT_EQ(plane.HpAmount(), 1);
+  EXPECT_TRUE(plane.IsVisible());
+  EXPECT_TRUE(plane.MeshComponent()->GetCachedFirePos(0));
+  EXPECT_FALSE(plane.MeshComponent()->GetCachedFirePos(1));
+  for (const std::uint32_t mask : {kAimMask, MaskOf(LAYER_AIRFORCE)}) {
+    const RayHit hit = LineCast({0, 12.2f, -20}, {0, 12.2f, 20}, mask);
+    ASSERT_TRUE(hit);
+    EXPECT_EQ(ActorOf(hit.object).Get(), &plane);
+  }
+}
+
+TEST(Aircraft, ShotDownItReachesTheWaterInTime) {
+  ResetScene();
+  Plane plane;
+  plane.SetPosition({0, 20, 0});
+  gClock.smoothDelta = 0.05f;
+  plane.StartDieDrop({0, 0, 1});
+  for (int i = 0; i < 80; ++i) plane.DieDropUpdate();
+  EXPECT_NEAR(plane.GetPosition().y, 0, 0.01f);   // 5 units a second
+  EXPECT_NEAR(plane.GetPosition().z, 40, 0.1f);
+  EXPECT_NEAR(plane.GetTransform()->Angles().x, 0, 0.1f);
+}
+
+namespace {
+struct CarrierAtSea : SeaBattle {
+  CarrierAtSea() : SeaBattle(14001) {}
+  ShipAirforceManager& Group() { return *Own().GetAirforceManager(TorpedoAirforce); }
+  void Press() { Own().ASkillManager().GetSkillByType(ST_TorpedoFlyGroupSkill)->OnTriggerSkill(false); }
+  void TakeOff() {
+    Press(), Press();   // in a hurry
+    Pass(1.1f);
+    Receive(TSM_WARPLANE_TAKEOFF{.Index = 1,
+                                 .StartPosition = Coordinate3D{},
+                                 .TargetPosition = Coordinate3D{},
+                                 .GroupIndex = TorpedoAirforce});
+  }
+};
+}
+
+TEST(Aircraft, AGroupGoesOutAttacksAndStandsOnDeckAgain) {
+  CarrierAtSea battle;
+  const int planes = int(battle.Group().Planes().size());
+  ASSERT_GE(planes, 2);
+  battle.TakeOff();
+  EXPECT_EQ(battle.Sent<TCM_WARPLANE_TAKEOFF>().size(), 1u);
+  battle.Pass(3);
+  EXPECT_EQ(battle.Group().GetLiveAirforceCount(), planes);
+  EXPECT_TRUE(battle.Own().IsCameraAirforceView());
+  EXPECT_GT(battle.Group().Planes()[0]->GetPosition().y, 5);
+  EXPECT_GE(battle.Sent<TCM_WARPLANE_MOVE>().size(), 10u);
+
+  battle.Press();
+  battle.Pass(2);
+  EXPECT_EQ(battle.Sent<TCM_ATTACK>().size(), std::size_t(planes));   // a torpedo each
+  battle.Press();
+  for (int i = 0; i < 60 && !battle.Group().IsInShip(); ++i) battle.Pass(0.5f);
+  ASSERT_TRUE(battle.Group().IsInShip());
+  EXPECT_EQ(battle.Sent<TCM_WARPLANE_LAND>().size(), 1u);
+  battle.Own().SetPosition({50, 0, 50});   // they go along with her
+  EXPECT_LT(glm::distance(battle.Group().Planes()[0]->GetPosition(), battle.Own().GetPosition()), 20);
+  battle.Pass(0.5f);
+  EXPECT_TRUE(battle.Own().IsCameraLookAtShip());
+}
+
+TEST(Aircraft, LostPlanesFallAndStayAwayUntilTheServerSendsNewOnes) {
+  CarrierAtSea battle;
+  battle.TakeOff();
+  battle.Pass(3);
+  const Ref<PlayerAirForceController> plane = battle.Group().Planes()[1];
+  const TSM_WARPLANE_DIE loss{.UnitIndex = 1, .EquipSlot = std::uint32_t(plane->RemoteIndex), .BeKilledIndex = 2};
+  battle.Receive(loss), battle.Receive(loss);
+  battle.Pass(6);
+  EXPECT_LT(plane->GetPosition().y, 0.1f);
+  EXPECT_FALSE(plane->GetTransform()->IsActive());
+  battle.Own().OnDie();   // the others too: nowhere to land
+  EXPECT_TRUE(battle.Group().IsInShip());
+  battle.Own().OnRevive(true, 0);
+  EXPECT_FALSE(plane->IsDie());
+  EXPECT_TRUE(plane->GetTransform()->IsActive());
+}
+
+TEST(Aircraft, OthersGroupsFollowReportsAndLandWhenTheServerSaysSo) {
+  SeaBattle battle;
+  battle.AddShip(3, 2, "carrier", 14001, {0, 0, 150});
+  ShipAirforceManager& group = *battle.Ship(3)->GetAirforceManager(BomberAirforce);
+  for (int i = 0; i < 20; ++i) {
+    battle.Receive(TSM_WARPLANE_MOVE{.GroupIndex = BomberAirforce,
+                                     .position_x = i * 4.f + 50,
+                                     .position_y = 12,
+                                     .position_z = 150,
+                                     .Orientation = ShipMoveRemoteData::CompressRotate({0, 90, 0, 10}),
+                                     .Speed = 20,
+                                     .current_x = i * 4.f,
+                                     .current_y = 12,
+                                     .current_z = 150,
+                                     .Index = 3});
+    battle.Pass(0.2f);
+  }
+  EXPECT_NEAR(group.GetPosition().x, 80, 12);
+  EXPECT_EQ(group.GetLiveAirforceCount(), int(group.Planes().size()));
+  battle.Receive(TSM_WARPLANE_LAND{.Index = 3, .GroupIndex = BomberAirforce});
+  EXPECT_TRUE(group.IsInShip());
+  EXPECT_TRUE(battle.Sent<TCM_WARPLANE_LAND>().empty());   // it isn't ours to tell
+}
