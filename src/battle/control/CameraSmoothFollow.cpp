@@ -11,6 +11,7 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
+#include "tables/StdWarship.h"
 
 constexpr float kTopHeight = 200, kLowestTopHeight = 50, kZoomedHeight = 2.5f, kMostLookAt = 30;
 constexpr float kRaise = 10;   // of the zoomed view when she aims far
@@ -28,6 +29,16 @@ void CameraSmoothFollow::Init(Weak<ShipController> ship, Weak<SceneObject> targe
   mCamOffset = mCachedCamOffset = view.offset, mDamping = view.damping;
   mCurDamping = 0, mCurLookAtFactor = kMostLookAt;
   Follow(kMostLookAt);
+}
+
+void CameraSmoothFollow::FollowHull(ShipController& ship) {
+  const StdWarship& row = *ship.ShipData();
+  Init(&ship, ship.MeshComponent()->GetCachedLookAt(),
+       {.offset = row.view_cam_height_offset,
+        .distance = row.view_distance,
+        .height = row.view_height,
+        .zoomedFov = row.cam_fov});
+  SetCameraFollowType(Ship_Type);
 }
 
 glm::vec3 CameraSmoothFollow::Behind(float heading, float distance) const {
@@ -55,6 +66,11 @@ void CameraSmoothFollow::ResetCamera(bool rightNow) {
   LookAt(mCachedLookAt = mTarget->WorldPosition() + glm::vec3(0, mCamOffset, 0));
   if (rightNow) mCurLookAtFactor = kMostLookAt, mCurDamping = mDamping;
   Follow(rightNow ? 30 : 50);
+}
+void CameraSmoothFollow::ResetWatcherCamera() {
+  if (!mTarget || !mCamera) return;
+  mCamera->SetWorldPosition(Behind(HeadingOf(*mTarget), 0.75f * mDistance) + glm::vec3(0, mHeight, 0));
+  Follow(5);
 }
 void CameraSmoothFollow::UpdateCameraAngle(float heading) {
   if (!mTarget || !mCamera) return;

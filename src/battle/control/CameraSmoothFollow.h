@@ -30,12 +30,14 @@ class CameraSmoothFollow : public Component {
  public:
   // Ship: whose view it is; none when the target is no ship. The same target again changes nothing.
   void Init(Weak<ShipController> Ship, Weak<SceneObject> Target, const CameraView& View);
+  void FollowHull(ShipController& Ship);   // as the rules say for her
   void SetCameraFollowType(CameraFollowType type);
   CameraFollowType GetCameraForwardType() const { return mCameraFollowType; }
   Weak<SceneObject> GetTarget() const { return mTarget; }
   bool IsCameraLookAtShip() const { return bool(mShip); }
   void UpdateCamera();                     // in each frame
   void ResetCamera(bool RightNow);         // far behind the target; from there it comes near
+  void ResetWatcherCamera();               // nearer, for who looks on
   void UpdateCameraAngle(float heading);   // straight behind the target
   void UpdateCameraDamping(float Height, float Distance) { mHeight = Height, mDistance = Distance; }
   void SetAimedTargetPos(glm::vec3 place) { mAimedTargetPos = place; }   // where it drifts without a target

@@ -2,6 +2,7 @@
 #include "battle/control/CameraSmoothFollow.h"
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleUILogic.h"
+#include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/surroundings/CameraBattleEffect.h"
 #include "core/frame_rate.h"
@@ -43,6 +44,7 @@ void ControllerManagerSubSystem::LoadAreanDataEnd() { mCurGameStatus = GameBattl
 void ControllerManagerSubSystem::PlayerGameReady(int waitTime) {
   bGameStart = bGameEnd = false, mGameWaitTime = float(waitTime), mCurGameStatus = GameBattleStatusReady;
   ForEachShip("a ship", [](ShipController& ship) { ship.UpdateTeamInfo(), ship.ResetCamera(); });
+  if (const auto spectator = GameWatchController::GetGameWatchController()) spectator->ResetCamera();
   CloseLoading();
   Tell(MsgCmd_GameBattleReady);
 }
@@ -139,6 +141,13 @@ void ControllerManagerSubSystem::SetVictoryCamp(const TSM_SEND_VICTORY_CAMP& cam
   if (GameUtil::GetStdGlobalVariablesInt(143) == 1) mVictoryCamp = TSM_SEND_VICTORY_CAMP(camp);
 }
 
+static void LeaveZoom() {
+  const auto own = PlayerShipController::GetMainPlayerController();
+  const auto spectator = GameWatchController::GetGameWatchController();
+  if (own && own->GetCamFollow()->CameraKickoffMode()) own->TriggerCameraKickoffMode(true);
+  if (spectator && spectator->GetCamFollow()->CameraKickoffMode()) spectator->TriggerCameraKickoffMode(true);
+}
+
 void ControllerManagerSubSystem::PlayerGameEnd(int seconds) {
   if (bGameEnd) return;
   if (seconds != 0) mGameEndWaitTime = float(mVictoryCamp && seconds <= 1 ? seconds + 1 : seconds);
@@ -148,16 +157,14 @@ void ControllerManagerSubSystem::PlayerGameEnd(int seconds) {
   const auto hasFallen = [](Weak<ShipController> tower) { return tower && tower->Player().CurHp() == 0; };
   const bool showsTower = Datas<Arena>().ArenaBattleMode() == emBattleType_Moba && (hasFallen(own) || hasFallen(other));
   if (!showsTower) return FinishBattle();
-  if (const auto ship = PlayerShipController::GetMainPlayerController())
-    ship->SwitchGameWatchShipController(hasFallen(other) ? other : own);
+  LeaveZoom();
+  WatchShip(hasFallen(other) ? other : own);
   GameManager::TimeManager().RegisteTime(kTowerFalls, {this, &ControllerManagerSubSystem::FinishBattle});
 }
 
 void ControllerManagerSubSystem::FinishBattle() {
-  if (const auto ship = PlayerShipController::GetMainPlayerController()) {
-    if (ship->GetCamFollow()->CameraKickoffMode()) ship->TriggerCameraKickoffMode(false);
-    ship->AddLocEffectNotify(kBattleEndsNotice);
-  }
+  LeaveZoom();
+  PlayerShipController::PlayerAddLocEffectNotify(kBattleEndsNotice);
   const float pause = mVictoryCamp ? 1 : mGameEndWaitTime / 2;
   GameManager::TimeManager().RegisteTime(pause, {this, &ControllerManagerSubSystem::ShowVictory});
   LeaveArena(int(mGameEndWaitTime));

@@ -2,16 +2,20 @@
 #include "battle/control/controller_manager.h"
 
 #include "battle/ships/ConfuseShipController.h"
+#include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
 #include "core/lookups/feature_switches.h"
 #include "core/stages/stage_manager.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
+#include "handlers/watching.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "ui/doors.h"
 using namespace PROTO_ARENA_LOGIC;
+
+constexpr int kAsFriend = 1;   // EWatchType
 
 static const StartSubsystem<ControllerManagerSubSystem> kStart{SubSystemType::ControllerManager};
 
@@ -35,6 +39,8 @@ void ControllerManagerSubSystem::Update() {
   CreateCacheWarship();
   ForEachShip("a ship", [](ShipController& ship) { ship.Update(); });
   for (auto& decoy : mConfuseControllers) Guard("a decoy", [&] { decoy->Update(); });
+  if (const auto spectator = GameWatchController::GetGameWatchController())
+    Guard("a spectator", [&] { spectator->OnUpdate(); });
   Guard("flags", [&] { mFlag.UpdateFlags(); });
   if (!bGameStart) return void(mGameWaitTime -= gClock.delta);
   mCurTime = std::max(0.f, mMaxTime - float(gClock.seconds - mGameStartTime));
@@ -60,7 +66,9 @@ void ControllerManagerSubSystem::Init() {
 }
 void ControllerManagerSubSystem::OnConsoleCallback(const std::string& command, ConsoleSubSystem& console) {
   console.RegisterCommandInfo("Battle", "Queue for a battle.");
+  console.RegisterCommandInfo("Watch", "Look on at the battle of the player with that role.");
   if (command == "battle") StartToMatchGame(1);
+  if (command.starts_with("watch ")) SendToServerFriendWatchGame(command.substr(6), kAsFriend);
 }
 
 void ControllerManagerSubSystem::Clear() {
@@ -73,6 +81,7 @@ void ControllerManagerSubSystem::Clear() {
   mMainPlayerIndex = -1, mCacheWarshipTime = -1, Relive = {}, mVictoryCamp = nullptr;
   bGameStart = false, bGameEnd = true, bGameTimeUnlimited = false;
   mMaxTime = mCurTime = mGameEndWaitTime = 0, mGameWaitTime = 10, mGameStartTime = 0;
+  if (const auto spectator = GameWatchController::GetGameWatchController()) Destroy(Weak<SceneObject>(&spectator->Object()));
 
   auto& watched = Datas<Arena>();
   watched.GameWatch = nullptr, watched.IsGameWatch = false, watched.WatchCamp = -2;

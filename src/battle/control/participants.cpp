@@ -2,6 +2,7 @@
 #include "battle/control/battle_events.h"
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleMapController.h"
+#include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/ships/RemoteShipController.h"
 #include "battle/ships/fight_props.h"
@@ -149,6 +150,7 @@ void ControllerManagerSubSystem::CreateCacheWarship() {
 void ControllerManagerSubSystem::CreateWarship(const Ref<TSM_INIT_WARSHIP>& message) {
   const auto info = GetNetPlayerInfo(int(message->RoleIndex));
   if (!info) return;
+  if (Datas<Arena>().GameWatch && !GameWatchController::GetGameWatchController()) GameWatchController::Create();
   info->Warship = message;
   if (const auto known = GetShipController(int(message->UnitIndex)))
     RefreshShip(*known, message);
@@ -182,6 +184,7 @@ void ControllerManagerSubSystem::AddShip(const Ref<NetPlayerInfo>& info) {
   ship.SetRotation({0, float(message.Orientation), 0});
   ship.SetReady(bGameStart);
   BattleMapController::MapInstance().AddController(ship);
+  if (const auto spectator = GameWatchController::GetGameWatchController()) spectator->ConsiderShip(ship);
   if (std::exchange(info->ZombieChange, false)) ship.OnChangeZombie();
   if (message.Dead) ship.OnDie();
   if (message.Dive) ship.ShipDivingDown(true);

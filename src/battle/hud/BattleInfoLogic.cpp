@@ -8,6 +8,7 @@
 #include "battle/skills/SkillBase.h"
 #include "battle/skills/SkillManager.h"
 #include "engine/scene/clock.h"
+#include "handlers/arena.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
@@ -37,12 +38,12 @@ void BattleInfoLogic::OnUpdate() {
   mWarnings->Update(*ship);
   mRevive->Update();
   ShowRoom();
-  ShowOrHideBattleWatchUILogic(IsOutWithoutRevive());
+  ShowOrHideBattleWatchUILogic(SeesFleets());
 }
 
 void BattleInfoLogic::ShowOrHideBattleWatchUILogic(bool show) {
+  Datas<Arena>().IsGameWatch = show || Datas<Arena>().GameWatch;
   if (mBattleWatchUILogic->IsVisible() == show) return;
-  Datas<Arena>().IsGameWatch = show;
   if (show) return mBattleWatchUILogic->ShowUI();
   mBattleWatchUILogic->HideUI();
   if (const auto own = PlayerShipController::GetMainPlayerController()) own->SwitchGameWatchShipController(nullptr);
@@ -58,6 +59,7 @@ void BattleInfoLogic::ShowRoom() {
 
 void BattleInfoLogic::OnReveiveBattleInfoArenaDataEnd() {
   if (BattleMode() == emBattleType_Bounty) OnSendToServerCampReport({kBountyReport});
+  SendToServerWatchPlayerSkill();
 }
 
 // The time to choose a skill is over: the server picks one.

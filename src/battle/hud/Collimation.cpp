@@ -14,24 +14,22 @@ constexpr float kMetresPerKilometre = 20;   // units of the scene that count as 
 
 void Collimation::OnUpdate() {
   const auto ship = PlayerShipController::GetMainPlayerController();
-  if (!ship) return;
-  ShowCollimations(*ship);
-  if (!ship->IsDie()) UpdateCollimationGUI(*ship);
+  ShowCollimations(ship);
+  if (ship && !ship->IsDie()) UpdateCollimationGUI(*ship);
 }
 
 // Nothing is aimed from above, or through the eyes of others.
-void Collimation::ShowCollimations(const PlayerShipController& ship) {
-  const auto camera = ship.GetCamFollow();
-  const bool isGunView = ship.IsCameraAntiAircraftGun(),
-             isAlive = !ship.IsDie() && !ship.GetGameWatchTargetController();
-  const bool isOwnView = isAlive && !isGunView && ship.IsCameraLookAtShip() && !camera->CameraTopViewMode();
-  const bool isZoomed = camera->CameraKickoffMode();
+void Collimation::ShowCollimations(Weak<PlayerShipController> ship) {
+  const bool isAlive = ship && !ship->IsDie() && !ship->GetGameWatchTargetController(),
+             isGunView = isAlive && ship->IsCameraAntiAircraftGun(),
+             isOwnView = isAlive && !isGunView && ship->IsCameraLookAtShip() && !ship->GetCamFollow()->CameraTopViewMode(),
+             isZoomed = ship && ship->GetCamFollow()->CameraKickoffMode();
   if (std::exchange(mWasZoomed, isZoomed) != isZoomed) AlphaCollimation();
   mCamViewColl.SetActive(isOwnView && !isZoomed), mCamZoomLineColl.SetActive(isOwnView && isZoomed);
   for (const NodeMember* part : {static_cast<const NodeMember*>(&mCamTargetColl),
                                  static_cast<const NodeMember*>(&mReload), static_cast<const NodeMember*>(&mDistance)})
     part->SetActive(isOwnView);
-  mCamViewAntiAirGunColl.SetActive(isAlive && isGunView);
+  mCamViewAntiAirGunColl.SetActive(isGunView);
 }
 
 void Collimation::UpdateCollimationGUI(PlayerShipController& ship) {

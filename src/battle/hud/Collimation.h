@@ -12,7 +12,7 @@ class Collimation : public Screen {
   void AntiAircraftGunAimShoot(bool hitted, bool shootdie);
 
  private:
-  void ShowCollimations(const PlayerShipController& ship);
+  void ShowCollimations(Weak<PlayerShipController> ship);
   void UpdateCollimationGUI(PlayerShipController& ship);
   void SetCollimationState(PlayerShipController& ship);
   void ShowDistance(const PlayerShipController& ship);

@@ -6,6 +6,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/projectiles/ParticleManager.h"
+#include "battle/ships/GameWatchController.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "core/scenes/scene_objects.h"
 #include "core/stages/stage_manager.h"
@@ -38,6 +39,7 @@ void PlayerShipController::Init(Weak<ShipController> owner, Weak<SceneObject> mo
     ParticleManager::Prespawn(effect);
   AddWake();
   SetPosition(GetPosition());
+  Battle().OnShipRemoved += {this, &PlayerShipController::OnShipRemoved};
   OpenBattleScreen();
 }
 
@@ -48,9 +50,17 @@ void PlayerShipController::DestroyController() {
 }
 
 Weak<ShipController> PlayerShipController::GetActivePlayerController() {
-  if (!sMainController) return nullptr;
+  const auto spectator = GameWatchController::GetGameWatchController();
+  if (!sMainController) return spectator ? spectator->GetTargetShipController() : nullptr;
   const auto watched = sMainController->mGameWatchTargetController;
   return watched ? watched : Weak<ShipController>(sMainController.Get());
+}
+
+void PlayerShipController::PlayerAddLocEffectNotify(int id) {
+  if (sMainController)
+    sMainController->AddLocEffectNotify(id);
+  else if (const auto spectator = GameWatchController::GetGameWatchController())
+    spectator->AddLocEffectNotify(id);
 }
 
 // Camera and guns read what the steps before them wrote.

@@ -5,6 +5,7 @@
 //   player_input.cpp      stick and aiming finger
 #pragma once
 #include "battle/control/CameraSmoothFollow.h"
+#include "battle/ships/AimingFinger.h"
 #include "battle/ships/FreeMovementStrategy.h"
 #include "battle/ships/PlayerAim.h"
 #include "battle/ships/ShipAnimedTargetSmoothFollow.h"
@@ -27,11 +28,8 @@ class PlayerShipInputController {
   void UpdateMove();         // after it
 
  private:
-  glm::vec2 AimDelta();   // pixels that the aiming finger moved in this frame
   PlayerShipController& mController;
-  List<int> mFingers;                              // that were down in the last frame
-  int mAiming = -1;                                // one of them
-  glm::vec2 mLastTouchPosition{0}, mTouchPos{0};   // now, and where it touched down
+  AimingFinger mFinger;
 };
 
 class PlayerShipController : public ShipController {
@@ -139,10 +137,7 @@ class PlayerShipController : public ShipController {
   glm::vec3 GetDectectionPostion() const override;   // her aircraft's while the camera is with them
   void OnChangeZombie() override;
 
-  // Plays on the player's ship; nothing happens without one.
-  static void PlayerAddLocEffectNotify(int EffectID) {
-    if (sMainController) sMainController->AddLocEffectNotify(EffectID);
-  }
+  static void PlayerAddLocEffectNotify(int EffectID);   // on the player's ship, or the one that he looks on at
   Weak<AudioSource> AddLocEffectNotify(int EffectID) override {
     return mEffectNotifyManager.PlayLocEffectNotify(*this, EffectID);
   }
@@ -180,6 +175,7 @@ class PlayerShipController : public ShipController {
   bool Follows(CameraFollowType type) const {
     return mCameraFollower && mCameraFollower->GetCameraForwardType() == type;
   }
+  void OnShipRemoved(ShipController& ship);
   void Watch(Weak<ShipController> ship, Weak<SceneObject> target, const CameraView& view);
   void WatchHull(ShipController& ship);
 

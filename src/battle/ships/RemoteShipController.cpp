@@ -227,6 +227,16 @@ void RemoteShipController::ResetCamera() {
   UpdateVisible(false);
 }
 
+void RemoteShipController::ResetGameWatch() {
+  const float heading = mTargetEulerAngles && !IsHangMu() ? mTargetEulerAngles->y : GetBodyRotation().y;
+  MeshComponent()->GetCamRotateShipHead()->SetAngles({0, heading, 0});
+}
+void RemoteShipController::FireRotate(glm::vec2 offset) {
+  SceneObject& view = *MeshComponent()->GetCamRotateShipHead();
+  const glm::vec3 angles = view.Angles();
+  view.SetAngles({angles.x, angles.y + offset.x * Player().mCameraRotateSpeed * gClock.smoothDelta, angles.z});
+}
+
 void RemoteShipController::UpdateVisible(bool fadeOut) {
   if (!IsReady() && !IsDie()) return;
   const bool isSeen = IsSeen(), isNews = isSeen && !IsVisible() && !IsTeam() && !IsDie();

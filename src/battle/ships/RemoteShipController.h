@@ -40,6 +40,8 @@ class RemoteShipController : public ShipController {
   void OnRevive(bool Init, int ReLiveType) override;
   void OnAppear() override;
   void ResetCamera() override;
+  void ResetGameWatch() override;
+  void FireRotate(glm::vec2 Offset) override;   // who looks on turns his view
 
  protected:
   void OnUpdate() override;
@@ -73,7 +75,7 @@ class RemoteShipController : public ShipController {
   double mMovePackTime = 0, mHeadRotatePackTime = -1;   // the newer of the two reports turns the guns
   float mRemoteHeadRotate = 0, mTargetBatteryPitchFactor = 1;
   float mCurMoveSpeed = 0, mPursueSpeed = 0;
-  glm::vec3 mTargetEulerAngles{0, 180, 0};
+  std::optional<glm::vec3> mTargetEulerAngles;   // where her player looks; none: he hasn't said
   std::optional<glm::vec3> mAITargetPostion;
   glm::vec3 mAntiAircraftTargetPos{0};
   Attached mCorpseEffect;

@@ -19,28 +19,11 @@ void PlayerShipInputController::UpdateMove() {
     mController.OnStopMove();
 }
 
-// A finger that comes down beside the interface takes the aim over.
-glm::vec2 PlayerShipInputController::AimDelta() {
-  glm::vec2 delta{0};
-  List<int> down;
-  for (const TouchPoint& finger : FingersDown()) {
-    if (finger.id == Joystick::GetTouchID) continue;
-    if (!mFingers.Contains(finger.id) && !ObjectAt(finger.point))
-      mAiming = finger.id, mTouchPos = mLastTouchPosition = finger.point;
-    if (finger.id == mAiming) delta = finger.point - std::exchange(mLastTouchPosition, finger.point);
-    down.push_back(finger.id);
-  }
-  mFingers = down;
-  if (!mFingers.Contains(mAiming)) mAiming = -1;
-  return delta;
-}
-
 void PlayerShipInputController::UpdateFireRotate() {
   if (!mController.ResponseInput) return;
-  glm::vec2 delta = AimDelta();
-  mController.RotateFire = mAiming != -1;
-  (std::abs(delta.x) < std::abs(delta.y) ? delta.x : delta.y) = 0;   // along one axis at a time
-  const float travelled = std::abs(mLastTouchPosition.x - mTouchPos.x) / (InterfaceSize().width / 4);
+  glm::vec2 delta = mFinger.Delta();
+  mController.RotateFire = mFinger.IsDown();
+  const float travelled = std::abs(mFinger.Travelled()) / (InterfaceSize().width / 4);
   const float speed = GameQuality::BattleCamSpeed();
   delta.x *= glm::clamp(travelled, 0.5f, 2.f) * (glm::clamp(speed, 0.f, 1.f) * 1.5f + 0.5f);
   if (FrameRate::gTarget > 30 && gClock.smoothDelta > 0) delta.x *= 1 / 30.f / gClock.smoothDelta;

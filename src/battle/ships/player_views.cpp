@@ -1,6 +1,7 @@
 // What the camera of the player's ship looks at. Every switch away from the hull leaves the zoom first.
 #include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
+#include "battle/hud/watching/GameWatchPower.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
 #include "core/scenes/CameraEffectManager.h"
@@ -11,10 +12,6 @@ constexpr CameraView kGunView{.follow = AntiAircraftGun_Type, .distance = 2.5f, 
 constexpr CameraView kShellView{.offset = 2, .distance = 1.5f, .height = 2, .damping = 12.5f};
 constexpr CameraView kShellPause{.follow = FiredBullet_Type, .offset = 1, .distance = 1, .height = 0.75f};
 constexpr float kShellPauseSeconds = 0.75f;
-
-static CameraView HullView(const StdWarship& ship) {
-  return {.offset = ship.view_cam_height_offset, .distance = ship.view_distance, .height = ship.view_height};
-}
 
 void PlayerShipController::Watch(Weak<ShipController> ship, Weak<SceneObject> target, const CameraView& view) {
   if (mCameraFollower->CameraKickoffMode()) TriggerCameraKickoffMode(true);
@@ -45,8 +42,8 @@ void PlayerShipController::AirforceViewReset() {
 }
 
 void PlayerShipController::WatchHull(ShipController& ship) {
-  CameraView view = HullView(*ship.ShipData());
-  Watch(&ship, ship.MeshComponent()->GetCachedLookAt(), view);
+  if (mCameraFollower->CameraKickoffMode()) TriggerCameraKickoffMode(true);
+  mCameraFollower->FollowHull(ship);
   mHeadFollow.ShowCollimationLine(&ship == this && !IsDie());
 }
 
@@ -57,6 +54,14 @@ void PlayerShipController::SwitchGameWatchShipController(Weak<ShipController> sh
   mGameWatchTargetController = ship;
   WatchHull(*ship);
   CameraEffectManager::DisableCameraGray();
+}
+void PlayerShipController::OnShipRemoved(ShipController& ship) {
+  if (mGameWatchTargetController.Get() != &ship) return;
+  if (mCameraFollower->CameraKickoffMode()) TriggerCameraKickoffMode(true);
+  if (const auto next = NextToWatch(ship))
+    SwitchGameWatchShipController(next);
+  else
+    SwitchToMainCamera();
 }
 void PlayerShipController::SwitchToMainCamera() {
   mGameWatchTargetController = nullptr;
@@ -79,14 +84,14 @@ glm::vec3 PlayerShipController::GetDectectionPostion() const {
 // As a zombie she looks larger: for a moment the camera stands back.
 void PlayerShipController::OnChangeZombie() {
   ShipController::OnChangeZombie();
-  const CameraView usual = HullView(*ShipData());
+  const float height = ShipData()->view_height, distance = ShipData()->view_distance;
   const auto after = [this](float seconds, float height, float distance) {
     GameManager::TimeManager().RegisteTime(seconds, {this, [=, this] {
       if (IsCameraLookAtShip()) mCameraFollower->UpdateCameraDamping(height, distance);
     }});
   };
-  after(0.3f, usual.height * 1.5f, usual.distance + 40);
-  after(1.8f, usual.height, usual.distance);
+  after(0.3f, height * 1.5f, distance + 40);
+  after(1.8f, height, distance);
 }
 
 // From above and zoomed: one ends the other.

@@ -4,6 +4,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/hud/modes.h"
 #include "battle/hud/watching/GameWatchPower.h"
+#include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
 #include "engine/scene/clock.h"
@@ -34,10 +35,9 @@ void BattleWatchUILogic::BattleWatchTeamItem::UpdateInfos(Weak<ShipController> s
 }
 
 void BattleWatchUILogic::BattleWatchTeamItem::OnClickWatchTeamItem() {
-  const auto own = PlayerShipController::GetMainPlayerController();
-  if (!mController || !own || !MayWatch(*mController)) return;
+  if (!mController || !MayWatch(*mController)) return;
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_SmallMapWatchArena, mController->GetPosition());
-  own->SwitchGameWatchShipController(mController);
+  WatchShip(mController);
 }
 
 void BattleWatchUILogic::ShowTeam(GUIGrid<BattleWatchTeamItem>& grid, const List<Weak<ShipController>>& ships) {
@@ -72,4 +72,19 @@ void BattleWatchUILogic::OnClickQuiteWatchGame() {
   if (isTestDrive && !Datas<Arena>().GameWatch) return SendToServerOverArena();
   SendToServerQuiteArena();
   if (Datas<Arena>().GameWatch) Battle().PlayerGameEnd(1);
+}
+
+// The camera
+
+void BattleWatchUILogic::OnClickCameraZoom() {
+  if (const auto spectator = GameWatchController::GetGameWatchController())
+    spectator->TriggerCameraKickoffMode(false);
+  else if (const auto own = PlayerShipController::GetMainPlayerController())
+    own->TriggerCameraKickoffMode(false);
+}
+void BattleWatchUILogic::OnClickTopView() {
+  if (const auto spectator = GameWatchController::GetGameWatchController())
+    spectator->TriggerCameraTopViewMode();
+  else if (const auto own = PlayerShipController::GetMainPlayerController())
+    own->TriggerCameraTopViewMode();
 }

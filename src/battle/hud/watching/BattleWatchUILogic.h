@@ -25,7 +25,11 @@ class BattleWatchUILogic : public Screen {
   };
   void ShowTeam(GUIGrid<BattleWatchTeamItem>& grid, const List<Weak<ShipController>>& ships);
   void OnClickQuiteWatchGame();
+  void OnClickCameraZoom();
+  void OnClickTopView();
   GUIGrid<BattleWatchTeamItem> mMyTeam{this, "MyTeamGrid", "TeamItem"}, mEnemyTeam{this, "EnemeyTeamGrid", "TeamItem"};
   Child<Label> mWatched{this, "Watched"};
+  Click mCamZoom{this, "WatchZoom", &BattleWatchUILogic::OnClickCameraZoom};
+  Click mTopView{this, "WatchFromAbove", &BattleWatchUILogic::OnClickTopView};
   Click mQuiteWatchGame{this, "QuiteButton", &BattleWatchUILogic::OnClickQuiteWatchGame, "ID_BattleLeave"};
 };

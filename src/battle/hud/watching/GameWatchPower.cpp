@@ -47,6 +47,11 @@ bool IsOutWithoutRevive() {
          (BattleMode() == emBattleType_Crystal && battle && battle->map_mode == 2);
 }
 
+bool SeesFleets() {
+  if (!Datas<Arena>().GameWatch) return IsOutWithoutRevive();
+  return !IsOneOf(BattleMode(), {emBattleType_PVE, emBattleType_FleetBoss, emBattleType_WorldBoss});
+}
+
 static WatchID RightOfTheSunk() {
   if (HasFlagRow())
     return IsOneOf(MatchKind(), {RoomPractice, RoomDefiance}) ? JingJiSiWangFangJian6 : JingJiSiWangJingJi5;
@@ -89,4 +94,14 @@ bool MayWatch(const ShipController& ship) {
   if (!rule || (rule->team != MyTeam && rule->team != EnemyTeam)) return true;
   if (rule->target == 0) return ship.IsTeam() == (rule->team == MyTeam);
   return !watched || !watched->battle_info || ship.GetRoleID() == watched->battle_info->role_id.Get();
+}
+
+Weak<ShipController> NextToWatch(const ShipController& lost) {
+  Weak<ShipController> wreck;
+  for (const auto& ship : Battle().GetAllShips()) {
+    if (ship.get() == &lost || ship->IsMainActor() || !MayWatch(*ship)) continue;
+    if (!ship->IsDie()) return ship.get();
+    wreck = ship.get();
+  }
+  return wreck;
 }

@@ -24,6 +24,13 @@ void SeaBattle::OnLogin(std::uint32_t index, const std::string& role, std::funct
            .Orientation = std::uint32_t(std::lround(Near(ship.heading, 180)))});
 }
 
+std::uint32_t SeaBattle::OnLookOn(const std::string& role, std::function<bool()> isThere,
+                                  std::function<void(Command, const std::string&)> say) {
+  mCaptains.push_back({.index = mNextOnlooker++, .role = role, .isThere = std::move(isThere), .say = std::move(say)});
+  SendLoadingInfo(mCaptains.back());
+  return mCaptains.back().index;
+}
+
 void SeaBattle::OnLoaded(std::uint32_t index) {
   Captain* captain = CaptainOf(index);
   if (!captain || IsOver()) return;

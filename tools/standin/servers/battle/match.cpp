@@ -5,13 +5,19 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_MAIN.h"
 #include "messages/PROTO_ARENA_SKILL.h"
+#include "messages/PROTO_ARENA_WATCH.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tools/standin/servers/battle/sea_battle.h"
 #include "tools/standin/servers/standin.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_MATCH;
+using PROTO_ROOM_WATCH::CM_ASK_WATCH;
+using PROTO_ROOM_WATCH::SM_ENTER_WATCH;
+using PROTO_ROOM_WATCH::TBattleInfo;
+using PROTO_ROOM_WATCH::TCM_ASK_WATCH;
 
 namespace standin {
 constexpr float kPatience = 15, kTick = 0.05f;   // seconds
@@ -28,7 +34,7 @@ struct Matches {
   };
   List<Applicant> waiting;
   std::map<std::string, Seat> seats;   // by check code
-  int battles = 0;
+  int battles = 0, onlookers = 0;
 };
 
 static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
@@ -39,11 +45,17 @@ static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
     room.after(kTick, [room, battle, start] { Tick(room, battle, start); });
 }
 
+static std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<Captain>& captains) {
+  const auto battle = std::make_shared<SeaBattle>("Dawnmist", captains);
+  ++room.State<Matches>().battles;
+  Tick(room, battle, room.now());
+  return battle;
+}
+
 static void Begin(Matches& matches) {
   List<Captain> captains;
   for (const auto& applicant : matches.waiting) captains.push_back(applicant.captain);
-  const auto battle = std::make_shared<SeaBattle>("Dawnmist", captains);
-  ++matches.battles;
+  const auto battle = BeginWith(matches.waiting[0].room, captains);
   const auto waiting = std::exchange(matches.waiting, {});
   for (std::size_t i = 0; i < waiting.size(); ++i) {
     Room room = waiting[i].room;
@@ -55,7 +67,6 @@ static void Begin(Matches& matches) {
         {.check_code = code,
          .address_list = {TArenaAddress{.address = "127.0.0.1", .port = port, .type = "1", .socket_type = protocols}}});
   }
-  Tick(waiting[0].room, battle, waiting[0].room.now());
 }
 
 // A battle waits for everyone in the lobby, but not for long.
@@ -91,6 +102,24 @@ const Answer kCancelMatch{CM_ROOM_MATCH_CANCEL, [](Room& room) {
                             room.Send(SM_ROOM_MATCH_LEAVE);
                           }};
 
+// Whoever wants to look on sees the battle that is under way, or one that the computer fights for him.
+const Answer kAskWatch{CM_ASK_WATCH, [](Room& room, const TCM_ASK_WATCH& ask) {
+                         Matches& matches = room.State<Matches>();
+                         const auto battle =
+                             matches.seats.empty() ? BeginWith(room, {}) : matches.seats.begin()->second.battle;
+                         const std::string code = Format("onlooker-{0}", ++matches.onlookers);
+                         matches.seats[code] = {battle, 0};
+                         room.Send(SM_ENTER_WATCH,
+                                   {.own_check_code = code,
+                                    .battle_info = TBattleInfo{.role_id = "sailor1",
+                                                               .role_name = battle->State().ships[0].name,
+                                                               .battle_id = "standin",
+                                                               .ip = "127.0.0.1",
+                                                               .port = std::uint32_t(room.port("battle")),
+                                                               .socket_type = std::uint32_t(room.protocols("battle"))},
+                                    .watch_type = ask.tar_type});
+                       }};
+
 // The battle's server
 
 static Seat SeatOf(Room& room) {
@@ -113,6 +142,14 @@ const Answer kLogin{PROTO_ARENA_MAIN::CM_LOGIN, [](Room& room, const PROTO_ARENA
                       *room.own = seat->second;
                       seat->second.battle->OnLogin(seat->second.ship, ask.roleid.Get(), room.isThere, room.send);
                     }};
+const Answer kLookOn{PROTO_ARENA_WATCH::CM_WATCH_BATTLE,
+                     [](Room& room, const PROTO_ARENA_WATCH::TCM_WATCH_BATTLE& ask) {
+                       const auto& seats = room.State<Matches>().seats;
+                       const auto seat = seats.find(ask.check_code.Get());
+                       if (seat == seats.end()) return room.Send(SM_GOROOM);
+                       const auto battle = seat->second.battle;
+                       *room.own = Seat{battle, battle->OnLookOn(ask.role_id.Get(), room.isThere, room.send)};
+                     }};
 const Answer kPing{PROTO_ACTION::CM_PING, [](Room& room, const PROTO_ACTION::TCM_PING& ask) {
                      const Seat seat = SeatOf(room);
                      const float asked = ask.time.empty() ? 0 : ask.time[0];

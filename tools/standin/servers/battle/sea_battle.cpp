@@ -103,7 +103,7 @@ void SeaBattle::SendLoadingInfo(const Captain& captain) {
 
 void SeaBattle::SendShips(const Captain& captain) {
   TellOne(captain, SM_INIT_BEGIN);
-  TellOne(captain, SM_SELF_HERO, {.SelfRoleIndex = captain.index});
+  if (mSea.Find(captain.index)) TellOne(captain, SM_SELF_HERO, {.SelfRoleIndex = captain.index});
   for (const Ship& ship : mSea.ships) {
     TellOne(captain, SM_INIT_ROLE,
             {.Index = ship.index,

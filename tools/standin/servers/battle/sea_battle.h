@@ -40,6 +40,8 @@ class SeaBattle {
   // What a captain's client says; `index` is his ship's.
   void OnLogin(std::uint32_t index, const std::string& role, std::function<bool()> isThere,
                std::function<void(Command, const std::string&)> say);
+  std::uint32_t OnLookOn(const std::string& role, std::function<bool()> isThere,
+                         std::function<void(Command, const std::string&)> say);   // he has no ship; what to call him
   void OnLoaded(std::uint32_t index);
   double OnTime(std::uint32_t index, float clientTime);   // the battle's time then; it follows the fastest client
   void OnMove(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_MOVE& move);
@@ -58,7 +60,7 @@ class SeaBattle {
   template <class Body>
   void Tell(FromServer<Body> command, const std::type_identity_t<Body>& body, std::uint32_t but = 0, int camp = 0) {
     for (Captain& captain : mCaptains)
-      if (captain.hasLoaded && captain.index != but && (!camp || mSea.Find(captain.index)->camp == camp))
+      if (captain.hasLoaded && captain.index != but && (!camp || CampOf(captain) == camp))
         TellOne(captain, command, body);
   }
   const Sea& State() const { return mSea; }
@@ -67,6 +69,10 @@ class SeaBattle {
  private:
   enum Phase { Loading, Ready, Running, Over };
   Captain* CaptainOf(std::uint32_t index);
+  int CampOf(const Captain& captain) {
+    const Ship* ship = mSea.Find(captain.index);
+    return ship ? ship->camp : 0;
+  }
   template <class Body>
   static void TellOne(const Captain& captain, FromServer<Body> command, std::type_identity_t<Body> body) {
     if constexpr (requires { requires std::is_same_v<decltype(body.time), float>; })
@@ -122,6 +128,7 @@ class SeaBattle {
   List<float> mProgress;   // of ships while they load, to 100
   Phase mPhase = Loading;
   double mStart = 0, mNextSecond = 0, mNextMoves = 0, mNextFlags = 0;
+  std::uint32_t mNextOnlooker = 1000;   // beyond all ships
   int mPoints[3] = {};
   bool mHasBlood = false;
 };

@@ -1,0 +1,23 @@
+// A new finger takes the view over from an older one.
+#include "battle/ships/AimingFinger.h"
+
+#include <cmath>
+
+#include "battle/control/joystick.h"
+#include "engine/widgets/interface.h"
+
+glm::vec2 AimingFinger::Delta() {
+  glm::vec2 delta{0};
+  List<int> down;
+  for (const TouchPoint& finger : FingersDown()) {
+    if (finger.id == Joystick::GetTouchID) continue;
+    if (!mFingers.Contains(finger.id) && !ObjectAt(finger.point))
+      mAiming = finger.id, mTouchPos = mLastTouchPosition = finger.point;
+    if (finger.id == mAiming) delta = finger.point - std::exchange(mLastTouchPosition, finger.point);
+    down.push_back(finger.id);
+  }
+  mFingers = down;
+  if (!mFingers.Contains(mAiming)) mAiming = -1;
+  (std::abs(delta.x) < std::abs(delta.y) ? delta.x : delta.y) = 0;
+  return delta;
+}

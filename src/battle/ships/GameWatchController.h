@@ -1,0 +1,36 @@
+// Stands in for the player's ship when he looks on at somebody else's battle: it holds the camera, opens the battle's
+// screen, and follows one of the ships.
+#pragma once
+#include "battle/ships/AimingFinger.h"
+#include "battle/ships/effect_notices.h"
+#include "engine/scene/component.h"
+
+class CameraSmoothFollow;
+class ShipController;
+
+class GameWatchController : public Component {
+ public:
+  static Weak<GameWatchController> GetGameWatchController();   // none: the player has a ship, or there is no battle
+  static GameWatchController& Create();                        // for a watched battle, with its first ship
+  Weak<ShipController> GetTargetShipController() const { return mTargetController; }
+  Weak<CameraSmoothFollow> GetCamFollow() const { return mCameraFollower; }
+
+  void ConsiderShip(ShipController& Ship);   // has just come; the player may have asked for her
+  void SwitchGameWatchShipController(Weak<ShipController> Ship);
+  void OnUpdate();   // once in each frame, after all ships
+  void ResetCamera();
+  void TriggerCameraTopViewMode();                // on and off, like the other
+  void TriggerCameraKickoffMode(bool RightNow);   // the spyglass
+  Weak<AudioSource> AddLocEffectNotify(int EffectID);
+
+ private:
+  void OnShipRemoved(ShipController& ship);
+  bool IsWanted(const ShipController& ship) const;
+
+  Weak<CameraSmoothFollow> mCameraFollower;
+  Weak<ShipController> mTargetController;
+  AimingFinger mFinger;
+  ShipEffectNotifyManager mEffectNotifyManager;
+};
+
+void WatchShip(Weak<ShipController> ship);   // who looks on, or was sunk, sees her from now on

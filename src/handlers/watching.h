@@ -1,0 +1,7 @@
+// Looking on at a battle that another player fights.
+#pragma once
+#include <string>
+
+inline namespace NetDataReceiver_Depot {
+void SendToServerFriendWatchGame(const std::string& RoleID, int WatchType);   // EWatchType
+}
