@@ -41,6 +41,7 @@ inline void (*gShowPveDialog)(int dialog) = nullptr;   // StdPveDialog
 inline void (*gPlayPveCamera)(int shot) = nullptr;     // Stdpvevideo
 inline void (*gChangeBattleScene)(int change, bool isPlayed) = nullptr;   // StdSceneChange; false: it has happened
 inline void (*gEditBattleLayout)() = nullptr;         // the player moves the controls of the battle's screen
+inline void (*gSwitchAirforceView)() = nullptr;       // the camera goes to the player's aircraft, or back to the ship
 inline float (*gBattleTimeLeft)() = nullptr;          // seconds on the clock
 bool IsTeammateInBattle(const std::string& roleId);   // whose ship is there
 

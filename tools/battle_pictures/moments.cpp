@@ -38,8 +38,13 @@ static void Tell(MsgCommand event, const Any& body = {}) { GameManager::HandleMe
 
 static void Flags() {
   for (std::uint32_t i = 0; i < 3; ++i)
-    Say(TSM_INIT_FLAG{
-        .UnitIndex = 70 + i, .TimeCount = 20000, .CampID = i, .progress = 6000, .BelongCampID = i == 2 ? 1u : 0u});
+    Say(TSM_INIT_FLAG{.UnitIndex = 70 + i,
+                      .TimeCount = 20000,
+                      .CampID = i,
+                      .progress = 6000,
+                      .position_x = 60.f * i - 60,
+                      .position_z = 40,
+                      .BelongCampID = i == 2 ? 1u : 0u});
 }
 static void Points() {
   Datas<Arena>().ArenaLoadingInfo->win_value = 1000;

@@ -151,6 +151,7 @@ void BattleSettingUILogic::OnPopListSelected() {
 
 void BattleSettingUILogic::OnRealVoice() {
   GameQuality::RealVoice.Set(RealVoice->Value());
+  GetUI<BattleUILogic>().GetBattleSkillLogic().CheckVoiceRecord();
   SendToServerPlayerVoiceSwitch();
 }
 

@@ -13,6 +13,7 @@
 #include "core/text/numbers.h"
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"
+#include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -61,6 +62,8 @@ void LocalHud::UpdateLocalHud() {
     const glm::vec3 mast = mOwner->GetPosition() + glm::vec3(0, height, 0);
     mDepth = camera.WorldToViewport(mast).z;
     mPlace = PlaceInView(camera, mast) + glm::vec3(0, OverShip(*mOwner), 0);
+    const float edge = InterfaceSize().width / 2;   // at the side of the screen the bar stays whole
+    if (std::abs(mPlace.x) < edge) mPlace.x = glm::clamp(mPlace.x, -edge + kRoom.right, edge - kRoom.right);
   }
   root.SetActive(mPlace.y < 5000);
   if (!root.IsActive()) return;
@@ -79,7 +82,9 @@ void LocalHud::UpdateLocalHud() {
 }
 
 void LocalHud::KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken) {
-  Bounds room{mPlace.x + kRoom.left, mPlace.y + kRoom.bottom, mPlace.x + kRoom.right, mPlace.y + kRoom.top, false};
+  const float bounty = BattleMode() == WARSHIP::emBattleType_Bounty ? 44 : 0;   // stands behind the bar
+  Bounds room{mPlace.x + kRoom.left, mPlace.y + kRoom.bottom, mPlace.x + kRoom.right + bounty, mPlace.y + kRoom.top,
+              false};
   float lift = 0;
   for (const Bounds& panel : panels)
     if (Overlap(room, panel)) {

@@ -98,10 +98,10 @@ TEST(BattleLayout, TheServersLayoutCountsMoreAndDamagedOnesNothing) {
   EXPECT_EQ(button.position, glm::vec3(-1, 2, 0));
   auto& layouts = Datas<ButtonLayouts>();
   const auto receive = [&](int battleType, const char* place) {
-    layouts.ResiveSettingButtonSave(
-        TButtonSetting{.ArenaType = std::uint32_t(battleType),
-                       .WarshipType = kCruiser,
-                       .Buttons = Format("{{\"SkillFire2NodePos\":\"{0}\",\"SkillFire2NodeScale\":\"rubbish\"}}", place)});
+    layouts.ResiveSettingButtonSave(TButtonSetting{
+        .ArenaType = std::uint32_t(battleType),
+        .WarshipType = kCruiser,
+        .Buttons = Format("{{\"SkillFire2NodePos\":\"{0}\",\"SkillFire2NodeScale\":\"rubbish\"}}", place)});
   };
   receive(kRoyale, "(-3.00, 0.00, 0.00)"), receive(1, "(-4.00, 0.00, 0.00)");
   LoadLayout(root, kCruiser, false);

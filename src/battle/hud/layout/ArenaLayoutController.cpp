@@ -91,6 +91,7 @@ void ArenaLayoutController::InitControls() {
     whole.size = GameUtil::ConvertVector(row->colliderSize);
     EventListener& listener = EventListener::Get(*node);
     listener.onPress += {this, &ArenaLayoutController::OnPressUIElementZoom};
+    listener.onDrag += {this, &ArenaLayoutController::OnDragUIElement};
     listener.onScroll += {this, &ArenaLayoutController::OnScrollUIElement};
   }
 }
@@ -206,6 +207,9 @@ void ArenaLayoutController::OnPressUIElementZoom(SceneObject& node, bool pressed
   Select(node);
   mFingers = 0;
 }
+void ArenaLayoutController::OnDragUIElement(SceneObject&, glm::vec2 by) {
+  if (mSelectUI && mFingers < 2) MoveBy(by);
+}
 void ArenaLayoutController::OnScrollUIElement(SceneObject& node, float steps) {
   Select(node);
   ScaleTo(mScaleUI->scale * (1 + steps * kWheelStep));
@@ -215,24 +219,21 @@ void ArenaLayoutController::OnUpdate() {
   mFrame.SetActive(bool(mSelectUI));
   if (!mSelectUI) return;
   const List<TouchPoint> fingers = FingersDown();
-  if (mIsHeld && !fingers.empty()) {
-    Drag(fingers[0].point);
-    if (fingers.size() > 1) Pinch(glm::distance(fingers[0].point, fingers[1].point));
-  }
+  if (mIsHeld && fingers.size() > 1) Pinch(fingers[0].point, glm::distance(fingers[0].point, fingers[1].point));
   mFingers = mIsHeld ? int(fingers.size()) : 0;
   const glm::vec3 size = GameUtil::ConvertVector(mLayout ? mLayout->colliderSize : "") * mScaleUI->scale;
   mFrame->width = size.x + 28, mFrame->height = size.y + 28;
   mFrame.Object().SetWorldPosition(mSelectUI->WorldPosition());
 }
 
-void ArenaLayoutController::Drag(glm::vec2 finger) {
-  const glm::vec2 by = finger - std::exchange(touchPos1, finger);
-  if (mFingers == 0 || by == glm::vec2(0)) return;
-  mSelectUI->position += glm::vec3(by, 0);
+void ArenaLayoutController::MoveBy(glm::vec2 way) {
+  mSelectUI->position += glm::vec3(way, 0);
   mLayoutChange = true;
 }
-void ArenaLayoutController::Pinch(float span) {
+void ArenaLayoutController::Pinch(glm::vec2 finger, float span) {   // the first finger still moves it
+  const glm::vec2 by = finger - std::exchange(touchPos1, finger);
   if (mFingers < 2) return void((mSpan = span, zoomBegin = mScaleUI->scale));
+  if (by != glm::vec2(0)) MoveBy(by);
   if (mSpan > 0 && span != mSpan) ScaleTo(zoomBegin * (span / mSpan));
 }
 void ArenaLayoutController::ScaleTo(glm::vec3 scale) {

@@ -35,10 +35,11 @@ class ArenaLayoutController : public Screen {
 
   // Touches
   void OnPressUIElementZoom(SceneObject& node, bool pressed);
+  void OnDragUIElement(SceneObject& node, glm::vec2 by);
   void OnScrollUIElement(SceneObject& node, float steps);
   void Select(SceneObject& node);
-  void Drag(glm::vec2 finger);
-  void Pinch(float span);
+  void MoveBy(glm::vec2 way);
+  void Pinch(glm::vec2 finger, float span);
   void ScaleTo(glm::vec3 scale);
 
   void AskAndThen(const char* question, Callback action);
