@@ -47,7 +47,7 @@ view::ShipSpec Polished(view::ShipSpec look, int finish) {
       {0.66f, 0.08f, 0.14f}, {0.24f, 0.27f, 0.33f}, {0.55f, 0.36f, 0.62f}, {0.93f, 0.91f, 0.82f}, {0.62f, 0.82f, 0.92f},
       {0.46f, 0.45f, 0.44f}, {0.74f, 0.56f, 0.28f}, {0.88f, 0.88f, 0.88f}};
   if (finish < 1 || finish > int(std::size(metals))) return look;
-  look.band = metals[finish - 1], look.paint = glm::mix(look.paint, look.band, 0.35f);
+  look.band = metals[finish - 1], look.paint = glm::mix(look.paint, look.band, 0.18f);
   return look;
 }
 
