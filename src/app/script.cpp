@@ -7,6 +7,7 @@
 #include <limits>
 
 #include "app/keys.h"
+#include "core/frame_rate.h"
 #include "core/game_manager.h"
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
@@ -69,6 +70,18 @@ bool Script::Fight(const List<std::string>& words) {
   return true;
 }
 
+bool Script::TimeFrames(double seconds) {
+  constexpr int kUnbound = 1000;   // frames a second
+  static int target = 0;
+  if (mFrames++ == 0) target = std::exchange(FrameRate::gTarget, kUnbound);
+  const double passed = gClock.seconds - mLineStart;
+  if (passed < seconds) return false;
+  std::printf("%.1f ms\n", passed * 1000 / (std::exchange(mFrames, 0) - 1));
+  std::fflush(stdout);
+  FrameRate::gTarget = target;
+  return true;
+}
+
 static void Drag(glm::vec2 from, glm::vec2 by) {
   PointerDown(0, from);
   for (int step = 1; step <= 10; ++step) PointerMoved(0, from + by * (step / 10.f));
@@ -107,6 +120,7 @@ bool Script::Do(const List<std::string>& words) {
   if (command == "tree") return std::fputs(DescribeScene().c_str(), stdout), std::fflush(stdout), true;
   if (command == "wait") return Waited(ParseStrict<double>(words[1]));
   if (command == "clock") return fastClock = words[1] == "fast", true;
+  if (command == "frames") return TimeFrames(ParseStrict<double>(words[1]));
   if (command == "pilot") return Fight(words);
   if (command == "shot") return mShoot(words[1]), true;
   if (command == "key") return PressKey(KeyOf(words[1])), ReleaseKey(KeyOf(words[1])), true;

@@ -4,6 +4,7 @@
 //   hold KEY, release KEY         swipe DX DY SECONDS: beside the controls
 //   pause, resume: the window is put away and brought back     console COMMAND: one of the developers'
 //   clock fast|real: as the switch --clock
+//   frames SECONDS: draws as fast as it can for so long, and prints how many milliseconds a frame took
 //   pilot SECONDS [KILLS]: fights for so long, or until so many are sunk, and prints how it went
 // "Parent/Child" picks one of several equal names, =TEXT what shows that text; names with blanks stand in quotes.
 #pragma once
@@ -31,11 +32,13 @@ class Script {
   bool Swipe(glm::vec2 by, double seconds);
   bool Waited(double seconds) const;
   bool Fight(const List<std::string>& words);
+  bool TimeFrames(double seconds);
 
   std::function<void(const std::string&)> mShoot;
   List<Line> mLines;
   std::size_t mNext = 0;
   std::optional<Pilot> mPilot;
+  int mFrames = 0;                                      // that were timed
   double mLineStart = -1;                               // when the current line was first tried
   bool mOver = false, mFailed = false;
 };

@@ -42,6 +42,7 @@ void ConsoleSubSystem::ConsoleOKCallback(const std::string& typed) {
                  [](unsigned char letter) { return std::tolower(letter); });
   if (command == "gm") OpenByName("GMConsole");
   if (command == "gmlist") OpenByName("CommonGMUILogic");
+  if (command == "memoryleak") OpenByName("MemoryLeak");
   for (const ConsoleCallback& callback : List<ConsoleCallback>(mFuncs)) Call(callback, command, *this);
 }
 

@@ -1,6 +1,7 @@
 // The way into the game, step by step: account, server list, lobby.
 #include "handlers/login.h"
 
+#include "core/device/game_prefs.h"
 #include "core/game_manager.h"
 #include "core/stages/login_stage.h"
 #include "core/stages/stage_manager.h"
@@ -15,6 +16,7 @@
 #include "net/session/net_data_processor.h"
 #include "net/session/network_reconnect.h"
 #include "platform/account.h"
+#include "platform/edition.h"
 #include "ui/common/waiting.h"
 
 inline namespace NetDataReceiver_Login {
@@ -111,6 +113,7 @@ static void OnReceiveHandleLoginInside(const TSM_LOGIN_INSIDE2& msg) {
   if (msg.Error != EInsideLoginError_Sccess)
     return NetDataProcessor::DisConnect(CON_Depot, Format(" OnReceiveHandleLoginInside :{0} ", msg.Error));
   if (NetDataProcessor::IsConnected(CON_Login)) NetDataProcessor::DisConnect(CON_Login, "in the lobby");
+  if (VeridaSDKTypeDefine::GetSDKType() == VeridaMarsel) GamePrefs::SetBoolValue(PrefsType_FirstGameMark, false);
   IsInGame() ? SendToServerClientReady() : StageManagerSubsystem::EnterDepotStage();
 }
 

@@ -70,6 +70,11 @@ void LoginUI_LoginQuick::ReloadDatas() {
   mNewestVersion.SetActive(!gNewestVersion.empty());
 }
 
+void LoginUI_LoginQuick::OnReceiveServerListCallback() {
+  AutoAccessRoomServer();
+  ReloadDatas();
+}
+
 void LoginUI_LoginQuick::ShowCurServer() {
   const Ref<TRoomSvrInfo> server = Datas<Servers>().DepotServerInfo;
   mServerStatus.SetActive(bool(server));
@@ -107,7 +112,7 @@ void LoginUI_LoginQuick::OnReceiveServerNewLoginResult(const TSM_LOGIN2& msg) {
   else if (msg.Error == ELoginError_ErrorMsg)
     text = msg.ErrorMsg;
   else
-    return mQuickLoginButton.SetText(Localise("ID_Login_GoIntoGame"));
+    return mQuickLoginButton.SetText(Localise("ID_Login_GoIntoGame")), AutoAccessRoomServer();
   ShowDialog(DialogData(text, Localise("ID_OK")));
 }
 

@@ -24,6 +24,7 @@ class LoginUI_LoginQuick : public Screen {
   void OnClickShowServerList();
   void OnReceiveServerNewLoginResult(const PROTO_SVRLIST::TSM_LOGIN2& msg);
   void ShowCurServer();
+  void OnReceiveServerListCallback();
   void PollServerList();
 
   void OnReceiveServerLoginNotice(const Any& message);
@@ -45,7 +46,7 @@ class LoginUI_LoginQuick : public Screen {
   Child<Label> mNoticeTitle{this, "LoginNotice/NoticeTitle", "ID_Notice"}, mNoticeMsg{this, "LoginNotice/NoticeMsg"};
   Click mCloseNotice{this, "LoginNotice/CloseButton", &LoginUI_LoginQuick::OnClickCloseNotice};
   Click mNoticeMask{this, "LoginNotice/Mask", &LoginUI_LoginQuick::OnClickCloseNotice};
-  WhileShown mLists{this, &LoginUI_LoginQuick::ReloadDatas, NetDataReceiver_Login::OnReceiveServerListCallback};
+  WhileShown mLists{this, &LoginUI_LoginQuick::OnReceiveServerListCallback, NetDataReceiver_Login::OnReceiveServerListCallback};
   WhileShown mInfos{this, &LoginUI_LoginQuick::ReloadDatas, OnConnectInfoDone};
   WhileShown mLogins{this, &LoginUI_LoginQuick::OnReceiveServerNewLoginResult, OnReceiveServerLoginResult};
 

@@ -14,6 +14,7 @@
 const TemplateOf<UpdateDialogLogic> kDialog{"UpdateDialogFrame"};
 const TemplateOf<UpdateTipUILogic> kTip{"UpdateTipFrame"};
 const TemplateOf<UpdateDownloadDialogUILogic> kDownload{"DialogFrame"};
+const TemplateOf<UpdateUILogic> kStage{"UpdateFrame"};
 
 void UpdateDialogLogic::InitData(const UpdateDialogData& data) {
   mData = data;
@@ -93,6 +94,20 @@ void UpdateTipUILogic::Answer(Callback UpdateTipUILogic::*answer) {
   const Callback call = this->*answer;   // which may ask the next question
   Close();
   call();
+}
+
+UpdateUILogic::UpdateUILogic() {
+  GameManager::RegisteMsgFunc({this, &UpdateUILogic::OnResourceUpdateProcess}, MsgType_Update_Resource,
+                              MsgCmd_Update_Resource_Progress);
+}
+UpdateUILogic::~UpdateUILogic() {
+  GameManager::UnRegisteMsgFunc({this, &UpdateUILogic::OnResourceUpdateProcess}, MsgType_Update_Resource,
+                                MsgCmd_Update_Resource_Progress);
+}
+void UpdateUILogic::OnResourceUpdateProcess(const Any& done) {
+  if (!IsInitUI()) return;
+  mSlider->Set(done.Get<float>());
+  mLabel->text = Format(Localise("ID_Resrouce_Update_Prograss"), int(done.Get<float>() * 100));
 }
 
 void ShowUpdateDialog(const UpdateDialogData& data) { GetUI<UpdateDialogLogic>().InitData(data); }

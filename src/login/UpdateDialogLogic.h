@@ -50,3 +50,17 @@ class UpdateTipUILogic : public Screen {
 };
 
 class UpdateDownloadDialogUILogic : public DialogUILogic {};
+
+// The whole screen of the update stage: MsgCmd_Update_Resource_Progress tells how far it is, from 0 to 1.
+class UpdateUILogic : public Screen {
+ public:
+  UpdateUILogic();
+  ~UpdateUILogic() override;
+  bool IsBaseUI() const override { return true; }
+  void ReloadDatas() override { OnResourceUpdateProcess(0.f); }
+
+ private:
+  void OnResourceUpdateProcess(const Any& done);
+  Child<ProgressBar> mSlider{this, "ProgressBar"};
+  Child<Label> mLabel{this, "ProgressText"};
+};

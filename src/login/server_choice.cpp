@@ -2,12 +2,14 @@
 #include "login/server_choice.h"
 
 #include "core/device/game_prefs.h"
-#include "core/text/colours.h"
+#include "core/stages/login_stage.h"
 #include "core/stages/run_flags.h"
 #include "core/switches.h"
 #include "core/text/colours.h"
 #include "engine/lang/localise.h"
 #include "net/session/net_subsystem.h"
+#include "platform/account.h"
+#include "platform/edition.h"
 using namespace PROTO_SVRLIST;
 
 int FindLastServerId() {
@@ -60,6 +62,19 @@ void ChooseServer() {
 void PickServer(const Ref<TRoomSvrInfo>& server) {
   Datas<Servers>().mCurSelectServerId = server->id;
   SetCurServerInfo(server);
+}
+
+void AutoAccessRoomServer() {
+  const auto& servers = Datas<Servers>().mFreshServerInfo;
+  const bool isFirstGame =
+      VeridaSDKTypeDefine::GetSDKType() == VeridaMarsel && GamePrefs::GetBoolValue(PrefsType_FirstGameMark, true);
+  const auto hasRole = [](const Ref<TRoomSvrInfo>& server) { return server->have_role == 1; };
+  if (!isFirstGame || servers.empty() || std::any_of(servers.begin(), servers.end(), hasRole)) return;
+  Ref<TRoomSvrInfo> first = servers[0];
+  for (const auto& server : servers)
+    if (server->recommend) first = server;
+  PickServer(first);
+  if (SDKConnectorManager::IsLoginSuccess()) LoginStage::ConnectDepotServer();
 }
 
 const ServerStatus& StatusOf(const TRoomSvrInfo& server) {

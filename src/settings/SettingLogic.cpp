@@ -6,14 +6,14 @@
 #include "settings/BattleChatSettingPanel.h"
 #include "settings/GameSettingPanel.h"
 #include "settings/InviteSettingPanel.h"
+#include "settings/OperationCustomPanel.h"
 #include "settings/OtherSettingPanel.h"
-#include "settings/PCWebBattleBtnSetting.h"
 #include "settings/PushSettingPanel.h"
 #include "ui/doors.h"
 
 const TemplateOf<SettingLogic> kTemplate{"SettingFrame"};
 
-enum Tab { Game, Invite, Keys, Push, Other, BattleChat, TabCount };   // the last one isn't open to everybody
+enum Tab { Game, Invite, Operation, Push, Other, BattleChat, TabCount };   // the last one isn't open to everybody
 
 void SettingLogic::ReloadDatas() {
   static constexpr const char* names[] = {"ID_GameSetting",         "ID_Setting_InviteSetting", "ID_Setting_OperationSetting",
@@ -28,7 +28,7 @@ void SettingLogic::OnClickTagButton(int tab) {
   switch (tab) {
     case Game: return PushUIBase(&*mGame);
     case Invite: return PushUIBase(&*mInvite);
-    case Keys: return PushUIBase(&*mKeys);
+    case Operation: return PushUIBase(&*mOperation);
     case Push: return PushUIBase(&*mPush);
     case Other: return PushUIBase(&*mOther);
     default: return PushUIBase(&*mBattleChat);

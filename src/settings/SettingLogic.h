@@ -6,8 +6,8 @@
 class BattleChatSettingPanel;
 class GameSettingPanel;
 class InviteSettingPanel;
+class OperationCustomPanel;
 class OtherSettingPanel;
-class PCWebBattleBtnSetting;
 class PushSettingPanel;
 
 class SettingLogic : public Screen {
@@ -27,7 +27,7 @@ class SettingLogic : public Screen {
   TagUI<TagButton> mTagButtons{this, "TagGrid", &SettingLogic::OnClickTagButton, "TagButton"};
   Page<GameSettingPanel> mGame{this, "Panels"};
   Page<InviteSettingPanel> mInvite{this, "Panels"};
-  Page<PCWebBattleBtnSetting> mKeys{this, "Panels"};
+  Page<OperationCustomPanel> mOperation{this, "Panels"};
   Page<PushSettingPanel> mPush{this, "Panels"};
   Page<BattleChatSettingPanel> mBattleChat{this, "Panels"};
   Page<OtherSettingPanel> mOther{this, "Panels"};

@@ -58,6 +58,7 @@ Weak<AudioSource> SoundPlayer::PlayAudioSource(const std::string& path, glm::vec
                                                SoundType type) {
   const Weak<AudioSource> source = FreeSource(path, volume, distance);
   source->Object().SetWorldPosition(place);
+  source->share = volume;
   source->SetVolume(GameQuality::AudioBattleVolum());
   Start(source, type);
   return source;

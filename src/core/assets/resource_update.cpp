@@ -6,6 +6,7 @@
 static const StartSubsystem<ResourceUpdateManagerSubsystem> kStart{SubSystemType::ResourceUpdateManager};
 
 void ResourceUpdateManagerSubsystem::Update() {
-  if (std::exchange(mIsStarted, false))
-    GameManager::HandleMessage(MsgType_Update_Resource, MsgCmd_Update_Resource_Finished);
+  if (!std::exchange(mIsStarted, false)) return;
+  GameManager::HandleMessage(MsgType_Update_Resource, MsgCmd_Update_Resource_Progress, 1.f);
+  GameManager::HandleMessage(MsgType_Update_Resource, MsgCmd_Update_Resource_Finished);
 }

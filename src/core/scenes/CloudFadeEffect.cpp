@@ -4,12 +4,18 @@
 #include <cmath>
 
 #include "core/assets/resources.h"
+#include "core/device/path_manager.h"
+#include "core/game_manager.h"
+#include "core/switches.h"
+#include "core/timers.h"
 #include "engine/assets/templates.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/view/canvas.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
+#include "engine/world/camera.h"
+#include "settings/sound_player.h"
 
 constexpr float kSeconds = 1.5f;   // to close, and to open
 constexpr float kOverlap = 170;    // of both halves, beyond the middle
@@ -58,7 +64,15 @@ void CloudFadeEffect::FadeIn(CURTAIN_TYPE type) {
 }
 void CloudFadeEffect::FadeOut(CURTAIN_TYPE type) {
   CloudFadeEffect& curtain = Instance();
-  if (curtain.mState == Closed && type == curtain.mType) curtain.Begin(Opening);
+  if (curtain.mState != Closed || type != curtain.mType) return;
+  curtain.Begin(Opening);
+  if (type == DEPOT_TO_NAVAL && gSwitches.Firecracker)
+    GameManager::TimeManager().RegisteTime(1, {&curtain, &CloudFadeEffect::PlayFirecrackers});
+}
+void CloudFadeEffect::PlayFirecrackers() {
+  if (const Weak<Camera> camera = Camera::Main())
+    SoundPlayer::PlayAudioSource(PathManager::GetSoundPath("newyear"), camera->Object().WorldPosition(), 0.8f, 50,
+                                 SoundType::BattleSound);
 }
 
 void CloudFadeEffect::Begin(State state) {

@@ -28,6 +28,7 @@ class CloudFadeEffect : public Component {
   void Begin(State state);
   void Change();
   void Place();
+  void PlayFirecrackers();   // at the new year, over the home port
 
   State mState = Open;
   CURTAIN_TYPE mType = NONE;

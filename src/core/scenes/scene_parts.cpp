@@ -12,11 +12,6 @@
 #include "engine/world/camera.h"
 #include "settings/sound_player.h"
 
-static glm::vec3 Place(const std::string& text) {
-  const List<std::string> parts = Split(text, ",");
-  return {ParseStrict<float>(parts[0]), ParseStrict<float>(parts[1]), ParseStrict<float>(parts[2])};
-}
-
 static const ComponentWord kInterface{"Interface", [](SceneObject& object, const TemplateSettings& settings) {
   object.layer = int(settings.Number("layer"));
   object.Add<UICamera>().depth = int(settings.Number("depth"));
@@ -24,8 +19,8 @@ static const ComponentWord kInterface{"Interface", [](SceneObject& object, const
 
 static const ComponentWord kView{"View", [](SceneObject& object, const TemplateSettings& settings) {
   object.tag = "MainCamera";
-  object.position = Place(settings.Text("from"));
-  object.rotation = glm::quatLookAtLH(glm::normalize(Place(settings.Text("to")) - object.position), {0, 1, 0});
+  object.position = settings.Place("from");
+  object.rotation = glm::quatLookAtLH(glm::normalize(settings.Place("to") - object.position), {0, 1, 0});
   object.Add<Camera>().fieldOfView = settings.Number("angle", 45);
 }};
 
@@ -37,8 +32,8 @@ static const ComponentWord kMusic{"Music", [](SceneObject& object, const Templat
 
 // The box of a collider or of the ground.
 static void ReadBox(auto& component, const TemplateSettings& settings) {
-  if (settings.Has("size")) component.size = Place(settings.Text("size"));
-  if (settings.Has("center")) component.center = Place(settings.Text("center"));
+  if (settings.Has("size")) component.size = settings.Place("size");
+  if (settings.Has("center")) component.center = settings.Place("center");
 }
 
 static Collider& AddCollider(SceneObject& object, const TemplateSettings& settings) {

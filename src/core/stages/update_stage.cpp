@@ -4,10 +4,12 @@
 #include "core/assets/resource_update.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
+#include "ui/framework/screen.h"
 
 void UpdateStage::OnEnterStage(StageType) {
   GameManager::RegisteMsgFunc({this, &UpdateStage::OnResourceUpdateFinished}, MsgType_Update_Resource,
                               MsgCmd_Update_Resource_Finished);
+  OpenByName("UpdateUILogic");
   GameManager::Find<ResourceUpdateManagerSubsystem>(SubSystemType::ResourceUpdateManager)->StartUpdateResource();
 }
 void UpdateStage::OnLeaveStage(StageType) {

@@ -35,6 +35,10 @@ std::string TemplateSettings::Text(const std::string& name) const {
 float TemplateSettings::Number(const std::string& name, float fallback) const {
   return Has(name) ? ParseStrict<float>(Text(name)) : fallback;
 }
+glm::vec3 TemplateSettings::Place(const std::string& name) const {
+  const List<std::string> parts = Split(Text(name), ",");
+  return {ParseStrict<float>(parts[0]), ParseStrict<float>(parts[1]), ParseStrict<float>(parts[2])};
+}
 Weak<SceneObject> TemplateSettings::Node(const std::string& name) const {
   const std::string value = Text(name);
   return value.starts_with('@') ? FindBelow(mRoot, value.substr(1)) : nullptr;

@@ -16,6 +16,7 @@ AudioSource::AudioSource(const AudioSource& original)
       isEverywhere(original.isEverywhere),
       minDistance(original.minDistance),
       maxDistance(original.maxDistance),
+      share(original.share),
       mVolume(original.mVolume) {}
 
 void AudioSource::Play() {
@@ -25,7 +26,7 @@ void AudioSource::Play() {
   if (!clip || !*clip) return;
   mStart = gClock.seconds;
   mSource.Play(clip, loop);
-  mSource.SetVolume(mVolume);
+  mSource.SetVolume(mVolume * share);
   Place();
 }
 void AudioSource::Pause() {
@@ -47,7 +48,7 @@ float AudioSource::Seconds() const {
 }
 
 void AudioSource::SetVolume(float volume) {
-  if (volume != mVolume) mSource.SetVolume(mVolume = volume);
+  if (volume != mVolume) mSource.SetVolume((mVolume = volume) * share);
 }
 
 void AudioSource::OnEnable() {

@@ -12,6 +12,7 @@ class AudioSource : public Component {
   bool loop = false, playOnAwake = false;
   bool isEverywhere = true;                   // false: softer with the distance, and from its side
   float minDistance = 1, maxDistance = 500;   // metres
+  float share = 1;                            // of the volume that is set: how loud it is among its kind
 
   void Play();   // from its begin, or from where it was paused
   void Pause();

@@ -1,6 +1,8 @@
 // Which accounts there are depends on the edition.
 #include "login/overseas/RavelundLoginUILogic.h"
 
+#include <nlohmann/json.hpp>
+
 #include "core/device/game_prefs.h"
 #include "core/game_manager.h"
 #include "core/switches.h"
@@ -37,8 +39,23 @@ void RavelundLoginUILogic::SetLoginPanelActive(bool active) {
 void RavelundLoginUILogic::ChannelButton::OnClick() {
   gVeridaLogin ? gVeridaLogin(mChannel, false) : SDKConnectorManager::Login();
 }
+// The publisher makes an account for a guest and tells its name and password once: his connector asks for them later.
+static void RememberGuest(const PROTO_SVRLIST::TSM_LOGIN2& msg) {
+  if (ToText(msg.channel) != "VISITOR") return;
+  const auto info = nlohmann::json::parse(ToText(msg.UserInfo), nullptr, false);
+  const auto result = info.is_object() ? info.value("_PLATFORM_RESULT_", nlohmann::json()) : nlohmann::json();
+  const auto textOf = [&](const char* key) {
+    const auto value = result.is_object() ? result.value(key, nlohmann::json()) : nlohmann::json();
+    return value.is_string() ? value.get<std::string>() : "";
+  };
+  if (textOf("account").empty() || textOf("password").empty()) return;
+  GamePrefs::SetStringValue(PrefsType_GuestAccount, textOf("account"));
+  GamePrefs::SetStringValue(PrefsType_GuestPassword, textOf("password"));
+}
 void RavelundLoginUILogic::OnLogin(const PROTO_SVRLIST::TSM_LOGIN2& msg) {
-  if (msg.Error == PROTO_SVRLIST::ELoginError_Sccess) SetLoginPanelActive(false);
+  if (msg.Error != PROTO_SVRLIST::ELoginError_Sccess) return;
+  RememberGuest(msg);
+  SetLoginPanelActive(false);
 }
 void RavelundLoginUILogic::OnClickLogoutButton() {
   Datas<Account>().SvrListLoginData = nullptr;

@@ -94,7 +94,9 @@ static void LeaveDrawScene() {
 }
 
 void ObtainWarShipUILogic::Play(TimelineSwitcher::shipTimeline type, ObtainState state) {
-  TimelineSwitcher::PlayTimeLine(type);
+  List<int> ships;
+  for (const auto& ship : mCacheShips) ships.push_back(ship.ShipId);
+  TimelineSwitcher::PlayTimeLine(type, ships);
   mObtainState = state;
 }
 

@@ -6,7 +6,8 @@
 namespace TimelineSwitcher {
 enum shipTimeline { invalid = -1, Singledraw, Tendraws, ShipShow, ShipEnterWater };
 
-void PlayTimeLine(shipTimeline type);   // ends the one before
+// Ends the one before. The first ship is the one at the quay; draws show up to ten in a row.
+void PlayTimeLine(shipTimeline type, const List<int>& ships);
 void StopTimeline();
 shipTimeline CurPlayTimeLineType();   // the last one that was begun
 bool IsPlaying();

@@ -17,6 +17,7 @@
 #include "login/server_list_file.h"
 #include "messages/PROTO_SVRLIST.h"
 #include "platform/account.h"
+#include "platform/edition.h"
 #include "tables/StdGlobalVariables.h"
 #include "tables/StdRoleRank.h"
 #include "ui/common/dialogs/DialogUILogic.h"
@@ -215,6 +216,29 @@ TEST_F(Login, AGuestCanTieHisRolesToAnAccount) {
   EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "ID_BindAccount_NoEmpty");
   Dispatch(SM_READY, "");
   EXPECT_EQ(CountSent(CM_ACCOUNT_BIND), 1);
+}
+
+TEST_F(Login, AFailedLoginIsTold) {
+  Open<LoginUILogic>();
+  Shown<LoginUILogic>();
+  for (const auto& [error, text] : {std::pair(ELoginError_Timeout, "ID_Time_Out"),
+                                    {ELoginError_PasswdWrong, "ID_Password_Error"},
+                                    {ELoginError_ErrorMsg, "Closed until noon"}}) {
+    Receive(SM_LOGIN2, {.Error = error, .ErrorMsg = "Closed until noon"});
+    EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), text);
+    Touch(GetUI<DialogUILogic>(), "OKButton");
+    Frame(), Frame();
+    EXPECT_FALSE(GetUI<DialogUILogic>().IsVisible());
+  }
+}
+
+TEST_F(Login, OneEditionChoosesForTheFirstGame) {
+  Open<LoginUILogic>();
+  Shown<LoginUILogic>();
+  VeridaSDKTypeDefine::gEdition = VeridaMarsel;
+  ReceiveServers({Server(2), Server(5, true), Server(7, true)});
+  EXPECT_EQ(Current(), 7);
+  VeridaSDKTypeDefine::gEdition = Normal;
 }
 
 TEST_F(Login, FiveQuickTapsLeaveOutTheGuide) {

@@ -1,0 +1,18 @@
+// Pairs of which one holds.
+#include "settings/OperationCustomPanel.h"
+
+#include "engine/lang/localise.h"
+
+const TemplateOf<OperationCustomPanel> kTemplate{"OperationCustomPanel"};
+
+void OperationCustomPanel::ReloadDatas() {
+  const auto show = [](TagUI<Choice>& choices, bool isSecond, const char* first, const char* second) {
+    choices.SetCurTagIndex(isSecond);
+    choices.Fill(2, [&](Choice& choice, int i) { choice.mLabel->text = Localise(i ? second : first); });
+  };
+  show(mSteering, GameQuality::AutoCtlMode(), "ID_HandCtl", "ID_AutoCtl");
+  show(mCameraHand, GameQuality::RightHandCam(), "ID_LeftCam", "ID_RightCam");
+  mAimHelp->Set(GameQuality::CollimationHelp(), false);
+  mCameraSpeed->Set(GameQuality::BattleCamSpeed(), false);
+  mKeys->ShowUI();
+}

@@ -1,0 +1,26 @@
+// How ships are steered and aimed, and which key does what.
+#pragma once
+#include "settings/PCWebBattleBtnSetting.h"
+#include "settings/game_quality.h"
+#include "ui/lists/TagUI.h"
+
+class OperationCustomPanel : public Screen {
+ public:
+  bool IsBaseUI() const override { return true; }
+  void ReloadDatas() override;
+
+ private:
+  struct Choice : TagItem {
+    Child<Label> mLabel{this, "Label"};
+  };
+  void OnSteering(int index) { GameQuality::AutoCtlMode.Set(index == 1); }
+  void OnCameraHand(int index) { GameQuality::RightHandCam.Set(index == 1); }
+  void OnAimHelp() { GameQuality::CollimationHelp.Set(mAimHelp->Value()); }
+  void OnCameraSpeed() { GameQuality::BattleCamSpeed.Set(mCameraSpeed->Value()); }
+
+  TagUI<Choice> mSteering{this, "SteeringGrid", &OperationCustomPanel::OnSteering};
+  TagUI<Choice> mCameraHand{this, "CameraHandGrid", &OperationCustomPanel::OnCameraHand};
+  Child<Toggle> mAimHelp{this, "CollimationHelpToggle", &OperationCustomPanel::OnAimHelp};
+  Child<Slider> mCameraSpeed{this, "CameraSpeed", &OperationCustomPanel::OnCameraSpeed};
+  Part<PCWebBattleBtnSetting> mKeys{this, "PCWebSettingPanel"};
+};
