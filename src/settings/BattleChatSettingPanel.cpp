@@ -1,11 +1,9 @@
 // Shows the pages that the store has; changes go to the server, which sends the page again.
 #include "settings/BattleChatSettingPanel.h"
 
-#include "core/device/game_prefs.h"
 #include "core/lookups/currency.h"
 #include "core/text/text_filter.h"
 #include "data/global/battle/battle_chat.h"
-#include "data/global/player/player.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_SETTING.h"
 #include "tables/StdFightChatQukwords.h"
@@ -17,7 +15,6 @@ using namespace PROTO_SETTING;
 const TemplateOf<BattleChatSettingPanel> kTemplate{"BattleChatSettingPanel"};
 constexpr int kModes = 4;
 
-static std::string KeyOf(int mode) { return Format("BattleModeChat_{0}_{1}", mode, Datas<Player>().RoleId()); }
 static Ref<TQuickChat> PageOf(int page) { return Datas<BattleChats>().GetQuickChatByPage(page); }
 static std::string Shown(const std::string& text) { return TextContentFilter::Instance().Replace(Localise(text)); }
 
@@ -58,15 +55,15 @@ int BattleChatSettingPanel::TakeChoice(PopupList& list, int shown) {
 void BattleChatSettingPanel::ReloadDatas() {
   mModes.Fill(kModes, [](PopUpList& mode, int i) {
     mode.mModeName->text = Localise(Format("ID_BattleSetting_Mode{0}", i + 1));
-    ShowPages(*mode.mPage, GamePrefs::GetInt(KeyOf(i + 1)));
+    ShowPages(*mode.mPage, BattleChatPage(i + 1));
   });
   ShowPages(*mCurSelected, mCurSelectedPage);
   RefPage();
 }
 
 void BattleChatSettingPanel::PopUpList::OnSelected() {
-  const std::string key = KeyOf(Index() + 1);
-  GamePrefs::SetInt(key, TakeChoice(*mPage, GamePrefs::GetInt(key)));
+  const int mode = Index() + 1;
+  SetBattleChatPage(mode, TakeChoice(*mPage, BattleChatPage(mode)));
 }
 void BattleChatSettingPanel::OnSelectedCurPage() {
   mCurSelectedPage = TakeChoice(*mCurSelected, mCurSelectedPage);

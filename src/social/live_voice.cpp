@@ -1,5 +1,28 @@
-// The place of spoken chat among the subsystems. There is no voice service on this platform.
+// The place of spoken chat among the subsystems, and what it remembers.
+#include "social/live_voice.h"
+
 #include "core/subsystem.h"
+#include "engine/lang/log.h"
+#include "settings/game_quality.h"
 
 class LiveVoiceSubSystem : public ISubsystem {};
 static const StartSubsystem<LiveVoiceSubSystem> kStart{SubSystemType::LiveVoiceManager};
+
+static std::string gChannel;   // empty: in none
+static bool gSpeaks = false, gListens = true;
+
+namespace LiveVoice {
+bool EnableRecord() { return GameQuality::RealVoice(); }
+bool IsInChannel() { return !gChannel.empty(); }
+const std::string& ChannelName() { return gChannel; }
+bool IsMicOpen() { return gSpeaks; }
+bool IsListenOpen() { return gListens; }
+
+void SDKJoinChannel(const std::string& channel, bool speaks, bool listens) {
+  if (channel.empty()) return;
+  gChannel = channel, gSpeaks = speaks, gListens = listens;
+  LogInfo(Ui, "in a voice channel, which is silent here");
+}
+void SDKLeaveChannel() { gChannel.clear(), gSpeaks = false; }
+void SDKMuteLocalAudioStream(bool mute) { gSpeaks = !mute; }
+}

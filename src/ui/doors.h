@@ -33,7 +33,15 @@ void ShowGetWarShip(Row<StdWarship> Ship, bool isHidePreUI = false);   // a ship
 void OfferSceneDownload(const std::string& scene);   // a map that isn't here: NeedDownloadSceneFromRemote
 
 // Battles
+void ShowShipDesc(int step, const std::string& text);   // explains what one of the player's first battles is about
+inline void (*gShowRollRewards)(bool isOpen) = nullptr;         // players roll for what a battle has left
+inline void (*gShowWinRate)(std::uint32_t percent) = nullptr;   // that the server foresees
+// What the server stages in a battle against the computer, by rows of the rules
+inline void (*gShowPveDialog)(int dialog) = nullptr;   // StdPveDialog
+inline void (*gPlayPveCamera)(int shot) = nullptr;     // Stdpvevideo
+inline void (*gChangeBattleScene)(int change, bool isPlayed) = nullptr;   // StdSceneChange; false: it has happened
 inline void (*gEditBattleLayout)() = nullptr;         // the player moves the controls of the battle's screen
+inline void (*gSwitchAirforceView)() = nullptr;       // the camera goes to the player's aircraft, or back to the ship
 inline float (*gBattleTimeLeft)() = nullptr;          // seconds on the clock
 bool IsTeammateInBattle(const std::string& roleId);   // whose ship is there
 

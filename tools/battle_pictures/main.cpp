@@ -1,5 +1,6 @@
 // Draws a battle without a server, the player's screen included:
 // battle_pictures FOLDER [--ship 11012] [--seconds 12] [--fight 4] [--size 1920x1080] [--stick] [--signs] [SCENE ...]
+// --english: in English.
 // --signs: with everything that can be said of ships and places; then there is one of the large chart too.
 // battle_pictures FOLDER --moments [NAME ...]: what battles rarely show, each in a picture of its own (moments.cpp).
 // --fight: for how many of the seconds everyone fires; then there are five pictures of each scene, a moment apart.
@@ -50,6 +51,7 @@ struct Wanted {
   bool hasStick = false;   // steered by hand
   bool hasSigns = false;
   bool showsMoments = false;
+  bool isEnglish = false;
 };
 
 static Wanted ReadWords(int count, char** words) {
@@ -66,6 +68,8 @@ static Wanted ReadWords(int count, char** words) {
       wanted.size = {ParseStrict(Split(next, "x")[0]), ParseStrict(Split(next, "x")[1])}, ++i;
     else if (word == "--moments")
       wanted.showsMoments = true;
+    else if (word == "--english")
+      wanted.isEnglish = true;
     else if (word == "--stick")
       wanted.hasStick = true;
     else if (word == "--signs")
@@ -191,7 +195,7 @@ static void DrawMoment(view::Screen& screen, const Moment& moment, const Wanted&
   AddShips(wanted);
   if (moment.happen) moment.happen();
   Battle().PlayerGameReady(8);
-  Sail(1);
+  Sail(3);
   const bool starts = std::string(moment.name) != "waiting";
   if (starts) Battle().PlayerGameStart(600, 0, 0), Sail(0.5f);
   if (moment.go) moment.go();
@@ -238,6 +242,7 @@ int main(int count, char** words) {
     gScreenSize = {InterfaceSize().width, InterfaceSize().height};
     SetPersistentFolder(std::filesystem::temp_directory_path().string() + "/brackmoor_battle_pictures/");
     StringMessageLoc::InitLoc();
+    StringMessageLoc::ChooseLanguage(wanted.isEnglish ? Language_English : Language_SimpleChinese);
     OpenMetaData();
     StartRoot();
     GamePrefs::SetBoolValue(PrefsType_GameAutoControllMode, !wanted.hasStick);

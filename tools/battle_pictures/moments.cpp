@@ -12,13 +12,18 @@
 #include "battle/weapons/ShipBattery.h"
 #include "core/game_manager.h"
 #include "data/global/matches/arena.h"
+#include "data/global/player/server_time.h"
 #include "engine/assets/templates.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
+#include "ui/doors.h"
+#include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
@@ -33,8 +38,13 @@ static void Tell(MsgCommand event, const Any& body = {}) { GameManager::HandleMe
 
 static void Flags() {
   for (std::uint32_t i = 0; i < 3; ++i)
-    Say(TSM_INIT_FLAG{
-        .UnitIndex = 70 + i, .TimeCount = 20000, .CampID = i, .progress = 6000, .BelongCampID = i == 2 ? 1u : 0u});
+    Say(TSM_INIT_FLAG{.UnitIndex = 70 + i,
+                      .TimeCount = 20000,
+                      .CampID = i,
+                      .progress = 6000,
+                      .position_x = 60.f * i - 60,
+                      .position_z = 40,
+                      .BelongCampID = i == 2 ? 1u : 0u});
 }
 static void Points() {
   Datas<Arena>().ArenaLoadingInfo->win_value = 1000;
@@ -155,7 +165,43 @@ static void LoadAgainstBoss() {
   Datas<Arena>().ArenaLoadingInfo->map_mode = kFleetPve;
   ShowBoard(kExpedition);
 }
+static void ShowWeather(std::uint32_t map, std::uint32_t weather) {
+  Datas<Arena>().ArenaLoadingInfo->map_id = map;
+  Say(TSM_ADJUST_ENV_VALUE{.type = ArenaEnvironment, .id = weather});
+}
+static void Fog() { ShowWeather(101, 3); }
+static void Rain() { ShowWeather(104, 4); }
+static void Smoke() {
+  const glm::vec3 place = Battle().GetShipController(3)->GetPosition();
+  Say(PROTO_ARENA_SKILL::TSM_SKILL_FOG{
+      .AttackPos = PROTO_ARENA_SKILL::Coordinate3D{.px = place.x, .pz = place.z}, .UnitIndex = 50, .R = 1500});
+}
+static void Guarded() {   // a shield, and how far two skills reach
+  Say(TSM_UPDATE_SHIELD_INFO{.unitindex = 1, .shield_max = 5000, .shield_value = 4000});
+  Say(PROTO_ARENA_SKILL::TSM_SKILL_RING_INFO{.unitindex = 1, .radii_min = 1500, .radii_max = 3000});
+  Own().UpdateNetFlags({{kRingSkill, true}});
+  Own().UpdateNetPropertys({{10008, 4500}});
+}
+static void Dived() {   // with --ship 15012
+  Own().ShipDivingDown(true);
+  for (int i = 0; i < 150; ++i) gClock.Advance(1 / 30.f), Scene().Frame();
+}
+static void Decoy() {
+  Say(PROTO_ARENA_SKILL::TSM_SKILL_DOPPELGANGER{.speed = 3000, .UnitIndex = 3});
+  Say(PROTO_ARENA_SKILL::TSM_SKILL_DOPPELGANGER{.speed = 3000, .UnitIndex = 1});
+}
+static void Told() {
+  Battle().DiePlayer({.Index = 5, .BeKilledIndex = 99, .BulletType = 107});
+  Battle().DiePlayer({.Index = 6, .BeKilledIndex = 99});
+}
+static void Haunted() {
+  Datas<Arena>().ArenaLoadingInfo->map_type = emBattleType_Zombie;
+  Say(TSM_ZOMBIE_DOWN_CD{.RoleIndex = 1, .CD = std::uint32_t(CurServerTime() + 25)});
+}
+static void Welcomed() { ShowShipDesc(1, Localise("ID_Guide_ArenaDesc1")); }   // in a player's first battles
+static void Dressed() { Own().Wear({7001, 8006, 8501}); }   // a costume, coloured smoke, an ornament
 static void Settings() { Open<BattleSettingUILogic>(); }
+static void Layout() { gEditBattleLayout(); }
 static void Ranks() { Open<BattleRankListLogic>(); }
 static void Leave() { GetUI<BattleUILogic>().OnClose(); }
 
@@ -185,7 +231,18 @@ std::span<const Moment> Moments() {
                                        {"lost", emBattleType_CTF, nullptr, Lost},
                                        {"loading", emBattleType_Die, nullptr, Load},
                                        {"loadingboss", emBattleType_PVE, nullptr, LoadAgainstBoss},
+                                       {"fog", emBattleType_CTF, nullptr, Fog},
+                                       {"rain", emBattleType_CTF, nullptr, Rain},
+                                       {"smoke", emBattleType_CTF, nullptr, Smoke},
+                                       {"guarded", emBattleType_CTF, nullptr, Guarded},
+                                       {"dived", emBattleType_CTF, Dived, nullptr},
+                                       {"decoy", emBattleType_CTF, nullptr, Decoy},
+                                       {"told", emBattleType_CTF, nullptr, Told},
+                                       {"haunted", emBattleType_Zombie, nullptr, Haunted},
+                                       {"welcomed", emBattleType_CTF, nullptr, Welcomed},
+                                       {"dressed", emBattleType_CTF, Dressed, nullptr},
                                        {"settings", emBattleType_CTF, nullptr, Settings},
+                                       {"layout", emBattleType_CTF, nullptr, Layout},
                                        {"ranks", emBattleType_CTF, nullptr, Ranks},
                                        {"leave", emBattleType_CTF, nullptr, Leave}};
   return moments;

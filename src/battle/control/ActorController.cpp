@@ -8,11 +8,15 @@
 #include "core/random.h"
 #include "core/scenes/scene_manager.h"
 #include "core/scenes/scene_objects.h"
+#include "core/stages/stage_manager.h"
+#include "data/global/matches/arena.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "settings/game_quality.h"
 #include "tables/StdMapMusic.h"
 
 ActorController::ActorController() = default;
@@ -96,6 +100,16 @@ Weak<ActorController> ActorOf(Weak<SceneObject> part) {
   return model ? model->GetController() : nullptr;
 }
 
+// Each map has its own; where it has none, that of all seas.
+static void PlayMapMusic() {
+  constexpr int kOfBattles = 4;   // StdMapMusic
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  if (GameManager::StageManager().GetCurStageType() != StageType_Arena || !battle) return;
+  std::string music = GetMapMusic(int(battle->map_id));
+  if (music.empty()) music = GetMapMusic(kOfBattles);
+  if (!music.empty()) GameQuality::ChangeAudioBGMMusic(music);
+}
+
 Camera& ActorController::GetCachedCamera() {
   static Weak<Camera> camera;   // a change of scene ends it
   if (camera) return *camera;
@@ -108,6 +122,7 @@ Camera& ActorController::GetCachedCamera() {
   const bool isWide = SceneManagerSubsystem::LoadSceneName().find("Level80") != std::string::npos;
   camera->depth = -1, camera->fieldOfView = CameraFOV, camera->nearPlane = 0.25f,
   camera->farPlane = isWide ? 5000 : 3000;
+  PlayMapMusic();
   return *camera;
 }
 

@@ -1,5 +1,4 @@
 // A battle's phases: ready, start, end, and the way back to the lobby.
-#include "engine/scene/clock.h"
 #include "battle/control/CameraSmoothFollow.h"
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleUILogic.h"
@@ -14,14 +13,18 @@
 #include "core/text/durations.h"
 #include "core/timers.h"
 #include "data/global/matches/arena.h"
+#include "data/global/player/battle_totals.h"
 #include "data/global/player/player.h"
 #include "data/global/player/server_time.h"
 #include "data/global/player/whole_datas.h"
+#include "engine/scene/clock.h"
+#include "handlers/arena/voices.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
 #include "net/session/net_subsystem.h"
+#include "ui/doors.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_ARENA_LOGIC;
@@ -29,7 +32,8 @@ using namespace WARSHIP;
 
 constexpr std::uint32_t kUnlimited = 0xffffffff;
 constexpr int kBeginner = 3;                          // level
-constexpr float kUsualEndWait = 5, kTowerFalls = 6;   // seconds
+constexpr int kFirstBattles = 3, kReadyVoice = 7001;                       // a line of StdEffectNotify
+constexpr float kUsualEndWait = 5, kTowerFalls = 6, kCaptainsSpeak = 5;   // seconds
 
 static void CloseLoading() { GameManager::UIManager().CloseLoadingUI(); }
 static void Tell(MsgCommand event, const Any& body = {}) { GameManager::HandleMessage(MsgType_Arena, event, body); }
@@ -48,6 +52,17 @@ static int OrderFor(int mode) {
   return Datas<Arena>().GetMyLoadingCamp() == 1 ? kAttackNotice : kDefendNotice;
 }
 
+// In the first three battles somebody explains what it is about; later there is an order.
+static void Greet() {
+  if (Datas<Arena>().IsGameWatch) return;
+  const BattleTotals& totals = Datas<BattleTotals>();
+  const int battles = totals.GetTotal(E_TOTAL_TYPE_Global, 0), mode = Datas<Arena>().ArenaBattleMode();
+  if (totals.UserInfoTotals.Contains(E_TOTAL_TYPE_Global) && battles < kFirstBattles)
+    ShowShipDesc(battles, Localise(Format("ID_Guide_ArenaDesc{0}", battles)));
+  else if (mode != emBattleType_ClimbingTower)
+    PlayerShipController::PlayerAddLocEffectNotify(OrderFor(mode));
+}
+
 void ControllerManagerSubSystem::PlayerGameStart(std::uint32_t seconds, std::int64_t start, std::int64_t end) {
   FrameRate::ResetFpsUpdate();
   mMaxTime = mCurTime = float(seconds), mGameStartTime = gClock.seconds, bGameTimeUnlimited = seconds == kUnlimited;
@@ -57,9 +72,11 @@ void ControllerManagerSubSystem::PlayerGameStart(std::uint32_t seconds, std::int
   for (auto& step : std::exchange(mUntilStart, {})) Guard("what waits for the start", step);
   TellTeamKills();
   CloseLoading();
+  Greet();
   PlayerShipController::PlayerAddLocEffectNotify(kStartNotice);
-  if (const int mode = Datas<Arena>().ArenaBattleMode(); mode != emBattleType_ClimbingTower)
-    PlayerShipController::PlayerAddLocEffectNotify(OrderFor(mode));
+  GameManager::TimeManager().RegisteTime(kCaptainsSpeak, [] {
+    if (!Battle().IsGameEnd()) RandomPlayQuickVoice(kReadyVoice, VoiceOf::All);
+  });
   const bool isBeginner = Datas<Player>().PlayerInfo && Datas<Player>().PlayerInfo->Level <= kBeginner;
   if (isBeginner && Datas<Arena>().ArenaBattleMode() == emBattleType_CTF)
     mHintsLeft = RandomRange(1, 4), mNextHint = float(RandomRange(1, 5));

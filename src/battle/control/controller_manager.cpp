@@ -1,6 +1,7 @@
 // The frame of a battle, its look-ups, and its end.
 #include "battle/control/controller_manager.h"
 
+#include "battle/ships/ConfuseShipController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
 #include "core/lookups/feature_switches.h"
@@ -33,6 +34,7 @@ void ControllerManagerSubSystem::ForEachShip(const char* what, const std::functi
 void ControllerManagerSubSystem::Update() {
   CreateCacheWarship();
   ForEachShip("a ship", [](ShipController& ship) { ship.Update(); });
+  for (auto& decoy : mConfuseControllers) Guard("a decoy", [&] { decoy->Update(); });
   Guard("flags", [&] { mFlag.UpdateFlags(); });
   if (!bGameStart) return void(mGameWaitTime -= gClock.delta);
   mCurTime = std::max(0.f, mMaxTime - float(gClock.seconds - mGameStartTime));
@@ -41,6 +43,7 @@ void ControllerManagerSubSystem::Update() {
   UpdateHints();
 }
 void ControllerManagerSubSystem::LateUpdate() {
+  for (auto& decoy : mConfuseControllers) Guard("a decoy", [&] { decoy->LateUpdate(); });
   ForEachShip("a ship", [](ShipController& ship) { ship.LateUpdate(); });
 }
 
@@ -62,6 +65,8 @@ void ControllerManagerSubSystem::OnConsoleCallback(const std::string& command, C
 
 void ControllerManagerSubSystem::Clear() {
   for (auto& ship : mControllers) Guard("the end of a ship", [&] { ship->DestroyController(); });
+  for (auto& decoy : mConfuseControllers) Guard("the end of a decoy", [&] { decoy->DestroyController(); });
+  mConfuseControllers.clear();
   mControllers.clear(), mPlayerInfos.Clear(), mCacheWarshipInits.clear(), mNews.Clear(), mUntilStart.clear(),
       mFlag = {};
   mHintsLeft = 0, Rounds = {};

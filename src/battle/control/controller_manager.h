@@ -9,6 +9,7 @@
 #include "battle/control/NetPlayerInfo.h"
 #include "core/subsystem.h"
 
+class ConfuseShipController;
 class ConsoleSubSystem;
 class ShipController;
 struct ShipMoveRemoteData;
@@ -58,6 +59,8 @@ class ControllerManagerSubSystem : public ISubsystem {
   Ref<NetPlayerInfo> GetNetPlayerInfo(int Index) const;               // by role
   Weak<ShipController> GetShipController(int Index) const;            // by unit; a player's ship has her role's number
   Weak<ShipController> GetNetPlayerShipController(int Index) const;   // by role
+  Weak<ConfuseShipController> GetConfuseShipController(int Index) const;   // the decoy of that unit
+  const List<std::unique_ptr<ConfuseShipController>>& GetAllDecoys() const { return mConfuseControllers; }
   const List<std::unique_ptr<ShipController>>& GetAllShips() const { return mControllers; }   // in order of arrival
   List<Weak<ShipController>> GetTeamControllers() const;
   List<Weak<ShipController>> GetEnemyControllers() const;
@@ -73,6 +76,8 @@ class ControllerManagerSubSystem : public ISubsystem {
   void AppearPlayer(int Index, bool appears);
   void DiePlayer(const PROTO_ARENA_LOGIC::TSM_DIE& Die);
   void DestroyPlayer(int Index);
+  void CreateDiffuseBodyWarship(int unit, float speed, std::uint32_t skillId);   // a decoy: one for a ship at a time
+  void DestroyConfusePlayer(int Index);
   void UpdatePlayerHP(int Index, int SourceIndex, int DeltaHp, int NewHp, int DamageType, bool ShowPlayerEffect);
   Notification<ShipController&> OnShipRemoved;   // aims, cameras and spectators let go of her
 
@@ -135,6 +140,7 @@ class ControllerManagerSubSystem : public ISubsystem {
 
   Dict<int, Ref<NetPlayerInfo>> mPlayerInfos;   // by role
   List<std::unique_ptr<ShipController>> mControllers;
+  List<std::unique_ptr<ConfuseShipController>> mConfuseControllers;
   int mMainPlayerIndex = -1;
   ArenaFlags mFlag;
 

@@ -22,6 +22,8 @@ enum FightFlag : int {
   kWaterFortressStop = 2076,   // it holds her where she is
   kSharedSight = 2077,
   kGhost = 2091,   // she passes through everything
+  kRingSkill = 2094,          // rings of light round her tell how far a skill reaches
+  kRingSkillWarning = 2097,   // and that it is about to strike
   kFallDown = 2101,
   kCanAimFriend = 2102,
   kDeathChain = 2103,

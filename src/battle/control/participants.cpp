@@ -6,6 +6,7 @@
 #include "battle/ships/RemoteShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/ships/ship_model.h"
+#include "battle/skills/BufferEffectManager.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
 #include "core/lookups/feature_switches.h"
@@ -15,6 +16,7 @@
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdGlobalVariables.h"
 #include "tables/StdWarship.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
@@ -37,6 +39,14 @@ static Row<StdWarship> RowOf(TSM_INIT_WARSHIP& message) {
   return GetMetaData<StdWarship>(kUsualShip);
 }
 
+// The leader of the undead is larger than life.
+static float ScaleOf(const TSM_INIT_ROLE& role, const StdWarship& ship) {
+  constexpr int kUndeadScale = 104, kLeader = 1;
+  const auto undead = GetMetaData<StdGlobalVariables>(kUndeadScale, false);
+  const bool isLeader = int(role.zombie_type) == kLeader && undead && undead->type_int == ship.id;
+  return isLeader ? undead->type_float : ship.ModeScale;
+}
+
 std::unique_ptr<ShipController> CreateShipController(const Ref<NetPlayerInfo>& info, int mainPlayerIndex) {
   if (!info->Role || !info->Warship) throw GameError("Remote Role Or Warship is NULL");
   const Row<StdWarship> row = RowOf(*info->Warship);
@@ -48,9 +58,10 @@ std::unique_ptr<ShipController> CreateShipController(const Ref<NetPlayerInfo>& i
     ship = std::make_unique<RemoteShipController>(info, row);
   info->Controller = ship.get();
   SceneObject& model = ShipControllerRoot().Adopt(NewShipModel(*row, LookOf(*row)));
-  if (row->ModeScale > 0) model.scale = glm::vec3(row->ModeScale);
+  if (const float scale = ScaleOf(*info->Role, *row); scale > 0) model.scale = glm::vec3(scale);
   ship->RemoteIndex = int(info->Warship->UnitIndex);
   ship->Init(nullptr, &model, PathManager::GetShipModeNewPath(row->res_id));
+  ship->Trimmings.CreateAddtionParticles(*ship, "");
   ship->Wear(info->Warship->Skins);
   if (!isOwn) ship->OnDisappear();   // until the server reports her
   return ship;
@@ -64,6 +75,21 @@ void ControllerManagerSubSystem::SetMainPlayerIndex(const TSM_SELF_HERO& hero) {
   Relive.FreeRebornCount = int(hero.FreeRebornCount), Relive.VIPReliveTimes = int(hero.RebornCount);
 }
 
+// A line at the side of the screen, for the ship that the player looks after.
+static void Notice(const std::string& text, int bulletType = -1) {
+  constexpr float kSeconds = 3;
+  if (const auto ship = PlayerShipController::GetActivePlayerController())
+    ship->ABufferManager().AddLocBuffer({.mLocMsg = text, .mBulletType = bulletType}, kSeconds);
+}
+static void WelcomeLateComer(const TSM_INIT_ROLE& role) {
+  constexpr int kClanWar = 10;   // BattleManagerBattleType
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  const auto ship = PlayerShipController::GetActivePlayerController();
+  const bool isFriend = ship && role.Camp == Datas<Arena>().GetMyLoadingCamp() && role.RoleID != ship->GetRoleID();
+  if (isFriend && role.halfway && battle && battle->BattleManagerBattleType == kClanWar)
+    Notice(Localise("ID_TerritorialWar_JoinArena_Notice", role.Name));
+}
+
 void ControllerManagerSubSystem::CreatePlayer(const Ref<TSM_INIT_ROLE>& role) {
   if (mPlayerInfos.Contains(int(role->Index))) return;
   const auto info = New<NetPlayerInfo>();
@@ -74,6 +100,7 @@ void ControllerManagerSubSystem::CreatePlayer(const Ref<TSM_INIT_ROLE>& role) {
                           mode == emBattleType_WorldBoss || mode == emBattleType_ClimbingTowerSingle;
   if (hasHelpers && role->is_ai == 1 && role->Camp == 1) role->Name = Localise("ID_GuildBossMyAiName");
   mPlayerInfos[int(role->Index)] = info;
+  WelcomeLateComer(*role);
 }
 
 void ControllerManagerSubSystem::UnunitPlayer(int index) {
@@ -145,10 +172,11 @@ void ControllerManagerSubSystem::RefreshShip(ShipController& ship, const Ref<TSM
 
 void ControllerManagerSubSystem::AddShip(const Ref<NetPlayerInfo>& info) {
   const TSM_INIT_WARSHIP& message = *info->Warship;
+  const glm::vec3 place{message.Position->px, message.Position->py, message.Position->pz};
   mControllers.push_back(CreateShipController(info, mMainPlayerIndex));
   ShipController& ship = *mControllers.back();
   ship.UpdateTeamInfo();
-  ship.SetPosition({message.Position->px, message.Position->py, message.Position->pz});
+  ship.SetPosition(place);
   ship.SetRotation({0, float(message.Orientation), 0});
   ship.SetReady(bGameStart);
   BattleMapController::MapInstance().AddController(ship);
@@ -219,10 +247,16 @@ void ControllerManagerSubSystem::DiePlayer(const TSM_DIE& die) {
 
 // Who sank whom goes to the lists of the battle's screen.
 void ControllerManagerSubSystem::ShowKill(ShipController& victim, Weak<ShipController> killer, int bulletType) {
+  constexpr int kPoisonRing = 107;   // BulletType
+  const std::string loser = Localise(victim.GetPlayerRoleName());
   if (killer)
     GameManager::HandleMessage(
         MsgType_Arena, MsgCmd_NoticePlayerDie,
         BattleKillShowNotice{killer->Player().NetInfo->Role, victim.Player().NetInfo->Role, bulletType});
+  else if (!victim.IsSummonAI())
+    Notice(bulletType == kPoisonRing ? Localise("ID_PoisonKill", loser)
+                                     : Localise("ID_TeamKill", Localise("ID_Unknown"), loser),
+           bulletType);
   if (killer && killer == PlayerShipController::GetActivePlayerController() && !victim.IsSummonAI())
     GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerKillInfo,
                                BattleDeathNotice{killer->GetPlayerRoleName(), victim.GetPlayerRoleName(), true, 1});

@@ -30,6 +30,7 @@ void Merge(List<BuffView>& list, const StdBuffer& row, float seconds, std::uint3
 }
 
 void BattleBufferLogic::OnUpdate() {
+  TakeNotices();
   ShowKills();
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;
@@ -71,7 +72,14 @@ void BattleBufferLogic::ShowBuffs() {
 // Who sank whom
 
 void BattleBufferLogic::OnKill(const Any& body) {
-  if (noticeBuffActive) mNews.push_back({body.Get<BattleKillShowNotice>()});
+  if (noticeBuffActive) mNews.push_back({.notice = body.Get<BattleKillShowNotice>()});
+}
+void BattleBufferLogic::TakeNotices() {
+  const auto ship = PlayerShipController::GetActivePlayerController();
+  if (!ship) return;
+  for (const BufferEffect& buff : ship->ABufferManager().GetBuffers())
+    if (buff.mLoc && std::exchange(buff.mLoc->bNeedAnimation, false) && noticeBuffActive)
+      mNews.push_back({.text = buff.mLoc->mLocMsg});
 }
 
 static const char* WeaponIcon(int bulletType) {
@@ -88,6 +96,17 @@ static Colour4 ColourOf(const PROTO_ARENA_LOGIC::TSM_INIT_ROLE& role) {
   return role.Camp == Datas<Arena>().GetMyLoadingCamp() ? Colour4{0.36f, 0.78f, 1, 1} : Colour4{1, 0.42f, 0.33f, 1};
 }
 
+void BattleBufferLogic::ShowKill(Kill& row, const BattleKillShowNotice& notice) {
+  const auto &winner = *notice.killer, &loser = *notice.victim;
+  row.mWinner->text = winner.Name.Get(), row.mLoser->text = loser.Name.Get();
+  row.mWinner->color = ColourOf(winner), row.mLoser->color = ColourOf(loser);
+  const std::string worn = GetPlayerArenaSpecialEffectName(
+      winner.special_effect, PROTO_CLIENT_ARENA_SPECIAL_EFFECT::EspecialEffect_Kill, 2);
+  row.mAIcon->path = worn.empty() ? "" : PathManager::GetUserArenaEffectPath(worn);
+  row.mBIcon->spriteName = WeaponIcon(notice.BulletType);
+  row.mFace->spriteName = winner.Camp == Datas<Arena>().GetMyLoadingCamp() ? "killrow/ally" : "killrow/enemy";
+}
+
 void BattleBufferLogic::ShowKills() {
   for (KillNews& news : mNews) news.seconds += gClock.delta;
   std::erase_if(mNews, [](auto& news) { return news.seconds > kNoticeStays; });
@@ -97,15 +116,13 @@ void BattleBufferLogic::ShowKills() {
     mKills[i]->SetRootActive(isUsed);
     if (!isUsed) continue;
     const KillNews& news = mNews[i];
-    const auto &winner = *news.notice.killer, &loser = *news.notice.victim;
     Kill& row = *mKills[i];
-    row.mWinner->text = winner.Name.Get(), row.mLoser->text = loser.Name.Get();
-    row.mWinner->color = ColourOf(winner), row.mLoser->color = ColourOf(loser);
-    const std::string worn = GetPlayerArenaSpecialEffectName(
-        winner.special_effect, PROTO_CLIENT_ARENA_SPECIAL_EFFECT::EspecialEffect_Kill, 2);
-    row.mAIcon->path = worn.empty() ? "" : PathManager::GetUserArenaEffectPath(worn);
-    row.mBIcon->spriteName = WeaponIcon(news.notice.BulletType);
-    row.mFace->spriteName = winner.Camp == Datas<Arena>().GetMyLoadingCamp() ? "killrow/ally" : "killrow/enemy";
+    row.mText->text = news.text;
+    if (news.text.empty())
+      ShowKill(row, news.notice);
+    else
+      row.mWinner->text = row.mLoser->text = row.mAIcon->path = row.mBIcon->spriteName = "",
+      row.mFace->spriteName = "killrow/ally";
     const float in = glm::clamp(news.seconds * 4, 0.f, 1.f);   // slides in, and out again
     const float out = glm::clamp((news.seconds - kNoticeStays + 0.25f) * 4, 0.f, 1.f);
     row.GetGameObject()->Child(0)->position.x = kAway * ((1 - in) * (1 - in) + out * out);

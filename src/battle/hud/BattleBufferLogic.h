@@ -1,4 +1,5 @@
-// What works on the ship that the camera is about: icons of her buffs; and, at the side, who has just sunk whom.
+// What works on the ship that the camera is about: icons of her buffs; and, at the side, who has just sunk whom, and
+// other notices.
 #pragma once
 #include "battle/control/battle_events.h"
 #include "battle/hud/Hears.h"
@@ -33,18 +34,22 @@ class BattleBufferLogic : public Screen {
     std::string desc;
   };
   struct Kill : GUIGridCell {
-    void Init() override { mWinner->supportEncoding = mLoser->supportEncoding = false; }
+    void Init() override { mWinner->supportEncoding = mLoser->supportEncoding = mText->supportEncoding = false; }
     Child<Sprite> mFace{this, "Face"}, mBIcon{this, "BIcon"};
     Child<Texture> mAIcon{this, "AIcon"};   // of the effect that the winner wears
     Child<Label> mWinner{this, "Winner"}, mLoser{this, "Loser"};
+    Child<Label> mText{this, "Text"};   // of a notice in place of names
   };
   struct KillNews {
     BattleKillShowNotice notice;
+    std::string text;    // instead of the names
     float seconds = 0;   // that it has been shown
   };
   void OnKill(const Any& notice);
+  void TakeNotices();
   void ShowBuffs();
   void ShowKills();
+  static void ShowKill(Kill& row, const BattleKillShowNotice& notice);
   static void ShowBuff(Buff& cell, const BuffView& buff, bool isBad);
 
   GUIGrid<Buff> mGoodBuffers{this, "GoodBuffers", "GBF1"}, mBadBuffers{this, "BadBuffers", "BBF1"};

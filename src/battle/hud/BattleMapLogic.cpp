@@ -124,8 +124,9 @@ void BattleMapLogic::ShowSpeed(float seconds) {
   if (mUpdateSpeedTime >= 0) return;
   mUpdateSpeedTime = kSpeedGap;
   const int tenths = int((std::abs(ship->GetShipMoveSpeed()) / 0.2f + 0.05f) * 10);
-  mMoveSpeed->text = bMapZoomed ? "" : Format("{0}.{1}", tenths / 10, tenths % 10);
-  mMoveSpeedUnits->text = bMapZoomed ? "" : Localise("ID_ShipUnits");
+  const bool isTold = !bMapZoomed && !ship->IsDie();
+  mMoveSpeed->text = isTold ? Format("{0}.{1}", tenths / 10, tenths % 10) : "";
+  mMoveSpeedUnits->text = isTold ? Localise("ID_ShipUnits") : "";
 }
 
 // Flags: their zones, in the colour of whoever holds them

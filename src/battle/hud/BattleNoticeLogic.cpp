@@ -8,6 +8,7 @@
 #include "core/scenes/scene_objects.h"
 #include "data/global/battle/arena_items.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
@@ -37,6 +38,15 @@ void BattleNoticeLogic::PlayKillEffect() {   // the one that the player wears, o
   GameUtil::CreateParticle(mKillParticle, effect.empty() ? "Vorsk_fx_ui_jisha" : effect);
 }
 
+// Over the sight, or under one that is near the top: the player goes on aiming.
+void BattleNoticeLogic::KeepClearOfSight() {
+  constexpr float kAway = 130, kHighest = 190;
+  const auto sight = GetUIGameObject(*GetGameObject()->Parent(), "CamViewCollimation");
+  if (!sight) return;
+  const float over = PlaceOnScreen(*sight).y + kAway;
+  mOffset->position.y = over > kHighest ? over - 2 * kAway : over;
+}
+
 void BattleNoticeLogic::ShowNotice(const BattleDeathNotice& notice) {
   LoadResource();
   const int kills = notice.InKillCount;
@@ -52,6 +62,7 @@ void BattleNoticeLogic::ShowNotice(const BattleDeathNotice& notice) {
                                BattleKillNoticeData{kills == kFirstBlood ? 0 : kills - 1, Localise(notice.WName)});
   }
   CurTime = 0;
+  KeepClearOfSight();
   mOffset.SetActive(!mWinDeathLabel->text.empty());
 }
 

@@ -15,6 +15,7 @@ class BattleNoticeLogic : public Screen {
   void OnPlayerKillShip(const Any& notice) { ShowNotice(notice.Get<BattleDeathNotice>()); }
   void ShowStars(int count);
   void PlayKillEffect();
+  void KeepClearOfSight();
   Node mOffset{this, "Offset"};
   Node mKillParticle{this, "KillEffect"};
   Child<Label> mWinDeathLabel{this, "InfoContent"};

@@ -2,10 +2,15 @@
 #include "battle/hud/BattleSettingUILogic.h"
 
 #include "battle/hud/BattleUILogic.h"
+#include "battle/hud/WidgetJoystick.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/ShipController.h"
 #include "core/frame_rate.h"
+#include "core/text/text_filter.h"
 #include "data/global/battle/battle_chat.h"
+#include "handlers/arena/voices.h"
+#include "messages/PROTO_SETTING.h"
+#include "tables/StdFightChatTitle.h"
 #include "ui/common/dialogs.h"
 
 const TemplateOf<BattleSettingUILogic> kTemplate{"Setting"};
@@ -13,15 +18,32 @@ const TemplateOf<BattleSettingUILogic> kTemplate{"Setting"};
 constexpr float kLeastAlpha = 0.5f;   // what is thinner would be lost on the sea
 
 List<BattleSettingUILogic::Follows> BattleSettingUILogic::Toggles() {
-  return {{WaterReflectToggle, GameQuality::WaterReflect}, {WaterQualityToggle, GameQuality::WaterQualityE},
-          {EnableShadow, GameQuality::EnableShadow},       {ShowPlayerName, GameQuality::ShowPlayerName},
-          {CollimationHelp, GameQuality::CollimationHelp}, {mSwitchQTBeFollow, GameQuality::SwitchQTBeFollow},
-          {LHandToggle, GameQuality::RightHandCam, true}};
+  return {{WaterReflectToggle, GameQuality::WaterReflect},
+          {WaterQualityToggle, GameQuality::WaterQualityE},
+          {EnableShadow, GameQuality::EnableShadow},
+          {ShowPlayerName, GameQuality::ShowPlayerName},
+          {CollimationHelp, GameQuality::CollimationHelp},
+          {mSwitchQTBeFollow, GameQuality::SwitchQTBeFollow},
+          {RHandToggle, GameQuality::RightHandCam},
+          {ApplayColorVision, GameQuality::EnableApplyColorEffect},
+          {mHangMuNewFireScene, GameQuality::HangMuNewFireScene}};
 }
 List<BattleSettingUILogic::Slides> BattleSettingUILogic::Sliders() {
   return {{BattleCamSpeed, GameQuality::BattleCamSpeed},
           {ButtonAlphaSlider, GameQuality::BattleButtonAlpha, kLeastAlpha},
           {BuffAlphaSlider, GameQuality::BattleBuffAlpha, kLeastAlpha}};
+}
+
+void BattleSettingUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  mBattle.ParkAll(*GetUI<BattleUILogic>().GetGameObject());
+  WidgetJoystick::EnableJoystick(false, true);   // nobody holds it now
+}
+void BattleSettingUILogic::HideUI() {
+  Screen::HideUI();
+  mBattle.Return();
+  WidgetJoystick::EnableJoystick(!GameQuality::AutoCtlMode(), true);
+  GetUI<BattleUILogic>().LayoutUI();
 }
 
 void BattleSettingUILogic::ReloadDatas() {
@@ -33,7 +55,8 @@ void BattleSettingUILogic::ReloadDatas() {
   const int rate = GamePrefs::GetIntValue(PrefsType_FPS, FrameRate::DEFAULT_FPS);
   mFrameRate.SetCurTagIndex(int(std::find(rates.begin(), rates.end(), rate) - rates.begin()));
   mFrameRate.Fill(rates.size(), [&](Choice& choice, int i) { choice.mLabel->text = Format("{0}", rates[i]); });
-  for (const Follows& row : Toggles()) row.toggle->Set(row.setting() != row.isOpposite, false);
+  for (const Follows& row : Toggles()) row.toggle->Set(row.setting(), false);
+  LHandToggle->Set(!GameQuality::RightHandCam(), false), RealVoice->Set(GameQuality::RealVoice(), false);
   for (const Slides& row : Sliders()) row.slider->Set(row.amount(), false);
   const bool isAuto = GameQuality::AutoCtlMode();
   HandCtlToggle->Set(!isAuto, false), AutoCtlToggle->Set(isAuto, false);
@@ -69,9 +92,9 @@ void BattleSettingUILogic::OnFPSToggle(int index) {
 }
 
 void BattleSettingUILogic::OnToggle() {
-  for (const Follows& row : Toggles()) row.setting.Set(row.toggle->Value() != row.isOpposite);
-  for (const Follows& row : Toggles())
-    row.toggle->Set(row.setting() != row.isOpposite, false);   // a low picture refuses some
+  for (const Follows& row : Toggles()) row.setting.Set(row.toggle->Value());
+  for (const Follows& row : Toggles()) row.toggle->Set(row.setting(), false);   // a low picture refuses some
+  GetUI<BattleUILogic>().GetBattleSkillLogic().EnableRightCamZoom(GameQuality::RightHandCam());
 }
 void BattleSettingUILogic::OnSlider() {
   for (const Slides& row : Sliders()) row.amount.Set(std::max(row.slider->Value(), row.least));
@@ -95,10 +118,22 @@ void BattleSettingUILogic::OnVolumes() {
 
 // Chat
 
+static int ChatMode() { return GetBattleChatMode(BattleMode()); }
+static std::string NameOf(const StdFightChatTitle& title) {   // numbered: players may give two pages the same name
+  const auto page = Datas<BattleChats>().GetQuickChatByPage(title.id - 1);
+  return Format("{0}. {1}", title.id, TextContentFilter::Instance().Replace(Localise(page->name.Get())));
+}
+
 void BattleSettingUILogic::SetBattleChat() {
   const bool hasChat =
       !Datas<Arena>().GameWatch && IsBattleChatFunctionOpen() && BattleMode() != WARSHIP::emBattleType_MyCareer;
   mBattleChatStatus.SetActive(hasChat);
+  mBattleChatAllRow.SetActive(IsBattleChatAllFunctionOpen());
+  mPopList->items.clear();
+  for (const auto& title : Datas<BattleChats>().GetOpenedStdFightChatDatas()) {
+    mPopList->items.push_back(NameOf(*title));
+    if (title->id - 1 == BattleChatPage(ChatMode())) mPopList->Set(mPopList->items.back(), false);
+  }
   mBattleChatToggle->Set(BattleChatIsOpen(), false);
   mBattleChatAllToggle->Set(BattleChatAllIsOpen(), false);
   mBattleChatBarToggle->Set(BattleChatBarIsOpen(), false);
@@ -107,6 +142,17 @@ void BattleSettingUILogic::OnBattleChat() {
   SetBattleChatOpen(mBattleChatToggle->Value());
   SetBattleChatAllOpen(mBattleChatAllToggle->Value());
   SetBattleChatBarOpen(mBattleChatBarToggle->Value());
+}
+
+void BattleSettingUILogic::OnPopListSelected() {
+  for (const auto& title : Datas<BattleChats>().GetOpenedStdFightChatDatas())
+    if (NameOf(*title) == mPopList->Value()) SetBattleChatPage(ChatMode(), title->id - 1);
+}
+
+void BattleSettingUILogic::OnRealVoice() {
+  GameQuality::RealVoice.Set(RealVoice->Value());
+  GetUI<BattleUILogic>().GetBattleSkillLogic().CheckVoiceRecord();
+  SendToServerPlayerVoiceSwitch();
 }
 
 void BattleSettingUILogic::OnLeave() {

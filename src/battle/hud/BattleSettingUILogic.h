@@ -1,11 +1,15 @@
 // Settings that matter in the middle of a battle. Each holds at once, and for the next battles.
 #pragma once
+#include "battle/hud/HudParking.h"
 #include "settings/game_quality.h"
+#include "ui/doors.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 
 class BattleSettingUILogic : public Screen {
  public:
+  void ShowUI(const Any& Param) override;
+  void HideUI() override;
   void ReloadDatas() override;
   bool IsHidePreUI() const override { return false; }
 
@@ -13,10 +17,9 @@ class BattleSettingUILogic : public Screen {
   struct Choice : TagItem {
     Child<Label> mLabel{this, "Label"};
   };
-  struct Follows {   // a tick that follows a setting; `isOpposite`: ticked while that is off
+  struct Follows {   // a tick that follows a setting
     Child<Toggle>& toggle;
     const GameQuality::Switch& setting;
-    bool isOpposite = false;
   };
   struct Slides {
     Child<Slider>& slider;
@@ -35,7 +38,9 @@ class BattleSettingUILogic : public Screen {
   void OnSteering();
   void OnSoundSwitch();
   void OnVolumes();
+  void OnRealVoice();
   void OnBattleChat();
+  void OnPopListSelected();
   void OnLeave();
 
   TagUI<Choice> mQuality{this, "QualityGrid", &BattleSettingUILogic::OnQuality};
@@ -47,7 +52,9 @@ class BattleSettingUILogic : public Screen {
   Child<Toggle> ShowPlayerName{this, "ShowPlayerName", &BattleSettingUILogic::OnToggle};
   Child<Toggle> CollimationHelp{this, "CollimationHelp", &BattleSettingUILogic::OnToggle};
   Child<Toggle> mSwitchQTBeFollow{this, "OpenQTFollowToggle", &BattleSettingUILogic::OnToggle};
-  Child<Toggle> LHandToggle{this, "LHandToggle", &BattleSettingUILogic::OnToggle};
+  Child<Toggle> mHangMuNewFireScene{this, "HangMuToggleNewFireScene", &BattleSettingUILogic::OnToggle};
+  Child<Toggle> ApplayColorVision{this, "NightVision", &BattleSettingUILogic::OnToggle};
+  Child<Toggle> LHandToggle{this, "LHandToggle"}, RHandToggle{this, "RHandToggle", &BattleSettingUILogic::OnToggle};
   Child<Toggle> HandCtlToggle{this, "HandCtlToggle", &BattleSettingUILogic::OnSteering};
   Child<Toggle> AutoCtlToggle{this, "AutoCtlToggle"};
   Child<Toggle> SoundSwitchToggle{this, "SoundSwitchToggle", &BattleSettingUILogic::OnSoundSwitch};
@@ -56,9 +63,14 @@ class BattleSettingUILogic : public Screen {
   Child<Slider> BattleCamSpeed{this, "CameraSpeedSlider", &BattleSettingUILogic::OnSlider};
   Child<Slider> ButtonAlphaSlider{this, "ButtonAlphaSlider", &BattleSettingUILogic::OnSlider};
   Child<Slider> BuffAlphaSlider{this, "BuffAlphaSlider", &BattleSettingUILogic::OnSlider};
+  Child<Toggle> RealVoice{this, "RealVoiceToggle", &BattleSettingUILogic::OnRealVoice};
+  Node mBattleChatAllRow{this, "BattleChatAllRow"};
+  Child<PopupList> mPopList{this, "BattleChatQuickSelected", &BattleSettingUILogic::OnPopListSelected};
   Child<Toggle> mBattleChatToggle{this, "BattleChatToggle", &BattleSettingUILogic::OnBattleChat};
   Child<Toggle> mBattleChatAllToggle{this, "BattleChatAllToggle", &BattleSettingUILogic::OnBattleChat};
   Child<Toggle> mBattleChatBarToggle{this, "BattleChatBarToggle", &BattleSettingUILogic::OnBattleChat};
   Click mLeave{this, "LeaveButton", &BattleSettingUILogic::OnLeave, "ID_BattleLeave"};
+  Click mLayoutButton{this, "LayoutButton", [] { gEditBattleLayout(); }, "ID_Layout_Custom"};
   Click mClose{this, "CloseButton", &BattleSettingUILogic::Close};
+  HudParking mBattle;   // while this is open
 };

@@ -134,6 +134,7 @@ bool BattleSkillButton::LooksBroken() const {   // aircraft go on, though their 
 void BattleSkillButton::ShowAnger() {
   const int most = mSkill->IsAngerSkill() ? mSkill->AngerMaxValue : 0;
   mAngerValue->fillAmount = most > 0 ? std::min(float(mSkill->AngerValue) / most, 1.f) : 0;
+  if (most > 0) mSpecialCDLabel->text = Format("{0}%", int(std::round(mAngerValue->fillAmount * 100)));
   if (mSkill->AngerSkillCanUse()) SetActiveSkillEffect(true);
 }
 

@@ -17,6 +17,7 @@
 #include "net/codec/handlers.h"
 #include "settings/game_quality.h"
 #include "tables/StdSkill.h"
+#include "ui/doors.h"
 using namespace PROTO_ARENA_LOGIC;
 
 BattleSkillLogic::BattleSkillLogic() = default;
@@ -97,6 +98,8 @@ void BattleSkillLogic::BindWeaponState(Weak<SkillBase> skill, const ShipControll
   const int type = skill->SkillType();
   const bool hasGunsLast = ship.IsHangMu() || ship.IsQianTing();   // other weapons matter more to them
   if (type == ST_MissileGroupSkill) mSkillStates[hasGunsLast ? 2 : 0]->BindSkill(skill, "shell");
+  if (type == ST_BomberFlyGroupSkill) mSkillStates[0]->BindSkill(skill, "strike");
+  if (type == ST_TorpedoFlyGroupSkill) mSkillStates[1]->BindSkill(skill, "torpedo");
   if (type == ST_TorpedoGroupSkill && !ship.IsHangMu()) mSkillStates[1]->BindSkill(skill, "torpedo");
   if (type == ST_MissileViceGroupSkill && !hasGunsLast) mSkillStates[2]->BindSkill(skill, "salvo"), mViceGuns = skill;
   if (type != ST_AntiAircraftGunGroupSkill) return;
@@ -188,14 +191,25 @@ void BattleSkillLogic::ReloadDatas() {
   if (!ship) return;
   InitSkills(*ship);
   mBulletView.SetActive(!ship->IsHangMu() && !ship->IsQianTing());
+  mAirforceView.SetActive(gSwitchAirforceView && ship->HaveAirforce());
   mHelperView.SetActive(!ship->Torpedos().empty());
   const bool hasGuns = Own() && Own()->HaveAntiAircraftGun() && !Datas<Arena>().IsGameWatch;
   mOpenAntiAircraftGun.SetActive(GameUtil::IsAntiAircraftGunOpen(hasGuns));
   EnableRightCamZoom(GameQuality::RightHandCam());
+  mVoiceRecord->ReloadDatas();
   ShowGunView(Own() && Own()->IsCameraAntiAircraftGun());
   SetPlayerDie(!Own() || Own()->IsDie());
 }
-void BattleSkillLogic::EnableRightCamZoom(bool right) { mCamZoom.SetActive(right), mCamZoomL.SetActive(!right); }
+void BattleSkillLogic::ShowCamZoom() {   // aircraft have no sights to zoom
+  const bool right = GameQuality::RightHandCam();
+  const bool isAway = Own() && (Own()->IsCameraAirforceView() || Own()->IsCameraLookAtFighter());
+  mCamZoom.SetActive(right && !isAway), mCamZoomL.SetActive(!right && !isAway);
+}
+void BattleSkillLogic::EnableRightCamZoom(bool right) {
+  ShowCamZoom();
+  mAntiAircraftZoom.SetActive(right), mAntiAircraftZoomL.SetActive(!right);
+}
+void BattleSkillLogic::ShowOrHide(bool show) { GetGameObject()->position.x = show ? 0 : 3000; }
 
 void BattleSkillLogic::SetPlayerDie(bool isDead) {
   if (mButtonsObj.IsActive() != isDead) return;
@@ -222,7 +236,9 @@ void BattleSkillLogic::OnUpdate() {
   for (auto& button : mSkillButtons) button->Update();
   for (auto& button : mArenaItemSkillButtons) button->Update();
   ShowPair();
-  mBattleChooseSkill->Update();
+  mBattleChooseSkill->Update(), mVoiceRecord->UpdateRecord();
+  if (Own() && Own()->IsHangMu()) ShowCamZoom();
+  mAirforceView->normalSprite = ship->IsCameraAirforceView() ? "disc/ship" : "disc/strike";   // where a touch leads
   mPetSkillButton->Update(), mAntiAircraftGunButton->Update(), mAntiAircraftGunSkillStage->Update();
 }
 
@@ -230,9 +246,16 @@ void BattleSkillLogic::OnUpdate() {
 
 void BattleSkillLogic::OnClickCameraZoom() {
   if (Own()) Own()->TriggerCameraKickoffMode(false);
+  onDeleteGuideStep();
 }
 void BattleSkillLogic::OnClickTopView() {
-  if (Own()) Own()->TriggerCameraTopViewMode();
+  if (!Own()) return;
+  Own()->TriggerCameraTopViewMode();
+  const bool isOver = Datas<Arena>().IsGameWatch && !Own()->GetCamFollow()->CameraTopViewMode();
+  if (isOver) GameManager::HandleMessage(MsgType_Arena, MsgCmd_WatchArenaStage);
+}
+void BattleSkillLogic::HideSomeFuncForGuide() {
+  mTopView.SetActive(false), mBulletView.SetActive(false), mVoiceRecord.SetActive(false);
 }
 void BattleSkillLogic::OnClickBulletView() {
   if (!Own()) return;
@@ -241,6 +264,8 @@ void BattleSkillLogic::OnClickBulletView() {
   else
     Own()->BindFiredBulletCamera();
 }
+
+void BattleSkillLogic::OnClickSwitchAirforceView() { gSwitchAirforceView(); }
 
 void BattleSkillLogic::OnClickShowHelper() {
   if (Own()) Own()->TriggerTorpedoIndicator();

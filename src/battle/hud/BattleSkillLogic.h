@@ -3,6 +3,7 @@
 #pragma once
 #include "battle/hud/BattleChooseSkill.h"
 #include "battle/hud/BattleSkillButton.h"
+#include "battle/hud/BattleVoiceRecordPlay.h"
 #include "battle/hud/CommonSkillState.h"
 #include "battle/hud/Hears.h"
 #include "ui/framework/screen.h"
@@ -11,6 +12,8 @@ class ShipController;
 
 class BattleSkillLogic : public Screen {
  public:
+  static inline Notification<> onDeleteGuideStep;   // a guide waits until the view was zoomed
+
   BattleSkillLogic();
   ~BattleSkillLogic() override;
   void ReloadDatas() override;
@@ -19,6 +22,9 @@ class BattleSkillLogic : public Screen {
   void SetPlayerDie(bool isDead);
   void GameLoseFocus();                  // every finger is up
   void EnableRightCamZoom(bool right);   // the hand that looks round
+  void CheckVoiceRecord() { mVoiceRecord->ReloadDatas(); }   // the setting has changed
+  void HideSomeFuncForGuide();           // what a first battle can do without
+  void ShowOrHide(bool show);            // out of view; everything on it goes on
 
   // Seen through their sight, guns flash at the edge of the screen behind which they stand.
   void FireAntiAircraftGunUIEffect(glm::vec3 muzzle, glm::vec3 aim);
@@ -26,6 +32,7 @@ class BattleSkillLogic : public Screen {
   void OnClickCameraZoom();
   void OnClickTopView();
   void OnClickBulletView();
+  void OnClickSwitchAirforceView();
   void OnClickShowHelper();
   void OnClickOpenAircraftGun();
   void OnClickAntiAircraftZoom();
@@ -47,6 +54,7 @@ class BattleSkillLogic : public Screen {
   void ShowChooseSkillUI(const Any& offer) { mBattleChooseSkill->Show(offer.Get<SkillOffer>()); }
   void ShowPair();
   void ShowGunView(bool isOpen);
+  void ShowCamZoom();
 
   Node mButtonsObj{this, "Buttons"}, mButtleButtons{this, "MainBattleButtons"};
   Node mAntiAircraftGunButtons{this, "AntiAircraftGunButtons"};
@@ -62,6 +70,7 @@ class BattleSkillLogic : public Screen {
                                                     {this, "ArenaItemSkill5Node"}};
   Slot<BattleSkillButton> mPetSkillButton{this, "PetSkillFireNode"};
   Slot<BattleSkillButton> mAntiAircraftGunButton{this, "AntiAircraftGunFireNode"};
+  Slot<BattleVoiceRecordPlay> mVoiceRecord{this, "VoiceButtonNode"};
   Slot<BattleChooseSkill> mBattleChooseSkill{this, "ChooseSkill"};
   Slot<CommonSkillState> mSkillStates[3]{
       {this, "BatterySkillState"}, {this, "FishSkillState"}, {this, "SpecialSkillState"}};
@@ -70,9 +79,11 @@ class BattleSkillLogic : public Screen {
   Click mCamZoomL{this, "CamZoomL", &BattleSkillLogic::OnClickCameraZoom};
   Click mTopView{this, "TopView", &BattleSkillLogic::OnClickTopView};
   Click mBulletView{this, "BulletView", &BattleSkillLogic::OnClickBulletView};
+  Click mAirforceView{this, "AirforceView", &BattleSkillLogic::OnClickSwitchAirforceView};
   Click mHelperView{this, "HelperView", &BattleSkillLogic::OnClickShowHelper};
   Click mOpenAntiAircraftGun{this, "OpenAntiAircraftGun", &BattleSkillLogic::OnClickOpenAircraftGun};
   Click mAntiAircraftZoom{this, "AntiAircraftZoom", &BattleSkillLogic::OnClickAntiAircraftZoom};
+  Click mAntiAircraftZoomL{this, "AntiAircraftZoomL", &BattleSkillLogic::OnClickAntiAircraftZoom};
   Click mCloseAntiAircraftGun{this, "CloseAntiAircraftGun", &BattleSkillLogic::OnClickCloseAircraftGun};
 
   Hears mCreated[5]{{this, MsgCmd_BattleCreateSkill, &BattleSkillLogic::CreateSkill},

@@ -3,14 +3,23 @@
 
 #include "battle/hud/BattleRankListLogic.h"
 #include "battle/hud/BattleSettingUILogic.h"
+#include "battle/hud/layout/stored_layouts.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
+#include "data/global/battle/battle_state.h"
+#include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
 #include "handlers/arena/session.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ARENA_SKILL.h"
+#include "tables/StdMapGuide.h"
+#include "tables/StdWarship.h"
 #include "ui/common/dialogs.h"
 #include "ui/framework/ui_manager.h"
 using namespace WARSHIP;
@@ -22,7 +31,42 @@ void OpenBattleScreen() {
 }
 
 Weak<SceneObject> BattleUILogic::GetUIParticlesBindNode(const std::string& name) const {
-  return GameUtil::FindSubGameObject(GetGameObject(), name);
+  return GameUtil::FindSubGameObject(GetGameObject(), name.empty() ? "UIParticlesBindNode" : name);
+}
+
+// What the server has asked before the screen was there.
+void BattleUILogic::ShowWhatWaits() {
+  BattleState& state = Datas<BattleState>();
+  if (const auto request = std::exchange(state.SkillRandRequestInfo, nullptr))
+    OpenByName("BattleSkillSelectUILogic", request);
+  ShowClimbingTowerUI();
+}
+void BattleUILogic::ShowClimbingTowerUI() {   // between two storeys; the first one begins with it
+  constexpr const char* kPanel = "BattleClimbingTowerUILogic";
+  constexpr float kLaterStoreys = 3;   // seconds that the end of the last fight is still seen
+  const auto show = [this] {
+    const auto tower = std::exchange(Datas<BattleState>().BattleClimbingTowerInfo, nullptr);
+    if (tower && OpenByName(kPanel, tower)) mBattleJoystick->ShowOrHide(false);
+  };
+  const BattleState& state = Datas<BattleState>();
+  const auto tower = state.BattleClimbingTowerInfo;
+  if (!tower || state.BattleSceneStatus != BattleSceneStatus_FightReady || IsOpenByName(kPanel)) return;
+  tower->Stage == 1 ? show() : void(RegisteAndStartTimer(kLaterStoreys, {this, show}));
+}
+
+// The first times on a map: what is special there.
+void BattleUILogic::OnGameBattleStart() {
+  constexpr std::uint32_t kAthletics = 2;   // map_mode
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  if (!battle || battle->map_mode != kAthletics || Datas<Arena>().GameWatch) return;
+  const bool hasGuide = bool(GetMetaData<StdMapGuide>(int(battle->map_id), false));
+  if (hasGuide && !GamePrefs::GetInt(Format("MapGuide_{0}", battle->map_id))) OpenByName("BattleMapTipUILogic");
+}
+
+// Another view needs the room: a torpedo that the player steers.
+void BattleUILogic::ShowOrHideOtherOpenSkyTorpedoUI(bool show) {
+  mBattleJoystick->ShowOrHide(show);
+  mBattleSkillLogic->ShowOrHide(show);
 }
 
 void ShowBattleFinish(const Any& victory) {
@@ -30,26 +74,31 @@ void ShowBattleFinish(const Any& victory) {
   if (screen) screen->ShowBattleFinish(victory);
 }
 
-// Which panels a mode has besides those of every battle. Those that aren't written yet are left out.
-namespace {
-enum Extra { Pve = 1, BossPve = 2, PvpGuard = 4, PveGuard = 8, Royale = 16, Watch = 32 };
-struct ModePanels {
+// The panel that a mode has besides those of every battle. It takes the place of buffs and scores of battles between
+// players.
+struct ModePanel {
   int mode;
-  int extras;
-  bool hidesSurplus;   // buffs and scores of battles between players
+  const char* panel;
 };
+constexpr ModePanel kModePanels[] = {{emBattleType_PVE, "BattlePveInfoLogic"},
+                                     {emBattleType_MyCareer, "BattlePveInfoLogic"},
+                                     {emBattleType_ClimbingTower, "BattlePveInfoLogic"},
+                                     {emBattleType_Moba, "BattlePvpInfoGuardLogic"},
+                                     {emBattleType_MobaPVE, "BattlePveInfoGuardLogic"},
+                                     {emBattleType_FleetBoss, "BattleBossPveInfoLogic"},
+                                     {emBattleType_WorldBoss, "BattleBossPveInfoLogic"},
+                                     {emBattleType_TeamSurvival, "BattleBossPveInfoLogic"},
+                                     {emBattleType_ClimbingTowerSingle, "BattleBossPveInfoLogic"},
+                                     {emBattleType_MonsterNian, "BattleBossPveInfoLogic"},
+                                     {emBattleType_DiamondBattle, "BattleDiamondInfoLogic"}};
+
+void BattleUILogic::ShowPanelOfMode() {
+  const auto row = std::find_if(std::begin(kModePanels), std::end(kModePanels),
+                                [](const ModePanel& panel) { return panel.mode == BattleMode(); });
+  if (row == std::end(kModePanels) || (!IsOpenByName(row->panel) && !OpenByName(row->panel))) return;
+  mBattleBufferLogic->HideBattlePveSurplusUI();
+  if (BattleMode() == emBattleType_DiamondBattle) mBattleBufferLogic->HideNoticeBuffer();
 }
-constexpr ModePanels kModes[] = {{emBattleType_PVE, Pve | Watch, true},
-                                 {emBattleType_MyCareer, Pve | Watch, true},
-                                 {emBattleType_ClimbingTower, Pve | Watch, true},
-                                 {emBattleType_Moba, PvpGuard, true},
-                                 {emBattleType_MobaPVE, PveGuard, true},
-                                 {emBattleType_FleetBoss, BossPve | Watch, true},
-                                 {emBattleType_WorldBoss, BossPve | Watch, true},
-                                 {emBattleType_TeamSurvival, BossPve | Watch, true},
-                                 {emBattleType_ClimbingTowerSingle, BossPve | Watch, true},
-                                 {emBattleType_MonsterNian, BossPve | Watch, true},
-                                 {emBattleType_DiamondBattle, Royale, true}};
 
 List<UIBase*> BattleUILogic::Panels() const {
   return {&*mScreenEffect,       &*mFlagMarkers,           &*mLocalHuds,
@@ -62,6 +111,7 @@ List<UIBase*> BattleUILogic::Panels() const {
 void BattleUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mbInitFinish = true;
+  ShowWhatWaits();
 }
 void BattleUILogic::HideUI() {
   mKeys.Release(*GetGameObject());
@@ -71,10 +121,16 @@ void BattleUILogic::HideUI() {
 
 void BattleUILogic::ReloadDatas() {
   for (UIBase* panel : Panels()) Guard("a panel of the battle", [&] { panel->ShowUI(nullptr); });
-  for (const ModePanels& mode : kModes)
-    if (mode.mode == BattleMode() && mode.hidesSurplus) mBattleBufferLogic->HideBattlePveSurplusUI();
-  if (BattleMode() == emBattleType_DiamondBattle) mBattleBufferLogic->HideNoticeBuffer();
+  ShowPanelOfMode();
   OnAmounts();
+  LayoutUI();
+}
+
+void BattleUILogic::LayoutUI() {
+  const auto own = PlayerShipController::GetMainPlayerController();
+  const auto chosen = GetMetaData<StdWarship>(Datas<Warships>().SelectPlayerShipID(), false);
+  const int type = own ? own->GetShipType() : chosen ? chosen->type : Ship_Type_XunYangJian;
+  LoadLayout(*GetGameObject(), type, BattleMode() == emBattleType_DiamondBattle);
 }
 
 void BattleUILogic::ShowBattleFinish(const Any& victory) {   // alone

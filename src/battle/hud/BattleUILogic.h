@@ -33,6 +33,7 @@ class BattleUILogic : public Screen {
   bool IsBaseUI() const override { return true; }
   bool IsMainUI() const override { return true; }
   bool IsInitFinish() const { return mbInitFinish; }
+  void LayoutUI();   // puts the controls where the player wants them for such a ship
 
   // Where skills and buffs may show effects; none: there is no such place.
   Weak<SceneObject> GetUIParticlesBindNode(const std::string& Name) const;
@@ -42,8 +43,13 @@ class BattleUILogic : public Screen {
   Collimation& GetCollimation() const { return *mCollimation; }
   BattleJoystickUILogic& GetBattleJoystick() const { return *mBattleJoystick; }
   void ShowBattleFinish(const Any& victory);
+  void ShowClimbingTowerUI();
+  void ShowOrHideOtherOpenSkyTorpedoUI(bool show);
 
  private:
+  void ShowPanelOfMode();
+  void ShowWhatWaits();
+  void OnGameBattleStart();
   void OnGameLoseFocus();
   void OnAmounts();
   void OnClickShowRank();
@@ -70,6 +76,7 @@ class BattleUILogic : public Screen {
   Click mRankButton{this, "RankButton", &BattleUILogic::OnClickShowRank};
   Click mSettingButton{this, "SettingButton", &BattleUILogic::OnClickShowSetting};
   Hears mFocus{this, MsgCmd_GameLoseFocus, &BattleUILogic::OnGameLoseFocus};
+  Hears mStart{this, MsgCmd_GameBattleStart, &BattleUILogic::OnGameBattleStart};
   DesktopControl mKeys;
   bool mbInitFinish = false;
 };

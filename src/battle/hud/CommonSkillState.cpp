@@ -14,6 +14,7 @@ static const char* IconOf(const SkillBase& weapon, const char* usual) {
   static const Dict<std::string, const char*> special{
       {"YRLA_ui_MissileBullet_1", "attack"}, {"YRLA_ui_MissileBullet_2", "fire"},
       {"YRLA_ui_MissileBullet_3", "speed-"}, {"YRLA_ui_MissileBullet_4", "armour-"},
+      {"YRLA_ui_MissileBullet_5", "fire"},   {"YRLA_ui_MissileBullet_6", "flood"},
       {"YRLA_ui_MissileBullet_8", "honour"}, {"YRLA_ui_MissileBullet_yulei", "flood"}};
   const auto icon = special.TryGet(weapon.GetBulletUIEffect());
   return icon ? *icon : usual;
@@ -48,7 +49,7 @@ void CommonSkillState::SkillState::Update(const char* icon) {
   const bool isBroken = Skill->IsBroken();
   mIcon->spriteName = IconOf(*Skill, icon);
   mIcon->SetAlpha(Skill->IsReady() ? 1 : 0.5f);
-  mCD->fillAmount = 1 - Skill->NumeratorPercent();
+  mCD->fillAmount = 1 - (Skill->ShowHP() ? Skill->HpAmount() : Skill->NumeratorPercent());
   mCDLabel->text = BattleSkillButton::CountdownText(Skill->Numberator());
   mBroken->SetAlpha(isBroken ? 1 : 0);
 }

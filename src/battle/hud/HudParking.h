@@ -4,17 +4,19 @@
 
 class HudParking {
  public:
-  void Park(const SceneObject& covering) {   // whose neighbours leave
-    if (!mParked.empty()) return;
-    for (auto& node : covering.Parent()->Children())
-      if (node.get() != &covering) mParked.push_back(node.get()), node->position.y += kAway;
-  }
+  void Park(const SceneObject& covering) { Take(*covering.Parent(), &covering); }   // its neighbours leave
+  void ParkAll(const SceneObject& screen) { Take(screen, nullptr); }
   void Return() {
     for (const Weak<SceneObject>& node : std::exchange(mParked, {}))
       if (node) node->position.y -= kAway;
   }
 
  private:
+  void Take(const SceneObject& screen, const SceneObject* staying) {
+    if (!mParked.empty()) return;
+    for (auto& node : screen.Children())
+      if (node.get() != staying) mParked.push_back(node.get()), node->position.y += kAway;
+  }
   static constexpr float kAway = 3000;
   List<Weak<SceneObject>> mParked;
 };

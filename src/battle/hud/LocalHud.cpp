@@ -6,12 +6,14 @@
 #include "battle/control/controller_manager.h"
 #include "battle/hud/modes.h"
 #include "battle/hud/room.h"
+#include "battle/ships/ConfuseShipController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/device/game_prefs.h"
 #include "core/text/colours.h"
 #include "core/text/numbers.h"
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"
+#include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -60,6 +62,8 @@ void LocalHud::UpdateLocalHud() {
     const glm::vec3 mast = mOwner->GetPosition() + glm::vec3(0, height, 0);
     mDepth = camera.WorldToViewport(mast).z;
     mPlace = PlaceInView(camera, mast) + glm::vec3(0, OverShip(*mOwner), 0);
+    const float edge = InterfaceSize().width / 2;   // at the side of the screen the bar stays whole
+    if (std::abs(mPlace.x) < edge) mPlace.x = glm::clamp(mPlace.x, -edge + kRoom.right, edge - kRoom.right);
   }
   root.SetActive(mPlace.y < 5000);
   if (!root.IsActive()) return;
@@ -78,7 +82,9 @@ void LocalHud::UpdateLocalHud() {
 }
 
 void LocalHud::KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken) {
-  Bounds room{mPlace.x + kRoom.left, mPlace.y + kRoom.bottom, mPlace.x + kRoom.right, mPlace.y + kRoom.top, false};
+  const float bounty = BattleMode() == WARSHIP::emBattleType_Bounty ? 44 : 0;   // stands behind the bar
+  Bounds room{mPlace.x + kRoom.left, mPlace.y + kRoom.bottom, mPlace.x + kRoom.right + bounty, mPlace.y + kRoom.top,
+              false};
   float lift = 0;
   for (const Bounds& panel : panels)
     if (Overlap(room, panel)) {
@@ -88,8 +94,8 @@ void LocalHud::KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken) {
   List<Bounds> above = taken;
   const float rise = RoomAbove(room, above);
   const bool isUnderPanel = lift < 0 || std::any_of(panels.begin(), panels.end(), [&](const Bounds& panel) {
-    return Overlap(Raised(room, rise), panel);
-  });
+                              return Overlap(Raised(room, rise), panel);
+                            });
   if (isUnderPanel)
     lift += RoomBelow(room, taken);
   else
@@ -218,13 +224,33 @@ void LocalHudManager::LoadResource() {
   for (const char* name : {"CamViewCollimation", "CollimationUI/Distance"})
     mSights.push_back(GetUIGameObject(*screen, name));
   mFlagMarkers = GetUIGameObject(*screen, "FlagMarkers");
-  for (const char* name : {"Chart", "Score", "LineUp", "DieFlagTimeGrid", "FlagTime", "NoticeBuffer"}) mPanels.push_back(GetUIGameObject(*screen, name));
+  static constexpr const char* panels[] = {// from the top down
+                                           "Chart",
+                                           "Score",
+                                           "MobleInfo",
+                                           "Kills",
+                                           "RankButton",
+                                           "SettingButton",
+                                           "LineUp",
+                                           "DieFlagTimeGrid",
+                                           "FlagTime",
+                                           "NoticeBuffer",
+                                           "VictoryBG",
+                                           "BattleModeHoldProgress",
+                                           "PVPInfoGrid",
+                                           "GuideTaskGrid",
+                                           "KillShowInfo",
+                                           "WinDeathInfo/Offset",
+                                           "UIjisha/Weizhi",
+                                           "Watch/MyTeamGrid",
+                                           "Watch/EnemeyTeamGrid"};
+  for (const char* name : panels) mPanels.push_back(GetUIGameObject(*screen, name));
 }
 
 List<Bounds> LocalHudManager::PlacesOf(std::span<const Weak<SceneObject>> nodes) const {
   List<Bounds> places;
   for (const auto& node : nodes)
-    if (node && node->IsActive()) places.push_back(BoundsOf(*node, *GetGameObject()->Parent()));
+    if (node && node->IsActiveInHierarchy()) places.push_back(BoundsOf(*node, *GetGameObject()->Parent()));
   std::erase_if(places, [](const Bounds& place) { return place.isEmpty; });
   return places;
 }
@@ -244,6 +270,7 @@ LocalHud& LocalHudManager::HudOf(ShipController& ship) {
 void LocalHudManager::OnUpdate() {
   for (auto& ship : Battle().GetAllShips())
     if (!ship->IsMainActor()) HudOf(*ship);
+  for (auto& decoy : Battle().GetAllDecoys()) HudOf(*decoy);
   for (auto& hud : sHuds) Guard("a ship's bar", [&] { hud->UpdateLocalHud(); });
   const List<Bounds> panels = PlacesOf(mPanels);
   List<Bounds> taken = PlacesOf(mSights);

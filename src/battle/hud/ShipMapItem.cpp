@@ -112,13 +112,25 @@ void ShipMapItem::ShowColour(bool isOurs) {
   mBossShip->color = actor.IsDie() ? kSunk : Colour4{};
 }
 
+// Over her, else under or beside her; in a crowd, above them all.
 void ShipMapItem::KeepNameClearOf(List<Bounds>& taken) {
   if (mShipName->text.empty()) return;
-  SceneObject& name = mShipName.Object();
-  const glm::vec2 half = mShipName->PrintedSize() / 2.f, place = GetGameObject()->position;
-  const float rise = RoomAbove(
-      {place.x - half.x, place.y + mNamePlace - half.y, place.x + half.x, place.y + mNamePlace + half.y, false}, taken);
-  name.position.y = mNamePlace + rise;
+  const glm::vec2 half = mShipName->PrintedSize() / 2.f, ship = GetGameObject()->position;
+  const float beside = half.x + 7, line = half.y * 2;
+  const glm::vec2 places[] = {{0, mNamePlace},        {0, -mNamePlace},        {beside, 0},    {-beside, 0},
+                              {0, mNamePlace + line}, {0, -mNamePlace - line}, {beside, line}, {-beside, line},
+                              {beside, -line},        {-beside, -line}};
+  const auto boundsAt = [&](glm::vec2 place) {
+    const glm::vec2 low = ship + place - half, high = ship + place + half;
+    return Bounds{low.x, low.y, high.x, high.y, false};
+  };
+  const auto isFree = [&](glm::vec2 place) {
+    return std::none_of(taken.begin(), taken.end(), [&](auto& other) { return Overlap(boundsAt(place), other); });
+  };
+  const auto free = std::find_if(std::begin(places), std::end(places), isFree);
+  glm::vec2 place = free == std::end(places) ? places[0] : *free;
+  place.y += RoomAbove(boundsAt(place), taken);
+  mShipName.Object().position = glm::vec3(place, 0);
 }
 
 // What only the player's own ship has

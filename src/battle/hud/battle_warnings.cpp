@@ -3,6 +3,7 @@
 
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleQuickVoice.h"
+#include "battle/hud/ScreenEffect.h"
 #include "battle/ships/PlayerShipController.h"
 #include "data/global/social/chat_blacklist.h"
 #include "engine/scene/clock.h"
@@ -39,6 +40,8 @@ void BattleWarnings::Update(ShipController& ship) {
 void BattleWarnings::OnLockedByMissile(const Any& locked) {
   mIsLocked = locked.Get<bool>();
   if (mIsLocked) PlayerShipController::PlayerAddLocEffectNotify(kMissileNotice);
+  const auto lens = ScreenEffect::Instance();
+  if (lens) mIsLocked ? lens->EnableCameraMissiletrack() : lens->DisableCameraMissiletrack();
 }
 
 void BattleWarnings::OnSkillRevieSelfInfo(const Any& milliseconds) {

@@ -68,7 +68,7 @@ void OwnShipStatus::ShowShield(const ShipPlayer& stats) {
   mShieldHP.SetActive(shield != nullptr);
   if (shield) {
     mShieldBarHP->fillAmount = std::min(float(shield->mCurValue) / shield->mMaxValue, 1.f);
-    mShieldLableHP->text = Format("{0}", shield->mCurValue);
+    mShieldLableHP->text = Of(shield->mCurValue, shield->mMaxValue);
   }
   mArmorHP.SetActive(stats.Armor_value > 0 && stats.Armor_max > 0);
   if (!mArmorHP.IsActive()) return;

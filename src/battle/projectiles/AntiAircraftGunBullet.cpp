@@ -18,6 +18,7 @@ class AntiAircraftGunBullet : public ArcBullet {
   std::uint32_t FireLayer() const override { return MaskOf(LAYER_BUNKER, LAYER_BUNKER_NO_REFLECTION); }
   bool ExcuteParticle() const override { return IsShotShown(*mOwner); }
   float Boost() const override { return 0; }
+  bool Whistles() const override { return false; }
   glm::vec3 PlaceAt(float part) const override { return mPos + (mFireTarget - mPos) * part; }
 
  private:

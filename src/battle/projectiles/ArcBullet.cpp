@@ -38,7 +38,7 @@ void ArcBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm
   mACCFactor = std::clamp(mDistance / std::max(owner->Player().MaxFiringRange(), 1.f), 0.f, 1.f);
   mLastPos = pos, BulletFrame = 0;
   ExecuteTimeScale = bRemote ? ArenaSynTime::ComputeSynTimeExecuteScale(speed, mDistance, mRemoteTime) : 1;
-  if (bEnableAudio) PlayFireSounds();
+  if (bEnableAudio) PlayFireSounds(Whistles());
 }
 void ArcBullet::UpdateBullet() {
   const float seconds = gClock.delta * ExecuteTimeScale;

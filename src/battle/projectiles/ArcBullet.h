@@ -16,6 +16,7 @@ class ArcBullet : public BulletBase {
   virtual bool ExcuteParticle() const { return true; }   // glows and leaves a trail
   virtual glm::vec3 PlaceAt(float part) const;           // past 1 it goes on
   virtual float Boost() const;                           // how much faster at first
+  virtual bool Whistles() const { return true; }
 
  private:
   Weak<Trail> mTrails;

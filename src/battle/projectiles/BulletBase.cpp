@@ -61,11 +61,11 @@ void BulletBase::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, gl
   mGameObj->position = pos;
   mGameObj->SetActive(true);
 }
-void BulletBase::PlayFireSounds() {
+void BulletBase::PlayFireSounds(bool whistles) {
   const std::string& shot = BySize(*mOwner, mBInfo->fire_sound, mBInfo->fire_sound1, mBInfo->fire_sound2);
   if (!shot.empty() && IsInPlayerView(mPos))
     SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(shot), mPos, 1, 50, SoundType::BattleSound);
-  if (GameQuality::Quality() == Quality_Low) return;
+  if (!whistles || GameQuality::Quality() == Quality_Low) return;
   if (!mFlyAudio)
     mFlyAudio = &SoundPlayer::CreateAudioSource(PathManager::GetSoundPath("paodanhuxiao"), false, 1, *mGameObj, 50);
   mFlyAudio->SetVolume(GameQuality::AudioBattleVolum());
@@ -149,14 +149,17 @@ void BulletBase::DestroyBullet() {
 }
 
 void BulletBase::Report(const List<Weak<ActorController>>& struck) {
-  for (auto& actor : struck) SendAttackOK(*actor);
+  for (auto& actor : struck) SendAttackOK({TargetOf(*actor)});
 }
-void BulletBase::SendAttackOK(ActorController& struck) const {
+TargetInfo BulletBase::TargetOf(const ActorController& struck) const {
+  return {.Index = std::uint32_t(struck.RemoteIndex), .HitPoint = std::uint32_t(struck.GetHitPart(mHitEnity.mHitPos))};
+}
+void BulletBase::SendAttackOK(List<Ref<TargetInfo>> targets, bool isAircraft) const {
   Send(CM_ATTACK_OK, {.CltTime = float(gClock.seconds),
                       .EquipSlot = std::uint32_t(mSlotID),
                       .UID = std::uint32_t(mBulletGuid),
                       .AttackPos = GameUtil::ToServerVec3(mGameObj->position),
-                      .Targets = {TargetInfo{.Index = std::uint32_t(struck.RemoteIndex),
-                                             .HitPoint = std::uint32_t(struck.GetHitPart(mHitEnity.mHitPos))}},
-                      .Index = std::uint32_t(mOwner->RemoteIndex)});
+                      .Targets = std::move(targets),
+                      .Index = std::uint32_t(mOwner->RemoteIndex),
+                      .active = isAircraft});
 }

@@ -8,6 +8,9 @@ class ActorController;
 class AudioSource;
 class ShipController;
 struct StdBullet;
+namespace PROTO_ARENA_LOGIC {
+struct TargetInfo;
+}
 
 enum HitType {
   HitType_None,     // its run was over, or the server ended it
@@ -55,11 +58,12 @@ class BulletBase : public Tracked {
   virtual bool StrikesDived() const { return false; }   // also whom others can't hit at the moment; not the sea
 
   void MoveTo(glm::vec3 place);   // its nose ahead
-  void PlayFireSounds();          // the shot, and its own whistle
+  void PlayFireSounds(bool Whistles = true);   // the shot, and the sound of its flight
   virtual void DestroyBullet();   // shows, sounds and reports what it struck; then it is gone
   virtual void Report(const List<Weak<ActorController>>& struck);   // that this client answers for; may be none
   virtual std::string ImpactEffect() const;                         // by what it struck
-  void SendAttackOK(ActorController& struck) const;
+  PROTO_ARENA_LOGIC::TargetInfo TargetOf(const ActorController& struck) const;
+  void SendAttackOK(List<Ref<PROTO_ARENA_LOGIC::TargetInfo>> targets, bool isAircraft = false) const;
 
   Weak<ShipController> mOwner;
   glm::vec3 mPos{0}, mDir{0}, mFireTarget{0};   // where it began, its way from there, and where it was aimed

@@ -3,6 +3,7 @@
 
 #include "battle/control/angles.h"
 #include "battle/projectiles/BulletManager.h"
+#include "battle/ships/ConfuseShipController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/device/path_manager.h"
 #include "core/lookups/global_variables.h"
@@ -64,6 +65,7 @@ bool TorpedoBullet::UpdateFire(glm::vec3 from, glm::vec3 to) {
   const auto strikes = [&](glm::vec3 off) { return Strikes(Flat(from) + off, Flat(to) + off); };
   if (strikes(glm::vec3(0))) return true;
   if (!mOwner) return false;
+  if (ConfuseShipController::StrikeWithTorpedo(from, to, *mOwner, GetBulletGUID())) return true;
   if (mOwner->NetFlagEnable(kDeepFlag) && strikes({0, kDeep, 0})) return true;
   if (!WidthCheck) return false;
   const float width = mOwner->TorpedoTubeCount > 1 ? float(GameUtil::GetStdGlobalVariablesInt(kWidth))

@@ -9,12 +9,15 @@
 #include "battle/skills/SkillManager.h"
 #include "battle/surroundings/ShipSmoke.h"
 #include "battle/weapons/traverse.h"
+#include "core/assets/resources.h"
 #include "core/game_manager.h"
 #include "core/scenes/scene_objects.h"
 #include "core/timers.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
 #include "tables/StdBattleCircleEffects.h"
+#include "tables/StdWarshipAction.h"
 using namespace WARSHIP;
 
 constexpr float kLongestCurve = 1.5f, kPrediction = 0.5f, kPredictionOfAI = 1.5f;   // seconds
@@ -108,6 +111,8 @@ void RemoteShipController::FollowReport() {
   const glm::vec4 angles = mCurve.Report().BodyRotation();
   TurnHull(angles.y);
   SetPosition(MapSetter::CheckMapEdge(next));
+  if (const auto actions = Player().AniAction)
+    DirectPlayShipAction(glm::distance(place, next) < 1e-5f ? actions->Standby : actions->Move);
   const float part = gClock.delta;
   mBatteryPitchFactor = Ease(mBatteryPitchFactor, mTargetBatteryPitchFactor, part);
   TurnGuns(mHeadRotatePackTime > mMovePackTime ? mRemoteHeadRotate : angles.w);
@@ -175,11 +180,19 @@ void RemoteShipController::OnDie() {
   if (isNew && IsMobaTower())
     GameManager::TimeManager().RegisteTime(IsMobaMainTower() ? 3 : 0, {this, &RemoteShipController::CollapseTower});
 }
-void RemoteShipController::CollapseTower() {   // its ruin stays
+void RemoteShipController::CollapseTower() {   // her ruin takes her place
+  if (!IsDie()) return;
   const glm::vec3 place = GetActorBody()->WorldPosition();
-  if (IsMobaMainTower()) return void(ParticleManager::Spawn("YRLA_fx_16004_posun", place, Play_Default));
-  for (const char* effect : {"YRLA_fx_16005_posun_bao", "YRLA_fx_16005_posun_yan"})
-    ParticleManager::Spawn(effect, place, Play_Default);
+  const bool isMain = IsMobaMainTower();
+  const std::string ruin = isMain ? "16004/16004_posun" : "16005/16005";
+  if (auto model = ResourceManagerSubsystem::LoadResourceInstance("Models/Ships/HighModuleShips/" + ruin)) {
+    mRuin = &Scene().Adopt(std::move(model));
+    mRuin->SetWorldPosition(place);
+    GetTransform()->SetActive(false);
+  }
+  const List<std::string> effects = isMain ? List<std::string>{"YRLA_fx_16004_posun"}
+                                           : List<std::string>{"YRLA_fx_16005_posun_bao", "YRLA_fx_16005_posun_yan"};
+  for (const std::string& effect : effects) ParticleManager::Spawn(effect, place, Play_Default);
 }
 
 // Some players can eat wrecks: those within their sight are marked. An eaten one is gone.
@@ -197,6 +210,8 @@ void RemoteShipController::UpdateCorpseEffect() {
     mCorpseEffect.Hide();
 }
 void RemoteShipController::OnRevive(bool init, int type) {
+  Destroy(mRuin);
+  GetTransform()->SetActive(true);
   ShipController::OnRevive(init, type);
   StandStill();
   if (!IsTeam()) SetVisible(false, false);

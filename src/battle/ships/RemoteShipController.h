@@ -33,6 +33,8 @@ class RemoteShipController : public ShipController {
   bool CanMoveR(glm::vec3 Offset) override;
 
   void SetAiTargetPos(glm::vec3 place) { mAITargetPostion = place; }   // where the computer's last salvo went
+  void SetAntiAircraftTargetPos(glm::vec3 place) { mAntiAircraftTargetPos = place; }   // the same, of her flak
+  glm::vec3 GetAntiAircraftGunFireTargetPos(bool) const override { return mAntiAircraftTargetPos; }
 
   void OnDie() override;
   void OnRevive(bool Init, int ReLiveType) override;
@@ -73,5 +75,7 @@ class RemoteShipController : public ShipController {
   float mCurMoveSpeed = 0, mPursueSpeed = 0;
   glm::vec3 mTargetEulerAngles{0, 180, 0};
   std::optional<glm::vec3> mAITargetPostion;
+  glm::vec3 mAntiAircraftTargetPos{0};
   Attached mCorpseEffect;
+  Weak<SceneObject> mRuin;   // of a tower
 };

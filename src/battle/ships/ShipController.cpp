@@ -13,13 +13,13 @@
 #include "core/lookups/ship_names.h"
 #include "core/random.h"
 #include "engine/world/model.h"
+#include "data/global/matches/arena.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/WARSHIP.h"
+#include "settings/game_quality.h"
 #include "tables/StdAntiGunPosition.h"
-#include "tables/StdPainting.h"
-#include "tables/StdThemePainting.h"
+#include "tables/StdDiamondBattleName.h"
 #include "tables/StdWarship.h"
-
-enum PaintType { Paint_Paint, Paint_Cosplay = 6 };   // StdPainting.type
 
 ShipController::ShipController() = default;
 ShipController::~ShipController() = default;
@@ -42,6 +42,7 @@ void ShipController::Init(Weak<ShipController> owner, Weak<SceneObject> model, c
 }
 
 void ShipController::DestroyController() {
+  Trimmings.Clear();
   for (Attached* effect : {&mDamageSmoke, &mWreckSmoke, &mSteam, &mShieldBubble, &mZombieChange}) effect->Hide();
   ActorController::DestroyController();
   Destroy(mCacheGameObject);
@@ -62,7 +63,14 @@ bool ShipController::IsSummonAI() const { return IsAIShip() && RoleOf(*this).ai_
 bool ShipController::IsAIControl() const { return RoleOf(*this).is_ai_control == 1; }
 std::uint32_t ShipController::GetCamp() const { return RoleOf(*this).Camp; }
 std::string ShipController::GetRoleID() const { return RoleOf(*this).RoleID.Get(); }
-std::string ShipController::GetPlayerRoleName(bool) const { return RoleOf(*this).Name.Get(); }
+// In the royale others go by the name of a rank, which their sinkings earn them.
+std::string ShipController::GetPlayerRoleName(bool) const {
+  const bool isHidden = Datas<Arena>().ArenaBattleMode() == WARSHIP::emBattleType_DiamondBattle && !IsMainActor();
+  const auto info = ShipData() ? mPlayer->NetInfo : nullptr;
+  const auto rank = isHidden && info ? GetMetaData<StdDiamondBattleName>(info->GetPlayerKillCount() + 1, false)
+                                     : Row<StdDiamondBattleName>();
+  return rank ? std::string(rank->Name) : RoleOf(*this).Name.Get();
+}
 
 // What the server tells
 
@@ -120,40 +128,20 @@ bool ShipController::MayBeAimedAt() const {
 
 void ShipController::OnLateUpdate() {
   UpdateDieAnimation();
+  UpdateShipDivingDown();
   if (mMeshComponent) mMeshComponent->ActiveAimedCollider(MayBeAimedAt());
   UpdateWake();
   UpdateList();
   UpdateFading();
   SetWarShipShieldHP(!IsDie() && mPlayer->HasShield());
+  Trimmings.Update(*this);
 }
 
-// Looks
-
-void ShipController::SetShipAppearance(std::uint32_t id, bool refresh) {
-  const auto paint = GetMetaData<StdPainting>(id);
-  if (!paint) return;
-  if (paint->type == Paint_Paint && refresh) SetShipPainting(*paint);
-  if (paint->type != Paint_Cosplay) return;
-  const auto theme = GetMetaData<StdThemePainting>(id);   // brings a hull paint along
-  const auto hull = theme ? GetMetaData<StdPainting>(theme->is_replace_painting) : Row<StdPainting>();
-  if (hull && theme->type == 2) SetShipPainting(*hull);
-}
-void ShipController::SetShipPainting(const StdPainting& paint) { mLook = Painted(LookOf(*ShipData()), paint); }
-void ShipController::ClearShipPainting() { mLook = LookOf(*ShipData()); }
-
-void ShipController::Wear(const List<std::uint32_t>& skins) {
-  for (const std::uint32_t skin : skins) SetShipAppearance(skin, true);
-  ShowPaint();
-}
-
-void ShipController::ShowPaint() {
-  if (mLook == mShownLook) return;
-  mShownLook = mLook;
-  ShowLook(*GetActorBody(), mLook);
-}
+// Her wake
 
 void ShipController::UpdateWake() {
   if (!mShipWave) return;
   const float most = std::max(mPlayer->mShipMoveSpeed, 0.1f);
-  mShipWave->speed = IsDie() ? 0 : glm::clamp(std::abs(GetShipMoveSpeed()) / most, 0.f, 1.f);
+  const bool isSpared = !IsMainActor() && (GameQuality::Quality() == Quality_Low || bRealDivingDown);
+  mShipWave->speed = IsDie() || isSpared ? 0 : glm::clamp(std::abs(GetShipMoveSpeed()) / most, 0.f, 1.f);
 }

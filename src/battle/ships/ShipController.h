@@ -9,6 +9,7 @@
 #include "battle/ships/ShipMoveRemoteData.h"
 #include "battle/ships/ShipPlayer.h"
 #include "battle/ships/ShipSigns.h"
+#include "battle/ships/ShipTrimmings.h"
 #include "engine/view/ships.h"
 #include "engine/world/audio_source.h"
 
@@ -74,8 +75,13 @@ class ShipController : public ActorController {
   // What she wears: ids of StdPainting. Refresh: her own model is shown, so that hull paint fits.
   virtual void SetShipAppearance(std::uint32_t PaintID, bool Refresh);
   void Wear(const List<std::uint32_t>& skins);
-  void SetShipPainting(const StdPainting& PaintData);
+  void SetShipPainting(const StdPainting& PaintData);   // her hull or her flag
   void ClearShipPainting();
+  ShipTrimmings Trimmings;
+
+  // Movements by the names that StdWarshipAction gives them. ship_actions.cpp
+  void PlayShipAction(const std::string& actionname);         // once; then what she does all the time
+  void DirectPlayShipAction(const std::string& actionname);   // until something else comes
 
   // Weapons, by slot
   void CreateWeapons(const NetPlayerInfo& PlayerInfo, bool IsRemote);
@@ -116,7 +122,9 @@ class ShipController : public ActorController {
   virtual void ShipDivingDown(bool /*RemoteCall*/) { SetDivingDown(true); }
   virtual void ShipDivingUp(bool /*RemoteCall*/) { SetDivingDown(false); }
   bool IsShipDivingDown() const { return bDivingDown; }
-  void SetDivingDown(bool down) { bDivingDown = down; }
+  void SetDivingDown(bool down);
+  bool GetIsRealDivingDown() const { return bRealDivingDown; }   // her hull is under
+  bool CanBeHited() const override;
   void SetDeepDivingDown(bool down) { bDeepDivingDown = down; }
   bool IsDeepDivingDown() const { return bDeepDivingDown; }
 
@@ -192,6 +200,10 @@ class ShipController : public ActorController {
   void DoVisibleShip(bool Visible);
   bool MayBeAimedAt() const;
   void UpdateDieAnimation();
+  void UpdateShipDivingDown();
+  void ShowDivingDownParticle();
+  void SetMeshCollider(bool isDeep);
+  void ShowOutline(bool isDeep);
   void UpdateWake();
   void UpdateList();
   void UpdateFading();
@@ -201,9 +213,12 @@ class ShipController : public ActorController {
   void ShowSham(int change, int hp);
   void Shake(bool on);
   float GetDeckHeight() const;
+  void AnimatorFinish();
+  glm::vec2 LeanOfAction() const;   // degrees, as ModelRenderer::lean
 
   std::unique_ptr<ShipPlayer> mPlayer;
   std::string mCacheResPath;
+  Weak<SceneObject> mOutline;   // of a dived hull, for her friends
   Weak<SceneObject> mCacheGameObject;
   Weak<ShipMeshVisualComponent> mMeshComponent;
   view::ShipSpec mLook, mShownLook;
@@ -212,7 +227,7 @@ class ShipController : public ActorController {
       mTorpedos, mWaterBombs, mMissiles;
   Dict<int, Dict<int, int>> mWeaponBuffLayers;
   ShipMoveRemoteData mCachedTmpShipMoveRemoteData;
-  bool bDivingDown = false, bDeepDivingDown = false;
+  bool bDivingDown = false, bDeepDivingDown = false, bRealDivingDown = false;
   int bCachedVisible = 0;   // 1: shown, -1: hidden, 0: never said
   int mDamageStage = 0;     // 0 to 2
   bool mListsToPort = false;

@@ -69,7 +69,8 @@ class ShipPlayer {
   float mShareDetectionRange = 120, mFighterDetectionRange = 0, mIgnoreSmokeRange = 0;
   float mAirforceDetectionRange = 250, mAirforceUnderDetextionRange = 100;
   float mAirforceAddDetectionRange = 0, mAirforceAddUnderDetextionRange = 0;
-  float mShipDivingTime = 20, mSeaBlockadeSkillRadii = 0;
+  float mShipDivingTime = 20, mSeaBlockadeSkillRadii = 0;   // as the server sends it
+  float SeaBlockadeSkillRadii() const { return mSeaBlockadeSkillRadii / 5; }
 
   // For display
   float mViceGunCD = 0, mTBF_CD = 0, mTBF_RepairCD = 0, mBomber_CD = 0, mBomber_RepairCD = 0, mArmourStrength = 0;

@@ -51,7 +51,8 @@ void ShipController::UpdateList() {
   mList = Ease(mList, IsDie() ? 0 : kList[mDamageStage] * (mListsToPort ? 1.f : -1.f), gClock.delta * 0.4f);
   const bool sways = !IsDie() && GameQuality::Quality() != Quality_Low;
   const float time = float(gClock.seconds) + RemoteIndex * 1.7f, size = sways ? 12 / std::max(GetBodySize(), 5.f) : 0;
-  hull->lean = {0.5f * size * std::sin(time * 0.9f), mList + 1.3f * size * std::sin(time * 0.7f)};
+  hull->lean = glm::vec2(0.5f * size * std::sin(time * 0.9f), mList + 1.3f * size * std::sin(time * 0.7f)) +
+               LeanOfAction();
 }
 
 // A hidden one dissolves within a second, and one that is found comes up quickly.

@@ -1,9 +1,11 @@
 // Plays cues on a ship.
 #include "battle/ships/effect_notices.h"
 
+#include "battle/hud/ScreenEffect.h"
 #include "battle/ships/ShipController.h"
 #include "core/device/path_manager.h"
 #include "core/random.h"
+#include "core/scenes/scene_objects.h"
 #include "settings/game_quality.h"
 #include "settings/sound_player.h"
 #include "tables/StdEffectNotify.h"
@@ -21,6 +23,8 @@ Weak<AudioSource> ShipEffectNotifyManager::GetBufferSource(ShipController& ship,
 Weak<AudioSource> ShipEffectNotifyManager::PlayLocEffectNotify(ShipController& ship, int id) {
   const auto notice = GetMetaData<StdEffectNotify>(id);
   if (!notice || !ship.GetTransform()) return nullptr;
+  if (const auto view = ScreenEffect::Instance(); view && !notice->ui_particle.empty())
+    GameUtil::CreateParticle(view->GetGameObject(), notice->ui_particle);
   List<std::string> sounds{notice->sound1, notice->sound2, notice->sound3, notice->sound4};
   std::erase(sounds, "");
   if (sounds.empty()) return nullptr;

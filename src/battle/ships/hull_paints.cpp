@@ -1,4 +1,4 @@
-// The colours of hull paints, by the names of their pictures in StdPainting.resource.
+// The colours of hull paints and flags, by the names of their pictures in StdPainting.resource.
 #include "battle/ships/ship_model.h"
 #include "tables/StdPainting.h"
 
@@ -39,9 +39,32 @@ constexpr HullPaint kPaints[] = {
 };
 }
 
+// A ship that was bought has a metal finish (StdShipGoldType).
+view::ShipSpec Polished(view::ShipSpec look, int finish) {
+  static constexpr glm::vec3 metals[] = {
+      {0.86f, 0.64f, 0.20f}, {0.88f, 0.76f, 0.48f}, {0.50f, 0.36f, 0.12f}, {0.86f, 0.56f, 0.46f}, {0.80f, 0.83f, 0.86f},
+      {0.38f, 0.41f, 0.45f}, {0.50f, 0.74f, 0.90f}, {0.12f, 0.20f, 0.42f}, {0.60f, 0.55f, 0.86f}, {0.90f, 0.62f, 0.62f},
+      {0.66f, 0.08f, 0.14f}, {0.24f, 0.27f, 0.33f}, {0.55f, 0.36f, 0.62f}, {0.93f, 0.91f, 0.82f}, {0.62f, 0.82f, 0.92f},
+      {0.46f, 0.45f, 0.44f}, {0.74f, 0.56f, 0.28f}, {0.88f, 0.88f, 0.88f}};
+  if (finish < 1 || finish > int(std::size(metals))) return look;
+  look.band = metals[finish - 1], look.paint = glm::mix(look.paint, look.band, 0.18f);
+  return look;
+}
+
+// A flag has the colours of the hull paint that it belongs to: "flag_2401" those of "hull_1401".
+static std::string HullOf(std::string_view flag) {
+  return "hull_1" + std::string(flag.substr(std::size("flag_2") - 1));
+}
+
 view::ShipSpec Painted(view::ShipSpec look, const StdPainting& painting) {
-  for (const HullPaint& paint : kPaints)
-    if (paint.resource == painting.resource)
+  const bool isFlag = painting.resource.starts_with("flag_2");
+  const std::string wanted = isFlag ? HullOf(painting.resource) : std::string(painting.resource);
+  for (const HullPaint& paint : kPaints) {
+    if (paint.resource != wanted) continue;
+    if (isFlag)
+      look.flag = paint.band, look.stripe = paint.hull * 1.3f;
+    else
       look.paint = paint.hull, look.band = paint.band, look.dazzle = paint.dazzle;
+  }
   return look;
 }

@@ -50,7 +50,7 @@ view::ShipSpec LookOf(const StdWarship& ship) {
   }
   if (fore + aft > 0) look.turretsFore = fore, look.turretsAft = aft;
   if (look.kind == view::ShipClass::Destroyer) look.torpedoTubes = std::min(tubes, 2);
-  return look;
+  return Polished(look, ship.gold_ship);
 }
 
 void ShowLook(SceneObject& shipBody, const view::ShipSpec& look) {

@@ -14,6 +14,7 @@ constexpr float kMetresPerUnit = 10;
 
 Row<StdWarship> RowToShow(const AWarship& warship);   // a ship that the rules don't know yet borrows a model
 view::ShipSpec LookOf(const StdWarship& ship);        // as she leaves the yard
+view::ShipSpec Polished(view::ShipSpec look, int finish);
 view::ShipSpec Painted(view::ShipSpec look, const StdPainting& painting);   // wearing a hull paint
 
 // A model with every part that code looks for by name (ShipMeshVisualComponent.h), and a mount for each weapon slot.

@@ -10,6 +10,7 @@
 #include "engine/scene/clock.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdWarship.h"
+#include "tables/StdWarshipAction.h"
 using namespace WARSHIP;
 
 constexpr float kFadeSeconds = 1;
@@ -45,6 +46,7 @@ void ShipController::OnDie() {
   SetTarget(nullptr, glm::vec3(0));
   if (IsVisible()) ParticleManager::SpawnOn(ShipData()->die_particle, *GetActorBody(), Play_NotLoop);
   ShowWreck(true);
+  if (mPlayer->AniAction) DirectPlayShipAction(mPlayer->AniAction->Death);
   mSinksSideways = RandomRange(0, 2) == 0;
   mTargetDieRotate = RandomRange(0, 2) ? 75 : -75;
   mMeshComponent->ActiveBodyCollider(false);

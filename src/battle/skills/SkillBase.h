@@ -11,6 +11,7 @@ class ShipController;
 struct StdBullet;
 struct StdSkill;
 namespace PROTO_ARENA_LOGIC {
+struct TSM_ATTACK;
 struct TSkillInfo;
 }
 
@@ -72,7 +73,7 @@ class SkillBase : public Tracked {
   void SetSkillUsState() { Restart(); }   // it has been used just now
   void UpdateSubSkillCD(float Seconds);
   virtual void ClearSkillCD();   // ready at once
-  void ReloadSkill();            // ready at once, for one more use
+  virtual void ReloadSkill();    // ready at once, for one more use
   virtual void ResetSkill();     // spends a use
 
   // What the server says of it
@@ -116,6 +117,9 @@ class SkillBase : public Tracked {
   virtual bool IsNotUse() const { return false; }             // the server has switched this kind of weapon off
   virtual bool LimitFire() const;                             // not where the ship is now: under water, or on it
   virtual void ApplyServerSkillEffect();                      // sound, screen effect and particles of its row
+
+  // A salvo that the server tells of: another ship's, or of weapons that wait for its word their own.
+  virtual void ReplaySalvo(const PROTO_ARENA_LOGIC::TSM_ATTACK& /*msg*/) {}
 
   // Buttons that stand for several weapons
   virtual bool IsGroupSkill() const { return false; }

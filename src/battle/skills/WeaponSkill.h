@@ -16,8 +16,7 @@ class WeaponSkill : public SkillBase {
   bool OnTriggerSkill(bool all) override;
   void ResetSkill() override;
 
-  // A salvo that the server tells of: another ship's, or of weapons that wait for its word their own.
-  void ReplaySalvo(const PROTO_ARENA_LOGIC::TSM_ATTACK& msg);
+  void ReplaySalvo(const PROTO_ARENA_LOGIC::TSM_ATTACK& msg) override;
 
   float Numberator() const override { return mNumerator; }
   float Denominator() const override { return mDenominatorCack; }

@@ -154,4 +154,4 @@ const SkillKind kDiving{ST_QianTingDivingSkill, &NewSkill<QianTingDivingSkill>},
     kFortress{ST_WaterFortressSkill, &NewSkill<WaterFortressSkill>}, kRefresh{ST_ReFreshCDSkill, &NewSkill<CycleSkill>},
     kSteal{ST_StealSkill, &NewSkill<StealSkill>}, kSwitch{ST_ChangeABSkill, &NewSkill<EmptySkill>},
     kRaid{ST_SurpriseAttackSingleSkill_1, &NewSkill<EmptySkill>}, kRamming{ST_BullCrashSkill, &NewSkill<EmptySkill>},
-    kPet{ST_PottwalPetSkill, &NewSkill<EmptySkill>};
+    kPet{ST_PottwalPetSkill, &NewSkill<EmptySkill>}, kRearm{ST_HangMuAmmoAddSkill, &NewSkill<UntoldSkill>};

@@ -3,14 +3,18 @@
 
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/ships/ship_model.h"
+#include "core/game_manager.h"
+#include "core/timers.h"
 #include "data/global/matches/arena.h"
 #include "data/tables/meta_data.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
 #include "messages/PROTO_ARENA_LOADING.h"
+#include "tables/StdPveWeather.h"
 #include "tables/StdWarWeather.h"
 
 static const Dict<std::string, view::Weather>& Weathers() {
@@ -76,7 +80,8 @@ Weak<WeatherControl> WeatherControl::Instance() {
 void WeatherControl::Show(const std::string& name) {
   const view::Weather* weather = Weathers().TryGet(name);
   if (!weather) return LogWarn(Assets, "there is no weather {0}", name);
-  Object().GetOrAdd<WeatherSetting>().weather = *weather;
+  Object().GetOrAdd<WeatherSetting>().weather = mUsual = *weather;
+  mFactor = mTarget = 0;
 }
 
 // "SkyDusk" in the rules is "dusk" here.
@@ -94,6 +99,52 @@ void WeatherControl::WeatherChange(std::uint32_t type) {
   if (!row) return;
   Show(NameOf(*row));
   LetFall(row->IsSpecialEffect ? row->CameraEffect : "");
+}
+
+static view::Weather Between(const view::Weather& one, const view::Weather& other, float part) {
+  const auto mix = [part](auto from, auto to) { return from + (to - from) * part; };
+  return {.sun = mix(one.sun, other.sun),
+          .sunLight = mix(one.sunLight, other.sunLight),
+          .zenith = mix(one.zenith, other.zenith),
+          .horizon = mix(one.horizon, other.horizon),
+          .deepWater = mix(one.deepWater, other.deepWater),
+          .clouds = mix(one.clouds, other.clouds),
+          .haze = mix(one.haze, other.haze),
+          .waves = mix(one.waves, other.waves),
+          .lamps = mix(one.lamps, other.lamps)};
+}
+
+void WeatherControl::ChangePveWeather(int id) {
+  const auto row = GetMetaData<StdPveWeather>(id);
+  if (!row || row->SkyBoxChangeTime <= 0) return;
+  static const std::string fromCamera = "camera_";   // "camera_rain" comes with the sky "rain"
+  const std::string& effect = row->WeatherResource;
+  const std::string sky = effect.starts_with(fromCamera) ? effect.substr(fromCamera.size()) : "dusk";
+  mChanged = Weathers().Contains(sky) ? Weathers().At(sky) : Weathers().At("overcast");
+  mPveWeather = id, mFactor = 0, mTarget = 1;
+}
+
+void WeatherControl::Update() {
+  if (mFactor == mTarget) return;
+  const auto row = GetMetaData<StdPveWeather>(mPveWeather);
+  mFactor += (mTarget - mFactor) * std::min(gClock.delta * row->SkyBoxChangeTime, 1.f);
+  const bool isThere = std::abs(mTarget - mFactor) < (mTarget > 0 ? 0.01f : 0.11f);
+  if (isThere) mFactor = mTarget;
+  Object().GetOrAdd<WeatherSetting>().weather = Between(mUsual, mChanged, mFactor);
+  if (isThere && mTarget > 0) ArriveAtPveWeather();
+}
+
+void WeatherControl::ArriveAtPveWeather() {
+  const auto row = GetMetaData<StdPveWeather>(mPveWeather);
+  const auto later = [this](float seconds, const std::function<void()>& step) {   // unless another weather has come
+    const auto stillHere = [this, id = mPveWeather, step] {
+      if (mPveWeather == id) step();
+    };
+    if (seconds > 0) GameManager::TimeManager().RegisteTime(seconds, {this, stillHere});
+  };
+  LetFall(row->WeatherResource);
+  later(row->WeatherKeepTime, [this] { LetFall(""); });
+  later(row->SkyBoxKeepTime, [this] { mTarget = 0; });
 }
 
 void WeatherControl::LetFall(const std::string& effect) {

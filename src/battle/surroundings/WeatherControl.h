@@ -2,6 +2,7 @@
 // Sky(weather=dusk).
 #pragma once
 #include "engine/scene/scene_object.h"
+#include "engine/view/world.h"
 
 class WeatherControl : public Component {
  public:
@@ -10,10 +11,17 @@ class WeatherControl : public Component {
 
   void WeatherChange(std::uint32_t WeatherType);   // keeps the old light when the map has no such weather
   void Show(const std::string& name);              // clear, dusk, fog, rain, storm, snow, night
-  void ShowFalling(bool isSeen);                   // whether the camera is where rain and snow fall
+  // A battle against the computer has weather of its own for a while: the sky fades to it, then it falls.
+  void ChangePveWeather(int id);   // StdPveWeather
+  void ShowFalling(bool isSeen);   // whether the camera is where rain and snow fall
 
  private:
+  void Update() override;
+  void ArriveAtPveWeather();
   void LetFall(const std::string& effect);   // rain or snow before the camera; empty: nothing
+  view::Weather mUsual, mChanged;
+  int mPveWeather = 0;
+  float mFactor = 0, mTarget = 0;   // 0: the usual sky, 1: the changed one
   Weak<SceneObject> mFalling;
   bool mIsFallingSeen = true;
 };

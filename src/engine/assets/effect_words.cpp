@@ -16,6 +16,7 @@ using Look = ParticleEffect::Look;
 static Look LookNamed(const std::string& name) {
   static const Dict<std::string, Look> looks{
       {"smoke", Look::Smoke},   {"fire", Look::Fire},     {"spray", Look::Spray},      {"splash", Look::Splash},
+      {"exhaust", Look::Exhaust},
       {"blast", Look::Blast},   {"muzzle", Look::Muzzle}, {"tracer", Look::Tracer},    {"track", Look::Track},
       {"flak", Look::Flak},     {"course", Look::Course},
       {"lights", Look::Lights}, {"bank", Look::Bank},     {"rain", Look::Rain},        {"snow", Look::Snow},

@@ -89,7 +89,8 @@ ShipSpec ShipById(ShipClass kind, int country, int id) {
   ShipSpec spec = TypicalShip(kind);
   const Livery& livery = liveries[std::clamp(country, 1, 6) - 1];
   spec.paint = livery.paint * (0.88f + 0.08f * dice(1, 4));
-  spec.band = livery.band;
+  spec.band = spec.flag = livery.band;
+  spec.stripe = vec3(0.85f);
   spec.dazzle = dice(2, 3) == 0;
   spec.style = TowerStyle(dice(3, 3));
   spec.length *= 0.90f + 0.05f * dice(4, 5);
@@ -170,14 +171,18 @@ class ShipBuilder {
       m.Brush(s.deck, s.kind == ShipClass::Destroyer ? Surface::Paint : Surface::Planks);
       m.Quad(DeckEdge(from, -1), DeckEdge(to, -1), DeckEdge(to, 1), DeckEdge(from, 1));
     }
-    const float stern = DeckHeight(0);
-    m.Brush({0.75f, 0.13f, 0.11f});   // ensign
-    const vec3 flag[] = {{0, stern + 5.8f, Z(0)},
-                         {0.5f, stern + 5.6f, Z(0) - 3.4f},
-                         {0.4f, stern + 3.6f, Z(0) - 3.3f},
-                         {0, stern + 3.8f, Z(0)}};
-    m.Quad(flag[0], flag[1], flag[2], flag[3]);
-    m.Quad(flag[3], flag[2], flag[1], flag[0]);
+    Flag({0, DeckHeight(0) + 5.8f, Z(0)});
+  }
+
+  void Flag(vec3 top) {
+    constexpr float kHeight = 2, kStripes = 3;
+    const vec3 out(0.45f, -0.2f, -3.4f);
+    for (int i = 0; i < kStripes; ++i) {
+      m.Brush(i == 1 ? s.stripe : s.flag);
+      const vec3 high = top - vec3(0, kHeight * i / kStripes, 0), low = high - vec3(0, kHeight / kStripes, 0);
+      m.Quad(high, high + out, low + out, low);
+      m.Quad(low, low + out, high + out, high);
+    }
   }
 
   void HullNumber() {

@@ -25,6 +25,7 @@ struct ShipSpec {
   vec3 deck{0.50f, 0.40f, 0.29f};
   vec3 band{0};          // painted round the funnels, if any
   bool dazzle = false;   // angular dark patches on the hull
+  vec3 flag{0.75f, 0.13f, 0.11f}, stripe{0.75f, 0.13f, 0.11f};   // at the stern; the stripe lies across it
   bool operator==(const ShipSpec&) const = default;
 };
 

@@ -12,6 +12,7 @@ class ParticleEffect : public Component {
   enum class Look {
     Smoke,
     Fire,
+    Exhaust,   // thin smoke that drifts off
     Spray,
     Splash,   // a column of water
     Blast,    // a hit

@@ -27,6 +27,19 @@ static void AddPlume(view::World& world, const ParticleEffect& effect, vec3 plac
   }
 }
 
+static void AddExhaust(view::World& world, const ParticleEffect& effect, vec3 place, float size) {
+  for (const Particle& one : effect.Particles(9)) {
+    const vec3 drift = vec3(3, 3.5f, 1.5f) * one.age + Scattered(one) * (0.3f + 1.5f * one.age);
+    const float thick = std::min(1.f, one.age * 8) * (1 - one.age);
+    world.puffs.push_back({place + drift * size,
+                           size * (0.6f + 1.7f * one.age),
+                           {},
+                           one.Dice(4),
+                           effect.colour * vec4(vec3(0.6f), 0.4f * thick),
+                           view::Puff::Smoke});
+  }
+}
+
 static void AddFlames(view::World& world, const ParticleEffect& effect, vec3 place, float size) {
   for (const Particle& one : effect.Particles(14)) {
     const vec3 drift = Scattered(one) * vec3(1.5f, 0.5f, 1.5f) * (1 - one.age * 0.5f) + vec3(0, 1.8f * one.age, 0);
@@ -215,6 +228,7 @@ void AddEffect(view::World& world, const ParticleEffect& effect, vec3 place, flo
   const float whole = effect.duration + effect.lifetime, age = std::fmod(effect.Seconds(), whole) / whole;
   switch (effect.look) {
     case ParticleEffect::Look::Smoke: return AddPlume(world, effect, place, size);
+    case ParticleEffect::Look::Exhaust: return AddExhaust(world, effect, place, size);
     case ParticleEffect::Look::Fire: return AddFlames(world, effect, place, size);
     case ParticleEffect::Look::Spray: return AddSpray(world, effect, place, size);
     case ParticleEffect::Look::Splash: return AddColumn(world, effect, place, size, age);

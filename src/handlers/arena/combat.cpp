@@ -84,11 +84,9 @@ static void OnReceiveHandleAttack(const TSM_ATTACK& msg) {
   const auto remote = dynamic_cast<RemoteShipController*>(ship.Get());
   if (remote && !msg.Shells.empty() && weapon->WeaponType == Ship_Weapon_MainWeapon)
     remote->SetAiTargetPos(GameUtil::ToEngineVec3(*msg.Shells[0]->AttackPosition));
-  const auto skill = weapon->ASkillManager().GetSkillByIndex(0);
-  if (const auto gun = dynamic_cast<WeaponSkill*>(skill.Get()))
-    gun->ReplaySalvo(msg);
-  else
-    NOT_BUILT_YET("what ships fire but shells and torpedoes");
+  if (remote && !msg.Shells.empty() && weapon->WeaponType == Ship_Weapon_AircraftMachineGun)
+    remote->SetAntiAircraftTargetPos(GameUtil::ToEngineVec3(*msg.Shells[0]->AttackPosition));
+  if (const auto skill = weapon->ASkillManager().GetSkillByIndex(0)) skill->ReplaySalvo(msg);
 }
 static void OnReceiveHandleAttackOK(const TSM_ATTACK_OK& msg) {
   if (const auto bullet = BulletManager::GetBulletByGuid(int(msg.UID)))

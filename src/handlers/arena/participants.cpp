@@ -5,8 +5,10 @@
 #include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/server_time.h"
+#include "handlers/arena/session.h"
 #include "handlers/arena/units.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
@@ -57,13 +59,15 @@ static void OnReciveZombieChangeTime(const TSM_ZOMBIE_DOWN_CD& msg) {
   const auto screen = ScreenEffect::Instance();
   if (!info || !info->Controller || !info->Controller->IsMainActor() || !screen) return;
   const std::int64_t left = std::int64_t(msg.CD) - CurServerTime() - Battle().GetGameLastTime();
-  if (left >= 1) screen->ShowFogEffect(true, float(left));
+  if (left < 1) return;
+  constexpr std::uint32_t kTip = 1260;   // StdPveDialog
+  screen->ShowFogEffect(true, float(left));
+  OnReceiveHandleAdjustEnvValueTimeTips({.type = TimeTips, .id = kTip, .param = std::uint32_t(left)});
 }
 static void OnReceiveHandleUpdateBounty(const TSM_BOUNTY& msg) {
-  const auto info = Battle().GetNetPlayerInfo(int(msg.Index));
-  if (!info) return;
-  info->mContinuousKill = int(msg.ContinuousKill), info->mContinuousDeath = int(msg.ContinuousDeath);
-  info->mBounty = int(msg.BountyValue);
+  if (const auto info = Battle().GetNetPlayerInfo(int(msg.Index)))
+    info->mContinuousKill = int(msg.ContinuousKill), info->mContinuousDeath = int(msg.ContinuousDeath),
+    info->mBounty = int(msg.BountyValue);
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_UpdateBountyInfo);
 }
 static void OnReceiveHandleUpdateShowTitle(const TSM_UPDATE_SHOW_TITLE& msg) {
@@ -94,6 +98,14 @@ const Handlers kArenaParticipants{
     {SM_ZOMBIE_DOWN_CD, OnReciveZombieChangeTime},
     {SM_BOUNTY, OnReceiveHandleUpdateBounty},
     {SM_UPDATE_SHOW_TITLE, OnReceiveHandleUpdateShowTitle},
+    {PROTO_ARENA_SKILL::SM_SKILL_DOPPELGANGER,
+     [](const PROTO_ARENA_SKILL::TSM_SKILL_DOPPELGANGER& msg) {
+       Battle().CreateDiffuseBodyWarship(int(msg.UnitIndex), msg.speed, msg.skill_stdid);
+     }},
+    {PROTO_ARENA_SKILL::SM_SKILL_DOPPELGANGER_DEAD,
+     [](const PROTO_ARENA_SKILL::TSM_SKILL_DOPPELGANGER_DEAD& msg) {
+       Battle().DestroyConfusePlayer(int(msg.UnitIndex));
+     }},
     ToShip(SM_LITTLEMAP_DISAPPEAR,
            [](ShipController& ship, const TSM_LITTLEMAP_DISAPPEAR& msg) { ship.SetMapDisAppear(msg.disappear); }),
     {SM_SMOKE_VISIBLE_LIST,

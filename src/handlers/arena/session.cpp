@@ -11,6 +11,7 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
+#include "ui/doors.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
 
@@ -38,9 +39,12 @@ static void OnReceiveGuideBattleState(const TSM_BATTLE_STATE& msg) {
   if (ship && !ship->IsDie() && !Datas<Arena>().GameWatch) ship->OnStopMove();
 }
 static void OnReceiveUpdateBattleState(const TSM_UPDATE_BATTLE_STATUS& msg) {
-  if (msg.BattleStatus != BattleSceneStatus_RollReward) return;
-  Datas<RollRewards>().RollReportFromList.clear();
-  NOT_BUILT_YET("the players' rolls for a reward");
+  const bool isOpen = msg.BattleStatus == BattleSceneStatus_RollReward;
+  if (isOpen) Datas<RollRewards>().RollReportFromList.clear();
+  if (gShowRollRewards)
+    gShowRollRewards(isOpen);
+  else if (isOpen)
+    NOT_BUILT_YET("the players' rolls for a reward");
 }
 static void OnReceiveHandleArenaLog(const TSM_ARENA_LOG& msg) {
   GameUtil::SaveServerLogToFile(msg.log_content.Get(), std::int64_t(msg.time));

@@ -1,19 +1,26 @@
 // Weather and smoke on the sea of a battle.
 #include "battle/control/controller_manager.h"
+#include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/surroundings/ShipSmoke.h"
 #include "battle/surroundings/WeatherControl.h"
+#include "battle/surroundings/battle_areas.h"
 #include "core/game_manager.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "core/timers.h"
 #include "engine/lang/localise.h"
 #include "handlers/arena/session.h"
+#include "handlers/arena/units.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
+#include "settings/game_quality.h"
+#include "tables/StdPveBgMusic.h"
 #include "tables/StdWarWeather.h"
+#include "tables/StdWarshipAction.h"
+#include "ui/doors.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_ARENA_SKILL;
 using namespace WARSHIP;
@@ -25,6 +32,31 @@ static bool ChangeWeather(std::uint32_t weather) {
   control->WeatherChange(weather);
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_ChangeWeather, weather);
   return true;
+}
+
+// Some tracks last only so long; then the one before them returns.
+static void ChangeBgSound(int id) {
+  const auto track = GetMetaData<StdPveBgMusic>(id);
+  if (!track || track->MusicResource.empty()) return;
+  GameQuality::ChangeAudioBGMMusic(track->MusicResource);
+  if (track->Time > 0) GameManager::TimeManager().RegisteTime(track->Time, GameQuality::ResumeOldAudioBGMMusic);
+}
+
+// A movement of a whole ship, by its number in StdWarshipAction.
+static void ChangeShipAction(std::uint32_t index, std::uint32_t number) {
+  const auto ship = Battle().GetShipController(int(index));
+  const auto actions = ship ? ship->Player().AniAction : Row<StdWarshipAction>();
+  const List<std::string> names =
+      actions ? GetPropertyList<std::string>(actions, "TriggerAction") : List<std::string>();
+  if (number >= 1 && number <= names.size() && names[number - 1] != "-1") ship->PlayShipAction(names[number - 1]);
+}
+
+template <class... Values>
+static void Stage(const char* what, void (*door)(Values...), Values... values) {
+  if (door)
+    door(values...);
+  else
+    NOT_BUILT_YET(what);
 }
 
 static bool Update(std::uint32_t& value, std::uint32_t now) { return std::exchange(value, now) != now; }
@@ -45,7 +77,15 @@ static void OnReceiveHandleAdjustEnvValue(const TSM_ADJUST_ENV_VALUE& msg) {
     case PubgStateTime: rounds.PoisonRingAllTime = msg.id; return OnReceiveHandleAdjustEnvValueChange(msg);
     case TimeTips: return OnReceiveHandleAdjustEnvValueTimeTips(msg);
     case ZombieTimes: rounds.ZombieBegainTime = msg.id; return OnReceiveHandleAdjustEnvValueZombieTime(msg);
-    default: NOT_BUILT_YET(Format("value {0} of a battle's surroundings", msg.type));
+    case WARSHIP::Weather:
+      if (const auto control = WeatherControl::Instance()) control->ChangePveWeather(int(msg.id));
+      return;
+    case Dialog: return Stage("dialogs in battle", gShowPveDialog, int(msg.id));
+    case WARSHIP::Camera: return Stage("shots of the battle's camera", gPlayPveCamera, int(msg.id));
+    case BackGroundMusic: return ChangeBgSound(int(msg.id));
+    case SceneChange: return Stage("changes of a battle's scene", gChangeBattleScene, int(msg.id), true);
+    case ModelActions: return ChangeShipAction(msg.index, msg.id);
+    default: LogWarn(App, "Undefined EArenaEnvType [{0}]", msg.type);
   }
 }
 
@@ -57,6 +97,7 @@ static void OnReceiveHandleEnvValueList(const TSM_ENV_VALUE_LIST& msg) {
     if (value->ID == PubgCircleTime) rounds.PoisonRingTime = now;
     if (value->ID == PubgState) rounds.PoisonState = now;
     if (value->ID == PubgStateTime) rounds.PoisonRingAllTime = now;
+    if (value->ID == SceneChange) Stage("changes of a battle's scene", gChangeBattleScene, int(now), false);
     if (value->ID != ArenaEnvironment || !ChangeWeather(now)) continue;
     CameraEffectManager::EnableCameraBlur();
     GameManager::TimeManager().RegisteTime(0.5f, CameraEffectManager::DisableCameraBlur);
@@ -78,9 +119,33 @@ static void OnReceiveHandleSkillFogDisappear(const TSM_SKILL_FOG_DISAPPEAR& msg)
   ShipSmokeEffectManager::FreeShipSmokeEffect(int(msg.UnitIndex));
 }
 
+static void OnReceiveHandleArea(const TSM_AREA& msg) {
+  constexpr std::uint32_t kOpens = 1;
+  if (msg.action == kOpens) CreateArenaManager::Create(msg.area_id);
+}
+// Aircraft and mines have handlers of their own for it.
+static void OnReceiveHandleDisappear(const TSM_DISAPPEAR& msg) {
+  if (IsCampaign()) CreateArenaManager::DisappearAre(msg.Index);
+}
+static void OnReceiveHandleSendWinGrate(const TSM_SEND_WINGRATE& msg) {
+  const auto own = PlayerShipController::GetMainPlayerController();
+  const bool isTold = IsOneOf(BattleMode(), {emBattleType_Crystal, emBattleType_Die, emBattleType_ESportsSeason});
+  if (isTold && own && own->RemoteIndex == int(msg.RoleIndex))
+    Stage("the chance to win", gShowWinRate, std::uint32_t(msg.Rate));
+}
+
 const Handlers kArenaSurroundings{
-    {SM_ADJUST_ENV_VALUE, OnReceiveHandleAdjustEnvValue},       {SM_ENV_VALUE_LIST, OnReceiveHandleEnvValueList},
-    {SM_WEATHER_WARNING, OnReceiveHandleWeatherWaring},         {SM_SKILL_FOG, OnReceiveHandleSkillFog},
+    {SM_AREA, OnReceiveHandleArea},
+    {SM_DISAPPEAR, OnReceiveHandleDisappear},
+    {SM_SEND_WINGRATE, OnReceiveHandleSendWinGrate},
+    ToShip(SM_SKILL_RING_INFO,
+           [](ShipController& ship, const TSM_SKILL_RING_INFO& msg) {
+             ship.Trimmings.RingSkillRadii = {msg.radii_min / 100, msg.radii_max / 100};
+           }),
+    {SM_ADJUST_ENV_VALUE, OnReceiveHandleAdjustEnvValue},
+    {SM_ENV_VALUE_LIST, OnReceiveHandleEnvValueList},
+    {SM_WEATHER_WARNING, OnReceiveHandleWeatherWaring},
+    {SM_SKILL_FOG, OnReceiveHandleSkillFog},
     {SM_SKILL_FOG_DISAPPEAR, OnReceiveHandleSkillFogDisappear},
 };
 }

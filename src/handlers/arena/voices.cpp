@@ -9,6 +9,7 @@
 #include "core/random.h"
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
+#include "core/timers.h"
 #include "data/global/battle/battle_chat.h"
 #include "engine/lang/localise.h"
 #include "engine/world/camera.h"
@@ -23,9 +24,13 @@ static constexpr std::uint32_t kRemovedForIdling = 999995;
 struct Streak {
   std::uint32_t notice;
   const char* text;
-  int kills;   // 999: the first of the battle
+  int kills;                  // 999: the first of the battle
+  int ourVoice, theirVoice;   // lines of StdEffectNotify: when one of ours did it, and one of them
+  VoiceOf theirSpeaker;
 };
-static constexpr Streak kStreaks[]{{999991, "一血", 999}, {999992, "双杀敌舰", 2}, {999993, "三杀敌舰", 3}};
+static constexpr Streak kStreaks[]{{999991, "一血", 999, 7003, 7004, VoiceOf::Team},
+                                   {999992, "双杀敌舰", 2, 7005, 7007, VoiceOf::Enemies},
+                                   {999993, "三杀敌舰", 3, 7006, 7008, VoiceOf::Enemies}};
 
 static void Tell(MsgCommand event, const Any& body) { GameManager::HandleMessage(MsgType_Arena, event, body); }
 
@@ -70,9 +75,16 @@ static void UpdatePlayerKillNotice(ShipController& ship, const TSM_NOTICE& msg) 
   gRunFlags.AutoConnect = false, ArenaFailedMsg = Localise("ID_GuaJiTiShi");
 }
 static void UpdatePlayerKillNoticeNew(ShipController& killer, const TSM_NOTICE& msg) {
-  for (const Streak& streak : kStreaks)
-    if (msg.TemplateId == streak.notice)
-      Tell(MsgCmd_PlayerKillInfo, BattleDeathNotice{killer.GetPlayerRoleName(false), streak.text, true, streak.kills});
+  constexpr float kCaptainsSpeak = 5;   // seconds later
+  for (const Streak& streak : kStreaks) {
+    if (msg.TemplateId != streak.notice) continue;
+    const int line = killer.IsTeam() ? streak.ourVoice : streak.theirVoice;
+    const VoiceOf speaker = killer.IsTeam() ? VoiceOf::Team : streak.theirSpeaker;
+    GameManager::TimeManager().RegisteTime(kCaptainsSpeak, [line, speaker] {
+      if (!Battle().IsGameEnd()) RandomPlayQuickVoice(line, speaker);
+    });
+    Tell(MsgCmd_PlayerKillInfo, BattleDeathNotice{killer.GetPlayerRoleName(false), streak.text, true, streak.kills});
+  }
 }
 
 const Handlers kArenaVoices{

@@ -106,13 +106,18 @@ void MatchModeUILogic::ModeItem::UpdateInfo(const MatchModeData& mode, bool isGu
 }
 void MatchModeUILogic::ModeItem::ShowLock() {
   mTip1->text = "";
-  mStars.SetActive(false), wdgEngery->SetActive(false);
+  ShowStars(0), wdgEngery->SetActive(false);
   mLockLabel->text = Format(Localise("ID_Depot_UnlockWithMilitary"), RankFor(*mData));
+}
+void MatchModeUILogic::ModeItem::ShowStars(int count) {   // right behind the text
+  listGrdStar.Fill(std::clamp(count, 0, 6), [](Star&, int) {});
+  const float textEnds = mTip1.Object().position.x + mTip1->LocalBounds().x + mTip1->PrintedSize().x;
+  const Bounds first = BoundsOf(listGrdStar.Object(), listGrdStar.Object());
+  if (!first.isEmpty) listGrdStar->position.x = textEnds + 5 - first.left;
 }
 void MatchModeUILogic::ModeItem::ShowDetails() {
   mTip1->text = mData->LimitType ? mData->ShipDesc : mData->ShipDesc2;
-  mStars.SetActive(mData->LimitType == kNeedsStars && mData->NeedShipLV > 0);
-  mStars->spriteName = Format("stars/{0}", mData->NeedShipLV);
+  ShowStars(mData->LimitType == kNeedsStars ? mData->NeedShipLV : 0);
   mEngeryConsumeNumber->text = std::to_string(mData->Stamina);
   wdgEngery->SetActive(mData->Stamina > 0);
 }
@@ -155,6 +160,9 @@ void MatchModeUILogic::ModeItem::Enter() {
   if (const char* screen = EntranceOf(mode).screen) return void(OpenByName(screen));
   if (!fuel) return;
   if (int(fuel->Value) < mode.Stamina) return ShowEngeryTipsUI();
+  constexpr int kPreparation = 22020;   // of StdFunctionUnlock: the ship's loadout is shown first
+  if (FunctionPreviewHelper::GetIsFunctionVisible(kPreparation) && OpenByName("GamePlayerBattleDataShowUILogic", mode.ModeID))
+    return;
   StartToMatchGame(mode.ModeID);
 }
 

@@ -16,6 +16,7 @@ class MatchModeUILogic : public Screen {
 
  private:
   struct ModeItem : GUIGridCell {
+    struct Star : GUIGridCell {};
     void UpdateInfo(const MatchModeData& mode, bool isGuide);
     void OnUpdate();   // what counts down
     void OnClickBtn();
@@ -23,6 +24,7 @@ class MatchModeUILogic : public Screen {
     bool IsLocked() const;
     void ShowLock();
     void ShowDetails();
+    void ShowStars(int count);
     std::string News() const;   // of the mode at this hour
     bool MayPlay() const;       // tells what is against it
     void Enter();
@@ -30,7 +32,8 @@ class MatchModeUILogic : public Screen {
 
     Click mSelf{this, ".", &ModeItem::OnClickBtn};
     Click mCombatBtn{this, "CombatBtn", &ModeItem::ClickCombatBtn, "ID_PeaksCombat_Title"};
-    Child<Sprite> mBackGround{this, "ItemBG"}, mStars{this, "Stars"};
+    Child<Sprite> mBackGround{this, "ItemBG"};
+    GUIGrid<Star> listGrdStar{this, "listGrdStar", "sprStar"};   // that a ship must have at least
     Child<Label> mModeName{this, "SprModeName"}, mTip1{this, "Tip1"}, mTip5{this, "Tip5"}, mNews{this, "News"};
     Child<Label> mEngeryConsumeNumber{this, "EngeryConsumeNumber"}, mLockLabel{this, "LockLabel"};
     Node wdgEngery{this, "wdgEngery"}, mLockNode{this, "LockNode"}, goGuidePar{this, "goGuidePar"};

@@ -12,7 +12,11 @@ float OnHull(ShipController& ship, const char* property) {
   const float* value = ship.GetActorBody()->Get<ModelRenderer>()->material.Shared()->numbers.TryGet(property);
   return value ? *value : -1;
 }
-bool Smokes(ShipController& ship) { return !ship.GetActorBody()->GetBelow<ParticleEffect>().empty(); }
+bool Smokes(ShipController& ship) {   // more than her funnels do
+  const auto effects = ship.GetActorBody()->GetBelow<ParticleEffect>();
+  return std::any_of(effects.begin(), effects.end(),
+                     [](auto& effect) { return effect->look != ParticleEffect::Look::Exhaust; });
+}
 }
 
 TEST(Damage, HerHullDarkensTwiceAndClearsWithRepairs) {

@@ -6,6 +6,8 @@
 #include "core/device/game_prefs.h"
 #include "engine/device/keyboard.h"
 #include "engine/widgets/interface.h"
+#include "settings/game_quality.h"
+#include "social/live_voice.h"
 #include "tables/StdBuffer.h"
 #include "tests/game/battle/battle_screen.h"
 
@@ -85,4 +87,25 @@ TEST(BattleScreen, CountdownsHaveADecimalBelowTenSeconds) {
   EXPECT_EQ(BattleSkillButton::CountdownText(12.9f), "12");
   EXPECT_EQ(BattleSkillButton::CountdownText(7.26f), "7.3");
   EXPECT_EQ(BattleSkillButton::CountdownText(0.005f), "");
+}
+
+TEST(BattleScreen, TheMicrophoneOpensInTheChannelOfThePlayersSide) {
+  Screened battle;
+  BattleSkillLogic& bar = GetUI<BattleUILogic>().GetBattleSkillLogic();
+  Datas<Arena>().ArenaLoadingInfo->battle_id = "b7";
+  GameQuality::RealVoice.Set(true), bar.CheckVoiceRecord(), battle.Pass(0.1f);
+  EXPECT_EQ(LiveVoice::ChannelName(), "b7-1");
+  battle.Tap("VoiceButton"), battle.Pass(0.1f);
+  EXPECT_TRUE(LiveVoice::IsMicOpen());
+  GameQuality::RealVoice.Set(false), bar.CheckVoiceRecord();
+  EXPECT_FALSE(LiveVoice::IsInChannel());
+  EXPECT_FALSE(battle.Node("VoiceButton").IsActiveInHierarchy());
+}
+
+TEST(BattleScreen, PraiseStandsClearOfTheSight) {
+  Screened battle;
+  battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 1, .BulletType = 3}), battle.Pass(0.1f);
+  const float praise = PlaceOnScreen(battle.Node("WinDeathInfo/Offset")).y,
+              sight = PlaceOnScreen(battle.Node("CamViewCollimation")).y;
+  EXPECT_GT(std::abs(praise - sight), 100);
 }

@@ -58,6 +58,10 @@ int GlobalDatas::GetBattleChatMode(int mode) {   // BATTLE_TYPE
   return group ? *group : 4;
 }
 
+static std::string PageKeyOf(int chatMode) { return Format("BattleModeChat_{0}_{1}", chatMode, Datas<Player>().RoleId()); }
+int GlobalDatas::BattleChatPage(int chatMode) { return GamePrefs::GetInt(PageKeyOf(chatMode)); }
+void GlobalDatas::SetBattleChatPage(int chatMode, int page) { GamePrefs::SetInt(PageKeyOf(chatMode), page); }
+
 static bool IsOn(int functionSwitch) {
   const auto row = GetMetaData<StdFunctionSwitch>(functionSwitch);
   return row && row->status > 0;

@@ -38,6 +38,8 @@ bool IsMemberTaskFunctionOpen();
 bool BattleChatIsOpen();
 bool BattleChatAllIsOpen();   // what both camps say
 bool BattleChatBarIsOpen();   // the line to write in
+int BattleChatPage(int chatMode);   // of phrases, for that group of battles
+void SetBattleChatPage(int chatMode, int page);
 void SetBattleChatOpen(bool open);
 void SetBattleChatAllOpen(bool open);
 void SetBattleChatBarOpen(bool open);

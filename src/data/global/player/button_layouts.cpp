@@ -18,9 +18,13 @@ void ButtonLayouts::ResiveSettingButtonSave(const Ref<Layout>& layout) {
     ButtonSettings.push_back(layout);
 }
 
+// Ordinary battles share one, stored as type 0. Earlier clients stored it under the battle that was running.
 Ref<ButtonLayouts::Layout> ButtonLayouts::GetSettingButton(int shipType, bool isDiamondBattle) const {
-  for (const Ref<Layout>& layout : ButtonSettings)
-    if (int(layout->WarshipType) == shipType && (!isDiamondBattle || layout->ArenaType == kDiamondBattle))
-      return layout;
-  return nullptr;
+  Ref<Layout> earlier;
+  for (const Ref<Layout>& layout : ButtonSettings) {
+    if (int(layout->WarshipType) != shipType || (layout->ArenaType == kDiamondBattle) != isDiamondBattle) continue;
+    if (isDiamondBattle || layout->ArenaType == 0) return layout;
+    if (!earlier) earlier = layout;
+  }
+  return earlier;
 }

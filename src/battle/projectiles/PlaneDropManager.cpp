@@ -1,0 +1,65 @@
+// Its flight, and the lights round it.
+#include "battle/projectiles/PlaneDropManager.h"
+
+#include <cmath>
+
+#include "battle/control/angles.h"
+#include "core/assets/resources.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/view/buoy.h"
+#include "engine/world/light_ring.h"
+#include "engine/world/model.h"
+
+PlaneDropManager& PlaneDropManager::Manager() {
+  static Weak<PlaneDropManager> manager;
+  if (!manager) manager = &Scene().NewObject("_PlaneDropManager_").Add<PlaneDropManager>();
+  return *manager;
+}
+
+void PlaneDropManager::StartDrop(float speed, glm::vec3 from, glm::vec3 to, Callback landed) {
+  constexpr float kHeight = 5;
+  auto bomb = ResourceManagerSubsystem::LoadResourceInstance("Models/Items/FlySkill/FlyBom20105");
+  if (!bomb) return landed();
+  from.y = kHeight, to.y = 0;
+  bomb->position = from;
+  mPlaneDrops.push_back({&Object().Adopt(std::move(bomb)), Normalized(to - from) * std::max(speed, 1.f), std::move(landed)});
+}
+
+void PlaneDropManager::ShowCircle(const Circle& circle) {
+  constexpr float kBoxScale = 0.05f;   // its picture has metres
+  EndShowCircle(circle.unit);
+  SceneObject& object = Object().NewChild("DropCircle");
+  object.position = circle.place;
+  LightRing& ring = object.Add<LightRing>();
+  ring.radius = circle.radius, ring.colour = circle.colour;
+  Shown shown{circle, &object, nullptr, circle.seconds > 0 ? gClock.seconds + circle.seconds : 0};
+  if (circle.hasBox) {
+    SceneObject& box = object.NewChild("Box");
+    box.scale = glm::vec3(kBoxScale);
+    box.Add<ModelRenderer>().model = view::Buoy(glm::vec3(circle.colour));
+    shown.box = &box;
+  }
+  mPlaneDropCircles.push_back(shown);
+}
+void PlaneDropManager::EndShowCircle(int unit) {
+  for (Shown& shown : mPlaneDropCircles)
+    if (shown.circle.unit == unit) Destroy(shown.object);
+  std::erase_if(mPlaneDropCircles, [](const Shown& shown) { return !shown.object; });
+}
+
+void PlaneDropManager::Update() {
+  constexpr float kBob = 0.25f, kBobPace = 1.2f;
+  List<Callback> landed;
+  for (Drop& drop : mPlaneDrops) {
+    drop.bomb->position += drop.way * gClock.delta;
+    if (drop.bomb->position.y < 0) landed.push_back(drop.landed), Destroy(drop.bomb);
+  }
+  std::erase_if(mPlaneDrops, [](const Drop& drop) { return !drop.bomb; });
+  for (Shown& shown : mPlaneDropCircles) {
+    if (shown.box) shown.box->position.y = kBob * (std::sin(float(gClock.seconds) * kBobPace) - 1);
+    if (shown.end > 0 && gClock.seconds > shown.end) Destroy(shown.object);
+  }
+  std::erase_if(mPlaneDropCircles, [](const Shown& shown) { return !shown.object; });
+  for (const Callback& call : landed) call();   // they may drop the next one
+}

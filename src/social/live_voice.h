@@ -1,0 +1,15 @@
+// Spoken chat. This platform has no voice service: it only remembers which channel the player is in, and whether he
+// speaks and listens there.
+#pragma once
+#include <string>
+
+namespace LiveVoice {
+bool EnableRecord();   // the player wants it
+bool IsInChannel();
+const std::string& ChannelName();
+bool IsMicOpen();
+bool IsListenOpen();
+void SDKJoinChannel(const std::string& ChannelName, bool OpenMic, bool OpenListen);
+void SDKLeaveChannel();
+void SDKMuteLocalAudioStream(bool Mute);
+}
