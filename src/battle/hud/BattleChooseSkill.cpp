@@ -12,6 +12,7 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
 #include "tables/StdSkill.h"
+#include "tables/StdWarship.h"
 using namespace PROTO_ARENA_SKILL;
 
 void BattleChooseSkill::Show(SkillOffer offer) {

@@ -6,8 +6,8 @@
 #include "battle/hud/BattleMapController.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/projectiles/ParticleManager.h"
+#include "battle/ships/ConfuseShipController.h"
 #include "battle/ships/PlayerShipController.h"
-#include "battle/skills/SkillManager.h"
 #include "core/device/path_manager.h"
 #include "core/scenes/scene_objects.h"
 #include "data/global/player/server_time.h"
@@ -80,10 +80,9 @@ void SeaMine::Bob() {
 }
 
 // The decoy meets it with her bow, or with her stern when she goes astern.
-static Weak<ShipController> PlayersDecoy() {
-  const auto own = PlayerShipController::GetMainPlayerController();
-  for (auto& ship : Battle().GetAllShips())
-    if (own && ship->IsConfuseActor() && ship->Owner().Get() == own.Get()) return &*ship;
+static Weak<ConfuseShipController> PlayersDecoy() {
+  for (auto& decoy : Battle().GetAllDecoys())
+    if (decoy->IsPlayerConfuseActor()) return &*decoy;
   return nullptr;
 }
 void SeaMine::WatchDecoy() {
@@ -93,14 +92,11 @@ void SeaMine::WatchDecoy() {
   const glm::vec3 end = decoy->GetPosition() + Ahead(decoy->GetBodyRotation().y) * reach;
   if (glm::distance(Flat(end), Flat(GetGameObject()->position)) >= mCircle) return;
   bCanTrigger = false;
-  TellOfDecoy();
+  TellOfDecoy(decoy->BornSkillId);
 }
-void SeaMine::TellOfDecoy() const {
+void SeaMine::TellOfDecoy(std::uint32_t skill) const {
   Send(PROTO_ARENA_LOGIC::CM_MINE_DETONATE, {.MineUnitIndex = std::uint32_t(mSlotID)});
-  const auto own = PlayerShipController::GetMainPlayerController();
-  if (const auto skill = own->ASkillManager().GetSkillByType(ST_QianTingConfuseBodySkill))
-    Send(PROTO_ARENA_SKILL::CM_SKILL_DOPPELGANGER_DEAD,
-         {.CltTime = float(gClock.seconds), .skill_stdid = std::uint32_t(skill->Id())});
+  Send(PROTO_ARENA_SKILL::CM_SKILL_DOPPELGANGER_DEAD, {.CltTime = float(gClock.seconds), .skill_stdid = skill});
 }
 
 void SeaMine::ShowBodyIfNear() {

@@ -2,8 +2,7 @@
 // show them, and tell the server when their player's decoy comes too near.
 #pragma once
 #include "battle/projectiles/BulletBase.h"
-
-class LightRing;
+#include "engine/world/light_ring.h"
 
 class SeaMine : public BulletBase {
  public:
@@ -24,7 +23,7 @@ class SeaMine : public BulletBase {
   virtual bool Warns() const;              // the player, when an enemy's comes into sight
   virtual bool IsHeard() const;            // where it lies, when it is laid or goes off
   virtual bool MayBurst() const;           // with its effect
-  virtual void TellOfDecoy() const;        // it has met the player's
+  virtual void TellOfDecoy(std::uint32_t Skill) const;   // it has met the player's, which that skill let go
   void Colour(float alpha = 0.75f);
   void Bob();                              // in the swell
   void WatchDecoy();
@@ -63,7 +62,7 @@ class AdsorbWaterBombBullet : public SailingMine {
   void UpdateBullet() override;
 
  protected:
-  void TellOfDecoy() const override;
+  void TellOfDecoy(std::uint32_t Skill) const override;
 
  private:
   Weak<ShipController> mTarget;

@@ -65,7 +65,7 @@ void AdsorbWaterBombBullet::UpdateBullet() {
   mIsChasing = glm::distance(Flat(aim), Flat(place)) >= mCircle / 2 && SailTowards(aim, kLookAhead);
   Report(Normalized(Flat(aim - place)), mIsChasing);
 }
-void AdsorbWaterBombBullet::TellOfDecoy() const {
+void AdsorbWaterBombBullet::TellOfDecoy(std::uint32_t) const {
   Send(PROTO_ARENA_LOGIC::CM_MINE_DETONATE, {.MineUnitIndex = std::uint32_t(mSlotID)});
 }
 

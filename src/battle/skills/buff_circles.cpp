@@ -1,6 +1,9 @@
 // Keeps them, and shows them on the sea and on the chart.
 #include "battle/skills/buff_circles.h"
 
+#include <map>
+#include <memory>
+
 #include "battle/hud/BattleMapController.h"
 #include "battle/skills/SeaCircle.h"
 #include "engine/lang.h"
@@ -9,7 +12,7 @@
 namespace {
 struct Shown {
   BuffCircles::Circle circle;
-  SeaCircle ring;
+  std::shared_ptr<SeaCircle> ring = std::make_shared<SeaCircle>();
 };
 struct AllCircles : Component {
   std::map<int, Shown> byUnit;
@@ -25,7 +28,7 @@ void BuffCircles::Keep(int unit, const Circle& circle) { AllCircles::Here()[unit
 void BuffCircles::Show(int unit, const Circle& circle, float seconds) {
   constexpr glm::vec4 kOurs{0.2f, 0.9f, 0.5f, 1}, kTheirs{1, 0.3f, 0.2f, 1};
   Keep(unit, circle);
-  AllCircles::Here()[unit].ring.Show(circle.place, circle.radius, circle.ofEnemies ? kTheirs : kOurs, seconds);
+  AllCircles::Here()[unit].ring->Show(circle.place, circle.radius, circle.ofEnemies ? kTheirs : kOurs, seconds);
   if (!circle.ofEnemies)
     BattleMapController::MapInstance().ShowMark(ChartMark::BuffCircle, unit, {.place = circle.place});
 }
