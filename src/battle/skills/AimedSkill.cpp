@@ -41,7 +41,6 @@ void AimedSkill::ShowMarker(PlayerShipController& ship, bool show) {
   if (show) chart.SetAimTargetSize(ship, marker.diameter / kChartScale);
   chart.SetAimCircleVisable(ship, show);
   if (marker.range <= 0) return;
-  if (!show) return ship.Player().UnLockFiringRange();
-  ship.Player().LockFiringRange(marker.range);
+  show ? ship.Player().LockFiringRange(marker.range) : ship.Player().UnLockFiringRange();
   ship.OnLockFiringRange();
 }

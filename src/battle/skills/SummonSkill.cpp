@@ -54,8 +54,7 @@ void SummonSkill::ShowMarker(PlayerShipController& ship, bool show) {
   BattleMapController& chart = BattleMapController::MapInstance();
   if (show) chart.SetAimTargetSize(ship, Room() / 20);
   chart.SetAimCircleVisable(ship, show);
-  if (!show || SkillState()) return ship.Player().UnLockFiringRange();
-  ship.Player().LockFiringRange(mRange);
+  show && !SkillState() ? ship.Player().LockFiringRange(mRange) : ship.Player().UnLockFiringRange();
   ship.OnLockFiringRange();
 }
 

@@ -26,8 +26,7 @@ void KestrovaneSkill::SetSkillInfo(const TSM_SKILL_FRIENDLYASSIST_INFO& info) {
 void KestrovaneSkill::LockRange(float range) const {
   const auto ship = dynamic_cast<PlayerShipController*>(OwnerShip().Get());
   if (!ship) return;
-  if (range <= 0) return ship->Player().UnLockFiringRange();
-  ship->Player().LockFiringRange(range);
+  range > 0 ? ship->Player().LockFiringRange(range) : ship->Player().UnLockFiringRange();
   ship->OnLockFiringRange();
 }
 std::string KestrovaneSkill::SkillName() const { return mIsOn ? SkillInfo()->name1 : SkillInfo()->name; }
