@@ -162,7 +162,7 @@ TEST_F(Destroyer, MinesSailToTheirAimOrAfterAShipAndTellTheirWay) {
 
 // Missiles
 
-TEST(Missiles, FlyWhenTheServerHasNumberedThemAndWarnWhomTheyAreAfter) {
+TEST(Missiles, FlyWhenTheServerHasNumberedThem) {
   OpenMetaData();
   int ship = 0;
   for (const auto [id, row] : GetMetaDataMap<StdWarshipEquipSlot>())
