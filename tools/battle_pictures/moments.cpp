@@ -1,6 +1,7 @@
 // Says what a server would say.
 #include "tools/battle_pictures/moments.h"
 
+#include "battle/control/angles.h"
 #include "battle/control/battle_events.h"
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleRankListLogic.h"
@@ -205,6 +206,26 @@ static void Layout() { gEditBattleLayout(); }
 static void Ranks() { Open<BattleRankListLogic>(); }
 static void Leave() { GetUI<BattleUILogic>().OnClose(); }
 
+// Mines round her, and a circle that her depth charges would cover.
+static void Mined() {
+  const auto own = PlayerShipController::GetMainPlayerController();
+  const glm::vec3 ship = own->GetPosition();
+  const float bow = own->GetBodyRotation().y;
+  std::uint32_t unit = 900;
+  for (const auto& [side, ahead, skill, owner] :
+       {std::tuple{25, 45.f, 20209, 1}, {-15, 60.f, 70010, 1}, {12, 30.f, 70021, 1}, {-35, 50.f, 20209, 3}}) {
+    const glm::vec3 place = ship + Ahead(bow + float(side)) * ahead;
+    const Coordinate3D at{.px = place.x, .pz = place.z};
+    Say(TSM_INIT_MINE{.ShipIndex = std::uint32_t(owner),
+                      .UnitIndex = ++unit,
+                      .type = 2,
+                      .skill_id = std::uint32_t(skill),
+                      .Shell_info = ShellInfo{.StartPosition = at, .AttackPosition = at}});
+    Say(TSM_APPEAR{.Index = unit, .Position = at});
+  }
+  if (const auto charges = SkillFactory::CreateSkill(20207, *own, false)) charges->ClearSkillCD(), charges->OnTriggerSkill(false);
+}
+
 std::span<const Moment> Moments() {
   static constexpr Moment moments[] = {{"waiting", emBattleType_CTF, Flags, nullptr},
                                        {"flags", emBattleType_CTF, Flags, Points},
@@ -237,6 +258,7 @@ std::span<const Moment> Moments() {
                                        {"guarded", emBattleType_CTF, nullptr, Guarded},
                                        {"dived", emBattleType_CTF, Dived, nullptr},
                                        {"decoy", emBattleType_CTF, nullptr, Decoy},
+                                       {"mined", emBattleType_CTF, nullptr, Mined},
                                        {"told", emBattleType_CTF, nullptr, Told},
                                        {"haunted", emBattleType_Zombie, nullptr, Haunted},
                                        {"welcomed", emBattleType_CTF, nullptr, Welcomed},

@@ -4,10 +4,11 @@
 #include "ui/framework/gui_grid.h"
 
 struct SkillOffer {   // MsgCmd_ShowChooseSkillUI
-  enum Kind { OfSkill, OfStage, OfSummon } kind = OfSkill;
+  enum Kind { OfSkill, OfStage, OfSummon, OfWaters, OfRevival } kind = OfSkill;
   std::uint32_t base = 0;   // the skill that offers them
-  List<std::uint32_t> skills;
+  List<std::uint32_t> skills;   // of a revival: sunken ships, by unit
   float seconds = 0;
+  std::uint32_t bag = 0;   // of waters: where they lie
 };
 
 class BattleChooseSkill : public GUIGridCell {
@@ -23,6 +24,7 @@ class BattleChooseSkill : public GUIGridCell {
     Child<Sprite> mCD{this, "CDSprite"};
     Click mTake{this, ".", &ChooseSkillSub::OnClickSkill};
   };
+  static void ShowShip(ChooseSkillSub& cell, int unit);
   void Choose(int index);
   void Close() { SetRootActive(false); }
   void ShowClocks();

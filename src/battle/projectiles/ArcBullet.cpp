@@ -100,5 +100,24 @@ class DeathChainAOEBullet : public ArcBullet {
   void Report(const List<Weak<ActorController>>&) override {}
 };
 
+// A mine on its way through the air. What it comes down on makes no difference, but for land.
+class DropMineBullet : public ArcBullet {
+ protected:
+  void DestroyBullet() override {
+    if (mHitEnity.mHitType == HitType_Actor) mHitEnity = {HitType_Ground, nullptr, mHitEnity.mHitPos};
+    ArcBullet::DestroyBullet();
+  }
+  void Report(const List<Weak<ActorController>>&) override {
+    using namespace PROTO_ARENA_SKILL;
+    if (bRemote || mHitEnity.mHitType != HitType_Ground) return;
+    Send(CM_SKILL_DROPMINE_ATTACK_OK,
+         {.CltTime = float(gClock.seconds),
+          .Skill_Stdid = std::uint32_t(mSkillId),
+          .Shells = ShellInfo{.StartPosition = GameUtil::ToServerSkillVec3(mOwner->GetPosition()),
+                              .AttackPosition = GameUtil::ToServerSkillVec3(mHitEnity.mHitPos)}});
+  }
+};
+
+const BulletKind kThrownMine{BT_DropMine, &NewBullet<DropMineBullet>};
 const BulletKind kShell{BT_GunBullet, &NewBullet<MissileBullet>}, kLobbed{BT_EMPBullet, &NewBullet<EMPBullet>},
     kChainShock{BT_DeathChainAOEBullet, &NewBullet<DeathChainAOEBullet>};

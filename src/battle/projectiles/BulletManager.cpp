@@ -59,6 +59,10 @@ void BulletManager::Prespawn(Row<StdBullet> info) {
   if (const Ref<BulletBase> bullet = Instance().Take(info, {info->id, info->type}))
     bullet->Spawn(-1), cached.push_back(bullet);
 }
+void BulletManager::ForEach(const std::function<void(BulletBase&)>& step) {
+  for (std::size_t i = 0, count = Instance().mFlying.size(); i < count; ++i)
+    if (const Ref<BulletBase> bullet = Instance().mFlying[i].bullet; bullet->IsAlive()) step(*bullet);
+}
 Weak<BulletBase> BulletManager::GetBulletByGuid(int guid) {
   for (auto& [bullet, pool] : Instance().mFlying)
     if (bullet->IsAlive() && bullet->GetBulletGUID() == guid) return &*bullet;

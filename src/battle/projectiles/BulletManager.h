@@ -1,5 +1,7 @@
 // All projectiles of the battle: steps those in flight, and keeps the others for the next shot.
 #pragma once
+#include <functional>
+
 #include "battle/projectiles/BulletBase.h"
 
 class BulletManager : public Component {
@@ -9,6 +11,7 @@ class BulletManager : public Component {
   static Weak<BulletBase> Spawn(Row<StdBullet> BInfo, int guidId, int type = 0);
   static void Prespawn(Row<StdBullet> BInfo);            // so that the first shot finds one
   static Weak<BulletBase> GetBulletByGuid(int GuidID);   // of those in flight
+  static void ForEach(const std::function<void(BulletBase&)>& step);   // in flight
   void Update() override;
 
  private:

@@ -11,6 +11,9 @@
 #include "net/codec/handlers.h"
 using namespace PROTO_ARENA_SKILL;
 
+void HomingBullet::SetTargetController(Weak<ShipController> ship) {
+  mTargetController = ship, mTargetIndex = ship ? ship->RemoteIndex : -1;
+}
 void HomingBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {
   constexpr float kLongest = 60;   // seconds
   BulletBase::Fire(owner, speed, pos, target);
@@ -97,6 +100,41 @@ class TouchAndBurnBullet : public HomingBullet {
   glm::vec3 mAbove{0};
 };
 
+// Those that drop on her
+
+constexpr float kDropHeight = 100;   // units
+
+void DropOnShipBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {
+  HomingBullet::Fire(owner, speed, pos, target);
+  mIsDown = false, mBulletSpeed = kDropHeight / mClimb;
+}
+glm::vec3 DropOnShipBullet::Step(glm::vec3 place, glm::vec3 target, float seconds) {
+  constexpr float kGathersWay = 30;
+  const float fall = 4 * kDropHeight / mFall;
+  if (mIsDown) return {target.x, place.y - fall * seconds, target.z};
+  if (place.y >= kGathersWay) mBulletSpeed = Ease(mBulletSpeed, fall, seconds);
+  mIsDown = place.y >= kDropHeight;
+  return place + mDir * (mBulletSpeed * seconds);
+}
+
+class DeathChainBullet : public DropOnShipBullet {
+ protected:
+  void Report(const List<Weak<ActorController>>&) override {
+    constexpr std::uint32_t kLanded = 1;
+    if (!bRemote)
+      Send(CM_SKILL_DEATH_CHAIN_TARGET,
+           {float(gClock.seconds), std::uint32_t(mSkillId), std::uint32_t(mTargetIndex), kLanded});
+  }
+};
+class KestrovaneBullet : public DropOnShipBullet {
+ protected:
+  void Report(const List<Weak<ActorController>>& struck) override {
+    if (!bRemote) Send(CM_SKILL_FRIENDLYASSIST_ATK_OK, HitOf<TCM_SKILL_FRIENDLYASSIST_ATK_OK>(struck));
+  }
+};
+
+const BulletKind kChain{BT_DeathChainBullet, &NewBullet<DeathChainBullet>},
+    kAssist{BT_KestrovaneBullet, &NewBullet<KestrovaneBullet>};
 const BulletKind kStrike{BT_MissileAttackBullet, &NewBullet<MissileAttackBullet>},
     kJammer{BT_JammingBombBullet, &NewBullet<JammingBombBullte>},
     kBurner{BT_TouchAndBurnBullet, &NewBullet<TouchAndBurnBullet>};

@@ -4,7 +4,7 @@
 
 class HomingBullet : public BulletBase {
  public:
-  void SetTargetController(Weak<ShipController> ship) { mTargetController = ship; }
+  void SetTargetController(Weak<ShipController> ship);
   void Fire(Weak<ShipController> Owner, float Speed, glm::vec3 Pos, glm::vec3 FireTarget) override;
   void UpdateBullet() override;
 
@@ -12,6 +12,7 @@ class HomingBullet : public BulletBase {
   virtual glm::vec3 Step(glm::vec3 place, glm::vec3 target, float seconds) = 0;   // where it is then
   template <class Message>
   Message HitOf(const List<Weak<ActorController>>& struck) const;
+  int mTargetIndex = -1;   // her number, also when she has gone
 
  private:
   Weak<ShipController> mTargetController;
@@ -31,4 +32,18 @@ class MissileAttackBullet : public HomingBullet {
 
  private:
   float mHeightTime = 1, mFllowTime = 1;   // seconds left
+};
+
+// Climbs from the deck, then drops on her from straight above.
+class DropOnShipBullet : public HomingBullet {
+ public:
+  void SetSpeed(float Climb, float Fall) { mClimb = std::max(Climb, 0.1f), mFall = std::max(Fall, 0.1f); }   // seconds
+  void Fire(Weak<ShipController> Owner, float Speed, glm::vec3 Pos, glm::vec3 FireTarget) override;
+
+ protected:
+  glm::vec3 Step(glm::vec3 place, glm::vec3 target, float seconds) override;
+
+ private:
+  float mClimb = 2, mFall = 2;
+  bool mIsDown = false;   // on its way down
 };

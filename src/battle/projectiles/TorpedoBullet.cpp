@@ -7,10 +7,13 @@
 #include "battle/ships/PlayerShipController.h"
 #include "core/device/path_manager.h"
 #include "core/lookups/global_variables.h"
+#include "core/scenes/geometry.h"
 #include "core/scenes/scene_objects.h"
 #include "engine/scene/clock.h"
 #include "engine/world/particle_effect.h"
 #include "engine/world/trail.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "net/codec/handlers.h"
 #include "settings/sound_player.h"
 #include "tables/StdBullet.h"
 
@@ -118,4 +121,19 @@ void TorpedoBullet::DestroyBullet() {
   if (hasStruck) onDeleteGuideStep();
 }
 
-const BulletKind kTorpedo{BT_TorpedoBullet, &NewBullet<TorpedoBullet>};
+// A heavy one. Whoever fired it tells of its end, whatever it has struck.
+class HETorpedoBullet : public TorpedoBullet {
+ protected:
+  void Report(const List<Weak<ActorController>>& struck) override {
+    TorpedoBullet::Report(struck);
+    if (bRemote || !struck.empty()) return;
+    Send(PROTO_ARENA_LOGIC::CM_ATTACK_OK, {.CltTime = float(gClock.seconds),
+                                           .EquipSlot = std::uint32_t(mSlotID),
+                                           .UID = std::uint32_t(GetBulletGUID()),
+                                           .AttackPos = GameUtil::ToServerVec3(GetGameObject()->position),
+                                           .Index = std::uint32_t(mOwner->RemoteIndex)});
+  }
+};
+
+const BulletKind kTorpedo{BT_TorpedoBullet, &NewBullet<TorpedoBullet>},
+    kHeavy{BT_HETorpedoBullet, &NewBullet<HETorpedoBullet>};

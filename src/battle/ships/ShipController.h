@@ -98,6 +98,8 @@ class ShipController : public ActorController {
   const List<Ref<ShipBattery>>& ViceMainBatterys() const { return mViceMainBatterys; }
   const List<Ref<ShipBattery>>& AntiaircraftGuns() const { return mAntiaircraftGuns; }
   const List<Ref<ShipBattery>>& Torpedos() const { return mTorpedos; }
+  const List<Ref<ShipBattery>>& WaterBombs() const { return mWaterBombs; }   // racks of mines
+  const List<Ref<ShipBattery>>& Missiles() const { return mMissiles; }       // their launchers
   Row<StdBullet> PaintedBullet(int WeaponType) const;   // none: no skin that she wears changes them
   virtual glm::vec3 GetFireTargetPos(bool /*WithRandom*/) const { return glm::vec3(0); }
   virtual glm::vec3 GetMaxFireTargetPos() const { return glm::vec3(0); }
@@ -234,7 +236,7 @@ class ShipController : public ActorController {
   view::ShipSpec mLook, mShownLook;
   List<Ref<ActorController>> mWeapons;   // in the order of their slots
   List<Ref<ShipBattery>> mMainBatterys, mViceBatterys, mViceMainBatterys, mAntiaircraftGuns, mAntiaircraftCannons,
-      mTorpedos;
+      mTorpedos, mWaterBombs, mMissiles;
   Dict<int, Dict<int, int>> mWeaponBuffLayers;
   List<Ref<ShipAirforceManager>> mAirGroups;
   ShipMoveRemoteData mCachedTmpShipMoveRemoteData;

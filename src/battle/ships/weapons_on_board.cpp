@@ -5,7 +5,9 @@
 #include "battle/ships/fight_props.h"
 #include "battle/ships/ship_model.h"
 #include "battle/weapons/ShipBattery.h"
+#include "battle/weapons/ShipMissile.h"
 #include "battle/weapons/ShipTorpedo.h"
+#include "battle/weapons/ShipWaterBomb.h"
 #include "core/game_manager.h"
 #include "core/scenes/scene_objects.h"
 #include "engine/lang/parse.h"
@@ -132,8 +134,17 @@ void ShipController::CreateWeapon(const TSM_INIT_WARSHIP& ship, const TWarshipWe
         group->UpdateNetPropertys(shipProps), group->UpdateNetPropertys(weaponProps);
       }
       break;
+    case Ship_Weapon_WaterBomb:
+      mWeapons.push_back(addBattery(New<ShipWaterBomb>(*this, mounts[0], remote), mWaterBombs));
+      break;
+    case Ship_Weapon_Missile: {
+      const auto launcher = New<ShipMissile>(*this, mounts[0], remote);
+      launcher->SetFireIndex(int(weapon.param));
+      mWeapons.push_back(addBattery(launcher, mMissiles));
+      break;
+    }
     case Ship_Weapon_DeepBomb: break;
-    default:   // mines and missiles: they have their place and their buffs, and don't fire yet
+    default:
       mWeapons.push_back(setUp(New<ActorController>()));
   }
   mHaveMissileWeapon |= row->Type == Ship_Weapon_Missile;
@@ -163,6 +174,8 @@ void ShipController::UpdateShipWeapons() {
   else
     turn(mViceBatterys);
   turn(mTorpedos);
+  turn(mWaterBombs);
+  turn(mMissiles);
   turn(mAntiaircraftGuns);
   turn(mAntiaircraftCannons);
 }

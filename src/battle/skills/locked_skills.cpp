@@ -7,6 +7,7 @@
 #include "battle/projectiles/HomingBullet.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/skills/lobs.h"
 #include "core/scenes/geometry.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_SKILL.h"
@@ -31,18 +32,16 @@ void LockedSkill::Fire() {
       std::uint32_t(target->RemoteIndex));
 }
 
-glm::vec3 LockedSkill::StartOf(const ShellInfo&) const {
-  const glm::vec3 deck = Owner()->GetCenterPos() - Ahead(Owner()->GetBodyRotation().y) * 0.3f;
-  return {deck.x, 2, deck.z};
-}
+glm::vec3 LockedSkill::StartOf(const ShellInfo&) const { return DeckOf(*OwnerShip()); }
 void LockedSkill::Throw(std::uint32_t id, const ShellInfo& shell, int index, float time) {
   constexpr float kSpeed = 300, kApex = 998;   // thrown so steeply that it comes down from above
   const auto target = Battle().GetShipController(index);
-  const auto bullet = target ? dynamic_cast<HomingBullet*>(BulletManager::Spawn(BulletInfo(), int(id)).Get()) : nullptr;
+  const auto spawned = target ? BulletManager::Spawn(BulletAt(*target), int(id)) : nullptr;
+  const auto bullet = dynamic_cast<HomingBullet*>(spawned.Get());
   if (!bullet) return;
   bullet->bRemote = IsRemote(), bullet->mRemoteTime = time, bullet->mSkillId = Id();
   bullet->SetTargetController(target);
-  Prepare(*bullet);
+  Prepare(*bullet, *target);
   const glm::vec3 from = StartOf(shell), to = target->GetPosition();
   const bool isThrown = from.y < to.y + kApex / 2;
   bullet->Fire(OwnerShip(), kSpeed, from, isThrown ? (from + to) / 2.f + glm::vec3(0, kApex, 0) : to);
@@ -64,7 +63,7 @@ class XunYangMissileAttackSkill : public LockedSkill {
     if (const auto other = Owner()->ASkillManager().GetSkillByType(ST_ChangeABSkill)) SendToServerSkillFire(*other);
   }
   glm::vec3 StartOf(const ShellInfo& shell) const override { return GameUtil::ToEngineVec3(*shell.StartPosition); }
-  void Prepare(HomingBullet& bullet) const override {
+  void Prepare(HomingBullet& bullet, const ShipController&) const override {
     if (const auto missile = dynamic_cast<MissileAttackBullet*>(&bullet))
       missile->SetSpeed(SkillInfo()->propid1_par1, SkillInfo()->propid1_par2);
   }

@@ -23,8 +23,7 @@ class LockedSkill : public CycleSkill {
   void Fire() override;
   virtual void Ask(const PROTO_ARENA_SKILL::ShellInfo& shell, std::uint32_t target) const = 0;
   virtual glm::vec3 StartOf(const PROTO_ARENA_SKILL::ShellInfo& shell) const;   // from her deck
-  virtual void Prepare(HomingBullet&) const {}
-
- private:
+  virtual Row<StdBullet> BulletAt(const ShipController& /*target*/) const { return BulletInfo(); }
+  virtual void Prepare(HomingBullet&, const ShipController& /*target*/) const {}
   void Throw(std::uint32_t id, const PROTO_ARENA_SKILL::ShellInfo& shell, int target, float time);
 };

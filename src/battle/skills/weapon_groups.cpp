@@ -4,6 +4,7 @@
 #include "battle/control/fight_flags.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/skills/missile_skills.h"
 #include "battle/weapons/ShipBattery.h"
 #include "battle/weapons/ShipTorpedo.h"
 #include "engine/scene/clock.h"
@@ -165,7 +166,41 @@ bool TorpedoGroupSkill::OnTriggerSkill(bool all) {
   return true;
 }
 
+// Mines
+
+void WaterBombGroupSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
+  WeaponGroupSkill::Init(info, owner, count);
+  mMembers = SkillsOf(ShipOf(*this).WaterBombs());
+}
+
+// Missiles
+
+void TrackingMissileGroupSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
+  WeaponGroupSkill::Init(info, owner, count);
+  mMembers = SkillsOf(ShipOf(*this).Missiles());
+}
+std::string TrackingMissileGroupSkill::SkillName() const {
+  return mIsArmed ? SkillInfo()->name1 : SkillInfo()->name;
+}
+void TrackingMissileGroupSkill::UpdateSkill() {
+  WeaponGroupSkill::UpdateSkill();
+  if (mIsArmed && (gClock.seconds > mArmedUntil || !IsReady())) mIsArmed = false;
+}
+bool TrackingMissileGroupSkill::OnFire() {   // a salvo that has begun goes on
+  if (!std::exchange(mIsArmed, true)) return mArmedUntil = gClock.seconds + kFirstLook, false;
+  const auto hasBegun = [](const Weak<SkillBase>& member) {
+    const auto missile = dynamic_cast<TrackingMissileSkill*>(member.Get());
+    return missile && missile->CanTrigger() && missile->GetFireIndex() != 0;
+  };
+  const auto next = std::find_if(mMembers.begin(), mMembers.end(), hasBegun);
+  const bool hasFired = next != mMembers.end() ? (FireOne(**next), true) : FireFirst(mMembers);
+  mArmedUntil = gClock.seconds + (CanAnyTrigger(mMembers) ? kAfterShot : kWhenEmpty);
+  return hasFired;
+}
+
 const SkillKind kGuns{ST_MissileGroupSkill, &NewSkill<MissileGroupSkill>},
     kViceGuns{ST_MissileViceGroupSkill, &NewSkill<MissileViceGroupSkill>},
     kFlak{ST_AntiAircraftGunGroupSkill, &NewSkill<AntiAircraftGunGroupSkill>},
-    kTorpedoes{ST_TorpedoGroupSkill, &NewSkill<TorpedoGroupSkill>};
+    kTorpedoes{ST_TorpedoGroupSkill, &NewSkill<TorpedoGroupSkill>},
+    kMines{ST_WaterBombGroupSkill, &NewSkill<WaterBombGroupSkill>},
+    kMissiles{ST_TrackingMissileGroupSkill, &NewSkill<TrackingMissileGroupSkill>};

@@ -77,6 +77,13 @@ class AntiAircraftGunGroupSkill : public WeaponGroupSkill {
   bool OnFire() override;
 };
 
+// Mines, one rack after the other
+class WaterBombGroupSkill : public WeaponGroupSkill {
+ public:
+  WaterBombGroupSkill() : WeaponGroupSkill({2050, 2252}) {}
+  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+};
+
 // The first press shows where the torpedoes would run, further ones launch them. Submarines launch at once.
 class TorpedoGroupSkill : public WeaponGroupSkill {
  public:
@@ -97,4 +104,21 @@ class TorpedoGroupSkill : public WeaponGroupSkill {
   void SetArmed(bool isArmed);
   bool bReadyToTorpedo = false;
   double mArmedUntil = 0;   // by the clock
+};
+
+// Missiles: the first press arms the launchers, further ones fire them.
+class TrackingMissileGroupSkill : public WeaponGroupSkill {
+ public:
+  TrackingMissileGroupSkill() : WeaponGroupSkill({2260, 2259}) {}
+  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+  void UpdateSkill() override;
+  std::string SkillName() const override;
+  bool IsArmed() const { return mIsArmed; }
+
+ protected:
+  bool OnFire() override;
+
+ private:
+  bool mIsArmed = false;
+  double mArmedUntil = 0;
 };

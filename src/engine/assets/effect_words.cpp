@@ -7,6 +7,7 @@
 #include "engine/widgets/effect_picture.h"
 #include "engine/world/ShakeEffect.h"
 #include "engine/world/animation.h"
+#include "engine/world/light_ring.h"
 #include "engine/world/lod_group.h"
 #include "engine/world/trail.h"
 
@@ -48,6 +49,8 @@ static void MakeTrail(SceneObject& object, const TemplateSettings& settings) {
   trail.colour = ColourIn(settings, trail.colour);
 }
 static const ComponentWord kTrail{"Trail", MakeTrail};
+
+static const ComponentWord kRing{"LightRing", AddPlain<LightRing>};
 
 static void MakeShake(SceneObject& object, const TemplateSettings& settings) {
   ShakeEffect& shake = object.Add<ShakeEffect>();

@@ -15,7 +15,8 @@ TEST(ArenaMessages, AllAreListed) {
   for (const CommandEntry* entry : AllCommands())
     if (entry->direction == Direction::FromServer && entry->command.module >= 152 && entry->command.module <= 155 &&
         !HandlersOf(entry->command).empty()) {
-      EXPECT_EQ(std::ranges::count(kArenaHandlers, entry->command, &NamedHandler::command), 1) << entry->name;
+      EXPECT_GE(std::ranges::count(kArenaHandlers, entry->command, &NamedHandler::command), 1)   // one has two
+          << entry->name;
     }
 }
 

@@ -1,0 +1,46 @@
+// Two presses.
+#include "battle/skills/AimedSkill.h"
+
+#include "battle/hud/BattleMapController.h"
+#include "battle/ships/PlayerShipController.h"
+
+Weak<PlayerShipController> AimedSkill::PlayersShip() const {
+  return IsRemote() ? nullptr : dynamic_cast<PlayerShipController*>(OwnerShip().Get());
+}
+
+bool AimedSkill::OnTriggerSkill(bool) {
+  if (!IsAngerFull()) return false;
+  if (CanEvoSkill && OpenSkillEvo) return OnFireEvolutionSkill(), false;
+  const auto ship = PlayersShip();
+  if (!ship || !CanTrigger()) return false;
+  if (!mIsAiming) return BeginAim(), false;
+  EndAim();
+  Restart();
+  TellBarIfMoved();
+  Launch(ship->GetFireTargetPos(false));
+  return true;
+}
+void AimedSkill::UpdateSkill() {
+  CycleSkill::UpdateSkill();
+  if (mIsAiming && Owner()->IsDie()) EndAim();
+}
+
+void AimedSkill::BeginAim() {
+  mIsAiming = true;
+  if (const auto ship = PlayersShip()) ShowMarker(*ship, true);
+}
+void AimedSkill::EndAim() {
+  if (!std::exchange(mIsAiming, false)) return;
+  if (const auto ship = PlayersShip()) ShowMarker(*ship, false);
+}
+void AimedSkill::ShowMarker(PlayerShipController& ship, bool show) {
+  constexpr float kChartScale = 40;   // units of the sea for one of the chart's sizes
+  const AimMarker marker = Marker();
+  ship.GetHeadFollow().ShowTargetCircle(show, marker.diameter, marker.colour);
+  BattleMapController& chart = BattleMapController::MapInstance();
+  if (show) chart.SetAimTargetSize(ship, marker.diameter / kChartScale);
+  chart.SetAimCircleVisable(ship, show);
+  if (marker.range <= 0) return;
+  show ? ship.Player().LockFiringRange(marker.range) : ship.Player().UnLockFiringRange();
+  ship.OnLockFiringRange();
+}

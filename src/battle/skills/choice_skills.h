@@ -1,0 +1,54 @@
+// Skills that let the player choose: another skill, or whom to save. The server tells what there is to choose from.
+#pragma once
+#include "battle/skills/CycleSkill.h"
+
+namespace PROTO_ARENA_SKILL {
+struct TSM_SKILL_SELECT_INFO;
+struct TSM_SKILL_SUMMON_INFO;
+}
+
+// Each use costs a layer; layers come back one by one.
+class StageSelectOneFromMultipleSkill : public CycleSkill {
+ public:
+  void StageSelectSkillInfo(const PROTO_ARENA_SKILL::TSM_SKILL_SELECT_INFO& info);
+  std::uint32_t SkillLayer = 0, SkillLayerMax = 0;
+  float RecoverProgress() const;   // 0 to 1: of all layers
+
+ protected:
+  bool Allowed() const override { return SkillLayer > 0; }
+
+ private:
+  List<std::uint32_t> mTimes;   // milliseconds that each layer takes
+  float mPassed = 0;            // seconds, at the last news
+  double mNews = 0;
+};
+
+// Asks which ships there are to summon.
+class SelectSummonSkill : public CycleSkill {
+ public:
+  void SetSummonSkillInfo(const PROTO_ARENA_SKILL::TSM_SKILL_SUMMON_INFO& info);
+
+ protected:
+  bool Allowed() const override { return mIsKnown && !mHasChosen; }
+  void Fire() override;
+
+ private:
+  bool mIsKnown = false, mHasChosen = false;
+};
+
+// Raises a sunken friend nearby.
+class SelectReviveSkill : public CycleSkill {
+ public:
+  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+  void UpdateSkill() override;
+  bool OnTriggerSkill(bool all) override;
+  void SetSelectReviveSkill(float range) { mRange = range; }
+  bool InMyArea(const ShipController& ship) const;
+
+ protected:
+  bool Allowed() const override;
+
+ private:
+  float mRange = 0;             // in twentieths of a unit
+  List<std::uint32_t> mSunken;   // units
+};

@@ -1,0 +1,52 @@
+// Where launchers turn to, and when they may fire.
+#include "battle/weapons/ShipMissile.h"
+
+#include "battle/control/angles.h"
+#include "battle/ships/ShipController.h"
+#include "battle/ships/fight_props.h"
+#include "battle/weapons/traverse.h"
+
+constexpr int kLauncherSkill = 1014;
+constexpr float kLeastOffBow = 30, kMostOffBow = 150;   // degrees
+
+ShipMissile::ShipMissile(ShipController& owner, Weak<SceneObject> mount, bool remote)
+    : ShipBattery(owner, List<Weak<SceneObject>>{mount}, remote) {
+  if (owner.IsQianTing()) mount->position.x = 0;
+  Sort(mFirePosTrans, [](auto& a, auto& b) { return a->position.x < b->position.x; });
+  CreateSkill(kLauncherSkill);
+}
+
+void ShipMissile::UpdateNetPropertys(const FightProps& props) {
+  ShipBattery::UpdateNetPropertys(props);
+  constexpr PropRow<ShipMissile> kStats[] = {{9710, 100, &ShipMissile::MissileFlightSpeed},
+                                             {9711, 100, &ShipMissile::MissileUpAddSpeed},
+                                             {9687, 100, &ShipMissile::MissileAddSpeed},
+                                             {9690, 4000, &ShipMissile::MissileAOERange}};
+  ReadProps<ShipMissile>(props, kStats, *this);
+}
+
+Weak<SceneObject> ShipMissile::GetCurFirePos() const {
+  const int cells = GetCachedFirePosCount();
+  return cells ? GetCachedFirePos(mFireIndex % cells) : nullptr;
+}
+bool ShipMissile::IsMissileRange() const {
+  const ShipPlayer& player = mController->Player();
+  return player.CurFiringRange() >= player.mMissileFiringMinRange &&
+         player.CurFiringRange() <= player.mMissileFiringMaxRange;
+}
+bool ShipMissile::CanFire() const {
+  if (bRemote || IsBroken()) return bRemote;
+  const float bow = HeadingOf(*mController->GetActorBody());
+  const float offBow = std::abs(Near(HeadingOf(*mController->MeshComponent()->GetCachedAimedShipHead()), bow) - bow);
+  return offBow > kLeastOffBow && offBow < kMostOffBow;
+}
+
+void ShipMissile::UpdateBatteryRotation() {
+  Update();
+  if (IsBroken()) return;
+  SceneObject& mount = *GetTransform();
+  const float wanted =
+      HeadingOf(mController->GetFireTargetPos(false) - mount.WorldPosition()) - HeadingOf(*mController->GetActorBody());
+  if (bRemote && !mController->IsVisible()) return mount.SetAngles({0, wanted, 0});   // nobody sees how it turns
+  mount.SetAngles({0, TurnBy(mount.Angles().y, wanted, mController->Player().mMissileRotateSpeed * TurnSeconds()), 0});
+}

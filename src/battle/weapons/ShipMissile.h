@@ -1,0 +1,29 @@
+// A bank of launch cells. Its missiles leave one after the other, and only towards the beam; the server says how many
+// are spent, and when it is loaded again.
+#pragma once
+#include "battle/weapons/ShipBattery.h"
+
+class ShipMissile : public ShipBattery {
+ public:
+  ShipMissile(ShipController& Owner, Weak<SceneObject> Mount, bool Remote);
+
+  // Of its missiles: units, and units a second; how they gather way, upwards and ahead.
+  float MissileFlightSpeed = 15, MissileUpAddSpeed = 10, MissileAddSpeed = 40;
+  float MissileAOERange = 8;   // of those that strike an area, in twentieths
+
+  void SetFireIndex(int index) { mFireIndex = index; }   // cells that are spent
+  int GetFireIndex() const { return mFireIndex; }
+  Weak<SceneObject> GetCurFirePos() const;   // of the cell that fires next
+  bool IsMissileRange() const;               // where the player aims, they can get to
+
+  bool CanFire() const override;
+  void UpdateNetPropertys(const FightProps& Props) override;
+  void UpdateBatteryRotation() override;
+  void UpdateBatteryPitchAngle(float) override {}
+
+ protected:
+  int ReloadProp() const override { return 9794; }
+
+ private:
+  int mFireIndex = 0;
+};

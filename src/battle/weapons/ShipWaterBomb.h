@@ -1,0 +1,29 @@
+// A rack that lays mines over the stern. The server makes each mine; the rack says how large and how fast it is.
+#pragma once
+#include "battle/weapons/ShipBattery.h"
+
+class SeaMine;
+
+class ShipWaterBomb : public ShipBattery {
+ public:
+  ShipWaterBomb(ShipController& Owner, Weak<SceneObject> Mount, bool Remote);
+  float BombRadois() const { return mBombRadius; }   // of the last one, in units
+  float WaterBombSpeed = 0;                          // of those that are drawn to ships, units a second
+
+  enum MineType { Floating = 1, Drawn = 8 };
+  Weak<SeaMine> CreateWaterBombBullet(float Radius, glm::vec3 FirePos, MineType Type);   // none: she has no such mines
+
+  bool CanFire() const override { return !IsBroken(); }
+  void UpdateNetPropertys(const FightProps& Props) override;
+  void UpdateBatteryRotation() override { Update(); }
+  void UpdateBatteryPitchAngle(float) override {}
+  Weak<SceneObject> GetCachedFirePos(int Index) const override;   // always the same, at her stern
+  int GetCachedFirePosCount() const override { return 1; }
+
+ protected:
+  int ReloadProp() const override { return 39; }
+
+ private:
+  float mWaterBombDistance = 0;   // that her mines reach farther
+  float mBombRadius = 10;
+};
