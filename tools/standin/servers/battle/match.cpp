@@ -179,6 +179,7 @@ const AtSea kAtSea[] = {
     {CM_MOVE, [](SeaBattle& battle, std::uint32_t ship, const TCM_MOVE& move) { battle.OnMove(ship, move); }},
     {CM_ATTACK, [](SeaBattle& battle, std::uint32_t ship, const TCM_ATTACK& attack) { battle.OnAttack(ship, attack); }},
     {CM_ATTACK_OK, [](SeaBattle& battle, std::uint32_t ship, const TCM_ATTACK_OK& hit) { battle.OnHit(ship, hit); }},
+    {CM_MINE_ATTACK, [](SeaBattle& battle, std::uint32_t ship, const TCM_MINE_ATTACK& ask) { battle.OnMine(ship, ask); }},
     {CM_RELIVE, [](SeaBattle& battle, std::uint32_t ship, const TCM_RELIVE&) { battle.OnCall(ship); }},
     {CM_WARPLANE_TAKEOFF, [](SeaBattle& battle, std::uint32_t ship,
                              const TCM_WARPLANE_TAKEOFF& ask) { battle.OnTakeOff(ship, ask); }},
@@ -214,6 +215,19 @@ const AtSea kAtSea[] = {
     {PROTO_ARENA_SKILL::CM_SKILL_MISSILE_ATTACK,
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_MISSILE_ATTACK& ask) {
        TellThrown(battle, PROTO_ARENA_SKILL::SM_SKILL_MISSILE_ATTACK, ship, ask);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_DEPTHCHARGE_LAUNCH,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_DEPTHCHARGE_LAUNCH& ask) {
+       if (!ask.AttackPos) return;
+       constexpr std::uint32_t kCircle = 16000;   // 2,000 to a unit
+       battle.Tell(
+           PROTO_ARENA_SKILL::SM_SKILL_DEPTHCHARGE_LAUNCH,
+           {.AttackPos = ask.AttackPos, .BulltPos = ask.BulltPos, .keeptime = 3, .UnitIndex = ship, .Radii = kCircle});
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_DEPTHCHARGE_ATTACK,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_DEPTHCHARGE_ATTACK& hits) {
+       for (auto& charge : hits.BulltPos)
+         if (charge->effect) battle.OnStrike(ship, charge->dest_index, charge->index);
      }},
     {PROTO_ARENA_SKILL::CM_SKILL_STEAL_BUFF,
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_STEAL_BUFF& ask) {

@@ -196,6 +196,7 @@ void SeaBattle::Run(float seconds) {
   }
   FireAll();
   JudgeShells(seconds);
+  WatchMines();
   if (mSea.now >= mNextMoves) mNextMoves = mSea.now + kMoveGap, ReportMoves();
   if (mSea.now >= mNextFlags) mNextFlags = mSea.now + kFlagGap, WatchFlags(kFlagGap);
   if (mSea.now < mNextSecond) return;

@@ -11,6 +11,7 @@
 namespace PROTO_ARENA_LOGIC {
 struct TCM_ATTACK;
 struct TCM_ATTACK_OK;
+struct TCM_MINE_ATTACK;
 struct TCM_MOVE;
 struct TCM_WARPLANE_MOVE;
 struct TCM_WARPLANE_TAKEOFF;
@@ -51,6 +52,7 @@ class SeaBattle {
   void OnStrike(std::uint32_t index, std::uint32_t target, std::uint32_t shell);   // a missile has come down on him
   void OnCall(std::uint32_t index);                                                // asks for his ship back
   void OnQuit(std::uint32_t index);
+  void OnMine(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_MINE_ATTACK& ask);   // mines.cpp
   // Aircraft: aircraft.cpp
   void OnTakeOff(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_TAKEOFF& ask);
   void OnFlight(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_MOVE& move);
@@ -107,6 +109,7 @@ class SeaBattle {
   void Sink(Ship& victim, Ship* by);
   void Raise(Ship& ship);
   void FireFlak();   // each second
+  void WatchMines();
   void WatchFlags(float seconds);
   void CountPoints();
   void ReportDeeds();
@@ -122,6 +125,12 @@ class SeaBattle {
     std::map<std::uint32_t, Plane> planes;   // by slot
   };
   std::map<std::pair<std::uint32_t, std::uint32_t>, Flight> mFlights;   // by ship and group
+  struct Mine {
+    std::uint32_t owner = 0;
+    glm::vec2 place{0};
+  };
+  std::map<std::uint32_t, Mine> mMines;   // by unit
+  std::uint32_t mMinesLaid = 0;
   Sea mSea;
   std::string mScene;
   List<Captain> mCaptains;

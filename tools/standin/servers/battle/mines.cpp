@@ -1,0 +1,42 @@
+// Mines of captains' ships: they lie where they were laid, until an enemy comes near.
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "tools/standin/servers/battle/sea_battle.h"
+using namespace PROTO_ARENA_LOGIC;
+
+namespace standin {
+constexpr float kReach = 15, kMineHarm = 0.2f;   // units; of a fresh ship's strength
+constexpr std::uint32_t kRack = 1, kMineReach = 78, kFirstMine = 5000;
+constexpr std::size_t kMostMines = 200;
+
+void SeaBattle::OnMine(std::uint32_t index, const TCM_MINE_ATTACK& ask) {
+  const Ship* ship = mSea.Find(index);
+  if (!ship || !ship->IsAfloat() || ask.Shells.empty() || !ask.Shells[0]->StartPosition) return;
+  const Coordinate3D& at = *ask.Shells[0]->StartPosition;
+  if (!std::isfinite(at.px + at.pz) || mMines.size() >= kMostMines) return;
+  const std::uint32_t unit = kFirstMine + mMinesLaid++;
+  mMines[unit] = {.owner = index, .place = {at.px, at.pz}};
+  Tell(SM_INIT_MINE, {.ShipIndex = index,
+                      .UnitIndex = unit,
+                      .props = {TFightProp{.id = kMineReach, .value = int(kReach * 100)}},
+                      .type = kRack,
+                      .Shell_info = ask.Shells[0]});
+  Tell(SM_APPEAR, {.Index = unit, .Position = ask.Shells[0]->StartPosition});
+}
+
+void SeaBattle::WatchMines() {
+  for (auto mine = mMines.begin(); mine != mMines.end();) {
+    const auto [unit, laid] = *mine;
+    Ship& owner = *mSea.Find(laid.owner);
+    const auto victim = std::ranges::find_if(mSea.ships, [&](const Ship& ship) {
+      return ship.camp != owner.camp && ship.IsAfloat() && glm::distance(ship.place, laid.place) < kReach / 2;
+    });
+    if (victim == mSea.ships.end()) {
+      ++mine;
+      continue;
+    }
+    mine = mMines.erase(mine);
+    Tell(SM_SETOFF_MINE, {.UnitIndex = unit});
+    Harm(*victim, &owner, victim->figures.hitPoints * kMineHarm, 0, 0);
+  }
+}
+}
