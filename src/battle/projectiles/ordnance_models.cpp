@@ -1,5 +1,7 @@
 // Bodies of what floats and flies in a battle, and is seen for longer than a moment. Templates name them:
 // `Ordnance(mine)`. Metres, y is up, z ahead. They are larger than life, so that players see them in time.
+#include <cmath>
+
 #include "engine/assets/templates.h"
 #include "engine/view/mesh.h"
 #include "engine/world/model.h"

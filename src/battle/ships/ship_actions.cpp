@@ -1,4 +1,6 @@
 // Whole ships move by name: a salute, a shudder. Servers call for them, and ships that sink have one of their own.
+#include <cmath>
+
 #include "battle/ships/ShipController.h"
 #include "engine/world/animation.h"
 #include "tables/StdWarshipAction.h"

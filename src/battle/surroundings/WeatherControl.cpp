@@ -1,6 +1,8 @@
 // Light, sky and waves of each weather, and what falls from the sky.
 #include "battle/surroundings/WeatherControl.h"
 
+#include <cmath>
+
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/ships/ship_model.h"
 #include "core/game_manager.h"

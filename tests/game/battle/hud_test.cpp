@@ -1,4 +1,6 @@
 // The battle's screen: what fingers and keys do to the ship, and what it tells the player.
+#include <cmath>
+
 #include <gtest/gtest.h>
 
 #include "battle/hud/BattleUILogic.h"

@@ -1,4 +1,6 @@
 // The player moves the controls of the battle's screen, and finds them there in the next battle.
+#include <cmath>
+
 #include <gtest/gtest.h>
 
 #include "battle/hud/layout/ArenaLayoutController.h"

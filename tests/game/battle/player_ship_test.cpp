@@ -45,7 +45,7 @@ TEST(PlayerShip, OfSeveralOnTheLineTheRangeChooses) {
   Duel battle;
   battle.AddShip(3, 2, "far", 11010, {-200, 0, 0});
   battle.Receive(TSM_SHIP_APPEAR{.Index = 3, .Position = Coordinate3D{.px = -200}});
-  for (const auto [range, unit] : {std::pair(190, 3), std::pair(60, 2)}) {
+  for (const auto& [range, unit] : {std::pair(190, 3), std::pair(60, 2)}) {
     battle.LookAt(90);
     battle.Own().SetTarget(nullptr, {});
     battle.Own().Player().SetCurFiringRange(float(range));
@@ -74,7 +74,7 @@ TEST(PlayerShip, ShipsStopHerAndRamsAreTold) {
   Duel battle;
   battle.AddShip(3, 1, "friend", 11010, {100, 0, 0});
   battle.Own().UpdateNetFlags({{kRam, true}});
-  for (const auto [x, rams] : {std::pair(-100.f, true), std::pair(100.f, false)}) {
+  for (const auto& [x, rams] : {std::pair(-100.f, true), std::pair(100.f, false)}) {
     battle.Receive(TSM_RESET_POSITION{.Index = 1, .position_x = x, .position_z = -60});
     battle.ForgetSent();
     battle.Own().SetAutoMoveDirectionFullSpeed();

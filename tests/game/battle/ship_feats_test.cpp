@@ -1,5 +1,7 @@
 // What ships do besides sailing and firing: they dive, leave decoys, wear things, move by name; and what their server
 // stages round them.
+#include <cmath>
+
 #include "battle/ships/ConfuseShipController.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/surroundings/WeatherControl.h"

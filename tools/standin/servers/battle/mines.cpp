@@ -1,4 +1,6 @@
 // Mines of captains' ships: they lie where they were laid, until an enemy comes near.
+#include <ranges>
+
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tools/standin/servers/battle/sea_battle.h"
 using namespace PROTO_ARENA_LOGIC;
