@@ -37,9 +37,9 @@ void ServerListUILogic::ShowUI(const Any& Param) {
   LoadResource();
   static constexpr const char* names[] = {"ID_NewServerList_MyServer", "ID_NewServerList_RecommendServer",
                                           "ID_NewServerList_AllServer"};
-  mLeftTags.Fill(std::size(names), [](TagButton& tag, int i) { tag.mTagName->text = Localise(names[i]); });
+  mLeftTags.Fill(std::size(names), [](LabelledTag& tag, int i) { tag.mLabel->text = Localise(names[i]); });
   mDownTags.Fill(std::size(GroupRanges),
-                 [](TagButton& tag, int i) { tag.mTagName->text = Localise(GroupRanges[i].region); });
+                 [](LabelledTag& tag, int i) { tag.mLabel->text = Localise(GroupRanges[i].region); });
   mDownAnchor.SetActive(isVerIda);
   CloseRolePanel();
   const auto current = Datas<Servers>().DepotServerInfo;

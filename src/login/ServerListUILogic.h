@@ -14,9 +14,6 @@ class ServerListUILogic : public Screen {
 
  private:
   enum LeftTag { MyServers, Recommended, AllServers };
-  struct TagButton : TagItem {
-    Child<Label> mTagName{this, "Label"};
-  };
   struct ServerItemButton : GUIGridCell {
     void Show(const Ref<PROTO_SVRLIST::TRoomSvrInfo>& server);
     void SetRole();
@@ -48,8 +45,8 @@ class ServerListUILogic : public Screen {
   void CloseRolePanel() { mRolePanelAnchor.SetActive(false); }
 
   Click mReturnButton{this, "ReturnButton", &ServerListUILogic::OnClose};
-  TagUI<TagButton> mLeftTags{this, "TagTable", &ServerListUILogic::OnTag};
-  TagUI<TagButton> mDownTags{this, "DownTagGrid", &ServerListUILogic::OnTag};
+  TagUI<LabelledTag> mLeftTags{this, "TagTable", &ServerListUILogic::OnTag};
+  TagUI<LabelledTag> mDownTags{this, "DownTagGrid", &ServerListUILogic::OnTag};
   Node mDownAnchor{this, "DownAnchor"}, mNoServers{this, "NoServers"};
   GUIGrid<ServerItemButton> mServerGrid{this, "ServerTable", "ServerItem"};
 

@@ -16,24 +16,26 @@ static constexpr std::pair<SLanguageType, const char*> kLanguages[] = {{Language
                                                                        {Language_English, "English"}};
 
 List<GameSettingPanel::Follows> GameSettingPanel::Toggles() {
-  return {{mWaterReflectToggle, WaterReflect},     {mWaterQualityToggle, WaterQualityE}, {mEnableShadowToggle, EnableShadow},
-          {mOpenEffectToggle, GameOpenEffect},     {mShowPlayerNameToggle, ShowPlayerName},
-          {mScreenQualityToggle, EnableApplyColorEffect},
+  return {{mWaterReflectToggle, WaterReflect},     {mWaterQualityToggle, WaterQualityE},
+          {mEnableShadowToggle, EnableShadow},     {mOpenEffectToggle, GameOpenEffect},
+          {mShowPlayerNameToggle, ShowPlayerName}, {mScreenQualityToggle, EnableApplyColorEffect},
           {mSwitchQTBeFollow, SwitchQTBeFollow},   {mLeftCamToggle, RightHandCam, true}};
 }
 
 void GameSettingPanel::ReloadDatas() {
   static constexpr const char* levels[] = {"ID_Low", "ID_Middle", "ID_High", "ID_VeryHigh"};
   const List<int>& rates = FrameRate::SupportFps();
-  const auto rate = std::find(rates.begin(), rates.end(), GamePrefs::GetIntValue(PrefsType_FPS, FrameRate::DEFAULT_FPS));
+  const auto rate =
+      std::find(rates.begin(), rates.end(), GamePrefs::GetIntValue(PrefsType_FPS, FrameRate::DEFAULT_FPS));
   mQuality.SetCurTagIndex(Quality());
   mFrameRate.SetCurTagIndex(int(rate - rates.begin()));
   mLanguage.SetCurTagIndex(StringMessageLoc::LangType == Language_English);
-  mQuality.Fill(std::size(levels), [](Choice& choice, int i) { choice.mLabel->text = Localise(levels[i]); });
-  mFrameRate.Fill(rates.size(), [&](Choice& choice, int i) { choice.mLabel->text = Format("{0}", rates[i]); });
-  mLanguage.Fill(std::size(kLanguages), [](Choice& choice, int i) { choice.mLabel->text = kLanguages[i].second; });
+  mQuality.Fill(std::size(levels), [](LabelledTag& choice, int i) { choice.mLabel->text = Localise(levels[i]); });
+  mFrameRate.Fill(rates.size(), [&](LabelledTag& choice, int i) { choice.mLabel->text = Format("{0}", rates[i]); });
+  mLanguage.Fill(std::size(kLanguages), [](LabelledTag& choice, int i) { choice.mLabel->text = kLanguages[i].second; });
   mViewSet.SetCurTagIndex(PCViewSet() - 1);
-  mViewSet.Fill(FullScreenView, [](Choice& choice, int i) { choice.mLabel->text = Localise(Format("ID_PCViewSet{0}", i + 1)); });
+  mViewSet.Fill(FullScreenView,
+                [](LabelledTag& choice, int i) { choice.mLabel->text = Localise(Format("ID_PCViewSet{0}", i + 1)); });
   for (const Follows& row : Toggles()) row.toggle->Set(row.Wanted(), false);
   ShowVolumes();
 }
@@ -69,8 +71,8 @@ void GameSettingPanel::OnFrameRate(int index) {
   constexpr int kFirstHighRate = 2;
   if (index < kFirstHighRate || Quality() == Quality_Low) return choose();
   const auto chooseWithLowPicture = [choose] { SetQuality(Quality_Low), choose(); };
-  ShowDialog(DialogData(Localise("ID_HighFrameChangeTip"), Localise("ID_OK"), {this, chooseWithLowPicture}, Localise("ID_Cancel"),
-                        {this, &GameSettingPanel::ReloadDatas}));
+  ShowDialog(DialogData(Localise("ID_HighFrameChangeTip"), Localise("ID_OK"), {this, chooseWithLowPicture},
+                        Localise("ID_Cancel"), {this, &GameSettingPanel::ReloadDatas}));
 }
 
 void GameSettingPanel::OnLanguage(int index) {

@@ -10,9 +10,6 @@ class GameSettingPanel : public Screen {
   void ReloadDatas() override;
 
  private:
-  struct Choice : TagItem {
-    Child<Label> mLabel{this, "Label"};
-  };
   void OnQuality(int index);
   void OnFrameRate(int index);
   void OnLanguage(int index);
@@ -33,10 +30,10 @@ class GameSettingPanel : public Screen {
   };
   List<Follows> Toggles();
 
-  TagUI<Choice> mQuality{this, "QualityGrid", &GameSettingPanel::OnQuality};
-  TagUI<Choice> mFrameRate{this, "FrameRateGrid", &GameSettingPanel::OnFrameRate};
-  TagUI<Choice> mLanguage{this, "LanguageGrid", &GameSettingPanel::OnLanguage};
-  TagUI<Choice> mViewSet{this, "ViewSet", &GameSettingPanel::OnView};
+  TagUI<LabelledTag> mQuality{this, "QualityGrid", &GameSettingPanel::OnQuality};
+  TagUI<LabelledTag> mFrameRate{this, "FrameRateGrid", &GameSettingPanel::OnFrameRate};
+  TagUI<LabelledTag> mLanguage{this, "LanguageGrid", &GameSettingPanel::OnLanguage};
+  TagUI<LabelledTag> mViewSet{this, "ViewSet", &GameSettingPanel::OnView};
   Child<Toggle> mScreenQualityToggle{this, "ScreenQualityToggle", &GameSettingPanel::OnToggle};
   Child<Toggle> mWaterReflectToggle{this, "WaterReflectToggle", &GameSettingPanel::OnToggle};
   Child<Toggle> mWaterQualityToggle{this, "WaterQualityToggle", &GameSettingPanel::OnToggle};

@@ -6,9 +6,9 @@
 const TemplateOf<OperationCustomPanel> kTemplate{"OperationCustomPanel"};
 
 void OperationCustomPanel::ReloadDatas() {
-  const auto show = [](TagUI<Choice>& choices, bool isSecond, const char* first, const char* second) {
+  const auto show = [](TagUI<LabelledTag>& choices, bool isSecond, const char* first, const char* second) {
     choices.SetCurTagIndex(isSecond);
-    choices.Fill(2, [&](Choice& choice, int i) { choice.mLabel->text = Localise(i ? second : first); });
+    choices.Fill(2, [&](LabelledTag& choice, int i) { choice.mLabel->text = Localise(i ? second : first); });
   };
   show(mSteering, GameQuality::AutoCtlMode(), "ID_HandCtl", "ID_AutoCtl");
   show(mCameraHand, GameQuality::RightHandCam(), "ID_LeftCam", "ID_RightCam");

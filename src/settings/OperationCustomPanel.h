@@ -10,16 +10,13 @@ class OperationCustomPanel : public Screen {
   void ReloadDatas() override;
 
  private:
-  struct Choice : TagItem {
-    Child<Label> mLabel{this, "Label"};
-  };
   void OnSteering(int index) { GameQuality::AutoCtlMode.Set(index == 1); }
   void OnCameraHand(int index) { GameQuality::RightHandCam.Set(index == 1); }
   void OnAimHelp() { GameQuality::CollimationHelp.Set(mAimHelp->Value()); }
   void OnCameraSpeed() { GameQuality::BattleCamSpeed.Set(mCameraSpeed->Value()); }
 
-  TagUI<Choice> mSteering{this, "SteeringGrid", &OperationCustomPanel::OnSteering};
-  TagUI<Choice> mCameraHand{this, "CameraHandGrid", &OperationCustomPanel::OnCameraHand};
+  TagUI<LabelledTag> mSteering{this, "SteeringGrid", &OperationCustomPanel::OnSteering};
+  TagUI<LabelledTag> mCameraHand{this, "CameraHandGrid", &OperationCustomPanel::OnCameraHand};
   Child<Toggle> mAimHelp{this, "CollimationHelpToggle", &OperationCustomPanel::OnAimHelp};
   Child<Slider> mCameraSpeed{this, "CameraSpeed", &OperationCustomPanel::OnCameraSpeed};
   Part<PCWebBattleBtnSetting> mKeys{this, "PCWebSettingPanel"};

@@ -16,10 +16,11 @@ const TemplateOf<SettingLogic> kTemplate{"SettingFrame"};
 enum Tab { Game, Invite, Operation, Push, Other, BattleChat, TabCount };   // the last one isn't open to everybody
 
 void SettingLogic::ReloadDatas() {
-  static constexpr const char* names[] = {"ID_GameSetting",         "ID_Setting_InviteSetting", "ID_Setting_OperationSetting",
-                                          "ID_Setting_PushSetting", "ID_OtherSetting",          "ID_BattleChatSetting"};
+  static constexpr const char* names[] = {
+      "ID_GameSetting",         "ID_Setting_InviteSetting", "ID_Setting_OperationSetting",
+      "ID_Setting_PushSetting", "ID_OtherSetting",          "ID_BattleChatSetting"};
   const std::size_t count = TabCount - !IsBattleChatFunctionOpen();
-  mTagButtons.Fill(count, [](TagButton& tag, int i) { tag.mLabel->text = Localise(names[i]); });
+  mTagButtons.Fill(count, [](LabelledTag& tag, int i) { tag.mLabel->text = Localise(names[i]); });
   OnClickTagButton(mTagButtons.CurTagIndex());
 }
 

@@ -16,15 +16,12 @@ class SettingLogic : public Screen {
   void ReloadDatas() override;
 
  private:
-  struct TagButton : TagItem {
-    Child<Label> mLabel{this, "Label"};
-  };
   void OnClickTagButton(int tab);
   void OnClicnLayoutButton();
 
   Click mCloseButton{this, "CloseButton", &SettingLogic::OnClose};
   Click mLayoutButton{this, "LayoutButton", &SettingLogic::OnClicnLayoutButton, "ID_Layout_Custom"};
-  TagUI<TagButton> mTagButtons{this, "TagGrid", &SettingLogic::OnClickTagButton, "TagButton"};
+  TagUI<LabelledTag> mTagButtons{this, "TagGrid", &SettingLogic::OnClickTagButton, "TagButton"};
   Page<GameSettingPanel> mGame{this, "Panels"};
   Page<InviteSettingPanel> mInvite{this, "Panels"};
   Page<OperationCustomPanel> mOperation{this, "Panels"};

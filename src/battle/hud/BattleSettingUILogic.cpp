@@ -50,11 +50,11 @@ void BattleSettingUILogic::ReloadDatas() {
   static constexpr const char* levels[] = {"ID_Low", "ID_Middle", "ID_High", "ID_VeryHigh"};
   const List<int>& rates = FrameRate::SupportFps();
   mQuality.SetCurTagIndex(GameQuality::Quality());
-  mQuality.Fill(std::size(levels), [](Choice& choice, int i) { choice.mLabel->text = Localise(levels[i]); });
+  mQuality.Fill(std::size(levels), [](LabelledTag& choice, int i) { choice.mLabel->text = Localise(levels[i]); });
   mFrameObj.SetActive(!rates.empty());
   const int rate = GamePrefs::GetIntValue(PrefsType_FPS, FrameRate::DEFAULT_FPS);
   mFrameRate.SetCurTagIndex(int(std::find(rates.begin(), rates.end(), rate) - rates.begin()));
-  mFrameRate.Fill(rates.size(), [&](Choice& choice, int i) { choice.mLabel->text = Format("{0}", rates[i]); });
+  mFrameRate.Fill(rates.size(), [&](LabelledTag& choice, int i) { choice.mLabel->text = Format("{0}", rates[i]); });
   for (const Follows& row : Toggles()) row.toggle->Set(row.setting(), false);
   LHandToggle->Set(!GameQuality::RightHandCam(), false), RealVoice->Set(GameQuality::RealVoice(), false);
   for (const Slides& row : Sliders()) row.slider->Set(row.amount(), false);

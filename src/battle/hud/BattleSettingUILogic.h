@@ -14,9 +14,6 @@ class BattleSettingUILogic : public Screen {
   bool IsHidePreUI() const override { return false; }
 
  private:
-  struct Choice : TagItem {
-    Child<Label> mLabel{this, "Label"};
-  };
   struct Follows {   // a tick that follows a setting
     Child<Toggle>& toggle;
     const GameQuality::Switch& setting;
@@ -43,8 +40,8 @@ class BattleSettingUILogic : public Screen {
   void OnPopListSelected();
   void OnLeave();
 
-  TagUI<Choice> mQuality{this, "QualityGrid", &BattleSettingUILogic::OnQuality};
-  TagUI<Choice> mFrameRate{this, "FrameRateGrid", &BattleSettingUILogic::OnFPSToggle};
+  TagUI<LabelledTag> mQuality{this, "QualityGrid", &BattleSettingUILogic::OnQuality};
+  TagUI<LabelledTag> mFrameRate{this, "FrameRateGrid", &BattleSettingUILogic::OnFPSToggle};
   Node mFrameObj{this, "FrameRateToggle"}, mBattleChatStatus{this, "SetingStatus"};
   Child<Toggle> WaterReflectToggle{this, "WaterReflectToggle", &BattleSettingUILogic::OnToggle};
   Child<Toggle> WaterQualityToggle{this, "PPToggle", &BattleSettingUILogic::OnToggle};

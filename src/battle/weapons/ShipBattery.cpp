@@ -39,6 +39,15 @@ Weak<SkillBase> ShipBattery::GetSkillBase() const {
   return const_cast<ShipBattery*>(this)->ASkillManager().GetSkillByIndex(0);
 }
 bool ShipBattery::IsMainActor() const { return mController->IsMainActor(); }
+void ShipBattery::TurnToAim(float speed) {
+  Update();
+  if (IsBroken()) return;
+  SceneObject& mount = *GetTransform();
+  const float wanted =
+      HeadingOf(mController->GetFireTargetPos(false) - mount.WorldPosition()) - HeadingOf(*mController->GetActorBody());
+  if (bRemote && !mController->IsVisible()) return mount.SetAngles({0, wanted, 0});   // nobody sees how it turns
+  mount.SetAngles({0, WithinArc(TurnBy(mount.Angles().y, wanted, speed * TurnSeconds())), 0});
+}
 float ShipBattery::TurnSeconds() const { return gClock.delta * (bRemote ? 2 : 1); }
 glm::vec3 ShipBattery::GetFireTargetPos(bool random) const { return mController->GetFireTargetPos(random); }
 Weak<SceneObject> ShipBattery::GetCachedFirePos(int index) const {

@@ -37,8 +37,10 @@ class ShipBattery : public ActorController {
   virtual int SpeedProp() const { return 0; }   // ids of the properties that it reads; 0: none
   virtual int ReloadProp() const { return 0; }
   void CreateSkill(int id);
-  float TurnSeconds() const;   // of this frame; others' guns turn faster
-  float mHighest = 15;         // degrees that the barrels rise to
+  void TurnToAim(float speed);                                   // launchers; degrees a second
+  virtual float WithinArc(float angle) const { return angle; }   // from the bow: the nearest that the mount turns to
+  float TurnSeconds() const;                                     // of this frame; others' guns turn faster
+  float mHighest = 15;                                           // degrees that the barrels rise to
   int mBatterySide = ShipWeaponSide_Front;
   const Weak<ShipController> mController;
   const bool bRemote;   // another client sails the ship

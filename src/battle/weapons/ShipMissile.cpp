@@ -41,12 +41,4 @@ bool ShipMissile::CanFire() const {
   return offBow > kLeastOffBow && offBow < kMostOffBow;
 }
 
-void ShipMissile::UpdateBatteryRotation() {
-  Update();
-  if (IsBroken()) return;
-  SceneObject& mount = *GetTransform();
-  const float wanted =
-      HeadingOf(mController->GetFireTargetPos(false) - mount.WorldPosition()) - HeadingOf(*mController->GetActorBody());
-  if (bRemote && !mController->IsVisible()) return mount.SetAngles({0, wanted, 0});   // nobody sees how it turns
-  mount.SetAngles({0, TurnBy(mount.Angles().y, wanted, mController->Player().mMissileRotateSpeed * TurnSeconds()), 0});
-}
+void ShipMissile::UpdateBatteryRotation() { TurnToAim(mController->Player().mMissileRotateSpeed); }

@@ -49,20 +49,12 @@ bool ShipTorpedo::IsSkillReady() const {
   return (!IsAtEnd() || std::abs(Near(view, tubes) - tubes) < 90) && GetSkillBase()->CanTrigger();
 }
 
-static float WithinArc(float angle, int side) {   // from the bow
+float ShipTorpedo::WithinArc(float angle) const {
+  const int side = mBatterySide;
   if (IsBow(side)) return glm::clamp(Near(angle, 0), -10.f, 10.f);
   if (IsStern(side)) return glm::clamp(Near(angle, 180), 170.f, 190.f);
   if (side == ShipWeaponSide_Left) return glm::clamp(Near(angle, 0), -150.f, -30.f);
   if (side == ShipWeaponSide_Right) return glm::clamp(Near(angle, 0), 30.f, 150.f);
   return angle;
 }
-void ShipTorpedo::UpdateBatteryRotation() {
-  Update();
-  if (IsBroken()) return;
-  SceneObject& mount = *GetTransform();
-  const float wanted =
-      HeadingOf(mController->GetFireTargetPos(false) - mount.WorldPosition()) - HeadingOf(*mController->GetActorBody());
-  if (bRemote && !mController->IsVisible()) return mount.SetAngles({0, wanted, 0});   // nobody sees how it turns
-  const float most = mController->Player().mBatteryRotateSpeed * TurnSeconds();
-  mount.SetAngles({0, WithinArc(TurnBy(mount.Angles().y, wanted, most), mBatterySide), 0});
-}
+void ShipTorpedo::UpdateBatteryRotation() { TurnToAim(mController->Player().mBatteryRotateSpeed); }

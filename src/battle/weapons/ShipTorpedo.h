@@ -21,6 +21,7 @@ class ShipTorpedo : public ShipBattery {
  protected:
   int SpeedProp() const override { return 50; }
   int ReloadProp() const override { return 31; }
+  float WithinArc(float angle) const override;
 
  private:
   bool IsAtEnd() const;   // at her bow or stern

@@ -75,7 +75,7 @@ const Handlers kArenaBuffs{
     ToShip(SM_PROP_CHANGE, [](ShipController& ship, const TSM_PROP_CHANGE& msg) { Change(ship, msg); }),
     ToWeapon(SM_SUB_PROP_CHANGE,
              [](ShipController&, ActorController& weapon, const TSM_SUB_PROP_CHANGE& msg) { Change(weapon, msg); }),
-    ToShip(SM_ADDBUFF, [](ShipController& ship, const TSM_ADDBUFF& msg) { AddPlayerBuffer(ship, msg); }),
+    ToShip<&AddPlayerBuffer>(SM_ADDBUFF),
     ToShip(SM_DELBUFF, [](ShipController& ship, const TSM_DELBUFF& msg) { ship.RemoveBuffer(int(msg.id), kWarShip); }),
     ToShip(SM_UPDATEDURA,
            [](ShipController& ship, const TSM_UPDATEDURA& msg) {
@@ -85,8 +85,8 @@ const Handlers kArenaBuffs{
            [](ShipController& ship, const TSM_UPDATEPILE& msg) {
              ship.ABufferManager().UpdateBufferPile(int(msg.id), msg.pilecount);
            }),
-    ToShip(SM_SUB_ADDBUFF, [](ShipController& ship, const TSM_SUB_ADDBUFF& msg) { AddWeaponBuffer(ship, msg); }),
-    ToShip(SM_SUB_DELBUFF, [](ShipController& ship, const TSM_SUB_DELBUFF& msg) { RemoveWeaponBuffer(ship, msg); }),
+    ToShip<&AddWeaponBuffer>(SM_SUB_ADDBUFF),
+    ToShip<&RemoveWeaponBuffer>(SM_SUB_DELBUFF),
     ToShip(SM_SUB_UPDATEDURA,
            [](ShipController& ship, const TSM_SUB_UPDATEDURA& msg) {
              ForSlot(ship, msg.EquipSlot, [&](ActorController& weapon) {

@@ -48,6 +48,6 @@ const Handlers kArenaFlags{
     {SM_INIT_FLAG_MULTISTAGE, OnReceiveHandleInitArenaFlagMultistage},
     {SM_FLAG_UPDATE_MULTISTAGE,
      OnReceiveHandleUpdateArenaFlag<MsgCmd_UpdateFlagMultistage, TSM_FLAG_UPDATE_MULTISTAGE>},
-    ToShip(SM_SKILL_COLLECT, [](ShipController& ship, const TSM_SKILL_COLLECT& msg) { UpdateCollectItem(ship, msg); }),
+    ToShip<&UpdateCollectItem>(SM_SKILL_COLLECT),
 };
 }

@@ -30,10 +30,11 @@ static Skill* SkillOn(ShipController& ship) {
   return dynamic_cast<Skill*>(ship.ASkillManager().GetSkillByType<Skill>().Get());
 }
 // One that flies or strikes: with its sound and effect.
-template <class Skill, class Body>
+template <auto Take, class Body>
 static HandlerRow Strikes(FromServer<Body> command) {
+  using Skill = std::remove_pointer_t<decltype(ClassOf(Take))>;
   return ToSkill(command, [](Skill& skill, const Body& msg) {
-    skill.DoSkill(msg);
+    (skill.*Take)(msg);
     skill.ApplyServerSkillEffect();
   });
 }
@@ -98,7 +99,8 @@ static void TransferEffect(ShipController& ship, const TSM_SKILL_TRANSFER_EFFECT
 static void StageSelectSkillInfo(ShipController& ship, const TSM_SKILL_SELECT_INFO& msg) {
   SkillManager& skills = ship.ASkillManager();
   const auto skill = skills.GetSkillByID(int(msg.skill_stdid));
-  if (const auto stages = dynamic_cast<StageSelectOneFromMultipleSkill*>(skill.Get())) stages->StageSelectSkillInfo(msg);
+  if (const auto stages = dynamic_cast<StageSelectOneFromMultipleSkill*>(skill.Get()))
+    stages->StageSelectSkillInfo(msg);
   const auto chosen = skills.GetSkillByID(int(msg.select_id));
   if (ship.IsMainActor() && chosen) Tell(MsgCmd_Create10SkillPos, chosen);
 }
@@ -113,7 +115,8 @@ static void StealSkillInit(ShipController& ship, const TSM_SKILL_STEAL_SKILLSTAT
 static void OfferSkills(ShipController& ship, const TSM_SKILL_RAND_REQUEST_INFO& msg) {
   constexpr float kSeconds = 15;
   if (ship.IsMainActor() && !ship.IsDie() && !msg.skill_ids.empty())
-    Tell(MsgCmd_ShowChooseSkillUI, SkillOffer{SkillOffer::OfWaters, msg.skill_stdid, msg.skill_ids, kSeconds, msg.bag_index});
+    Tell(MsgCmd_ShowChooseSkillUI,
+         SkillOffer{SkillOffer::OfWaters, msg.skill_stdid, msg.skill_ids, kSeconds, msg.bag_index});
 }
 
 inline namespace NetDataReceiver_Arena {
@@ -147,42 +150,33 @@ const Handlers kArenaSkillAttacks{
     {SM_SKILL_DEPTHCHARGE_BULLT_DISAPPEAR, LateChargeGoesOff},
 
     // Strikes at a place
-    {SM_SKILL_SKY_BOMB,
-     [](const TSM_SKILL_SKY_BOMB& msg) {
-       const auto ship = Battle().GetShipController(int(msg.ShipIndex));
-       const auto skill = ship ? ship->ASkillManager().GetSkillByID(int(msg.skill_stdid)) : nullptr;
-       if (const auto strike = dynamic_cast<XunYangBombStrikeSkill*>(skill.Get()))
-         strike->DoFireSkill(msg), strike->ApplyServerSkillEffect();
-     }},
+    Strikes<&XunYangBombStrikeSkill::DoFireSkill>(SM_SKILL_SKY_BOMB),
     ToShip(SM_SKILL_SKY_BOMB_INFO,
            [](ShipController& ship, const TSM_SKILL_SKY_BOMB_INFO& msg) {
              const auto skill = ship.ASkillManager().GetSkillByID(int(msg.skill_stdid));
-             if (const auto strike = dynamic_cast<XunYangBombStrikeSkill*>(skill.Get())) strike->AttackRadius = msg.R / 50.f;
+             if (const auto strike = dynamic_cast<XunYangBombStrikeSkill*>(skill.Get()))
+               strike->AttackRadius = msg.R / 50.f;
              ship.Player().Enemy_SignBySkill = msg.sign_target;
            }),
     ToShip(SM_SKILL_RECTANGLES_BOMB,
            [](ShipController& ship, const TSM_SKILL_RECTANGLES_BOMB& msg) {
              FlyBomber(ship.GetPosition(), GameUtil::ToEngineVec3(*msg.AttackPos), msg.FlyTime / 1000.f, 0, false);
            }),
-    ToSkill(SM_SKILL_AIRCARRIER_BOMB_INFO, [](LineDamageSkill& skill, const TSM_SKILL_AIRCARRIER_BOMB_INFO& msg) {
+    ToSkill(SM_SKILL_AIRCARRIER_BOMB_INFO,
+            [](LineDamageSkill& skill, const TSM_SKILL_AIRCARRIER_BOMB_INFO& msg) {
               skill.SetValue(msg.Wight, msg.Hight, msg.Raddis);
             }),
     ToSkill(SM_SKILL_FUEL_BARREL_INFO,
             [](ThrowingSkill& skill, const TSM_SKILL_FUEL_BARREL_INFO& msg) { skill.Radii = msg.radii; }),
-    Strikes<ThrowingSkill>(SM_SKILL_FUEL_BARREL_ATTACK),
+    Strikes<&ThrowingSkill::DoSkill>(SM_SKILL_FUEL_BARREL_ATTACK),
     ToSkill<&DropMineAttackSkill::ReceiveSkillInfo>(SM_SKILL_DROPMINE_INFO),
-    ToSkill(SM_SKILL_DROPMINE_ATTACK,
-            [](DropMineAttackSkill& skill, const TSM_SKILL_DROPMINE_ATTACK& msg) {
-              skill.DoAttack(msg);
-              skill.ApplyServerSkillEffect();
-            }),
-    ToSkill(SM_SKILL_MOVE_MINE_INFO, [](MoveWaterBombSkill& skill, const TSM_SKILL_MOVE_MINE_INFO& msg) {
-              skill.SetValue(msg.range, msg.speed);
-            }),
+    Strikes<&DropMineAttackSkill::DoAttack>(SM_SKILL_DROPMINE_ATTACK),
+    ToSkill(SM_SKILL_MOVE_MINE_INFO, [](MoveWaterBombSkill& skill,
+                                        const TSM_SKILL_MOVE_MINE_INFO& msg) { skill.SetValue(msg.range, msg.speed); }),
 
     // Pulses, chains, support
-    ToShip(SM_SKILL_EMP_INFO, [](ShipController& ship, const TSM_SKILL_EMP_INFO& msg) { EMPInfoSkillInfo(ship, msg); }),
-    ToShip(SM_SKILL_EMP_ATTACK, [](ShipController& ship, const TSM_SKILL_EMP_ATTACK& msg) { EMPAttack(ship, msg); }),
+    ToShip<&EMPInfoSkillInfo>(SM_SKILL_EMP_INFO),
+    ToShip<&EMPAttack>(SM_SKILL_EMP_ATTACK),
     ToShip(SM_SKILL_DEATH_CHAIN_RNAGE_INFO,
            [](ShipController& ship, const TSM_SKILL_DEATH_CHAIN_RNAGE_INFO& msg) {
              if (const auto skill = SkillOn<DeathChainAOEAttackSkill>(ship)) skill->SetSkillInfo(msg);
@@ -205,33 +199,26 @@ const Handlers kArenaSkillAttacks{
               skill.DoSkill(msg);
               skill.ApplyServerSkillEffect();
             }),
-    ToSkill(SM_SKILL_RALLY_FIRE_INFO, [](RallyInfoSkill& skill, const TSM_SKILL_RALLY_FIRE_INFO& msg) {
+    ToSkill(SM_SKILL_RALLY_FIRE_INFO,
+            [](RallyInfoSkill& skill, const TSM_SKILL_RALLY_FIRE_INFO& msg) {
               skill.SetMark(int(msg.targetindex), msg.state);
             }),
-    ToSkill(SM_SKILL_HETorpedo,
-            [](QianTingHETorpedoSkill& skill, const TSM_SKILL_HETorpedo& msg) {
-              skill.CreateBullet(msg);
-              skill.ApplyServerSkillEffect();
-            }),
+    Strikes<&QianTingHETorpedoSkill::CreateBullet>(SM_SKILL_HETorpedo),
 
     // Pairs and choices
-    ToShip(SM_SKILL_USE_AB_INFO, [](ShipController& ship, const TSM_SKILL_USE_AB_INFO& msg) { UseAbInfo(ship, msg); }),
+    ToShip<&UseAbInfo>(SM_SKILL_USE_AB_INFO),
     ToShip(SM_SKILL_INIT_AB_INFO,
            [](ShipController& ship, const TSM_SKILL_INIT_AB_INFO& msg) {
              ship.ASkillManager().SetABSkillId(int(msg.skillid1), int(msg.skillid2));
              if (ship.IsMainActor()) Tell(MsgCmd_InitABSkill, New<TSM_SKILL_INIT_AB_INFO>(msg));
            }),
-    ToShip(SM_SKILL_SELECT_INFO,
-           [](ShipController& ship, const TSM_SKILL_SELECT_INFO& msg) { StageSelectSkillInfo(ship, msg); }),
-    ToShip(SM_SKILL_STEAL_SKILLSTATE,
-           [](ShipController& ship, const TSM_SKILL_STEAL_SKILLSTATE& msg) { StealSkillInit(ship, msg); }),
-    ToShip(SM_SKILL_RAND_REQUEST_INFO,
-           [](ShipController& ship, const TSM_SKILL_RAND_REQUEST_INFO& msg) { OfferSkills(ship, msg); }),
+    ToShip<&StageSelectSkillInfo>(SM_SKILL_SELECT_INFO),
+    ToShip<&StealSkillInit>(SM_SKILL_STEAL_SKILLSTATE),
+    ToShip<&OfferSkills>(SM_SKILL_RAND_REQUEST_INFO),
     ToSkill<&SelectSummonSkill::SetSummonSkillInfo>(SM_SKILL_SUMMON_INFO),
     ToSkill<&SummonSkill::SetSummonSkillInfo>(SM_SKILL_SUMMON_WARSHIP_INFO),
-    ToSkill(SM_SKILL_REVIVE_INFO, [](SelectReviveSkill& skill, const TSM_SKILL_REVIVE_INFO& msg) {
-              skill.SetSelectReviveSkill(msg.range);
-            }),
+    ToSkill(SM_SKILL_REVIVE_INFO,
+            [](SelectReviveSkill& skill, const TSM_SKILL_REVIVE_INFO& msg) { skill.SetSelectReviveSkill(msg.range); }),
     ToShip(SM_SKILL_REVIVE_SELF_INFO,
            [](ShipController& ship, const TSM_SKILL_REVIVE_SELF_INFO& msg) {
              if (ship.IsMainActor()) Tell(MsgCmd_SkillReviveSelfInfo, msg.revive_time);
@@ -239,16 +226,14 @@ const Handlers kArenaSkillAttacks{
 
     // Round ships, and from ship to ship
     ToSkill<&CircleSkill::SetCircleSkillInfo>(SM_SKILL_BUFF_EFFECTS_CIRCLE),
-    ToSkill(SM_SKILL_GHOULS_INFO, [](EatCorpseSkill& skill, const TSM_SKILL_GHOULS_INFO& msg) {
-              skill.SetEatCorpseSkillInfo(msg.radii);
-            }),
+    ToSkill(SM_SKILL_GHOULS_INFO,
+            [](EatCorpseSkill& skill, const TSM_SKILL_GHOULS_INFO& msg) { skill.SetEatCorpseSkillInfo(msg.radii); }),
     {SM_SKILL_BUFF_CIRCLE, AddBuffCircle},
     {SM_SKILL_BUFF_CIRCLE_DISAPPEAR,
      [](const TSM_SKILL_BUFF_CIRCLE_DISAPPEAR& msg) { BuffCircles::End(int(msg.UnitIndex)); }},
     {SM_SKILL_BUOY_CIRCLE_APPER,
      [](const TSM_SKILL_BUOY_CIRCLE_APPER& msg) { BuffCircles::Appear(int(msg.UnitIndex), msg.second / 1000.f); }},
-    ToShip(SM_SKILL_TRANSFER_EFFECT,
-           [](ShipController& ship, const TSM_SKILL_TRANSFER_EFFECT& msg) { TransferEffect(ship, msg); }),
+    ToShip<&TransferEffect>(SM_SKILL_TRANSFER_EFFECT),
     ToSkill(SM_SKILL_VOLCANOES_ATTACK,
             [](VolcanoSkill& skill, const TSM_SKILL_VOLCANOES_ATTACK& msg) { skill.Erupt(msg); }),
     ToShip(SM_SKILL_GENERAL_ATTACK_INFO,
@@ -257,7 +242,8 @@ const Handlers kArenaSkillAttacks{
            }),
     ToShip(SM_SKILL_GHOST_SHIP_INFO,
            [](ShipController& ship, const TSM_SKILL_GHOST_SHIP_INFO& msg) {
-             ship.Signs.UpdateGhostShipState(gClock.seconds, msg.super_time_value / 1000.f, msg.super_time_max / 1000.f);
+             ship.Signs.UpdateGhostShipState(gClock.seconds, msg.super_time_value / 1000.f,
+                                             msg.super_time_max / 1000.f);
            }),
 
     // What they have struck: damage and buffs say the same.

@@ -121,8 +121,8 @@ static void ChangeMagazines(ShipController& ship, const TSM_UPDATE_AIRDEFENSE_IN
 
 inline namespace NetDataReceiver_Arena {
 const Handlers kArenaSkills{
-    ToShip(SM_CREATE_SKILL, [](ShipController& ship, const TSM_CREATE_SKILL& msg) { CreateSkill(ship, msg); }),
-    ToShip(SM_DELETE_SKILL, [](ShipController& ship, const TSM_DELETE_SKILL& msg) { DeleteSkill(ship, msg); }),
+    ToShip<&CreateSkill>(SM_CREATE_SKILL),
+    ToShip<&DeleteSkill>(SM_DELETE_SKILL),
     ToSkill(SM_SKILL_COUNTLEFT,
             [](SkillBase& skill, const TSM_SKILL_COUNTLEFT& msg) {
               skill.Times = int(msg.count_left);
@@ -157,7 +157,7 @@ const Handlers kArenaSkills{
              if (const auto skill = ClockOf(ship, msg.skill_stdid)) skill->SetChangeBaseCD(msg.change_value / 1000.f);
            }),
 
-    ToShip(SM_SKILL_FIRE, [](ShipController& ship, const TSM_SKILL_FIRE& msg) { SkillFired(ship, msg); }),
+    ToShip<&SkillFired>(SM_SKILL_FIRE),
     ToSkill(SM_SKILL_SKILL_STATE,
             [](SkillBase& skill, const TSM_SKILL_SKILL_STATE& msg) { skill.State = int(msg.skill_state); }),
     ToShip(SM_SKILL_CHOOSESKILLID,
@@ -180,9 +180,8 @@ const Handlers kArenaSkills{
              if (!msg.skill_ids.empty())
                Offer(ship, {SkillOffer::OfSummon, msg.skill_stdid, msg.skill_ids, msg.select_endtime / 1000.f});
            }),
-    ToShip(SM_SKILL_SWAP_SKILL, [](ShipController& ship, const TSM_SKILL_SWAP_SKILL& msg) { SwapSkills(ship, msg); }),
-    ToShip(SM_SKILL_EVOLUTION_SKILL_INFO,
-           [](ShipController& ship, const TSM_SKILL_EVOLUTION_SKILL_INFO& msg) { Evolve(ship, msg); }),
+    ToShip<&SwapSkills>(SM_SKILL_SWAP_SKILL),
+    ToShip<&Evolve>(SM_SKILL_EVOLUTION_SKILL_INFO),
     {SM_SKILL_CHANGETORPEDOTUBE,
      [](const TSM_SKILL_CHANGETORPEDOTUBE& msg) {
        if (const auto ship = PlayerShipController::GetMainPlayerController()) ship->TorpedoTubeDistance = msg.distance;
@@ -228,8 +227,7 @@ const Handlers kArenaSkills{
                skill->IsOn = msg.state != 0, skill->MadValue = msg.mad_value, skill->MaxMadValue = msg.max_value;
            }),
 
-    ToShip(SM_UPDATE_AIRDEFENSE_INFO,
-           [](ShipController& ship, const TSM_UPDATE_AIRDEFENSE_INFO& msg) { ChangeMagazines(ship, msg); }),
+    ToShip<&ChangeMagazines>(SM_UPDATE_AIRDEFENSE_INFO),
     ToShip(SM_UPDATE_AIRDEFENSE_BULLETS,
            [](ShipController& ship, const TSM_UPDATE_AIRDEFENSE_BULLETS& msg) { LoadMagazine(ship, *msg.Weapon); }),
     {PROTO_ACTION::SM_ACTION, ExecuteRemoteAction},

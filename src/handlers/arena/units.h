@@ -1,5 +1,6 @@
 // Most messages of a battle do one thing to one ship, or to one of her weapons. Their handlers are rows:
 //   ToShip(SM_RELIVE, [](ShipController& ship, const TSM_RELIVE&) { … }),
+//   ToShip<&SwapSkills>(SM_SKILL_SWAP_SKILL),   where a function takes the ship and the message
 //   ToSkill(SM_SKILL_DEFEND_INFO, [](DefendInfoSkill& skill, const TSM_SKILL_DEFEND_INFO& msg) { … }),   of that class
 //   only
 //   ToSkill<&PromoteSkill::SetSkillInfo>(SM_SKILL_PROMOTE_INFO),   where the skill takes the whole message
@@ -30,6 +31,10 @@ HandlerRow ToShip(FromServer<Body> command, Step) {
             if (const auto ship = Battle().GetShipController(UnitOf(msg))) Step{}(*ship, msg);
           }};
 }
+template <auto Take, class Body>
+HandlerRow ToShip(FromServer<Body> command) {
+  return ToShip(command, [](ShipController& ship, const Body& msg) { Take(ship, msg); });
+}
 template <class Body, class Step>
 HandlerRow ToWeapon(FromServer<Body> command, Step) {
   return ToShip(command, [](ShipController& ship, const Body& msg) {
@@ -58,6 +63,8 @@ HandlerRow ToSkill(FromServer<Body> command, Step) {
 
 template <class Skill, class Body>
 Skill* ClassOf(void (Skill::*)(const Body&));   // for its type only
+template <class Skill, class Body>
+Skill* ClassOf(void (Skill::*)(const Body&) const);
 template <auto Take, class Body>
 HandlerRow ToSkill(FromServer<Body> command) {
   using Skill = std::remove_pointer_t<decltype(ClassOf(Take))>;

@@ -10,7 +10,7 @@ class TagChoice {
  public:
   int CurTagIndex() const { return mCurTagIndex; }
   void SetCurTagIndex(int index) { mCurTagIndex = index; }   // the next Fill shows it; nobody is told
-  void Selected(int index);   // as a touch does
+  void Selected(int index);                                  // as a touch does
 
  protected:
   explicit TagChoice(std::function<void(int)> chosen) : mChosen(std::move(chosen)) {}
@@ -33,6 +33,10 @@ class TagItem : public GUIGridCell {
   friend class TagChoice;
   void OnClick();
   TagChoice* hander = nullptr;
+};
+
+struct LabelledTag : TagItem {
+  Child<Label> mLabel{this, "Label"};
 };
 
 template <std::derived_from<TagItem> Tag>

@@ -36,7 +36,8 @@ void AnnouncementUILogic::ReloadDatas() {
   Sort(mPages, [](auto& a, auto& b) { return a->sort_value < b->sort_value; });
   const int last = mButtons.CurTagIndex() < int(mPages.size()) ? mButtons.CurTagIndex() : 0;
   mButtons.SetCurTagIndex(last);
-  mButtons.Fill(mPages.size(), [&](PrefabBtn& tab, int i) { tab.mLabel->text = Localise(mPages[i]->label_name.Get()); });
+  mButtons.Fill(mPages.size(),
+                [&](LabelledTag& tab, int i) { tab.mLabel->text = Localise(mPages[i]->label_name.Get()); });
   mPageDown.SetActive(mPages.size() > kTabsInView);
   if (!mPages.empty()) ChoosePage(last);
 }
@@ -61,7 +62,8 @@ void AnnouncementUILogic::JumpButton::Show(const TJumpButton& button, glm::vec2 
   mTarget = button.jumpid, mParam = button.param.Get();
   mPicture->path = Picture(button.btn_id);
   mPicture->width = float(button.width), mPicture->height = float(button.height);
-  mPicture.Object().position = {KeptInside(button.x, button.width, page.x), KeptInside(button.y, button.height, page.y), 0};
+  mPicture.Object().position = {KeptInside(button.x, button.width, page.x), KeptInside(button.y, button.height, page.y),
+                                0};
 }
 void AnnouncementUILogic::JumpButton::ClickJumpBtn() {
   if (mTarget > 0) QuickUI::ShowQuickUI(mTarget, mParam);

@@ -15,9 +15,6 @@ class AnnouncementUILogic : public Screen {
 
  private:
   using TJumpPhoto = PROTO_ACTIVITY::TJumpPhoto;
-  struct PrefabBtn : TagItem {
-    Child<Label> mLabel{this, "Label"};
-  };
   struct JumpButton : GUIGridCell {
     void Show(const PROTO_ACTIVITY::TJumpButton& button, glm::vec2 page);
     void ClickJumpBtn();
@@ -31,7 +28,7 @@ class AnnouncementUILogic : public Screen {
 
   Child<Label> mTitle{this, "Title", "ID_Annoucement_Title"};
   Child<Texture> mBackGround{this, "texBackGround"};
-  TagUI<PrefabBtn> mButtons{this, "listGrdBtn", &AnnouncementUILogic::ChoosePage, "prefabBtn"};
+  TagUI<LabelledTag> mButtons{this, "listGrdBtn", &AnnouncementUILogic::ChoosePage, "prefabBtn"};
   GUIGrid<JumpButton> mJumpButtons{this, "JumpButtons", "goJumpBtn"};
   Node mPageDown{this, "texPageDown"};   // there are more tabs below
   Child<Toggle> mIsPopupToggle{this, "IsPopupToggle", &AnnouncementUILogic::OnChangeIsPopupToggle};
