@@ -145,7 +145,7 @@ const Handlers kArenaSkillAttacks{
      }},
     {SM_SKILL_DEPTHCHARGE_BULLT,
      [](const TSM_SKILL_DEPTHCHARGE_BULLT& msg) {
-       sLateCharges.insert({msg.UnitIndex, {msg.ShipIndex, GameUtil::ToEngineVec3(*msg.AttackPos)}});
+       sLateCharges[msg.UnitIndex] = {msg.ShipIndex, GameUtil::ToEngineVec3(*msg.AttackPos)};
      }},
     {SM_SKILL_DEPTHCHARGE_BULLT_DISAPPEAR, LateChargeGoesOff},
 
