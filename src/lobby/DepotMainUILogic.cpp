@@ -3,7 +3,9 @@
 
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
+#include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
+#include "data/global/shops/gifts.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
@@ -14,7 +16,9 @@
 #include "lobby/play.h"
 #include "lobby/showcase/showcase.h"
 #include "lobby/staged_requests.h"
+#include "messages/PROTO_NEW_PLAYER_GIFT.h"
 #include "messages/PROTO_ROLE.h"
+#include "net/codec/handlers.h"
 #include "tables/StdRoleRank.h"
 #include "tables/StdSundrel_Head.h"
 #include "ui/common/QuickUI.h"
@@ -74,10 +78,11 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   mChosenShip->AskForPower();
   mQuickUse->ShowUI();
   mMondayShop->UpdateMondayShopBtn();
-  mActivityBox->UpdateActivityBoxPrompting();
+  if (!Datas<LobbyState>().FirstToDepotFinish) mActivityBox->UpdateActivityBoxPrompting();
   mColorEgg->SetColorEggActive();
   mFestival->SetFestivalUI();
   WaitDepotFinishToAskServerSomeInfoOneTime();
+  if (Datas<Gifts>().GiftGroupMap.Count() == 0) Send(PROTO_NEW_PLAYER_GIFT::CM_GIFTSHOP_INFO);
   ShowRechargeUILogic();
 }
 
@@ -125,6 +130,7 @@ void DepotMainUILogic::ShowRole() {
   mUserName->text = player.PlayerInfo->Name;
   mLevelSprint->spriteName = Format("stars/{0}", player.PlayerInfo->Level);
   mVIPIcon->spriteName = Format("VIP{0}", std::max(player.PlayerVIPLevel, 0));
+  mVipEffect.SetActive(player.PlayerVIPLevel > 0);
   if (const auto rank = GetMetaData<StdRoleRank>(player.MilitaryRank())) {
     mRankName->text = rank->rankname;
     mRankTexture->path = PathManager::GetNewMilitaryRankIconPath(rank->iconname);

@@ -54,6 +54,7 @@ class DepotMainUILogic : public Screen {
   Child<Label> mUserName{this, "UserNameLabel"}, mRankName{this, "RankName"};
   Child<Sprite> mLevelSprint{this, "Level"}, mVIPIcon{this, "VIPButton/Sprite"};
   Child<Texture> mRankTexture{this, "Rank"}, mHeadTexture{this, "HeadTexture"};
+  Node mVipEffect{this, "YRLA_fx_ui_MainFrame_tequan"};
   Node mRankOb{this, "JunGangExp"};
   Child<Label> mJGTitle{this, "JunGangExp/Title"};
   Child<ProgressBar> mExpProgressBar{this, "JunGangExp/ExpProgressBar"};

@@ -22,7 +22,7 @@ static constexpr LobbyEntry kEntries[] = {
     {"PaintingButton", "ID_Paint", "ShipPaintingUILogic", TuZhuang, {.abroad = 9}},
     {"StorageButton", "ID_Storage", "StorageUILogic", CangKu, {.hasNews = HasStorageNews}},
     {"GuildButton", "ID_Guild_Title", OnClickGuildButton, JianDui},
-    {"ShopButton", "ID_Shop", "ShopUILogic", ShangCheng, {.hasNews = HasShopNews, .seen = eBuJiZhongXin}},
+    {"ShopButton", "ID_Shop", OnClickShowShop, ShangCheng, {.hasNews = HasShopNews, .seen = eBuJiZhongXin}},
 
     // The left side
     {"ActivityButton", "ID_Activity", "ActivityMainLogic", HuoDong, {.hasNews = HasActivityNews}},
@@ -171,7 +171,7 @@ static constexpr LobbyEntry kEntries[] = {
      MunitionStore,
      {.hasNews = HasArmsDealerNews}},
     {"BourseButton", "ID_Bourse", "BourseMainUILogic", Bourse, {.isDue = CanBourseOpen}},
-    {"WebShopButton", "ID_WebShopTitle", "WebShopMainUILogic", 0, {.isDue = IsWebShopDue}},
+    {"WebShopButton", "ID_WebShopTitle", OnClickShowWebShop, 0, {.isDue = IsWebShopDue}},
     {"FleetRecruitInviteList",
      "ID_jianduizhaomu027",
      "MemberInvitationUILogic",

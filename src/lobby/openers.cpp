@@ -2,6 +2,8 @@
 #include "lobby/openers.h"
 
 #include "core/lookups/global_variables.h"
+#include "core/lookups/ship_names.h"
+#include "core/lookups/shop_panels.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/period.h"
 #include "data/global/battle/diamond_battle.h"
@@ -32,10 +34,20 @@
 #include "ui/common/RedPontStateController.h"
 #include "ui/doors.h"
 
-void OnClickShowResearchTree() {
+void OpenResearch(int shipType) {
   constexpr int kResearchIsHandbook = 176;   // in StdGlobalVariables
   const bool isHandbook = GameUtil::GetStdGlobalVariablesInt(kResearchIsHandbook) == 1;
-  OpenByName(isHandbook ? "CompleteShipsHandBookUILogic" : "ResearchTreeUILogic");
+  isHandbook ? OpenByName("CompleteShipsHandBookUILogic") : OpenByName("ResearchTreeUILogic", shipType);
+}
+void OnClickShowResearchTree() { OpenResearch(Ship_Type_ALL); }
+void OnClickShowShop() {
+  GameUtil::ShopShowDataType = EShowPanel_Shop;
+  OpenByName("ShopUILogic");
+}
+void OnClickShowWebShop() {
+  auto& shop = Datas<WebShop>();
+  shop.curMallType = shop.GetCurEnteranceAppType(WebShopMain, WebShop::Goods);
+  OpenByName("WebShopMainUILogic");
 }
 void OnClickShowWeaponUpdateUI() { OpenByName("ShipResearchBaseUILogic", Datas<Warships>().SelectPlayerShip()); }
 void OnClickComposeButton() {

@@ -1,7 +1,10 @@
 // Buttons of the lobby that need more than a screen to be opened. entries.cpp says which belongs to which.
 #pragma once
 
+void OpenResearch(int shipType);   // EWarShipType
 void OnClickShowResearchTree();
+void OnClickShowShop();
+void OnClickShowWebShop();
 void OnClickShowWeaponUpdateUI();
 void OnClickComposeButton();
 void OnClickShowPet();

@@ -37,6 +37,7 @@ static void MakeEffect(SceneObject& object, const TemplateSettings& settings) {
   effect.size = settings.Number("size", effect.size);
   effect.duration = settings.Number("duration", effect.duration);
   effect.lifetime = settings.Number("lifetime", effect.lifetime);
+  effect.every = settings.Number("every", effect.every);
   effect.loop = settings.Has("loop"), effect.playOnAwake = !settings.Has("waits");
   if (effect.look >= Look::Glow) object.Add<EffectPicture>().depth = 100;   // over what it belongs to
 }

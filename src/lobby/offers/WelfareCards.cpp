@@ -57,7 +57,7 @@ void WelfareCards::Badge::Init() { AddPressCallback(mRoot, {this, &Badge::OnPres
 void WelfareCards::Badge::Show(int card, bool isRunning, bool hasNews) {
   mCard = card;
   mIcon->color = isRunning ? Colour4{} : Colour4{0.55f, 0.6f, 0.68f, 0.75f};
-  mRedPoint.SetActive(hasNews);
+  mRedPoint.SetActive(hasNews), mEffect.SetActive(isRunning);
 }
 void WelfareCards::Badge::OnClick() { OpenByName("WelfareCardUILogic", kCards[mCard].page); }
 void WelfareCards::Badge::OnPress(SceneObject&, bool isPressed) {
