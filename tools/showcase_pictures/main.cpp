@@ -7,6 +7,7 @@
 #include "battle/projectiles/BulletManager.h"
 #include "battle/weapons/ShipBattery.h"
 #include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
 #include "core/text/StringMessageLoc.h"
 #include "data/tables/meta_data.h"
 #include "engine/assets/templates.h"
@@ -39,6 +40,17 @@ struct Photographer {
   }
 };
 
+struct Harbour : IStage {
+  StageType GetStageType() const override { return StageType_Depot; }
+};
+static void StartRoot() {
+  gLink = {[](Command, std::string) {}, [] {}};   // nobody listens
+  static const List<SubSystemType> needed{SubSystemType::StageManager, SubSystemType::TimerManager,
+                                          SubSystemType::EventDispatcher};
+  std::erase_if(SubsystemMakers(), [](auto& maker) { return !needed.Contains(maker.first); });
+  GameManager::StageManager().EnterStage(std::make_unique<Harbour>());
+}
+
 static void GoRound(DepotShipController& ship, float degrees) {
   CameraFollowParameter& camera = ship.CamParameter();
   camera.TestAotoMove = true, camera.TestAotoSpeed = degrees / 2;
@@ -56,7 +68,7 @@ static int FirstBullet(int type) {   // that the rules know
 static void Demonstrate(DepotShipController& ship, Photographer& photographer, const std::string& name) {
   ship.SetBatteryAngle({0, -90, 0}, false);
   ship.DoFire(FirstBullet(BT_GunBullet), Ship_Weapon_MainWeapon);
-  Pass(0.2f), photographer.Shoot(name + "-guns");
+  Pass(0.1f), photographer.Shoot(name + "-guns");
   Pass(3), ship.SetBatteryAngle({0, 0, 0}, true);
   ship.DoFire(FirstBullet(BT_WaterBombBullet), Ship_Weapon_WaterBomb);
   Pass(1), photographer.Shoot(name + "-mine");
@@ -102,7 +114,7 @@ int main(int count, char** words) {
     SetPersistentFolder(std::filesystem::temp_directory_path().string() + "/brackmoor_showcase_pictures/");
     StringMessageLoc::InitLoc();
     OpenMetaData();
-    gLink = {[](Command, std::string) {}, [] {}};   // nobody listens
+    StartRoot();
     for (const int id : ids) Draw(id, withDemos, photographer);
   });
   return isDone ? 0 : 1;

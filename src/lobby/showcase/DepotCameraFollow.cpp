@@ -12,6 +12,7 @@
 #include "engine/world/camera.h"
 #include "lobby/showcase/CastingShip.h"
 #include "lobby/showcase/DepotShipController.h"
+#include "lobby/showcase/harbour.h"
 #include "tables/StdWarship.h"
 
 constexpr float kCastingFactor = 10;   // that the camera stays farther from a ship that is being cast
@@ -243,7 +244,7 @@ void DepotCameraFollow::Pitch(float seconds) {
   float down = (angles.x > 180 ? angles.x - 360 : angles.x) - mCachedMoveDetal.y * 3;
   if (down > 60) down = Ease(down, 60.f, seconds * 5);
   if (down < 2.5f) down = Ease(std::max(down, 0.f), 2.5f, seconds * 5);
-  mCameraTram->SetAngles({down, angles.y, 0});
+  mCameraTram->SetAngles({std::max(down, LookOverSheds(mCameraTram->position)), angles.y, 0});
 }
 
 glm::vec2 DepotCameraFollow::GetTouchMoveFactor() {
