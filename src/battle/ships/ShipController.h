@@ -22,6 +22,7 @@ struct StdBullet;
 struct StdPainting;
 struct StdWarship;
 struct StdWarshipEquipSlot;
+struct StdWeapon;
 namespace PROTO_ARENA_LOGIC {
 struct TSM_INIT_WARSHIP;
 struct TWarshipWeapon;
@@ -81,6 +82,7 @@ class ShipController : public ActorController {
   void SetShipPainting(const StdPainting& PaintData);   // her hull or her flag
   void ClearShipPainting();
   ShipTrimmings Trimmings;
+  std::string ReplaceModelRes;   // the model that a painting puts in place of hers; set before she is made
 
   // Movements by the names that StdWarshipAction gives them. ship_actions.cpp
   void PlayShipAction(const std::string& actionname);         // once; then what she does all the time
@@ -199,6 +201,9 @@ class ShipController : public ActorController {
   void AddWake();
   void SetMeshComponent(ShipMeshVisualComponent& component) { mMeshComponent = &component, component.Init(*this); }
   void ShowPaint();   // builds her anew when her looks have changed
+  view::ShipSpec PlainLook() const;   // without paint
+  virtual Row<StdWeapon> MainGun() const;   // that she carries now; none: the one she leaves the yard with
+  void ClearWeapons();                      // all mounts are bare
   void UpdateAirGroups();   // in each frame, also once she is sunk
   bool mHaveMissileWeapon = false;
   float mBatteryPitchFactor = 1;   // 0 to 1: how far away her guns aim

@@ -5,9 +5,12 @@
 #include "battle/ships/ShipMeshVisualComponent.h"
 #include "battle/weapons/sides.h"
 #include "core/lookups/ship_names.h"
+#include "data/global/ships/skins.h"
 #include "engine/lang/parse.h"
 #include "engine/sim/collider.h"
 #include "engine/world/model.h"
+#include "messages/PROTO_SKIN.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "ships/AWarship.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipEquipSlot.h"
@@ -51,6 +54,30 @@ view::ShipSpec LookOf(const StdWarship& ship) {
   if (fore + aft > 0) look.turretsFore = fore, look.turretsAft = aft;
   if (look.kind == view::ShipClass::Destroyer) look.torpedoTubes = std::min(tubes, 2);
   return Polished(look, ship.gold_ship);
+}
+
+// Another tower, other funnels; the weapons and their places stay hers.
+view::ShipSpec Remodelled(const view::ShipSpec& look, const std::string& model) {
+  std::uint32_t number = 17;
+  for (const char letter : model) number = number * 31 + std::uint8_t(letter);
+  view::ShipSpec other = view::ShipById(look.kind, 1, int(number % 100000));
+  other.length = look.length, other.beam = look.beam, other.gun = look.gun;
+  other.turretsFore = look.turretsFore, other.turretsAft = look.turretsAft, other.barrels = look.barrels;
+  other.sideGuns = look.sideGuns, other.torpedoTubes = look.torpedoTubes;
+  return other;
+}
+
+view::ShipSpec Armed(view::ShipSpec look, const StdWeapon& mainGun) {
+  if (mainGun.tube_count > 0) look.barrels = mainGun.tube_count;
+  return look;
+}
+
+List<std::uint32_t> PaintsOf(const AWarship& warship) {
+  if (!warship.canShareToSNS) return warship.Warship->Skins;   // somebody else's
+  List<std::uint32_t> shown;
+  for (const std::uint32_t skin : warship.Warship->Skins)
+    if (const auto item = Datas<Skins>().GetSkinItemByID(skin)) shown.push_back(item->show_std_id);
+  return shown;
 }
 
 void ShowLook(SceneObject& shipBody, const view::ShipSpec& look) {

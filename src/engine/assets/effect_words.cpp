@@ -5,6 +5,7 @@
 #include "engine/widgets/FUIPanel.h"
 #include "engine/widgets/drag.h"
 #include "engine/widgets/effect_picture.h"
+#include "engine/world/StaticMeshBatcher.h"
 #include "engine/world/ShakeEffect.h"
 #include "engine/world/animation.h"
 #include "engine/world/light_ring.h"
@@ -105,6 +106,9 @@ static void MakeLevels(SceneObject& object, const TemplateSettings& settings) {
       if (child->name == name) group.levels.push_back({child.get(), until});
 }
 static const ComponentWord kLevels{"LodGroup", MakeLevels};
+static const ComponentWord kBatcher{"StaticMeshBatcher", [](SceneObject& object, const TemplateSettings& settings) {
+                                      object.Add<StaticMeshBatcher>().GenerateLOD = settings.Has("lod");
+                                    }};
 
 static void MakeFrames(SceneObject& object, const TemplateSettings& settings) {
   SpriteAnimation& pictures = object.Add<SpriteAnimation>();
