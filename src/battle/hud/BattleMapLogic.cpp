@@ -7,6 +7,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleMapController.h"
 #include "battle/hud/FlagMarkers.h"
+#include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "data/global/matches/arena.h"
 #include "data/tables/meta_data.h"
@@ -36,9 +37,14 @@ void BattleMapLogic::Init(Weak<UIBase> owner, Weak<SceneObject> object) {
 }
 void BattleMapLogic::OnDestory() { BattleMapController::ClearMapController(); }
 
-static bool IsWatchedFromAbove() {
+static Weak<CameraSmoothFollow> CameraOfPlayer() {
+  if (const auto spectator = GameWatchController::GetGameWatchController()) return spectator->GetCamFollow();
   const auto ship = PlayerShipController::GetMainPlayerController();
-  return Datas<Arena>().IsGameWatch && ship && ship->GetCamFollow() && ship->GetCamFollow()->CameraTopViewMode();
+  return ship ? ship->GetCamFollow() : nullptr;
+}
+static bool IsWatchedFromAbove() {
+  const auto camera = CameraOfPlayer();
+  return Datas<Arena>().IsGameWatch && camera && camera->CameraTopViewMode();
 }
 
 void BattleMapLogic::LoadResource() {
@@ -124,7 +130,7 @@ void BattleMapLogic::ShowSpeed(float seconds) {
   if (mUpdateSpeedTime >= 0) return;
   mUpdateSpeedTime = kSpeedGap;
   const int tenths = int((std::abs(ship->GetShipMoveSpeed()) / 0.2f + 0.05f) * 10);
-  const bool isTold = !bMapZoomed && !ship->IsDie();
+  const bool isTold = !bMapZoomed && ship->IsMainActor() && !ship->IsDie();   // beside the lever
   mMoveSpeed->text = isTold ? Format("{0}.{1}", tenths / 10, tenths % 10) : "";
   mMoveSpeedUnits->text = isTold ? Localise("ID_ShipUnits") : "";
 }
@@ -195,6 +201,5 @@ void BattleMapLogic::WatchPlace(glm::vec2 onMap) {
   if (!map || !IsWatchedFromAbove()) return;
   mWatchPoint->position = {onMap, 0};
   mWatchPoint.SetActive(true);
-  PlayerShipController::GetMainPlayerController()->GetCamFollow()->SetWatchHandleCamera(
-      true, map->GetWorldPosition({onMap / (MAP_UI_SIZE / 2), 0}));
+  CameraOfPlayer()->SetWatchHandleCamera(true, map->GetWorldPosition({onMap / (MAP_UI_SIZE / 2), 0}));
 }

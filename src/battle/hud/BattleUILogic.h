@@ -34,6 +34,7 @@ class BattleUILogic : public Screen {
   bool IsMainUI() const override { return true; }
   bool IsInitFinish() const { return mbInitFinish; }
   void LayoutUI();   // puts the controls where the player wants them for such a ship
+  void CheckBattleChatOpen();   // shows or hides it, as the settings say
 
   // Where skills and buffs may show effects; none: there is no such place.
   Weak<SceneObject> GetUIParticlesBindNode(const std::string& Name) const;

@@ -7,6 +7,7 @@
 #include "battle/hud/modes.h"
 #include "battle/hud/room.h"
 #include "battle/ships/ConfuseShipController.h"
+#include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/device/game_prefs.h"
 #include "core/text/colours.h"
@@ -43,7 +44,9 @@ bool LocalHud::IsToBeSeen() const {
     return false;
   if (IsCampaign() && !Datas<Arena>().IsGameWatch) return !ship.Owner() || !ship.Owner()->IsDie();
   if (!ship.IsVisible() || (!ship.IsTeam() && !ship.IsUnderDetection())) return false;
-  return !own || own->GetGameWatchTargetController() != mOwner;
+  const auto spectator = GameWatchController::GetGameWatchController();
+  const auto watched = spectator ? spectator->GetTargetShipController() : own ? own->GetGameWatchTargetController() : nullptr;
+  return watched != mOwner;   // she has the lower edge of the screen
 }
 
 static float OverShip(const ShipController& ship) {
@@ -155,7 +158,7 @@ void LocalHud::UpdateHealthValue() {
   const float part = float(hp) / whole, shown = Ease(mHealthBar->fillAmount, part, gClock.delta * 5);
   mHealthBar->fillAmount = std::abs(shown - part) < 0.01f ? part : shown;
   mHealthBar->spriteName = mOwner->IsTeam() ? "hullbar/ally" : "hullbar/enemy";
-  mAimFrame->spriteName = mOwner->IsTeam() ? "aimframe/ally" : "aimframe/enemy";
+  mAimFrame->spriteName = mOwner->IsTeam() && !mOwner->IsTeammatesCanAttack() ? "aimframe/ally" : "aimframe/enemy";
   if (mOwner->IsGuildBoss() && hp > 0)
     mUIHealthValue->text = GameUtil::ConvertUnit(hp) + "/" + GameUtil::ConvertUnit(whole);
   else
@@ -224,6 +227,8 @@ void LocalHudManager::LoadResource() {
   for (const char* name : {"CamViewCollimation", "CollimationUI/Distance"})
     mSights.push_back(GetUIGameObject(*screen, name));
   mFlagMarkers = GetUIGameObject(*screen, "FlagMarkers");
+  for (const char* corner : {"MainBattleButtons/RightAnchor", "MainBattleButtons/LeftAnchor", "JoyStick/LeftAnchor"})
+    for (auto& key : GetUIGameObject(*screen, corner)->Children()) mKeys.push_back(key.get());
   static constexpr const char* panels[] = {// from the top down
                                            "Chart",
                                            "Score",
@@ -274,6 +279,7 @@ void LocalHudManager::OnUpdate() {
   for (auto& hud : sHuds) Guard("a ship's bar", [&] { hud->UpdateLocalHud(); });
   const List<Bounds> panels = PlacesOf(mPanels);
   List<Bounds> taken = PlacesOf(mSights);
+  taken.insert(taken.end(), mKeyPlaces.begin(), mKeyPlaces.end());
   for (auto& marker : mFlagMarkers->Children())
     if (marker->IsActive()) taken.push_back(BoundsOf(*marker, *GetGameObject()->Parent()));
   for (std::size_t i = sHuds.size(); i-- > 0;)   // the nearest first
@@ -281,6 +287,7 @@ void LocalHudManager::OnUpdate() {
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;
   mUpdateTime = 0.5f;
+  mKeyPlaces = PlacesOf(mKeys);
   Sort(sHuds, [](auto& a, auto& b) { return a->Depth() > b->Depth(); });
   for (std::size_t i = 0; i < sHuds.size(); ++i) sHuds[i]->SetOrder(int(i));
 }

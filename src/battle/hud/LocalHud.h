@@ -23,6 +23,7 @@ class LocalHudSigns : public GUIGridCell {
   Node mTitle{this, "RoleTitleName"}, mLieying{this, "Lieying"}, mBounty{this, "Bounty"};
   Node mRallyFlag{this, "RallyFlag"};
   int mUnit = -1;   // whose camp is shown
+  int mTitleId = 0;
 };
 
 class LocalHud : public GUIGridCell {
@@ -73,6 +74,8 @@ class LocalHudManager : public Screen {
   Node mTemplate{this, "HeadUI"};
   Weak<SceneObject> mFlagMarkers;
   List<Weak<SceneObject>> mSights, mPanels;   // that no bar may cover, that would cover bars
+  List<Weak<SceneObject>> mKeys;              // the player's controls, at the lower corners
+  List<Bounds> mKeyPlaces;
   List<std::unique_ptr<LocalHud>> sHuds;      // the farthest first
-  float mUpdateTime = 0;                      // until they are put in order again
+  float mUpdateTime = 0;                      // until they are put in order again, and the keys looked at
 };
