@@ -37,6 +37,7 @@ void BattleInfoLogic::OnUpdate() {
   mClock->Update(*ship), mScores->Update(*ship), mTips->Update();
   mWarnings->Update(*ship);
   mRevive->Update();
+  mModeName.SetActive(std::ranges::none_of(mUnderClock, &Node::IsActive));   // they share a place
   ShowRoom();
   ShowOrHideBattleWatchUILogic(SeesFleets());
 }

@@ -79,6 +79,11 @@ ShipMapItem* BattleMapLogic::ItemOf(const ActorController& actor) const {
   return nullptr;
 }
 
+glm::vec2 BattleMapLogic::GetShipMapItemPos(const ActorController& actor) const {
+  const ShipMapItem* item = ItemOf(actor);
+  return item ? PlaceOnScreen(*item->GetGameObject()) : glm::vec2(0);
+}
+
 void BattleMapLogic::UpdateBattleSmallMapUpdate() {
   if (!IsVisible() || !MapSetter::Instance()) return;
   for (const Weak<ActorController>& actor : BattleMapController::MapInstance().TakeActors())
@@ -152,6 +157,7 @@ void BattleMapLogic::ShowFlags() {
         std::floor(flags[i]->Radius() / MapSetter::Instance()->MapSize * MAP_UI_SIZE);
     flag.mRange->color = FlagColour(flags[i]->Owner());
     flag.mName->text = flags[i]->FlagIcon();
+    flag.mName.Object().scale = glm::vec3(bMapZoomed ? 0.6f : 1);
   }
 }
 

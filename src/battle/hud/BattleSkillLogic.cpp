@@ -134,8 +134,7 @@ void BattleSkillLogic::CreateSkill(const Any& body) {
   if (slot < 0) return;
   mSkillButtons[slot]->BindSkill(skill);
   if (IsRoyale()) mSkillButtons[slot]->ShowCreateEffect();
-  if (slot == kFirstOfPair || slot == kSecondOfPair)
-    mInFront = skill->Numberator() > 0 ? kFirstOfPair : kSecondOfPair;
+  if (slot == kFirstOfPair || slot == kSecondOfPair) mInFront = skill->Numberator() > 0 ? kFirstOfPair : kSecondOfPair;
 }
 void BattleSkillLogic::CreateSkill1(const Any& body) {   // taken from another ship
   constexpr int kSlot = 11;
@@ -278,6 +277,7 @@ void BattleSkillLogic::OnUpdate() {
   ShowPair();
   mBattleChooseSkill->Update(), mVoiceRecord->UpdateRecord();
   if (Own() && Own()->IsHangMu()) ShowCamZoom();
+  mHelps.SetActive(mHelperView.IsActive() && Own() && Own()->IsShowTorpedoIndicator());
   mAirforceView->normalSprite = ship->IsCameraAirforceView() ? "disc/ship" : "disc/strike";   // where a touch leads
   mPetSkillButton->Update(), mAntiAircraftGunButton->Update(), mAntiAircraftGunSkillStage->Update();
 }

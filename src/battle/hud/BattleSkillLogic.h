@@ -20,11 +20,11 @@ class BattleSkillLogic : public Screen {
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }
   void SetPlayerDie(bool isDead);
-  void GameLoseFocus();                  // every finger is up
-  void EnableRightCamZoom(bool right);   // the hand that looks round
+  void GameLoseFocus();                                      // every finger is up
+  void EnableRightCamZoom(bool right);                       // the hand that looks round
   void CheckVoiceRecord() { mVoiceRecord->ReloadDatas(); }   // the setting has changed
-  void HideSomeFuncForGuide();           // what a first battle can do without
-  void ShowOrHide(bool show);            // out of view; everything on it goes on
+  void HideSomeFuncForGuide();                               // what a first battle can do without
+  void ShowOrHide(bool show);                                // out of view; everything on it goes on
 
   // Seen through their sight, guns flash at the edge of the screen behind which they stand.
   void FireAntiAircraftGunUIEffect(glm::vec3 muzzle, glm::vec3 aim);
@@ -61,6 +61,7 @@ class BattleSkillLogic : public Screen {
   void ShowCamZoom();
 
   Node mButtonsObj{this, "Buttons"}, mButtleButtons{this, "MainBattleButtons"};
+  Node mHelps{this, "Helps"};   // the courses of torpedoes are shown
   Node mAntiAircraftGunButtons{this, "AntiAircraftGunButtons"};
   Slot<BattleSkillButton> mSkillButtons[16]{
       {this, "CommonFireNode"},     {this, "SkillFire1Node"},  {this, "SkillFire2Node"},  {this, "SkillFire3Node"},

@@ -99,11 +99,16 @@ void BattleUILogic::ShowPanelOfMode() {
   const auto row = std::find_if(std::begin(kModePanels), std::end(kModePanels),
                                 [](const ModePanel& panel) { return panel.mode == BattleMode(); });
   if (row == std::end(kModePanels)) return;
-  const bool isAgainstComputer = !IsOneOf(BattleMode(), {emBattleType_Moba, emBattleType_MobaPVE, emBattleType_DiamondBattle});
+  const bool isAgainstComputer =
+      !IsOneOf(BattleMode(), {emBattleType_Moba, emBattleType_MobaPVE, emBattleType_DiamondBattle});
   if (Datas<Arena>().GameWatch && isAgainstComputer) ShowPanel("BattlePveWatchLogic");
   if (!ShowPanel(row->panel)) return;
   mBattleBufferLogic->HideBattlePveSurplusUI(), mBattleInfoLogic->HideBattlePveSurplusUI();
   if (BattleMode() == emBattleType_DiamondBattle) mBattleBufferLogic->HideNoticeBuffer();
+}
+
+void BattleUILogic::OnRandomTasks(const Any& tasks) {
+  if (!IsOpenByName("BattleRandomTaskUILogic")) OpenByName("BattleRandomTaskUILogic", tasks);
 }
 
 void BattleUILogic::CheckBattleChatOpen() {   // some don't want to read it
@@ -135,7 +140,6 @@ void BattleUILogic::HideUI() {
 void BattleUILogic::ReloadDatas() {
   for (UIBase* panel : Panels()) Guard("a panel of the battle", [&] { panel->ShowUI(nullptr); });
   ShowPanelOfMode();
-  ShowPanel("BattleRandomTaskUILogic");
   CheckBattleChatOpen();
   OnAmounts();
   LayoutUI();

@@ -27,8 +27,8 @@
 constexpr float kOverMast = 0.6f;   // of the height that hulls are measured with
 constexpr float kUnitsPerKilometre = 20;
 constexpr glm::vec3 kOutOfView{0, 99999, 0};
-constexpr float kOverShip = 16;
-constexpr Bounds kRoom{-88, -26, 88, 28, false};   // that a bar takes, round its middle
+constexpr float kOverShip = 16, kFarthest = 170;
+constexpr Bounds kRoom{-90, -26, 90, 28, false};   // that a bar takes, round its middle
 constexpr Colour4 kTeam{0.56f, 0.91f, 0.99f, 1}, kEnemy{1, 0.63f, 0.39f, 1}, kInRange{1, 0.59f, 0.2f, 1};
 
 void LocalHud::Init() {
@@ -45,7 +45,9 @@ bool LocalHud::IsToBeSeen() const {
   if (IsCampaign() && !Datas<Arena>().IsGameWatch) return !ship.Owner() || !ship.Owner()->IsDie();
   if (!ship.IsVisible() || (!ship.IsTeam() && !ship.IsUnderDetection())) return false;
   const auto spectator = GameWatchController::GetGameWatchController();
-  const auto watched = spectator ? spectator->GetTargetShipController() : own ? own->GetGameWatchTargetController() : nullptr;
+  const auto watched = spectator ? spectator->GetTargetShipController()
+                       : own     ? own->GetGameWatchTargetController()
+                                 : nullptr;
   return watched != mOwner;   // she has the lower edge of the screen
 }
 
@@ -71,7 +73,7 @@ void LocalHud::UpdateLocalHud() {
   root.SetActive(mPlace.y < 5000);
   if (!root.IsActive()) return;
   if (!wasShown) mIsNew = true, mUpdateDistanceTime = 0;
-  root.position = mPlace + glm::vec3(0, mLift, 0);
+  root.position = mHasRoom ? mPlace + glm::vec3(0, mLift, 0) : kOutOfView;
   const auto own = PlayerShipController::GetMainPlayerController();
   const bool isAimedAt = own && own->IsAimedAt(*mOwner);
   if (isAimedAt != bAimedAt) AimedAt(isAimedAt);
@@ -94,15 +96,15 @@ void LocalHud::KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken) {
       const float down = panel.bottom - room.top;
       lift += down, room = Raised(room, down);
     }
-  List<Bounds> above = taken;
+  List<Bounds> above = taken, below = taken;
   const float rise = RoomAbove(room, above);
   const bool isUnderPanel = lift < 0 || std::any_of(panels.begin(), panels.end(), [&](const Bounds& panel) {
                               return Overlap(Raised(room, rise), panel);
                             });
-  if (isUnderPanel)
-    lift += RoomBelow(room, taken);
-  else
-    lift += rise, taken = std::move(above);
+  lift += isUnderPanel ? RoomBelow(room, below) : rise;
+  mHasRoom = std::abs(lift) < kFarthest;
+  if (!mHasRoom) return void(mIsNew = true);
+  taken = isUnderPanel ? std::move(below) : std::move(above);
   mLift = mIsNew ? lift : Ease(mLift, lift, gClock.delta * 8);
   mIsNew = false;
 }

@@ -12,6 +12,7 @@
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_grades.h"
 #include "core/lookups/ship_names.h"
+#include "core/scenes/scene_objects.h"
 #include "core/stages/stage_manager.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
@@ -128,6 +129,9 @@ void NewLoadingInfoItem::ShowBadges(const ArenaPlayer& player, bool isRevealed) 
       PlayerShipHelper::GetSprotsIconName(int(player.LadderScore), int(player.LadderScoreType));
   mHonorType.SetActive(player.HonorType != 0 && GameUtil::IsShowHonorInMatchMode(int(battle->map_mode)));
   mHonorType->spriteName = GameUtil::GetShipHonorTypeSprite(int(player.HonorType));
+  constexpr std::uint32_t kGoldHonour = 3;
+  if (player.HonorType == kGoldHonour)
+    GameUtil::CreateParticle(&mHonorType.Object(), "YRLA_ui_ShipHonorTypeRankPanelHonorTypeSp_HonorTypeSp");
 }
 
 void NewLoadingInfoItem::UpdatePlayerInfo(const TSM_LOADING_SYN& progress) {
