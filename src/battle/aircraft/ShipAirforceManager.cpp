@@ -4,6 +4,7 @@
 #include "battle/control/angles.h"
 #include "battle/ships/ShipController.h"
 #include "battle/ships/fight_props.h"
+#include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/traverse.h"
 #include "core/scenes/geometry.h"
@@ -103,6 +104,7 @@ void ShipAirforceManager::TriggerAirforce() {
   mAirforceTarget->SetAngles({0, heading, 0});
   mAirforceState = AirforceState_Fly, ++mFlight;
   bBackToShip = mHasReport = false, mControlTime = mRotateAccSpeed = 0, mCachedOffset = {};
+  mController->ABufferManager().ShowOnAircraft();
 }
 
 void ShipAirforceManager::AirforceTriggerFire(Callback fire) {
@@ -125,6 +127,7 @@ void ShipAirforceManager::DoAttachBackToShip() {
   mAirforceState = AirforceState_InShip, bBackToShip = bSendToServerTakeOff = mHasReport = false;
   mAirforceTarget->SetParent(mController->GetTransform());
   mAirforceTarget->position = glm::vec3(0), mAirforceTarget->SetAngles(glm::vec3(0));
+  mController->ABufferManager().ShowOnAircraft();
   if (!bRemote)
     Send(CM_WARPLANE_LAND,
          {.CltTime = float(gClock.seconds), .Equipslots = home, .GroupIndex = std::uint32_t(mAirforceType)});

@@ -9,6 +9,7 @@ class ShipAirforceManager : public ActorController {
   ShipAirforceManager(ShipController& Ship, SceneObject& AirforcePos, EAirforceType Type, bool Remote);
   void DestroyController() override;
   EAirforceType GetAirforceType() const { return mAirforceType; }
+  Weak<ShipController> Ship() const { return mController; }
   bool IsAirforce() const override { return true; }
   bool IsMainActor() const override;
   bool IsTeam() const override;
@@ -69,3 +70,5 @@ class ShipAirforceManager : public ActorController {
   float mCurAirforceSpeed = 0;
   Attached mMark;   // where their weapons would go
 };
+
+Weak<ShipAirforceManager> FlyingGroup(int Unit);   // by the server's number; none: it stands on deck, or there is none
