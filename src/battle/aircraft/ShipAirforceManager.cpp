@@ -15,8 +15,8 @@ using namespace PROTO_ARENA_LOGIC;
 
 constexpr float kGap = 0.5f, kFormationScale = 0.35f;   // seconds between two that take off
 constexpr float kAimAhead = 15;                         // units
-constexpr glm::vec3 kInFlight[] = {{0, 0, 3.5f}, {-3, 0, 1.5f}, {3, 0, 1.5f}, {0, 0, 0}, {-6, 0, -1.5f},
-                                   {6, 0, -1.5f}, {-3, 0, -3},  {3, 0, -3},   {0, 0, -5}};
+constexpr glm::vec3 kInFlight[] = {{0, 0, 3.5f},  {-3, 0, 1.5f}, {3, 0, 1.5f}, {0, 0, 0}, {-6, 0, -1.5f},
+                                   {6, 0, -1.5f}, {-3, 0, -3},   {3, 0, -3},   {0, 0, -5}};
 
 ShipAirforceManager::ShipAirforceManager(ShipController& ship, SceneObject& deck, EAirforceType type, bool remote)
     : mController(&ship), mAirforceType(type), bRemote(remote) {
@@ -37,9 +37,8 @@ bool ShipAirforceManager::IsTeam() const { return mController && mController->Is
 
 void ShipAirforceManager::UpdateNetPropertys(const FightProps& props) {
   using G = ShipAirforceManager;
-  static constexpr PropRow<G> kStats[] = {{66, 100, &G::mAirforceMoveSpeed},
-                                          {171, 100, &G::mAirforceBackMoveSpeed},
-                                          {161, 100, &G::mAirforceRotateSpeed}};
+  static constexpr PropRow<G> kStats[] = {
+      {66, 100, &G::mAirforceMoveSpeed}, {171, 100, &G::mAirforceBackMoveSpeed}, {161, 100, &G::mAirforceRotateSpeed}};
   ReadProps<G>(props, kStats, *this);
 }
 

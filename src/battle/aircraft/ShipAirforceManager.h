@@ -32,7 +32,7 @@ class ShipAirforceManager : public ActorController {
   // A flight
   EAirforceState GetAirforceState() const { return mAirforceState; }
   bool IsInShip() const { return mAirforceState == AirforceState_InShip; }
-  int Flight() const { return mFlight; }   // counts them, so that late steps know whether theirs is over
+  int Flight() const { return mFlight; }      // counts them, so that late steps know whether theirs is over
   void RemoteSendToServerAirforceTakeOff();   // asks for it, once
   void TriggerAirforce();
   void AirforceTriggerFire(Callback Fire);   // from each plane, when it is low
@@ -41,8 +41,10 @@ class ShipAirforceManager : public ActorController {
   void OnOwnerShipRelive();
   void RemoteUpdateAirforcePosition(const ShipMoveRemoteData& MoveData);
 
-  void UpdateAirforces(glm::vec2 Offset) { mCachedOffset = Offset, mRotateTriggerTime = 0; }   // x: 1 to port, -1 to starboard
-  void UpdateAirforceManager();                                                                // in each frame
+  void UpdateAirforces(glm::vec2 Offset) {
+    mCachedOffset = Offset, mRotateTriggerTime = 0;
+  }                               // x: 1 to port, -1 to starboard
+  void UpdateAirforceManager();   // in each frame
 
  private:
   List<std::uint32_t> Slots(bool flying) const;

@@ -20,7 +20,7 @@ Weak<ShipAirforceManager> FlyingGroup(int unit) {
 
 Ref<PlayerAirForceController> ShipController::CreatePlane(int weapon, SceneObject& deck, const std::string& path,
                                                           bool remote) {
-  const EAirforceType type = weapon == Ship_Weapon_TorpedoFly ? TorpedoAirforce
+  const EAirforceType type = weapon == Ship_Weapon_TorpedoFly  ? TorpedoAirforce
                              : weapon == Ship_Weapon_BomberFly ? BomberAirforce
                                                                : Fighter;
   if (!GetAirforceManager(type)) mAirGroups.push_back(New<ShipAirforceManager>(*this, deck, type, remote));

@@ -53,7 +53,7 @@ class BufferEffectManager {
   void RemoveBuffer(int GUID, BufferType BT);
   void RemoveBuffer(BufferType BT);
   void ShowOnAircraft();   // some show on the ship's aircraft in the air: these take off, or are home
-  void UpdateBuffers();   // in each frame
+  void UpdateBuffers();    // in each frame
 
  private:
   void ApplyBufferEffect(BufferEffect& buffer);

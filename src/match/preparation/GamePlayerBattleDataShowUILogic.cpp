@@ -42,8 +42,8 @@ bool Preparation::IsOpen() {
   return FunctionPreviewHelper::GetIsFunctionVisible(kFeature);
 }
 static int MatchOf(const MatchModeData& mode) {   // by its EntranceFeatures
-  static constexpr int kMatches[]{emMatchMode_NULL,      emMatchMode_Normal,        emMatchMode_Athletics,
-                                  emMatchMode_NULL,      emMatchMode_NULL,          emMatchMode_GlobalPVE,
+  static constexpr int kMatches[]{emMatchMode_NULL,          emMatchMode_Normal,   emMatchMode_Athletics,
+                                  emMatchMode_NULL,          emMatchMode_NULL,     emMatchMode_GlobalPVE,
                                   emMatchMode_DiamondBattle, emMatchMode_MyCareer, emMatchMode_ESports};
   const int entrance = mode.EntranceFeatures;
   return entrance > 0 && entrance < int(std::size(kMatches)) ? kMatches[entrance] : int(emMatchMode_NULL);
@@ -126,8 +126,7 @@ void Preparation::FillEntries() {
   for (auto [id, row] : GetMetaDataMap<StdFunctionPrepareRank>())
     if (LoadoutEntry entry = LoadoutOf(id, mPlan.ship); entry.isShown) shown.push_back({row, std::move(entry)});
   Sort(shown, [](auto& one, auto& other) { return one.Place() < other.Place(); });
-  grdFunction.Fill(shown.size(),
-                   [&](PrefabFunction& cell, int i) { cell.Fill(shown[i].entry, shown[i].row->Icon); });
+  grdFunction.Fill(shown.size(), [&](PrefabFunction& cell, int i) { cell.Fill(shown[i].entry, shown[i].row->Icon); });
 }
 void Preparation::PrefabFunction::Fill(const LoadoutEntry& entry, const std::string& icon) {
   mEntry = entry;
@@ -154,9 +153,7 @@ void Preparation::PrefabFunction::OnClick() {
 void Preparation::OpenItemSettings() {
   if (mPlan.kind != Plan::View) QuickUI::ShowQuickUI(QuickUI_ArenaItemSettings, mItemGroup);
 }
-void Preparation::ShowSelectShipFrame() {
-  Open<GamePlayerBattleSelectShipFrame>().SetMode(mPlan.ship, mPlan.match);
-}
+void Preparation::ShowSelectShipFrame() { Open<GamePlayerBattleSelectShipFrame>().SetMode(mPlan.ship, mPlan.match); }
 
 // Into battle
 

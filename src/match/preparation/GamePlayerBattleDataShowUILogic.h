@@ -11,10 +11,10 @@ struct MatchModeData;
 
 class GamePlayerBattleDataShowUILogic : public Screen {
  public:
-  static bool IsOpen();                                         // the player has this feature
-  static void ShowSingle(int Ship, const MatchModeData& Mode);  // its button leads into the queue
-  static void ShowViewModes(int Ship, int Mode);                // MATCH_MODE; the player is queued already
-  static void ShowTeam(int Ship, int Mode);                     // its button tells the team which ship
+  static bool IsOpen();                                          // the player has this feature
+  static void ShowSingle(int Ship, const MatchModeData& Mode);   // its button leads into the queue
+  static void ShowViewModes(int Ship, int Mode);                 // MATCH_MODE; the player is queued already
+  static void ShowTeam(int Ship, int Mode);                      // its button tells the team which ship
   static void ShowTeam(int Ship, Row<StdGlobalPVE> Pve);
 
   bool IsBaseUI() const override { return true; }
@@ -70,6 +70,7 @@ class GamePlayerBattleDataShowUILogic : public Screen {
   GUIGrid<AreanItemType> mAllowed{this, "goprefabAreanItemLeft", "AreanItemType"},
       mCarried{this, "goprefabAreanItemRight", "AreanItemType"};
   Click mSettings{this, "ItemSettings", &GamePlayerBattleDataShowUILogic::OpenItemSettings};
-  Click btn_Replace{this, "btn_Replace", &GamePlayerBattleDataShowUILogic::ShowSelectShipFrame, "ID_Adviser_BtnChangeShip"};
+  Click btn_Replace{this, "btn_Replace", &GamePlayerBattleDataShowUILogic::ShowSelectShipFrame,
+                    "ID_Adviser_BtnChangeShip"};
   Click btn_Ok{this, "btn_Ok", &GamePlayerBattleDataShowUILogic::OnClickOk};
 };

@@ -19,8 +19,8 @@ bool GamePlayerBattleSelectShipFrame::IsLimitShip(const AWarship& ship) const {
   const bool isSingle = DoubleLadderIsOpen();
   std::string allowed;
   return !PlayerShipHelper::IsShipStarLimitByScore(int(ship.StdWarshipID()),
-                                                   int(isSingle ? role->LadderScore_single : role->LadderScore), allowed,
-                                                   isSingle ? 2 : 1);
+                                                   int(isSingle ? role->LadderScore_single : role->LadderScore),
+                                                   allowed, isSingle ? 2 : 1);
 }
 
 void GamePlayerBattleSelectShipFrame::ReloadDatas() {
@@ -39,8 +39,7 @@ void GamePlayerBattleSelectShipFrame::ShowShip(ShipItem& item, int row) {
 void GamePlayerBattleSelectShipFrame::ShipItem::OnClick() {
   auto& frame = Owner<GamePlayerBattleSelectShipFrame>();
   frame.SelectShipId = mShip;
-  for (int i = 0; i < frame.mGrid.Size(); ++i)
-    frame.mGrid[i].mHighlight->SetActive(frame.mGrid[i].mShip == mShip);
+  for (int i = 0; i < frame.mGrid.Size(); ++i) frame.mGrid[i].mHighlight->SetActive(frame.mGrid[i].mShip == mShip);
 }
 void GamePlayerBattleSelectShipFrame::OnClickSureOk() {
   GetUI<GamePlayerBattleDataShowUILogic>().SetShipID(SelectShipId);

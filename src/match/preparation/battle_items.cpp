@@ -56,7 +56,8 @@ List<CarriedItem> ItemsOfShip(int id, Row<StdArenaItemMode> mode) {
   const auto allowed = LimitsOf(mode);
   ArenaItems& own = Datas<ArenaItems>();
   const auto chosen = own.GetArenaItemMode(ArenaItemGroup(mode));
-  for (auto [kind, limit] : LimitsOf(ship ? GetMetaData<StdArenaItemControl>(ship->Ship_consum) : Row<StdArenaItemControl>())) {
+  for (auto [kind, limit] :
+       LimitsOf(ship ? GetMetaData<StdArenaItemControl>(ship->Ship_consum) : Row<StdArenaItemControl>())) {
     for (const KindLimit& most : allowed)
       if (most.kind == kind) limit = std::min(limit, most.limit);
     const std::uint32_t item = own.GetArenaItemModeId(chosen, kind);

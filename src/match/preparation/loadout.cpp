@@ -113,8 +113,7 @@ LoadoutEntry Pet(const Fitted& ship) {
 
 LoadoutEntry Sextant(const Fitted& ship) {
   const auto map = GetMetaData<StdStarAtlas>(Datas<StarMaps>().GetWarshipWearStarMapID(ship.id), false);
-  const bool isOpen =
-      !Datas<Warships>().CanTryDriveWarship(ship.id) && GetIsFunctionVisible(22000) && ship.IsLarge();
+  const bool isOpen = !Datas<Warships>().CanTryDriveWarship(ship.id) && GetIsFunctionVisible(22000) && ship.IsLarge();
   return {Localise("ID_Pet_StarAtlasName"), map ? List<std::string>{map->starAtlasName} : List<std::string>(),
           ship.OpenShip(), isOpen, isOpen};
 }
@@ -207,7 +206,8 @@ LoadoutEntry Laboratory(const Fitted& ship) {
   for (const auto& slot : books.GetEquipShipTypeTacticalBookSlotList(ship.Type())) {
     const auto book = books.GetTTacticalManual(slot->TacticalManualSID.Get());
     if (!book || book->Skill.empty()) continue;
-    if (const auto skill = GetMetaData<StdLaboratorySkill>(book->Skill[0]->ID)) lines.push_back(Localise(skill->SkillName));
+    if (const auto skill = GetMetaData<StdLaboratorySkill>(book->Skill[0]->ID))
+      lines.push_back(Localise(skill->SkillName));
   }
   return {Localise("ID_zhanqianzhengbei_022"), lines,
           [jump = Format("{0}_0|{1}", int(QuickUI_BattleLab), ship.Type())] { QuickUI::ShowQuickUI(jump); },
@@ -266,7 +266,7 @@ std::string NothingFitted() { return Localise("ID_zhanqianzhengbei_001"); }
 
 LoadoutEntry LoadoutOf(int entry, int ship) {
   static constexpr LoadoutEntry (*kEntries[])(const Fitted&){
-      Paints,  Skills, SupportOfficer, Commander, ExtraPartsOf, Pet,   Sextant,     Laboratory,
+      Paints, Skills,  SupportOfficer, Commander, ExtraPartsOf, Pet,         Sextant, Laboratory,
       Device, Weapons, HeadSkin,       Title,     Frame,        KillEffects, Keepsake};
   const Fitted fitted{ship, GetMetaData<StdWarship>(ship), Datas<Warships>().GetWarship(ship)};
   if (!fitted.row || entry < 1 || entry > int(std::size(kEntries))) return {.isOpen = false, .isShown = false};

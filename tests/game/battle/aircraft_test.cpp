@@ -54,10 +54,8 @@ struct CarrierAtSea : SeaBattle {
   void TakeOff() {
     Press(), Press();   // in a hurry
     Pass(1.1f);
-    Receive(TSM_WARPLANE_TAKEOFF{.Index = 1,
-                                 .StartPosition = Coordinate3D{},
-                                 .TargetPosition = Coordinate3D{},
-                                 .GroupIndex = TorpedoAirforce});
+    Receive(TSM_WARPLANE_TAKEOFF{
+        .Index = 1, .StartPosition = Coordinate3D{}, .TargetPosition = Coordinate3D{}, .GroupIndex = TorpedoAirforce});
   }
 };
 }
