@@ -21,6 +21,7 @@
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
 #include "net/codec/handlers.h"
+#include "ships/AWarship.h"
 #include "ui/common/toasts.h"
 #include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
@@ -164,10 +165,14 @@ void MatchModeUILogic::ModeItem::OnUpdate() { mNews->text = News(); }
 
 // A touch
 
+static int ShipAtQuay() {   // 0: none can sail
+  const auto ship = Datas<Warships>().SelectPlayerShip();
+  return ship ? int(ship->StdWarshipID()) : 0;
+}
 void MatchModeUILogic::ModeItem::OnClickBtn() {
   if (mData->EntranceDisplay == ComingSoon) return;
   if (IsLocked()) return ShowToast(Format(Localise("ID_LockFunc_Level_Militray"), RankFor(*mData)));
-  if (MayPlay(*mData, Datas<Warships>().SelectPlayerShipID())) Enter();
+  if (MayPlay(*mData, ShipAtQuay())) Enter();
 }
 
 void MatchModeUILogic::ModeItem::Enter() {
@@ -176,7 +181,7 @@ void MatchModeUILogic::ModeItem::Enter() {
   if (const auto open = EntranceOf(mode).open) return open();
   if (!HasFuelFor(mode)) return;
   if (GamePlayerBattleDataShowUILogic::IsOpen())
-    GamePlayerBattleDataShowUILogic::ShowSingle(Datas<Warships>().SelectPlayerShipID(), mode);
+    GamePlayerBattleDataShowUILogic::ShowSingle(ShipAtQuay(), mode);
   else
     StartToMatchGame(mode.ModeID);
 }

@@ -18,6 +18,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "net/codec/handlers.h"
+#include "ships/AWarship.h"
 #include "tables/StdFunctionPrepareRank.h"
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdWarship.h"
@@ -65,7 +66,8 @@ void Preparation::ShowTeam(int ship, Row<StdGlobalPVE> pve) {
 
 void Preparation::ShowUI(const Any& plan) {
   if (const Plan* given = plan.TryGet<Plan>()) mPlan = *given;
-  if (!mPlan.ship) mPlan.ship = Datas<Warships>().SelectPlayerShipID();
+  const auto chosen = Datas<Warships>().SelectPlayerShip();
+  if (!mPlan.ship && chosen) mPlan.ship = int(chosen->StdWarshipID());
   Screen::ShowUI(plan);
 }
 void Preparation::SetShipID(int ship) {

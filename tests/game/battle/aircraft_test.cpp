@@ -6,6 +6,7 @@
 #include "battle/control/masks.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/weapons/ShipBattery.h"
 #include "engine/sim/ray_cast.h"
 #include "engine/world/particle_effect.h"
 #include "tests/game/battle/sea_battle.h"

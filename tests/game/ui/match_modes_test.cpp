@@ -26,7 +26,7 @@ namespace {
 struct MatchModes : Lobby, testing::Test {
   MatchModes() {
     OpenMetaData();
-    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .MilitaryRank = 20};
+    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .MilitaryRank = 20, .LadderScore_single = 1620};
     Datas<Player>().PlayerStaminaInfo = PROTO_STAMINA::TSM_STAMINA{.Value = 100};
     Receive(PROTO_WARSHIP::SM_WARSHIP_LIST,
             {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11012, .Rank = 1, .Equiped = 1}}});
@@ -61,10 +61,7 @@ TEST_F(MatchModes, OpenOnesStandInTheServersOrderAndLeadIntoTheQueue) {
 }
 
 TEST_F(MatchModes, TheLadderTakesOnlyShipsOfItsRank) {
-  Datas<Player>().PlayerInfo->LadderScore = 0;   // beginners' ships
-  Receive(PROTO_WARSHIP::SM_WARSHIP_LIST,
-          {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 15011, .Rank = 1, .Equiped = 1}}});
-  Datas<Warships>().SetSelectPlayerShip(Datas<Warships>().GetWarship(15011));
+  Datas<Player>().PlayerInfo->LadderScore_single = 0;   // beginners' ships
   const std::string allowed(PlayerShipHelper::GetSprots(0, 1)->Describe);
   const UIBase& screen = Shown();
   Touch(FirstCard(screen));
@@ -83,6 +80,7 @@ TEST_F(MatchModes, AShipsLoadoutIsShownBeforeTheBattle) {
   EXPECT_EQ(names.find(Localise("ID_zhanqianzhengbei_007")), names.npos) << "devices are for larger ships";
   EXPECT_NE(TextsOf(screen, "lbl_FunctionDetails").find(NothingFitted()), std::string::npos);
   EXPECT_NE(TextsOf(screen, "lbl_ShipName"), "");
+  GetUI<Preparation>().Close(), Frame(), Frame();
   Preparation::ShowTeam(11012, 1);
   Frame(), Frame();
   Touch(GetUIGameObject(*screen.GetGameObject(), "btn_Ok"));
