@@ -180,10 +180,7 @@ void MatchModeUILogic::ModeItem::Enter() {
   Owner<MatchModeUILogic>().OnClose();
   if (const auto open = EntranceOf(mode).open) return open();
   if (!HasFuelFor(mode)) return;
-  if (GamePlayerBattleDataShowUILogic::IsOpen())
-    GamePlayerBattleDataShowUILogic::ShowSingle(ShipAtQuay(), mode);
-  else
-    StartToMatchGame(mode.ModeID);
+  StartToMatchGame(mode.ModeID);
 }
 
 void MatchModeUILogic::ModeItem::ClickCombatBtn() {
