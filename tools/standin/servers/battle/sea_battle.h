@@ -109,6 +109,7 @@ class SeaBattle {
   void Sink(Ship& victim, Ship* by);
   void Raise(Ship& ship);
   void FireFlak();   // each second
+  void OrderFlak(const Ship& carrier, std::uint32_t group, glm::vec2 place);
   void WatchMines();
   void WatchFlags(float seconds);
   void CountPoints();
