@@ -14,6 +14,7 @@
 #include "engine/view/ships.h"
 #include "engine/world/audio_source.h"
 
+class AnimationPlayer;
 class PlayerAirForceController;
 class ShipAirforceManager;
 class ShipBattery;
@@ -123,7 +124,7 @@ class ShipController : public ActorController {
   virtual void OnAntiAircraftFireEffect() {}
 
   // Aircraft that she carries, a group of each kind. air_groups.cpp
-  bool HaveAirforce() const { return IsHangMu(); }
+  bool HaveAirforce() const { return IsHangMu() || !mAirGroups.empty(); }
   Weak<ShipAirforceManager> GetAirforceManager(EAirforceType Type) const;   // none: she carries none of those
   // Bombers and torpedo bombers leave the deck one after the other.
   bool CanTypedAirforceTrigger(const ShipAirforceManager& Group) const;
@@ -230,6 +231,7 @@ class ShipController : public ActorController {
   void ShowSham(int change, int hp);
   void Shake(bool on);
   float GetDeckHeight() const;
+  void Start(AnimationPlayer& animator, const std::string& name);
   void AnimatorFinish();
   glm::vec2 LeanOfAction() const;   // degrees, as ModelRenderer::lean
 
@@ -251,6 +253,7 @@ class ShipController : public ActorController {
   bool mListsToPort = false;
   float mList = 0;   // degrees
   float mShownPart = 1, mFadesTo = 1;   // less than 1: she dissolves
+  double mActionEnds = 0;               // of the movement that she makes
   double mShamAgain = 0;                // when the player may be deceived again
   Attached mDamageSmoke, mWreckSmoke, mSteam, mShieldBubble, mZombieChange;
   bool mSinksSideways = false;
