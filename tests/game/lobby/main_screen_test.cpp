@@ -19,6 +19,7 @@
 #include "messages/PROTO_TASK.h"
 #include "messages/PROTO_VIP.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "settings/SettingLogic.h"
 #include "ships/storage/StorageUILogic.h"
 #include "tables/StdFunctionSwitch.h"
 #include "tables/StdFunctionUnlock.h"
@@ -89,6 +90,15 @@ TEST_F(MainScreen, AButtonOpensItsScreen) {
   Touch(Shown(), "StorageButton");
   Frame(), Frame();
   EXPECT_TRUE(GetUI<StorageUILogic>().IsVisible());
+}
+
+TEST_F(MainScreen, TheBackKeyLeavesTheSettingsAsAWhole) {
+  Touch(Shown(), "SettingButton");
+  Pass(0.5f);
+  EXPECT_TRUE(GetUI<SettingLogic>().IsVisible());
+  GameManager::UIManager().BackUI();
+  Pass(1);
+  EXPECT_FALSE(GetUI<SettingLogic>().IsVisible());
 }
 
 TEST_F(MainScreen, AFoldedColumnStillTellsOfNews) {
