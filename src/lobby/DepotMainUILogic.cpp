@@ -151,6 +151,7 @@ void DepotMainUILogic::ShowExperience() {
 void DepotMainUILogic::ShowEntries() {
   for (const auto& button : mEntries) button->Show();
   for (const Node* column : {&mOffset, &mOffset1, &mOffset2}) (*column)->Get<Grid>()->Reposition();
+  mSideColumn->UpdateSwitchCiRedPoint();
   ShowMore();
   ShowBanner();
   UpdateInTeam();

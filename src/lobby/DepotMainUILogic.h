@@ -5,6 +5,7 @@
 #include "lobby/ChatLine.h"
 #include "lobby/ChosenShip.h"
 #include "lobby/ShipCollection.h"
+#include "lobby/SideColumn.h"
 #include "lobby/festival/ColorEgg.h"
 #include "lobby/festival/FestivalLook.h"
 #include "lobby/login_pop_ups.h"
@@ -67,6 +68,7 @@ class DepotMainUILogic : public Screen {
   Slot<CiclePage> mCiclePage{this, "ZhouQiActivity"};   // events that take turns; they are entries like the others
   Slot<MondayShopBar> mMondayShop{this, "ShopMonday"};
   Slot<DepotMainUIActivityBox> mActivityBox{this, "ActivityBoxPrompting"};
+  Slot<SideColumn> mSideColumn{this, "."};
   Slot<ChatLine> mChat{this, "QuickChat"};
   Slot<ShipCollection> mCollection{this, "ShipCollectObject"};
   Slot<ColorEgg> mColorEgg{this, "ColorEgg"};

@@ -72,7 +72,7 @@ static constexpr LobbyEntry kEntries[] = {
      "DailyRechargeUILogic",
      MeiRiChongZhi,
      {.part = 70, .isDue = IsDailyRechargeDue, .hasNews = HasDailyRechargeNews}},
-    {"FuLiButton", "ID_FuLi", "WelfareUILogic", FuLi, {.part = 17, .hasNews = HasWelfareNews, .timeLeft = WeekCardTime}},
+    {"FuLiButton", "ID_FuLi", OnClickFuLiButton, FuLi, {.part = 17, .hasNews = HasWelfareNews, .timeLeft = WeekCardTime}},
     {"LimitTimeGiftButton",
      "ID_MysteryName",
      OnClickLimitTimeGiftButton,

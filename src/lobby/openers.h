@@ -23,6 +23,7 @@ void OnClickThe7DayButton();
 void OnClickCarnivalInvationButton();
 void OnClickPeriodActivityButton();
 void OnClickLimitTimeGiftButton();
+void OnClickFuLiButton();
 void OnClickRechargeTipButton();
 void OnClickDianFengButton();
 void OnClickCupMatchSeasonButton();

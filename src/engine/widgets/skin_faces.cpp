@@ -451,6 +451,9 @@ constexpr Family kFamilies[] = {
     {"PinzhiDi0", "panelhead", 1},
     {"shipPinjie0", "slot", 1},
     {"Star", "starrow"},
+    {"jin_a", "badge"},   // honours: gold, silver and bronze
+    {"yin_b", "badge", 1},
+    {"tong_c", "badge", 2},
     {"UpJianTou01", "speed"},
     {"UpJianTou02", "morale"},
     {"UpJianTou03", "star"},

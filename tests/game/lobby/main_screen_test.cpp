@@ -8,6 +8,7 @@
 #include "data/global/market/munition_store.h"
 #include "data/global/player/buff_items.h"
 #include "data/global/player/player.h"
+#include "data/global/player/tasks.h"
 #include "data/global/player/whole_datas.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
@@ -15,8 +16,10 @@
 #include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_TASK.h"
 #include "messages/PROTO_VIP.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "settings/SettingLogic.h"
 #include "ships/storage/StorageUILogic.h"
 #include "tables/StdFunctionSwitch.h"
 #include "tables/StdFunctionUnlock.h"
@@ -87,6 +90,33 @@ TEST_F(MainScreen, AButtonOpensItsScreen) {
   Touch(Shown(), "StorageButton");
   Frame(), Frame();
   EXPECT_TRUE(GetUI<StorageUILogic>().IsVisible());
+}
+
+TEST_F(MainScreen, TheBackKeyLeavesTheSettingsAsAWhole) {
+  Touch(Shown(), "SettingButton");
+  Pass(0.5f);
+  EXPECT_TRUE(GetUI<SettingLogic>().IsVisible());
+  GameManager::UIManager().BackUI();
+  Pass(1);
+  EXPECT_FALSE(GetUI<SettingLogic>().IsVisible());
+}
+
+TEST_F(MainScreen, AFoldedColumnStillTellsOfNews) {
+  auto& lobby = Shown();
+  const auto tasks = [&] { return GetUIGameObject(*lobby.GetGameObject(), "ShowTaskButton")->WorldPosition().x; };
+  const float before = tasks();
+  Datas<Tasks>().MTaskInfos[ETaskType_Everyday] = {
+      PROTO_TASK::TTaskInfo{.taskid = 1, .status = PROTO_TASK::ETaskStatus_waitReward}};
+  Pass(1.1f);
+  EXPECT_FALSE(IsShown(lobby, "SwitchCiBtn/RedPoint"));
+  Touch(lobby, "SwitchCiBtn");
+  Pass(0.3f);
+  EXPECT_LT(tasks(), before - 100);
+  EXPECT_TRUE(IsShown(lobby, "SwitchCiBtn/RedPoint"));
+  Touch(lobby, "SwitchCiBtn");
+  Pass(0.3f);
+  EXPECT_EQ(tasks(), before);
+  EXPECT_FALSE(IsShown(lobby, "SwitchCiBtn/RedPoint"));
 }
 
 TEST_F(MainScreen, APromotionIsShownOnceNothingElseIs) {
