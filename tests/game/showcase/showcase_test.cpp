@@ -4,6 +4,7 @@
 #include "lobby/showcase/showcase.h"
 
 #include "battle/aircraft/ShipAirforceManager.h"
+#include "battle/control/controller_manager.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/weapons/ShipBattery.h"
 #include "core/device/game_prefs.h"
@@ -24,6 +25,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "ships/AWarship.h"
+#include "ships/AWeapon.h"
 #include "tables/StdBullet.h"
 #include "tables/StdLotteryUpShipShow.h"
 #include "tables/StdPainting.h"
@@ -226,12 +228,15 @@ TEST_F(Showcase, HerPictureFollowsHerGunsAndAPaintingThatBringsAModel) {
   const auto ship = Datas<Warships>().GetWarship(11001);
   ship->AddNewSlot(1);
   Receive(PROTO_WEAPON::SM_WEAPON_LIST, {.Weapons = {PROTO_WEAPON::TWeaponData{.WeaponID = 5, .StdWeaponID = 8}}});
-  ship->EquipNewWeapon(1, 5);
+  ASSERT_TRUE(ship->EquipNewWeapon(1, 5));
+  EXPECT_TRUE(ship->ForceRecreate);
+  EXPECT_EQ(ship->GetInstalledWeapons()[0]->GetStdWeapon()->tube_count, 1);
   EXPECT_NE(lookOf(ship), plain);
   EXPECT_FALSE(ship->ForceRecreate);
 }
 
 TEST_F(Showcase, ACarriersPlanesAttackForShowAndComeHome) {
+  GameManager::Create<ControllerManagerSubSystem>(SubSystemType::ControllerManager);
   SetMetaData(StdWarship{.id = 14999, .res_id = "ship", .type = 4, .view_distance = 12, .ShipL = 250});
   SetMetaData(StdWarshipEquipSlot{.id = 1499901, .equip_slot = "AirPos001", .scale = 1,
                                   .equip_weapontype_vec_weapontype1 = 6, .direction = 1, .init_weapon_id = 7});
