@@ -46,7 +46,7 @@ struct Harbour : IStage {
 static void StartRoot() {
   gLink = {[](Command, std::string) {}, [] {}};   // nobody listens
   static const List<SubSystemType> needed{SubSystemType::StageManager, SubSystemType::TimerManager,
-                                          SubSystemType::EventDispatcher};
+                                          SubSystemType::EventDispatcher, SubSystemType::ControllerManager};
   std::erase_if(SubsystemMakers(), [](auto& maker) { return !needed.Contains(maker.first); });
   GameManager::StageManager().EnterStage(std::make_unique<Harbour>());
 }
@@ -85,8 +85,10 @@ static void Draw(int id, bool withDemos, Photographer& photographer) {
   Pass(8), photographer.Shoot(name + "-ahead");
   if (withDemos) Demonstrate(*ship, photographer, name);
   GoRound(*ship, -60), photographer.Shoot(name + "-side");
-  const Weak<SceneObject> weapon = ship->GetSubTransform("Cannon01");
-  if (weapon) ship->OutlineShipWeapon(weapon), Pass(4), photographer.Shoot(name + "-close");
+  ship->SetBatteryAngle({0, 0, 0}, true);   // arms her
+  if (ship->MainBatterys().empty()) return;
+  ship->OutlineShipWeapon(ship->MainBatterys()[0]->GetTransform());
+  Pass(4), photographer.Shoot(name + "-close");
 }
 
 int main(int count, char** words) {
@@ -107,7 +109,7 @@ int main(int count, char** words) {
         ids.push_back(ParseStrict(word));
     }
     if (folder.empty()) throw GameError("showcase_pictures FOLDER [--size 1280x720] [--demos] [ID ...]");
-    if (ids.empty()) ids = {11012, 12010, 13010, 14010, 15010};
+    if (ids.empty()) ids = {11012, 12010, 13010, 14010, 15012};
     Photographer photographer{view::Screen({.size = size, .headless = true}), folder};
     if (!photographer.screen.CanDraw()) throw GameError("there is no OpenGL to draw with");
     SetScreenSize(size.x, size.y);

@@ -14,6 +14,7 @@
 #include "lobby/showcase/DrawCardsController.h"
 #include "lobby/showcase/harbour.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "settings/game_quality.h"
 #include "ships/AWarship.h"
 #include "ships/AWeapon.h"
 #include "tables/StdWarship.h"
@@ -135,7 +136,7 @@ void DepotShipController::CreatePainting(const Ref<AWarship>& warship) {
 }
 void DepotShipController::Dress(const Ref<AWarship>& warship, const List<std::uint32_t>& paints) {
   mAWarship = warship;
-  Trimmings.CreateAddtionParticles(*this, "");   // the usual smoke, unless she wears other
+  if (!mIsPlain) Trimmings.CreateAddtionParticles(*this, "");   // the usual smoke, unless she wears other
   Wear(paints);
 }
 void DepotShipController::ClearPainting() {
@@ -234,8 +235,17 @@ void DepotShipController::UpdateOutline() {
   }
 }
 
+// With smoke and foam the whole picture is drawn anew in each frame: too much for the lowest quality.
+void DepotShipController::FollowQuality() {
+  const bool isPlain = GameQuality::Quality() == Quality_Low;
+  if (std::exchange(mIsPlain, isPlain) == isPlain) return;
+  RefleshPainting();
+  SetWaveParticleActive(!isPlain);
+}
+
 void DepotShipController::OnLateUpdate() {
   ShipController::OnLateUpdate();
+  FollowQuality();
   if (Backdrop::IsShown()) return;   // at rest behind a menu, so that nothing is drawn again
   if (const auto draws = DrawCardsController::Shown())
     draws->OnUpdateCamera(*mCameraFollow);

@@ -80,6 +80,7 @@ class DepotShipController : public ShipController {
 
  private:
   void UpdateOutline();
+  void FollowQuality();
   void MoorAtTarget();
   void ArmForShow();   // when it is first asked for
   void Turn(const List<Ref<ShipBattery>>& weapons, std::initializer_list<int> sides, glm::vec3 angles, bool back);
@@ -97,6 +98,7 @@ class DepotShipController : public ShipController {
   Weak<SeaMine> mMine;   // that is shown
   Swell mSwell;
   Attached mWaveParticle1, mWaveParticle2;
+  bool mIsPlain = false;   // without either, and without smoke
   Weak<SceneObject> mOutline, mOutlined;
   Dict<std::string, glm::vec3> mAnglesBefore;   // of turned weapons, by their mounts
 };

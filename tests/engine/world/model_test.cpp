@@ -38,7 +38,8 @@ TEST(World, SceneryOfManyModelsIsDrawnAtOnce) {
     part.Add<ModelRenderer>().model = view::BuildHarbour(0);
     part.Get<ModelRenderer>()->castsShadows = x < 60;
   }
-  const view::Mesh& one = *view::BuildHarbour(0);
+  const view::Model model = view::BuildHarbour(0);
+  const view::Mesh& one = *model;
   root.Add<StaticMeshBatcher>();
   Scene().Frame();
   const auto drawn = root.GetBelow<ModelRenderer>();

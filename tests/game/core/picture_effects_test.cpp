@@ -113,7 +113,8 @@ TEST_F(PictureEffects, AnObjectHasACameraAndAPictureOfItsOwn) {
   preview.InitController(320, 200);
   SceneObject& eye = preview.GetCamera()->Object();
   const glm::vec3 middle = preview.GetCamera()->WorldToViewport(stand.WorldPosition());
-  EXPECT_NEAR(middle.x, 0.5f, 0.4f), EXPECT_NEAR(middle.y, 0.5f, 0.4f);
+  EXPECT_NEAR(middle.x, 0.5f, 0.4f);
+  EXPECT_NEAR(middle.y, 0.5f, 0.4f);
   EXPECT_EQ(view::SourceOf(view::ImageNamed(preview.GetTexture())).size, glm::ivec2(320, 200));
   const Weak<SceneObject> camera = &eye;
   Destroy(&stand);

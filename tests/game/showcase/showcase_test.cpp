@@ -4,6 +4,7 @@
 #include "lobby/showcase/showcase.h"
 
 #include "battle/aircraft/ShipAirforceManager.h"
+#include "battle/control/controller_manager.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/weapons/ShipBattery.h"
 #include "core/device/game_prefs.h"
@@ -24,6 +25,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "ships/AWarship.h"
+#include "ships/AWeapon.h"
 #include "tables/StdBullet.h"
 #include "tables/StdLotteryUpShipShow.h"
 #include "tables/StdPainting.h"
@@ -205,7 +207,8 @@ TEST_F(Showcase, SheFiresForShow) {
 }
 
 TEST_F(Showcase, HerPictureFollowsHerGunsAndAPaintingThatBringsAModel) {
-  SetMetaData(StdWarshipEquipSlot{.id = 1100101, .equip_slot = "Cannon01", .scale = 1,
+  SetMetaData(StdWarship{.id = 11998, .res_id = "ship", .type = 1, .view_distance = 12, .ShipL = 200});
+  SetMetaData(StdWarshipEquipSlot{.id = 1199801, .equip_slot = "Cannon01", .scale = 1,
                                   .equip_weapontype_vec_weapontype1 = 1, .direction = 1, .init_weapon_id = 7});
   SetMetaData(StdWeapon{.weapon_id = 7, .resource = "gun", .Type = 1, .tube_count = 3});
   SetMetaData(StdWeapon{.weapon_id = 8, .resource = "gun", .Type = 1, .tube_count = 1});
@@ -213,7 +216,7 @@ TEST_F(Showcase, HerPictureFollowsHerGunsAndAPaintingThatBringsAModel) {
   const auto lookOf = [](const Ref<AWarship>& ship) {
     return DepotShipController::NewDepotShipController(ship)->GetActorBody()->Get<ModelRenderer>()->model;
   };
-  const auto other = AWarship::CreateDefaultWarship(11001, true, 0);
+  const auto other = AWarship::CreateDefaultWarship(11998, true, 0);
   const view::Model plain = lookOf(other);
   const auto before = DepotShipController::GetDepotShipController();
   EXPECT_EQ(DepotShipController::PaintingToNewShipController(other, 1004).Get(), before.Get());
@@ -222,16 +225,19 @@ TEST_F(Showcase, HerPictureFollowsHerGunsAndAPaintingThatBringsAModel) {
   EXPECT_NE(tried->GetActorBody()->Get<ModelRenderer>()->model, plain);
   EXPECT_EQ(lookOf(other), plain);
 
-  Receive(SM_WARSHIP_LIST, {.Warships = {Owned(11001)}});
-  const auto ship = Datas<Warships>().GetWarship(11001);
+  Receive(SM_WARSHIP_LIST, {.Warships = {Owned(11998)}});
+  const auto ship = Datas<Warships>().GetWarship(11998);
   ship->AddNewSlot(1);
   Receive(PROTO_WEAPON::SM_WEAPON_LIST, {.Weapons = {PROTO_WEAPON::TWeaponData{.WeaponID = 5, .StdWeaponID = 8}}});
-  ship->EquipNewWeapon(1, 5);
+  ASSERT_TRUE(ship->EquipNewWeapon(1, 5));
+  EXPECT_TRUE(ship->ForceRecreate);
+  EXPECT_EQ(ship->GetInstalledWeapons()[0]->GetStdWeapon()->tube_count, 1);
   EXPECT_NE(lookOf(ship), plain);
   EXPECT_FALSE(ship->ForceRecreate);
 }
 
 TEST_F(Showcase, ACarriersPlanesAttackForShowAndComeHome) {
+  GameManager::Create<ControllerManagerSubSystem>(SubSystemType::ControllerManager);
   SetMetaData(StdWarship{.id = 14999, .res_id = "ship", .type = 4, .view_distance = 12, .ShipL = 250});
   SetMetaData(StdWarshipEquipSlot{.id = 1499901, .equip_slot = "AirPos001", .scale = 1,
                                   .equip_weapontype_vec_weapontype1 = 6, .direction = 1, .init_weapon_id = 7});
