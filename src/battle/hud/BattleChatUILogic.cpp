@@ -100,11 +100,11 @@ void BattleChatUILogic::SetSwitchAll(bool isAll) {
 
 // Phrases
 
-static Ref<PROTO_SETTING::TQuickChat> Page() {
+static Ref<PROTO_SETTING::TQuickChat> PhrasesOfMode() {
   return Datas<BattleChats>().GetQuickChatByPage(BattleChatPage(GetBattleChatMode(BattleMode())));
 }
 void BattleChatUILogic::RefPopList() {
-  const auto page = Page();
+  const auto page = PhrasesOfMode();
   mSelectd.SetActive(bool(page));
   if (!page) return;
   mPhrases.Fill(page->info.size(), [&](Phrase& cell, int i) {
@@ -112,7 +112,7 @@ void BattleChatUILogic::RefPopList() {
   });
 }
 void BattleChatUILogic::OnSelectedCurPage(int phrase) {
-  const auto page = Page();
+  const auto page = PhrasesOfMode();
   if (!page || phrase < 0 || phrase >= int(page->info.size()) || IsTooSoon()) return;
   Say(Localise(page->info[phrase]->text.Get()));
   mPopList.SetActive(false);

@@ -7,7 +7,7 @@ namespace {
 struct Talk : Screened {
   void Hear(const std::string& role, const std::string& text) {
     Receive(TSM_CHAT{
-        .Type = emChatChannel_Camp, .RoleId = role, .RoleName = role, .Text = text, .VivudezInfo = TVivudezInfo{}});
+        .Type = emChatChannel_Camp, .RoleId = role, .RoleName = role, .Text = text, .VivudezInfo = PROTO_ARENA_CHAT::TVivudezInfo{}});
     Pass(0.5f);
   }
   void Write(const std::string& text) { Node("ChatInput").Get<InputField>()->Set(text), Tap("Send"), Pass(0.1f); }

@@ -92,7 +92,7 @@ void SeaBattle::OnChat(std::uint32_t index, const PROTO_ARENA_CHAT::TCM_CHAT& ch
                .RoleId = RoleFor(captain, index),
                .RoleName = speaker->name,
                .Text = chat.Text,
-               .VivudezInfo = TVivudezInfo{}});
+               .VivudezInfo = PROTO_ARENA_CHAT::TVivudezInfo{}});
 }
 
 void SeaBattle::SendLoadingInfo(const Captain& captain) {
