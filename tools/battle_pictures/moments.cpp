@@ -63,6 +63,10 @@ static void Sunk() {
   Say(TSM_SELF_HERO{.SelfRoleIndex = 1, .RebornCount = 2, .FreeRebornCount = 1});
   SinkSelf(), Say(TSM_RELIVE_CD{.time = 20, .ForceTime = 28});
 }
+static void LookOn() {   // nothing brings the player back, so the fleets are listed
+  SinkSelf();
+  for (int i = 0; i < 120; ++i) gClock.Advance(1 / 30.f), Scene().Frame();
+}
 static void SunkInClanWar() {
   Datas<Arena>().ArenaLoadingInfo->BattleManagerBattleType = 10;
   SinkSelf();
@@ -242,7 +246,7 @@ std::span<const Moment> Moments() {
                                        {"stages", emBattleType_FlagDefine, Stages, nullptr},
                                        {"bounty", emBattleType_Bounty, nullptr, Points},
                                        {"zombies", emBattleType_Zombie, nullptr, nullptr},
-                                       {"watching", emBattleType_Die, Flags, SinkSelf},
+                                       {"watching", emBattleType_Die, Flags, LookOn},
                                        {"buffs", emBattleType_CTF, nullptr, Buffs},
                                        {"torpedoes", emBattleType_CTF, nullptr, Aimed},
                                        {"launched", emBattleType_CTF, LookToPort, Launched},

@@ -82,6 +82,19 @@ static std::string RoleFor(const Captain& reader, std::uint32_t index) {
   return reader.index == index ? reader.role : Format("sailor{0}", index);
 }
 
+void SeaBattle::OnChat(std::uint32_t index, const PROTO_ARENA_CHAT::TCM_CHAT& chat) {
+  using namespace PROTO_ARENA_CHAT;
+  const Ship* speaker = mSea.Find(index);
+  for (const Captain& captain : mCaptains)
+    if (speaker && captain.hasLoaded && (chat.Type == emChatChannel_All || CampOf(captain) == speaker->camp))
+      TellOne(captain, SM_CHAT,
+              {.Type = chat.Type,
+               .RoleId = RoleFor(captain, index),
+               .RoleName = speaker->name,
+               .Text = chat.Text,
+               .VivudezInfo = PROTO_ARENA_CHAT::TVivudezInfo{}});
+}
+
 void SeaBattle::SendLoadingInfo(const Captain& captain) {
   TSM_LOADING_INFO info{.map_id = kMap,
                         .map_name = "晨雾群岛",

@@ -5,6 +5,7 @@
 #pragma once
 #include <functional>
 
+#include "messages/PROTO_ARENA_CHAT.h"
 #include "net/codec/codec.h"
 #include "tools/standin/servers/battle/sea.h"
 
@@ -52,6 +53,7 @@ class SeaBattle {
   void OnHit(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_ATTACK_OK& hit);
   void OnSkill(std::uint32_t index, std::uint32_t skill);
   void OnStrike(std::uint32_t index, std::uint32_t target, std::uint32_t shell);   // a missile has come down on him
+  void OnChat(std::uint32_t index, const PROTO_ARENA_CHAT::TCM_CHAT& chat);        // heard by his side, or by everybody
   void OnCall(std::uint32_t index);                                                // asks for his ship back
   void OnQuit(std::uint32_t index);
   void OnMine(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_MINE_ATTACK& ask);   // mines.cpp
