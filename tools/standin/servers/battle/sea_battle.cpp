@@ -224,7 +224,10 @@ void SeaBattle::Run(float seconds) {
   CountPoints(), ReportDeeds();
   const int winner = Winner();
   if (winner || mSea.now > mStart + kDuration) End(winner ? winner : mPoints[1] >= mPoints[2] ? 1 : 2);
-  if (IsEmpty()) mPhase = Over;
+  if (!IsEmpty()) mLastSeen = mSea.now;
+  const bool isAwaited =
+      std::any_of(mCaptains.begin(), mCaptains.end(), [&](const Captain& captain) { return HasLost(captain.index); });
+  if (IsEmpty() && (!isAwaited || mSea.now > mLastSeen + kPatience)) mPhase = Over;
 }
 
 static std::uint32_t Byte(float degrees) { return std::uint32_t(std::lround(Near(degrees, 180) * 255 / 360)) & 255; }

@@ -141,6 +141,7 @@ class SeaBattle {
   List<Captain> mCaptains;
   List<float> mProgress;   // of ships while they load, to 100
   Phase mPhase = Loading;
+  double mLastSeen = 0;   // when a captain was there last
   double mStart = 0, mNextSecond = 0, mNextMoves = 0, mNextFlags = 0;
   std::uint32_t mNextOnlooker = 1000;   // beyond all ships
   int mPoints[3] = {};
