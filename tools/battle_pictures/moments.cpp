@@ -133,7 +133,7 @@ static void Struck() {
 }
 static void Horizon() {   // guns fire from out of sight
   ShipController& enemy = *Battle().GetShipController(3);
-  enemy.SetPosition(Own().GetPosition() + Ahead(Own().GetViewRotation().y) * 230.f);
+  enemy.SetPosition(Own().GetPosition() + Ahead(Own().GetViewRotation().y + 12) * 230.f);
   Say(TSM_SHIP_DISAPPEAR{.Index = 3});
   for (int i = 0; i < 40; ++i) gClock.Advance(1 / 30.f), Scene().Frame();
   enemy.OnFireEffect();

@@ -97,17 +97,19 @@ static void OnReceiveHandleDestoryTorpedoTmp(const TSM_UNINIT_TORPEDO& msg) {
   if (const auto torpedo = BulletManager::GetBulletByGuid(int(msg.TorpedoID)))
     torpedo->RemoteAttackOK(torpedo->GetGameObject()->position);
 }
+// What secondary guns and flak fire at
 static Weak<ActorController> TargetOf(const TSM_AUTO_FIRE& msg) {
-  enum { kShip = 0, kAircraft = 1, kFighters = 4 };
+  enum { kShip, kCarriersGroup, kFighters = 4 };
   const int unit = int(msg.TargetIndex);
   if (msg.TargetType == kShip) return Battle().GetShipController(unit).Get();
-  return msg.TargetType == kAircraft || msg.TargetType == kFighters ? Battle().GetFlyAirforce(unit).Get() : nullptr;
+  return msg.TargetType == kCarriersGroup || msg.TargetType == kFighters ? FlyingGroup(unit).Get() : nullptr;
 }
 static void OnReceiveViceWeaponAutoAttack(const TSM_AUTO_FIRE& msg) {
   const auto ship = Battle().GetShipController(int(msg.UnitIndex));
   const auto target = TargetOf(msg);
   if (!ship || !target) return;
-  const auto gun = ship->GetViceWeaponBySlot(int(msg.EquipSlot)), weapon = ship->GetWeaponBySlot(int(msg.EquipSlot));
+  const auto gun = target->IsAirforce() ? nullptr : ship->GetViceWeaponBySlot(int(msg.EquipSlot));
+  const auto weapon = ship->GetWeaponBySlot(int(msg.EquipSlot));
   if (gun)
     gun->DoServerFire(target);
   else if (weapon)

@@ -6,7 +6,9 @@
 #include "battle/control/masks.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/weapons/ShipBattery.h"
 #include "engine/sim/ray_cast.h"
+#include "engine/world/particle_effect.h"
 #include "tests/game/battle/sea_battle.h"
 
 namespace {
@@ -53,10 +55,8 @@ struct CarrierAtSea : SeaBattle {
   void TakeOff() {
     Press(), Press();   // in a hurry
     Pass(1.1f);
-    Receive(TSM_WARPLANE_TAKEOFF{.Index = 1,
-                                 .StartPosition = Coordinate3D{},
-                                 .TargetPosition = Coordinate3D{},
-                                 .GroupIndex = TorpedoAirforce});
+    Receive(TSM_WARPLANE_TAKEOFF{
+        .Index = 1, .StartPosition = Coordinate3D{}, .TargetPosition = Coordinate3D{}, .GroupIndex = TorpedoAirforce});
   }
 };
 }
@@ -103,6 +103,41 @@ TEST(Aircraft, LostPlanesFallAndStayAwayUntilTheServerSendsNewOnes) {
   EXPECT_TRUE(plane->GetTransform()->IsActive());
 }
 
+TEST(Aircraft, WhatABuffShowsOnThemComesAndGoesWithThem) {
+  constexpr std::uint32_t kUnit = 1010, kEscort = 212;
+  CarrierAtSea battle;
+  battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = 1, .UnitIndex = kUnit, .GroupIndex = TorpedoAirforce});
+  const TSM_ADDBUFF onGroup{.UnitIndex = kUnit, .buff = TBuffInfo{.id = 5, .stdid = kEscort, .dura = 9000}};
+  battle.Receive(onGroup);
+  EXPECT_TRUE(battle.Own().ABufferManager().GetBuffers().empty()) << "it stands on deck";
+  const auto effects = [&] { return battle.Group().GetTransform()->GetBelow<ParticleEffect>().size(); };
+  battle.Receive(TSM_ADDBUFF{.UnitIndex = 1, .buff = TBuffInfo{.id = 4, .stdid = kEscort, .dura = 9000}});
+  EXPECT_EQ(effects(), 0u);
+  battle.TakeOff();
+  EXPECT_EQ(effects(), 1u);
+  battle.Receive(onGroup);
+  EXPECT_TRUE(battle.Own().ABufferManager().GetBufferById(kEscort, BufferType::Airforce));
+  battle.Receive(TSM_DELBUFF{.UnitIndex = kUnit, .id = 5});
+  EXPECT_FALSE(battle.Own().ABufferManager().GetBufferById(kEscort, BufferType::Airforce));
+  battle.Group().AirforceGoBackToShip(true);
+  EXPECT_EQ(effects(), 0u);
+}
+
+TEST(Aircraft, FlakFiresAtTheGroupThatTheServerNames) {
+  constexpr std::uint32_t kUnit = 1020;
+  SeaBattle battle;
+  battle.AddShip(3, 2, "carrier", 14001, {0, 0, 50});
+  battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = 3, .UnitIndex = kUnit, .GroupIndex = BomberAirforce});
+  battle.Ship(3)->AirforceStartFly(BomberAirforce);
+  ASSERT_FALSE(battle.Own().AntiaircraftGuns().empty());
+  const std::uint32_t slot = std::uint32_t(battle.Own().AntiaircraftGuns()[0]->RemoteIndex);
+  battle.Receive(TSM_AUTO_FIRE{.UnitIndex = 1, .EquipSlot = slot, .TargetIndex = kUnit, .TargetType = 1});
+  battle.Pass(0.2f);
+  const auto hits = battle.Sent<TCM_ATTACK_OK>();
+  ASSERT_FALSE(hits.empty());
+  EXPECT_EQ(hits[0].Targets[0]->Index, kUnit);
+}
+
 TEST(Aircraft, OthersGroupsFollowReportsAndLandWhenTheServerSaysSo) {
   SeaBattle battle;
   battle.AddShip(3, 2, "carrier", 14001, {0, 0, 150});
@@ -125,28 +160,4 @@ TEST(Aircraft, OthersGroupsFollowReportsAndLandWhenTheServerSaysSo) {
   battle.Receive(TSM_WARPLANE_LAND{.Index = 3, .GroupIndex = BomberAirforce});
   EXPECT_TRUE(group.IsInShip());
   EXPECT_TRUE(battle.Sent<TCM_WARPLANE_LAND>().empty());   // it isn't ours to tell
-}
-
-TEST(Aircraft, EnemiesFlakFiresAtThemAndTheirBuffsLieOnTheCarrier) {
-  constexpr std::uint32_t kGroup = 77, kBuff = 115;
-  SeaBattle battle;
-  battle.AddShip(3, 2, "carrier", 14001, {0, 0, 40});
-  battle.Receive(TSM_INIT_WARPLANE{
-      .RoleIndex = 3, .UnitIndex = kGroup, .GroupIndex = BomberAirforce, .Position = Coordinate3D{}, .TargetPosition = Coordinate3D{}});
-  battle.ForgetSent();
-  for (const Ref<ActorController>& weapon : battle.Own().GetAllWeapons())
-    if (weapon->WeaponType == Ship_Weapon_AircraftGun)
-      battle.Receive(TSM_AUTO_FIRE{
-          .UnitIndex = 1, .EquipSlot = std::uint32_t(weapon->RemoteIndex), .TargetIndex = kGroup, .TargetType = 1});
-  battle.Pass(0.3f);
-  const auto hits = battle.Sent<TCM_ATTACK_OK>();
-  ASSERT_FALSE(hits.empty());
-  EXPECT_EQ(hits[0].Targets[0]->Index, kGroup);
-
-  const auto hasBuff = [&](BufferType type) { return battle.Ship(3)->ABufferManager().GetBufferById(kBuff, type); };
-  battle.Receive(TSM_ADDBUFF{.UnitIndex = kGroup, .buff = TBuffInfo{.id = 9, .stdid = kBuff, .dura = 5000}});
-  EXPECT_TRUE(hasBuff(BufferType::Airforce));
-  EXPECT_FALSE(hasBuff(BufferType::WarShip));
-  battle.Receive(TSM_DELBUFF{.UnitIndex = kGroup, .id = 9});
-  EXPECT_FALSE(hasBuff(BufferType::Airforce));
 }

@@ -12,13 +12,7 @@ namespace standin {
 using Props = std::map<int, int>;   // as messages carry them: hundredths and thousandths
 
 enum WeaponKind {   // StdWeapon.Type
-  kMainGun = 1,
-  kSecondaryGun = 2,
-  kTorpedo = 3,
-  kFlak = 5,
-  kTorpedoPlane = 6,
-  kBomber = 7,
-  kFighter = 8
+  kMainGun = 1, kSecondaryGun, kTorpedo, kFlakGun, kFlak, kTorpedoPlane, kBomber, kFighter
 };
 
 struct Weapon {
