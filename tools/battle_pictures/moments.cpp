@@ -135,6 +135,13 @@ static void Struck() {
   for (int i = 0; i < 3; ++i)
     ParticleManager::Spawn(i ? "water_column" : "burst_missile", place + glm::vec3(3 * i, 0, 5 * i));
 }
+static void Horizon() {   // guns fire from out of sight
+  ShipController& enemy = *Battle().GetShipController(3);
+  enemy.SetPosition(Own().GetPosition() + Ahead(Own().GetViewRotation().y + 12) * 230.f);
+  Say(TSM_SHIP_DISAPPEAR{.Index = 3});
+  for (int i = 0; i < 40; ++i) gClock.Advance(1 / 30.f), Scene().Frame();
+  enemy.OnFireEffect();
+}
 static void Offered() {
   Say(PROTO_ARENA_SKILL::TSM_SKILL_CHOOSESKILL{
       .skill_stdidbase = 70123, .skill_stdid = {20101, 20301, 20407}, .choosetime = 9000, .UnitIndex = 1});
@@ -254,6 +261,7 @@ std::span<const Moment> Moments() {
                                        {"airdefence", emBattleType_CTF, nullptr, AirDefence},
                                        {"offered", emBattleType_CTF, nullptr, Offered},
                                        {"struck", emBattleType_CTF, nullptr, Struck},
+                                       {"horizon", emBattleType_CTF, nullptr, Horizon},
                                        {"won", emBattleType_CTF, nullptr, Won},
                                        {"lost", emBattleType_CTF, nullptr, Lost},
                                        {"loading", emBattleType_Die, nullptr, Load},

@@ -20,7 +20,6 @@ constexpr glm::vec3 kInFlight[] = {{0, 0, 3.5f},  {-3, 0, 1.5f}, {3, 0, 1.5f}, {
 
 ShipAirforceManager::ShipAirforceManager(ShipController& ship, SceneObject& deck, EAirforceType type, bool remote)
     : mController(&ship), mAirforceType(type), bRemote(remote) {
-  Init(&ship, nullptr, "");
   mAirforceTarget = &ship.GetTransform()->NewChild("_AirforceTarget_");
   mAirforceCamTarget = &mAirforceTarget->NewChild("_AirforceCamTarget_");
   mCachedAirforceRoot = &deck.NewChild("_Airfocrce_");

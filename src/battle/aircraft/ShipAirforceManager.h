@@ -73,3 +73,4 @@ class ShipAirforceManager : public ActorController {
   Attached mMark;   // where their weapons would go
 };
 
+Weak<ShipAirforceManager> FlyingGroup(int Unit);   // by the server's number; none: it stands on deck, or there is none

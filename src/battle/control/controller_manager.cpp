@@ -1,7 +1,6 @@
 // The frame of a battle, its look-ups, and its end.
 #include "battle/control/controller_manager.h"
 
-#include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/ships/ConfuseShipController.h"
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
@@ -115,13 +114,6 @@ static Weak<ShipController> FindShip(const List<std::unique_ptr<ShipController>>
 }
 Weak<ShipController> ControllerManagerSubSystem::GetShipController(int index) const {
   return FindShip(mControllers, [&](const ShipController& ship) { return ship.RemoteIndex == index; });
-}
-Weak<ShipAirforceManager> ControllerManagerSubSystem::GetFlyAirforce(int index) const {
-  for (auto& ship : mControllers)
-    for (const EAirforceType type : {BomberAirforce, TorpedoAirforce, Fighter})
-      if (const auto group = ship->GetAirforceManager(type); group && group->RemoteIndex == index && !group->IsInShip())
-        return group;
-  return nullptr;
 }
 Weak<ShipController> ControllerManagerSubSystem::GetNetPlayerShipController(int index) const {
   const auto info = GetNetPlayerInfo(index);

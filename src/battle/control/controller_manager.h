@@ -11,7 +11,6 @@
 
 class ConfuseShipController;
 class ConsoleSubSystem;
-class ShipAirforceManager;
 class ShipController;
 struct ShipMoveRemoteData;
 namespace PROTO_ARENA_LOGIC {
@@ -62,7 +61,6 @@ class ControllerManagerSubSystem : public ISubsystem {
   Weak<ShipController> GetShipController(int Index) const;            // by unit; a player's ship has her role's number
   Weak<ShipController> GetNetPlayerShipController(int Index) const;   // by role
   Weak<ConfuseShipController> GetConfuseShipController(int Index) const;   // the decoy of that unit
-  Weak<ShipAirforceManager> GetFlyAirforce(int Index) const;               // a group in the air, by its own number
   const List<std::unique_ptr<ConfuseShipController>>& GetAllDecoys() const { return mConfuseControllers; }
   const List<std::unique_ptr<ShipController>>& GetAllShips() const { return mControllers; }   // in order of arrival
   List<Weak<ShipController>> GetTeamControllers() const;

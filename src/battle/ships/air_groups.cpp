@@ -10,6 +10,13 @@ Weak<ShipAirforceManager> ShipController::GetAirforceManager(EAirforceType type)
     if (group->GetAirforceType() == type) return &*group;
   return nullptr;
 }
+Weak<ShipAirforceManager> FlyingGroup(int unit) {
+  for (auto& ship : Battle().GetAllShips())
+    for (const EAirforceType type : {BomberAirforce, TorpedoAirforce, Fighter})
+      if (const auto group = ship->GetAirforceManager(type); group && group->RemoteIndex == unit && !group->IsInShip())
+        return group;
+  return nullptr;
+}
 
 Ref<PlayerAirForceController> ShipController::CreatePlane(int weapon, SceneObject& deck, const std::string& path,
                                                           bool remote) {

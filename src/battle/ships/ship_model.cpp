@@ -7,10 +7,12 @@
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/skins.h"
 #include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
 #include "engine/sim/collider.h"
 #include "engine/world/model.h"
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "settings/game_quality.h"
 #include "ships/AWarship.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipEquipSlot.h"
@@ -85,6 +87,15 @@ void ShowLook(SceneObject& shipBody, const view::ShipSpec& look) {
 }
 
 namespace {
+// Spins what stands on a mast. Where pictures are costly, a ship at rest keeps still.
+class AutoRotater : public Component {
+  void Update() override {
+    constexpr float kSpeed = 200;   // degrees a second
+    if (GameQuality::Quality() >= Quality_High)
+      Object().SetAngles({0, std::fmod(Object().Angles().y + kSpeed * gClock.delta, 360.f), 0});
+  }
+};
+
 // Builds the named parts below the hull. They have her metres; x runs to starboard, in her picture to port.
 class PartsBuilder {
  public:
@@ -104,6 +115,7 @@ class PartsBuilder {
     AddCollision(Names::SHIP_COLLIDER, {mBeam, deck * 2, mLength});
     if (ship.type == Ship_Type_QianTing) AddCollision(Names::SHIP_SUB_COLLIDER, {mBeam / 3, deck * 4, mLength / 6});
     for (const auto& slot : SlotsOf(ship)) AddMounts(*slot);
+    AddRadars();
   }
 
  private:
@@ -128,8 +140,18 @@ class PartsBuilder {
   void AddMount(const std::string& name, const StdWarshipEquipSlot& slot) {
     const int type = slot.equip_weapontype_vec_weapontype1;
     const std::size_t number = mCounts[type]++;
-    if (type == Ship_Weapon_MainWeapon && number < mModel.mounts.size()) return AddTurret(name, mModel.mounts[number]);
+    if (type == Ship_Weapon_MainWeapon && number < Turrets()) return AddTurret(name, mModel.mounts[number]);
     Add(name, PlaceOf(type, slot.direction, number)).Add<WeaponMount>();
+  }
+  std::size_t Turrets() const { return mModel.mounts.size() - mModel.radars; }
+  void AddRadars() {
+    auto& turning = mBody.Get<ModelRenderer>()->turrets;
+    turning.resize(Turrets());
+    for (std::size_t i = Turrets(); i < mModel.mounts.size(); ++i) {
+      SceneObject& radar = Add(Format("Radar{0}_r", i), Mirrored(mModel.mounts[i].pivot));
+      radar.Add<AutoRotater>();
+      turning.push_back(&radar);
+    }
   }
   void AddTurret(const std::string& name, const view::Mount& turret) {
     SceneObject& mount = Add(name, Mirrored(turret.pivot));

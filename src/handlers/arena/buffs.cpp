@@ -16,9 +16,21 @@ static constexpr auto kWarShip = BufferType::WarShip;
 enum ShipShieldType { Nomal_Shield_Type = 1, Octopus_Shield_Type, Energy_Shield_Type };
 static void Tell(MsgCommand event, const Any& body) { GameManager::HandleMessage(MsgType_Arena, event, body); }
 
-static void Add(ActorController& actor, int guid, const TBuffInfo& buff, bool show, bool isOwn,
+static void Add(ActorController& actor, int guid, const TBuffInfo& buff, std::uint32_t layers, bool show, bool isOwn,
                 BufferType type = kWarShip) {
-  actor.AddBuffer(guid, int(buff.stdid), buff.dura / 1000.f, buff.effectradius, type, 1, show, isOwn);
+  actor.AddBuffer(guid, int(buff.stdid), buff.dura / 1000.f, buff.effectradius, type, layers, show, isOwn);
+}
+// A ship's buffs, and those of her aircraft in the air: their group has a number of its own.
+template <class Body, class Step>
+static HandlerRow ToHolder(FromServer<Body> command, Step) {
+  return {command, +[](const Body& msg) {
+            const auto ship = Battle().GetShipController(int(msg.UnitIndex));
+            const auto group = ship ? nullptr : FlyingGroup(int(msg.UnitIndex));
+            if (ship)
+              Step{}(*ship, msg, kWarShip);
+            else if (group && group->Ship())
+              Step{}(*group->Ship(), msg, BufferType::Airforce);
+          }};
 }
 // On the ship a weapon's buff has a number of its own.
 static int OnShip(std::uint32_t buff, std::uint32_t slot) { return int(buff * 1000 + slot); }
@@ -35,32 +47,15 @@ static void DECSheild(ShipController& ship, std::uint32_t value, std::uint32_t s
 }
 
 static bool IsMine(std::uint32_t source) { return int(source) == Battle().GetMainPlayerIndex(); }
-static void AddPlayerBuffer(ShipController& ship, const TSM_ADDBUFF& msg) {
+static void AddPlayerBuffer(ShipController& ship, const TSM_ADDBUFF& msg, BufferType type) {
   static const List<std::uint32_t> marksOfBosses{360, 362, 364};
+  if (type == BufferType::Airforce) return Add(ship, int(msg.buff->id), *msg.buff, 1, true, ship.IsMainActor(), type);
   const std::uint32_t id = msg.buff->stdid;
-  Add(ship, int(msg.buff->id), *msg.buff, true, IsMine(msg.SourceIndex));
+  Add(ship, int(msg.buff->id), *msg.buff, 1, true, IsMine(msg.SourceIndex));
   if (IsMine(msg.SourceIndex))
     Tell(MsgCmd_PlayerAttackHitBufferInfo, id);
   else if (ship.IsMobaBoss() && marksOfBosses.Contains(id))
     Tell(MsgCmd_NoticeMobaBossBuff, Weak<ShipController>(&ship));
-}
-
-// Buffs of a group of aircraft lie on its ship.
-static void OnReceiveHandleAddBuff(const TSM_ADDBUFF& msg) {
-  if (const auto ship = Battle().GetShipController(int(msg.UnitIndex))) return AddPlayerBuffer(*ship, msg);
-  const auto group = Battle().GetFlyAirforce(int(msg.UnitIndex));
-  if (!group) return;
-  Add(*group->Owner(), int(msg.buff->id), *msg.buff, true, group->IsMainActor(), BufferType::Airforce);
-  if (group->IsMainActor()) Tell(MsgCmd_PlayerAttackHitBufferInfo, std::uint32_t(msg.buff->stdid));
-}
-template <class Body, class Step>
-static HandlerRow ToBearer(FromServer<Body> command, Step) {
-  return {command, +[](const Body& msg) {
-            if (const auto ship = Battle().GetShipController(int(msg.UnitIndex)))
-              Step{}(*ship, kWarShip, msg);
-            else if (const auto group = Battle().GetFlyAirforce(int(msg.UnitIndex)))
-              Step{}(*group->Owner(), BufferType::Airforce, msg);
-          }};
 }
 
 // A slot may have several turrets: each carries the buff, and the ship counts them.
@@ -71,9 +66,9 @@ static void ForSlot(ShipController& ship, std::uint32_t slot, auto&& step) {
 static void AddWeaponBuffer(ShipController& ship, const TSM_SUB_ADDBUFF& msg) {
   const int slot = int(msg.EquipSlot), buff = int(msg.buff->id);
   ForSlot(ship, msg.EquipSlot, [&](ActorController& weapon) {
-    Add(weapon, buff, *msg.buff, true, false);
+    Add(weapon, buff, *msg.buff, 1, true, false);
     ship.AddWeaponBuffLayer(slot, buff);
-    Add(ship, OnShip(msg.buff->id, msg.EquipSlot), *msg.buff, false, IsMine(msg.SourceIndex));
+    Add(ship, OnShip(msg.buff->id, msg.EquipSlot), *msg.buff, 1, false, IsMine(msg.SourceIndex));
     if (IsMine(msg.SourceIndex)) Tell(MsgCmd_PlayerAttackHitBufferInfo, std::uint32_t(msg.buff->stdid));
   });
 }
@@ -95,11 +90,12 @@ const Handlers kArenaBuffs{
     ToShip(SM_PROP_CHANGE, [](ShipController& ship, const TSM_PROP_CHANGE& msg) { Change(ship, msg); }),
     ToWeapon(SM_SUB_PROP_CHANGE,
              [](ShipController&, ActorController& weapon, const TSM_SUB_PROP_CHANGE& msg) { Change(weapon, msg); }),
-    {SM_ADDBUFF, OnReceiveHandleAddBuff},
-    ToBearer(SM_DELBUFF, [](ShipController& ship, BufferType type,
-                            const TSM_DELBUFF& msg) { ship.RemoveBuffer(int(msg.id), type); }),
-    ToBearer(SM_UPDATEDURA,
-             [](ShipController& ship, BufferType type, const TSM_UPDATEDURA& msg) {
+    ToHolder(SM_ADDBUFF,
+             [](ShipController& ship, const TSM_ADDBUFF& msg, BufferType type) { AddPlayerBuffer(ship, msg, type); }),
+    ToHolder(SM_DELBUFF, [](ShipController& ship, const TSM_DELBUFF& msg,
+                            BufferType type) { ship.RemoveBuffer(int(msg.id), type); }),
+    ToHolder(SM_UPDATEDURA,
+             [](ShipController& ship, const TSM_UPDATEDURA& msg, BufferType type) {
                ship.ABufferManager().UpdateBuffer(int(msg.id), msg.dura / 1000.f, type);
              }),
     ToShip(SM_UPDATEPILE,

@@ -102,7 +102,7 @@ static Weak<ActorController> TargetOf(const TSM_AUTO_FIRE& msg) {
   enum { kShip, kCarriersGroup, kFighters = 4 };
   const int unit = int(msg.TargetIndex);
   if (msg.TargetType == kShip) return Battle().GetShipController(unit).Get();
-  return msg.TargetType == kCarriersGroup || msg.TargetType == kFighters ? Battle().GetFlyAirforce(unit).Get() : nullptr;
+  return msg.TargetType == kCarriersGroup || msg.TargetType == kFighters ? FlyingGroup(unit).Get() : nullptr;
 }
 static void OnReceiveViceWeaponAutoAttack(const TSM_AUTO_FIRE& msg) {
   const auto ship = Battle().GetShipController(int(msg.UnitIndex));

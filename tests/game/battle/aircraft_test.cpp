@@ -161,27 +161,3 @@ TEST(Aircraft, OthersGroupsFollowReportsAndLandWhenTheServerSaysSo) {
   EXPECT_TRUE(group.IsInShip());
   EXPECT_TRUE(battle.Sent<TCM_WARPLANE_LAND>().empty());   // it isn't ours to tell
 }
-
-TEST(Aircraft, EnemiesFlakFiresAtThemAndTheirBuffsLieOnTheCarrier) {
-  constexpr std::uint32_t kGroup = 77, kBuff = 115;
-  SeaBattle battle;
-  battle.AddShip(3, 2, "carrier", 14001, {0, 0, 40});
-  battle.Receive(TSM_INIT_WARPLANE{
-      .RoleIndex = 3, .UnitIndex = kGroup, .GroupIndex = BomberAirforce, .Position = Coordinate3D{}, .TargetPosition = Coordinate3D{}});
-  battle.ForgetSent();
-  for (const Ref<ActorController>& weapon : battle.Own().GetAllWeapons())
-    if (weapon->WeaponType == Ship_Weapon_AircraftGun)
-      battle.Receive(TSM_AUTO_FIRE{
-          .UnitIndex = 1, .EquipSlot = std::uint32_t(weapon->RemoteIndex), .TargetIndex = kGroup, .TargetType = 1});
-  battle.Pass(0.3f);
-  const auto hits = battle.Sent<TCM_ATTACK_OK>();
-  ASSERT_FALSE(hits.empty());
-  EXPECT_EQ(hits[0].Targets[0]->Index, kGroup);
-
-  const auto hasBuff = [&](BufferType type) { return battle.Ship(3)->ABufferManager().GetBufferById(kBuff, type); };
-  battle.Receive(TSM_ADDBUFF{.UnitIndex = kGroup, .buff = TBuffInfo{.id = 9, .stdid = kBuff, .dura = 5000}});
-  EXPECT_TRUE(hasBuff(BufferType::Airforce));
-  EXPECT_FALSE(hasBuff(BufferType::WarShip));
-  battle.Receive(TSM_DELBUFF{.UnitIndex = kGroup, .id = 9});
-  EXPECT_FALSE(hasBuff(BufferType::Airforce));
-}

@@ -48,8 +48,8 @@ static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
 }
 
 static std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<Captain>& captains) {
-  const auto battle = std::make_shared<SeaBattle>("Dawnmist", captains);
-  ++room.State<Matches>().battles;
+  const int before = room.State<Matches>().battles++;
+  const auto battle = std::make_shared<SeaBattle>("Dawnmist", captains, before % 2);   // now on one side, now on the other
   Tick(room, battle, room.now());
   return battle;
 }

@@ -30,12 +30,12 @@ constexpr Sailor kSailors[2][kFleet] = {
      {"雷雨", 12012},
      {"沙狐", 11008}}};
 
-SeaBattle::SeaBattle(const std::string& scene, const List<Captain>& captains)
+SeaBattle::SeaBattle(const std::string& scene, const List<Captain>& captains, int firstSide)
     : mSea(scene), mScene(scene), mCaptains(captains) {
   int rank = 1;   // the computer's ships are as good as the captains'
   for (const Captain& captain : mCaptains) rank = std::max(rank, captain.rank);
   for (std::size_t i = 0; i < mCaptains.size(); ++i)   // by turns on either side
-    mCaptains[i].index = std::uint32_t(1 + i / 2 + (i % 2) * kFleet);
+    mCaptains[i].index = std::uint32_t(1 + i / 2 + (i + firstSide) % 2 * kFleet);
   for (int camp = 1; camp <= 2; ++camp)
     for (const Sailor& sailor : kSailors[camp - 1]) {
       const Captain* captain = CaptainOf(std::uint32_t(mSea.ships.size() + 1));

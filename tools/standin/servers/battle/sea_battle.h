@@ -33,7 +33,7 @@ struct Captain {
 
 class SeaBattle {
  public:
-  SeaBattle(const std::string& scene, const List<Captain>& captains);
+  SeaBattle(const std::string& scene, const List<Captain>& captains, int firstSide = 0);   // 1: the first is of camp 2
   std::uint32_t IndexOf(std::size_t captain) const { return mCaptains[captain].index; }
   bool IsOver() const { return mPhase == Over; }
   bool IsEmpty() const;      // all captains have left
