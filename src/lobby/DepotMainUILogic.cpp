@@ -3,11 +3,15 @@
 
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
+#include "data/global/matches/team.h"
 #include "data/global/player/player.h"
+#include "data/global/player/whole_datas.h"
+#include "core/text/durations.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/layout.h"
+#include "handlers/reports.h"
 #include "lobby/entries.h"
 #include "lobby/entry_rules.h"
 #include "lobby/openers.h"
@@ -15,6 +19,8 @@
 #include "lobby/showcase/showcase.h"
 #include "lobby/staged_requests.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_THE7DAYACTIVITY.h"
+#include "net/codec/handlers.h"
 #include "tables/StdRoleRank.h"
 #include "tables/StdSundrel_Head.h"
 #include "ui/common/QuickUI.h"
@@ -23,6 +29,7 @@
 #include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/notices/NoticeUILogic.h"
+#include "ui/popups.h"
 
 static const TemplateOf<DepotMainUILogic> kTemplate{"MainFrame"};
 
@@ -64,6 +71,14 @@ DepotMainUILogic::DepotMainUILogic() {
 }
 DepotMainUILogic::~DepotMainUILogic() = default;
 
+// The server wants to know of battles whose report the player never saw.
+static void ReportMissingBattleReport() {
+  auto& whole = Datas<WholeDatas>();
+  if (whole.QuitArenaTime > 0 && !whole.ShowReport)
+    SendServerBattleReportTimeOut(whole.QuitArenaTime, whole.ReceveReportTime, int(GameUtil::GetTimestamp()));
+  if (whole.QuitArenaTime > 0) whole.QuitArenaTime = whole.ReceveReportTime = 0, whole.ShowReport = false;
+}
+
 void DepotMainUILogic::ShowUI(const Any& Param) {
   AddGameLobbyFirstLoginEvents();
   Screen::ShowUI(Param);
@@ -79,6 +94,15 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   mFestival->SetFestivalUI();
   WaitDepotFinishToAskServerSomeInfoOneTime();
   ShowRechargeUILogic();
+  ReportMissingBattleReport();
+  if (IsNewcomer()) Send(PROTO_THE7DAYACTIVITY::CM_GUIDE_TASK_INFO);
+  mIsGuideDue = true, mShownSeconds = 0;
+}
+
+// Invitations follow the player to the next screen.
+void DepotMainUILogic::HideUI() {
+  Screen::HideUI();
+  if (Datas<Invitations>().TeamInviteDatas.Count() > 0) ShowTeamInviteUI();
 }
 
 void DepotMainUILogic::ReloadDatas() {
@@ -98,7 +122,7 @@ void DepotMainUILogic::OnUpdate() {
   const bool isStripOpen = mShipSelectLogic->IsVisible();
   mChat->Cover(isStripOpen), mChosenShip->Cover(isStripOpen), mEgg.SetActive(!isStripOpen);
   HideUnlockTipsOnTouch();
-  OpenWorldMapWhenKnown();
+  if (IsOnTop()) OpenWorldMapWhenKnown();
   mCollection->UpdateShipCollectEffect(IsOnTop() && AnimationFinished());
   mColorEgg->OnUpdate();
   QuickFunction();
@@ -109,6 +133,9 @@ void DepotMainUILogic::OnUpdate() {
   mColorEgg->OnSecond();
   ForgetEndedGifts();
   ShowEntries();
+  ++mShownSeconds;
+  ShowTaskChainTip();
+  StartGuide();
 }
 
 bool DepotMainUILogic::IsOnTop() const { return GameManager::UIManager().GetTopUI().Get() == this; }
@@ -147,6 +174,7 @@ void DepotMainUILogic::ShowEntries() {
   for (const Node* column : {&mOffset, &mOffset1, &mOffset2}) (*column)->Get<Grid>()->Reposition();
   ShowMore();
   ShowBanner();
+  ShowEffects();
   UpdateInTeam();
   mBuffs->SetBuffInfo();
 }
@@ -172,6 +200,29 @@ void DepotMainUILogic::ShowBanner() {
   mCiclePage->StartFlip();
 }
 
+void DepotMainUILogic::ShowEffects() {
+  mPlayButtonEffect.SetActive(Datas<WholeDatas>().GuideFinish);
+  mPeriodEffect.SetActive(HasPeriodNews());
+  mSLGShipEffects.SetActive(IsEscorting());
+  mSLGFlickerEffects.SetActive(IsEscortTime());
+}
+
+// What the main task asks for, once the player has had a look at the lobby.
+void DepotMainUILogic::ShowTaskChainTip() {
+  constexpr int kDelay = 5;
+  const std::string tip = mShownSeconds >= kDelay && IsTaskChainDue() ? TaskChainTip() : "";
+  mTaskChainTips.SetActive(!tip.empty() && !mShipSelectLogic->IsVisible());
+  mTaskChainTipsText->text = tip;
+}
+void DepotMainUILogic::OnClickTaskChainTips() { OpenByName("TaskChainUILogic"); }
+
+// A higher rank of the home port is celebrated first.
+void DepotMainUILogic::StartGuide() {
+  if (!mIsGuideDue || Datas<Player>().NavalPortsLevelUp) return;
+  mIsGuideDue = false;
+  if (gStartLobbyGuide) gStartLobbyGuide();
+}
+
 void DepotMainUILogic::OnClickSwitchButton() {
   mMorePanel.SetActive(!mMorePanel.IsActive());
   ShowEntries();
@@ -191,7 +242,7 @@ void DepotMainUILogic::OnClickEntry(const EntryButton& button) {
   const std::string lock = LobbyEntryLock(button.entry);
   if (lock.empty()) return OpenEntry(button.entry);
   ShowToast(lock);
-  ToggleUnlockTips(button, lock);
+  if (button.click.Object().IsBelow(*mBottomButtons)) ToggleUnlockTips(button, lock);
 }
 
 void DepotMainUILogic::ToggleUnlockTips(const EntryButton& button, const std::string& text) {

@@ -11,6 +11,7 @@ struct StdWarship;
 inline int (*gForcedGuideStep)() = nullptr;      // the step that lets only its own layer be touched; 0: none
 void StartTutorialBattle();                      // its scene is there: the player's ship, enemies, what leads on
 inline void (*gUpdateGuide)() = nullptr;         // in each frame of the lobby, the first battle and the world map
+inline void (*gStartLobbyGuide)() = nullptr;     // the main screen came up: what there is to learn may begin
 inline bool (*gOnBackKey)() = nullptr;           // true: it has answered the back key itself
 inline bool (*gIsMainTaskGuiding)() = nullptr;   // true: the guide to the main tasks leads the way
 
