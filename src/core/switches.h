@@ -19,6 +19,7 @@ struct Switches {
   bool Intranet = false;
   bool ClearGuest = false;        // a guest may forget his account on this device
   bool Firecracker = false;       // fireworks over the clouds
+  bool CDNConfirm = false;        // the player agrees to the size of an update first
   std::string ExamineAccounts;                      // of those who look at the client for a store
   Ref<PROTO_SVRLIST::TRoomSvrInfo> DefaultServer;   // for accounts that have played nowhere yet
   std::string LowerVersionStr;                      // the oldest version that servers take; empty: this one will do

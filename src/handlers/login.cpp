@@ -9,6 +9,7 @@
 #include "data/global/player/servers.h"
 #include "handlers/account_binding.h"
 #include "handlers/lobby_entry.h"
+#include "login/cdn/update.h"
 #include "login/server_list_file.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SVRLIST.h"
@@ -60,6 +61,7 @@ static void OnReceiveHandleReceiveLogin(const TSM_LOGIN2& msg) {
 }
 
 void SendToServerGetSvrList() {
+  if (!CDNHelper::CDNUpdateIsComplete()) return;
   Send(CM_GET_SVRLIST, {.apkname = SDKConnectorManager::GetPackageName(),
                         .version = SERVER_VERSION,
                         .deviceid = SDKConnectorManager::GetDeviceInfo()});

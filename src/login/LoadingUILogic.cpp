@@ -87,13 +87,13 @@ void LoadingUILogic::OnUpdate() {
   Screen::OnUpdate();
   mProgress += (mTargetProgress - mProgress) * std::clamp(gClock.delta * 5, 0.f, 1.f);
   UpdateLoadingBar(mProgress);
-  if (mWaitCount == 0) return;
+  if (!mIsWaiting) return;
   mWaitTime = std::max(0.f, mWaitTime - gClock.delta);
   ShowWaitInfo();
 }
 
 void LoadingUILogic::UpdateWaitInfo(const PROTO_ROOM_MAIN::TSM_WAIT& msg) {
-  mWaitCount = msg.waitcount, mWaitTime = msg.waittime;
+  mIsWaiting = true, mWaitCount = msg.waitcount, mWaitTime = msg.waittime;
   ShowWaitInfo();
 }
 void LoadingUILogic::ShowWaitInfo() { mWaitInfo->text = Format(Localise("ID_WaitInfo"), mWaitCount, int(mWaitTime)); }

@@ -33,6 +33,7 @@ class LoadingUILogic : public Screen {
   Child<Label> mDescription{this, "DesLabel", "ID_LoadingUI_DesText"}, mHealthTipText{this, "HealthTipText", "ID_NMBGDZJ"};
 
   float mProgress = 0, mTargetProgress = 0;             // shown; last told by the scene
-  std::uint32_t mWaitCount = 0;                         // players ahead in the queue
+  bool mIsWaiting = false;                              // in the lobby's queue
+  std::uint32_t mWaitCount = 0;                         // players ahead
   float mWaitTime = 0;                                  // seconds that it may still take
 };

@@ -14,6 +14,7 @@ class LoginUI_LoginUserPassword : public Screen {
 
   Child<InputField> mUserInput{this, "UserNameInput"}, mPasswordInput{this, "PasswordInput"};
   Click mLoginButton{this, "LoginButton", &LoginUI_LoginUserPassword::OnClickLogin, "ID_Login_Login"};
-  Click mCloseButton{this, "LoginClose", &LoginUI_LoginUserPassword::OnClose};
+  Click mCloseButton{this, "CloseButton", &LoginUI_LoginUserPassword::OnClose};
+  Click mBackground{this, "LoginClose", &LoginUI_LoginUserPassword::OnClose};   // around it
   WhileShown mResults{this, &LoginUI_LoginUserPassword::OnReceiveLoginResult, OnReceiveServerLoginResult};
 };

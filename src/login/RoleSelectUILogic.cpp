@@ -90,7 +90,7 @@ void TipBoxUILogic::ShowUI(const Any& Param) {
   mNoticeInput->Set("", false);
 }
 void TipBoxUILogic::OnClickOKButton() {
-  if (mNoticeInput->Value() != "delete") return Tell("ID_RoleDelete_Tip3");
+  if (mNoticeInput->Value() != "delete") return Tell("ID_RoleDelete_Tip2");
   SendToServerDeleteRole(ToText(mTRoleDigest->RoleID));
   Close();
 }

@@ -6,6 +6,9 @@
 #include "core/stages/stage_manager.h"
 #include "core/text/StringMessageLoc.h"
 #include "engine/lang/localise.h"
+#include "handlers/arena/voices.h"
+#include "net/session/net_data_processor.h"
+#include "social/live_voice.h"
 #include "ui/common/dialogs.h"
 
 using namespace GameQuality;
@@ -37,6 +40,7 @@ void GameSettingPanel::ReloadDatas() {
   mViewSet.Fill(FullScreenView,
                 [](LabelledTag& choice, int i) { choice.mLabel->text = Localise(Format("ID_PCViewSet{0}", i + 1)); });
   for (const Follows& row : Toggles()) row.toggle->Set(row.Wanted(), false);
+  mVoiceSwitchToggle->Set(RealVoice(), false);
   ShowVolumes();
 }
 void GameSettingPanel::ShowVolumes() {
@@ -52,6 +56,12 @@ void GameSettingPanel::OnToggle() {
 void GameSettingPanel::OnSoundSwitch() {
   SetSoundSwitch(mSoundSwitchToggle->Value());
   ShowVolumes();
+}
+
+void GameSettingPanel::OnVoiceSwitch() {
+  RealVoice.Set(mVoiceSwitchToggle->Value());
+  if (!RealVoice() && LiveVoice::IsInChannel()) LiveVoice::SDKLeaveChannel();
+  if (NetDataProcessor::IsConnected(CON_Arena)) SendToServerPlayerVoiceSwitch();   // during a battle
 }
 
 // The chosen level once more: back to what belongs to it.

@@ -16,6 +16,7 @@ class GameSettingPanel : public Screen {
   void OnView(int index) { GameQuality::SetPCViewSet(GameQuality::EPCView(index + 1)); }
   void OnToggle();
   void OnSoundSwitch();
+  void OnVoiceSwitch();
   void OnUISound() { GameQuality::SetAudioUIVolum(mUISound->Value()); }
   void OnBackMusic() { GameQuality::SetAudioBGMVolum(mBackMusic->Value()); }
   void OnBattleSound() { GameQuality::SetAudioBattleVolum(mBattleSoundEffect->Value()); }
@@ -43,6 +44,7 @@ class GameSettingPanel : public Screen {
   Child<Toggle> mSwitchQTBeFollow{this, "OpenQTFollowToggle", &GameSettingPanel::OnToggle};
   Child<Toggle> mLeftCamToggle{this, "LeftCamToggle", &GameSettingPanel::OnToggle};
   Child<Toggle> mSoundSwitchToggle{this, "SoundSwitchToggle", &GameSettingPanel::OnSoundSwitch};
+  Child<Toggle> mVoiceSwitchToggle{this, "VoiceSwitchToggle", &GameSettingPanel::OnVoiceSwitch};
   Child<Slider> mUISound{this, "UISound", &GameSettingPanel::OnUISound};
   Child<Slider> mBackMusic{this, "BackMusic", &GameSettingPanel::OnBackMusic};
   Child<Slider> mBattleSoundEffect{this, "BattleSoundEffect", &GameSettingPanel::OnBattleSound};

@@ -52,7 +52,7 @@ void OtherSettingPanel::ShowAgreements() {
     cell.mButton.SetText(shown[i].second);
   });
 }
-void OtherSettingPanel::Agreement::OnClick() { OpenInBrowser(mAddress); }
+void OtherSettingPanel::Agreement::OnClick() { FollowLink(mAddress); }
 
 void OtherSettingPanel::OnClickLogoutButton() { StageManagerSubsystem::EnterLoginStage(); }
 void OtherSettingPanel::OnClickQuitButton() {

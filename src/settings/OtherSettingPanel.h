@@ -18,7 +18,8 @@ class BindAccount : public Screen {
   Child<Label> mUIDLabel{this, "UIDLabel"};
   Child<InputField> mUserInput{this, "UserNameInput"}, mPasswordInput{this, "PasswordInput"};
   Click mBindButton{this, "LoginButton", &BindAccount::OnClickBind, "ID_BindAccount_Connectto"};
-  Click mBindCloseButton{this, "BindCloseButton", &BindAccount::OnClose};
+  Click mCloseButton{this, "CloseButton", &BindAccount::OnClose};
+  Click mBindCloseButton{this, "BindCloseButton", &BindAccount::OnClose};   // around it
   WhileShown mBound{this, &BindAccount::OnBound, OnReceiveServerAccountBind};
 };
 

@@ -13,18 +13,21 @@
 
 const TemplateOf<SettingLogic> kTemplate{"SettingFrame"};
 
-enum Tab { Game, Invite, Operation, Push, Other, BattleChat, TabCount };   // the last one isn't open to everybody
+enum Tab { Game, Invite, Operation, Push, BattleChat, Other };
 
 void SettingLogic::ReloadDatas() {
   static constexpr const char* names[] = {
       "ID_GameSetting",         "ID_Setting_InviteSetting", "ID_Setting_OperationSetting",
-      "ID_Setting_PushSetting", "ID_OtherSetting",          "ID_BattleChatSetting"};
-  const std::size_t count = TabCount - !IsBattleChatFunctionOpen();
-  mTagButtons.Fill(count, [](LabelledTag& tag, int i) { tag.mLabel->text = Localise(names[i]); });
+      "ID_Setting_PushSetting", "ID_BattleChatSetting",     "ID_OtherSetting"};
+  mTabs = {Game, Invite, Operation, Push, BattleChat, Other};
+  if (!IsBattleChatFunctionOpen()) std::erase(mTabs, int(BattleChat));
+  mPlayerGoldDiamond->UpdateGoldDiamond();
+  mTagButtons.Fill(mTabs.size(), [&](LabelledTag& tag, int i) { tag.mLabel->text = Localise(names[mTabs[i]]); });
   OnClickTagButton(mTagButtons.CurTagIndex());
 }
 
-void SettingLogic::OnClickTagButton(int tab) {
+void SettingLogic::OnClickTagButton(int index) {
+  const int tab = mTabs[index];
   mLayoutButton.SetActive(gEditBattleLayout && tab != BattleChat);
   switch (tab) {
     case Game: return PushUIBase(&*mGame);

@@ -1,5 +1,6 @@
 // The settings: a tab for each group. Every change holds at once.
 #pragma once
+#include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 
@@ -16,12 +17,14 @@ class SettingLogic : public Screen {
   void ReloadDatas() override;
 
  private:
-  void OnClickTagButton(int tab);
+  void OnClickTagButton(int index);
   void OnClicnLayoutButton();
 
   Click mCloseButton{this, "CloseButton", &SettingLogic::OnClose};
   Click mLayoutButton{this, "LayoutButton", &SettingLogic::OnClicnLayoutButton, "ID_Layout_Custom"};
   TagUI<LabelledTag> mTagButtons{this, "TagGrid", &SettingLogic::OnClickTagButton, "TagButton"};
+  Slot<PlayerGoldDimaondUI> mPlayerGoldDiamond{this, "RoleCommon"};
+  List<int> mTabs;   // that this player has
   Page<GameSettingPanel> mGame{this, "Panels"};
   Page<InviteSettingPanel> mInvite{this, "Panels"};
   Page<OperationCustomPanel> mOperation{this, "Panels"};

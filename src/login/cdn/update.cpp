@@ -22,11 +22,30 @@ class CDNUpdate : public Tracked {
   void Start(Callback finished) {
     mFinished = std::move(finished), mWaiting = mSources, mFailed.clear(), mIsComplete = false;
     if (mWaiting.empty()) return Finish();
-    ShowUpdateDialog({.mTitle = Localise("ID_CDN_CheckResUpdate"), .mDesc = mWaiting.front().Desc});
-    Next();
+    gSwitches.CDNConfirm ? CountBytes() : Begin();
   }
 
  private:
+  void Begin() {
+    ShowUpdateDialog({.mTitle = Localise("ID_CDN_CheckResUpdate"), .mDesc = mWaiting.front().Desc});
+    Next();
+  }
+  // What doesn't answer counts nothing: its own turn will tell what is wrong.
+  void CountBytes() {
+    auto bytes = std::make_shared<std::int64_t>();
+    auto unanswered = std::make_shared<std::size_t>(mSources.size());
+    for (const CDNSource& source : mSources)
+      Request({.url = source.HttpUrl + "?"}, [this, source, bytes, unanswered](const WebReply& reply) {
+        if (reply)
+          for (const DownloadData& file : MissingFiles(source, reply.body)) *bytes += file.dataSizeByte;
+        if (--*unanswered == 0) *bytes > 0 ? AskAboutSize(*bytes) : Begin();
+      });
+  }
+  void AskAboutSize(std::int64_t bytes) {
+    const std::string size = CDNHelper::HumanReadableFilesize(double(bytes));
+    ShowUpdateDownloadDialog(DialogData(Format(Localise("CDN_ConfirmTips1"), size), Localise("ID_OK"),
+                                        {this, &CDNUpdate::Begin}, Localise("ID_Cancel"), GameManager::QuiteGame, "", 4, false));
+  }
   void Next() {
     if (mWaiting.empty()) return mFailed.empty() ? Finish() : AskAboutFailure();
     const CDNSource source = mWaiting.front();

@@ -3,9 +3,11 @@
 
 #include <SDL2/SDL_misc.h>
 
+#include "core/assets/resources.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/label.h"
 #include "ui/common/QuickUI.h"
+#include "ui/common/help.h"
 #include "ui/common/widgets/small_widgets.h"
 #include "ui/framework/touch.h"
 
@@ -23,6 +25,7 @@ void OpenInBrowser(const std::string& url) {
 
 void FollowLink(const std::string& link) {
   if (IsPage(link)) return OpenInBrowser(link);
+  if (link.starts_with("Datas/")) return ShowHelp(Replace(ResourceManagerSubsystem::LoadText(link), "\\n", "\n"));
   int panel = 0;
   if (TryParse(Split(link, "_")[0], panel) && panel > 0) QuickUI::ShowQuickUI(link);
 }

@@ -6,7 +6,8 @@
 
 class Label;
 
-// A touched link opens a page, or a screen of the game: "12_abc" is quick panel 12 with the parameter abc.
+// A touched link opens a page, a text of the game ("Datas/Text/agreement"), or one of its screens: "12_abc" is quick
+// panel 12 with the parameter abc.
 void AddLinkClickEvevnt(Weak<Label> label);
 void FollowLink(const std::string& link);
 

@@ -1,6 +1,7 @@
 // Reads six kinds of invitations, and answers them.
 #include "ui/notices/InviteNotice.h"
 
+#include "core/assets/resources.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/matches/team.h"
 #include "data/global/social/friend_records.h"
@@ -26,6 +27,7 @@
 #include "tables/StdRoomMatchMode.h"
 #include "tables/StdTeamMode.h"
 #include "ui/common/toasts.h"
+#include "ui/doors.h"
 #include "ui/framework/screen.h"
 
 using TeamInvite = PROTO_CLIENT_TEAM::TSM_TEAM_INVITE;
@@ -220,6 +222,14 @@ static bool HasHelpLeft(std::uint32_t mapId) {   // some fights may be helped in
   return false;
 }
 
+static bool HasScene(std::uint32_t mapId) {   // far maps are fetched when somebody wants to go there
+  const auto map = GetMetaData<StdGlobalPVE>(int(mapId), false);
+  if (!map || map->DownloadMapid.empty() || !ResourceManagerSubsystem::NeedDownloadSceneFromRemote(map->DownloadMapid))
+    return true;
+  OfferSceneDownload(map->DownloadMapid);
+  return false;
+}
+
 bool InviteNotice::Accept(const TeamInviteData& invitation) {
   if (const auto team = MessageOf<TeamInvite>(invitation))
     Send(PROTO_CLIENT_TEAM::CM_ACCEPT_INVITE,
@@ -233,7 +243,7 @@ bool InviteNotice::Accept(const TeamInviteData& invitation) {
   if (const auto boss = MessageOf<BossInvite>(invitation))
     Send(PROTO_FLEET_BOSS::CM_BOSS_JOIN_BOSS_TEAM, {.teamid = boss->teamid});
   if (const auto social = MessageOf<SocialInvite>(invitation)) {
-    if (invitation.InviteType == SocialPve_Invite && !HasHelpLeft(social->MapId)) return false;
+    if (invitation.InviteType == SocialPve_Invite && !(HasHelpLeft(social->MapId) && HasScene(social->MapId))) return false;
     Send(PROTO_SOCIAL_TEAM::CSM_TEAM_JOIN, {.Inviter_RoleID = social->Inviter_Role->RoleID});
   }
   return true;

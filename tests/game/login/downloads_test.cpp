@@ -1,12 +1,19 @@
 // Maps on demand, and what a launcher's server has that is newer.
+#include <httplib.h>
+
 #include <filesystem>
+#include <thread>
 
 #include "core/assets/resources.h"
+#include "core/switches.h"
 #include "engine/device/files.h"
 #include "engine/device/web_requests.h"
 #include "login/DownloadResUILogic.h"
+#include "login/UpdateDialogLogic.h"
+#include "login/cdn/update.h"
 #include "login/cdn/update_check.h"
 #include "tests/game/ui/lobby.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/doors.h"
 
 namespace {
@@ -40,6 +47,27 @@ TEST_F(Maps, AreFetchedWhenThePlayerWants) {
   EXPECT_TRUE(IsShown(screen, "goDownloading")) << "it comes already";
   Touch(GetUIGameObject(CellOf(screen, "listGrdDownloading", 0), "btnCancel"));
   EXPECT_FALSE(screen.IsVisible());
+}
+
+// For those who pay for each byte.
+TEST_F(Maps, AnUpdateTellsItsSizeFirstWhereThePlayerMayRefuse) {
+  httplib::Server http;
+  http.Get("/check.txt", [](const httplib::Request&, httplib::Response& response) {
+    response.set_content("md5Hash=AB\ndataFileName=1.bin\ndataSize=2 MB\ndataSizeByte=2097152\n", "text/plain");
+  });
+  const int port = http.bind_to_any_port("127.0.0.1");
+  std::thread server([&] { http.listen_after_bind(); });
+  SetLocalText("CDN_ConfirmTips1", "{0}?");
+  gSwitches.CDNConfirm = true;
+  CDNHelper::InitCDNProvider();
+  CDNHelper::AddCDNProvider({"data", Format("http://127.0.0.1:{0}/check.txt", port), ""});
+  CDNHelper::StartDownloadCDNData([] {});
+  const auto& question = GetUI<UpdateDownloadDialogUILogic>();
+  for (int i = 0; i < 5000 && !question.IsVisible(); ++i) PollWebRequests(), Frame(), usleep(1000);
+  EXPECT_EQ(TextOf(question, "Description"), "2MB?");
+  gSwitches.CDNConfirm = false;
+  CDNHelper::InitCDNProvider();
+  http.stop(), server.join();
 }
 
 TEST(UpdateCheck, ComparesTheFirstPackageWithWhatIsInstalled) {

@@ -43,6 +43,8 @@ TEST_F(Settings, TogglesFollowWhatIsAllowed) {
   EXPECT_TRUE(IsTicked("WaterReflectToggle"));
   Tick("LeftCamToggle");
   EXPECT_FALSE(RightHandCam());
+  Tick("VoiceSwitchToggle");
+  EXPECT_TRUE(RealVoice());
 }
 
 TEST_F(Settings, VolumesComeBackWithTheSound) {
