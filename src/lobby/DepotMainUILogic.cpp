@@ -50,7 +50,7 @@ struct DepotMainUILogic::EntryButton {
     click.SetActive(IsEntryVisible(entry));
     if (!click.IsActive()) return;
     dot.SetActive(!isLocked && HasEntryNews(entry));
-    isNew.SetActive(!isLocked && IsEntryNew(entry));
+    isNew.SetActive(!isLocked && !dot.IsActive() && IsEntryNew(entry));
     if (const auto face = click.Object().Get<Button>())
       face->SetState(isLocked ? Button::State::Disabled : Button::State::Normal, true);
     if (entry.rules.name) click.SetText(entry.rules.name());
@@ -120,7 +120,7 @@ void DepotMainUILogic::OnUpdate() {
   Screen::OnUpdate();
   mInviteNotice->DisplayTimer();
   const bool isStripOpen = mShipSelectLogic->IsVisible();
-  mChat->Cover(isStripOpen), mChosenShip->Cover(isStripOpen), mEgg.SetActive(!isStripOpen);
+  mChat->Cover(isStripOpen), mChosenShip->Cover(isStripOpen), mEgg.SetActive(!isStripOpen && !mMorePanel.IsActive());
   HideUnlockTipsOnTouch();
   if (IsOnTop()) OpenWorldMapWhenKnown();
   mCollection->UpdateShipCollectEffect(IsOnTop() && AnimationFinished());

@@ -163,7 +163,7 @@ struct DailyEvent {
 };
 static bool HasDayNews(const DailyEvent& event, int day) {
   constexpr int kPages = 2;   // with tasks
-  const auto isOfDay = [&](const auto& row) { return row->src == event.source && row->daytime == day; };
+  const auto isOfDay = [&](const auto& row) { return int(row->src) == event.source && int(row->daytime) == day; };
   const auto isDone = [&](const Row<StdTaskManage>& row) {
     const auto task = FindBy(event.tasks, &PROTO_THE7DAYACTIVITY::Task::taskstdid, row->protoID);
     return row->page <= kPages && task && task->status == kCanTake;

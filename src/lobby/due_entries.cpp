@@ -277,6 +277,10 @@ std::string DiamondBattleName() {
   const auto battle = GetMetaData<StdDiamondBattle>(int(GetDiamondBattleCurOpenedId()));
   return battle ? ToText(battle->Title) : "";
 }
+std::string StarMapName() {
+  const auto feature = GetMetaData<StdFunctionUnlock>(FunctionPreviewHelper::StarMap, false);
+  return feature ? ToText(feature->funcName) : Localise("ID_Pet_StarAtlasName");
+}
 std::string CupSeasonName() {
   return Localise(GetIsFunctionVisible(FunctionPreviewHelper::PeaksBattle) ? "ID_PeaksBattle_MatchTitle"
                                                                            : "ID_CupMatchSeason_MainBtnTxt");

@@ -42,7 +42,7 @@ static constexpr LobbyEntry kEntries[] = {
     {"SLGButton", "ID_MainUI_WorldMap", OnClickSLG, SLG, {.hasNews = HasWorldMapNews}},
     {"LotteryButton", "ID_Main_MinLottery", "DepotLotteryUILogic", JunKuMain, {.abroad = 54}},
     {"PetButton", "ID_Pet", OnClickShowPet, Pet, {.hasNews = HasPetNews, .seen = ePetCom}},
-    {"StarMapButton", "ID_Pet_StarAtlasName", "StarMapUILogic", StarMap},
+    {"StarMapButton", "ID_Pet_StarAtlasName", "StarMapUILogic", StarMap, {.name = StarMapName}},
 
     // Behind the button for more: what is on now
     {"TaskChainButton",

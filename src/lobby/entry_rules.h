@@ -90,6 +90,7 @@ bool ApplyFriendPointIgnoreOil();   // an application waits
 std::string FirstWeekName();
 std::string DiamondBattleName();
 std::string PeriodName();
+std::string StarMapName();
 std::string CupSeasonName();
 std::string PlayButtonName();
 std::string RechargeTipText();

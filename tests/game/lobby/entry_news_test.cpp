@@ -69,6 +69,11 @@ TEST_F(EntryNews, EachRuleFollowsItsPartOfTheState) {
   SetMetaData(StdMemberProp{.memberid = 7, .memberstar = 2, .membertype = 1, .ship_type = 2});
   SetMetaData(StdMemberProp{.memberid = 8, .memberstar = 4, .membertype = 1, .ship_type = 2});
   SetMetaData(StdThe7dayActivityShop{.id = 1, .src = 7, .daytime = 2});
+  const auto crewMember = [](const char* id, std::uint32_t row) {
+    TMemberProp member;
+    member.obj_id = id, member.std_id = row, member.ship_type = 2, member.member_type = 1;
+    return member;
+  };
   struct Case {
     const char* what;
     bool (*hasNews)();
@@ -80,10 +85,10 @@ TEST_F(EntryNews, EachRuleFollowsItsPartOfTheState) {
       {"a finished challenge", HasDayTaskNews,
        [] { Datas<Tasks>().ListSpecialTask = {PROTO_SPECIALTASK::stSpecialTask{.status = 1}}; }},
       {"a better member without work", HasMemberNews,
-       [] {
+       [&] {
          auto& crew = Datas<Members>();
-         crew.AddMemberList_Service(2, TMemberProp{.obj_id = "a", .std_id = 7, .ship_type = 2, .member_type = 1});
-         crew.AddMemberList_NoService(2, TMemberProp{.obj_id = "b", .std_id = 8, .ship_type = 2, .member_type = 1});
+         crew.AddMemberPropList(1, true, crewMember("a", 7));
+         crew.AddMemberPropList(1, false, crewMember("b", 8));
        }},
       {"someone wants to join the guild", HasGuildNews,
        [] {
