@@ -121,6 +121,7 @@ void DepotMainUILogic::OnUpdate() {
   mInviteNotice->DisplayTimer();
   const bool isStripOpen = mShipSelectLogic->IsVisible();
   mChat->Cover(isStripOpen), mChosenShip->Cover(isStripOpen), mEgg.SetActive(!isStripOpen && !mMorePanel.IsActive());
+  if (isStripOpen) mTaskChainTips.SetActive(false);
   HideUnlockTipsOnTouch();
   if (IsOnTop()) OpenWorldMapWhenKnown();
   mCollection->UpdateShipCollectEffect(IsOnTop() && AnimationFinished());
