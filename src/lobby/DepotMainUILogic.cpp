@@ -3,10 +3,11 @@
 
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
+#include "core/text/colours.h"
+#include "core/text/durations.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
 #include "data/global/player/whole_datas.h"
-#include "core/text/durations.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
@@ -33,17 +34,21 @@
 
 static const TemplateOf<DepotMainUILogic> kTemplate{"MainFrame"};
 
+constexpr Colour4 kUsual = ColourOf(243, 247, 251), kAttention = ColourOf(250, 255, 194);   // of captions
+
 struct DepotMainUILogic::EntryButton {
   EntryButton(DepotMainUILogic* screen, const LobbyEntry& entry)
       : entry(entry),
         dotPath(Format("{0}/RedPoint?", entry.node)),
         newPath(Format("{0}/New?", entry.node)),
         timePath(Format("{0}/Time?", entry.node)),
+        captionPath(Format("{0}/Label?", entry.node)),
         click(
             screen, entry.node, [screen, this] { screen->OnClickEntry(*this); }, entry.caption),
         dot(screen, dotPath.c_str()),
         isNew(screen, newPath.c_str()),
-        time(screen, timePath.c_str()) {}
+        time(screen, timePath.c_str()),
+        caption(screen, captionPath.c_str()) {}
 
   void Show() const {
     const bool isLocked = !LobbyEntryLock(entry).empty();
@@ -57,13 +62,15 @@ struct DepotMainUILogic::EntryButton {
     const std::string left = entry.rules.timeLeft ? entry.rules.timeLeft() : "";
     time.SetActive(!left.empty());
     time.Set(&Label::text, left);
+    if (isNew && !isLocked)   // one of the bar at the bottom
+      caption.Set(&Label::color, dot.IsActive() ? kAttention : kUsual);
   }
 
   const LobbyEntry& entry;
-  const std::string dotPath, newPath, timePath;
+  const std::string dotPath, newPath, timePath, captionPath;
   Click click;
   Node dot, isNew;
-  Child<Label> time;
+  Child<Label> time, caption;
 };
 
 DepotMainUILogic::DepotMainUILogic() {

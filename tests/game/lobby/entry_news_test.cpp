@@ -28,6 +28,7 @@
 #include "messages/PROTO_THE7DAYACTIVITY.h"
 #include "messages/PROTO_VIP.h"
 #include "tables/StdDayRestrict.h"
+#include "tables/StdFunctionUnlock.h"
 #include "tables/StdLiveness.h"
 #include "tables/StdMemberProp.h"
 #include "tables/StdSLGEscortParam.h"
@@ -145,6 +146,7 @@ TEST_F(EntryNews, ConvoysShowOnTheWorldMapsButton) {
                                 .DailyCloseTimes1 = "23:59",
                                 .DailyEscortTimes = 3,
                                 .DailyPlunderTimes = 2});
+  SetMetaData(StdFunctionUnlock{.ID = 22002, .isOpen = 1, .isDefaultShow = 1});
   auto& lobby = Shown();
   EXPECT_FALSE(IsShown(lobby, "SLGButton/FlickerEffects"));
   Datas<Escorts>().EscortInfo = TSCM_ESCORT_INFO{.EscortNumToday = 2, .PlunderNumToday = 1};
