@@ -28,6 +28,7 @@ class DepotMainUILogic : public Screen {
   bool IsBaseUI() const override { return true; }
   bool IsMainUI() const override { return true; }
   void ShowUI(const Any& Param) override;
+  void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void OnClose() override;
@@ -39,12 +40,16 @@ class DepotMainUILogic : public Screen {
   void ShowEntries();
   void ShowMore();
   void ShowBanner();
+  void ShowEffects();
+  void ShowTaskChainTip();
+  void StartGuide();
   void UpdateInTeam();
   void QuickFunction();
   bool IsOnTop() const;
 
   void OnClickEntry(const EntryButton& button);
   void OnClickSwitchButton();
+  void OnClickTaskChainTips();
   void OnVisibleTriggerPlayerShipUI();
   void OnReceiveActivityNotice() { NoticeLogic(); }
 
@@ -82,7 +87,11 @@ class DepotMainUILogic : public Screen {
   Node mMorePanel{this, "MorePanel"}, mSwitchRedPoint{this, "SwitchButton/RedPoint"};
   Child<Sprite> mMoreGround{this, "MoreGround"};
   Click mSwitchButton{this, "SwitchButton", &DepotMainUILogic::OnClickSwitchButton, "ID_More"};
-  Node mUnlockNote{this, "UnlockNote"};
+  Node mPlayButtonEffect{this, "PlayButton/Effect"}, mPeriodEffect{this, "PeriodButton/Effect"};
+  Node mSLGShipEffects{this, "ShipEffects"}, mSLGFlickerEffects{this, "FlickerEffects"};
+  Click mTaskChainTips{this, "TaskChainTips", &DepotMainUILogic::OnClickTaskChainTips};
+  Child<Label> mTaskChainTipsText{this, "TaskChainTips/Text"};
+  Node mBottomButtons{this, "BottomButtons"}, mUnlockNote{this, "UnlockNote"};
   Child<Label> mUnlockNoteNote{this, "UnlockNote/Note"};
   WhileShown mNotices{this, &DepotMainUILogic::OnReceiveActivityNotice, DelegateOnReceiveActivityNotice};
 
@@ -90,5 +99,7 @@ class DepotMainUILogic : public Screen {
   const EntryButton* mExplained = nullptr;       // whose lock the bubble explains; none: there is no bubble
   bool mIsTouched = false;
   int mBannerPages = 0;
+  bool mIsGuideDue = false;   // since the screen came up
+  int mShownSeconds = 0;
   float RefreshTime = 0;   // seconds until the buttons are asked again
 };

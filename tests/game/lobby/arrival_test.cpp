@@ -66,7 +66,7 @@ TEST_F(Arrival, TheRestOfTheStateIsAskedForInFourBatches) {
   EXPECT_TRUE(Datas<LobbyState>().FirstToDepotFinish);
   GetUI<DepotMainUILogic>().ShowUI(nullptr);   // back from a battle
   Pass(6);
-  EXPECT_EQ(TakeSent(), "25/9 117/1 173/1") << "only what nobody answered, and the egg";
+  EXPECT_EQ(TakeSent(), "25/9 117/1 173/1 52/12") << "only what nobody answered, the egg, and a newcomer's tasks";
 }
 
 TEST_F(Arrival, NoticesPopUpOnceAndTheNextPopUpFollows) {
