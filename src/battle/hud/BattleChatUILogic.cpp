@@ -42,6 +42,7 @@ void BattleChatUILogic::ShowLine(BattleChatSmallItem& cell, int line) {
   cell.mName->text = ToText(chat.RoleName) + (colour == kEnemy ? Localise("ID_BattleChat_Enemy") : "");
   cell.mName->color = colour;
   cell.mText->text = TextOf(chat), cell.mText->Fit();
+  cell.mText.Object().position.y = -cell.mText->height / 2;   // below the name, however long it is
 }
 
 void BattleChatUILogic::OnReciveBattleChatAdd(const Any& body) {

@@ -5,12 +5,19 @@ using namespace PROTO_ARENA_CHAT;
 
 namespace {
 struct Talk : Screened {
+  Talk() {
+    Datas<Player>().PlayerInfo->MilitaryRank = 5;   // who has just begun can't talk
+    GetUI<BattleUILogic>().CheckBattleChatOpen(), Pass(0.1f);
+  }
   void Hear(const std::string& role, const std::string& text) {
-    Receive(TSM_CHAT{
-        .Type = emChatChannel_Camp, .RoleId = role, .RoleName = role, .Text = text, .VivudezInfo = PROTO_ARENA_CHAT::TVivudezInfo{}});
+    Receive(TSM_CHAT{.Type = emChatChannel_Camp,
+                     .RoleId = role,
+                     .RoleName = role,
+                     .Text = text,
+                     .VivudezInfo = PROTO_ARENA_CHAT::TVivudezInfo{}});
     Pass(0.5f);
   }
-  void Write(const std::string& text) { Node("ChatInput").Get<InputField>()->Set(text), Tap("Send"), Pass(0.1f); }
+  void Write(const std::string& text) { Node("ChatInput").Get<InputField>()->Set(text), Tap("Send"), Pass(1); }
 };
 }
 
