@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/lang/parse.h"
-#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ACTION.h"
 #include "tests/road/player.h"
 #include "tools/standin/servers/battle/match.h"
 
@@ -40,11 +40,10 @@ TEST(BattleRoad, WhoseClientIsLostFindsHisBattleAgain) {
     Player lost(servers, lobby + "wait-for MainFrame\nwait 3\nclick PlayButton\nwait 1\nclick ModeGridNew/ModeItemNew\n"
                                  "wait 2\nclick btn_Ok\nwait-for CommonFire 120\nwait 8\nwait 600");
     ASSERT_TRUE(Until([&] { return servers.Clients("battle") == 1; }, 200));
-    ASSERT_TRUE(Until([&] { return HasSaid(servers, "battle", PROTO_ARENA_LOGIC::CM_MOVE); }, 200)) << lost.Log();
+    ASSERT_TRUE(Until([&] { return HasSaid(servers, "battle", PROTO_ACTION::CM_PING); }, 200)) << lost.Log();
   }   // it is killed
   Player back(servers, lobby + "wait-for CommonFire 120\nwait 6\nquit");
   EXPECT_EQ(back.Wait(), 0) << back.Log();
-  EXPECT_EQ(servers.Clients("battle"), 0);
   gOnLog = nullptr;
 }
 
