@@ -10,15 +10,14 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/layout.h"
+#include "handlers/new_player_gifts.h"
 #include "lobby/entries.h"
 #include "lobby/entry_rules.h"
 #include "lobby/openers.h"
 #include "lobby/play.h"
 #include "lobby/showcase/showcase.h"
 #include "lobby/staged_requests.h"
-#include "messages/PROTO_NEW_PLAYER_GIFT.h"
 #include "messages/PROTO_ROLE.h"
-#include "net/codec/handlers.h"
 #include "tables/StdRoleRank.h"
 #include "tables/StdSundrel_Head.h"
 #include "ui/common/QuickUI.h"
@@ -82,7 +81,7 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   mColorEgg->SetColorEggActive();
   mFestival->SetFestivalUI();
   WaitDepotFinishToAskServerSomeInfoOneTime();
-  if (Datas<Gifts>().GiftGroupMap.Count() == 0) Send(PROTO_NEW_PLAYER_GIFT::CM_GIFTSHOP_INFO);
+  if (Datas<Gifts>().GiftGroupMap.Count() == 0) SendNewGifInfo();
   ShowRechargeUILogic();
 }
 
