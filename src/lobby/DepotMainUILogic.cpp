@@ -14,6 +14,7 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/layout.h"
+#include "handlers/new_player_gifts.h"
 #include "handlers/reports.h"
 #include "lobby/entries.h"
 #include "lobby/entry_rules.h"
@@ -21,7 +22,6 @@
 #include "lobby/play.h"
 #include "lobby/showcase/showcase.h"
 #include "lobby/staged_requests.h"
-#include "messages/PROTO_NEW_PLAYER_GIFT.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
 #include "net/codec/handlers.h"
@@ -103,7 +103,7 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   mColorEgg->SetColorEggActive();
   mFestival->SetFestivalUI();
   WaitDepotFinishToAskServerSomeInfoOneTime();
-  if (Datas<Gifts>().GiftGroupMap.Count() == 0) Send(PROTO_NEW_PLAYER_GIFT::CM_GIFTSHOP_INFO);
+  if (Datas<Gifts>().GiftGroupMap.Count() == 0) SendNewGifInfo();
   ShowRechargeUILogic();
   ReportMissingBattleReport();
   if (IsNewcomer()) Send(PROTO_THE7DAYACTIVITY::CM_GUIDE_TASK_INFO);

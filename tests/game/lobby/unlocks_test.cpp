@@ -65,7 +65,7 @@ TEST_F(Unlocks, ButtonsFollowTheTableAtOnceWhenTheRankRises) {
 TEST_F(Unlocks, AFeatureIntroducesItselfOnce) {
   using namespace FunctionPreviewHelper;
   SetMetaData(StdFunctionUnlock{.ID = 1500, .uiPrefabName = "StorageFrame", .isOpen = 1, .unlockEffect = 1, .isShowPreview = 1});
-  SetMetaData(StdFunctionUnlock{.ID = 1600, .isOpen = 1, .isShowPreview = 1});   // it has no pages
+  SetMetaData(StdFunctionUnlock{.ID = 7778, .isOpen = 1, .isShowPreview = 1});   // it has no pages
   SetMetaData(StdFuncitonPreview{.ID = 1, .functionId = 1500, .description = {"ID_Hold"}, .rectSize1 = "200,100,0"});
   SetMetaData(StdFuncitonPreview{.ID = 2, .functionId = 1500, .description = {"ID_Crates"}, .rectSize1 = "0,0,0"});
   SetLocalText("ID_Hold", "Your hold"), SetLocalText("ID_Crates", "Your crates");
@@ -100,7 +100,7 @@ TEST_F(Unlocks, AFeatureIntroducesItselfOnce) {
   EXPECT_TRUE(preview.IsVisible());
   preview.Close();
   Pass(1);
-  CheckPreview(1600);
+  CheckPreview(7778);
   Pass(0.5f);
   EXPECT_FALSE(preview.IsVisible());
 }
