@@ -42,6 +42,7 @@ class ShipAirforceManager : public ActorController {
 
   void UpdateAirforces(glm::vec2 Offset) { mCachedOffset = Offset, mRotateTriggerTime = 0; }   // x: 1 to port, -1 to starboard
   void UpdateAirforceManager();                                                                // in each frame
+  void UpdateAirforceCameraRotate(glm::vec2 Offset);   // the player looks round; after a while he looks ahead again
 
  private:
   List<std::uint32_t> Slots(bool flying) const;
@@ -51,6 +52,8 @@ class ShipAirforceManager : public ActorController {
   void FollowReport(float seconds);
   void RemoteSendToServerAirforceMove();
   void ShowMark();
+  void TurnCameraBack();
+  void WidenView(bool isWide);
 
   const Weak<ShipController> mController;
   const EAirforceType mAirforceType;
@@ -63,7 +66,7 @@ class ShipAirforceManager : public ActorController {
   float mAirforceMoveSpeed = 20, mAirforceBackMoveSpeed = 30, mAirforceRotateSpeed = 35;   // units, degrees a second
   glm::vec2 mCachedOffset{0};
   float mRotateTriggerTime = 0, mControlTime = 0, mRotateAccSpeed = 0;
-  double mRemoteMoveSendTime = -100;
+  double mRemoteMoveSendTime = -100, mCameraRotateTime = -100;
   MoveCurve mCurve;
   bool mHasReport = false;
   float mCurAirforceSpeed = 0;

@@ -23,6 +23,7 @@ class BattleInfoLogic : public Screen {
  private:
   void OnReveiveBattleInfoArenaDataEnd();
   void OnReceiveArenaSkillEnd();
+  void OnClickQuiteWatchGame();
   void ShowRoom();
 
   Slot<OwnShipStatus> mOwn{this, "."};
@@ -37,6 +38,7 @@ class BattleInfoLogic : public Screen {
   Slot<QuickVoices> mVoices{this, "."};
   Part<BattleWatchUILogic> mBattleWatchUILogic{this, "Watch"};
   Child<Label> mBattleInfo{this, "BattleInfo"};
+  Click mQuiteWatchGame{this, "QuiteWatchGame", &BattleInfoLogic::OnClickQuiteWatchGame, "ID_BattleLeave"};   // of a test drive
   WhileShown mData{this, &BattleInfoLogic::OnReveiveBattleInfoArenaDataEnd, OnReceiveBattleInfoArenaDataEnd};
   WhileShown mSkills{this, &BattleInfoLogic::OnReceiveArenaSkillEnd, ::OnReceiveArenaSkillEnd};
   float mUpdateTime = 0;   // until the next full step

@@ -77,6 +77,7 @@ class PartsBuilder {
     AddCollision(Names::SHIP_COLLIDER, {mBeam, deck * 2, mLength});
     if (ship.type == Ship_Type_QianTing) AddCollision(Names::SHIP_SUB_COLLIDER, {mBeam / 3, deck * 4, mLength / 6});
     for (const auto& slot : SlotsOf(ship)) AddMounts(*slot);
+    AddRadars();
   }
 
  private:
@@ -101,7 +102,7 @@ class PartsBuilder {
   void AddMount(const std::string& name, const StdWarshipEquipSlot& slot) {
     const int type = slot.equip_weapontype_vec_weapontype1;
     const std::size_t number = mCounts[type]++;
-    if (type == Ship_Weapon_MainWeapon && number < mModel.mounts.size()) return AddTurret(name, mModel.mounts[number]);
+    if (type == Ship_Weapon_MainWeapon && number < TurretCount()) return AddTurret(name, mModel.mounts[number]);
     Add(name, PlaceOf(type, slot.direction, number)).Add<WeaponMount>();
   }
   void AddTurret(const std::string& name, const view::Mount& turret) {
@@ -110,6 +111,14 @@ class PartsBuilder {
     WeaponMount& weapon = mount.Add<WeaponMount>();
     weapon.reach = turret.reach, weapon.height = 2.6f * mModel.spec.gun;
     mBody.Get<ModelRenderer>()->turrets.push_back(&mount);
+  }
+
+  std::size_t TurretCount() const { return mModel.mounts.size() - mModel.radars; }
+  void AddRadars() {
+    auto& turning = mBody.Get<ModelRenderer>()->turrets;
+    turning.resize(TurretCount());
+    for (std::size_t i = TurretCount(); i < mModel.mounts.size(); ++i)
+      turning.push_back(&Add(Format("Radar{0}_r", i), Mirrored(mModel.mounts[i].pivot)));
   }
 
   glm::vec3 PlaceOf(int type, int side, std::size_t number) const {

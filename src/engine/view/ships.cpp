@@ -122,9 +122,10 @@ class ShipBuilder {
     else
       Superstructure();
     HullNumber();
+    for (const vec3 place : radars) Radar(place);
     m.coarse = m.vertices.size();
     SmallParts();
-    return {s, Finish(m), mounts, sideGuns, tubes, funnels, DeckHeight(0.5f)};
+    return {s, Finish(m), mounts, radars.size(), sideGuns, tubes, funnels, DeckHeight(0.5f)};
   }
 
  private:
@@ -275,6 +276,15 @@ class ShipBuilder {
     m.mount = 0;
   }
 
+  void Radar(vec3 place) {   // turns about its mast
+    mounts.push_back({place, 0, 0});
+    m.mount = std::uint32_t(mounts.size());
+    m.place = glm::translate(mat4(1), place);
+    m.Brush(light);
+    m.Box({0, 0, 0.4f}, {4.2f, 1.7f, 0.25f});
+    m.place = mat4(1), m.mount = 0;
+  }
+
   void SmallGun(vec3 at, float yaw, float size) {
     m.place = glm::rotate(glm::translate(mat4(1), at), yaw, vec3(0, 1, 0));
     m.Brush(light);
@@ -311,7 +321,7 @@ class ShipBuilder {
     }
     m.Prism(Ellipse(2.6f, 2.6f, 10), mix(foot, top, 0.7f), 0.3f);
     m.Brush(light);
-    m.Box(top - vec3(0, 1.2f, -0.4f), {4.2f, 1.7f, 0.25f});   // radar
+    radars.push_back(top - vec3(0, 1.2f, 0));
   }
 
   void Funnel(float z, float y, float width, float length, float height) {
@@ -526,6 +536,7 @@ class ShipBuilder {
   float front = 0, back = 0, roof = 0;   // ends of the deckhouse (as t), height of its roof
   MeshBuilder m;
   std::vector<Mount> mounts;
+  std::vector<vec3> radars;
   std::vector<vec3> sideGuns, tubes, funnels;
 };
 

@@ -30,7 +30,7 @@ struct ShipSpec {
   bool operator==(const ShipSpec&) const = default;
 };
 
-struct Mount {   // a main turret
+struct Mount {   // a main turret, or a radar
   vec3 pivot;
   float rest, reach;   // yaw when not aiming; distance of the muzzles from the pivot
 };
@@ -38,7 +38,8 @@ struct Mount {   // a main turret
 struct ShipModel {
   ShipSpec spec;
   Model mesh;
-  std::vector<Mount> mounts;
+  std::vector<Mount> mounts;   // turrets, then radars
+  std::size_t radars = 0;
   std::vector<vec3> sideGuns, tubes, funnels;   // secondary mounts, torpedo mounts on the middle line, funnel tops
   float deck = 0;                               // its height amidships
 };
