@@ -5,10 +5,12 @@
 #include "core/device/machine.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
+#include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/label.h"
+#include "ui/doors.h"
 
 static bool bPrintFPS = true, bPrintMemory = false;
 constexpr float MEM_UPDATE_TIME = 30;
@@ -47,6 +49,10 @@ void FPSCounter::Update() {
 void FPSCounter::OnConsoleCallback(const std::string& command, ConsoleSubSystem& console) {
   console.RegisterCommandInfo("ShowFps", "Show/Hide FPS Infos.");
   console.RegisterCommandInfo("ShowMem", "Show/Hide Memory Infos.");
+  console.RegisterCommandInfo("Guid", "Start Guid xxxx.");
+  const List<std::string> words = Split(Trim(command), " ");
+  int task = 0;
+  if (words.size() == 2 && words[0].starts_with("guid") && TryParse(words[1], task)) DoGuidTask(task);
   if (command.starts_with("showfps")) bPrintFPS = !bPrintFPS;
   if (command.starts_with("showmem")) bPrintMemory = !bPrintMemory;
 }

@@ -56,7 +56,7 @@ void SoundControlSubSystem::Update() {
   if (mUpdateTime > 0) return;
   mUpdateTime = kPause;
   ForgetEnded();
-  if (mVolumeUpdate && GameQuality::SoundSwitch()) ApplyVolumes();
+  if (mVolumeUpdate) ApplyVolumes();
 }
 
 void SoundControlSubSystem::ForgetEnded() {

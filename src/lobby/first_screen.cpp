@@ -93,9 +93,10 @@ void ShowMatchUILogic() {
   const auto match = search.MatchEnterData;
   if (!match) return;
   search.MMatchEnter = true;
-  OpenByName(match->Mode == emMatchMode_DiamondBattle  ? "GameEasyMatchUILogic"
-             : match->Recomm_Type > ERecommendType_Not ? "GamePushMatchUILogic"
-                                                       : "GameMatchUILogic");
+  const char* screen = match->Mode == emMatchMode_DiamondBattle  ? "GameEasyMatchUILogic"
+                       : match->Recomm_Type > ERecommendType_Not ? "GamePushMatchUILogic"
+                                                                 : "GameMatchUILogic";
+  if (!OpenByName(screen)) OpenByName("GameMatchUILogic");   // at least a way out of the queue
 }
 
 void OpenLobbyScreens() {

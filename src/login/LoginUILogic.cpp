@@ -65,6 +65,8 @@ void LoginUI_LoginQuick::ShowUI(const Any& Param) {
 void LoginUI_LoginQuick::ReloadDatas() {
   ChooseServer();
   ShowCurServer();
+  mQuickLoginButton.SetText(
+      Localise(SDKConnectorManager::IsLoginSuccess() ? "ID_Login_GoIntoGame" : "ID_Login_QuickLogin"));
   mVersion->text = Format(Localise("ID_Server_CurVersion"), VERSION, CODE_VERSION);
   mNewestVersion->text = Format(Localise("ID_Server_NewestVersion"), gNewestVersion);
   mNewestVersion.SetActive(!gNewestVersion.empty());
@@ -112,8 +114,9 @@ void LoginUI_LoginQuick::OnReceiveServerNewLoginResult(const TSM_LOGIN2& msg) {
   else if (msg.Error == ELoginError_ErrorMsg)
     text = msg.ErrorMsg;
   else
-    return mQuickLoginButton.SetText(Localise("ID_Login_GoIntoGame")), AutoAccessRoomServer();
-  ShowDialog(DialogData(text, Localise("ID_OK")));
+    AutoAccessRoomServer();
+  ReloadDatas();
+  if (!text.empty()) ShowDialog(DialogData(text, Localise("ID_OK")));
 }
 
 void LoginUI_LoginQuick::OnClickLogin() {

@@ -54,20 +54,34 @@ static Weak<SoundControlSubSystem> Control() {
   return GameManager::Find<SoundControlSubSystem>(SubSystemType::SoundControlManager);
 }
 
-static void SetVolume(PrefsType key, float volume, std::initializer_list<SoundType> kinds) {
-  if (!SoundSwitch()) return;
-  GamePrefs::SetFloatValue(key, volume);
+// What plays just now follows.
+static void Apply(float volume, std::initializer_list<SoundType> kinds) {
   if (const auto control = Control())
     for (const SoundType kind : kinds) control->SetBlendAudioVolume(kind, volume);
 }
-void SetAudioUIVolum(float volume) { SetVolume(PrefsType_GameAudioUIVolum, volume, {SoundType::UISound}); }
-void SetAudioBGMVolum(float volume) {
-  SetVolume(PrefsType_GameAudioBGMVolum, volume, {SoundType::BGM});
+static void ApplyMusic() {
+  Apply(AudioBGMVolum(), {SoundType::BGM});
   UpdateAudioBGMVolum();
 }
+static void ApplyBattle() {
+  Apply(AudioBattleVolum(),
+        {SoundType::BattleSound, SoundType::BattleRecord, SoundType::BattleRecord2, SoundType::Timeline});
+}
+
+static void Keep(PrefsType key, float volume) {
+  if (SoundSwitch()) GamePrefs::SetFloatValue(key, volume);
+}
+void SetAudioUIVolum(float volume) {
+  Keep(PrefsType_GameAudioUIVolum, volume);
+  Apply(AudioUIVolum(), {SoundType::UISound});
+}
+void SetAudioBGMVolum(float volume) {
+  Keep(PrefsType_GameAudioBGMVolum, volume);
+  ApplyMusic();
+}
 void SetAudioBattleVolum(float volume) {
-  SetVolume(PrefsType_GameAudioBattleVolum, volume,
-            {SoundType::BattleSound, SoundType::BattleRecord, SoundType::BattleRecord2, SoundType::Timeline});
+  Keep(PrefsType_GameAudioBattleVolum, volume);
+  ApplyBattle();
 }
 
 static Weak<AudioSource> Music() {
@@ -108,6 +122,6 @@ void ResumeOldAudioBGMMusic() {
 
 void SetSoundSwitch(bool isOn) {
   GamePrefs::SetIntValue(PrefsType_SoundSwitch, isOn);
-  UpdateAudioBGMVolum();
+  ApplyMusic(), ApplyBattle();
 }
 }

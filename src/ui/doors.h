@@ -10,6 +10,7 @@ struct StdWarship;
 // The tutorial
 inline int (*gForcedGuideStep)() = nullptr;      // the step that lets only its own layer be touched; 0: none
 void StartTutorialBattle();                      // its scene is there: the player's ship, enemies, what leads on
+void DoGuidTask(int id);            // of the tutorial, from the console
 inline void (*gUpdateGuide)() = nullptr;         // in each frame of the lobby, the first battle and the world map
 inline bool (*gOnBackKey)() = nullptr;           // true: it has answered the back key itself
 inline bool (*gIsMainTaskGuiding)() = nullptr;   // true: the guide to the main tasks leads the way

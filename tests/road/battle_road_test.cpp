@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/lang/parse.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
 #include "tests/road/player.h"
 #include "tools/standin/servers/battle/match.h"
 
@@ -16,6 +17,10 @@ weather loss=0.03 delay=100 jitter=30
 )");
 }
 
+static bool HasSaid(const standin::Standin& servers, const std::string& server, Command command) {
+  const auto said = servers.Received(server);
+  return std::any_of(said.begin(), said.end(), [&](auto& one) { return one.first == command; });
+}
 static List<std::string> Hits(const Player& player) {   // "1 hits 7: 1804", in the order in which they were told
   List<std::string> hits;
   for (const std::string& line : Split(player.Log(), "\n"))
@@ -25,6 +30,22 @@ static List<std::string> Hits(const Player& player) {   // "1 hits 7: 1804", in 
 static float LongestStep(const Player& player) {
   const auto parts = Split(player.Output(), "longest step ");
   return parts.size() > 1 ? ParseOrZero<float>(Split(parts[1], "\n")[0]) : 1000;
+}
+
+TEST(BattleRoad, WhoseClientIsLostFindsHisBattleAgain) {
+  gOnLog = [](const LogLine&) {};
+  const standin::Standin servers(Changed(""));
+  const std::string lobby = "wait-for QuickLoginButton\nwait 4\nclick QuickLoginButton\n";
+  {
+    Player lost(servers, lobby + "wait-for MainFrame\nwait 3\nclick PlayButton\nwait 1\nclick ModeGridNew/ModeItemNew\n"
+                                 "wait-for CommonFire 120\nwait 8\nwait 600");
+    ASSERT_TRUE(Until([&] { return servers.Clients("battle") == 1; }, 200));
+    ASSERT_TRUE(Until([&] { return HasSaid(servers, "battle", PROTO_ARENA_LOGIC::CM_MOVE); }, 200)) << lost.Log();
+  }   // it is killed
+  Player back(servers, lobby + "wait-for CommonFire 120\nwait 6\nquit");
+  EXPECT_EQ(back.Wait(), 0) << back.Log();
+  EXPECT_EQ(servers.Clients("battle"), 0);
+  gOnLog = nullptr;
 }
 
 TEST(BattleRoad, TwoPlayersSeeTheSameHitsAndNoShipLeaps) {

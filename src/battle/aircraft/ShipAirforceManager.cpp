@@ -5,6 +5,7 @@
 #include "battle/control/angles.h"
 #include "battle/ships/ShipController.h"
 #include "battle/ships/fight_props.h"
+#include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/traverse.h"
 #include "core/game_manager.h"
@@ -19,8 +20,8 @@ using namespace PROTO_ARENA_LOGIC;
 constexpr float kGap = 0.5f, kFormationScale = 0.35f;   // seconds between two that take off
 constexpr float kAimAhead = 15;                         // units
 constexpr float kSeesHits = 1.25f;                      // seconds
-constexpr glm::vec3 kInFlight[] = {{0, 0, 3.5f}, {-3, 0, 1.5f}, {3, 0, 1.5f}, {0, 0, 0}, {-6, 0, -1.5f},
-                                   {6, 0, -1.5f}, {-3, 0, -3},  {3, 0, -3},   {0, 0, -5}};
+constexpr glm::vec3 kInFlight[] = {{0, 0, 3.5f},  {-3, 0, 1.5f}, {3, 0, 1.5f}, {0, 0, 0}, {-6, 0, -1.5f},
+                                   {6, 0, -1.5f}, {-3, 0, -3},   {3, 0, -3},   {0, 0, -5}};
 
 ShipAirforceManager::ShipAirforceManager(ShipController& ship, SceneObject& deck, EAirforceType type, bool remote)
     : mController(&ship), mAirforceType(type), bRemote(remote) {
@@ -41,9 +42,8 @@ bool ShipAirforceManager::IsTeam() const { return mController && mController->Is
 
 void ShipAirforceManager::UpdateNetPropertys(const FightProps& props) {
   using G = ShipAirforceManager;
-  static constexpr PropRow<G> kStats[] = {{66, 100, &G::mAirforceMoveSpeed},
-                                          {171, 100, &G::mAirforceBackMoveSpeed},
-                                          {161, 100, &G::mAirforceRotateSpeed}};
+  static constexpr PropRow<G> kStats[] = {
+      {66, 100, &G::mAirforceMoveSpeed}, {171, 100, &G::mAirforceBackMoveSpeed}, {161, 100, &G::mAirforceRotateSpeed}};
   ReadProps<G>(props, kStats, *this);
 }
 
@@ -108,6 +108,7 @@ void ShipAirforceManager::TriggerAirforce() {
   mAirforceTarget->SetAngles({0, heading, 0});
   mAirforceState = AirforceState_Fly, ++mFlight;
   bBackToShip = mHasReport = false, mControlTime = mRotateAccSpeed = 0, mCachedOffset = {};
+  mController->ABufferManager().ShowOnAircraft();
 }
 
 void ShipAirforceManager::AirforceTriggerFire(Callback fire) {
@@ -142,6 +143,7 @@ void ShipAirforceManager::DoAttachBackToShip() {
   mAirforceState = AirforceState_InShip, bBackToShip = bSendToServerTakeOff = mHasReport = false;
   mAirforceTarget->SetParent(mController->GetTransform());
   mAirforceTarget->position = glm::vec3(0), mAirforceTarget->SetAngles(glm::vec3(0));
+  mController->ABufferManager().ShowOnAircraft();
   if (!bRemote)
     Send(CM_WARPLANE_LAND,
          {.CltTime = float(gClock.seconds), .Equipslots = home, .GroupIndex = std::uint32_t(mAirforceType)});

@@ -9,6 +9,7 @@ class ShipAirforceManager : public ActorController {
   ShipAirforceManager(ShipController& Ship, SceneObject& AirforcePos, EAirforceType Type, bool Remote);
   void DestroyController() override;
   EAirforceType GetAirforceType() const { return mAirforceType; }
+  Weak<ShipController> Ship() const { return mController; }
   bool IsAirforce() const override { return true; }
   bool IsMainActor() const override;
   bool IsTeam() const override;
@@ -31,7 +32,7 @@ class ShipAirforceManager : public ActorController {
   // A flight
   EAirforceState GetAirforceState() const { return mAirforceState; }
   bool IsInShip() const { return mAirforceState == AirforceState_InShip; }
-  int Flight() const { return mFlight; }   // counts them, so that late steps know whether theirs is over
+  int Flight() const { return mFlight; }      // counts them, so that late steps know whether theirs is over
   void RemoteSendToServerAirforceTakeOff();   // asks for it, once
   void TriggerAirforce();
   void AirforceTriggerFire(Callback Fire);   // from each plane, when it is low
@@ -40,8 +41,10 @@ class ShipAirforceManager : public ActorController {
   void OnOwnerShipRelive();
   void RemoteUpdateAirforcePosition(const ShipMoveRemoteData& MoveData);
 
-  void UpdateAirforces(glm::vec2 Offset) { mCachedOffset = Offset, mRotateTriggerTime = 0; }   // x: 1 to port, -1 to starboard
-  void UpdateAirforceManager();                                                                // in each frame
+  void UpdateAirforces(glm::vec2 Offset) {
+    mCachedOffset = Offset, mRotateTriggerTime = 0;
+  }                               // x: 1 to port, -1 to starboard
+  void UpdateAirforceManager();   // in each frame
   void UpdateAirforceCameraRotate(glm::vec2 Offset);   // the player looks round; after a while he looks ahead again
 
  private:
@@ -72,3 +75,5 @@ class ShipAirforceManager : public ActorController {
   float mCurAirforceSpeed = 0;
   Attached mMark;   // where their weapons would go
 };
+
+Weak<ShipAirforceManager> FlyingGroup(int Unit);   // by the server's number; none: it stands on deck, or there is none

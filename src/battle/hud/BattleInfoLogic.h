@@ -19,12 +19,15 @@ class BattleInfoLogic : public Screen {
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }
   void ShowOrHideBattleWatchUILogic(bool show);
+  void SetPlayerKillerCount() { mKills.SetActive(false); }         // of no use in a first battle
+  void HideBattlePveSurplusUI() { mTimerNode.SetActive(false); }   // the mode has a clock of its own
 
  private:
   void OnReveiveBattleInfoArenaDataEnd();
   void OnReceiveArenaSkillEnd();
   void OnClickQuiteWatchGame();
   void ShowRoom();
+  void MakeRoomForFleets(bool areListed);
 
   Slot<OwnShipStatus> mOwn{this, "."};
   Slot<DeviceStatus> mDevice{this, "."};
@@ -39,7 +42,11 @@ class BattleInfoLogic : public Screen {
   Part<BattleWatchUILogic> mBattleWatchUILogic{this, "Watch"};
   Child<Label> mBattleInfo{this, "BattleInfo"};
   Click mQuiteWatchGame{this, "QuiteWatchGame", &BattleInfoLogic::OnClickQuiteWatchGame, "ID_BattleLeave"};   // of a test drive
+  Node mTimerNode{this, "Score"}, mKills{this, "Kills"};
+  Node mModeName{this, "ModeName"}, mUnderClock[3]{{this, "TimerBG"}, {this, "DieFlagTimeGrid"}, {this, "FlagTime"}};
+  Node mNews[3]{{this, "VictoryBG"}, {this, "PVPInfoGrid"}, {this, "GuideTaskGrid"}};
   WhileShown mData{this, &BattleInfoLogic::OnReveiveBattleInfoArenaDataEnd, OnReceiveBattleInfoArenaDataEnd};
   WhileShown mSkills{this, &BattleInfoLogic::OnReceiveArenaSkillEnd, ::OnReceiveArenaSkillEnd};
+  bool mAreFleetsListed = false;
   float mUpdateTime = 0;   // until the next full step
 };

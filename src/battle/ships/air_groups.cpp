@@ -1,5 +1,6 @@
 // The aircraft of a ship: her groups, and which of them may leave the deck.
 #include "battle/aircraft/ShipAirforceManager.h"
+#include "battle/control/controller_manager.h"
 #include "battle/ships/ShipController.h"
 
 constexpr int kTorpedoDrop = 1005, kBombDrop = 1007;   // skills of single planes
@@ -7,6 +8,13 @@ constexpr int kTorpedoDrop = 1005, kBombDrop = 1007;   // skills of single plane
 Weak<ShipAirforceManager> ShipController::GetAirforceManager(EAirforceType type) const {
   for (auto& group : mAirGroups)
     if (group->GetAirforceType() == type) return &*group;
+  return nullptr;
+}
+Weak<ShipAirforceManager> FlyingGroup(int unit) {
+  for (auto& ship : Battle().GetAllShips())
+    for (const EAirforceType type : {BomberAirforce, TorpedoAirforce, Fighter})
+      if (const auto group = ship->GetAirforceManager(type); group && group->RemoteIndex == unit && !group->IsInShip())
+        return group;
   return nullptr;
 }
 
@@ -18,7 +26,7 @@ Weak<ShipAirforceManager> ShipController::GetFlyingGroup() const {
 
 Ref<PlayerAirForceController> ShipController::CreatePlane(int weapon, SceneObject& deck, const std::string& path,
                                                           bool remote) {
-  const EAirforceType type = weapon == Ship_Weapon_TorpedoFly ? TorpedoAirforce
+  const EAirforceType type = weapon == Ship_Weapon_TorpedoFly  ? TorpedoAirforce
                              : weapon == Ship_Weapon_BomberFly ? BomberAirforce
                                                                : Fighter;
   if (!GetAirforceManager(type)) mAirGroups.push_back(New<ShipAirforceManager>(*this, deck, type, remote));

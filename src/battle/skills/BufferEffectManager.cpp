@@ -78,6 +78,10 @@ void BufferEffectManager::ApplyBufferEffect(BufferEffect& buffer) {
   const StdBuffer& row = *buffer.mData();
   if ((bDataChangeNotify && buffer.ShowEffect) || buffer.PlayerAdd)
     PlaySound(buffer, buffer.PlayerAdd ? row.continued_sound : row.start_sound);
+  Show(buffer);
+}
+void BufferEffectManager::Show(BufferEffect& buffer) {
+  const StdBuffer& row = *buffer.mData();
   const bool isWanted = GameQuality::GameOpenEffect() || row.BuffDefault >= 1;
   if (!buffer.ShowEffect || row.particle_res.empty() || !isWanted) return;
   buffer.mBindParticleKey = Format("{0}{1}{2}", row.weapon_display, row.bind_node_name, row.particle_res);
@@ -90,8 +94,19 @@ void BufferEffectManager::ApplyBufferEffect(BufferEffect& buffer) {
 void BufferEffectManager::RemoveBufferEffect(BufferEffect& buffer) {
   const auto row = buffer.mData();
   if (row && bDataChangeNotify && buffer.ShowEffect) PlaySound(buffer, row->end_sound);
+  Hide(buffer);
+}
+void BufferEffectManager::Hide(BufferEffect& buffer) {
   if (!Sharing(buffer))
     for (auto& particle : buffer.mBindParticles) ParticleManager::RecycleParticle(particle);
+  buffer.mBindParticles.clear(), buffer.mBindParticleKey.clear();
+}
+void BufferEffectManager::ShowOnAircraft() {
+  const auto forEach = [&](auto step) {
+    for (BufferEffect& one : mBuffers)
+      if (const auto row = one.mData(); row && row->aircraft_display) (this->*step)(one);
+  };
+  forEach(&BufferEffectManager::Hide), forEach(&BufferEffectManager::Show);
 }
 void BufferEffectManager::RemoveBuffer(int guid, BufferType type) {
   const auto found =

@@ -52,11 +52,14 @@ class BufferEffectManager {
   void UpdateBufferPile(int Id, std::uint32_t Count);
   void RemoveBuffer(int GUID, BufferType BT);
   void RemoveBuffer(BufferType BT);
-  void UpdateBuffers();   // in each frame
+  void ShowOnAircraft();   // some show on the ship's aircraft in the air: these take off, or are home
+  void UpdateBuffers();    // in each frame
 
  private:
   void ApplyBufferEffect(BufferEffect& buffer);
   void RemoveBufferEffect(BufferEffect& buffer);
+  void Show(BufferEffect& buffer);
+  void Hide(BufferEffect& buffer);
   void PlaySound(const BufferEffect& buffer, const std::string& name) const;
   void Notify(const Any& body) const;
   BufferEffect* Sharing(const BufferEffect& buffer);   // another that shows the same

@@ -1,4 +1,5 @@
 // Where on a ship a buff shows.
+#include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/ships/ShipController.h"
@@ -56,11 +57,26 @@ static Shown OnHud(const StdBuffer& row) {
   return {effect};
 }
 
+static Shown OnAircraft(const StdBuffer& row, const ShipController& ship) {   // as long as they fly
+  Shown shown;
+  for (const EAirforceType type : {BomberAirforce, TorpedoAirforce, Fighter})
+    if (const auto group = ship.GetAirforceManager(type); group && !group->IsInShip())
+      Show(shown, row.particle_res, group->GetTransform());
+  return shown;
+}
+
+// Ink that a monster spits: it runs off again.
+static void ShowInk(const StdBuffer& row, const ActorController& owner) {
+  if (const auto node = NodeFor(row, owner))
+    ParticleManager::SpawnOn(row.particle_res, *node, Play_NotLoop, {0, row.hight, 0});
+}
+
 List<Weak<SceneObject>> ShowBuff(const BufferEffect& buffer, ActorController& owner) {
   enum { kAtNode, kAtGuns, kAtTubes, kOnHud, kBySize, kByRadius };   // weapon_display
   const StdBuffer& row = *buffer.mData();
   const auto ship = dynamic_cast<ShipController*>(&owner);
   Shown shown;
+  if (row.aircraft_display) return ship ? OnAircraft(row, *ship) : shown;
   switch (row.weapon_display) {
     case kAtGuns:
       if (ship && !ship->IsQianTing())
@@ -75,7 +91,11 @@ List<Weak<SceneObject>> ShowBuff(const BufferEffect& buffer, ActorController& ow
       if (ship) Show(shown, row.particle_res, NodeFor(row, owner));
       for (auto& ring : shown) ring->scale = {buffer.Effectradius() / 40, 1, buffer.Effectradius() / 40};
       break;
-    default: Show(shown, row.particle_res, NodeFor(row, owner), 0.3f);
+    default:
+      if (row.particle_res.find("YRLA_fx_wuzei") != std::string::npos)
+        ShowInk(row, owner);
+      else
+        Show(shown, row.particle_res, NodeFor(row, owner), 0.3f);
   }
   return shown;
 }

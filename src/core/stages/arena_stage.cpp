@@ -16,6 +16,7 @@
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "net/session/network_reconnect.h"
 #include "settings/sound_player.h"
+#include "social/SocialChatSubSystem.h"
 #include "ui/common/dialogs.h"
 #include "ui/doors.h"
 #include "ui/framework/ui_base.h"
@@ -70,5 +71,7 @@ void ArenaStage::OnLeaveStage(StageType newStage) {
   ArenaSynTime::StopSyncTime();
   FrameRate::UpdateCurFPS(StageType_None);
   SoundPlayer::Desotry();
+  if (newStage != StageType_Arena)   // the next battle talks on in the same room
+    SocialChatSubSystem::SwitchChatRoom(SocialChatSubSystem::SocialChannelToRoomId(SocialChatChannel_AREANALL), 0, {});
   SceneStage::OnLeaveStage(newStage);
 }

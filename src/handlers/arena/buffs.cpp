@@ -1,4 +1,5 @@
 // What changes a ship and her weapons for a while: buffs, properties, flags, shields.
+#include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/battle_events.h"
 #include "battle/hud/DamageTip.h"
 #include "battle/ships/PlayerShipController.h"
@@ -15,8 +16,21 @@ static constexpr auto kWarShip = BufferType::WarShip;
 enum ShipShieldType { Nomal_Shield_Type = 1, Octopus_Shield_Type, Energy_Shield_Type };
 static void Tell(MsgCommand event, const Any& body) { GameManager::HandleMessage(MsgType_Arena, event, body); }
 
-static void Add(ActorController& actor, int guid, const TBuffInfo& buff, std::uint32_t layers, bool show, bool isOwn) {
-  actor.AddBuffer(guid, int(buff.stdid), buff.dura / 1000.f, buff.effectradius, kWarShip, layers, show, isOwn);
+static void Add(ActorController& actor, int guid, const TBuffInfo& buff, std::uint32_t layers, bool show, bool isOwn,
+                BufferType type = kWarShip) {
+  actor.AddBuffer(guid, int(buff.stdid), buff.dura / 1000.f, buff.effectradius, type, layers, show, isOwn);
+}
+// A ship's buffs, and those of her aircraft in the air: their group has a number of its own.
+template <class Body, class Step>
+static HandlerRow ToHolder(FromServer<Body> command, Step) {
+  return {command, +[](const Body& msg) {
+            const auto ship = Battle().GetShipController(int(msg.UnitIndex));
+            const auto group = ship ? nullptr : FlyingGroup(int(msg.UnitIndex));
+            if (ship)
+              Step{}(*ship, msg, kWarShip);
+            else if (group && group->Ship())
+              Step{}(*group->Ship(), msg, BufferType::Airforce);
+          }};
 }
 // On the ship a weapon's buff has a number of its own.
 static int OnShip(std::uint32_t buff, std::uint32_t slot) { return int(buff * 1000 + slot); }
@@ -33,8 +47,9 @@ static void DECSheild(ShipController& ship, std::uint32_t value, std::uint32_t s
 }
 
 static bool IsMine(std::uint32_t source) { return int(source) == Battle().GetMainPlayerIndex(); }
-static void AddPlayerBuffer(ShipController& ship, const TSM_ADDBUFF& msg) {
+static void AddPlayerBuffer(ShipController& ship, const TSM_ADDBUFF& msg, BufferType type) {
   static const List<std::uint32_t> marksOfBosses{360, 362, 364};
+  if (type == BufferType::Airforce) return Add(ship, int(msg.buff->id), *msg.buff, 1, true, ship.IsMainActor(), type);
   const std::uint32_t id = msg.buff->stdid;
   Add(ship, int(msg.buff->id), *msg.buff, 1, true, IsMine(msg.SourceIndex));
   if (IsMine(msg.SourceIndex))
@@ -75,12 +90,14 @@ const Handlers kArenaBuffs{
     ToShip(SM_PROP_CHANGE, [](ShipController& ship, const TSM_PROP_CHANGE& msg) { Change(ship, msg); }),
     ToWeapon(SM_SUB_PROP_CHANGE,
              [](ShipController&, ActorController& weapon, const TSM_SUB_PROP_CHANGE& msg) { Change(weapon, msg); }),
-    ToShip<&AddPlayerBuffer>(SM_ADDBUFF),
-    ToShip(SM_DELBUFF, [](ShipController& ship, const TSM_DELBUFF& msg) { ship.RemoveBuffer(int(msg.id), kWarShip); }),
-    ToShip(SM_UPDATEDURA,
-           [](ShipController& ship, const TSM_UPDATEDURA& msg) {
-             ship.ABufferManager().UpdateBuffer(int(msg.id), msg.dura / 1000.f, kWarShip);
-           }),
+    ToHolder(SM_ADDBUFF,
+             [](ShipController& ship, const TSM_ADDBUFF& msg, BufferType type) { AddPlayerBuffer(ship, msg, type); }),
+    ToHolder(SM_DELBUFF, [](ShipController& ship, const TSM_DELBUFF& msg,
+                            BufferType type) { ship.RemoveBuffer(int(msg.id), type); }),
+    ToHolder(SM_UPDATEDURA,
+             [](ShipController& ship, const TSM_UPDATEDURA& msg, BufferType type) {
+               ship.ABufferManager().UpdateBuffer(int(msg.id), msg.dura / 1000.f, type);
+             }),
     ToShip(SM_UPDATEPILE,
            [](ShipController& ship, const TSM_UPDATEPILE& msg) {
              ship.ABufferManager().UpdateBufferPile(int(msg.id), msg.pilecount);

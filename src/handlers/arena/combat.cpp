@@ -1,5 +1,6 @@
 // Hit points, sinkings and returns; salvos of others, and orders to secondary guns.
 #include "handlers/arena/combat.h"
+#include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/ships/RemoteShipController.h"
@@ -96,16 +97,23 @@ static void OnReceiveHandleDestoryTorpedoTmp(const TSM_UNINIT_TORPEDO& msg) {
   if (const auto torpedo = BulletManager::GetBulletByGuid(int(msg.TorpedoID)))
     torpedo->RemoteAttackOK(torpedo->GetGameObject()->position);
 }
-// At ships only, so far: aircraft aren't there yet.
+// What secondary guns and flak fire at
+static Weak<ActorController> TargetOf(const TSM_AUTO_FIRE& msg) {
+  enum { kShip, kCarriersGroup, kFighters = 4 };
+  const int unit = int(msg.TargetIndex);
+  if (msg.TargetType == kShip) return Battle().GetShipController(unit).Get();
+  return msg.TargetType == kCarriersGroup || msg.TargetType == kFighters ? FlyingGroup(unit).Get() : nullptr;
+}
 static void OnReceiveViceWeaponAutoAttack(const TSM_AUTO_FIRE& msg) {
-  const auto ship = Battle().GetShipController(int(msg.UnitIndex)),
-             target = Battle().GetShipController(int(msg.TargetIndex));
-  if (!ship || !target || msg.TargetType != 0) return;
-  const auto gun = ship->GetViceWeaponBySlot(int(msg.EquipSlot)), weapon = ship->GetWeaponBySlot(int(msg.EquipSlot));
+  const auto ship = Battle().GetShipController(int(msg.UnitIndex));
+  const auto target = TargetOf(msg);
+  if (!ship || !target) return;
+  const auto gun = target->IsAirforce() ? nullptr : ship->GetViceWeaponBySlot(int(msg.EquipSlot));
+  const auto weapon = ship->GetWeaponBySlot(int(msg.EquipSlot));
   if (gun)
-    gun->DoServerFire(Weak<ActorController>(target.Get()));
+    gun->DoServerFire(target);
   else if (weapon)
-    weapon->DoServerFire(Weak<ActorController>(target.Get()));
+    weapon->DoServerFire(target);
 }
 
 const Handlers kArenaCombat{

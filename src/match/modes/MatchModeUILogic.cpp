@@ -2,23 +2,26 @@
 #include "match/modes/MatchModeUILogic.h"
 
 #include "core/lookups/global_variables.h"
-#include "core/lookups/ship_grades.h"
+#include "data/global/battle/diamond_battle.h"
 #include "data/global/esports/rooms.h"
 #include "data/global/matches/match_records.h"
+#include "data/global/matches/rooms.h"
 #include "data/global/matches/season.h"
-#include "data/global/player/player.h"
 #include "data/global/port/port_messages.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
+#include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tween.h"
+#include "handlers/career.h"
 #include "lobby/feature_unlocks.h"
+#include "match/modes/entry_rules.h"
 #include "match/modes/mode_news.h"
+#include "match/preparation/GamePlayerBattleDataShowUILogic.h"
+#include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_MATCH.h"
-#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
-#include "messages/PROTO_STAMINA.h"
+#include "net/codec/handlers.h"
 #include "ships/AWarship.h"
-#include "ui/common/purchases.h"
 #include "ui/common/toasts.h"
 #include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
@@ -30,21 +33,47 @@ enum Features { kLadder = 2, kTogether = 5, kDiamonds = 6, kEsports = 8 };   // 
 constexpr int kNeedsStars = 1;                                               // LimitType
 constexpr int kNewPeaksCombat = 172;                                         // a global variable
 
+// Where those lead that don't queue
+
+static void OpenGuildBattles() {
+  constexpr int kBattles = 5;   // EGuildTagType
+  OpenByName("GuildMainUILogic", kBattles);
+}
+static void OpenRooms() {
+  Send(PROTO_CLIENT_GLOBAL_ROOM::CM_INTO_ROOM_MODE);
+  OpenByName(Datas<BattleRoom>().RoomData ? "BattleRoomMainUILogic" : "BattleRoomListMainUILogic");
+}
+static void OpenBattlesTogether() { OpenByName("SocialPveUILogic", 0); }
+static void OpenDiamondBattles() {
+  const std::uint32_t open = GetDiamondBattleCurOpenedId(), battle = open ? open : GetDiamondBattleRecentOpenedId();
+  battle ? void(OpenByName("DiamondBattleUILogic", int(battle))) : ShowToast(Localise("ID_eError_Activity_Closed"));
+}
+static void OpenCareer() {
+  SendServerPVECareerAreanUnLock();
+  OpenByName("PveCareerMainUI");
+}
+static void OpenEsports() {
+  EsportsRooms& rooms = Datas<EsportsRooms>();
+  if (!rooms.EsprotRoomInfo()) return void(OpenByName("MatchBattleRoomListMainUILogic"));
+  rooms.CheckEsportsRoomInfo = false;
+  OpenByName("MatchBattleRoomUILogic");
+}
+
 struct Entrance {
-  int feature;          // of StdFunctionUnlock
-  const char* screen;   // none: the queue
+  int feature;      // of StdFunctionUnlock
+  void (*open)();   // none: the queue
   const char* picture;
 };
 static Entrance EntranceOf(const MatchModeData& mode) {   // by its EntranceFeatures
   static const Entrance kEntrances[]{{0, nullptr, "attack"},
                                      {4003, nullptr, "attack"},
                                      {4001, nullptr, "medal"},
-                                     {1600, "GuildMainUILogic", "guild"},
-                                     {4002, "BattleRoomListMainUILogic", "key"},
-                                     {1801, "SocialPveUILogic", "crew"},
-                                     {1901, "DiamondBattleUILogic", "gem"},
-                                     {4004, "PveCareerMainUI", "compass"},
-                                     {4005, "MatchBattleRoomUILogic", "star"}};
+                                     {1600, OpenGuildBattles, "guild"},
+                                     {4002, OpenRooms, "key"},
+                                     {1801, OpenBattlesTogether, "crew"},
+                                     {1901, OpenDiamondBattles, "gem"},
+                                     {4004, OpenCareer, "compass"},
+                                     {4005, OpenEsports, "star"}};
   const bool isKnown = mode.EntranceFeatures > 0 && mode.EntranceFeatures < int(std::size(kEntrances));
   return kEntrances[isKnown ? mode.EntranceFeatures : 0];
 }
@@ -72,6 +101,7 @@ void MatchModeUILogic::ShowUI(const Any& mode) {
   guideMode = wanted ? *wanted : 0;
   SendToServerAskLadderFightCountMiniseason();
   Screen::ShowUI(mode);
+  if (const auto scroll = mGrid.GetParentScrollView()) scroll->ResetPosition();
   mGrid->scale = glm::vec3(1.06f);
   TweenScale::Begin(mGrid.Object(), 0.2f, glm::vec3(1));
 }
@@ -96,7 +126,8 @@ static std::string RankFor(const MatchModeData& mode) {
 void MatchModeUILogic::ModeItem::UpdateInfo(const MatchModeData& mode, bool isGuide) {
   mData = &mode;
   mBackGround->spriteName = EntranceOf(mode).picture;
-  mModeName->text = mode.ModeNameDesc, mTip5->text = mode.ModeDesc;
+  mModeName->text = mode.EntranceDisplay == ComingSoon ? Localise("ID_ResearchTree_StayTuned") : mode.ModeNameDesc;
+  mTip5->text = mode.Tips5.empty() ? mode.ModeDesc : mode.Tips5;
   const bool isLocked = IsLocked();
   mLockNode->SetActive(isLocked);
   mCombatBtn.SetActive(!isLocked && mode.EntranceFeatures == kLadder && IsPeaksCombatOpen());
@@ -124,49 +155,36 @@ void MatchModeUILogic::ModeItem::ShowDetails() {
 
 std::string MatchModeUILogic::ModeItem::News() const {
   if (IsLocked()) return "";
-  if (mData->EntranceFeatures == kLadder) return LadderNews();
-  if (mData->EntranceFeatures == kTogether) return HotHours();
   if (mData->EntranceFeatures == kDiamonds) return DiamondBattleNews();
-  return OpenHours(*mData);
+  const std::string hours = OpenHours(*mData);
+  if (!hours.empty()) return hours;
+  if (mData->EntranceFeatures == kLadder) return LadderNews();
+  return mData->EntranceFeatures == kTogether ? HotHours() : "";
 }
 void MatchModeUILogic::ModeItem::OnUpdate() { mNews->text = News(); }
 
 // A touch
 
+static int ShipAtQuay() {   // 0: none can sail
+  const auto ship = Datas<Warships>().SelectPlayerShip();
+  return ship ? int(ship->StdWarshipID()) : 0;
+}
 void MatchModeUILogic::ModeItem::OnClickBtn() {
   if (mData->EntranceDisplay == ComingSoon) return;
   if (IsLocked()) return ShowToast(Format(Localise("ID_LockFunc_Level_Militray"), RankFor(*mData)));
-  if (MayPlay()) Enter();
-}
-
-// On the ladder, ranks limit the stars of ships.
-bool MatchModeUILogic::ModeItem::MayPlay() const {
-  const auto role = Datas<Player>().PlayerInfo;
-  const auto ship = Datas<Warships>().SelectPlayerShip();
-  if (mData->EntranceFeatures != kLadder || !role || !ship) return true;
-  const bool isSingle = DoubleLadderIsOpen();
-  std::string allowed;
-  const int score = int(isSingle ? role->LadderScore_single : role->LadderScore);
-  if (!PlayerShipHelper::IsShipStarLimitByScore(int(ship->StdWarshipID()), score, allowed, isSingle ? 2 : 1))
-    return true;
-  ShowToast(allowed);
-  return false;
+  if (MayPlay(*mData, ShipAtQuay())) Enter();
 }
 
 void MatchModeUILogic::ModeItem::Enter() {
   const MatchModeData& mode = *mData;
-  const auto fuel = Datas<Player>().PlayerStaminaInfo;
   Owner<MatchModeUILogic>().OnClose();
-  if (const char* screen = EntranceOf(mode).screen) return void(OpenByName(screen));
-  if (!fuel) return;
-  if (int(fuel->Value) < mode.Stamina) return ShowEngeryTipsUI();
-  constexpr int kPreparation = 22020;   // of StdFunctionUnlock: the ship's loadout is shown first
-  if (FunctionPreviewHelper::GetIsFunctionVisible(kPreparation) && OpenByName("GamePlayerBattleDataShowUILogic", mode.ModeID))
-    return;
+  if (const auto open = EntranceOf(mode).open) return open();
+  if (!HasFuelFor(mode)) return;
   StartToMatchGame(mode.ModeID);
 }
 
 void MatchModeUILogic::ModeItem::ClickCombatBtn() {
   Owner<MatchModeUILogic>().OnClose();
-  OpenByName(GameUtil::GetStdGlobalVariablesInt(kNewPeaksCombat) ? "PeaksCombatUILogic" : "IntegrationWarorderUILogic");
+  const bool isNew = GameUtil::GetStdGlobalVariablesInt(kNewPeaksCombat) != 0;
+  OpenByName(isNew ? "PeaksCombatUILogic" : "IntegrationWarorderUILogic", kPeaksCombat);
 }

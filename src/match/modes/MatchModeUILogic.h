@@ -26,7 +26,6 @@ class MatchModeUILogic : public Screen {
     void ShowDetails();
     void ShowStars(int count);
     std::string News() const;   // of the mode at this hour
-    bool MayPlay() const;       // tells what is against it
     void Enter();
     const MatchModeData* mData = nullptr;   // of the rules: it stays
 

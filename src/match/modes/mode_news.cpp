@@ -16,7 +16,6 @@
 #include "tables/StdDiamondBattle.h"
 #include "tables/StdInvitationGroup.h"
 
-constexpr int kPeaksCombat = 6001;              // of StdInvitationGroup
 enum CycleStatus { kRuns = 0, kComes = 100 };   // whose end, whose begin GetDiamondBattleTime tells
 
 static DateTime ServerNow() { return LocalTime(CurServerTime()); }

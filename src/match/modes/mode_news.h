@@ -10,4 +10,6 @@ std::string OpenHours(const MatchModeData& mode);   // empty while it is open
 std::string HotHours();                             // of battles together against the computer
 std::string DiamondBattleNews();
 std::string LadderNews();
+
+constexpr int kPeaksCombat = 6001;   // of StdInvitationGroup
 bool IsPeaksCombatOpen();

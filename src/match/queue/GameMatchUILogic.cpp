@@ -24,7 +24,7 @@ void GameMatchUILogic::ReloadDatas() {
 
 void GameMatchUILogic::OnGameMatchEnter() {
   const auto search = Datas<MatchSearch>().MatchEnterData;
-  if (!search || search->Recomm_Type > PROTO_MATCH::ERecommendType_Not) return;   // with offers: another screen's
+  if (!search || IsOpenByName("GamePushMatchUILogic")) return;   // with offers: that one tells of it
   mTimeToMatch = gClock.seconds;
   mTitleLabel->text = Localise("ID_Match_Title");
   mMatchTimeLabel->text = Localise("ID_Match_Server_Time", search->waittime);

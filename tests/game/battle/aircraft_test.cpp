@@ -4,8 +4,11 @@
 #include <gtest/gtest.h>
 
 #include "battle/control/masks.h"
+#include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/weapons/ShipBattery.h"
 #include "engine/sim/ray_cast.h"
+#include "engine/world/particle_effect.h"
 #include "tests/game/battle/sea_battle.h"
 
 namespace {
@@ -52,10 +55,8 @@ struct CarrierAtSea : SeaBattle {
   void TakeOff() {
     Press(), Press();   // in a hurry
     Pass(1.1f);
-    Receive(TSM_WARPLANE_TAKEOFF{.Index = 1,
-                                 .StartPosition = Coordinate3D{},
-                                 .TargetPosition = Coordinate3D{},
-                                 .GroupIndex = TorpedoAirforce});
+    Receive(TSM_WARPLANE_TAKEOFF{
+        .Index = 1, .StartPosition = Coordinate3D{}, .TargetPosition = Coordinate3D{}, .GroupIndex = TorpedoAirforce});
   }
 };
 }
@@ -100,6 +101,41 @@ TEST(Aircraft, LostPlanesFallAndStayAwayUntilTheServerSendsNewOnes) {
   battle.Own().OnRevive(true, 0);
   EXPECT_FALSE(plane->IsDie());
   EXPECT_TRUE(plane->GetTransform()->IsActive());
+}
+
+TEST(Aircraft, WhatABuffShowsOnThemComesAndGoesWithThem) {
+  constexpr std::uint32_t kUnit = 1010, kEscort = 212;
+  CarrierAtSea battle;
+  battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = 1, .UnitIndex = kUnit, .GroupIndex = TorpedoAirforce});
+  const TSM_ADDBUFF onGroup{.UnitIndex = kUnit, .buff = TBuffInfo{.id = 5, .stdid = kEscort, .dura = 9000}};
+  battle.Receive(onGroup);
+  EXPECT_TRUE(battle.Own().ABufferManager().GetBuffers().empty()) << "it stands on deck";
+  const auto effects = [&] { return battle.Group().GetTransform()->GetBelow<ParticleEffect>().size(); };
+  battle.Receive(TSM_ADDBUFF{.UnitIndex = 1, .buff = TBuffInfo{.id = 4, .stdid = kEscort, .dura = 9000}});
+  EXPECT_EQ(effects(), 0u);
+  battle.TakeOff();
+  EXPECT_EQ(effects(), 1u);
+  battle.Receive(onGroup);
+  EXPECT_TRUE(battle.Own().ABufferManager().GetBufferById(kEscort, BufferType::Airforce));
+  battle.Receive(TSM_DELBUFF{.UnitIndex = kUnit, .id = 5});
+  EXPECT_FALSE(battle.Own().ABufferManager().GetBufferById(kEscort, BufferType::Airforce));
+  battle.Group().AirforceGoBackToShip(true);
+  EXPECT_EQ(effects(), 0u);
+}
+
+TEST(Aircraft, FlakFiresAtTheGroupThatTheServerNames) {
+  constexpr std::uint32_t kUnit = 1020;
+  SeaBattle battle;
+  battle.AddShip(3, 2, "carrier", 14001, {0, 0, 50});
+  battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = 3, .UnitIndex = kUnit, .GroupIndex = BomberAirforce});
+  battle.Ship(3)->AirforceStartFly(BomberAirforce);
+  ASSERT_FALSE(battle.Own().AntiaircraftGuns().empty());
+  const std::uint32_t slot = std::uint32_t(battle.Own().AntiaircraftGuns()[0]->RemoteIndex);
+  battle.Receive(TSM_AUTO_FIRE{.UnitIndex = 1, .EquipSlot = slot, .TargetIndex = kUnit, .TargetType = 1});
+  battle.Pass(0.2f);
+  const auto hits = battle.Sent<TCM_ATTACK_OK>();
+  ASSERT_FALSE(hits.empty());
+  EXPECT_EQ(hits[0].Targets[0]->Index, kUnit);
 }
 
 TEST(Aircraft, OthersGroupsFollowReportsAndLandWhenTheServerSaysSo) {

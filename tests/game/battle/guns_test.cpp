@@ -1,4 +1,5 @@
 // Salvos: who may fire, where shells go, and who reports what they struck.
+#include "battle/projectiles/BulletManager.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/ShipBattery.h"
 #include "tests/game/battle/sea_battle.h"
@@ -37,6 +38,23 @@ TEST_F(Guns, FireOneAfterTheOtherOnceTheyBear) {
   EXPECT_FALSE(Press()) << "they reload";
   Pass(3);
   EXPECT_TRUE(Press());
+}
+
+TEST_F(Guns, ASalvoIsOneMessageAndItsEchoAddsNoShells) {
+  Pass(6);
+  ASSERT_TRUE(Press());
+  ASSERT_EQ(Sent<TCM_ATTACK>().size(), 1u);
+  const TCM_ATTACK salvo = Sent<TCM_ATTACK>()[0];
+  EXPECT_EQ(int(salvo.Shells.size()), Own().MainBatterys()[0]->GetCachedFirePosCount());
+  const auto flying = [] {
+    int count = 0;
+    BulletManager::ForEach([&](BulletBase&) { ++count; });
+    return count;
+  };
+  const int before = flying();
+  EXPECT_EQ(before, int(salvo.Shells.size()));
+  Receive(TSM_ATTACK{.UnitIndex = 1, .EquipSlot = salvo.EquipSlot, .Shells = salvo.Shells});
+  EXPECT_EQ(flying(), before);
 }
 
 TEST_F(Guns, ShellsThatStrikeAreReported) {

@@ -59,6 +59,19 @@ TEST_F(SoundTest, WhatMattersMoreLowersTheRest) {
   EXPECT_FLOAT_EQ(GameQuality::AudioBGMVolum(), 0.5f) << "not taken while sound was off";
 }
 
+TEST_F(SoundTest, WhatPlaysFollowsTheSwitch) {
+  GameQuality::SetSoundSwitch(false);
+  Control().Init();   // as at a start without sound
+  const auto guns = Play(SoundType::BattleSound), music = Play(SoundType::BGM);
+  interface.Pass(0.2f);
+  for (const bool isOn : {false, true, false}) {
+    GameQuality::SetSoundSwitch(isOn);
+    interface.Pass(0.2f);
+    EXPECT_EQ(guns->Volume() > 0, isOn);
+    EXPECT_EQ(music->Volume() > 0, isOn);
+  }
+}
+
 TEST_F(SoundTest, SourcesAreUsedAgainOnceTheyHaveEnded) {
   const auto shoot = [] {
     return SoundPlayer::PlayAudioSource("Sounds/gun", {1, 2, 3}, 1, 50, SoundType::BattleSound);

@@ -1,16 +1,23 @@
 // The choice of what to play.
+#include "core/lookups/ship_grades.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/season.h"
 #include "data/global/player/battle_totals.h"
 #include "data/global/player/player.h"
+#include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
 #include "match/modes/MatchModeUILogic.h"
+#include "match/preparation/GamePlayerBattleDataShowUILogic.h"
 #include "match/queue/GameMatchUILogic.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
+#include "ships/AWarship.h"
+#include "tables/StdSports.h"
 #include "tests/game/ui/lobby.h"
 #include "ui/doors.h"
 using namespace PROTO_MATCH;
@@ -19,7 +26,7 @@ namespace {
 struct MatchModes : Lobby, testing::Test {
   MatchModes() {
     OpenMetaData();
-    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .MilitaryRank = 20};
+    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .MilitaryRank = 20, .LadderScore_single = 1620};
     Datas<Player>().PlayerStaminaInfo = PROTO_STAMINA::TSM_STAMINA{.Value = 100};
     Receive(PROTO_WARSHIP::SM_WARSHIP_LIST,
             {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11012, .Rank = 1, .Equiped = 1}}});
@@ -50,6 +57,34 @@ TEST_F(MatchModes, OpenOnesStandInTheServersOrderAndLeadIntoTheQueue) {
   const auto asked = Sent(CM_ROOM_MATCH_ENTER);
   EXPECT_EQ(asked.Mode, 2u);
   EXPECT_EQ(asked.ShipID, 11012u);
+}
+
+TEST_F(MatchModes, TheLadderTakesOnlyShipsOfItsRank) {
+  Datas<Player>().PlayerInfo->LadderScore_single = 0;   // beginners' ships
+  const std::string allowed(PlayerShipHelper::GetSprots(0, 1)->Describe);
+  const UIBase& screen = Shown();
+  Touch(FirstCard(screen));
+  Frame(), Frame();
+  EXPECT_TRUE(screen.IsVisible());
+  EXPECT_EQ(Toasts().back(), allowed);
+}
+
+TEST_F(MatchModes, AShipsLoadoutIsShownBeforeTheBattle) {
+  using Preparation = GamePlayerBattleDataShowUILogic;
+  Preparation::ShowSingle(11012, *GetMatchModeData(1));
+  Frame(), Frame();
+  const UIBase& screen = GetUI<Preparation>();
+  const std::string names = TextsOf(screen, "lbl_FunctionName");
+  EXPECT_NE(names.find(Localise("ID_zhanqianzhengbei_010")), names.npos) << names;
+  EXPECT_EQ(names.find(Localise("ID_zhanqianzhengbei_007")), names.npos) << "devices are for larger ships";
+  EXPECT_NE(TextsOf(screen, "lbl_FunctionDetails").find(NothingFitted()), std::string::npos);
+  EXPECT_NE(TextsOf(screen, "lbl_ShipName"), "");
+  GetUI<Preparation>().Close(), Frame(), Frame();
+  Preparation::ShowTeam(11012, 1);
+  Frame(), Frame();
+  Touch(GetUIGameObject(*screen.GetGameObject(), "btn_Ok"));
+  EXPECT_EQ(Sent(PROTO_SOCIAL_TEAM::CSM_TEAM_CHANGE_WARSHIP).WarshipStdID, 11012u);
+  EXPECT_EQ(CountSent(CM_ROOM_MATCH_ENTER), 0);
 }
 
 TEST_F(MatchModes, LockedOnesTellTheRankThatOpensThem) {

@@ -87,13 +87,16 @@ struct Standin::Parts {
     LogInfo(Net, "{0} {1}{2}", what, NameOf(direction, command), shown);
   }
 
+  static bool IsAnswer(const Line& line) { return line.fault == "answer"; }
   void Hear(Host& host, Client& client, const Frame& frame) {
     const Command command{frame.module, frame.command};
     Log(host.name + " hears", Direction::ToServer, command, frame.body);
     std::lock_guard lock(mutex);
     host.received.push_back({command, frame.body});
-    if (auto scripted = host.script->answers.find(command); scripted != host.script->answers.end())
-      return Say(host, client, scripted->second);
+    if (auto scripted = host.script->answers.find(command); scripted != host.script->answers.end()) {
+      Say(host, client, scripted->second);
+      if (!std::any_of(scripted->second.begin(), scripted->second.end(), IsAnswer)) return;
+    }
     if (const AnswerCall* answer = FindAnswer(command))
       Guard("an answer", [&] { (*answer)(*RoomOf(host, client), frame.body); });
   }
@@ -146,6 +149,7 @@ struct Standin::Parts {
   void Say(Host& host, Client& client, const Lines& lines) {
     for (const Line& line : lines)
       Guard("a line of the scenario", [&] {
+        if (IsAnswer(line)) return;
         if (line.fault == "later") Later(host);
         else if (line.fault == "weather") host.server->Change(host.weather = ReadWeather(line.text));
         else if (!line.fault.empty()) Fault(host, line.fault, line.seconds);

@@ -58,10 +58,24 @@ void SeaBattle::OnLanded(std::uint32_t index, std::uint32_t group) {
   Tell(SM_WARPLANE_LAND, {.Index = index, .GroupIndex = group, .UnitIndex = UnitOf(index, group)});
 }
 
+// Clients show it, of all ships.
+void SeaBattle::OrderFlak(std::uint32_t carrier, std::uint32_t group) {
+  const Flight& flight = mFlights[{carrier, group}];
+  for (const Ship& ship : mSea.ships)
+    if (ship.camp != mSea.Find(carrier)->camp && ship.IsAfloat() && glm::distance(ship.place, flight.place) < kFlakRange)
+      for (const Weapon& weapon : ship.figures.weapons)
+        if (weapon.kind == kFlakGun || weapon.kind == kFlak)
+          Tell(SM_AUTO_FIRE, {.UnitIndex = ship.index,
+                              .EquipSlot = std::uint32_t(weapon.slot),
+                              .TargetIndex = UnitOf(carrier, group),
+                              .TargetType = 1});
+}
+
 void SeaBattle::FireFlak() {
   for (auto& [key, flight] : mFlights) {
     const std::uint32_t index = key.first, group = key.second;
     const Ship& carrier = *mSea.Find(index);
+    if (flight.isUp) OrderFlak(index, group);
     for (auto& [slot, plane] : flight.planes) {
       if (plane.hitPoints <= 0) {
         if (mSea.now < plane.back || flight.isUp || !carrier.IsAfloat()) continue;

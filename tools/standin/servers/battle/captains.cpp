@@ -31,6 +31,14 @@ std::uint32_t SeaBattle::OnLookOn(const std::string& role, std::function<bool()>
   return mCaptains.back().index;
 }
 
+bool SeaBattle::HasLost(std::uint32_t index) {
+  const Captain* captain = CaptainOf(index);
+  return !IsOver() && captain && captain->hasLoaded && !captain->isThere();
+}
+void SeaBattle::LoadAgain(std::uint32_t index) {
+  if (Captain* captain = CaptainOf(index)) captain->hasLoaded = false, captain->clock.reset();
+}
+
 void SeaBattle::OnLoaded(std::uint32_t index) {
   Captain* captain = CaptainOf(index);
   if (!captain || IsOver()) return;
@@ -124,5 +132,6 @@ void SeaBattle::OnQuit(std::uint32_t index) {
   if (!captain) return;
   TellOne(*captain, SM_GOROOM);
   captain->say = nullptr, captain->isThere = [] { return false; };
+  captain->hasLoaded = false;
 }
 }

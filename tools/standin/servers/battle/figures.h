@@ -11,7 +11,9 @@ struct TSM_INIT_WARSHIP;
 namespace standin {
 using Props = std::map<int, int>;   // as messages carry them: hundredths and thousandths
 
-enum WeaponKind { kMainGun = 1, kSecondaryGun = 2, kTorpedo = 3, kTorpedoPlane = 6, kBomber = 7, kFighter = 8 };   // StdWeapon.Type
+enum WeaponKind {   // StdWeapon.Type
+  kMainGun = 1, kSecondaryGun, kTorpedo, kFlakGun, kFlak, kTorpedoPlane, kBomber, kFighter
+};
 
 struct Weapon {
   int slot = 0, kind = 0, id = 0, side = 0;   // side: EShipWeaponSide

@@ -7,6 +7,7 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/PROTO_ARENA_WATCH.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tools/standin/servers/battle/sea_battle.h"
@@ -26,6 +27,7 @@ constexpr int kMostCaptains = 12;
 struct Seat {
   std::shared_ptr<SeaBattle> battle;
   std::uint32_t ship = 0;
+  bool isAnew = false;   // for a client that was started again
 };
 struct Matches {
   struct Applicant {
@@ -52,6 +54,14 @@ static std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<Captain>& cap
   return battle;
 }
 
+static void SendStart(Room& room, const std::string& code) {
+  const auto port = std::uint32_t(room.port("battle")), protocols = std::uint32_t(room.protocols("battle"));
+  room.Send(
+      SM_ROOM_MATCH_START,
+      {.check_code = code,
+       .address_list = {TArenaAddress{.address = "127.0.0.1", .port = port, .type = "1", .socket_type = protocols}}});
+}
+
 static void Begin(Matches& matches) {
   List<Captain> captains;
   for (const auto& applicant : matches.waiting) captains.push_back(applicant.captain);
@@ -61,11 +71,7 @@ static void Begin(Matches& matches) {
     Room room = waiting[i].room;
     const std::string code = Format("standin-{0}-{1}", matches.battles, i);
     matches.seats[code] = {battle, battle->IndexOf(i)};
-    const auto port = std::uint32_t(room.port("battle")), protocols = std::uint32_t(room.protocols("battle"));
-    room.Send(
-        SM_ROOM_MATCH_START,
-        {.check_code = code,
-         .address_list = {TArenaAddress{.address = "127.0.0.1", .port = port, .type = "1", .socket_type = protocols}}});
+    SendStart(room, code);
   }
 }
 
@@ -102,6 +108,18 @@ const Answer kCancelMatch{CM_ROOM_MATCH_CANCEL, [](Room& room) {
                             room.Send(SM_ROOM_MATCH_LEAVE);
                           }};
 
+// A captain whose client was lost in a battle enters the lobby again: he is led back to his ship.
+const Answer kBackToSea{PROTO_ROOM_MAIN::CM_READY, [](Room& room) {
+                          auto& seats = room.State<Matches>().seats;
+                          const auto lost = std::find_if(seats.begin(), seats.end(), [](auto& seat) {
+                            return !seat.second.isAnew && seat.second.battle->HasLost(seat.second.ship);
+                          });
+                          if (lost == seats.end()) return;
+                          const std::string code = lost->first + "-again";
+                          seats[code] = {lost->second.battle, lost->second.ship, true};
+                          SendStart(room, code);
+                        }};
+
 // Whoever wants to look on sees the battle that is under way, or one that the computer fights for him.
 const Answer kAskWatch{CM_ASK_WATCH, [](Room& room, const TCM_ASK_WATCH& ask) {
                          Matches& matches = room.State<Matches>();
@@ -136,10 +154,11 @@ struct AtSea {   // an answer to those who take part in a battle
 };
 
 const Answer kLogin{PROTO_ARENA_MAIN::CM_LOGIN, [](Room& room, const PROTO_ARENA_MAIN::TCM_LOGIN& ask) {
-                      const auto& seats = room.State<Matches>().seats;
+                      auto& seats = room.State<Matches>().seats;
                       const auto seat = seats.find(ask.token.Get());
                       if (seat == seats.end()) return room.Send(SM_GOROOM);   // it is over
                       *room.own = seat->second;
+                      if (std::exchange(seat->second.isAnew, false)) seat->second.battle->LoadAgain(seat->second.ship);
                       seat->second.battle->OnLogin(seat->second.ship, ask.roleid.Get(), room.isThere, room.send);
                     }};
 const Answer kLookOn{PROTO_ARENA_WATCH::CM_WATCH_BATTLE,

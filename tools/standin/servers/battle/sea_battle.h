@@ -44,6 +44,8 @@ class SeaBattle {
   std::uint32_t OnLookOn(const std::string& role, std::function<bool()> isThere,
                          std::function<void(Command, const std::string&)> say);   // he has no ship; what to call him
   void OnLoaded(std::uint32_t index);
+  bool HasLost(std::uint32_t index);     // his client broke off: he hasn't left
+  void LoadAgain(std::uint32_t index);   // his next client knows nothing of the battle yet
   double OnTime(std::uint32_t index, float clientTime);   // the battle's time then; it follows the fastest client
   void OnMove(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_MOVE& move);
   void OnAttack(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_ATTACK& attack);
@@ -109,6 +111,7 @@ class SeaBattle {
   void Sink(Ship& victim, Ship* by);
   void Raise(Ship& ship);
   void FireFlak();   // each second
+  void OrderFlak(std::uint32_t carrier, std::uint32_t group);
   void WatchMines();
   void WatchFlags(float seconds);
   void CountPoints();

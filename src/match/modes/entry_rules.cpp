@@ -1,0 +1,33 @@
+// Compares the player's rank and fuel with what a mode asks for.
+#include "match/modes/entry_rules.h"
+
+#include "core/lookups/ship_grades.h"
+#include "data/global/matches/match_records.h"
+#include "data/global/matches/season.h"
+#include "data/global/player/player.h"
+#include "lobby/feature_unlocks.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_STAMINA.h"
+#include "ui/common/purchases.h"
+#include "ui/common/toasts.h"
+
+bool MayPlay(const MatchModeData& mode, int ship) {
+  constexpr int kLadder = 2, kLadderFeature = 4001;   // EntranceFeatures; of StdFunctionUnlock
+  const auto role = Datas<Player>().PlayerInfo;
+  if (mode.EntranceFeatures != kLadder || !role) return true;
+  if (FunctionPreviewHelper::TellRankLock(kLadderFeature)) return false;
+  const bool isSingle = DoubleLadderIsOpen();
+  const int score = int(isSingle ? role->LadderScore_single : role->LadderScore);
+  std::string allowed;
+  if (PlayerShipHelper::IsShipStarLimitByScore(ship, score, allowed, isSingle ? 2 : 1)) return true;
+  ShowToast(allowed);
+  return false;
+}
+
+bool HasFuelFor(const MatchModeData& mode) {
+  const auto fuel = Datas<Player>().PlayerStaminaInfo;
+  if (!fuel) return false;   // the server hasn't told yet
+  if (int(fuel->Value) >= mode.Stamina) return true;
+  ShowEngeryTipsUI();
+  return false;
+}

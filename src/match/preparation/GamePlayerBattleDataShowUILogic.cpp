@@ -1,0 +1,181 @@
+// Draws a ship with all that is fitted, and starts the search for a match.
+#include "match/preparation/GamePlayerBattleDataShowUILogic.h"
+
+#include "core/device/path_manager.h"
+#include "core/game_manager.h"
+#include "core/lookups/match_modes.h"
+#include "core/timers.h"
+#include "data/global/matches/match_records.h"
+#include "data/global/matches/team.h"
+#include "data/global/player/battle_totals.h"
+#include "data/global/player/player.h"
+#include "data/global/ships/fight_capacity.h"
+#include "data/global/ships/warships.h"
+#include "engine/lang/localise.h"
+#include "lobby/feature_unlocks.h"
+#include "match/modes/entry_rules.h"
+#include "match/preparation/GamePlayerBattleSelectShipFrame.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
+#include "net/codec/handlers.h"
+#include "ships/AWarship.h"
+#include "tables/StdFunctionPrepareRank.h"
+#include "tables/StdGlobalPVE.h"
+#include "tables/StdWarship.h"
+#include "ui/common/QuickUI.h"
+#include "ui/common/dialogs.h"
+#include "ui/common/help.h"
+#include "ui/doors.h"
+
+using Preparation = GamePlayerBattleDataShowUILogic;
+static const TemplateOf<Preparation> kTemplate{"GamePlayerBattleDataShowFrame"};
+
+static std::string Joined(const List<std::string>& lines, std::size_t most = 100) {
+  std::string text;
+  for (std::size_t i = 0; i < std::min(lines.size(), most); ++i) text += (i ? "\n" : "") + lines[i];
+  return text.empty() ? NothingFitted() : text;
+}
+
+// Ways in
+
+bool Preparation::IsOpen() {
+  constexpr int kFeature = 22020;   // of StdFunctionUnlock
+  return FunctionPreviewHelper::GetIsFunctionVisible(kFeature);
+}
+static int MatchOf(const MatchModeData& mode) {   // by its EntranceFeatures
+  static constexpr int kMatches[]{emMatchMode_NULL,          emMatchMode_Normal,   emMatchMode_Athletics,
+                                  emMatchMode_NULL,          emMatchMode_NULL,     emMatchMode_GlobalPVE,
+                                  emMatchMode_DiamondBattle, emMatchMode_MyCareer, emMatchMode_ESports};
+  const int entrance = mode.EntranceFeatures;
+  return entrance > 0 && entrance < int(std::size(kMatches)) ? kMatches[entrance] : int(emMatchMode_NULL);
+}
+void Preparation::ShowSingle(int ship, const MatchModeData& mode) {
+  Open<Preparation>(Plan{.ship = ship, .match = MatchOf(mode), .mode = &mode});
+}
+void Preparation::ShowViewModes(int ship, int match) {
+  CloseByName("GamePushMatchUILogic");
+  Open<Preparation>(Plan{.kind = Plan::View, .ship = ship, .match = match});
+}
+void Preparation::ShowTeam(int ship, int match) {
+  Open<Preparation>(Plan{.kind = Plan::Team, .ship = ship, .match = match});
+}
+void Preparation::ShowTeam(int ship, Row<StdGlobalPVE> pve) {
+  Open<Preparation>(
+      Plan{.kind = Plan::Team, .ship = ship, .match = emMatchMode_GlobalPVE, .pveType = pve ? pve->PVEType : 0});
+}
+
+void Preparation::ShowUI(const Any& plan) {
+  if (const Plan* given = plan.TryGet<Plan>()) mPlan = *given;
+  const auto chosen = Datas<Warships>().SelectPlayerShip();
+  if (!mPlan.ship && chosen) mPlan.ship = int(chosen->StdWarshipID());
+  Screen::ShowUI(plan);
+}
+void Preparation::SetShipID(int ship) {
+  mPlan.ship = ship;
+  if (IsVisible()) ReloadDatas();
+}
+
+// Who looked on from the queue goes back there.
+void Preparation::OnClose() {
+  if (mPlan.kind == Plan::View && Datas<MatchSearch>().MatchEnterData)
+    GameManager::TimeManager().RegisteTime(0.3f, ShowMatchUILogic);
+  Screen::OnClose();
+}
+
+// What is shown
+
+void Preparation::ReloadDatas() {
+  const bool isView = mPlan.kind == Plan::View;
+  btn_Ok.SetActive(!isView), btn_Replace.SetActive(!isView);
+  btn_Ok.SetText(Localise(mPlan.kind == Plan::Team ? "ID_zhanqianzhunbei02" : "ID_zhanqianzhunbei01"));
+  FillShip();
+  FillEntries();
+
+  const auto mode = GetStdArenaItemMode(mPlan.match, mPlan.pveType);
+  const auto allowed = AllowedItems(mode), carried = ItemsOfShip(mPlan.ship, mode);
+  mItemGroup = ArenaItemGroup(mode);
+  isArenaItemNoEnough = std::any_of(carried.begin(), carried.end(), [](auto& item) { return item.IsShort(); });
+  mAllowedTitle.Object().SetActive(!allowed.empty()), mCarriedTitle.Object().SetActive(!carried.empty());
+  mAllowed.Fill(allowed.size(), [&](AreanItemType& cell, int i) { cell.Fill(allowed[i]); });
+  mCarried.Fill(carried.size(), [&](AreanItemType& cell, int i) { cell.Fill(carried[i]); });
+}
+
+void Preparation::FillShip() {
+  if (const auto ship = GetMetaData<StdWarship>(mPlan.ship)) lbl_ShipName->text = ship->name;
+  texRenderTexture->path = PathManager::GetShipIconPath(mPlan.ship);
+  List<std::pair<const char*, std::int64_t>> figures;
+  if (Datas<Warships>().GetWarship(mPlan.ship))
+    figures.push_back({"ID_zhanqianzhengbei_003", Datas<FightCapacity>().GetShipTotalFightCapacity(mPlan.ship)});
+  const auto role = Datas<Player>().PlayerInfo;
+  if (mPlan.match == emMatchMode_Athletics && role) {
+    figures.push_back({"ID_zhanqianzhengbei_004", role->LadderScore_single});
+    figures.push_back({"ID_zhanqianzhengbei_005", role->LadderScore_team});
+    figures.push_back({"ID_zhanqianzhengbei_006", Datas<BattleTotals>().GetPVPRankNum()});
+  }
+  grdData.Fill(figures.size(), [&](PrefabData& cell, int i) {
+    cell.lbl_Key->text = Localise(figures[i].first), cell.lbl_Value->text = std::to_string(figures[i].second);
+  });
+}
+
+// Open ones by rank; then those that the player can't use yet, the last first.
+void Preparation::FillEntries() {
+  struct Shown {
+    Row<StdFunctionPrepareRank> row;
+    LoadoutEntry entry;
+    int Place() const { return entry.isOpen ? row->Rank : 1000 - row->Rank; }
+  };
+  List<Shown> shown;
+  for (auto [id, row] : GetMetaDataMap<StdFunctionPrepareRank>())
+    if (LoadoutEntry entry = LoadoutOf(id, mPlan.ship); entry.isShown) shown.push_back({row, std::move(entry)});
+  Sort(shown, [](auto& one, auto& other) { return one.Place() < other.Place(); });
+  grdFunction.Fill(shown.size(), [&](PrefabFunction& cell, int i) { cell.Fill(shown[i].entry, shown[i].row->Icon); });
+}
+void Preparation::PrefabFunction::Fill(const LoadoutEntry& entry, const std::string& icon) {
+  mEntry = entry;
+  spr_FunctionIcon->spriteName = icon;
+  lbl_FunctionName->text = entry.name;
+  lbl_FunctionDetails->text = Joined(entry.lines, 3);
+}
+void Preparation::AreanItemType::Fill(const CarriedItem& item) {
+  txtIcon->path = item.icon;
+  txtIcon->color = item.limit > 0 ? Colour4{} : Colour4{0.5f, 0.5f, 0.5f, 0.5f};
+  lblNum->text = item.limit <= 0  ? ""
+                 : item.stock < 0 ? std::to_string(item.limit)
+                                  : Format("{0}/{1}", item.stock, item.limit);
+  prohibit->SetActive(item.limit <= 0);
+}
+
+void Preparation::PrefabFunction::OnDetails() { ShowHelp(Joined(mEntry.lines), mEntry.name); }
+
+// Changes
+
+void Preparation::PrefabFunction::OnClick() {
+  if (Owner<Preparation>().mPlan.kind != Plan::View) mEntry.change();
+}
+void Preparation::OpenItemSettings() {
+  if (mPlan.kind != Plan::View) QuickUI::ShowQuickUI(QuickUI_ArenaItemSettings, mItemGroup);
+}
+void Preparation::ShowSelectShipFrame() { Open<GamePlayerBattleSelectShipFrame>().SetMode(mPlan.ship, mPlan.match); }
+
+// Into battle
+
+void Preparation::OnClickOk() {
+  using namespace PROTO_SOCIAL_TEAM;
+  if (mPlan.kind == Plan::Team) {
+    const auto ship = GetMetaData<StdWarship>(mPlan.ship);
+    OnClose();
+    if (ship)
+      Send(CSM_TEAM_CHANGE_WARSHIP,
+           {.WarshipStdID = std::uint32_t(ship->id), .ReplaceShipType = std::uint32_t(ship->type)});
+  } else if (isArenaItemNoEnough) {
+    AskUnlessNotToday("ArenaItemNoEnoughTips", Localise("ID_ArenaItem_desc130021"), {this, &Preparation::PlayGame});
+  } else {
+    PlayGame();
+  }
+}
+void Preparation::PlayGame() {
+  if (!mPlan.mode || !MayPlay(*mPlan.mode, mPlan.ship)) return;
+  const int mode = mPlan.mode->ModeID, ship = mPlan.ship;
+  OnClose();
+  if (HasFuelFor(*mPlan.mode)) StartToMatchGame(mode, ship);
+}

@@ -1,0 +1,72 @@
+// Compares what ships carry with what modes allow.
+#include "match/preparation/battle_items.h"
+
+#include "core/device/path_manager.h"
+#include "core/lookups/items.h"
+#include "core/lookups/match_modes.h"
+#include "data/global/battle/arena_items.h"
+#include "messages/PROTO_ARENA_ITEM.h"
+#include "tables/StdArenaItem.h"
+#include "tables/StdArenaItemControl.h"
+#include "tables/StdArenaItemMode.h"
+#include "tables/StdArenaItemTypeCorrelation.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdWarship.h"
+
+Row<StdArenaItemMode> GetStdArenaItemMode(int match, int pveType) {
+  Row<StdArenaItemMode> usual;
+  for (auto [id, mode] : GetMetaDataMap<StdArenaItemMode>()) {
+    if (mode->match_mode != match) continue;
+    if (match == emMatchMode_GlobalPVE && mode->match_default != 1 && pveType && mode->pve_type == pveType) return mode;
+    if (mode->match_default == 1 && (!usual || match == emMatchMode_GlobalPVE)) usual = mode;
+  }
+  return usual;
+}
+int ArenaItemGroup(Row<StdArenaItemMode> mode) {
+  constexpr int kAllOthers = 999;
+  return mode && mode->match_mode <= emMatchMode_Athletics ? mode->match_mode : kAllOthers;
+}
+
+struct KindLimit {
+  int kind, limit;
+};
+template <class Table>
+static List<KindLimit> LimitsOf(const Row<Table>& row) {
+  List<KindLimit> limits;
+  if (!row) return limits;
+  const auto kinds = GetPropertyList<int>(row, "type"), counts = GetPropertyList<int>(row, "num");
+  for (std::size_t i = 0; i < std::min(kinds.size(), counts.size()); ++i)
+    if (kinds[i] > 0) limits.push_back({kinds[i], counts[i]});
+  return limits;
+}
+static std::string IconOf(int kind) {
+  const auto row = GetMetaData<StdArenaItemTypeCorrelation>(kind);
+  return row ? PathManager::GetItemIconPath(row->typeIcon) : "";
+}
+
+List<CarriedItem> AllowedItems(Row<StdArenaItemMode> mode) {
+  List<CarriedItem> items;
+  for (const auto& [kind, limit] : LimitsOf(mode)) items.push_back({IconOf(kind), limit});
+  return items;
+}
+
+List<CarriedItem> ItemsOfShip(int id, Row<StdArenaItemMode> mode) {
+  List<CarriedItem> items;
+  const auto ship = GetMetaData<StdWarship>(id);
+  const auto allowed = LimitsOf(mode);
+  ArenaItems& own = Datas<ArenaItems>();
+  const auto chosen = own.GetArenaItemMode(ArenaItemGroup(mode));
+  for (auto [kind, limit] :
+       LimitsOf(ship ? GetMetaData<StdArenaItemControl>(ship->Ship_consum) : Row<StdArenaItemControl>())) {
+    for (const KindLimit& most : allowed)
+      if (most.kind == kind) limit = std::min(limit, most.limit);
+    const std::uint32_t item = own.GetArenaItemModeId(chosen, kind);
+    const auto row = item ? GetMetaData<StdArenaItem>(item) : Row<StdArenaItem>();
+    const auto stuff = row ? GetMetaData<StdItem_Stuff>(row->item_id) : Row<StdItem_Stuff>();
+    if (stuff)
+      items.push_back({GameUtil::GetItemTexture2DPath(stuff), limit, int(own.GetArenaItem(item)->Num)});
+    else
+      items.push_back({IconOf(kind)});
+  }
+  return items;
+}

@@ -1,0 +1,17 @@
+// The consumables of a battle: what its mode allows, and what a ship takes of it.
+#pragma once
+#include "data/tables/meta_data.h"
+
+struct StdArenaItemMode;
+
+struct CarriedItem {
+  std::string icon;   // a path
+  int limit = 0;      // 0: forbidden, or none was chosen
+  int stock = -1;     // below 0: no matter
+  bool IsShort() const { return stock >= 0 && stock < limit; }
+};
+
+Row<StdArenaItemMode> GetStdArenaItemMode(int match, int pveType);   // MATCH_MODE; none: everything as the ship has it
+int ArenaItemGroup(Row<StdArenaItemMode> mode);                      // under which the player's choice is kept
+List<CarriedItem> AllowedItems(Row<StdArenaItemMode> mode);
+List<CarriedItem> ItemsOfShip(int ship, Row<StdArenaItemMode> mode);
