@@ -117,6 +117,7 @@ void PlayerShipController::TriggerCameraKickoffMode(bool rightNow) {
 
 // The mouse wheel goes through the gears of the zoom, and out of it.
 void PlayerShipController::TriggerCameraKickoffModeGear(int steps) {
+  if (IsCameraAntiAircraftGun()) return;
   const int gear = mCameraFollower->KickoffGear(steps);
   if ((gear > 0) != mCameraFollower->CameraKickoffMode()) TriggerCameraKickoffMode(false);
   if (gear > 0 && mCameraFollower->CameraKickoffMode()) mCameraFollower->SetKickoffGear(gear);

@@ -31,8 +31,7 @@ void CameraBattleEffect::ShowBrokenFullScreen() {
   if (sBattleEffect) sBattleEffect->ShowBroken(kLargest);
 }
 void CameraBattleEffect::ShowBroken(int type) {
-  const bool isSpared = !GameQuality::EnableApplyColorEffect() && GameQuality::Quality() == Quality_Low;
-  if (isSpared || mBrokenTime <= kCrackPause) return;
+  if (mBrokenTime <= kCrackPause) return;
   mBrokenTime = 0, mBrokenType = type;
 }
 int CameraBattleEffect::Broken() {

@@ -155,7 +155,7 @@ TEST(PlayerShip, TheStickTakesOverFromAnOrder) {
   battle.Steer({0, 1}), battle.Pass(8);
   EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_None);
   EXPECT_GT(battle.Own().GetPosition().z, 5);
-  battle.Own().SetAutoMoveDirectionBack(), battle.Pass(25);
+  battle.LetGo(), battle.Own().SetAutoMoveDirectionBack(), battle.Pass(25);
   battle.Steer({0, 1}), battle.Pass(0.2f);
   EXPECT_LT(battle.Own().MovementStrategy().GetMoveDir(), 0) << "she stops first";
   battle.Pass(30);
