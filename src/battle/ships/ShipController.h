@@ -126,6 +126,7 @@ class ShipController : public ActorController {
   // Aircraft that she carries, a group of each kind. air_groups.cpp
   bool HaveAirforce() const { return IsHangMu() || !mAirGroups.empty(); }
   Weak<ShipAirforceManager> GetAirforceManager(EAirforceType Type) const;   // none: she carries none of those
+  Weak<ShipAirforceManager> GetFlyingGroup() const;   // that the camera can go along with; torpedo bombers first
   // Bombers and torpedo bombers leave the deck one after the other.
   bool CanTypedAirforceTrigger(const ShipAirforceManager& Group) const;
   virtual void AirforceStartFly(EAirforceType Type);   // the server lets them

@@ -7,12 +7,10 @@
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/skins.h"
 #include "engine/lang/parse.h"
-#include "engine/scene/clock.h"
 #include "engine/sim/collider.h"
 #include "engine/world/model.h"
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "settings/game_quality.h"
 #include "ships/AWarship.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipEquipSlot.h"
@@ -87,15 +85,6 @@ void ShowLook(SceneObject& shipBody, const view::ShipSpec& look) {
 }
 
 namespace {
-// Spins what stands on a mast. Where pictures are costly, a ship at rest keeps still.
-class AutoRotater : public Component {
-  void Update() override {
-    constexpr float kSpeed = 200;   // degrees a second
-    if (GameQuality::Quality() >= Quality_High)
-      Object().SetAngles({0, std::fmod(Object().Angles().y + kSpeed * gClock.delta, 360.f), 0});
-  }
-};
-
 // Builds the named parts below the hull. They have her metres; x runs to starboard, in her picture to port.
 class PartsBuilder {
  public:
@@ -147,11 +136,8 @@ class PartsBuilder {
   void AddRadars() {
     auto& turning = mBody.Get<ModelRenderer>()->turrets;
     turning.resize(Turrets());
-    for (std::size_t i = Turrets(); i < mModel.mounts.size(); ++i) {
-      SceneObject& radar = Add(Format("Radar{0}_r", i), Mirrored(mModel.mounts[i].pivot));
-      radar.Add<AutoRotater>();
-      turning.push_back(&radar);
-    }
+    for (std::size_t i = Turrets(); i < mModel.mounts.size(); ++i)
+      turning.push_back(&Add(Format("Radar{0}_r", i), Mirrored(mModel.mounts[i].pivot)));
   }
   void AddTurret(const std::string& name, const view::Mount& turret) {
     SceneObject& mount = Add(name, Mirrored(turret.pivot));

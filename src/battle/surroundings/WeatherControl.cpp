@@ -166,5 +166,8 @@ void WeatherControl::ShowFalling(bool isSeen) {
 
 static const ComponentWord kSky{"Sky", [](SceneObject& object, const TemplateSettings& settings) {
                                   object.Add<WeatherSetting>().metres = kMetresPerUnit;
-                                  object.Add<WeatherControl>().Show(settings.Text("weather"));
+                                  WeatherControl& weather = object.Add<WeatherControl>();
+                                  weather.Show(settings.Text("weather"));
+                                  if (settings.Has("showers")) weather.showersFrom = settings.Number("showers");
+                                  weather.air = settings.Text("air");
                                 }};

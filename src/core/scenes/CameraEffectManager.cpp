@@ -27,7 +27,10 @@ struct Effect {
 
 static Effect gEffects[CameraEffectManager::CET_COUNT];
 
+static float gBloom = CameraEffectManager::kUsualBloom;
+void CameraEffectManager::UpdateCameraBloom(float strength) { gBloom = strength; }
 bool CameraEffectManager::EnableCameraBloom() {
+  gBloom = kUsualBloom;
   return gEffects[CET_BLOOM].Switch(true) && IsCameraEffectEnable(CET_BLOOM);
 }
 bool CameraEffectManager::EnableCameraBlur() { return gEffects[CET_BLUR].Switch(true); }
@@ -60,7 +63,7 @@ static float Flash(float seconds) {
   return std::max(0.f, seconds < 0.1f ? seconds * 5 : (0.3f - seconds) * 2.5f);
 }
 view::Lens CameraEffectManager::CurrentLens() {
-  view::Lens lens{.glow = IsCameraEffectEnable(CET_BLOOM) ? 1.f : 0.f};
+  view::Lens lens{.glow = IsCameraEffectEnable(CET_BLOOM) ? gBloom / kUsualBloom : 0};
   if (const Effect& gray = gEffects[CET_GRAY]; gray.IsOn())
     lens.grey = std::min(gray.Seconds() * 5, 1.f), lens.flash = Flash(gray.Seconds());
   if (const Weak<Camera> camera = Camera::Main())
