@@ -107,7 +107,7 @@ static void PlayMapMusic() {
   if (GameManager::StageManager().GetCurStageType() != StageType_Arena || !battle) return;
   std::string music = GetMapMusic(int(battle->map_id));
   if (music.empty()) music = GetMapMusic(kOfBattles);
-  if (!music.empty()) GameQuality::ChangeAudioBGMMusic(music);
+  GameQuality::ChangeAudioBGMMusic(music.empty() ? "bgm3" : music);
 }
 
 Camera& ActorController::GetCachedCamera() {

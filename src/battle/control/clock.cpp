@@ -43,7 +43,7 @@ void ControllerManagerSubSystem::LoadAreanDataEnd() { mCurGameStatus = GameBattl
 
 void ControllerManagerSubSystem::PlayerGameReady(int waitTime) {
   bGameStart = bGameEnd = false, mGameWaitTime = float(waitTime), mCurGameStatus = GameBattleStatusReady;
-  ForEachShip("a ship", [](ShipController& ship) { ship.UpdateTeamInfo(), ship.ResetCamera(); });
+  ForEachShip([](ShipController& ship) { ship.UpdateTeamInfo(), ship.ResetCamera(); });
   if (const auto spectator = GameWatchController::GetGameWatchController()) spectator->ResetCamera();
   CloseLoading();
   Tell(MsgCmd_GameBattleReady);
@@ -69,8 +69,8 @@ void ControllerManagerSubSystem::PlayerGameStart(std::uint32_t seconds, std::int
   FrameRate::ResetFpsUpdate();
   mMaxTime = mCurTime = float(seconds), mGameStartTime = gClock.seconds, bGameTimeUnlimited = seconds == kUnlimited;
   mStartTime = start, mEndTime = end, mGameEndWaitTime = kUsualEndWait;
-  bGameStart = true, bGameEnd = false, mCurGameStatus = GameBattleStatusStart;
-  ForEachShip("a ship", [](ShipController& ship) { ship.SetReady(true), ship.UpdateTeamInfo(); });
+  GuideGameStart();
+  ForEachShip([](ShipController& ship) { ship.SetReady(true), ship.UpdateTeamInfo(); });
   for (auto& step : std::exchange(mUntilStart, {})) Guard("what waits for the start", step);
   TellTeamKills();
   CloseLoading();
@@ -91,7 +91,7 @@ void ControllerManagerSubSystem::UpdateHints() {
   --mHintsLeft, mNextHint = float(RandomRange(1, 10));
   if (mFlag.GetAllFlags().empty()) return;
   const glm::vec3 place = mFlag.GetAllFlags()[0]->Position();
-  Tell(MsgCmd_UpdateMapNotice, glm::vec3(place.x + RandomRange(-7.f, 7.f), place.z + RandomRange(-7.f, 7.f), 0));
+  Tell(MsgCmd_UpdateMapNotice, glm::vec3(glm::vec2(place.x, place.z) + RandomInCircle() * 10.f, 0));
 }
 
 void ControllerManagerSubSystem::OnceStarted(std::function<void()> step) {
@@ -101,10 +101,17 @@ void ControllerManagerSubSystem::OnceStarted(std::function<void()> step) {
     mUntilStart.push_back(std::move(step));
 }
 
+void ControllerManagerSubSystem::GuideGameStart() {
+  bGameStart = true, bGameEnd = false, mCurGameStatus = GameBattleStatusStart;
+}
+void ControllerManagerSubSystem::GuideGameEnd() {
+  bGameStart = false, bGameEnd = true, mCurGameStatus = GameBattleStatusNone;
+}
+
 void ControllerManagerSubSystem::GameTimeAdd(std::uint32_t seconds, std::int64_t start, std::int64_t end) {
   mMaxTime += float(seconds);
   if (Datas<Arena>().ArenaBattleMode() == emBattleType_ClimbingTower)
-    mStartTime = start, mEndTime = end, bGameStart = true, bGameEnd = false, mCurGameStatus = GameBattleStatusStart;
+    mStartTime = start, mEndTime = end, GuideGameStart();
   Tell(MsgCmd_GameTimeAdd);
 }
 
@@ -171,7 +178,7 @@ void ControllerManagerSubSystem::FinishBattle() {
 }
 void ControllerManagerSubSystem::ShowVictory() {
   CameraEffectManager::EnableCameraBlur();
-  if (mVictoryCamp) ShowBattleFinish(mVictoryCamp);
+  ShowBattleFinish(mVictoryCamp);   // none: the sea alone
 }
 
 void ControllerManagerSubSystem::LeaveArena(int seconds) {

@@ -12,6 +12,7 @@
 #include "handlers/watching.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "tables/StdWarship.h"
 #include "ui/doors.h"
 using namespace PROTO_ARENA_LOGIC;
 
@@ -29,15 +30,17 @@ ControllerManagerSubSystem::ControllerManagerSubSystem(const ControllerManagerSu
 ControllerManagerSubSystem::~ControllerManagerSubSystem() = default;
 
 // One ship that fails doesn't hold up the others. The player's own comes last: she reads where they are.
-void ControllerManagerSubSystem::ForEachShip(const char* what, const std::function<void(ShipController&)>& step) {
-  for (const bool isOwnTurn : {false, true})
-    for (std::size_t i = 0; i < mControllers.size(); ++i)
-      if (mControllers[i]->IsMainActor() == isOwnTurn) Guard(what, [&] { step(*mControllers[i]); });
+void ControllerManagerSubSystem::ForShips(bool ofPlayer, const std::function<void(ShipController&)>& step) {
+  for (std::size_t i = 0; i < mControllers.size(); ++i)
+    if (mControllers[i]->IsMainActor() == ofPlayer) Guard("a ship", [&] { step(*mControllers[i]); });
+}
+void ControllerManagerSubSystem::ForEachShip(const std::function<void(ShipController&)>& step) {
+  ForShips(false, step), ForShips(true, step);
 }
 
 void ControllerManagerSubSystem::Update() {
   CreateCacheWarship();
-  ForEachShip("a ship", [](ShipController& ship) { ship.Update(); });
+  ForEachShip([](ShipController& ship) { ship.Update(); });
   for (auto& decoy : mConfuseControllers) Guard("a decoy", [&] { decoy->Update(); });
   if (const auto spectator = GameWatchController::GetGameWatchController())
     Guard("a spectator", [&] { spectator->OnUpdate(); });
@@ -49,13 +52,15 @@ void ControllerManagerSubSystem::Update() {
   UpdateHints();
 }
 void ControllerManagerSubSystem::LateUpdate() {
+  const auto update = [](ShipController& ship) { ship.LateUpdate(); };
+  ForShips(false, update);
   for (auto& decoy : mConfuseControllers) Guard("a decoy", [&] { decoy->LateUpdate(); });
-  ForEachShip("a ship", [](ShipController& ship) { ship.LateUpdate(); });
+  ForShips(true, update);
 }
 
 void ControllerManagerSubSystem::OnApplicationPause(bool pause) {
   if (GameManager::StageManager().GetCurStageType() != StageType_Arena || !bGameStart) return;
-  ForEachShip("a pause", [&](ShipController& ship) {
+  ForEachShip([&](ShipController& ship) {
     if (!pause) ship.SyncPosition();
     ship.ApplicationPause(pause);
   });
@@ -134,6 +139,10 @@ List<Weak<ShipController>> ControllerManagerSubSystem::GetEnemyControllers() con
 Weak<ShipController> ControllerManagerSubSystem::GetTower(int type, bool ofTeam) const {
   return FindShip(mControllers,
                   [&](const ShipController& ship) { return ship.GetShipType() == type && ship.IsTeam() == ofTeam; });
+}
+glm::vec3 ControllerManagerSubSystem::GetShipControllerPosition(int id) const {
+  const auto ship = FindShip(mControllers, [&](const ShipController& one) { return one.ShipData()->id == id; });
+  return ship ? ship->GetPosition() : glm::vec3(0);
 }
 List<Ref<NetPlayerInfo>> ControllerManagerSubSystem::GetCampPlayers(bool ofTeam) const {
   const std::uint32_t own = Datas<Arena>().GetMyLoadingCamp();

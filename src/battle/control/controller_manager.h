@@ -14,6 +14,7 @@ class ConsoleSubSystem;
 class ShipController;
 struct ShipMoveRemoteData;
 namespace PROTO_ARENA_LOGIC {
+struct TSM_CHANGE_WARSHIP;
 struct TSM_DIE;
 struct TSM_READY;
 struct TSM_RELIVE_INFO_WORLDBOSS;
@@ -65,6 +66,7 @@ class ControllerManagerSubSystem : public ISubsystem {
   List<Weak<ShipController>> GetTeamControllers() const;
   List<Weak<ShipController>> GetEnemyControllers() const;
   Weak<ShipController> GetTower(int type, bool ofTeam) const;   // 50 upper, 51 main, 52 lower
+  glm::vec3 GetShipControllerPosition(int Id) const;            // of the first ship of that class (StdWarship), or 0
   List<Ref<NetPlayerInfo>> GetCampPlayers(bool ofTeam) const;   // in order of arrival
   int GetMainPlayerIndex() const { return mMainPlayerIndex; }
 
@@ -73,6 +75,7 @@ class ControllerManagerSubSystem : public ISubsystem {
   void CreatePlayer(const Ref<PROTO_ARENA_LOGIC::TSM_INIT_ROLE>& PlayerInfo);
   void UnunitPlayer(int Index);
   void ReceiveCreateWarship(const Ref<PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP>& WarshipInfo);
+  void ChangeWarship(const PROTO_ARENA_LOGIC::TSM_CHANGE_WARSHIP& Warship);   // a ship anew, or a first one
   void AppearPlayer(int Index, bool appears);
   void DiePlayer(const PROTO_ARENA_LOGIC::TSM_DIE& Die);
   void DestroyPlayer(int Index);
@@ -103,6 +106,8 @@ class ControllerManagerSubSystem : public ISubsystem {
   void LoadAreanDataEnd();
   void PlayerGameReady(int WaitTime);
   void PlayerGameStart(std::uint32_t GameTime, std::int64_t StartTime, std::int64_t EndTime);
+  void GuideGameStart();   // its phase alone: the tutorial and the tower have clocks of their own
+  void GuideGameEnd();
   void GameTimeAdd(std::uint32_t Time, std::int64_t StartTime, std::int64_t EndTime);
   void PlayerGameEnd(int Time);   // seconds until the way back; 0: as usual
   void LeaveArena(int Time);
@@ -132,7 +137,8 @@ class ControllerManagerSubSystem : public ISubsystem {
   QueuedNews* NewsOf(int unit);   // none: she isn't waiting
   void ShowKill(ShipController& victim, Weak<ShipController> killer, int bulletType);
   void TellTeamKills();
-  void ForEachShip(const char* what, const std::function<void(ShipController&)>& step);
+  void ForShips(bool ofPlayer, const std::function<void(ShipController&)>& step);
+  void ForEachShip(const std::function<void(ShipController&)>& step);
   void FinishBattle();
   void ShowVictory();
   void UpdateHints();

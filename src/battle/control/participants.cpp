@@ -17,6 +17,7 @@
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
+#include "net/codec/codec.h"
 #include "tables/StdGlobalVariables.h"
 #include "tables/StdWarship.h"
 using namespace PROTO_ARENA_LOGIC;
@@ -157,6 +158,10 @@ void ControllerManagerSubSystem::CreateWarship(const Ref<TSM_INIT_WARSHIP>& mess
   else
     AddShip(info);
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerDie, message);
+}
+
+void ControllerManagerSubSystem::ChangeWarship(const TSM_CHANGE_WARSHIP& message) {
+  CreateWarship(Decode<TSM_INIT_WARSHIP>(Encode(message)));   // both have the same fields
 }
 
 // After a reconnection this is the only news of her. Her place comes with reports of moves.

@@ -73,7 +73,9 @@ void BattleBufferLogic::ShowBuffs() {
 // Who sank whom
 
 void BattleBufferLogic::OnKill(const Any& body) {
-  if (noticeBuffActive) mNews.push_back({.notice = body.Get<BattleKillShowNotice>()});
+  const auto& notice = body.Get<BattleKillShowNotice>();
+  const bool isSummoned = notice.victim->is_ai == 1 && notice.victim->ai_source == 1;
+  if (noticeBuffActive && !isSummoned) mNews.push_back({.notice = notice});
 }
 void BattleBufferLogic::TakeNotices() {
   const auto ship = PlayerShipController::GetActivePlayerController();

@@ -10,7 +10,7 @@ void BattleFinishShowLogic::ShowUI(const Any& victory) {
   CameraEffectManager::EnableCameraBlur();   // until the scene ends
   for (const Node* banner : {&goSuccess, &goFail, &goWatch_blue, &goWatch_red}) banner->SetActive(false);
   const auto* message = victory.TryGet<Ref<PROTO_ARENA_LOGIC::TSM_SEND_VICTORY_CAMP>>();
-  if (!message) return;
+  if (!message || !*message) return;
   const std::uint32_t winner = std::uint32_t((*message)->camp_id);
   const bool hasWon = winner == Datas<Arena>().GetMyLoadingCamp();
   const Node& banner = Datas<Arena>().IsGameWatch ? (winner == 1 ? goWatch_blue : goWatch_red)

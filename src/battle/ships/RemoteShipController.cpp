@@ -116,7 +116,10 @@ void RemoteShipController::FollowReport() {
     DirectPlayShipAction(glm::distance(place, next) < 1e-5f ? actions->Standby : actions->Move);
   const float part = gClock.delta;
   mBatteryPitchFactor = Ease(mBatteryPitchFactor, mTargetBatteryPitchFactor, part);
-  TurnGuns(mHeadRotatePackTime > mMovePackTime ? mRemoteHeadRotate : angles.w);
+  if (mHeadRotatePackTime > mMovePackTime)
+    TurnGuns(mRemoteHeadRotate);
+  else if (angles.w > 0)   // 0: the report says nothing of them
+    TurnGuns(angles.w);
 }
 
 glm::vec3 RemoteShipController::NextPlace(glm::vec3 place) {
@@ -183,12 +186,12 @@ void RemoteShipController::OnDie() {
 }
 void RemoteShipController::CollapseTower() {   // her ruin takes her place
   if (!IsDie()) return;
-  const glm::vec3 place = GetActorBody()->WorldPosition();
+  const glm::vec3 place = GetActorBody()->WorldPosition(), angles = GetBodyRotation();
   const bool isMain = IsMobaMainTower();
   const std::string ruin = isMain ? "16004/16004_posun" : "16005/16005";
   if (auto model = ResourceManagerSubsystem::LoadResourceInstance("Models/Ships/HighModuleShips/" + ruin)) {
     mRuin = &Scene().Adopt(std::move(model));
-    mRuin->SetWorldPosition(place);
+    mRuin->SetWorldPosition(place), mRuin->SetAngles(angles);
     GetTransform()->SetActive(false);
   }
   const List<std::string> effects = isMain ? List<std::string>{"YRLA_fx_16004_posun"}
@@ -235,6 +238,15 @@ void RemoteShipController::FireRotate(glm::vec2 offset) {
   SceneObject& view = *MeshComponent()->GetCamRotateShipHead();
   const glm::vec3 angles = view.Angles();
   view.SetAngles({angles.x, angles.y + offset.x * Player().mCameraRotateSpeed * gClock.smoothDelta, angles.z});
+}
+
+void RemoteShipController::OnFireEffect() {
+  constexpr double kPause = 5;
+  const auto eyes = PlayerShipController::GetActivePlayerController();
+  if (IsTeam() || IsUnderDetection() || !eyes || gClock.seconds < mLightAgain) return;
+  if (glm::distance(GetPosition(), eyes->GetDectectionPostion()) >= 1.3f * eyes->Player().MaxFiringRange()) return;
+  mLightAgain = gClock.seconds + kPause;
+  ParticleManager::Spawn("firing_light", GetPosition() + glm::vec3(0, 1.5f, 0));
 }
 
 void RemoteShipController::UpdateVisible(bool fadeOut) {

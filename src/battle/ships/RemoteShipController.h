@@ -36,6 +36,7 @@ class RemoteShipController : public ShipController {
   void SetAntiAircraftTargetPos(glm::vec3 place) { mAntiAircraftTargetPos = place; }   // the same, of her flak
   glm::vec3 GetAntiAircraftGunFireTargetPos(bool) const override { return mAntiAircraftTargetPos; }
 
+  void OnFireEffect() override;   // from out of sight her guns light up the horizon
   void OnDie() override;
   void OnRevive(bool Init, int ReLiveType) override;
   void OnAppear() override;
@@ -77,6 +78,7 @@ class RemoteShipController : public ShipController {
   float mCurMoveSpeed = 0, mPursueSpeed = 0;
   std::optional<glm::vec3> mTargetEulerAngles;   // where her player looks; none: he hasn't said
   std::optional<glm::vec3> mAITargetPostion;
+  double mLightAgain = 0;
   glm::vec3 mAntiAircraftTargetPos{0};
   Attached mCorpseEffect;
   Weak<SceneObject> mRuin;   // of a tower

@@ -81,7 +81,7 @@ void ShipMeshVisualComponent::AddAimedCollider(Row<StdWarship> ship, glm::vec3 c
   SceneObject& line = mShipBody->NewChild("_AimedColliderLine_");   // turns with her
   line.layer = LAYER_PLAYER_ADDTION_COLLISION;
   line.scale = glm::vec3(1 / Object().scale.x);
-  if (ship && ship->IsSpecial >= 1 && !ship->FrameCoordinate.empty()) {
+  if (ship && ship->IsSpecial >= 1) {
     line.position = ThreeNumbers(ship->FrameCoordinate, line.position) / mShipBody->scale;
     line.scale = ThreeNumbers(ship->FrameRange, line.scale);
   }

@@ -128,13 +128,15 @@ void ShipPlayer::UpdatePropertys(const FightProps& props) {
 // Reload times of a whole kind of weapons, and how much faster their shells fly.
 void ShipPlayer::UpdateWeapons(const FightProps& props) {
   struct Kind {
-    int weapon, reload, speed;   // EShipWeaponSlotType, ids of properties; 0: none
+    int weapon, reload, speed = 0, own = 0;   // EShipWeaponSlotType, ids of properties; own: that they read themselves
   };
   constexpr Kind kinds[] = {{Ship_Weapon_MainWeapon, 30, 47},
                             {Ship_Weapon_ViceWeapon, 32, 55},
-                            {Ship_Weapon_Torpedo, 31, 50},
-                            {Ship_Weapon_WaterBomb, 39, 0},
-                            {Ship_Weapon_Missile, 9794, 0}};
+                            {Ship_Weapon_Torpedo, 31, 50, 149},
+                            {Ship_Weapon_TorpedoFly, 35},
+                            {Ship_Weapon_BomberFly, 36},
+                            {Ship_Weapon_WaterBomb, 39, 0, 78},
+                            {Ship_Weapon_Missile, 9794}};
   for (const Kind& kind : kinds) {
     const auto reload = ReadProp(props, kind.reload, 1000), speed = ReadProp(props, kind.speed, 100);
     for (auto& weapon : mController->GetAllWeapons()) {
@@ -142,7 +144,10 @@ void ShipPlayer::UpdateWeapons(const FightProps& props) {
       const auto skill = weapon->ASkillManager().GetSkillByIndex(0);
       if (reload && skill) skill->UpdateCD(*reload, true);
       if (const auto battery = weapon.As<ShipBattery>(); battery && speed) battery->BulletAddSpeed = *speed;
+      if (const int* value = props.TryGet(kind.own)) weapon->UpdateNetPropertys({{kind.own, *value}});
     }
   }
+  if (const auto speed = ReadProp(props, 55, 100))
+    for (auto& gun : mController->ViceBatterys()) gun->BulletAddSpeed = *speed;
   if (const auto deep = ReadProp(props, 195, 1)) mController->SetDeepDivingDown(*deep > 0);
 }

@@ -32,8 +32,8 @@ bool PlayerShipController::CanRotate() const { return !IsCameraLookAtShip() || S
 // Where shells go. The further she aims, the wider they spread.
 
 static glm::vec3 Spread(glm::vec3 place, float radius) {
-  const float angle = RandomRange(0.f, glm::radians(360.f)), off = radius * std::sqrt(RandomRange(0.f, 1.f));
-  return place + glm::vec3(std::cos(angle), 0, std::sin(angle)) * off;
+  const glm::vec2 off = RandomInCircle() * radius;
+  return place + glm::vec3(off.x, 0, off.y);
 }
 static float Share(float of, float whole) { return whole > 0 ? of / whole : 1; }
 

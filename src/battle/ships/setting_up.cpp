@@ -24,7 +24,13 @@ static List<int> StartSkills(int type) {
 
 void ShipController::CreateStartSkills(const NetPlayerInfo& info) {
   List<int> skills = StartSkills(GetShipType());
-  if (GetShipType() == Ship_Type_Special && HaveMissileWeapon()) skills.push_back(1015);
+  const auto carries = [this](int weaponType) {
+    return std::any_of(mWeapons.begin(), mWeapons.end(), [&](auto& one) { return one->WeaponType == weaponType; });
+  };
+  if (GetShipType() == Ship_Type_Special)
+    for (const auto& [weapon, skill] : {std::pair(Ship_Weapon_Missile, 1015), std::pair(Ship_Weapon_TorpedoFly, 1006),
+                                        std::pair(Ship_Weapon_BomberFly, 1008)})
+      if (carries(weapon)) skills.push_back(skill);
   if (!AntiaircraftGuns().empty()) skills.push_back(1017);
   for (const int id : skills) SkillFactory::CreateSkill(id, *this, IsRemote());
   ASkillManager().ClearAllSkillCD();

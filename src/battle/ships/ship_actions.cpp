@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "battle/ships/ShipController.h"
+#include "engine/scene/clock.h"
 #include "engine/world/animation.h"
 #include "tables/StdWarshipAction.h"
 
@@ -27,10 +28,14 @@ static AnimationPlayer& AnimatorOf(SceneObject& model) {
   return animator;
 }
 
+void ShipController::Start(AnimationPlayer& animator, const std::string& name) {
+  animator.Play(name);
+  mActionEnds = gClock.seconds + animator.Length(name);
+}
 void ShipController::PlayShipAction(const std::string& name) {
   if (IsDie() || !GetTransform() || name.empty()) return;
   AnimationPlayer& animator = AnimatorOf(*GetTransform());
-  animator.Play(name);
+  Start(animator, name);
   animator.onFinished = {this, &ShipController::AnimatorFinish};
 }
 void ShipController::AnimatorFinish() {
@@ -39,8 +44,10 @@ void ShipController::AnimatorFinish() {
 }
 void ShipController::DirectPlayShipAction(const std::string& name) {
   if (!GetTransform() || name.empty()) return;
+  const auto usual = mPlayer->AniAction;   // sailing and lying still wait until the movement is over
+  if (usual && (name == usual->Move || name == usual->Standby) && gClock.seconds < mActionEnds) return;
   AnimationPlayer& animator = AnimatorOf(*GetTransform());
-  if (!animator.IsPlaying(name)) animator.onFinished.Clear(), animator.Play(name);
+  if (!animator.IsPlaying(name)) animator.onFinished.Clear(), Start(animator, name);
 }
 
 glm::vec2 ShipController::LeanOfAction() const {

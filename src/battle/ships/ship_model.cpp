@@ -5,9 +5,12 @@
 #include "battle/ships/ShipMeshVisualComponent.h"
 #include "battle/weapons/sides.h"
 #include "core/lookups/ship_names.h"
+#include "data/global/ships/skins.h"
 #include "engine/lang/parse.h"
 #include "engine/sim/collider.h"
 #include "engine/world/model.h"
+#include "messages/PROTO_SKIN.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "ships/AWarship.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipEquipSlot.h"
@@ -51,6 +54,30 @@ view::ShipSpec LookOf(const StdWarship& ship) {
   if (fore + aft > 0) look.turretsFore = fore, look.turretsAft = aft;
   if (look.kind == view::ShipClass::Destroyer) look.torpedoTubes = std::min(tubes, 2);
   return Polished(look, ship.gold_ship);
+}
+
+// Another tower, other funnels; the weapons and their places stay hers.
+view::ShipSpec Remodelled(const view::ShipSpec& look, const std::string& model) {
+  std::uint32_t number = 17;
+  for (const char letter : model) number = number * 31 + std::uint8_t(letter);
+  view::ShipSpec other = view::ShipById(look.kind, 1, int(number % 100000));
+  other.length = look.length, other.beam = look.beam, other.gun = look.gun;
+  other.turretsFore = look.turretsFore, other.turretsAft = look.turretsAft, other.barrels = look.barrels;
+  other.sideGuns = look.sideGuns, other.torpedoTubes = look.torpedoTubes;
+  return other;
+}
+
+view::ShipSpec Armed(view::ShipSpec look, const StdWeapon& mainGun) {
+  if (mainGun.tube_count > 0) look.barrels = mainGun.tube_count;
+  return look;
+}
+
+List<std::uint32_t> PaintsOf(const AWarship& warship) {
+  if (!warship.canShareToSNS) return warship.Warship->Skins;   // somebody else's
+  List<std::uint32_t> shown;
+  for (const std::uint32_t skin : warship.Warship->Skins)
+    if (const auto item = Datas<Skins>().GetSkinItemByID(skin)) shown.push_back(item->show_std_id);
+  return shown;
 }
 
 void ShowLook(SceneObject& shipBody, const view::ShipSpec& look) {
@@ -102,8 +129,15 @@ class PartsBuilder {
   void AddMount(const std::string& name, const StdWarshipEquipSlot& slot) {
     const int type = slot.equip_weapontype_vec_weapontype1;
     const std::size_t number = mCounts[type]++;
-    if (type == Ship_Weapon_MainWeapon && number < TurretCount()) return AddTurret(name, mModel.mounts[number]);
+    if (type == Ship_Weapon_MainWeapon && number < Turrets()) return AddTurret(name, mModel.mounts[number]);
     Add(name, PlaceOf(type, slot.direction, number)).Add<WeaponMount>();
+  }
+  std::size_t Turrets() const { return mModel.mounts.size() - mModel.radars; }
+  void AddRadars() {
+    auto& turning = mBody.Get<ModelRenderer>()->turrets;
+    turning.resize(Turrets());
+    for (std::size_t i = Turrets(); i < mModel.mounts.size(); ++i)
+      turning.push_back(&Add(Format("Radar{0}_r", i), Mirrored(mModel.mounts[i].pivot)));
   }
   void AddTurret(const std::string& name, const view::Mount& turret) {
     SceneObject& mount = Add(name, Mirrored(turret.pivot));
@@ -111,14 +145,6 @@ class PartsBuilder {
     WeaponMount& weapon = mount.Add<WeaponMount>();
     weapon.reach = turret.reach, weapon.height = 2.6f * mModel.spec.gun;
     mBody.Get<ModelRenderer>()->turrets.push_back(&mount);
-  }
-
-  std::size_t TurretCount() const { return mModel.mounts.size() - mModel.radars; }
-  void AddRadars() {
-    auto& turning = mBody.Get<ModelRenderer>()->turrets;
-    turning.resize(TurretCount());
-    for (std::size_t i = TurretCount(); i < mModel.mounts.size(); ++i)
-      turning.push_back(&Add(Format("Radar{0}_r", i), Mirrored(mModel.mounts[i].pivot)));
   }
 
   glm::vec3 PlaceOf(int type, int side, std::size_t number) const {

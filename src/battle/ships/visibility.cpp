@@ -3,6 +3,7 @@
 #include "battle/control/angles.h"
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/skills/SkillManager.h"
 #include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
 #include "core/random.h"
@@ -62,6 +63,8 @@ void ShipController::OnRevive(bool, int) {
   GetActorBody()->SetAngles({0, GetActorBody()->Angles().y, 0});
   SetPosition(GetPosition());
   mMeshComponent->ActiveBodyCollider(true);
+  for (int i = 0; i < ASkillManager().GetSkillCount(); ++i)   // special shells went down with her
+    if (const auto skill = ASkillManager().GetSkillByIndex(i)) skill->SetSkillRepaceBulletInfo(Row<StdBullet>());
 }
 
 static float SinkingDepth(int type) {

@@ -26,8 +26,7 @@ void GunSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
 }
 
 static glm::vec3 Scattered(glm::vec3 aim, float spread) {   // over a slanting ellipse
-  const float angle = RandomRange(0.f, 6.2832f), far = std::sqrt(RandomRange(0.f, 1.f));
-  const glm::vec2 off = glm::vec2(std::cos(angle), std::sin(angle)) * far * spread;
+  const glm::vec2 off = RandomInCircle() * spread;
   return {aim.x + off.x, aim.y, aim.z + off.x + off.y};
 }
 

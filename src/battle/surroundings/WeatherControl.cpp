@@ -16,6 +16,7 @@
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
 #include "messages/PROTO_ARENA_LOADING.h"
+#include "settings/game_quality.h"
 #include "tables/StdPveWeather.h"
 #include "tables/StdWarWeather.h"
 
@@ -152,7 +153,7 @@ void WeatherControl::ArriveAtPveWeather() {
 void WeatherControl::LetFall(const std::string& effect) {
   ParticleManager::RecycleParticle(mFalling);
   const Weak<Camera> camera = Camera::Main();
-  if (effect.empty() || !camera) return;
+  if (effect.empty() || !camera || GameQuality::Quality() == Quality_Low) return;
   mFalling = ParticleManager::SpawnOn(effect, camera->Object());
   if (!mFalling) return;
   mFalling->position = {0, 0, 2};   // units ahead

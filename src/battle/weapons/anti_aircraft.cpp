@@ -58,8 +58,7 @@ void PlayerShipAirforceWeapon::ClearTrails() {
 }
 
 void PlayerShipAirforceWeapon::FireFrom(SceneObject& mount, bool withSound) {
-  const float angle = RandomRange(0.f, glm::radians(360.f)), off = std::sqrt(RandomRange(0.f, 1.f));
-  const glm::vec2 chance = glm::vec2(std::cos(angle), std::sin(angle)) * off;
+  const glm::vec2 chance = RandomInCircle();
   const glm::vec3 from = mount.WorldPosition(),
                   aim = mFireTarget->GetPosition() + glm::vec3(5 * chance.x, 1.25f * chance.x, 5 * chance.y);
   const auto sound = [](const std::string& name, glm::vec3 place, float volume) {

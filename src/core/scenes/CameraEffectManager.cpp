@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "battle/ships/PlayerShipController.h"
+#include "core/scenes/image_effects.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/world/camera.h"
@@ -65,6 +66,9 @@ view::Lens CameraEffectManager::CurrentLens() {
   view::Lens lens{.glow = IsCameraEffectEnable(CET_BLOOM) ? gBloom / kUsualBloom : 0};
   if (const Effect& gray = gEffects[CET_GRAY]; gray.IsOn())
     lens.grey = std::min(gray.Seconds() * 5, 1.f), lens.flash = Flash(gray.Seconds());
+  if (const Weak<Camera> camera = Camera::Main())
+    for (auto& effect : camera->Object().GetAll<ImageEffect>())
+      if (effect->IsRunning()) effect->ChangeLens(lens);
   return lens;
 }
 

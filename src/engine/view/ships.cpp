@@ -121,11 +121,11 @@ class ShipBuilder {
       FlightDeck();
     else
       Superstructure();
+    Radars();
     HullNumber();
-    for (const vec3 place : radars) Radar(place);
     m.coarse = m.vertices.size();
     SmallParts();
-    return {s, Finish(m), mounts, radars.size(), sideGuns, tubes, funnels, DeckHeight(0.5f)};
+    return {s, Finish(m), mounts, int(radars.size()), sideGuns, tubes, funnels, DeckHeight(0.5f)};
   }
 
  private:
@@ -276,15 +276,6 @@ class ShipBuilder {
     m.mount = 0;
   }
 
-  void Radar(vec3 place) {   // turns about its mast
-    mounts.push_back({place, 0, 0});
-    m.mount = std::uint32_t(mounts.size());
-    m.place = glm::translate(mat4(1), place);
-    m.Brush(light);
-    m.Box({0, 0, 0.4f}, {4.2f, 1.7f, 0.25f});
-    m.place = mat4(1), m.mount = 0;
-  }
-
   void SmallGun(vec3 at, float yaw, float size) {
     m.place = glm::rotate(glm::translate(mat4(1), at), yaw, vec3(0, 1, 0));
     m.Brush(light);
@@ -320,8 +311,18 @@ class ShipBuilder {
       m.Tube(yard - arm, yard + arm, 0.1f, 0.1f, 5);
     }
     m.Prism(Ellipse(2.6f, 2.6f, 10), mix(foot, top, 0.7f), 0.3f);
+    radars.push_back(vec3(m.place[3]) + top - vec3(0, 1.2f, -0.4f));
+  }
+  void Radars() {
     m.Brush(light);
-    radars.push_back(top - vec3(0, 1.2f, 0));
+    for (const vec3 place : radars) {
+      mounts.push_back({place, 0, 0});
+      m.mount = std::uint32_t(mounts.size());
+      m.place = glm::translate(mat4(1), place);
+      m.Box(vec3(0), {4.2f, 1.7f, 0.25f});
+    }
+    m.place = mat4(1);
+    m.mount = 0;
   }
 
   void Funnel(float z, float y, float width, float length, float height) {
@@ -536,8 +537,7 @@ class ShipBuilder {
   float front = 0, back = 0, roof = 0;   // ends of the deckhouse (as t), height of its roof
   MeshBuilder m;
   std::vector<Mount> mounts;
-  std::vector<vec3> radars;
-  std::vector<vec3> sideGuns, tubes, funnels;
+  std::vector<vec3> sideGuns, tubes, funnels, radars;
 };
 
 }

@@ -30,7 +30,7 @@ struct ShipSpec {
   bool operator==(const ShipSpec&) const = default;
 };
 
-struct Mount {   // a main turret, or a radar
+struct Mount {   // a main turret, or what turns on a mast
   vec3 pivot;
   float rest, reach;   // yaw when not aiming; distance of the muzzles from the pivot
 };
@@ -39,7 +39,7 @@ struct ShipModel {
   ShipSpec spec;
   Model mesh;
   std::vector<Mount> mounts;   // turrets, then radars
-  std::size_t radars = 0;
+  int radars = 0;
   std::vector<vec3> sideGuns, tubes, funnels;   // secondary mounts, torpedo mounts on the middle line, funnel tops
   float deck = 0;                               // its height amidships
 };

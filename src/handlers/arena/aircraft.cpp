@@ -2,6 +2,7 @@
 #include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/battle_events.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/ships/fight_props.h"
 #include "battle/skills/air_group_skills.h"
 #include "core/game_manager.h"
 #include "handlers/arena/units.h"
@@ -62,6 +63,13 @@ const Handlers kArenaAircraft{
        const auto group = ship && ship->IsRemote() ? GroupOf(*ship, msg.GroupIndex) : nullptr;
        if (group) group->AirforceGoBackToShip(true);
      }},
+    ToShip(SM_AIRFLEET_PROP_CHANGE,
+           [](ShipController& ship, const TSM_AIRFLEET_PROP_CHANGE& msg) {
+             const auto group = msg.airfleet_index <= TorpedoAirforce ? GroupOf(ship, msg.airfleet_index) : nullptr;
+             if (!group) return;
+             group->UpdateNetPropertys(NetPropertyHelper::GetProperyMapping(msg.props));
+             group->UpdateNetFlags(NetPropertyHelper::GetFlagMapping(msg.flags));
+           }),
     ToPlane(SM_WARPLANE_DAMAGE,
             [](ShipController&, PlayerAirForceController& plane, const TSM_WARPLANE_DAMAGE& msg) { Hurt(plane, msg); }),
     ToPlane(SM_WARPLANE_INC_HP, [](ShipController&, PlayerAirForceController& plane,

@@ -33,6 +33,26 @@ TEST(Battle, AnUnknownShipBorrowsAnother) {
   EXPECT_EQ(battle.Ship(3)->Player().NetInfo->Warship->Warship->StdWarShipID, 11001u);
 }
 
+TEST(Battle, AChangedShipTakesTheStateThatTheServerTells) {
+  SeaBattle battle;
+  battle.Receive(TSM_INIT_ROLE{.Index = 3, .Camp = 1, .Name = "friend", .RoleID = "friend"});
+  const TSM_CHANGE_WARSHIP first{.RoleIndex = 3,
+                                 .UnitIndex = 3,
+                                 .Warship = TWarship{.StdWarShipID = 13010, .Rank = 1},
+                                 .hp = 900,
+                                 .Position = Coordinate3D{.px = 30}};
+  Battle().ChangeWarship(first);
+  ASSERT_TRUE(battle.Ship(3));
+  EXPECT_EQ(battle.Ship(3)->ShipData()->id, 13010);
+  EXPECT_EQ(Battle().GetShipControllerPosition(13010).x, 30);
+  TSM_CHANGE_WARSHIP next = first;
+  next.hp = 400, next.Dead = true;
+  Battle().ChangeWarship(next);
+  EXPECT_EQ(Battle().GetAllShips().size(), 3u);
+  EXPECT_EQ(battle.Ship(3)->Player().CurHp(), 400);
+  EXPECT_TRUE(battle.Ship(3)->IsDie());
+}
+
 TEST(Battle, ManyShipsAreBuiltOneByOneAndHearWhatCameMeanwhile) {
   SeaBattle battle;
   SetMetaData(StdFunctionSwitch{.id = 96, .active = 1});

@@ -5,6 +5,7 @@
 #include "battle/ships/ConfuseShipController.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/surroundings/WeatherControl.h"
+#include "engine/world/animation.h"
 #include "engine/world/light_line.h"
 #include "engine/world/light_ring.h"
 #include "engine/world/model.h"
@@ -12,6 +13,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdPVEArena.h"
 #include "tables/StdWarship.h"
+#include "tables/StdWarshipAction.h"
 #include "tests/game/battle/battle_screen.h"
 using namespace PROTO_ARENA_SKILL;
 
@@ -127,6 +129,22 @@ TEST(ShipFeats, ShipsMoveByName) {
   EXPECT_GT(bow(), 4);
   battle.Receive(TSM_ADJUST_ENV_VALUE{.type = WARSHIP::ModelActions, .id = 99, .index = 2});
   battle.Receive(TSM_ADJUST_ENV_VALUE{.type = 55});   // nobody knows it
+}
+
+TEST(ShipFeats, SailingWaitsUntilAMovementIsOver) {
+  SeaBattle battle;
+  StdWarshipAction actions = *GetMetaData<StdWarshipAction>(13010);
+  actions.Standby = "roll";
+  SetMetaData(actions);
+  battle.AddShip(3, 1, "friend", 13010, {30, 0, 0});
+  const auto movement = [&] { return battle.Ship(3)->GetTransform()->Get<AnimationPlayer>()->State(); };
+  battle.Receive(TSM_ADJUST_ENV_VALUE{.type = WARSHIP::ModelActions, .id = 1, .index = 3});
+  battle.Receive(TSM_MOVE{.Index = 3, .position_x = 30, .current_x = 30});
+  battle.Pass(2);
+  EXPECT_EQ(movement(), "salute");
+  battle.Pass(2);
+  EXPECT_EQ(movement(), "roll");
+  ForgetSetMetaData();
 }
 
 TEST(ShipFeats, TowersFallIntoRuins) {

@@ -30,12 +30,12 @@ constexpr Sailor kSailors[2][kFleet] = {
      {"雷雨", 12012},
      {"沙狐", 11008}}};
 
-SeaBattle::SeaBattle(const std::string& scene, const List<Captain>& captains)
+SeaBattle::SeaBattle(const std::string& scene, const List<Captain>& captains, int firstSide)
     : mSea(scene), mScene(scene), mCaptains(captains) {
   int rank = 1;   // the computer's ships are as good as the captains'
   for (const Captain& captain : mCaptains) rank = std::max(rank, captain.rank);
   for (std::size_t i = 0; i < mCaptains.size(); ++i)   // by turns on either side
-    mCaptains[i].index = std::uint32_t(1 + i / 2 + (i % 2) * kFleet);
+    mCaptains[i].index = std::uint32_t(1 + i / 2 + (i + firstSide) % 2 * kFleet);
   for (int camp = 1; camp <= 2; ++camp)
     for (const Sailor& sailor : kSailors[camp - 1]) {
       const Captain* captain = CaptainOf(std::uint32_t(mSea.ships.size() + 1));
@@ -80,6 +80,19 @@ bool SeaBattle::IsEmpty() const {
 // Several may have the same role: each sees his own under its name.
 static std::string RoleFor(const Captain& reader, std::uint32_t index) {
   return reader.index == index ? reader.role : Format("sailor{0}", index);
+}
+
+void SeaBattle::OnChat(std::uint32_t index, const PROTO_ARENA_CHAT::TCM_CHAT& chat) {
+  using namespace PROTO_ARENA_CHAT;
+  const Ship* speaker = mSea.Find(index);
+  for (const Captain& captain : mCaptains)
+    if (speaker && captain.hasLoaded && (chat.Type == emChatChannel_All || CampOf(captain) == speaker->camp))
+      TellOne(captain, SM_CHAT,
+              {.Type = chat.Type,
+               .RoleId = RoleFor(captain, index),
+               .RoleName = speaker->name,
+               .Text = chat.Text,
+               .VivudezInfo = PROTO_ARENA_CHAT::TVivudezInfo{}});
 }
 
 void SeaBattle::SendLoadingInfo(const Captain& captain) {
@@ -211,7 +224,10 @@ void SeaBattle::Run(float seconds) {
   CountPoints(), ReportDeeds();
   const int winner = Winner();
   if (winner || mSea.now > mStart + kDuration) End(winner ? winner : mPoints[1] >= mPoints[2] ? 1 : 2);
-  if (IsEmpty()) mPhase = Over;
+  if (!IsEmpty()) mLastSeen = mSea.now;
+  const bool isAwaited =
+      std::any_of(mCaptains.begin(), mCaptains.end(), [&](const Captain& captain) { return HasLost(captain.index); });
+  if (IsEmpty() && (!isAwaited || mSea.now > mLastSeen + kPatience)) mPhase = Over;
 }
 
 static std::uint32_t Byte(float degrees) { return std::uint32_t(std::lround(Near(degrees, 180) * 255 / 360)) & 255; }
