@@ -199,7 +199,7 @@ static void DrawMoment(view::Screen& screen, const Moment& moment, const Wanted&
   const bool starts = std::string(moment.name) != "waiting";
   if (starts) Battle().PlayerGameStart(600, 0, 0), Sail(0.5f);
   if (moment.go) moment.go();
-  Sail(0.8f);
+  Sail(moment.seconds);
   Shoot(screen, Format("{0}/{1}.png", wanted.folder, moment.name));
   Battle().Clear();
 }

@@ -1,6 +1,7 @@
 // Says what a server would say.
 #include "tools/battle_pictures/moments.h"
 
+#include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/angles.h"
 #include "battle/control/battle_events.h"
 #include "battle/control/controller_manager.h"
@@ -12,6 +13,7 @@
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/ShipBattery.h"
 #include "core/game_manager.h"
+#include "core/timers.h"
 #include "data/global/battle/battle_chat.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/server_time.h"
@@ -132,6 +134,10 @@ static void AirDefence() {
   for (auto& gun : Own().AntiaircraftGuns())
     gun->DoServerFire(Weak<ActorController>(Battle().GetShipController(4).Get()));
   Own().ASkillManager().GetSkillByID(1017)->OnTriggerSkill(false);
+}
+static void Aloft() {   // of a carrier: --ship 14001
+  Own().AirforceStartFly(TorpedoAirforce);
+  GameManager::TimeManager().RegisteTime(4, [] { Own().GetAirforceManager(TorpedoAirforce)->AirforceTriggerFire({}); });
 }
 static void Struck() {
   const glm::vec3 place = Battle().GetShipController(3)->GetPosition();
@@ -279,6 +285,7 @@ std::span<const Moment> Moments() {
                                        {"launched", emBattleType_CTF, LookToPort, Launched},
                                        {"silenced", emBattleType_CTF, nullptr, Silenced},
                                        {"airdefence", emBattleType_CTF, nullptr, AirDefence},
+                                       {"aloft", emBattleType_CTF, nullptr, Aloft, 6},
                                        {"offered", emBattleType_CTF, nullptr, Offered},
                                        {"struck", emBattleType_CTF, nullptr, Struck},
                                        {"horizon", emBattleType_CTF, nullptr, Horizon},

@@ -9,5 +9,6 @@ struct Moment {
   int mode;           // BATTLE_TYPE
   void (*happen)();   // after the ships have come, before the start
   void (*go)();       // after it
+  float seconds = 0.8f;   // later the picture is taken
 };
 std::span<const Moment> Moments();

@@ -36,7 +36,9 @@ void CameraSmoothFollow::Init(Weak<ShipController> ship, Weak<SceneObject> targe
   mShip = ship, mTarget = target, mCamKickoffFov = view.zoomedFov;
   if (ship) mWatchPos = ship->GetPosition(), mAntiAircraftGunFov = ship->AntiAircraftCameraFOV;
   if (!mCurDistance) mCurDistance = view.distance, mCurHeight = view.height;   // the first view is there at once
-  mDistance = view.distance, mHeight = mCachedHeight = view.height;
+  const bool staysAbove = bTopViewMode && Datas<Arena>().IsGameWatch;   // who looks on goes from ship to ship
+  (staysAbove ? mCachedTopviewHeight : mHeight) = view.height;
+  mDistance = view.distance, mCachedHeight = view.height;
   mCamOffset = mCachedCamOffset = view.offset, mDamping = view.damping;
   mCurDamping = 0, mCurLookAtFactor = kMostLookAt;
   Follow(kMostLookAt);

@@ -4,6 +4,8 @@
 #include "battle/control/angles.h"
 #include "battle/hud/WidgetJoystick.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/skills/SkillManager.h"
+#include "battle/skills/one_press_skills.h"
 #include "battle/weapons/traverse.h"
 #include "core/device/game_prefs.h"
 #include "engine/scene/clock.h"
@@ -132,6 +134,10 @@ void BattleJoystickUILogic::UpdateAutoMoveRotate(PlayerShipController& ship) {
   if (SpecialSetAutoMove) bManualType() ? ship.StopAutoMove() : ship.SetAutoMoveDirectionStop();
 }
 
+static bool IsHeldByFortress(PlayerShipController& ship) {
+  const auto fortress = ship.ASkillManager().GetSkillByType<WaterFortressSkill>();
+  return ship.WaterFortressStopShip() && (!fortress || fortress->SkillState == 1);
+}
 void BattleJoystickUILogic::SetShipAutoMoveByFlag(bool flag) {
   SpecialSetAutoMove = flag;
   if (!flag && bManualType()) eAutoRotateType = AutoRotate_None;
@@ -167,6 +173,7 @@ void BattleJoystickUILogic::ShowControls(const PlayerShipController& ship) {
 void BattleJoystickUILogic::OnUpdate() {
   const auto ship = Own();
   if (!ship) return;
+  if (const bool isHeld = IsHeldByFortress(*ship); isHeld != SpecialSetAutoMove) SetShipAutoMoveByFlag(isHeld);
   UpdateJoyStickBGDirection(*ship);
   UpdateAutoMoveRotate(*ship);
   UpdateNeedle(*ship);

@@ -18,11 +18,15 @@ void Collimation::OnUpdate() {
   if (ship && !ship->IsDie()) UpdateCollimationGUI(*ship);
 }
 
+static bool IsAtHull(const PlayerShipController& ship) {   // not along with a shell
+  return ship.GetCamFollow()->GetTarget() == ship.MeshComponent()->GetCachedLookAt();
+}
+
 // Nothing is aimed from above, or through the eyes of others.
 void Collimation::ShowCollimations(Weak<PlayerShipController> ship) {
   const bool isAlive = ship && !ship->IsDie() && !ship->GetGameWatchTargetController() && !ship->StandsBack(),
              isGunView = isAlive && ship->IsCameraAntiAircraftGun(),
-             isOwnView = isAlive && !isGunView && ship->IsCameraLookAtShip() && !ship->GetCamFollow()->CameraTopViewMode(),
+             isOwnView = isAlive && !isGunView && IsAtHull(*ship) && !ship->GetCamFollow()->CameraTopViewMode(),
              isZoomed = ship && ship->GetCamFollow()->CameraKickoffMode();
   const int view = isGunView ? 3 : !isOwnView ? 0 : isZoomed ? 2 : 1;
   if (std::exchange(mShownView, view) != view) mCollimationAlpha = hittedShowTime = shootdieTime = 0;   // comes up afresh

@@ -5,6 +5,7 @@
 #include "battle/surroundings/WeatherControl.h"
 #include "core/device/game_prefs.h"
 #include "engine/scene/clock.h"
+#include "engine/world/camera.h"
 #include "settings/game_quality.h"
 #include "tables/StdGlobalVariables.h"
 
@@ -15,7 +16,8 @@ void PlayerShipController::CreateScreenParticles() {
   mBattleRainCD = kBetweenShowers, mSkinPendantTime = 30;
   if (const auto rule = GetMetaData<StdGlobalVariables>(kPendantTime, false)) mSkinPendantTime = float(rule->type_int);
   mWeather = WeatherControl::Instance();
-  if (mWeather && !mWeather->air.empty()) mEnvParticle.Show(mWeather->air, *GetTransform());
+  const auto eyes = Camera::Main();
+  if (eyes && mWeather && !mWeather->air.empty()) mEnvParticle.Show(mWeather->air, eyes->Object(), {0, 0, 2});
 }
 
 void PlayerShipController::UpdateSurroundings() {

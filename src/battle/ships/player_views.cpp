@@ -6,6 +6,7 @@
 #include "core/game_manager.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "core/timers.h"
+#include "data/global/matches/arena.h"
 #include "tables/StdWarship.h"
 
 constexpr CameraView kGunView{.follow = AntiAircraftGun_Type, .distance = 2.5f, .height = 0};
@@ -13,8 +14,9 @@ constexpr CameraView kShellView{.offset = 2, .distance = 1.5f, .height = 2, .dam
 constexpr CameraView kShellPause{.follow = FiredBullet_Type, .offset = 1, .distance = 1, .height = 0.75f};
 constexpr float kShellPauseSeconds = 0.75f;
 
-void PlayerShipController::LeaveView() {   // zoomed, or along with a shell
+void PlayerShipController::LeaveView() {   // zoomed, from above, or along with a shell
   bIsBindFiredBulletCamera = false;
+  if (mCameraFollower->CameraTopViewMode() && !Datas<Arena>().IsGameWatch) TriggerCameraTopViewMode();
   if (mCameraFollower->CameraKickoffMode()) TriggerCameraKickoffMode(true);
 }
 void PlayerShipController::Watch(Weak<ShipController> ship, Weak<SceneObject> target, const CameraView& view) {

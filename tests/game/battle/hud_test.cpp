@@ -42,6 +42,25 @@ TEST(BattleScreen, TheLeverKeepsTheShipGoing) {
   EXPECT_EQ(battle.Node("MoveF").Get<Sprite>()->spriteName, "speedstep/on");
 }
 
+TEST(BattleScreen, AFortressLeavesHerOnlyTheRudder) {
+  Screened battle;
+  for (const bool holds : {true, false}) {
+    battle.Own().ActorController::UpdateNetFlags({{kWaterFortressStop, holds}});   // nobody told the screen
+    battle.Pass(0.2f);
+    EXPECT_EQ(battle.Node("MoveF").IsActive(), !holds);
+    EXPECT_TRUE(battle.Node("RotateLeft").IsActive());
+  }
+}
+
+TEST(BattleScreen, AFingerThatTurnsTheViewPassesOverTheStick) {
+  Screened battle(true);
+  const glm::vec2 middle = PlaceOnScreen(battle.Node("JoyStickDir"));
+  PointerDown(3, {0, 60}), battle.Pass(0.1f);
+  PointerMoved(3, middle + glm::vec2(0, 50)), battle.Pass(0.1f);
+  EXPECT_FALSE(Joystick::IsHeld());
+  PointerUp(3, middle), battle.Pass(0.1f);
+}
+
 TEST(BattleScreen, TheChartShowsShipsWhereTheyAre) {
   Screened battle;
   const auto size = MapSetter::Instance()->MapSize;

@@ -32,6 +32,11 @@ TEST(Spectator, FollowsWhomHeAskedForAndTellsTheServerNothing) {
   EXPECT_EQ(battle.Watcher().GetTargetShipController().Get(), battle.Ship(2).Get()) << "not through the spyglass";
   battle.Watcher().TriggerCameraTopViewMode();
   EXPECT_FALSE(battle.Watcher().GetCamFollow()->CameraKickoffMode());
+  Datas<Arena>().IsGameWatch = true;   // as the screen has it
+  battle.Pass(5);
+  battle.Watcher().SwitchGameWatchShipController(battle.Ship(1)), battle.Pass(3);
+  EXPECT_GT(ActorController::GetCachedCamera().Object().WorldPosition().y, 100) << "from ship to ship, still above";
+  battle.Watcher().SwitchGameWatchShipController(battle.Ship(2));
   battle.Watcher().TriggerCameraTopViewMode();
 
   battle.Receive(TSM_UNINIT_ROLE{.Index = 2});
