@@ -24,7 +24,6 @@
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
 #include "ui/doors.h"
-#include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
@@ -40,6 +39,7 @@ static void Tell(MsgCommand event, const Any& body = {}) { GameManager::HandleMe
 static void Flags() {
   for (std::uint32_t i = 0; i < 3; ++i)
     Say(TSM_INIT_FLAG{.UnitIndex = 70 + i,
+                      .Name = std::string(1, char('A' + i)),
                       .TimeCount = 20000,
                       .CampID = i,
                       .progress = 6000,
@@ -161,6 +161,7 @@ static void ShowBoard(std::uint32_t map) {
                                          .procees = i * 40,
                                          .LadderScore = 1200,
                                          .EliteWarship = i % 2,
+                                         .FrameStdID = i % 4,
                                          .commanderid = i + 1,
                                          .skilltree = 1,
                                          .HonorType = i % 4});
@@ -207,7 +208,7 @@ static void Haunted() {
   Say(TSM_ZOMBIE_DOWN_CD{.RoleIndex = 1, .CD = std::uint32_t(CurServerTime() + 25)});
 }
 static void Welcomed() { ShowShipDesc(1, Localise("ID_Guide_ArenaDesc1")); }   // in a player's first battles
-static void Dressed() { Own().Wear({7001, 8006, 8501}); }   // a costume, coloured smoke, an ornament
+static void Dressed() { Own().Wear({7001, 8006, 8501}); }                      // a costume, coloured smoke, an ornament
 static void Settings() { Open<BattleSettingUILogic>(); }
 static void Layout() { gEditBattleLayout(); }
 static void Ranks() { Open<BattleRankListLogic>(); }
@@ -230,7 +231,8 @@ static void Mined() {
                       .Shell_info = ShellInfo{.StartPosition = at, .AttackPosition = at}});
     Say(TSM_APPEAR{.Index = unit, .Position = at});
   }
-  if (const auto charges = SkillFactory::CreateSkill(20207, *own, false)) charges->ClearSkillCD(), charges->OnTriggerSkill(false);
+  if (const auto charges = SkillFactory::CreateSkill(20207, *own, false))
+    charges->ClearSkillCD(), charges->OnTriggerSkill(false);
 }
 
 std::span<const Moment> Moments() {

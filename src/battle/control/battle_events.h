@@ -6,7 +6,7 @@ namespace PROTO_ARENA_LOGIC {
 struct TSM_INIT_ROLE;
 }
 
-class ShipController;
+class ActorController;
 
 struct BattleDeathNotice {    // MsgCmd_PlayerKillInfo: the player sank somebody
   std::string WName, DName;   // the winner's, the other's
@@ -22,4 +22,4 @@ struct BattleKillNoticeData {   // MsgCmd_NoticeMobaLocal
   std::string killer, victim;
   int param = 0;
 };
-inline Notification<ShipController&, int, int> OnDamageShown;   // what did it (DamageTipType), and the change
+inline Notification<ActorController&, int, int> OnDamageShown;   // what did it (DamageTipType), and the change

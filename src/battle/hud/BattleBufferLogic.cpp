@@ -19,7 +19,8 @@
 #include "ui/framework/touch.h"
 
 constexpr float kStep = 0.1f, kNoticeStays = 6, kAway = 420;   // seconds, units
-constexpr int kEachAlone = 2;                                  // Piletype
+constexpr float kBetweenNames = 48, kBehindText = 116;
+constexpr int kEachAlone = 2;   // Piletype
 
 void Merge(List<BuffView>& list, const StdBuffer& row, float seconds, std::uint32_t layers) {
   const auto same = std::find_if(list.begin(), list.end(), [&](auto& one) { return one.row == &row; });
@@ -81,7 +82,7 @@ void BattleBufferLogic::TakeNotices() {
   if (!ship) return;
   for (const BufferEffect& buff : ship->ABufferManager().GetBuffers())
     if (buff.mLoc && std::exchange(buff.mLoc->bNeedAnimation, false) && noticeBuffActive)
-      mNews.push_back({.text = buff.mLoc->mLocMsg});
+      mNews.push_back({.notice = {.BulletType = buff.mLoc->mBulletType}, .text = buff.mLoc->mLocMsg});
 }
 
 static const char* WeaponIcon(int bulletType) {
@@ -91,6 +92,9 @@ static const char* WeaponIcon(int bulletType) {
     case 6:
     case 7: return "strike";
     case 9: return "mine";
+    case 107: return "flask";
+    case 999: return "repair";
+    case -1: return "";
     default: return "shell";
   }
 }
@@ -102,8 +106,8 @@ void BattleBufferLogic::ShowKill(Kill& row, const BattleKillShowNotice& notice) 
   const auto &winner = *notice.killer, &loser = *notice.victim;
   row.mWinner->text = winner.Name.Get(), row.mLoser->text = loser.Name.Get();
   row.mWinner->color = ColourOf(winner), row.mLoser->color = ColourOf(loser);
-  const std::string worn = GetPlayerArenaSpecialEffectName(
-      winner.special_effect, PROTO_CLIENT_ARENA_SPECIAL_EFFECT::EspecialEffect_Kill, 2);
+  const std::string worn =
+      GetPlayerArenaSpecialEffectName(winner.special_effect, PROTO_CLIENT_ARENA_SPECIAL_EFFECT::EspecialEffect_Kill, 2);
   row.mAIcon->path = worn.empty() ? "" : PathManager::GetUserArenaEffectPath(worn);
   row.mBIcon->spriteName = WeaponIcon(notice.BulletType);
   row.mFace->spriteName = winner.Camp == Datas<Arena>().GetMyLoadingCamp() ? "killrow/ally" : "killrow/enemy";
@@ -123,8 +127,9 @@ void BattleBufferLogic::ShowKills() {
     if (news.text.empty())
       ShowKill(row, news.notice);
     else
-      row.mWinner->text = row.mLoser->text = row.mAIcon->path = row.mBIcon->spriteName = "",
-      row.mFace->spriteName = "killrow/ally";
+      row.mWinner->text = row.mLoser->text = row.mAIcon->path = "", row.mFace->spriteName = "killrow/ally",
+      row.mBIcon->spriteName = WeaponIcon(news.notice.BulletType);
+    row.mBIcon.Object().position.x = news.text.empty() ? kBetweenNames : kBehindText;
     const float in = glm::clamp(news.seconds * 4, 0.f, 1.f);   // slides in, and out again
     const float out = glm::clamp((news.seconds - kNoticeStays + 0.25f) * 4, 0.f, 1.f);
     row.GetGameObject()->Child(0)->position.x = kAway * ((1 - in) * (1 - in) + out * out);

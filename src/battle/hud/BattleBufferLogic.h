@@ -42,7 +42,7 @@ class BattleBufferLogic : public Screen {
   };
   struct KillNews {
     BattleKillShowNotice notice;
-    std::string text;    // instead of the names
+    std::string text;    // instead of the names; notice.BulletType is its icon
     float seconds = 0;   // that it has been shown
   };
   void OnKill(const Any& notice);

@@ -24,13 +24,18 @@ void BattleClock::Update(ShipController& ship) {
   const bool isWaiting = !Battle().IsGameStart() && Battle().GetGameWaitTime() >= 0;
   if (Battle().IsGameStart()) ShowTime(ship);
   if (isWaiting) ShowCountdown(ship);
-  mTimerBG.SetActive(isWaiting);
+  const bool isEmpty = onDeleteGuideStep && onDeleteGuideStep();
+  if (isEmpty) mTimer->text = "";
+  mTimerBG.SetActive(isWaiting && !isEmpty);
   mVictoryConditionKeepTime = std::max(mVictoryConditionKeepTime - kStep, 0.f);
   mVictoryBG.SetActive(mVictoryConditionKeepTime > 0 && !ship.IsDie());
 }
 
 void BattleClock::ShowTime(ShipController& ship) {
-  mTimer->text = Battle().GetGameTime();
+  const bool isQuiet =
+      BattleMode() == WARSHIP::emBattleType_Zombie &&   // nobody is undead yet: a tip counts until then
+      Battle().Rounds.ZombieBegainTime - Battle().GetGameLastTime() >= 1;
+  mTimer->text = isQuiet ? "" : Battle().GetGameTime();
   const float left = Battle().GetGameTimeFloat();
   const int second = int(left);
   const bool isLast = left < kLastSeconds;
@@ -44,8 +49,9 @@ void BattleClock::ShowTime(ShipController& ship) {
 void BattleClock::ShowCountdown(ShipController& ship) {
   const int second = int(Battle().GetGameWaitTime());
   if (std::exchange(mGameWaitTime, second) == second) return;
-  ship.AddLocEffectNotify(kCountdownNotice);
   mTimer->text = Format("{0}", second);
+  if (onDeleteGuideStep) return;
+  ship.AddLocEffectNotify(kCountdownNotice);
   ShowVictoryCondition();
 }
 

@@ -8,6 +8,7 @@ class ShipController;
 
 class BattleClock : public GUIGridCell {
  public:
+  static inline bool (*onDeleteGuideStep)() = nullptr;   // a guide tells how to win, and when; true empties the clock
   void Init() override;
   void Update(ShipController& ship);   // every tenth of a second
 

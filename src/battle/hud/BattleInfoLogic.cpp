@@ -37,16 +37,24 @@ void BattleInfoLogic::OnUpdate() {
   mClock->Update(*ship), mScores->Update(*ship), mTips->Update();
   mWarnings->Update(*ship);
   mRevive->Update();
+  mModeName.SetActive(std::ranges::none_of(mUnderClock, &Node::IsActive));   // they share a place
   ShowRoom();
   ShowOrHideBattleWatchUILogic(SeesFleets());
 }
 
 void BattleInfoLogic::ShowOrHideBattleWatchUILogic(bool show) {
   Datas<Arena>().IsGameWatch = show || Datas<Arena>().GameWatch;
+  MakeRoomForFleets(show);
   if (mBattleWatchUILogic->IsVisible() == show) return;
   if (show) return mBattleWatchUILogic->ShowUI();
   mBattleWatchUILogic->HideUI();
   if (const auto own = PlayerShipController::GetMainPlayerController()) own->SwitchGameWatchShipController(nullptr);
+}
+
+void BattleInfoLogic::MakeRoomForFleets(bool areListed) {   // the left one stands where news are otherwise
+  constexpr float kBesideIt = 188;
+  if (std::exchange(mAreFleetsListed, areListed) == areListed) return;
+  for (const Node& news : mNews) news->position.x += areListed ? kBesideIt : -kBesideIt;
 }
 
 // In wars of clans: how many returns the clan has left, and which battlefield this is.

@@ -19,11 +19,14 @@ class BattleInfoLogic : public Screen {
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }
   void ShowOrHideBattleWatchUILogic(bool show);
+  void SetPlayerKillerCount() { mKills.SetActive(false); }         // of no use in a first battle
+  void HideBattlePveSurplusUI() { mTimerNode.SetActive(false); }   // the mode has a clock of its own
 
  private:
   void OnReveiveBattleInfoArenaDataEnd();
   void OnReceiveArenaSkillEnd();
   void ShowRoom();
+  void MakeRoomForFleets(bool areListed);
 
   Slot<OwnShipStatus> mOwn{this, "."};
   Slot<DeviceStatus> mDevice{this, "."};
@@ -37,7 +40,11 @@ class BattleInfoLogic : public Screen {
   Slot<QuickVoices> mVoices{this, "."};
   Part<BattleWatchUILogic> mBattleWatchUILogic{this, "Watch"};
   Child<Label> mBattleInfo{this, "BattleInfo"};
+  Node mTimerNode{this, "Score"}, mKills{this, "Kills"};
+  Node mModeName{this, "ModeName"}, mUnderClock[3]{{this, "TimerBG"}, {this, "DieFlagTimeGrid"}, {this, "FlagTime"}};
+  Node mNews[3]{{this, "VictoryBG"}, {this, "PVPInfoGrid"}, {this, "GuideTaskGrid"}};
   WhileShown mData{this, &BattleInfoLogic::OnReveiveBattleInfoArenaDataEnd, OnReceiveBattleInfoArenaDataEnd};
   WhileShown mSkills{this, &BattleInfoLogic::OnReceiveArenaSkillEnd, ::OnReceiveArenaSkillEnd};
+  bool mAreFleetsListed = false;
   float mUpdateTime = 0;   // until the next full step
 };

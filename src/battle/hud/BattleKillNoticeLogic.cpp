@@ -37,16 +37,19 @@ void BattleKillNoticeLogic::ShowNotice(const BattleKillNoticeData& data) {
   const std::string killer = Localise(data.killer), victim = Localise(data.victim);
   struct Text {
     std::string headline, line;
+    glm::vec4 burst;   // its colour
   };
-  const Text texts[] = {
-      {Localise("ID_Battle_KillCounter_One"), killer},
-      {Localise("ID_Battle_KillCounter_Two"), killer},
-      {Localise("ID_Battle_KillCounter_Three"), killer},
-      {StreakName(data.param), killer},
-      {Localise("ID_Battle_Stop_Notice_Continuous"), Localise("ID_Battle_Stop_Notice_Continuous_Info", killer, victim)},
-      {Localise("ID_Battle_Stop_Notice_KillBoss", victim), killer}};
+  constexpr glm::vec4 kGold{1, 0.8f, 0.35f, 1}, kFire{1, 0.5f, 0.2f, 1}, kIce{0.45f, 0.85f, 1, 1};
+  const Text texts[] = {{Localise("ID_Battle_KillCounter_One"), killer, kFire},
+                        {Localise("ID_Battle_KillCounter_Two"), killer, kGold},
+                        {Localise("ID_Battle_KillCounter_Three"), killer, kGold},
+                        {StreakName(data.param), killer, kFire},
+                        {Localise("ID_Battle_Stop_Notice_Continuous"),
+                         Localise("ID_Battle_Stop_Notice_Continuous_Info", killer, victim), kIce},
+                        {Localise("ID_Battle_Stop_Notice_KillBoss", victim), killer, kIce}};
   if (data.type < 0 || data.type >= int(std::size(texts))) return;
   mKillNoticeName->text = texts[data.type].headline, mKillerName->text = texts[data.type].line;
+  mBurst->colour = texts[data.type].burst, mBurst->Rewind(), mBurst->Play();
   mTimeLeft = kStays;
   mWeizhi.SetActive(true);
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include "battle/control/battle_events.h"
 #include "battle/hud/Hears.h"
+#include "engine/world/particle_effect.h"
 #include "ui/framework/screen.h"
 
 enum BATTLE_SKILL_NOTICE_TYPE {
@@ -25,6 +26,7 @@ class BattleKillNoticeLogic : public Screen {
   void OnReveiveNoticeMobaLocal(const Any& notice) { AddNotice(notice.Get<BattleKillNoticeData>()); }
   void ShowNotice(const BattleKillNoticeData& data);
   Node mWeizhi{this, "Weizhi"};
+  Child<ParticleEffect> mBurst{this, "Burst"};
   Child<Label> mKillNoticeName{this, "KillNoticeName"}, mKillerName{this, "KillerName"};
   Hears mServers{this, MsgCmd_NoticeMoba, &BattleKillNoticeLogic::OnReveiveNoticeMoba};
   Hears mOwn{this, MsgCmd_NoticeMobaLocal, &BattleKillNoticeLogic::OnReveiveNoticeMobaLocal};

@@ -7,6 +7,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleMapController.h"
 #include "battle/hud/FlagMarkers.h"
+#include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "data/global/matches/arena.h"
 #include "data/tables/meta_data.h"
@@ -36,9 +37,14 @@ void BattleMapLogic::Init(Weak<UIBase> owner, Weak<SceneObject> object) {
 }
 void BattleMapLogic::OnDestory() { BattleMapController::ClearMapController(); }
 
-static bool IsWatchedFromAbove() {
+static Weak<CameraSmoothFollow> CameraOfPlayer() {
+  if (const auto spectator = GameWatchController::GetGameWatchController()) return spectator->GetCamFollow();
   const auto ship = PlayerShipController::GetMainPlayerController();
-  return Datas<Arena>().IsGameWatch && ship && ship->GetCamFollow() && ship->GetCamFollow()->CameraTopViewMode();
+  return ship ? ship->GetCamFollow() : nullptr;
+}
+static bool IsWatchedFromAbove() {
+  const auto camera = CameraOfPlayer();
+  return Datas<Arena>().IsGameWatch && camera && camera->CameraTopViewMode();
 }
 
 void BattleMapLogic::LoadResource() {
@@ -71,6 +77,11 @@ ShipMapItem* BattleMapLogic::ItemOf(const ActorController& actor) const {
   for (auto& item : mShipItems)
     if (item->Controller().Get() == &actor) return item.get();
   return nullptr;
+}
+
+glm::vec2 BattleMapLogic::GetShipMapItemPos(const ActorController& actor) const {
+  const ShipMapItem* item = ItemOf(actor);
+  return item ? PlaceOnScreen(*item->GetGameObject()) : glm::vec2(0);
 }
 
 void BattleMapLogic::UpdateBattleSmallMapUpdate() {
@@ -124,7 +135,7 @@ void BattleMapLogic::ShowSpeed(float seconds) {
   if (mUpdateSpeedTime >= 0) return;
   mUpdateSpeedTime = kSpeedGap;
   const int tenths = int((std::abs(ship->GetShipMoveSpeed()) / 0.2f + 0.05f) * 10);
-  const bool isTold = !bMapZoomed && !ship->IsDie();
+  const bool isTold = !bMapZoomed && ship->IsMainActor() && !ship->IsDie();   // beside the lever
   mMoveSpeed->text = isTold ? Format("{0}.{1}", tenths / 10, tenths % 10) : "";
   mMoveSpeedUnits->text = isTold ? Localise("ID_ShipUnits") : "";
 }
@@ -146,6 +157,7 @@ void BattleMapLogic::ShowFlags() {
         std::floor(flags[i]->Radius() / MapSetter::Instance()->MapSize * MAP_UI_SIZE);
     flag.mRange->color = FlagColour(flags[i]->Owner());
     flag.mName->text = flags[i]->FlagIcon();
+    flag.mName.Object().scale = glm::vec3(bMapZoomed ? 0.6f : 1);
   }
 }
 
@@ -195,6 +207,5 @@ void BattleMapLogic::WatchPlace(glm::vec2 onMap) {
   if (!map || !IsWatchedFromAbove()) return;
   mWatchPoint->position = {onMap, 0};
   mWatchPoint.SetActive(true);
-  PlayerShipController::GetMainPlayerController()->GetCamFollow()->SetWatchHandleCamera(
-      true, map->GetWorldPosition({onMap / (MAP_UI_SIZE / 2), 0}));
+  CameraOfPlayer()->SetWatchHandleCamera(true, map->GetWorldPosition({onMap / (MAP_UI_SIZE / 2), 0}));
 }

@@ -23,7 +23,8 @@ class BattleMapLogic : public Screen {
   bool IsMapZoomed() const { return bMapZoomed; }
   void OnClickCloseMap();
   ChartMarks& Marks() const { return *mMarks; }
-  ShipMapItem* ItemOf(const ActorController& actor) const;   // none: she isn't on the chart
+  ShipMapItem* ItemOf(const ActorController& actor) const;           // none: she isn't on the chart
+  glm::vec2 GetShipMapItemPos(const ActorController& actor) const;   // on the screen, for guides; 0: she isn't there
 
   // From the middle, x to the right and y up; the chart is 250 units wide.
   static constexpr float MAP_UI_SIZE = 250;

@@ -7,6 +7,7 @@
 #include "data/global/player/player.h"
 #include "data/global/social/chat_blacklist.h"
 #include "engine/scene/clock.h"
+#include "engine/view/controls.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdWarship.h"
 
@@ -47,7 +48,7 @@ void BattleRankListLogic::BattleRankPlayerItem::UpdateInfos(const NetPlayerInfo&
   mShipName->text = ship ? std::string(ship->name) : "";
   mKillCounter->text = Format("{0}", player.GetPlayerKillCount());
   mHelpCounter->text = Format("{0}", player.GetPlayerZhuGongCount());
-  mDamageNumber->text = Format("{0}", player.GetPlayerDamageCount());
+  mDamageNumber->text = view::GroupedNumber(player.GetPlayerDamageCount());
   mShield.SetActive(isOfTeam && !isOwn);
   mShielded.SetActive(isOfTeam && IsShielded(name));
 }

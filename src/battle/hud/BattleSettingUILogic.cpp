@@ -44,6 +44,7 @@ void BattleSettingUILogic::HideUI() {
   mBattle.Return();
   WidgetJoystick::EnableJoystick(!GameQuality::AutoCtlMode(), true);
   GetUI<BattleUILogic>().LayoutUI();
+  GetUI<BattleUILogic>().CheckBattleChatOpen();
 }
 
 void BattleSettingUILogic::ReloadDatas() {
@@ -114,6 +115,7 @@ void BattleSettingUILogic::OnVolumes() {
   GameQuality::SetAudioBGMVolum(BGMVolume->Value());
   GameQuality::SetAudioBattleVolum(BattleVolume->Value());
   GameQuality::UpdateAudioBGMVolum();
+  ShowVolumes();   // while sound is off they stay at 0
 }
 
 // Chat

@@ -3,6 +3,7 @@
 
 #include <cmath>
 
+#include "battle/hud/modes.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "core/game_manager.h"
@@ -111,6 +112,8 @@ void BattleSkillButton::Update() {
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;
   mUpdateTime = kRefreshGap;
+  const bool isSpent = BattleMode() == WARSHIP::emBattleType_DiamondBattle && !mSkill->IsCommonSkill() && mSkill->Times == 0;
+  if (isSpent) return DisableUI(), ShowDeleteEffect();
   ShowOrHide();
   Refresh();
   mCurSkillButton->OnUpdate();
@@ -168,8 +171,10 @@ void BattleSkillButton::ShowSpecialCD(float part, const std::string& text) {
 void BattleSkillButton::ShowCancelTips(const std::string& text) { mCancelTips->text = text; }
 
 void BattleSkillButton::ShowEffect(const char* name, float seconds) {
-  const auto effect = GameUtil::CreateParticleGameObject(GetGameObject()->Child(0), name);
+  SceneObject& node = *GetGameObject();
+  const auto effect = GameUtil::CreateParticleGameObject(bDisableUI ? node.Parent() : node.Child(0), name);
   if (!effect) return;
+  effect->position = bDisableUI ? node.position : glm::vec3(0);
   effect->SetActive(false), effect->SetActive(true);
   GameManager::TimeManager().RegisteTime(seconds, {&*effect, [effect] {
                                                      if (effect) effect->SetActive(false);

@@ -29,6 +29,8 @@ class BattleSkillButton : public GUIGridCell {
   void SetPress(bool press);
 
   void ShowSwapEffect() { ShowEffect("YRLA_ui_jineng_zhuanhuan", 2); }
+  void ShowCreateEffect() { ShowEffect("YRLA_fx_zuanshi_jiesuo", 2); }
+  void ShowDeleteEffect() { ShowEffect("YRLA_fx_zuanshi_xiaohun", 2); }   // where the button was
   static std::string CountdownText(float seconds);   // "12", "7.3", nothing
 
   // For SkillButtonBase, which draws after the button: its wishes hold until the next time.

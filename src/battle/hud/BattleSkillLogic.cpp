@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "battle/control/controller_manager.h"
+#include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "core/lookups/feature_switches.h"
@@ -14,6 +15,7 @@
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
 #include "settings/game_quality.h"
 #include "tables/StdSkill.h"
@@ -23,6 +25,7 @@ using namespace PROTO_ARENA_LOGIC;
 BattleSkillLogic::BattleSkillLogic() = default;
 BattleSkillLogic::~BattleSkillLogic() = default;
 
+static bool IsRoyale() { return BattleMode() == WARSHIP::emBattleType_DiamondBattle; }
 static Weak<PlayerShipController> Own() { return PlayerShipController::GetMainPlayerController(); }
 
 // Skills that have a place of their own, by their type or by where they come from.
@@ -92,16 +95,20 @@ void BattleSkillLogic::InitSkills(ShipController& ship) {
   for (std::size_t i = 0; i < std::min(items.size(), std::size(mArenaItemSkillButtons)); ++i)
     mArenaItemSkillButtons[i]->BindSkill(&*items[i]);
   SwapSkill();
+  InitABSkill();
 }
 
 void BattleSkillLogic::BindWeaponState(Weak<SkillBase> skill, const ShipController& ship) {
   const int type = skill->SkillType();
   const bool hasGunsLast = ship.IsHangMu() || ship.IsQianTing();   // other weapons matter more to them
-  if (type == ST_MissileGroupSkill) mSkillStates[hasGunsLast ? 2 : 0]->BindSkill(skill, "shell");
-  if (type == ST_BomberFlyGroupSkill) mSkillStates[0]->BindSkill(skill, "strike");
-  if (type == ST_TorpedoFlyGroupSkill) mSkillStates[1]->BindSkill(skill, "torpedo");
-  if (type == ST_TorpedoGroupSkill && !ship.IsHangMu()) mSkillStates[1]->BindSkill(skill, "torpedo");
-  if (type == ST_MissileViceGroupSkill && !hasGunsLast) mSkillStates[2]->BindSkill(skill, "salvo"), mViceGuns = skill;
+  CommonSkillState &first = *mSkillStates[0], &second = *mSkillStates[1], &third = *mSkillStates[2];
+  if (type == ST_MissileGroupSkill) (hasGunsLast ? third : first).BindAddtionSkill(skill, "shell");
+  if (type == ST_TorpedoFlyGroupSkill) first.BindAddtionSkill(skill, "torpedo");
+  if (type == ST_BomberFlyGroupSkill) second.BindAddtionSkill(skill, "strike");
+  if (type == ST_TorpedoGroupSkill) (ship.IsHangMu() ? third : second).BindAddtionSkill(skill, "torpedo");
+  if (type == ST_WaterBombGroupSkill) second.BindAddtionSkill(skill, "mine");
+  if (type == ST_TrackingMissileGroupSkill) third.BindAddtionSkill(skill, "attack");
+  if (type == ST_MissileViceGroupSkill && !hasGunsLast) third.BindAddtionSkill(skill, "salvo"), mViceGuns = skill;
   if (type != ST_AntiAircraftGunGroupSkill) return;
   mAntiAircraftGunButton->BindSkill(skill);
   mAntiAircraftGunSkillStage->BindSkill(skill, "flak");
@@ -119,20 +126,49 @@ Weak<BattleSkillButton> BattleSkillLogic::ButtonOf(int skillId) const {
 void BattleSkillLogic::CreateSkill(const Any& body) {
   const auto skill = body.Get<Weak<SkillBase>>();
   if (!skill || !mShown || ButtonOf(skill->Id())) return;
-  int slot = PlaceOf(*skill->SkillInfo());
+  int slot = IsRoyale() ? kOrdinary : PlaceOf(*skill->SkillInfo());
   if (slot == kOrdinary || slot == kOfShip) {
     const int first = slot == kOrdinary ? 1 : kFirstOfShip, last = slot == kOrdinary ? kLastOrdinary : 10;
     for (slot = first; slot < last && !mSkillButtons[slot]->IsDisable();) ++slot;
   }
   if (slot < 0) return;
   mSkillButtons[slot]->BindSkill(skill);
-  if (slot == 7 || slot == 8) mInFront = skill->Numberator() > 0 ? 7 : 8;
+  if (IsRoyale()) mSkillButtons[slot]->ShowCreateEffect();
+  if (slot == kFirstOfPair || slot == kSecondOfPair) mInFront = skill->Numberator() > 0 ? kFirstOfPair : kSecondOfPair;
+}
+void BattleSkillLogic::CreateSkill1(const Any& body) {   // taken from another ship
+  constexpr int kSlot = 11;
+  const auto skill = body.Get<Weak<SkillBase>>();
+  if (IsRoyale()) return CreateSkill(body);
+  if (skill && mShown && !IsOneOf(skill->SkillType(), {ST_MadoxSonSkill, ST_DallowmereBSkill, ST_SummonSkill}))
+    mSkillButtons[kSlot]->BindSkill(skill);
 }
 
 void BattleSkillLogic::DeleteSkill(const Any& id) {
-  if (const auto button = ButtonOf(id.Get<int>())) button->DisableUI();
+  if (const auto button = ButtonOf(id.Get<int>())) {
+    button->DisableUI();
+    if (IsRoyale()) button->ShowDeleteEffect();
+  }
   if (mShown) mShown->ASkillManager().DeleteSkill(id.Get<int>());   // one that was there for a time
-  mInFront = 7;
+  mInFront = kFirstOfPair;
+}
+
+// Pairs, of which one at a time can be used
+
+void BattleSkillLogic::InitABSkill() {
+  if (!mShown) return;
+  const SkillManager& skills = mShown->ASkillManager();
+  if (const auto skill = skills.GetSkillAB1()) mSkillButtons[kFirstOfPair]->BindSkill(skill);
+  if (const auto skill = skills.GetSkillAB2()) mSkillButtons[kSecondOfPair]->BindSkill(skill);
+}
+void BattleSkillLogic::UseABInfoSkill(const Any& use) {
+  const int id = int(use.Get<Ref<PROTO_ARENA_SKILL::TSM_SKILL_USE_AB_INFO>>()->useskillid);
+  for (const int slot : {kFirstOfPair, kSecondOfPair})
+    if (const auto skill = mSkillButtons[slot]->GetSkill(); skill && skill->Id() == id) mInFront = slot;
+}
+void BattleSkillLogic::EmpSkillChange(const Any& mode) {
+  const bool isOn = mode.Get<Ref<PROTO_ARENA_SKILL::TSM_SKILL_EMP_INFO>>()->skill_state != 0;
+  mInFront = isOn ? kSecondOfPair : kFirstOfPair;
 }
 
 // The server names them one after the other; each takes the place of the next skill that isn't a weapon's or a
@@ -181,17 +217,20 @@ void BattleSkillLogic::ShowUsesLeft(const Any& body) {   // of what events drop
 }
 
 void BattleSkillLogic::ShowPair() {
-  BattleSkillButton &one = *mSkillButtons[7], &other = *mSkillButtons[8];
+  BattleSkillButton &one = *mSkillButtons[kFirstOfPair], &other = *mSkillButtons[kSecondOfPair];
   const bool areBothThere = !one.IsDisable() && !other.IsDisable();
-  one.SetBehindOther(areBothThere && mInFront != 7), other.SetBehindOther(areBothThere && mInFront != 8);
+  one.SetBehindOther(areBothThere && mInFront != kFirstOfPair);
+  other.SetBehindOther(areBothThere && mInFront != kSecondOfPair);
 }
 
 void BattleSkillLogic::ReloadDatas() {
   const auto ship = PlayerShipController::GetActivePlayerController();
   if (!ship) return;
   InitSkills(*ship);
-  mBulletView.SetActive(!ship->IsHangMu() && !ship->IsQianTing());
-  mAirforceView.SetActive(gSwitchAirforceView && ship->HaveAirforce());
+  const bool seesAircraft = gSwitchAirforceView && ship->HaveAirforce();
+  mBulletView.SetActive(!ship->IsHangMu() && !ship->IsQianTing() && !IsRoyale());
+  mAirforceView.SetActive(seesAircraft);
+  if (IsRoyale()) mTopView.SetActive(!seesAircraft);
   mHelperView.SetActive(!ship->Torpedos().empty());
   const bool hasGuns = Own() && Own()->HaveAntiAircraftGun() && !Datas<Arena>().IsGameWatch;
   mOpenAntiAircraftGun.SetActive(GameUtil::IsAntiAircraftGunOpen(hasGuns));
@@ -238,6 +277,7 @@ void BattleSkillLogic::OnUpdate() {
   ShowPair();
   mBattleChooseSkill->Update(), mVoiceRecord->UpdateRecord();
   if (Own() && Own()->IsHangMu()) ShowCamZoom();
+  mHelps.SetActive(mHelperView.IsActive() && Own() && Own()->IsShowTorpedoIndicator());
   mAirforceView->normalSprite = ship->IsCameraAirforceView() ? "disc/ship" : "disc/strike";   // where a touch leads
   mPetSkillButton->Update(), mAntiAircraftGunButton->Update(), mAntiAircraftGunSkillStage->Update();
 }

@@ -20,11 +20,11 @@ class BattleSkillLogic : public Screen {
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }
   void SetPlayerDie(bool isDead);
-  void GameLoseFocus();                  // every finger is up
-  void EnableRightCamZoom(bool right);   // the hand that looks round
+  void GameLoseFocus();                                      // every finger is up
+  void EnableRightCamZoom(bool right);                       // the hand that looks round
   void CheckVoiceRecord() { mVoiceRecord->ReloadDatas(); }   // the setting has changed
-  void HideSomeFuncForGuide();           // what a first battle can do without
-  void ShowOrHide(bool show);            // out of view; everything on it goes on
+  void HideSomeFuncForGuide();                               // what a first battle can do without
+  void ShowOrHide(bool show);                                // out of view; everything on it goes on
 
   // Seen through their sight, guns flash at the edge of the screen behind which they stand.
   void FireAntiAircraftGunUIEffect(glm::vec3 muzzle, glm::vec3 aim);
@@ -49,7 +49,11 @@ class BattleSkillLogic : public Screen {
   void CreateSkill(const Any& skill);
   void DeleteSkill(const Any& id);
   void SwapSkill();
-  void ChangePos() { mInFront = 7; }
+  void ChangePos() { mInFront = kFirstOfPair; }
+  void CreateSkill1(const Any& skill);
+  void InitABSkill();
+  void UseABInfoSkill(const Any& use);
+  void EmpSkillChange(const Any& mode);
   void ShowUsesLeft(const Any& skill);
   void ShowChooseSkillUI(const Any& offer) { mBattleChooseSkill->Show(offer.Get<SkillOffer>()); }
   void ShowPair();
@@ -57,6 +61,7 @@ class BattleSkillLogic : public Screen {
   void ShowCamZoom();
 
   Node mButtonsObj{this, "Buttons"}, mButtleButtons{this, "MainBattleButtons"};
+  Node mHelps{this, "Helps"};   // the courses of torpedoes are shown
   Node mAntiAircraftGunButtons{this, "AntiAircraftGunButtons"};
   Slot<BattleSkillButton> mSkillButtons[16]{
       {this, "CommonFireNode"},     {this, "SkillFire1Node"},  {this, "SkillFire2Node"},  {this, "SkillFire3Node"},
@@ -91,6 +96,10 @@ class BattleSkillLogic : public Screen {
                     {this, MsgCmd_Create8SkillPos, &BattleSkillLogic::CreateSkill},
                     {this, MsgCmd_ResetBindSkillButton, &BattleSkillLogic::CreateSkill},
                     {this, MsgCmd_FestivalPVEDropSkill, &BattleSkillLogic::CreateSkill}};
+  Hears mStolen{this, MsgCmd_BattleCreateSkill1, &BattleSkillLogic::CreateSkill1};
+  Hears mPairs[3]{{this, MsgCmd_InitABSkill, &BattleSkillLogic::InitABSkill},
+                  {this, MsgCmd_UseABInfo, &BattleSkillLogic::UseABInfoSkill},
+                  {this, MsgCmd_EmpABSkillChange, &BattleSkillLogic::EmpSkillChange}};
   Hears mOffered{this, MsgCmd_ShowChooseSkillUI, &BattleSkillLogic::ShowChooseSkillUI};
   Hears mDeleted{this, MsgCmd_BattleDeleteSkill, &BattleSkillLogic::DeleteSkill};
   Hears mSwapped{this, MsgCmd_SwapSkill, &BattleSkillLogic::SwapSkill};
@@ -99,7 +108,8 @@ class BattleSkillLogic : public Screen {
 
   Weak<ShipController> mShown;   // whose skills the buttons have
   Weak<SkillBase> mViceGuns;     // fire in place of the main guns at times: their state shows only then
-  int mInFront = 7;              // of buttons 7 and 8, which share a place
+  static constexpr int kFirstOfPair = 7, kSecondOfPair = 8;   // buttons that share a place
+  int mInFront = kFirstOfPair;
   int mSkillCount = 0;
   int mNextOrdinary = 0, mNextOfShip = 0;   // slots, while they are handed out
 };

@@ -9,6 +9,7 @@
 #include "battle/skills/SkillManager.h"
 #include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
+#include "data/global/battle/battle_chat.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
@@ -92,12 +93,29 @@ constexpr ModePanel kModePanels[] = {{emBattleType_PVE, "BattlePveInfoLogic"},
                                      {emBattleType_MonsterNian, "BattleBossPveInfoLogic"},
                                      {emBattleType_DiamondBattle, "BattleDiamondInfoLogic"}};
 
+static bool ShowPanel(const char* panel) { return IsOpenByName(panel) || OpenByName(panel); }
+
 void BattleUILogic::ShowPanelOfMode() {
   const auto row = std::find_if(std::begin(kModePanels), std::end(kModePanels),
                                 [](const ModePanel& panel) { return panel.mode == BattleMode(); });
-  if (row == std::end(kModePanels) || (!IsOpenByName(row->panel) && !OpenByName(row->panel))) return;
-  mBattleBufferLogic->HideBattlePveSurplusUI();
+  if (row == std::end(kModePanels)) return;
+  const bool isAgainstComputer =
+      !IsOneOf(BattleMode(), {emBattleType_Moba, emBattleType_MobaPVE, emBattleType_DiamondBattle});
+  if (Datas<Arena>().GameWatch && isAgainstComputer) ShowPanel("BattlePveWatchLogic");
+  if (!ShowPanel(row->panel)) return;
+  mBattleBufferLogic->HideBattlePveSurplusUI(), mBattleInfoLogic->HideBattlePveSurplusUI();
   if (BattleMode() == emBattleType_DiamondBattle) mBattleBufferLogic->HideNoticeBuffer();
+}
+
+void BattleUILogic::OnRandomTasks(const Any& tasks) {
+  if (!IsOpenByName("BattleRandomTaskUILogic")) OpenByName("BattleRandomTaskUILogic", tasks);
+}
+
+void BattleUILogic::CheckBattleChatOpen() {   // some don't want to read it
+  constexpr const char* kChat = "BattleChatUILogic";
+  const bool isWanted = IsBattleChatFunctionOpen() && BattleChatIsOpen() && !Datas<Arena>().GameWatch &&
+                        BattleMode() != emBattleType_MyCareer;
+  isWanted ? void(ShowPanel(kChat)) : CloseByName(kChat);
 }
 
 List<UIBase*> BattleUILogic::Panels() const {
@@ -122,6 +140,7 @@ void BattleUILogic::HideUI() {
 void BattleUILogic::ReloadDatas() {
   for (UIBase* panel : Panels()) Guard("a panel of the battle", [&] { panel->ShowUI(nullptr); });
   ShowPanelOfMode();
+  CheckBattleChatOpen();
   OnAmounts();
   LayoutUI();
 }

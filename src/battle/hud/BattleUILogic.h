@@ -33,7 +33,8 @@ class BattleUILogic : public Screen {
   bool IsBaseUI() const override { return true; }
   bool IsMainUI() const override { return true; }
   bool IsInitFinish() const { return mbInitFinish; }
-  void LayoutUI();   // puts the controls where the player wants them for such a ship
+  void LayoutUI();              // puts the controls where the player wants them for such a ship
+  void CheckBattleChatOpen();   // shows or hides it, as the settings say
 
   // Where skills and buffs may show effects; none: there is no such place.
   Weak<SceneObject> GetUIParticlesBindNode(const std::string& Name) const;
@@ -51,6 +52,7 @@ class BattleUILogic : public Screen {
   void ShowWhatWaits();
   void OnGameBattleStart();
   void OnGameLoseFocus();
+  void OnRandomTasks(const Any& tasks);
   void OnAmounts();
   void OnClickShowRank();
   void OnClickShowSetting();
@@ -77,6 +79,7 @@ class BattleUILogic : public Screen {
   Click mSettingButton{this, "SettingButton", &BattleUILogic::OnClickShowSetting};
   Hears mFocus{this, MsgCmd_GameLoseFocus, &BattleUILogic::OnGameLoseFocus};
   Hears mStart{this, MsgCmd_GameBattleStart, &BattleUILogic::OnGameBattleStart};
+  Hears mTasks{this, MsgCmd_BattleRandomTaskInit, &BattleUILogic::OnRandomTasks};
   DesktopControl mKeys;
   bool mbInitFinish = false;
 };

@@ -24,11 +24,15 @@ CommonSkillState::SkillState::SkillState() = default;
 CommonSkillState::SkillState::~SkillState() = default;
 
 void CommonSkillState::BindSkill(Weak<SkillBase> group, const char* icon) {
-  mUICD = icon, mUpdateTime = 0;
-  const int count = group ? group->GetSubSkillCount() : 0;
-  mStates.Fill(count, [&](SkillState& state, int i) { state.Skill = group->GetSubSkill(i); });
-  mLastReadySkillCount = count;
-  SetRootActive(count > 0);
+  mWeapons.clear();
+  BindAddtionSkill(group, icon);
+}
+void CommonSkillState::BindAddtionSkill(Weak<SkillBase> group, const char* icon) {
+  for (int i = 0; group && i < group->GetSubSkillCount(); ++i) mWeapons.push_back({group->GetSubSkill(i), icon});
+  mStates.Fill(mWeapons.size(),
+               [&](SkillState& state, int i) { state.Skill = mWeapons[i].skill, state.usualIcon = mWeapons[i].icon; });
+  mLastReadySkillCount = int(mWeapons.size()), mUpdateTime = 0;
+  SetRootActive(!mWeapons.empty());
 }
 
 void CommonSkillState::Update() {
@@ -38,16 +42,16 @@ void CommonSkillState::Update() {
   int loaded = 0;
   for (int i = 0; i < mStates.Size(); ++i) {
     if (!mStates[i].Skill) continue;
-    mStates[i].Update(mUICD);
+    mStates[i].Update();
     loaded += mStates[i].Skill->NumeratorPercent() > 0.99f;
   }
   const bool isNews = std::exchange(mLastReadySkillCount, loaded) != loaded && loaded == mStates.Size();
   if (isNews) PlayerShipController::PlayerAddLocEffectNotify(kAllLoadedNotice);
 }
 
-void CommonSkillState::SkillState::Update(const char* icon) {
+void CommonSkillState::SkillState::Update() {
   const bool isBroken = Skill->IsBroken();
-  mIcon->spriteName = IconOf(*Skill, icon);
+  mIcon->spriteName = IconOf(*Skill, usualIcon);
   mIcon->SetAlpha(Skill->IsReady() ? 1 : 0.5f);
   mCD->fillAmount = 1 - (Skill->ShowHP() ? Skill->HpAmount() : Skill->NumeratorPercent());
   mCDLabel->text = BattleSkillButton::CountdownText(Skill->Numberator());

@@ -9,19 +9,25 @@ class SkillBase;
 class CommonSkillState : public GUIGridCell {
  public:
   void BindSkill(Weak<SkillBase> group, const char* icon);   // none: nothing is shown
-  void Update();                                             // in each frame
+  void BindAddtionSkill(Weak<SkillBase> group, const char* icon);   // behind those that are there
+  void Update();                                                    // in each frame
 
  private:
   struct SkillState : GUIGridCell {
     SkillState();
     ~SkillState() override;
-    void Update(const char* icon);
+    void Update();
     Weak<SkillBase> Skill;
+    const char* usualIcon = "";
     Child<Sprite> mFace{this, "Face"}, mIcon{this, "StateSprite"}, mCD{this, "CD"}, mBroken{this, "Broken"};
     Child<Label> mCDLabel{this, "CDLabel"};
   };
   GUIGrid<SkillState> mStates{this, "Grid", "SkillState"};
-  const char* mUICD = "";
+  struct Weapon {
+    Weak<SkillBase> skill;
+    const char* icon;
+  };
+  List<Weapon> mWeapons;
   int mLastReadySkillCount = 0;
   float mUpdateTime = 0;   // seconds until the next refresh
 };

@@ -14,9 +14,9 @@
 #include "ui/hud/HUDContent.h"
 
 constexpr std::size_t kMost = 12;
-constexpr float kSpeed = 1.25f;   // of a life of one second
-constexpr float kGap = 0.1f;      // seconds from one number to the next
-constexpr int kDetonation = 2039;   // a notice with a sound
+constexpr float kSpeed = 1.25f, kOverAircraft = 2;   // of a life of one second; aircraft are faster still
+constexpr float kGap = 0.1f;                         // seconds from one number to the next
+constexpr int kDetonation = 2039;                    // a notice with a sound
 static const List<CurvePoint> kOffset{{0, 0.1f}, {1, 1}}, kAlpha{{0, 1}, {0.75f, 0.75f}, {1, 0}},
     kScale{{0, 1}, {0.1f, 1.5f}, {0.2f, 2}, {0.3f, 1.5f}, {0.4f, 1}, {0.75f, 1}};
 
@@ -63,7 +63,7 @@ DamageTip::TipEnity* DamageTip::Free() {   // none: all of them are in use
   return mTips.back().get();
 }
 
-void DamageTip::PushTip(ShipController& target, int type, int value) {
+void DamageTip::PushTip(ActorController& target, int type, int value) {
   if (!IsVisible() || (value == 0 && type != Tip_Immunity)) return;
   if (++HEIGHT > 2) HEIGHT = -2;
   const float side = ++TipID % 2 ? -5 : 5;
@@ -96,11 +96,13 @@ void DamageTip::TipEnity::Show(const Tip& what) {
 }
 
 void DamageTip::TipEnity::Rise() {
-  mTime += gClock.delta * kSpeed;
+  mTime += gClock.delta * kSpeed * (tip.target && tip.target->IsAirforce() ? kOverAircraft : 1);
   if (mTime > 1) return mTime = -1, SetRootActive(false);
   SceneObject& object = *GetGameObject();
   glm::vec3 place(0);   // of a target out of view: the middle of the screen
-  if (tip.target) place = PlaceInView(ActorController::GetCachedCamera(), tip.target->GetCenterPos());
+  if (tip.target)
+    place = PlaceInView(ActorController::GetCachedCamera(),
+                        tip.target->IsAirforce() ? tip.target->GetPosition() : tip.target->GetCenterPos());
   if (std::abs(place.y) > gScreenSize.y / 2 || std::abs(place.x) > gScreenSize.x / 2) place = glm::vec3(0);
   object.position = place + tip.mBasePos + glm::vec3(0, 100 * ValueOf(kOffset, mTime), 0);
   object.scale = glm::vec3(std::max(ValueOf(kScale, mTime), 0.001f) * StyleOf(tip.type).scale * 0.5f);

@@ -2,7 +2,7 @@
 #pragma once
 #include "ui/framework/screen.h"
 
-class ShipController;
+class ActorController;
 
 enum DamageTipType {   // how the server says what did it
   Tip_Common = 0,
@@ -23,11 +23,11 @@ class DamageTip : public Screen {
   void LoadResource() override;
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }
-  void PushTip(ShipController& target, int type, int value);   // less than 0: lost
+  void PushTip(ActorController& target, int type, int value);   // less than 0: lost
 
  private:
   struct Tip {
-    Weak<ShipController> target;
+    Weak<ActorController> target;
     int type = 0, value = 0;
     glm::vec3 mBasePos{0};
   };

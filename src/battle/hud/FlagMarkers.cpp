@@ -44,12 +44,15 @@ void FlagMarkers::OnUpdate() {
   }
 }
 
+static float Widest() {   // from the middle; who looks on has lists of both fleets at the sides
+  return Datas<Arena>().IsGameWatch ? gScreenSize.x / 2 - kFromLeft : gScreenSize.x * 0.46f;
+}
 static float Highest() { return gScreenSize.y / 2 - kUnderPanels; }
 static glm::vec2 PlaceOf(const CampFlag& flag) {
   const Camera& camera = ActorController::GetCachedCamera();
   const glm::vec3 top = flag.Position() + glm::vec3(0, kOverWater, 0), part = camera.WorldToViewport(top);
   const glm::vec2 seen = (glm::vec2(part) - 0.5f) * gScreenSize;
-  const bool isInView = part.z > 0 && std::abs(seen.x) < gScreenSize.x * 0.46f && std::abs(seen.y) < gScreenSize.y / 2;
+  const bool isInView = part.z > 0 && std::abs(seen.x) < Widest() && std::abs(seen.y) < gScreenSize.y / 2;
   if (isInView) return {seen.x, std::min(seen.y + kOverBuoy.y, Highest())};
   const float turn = glm::radians(HeadingOf(top - camera.Object().WorldPosition()) - camera.Object().Angles().y);
   const float side = std::sin(turn) < 0 ? kFromLeft - gScreenSize.x / 2 : gScreenSize.x / 2 - kFromRight;

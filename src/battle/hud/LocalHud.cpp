@@ -7,6 +7,7 @@
 #include "battle/hud/modes.h"
 #include "battle/hud/room.h"
 #include "battle/ships/ConfuseShipController.h"
+#include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/device/game_prefs.h"
 #include "core/text/colours.h"
@@ -26,8 +27,8 @@
 constexpr float kOverMast = 0.6f;   // of the height that hulls are measured with
 constexpr float kUnitsPerKilometre = 20;
 constexpr glm::vec3 kOutOfView{0, 99999, 0};
-constexpr float kOverShip = 16;
-constexpr Bounds kRoom{-88, -26, 88, 28, false};   // that a bar takes, round its middle
+constexpr float kOverShip = 16, kFarthest = 170;
+constexpr Bounds kRoom{-90, -26, 90, 28, false};   // that a bar takes, round its middle
 constexpr Colour4 kTeam{0.56f, 0.91f, 0.99f, 1}, kEnemy{1, 0.63f, 0.39f, 1}, kInRange{1, 0.59f, 0.2f, 1};
 
 void LocalHud::Init() {
@@ -43,7 +44,11 @@ bool LocalHud::IsToBeSeen() const {
     return false;
   if (IsCampaign() && !Datas<Arena>().IsGameWatch) return !ship.Owner() || !ship.Owner()->IsDie();
   if (!ship.IsVisible() || (!ship.IsTeam() && !ship.IsUnderDetection())) return false;
-  return !own || own->GetGameWatchTargetController() != mOwner;
+  const auto spectator = GameWatchController::GetGameWatchController();
+  const auto watched = spectator ? spectator->GetTargetShipController()
+                       : own     ? own->GetGameWatchTargetController()
+                                 : nullptr;
+  return watched != mOwner;   // she has the lower edge of the screen
 }
 
 static float OverShip(const ShipController& ship) {
@@ -68,7 +73,7 @@ void LocalHud::UpdateLocalHud() {
   root.SetActive(mPlace.y < 5000);
   if (!root.IsActive()) return;
   if (!wasShown) mIsNew = true, mUpdateDistanceTime = 0;
-  root.position = mPlace + glm::vec3(0, mLift, 0);
+  root.position = mHasRoom ? mPlace + glm::vec3(0, mLift, 0) : kOutOfView;
   const auto own = PlayerShipController::GetMainPlayerController();
   const bool isAimedAt = own && own->IsAimedAt(*mOwner);
   if (isAimedAt != bAimedAt) AimedAt(isAimedAt);
@@ -91,15 +96,15 @@ void LocalHud::KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken) {
       const float down = panel.bottom - room.top;
       lift += down, room = Raised(room, down);
     }
-  List<Bounds> above = taken;
+  List<Bounds> above = taken, below = taken;
   const float rise = RoomAbove(room, above);
   const bool isUnderPanel = lift < 0 || std::any_of(panels.begin(), panels.end(), [&](const Bounds& panel) {
                               return Overlap(Raised(room, rise), panel);
                             });
-  if (isUnderPanel)
-    lift += RoomBelow(room, taken);
-  else
-    lift += rise, taken = std::move(above);
+  lift += isUnderPanel ? RoomBelow(room, below) : rise;
+  mHasRoom = std::abs(lift) < kFarthest;
+  if (!mHasRoom) return void(mIsNew = true);
+  taken = isUnderPanel ? std::move(below) : std::move(above);
   mLift = mIsNew ? lift : Ease(mLift, lift, gClock.delta * 8);
   mIsNew = false;
 }
@@ -155,7 +160,7 @@ void LocalHud::UpdateHealthValue() {
   const float part = float(hp) / whole, shown = Ease(mHealthBar->fillAmount, part, gClock.delta * 5);
   mHealthBar->fillAmount = std::abs(shown - part) < 0.01f ? part : shown;
   mHealthBar->spriteName = mOwner->IsTeam() ? "hullbar/ally" : "hullbar/enemy";
-  mAimFrame->spriteName = mOwner->IsTeam() ? "aimframe/ally" : "aimframe/enemy";
+  mAimFrame->spriteName = mOwner->IsTeam() && !mOwner->IsTeammatesCanAttack() ? "aimframe/ally" : "aimframe/enemy";
   if (mOwner->IsGuildBoss() && hp > 0)
     mUIHealthValue->text = GameUtil::ConvertUnit(hp) + "/" + GameUtil::ConvertUnit(whole);
   else
@@ -224,6 +229,8 @@ void LocalHudManager::LoadResource() {
   for (const char* name : {"CamViewCollimation", "CollimationUI/Distance"})
     mSights.push_back(GetUIGameObject(*screen, name));
   mFlagMarkers = GetUIGameObject(*screen, "FlagMarkers");
+  for (const char* corner : {"MainBattleButtons/RightAnchor", "MainBattleButtons/LeftAnchor", "JoyStick/LeftAnchor"})
+    for (auto& key : GetUIGameObject(*screen, corner)->Children()) mKeys.push_back(key.get());
   static constexpr const char* panels[] = {// from the top down
                                            "Chart",
                                            "Score",
@@ -274,6 +281,7 @@ void LocalHudManager::OnUpdate() {
   for (auto& hud : sHuds) Guard("a ship's bar", [&] { hud->UpdateLocalHud(); });
   const List<Bounds> panels = PlacesOf(mPanels);
   List<Bounds> taken = PlacesOf(mSights);
+  taken.insert(taken.end(), mKeyPlaces.begin(), mKeyPlaces.end());
   for (auto& marker : mFlagMarkers->Children())
     if (marker->IsActive()) taken.push_back(BoundsOf(*marker, *GetGameObject()->Parent()));
   for (std::size_t i = sHuds.size(); i-- > 0;)   // the nearest first
@@ -281,6 +289,7 @@ void LocalHudManager::OnUpdate() {
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;
   mUpdateTime = 0.5f;
+  mKeyPlaces = PlacesOf(mKeys);
   Sort(sHuds, [](auto& a, auto& b) { return a->Depth() > b->Depth(); });
   for (std::size_t i = 0; i < sHuds.size(); ++i) sHuds[i]->SetOrder(int(i));
 }

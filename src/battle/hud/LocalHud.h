@@ -23,6 +23,7 @@ class LocalHudSigns : public GUIGridCell {
   Node mTitle{this, "RoleTitleName"}, mLieying{this, "Lieying"}, mBounty{this, "Bounty"};
   Node mRallyFlag{this, "RallyFlag"};
   int mUnit = -1;   // whose camp is shown
+  int mTitleId = 0;
 };
 
 class LocalHud : public GUIGridCell {
@@ -34,7 +35,8 @@ class LocalHud : public GUIGridCell {
   bool IsShown() const;
   float Depth() const { return mDepth; }   // how far away
   void SetOrder(int order) { mHudPanel->depth = order; }
-  // Stays below what lies over it, then rises until it covers none of the others; it is one of them then.
+  // Stays below what lies over it, then rises until it covers none of the others; it is one of them then. Where that
+  // would take it too far from its ship, it leaves.
   void KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken);
 
  private:
@@ -57,7 +59,7 @@ class LocalHud : public GUIGridCell {
   Weak<ShipController> mOwner;
   glm::vec3 mPlace{0};   // over her mast
   float mDepth = 0, mLift = 0, mUpdateDistanceTime = 0;
-  bool bAimedAt = false, mIsNew = true;
+  bool bAimedAt = false, mIsNew = true, mHasRoom = true;
 };
 
 class LocalHudManager : public Screen {
@@ -73,6 +75,8 @@ class LocalHudManager : public Screen {
   Node mTemplate{this, "HeadUI"};
   Weak<SceneObject> mFlagMarkers;
   List<Weak<SceneObject>> mSights, mPanels;   // that no bar may cover, that would cover bars
-  List<std::unique_ptr<LocalHud>> sHuds;      // the farthest first
-  float mUpdateTime = 0;                      // until they are put in order again
+  List<Weak<SceneObject>> mKeys;              // the player's controls, at the lower corners
+  List<Bounds> mKeyPlaces;
+  List<std::unique_ptr<LocalHud>> sHuds;   // the farthest first
+  float mUpdateTime = 0;                   // until they are put in order again, and the keys looked at
 };

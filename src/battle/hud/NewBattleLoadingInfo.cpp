@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "battle/hud/loading_boss.h"
+#include "battle/hud/modes.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
 #include "core/lookups/battle_names.h"
@@ -11,6 +12,7 @@
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_grades.h"
 #include "core/lookups/ship_names.h"
+#include "core/scenes/scene_objects.h"
 #include "core/stages/stage_manager.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
@@ -23,6 +25,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdFrame.h"
 #include "tables/StdMapIcon.h"
 #include "tables/StdMemberProp.h"
 #include "tables/StdMemberRank.h"
@@ -78,6 +81,8 @@ void NewLoadingInfoItem::Show(const Ref<ArenaPlayer>& player, bool isOfTeam, int
   mFleetName->text = player->TeamName.Get();
   mFace->spriteName = "avatar/" + mPlayerName->text;   // where he has no picture
   mHeadTexture->path = GameUtil::GetHeadIcon(int(player->headicon), true);
+  const auto frame = GetMetaData<StdFrame>(int(player->FrameStdID), false);
+  mUserFrame->path = frame ? PathManager::GetUserFramePath(frame->rectangle1) : "";
   mBG->spriteName = isViewer || player->KeepsakeStdID ? "rowface/own" : "rowface";
   ShowShip(*player);
   ShowCommander(*player, IsRevealed(isOfTeam));
@@ -104,7 +109,9 @@ void NewLoadingInfoItem::ShowCommander(const ArenaPlayer& player, bool isReveale
   constexpr int kCommanders = 78, kSkillPlans = 79;   // feature switches
   const auto commander = isRevealed ? GetMetaData<StdMemberProp>(int(player.commanderid), false) : Row<StdMemberProp>();
   const auto rank = GetMetaData<StdMemberRank>(int(player.commanderidRank) + 1, false);
-  std::string line = commander ? std::string(commander->member_name) : "";
+  std::string line = !isRevealed ? Localise("ID_NewBattleLoadingMemberNone")
+                     : commander ? std::string(commander->member_name)
+                                 : "";
   const std::string pattern = rank ? std::string(rank->RankLoadingShow) : "";
   if (commander && !pattern.empty()) line = Format(pattern, line);
   mMemberName->text = GameUtil::IsFunctionActive(kCommanders) ? line : "";
@@ -122,6 +129,9 @@ void NewLoadingInfoItem::ShowBadges(const ArenaPlayer& player, bool isRevealed) 
       PlayerShipHelper::GetSprotsIconName(int(player.LadderScore), int(player.LadderScoreType));
   mHonorType.SetActive(player.HonorType != 0 && GameUtil::IsShowHonorInMatchMode(int(battle->map_mode)));
   mHonorType->spriteName = GameUtil::GetShipHonorTypeSprite(int(player.HonorType));
+  constexpr std::uint32_t kGoldHonour = 3;
+  if (player.HonorType == kGoldHonour)
+    GameUtil::CreateParticle(&mHonorType.Object(), "YRLA_ui_ShipHonorTypeRankPanelHonorTypeSp_HonorTypeSp");
 }
 
 void NewLoadingInfoItem::UpdatePlayerInfo(const TSM_LOADING_SYN& progress) {
@@ -177,6 +187,10 @@ void NewBattleLoadingInfo::UpdatePlayerInfos(const TSM_LOADING_INFO& battle) {
   Players team, others;
   for (auto& player : battle.players)
     if (!(player->is_ai == 1 && player->AISource == 1)) (player->rolecamp == camp ? team : others).push_back(player);
+  if (IsOneOf(int(battle.map_type), {WARSHIP::emBattleType_FleetBoss, WARSHIP::emBattleType_WorldBoss}))
+    for (auto& player : team)   // ships of his own that the computer sails
+      if (player->is_ai == 1 && player->rolename.Get() != ViewersName())
+        player->rolename = Localise("ID_GuildBossMyAiName");
   for (Players* side : {&team, &others}) Sort(*side, [](auto& a, auto& b) { return PlaceOf(a) < PlaceOf(b); });
   mLeftPlayerGrid.Fill(team.size(), [&](NewLoadingInfoItem& row, int i) { row.Show(team[i], true, i); });
   FitInto(mLeftPlayerGrid, kListHeight, kRowHeight);

@@ -24,7 +24,7 @@ class NewLoadingInfoItem : public GUIGridCell {
   Child<Sprite> mSingerLadderSprite{this, "SingerLadderSprite"}, mFace{this, "Face"};
   Node mMedal{this, "Medal"};
   Child<Sprite> mBG{this, "BG"}, mState{this, "State"}, mShipType{this, "ShipType"};
-  Child<Texture> mShipIcon{this, "ShipIcon"}, mHeadTexture{this, "HeadTexture"};
+  Child<Texture> mShipIcon{this, "ShipIcon"}, mHeadTexture{this, "HeadTexture"}, mUserFrame{this, "UserFrame"};
   Child<Label> mPlayerName{this, "PlayerName"}, mFleetName{this, "FleetName"}, mShipName{this, "ShipName"};
   Child<Label> mMemberName{this, "MemberName"};
   std::uint32_t mIndex = 0;

@@ -112,14 +112,20 @@ void ShipMapItem::ShowColour(bool isOurs) {
   mBossShip->color = actor.IsDie() ? kSunk : Colour4{};
 }
 
-// Over her, else under or beside her; in a crowd, above them all.
+// Over her, else under or beside her; in a crowd as near as there is room.
+static List<glm::vec2> PlacesRoundAMark(float over, float beside, float line) {
+  constexpr int kMostLines = 6;
+  List<glm::vec2> places{{0, over}, {0, -over}, {beside, 0}, {-beside, 0}};
+  for (int lines = 1; lines <= kMostLines; ++lines)
+    for (const float way : {1.f, -1.f})
+      for (const glm::vec2 from : {glm::vec2(beside, 0), glm::vec2(-beside, 0), glm::vec2(0, over)})
+        places.push_back({from.x, way * (from.y + lines * line)});
+  return places;
+}
 void ShipMapItem::KeepNameClearOf(List<Bounds>& taken) {
   if (mShipName->text.empty()) return;
   const glm::vec2 half = mShipName->PrintedSize() / 2.f, ship = GetGameObject()->position;
-  const float beside = half.x + 7, line = half.y * 2;
-  const glm::vec2 places[] = {{0, mNamePlace},        {0, -mNamePlace},        {beside, 0},    {-beside, 0},
-                              {0, mNamePlace + line}, {0, -mNamePlace - line}, {beside, line}, {-beside, line},
-                              {beside, -line},        {-beside, -line}};
+  const List<glm::vec2> places = PlacesRoundAMark(mNamePlace, half.x + 7, half.y * 2);
   const auto boundsAt = [&](glm::vec2 place) {
     const glm::vec2 low = ship + place - half, high = ship + place + half;
     return Bounds{low.x, low.y, high.x, high.y, false};
@@ -127,8 +133,8 @@ void ShipMapItem::KeepNameClearOf(List<Bounds>& taken) {
   const auto isFree = [&](glm::vec2 place) {
     return std::none_of(taken.begin(), taken.end(), [&](auto& other) { return Overlap(boundsAt(place), other); });
   };
-  const auto free = std::find_if(std::begin(places), std::end(places), isFree);
-  glm::vec2 place = free == std::end(places) ? places[0] : *free;
+  const auto free = std::find_if(places.begin(), places.end(), isFree);
+  glm::vec2 place = free == places.end() ? places[0] : *free;
   place.y += RoomAbove(boundsAt(place), taken);
   mShipName.Object().position = glm::vec3(place, 0);
 }

@@ -62,11 +62,22 @@ static int PlaceOf(const Ref<NetPlayerInfo>& player) {
   const int type = player->Controller ? player->Controller->GetShipType() : 0;
   return type >= 0 && type < int(std::size(places)) ? places[type] : 5;
 }
+// Among zombies everybody keeps his place, whichever side he is on by now.
+static List<Ref<NetPlayerInfo>> HalfOfAll(bool isFirst) {
+  constexpr std::size_t kOfARow = 10;
+  List<Ref<NetPlayerInfo>> all = Battle().GetCampPlayers(true);
+  for (const auto& other : Battle().GetCampPlayers(false)) all.push_back(other);
+  Sort(all, [](auto& a, auto& b) { return a->Role->Index < b->Role->Index; });
+  const std::size_t middle = std::min(all.size(), kOfARow), end = std::min(all.size(), 2 * kOfARow);
+  return isFirst ? List<Ref<NetPlayerInfo>>(all.begin(), all.begin() + middle)
+                 : List<Ref<NetPlayerInfo>>(all.begin() + middle, all.begin() + end);
+}
 void CampScores::ShowLineUp(GUIGrid<CampLineUpItem>& grid, bool ofTeam) {
-  List<Ref<NetPlayerInfo>> players = Battle().GetCampPlayers(ofTeam);
+  List<Ref<NetPlayerInfo>> players = HasScores() ? Battle().GetCampPlayers(ofTeam) : HalfOfAll(ofTeam);
   if (HasScores()) Sort(players, [](auto& a, auto& b) { return PlaceOf(a) < PlaceOf(b); });
   if (int(players.size()) != grid.Size()) grid.Fill(players.size(), [](CampLineUpItem&, int) {});
-  for (int i = 0; i < grid.Size(); ++i) grid[i].UpdateInfo(*players[i], ofTeam);
+  const std::uint32_t mine = Datas<Arena>().GetMyLoadingCamp();
+  for (int i = 0; i < grid.Size(); ++i) grid[i].UpdateInfo(*players[i], players[i]->Role->Camp == mine);
 }
 
 // Kills

@@ -20,7 +20,6 @@ void FlagBars::Create(const Any& body) {
   mStates.push_back({.unit = flag->UnitIndex,
                      .owner = flag->BelongCampID,
                      .taker = flag->CampID,
-                     .name = flag->Name.Get(),
                      .seconds = flag->progress / 1000.f,
                      .total = std::max(flag->TimeCount / 1000.f, 1.f),
                      .isSuspended = flag->suspended || flag->CampID == 0});
@@ -102,7 +101,8 @@ void FlagBars::Show() {
     cell.mFace->color = ColourOf(state.owner);
     cell.mFill->color = ColourOf(state.taker);
     cell.mFill->fillAmount = state.taker ? state.seconds / state.total : 0;
-    cell.mName->text = std::string(1, char('A' + i % 26));
+    const auto buoy = Battle().GetArenaFlag().GetCampFlag(int(state.unit));
+    cell.mName->text = buoy ? buoy->FlagIcon() : "";
     cell.mTime->text = state.taker && state.isSuspended ? Localise("ID_BattleContention_Text")
                        : state.isSuspended              ? ""
                                                         : Format("{0}", int(std::ceil(state.total - state.seconds)));

@@ -19,7 +19,6 @@ class FlagBars : public GUIGridCell {
   };
   struct State {
     std::uint32_t unit = 0, owner = 0, taker = 0;
-    std::string name;
     float seconds = 0, total = 1;
     bool isSuspended = true;
   };

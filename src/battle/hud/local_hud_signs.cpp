@@ -5,6 +5,7 @@
 #include "battle/ships/ShipController.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "core/device/path_manager.h"
+#include "core/scenes/scene_objects.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdClanWarsBattle.h"
@@ -35,8 +36,10 @@ void LocalHudSigns::ShowTitle(const ShipController& ship, bool isFree) {
   const auto title = id ? GetMetaData<StdRoleTitle>(id, false) : Row<StdRoleTitle>();
   mTitle.SetActive(title && isFree);
   if (!mTitle.IsActive()) return;
+  if (std::exchange(mTitleId, id) == id) return;
   mRoleTitleName->text = title->name;
   mRoleTitleBG->path = PathManager::GetUserTitlePath(title->customid1);
+  GameUtil::CreateParticle(mTitle, title->battleMid);   // the best ones glow
 }
 
 // In wars between fleets each ship wears the sign of the camp that she fights for.

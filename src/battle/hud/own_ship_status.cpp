@@ -13,6 +13,7 @@
 #include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
 #include "engine/scene/clock.h"
+#include "engine/view/controls.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
 #include "tables/StdShieldType.h"
@@ -25,7 +26,7 @@ constexpr int kMostPlayersOfARoom = 2;   // those of camps above it look on
 
 void OwnShipStatus::Init() { mPlayerName->supportEncoding = false; }   // whatever a player calls himself
 
-static std::string Of(int part, int whole) { return Format("{0} / {1}", part, whole); }
+static std::string Of(int part, int whole) { return view::GroupedNumber(part) + " / " + view::GroupedNumber(whole); }
 
 void OwnShipStatus::Update(ShipController& ship) {
   ShowHull(ship);

@@ -1,27 +1,12 @@
 // What single kinds of skills draw on their buttons: charges, special shells, hits that add up.
 #include "battle/control/controller_manager.h"
-#include "battle/hud/BattleSkillButton.h"
+#include "battle/hud/ButtonOf.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/counted_skills.h"
 #include "battle/skills/fire_request_skills.h"
 
 namespace {
-template <class Skill>
-class ButtonOf : public SkillButtonBase {
- public:
-  using SkillButtonBase::SkillButtonBase;
-  void OnUpdate() override {
-    if (const auto skill = dynamic_cast<Skill*>(mSkillBase.Get())) Draw(*skill);
-  }
-
- protected:
-  virtual void Draw(Skill& skill) = 0;
-  void ShowTime(float left, float most) {
-    mBattleButton.ShowSpecialCD(most > 0 ? left / most : 0, BattleSkillButton::CountdownText(left));
-  }
-};
-
 struct RavensholtSkillButton : ButtonOf<RavensholtSkill> {
   using ButtonOf::ButtonOf;
   void Draw(RavensholtSkill& skill) override {

@@ -1,6 +1,7 @@
 // Between two reports the clock of the place that is fought over goes on.
 #include "battle/hud/flag_bars.h"
 #include "battle/hud/modes.h"
+#include "core/scenes/scene_objects.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 using namespace PROTO_ARENA_LOGIC;
@@ -32,7 +33,10 @@ void StageBar::CreateFlagMultistage(const Any& body) {
 void StageBar::UpdateFlagMultistage(const Any& body) {
   const auto& update = *body.Get<Ref<TSM_FLAG_UPDATE_MULTISTAGE>>();
   if (!HasStages()) return;
-  mCurrentStage = int(update.stage), mSeconds = update.CampID ? update.progress / 1000.f : 0;
+  const int taken = int(update.stage);
+  if (taken > mCurrentStage && taken <= kStages)
+    GameUtil::CreateParticle(&mBattleModeOTT[taken - 1].Object(), "YRLA_fx_ui_BattleUI_zhanlingdedao");
+  mCurrentStage = taken, mSeconds = update.CampID ? update.progress / 1000.f : 0;
   mIsTaken = update.CampID != 0 && !update.suspended, mIsContested = update.CampID != 0 && update.suspended;
   Show();
 }

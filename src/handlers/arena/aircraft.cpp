@@ -1,5 +1,6 @@
 // What the server says of aircraft: take-offs, the way of others' groups, hits, losses and new planes.
 #include "battle/aircraft/ShipAirforceManager.h"
+#include "battle/control/battle_events.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/skills/air_group_skills.h"
@@ -26,6 +27,14 @@ static void Lose(ShipController& ship, PlayerAirForceController& plane, const TS
   plane.OnDie();
 }
 
+static void Hurt(PlayerAirForceController& plane, const TSM_WARPLANE_DAMAGE& msg) {
+  const auto own = PlayerShipController::GetMainPlayerController();
+  const int change = int(msg.hp) - int(plane.CurHp());
+  plane.UpdateHP(float(msg.hp));
+  const bool isOurs = own && own->RemoteIndex == int(msg.Sourceindex) && msg.ActiveAttack;
+  if (isOurs && plane.IsFlying() && change < 0) OnDamageShown(plane, 0, change);
+}
+
 inline namespace NetDataReceiver_Arena {
 const Handlers kArenaAircraft{
     {SM_INIT_WARPLANE,
@@ -34,7 +43,7 @@ const Handlers kArenaAircraft{
        if (const auto group = ship ? GroupOf(*ship, msg.GroupIndex) : nullptr) group->RemoteIndex = int(msg.UnitIndex);
      }},
     {SM_WARPLANE_TAKEOFF,
-     [](const TSM_WARPLANE_TAKEOFF& msg) {   // others start with the first news of their way
+     [](const TSM_WARPLANE_TAKEOFF& msg) {                             // others start with the first news of their way
        const auto ship = Battle().GetShipController(int(msg.Index));   // the unit is the group
        if (ship && !ship->IsRemote()) ship->AirforceStartFly(EAirforceType(msg.GroupIndex));
      }},
@@ -61,8 +70,8 @@ const Handlers kArenaAircraft{
              group->UpdateNetPropertys(NetPropertyHelper::GetProperyMapping(msg.props));
              group->UpdateNetFlags(NetPropertyHelper::GetFlagMapping(msg.flags));
            }),
-    ToPlane(SM_WARPLANE_DAMAGE, [](ShipController&, PlayerAirForceController& plane,
-                                   const TSM_WARPLANE_DAMAGE& msg) { plane.UpdateHP(float(msg.hp)); }),
+    ToPlane(SM_WARPLANE_DAMAGE,
+            [](ShipController&, PlayerAirForceController& plane, const TSM_WARPLANE_DAMAGE& msg) { Hurt(plane, msg); }),
     ToPlane(SM_WARPLANE_INC_HP, [](ShipController&, PlayerAirForceController& plane,
                                    const TSM_WARPLANE_INC_HP& msg) { plane.UpdateHP(float(msg.hp)); }),
     ToPlane(SM_WARPLANE_DIE, [](ShipController& ship, PlayerAirForceController& plane,
@@ -72,7 +81,8 @@ const Handlers kArenaAircraft{
     ToShip(SM_WARPLANE_ATTACK_COUNT,
            [](ShipController& ship, const TSM_WARPLANE_ATTACK_COUNT& msg) {
              const int type = msg.GroupIndex == BomberAirforce ? ST_BomberFlyGroupSkill : ST_TorpedoFlyGroupSkill;
-             if (const auto skill = dynamic_cast<TorpedoFlyGroupSkill*>(ship.ASkillManager().GetSkillByType(type).Get()))
+             if (const auto skill =
+                     dynamic_cast<TorpedoFlyGroupSkill*>(ship.ASkillManager().GetSkillByType(type).Get()))
                skill->UpdateCanAttackCount(msg.Count);
            }),
 };

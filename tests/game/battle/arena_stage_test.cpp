@@ -1,4 +1,7 @@
 // A battle in the whole client, from its loading message to the lobby.
+#include "battle/control/controller_manager.h"
+#include "battle/hud/BattleMapController.h"
+#include "battle/hud/BattleUILogic.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/stages/battle_clock.h"
 #include "data/global/player/player.h"
@@ -6,8 +9,9 @@
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ROLE.h"
 #include "net/codec/handlers.h"
-#include "tools/standin/servers/battle/ship_messages.h"
 #include "tests/game/core/running_client.h"
+#include "tools/standin/servers/battle/ship_messages.h"
+#include "ui/framework/lookup.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_ARENA_LOADING;
 
@@ -60,6 +64,25 @@ TEST_F(ArenaStageTest, ABattleLeadsBackToTheLobby) {
   Pass(7);
   EXPECT_EQ(Current(), StageType_Depot);
   EXPECT_FALSE(PlayerShipController::GetMainPlayerController());
+}
+
+TEST_F(ArenaStageTest, ASecondBattleKnowsNothingOfTheFirst) {
+  const auto node = [](const char* name) { return GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), name); };
+  Load("Dawnmist"), Begin();
+  Receive(SM_INIT_ROLE, {.Index = 2, .Camp = 2, .Name = "foe", .RoleID = "foe"});
+  Receive(SM_INIT_WARSHIP, ShipMessage(2, 11010));
+  Receive(SM_INIT_FLAG, {.UnitIndex = 70, .TimeCount = 9000});
+  Receive(SM_DIE, {.Index = 2, .BeKilledIndex = 1});
+  Pass(0.5f);
+  EXPECT_TRUE(node("BufferItem0")->IsActive());
+  Receive(SM_GOROOM), Pass(7);
+  Receive(SM_DIE, {.Index = 1, .BeKilledIndex = 2});   // too late
+  Load("Dawnmist"), Begin(), Pass(0.5f);
+  EXPECT_FALSE(node("BufferItem0")->IsActive());
+  EXPECT_FALSE(node("WinDeathInfo/Offset")->IsActive());
+  EXPECT_EQ(node("PlayerKillerCount")->Get<Label>()->text, "0");
+  EXPECT_TRUE(Battle().GetArenaFlag().GetAllFlags().empty());
+  EXPECT_TRUE(BattleMapController::MapInstance().Flags().empty());
 }
 
 TEST_F(ArenaStageTest, WithoutItsMapThereIsNoBattle) {

@@ -8,6 +8,7 @@
 #include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
 #include "engine/scene/clock.h"
+#include "engine/view/controls.h"
 #include "handlers/arena/session.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -25,7 +26,7 @@ void BattleWatchUILogic::BattleWatchTeamItem::UpdateInfos(Weak<ShipController> s
   if (hp < LastShipHp) mHitTime = kHitShows;
   LastShipHp = hp, mHitTime -= gClock.delta;
   mName->text = ship->GetPlayerRoleName(false);
-  mHpLabel->text = Format("{0}", hp);
+  mHpLabel->text = view::GroupedNumber(hp);
   mHp->fillAmount = float(hp) / std::max(ship->Player().MaxHp(), 1);
   mHp->spriteName = ship->IsTeam() ? "hullbar/ally" : "hullbar/enemy";
   mShipType->spriteName = Format("class/{0}", ship->GetShipType());
