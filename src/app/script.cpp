@@ -10,6 +10,7 @@
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
 #include "engine/device/files.h"
+#include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
@@ -105,11 +106,12 @@ static SDL_Keycode KeyOf(const std::string& name) {
   return key;
 }
 
-// "=Settings": what answers a touch where that text is shown.
+// "=Game" or "=ID_GameSetting": what answers a touch where that text is shown.
 static Weak<SceneObject> Named(const std::string& name) {
   if (!name.starts_with('=')) return Scene().Find(name);
+  const std::string text = Localise(name.substr(1));
   for (const Weak<Label>& label : Scene().Top().GetBelow<Label>())
-    if (label->text == name.substr(1) && label->Object().IsActiveInHierarchy())
+    if (label->text == text && label->Object().IsActiveInHierarchy())
       if (const auto hearer = label->Object().GetInParents<Touchable>()) return &hearer->Object();
   return nullptr;
 }

@@ -6,7 +6,8 @@
 //   clock fast|real: as the switch --clock
 //   frames SECONDS: draws as fast as it can for so long, and prints how many milliseconds a frame took
 //   pilot SECONDS [KILLS]: fights for so long, or until so many are sunk, and prints how it went
-// "Parent/Child" picks one of several equal names, =TEXT what shows that text; names with blanks stand in quotes.
+// "Parent/Child" picks one of several equal names, =TEXT what shows that text (or the one that has this key); names with
+// blanks stand in quotes.
 #pragma once
 #include <functional>
 #include <string>

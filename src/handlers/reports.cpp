@@ -5,6 +5,7 @@
 #include "messages/PROTO_GAMELOG.h"
 #include "messages/PROTO_IDENTITY.h"
 #include "messages/PROTO_MARK_TOKEN.h"
+#include "messages/PROTO_MATCH.h"
 #include "net/codec/handlers.h"
 
 inline namespace NetDataReceiver_Depot {
@@ -13,6 +14,11 @@ void OnSendToServerGuide(std::uint32_t id, int type) {
   Send(PROTO_GAMELOG::CM_GUIDE, {.type = std::to_string(step), .StepId = id});
 }
 void SendServerCertification() { Send(PROTO_IDENTITY::CM_IDENTITY); }
+void SendServerBattleReportTimeOut(int quit, int report, int back) {
+  Send(PROTO_MATCH::CM_ROOM_BATTLE_REPORT_TIMEOUT, {.tm_quit_arean = std::uint32_t(quit),
+                                                    .tm_recv_report = std::uint32_t(report),
+                                                    .tm_back_room = std::uint32_t(back)});
+}
 
 void SendToServerPushToken(const std::string& mark, const std::string& token) {
   Send(PROTO_MARK_TOKEN::CM_MARK_TOKEN_UPLOAD, {.mark = mark, .token = token});

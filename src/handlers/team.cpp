@@ -1,8 +1,10 @@
 // Keeps the player's team, and asks the server to change it.
 #include "handlers/team.h"
 
+#include "core/device/game_prefs.h"
 #include "core/text/durations.h"
 #include "core/text/text_filter.h"
+#include "data/global/guild/guild.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
@@ -25,7 +27,20 @@ static Ref<TMemberInfo> Member(const Text& role) {
   return FindBy(Datas<Team>().TeamInfo->MemberInfo, &TMemberInfo::RoleID, role);
 }
 
+// Friends, the own guild, everybody or nobody may invite the player, as his settings say. 0: this one may.
+static std::uint32_t GetInviteSetUpStatus(const std::string& inviter) {
+  using namespace PROTO_ERROR;
+  const bool friends = GamePrefs::GetIntValue(PrefsType_FriendTeam, 1) == 1;
+  const bool guild = GamePrefs::GetIntValue(PrefsType_GuildTeam, 1) == 1;
+  if (friends && guild) return 0;
+  if (friends) return Datas<Friends>().GetIsPlayerFriend(inviter) ? 0 : eError_Team_Refuse_Friend;
+  if (guild) return Datas<Guild>().GetGuildMember(inviter) ? 0 : eError_Team_Refuse_Fleet;
+  return eError_Team_Refuse_All;
+}
+
 static void OnReceiveHandleTeamInvite(const TSM_TEAM_INVITE& msg) {
+  if (const std::uint32_t refusal = GetInviteSetUpStatus(ToText(msg.Inviter_RoleID)))
+    return Send(CM_IGNORE_INVITE, {.Inviter_RoleID = msg.Inviter_RoleID, .error_code = refusal, .Is_Multi_Send = msg.Is_Multi_Send});
   KeepInvitation(NomalTeam_Invite, ToText(msg.TeamID), Ref<TSM_TEAM_INVITE>(msg), GameUtil::GetTimestamp() + msg.ValidTime);
 }
 static void OnReceiveHandleRemoveInvite(const TSM_REMOVE_INVITE& msg) { OnReceiveRemoveInvite(msg); }

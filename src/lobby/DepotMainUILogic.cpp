@@ -3,11 +3,19 @@
 
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
+#include "core/text/colours.h"
+#include "core/text/durations.h"
+#include "data/global/matches/team.h"
+#include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
+#include "data/global/player/whole_datas.h"
+#include "data/global/shops/gifts.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/layout.h"
+#include "handlers/new_player_gifts.h"
+#include "handlers/reports.h"
 #include "lobby/entries.h"
 #include "lobby/entry_rules.h"
 #include "lobby/openers.h"
@@ -15,6 +23,8 @@
 #include "lobby/showcase/showcase.h"
 #include "lobby/staged_requests.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_THE7DAYACTIVITY.h"
+#include "net/codec/handlers.h"
 #include "tables/StdRoleRank.h"
 #include "tables/StdSundrel_Head.h"
 #include "ui/common/QuickUI.h"
@@ -23,8 +33,11 @@
 #include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/notices/NoticeUILogic.h"
+#include "ui/popups.h"
 
 static const TemplateOf<DepotMainUILogic> kTemplate{"MainFrame"};
+
+constexpr Colour4 kUsual = ColourOf(243, 247, 251), kAttention = ColourOf(250, 255, 194);   // of captions
 
 struct DepotMainUILogic::EntryButton {
   EntryButton(DepotMainUILogic* screen, const LobbyEntry& entry)
@@ -32,37 +45,49 @@ struct DepotMainUILogic::EntryButton {
         dotPath(Format("{0}/RedPoint?", entry.node)),
         newPath(Format("{0}/New?", entry.node)),
         timePath(Format("{0}/Time?", entry.node)),
+        captionPath(Format("{0}/Label?", entry.node)),
         click(
             screen, entry.node, [screen, this] { screen->OnClickEntry(*this); }, entry.caption),
         dot(screen, dotPath.c_str()),
         isNew(screen, newPath.c_str()),
-        time(screen, timePath.c_str()) {}
+        time(screen, timePath.c_str()),
+        caption(screen, captionPath.c_str()) {}
 
   void Show() const {
     const bool isLocked = !LobbyEntryLock(entry).empty();
     click.SetActive(IsEntryVisible(entry));
     if (!click.IsActive()) return;
     dot.SetActive(!isLocked && HasEntryNews(entry));
-    isNew.SetActive(!isLocked && IsEntryNew(entry));
+    isNew.SetActive(!isLocked && !dot.IsActive() && IsEntryNew(entry));
     if (const auto face = click.Object().Get<Button>())
       face->SetState(isLocked ? Button::State::Disabled : Button::State::Normal, true);
     if (entry.rules.name) click.SetText(entry.rules.name());
     const std::string left = entry.rules.timeLeft ? entry.rules.timeLeft() : "";
     time.SetActive(!left.empty());
     time.Set(&Label::text, left);
+    if (isNew && !isLocked)   // one of the bar at the bottom
+      caption.Set(&Label::color, dot.IsActive() ? kAttention : kUsual);
   }
 
   const LobbyEntry& entry;
-  const std::string dotPath, newPath, timePath;
+  const std::string dotPath, newPath, timePath, captionPath;
   Click click;
   Node dot, isNew;
-  Child<Label> time;
+  Child<Label> time, caption;
 };
 
 DepotMainUILogic::DepotMainUILogic() {
   for (const LobbyEntry& entry : LobbyEntries()) mEntries.push_back(std::make_unique<EntryButton>(this, entry));
 }
 DepotMainUILogic::~DepotMainUILogic() = default;
+
+// The server wants to know of battles whose report the player never saw.
+static void ReportMissingBattleReport() {
+  auto& whole = Datas<WholeDatas>();
+  if (whole.QuitArenaTime > 0 && !whole.ShowReport)
+    SendServerBattleReportTimeOut(whole.QuitArenaTime, whole.ReceveReportTime, int(GameUtil::GetTimestamp()));
+  if (whole.QuitArenaTime > 0) whole.QuitArenaTime = whole.ReceveReportTime = 0, whole.ShowReport = false;
+}
 
 void DepotMainUILogic::ShowUI(const Any& Param) {
   AddGameLobbyFirstLoginEvents();
@@ -74,11 +99,21 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   mChosenShip->AskForPower();
   mQuickUse->ShowUI();
   mMondayShop->UpdateMondayShopBtn();
-  mActivityBox->UpdateActivityBoxPrompting();
+  if (!Datas<LobbyState>().FirstToDepotFinish) mActivityBox->UpdateActivityBoxPrompting();
   mColorEgg->SetColorEggActive();
   mFestival->SetFestivalUI();
   WaitDepotFinishToAskServerSomeInfoOneTime();
+  if (Datas<Gifts>().GiftGroupMap.Count() == 0) SendNewGifInfo();
   ShowRechargeUILogic();
+  ReportMissingBattleReport();
+  if (IsNewcomer()) Send(PROTO_THE7DAYACTIVITY::CM_GUIDE_TASK_INFO);
+  mIsGuideDue = true, mShownSeconds = 0;
+}
+
+// Invitations follow the player to the next screen.
+void DepotMainUILogic::HideUI() {
+  Screen::HideUI();
+  if (Datas<Invitations>().TeamInviteDatas.Count() > 0) ShowTeamInviteUI();
 }
 
 void DepotMainUILogic::ReloadDatas() {
@@ -96,9 +131,10 @@ void DepotMainUILogic::OnUpdate() {
   Screen::OnUpdate();
   mInviteNotice->DisplayTimer();
   const bool isStripOpen = mShipSelectLogic->IsVisible();
-  mChat->Cover(isStripOpen), mChosenShip->Cover(isStripOpen), mEgg.SetActive(!isStripOpen);
+  mChat->Cover(isStripOpen), mChosenShip->Cover(isStripOpen), mEgg.SetActive(!isStripOpen && !mMorePanel.IsActive());
+  if (isStripOpen) mTaskChainTips.SetActive(false);
   HideUnlockTipsOnTouch();
-  OpenWorldMapWhenKnown();
+  if (IsOnTop()) OpenWorldMapWhenKnown();
   mCollection->UpdateShipCollectEffect(IsOnTop() && AnimationFinished());
   mColorEgg->OnUpdate();
   QuickFunction();
@@ -109,6 +145,9 @@ void DepotMainUILogic::OnUpdate() {
   mColorEgg->OnSecond();
   ForgetEndedGifts();
   ShowEntries();
+  ++mShownSeconds;
+  ShowTaskChainTip();
+  StartGuide();
 }
 
 bool DepotMainUILogic::IsOnTop() const { return GameManager::UIManager().GetTopUI().Get() == this; }
@@ -125,6 +164,7 @@ void DepotMainUILogic::ShowRole() {
   mUserName->text = player.PlayerInfo->Name;
   mLevelSprint->spriteName = Format("stars/{0}", player.PlayerInfo->Level);
   mVIPIcon->spriteName = Format("VIP{0}", std::max(player.PlayerVIPLevel, 0));
+  mVipEffect.SetActive(player.PlayerVIPLevel > 0);
   if (const auto rank = GetMetaData<StdRoleRank>(player.MilitaryRank())) {
     mRankName->text = rank->rankname;
     mRankTexture->path = PathManager::GetNewMilitaryRankIconPath(rank->iconname);
@@ -145,8 +185,10 @@ void DepotMainUILogic::ShowExperience() {
 void DepotMainUILogic::ShowEntries() {
   for (const auto& button : mEntries) button->Show();
   for (const Node* column : {&mOffset, &mOffset1, &mOffset2}) (*column)->Get<Grid>()->Reposition();
+  mSideColumn->UpdateSwitchCiRedPoint();
   ShowMore();
   ShowBanner();
+  ShowEffects();
   UpdateInTeam();
   mBuffs->SetBuffInfo();
 }
@@ -172,6 +214,29 @@ void DepotMainUILogic::ShowBanner() {
   mCiclePage->StartFlip();
 }
 
+void DepotMainUILogic::ShowEffects() {
+  mPlayButtonEffect.SetActive(Datas<WholeDatas>().GuideFinish);
+  mPeriodEffect.SetActive(HasPeriodNews());
+  mSLGShipEffects.SetActive(IsEscorting());
+  mSLGFlickerEffects.SetActive(IsEscortTime());
+}
+
+// What the main task asks for, once the player has had a look at the lobby.
+void DepotMainUILogic::ShowTaskChainTip() {
+  constexpr int kDelay = 5;
+  const std::string tip = mShownSeconds >= kDelay && IsTaskChainDue() ? TaskChainTip() : "";
+  mTaskChainTips.SetActive(!tip.empty() && !mShipSelectLogic->IsVisible());
+  mTaskChainTipsText->text = tip;
+}
+void DepotMainUILogic::OnClickTaskChainTips() { OpenByName("TaskChainUILogic"); }
+
+// A higher rank of the home port is celebrated first.
+void DepotMainUILogic::StartGuide() {
+  if (!mIsGuideDue || Datas<Player>().NavalPortsLevelUp) return;
+  mIsGuideDue = false;
+  if (gStartLobbyGuide) gStartLobbyGuide();
+}
+
 void DepotMainUILogic::OnClickSwitchButton() {
   mMorePanel.SetActive(!mMorePanel.IsActive());
   ShowEntries();
@@ -191,7 +256,7 @@ void DepotMainUILogic::OnClickEntry(const EntryButton& button) {
   const std::string lock = LobbyEntryLock(button.entry);
   if (lock.empty()) return OpenEntry(button.entry);
   ShowToast(lock);
-  ToggleUnlockTips(button, lock);
+  if (button.click.Object().IsBelow(*mBottomButtons)) ToggleUnlockTips(button, lock);
 }
 
 void DepotMainUILogic::ToggleUnlockTips(const EntryButton& button, const std::string& text) {

@@ -5,6 +5,7 @@
 #include "lobby/ChatLine.h"
 #include "lobby/ChosenShip.h"
 #include "lobby/ShipCollection.h"
+#include "lobby/SideColumn.h"
 #include "lobby/festival/ColorEgg.h"
 #include "lobby/festival/FestivalLook.h"
 #include "lobby/login_pop_ups.h"
@@ -27,6 +28,7 @@ class DepotMainUILogic : public Screen {
   bool IsBaseUI() const override { return true; }
   bool IsMainUI() const override { return true; }
   void ShowUI(const Any& Param) override;
+  void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void OnClose() override;
@@ -38,12 +40,16 @@ class DepotMainUILogic : public Screen {
   void ShowEntries();
   void ShowMore();
   void ShowBanner();
+  void ShowEffects();
+  void ShowTaskChainTip();
+  void StartGuide();
   void UpdateInTeam();
   void QuickFunction();
   bool IsOnTop() const;
 
   void OnClickEntry(const EntryButton& button);
   void OnClickSwitchButton();
+  void OnClickTaskChainTips();
   void OnVisibleTriggerPlayerShipUI();
   void OnReceiveActivityNotice() { NoticeLogic(); }
 
@@ -54,6 +60,7 @@ class DepotMainUILogic : public Screen {
   Child<Label> mUserName{this, "UserNameLabel"}, mRankName{this, "RankName"};
   Child<Sprite> mLevelSprint{this, "Level"}, mVIPIcon{this, "VIPButton/Sprite"};
   Child<Texture> mRankTexture{this, "Rank"}, mHeadTexture{this, "HeadTexture"};
+  Node mVipEffect{this, "YRLA_fx_ui_MainFrame_tequan"};
   Node mRankOb{this, "JunGangExp"};
   Child<Label> mJGTitle{this, "JunGangExp/Title"};
   Child<ProgressBar> mExpProgressBar{this, "JunGangExp/ExpProgressBar"};
@@ -66,6 +73,7 @@ class DepotMainUILogic : public Screen {
   Slot<CiclePage> mCiclePage{this, "ZhouQiActivity"};   // events that take turns; they are entries like the others
   Slot<MondayShopBar> mMondayShop{this, "ShopMonday"};
   Slot<DepotMainUIActivityBox> mActivityBox{this, "ActivityBoxPrompting"};
+  Slot<SideColumn> mSideColumn{this, "."};
   Slot<ChatLine> mChat{this, "QuickChat"};
   Slot<ShipCollection> mCollection{this, "ShipCollectObject"};
   Slot<ColorEgg> mColorEgg{this, "ColorEgg"};
@@ -79,7 +87,11 @@ class DepotMainUILogic : public Screen {
   Node mMorePanel{this, "MorePanel"}, mSwitchRedPoint{this, "SwitchButton/RedPoint"};
   Child<Sprite> mMoreGround{this, "MoreGround"};
   Click mSwitchButton{this, "SwitchButton", &DepotMainUILogic::OnClickSwitchButton, "ID_More"};
-  Node mUnlockNote{this, "UnlockNote"};
+  Node mPlayButtonEffect{this, "PlayButton/Effect"}, mPeriodEffect{this, "PeriodButton/Effect"};
+  Node mSLGShipEffects{this, "ShipEffects"}, mSLGFlickerEffects{this, "FlickerEffects"};
+  Click mTaskChainTips{this, "TaskChainTips", &DepotMainUILogic::OnClickTaskChainTips};
+  Child<Label> mTaskChainTipsText{this, "TaskChainTips/Text"};
+  Node mBottomButtons{this, "BottomButtons"}, mUnlockNote{this, "UnlockNote"};
   Child<Label> mUnlockNoteNote{this, "UnlockNote/Note"};
   WhileShown mNotices{this, &DepotMainUILogic::OnReceiveActivityNotice, DelegateOnReceiveActivityNotice};
 
@@ -87,5 +99,7 @@ class DepotMainUILogic : public Screen {
   const EntryButton* mExplained = nullptr;       // whose lock the bubble explains; none: there is no bubble
   bool mIsTouched = false;
   int mBannerPages = 0;
+  bool mIsGuideDue = false;   // since the screen came up
+  int mShownSeconds = 0;
   float RefreshTime = 0;   // seconds until the buttons are asked again
 };

@@ -1,5 +1,6 @@
 // How many ships the player has collected, shown for a moment when the number changes.
 #pragma once
+#include "engine/scene/routine.h"
 #include "ui/framework/gui_grid.h"
 
 class ProgressBar;
@@ -9,9 +10,13 @@ class ShipCollection : public GUIGridCell {
   void UpdateShipCollectEffect(bool isLobbyOnTop);   // in each frame
 
  private:
-  Node mGroup{this, "Group"}, mGain{this, "YRLA_ui_jijian_huode3"};
+  Routine End(bool isGain);
+
+  Node mGroup{this, "Group"}, mGain{this, "YRLA_ui_jijian_huode3"}, mLoss{this, "YRLA_ui_jijian_shiqu3"};
+  Node mLight{this, "YRLA_ui_jijian_feixing"}, mFlash{this, "YRLA_ui_jijian_huode4"};
   Child<ProgressBar> mShipCollectPro{this, "Foreground"};
   Child<Label> mCount{this, "Count"};
   std::optional<std::uint32_t> mShipCollectCount;   // that the player was shown; none: not yet
-  float mFill = 0, mSecondsLeft = 0;                // that the finished bar still stays
+  float mFill = 0;
+  bool mIsEnding = false;   // the bar is full, or empty
 };

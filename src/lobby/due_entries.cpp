@@ -19,6 +19,7 @@
 #include "data/global/guild/bosses.h"
 #include "data/global/guild/guild.h"
 #include "data/global/items/storage.h"
+#include "data/global/matches/team.h"
 #include "data/global/player/player.h"
 #include "data/global/player/server_time.h"
 #include "data/global/port/port_buildings.h"
@@ -26,7 +27,9 @@
 #include "data/global/shops/exchange.h"
 #include "data/global/shops/gift_tabs.h"
 #include "data/global/shops/limit_time_gifts.h"
+#include "data/global/records.h"
 #include "data/global/shops/web_shop.h"
+#include "data/global/worldmap/escorts.h"
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "lobby/entry_rules.h"
@@ -40,6 +43,7 @@
 #include "messages/PROTO_MYSTERY_GIFT.h"
 #include "messages/PROTO_PERIODACTIVITY.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WORLDBOSS.h"
 #include "tables/StdCapsule.h"
@@ -55,6 +59,7 @@
 #include "tables/StdPeriod.h"
 #include "tables/StdPeriodActivity.h"
 #include "tables/StdRoomMatchMode.h"
+#include "tables/StdSLGEscortParam.h"
 using FunctionPreviewHelper::GetIsFunctionUnlock, FunctionPreviewHelper::GetIsFunctionVisible;
 
 // Both ends count.
@@ -113,6 +118,11 @@ bool IsNewExchangeDue() {
 bool IsAdviserDue() {
   const auto adviser = GetMetaData<StdFunctionUnlock>(FunctionPreviewHelper::BtnAdviser);
   return adviser && adviser->isOpen == 1 && Datas<Player>().MilitaryRank() >= adviser->unlockLevel;
+}
+
+bool IsBattleLabDue() {
+  return GetIsFunctionVisible(FunctionPreviewHelper::BattleLabMain) ||
+         GetIsFunctionVisible(FunctionPreviewHelper::SupportOfficer);
 }
 
 bool IsHomePortDue() { return Datas<PortBuildings>().NavalBuildDataDic.Count() > 0; }
@@ -198,7 +208,7 @@ bool IsTaskChainDue() {
 }
 
 bool IsLimitTimeGiftDue() {
-  return std::ranges::any_of(GetAllPrimaryStd_ALLGift_Classify(), Std_ALLGift_ClassifyIsOpen);
+  return std::ranges::any_of(GetAllPrimaryStd_ALLGift_Classify(), IsGiftTabOpen);
 }
 
 // The older of the two seasons has its own screen; without any, the battle itself has days.
@@ -212,6 +222,22 @@ bool IsPeakBattleDue() {
 bool IsCupSeasonDue() {
   using namespace FunctionPreviewHelper;
   return IsNoReview() && (GetIsFunctionVisible(StarRoadNew) || GetIsFunctionVisible(PeaksBattle));
+}
+
+bool IsEscorting() {
+  return AnyOf(Datas<Escorts>().EscrotIngList,
+               [](auto& escort) { return escort->Status == PROTO_SOCIAL_SLG_ESCORT::EEscorting; });
+}
+bool IsEscortTime() {
+  const auto rules = GetMetaData<StdSLGEscortParam>(1);
+  const auto today = Datas<Escorts>().EscortInfo;
+  if (!rules || !today) return false;
+  const auto isNow = [](const auto& open, const auto& close) {
+    return !open.empty() && !close.empty() && GameUtil::TheTimeSpan(-1, open, close, CurServerTime());
+  };
+  return (isNow(rules->DailyOpenTimes1, rules->DailyCloseTimes1) ||
+          isNow(rules->DailyOpenTimes2, rules->DailyCloseTimes2)) &&
+         int(today->EscortNumToday) < rules->DailyEscortTimes && int(today->PlunderNumToday) < rules->DailyPlunderTimes;
 }
 
 static int SuddenBattleItem() {   // 0: the player has none
@@ -251,6 +277,15 @@ std::string DiamondBattleName() {
   const auto battle = GetMetaData<StdDiamondBattle>(int(GetDiamondBattleCurOpenedId()));
   return battle ? ToText(battle->Title) : "";
 }
+std::string StarMapName() {
+  const auto feature = GetMetaData<StdFunctionUnlock>(FunctionPreviewHelper::StarMap, false);
+  return feature ? ToText(feature->funcName) : Localise("ID_Pet_StarAtlasName");
+}
+std::string CupSeasonName() {
+  return Localise(GetIsFunctionVisible(FunctionPreviewHelper::PeaksBattle) ? "ID_PeaksBattle_MatchTitle"
+                                                                           : "ID_CupMatchSeason_MainBtnTxt");
+}
+std::string PlayButtonName() { return Localise(Datas<Team>().IsTheTeam ? "ID_main_TeamInfo" : "ID_Main_StartBattle"); }
 std::string PeriodName() {
   const auto record = Datas<PeriodActivity>().GetPeriodInfoById(std::uint32_t(PeriodActivityGroupType::NewPlayer));
   const auto period = record ? GetMetaData<StdPeriod>(int(record->stdid)) : Row<StdPeriod>();

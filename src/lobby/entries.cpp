@@ -4,7 +4,9 @@
 #include "core/lookups/feature_switches.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/market/bourse_rules.h"
+#include "data/global/shops/daily_recharge.h"
 #include "engine/lang/localise.h"
+#include "handlers/camp_fight.h"
 #include "lobby/entry_rules.h"
 #include "lobby/feature_unlocks.h"
 #include "lobby/openers.h"
@@ -17,26 +19,30 @@ static constexpr LobbyEntry kEntries[] = {
     // The bar at the bottom
     {"ResearchButton", "ID_Research1", OnClickShowResearchTree, YanFa, {.hasNews = HasResearchNews, .seen = eYanFa}},
     {"WeaponButton", "ID_Qianghua", OnClickShowWeaponUpdateUI, QiangHua, {.hasNews = HasWeaponNews}},
-    {"MemberButton", "ID_Member", "NewMemberMainUILogic", ChengYuan, {.abroad = 8, .seen = eMember}},
+    {"MemberButton", "ID_Member", "NewMemberMainUILogic", ChengYuan, {.abroad = 8, .hasNews = HasMemberNews, .seen = eMember}},
     {"SkillButton", "ID_Skill", "SkillUILogic", JiNeng, {.abroad = 7, .hasNews = HasSkillNews, .seen = eJiNeng}},
     {"PaintingButton", "ID_Paint", "ShipPaintingUILogic", TuZhuang, {.abroad = 9}},
     {"StorageButton", "ID_Storage", "StorageUILogic", CangKu, {.hasNews = HasStorageNews}},
-    {"GuildButton", "ID_Guild_Title", OnClickGuildButton, JianDui},
-    {"ShopButton", "ID_Shop", "ShopUILogic", ShangCheng, {.hasNews = HasShopNews, .seen = eBuJiZhongXin}},
+    {"GuildButton", "ID_Guild_Title", OnClickGuildButton, JianDui, {.hasNews = HasGuildNews}},
+    {"ShopButton", "ID_Shop", OnClickShowShop, ShangCheng, {.hasNews = HasShopNews, .seen = eBuJiZhongXin}},
 
     // The left side
     {"ActivityButton", "ID_Activity", "ActivityMainLogic", HuoDong, {.hasNews = HasActivityNews}},
-    {"DayTaskButton", "ID_DayTask", OnClickShowDayTaskUI, TiaoZhan, {.abroad = 10}},
+    {"DayTaskButton", "ID_DayTask", OnClickShowDayTaskUI, TiaoZhan, {.abroad = 10, .hasNews = HasDayTaskNews}},
     {"ShowTaskButton", "ID_Task", "TaskUILogic", RenWu, {.hasNews = HasTaskNews}},
-    {"RankButton", "ID_Rank_Rank", "RankMainUILogic", PaiHangBang},
+    {"RankButton", "ID_Rank_Rank", "RankMainUILogic", PaiHangBang, {.isDue = IsNoReview}},
     {"FriendsButton", "ID_Friends_Friend", OnClickShowFriendUI, HaoYou, {.hasNews = HasFriendNews}},
 
     // The right side
-    {"NavalButton", "ID_NavalPort_Entrance", "the way to the home port", GeRenJunGang, {.isDue = IsHomePortDue}},
+    {"NavalButton",
+     "ID_NavalPort_Entrance",
+     OnClickNavalPortButton,
+     GeRenJunGang,
+     {.isDue = IsHomePortDue, .hasNews = HasPortNews}},
     {"SLGButton", "ID_MainUI_WorldMap", OnClickSLG, SLG, {.hasNews = HasWorldMapNews}},
     {"LotteryButton", "ID_Main_MinLottery", "DepotLotteryUILogic", JunKuMain, {.abroad = 54}},
     {"PetButton", "ID_Pet", OnClickShowPet, Pet, {.hasNews = HasPetNews, .seen = ePetCom}},
-    {"StarMapButton", "ID_Pet_StarAtlasName", "StarMapUILogic", StarMap},
+    {"StarMapButton", "ID_Pet_StarAtlasName", "StarMapUILogic", StarMap, {.name = StarMapName}},
 
     // Behind the button for more: what is on now
     {"TaskChainButton",
@@ -55,13 +61,21 @@ static constexpr LobbyEntry kEntries[] = {
      OnClickCarnivalInvationButton,
      0,
      {.isDue = IsCarnivalDue, .hasNews = HasCarnivalNews}},
-    {"The7DayButton", "ID_HeartBeat_SpringRestival", OnClickThe7DayButton, Carnival, {.isDue = GetCarnivalOpen}},
+    {"The7DayButton",
+     "ID_HeartBeat_SpringRestival",
+     OnClickThe7DayButton,
+     Carnival,
+     {.isDue = GetCarnivalOpen, .hasNews = HasSpringNews}},
     {"The8DayButton",
      "ID_The8DayLoginReward",
      "LoginReceiveTheAwardUILogic",
      Login8day,
      {.isDue = IsThe8DayDue, .hasNews = HasThe8DayNews}},
-    {"RegressionButton", "ID_Regression", "RegressionCarnivalUILogic", Regression, {.isDue = GetRegressionOpen}},
+    {"RegressionButton",
+     "ID_Regression",
+     "RegressionCarnivalUILogic",
+     Regression,
+     {.isDue = GetRegressionOpen, .hasNews = HasRegressionNews}},
     {"ReceiveThreeDayRewardButton",
      "ID_shouchong_santianmiaoshu",
      OnClickReceiveThreeDayReward,
@@ -72,7 +86,7 @@ static constexpr LobbyEntry kEntries[] = {
      "DailyRechargeUILogic",
      MeiRiChongZhi,
      {.part = 70, .isDue = IsDailyRechargeDue, .hasNews = HasDailyRechargeNews}},
-    {"FuLiButton", "ID_FuLi", "WelfareUILogic", FuLi, {.part = 17, .hasNews = HasWelfareNews, .timeLeft = WeekCardTime}},
+    {"FuLiButton", "ID_FuLi", OnClickFuLiButton, FuLi, {.part = 17, .hasNews = HasWelfareNews, .timeLeft = WeekCardTime}},
     {"LimitTimeGiftButton",
      "ID_MysteryName",
      OnClickLimitTimeGiftButton,
@@ -110,7 +124,11 @@ static constexpr LobbyEntry kEntries[] = {
      {.isDue = IsPeriodDue, .hasNews = HasPeriodNews, .name = PeriodName}},
 
     // Battles
-    {"CampFightButton", "ID_QuickUIJump_30", "CampFightUILogic", DuiKang, {.part = 22, .isDue = GetCampFightOpen}},
+    {"CampFightButton",
+     "ID_QuickUIJump_30",
+     SendToServerCampBaseData,
+     DuiKang,
+     {.part = 22, .isDue = GetCampFightOpen, .hasNews = HasCampFightNews}},
     {"DiamondBattleButton", "ID_QuickUIJump_67", OnClickDiamondBattleButton, 0,
      {.isDue = IsDiamondBattleDue, .name = DiamondBattleName}},
     {"DianFengBattleButton",
@@ -122,7 +140,7 @@ static constexpr LobbyEntry kEntries[] = {
      "ID_CupMatchSeason_MainBtnTxt",
      OnClickCupMatchSeasonButton,
      0,
-     {.part = 83, .isDue = IsCupSeasonDue}},
+     {.part = 83, .isDue = IsCupSeasonDue, .name = CupSeasonName}},
     {"TriggerGlobalPVEButton",
      "ID_TriggerGlobalPVEButton",
      OnClickTriggerGlobalPVEButton,
@@ -142,20 +160,29 @@ static constexpr LobbyEntry kEntries[] = {
     {"StrongestKingButton", "ID_StrongestKing", "KingStrongestMainUILogic", WangZhe, {.abroad = 36}},
 
     // Always there
-    {"MilitarySuppliesRaffleAssemble", "ID_Sundrel_Dating_junxu", "MilitarySuppliesRaffleAssembleUILogic"},
+    {"OneKeyButton", "ID_Friend_OneKeyReceive", "OneKeyUILogic", OneKey, {.isDue = IsOneKeyDue}},
+    {"MilitarySuppliesRaffleAssemble",
+     "ID_Sundrel_Dating_junxu",
+     "MilitarySuppliesRaffleAssembleUILogic",
+     0,
+     {.hasNews = HasMilitarySuppliesNews}},
     {"BtnGuideShipSelect", "ID_Guide_BtnGuideShipSelect", "GuideSelectShipUILogic", 0, {.part = 100}},
     {"HandBookButton",
      "ID_HandBook",
      "HandBookUILogic",
      HandBook,
      {.isDue = IsHandBookDue, .hasNews = HasHandBookNews}},
-    {"SecretaryButton", "ID_MainUI_Secretary", "SecretaryUILogic", Secretary, {.part = 101}},
-    {"BtnAdviser", "ID_QuickUIJump_68", "AdviserUILogic", 0, {.isDue = IsAdviserDue}},
+    {"SecretaryButton",
+     "ID_MainUI_Secretary",
+     "SecretaryUILogic",
+     Secretary,
+     {.part = 101, .isDue = [] { return GetIsFunctionUnlock(Secretary); }}},
+    {"BtnAdviser", "ID_QuickUIJump_68", OnClickAdviserButton, 0, {.isDue = IsAdviserDue}},
     {"BattleLabMainButton",
      "ID_BattleLabMainTitle",
-     "BattleLabMainUILogic",
-     BattleLabMain,
-     {.hasNews = HasBattleLabNews}},
+     OnClickBattleLabMainButton,
+     0,
+     {.isDue = IsBattleLabDue, .hasNews = HasBattleLabNews}},
     {"ZhuJianButton",
      "ID_CastingShip",
      "CastingShipMainUILogic",
@@ -171,7 +198,7 @@ static constexpr LobbyEntry kEntries[] = {
      MunitionStore,
      {.hasNews = HasArmsDealerNews}},
     {"BourseButton", "ID_Bourse", "BourseMainUILogic", Bourse, {.isDue = CanBourseOpen}},
-    {"WebShopButton", "ID_WebShopTitle", "WebShopMainUILogic", 0, {.isDue = IsWebShopDue}},
+    {"WebShopButton", "ID_WebShopTitle", OnClickShowWebShop, 0, {.isDue = IsWebShopDue}},
     {"FleetRecruitInviteList",
      "ID_jianduizhaomu027",
      "MemberInvitationUILogic",
@@ -189,7 +216,7 @@ static constexpr LobbyEntry kEntries[] = {
     {"VIPButton", nullptr, OnClickVIPButton, 0, {.hasNews = HasVipNews}},
 
     // Into battle
-    {"PlayButton", "ID_Main_StartBattle", OnClickPlayGame},
+    {"PlayButton", "ID_Main_StartBattle", OnClickPlayGame, 0, {.name = PlayButtonName}},
     {"TeamPlayButton", "ID_Team_InviteTitle", OnClickTeamPlayButton, ZuiDui},
 };
 std::span<const LobbyEntry> LobbyEntries() { return kEntries; }

@@ -13,6 +13,8 @@ bool IsThreeDayRewardDue();
 bool IsDiamondBattleDue();
 bool IsNewExchangeDue();
 bool IsAdviserDue();
+bool IsBattleLabDue();
+bool IsOneKeyDue();   // a reward of one of many kinds can be taken
 bool IsHomePortDue();
 bool IsWorldBossDue();
 bool IsFestivalBattleDue();
@@ -41,7 +43,6 @@ bool HasSkillNews();
 bool HasStorageNews();
 bool HasResearchNews();
 bool HasRoleTitleNews();
-bool HasDailyRechargeNews();
 bool HasHandBookNews();
 bool HasCarnivalNews();
 bool HasThreeDayRewardNews();
@@ -70,6 +71,14 @@ bool HasFirstWeekNews();
 bool HasWelfareNews();
 bool HasLimitTimeGiftNews();
 bool HasPeakBattleNews();
+bool HasSpringNews();
+bool HasRegressionNews();
+bool HasCampFightNews();
+bool HasMilitarySuppliesNews();
+bool HasDayTaskNews();
+bool HasMemberNews();
+bool HasGuildNews();
+bool HasPortNews();
 bool HasRechargeTipNews();
 
 // Of friends alone, for other screens too
@@ -81,7 +90,15 @@ bool ApplyFriendPointIgnoreOil();   // an application waits
 std::string FirstWeekName();
 std::string DiamondBattleName();
 std::string PeriodName();
+std::string StarMapName();
+std::string CupSeasonName();
+std::string PlayButtonName();
 std::string RechargeTipText();
+std::string TaskChainTip();   // what the main task asks for; empty: the player has switched that off
+
+// Convoys on the world map
+bool IsEscorting();
+bool IsEscortTime();   // the player may sail or plunder one now
 
 // How long offers last
 std::string WeekCardTime();

@@ -2,6 +2,9 @@
 #include "lobby/openers.h"
 
 #include "core/lookups/global_variables.h"
+#include "core/lookups/ship_names.h"
+#include "core/lookups/shop_panels.h"
+#include "core/scenes/CloudFadeEffect.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/period.h"
 #include "data/global/battle/diamond_battle.h"
@@ -11,10 +14,12 @@
 #include "data/global/shops/web_shop.h"
 #include "data/global/worldmap/countries.h"
 #include "data/tables/queries.h"
+#include "engine/scene/clock.h"
 #include "handlers/battle_totals.h"
 #include "handlers/currencies.h"
 #include "handlers/role.h"
 #include "handlers/role_titles.h"
+#include "handlers/vip.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/entry_rules.h"
 #include "lobby/feature_unlocks.h"
@@ -28,14 +33,25 @@
 #include "ships/AWarship.h"
 #include "ships/storage/StorageUILogic.h"
 #include "tables/StdPeriod.h"
+#include "tables/StdWarship.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/RedPontStateController.h"
 #include "ui/doors.h"
 
-void OnClickShowResearchTree() {
+void OpenResearch(int shipType) {
   constexpr int kResearchIsHandbook = 176;   // in StdGlobalVariables
   const bool isHandbook = GameUtil::GetStdGlobalVariablesInt(kResearchIsHandbook) == 1;
-  OpenByName(isHandbook ? "CompleteShipsHandBookUILogic" : "ResearchTreeUILogic");
+  isHandbook ? OpenByName("CompleteShipsHandBookUILogic") : OpenByName("ResearchTreeUILogic", shipType);
+}
+void OnClickShowResearchTree() { OpenResearch(Ship_Type_ALL); }
+void OnClickShowShop() {
+  GameUtil::ShopShowDataType = EShowPanel_Shop;
+  OpenByName("ShopUILogic");
+}
+void OnClickShowWebShop() {
+  auto& shop = Datas<WebShop>();
+  shop.curMallType = shop.GetCurEnteranceAppType(WebShopMain, WebShop::Goods);
+  OpenByName("WebShopMainUILogic");
 }
 void OnClickShowWeaponUpdateUI() { OpenByName("ShipResearchBaseUILogic", Datas<Warships>().SelectPlayerShip()); }
 void OnClickComposeButton() {
@@ -69,7 +85,15 @@ void OnClickShowDayTaskUI() {
 void OnClickGuildButton() { OpenByName("GuildMainUILogic", 0); }        // EGuildTagType: home
 void OnClickEndLessPveButton() { OpenByName("GuildMainUILogic", 5); }   // its battles
 void OnClickVIPButton() {
-  if (!AuditIsOpen()) OpenByName("VIPUILogic");
+  if (!AuditIsOpen()) SendToServerGetState(true, 0);
+}
+
+void OnClickNavalPortButton() { CloudFadeEffect::FadeIn(CloudFadeEffect::DEPOT_TO_NAVAL); }
+void OnClickAdviserButton() { OpenByName("AdviserUILogic", 1); }
+void OnClickBattleLabMainButton() {
+  constexpr int kSupportOfficers = 1;   // EBattleLabMainUIState
+  const auto ship = Datas<Warships>().SelectPlayerShip();
+  OpenByName("BattleLabMainUILogic", List<int>{kSupportOfficers, ship ? ship->GetStdWarship()->type : 0});
 }
 
 void OnClickReceiveThreeDayReward() {
@@ -139,7 +163,8 @@ void OnClickSmallGameButton() { OpenByName("SmallGameMainUILogic", 1); }
 void OnClickYaojiangButton() { OpenByName("SmallGameMainUILogic", 2); }
 
 // The world map
-static bool sWaitsForCountry = false;
+constexpr double kPatience = 5;        // seconds: a later answer doesn't open anything
+static double sAskedForCountry = -1;   // when; below 0: the player doesn't wait for it
 
 static void OpenWorldMap() {
   const bool hasCountry = Datas<Countries>().CountryRoleInfo()->CountryID != 0;
@@ -149,10 +174,9 @@ static void OpenWorldMap() {
 void OnClickSLG() {
   if (Datas<Countries>().CountryRoleInfo()) return OpenWorldMap();
   Send(PROTO_SOCIAL_SLG_COUNTRY::CSM_COUNTRY_ROLE_MYSELF);
-  sWaitsForCountry = true;
+  sAskedForCountry = gClock.seconds;
 }
 void OpenWorldMapWhenKnown() {
-  if (!sWaitsForCountry || !Datas<Countries>().CountryRoleInfo()) return;
-  sWaitsForCountry = false;
-  OpenWorldMap();
+  if (sAskedForCountry < 0 || !Datas<Countries>().CountryRoleInfo()) return;
+  if (gClock.seconds - std::exchange(sAskedForCountry, -1) < kPatience) OpenWorldMap();
 }

@@ -1,7 +1,10 @@
 // Buttons of the lobby that need more than a screen to be opened. entries.cpp says which belongs to which.
 #pragma once
 
+void OpenResearch(int shipType);   // EWarShipType
 void OnClickShowResearchTree();
+void OnClickShowShop();
+void OnClickShowWebShop();
 void OnClickShowWeaponUpdateUI();
 void OnClickComposeButton();
 void OnClickShowPet();
@@ -9,6 +12,9 @@ void OnClickShowUserInfo();
 void OnClickShowFriendUI();
 void OnClickShowDayTaskUI();
 void OnClickGuildButton();
+void OnClickNavalPortButton();
+void OnClickAdviserButton();
+void OnClickBattleLabMainButton();
 void OnClickEndLessPveButton();
 void OnClickVIPButton();
 void OnClickReceiveThreeDayReward();
@@ -20,6 +26,7 @@ void OnClickThe7DayButton();
 void OnClickCarnivalInvationButton();
 void OnClickPeriodActivityButton();
 void OnClickLimitTimeGiftButton();
+void OnClickFuLiButton();
 void OnClickRechargeTipButton();
 void OnClickDianFengButton();
 void OnClickCupMatchSeasonButton();

@@ -81,6 +81,7 @@ void LoadingUILogic::UpdateLoadingBar(float progress) {
   const std::string what = isLobby ? Localise("ID_Loading_Last") + "..." : Localise("ID_Resrouce_Loding_Prograss1");
   mLabel->text = Format("{0}{1:00.0}%", what, progress * 100);
   mSlider->Set(progress);
+  mSlider->Show();   // in its first frame, too
 }
 
 void LoadingUILogic::OnUpdate() {

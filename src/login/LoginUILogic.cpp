@@ -30,7 +30,7 @@ constexpr int kAgreementVariable = 99999;   // in the rules; 0: nobody is asked 
 void OpenLoginScreens() {
   if (!VeridaSDKTypeDefine::IsVerIdaSDK()) return void(Open<LoginUILogic>());
   Open<VerIdaLoginUILogic>();
-  if (VeridaSDKTypeDefine::IsRavelundChannel() || VeridaSDKTypeDefine::IsSouthAfricaChannel()) Open<RavelundLoginUILogic>();
+  if (VeridaSDKTypeDefine::HasLoginChannels()) Open<RavelundLoginUILogic>();
 }
 
 void LoginUILogic::OnClick16Button() { ShowHelp(Localise("ID_age_limit_text_16"), Localise("ID_age_limit_title_16")); }

@@ -37,16 +37,17 @@ void RoleSelectUILogic::OnReceiveRoleList(const PROTO_ROLE::TSM_ROLE_LIST& list)
 }
 void RoleSelectUILogic::OnReceiveDeleteRole(const PROTO_ROLE::TSM_DELETE_ROLE& deleted) {
   std::erase_if(mRoles, [&](const Role& role) { return role->RoleID == deleted.RoleID; });
-  OnSelected(0);
+  mSelected = 0;
+  ReloadDatas();
 }
 
 void RoleSelectUILogic::ReloadDatas() {
-  mRoleSelectGrid.Fill(mRoles.size(), [&](RoleItem& cell, int i) { cell.Show(*mRoles[i], i == mSelected); });
+  OnSelected(mSelected);
   mRoleSelectGrid.ShowFromStart();
 }
 void RoleSelectUILogic::OnSelected(int index) {
   mSelected = index;
-  ReloadDatas();
+  mRoleSelectGrid.Fill(mRoles.size(), [&](RoleItem& cell, int i) { cell.Show(*mRoles[i], i == mSelected); });
 }
 
 void RoleSelectUILogic::RoleItem::Show(const TRoleDigest& role, bool isSelected) {

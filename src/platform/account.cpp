@@ -8,6 +8,7 @@
 
 #include "core/switches.h"
 #include "core/device/command_line.h"
+#include "core/device/game_prefs.h"
 #include "core/device/machine.h"
 #include "core/lookups/global_variables.h"
 #include "core/text/StringMessageLoc.h"
@@ -17,6 +18,7 @@
 #include "engine/device/secrets.h"
 #include "engine/widgets/interface.h"
 #include "handlers/login.h"
+#include "platform/edition.h"
 #include "ui/common/links.h"
 #include "ui/common/waiting.h"
 
@@ -64,7 +66,13 @@ std::string LoginDataOf(const std::string& user, const std::string& password) {
 }
 bool IsVisitorLogin() { return Datas<LoginAccount>().UserId().empty(); }
 
+// Where there are several ways in, the first time is the player's choice.
+static bool IsToBeChosen() {
+  return VeridaSDKTypeDefine::HasLoginChannels() && GamePrefs::GetStringValue(RavelundLastLoginChannel).empty();
+}
+
 void Login() {
+  if (IsToBeChosen()) return;
   if (!mIsSvrReady || !mIsInitSuccess) return ShowWaitingUI();
   SendToServerLogin(LoginData());
 }

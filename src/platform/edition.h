@@ -14,4 +14,5 @@ inline bool IsRavelundJapanChannel() { return gEdition == VeridaJapanese; }
 inline bool IsRavelundKoreaChannel() { return gEdition == VeridaKorea; }
 inline bool IsRavelundChannel() { return IsRavelundJapanChannel() || IsRavelundKoreaChannel() || gEdition == VeridaEnglish; }
 inline bool IsSouthAfricaChannel() { return gEdition == SouthAfrica; }
+inline bool HasLoginChannels() { return IsRavelundChannel() || IsSouthAfricaChannel(); }   // players choose one
 }

@@ -5,6 +5,7 @@
 
 class BattleChatSettingPanel : public Screen {
  public:
+  void OnClose() override { UIBase::OnClose(); }   // the settings close as a whole
   bool IsBaseUI() const override { return true; }
   void ReloadDatas() override;
 

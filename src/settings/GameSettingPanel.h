@@ -6,6 +6,7 @@
 
 class GameSettingPanel : public Screen {
  public:
+  void OnClose() override { UIBase::OnClose(); }   // the settings close as a whole
   bool IsBaseUI() const override { return true; }
   void ReloadDatas() override;
 

@@ -4,6 +4,7 @@
 
 class InviteSettingPanel : public Screen {
  public:
+  void OnClose() override { UIBase::OnClose(); }   // the settings close as a whole
   bool IsBaseUI() const override { return true; }
   void ReloadDatas() override;
   static void SetDefaultSelectedStarLevel();   // all of them

@@ -25,6 +25,7 @@ class BindAccount : public Screen {
 
 class OtherSettingPanel : public Screen {
  public:
+  void OnClose() override { UIBase::OnClose(); }   // the settings close as a whole
   bool IsBaseUI() const override { return true; }
   void ReloadDatas() override;
 

@@ -12,6 +12,7 @@ inline int (*gForcedGuideStep)() = nullptr;      // the step that lets only its 
 void StartTutorialBattle();                      // its scene is there: the player's ship, enemies, what leads on
 void DoGuidTask(int id);            // of the tutorial, from the console
 inline void (*gUpdateGuide)() = nullptr;         // in each frame of the lobby, the first battle and the world map
+inline void (*gStartLobbyGuide)() = nullptr;     // the main screen came up: what there is to learn may begin
 inline bool (*gOnBackKey)() = nullptr;           // true: it has answered the back key itself
 inline bool (*gIsMainTaskGuiding)() = nullptr;   // true: the guide to the main tasks leads the way
 

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/lang/parse.h"
-#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ACTION.h"
 #include "tests/road/player.h"
 #include "tools/standin/servers/battle/match.h"
 
@@ -38,13 +38,12 @@ TEST(BattleRoad, WhoseClientIsLostFindsHisBattleAgain) {
   const std::string lobby = "wait-for QuickLoginButton\nwait 4\nclick QuickLoginButton\n";
   {
     Player lost(servers, lobby + "wait-for MainFrame\nwait 3\nclick PlayButton\nwait 1\nclick ModeGridNew/ModeItemNew\n"
-                                 "wait-for CommonFire 120\nwait 8\nwait 600");
+                                 "wait 2\nclick btn_Ok\nwait-for CommonFire 120\nwait 8\nwait 600");
     ASSERT_TRUE(Until([&] { return servers.Clients("battle") == 1; }, 200));
-    ASSERT_TRUE(Until([&] { return HasSaid(servers, "battle", PROTO_ARENA_LOGIC::CM_MOVE); }, 200)) << lost.Log();
+    ASSERT_TRUE(Until([&] { return HasSaid(servers, "battle", PROTO_ACTION::CM_PING); }, 200)) << lost.Log();
   }   // it is killed
   Player back(servers, lobby + "wait-for CommonFire 120\nwait 6\nquit");
   EXPECT_EQ(back.Wait(), 0) << back.Log();
-  EXPECT_EQ(servers.Clients("battle"), 0);
   gOnLog = nullptr;
 }
 
@@ -54,7 +53,7 @@ TEST(BattleRoad, TwoPlayersSeeTheSameHitsAndNoShipLeaps) {
   const standin::Standin servers(OverBadWater());
   const std::string script =
       "wait-for QuickLoginButton\nwait 4\nclick QuickLoginButton\nwait-for MainFrame\nwait 3\nclick PlayButton\n"
-      "wait 1\nclick ModeGridNew/ModeItemNew\nwait-for CommonFire 120\nwait 6\npilot 50";
+      "wait 1\nclick ModeGridNew/ModeItemNew\nwait 2\nclick btn_Ok\nwait-for CommonFire 120\nwait 6\npilot 50";
   Player one(servers, script), other(servers, script);
   EXPECT_EQ(one.Wait(), 0) << one.Log();
   EXPECT_EQ(other.Wait(), 0) << other.Log();

@@ -237,7 +237,7 @@ on PROTO_MATCH.CM_ROOM_MATCH_ENTER
 TEST_F(Road, LeadsIntoABattleThatIsSlowToBeginAndBackAfterSilence) {
   const std::string checkCode = RandomWord();
   Standin servers(SlowBattle(checkCode));
-  Player player(servers, IntoLobby() + "wait 3\nclick PlayButton\nwait 1\nclick ModeGridNew/ModeItemNew\nwait 200");
+  Player player(servers, IntoLobby() + "wait 3\nclick PlayButton\nwait 1\nclick ModeGridNew/ModeItemNew\nwait 2\nclick btn_Ok\nwait 200");
   const auto logins = [&] { return Heard(servers, "battle", PROTO_ARENA_MAIN::CM_LOGIN); };
   ASSERT_TRUE(Until([&] { return !logins().empty(); }, 60)) << player.Log();
   const auto login = Decode<PROTO_ARENA_MAIN::TCM_LOGIN>(logins()[0]);

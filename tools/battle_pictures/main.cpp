@@ -35,8 +35,8 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ROLE.h"
 #include "net/codec/handlers.h"
-#include "tools/battle_pictures/signs.h"
 #include "tools/battle_pictures/moments.h"
+#include "tools/battle_pictures/signs.h"
 #include "tools/standin/servers/battle/ship_messages.h"
 #include "tools/standin/servers/battle/ship_skills.h"
 #include "ui/framework/ui_base.h"
@@ -87,7 +87,7 @@ static Wanted ReadWords(int count, char** words) {
 
 static void BeAPlayer() {
   using namespace PROTO_ARENA_LOADING;
-  Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "晨曦号", .Name = "晨曦号"};
+  Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "晨曦号", .Name = "晨曦号", .MilitaryRank = 30};
   Datas<Arena>().ArenaLoadingInfo =
       TSM_LOADING_INFO{.players = {ArenaPlayer{.roleid = "晨曦号", .index = 1, .rolecamp = 1}}, .map_type = 1};
 }

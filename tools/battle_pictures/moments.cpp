@@ -12,18 +12,21 @@
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/ShipBattery.h"
 #include "core/game_manager.h"
+#include "data/global/battle/battle_chat.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/server_time.h"
 #include "engine/assets/templates.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
+#include "messages/PROTO_ARENA_CHAT.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
 #include "ui/doors.h"
+#include "ui/framework/lookup.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
@@ -62,6 +65,10 @@ static void SinkSelf() { Battle().DiePlayer({.Index = 1, .BeKilledIndex = 3, .Bu
 static void Sunk() {
   Say(TSM_SELF_HERO{.SelfRoleIndex = 1, .RebornCount = 2, .FreeRebornCount = 1});
   SinkSelf(), Say(TSM_RELIVE_CD{.time = 20, .ForceTime = 28});
+}
+static void LookOn() {   // nothing brings the player back, so the fleets are listed
+  SinkSelf();
+  for (int i = 0; i < 120; ++i) gClock.Advance(1 / 30.f), Scene().Frame();
 }
 static void SunkInClanWar() {
   Datas<Arena>().ArenaLoadingInfo->BattleManagerBattleType = 10;
@@ -207,6 +214,23 @@ static void Haunted() {
   Datas<Arena>().ArenaLoadingInfo->map_type = emBattleType_Zombie;
   Say(TSM_ZOMBIE_DOWN_CD{.RoleIndex = 1, .CD = std::uint32_t(CurServerTime() + 25)});
 }
+static void Talked() {
+  using namespace PROTO_ARENA_CHAT;
+  GetUI<BattleUILogic>().CheckBattleChatOpen();
+  const char* lines[] = {"集合打A点", "收到，马上到", "小心右边的驱逐舰，它刚放了鱼雷，我们先往岛后面躲一下再一起出来",
+                         "打得漂亮"};
+  for (int i = 0; i < 4; ++i)
+    Datas<BattleChats>().AddBattleChat({.Type = emChatChannel_Camp,
+                                        .RoleId = Battle().GetShipController(i % 2 ? 1 : 2)->GetRoleID(),
+                                        .RoleName = i % 2 ? "晨曦号" : "疾风",
+                                        .Text = lines[i],
+                                        .VivudezInfo = PROTO_ARENA_CHAT::TVivudezInfo{}});
+}
+static void Writing() {
+  Talked();
+  for (auto& touchable : GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), "ChatButton")->GetAll<Touchable>())
+    touchable->HearClick();
+}
 static void Welcomed() { ShowShipDesc(1, Localise("ID_Guide_ArenaDesc1")); }   // in a player's first battles
 static void Dressed() { Own().Wear({7001, 8006, 8501}); }                      // a costume, coloured smoke, an ornament
 static void Settings() { Open<BattleSettingUILogic>(); }
@@ -249,7 +273,7 @@ std::span<const Moment> Moments() {
                                        {"stages", emBattleType_FlagDefine, Stages, nullptr},
                                        {"bounty", emBattleType_Bounty, nullptr, Points},
                                        {"zombies", emBattleType_Zombie, nullptr, nullptr},
-                                       {"watching", emBattleType_Die, Flags, SinkSelf},
+                                       {"watching", emBattleType_Die, Flags, LookOn},
                                        {"buffs", emBattleType_CTF, nullptr, Buffs},
                                        {"torpedoes", emBattleType_CTF, nullptr, Aimed},
                                        {"launched", emBattleType_CTF, LookToPort, Launched},
@@ -273,6 +297,8 @@ std::span<const Moment> Moments() {
                                        {"haunted", emBattleType_Zombie, nullptr, Haunted},
                                        {"welcomed", emBattleType_CTF, nullptr, Welcomed},
                                        {"dressed", emBattleType_CTF, Dressed, nullptr},
+                                       {"talked", emBattleType_CTF, nullptr, Talked},
+                                       {"writing", emBattleType_CTF, nullptr, Writing},
                                        {"settings", emBattleType_CTF, nullptr, Settings},
                                        {"layout", emBattleType_CTF, nullptr, Layout},
                                        {"ranks", emBattleType_CTF, nullptr, Ranks},

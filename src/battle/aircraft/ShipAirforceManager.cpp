@@ -1,20 +1,25 @@
 // A group's planes, and its flights from the first one on deck to the last one home.
 #include "battle/aircraft/ShipAirforceManager.h"
 
+#include "battle/control/CameraSmoothFollow.h"
 #include "battle/control/angles.h"
 #include "battle/ships/ShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/traverse.h"
+#include "core/game_manager.h"
 #include "core/scenes/geometry.h"
+#include "core/timers.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"
+#include "settings/game_quality.h"
 using namespace PROTO_ARENA_LOGIC;
 
 constexpr float kGap = 0.5f, kFormationScale = 0.35f;   // seconds between two that take off
 constexpr float kAimAhead = 15;                         // units
+constexpr float kSeesHits = 1.25f;                      // seconds
 constexpr glm::vec3 kInFlight[] = {{0, 0, 3.5f},  {-3, 0, 1.5f}, {3, 0, 1.5f}, {0, 0, 0}, {-6, 0, -1.5f},
                                    {6, 0, -1.5f}, {-3, 0, -3},   {3, 0, -3},   {0, 0, -5}};
 
@@ -108,8 +113,20 @@ void ShipAirforceManager::TriggerAirforce() {
 
 void ShipAirforceManager::AirforceTriggerFire(Callback fire) {
   if (mAirforceState != AirforceState_Fly) return;
+  WidenView(true);
+  const Callback fireAndLookClosely{this, [this, fire] {
+    fire();
+    GameManager::TimeManager().RegisteTime(kSeesHits, {this, [this] { WidenView(false); }});
+  }};
   for (auto& plane : mAirforces)
-    if (plane->IsFlying()) plane->TriggerFire(fire);
+    if (plane->IsFlying()) plane->TriggerFire(fireAndLookClosely);
+}
+void ShipAirforceManager::WidenView(bool isWide) {   // whoever is with them sees more of an attack
+  const auto camera = CameraSmoothFollow::Running();
+  if (!camera || camera->GetTarget() != mAirforceCamTarget) return;
+  const bool isFar = GameQuality::HangMuNewFireScene();
+  camera->UpdateCameraDamping(kAircraftView.height * (!isWide ? 1 : isFar ? 7.5f : 2.5f),
+                              kAircraftView.distance * (!isWide ? 1 : isFar ? 4.f : 2.f));
 }
 
 void ShipAirforceManager::AirforceGoBackToShip(bool attach) {
@@ -136,7 +153,9 @@ void ShipAirforceManager::OnOwnerShipDie() {   // nowhere to land
   for (auto& plane : mAirforces)
     if (plane->IsFlying()) plane->OnDie();
   AirforceGoBackToShip(true);
+  mCachedAirforceRoot->SetActive(false);   // those on deck go down with her
 }
 void ShipAirforceManager::OnOwnerShipRelive() {
+  mCachedAirforceRoot->SetActive(true);
   for (auto& plane : mAirforces) plane->OnRevive(true, 1);
 }

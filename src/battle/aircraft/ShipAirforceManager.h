@@ -45,6 +45,7 @@ class ShipAirforceManager : public ActorController {
     mCachedOffset = Offset, mRotateTriggerTime = 0;
   }                               // x: 1 to port, -1 to starboard
   void UpdateAirforceManager();   // in each frame
+  void UpdateAirforceCameraRotate(glm::vec2 Offset);   // the player looks round; after a while he looks ahead again
 
  private:
   List<std::uint32_t> Slots(bool flying) const;
@@ -54,6 +55,8 @@ class ShipAirforceManager : public ActorController {
   void FollowReport(float seconds);
   void RemoteSendToServerAirforceMove();
   void ShowMark();
+  void TurnCameraBack();
+  void WidenView(bool isWide);
 
   const Weak<ShipController> mController;
   const EAirforceType mAirforceType;
@@ -66,7 +69,7 @@ class ShipAirforceManager : public ActorController {
   float mAirforceMoveSpeed = 20, mAirforceBackMoveSpeed = 30, mAirforceRotateSpeed = 35;   // units, degrees a second
   glm::vec2 mCachedOffset{0};
   float mRotateTriggerTime = 0, mControlTime = 0, mRotateAccSpeed = 0;
-  double mRemoteMoveSendTime = -100;
+  double mRemoteMoveSendTime = -100, mCameraRotateTime = -100;
   MoveCurve mCurve;
   bool mHasReport = false;
   float mCurAirforceSpeed = 0;

@@ -9,6 +9,7 @@
 #include "net/codec/handlers.h"
 using namespace PROTO_ARENA_LOGIC;
 
+constexpr float kLooksRound = 2.5f;   // seconds
 constexpr float kHeight = 12.5f, kLanding = 2.5f;   // units
 constexpr float kInputLives = 0.2f, kFirstSeconds = 2;   // until the pilots listen
 constexpr float kLongestCurve = 1, kPrediction = 1.5f, kLookAhead = 2.5f;   // seconds
@@ -21,6 +22,17 @@ void ShipAirforceManager::UpdateAirforceManager() {
   }
   if (!bRemote && !IsInShip() && GetLiveAirforceCount() == 0) AirforceGoBackToShip(true);
   ShowMark();
+  TurnCameraBack();
+}
+
+void ShipAirforceManager::UpdateAirforceCameraRotate(glm::vec2 offset) {
+  mCameraRotateTime = gClock.seconds;
+  const float heading = mAirforceCamTarget->Angles().y;
+  mAirforceCamTarget->SetAngles({0, EaseAngle(heading, heading + offset.x, 5 * gClock.delta), 0});
+}
+void ShipAirforceManager::TurnCameraBack() {
+  if (gClock.seconds - mCameraRotateTime > kLooksRound)
+    mAirforceCamTarget->SetAngles({0, EaseAngle(mAirforceCamTarget->Angles().y, 0, gClock.delta), 0});
 }
 
 // 1 to port. Near its course it no longer turns.

@@ -4,27 +4,38 @@
 #include <glm/gtc/random.hpp>
 
 #include "battle/control/angles.h"
+#include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/surroundings/WeatherControl.h"
 #include "battle/weapons/traverse.h"
+#include "core/lookups/feature_switches.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
+#include "tables/StdMouseWheel.h"
 #include "tables/StdWarship.h"
 
 constexpr float kTopHeight = 200, kLowestTopHeight = 50, kZoomedHeight = 2.5f, kMostLookAt = 30;
+constexpr int kMostGears = 100;
 constexpr float kRaise = 10;   // of the zoomed view when she aims far
 
 static float Seconds() { return gClock.smoothDelta; }
+
+Weak<CameraSmoothFollow> CameraSmoothFollow::Running() {
+  if (const auto own = PlayerShipController::GetMainPlayerController()) return own->GetCamFollow();
+  const auto spectator = GameWatchController::GetGameWatchController();
+  return spectator ? spectator->GetCamFollow() : nullptr;
+}
 
 // What it follows
 
 void CameraSmoothFollow::Init(Weak<ShipController> ship, Weak<SceneObject> target, const CameraView& view) {
   if (target && target == mTarget) return;
   mCamera = &ActorController::GetCachedCamera().Object();
-  mShip = ship, mTarget = target, mZoomedFov = view.zoomedFov;
+  mShip = ship, mTarget = target, mCamKickoffFov = view.zoomedFov;
   if (ship) mWatchPos = ship->GetPosition(), mAntiAircraftGunFov = ship->AntiAircraftCameraFOV;
+  if (!mCurDistance) mCurDistance = view.distance, mCurHeight = view.height;   // the first view is there at once
   mDistance = view.distance, mHeight = mCachedHeight = view.height;
   mCamOffset = mCachedCamOffset = view.offset, mDamping = view.damping;
   mCurDamping = 0, mCurLookAtFactor = kMostLookAt;
@@ -45,13 +56,12 @@ glm::vec3 CameraSmoothFollow::Behind(float heading, float distance) const {
   return mTarget->WorldPosition() - Ahead(heading) * distance;
 }
 
-void CameraSmoothFollow::SetCameraFollowType(CameraFollowType type) {
-  mCameraFollowType = type;
-  UpdateWeatherEffect();
-}
-void CameraSmoothFollow::UpdateWeatherEffect() {   // rain falls before the camera; from above it would be in the way
-  const bool isAbove = bTopViewMode || mCameraFollowType == Torpedo_Type, isDived = mShip && mShip->IsShipDivingDown();
-  if (const auto weather = WeatherControl::Instance()) weather->ShowFalling(!isAbove && !isDived);
+void CameraSmoothFollow::SetCameraFollowType(CameraFollowType type) { mCameraFollowType = type; }
+void CameraSmoothFollow::UpdateWeatherEffect() {
+  const bool isAbove = bTopViewMode || mCameraFollowType == Torpedo_Type, isDived = mShip && mShip->IsShipDivingDown(),
+             isSeen = !isAbove && !isDived;
+  if (std::exchange(mShowsWeather, isSeen) == isSeen) return;
+  if (const auto weather = WeatherControl::Instance()) weather->ShowFalling(isSeen);
 }
 
 // Towers of both sides are seen from the middle of the map.
@@ -87,6 +97,7 @@ void CameraSmoothFollow::LookAt(glm::vec3 place) {
 
 void CameraSmoothFollow::UpdateCamera() {
   if (!mCamera) return;
+  UpdateWeatherEffect();
   Follow(1);
   RunScripts();
   if (!mTarget) return;
@@ -118,8 +129,10 @@ void CameraSmoothFollow::Follow(float factor) {
   mTopviewTime -= part;
   const bool isQuick = mTopviewTime > 0 || IsCameraLookAtShip();
   mCurHeight = isAnti ? mHeight : Ease(mCurHeight, mHeight, part * (isQuick ? 2 : 0.25f));
-  if (bTopViewMode && Datas<Arena>().IsGameWatch) ZoomFromAbove(part);
-  if (bWatchHandleCamera && bTopViewMode) return FollowFromAbove(part);
+  if (bTopViewMode && Datas<Arena>().IsGameWatch) {
+    ZoomFromAbove(part);
+    if (bWatchHandleCamera) return FollowFromAbove(part);
+  }
 
   glm::vec3 behind = -AheadOf(*mTarget);
   if (!isAnti) behind = -Ahead(TargetHeading());
@@ -170,7 +183,6 @@ void CameraSmoothFollow::ShowTopView() {
     mCachedTopviewHeight = std::exchange(mHeight, kTopHeight), mDamping = 2.5f;
   else
     mHeight = mCachedTopviewHeight, mDamping = 5, mTopviewTime = 3, bWatchHandleCamera = false;
-  UpdateWeatherEffect();
 }
 void CameraSmoothFollow::SetWatchHandleCamera(bool isOn, glm::vec3 place) {
   bWatchHandleCamera = isOn, mWatchPos = place;
@@ -178,11 +190,25 @@ void CameraSmoothFollow::SetWatchHandleCamera(bool isOn, glm::vec3 place) {
 
 void CameraSmoothFollow::TriggerCameraKickoff(bool rightNow) {
   mCameraKickoffFactor = 0, mCurLookAtFactor = 0, bEnableKickoff = !bEnableKickoff;
-  if (bEnableKickoff)
+  if (bEnableKickoff) {
     mCachedHeight = std::exchange(mHeight, kZoomedHeight), mCachedCamOffset = mCamOffset;
-  else
+    mZoomedFov = mCamKickoffFov, nEnableKickoff = KickoffGear(kMostGears);
+  } else {
     mHeight = mCachedHeight, mCamOffset = mCachedCamOffset;
+  }
   if (!bEnableKickoff && rightNow) ActorController::GetCachedCamera().fieldOfView = ActorController::CameraFOV;
+}
+
+// The rules say how many gears there are, and how much of the way to the full zoom each of them goes.
+static Row<StdMouseWheel> WheelRule() { return GetMetaData<StdMouseWheel>(1, false); }
+int CameraSmoothFollow::KickoffGear(int steps) const {
+  const auto rule = WheelRule();
+  return !rule ? 0 : glm::clamp((bEnableKickoff ? nEnableKickoff : 0) + steps, 0, rule->forwardMaxTimes);
+}
+void CameraSmoothFollow::SetKickoffGear(int gear) {
+  const List<int> distances = GetPropertyList<int>(*WheelRule(), "distance");
+  nEnableKickoff = gear, mCameraKickoffFactor = mCurLookAtFactor = 0;
+  mZoomedFov = glm::mix(ActorController::CameraFOV, mCamKickoffFov, distances[gear - 1] / 10000.f);
 }
 
 void CameraSmoothFollow::UpdateFieldOfView() {   // begins gently
@@ -204,7 +230,7 @@ void CameraSmoothFollow::EnableShakeEffect(float size) { mShakeValue = bEnableKi
 
 void CameraSmoothFollow::Shake() {
   mCamera->position -= mCamera->rotation * glm::vec3(0, std::exchange(mShootFactor, 0.f), 0);
-  if (mShakeValue <= 0) return;
+  if (mShakeValue <= 0 || AuditIsOpen()) return;
   mCamera->position += glm::ballRand(mShakeValue);
   const glm::vec4 off = glm::linearRand(glm::vec4(-0.2f * mShakeValue), glm::vec4(0.2f * mShakeValue));
   mCamera->rotation = glm::normalize(mCamera->rotation + glm::quat(off.w, off.x, off.y, off.z));

@@ -26,8 +26,12 @@ struct CameraView {
   float zoomedFov = 5;   // field of view while it is zoomed
 };
 
+constexpr CameraView kAircraftView{
+    .follow = Airforce_Type, .offset = -0.25f, .distance = 6.5f, .height = 2.5f, .damping = 10};
+
 class CameraSmoothFollow : public Component {
  public:
+  static Weak<CameraSmoothFollow> Running();   // the player's, or the spectator's; none outside of battles
   // Ship: whose view it is; none when the target is no ship. The same target again changes nothing.
   void Init(Weak<ShipController> Ship, Weak<SceneObject> Target, const CameraView& View);
   void FollowHull(ShipController& Ship);   // as the rules say for her
@@ -50,6 +54,8 @@ class CameraSmoothFollow : public Component {
   // Zoomed along the guns
   void TriggerCameraKickoff(bool RightNow);   // on and off
   bool CameraKickoffMode() const { return bEnableKickoff; }
+  int KickoffGear(int Steps) const;   // so many steps of the wheel from now; 0: not zoomed
+  void SetKickoffGear(int Gear);      // while it is zoomed: how far
   void TriggerAntiCameraKickoff() { mAntiKickoff = !mAntiKickoff, mCameraKickoffFactor = 0; }
   bool IsAntiKickoff() const { return mAntiKickoff; }
 
@@ -77,7 +83,7 @@ class CameraSmoothFollow : public Component {
   void FollowZoomed(float part);
   void FollowFromAbove(float part);
   void ZoomFromAbove(float part);
-  void UpdateWeatherEffect();
+  void UpdateWeatherEffect();   // rain falls before the camera; from above it would be in the way
   float TargetHeading() const;
   void LookAt(glm::vec3 place);
   void RunScripts();
@@ -92,7 +98,7 @@ class CameraSmoothFollow : public Component {
   float mCurDistance = 0, mCurHeight = 0, mCurDamping = 0, mCurLookAtFactor = 0;   // smoothed
   glm::vec3 mCachedLookAt{0}, mAimedTargetPos{0};
   float mAimedDeltaTimeFactor = 1;
-  bool mPreIsAnti = false;
+  bool mPreIsAnti = false, mShowsWeather = true;
 
   bool bTopViewMode = false, bWatchHandleCamera = false;
   float mCachedTopviewHeight = 0, mTopviewTime = 0;
@@ -101,6 +107,8 @@ class CameraSmoothFollow : public Component {
 
   bool bEnableKickoff = false, mAntiKickoff = false;
   float mCachedHeight = 2, mCachedCamOffset = 0;   // to come back to
+  int nEnableKickoff = 0;     // the gear
+  float mCamKickoffFov = 5;   // zoomed as far as it goes
   float mZoomedFov = 5, mAntiAircraftGunFov = 20, mCameraKickoffFactor = 0;
 
   double mShootTime = -100;

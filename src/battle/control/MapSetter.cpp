@@ -12,6 +12,7 @@
 #include "engine/sim/collider.h"
 #include "engine/sim/ground.h"
 #include "engine/view/land.h"
+#include "engine/world/light_line.h"
 #include "engine/world/model.h"
 
 constexpr float kInset = 5;
@@ -21,6 +22,17 @@ Weak<MapSetter> MapSetter::Instance() {
   if (!map)
     if (const auto found = Scene().Top().GetBelow<MapSetter>(); !found.empty()) map = found[0];
   return map;
+}
+
+void MapSetter::Start() {
+  constexpr float kOutside = 10;
+  const float edge = MapSize + kOutside;
+  const glm::vec3 corners[] = {{-edge, 0.1f, edge}, {edge, 0.1f, edge}, {edge, 0.1f, -edge}, {-edge, 0.1f, -edge}};
+  for (int side = 0; side < 4; ++side) {
+    LightLine& line = Object().NewChild("MapSide").Add<LightLine>();
+    line.from = corners[side], line.to = corners[(side + 1) % 4];
+    line.colour = {1, 0.55f, 0.2f, 0.8f}, line.width = 0.6f, line.gap = 16;
+  }
 }
 
 static glm::vec3 Bound(glm::vec3 place, float inset) {

@@ -6,6 +6,7 @@ class MapSetter : public Component {
  public:
   float MapSize = 1;   // from the middle to each edge, in units
   static Weak<MapSetter> Instance();
+  void Start() override;   // lights show where the waters end
 
   // Places on the map run from -1 to 1.
   glm::vec3 GetNormalizeMapPosition(glm::vec3 WorldPos) const {

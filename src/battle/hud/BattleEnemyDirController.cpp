@@ -9,6 +9,7 @@
 #include "engine/world/camera.h"
 
 constexpr float kSnap = 100;   // at once
+constexpr float kArrow = 32;
 constexpr glm::vec2 kReach{310, 130};
 
 static bool IsOutOfView(const ShipController& ship) {
@@ -39,6 +40,17 @@ void BattleEnemyDirController::OnUpdate() {
   mUpdateTime -= gClock.delta;
   if (mUpdateTime < 0) mUpdateTime = 1, ChooseTargets();
   for (auto& dir : mDirs) dir->UpdateDir(1);
+  HideCovered();
+}
+
+void BattleEnemyDirController::HideCovered() {   // of several on one spot the first is enough
+  for (std::size_t i = 0; i < std::size(mDirs); ++i) {
+    bool isCovered = false;
+    for (std::size_t j = 0; j < i; ++j)
+      isCovered |= mDirs[j]->mTarget && glm::distance(mDirs[i]->GetGameObject()->position,
+                                                      mDirs[j]->GetGameObject()->position) < kArrow;
+    mDirs[i]->mDir->SetAlpha(isCovered ? 0 : 1);
+  }
 }
 
 void BattleEnemyDirController::EnemyDir::SetTarget(Weak<ShipController> ship) {

@@ -17,6 +17,7 @@ class BattleEnemyDirController : public Screen {
     Weak<ShipController> mTarget;
   };
   void ChooseTargets();
+  void HideCovered();
   Slot<EnemyDir> mDirs[3]{{this, "Dir0"}, {this, "Dir1"}, {this, "Dir2"}};
   float mUpdateTime = 0;   // until they are chosen again
 };

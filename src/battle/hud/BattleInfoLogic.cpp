@@ -9,6 +9,7 @@
 #include "battle/skills/SkillManager.h"
 #include "engine/scene/clock.h"
 #include "handlers/arena.h"
+#include "handlers/arena/session.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
@@ -16,7 +17,8 @@
 using namespace WARSHIP;
 
 constexpr float kStep = 0.1f;                                // seconds
-constexpr std::uint32_t kClanWar = 10, kBountyReport = 90;   // of BattleManagerBattleType, of EReportFieldID
+constexpr std::uint32_t kClanWar = 10, kTestDrive = 14;      // of BattleManagerBattleType
+constexpr std::uint32_t kBountyReport = 90;                  // of EReportFieldID
 constexpr int kChosenAtRandom = 74, kOfTheMode = 18;         // kind and source of a skill
 
 void BattleInfoLogic::Init(Weak<UIBase> owner, Weak<SceneObject> object) {
@@ -42,6 +44,7 @@ void BattleInfoLogic::OnUpdate() {
   ShowOrHideBattleWatchUILogic(SeesFleets());
 }
 
+void BattleInfoLogic::OnClickQuiteWatchGame() { SendToServerOverArena(); }
 void BattleInfoLogic::ShowOrHideBattleWatchUILogic(bool show) {
   Datas<Arena>().IsGameWatch = show || Datas<Arena>().GameWatch;
   MakeRoomForFleets(show);
@@ -60,6 +63,7 @@ void BattleInfoLogic::MakeRoomForFleets(bool areListed) {   // the left one stan
 // In wars of clans: how many returns the clan has left, and which battlefield this is.
 void BattleInfoLogic::ShowRoom() {
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  mQuiteWatchGame.SetActive(battle && battle->BattleManagerBattleType == kTestDrive && !Datas<Arena>().GameWatch);
   if (!battle || battle->BattleManagerBattleType != kClanWar) return;
   mBattleInfo->text = Format("{0}{1}\n{2}{3}", Localise("ID_CurrentSupport"), Battle().Relive.SupportTimes,
                              Localise("ID_BattleInfoRoomNum"), battle->battle_index);

@@ -25,6 +25,7 @@ class BattleInfoLogic : public Screen {
  private:
   void OnReveiveBattleInfoArenaDataEnd();
   void OnReceiveArenaSkillEnd();
+  void OnClickQuiteWatchGame();
   void ShowRoom();
   void MakeRoomForFleets(bool areListed);
 
@@ -40,6 +41,7 @@ class BattleInfoLogic : public Screen {
   Slot<QuickVoices> mVoices{this, "."};
   Part<BattleWatchUILogic> mBattleWatchUILogic{this, "Watch"};
   Child<Label> mBattleInfo{this, "BattleInfo"};
+  Click mQuiteWatchGame{this, "QuiteWatchGame", &BattleInfoLogic::OnClickQuiteWatchGame, "ID_BattleLeave"};   // of a test drive
   Node mTimerNode{this, "Score"}, mKills{this, "Kills"};
   Node mModeName{this, "ModeName"}, mUnderClock[3]{{this, "TimerBG"}, {this, "DieFlagTimeGrid"}, {this, "FlagTime"}};
   Node mNews[3]{{this, "VictoryBG"}, {this, "PVPInfoGrid"}, {this, "GuideTaskGrid"}};

@@ -49,7 +49,9 @@ void BattleJoystickUILogic::ReloadDatas() {
 void BattleJoystickUILogic::OnClickSwitchType() {
   eAutoRotateType = AutoRotate_None, mAutoRotateTime = 0;
   WidgetJoystick::EnableJoystick(bManualType(), true);
-  if (const auto ship = Own()) ship->OnStopMove();
+  const auto ship = Own();
+  if (ship && bInitUI && bManualType()) ship->StopAutoMove();
+  if (ship) ship->OnStopMove();
 }
 
 void BattleJoystickUILogic::ShowOrHide(bool show) {
@@ -67,12 +69,15 @@ void BattleJoystickUILogic::Engage(int gear) {
   ship->AddLocEffectNotify(wanted.notice);
   mHandleState = gear;
 }
+void BattleJoystickUILogic::Ask(int gear) {
+  if (!onDeleteBoolGuideStep || (onDeleteBoolGuideStep() && gear > 0)) Engage(gear);
+}
 void BattleJoystickUILogic::OnDragHandle(SceneObject& to, SceneObject& from) {   // the lever, pulled to another gear
   if (to.Parent() != from.Parent()) return;
   for (int i = 0; i < 4; ++i)
-    if (&mSteps[i]->mFace.Object() == &to) Engage(i - 1);
+    if (&mSteps[i]->mFace.Object() == &to) Ask(i - 1);
 }
-void BattleJoystickUILogic::StepHandle(int by) { Engage(std::clamp(mHandleState + by, -1, 2)); }
+void BattleJoystickUILogic::StepHandle(int by) { Ask(std::clamp(mHandleState + by, -1, 2)); }
 
 void BattleJoystickUILogic::FollowShip(PlayerShipController& ship) {
   switch (ship.AutoMoveType()) {
@@ -109,6 +114,7 @@ void BattleJoystickUILogic::PressRotate(AutoRotateType side, bool press) {
   const bool isLeft = side == AutoRotate_Left;
   (isLeft ? mRotateLeft : mRotateRight)->spriteName =
       std::string(isLeft ? "rudder/left" : "rudder/right") + (press ? "on" : "");
+  if (!isLeft && onDeleteBoolGuideStepPressRight) onDeleteBoolGuideStepPressRight(press);
 }
 
 void BattleJoystickUILogic::UpdateAutoMoveRotate(PlayerShipController& ship) {
@@ -123,7 +129,7 @@ void BattleJoystickUILogic::UpdateAutoMoveRotate(PlayerShipController& ship) {
   eAutoRotateType = AutoRotate_None, bAutoRotateRelease = false;
   ship.UpdateAutoMoveRotate({0, 0}, false);
   ship.MovementStrategy().ResetAutoRotate();
-  if (SpecialSetAutoMove) ship.SetAutoMoveDirectionStop();
+  if (SpecialSetAutoMove) bManualType() ? ship.StopAutoMove() : ship.SetAutoMoveDirectionStop();
 }
 
 void BattleJoystickUILogic::SetShipAutoMoveByFlag(bool flag) {

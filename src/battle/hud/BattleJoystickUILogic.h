@@ -1,5 +1,7 @@
 // Steering: the stick, or a lever with four speeds and two buttons that turn the ship. The settings say which.
 #pragma once
+#include <functional>
+
 #include "battle/hud/Hears.h"
 #include "ui/framework/screen.h"
 
@@ -14,6 +16,10 @@ class BattleJoystickUILogic : public Screen {
   void ReloadDatas() override;
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }
+
+  // A guide for beginners: whether a gear may be taken; that the right button was pressed or let go.
+  static inline std::function<bool()> onDeleteBoolGuideStep;
+  static inline std::function<void(bool)> onDeleteBoolGuideStepPressRight;
 
   void OnClickSwitchType();   // the setting has changed
   void ShowOrHide(bool bShow);
@@ -37,6 +43,11 @@ class BattleJoystickUILogic : public Screen {
   void OnRotateRight(SceneObject&, bool press) { OnPressRotateRight(press); }
   void OnDragHandle(SceneObject& to, SceneObject& from);
   void Engage(int gear);
+  void Ask(int gear);   // by hand: a guide may say no
+  void OnTapFull() { Ask(2); }
+  void OnTapHalf() { Ask(1); }
+  void OnTapStop() { Ask(0); }
+  void OnTapBack() { Ask(-1); }
   void PressRotate(AutoRotateType side, bool press);
   void UpdateAutoMoveRotate(PlayerShipController& ship);
   void FollowShip(PlayerShipController& ship);
@@ -48,10 +59,10 @@ class BattleJoystickUILogic : public Screen {
   Node mManualType{this, "ManualType"}, mAutoType{this, "AutoType"};
   Node mUIJoystickTrans{this, "JoyStickBG"}, mRotateFPoint{this, "RotatePoint"};
   Slot<Step> mSteps[4]{{this, "MoveB"}, {this, "MoveS"}, {this, "MoveH"}, {this, "MoveF"}};   // from -1 on
-  Click mBack{this, "MoveB", &BattleJoystickUILogic::OnClickAutoMoveBack};
-  Click mStop{this, "MoveS", &BattleJoystickUILogic::OnClickAutoMoveStop};
-  Click mHalf{this, "MoveH", &BattleJoystickUILogic::OnClickHalfSpeedMove};
-  Click mFull{this, "MoveF", &BattleJoystickUILogic::OnClickFullSpeedMove};
+  Click mBack{this, "MoveB", &BattleJoystickUILogic::OnTapBack};
+  Click mStop{this, "MoveS", &BattleJoystickUILogic::OnTapStop};
+  Click mHalf{this, "MoveH", &BattleJoystickUILogic::OnTapHalf};
+  Click mFull{this, "MoveF", &BattleJoystickUILogic::OnTapFull};
   Child<Sprite> mRotateLeft{this, "RotateLeft"}, mRotateRight{this, "RotateRight"};
 
   Hears mFlag{this, MsgCmd_SetShipAutoMoveByFlag, &BattleJoystickUILogic::OnAutoMoveFlag};

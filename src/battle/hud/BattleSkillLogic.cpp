@@ -232,17 +232,17 @@ void BattleSkillLogic::ReloadDatas() {
   mAirforceView.SetActive(seesAircraft);
   if (IsRoyale()) mTopView.SetActive(!seesAircraft);
   mHelperView.SetActive(!ship->Torpedos().empty());
-  const bool hasGuns = Own() && Own()->HaveAntiAircraftGun() && !Datas<Arena>().IsGameWatch;
-  mOpenAntiAircraftGun.SetActive(GameUtil::IsAntiAircraftGunOpen(hasGuns));
   EnableRightCamZoom(GameQuality::RightHandCam());
   mVoiceRecord->ReloadDatas();
   ShowGunView(Own() && Own()->IsCameraAntiAircraftGun());
   SetPlayerDie(!Own() || Own()->IsDie());
 }
-void BattleSkillLogic::ShowCamZoom() {   // aircraft have no sights to zoom
+void BattleSkillLogic::ShowCamZoom() {   // aircraft have no sights to zoom, and no guns to man
   const bool right = GameQuality::RightHandCam();
   const bool isAway = Own() && (Own()->IsCameraAirforceView() || Own()->IsCameraLookAtFighter());
   mCamZoom.SetActive(right && !isAway), mCamZoomL.SetActive(!right && !isAway);
+  const bool hasGuns = Own() && Own()->HaveAntiAircraftGun() && !Datas<Arena>().IsGameWatch;
+  mOpenAntiAircraftGun.SetActive(!isAway && GameUtil::IsAntiAircraftGunOpen(hasGuns));
 }
 void BattleSkillLogic::EnableRightCamZoom(bool right) {
   ShowCamZoom();

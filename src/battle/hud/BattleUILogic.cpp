@@ -112,10 +112,9 @@ void BattleUILogic::OnRandomTasks(const Any& tasks) {
 }
 
 void BattleUILogic::CheckBattleChatOpen() {   // some don't want to read it
-  constexpr const char* kChat = "BattleChatUILogic";
   const bool isWanted = IsBattleChatFunctionOpen() && BattleChatIsOpen() && !Datas<Arena>().GameWatch &&
                         BattleMode() != emBattleType_MyCareer;
-  isWanted ? void(ShowPanel(kChat)) : CloseByName(kChat);
+  isWanted ? mBattleChatUILogic->ShowUI(nullptr) : mBattleChatUILogic->HideUI();
 }
 
 List<UIBase*> BattleUILogic::Panels() const {
@@ -154,6 +153,7 @@ void BattleUILogic::LayoutUI() {
 
 void BattleUILogic::ShowBattleFinish(const Any& victory) {   // alone
   for (UIBase* panel : Panels()) panel->HideUI();
+  mBattleChatUILogic->HideUI();
   mBattleFinishShowLogic->ShowUI(victory);
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 #include "battle/hud/AttackHitResultInfo.h"
 #include "battle/hud/BattleBufferLogic.h"
+#include "battle/hud/BattleChatUILogic.h"
 #include "battle/hud/BattleEnemyDirController.h"
 #include "battle/hud/BattleFinishShowLogic.h"
 #include "battle/hud/BattleInfoLogic.h"
@@ -73,6 +74,7 @@ class BattleUILogic : public Screen {
   Part<BattleJoystickUILogic> mBattleJoystick{this, "JoyStick"};
   Part<BattleSkillLogic> mBattleSkillLogic{this, "ButtleButtons"};
   Part<BattleMapLogic> mBattleMapLogic{this, "SmallMap"};
+  Part<BattleChatUILogic> mBattleChatUILogic{this, "BattleChat"};
   Part<BattleFinishShowLogic> mBattleFinishShowLogic{this, "BattleFinishShow"};
   WhileShown mAmounts{this, &BattleUILogic::OnAmounts, GameQuality::Amount::OnAmount};
   Click mRankButton{this, "RankButton", &BattleUILogic::OnClickShowRank};

@@ -20,11 +20,12 @@ void Collimation::OnUpdate() {
 
 // Nothing is aimed from above, or through the eyes of others.
 void Collimation::ShowCollimations(Weak<PlayerShipController> ship) {
-  const bool isAlive = ship && !ship->IsDie() && !ship->GetGameWatchTargetController(),
+  const bool isAlive = ship && !ship->IsDie() && !ship->GetGameWatchTargetController() && !ship->StandsBack(),
              isGunView = isAlive && ship->IsCameraAntiAircraftGun(),
              isOwnView = isAlive && !isGunView && ship->IsCameraLookAtShip() && !ship->GetCamFollow()->CameraTopViewMode(),
              isZoomed = ship && ship->GetCamFollow()->CameraKickoffMode();
-  if (std::exchange(mWasZoomed, isZoomed) != isZoomed) AlphaCollimation();
+  const int view = isGunView ? 3 : !isOwnView ? 0 : isZoomed ? 2 : 1;
+  if (std::exchange(mShownView, view) != view) mCollimationAlpha = hittedShowTime = shootdieTime = 0;   // comes up afresh
   mCamViewColl.SetActive(isOwnView && !isZoomed), mCamZoomLineColl.SetActive(isOwnView && isZoomed);
   for (const NodeMember* part : {static_cast<const NodeMember*>(&mCamTargetColl),
                                  static_cast<const NodeMember*>(&mReload), static_cast<const NodeMember*>(&mDistance)})
@@ -58,17 +59,28 @@ void Collimation::SetCollimationState(PlayerShipController& ship) {
   const auto target = ship.GetAimedAt();
   const bool isLocked = target && !(target->IsTeam() && target->IsTeammatesCanAttack());
   mCamTargetColl->color = isLocked ? Colour4{1, 0.42f, 0.33f, 1} : Colour4{1, 1, 1, 1};
+  const auto aircraft = ship.IsCameraAntiAircraftGun() ? ship.GetAimedAt() : nullptr;
+  const bool isFoe = aircraft && aircraft->IsAirforce() && !aircraft->IsTeam();
+  mCamViewAntiAirGunColl->color = isFoe ? Colour4{0.91f, 0.447f, 0.243f, 1} : Colour4{1, 1, 1, 1};
   const auto guns = ship.ASkillManager().GetSkillByIndex(0);
   const float whole = guns ? guns->Denominator() : 0;
   mReload->fillAmount = whole > 0 ? 1 - std::min(guns->Numberator() / whole, 1.f) : 1;
 }
 
+// Which of her weapons reaches that far
+static std::string ReachText(const ShipPlayer& stats, float range) {
+  if (range > stats.mMissileFiringMinRange) return Localise("ID_SpecialRange_003");
+  if (range > stats.MaxFiringRange()) return Localise("ID_SpecialRange_002");
+  return Localise("ID_SpecialRange_001");
+}
 void Collimation::ShowDistance(const PlayerShipController& ship) {
   const ShipPlayer& stats = ship.Player();
   const float range = stats.CurFiringRange(), tenths = range / kMetresPerKilometre * 10;
-  const bool isOutermost = range > stats.MaxFiringRange() * kOutermost;
+  const bool hasMissiles = ship.HaveMissileWeapon();
+  const bool isOutermost = range > (hasMissiles ? stats.mMissileFiringMaxRange : stats.MaxFiringRange()) * kOutermost;
   mDistanceLabel->text = Format("{0}.{1}", int(tenths) / 10, int(tenths) % 10);
-  mDistanceLabelUnits->text = Localise("ID_MaxDis") + (isOutermost ? Localise("ID_UtilityMax_1") : "");
+  mDistanceLabelUnits->text = hasMissiles ? ReachText(stats, range)
+                                          : Localise("ID_MaxDis") + (isOutermost ? Localise("ID_UtilityMax_1") : "");
   for (const Child<Label>* label : {&mDistanceLabel, &mDistanceLabelUnits}) {
     (*label)->color = isOutermost ? kOrange : Colour4{};
     (*label)->SetAlpha(mCollimationAlpha);

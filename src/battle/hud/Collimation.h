@@ -1,5 +1,6 @@
 // The sights over the sea: where the player looks, where the guns will hit, and how far that is.
 #pragma once
+#include "battle/hud/Hears.h"
 #include "ui/framework/screen.h"
 
 class PlayerShipController;
@@ -8,7 +9,6 @@ class Collimation : public Screen {
  public:
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }
-  void AlphaCollimation() { mCollimationAlpha = 0; }   // comes up afresh: the view has jumped
   void AntiAircraftGunAimShoot(bool hitted, bool shootdie);
 
  private:
@@ -16,6 +16,7 @@ class Collimation : public Screen {
   void UpdateCollimationGUI(PlayerShipController& ship);
   void SetCollimationState(PlayerShipController& ship);
   void ShowDistance(const PlayerShipController& ship);
+  void OnAircraftShotDown(const Any&) { AntiAircraftGunAimShoot(true, true); }
   void UpdateAntiAircraftGunAimShoot();
 
   Child<Sprite> mCamTargetColl{this, "CamTargetCollimation"}, mReload{this, "Reload"};
@@ -25,5 +26,6 @@ class Collimation : public Screen {
   Child<Label> mDistanceLabel{this, "DistanceLabel1"}, mDistanceLabelUnits{this, "DistanceLabel2"};
   glm::vec3 mView{0}, mTarget{0};   // on the interface, a little behind what they follow
   float mCollimationAlpha = 1, hittedShowTime = 0, shootdieTime = 0;
-  bool mWasZoomed = false;
+  int mShownView = 0;
+  Hears mShotDown{this, MsgCmd_PlayerAttackBreakAirforce, &Collimation::OnAircraftShotDown};
 };

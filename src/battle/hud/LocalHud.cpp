@@ -242,6 +242,7 @@ void LocalHudManager::LoadResource() {
                                            "DieFlagTimeGrid",
                                            "FlagTime",
                                            "NoticeBuffer",
+                                           "ChatBar",
                                            "VictoryBG",
                                            "BattleModeHoldProgress",
                                            "PVPInfoGrid",

@@ -6,6 +6,7 @@
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/surroundings/CameraBattleEffect.h"
+#include "core/lookups/feature_switches.h"
 #include "core/random.h"
 #include "engine/scene/clock.h"
 #include "engine/world/camera.h"
@@ -20,7 +21,10 @@ static Weak<ScreenEffect> gRunning;
 ScreenEffect::ScreenEffect() { gRunning = this; }
 Weak<ScreenEffect> ScreenEffect::Instance() { return gRunning && gRunning->bInitUI ? gRunning : nullptr; }
 
-void ScreenEffect::ReloadDatas() { CameraBattleEffect::CreateCameraBattleEffect(); }
+void ScreenEffect::ReloadDatas() {
+  CameraBattleEffect::CreateCameraBattleEffect();
+  ActiveRoot(!AuditIsOpen());
+}
 
 void ScreenEffect::OnUpdate() {
   FollowShip();
@@ -41,8 +45,13 @@ void ScreenEffect::FollowShip() {
     else
       overlay->left = std::min(overlay->left, 0.f);
   const auto own = PlayerShipController::GetMainPlayerController();
-  mCamKickoffAlpha = own && own->GetCamFollow()->CameraKickoffMode() ? 1 : 0;
-  mFlakView.SetActive(own && own->IsCameraAntiAircraftGun());
+  const auto camera = CameraSmoothFollow::Running();
+  mCamKickoffAlpha = camera && camera->CameraKickoffMode() ? 1 : 0;
+  mFlakView.SetActive(own && own->IsCameraAntiAircraftGun() && camera->IsAntiKickoff());
+  if (camera && camera->GetCameraForwardType() == Airforce_Type)
+    EnableCameraWind();
+  else
+    DisableCameraWind();
   const auto info = ship->Player().NetInfo;   // whoever follows a ship of the undead sees as they do
   mCorpse.SetActive(info && info->Role && info->Role->zombie_type != 0);
 }

@@ -55,9 +55,23 @@ void WidgetJoystick::Follow(const TouchPoint& finger) {
   Joystick::GetPosition = length > kFullFrom ? push / length : push;
 }
 
+// One that turns the view may pass over the stick.
+void WidgetJoystick::NoteFingers(const List<TouchPoint>& fingers) {
+  List<int> down, onBase;
+  for (const TouchPoint& finger : fingers) {
+    const bool isNew = !mSeen.Contains(finger.id);
+    if (isNew ? ObjectAt(finger.point) == Weak<SceneObject>(&Base->Object()) : mOnBase.Contains(finger.id))
+      onBase.push_back(finger.id);
+    down.push_back(finger.id);
+  }
+  mSeen = down, mOnBase = onBase;
+}
+
 void WidgetJoystick::Update() {
-  if (!Base || (Joystick::IsHeld() && !mIsHeld)) return;
+  if (!Base) return;
   const List<TouchPoint> fingers = FingersDown();
+  NoteFingers(fingers);
+  if (Joystick::IsHeld() && !mIsHeld) return;
   const auto held =
       std::find_if(fingers.begin(), fingers.end(), [](auto& finger) { return finger.id == Joystick::GetTouchID; });
   if (held != fingers.end()) {
@@ -65,7 +79,7 @@ void WidgetJoystick::Update() {
   } else {
     ResetJoystick();
     for (const TouchPoint& finger : fingers)
-      if (!Joystick::IsHeld() && ObjectAt(finger.point) == Weak<SceneObject>(&Base->Object())) Follow(finger);
+      if (!Joystick::IsHeld() && mOnBase.Contains(finger.id)) Follow(finger);
   }
   ShowKnob();
 }

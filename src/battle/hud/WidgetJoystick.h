@@ -24,9 +24,11 @@ class WidgetJoystick : public Component {
   void Relink(const Relinker& relink) override { relink(Base); }
 
  private:
+  void NoteFingers(const List<TouchPoint>& fingers);
   void Follow(const TouchPoint& finger);
   void ShowKnob();
   glm::vec2 GetGuiCenter() const;
   glm::vec2 mHome{0};
   bool mIsHeld = false;   // by a finger on the knob
+  List<int> mSeen, mOnBase;   // fingers that are down; those of them that came down on the base
 };

@@ -61,6 +61,11 @@ void BattleWarnings::UpdateRevieSelfTime() {
 constexpr float kNameStays = 1.5f;
 enum { kHeardByTeam = 1, kHeardByAll };   // StdEffectNotify.play_camp
 
+static bool IsSilenced(const std::string& name) {   // by the player
+  const bool* isSilenced = Datas<ChatBlacklists>().BattleShieldPlayerInfo.TryGet(name);
+  return isSilenced && *isSilenced;
+}
+
 void QuickVoices::Init() { mQuickVoice.SetActive(false); }
 
 void QuickVoices::PushPlayerQuickVoice(const Any& call) {
@@ -83,15 +88,24 @@ bool QuickVoices::Play(const PROTO_ARENA_LOGIC::TSM_QUICK_VOICE& call) {
   const auto speaker = Battle().GetShipController(int(call.RoleIndex));
   const auto line = GetMetaData<StdEffectNotify>(int(call.VoiceSerial), false);
   if (!own || !speaker || !line) return false;
-  const bool* isSilenced = Datas<ChatBlacklists>().BattleShieldPlayerInfo.TryGet(speaker->GetPlayerRoleName(false));
-  if (isSilenced && *isSilenced) return false;
+  if (IsSilenced(speaker->GetPlayerRoleName(false))) return false;
   if (line->play_camp != kHeardByAll && !(line->play_camp == kHeardByTeam && speaker->IsTeam())) return false;
   mPlayedQuickVoice = own->AddLocEffectNotify(int(call.VoiceSerial));
-  mLeastTime = kNameStays;
   std::string said;
   for (const auto& known : BattleQuickVoice::Lines())
     if (known.effect == int(call.VoiceSerial)) said = Localise(known.text);
-  const char* colour = speaker->IsTeam() ? "54fdff" : "ffa866";
-  mQuickVoiceName->text = Format("[{0}]{1}[-] {2}", colour, StripMarkup(speaker->GetPlayerRoleName(false)), said);
+  ShowSpeaker(speaker->GetPlayerRoleName(false), speaker->IsTeam(), said);
   return true;
+}
+void QuickVoices::ShowSpeaker(const std::string& name, bool isOfTeam, const std::string& said) {
+  mLeastTime = kNameStays;
+  mQuickVoiceName->text = Format("[{0}]{1}[-] {2}", isOfTeam ? "54fdff" : "ffa866", StripMarkup(name), said);
+  mQuickVoice.SetActive(true);
+}
+
+// Speech itself comes over the voice channel; here stands whose it is.
+void QuickVoices::PlayerRealVoice(const Any& speech) {
+  const auto& voice = *speech.Get<Ref<PROTO_ARENA_LOGIC::TSM_VOICE>>();
+  const auto speaker = Battle().GetShipController(int(voice.RoleIndex));
+  if (!IsSilenced(voice.RoleName.Get())) ShowSpeaker(voice.RoleName.Get(), !speaker || speaker->IsTeam(), "");
 }

@@ -50,10 +50,13 @@ class QuickVoices : public GUIGridCell {
 
  private:
   void PushPlayerQuickVoice(const Any& call);
+  void PlayerRealVoice(const Any& speech);
+  void ShowSpeaker(const std::string& name, bool isOfTeam, const std::string& said);
   bool Play(const PROTO_ARENA_LOGIC::TSM_QUICK_VOICE& call);
   Node mQuickVoice{this, "QuickVoice"};
   Child<Label> mQuickVoiceName{this, "QuickVoiceName"};
   Hears mCalls{this, MsgCmd_PlayerQuickVoice, &QuickVoices::PushPlayerQuickVoice};
+  Hears mSpeeches{this, MsgCmd_PlayerRealVoice, &QuickVoices::PlayerRealVoice};
   List<Ref<PROTO_ARENA_LOGIC::TSM_QUICK_VOICE>> mQuickVoices;   // that wait
   Weak<AudioSource> mPlayedQuickVoice;
   float mLeastTime = 0;   // seconds that the name stays at least

@@ -110,6 +110,13 @@ void FreeMovementStrategy::ResetAutoRotate() {
 void FreeMovementStrategy::StopMove() {
   if (mAutoMoveType == AutoMove_None) Slow();
 }
+void FreeMovementStrategy::TakeOver() {
+  SetAutoMovePosition(AutoMove_None, glm::vec3(0));
+  if (std::abs(mMoveDir) < kAlmostStopped) return ShutdownNow();
+  mMoveAccSpeed *= std::abs(mMoveDir), mMoveDir = mMoveDir > 0 ? 1 : -1;
+  mMoveType = mMoveDir > 0 ? GoesAhead : GoesAstern;
+  bIsSlowdown = true;   // until the stick asks for that way
+}
 void FreeMovementStrategy::TryBreakSlowdown(glm::vec3 stick) {
   if (!bIsSlowdown) return;
   const float view = mShip.MeshComponent()->GetCachedShipHead()->Angles().y;

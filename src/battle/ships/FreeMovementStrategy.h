@@ -26,6 +26,7 @@ class FreeMovementStrategy {
   // player looks, not where the bow points.
   void UpdateBodyMove(glm::vec3 Stick, bool moves, bool RotateAcc, bool headCam);
   void StopMove();                          // the stick was let go
+  void TakeOver();                          // the stick ends an order; she keeps her way
   void TryBreakSlowdown(glm::vec3 Stick);   // asks to go on while she still slows down
   void ShutdownNow();                       // at once
   void ResetAutoRotate();

@@ -1,6 +1,7 @@
 // Whom a spectator follows, and how he looks round.
 #include "battle/ships/GameWatchController.h"
 
+#include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/CameraSmoothFollow.h"
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/control/controller_manager.h"
@@ -8,6 +9,7 @@
 #include "battle/hud/watching/GameWatchPower.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/BufferEffectManager.h"
+#include "core/scenes/CameraEffectManager.h"
 #include "data/global/matches/arena.h"
 #include "data/global/records.h"
 #include "engine/scene/scene_tree.h"
@@ -57,7 +59,10 @@ void GameWatchController::OnShipRemoved(ShipController& ship) {
 
 void GameWatchController::OnUpdate() {
   const glm::vec2 delta = mFinger.Delta();
-  if (mTargetController && glm::length(delta) > 0.1f) mTargetController->OnFireRotate(delta);
+  const bool isWithAircraft = mFollowedGroup && mCameraFollower->GetCameraForwardType() == Airforce_Type;
+  if (isWithAircraft && mFollowedGroup->IsInShip()) AirforceViewReset();
+  if (mTargetController && glm::length(delta) > 0.1f)
+    isWithAircraft ? mFollowedGroup->UpdateAirforceCameraRotate(delta) : mTargetController->OnFireRotate(delta);
   mCameraFollower->UpdateCamera();
 }
 void GameWatchController::ResetCamera() { mCameraFollower->ResetWatcherCamera(); }
@@ -69,7 +74,23 @@ void GameWatchController::TriggerCameraTopViewMode() {
 void GameWatchController::TriggerCameraKickoffMode(bool rightNow) {
   if (mCameraFollower->CameraTopViewMode()) TriggerCameraTopViewMode();
   mCameraFollower->TriggerCameraKickoff(rightNow);
+  CameraEffectManager::UpdateCameraBloom(mCameraFollower->CameraKickoffMode() ? 0 : CameraEffectManager::kUsualBloom);
   AddLocEffectNotify(kSpyglassNotice);
+}
+void GameWatchController::TriggerCameraAirforceView() {
+  const auto group = mTargetController ? mTargetController->GetFlyingGroup() : nullptr;
+  if (!mCameraFollower->IsCameraLookAtShip()) return AirforceViewReset();
+  if (!group) return;
+  if (mCameraFollower->CameraKickoffMode()) TriggerCameraKickoffMode(true);
+  mFollowedGroup = group;
+  mCameraFollower->Init(nullptr, group->GetAirforceCamTarget(), kAircraftView);
+  mCameraFollower->SetCameraFollowType(Airforce_Type);
+  mCameraFollower->ResetCamera(true);
+}
+void GameWatchController::AirforceViewReset() {
+  if (!mTargetController) return;
+  mCameraFollower->FollowHull(*mTargetController);
+  mCameraFollower->ResetCamera(true);
 }
 
 Weak<AudioSource> GameWatchController::AddLocEffectNotify(int id) {

@@ -6,6 +6,7 @@
 #include "engine/scene/component.h"
 
 class CameraSmoothFollow;
+class ShipAirforceManager;
 class ShipController;
 
 class GameWatchController : public Component {
@@ -21,6 +22,8 @@ class GameWatchController : public Component {
   void ResetCamera();
   void TriggerCameraTopViewMode();                // on and off, like the other
   void TriggerCameraKickoffMode(bool RightNow);   // the spyglass
+  void TriggerCameraAirforceView();               // to her aircraft in the air
+  void AirforceViewReset();                       // back to her
   Weak<AudioSource> AddLocEffectNotify(int EffectID);
 
  private:
@@ -28,6 +31,7 @@ class GameWatchController : public Component {
   bool IsWanted(const ShipController& ship) const;
 
   Weak<CameraSmoothFollow> mCameraFollower;
+  Weak<ShipAirforceManager> mFollowedGroup;
   Weak<ShipController> mTargetController;
   AimingFinger mFinger;
   ShipEffectNotifyManager mEffectNotifyManager;

@@ -84,8 +84,13 @@ void PlayerAim::UpdateShipAimTarget() {
   const auto& head = mShip.GetHeadFollow();
   const glm::vec3 guns = head.TargetVisualCollimationBaseWorldPos();
   if (!mCachedAimTarget) {
-    const RayHit hit =
-        Find({low(guns), low(head.CamVisualCollimationWorldPos()), low(head.MaxCamVisualCollimationWorldPos())});
+    Sight sight{low(guns), low(head.CamVisualCollimationWorldPos()), low(head.MaxCamVisualCollimationWorldPos())};
+    if (mShip.IsCameraAirforceView()) {   // what her aircraft have before them
+      const SceneObject& aircraft = *mShip.GetCamFollow()->GetTarget();
+      sight.from = low(aircraft.WorldPosition());
+      sight.aim = sight.far = low(sight.from + AheadOf(aircraft) * mShip.Player().AirforceDetectionRange());
+    }
+    const RayHit hit = Find(sight);
     const auto found = TargetOf(hit);
     if (mShip.RotateFire) return void(mMarked = found);
     if (!found) return;

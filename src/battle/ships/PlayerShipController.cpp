@@ -8,9 +8,13 @@
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/ships/GameWatchController.h"
 #include "battle/skills/BufferEffectManager.h"
+#include "battle/surroundings/WeatherControl.h"
 #include "core/scenes/scene_objects.h"
 #include "core/stages/stage_manager.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/interface.h"
+#include "handlers/arena/voices.h"
+#include "settings/game_quality.h"
 #include "settings/sound_player.h"
 #include "tables/StdWarship.h"
 
@@ -40,11 +44,15 @@ void PlayerShipController::Init(Weak<ShipController> owner, Weak<SceneObject> mo
   AddWake();
   SetPosition(GetPosition());
   Battle().OnShipRemoved += {this, &PlayerShipController::OnShipRemoved};
+  OnScrolledPast += {this, &PlayerShipController::OnWheel};
+  CreateScreenParticles();
   OpenBattleScreen();
+  SendToServerPlayerVoiceSwitch();
 }
 
 void PlayerShipController::DestroyController() {
   SoundPlayer::PlayMoveSound(false, true, 1);
+  mEnvParticle.Hide();
   ShipController::DestroyController();
   if (sMainController.Get() == this) sMainController = nullptr;   // a newer one may be there already
 }
@@ -74,6 +82,7 @@ void PlayerShipController::OnUpdate() {
   UpdateLine();
   UpdateAirGroups(), UpdateAircraftView();
   mCameraFollower->UpdateCamera();
+  UpdateSurroundings();
   UpdateShipWeapons();
   mTorpedoIndicator.Update();
   if (const bool isHeld = WaterFortressStopShip(); isHeld != std::exchange(mWasHeld, isHeld) && isHeld)
@@ -89,6 +98,8 @@ void PlayerShipController::ApplicationPause(bool pause) {
     mPauseEnd = gClock.seconds;
   if (mCutOutCount >= kMostPauses)
     mCutOutCount = 0, StageManagerSubsystem::EnterLoginStage();
+  else if (GameQuality::AutoCtlMode())
+    SetAutoMoveDirectionStop();
   else
     StopAutoMove();
 }

@@ -2,7 +2,7 @@
 //   player_movement.cpp   stick, orders, steps and reports     hull_probes.cpp      what stops her, and rams
 //   player_aiming.cpp     where her guns point to               PlayerAim.h          whom they follow
 //   player_views.cpp      what the camera looks at              player_fate.cpp      hits, death and return
-//   player_input.cpp      stick and aiming finger
+//   player_input.cpp      stick and aiming finger            player_surroundings.cpp   showers, and what drifts about
 #pragma once
 #include "battle/control/CameraSmoothFollow.h"
 #include "battle/ships/AimingFinger.h"
@@ -19,6 +19,7 @@ struct RayHit;
 enum PlayMode { PlayMode_Online, PlayMode_Offline };
 
 class PlayerShipController;
+class WeatherControl;
 
 // Turns fingers into orders: the stick steers, one finger elsewhere aims.
 class PlayerShipInputController {
@@ -79,6 +80,15 @@ class PlayerShipController : public ShipController {
   void ResetPosition() override { bCanSendRemoteMovePack = true; }
   void RemoteSendMove(float SendTime);   // at most once in so many seconds
 
+  // What a guide for beginners may ask for
+  struct GuideWishes {
+    bool DisableFireRotate = false;                // the view turns with limits:
+    bool RotateLeft = false, RotateRight = false;   // not that way
+    Weak<ActorController> AimedActor;              // somebody is to be aimed at
+    bool BeHitted = false;                         // hits count, without a server
+  } Guide;
+  static inline Notification<> onDeleteGuideStep;   // it was done
+
   // Aiming
   bool RotateFire = false;   // a finger turns the view
   ShipAnimedTargetSmoothFollow& GetHeadFollow() { return mHeadFollow; }
@@ -102,7 +112,8 @@ class PlayerShipController : public ShipController {
   void TurnAntiAircraftGun(float Pitch, float Heading);     // within what its mount allows
   glm::vec3 GetViewRotation() const override;
   glm::vec3 GetFireRotation() const override;
-  void OnFireEffect() override { mCameraFollower->EnableShootEffect(0.25f, 0.25f); }
+  void OnFireEffect() override;
+  void HitTarget(Weak<ActorController> Target) override;
   void OnAntiAircraftFireEffect() override;
   void TriggerTorpedoIndicator() override { mTorpedoIndicator.TriggerTorpedoIndicator(); }
   bool IsShowTorpedoIndicator() const override { return mTorpedoIndicator.IsShowTorpedoIndicator(); }
@@ -114,12 +125,14 @@ class PlayerShipController : public ShipController {
   void SwitchAntiAircraftGunCamera();
   void TriggerCameraTopViewMode();                // on and off, like the others
   void TriggerCameraKickoffMode(bool RightNow);   // zoomed along the guns
+  void TriggerCameraKickoffModeGear(int Steps);   // nearer above 0
   void TriggerAntiAircraft() { mCameraFollower->TriggerAntiCameraKickoff(); }
   void BindFiredBullet(Weak<SceneObject> Shell) override;
   void UnbindFiredBullet(Weak<SceneObject> Shell) override;
   void BindFiredBulletCamera();
   void UnbindFiredBulletCamera(bool RightNow);
   void SwitchCraftCamera(Weak<SceneObject> Craft, const CameraView& View);   // aircraft or a steered torpedo
+  bool StandsBack() const { return mStandsBack; }   // the camera, for a moment: nothing is aimed
   // Her aircraft. player_aircraft.cpp
   void AirforceStartFly(EAirforceType Type) override;
   void SwitchAirforceCamera(ShipAirforceManager& Group);
@@ -144,6 +157,7 @@ class PlayerShipController : public ShipController {
 
   void UpdateHp(Weak<ActorController> Hitter, int DeltaHp, int NewHp, bool ShowTip, int DamageTipT,
                 bool ShowPlayerEffect) override;
+  void OnBeHited(Weak<ActorController> Hitter) override;
   void OnDie() override;
   void OnRevive(bool Init, int ReLiveType) override;
 
@@ -151,7 +165,12 @@ class PlayerShipController : public ShipController {
   void OnUpdate() override;
 
  private:
+  bool IsRefusedByGuide(glm::vec2& offset);
   void UpdateAircraftView();
+  void CreateScreenParticles();
+  void UpdateSurroundings();
+  void CheckWeather();
+  void UpdateShipPendantState();
   void Order(EAutoMoveType order);
   void OrderIfFree(EAutoMoveType order);
   void UpdateFightFlags();
@@ -176,8 +195,11 @@ class PlayerShipController : public ShipController {
     return mCameraFollower && mCameraFollower->GetCameraForwardType() == type;
   }
   void OnShipRemoved(ShipController& ship);
+  void OnWheel(float steps) { TriggerCameraKickoffModeGear(steps > 0 ? 1 : -1); }
   void Watch(Weak<ShipController> ship, Weak<SceneObject> target, const CameraView& view);
   void WatchHull(ShipController& ship);
+  void LeaveView();
+  void ComeBackFromShell();
 
   static inline Weak<PlayerShipController> sMainController;
   PlayerShipInputController mInputController{*this};
@@ -191,7 +213,12 @@ class PlayerShipController : public ShipController {
   Weak<ShipController> mGameWatchTargetController;
   Weak<SceneObject> mBindFiredBullet;
   Weak<ShipAirforceManager> mFollowedGroup;   // that the camera is with, and the player steers
-  bool bIsBindFiredBulletCamera = false;
+  bool bIsBindFiredBulletCamera = false, mStandsBack = false;
+
+  Weak<WeatherControl> mWeather;
+  Attached mEnvParticle;
+  float mBattleRainCD = 0;      // seconds since the last shower
+  float mSkinPendantTime = 0;   // that her ornament is still shown
 
   glm::vec3 mLastShipForward{0};
   float mHitSoundUpdateTime = 0, mRayUpdateTime = 0;   // seconds until the next warning

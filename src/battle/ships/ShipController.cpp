@@ -29,10 +29,9 @@ void ShipController::CreatePlayer(const Ref<NetPlayerInfo>& info, Row<StdWarship
   if (mPlayer) return;
   mPlayer = std::make_unique<ShipPlayer>(*this, row);
   mPlayer->NetInfo = info;
-  mLook = mShownLook = LookOf(*row);
+  mLook = mShownLook = PlainLook();
   if (row && mPlayer->AntiGunPosition) AntiAircraftCameraFOV = mPlayer->AntiGunPosition->Camera_Perspective;
   if (!info || !info->Warship) return;
-  mLook.planesOnDeck = mShownLook.planesOnDeck = false;   // her real ones stand there
   mPlayer->SetMaxHp(int(info->Warship->hp)), mPlayer->SetCurHp(int(info->Warship->hp));
   mPlayer->mShipDivingTime = info->Warship->DiveTime / 1000.f;
   SetDivingDown(info->Warship->Dive);

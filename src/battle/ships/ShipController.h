@@ -23,6 +23,7 @@ struct StdBullet;
 struct StdPainting;
 struct StdWarship;
 struct StdWarshipEquipSlot;
+struct StdWeapon;
 namespace PROTO_ARENA_LOGIC {
 struct TSM_INIT_WARSHIP;
 struct TWarshipWeapon;
@@ -82,6 +83,7 @@ class ShipController : public ActorController {
   void SetShipPainting(const StdPainting& PaintData);   // her hull or her flag
   void ClearShipPainting();
   ShipTrimmings Trimmings;
+  std::string ReplaceModelRes;   // the model that a painting puts in place of hers; set before she is made
 
   // Movements by the names that StdWarshipAction gives them. ship_actions.cpp
   void PlayShipAction(const std::string& actionname);         // once; then what she does all the time
@@ -124,6 +126,7 @@ class ShipController : public ActorController {
   // Aircraft that she carries, a group of each kind. air_groups.cpp
   bool HaveAirforce() const { return IsHangMu() || !mAirGroups.empty(); }
   Weak<ShipAirforceManager> GetAirforceManager(EAirforceType Type) const;   // none: she carries none of those
+  Weak<ShipAirforceManager> GetFlyingGroup() const;   // that the camera can go along with; torpedo bombers first
   // Bombers and torpedo bombers leave the deck one after the other.
   bool CanTypedAirforceTrigger(const ShipAirforceManager& Group) const;
   virtual void AirforceStartFly(EAirforceType Type);   // the server lets them
@@ -200,6 +203,9 @@ class ShipController : public ActorController {
   void AddWake();
   void SetMeshComponent(ShipMeshVisualComponent& component) { mMeshComponent = &component, component.Init(*this); }
   void ShowPaint();   // builds her anew when her looks have changed
+  view::ShipSpec PlainLook() const;   // without paint
+  virtual Row<StdWeapon> MainGun() const;   // that she carries now; none: the one she leaves the yard with
+  void ClearWeapons();                      // all mounts are bare
   void UpdateAirGroups();   // in each frame, also once she is sunk
   bool mHaveMissileWeapon = false;
   float mBatteryPitchFactor = 1;   // 0 to 1: how far away her guns aim

@@ -38,7 +38,7 @@ void ShipTrimmings::CreatePendantParticles(const ShipController& ship, const std
 }
 
 void ShipTrimmings::Clear() {
-  mSmokeParticles.clear(), mPendantParticles.Hide();
+  mSmokeParticles.clear(), mPendantParticles.Hide(), mRotater.reset();
   for (Weak<LightRing>* ring :
        {&mBlockade, &mRingSkill[0], &mRingSkill[1], &mRingSkillWarning[0], &mRingSkillWarning[1]})
     if (*ring) Destroy(Weak<SceneObject>(&(*ring)->Object()));
@@ -61,7 +61,9 @@ void ShipTrimmings::Update(const ShipController& ship) {
   const bool isNear = camera && glm::distance(camera->Object().WorldPosition(), ship.GetPosition()) < sight;
   const bool smokes = isNear && ship.IsVisible() && !ship.IsDie() && !ship.IsShipDivingDown();
   for (Attached& smoke : mSmokeParticles) smoke.SetSeen(smokes);
-  mPendantParticles.SetSeen(smokes);
+  mPendantParticles.SetSeen(smokes && !mHidesPendant);
+  if (!mRotater) mRotater.emplace(*ship.GetTransform());
+  if (ship.IsVisible() && (ship.IsMainActor() || GameQuality::Quality() >= Quality_High)) mRotater->Update();
 
   const glm::vec3 ours{0.25f, 1, 0.4f}, theirs{1, 0.25f, 0.2f}, violet{0.75f, 0.45f, 1}, amber{1, 0.65f, 0.15f};
   const bool isSeen = ship.IsVisible() && !ship.IsDie();

@@ -5,19 +5,21 @@
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
+#include "core/lookups/theme_paintings.h"
 #include "core/scenes/scene_objects.h"
 #include "engine/scene/scene_tree.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/AWarship.h"
 #include "tables/StdWarship.h"
 
-std::unique_ptr<SimpleShipController> SimpleShipController::CreateSimpleShipController(const Ref<AWarship>& warship) {
+std::unique_ptr<SimpleShipController> SimpleShipController::CreateSimpleShipController(const Ref<AWarship>& warship,
+                                                                                       const std::string& modelRes) {
   const Row<StdWarship> row = RowToShow(*warship);
   if (!row) return nullptr;
   auto ship = std::make_unique<SimpleShipController>();
-  ship->mAWarship = warship;
+  ship->mAWarship = warship, ship->ReplaceModelRes = modelRes;
   ship->CreatePlayer(nullptr, row);
-  SceneObject& model = Scene().Adopt(NewShipModel(*row, LookOf(*row)));
+  SceneObject& model = Scene().Adopt(NewShipModel(*row, ship->PlainLook()));
   model.name = Format("{0}_{1}", warship->StdWarshipID(), row->res_id);
   ship->Init(nullptr, &model, PathManager::GetShipModeNewPath(row->res_id));
   ship->SetMeshComponent(model.Add<PlayerShipVisualComponent>());
@@ -28,7 +30,7 @@ std::unique_ptr<SimpleShipController> SimpleShipController::CreateSimpleShipCont
 
 void SimpleShipController::RefleshPainting() {
   ClearShipPainting();
-  Wear(mAWarship->Warship->Skins);
+  Wear(PaintsOf(*mAWarship));
 }
 
 void SimpleShipController::SetShipParent(Weak<SceneObject> parent) {
@@ -55,17 +57,26 @@ static Dict<std::string, std::unique_ptr<SimpleShipController>>& Ships() {
 }
 static Weak<SimpleShipController> Find(const std::string& key) {
   const auto* ship = Ships().TryGet(key);
-  return ship && (*ship)->GetTransform() ? ship->get() : nullptr;   // her scene may have ended
+  return ship && (*ship)->GetTransform() ? ship->get() : nullptr;
 }
 static void End(const std::string& key) {
   if (const auto ship = Find(key)) ship->DestroyController();
   Ships().Remove(key);
 }
-static Weak<SimpleShipController> Show(const std::string& key, const Ref<AWarship>& warship) {
+static void ForgetThoseOfEndedScenes() {
+  List<std::string> ended;
+  for (auto& [key, ship] : Ships())
+    if (!ship->GetTransform()) ended.push_back(key);
+  for (const std::string& key : ended) Ships().Remove(key);
+}
+static Weak<SimpleShipController> Show(const std::string& key, const Ref<AWarship>& warship,
+                                       const std::string& modelRes = "") {
+  ForgetThoseOfEndedScenes();
   const auto shown = Find(key);
-  if (shown && shown->Warship()->StdWarshipID() == warship->StdWarshipID()) return shown;
+  if (shown && shown->Warship()->StdWarshipID() == warship->StdWarshipID() && shown->ReplaceModelRes == modelRes)
+    return shown;
   End(key);
-  auto ship = SimpleShipController::CreateSimpleShipController(warship);
+  auto ship = SimpleShipController::CreateSimpleShipController(warship, modelRes);
   if (!ship) return LogError(Assets, "Create Simple Warship Failed: {0}", key), nullptr;
   Ships()[key] = std::move(ship);
   return Find(key);
@@ -89,7 +100,8 @@ void DestroySimpleWarship(const std::string& index) {
 Weak<SimpleShipController> NewSimpleShipController(const Ref<AWarship>& warship) {
   if (!warship) return nullptr;
   warship->ForceRecreate = false;
-  const auto ship = Show("", warship);
+  const List<int> skins(warship->Warship->Skins.begin(), warship->Warship->Skins.end());
+  const auto ship = Show("", warship, GameUtil::GetShipModelResPathByPainting(skins));
   if (ship && ship->Warship() != warship) ship->SetWarship(warship), ship->RefleshPainting();
   return ship;
 }

@@ -11,7 +11,8 @@ class AWarship;
 class SimpleShipController : public ShipController {
  public:
   // None: not even the ship that stands in for unknown ones is there.
-  static std::unique_ptr<SimpleShipController> CreateSimpleShipController(const Ref<AWarship>& Warship);
+  static std::unique_ptr<SimpleShipController> CreateSimpleShipController(const Ref<AWarship>& Warship,
+                                                                          const std::string& ModelRes = "");
 
   const Ref<AWarship>& Warship() const { return mAWarship; }
   void SetWarship(const Ref<AWarship>& warship) { mAWarship = warship; }
@@ -32,7 +33,7 @@ class SimpleShipController : public ShipController {
   Swell mSwell;
 };
 
-// One that shows the same ship already stays as she is.
+// One that shows the same ship already stays as she is. A painting doesn't bring another model here.
 Weak<SimpleShipController> CreateSimpleWarship(const std::string& index, const Ref<AWarship>& ShipMD,
                                                Weak<SceneObject> parent = nullptr);
 Weak<SimpleShipController> GetSimpleShipController(const std::string& index);

@@ -18,6 +18,12 @@ Weak<ShipAirforceManager> FlyingGroup(int unit) {
   return nullptr;
 }
 
+Weak<ShipAirforceManager> ShipController::GetFlyingGroup() const {
+  for (const EAirforceType type : {TorpedoAirforce, BomberAirforce})
+    if (const auto group = GetAirforceManager(type); group && !group->IsInShip()) return group;
+  return nullptr;
+}
+
 Ref<PlayerAirForceController> ShipController::CreatePlane(int weapon, SceneObject& deck, const std::string& path,
                                                           bool remote) {
   const EAirforceType type = weapon == Ship_Weapon_TorpedoFly  ? TorpedoAirforce

@@ -1,9 +1,13 @@
 // What a ship wears: paint, flag, funnel smoke, an ornament, or a costume that brings several of them.
+#include "battle/aircraft/ShipAirforceManager.h"
+#include "battle/control/NetPlayerInfo.h"
 #include "battle/ships/ShipController.h"
 #include "battle/ships/ship_model.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdPainting.h"
 #include "tables/StdThemePainting.h"
 #include "tables/StdWarship.h"
+#include "tables/StdWeapon.h"
 
 enum PaintType { Paint_Paint, Paint_Flag, Paint_Cosplay = 6, Paint_Chimney = 8, Paint_Pendant };   // StdPainting.type
 constexpr int kReplaces = 2;   // StdThemePainting.type
@@ -25,10 +29,25 @@ void ShipController::SetShipAppearance(std::uint32_t id, bool refresh) {
     if (const auto worn = piece > 0 ? GetMetaData<StdPainting>(piece) : Row<StdPainting>()) SetShipPainting(*worn);
 }
 void ShipController::SetShipPainting(const StdPainting& paint) { mLook = Painted(mLook, paint); }
-void ShipController::ClearShipPainting() { mLook = LookOf(*ShipData()); }
+void ShipController::ClearShipPainting() { mLook = PlainLook(); }
+
+view::ShipSpec ShipController::PlainLook() const {
+  view::ShipSpec look = LookOf(*ShipData());
+  if (!ReplaceModelRes.empty()) look = Remodelled(look, ReplaceModelRes);
+  look.planesOnDeck = !mPlayer->NetInfo && mAirGroups.empty();   // her real ones stand there
+  const Row<StdWeapon> gun = MainGun();
+  return gun ? Armed(look, *gun) : look;
+}
+Row<StdWeapon> ShipController::MainGun() const {
+  if (mPlayer->NetInfo && mPlayer->NetInfo->Warship)
+    for (auto& weapon : mPlayer->NetInfo->Warship->Weapons)
+      if (const auto row = GetMetaData<StdWeapon>(weapon->StdWeaponID, false); row && row->Type == Ship_Weapon_MainWeapon)
+        return row;
+  return Row<StdWeapon>();
+}
 
 void ShipController::Wear(const List<std::uint32_t>& skins) {
-  for (const std::uint32_t skin : skins) SetShipAppearance(skin, true);
+  for (const std::uint32_t skin : skins) SetShipAppearance(skin, ReplaceModelRes.empty());
   ShowPaint();
 }
 

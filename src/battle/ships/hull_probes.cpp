@@ -16,7 +16,9 @@ constexpr int kBullCrash = 52;   // StdSkill.type
 std::uint32_t PlayerShipController::HullMask() const { return IsShipDivingDown() ? kDivedHullMask : kHullMask; }
 
 // Land stops her wherever it lies on the line, also behind a ship that doesn't.
-static bool HasLand(glm::vec3 from, glm::vec3 to) { return bool(LineCast(Flat(from), Flat(to), kDivedHullMask)); }
+static bool HasLand(glm::vec3 from, glm::vec3 to) { return bool(LineCast(Flat(from), Flat(to), kLandMask)); }
+
+static bool IsIntangible(const ShipController& ship) { return ship.IsGhostState() || ship.IsSuperDeepDivingState(); }
 
 bool PlayerShipController::CanMove(glm::vec3 offset) {
   Probe probe;
@@ -29,18 +31,21 @@ void PlayerShipController::Look(Probe& probe, int caster, glm::vec3 offset) {
   const glm::vec3 place = MeshComponent()->GetRayCaster(caster)->WorldPosition(),
                   length = AheadOf(*GetActorBody()) * GetBodySize() * MoveSign();
   const glm::vec3 from = Flat(place + length * 0.1f), to = Flat(place + offset + length * 0.55f);
-  if (HasLand(from, to)) {
-    if (!std::exchange(probe.toldLand, true)) TellLandRam();
+  if (HasLand(from, to) && !std::exchange(probe.toldLand, true)) TellLandRam();
+  if (LineCast(from, to, kDivedHullMask)) probe.isFree = false;
+  const RayHit hit = LineCast(from, to, (HullMask() & ~kDivedHullMask) | MaskOf(LAYER_PLAYER_OPEN_SKY_TORPEDO));
+  const auto actor = ActorOf(hit.object);
+  if (actor && actor->IsOpenSkyTorpedo()) {
+    if (!IsIntangible(*this) && !std::exchange(probe.toldRam, true))
+      Send(PROTO_ARENA_LOGIC::CM_TORPEDO_TRIGGER, {.TorpedoUnitIndex = std::uint32_t(actor->RemoteIndex)});
     probe.isFree = false;
   }
-  const RayHit hit = LineCast(from, to, HullMask() & ~kDivedHullMask);
-  auto* other = dynamic_cast<ShipController*>(ActorOf(hit.object).Get());
+  auto* other = dynamic_cast<ShipController*>(actor.Get());
   if (!other) return;
   if (!other->IsTeam() && !std::exchange(probe.toldRam, true)) TellRam(*other);
   if (!MayPass(*other)) probe.isFree = false;
 }
 
-static bool IsIntangible(const ShipController& ship) { return ship.IsGhostState() || ship.IsSuperDeepDivingState(); }
 bool PlayerShipController::MayPass(ShipController& other) const {
   if (other.IsConfuseActor() && !other.IsTeam()) return false;   // a decoy gives itself away
   return other.IsShipDivingDown() || IsIntangible(other) || IsIntangible(*this);

@@ -1,6 +1,8 @@
 // Where the guns of the player's ship point to. They follow the player's eyes; how far they aim is set by hand, or by
 // whom she has locked.
+#include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/angles.h"
+#include "battle/hud/BattleUILogic.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/weapons/traverse.h"
 #include "core/random.h"
@@ -8,6 +10,7 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"
 #include "tables/StdGlobalVariables.h"
+#include "ui/framework/ui_manager.h"
 using namespace PROTO_ARENA_LOGIC;
 
 constexpr double kRotateReportGap = 1;   // seconds
@@ -32,11 +35,11 @@ static glm::vec3 Spread(glm::vec3 place, float radius) {
   const glm::vec2 off = RandomInCircle() * radius;
   return place + glm::vec3(off.x, 0, off.y);
 }
-static float Part(float of, float whole) { return whole > 0 ? of / whole : 1; }
+static float Share(float of, float whole) { return whole > 0 ? of / whole : 1; }
 
 float PlayerShipController::GetFireTargetRandomFactor() const {
   const glm::vec3 place = GetPosition();
-  return Part(glm::distance(mHeadFollow.TargetVisualColimationWorldPos(), place),
+  return Share(glm::distance(mHeadFollow.TargetVisualColimationWorldPos(), place),
               glm::distance(mHeadFollow.MaxTargetVisualColimationWorldPos(), place));
 }
 glm::vec3 PlayerShipController::GetFireTargetPos(bool withRandom) const {
@@ -50,10 +53,19 @@ glm::vec3 PlayerShipController::GetAntiAircraftGunFireTargetPos(bool withRandom)
   if (!withRandom) return aim;
   const auto rule = GetMetaData<StdGlobalVariables>(kAntiAircraftSpread, false);
   const float radius = rule ? rule->type_float : Player().mAntiAircraftFiringTargetRange;
-  return Spread(aim, radius * Part(Player().mCurAntiAircraftGunRange, Player().mAntiAircraftGunMaxRange));
+  return Spread(aim, radius * Share(Player().mCurAntiAircraftGunRange, Player().mAntiAircraftGunMaxRange));
 }
 
 void PlayerShipController::OnLockFiringRange() { Player().SetCurFiringRange(Player().CurFiringRange()); }
+void PlayerShipController::OnFireEffect() {
+  mCameraFollower->EnableShootEffect(0.25f, 0.25f);
+  if (const auto view = ScreenEffect::Instance()) view->PlayCamKickParSys();
+}
+void PlayerShipController::HitTarget(Weak<ActorController> target) {
+  if (!IsCameraAntiAircraftGun() || !target || !target->IsAirforce()) return;
+  if (const auto screen = GameManager::UIManager().GetStackUI<BattleUILogic>())
+    screen->GetCollimation().AntiAircraftGunAimShoot(true, false);
+}
 void PlayerShipController::OnAntiAircraftFireEffect() {
   mCameraFollower->EnableShootEffect(0.05f, 0.05f);
   mCameraFollower->EnableShakeEffect(0.0015f);
@@ -61,10 +73,21 @@ void PlayerShipController::OnAntiAircraftFireEffect() {
 
 // The player turns the view
 
+// A guide may take one way of turning away, and waits until the player aims at somebody.
+bool PlayerShipController::IsRefusedByGuide(glm::vec2& offset) {
+  if (!Guide.DisableFireRotate) return false;
+  if ((offset.x > 0 && Guide.RotateLeft) || (offset.x < 0 && Guide.RotateRight)) return true;
+  if (Guide.AimedActor && GetAimedAt()) return onDeleteGuideStep(), true;
+  offset.y = 0;
+  return false;
+}
+
 void PlayerShipController::FireRotate(glm::vec2 offset) {
+  if (IsRefusedByGuide(offset)) return;
   if (mGameWatchTargetController && !mGameWatchTargetController->IsDie())
     mGameWatchTargetController->OnFireRotate(offset);
   mHasTurnedView = true;
+  if (IsCameraAirforceView() && mFollowedGroup) return mFollowedGroup->UpdateAirforceCameraRotate(offset);
   const bool isZoomed = mCameraFollower->CameraKickoffMode();
   const float seconds = gClock.smoothDelta;
   if (IsCameraAntiAircraftGun()) {

@@ -1,11 +1,14 @@
-// The player goes along with the aircraft of the own ship: once they are in the air the camera follows them.
+// The player goes along with the aircraft of the own ship, or of one that he looks on at: once they are in the air the
+// camera follows them.
 #include "battle/aircraft/ShipAirforceManager.h"
+#include "battle/hud/BattleUILogic.h"
+#include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
 #include "core/timers.h"
 #include "ui/doors.h"
+#include "ui/framework/ui_manager.h"
 
-constexpr CameraView kGroupView{.follow = Airforce_Type, .offset = -0.25f, .distance = 6.5f, .height = 2.5f, .damping = 10};
 constexpr float kFollowsAfter = 2;   // seconds
 
 void PlayerShipController::AirforceStartFly(EAirforceType type) {
@@ -21,18 +24,26 @@ void PlayerShipController::AirforceStartFly(EAirforceType type) {
 
 void PlayerShipController::SwitchAirforceCamera(ShipAirforceManager& group) {
   mFollowedGroup = &group;
-  SwitchCraftCamera(group.GetAirforceCamTarget(), kGroupView);
+  SwitchCraftCamera(group.GetAirforceCamTarget(), kAircraftView);
   mHeadFollow.ShowCollimationLine(false);
+  const auto screen = GameManager::UIManager().GetStackUI<BattleUILogic>();
+  if (!screen) return;
+  screen->GetBattleJoystick().OnPressRotateLeft(false);   // the rudder would steer the aircraft
+  screen->GetBattleJoystick().OnPressRotateRight(false);
 }
 void PlayerShipController::TriggerCameraAirforceView() {
   if (IsCameraAirforceView()) return AirforceViewReset();
-  for (const EAirforceType type : {TorpedoAirforce, BomberAirforce})
-    if (const auto group = GetAirforceManager(type); group && !group->IsInShip()) return SwitchAirforceCamera(*group);
+  const ShipController& ship = mGameWatchTargetController ? *mGameWatchTargetController : *this;
+  if (const auto group = ship.GetFlyingGroup()) SwitchAirforceCamera(*group);
 }
 void PlayerShipController::UpdateAircraftView() {
-  if (IsCameraAirforceView() && mFollowedGroup && mFollowedGroup->IsInShip()) AirforceViewReset();
+  if (!IsCameraAirforceView()) return;
+  if (mFollowedGroup ? mFollowedGroup->IsInShip() : !mCameraFollower->GetTarget()) AirforceViewReset();
 }
 
 static const bool kView = (gSwitchAirforceView = [] {
-  if (const auto ship = PlayerShipController::GetMainPlayerController()) ship->TriggerCameraAirforceView();
+  if (const auto ship = PlayerShipController::GetMainPlayerController())
+    ship->TriggerCameraAirforceView();
+  else if (const auto spectator = GameWatchController::GetGameWatchController())
+    spectator->TriggerCameraAirforceView();
 }, true);

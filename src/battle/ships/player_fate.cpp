@@ -1,13 +1,18 @@
 // What happens to the player's ship: hits, death, the way back. The server decides; here the player feels it.
 #include "battle/control/battle_events.h"
+#include "battle/control/controller_manager.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/surroundings/CameraBattleEffect.h"
 #include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
+#include "core/random.h"
 #include "core/scenes/CameraEffectManager.h"
+#include "core/timers.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
+#include "handlers/arena/voices.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
 #include "settings/sound_player.h"
@@ -15,6 +20,7 @@
 #include "ui/framework/ui_manager.h"
 
 constexpr float kHitShake = 0.025f;
+constexpr int kCaptainSunkVoice = 7009;   // StdEffectNotify
 constexpr int kToldAtReturn[] = {70160, 70163, 70167};   // skills
 
 void PlayerShipController::UpdateHp(Weak<ActorController> hitter, int change, int hp, bool showTip, int type,
@@ -30,6 +36,19 @@ void PlayerShipController::UpdateHp(Weak<ActorController> hitter, int change, in
   if (IsHangMu()) GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerHangMuBeAttack);
   if (IsQianTing() && hitter && IsCameraOpenSkyTorpedoView())
     GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerQiTingBeAttack);
+}
+
+// While a guide has her shot at, no server rules over the damage.
+void PlayerShipController::OnBeHited(Weak<ActorController> hitter) {
+  if (!Guide.BeHitted) return;
+  mCameraFollower->EnableShakeEffect(kHitShake);
+  if (const auto view = ScreenEffect::Instance()) view->ShowHit(*this, hitter);
+  CameraBattleEffect::ShowBrokenFullScreen();
+  for (const int notice : {kHullLossNotice, kOwnShipHitNotice}) AddLocEffectNotify(notice);
+  const int damage = std::min(800 + 80 * RandomRange(-1, 2), Player().CurHp()), left = Player().CurHp() - damage;
+  if (left < 1) OnDie();
+  if (damage > 0) UpdateHp(hitter, -damage, left, true, Tip_Common, false);
+  onDeleteGuideStep();
 }
 
 static void CloseAntiAircraftGun() {
@@ -52,6 +71,10 @@ void PlayerShipController::OnDie() {
   for (const int notice : {kShipSinksNotice, kCrunchNotice}) AddLocEffectNotify(notice);
   CameraEffectManager::EnableCameraGray();
   CameraEffectManager::DisableCameraBloom();
+  if (int& left = Battle().Relive.SupportTimes; left > 0) --left;
+  GameManager::TimeManager().RegisteTime(5, [] {   // a friend is sorry
+    if (!Battle().IsGameEnd()) RandomPlayQuickVoice(kCaptainSunkVoice, VoiceOf::Team);
+  });
 }
 
 void PlayerShipController::OnRevive(bool init, int type) {

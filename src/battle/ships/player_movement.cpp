@@ -9,6 +9,7 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"
 #include "settings/sound_player.h"
+#include "tables/StdWarshipAction.h"
 using namespace PROTO_ARENA_LOGIC;
 
 constexpr float kUsualReportGap = 0.1f;   // seconds
@@ -62,8 +63,10 @@ void PlayerShipController::UpdateAutoMoveRotate(glm::vec2 rudder, bool rotateAcc
   mMovStrategy.UpdateBodyMove({turn, rudder.y, 0}, false, rotateAcc, true);
 }
 void PlayerShipController::TryBreakSlowdown(glm::vec3 stick) {
-  if (mMovStrategy.AutoMoveType() == AutoMove_MoveToTarget)
+  if (AutoMoveType() == AutoMove_MoveToTarget)
     mMovStrategy.SetAutoMovePosition(AutoMove_None, glm::vec3(0));
+  else if (AutoMoveType() != AutoMove_None && stick.z != 0 && !WaterFortressStopShip())
+    mMovStrategy.TakeOver();
   mMovStrategy.TryBreakSlowdown(stick);
 }
 
@@ -88,12 +91,14 @@ bool PlayerShipController::MovePosition(glm::vec3 offset) {
   RemoteSendMove(kUsualReportGap);
   const bool isStopping = mMovStrategy.IsSlowdown() || mMovStrategy.AutoMoveType() == AutoMove_MoveStop;
   SoundPlayer::PlayMoveSound(!isStopping, true, 1);
+  if (Player().AniAction) DirectPlayShipAction(Player().AniAction->Move);
   return true;
 }
 
 void PlayerShipController::Stopped(bool withNotice) {
   mMovStrategy.ShutdownNow();
   mMovStrategy.SetAutoMovePosition(AutoMove_None, glm::vec3(0));
+  if (Player().AniAction) DirectPlayShipAction(Player().AniAction->Standby);
   if (mMoveFrameCount++ < 1) RemoteSendMove(0);
   mHitSoundUpdateTime -= gClock.delta;
   if (mHitSoundUpdateTime >= 0) return;

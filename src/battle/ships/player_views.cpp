@@ -13,8 +13,12 @@ constexpr CameraView kShellView{.offset = 2, .distance = 1.5f, .height = 2, .dam
 constexpr CameraView kShellPause{.follow = FiredBullet_Type, .offset = 1, .distance = 1, .height = 0.75f};
 constexpr float kShellPauseSeconds = 0.75f;
 
-void PlayerShipController::Watch(Weak<ShipController> ship, Weak<SceneObject> target, const CameraView& view) {
+void PlayerShipController::LeaveView() {   // zoomed, or along with a shell
+  bIsBindFiredBulletCamera = false;
   if (mCameraFollower->CameraKickoffMode()) TriggerCameraKickoffMode(true);
+}
+void PlayerShipController::Watch(Weak<ShipController> ship, Weak<SceneObject> target, const CameraView& view) {
+  LeaveView();
   CameraView full = view;
   full.zoomedFov = ShipData()->cam_fov;
   mCameraFollower->Init(ship, target, full);
@@ -25,6 +29,7 @@ void PlayerShipController::SwitchShipCamera() { WatchHull(*this); }
 
 void PlayerShipController::SwitchAntiAircraftGunCamera() {
   if (bIsBindFiredBulletCamera) UnbindFiredBulletCamera(true);
+  ComeBackFromShell();
   Watch(this, GetCacheAntiAircraftGun(), kGunView);
   mHeadFollow.ShowCollimationLine(false);
   TurnAntiAircraftGun(0, GetViewRotation().y);
@@ -42,7 +47,7 @@ void PlayerShipController::AirforceViewReset() {
 }
 
 void PlayerShipController::WatchHull(ShipController& ship) {
-  if (mCameraFollower->CameraKickoffMode()) TriggerCameraKickoffMode(true);
+  LeaveView();
   mCameraFollower->FollowHull(ship);
   mHeadFollow.ShowCollimationLine(&ship == this && !IsDie());
 }
@@ -81,17 +86,18 @@ glm::vec3 PlayerShipController::GetDectectionPostion() const {
   return {eyes.x, GetPosition().y, eyes.z};
 }
 
-// As a zombie she looks larger: for a moment the camera stands back.
+// As a zombie she looks larger: for a moment the camera stands back, and nothing is aimed.
 void PlayerShipController::OnChangeZombie() {
   ShipController::OnChangeZombie();
   const float height = ShipData()->view_height, distance = ShipData()->view_distance;
-  const auto after = [this](float seconds, float height, float distance) {
+  const auto after = [this](float seconds, bool isBack, float height, float distance) {
     GameManager::TimeManager().RegisteTime(seconds, {this, [=, this] {
+      mStandsBack = isBack;
       if (IsCameraLookAtShip()) mCameraFollower->UpdateCameraDamping(height, distance);
     }});
   };
-  after(0.3f, height * 1.5f, distance + 40);
-  after(1.8f, height, distance);
+  after(0.3f, true, height * 1.5f, distance + 40);
+  after(1.8f, false, height, distance);
 }
 
 // From above and zoomed: one ends the other.
@@ -105,7 +111,16 @@ void PlayerShipController::TriggerCameraKickoffMode(bool rightNow) {
   if (bIsBindFiredBulletCamera || !mCameraFollower->IsCameraLookAtShip()) return;
   if (mCameraFollower->CameraTopViewMode()) TriggerCameraTopViewMode();
   mCameraFollower->TriggerCameraKickoff(rightNow);
+  CameraEffectManager::UpdateCameraBloom(mCameraFollower->CameraKickoffMode() ? 0 : CameraEffectManager::kUsualBloom);
   AddLocEffectNotify(kSpyglassNotice);
+}
+
+// The mouse wheel goes through the gears of the zoom, and out of it.
+void PlayerShipController::TriggerCameraKickoffModeGear(int steps) {
+  if (IsCameraAntiAircraftGun()) return;
+  const int gear = mCameraFollower->KickoffGear(steps);
+  if ((gear > 0) != mCameraFollower->CameraKickoffMode()) TriggerCameraKickoffMode(false);
+  if (gear > 0 && mCameraFollower->CameraKickoffMode()) mCameraFollower->SetKickoffGear(gear);
 }
 
 // Along with a shell, then a moment where it fell, then back
@@ -128,14 +143,14 @@ void PlayerShipController::UnbindFiredBulletCamera(bool rightNow) {
   if (!std::exchange(bIsBindFiredBulletCamera, false)) return;
   if (mBindFiredBullet) mCameraFollower->SetAimedTargetPos(mBindFiredBullet->WorldPosition());
   Watch(nullptr, nullptr, kShellPause);
-  const auto comeBack = [this] {
-    if (Battle().IsGameEnd() || !Follows(FiredBullet_Type)) return;
-    SwitchShipCamera();
-    mCameraFollower->ResetCamera(true);
-    if (mCameraFollower->CameraTopViewMode()) TriggerCameraTopViewMode();
-  };
   if (rightNow)
-    comeBack();
+    ComeBackFromShell();
   else
-    GameManager::TimeManager().RegisteTime(kShellPauseSeconds, {this, comeBack});
+    GameManager::TimeManager().RegisteTime(kShellPauseSeconds, {this, &PlayerShipController::ComeBackFromShell});
+}
+void PlayerShipController::ComeBackFromShell() {
+  if (Battle().IsGameEnd() || !Follows(FiredBullet_Type)) return;
+  SwitchShipCamera();
+  mCameraFollower->ResetCamera(true);
+  if (mCameraFollower->CameraTopViewMode()) TriggerCameraTopViewMode();
 }

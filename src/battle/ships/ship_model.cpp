@@ -5,11 +5,12 @@
 #include "battle/ships/ShipMeshVisualComponent.h"
 #include "battle/weapons/sides.h"
 #include "core/lookups/ship_names.h"
+#include "data/global/ships/skins.h"
 #include "engine/lang/parse.h"
-#include "engine/scene/clock.h"
 #include "engine/sim/collider.h"
 #include "engine/world/model.h"
-#include "settings/game_quality.h"
+#include "messages/PROTO_SKIN.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "ships/AWarship.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipEquipSlot.h"
@@ -55,20 +56,35 @@ view::ShipSpec LookOf(const StdWarship& ship) {
   return Polished(look, ship.gold_ship);
 }
 
+// Another tower, other funnels; the weapons and their places stay hers.
+view::ShipSpec Remodelled(const view::ShipSpec& look, const std::string& model) {
+  std::uint32_t number = 17;
+  for (const char letter : model) number = number * 31 + std::uint8_t(letter);
+  view::ShipSpec other = view::ShipById(look.kind, 1, int(number % 100000));
+  other.length = look.length, other.beam = look.beam, other.gun = look.gun;
+  other.turretsFore = look.turretsFore, other.turretsAft = look.turretsAft, other.barrels = look.barrels;
+  other.sideGuns = look.sideGuns, other.torpedoTubes = look.torpedoTubes;
+  return other;
+}
+
+view::ShipSpec Armed(view::ShipSpec look, const StdWeapon& mainGun) {
+  if (mainGun.tube_count > 0) look.barrels = mainGun.tube_count;
+  return look;
+}
+
+List<std::uint32_t> PaintsOf(const AWarship& warship) {
+  if (!warship.canShareToSNS) return warship.Warship->Skins;   // somebody else's
+  List<std::uint32_t> shown;
+  for (const std::uint32_t skin : warship.Warship->Skins)
+    if (const auto item = Datas<Skins>().GetSkinItemByID(skin)) shown.push_back(item->show_std_id);
+  return shown;
+}
+
 void ShowLook(SceneObject& shipBody, const view::ShipSpec& look) {
   shipBody.GetOrAdd<ModelRenderer>().Show(view::BuildShip(look));
 }
 
 namespace {
-// Spins what stands on a mast. Where pictures are costly, a ship at rest keeps still.
-class AutoRotater : public Component {
-  void Update() override {
-    constexpr float kSpeed = 200;   // degrees a second
-    if (GameQuality::Quality() >= Quality_High)
-      Object().SetAngles({0, std::fmod(Object().Angles().y + kSpeed * gClock.delta, 360.f), 0});
-  }
-};
-
 // Builds the named parts below the hull. They have her metres; x runs to starboard, in her picture to port.
 class PartsBuilder {
  public:
@@ -120,11 +136,8 @@ class PartsBuilder {
   void AddRadars() {
     auto& turning = mBody.Get<ModelRenderer>()->turrets;
     turning.resize(Turrets());
-    for (std::size_t i = Turrets(); i < mModel.mounts.size(); ++i) {
-      SceneObject& radar = Add(Format("Radar{0}_r", i), Mirrored(mModel.mounts[i].pivot));
-      radar.Add<AutoRotater>();
-      turning.push_back(&radar);
-    }
+    for (std::size_t i = Turrets(); i < mModel.mounts.size(); ++i)
+      turning.push_back(&Add(Format("Radar{0}_r", i), Mirrored(mModel.mounts[i].pivot)));
   }
   void AddTurret(const std::string& name, const view::Mount& turret) {
     SceneObject& mount = Add(name, Mirrored(turret.pivot));

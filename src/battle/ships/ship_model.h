@@ -14,11 +14,14 @@ constexpr float kMetresPerUnit = 10;
 
 Row<StdWarship> RowToShow(const AWarship& warship);   // a ship that the rules don't know yet borrows a model
 view::ShipSpec LookOf(const StdWarship& ship);        // as she leaves the yard
+view::ShipSpec Remodelled(const view::ShipSpec& look, const std::string& model);   // by the name of another model
+view::ShipSpec Armed(view::ShipSpec look, const StdWeapon& mainGun);   // as many barrels in a turret as it has
 view::ShipSpec Polished(view::ShipSpec look, int finish);
 view::ShipSpec Painted(view::ShipSpec look, const StdPainting& painting);   // wearing a hull paint
 
 // A model with every part that code looks for by name (ShipMeshVisualComponent.h), and a mount for each weapon slot.
 std::unique_ptr<SceneObject> NewShipModel(const StdWarship& ship, const view::ShipSpec& look);
+List<std::uint32_t> PaintsOf(const AWarship& warship);   // that she shows: the player's own may look like others
 void ShowLook(SceneObject& shipBody, const view::ShipSpec& look);
 
 // On a mount: what stands there on the picture of the hull.

@@ -29,7 +29,20 @@ void ShipController::CreateWeapons(const NetPlayerInfo& info, bool remote) {
   for (auto& weapon : weapons) CreateWeapon(*info.Warship, *weapon, remote);
   UpdateNetFlags(NetPropertyHelper::GetFlagMapping(info.Warship->flags));
   UpdateNetPropertys(NetPropertyHelper::GetProperyMapping(info.Warship->props));
-  RemoveUnusedMounts();
+  if (mPlayer->NetInfo) RemoveUnusedMounts();   // on show she may get others
+}
+
+void ShipController::ClearWeapons() {
+  const auto bare = [](auto& weapons) {
+    for (auto& weapon : weapons)
+      for (const auto mount = weapon->GetTransform(); mount && mount->ChildCount();) Destroy(mount->Child(0));
+    weapons.clear();
+  };
+  for (auto* guns : {&mMainBatterys, &mViceBatterys, &mViceMainBatterys, &mAntiaircraftGuns, &mAntiaircraftCannons,
+                     &mTorpedos, &mWaterBombs, &mMissiles})
+    bare(*guns);
+  for (auto& group : mAirGroups) group->DestroyController(), Destroy(group->GetCachedAirforceRoot());
+  mAirGroups.clear(), mWeapons.clear();
 }
 
 // Mounts without a weapon go, but for the one that the anti-aircraft camera stands on.

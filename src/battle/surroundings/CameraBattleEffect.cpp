@@ -7,6 +7,7 @@
 #include "core/assets/resources.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
+#include "core/lookups/feature_switches.h"
 #include "core/random.h"
 #include "core/timers.h"
 #include "engine/scene/clock.h"
@@ -24,7 +25,7 @@ void CameraBattleEffect::CreateCameraBattleEffect() {
   sBattleEffect = &ActorController::GetCachedCamera().Object().GetOrAdd<CameraBattleEffect>();
 }
 void CameraBattleEffect::ShowBrokenRandom() {
-  if (sBattleEffect) sBattleEffect->ShowBroken(RandomRange(0, 4));
+  if (sBattleEffect && !AuditIsOpen()) sBattleEffect->ShowBroken(RandomRange(0, 4));
 }
 void CameraBattleEffect::ShowBrokenFullScreen() {
   if (sBattleEffect) sBattleEffect->ShowBroken(kLargest);

@@ -16,6 +16,7 @@
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
 #include "messages/PROTO_ARENA_LOADING.h"
+#include "settings/game_quality.h"
 #include "tables/StdPveWeather.h"
 #include "tables/StdWarWeather.h"
 
@@ -152,7 +153,7 @@ void WeatherControl::ArriveAtPveWeather() {
 void WeatherControl::LetFall(const std::string& effect) {
   ParticleManager::RecycleParticle(mFalling);
   const Weak<Camera> camera = Camera::Main();
-  if (effect.empty() || !camera) return;
+  if (effect.empty() || !camera || GameQuality::Quality() == Quality_Low) return;
   mFalling = ParticleManager::SpawnOn(effect, camera->Object());
   if (!mFalling) return;
   mFalling->position = {0, 0, 2};   // units ahead
@@ -165,5 +166,8 @@ void WeatherControl::ShowFalling(bool isSeen) {
 
 static const ComponentWord kSky{"Sky", [](SceneObject& object, const TemplateSettings& settings) {
                                   object.Add<WeatherSetting>().metres = kMetresPerUnit;
-                                  object.Add<WeatherControl>().Show(settings.Text("weather"));
+                                  WeatherControl& weather = object.Add<WeatherControl>();
+                                  weather.Show(settings.Text("weather"));
+                                  if (settings.Has("showers")) weather.showersFrom = settings.Number("showers");
+                                  weather.air = settings.Text("air");
                                 }};

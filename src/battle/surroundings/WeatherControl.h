@@ -1,6 +1,8 @@
 // The weather over a battle: as its map begins, and as the server changes it. Templates of battle scenes say
-// Sky(weather=dusk).
+// Sky(weather=dusk showers=200 air=drifting_snow).
 #pragma once
+#include <optional>
+
 #include "engine/scene/scene_object.h"
 #include "engine/view/world.h"
 
@@ -8,6 +10,8 @@ class WeatherControl : public Component {
  public:
   static Weak<WeatherControl> Instance();   // of the scene; none outside of battles
   std::uint32_t Weather = 0;                // of StdWarWeather; 0: the server has sent none yet
+  std::optional<float> showersFrom;         // x from which it rains now and then; none: nowhere
+  std::string air;                          // an effect that drifts round the player's ship
 
   void WeatherChange(std::uint32_t WeatherType);   // keeps the old light when the map has no such weather
   void Show(const std::string& name);              // clear, dusk, fog, rain, storm, snow, night

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "battle/ships/PlayerShipController.h"
+#include "core/scenes/image_effects.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/world/camera.h"
@@ -26,7 +27,10 @@ struct Effect {
 
 static Effect gEffects[CameraEffectManager::CET_COUNT];
 
+static float gBloom = CameraEffectManager::kUsualBloom;
+void CameraEffectManager::UpdateCameraBloom(float strength) { gBloom = strength; }
 bool CameraEffectManager::EnableCameraBloom() {
+  gBloom = kUsualBloom;
   return gEffects[CET_BLOOM].Switch(true) && IsCameraEffectEnable(CET_BLOOM);
 }
 bool CameraEffectManager::EnableCameraBlur() { return gEffects[CET_BLUR].Switch(true); }
@@ -59,9 +63,12 @@ static float Flash(float seconds) {
   return std::max(0.f, seconds < 0.1f ? seconds * 5 : (0.3f - seconds) * 2.5f);
 }
 view::Lens CameraEffectManager::CurrentLens() {
-  view::Lens lens{.glow = IsCameraEffectEnable(CET_BLOOM) ? 1.f : 0.f};
+  view::Lens lens{.glow = IsCameraEffectEnable(CET_BLOOM) ? gBloom / kUsualBloom : 0};
   if (const Effect& gray = gEffects[CET_GRAY]; gray.IsOn())
     lens.grey = std::min(gray.Seconds() * 5, 1.f), lens.flash = Flash(gray.Seconds());
+  if (const Weak<Camera> camera = Camera::Main())
+    for (auto& effect : camera->Object().GetAll<ImageEffect>())
+      if (effect->IsRunning()) effect->ChangeLens(lens);
   return lens;
 }
 

@@ -13,6 +13,8 @@ bool EnableCameraBloom();
 bool EnableCameraBlur();   // not counted: one call of DisableCameraBlur ends it
 bool EnableCameraGray();
 void DisableCameraBloom();
+constexpr float kUsualBloom = 0.5f;
+void UpdateCameraBloom(float Strength);   // of the glow, while it is on
 void DisableCameraBlur();
 void DisableCameraGray();
 

@@ -64,9 +64,9 @@ void SceneManagerSubsystem::LoadLoadingScene() {
 
 void SceneManagerSubsystem::Update() {
   if (!mIsSwitching || mIsAnnounced) return;
-  mIsAnnounced = true;
-  std::exchange(mSyncSceneCallBack, {})();
   CameraEffectManager::DisableFadeOut();
+  if (const Callback show = std::exchange(mSyncSceneCallBack, {})) return show();   // seen before the new scene comes
+  mIsAnnounced = true;
   GameManager::HandleMessage(MsgType_Scene, MsgCmd_Scene_Load, mCurSceneName);
 }
 

@@ -3,6 +3,7 @@
 // and trigger=1. Where ships may go: Ground(size=4000,0,4000 area=0), Obstacle(size=100,20,200).
 #include <glm/gtc/quaternion.hpp>
 
+#include "core/scenes/image_effects.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/parse.h"
 #include "engine/sim/collider.h"
@@ -22,6 +23,7 @@ static const ComponentWord kView{"View", [](SceneObject& object, const TemplateS
   object.position = settings.Place("from");
   object.rotation = glm::quatLookAtLH(glm::normalize(settings.Place("to") - object.position), {0, 1, 0});
   object.Add<Camera>().fieldOfView = settings.Number("angle", 45);
+  object.Add<FogControl>();
 }};
 
 static const ComponentWord kMusic{"Music", [](SceneObject& object, const TemplateSettings& settings) {

@@ -2,6 +2,7 @@
 #include "core/stages/slg_stage.h"
 
 #include "core/game_manager.h"
+#include "core/scenes/CameraEffectManager.h"
 #include "core/scenes/scene_manager.h"
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
@@ -50,6 +51,7 @@ void SLGStage::OnReveiveDepotDatasFromServerFinished() {
 }
 void SLGStage::OnCreateUI() {
   GameManager::UIManager().CloseLoadingUI();
+  CameraEffectManager::EnableCameraBloom();
   OpenByName("SLGMapUILogic");
 }
 

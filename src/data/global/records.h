@@ -18,6 +18,11 @@ Ref<T> FindBy(const List<Ref<T>>& records, Field T::*field, const auto& value) {
     if (IsSameKey((*record).*field, value)) return record;
   return nullptr;
 }
+bool AnyOf(const auto& records, auto isOne) {
+  for (const auto& record : records)
+    if (isOne(record)) return true;
+  return false;
+}
 // Takes the place of the first that has the same fields. False when none has.
 template <class T, class... Fields>
 bool ReplaceBy(List<Ref<T>>& records, const Ref<T>& record, Fields T::*... fields) {

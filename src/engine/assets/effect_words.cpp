@@ -5,6 +5,7 @@
 #include "engine/widgets/FUIPanel.h"
 #include "engine/widgets/drag.h"
 #include "engine/widgets/effect_picture.h"
+#include "engine/world/StaticMeshBatcher.h"
 #include "engine/world/ShakeEffect.h"
 #include "engine/world/animation.h"
 #include "engine/world/light_ring.h"
@@ -37,6 +38,7 @@ static void MakeEffect(SceneObject& object, const TemplateSettings& settings) {
   effect.size = settings.Number("size", effect.size);
   effect.duration = settings.Number("duration", effect.duration);
   effect.lifetime = settings.Number("lifetime", effect.lifetime);
+  effect.every = settings.Number("every", effect.every);
   effect.loop = settings.Has("loop"), effect.playOnAwake = !settings.Has("waits");
   if (effect.look >= Look::Glow) object.Add<EffectPicture>().depth = 100;   // over what it belongs to
 }
@@ -104,6 +106,9 @@ static void MakeLevels(SceneObject& object, const TemplateSettings& settings) {
       if (child->name == name) group.levels.push_back({child.get(), until});
 }
 static const ComponentWord kLevels{"LodGroup", MakeLevels};
+static const ComponentWord kBatcher{"StaticMeshBatcher", [](SceneObject& object, const TemplateSettings& settings) {
+                                      object.Add<StaticMeshBatcher>().GenerateLOD = settings.Has("lod");
+                                    }};
 
 static void MakeFrames(SceneObject& object, const TemplateSettings& settings) {
   SpriteAnimation& pictures = object.Add<SpriteAnimation>();

@@ -36,7 +36,10 @@ PictureId IconPicture(const std::string& name, int edge) {
 
 PictureId ImagePicture(const std::string& name, Image image) {
   const ivec2 size = image.size;
-  PictureSource source{.size = size, .draw = [image = std::move(image)] { return image; }};
+  return ImagePicture(name, PictureSource{.size = size, .draw = [image = std::move(image)] { return image; }});
+}
+
+PictureId ImagePicture(const std::string& name, PictureSource source) {
   const auto found = gNames.find("image " + name);
   if (found == gNames.end()) return gNames["image " + name] = AddPicture(std::move(source));
   Entry& entry = gPictures[found->second];

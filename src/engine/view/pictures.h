@@ -24,6 +24,7 @@ PictureId AddPicture(PictureSource source);
 PictureId PictureNamed(const std::string& name, const std::function<PictureSource()>& source);
 PictureId IconPicture(const std::string& name, int edge);       // see icons.h
 PictureId ImagePicture(const std::string& name, Image image);   // keeps the pixels; an older image of the name changes
+PictureId ImagePicture(const std::string& name, PictureSource source);
 PictureId ImageNamed(const std::string& name);               // that one; 0: there is none
 const PictureSource& SourceOf(PictureId picture);
 int VersionOf(PictureId picture);   // grows when the pixels change

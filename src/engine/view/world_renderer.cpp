@@ -142,7 +142,7 @@ static float SeaTop(const World& world, const mat4& viewProj) {
 const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop, const Lens& lens) {
   Place& place = mPlaces[{size.x, size.y}];
   const std::vector<bool> still = WhatIsStill(place, world);
-  const bool allStill = !still.empty() && world.puffs.empty() && still == std::vector<bool>(still.size(), true);
+  const bool allStill = !still.empty() && still == std::vector<bool>(still.size(), true);
   Views& views = ViewsFor(place, size, allStill);
   const float aspect = float(size.x) / size.y;
   BindTexture(1, mNoise, GL_TEXTURE_3D);
@@ -171,9 +171,9 @@ const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop
   if (still.empty()) DrawSky();
   DrawPuffs(world);
   glDisable(GL_DEPTH_TEST);
-  const bool onlySeaMoved = views.backdrop == backdrop && views.lens == lens;
+  const bool onlySeaMoved = world.puffs.empty() && views.backdrop == backdrop && views.lens == lens;
   const Target& result = Develop(views, lens, backdrop, onlySeaMoved ? SeaTop(world, frame.viewProj) : 0);
-  views.backdrop = allStill ? backdrop : -1, views.lens = lens;
+  views.backdrop = allStill && world.puffs.empty() ? backdrop : -1, views.lens = lens;
   return result;
 }
 
@@ -289,12 +289,14 @@ void WorldRenderer::DrawPuffs(const World& world) {
 
 // Glow, tone and the backdrop's blur, from the scene's light to colours; above `from` (0 to 1) nothing changed.
 const Target& WorldRenderer::Develop(Views& views, const Lens& lens, float backdrop, float from) {
-  const auto pass = [&](const Target& target, GLuint source, const char* name, const char* variant, int samples) {
+  const auto pass = [&](const Target& target, GLuint source, const char* name, const std::string& variant, int samples) {
     target.Begin();
     BindTexture(WORK_UNIT, source);
     ScissorTo({0, target.size.y * from, float(target.size.x), target.size.y * (1 - from)}, target);
     const Program& program = mPrograms.Use(name, variant).Set("size", vec2(target.size)).Set("samples", samples);
     program.Set("backdrop", backdrop).Set("grey", lens.grey).Set("glowing", 1 + lens.glow).Set("flash", lens.flash);
+    if (lens.depth > 0) program.Set("depth", lens.depth);
+    if (!lens.curves.empty()) program.Set("curves", lens.curves);
     DrawFullScreen();
     glDisable(GL_SCISSOR_TEST);
   };
@@ -302,7 +304,9 @@ const Target& WorldRenderer::Develop(Views& views, const Lens& lens, float backd
   pass(views.quarter, scene.colour, "post", "SHRINK", std::max(1, (scene.size.x / views.quarter.size.x + 1) / 2));
   pass(views.soft, views.quarter.colour, "post", "SOFTEN", 1);
   BindTexture(8, views.soft.colour);
-  const char* variant = backdrop >= 1 ? "BACKDROP" : backdrop > 0 ? "FADING" : "SHARP";
+  std::string variant = backdrop >= 1 ? "BACKDROP" : backdrop > 0 ? "FADING" : "SHARP";
+  if (lens.depth > 0) variant += " DEEP";
+  if (!lens.curves.empty()) variant += " CURVED";
   pass(views.developed, scene.colour, "post", variant, views.samples);
   if (views.samples > 1 || backdrop >= 1) return views.developed;
   pass(views.smooth, views.developed.colour, "compose", "SMOOTH", 1);

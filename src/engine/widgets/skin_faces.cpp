@@ -169,9 +169,11 @@ void Glow(const FaceWork& work) {
 }
 void Backcloth(const FaceWork& work) {
   const Colour tone = style::COUNTRY[StableNumber(work.detail) % 6];
+  const bool isWholeScreen = work.rect.h > 700;
+  const float radius = isWholeScreen ? 0 : 12, border = isWholeScreen ? 0 : 1;
   work.canvas.Draw(
-      {.rect = work.rect, .radius = 12, .border = 1, .fill = {0x1a3148ff, 0x0a1522ff}, .edge = style::LINE});
-  work.canvas.Draw({.rect = work.rect, .radius = 12, .fill = {Fade(tone, 0.30f), Fade(tone, 0.02f)}});
+      {.rect = work.rect, .radius = radius, .border = border, .fill = {0x1a3148ff, 0x0a1522ff}, .edge = style::LINE});
+  work.canvas.Draw({.rect = work.rect, .radius = radius, .fill = {Fade(tone, 0.30f), Fade(tone, 0.02f)}});
   const float edge = std::round(std::min(work.rect.w, work.rect.h) * 0.7f);
   work.canvas.Icon(Rect::Around(work.rect.Centre(), edge), "compass", 0xffffff30);
 }
@@ -451,6 +453,9 @@ constexpr Family kFamilies[] = {
     {"PinzhiDi0", "panelhead", 1},
     {"shipPinjie0", "slot", 1},
     {"Star", "starrow"},
+    {"jin_a", "badge"},   // honours: gold, silver and bronze
+    {"yin_b", "badge", 1},
+    {"tong_c", "badge", 2},
     {"UpJianTou01", "speed"},
     {"UpJianTou02", "morale"},
     {"UpJianTou03", "star"},

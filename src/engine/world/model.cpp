@@ -82,20 +82,25 @@ static void AddTrail(view::World& world, const Trail& trail, const glm::mat4& to
 bool CollectWorld(view::World& world) {
   const Weak<Camera> camera = Camera::Main();
   if (!camera || !camera->IsRunning()) return false;
+  CollectWorld(world, *camera);
+  return true;
+}
+
+void CollectWorld(view::World& world, const Camera& camera) {
   glm::mat4 toMetres(1);
   for (auto& setting : Scene().Top().GetBelow<WeatherSetting>()) {
     world.weather = setting->weather;
     toMetres = glm::translate(glm::scale(glm::mat4(1), glm::vec3(setting->metres)), {0, -setting->seaLevel, 0});
   }
   const auto place = [&](glm::vec3 point) { return glm::vec3(toMetres * glm::vec4(Mirrored(point), 1)); };
-  world.camera = {place(camera->Object().WorldPosition()), place(camera->ViewportToWorld({0.5f, 0.5f, 100})),
-                  camera->fieldOfView};
+  world.camera = {place(camera.Object().WorldPosition()), place(camera.ViewportToWorld({0.5f, 0.5f, 100})),
+                  camera.fieldOfView};
   world.seconds = float(gClock.scaledSeconds);
   world.actors.clear(), world.marks.clear(), world.puffs.clear();
   for (auto& afloat : Scene().Top().GetBelow<ShipOnWater>())
     if (afloat->IsRunning() && afloat->ship.mesh) AddShip(world, *afloat, toMetres);
   const auto isSeen = [&](const Component& component) {
-    return component.IsRunning() && (camera->cullingMask >> (component.Object().layer & 31) & 1);
+    return component.IsRunning() && (camera.cullingMask >> (component.Object().layer & 31) & 1);
   };
   for (auto& wake : Scene().Top().GetBelow<Wake>())
     if (isSeen(*wake) && wake->speed > 0) AddWake(world, *wake, toMetres);
@@ -113,5 +118,4 @@ bool CollectWorld(view::World& world) {
     if (isSeen(*line)) AddLightLine(world, *line, place(line->from), place(line->to), glm::length(toMetres[0]));
   for (auto& trail : Scene().Top().GetBelow<Trail>())
     if (isSeen(*trail)) AddTrail(world, *trail, toMetres);
-  return true;
 }

@@ -6,6 +6,8 @@
 #include "engine/view/world.h"
 #include "engine/world/material.h"
 
+class Camera;
+
 class ModelRenderer : public Component {
  public:
   view::Model model;
@@ -44,3 +46,4 @@ class WeatherSetting : public Component {
 
 // What the main camera sees of the active scene. False without such a camera.
 bool CollectWorld(view::World& world);
+void CollectWorld(view::World& world, const Camera& camera);   // what another one sees

@@ -34,6 +34,7 @@ void ParticleEffect::OnEnable() {
 // One that no longer repeats still ends its round.
 void ParticleEffect::Update() {
   if (loop && IsPlaying() && gClock.scaledSeconds >= mEnds) mEnds = gClock.scaledSeconds + duration;
+  if (every > 0 && mBegan >= 0 && gClock.scaledSeconds >= mBegan + every) Rewind(), Play();
 }
 
 // They come one after another, and each place is taken again when its particle is gone.

@@ -35,6 +35,7 @@ class ParticleEffect : public Component {
   float size = 5;   // of a puff, the height of a splash, the length of a tracer or the radius of a bank,
                     // in units of the scene
   float duration = 0.5f, lifetime = 0.5f;   // seconds: that particles come, that each of them is there
+  float every = 0;                          // seconds after which it plays again; 0: once
   bool loop = false, playOnAwake = true;
 
   void Play();              // from the begin, unless it plays

@@ -65,6 +65,7 @@ void ColorEgg::Float() {
 }
 
 void ColorEgg::SetColorEggState() {
+  if (!GameUtil::IsFunctionActive(kEgg)) return;
   mState = IsUsedUp()           ? State::Max
            : SecondsLeft() >= 1 ? State::CountDown
            : IsEventOn()        ? State::Unclaimed
@@ -82,6 +83,7 @@ void ColorEgg::Show(const char* text, bool isOpen) {
   mCountDown->text = mState == State::CountDown ? GameUtil::FormatTimerStringClock(SecondsLeft()) : "";
   mCountDown.SetActive(!mCountDown->text.empty());
   if (isOpen) mPanel.SetActive(true), mWords.SetActive(true);
+  mShine.SetActive(isOpen);
   if (mGlow) mGlow->SetActive(isOpen);
   if (!mSound) return;
   if (isOpen && !mSound->IsPlaying()) SoundPlayer::Start(mSound, SoundType::BattleSound);
@@ -95,21 +97,27 @@ void ColorEgg::OnSecond() {
   mFireworks.SetActive(--mFireworkSeconds > 0);
 }
 
-// A finger that comes down on the egg and goes up near there.
 void ColorEgg::OnUpdate() {
-  if (!mEgg || !mEgg->IsActive()) return;
   const List<TouchPoint> fingers = FingersDown();
-  if (!fingers.empty()) {
-    const glm::vec2 point = fingers[0].point;
-    if (!mTouch && !ObjectAt(point) && IsOnEgg(point)) mTouch = point;
-    if (mTouch && glm::distance(*mTouch, point) >= 10) mTouch = glm::vec2(-10000);   // the view is being turned
-  } else if (const auto touch = std::exchange(mTouch, std::nullopt); touch && touch->x > -10000) {
-    if (Datas<WholeDatas>().GuideFinish && EggRecord()) OnBtnColorEggClick();
+  if (fingers.empty()) {
+    if (const auto touch = std::exchange(mTouch, std::nullopt)) OnTouched(*touch);
+  } else if (const glm::vec2 point = fingers[0].point; mTouch) {
+    mTouch->to = point;
+  } else {
+    const Weak<SceneObject> widget = ObjectAt(point);
+    mTouch = Touch{point, point, !widget && IsOnEgg(point), widget && widget->IsBelow(*mRoot)};
   }
+}
+// A drag turns the view. A touch elsewhere folds the panel while there is nothing to take.
+void ColorEgg::OnTouched(const Touch& touch) {
+  constexpr float kDrag = 10;
+  const bool isOpened = touch.isOnEgg && glm::distance(touch.from, touch.to) < kDrag;
+  if (isOpened && Datas<WholeDatas>().GuideFinish) return OnBtnColorEggClick();
+  if (!touch.isOnEgg && !touch.isOnPanel && mState != State::Unclaimed) mWords.SetActive(false);
 }
 bool ColorEgg::IsOnEgg(glm::vec2 point) const {
   const Weak<Camera> camera = Camera::Main();
-  if (!camera) return false;
+  if (!camera || !mEgg || !mEgg->IsActive()) return false;
   const Ray ray = camera->ScreenPointToRay(gScreenSize / 2.f + point);
   return bool(RayCast(ray.origin, ray.direction, 2000, kEggLayer));
 }
@@ -118,9 +126,11 @@ void ColorEgg::OnBtnColorEggClick() {
   if (!EggRecord()) return;
   if (!GameUtil::IsSameDay(EggRecord()->LastOpenedTime, CurServerTime())) StartFireworks();
   if (EggRecord()->LastOpenedTime == 0 || (!IsUsedUp() && SecondsLeft() < 1)) return SendToServerOpenEgg();
+  mWords.SetActive(true);
   ShowToast(Localise(IsUsedUp() ? "ID_ColorEgg_Maximum" : "ID_ColorEgg_CountDownLimitTips"));
 }
 void ColorEgg::StartFireworks() {
   if (GameUtil::IsFunctionActive(kFireworks) && mFireworkSeconds == 0) mFireworkSeconds = 5;
 }
+void ColorEgg::OnClickFireworks() { mFireworkSeconds = 0, mFireworks.SetActive(false); }
 void ColorEgg::OnClickCloseColorEgg() { mWords.SetActive(!mWords.IsActive()); }

@@ -13,23 +13,31 @@ class ColorEgg : public GUIGridCell {
 
  private:
   enum class State { None, Max, CountDown, Unclaimed };
+  struct Touch {
+    glm::vec2 from, to;
+    bool isOnEgg, isOnPanel;   // it began there
+  };
   void SetColorEggState();
   void Float();
   void Show(const char* text, bool isOpen);
   void OnBtnColorEggClick();
   void OnClickCloseColorEgg();
   void StartFireworks();
+  void OnClickFireworks();
+  void OnTouched(const Touch& touch);
   bool IsOnEgg(glm::vec2 point) const;
 
+  Node mShine{this, "YRLA_fx_ui_MainFrame_ColorEgg_guoguang"};
   Node mPanel{this, "Panel"}, mWords{this, "Panel/BtnColorEgg"}, mFireworks{this, "TopLayerFireworksSub"};
   Child<Label> mTips{this, "LblColorEggStateTips"}, mCountDown{this, "LblEggCountDown"};
   Click mOpen{this, "Panel/BtnColorEgg", &ColorEgg::OnBtnColorEggClick};
   Click mFold{this, "BtnCloseColorEgg", &ColorEgg::OnClickCloseColorEgg};
+  Click mFireworkMask{this, "TopLayerFireworksSub/Mask", &ColorEgg::OnClickFireworks};
   WhileShown mChanges{this, &ColorEgg::SetColorEggState, OnReceiveEggInfo};
 
   State mState = State::None;
   Weak<SceneObject> mEgg, mGlow;
   Weak<AudioSource> mSound;
-  std::optional<glm::vec2> mTouch;   // where a finger went down on the egg
-  int mFireworkSeconds = 0;          // that they still last
+  std::optional<Touch> mTouch;   // by the finger that is down
+  int mFireworkSeconds = 0;      // that they still last
 };

@@ -24,7 +24,10 @@ static glm::vec3 PlaceIn(const std::string& text) {   // "12,-40,0"; anything el
 void FestivalLook::SetFestivalData() {
   const auto festival = GetMetaData<StdFestival>(GameUtil::GetStdGlobalVariablesInt(kFestival), false);
   const Weak<SceneObject> screen = Owner<UIBase>().GetGameObject();
-  mOrnamentIcon->path = festival ? PictureOf(festival->ChangeBg3) : "";
+  if (festival) {
+    mChangeIcon->path = PictureOf(festival->ChangeBg1);
+    mOrnamentGround->path = PictureOf(festival->ChangeBg2), mOrnamentIcon->path = PictureOf(festival->ChangeBg3);
+  }
   const auto column = [&](const char* name, int n) { return GetProperty(festival, Format("{0}{1}", name, n)); };
   const auto text = [&](const char* name, int n) { return column(name, n).Get<std::string>(); };
   for (int n = 1; festival && n <= std::min(festival->Count, 12); ++n) {

@@ -26,6 +26,7 @@ class FestivalLook : public GUIGridCell {
 
   Click mChangeButton{this, "NewYearChangeButton", &FestivalLook::OnClickFestivalChange};
   Click mOrnament{this, "NewYearButton", &FestivalLook::OnClickFu};
+  Child<Texture> mChangeIcon{this, "NewYearChangeButton/Sprite"}, mOrnamentGround{this, "NewYearButton/Sprite"};
   Child<Texture> mOrnamentIcon{this, "NewYearButton/Icon"};
   List<FestivalUIResourceData> mReplaced;
   bool mIsRead = false, mIsFestive = false, mIsStill = false;

@@ -23,7 +23,9 @@ void MondayShopBar::UpdateMondayShopBtn(bool listRequest) {
                  status != EACStatus_Countdown);
   if (isNew) mSecondsFolded = status == EACStatus_Foreshow ? 60 : 0, mLastMinuteIsNew = status == EACStatus_Foreshow;
   if (isNew && status == EACStatus_Countdown) GameManager::HandleMessage(MsgType_Logic, MsgCmd_ShopMondayStateChange);
-  SetMondayShopCardState(isNew ? status == EACStatus_Open : Datas<MondayShop>().mondayShopBarShowStatus);
+  const bool unfolds = status == EACStatus_Open, folds = status == EACStatus_Foreshow || status == EACStatus_Countdown;
+  const bool stays = !isNew || (!unfolds && !folds);
+  SetMondayShopCardState(stays ? Datas<MondayShop>().mondayShopBarShowStatus : unfolds);
   OnSecond();
 }
 
@@ -57,6 +59,7 @@ void MondayShopBar::OnClickShopMonday() {
   if (mStatus == EACStatus_Open) OpenByName("ShopMondayUILogic");
 }
 void MondayShopBar::OnClickShopMondayClose() {
+  if (mStatus != EACStatus_Open && mStatus != EACStatus_Foreshow) return;
   mSecondsFolded = 0;
   SetMondayShopCardState(!Datas<MondayShop>().mondayShopBarShowStatus);
 }

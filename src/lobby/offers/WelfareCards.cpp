@@ -7,6 +7,7 @@
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/picture.h"
+#include "lobby/offers/welfare_page.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "tables/StdCardReward.h"
 #include "ui/common/tips.h"
@@ -18,13 +19,13 @@ struct CardRow {
   ECardId card;
   int rule;   // in StdCardReward: from which rank on
   const char* name;
-  int page;             // WELFARE_TAG
+  WELFARE_TAG page;
   bool Cards::*isNew;   // the player hasn't seen its page since the login
 };
 constexpr CardRow kCards[] = {
-    {ECardId_Week, 3, "ID_StdWarship_Welfare", 2, &Cards::Card98RedPointFirshSignState},
-    {ECardId_NewPlayer, 4, "ID_StdWarship_Skills", 4, &Cards::Card128RedPointFirshSignState},
-    {ECardId_Member, 5, "ID_StdWarship_Glorious", 7, &Cards::Card218RedPointFirshSignState},
+    {ECardId_Week, 3, "ID_StdWarship_Welfare", FOREVERCARD, &Cards::Card98RedPointFirshSignState},
+    {ECardId_NewPlayer, 4, "ID_StdWarship_Skills", NEWWELFARE, &Cards::Card128RedPointFirshSignState},
+    {ECardId_Member, 5, "ID_StdWarship_Glorious", NEWWELFARE1, &Cards::Card218RedPointFirshSignState},
 };
 
 static bool IsOpen(const CardRow& row) {
@@ -57,9 +58,9 @@ void WelfareCards::Badge::Init() { AddPressCallback(mRoot, {this, &Badge::OnPres
 void WelfareCards::Badge::Show(int card, bool isRunning, bool hasNews) {
   mCard = card;
   mIcon->color = isRunning ? Colour4{} : Colour4{0.55f, 0.6f, 0.68f, 0.75f};
-  mRedPoint.SetActive(hasNews);
+  mRedPoint.SetActive(hasNews), mEffect.SetActive(isRunning);
 }
-void WelfareCards::Badge::OnClick() { OpenByName("WelfareCardUILogic", kCards[mCard].page); }
+void WelfareCards::Badge::OnClick() { OpenByName("WelfareCardUILogic", WelfarePage{kCards[mCard].page}); }
 void WelfareCards::Badge::OnPress(SceneObject&, bool isPressed) {
   if (!isPressed) return HideBattleTip();
   ShowBattleTip({Localise(kCards[mCard].name), Tip_Bottom}, mRoot);

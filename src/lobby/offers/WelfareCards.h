@@ -17,7 +17,7 @@ class WelfareCards : public GUIGridCell {
     void OnClick();
     void OnPress(SceneObject& badge, bool isPressed);
     Child<Sprite> mIcon{this, "Sprite"};
-    Node mRedPoint{this, "RedPoint"};
+    Node mRedPoint{this, "RedPoint"}, mEffect{this, "Effect"};
     Click mTouch{this, ".", &Badge::OnClick};
     int mCard = 0;
   };

@@ -6,6 +6,7 @@
 #include "data/global/shops/cards.h"
 #include "data/tables/queries.h"
 #include "lobby/entry_rules.h"
+#include "lobby/offers/welfare_page.h"
 #include "lobby/openers.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FUNDTASK.h"
@@ -15,9 +16,6 @@
 #include "ui/common/RedPontStateController.h"
 #include "ui/framework/screen.h"
 using namespace PROTO_DIAMOND;
-
-// Tabs of the welfare screen (WELFARE_TAG)
-enum { FIRSTRECHARGE = 1, FOREVERCARD, MONTHCARD, NEWWELFARE, FUND = 6, NEWWELFARE1 };
 
 static bool HasCard(ECardId id) {
   const auto card = Datas<Cards>().GetCard(id);
@@ -37,16 +35,16 @@ struct Offer {   // by Type in StdRechargeTips
   int type;
   bool (*isOwned)();
   const char* screen;
-  int tab;
+  WelfarePage page;
 };
 constexpr Offer kOffers[] = {
-    {1, HasRecharged, "WelfareUILogic", FIRSTRECHARGE},
-    {2, [] { return HasFund(1); }, "WelfareUILogic", FUND},
-    {3, [] { return HasFund(2); }, "WelfareUILogic", FUND},
-    {4, [] { return HasCard(ECardId_Month) || HasCard(ECardId_SeniorMonth); }, "WelfareUILogic", MONTHCARD},
-    {5, [] { return HasCard(ECardId_Week); }, "WelfareCardUILogic", FOREVERCARD},
-    {6, [] { return HasCard(ECardId_NewPlayer); }, "WelfareCardUILogic", NEWWELFARE},
-    {7, [] { return HasCard(ECardId_Member); }, "WelfareCardUILogic", NEWWELFARE1},
+    {1, HasRecharged, "WelfareUILogic", {FIRSTRECHARGE}},
+    {2, [] { return HasFund(1); }, "WelfareUILogic", {FUND, 1}},
+    {3, [] { return HasFund(2); }, "WelfareUILogic", {FUND, 2}},
+    {4, [] { return HasCard(ECardId_Month) || HasCard(ECardId_SeniorMonth); }, "WelfareUILogic", {MONTHCARD}},
+    {5, [] { return HasCard(ECardId_Week); }, "WelfareCardUILogic", {FOREVERCARD}},
+    {6, [] { return HasCard(ECardId_NewPlayer); }, "WelfareCardUILogic", {NEWWELFARE}},
+    {7, [] { return HasCard(ECardId_Member); }, "WelfareCardUILogic", {NEWWELFARE1}},
 };
 static const Offer* OfferOf(const StdRechargeTips& tip) {
   const auto found = std::ranges::find(kOffers, tip.Type, &Offer::type);
@@ -73,7 +71,8 @@ std::string RechargeTipText() {
   const auto tip = GetRechargeTip();
   return tip ? ToText(tip->Tip) : "";
 }
+void OnClickFuLiButton() { OpenByName("WelfareUILogic", WelfarePage{FIRSTRECHARGE}); }
 void OnClickRechargeTipButton() {
   const auto tip = GetRechargeTip();
-  if (const Offer* offer = tip ? OfferOf(*tip) : nullptr) OpenByName(offer->screen, offer->tab);
+  if (const Offer* offer = tip ? OfferOf(*tip) : nullptr) OpenByName(offer->screen, offer->page);
 }

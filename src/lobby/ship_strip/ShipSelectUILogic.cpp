@@ -1,10 +1,13 @@
 // Fills the strip, and brings the chosen ship to the quay.
 #include "lobby/ship_strip/ShipSelectUILogic.h"
 
+#include "core/lookups/feature_switches.h"
+#include "core/lookups/nations.h"
 #include "core/lookups/property_texts.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/durations.h"
 #include "data/global/player/whole_datas.h"
+#include "data/global/ships/warship_increase.h"
 #include "data/global/ships/warships.h"
 #include "engine/scene/clock.h"
 #include "lobby/DepotMainUILogic.h"
@@ -19,23 +22,27 @@
 
 struct FilterRow {
   const char *node, *caption;
-  int type;
+  int type, abroad = 0;   // in StdFunctionSwitch: what shows it outside the domestic edition; 0: it is always there
 };
 constexpr FilterRow kFilters[] = {
     {"AllButton", "ID_ALL", Ship_Type_ALL},
     {"XunYangButton", "ID_Ship_XunYangJian", Ship_Type_XunYangJian},
     {"QuZhuButton", "ID_Ship_QuZhuJian", Ship_Type_QuZhuJian},
     {"ZhanLieButton", "ID_Ship_ZhanLieJian", Ship_Type_ZhanLieJian},
-    {"HangMuButton", "ID_Ship_HangMu", Ship_Type_HangMu},
-    {"QianTingButton", "ID_Ship_QianTing", Ship_Type_QianTing},
+    {"HangMuButton", "ID_Ship_HangMu", Ship_Type_HangMu, 2},
+    {"QianTingButton", "ID_Ship_QianTing", Ship_Type_QianTing, 39},
     {"SpecialButton", "ID_Ship_Special", Ship_Type_Special},
     {"LimitButton", "ID_Ship_Limit", Ship_Type_Limit},
 };
 
 struct ShipSelectUILogic::Filter {
   Filter(ShipSelectUILogic* strip, const FilterRow& row)
-      : type(row.type), toggle(strip, row.node, &ShipSelectUILogic::OnFilter, row.caption) {}
-  const int type;
+      : type(row.type), abroad(row.abroad), toggle(strip, row.node, &ShipSelectUILogic::OnFilter, row.caption) {}
+  bool IsOffered() const {
+    if (type == Ship_Type_Limit) return Datas<Warships>().GetLimitWarShipList() > 0;
+    return !abroad || GameUtil::IsDomesticArea() || GameUtil::IsFunctionActive(abroad);
+  }
+  const int type, abroad;
   Child<Toggle> toggle;
 };
 
@@ -51,6 +58,9 @@ void ShipSelectUILogic::ShowUI(const Any& Param) {
 
 void ShipSelectUILogic::ReloadDatas() {
   auto& fleet = Datas<Warships>();
+  for (const auto& filter : mFilters)   // the last ship of a kind has gone: OnFilter comes back here
+    if (filter->type == mCurShipFilterID && !filter->IsOffered()) return mFilters[0]->toggle->Set(true);
+  for (const auto& filter : mFilters) filter->toggle.SetActive(filter->IsOffered());
   mShipLists = fleet.GetWarShipListByType(mCurShipFilterID);
   if (Datas<WholeDatas>().GuideFinish)
     SortByStrength(mShipLists, fleet.SelectPlayerShipID());
@@ -59,8 +69,6 @@ void ShipSelectUILogic::ReloadDatas() {
   mItemGrid.Fill(mShipLists.size());
   mNewShipButton.SetActive(mCurShipFilterID != Ship_Type_Limit);
   ShowProperties();
-  for (const auto& filter : mFilters)
-    if (filter->type == Ship_Type_Limit) filter->toggle.SetActive(fleet.GetLimitWarShipList() > 0);
 }
 
 void ShipSelectUILogic::OnUpdate() {
@@ -83,6 +91,7 @@ void ShipSelectUILogic::OnSelectPlayerShip(int shipId) {
   if (shipId == Datas<Warships>().SelectPlayerShipID()) return;
   ShowShip(shipId);
   OnSendToServerShipCapacity(std::uint32_t(shipId), PROTO_WARSHIP::EFIGHT_CAPACITY_Total);
+  Datas<WarshipIncrease>().CheckWarshipIncreaseProps(std::uint32_t(shipId));
   for (int i = 0; i < mItemGrid.Size(); ++i) mItemGrid[i].mHighlight.SetActive(mItemGrid[i].mShipId == shipId);
   if (auto* lobby = FindOwner<DepotMainUILogic>()) lobby->ReloadDatas();
 }
@@ -107,7 +116,7 @@ void ShipSelectUILogic::ShowProperties() {
   });
 }
 
-void ShipSelectUILogic::OnResearchNewShip() { OnClickShowResearchTree(); }
+void ShipSelectUILogic::OnResearchNewShip() { OpenResearch(mCurShipFilterID); }
 
 void ShipSelectUILogic::OnUpdateItem(ShipItem& item, int row) {
   item.Show(mShipLists[row], mShipLists[row] == Datas<Warships>().SelectPlayerShip());
@@ -119,6 +128,10 @@ void ShipSelectUILogic::ShipItem::Show(const Ref<AWarship>& warship, bool isChos
   mShipId = warship->StdWarshipID();
   mCard->RefreshData(warship);
   mHighlight.SetActive(isChosen);
+  mFamilyIcon->spriteName = GameUtil::GetFlagName(warship->GetStdWarship()->State, CountryType_Large);
+  mFamilyIcon.SetActive(!AuditIsOpen());
+  mHonorType->spriteName = GameUtil::GetShipHonorTypeSprite(int(warship->HonorType()));
+  mHonorType.SetActive(warship->HonorType() > 0);
   const auto& lock = Datas<Warships>().WarShipLockOpt;   // a change that the list doesn't have yet
   mLock.SetActive((lock && int(lock->WarshipID) == mShipId ? lock->LockStatus : warship->Warship->LockStatus) == 1);
   ShowBonuses(*warship);

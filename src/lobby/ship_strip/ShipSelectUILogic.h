@@ -29,6 +29,7 @@ class ShipSelectUILogic : public Screen {
     void ShowTimeLimit();
     void OnClick();
     Slot<Common2025UIShip> mCard{this, "Card"};
+    Child<Sprite> mFamilyIcon{this, "FamilyIcon"}, mHonorType{this, "HonorType"};
     Node mHighlight{this, "HighlightSprite"}, mLock{this, "Lock"};
     Child<Label> mLockLabel{this, "Lock/Label", "ID_Friends_FightingStatus_Fighting"}, mLimitTime{this, "LimitTime"};
     GUIGrid<Bonus> mBonuses{this, "BonusGrid", "Bonus"};

@@ -6,12 +6,16 @@
 #include <glm/gtc/random.hpp>
 
 #include "core/lookups/ship_names.h"
+#include "data/global/matches/team.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
+#include "lobby/showcase/CastingShip.h"
 #include "lobby/showcase/DepotShipController.h"
+#include "lobby/showcase/harbour.h"
 #include "tables/StdWarship.h"
 
+constexpr float kCastingFactor = 10;   // that the camera stays farther from a ship that is being cast
 constexpr glm::vec3 kStart{0.84f, 2.54f, 17.79f}, kStartAngles{6.92f, -164.6f, 0};
 
 template <class T>
@@ -29,11 +33,15 @@ DepotCameraFollow::DepotCameraFollow(DepotShipController& controller)
     : mController(controller), mCameraTram(&ActorController::GetCachedCamera().Object()) {
   ResetCameraFollow();
   TakeStartPose();
-  SceneObject& target = DepotShipController::GetCamTarget();
-  mTargetPos = &target;
-  const glm::vec3 half = Ahead(*controller.GetTransform()) * controller.GetBodySize() / 2.f;
-  mOffsetS = target.WorldPosition() + half, mOffsetE = target.WorldPosition() - half;
+  mTargetPos = &DepotShipController::GetCamTarget();
+  mDefaultPos = mTargetPos->WorldPosition();
+  SetEnds(controller, mDefaultPos);
   OnScrolledPast += {this, &DepotCameraFollow::OnWheel};
+}
+
+void DepotCameraFollow::SetEnds(const ShipController& ship, glm::vec3 middle) {
+  const glm::vec3 half = Ahead(*ship.GetTransform()) * ship.GetBodySize() / 2.f;
+  mOffsetS = middle + half, mOffsetE = middle - half;
 }
 
 void DepotCameraFollow::ResetCameraFollow() {
@@ -76,6 +84,36 @@ void DepotCameraFollow::SetBulletTracker(Weak<SceneObject> bullet, float distanc
   mBulletDistanceRate = distanceRate, mBulletLookRate = lookRate;
   if (bullet && mTargetPos) mCameraTram->position = mTargetPos->WorldPosition();
 }
+
+// Round the ship that is being cast, or her launch. She is much larger, and far away.
+void DepotCameraFollow::SetSuperCastingTarget(Weak<SceneObject> target) {
+  mSuperCastingTarget = target;
+  GoRound(target);
+}
+void DepotCameraFollow::SetSuperEffectTarget(Weak<SceneObject> target) {
+  mSuperEffectTarget = target;
+  mSuperTargeAngleTime = 0;
+  GoRound(target);
+}
+void DepotCameraFollow::GoRound(Weak<SceneObject> casting) {
+  if (casting && !CastingShip::sCurrent) return;
+  if (casting)
+    SetEnds(CastingShip::sCurrent->Ship(), casting->WorldPosition());
+  else
+    SetEnds(mController, mDefaultPos), mPaintTargetPos = nullptr;
+  mTargetPos = casting ? casting : Weak<SceneObject>(&DepotShipController::GetCamTarget());
+  mDistance = mDefualtDistance * (casting ? kCastingFactor : 1);
+  mDetlaTimeFactor = 0;
+}
+void DepotCameraFollow::SeeLaunch(float seconds) {
+  constexpr float kWait = 2;   // seconds until she slides
+  const bool waits = mSuperTargeAngleTime <= kWait;
+  mSuperTargeAngleTime += gClock.delta;
+  if (waits && mSuperTargeAngleTime > kWait && CastingShip::sCurrent) CastingShip::sCurrent->SetCastingShipDeep(true);
+  mCameraTram->position = Ease(mCameraTram->position, mSuperEffectTarget->WorldPosition(), seconds * 2);
+  LookAt(mCameraTram->position + Ease(Ahead(*mCameraTram), Ahead(*mSuperEffectTarget), seconds * 2));
+}
+
 void DepotCameraFollow::UpdateCameraRotation(float speed) {
   mCameraTram->rotation *= glm::angleAxis(glm::radians(speed * gClock.delta), glm::vec3(0, 1, 0));
 }
@@ -155,10 +193,11 @@ void DepotCameraFollow::Orbit(float seconds) {
   const CameraFollowParameter& ship = mController.CamParameter();
   mDefualtDistance = Ease(mDefualtDistance, ship.Distance, seconds);
   FollowDrag(seconds);
+  if (mSuperEffectTarget) return SeeLaunch(seconds);
   if (!mTargetPos) return;
   mLookTargetPos = mTargetPos->WorldPosition();
   Turn(seconds * (ship.TestAotoMove ? ship.TestAotoSpeed : mCachedMoveDetal.x * 125));
-  if (!mPaintTargetPos) SlidePivot();
+  if (!mPaintTargetPos && !mSuperCastingTarget) SlidePivot();
   mDistance -= seconds * GetZoomFactor();
   KeepDistance(seconds);
   Pitch(seconds);
@@ -194,7 +233,8 @@ void DepotCameraFollow::SlidePivot() {
 }
 
 void DepotCameraFollow::KeepDistance(float seconds) {
-  const float nearest = mDefualtDistance * 0.4f, farthest = mDefualtDistance * 1.5f;
+  const float base = mDefualtDistance * (mSuperCastingTarget ? kCastingFactor : 1);
+  const float nearest = base * 0.4f, farthest = base * 1.5f;
   if (mDistance < nearest) mDistance = Ease(mDistance, nearest, seconds * 5);
   if (mDistance > farthest) mDistance = Ease(mDistance, farthest, seconds * 5);
 }
@@ -204,13 +244,14 @@ void DepotCameraFollow::Pitch(float seconds) {
   float down = (angles.x > 180 ? angles.x - 360 : angles.x) - mCachedMoveDetal.y * 3;
   if (down > 60) down = Ease(down, 60.f, seconds * 5);
   if (down < 2.5f) down = Ease(std::max(down, 0.f), 2.5f, seconds * 5);
-  mCameraTram->SetAngles({down, angles.y, 0});
+  mCameraTram->SetAngles({std::max(down, LookOverSheds(mCameraTram->position)), angles.y, 0});
 }
 
 glm::vec2 DepotCameraFollow::GetTouchMoveFactor() {
   mZoomTimeDelta -= gClock.delta;
   const List<TouchPoint> fingers = FingersDown();
-  if (fingers.size() != 1 || ObjectAt(fingers[0].point)) return mLastTouchPosition.reset(), glm::vec2(0);
+  const bool isMatchNear = bool(Datas<MatchSearch>().MatchEnterData);   // its screens leave the ship to the finger
+  if (fingers.size() != 1 || (!isMatchNear && ObjectAt(fingers[0].point))) return mLastTouchPosition.reset(), glm::vec2(0);
   const glm::vec2 point = fingers[0].point, last = mLastTouchPosition.value_or(point);
   mLastTouchPosition = point;
   return mZoomTimeDelta < 0 ? point - last : glm::vec2(0);

@@ -6,6 +6,7 @@
 #include "engine/scene/scene_object.h"
 
 class DepotShipController;
+class ShipController;
 
 class DepotCameraFollow : public Tracked {
  public:
@@ -22,6 +23,9 @@ class DepotCameraFollow : public Tracked {
   // Flies behind a projectile: so far away, against its way; rates say how eagerly it follows. None: ends that.
   void SetBulletTracker(Weak<SceneObject> Bullet, float Distance, glm::vec3 Direction, float DicFactor,
                         float LookFactor);
+  // Round the ship of the casting event, and at her launch (CastingShip.h). None: round the ship on show again.
+  void SetSuperCastingTarget(Weak<SceneObject> Target);
+  void SetSuperEffectTarget(Weak<SceneObject> Target);
   void UpdateCameraRotation(float speed);   // degrees a second, on its own axis
   void EnableShakeEffect(float ShakeValue);
   void EnableShootEffect();                      // the kick of her guns, at most four a second
@@ -30,6 +34,9 @@ class DepotCameraFollow : public Tracked {
 
  private:
   void TakeStartPose();
+  void SetEnds(const ShipController& ship, glm::vec3 middle);
+  void GoRound(Weak<SceneObject> casting);
+  void SeeLaunch(float seconds);
   bool UpdateCameraShake();
   void LookClosely(float seconds);
   void LookAt(glm::vec3 point);
@@ -52,6 +59,9 @@ class DepotCameraFollow : public Tracked {
       mLookTarget;   // what it turns round; a place of paint; a part seen closely
   glm::vec3 mLookTargetPos{0};
   float mDefualtDistance = 1, mDistance = 3.5f;   // the ship's, and the wanted one
+  glm::vec3 mDefaultPos{0};                       // the pivot's at first
+  Weak<SceneObject> mSuperCastingTarget, mSuperEffectTarget;
+  float mSuperTargeAngleTime = 0;                 // seconds at the launch
   glm::vec3 mOffsetS{0}, mOffsetE{0};             // bow and stern: the pivot slides between them
   glm::vec2 mCachedMoveDetal{0};                  // the smoothed drag
   float mDetlaTimeFactor = 0;                     // how eagerly it follows, 0 to 30

@@ -3,9 +3,12 @@
 #pragma once
 #include "battle/ships/ShipController.h"
 #include "battle/ships/Swell.h"
+#include "engine/scene/routine.h"
 
 class AWarship;
 class DepotCameraFollow;
+class SeaMine;
+class ShipAirforceManager;
 
 // On the model: how the camera sees this ship.
 class CameraFollowParameter : public Component {
@@ -22,10 +25,14 @@ class DepotShipController : public ShipController {
   // The ship that is there stays when it is the same one. None for none. NotGet: the player doesn't own her, so she
   // carries the weapons that she came with (once there are weapons).
   static Weak<DepotShipController> NewDepotShipController(const Ref<AWarship>& Warship, bool NotGet = false);
+  // Tries on a painting that may bring another model with it; hers stays as it is without. None unless one is on show.
+  static Weak<DepotShipController> PaintingToNewShipController(const Ref<AWarship>& Warship, int Painting,
+                                                               bool NotGet = false);
+  bool IsPaintingPreview = false;                                // made by that
   static Weak<DepotShipController> GetDepotShipController();   // none once her scene has ended
   static void DestoryDepotShipController();
 
-  DepotShipController(const Ref<AWarship>& ShipMD, Row<StdWarship> row);
+  DepotShipController(const Ref<AWarship>& ShipMD, const std::string& ModelRes);
   ~DepotShipController() override;
   void Init(Weak<ShipController> Owner, Weak<SceneObject> Obj, const std::string& ResPath) override;
   void SetRotation(glm::vec3 LocRot) override;   // of her own node
@@ -45,28 +52,53 @@ class DepotShipController : public ShipController {
 
   void SetGuildBossTarget(bool IsShown);   // far out at sea
 
+  // The ship of the casting event, while there is one (CastingShip.h)
+  bool GoEnterWater = false;                       // the lobby's button shows her
+  void SetSuperCastingTarget(bool IsShown);        // the camera goes round her
+  void SetSuperCastingEffectTarget(bool IsShown);  // it flies to her launch
+
+  void OutlineShipWeapon(Weak<SceneObject> WeaponObj);   // comes close to a weapon and marks it; none: ends that
+  void SetWaveParticleActive(bool bShow);                // the foam round her hull
+
   // Demonstrations: her weapons turn, and fire a projectile of StdBullet. Angles are local; Reset: as they stood.
   void SetBatteryAngle(glm::vec3 Angle, bool Reset);
   void SetTorpedAngle(glm::vec3 Angle, bool Reset);
   void SetViceBatteryAngle(glm::vec3 Angle, bool Reset);
   void DoFire(int Id, int WeaponType);   // EShipWeaponSlotType; guns that point abeam
 
-  void CreatePainting(const Ref<AWarship>& ShipMD);   // what she wears
+  virtual void CreatePainting(const Ref<AWarship>& ShipMD);   // what she wears
   void ClearPainting();
   void RefleshPainting();
 
- private:
+ protected:
+  static Weak<DepotShipController> Show(std::unique_ptr<DepotShipController> ship);   // in place of the one before
+  Row<StdWeapon> MainGun() const override;
+  virtual float Heading() const { return -19; }   // degrees
+  virtual void ShowWaves();
+  void Dress(const Ref<AWarship>& warship, const List<std::uint32_t>& paints);
   void ShowAgain(const Ref<AWarship>& warship);
+
+ private:
+  void UpdateOutline();
+  void FollowQuality();
   void MoorAtTarget();
   void ArmForShow();   // when it is first asked for
   void Turn(const List<Ref<ShipBattery>>& weapons, std::initializer_list<int> sides, glm::vec3 angles, bool back);
   void FireGuns(Row<StdBullet> bullet, const List<Ref<ShipBattery>>& guns, bool withFlash);
   void LaunchTorpedoes(Row<StdBullet> bullet);
+  Routine LayMine(Row<StdBullet> bullet);
+  Routine AttackByAir(Row<StdBullet> bullet);
+  Routine FilmTorpedo(Weak<SceneObject> torpedo, glm::vec3 way);
+  Weak<SceneObject> DropTorpedoes(Row<StdBullet> bullet, ShipAirforceManager& group);   // the last of them
 
   static inline std::unique_ptr<DepotShipController> sCurDepotShipController;
   Ref<AWarship> mAWarship;
   std::unique_ptr<DepotCameraFollow> mCameraFollow;
   Weak<CameraFollowParameter> mCamParameter;
+  Weak<SeaMine> mMine;   // that is shown
   Swell mSwell;
+  Attached mWaveParticle1, mWaveParticle2;
+  bool mIsPlain = false;   // without either, and without smoke
+  Weak<SceneObject> mOutline, mOutlined;
   Dict<std::string, glm::vec3> mAnglesBefore;   // of turned weapons, by their mounts
 };

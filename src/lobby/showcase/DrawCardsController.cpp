@@ -85,13 +85,18 @@ void DrawCardsController::Show(const Page& page, bool isShown) {
   for (auto& ship : page.ships)
     if (ship) ship->SetActive(isShown);
 }
+static bool IsOpen(int page) { return !DrawCardsController::sIsPageOpen || DrawCardsController::sIsPageOpen(page); }
+void DrawCardsController::InitUpShipActive() {
+  for (auto& [id, page] : mPages)
+    if (!IsOpen(id)) Show(page, false);
+}
+void DrawCardsController::SetLotteryUpShipActive(int page, bool isShown) {
+  if (const auto found = mPages.find(page); found != mPages.end()) Show(found->second, isShown);
+}
 void DrawCardsController::UpdateUpShipActive(int shown) {
   const auto page = mPages.find(shown);
   if (page == mPages.end()) return;
-  for (auto& [id, other] : mPages) {
-    const bool isOpen = !sIsPageOpen || sIsPageOpen(id);
-    Show(other, isOpen && !page->second.excluded.Contains(id));
-  }
+  for (auto& [id, other] : mPages) Show(other, IsOpen(id) && !page->second.excluded.Contains(id));
 }
 
 void DrawCardsController::SwitchCameraView(int id, bool atOnce) {

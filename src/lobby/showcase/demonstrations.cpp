@@ -4,10 +4,14 @@
 
 #include <glm/gtc/random.hpp>
 
+#include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/NetPlayerInfo.h"
+#include "battle/control/angles.h"
 #include "battle/projectiles/BulletManager.h"
+#include "battle/projectiles/SeaMine.h"
 #include "battle/projectiles/shells.h"
 #include "battle/weapons/ShipTorpedo.h"
+#include "battle/weapons/traverse.h"
 #include "core/lookups/ship_names.h"
 #include "core/scenes/geometry.h"
 #include "engine/scene/clock.h"
@@ -43,6 +47,7 @@ void DepotShipController::ArmForShow() {
   NetPlayerInfo info;
   info.Warship = std::move(ship);
   CreateWeapons(info, true);
+  if (IsHangMu()) RefleshPainting();   // without painted planes on deck
 }
 
 void DepotShipController::Turn(const List<Ref<ShipBattery>>& weapons, std::initializer_list<int> sides,
@@ -78,7 +83,8 @@ void DepotShipController::DoFire(int id, int weaponType) {
   ArmForShow();
   if (weaponType == Ship_Weapon_MainWeapon) FireGuns(bullet, MainBatterys(), true);
   if (weaponType == Ship_Weapon_ViceWeapon) FireGuns(bullet, ViceBatterys(), false);
-  if (weaponType == Ship_Weapon_Torpedo) LaunchTorpedoes(bullet);
+  if (weaponType == Ship_Weapon_Torpedo) IsHangMu() ? void(AttackByAir(bullet)) : LaunchTorpedoes(bullet);
+  if (weaponType == Ship_Weapon_WaterBomb && !WaterBombs().empty()) LayMine(bullet);
 }
 
 void DepotShipController::FireGuns(Row<StdBullet> bullet, const List<Ref<ShipBattery>>& guns, bool withFlash) {
@@ -124,4 +130,75 @@ void DepotShipController::LaunchTorpedoes(Row<StdBullet> bullet) {
     }
     return;
   }
+}
+
+// It floats astern for a moment.
+Routine DepotShipController::LayMine(Row<StdBullet> bullet) {
+  if (mMine) co_return;
+  const glm::vec3 ahead = AheadOf(*GetTransform()), place = GetPosition() - ahead * (GetBodySize() / 2 + 1.5f);
+  mMine = dynamic_cast<SeaMine*>(BulletManager::Spawn(bullet, -1, BT_WaterBombBullet).Get());
+  if (!mMine) co_return;
+  mMine->bRemote = true, mMine->mCircle = 1;
+  mMine->Fire(this, 0, place, place);
+  mMine->AppearBullet(place);
+  co_await Seconds(3);
+  if (mMine) mMine->Destroy();
+  mMine = nullptr;
+}
+
+// Reports lead the group, as those of other players' do.
+static void Lead(ShipAirforceManager& group, glm::vec3 to, float speed) {
+  ShipMoveRemoteData report;
+  report.CurPosition = group.GetPosition(), report.TargetPosition = to, report.MoveSpeed = speed;
+  report.SetBodyRotation({0, HeadingOf(to - report.CurPosition), 0, 10});
+  group.RemoteUpdateAirforcePosition(report);
+}
+static bool HaveClimbed(const ShipAirforceManager& group) {
+  constexpr float kHeight = 10;
+  return group.GetLiveAirforceCount() > 0 && std::ranges::all_of(group.Planes(), [](auto& plane) {
+           return !plane->IsFlying() || plane->GetPosition().y >= kHeight;
+         });
+}
+
+// They take off, climb, drop their torpedoes and fly home.
+Routine DepotShipController::AttackByAir(Row<StdBullet> bullet) {
+  constexpr float kOut = 20, kHome = 30, kHeight = 12.5f, kGap = 0.3f;   // units, seconds
+  const Weak<ShipAirforceManager> group = GetAirforceManager(TorpedoAirforce);
+  if (!group || !group->IsInShip()) co_return;
+  group->TriggerAirforce();
+  if (group->IsInShip()) co_return;   // none is ready
+  while (!HaveClimbed(*group)) {
+    Lead(*group, {kAim.x, kHeight, kAim.z}, kOut);
+    co_await Seconds(kGap);
+  }
+  FilmTorpedo(DropTorpedoes(bullet, *group), AheadOf(*group->GetTransform()));
+  group->AirforceGoBackToShip(false);
+  while (glm::distance(Flat(group->GetPosition()), Flat(GetPosition())) > kHome * kGap) {
+    Lead(*group, GetPosition() + glm::vec3(0, 2, 0), kHome);
+    co_await Seconds(kGap);
+  }
+  group->AirforceGoBackToShip(true);
+}
+
+// The camera goes along, and looks back at it.
+Routine DepotShipController::FilmTorpedo(Weak<SceneObject> torpedo, glm::vec3 way) {
+  co_await Seconds(0.5f);
+  mCameraFollow->SetBulletTracker(torpedo, 20, -way, 20, 10);
+  co_await Seconds(3.5f);
+  mCameraFollow->SetBulletTracker(nullptr, 0, glm::vec3(0), 0, 0);
+  mCameraFollow->ResetCameraFollow();
+}
+
+Weak<SceneObject> DepotShipController::DropTorpedoes(Row<StdBullet> bullet, ShipAirforceManager& group) {
+  Weak<SceneObject> last;
+  group.AirforceTriggerFire({});
+  for (auto& plane : group.Planes()) {
+    const auto torpedo = plane->IsFlying() ? BulletManager::Spawn(bullet, -1) : nullptr;
+    if (!torpedo) continue;
+    torpedo->bRemote = true, torpedo->mMaxRadius = plane->TorpedoMaxRadius, torpedo->mSlotID = plane->RemoteIndex;
+    const glm::vec3 from = plane->GetPosition();
+    torpedo->Fire(this, plane->TorpedoSpeed, from, from + plane->GetFireDirection());
+    last = torpedo->GetGameObject();
+  }
+  return last;
 }

@@ -54,6 +54,14 @@ class HarbourScenery : public Component {
 };
 static const ComponentWord kWord{"HarbourScenery", AddPlain<HarbourScenery>};
 
+float LookOverSheds(glm::vec3 eye) {
+  constexpr float kBegin = 1.8f, kSheds = 3.4f, kQuayEnds = 40, kOverRoofs = 26;   // units from the edge; degrees
+  const Weak<SceneObject> quay = Scene().Find("Quay");
+  if (!quay) return 0;
+  const glm::vec3 place = glm::inverse(quay->rotation) * (eye - quay->WorldPosition());
+  return std::abs(place.z) < kQuayEnds ? kOverRoofs * glm::smoothstep(kBegin, kSheds, -place.x) : 0;
+}
+
 void MoveQuayBeside(float heading, float beam) {
   const Weak<SceneObject> quay = Scene().Find("Quay");
   if (!quay) return;

@@ -37,6 +37,7 @@ void RavelundLoginUILogic::SetLoginPanelActive(bool active) {
   mChannelLoginPanel.SetActive(active), mBottomPanel.SetActive(!active);
 }
 void RavelundLoginUILogic::ChannelButton::OnClick() {
+  GamePrefs::SetStringValue(RavelundLastLoginChannel, ToText(int(mChannel)));
   gVeridaLogin ? gVeridaLogin(mChannel, false) : SDKConnectorManager::Login();
 }
 // The publisher makes an account for a guest and tells its name and password once: his connector asks for them later.

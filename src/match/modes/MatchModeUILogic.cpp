@@ -180,7 +180,10 @@ void MatchModeUILogic::ModeItem::Enter() {
   Owner<MatchModeUILogic>().OnClose();
   if (const auto open = EntranceOf(mode).open) return open();
   if (!HasFuelFor(mode)) return;
-  StartToMatchGame(mode.ModeID);
+  if (GamePlayerBattleDataShowUILogic::IsOpen())
+    GamePlayerBattleDataShowUILogic::ShowSingle(ShipAtQuay(), mode);
+  else
+    StartToMatchGame(mode.ModeID);
 }
 
 void MatchModeUILogic::ModeItem::ClickCombatBtn() {

@@ -10,6 +10,7 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
 #include "lobby/showcase/DepotShipController.h"
+#include "settings/game_quality.h"
 #include "ships/AProperty.h"
 #include "ships/AWarship.h"
 #include "tables/StdPropShow.h"
@@ -116,7 +117,8 @@ void ObtainWarShipUILogic::NextStep1() {
   UpdateShipDefaultInfo(*row);
   HideShipInfo();
   if (isSkipAnimation) LeaveDrawScene();
-  DepotShipController::NewDepotShipController(CurwarShipInfo);
+  if (const auto ship = DepotShipController::NewDepotShipController(CurwarShipInfo))
+    ship->SetWaveParticleActive(GameQuality::Quality() > Quality_Middle);
   if (HasCutscene(mCacheShips[0], *row))
     Play(TimelineSwitcher::ShipShow, TimelineShowShip);
   else

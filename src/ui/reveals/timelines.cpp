@@ -3,11 +3,13 @@
 
 #include "battle/ships/ship_model.h"
 #include "core/assets/resources.h"
+#include "core/device/path_manager.h"
 #include "core/scenes/CutsceneCamera.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/world/animation.h"
 #include "lobby/showcase/DepotShipController.h"
+#include "settings/sound_player.h"
 #include "tables/StdWarship.h"
 
 static Weak<Cutscene> gPlaying;
@@ -45,7 +47,14 @@ static void PlaceAtQuay(SceneObject& scene, const List<int>& ships) {
   scene.scale = glm::vec3(LookOf(*row).length / kLength);
 }
 
+static void PlayHorn(SceneObject& scene) {
+  AudioSource& horn = SoundPlayer::CreateAudioSource(PathManager::GetSoundPath("horn_long"), false, 1, scene, 50);
+  horn.isEverywhere = true;
+  SoundPlayer::Start(&horn, SoundType::Timeline);
+}
+
 void TimelineSwitcher::PlayTimeLine(shipTimeline type, const List<int>& ships) {
+  const bool isDraw = type == Singledraw || type == Tendraws;
   static constexpr const char* names[] = {"CJTimeLineP01", "CJTimeLineP02", "TL_Show", "TL_End"};
   static Teller teller;
   StopTimeline();
@@ -53,10 +62,11 @@ void TimelineSwitcher::PlayTimeLine(shipTimeline type, const List<int>& ships) {
   auto made = ResourceManagerSubsystem::LoadResourceInstance(std::string("TimeLineAssets/") + names[type]);
   const Weak<Cutscene> scene = made ? made->Get<Cutscene>() : nullptr;
   if (!scene) return;
-  type == Singledraw || type == Tendraws ? PlaceShips(*made, ships) : PlaceAtQuay(*made, ships);
+  isDraw ? PlaceShips(*made, ships) : PlaceAtQuay(*made, ships);
   made->Add<CutsceneCamera>();
   ResourceManagerSubsystem::AddSceneTmpObject(&Scene().Adopt(std::move(made)));
   gPlaying = scene;
+  if (isDraw) PlayHorn(scene->Object());
   scene->onCue += {&teller, &Teller::Tell};
   scene->Play();
 }

@@ -5,6 +5,7 @@
 
 #include "engine/scene/scene_tree.h"
 #include "engine/view/land.h"
+#include "engine/world/StaticMeshBatcher.h"
 #include "engine/world/camera.h"
 
 TEST(World, TheSceneMayBeSmallerThanTheSea) {
@@ -24,5 +25,29 @@ TEST(World, TheSceneMayBeSmallerThanTheSea) {
   EXPECT_EQ(world.camera.eye, glm::vec3(-10, 20, -30));
   EXPECT_LT(glm::distance(glm::vec3(world.actors[0].pose[3]), {-20, 0, 40}), 0.001f);
   EXPECT_NEAR(glm::length(world.actors[0].pose[0]), 1, 0.001f);
+  ResetScene();
+}
+
+TEST(World, SceneryOfManyModelsIsDrawnAtOnce) {
+  ResetScene();
+  SceneObject& root = Scene().NewObject("Scenery");
+  root.position = {5, 0, 0};
+  for (const float x : {0.f, 30.f, 60.f}) {
+    SceneObject& part = root.NewChild("Part");
+    part.position = {x, 0, 0};
+    part.Add<ModelRenderer>().model = view::BuildHarbour(0);
+    part.Get<ModelRenderer>()->castsShadows = x < 60;
+  }
+  const view::Model model = view::BuildHarbour(0);
+  const view::Mesh& one = *model;
+  root.Add<StaticMeshBatcher>();
+  Scene().Frame();
+  const auto drawn = root.GetBelow<ModelRenderer>();
+  ASSERT_EQ(drawn.size(), 2u) << "what casts shadows, and what doesn't";
+  const view::Mesh& both = *drawn[0]->model;
+  EXPECT_EQ(both.indices.size(), one.indices.size() * 2);
+  EXPECT_EQ(both.coarse, one.coarse * 2);
+  EXPECT_NEAR(both.low.x, one.low.x - 30, 0.01f) << "pictures have x to port";
+  EXPECT_NEAR(both.high.x, one.high.x, 0.01f);
   ResetScene();
 }

@@ -1,6 +1,8 @@
 // The player's own ship under his thumb: aiming, rams, what hits do, the camera.
 #include "battle/control/CameraSmoothFollow.h"
 #include "battle/control/angles.h"
+#include "battle/surroundings/CameraBattleEffect.h"
+#include "battle/surroundings/WeatherControl.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
@@ -143,4 +145,68 @@ TEST(PlayerShip, TheCameraGoesAlongWithShellsAndAircraft) {
   EXPECT_TRUE(own.CanRotate());
   own.AirforceViewReset();
   EXPECT_TRUE(own.IsCameraLookAtShip());
+}
+
+TEST(PlayerShip, TheStickTakesOverFromAnOrder) {
+  Duel battle;
+  battle.Own().SetAutoMoveDirectionStop();
+  battle.Steer({0.5f, 0}), battle.Pass(1);
+  EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_MoveStop);   // only the rudder
+  battle.Steer({0, 1}), battle.Pass(8);
+  EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_None);
+  EXPECT_GT(battle.Own().GetPosition().z, 5);
+  battle.LetGo(), battle.Own().SetAutoMoveDirectionBack(), battle.Pass(25);
+  battle.Steer({0, 1}), battle.Pass(0.2f);
+  EXPECT_LT(battle.Own().MovementStrategy().GetMoveDir(), 0) << "she stops first";
+  battle.Pass(30);
+  EXPECT_GT(battle.Own().MovementStrategy().GetMoveDir(), 0);
+}
+
+TEST(PlayerShip, MeetsShowersOnOneSideOfTheSea) {
+  SeaBattle battle;
+  WeatherControl& weather = Scene().NewObject("Sky").Add<WeatherControl>();
+  weather.showersFrom = 20;
+  battle.Receive(TSM_UNINIT_ROLE{.Index = 1});   // a ship knows the sky under which she was made
+  battle.AddShip(1, 1, "me", 11012, {0, 0, 0});
+  CameraBattleEffect::CreateCameraBattleEffect();
+  const auto rainsAt = [&](float x, float seconds) {
+    battle.Own().SetPosition({x, 0, 0});
+    battle.Pass(seconds);
+    return CameraBattleEffect::GetBattleRainStatus() == BattleRain::Show;
+  };
+  EXPECT_FALSE(rainsAt(0, 1));
+  EXPECT_TRUE(rainsAt(30, 1));
+  EXPECT_FALSE(rainsAt(0, 8));
+  EXPECT_TRUE(rainsAt(30, 20));
+  EXPECT_FALSE(rainsAt(30, 25));   // a shower ends, and a pause follows
+}
+
+TEST(PlayerShip, AGuideLimitsHowSheAims) {
+  Duel battle;
+  PlayerShipController& own = battle.Own();
+  battle.LookAt(-90);
+  ASSERT_TRUE(own.GetAimedAt());
+  using Wishes = PlayerShipController::GuideWishes;
+  for (const auto& [wishes, turns] : {std::pair(Wishes{}, true),
+                                      {Wishes{.DisableFireRotate = true}, true},
+                                      {Wishes{.DisableFireRotate = true, .RotateLeft = true}, false},
+                                      {Wishes{.DisableFireRotate = true, .RotateRight = true}, true},
+                                      {Wishes{.DisableFireRotate = true, .AimedActor = &own}, false}}) {
+    own.Guide = wishes;
+    const float view = own.GetViewRotation().y, range = battle.Range();
+    own.FireRotate({40, -10});
+    EXPECT_EQ(own.GetViewRotation().y != view, turns);
+    EXPECT_EQ(battle.Range() != range, !wishes.DisableFireRotate);
+  }
+}
+
+TEST(PlayerShip, HerRadarTurns) {
+  Duel battle;
+  Weak<SceneObject> radar;
+  for (auto& part : battle.Own().GetActorBody()->Children())
+    if (part->name.ends_with("_r")) radar = part.get();
+  ASSERT_TRUE(radar);
+  const float before = radar->Angles().y;
+  battle.Pass(0.1f);
+  EXPECT_NEAR(Near(radar->Angles().y, before) - before, 20, 7);   // 200 degrees a second
 }

@@ -2,7 +2,9 @@
 #include "tests/game/ui/lobby.h"
 
 #include "data/global/battle/arena_items.h"
+#include "core/device/game_prefs.h"
 #include "data/global/guild/bosses.h"
+#include "data/global/guild/guild.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/matches/clan_war.h"
 #include "data/global/matches/season.h"
@@ -11,6 +13,7 @@
 #include "data/global/player/player.h"
 #include "data/global/player/tasks.h"
 #include "messages/PROTO_ARENA_ITEM.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_FLEET_BOSS.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
@@ -61,6 +64,20 @@ TEST_F(Matches, InvitationsWaitByTeamTheOldestGoFirst) {
   Receive(SM_BOSS_INVITE, {.teamid = "1", .role_id = "b"});
   EXPECT_EQ(kept.TeamInviteDatas["GuildBoss_Invite1"].size(), 2u);
   EXPECT_EQ(kept.InviteListIds.back(), "GuildBoss_Invite1");
+}
+
+TEST_F(Matches, OnlyThoseMayInviteWhomThePlayerLets) {
+  using namespace PROTO_CLIENT_TEAM;
+  Datas<Guild>().GuildInfo = PROTO_CLIENT_FLEET::TSM_FLEET_INFO{.member = {PROTO_CLIENT_FLEET::TMember{.role_id = "ann"}}};
+  const std::tuple<int, int, std::uint32_t> cases[] = {{1, 1, 0}, {1, 0, 617}, {0, 1, 0}, {0, 0, 619}};
+  int refused = 0;
+  for (const auto& [friends, guild, refusal] : cases) {
+    GamePrefs::SetIntValue(PrefsType_FriendTeam, friends), GamePrefs::SetIntValue(PrefsType_GuildTeam, guild);
+    Receive(SM_TEAM_INVITE, {.Inviter_RoleID = "ann", .TeamID = "t"});
+    EXPECT_EQ(CountSent(CM_IGNORE_INVITE), refused += refusal > 0);
+    EXPECT_EQ(refusal ? Sent(CM_IGNORE_INVITE).error_code : 0, refusal);
+  }
+  GamePrefs::ClearPrefs();
 }
 
 TEST_F(Matches, TheListOfBossTeamsOnlyGrowsByNewOnes) {

@@ -12,6 +12,7 @@
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_FLEET_BOSS.h"
+#include "messages/PROTO_NEW_PLAYER_GIFT.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "messages/PROTO_TASKMANAGE.h"
@@ -64,9 +65,11 @@ TEST_F(Arrival, TheRestOfTheStateIsAskedForInFourBatches) {
     EXPECT_EQ(TakeSent(), batch);
   }
   EXPECT_TRUE(Datas<LobbyState>().FirstToDepotFinish);
+  Receive(PROTO_NEW_PLAYER_GIFT::SM_GIFTSHOP_INFO,
+          {.IsOpen = true, .GiftGroupList = {PROTO_NEW_PLAYER_GIFT::TGiftGroup{.GiftGroupID = 1}}});
   GetUI<DepotMainUILogic>().ShowUI(nullptr);   // back from a battle
   Pass(6);
-  EXPECT_EQ(TakeSent(), "25/9 117/1") << "only what nobody answered, and the egg";
+  EXPECT_EQ(TakeSent(), "25/9 117/1 52/12") << "only what nobody answered, the egg, and a newcomer's tasks";
 }
 
 TEST_F(Arrival, NoticesPopUpOnceAndTheNextPopUpFollows) {

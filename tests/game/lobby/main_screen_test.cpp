@@ -8,15 +8,20 @@
 #include "data/global/market/munition_store.h"
 #include "data/global/player/buff_items.h"
 #include "data/global/player/player.h"
+#include "data/global/player/tasks.h"
+#include "data/global/player/whole_datas.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_TASK.h"
 #include "messages/PROTO_VIP.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "settings/SettingLogic.h"
 #include "ships/storage/StorageUILogic.h"
+#include "tables/StdFunctionSwitch.h"
 #include "tables/StdFunctionUnlock.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdRoleInfo.h"
@@ -85,6 +90,33 @@ TEST_F(MainScreen, AButtonOpensItsScreen) {
   Touch(Shown(), "StorageButton");
   Frame(), Frame();
   EXPECT_TRUE(GetUI<StorageUILogic>().IsVisible());
+}
+
+TEST_F(MainScreen, TheBackKeyLeavesTheSettingsAsAWhole) {
+  Touch(Shown(), "SettingButton");
+  Pass(0.5f);
+  EXPECT_TRUE(GetUI<SettingLogic>().IsVisible());
+  GameManager::UIManager().BackUI();
+  Pass(1);
+  EXPECT_FALSE(GetUI<SettingLogic>().IsVisible());
+}
+
+TEST_F(MainScreen, AFoldedColumnStillTellsOfNews) {
+  auto& lobby = Shown();
+  const auto tasks = [&] { return GetUIGameObject(*lobby.GetGameObject(), "ShowTaskButton")->WorldPosition().x; };
+  const float before = tasks();
+  Datas<Tasks>().MTaskInfos[ETaskType_Everyday] = {
+      PROTO_TASK::TTaskInfo{.taskid = 1, .status = PROTO_TASK::ETaskStatus_waitReward}};
+  Pass(1.1f);
+  EXPECT_FALSE(IsShown(lobby, "SwitchCiBtn/RedPoint"));
+  Touch(lobby, "SwitchCiBtn");
+  Pass(0.3f);
+  EXPECT_LT(tasks(), before - 100);
+  EXPECT_TRUE(IsShown(lobby, "SwitchCiBtn/RedPoint"));
+  Touch(lobby, "SwitchCiBtn");
+  Pass(0.3f);
+  EXPECT_EQ(tasks(), before);
+  EXPECT_FALSE(IsShown(lobby, "SwitchCiBtn/RedPoint"));
 }
 
 TEST_F(MainScreen, APromotionIsShownOnceNothingElseIs) {
@@ -174,6 +206,35 @@ TEST_F(MainScreen, TheArrowsSailThroughTheFleet) {
   EXPECT_EQ(Sent(CM_FIGHT_CAPACITY_WARSHIP).StdWarshipID, 2u);   // the server hasn't told of her yet
   Touch(lobby, "NextShipButton");
   EXPECT_EQ(TextOf(lobby, "ShipName"), "Shield");
+}
+
+TEST_F(MainScreen, ANewShipFillsTheCollectionAndALostOneEmptiesIt) {
+  SetLocalText("ID_ShipCollectTwoNum", "{0} of {1}");
+  SetMetaData(StdFunctionSwitch{.id = 105, .status = 1});
+  Datas<WholeDatas>().GuideFinish = true;
+  const auto own = [&](std::uint32_t count) { Receive(PROTO_WARSHIP::SM_WARSHIP_UPDATECOLLECT, {.count = count, .total = 9}); };
+  Datas<Player>().PlayerInfo->warcollect = WarCollect{.count = 4, .total = 9};
+  auto& lobby = Shown();
+  Pass(1);
+  EXPECT_FALSE(IsShown(lobby, "ShipCollectObject/Group"));
+  struct Case {
+    std::uint32_t count;
+    const char *burst, *other, *text;
+  };
+  for (const auto& [count, burst, other, text] :
+       {Case{6, "YRLA_ui_jijian_huode3", "YRLA_ui_jijian_shiqu3", "6 of 9"},
+        Case{5, "YRLA_ui_jijian_shiqu3", "YRLA_ui_jijian_huode3", "5 of 9"}}) {
+    own(count);
+    Pass(1.9f);
+    EXPECT_FALSE(IsShown(lobby, burst));
+    Pass(0.3f);
+    EXPECT_TRUE(IsShown(lobby, burst) && !IsShown(lobby, other));
+    EXPECT_EQ(TextOf(lobby, "ShipCollectObject/Group/Count"), text);
+    Pass(1.8f);
+    EXPECT_TRUE(IsShown(lobby, "YRLA_ui_jijian_huode4")) << "the light has reached the fleet";
+    Pass(1.2f);
+    EXPECT_FALSE(IsShown(lobby, "ShipCollectObject/Group") || IsShown(lobby, "YRLA_ui_jijian_huode4"));
+  }
 }
 
 // A long evening leaves nothing behind.

@@ -77,6 +77,8 @@ TEST_F(Offers, TheMondayShopCountsItsLastMinute) {
   opensIn(60);
   EXPECT_TRUE(IsShown(lobby, "ShopMondayBtn")) << "it unfolds by itself";
   EXPECT_EQ(TextOf(lobby, "ShopMondayBtn/Label"), "In 60");
+  Receive(SCM_AC_LIST, {.ac_list = {TAC{.id = 1, .Status = 200}}});
+  EXPECT_TRUE(IsShown(lobby, "ShopMondayBtn")) << "it stays as it was after the sale";
 }
 
 TEST_F(Offers, TheBestRechargeIsTheFirstThatThePlayerLacks) {
@@ -114,5 +116,12 @@ TEST_F(Offers, TheEggOpensOnceItsTimeHasCome) {
     Touch(lobby, "BtnColorEgg");
     EXPECT_EQ(CountSent(CSM_EGG_OPEN), requests) << now.LastOpenedTime;
     Pass(1);
+  }
+  // A touch on the sea folds the panel, unless there is something to take.
+  for (const auto& [now, isFolded] : {std::pair{egg(kNow - 900, 1), false}, std::pair{egg(kNow - 100, 1), true}}) {
+    SetServerTime(kNow);
+    Receive(SCM_EGG_INFO, {.ColorEgg_info = now});
+    PointerDown(0, {0, 60}), Frame(), PointerUp(0, {0, 60}), Frame();
+    EXPECT_EQ(IsShown(lobby, "BtnColorEgg"), !isFolded);
   }
 }

@@ -11,6 +11,33 @@
 #include "tables/StdWarship.h"
 #include "ui/doors.h"
 
+TEST(ShipStrip, ShipsForATimeHaveAFilterWhileThereAreAny) {
+  using namespace PROTO_WARSHIP;
+  Lobby client;
+  SetLocalText("ID_Shield", "Shield");
+  SetLocalText("ID_Guest", "Guest");
+  SetMetaData(StdWarship{.id = 1, .type = 2, .name = {"ID_Shield"}, .level = 3});
+  SetMetaData(StdWarship{.id = 2, .type = 3, .name = {"ID_Guest"}, .level = 5, .time_limit = 1});
+  client.Receive(PROTO_ROLE::SM_ROLE_INFO, {.RoleInfo = PROTO_ROLE::TcltRoleInfo{.Name = "Mara", .Level = 3}});
+  client.Receive(SM_WARSHIP_LIST, {.Warships = {TWarshipData{.StdWarshipID = 1, .Rank = 1, .Equiped = 1},
+                                                TWarshipData{.StdWarshipID = 2, .Rank = 1, .Equiped = 1}}});
+  OpenLobbyScreens();
+  client.Frame(), client.Frame();
+  auto& lobby = GetUI<DepotMainUILogic>();
+  Touch(lobby, "ShowUserShipButton");
+  client.Frame(), client.Frame();
+  GetUIComponet<Toggle>(*lobby.GetGameObject(), "LimitButton")->Set(true);
+  client.Frame();
+  EXPECT_EQ(TextsOf(lobby, "lblName"), "Guest");
+  client.Receive(SM_WARSHIP_DELETE, {.WarshipID = 2});
+  client.Frame();
+  EXPECT_EQ(TextsOf(lobby, "lblName"), "Shield") << "back to all of them";
+  EXPECT_FALSE(IsShown(lobby, "LimitButton"));
+  DepotShipController::DestoryDepotShipController();
+  GamePrefs::ClearKey(PrefsType_PlayerSelectShipID);
+  ForgetSetMetaData();
+}
+
 TEST(ShipStrip, ATouchBringsAShipToTheQuay) {
   using namespace PROTO_WARSHIP;
   Lobby client;

@@ -12,6 +12,7 @@
 #include "handlers/account_binding.h"
 #include "login/LoginUILogic.h"
 #include "login/ServerListUILogic.h"
+#include "login/overseas/RavelundLoginUILogic.h"
 #include "login/overseas/VerIdaLoginUILogic.h"
 #include "login/server_choice.h"
 #include "login/server_list_file.h"
@@ -262,6 +263,23 @@ TEST_F(Login, AbroadAFarServerIsAskedAbout) {
   Touch(title, "QuickLoginButton");
   EXPECT_FALSE(gRunFlags.DirecLogin) << "it isn't measured yet";
   EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "VerIdaLoadingTipsHelp1");
+}
+
+TEST_F(Login, WhereThereAreSeveralWaysInThePlayerChooses) {
+  VeridaSDKTypeDefine::gEdition = VeridaEnglish;
+  SDKConnectorManager::mIsInitSuccess = true;
+  Dispatch(SM_READY, "");
+  EXPECT_EQ(CountSent(CM_LOGIN2), 0);
+  Open<RavelundLoginUILogic>();
+  auto& ways = Shown<RavelundLoginUILogic>();
+  Touch(&CellOf(ways, "ChannelGrid", 2));
+  EXPECT_EQ(CountSent(CM_LOGIN2), 1);
+  Receive(SM_LOGIN2, {.Error = ELoginError_Sccess});
+  EXPECT_FALSE(IsShown(ways, "ChannelLoginPanel"));
+  Touch(ways, "LogoutButton");
+  EXPECT_TRUE(IsShown(ways, "ChannelLoginPanel"));
+  SDKConnectorManager::mIsSvrReady = SDKConnectorManager::mIsInitSuccess = false;
+  VeridaSDKTypeDefine::gEdition = Normal;
 }
 
 TEST_F(Login, WhereThereAreAgreementsTheyComeFirst) {

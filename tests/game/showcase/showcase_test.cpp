@@ -3,23 +3,33 @@
 
 #include "lobby/showcase/showcase.h"
 
+#include "battle/aircraft/ShipAirforceManager.h"
+#include "battle/control/controller_manager.h"
+#include "battle/projectiles/BulletManager.h"
 #include "battle/weapons/ShipBattery.h"
 #include "core/device/game_prefs.h"
 #include "core/lookups/ship_names.h"
+#include "data/global/ships/skins.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/backdrop.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
 #include "lobby/DepotMainUILogic.h"
+#include "lobby/showcase/CastingShip.h"
 #include "lobby/showcase/DepotCameraFollow.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "lobby/showcase/DrawCardsController.h"
+#include "lobby/showcase/EsportsShipController.h"
+#include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WEAPON.h"
 #include "ships/AWarship.h"
+#include "ships/AWeapon.h"
 #include "tables/StdBullet.h"
 #include "tables/StdLotteryUpShipShow.h"
 #include "tables/StdPainting.h"
+#include "tables/StdThemePainting.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
@@ -97,9 +107,12 @@ TEST_F(Showcase, SheRidesOnTheSwellAndWearsHerPaint) {
   }
   EXPECT_NEAR(lowest, 0.025f, 0.005f);
   EXPECT_NEAR(highest, 0.15f, 0.005f);
-  Datas<Warships>().GetWarship(11001)->Warship->Skins = {1004};
+  Datas<Warships>().GetWarship(11001)->Warship->Skins = {1003};
   ShowSelectedShip();
-  EXPECT_NE(hull->model, plain);
+  EXPECT_EQ(hull->model, plain) << "the player doesn't have it";
+  Datas<Skins>().AppendSkinItem(PROTO_SKIN::TSkinData{.skin_std_id = 1003, .show_std_id = 1004});
+  ShowSelectedShip();
+  EXPECT_NE(hull->model, plain) << "it looks like another";
 }
 
 TEST_F(Showcase, FingersAndWheelMoveTheCameraWithinItsLimits) {
@@ -191,6 +204,98 @@ TEST_F(Showcase, SheFiresForShow) {
   EXPECT_EQ(shells(), 3);
   ship->SetBatteryAngle({0, 0, 0}, true);
   EXPECT_NEAR(turret->Angles().y, before, 0.01f);
+}
+
+TEST_F(Showcase, HerPictureFollowsHerGunsAndAPaintingThatBringsAModel) {
+  SetMetaData(StdWarship{.id = 11998, .res_id = "ship", .type = 1, .view_distance = 12, .ShipL = 200});
+  SetMetaData(StdWarshipEquipSlot{.id = 1199801, .equip_slot = "Cannon01", .scale = 1,
+                                  .equip_weapontype_vec_weapontype1 = 1, .direction = 1, .init_weapon_id = 7});
+  SetMetaData(StdWeapon{.weapon_id = 7, .resource = "gun", .Type = 1, .tube_count = 3});
+  SetMetaData(StdWeapon{.weapon_id = 8, .resource = "gun", .Type = 1, .tube_count = 1});
+  SetMetaData(StdThemePainting{.Id = 600, .is_replace_model = 1, .model_res = "phoenix"});
+  const auto lookOf = [](const Ref<AWarship>& ship) {
+    return DepotShipController::NewDepotShipController(ship)->GetActorBody()->Get<ModelRenderer>()->model;
+  };
+  const auto other = AWarship::CreateDefaultWarship(11998, true, 0);
+  const view::Model plain = lookOf(other);
+  const auto before = DepotShipController::GetDepotShipController();
+  EXPECT_EQ(DepotShipController::PaintingToNewShipController(other, 1004).Get(), before.Get());
+  const auto tried = DepotShipController::PaintingToNewShipController(other, 600);
+  EXPECT_TRUE(tried->IsPaintingPreview);
+  EXPECT_NE(tried->GetActorBody()->Get<ModelRenderer>()->model, plain);
+  EXPECT_EQ(lookOf(other), plain);
+
+  Receive(SM_WARSHIP_LIST, {.Warships = {Owned(11998)}});
+  const auto ship = Datas<Warships>().GetWarship(11998);
+  ship->AddNewSlot(1);
+  Receive(PROTO_WEAPON::SM_WEAPON_LIST, {.Weapons = {PROTO_WEAPON::TWeaponData{.WeaponID = 5, .StdWeaponID = 8}}});
+  ASSERT_TRUE(ship->EquipNewWeapon(1, 5));
+  EXPECT_TRUE(ship->ForceRecreate);
+  EXPECT_EQ(ship->GetInstalledWeapons()[0]->GetStdWeapon()->tube_count, 1);
+  EXPECT_NE(lookOf(ship), plain);
+  EXPECT_FALSE(ship->ForceRecreate);
+}
+
+TEST_F(Showcase, ACarriersPlanesAttackForShowAndComeHome) {
+  GameManager::Create<ControllerManagerSubSystem>(SubSystemType::ControllerManager);
+  SetMetaData(StdWarship{.id = 14999, .res_id = "ship", .type = 4, .view_distance = 12, .ShipL = 250});
+  SetMetaData(StdWarshipEquipSlot{.id = 1499901, .equip_slot = "AirPos001", .scale = 1,
+                                  .equip_weapontype_vec_weapontype1 = 6, .direction = 1, .init_weapon_id = 7});
+  SetMetaData(StdWeapon{.weapon_id = 7, .resource = "plane", .Type = 6});
+  SetMetaData(StdBullet{.id = 1, .type = 1, .bullet_res = "Models/Bullets/Torpedo"});
+  const auto ship = DepotShipController::NewDepotShipController(AWarship::CreateDefaultWarship(14999, true, 0), true);
+  ship->DoFire(1, 3);
+  const auto group = ship->GetAirforceManager(TorpedoAirforce);
+  Pass(1);
+  EXPECT_EQ(group->GetLiveAirforceCount(), 1);
+  int torpedoes = 0;
+  const auto count = [&](BulletBase&) { ++torpedoes; };
+  for (int i = 0; i < 20 && !torpedoes; ++i) Pass(0.5f), BulletManager::ForEach(count);
+  EXPECT_EQ(torpedoes, 1);
+  Pass(1);
+  EXPECT_GT(DistanceOfEye(), 20) << "the camera goes along";
+  Pass(20);
+  EXPECT_TRUE(group->IsInShip());
+  EXPECT_LT(DistanceOfEye(), 20);
+}
+
+TEST_F(Showcase, TheCameraVisitsTheShipThatIsBeingCast) {
+  struct Casting : CastingShip {
+    SceneObject &target = Scene().NewObject("SuperCastingTarget"), &launch = Scene().NewObject("SuperCastingEffectTarget");
+    Weak<ShipController> ship;
+    bool isDeep = false;
+    const ShipController& Ship() const override { return *ship; }
+    Weak<SceneObject> GetCamTarget() override { return &target; }
+    Weak<SceneObject> GetCamEffectTarget() override { return &launch; }
+    void SetCastingShipDeep(bool deep) override { isDeep = deep; }
+    void ResetAll() override { isDeep = false; }
+  } casting;
+  const auto ship = DepotShipController::NewDepotShipController(AWarship::CreateDefaultWarship(11001, true, 0));
+  ship->SetSuperCastingTarget(true);
+  Pass(3);
+  EXPECT_LT(DistanceOfEye(), 30) << "nothing is being cast";
+  casting.ship = &*ship, casting.target.position = {190, 3, -250}, casting.launch.position = {104, 14, -129};
+  CastingShip::sCurrent = &casting;
+  ship->SetSuperCastingTarget(true);
+  Pass(8);
+  EXPECT_NEAR(glm::distance(Eye().position, casting.target.position), 120, 10);
+  ship->SetSuperCastingEffectTarget(true);
+  Pass(8);
+  EXPECT_LT(glm::distance(Eye().position, casting.launch.position), 1);
+  EXPECT_TRUE(casting.isDeep);
+  ship->SetSuperCastingEffectTarget(false), ship->SetSuperCastingTarget(false);
+  Pass(10);
+  EXPECT_FALSE(casting.isDeep);
+  EXPECT_LT(DistanceOfEye(), 30);
+}
+
+TEST_F(Showcase, AnEsportsShipShowsHerSide) {
+  const auto warship = AWarship::CreateDefaultWarship(11001, true, 0);
+  const auto usual = DepotShipController::NewDepotShipController(warship);
+  const auto ship = EsportsShipController::NewEsportsShipController(warship);
+  EXPECT_FALSE(usual);
+  EXPECT_NEAR(ship->GetTransform()->Angles().y, 300, 0.1f);
+  EXPECT_EQ(EsportsShipController::NewEsportsShipController(warship).Get(), ship.Get());
 }
 
 TEST_F(Showcase, TheLotterysShipsHaveTheCameraForAWhile) {

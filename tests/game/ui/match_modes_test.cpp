@@ -54,6 +54,7 @@ TEST_F(MatchModes, OpenOnesStandInTheServersOrderAndLeadIntoTheQueue) {
   Touch(FirstCard(screen));
   Frame(), Frame();
   EXPECT_FALSE(screen.IsVisible());
+  Touch(GetUIGameObject(*GetUI<GamePlayerBattleDataShowUILogic>().GetGameObject(), "btn_Ok"));
   const auto asked = Sent(CM_ROOM_MATCH_ENTER);
   EXPECT_EQ(asked.Mode, 2u);
   EXPECT_EQ(asked.ShipID, 11012u);

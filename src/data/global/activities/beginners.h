@@ -32,6 +32,7 @@ struct NoviceGuidance : Facet {
   Ref<GetRewardStatus> GetGuidanceRewardInfo(std::uint32_t stdId) const;
 
   Dict<std::uint32_t, Ref<PROTO_TASKMANAGE::TaskInfo>> MainlineGuidance;   // tasks
+  bool IsGuide = true;   // the lobby tells what the current one asks for
 
  private:
   Dict<std::uint32_t, Ref<WarshipInfo>> mGuidanceWarshipInfoDic;      // by type of ship; IsLock: unlocked

@@ -1,13 +1,31 @@
 // Knows which activities have a red point.
 #include "data/global/activities/red_points.h"
 
+#include "core/device/game_prefs.h"
+#include "core/lookups/currency.h"
+#include "core/text/dates.h"
+#include "data/global/activities/activity_tasks.h"
 #include "data/global/activities/lottery_core.h"
+#include "data/global/activities/sign_in.h"
 #include "data/global/carnival/carnival.h"
 #include "data/global/carnival/war_orders.h"
+#include "data/global/items/storage.h"
+#include "data/global/minigames/small_games.h"
+#include "data/global/player/daily_gains.h"
+#include "data/global/player/player.h"
+#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/global/shops/cards.h"
-#include "data/tables/meta_data.h"
+#include "data/global/shops/exchange.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_ACTIVITY_TASK.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_EXCHANGE.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SIGN_IN.h"
+#include "tables/StdCapsule.h"
 #include "tables/StdInvitationGroup.h"
 
 static Dict<std::uint32_t, ActivityRedPoint::Asks>& Known() {
@@ -30,4 +48,66 @@ bool IsRedPoint(std::uint32_t type, int activityId) {
   if (IsThemeWarOrder(type)) return IsThemeWarorderRedPoint(0, kThemeWar);
   const auto hasRedPoint = ValueAt(Known(), type);
   return hasRedPoint && hasRedPoint(activityId);
+}
+
+// The activity centre
+using PROTO_ACTIVITY::TActivity, PROTO_EXCHANGE::TExchange, PROTO_EXCHANGE::TExchangeData;
+
+static bool IsItsHour(const TExchangeData& offer) {
+  const int hour = LocalTime(CurServerTime()).hour;
+  return AnyOf(offer.TimeRange, [=](auto& range) { return int(range->start) <= hour && hour < int(range->stop); });
+}
+static bool CanPay(const TExchangeData& offer) {
+  const bool lacksItem = AnyOf(offer.ItemFrom, [](auto& item) {
+    return item->StdItemId && item->Count && !Datas<Storage>().IsItemCountEnough(item->StdItemId, item->Count);
+  });
+  return !lacksItem && GameUtil::GetCurrencyNum(int(offer.MoneyType)) >= int(offer.MoneyNum);
+}
+static bool CanExchange(const TExchange& taken) {
+  const auto offer = Datas<Exchange>().GetTExchangeData(taken.ExchangeID);
+  const auto role = Datas<Player>().PlayerInfo;
+  return offer && role && role->Level >= offer->NeedLv && (!offer->LimitCount || taken.Count < offer->LimitCount) &&
+         IsItsHour(*offer) && CanPay(*offer);
+}
+static bool IsReminderOn(const TExchange& taken) {   // unless the player has switched it off
+  return GamePrefs::GetInt(Format("PrefsType_ActivityExchange{0}", taken.ExchangeID)) == 0;
+}
+
+static bool HasSignInReward() {
+  const auto& signIn = Datas<SignIn>();
+  const auto today = signIn.GetSignInDataByIndex(0);
+  return (today && !today->Is_SignIn) || signIn.bIsMonthSignInCanAward();
+}
+static bool HasTaskReward(const TActivity& activity) {
+  return AnyOf(Datas<ActivityTasks>().GetActTaskInfo(activity.id),
+               [](auto& task) { return task->Status == PROTO_ACTIVITY_TASK::ETaskStatus_waitReward; });
+}
+static bool HasFirstRecharge() {
+  const auto first = Datas<Cards>().mFirstRecharge;
+  return first && first->status == PROTO_DIAMOND::ERewardStatus_waitReward;
+}
+static bool HasFreeCapsule(const TActivity& activity) {
+  return AnyOf(RowsWhere(&StdCapsule::ActivityID, int(activity.id)), [](auto& machine) {
+    const Gacha* drawn = Datas<SmallGames>().GachaDic.TryGet(std::uint32_t(machine->StdCapsuleID));
+    return drawn && int(drawn->buycnt) < machine->StartCurrencyFree;
+  });
+}
+static bool HasReward(const TActivity& activity) {
+  switch (activity.type) {
+    case PROTO_ACTIVITY::ID_Stamina: return Datas<DailyGains>().GetNextStaminaTime();
+    case PROTO_ACTIVITY::ID_Signin: return HasSignInReward();
+    case PROTO_ACTIVITY::ID_Task:
+    case PROTO_ACTIVITY::ID_MuchConditionTask: return HasTaskReward(activity);
+    case PROTO_ACTIVITY::ID_FirstRecharge: return HasFirstRecharge();
+    case PROTO_ACTIVITY::ID_ExChange:
+      return AnyOf(ValueAt(Datas<Exchange>().ListTExchange, int(activity.id)),
+                   [](auto& taken) { return IsReminderOn(*taken) && CanExchange(*taken); });
+    case PROTO_ACTIVITY::ID_MemberEquipLotteryShop:
+    case PROTO_ACTIVITY::ID_ActivityTurntable: return IsShowLotteryCoreRedPoint(activity);
+    case PROTO_ACTIVITY::ID_GachaMachine: return HasFreeCapsule(activity);
+    default: return false;
+  }
+}
+bool ActivityPointShow(const List<Ref<TActivity>>& activities) {
+  return AnyOf(activities, [](auto& activity) { return HasReward(*activity); });
 }

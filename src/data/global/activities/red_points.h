@@ -3,8 +3,15 @@
 #pragma once
 #include "engine/lang.h"
 
+namespace PROTO_ACTIVITY {
+struct TActivity;
+}
+
 struct ActivityRedPoint {
   using Asks = bool (*)(int activityId);
   ActivityRedPoint(std::uint32_t activityType, Asks hasRedPoint);
 };
 bool IsRedPoint(std::uint32_t activityType, int activityId);   // false: nobody knows that type
+
+// Whether one of them has something to take: the activity centre's red points.
+bool ActivityPointShow(const List<Ref<PROTO_ACTIVITY::TActivity>>& activities);

@@ -1,6 +1,7 @@
 // Finds and sorts the tasks of the camps.
 #include "data/global/matches/camp_fight.h"
 
+#include "data/global/activities/activity_entries.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_CAMP_FIGHT.h"
@@ -38,4 +39,13 @@ void CampFight::SortAllCampFightTaskData() {
   for (List<Ref<Task>>* tasks : {&CampFightTaskListBattleBlue, &CampFightTaskListTaskBlue, &CampFightTaskListBattleRed,
                                  &CampFightTaskListTaskRed})
     Sort(*tasks, [](const Ref<Task>& a, const Ref<Task>& b) { return CampFightTaskComparer(*a, *b) < 0; });
+}
+
+bool CampFight::HasNews() const {
+  if (!GetCampFightInActiveState()) return false;
+  if (mCampBaseData && !mCampBaseData->IsJoin) return true;
+  const bool isRed = mCampBaseData && mCampBaseData->JoincampId == PROTO_CAMP_FIGHT::ECampType_Red;
+  constexpr std::uint32_t kCanTake = 1;
+  return FindBy(isRed ? CampFightTaskListBattleRed : CampFightTaskListBattleBlue, &Task::status, kCanTake) ||
+         FindBy(isRed ? CampFightTaskListTaskRed : CampFightTaskListTaskBlue, &Task::status, kCanTake);
 }

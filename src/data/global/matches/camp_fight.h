@@ -3,6 +3,7 @@
 #include "data/global/store.h"
 
 namespace PROTO_CAMP_FIGHT {
+struct TSM_CAMP_BASE_DATA;
 struct Task;
 }
 
@@ -10,7 +11,8 @@ inline namespace GlobalDatas {
 struct CampFight : Facet {
   using Task = PROTO_CAMP_FIGHT::Task;
 
-  std::uint32_t CampOwnScore = 0;   // the player's
+  Ref<PROTO_CAMP_FIGHT::TSM_CAMP_BASE_DATA> mCampBaseData;   // both camps, and the player's; none: not asked for yet
+  std::uint32_t CampOwnScore = 0;                            // the player's
   // Rewards that wait come first, what is over comes last.
   List<Ref<Task>> CampFightTaskListBattleBlue, CampFightTaskListTaskBlue;
   List<Ref<Task>> CampFightTaskListBattleRed, CampFightTaskListTaskRed;
@@ -22,6 +24,7 @@ struct CampFight : Facet {
   Ref<Task> GetCampFightTaskTaskRed(int stdId) const;
 
   void SortAllCampFightTaskData();   // after each change
+  bool HasNews() const;              // while it is fought: no camp chosen yet, or a reward waits
 };
 int CampFightTaskComparer(const PROTO_CAMP_FIGHT::Task& taskA,
                           const PROTO_CAMP_FIGHT::Task& taskB);   // below 0: A first

@@ -7,6 +7,7 @@
 #include "messages/PROTO_TASKMANAGE.h"
 #include "tables/StdDailyconfiguration.h"
 #include "tables/StdTaskManage.h"
+#include "ui/common/RedPontStateController.h"
 using namespace PROTO_DAILY_RECHARGE;
 
 bool DailyRecharge::IsCanReceiveDailyRechargeReward() const {
@@ -27,4 +28,11 @@ bool DailyRecharge::IsCanReceiveDailyLoginRewardOrDailyTaskReward() const {
   for (const int type : {kLogin, kOfTheDay})
     if (const auto task = ValueAt(last, type); task && task->status == 1) return true;
   return false;
+}
+
+bool GlobalDatas::HasDailyRechargeNews() {
+  const auto& offer = Datas<DailyRecharge>();
+  return offer.DailyRechargeInfo
+             ? offer.IsCanReceiveDailyRechargeReward() || offer.IsCanReceiveDailyLoginRewardOrDailyTaskReward()
+             : !Datas<RedPontStateController>().HaveState(RedPontStateController::eMeiRiTuihui);
 }

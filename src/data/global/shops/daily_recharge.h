@@ -18,4 +18,5 @@ struct DailyRecharge : Facet {
   bool IsCanReceiveDailyRechargeReward() const;
   bool IsCanReceiveDailyLoginRewardOrDailyTaskReward() const;
 };
+bool HasDailyRechargeNews();   // its red point
 }

@@ -1,13 +1,39 @@
 // Reads the welfare screen's tabs.
 #include "data/global/shops/gift_tabs.h"
 
+#include "core/device/game_prefs.h"
 #include "core/lookups/feature_switches.h"
+#include "core/text/calendar.h"
+#include "data/global/activities/activity_entries.h"
 #include "data/global/player/server_time.h"
 #include "data/global/records.h"
+#include "data/global/shops/cards.h"
+#include "data/global/shops/daily_recharge.h"
+#include "data/global/shops/gifts.h"
+#include "data/global/shops/limit_time_gifts.h"
+#include "data/global/shops/web_shop.h"
 #include "data/tables/queries.h"
 #include "lobby/feature_unlocks.h"
+#include "messages/PROTO_LEVELUP_PACK.h"
+#include "messages/PROTO_NEW_PLAYER_GIFT.h"
+#include "tables/StdDailyrecharge.h"
+#include "tables/StdGiftGroup.h"
 #include "tables/Std_ALLGift_Classify.h"
+#include "ui/doors.h"
 using Tab = Row<Std_ALLGift_Classify>;
+
+// What stands on a tab
+enum TertiaryType {
+  kChainPacks = 1,
+  kLimitTimeGifts,
+  kNewPlayerGifts,
+  kDailyRecharge,
+  kLevelUpPack,
+  kMonthCards,
+  kStraightUpWelfare,
+  kFirstMall,
+  kLastMall = 16
+};
 
 List<Tab> GlobalDatas::GetAllPrimaryStd_ALLGift_Classify() {
   return SortedBy(&Std_ALLGift_Classify::sort, RowsWhere<Std_ALLGift_Classify>([](const Std_ALLGift_Classify& tab) {
@@ -15,21 +41,68 @@ List<Tab> GlobalDatas::GetAllPrimaryStd_ALLGift_Classify() {
   }));
 }
 Tab GlobalDatas::GetReallyIDStd_ALLGift_Classify(int reallyId) {
-  enum { kChainPack = 1 };   // TertiaryType
   const auto tabs = reallyId > 0 ? RowsWhere(&Std_ALLGift_Classify::ReallyID, reallyId) : List<Tab>();
-  const auto found = Where(tabs, [](auto& tab) { return tab->TertiaryType == kChainPack; });
+  const auto found = Where(tabs, [](auto& tab) { return tab->TertiaryType == kChainPacks; });
   return found.empty() ? Tab() : found[0];
 }
 bool GlobalDatas::Std_ALLGift_ClassifyIsOpen(const Tab& tab) {
   if (!tab || tab->BeginShow == 0) return false;
   return tab->BeginShow < 0 || (tab->BeginShow <= CurServerTime() && CurServerTime() <= tab->EndShow);
 }
+
+static bool HasNewPlayerGifts() {
+  return AnyOf(Datas<Gifts>().GiftGroupMap, [](auto& gift) {
+    const auto& group = *gift.second;
+    return GetMetaData<StdGiftGroup>(int(group.GiftGroupID), false) && group.IsOpen && group.IsGrey;
+  });
+}
+static bool IsDailyRechargeTime() {
+  const auto offer = GetMetaData<StdDailyrecharge>(1);
+  return offer && GameUtil::TheTimeSpan(-1, offer->starttime, offer->Endtime, CurServerTime());
+}
+static bool HasLevelUpPack() {
+  const auto pack = Datas<Gifts>().NowLevelUpPackData;
+  return pack && pack->ID && pack->ExpireTime > CurServerTime();
+}
+static bool IsMallOpen(int shop) {
+  const auto& malls = Datas<WebShop>();
+  const auto entrance = shop ? malls.GetWebShopEnterance(shop) : nullptr;
+  return entrance && entrance->IsOpen && malls.IsOpenWebshopFunc(shop);
+}
+bool GlobalDatas::IsGiftTabOpen(const Tab& tab) {
+  using namespace FunctionPreviewHelper;
+  if (!tab || (AuditIsOpen() && tab->TertiaryType != kDailyRecharge)) return false;
+  const auto isOn = [&](int feature) { return GetIsFunctionVisible(feature) && Std_ALLGift_ClassifyIsOpen(tab); };
+  constexpr int kRechargeSwitch = 69;   // in StdFunctionSwitch
+  switch (tab->TertiaryType) {
+    case kChainPacks: return isOn(NewXianShiLiBao) && GetChainPackOpen();
+    case kLimitTimeGifts: return isOn(FuncitonType::LimitTimeGift) && !Datas<LimitTimeGifts>().GiftInfo.empty();
+    case kNewPlayerGifts: return isOn(NewEscort) && HasNewPlayerGifts();
+    case kDailyRecharge:
+      return isOn(NewMeiRiChongZhi) && IsDailyRechargeTime() && GameUtil::IsFunctionActive(kRechargeSwitch);
+    case kLevelUpPack: return Std_ALLGift_ClassifyIsOpen(tab) && HasLevelUpPack();
+    case kMonthCards: return IsMonthCardOpend();
+    case kStraightUpWelfare: return gIsStraightUpWelfareOpen && gIsStraightUpWelfareOpen();
+    default: return tab->TertiaryType >= kFirstMall && tab->TertiaryType <= kLastMall && IsMallOpen(tab->ShopID);
+  }
+}
+bool GlobalDatas::HasGiftTabNews(const Tab& tab) {
+  switch (tab->TertiaryType) {
+    case kLimitTimeGifts:
+      return Datas<LimitTimeGifts>().IsNewLimitTimeGift &&
+             !GameUtil::IsSameDay(GamePrefs::GetIntValue(PrefsType_LimitTimeGiftRedPoint, 0), CurServerTime());
+    case kDailyRecharge: return HasDailyRechargeNews();
+    case kMonthCards: return GetMonthCardRedPointState();
+    case kStraightUpWelfare: return true;   // until the player has chosen a ship there
+    default: return false;
+  }
+}
+
 bool GlobalDatas::IsFuliOpen() {
   constexpr int kSwitch = 17, kFeature = 5007;
   return GameUtil::IsFunctionActive(kSwitch) && FunctionPreviewHelper::GetIsFunctionVisible(kFeature);
 }
 bool GlobalDatas::IsLiBaoMonthCardOpen() {
-  enum { kMonthCard = 6 };   // TertiaryType
   const auto tabs = GetAllPrimaryStd_ALLGift_Classify();
-  return std::any_of(tabs.begin(), tabs.end(), [](auto& tab) { return tab->TertiaryType == kMonthCard; });
+  return std::any_of(tabs.begin(), tabs.end(), [](auto& tab) { return tab->TertiaryType == kMonthCards; });
 }

@@ -8,6 +8,8 @@ inline namespace GlobalDatas {
 List<Row<Std_ALLGift_Classify>> GetAllPrimaryStd_ALLGift_Classify();
 Row<Std_ALLGift_Classify> GetReallyIDStd_ALLGift_Classify(int reallyID);
 bool Std_ALLGift_ClassifyIsOpen(const Row<Std_ALLGift_Classify>& table);
+bool IsGiftTabOpen(const Row<Std_ALLGift_Classify>& tab);    // it is its time, and it has something to offer
+bool HasGiftTabNews(const Row<Std_ALLGift_Classify>& tab);   // its red point
 bool IsFuliOpen();   // the screen itself
 bool IsLiBaoMonthCardOpen();
 }

@@ -136,7 +136,6 @@ constexpr Missing kMissing[] = {
     {QuickUI_FleetDonate, "the guild's tab of donations"},
     {QuickUI_GuildShop, "the guild's tab of its shop"},
     {QuickUI_JianDui, "the guild's home"},
-    {QuiickUI_JueZhan, "the camp fight, which opens when its data have come"},
     {QuickUI_Territorial_Guild1, "ranking 20 at its tab 402"},
     {QuickUI_Territorial_Guild2, "ranking 20 at its tab 408"},
     {QuickUI_Territorial_Guild3, "ranking 20 at its tab 414"},

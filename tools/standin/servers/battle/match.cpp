@@ -121,22 +121,21 @@ const Answer kBackToSea{PROTO_ROOM_MAIN::CM_READY, [](Room& room) {
                         }};
 
 // Whoever wants to look on sees the battle that is under way, or one that the computer fights for him.
-const Answer kAskWatch{CM_ASK_WATCH, [](Room& room, const TCM_ASK_WATCH& ask) {
-                         Matches& matches = room.State<Matches>();
-                         const auto battle =
-                             matches.seats.empty() ? BeginWith(room, {}) : matches.seats.begin()->second.battle;
-                         const std::string code = Format("onlooker-{0}", ++matches.onlookers);
-                         matches.seats[code] = {battle, 0};
-                         room.Send(SM_ENTER_WATCH,
-                                   {.own_check_code = code,
-                                    .battle_info = TBattleInfo{.role_id = "sailor1",
-                                                               .role_name = battle->State().ships[0].name,
-                                                               .battle_id = "standin",
-                                                               .ip = "127.0.0.1",
-                                                               .port = std::uint32_t(room.port("battle")),
-                                                               .socket_type = std::uint32_t(room.protocols("battle"))},
-                                    .watch_type = ask.tar_type});
-                       }};
+const Answer kAskWatch{
+    CM_ASK_WATCH, [](Room& room, const TCM_ASK_WATCH& ask) {
+      Matches& matches = room.State<Matches>();
+      const auto battle = matches.seats.empty() ? BeginWith(room, {}) : matches.seats.begin()->second.battle;
+      const std::string code = Format("onlooker-{0}", ++matches.onlookers);
+      matches.seats[code] = {battle, 0};
+      room.Send(SM_ENTER_WATCH, {.own_check_code = code,
+                                 .battle_info = TBattleInfo{.role_id = "sailor1",
+                                                            .role_name = battle->State().ships[0].name,
+                                                            .battle_id = "standin",
+                                                            .ip = "127.0.0.1",
+                                                            .port = std::uint32_t(room.port("battle")),
+                                                            .socket_type = std::uint32_t(room.protocols("battle"))},
+                                 .watch_type = ask.tar_type});
+    }};
 
 // The battle's server
 
@@ -198,12 +197,13 @@ const AtSea kAtSea[] = {
     {CM_MOVE, [](SeaBattle& battle, std::uint32_t ship, const TCM_MOVE& move) { battle.OnMove(ship, move); }},
     {CM_ATTACK, [](SeaBattle& battle, std::uint32_t ship, const TCM_ATTACK& attack) { battle.OnAttack(ship, attack); }},
     {CM_ATTACK_OK, [](SeaBattle& battle, std::uint32_t ship, const TCM_ATTACK_OK& hit) { battle.OnHit(ship, hit); }},
-    {CM_MINE_ATTACK, [](SeaBattle& battle, std::uint32_t ship, const TCM_MINE_ATTACK& ask) { battle.OnMine(ship, ask); }},
+    {CM_MINE_ATTACK,
+     [](SeaBattle& battle, std::uint32_t ship, const TCM_MINE_ATTACK& ask) { battle.OnMine(ship, ask); }},
     {CM_RELIVE, [](SeaBattle& battle, std::uint32_t ship, const TCM_RELIVE&) { battle.OnCall(ship); }},
-    {CM_WARPLANE_TAKEOFF, [](SeaBattle& battle, std::uint32_t ship,
-                             const TCM_WARPLANE_TAKEOFF& ask) { battle.OnTakeOff(ship, ask); }},
-    {CM_WARPLANE_MOVE, [](SeaBattle& battle, std::uint32_t ship,
-                          const TCM_WARPLANE_MOVE& move) { battle.OnFlight(ship, move); }},
+    {CM_WARPLANE_TAKEOFF,
+     [](SeaBattle& battle, std::uint32_t ship, const TCM_WARPLANE_TAKEOFF& ask) { battle.OnTakeOff(ship, ask); }},
+    {CM_WARPLANE_MOVE,
+     [](SeaBattle& battle, std::uint32_t ship, const TCM_WARPLANE_MOVE& move) { battle.OnFlight(ship, move); }},
     {CM_WARPLANE_LAND, [](SeaBattle& battle, std::uint32_t ship,
                           const TCM_WARPLANE_LAND& land) { battle.OnLanded(ship, land.GroupIndex); }},
 
@@ -223,6 +223,8 @@ const AtSea kAtSea[] = {
      [](SeaBattle& battle, std::uint32_t ship, const TCM_QUICK_VOICE& voice) {
        battle.Tell(SM_QUICK_VOICE, {ship, voice.VoiceSerial}, 0, battle.State().ships[ship - 1].camp);
      }},
+    {PROTO_ARENA_CHAT::CM_CHAT,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_CHAT::TCM_CHAT& chat) { battle.OnChat(ship, chat); }},
     {CM_MAP_NOTICE,
      [](SeaBattle& battle, std::uint32_t ship, const TCM_MAP_NOTICE& mark) {
        battle.Tell(SM_MAP_NOTICE, {ship, mark.position_x, mark.position_z}, 0, battle.State().ships[ship - 1].camp);

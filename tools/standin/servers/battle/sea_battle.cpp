@@ -82,6 +82,19 @@ static std::string RoleFor(const Captain& reader, std::uint32_t index) {
   return reader.index == index ? reader.role : Format("sailor{0}", index);
 }
 
+void SeaBattle::OnChat(std::uint32_t index, const PROTO_ARENA_CHAT::TCM_CHAT& chat) {
+  using namespace PROTO_ARENA_CHAT;
+  const Ship* speaker = mSea.Find(index);
+  for (const Captain& captain : mCaptains)
+    if (speaker && captain.hasLoaded && (chat.Type == emChatChannel_All || CampOf(captain) == speaker->camp))
+      TellOne(captain, SM_CHAT,
+              {.Type = chat.Type,
+               .RoleId = RoleFor(captain, index),
+               .RoleName = speaker->name,
+               .Text = chat.Text,
+               .VivudezInfo = PROTO_ARENA_CHAT::TVivudezInfo{}});
+}
+
 void SeaBattle::SendLoadingInfo(const Captain& captain) {
   TSM_LOADING_INFO info{.map_id = kMap,
                         .map_name = "晨雾群岛",
@@ -211,7 +224,10 @@ void SeaBattle::Run(float seconds) {
   CountPoints(), ReportDeeds();
   const int winner = Winner();
   if (winner || mSea.now > mStart + kDuration) End(winner ? winner : mPoints[1] >= mPoints[2] ? 1 : 2);
-  if (IsEmpty()) mPhase = Over;
+  if (!IsEmpty()) mLastSeen = mSea.now;
+  const bool isAwaited =
+      std::any_of(mCaptains.begin(), mCaptains.end(), [&](const Captain& captain) { return HasLost(captain.index); });
+  if (IsEmpty() && (!isAwaited || mSea.now > mLastSeen + kPatience)) mPhase = Over;
 }
 
 static std::uint32_t Byte(float degrees) { return std::uint32_t(std::lround(Near(degrees, 180) * 255 / 360)) & 255; }

@@ -5,6 +5,7 @@
 #pragma once
 #include <functional>
 
+#include "messages/PROTO_ARENA_CHAT.h"
 #include "net/codec/codec.h"
 #include "tools/standin/servers/battle/sea.h"
 
@@ -52,6 +53,7 @@ class SeaBattle {
   void OnHit(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_ATTACK_OK& hit);
   void OnSkill(std::uint32_t index, std::uint32_t skill);
   void OnStrike(std::uint32_t index, std::uint32_t target, std::uint32_t shell);   // a missile has come down on him
+  void OnChat(std::uint32_t index, const PROTO_ARENA_CHAT::TCM_CHAT& chat);        // heard by his side, or by everybody
   void OnCall(std::uint32_t index);                                                // asks for his ship back
   void OnQuit(std::uint32_t index);
   void OnMine(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_MINE_ATTACK& ask);   // mines.cpp
@@ -139,6 +141,7 @@ class SeaBattle {
   List<Captain> mCaptains;
   List<float> mProgress;   // of ships while they load, to 100
   Phase mPhase = Loading;
+  double mLastSeen = 0;   // when a captain was there last
   double mStart = 0, mNextSecond = 0, mNextMoves = 0, mNextFlags = 0;
   std::uint32_t mNextOnlooker = 1000;   // beyond all ships
   int mPoints[3] = {};

@@ -1,0 +1,4 @@
+// The fight of two camps.
+#pragma once
+
+void SendToServerCampBaseData();   // the answer opens its screen

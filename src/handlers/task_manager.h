@@ -1,0 +1,11 @@
+// Tasks of many features that the server keeps in one place. The row of a task (StdTaskManage) says whose it is.
+#pragma once
+#include "engine/lang.h"
+
+inline namespace NetDataReceiver_Depot {
+inline Notification<> OnReceiveServerTaskManagerUpdate;   // any of them: open screens draw themselves anew
+
+void SendToServerTaskAward(std::uint32_t taskstdid);
+void SendToServerSKIPTask(std::uint32_t taskstdid);
+void SendToServerTaskLoad(const List<std::uint32_t>& list);
+}
