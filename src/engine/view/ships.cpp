@@ -435,7 +435,9 @@ class ShipBuilder {
     m.Brush(dark);
     m.Prism(Ellipse(width * 0.9f, width * 0.9f, 14), {0, top, z - 1}, 2.2f, 0.85f, {}, true);
     m.Tube({-width * 0.95f, top + 1.3f, z - 1}, {width * 0.95f, top + 1.3f, z - 1}, 0.42f, 0.42f);
-    Mast({0, top - storey, z - length - 1.5f}, s.tower * (small ? 0.62f : 0.45f), small ? 2.6f : 4.2f);
+    const bool isStepped = s.style == TowerStyle::Stepped;   // behind it, or on the roof of a slim one
+    const vec3 foot = isStepped ? vec3(0, top - storey, z - length - 1.5f) : vec3(0, top, z - 1);
+    Mast(foot, s.tower * (small ? 0.62f : 0.45f), small ? 2.6f : std::min(4.2f, width));
   }
 
   // A round tower with galleries; returns the height of its roof.

@@ -11,6 +11,7 @@
 #include "engine/world/model.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
+#include "settings/game_quality.h"
 #include "tables/StdPVEArena.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipAction.h"
@@ -145,6 +146,17 @@ TEST(ShipFeats, SailingWaitsUntilAMovementIsOver) {
   battle.Pass(2);
   EXPECT_EQ(movement(), "roll");
   ForgetSetMetaData();
+}
+
+TEST(ShipFeats, RadarsTurnWherePicturesAreCheap) {
+  SeaBattle battle;
+  for (const auto& [quality, turns] : {std::pair(Quality_Low, false), {Quality_High, true}}) {
+    GameQuality::SetQuality(quality);
+    const auto radar = battle.Ship(2)->GetActorBody()->Get<ModelRenderer>()->turrets.back();
+    const float before = radar->Angles().y;
+    battle.Pass(0.3f);
+    EXPECT_EQ(radar->Angles().y != before, turns) << quality;
+  }
 }
 
 TEST(ShipFeats, TowersFallIntoRuins) {
