@@ -73,7 +73,7 @@ static void Demonstrate(DepotShipController& ship, Photographer& photographer, c
   ship.DoFire(FirstBullet(BT_WaterBombBullet), Ship_Weapon_WaterBomb);
   Pass(1), photographer.Shoot(name + "-mine");
   Pass(3), ship.DoFire(FirstBullet(BT_TorpedoBullet), Ship_Weapon_Torpedo);
-  for (int i = 1; i <= (ship.IsHangMu() ? 6 : 1); ++i) Pass(2), photographer.Shoot(Format("{0}-torpedoes{1}", name, i));
+  for (int i = 1; i <= (ship.IsHangMu() ? 6 : 1); ++i) Pass(ship.IsHangMu() ? 2 : 0.8f), photographer.Shoot(Format("{0}-torpedoes{1}", name, i));
   Pass(15);
 }
 

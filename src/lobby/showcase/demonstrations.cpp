@@ -186,7 +186,7 @@ Routine DepotShipController::FilmTorpedo(Weak<SceneObject> torpedo, glm::vec3 wa
   mCameraFollow->SetBulletTracker(torpedo, 20, -way, 20, 10);
   co_await Seconds(3.5f);
   mCameraFollow->SetBulletTracker(nullptr, 0, glm::vec3(0), 0, 0);
-  mCameraFollow->ResetCameraFollow();
+  mCameraFollow->RetCameraPosition();
 }
 
 Weak<SceneObject> DepotShipController::DropTorpedoes(Row<StdBullet> bullet, ShipAirforceManager& group) {
