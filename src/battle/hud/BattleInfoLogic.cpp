@@ -1,6 +1,8 @@
 // Gives the parts of the panel their turn, and shows the fleets to who can only look on.
 #include "battle/hud/BattleInfoLogic.h"
 
+#include <ranges>
+
 #include "battle/control/controller_manager.h"
 #include "battle/hud/modes.h"
 #include "battle/hud/watching/GameWatchPower.h"

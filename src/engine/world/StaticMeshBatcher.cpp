@@ -2,6 +2,7 @@
 #include "engine/world/StaticMeshBatcher.h"
 
 #include <cmath>
+#include <ranges>
 
 #include <glm/gtc/matrix_transform.hpp>
 

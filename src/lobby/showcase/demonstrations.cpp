@@ -1,6 +1,7 @@
 // The ship on show turns her guns and fires, so that players see what paint does to her shells and torpedoes. She fires
 // to starboard, for the quay lies to port: the angles that screens ask for count from there.
 #include <cmath>
+#include <ranges>
 
 #include <glm/gtc/random.hpp>
 

@@ -1,6 +1,8 @@
 // What stands round the ship in the lobby's scene: quay, hills, a neighbour, and the evening.
 #include "lobby/showcase/harbour.h"
 
+#include <cmath>
+
 #include "battle/ships/ship_model.h"
 #include "core/stages/depot_stage.h"
 #include "engine/assets/templates.h"

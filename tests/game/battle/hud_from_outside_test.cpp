@@ -1,4 +1,6 @@
 // What somebody who looks at the battle's screen, or sends it nonsense, notices.
+#include <cmath>
+
 #include "battle/hud/BattleMapController.h"
 #include "engine/widgets/label.h"
 #include "engine/world/audio_source.h"
