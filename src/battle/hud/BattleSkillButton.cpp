@@ -33,7 +33,7 @@ void BattleSkillButton::Init() {
 
 void BattleSkillButton::BindSkill(Weak<SkillBase> skill) {
   if (mCurSkillButton) mCurSkillButton->ReSetSkill();
-  ShowCount(""), ShowSpecialCD(0, ""), ShowCancelTips(""), SetActiveSkillEffect(false);
+  ShowCount(0, false), ShowSpecialCD(0, ""), ShowCancelTips(""), SetActiveSkillEffect(false);
   mSkill = skill;
   mCurSkillButton = SkillButtonFactory::CreateButton(skill, *this);
   mUpdateTime = 0;
@@ -154,7 +154,7 @@ void BattleSkillButton::Refresh() {
   mBreakSprite->SetAlpha(isBroken && (mSkill->IsCommonSkill() || mSkill->Numberator() < 0.01f) ? 1 : 0);
   mCanUpSkill.SetActive(mSkill->CanEvoSkill && mSkill->OpenSkillEvo);
   SetActiveSkillEffect(mSkill->State == 1 || mSkill->State == 2);
-  ShowCount(mSkill->Times > 0 && !mSkill->IsCommonSkill() ? Format("{0}", mSkill->Times) : "");
+  ShowCount(mSkill->Times, mSkill->Times > 0 && !mSkill->IsCommonSkill());
   ShowAnger();
 }
 
@@ -164,7 +164,10 @@ void BattleSkillButton::SetActiveSkillEffect(bool isActive) {
   const bool hasTwo = mSkill->SkillInfo()->Skillactivating == kHasTwoStates;
   mGlow->color = !hasTwo ? kGold : mSkill->State == 1 ? kBlue : mSkill->State == 2 ? kRed : kWhite;
 }
-void BattleSkillButton::ShowCount(const std::string& count) { mTag.SetActive(!count.empty()), mCount->text = count; }
+void BattleSkillButton::ShowCount(int count, bool isShown) {
+  mTag.SetActive(isShown);
+  mCount->text = isShown ? Format("{0}", count) : "";
+}
 void BattleSkillButton::ShowSpecialCD(float part, const std::string& text) {
   mSpecialCD->fillAmount = part, mSpecialCDLabel->text = text;
 }

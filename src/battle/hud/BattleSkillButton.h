@@ -35,7 +35,7 @@ class BattleSkillButton : public GUIGridCell {
 
   // For SkillButtonBase, which draws after the button: its wishes hold until the next time.
   void SetActiveSkillEffect(bool isActive);   // the skill is on
-  void ShowCount(const std::string& count);   // on the gold tag; empty: none
+  void ShowCount(int count, bool isShown = true);   // on the gold tag
   void ShowSpecialCD(float part, const std::string& text);
   void ShowCancelTips(const std::string& text);
 

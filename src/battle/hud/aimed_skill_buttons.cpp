@@ -21,7 +21,7 @@ struct DepthBombSkillButton : ButtonOf<DepthBombSkill> {
 struct DropMineSkillButton : ButtonOf<DropMineAttackSkill> {
   using ButtonOf::ButtonOf;
   void Draw(DropMineAttackSkill& skill) override {
-    mBattleButton.ShowCount(Format("{0}", skill.RechargeCnt));
+    mBattleButton.ShowCount(int(skill.RechargeCnt));
     mBattleButton.ShowSpecialCD(skill.IsShowRechangeCD() ? skill.RechargePart() : 0, "");
   }
 };
@@ -36,7 +36,7 @@ struct SummonSkillButton : ButtonOf<SummonSkill> {
 struct KestrovaneSkillButton : ButtonOf<KestrovaneSkill> {
   using ButtonOf::ButtonOf;
   void Draw(KestrovaneSkill& skill) override {
-    mBattleButton.ShowCount(Format("{0}", skill.CurBeans));
+    mBattleButton.ShowCount(int(skill.CurBeans));
     if (skill.Status())
       return ShowTime(skill.EffectTime(), skill.EffectTimeMax()), mBattleButton.SetActiveSkillEffect(true);
     mBattleButton.ShowSpecialCD(skill.RecoverProgress(), BattleSkillButton::CountdownText(skill.BeansCD()));
@@ -46,7 +46,7 @@ struct KestrovaneSkillButton : ButtonOf<KestrovaneSkill> {
 struct StageSelectOneFromMultipleSkillButton : ButtonOf<StageSelectOneFromMultipleSkill> {
   using ButtonOf::ButtonOf;
   void Draw(StageSelectOneFromMultipleSkill& skill) override {
-    mBattleButton.ShowCount(Format("{0}", skill.SkillLayer));
+    mBattleButton.ShowCount(int(skill.SkillLayer));
     mBattleButton.ShowSpecialCD(std::min(skill.RecoverProgress(), 1.f), "");
   }
 };
@@ -59,7 +59,7 @@ struct DeathChainAOEAttackSkillButton : ButtonOf<DeathChainAOEAttackSkill> {
 struct EMPAttackSkillButton : ButtonOf<EMPAttackSkill> {
   using ButtonOf::ButtonOf;
   void Draw(EMPAttackSkill& skill) override {
-    mBattleButton.ShowCount(skill.Mode().isOn ? Format("{0}", skill.Mode().shellCount) : "");
+    mBattleButton.ShowCount(int(skill.Mode().shellCount), skill.Mode().isOn);
   }
 };
 

@@ -10,7 +10,7 @@ namespace {
 struct RavensholtSkillButton : ButtonOf<RavensholtSkill> {
   using ButtonOf::ButtonOf;
   void Draw(RavensholtSkill& skill) override {
-    mBattleButton.ShowCount(skill.EnergyState ? Format("{0}", skill.CurBeans) : "");
+    mBattleButton.ShowCount(int(skill.CurBeans), skill.EnergyState);
     mBattleButton.ShowSpecialCD(skill.RecoverProgress(), BattleSkillButton::CountdownText(skill.BeansCDTime()));
   }
 };
@@ -18,7 +18,7 @@ struct RavensholtSkillButton : ButtonOf<RavensholtSkill> {
 struct TessarinoSkillButton : ButtonOf<TessarinoSkill> {
   using ButtonOf::ButtonOf;
   void Draw(TessarinoSkill& skill) override {
-    mBattleButton.ShowCount(skill.AutoComputeState() ? Format("{0}", skill.LastCount) : "");
+    mBattleButton.ShowCount(int(skill.LastCount), skill.AutoComputeState());
     ShowTime(skill.NextCDTime(), skill.NextTimeAll());
   }
 };
@@ -26,7 +26,7 @@ struct TessarinoSkillButton : ButtonOf<TessarinoSkill> {
 struct DelayFuseSkillButton : ButtonOf<DelayFuseSkill> {
   using ButtonOf::ButtonOf;
   void Draw(DelayFuseSkill& skill) override {
-    mBattleButton.ShowCount(skill.HitNum ? Format("{0}", skill.HitNum) : "");
+    mBattleButton.ShowCount(int(skill.HitNum), skill.HitNum != 0);
     mBattleButton.ShowSpecialCD(skill.MaxHitNum ? float(skill.HitNum) / skill.MaxHitNum : 0, "");
   }
 };
@@ -34,7 +34,7 @@ struct DelayFuseSkillButton : ButtonOf<DelayFuseSkill> {
 struct GhostHunterSkillButton : ButtonOf<GhostHunterSkill> {
   using ButtonOf::ButtonOf;
   void Draw(GhostHunterSkill& skill) override {
-    mBattleButton.ShowCount(Format("{0}", skill.CurrentBeans));
+    mBattleButton.ShowCount(int(skill.CurrentBeans));
     mBattleButton.ShowSpecialCD(skill.RecoverProgress(), BattleSkillButton::CountdownText(skill.BeanCD()));
   }
 };
@@ -42,7 +42,7 @@ struct GhostHunterSkillButton : ButtonOf<GhostHunterSkill> {
 struct MadoxSonSkillButton : ButtonOf<MadoxSonSkill> {
   using ButtonOf::ButtonOf;
   void Draw(MadoxSonSkill& skill) override {
-    mBattleButton.ShowCount(Format("{0}", skill.CurrentBeans));
+    mBattleButton.ShowCount(int(skill.CurrentBeans));
     mBattleButton.ShowSpecialCD(skill.MaxBeans ? float(skill.CurrentBeans) / skill.MaxBeans : 0, "");
   }
 };
@@ -50,7 +50,7 @@ struct MadoxSonSkillButton : ButtonOf<MadoxSonSkill> {
 struct PromoteSkillButton : ButtonOf<PromoteSkill> {
   using ButtonOf::ButtonOf;
   void Draw(PromoteSkill& skill) override {
-    mBattleButton.ShowCount(skill.CurLayers ? Format("{0}", skill.CurLayers) : "");
+    mBattleButton.ShowCount(int(skill.CurLayers), skill.CurLayers != 0);
     ShowTime(skill.UseCD(), skill.UseMaxCD());
   }
 };
@@ -58,7 +58,7 @@ struct PromoteSkillButton : ButtonOf<PromoteSkill> {
 struct RabbitArmysoulSkillButton : ButtonOf<RabbitArmysoulSkill> {
   using ButtonOf::ButtonOf;
   void Draw(RabbitArmysoulSkill& skill) override {
-    mBattleButton.ShowCount(Format("{0}", skill.CurSoul));
+    mBattleButton.ShowCount(int(skill.CurSoul));
     ShowTime(skill.ActiveTimeCd(), skill.ActiveTime());
     if (skill.ActiveTimeCd() > 0) mBattleButton.SetActiveSkillEffect(true);
   }

@@ -95,11 +95,7 @@ void ThrowingSkill::Launch(glm::vec3 aim) {
   ResetSkill();
 }
 void ThrowingSkill::DoSkill(const TSM_SKILL_FUEL_BARREL_ATTACK& attack) {
-  ThrowFromDeck(*this, {.bullet = BulletInfo(),
-                        .aim = GameUtil::ToEngineVec3(*attack.Shells->AttackPosition),
-                        .speed = attack.Speed,
-                        .skill = int(attack.skill_stdid),
-                        .time = attack.time});
+  ThrowFromDeck(*this, LobOf(*this, attack));
 }
 
 bool FuelBarrelSkill::Allowed() const { return OwnerShip()->InBatteryRange(); }

@@ -47,11 +47,7 @@ void EMPAttackSkill::Fire() {
                                .Shells = ShellOf(*OwnerShip())});
 }
 void EMPAttackSkill::DoSkill(const TSM_SKILL_EMP_ATTACK& attack) {
-  ThrowFromDeck(*this, {.bullet = BulletInfo(),
-                        .aim = GameUtil::ToEngineVec3(*attack.Shells->AttackPosition),
-                        .speed = attack.Speed,
-                        .skill = int(attack.skill_stdid),
-                        .time = attack.time});
+  ThrowFromDeck(*this, LobOf(*this, attack));
 }
 
 // Shocks

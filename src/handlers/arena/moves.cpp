@@ -42,7 +42,7 @@ const Handlers kArenaMoves{
     {SM_AI_CONTROL, OnReceiveHandleAiControl},
     {SM_AI_ALLOC, OnReceiveHanleAiAlloc},
     {SM_AI_ALLOC_DELETE, OnReceiveHanleAiDeleteAlloc},
-    {SM_FIND_PATH, [](const TSM_FIND_PATH&) {}},   // ships find their ways themselves
+    {SM_FIND_PATH, Nothing},   // ships find their ways themselves
     ToShip(SM_AI_MOVE,
            [](ShipController& ship, const TSM_AI_MOVE& msg) {
              if (!ship.Controll) return;

@@ -132,11 +132,11 @@ const Handlers kArenaOrdnance{
      }},
 
     // Every client flies torpedoes and missiles by itself: their way and hit points say nothing new.
-    {SM_INIT_TORPEDO, [](const TSM_INIT_TORPEDO&) {}},
-    {SM_MISSILE_CHANGE, [](const TSM_MISSILE_CHANGE&) {}},
-    {SM_MISSILE_DAMAGE, [](const TSM_MISSILE_DAMAGE&) {}},
-    {SM_MISSILE_INC_HP, [](const TSM_MISSILE_INC_HP&) {}},
-    {SM_MISSILE_MOVE, [](const TSM_MISSILE_MOVE&) {}},
-    {SM_MISSILE_UPDATE_ALLOCED, [](const TSM_MISSILE_UPDATE_ALLOCED&) {}},
+    {SM_INIT_TORPEDO, Nothing},
+    {SM_MISSILE_CHANGE, Nothing},
+    {SM_MISSILE_DAMAGE, Nothing},
+    {SM_MISSILE_INC_HP, Nothing},
+    {SM_MISSILE_MOVE, Nothing},
+    {SM_MISSILE_UPDATE_ALLOCED, Nothing},
 };
 }

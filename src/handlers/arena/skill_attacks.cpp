@@ -247,16 +247,16 @@ const Handlers kArenaSkillAttacks{
            }),
 
     // What they have struck: damage and buffs say the same.
-    {SM_SKILL_MISSILE_ATTACK_OK, [](const TSM_SKILL_MISSILE_ATTACK_OK&) {}},
-    {SM_SKILL_DOT_IMMEDIATE_OK, [](const TSM_SKILL_DOT_IMMEDIATE_OK&) {}},
-    {SM_SKILL_STEAL_BUFF_OK, [](const TSM_SKILL_STEAL_BUFF_OK&) {}},
-    {SM_SKILL_FRIENDLYASSIST_ATK_OK, [](const TSM_SKILL_FRIENDLYASSIST_ATK_OK&) {}},
-    {SM_SKILL_EMP_ATTACK_OK, [](const TSM_SKILL_EMP_ATTACK_OK&) {}},
-    {SM_SKILL_FUEL_BARREL_ATTACK_OK, [](const TSM_SKILL_FUEL_BARREL_ATTACK_OK&) {}},
-    {SM_SKILL_GHOST_HUNTER, [](const TSM_SKILL_GHOST_HUNTER&) {}},
-    {SM_SKILL_CRASH, [](const TSM_SKILL_CRASH&) {}},
-    {SM_SKILL_MINE_CLEAR, [](const TSM_SKILL_MINE_CLEAR&) {}},
-    {SM_SKILL_BULLET_ATTACK, [](const TSM_SKILL_BULLET_ATTACK&) {}},
-    {SM_SKILL_SEACORDONOFF_INFO, [](const TSM_SKILL_SEACORDONOFF_INFO&) {}},
+    {SM_SKILL_MISSILE_ATTACK_OK, Nothing},
+    {SM_SKILL_DOT_IMMEDIATE_OK, Nothing},
+    {SM_SKILL_STEAL_BUFF_OK, Nothing},
+    {SM_SKILL_FRIENDLYASSIST_ATK_OK, Nothing},
+    {SM_SKILL_EMP_ATTACK_OK, Nothing},
+    {SM_SKILL_FUEL_BARREL_ATTACK_OK, Nothing},
+    {SM_SKILL_GHOST_HUNTER, Nothing},
+    {SM_SKILL_CRASH, Nothing},
+    {SM_SKILL_MINE_CLEAR, Nothing},
+    {SM_SKILL_BULLET_ATTACK, Nothing},
+    {SM_SKILL_SEACORDONOFF_INFO, Nothing},
 };
 }

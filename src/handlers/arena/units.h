@@ -4,12 +4,16 @@
 //   ToSkill(SM_SKILL_DEFEND_INFO, [](DefendInfoSkill& skill, const TSM_SKILL_DEFEND_INFO& msg) { … }),   of that class
 //   only
 //   ToSkill<&PromoteSkill::SetSkillInfo>(SM_SKILL_PROMOTE_INFO),   where the skill takes the whole message
+//   {SM_MISSILE_MOVE, Nothing},   what says nothing new
 // Nothing happens when nobody has the number that the message names.
 #pragma once
 #include "battle/control/controller_manager.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "net/codec/handlers.h"
+
+template <class Body>
+void Nothing(const Body&) {}
 
 template <class Message>
 int UnitOf(const Message& msg) {
