@@ -8,6 +8,7 @@
 #include "battle/weapons/ShipBattery.h"
 #include "battle/weapons/ShipTorpedo.h"
 #include "engine/scene/clock.h"
+#include "settings/game_quality.h"
 #include "tables/StdSkill.h"
 
 WeaponGroupSkill::Members WeaponGroupSkill::SkillsOf(const auto& weapons) {
@@ -98,8 +99,14 @@ bool MissileGroupSkill::OnFire() {
   const bool hasFired = FireFirst(mMembers);
   return (FiresViceGuns() && FireFirst(mBatteryViceSkills)) || hasFired;
 }
+void MissileGroupSkill::UpdateSkill() {
+  WeaponGroupSkill::UpdateSkill();
+  mIsVolley = mIsVolley && IsReady();
+  if (mIsVolley) OnTriggerSkill(true);
+}
 bool MissileGroupSkill::OnTriggerSkill(bool all) {
   if (!WeaponGroupSkill::OnTriggerSkill(all)) return false;
+  mIsVolley = !IsRemote() && GameQuality::VolleyFire();
   onDeleteGuideStep();
   return true;
 }

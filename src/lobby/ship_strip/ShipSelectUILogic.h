@@ -1,7 +1,9 @@
 // The player's ships in a strip over the lobby's bar: a touch brings one to the quay. Filters by type, and tells what
 // the one at the quay can do.
 #pragma once
+#include "handlers/amend_parts.h"
 #include "handlers/fight_capacity.h"
+#include "handlers/ship_increase.h"
 #include "handlers/warships.h"
 #include "ui/cells/Common2025UIShip.h"
 #include "ui/framework/screen.h"
@@ -56,7 +58,9 @@ class ShipSelectUILogic : public Screen {
                       OnDelegateReceiveWarShipUpdate,
                       OnDelegateReceiveWarShipDelete,
                       OnDelegateReceiveWarShipLockopt,
-                      OnDelegateReceiveMessageShipFightLIST};
+                      OnDelegateReceiveMessageShipFightLIST,
+                      OnDelegateReceiveAmendpartList,
+                      OnDelegateWarshipIncreaseProperty};
 
   int mCurShipFilterID = 0;   // EWarShipType
   List<Ref<AWarship>> mShipLists;

@@ -41,6 +41,22 @@ TEST_F(QuickChat, OnlyChangedPhrasesAreSaved) {
   EXPECT_EQ(sent.settings[0]->name.Get(), "One");
 }
 
+TEST_F(QuickChat, WhatIsTypedStaysWhileTheServerSendsPagesUntilItIsSaved) {
+  const auto phrase = [&](int cell) {
+    return GetUIGameObject(CellOf(screen, "ChatGrid", cell), "ChatLabel")->Get<InputField>()->Value();
+  };
+  TQuickChat page = Page(0, "New");
+  page.info[0]->text = "Hi";
+  Write("ChatLabel", 1, "Well done");
+  Receive(SM_SETTING_QUICKCHAT_GET, {.settings = {page}});
+  EXPECT_EQ(TextOf(screen, "ChangeTitle"), "New");
+  EXPECT_EQ(phrase(0) + "|" + phrase(1), "Hi|Well done");
+  Receive(SM_SETTING_QUICKCHAT_CHANGE, {.isSucc = true});
+  page.info[1]->text = "W*** done";
+  Receive(SM_SETTING_QUICKCHAT_GET, {.settings = {page}});
+  EXPECT_EQ(phrase(1), "W*** done");
+}
+
 TEST_F(QuickChat, APageThatIsntOwnedIsOfferedInstead) {
   PopupList& page = Choice("ChatTitle");
   page.Set(page.items[1]);
