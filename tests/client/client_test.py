@@ -182,8 +182,10 @@ class ClientTest(unittest.TestCase):
         saved, = (self.data / 'TempZipDirectory').iterdir()   # downloaded, and not unpacked yet
         content = saved.read_bytes()
         saved.write_bytes(content[:-1] + bytes([content[-1] ^ 1]))
+        self.write('TempZipDirectory/OLD', b'of an earlier update')
         self.play('wait-for UpdateDialogFrame\nclick 16Button', '--launcher', launcher.url)
         self.assertEqual(launcher.asked.count('/cdn/0.bin'), 2)
+        self.assertFalse((self.data / 'TempZipDirectory').exists())
         for name, data in art.items():
             self.assertEqual((self.data / 'Resources1200010.1.1' / name).read_bytes(), data)
 
@@ -368,7 +370,7 @@ on PROTO_SVRLIST.CM_LOGIN2
         self.assertLess(without_music, again / 2)
         self.assertEqual(self.listen('tree\n' + lobby + 'tree'), [0])
 
-    @unittest.skipUnless(SLOW, 'takes two minutes: --slow')
+    @unittest.skipUnless(SLOW, 'takes a minute, and a machine with time for 60 frames: --slow')
     def test_battles_keep_the_chosen_frame_rate(self):
         lobby = 'wait-for QuickLoginButton\nwait 3\nclick QuickLoginButton\nwait-for MainFrame\nwait 3\n'
         battle = 'click PlayButton\nwait 1\nclick ModeGridNew/ModeItemNew\nwait 2\nclick btn_Ok\nwait-for CommonFire 120\nwait 8\n'

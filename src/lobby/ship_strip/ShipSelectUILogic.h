@@ -6,6 +6,7 @@
 #include "handlers/ship_increase.h"
 #include "handlers/warships.h"
 #include "ui/cells/Common2025UIShip.h"
+#include "ui/cells/PlayerShipItemButton.h"
 #include "ui/framework/screen.h"
 
 class ShipSelectUILogic : public Screen {
@@ -31,6 +32,7 @@ class ShipSelectUILogic : public Screen {
     void ShowTimeLimit();
     void OnClick();
     Slot<Common2025UIShip> mCard{this, "Card"};
+    Slot<PlayerShipItemButton> mOldShip{this, "oldShip"};   // in the card's place, if the rules say so
     Child<Sprite> mFamilyIcon{this, "FamilyIcon"}, mHonorType{this, "HonorType"};
     Node mHighlight{this, "HighlightSprite"}, mLock{this, "Lock"};
     Child<Label> mLockLabel{this, "Lock/Label", "ID_Friends_FightingStatus_Fighting"}, mLimitTime{this, "LimitTime"};

@@ -42,14 +42,15 @@ TEST_F(QuickChat, OnlyChangedPhrasesAreSaved) {
 }
 
 TEST_F(QuickChat, WhatIsTypedStaysWhileTheServerSendsPagesUntilItIsSaved) {
-  const auto phrase = [&](int cell) {
-    return GetUIGameObject(CellOf(screen, "ChatGrid", cell), "ChatLabel")->Get<InputField>()->Value();
+  const auto written = [](SceneObject& parent, const char* field) {
+    return GetUIGameObject(parent, field)->Get<InputField>()->Value();
   };
+  const auto phrase = [&](int cell) { return written(CellOf(screen, "ChatGrid", cell), "ChatLabel"); };
   TQuickChat page = Page(0, "New");
   page.info[0]->text = "Hi";
   Write("ChatLabel", 1, "Well done");
   Receive(SM_SETTING_QUICKCHAT_GET, {.settings = {page}});
-  EXPECT_EQ(TextOf(screen, "ChangeTitle"), "New");
+  EXPECT_EQ(written(*screen.GetGameObject(), "ChangeTitle"), "New");
   EXPECT_EQ(phrase(0) + "|" + phrase(1), "Hi|Well done");
   Receive(SM_SETTING_QUICKCHAT_CHANGE, {.isSucc = true});
   page.info[1]->text = "W*** done";
