@@ -250,6 +250,8 @@ void DepotMainUILogic::UpdateInTeam() {
   mInTeamLabel->text = InTeamText();
   mInTeamLabel.SetActive(!mInTeamLabel->text.empty());
   mPlayButtonLabel->text = PlayButtonTip();
+  constexpr float kAboveTip = 14;
+  mPlayName->position.y = mPlayButtonLabel->text.empty() ? 0 : kAboveTip;
 }
 
 void DepotMainUILogic::OnClickEntry(const EntryButton& button) {

@@ -22,12 +22,13 @@ GameNoticeUILogic::GameNoticeUILogic() = default;
 GameNoticeUILogic::~GameNoticeUILogic() = default;
 
 void GameNoticeUILogic::ShowUI(const Any& Param) {
-  if (const auto* id = Param.TryGet<std::uint32_t>()) mDefultSelect = *id;
+  if (const auto* id = Param.TryGet<std::uint32_t>()) mDefultSelect = *id, mCurSelectedItemId = 0;
   Screen::ShowUI(Param);
   const int language = StringMessageLoc::LangType;
   mNoticeFrameTitle.Set(&Sprite::spriteName, language == Language_SimpleChinese ? "Notice_SprTxt_Title"
                                              : language == Language_OldChinese  ? "Notice_SprTxt_Title_F"
                                                                                 : "Notice_SprTxt_Title_E");
+  OnLoadLeftItem();   // what is known so far
   mIsNewOpen = true;
   SendToServerHeadGameNotice();
 }
@@ -51,7 +52,9 @@ void GameNoticeUILogic::OnLoadLeftItem() {
   const auto& notices = Datas<Activities>().GameNotice;
   if (mDefultSelect == 0 && !notices.empty()) mDefultSelect = notices[0]->id;
   mNoticeGrid.Fill(notices.size(), [&](GameNoticeItem& item, int i) { item.ReloadDatas(*notices[i]); });
-  if (const auto selected = FindNotice(mDefultSelect)) OnGameNoticeItemClick(*selected);
+  const auto chosen = FindNotice(mCurSelectedItemId), selected = chosen ? chosen : FindNotice(mDefultSelect);
+  mInfo.SetActive(bool(selected)), mNoNews.SetActive(!selected);
+  if (selected) OnGameNoticeItemClick(*selected);
 }
 
 Ref<TNotice> GameNoticeUILogic::FindNotice(std::uint32_t id) const {
@@ -126,7 +129,6 @@ static List<std::string> PicturesOf(const std::string& image) {
 void GameNoticeUILogic::OnGameNoticeItemClick(const TNotice& notice) {
   mCurSelectedItemId = notice.id;
   for (int i = 0; i < mNoticeGrid.Size(); ++i) mNoticeGrid[i].OnSelect(mNoticeGrid[i].mNoticeId == notice.id);
-  mInfo.SetActive(true);
   mNoticeTexture.SetActive(false);
   mNoticeTitle->text = Localise(notice.title.Get());
   mNoticeContent->text = Localise(notice.Content.Get());
