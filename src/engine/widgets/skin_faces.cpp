@@ -461,7 +461,6 @@ constexpr Family kFamilies[] = {
     {"UpJianTou02", "morale"},
     {"UpJianTou03", "star"},
     {"gaijian", "gear"},
-    {"Notice_SprTxt_Title", "notice"},
     {"Notice_Btn_Selected", "sideOn"},
     {"Notice_Btn_Highlight", "rowface/own"},
     {"Notice_Btn_Gray", "rowface"},

@@ -22,12 +22,8 @@ GameNoticeUILogic::GameNoticeUILogic() = default;
 GameNoticeUILogic::~GameNoticeUILogic() = default;
 
 void GameNoticeUILogic::ShowUI(const Any& Param) {
-  if (const auto* id = Param.TryGet<std::uint32_t>()) mDefultSelect = *id, mCurSelectedItemId = 0;
+  if (const auto* id = Param.TryGet<std::uint32_t>()) mDefultSelect = *id;
   Screen::ShowUI(Param);
-  const int language = StringMessageLoc::LangType;
-  mNoticeFrameTitle.Set(&Sprite::spriteName, language == Language_SimpleChinese ? "Notice_SprTxt_Title"
-                                             : language == Language_OldChinese  ? "Notice_SprTxt_Title_F"
-                                                                                : "Notice_SprTxt_Title_E");
   OnLoadLeftItem();   // what is known so far
   mIsNewOpen = true;
   SendToServerHeadGameNotice();
@@ -50,9 +46,9 @@ void GameNoticeUILogic::OnReceiveActivityNotice() {
 
 void GameNoticeUILogic::OnLoadLeftItem() {
   const auto& notices = Datas<Activities>().GameNotice;
-  if (mDefultSelect == 0 && !notices.empty()) mDefultSelect = notices[0]->id;
   mNoticeGrid.Fill(notices.size(), [&](GameNoticeItem& item, int i) { item.ReloadDatas(*notices[i]); });
-  const auto chosen = FindNotice(mCurSelectedItemId), selected = chosen ? chosen : FindNotice(mDefultSelect);
+  Ref<TNotice> selected = FindNotice(mDefultSelect);
+  if (!selected && !notices.empty()) selected = notices[0];
   mInfo.SetActive(bool(selected)), mNoNews.SetActive(!selected);
   if (selected) OnGameNoticeItemClick(*selected);
 }
@@ -71,6 +67,7 @@ void GameNoticeUILogic::GameNoticeItem::Init() {
 }
 void GameNoticeUILogic::GameNoticeItem::OnClickItem() {
   auto& board = Owner<GameNoticeUILogic>();
+  board.mDefultSelect = mNoticeId;
   if (const auto notice = board.FindNotice(mNoticeId)) board.OnGameNoticeItemClick(*notice);
 }
 

@@ -48,7 +48,6 @@ class GameNoticeUILogic : public Screen {
   Child<Label> mNoticeTitle{this, "Info/NoticeTitle"}, mNoticeContent{this, "Info/NoticeContent"};
   Child<Label> mAdName{this, "AdName"};
   Child<Texture> mNoticeTexture{this, "NoticeTexture"};
-  Child<Sprite> mNoticeFrameTitle{this, "SprNoticeTitle?"};
   Click mGotoButton{this, "Info/GotoButton", &GameNoticeUILogic::OnClickGotoButton, "ID_Check"};
   Click mCloseButton{this, "CloseButton", &GameNoticeUILogic::OnClose};
   Click mWebCloseButton{this, "WebCloseButton", &GameNoticeUILogic::OnClickWebCloseButton};
