@@ -118,6 +118,36 @@ TEST(SeaBattle, CountsEachShellOnceAndOnlyWhenItsOwnerOrVictimTellsOfIt) {
   for (std::size_t i = 0; i < first.size(); ++i) EXPECT_EQ(Encode(first[i]), Encode(second[i]));
 }
 
+// A client that hears of its own ship's moves stops reporting them.
+TEST(SeaBattle, SailsACaptainsShipOnlyWhileHeIsAway) {
+  bool isHere = true;
+  Battle battle;
+  const std::uint32_t own = battle.sea.IndexOf(0);
+  const auto login = [&] {
+    battle.sea.OnLogin(
+        own, "me", [&] { return isHere; },
+        [&](Command command, const std::string& body) { battle.heard[0].push_back({command, body}); });
+  };
+  const auto toldMoves = [&] {
+    int count = 0;
+    for (const auto& move : battle.Told(SM_MOVE)) count += move.Index == own;
+    return count;
+  };
+  login();
+  battle.sea.Pass(30);
+  EXPECT_EQ(toldMoves(), 0);
+  const glm::vec2 start = battle.sea.State().ships[own - 1].place;
+  battle.sea.OnMove(own, {.CltTime = 30, .current_x = start.x + 5, .current_z = start.y, .Index = own});
+  EXPECT_FLOAT_EQ(battle.sea.State().ships[own - 1].place.x, start.x + 5);
+  isHere = false;
+  battle.sea.Pass(40);
+  const int whileAway = toldMoves();
+  EXPECT_GT(whileAway, 10);
+  isHere = true, login();
+  battle.sea.Pass(50);
+  EXPECT_EQ(toldMoves(), whileAway);
+}
+
 TEST(SeaBattle, FollowsAClientWhoseClockRunsFast) {
   Battle battle;
   const std::uint32_t own = battle.sea.IndexOf(0);

@@ -197,8 +197,14 @@ void SeaBattle::Begin() {
   Tell(SM_READY, {.Waittime = kCountdown});
 }
 
+bool SeaBattle::IsSailed(std::uint32_t index) {
+  const Captain* captain = CaptainOf(index);
+  return captain && captain->hasLoaded && captain->isThere();
+}
+
 void SeaBattle::Run(float seconds) {
   for (Ship& ship : mSea.ships) {
+    ship.isSailed = IsSailed(ship.index);
     if (!ship.IsAfloat()) {
       if (mSea.now >= ship.back) Raise(ship);
     } else if (ship.isSailed) {
@@ -215,8 +221,6 @@ void SeaBattle::Run(float seconds) {
   if (mSea.now < mNextSecond) return;
   mNextSecond = mSea.now + 1;
   for (Ship& ship : mSea.ships) {
-    const Captain* captain = CaptainOf(ship.index);
-    ship.isSailed = captain && captain->hasLoaded && captain->isThere();
     EndBlessings(ship);
     if (ship.IsAfloat()) Suffer(ship);
   }

@@ -75,6 +75,7 @@ class SeaBattle {
  private:
   enum Phase { Loading, Ready, Running, Over };
   Captain* CaptainOf(std::uint32_t index);
+  bool IsSailed(std::uint32_t index);   // by a captain's client; one that hears of her moves stops reporting them
   int CampOf(const Captain& captain) {
     const Ship* ship = mSea.Find(captain.index);
     return ship ? ship->camp : 0;
