@@ -301,6 +301,26 @@ void Badge(const FaceWork& work) {   // a stage, a rank, a level: its number on 
   const TextStyle text{disc.w * 0.55f, number >= 1 && number <= 3 ? style::GOLD_INK : style::TEXT, true};
   work.canvas.Text(disc, work.detail, text.At(Align::Centre));
 }
+// Divisions of the ladder, from the bronze bell to the lord of the sea, and the grades within one.
+void Division(const FaceWork& work) {
+  struct Look {
+    const char* icon;
+    Paint metal;
+  };
+  static const Look looks[] = {{"notice", Paint(0xe8b088ff, 0x9a5a34ff)},     {"dock", Paint(0x9fb2c2ff, 0x52687aff)},
+                               {"wheel", Paint(0xe6eef5ff, 0x8ea4b8ff)},      {"ship", Paint(style::GOLD, style::GOLD_LOW)},
+                               {"compass", Paint(0xd9f4f2ff, 0x6fb3b8ff)},    {"gem", Paint(0x9fe3ffff, 0x3a86d8ff)},
+                               {"lighthouse", Paint(0xd6b4ffff, 0x7a45d0ff)}, {"crown", Paint(0xffb27aff, 0xd8402fff)}};
+  const Look& look = looks[std::clamp(Number(work) - 1, 0, int(std::size(looks)) - 1)];
+  const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
+  work.canvas.Draw({.rect = disc.Inset(1), .radius = disc.w, .border = 1.2f, .fill = look.metal, .edge = style::LINE_STRONG});
+  work.canvas.Icon(disc.Inset(disc.w * 0.2f), look.icon);
+}
+void Grade(const FaceWork& work) {
+  static constexpr const char* numerals[] = {"I", "II", "III"};
+  const TextStyle text{work.rect.h * 0.8f, style::GOLD, true};
+  work.canvas.Text(work.rect, numerals[std::clamp(Number(work) - 1, 0, 2)], text.At(Align::Centre));
+}
 void Arrow(const FaceWork& work) {
   const float turn = work.detail == "right" ? 0.75f : work.detail == "left" ? 0.25f : work.detail == "up" ? 0.5f : 0;
   const float edge = std::round(std::min(work.rect.w, work.rect.h));
@@ -414,6 +434,8 @@ constexpr NamedFace kFaces[] = {
     {"starrow", StarRow, {95, 19}},
     {"tag", Tag, {50, 22}},
     {"badge", Badge, {28, 28}},
+    {"division", Division, {28, 28}},
+    {"grade", Grade, {20, 16}},
     {"digits", Digits, {24, 30}},
     {"class", ShipClassMark, {28, 28}},
     {"arrow", Arrow, {24, 24}},
@@ -482,6 +504,11 @@ std::string InFamily(std::string_view name) {
   }
   for (std::size_t type = 0; type < std::size(kShipTypes); ++type)
     if (name.ends_with(kShipTypes[type])) return Format("class/{0}", type + 1);
+  for (const std::string_view start : {"old_", "G-", "Z-"})
+    if (name.starts_with(start)) return Format("division/{0}", ReadName(name).number);
+  const std::string_view steps = name.substr(name.starts_with('o'));
+  if (steps.size() == 3 && steps[1] == '-' && std::isdigit(steps[0]) && std::isdigit(steps[2]))
+    return Format("grade/{0}", steps[2] - '0');
   if (name.find("颜色_") != name.npos) return Format("slot/{0}", std::max(0, RarityIn(ReadName(name))));
   return "";
 }
