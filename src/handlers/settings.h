@@ -11,6 +11,7 @@ inline Notification<> OnDelegateReceiveSaveSettingOptlist;   // a choice that ot
 
 void OnSendToServerSetting(const Ref<PROTO_SETTING::TCltSetting>& Setting);   // by PrefsType
 void OnSendToServerSetting();                                                 // asks for the second list
+void SaveGuideProgress(const std::string& guide);   // "3": guide 3 is over; "2,9": guide 2 has come to step 9
 void OnSendToServerSETTING2_SAVE(const Ref<PROTO_SETTING::TCltSetting>& Setting);
 void SendServerSettingOpt(int eSettingOpt, int nValue);
 
