@@ -13,6 +13,8 @@
 #include "data/global/worldmap/rich_man.h"
 #include "handlers/port_buildings.h"
 #include "handlers/shops.h"
+#include "lobby/entry_rules.h"
+#include "messages/PROTO_CASTING_WARSHIPS.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_FIRST_RECHARGE.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
@@ -22,6 +24,8 @@
 #include "messages/PROTO_SOCIAL_RICH_MAN.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_SUDOKU.h"
+#include "tables/StdCastingWarshipsContribute.h"
+#include "tables/StdCastingWarshipsStage.h"
 #include "tables/StdWorldBattleKey.h"
 
 namespace {
@@ -142,4 +146,18 @@ TEST_F(Activities, WorksOfThePortComeAndGo) {
   EXPECT_FALSE(Datas<PortWorks>().GetNavalWorkInfoByWorkId("w"));
   EXPECT_EQ(started.count, 1);
   EXPECT_EQ(ended.count, 2);   // it was ready, and it was taken
+}
+
+TEST_F(Activities, TheShipThatAllBuildHasRewardsUntilTheyAreTaken) {
+  using namespace PROTO_CASTING_WARSHIPS;
+  SetMetaData(StdCastingWarshipsContribute{.id = 3, .contribute = 50});
+  SetMetaData(StdCastingWarshipsStage{.id = 1, .AwardMinPlayerContribute = 20});
+  Receive(SM_OWN_CONTRIBUTE, {.contribute = 30});
+  EXPECT_FALSE(HasCastingNews()) << "no stage is reached, and the player gave too little";
+  Receive(SM_TOTAL_CONTRIBUTE, {.stage = 1});
+  EXPECT_TRUE(HasCastingNews());
+  Receive(SM_GET_AWARD_RECORD, {.stage_draw_mark = 1 << 1});
+  EXPECT_FALSE(HasCastingNews());
+  Receive(SM_OWN_CONTRIBUTE, {.contribute = 50});
+  EXPECT_TRUE(HasCastingNews());
 }
