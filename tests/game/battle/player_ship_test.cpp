@@ -75,6 +75,31 @@ TEST(PlayerShip, AFingerThatTurnsTheViewOnlyMarks) {
   EXPECT_GT(std::abs(battle.Own().GetViewRotation().y - view), 3);
 }
 
+TEST(PlayerShip, ASubmarineIsAimedAtWhileHerHullIsUp) {
+  Duel battle;
+  battle.AddShip(3, 2, "deep", 15012, {0, 0, -80});
+  battle.Receive(TSM_SHIP_APPEAR{.Index = 3, .Position = Coordinate3D{}});
+  battle.LookAt(180);
+  const auto after = [&](float seconds) { return battle.Pass(seconds), bool(battle.Own().GetTarget()); };
+  ASSERT_TRUE(after(0.2f));
+  battle.Receive(TSM_DIVE{.UnitIndex = 3, .Dive = true});
+  EXPECT_TRUE(after(0.2f));
+  EXPECT_FALSE(after(12));
+  battle.Receive(TSM_DIVE{.UnitIndex = 3, .Dive = false});
+  EXPECT_FALSE(after(0.2f));
+  EXPECT_TRUE(after(12));
+}
+
+TEST(PlayerShip, WhileTheViewTurnsFlakReachesAsFarAsItCan) {
+  Duel battle;
+  battle.Own().SwitchAntiAircraftGunCamera();
+  ASSERT_TRUE(battle.Own().IsCameraAntiAircraftGun());
+  ShipPlayer& stats = battle.Own().Player();
+  PointerDown(5, {0, -80});
+  stats.mCurAntiAircraftGunRange = 50, battle.Pass(0.2f);
+  EXPECT_EQ(stats.mCurAntiAircraftGunRange, stats.mAntiAircraftGunMaxRange);
+}
+
 TEST(PlayerShip, ShipsStopHerAndRamsAreTold) {
   using PROTO_ARENA_SKILL::TCM_SKILL_CRASH;
   Duel battle;
