@@ -49,7 +49,7 @@ TEST(SeaBattle, IsFoughtToAnEndOnEverySea) {
       for (const Ship& ship : battle.sea.State().ships) {
         if (!ship.IsAfloat() || ship.index == 1) continue;
         ++looks, ashore += !battle.sea.State().waters.IsFree(ship.place, 0), slow += std::abs(ship.speed) < 0.5f;
-        EXPECT_LE(std::abs(ship.speed), ship.figures.speed * 1.01f);
+        EXPECT_LE(std::abs(ship.speed), ship.whole.speed * 1.01f);
       }
     }
     EXPECT_TRUE(HasVictor(battle));

@@ -1,7 +1,8 @@
 // A battle: two fleets fight over three flags, until one side has enough points or no ship afloat, or the time is up.
 // Captains sail some of the ships with their clients; the computer sails the others, and those whose captain is away.
 //   sea_battle.cpp   its course: loading, start, end      captains.cpp   what captains' clients say
-//   rules.cpp        hits, fires, sinkings, points        sailors.cpp, gunners.cpp   the computer's ships
+//   rules.cpp        hits, sinkings, points               sailors.cpp, gunners.cpp   the computer's ships
+//   buffs.cpp        fires, repairs, what skills change   skills.cpp                 what captains' skills do
 #pragma once
 #include <functional>
 
@@ -102,15 +103,19 @@ class SeaBattle {
   void End(int winner);
   void ReportMoves();
 
+  // buffs.cpp
+  void Give(Ship& ship, std::uint32_t buff, std::uint32_t by);
+  void EndBuffs(Ship& ship);   // those whose time is up; of a sunk ship all
+  void Recount(Ship& ship);
+  void Suffer(Ship& ship);   // each second
+  void Mend(Ship& ship, float share);
+
   // rules.cpp
   void FireAll();
   void OrderSecondaryGuns(Ship& ship);
   void JudgeShells(float seconds);
   void Strike(Ship& victim, std::uint32_t shell);
   void Harm(Ship& victim, Ship* by, float damage, int effects, std::uint32_t shell);
-  void SetAlight(Ship& victim, std::uint32_t by, int buff);
-  void Suffer(Ship& ship);   // each second
-  void EndBlessings(Ship& ship);
   void Sink(Ship& victim, Ship* by);
   void Raise(Ship& ship);
   void FireFlak();   // each second
