@@ -148,6 +148,44 @@ TEST(SeaBattle, SailsACaptainsShipOnlyWhileHeIsAway) {
   EXPECT_EQ(toldMoves(), whileAway);
 }
 
+static int LastProp(const Battle& battle, std::uint32_t unit, std::uint32_t id) {   // 0: never told
+  int value = 0;
+  for (const auto& change : battle.Told(SM_PROP_CHANGE))
+    for (const auto& prop : change.props)
+      if (change.UnitIndex == unit && prop->id == id) value = prop->value;
+  return value;
+}
+
+TEST(SeaBattle, SkillsChangeShipsForAWhile) {
+  constexpr std::uint32_t kSpeed = 5, kSpeedUp = 20201, kDazzling = 20101, kRepairs = 20307;   // StdFightProp, StdSkill
+  Battle battle({{.name = "Ann", .ship = 12010}, {.name = "Bob", .ship = 13013}});
+  battle.sea.Pass(12);
+  const std::uint32_t ann = battle.sea.IndexOf(0), bob = battle.sea.IndexOf(1);
+  const auto ship = [&](std::uint32_t index) -> const Ship& { return battle.sea.State().ships[index - 1]; };
+  const float usual = ship(ann).whole.speed;
+  battle.sea.OnSkill(ann, kSpeedUp);
+  EXPECT_NEAR(float(LastProp(battle, ann, kSpeed)) / 100, usual * 1.3f, 0.1f);
+
+  battle.sea.OnSkill(ann, kDazzling);
+  const auto hit = [&](std::uint32_t shell) {
+    battle.sea.OnAttack(ann, {.EquipSlot = 1, .Shells = {ShellInfo{.UID = shell}}});
+    battle.sea.OnHit(ann, {.UID = shell, .AttackPos = Coordinate3D{}, .Targets = {TargetInfo{.Index = bob}}, .Index = ann});
+  };
+  hit(7), hit(8);
+  int dazzled = 0;
+  for (const auto& buff : battle.Told(SM_ADDBUFF)) dazzled += buff.UnitIndex == bob && buff.buff->stdid == kDazzling;
+  EXPECT_EQ(dazzled, 1) << "the first hit";
+  EXPECT_LT(ship(bob).figures.sight, ship(bob).whole.sight);
+
+  for (std::uint32_t shell = 10; shell < 40; ++shell) hit(shell);
+  const float hurt = ship(bob).hitPoints;
+  battle.sea.OnSkill(bob, kRepairs);
+  battle.sea.Pass(17);
+  EXPECT_GT(ship(bob).hitPoints, hurt);
+  battle.sea.Pass(30);
+  EXPECT_NEAR(float(LastProp(battle, ann, kSpeed)) / 100, usual, 0.1f);
+}
+
 TEST(SeaBattle, FollowsAClientWhoseClockRunsFast) {
   Battle battle;
   const std::uint32_t own = battle.sea.IndexOf(0);

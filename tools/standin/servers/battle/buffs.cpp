@@ -47,6 +47,7 @@ void SeaBattle::EndBuffs(Ship& ship) {
   for (auto buff = ship.buffs.begin(); buff != ship.buffs.end();) {
     const bool isOver = mSea.now >= buff->second.until || !ship.IsAfloat();
     if (isOver) Tell(SM_DELBUFF, {.UnitIndex = ship.index, .id = buff->first});
+    if (isOver && IsFortress(buff->first)) TellFortress(ship.index, buff->first, false);
     buff = isOver ? ship.buffs.erase(buff) : std::next(buff);
   }
   if (ship.buffs.size() < before) Recount(ship);

@@ -215,7 +215,7 @@ void SeaBattle::Run(float seconds) {
   }
   FireAll();
   JudgeShells(seconds);
-  WatchMines();
+  WatchMines(), DropBombs();
   if (mSea.now >= mNextMoves) mNextMoves = mSea.now + kMoveGap, ReportMoves();
   if (mSea.now >= mNextFlags) mNextFlags = mSea.now + kFlagGap, WatchFlags(kFlagGap);
   if (mSea.now < mNextSecond) return;
@@ -224,7 +224,7 @@ void SeaBattle::Run(float seconds) {
     EndBuffs(ship);
     if (ship.IsAfloat()) Suffer(ship);
   }
-  FireFlak();
+  FireFlak(), ThinSmoke();
   CountPoints(), ReportDeeds();
   const int winner = Winner();
   if (winner || mSea.now > mStart + kDuration) End(winner ? winner : mPoints[1] >= mPoints[2] ? 1 : 2);
