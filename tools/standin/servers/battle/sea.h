@@ -43,7 +43,8 @@ struct Ship {
   std::map<std::uint32_t, Buff> buffs;          // by their numbers in the rules
   std::map<int, float> changes;                 // shares of properties, by all buffs together
   std::uint32_t curse = 0;                      // a buff for the next ship that she strikes
-  std::map<int, double> loaded;                           // by slot
+  std::map<int, double> loaded;                 // by slot
+  std::uint32_t barrages = 0;                   // that she has called
   std::map<std::uint32_t, double> hitters;
   int kills = 0, damage = 0, assists = 0, streak = 0;
   double lastKill = -100;

@@ -6,6 +6,7 @@
 #include "tables/StdBuffer.h"
 #include "tables/StdSkill.h"
 #include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/battle/ship_skills.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_ARENA_SKILL;
 
@@ -63,6 +64,10 @@ void SeaBattle::OnCallBarrage(std::uint32_t index, const TCM_SKILL_AIRCARRIER_BO
   const glm::vec2 centre{call.centrePosition->px, call.centrePosition->pz};
   mBombs.push_back({mSea.now + kFlies / 1000., index, centre, kStrip / 2.f, call.fAngle});
   Tell(SM_SKILL_FIRE, {.skill_stdid = call.Skill_Stdid, .UnitIndex = index});
+  const auto row = GetMetaData<StdSkill>(int(call.Skill_Stdid), false);
+  if (const std::uint32_t uses = row ? UsesOf(*row) : ~0u; uses != ~0u)   // her client waits for that
+    Tell(SM_SKILL_COUNTLEFT,
+         {.UnitIndex = index, .skill_id = call.Skill_Stdid, .count_left = uses - std::min(++mSea.Find(index)->barrages, uses)});
   Tell(SM_SKILL_RECTANGLES_BOMB, {.time = float(mSea.now),
                                   .AttackPos = call.centrePosition,
                                   .ShipIndex = index,
