@@ -189,6 +189,12 @@ static void TellThrown(SeaBattle& battle, FromServer<Notice> command, std::uint3
                                 .BeAttackIndex = ask.BeAttackIndex});
 }
 
+static void LayMines(SeaBattle& battle, std::uint32_t ship, const auto& ask) {
+  for (auto& mine : ask.Shells)
+    if (const auto& at = mine->StartPosition)
+      battle.OnMine(ship, {.StartPosition = Coordinate3D{.px = at->px, .py = at->py, .pz = at->pz}}, ask.skill_stdid);
+}
+
 const AtSea kAtSea[] = {
     {CM_LOADING_PROCESS,
      [](SeaBattle& battle, std::uint32_t ship, const TCM_LOADING_PROCESS& ask) {
@@ -198,7 +204,17 @@ const AtSea kAtSea[] = {
     {CM_ATTACK, [](SeaBattle& battle, std::uint32_t ship, const TCM_ATTACK& attack) { battle.OnAttack(ship, attack); }},
     {CM_ATTACK_OK, [](SeaBattle& battle, std::uint32_t ship, const TCM_ATTACK_OK& hit) { battle.OnHit(ship, hit); }},
     {CM_MINE_ATTACK,
-     [](SeaBattle& battle, std::uint32_t ship, const TCM_MINE_ATTACK& ask) { battle.OnMine(ship, ask); }},
+     [](SeaBattle& battle, std::uint32_t ship, const TCM_MINE_ATTACK& ask) {
+       for (auto& mine : ask.Shells) battle.OnMine(ship, *mine, 0);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_DETECTIVE_MINE_ATTACK,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_DETECTIVE_MINE_ATTACK& ask) {
+       LayMines(battle, ship, ask);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_DETONATE_MINE_ATTACK,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_DETONATE_MINE_ATTACK& ask) {
+       LayMines(battle, ship, ask);
+     }},
     {CM_RELIVE, [](SeaBattle& battle, std::uint32_t ship, const TCM_RELIVE&) { battle.OnCall(ship); }},
     {CM_WARPLANE_TAKEOFF,
      [](SeaBattle& battle, std::uint32_t ship, const TCM_WARPLANE_TAKEOFF& ask) { battle.OnTakeOff(ship, ask); }},
@@ -233,6 +249,24 @@ const AtSea kAtSea[] = {
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_FIRE& skill) {
        battle.OnSkill(ship, skill.skill_stdid);
      }},
+    {PROTO_ARENA_SKILL::CM_SKILL_WATERFORTRESS_CANCEL,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_WATERFORTRESS_CANCEL& skill) {
+       battle.OnLeaveFortress(ship, skill.skill_stdid);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_SKY_BOMB,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_SKY_BOMB& call) {
+       battle.OnCallBomber(ship, call);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_AIRCARRIER_BOMB_ATK,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_AIRCARRIER_BOMB_ATK& call) {
+       battle.OnCallBarrage(ship, call);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_FOG, [](SeaBattle& battle, std::uint32_t ship,
+                                         const PROTO_ARENA_SKILL::TCM_SKILL_FOG& smoke) { battle.OnSmoke(ship, smoke); }},
+    {PROTO_ARENA_SKILL::CM_SKILL_HETorpedo,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_HETorpedo& shot) {
+       battle.OnHeavyTorpedo(ship, shot);
+     }},
     {PROTO_ARENA_SKILL::CM_SKILL_MISSILE_ATTACK,
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_MISSILE_ATTACK& ask) {
        TellThrown(battle, PROTO_ARENA_SKILL::SM_SKILL_MISSILE_ATTACK, ship, ask);
@@ -253,6 +287,10 @@ const AtSea kAtSea[] = {
     {PROTO_ARENA_SKILL::CM_SKILL_STEAL_BUFF,
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_STEAL_BUFF& ask) {
        TellThrown(battle, PROTO_ARENA_SKILL::SM_SKILL_STEAL_BUFF, ship, ask);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_STEAL_BUFF_OK,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_STEAL_BUFF_OK& hit) {
+       for (auto& target : hit.Targets) battle.OnStolen(ship, target->Index, hit.skill_stdid);
      }},
     {PROTO_ARENA_SKILL::CM_SKILL_MISSILE_ATTACK_OK,
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_MISSILE_ATTACK_OK& hit) {

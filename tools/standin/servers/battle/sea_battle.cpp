@@ -54,7 +54,7 @@ void SeaBattle::AddShip(int camp, const std::string& name, int id, int rank) {
   Ship ship{.index = std::uint32_t(mSea.ships.size() + 1), .camp = camp, .name = name, .figures = FiguresOf(id, rank)};
   const glm::vec2 wanted{(float(place) - 2.5f) * 38 * -side, side * size * (place % 2 ? 0.62f : 0.55f)};
   ship.start = ship.place = mSea.waters.NearestFree(wanted, 20);
-  ship.heading = camp == 1 ? 0 : 180, ship.hitPoints = ship.figures.hitPoints;
+  ship.heading = camp == 1 ? 0 : 180, ship.hitPoints = ship.figures.hitPoints, ship.whole = ship.figures;
   mSea.ships.push_back(ship);
 }
 
@@ -215,16 +215,16 @@ void SeaBattle::Run(float seconds) {
   }
   FireAll();
   JudgeShells(seconds);
-  WatchMines();
+  WatchMines(), DropBombs();
   if (mSea.now >= mNextMoves) mNextMoves = mSea.now + kMoveGap, ReportMoves();
   if (mSea.now >= mNextFlags) mNextFlags = mSea.now + kFlagGap, WatchFlags(kFlagGap);
   if (mSea.now < mNextSecond) return;
   mNextSecond = mSea.now + 1;
   for (Ship& ship : mSea.ships) {
-    EndBlessings(ship);
+    EndBuffs(ship);
     if (ship.IsAfloat()) Suffer(ship);
   }
-  FireFlak();
+  FireFlak(), ThinSmoke();
   CountPoints(), ReportDeeds();
   const int winner = Winner();
   if (winner || mSea.now > mStart + kDuration) End(winner ? winner : mPoints[1] >= mPoints[2] ? 1 : 2);
