@@ -28,7 +28,7 @@ static ReconnectSituation Situation() {
           .autoConnect = gRunFlags.AutoConnect,
           .isRoleLocked = gRunFlags.IsLockRole,
           .isSceneLoading = GameManager::SceneManager().IsSwitching(),
-          .isWatching = bool(Datas<Arena>().GameWatch),   // also before its screen is there
+          .isWatching = Datas<Arena>().GameWatch || Datas<Arena>().IsGameWatch,
           .hasMatchStart = bool(GMatchStart),
           .hasArenaFailedMsg = !ArenaFailedMsg.empty(),
           .battleTime = BattleTimeLeft()};

@@ -66,8 +66,7 @@ void FlagMarkers::OnUpdate() {
   }
 }
 
-void FlagMarkers::Marker::Show(const CampFlag& flag, glm::vec2 place, const List<Bounds>& panels,
-                               List<Bounds>& taken) {
+void FlagMarkers::Marker::Show(const CampFlag& flag, glm::vec2 place, const List<Bounds>& panels, List<Bounds>& taken) {
   const glm::vec2 low = place - kHalf, high = place + kHalf;
   List<Bounds> others = taken;
   const float moved = FindRoom({low.x, low.y, high.x, high.y, false}, panels, others);

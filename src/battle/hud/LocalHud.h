@@ -33,8 +33,8 @@ class LocalHud : public GUIGridCell {
   bool IsShown() const;
   float Depth() const { return mDepth; }   // how far away
   void SetOrder(int order) { mHudPanel->depth = order; }
-  // Moves until it covers none of the others; it is one of them then. Where that would take it too far from its ship, it
-  // leaves.
+  // Moves until it covers none of the others; it is one of them then. Where that would take it too far from its ship,
+  // it leaves.
   void KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken);
 
  private:

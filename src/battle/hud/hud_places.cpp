@@ -9,12 +9,32 @@ constexpr float kKeysGap = 0.5f;   // seconds; only the player moves them
 HudPlaces& HudPlaces::Around(const SceneObject& part) { return part.Parent()->GetOrAdd<HudPlaces>(); }
 
 void HudPlaces::Awake() {
-  static constexpr const char* panels[] = {
-      "Chart",           "Score",         "MobleInfo",          "Kills",          "RankButton",
-      "SettingButton",   "ChatButton",    "LineUp",             "TimerBG",        "DieFlagTimeGrid",
-      "FlagTime",        "NoticeBuffer",  "ChatBar",            "ChatPanel",      "VictoryBG",
-      "QuickVoice",      "PVPInfoGrid",   "GuideTaskGrid",      "KillShowInfo",   "InfoContent",     "Star2",
-      "UIjisha/Weizhi",  "Relive",        "BattleModeHoldProgress", "Watch/MyTeamGrid", "Watch/EnemeyTeamGrid"};
+  static constexpr const char* panels[] = {"Chart",
+                                           "Score",
+                                           "MobleInfo",
+                                           "Kills",
+                                           "RankButton",
+                                           "SettingButton",
+                                           "ChatButton",
+                                           "LineUp",
+                                           "TimerBG",
+                                           "DieFlagTimeGrid",
+                                           "FlagTime",
+                                           "NoticeBuffer",
+                                           "ChatBar",
+                                           "ChatPanel",
+                                           "VictoryBG",
+                                           "QuickVoice",
+                                           "PVPInfoGrid",
+                                           "GuideTaskGrid",
+                                           "KillShowInfo",
+                                           "InfoContent",
+                                           "Star2",
+                                           "UIjisha/Weizhi",
+                                           "Relive",
+                                           "BattleModeHoldProgress",
+                                           "Watch/MyTeamGrid",
+                                           "Watch/EnemeyTeamGrid"};
   const SceneObject& screen = Object();
   for (const char* name : panels) mPanels.push_back(GetUIGameObject(screen, name));
   for (const char* name : {"CamViewCollimation", "CamZoomLineCollimation/Middle", "CollimationUI/Distance"})

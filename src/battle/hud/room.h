@@ -32,8 +32,8 @@ inline float FindRoom(const Bounds& wanted, const List<Bounds>& panels, List<Bou
   List<Bounds> above = taken, all = taken;
   all.insert(all.end(), panels.begin(), panels.end());
   const float rise = RoomAbove(wanted, above), fall = RoomBelow(wanted, all);
-  const bool isUnderPanel = std::any_of(panels.begin(), panels.end(),
-                                        [&](const Bounds& panel) { return Overlap(above.back(), panel); });
+  const bool isUnderPanel =
+      std::any_of(panels.begin(), panels.end(), [&](const Bounds& panel) { return Overlap(above.back(), panel); });
   const bool goesUp = !isUnderPanel && rise <= kRatherUp - fall;
   taken.push_back(goesUp ? above.back() : all.back());
   return goesUp ? rise : fall;
