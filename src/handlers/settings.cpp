@@ -65,28 +65,6 @@ void SetServerStringValue(PrefsType key, const std::string& value) {
 }
 
 void OnSendToServerSetting() { Send(CM_SETTING2); }
-
-// The latest comes first. A guide that is under way gives way to its own next entry.
-static std::string WithGuide(const std::string& known, const std::string& guide) {
-  if (known.empty()) return guide;
-  const std::string underWay = Split(guide, ",")[0] + ",";
-  std::string entries;
-  bool isReplaced = false;
-  for (const std::string& entry : Split(known, "|")) {
-    const bool isSame = entry.starts_with(underWay);
-    isReplaced |= isSame;
-    entries = (isSame ? guide : entry) + (entries.empty() ? "" : "|" + entries);
-  }
-  return isReplaced ? entries : guide + "|" + entries;
-}
-void SaveGuideProgress(const std::string& guide) {
-  auto& settings = Datas<ServerSettings>();
-  const auto known = settings.GetServerSetting(PrefsType_GuideAbout);
-  const Ref<TCltSetting> setting =
-      TCltSetting{.Id = PrefsType_GuideAbout, .sValue = WithGuide(known ? ToText(known->sValue) : "", guide)};
-  OnSendToServerSetting(setting);
-  settings.AddServerSetting(setting, false);
-}
 void OnSendToServerSETTING2_SAVE(const Ref<TCltSetting>& setting) { Send(CM_SETTING2_SAVE, {.Settings = {setting}}); }
 void SendServerSettingOpt(int option, int value) {
   Send(CM_SETTING_OPT, {.toptSetting = TOptSetting{.Id = ESettingOpt(option), .nValue = value}});

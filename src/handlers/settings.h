@@ -14,7 +14,6 @@ void OnSendToServerSetting(const Ref<PROTO_SETTING::TCltSetting>& Setting);   //
 void SetServerIntValue(PrefsType key, int value);                             // and here at once
 void SetServerStringValue(PrefsType key, const std::string& value);           // the tutorial's: one more of its guides
 void OnSendToServerSetting();                                                 // asks for the second list
-void SaveGuideProgress(const std::string& guide);   // "3": guide 3 is over; "2,9": guide 2 has come to step 9
 void OnSendToServerSETTING2_SAVE(const Ref<PROTO_SETTING::TCltSetting>& Setting);
 void SendServerSettingOpt(int eSettingOpt, int nValue);
 

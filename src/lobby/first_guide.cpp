@@ -10,7 +10,7 @@ static void LeaveOutGuides() {
   constexpr int kGuides = 8;
   for (int guide = 1; guide <= kGuides; ++guide)
     if (!WholeDatas::GetGuideStatusByIndex(guide, Datas<ServerSettings>().GetServerSetting(PrefsType_GuideAbout)))
-      SaveGuideProgress(std::to_string(guide));
+      SetServerStringValue(PrefsType_GuideAbout, std::to_string(guide));
 }
 
 struct FirstGuide {

@@ -123,19 +123,6 @@ TEST_F(Role, CountsBattlesByShipAndMode) {
   EXPECT_EQ(Datas<BattleTotals>().GetPVPRankNum(), 5u);
 }
 
-TEST_F(Role, GuidesAreSavedBesideTheOthers) {
-  using namespace PROTO_SETTING;
-  struct Case {
-    const char *known, *guide, *saved;
-  };
-  for (const Case& one : {Case{"", "1", "1"}, {"2|1", "3", "3|1|2"}, {"1,5|2,7", "2,9", "2,9|1,5"}}) {
-    Datas<ServerSettings>().AddServerSetting(TCltSetting{.Id = PrefsType_GuideAbout, .sValue = one.known}, false);
-    SaveGuideProgress(one.guide);
-    EXPECT_EQ(ToText(Sent(CM_SETTING).Settings[0]->sValue), one.saved);
-    EXPECT_EQ(ToText(Datas<ServerSettings>().GetServerSetting(PrefsType_GuideAbout)->sValue), one.saved);
-  }
-}
-
 TEST_F(Role, SettingsOfTheServerCountUntilTheTutorialIsKnown) {
   using namespace PROTO_SETTING;
   const auto receive = [&](std::uint32_t id, int value) {
