@@ -150,14 +150,16 @@ TEST_F(Activities, WorksOfThePortComeAndGo) {
 
 TEST_F(Activities, TheShipThatAllBuildHasRewardsUntilTheyAreTaken) {
   using namespace PROTO_CASTING_WARSHIPS;
-  SetMetaData(StdCastingWarshipsContribute{.id = 3, .contribute = 50});
+  constexpr std::uint64_t kAll = ~std::uint64_t(0);
+  SetMetaData(StdCastingWarshipsContribute{.id = 1, .contribute = 50});
   SetMetaData(StdCastingWarshipsStage{.id = 1, .AwardMinPlayerContribute = 20});
-  Receive(SM_OWN_CONTRIBUTE, {.contribute = 30});
-  EXPECT_FALSE(HasCastingNews()) << "no stage is reached, and the player gave too little";
-  Receive(SM_TOTAL_CONTRIBUTE, {.stage = 1});
-  EXPECT_TRUE(HasCastingNews());
-  Receive(SM_GET_AWARD_RECORD, {.stage_draw_mark = 1 << 1});
   EXPECT_FALSE(HasCastingNews());
   Receive(SM_OWN_CONTRIBUTE, {.contribute = 50});
-  EXPECT_TRUE(HasCastingNews());
+  EXPECT_TRUE(HasCastingNews()) << "for what the player gave";
+  Receive(SM_GET_AWARD_RECORD, {.contribute_draw_mark = kAll});
+  EXPECT_FALSE(HasCastingNews());
+  Receive(SM_TOTAL_CONTRIBUTE, {.stage = 1});
+  EXPECT_TRUE(HasCastingNews()) << "for the stage";
+  Receive(SM_GET_AWARD_RECORD, {.stage_draw_mark = kAll, .contribute_draw_mark = kAll});
+  EXPECT_FALSE(HasCastingNews());
 }

@@ -21,6 +21,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdFunctionSwitch.h"
 #include "tables/StdFunctionUnlock.h"
+#include "tables/StdNew7DayInstall.h"
 #include "tables/StdStarAtlas.h"
 #include "tables/StdWarship.h"
 #include "ui/doors.h"
@@ -48,6 +49,8 @@ TEST_F(Arrival, TheRestOfTheStateIsAskedForInFourBatches) {
   SetMetaData(StdFunctionUnlock{.ID = 22002, .isOpen = 1});
   SetMetaData(StdFunctionSwitch{.id = 75, .active = 1});
   SetMetaData(StdWarship{.id = 11001, .type = 1});
+  SetMetaData(StdNew7DayInstall{.ID = 4});
+  SetMetaData(StdNew7DayInstall{.ID = 5, .Value = 2'000'000'000});
   Receive(PROTO_WARSHIP::SM_WARSHIP_LIST,
           {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11001, .Rank = 1, .Equiped = 1}}});
   Arrive();
