@@ -8,6 +8,7 @@
 #include "battle/weapons/ShipBattery.h"
 #include "battle/weapons/ShipTorpedo.h"
 #include "engine/scene/clock.h"
+#include "settings/game_quality.h"
 #include "tables/StdSkill.h"
 
 static const ShipController& ShipOf(const SkillBase& skill) {
@@ -102,8 +103,14 @@ bool MissileGroupSkill::OnFire() {
   const bool hasFired = FireFirst(mMembers);
   return (FiresViceGuns() && FireFirst(mBatteryViceSkills)) || hasFired;
 }
+void MissileGroupSkill::UpdateSkill() {
+  WeaponGroupSkill::UpdateSkill();
+  mIsVolley = mIsVolley && IsReady();
+  if (mIsVolley) OnTriggerSkill(true);
+}
 bool MissileGroupSkill::OnTriggerSkill(bool all) {
   if (!WeaponGroupSkill::OnTriggerSkill(all)) return false;
+  mIsVolley = !IsRemote() && GameQuality::VolleyFire();
   onDeleteGuideStep();
   return true;
 }

@@ -52,6 +52,7 @@ class MissileGroupSkill : public WeaponGroupSkill {
   static inline Notification<> onDeleteGuideStep;   // a guide waits for the first shot
   void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
   void SetRemote(bool Remote) override;
+  void UpdateSkill() override;
   bool IsReady() const override;
   bool OnTriggerSkill(bool all) override;
 
@@ -60,6 +61,7 @@ class MissileGroupSkill : public WeaponGroupSkill {
   bool OnFire() override;
 
  private:
+  bool mIsVolley = false;       // one tap, and every turret that is loaded fires in its turn
   bool FiresViceGuns() const;   // they reach as far as the guns are laid
   Members mBatteryViceSkills;
 };
