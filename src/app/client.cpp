@@ -4,6 +4,7 @@
 #include <SDL.h>
 
 #include <csignal>
+#include <cstdlib>
 #include <filesystem>
 #include <thread>
 
@@ -99,7 +100,7 @@ Client::Client(const Options& options)
   SetScreenSize(mScreen.Pixels().x, mScreen.Pixels().y);
   gClock.startUnixMilliseconds = std::time(nullptr) * 1000LL;
   for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { gIsStopped = 1; });
-  if (!options.headless) OpenSoundDevice();
+  if (!options.headless || std::getenv("ALSOFT_DRIVERS")) OpenSoundDevice();   // tests name one that writes a file
   UpdateStateEntrance::Start({.dataFolder = options.data, .launcher = options.launcher, .packages = options.packages});
   if (options.language) StringMessageLoc::ChooseLanguage(*options.language);
   GameQuality::OnQualityChanged += {this, &Client::FollowQuality};

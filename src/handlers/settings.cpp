@@ -1,10 +1,10 @@
 // Copies the server's settings into the store. Those that the client saves come back, and only then count here.
 #include "handlers/settings.h"
 
-#include "core/device/game_prefs.h"
 #include "data/global/player/button_layouts.h"
 #include "data/global/player/server_settings.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_SETTING.h"
 #include "net/codec/handlers.h"
 #include "ui/common/toasts.h"
@@ -37,6 +37,33 @@ static void ReceiveSettingButtonSave(const TSM_SETTING_BUTTON_SAVE& msg) {
 }
 
 void OnSendToServerSetting(const Ref<TCltSetting>& setting) { Send(CM_SETTING, {.Settings = {setting}}); }
+static void Save(const Ref<TCltSetting>& setting) {
+  OnSendToServerSetting(setting);
+  Datas<ServerSettings>().AddServerSetting(setting, false);
+}
+void SetServerIntValue(PrefsType key, int value) {
+  Save(TCltSetting{.Id = std::uint32_t(key), .nValue = value, .sValue = ""});
+}
+
+// "guide,step|guide": an entry with a step makes way for the news of its guide; the latest entries come first.
+static std::string WithGuide(const std::string& entries, const std::string& news) {
+  const std::string guide = Split(news, ",")[0];
+  bool isReplaced = false;
+  std::string text;
+  for (const std::string& entry : entries.empty() ? List<std::string>() : Split(entries, "|")) {
+    const List<std::string> fields = Split(entry, ",");
+    const bool isNews = fields.size() > 1 && fields[0] == guide;
+    isReplaced |= isNews;
+    text = (isNews ? news : entry) + (text.empty() ? "" : "|" + text);
+  }
+  return isReplaced ? text : news + (text.empty() ? "" : "|" + text);
+}
+void SetServerStringValue(PrefsType key, const std::string& value) {
+  const auto last = Datas<ServerSettings>().GetServerSetting(key);
+  const bool isGuide = key == PrefsType_GuideAbout && last;
+  Save(TCltSetting{.Id = std::uint32_t(key), .sValue = isGuide ? WithGuide(last->sValue.Get(), value) : value});
+}
+
 void OnSendToServerSetting() { Send(CM_SETTING2); }
 void OnSendToServerSETTING2_SAVE(const Ref<TCltSetting>& setting) { Send(CM_SETTING2_SAVE, {.Settings = {setting}}); }
 void SendServerSettingOpt(int option, int value) {

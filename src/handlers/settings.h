@@ -1,5 +1,6 @@
 // Settings that the lobby server keeps for the player, and where the player put the buttons of the battle screen.
 #pragma once
+#include "core/device/game_prefs.h"
 #include "engine/lang.h"
 
 namespace PROTO_SETTING {
@@ -10,6 +11,8 @@ inline namespace NetDataReceiver_Depot {
 inline Notification<> OnDelegateReceiveSaveSettingOptlist;   // a choice that other players' clients respect
 
 void OnSendToServerSetting(const Ref<PROTO_SETTING::TCltSetting>& Setting);   // by PrefsType
+void SetServerIntValue(PrefsType key, int value);                             // and here at once
+void SetServerStringValue(PrefsType key, const std::string& value);           // the tutorial's: one more of its guides
 void OnSendToServerSetting();                                                 // asks for the second list
 void OnSendToServerSETTING2_SAVE(const Ref<PROTO_SETTING::TCltSetting>& Setting);
 void SendServerSettingOpt(int eSettingOpt, int nValue);

@@ -66,8 +66,22 @@ void BattleChatSettingPanel::PopUpList::OnSelected() {
   SetBattleChatPage(mode, TakeChoice(*mPage, BattleChatPage(mode)));
 }
 void BattleChatSettingPanel::OnSelectedCurPage() {
-  mCurSelectedPage = TakeChoice(*mCurSelected, mCurSelectedPage);
+  const int page = TakeChoice(*mCurSelected, mCurSelectedPage);
+  if (page != std::exchange(mCurSelectedPage, page)) ForgetTyped();
   RefPage();
+}
+
+void BattleChatSettingPanel::TypedText::Show(const std::string& text) {
+  if (field->Value() == shown) field->Set(text, false);
+  shown = text;
+}
+void BattleChatSettingPanel::ForgetTyped() {
+  mTitle.ForgetTyped();
+  for (int i = 0; i < mChatTemptes.Size(); ++i) mChatTemptes[i].mPhrase.ForgetTyped();
+}
+void BattleChatSettingPanel::HideUI() {
+  if (IsInitUI()) ForgetTyped();
+  Screen::HideUI();
 }
 
 static std::string TextOf(const TQuickChatWhich& phrase) {
@@ -76,10 +90,10 @@ static std::string TextOf(const TQuickChatWhich& phrase) {
 
 void BattleChatSettingPanel::RefPage() {
   const auto page = PageOf(mCurSelectedPage);
-  mCurTitleChange->Set(page ? Shown(page->name.Get()) : "", false);
+  mTitle.Show(page ? Shown(page->name.Get()) : "");
   mChatTemptes.Fill(page ? page->info.size() : 0, [&](ChatTempte& row, int i) {
     row.mIndex->text = ToText(i + 1);
-    row.mText->Set(TextOf(*page->info[i]), false);
+    row.mPhrase.Show(TextOf(*page->info[i]));
   });
 }
 
@@ -106,8 +120,12 @@ void BattleChatSettingPanel::ResetSetting() {
   for (const auto& phrase : GetStdFightChatQukwordsDatas(title->id))
     page.info.push_back(
         TQuickChatWhich{.index = std::uint32_t(page.info.size()), .type = EQCC_DEFAULT, .text = phrase->name.key});
+  ForgetTyped();
   SendSeverBattleChatChangeSetting({page});
 }
 
-void BattleChatSettingPanel::OnReciveChatSettingChange() { ShowToast(Localise("ID_BattleChatSetting_SaveSucess")); }
+void BattleChatSettingPanel::OnReciveChatSettingChange() {   // the pages follow
+  ForgetTyped();
+  ShowToast(Localise("ID_BattleChatSetting_SaveSucess"));
+}
 void BattleChatSettingPanel::OnReciveChatSettingOpen() { ShowToast(Localise("ID_BattleChatSetting_OpenSucess")); }

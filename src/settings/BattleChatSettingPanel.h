@@ -7,9 +7,17 @@ class BattleChatSettingPanel : public Screen {
  public:
   void OnClose() override { UIBase::OnClose(); }   // the settings close as a whole
   bool IsBaseUI() const override { return true; }
+  void HideUI() override;   // what wasn't saved is lost
   void ReloadDatas() override;
 
  private:
+  // A text of the server's that the player may change: what he typed stays while the server says new ones.
+  struct TypedText {
+    void Show(const std::string& text);
+    void ForgetTyped() { shown = field->Value(); }
+    Child<InputField>& field;
+    std::string shown;
+  };
   struct PopUpList : GUIGridCell {   // a kind of battle, and its page
     void OnSelected();
     Child<Label> mModeName{this, "ModeLabel"};
@@ -18,9 +26,11 @@ class BattleChatSettingPanel : public Screen {
   struct ChatTempte : GUIGridCell {
     Child<Label> mIndex{this, "IndexLabel"};
     Child<InputField> mText{this, "ChatLabel"};
+    TypedText mPhrase{mText};
   };
   void OnSelectedCurPage();
-  void RefPage();   // its phrases as the server has them
+  void RefPage();
+  void ForgetTyped();
   void SaveSetting();
   void ResetSetting();
   void OnReciveChatSettingChange();
@@ -30,6 +40,7 @@ class BattleChatSettingPanel : public Screen {
   GUIGrid<PopUpList> mModes{this, "ModeGrid"};
   Child<PopupList> mCurSelected{this, "ChatTitle", &BattleChatSettingPanel::OnSelectedCurPage};
   Child<InputField> mCurTitleChange{this, "ChangeTitle"};
+  TypedText mTitle{mCurTitleChange};
   GUIGrid<ChatTempte> mChatTemptes{this, "ChatGrid"};
   Click mSaveButton{this, "SureSetting", &BattleChatSettingPanel::SaveSetting, "ID_BattleSetting_Save"};
   Click mRestButton{this, "RestSetting", &BattleChatSettingPanel::ResetSetting, "ID_BattleSetting_Reset"};

@@ -13,11 +13,13 @@ class OperationCustomPanel : public Screen {
  private:
   void OnSteering(int index) { GameQuality::AutoCtlMode.Set(index == 1); }
   void OnCameraHand(int index) { GameQuality::RightHandCam.Set(index == 1); }
+  void OnShootWay(int index) { GameQuality::SetVolleyFire(index == 0); }
   void OnAimHelp() { GameQuality::CollimationHelp.Set(mAimHelp->Value()); }
   void OnCameraSpeed() { GameQuality::BattleCamSpeed.Set(mCameraSpeed->Value()); }
 
   TagUI<LabelledTag> mSteering{this, "SteeringGrid", &OperationCustomPanel::OnSteering};
   TagUI<LabelledTag> mCameraHand{this, "CameraHandGrid", &OperationCustomPanel::OnCameraHand};
+  TagUI<LabelledTag> mShootWay{this, "ShootWayGrid", &OperationCustomPanel::OnShootWay};
   Child<Toggle> mAimHelp{this, "CollimationHelpToggle", &OperationCustomPanel::OnAimHelp};
   Child<Slider> mCameraSpeed{this, "CameraSpeed", &OperationCustomPanel::OnCameraSpeed};
   Part<PCWebBattleBtnSetting> mKeys{this, "PCWebSettingPanel"};

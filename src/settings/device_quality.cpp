@@ -24,6 +24,7 @@ static std::string FamilyOf(const std::string& device, const std::string& first)
 std::optional<EQuality> QualityOfGraphics(const std::string& rules, const std::string& device) {
   const std::string name = Lower(device);
   const List<std::string> words = Split(Replace(name, "-", " "), " ");
+  if (words[0] == "vivante") return Quality_Middle;   // all of them
   const std::string family = FamilyOf(name, words[0]);
   std::optional<EQuality> level;
   for (const std::string& line : Split(Replace(rules, "\r", ""), "\n")) {

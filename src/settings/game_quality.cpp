@@ -34,6 +34,10 @@ void Switch::Set(bool isOn) const {
   if (kind != Kept) OnQualityChanged();
 }
 
+static constexpr const char* kVolleyFire = "VolleyFire";
+bool VolleyFire() { return GamePrefs::GetInt(kVolleyFire) != 0; }
+void SetVolleyFire(bool isOn) { GamePrefs::SetInt(kVolleyFire, isOn); }
+
 static constexpr const char* kViewSet = "PrefsType_PCViewSet";
 EPCView PCViewSet() { return EPCView(std::clamp<int>(GamePrefs::GetInt(kViewSet), SmallView, FullScreenView)); }
 void SetPCViewSet(EPCView view) {

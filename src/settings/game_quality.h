@@ -46,6 +46,9 @@ struct Amount {
 inline constexpr Amount BattleCamSpeed{PrefsType_GameCameraSpeed, 0.7f}, BattleCamYSpeed{PrefsType_GameCameraYSpeed, 0.7f};
 inline constexpr Amount BattleButtonAlpha{PrefsType_BattleButtonAlpha, 1}, BattleBuffAlpha{PrefsType_BattleBuffAlpha, 1};
 
+bool VolleyFire();   // a tap fires every loaded turret in turn, not only one
+void SetVolleyFire(bool isOn);
+
 // The window on a desktop.
 enum EPCView { SmallView = 1, BigView, FullScreenView };
 EPCView PCViewSet();

@@ -1,11 +1,12 @@
 #!/usr/bin/env python3
 """The program as a whole, from outside: client_test.py BRACKMOOR STANDIN_SERVERS [--slow]"""
-import gzip, hashlib, http.server, json, os, random, signal, struct, subprocess, sys, tempfile, threading, time, unittest, zipfile
+import array, base64, gzip, hashlib, http.server, io, json, os, random, re, signal, struct, subprocess, sys, tempfile, threading, time, unittest, zipfile
 from pathlib import Path
 
 PROGRAM, SERVERS = sys.argv[1:3]
 SLOW = '--slow' in sys.argv
 RULES = Path(PROGRAM).parent / 'assets/Datas/MetaData.bytes'
+SCENARIOS = Path(__file__).resolve().parents[2] / 'tools/standin/scenarios'
 SUBSYSTEMS = '''_ConsoleSubSystem_ _LogSubsystem_ _TimerManagerSubsystem_ _EventDispatcherSubsystem_ _ResourceManagerSubsystem_
     _SceneManagerSubsystem_ _ResourceUpdateManagerSubsystem_ _StageManagerSubsystem_ _UIManagerSubsystem_ _NetSubSystem_
     _ControllerManagerSubSystem_ _LiveVoiceSubSystem_ _MetaDataManagerSubsystem_ _SoundControlSubSystem_'''.split()
@@ -14,7 +15,7 @@ SUBSYSTEMS = '''_ConsoleSubSystem_ _LogSubsystem_ _TimerManagerSubsystem_ _Event
 class Launcher:
     """Answers the client's first question, and remembers it; serves files."""
     def __init__(self, files={}, answer={}, failures=()):
-        failures = list(failures)    # (status, body) in place of the first answers
+        failures = list(failures)    # (status, body) in place of the first answers; no status: silence
         heard = self.heard = []
         asked = self.asked = []      # for which files
         cuts = self.cuts = {}        # after so many bytes the connection breaks, once for each file
@@ -24,6 +25,8 @@ class Launcher:
             def do_POST(self):
                 heard.append(self.rfile.read(int(self.headers['Content-Length'])))
                 status, body = failures.pop(0) if failures else (200, json.dumps(answer).encode())
+                if not status:
+                    return time.sleep(100)
                 self.send_response(status)
                 self.end_headers()
                 self.wfile.write(body)
@@ -51,6 +54,21 @@ def md5(data):
     return hashlib.md5(data).hexdigest().upper()
 
 
+def archive(**files):
+    with zipfile.ZipFile(packed := io.BytesIO(), 'w') as zip:
+        for name, content in files.items():
+            zip.writestr(name, content)
+    return packed.getvalue()
+
+
+def traces(secret):
+    """What would betray it: in clear, or written in a way that everybody can undo."""
+    text = secret.encode()
+    yield from (text, secret.encode('utf-16-le'), text[::-1], text.hex().encode(), text.hex().upper().encode())
+    for before in range(3):   # base64 depends on what stands before
+        yield base64.b64encode(b'-' * before + text)[(before * 4 + 2) // 3:len(text) * 4 // 3 - 2]
+
+
 def until(condition, seconds=60):   # a busy machine takes its time
     end = time.time() + seconds
     while not condition() and time.time() < end:
@@ -65,10 +83,12 @@ class ClientTest(unittest.TestCase):
         self.data = self.outside / 'home' / 'data'
         self.addCleanup(self.temporary.cleanup)
 
-    def start(self, *switches, drawn=False):
-        undrawn = os.environ if drawn else {**os.environ, '__EGL_VENDOR_LIBRARY_FILENAMES': '/dev/null'}   # saves most of the time
+    def start(self, *switches, drawn=False, **environment):
+        environment = {**os.environ, **environment}
+        if not drawn:                                                # saves most of the time
+            environment['__EGL_VENDOR_LIBRARY_FILENAMES'] = '/dev/null'
         client = subprocess.Popen([PROGRAM, '--headless', '--quality', 'lowest', '--data', self.data, *switches],
-                                  stdout=subprocess.PIPE, stderr=subprocess.PIPE, text=True, env=undrawn)
+                                  stdout=subprocess.PIPE, stderr=subprocess.PIPE, text=True, env=environment)
         self.addCleanup(client.kill)
         return client
 
@@ -112,8 +132,8 @@ class ClientTest(unittest.TestCase):
         client.communicate(timeout=10)
         self.assertEqual(asset.read_bytes(), content)
 
-    def update(self, kind, *packs, spoil=lambda pack: pack, cuts={}, stalls={}, then='wait-for UpdateDialogFrame\nclick 16Button'):
-        """Starts the client against a server with these packs of files; gives that server, and what was shown."""
+    def offer(self, kind, *packs, spoil=lambda pack: pack, cuts={}, stalls={}):
+        """A server with these packs of files."""
         files, lines, answer = {}, [], {}
         for number, pack in enumerate(packs):
             content = struct.pack('<i', len(pack)) + b''.join(
@@ -126,6 +146,11 @@ class ClientTest(unittest.TestCase):
         launcher.cuts.update(cuts)
         launcher.stalls.update(stalls)
         answer['resdata'] = [{'Description': '', 'Type': kind, 'URL': launcher.url + '/cdn/check.txt', 'Version': '1'}]
+        return launcher
+
+    def update(self, kind, *packs, then='wait-for UpdateDialogFrame\nclick 16Button', **server):
+        """Starts the client against such a server; gives that server, and what was shown."""
+        launcher = self.offer(kind, *packs, **server)
         out, _ = self.play(f'{then}\nwait 0.5\ntree', '--launcher', launcher.url)
         return launcher, out
 
@@ -146,15 +171,23 @@ class ClientTest(unittest.TestCase):
         self.assertRegex((self.data / 'ResourceMD5.txt').read_bytes(), rb'^\xef\xbb\xbfdata=[0-9A-F]{32}\r\n$')
         self.assertEqual(self.update('data', pack)[0].asked, ['/cdn/check.txt'])
 
-    def test_downloads_anew_what_was_changed_before_it_was_unpacked(self):
-        name, data = 'Gui/a.asset', random.randbytes(100000)
-        pack = {'Manifest': f'{name} {md5(data)}'.encode(), md5(data): data}
-        served = []
-        self.update('resource', pack, spoil=lambda pack: served.append(pack) or pack, then='wait 0')   # only to learn its digest
-        self.write(f'TempZipDirectory/{md5(served[0])}', b'x' * len(served[0]))
-        launcher, _ = self.update('resource', pack)
-        self.assertIn('/cdn/0.bin', launcher.asked)
-        self.assertEqual((self.data / 'Resources1200010.1.1' / name).read_bytes(), data)
+    def test_downloads_anew_what_was_changed_while_it_wasnt_running(self):
+        art = {f'Gui/{i}.asset': random.randbytes(100000) for i in range(2)}
+        packs = [{'Manifest': f'{name} {md5(data)}'.encode(), md5(data): data} for name, data in art.items()]
+        launcher = self.offer('resource', *packs, stalls={'/cdn/1.bin': [1000]})
+        client = self.start('--launcher', launcher.url)
+        self.assertTrue(until(lambda: '/cdn/1.bin' in launcher.asked))
+        client.kill()
+        client.communicate()
+        saved, = (self.data / 'TempZipDirectory').iterdir()   # downloaded, and not unpacked yet
+        content = saved.read_bytes()
+        saved.write_bytes(content[:-1] + bytes([content[-1] ^ 1]))
+        self.write('TempZipDirectory/OLD', b'of an earlier update')
+        self.play('wait-for UpdateDialogFrame\nclick 16Button', '--launcher', launcher.url)
+        self.assertEqual(launcher.asked.count('/cdn/0.bin'), 2)
+        self.assertFalse((self.data / 'TempZipDirectory').exists())
+        for name, data in art.items():
+            self.assertEqual((self.data / 'Resources1200010.1.1' / name).read_bytes(), data)
 
     @unittest.skipUnless(SLOW, 'takes a minute and a half: --slow')
     def test_a_silent_server_is_told_and_may_come_back(self):
@@ -180,10 +213,10 @@ class ClientTest(unittest.TestCase):
         self.assertEqual(self.update('resource', *packs)[0].asked, ['/cdn/check.txt'])
 
     def test_asks_again_until_the_launcher_makes_sense(self):
-        launcher = Launcher(failures=[(200, b'<html>Log in to the hotel</html>'), (500, b'{}')])
-        out, _ = self.play(2 * 'wait-for DialogFrame\nwait 0.6\nclick OKButton\nwait 1\n' + 'click 16Button\ntree',
+        launcher = Launcher(failures=[(200, b'<html>Log in to the hotel</html>'), (500, b'{}'), (None, b'')])
+        out, _ = self.play(3 * 'wait-for DialogFrame\nwait 0.6\nclick OKButton\nwait 1\n' + 'click 16Button\ntree',
                            '--launcher', launcher.url)
-        self.assertEqual(len(launcher.heard), 3)
+        self.assertEqual(len(launcher.heard), 4)
         self.assertIn('QuickLoginButton', out)
 
     def test_refuses_damaged_updates(self):
@@ -195,34 +228,30 @@ class ClientTest(unittest.TestCase):
             self.assertIn(f'( ErrorCode : {kind[0]} - 10104 )', out)
             self.assertEqual('CancelButton' in out, buttons == 2, 'the small pack is needed')
         outside = {'Manifest': f'../../x {md5(b"x")}'.encode(), md5(b'x'): b'x'}
-        self.assertIn('10104', self.update('resource', outside, then='wait-for UpdateTipFrame')[1])
+        for kind, pack in (('resource', outside), ('data', {'../../x': b'x'}), ('data', {'MetaData.bytes': archive(**{'../../x': 'x'})})):
+            self.assertIn(f'{kind[0]} - 10104', self.update(kind, pack, then='wait-for UpdateTipFrame')[1])
         self.assertFalse(list(self.outside.rglob('x')))
 
     def test_goes_from_stage_to_stage(self):
         self.write('DEBUG.txt')
-        servers = subprocess.Popen([SERVERS], stdout=subprocess.PIPE, stderr=subprocess.DEVNULL, text=True)
-        try:
-            out, log = self.play('''
-                wait-for QuickLoginButton
-                tree
-                wait 1.5
-                key Escape
-                wait-for DialogFrame
-                key Escape
-                wait 0.6
-                tree
-                key Escape
-                wait 1
-                tree
-                click QuickLoginButton
-                wait-for MainFrame
-                wait 1
-                console disdepot
-                wait 4
-                tree''', '--launcher', servers.stdout.readline().strip())
-        finally:
-            servers.terminate()
-            servers.communicate()
+        out, log = self.served('''
+            wait-for QuickLoginButton
+            tree
+            wait 1.5
+            key Escape
+            wait-for DialogFrame
+            key Escape
+            wait 0.6
+            tree
+            key Escape
+            wait 1
+            tree
+            click QuickLoginButton
+            wait-for MainFrame
+            wait 1
+            console disdepot
+            wait 4
+            tree''')
         first, asked, closed, lobby = out.split('_GameManager_ object\n')[1:]
         self.assertEqual([line.split()[0] for line in first.splitlines()[:14]], SUBSYSTEMS)
         self.assertIn('LoginScene', first)
@@ -233,19 +262,22 @@ class ClientTest(unittest.TestCase):
                          ['[app] StageType_Login follows StageType_None', '[app] StageType_Depot follows StageType_Login'])
         self.assertEqual(log.count('Connect --- CON_Depot : '), 2, 'the lobby is connected again')
 
-    def served(self, commands):
-        """Plays a script against the stand-in servers."""
-        servers = subprocess.Popen([SERVERS], stdout=subprocess.PIPE, stderr=subprocess.DEVNULL, text=True)
-        try:
-            return self.play(commands, '--launcher', servers.stdout.readline().strip())
-        finally:
-            servers.terminate()
-            servers.communicate()
+    def servers(self, changes=''):
+        """Starts the stand-in servers, with changes to what they say; gives their launcher's address."""
+        scenario = self.outside / 'scenario.txt'
+        scenario.write_text(f'include {SCENARIOS}/player.txt\n{changes}')
+        servers = subprocess.Popen([SERVERS, scenario], stdout=subprocess.PIPE, stderr=subprocess.DEVNULL, text=True)
+        self.addCleanup(servers.communicate)
+        self.addCleanup(servers.terminate)
+        return servers.stdout.readline().strip()
+
+    def served(self, commands, changes=''):
+        return self.play(commands, '--launcher', self.servers(changes))
 
     def test_keeps_settings_and_nobody_reads_the_password(self):
-        password = f'secret{random.randrange(10 ** 9)}'
+        password, token, sign = (f'secret{random.randrange(10 ** 9)}' for _ in range(3))
         self.write('DEBUG.txt')
-        _, log = self.served(f"""
+        out, log = self.served(f"""
             wait-for QuickLoginButton
             wait 2
             click UsePasswordButton
@@ -259,13 +291,17 @@ class ClientTest(unittest.TestCase):
             click SettingButton
             wait 1
             click =低
-            click SoundSwitchToggle
-            wait 1""")
+            wait 1""", f"""
+server login
+on PROTO_SVRLIST.CM_LOGIN2
+  PROTO_SVRLIST.SM_LOGIN2 Error: 1 UserID: "70001" NickName: "Ann" UserInfo: "{{}}" inside_token: "{token}" sign_all: "{sign}"
+""")
         prefs = json.loads((self.data / 'preferences.json').read_text())
-        self.assertEqual((prefs['PrefsType_GameQuality'], prefs['PrefsType_SoundSwitch']), (0, 0))
-        self.assertEqual(prefs['PrefsType_UserName'], 'captain')
-        self.assertFalse([file for file in self.data.rglob('*') if file.is_file() and password.encode() in file.read_bytes()])
-        self.assertNotIn(password, log)
+        self.assertEqual((prefs['PrefsType_GameQuality'], prefs['PrefsType_UserName']), (0, 'captain'))
+        written = [file.read_bytes() for file in self.data.rglob('*') if file.is_file()] + [log.encode(), out.encode()]
+        for secret in (password, token, sign):
+            for trace in traces(secret):
+                self.assertFalse([text for text in written if trace in text], trace)
         self.served("""
             wait-for QuickLoginButton
             wait 1
@@ -276,6 +312,78 @@ class ClientTest(unittest.TestCase):
         self.assertFalse((self.data / 'ServerList.txt').exists())
         self.assertEqual(json.loads((self.data / 'preferences.json').read_text())['PrefsType_GameQuality'], 0)
 
+    def test_remembers_the_servers_while_the_login_server_is_away(self):
+        self.served('wait-for QuickLoginButton\nwait 3')
+        away = Launcher(answer={'ListSvr': {'Address': '127.0.0.1', 'Port': '1', 'ServerProtoType': '2'}})
+        out, _ = self.play("""
+            wait-for QuickLoginButton
+            wait 2
+            click NewCurServer
+            wait 1
+            click "=ID_NewServerList_AllServer"
+            wait 1
+            tree""", '--launcher', away.url)
+        for name in ('1 服 · 晨曦港', '5 服 · 赤潮堡', '12 服 · 远星港'):
+            self.assertIn(name, out)
+
+    def listen(self, commands):
+        """Plays a script against the stand-in servers; gives the loudness of what is heard from each `tree` to the next."""
+        record = self.outside / 'sound.wav'
+        (self.outside / 'alsoft.conf').write_text(f'[general]\nsample-type = int16\nchannels = mono\ndither = false\n[wave]\nfile = {record}\n')
+        (self.outside / 'script.txt').write_text(commands)
+        client = self.start('--launcher', self.servers(), '--script', self.outside / 'script.txt',
+                            ALSOFT_DRIVERS='wave', ALSOFT_CONF=str(self.outside / 'alsoft.conf'))
+        marks = [record.stat().st_size // 2 * 2 for line in client.stdout if line.startswith('_GameManager_')]
+        log = client.communicate()[1]
+        self.assertEqual(client.returncode, 0, log)
+        sound = record.read_bytes()
+        parts = [array.array('h', sound[start:end]) for start, end in zip(marks, marks[1:])]
+        return [(sum(sample * sample for sample in part) / len(part)) ** 0.5 for part in parts]
+
+    def test_the_sound_switch_is_heard_at_once_and_after_a_restart(self):
+        lobby = 'wait-for QuickLoginButton\nwait 3\nclick QuickLoginButton\nwait-for MainFrame\nwait 4\n'
+        heard = self.listen(lobby + """
+            click SettingButton
+            wait 2
+            tree
+            wait 3
+            tree
+            click SoundSwitchToggle
+            wait 1.5
+            tree
+            wait 3
+            tree
+            click SoundSwitchToggle
+            wait 1.5
+            tree
+            wait 3
+            tree
+            drag BackMusic -600 0
+            wait 1.5
+            tree
+            wait 3
+            tree
+            click SoundSwitchToggle""")
+        with_sound, without, again, without_music = heard[::2]
+        self.assertEqual(without, 0)
+        self.assertGreater(min(with_sound, again), 50)
+        self.assertLess(without_music, again / 2)
+        self.assertEqual(self.listen('tree\n' + lobby + 'tree'), [0])
+
+    @unittest.skipUnless(SLOW, 'takes a minute, and a machine with time for 60 frames: --slow')
+    def test_battles_keep_the_chosen_frame_rate(self):
+        lobby = 'wait-for QuickLoginButton\nwait 3\nclick QuickLoginButton\nwait-for MainFrame\nwait 3\n'
+        battle = 'click PlayButton\nwait 1\nclick ModeGridNew/ModeItemNew\nwait 2\nclick btn_Ok\nwait-for CommonFire 120\nwait 8\n'
+
+        def rates(commands):
+            return [int(rate) for rate in re.findall(r'FPS label "FPS：(\d+)"', self.served(lobby + commands)[0])]
+        look = 'tree\nwait 0.3\n' * 5
+        self.served(lobby + 'click SettingButton\nwait 1\nclick =60\nwait 1')
+        shown = rates(battle + look + 'click SettingButton\nwait 1\nclick =30\nwait 1\nkey Escape\nwait 1\n' + look)
+        before, after = sorted(shown[:5])[2], sorted(shown[5:])[2]
+        self.assertGreater(before, 45)
+        self.assertLess(after, 35)
+
     def shown_texts(self):
         return self.play('wait-for QuickLoginButton\ntree', '--clock', 'fast')[0]
 
@@ -285,10 +393,7 @@ class ClientTest(unittest.TestCase):
         change = f'click NextShipButton\nwait 5\nshot {self.outside}/ship.png\n'   # a picture: else nothing is drawn
         script.write_text('wait-for QuickLoginButton\nwait 3\nclick QuickLoginButton\nwait-for MainFrame\nwait 6\nclock fast\n'
                           + 6 * (change * 120 + 'tree\n'))       # each time twice through the player's 60 ships
-        servers = subprocess.Popen([SERVERS], stdout=subprocess.PIPE, stderr=subprocess.DEVNULL, text=True)
-        self.addCleanup(servers.communicate)
-        self.addCleanup(servers.terminate)
-        client = self.start('--launcher', servers.stdout.readline().strip(), '--script', script, '--size', '640x360', drawn=True)
+        client = self.start('--launcher', self.servers(), '--script', script, '--size', '640x360', drawn=True)
         nodes, memory = [], []
         for line in client.stdout:
             if line.startswith('_GameManager_'):
@@ -296,7 +401,7 @@ class ClientTest(unittest.TestCase):
                 memory.append(int(Path(f'/proc/{client.pid}/statm').read_text().split()[1]))
             nodes[-1] += 1
         self.assertEqual(client.wait(), 0)
-        self.assertEqual(len(set(nodes)), 1, nodes)
+        self.assertEqual(nodes, 6 * nodes[:1])
         self.assertLess(memory[-1], memory[0] * 1.01, memory)
 
     def test_shows_a_language_pack_unless_it_is_damaged(self):

@@ -47,12 +47,24 @@ static bool UnpackFile(zip_t* archive, zip_int64_t index, const std::filesystem:
   return count == 0 && file;
 }
 
+static bool AllStayInside(zip_t* archive) {
+  for (zip_int64_t i = 0; i < zip_get_num_entries(archive, 0); ++i)
+    if (const char* name = zip_get_name(archive, i, 0); !name || !StaysInside(name)) return false;
+  return true;
+}
+
+bool CanUnpack(std::string_view archive) {
+  zip_source_t* source = zip_source_buffer_create(archive.data(), archive.size(), 0, nullptr);
+  const std::unique_ptr<zip_t, decltype(&zip_discard)> zip(zip_open_from_source(source, ZIP_RDONLY, nullptr), zip_discard);
+  if (!zip) zip_source_free(source);
+  return zip && AllStayInside(zip.get());
+}
+
 bool Unpack(const std::string& archive, const std::string& folder) {
   const std::unique_ptr<zip_t, decltype(&zip_discard)> zip(zip_open(archive.c_str(), ZIP_RDONLY, nullptr), zip_discard);
-  if (!zip) return false;
+  if (!zip || !AllStayInside(zip.get())) return false;
   for (zip_int64_t i = 0; i < zip_get_num_entries(zip.get(), 0); ++i) {
     const std::string name = zip_get_name(zip.get(), i, 0);
-    if (!StaysInside(name)) continue;
     const std::filesystem::path path = std::filesystem::path(folder) / name;
     std::error_code fault;
     std::filesystem::create_directories(name.ends_with('/') ? path : path.parent_path(), fault);

@@ -2,6 +2,7 @@
 #include "lobby/ship_strip/ShipSelectUILogic.h"
 
 #include "core/lookups/feature_switches.h"
+#include "core/lookups/global_variables.h"
 #include "core/lookups/nations.h"
 #include "core/lookups/property_texts.h"
 #include "core/lookups/ship_names.h"
@@ -124,9 +125,15 @@ void ShipSelectUILogic::OnUpdateItem(ShipItem& item, int row) {
 
 void ShipSelectUILogic::ShipItem::OnClick() { Owner<ShipSelectUILogic>().OnSelectPlayerShip(mShipId); }
 
+static bool ShowsCards() {
+  constexpr int kVariable = 185;
+  return GameUtil::GetStdGlobalVariablesInt(kVariable, 1) == 1;
+}
 void ShipSelectUILogic::ShipItem::Show(const Ref<AWarship>& warship, bool isChosen) {
   mShipId = warship->StdWarshipID();
-  mCard->RefreshData(warship);
+  const bool isCard = ShowsCards();
+  mCard.SetActive(isCard), mOldShip.SetActive(!isCard);
+  isCard ? mCard->RefreshData(warship) : mOldShip->Show(*warship);
   mHighlight.SetActive(isChosen);
   mFamilyIcon->spriteName = GameUtil::GetFlagName(warship->GetStdWarship()->State, CountryType_Large);
   mFamilyIcon.SetActive(!AuditIsOpen());

@@ -1,9 +1,12 @@
 // The player's ships in a strip over the lobby's bar: a touch brings one to the quay. Filters by type, and tells what
 // the one at the quay can do.
 #pragma once
+#include "handlers/amend_parts.h"
 #include "handlers/fight_capacity.h"
+#include "handlers/ship_increase.h"
 #include "handlers/warships.h"
 #include "ui/cells/Common2025UIShip.h"
+#include "ui/cells/PlayerShipItemButton.h"
 #include "ui/framework/screen.h"
 
 class ShipSelectUILogic : public Screen {
@@ -29,6 +32,7 @@ class ShipSelectUILogic : public Screen {
     void ShowTimeLimit();
     void OnClick();
     Slot<Common2025UIShip> mCard{this, "Card"};
+    Slot<PlayerShipItemButton> mOldShip{this, "oldShip"};   // in the card's place, if the rules say so
     Child<Sprite> mFamilyIcon{this, "FamilyIcon"}, mHonorType{this, "HonorType"};
     Node mHighlight{this, "HighlightSprite"}, mLock{this, "Lock"};
     Child<Label> mLockLabel{this, "Lock/Label", "ID_Friends_FightingStatus_Fighting"}, mLimitTime{this, "LimitTime"};
@@ -56,7 +60,9 @@ class ShipSelectUILogic : public Screen {
                       OnDelegateReceiveWarShipUpdate,
                       OnDelegateReceiveWarShipDelete,
                       OnDelegateReceiveWarShipLockopt,
-                      OnDelegateReceiveMessageShipFightLIST};
+                      OnDelegateReceiveMessageShipFightLIST,
+                      OnDelegateReceiveAmendpartList,
+                      OnDelegateWarshipIncreaseProperty};
 
   int mCurShipFilterID = 0;   // EWarShipType
   List<Ref<AWarship>> mShipLists;

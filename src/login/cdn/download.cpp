@@ -19,9 +19,9 @@ E_CDNUpdateFailedReason GetFailedReason(const std::string& error) {
   return error == "status 404" ? URLNotFound : UnReason;
 }
 
-std::string SavedFile(const std::string& md5) {
-  return Format("{0}TempZipDirectory/{1}", PathManager::GetPersistentPath(), GameUtil::SafeFileName(md5));
-}
+static std::string SavedFiles() { return PathManager::GetPersistentPath() + "TempZipDirectory/"; }
+std::string SavedFile(const std::string& md5) { return SavedFiles() + GameUtil::SafeFileName(md5); }
+void DeleteSavedFiles() { GameUtil::DeleteDirectory(SavedFiles()); }
 
 Download::Download(DownloadData file, std::string url, Progress progress, Over over)
     : mFile(std::move(file)), mUrl(std::move(url)), mProgress(std::move(progress)), mOver(std::move(over)) {}

@@ -21,6 +21,7 @@ enum class E_CDNUpdateFailedReason {
 E_CDNUpdateFailedReason GetFailedReason(const std::string& error);
 
 std::string SavedFile(const std::string& md5);   // where the file lies until it is unpacked
+void DeleteSavedFiles();                         // those that no update wants any more
 
 class Download : public Tracked {
  public:

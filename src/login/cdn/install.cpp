@@ -6,6 +6,7 @@
 #include "core/device/files.h"
 #include "core/device/path_manager.h"
 #include "core/versions.h"
+#include "data/tables/unpack.h"
 #include "engine/device/files.h"
 #include "engine/lang.h"
 #include "engine/lang/parse.h"
@@ -15,7 +16,7 @@ static bool IsPlainName(const std::string& name) { return StaysInside(name) && n
 
 static bool InstallData(const CDNFiles& files, std::atomic<float>&) {
   for (const auto& [name, content] : files)
-    if (!IsPlainName(name)) return false;
+    if (!IsPlainName(name) || (name == "MetaData.bytes" && !CanUnpack(content))) return false;
   for (const auto& [name, content] : files)
     if (!GameUtil::SaveByteToFile(Format("{0}{1}/{2}", PathManager::GetPersistentPath(), CACKDATAVERSION, name),
                                   content))

@@ -97,6 +97,7 @@ class CDNUpdate : public Tracked {
 
   void Finish() {
     mIsComplete = true;
+    if (mFailed.empty()) DeleteSavedFiles();
     HideUpdateDialog();
     mFinished();
   }

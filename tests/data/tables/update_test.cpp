@@ -92,14 +92,17 @@ TEST(Update, AStopAtAnyStepOrAFullDiskLeavesWholeRules) {
   EXPECT_TRUE(HasBall(2));
 }
 
-TEST(Update, AnArchiveWritesNothingOutsideItsFolder) {
+TEST(Update, AnArchiveThatLeadsOutsideItsFolderIsRefused) {
   Device device;
-  Files files = OneBall(1);
-  for (const char* name : {"../../../out", "/tmp/brackmoor_out", "a/../../../../out", "..\\..\\out", "C:/out"})
-    files[name] = "x";
-  device.Download(files);
+  device.Download(OneBall(1));
   OpenMetaData();
-  EXPECT_TRUE(HasBall(1));
+  for (const char* name : {"../../../out", "/tmp/brackmoor_out", "a/../../../../out", "..\\..\\out", "C:/out"}) {
+    Files files = OneBall(2);
+    files[name] = "x";
+    device.Download(files);
+    OpenMetaData();
+    EXPECT_TRUE(HasBall(1)) << name;
+  }
   EXPECT_FALSE(fs::exists("/tmp/brackmoor_out"));
   for (const auto& entry : fs::recursive_directory_iterator(device.folder + ".."))
     EXPECT_EQ(entry.path().string().find("out"), std::string::npos) << entry.path();

@@ -2,6 +2,7 @@
 #include "battle/projectiles/BulletManager.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/ShipBattery.h"
+#include "settings/game_quality.h"
 #include "tests/game/battle/sea_battle.h"
 
 namespace {
@@ -38,6 +39,17 @@ TEST_F(Guns, FireOneAfterTheOtherOnceTheyBear) {
   EXPECT_FALSE(Press()) << "they reload";
   Pass(3);
   EXPECT_TRUE(Press());
+}
+
+TEST_F(Guns, OneTapFiresThemAllWhenThePlayerWantsVolleys) {
+  for (const bool isVolley : {false, true}) {
+    GameQuality::SetVolleyFire(isVolley);
+    Pass(10), ForgetSent();
+    ASSERT_TRUE(Press());
+    Pass(3);
+    EXPECT_EQ(Sent<TCM_ATTACK>().size(), isVolley ? Own().MainBatterys().size() : 1);
+  }
+  GameQuality::SetVolleyFire(false);
 }
 
 TEST_F(Guns, ASalvoIsOneMessageAndItsEchoAddsNoShells) {

@@ -6,8 +6,10 @@
 #include "data/global/ships/warships.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/showcase/DepotShipController.h"
+#include "messages/PROTO_AMENDPART.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdGlobalVariables.h"
 #include "tables/StdWarship.h"
 #include "ui/doors.h"
 
@@ -70,6 +72,11 @@ TEST(ShipStrip, ATouchBringsAShipToTheQuay) {
     if (touch->IsActive()) Touch(GetUIGameObject(*touch, "Touch"));
   EXPECT_EQ(Datas<Warships>().SelectPlayerShipID(), 2);
   EXPECT_EQ(TextOf(lobby, "ShipName"), "Lance");
+
+  SetMetaData(StdGlobalVariables{.ID = 185});   // no cards
+  client.Receive(PROTO_AMENDPART::SM_AMENDPART_LIST, {.AmendParts = {PROTO_AMENDPART::TAmendPart{1, 1}}});
+  client.Frame();
+  EXPECT_EQ(TextsOf(lobby, "ShipNameLabel"), "Lance");
   DepotShipController::DestoryDepotShipController();
   GamePrefs::ClearKey(PrefsType_PlayerSelectShipID);
   ForgetSetMetaData();

@@ -41,6 +41,23 @@ TEST_F(QuickChat, OnlyChangedPhrasesAreSaved) {
   EXPECT_EQ(sent.settings[0]->name.Get(), "One");
 }
 
+TEST_F(QuickChat, WhatIsTypedStaysWhileTheServerSendsPagesUntilItIsSaved) {
+  const auto written = [](SceneObject& parent, const char* field) {
+    return GetUIGameObject(parent, field)->Get<InputField>()->Value();
+  };
+  const auto phrase = [&](int cell) { return written(CellOf(screen, "ChatGrid", cell), "ChatLabel"); };
+  TQuickChat page = Page(0, "New");
+  page.info[0]->text = "Hi";
+  Write("ChatLabel", 1, "Well done");
+  Receive(SM_SETTING_QUICKCHAT_GET, {.settings = {page}});
+  EXPECT_EQ(written(*screen.GetGameObject(), "ChangeTitle"), "New");
+  EXPECT_EQ(phrase(0) + "|" + phrase(1), "Hi|Well done");
+  Receive(SM_SETTING_QUICKCHAT_CHANGE, {.isSucc = true});
+  page.info[1]->text = "W*** done";
+  Receive(SM_SETTING_QUICKCHAT_GET, {.settings = {page}});
+  EXPECT_EQ(phrase(1), "W*** done");
+}
+
 TEST_F(QuickChat, APageThatIsntOwnedIsOfferedInstead) {
   PopupList& page = Choice("ChatTitle");
   page.Set(page.items[1]);

@@ -1,6 +1,9 @@
 // Settings that the player changes, and what depends on them.
 #include "tests/game/ui/lobby.h"
 
+#include "data/global/player/server_settings.h"
+#include "handlers/settings.h"
+#include "messages/PROTO_SETTING.h"
 #include "settings/GameSettingPanel.h"
 #include "settings/SettingLogic.h"
 #include "settings/game_quality.h"
@@ -45,6 +48,17 @@ TEST_F(Settings, TogglesFollowWhatIsAllowed) {
   EXPECT_FALSE(RightHandCam());
   Tick("VoiceSwitchToggle");
   EXPECT_TRUE(RealVoice());
+}
+
+TEST_F(Settings, TheServerKeepsHowFarEachGuideIs) {
+  using namespace PROTO_SETTING;
+  const char* cases[][2] = {{"1", "1"}, {"2", "2|1"}, {"3", "3|1|2"}, {"1,5", "1,5|2|1|3"}, {"1,9", "3|1|2|1,9"}};
+  for (const auto& [guide, kept] : cases) {
+    SetServerStringValue(PrefsType_GuideAbout, guide);
+    EXPECT_EQ(Sent(CM_SETTING).Settings.at(0)->sValue.Get(), kept);
+  }
+  SetServerIntValue(PrefsType_FiveStar, 1);
+  EXPECT_EQ(Datas<ServerSettings>().GetServerSetting(PrefsType_FiveStar)->nValue, 1);
 }
 
 TEST_F(Settings, VolumesComeBackWithTheSound) {
