@@ -177,6 +177,11 @@ TEST(SeaBattle, SkillsChangeShipsForAWhile) {
   EXPECT_EQ(dazzled, 1) << "the first hit";
   EXPECT_LT(ship(bob).figures.sight, ship(bob).whole.sight);
 
+  battle.sea.OnSkill(ann, kSpeedUp);
+  int hurries = 0;
+  for (const auto& buff : battle.Told(SM_ADDBUFF)) hurries += buff.UnitIndex == ann && buff.buff->stdid == kSpeedUp;
+  EXPECT_EQ(hurries, 1) << "a second one lasts longer, and ends with the first";
+
   for (std::uint32_t shell = 10; shell < 40; ++shell) hit(shell);
   const float hurt = ship(bob).hitPoints;
   battle.sea.OnSkill(bob, kRepairs);

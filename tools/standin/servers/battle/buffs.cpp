@@ -31,11 +31,14 @@ void SeaBattle::Recount(Ship& ship) {
 void SeaBattle::Give(Ship& ship, std::uint32_t id, std::uint32_t by) {
   const auto row = GetMetaData<StdBuffer>(int(id), false);
   if (!row || !ship.IsAfloat()) return;
-  ship.buffs[id] = {mSea.now + row->Duration_par1 / 1000, by};
+  const auto lasts = std::uint32_t(row->Duration_par1);
+  const bool isNew = !ship.buffs.contains(id);
+  ship.buffs[id] = {mSea.now + lasts / 1000., by};
+  if (!isNew) return Tell(SM_UPDATEDURA, {.UnitIndex = ship.index, .id = id, .dura = lasts});
   Tell(SM_ADDBUFF, {.UnitIndex = ship.index,
                     .buff = TBuffInfo{.id = id,
                                       .stdid = id,
-                                      .dura = std::uint32_t(row->Duration_par1),
+                                      .dura = lasts,
                                       .sourceid = by,
                                       .pilecount = 1},
                     .SourceIndex = by});
