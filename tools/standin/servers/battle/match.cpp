@@ -10,6 +10,7 @@
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdMapIcon.h"
 #include "tools/standin/servers/battle/sea_battle.h"
 #include "tools/standin/servers/standin.h"
 using namespace PROTO_ARENA_LOADING;
@@ -22,7 +23,7 @@ using PROTO_ROOM_WATCH::TCM_ASK_WATCH;
 
 namespace standin {
 constexpr float kPatience = 15, kTick = 0.05f;   // seconds
-constexpr int kMostCaptains = 12;
+constexpr int kMostCaptains = 12, kFirstSea = 101, kSeas = 12;   // StdMapIcon
 
 struct Seat {
   std::shared_ptr<SeaBattle> battle;
@@ -49,7 +50,9 @@ static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
 
 static std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<Captain>& captains) {
   const int before = room.State<Matches>().battles++;
-  const auto battle = std::make_shared<SeaBattle>("Dawnmist", captains, before % 2);   // now on one side, now on the other
+  if (!GetMetaData<StdMapIcon>(kFirstSea, false)) OpenMetaData();
+  const std::string next = GetMetaData<StdMapIcon>(kFirstSea + before % kSeas)->Mapicon;
+  const auto battle = std::make_shared<SeaBattle>(gSea.empty() ? next : gSea, captains, before % 2);   // now on one side, now on the other
   Tick(room, battle, room.now());
   return battle;
 }
