@@ -126,7 +126,9 @@ TEST(SeaBattle, SailsACaptainsShipOnlyWhileHeIsAway) {
   const auto login = [&] {
     battle.sea.OnLogin(
         own, "me", [&] { return isHere; },
-        [&](Command command, const std::string& body) { battle.heard[0].push_back({command, body}); });
+        [&](Command command, const std::string& body) {
+          battle.heard[0].push_back({command, body});
+        });
   };
   const auto toldMoves = [&] {
     int count = 0;
@@ -169,7 +171,8 @@ TEST(SeaBattle, SkillsChangeShipsForAWhile) {
   battle.sea.OnSkill(ann, kDazzling);
   const auto hit = [&](std::uint32_t shell) {
     battle.sea.OnAttack(ann, {.EquipSlot = 1, .Shells = {ShellInfo{.UID = shell}}});
-    battle.sea.OnHit(ann, {.UID = shell, .AttackPos = Coordinate3D{}, .Targets = {TargetInfo{.Index = bob}}, .Index = ann});
+    battle.sea.OnHit(ann,
+                     {.UID = shell, .AttackPos = Coordinate3D{}, .Targets = {TargetInfo{.Index = bob}}, .Index = ann});
   };
   hit(7), hit(8);
   int dazzled = 0;

@@ -43,8 +43,8 @@ def fight(number):
         with open(folder + '/script', 'w') as script:
             script.write(ROAD + f'pilot {wanted.seconds}\nquit\n')
         with open(f'{logs}/servers{number}.txt', 'w') as log:
-            servers = subprocess.Popen([wanted.build + '/tools/standin/standin_servers', wanted.scenario], stdout=subprocess.PIPE,
-                                       stderr=log, text=True)
+            servers = subprocess.Popen([wanted.build + '/tools/standin/standin_servers', wanted.scenario],
+                                       stdout=subprocess.PIPE, stderr=log, text=True)
         try:
             launcher = servers.stdout.readline().strip()
             with open(f'{logs}/client{number}.txt', 'w') as log:

@@ -52,7 +52,8 @@ static std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<Captain>& cap
   const int before = room.State<Matches>().battles++;
   if (!GetMetaData<StdMapIcon>(kFirstSea, false)) OpenMetaData();
   const std::string next = GetMetaData<StdMapIcon>(kFirstSea + before % kSeas)->Mapicon;
-  const auto battle = std::make_shared<SeaBattle>(gSea.empty() ? next : gSea, captains, before % 2);   // now on one side, now on the other
+  const int side = before % 2;   // now one, now the other
+  const auto battle = std::make_shared<SeaBattle>(gSea.empty() ? next : gSea, captains, side);
   Tick(room, battle, room.now());
   return battle;
 }
@@ -264,8 +265,10 @@ const AtSea kAtSea[] = {
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_AIRCARRIER_BOMB_ATK& call) {
        battle.OnCallBarrage(ship, call);
      }},
-    {PROTO_ARENA_SKILL::CM_SKILL_FOG, [](SeaBattle& battle, std::uint32_t ship,
-                                         const PROTO_ARENA_SKILL::TCM_SKILL_FOG& smoke) { battle.OnSmoke(ship, smoke); }},
+    {PROTO_ARENA_SKILL::CM_SKILL_FOG,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_FOG& smoke) {
+       battle.OnSmoke(ship, smoke);
+     }},
     {PROTO_ARENA_SKILL::CM_SKILL_HETorpedo,
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_HETorpedo& shot) {
        battle.OnHeavyTorpedo(ship, shot);
