@@ -87,7 +87,7 @@ void Pilot::WatchSteps() {
       mLongestStep = std::max(mLongestStep, glm::length(Flat(now.place - before->place)) / allowed);
     mSeen[ship->RemoteIndex] = now;
   }
-  mLastDelta = gClock.delta;
+  mLastDelta = std::max(gClock.delta, gClock.smoothDelta);   // by which the player's own ship moves
 }
 
 std::string Pilot::Report() const {

@@ -13,7 +13,8 @@ class Pilot {
   void Step();   // in each frame
   void Release();
   int Kills() const { return mKills; }
-  std::string Report() const;   // "sank 2 (the first after 81 s), was sunk 1 times, in 300 s; 16.9 ms a frame; longest step 1.3"
+  // "sank 2 (the first after 81 s), was sunk 1 times, in 300 s; 16.9 ms a frame; longest step 1.3"
+  std::string Report() const;
 
  private:
   void Steer(PlayerShipController& ship);

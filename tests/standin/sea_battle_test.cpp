@@ -126,7 +126,9 @@ TEST(SeaBattle, SailsACaptainsShipOnlyWhileHeIsAway) {
   const auto login = [&] {
     battle.sea.OnLogin(
         own, "me", [&] { return isHere; },
-        [&](Command command, const std::string& body) { battle.heard[0].push_back({command, body}); });
+        [&](Command command, const std::string& body) {
+          battle.heard[0].push_back({command, body});
+        });
   };
   const auto toldMoves = [&] {
     int count = 0;
@@ -169,13 +171,19 @@ TEST(SeaBattle, SkillsChangeShipsForAWhile) {
   battle.sea.OnSkill(ann, kDazzling);
   const auto hit = [&](std::uint32_t shell) {
     battle.sea.OnAttack(ann, {.EquipSlot = 1, .Shells = {ShellInfo{.UID = shell}}});
-    battle.sea.OnHit(ann, {.UID = shell, .AttackPos = Coordinate3D{}, .Targets = {TargetInfo{.Index = bob}}, .Index = ann});
+    battle.sea.OnHit(ann,
+                     {.UID = shell, .AttackPos = Coordinate3D{}, .Targets = {TargetInfo{.Index = bob}}, .Index = ann});
   };
   hit(7), hit(8);
   int dazzled = 0;
   for (const auto& buff : battle.Told(SM_ADDBUFF)) dazzled += buff.UnitIndex == bob && buff.buff->stdid == kDazzling;
   EXPECT_EQ(dazzled, 1) << "the first hit";
   EXPECT_LT(ship(bob).figures.sight, ship(bob).whole.sight);
+
+  battle.sea.OnSkill(ann, kSpeedUp);
+  int hurries = 0;
+  for (const auto& buff : battle.Told(SM_ADDBUFF)) hurries += buff.UnitIndex == ann && buff.buff->stdid == kSpeedUp;
+  EXPECT_EQ(hurries, 1) << "a second one lasts longer, and ends with the first";
 
   for (std::uint32_t shell = 10; shell < 40; ++shell) hit(shell);
   const float hurt = ship(bob).hitPoints;

@@ -9,7 +9,7 @@ from concurrent.futures import ThreadPoolExecutor
 
 words = argparse.ArgumentParser(description=__doc__)
 words.add_argument('--battles', type=int, default=10)
-words.add_argument('--at-once', type=int, default=3)
+words.add_argument('--at-once', type=int, default=2)
 words.add_argument('--seconds', type=int, default=300, help='of each battle, at most')
 words.add_argument('--blind', action='store_true', help='draws nothing: then ten at once are no trouble')
 words.add_argument('--scenario', default='tools/standin/scenarios/player.txt')
@@ -43,8 +43,8 @@ def fight(number):
         with open(folder + '/script', 'w') as script:
             script.write(ROAD + f'pilot {wanted.seconds}\nquit\n')
         with open(f'{logs}/servers{number}.txt', 'w') as log:
-            servers = subprocess.Popen([wanted.build + '/tools/standin/standin_servers', wanted.scenario], stdout=subprocess.PIPE,
-                                       stderr=log, text=True)
+            servers = subprocess.Popen([wanted.build + '/tools/standin/standin_servers', wanted.scenario],
+                                       stdout=subprocess.PIPE, stderr=log, text=True)
         try:
             launcher = servers.stdout.readline().strip()
             with open(f'{logs}/client{number}.txt', 'w') as log:

@@ -24,6 +24,19 @@ struct Duel : SeaBattle {   // the enemy lies 100 units to port
 };
 }
 
+TEST(PlayerShip, WhoeverStartsFacingSouthLooksThere) {
+  SeaBattle battle(11012, false);
+  const auto turnTo = [&](std::uint32_t heading) {
+    battle.Receive(TSM_RESET_POSITION{.Index = 1, .Orientation = heading});
+  };
+  turnTo(170);
+  EXPECT_NEAR(battle.Own().GetViewRotation().y, 170, 0.1f);
+  EXPECT_NEAR(battle.Own().GetFireRotation().y, 170, 0.1f);
+  battle.Receive(TSM_START{.DurationTime = 600});
+  turnTo(90);
+  EXPECT_NEAR(battle.Own().GetViewRotation().y, 170, 0.1f) << "under way the player looks where he likes";
+}
+
 TEST(PlayerShip, HerGunsFollowTheViewAtTheirOwnPace) {
   Duel battle;
   battle.View().SetAngles({0, 90, 0});

@@ -9,7 +9,7 @@ using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
 constexpr std::uint32_t kNoShell = 0xffffffff;
-constexpr double kQuiet = 15;                     // seconds without a hit, until the crew mends her
+constexpr double kQuiet = 15;   // seconds without a hit, until the crew mends her
 constexpr float kTooHurt = 0.65f, kWhole = 10000;
 
 static void AddChanges(std::uint32_t buff, std::map<int, float>& changes) {
@@ -31,13 +31,12 @@ void SeaBattle::Recount(Ship& ship) {
 void SeaBattle::Give(Ship& ship, std::uint32_t id, std::uint32_t by) {
   const auto row = GetMetaData<StdBuffer>(int(id), false);
   if (!row || !ship.IsAfloat()) return;
-  ship.buffs[id] = {mSea.now + row->Duration_par1 / 1000, by};
+  const auto lasts = std::uint32_t(row->Duration_par1);
+  const bool isNew = !ship.buffs.contains(id);
+  ship.buffs[id] = {mSea.now + lasts / 1000., by};
+  if (!isNew) return Tell(SM_UPDATEDURA, {.UnitIndex = ship.index, .id = id, .dura = lasts});
   Tell(SM_ADDBUFF, {.UnitIndex = ship.index,
-                    .buff = TBuffInfo{.id = id,
-                                      .stdid = id,
-                                      .dura = std::uint32_t(row->Duration_par1),
-                                      .sourceid = by,
-                                      .pilecount = 1},
+                    .buff = TBuffInfo{.id = id, .stdid = id, .dura = lasts, .sourceid = by, .pilecount = 1},
                     .SourceIndex = by});
   Recount(ship);
 }

@@ -45,7 +45,8 @@ static Weapon WeaponOf(const StdWarshipEquipSlot& slot, int number, const StdWea
 }
 
 void Weapon::ReadProps() {
-  constexpr int columns[][4] = {{45, 46, 30, 47}, {53, 46, 32, 55}, {48, 0, 31, 50}};   // damage, pierces, reload, speed
+  constexpr int columns[][4] = {
+      {45, 46, 30, 47}, {53, 46, 32, 55}, {48, 0, 31, 50}};   // damage, pierces, reload, speed
   if (kind == kTorpedoPlane) Read(props, 48, 1, damage);
   if (kind == kBomber) Read(props, 62, 1, damage), pierces = 1000;   // through the deck
   if (kind < kMainGun || kind > kTorpedo) return;

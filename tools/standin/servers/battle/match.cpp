@@ -10,6 +10,7 @@
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdMapIcon.h"
 #include "tools/standin/servers/battle/sea_battle.h"
 #include "tools/standin/servers/standin.h"
 using namespace PROTO_ARENA_LOADING;
@@ -22,7 +23,7 @@ using PROTO_ROOM_WATCH::TCM_ASK_WATCH;
 
 namespace standin {
 constexpr float kPatience = 15, kTick = 0.05f;   // seconds
-constexpr int kMostCaptains = 12;
+constexpr int kMostCaptains = 12, kFirstSea = 101, kSeas = 12;   // StdMapIcon
 
 struct Seat {
   std::shared_ptr<SeaBattle> battle;
@@ -49,7 +50,10 @@ static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
 
 static std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<Captain>& captains) {
   const int before = room.State<Matches>().battles++;
-  const auto battle = std::make_shared<SeaBattle>("Dawnmist", captains, before % 2);   // now on one side, now on the other
+  if (!GetMetaData<StdMapIcon>(kFirstSea, false)) OpenMetaData();
+  const std::string next = GetMetaData<StdMapIcon>(kFirstSea + before % kSeas)->Mapicon;
+  const int side = before % 2;   // now one, now the other
+  const auto battle = std::make_shared<SeaBattle>(gSea.empty() ? next : gSea, captains, side);
   Tick(room, battle, room.now());
   return battle;
 }
@@ -261,8 +265,10 @@ const AtSea kAtSea[] = {
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_AIRCARRIER_BOMB_ATK& call) {
        battle.OnCallBarrage(ship, call);
      }},
-    {PROTO_ARENA_SKILL::CM_SKILL_FOG, [](SeaBattle& battle, std::uint32_t ship,
-                                         const PROTO_ARENA_SKILL::TCM_SKILL_FOG& smoke) { battle.OnSmoke(ship, smoke); }},
+    {PROTO_ARENA_SKILL::CM_SKILL_FOG,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_FOG& smoke) {
+       battle.OnSmoke(ship, smoke);
+     }},
     {PROTO_ARENA_SKILL::CM_SKILL_HETorpedo,
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_HETorpedo& shot) {
        battle.OnHeavyTorpedo(ship, shot);

@@ -81,7 +81,8 @@ void SeaBattle::Strike(Ship& victim, std::uint32_t id) {
   Ship& by = *mSea.Find(shell.shooter);
   if (victim.camp == by.camp || !victim.IsAfloat() || victim.Gain(kIsProtected) >= 1) return;
   int effects = 0;
-  float damage = shell.damage * (1 + by.Gain(kHitsHarder)) * (1 - victim.Gain(kIsProtected)) * mSea.Random(0.85f, 1.15f);
+  float damage =
+      shell.damage * (1 + by.Gain(kHitsHarder)) * (1 - victim.Gain(kIsProtected)) * mSea.Random(0.85f, 1.15f);
   const bool pierces = shell.kind == kTorpedo || shell.pierces > victim.figures.armour * mSea.Random(0.5f, 1.2f);
   if (!pierces) damage /= 4;
   if (pierces && mSea.Random(0, 1) < 0.08f) damage *= 1.6f, effects = emDamageEffect_CRITICALSTRIKE;

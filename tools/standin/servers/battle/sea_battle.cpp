@@ -8,6 +8,7 @@
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdMapIcon.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
 
@@ -15,7 +16,7 @@ namespace standin {
 constexpr int kFleet = 6, kDuration = 600, kCountdown = 5, kPointsToWin = 1000;
 constexpr double kPatience = 60;   // seconds that a battle waits for captains who don't arrive
 constexpr float kStep = 0.1f, kMoveGap = 0.2f, kFlagGap = 0.5f, kLookAhead = 0.3f;
-constexpr std::uint32_t kFirstFlag = 101, kMap = 101;   // ships count from 1; StdMapIcon
+constexpr std::uint32_t kFirstFlag = 101;   // ships count from 1
 
 struct Sailor {
   const char* name;
@@ -95,9 +96,16 @@ void SeaBattle::OnChat(std::uint32_t index, const PROTO_ARENA_CHAT::TCM_CHAT& ch
                .VivudezInfo = PROTO_ARENA_CHAT::TVivudezInfo{}});
 }
 
+static Row<StdMapIcon> MapOf(const std::string& scene) {
+  for (const auto [id, map] : GetMetaDataMap<StdMapIcon>())
+    if (map->Mapicon == scene) return map;
+  throw GameError(Format("no map of {0}", scene));
+}
+
 void SeaBattle::SendLoadingInfo(const Captain& captain) {
-  TSM_LOADING_INFO info{.map_id = kMap,
-                        .map_name = "晨雾群岛",
+  const auto map = MapOf(mScene);
+  TSM_LOADING_INFO info{.map_id = std::uint32_t(map->Id),
+                        .map_name = GetProperty(map, "MapName").Get<std::string>(),
                         .keep_time = kDuration,
                         .CltMapName = mScene,
                         .map_type = WARSHIP::emBattleType_Die,

@@ -6,10 +6,10 @@
 #include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
 
-// Their clients only start the clock of these: a battle's server has to see the rest by itself, and this one doesn't.
+// Clients only start the clock of these, or wait for charges: the rest is a server's, and this one doesn't do it.
 inline bool IsUntold(int type) {
-  return type == ST_QuZhuTorpedoSpiltSkill || type == ST_QuZhuVarWaterBombSkill || type == ST_QianTingLightBombSkill ||
-         type == ST_QianTingRefracteSkill;
+  return type == ST_GhostHunter || type == ST_QuZhuTorpedoSpiltSkill || type == ST_QuZhuVarWaterBombSkill ||
+         type == ST_QianTingLightBombSkill || type == ST_QianTingRefracteSkill;
 }
 
 inline std::uint32_t UsesOf(const StdSkill& skill) {   // the strongest ones can be used a few times only

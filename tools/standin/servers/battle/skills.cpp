@@ -11,8 +11,9 @@ using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_ARENA_SKILL;
 
 namespace standin {
-constexpr float kPart = 0.15f;   // of a fresh ship's strength: what a blow takes
-constexpr std::uint32_t kFlies = 5000, kFirstCloud = 9000, kSmokeReach = 2500, kSmokeLasts = 15000;   // hundredths of a unit; ms
+constexpr float kPart = 0.15f;                                    // of a fresh ship's strength: what a blow takes
+constexpr std::uint32_t kFlies = 5000, kSmokeLasts = 15000;       // ms
+constexpr std::uint32_t kSmokeReach = 2500, kFirstCloud = 9000;   // hundredths of a unit; a unit's number
 
 void SeaBattle::OnSkill(std::uint32_t index, std::uint32_t skill) {
   Ship* ship = mSea.Find(index);
@@ -66,8 +67,9 @@ void SeaBattle::OnCallBarrage(std::uint32_t index, const TCM_SKILL_AIRCARRIER_BO
   Tell(SM_SKILL_FIRE, {.skill_stdid = call.Skill_Stdid, .UnitIndex = index});
   const auto row = GetMetaData<StdSkill>(int(call.Skill_Stdid), false);
   if (const std::uint32_t uses = row ? UsesOf(*row) : ~0u; uses != ~0u)   // her client waits for that
-    Tell(SM_SKILL_COUNTLEFT,
-         {.UnitIndex = index, .skill_id = call.Skill_Stdid, .count_left = uses - std::min(++mSea.Find(index)->barrages, uses)});
+    Tell(SM_SKILL_COUNTLEFT, {.UnitIndex = index,
+                              .skill_id = call.Skill_Stdid,
+                              .count_left = uses - std::min(++mSea.Find(index)->barrages, uses)});
   Tell(SM_SKILL_RECTANGLES_BOMB, {.time = float(mSea.now),
                                   .AttackPos = call.centrePosition,
                                   .ShipIndex = index,
