@@ -8,6 +8,7 @@
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
+#include "handlers/port_earnings.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
 #include "messages/PROTO_ROLE.h"
@@ -124,7 +125,7 @@ static void OnReceiveHandleCampFightScoreCurrency(const TSM_UPDATE_CAMPFIGHT_SCO
   UpdateSilently(ECurrencyType_CampFightScore, msg.score_currency);
 }
 static void OnReceiveNavalPortBuildMoney(const PROTO_NAVALPORTROLE::TSM_NP_BUILDING_MONEY& msg) {
-  Update(ECurrencyType_Building, msg.building_money);
+  (isNavalPortMaterialsCollect ? UpdateSilently : Update)(ECurrencyType_Building, msg.building_money);
 }
 static void OnReceiveHandleSkinMoney(const PROTO_SKIN::TSM_SKIN_MONEY& msg) {
   Update(ECurrencyType_Skin, msg.skin_money);

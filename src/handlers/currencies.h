@@ -6,8 +6,6 @@ inline namespace NetDataReceiver_Depot {
 inline Notification<> OnDelegateReceiveUpdateCurrencyInfo, OnDelegateReceiveUpdatecapitalInfo,
     DelegateOnReceiveGuildScoreUpdate;
 
-inline bool isNavalPortCommerceCollect = false;   // the home port shows the gold that comes next
-
 void SendToServerGetCurrency(const List<std::uint32_t>& types);
 void UpdateCurrencyTips();   // tells what was held back: the reveal is over
 }

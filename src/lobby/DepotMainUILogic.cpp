@@ -195,7 +195,7 @@ void DepotMainUILogic::ShowEntries() {
 
 // The button for more speaks for what is behind it.
 void DepotMainUILogic::ShowMore() {
-  constexpr int kColumns = 7, kRowHeight = 80, kEdge = 12;
+  constexpr int kColumns = 8, kRowHeight = 80, kEdge = 12;
   int count = 0;
   bool hasNews = false;
   for (const auto& button : mEntries) {
@@ -250,6 +250,8 @@ void DepotMainUILogic::UpdateInTeam() {
   mInTeamLabel->text = InTeamText();
   mInTeamLabel.SetActive(!mInTeamLabel->text.empty());
   mPlayButtonLabel->text = PlayButtonTip();
+  constexpr float kAboveTip = 14;
+  mPlayName->position.y = mPlayButtonLabel->text.empty() ? 0 : kAboveTip;
 }
 
 void DepotMainUILogic::OnClickEntry(const EntryButton& button) {

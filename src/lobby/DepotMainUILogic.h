@@ -82,6 +82,7 @@ class DepotMainUILogic : public Screen {
   Part<QuickUseItemUILogic> mQuickUse{this, "QuickUseItemUI"};
   Slot<InviteNotice> mInviteNotice{this, "InviteProintPanel"};
   Child<Label> mPlayButtonLabel{this, "PlayButtonLabel"}, mInTeamLabel{this, "InTeamLabel"};
+  Node mPlayName{this, "PlayButton/Label"};
 
   Node mOffset{this, "Offset"}, mOffset1{this, "Offset1"}, mOffset2{this, "Offset2"};
   Node mMorePanel{this, "MorePanel"}, mSwitchRedPoint{this, "SwitchButton/RedPoint"};

@@ -14,6 +14,7 @@
 #include "data/global/player/role_titles.h"
 #include "data/global/player/server_settings.h"
 #include "data/global/player/tasks.h"
+#include "data/global/port/port_buildings.h"
 #include "data/global/port/port_works.h"
 #include "data/global/records.h"
 #include "data/global/ships/casting.h"
@@ -167,7 +168,11 @@ bool HasWorldMapNews() {
   return AnyOf(Datas<Escorts>().EscrotIngList,
                [](auto& escort) { return escort->Status == PROTO_SOCIAL_SLG_ESCORT::EEscortComplete; });
 }
-bool HasPortNews() { return !Datas<PortWorks>().GetNavalPortBuildFinishQueue().empty(); }
+bool HasPortNews() {
+  const auto& earnings = Datas<MoneyBuildings>();
+  return !Datas<PortWorks>().GetNavalPortBuildFinishQueue().empty() || earnings.IsFull(NavalPortHelper::SHANG_HUI) ||
+         earnings.IsFull(NavalPortHelper::WU_ZI_ZHONG_XIN);
+}
 bool HasBattleLabNews() {
   return Datas<TrainingMaps>().IsShowShipTrainingMapRedpoint() || Datas<SupportOfficers>().IsSuppotOfficerComposeTip();
 }

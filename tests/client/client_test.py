@@ -382,7 +382,7 @@ on PROTO_SVRLIST.CM_LOGIN2
                 memory.append(int(Path(f'/proc/{client.pid}/statm').read_text().split()[1]))
             nodes[-1] += 1
         self.assertEqual(client.wait(), 0)
-        self.assertEqual(len(set(nodes)), 1, nodes)
+        self.assertEqual(nodes, 6 * nodes[:1])
         self.assertLess(memory[-1], memory[0] * 1.01, memory)
 
     def test_shows_a_language_pack_unless_it_is_damaged(self):

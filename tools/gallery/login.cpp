@@ -28,26 +28,6 @@ class Login : public Sample {
     canvas.Text({size.x - MARGIN - 300, size.y - 40, 300, 20}, "适度航行，享受生活", CAPTION.At(Align::Right));
   }
 
-  World BuildWorld(float seconds) const {
-    World world;
-    world.seconds = seconds;
-    world.weather = {.sun = {0.0f, 0.022f, 1},
-                     .sunLight = {4.4f, 2.3f, 1.1f},
-                     .zenith = {0.10f, 0.20f, 0.46f},
-                     .horizon = {1.05f, 0.50f, 0.27f},
-                     .deepWater = {0.008f, 0.034f, 0.055f},
-                     .clouds = 0.50f,
-                     .haze = 0.00016f,
-                     .waves = 0.55f,
-                     .lamps = 1};
-    world.camera = {{0, 17, -330}, {0, 46, 100}, 40};
-    AddVessel(world, {&mFlagship, {172, 150}, 2.74f, 0.7f});
-    AddVessel(world, {&mEscort, {-190, 110}, 3.45f, 0.8f});
-    AddVessel(world, {&mCarrier, {-300, 620}, 3.5f, 0.6f});
-    AddVessel(world, {&mEscort, {420, 760}, 2.8f, 0.8f});
-    return world;
-  }
-
   // Heavy letters of the icon rasteriser in front of a compass star.
   static void Logo(Canvas& canvas, vec2 c) {
     canvas.Draw({.rect = Rect::Around(c, 340), .radius = 170, .soft = 110, .fill = 0xbfe6ff40});
@@ -104,10 +84,6 @@ class Login : public Sample {
     DrawCheckBox(canvas, rect.Left(24, 8), true);
     for (const Part& part : parts) rect.x += canvas.Text(rect, part.text, CAPTION.In(part.colour));
   }
-
-  ShipModel mFlagship = BuildShip(ShipById(ShipClass::Battleship, 1, 13013)),
-            mEscort = BuildShip(ShipById(ShipClass::Destroyer, 1, 12002));
-  ShipModel mCarrier = BuildShip(ShipById(ShipClass::Carrier, 1, 14016));
 };
 
 }

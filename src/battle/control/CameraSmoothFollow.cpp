@@ -3,6 +3,7 @@
 
 #include <glm/gtc/random.hpp>
 
+#include "battle/control/DeveloperWindows.h"
 #include "battle/control/angles.h"
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
@@ -28,6 +29,8 @@ Weak<CameraSmoothFollow> CameraSmoothFollow::Running() {
   return spectator ? spectator->GetCamFollow() : nullptr;
 }
 
+void CameraSmoothFollow::Awake() { Object().Add<DeveloperWindows>(); }
+
 // What it follows
 
 void CameraSmoothFollow::Init(Weak<ShipController> ship, Weak<SceneObject> target, const CameraView& view) {
@@ -36,7 +39,7 @@ void CameraSmoothFollow::Init(Weak<ShipController> ship, Weak<SceneObject> targe
   mShip = ship, mTarget = target, mCamKickoffFov = view.zoomedFov;
   if (ship) mWatchPos = ship->GetPosition(), mAntiAircraftGunFov = ship->AntiAircraftCameraFOV;
   if (!mCurDistance) mCurDistance = view.distance, mCurHeight = view.height;   // the first view is there at once
-  const bool staysAbove = bTopViewMode && Datas<Arena>().IsGameWatch;   // who looks on goes from ship to ship
+  const bool staysAbove = bTopViewMode && Datas<Arena>().IsGameWatch;          // who looks on goes from ship to ship
   (staysAbove ? mCachedTopviewHeight : mHeight) = view.height;
   mDistance = view.distance, mCachedHeight = view.height;
   mCamOffset = mCachedCamOffset = view.offset, mDamping = view.damping;
@@ -113,11 +116,7 @@ bool CameraSmoothFollow::HasScript() const {
 
 void CameraSmoothFollow::Follow(float factor) {
   if (!mCamera || HasScript()) return;
-  if (!mTarget) {   // the pull ends within a second
-    mAimedDeltaTimeFactor -= Seconds();
-    const float part = Seconds() * 0.25f * mAimedDeltaTimeFactor;
-    return mCamera->SetWorldPosition(Ease(mCamera->WorldPosition(), mAimedTargetPos, part));
-  }
+  if (!mTarget) return Drift();
   const bool isAnti = mCameraFollowType == AntiAircraftGun_Type;
   if (std::exchange(mPreIsAnti, isAnti) && !isAnti)
     mCurLookAtFactor = kMostLookAt, mCurDamping = mDamping, mCurDistance = mDistance;
@@ -135,15 +134,26 @@ void CameraSmoothFollow::Follow(float factor) {
     ZoomFromAbove(part);
     if (bWatchHandleCamera) return FollowFromAbove(part);
   }
+  isAnti ? LookAlong() : FollowBehind(part, factor);
+}
 
-  glm::vec3 behind = -AheadOf(*mTarget);
-  if (!isAnti) behind = -Ahead(TargetHeading());
+void CameraSmoothFollow::Drift() {   // the pull ends within a second
+  mAimedDeltaTimeFactor -= Seconds();
+  const float part = Seconds() * 0.25f * mAimedDeltaTimeFactor;
+  mCamera->SetWorldPosition(Ease(mCamera->WorldPosition(), mAimedTargetPos, part));
+}
+void CameraSmoothFollow::LookAlong() {
+  mCachedLookAt = mTarget->WorldPosition() + glm::vec3(0, mCamOffset, 0);
+  mCamera->SetWorldPosition(mCachedLookAt - AheadOf(*mTarget) * mCurDistance + glm::vec3(0, mCurHeight, 0));
+  LookAt(mCachedLookAt);
+}
+void CameraSmoothFollow::FollowBehind(float part, float factor) {
   const glm::vec3 target = mTarget->WorldPosition(), now = mCamera->WorldPosition(),
-                  wanted = target + behind * mCurDistance + glm::vec3(0, mCamOffset + mCurHeight, 0);
+                  wanted = target - Ahead(TargetHeading()) * mCurDistance + glm::vec3(0, mCamOffset + mCurHeight, 0);
   const glm::vec3 next = Ease(now, wanted, part * factor);
-  mCamera->SetWorldPosition(isAnti ? wanted : glm::vec3(next.x, Ease(now.y, wanted.y, factor * 3.5f * part), next.z));
+  mCamera->SetWorldPosition({next.x, Ease(now.y, wanted.y, factor * 3.5f * part), next.z});
   const glm::vec3 look = target + glm::vec3(0, mCamOffset, 0);
-  mCachedLookAt = isAnti ? look : Ease(mCachedLookAt, look, factor * 0.5f * part * mCurLookAtFactor);
+  mCachedLookAt = Ease(mCachedLookAt, look, factor * 0.5f * part * mCurLookAtFactor);
   LookAt(mCachedLookAt);
 }
 

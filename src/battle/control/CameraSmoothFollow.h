@@ -1,6 +1,8 @@
 // The camera rig of battles: keeps the one camera behind and above a target, always a little late. Whoever's view it is
 // (the player's ship) says what to follow; the rig decides how the camera gets there. Degrees, units, seconds.
 #pragma once
+#include <array>
+
 #include "battle/control/ActorController.h"
 #include "core/callback.h"
 
@@ -31,6 +33,7 @@ constexpr CameraView kAircraftView{
 
 class CameraSmoothFollow : public Component {
  public:
+  void Awake() override;
   static Weak<CameraSmoothFollow> Running();   // the player's, or the spectator's; none outside of battles
   // Ship: whose view it is; none when the target is no ship. The same target again changes nothing.
   void Init(Weak<ShipController> Ship, Weak<SceneObject> Target, const CameraView& View);
@@ -44,7 +47,8 @@ class CameraSmoothFollow : public Component {
   void ResetWatcherCamera();               // nearer, for who looks on
   void UpdateCameraAngle(float heading);   // straight behind the target
   void UpdateCameraDamping(float Height, float Distance) { mHeight = Height, mDistance = Distance; }
-  void SetAimedTargetPos(glm::vec3 place) { mAimedTargetPos = place; }   // where it drifts without a target
+  std::array<float*, 3> Measures() { return {&mDistance, &mHeight, &mCamOffset}; }   // for developers to change
+  void SetAimedTargetPos(glm::vec3 place) { mAimedTargetPos = place; }               // where it drifts without a target
 
   // From high above
   void ShowTopView();   // on and off
@@ -80,6 +84,9 @@ class CameraSmoothFollow : public Component {
   };
   void Follow(float factor);   // more than 1: snaps harder
   bool HasScript() const;
+  void Drift();       // without a target
+  void LookAlong();   // the target, without delay
+  void FollowBehind(float part, float factor);
   void FollowZoomed(float part);
   void FollowFromAbove(float part);
   void ZoomFromAbove(float part);
@@ -107,8 +114,8 @@ class CameraSmoothFollow : public Component {
 
   bool bEnableKickoff = false, mAntiKickoff = false;
   float mCachedHeight = 2, mCachedCamOffset = 0;   // to come back to
-  int nEnableKickoff = 0;     // the gear
-  float mCamKickoffFov = 5;   // zoomed as far as it goes
+  int nEnableKickoff = 0;                          // the gear
+  float mCamKickoffFov = 5;                        // zoomed as far as it goes
   float mZoomedFov = 5, mAntiAircraftGunFov = 20, mCameraKickoffFactor = 0;
 
   double mShootTime = -100;

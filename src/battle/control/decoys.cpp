@@ -18,7 +18,7 @@ static std::unique_ptr<ConfuseShipController> LikenessOf(const ShipController& s
   const auto info = ship.Player().NetInfo->Clone();
   auto decoy = std::make_unique<ConfuseShipController>(info, row);
   info->Controller = decoy.get();
-  SceneObject& model = ShipControllerRoot().Adopt(NewShipModel(*row, LookOf(*row)));
+  SceneObject& model = ShipControllerRoot().Adopt(NewShipModel(*row, decoy->PlainLook()));
   model.scale = ship.GetTransform()->scale;
   decoy->RemoteIndex = ship.RemoteIndex;
   decoy->Init(nullptr, &model, PathManager::GetShipModeNewPath(row->res_id));

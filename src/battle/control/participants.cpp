@@ -59,9 +59,7 @@ std::unique_ptr<ShipController> CreateShipController(const Ref<NetPlayerInfo>& i
   else
     ship = std::make_unique<RemoteShipController>(info, row);
   info->Controller = ship.get();
-  view::ShipSpec look = LookOf(*row);
-  look.planesOnDeck = false;
-  SceneObject& model = ShipControllerRoot().Adopt(NewShipModel(*row, look));
+  SceneObject& model = ShipControllerRoot().Adopt(NewShipModel(*row, ship->PlainLook()));
   if (const float scale = ScaleOf(*info->Role, *row); scale > 0) model.scale = glm::vec3(scale);
   ship->RemoteIndex = int(info->Warship->UnitIndex);
   ship->Init(nullptr, &model, PathManager::GetShipModeNewPath(row->res_id));
@@ -177,6 +175,7 @@ void ControllerManagerSubSystem::RefreshShip(ShipController& ship, const Ref<TSM
     ship.OnDie();
   else
     ship.OnRevive(false, 0);
+  ship.ResetDamage();
 }
 
 void ControllerManagerSubSystem::AddShip(const Ref<NetPlayerInfo>& info) {
@@ -193,6 +192,7 @@ void ControllerManagerSubSystem::AddShip(const Ref<NetPlayerInfo>& info) {
   if (std::exchange(info->ZombieChange, false)) ship.OnChangeZombie();
   if (message.Dead) ship.OnDie();
   if (message.Dive) ship.ShipDivingDown(true);
+  ship.ResetDamage();
   if (ship.IsMobaBoss())
     GameManager::HandleMessage(MsgType_Arena, MsgCmd_NoticeMobaBossAppear, Weak<ShipController>(&ship));
   else if (ship.IsMobaTransport())

@@ -5,8 +5,10 @@
 #include "battle/ships/ShipController.h"
 #include "battle/weapons/traverse.h"
 #include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "net/codec/handlers.h"
 
-constexpr float kSharpTurn = 15;   // degrees off her course: she heels and loses way
+constexpr float kSharpTurn = 15;      // degrees off her course: she heels and loses way
 constexpr float kTurnPart = 0.025f;   // of her turn that a degree a second of rudder gives
 constexpr float kAlmostStopped = 0.05f;
 constexpr float kCornerReached = 2.5f;
@@ -214,4 +216,23 @@ void FreeMovementStrategy::KeepHeadsOverHull() {
     head->SetWorldPosition(Ease(head->WorldPosition(), middle, 10 * Seconds()));
     head->SetAngles({hull.x, head->Angles().y, hull.z});
   }
+}
+
+void FreeMovementStrategy::Report() const {
+  constexpr float kLookAhead = 0.3f;   // seconds: others draw her where she will be then
+  constexpr float kAhead = 1, kAstern = 90;
+  const glm::vec3 place = mShip.GetPosition(), soon = place + GetFurtureOffset(kLookAhead),
+                  hull = mShip.GetBodyRotation();
+  const float way = mMoveDir < 0   ? kAstern
+                    : mMoveDir > 0 ? kAhead
+                                   : 0,
+              guns = mShip.MeshComponent()->GetCachedAimedShipHead()->Angles().y;
+  Send(PROTO_ARENA_LOGIC::CM_MOVE, {.position_x = soon.x,
+                                    .position_z = soon.z,
+                                    .Orientation = ShipMoveRemoteData::CompressRotate({way, hull.y, hull.z, guns}),
+                                    .CltTime = float(gClock.seconds),
+                                    .Speed = GetRealMoveSpeed(),
+                                    .current_x = place.x,
+                                    .current_z = place.z,
+                                    .Index = std::uint32_t(mShip.RemoteIndex)});
 }

@@ -44,6 +44,7 @@ class FreeMovementStrategy {
   bool IsSlowdown() const { return bIsSlowdown; }
   float GetRealMoveSpeed() const;                    // units a second
   glm::vec3 GetFurtureOffset(float seconds) const;   // where that will have brought her
+  void Report() const;                               // to the server
 
  private:
   float TopSpeed() const;

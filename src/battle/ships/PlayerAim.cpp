@@ -25,7 +25,7 @@ bool PlayerAim::MayAimAt(const ActorController& actor) const {
 }
 static bool IsHiddenBelow(const ActorController& actor) {
   const auto ship = dynamic_cast<const ShipController*>(&actor);
-  return ship && ship->IsShipDivingDown() && !GameQuality::SwitchQTBeFollow();
+  return ship && ship->GetIsRealDivingDown() && !GameQuality::SwitchQTBeFollow();
 }
 
 Weak<ActorController> PlayerAim::TargetOf(const RayHit& hit) const {
@@ -42,9 +42,9 @@ Weak<ActorController> PlayerAim::TargetOf(const RayHit& hit) const {
 bool PlayerAim::IsKept(const ShipController& target) const {
   const float distance = glm::distance(target.GetPosition(), mShip.GetPosition());
   const ShipPlayer& stats = mShip.Player();
-  const bool isInReach = distance <= stats.MaxFiringRange() ||
-                         (mShip.HaveMissileWeapon() && distance >= stats.mMissileFiringMinRange &&
-                          distance <= stats.mMissileFiringMaxRange);
+  const bool isInReach =
+      distance <= stats.MaxFiringRange() || (mShip.HaveMissileWeapon() && distance >= stats.mMissileFiringMinRange &&
+                                             distance <= stats.mMissileFiringMaxRange);
   return isInReach && !IsHiddenBelow(target) && !target.IsDie() && target.IsVisible() && target.IsUnderDetection() &&
          MayAimAt(target);
 }
@@ -108,11 +108,13 @@ void PlayerAim::UpdateAircraftGunAimTarget() {
     const RayHit hit = Find({head.TargetAntiAirGunCollimationBaseWorldPos(), head.TargetAntiAirGunColimationWorldPos(),
                              head.MaxTargetAntiAirGunColimationWorldPos()});
     const auto found = TargetOf(hit);
-    if (mShip.RotateFire) return void(mMarked = found);
-    if (found) SetTarget(found, MiddleOf(hit, head.TargetAntiAirGunCollimationBaseWorldPos()));
+    if (mShip.RotateFire)
+      mMarked = found;
+    else if (found)
+      SetTarget(found, MiddleOf(hit, head.TargetAntiAirGunCollimationBaseWorldPos()));
   }
   if (mCachedAimAirTarget && IsKept(*mCachedAimAirTarget)) return FollowAircraft();
-  LetGo();
+  if (!mShip.RotateFire) LetGo();
   mShip.Player().mCurAntiAircraftGunRange = mShip.Player().mAntiAircraftGunMaxRange;
 }
 
@@ -128,7 +130,8 @@ void PlayerAim::FollowShip() {
   if (!GameQuality::CollimationHelp() || mShip.IsQianTing()) return;
   SceneObject& view = *mShip.MeshComponent()->GetCachedShipHead();
   const glm::vec3 angles = view.Angles();
-  view.SetAngles({angles.x, EaseAngle(angles.y, HeadingOf(aim - guns), eagerness * stats.mCameraRotateSpeed), angles.z});
+  view.SetAngles(
+      {angles.x, EaseAngle(angles.y, HeadingOf(aim - guns), eagerness * stats.mCameraRotateSpeed), angles.z});
 }
 
 void PlayerAim::FollowAircraft() {

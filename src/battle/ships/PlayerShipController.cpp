@@ -2,6 +2,7 @@
 #include "battle/ships/PlayerShipController.h"
 
 #include "battle/aircraft/ShipAirforceManager.h"
+#include "battle/control/BattleCameraController.h"
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleUILogic.h"
@@ -81,6 +82,8 @@ void PlayerShipController::OnUpdate() {
   mHeadFollow.UpdateShipBatteryFollower();
   UpdateLine();
   UpdateAirGroups(), UpdateAircraftView();
+  if (!Follows(ControlTheCamera_Type)) mFreeCamera = nullptr;
+  if (mFreeCamera) mFreeCamera->Update();
   mCameraFollower->UpdateCamera();
   UpdateSurroundings();
   UpdateShipWeapons();

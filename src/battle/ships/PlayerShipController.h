@@ -11,13 +11,14 @@
 #include "battle/ships/ShipAnimedTargetSmoothFollow.h"
 #include "battle/ships/ShipController.h"
 #include "battle/ships/effect_notices.h"
-#include "engine/world/light_line.h"
 #include "battle/weapons/TorpedoIndicator.h"
+#include "engine/world/light_line.h"
 
 struct RayHit;
 
 enum PlayMode { PlayMode_Online, PlayMode_Offline };
 
+class BattleCameraController;
 class PlayerShipController;
 class WeatherControl;
 
@@ -59,6 +60,7 @@ class PlayerShipController : public ShipController {
   void StopAutoMove() override { Order(AutoMove_None); }
   void SetAutoMoveToTargetPosition(glm::vec3 TargetPosition);    // round islands
   void UpdateAutoMoveRotate(glm::vec2 Rotate, bool RotateAcc);   // the rudder while an order holds
+  bool SteerCraft(glm::vec2 Rudder);   // that the camera is with: her aircraft, or itself; false: none
   void TryBreakSlowdown(glm::vec3 Offset);
   int AutoMoveType() const override { return mMovStrategy.AutoMoveType(); }
   float GetShipMoveSpeed() const override { return mMovStrategy.GetRealMoveSpeed(); }
@@ -82,10 +84,10 @@ class PlayerShipController : public ShipController {
 
   // What a guide for beginners may ask for
   struct GuideWishes {
-    bool DisableFireRotate = false;                // the view turns with limits:
+    bool DisableFireRotate = false;                 // the view turns with limits:
     bool RotateLeft = false, RotateRight = false;   // not that way
-    Weak<ActorController> AimedActor;              // somebody is to be aimed at
-    bool BeHitted = false;                         // hits count, without a server
+    Weak<ActorController> AimedActor;               // somebody is to be aimed at
+    bool BeHitted = false;                          // hits count, without a server
   } Guide;
   static inline Notification<> onDeleteGuideStep;   // it was done
 
@@ -132,14 +134,15 @@ class PlayerShipController : public ShipController {
   void BindFiredBulletCamera();
   void UnbindFiredBulletCamera(bool RightNow);
   void SwitchCraftCamera(Weak<SceneObject> Craft, const CameraView& View);   // aircraft or a steered torpedo
+  void ControlTheCamera();                          // the player flies it himself; once more: back
   bool StandsBack() const { return mStandsBack; }   // the camera, for a moment: nothing is aimed
   // Her aircraft. player_aircraft.cpp
   void AirforceStartFly(EAirforceType Type) override;
   void SwitchAirforceCamera(ShipAirforceManager& Group);
-  void TriggerCameraAirforceView();   // to those in the air, and back to her
-  void AirforceViewReset();                                                  // they are gone
-  void SwitchGameWatchShipController(Weak<ShipController> Ship);             // once she is sunk: another one
-  void SwitchToMainCamera();                                                 // back to her
+  void TriggerCameraAirforceView();                                // to those in the air, and back to her
+  void AirforceViewReset();                                        // they are gone
+  void SwitchGameWatchShipController(Weak<ShipController> Ship);   // once she is sunk: another one
+  void SwitchToMainCamera();                                       // back to her
   Weak<ShipController> GetGameWatchTargetController() const { return mGameWatchTargetController; }
   bool IsCameraLookAtShip() const override;
   bool IsCameraAirforceView() const override { return Follows(Airforce_Type); }
@@ -195,6 +198,7 @@ class PlayerShipController : public ShipController {
     return mCameraFollower && mCameraFollower->GetCameraForwardType() == type;
   }
   void OnShipRemoved(ShipController& ship);
+  void ListenTo(Weak<ShipController> watched);
   void OnWheel(float steps) { TriggerCameraKickoffModeGear(steps > 0 ? 1 : -1); }
   void Watch(Weak<ShipController> ship, Weak<SceneObject> target, const CameraView& view);
   void WatchHull(ShipController& ship);
@@ -212,7 +216,8 @@ class PlayerShipController : public ShipController {
   Weak<LightLine> mDistance3DLine;
   Weak<ShipController> mGameWatchTargetController;
   Weak<SceneObject> mBindFiredBullet;
-  Weak<ShipAirforceManager> mFollowedGroup;   // that the camera is with, and the player steers
+  std::unique_ptr<BattleCameraController> mFreeCamera;   // none: the camera follows something
+  Weak<ShipAirforceManager> mFollowedGroup;              // that the camera is with, and the player steers
   bool bIsBindFiredBulletCamera = false, mStandsBack = false;
 
   Weak<WeatherControl> mWeather;
@@ -226,6 +231,6 @@ class PlayerShipController : public ShipController {
   bool bCanSendRemoteMovePack = true, mWasHeld = false;
   double mRemoteMoveSendTime = -100, mRemoteRotateSendTime = -100;
   bool mHasTurnedView = false;   // since the last report
-  double mPauseEnd = -100;   // when the last pause was over
+  double mPauseEnd = -100;       // when the last pause was over
   int mCutOutCount = 0;
 };

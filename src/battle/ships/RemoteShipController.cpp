@@ -21,7 +21,7 @@
 using namespace WARSHIP;
 
 constexpr float kLongestCurve = 1.5f, kPrediction = 0.5f, kPredictionOfAI = 1.5f;   // seconds
-constexpr float kJump = 5;   // ship lengths: she isn't carried that far
+constexpr float kJump = 5;       // ship lengths: she isn't carried that far
 constexpr float kHurry = 2.5f;   // times her top speed: so fast she catches up with late reports
 
 RemoteShipController::RemoteShipController(const Ref<NetPlayerInfo>& player, Row<StdWarship> ship) {
@@ -251,26 +251,32 @@ void RemoteShipController::OnFireEffect() {
 
 void RemoteShipController::UpdateVisible(bool fadeOut) {
   if (!IsReady() && !IsDie()) return;
-  const bool isSeen = IsSeen(), isNews = isSeen && !IsVisible() && !IsTeam() && !IsDie();
+  const Sight sight = GetSight();
+  const bool isFound = sight == Sight::Found, isNews = isFound && !IsUnderDetection() && !IsTeam() && !IsDie();
   if (isNews) PlayerShipController::PlayerAddLocEffectNotify(IsQianTing() ? kSubmarineNotice : kShipInSightNotice);
-  SetUnderDetection(isSeen);
-  SetVisible(isSeen, fadeOut && !NetFlagEnable(kHidden));
+  SetUnderDetection(isFound);
+  SetVisible(isFound || sight == Sight::Drawn, fadeOut && sight != Sight::Hidden);
 }
 
 // The player's eyes are those of the ship that the camera is about.
-bool RemoteShipController::IsSeen() const {
+RemoteShipController::Sight RemoteShipController::GetSight() const {
   const auto active = PlayerShipController::GetActivePlayerController();
-  if (NetFlagEnable(kHidden) || (active && active->NetFlagEnable(kBlinded) && !IsTeam())) return false;
-  if (IsTeam() || IsDie() || !active) return true;
-  if (IsQianTing() && IsShipDivingDown() && NetFlagEnable(kConcealed)) return false;
+  if (NetFlagEnable(kHidden) || (active && active->NetFlagEnable(kBlinded) && !IsTeam())) return Sight::Hidden;
+  if (IsTeam() || IsDie() || !active) return Sight::Found;
+  const bool isDived = IsShipDivingDown();
+  if (IsQianTing() && isDived && NetFlagEnable(kConcealed)) return Sight::Hidden;
   const ShipPlayer& eyes = active->Player();
-  const auto unit = std::uint32_t(RemoteIndex);
   const float distance = glm::length(Flat(GetPosition() - active->GetDectectionPostion()));
-  if (!eyes.Enemy_SignBySkill.Contains(unit) && ShipSmokeEffectManager::IsInShipSmoke(*this))
-    return !active->IsCameraAirforceView() &&
-           (distance < Player().mSmokeDetectionRange || distance <= eyes.mIgnoreSmokeRange ||
-            eyes.SmokeVisibleList.Contains(unit));
-  if (IsSharedSight() && IsShipDivingDown() && distance < eyes.mDetectionRange) return true;
-  if (IsOneOf(BattleMode(), {emBattleType_PVE, emBattleType_MyCareer})) return true;   // there everyone is drawn
-  return distance <= (IsShipDivingDown() ? eyes.mUnderDetectionRange : eyes.mDetectionRange) && IsVisibleOnMap();
+  if (!eyes.Enemy_SignBySkill.Contains(std::uint32_t(RemoteIndex)) && ShipSmokeEffectManager::IsInShipSmoke(*this))
+    return IsSeenInSmoke(*active, distance) ? Sight::Found : Sight::Lost;
+  const bool isNear = distance <= (isDived ? eyes.mUnderDetectionRange : eyes.mDetectionRange);
+  if ((isNear && IsVisibleOnMap()) || (IsSharedSight() && isDived && distance < eyes.mDetectionRange))
+    return Sight::Found;
+  return IsCampaign() ? Sight::Drawn : Sight::Lost;
+}
+bool RemoteShipController::IsSeenInSmoke(const ShipController& observer, float distance) const {
+  const ShipPlayer& eyes = observer.Player();
+  return !observer.IsCameraAirforceView() &&
+         (distance < Player().mSmokeDetectionRange || distance <= eyes.mIgnoreSmokeRange ||
+          eyes.SmokeVisibleList.Contains(std::uint32_t(RemoteIndex)));
 }

@@ -61,7 +61,9 @@ class RemoteShipController : public ShipController {
   void UpdateVisible(bool FadeOut);
   void UpdateCorpseEffect();
   void CollapseTower();
-  bool IsSeen() const;
+  enum class Sight { Hidden, Lost, Drawn, Found };   // gone at once; fades away; can't be aimed at; seen
+  Sight GetSight() const;
+  bool IsSeenInSmoke(const ShipController& observer, float distance) const;
 
   void Steer();
   void RemoteSendMove(float gap);

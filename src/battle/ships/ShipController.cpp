@@ -12,9 +12,10 @@
 #include "battle/weapons/ShipBattery.h"
 #include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
+#include "core/lookups/theme_paintings.h"
 #include "core/random.h"
-#include "engine/world/model.h"
 #include "data/global/matches/arena.h"
+#include "engine/world/model.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
 #include "settings/game_quality.h"
@@ -29,6 +30,10 @@ void ShipController::CreatePlayer(const Ref<NetPlayerInfo>& info, Row<StdWarship
   if (mPlayer) return;
   mPlayer = std::make_unique<ShipPlayer>(*this, row);
   mPlayer->NetInfo = info;
+  if (info && info->Warship) {
+    const List<std::uint32_t>& skins = info->Warship->Skins;
+    ReplaceModelRes = GameUtil::GetShipModelResPathByPainting({skins.begin(), skins.end()});
+  }
   mLook = mShownLook = PlainLook();
   if (row && mPlayer->AntiGunPosition) AntiAircraftCameraFOV = mPlayer->AntiGunPosition->Camera_Perspective;
   if (!info || !info->Warship) return;

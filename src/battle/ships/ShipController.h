@@ -82,6 +82,7 @@ class ShipController : public ActorController {
   void Wear(const List<std::uint32_t>& skins);
   void SetShipPainting(const StdPainting& PaintData);   // her hull or her flag
   void ClearShipPainting();
+  view::ShipSpec PlainLook() const;   // without paint
   ShipTrimmings Trimmings;
   std::string ReplaceModelRes;   // the model that a painting puts in place of hers; set before she is made
 
@@ -202,11 +203,10 @@ class ShipController : public ActorController {
   void SetHullLayer(int layer);
   void AddWake();
   void SetMeshComponent(ShipMeshVisualComponent& component) { mMeshComponent = &component, component.Init(*this); }
-  void ShowPaint();   // builds her anew when her looks have changed
-  view::ShipSpec PlainLook() const;   // without paint
+  void ShowPaint();                         // builds her anew when her looks have changed
   virtual Row<StdWeapon> MainGun() const;   // that she carries now; none: the one she leaves the yard with
   void ClearWeapons();                      // all mounts are bare
-  void UpdateAirGroups();   // in each frame, also once she is sunk
+  void UpdateAirGroups();                   // in each frame, also once she is sunk
   bool mHaveMissileWeapon = false;
   float mBatteryPitchFactor = 1;   // 0 to 1: how far away her guns aim
   Weak<Wake> mShipWave;
@@ -214,7 +214,9 @@ class ShipController : public ActorController {
  private:
   void CreateWeapon(const PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP& Warship, const PROTO_ARENA_LOGIC::TWarshipWeapon& Weapon,
                     bool IsRemote);
-  Ref<PlayerAirForceController> CreatePlane(int WeaponType, SceneObject& Deck, const std::string& ResPath, bool IsRemote);
+  Ref<ActorController> NewWeapon(Row<StdWeapon> Weapon, int Side, const List<Weak<SceneObject>>& Mounts, bool IsRemote);
+  Ref<PlayerAirForceController> CreatePlane(int WeaponType, SceneObject& Deck, const std::string& ResPath,
+                                            bool IsRemote);
   void RemoveUnusedMounts();
   void DoVisibleShip(bool Visible);
   bool MayBeAimedAt() const;
@@ -252,7 +254,7 @@ class ShipController : public ActorController {
   int bCachedVisible = 0;   // 1: shown, -1: hidden, 0: never said
   int mDamageStage = 0;     // 0 to 2
   bool mListsToPort = false;
-  float mList = 0;   // degrees
+  float mList = 0;                      // degrees
   float mShownPart = 1, mFadesTo = 1;   // less than 1: she dissolves
   double mActionEnds = 0;               // of the movement that she makes
   double mShamAgain = 0;                // when the player may be deceived again

@@ -57,6 +57,7 @@ void ShipMeshVisualComponent::MeasureHull() {
   }
   const auto ship = static_cast<ShipController&>(*GetController()).ShipData();
   if (ship) ReadRules(*ship);
+  if (mCollision) mCollision->scale = mShipCollisionSize;
   if (!IsMainPlayer()) AddAimedCollider(ship, center * mShipBody->scale, size * mShipBody->scale);
 }
 
@@ -67,9 +68,6 @@ static glm::vec3 ThreeNumbers(const std::string& text, glm::vec3 fallback) {
 }
 
 void ShipMeshVisualComponent::ReadRules(const StdWarship& ship) {
-  if (ship.SubBrightness > 0) mSubBrightness = ship.SubBrightness;
-  const List<std::string> shell = Split(ship.SubShell, "|");
-  if (shell.size() > 1) mSubShell = ParseOrZero<float>(shell[0]);
   if (ship.ActionModel != 1) mShipCollisionSize = ThreeNumbers(ship.Collision, mShipCollisionSize);
   if (ship.type >= 50 && ship.type <= 52) mShipCollisionSize = glm::vec3(1);   // towers
   const bool isTutorial = GameManager::StageManager().GetCurStageType() == StageType_Guide;

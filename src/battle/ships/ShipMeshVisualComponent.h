@@ -47,8 +47,6 @@ class ShipMeshVisualComponent : public ActorVisualComponent {
   float GetBodyHeight() const { return mSize.y; }
   float ScaledShipSize() const { return mSize.z; }
   glm::vec3 ShipConllisionSize() const { return mShipCollisionSize; }   // scale of the part that shells hit
-  float SubBrightness() const { return mSubBrightness; }                // outline of a dived hull
-  float SubShell() const { return mSubShell; }
 
   virtual bool IsVisible() const { return mbVisible; }
   void SetBodyVisible(bool Visible);
@@ -73,7 +71,6 @@ class ShipMeshVisualComponent : public ActorVisualComponent {
   Weak<ModelRenderer> mBodyRenderer;
   glm::vec3 mSize{0};   // beam, height with the same again below, length
   glm::vec3 mShipCollisionSize{1.2f, 1.5f, 1.05f};
-  float mSubBrightness = 0.7f, mSubShell = 0.006f;
   bool mbVisible = true;
 };
 

@@ -55,6 +55,9 @@ class ShipPlayer {
   float mFiringTargetRange = 5, mBatteryFiringTargetRange = 1, mAntiAircraftFiringTargetRange = 3;
   float mBatteryRotateSpeed = 50;   // degrees a second
   float mTorpedoRange = 0;
+  bool IsMissileRange() const {   // missiles get to where the player aims
+    return CurFiringRange() >= mMissileFiringMinRange && CurFiringRange() <= mMissileFiringMaxRange;
+  }
   float mMissileRotateSpeed = 50, mMissileFiringMaxRange = 500, mMissileFiringMinRange = 400;
   float mAntiAircraftGunMinRange = 20, mAntiAircraftGunMaxRange = 350, mCurAntiAircraftGunRange = 200;
   float mAntiAircraftGunRotateSpeed = 50, mAntiAircraftGunCameraRotateSpeed = 2;

@@ -3,13 +3,13 @@
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/ships/ShipController.h"
 #include "battle/ships/ship_model.h"
+#include "core/lookups/theme_paintings.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdPainting.h"
 #include "tables/StdThemePainting.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
 
-enum PaintType { Paint_Paint, Paint_Flag, Paint_Cosplay = 6, Paint_Chimney = 8, Paint_Pendant };   // StdPainting.type
 constexpr int kReplaces = 2;   // StdThemePainting.type
 
 void ShipController::SetShipAppearance(std::uint32_t id, bool refresh) {
@@ -41,7 +41,8 @@ view::ShipSpec ShipController::PlainLook() const {
 Row<StdWeapon> ShipController::MainGun() const {
   if (mPlayer->NetInfo && mPlayer->NetInfo->Warship)
     for (auto& weapon : mPlayer->NetInfo->Warship->Weapons)
-      if (const auto row = GetMetaData<StdWeapon>(weapon->StdWeaponID, false); row && row->Type == Ship_Weapon_MainWeapon)
+      if (const auto row = GetMetaData<StdWeapon>(weapon->StdWeaponID, false);
+          row && row->Type == Ship_Weapon_MainWeapon)
         return row;
   return Row<StdWeapon>();
 }

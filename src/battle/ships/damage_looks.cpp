@@ -16,8 +16,8 @@
 #include "tables/StdGhostResource.h"
 #include "tables/StdWarship.h"
 
-constexpr int kDetonations = 69;                                      // global variable: effects by size of ship
-constexpr float kSoot[] = {0, 0.3f, 0.55f}, kList[] = {0, 1.5f, 5};   // by stage; degrees
+constexpr int kDetonations = 69;                                     // global variable: effects by size of ship
+constexpr float kSoot[] = {0, 0.3f, 0.5f}, kList[] = {0, 1.5f, 5};   // by stage; degrees
 constexpr float kWreckDarkness = 0.75f;
 
 static int StageOf(float health) { return health > 0.5f ? 0 : health > 0.25f ? 1 : 2; }
@@ -51,8 +51,8 @@ void ShipController::UpdateList() {
   mList = Ease(mList, IsDie() ? 0 : kList[mDamageStage] * (mListsToPort ? 1.f : -1.f), gClock.delta * 0.4f);
   const bool sways = !IsDie() && GameQuality::Quality() != Quality_Low;
   const float time = float(gClock.seconds) + RemoteIndex * 1.7f, size = sways ? 12 / std::max(GetBodySize(), 5.f) : 0;
-  hull->lean = glm::vec2(0.5f * size * std::sin(time * 0.9f), mList + 1.3f * size * std::sin(time * 0.7f)) +
-               LeanOfAction();
+  hull->lean =
+      glm::vec2(0.5f * size * std::sin(time * 0.9f), mList + 1.3f * size * std::sin(time * 0.7f)) + LeanOfAction();
 }
 
 // A hidden one dissolves within a second, and one that is found comes up quickly.

@@ -10,7 +10,7 @@
 
 constexpr float kDepth = 0.25f, kGreatDepth = 0.4f, kUnder = 0.2f;   // parts of her height
 constexpr float kSurfaced = 0.15f;                                   // units
-constexpr float kDivedCollision = 4, kDeepCollision = 2.5f;          // times the usual height
+constexpr float kDivedCollision = 4, kDeepCollision = 2.5f;          // its scale, upwards
 
 bool ShipController::CanBeHited() const {
   const bool isDived = IsQianTing() && bDivingDown;
@@ -61,6 +61,8 @@ void ShipController::ShowOutline(bool isDeep) {
 
 void ShipController::SetMeshCollider(bool isDeep) {
   const auto part = mMeshComponent->GetCachedMeshCollider();
-  const float usual = 1, wanted = !bDivingDown ? usual : isDeep ? kDeepCollision : kDivedCollision;
+  const float usual = mMeshComponent->ShipConllisionSize().y, wanted = !bDivingDown ? usual
+                                                                       : isDeep     ? kDeepCollision
+                                                                                    : kDivedCollision;
   if (part) part->scale.y = Ease(part->scale.y, wanted, gClock.delta * 0.4f);
 }

@@ -1,7 +1,6 @@
 // From the lists in messages to what actors read.
 #include "battle/ships/fight_props.h"
 
-#include "core/device/game_prefs.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 using namespace PROTO_ARENA_LOGIC;
 
@@ -15,6 +14,3 @@ FightFlags NetPropertyHelper::GetFlagMapping(const List<Ref<TFightFlag>>& flags)
   for (auto& flag : flags) map[int(flag->id)] = flag->value;
   return map;
 }
-
-int ShipQianTingBeFollow::Follow() { return GamePrefs::GetIntValue(PrefsType_SwitchQTBeFollow, 0); }
-void ShipQianTingBeFollow::SetFollow(int follow) { GamePrefs::SetIntValue(PrefsType_SwitchQTBeFollow, follow); }

@@ -33,9 +33,3 @@ namespace NetPropertyHelper {
 FightProps GetProperyMapping(const List<Ref<PROTO_ARENA_LOGIC::TFightProp>>& props);   // of two with one id the later
 FightFlags GetFlagMapping(const List<Ref<PROTO_ARENA_LOGIC::TFightFlag>>& flags);
 }
-
-// Whether the player's aim stays on a submarine that has dived; kept in the preferences.
-namespace ShipQianTingBeFollow {
-int Follow();
-void SetFollow(int follow);
-}

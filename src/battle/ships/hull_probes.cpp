@@ -42,7 +42,8 @@ void PlayerShipController::Look(Probe& probe, int caster, glm::vec3 offset) {
   }
   auto* other = dynamic_cast<ShipController*>(actor.Get());
   if (!other) return;
-  if (!other->IsTeam() && !std::exchange(probe.toldRam, true)) TellRam(*other);
+  const bool isFelt = !IsIntangible(*other) && !IsIntangible(*this);
+  if (isFelt && !other->IsTeam() && !std::exchange(probe.toldRam, true)) TellRam(*other);
   if (!MayPass(*other)) probe.isFree = false;
 }
 
@@ -53,7 +54,6 @@ bool PlayerShipController::MayPass(ShipController& other) const {
 
 void PlayerShipController::TellRam(ShipController& other) {
   using namespace PROTO_ARENA_SKILL;
-  if (IsIntangible(other) || IsIntangible(*this)) return;
   const float now = float(gClock.seconds);
   if (other.IsConfuseActor())
     return Send(PROTO_ARENA_LOGIC::CM_CRASH_FAKEBODY,

@@ -20,7 +20,7 @@
 #include "ui/framework/ui_manager.h"
 
 constexpr float kHitShake = 0.025f;
-constexpr int kCaptainSunkVoice = 7009;   // StdEffectNotify
+constexpr int kCaptainSunkVoice = 7009;                  // StdEffectNotify
 constexpr int kToldAtReturn[] = {70160, 70163, 70167};   // skills
 
 void PlayerShipController::UpdateHp(Weak<ActorController> hitter, int change, int hp, bool showTip, int type,
@@ -81,6 +81,7 @@ void PlayerShipController::OnRevive(bool init, int type) {
   if (!IsDie()) return;
   ShipController::OnRevive(init, type);
   if (init) Player().SetCurHp(Player().MaxHp()), Player().SetCurFiringRange(Player().MaxFiringRange());
+  ResetDamage();
   CameraEffectManager::DisableCameraGray();
   SwitchToMainCamera();
   AddLocEffectNotify(kAfloatNotice);

@@ -12,6 +12,7 @@ void PlayerShipInputController::UpdateMove() {
   if (!Joystick::IsHeld()) return mController.OnStopMove();
   const glm::vec2 stick = Joystick::GetPosition;
   const glm::vec3 way{mController.IsReverse() ? stick.x : -stick.x, 0, stick.y};
+  if (mController.SteerCraft({way.x, way.z})) return mController.OnStopMove();
   mController.TryBreakSlowdown(way);
   if (mController.CanMove() && !mController.MovementStrategy().IsSlowdown())
     mController.OnMove(way);

@@ -1,5 +1,6 @@
 // How the player's ship takes orders and steps, and what the server hears of it.
 #include "battle/aircraft/ShipAirforceManager.h"
+#include "battle/control/BattleCameraController.h"
 #include "battle/control/BattleNavMeshPath.h"
 #include "battle/control/MapSetter.h"
 #include "battle/control/angles.h"
@@ -14,7 +15,6 @@ using namespace PROTO_ARENA_LOGIC;
 
 constexpr float kUsualReportGap = 0.1f;   // seconds
 static const glm::vec3 kLineHeight{0, 0.4f, 0};
-constexpr float kLookAhead = 0.3f;        // what others see of her is that much ahead
 
 // Orders. The server hears of each at once.
 
@@ -56,8 +56,14 @@ void PlayerShipController::UpdateFightFlags() {
 // The stick
 
 void PlayerShipController::Moving(glm::vec3 stick) { mMovStrategy.UpdateBodyMove(stick, true, true, true); }
+bool PlayerShipController::SteerCraft(glm::vec2 rudder) {
+  if (mFreeCamera) return mFreeCamera->OnMove(rudder), true;
+  if (!IsCameraAirforceView() || !mFollowedGroup) return false;
+  mFollowedGroup->UpdateAirforces(rudder);
+  return true;
+}
 void PlayerShipController::UpdateAutoMoveRotate(glm::vec2 rudder, bool rotateAcc) {
-  if (IsCameraAirforceView() && mFollowedGroup) return mFollowedGroup->UpdateAirforces(rudder);
+  if (SteerCraft(rudder)) return;
   if (GetShipMoveSpeed() <= 0.1f) return;
   const float turn = mMovStrategy.GetMoveDir() < 0 ? -rudder.x : rudder.x;
   mMovStrategy.UpdateBodyMove({turn, rudder.y, 0}, false, rotateAcc, true);
@@ -131,18 +137,5 @@ void PlayerShipController::RemoteSendMove(float gap) {
   const bool isEarly = gap > 0 && gClock.seconds - mRemoteMoveSendTime <= gap;
   if (!IsReady() || !bCanSendRemoteMovePack || isEarly) return;
   mRemoteMoveSendTime = gClock.seconds;
-  const glm::vec3 place = GetPosition(), soon = place + mMovStrategy.GetFurtureOffset(kLookAhead);
-  const float way = mMovStrategy.GetMoveDir();
-  const glm::vec3 hull = GetBodyRotation();
-  Send(CM_MOVE, {.position_x = soon.x,
-                 .position_z = soon.z,
-                 .Orientation = ShipMoveRemoteData::CompressRotate({way < 0   ? 90
-                                                                    : way > 0 ? 1
-                                                                              : 0,
-                                                                    hull.y, hull.z, GetFireRotation().y}),
-                 .CltTime = float(gClock.seconds),
-                 .Speed = GetShipMoveSpeed(),
-                 .current_x = place.x,
-                 .current_z = place.z,
-                 .Index = std::uint32_t(RemoteIndex)});
+  mMovStrategy.Report();
 }

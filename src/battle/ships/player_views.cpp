@@ -1,8 +1,10 @@
 // What the camera of the player's ship looks at. Every switch away from the hull leaves the zoom first.
+#include "battle/control/BattleCameraController.h"
 #include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
 #include "battle/hud/watching/GameWatchPower.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/skills/BufferEffectManager.h"
 #include "core/game_manager.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "core/timers.h"
@@ -43,6 +45,12 @@ void PlayerShipController::SwitchCraftCamera(Weak<SceneObject> craft, const Came
   Watch(nullptr, craft, view);
   mCameraFollower->ResetCamera(true);
 }
+void PlayerShipController::ControlTheCamera() {
+  if (mFreeCamera) return AirforceViewReset();
+  mFreeCamera = std::make_unique<BattleCameraController>(*this);
+  SwitchCraftCamera(mFreeCamera->GetTransform(), BattleCameraController::kView);
+  mHeadFollow.ShowCollimationLine(false);
+}
 void PlayerShipController::AirforceViewReset() {
   WatchHull(mGameWatchTargetController ? *mGameWatchTargetController : *this);
   mCameraFollower->ResetCamera(true);
@@ -58,9 +66,15 @@ void PlayerShipController::WatchHull(ShipController& ship) {
 void PlayerShipController::SwitchGameWatchShipController(Weak<ShipController> ship) {
   if (!ship || mCameraFollower->CameraKickoffMode()) return;
   ship->SetVisible(true, false);
-  mGameWatchTargetController = ship;
+  ListenTo(ship);
+  ship->ResetGameWatch();
   WatchHull(*ship);
   CameraEffectManager::DisableCameraGray();
+}
+void PlayerShipController::ListenTo(Weak<ShipController> watched) {   // none: herself
+  if (mGameWatchTargetController) mGameWatchTargetController->ABufferManager().SetDataChangeNotify(false);
+  mGameWatchTargetController = watched;
+  GetActivePlayerController()->ABufferManager().SetDataChangeNotify(true);
 }
 void PlayerShipController::OnShipRemoved(ShipController& ship) {
   if (mGameWatchTargetController.Get() != &ship) return;
@@ -71,7 +85,7 @@ void PlayerShipController::OnShipRemoved(ShipController& ship) {
     SwitchToMainCamera();
 }
 void PlayerShipController::SwitchToMainCamera() {
-  mGameWatchTargetController = nullptr;
+  ListenTo(nullptr);
   SwitchShipCamera();
   mCameraFollower->ResetCamera(true);
 }
@@ -84,7 +98,8 @@ bool PlayerShipController::IsCameraLookAtShip() const {
 }
 glm::vec3 PlayerShipController::GetDectectionPostion() const {
   const bool isAway = IsCameraAirforceView() || IsCameraOpenSkyTorpedoView();
-  const glm::vec3 eyes = isAway && mCameraFollower->GetTarget() ? mCameraFollower->GetTarget()->WorldPosition() : GetPosition();
+  const glm::vec3 eyes =
+      isAway && mCameraFollower->GetTarget() ? mCameraFollower->GetTarget()->WorldPosition() : GetPosition();
   return {eyes.x, GetPosition().y, eyes.z};
 }
 
@@ -94,9 +109,10 @@ void PlayerShipController::OnChangeZombie() {
   const float height = ShipData()->view_height, distance = ShipData()->view_distance;
   const auto after = [this](float seconds, bool isBack, float height, float distance) {
     GameManager::TimeManager().RegisteTime(seconds, {this, [=, this] {
-      mStandsBack = isBack;
-      if (IsCameraLookAtShip()) mCameraFollower->UpdateCameraDamping(height, distance);
-    }});
+                                                       mStandsBack = isBack;
+                                                       if (IsCameraLookAtShip())
+                                                         mCameraFollower->UpdateCameraDamping(height, distance);
+                                                     }});
   };
   after(0.3f, true, height * 1.5f, distance + 40);
   after(1.8f, false, height, distance);

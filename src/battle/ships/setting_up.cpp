@@ -28,8 +28,8 @@ void ShipController::CreateStartSkills(const NetPlayerInfo& info) {
     return std::any_of(mWeapons.begin(), mWeapons.end(), [&](auto& one) { return one->WeaponType == weaponType; });
   };
   if (GetShipType() == Ship_Type_Special)
-    for (const auto& [weapon, skill] : {std::pair(Ship_Weapon_Missile, 1015), std::pair(Ship_Weapon_TorpedoFly, 1006),
-                                        std::pair(Ship_Weapon_BomberFly, 1008)})
+    for (const auto& [weapon, skill] : {std::pair(Ship_Weapon_TorpedoFly, 1006), std::pair(Ship_Weapon_BomberFly, 1008),
+                                        std::pair(Ship_Weapon_Missile, 1015)})
       if (carries(weapon)) skills.push_back(skill);
   if (!AntiaircraftGuns().empty()) skills.push_back(1017);
   for (const int id : skills) SkillFactory::CreateSkill(id, *this, IsRemote());

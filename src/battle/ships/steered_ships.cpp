@@ -12,8 +12,8 @@
 #include "net/codec/handlers.h"
 using namespace PROTO_ARENA_LOGIC;
 
-constexpr float kStepGap = 0.2f, kTurnGap = 0.1f, kLookAhead = 0.3f;   // seconds
-constexpr float kPatience = 15, kSight = 60;                           // before a new way; units
+constexpr float kStepGap = 0.2f, kTurnGap = 0.1f;   // seconds
+constexpr float kPatience = 15, kSight = 60;        // before a new way; units
 
 RemoteShipController::~RemoteShipController() = default;
 
@@ -79,19 +79,5 @@ bool RemoteShipController::CanMoveR(glm::vec3) {
 void RemoteShipController::RemoteSendMove(float gap) {
   if (gClock.seconds - mRemoteMoveSendTime <= gap) return;
   mRemoteMoveSendTime = gClock.seconds;
-  const float way = mSteering->GetMoveDir();
-  const glm::vec3 place = GetPosition(), soon = place + mSteering->GetFurtureOffset(kLookAhead),
-                  hull = GetBodyRotation();
-  const float guns = MeshComponent()->GetCachedAimedShipHead()->Angles().y;
-  Send(CM_MOVE, {.position_x = soon.x,
-                 .position_z = soon.z,
-                 .Orientation = ShipMoveRemoteData::CompressRotate({way < 0   ? 90
-                                                                    : way > 0 ? 1
-                                                                              : 0,
-                                                                    hull.y, hull.z, guns}),
-                 .CltTime = float(gClock.seconds),
-                 .Speed = GetShipMoveSpeed(),
-                 .current_x = place.x,
-                 .current_z = place.z,
-                 .Index = std::uint32_t(RemoteIndex)});
+  mSteering->Report();
 }

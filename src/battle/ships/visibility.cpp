@@ -29,10 +29,10 @@ static bool StaysDrawn() {
 // A hidden enemy dissolves within a second, unless she is found again meanwhile.
 void ShipController::SetVisible(bool visible, bool fadeOut) {
   const int wanted = visible ? 1 : -1;
-  if (wanted == bCachedVisible) return;
+  const bool fades = !visible && fadeOut && !IsTeam();
+  if (wanted == bCachedVisible || (fades && bCachedVisible == 1 && StaysDrawn())) return;
   bCachedVisible = wanted;
-  if (visible || !fadeOut || IsTeam()) return DoVisibleShip(visible);
-  if (StaysDrawn()) return;
+  if (!fades) return DoVisibleShip(visible);
   mFadesTo = 0;
   GameManager::TimeManager().RegisteTime(kFadeSeconds, {this, [this] { DoVisibleShip(bCachedVisible == 1); }});
 }
@@ -79,5 +79,5 @@ void ShipController::UpdateDieAnimation() {
   const float pitch = mSinksSideways ? angles.x : EaseAngle(angles.x, -15, part);
   body.SetAngles({pitch, angles.y, EaseAngle(angles.z, mSinksSideways ? mTargetDieRotate : 20, part)});
   const float depth = mSinksSideways ? mPlayer->mWaterHeight - 0.2f : SinkingDepth(GetShipType());
-  root.position.y = Ease(root.position.y, depth, part);
+  root.position.y = Ease(root.position.y, depth, mSinksSideways ? gClock.delta : part);
 }

@@ -9,6 +9,7 @@
 #include "battle/weapons/ShipTorpedo.h"
 #include "battle/weapons/ShipWaterBomb.h"
 #include "core/game_manager.h"
+#include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -99,68 +100,60 @@ void ShipController::CreateWeapon(const TSM_INIT_WARSHIP& ship, const TWarshipWe
   if (!slot) return;
   if (Trim(slot->equip_slot).empty()) return LogError(App, ">>>> Slot.equip_slot is NULL In Slot [{0}]", slot->id);
   const bool isPlane = row->Type >= Ship_Weapon_TorpedoFly && row->Type <= Ship_Weapon_BattleFly;
-  const List<Weak<SceneObject>> mounts = isPlane ? List<Weak<SceneObject>>{GetSlotObj(slot->equip_slot)} : Mount(*this, *slot, *row);
+  const List<Weak<SceneObject>> mounts =
+      isPlane ? List<Weak<SceneObject>>{GetSlotObj(slot->equip_slot)} : Mount(*this, *slot, *row);
   if (mounts.empty() || !mounts[0]) return;
 
   const FightFlags flags = NetPropertyHelper::GetFlagMapping(weapon.flags);
   const FightProps shipProps = NetPropertyHelper::GetProperyMapping(ship.props),
                    weaponProps = NetPropertyHelper::GetProperyMapping(weapon.props);
-  const auto setUp = [&](const Ref<ActorController>& actor) {
-    actor->RemoteIndex = int(weapon.EquipSlot), actor->WeaponType = slot->equip_weapontype_vec_weapontype1;
-    actor->UpdateNetFlags(flags);
-    actor->UpdateNetPropertys(shipProps);
-    actor->UpdateNetPropertys(weaponProps);
-    return actor;
+  const auto setUp = [&](ActorController& actor) {
+    actor.RemoteIndex = int(weapon.EquipSlot), actor.WeaponType = slot->equip_weapontype_vec_weapontype1;
+    actor.UpdateNetFlags(flags);
+    actor.UpdateNetPropertys(shipProps);
+    actor.UpdateNetPropertys(weaponProps);
   };
-  const auto addBattery = [&](const Ref<ShipBattery>& battery, List<Ref<ShipBattery>>& kind) {
+  const Ref<ActorController> actor = NewWeapon(row, slot->direction, mounts, remote);
+  if (!actor) return;
+  if (const auto launcher = actor.As<ShipMissile>()) launcher->SetFireIndex(int(weapon.param));
+  if (row->Type == Ship_Weapon_ViceWeapon) setUp(*mViceBatterys.back());
+  setUp(*actor);
+  mWeapons.push_back(actor);
+  if (const auto plane = actor.As<PlayerAirForceController>())
+    for (const FightProps& props : {shipProps, weaponProps})
+      GetAirforceManager(plane->GetAirforceType())->UpdateNetPropertys(props);
+  mHaveMissileWeapon |= row->Type == Ship_Weapon_Missile && GetShipType() == Ship_Type_Special;
+}
+
+Ref<ActorController> ShipController::NewWeapon(Row<StdWeapon> row, int side, const List<Weak<SceneObject>>& mounts,
+                                               bool remote) {
+  const auto add = [](List<Ref<ShipBattery>>& kind, const Ref<ShipBattery>& battery) {
     kind.push_back(battery);
-    return setUp(battery);
+    return battery;
   };
-  const int side = slot->direction;
   switch (row->Type) {
-    case Ship_Weapon_MainWeapon:
-      mWeapons.push_back(addBattery(New<PlayerShipMainBattery>(side, *this, mounts[0], remote), mMainBatterys));
-      break;
+    case Ship_Weapon_MainWeapon: return add(mMainBatterys, New<PlayerShipMainBattery>(side, *this, mounts[0], remote));
     case Ship_Weapon_ViceWeapon:   // two actors over the same mounts: on their own, and as main guns
-      addBattery(New<PlayerShipViceBattery>(side, *this, mounts, remote, PaintedBullet(row->Type)), mViceBatterys);
-      mWeapons.push_back(addBattery(New<PlayerShipViceMainBattery>(side, *this, mounts, remote), mViceMainBatterys));
-      break;
+      add(mViceBatterys, New<PlayerShipViceBattery>(side, *this, mounts, remote, PaintedBullet(row->Type)));
+      return add(mViceMainBatterys, New<PlayerShipViceMainBattery>(side, *this, mounts, remote));
     case Ship_Weapon_AircraftMachineGun:
-      mWeapons.push_back(
-          addBattery(New<PlayerShipAntiAircraftGun>(*this, List<Weak<SceneObject>>{mounts[0]}, remote, mounts),
-                     mAntiaircraftGuns));
-      break;
+      return add(mAntiaircraftGuns,
+                 New<PlayerShipAntiAircraftGun>(*this, List<Weak<SceneObject>>{mounts[0]}, remote, mounts));
     case Ship_Weapon_AircraftGun:
-      mWeapons.push_back(
-          addBattery(New<PlayerShipAirforceWeapon>(*this, mounts, remote, kFlakBullet), mAntiaircraftCannons));
-      break;
-    case Ship_Weapon_Torpedo:
-      mWeapons.push_back(addBattery(New<ShipTorpedo>(side, *this, mounts[0], remote), mTorpedos));
-      break;
+      return add(mAntiaircraftCannons, New<PlayerShipAirforceWeapon>(*this, mounts, remote, kFlakBullet));
+    case Ship_Weapon_Torpedo: return add(mTorpedos, New<ShipTorpedo>(side, *this, mounts[0], remote));
     case Ship_Weapon_TorpedoFly:
     case Ship_Weapon_BomberFly:
-    case Ship_Weapon_BattleFly:
-      if (const auto plane = CreatePlane(row->Type, *mounts[0], row->resource, remote)) {
-        plane->stdWeapon = row;
-        mWeapons.push_back(setUp(plane));
-        const auto group = GetAirforceManager(plane->GetAirforceType());
-        group->UpdateNetPropertys(shipProps), group->UpdateNetPropertys(weaponProps);
-      }
-      break;
-    case Ship_Weapon_WaterBomb:
-      mWeapons.push_back(addBattery(New<ShipWaterBomb>(*this, mounts[0], remote), mWaterBombs));
-      break;
-    case Ship_Weapon_Missile: {
-      const auto launcher = New<ShipMissile>(*this, mounts[0], remote);
-      launcher->SetFireIndex(int(weapon.param));
-      mWeapons.push_back(addBattery(launcher, mMissiles));
-      break;
+    case Ship_Weapon_BattleFly: {
+      const auto plane = CreatePlane(row->Type, *mounts[0], row->resource, remote);
+      if (plane) plane->stdWeapon = row;
+      return plane;
     }
-    case Ship_Weapon_DeepBomb: break;
-    default:
-      mWeapons.push_back(setUp(New<ActorController>()));
+    case Ship_Weapon_WaterBomb: return add(mWaterBombs, New<ShipWaterBomb>(*this, mounts[0], remote));
+    case Ship_Weapon_Missile: return add(mMissiles, New<ShipMissile>(*this, mounts[0], remote));
+    case Ship_Weapon_DeepBomb: return nullptr;
+    default: return New<ActorController>();
   }
-  mHaveMissileWeapon |= row->Type == Ship_Weapon_Missile;
 }
 
 static Weak<ActorController> InSlot(auto& weapons, int slot) {

@@ -10,8 +10,7 @@
 #include "settings/sound_player.h"
 #include "tables/StdBuffer.h"
 
-constexpr int kOnlyOne = 2;       // StdBuffer.Piletype: a new one takes the place of the old one
-static int gNextNotice = 10000;   // their numbers don't meet the server's
+constexpr int kOnlyOne = 2;   // StdBuffer.Piletype: a new one takes the place of the old one
 
 Row<StdBuffer> BufferEffect::mData() const { return mID ? GetMetaData<StdBuffer>(mID) : Row<StdBuffer>(); }
 
@@ -57,7 +56,7 @@ void BufferEffectManager::AddBuffer(BufferEffect buffer) {
   Notify(mController);
 }
 void BufferEffectManager::AddLocBuffer(const LocBuffer& notice, float seconds) {
-  mBuffers.push_back({.mGUID = ++gNextNotice, .CDTime = seconds, .mLoc = notice});
+  mBuffers.push_back({.CDTime = seconds, .mLoc = notice});
   Notify(mController);
 }
 
@@ -108,12 +107,16 @@ void BufferEffectManager::ShowOnAircraft() {
   };
   forEach(&BufferEffectManager::Hide), forEach(&BufferEffectManager::Show);
 }
+BufferEffect* BufferEffectManager::Find(int guid, BufferType type) {
+  for (BufferEffect& one : mBuffers)
+    if (!one.mLoc && one.mGUID == guid && one.mType == type) return &one;
+  return nullptr;
+}
 void BufferEffectManager::RemoveBuffer(int guid, BufferType type) {
-  const auto found =
-      std::find_if(mBuffers.begin(), mBuffers.end(), [&](auto& one) { return one.mGUID == guid && one.mType == type; });
-  if (found == mBuffers.end()) return;
+  BufferEffect* found = Find(guid, type);
+  if (!found) return;
   RemoveBufferEffect(*found);
-  mBuffers.erase(found);
+  mBuffers.erase(mBuffers.begin() + (found - mBuffers.data()));
   Notify({});
 }
 void BufferEffectManager::RemoveBuffer(BufferType type) {
@@ -122,8 +125,7 @@ void BufferEffectManager::RemoveBuffer(BufferType type) {
 }
 
 void BufferEffectManager::UpdateBuffer(int guid, float seconds, BufferType type) {
-  for (BufferEffect& one : mBuffers)
-    if (one.mGUID == guid && one.mType == type) return void(one.CDTime = seconds);
+  if (BufferEffect* buffer = Find(guid, type)) buffer->CDTime = seconds;
 }
 void BufferEffectManager::UpdateBufferPile(int id, std::uint32_t count) {
   for (BufferEffect& one : mBuffers)

@@ -16,7 +16,7 @@ struct LocBuffer {
 };
 
 struct BufferEffect {
-  int mGUID = 0, mID = 0;   // of this one; of its row in StdBuffer, 0 for a notice
+  int mGUID = 0, mID = 0;   // of this one, as the server counts; of its row in StdBuffer, 0 for a notice
   BufferType mType = BufferType::WarShip;
   float CDTime = 0;    // seconds left
   float mRadius = 0;   // as the server counts it
@@ -62,6 +62,7 @@ class BufferEffectManager {
   void Hide(BufferEffect& buffer);
   void PlaySound(const BufferEffect& buffer, const std::string& name) const;
   void Notify(const Any& body) const;
+  BufferEffect* Find(int guid, BufferType type);       // of the server's
   BufferEffect* Sharing(const BufferEffect& buffer);   // another that shows the same
   Weak<ActorController> mController;
   List<BufferEffect> mBuffers;

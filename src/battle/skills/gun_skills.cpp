@@ -107,11 +107,12 @@ void MissileSkill::OnFire() {
   if (!mSeen[kStays]) SetReplaceBulletInfo(Row<StdBullet>()), SetBulletUIEffect("");
 }
 
-// Carriers' guns wait while the player flies, a submarine's while she is dived.
+// Carriers' guns wait while the player flies, a submarine's while her hull is under.
 bool MissileSkill::IsReady() const {
   const ShipController& ship = *OwnerShip();
   if (!ship.InBatteryRange() || Numberator() > 0) return false;
-  if ((ship.IsHangMu() && ship.IsCameraAirforceView()) || (ship.IsQianTing() && ship.IsShipDivingDown())) return false;
+  if ((ship.IsHangMu() && ship.IsCameraAirforceView()) || (ship.IsQianTing() && ship.GetIsRealDivingDown()))
+    return false;
   return Gun().CanFire();
 }
 Row<StdBullet> MissileSkill::GetReplaceSkinBatteryBulletInfo() const {

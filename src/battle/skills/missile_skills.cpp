@@ -26,8 +26,8 @@ void TrackingMissileSkill::Init(Row<StdSkill> info, ActorController& owner, int 
 }
 
 void TrackingMissileSkill::LoadSpecial() {
-  constexpr int kAtShip = 2225, kAtSea = 2226;              // flags of the launcher
-  constexpr int kAtShipBullet = 1602, kAtSeaBullet = 1603;  // StdBullet
+  constexpr int kAtShip = 2225, kAtSea = 2226;               // flags of the launcher
+  constexpr int kAtShipBullet = 1602, kAtSeaBullet = 1603;   // StdBullet
   const bool atShip = Owner()->NetFlagEnable(kAtShip), atSea = Owner()->NetFlagEnable(kAtSea);
   const auto load = [&](int bullet, const char* effect) {
     SetReplaceBulletInfo(bullet ? GetMetaData<StdBullet>(bullet) : Row<StdBullet>()), SetBulletUIEffect(effect);
@@ -39,7 +39,7 @@ void TrackingMissileSkill::LoadSpecial() {
 }
 bool TrackingMissileSkill::IsReady() const {
   return !LimitFire() && Numberator() <= 0 && (flagAOEWithoutTarget || OwnerShip()->GetTarget()) &&
-         Launcher().CanFire() && Launcher().IsMissileRange();
+         Launcher().CanFire() && OwnerShip()->Player().IsMissileRange();
 }
 
 void TrackingMissileSkill::UpdateSkill() {

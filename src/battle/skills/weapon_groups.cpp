@@ -11,6 +11,14 @@
 #include "settings/game_quality.h"
 #include "tables/StdSkill.h"
 
+static const ShipController& ShipOf(const SkillBase& skill) {
+  return dynamic_cast<const ShipController&>(*skill.Owner());
+}
+
+void WeaponGroupSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
+  SkillBase::Init(info, owner, count);
+  if (mWeapons) mMembers = SkillsOf((ShipOf(*this).*mWeapons)());
+}
 WeaponGroupSkill::Members WeaponGroupSkill::SkillsOf(const auto& weapons) {
   Members members;
   for (auto& weapon : weapons) {
@@ -70,15 +78,11 @@ float WeaponGroupSkill::Numberator() const { return Soonest() ? Soonest()->Numbe
 float WeaponGroupSkill::Denominator() const { return Soonest() ? Soonest()->Denominator() : 0; }
 float WeaponGroupSkill::NumeratorPercent() const { return Soonest() ? Soonest()->NumeratorPercent() : 1; }
 
-static const ShipController& ShipOf(const SkillBase& skill) {
-  return dynamic_cast<const ShipController&>(*skill.Owner());
-}
-
 // Main guns
 
+MissileGroupSkill::MissileGroupSkill() : WeaponGroupSkill({2048, 2250}, &ShipController::MainBatterys) {}
 void MissileGroupSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
   WeaponGroupSkill::Init(info, owner, count);
-  mMembers = SkillsOf(ShipOf(*this).MainBatterys());
   mBatteryViceSkills = SkillsOf(ShipOf(*this).ViceMainBatterys());
 }
 void MissileGroupSkill::SetRemote(bool remote) {
@@ -113,10 +117,7 @@ bool MissileGroupSkill::OnTriggerSkill(bool all) {
 
 // Secondary guns
 
-void MissileViceGroupSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
-  WeaponGroupSkill::Init(info, owner, count);
-  mMembers = SkillsOf(ShipOf(*this).ViceMainBatterys());
-}
+MissileViceGroupSkill::MissileViceGroupSkill() : WeaponGroupSkill({}, &ShipController::ViceMainBatterys) {}
 bool MissileViceGroupSkill::IsReady() const {
   const ShipPlayer& player = ShipOf(*this).Player();
   return !LimitFire() && SetUpCCD() <= 0 && player.CurFiringRange() <= player.mMaxViceFiringRange &&
@@ -130,10 +131,7 @@ bool MissileViceGroupSkill::OnTriggerSkill(bool all) {
 
 // Against aircraft
 
-void AntiAircraftGunGroupSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
-  WeaponGroupSkill::Init(info, owner, count);
-  mMembers = SkillsOf(ShipOf(*this).AntiaircraftGuns());
-}
+AntiAircraftGunGroupSkill::AntiAircraftGunGroupSkill() : WeaponGroupSkill({}, &ShipController::AntiaircraftGuns) {}
 bool AntiAircraftGunGroupSkill::OnFire() {
   for (auto& member : mMembers)
     if (member && member->CanTrigger()) FireOne(*member);
@@ -144,10 +142,7 @@ bool AntiAircraftGunGroupSkill::OnFire() {
 
 constexpr float kFirstLook = 10, kAfterShot = 5, kWhenEmpty = 2;   // seconds that the courses stay in sight
 
-void TorpedoGroupSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
-  WeaponGroupSkill::Init(info, owner, count);
-  mMembers = SkillsOf(ShipOf(*this).Torpedos());
-}
+TorpedoGroupSkill::TorpedoGroupSkill() : WeaponGroupSkill({2049, 2251}, &ShipController::Torpedos) {}
 std::string TorpedoGroupSkill::SkillName() const { return IsArmed() ? SkillInfo()->name1 : SkillInfo()->name; }
 
 void TorpedoGroupSkill::SetArmed(bool isArmed) {
@@ -175,23 +170,18 @@ bool TorpedoGroupSkill::OnTriggerSkill(bool all) {
 
 // Mines
 
-void WaterBombGroupSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
-  WeaponGroupSkill::Init(info, owner, count);
-  mMembers = SkillsOf(ShipOf(*this).WaterBombs());
-}
+WaterBombGroupSkill::WaterBombGroupSkill() : WeaponGroupSkill({2050, 2252}, &ShipController::WaterBombs) {}
 
 // Missiles
 
-void TrackingMissileGroupSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
-  WeaponGroupSkill::Init(info, owner, count);
-  mMembers = SkillsOf(ShipOf(*this).Missiles());
-}
-std::string TrackingMissileGroupSkill::SkillName() const {
-  return mIsArmed ? SkillInfo()->name1 : SkillInfo()->name;
-}
+TrackingMissileGroupSkill::TrackingMissileGroupSkill() : WeaponGroupSkill({2260, 2259}, &ShipController::Missiles) {}
+std::string TrackingMissileGroupSkill::SkillName() const { return mIsArmed ? SkillInfo()->name1 : SkillInfo()->name; }
 void TrackingMissileGroupSkill::UpdateSkill() {
   WeaponGroupSkill::UpdateSkill();
-  if (mIsArmed && (gClock.seconds > mArmedUntil || !IsReady())) mIsArmed = false;
+  if (gClock.seconds > mArmedUntil || !ShipOf(*this).Player().IsMissileRange()) mIsArmed = false;
+}
+bool TrackingMissileGroupSkill::IsReady() const {
+  return !LimitFire() && ShipOf(*this).Player().IsMissileRange() && WeaponGroupSkill::IsReady();
 }
 bool TrackingMissileGroupSkill::OnFire() {   // a salvo that has begun goes on
   if (!std::exchange(mIsArmed, true)) return mArmedUntil = gClock.seconds + kFirstLook, false;

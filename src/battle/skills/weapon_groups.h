@@ -4,8 +4,11 @@
 
 #include "battle/skills/SkillBase.h"
 
+class ShipBattery;
+
 class WeaponGroupSkill : public SkillBase {
  public:
+  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
   bool IsReady() const override;
   bool CanTrigger() const override;
   bool OnTriggerSkill(bool all) override;
@@ -25,7 +28,8 @@ class WeaponGroupSkill : public SkillBase {
   struct Off {   // flags of the ship: the weapons are switched off, and never are
     int off = 0, never = 0;
   };
-  explicit WeaponGroupSkill(Off flags) : mOff(flags) {}
+  using Weapons = const List<Ref<ShipBattery>>& (ShipController::*)() const;
+  explicit WeaponGroupSkill(Off flags, Weapons weapons = nullptr) : mOff(flags), mWeapons(weapons) {}
   Members SkillsOf(const auto& weapons);
   static bool IsAnyReady(const Members& members);
   static bool CanAnyTrigger(const Members& members);
@@ -38,12 +42,13 @@ class WeaponGroupSkill : public SkillBase {
  private:
   const SkillBase* Soonest() const;
   const Off mOff;
+  const Weapons mWeapons;   // none: those that derive say which
 };
 
 // Main guns; secondary ones fire along while the player has switched them over.
 class MissileGroupSkill : public WeaponGroupSkill {
  public:
-  MissileGroupSkill() : WeaponGroupSkill({2048, 2250}) {}
+  MissileGroupSkill();
   static inline Notification<> onDeleteGuideStep;   // a guide waits for the first shot
   void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
   void SetRemote(bool Remote) override;
@@ -63,8 +68,7 @@ class MissileGroupSkill : public WeaponGroupSkill {
 
 class MissileViceGroupSkill : public WeaponGroupSkill {
  public:
-  MissileViceGroupSkill() : WeaponGroupSkill({}) {}
-  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+  MissileViceGroupSkill();
   bool IsReady() const override;
   bool OnTriggerSkill(bool all) override;
 };
@@ -72,8 +76,7 @@ class MissileViceGroupSkill : public WeaponGroupSkill {
 // Fires all guns that are ready.
 class AntiAircraftGunGroupSkill : public WeaponGroupSkill {
  public:
-  AntiAircraftGunGroupSkill() : WeaponGroupSkill({}) {}
-  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+  AntiAircraftGunGroupSkill();
 
  protected:
   bool OnFire() override;
@@ -82,17 +85,15 @@ class AntiAircraftGunGroupSkill : public WeaponGroupSkill {
 // Mines, one rack after the other
 class WaterBombGroupSkill : public WeaponGroupSkill {
  public:
-  WaterBombGroupSkill() : WeaponGroupSkill({2050, 2252}) {}
-  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+  WaterBombGroupSkill();
 };
 
 // The first press shows where the torpedoes would run, further ones launch them. Submarines launch at once.
 class TorpedoGroupSkill : public WeaponGroupSkill {
  public:
-  TorpedoGroupSkill() : WeaponGroupSkill({2049, 2251}) {}
+  TorpedoGroupSkill();
   static inline Notification<> onDeleteGuideStep;
   static inline std::function<bool()> onDeleteBoolGuideStep;   // while it says so, the courses stay in sight
-  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
   void UpdateSkill() override;
   bool OnTriggerSkill(bool all) override;
   std::string SkillName() const override;
@@ -111,10 +112,10 @@ class TorpedoGroupSkill : public WeaponGroupSkill {
 // Missiles: the first press arms the launchers, further ones fire them.
 class TrackingMissileGroupSkill : public WeaponGroupSkill {
  public:
-  TrackingMissileGroupSkill() : WeaponGroupSkill({2260, 2259}) {}
-  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+  TrackingMissileGroupSkill();
   void UpdateSkill() override;
   std::string SkillName() const override;
+  bool IsReady() const override;
   bool IsArmed() const { return mIsArmed; }
 
  protected:

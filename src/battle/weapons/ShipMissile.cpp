@@ -29,11 +29,6 @@ Weak<SceneObject> ShipMissile::GetCurFirePos() const {
   const int cells = GetCachedFirePosCount();
   return cells ? GetCachedFirePos(mFireIndex % cells) : nullptr;
 }
-bool ShipMissile::IsMissileRange() const {
-  const ShipPlayer& player = mController->Player();
-  return player.CurFiringRange() >= player.mMissileFiringMinRange &&
-         player.CurFiringRange() <= player.mMissileFiringMaxRange;
-}
 bool ShipMissile::CanFire() const {
   if (bRemote || IsBroken()) return bRemote;
   const float bow = HeadingOf(*mController->GetActorBody());

@@ -14,7 +14,6 @@ class ShipMissile : public ShipBattery {
   void SetFireIndex(int index) { mFireIndex = index; }   // cells that are spent
   int GetFireIndex() const { return mFireIndex; }
   Weak<SceneObject> GetCurFirePos() const;   // of the cell that fires next
-  bool IsMissileRange() const;               // where the player aims, they can get to
 
   bool CanFire() const override;
   void UpdateNetPropertys(const FightProps& Props) override;

@@ -29,19 +29,35 @@ const Harbour& HarbourFor(const ShipSpec& ship) {
 
 }
 
+Weather EveningAtTheQuay(vec3 sun) {
+  return {.sun = sun,
+          .sunLight = {4.6f, 2.55f, 1.15f},
+          .zenith = {0.09f, 0.19f, 0.47f},
+          .horizon = {1.00f, 0.50f, 0.24f},
+          .deepWater = {0.006f, 0.026f, 0.042f},
+          .clouds = 0.56f,
+          .haze = 0.00013f,
+          .waves = 0.22f,
+          .lamps = 1};
+}
+
+Weather DawnAtSea() {
+  return {.sun = {0.0f, 0.022f, 1},
+          .sunLight = {4.4f, 2.3f, 1.1f},
+          .zenith = {0.10f, 0.20f, 0.46f},
+          .horizon = {1.05f, 0.50f, 0.27f},
+          .deepWater = {0.008f, 0.034f, 0.055f},
+          .clouds = 0.50f,
+          .haze = 0.00016f,
+          .waves = 0.55f,
+          .lamps = 1};
+}
+
 World HarbourWorld(const ShipSpec& ship, float seconds) {
   const Harbour& harbour = HarbourFor(ship);
   World world;
   world.seconds = seconds;
-  world.weather = {.sun = {0.32f, 0.16f, -0.93f},
-                   .sunLight = {4.6f, 2.55f, 1.15f},
-                   .zenith = {0.09f, 0.19f, 0.47f},
-                   .horizon = {1.00f, 0.50f, 0.24f},
-                   .deepWater = {0.006f, 0.026f, 0.042f},
-                   .clouds = 0.56f,
-                   .haze = 0.00013f,
-                   .waves = 0.22f,
-                   .lamps = 1};
+  world.weather = EveningAtTheQuay({0.32f, 0.16f, -0.93f});
   world.camera = {{ship.length * 0.55f, 19, ship.length * 0.80f}, {0, 14, ship.length * 0.15f}, 36};
   AddVessel(world, {&harbour.ship, {0, 0}, 0, 0});
   AddVessel(world, {&harbour.neighbour, {4, -ship.length * 0.5f - 95}, 0, 0});
@@ -56,15 +72,7 @@ World LoginWorld(float seconds) {
   static const ShipModel carrier = BuildShip(ShipById(ShipClass::Carrier, 1, 14016));
   World world;
   world.seconds = seconds;
-  world.weather = {.sun = {0.0f, 0.022f, 1},
-                   .sunLight = {4.4f, 2.3f, 1.1f},
-                   .zenith = {0.10f, 0.20f, 0.46f},
-                   .horizon = {1.05f, 0.50f, 0.27f},
-                   .deepWater = {0.008f, 0.034f, 0.055f},
-                   .clouds = 0.50f,
-                   .haze = 0.00016f,
-                   .waves = 0.55f,
-                   .lamps = 1};
+  world.weather = DawnAtSea();
   world.camera = {{0, 17, -330}, {0, 46, 100}, 40};
   AddVessel(world, {&flagship, {172, 150}, 2.74f, 0.7f});
   AddVessel(world, {&escort, {-190, 110}, 3.45f, 0.8f});

@@ -6,6 +6,9 @@
 
 namespace view {
 
+Weather EveningAtTheQuay(vec3 sun);   // from where the sun shines
+Weather DawnAtSea();
+
 // The player's ship at the quay in the evening: the ground of the lobby and, blurred, of all menus.
 World HarbourWorld(const ShipSpec& ship, float seconds);
 World LoginWorld(float seconds);   // the fleet sails into the dawn

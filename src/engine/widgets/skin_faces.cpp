@@ -336,6 +336,7 @@ void Empty(const FaceWork& work) {   // faint, on a disc: there is nothing yet
 }
 void Tag(const FaceWork& work) {
   const Colour tone = work.detail.empty() ? style::GOLD : style::RARITY[std::clamp(Number(work), 0, 4)];
+  work.canvas.Draw({.rect = work.rect, .radius = 5, .fill = style::INK});
   work.canvas.Draw(
       {.rect = work.rect, .radius = 5, .fill = {tone, work.detail.empty() ? style::GOLD_LOW : Fade(tone, 0.75f)}});
 }
@@ -460,7 +461,6 @@ constexpr Family kFamilies[] = {
     {"UpJianTou02", "morale"},
     {"UpJianTou03", "star"},
     {"gaijian", "gear"},
-    {"Notice_SprTxt_Title", "notice"},
     {"Notice_Btn_Selected", "sideOn"},
     {"Notice_Btn_Highlight", "rowface/own"},
     {"Notice_Btn_Gray", "rowface"},

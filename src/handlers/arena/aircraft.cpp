@@ -47,6 +47,14 @@ const Handlers kArenaAircraft{
        const auto ship = Battle().GetShipController(int(msg.Index));   // the unit is the group
        if (ship && !ship->IsRemote()) ship->AirforceStartFly(EAirforceType(msg.GroupIndex));
      }},
+    {SM_APPEAR,
+     [](const TSM_APPEAR& msg) {
+       if (const auto group = FlyingGroup(int(msg.Index))) group->OnAppear();
+     }},
+    {SM_DISAPPEAR,
+     [](const TSM_DISAPPEAR& msg) {
+       if (const auto group = FlyingGroup(int(msg.Index))) group->OnDisappear();
+     }},
     {SM_WARPLANE_MOVE,
      [](const TSM_WARPLANE_MOVE& msg) {
        const auto ship = Battle().GetShipController(int(msg.Index));

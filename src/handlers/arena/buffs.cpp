@@ -49,12 +49,13 @@ static void DECSheild(ShipController& ship, std::uint32_t value, std::uint32_t s
 static bool IsMine(std::uint32_t source) { return int(source) == Battle().GetMainPlayerIndex(); }
 static void AddPlayerBuffer(ShipController& ship, const TSM_ADDBUFF& msg, BufferType type) {
   static const List<std::uint32_t> marksOfBosses{360, 362, 364};
-  if (type == BufferType::Airforce) return Add(ship, int(msg.buff->id), *msg.buff, 1, true, ship.IsMainActor(), type);
   const std::uint32_t id = msg.buff->stdid;
-  Add(ship, int(msg.buff->id), *msg.buff, 1, true, IsMine(msg.SourceIndex));
-  if (IsMine(msg.SourceIndex))
+  const bool isOnAircraft = type == BufferType::Airforce;
+  const bool isTold = isOnAircraft ? ship.IsMainActor() : IsMine(msg.SourceIndex);
+  Add(ship, int(msg.buff->id), *msg.buff, 1, true, isTold, type);
+  if (isTold)
     Tell(MsgCmd_PlayerAttackHitBufferInfo, id);
-  else if (ship.IsMobaBoss() && marksOfBosses.Contains(id))
+  else if (!isOnAircraft && ship.IsMobaBoss() && marksOfBosses.Contains(id))
     Tell(MsgCmd_NoticeMobaBossBuff, Weak<ShipController>(&ship));
 }
 

@@ -57,7 +57,7 @@ void WelfareCards::Badge::Init() { AddPressCallback(mRoot, {this, &Badge::OnPres
 
 void WelfareCards::Badge::Show(int card, bool isRunning, bool hasNews) {
   mCard = card;
-  mIcon->color = isRunning ? Colour4{} : Colour4{0.55f, 0.6f, 0.68f, 0.75f};
+  mIcon->color = isRunning ? Colour4{} : Colour4{0.72f, 0.78f, 0.86f, 0.9f};
   mRedPoint.SetActive(hasNews), mEffect.SetActive(isRunning);
 }
 void WelfareCards::Badge::OnClick() { OpenByName("WelfareCardUILogic", WelfarePage{kCards[mCard].page}); }

@@ -8,6 +8,7 @@
 #include "engine/assets/templates.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/view/land.h"
+#include "engine/view/showcase.h"
 #include "engine/world/model.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "lobby/showcase/showcase.h"
@@ -38,15 +39,7 @@ class HarbourScenery : public Component {
         ->castsShadows = false;
     WeatherSetting& evening = Object().Add<WeatherSetting>();
     evening.metres = kMetresPerUnit, evening.seaLevel = kSeaLevel;
-    evening.weather = {.sun = {-0.605f, 0.16f, -0.775f},
-                       .sunLight = {4.6f, 2.55f, 1.15f},
-                       .zenith = {0.09f, 0.19f, 0.47f},
-                       .horizon = {1.00f, 0.50f, 0.24f},
-                       .deepWater = {0.006f, 0.026f, 0.042f},
-                       .clouds = 0.56f,
-                       .haze = 0.00013f,
-                       .waves = 0.22f,
-                       .lamps = 1};
+    evening.weather = view::EveningAtTheQuay({-0.605f, 0.16f, -0.775f});
   }
   // Until a screen asks for another ship, the chosen one lies here.
   void Update() override {

@@ -3,6 +3,7 @@
 
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
+#include "core/lookups/currency.h"
 #include "core/lookups/match_modes.h"
 #include "core/timers.h"
 #include "data/global/matches/match_records.h"
@@ -103,17 +104,17 @@ void Preparation::ReloadDatas() {
 void Preparation::FillShip() {
   if (const auto ship = GetMetaData<StdWarship>(mPlan.ship)) lbl_ShipName->text = ship->name;
   texRenderTexture->path = PathManager::GetShipIconPath(mPlan.ship);
-  List<std::pair<const char*, std::int64_t>> figures;
+  List<std::pair<const char*, std::uint32_t>> figures;
   if (Datas<Warships>().GetWarship(mPlan.ship))
     figures.push_back({"ID_zhanqianzhengbei_003", Datas<FightCapacity>().GetShipTotalFightCapacity(mPlan.ship)});
   const auto role = Datas<Player>().PlayerInfo;
   if (mPlan.match == emMatchMode_Athletics && role) {
     figures.push_back({"ID_zhanqianzhengbei_004", role->LadderScore_single});
     figures.push_back({"ID_zhanqianzhengbei_005", role->LadderScore_team});
-    figures.push_back({"ID_zhanqianzhengbei_006", Datas<BattleTotals>().GetPVPRankNum()});
+    figures.push_back({"ID_zhanqianzhengbei_006", std::uint32_t(Datas<BattleTotals>().GetPVPRankNum())});
   }
   grdData.Fill(figures.size(), [&](PrefabData& cell, int i) {
-    cell.lbl_Key->text = Localise(figures[i].first), cell.lbl_Value->text = std::to_string(figures[i].second);
+    cell.lbl_Key->text = Localise(figures[i].first), cell.lbl_Value->text = GameUtil::SpiltMoney(figures[i].second);
   });
 }
 

@@ -6,7 +6,7 @@
 class Label;
 class Sprite;
 
-// Its names: Gold is silver coins, Diamond gold coins, SuperDiamond diamonds, Engery fuel.
+// Engery is fuel.
 class PlayerGoldDimaondUI : public GUIGridCell {
  public:
   PlayerGoldDimaondUI();

@@ -4,9 +4,12 @@
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "engine/assets/templates.h"
+#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "engine/widgets/events.h"
 #include "engine/widgets/interface.h"
+#include "ui/common/toasts.h"
 #include "ui/doors.h"
 #include "ui/framework/screen.h"
 
@@ -39,8 +42,19 @@ List<KnownScreen> KnownScreens() {
   return screens;
 }
 
+// The player hears of it when a touch leads to a screen that isn't there yet.
+struct ComingSoon : Tracked {
+  ComingSoon() { EventListener::onGuidClickCallback += {this, &ComingSoon::OnClick}; }
+  void OnClick(EventListener&) { touched = gClock.seconds; }
+  void Tell() {
+    if (std::exchange(touched, -1) == gClock.seconds) ShowToast(Localise("ID_ResearchTree_StayTuned"));
+  }
+  double touched = -1;   // when
+};
+static ComingSoon sComingSoon;
+
 Weak<UIBase> UIByName(const std::string& className) {
-  if (!Kinds().contains(className)) return NOT_BUILT_YET(className), nullptr;
+  if (!Kinds().contains(className)) return sComingSoon.Tell(), NOT_BUILT_YET(className), nullptr;
   return &GameManager::UIManager().GetUIPlugin(className);
 }
 bool OpenByName(const std::string& className, const Any& param) {

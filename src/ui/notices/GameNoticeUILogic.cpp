@@ -24,10 +24,7 @@ GameNoticeUILogic::~GameNoticeUILogic() = default;
 void GameNoticeUILogic::ShowUI(const Any& Param) {
   if (const auto* id = Param.TryGet<std::uint32_t>()) mDefultSelect = *id;
   Screen::ShowUI(Param);
-  const int language = StringMessageLoc::LangType;
-  mNoticeFrameTitle.Set(&Sprite::spriteName, language == Language_SimpleChinese ? "Notice_SprTxt_Title"
-                                             : language == Language_OldChinese  ? "Notice_SprTxt_Title_F"
-                                                                                : "Notice_SprTxt_Title_E");
+  OnLoadLeftItem();   // what is known so far
   mIsNewOpen = true;
   SendToServerHeadGameNotice();
 }
@@ -49,9 +46,11 @@ void GameNoticeUILogic::OnReceiveActivityNotice() {
 
 void GameNoticeUILogic::OnLoadLeftItem() {
   const auto& notices = Datas<Activities>().GameNotice;
-  if (mDefultSelect == 0 && !notices.empty()) mDefultSelect = notices[0]->id;
   mNoticeGrid.Fill(notices.size(), [&](GameNoticeItem& item, int i) { item.ReloadDatas(*notices[i]); });
-  if (const auto selected = FindNotice(mDefultSelect)) OnGameNoticeItemClick(*selected);
+  Ref<TNotice> selected = FindNotice(mDefultSelect);
+  if (!selected && !notices.empty()) selected = notices[0];
+  mInfo.SetActive(bool(selected)), mNoNews.SetActive(!selected);
+  if (selected) OnGameNoticeItemClick(*selected);
 }
 
 Ref<TNotice> GameNoticeUILogic::FindNotice(std::uint32_t id) const {
@@ -68,6 +67,7 @@ void GameNoticeUILogic::GameNoticeItem::Init() {
 }
 void GameNoticeUILogic::GameNoticeItem::OnClickItem() {
   auto& board = Owner<GameNoticeUILogic>();
+  board.mDefultSelect = mNoticeId;
   if (const auto notice = board.FindNotice(mNoticeId)) board.OnGameNoticeItemClick(*notice);
 }
 
@@ -126,7 +126,6 @@ static List<std::string> PicturesOf(const std::string& image) {
 void GameNoticeUILogic::OnGameNoticeItemClick(const TNotice& notice) {
   mCurSelectedItemId = notice.id;
   for (int i = 0; i < mNoticeGrid.Size(); ++i) mNoticeGrid[i].OnSelect(mNoticeGrid[i].mNoticeId == notice.id);
-  mInfo.SetActive(true);
   mNoticeTexture.SetActive(false);
   mNoticeTitle->text = Localise(notice.title.Get());
   mNoticeContent->text = Localise(notice.Content.Get());

@@ -44,11 +44,10 @@ class GameNoticeUILogic : public Screen {
 
   GUIGrid<GameNoticeItem> mNoticeGrid{this, "NoticeGrid", "NoticeItem"};
   Node mInfo{this, "Info"}, mInfoScrollView{this, "InfoScrollView"}, mNoticePanel{this, "NoticePanel"};
-  Node mTitleBar{this, "TitleBar"};
+  Node mTitleBar{this, "TitleBar"}, mNoNews{this, "NoNews"};
   Child<Label> mNoticeTitle{this, "Info/NoticeTitle"}, mNoticeContent{this, "Info/NoticeContent"};
   Child<Label> mAdName{this, "AdName"};
   Child<Texture> mNoticeTexture{this, "NoticeTexture"};
-  Child<Sprite> mNoticeFrameTitle{this, "SprNoticeTitle?"};
   Click mGotoButton{this, "Info/GotoButton", &GameNoticeUILogic::OnClickGotoButton, "ID_Check"};
   Click mCloseButton{this, "CloseButton", &GameNoticeUILogic::OnClose};
   Click mWebCloseButton{this, "WebCloseButton", &GameNoticeUILogic::OnClickWebCloseButton};

@@ -3,10 +3,12 @@
 
 #include <gtest/gtest.h>
 
+#include "battle/control/angles.h"
 #include "battle/control/masks.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/ShipBattery.h"
+#include "battle/weapons/traverse.h"
 #include "engine/sim/ray_cast.h"
 #include "engine/world/particle_effect.h"
 #include "tests/game/battle/sea_battle.h"
@@ -86,6 +88,20 @@ TEST(Aircraft, AGroupGoesOutAttacksAndStandsOnDeckAgain) {
   EXPECT_TRUE(battle.Own().IsCameraLookAtShip());
 }
 
+TEST(Aircraft, TheStickSteersThemWhileTheCameraIsWithThem) {
+  CarrierAtSea battle;
+  battle.Own().SetAutoMoveDirectionFullSpeed();
+  battle.TakeOff();
+  battle.Pass(6);
+  ASSERT_TRUE(battle.Own().IsCameraAirforceView());
+  const auto heading = [](const SceneObject& object) { return HeadingOf(AheadOf(object)); };
+  const float before = heading(*battle.Group().GetTransform()), hull = battle.Own().GetBodyRotation().y;
+  battle.Steer({1, 0}), battle.Pass(1.5f);
+  EXPECT_GT(Near(heading(*battle.Group().GetTransform()) - before, 0), 10);
+  EXPECT_NEAR(battle.Own().GetBodyRotation().y, hull, 0.5f);
+  EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_MoveFrontFull) << "she keeps her order";
+}
+
 TEST(Aircraft, LostPlanesFallAndStayAwayUntilTheServerSendsNewOnes) {
   CarrierAtSea battle;
   battle.TakeOff();
@@ -115,8 +131,10 @@ TEST(Aircraft, WhatABuffShowsOnThemComesAndGoesWithThem) {
   EXPECT_EQ(effects(), 0u);
   battle.TakeOff();
   EXPECT_EQ(effects(), 1u);
+  SeaBattle::Ear told(MsgCmd_PlayerAttackHitBufferInfo);
   battle.Receive(onGroup);
   EXPECT_TRUE(battle.Own().ABufferManager().GetBufferById(kEscort, BufferType::Airforce));
+  EXPECT_EQ(told.count, 1);
   battle.Receive(TSM_DELBUFF{.UnitIndex = kUnit, .id = 5});
   EXPECT_FALSE(battle.Own().ABufferManager().GetBufferById(kEscort, BufferType::Airforce));
   battle.Group().AirforceGoBackToShip(true);
@@ -157,6 +175,11 @@ TEST(Aircraft, OthersGroupsFollowReportsAndLandWhenTheServerSaysSo) {
   }
   EXPECT_NEAR(group.GetPosition().x, 80, 12);
   EXPECT_EQ(group.GetLiveAirforceCount(), int(group.Planes().size()));
+  battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = 3, .UnitIndex = 1030, .GroupIndex = BomberAirforce});
+  battle.Receive(TSM_APPEAR{.Index = 1030, .Position = Coordinate3D{}});
+  EXPECT_TRUE(group.IsVisibleOnMap());
+  battle.Receive(TSM_DISAPPEAR{.Index = 1030});
+  EXPECT_FALSE(group.IsVisibleOnMap());
   battle.Receive(TSM_WARPLANE_LAND{.Index = 3, .GroupIndex = BomberAirforce});
   EXPECT_TRUE(group.IsInShip());
   EXPECT_TRUE(battle.Sent<TCM_WARPLANE_LAND>().empty());   // it isn't ours to tell

@@ -3,6 +3,7 @@
 #include "battle/projectiles/SeaMine.h"
 #include "battle/projectiles/TrackingMissileBullet.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/skills/weapon_groups.h"
 #include "battle/weapons/ShipWaterBomb.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdSkill.h"
@@ -15,12 +16,10 @@ namespace {
 struct AllSkills : SeaBattle, testing::Test {
   explicit AllSkills(int ship = 11012) : SeaBattle(ship) {}
   Weak<SkillBase> Give(int id) {
-    Receive(TSM_CREATE_SKILL{.UnitIndex = 1,
-                             .skill_info = PROTO_ARENA_LOGIC::TSkillInfo{.StdSkillID = std::uint32_t(id),
-                                                                         .StdSkillRank = 1,
-                                                                         .StdSkillLevel = 1,
-                                                                         .std_cd = 100,
-                                                                         .count_left = ~0u}});
+    Receive(TSM_CREATE_SKILL{
+        .UnitIndex = 1,
+        .skill_info = PROTO_ARENA_LOGIC::TSkillInfo{
+            .StdSkillID = std::uint32_t(id), .StdSkillRank = 1, .StdSkillLevel = 1, .std_cd = 100, .count_left = ~0u}});
     Pass(0.3f);
     return Own().ASkillManager().GetSkillByID(id);
   }
@@ -38,7 +37,8 @@ struct Destroyer : AllSkills {
 
 TEST_F(AllSkills, EachKindInTheRulesHasAClassAndStandsTwoPresses) {
   // Aircraft bring these along; formations have none.
-  static const std::set<int> ofAircraft{5, 6, 7, 8, 19, 24, 25, 39, 41, 51, 54, 55, 57, 73, 79, 80, 81, 82, 83, 84, 88, 89, 91, 95};
+  static const std::set<int> ofAircraft{5,  6,  7,  8,  19, 24, 25, 39, 41, 51, 54, 55,
+                                        57, 73, 79, 80, 81, 82, 83, 84, 88, 89, 91, 95};
   std::map<int, int> kinds;
   for (const auto [id, row] : GetMetaDataMap<StdSkill>())
     if (!ofAircraft.contains(row->type)) kinds.insert({row->type, id});
@@ -109,14 +109,16 @@ TEST_F(AllSkills, ASalvoOfDepthChargesIsReportedOnceWhenAllHaveComeDown) {
 // Mines
 
 static TSM_INIT_MINE MineOf(int ship, int unit, int type, int skill, glm::vec3 place, glm::vec3 aim = {}) {
-  return {.ShipIndex = std::uint32_t(ship),
-          .UnitIndex = std::uint32_t(unit),
-          .props = {TFightProp{.id = 78, .value = 1000}, TFightProp{.id = 9646, .value = 1000}},
-          .type = std::uint32_t(type),
-          .skill_id = std::uint32_t(skill),
-          .Shell_info = PROTO_ARENA_LOGIC::ShellInfo{.StartPosition = PROTO_ARENA_LOGIC::Coordinate3D{.px = place.x, .pz = place.z},
-                                                     .AttackPosition = PROTO_ARENA_LOGIC::Coordinate3D{.px = aim.x, .pz = aim.z}},
-          .speed = 100};
+  return {
+      .ShipIndex = std::uint32_t(ship),
+      .UnitIndex = std::uint32_t(unit),
+      .props = {TFightProp{.id = 78, .value = 1000}, TFightProp{.id = 9646, .value = 1000}},
+      .type = std::uint32_t(type),
+      .skill_id = std::uint32_t(skill),
+      .Shell_info =
+          PROTO_ARENA_LOGIC::ShellInfo{.StartPosition = PROTO_ARENA_LOGIC::Coordinate3D{.px = place.x, .pz = place.z},
+                                       .AttackPosition = PROTO_ARENA_LOGIC::Coordinate3D{.px = aim.x, .pz = aim.z}},
+      .speed = 100};
 }
 
 TEST_F(Destroyer, MinesComeFromTheServerAreSeenWhenItSaysSoAndGoOff) {
@@ -162,14 +164,36 @@ TEST_F(Destroyer, MinesSailToTheirAimOrAfterAShipAndTellTheirWay) {
 
 // Missiles
 
-TEST(Missiles, FlyWhenTheServerHasNumberedThem) {
+static int ShipWithMissiles() {
   OpenMetaData();
-  int ship = 0;
-  for (const auto [id, row] : GetMetaDataMap<StdWarshipEquipSlot>())
-    if (const auto weapon = GetMetaData<StdWeapon>(row->init_weapon_id, false); weapon && weapon->Type == Ship_Weapon_Missile)
-      ship = id / 100;
-  ASSERT_NE(ship, 0);
-  SeaBattle battle(ship);
+  for (const auto [id, row] : GetMetaDataMap<StdWarshipEquipSlot>()) {
+    const auto weapon = GetMetaData<StdWeapon>(row->init_weapon_id, false);
+    if (weapon && weapon->Type == Ship_Weapon_Missile) return id / 100;
+  }
+  throw GameError("no ship has missiles");
+}
+
+TEST(Missiles, StayArmedUntilTheyNoLongerReachTheAim) {
+  SeaBattle battle(ShipWithMissiles());
+  const auto reachFrom = [&](int range) {
+    battle.Receive(TSM_PROP_CHANGE{
+        .UnitIndex = 1, .props = {TFightProp{.id = 9695, .value = 90000}, TFightProp{.id = 9696, .value = range}}});
+    battle.Pass(0.2f);
+  };
+  reachFrom(1000);
+  battle.Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, -90, 0}), battle.Pass(6);
+  ASSERT_TRUE(battle.Own().GetTarget());
+  const auto skill = battle.Own().ASkillManager().GetSkillByType<TrackingMissileGroupSkill>();
+  skill->OnTriggerSkill(false);
+  ASSERT_TRUE(skill->IsArmed());
+  battle.Receive(TSM_SHIP_DISAPPEAR{.Index = 2}), battle.Pass(2);
+  EXPECT_TRUE(skill->IsArmed()) << "without a target too";
+  reachFrom(80000);
+  EXPECT_FALSE(skill->IsArmed());
+}
+
+TEST(Missiles, FlyWhenTheServerHasNumberedThem) {
+  SeaBattle battle(ShipWithMissiles());
   ASSERT_FALSE(battle.Own().Missiles().empty());
   const auto slot = std::uint32_t(battle.Own().Missiles()[0]->RemoteIndex);
   const auto launch = [&](int unit, int target) {

@@ -3,6 +3,7 @@
 #include "battle/surroundings/CameraBattleEffect.h"
 #include "engine/world/model.h"
 #include "engine/world/particle_effect.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdBuffer.h"
 #include "tests/game/battle/sea_battle.h"
 #include "ui/framework/lookup.h"
@@ -27,8 +28,8 @@ TEST(Damage, HerHullDarkensTwiceAndClearsWithRepairs) {
     int percent;
     float soot;
     bool smokes;
-  } steps[] = {{100, -1, false},  {50, 0.3f, true}, {49, 0.3f, true},
-               {25, 0.55f, true}, {60, 0, false},   {10, 0.55f, true}};
+  } steps[] = {{100, -1, false}, {50, 0.3f, true}, {49, 0.3f, true},
+               {25, 0.5f, true}, {60, 0, false},   {10, 0.5f, true}};
   for (auto& step : steps) {
     battle.Receive(TSM_DAMAGE{.Index = 2, .hp = std::uint32_t(most * step.percent / 100), .Damage = 1});
     EXPECT_FLOAT_EQ(OnHull(ship, "_DamageAlpha"), step.soot) << step.percent;
@@ -40,6 +41,18 @@ TEST(Damage, HerHullDarkensTwiceAndClearsWithRepairs) {
   battle.Receive(TSM_RELIVE{.Index = 2});
   EXPECT_FLOAT_EQ(OnHull(ship, "_Darkness"), 1);
   EXPECT_FLOAT_EQ(OnHull(ship, "_DamageAlpha"), 0);
+}
+
+TEST(Damage, HerHullShowsHitPointsThatCameWithoutAHit) {
+  SeaBattle battle;
+  battle.Receive(TSM_DAMAGE{.Index = 1, .hp = 0, .Damage = 20000});
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), battle.Pass(12);
+  battle.Receive(TSM_RELIVE{.Index = 1});
+  EXPECT_FALSE(Smokes(battle.Own())) << "she is whole again";
+  TSM_INIT_WARSHIP news = ShipMessage(2, 11010);
+  news.hp = 1000;
+  battle.Receive(news);   // after a reconnection
+  EXPECT_TRUE(Smokes(*battle.Ship(2)));
 }
 
 TEST(Damage, ALostEnemyDissolvesWithinASecond) {
@@ -57,6 +70,31 @@ TEST(Damage, ALostEnemyDissolvesWithinASecond) {
   battle.Pass(0.5f);
   EXPECT_TRUE(ship.IsVisible());
   EXPECT_FLOAT_EQ(OnHull(ship, "_Alpha"), 1);
+}
+
+TEST(Damage, CampaignsDrawWhoCantBeAimedAt) {
+  SeaBattle battle;
+  Datas<Arena>().ArenaLoadingInfo->map_type = WARSHIP::emBattleType_PVE;
+  ShipController& ship = *battle.Ship(2);
+  ship.SetPosition({-390, 0, 0}), battle.Pass(1.5f);
+  EXPECT_TRUE(ship.IsVisible());
+  EXPECT_FALSE(ship.IsUnderDetection());
+  battle.Receive(TSM_PROP_CHANGE{.UnitIndex = 2, .flags = {TFightFlag{.id = kHidden, .value = true}}});
+  battle.Pass(0.1f);
+  EXPECT_FALSE(ship.IsVisible()) << "at once";
+}
+
+TEST(Damage, WhoIsSunkSeesOthersUntilHeReturns) {
+  SeaBattle battle;
+  Datas<Arena>().ArenaLoadingInfo->map_type = WARSHIP::emBattleType_Die;
+  battle.Pass(0.5f);
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+  battle.Receive(TSM_SHIP_DISAPPEAR{.Index = 2});
+  battle.Pass(2);
+  EXPECT_TRUE(battle.Ship(2)->IsVisible());
+  battle.Receive(TSM_RELIVE{.Index = 1});
+  battle.Pass(2);
+  EXPECT_FALSE(battle.Ship(2)->IsVisible());
 }
 
 TEST(Damage, AHitReddensTheScreenAndPointsAtWhoFired) {
@@ -93,15 +131,10 @@ TEST(Damage, CracksStayAndRainComesAndGoes) {
 TEST(Damage, AHeavyHitMayFeignASinkingOnceInTenSeconds) {
   SeaBattle battle;
   SetMetaData(StdBuffer{.id = 115});
-  struct Counter : Tracked {
-    int told = 0;
-    void Count(const Any&) { ++told; }
-  } counter;
-  const MessageProcessor count(&counter, &Counter::Count);
-  GameManager::RegisteMsgFunc(count, MsgType_Arena, MsgCmd_PlayerKillInfo);
+  SeaBattle::Ear kills(MsgCmd_PlayerKillInfo);
   const auto hit = [&] {
     battle.Receive(TSM_DAMAGE{.Index = 2, .hp = 40, .Damage = 60, .Sourceindex = 1});
-    return std::exchange(counter.told, 0);
+    return std::exchange(kills.count, 0);
   };
   EXPECT_EQ(hit(), 0);   // without the buff for it
   battle.Receive(TSM_ADDBUFF{.UnitIndex = 2, .buff = TBuffInfo{.id = 9, .stdid = 115, .dura = 60000}});
@@ -109,7 +142,6 @@ TEST(Damage, AHeavyHitMayFeignASinkingOnceInTenSeconds) {
   EXPECT_EQ(hit(), 0);
   battle.Pass(11);
   EXPECT_EQ(hit(), 1);
-  GameManager::UnRegisteMsgFunc(count, MsgType_Arena, MsgCmd_PlayerKillInfo);
   ForgetSetMetaData();
 }
 

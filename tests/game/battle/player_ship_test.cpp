@@ -1,13 +1,17 @@
 // The player's own ship under his thumb: aiming, rams, what hits do, the camera.
 #include "battle/control/CameraSmoothFollow.h"
+#include "battle/control/DeveloperWindows.h"
 #include "battle/control/angles.h"
 #include "battle/surroundings/CameraBattleEffect.h"
 #include "battle/surroundings/WeatherControl.h"
 #include "core/scenes/CameraEffectManager.h"
+#include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/label.h"
 #include "engine/world/camera.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "settings/game_quality.h"
+#include "tables/StdWarship.h"
 #include "tests/game/battle/sea_battle.h"
 
 namespace {
@@ -145,6 +149,72 @@ TEST(PlayerShip, TheCameraGoesAlongWithShellsAndAircraft) {
   EXPECT_TRUE(own.CanRotate());
   own.AirforceViewReset();
   EXPECT_TRUE(own.IsCameraLookAtShip());
+}
+
+TEST(PlayerShip, TheWheelZoomsInGears) {
+  Duel battle;
+  const Camera& eye = ActorController::GetCachedCamera();
+  const float nearest = battle.Own().ShipData()->cam_fov;
+  const auto turn = [&](int steps) {
+    for (int i = 0; i < std::abs(steps); ++i) OnScrolledPast(steps > 0 ? 1.f : -1.f);
+    battle.Pass(6);
+    return eye.fieldOfView;
+  };
+  EXPECT_NEAR(turn(1), 45 - 0.45f * (45 - nearest), 0.1f);
+  EXPECT_NEAR(turn(2), 45 - 0.85f * (45 - nearest), 0.1f);
+  EXPECT_NEAR(turn(5), nearest, 0.1f);
+  EXPECT_NEAR(turn(-3), 45 - 0.45f * (45 - nearest), 0.1f);
+  EXPECT_TRUE(battle.Own().GetCamFollow()->CameraKickoffMode());
+  EXPECT_NEAR(turn(-1), 45, 0.1f);
+  EXPECT_FALSE(battle.Own().GetCamFollow()->CameraKickoffMode());
+}
+
+TEST(PlayerShip, OnceSunkHerPlayerSharesAnothersViewAndNews) {
+  Duel battle;
+  battle.AddShip(3, 1, "friend", 11010, {0, 0, 60});
+  battle.Receive(TSM_WARSHIP_ANGLE{.UnitIndex = 3, .Position = Coordinate3D{.py = 70}});
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+  battle.Own().SwitchGameWatchShipController(battle.Ship(3));
+  EXPECT_NEAR(battle.Ship(3)->GetViewRotation().y, 70, 0.1f);
+  SeaBattle::Ear news(MsgCmd_PlayerBufferChanged);
+  const TSM_ADDBUFF buff{.UnitIndex = 3, .buff = TBuffInfo{.id = 5, .stdid = 115, .dura = 9000}};
+  battle.Receive(buff);
+  EXPECT_EQ(news.count, 1);
+  battle.Receive(TSM_RELIVE{.Index = 1});
+  battle.Receive(buff);
+  EXPECT_EQ(news.count, 1);
+}
+
+TEST(PlayerShip, DevelopersSeeFiguresChangeTheCameraAndFlyIt) {
+  Duel battle;
+  auto& console = GameManager::Create<ConsoleSubSystem>(SubSystemType::ConsoleManager);
+  battle.Own().GetCamFollow()->Object().Get<DeveloperWindows>()->Awake();   // there is a console only now
+  const auto enter = [&](const char* command) { console.ConsoleOKCallback(command), battle.Pass(0.2f); };
+  const auto shown = [] {
+    std::string text;
+    for (auto& label : Scene().Top().GetBelow<Label>()) text += label->text;
+    return text;
+  };
+  enter("ShipProp"), enter("StateProp");
+  EXPECT_NE(shown().find("ShipMoveSpeed - [b]7.000"), std::string::npos);
+  EXPECT_NE(shown().find("cantMove - False"), std::string::npos);
+  enter("HideProp");
+  EXPECT_EQ(shown().find("ShipMoveSpeed"), std::string::npos);
+
+  enter("CamParam");
+  const auto fields = Scene().Top().GetBelow<InputField>();
+  ASSERT_EQ(fields.size(), 3u);
+  fields[1]->SetSelected(true), fields[1]->Set("12.5"), battle.Pass(0.1f);
+  EXPECT_EQ(*battle.Own().GetCamFollow()->Measures()[1], 12.5f);
+  fields[1]->Set("high"), battle.Pass(0.1f);
+  EXPECT_EQ(*battle.Own().GetCamFollow()->Measures()[1], 12.5f);
+
+  const glm::vec3 place = battle.Own().GetPosition(), eye = ActorController::GetCachedCamera().Object().WorldPosition();
+  enter("FreeCam"), battle.Pass(2), battle.Steer({0, 1}), battle.Pass(3);
+  EXPECT_GT(glm::distance(eye, ActorController::GetCachedCamera().Object().WorldPosition()), 80);
+  EXPECT_EQ(battle.Own().GetPosition(), place);
+  enter("FreeCam");
+  EXPECT_TRUE(battle.Own().IsCameraLookAtShip());
 }
 
 TEST(PlayerShip, TheStickTakesOverFromAnOrder) {

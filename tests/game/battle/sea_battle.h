@@ -7,6 +7,7 @@
 #include "battle/control/MapSetter.h"
 #include "battle/control/controller_manager.h"
 #include "battle/control/joystick.h"
+#include "battle/hud/Hears.h"
 #include "battle/ships/PlayerShipController.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
@@ -14,8 +15,8 @@
 #include "engine/sim/ground.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ROLE.h"
-#include "tools/standin/servers/battle/ship_messages.h"
 #include "tests/game/ui/lobby.h"
+#include "tools/standin/servers/battle/ship_messages.h"
 using namespace PROTO_ARENA_LOGIC;
 
 class SeaBattle : public Lobby {
@@ -60,6 +61,16 @@ class SeaBattle : public Lobby {
   List<Body> Sent() const {
     return SentAs<Body>(CommandOf<Body>(Direction::ToServer));
   }
+
+  struct Ear : Tracked {   // for one of the battle's own events
+    explicit Ear(MsgCommand event) : mHears(this, event, &Ear::Hear) {}
+    void Hear(const Any& told) { last = told, ++count; }
+    int count = 0;
+    Any last;
+
+   private:
+    Hears mHears;
+  };
 
  private:
   template <class Body>

@@ -13,6 +13,7 @@
 #include "messages/WARSHIP.h"
 #include "settings/game_quality.h"
 #include "tables/StdPVEArena.h"
+#include "tables/StdThemePainting.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipAction.h"
 #include "tests/game/battle/battle_screen.h"
@@ -34,6 +35,22 @@ TEST(ShipFeats, SubmarinesGoUnderAndComeUpOnCommand) {
   EXPECT_TRUE(boat.CanBeHited());
   battle.Receive(TSM_DIVE{.UnitIndex = 2, .Dive = true});
   EXPECT_FALSE(battle.Ship(2)->IsShipDivingDown()) << "others can't";
+}
+
+TEST(ShipFeats, APaintingMayBringAnotherModel) {
+  SeaBattle battle;
+  SetMetaData(StdThemePainting{.Id = 600, .is_replace_model = 1, .model_res = "phoenix"});
+  TSM_INIT_WARSHIP worn = ShipMessage(3, 11010), plain = ShipMessage(4, 11010);
+  worn.Skins = {600};
+  for (const auto& ship : {worn, plain}) {
+    battle.Receive(TSM_INIT_ROLE{.Index = ship.RoleIndex, .Camp = 2});
+    battle.Receive(ship);
+  }
+  battle.Receive(PROTO_ARENA_SKILL::TSM_SKILL_DOPPELGANGER{.UnitIndex = 3});
+  const auto modelOf = [](ShipController& ship) { return ship.GetActorBody()->Get<ModelRenderer>()->model; };
+  EXPECT_NE(modelOf(*battle.Ship(3)), modelOf(*battle.Ship(4)));
+  EXPECT_EQ(modelOf(*battle.Ship(3)), modelOf(*Battle().GetConfuseShipController(3)));
+  ForgetSetMetaData();
 }
 
 TEST(ShipFeats, DecoysSailStraightOnAndEndAtLand) {

@@ -4,10 +4,15 @@
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
+#include "data/global/port/port_buildings.h"
 #include "handlers/currencies.h"
 #include "handlers/items.h"
+#include "handlers/port_earnings.h"
+#include "lobby/entry_rules.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_NAVALPORTROLE.h"
+#include "messages/PROTO_NAVALPORT_MONEY_BUILDING.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "tables/StdItem_Stuff.h"
@@ -125,4 +130,22 @@ TEST_F(Money, WhatCameLastIsOfferedForUse) {
   storage.AddQuickUseItemList(1, 7, -3);
   storage.AddQuickUseItemList(4, 7, -1);
   EXPECT_EQ(listed(), "2*1 ");
+}
+
+TEST_F(Money, AFullStoreOfTheHomePortAsksToBeCollected) {
+  using namespace PROTO_NAVALPORT_MONEY_BUILDING;
+  SetLocalText("ID_Info_GainMaterial", "materials +{0}");
+  const auto own = [&](std::uint32_t materials) {
+    Receive(PROTO_NAVALPORTROLE::SM_NP_BUILDING_MONEY, {.building_money = materials});
+  };
+  own(100);
+  Receive(SM_INFO, {.produce_count = 900, .storage_limit = 900});
+  EXPECT_TRUE(HasPortNews());
+  SendToServerCollectEarnings(NavalPortHelper::WU_ZI_ZHONG_XIN);
+  own(1000);
+  EXPECT_EQ(Told(), "") << "the port shows it";
+  Receive(SM_COLLECT, {.collect_count = 900});
+  EXPECT_FALSE(HasPortNews());
+  own(1010);
+  EXPECT_EQ(Told(), "materials +10");
 }

@@ -31,7 +31,9 @@ TEST_F(Board, ShowsTheFirstListAfterItWasOpened) {
                                     Notice(7, "Poster", emNoticeStatus_BigImage)}};
   auto& board = Shown();
   EXPECT_FALSE(IsShown(board, "Info"));
+  EXPECT_TRUE(IsShown(board, "NoNews"));
   Receive(SM_NOTICE, list);
+  EXPECT_FALSE(IsShown(board, "NoNews"));
   EXPECT_EQ(TextsOf(board, "TEXTValue"), "Top, New, Old");
   EXPECT_EQ(Datas<Activities>().CackLoginAds.size(), 1u);
   EXPECT_EQ(TextOf(board, "NoticeTitle"), "Top");
@@ -40,6 +42,7 @@ TEST_F(Board, ShowsTheFirstListAfterItWasOpened) {
   EXPECT_EQ(TextsOf(board, "TEXTValue"), "Top, New, Old");
   board.OnClose(), Pass(0.5f);
   Shown(std::uint32_t(5));
+  EXPECT_EQ(TextOf(board, "NoticeTitle"), "Later") << "what is known until the server answers";
   Receive(SM_NOTICE, list);
   EXPECT_EQ(TextOf(board, "NoticeTitle"), "New");
 }

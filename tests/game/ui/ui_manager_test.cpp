@@ -4,6 +4,7 @@
 #include "engine/widgets/tween.h"
 #include "ui/doors.h"
 #include "ui/framework/gui_timer.h"
+#include "ui/framework/touch.h"
 
 namespace {
 std::string gSteps;
@@ -220,4 +221,20 @@ TEST_F(Stack, AnotherTemplateMakesAnotherScreen) {
   EXPECT_FALSE(before);
   EXPECT_EQ(manager.GetCurrentUICount(), 0);
   EXPECT_EQ(GetUI<One>().GetRootName(), "Night");
+}
+
+TEST_F(Stack, ATouchThatLeadsToAScreenOfTheFutureIsAnswered) {
+  SetLocalText("ID_ResearchTree_StayTuned", "Coming soon");
+  Open<One>();
+  Frame();
+  struct Door : Tracked {
+    void OnClick(SceneObject&) { OpenByName("FutureUILogic"); }
+  } door;
+  SceneObject& button = *GetUI<One>().GetGameObject();
+  AddClickCallback(&button, {&door, &Door::OnClick});
+  OpenByName("FutureUILogic");   // nobody asked
+  Pass(1);
+  EXPECT_TRUE(Toasts().empty());
+  EventListener::Get(button).Click();
+  EXPECT_EQ(Toasts(), List<std::string>{"Coming soon"});
 }

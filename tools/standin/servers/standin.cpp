@@ -73,10 +73,12 @@ struct Standin::Parts {
     httpThread = std::thread([this] { http.listen_after_bind(); });
   }
 
-  // $login_port, $lobby_port and $now stand for what is known only when the servers run.
+  // $login_port, $lobby_port, $now and $tomorrow stand for what is known only when the servers run.
   std::string Filled(std::string text) const {
     for (auto& [name, host] : hosts)
       if (host.server) text = Replace(text, "$" + name + "_port", std::to_string(host.server->Port()));
+    constexpr std::time_t kDay = 86400;
+    text = Replace(text, "$tomorrow", std::to_string(std::time(nullptr) + kDay));
     return Replace(text, "$now", std::to_string(std::time(nullptr)));
   }
 

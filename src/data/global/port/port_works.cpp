@@ -5,8 +5,12 @@
 
 #include "data/global/port/port_buildings.h"
 #include "data/global/records.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORT_OCEANCENTRE.h"
+#include "tables/StdNPMoneyBuilding.h"
+#include "tables/StdNPMoneyCapital.h"
+#include "tables/StdNPMoneyGold.h"
 using namespace PROTO_NAVALPORTBUILDING;
 using namespace NavalPortHelper;
 
@@ -80,9 +84,27 @@ Ref<NPWorkData> PortWorks::GetNavalPortProductWork(int building, std::uint32_t p
   return FindBy(GetNavalWorkList(building, int(type)), &NPWorkData::produceid, product);
 }
 
+template <class Levels>
+static float ShareOfLevel(int level, int Levels::*total, int Levels::*share) {
+  const auto row = FirstRow(&Levels::Level, level);
+  return row ? float((*row).*total) * float((*row).*share) / 10'000 : 0;
+}
+static float LeastToCollect(int building) {   // 0: it isn't known
+  const auto own = Datas<PortBuildings>().GetNavalBuildingDataBybuildId(building);
+  const int level = own ? int(own->buildinglevel) : 0;
+  switch (building) {
+    case SHANG_HUI: return ShareOfLevel(level, &StdNPMoneyGold::CProTotal, &StdNPMoneyGold::CProCollect);
+    case HUA_GONG_CHANG: return ShareOfLevel(level, &StdNPMoneyCapital::DProTotal, &StdNPMoneyCapital::DProCollect);
+    default: return ShareOfLevel(level, &StdNPMoneyBuilding::BProTotal, &StdNPMoneyBuilding::BProCollect);
+  }
+}
 bool MoneyBuildings::CanCollect(int building) const {
+  const float least = LeastToCollect(building);
+  return least > 0 && ValueAt(EarnedDic, building).mCurCollectCount >= std::ceil(least);
+}
+bool MoneyBuildings::IsFull(int building) const {
   const Earned earned = ValueAt(EarnedDic, building);
-  return earned.mCollectMin > 0 && earned.mCurCollectCount >= std::ceil(earned.mCollectMin);
+  return earned.mCollectLimit > 0 && earned.mCurCollectCount >= earned.mCollectLimit;
 }
 
 using namespace PROTO_NAVALPORT_OCEANCENTRE;

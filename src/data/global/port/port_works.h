@@ -58,12 +58,12 @@ struct PortWorks : Facet {
 
 // Buildings that earn money and materials by themselves.
 struct MoneyBuildings : Facet {
-  struct Earned {
-    float mCollectMin = 0;   // what is worth a walk; 0: it isn't known yet
-    std::uint32_t mCurCollectCount = 0;
+  struct Earned {                                                        // as the server told it last
+    std::uint32_t mCurCollectCount = 0, mCollectLimit = 0, mSpeed = 0;   // an hour
   };
-  Dict<int, Earned> EarnedDic;   // by building id
-  bool CanCollect(int buildId) const;
+  Dict<int, Earned> EarnedDic;          // by building id
+  bool CanCollect(int buildId) const;   // it is worth a walk
+  bool IsFull(int buildId) const;       // and earns nothing more
 };
 
 struct MaritimeAwardItem {

@@ -2,14 +2,17 @@
 #include "ui/common/toasts/ToastUILogic.h"
 
 #include "core/game_manager.h"
+#include "core/lookups/items.h"
 #include "core/stages/depot_stage.h"
 #include "core/stages/stage_manager.h"
 #include "core/text/StringMessageLoc.h"
+#include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
 #include "messages/EErrorCode.h"
+#include "tables/StdItem_Stuff.h"
 #include "ui/common/rewards/item_batch.h"
 
 const TemplateOf<ToastUILogic> kTemplate{"ToastFrame"};
@@ -87,6 +90,13 @@ void ToastUILogic::ToastItem::Init() {
   mRoot->SetActive(false);
 }
 
+// Gains show what was gained.
+static std::string FaceOf(const ToastData& data) {
+  if (data.mMsgType != Positive) return "toast/notice";
+  const auto item = GetMetaData<StdItem_Stuff>(data.mItemToastData ? data.mItemToastData->itemId : 0, false);
+  return "toast/" + (item ? GameUtil::GetItemTexture2DPath(item) : "medal");
+}
+
 void ToastUILogic::ToastItem::InitToast(const ToastData& data) {
   const std::string text(Trim(data.mDesc));
   const bool isText = data.mMsgType == Positive || data.mMsgType == UnPositive;
@@ -94,7 +104,7 @@ void ToastUILogic::ToastItem::InitToast(const ToastData& data) {
   mDescLabel->color = data.mMsgType == UnPositive ? Colour4{232 / 255.f, 238 / 255.f, 248 / 255.f}
                                                   : Colour4{251 / 255.f, 228 / 255.f, 192 / 255.f};
   mMsgBg.SetActive(isText);
-  mMsgBg->spriteName = data.mMsgType == Positive ? "toast/medal" : "toast/notice";
+  mMsgBg->spriteName = FaceOf(data);
   mMsgBg->width = mDescLabel->PrintedSize().x + 90;   // its icon stands before the text
   for (auto* picture : {&mFlowerOrEgg, &mFlowerOrEggBg}) picture->SetActive(!isText);
   mFlowerOrEggNum.SetActive(!isText);
