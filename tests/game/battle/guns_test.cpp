@@ -12,6 +12,7 @@ struct Guns : SeaBattle, testing::Test {
     Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, -90, 0});
     Own().MeshComponent()->GetCachedAimedShipHead()->SetAngles({0, -90, 0});
   }
+  ~Guns() override { GamePrefs::ClearPrefs(), GamePrefs::SaveGamePrefs(); }
   bool Press() { return Own().ASkillManager().GetSkillByID(1001)->OnTriggerSkill(false); }
   int FireAll() {   // with the button held
     int salvos = 0;
@@ -49,7 +50,6 @@ TEST_F(Guns, OneTapFiresThemAllWhenThePlayerWantsVolleys) {
     Pass(3);
     EXPECT_EQ(Sent<TCM_ATTACK>().size(), isVolley ? Own().MainBatterys().size() : 1);
   }
-  GameQuality::SetVolleyFire(false);
 }
 
 TEST_F(Guns, ASalvoIsOneMessageAndItsEchoAddsNoShells) {
