@@ -202,9 +202,10 @@ void LocalHud::UpdateDistance() {
   mDistanceValue->color = !mOwner->IsTeam() && units <= eyes->Player().MaxFiringRange() ? kInRange : Colour4{};
 }
 
-void LocalHud::UpdateLight() {   // a flash beside the bars of enemies
-  constexpr float kFlash = 0.8f;
-  const auto age = float(gClock.seconds - mOwner->Signs.firedAt);
+void LocalHud::UpdateLight() {   // a flash beside the bars of enemies, not for every salvo
+  constexpr float kFlash = 0.8f, kBetween = 5;
+  if (mOwner->Signs.firedAt > mFlashedAt + kBetween) mFlashedAt = mOwner->Signs.firedAt;
+  const auto age = float(gClock.seconds - mFlashedAt);
   mLight.SetActive(!mOwner->IsTeam() && age < kFlash);
   mLight->SetAlpha(1 - age / kFlash);
 }
