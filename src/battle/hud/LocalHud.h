@@ -58,7 +58,7 @@ class LocalHud : public GUIGridCell {
   glm::vec3 mPlace{0};   // over her mast
   float mDepth = 0, mLift = 0, mUpdateDistanceTime = 0;
   double mFlashedAt = -100;   // by the game's clock
-  bool bAimedAt = false, mIsNew = true, mHasRoom = true;
+  bool bAimedAt = false, mIsNew = true;
 };
 
 class LocalHudManager : public Screen {
