@@ -75,11 +75,9 @@ void LocalHud::UpdateLocalHud() {
   root.SetActive(mPlace.y < 5000);
   if (!root.IsActive()) return;
   if (!wasShown) mIsNew = true, mUpdateDistanceTime = 0;
-  root.position = mHasRoom ? mPlace + glm::vec3(0, mLift, 0) : kOutOfView;
   const auto own = PlayerShipController::GetMainPlayerController();
   const bool isAimedAt = own && own->IsAimedAt(*mOwner);
   if (isAimedAt != bAimedAt) AimedAt(isAimedAt);
-  if (isAimedAt) PlaceAimFrame();
   UpdatePlayerName();
   UpdateHealthValue();
   UpdateShield();
@@ -94,11 +92,12 @@ void LocalHud::KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken) {
                     mPlace.y + kRoom.top, false};
   List<Bounds> others = taken;
   const float lift = FindRoom(room, panels, others);
-  mHasRoom = std::abs(lift) < kFarthest;
-  if (!mHasRoom) return void(mIsNew = true);
-  taken = std::move(others);
+  const bool hasRoom = std::abs(lift) < kFarthest;
+  if (hasRoom) taken = std::move(others);
   mLift = mIsNew ? lift : Ease(mLift, lift, gClock.delta * 8);
-  mIsNew = false;
+  mIsNew = !hasRoom;
+  GetGameObject()->position = hasRoom ? mPlace + glm::vec3(0, mLift, 0) : kOutOfView;
+  if (bAimedAt) PlaceAimFrame();
 }
 
 // Names
@@ -202,9 +201,10 @@ void LocalHud::UpdateDistance() {
   mDistanceValue->color = !mOwner->IsTeam() && units <= eyes->Player().MaxFiringRange() ? kInRange : Colour4{};
 }
 
-void LocalHud::UpdateLight() {   // a flash beside the bars of enemies
-  constexpr float kFlash = 0.8f;
-  const auto age = float(gClock.seconds - mOwner->Signs.firedAt);
+void LocalHud::UpdateLight() {   // a flash beside the bars of enemies, not for every salvo
+  constexpr float kFlash = 0.8f, kBetween = 5;
+  if (mOwner->Signs.firedAt > mFlashedAt + kBetween) mFlashedAt = mOwner->Signs.firedAt;
+  const auto age = float(gClock.seconds - mFlashedAt);
   mLight.SetActive(!mOwner->IsTeam() && age < kFlash);
   mLight->SetAlpha(1 - age / kFlash);
 }

@@ -57,7 +57,8 @@ class LocalHud : public GUIGridCell {
   Weak<ShipController> mOwner;
   glm::vec3 mPlace{0};   // over her mast
   float mDepth = 0, mLift = 0, mUpdateDistanceTime = 0;
-  bool bAimedAt = false, mIsNew = true, mHasRoom = true;
+  double mFlashedAt = -100;   // by the game's clock
+  bool bAimedAt = false, mIsNew = true;
 };
 
 class LocalHudManager : public Screen {

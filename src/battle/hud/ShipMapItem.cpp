@@ -116,10 +116,12 @@ void ShipMapItem::ShowColour(bool isOurs) {
 }
 
 constexpr float kMark = 4;   // half of one on the large chart
+Bounds MarkAround(glm::vec2 place) {
+  return {place.x - kMark, place.y - kMark, place.x + kMark, place.y + kMark, false};
+}
 std::optional<Bounds> ShipMapItem::MarkPlace() const {
   const glm::vec2 ship = GetGameObject()->position;
-  if (ship.y >= kOutOfView.y) return std::nullopt;
-  return Bounds{ship.x - kMark, ship.y - kMark, ship.x + kMark, ship.y + kMark, false};
+  return ship.y < kOutOfView.y ? std::optional(MarkAround(ship)) : std::nullopt;
 }
 
 // Over her, else under or beside her; in a crowd further away, in rings.

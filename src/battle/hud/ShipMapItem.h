@@ -7,6 +7,8 @@
 class PlayerShipController;
 class ShipController;
 
+Bounds MarkAround(glm::vec2 place);   // of a ship or a flag
+
 class ShipMapItem : public GUIGridCell {
  public:
   void Init() override;
