@@ -12,7 +12,6 @@ struct Guns : SeaBattle, testing::Test {
     Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, -90, 0});
     Own().MeshComponent()->GetCachedAimedShipHead()->SetAngles({0, -90, 0});
   }
-  ~Guns() override { GamePrefs::ClearPrefs(), GamePrefs::SaveGamePrefs(); }
   bool Press() { return Own().ASkillManager().GetSkillByID(1001)->OnTriggerSkill(false); }
   int FireAll() {   // with the button held
     int salvos = 0;
