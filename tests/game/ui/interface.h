@@ -2,7 +2,6 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "core/device/game_prefs.h"
 #include "core/game_manager.h"
 #include "core/stages/depot_stage.h"
 #include "core/stages/stage_manager.h"
@@ -24,7 +23,6 @@ class Interface : public Tracked {
                                             SubSystemType::TimerManager, SubSystemType::EventDispatcher};
     std::erase_if(SubsystemMakers(), [](auto& maker) { return !needed.Contains(maker.first); });
     ResetScene();
-    GamePrefs::ClearPrefs();
     gClock = {};
     mFaults.clear();
     gOnFault = [](const std::string& fault) { mFaults.push_back(fault); };
