@@ -2,6 +2,7 @@
 #include "battle/hud/hud_places.h"
 
 #include "engine/scene/clock.h"
+#include "engine/world/camera.h"
 #include "ui/framework/lookup.h"
 
 constexpr float kKeysGap = 0.5f;   // seconds; only the player moves them
@@ -23,7 +24,10 @@ void HudPlaces::Awake() {
 }
 
 void HudPlaces::Update() {
+  const glm::vec2 corner = gScreenSize / 2.f;
+  const Bounds beyondUpperEdge{-corner.x, corner.y, corner.x, corner.y * 3, false};
   mPanelPlaces = PlacesOf(mPanels), mSightPlaces = PlacesOf(mSights);
+  mPanelPlaces.push_back(beyondUpperEdge);
   mUpdateTime -= gClock.delta;
   if (mUpdateTime < 0) mUpdateTime = kKeysGap, mKeyPlaces = PlacesOf(mKeys);
 }
