@@ -71,7 +71,9 @@ GlTexture MakeTexture(ivec2 size, GLenum format, Filter filter, GLenum wrap) {
   BindTexture(WORK_UNIT, texture);
   const GLenum parts = format == GL_DEPTH_COMPONENT24 ? GL_DEPTH_COMPONENT : GL_RGBA;
   glTexImage2D(GL_TEXTURE_2D, 0, GLint(format), size.x, size.y, 0, parts, GL_FLOAT, nullptr);
-  const GLint small = filter == Filter::Mipmaps ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR;
+  const GLint small = filter == Filter::Mipmaps         ? GL_LINEAR_MIPMAP_LINEAR
+                      : filter == Filter::NearestMipmap ? GL_LINEAR_MIPMAP_NEAREST
+                                                        : GL_LINEAR;
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, small);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GLint(wrap));

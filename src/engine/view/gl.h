@@ -83,7 +83,7 @@ class Programs {
   std::map<std::pair<std::string, std::string>, Program> mPrograms;
 };
 
-enum class Filter { Linear, Mipmaps };
+enum class Filter { Linear, Mipmaps, NearestMipmap };   // the last: a third less work, a little softer
 
 // Textures that stay bound have units of their own; everything else happens on this one.
 constexpr int WORK_UNIT = 7;

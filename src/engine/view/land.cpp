@@ -1,5 +1,6 @@
 #include "engine/view/land.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace view {
@@ -7,6 +8,15 @@ namespace view {
 using glm::mix;
 
 static float Dice(int i, float salt) { return 0.5f + 0.5f * Noise(vec2(i * 7.13f + 0.37f, salt * 3.7f + 0.61f)); }
+
+// What lies deeper is never seen.
+static void RemoveBelow(MeshBuilder& mesh, float height) {
+  std::vector<Vertex> kept;
+  for (auto corner = mesh.vertices.begin(); corner != mesh.vertices.end(); corner += 3)
+    if (std::any_of(corner, corner + 3, [&](const Vertex& vertex) { return vertex.position.y > height; }))
+      kept.insert(kept.end(), corner, corner + 3);
+  mesh.vertices = std::move(kept);
+}
 
 Model BuildIsland(float seed, vec2 size, float height) {
   MeshBuilder m;
@@ -20,6 +30,7 @@ Model BuildIsland(float seed, vec2 size, float height) {
     return vec3(p.x * size.x / 2, shore > 0 ? 1.2f * std::min(shore * 12, 1.f) + land * height : shore * 40,
                 -p.y * size.y / 2);
   });
+  RemoveBelow(m, -4);
   return Finish(m);
 }
 

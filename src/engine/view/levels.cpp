@@ -9,26 +9,28 @@ Level LevelOf(Quality quality) {
     case Quality::Lowest:
       return {.moving = plain,
               .resting = {.resolution = 0.75f},
-              .seaGrid = {110, 70},
+              .seaGrid = {60, 40},
               .waveTile = 64,
               .sky = {1024, 256},
+              .filter = Filter::NearestMipmap,
               .stillness = 2,
               .pace = 3};
     case Quality::Low:
       return {.moving = {.resolution = 0.65f, .shadowReach = 0, .mirror = false},
               .resting = {},
-              .seaGrid = {140, 90},
+              .seaGrid = {70, 45},
               .waveTile = 64,
               .sky = {1024, 256},
+              .filter = Filter::NearestMipmap,
               .stillness = 2,
               .pace = 2};
     case Quality::Medium: return {};
-    case Quality::High: return {.moving = everything, .resting = everything, .seaGrid = {360, 230}, .waveTile = 256};
+    case Quality::High: return {.moving = everything, .resting = everything, .seaGrid = {220, 150}, .waveTile = 256};
     case Quality::Picture:
       return {.moving = everything,
               .resting = everything,
               .samples = 2,
-              .seaGrid = {420, 260},
+              .seaGrid = {280, 180},
               .waveTile = 256,
               .sky = {4096, 768}};
   }

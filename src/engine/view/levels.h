@@ -1,5 +1,6 @@
 // What each quality level means for the 3D scene.
 #pragma once
+#include "engine/view/gl.h"
 #include "engine/view/screen.h"
 
 namespace view {
@@ -13,9 +14,10 @@ struct Detail {
 struct Level {
   Detail moving, resting;   // resting: while neither camera nor anything solid moves, so that it is drawn only once
   int samples = 1;          // more smooth the edges; along one edge of a pixel
-  ivec2 seaGrid{260, 170};
+  ivec2 seaGrid{150, 100};
   int waveTile = 128;
   ivec2 sky{2048, 512};
+  Filter filter = Filter::Mipmaps;   // of waves and sky
   float stillness = 0;   // metres that something may move and still count as standing, while the camera rests
   int pace = 1;          // frames for each drawing of the scene
 };

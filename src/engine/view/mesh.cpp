@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstring>
 #include <glm/gtc/constants.hpp>
+#include <unordered_map>
 
 namespace view {
 
@@ -147,6 +148,40 @@ Model Finish(const MeshBuilder& builder) {
   mesh.coarse = int(coarse);
   mesh.vertices.shrink_to_fit();
   return std::make_shared<const Mesh>(std::move(mesh));
+}
+
+Model Simplified(const Mesh& mesh, float cell) {
+  struct Cube {
+    vec3 sum{0};
+    float points = 0;
+  };
+  std::vector<Cube> cubes;
+  std::unordered_map<std::uint64_t, std::uint32_t> known;
+  std::vector<std::uint32_t> cubeOf;
+  for (const Vertex& vertex : mesh.vertices) {
+    std::uint64_t key = vertex.mount;
+    for (int axis = 0; axis < 3; ++axis)
+      key = key << 18 | (std::uint64_t(std::floor(vertex.position[axis] / cell)) & 0x3ffff);
+    const std::uint32_t cube = known.try_emplace(key, cubes.size()).first->second;
+    if (cube == cubes.size()) cubes.emplace_back();
+    cubes[cube].sum += vertex.position, ++cubes[cube].points;
+    cubeOf.push_back(cube);
+  }
+  MeshBuilder simple;
+  for (std::size_t i = 0; i < mesh.indices.size(); i += 3) {
+    if (int(i) == mesh.coarse) simple.coarse = simple.vertices.size();
+    const std::uint32_t* corner = &mesh.indices[i];
+    const std::uint32_t a = cubeOf[corner[0]], b = cubeOf[corner[1]], c = cubeOf[corner[2]];
+    if (a == b || b == c || c == a) continue;
+    for (int j = 0; j < 3; ++j) {
+      Vertex vertex = mesh.vertices[corner[j]];
+      const Cube& cube = cubes[cubeOf[corner[j]]];
+      vertex.position = cube.sum / cube.points;
+      vertex.normal = glm::round(vertex.normal * 3.f);   // more of them are equal; shaders normalise
+      simple.vertices.push_back(vertex);
+    }
+  }
+  return Finish(simple);
 }
 
 static float Lattice(int x, int y) {

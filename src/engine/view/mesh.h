@@ -61,6 +61,7 @@ struct Mesh {
 using Model = std::shared_ptr<const Mesh>;
 
 Model Finish(const MeshBuilder& mesh);
+Model Simplified(const Mesh& mesh, float cell);   // points within a cube of that edge become one
 float Noise(vec2 p);   // smooth, -1 to 1
 float Layered(vec2 p, int octaves);
 }

@@ -6,7 +6,7 @@
 
 namespace view {
 
-Ocean::Ocean(int size, float edge, vec2 wind, float height)
+Ocean::Ocean(int size, float edge, vec2 wind, float height, Filter filter)
     : mSize(size), mEdge(edge), mStart(std::size_t(size) * size) {
   std::mt19937 random(7);
   std::normal_distribution<float> normal;
@@ -26,8 +26,8 @@ Ocean::Ocean(int size, float edge, vec2 wind, float height)
   float energy = 0;
   for (const Complex& wave : mStart) energy += 2 * std::norm(wave);
   for (Complex& wave : mStart) wave *= height / sqrtf(energy);
-  waves = MakeTexture({size, size}, GL_RGBA16F, Filter::Mipmaps, GL_REPEAT);
-  slopes = MakeTexture({size, size}, GL_RGBA16F, Filter::Mipmaps, GL_REPEAT);
+  waves = MakeTexture({size, size}, GL_RGBA16F, filter, GL_REPEAT);
+  slopes = MakeTexture({size, size}, GL_RGBA16F, filter, GL_REPEAT);
 }
 
 vec2 Ocean::Frequency(int column, int row) const {

@@ -9,7 +9,7 @@ namespace view {
 
 class Ocean {
  public:
-  Ocean(int size, float edge, vec2 wind, float height);   // mean height in metres
+  Ocean(int size, float edge, vec2 wind, float height, Filter filter);   // mean height in metres
   void Update(float seconds);                             // uploads both textures
 
   GlTexture waves;    // metres: sideways x, up, sideways z; then how much the surface folds

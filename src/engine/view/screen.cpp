@@ -4,6 +4,7 @@
 #include <epoxy/gl.h>
 
 #include "engine/device/files.h"
+#include "engine/view/changes.h"
 #include "engine/view/painter.h"
 #include "engine/view/window_size.h"
 #include "engine/view/world_renderer.h"
@@ -42,22 +43,6 @@ bool IsSoftware() {
          name.find("SwiftShader") != name.npos;
 }
 
-// The part of the screen that differs between two lists of shapes.
-Rect ChangedArea(const List<Shape>& before, const List<Shape>& after) {
-  std::size_t same = 0, tail = 0;
-  const std::size_t shorter = std::min(before.size(), after.size());
-  while (same < shorter && before[same] == after[same]) ++same;
-  while (tail < shorter - same && before[before.size() - 1 - tail] == after[after.size() - 1 - tail]) ++tail;
-  vec2 low(1e9f), high(-1e9f);
-  for (const List<Shape>* list : {&before, &after})
-    for (std::size_t i = same; i + tail < list->size(); ++i) {
-      const Rect bounds = BoundsOf((*list)[i]);
-      low = glm::min(low, vec2(bounds.x, bounds.y)),
-      high = glm::max(high, vec2(bounds.x + bounds.w, bounds.y + bounds.h));
-    }
-  return low.x > high.x ? Rect{} : Rect{low.x, low.y, high.x - low.x, high.y - low.y};
-}
-
 }
 
 // The same place in the same light: only waves and other movement may differ.
@@ -72,7 +57,7 @@ static Level LevelWith(const Extras& extras, Level level) {
     if (!extras.shadows) detail->shadowReach = 0;
     if (!extras.reflections) detail->mirror = false;
   }
-  if (!extras.fineWaves) level.waveTile = 64, level.seaGrid = glm::min(level.seaGrid, ivec2(140, 90));
+  if (!extras.fineWaves) level.waveTile = 64, level.seaGrid = glm::min(level.seaGrid, ivec2(70, 45));
   return level;
 }
 
@@ -135,12 +120,15 @@ struct Screen::Parts {
 
   // False when it holds these shapes already.
   bool DrawInterface(const List<Shape>& shapes) {
-    const Rect area = complete ? ChangedArea(shown, shapes).Common(Whole()) : Whole();
-    if (area.w <= 0 || area.h <= 0) return false;
-    ScissorTo(area, interface);
-    Clear(interface, vec4(0));
-    glDisable(GL_SCISSOR_TEST);
-    complete = painter->Draw(shapes, interface, area);
+    const List<Rect> areas = complete ? ChangedAreas(shown, shapes, Whole()) : List<Rect>{Whole()};
+    if (areas.empty()) return false;
+    complete = true;
+    for (const Rect& area : areas) {
+      ScissorTo(area, interface);
+      Clear(interface, vec4(0));
+      glDisable(GL_SCISSOR_TEST);
+      complete &= painter->Draw(shapes, interface, area);
+    }
     shown = shapes;
     return true;
   }

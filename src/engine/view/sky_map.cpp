@@ -4,8 +4,8 @@
 
 namespace view {
 
-SkyMap::SkyMap(ivec2 size, const Weather& weather)
-    : mMap(MakeTarget(size, GL_RGBA16F, false, Filter::Mipmaps)), mWeather(weather) {
+SkyMap::SkyMap(ivec2 size, Filter filter, const Weather& weather)
+    : mMap(MakeTarget(size, GL_RGBA16F, false, filter)), mWeather(weather) {
   BindTexture(WORK_UNIT, mMap.colour);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_REPEAT);
 }

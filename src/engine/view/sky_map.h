@@ -9,7 +9,7 @@ namespace view {
 
 class SkyMap {
  public:
-  SkyMap(ivec2 size, const Weather& weather);
+  SkyMap(ivec2 size, Filter filter, const Weather& weather);
   bool Shows(const Weather& weather) const { return mWeather == weather; }
   void Bake(Programs& programs);   // the frame's constants are sent already
   GLuint Texture() const { return mMap.colour; }

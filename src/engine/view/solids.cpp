@@ -26,16 +26,14 @@ void Solids::MakeShadowMap(int shadows) {
   glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
 }
 
-void Solids::Upload(const Model& model) {
-  Uploaded& mesh = mMeshes[model.get()];
-  if (mesh.array) return;
-  mesh = {model, GlArray::Make(), GlBuffer::Make(), GlBuffer::Make()};
-  glBindVertexArray(mesh.array);
-  glBindBuffer(GL_ARRAY_BUFFER, mesh.vertices);
-  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(model->vertices.size() * sizeof(Vertex)), model->vertices.data(),
+Solids::Uploaded::Uploaded(const Mesh& mesh)
+    : parts(mesh.parts), coarse(mesh.coarse), count(int(mesh.indices.size())) {
+  glBindVertexArray(array);
+  glBindBuffer(GL_ARRAY_BUFFER, vertices);
+  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(mesh.vertices.size() * sizeof(Vertex)), mesh.vertices.data(),
                GL_STATIC_DRAW);
-  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, mesh.indices);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(model->indices.size() * 4), model->indices.data(), GL_STATIC_DRAW);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(mesh.indices.size() * 4), mesh.indices.data(), GL_STATIC_DRAW);
   const auto at = [](std::size_t bytes) { return reinterpret_cast<const void*>(bytes); };
   glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, position)));
   glVertexAttribPointer(1, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, normal)));
@@ -44,16 +42,42 @@ void Solids::Upload(const Model& model) {
   for (const GLuint i : {0, 1, 2, 4}) glEnableVertexAttribArray(i);
 }
 
-static float Distance(const WorldActor& actor, const WorldCamera& camera) {
-  return glm::distance(vec3(actor.pose[3]), camera.eye);
+const Solids::Uploaded& Solids::FormOf(const Model& model, float detail) {
+  Forms& forms = mMeshes[model.get()];
+  forms.mesh = model;
+  if (const auto known = forms.byDetail.find(detail); known != forms.byDetail.end()) return known->second;
+  return forms.byDetail.try_emplace(detail, detail > 0 ? *Simplified(*model, detail) : *model).first->second;
 }
 
-void Solids::Begin(const World& world, float shadowReach) {
+// As fine as it is seen.
+const Solids::Uploaded& Solids::FormFor(const WorldActor& actor) {
+  constexpr float kFinest = 0.25f, kCoarsest = 8, kBlur = 1.5f;   // metres; pixels that a detail must fill
+  const vec3 eye = glm::inverse(actor.pose) * vec4(mEye, 1);
+  const float pixel = glm::distance(eye, glm::clamp(eye, actor.model->low, actor.model->high)) * mPixel * kBlur;
+  return FormOf(actor.model, pixel < kFinest ? 0 : std::min(std::exp2(std::floor(std::log2(pixel))), kCoarsest));
+}
+
+// False when all its corners lie beyond one side of the picture.
+static bool IsInView(const WorldActor& actor, const mat4& view) {
+  const mat4 toPicture = view * actor.pose;
+  int beyond[5] = {};
+  for (int i = 0; i < 8; ++i) {
+    const vec3 place = glm::mix(actor.model->low, actor.model->high, vec3(i & 1, i >> 1 & 1, i >> 2));
+    const vec4 corner = toPicture * vec4(place, 1);
+    beyond[0] += corner.x < -corner.w, beyond[1] += corner.x > corner.w;
+    beyond[2] += corner.y < -corner.w, beyond[3] += corner.y > corner.w;
+    beyond[4] += corner.w < 0;
+  }
+  return std::find(std::begin(beyond), std::end(beyond), 8) == std::end(beyond);
+}
+
+void Solids::Begin(const World& world, ivec2 size, float shadowReach) {
+  mView = world.camera.Projection(float(size.x) / float(size.y)), mEye = world.camera.eye;
+  mPixel = 2 * std::tan(glm::radians(world.camera.fieldOfView) / 2) / float(size.y);
   std::erase_if(mMeshes, [](const auto& entry) { return entry.second.mesh.expired(); });
   std::vector<const WorldActor*> casting;
   for (const WorldActor& actor : world.actors) {
-    Upload(actor.model);
-    if (actor.shadows && Distance(actor, world.camera) <= shadowReach && casting.size() < kShadows)
+    if (actor.shadows && Distance(actor) <= shadowReach && casting.size() < kShadows)
       casting.push_back(&actor);
   }
   const bool tooSmall = int(casting.size()) > mRoom;
@@ -85,13 +109,13 @@ void Solids::DrawShadow(int place, const WorldActor& actor, vec3 sun) {
   glDrawBuffer(GL_NONE);
   glViewport(0, 0, kShadowEdge, kShadowEdge);
   const Program& program = mPrograms.Use("solid", "SHADOW").Set("pose", actor.pose).Set("mounts", actor.mounts);
-  glBindVertexArray(mMeshes.at(actor.model.get()).array);
+  const Uploaded& mesh = FormOf(actor.model, 0);
+  glBindVertexArray(mesh.array);
   for (int i = 0; i < 2; ++i) {
     glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, mShadowMap, 0, place * 2 + i);
     glClear(GL_DEPTH_BUFFER_BIT);
     program.Set("light", i ? mShadows[place].topView : mShadows[place].sunView);
-    glDrawElements(GL_TRIANGLES, i ? actor.model->coarse : GLsizei(actor.model->indices.size()), GL_UNSIGNED_INT,
-                   nullptr);
+    glDrawElements(GL_TRIANGLES, i ? mesh.coarse : mesh.count, GL_UNSIGNED_INT, nullptr);
   }
 }
 
@@ -101,11 +125,12 @@ int Solids::ShadowOf(const WorldActor& actor) const {
   return -1;
 }
 
-void Solids::DrawParts(const WorldActor& actor, bool coarse, const std::string& variant, int shadow) const {
-  glBindVertexArray(mMeshes.at(actor.model.get()).array);
+void Solids::DrawParts(const WorldActor& actor, bool coarse, const std::string& variant, int shadow) {
+  const Uploaded& mesh = FormFor(actor);
+  glBindVertexArray(mesh.array);
   const std::string kind = actor.shown < 1 ? variant + " DISSOLVED" : variant;
-  for (const Mesh::Part& part : actor.model->parts) {
-    if (coarse && part.first >= actor.model->coarse) break;
+  for (const Mesh::Part& part : mesh.parts) {
+    if (coarse && part.first >= mesh.coarse) break;
     const Program& program = mPrograms.Use("solid", kind + " SURFACE=" + std::to_string(int(part.surface)));
     program.Set("pose", actor.pose).Set("mounts", actor.mounts).Set("wear", actor.wear);
     if (actor.shown < 1) program.Set("shown", actor.shown);
@@ -118,15 +143,18 @@ void Solids::DrawParts(const WorldActor& actor, bool coarse, const std::string& 
   }
 }
 
-void Solids::Draw(const WorldActor& actor, const WorldCamera& camera) const {
+void Solids::Draw(const WorldActor& actor) {
+  constexpr float kNear = 450;   // metres
+  if (!IsInView(actor, mView)) return;
   const int shadow = ShadowOf(actor);
   glEnable(GL_CULL_FACE);
   glFrontFace(GL_CCW);
-  DrawParts(actor, Distance(actor, camera) > 450, shadow < 0 ? "PLAIN" : "SHADED", shadow);
+  DrawParts(actor, Distance(actor) > kNear, shadow < 0 ? "PLAIN" : "SHADED", shadow);
   glDisable(GL_CULL_FACE);
 }
 
-void Solids::DrawMirrored(const WorldActor& actor) const {
+void Solids::DrawMirrored(const WorldActor& actor) {
+  if (!IsInView(actor, mView * glm::scale(mat4(1), vec3(1, -1, 1)))) return;
   glFrontFace(GL_CW);   // backs count too: the water sees decks from below, and those have no underside
   DrawParts(actor, true, "PLAIN MIRRORED", -1);
 }

@@ -11,16 +11,23 @@ namespace view {
 class Solids {
  public:
   explicit Solids(Programs& programs) : mPrograms(programs) {}
-  // A new frame: forgets models that are gone, renews the shadows of what moved. `shadowReach`: metres from the camera.
-  void Begin(const World& world, float shadowReach);
-  void Draw(const WorldActor& actor, const WorldCamera& camera) const;
-  void DrawMirrored(const WorldActor& actor) const;
+  // A new frame of that size: forgets models that are gone, renews the shadows of what moved.
+  // `shadowReach`: metres from the camera.
+  void Begin(const World& world, ivec2 size, float shadowReach);
+  void Draw(const WorldActor& actor);
+  void DrawMirrored(const WorldActor& actor);
 
  private:
   struct Uploaded {   // a mesh on the graphics card
+    explicit Uploaded(const Mesh& mesh);
+    std::vector<Mesh::Part> parts;
+    int coarse, count;
+    GlArray array = GlArray::Make();
+    GlBuffer vertices = GlBuffer::Make(), indices = GlBuffer::Make();
+  };
+  struct Forms {   // of one mesh, by the edge of its smallest details: the further away, the fewer triangles
     std::weak_ptr<const Mesh> mesh;
-    GlArray array;
-    GlBuffer vertices, indices;
+    std::map<float, Uploaded> byDetail;
   };
   struct Shadow {
     WorldActor actor;   // as it stood when the shadow was drawn
@@ -28,13 +35,18 @@ class Solids {
     mat4 sunView{1}, topView{1};
   };
   void MakeShadowMap(int shadows);
-  void Upload(const Model& model);
+  const Uploaded& FormOf(const Model& model, float detail);
+  const Uploaded& FormFor(const WorldActor& actor);
+  float Distance(const WorldActor& actor) const { return glm::distance(vec3(actor.pose[3]), mEye); }
   void DrawShadow(int place, const WorldActor& actor, vec3 sun);
   int ShadowOf(const WorldActor& actor) const;   // place in mShadows, or -1
-  void DrawParts(const WorldActor& actor, bool coarse, const std::string& variant, int shadow) const;
+  void DrawParts(const WorldActor& actor, bool coarse, const std::string& variant, int shadow);
 
   Programs& mPrograms;
-  std::map<const Mesh*, Uploaded> mMeshes;
+  std::map<const Mesh*, Forms> mMeshes;
+  mat4 mView{1};
+  vec3 mEye{0};
+  float mPixel = 0;   // how much of what is a metre away one of them shows, in metres
   std::vector<Shadow> mShadows;
   GlTexture mShadowMap;
   int mRoom = 0;   // shadows that the map can hold

@@ -16,7 +16,10 @@ struct WorldRenderer::Frame {   // the uniform block of common.glsl
 static constexpr float kWakeEdge = 1900;   // metres of sea covered by the wake map
 
 WorldRenderer::WorldRenderer(const Level& level)
-    : mLevel(level), mOcean(level.waveTile, 190, {5.5f, 6.5f}, 0.62f), mSolids(mPrograms), mNoise(MakeNoiseMap()) {
+    : mLevel(level),
+      mOcean(level.waveTile, 190, {5.5f, 6.5f}, 0.62f, level.filter),
+      mSolids(mPrograms),
+      mNoise(MakeNoiseMap()) {
   MakeSeaGrid();
 }
 
@@ -127,7 +130,7 @@ void WorldRenderer::ChooseSky(const World& world, float aspect) {
       std::find_if(mSkies.begin(), mSkies.end(), [&](const SkyMap& sky) { return sky.Shows(world.weather); });
   if (known != mSkies.end()) return mSkies.splice(mSkies.begin(), mSkies, known);
   if (mSkies.size() == 3) mSkies.pop_back();
-  mSkies.emplace_front(mLevel.sky, world.weather);
+  mSkies.emplace_front(mLevel.sky, mLevel.filter, world.weather);
   Send(FrameOf(world, aspect));
   mSkies.front().Bake(mPrograms);
 }
@@ -157,7 +160,7 @@ const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop
   DrawWakes(world);
   BindTexture(4, mWakeMap.colour);
   glEnable(GL_DEPTH_TEST);
-  mSolids.Begin(place.shown, views.detail.shadowReach);
+  mSolids.Begin(place.shown, views.scene.whole.size, views.detail.shadowReach);
   if (views.detail.mirror) {
     Frame mirrored = frame;
     mirrored.viewProj = frame.viewProj * glm::scale(mat4(1), vec3(1, -1, 1));
@@ -214,7 +217,7 @@ void WorldRenderer::DrawActors(const World& world, const std::vector<bool>& chos
     if (mirrored)
       mSolids.DrawMirrored(world.actors[i]);
     else
-      mSolids.Draw(world.actors[i], world.camera);
+      mSolids.Draw(world.actors[i]);
   }
 }
 
@@ -293,7 +296,8 @@ const Target& WorldRenderer::Develop(Views& views, const Lens& lens, float backd
     target.Begin();
     BindTexture(WORK_UNIT, source);
     ScissorTo({0, target.size.y * from, float(target.size.x), target.size.y * (1 - from)}, target);
-    const Program& program = mPrograms.Use(name, variant).Set("size", vec2(target.size)).Set("samples", samples);
+    const Program& program = mPrograms.Use(name, variant + " SAMPLES=" + std::to_string(samples));
+    program.Set("size", vec2(target.size));
     program.Set("backdrop", backdrop).Set("grey", lens.grey).Set("glowing", 1 + lens.glow).Set("flash", lens.flash);
     if (lens.depth > 0) program.Set("depth", lens.depth);
     if (!lens.curves.empty()) program.Set("curves", lens.curves);
@@ -302,7 +306,7 @@ const Target& WorldRenderer::Develop(Views& views, const Lens& lens, float backd
   };
   const Target& scene = views.scene.whole;
   pass(views.quarter, scene.colour, "post", "SHRINK", std::max(1, (scene.size.x / views.quarter.size.x + 1) / 2));
-  pass(views.soft, views.quarter.colour, "post", "SOFTEN", 1);
+  pass(views.soft, views.quarter.colour, "post", "SOFTEN", backdrop > 0 ? 40 : 14);
   BindTexture(8, views.soft.colour);
   std::string variant = backdrop >= 1 ? "BACKDROP" : backdrop > 0 ? "FADING" : "SHARP";
   if (lens.depth > 0) variant += " DEEP";

@@ -18,11 +18,10 @@ using namespace std::literals;
 namespace {
 struct SoundTest : testing::Test {
   SoundTest() {
-    GamePrefs::ClearPrefs();
     OpenMetaData();   // which lower by half
     GameManager::Create<SoundControlSubSystem>(SubSystemType::SoundControlManager);
   }
-  ~SoundTest() override { SoundPlayer::Desotry(), GamePrefs::ClearPrefs(); }
+  ~SoundTest() override { SoundPlayer::Desotry(); }
   static SoundControlSubSystem& Control() { return GameManager::SoundControl(); }
   Weak<AudioSource> Play(SoundType type, bool loop = true) {
     AudioSource& source = SoundPlayer::CreateAudioSource("Sounds/ambient_gunfire", loop, 1, Scene().NewObject("x"), 50);

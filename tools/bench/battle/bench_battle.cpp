@@ -1,11 +1,12 @@
-// What the game's own work costs in a battle of twelve ships that fire, beside the same pictures without it, and
-// whether battle after battle leaves memory level: bench_battle [lowest|low|medium|high]
+// What a battle of twelve ships that fire costs, the game's own work and the drawing, and whether battle after battle
+// leaves memory level: bench_battle [lowest|low|medium|high [large]]
 #include <epoxy/gl.h>
 #include <malloc.h>
 
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <filesystem>
 
 #include "app/pilot.h"
@@ -61,44 +62,49 @@ struct Match {
   Pilot pilot;
 };
 
+// All the threads' work, so that a busy machine changes little.
+static double ProcessorMilliseconds() {
+  timespec time;
+  clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
+  return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+
+// A minute of the fight. Every second a few frames are drawn, and the later ones timed.
 static void MeasureFrames(Match& match, view::Screen& screen) {
-  constexpr int kFrames = 300;
+  constexpr int kFrames = 1800, kRound = 30, kDrawn = 8, kWarm = 2;
   view::World world;
   view::Canvas canvas = screen.MakeCanvas();
   const auto draw = [&] {
     canvas.Clear();
     DrawInterface(canvas);
-    screen.Refresh();   // also what hasn't changed
     screen.Show({.world = CollectWorld(world) ? &world : nullptr, .canvas = &canvas});
     glFinish();
   };
-  List<double> logic, whole, bare;
+  List<double> logic, pictures, processor;
   for (int i = 0; i < kFrames; ++i) {
-    const double work = Milliseconds([&] { match.Frame(); });
-    const double picture = screen.CanDraw() ? Milliseconds(draw) : 0;
-    logic.push_back(work), whole.push_back(work + picture);
-  }
-  for (int i = 0; i < kFrames && screen.CanDraw(); ++i) {
-    gClock.Advance(kFrame);   // the sea moves, nobody else does
-    bare.push_back(Milliseconds(draw));
+    logic.push_back(Milliseconds([&] { match.Frame(); }));
+    if (!screen.CanDraw() || i % kRound >= kDrawn) continue;
+    const double start = ProcessorMilliseconds(), picture = Milliseconds(draw);
+    if (i % kRound >= kWarm) pictures.push_back(picture), processor.push_back(ProcessorMilliseconds() - start);
   }
   Print("the game's work", logic);
-  if (bare.empty()) return void(std::puts("no OpenGL here: nothing is drawn"));
-  Print("frames with it", whole), Print("frames without it", bare);
+  if (pictures.empty()) return void(std::puts("no OpenGL here: nothing is drawn"));
+  Print("drawing a frame", pictures), Print("its work in all threads", processor);
 }
 
 int main(int count, char** words) {
-  const std::string level = count > 1 ? words[1] : "lowest", names[] = {"lowest", "low", "medium", "high"};
+  const glm::ivec2 size = count > 2 ? glm::ivec2(1920, 1080) : glm::ivec2(1280, 720);
+  const std::string level = count > 1 ? words[1] : "low", names[] = {"lowest", "low", "medium", "high"};
   const auto found = std::find(std::begin(names), std::end(names), level) - std::begin(names);
-  if (found == 4) return std::puts("usage: bench_battle [lowest|low|medium|high]"), 2;
+  if (found == 4) return std::puts("usage: bench_battle [lowest|low|medium|high [large]]"), 2;
   const std::string folder = std::filesystem::temp_directory_path() / "bench_battle/";
-  view::Screen screen({.title = "bench", .headless = true, .quality = view::Quality(found)});
+  view::Screen screen({.title = "bench", .size = size, .headless = true, .quality = view::Quality(found)});
   gOnLog = [](const LogLine&) {};
   UpdateStateEntrance::Start({.dataFolder = folder});
   Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
   {
     Match match;
-    match.Play(1);   // the client starts
+    match.Play(0.2f);   // the client starts
     for (int battle = 1; battle <= 5; ++battle) {
       match.Enter();
       match.Play(60);
