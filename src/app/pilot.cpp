@@ -26,8 +26,10 @@ static Weak<ShipController> NearestEnemy(const ShipController& ship) {
 
 void Pilot::Step() {
   if (mStart < 0) mStart = gClock.seconds;
+  ++mFrames;
   WatchSteps();
   if (const auto me = Battle().GetNetPlayerInfo(Battle().GetMainPlayerIndex())) mKills = me->GetPlayerKillCount();
+  if (mKills > 0 && mFirstKill == 0) mFirstKill = gClock.seconds - mStart;
   const auto ship = PlayerShipController::GetMainPlayerController();
   const bool isSunk = ship && ship->IsDie();
   if (isSunk && !std::exchange(mWasSunk, true)) ++mSunk;
@@ -85,10 +87,12 @@ void Pilot::WatchSteps() {
       mLongestStep = std::max(mLongestStep, glm::length(Flat(now.place - before->place)) / allowed);
     mSeen[ship->RemoteIndex] = now;
   }
-  mLastDelta = gClock.delta;
+  mLastDelta = std::max(gClock.delta, gClock.smoothDelta);   // by which the player's own ship moves
 }
 
 std::string Pilot::Report() const {
-  return Format("sank {0}, was sunk {1} times, in {2:0} s; longest step {3:0.00}", Kills(), mSunk,
-                gClock.seconds - mStart, mLongestStep);
+  const double seconds = gClock.seconds - mStart;
+  const std::string first = Kills() > 0 ? Format(" (the first after {0:0} s)", mFirstKill) : "";
+  return Format("sank {0}{1}, was sunk {2} times, in {3:0} s; {4:0.0} ms a frame; longest step {5:0.00}", Kills(), first,
+                mSunk, seconds, seconds * 1000 / std::max(mFrames, 1), mLongestStep);
 }

@@ -13,7 +13,8 @@ class Pilot {
   void Step();   // in each frame
   void Release();
   int Kills() const { return mKills; }
-  std::string Report() const;   // "sank 1, was sunk 2 times, in 120 s; longest step 1.3"
+  // "sank 2 (the first after 81 s), was sunk 1 times, in 300 s; 16.9 ms a frame; longest step 1.3"
+  std::string Report() const;
 
  private:
   void Steer(PlayerShipController& ship);
@@ -23,6 +24,8 @@ class Pilot {
 
   double mStart = -1, mBlocked = -1, mAstern = -1;   // moments
   int mSunk = 0, mKills = 0;
+  double mFirstKill = 0;   // seconds from the start
+  int mFrames = 0;
   bool mWasSunk = false;
   bool mIsDown = false;   // the aiming finger
   glm::vec2 mFinger{0};

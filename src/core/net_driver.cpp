@@ -28,7 +28,7 @@ static ReconnectSituation Situation() {
           .autoConnect = gRunFlags.AutoConnect,
           .isRoleLocked = gRunFlags.IsLockRole,
           .isSceneLoading = GameManager::SceneManager().IsSwitching(),
-          .isWatching = Datas<Arena>().IsGameWatch,
+          .isWatching = Datas<Arena>().GameWatch || Datas<Arena>().IsGameWatch,
           .hasMatchStart = bool(GMatchStart),
           .hasArenaFailedMsg = !ArenaFailedMsg.empty(),
           .battleTime = BattleTimeLeft()};

@@ -12,7 +12,8 @@ inline Notification<> OnDelegateReceiveSaveSettingOptlist;   // a choice that ot
 
 void OnSendToServerSetting(const Ref<PROTO_SETTING::TCltSetting>& Setting);   // by PrefsType
 void SetServerIntValue(PrefsType key, int value);                             // and here at once
-void SetServerStringValue(PrefsType key, const std::string& value);           // the tutorial's: one more of its guides
+// The tutorial's progress grows: "3" adds that guide 3 is over, "2,9" that guide 2 has come to step 9.
+void SetServerStringValue(PrefsType key, const std::string& value);
 void OnSendToServerSetting();                                                 // asks for the second list
 void OnSendToServerSETTING2_SAVE(const Ref<PROTO_SETTING::TCltSetting>& Setting);
 void SendServerSettingOpt(int eSettingOpt, int nValue);

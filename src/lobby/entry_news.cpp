@@ -2,6 +2,7 @@
 // answer. activity_news.cpp knows the others.
 #include "core/lookups/global_variables.h"
 #include "data/global/activities/activity_entries.h"
+#include "data/global/activities/casting_event.h"
 #include "data/global/activities/red_points.h"
 #include "data/global/crew/member_news.h"
 #include "data/global/crew/support_officers.h"
@@ -17,7 +18,6 @@
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_works.h"
 #include "data/global/records.h"
-#include "data/global/ships/casting.h"
 #include "data/global/ships/ship_tasks.h"
 #include "data/global/ships/warship_task_data.h"
 #include "data/global/ships/warships.h"
@@ -38,7 +38,6 @@
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SHOP.h"
-#include "messages/PROTO_SOCIAL_CASTSHIP.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "messages/PROTO_SPECIALTASK.h"
 #include "messages/PROTO_TASK.h"
@@ -80,8 +79,8 @@ bool HasDayTaskNews() {
 }
 bool HasActivityNews() { return ActivityPointShow(Datas<Activities>().GetAllActivityList()); }
 bool HasCastingNews() {
-  return AnyOf(Datas<CastShips>().CastShipSelfShipDic,
-               [](auto& ship) { return Datas<CastShips>().CastShipCanGetStageAward(ship.first); });
+  const auto& event = Datas<CastingEvent>();
+  return event.CanTakeOwnReward() || event.CanTakeStageReward() || event.CanDonate();
 }
 
 // The bar at the bottom

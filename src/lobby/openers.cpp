@@ -88,7 +88,10 @@ void OnClickVIPButton() {
   if (!AuditIsOpen()) SendToServerGetState(true, 0);
 }
 
-void OnClickNavalPortButton() { CloudFadeEffect::FadeIn(CloudFadeEffect::DEPOT_TO_NAVAL); }
+void OnClickNavalPortButton() {
+  const bool isBuilt = CloudFadeEffect::sChanges[CloudFadeEffect::DEPOT_TO_NAVAL];   // else clouds would hide nothing
+  isBuilt ? CloudFadeEffect::FadeIn(CloudFadeEffect::DEPOT_TO_NAVAL) : void(OpenByName("NavalPortMainUILogic"));
+}
 void OnClickAdviserButton() { OpenByName("AdviserUILogic", 1); }
 void OnClickBattleLabMainButton() {
   constexpr int kSupportOfficers = 1;   // EBattleLabMainUIState

@@ -64,6 +64,16 @@ Weak<AudioSource> SoundPlayer::PlayAudioSource(const std::string& path, glm::vec
   return source;
 }
 
+Weak<AudioSource> SoundPlayer::PlayVoice(std::shared_ptr<const SoundClip> spoken) {
+  static Weak<AudioSource> mouth;   // they speak one after the other
+  if (!mouth) mouth = &SoundPool().NewChild("_Voice_").Add<AudioSource>();
+  mouth->Stop();
+  mouth->clip = std::move(spoken);
+  mouth->SetVolume(GameQuality::AudioBattleVolum());
+  Start(mouth, SoundType::BattleSound);
+  return mouth;
+}
+
 static void FadeIn(float volume, bool slowly) {
   if (!gMovementSound) {
     const Weak<Camera> camera = Camera::Main();

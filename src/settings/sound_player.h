@@ -7,6 +7,7 @@ namespace SoundPlayer {
 // Keep what it gives only to stop the sound early.
 Weak<AudioSource> PlayAudioSource(const std::string& AudioRes, glm::vec3 place, float Volume, float Distance,
                                   SoundType st);
+Weak<AudioSource> PlayVoice(std::shared_ptr<const SoundClip> spoken);   // of another player, from nowhere in the world
 // For a sound that moves with its object.
 AudioSource& CreateAudioSource(const std::string& AudioRes, bool Loop, float Volume, SceneObject& Owner,
                                float Distance);

@@ -340,34 +340,15 @@ on PROTO_SVRLIST.CM_LOGIN2
         parts = [array.array('h', sound[start:end]) for start, end in zip(marks, marks[1:])]
         return [(sum(sample * sample for sample in part) / len(part)) ** 0.5 for part in parts]
 
-    def test_the_sound_switch_is_heard_at_once_and_after_a_restart(self):
+    def test_sound_follows_the_settings_at_once_and_after_a_restart(self):
         lobby = 'wait-for QuickLoginButton\nwait 3\nclick QuickLoginButton\nwait-for MainFrame\nwait 4\n'
-        heard = self.listen(lobby + """
-            click SettingButton
-            wait 2
-            tree
-            wait 3
-            tree
-            click SoundSwitchToggle
-            wait 1.5
-            tree
-            wait 3
-            tree
-            click SoundSwitchToggle
-            wait 1.5
-            tree
-            wait 3
-            tree
-            drag BackMusic -600 0
-            wait 1.5
-            tree
-            wait 3
-            tree
-            click SoundSwitchToggle""")
-        with_sound, without, again, without_music = heard[::2]
-        self.assertEqual(without, 0)
-        self.assertGreater(min(with_sound, again), 50)
-        self.assertLess(without_music, again / 2)
+        part = 'wait 2\ntree\nwait 3\ntree\n'
+        music, off, again, no_music = self.listen(
+            lobby + 'click SettingButton\nwait 1\ndrag BattleSoundEffect -600 0\n'   # gulls and guns far away
+            + part + 'click SoundSwitchToggle\n' + part + 'click SoundSwitchToggle\n' + part
+            + 'drag BackMusic -600 0\n' + part + 'click SoundSwitchToggle')[::2]
+        self.assertGreater(min(music, again), 50)
+        self.assertEqual((off, no_music), (0, 0))
         self.assertEqual(self.listen('tree\n' + lobby + 'tree'), [0])
 
     @unittest.skipUnless(SLOW, 'takes a minute, and a machine with time for 60 frames: --slow')

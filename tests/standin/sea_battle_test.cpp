@@ -49,7 +49,7 @@ TEST(SeaBattle, IsFoughtToAnEndOnEverySea) {
       for (const Ship& ship : battle.sea.State().ships) {
         if (!ship.IsAfloat() || ship.index == 1) continue;
         ++looks, ashore += !battle.sea.State().waters.IsFree(ship.place, 0), slow += std::abs(ship.speed) < 0.5f;
-        EXPECT_LE(std::abs(ship.speed), ship.figures.speed * 1.01f);
+        EXPECT_LE(std::abs(ship.speed), ship.whole.speed * 1.01f);
       }
     }
     EXPECT_TRUE(HasVictor(battle));
@@ -116,6 +116,82 @@ TEST(SeaBattle, CountsEachShellOnceAndOnlyWhenItsOwnerOrVictimTellsOfIt) {
   const auto first = battle.Told(SM_DAMAGE, 0), second = battle.Told(SM_DAMAGE, 1);
   ASSERT_EQ(first.size(), second.size());
   for (std::size_t i = 0; i < first.size(); ++i) EXPECT_EQ(Encode(first[i]), Encode(second[i]));
+}
+
+// A client that hears of its own ship's moves stops reporting them.
+TEST(SeaBattle, SailsACaptainsShipOnlyWhileHeIsAway) {
+  bool isHere = true;
+  Battle battle;
+  const std::uint32_t own = battle.sea.IndexOf(0);
+  const auto login = [&] {
+    battle.sea.OnLogin(
+        own, "me", [&] { return isHere; },
+        [&](Command command, const std::string& body) {
+          battle.heard[0].push_back({command, body});
+        });
+  };
+  const auto toldMoves = [&] {
+    int count = 0;
+    for (const auto& move : battle.Told(SM_MOVE)) count += move.Index == own;
+    return count;
+  };
+  login();
+  battle.sea.Pass(30);
+  EXPECT_EQ(toldMoves(), 0);
+  const glm::vec2 start = battle.sea.State().ships[own - 1].place;
+  battle.sea.OnMove(own, {.CltTime = 30, .current_x = start.x + 5, .current_z = start.y, .Index = own});
+  EXPECT_FLOAT_EQ(battle.sea.State().ships[own - 1].place.x, start.x + 5);
+  isHere = false;
+  battle.sea.Pass(40);
+  const int whileAway = toldMoves();
+  EXPECT_GT(whileAway, 10);
+  isHere = true, login();
+  battle.sea.Pass(50);
+  EXPECT_EQ(toldMoves(), whileAway);
+}
+
+static int LastProp(const Battle& battle, std::uint32_t unit, std::uint32_t id) {   // 0: never told
+  int value = 0;
+  for (const auto& change : battle.Told(SM_PROP_CHANGE))
+    for (const auto& prop : change.props)
+      if (change.UnitIndex == unit && prop->id == id) value = prop->value;
+  return value;
+}
+
+TEST(SeaBattle, SkillsChangeShipsForAWhile) {
+  constexpr std::uint32_t kSpeed = 5, kSpeedUp = 20201, kDazzling = 20101, kRepairs = 20307;   // StdFightProp, StdSkill
+  Battle battle({{.name = "Ann", .ship = 12010}, {.name = "Bob", .ship = 13013}});
+  battle.sea.Pass(12);
+  const std::uint32_t ann = battle.sea.IndexOf(0), bob = battle.sea.IndexOf(1);
+  const auto ship = [&](std::uint32_t index) -> const Ship& { return battle.sea.State().ships[index - 1]; };
+  const float usual = ship(ann).whole.speed;
+  battle.sea.OnSkill(ann, kSpeedUp);
+  EXPECT_NEAR(float(LastProp(battle, ann, kSpeed)) / 100, usual * 1.3f, 0.1f);
+
+  battle.sea.OnSkill(ann, kDazzling);
+  const auto hit = [&](std::uint32_t shell) {
+    battle.sea.OnAttack(ann, {.EquipSlot = 1, .Shells = {ShellInfo{.UID = shell}}});
+    battle.sea.OnHit(ann,
+                     {.UID = shell, .AttackPos = Coordinate3D{}, .Targets = {TargetInfo{.Index = bob}}, .Index = ann});
+  };
+  hit(7), hit(8);
+  int dazzled = 0;
+  for (const auto& buff : battle.Told(SM_ADDBUFF)) dazzled += buff.UnitIndex == bob && buff.buff->stdid == kDazzling;
+  EXPECT_EQ(dazzled, 1) << "the first hit";
+  EXPECT_LT(ship(bob).figures.sight, ship(bob).whole.sight);
+
+  battle.sea.OnSkill(ann, kSpeedUp);
+  int hurries = 0;
+  for (const auto& buff : battle.Told(SM_ADDBUFF)) hurries += buff.UnitIndex == ann && buff.buff->stdid == kSpeedUp;
+  EXPECT_EQ(hurries, 1) << "a second one lasts longer, and ends with the first";
+
+  for (std::uint32_t shell = 10; shell < 40; ++shell) hit(shell);
+  const float hurt = ship(bob).hitPoints;
+  battle.sea.OnSkill(bob, kRepairs);
+  battle.sea.Pass(17);
+  EXPECT_GT(ship(bob).hitPoints, hurt);
+  battle.sea.Pass(30);
+  EXPECT_NEAR(float(LastProp(battle, ann, kSpeed)) / 100, usual, 0.1f);
 }
 
 TEST(SeaBattle, FollowsAClientWhoseClockRunsFast) {

@@ -30,6 +30,7 @@
 #include "ui/doors.h"
 #include "ui/framework/lookup.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/hud/SmallMapZoom.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
 
@@ -237,6 +238,17 @@ static void Writing() {
   for (auto& touchable : GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), "ChatButton")->GetAll<Touchable>())
     touchable->HearClick();
 }
+static void Overheard() { LookOn(), Writing(); }
+static void Spyglass() { Own().TriggerCameraKickoffMode(false); }
+static void Praised() {   // while an enemy is right behind the words
+  Battle().GetShipController(3)->SetPosition(Own().GetPosition() + Ahead(Own().GetViewRotation().y) * 60.f);
+  Streaks();
+}
+static void Crowd() {   // on the large chart
+  for (int unit = 2; unit <= 6; ++unit)
+    Battle().GetShipController(unit)->SetPosition(Own().GetPosition() + glm::vec3(6 * unit - 20, 0, 12 + unit % 3 * 7));
+  if (const auto map = SmallMapZoom::Instance()) map->DoOnZoomClick(true);
+}
 static void Welcomed() { ShowShipDesc(1, Localise("ID_Guide_ArenaDesc1")); }   // in a player's first battles
 static void Dressed() { Own().Wear({7001, 8006, 8501}); }                      // a costume, coloured smoke, an ornament
 static void Settings() { Open<BattleSettingUILogic>(); }
@@ -306,6 +318,10 @@ std::span<const Moment> Moments() {
                                        {"dressed", emBattleType_CTF, Dressed, nullptr},
                                        {"talked", emBattleType_CTF, nullptr, Talked},
                                        {"writing", emBattleType_CTF, nullptr, Writing},
+                                       {"overheard", emBattleType_Die, Flags, Overheard},
+                                       {"spyglass", emBattleType_CTF, Flags, Spyglass},
+                                       {"praised", emBattleType_CTF, Flags, Praised},
+                                       {"crowd", emBattleType_CTF, Flags, Crowd},
                                        {"settings", emBattleType_CTF, nullptr, Settings},
                                        {"layout", emBattleType_CTF, nullptr, Layout},
                                        {"ranks", emBattleType_CTF, nullptr, Ranks},

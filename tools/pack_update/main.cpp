@@ -1,6 +1,7 @@
 // Packs a folder as a server offers it for download: pack_update KIND FOLDER OUT
 // KIND is data, DataLang, resource, ResMini … as the launcher's answer names it. OUT gets check.txt, to which that
-// answer leads, and beside it the packs, of about 20 MB each.
+// answer leads, and beside it the packs, of about 20 MB each. For clients that want a signature (login/cdn/check_file.h):
+//   echo "signature=$(openssl pkeyutl -sign -rawin -inkey KEY.pem -in check.txt | base64 -w0)" >> check.txt
 #include <filesystem>
 #include <iostream>
 

@@ -3,6 +3,8 @@
 
 #include "battle/control/CameraSmoothFollow.h"
 #include "battle/control/angles.h"
+#include "battle/hud/BattleMapController.h"
+#include "battle/hud/ChartMarks.h"
 #include "battle/ships/ShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/skills/BufferEffectManager.h"
@@ -34,6 +36,7 @@ ShipAirforceManager::ShipAirforceManager(ShipController& ship, SceneObject& deck
 void ShipAirforceManager::DestroyController() {
   ActorController::DestroyController();
   mMark.Hide();
+  BattleMapController::MapInstance().FollowMark(ChartMark::Fighter, *this, false);
   for (auto& plane : mAirforces) plane->DestroyController();
   Destroy(mAirforceTarget);
 }
@@ -108,16 +111,18 @@ void ShipAirforceManager::TriggerAirforce() {
   mAirforceTarget->SetAngles({0, heading, 0});
   mAirforceState = AirforceState_Fly, ++mFlight;
   bBackToShip = mHasReport = false, mControlTime = mRotateAccSpeed = 0, mCachedOffset = {};
+  BattleMapController::MapInstance().FollowMark(ChartMark::Fighter, *this, true);
   mController->ABufferManager().ShowOnAircraft();
 }
 
 void ShipAirforceManager::AirforceTriggerFire(Callback fire) {
   if (mAirforceState != AirforceState_Fly) return;
   WidenView(true);
-  const Callback fireAndLookClosely{this, [this, fire] {
-    fire();
-    GameManager::TimeManager().RegisteTime(kSeesHits, {this, [this] { WidenView(false); }});
-  }};
+  const Callback fireAndLookClosely{
+      this, [this, fire] {
+        fire();
+        GameManager::TimeManager().RegisteTime(kSeesHits, {this, [this] { WidenView(false); }});
+      }};
   for (auto& plane : mAirforces)
     if (plane->IsFlying()) plane->TriggerFire(fireAndLookClosely);
 }
@@ -125,8 +130,12 @@ void ShipAirforceManager::WidenView(bool isWide) {   // whoever is with them see
   const auto camera = CameraSmoothFollow::Running();
   if (!camera || camera->GetTarget() != mAirforceCamTarget) return;
   const bool isFar = GameQuality::HangMuNewFireScene();
-  camera->UpdateCameraDamping(kAircraftView.height * (!isWide ? 1 : isFar ? 7.5f : 2.5f),
-                              kAircraftView.distance * (!isWide ? 1 : isFar ? 4.f : 2.f));
+  camera->UpdateCameraDamping(kAircraftView.height * (!isWide ? 1
+                                                      : isFar ? 7.5f
+                                                              : 2.5f),
+                              kAircraftView.distance * (!isWide ? 1
+                                                        : isFar ? 4.f
+                                                                : 2.f));
 }
 
 void ShipAirforceManager::AirforceGoBackToShip(bool attach) {
@@ -140,6 +149,7 @@ void ShipAirforceManager::DoAttachBackToShip() {
   const List<std::uint32_t> home = Slots(true);
   for (auto& plane : mAirforces) plane->EndFly();
   mMark.Hide();
+  BattleMapController::MapInstance().FollowMark(ChartMark::Fighter, *this, false);
   mAirforceState = AirforceState_InShip, bBackToShip = bSendToServerTakeOff = mHasReport = false;
   mAirforceTarget->SetParent(mController->GetTransform());
   mAirforceTarget->position = glm::vec3(0), mAirforceTarget->SetAngles(glm::vec3(0));

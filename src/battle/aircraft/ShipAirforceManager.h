@@ -20,6 +20,7 @@ class ShipAirforceManager : public ActorController {
   Weak<SceneObject> GetAirforceCamTarget() const { return mAirforceCamTarget; }     // the camera looks at it
   Weak<SceneObject> GetCachedAirforceRoot() const { return mCachedAirforceRoot; }   // on deck
   glm::vec3 GetCenterPos() const override { return GetPosition(); }
+  glm::vec3 GetBodyRotation() const override { return mAirforceTarget->Angles(); }
   float Speed() const { return bBackToShip ? mAirforceBackMoveSpeed : mAirforceMoveSpeed; }   // units a second
   glm::vec3 GetBombFireTargetPos() const;   // on the water, ahead of them
 
@@ -43,8 +44,8 @@ class ShipAirforceManager : public ActorController {
 
   void UpdateAirforces(glm::vec2 Offset) {
     mCachedOffset = Offset, mRotateTriggerTime = 0;
-  }                               // x: 1 to port, -1 to starboard
-  void UpdateAirforceManager();   // in each frame
+  }                                                    // x: 1 to port, -1 to starboard
+  void UpdateAirforceManager();                        // in each frame
   void UpdateAirforceCameraRotate(glm::vec2 Offset);   // the player looks round; after a while he looks ahead again
 
  private:

@@ -10,6 +10,7 @@
 #include "battle/surroundings/WeatherControl.h"
 #include "battle/weapons/traverse.h"
 #include "core/lookups/feature_switches.h"
+#include "core/scenes/CameraEffectManager.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
@@ -209,6 +210,8 @@ void CameraSmoothFollow::TriggerCameraKickoff(bool rightNow) {
     mHeight = mCachedHeight, mCamOffset = mCachedCamOffset;
   }
   if (!bEnableKickoff && rightNow) ActorController::GetCachedCamera().fieldOfView = ActorController::CameraFOV;
+  CameraEffectManager::UpdateCameraBloom(bEnableKickoff ? 0 : CameraEffectManager::kUsualBloom);
+  PlayerShipController::PlayerAddLocEffectNotify(kSpyglassNotice);
 }
 
 // The rules say how many gears there are, and how much of the way to the full zoom each of them goes.

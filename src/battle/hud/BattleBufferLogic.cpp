@@ -2,7 +2,6 @@
 #include "battle/hud/BattleBufferLogic.h"
 
 #include "battle/control/angles.h"
-#include "battle/hud/BattleSkillButton.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "core/device/path_manager.h"
@@ -10,6 +9,7 @@
 #include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
 #include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
@@ -28,6 +28,11 @@ void Merge(List<BuffView>& list, const StdBuffer& row, float seconds, std::uint3
   if (row.dopiletype == 0) same->seconds = seconds;
   if (row.dopiletype == 1 || row.dopiletype == 2) same->seconds += seconds;
   same->layers = std::max(layers, same->layers);
+}
+
+static std::string TimeLeft(float seconds) {   // never more than there is
+  const int tenths = int(seconds * 10);
+  return seconds >= 10 ? Format("{0}", int(seconds)) : Format("{0}.{1}", tenths / 10, tenths % 10);
 }
 
 void BattleBufferLogic::OnUpdate() {
@@ -53,9 +58,9 @@ void BattleBufferLogic::ShowBuff(Buff& cell, const BuffView& buff, bool isBad) {
   cell.mFace->spriteName = isBad ? "buffbox/bad" : "buffbox";
   cell.mFace->SetAlpha(GameQuality::BattleBuffAlpha()), cell.mIcon->SetAlpha(GameQuality::BattleBuffAlpha());
   cell.mIcon->path = "Buff/" + buff.row->icon;
-  cell.mTime->text = buff.row->buff_display_digit ? BattleSkillButton::CountdownText(buff.seconds) : "";
+  cell.mTime->text = buff.row->buff_display_digit ? TimeLeft(buff.seconds) : "";
   const std::uint32_t most = buff.row->PileCount > 0 ? buff.row->PileCount : ~0u, layers = std::min(buff.layers, most);
-  cell.mLayer->text = layers > 1 ? Format("{0}", layers) : "";
+  cell.mLayer->text = layers > 1 ? Format("{0}{1}", layers, Localise("ID_BattleBuffLayer")) : "";
   cell.desc = buff.row->buffer_desc;
 }
 

@@ -20,18 +20,21 @@ void BattleMapController::AddController(ActorController& actor) {
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_BallteSmallMapUpdate);
 }
 
+ChartMarks* BattleMapController::Marks() const {
+  return mMapLogic && mMapLogic->IsInitUI() ? &mMapLogic->Marks() : nullptr;
+}
 void BattleMapController::ShowMark(ChartMark kind, int unit, const ChartPlace& place) {
-  if (mMapLogic) mMapLogic->Marks().Show(kind, unit, place);
+  if (Marks()) Marks()->Show(kind, unit, place);
 }
 void BattleMapController::ResizeMark(ChartMark kind, int unit, float radius) {
-  if (mMapLogic) mMapLogic->Marks().Resize(kind, unit, radius);
+  if (Marks()) Marks()->Resize(kind, unit, radius);
 }
 void BattleMapController::HideMark(ChartMark kind, int unit) {
-  if (mMapLogic) mMapLogic->Marks().Hide(kind, unit);
+  if (Marks()) Marks()->Hide(kind, unit);
 }
 void BattleMapController::FollowMark(ChartMark kind, ActorController& craft, bool show) {
-  if (!mMapLogic) return;
-  show ? mMapLogic->Marks().Follow(kind, craft) : mMapLogic->Marks().Hide(kind, craft.RemoteIndex);
+  if (!Marks()) return;
+  show ? Marks()->Follow(kind, craft) : Marks()->Hide(kind, craft.RemoteIndex);
 }
 
 ShipMapItem* BattleMapController::ItemOf(const ActorController& actor) const {

@@ -57,6 +57,7 @@ class BattleMapController {
   void UpdateBattleFlagMultistage(const PROTO_ARENA_LOGIC::TSM_FLAG_UPDATE_MULTISTAGE& update);
 
  private:
+  ChartMarks* Marks() const;                                 // none: there is no chart yet
   ShipMapItem* ItemOf(const ActorController& actor) const;   // none: she isn't on the chart
   List<Weak<ActorController>> mActors;
   List<Ref<PROTO_ARENA_LOGIC::TSM_INIT_FLAG>> mFlags;

@@ -121,6 +121,9 @@ void BattleMapLogic::OnUpdate() {
 }
 void BattleMapLogic::ShowNames() {
   List<Bounds> taken;
+  for (auto& item : mShipItems)
+    if (const auto mark = item->MarkPlace()) taken.push_back(*mark);
+  for (auto& flag : mFlags) taken.push_back(MarkAround(flag->GetGameObject()->position));
   for (auto& item : mShipItems) {
     item->SetNames(mShowTeam->Value(), mShowEnemy->Value());
     item->KeepNameClearOf(taken);

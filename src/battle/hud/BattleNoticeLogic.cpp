@@ -40,11 +40,12 @@ void BattleNoticeLogic::PlayKillEffect() {   // the one that the player wears, o
 
 // Over the sight, or under one that is near the top: the player goes on aiming.
 void BattleNoticeLogic::KeepClearOfSight() {
-  constexpr float kAway = 130, kHighest = 190;
+  constexpr float kOver = 130, kUnder = 160, kHighest = 200;
+  constexpr float kLowest = -14;   // there announcements begin
   const auto sight = GetUIGameObject(*GetGameObject()->Parent(), "CamViewCollimation");
   if (!sight) return;
-  const float over = PlaceOnScreen(*sight).y + kAway;
-  mOffset->position.y = over > kHighest ? over - 2 * kAway : over;
+  const float middle = PlaceOnScreen(*sight).y;
+  mOffset->position.y = middle + kOver > kHighest ? std::max(middle - kUnder, kLowest) : middle + kOver;
 }
 
 void BattleNoticeLogic::ShowNotice(const BattleDeathNotice& notice) {
@@ -62,13 +63,13 @@ void BattleNoticeLogic::ShowNotice(const BattleDeathNotice& notice) {
                                BattleKillNoticeData{kills == kFirstBlood ? 0 : kills - 1, Localise(notice.WName)});
   }
   CurTime = 0;
-  KeepClearOfSight();
   mOffset.SetActive(!mWinDeathLabel->text.empty());
 }
 
 void BattleNoticeLogic::OnUpdate() {
   if (CurTime < 0) return;
   CurTime += gClock.delta;
+  KeepClearOfSight();
   mWinDeathLabel.Object().scale = glm::vec3(ValueOf(kPop, CurTime));
   if (CurTime <= ShowTime) return;
   CurTime = -1, mWinDeathLabel->text = "";

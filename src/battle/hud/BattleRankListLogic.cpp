@@ -43,7 +43,9 @@ void BattleRankListLogic::BattleRankPlayerItem::UpdateInfos(const NetPlayerInfo&
   mBG->spriteName = isOwn ? "rowface/own" : "rowface";
   mShip->spriteName =
       Format("shipmark/{0}/{1}{2}", isOfTeam ? "ally" : "enemy", ship ? int(ship->type) : 1, isSunk ? "/sunk" : "");
-  mName->text = name, mTeamName->text = player.Role->Team_Name.Get();
+  mName->text = player.Controller ? player.Controller->GetPlayerRoleName(false) : name;   // some modes hide it
+  mTeamName->text = player.Role->Team_Name.Get();
+  mName.Object().position.y = mTeamName->text.empty() ? 0 : mBesideFleet;
   mName->SetAlpha(isSunk ? 0.5f : 1);
   mShipName->text = ship ? std::string(ship->name) : "";
   mKillCounter->text = Format("{0}", player.GetPlayerKillCount());

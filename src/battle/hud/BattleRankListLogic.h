@@ -12,7 +12,9 @@ class BattleRankListLogic : public Screen {
 
  private:
   struct BattleRankPlayerItem : GUIGridCell {
-    void Init() override { mName->supportEncoding = mTeamName->supportEncoding = false; }
+    void Init() override {
+      mName->supportEncoding = mTeamName->supportEncoding = false, mBesideFleet = mName.Object().position.y;
+    }
     void UpdateInfos(const NetPlayerInfo& player, bool isOfTeam);
     void OnClickShield();   // the player hears no more of him, or again
     Child<Sprite> mBG{this, "BG"}, mShip{this, "ShipMark"};
@@ -21,6 +23,7 @@ class BattleRankListLogic : public Screen {
     Click mShield{this, "Shield", &BattleRankPlayerItem::OnClickShield};
     Node mShielded{this, "Shielded"};
     std::string name;
+    float mBesideFleet = 0;   // where the name stands over that of a fleet
   };
   void ShowSide(GUIGrid<BattleRankPlayerItem>& rows, bool isOfTeam);
   GUIGrid<BattleRankPlayerItem> mTeam{this, "TeamGrid", "Row"}, mEnemies{this, "EnemyGrid", "Row"};

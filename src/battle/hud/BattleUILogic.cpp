@@ -96,6 +96,7 @@ constexpr ModePanel kModePanels[] = {{emBattleType_PVE, "BattlePveInfoLogic"},
 static bool ShowPanel(const char* panel) { return IsOpenByName(panel) || OpenByName(panel); }
 
 void BattleUILogic::ShowPanelOfMode() {
+  if (BattleMode() == emBattleType_DiamondBattle) mBattleBufferLogic->HideNoticeBuffer();   // nobody knows the others
   const auto row = std::find_if(std::begin(kModePanels), std::end(kModePanels),
                                 [](const ModePanel& panel) { return panel.mode == BattleMode(); });
   if (row == std::end(kModePanels)) return;
@@ -104,7 +105,6 @@ void BattleUILogic::ShowPanelOfMode() {
   if (Datas<Arena>().GameWatch && isAgainstComputer) ShowPanel("BattlePveWatchLogic");
   if (!ShowPanel(row->panel)) return;
   mBattleBufferLogic->HideBattlePveSurplusUI(), mBattleInfoLogic->HideBattlePveSurplusUI();
-  if (BattleMode() == emBattleType_DiamondBattle) mBattleBufferLogic->HideNoticeBuffer();
 }
 
 void BattleUILogic::OnRandomTasks(const Any& tasks) {

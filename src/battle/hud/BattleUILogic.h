@@ -42,6 +42,7 @@ class BattleUILogic : public Screen {
 
   BattleSkillLogic& GetBattleSkillLogic() const { return *mBattleSkillLogic; }
   BattleMapLogic& GetBattleMapLogic() const { return *mBattleMapLogic; }
+  const List<Bounds>& ShipBars() const { return mLocalHuds->Places(); }
   Collimation& GetCollimation() const { return *mCollimation; }
   BattleJoystickUILogic& GetBattleJoystick() const { return *mBattleJoystick; }
   void ShowBattleFinish(const Any& victory);

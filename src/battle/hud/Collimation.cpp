@@ -35,6 +35,7 @@ void Collimation::ShowCollimations(Weak<PlayerShipController> ship) {
                                  static_cast<const NodeMember*>(&mReload), static_cast<const NodeMember*>(&mDistance)})
     part->SetActive(isOwnView);
   mCamViewAntiAirGunColl.SetActive(isGunView);
+  mReload.Object().scale = glm::vec3(isZoomed ? mCamZoomLineColl->width / mCamViewColl->width : 1);
 }
 
 void Collimation::UpdateCollimationGUI(PlayerShipController& ship) {

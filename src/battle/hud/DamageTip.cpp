@@ -99,12 +99,11 @@ void DamageTip::TipEnity::Rise() {
   mTime += gClock.delta * kSpeed * (tip.target && tip.target->IsAirforce() ? kOverAircraft : 1);
   if (mTime > 1) return mTime = -1, SetRootActive(false);
   SceneObject& object = *GetGameObject();
-  glm::vec3 place(0);   // of a target out of view: the middle of the screen
   if (tip.target)
-    place = PlaceInView(ActorController::GetCachedCamera(),
-                        tip.target->IsAirforce() ? tip.target->GetPosition() : tip.target->GetCenterPos());
-  if (std::abs(place.y) > gScreenSize.y / 2 || std::abs(place.x) > gScreenSize.x / 2) place = glm::vec3(0);
-  object.position = place + tip.mBasePos + glm::vec3(0, 100 * ValueOf(kOffset, mTime), 0);
+    mPlace = PlaceInView(ActorController::GetCachedCamera(),
+                         tip.target->IsAirforce() ? tip.target->GetPosition() : tip.target->GetCenterPos());
+  if (std::abs(mPlace.y) > gScreenSize.y / 2 || std::abs(mPlace.x) > gScreenSize.x / 2) mPlace = glm::vec3(0);
+  object.position = mPlace + tip.mBasePos + glm::vec3(0, 100 * ValueOf(kOffset, mTime), 0);
   object.scale = glm::vec3(std::max(ValueOf(kScale, mTime), 0.001f) * StyleOf(tip.type).scale * 0.5f);
   mLabel->SetAlpha(ValueOf(kAlpha, mTime));
 }

@@ -34,7 +34,8 @@ class DamageTip : public Screen {
   struct TipEnity : GUIGridCell {   // shows one
     Child<Label> mLabel{this, "."};
     Tip tip;
-    float mTime = -1;   // below 0: free
+    float mTime = -1;      // below 0: free
+    glm::vec3 mPlace{0};   // of the target, as long as it is there; out of view: the middle of the screen
     void Show(const Tip& what);
     void Rise();
   };

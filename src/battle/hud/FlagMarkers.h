@@ -15,7 +15,7 @@ class FlagMarkers : public Screen {
 
  private:
   struct Marker : GUIGridCell {
-    void Show(const CampFlag& flag, List<Bounds>& taken);
+    void Show(const CampFlag& flag, glm::vec2 place, const List<Bounds>& panels, List<Bounds>& taken);
     Child<Sprite> mFace{this, "Face"}, mFill{this, "Fill"};
     Child<Label> mName{this, "Name"}, mDistance{this, "Distance"}, mContention{this, "ContentionLabel"};
     float mMoved = 0;   // out of the way of others

@@ -4,6 +4,7 @@
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
+#include "battle/hud/hud_places.h"
 #include "battle/hud/modes.h"
 #include "battle/hud/room.h"
 #include "battle/ships/ConfuseShipController.h"
@@ -28,7 +29,7 @@ constexpr float kOverMast = 0.6f;   // of the height that hulls are measured wit
 constexpr float kUnitsPerKilometre = 20;
 constexpr glm::vec3 kOutOfView{0, 99999, 0};
 constexpr float kOverShip = 16, kFarthest = 170;
-constexpr Bounds kRoom{-90, -26, 90, 28, false};   // that a bar takes, round its middle
+constexpr Bounds kRoom{-90, -26, 90, 29, false};   // that a bar takes, round its middle
 constexpr Colour4 kTeam{0.56f, 0.91f, 0.99f, 1}, kEnemy{1, 0.63f, 0.39f, 1}, kInRange{1, 0.59f, 0.2f, 1};
 
 void LocalHud::Init() {
@@ -64,7 +65,8 @@ void LocalHud::UpdateLocalHud() {
   if (mOwner && IsToBeSeen()) {
     const Camera& camera = ActorController::GetCachedCamera();
     const float height = mOwner->MeshComponent()->GetBodyHeight() * kOverMast;
-    const glm::vec3 mast = mOwner->GetPosition() + glm::vec3(0, height, 0);
+    glm::vec3 mast = mOwner->GetPosition() + glm::vec3(0, height, 0);
+    if (const auto row = mOwner->ShipData(); row && row->LimitingHeight) mast.y = float(row->LimitingHeight);
     mDepth = camera.WorldToViewport(mast).z;
     mPlace = PlaceInView(camera, mast) + glm::vec3(0, OverShip(*mOwner), 0);
     const float edge = InterfaceSize().width / 2;   // at the side of the screen the bar stays whole
@@ -73,11 +75,9 @@ void LocalHud::UpdateLocalHud() {
   root.SetActive(mPlace.y < 5000);
   if (!root.IsActive()) return;
   if (!wasShown) mIsNew = true, mUpdateDistanceTime = 0;
-  root.position = mHasRoom ? mPlace + glm::vec3(0, mLift, 0) : kOutOfView;
   const auto own = PlayerShipController::GetMainPlayerController();
   const bool isAimedAt = own && own->IsAimedAt(*mOwner);
   if (isAimedAt != bAimedAt) AimedAt(isAimedAt);
-  if (isAimedAt) PlaceAimFrame();
   UpdatePlayerName();
   UpdateHealthValue();
   UpdateShield();
@@ -88,25 +88,16 @@ void LocalHud::UpdateLocalHud() {
 
 void LocalHud::KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken) {
   const float bounty = BattleMode() == WARSHIP::emBattleType_Bounty ? 44 : 0;   // stands behind the bar
-  Bounds room{mPlace.x + kRoom.left, mPlace.y + kRoom.bottom, mPlace.x + kRoom.right + bounty, mPlace.y + kRoom.top,
-              false};
-  float lift = 0;
-  for (const Bounds& panel : panels)
-    if (Overlap(room, panel)) {
-      const float down = panel.bottom - room.top;
-      lift += down, room = Raised(room, down);
-    }
-  List<Bounds> above = taken, below = taken;
-  const float rise = RoomAbove(room, above);
-  const bool isUnderPanel = lift < 0 || std::any_of(panels.begin(), panels.end(), [&](const Bounds& panel) {
-                              return Overlap(Raised(room, rise), panel);
-                            });
-  lift += isUnderPanel ? RoomBelow(room, below) : rise;
-  mHasRoom = std::abs(lift) < kFarthest;
-  if (!mHasRoom) return void(mIsNew = true);
-  taken = isUnderPanel ? std::move(below) : std::move(above);
+  const Bounds room{mPlace.x + kRoom.left, mPlace.y + kRoom.bottom, mPlace.x + kRoom.right + bounty,
+                    mPlace.y + kRoom.top, false};
+  List<Bounds> others = taken;
+  const float lift = FindRoom(room, panels, others);
+  const bool hasRoom = std::abs(lift) < kFarthest;
+  if (hasRoom) taken = std::move(others);
   mLift = mIsNew ? lift : Ease(mLift, lift, gClock.delta * 8);
-  mIsNew = false;
+  mIsNew = !hasRoom;
+  GetGameObject()->position = hasRoom ? mPlace + glm::vec3(0, mLift, 0) : kOutOfView;
+  if (bAimedAt) PlaceAimFrame();
 }
 
 // Names
@@ -210,9 +201,10 @@ void LocalHud::UpdateDistance() {
   mDistanceValue->color = !mOwner->IsTeam() && units <= eyes->Player().MaxFiringRange() ? kInRange : Colour4{};
 }
 
-void LocalHud::UpdateLight() {   // a flash beside the bars of enemies
-  constexpr float kFlash = 0.8f;
-  const auto age = float(gClock.seconds - mOwner->Signs.firedAt);
+void LocalHud::UpdateLight() {   // a flash beside the bars of enemies, not for every salvo
+  constexpr float kFlash = 0.8f, kBetween = 5;
+  if (mOwner->Signs.firedAt > mFlashedAt + kBetween) mFlashedAt = mOwner->Signs.firedAt;
+  const auto age = float(gClock.seconds - mFlashedAt);
   mLight.SetActive(!mOwner->IsTeam() && age < kFlash);
   mLight->SetAlpha(1 - age / kFlash);
 }
@@ -225,42 +217,6 @@ void LocalHudManager::LoadResource() {
   if (bInitUI) return;
   Screen::LoadResource();
   mTemplate.SetActive(false);
-  const Weak<SceneObject> screen = GetGameObject()->Parent();
-  for (const char* name : {"CamViewCollimation", "CollimationUI/Distance"})
-    mSights.push_back(GetUIGameObject(*screen, name));
-  mFlagMarkers = GetUIGameObject(*screen, "FlagMarkers");
-  for (const char* corner : {"MainBattleButtons/RightAnchor", "MainBattleButtons/LeftAnchor", "JoyStick/LeftAnchor"})
-    for (auto& key : GetUIGameObject(*screen, corner)->Children()) mKeys.push_back(key.get());
-  static constexpr const char* panels[] = {// from the top down
-                                           "Chart",
-                                           "Score",
-                                           "MobleInfo",
-                                           "Kills",
-                                           "RankButton",
-                                           "SettingButton",
-                                           "LineUp",
-                                           "DieFlagTimeGrid",
-                                           "FlagTime",
-                                           "NoticeBuffer",
-                                           "ChatBar",
-                                           "VictoryBG",
-                                           "BattleModeHoldProgress",
-                                           "PVPInfoGrid",
-                                           "GuideTaskGrid",
-                                           "KillShowInfo",
-                                           "WinDeathInfo/Offset",
-                                           "UIjisha/Weizhi",
-                                           "Watch/MyTeamGrid",
-                                           "Watch/EnemeyTeamGrid"};
-  for (const char* name : panels) mPanels.push_back(GetUIGameObject(*screen, name));
-}
-
-List<Bounds> LocalHudManager::PlacesOf(std::span<const Weak<SceneObject>> nodes) const {
-  List<Bounds> places;
-  for (const auto& node : nodes)
-    if (node && node->IsActiveInHierarchy()) places.push_back(BoundsOf(*node, *GetGameObject()->Parent()));
-  std::erase_if(places, [](const Bounds& place) { return place.isEmpty; });
-  return places;
 }
 
 LocalHud& LocalHudManager::HudOf(ShipController& ship) {
@@ -280,17 +236,16 @@ void LocalHudManager::OnUpdate() {
     if (!ship->IsMainActor()) HudOf(*ship);
   for (auto& decoy : Battle().GetAllDecoys()) HudOf(*decoy);
   for (auto& hud : sHuds) Guard("a ship's bar", [&] { hud->UpdateLocalHud(); });
-  const List<Bounds> panels = PlacesOf(mPanels);
-  List<Bounds> taken = PlacesOf(mSights);
-  taken.insert(taken.end(), mKeyPlaces.begin(), mKeyPlaces.end());
-  for (auto& marker : mFlagMarkers->Children())
-    if (marker->IsActive()) taken.push_back(BoundsOf(*marker, *GetGameObject()->Parent()));
+  const HudPlaces& places = HudPlaces::Around(*GetGameObject());
+  List<Bounds> taken = places.Sights();
+  taken.insert(taken.end(), places.Keys().begin(), places.Keys().end());
+  const std::size_t others = taken.size();
   for (std::size_t i = sHuds.size(); i-- > 0;)   // the nearest first
-    if (sHuds[i]->IsShown()) sHuds[i]->KeepClearOf(panels, taken);
+    if (sHuds[i]->IsShown()) sHuds[i]->KeepClearOf(places.Panels(), taken);
+  mPlaces.assign(taken.begin() + others, taken.end());
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;
   mUpdateTime = 0.5f;
-  mKeyPlaces = PlacesOf(mKeys);
   Sort(sHuds, [](auto& a, auto& b) { return a->Depth() > b->Depth(); });
   for (std::size_t i = 0; i < sHuds.size(); ++i) sHuds[i]->SetOrder(int(i));
 }

@@ -1,8 +1,6 @@
 // The bars that float over ships: name, hit points, distance, and signs of who she is. Nearer ones lie over those
 // farther away, and push them up where they would cover each other.
 #pragma once
-#include <span>
-
 #include "engine/widgets/FUIPanel.h"
 #include "ui/framework/screen.h"
 
@@ -35,8 +33,8 @@ class LocalHud : public GUIGridCell {
   bool IsShown() const;
   float Depth() const { return mDepth; }   // how far away
   void SetOrder(int order) { mHudPanel->depth = order; }
-  // Stays below what lies over it, then rises until it covers none of the others; it is one of them then. Where that
-  // would take it too far from its ship, it leaves.
+  // Moves until it covers none of the others; it is one of them then. Where that would take it too far from its ship,
+  // it leaves.
   void KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken);
 
  private:
@@ -59,7 +57,8 @@ class LocalHud : public GUIGridCell {
   Weak<ShipController> mOwner;
   glm::vec3 mPlace{0};   // over her mast
   float mDepth = 0, mLift = 0, mUpdateDistanceTime = 0;
-  bool bAimedAt = false, mIsNew = true, mHasRoom = true;
+  double mFlashedAt = -100;   // by the game's clock
+  bool bAimedAt = false, mIsNew = true;
 };
 
 class LocalHudManager : public Screen {
@@ -68,15 +67,12 @@ class LocalHudManager : public Screen {
   void LoadResource() override;
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }
+  const List<Bounds>& Places() const { return mPlaces; }   // of all that are shown
 
  private:
   LocalHud& HudOf(ShipController& ship);
-  List<Bounds> PlacesOf(std::span<const Weak<SceneObject>> nodes) const;   // of those that are seen
   Node mTemplate{this, "HeadUI"};
-  Weak<SceneObject> mFlagMarkers;
-  List<Weak<SceneObject>> mSights, mPanels;   // that no bar may cover, that would cover bars
-  List<Weak<SceneObject>> mKeys;              // the player's controls, at the lower corners
-  List<Bounds> mKeyPlaces;
+  List<Bounds> mPlaces;
   List<std::unique_ptr<LocalHud>> sHuds;   // the farthest first
-  float mUpdateTime = 0;                   // until they are put in order again, and the keys looked at
+  float mUpdateTime = 0;                   // until they are put in order again
 };

@@ -125,8 +125,11 @@ void NewLoadingInfoItem::ShowBadges(const ArenaPlayer& player, bool isRevealed) 
   constexpr std::uint32_t kRanked[] = {emBattleType_Die, emBattleType_Crystal, emBattleType_Moba,
                                        emBattleType_ESportsSeason};
   mSingerLadderSprite.SetActive(isRevealed && std::ranges::count(kRanked, battle->map_type));
-  mSingerLadderSprite->spriteName =
-      PlayerShipHelper::GetSprotsIconName(int(player.LadderScore), int(player.LadderScoreType));
+  const int score = int(player.LadderScore), ladder = int(player.LadderScoreType);
+  mSingerLadderSprite->spriteName = PlayerShipHelper::GetSprotsIconName(score, ladder);
+  const std::string grade = PlayerShipHelper::GetLadderParagraphName(score, ladder);   // the last division has none
+  mLadderGrade->spriteName = grade;
+  mLadderGrade.SetActive(mSingerLadderSprite.IsActive() && !grade.empty());
   mHonorType.SetActive(player.HonorType != 0 && GameUtil::IsShowHonorInMatchMode(int(battle->map_mode)));
   mHonorType->spriteName = GameUtil::GetShipHonorTypeSprite(int(player.HonorType));
   constexpr std::uint32_t kGoldHonour = 3;
@@ -143,7 +146,7 @@ void NewLoadingInfoItem::SetProcees(bool isReady) {
 
 // The board
 
-constexpr float kListHeight = 470, kRowHeight = 67;
+constexpr float kListHeight = 470, kRowHeight = 47;
 
 NewBattleLoadingInfo::NewBattleLoadingInfo(SceneObject& board) {
   mRoot = &board;

@@ -21,7 +21,8 @@ class NewLoadingInfoItem : public GUIGridCell {
   void ShowCommander(const PROTO_ARENA_LOADING::ArenaPlayer& player, bool isRevealed);
   void ShowBadges(const PROTO_ARENA_LOADING::ArenaPlayer& player, bool isRevealed);
   Child<Sprite> mShipElite{this, "ShipElite"}, mSkillIcon{this, "SkillIcon"}, mHonorType{this, "HonorType"};
-  Child<Sprite> mSingerLadderSprite{this, "SingerLadderSprite"}, mFace{this, "Face"};
+  Child<Sprite> mSingerLadderSprite{this, "SingerLadderSprite"}, mFace{this, "Face"},
+      mLadderGrade{this, "TeamLadderParagraphSprite"};
   Node mMedal{this, "Medal"};
   Child<Sprite> mBG{this, "BG"}, mState{this, "State"}, mShipType{this, "ShipType"};
   Child<Texture> mShipIcon{this, "ShipIcon"}, mHeadTexture{this, "HeadTexture"}, mUserFrame{this, "UserFrame"};

@@ -1,6 +1,8 @@
 // Keeps a mark where its ship is, turned as she is.
 #include "battle/hud/ShipMapItem.h"
 
+#include <cmath>
+
 #include "battle/control/MapSetter.h"
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/control/angles.h"
@@ -90,6 +92,7 @@ void ShipMapItem::Update() {
   const bool isShown = IsShown();
   GetGameObject()->position = isShown ? BattleMapLogic::OnMap(mController->GetPosition()) : kOutOfView;
   if (!isShown) return void(mShipName->text = "");
+  mNameLine.SetActive(mZoom && mNameLine.IsActive());
   ShowColour(mController.Get() == PlayerShipController::GetActivePlayerController().Get());
   const auto* ship = dynamic_cast<const ShipController*>(mController.Get());
   Turn(mShipSprint, ship && ship->IsMobaTower() ? 90 : mController->GetBodyRotation().y);
@@ -112,20 +115,31 @@ void ShipMapItem::ShowColour(bool isOurs) {
   mBossShip->color = actor.IsDie() ? kSunk : Colour4{};
 }
 
-// Over her, else under or beside her; in a crowd as near as there is room.
-static List<glm::vec2> PlacesRoundAMark(float over, float beside, float line) {
-  constexpr int kMostLines = 6;
+constexpr float kMark = 4;   // half of one on the large chart
+Bounds MarkAround(glm::vec2 place) {
+  return {place.x - kMark, place.y - kMark, place.x + kMark, place.y + kMark, false};
+}
+std::optional<Bounds> ShipMapItem::MarkPlace() const {
+  const glm::vec2 ship = GetGameObject()->position;
+  return ship.y < kOutOfView.y ? std::optional(MarkAround(ship)) : std::nullopt;
+}
+
+// Over her, else under or beside her; in a crowd further away, in rings.
+static List<glm::vec2> PlacesRoundAMark(float over, float beside) {
+  constexpr int kRings = 8, kWays = 16;
   List<glm::vec2> places{{0, over}, {0, -over}, {beside, 0}, {-beside, 0}};
-  for (int lines = 1; lines <= kMostLines; ++lines)
-    for (const float way : {1.f, -1.f})
-      for (const glm::vec2 from : {glm::vec2(beside, 0), glm::vec2(-beside, 0), glm::vec2(0, over)})
-        places.push_back({from.x, way * (from.y + lines * line)});
+  for (int ring = 1; ring <= kRings; ++ring)
+    for (int way = 0; way < kWays; ++way) {
+      const float turn = glm::radians(way * 360.f / kWays), further = ring * over * 0.7f;
+      places.push_back({std::cos(turn) * (beside + further), std::sin(turn) * (over + further)});
+    }
   return places;
 }
 void ShipMapItem::KeepNameClearOf(List<Bounds>& taken) {
+  mNameLine.SetActive(false);
   if (mShipName->text.empty()) return;
   const glm::vec2 half = mShipName->PrintedSize() / 2.f, ship = GetGameObject()->position;
-  const List<glm::vec2> places = PlacesRoundAMark(mNamePlace, half.x + 7, half.y * 2);
+  const List<glm::vec2> places = PlacesRoundAMark(mNamePlace, half.x + kMark + 1);
   const auto boundsAt = [&](glm::vec2 place) {
     const glm::vec2 low = ship + place - half, high = ship + place + half;
     return Bounds{low.x, low.y, high.x, high.y, false};
@@ -134,9 +148,16 @@ void ShipMapItem::KeepNameClearOf(List<Bounds>& taken) {
     return std::none_of(taken.begin(), taken.end(), [&](auto& other) { return Overlap(boundsAt(place), other); });
   };
   const auto free = std::find_if(places.begin(), places.end(), isFree);
-  glm::vec2 place = free == places.end() ? places[0] : *free;
-  place.y += RoomAbove(boundsAt(place), taken);
+  const glm::vec2 place = free == places.end() ? places[0] : *free;
+  taken.push_back(boundsAt(place));
   mShipName.Object().position = glm::vec3(place, 0);
+  if (free - places.begin() >= 4) ShowNameLine(place, half);
+}
+void ShipMapItem::ShowNameLine(glm::vec2 name, glm::vec2 half) {   // to the nearest point of her name
+  const glm::vec2 end = glm::clamp(glm::vec2(0), name - half, name + half);
+  mNameLine.SetActive(glm::length(end) > kMark);
+  mNameLine->width = glm::length(end), mNameLine->color = mShipName->color;
+  mNameLine.Object().SetAngles({0, 0, glm::degrees(std::atan2(end.y, end.x))});
 }
 
 // What only the player's own ship has

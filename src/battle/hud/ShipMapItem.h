@@ -7,6 +7,8 @@
 class PlayerShipController;
 class ShipController;
 
+Bounds MarkAround(glm::vec2 place);   // of a ship or a flag
+
 class ShipMapItem : public GUIGridCell {
  public:
   void Init() override;
@@ -15,7 +17,8 @@ class ShipMapItem : public GUIGridCell {
   void Update();   // in each frame
   void ZoomMap(bool zoomed) { mZoom = zoomed; }
   void SetNames(bool ofTeam, bool ofEnemy) { mShowTeamName = ofTeam, mShowEnemyName = ofEnemy; }
-  void KeepNameClearOf(List<Bounds>& taken);   // names of ships side by side stand one over the other
+  std::optional<Bounds> MarkPlace() const;     // none: she isn't shown
+  void KeepNameClearOf(List<Bounds>& taken);   // in a crowd a line leads from the ship to her name
 
   // Where the guns or a skill of the player's ship will strike: a circle, or a cross on a target.
   void SetAimTargetVisable(bool visible, bool isCross);
@@ -31,11 +34,12 @@ class ShipMapItem : public GUIGridCell {
   void ShowColour(bool isOurs);
   void ShowOwnView(PlayerShipController& ship);
   void ShowBuff();
+  void ShowNameLine(glm::vec2 name, glm::vec2 half);
   std::string NameText() const;
 
   Child<Sprite> mShipSprint{this, "Icon"}, mRange{this, "Range"}, mViewSprint{this, "View"};
   Child<Sprite> mTargetViewSprint{this, "GunLine"}, mTargetAimtSprite{this, "AimTarget"};
-  Child<Sprite> mBossShip{this, "BossShip"};
+  Child<Sprite> mBossShip{this, "BossShip"}, mNameLine{this, "NameLine"};
   Child<Label> mShipName{this, "ShipName"};
   Node mEffects{this, "Effects"};
   Weak<ActorController> mController;

@@ -6,8 +6,10 @@
 #include "battle/hud/ScreenEffect.h"
 #include "battle/ships/PlayerShipController.h"
 #include "data/global/social/chat_blacklist.h"
+#include "engine/device/recording.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "settings/sound_player.h"
 #include "tables/StdEffectNotify.h"
 
 constexpr float kStep = 0.1f;
@@ -69,7 +71,10 @@ static bool IsSilenced(const std::string& name) {   // by the player
 void QuickVoices::Init() { mQuickVoice.SetActive(false); }
 
 void QuickVoices::PushPlayerQuickVoice(const Any& call) {
-  mQuickVoices.push_back(call.Get<Ref<PROTO_ARENA_LOGIC::TSM_QUICK_VOICE>>());
+  mQuickVoices.push_back({.call = call.Get<Ref<PROTO_ARENA_LOGIC::TSM_QUICK_VOICE>>()});
+}
+void QuickVoices::PlayerRealVoice(const Any& speech) {
+  mQuickVoices.push_back({.speech = speech.Get<Ref<PROTO_ARENA_LOGIC::TSM_VOICE>>()});
 }
 
 void QuickVoices::Update() {
@@ -78,9 +83,9 @@ void QuickVoices::Update() {
   mPlayedQuickVoice = nullptr;
   mQuickVoice.SetActive(false);
   if (mQuickVoices.empty()) return;
-  const auto call = mQuickVoices[0];
+  const Heard next = mQuickVoices[0];
   mQuickVoices.erase(mQuickVoices.begin());
-  mQuickVoice.SetActive(Play(*call));
+  mQuickVoice.SetActive(next.call ? Play(*next.call) : Play(*next.speech));
 }
 
 bool QuickVoices::Play(const PROTO_ARENA_LOGIC::TSM_QUICK_VOICE& call) {
@@ -103,9 +108,12 @@ void QuickVoices::ShowSpeaker(const std::string& name, bool isOfTeam, const std:
   mQuickVoice.SetActive(true);
 }
 
-// Speech itself comes over the voice channel; here stands whose it is.
-void QuickVoices::PlayerRealVoice(const Any& speech) {
-  const auto& voice = *speech.Get<Ref<PROTO_ARENA_LOGIC::TSM_VOICE>>();
-  const auto speaker = Battle().GetShipController(int(voice.RoleIndex));
-  if (!IsSilenced(voice.RoleName.Get())) ShowSpeaker(voice.RoleName.Get(), !speaker || speaker->IsTeam(), "");
+// What he has recorded. A talk as it happens comes over the voice channel.
+bool QuickVoices::Play(const PROTO_ARENA_LOGIC::TSM_VOICE& speech) {
+  if (IsSilenced(speech.RoleName.Get())) return false;
+  if (const auto recording = ReadRecording(speech.DataStream.Get()))
+    mPlayedQuickVoice = SoundPlayer::PlayVoice(std::make_shared<SoundClip>(*recording));
+  const auto speaker = Battle().GetShipController(int(speech.RoleIndex));
+  ShowSpeaker(speech.RoleName.Get(), !speaker || speaker->IsTeam(), "");
+  return true;
 }

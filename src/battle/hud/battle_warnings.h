@@ -8,6 +8,7 @@
 class ShipController;
 namespace PROTO_ARENA_LOGIC {
 struct TSM_QUICK_VOICE;
+struct TSM_VOICE;
 }
 
 class BattleWarnings : public GUIGridCell {
@@ -52,12 +53,17 @@ class QuickVoices : public GUIGridCell {
   void PushPlayerQuickVoice(const Any& call);
   void PlayerRealVoice(const Any& speech);
   void ShowSpeaker(const std::string& name, bool isOfTeam, const std::string& said);
+  struct Heard {   // one of the two
+    Ref<PROTO_ARENA_LOGIC::TSM_QUICK_VOICE> call;
+    Ref<PROTO_ARENA_LOGIC::TSM_VOICE> speech;
+  };
   bool Play(const PROTO_ARENA_LOGIC::TSM_QUICK_VOICE& call);
+  bool Play(const PROTO_ARENA_LOGIC::TSM_VOICE& speech);
   Node mQuickVoice{this, "QuickVoice"};
   Child<Label> mQuickVoiceName{this, "QuickVoiceName"};
   Hears mCalls{this, MsgCmd_PlayerQuickVoice, &QuickVoices::PushPlayerQuickVoice};
   Hears mSpeeches{this, MsgCmd_PlayerRealVoice, &QuickVoices::PlayerRealVoice};
-  List<Ref<PROTO_ARENA_LOGIC::TSM_QUICK_VOICE>> mQuickVoices;   // that wait
+  List<Heard> mQuickVoices;   // that wait
   Weak<AudioSource> mPlayedQuickVoice;
   float mLeastTime = 0;   // seconds that the name stays at least
 };

@@ -25,3 +25,16 @@ inline float RoomFor(Bounds wanted, List<Bounds>& taken, bool isBelow) {
 }
 inline float RoomAbove(Bounds wanted, List<Bounds>& taken) { return RoomFor(wanted, taken, false); }
 inline float RoomBelow(Bounds wanted, List<Bounds>& taken) { return RoomFor(wanted, taken, true); }
+
+// The same beside panels, which cover what lies below them: up, if that isn't much further than down.
+inline float FindRoom(const Bounds& wanted, const List<Bounds>& panels, List<Bounds>& taken) {
+  constexpr float kRatherUp = 60;
+  List<Bounds> above = taken, all = taken;
+  all.insert(all.end(), panels.begin(), panels.end());
+  const float rise = RoomAbove(wanted, above), fall = RoomBelow(wanted, all);
+  const bool isUnderPanel =
+      std::any_of(panels.begin(), panels.end(), [&](const Bounds& panel) { return Overlap(above.back(), panel); });
+  const bool goesUp = !isUnderPanel && rise <= kRatherUp - fall;
+  taken.push_back(goesUp ? above.back() : all.back());
+  return goesUp ? rise : fall;
+}

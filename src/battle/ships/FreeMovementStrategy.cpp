@@ -69,35 +69,41 @@ float FreeMovementStrategy::TurnSign(float error, float x, bool moves) const {
 }
 
 void FreeMovementStrategy::UpdateBodyMove(glm::vec3 stick, bool moves, bool rotateAcc, bool headCam) {
-  const ShipPlayer& player = mShip.Player();
   const bool hasOrder = mAutoMoveType != AutoMove_None;
   if (hasOrder)
     mMoveType = mAutoMoveType == AutoMove_MoveBack ? GoesAstern : GoesAhead, stick.y = 0;
   else
     BuildUpSpeed();
-  stick.x = mLastRotateX = Ease(mLastRotateX, stick.x, Seconds() * player.mShipRotateSpeed * 0.5f);
+  stick.x = mLastRotateX = Ease(mLastRotateX, stick.x, Seconds() * mShip.Player().mShipRotateSpeed * 0.5f);
 
-  SceneObject& body = *mShip.GetActorBody();
-  glm::vec3 angles = body.Angles();
-  angles.z = Near(angles.z, 0);
-  const float view = headCam ? mShip.MeshComponent()->GetCachedShipHead()->Angles().y : angles.y;
-  const float error = HeadingFor(stick, view, angles.y) - angles.y;   // what is still to turn
-  const float sign = TurnSign(error, stick.x, moves), step = Seconds() * player.mShipRotateSpeed * sign;
-  if (mCachedRotateDir * sign < 0) mRotateAccSpeed = 0;
-  mCachedRotateDir = sign;
-
-  const bool turns = hasOrder || std::abs(error) > std::abs(step), isSharp = turns && std::abs(error) > kSharpTurn;
-  const bool losesWay = isSharp && !mShip.GetRotateNotSlowDown();
-  mLastMoveSpeed = Ease(mLastMoveSpeed, losesWay ? mMoveSpeed * player.mRotateDccMoveFactor : mMoveSpeed,
-                        Seconds() * (losesWay ? 1 : 0.25f));
-  if (turns) angles.z = Ease(angles.z, isSharp ? -player.mShipBodyGrade * stick.x : 0, Seconds() * 0.5f);
-  mRotateAccSpeed = glm::clamp(mRotateAccSpeed + (rotateAcc ? 1 : -1) * Seconds() * player.mRotateAccFactor, 0.f, 1.f);
-  if (turns) angles.y += step * std::min(player.mShipRotateSpeed * mRotateAccSpeed * kTurnPart, 1.f);
-  if (mShip.CanMoveR(glm::vec3(0))) mShip.MoveRotate(angles);
+  const SceneObject& body = *mShip.GetActorBody();
+  const float bow = body.Angles().y, view = headCam ? mShip.MeshComponent()->GetCachedShipHead()->Angles().y : bow;
+  const float error = HeadingFor(stick, view, bow) - bow;   // what is still to turn
+  Turn(error, TurnSign(error, stick.x, moves), rotateAcc);
 
   if (hasOrder && mAutoMoveType != AutoMove_MoveToTarget) return;   // the order moves her
   mMoveSpeed = mCachedMoveSpeed = mLastMoveSpeed * (mMoveDir < 0 ? 0.5f : 1);
   if (moves) mShip.MovePosition(AheadOf(body) * mMoveSpeed * Seconds() * mMoveDir * mMoveAccSpeed);
+}
+
+// In a sharp turn she heels and loses way.
+void FreeMovementStrategy::Turn(float error, float sign, bool rotateAcc) {
+  const ShipPlayer& player = mShip.Player();
+  if (mCachedRotateDir * sign < 0) mRotateAccSpeed = 0;
+  mCachedRotateDir = sign;
+  const float step = Seconds() * player.mShipRotateSpeed * sign;
+  const bool turns = mAutoMoveType != AutoMove_None || std::abs(error) > std::abs(step),
+             isSharp = turns && std::abs(error) > kSharpTurn, losesWay = isSharp && !mShip.GetRotateNotSlowDown();
+  mLastMoveSpeed = Ease(mLastMoveSpeed, losesWay ? mMoveSpeed * player.mRotateDccMoveFactor : mMoveSpeed,
+                        Seconds() * (losesWay ? 1 : 0.25f));
+  mRotateAccSpeed = glm::clamp(mRotateAccSpeed + (rotateAcc ? 1 : -1) * Seconds() * player.mRotateAccFactor, 0.f, 1.f);
+  glm::vec3 angles = mShip.GetActorBody()->Angles();
+  angles.z = Near(angles.z, 0);
+  if (turns) {
+    angles.y += step * std::min(player.mShipRotateSpeed * mRotateAccSpeed * kTurnPart, 1.f);
+    angles.z = Ease(angles.z, isSharp ? -player.mShipBodyGrade * mLastRotateX : 0, Seconds() * 0.5f);
+  }
+  if (mShip.CanMoveR(glm::vec3(0))) mShip.MoveRotate(angles);
 }
 
 // Slowing down

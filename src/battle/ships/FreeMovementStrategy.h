@@ -52,6 +52,7 @@ class FreeMovementStrategy {
   float HeadingFor(glm::vec3 stick, float view, float bow);
   bool IsAsternNearer(glm::vec3 stick, float view, float bow) const;
   float TurnSign(float error, float x, bool moves) const;
+  void Turn(float error, float sign, bool rotateAcc);
   void Slow();
   void Cruise(int direction);   // one step of an order
   void SteerToTarget();

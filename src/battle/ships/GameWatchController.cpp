@@ -9,7 +9,6 @@
 #include "battle/hud/watching/GameWatchPower.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/BufferEffectManager.h"
-#include "core/scenes/CameraEffectManager.h"
 #include "data/global/matches/arena.h"
 #include "data/global/records.h"
 #include "engine/scene/scene_tree.h"
@@ -35,8 +34,8 @@ bool GameWatchController::IsWanted(const ShipController& ship) const {
   if (watched->watch_type != PROTO_ROOM_WATCH::EWatchType_Item)
     return ship.GetRoleID() == watched->battle_info->role_id.Get();
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
-  return !mTargetController ||
-         (battle && !FindBy(battle->players, &PROTO_ARENA_LOADING::ArenaPlayer::roleid, mTargetController->GetRoleID()));
+  return !mTargetController || (battle && !FindBy(battle->players, &PROTO_ARENA_LOADING::ArenaPlayer::roleid,
+                                                  mTargetController->GetRoleID()));
 }
 void GameWatchController::ConsiderShip(ShipController& ship) {
   if (IsWanted(ship)) SwitchGameWatchShipController(&ship);
@@ -74,8 +73,6 @@ void GameWatchController::TriggerCameraTopViewMode() {
 void GameWatchController::TriggerCameraKickoffMode(bool rightNow) {
   if (mCameraFollower->CameraTopViewMode()) TriggerCameraTopViewMode();
   mCameraFollower->TriggerCameraKickoff(rightNow);
-  CameraEffectManager::UpdateCameraBloom(mCameraFollower->CameraKickoffMode() ? 0 : CameraEffectManager::kUsualBloom);
-  AddLocEffectNotify(kSpyglassNotice);
 }
 void GameWatchController::TriggerCameraAirforceView() {
   const auto group = mTargetController ? mTargetController->GetFlyingGroup() : nullptr;

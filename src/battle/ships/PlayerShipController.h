@@ -80,6 +80,7 @@ class PlayerShipController : public ShipController {
   // Reports to the server stop once it has moved her itself, until it has put her somewhere.
   void OnRemoteMove(const ShipMoveRemoteData&) override { bCanSendRemoteMovePack = false; }
   void ResetPosition() override { bCanSendRemoteMovePack = true; }
+  void SetRotation(glm::vec3 LocRot) override;   // before the start and once she is sunk, view and guns turn with her
   void RemoteSendMove(float SendTime);   // at most once in so many seconds
 
   // What a guide for beginners may ask for

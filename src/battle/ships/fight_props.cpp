@@ -14,3 +14,8 @@ FightFlags NetPropertyHelper::GetFlagMapping(const List<Ref<TFightFlag>>& flags)
   for (auto& flag : flags) map[int(flag->id)] = flag->value;
   return map;
 }
+
+void AddBuff(ActorController& actor, int guid, const TBuffInfo& buff, std::uint32_t layers, bool showEffect,
+             bool playerAdd, BufferType type) {
+  actor.AddBuffer(guid, int(buff.stdid), buff.dura / 1000.f, buff.effectradius, type, layers, showEffect, playerAdd);
+}

@@ -8,6 +8,7 @@
 #include "battle/control/ActorController.h"
 
 namespace PROTO_ARENA_LOGIC {
+struct TBuffInfo;
 struct TFightFlag;
 struct TFightProp;
 }
@@ -33,3 +34,5 @@ namespace NetPropertyHelper {
 FightProps GetProperyMapping(const List<Ref<PROTO_ARENA_LOGIC::TFightProp>>& props);   // of two with one id the later
 FightFlags GetFlagMapping(const List<Ref<PROTO_ARENA_LOGIC::TFightFlag>>& flags);
 }
+void AddBuff(ActorController& actor, int guid, const PROTO_ARENA_LOGIC::TBuffInfo& buff, std::uint32_t layers,
+             bool showEffect, bool playerAdd, BufferType type = BufferType::WarShip);

@@ -15,8 +15,9 @@ void PlayerShipController::AirforceStartFly(EAirforceType type) {
   ShipController::AirforceStartFly(type);
   const auto group = GetAirforceManager(type);
   if (!group || group->IsInShip()) return;
-  const auto follow = [this, group, flight = group->Flight()] {   // unless that flight is over
-    if (group && group->Flight() == flight && !group->IsInShip() && !IsCameraAntiAircraftGun())
+  const auto follow = [this, group, flight = group->Flight()] {   // unless that flight is over, or the player aims
+    const bool aims = IsCameraAntiAircraftGun() || mCameraFollower->CameraKickoffMode();
+    if (group && group->Flight() == flight && !group->IsInShip() && !aims)
       SwitchAirforceCamera(*group);
   };
   GameManager::TimeManager().RegisteTime(kFollowsAfter, {this, follow});

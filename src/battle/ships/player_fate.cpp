@@ -23,6 +23,13 @@ constexpr float kHitShake = 0.025f;
 constexpr int kCaptainSunkVoice = 7009;                  // StdEffectNotify
 constexpr int kToldAtReturn[] = {70160, 70163, 70167};   // skills
 
+void PlayerShipController::SetRotation(glm::vec3 degrees) {
+  ShipController::SetRotation(degrees);
+  if (IsReady() && !IsDie()) return;
+  MeshComponent()->GetCachedAimedShipHead()->SetAngles(degrees);
+  MeshComponent()->GetCachedShipHead()->SetAngles(degrees);
+}
+
 void PlayerShipController::UpdateHp(Weak<ActorController> hitter, int change, int hp, bool showTip, int type,
                                     bool showEffect) {
   ShipController::UpdateHp(hitter, change, hp, showTip, type, showEffect);

@@ -129,8 +129,6 @@ void PlayerShipController::TriggerCameraKickoffMode(bool rightNow) {
   if (bIsBindFiredBulletCamera || !mCameraFollower->IsCameraLookAtShip()) return;
   if (mCameraFollower->CameraTopViewMode()) TriggerCameraTopViewMode();
   mCameraFollower->TriggerCameraKickoff(rightNow);
-  CameraEffectManager::UpdateCameraBloom(mCameraFollower->CameraKickoffMode() ? 0 : CameraEffectManager::kUsualBloom);
-  AddLocEffectNotify(kSpyglassNotice);
 }
 
 // The mouse wheel goes through the gears of the zoom, and out of it.

@@ -2,6 +2,7 @@
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/control/controller_manager.h"
 #include "battle/ships/ShipController.h"
+#include "battle/ships/fight_props.h"
 #include "battle/skills/SkillManager.h"
 #include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
@@ -57,24 +58,19 @@ void ShipController::CreateSelectSkill(const NetPlayerInfo& info) {
   }
 }
 
-static void Add(ActorController& actor, int guid, const TBuffInfo& buff, std::uint32_t layers, bool show, bool isOwn) {
-  actor.AddBuffer(guid, int(buff.stdid), buff.dura / 1000.f, buff.effectradius, BufferType::WarShip, layers, show,
-                  isOwn);
-}
-
 // A weapon's buffs sit on the weapon, and count on the ship.
 void ShipController::CreateBuffList(const NetPlayerInfo& info) {
   const bool isOwn = IsMainActor();
-  for (auto& buff : info.Warship->buffs) Add(*this, int(buff->id), *buff, buff->pilecount, true, isOwn);
+  for (auto& buff : info.Warship->buffs) AddBuff(*this, int(buff->id), *buff, buff->pilecount, true, isOwn);
   for (auto& weapon : info.Warship->Weapons) {
     const int slot = int(weapon->EquipSlot);
     const auto actor = GetWeaponBySlot(slot);
     for (auto& buff : weapon->buffs) {
       if (!actor) continue;
       const int id = int(buff->id);
-      Add(*actor, id, *buff, buff->pilecount, false, false);
+      AddBuff(*actor, id, *buff, buff->pilecount, false, false);
       AddWeaponBuffLayer(slot, id);
-      Add(*this, id * 1000 + slot, *buff, std::uint32_t(GetWeaponBuffLayer(slot, id)), false, isOwn);
+      AddBuff(*this, id * 1000 + slot, *buff, std::uint32_t(GetWeaponBuffLayer(slot, id)), false, isOwn);
     }
   }
 }

@@ -36,13 +36,15 @@ std::optional<std::string> Gunzip(std::string_view packed) {
   return Inflate(packed, kMaxText);
 }
 
-static bool UnpackFile(zip_t* archive, zip_int64_t index, const std::filesystem::path& path) {
+// `room`: bytes that the whole archive may still grow to.
+static bool UnpackFile(zip_t* archive, zip_int64_t index, const std::filesystem::path& path, zip_int64_t& room) {
   const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> packed(zip_fopen_index(archive, index, 0), zip_fclose);
   if (!packed) return false;
   std::ofstream file(path, std::ios::binary);
   Piece piece;
   zip_int64_t count;
-  while ((count = zip_fread(packed.get(), piece.data(), piece.size())) > 0) file.write(piece.data(), count);
+  while ((count = zip_fread(packed.get(), piece.data(), piece.size())) > 0 && (room -= count) >= 0)
+    file.write(piece.data(), count);
   file.close();
   return count == 0 && file;
 }
@@ -63,12 +65,13 @@ bool CanUnpack(std::string_view archive) {
 bool Unpack(const std::string& archive, const std::string& folder) {
   const std::unique_ptr<zip_t, decltype(&zip_discard)> zip(zip_open(archive.c_str(), ZIP_RDONLY, nullptr), zip_discard);
   if (!zip || !AllStayInside(zip.get())) return false;
+  zip_int64_t room = 1 << 30;   // no rules are that large: a trap
   for (zip_int64_t i = 0; i < zip_get_num_entries(zip.get(), 0); ++i) {
     const std::string name = zip_get_name(zip.get(), i, 0);
     const std::filesystem::path path = std::filesystem::path(folder) / name;
     std::error_code fault;
     std::filesystem::create_directories(name.ends_with('/') ? path : path.parent_path(), fault);
-    if (fault || (!name.ends_with('/') && !UnpackFile(zip.get(), i, path))) return false;
+    if (fault || (!name.ends_with('/') && !UnpackFile(zip.get(), i, path, room))) return false;
   }
   return true;
 }

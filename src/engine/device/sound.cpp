@@ -4,6 +4,7 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 
+#include "engine/device/recording.h"
 #include "engine/device/sound_kit.h"
 #include "engine/lang.h"
 
@@ -28,9 +29,16 @@ void CloseSoundDevice() {
 SoundClip::SoundClip(const std::string& name) : mSeconds(SoundSeconds(name)) {
   if (!gContext || mSeconds == 0) return;
   const List<std::int16_t> samples = MakeSound(name);
+  Load(samples.data(), samples.size(), kSamplesPerSecond);
+}
+SoundClip::SoundClip(const Recording& recording)
+    : mSeconds(float(recording.samples.size()) / std::max(recording.perSecond, 1)) {
+  Load(recording.samples.data(), recording.samples.size(), recording.perSecond);
+}
+void SoundClip::Load(const std::int16_t* samples, std::size_t count, int perSecond) {
+  if (!gContext) return;
   alGenBuffers(1, &mBuffer);
-  alBufferData(mBuffer, AL_FORMAT_MONO16, samples.data(), ALsizei(samples.size() * sizeof samples[0]),
-               kSamplesPerSecond);
+  alBufferData(mBuffer, AL_FORMAT_MONO16, samples, ALsizei(count * sizeof *samples), perSecond);
 }
 SoundClip::~SoundClip() {
   if (gContext && mBuffer) alDeleteBuffers(1, &mBuffer);

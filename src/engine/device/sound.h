@@ -1,14 +1,18 @@
 // The sound device: clips, and sources that play them. Until it is opened, and without one, all of this does nothing.
 #pragma once
+#include <cstdint>
 #include <memory>
 #include <string>
 
 void OpenSoundDevice();   // may fail: then the client is silent
 void CloseSoundDevice();
 
+struct Recording;
+
 class SoundClip {
  public:
   explicit SoundClip(const std::string& name);   // "ui_click"
+  explicit SoundClip(const Recording& recording);
   ~SoundClip();
   SoundClip(const SoundClip&) = delete;
   explicit operator bool() const { return mSeconds > 0; }   // false: there is no such sound
@@ -16,6 +20,7 @@ class SoundClip {
 
  private:
   friend class SoundSource;
+  void Load(const std::int16_t* samples, std::size_t count, int perSecond);
   unsigned mBuffer = 0;
   float mSeconds = 0;
 };

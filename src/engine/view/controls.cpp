@@ -30,7 +30,7 @@ void DrawShadow(Canvas& canvas, const Rect& rect, float radius, float soft, floa
 void DrawPanel(Canvas& canvas, const Rect& rect, float radius) {
   DrawShadow(canvas, rect, radius, 16, 5);
   canvas.Draw({.rect = rect, .radius = radius, .border = 1, .fill = {GLASS, GLASS_LOW}, .edge = LINE});
-  canvas.Draw({.rect = {rect.x + radius, rect.y + 1, rect.w - 2 * radius, 1}, .fill = {0xffffff00, 0xffffff30, true}});
+  DrawDivider(canvas, {rect.x + radius, rect.y + 1, rect.w - 2 * radius, 1}, 0xffffff30);
 }
 
 void DrawSheet(Canvas& canvas, const Rect& rect) {

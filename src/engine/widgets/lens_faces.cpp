@@ -41,13 +41,13 @@ static void ScreenRim(const FaceWork& work) {
 static void Spyglass(const FaceWork& work) {
   const vec2 middle = work.rect.Centre();
   const float inner = work.rect.h * 0.62f, outer = glm::length(vec2(work.rect.w, work.rect.h)) / 2 + 20;
-  constexpr int kSteps = 10;
-  for (int i = 0; i < kSteps; ++i) {   // ever darker rings
-    const float from = inner + i * 9.f, to = i + 1 < kSteps ? from + 9 : std::max(outer, from + 9);
-    work.canvas.Draw({.rect = Rect::Around(middle, to * 2),
-                      .radius = to,
-                      .ring = to - from,
-                      .fill = Fade(0x02060aff, 0.88f * (i + 1) / kSteps)});
+  constexpr int kSteps = 30;
+  for (int i = 0; i < kSteps; ++i) {   // one over the other, ever smaller: they darken without seams
+    const float from = inner + i * 3.f;
+    work.canvas.Draw({.rect = Rect::Around(middle, outer * 2),
+                      .radius = outer,
+                      .ring = outer - from,
+                      .fill = Fade(0x02060aff, 0.07f)});
   }
 }
 

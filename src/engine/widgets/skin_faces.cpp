@@ -123,8 +123,10 @@ void Discount(const FaceWork& work) {   // wraps round the left edge of a card
   work.canvas.Draw({.rect = {rect.x, rect.y + rect.h - 6, 8, 10}, .radius = 3, .fill = 0x7a1620ff});
   work.canvas.Draw({.rect = rect, .radius = 4, .border = 1, .fill = {style::BAD, style::BAD_LOW}, .edge = 0xffb4a8ff});
 }
-void Banner(const FaceWork& work) {   // victory: a golden band between wings; "bad" for a defeat, "plain" without wings
-  const Colour tone = work.detail == "bad" ? style::BAD : style::GOLD_LOW;
+// Victory: a golden band between wings. "bad" for a defeat; without wings "plain", and "ally" and "enemy" for a fleet's.
+void Banner(const FaceWork& work) {
+  const bool isOfEnemy = work.detail == "bad" || work.detail == "enemy";
+  const Colour tone = isOfEnemy ? style::BAD : work.detail == "ally" ? style::CYAN_LOW : style::GOLD_LOW;
   const vec2 c = work.rect.Centre();
   work.canvas.Draw({.rect = Rect::Around(c, 820, 76), .soft = 60, .fill = Fade(tone, 0.75f)});
   for (const float side : {-1.f, 1.f})
@@ -132,7 +134,7 @@ void Banner(const FaceWork& work) {   // victory: a golden band between wings; "
       work.canvas.Draw(
           {.rect = {side < 0 ? c.x - 420 : c.x, c.y + y, 420, 1.5f},
            .fill = side < 0 ? Paint(Fade(tone, 0), 0xffe6a0ff, true) : Paint(0xffe6a0ff, Fade(tone, 0), true)});
-  if (work.detail != "plain") work.canvas.Icon(Rect::Around(c + vec2(0, 8), 430), "wings");
+  if (work.detail.empty() || work.detail == "bad") work.canvas.Icon(Rect::Around(c + vec2(0, 8), 480), "wings");
 }
 void Bubble(const FaceWork& work) {   // what somebody says; "own" is the player
   const bool own = work.detail == "own";
@@ -301,6 +303,28 @@ void Badge(const FaceWork& work) {   // a stage, a rank, a level: its number on 
   const TextStyle text{disc.w * 0.55f, number >= 1 && number <= 3 ? style::GOLD_INK : style::TEXT, true};
   work.canvas.Text(disc, work.detail, text.At(Align::Centre));
 }
+// Divisions of the ladder, from the bronze bell to the lord of the sea, and the grades within one.
+void Division(const FaceWork& work) {
+  struct Look {
+    const char* icon;
+    Paint metal;
+  };
+  static const Look looks[] = {
+      {"notice", Paint(0xe8b088ff, 0x9a5a34ff)},     {"dock", Paint(0x9fb2c2ff, 0x52687aff)},
+      {"wheel", Paint(0xe6eef5ff, 0x8ea4b8ff)},      {"ship", Paint(style::GOLD, style::GOLD_LOW)},
+      {"compass", Paint(0xd9f4f2ff, 0x6fb3b8ff)},    {"gem", Paint(0x9fe3ffff, 0x3a86d8ff)},
+      {"lighthouse", Paint(0xd6b4ffff, 0x7a45d0ff)}, {"crown", Paint(0xffb27aff, 0xd8402fff)}};
+  const Look& look = looks[std::clamp(Number(work) - 1, 0, int(std::size(looks)) - 1)];
+  const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
+  work.canvas.Draw(
+      {.rect = disc.Inset(1), .radius = disc.w, .border = 1.2f, .fill = look.metal, .edge = style::LINE_STRONG});
+  work.canvas.Icon(disc.Inset(disc.w * 0.2f), look.icon);
+}
+void Grade(const FaceWork& work) {
+  static constexpr const char* numerals[] = {"I", "II", "III"};
+  const TextStyle text{work.rect.h * 0.8f, style::GOLD, true};
+  work.canvas.Text(work.rect, numerals[std::clamp(Number(work) - 1, 0, 2)], text.At(Align::Centre));
+}
 void Arrow(const FaceWork& work) {
   const float turn = work.detail == "right" ? 0.75f : work.detail == "left" ? 0.25f : work.detail == "up" ? 0.5f : 0;
   const float edge = std::round(std::min(work.rect.w, work.rect.h));
@@ -414,6 +438,8 @@ constexpr NamedFace kFaces[] = {
     {"starrow", StarRow, {95, 19}},
     {"tag", Tag, {50, 22}},
     {"badge", Badge, {28, 28}},
+    {"division", Division, {28, 28}},
+    {"grade", Grade, {20, 16}},
     {"digits", Digits, {24, 30}},
     {"class", ShipClassMark, {28, 28}},
     {"arrow", Arrow, {24, 24}},
@@ -482,6 +508,11 @@ std::string InFamily(std::string_view name) {
   }
   for (std::size_t type = 0; type < std::size(kShipTypes); ++type)
     if (name.ends_with(kShipTypes[type])) return Format("class/{0}", type + 1);
+  for (const std::string_view start : {"old_", "G-", "Z-"})
+    if (name.starts_with(start)) return Format("division/{0}", ReadName(name).number);
+  const std::string_view steps = name.substr(name.starts_with('o'));
+  if (steps.size() == 3 && steps[1] == '-' && std::isdigit(steps[0]) && std::isdigit(steps[2]))
+    return Format("grade/{0}", steps[2] - '0');
   if (name.find("颜色_") != name.npos) return Format("slot/{0}", std::max(0, RarityIn(ReadName(name))));
   return "";
 }

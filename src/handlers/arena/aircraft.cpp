@@ -20,18 +20,16 @@ static HandlerRow ToPlane(FromServer<Body> command, Step) {
 }
 
 static void Lose(ShipController& ship, PlayerAirForceController& plane, const TSM_WARPLANE_DIE& msg) {
-  const auto own = PlayerShipController::GetMainPlayerController();
-  const bool isOurs = own && own->RemoteIndex == int(msg.BeKilledIndex);   // the field names who did it
+  const bool isOurs = IsOwnShip(msg.BeKilledIndex);   // the field names who did it
   if (isOurs && !plane.IsDie() && !ship.IsMainActor())
-    GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerAttackBreakAirforce, int(plane.GetAirforceType()));
+    Tell(MsgCmd_PlayerAttackBreakAirforce, int(plane.GetAirforceType()));
   plane.OnDie();
 }
 
 static void Hurt(PlayerAirForceController& plane, const TSM_WARPLANE_DAMAGE& msg) {
-  const auto own = PlayerShipController::GetMainPlayerController();
   const int change = int(msg.hp) - int(plane.CurHp());
   plane.UpdateHP(float(msg.hp));
-  const bool isOurs = own && own->RemoteIndex == int(msg.Sourceindex) && msg.ActiveAttack;
+  const bool isOurs = IsOwnShip(msg.Sourceindex) && msg.ActiveAttack;
   if (isOurs && plane.IsFlying() && change < 0) OnDamageShown(plane, 0, change);
 }
 

@@ -14,12 +14,7 @@ using namespace PROTO_ARENA_SKILL;
 
 static constexpr auto kWarShip = BufferType::WarShip;
 enum ShipShieldType { Nomal_Shield_Type = 1, Octopus_Shield_Type, Energy_Shield_Type };
-static void Tell(MsgCommand event, const Any& body) { GameManager::HandleMessage(MsgType_Arena, event, body); }
 
-static void Add(ActorController& actor, int guid, const TBuffInfo& buff, std::uint32_t layers, bool show, bool isOwn,
-                BufferType type = kWarShip) {
-  actor.AddBuffer(guid, int(buff.stdid), buff.dura / 1000.f, buff.effectradius, type, layers, show, isOwn);
-}
 // A ship's buffs, and those of her aircraft in the air: their group has a number of its own.
 template <class Body, class Step>
 static HandlerRow ToHolder(FromServer<Body> command, Step) {
@@ -52,7 +47,7 @@ static void AddPlayerBuffer(ShipController& ship, const TSM_ADDBUFF& msg, Buffer
   const std::uint32_t id = msg.buff->stdid;
   const bool isOnAircraft = type == BufferType::Airforce;
   const bool isTold = isOnAircraft ? ship.IsMainActor() : IsMine(msg.SourceIndex);
-  Add(ship, int(msg.buff->id), *msg.buff, 1, true, isTold, type);
+  AddBuff(ship, int(msg.buff->id), *msg.buff, 1, true, isTold, type);
   if (isTold)
     Tell(MsgCmd_PlayerAttackHitBufferInfo, id);
   else if (!isOnAircraft && ship.IsMobaBoss() && marksOfBosses.Contains(id))
@@ -67,9 +62,9 @@ static void ForSlot(ShipController& ship, std::uint32_t slot, auto&& step) {
 static void AddWeaponBuffer(ShipController& ship, const TSM_SUB_ADDBUFF& msg) {
   const int slot = int(msg.EquipSlot), buff = int(msg.buff->id);
   ForSlot(ship, msg.EquipSlot, [&](ActorController& weapon) {
-    Add(weapon, buff, *msg.buff, 1, true, false);
+    AddBuff(weapon, buff, *msg.buff, 1, true, false);
     ship.AddWeaponBuffLayer(slot, buff);
-    Add(ship, OnShip(msg.buff->id, msg.EquipSlot), *msg.buff, 1, false, IsMine(msg.SourceIndex));
+    AddBuff(ship, OnShip(msg.buff->id, msg.EquipSlot), *msg.buff, 1, false, IsMine(msg.SourceIndex));
     if (IsMine(msg.SourceIndex)) Tell(MsgCmd_PlayerAttackHitBufferInfo, std::uint32_t(msg.buff->stdid));
   });
 }

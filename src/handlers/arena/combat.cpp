@@ -19,11 +19,6 @@ static constexpr int kWarningGap = 52;           // global variable, in seconds
 static constexpr std::uint32_t kCountdown = 4;   // residue_type: the time is one to wait
 static constexpr std::uint32_t kNoShell = 0xffffffff;
 
-static bool IsMine(std::uint32_t unit) {
-  const auto ship = PlayerShipController::GetMainPlayerController();
-  return ship && ship->RemoteIndex == int(unit);
-}
-
 inline namespace NetDataReceiver_Arena {
 static void OnReceiveHandleIncHP(const TSM_INC_HP& msg) {
   Battle().UpdatePlayerHP(int(msg.Index), kNobody, int(msg.incValue), int(msg.hp), 0, true);
@@ -35,12 +30,12 @@ static void OnReceiveHandleDamage(const TSM_DAMAGE& msg) {
 }
 static void OnReceiveHandlePlayerDie(const TSM_DIE& msg) {
   Battle().DiePlayer(msg);
-  GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerDie, New<TSM_DIE>(msg));
+  Tell(MsgCmd_PlayerDie, New<TSM_DIE>(msg));
 }
 static void OnReceiveHandlePlayerRelive(const TSM_RELIVE& msg) {
   Battle().RelivePlayer(int(msg.Index));
-  if (IsMine(msg.Index)) GameManager::HandleMessage(MsgType_Arena, MsgCmd_SkillReviveSelfInfo, std::uint32_t(0));
-  GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerDie, New<TSM_RELIVE>(msg));
+  if (IsOwnShip(msg.Index)) Tell(MsgCmd_SkillReviveSelfInfo, std::uint32_t(0));
+  Tell(MsgCmd_PlayerDie, New<TSM_RELIVE>(msg));
 }
 static void OnReceiveReliveCD(const TSM_RELIVE_CD& msg) {
   Battle().Relive.HeroReliveCD = float(msg.ForceTime), Battle().Relive.HeroControlReliveCD = float(msg.time);
@@ -59,21 +54,20 @@ static void OnReceiveReliveInfoMobaCD(const TSM_RELIVE_INFO_MOBA& msg) {
 static void OnReceiveHanleReliveInfoWorldBoss(const TSM_RELIVE_INFO_WORLDBOSS& msg) {
   if (msg.residue_type == kCountdown && msg.player_die) Battle().Relive.HeroReliveCD = float(msg.time);
   Battle().Relive.WorldBoss = msg;
-  GameManager::HandleMessage(MsgType_Arena, MsgCmd_WorldBossPlayerRelive, Battle().Relive.WorldBoss);
+  Tell(MsgCmd_WorldBossPlayerRelive, Battle().Relive.WorldBoss);
 }
 void OnSendToServerRelivePlayerNow(int index) { Send(CM_RELIVE, {.warship_useindex = std::uint32_t(index)}); }
 void OnSendToServerReliveWorldBoss(std::uint32_t type) { Send(CM_RELIVE_WORLDBOSS, {.Relivetype = type}); }
 
 static void OnReceiveHandleDisAttackHitInfo(const TSM_ATTACK_MISS& msg) {
-  if (IsMine(msg.miss_index))
-    GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerDisAttackHitInfo, New<TSM_ATTACK_MISS>(msg));
+  if (IsOwnShip(msg.miss_index)) Tell(MsgCmd_PlayerDisAttackHitInfo, New<TSM_ATTACK_MISS>(msg));
   static double nextWarning = 0;   // one for each salvo
-  if (!IsMine(msg.UnitIndex) || gClock.seconds < nextWarning) return;
+  if (!IsOwnShip(msg.UnitIndex) || gClock.seconds < nextWarning) return;
   PlayerShipController::PlayerAddLocEffectNotify(kNearMissNotice);
   nextWarning = gClock.seconds + GameUtil::GetStdGlobalVariablesInt(kWarningGap);
 }
 static void OnReceiveHandleAttackHitInfo(const TSM_BEATTACK& msg) {
-  GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerAttackHitInfo, New<TSM_BEATTACK>(msg));
+  Tell(MsgCmd_PlayerAttackHitInfo, New<TSM_BEATTACK>(msg));
 }
 // The server tells everyone of each salvo, whoever fired it too. His torpedoes wait for that; his shells are on their
 // way already.
@@ -81,7 +75,7 @@ static void OnReceiveHandleAttack(const TSM_ATTACK& msg) {
   const auto ship = Battle().GetShipController(int(msg.UnitIndex));
   const auto weapon = ship ? ship->GetWeaponBySlot(int(msg.EquipSlot)) : nullptr;
   if (ship) ship->Signs.firedAt = gClock.seconds;
-  if (!weapon || (IsMine(msg.UnitIndex) && weapon->WeaponType != Ship_Weapon_Torpedo)) return;
+  if (!weapon || (IsOwnShip(msg.UnitIndex) && weapon->WeaponType != Ship_Weapon_Torpedo)) return;
   const auto remote = dynamic_cast<RemoteShipController*>(ship.Get());
   if (remote && !msg.Shells.empty() && weapon->WeaponType == Ship_Weapon_MainWeapon)
     remote->SetAiTargetPos(GameUtil::ToEngineVec3(*msg.Shells[0]->AttackPosition));

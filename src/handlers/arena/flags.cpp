@@ -25,11 +25,11 @@ static void OnReceiveHandleInitArenaFlagMultistage(const TSM_INIT_FLAG_MULTISTAG
 template <MsgCommand event, class Update>
 static void OnReceiveHandleUpdateArenaFlag(const Update& msg) {
   Battle().UpdateArenaFlag(msg);
-  GameManager::HandleMessage(MsgType_Arena, event, New<Update>(msg));
+  Tell(event, New<Update>(msg));
 }
 static void OnReceiveHandleFlagBelong(const TSM_FLAG_BELONG& msg) {
   Battle().UpdateFlagBelong(msg);
-  GameManager::HandleMessage(MsgType_Arena, MsgCmd_UpdateFlagBelong, New<TSM_FLAG_BELONG>(msg));
+  Tell(MsgCmd_UpdateFlagBelong, New<TSM_FLAG_BELONG>(msg));
 }
 static void UpdateCollectItem(ShipController& ship, const TSM_SKILL_COLLECT& msg) {
   if (!ship.IsTeam() || !msg.Position) return;

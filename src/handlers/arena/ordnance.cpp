@@ -38,7 +38,8 @@ static Weak<SeaMine> LayMine(ShipController& ship, const TSM_INIT_MINE& msg) {
     if (ship.WaterBombs().empty()) return nullptr;
     auto& rack = dynamic_cast<ShipWaterBomb&>(*ship.WaterBombs()[0]);
     rack.WaterBombSpeed = ReadProp(props, 9646, 100).value_or(10);
-    return rack.CreateWaterBombBullet(radius, from, msg.type == kDrawn ? ShipWaterBomb::Drawn : ShipWaterBomb::Floating);
+    return rack.CreateWaterBombBullet(radius, from,
+                                      msg.type == kDrawn ? ShipWaterBomb::Drawn : ShipWaterBomb::Floating);
   }
   const auto mine = SpawnMine(ship, msg);
   if (!mine) return nullptr;
@@ -60,18 +61,14 @@ static void DestoryWaterBomb(std::uint32_t unit) {
 }
 
 // A client moves its own mines: it ignores what comes back, and nobody else's are told where to go.
-static bool IsMine(std::uint32_t ship) {
-  const auto own = PlayerShipController::GetMainPlayerController();
-  return own && own->RemoteIndex == int(ship);
-}
 static void WaterBombSkillMove(const TSM_MINE_MOVE& msg) {
-  const auto mine = IsMine(msg.WarshipIndex) ? nullptr : SeaMine::Of(int(msg.UnitIndex));
+  const auto mine = IsOwnShip(msg.WarshipIndex) ? nullptr : SeaMine::Of(int(msg.UnitIndex));
   if (const auto sailing = dynamic_cast<SailingMine*>(mine.Get()))
     sailing->RemoteUpdatePosition({msg.current_x, msg.current_y, msg.current_z},
                                   {msg.position_x, msg.position_y, msg.position_z}, msg.Speed, msg.isstop);
 }
 static void AdsorbWaterBomb(const TSM_MINE_MOVE_ORSTOP_AUTO& msg) {
-  const auto mine = IsMine(msg.WarshipIndex) ? SeaMine::Of(int(msg.UnitIndex)) : nullptr;
+  const auto mine = IsOwnShip(msg.WarshipIndex) ? SeaMine::Of(int(msg.UnitIndex)) : nullptr;
   if (const auto drawn = dynamic_cast<AdsorbWaterBombBullet*>(mine.Get()))
     drawn->SetTargetController(Battle().GetShipController(int(msg.TargetIndex)), msg.isstop);
 }
@@ -87,8 +84,8 @@ static void MissileInit(const TSM_MISSILE_INIT& msg) {
   const auto launcher = LauncherOf(msg.RoleIndex, msg.EquipSlot);
   const auto skill = launcher ? dynamic_cast<TrackingMissileSkill*>(launcher->GetSkillBase().Get()) : nullptr;
   if (skill) return skill->DoFire(msg);
-  if (IsMine(std::uint32_t(msg.TargetIndex)))   // from a ship that isn't here
-    GameManager::HandleMessage(MsgType_Arena, MsgCmd_Player_LockedByMissile, true);
+  if (IsOwnShip(std::uint32_t(msg.TargetIndex)))   // from a ship that isn't here
+    Tell(MsgCmd_Player_LockedByMissile, true);
 }
 static void MissielChangeTarget(const TSM_MISSILE_CHANGE_TARGET& msg) {
   const auto missile = TrackingMissileBullet::Of(int(msg.UnitIndex));

@@ -38,7 +38,7 @@ static void OnReceiveHandleUintUnit(const TSM_UNINIT_UNIT& msg) {
 }
 
 static void OnReceiveHandlePlayerFightNotice(const TSM_FIGHT_NOTICE& msg) {
-  GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerAttackHitNoticeInfo, msg.NoticeID);
+  Tell(MsgCmd_PlayerAttackHitNoticeInfo, msg.NoticeID);
 }
 static void OnReceiveHandleUpdateCampReport(const TSM_CAMP_REPORT_UPDATE& msg) {
   if (Datas<Arena>().ArenaBattleMode() == emBattleType_Bounty) {
@@ -47,11 +47,11 @@ static void OnReceiveHandleUpdateCampReport(const TSM_CAMP_REPORT_UPDATE& msg) {
     for (auto& field : msg.Report)
       if (field->ID == kBountyScore) (isOurs ? state.TeamBountyScore : state.EnemyBountyScore) = field->Value;
   }
-  GameManager::HandleMessage(MsgType_Arena, MsgCmd_UpdateCampReport, New<TSM_CAMP_REPORT_UPDATE>(msg));
+  Tell(MsgCmd_UpdateCampReport, New<TSM_CAMP_REPORT_UPDATE>(msg));
 }
 static void OnReciveUpdatePlayerInfo(const TSM_UPDATE_ZOMBIE& msg) {
   Battle().UpdatePlayerInfoCamp(msg);
-  GameManager::HandleMessage(MsgType_Arena, MsgCmd_UpdateRoleCamp, New<TSM_UPDATE_ZOMBIE>(msg));
+  Tell(MsgCmd_UpdateRoleCamp, New<TSM_UPDATE_ZOMBIE>(msg));
 }
 // How long until the player becomes one of the undead: fog closes in.
 static void OnReciveZombieChangeTime(const TSM_ZOMBIE_DOWN_CD& msg) {
@@ -68,7 +68,7 @@ static void OnReceiveHandleUpdateBounty(const TSM_BOUNTY& msg) {
   if (const auto info = Battle().GetNetPlayerInfo(int(msg.Index)))
     info->mContinuousKill = int(msg.ContinuousKill), info->mContinuousDeath = int(msg.ContinuousDeath),
     info->mBounty = int(msg.BountyValue);
-  GameManager::HandleMessage(MsgType_Arena, MsgCmd_UpdateBountyInfo);
+  Tell(MsgCmd_UpdateBountyInfo);
 }
 static void OnReceiveHandleUpdateShowTitle(const TSM_UPDATE_SHOW_TITLE& msg) {
   if (const auto info = Battle().GetNetPlayerInfo(int(msg.Index))) info->Role->RoleTitleStdID = msg.ShowTitle;

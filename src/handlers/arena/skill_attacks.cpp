@@ -23,8 +23,6 @@
 #include "tables/StdBullet.h"
 using namespace PROTO_ARENA_SKILL;
 
-static void Tell(MsgCommand event, const Any& body = {}) { GameManager::HandleMessage(MsgType_Arena, event, body); }
-
 template <class Skill>
 static Skill* SkillOn(ShipController& ship) {
   return dynamic_cast<Skill*>(ship.ASkillManager().GetSkillByType<Skill>().Get());

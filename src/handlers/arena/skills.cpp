@@ -20,7 +20,6 @@
 using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_ARENA_SKILL;
 
-static void Tell(MsgCommand event, const Any& body = {}) { GameManager::HandleMessage(MsgType_Arena, event, body); }
 static bool IsWatched(const ShipController& ship) {
   const auto active = PlayerShipController::GetActivePlayerController();
   return active.Get() == &ship;

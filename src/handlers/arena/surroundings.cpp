@@ -30,7 +30,7 @@ static bool ChangeWeather(std::uint32_t weather) {
   const auto control = WeatherControl::Instance();
   if (!control) return false;
   control->WeatherChange(weather);
-  GameManager::HandleMessage(MsgType_Arena, MsgCmd_ChangeWeather, weather);
+  Tell(MsgCmd_ChangeWeather, weather);
   return true;
 }
 
@@ -128,10 +128,8 @@ static void OnReceiveHandleDisappear(const TSM_DISAPPEAR& msg) {
   if (IsCampaign()) CreateArenaManager::DisappearAre(msg.Index);
 }
 static void OnReceiveHandleSendWinGrate(const TSM_SEND_WINGRATE& msg) {
-  const auto own = PlayerShipController::GetMainPlayerController();
   const bool isTold = IsOneOf(BattleMode(), {emBattleType_Crystal, emBattleType_Die, emBattleType_ESportsSeason});
-  if (isTold && own && own->RemoteIndex == int(msg.RoleIndex))
-    Stage("the chance to win", gShowWinRate, std::uint32_t(msg.Rate));
+  if (isTold && IsOwnShip(msg.RoleIndex)) Stage("the chance to win", gShowWinRate, std::uint32_t(msg.Rate));
 }
 
 const Handlers kArenaSurroundings{

@@ -8,9 +8,17 @@
 // Nothing happens when nobody has the number that the message names.
 #pragma once
 #include "battle/control/controller_manager.h"
-#include "battle/ships/ShipController.h"
+#include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "core/game_manager.h"
 #include "net/codec/handlers.h"
+
+// One of the battle's own events, for its screen
+inline void Tell(MsgCommand event, const Any& body = {}) { GameManager::HandleMessage(MsgType_Arena, event, body); }
+inline bool IsOwnShip(std::uint32_t unit) {   // the player's; her role has a number too
+  const auto own = PlayerShipController::GetMainPlayerController();
+  return own && own->RemoteIndex == int(unit);
+}
 
 template <class Body>
 void Nothing(const Body&) {}

@@ -32,8 +32,6 @@ static constexpr Streak kStreaks[]{{999991, "一血", 999, 7003, 7004, VoiceOf::
                                    {999992, "双杀敌舰", 2, 7005, 7007, VoiceOf::Enemies},
                                    {999993, "三杀敌舰", 3, 7006, 7008, VoiceOf::Enemies}};
 
-static void Tell(MsgCommand event, const Any& body) { GameManager::HandleMessage(MsgType_Arena, event, body); }
-
 inline namespace NetDataReceiver_Arena {
 void SendToServerPlayerQuickVoice(int id) { Send(CM_QUICK_VOICE, {.VoiceSerial = std::uint32_t(id)}); }
 void RandomPlayQuickVoice(int id, VoiceOf who) {

@@ -13,6 +13,7 @@
 #include "engine/scene/clock.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/openers.h"
+#include "lobby/ship_strip/ship_filters.h"
 #include "lobby/ship_strip/ship_order.h"
 #include "lobby/showcase/showcase.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -21,34 +22,15 @@
 #include "tables/StdPropShow.h"
 #include "tables/StdWarship.h"
 
-struct FilterRow {
-  const char *node, *caption;
-  int type, abroad = 0;   // in StdFunctionSwitch: what shows it outside the domestic edition; 0: it is always there
-};
-constexpr FilterRow kFilters[] = {
-    {"AllButton", "ID_ALL", Ship_Type_ALL},
-    {"XunYangButton", "ID_Ship_XunYangJian", Ship_Type_XunYangJian},
-    {"QuZhuButton", "ID_Ship_QuZhuJian", Ship_Type_QuZhuJian},
-    {"ZhanLieButton", "ID_Ship_ZhanLieJian", Ship_Type_ZhanLieJian},
-    {"HangMuButton", "ID_Ship_HangMu", Ship_Type_HangMu, 2},
-    {"QianTingButton", "ID_Ship_QianTing", Ship_Type_QianTing, 39},
-    {"SpecialButton", "ID_Ship_Special", Ship_Type_Special},
-    {"LimitButton", "ID_Ship_Limit", Ship_Type_Limit},
-};
-
 struct ShipSelectUILogic::Filter {
-  Filter(ShipSelectUILogic* strip, const FilterRow& row)
-      : type(row.type), abroad(row.abroad), toggle(strip, row.node, &ShipSelectUILogic::OnFilter, row.caption) {}
-  bool IsOffered() const {
-    if (type == Ship_Type_Limit) return Datas<Warships>().GetLimitWarShipList() > 0;
-    return !abroad || GameUtil::IsDomesticArea() || GameUtil::IsFunctionActive(abroad);
-  }
-  const int type, abroad;
+  Filter(ShipSelectUILogic* strip, const ShipFilter& row)
+      : row(row), toggle(strip, row.node, &ShipSelectUILogic::OnFilter, row.caption) {}
+  const ShipFilter& row;
   Child<Toggle> toggle;
 };
 
 ShipSelectUILogic::ShipSelectUILogic() {
-  for (const FilterRow& row : kFilters) mFilters.push_back(std::make_unique<Filter>(this, row));
+  for (const ShipFilter& row : ShipFilters()) mFilters.push_back(std::make_unique<Filter>(this, row));
 }
 ShipSelectUILogic::~ShipSelectUILogic() = default;
 
@@ -60,8 +42,8 @@ void ShipSelectUILogic::ShowUI(const Any& Param) {
 void ShipSelectUILogic::ReloadDatas() {
   auto& fleet = Datas<Warships>();
   for (const auto& filter : mFilters)   // the last ship of a kind has gone: OnFilter comes back here
-    if (filter->type == mCurShipFilterID && !filter->IsOffered()) return mFilters[0]->toggle->Set(true);
-  for (const auto& filter : mFilters) filter->toggle.SetActive(filter->IsOffered());
+    if (filter->row.type == mCurShipFilterID && !filter->row.IsOffered()) return mFilters[0]->toggle->Set(true);
+  for (const auto& filter : mFilters) filter->toggle.SetActive(filter->row.IsOffered());
   mShipLists = fleet.GetWarShipListByType(mCurShipFilterID);
   if (Datas<WholeDatas>().GuideFinish)
     SortByStrength(mShipLists, fleet.SelectPlayerShipID());
@@ -81,8 +63,8 @@ void ShipSelectUILogic::OnUpdate() {
 
 void ShipSelectUILogic::OnFilter() {
   for (const auto& filter : mFilters) {
-    if (!filter->toggle->Value() || filter->type == mCurShipFilterID) continue;
-    mCurShipFilterID = filter->type;
+    if (!filter->toggle->Value() || filter->row.type == mCurShipFilterID) continue;
+    mCurShipFilterID = filter->row.type;
     ReloadDatas();
     mItemGrid.ShowFromStart();
   }

@@ -1,6 +1,12 @@
 // Reads the lists of what can be downloaded.
 #include "login/cdn/check_file.h"
 
+#include <openssl/evp.h>
+#include <openssl/pem.h>
+
+#include <memory>
+
+#include "core/text/base64.h"
 #include "engine/lang/parse.h"
 
 static void TakeLine(DownloadData& data, const std::string& line) {
@@ -16,6 +22,25 @@ static void TakeLine(DownloadData& data, const std::string& line) {
     data.dataSizeStr = value;
   else if (key == "dataSizeByte")
     data.dataSizeByte = ParseOrZero<std::int64_t>(value);
+}
+
+static const unsigned char* Bytes(std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); }
+
+static bool IsSignedBy(const std::string& publicKey, std::string_view text, std::string_view signature) {
+  const std::unique_ptr<BIO, decltype(&BIO_free)> pem(BIO_new_mem_buf(publicKey.data(), int(publicKey.size())), BIO_free);
+  const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(PEM_read_bio_PUBKEY(pem.get(), nullptr, nullptr, nullptr),
+                                                                EVP_PKEY_free);
+  const std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> check(EVP_MD_CTX_new(), EVP_MD_CTX_free);
+  return key && EVP_DigestVerifyInit(check.get(), nullptr, nullptr, nullptr, key.get()) == 1 &&
+         EVP_DigestVerify(check.get(), Bytes(signature), signature.size(), Bytes(text), text.size()) == 1;
+}
+
+bool IsGenuine(std::string_view text, const std::string& publicKey) {
+  constexpr std::string_view kMark = "signature=";
+  if (publicKey.empty()) return true;
+  const std::size_t end = text.rfind(kMark);
+  const auto signature = end == text.npos ? std::nullopt : FromBase64(Trim(text.substr(end + kMark.size())));
+  return signature && IsSignedBy(publicKey, text.substr(0, end), *signature);
 }
 
 List<DownloadData> ReadCheckFile(std::string_view text) {

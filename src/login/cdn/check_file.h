@@ -15,3 +15,7 @@ struct DownloadData {
   std::int64_t dataSizeByte = 0;
 };
 List<DownloadData> ReadCheckFile(std::string_view text);   // what it says is not checked here
+
+// A client may ship with the public key of whoever makes its updates, as Datas/Setting/UpdateKey.pem. Then it takes only
+// what he has signed: the text's last line is "signature=", and the signature of all that stands before it, in base 64.
+bool IsGenuine(std::string_view checkFile, const std::string& publicKey);   // no key: all are

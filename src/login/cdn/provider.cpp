@@ -5,6 +5,7 @@
 #include "core/device/files.h"
 #include "core/game_manager.h"
 #include "core/timers.h"
+#include "engine/device/files.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -56,7 +57,8 @@ void CDNProvider::CheckFileFailed(const std::string& error) {
 
 void CDNProvider::TakeCheckFile(const std::string& text) {
   mHasCheckFile = true;
-  if (text.empty()) return End(InvalidCDN);
+  static const std::string publicKey = ReadFile(AssetFile("Datas/Setting/UpdateKey.pem")).value_or("");
+  if (text.empty() || !IsGenuine(text, publicKey)) return End(InvalidCDN);
   if (mSource.CurrentCDNType == "resource") CDNHelper::CheckNewestResource(text);
   mToDownload = MissingFiles(mSource, text);
   for (const DownloadData& file : ReadCheckFile(text)) {

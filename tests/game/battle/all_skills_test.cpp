@@ -5,8 +5,10 @@
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/weapon_groups.h"
 #include "battle/weapons/ShipWaterBomb.h"
+#include "core/lookups/ship_names.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdSkill.h"
+#include "tables/StdWarship.h"
 #include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
 #include "tests/game/battle/sea_battle.h"
@@ -171,6 +173,31 @@ static int ShipWithMissiles() {
     if (weapon && weapon->Type == Ship_Weapon_Missile) return id / 100;
   }
   throw GameError("no ship has missiles");
+}
+
+TEST(Missiles, SpecialShipsHaveThemBehindTheirAircraft) {
+  SeaBattle battle;
+  constexpr int kShip = 11998, kCarried[] = {Ship_Weapon_Missile, Ship_Weapon_BomberFly, Ship_Weapon_TorpedoFly};
+  for (int slot = 0; slot < 3; ++slot)
+    for (const auto [id, row] : GetMetaDataMap<StdWeapon>())
+      if (row->Type == kCarried[slot])
+        SetMetaData(StdWarshipEquipSlot{.id = kShip * 100 + slot + 1,
+                                        .equip_slot = Format("Cannon0{0}", slot + 1),
+                                        .scale = 1,
+                                        .equip_weapontype_vec_weapontype1 = kCarried[slot],
+                                        .init_weapon_id = id});
+  for (const int type : {Ship_Type_Special, Ship_Type_XunYangJian}) {
+    SetMetaData(StdWarship{.id = kShip, .res_id = "ship", .type = type, .view_distance = 12, .ShipL = 200});
+    battle.AddShip(type + 10, 2, std::to_string(type), kShip, {0, 0, 90});
+    ShipController& ship = *battle.Ship(type + 10);
+    List<int> skills;
+    for (int i = 0; i < ship.ASkillManager().GetSkillCount(); ++i)
+      if (const int id = ship.ASkillManager().GetSkillByIndex(i)->Id(); id == 1006 || id == 1008 || id == 1015)
+        skills.push_back(id);
+    EXPECT_EQ(skills, type == Ship_Type_Special ? (List<int>{1006, 1008, 1015}) : List<int>{});
+    EXPECT_EQ(ship.HaveMissileWeapon(), type == Ship_Type_Special);
+  }
+  ForgetSetMetaData();
 }
 
 TEST(Missiles, StayArmedUntilTheyNoLongerReachTheAim) {

@@ -49,7 +49,6 @@ TEST_F(Guns, OneTapFiresThemAllWhenThePlayerWantsVolleys) {
     Pass(3);
     EXPECT_EQ(Sent<TCM_ATTACK>().size(), isVolley ? Own().MainBatterys().size() : 1);
   }
-  GameQuality::SetVolleyFire(false);
 }
 
 TEST_F(Guns, ASalvoIsOneMessageAndItsEchoAddsNoShells) {

@@ -24,6 +24,19 @@ struct Duel : SeaBattle {   // the enemy lies 100 units to port
 };
 }
 
+TEST(PlayerShip, WhoeverStartsFacingSouthLooksThere) {
+  SeaBattle battle(11012, false);
+  const auto turnTo = [&](std::uint32_t heading) {
+    battle.Receive(TSM_RESET_POSITION{.Index = 1, .Orientation = heading});
+  };
+  turnTo(170);
+  EXPECT_NEAR(battle.Own().GetViewRotation().y, 170, 0.1f);
+  EXPECT_NEAR(battle.Own().GetFireRotation().y, 170, 0.1f);
+  battle.Receive(TSM_START{.DurationTime = 600});
+  turnTo(90);
+  EXPECT_NEAR(battle.Own().GetViewRotation().y, 170, 0.1f) << "under way the player looks where he likes";
+}
+
 TEST(PlayerShip, HerGunsFollowTheViewAtTheirOwnPace) {
   Duel battle;
   battle.View().SetAngles({0, 90, 0});
@@ -73,6 +86,31 @@ TEST(PlayerShip, AFingerThatTurnsTheViewOnlyMarks) {
   EXPECT_EQ(battle.Own().GetViewRotation().y, view);   // one axis at a time
   PointerMoved(5, {150, -20}), battle.Pass(0.1f);
   EXPECT_GT(std::abs(battle.Own().GetViewRotation().y - view), 3);
+}
+
+TEST(PlayerShip, ASubmarineIsAimedAtWhileHerHullIsUp) {
+  Duel battle;
+  battle.AddShip(3, 2, "deep", 15012, {0, 0, -80});
+  battle.Receive(TSM_SHIP_APPEAR{.Index = 3, .Position = Coordinate3D{}});
+  battle.LookAt(180);
+  const auto after = [&](float seconds) { return battle.Pass(seconds), bool(battle.Own().GetTarget()); };
+  ASSERT_TRUE(after(0.2f));
+  battle.Receive(TSM_DIVE{.UnitIndex = 3, .Dive = true});
+  EXPECT_TRUE(after(0.2f));
+  EXPECT_FALSE(after(12));
+  battle.Receive(TSM_DIVE{.UnitIndex = 3, .Dive = false});
+  EXPECT_FALSE(after(0.2f));
+  EXPECT_TRUE(after(12));
+}
+
+TEST(PlayerShip, WhileTheViewTurnsFlakReachesAsFarAsItCan) {
+  Duel battle;
+  battle.Own().SwitchAntiAircraftGunCamera();
+  ASSERT_TRUE(battle.Own().IsCameraAntiAircraftGun());
+  ShipPlayer& stats = battle.Own().Player();
+  PointerDown(5, {0, -80});
+  stats.mCurAntiAircraftGunRange = 50, battle.Pass(0.2f);
+  EXPECT_EQ(stats.mCurAntiAircraftGunRange, stats.mAntiAircraftGunMaxRange);
 }
 
 TEST(PlayerShip, ShipsStopHerAndRamsAreTold) {

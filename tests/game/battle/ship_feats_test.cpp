@@ -29,9 +29,12 @@ TEST(ShipFeats, SubmarinesGoUnderAndComeUpOnCommand) {
   battle.Pass(12);
   EXPECT_NEAR(depth(), boat.MeshComponent()->GetBodyHeight() / 4, 0.1f);
   EXPECT_TRUE(boat.GetIsRealDivingDown());
+  const auto hull = boat.MeshComponent()->GetCachedMeshCollider();
+  EXPECT_NEAR(hull->scale.y, 4, 0.1f) << "depth charges find her";
   battle.Receive(TSM_DIVE{.UnitIndex = 3, .Dive = false});
   battle.Pass(12);
   EXPECT_NEAR(depth(), 0, 0.05f);
+  EXPECT_NEAR(hull->scale.y, boat.MeshComponent()->ShipConllisionSize().y, 0.1f);
   EXPECT_TRUE(boat.CanBeHited());
   battle.Receive(TSM_DIVE{.UnitIndex = 2, .Dive = true});
   EXPECT_FALSE(battle.Ship(2)->IsShipDivingDown()) << "others can't";

@@ -7,6 +7,7 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ROLE.h"
 #include "tests/game/core/running_client.h"
+#include "tools/standin/servers/battle/match.h"
 #include "tools/standin/servers/battle_here.h"
 
 namespace {
@@ -52,6 +53,7 @@ TEST_F(WholeBattle, IsAFairFightForABeginnerWhoOnlySteersAndFires) {
 }
 
 TEST_F(WholeBattle, LeavesNothingBehind) {
+  standin::gSea = "Dawnmist";   // others' islands are kept as well
   List<std::size_t> objects, bytes;
   for (int battle = 0; battle < 5; ++battle) {
     Enter(battle % 2 ? 13013 : 11012);
@@ -64,6 +66,7 @@ TEST_F(WholeBattle, LeavesNothingBehind) {
     objects.push_back(count), bytes.push_back(mallinfo2().uordblks);
     std::printf("%zu objects, %zu kB\n", objects.back(), bytes.back() / 1024);
   }
+  standin::gSea.clear();
   EXPECT_LE(objects[4], objects[1]);
   EXPECT_LT(bytes[4], bytes[1] + 1000000);
 }

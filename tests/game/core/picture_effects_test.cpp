@@ -15,7 +15,6 @@ using namespace CameraEffectManager;
 namespace {
 struct PictureEffects : Interface, testing::Test {
   PictureEffects() {
-    GamePrefs::ClearPrefs();
     GameQuality::SetQuality(Quality_Ultra);
     SceneObject& view = Scene().NewObject("MainCamera");
     view.tag = "MainCamera";

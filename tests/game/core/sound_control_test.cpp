@@ -5,6 +5,7 @@
 
 #include "core/device/game_prefs.h"
 #include "core/game_manager.h"
+#include "engine/device/recording.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "settings/game_quality.h"
@@ -12,15 +13,15 @@
 #include "settings/ui_sound_player.h"
 #include "tables/StdUiSound.h"
 #include "tests/game/ui/interface.h"
+using namespace std::literals;
 
 namespace {
 struct SoundTest : testing::Test {
   SoundTest() {
-    GamePrefs::ClearPrefs();
     OpenMetaData();   // which lower by half
     GameManager::Create<SoundControlSubSystem>(SubSystemType::SoundControlManager);
   }
-  ~SoundTest() override { SoundPlayer::Desotry(), GamePrefs::ClearPrefs(); }
+  ~SoundTest() override { SoundPlayer::Desotry(); }
   static SoundControlSubSystem& Control() { return GameManager::SoundControl(); }
   Weak<AudioSource> Play(SoundType type, bool loop = true) {
     AudioSource& source = SoundPlayer::CreateAudioSource("Sounds/ambient_gunfire", loop, 1, Scene().NewObject("x"), 50);
@@ -91,4 +92,18 @@ TEST_F(SoundTest, EveryScreenSoundOfTheRulesIsThere) {
   UISoundPlayer::PlayUISound(7);
   interface.Pass(0.05f, 0.01f);
   EXPECT_NEAR(UISoundPlayer::GetSoundTime(), 0.05, 0.001);
+}
+
+TEST(Recordings, AreReadAsOneChannel) {
+  const auto wav = [](char channels, char bits, std::string_view samples) {
+    return "RIFF----WAVEfmt "s + "\x10\0\0\0\1\0"s + channels + "\0\x40\x1f\0\0----"s + "--"s + bits +
+           "\0LIST\1\0\0\0x\0data"s + char(samples.size()) + "\0\0\0"s + std::string(samples);
+  };
+  const auto both = ReadRecording(wav(2, 16, "\x10\0\x20\0\xf0\xff\xf2\xff"sv));
+  ASSERT_TRUE(both);
+  EXPECT_EQ(both->perSecond, 8000);
+  EXPECT_EQ(both->samples, (List<std::int16_t>{24, -15}));
+  EXPECT_EQ(ReadRecording(wav(1, 8, "\x80\x81"sv))->samples, (List<std::int16_t>{0, 256}));
+  EXPECT_FALSE(ReadRecording(wav(1, 24, "\x80\x81"sv)));
+  EXPECT_FALSE(ReadRecording("ID3, something else"));
 }

@@ -13,6 +13,8 @@
 #include "data/global/worldmap/rich_man.h"
 #include "handlers/port_buildings.h"
 #include "handlers/shops.h"
+#include "lobby/entry_rules.h"
+#include "messages/PROTO_CASTING_WARSHIPS.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_FIRST_RECHARGE.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
@@ -22,6 +24,8 @@
 #include "messages/PROTO_SOCIAL_RICH_MAN.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_SUDOKU.h"
+#include "tables/StdCastingWarshipsContribute.h"
+#include "tables/StdCastingWarshipsStage.h"
 #include "tables/StdWorldBattleKey.h"
 
 namespace {
@@ -142,4 +146,20 @@ TEST_F(Activities, WorksOfThePortComeAndGo) {
   EXPECT_FALSE(Datas<PortWorks>().GetNavalWorkInfoByWorkId("w"));
   EXPECT_EQ(started.count, 1);
   EXPECT_EQ(ended.count, 2);   // it was ready, and it was taken
+}
+
+TEST_F(Activities, TheShipThatAllBuildHasRewardsUntilTheyAreTaken) {
+  using namespace PROTO_CASTING_WARSHIPS;
+  constexpr std::uint64_t kAll = ~std::uint64_t(0);
+  SetMetaData(StdCastingWarshipsContribute{.id = 1, .contribute = 50});
+  SetMetaData(StdCastingWarshipsStage{.id = 1, .AwardMinPlayerContribute = 20});
+  EXPECT_FALSE(HasCastingNews());
+  Receive(SM_OWN_CONTRIBUTE, {.contribute = 50});
+  EXPECT_TRUE(HasCastingNews()) << "for what the player gave";
+  Receive(SM_GET_AWARD_RECORD, {.contribute_draw_mark = kAll});
+  EXPECT_FALSE(HasCastingNews());
+  Receive(SM_TOTAL_CONTRIBUTE, {.stage = 1});
+  EXPECT_TRUE(HasCastingNews()) << "for the stage";
+  Receive(SM_GET_AWARD_RECORD, {.stage_draw_mark = kAll, .contribute_draw_mark = kAll});
+  EXPECT_FALSE(HasCastingNews());
 }

@@ -77,7 +77,6 @@ TEST_F(Matches, OnlyThoseMayInviteWhomThePlayerLets) {
     EXPECT_EQ(CountSent(CM_IGNORE_INVITE), refused += refusal > 0);
     EXPECT_EQ(refusal ? Sent(CM_IGNORE_INVITE).error_code : 0, refusal);
   }
-  GamePrefs::ClearPrefs();
 }
 
 TEST_F(Matches, TheListOfBossTeamsOnlyGrowsByNewOnes) {

@@ -6,6 +6,7 @@
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
 #include "data/global/player/pop_up_queue.h"
+#include "data/global/player/server_settings.h"
 #include "data/global/player/whole_datas.h"
 #include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_ACTIVITY.h"
@@ -14,11 +15,13 @@
 #include "messages/PROTO_FLEET_BOSS.h"
 #include "messages/PROTO_NEW_PLAYER_GIFT.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SETTING.h"
 #include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdFunctionSwitch.h"
 #include "tables/StdFunctionUnlock.h"
+#include "tables/StdNew7DayInstall.h"
 #include "tables/StdStarAtlas.h"
 #include "tables/StdWarship.h"
 #include "ui/doors.h"
@@ -46,6 +49,8 @@ TEST_F(Arrival, TheRestOfTheStateIsAskedForInFourBatches) {
   SetMetaData(StdFunctionUnlock{.ID = 22002, .isOpen = 1});
   SetMetaData(StdFunctionSwitch{.id = 75, .active = 1});
   SetMetaData(StdWarship{.id = 11001, .type = 1});
+  SetMetaData(StdNew7DayInstall{.ID = 4});
+  SetMetaData(StdNew7DayInstall{.ID = 5, .Value = 2'000'000'000});
   Receive(PROTO_WARSHIP::SM_WARSHIP_LIST,
           {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11001, .Rank = 1, .Equiped = 1}}});
   Arrive();
@@ -91,6 +96,14 @@ TEST_F(Arrival, TheTutorialIsNotDisturbed) {
   Arrive();
   EXPECT_FALSE(AreNoticesOpen());
   EXPECT_EQ(Datas<Activities>().mPopupList, List<std::uint32_t>{7});
+}
+
+TEST_F(Arrival, WhoKnowsTheGameLeavesTheTutorialOut) {
+  Datas<LobbyFlags>().CancleGuide = true;
+  Arrive();
+  Pass(2);
+  EXPECT_TRUE(Datas<WholeDatas>().GuideFinish);
+  EXPECT_EQ(CountSent(PROTO_SETTING::CM_SETTING), 8);
 }
 
 TEST_F(Arrival, HiddenNoticesHoldNothingBack) {

@@ -252,6 +252,7 @@ TEST_F(MainScreen, AHundredShipsAndFiftyScreensLeaveNothingBehind) {
     fleet.push_back(TWarshipData{.StdWarshipID = std::uint32_t(id), .Rank = 1, .Equiped = 1});
   }
   Receive(SM_WARSHIP_LIST, {.Warships = fleet});
+  Datas<WholeDatas>().GuideFinish = true;
   auto& lobby = Shown();
   const auto sail = [&](int ships) {
     for (int i = 0; i < ships; ++i) Touch(lobby, "NextShipButton"), Frame();

@@ -31,6 +31,21 @@ TEST_F(Downloads, ACheckFileHasFourLinesForEachFile) {
   EXPECT_TRUE(ReadCheckFile("\r\n").empty());
 }
 
+TEST_F(Downloads, WithAKeyOnlySignedCheckFilesCount) {
+  const std::string key =
+      "-----BEGIN PUBLIC KEY-----\nMCowBQYDK2VwAyEA4EGoT8JaZCMMqGxzmqQ97RsgyfQQeAB0tuYqYC+hNAw=\n-----END PUBLIC KEY-----\n";
+  const std::string files = "md5Hash=AB\ndataFileName=1.bin\ndataSize=1B\ndataSizeByte=1\n",
+                    signature =
+                        "signature=n+QmqtVEMciaBUyH9QpMvDyOsdR9gtX9nOdaTcoJWlMD/"
+                        "7ZXj18SMzXaMRP0WSBJ3tbwBMM8UZsd++vD8sR/BA==\n";
+  EXPECT_TRUE(IsGenuine(files, ""));
+  EXPECT_TRUE(IsGenuine(files + signature, key));
+  EXPECT_EQ(ReadCheckFile(files + signature).size(), 1u);
+  for (const std::string& other : {files, "md5Hash=AC" + files.substr(10) + signature, files + "signature=\n", signature})
+    EXPECT_FALSE(IsGenuine(other, key)) << other;
+  EXPECT_FALSE(IsGenuine(files + signature, "no key"));
+}
+
 TEST_F(Downloads, ContainersAreReadWholeOrNotAtAll) {
   const CDNFiles files{{std::string(200, 'n'), "x"}, {"b", std::string(70000, 'y')}};
   const std::string bytes = EncodeCDNFiles(files);

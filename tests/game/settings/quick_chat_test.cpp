@@ -11,7 +11,7 @@ using namespace PROTO_SETTING;
 namespace {
 struct QuickChat : Lobby, testing::Test {
   QuickChat() {
-    GamePrefs::ClearPrefs(), EnterStage(StageType_Depot);
+    EnterStage(StageType_Depot);
     OpenMetaData();
     Receive(SM_SETTING_QUICKCHAT_GET, {.settings = {Page(0, "One"), Page(1, "Two")}});
     Frame();

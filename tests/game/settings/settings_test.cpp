@@ -11,7 +11,7 @@ using namespace GameQuality;
 
 namespace {
 struct Settings : Lobby, testing::Test {
-  Settings() { GamePrefs::ClearPrefs(), EnterStage(StageType_Depot); }
+  Settings() { EnterStage(StageType_Depot); }
   const SettingLogic& screen = Open<SettingLogic>();
   void Tick(const char* toggle) const {
     const auto box = GetUIGameObject(*screen.GetGameObject(), toggle)->Get<Toggle>();

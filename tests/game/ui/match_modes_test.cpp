@@ -9,6 +9,7 @@
 #include "engine/lang/localise.h"
 #include "match/modes/MatchModeUILogic.h"
 #include "match/preparation/GamePlayerBattleDataShowUILogic.h"
+#include "match/preparation/GamePlayerBattleSelectShipFrame.h"
 #include "match/queue/GameMatchUILogic.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
@@ -18,6 +19,7 @@
 #include "messages/WARSHIP.h"
 #include "ships/AWarship.h"
 #include "tables/StdSports.h"
+#include "tables/StdWarship.h"
 #include "tests/game/ui/lobby.h"
 #include "ui/doors.h"
 using namespace PROTO_MATCH;
@@ -86,6 +88,30 @@ TEST_F(MatchModes, AShipsLoadoutIsShownBeforeTheBattle) {
   Touch(GetUIGameObject(*screen.GetGameObject(), "btn_Ok"));
   EXPECT_EQ(Sent(PROTO_SOCIAL_TEAM::CSM_TEAM_CHANGE_WARSHIP).WarshipStdID, 11012u);
   EXPECT_EQ(CountSent(CM_ROOM_MATCH_ENTER), 0);
+}
+
+TEST_F(MatchModes, AnotherShipIsFoundByTypeAndStars) {
+  Receive(PROTO_WARSHIP::SM_WARSHIP_LIST,
+          {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11012, .Rank = 1, .Equiped = 1},
+                        PROTO_WARSHIP::TWarshipData{.StdWarshipID = 13013, .Rank = 1, .Equiped = 1}}});
+  GamePlayerBattleDataShowUILogic::ShowSingle(11012, *GetMatchModeData(1));
+  Frame(), Frame();
+  Touch(GetUI<GamePlayerBattleDataShowUILogic>(), "btn_Replace");
+  Frame(), Frame();
+  const UIBase& screen = GetUI<GamePlayerBattleSelectShipFrame>();
+  const auto ships = [&](std::string_view tabs, const std::string& caption) {
+    for (int i = 0;; ++i) {
+      SceneObject& tab = CellOf(screen, tabs, i);
+      if (tab.GetBelow<Label>()[0]->text != caption) continue;
+      Touch(&tab), Frame(), Frame();
+      return TextsOf(screen, "lblName");
+    }
+  };
+  const std::string small(GetMetaData<StdWarship>(11012)->name), large(GetMetaData<StdWarship>(13013)->name);
+  EXPECT_EQ(ships("ShipFilterGrid", Localise("ID_Ship_ZhanLieJian")), large);
+  EXPECT_EQ(ships("ShipFilterGrid", Localise("ID_Ship_XunYangJian")), small);
+  EXPECT_EQ(ships("ShipStarGrid", "6★"), "");
+  EXPECT_TRUE(IsShown(screen, "NoShip"));
 }
 
 TEST_F(MatchModes, LockedOnesTellTheRankThatOpensThem) {

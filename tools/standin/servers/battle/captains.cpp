@@ -63,7 +63,6 @@ void SeaBattle::OnMove(std::uint32_t index, const TCM_MOVE& move) {
   Ship* ship = mSea.Find(index);
   if (!ship || move.Index != index || !ship->IsAfloat() || !std::isfinite(move.current_x + move.current_z)) return;
   const double time = OnTime(index, move.CltTime);
-  ship->isSailed = true;
   ship->place = {move.current_x, move.current_z};
   ship->heading = Degrees(move.Orientation, 8), ship->aims = Degrees(move.Orientation, 24);
   const bool isAstern = (move.Orientation >> 16 & 255) > 32;

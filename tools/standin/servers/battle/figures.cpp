@@ -40,14 +40,19 @@ static Weapon WeaponOf(const StdWarshipEquipSlot& slot, int number, const StdWea
   Weapon weapon{.slot = number, .kind = row.Type, .id = row.weapon_id, .side = slot.direction};
   weapon.barrels = int(Split(slot.equip_slot, "|").size()) * std::max(row.tube_count, 1);
   weapon.props = PropsOf(row, row.levelup_std_fight_prop_id * 10000 + 101);
-  const int columns[][4] = {{45, 46, 30, 47}, {53, 46, 32, 55}, {48, 0, 31, 50}};   // damage, pierces, reload, speed
-  if (weapon.kind == kTorpedoPlane) Read(weapon.props, 48, 1, weapon.damage);
-  if (weapon.kind == kBomber) Read(weapon.props, 62, 1, weapon.damage), weapon.pierces = 1000;   // through the deck
-  if (weapon.kind < kMainGun || weapon.kind > kTorpedo) return weapon;
-  const auto& column = columns[weapon.kind - 1];
-  Read(weapon.props, column[0], 1, weapon.damage), Read(weapon.props, column[1], 1, weapon.pierces);
-  Read(weapon.props, column[2], 1000, weapon.reload), Read(weapon.props, column[3], 100, weapon.speed);
+  weapon.ReadProps();
   return weapon;
+}
+
+void Weapon::ReadProps() {
+  constexpr int columns[][4] = {
+      {45, 46, 30, 47}, {53, 46, 32, 55}, {48, 0, 31, 50}};   // damage, pierces, reload, speed
+  if (kind == kTorpedoPlane) Read(props, 48, 1, damage);
+  if (kind == kBomber) Read(props, 62, 1, damage), pierces = 1000;   // through the deck
+  if (kind < kMainGun || kind > kTorpedo) return;
+  const auto& column = columns[kind - 1];
+  Read(props, column[0], 1, damage), Read(props, column[1], 1, pierces);
+  Read(props, column[2], 1000, reload), Read(props, column[3], 100, speed);
 }
 
 // The arcs of src/battle/weapons/traverse.cpp, a little narrower: nobody waits for a gun at its stop.
@@ -71,17 +76,32 @@ Figures FiguresOf(int id, int rank) {
   ship.length = row->ShipL / 10, ship.beam = row->ShipW / 10, ship.height = row->ShipH / 40;
   ship.props = PropsOf(*row, row->levelup_std_fight_prop_id * 10000 + 9900 + ship.rank);
   if (ship.type == 4) ship.props.insert({{161, 3500}, {171, 3500}});   // how its aircraft turn, and fly home
-  const Props& props = ship.props;
-  Read(props, 1, 1, ship.hitPoints), Read(props, 142, 1, ship.armour), Read(props, 5, 100, ship.speed);
-  Read(props, 6, 1000, ship.gathersWay), Read(props, 9, 100, ship.turn), Read(props, 19, 100, ship.sight);
-  Read(props, 24, 100, ship.gunRange), Read(props, 25, 100, ship.secondaryRange);
-  Read(props, 26, 100, ship.torpedoRange), Read(props, 17, 100, ship.spread);
+  ship.ReadProps();
   for (int number = 1; number <= kMostSlots; ++number) {
     const auto slot = GetMetaData<StdWarshipEquipSlot>(id * 100 + number, false);
     const auto weapon = slot ? GetMetaData<StdWeapon>(slot->init_weapon_id, false) : Row<StdWeapon>();
     if (weapon && slot->unlock_rank <= ship.rank) ship.weapons.push_back(WeaponOf(*slot, number, *weapon));
   }
   return ship;
+}
+
+void Figures::ReadProps() {
+  Read(props, 1, 1, hitPoints), Read(props, 142, 1, armour), Read(props, 5, 100, speed);
+  Read(props, 6, 1000, gathersWay), Read(props, 9, 100, turn), Read(props, 19, 100, sight);
+  Read(props, 24, 100, gunRange), Read(props, 25, 100, secondaryRange);
+  Read(props, 26, 100, torpedoRange), Read(props, 17, 100, spread);
+}
+
+static void Change(Props& props, const std::map<int, float>& changes) {
+  for (const auto& [id, share] : changes)
+    if (const auto prop = props.find(id); prop != props.end())
+      prop->second = int(float(prop->second) * std::max(1 + share, 0.1f));
+}
+Figures Changed(const Figures& ship, const std::map<int, float>& changes) {
+  Figures changed = ship;
+  Change(changed.props, changes), changed.ReadProps();
+  for (Weapon& weapon : changed.weapons) Change(weapon.props, changes), weapon.ReadProps();
+  return changed;
 }
 
 static List<Ref<TFightProp>> ListOf(const Props& props) {
@@ -104,5 +124,14 @@ TSM_INIT_WARSHIP MessageOf(const Figures& ship, std::uint32_t unit) {
                                              .EquipSlot = std::uint32_t(weapon.slot),
                                              .props = ListOf(weapon.props)});
   return message;
+}
+
+// Ships know how long their guns and tubes take to load.
+TSM_PROP_CHANGE ChangeOf(const Figures& ship, std::uint32_t unit) {
+  Props props = ship.props;
+  for (const Weapon& weapon : ship.weapons)
+    for (const int reload : {30, 31})
+      if (const auto prop = weapon.props.find(reload); prop != weapon.props.end()) props.insert(*prop);
+  return {.UnitIndex = unit, .props = ListOf(props)};
 }
 }

@@ -6,6 +6,7 @@
 
 namespace PROTO_ARENA_LOGIC {
 struct TSM_INIT_WARSHIP;
+struct TSM_PROP_CHANGE;
 }
 
 namespace standin {
@@ -21,6 +22,7 @@ struct Weapon {
   Props props;
   float reload = 10, speed = 50, damage = 0, pierces = 0;   // seconds, units a second, hit points, millimetres
   bool Bears(float offBow) const;                           // degrees, to starboard above 0
+  void ReadProps();
 };
 
 struct Figures {
@@ -31,8 +33,11 @@ struct Figures {
   float hitPoints = 1, armour = 0;                  // millimetres
   float speed = 6, gathersWay = 0.25f, turn = 15;   // units, shares, degrees a second
   float sight = 150, gunRange = 200, secondaryRange = 100, torpedoRange = 100, spread = 4;   // units
+  void ReadProps();
 };
+Figures Changed(const Figures& ship, const std::map<int, float>& changes);   // shares that properties gain or lose
 Figures FiguresOf(int ship, int rank);   // an unknown ship borrows another's
 
 PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP MessageOf(const Figures& ship, std::uint32_t unit);
+PROTO_ARENA_LOGIC::TSM_PROP_CHANGE ChangeOf(const Figures& ship, std::uint32_t unit);
 }

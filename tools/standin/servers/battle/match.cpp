@@ -10,6 +10,7 @@
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdMapIcon.h"
 #include "tools/standin/servers/battle/sea_battle.h"
 #include "tools/standin/servers/standin.h"
 using namespace PROTO_ARENA_LOADING;
@@ -22,7 +23,7 @@ using PROTO_ROOM_WATCH::TCM_ASK_WATCH;
 
 namespace standin {
 constexpr float kPatience = 15, kTick = 0.05f;   // seconds
-constexpr int kMostCaptains = 12;
+constexpr int kMostCaptains = 12, kFirstSea = 101, kSeas = 12;   // StdMapIcon
 
 struct Seat {
   std::shared_ptr<SeaBattle> battle;
@@ -49,7 +50,10 @@ static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
 
 static std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<Captain>& captains) {
   const int before = room.State<Matches>().battles++;
-  const auto battle = std::make_shared<SeaBattle>("Dawnmist", captains, before % 2);   // now on one side, now on the other
+  if (!GetMetaData<StdMapIcon>(kFirstSea, false)) OpenMetaData();
+  const std::string next = GetMetaData<StdMapIcon>(kFirstSea + before % kSeas)->Mapicon;
+  const int side = before % 2;   // now one, now the other
+  const auto battle = std::make_shared<SeaBattle>(gSea.empty() ? next : gSea, captains, side);
   Tick(room, battle, room.now());
   return battle;
 }
@@ -189,6 +193,12 @@ static void TellThrown(SeaBattle& battle, FromServer<Notice> command, std::uint3
                                 .BeAttackIndex = ask.BeAttackIndex});
 }
 
+static void LayMines(SeaBattle& battle, std::uint32_t ship, const auto& ask) {
+  for (auto& mine : ask.Shells)
+    if (const auto& at = mine->StartPosition)
+      battle.OnMine(ship, {.StartPosition = Coordinate3D{.px = at->px, .py = at->py, .pz = at->pz}}, ask.skill_stdid);
+}
+
 const AtSea kAtSea[] = {
     {CM_LOADING_PROCESS,
      [](SeaBattle& battle, std::uint32_t ship, const TCM_LOADING_PROCESS& ask) {
@@ -198,7 +208,17 @@ const AtSea kAtSea[] = {
     {CM_ATTACK, [](SeaBattle& battle, std::uint32_t ship, const TCM_ATTACK& attack) { battle.OnAttack(ship, attack); }},
     {CM_ATTACK_OK, [](SeaBattle& battle, std::uint32_t ship, const TCM_ATTACK_OK& hit) { battle.OnHit(ship, hit); }},
     {CM_MINE_ATTACK,
-     [](SeaBattle& battle, std::uint32_t ship, const TCM_MINE_ATTACK& ask) { battle.OnMine(ship, ask); }},
+     [](SeaBattle& battle, std::uint32_t ship, const TCM_MINE_ATTACK& ask) {
+       for (auto& mine : ask.Shells) battle.OnMine(ship, *mine, 0);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_DETECTIVE_MINE_ATTACK,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_DETECTIVE_MINE_ATTACK& ask) {
+       LayMines(battle, ship, ask);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_DETONATE_MINE_ATTACK,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_DETONATE_MINE_ATTACK& ask) {
+       LayMines(battle, ship, ask);
+     }},
     {CM_RELIVE, [](SeaBattle& battle, std::uint32_t ship, const TCM_RELIVE&) { battle.OnCall(ship); }},
     {CM_WARPLANE_TAKEOFF,
      [](SeaBattle& battle, std::uint32_t ship, const TCM_WARPLANE_TAKEOFF& ask) { battle.OnTakeOff(ship, ask); }},
@@ -233,6 +253,26 @@ const AtSea kAtSea[] = {
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_FIRE& skill) {
        battle.OnSkill(ship, skill.skill_stdid);
      }},
+    {PROTO_ARENA_SKILL::CM_SKILL_WATERFORTRESS_CANCEL,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_WATERFORTRESS_CANCEL& skill) {
+       battle.OnLeaveFortress(ship, skill.skill_stdid);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_SKY_BOMB,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_SKY_BOMB& call) {
+       battle.OnCallBomber(ship, call);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_AIRCARRIER_BOMB_ATK,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_AIRCARRIER_BOMB_ATK& call) {
+       battle.OnCallBarrage(ship, call);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_FOG,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_FOG& smoke) {
+       battle.OnSmoke(ship, smoke);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_HETorpedo,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_HETorpedo& shot) {
+       battle.OnHeavyTorpedo(ship, shot);
+     }},
     {PROTO_ARENA_SKILL::CM_SKILL_MISSILE_ATTACK,
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_MISSILE_ATTACK& ask) {
        TellThrown(battle, PROTO_ARENA_SKILL::SM_SKILL_MISSILE_ATTACK, ship, ask);
@@ -253,6 +293,10 @@ const AtSea kAtSea[] = {
     {PROTO_ARENA_SKILL::CM_SKILL_STEAL_BUFF,
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_STEAL_BUFF& ask) {
        TellThrown(battle, PROTO_ARENA_SKILL::SM_SKILL_STEAL_BUFF, ship, ask);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_STEAL_BUFF_OK,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_STEAL_BUFF_OK& hit) {
+       for (auto& target : hit.Targets) battle.OnStolen(ship, target->Index, hit.skill_stdid);
      }},
     {PROTO_ARENA_SKILL::CM_SKILL_MISSILE_ATTACK_OK,
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_MISSILE_ATTACK_OK& hit) {

@@ -3,4 +3,5 @@
 
 namespace standin {
 inline int gLeastCaptains = 1;
+inline std::string gSea;   // where all battles are; empty: each is on another sea
 }

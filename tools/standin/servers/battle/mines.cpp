@@ -7,22 +7,23 @@ using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
 constexpr float kReach = 15, kMineHarm = 0.2f;   // units; of a fresh ship's strength
-constexpr std::uint32_t kRack = 1, kMineReach = 78, kFirstMine = 5000;
+constexpr std::uint32_t kRack = 1, kOfSkill = 2, kMineReach = 78, kFirstMine = 5000;
 constexpr std::size_t kMostMines = 200;
 
-void SeaBattle::OnMine(std::uint32_t index, const TCM_MINE_ATTACK& ask) {
+void SeaBattle::OnMine(std::uint32_t index, const ShellInfo& mine, std::uint32_t skill) {
   const Ship* ship = mSea.Find(index);
-  if (!ship || !ship->IsAfloat() || ask.Shells.empty() || !ask.Shells[0]->StartPosition) return;
-  const Coordinate3D& at = *ask.Shells[0]->StartPosition;
+  if (!ship || !ship->IsAfloat() || !mine.StartPosition) return;
+  const Coordinate3D& at = *mine.StartPosition;
   if (!std::isfinite(at.px + at.pz) || mMines.size() >= kMostMines) return;
   const std::uint32_t unit = kFirstMine + mMinesLaid++;
   mMines[unit] = {.owner = index, .place = {at.px, at.pz}};
   Tell(SM_INIT_MINE, {.ShipIndex = index,
                       .UnitIndex = unit,
                       .props = {TFightProp{.id = kMineReach, .value = int(kReach * 100)}},
-                      .type = kRack,
-                      .Shell_info = ask.Shells[0]});
-  Tell(SM_APPEAR, {.Index = unit, .Position = ask.Shells[0]->StartPosition});
+                      .type = skill ? kOfSkill : kRack,
+                      .skill_id = skill,
+                      .Shell_info = mine});
+  Tell(SM_APPEAR, {.Index = unit, .Position = mine.StartPosition});
 }
 
 void SeaBattle::WatchMines() {

@@ -6,10 +6,8 @@
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
-constexpr int kFire = 1, kLeak = 2, kRepair = 14, kSafe = 15;         // StdBuffer
-constexpr float kBurns = 20, kLeaks = 25, kMends = 10, kIsSafe = 5;   // seconds
 constexpr double kSunk = 15, kMayCall = 5, kAssist = 30, kStreak = 20;
-constexpr std::uint32_t kNoShell = 0xffffffff, kKills = 3, kDamage = 4, kAssists = 56, kPoints = 28;
+constexpr std::uint32_t kKills = 3, kDamage = 4, kAssists = 56, kPoints = 28;
 constexpr std::uint32_t kFirstBlood = 999991, kFirstFlag = 101;
 constexpr int kPointsForSinking = 25, kPointsToWin = 1000;
 
@@ -81,9 +79,10 @@ void SeaBattle::Strike(Ship& victim, std::uint32_t id) {
   const Shell shell = mSea.shells[id];
   mSea.shells.erase(id);
   Ship& by = *mSea.Find(shell.shooter);
-  if (victim.camp == by.camp || !victim.IsAfloat() || mSea.now < victim.safe) return;
+  if (victim.camp == by.camp || !victim.IsAfloat() || victim.Gain(kIsProtected) >= 1) return;
   int effects = 0;
-  float damage = shell.damage * mSea.Random(0.85f, 1.15f);
+  float damage =
+      shell.damage * (1 + by.Gain(kHitsHarder)) * (1 - victim.Gain(kIsProtected)) * mSea.Random(0.85f, 1.15f);
   const bool pierces = shell.kind == kTorpedo || shell.pierces > victim.figures.armour * mSea.Random(0.5f, 1.2f);
   if (!pierces) damage /= 4;
   if (pierces && mSea.Random(0, 1) < 0.08f) damage *= 1.6f, effects = emDamageEffect_CRITICALSTRIKE;
@@ -93,8 +92,9 @@ void SeaBattle::Strike(Ship& victim, std::uint32_t id) {
     TellOne(*captain, SM_ATTACK_MISS, {.UnitIndex = victim.index, .miss_index = by.index});
   Harm(victim, &by, damage, effects, id);
   if (!victim.IsAfloat()) return;
-  if (shell.kind == kTorpedo && mSea.Random(0, 1) < 0.5f) SetAlight(victim, by.index, kLeak);
-  if (shell.kind != kTorpedo && mSea.Random(0, 1) < 0.04f) SetAlight(victim, by.index, kFire);
+  if (shell.kind == kTorpedo && mSea.Random(0, 1) < 0.5f) Give(victim, kLeak, by.index);
+  if (shell.kind != kTorpedo && mSea.Random(0, 1) < 0.04f) Give(victim, kFire, by.index);
+  if (by.curse) Give(victim, std::exchange(by.curse, 0), by.index);
 }
 
 void SeaBattle::Harm(Ship& victim, Ship* by, float damage, int effects, std::uint32_t shell) {
@@ -111,39 +111,13 @@ void SeaBattle::Harm(Ship& victim, Ship* by, float damage, int effects, std::uin
   if (!victim.IsAfloat()) Sink(victim, by);
 }
 
-void SeaBattle::SetAlight(Ship& victim, std::uint32_t by, int buff) {
-  double& until = buff == kFire ? victim.burns : victim.leaks;
-  if (mSea.now < until) return;
-  const float seconds = buff == kFire ? kBurns : kLeaks;
-  until = mSea.now + seconds, victim.harmedBy = by;
-  Tell(SM_ADDBUFF, {.UnitIndex = victim.index,
-                    .buff = TBuffInfo{.id = std::uint32_t(buff),
-                                      .stdid = std::uint32_t(buff),
-                                      .dura = std::uint32_t(seconds * 1000),
-                                      .sourceid = by,
-                                      .pilecount = 1},
-                    .SourceIndex = by});
-}
-
-void SeaBattle::Suffer(Ship& ship) {
-  const float whole = ship.figures.hitPoints;
-  Ship* by = mSea.Find(ship.harmedBy);
-  if (mSea.now < ship.burns) Harm(ship, by, whole * 0.003f, emDamageEffect_Fire, kNoShell);
-  if (ship.IsAfloat() && mSea.now < ship.leaks) Harm(ship, by, whole * 0.004f, emDamageEffect_WaterLeak, kNoShell);
-  if (!ship.IsAfloat() || mSea.now < ship.struck + 15 || ship.hitPoints > whole * 0.65f) return;
-  ship.struck += 5;   // out of the fight, her crew mends her
-  const float mended = std::round(whole * 0.05f);
-  ship.hitPoints += mended;
-  Tell(SM_INC_HP, {.Index = ship.index, .hp = std::uint32_t(ship.hitPoints), .incValue = std::uint32_t(mended)});
-}
-
 // Sinking and coming back
 
 void SeaBattle::Sink(Ship& victim, Ship* by) {
   victim.back = mSea.now + kSunk, victim.called = mSea.now + kMayCall;
-  victim.burns = victim.leaks = 0, victim.speed = 0, victim.streak = 0;
+  victim.speed = 0, victim.streak = 0, victim.curse = 0;
   Tell(SM_DIE, {.Index = victim.index, .BeKilledIndex = by ? by->index : 0, .BulletType = kMainGun});
-  for (const int buff : {kFire, kLeak}) Tell(SM_DELBUFF, {.UnitIndex = victim.index, .id = std::uint32_t(buff)});
+  EndBuffs(victim);
   if (Captain* captain = CaptainOf(victim.index))
     TellOne(*captain, SM_RELIVE_CD, {.time = std::uint32_t(kMayCall), .ForceTime = std::uint32_t(kSunk)});
   for (const auto& [index, when] : std::exchange(victim.hitters, {}))
@@ -160,7 +134,7 @@ void SeaBattle::Sink(Ship& victim, Ship* by) {
 
 void SeaBattle::Raise(Ship& ship) {
   ship.place = ship.start, ship.heading = ship.camp == 1 ? 0 : 180;
-  ship.hitPoints = ship.figures.hitPoints, ship.safe = mSea.now + kIsSafe, ship.mind = {};
+  ship.hitPoints = ship.figures.hitPoints, ship.mind = {};
   Tell(SM_RESET_POSITION, {.Index = ship.index,
                            .position_x = ship.place.x,
                            .position_z = ship.place.y,
@@ -168,9 +142,7 @@ void SeaBattle::Raise(Ship& ship) {
   Tell(SM_RELIVE, {.Index = ship.index});
   const auto whole = std::uint32_t(ship.hitPoints);
   Tell(SM_INC_HP, {.Index = ship.index, .hp = whole, .incValue = whole});
-  Tell(SM_ADDBUFF,
-       {.UnitIndex = ship.index,
-        .buff = TBuffInfo{.id = kSafe, .stdid = kSafe, .dura = std::uint32_t(kIsSafe * 1000), .pilecount = 1}});
+  Give(ship, kSafe, ship.index);
 }
 
 // Flags and points

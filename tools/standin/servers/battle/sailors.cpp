@@ -9,7 +9,8 @@ constexpr float kArrived = 18, kRoom = 14, kRespect = 110;   // units
 
 bool Sea::IsSeen(const Ship& ship) const {
   return std::any_of(ships.begin(), ships.end(), [&](const Ship& eyes) {
-    return eyes.camp != ship.camp && eyes.IsAfloat() && glm::distance(eyes.place, ship.place) < eyes.figures.sight &&
+    const float sight = eyes.figures.sight * (1 - ship.Gain(kHides));
+    return eyes.camp != ship.camp && eyes.IsAfloat() && glm::distance(eyes.place, ship.place) < sight &&
            !waters.IsHidden(eyes.place, ship.place);
   });
 }

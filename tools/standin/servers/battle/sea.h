@@ -20,20 +20,31 @@ struct Mind {         // of a ship that the computer sails
   glm::vec2 judged{0};        // the target's way in a second, as he saw it last
 };
 
+struct Buff {
+  double until = 0;
+  std::uint32_t by = 0;   // the ship that caused it
+};
+
+constexpr std::uint32_t kFire = 1, kLeak = 2, kRepair = 14, kSafe = 15;   // StdBuffer
+
+// What buffs change beyond a ship's own figures
+enum Change : int { kMends = 1, kHitsHarder = 201, kIsProtected = 202, kHides = 208 };
+
 struct Ship {
   std::uint32_t index = 0;
   int camp = 0;
   std::string name;
-  Figures figures;
+  Figures whole, figures;   // as she left the yard, and as buffs have changed her
   glm::vec2 start{0}, place{0};
   float heading = 0, speed = 0, aims = 0;   // degrees; units a second, below 0 astern
   bool isSailed = false;                    // by a captain's client: it says where she is and what strikes her
   float hitPoints = 0;
-  double struck = -100, safe = 0, back = 0, called = 0;   // last time; until; floats again; may be asked to
-  double burns = 0, leaks = 0;                            // until
-  std::map<std::uint32_t, double> blessings;              // buffs of skills, and until when
-  std::uint32_t harmedBy = 0;                             // who set her on fire
-  std::map<int, double> loaded;                           // by slot
+  double struck = -100, back = 0, called = 0;   // last time; floats again; may be asked to
+  std::map<std::uint32_t, Buff> buffs;          // by their numbers in the rules
+  std::map<int, float> changes;                 // shares of properties, by all buffs together
+  std::uint32_t curse = 0;                      // a buff for the next ship that she strikes
+  std::map<int, double> loaded;                 // by slot
+  std::uint32_t barrages = 0;                   // that she has called
   std::map<std::uint32_t, double> hitters;
   int kills = 0, damage = 0, assists = 0, streak = 0;
   double lastKill = -100;
@@ -41,6 +52,10 @@ struct Ship {
   Mind mind;
   bool IsAfloat() const { return hitPoints > 0; }
   glm::vec2 Way() const { return Ahead2(heading) * speed; }
+  float Gain(int change) const {
+    const auto found = changes.find(change);
+    return found == changes.end() ? 0 : found->second;
+  }
 };
 
 struct Shell {

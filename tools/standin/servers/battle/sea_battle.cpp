@@ -8,6 +8,7 @@
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdMapIcon.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
 
@@ -15,7 +16,7 @@ namespace standin {
 constexpr int kFleet = 6, kDuration = 600, kCountdown = 5, kPointsToWin = 1000;
 constexpr double kPatience = 60;   // seconds that a battle waits for captains who don't arrive
 constexpr float kStep = 0.1f, kMoveGap = 0.2f, kFlagGap = 0.5f, kLookAhead = 0.3f;
-constexpr std::uint32_t kFirstFlag = 101, kMap = 101;   // ships count from 1; StdMapIcon
+constexpr std::uint32_t kFirstFlag = 101;   // ships count from 1
 
 struct Sailor {
   const char* name;
@@ -54,7 +55,7 @@ void SeaBattle::AddShip(int camp, const std::string& name, int id, int rank) {
   Ship ship{.index = std::uint32_t(mSea.ships.size() + 1), .camp = camp, .name = name, .figures = FiguresOf(id, rank)};
   const glm::vec2 wanted{(float(place) - 2.5f) * 38 * -side, side * size * (place % 2 ? 0.62f : 0.55f)};
   ship.start = ship.place = mSea.waters.NearestFree(wanted, 20);
-  ship.heading = camp == 1 ? 0 : 180, ship.hitPoints = ship.figures.hitPoints;
+  ship.heading = camp == 1 ? 0 : 180, ship.hitPoints = ship.figures.hitPoints, ship.whole = ship.figures;
   mSea.ships.push_back(ship);
 }
 
@@ -95,9 +96,16 @@ void SeaBattle::OnChat(std::uint32_t index, const PROTO_ARENA_CHAT::TCM_CHAT& ch
                .VivudezInfo = PROTO_ARENA_CHAT::TVivudezInfo{}});
 }
 
+static Row<StdMapIcon> MapOf(const std::string& scene) {
+  for (const auto [id, map] : GetMetaDataMap<StdMapIcon>())
+    if (map->Mapicon == scene) return map;
+  throw GameError(Format("no map of {0}", scene));
+}
+
 void SeaBattle::SendLoadingInfo(const Captain& captain) {
-  TSM_LOADING_INFO info{.map_id = kMap,
-                        .map_name = "晨雾群岛",
+  const auto map = MapOf(mScene);
+  TSM_LOADING_INFO info{.map_id = std::uint32_t(map->Id),
+                        .map_name = GetProperty(map, "MapName").Get<std::string>(),
                         .keep_time = kDuration,
                         .CltMapName = mScene,
                         .map_type = WARSHIP::emBattleType_Die,
@@ -197,8 +205,14 @@ void SeaBattle::Begin() {
   Tell(SM_READY, {.Waittime = kCountdown});
 }
 
+bool SeaBattle::IsSailed(std::uint32_t index) {
+  const Captain* captain = CaptainOf(index);
+  return captain && captain->hasLoaded && captain->isThere();
+}
+
 void SeaBattle::Run(float seconds) {
   for (Ship& ship : mSea.ships) {
+    ship.isSailed = IsSailed(ship.index);
     if (!ship.IsAfloat()) {
       if (mSea.now >= ship.back) Raise(ship);
     } else if (ship.isSailed) {
@@ -209,18 +223,16 @@ void SeaBattle::Run(float seconds) {
   }
   FireAll();
   JudgeShells(seconds);
-  WatchMines();
+  WatchMines(), DropBombs();
   if (mSea.now >= mNextMoves) mNextMoves = mSea.now + kMoveGap, ReportMoves();
   if (mSea.now >= mNextFlags) mNextFlags = mSea.now + kFlagGap, WatchFlags(kFlagGap);
   if (mSea.now < mNextSecond) return;
   mNextSecond = mSea.now + 1;
   for (Ship& ship : mSea.ships) {
-    const Captain* captain = CaptainOf(ship.index);
-    ship.isSailed = captain && captain->hasLoaded && captain->isThere();
-    EndBlessings(ship);
+    EndBuffs(ship);
     if (ship.IsAfloat()) Suffer(ship);
   }
-  FireFlak();
+  FireFlak(), ThinSmoke();
   CountPoints(), ReportDeeds();
   const int winner = Winner();
   if (winner || mSea.now > mStart + kDuration) End(winner ? winner : mPoints[1] >= mPoints[2] ? 1 : 2);

@@ -1,7 +1,8 @@
 // A battle: two fleets fight over three flags, until one side has enough points or no ship afloat, or the time is up.
 // Captains sail some of the ships with their clients; the computer sails the others, and those whose captain is away.
 //   sea_battle.cpp   its course: loading, start, end      captains.cpp   what captains' clients say
-//   rules.cpp        hits, fires, sinkings, points        sailors.cpp, gunners.cpp   the computer's ships
+//   rules.cpp        hits, sinkings, points               sailors.cpp, gunners.cpp   the computer's ships
+//   buffs.cpp        fires, repairs, what skills change   skills.cpp                 what captains' skills do
 #pragma once
 #include <functional>
 
@@ -10,12 +11,19 @@
 #include "tools/standin/servers/battle/sea.h"
 
 namespace PROTO_ARENA_LOGIC {
+struct ShellInfo;
 struct TCM_ATTACK;
 struct TCM_ATTACK_OK;
-struct TCM_MINE_ATTACK;
 struct TCM_MOVE;
 struct TCM_WARPLANE_MOVE;
 struct TCM_WARPLANE_TAKEOFF;
+}
+namespace PROTO_ARENA_SKILL {
+struct Coordinate3D;
+struct TCM_SKILL_AIRCARRIER_BOMB_ATK;
+struct TCM_SKILL_FOG;
+struct TCM_SKILL_HETorpedo;
+struct TCM_SKILL_SKY_BOMB;
 }
 
 namespace standin {
@@ -51,12 +59,19 @@ class SeaBattle {
   void OnMove(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_MOVE& move);
   void OnAttack(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_ATTACK& attack);
   void OnHit(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_ATTACK_OK& hit);
+  // Skills: skills.cpp
   void OnSkill(std::uint32_t index, std::uint32_t skill);
+  void OnLeaveFortress(std::uint32_t index, std::uint32_t skill);
+  void OnCallBomber(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_SKY_BOMB& call);
+  void OnCallBarrage(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_AIRCARRIER_BOMB_ATK& call);
+  void OnSmoke(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_FOG& smoke);
+  void OnStolen(std::uint32_t index, std::uint32_t target, std::uint32_t skill);
+  void OnHeavyTorpedo(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_HETorpedo& shot);
   void OnStrike(std::uint32_t index, std::uint32_t target, std::uint32_t shell);   // a missile has come down on him
   void OnChat(std::uint32_t index, const PROTO_ARENA_CHAT::TCM_CHAT& chat);        // heard by his side, or by everybody
   void OnCall(std::uint32_t index);                                                // asks for his ship back
   void OnQuit(std::uint32_t index);
-  void OnMine(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_MINE_ATTACK& ask);   // mines.cpp
+  void OnMine(std::uint32_t index, const PROTO_ARENA_LOGIC::ShellInfo& mine, std::uint32_t skill);   // 0: from a rack
   // Aircraft: aircraft.cpp
   void OnTakeOff(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_TAKEOFF& ask);
   void OnFlight(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_MOVE& move);
@@ -75,6 +90,7 @@ class SeaBattle {
  private:
   enum Phase { Loading, Ready, Running, Over };
   Captain* CaptainOf(std::uint32_t index);
+  bool IsSailed(std::uint32_t index);   // by a captain's client; one that hears of her moves stops reporting them
   int CampOf(const Captain& captain) {
     const Ship* ship = mSea.Find(captain.index);
     return ship ? ship->camp : 0;
@@ -101,15 +117,26 @@ class SeaBattle {
   void End(int winner);
   void ReportMoves();
 
+  // buffs.cpp
+  void Give(Ship& ship, std::uint32_t buff, std::uint32_t by);
+  void EndBuffs(Ship& ship);   // those whose time is up; of a sunk ship all
+  void Recount(Ship& ship);
+  void Suffer(Ship& ship);   // each second
+  void Mend(Ship& ship, float share);
+
+  // skills.cpp
+  static bool IsFortress(std::uint32_t skill);
+  void TellFortress(std::uint32_t index, std::uint32_t skill, bool isOn);
+  bool MayCall(std::uint32_t index, const Ref<PROTO_ARENA_SKILL::Coordinate3D>& place);
+  void DropBombs();
+  void ThinSmoke();   // each second
+
   // rules.cpp
   void FireAll();
   void OrderSecondaryGuns(Ship& ship);
   void JudgeShells(float seconds);
   void Strike(Ship& victim, std::uint32_t shell);
   void Harm(Ship& victim, Ship* by, float damage, int effects, std::uint32_t shell);
-  void SetAlight(Ship& victim, std::uint32_t by, int buff);
-  void Suffer(Ship& ship);   // each second
-  void EndBlessings(Ship& ship);
   void Sink(Ship& victim, Ship* by);
   void Raise(Ship& ship);
   void FireFlak();   // each second
@@ -136,6 +163,19 @@ class SeaBattle {
   };
   std::map<std::uint32_t, Mine> mMines;   // by unit
   std::uint32_t mMinesLaid = 0;
+  struct Bombs {   // on their way to a strip of sea
+    double due = 0;
+    std::uint32_t by = 0;
+    glm::vec2 centre{0}, half{0};
+    float heading = 0;
+  };
+  List<Bombs> mBombs;
+  struct Cloud {
+    double until = 0;
+    glm::vec2 centre{0};
+  };
+  std::map<std::uint32_t, Cloud> mClouds;   // of smoke, by unit
+  std::uint32_t mCloudsLaid = 0;
   Sea mSea;
   std::string mScene;
   List<Captain> mCaptains;

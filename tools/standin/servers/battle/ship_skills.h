@@ -1,21 +1,31 @@
 // The skills that a captain who has learned them all takes into battle.
 #pragma once
+#include "battle/skills/skill_types.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
+
+// Clients only start the clock of these, or wait for charges: the rest is a server's, and this one doesn't do it.
+inline bool IsUntold(int type) {
+  return type == ST_GhostHunter || type == ST_QuZhuTorpedoSpiltSkill || type == ST_QuZhuVarWaterBombSkill ||
+         type == ST_QianTingLightBombSkill || type == ST_QianTingRefracteSkill;
+}
+
+inline std::uint32_t UsesOf(const StdSkill& skill) {   // the strongest ones can be used a few times only
+  return skill.cd_par1 >= 60000 ? 3 : ~0u;
+}
 
 inline void GiveSkills(PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP& message) {
   constexpr int kFired = 2, kMost = 5, kLevel = 10;
   const auto ship = GetMetaData<StdWarship>(int(message.Warship->StdWarShipID));
   for (int number = 1; ship && number <= 12 && int(message.Skills.size()) < kMost; ++number) {
     const auto skill = GetMetaData<StdSkill>(20000 + 100 * ship->type + number, false);
-    if (!skill || skill->skill_type != kFired) continue;
-    const bool isStrong = skill->cd_par1 >= 60000;   // the strongest ones can be used a few times only
+    if (!skill || skill->skill_type != kFired || IsUntold(skill->type)) continue;
     message.Skills.push_back(PROTO_ARENA_LOGIC::TSkillInfo{.StdSkillID = std::uint32_t(skill->id),
                                                            .StdSkillRank = 1,
                                                            .StdSkillLevel = kLevel,
                                                            .std_cd = std::uint32_t(skill->cd_par1),
-                                                           .count_left = isStrong ? 3 : ~0u});
+                                                           .count_left = UsesOf(*skill)});
   }
 }

@@ -1,0 +1,28 @@
+// Compares what the player gave with what rewards ask for.
+#include "data/global/activities/casting_event.h"
+
+#include "data/global/items/storage.h"
+#include "data/tables/queries.h"
+#include "tables/StdCastingWarshipsContribute.h"
+#include "tables/StdCastingWarshipsItem.h"
+#include "tables/StdCastingWarshipsStage.h"
+#include "tables/StdItem_Stuff.h"
+
+static bool IsTaken(std::uint64_t taken, int id) { return taken >> id & 1; }
+
+bool CastingEvent::CanTakeStageReward() const {
+  return bool(FirstRow<StdCastingWarshipsStage>([&](const StdCastingWarshipsStage& reward) {
+    return reward.id <= int(stage) && std::uint64_t(reward.AwardMinPlayerContribute) <= ownContribute &&
+           !IsTaken(takenStages, reward.id);
+  }));
+}
+bool CastingEvent::CanTakeOwnReward() const {
+  return bool(FirstRow<StdCastingWarshipsContribute>([&](const StdCastingWarshipsContribute& reward) {
+    return std::uint64_t(reward.contribute) <= ownContribute && !IsTaken(takenRewards, reward.id);
+  }));
+}
+bool CastingEvent::CanDonate() const {
+  return bool(FirstRow<StdCastingWarshipsItem>([](const StdCastingWarshipsItem& gift) {
+    return GetMetaData<StdItem_Stuff>(gift.id, false) && Datas<Storage>().IsItemCountEnough(std::uint32_t(gift.id), 1);
+  }));
+}

@@ -1,0 +1,15 @@
+// The event in which all players build a great ship together, by donating items.
+#pragma once
+#include "data/global/store.h"
+
+inline namespace GlobalDatas {
+struct CastingEvent : Facet {
+  std::uint32_t stage = 0;   // that the ship has reached
+  std::uint64_t stageContribute = 0, ownContribute = 0;
+  std::uint64_t takenStages = 0, takenRewards = 0;   // a bit for each id
+
+  bool CanTakeStageReward() const;
+  bool CanTakeOwnReward() const;   // for all that the player gave
+  bool CanDonate() const;
+};
+}

@@ -1,0 +1,13 @@
+// What somebody has spoken into a microphone, as other clients send it: a WAV file of plain samples.
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string_view>
+
+#include "engine/lang/list.h"
+
+struct Recording {
+  List<std::int16_t> samples;   // one channel
+  int perSecond = 0;
+};
+std::optional<Recording> ReadRecording(std::string_view wav);   // none: it is something else, or damaged
