@@ -169,7 +169,7 @@ TEST_F(Showcase, NothingMovesBehindAMenu) {
   EXPECT_EQ(before.camera, after.camera);
   Destroy(&menu);
   Frame(), CollectWorld(after);
-  EXPECT_FALSE(before.camera == after.camera);
+  EXPECT_FALSE(before.camera.SeesTheSame(after.camera));
 }
 
 TEST_F(Showcase, AShipThatTheRulesDontKnowBorrowsAModel) {
