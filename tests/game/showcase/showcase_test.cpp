@@ -166,7 +166,7 @@ TEST_F(Showcase, NothingMovesBehindAMenu) {
   menu.Add<Backdrop>();
   Frame(), CollectWorld(before);
   Frame(), CollectWorld(after);
-  EXPECT_EQ(before.camera, after.camera);
+  EXPECT_TRUE(before.camera.SeesTheSame(after.camera));
   Destroy(&menu);
   Frame(), CollectWorld(after);
   EXPECT_FALSE(before.camera.SeesTheSame(after.camera));
