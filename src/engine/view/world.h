@@ -20,6 +20,7 @@ struct WorldCamera {
   float fieldOfView = 45;   // degrees, vertical
 
   mat4 Projection(float aspect) const;
+  bool operator==(const WorldCamera&) const = default;
   bool SeesTheSame(const WorldCamera& other) const;   // but for a part of a pixel: many come to rest slowly
 };
 
