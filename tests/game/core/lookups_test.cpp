@@ -35,10 +35,7 @@ using namespace GameUtil;
 
 namespace {
 struct Lookups : testing::Test {
-  Lookups() {
-    SetLocalTexts({});
-    ForgetPlayer();
-  }
+  Lookups() { ForgetPlayer(); }
   ~Lookups() override {
     ForgetSetMetaData();
     ForgetPlayer();
