@@ -25,6 +25,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
 #include "net/codec/handlers.h"
+#include "settings/game_quality.h"
 #include "tables/StdRoleRank.h"
 #include "tables/StdSundrel_Head.h"
 #include "ui/common/QuickUI.h"
@@ -95,6 +96,7 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   Datas<Player>().HaveArriveDepotSence = true;
   SetPauseToast(false);
   ShowSelectedShip();
+  GameQuality::PlayDepotMainBgm();
   if (gRevertDrawCards) gRevertDrawCards();
   mChosenShip->AskForPower();
   mQuickUse->ShowUI();

@@ -3,6 +3,7 @@
 
 #include "core/game_manager.h"
 #include "core/sound_control.h"
+#include "data/global/player/server_settings.h"
 #include "engine/scene/scene_tree.h"
 #include "settings/sound_player.h"
 
@@ -122,6 +123,9 @@ void ChangeAudioBGMMusic(const std::string& name) { PlayMusic(SoundPlayer::GetCa
 void ResumeOldAudioBGMMusic() {
   if (gOldBgmClip) PlayMusic(gOldBgmClip);
   gOldBgmClip = nullptr;
+}
+void PlayDepotMainBgm() {
+  if (const std::string& name = Datas<LobbyFlags>().DepotMainBgmName; !name.empty()) ChangeAudioBGMMusic(name);
 }
 
 void SetSoundSwitch(bool isOn) {

@@ -71,4 +71,5 @@ void PauseAudioBGMusic();
 void ResumeAudioBGMusic();
 void ChangeAudioBGMMusic(const std::string& name);   // "bgm1"
 void ResumeOldAudioBGMMusic();                       // what the latest change took away
+void PlayDepotMainBgm();                             // the lobby's, after another screen had its own
 }

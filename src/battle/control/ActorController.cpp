@@ -10,6 +10,7 @@
 #include "core/scenes/scene_objects.h"
 #include "core/stages/stage_manager.h"
 #include "data/global/matches/arena.h"
+#include "data/global/player/server_settings.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/scene_tree.h"
@@ -102,9 +103,14 @@ Weak<ActorController> ActorOf(Weak<SceneObject> part) {
 
 // Each map has its own; where it has none, that of all seas.
 static void PlayMapMusic() {
-  constexpr int kOfBattles = 4;   // StdMapMusic
+  constexpr int kOfLobby = 2, kOfBattles = 4;   // StdMapMusic
+  const StageType stage = GameManager::StageManager().GetCurStageType();
+  if (stage == StageType_Depot) {
+    Datas<LobbyFlags>().DepotMainBgmName = GetMapMusic(kOfLobby);
+    return GameQuality::PlayDepotMainBgm();
+  }
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
-  if (GameManager::StageManager().GetCurStageType() != StageType_Arena || !battle) return;
+  if (stage != StageType_Arena || !battle) return;
   std::string music = GetMapMusic(int(battle->map_id));
   if (music.empty()) music = GetMapMusic(kOfBattles);
   GameQuality::ChangeAudioBGMMusic(music.empty() ? "bgm3" : music);

@@ -102,7 +102,8 @@ void DrawCardsController::UpdateUpShipActive(int shown) {
 void DrawCardsController::SwitchCameraView(int id, bool atOnce) {
   const auto showcase = DepotShipController::GetDepotShipController();
   if (!showcase) return;
-  mIsPlayerDrawCards = true, mDrag = 0;
+  mDrag = 0;
+  if (!std::exchange(mIsPlayerDrawCards, true)) UpdateUpShipActive(id);
   const auto found = mPages.find(id);
   if (found == mPages.end()) return;
   const Page& page = found->second;

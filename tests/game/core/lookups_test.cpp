@@ -14,7 +14,6 @@
 #include "core/lookups/ship_names.h"
 #include "core/lookups/theme_paintings.h"
 #include "core/text/StringMessageLoc.h"
-#include "core/lookups/theme_paintings.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/warships.h"

@@ -320,9 +320,13 @@ TEST_F(Showcase, TheLotterysShipsHaveTheCameraForAWhile) {
   EXPECT_NE(Eye().Angles().y, 0);
   Drag({30, 0}, 200);
   EXPECT_LE(std::abs(std::remainder(Eye().Angles().y, 360.f)), 10);
+  const auto isShipSeen = [&] { return draws.Object().Children()[0]->IsActive(); };
   DrawCardsController::Revert();
   Frame();
   EXPECT_LT(DistanceOfEye(), 30);
+  EXPECT_FALSE(isShipSeen());
+  draws.SwitchCameraView(7001, true);
+  EXPECT_TRUE(isShipSeen()) << "again";
 }
 
 // Every ship that the rules know, at every rank.

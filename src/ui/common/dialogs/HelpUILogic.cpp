@@ -33,10 +33,29 @@ void CommonHelpUILogic::ShowUI(const Any& param) {
     cell.mContent->overflow = Label::Overflow::ResizeHeight;
     cell.mContent->Fit();
   });
-  mRules.GetParentScrollView()->ResetPosition();
   mPreviewType = help.previewType;
   btnYinDao.SetActive(mPreviewType > 0);
   btnYinDao.SetText(help.previewDesc);
+  FitFrame();
+  mRules.GetParentScrollView()->ResetPosition();
+}
+
+// No higher than its rules need, and without a foot when there is no button.
+void CommonHelpUILogic::FitFrame() {
+  constexpr float kLeastText = 50, kFoot = 40;
+  const auto scroll = mRules.GetParentScrollView();
+  Panel& panel = scroll->GetPanel();
+  float& shown = panel.baseClipRegion.w;
+  const float room = shown + mUnusedText;
+  const float needed = std::clamp(scroll->ContentBounds().Size().y + 2 * panel.clipSoftness.y, kLeastText, room);
+  const float text = room - needed - std::exchange(mUnusedText, room - needed);
+  const float foot = mPreviewType > 0 ? 0 : kFoot;
+  const float lower = text + foot - std::exchange(mUnusedFoot, foot);
+  shown = needed;
+  mRoot->Get<Widget>()->height -= lower;
+  for (SceneObject* above : {&mTitle.Object(), &mCloseHelpButton.Object()}) above->position.y -= lower / 2;
+  scroll->Object().position.y -= (lower - text) / 2;
+  btnYinDao.Object().position.y += lower / 2;
 }
 
 void CommonHelpUILogic::OnClickYinDao() {

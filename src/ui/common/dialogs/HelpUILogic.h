@@ -16,11 +16,13 @@ class CommonHelpUILogic : public PopUp {
     Child<Label> mContent{this, "ContentLabel"};
   };
   void OnClickYinDao();
+  void FitFrame();
   Child<Label> mTitle{this, "RuleDescriptionLabel"};
   GUIGrid<Rule> mRules{this, "Rules"};
   Click btnYinDao{this, "BtnYinDao", &CommonHelpUILogic::OnClickYinDao};
   Click mCloseHelpButton{this, "HelpCloseButton", &CommonHelpUILogic::Close};
   int mPreviewType = 0;
+  float mUnusedText = 0, mUnusedFoot = 0;   // by so much the frame is lower than its template
 };
 
 class SimpleInputUILogic : public PopUp {
