@@ -16,6 +16,7 @@
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
 #include "core/scenes/CameraEffectManager.h"
+#include "core/scenes/scene_manager.h"
 #include "engine/device/files.h"
 #include "engine/device/keyboard.h"
 #include "engine/device/sound.h"
@@ -139,7 +140,9 @@ void Client::Frame(float seconds) {
   if (mScript && mScript->fastClock) mOptions.fastClock = *mScript->fastClock;
   Scene().Frame();
   if (mOptions.gallery) mOptions.gallery = !OpenGallery();
-  if (mScreen.CanDraw() && !mOptions.fastClock) Guard("drawing", [&] { mScreen.Show(Picture()); });
+  if (!mScreen.CanDraw() || mOptions.fastClock) return;
+  const bool isEmpty = GameManager::Exists() && GameManager::SceneManager().IsEmpty();
+  if (!isEmpty) Guard("drawing", [&] { mScreen.Show(Picture()); });   // else the last picture stays
 }
 
 view::Frame Client::Picture() {

@@ -58,8 +58,8 @@ void FlagMarkers::OnUpdate() {
   }
   const HudPlaces& places = HudPlaces::Around(*GetGameObject());
   List<Bounds> taken = places.Sights();
-  const List<Bounds>& bars = GetUI<BattleUILogic>().ShipBars();
-  taken.insert(taken.end(), bars.begin(), bars.end());
+  for (const List<Bounds>* others : {&places.Keys(), &GetUI<BattleUILogic>().ShipBars()})
+    taken.insert(taken.end(), others->begin(), others->end());
   for (std::size_t i = 0; i < mMarkers.size(); ++i) {
     const auto place = i < flags.size() ? PlaceOf(*flags[i]) : std::nullopt;
     mMarkers[i]->SetRootActive(bool(place));

@@ -70,7 +70,7 @@ void LocalHud::UpdateLocalHud() {
     mDepth = camera.WorldToViewport(mast).z;
     mPlace = PlaceInView(camera, mast) + glm::vec3(0, OverShip(*mOwner), 0);
     const float edge = InterfaceSize().width / 2;   // at the side of the screen the bar stays whole
-    if (std::abs(mPlace.x) < edge) mPlace.x = glm::clamp(mPlace.x, -edge + kRoom.right, edge - kRoom.right);
+    if (std::abs(mPlace.x) < edge + kRoom.right) mPlace.x = glm::clamp(mPlace.x, -edge + kRoom.right, edge - kRoom.right);
   }
   root.SetActive(mPlace.y < 5000);
   if (!root.IsActive()) return;

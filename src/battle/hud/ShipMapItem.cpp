@@ -32,7 +32,8 @@ void ShipMapItem::Init() {
 // Who it is
 
 static std::string KindOf(const ActorController& actor) {
-  if (actor.WeaponType == Ship_Weapon_TorpedoFly || actor.IsAirforce()) return "plane";
+  if (actor.WeaponType == Ship_Weapon_TorpedoFly) return "torpedoplane";
+  if (actor.IsAirforce()) return "plane";
   const auto* ship = dynamic_cast<const ShipController*>(&actor);
   switch (ship ? ship->GetShipType() : 0) {
     case Ship_Type_XunYangJian: return "cruiser";

@@ -2,6 +2,7 @@
 #include "battle/hud/hud_places.h"
 
 #include "engine/scene/clock.h"
+#include "engine/world/camera.h"
 #include "ui/framework/lookup.h"
 
 constexpr float kKeysGap = 0.5f;   // seconds; only the player moves them
@@ -9,42 +10,24 @@ constexpr float kKeysGap = 0.5f;   // seconds; only the player moves them
 HudPlaces& HudPlaces::Around(const SceneObject& part) { return part.Parent()->GetOrAdd<HudPlaces>(); }
 
 void HudPlaces::Awake() {
-  static constexpr const char* panels[] = {"Chart",
-                                           "Score",
-                                           "MobleInfo",
-                                           "Kills",
-                                           "RankButton",
-                                           "SettingButton",
-                                           "ChatButton",
-                                           "LineUp",
-                                           "TimerBG",
-                                           "DieFlagTimeGrid",
-                                           "FlagTime",
-                                           "NoticeBuffer",
-                                           "ChatBar",
-                                           "ChatPanel",
-                                           "VictoryBG",
-                                           "QuickVoice",
-                                           "PVPInfoGrid",
-                                           "GuideTaskGrid",
-                                           "KillShowInfo",
-                                           "InfoContent",
-                                           "Star2",
-                                           "UIjisha/Weizhi",
-                                           "Relive",
-                                           "BattleModeHoldProgress",
-                                           "Watch/MyTeamGrid",
-                                           "Watch/EnemeyTeamGrid"};
-  const SceneObject& screen = Object();
-  for (const char* name : panels) mPanels.push_back(GetUIGameObject(screen, name));
-  for (const char* name : {"CamViewCollimation", "CamZoomLineCollimation/Middle", "CollimationUI/Distance"})
-    mSights.push_back(GetUIGameObject(screen, name));
+  const auto find = [this](Nodes& nodes, std::initializer_list<const char*> names) {
+    for (const char* name : names) nodes.push_back(GetUIGameObject(Object(), name));
+  };
+  find(mPanels, {"Chart", "Score", "LineUp", "TimerBG", "DieFlagTimeGrid", "FlagTime", "BattleModeHoldProgress",
+                 "Kills", "MobleInfo", "RankButton", "SettingButton", "ChatButton"});
+  find(mPanels, {"VictoryBG", "PVPInfoGrid", "GuideTaskGrid", "NoticeBuffer", "KillShowInfo", "InfoContent", "Star2",
+                 "UIjisha/Weizhi", "Relive"});
+  find(mPanels, {"ChatBar", "ChatPanel", "QuickVoice", "Watch/MyTeamGrid", "Watch/EnemeyTeamGrid"});
+  find(mSights, {"CamViewCollimation", "CamZoomLineCollimation/Middle", "CollimationUI/Distance"});
   for (const char* corner : {"MainBattleButtons/RightAnchor", "MainBattleButtons/LeftAnchor", "JoyStick/LeftAnchor"})
-    for (auto& key : GetUIGameObject(screen, corner)->Children()) mKeys.push_back(key.get());
+    for (auto& key : GetUIGameObject(Object(), corner)->Children()) mKeys.push_back(key.get());
 }
 
 void HudPlaces::Update() {
+  const glm::vec2 corner = gScreenSize / 2.f;
+  const Bounds beyondUpperEdge{-corner.x, corner.y, corner.x, corner.y * 3, false};
   mPanelPlaces = PlacesOf(mPanels), mSightPlaces = PlacesOf(mSights);
+  mPanelPlaces.push_back(beyondUpperEdge);
   mUpdateTime -= gClock.delta;
   if (mUpdateTime < 0) mUpdateTime = kKeysGap, mKeyPlaces = PlacesOf(mKeys);
 }

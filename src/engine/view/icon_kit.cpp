@@ -202,6 +202,7 @@ const std::map<std::string_view, std::vector<const char*>> kIconArt = {
     {"charttower", {"white R 14 14 72 72 10", "navy O 50 50 20"}},
     {"charttransport", {"white R 24 6 52 90 16", "navy/7 M 36 36 H 64 M 36 54 H 64 M 36 72 H 64"}},
     {"chartplane", {"white " PLANE}},
+    {"charttorpedoplane", {"white " PLANE, "navy/8 M 50 20 V 78"}},
     {"charttorpedo", {"white M 38 97 V 30 C 38 10 44 3 50 3 C 56 3 62 10 62 30 V 97 L 50 84 Z"}},
     {"chartcrate", {"white R 12 22 76 66 8", "navy/7 M 12 44 H 88 M 50 44 V 88"}},
     {"chartcamera", {"white R 14 34 54 40 8", "white M 72 46 L 92 32 V 76 L 72 62 Z"}},

@@ -28,6 +28,10 @@ Ocean::Ocean(int size, float edge, vec2 wind, float height, Filter filter)
   for (Complex& wave : mStart) wave *= height / sqrtf(energy);
   waves = MakeTexture({size, size}, GL_RGBA16F, filter, GL_REPEAT);
   slopes = MakeTexture({size, size}, GL_RGBA16F, filter, GL_REPEAT);
+  for (const GLuint texture : {GLuint(waves), GLuint(slopes)}) {   // room for the smaller sizes
+    BindTexture(WORK_UNIT, texture);
+    glGenerateMipmap(GL_TEXTURE_2D);
+  }
 }
 
 vec2 Ocean::Frequency(int column, int row) const {
@@ -57,6 +61,19 @@ void Ocean::Transform(std::vector<Complex>& field) const {
   };
   for (int i = 0; i < mSize; ++i) line(&field[i * mSize], 1);
   for (int i = 0; i < mSize; ++i) line(&field[i], mSize);
+}
+
+// With all its smaller sizes: the driver would make each of them in a drawing of its own.
+void Ocean::Upload(GLuint texture, std::vector<vec4> texels) const {
+  BindTexture(WORK_UNIT, texture);
+  for (int level = 0, size = mSize; size > 0; ++level, size /= 2) {
+    glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, size, size, GL_RGBA, GL_FLOAT, texels.data());
+    for (int y = 0; y < size / 2; ++y)   // in place: what is written has been read
+      for (int x = 0; x < size / 2; ++x) {
+        const vec4* corner = &texels[std::size_t(y) * 2 * size + x * 2];
+        texels[std::size_t(y) * (size / 2) + x] = (corner[0] + corner[1] + corner[size] + corner[size + 1]) / 4.f;
+      }
+  }
 }
 
 void Ocean::Update(float seconds) {
@@ -92,11 +109,8 @@ void Ocean::Update(float seconds) {
       wave[here] = {choppy * upAndX[here].imag(), upAndX[here].real(), choppy * onlyZ[here].real(), fold};
       slope[here] = {s, glm::dot(s, s), fold};
     }
-  for (const auto& [texture, texels] : {std::pair(GLuint(waves), &wave), std::pair(GLuint(slopes), &slope)}) {
-    BindTexture(WORK_UNIT, texture);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, mSize, mSize, GL_RGBA, GL_FLOAT, texels->data());
-    glGenerateMipmap(GL_TEXTURE_2D);
-  }
+  Upload(waves, std::move(wave));
+  Upload(slopes, std::move(slope));
 }
 
 }

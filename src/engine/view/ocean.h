@@ -18,6 +18,7 @@ class Ocean {
  private:
   using Complex = std::complex<float>;
   void Transform(std::vector<Complex>& field) const;   // inverse FFT over rows and columns
+  void Upload(GLuint texture, std::vector<vec4> texels) const;
   vec2 Frequency(int column, int row) const;
 
   int mSize;

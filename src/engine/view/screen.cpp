@@ -47,7 +47,7 @@ bool IsSoftware() {
 
 // The same place in the same light: only waves and other movement may differ.
 static bool LooksAlike(const World& a, const World& b) {
-  if (!(a.camera == b.camera) || !(a.weather == b.weather) || a.actors.size() != b.actors.size()) return false;
+  if (!a.camera.SeesTheSame(b.camera) || !(a.weather == b.weather) || a.actors.size() != b.actors.size()) return false;
   return std::equal(a.actors.begin(), a.actors.end(), b.actors.begin(),
                     [](const WorldActor& one, const WorldActor& other) { return one.model == other.model; });
 }

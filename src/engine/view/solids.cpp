@@ -51,7 +51,7 @@ const Solids::Uploaded& Solids::FormOf(const Model& model, float detail) {
 
 // As fine as it is seen.
 const Solids::Uploaded& Solids::FormFor(const WorldActor& actor) {
-  constexpr float kFinest = 0.25f, kCoarsest = 8, kBlur = 1.5f;   // metres; pixels that a detail must fill
+  constexpr float kFinest = 0.25f, kCoarsest = 8, kBlur = 2;   // metres; pixels that a detail must fill
   const vec3 eye = glm::inverse(actor.pose) * vec4(mEye, 1);
   const float pixel = glm::distance(eye, glm::clamp(eye, actor.model->low, actor.model->high)) * mPixel * kBlur;
   return FormOf(actor.model, pixel < kFinest ? 0 : std::min(std::exp2(std::floor(std::log2(pixel))), kCoarsest));

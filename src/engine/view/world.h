@@ -20,7 +20,7 @@ struct WorldCamera {
   float fieldOfView = 45;   // degrees, vertical
 
   mat4 Projection(float aspect) const;
-  bool operator==(const WorldCamera&) const = default;
+  bool SeesTheSame(const WorldCamera& other) const;   // but for a part of a pixel: many come to rest slowly
 };
 
 struct WorldActor {
@@ -30,6 +30,7 @@ struct WorldActor {
   bool shadows = true;        // false for land, which is too large
   vec2 wear{0, 1};            // soot on it, 0 to 1; and how bright it is
   float shown = 1;            // less: it dissolves
+  int radars = 0;             // how many of the mounts, the last ones, turn for ever
 };
 
 struct WaterMark {   // see wake.glsl

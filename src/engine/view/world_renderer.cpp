@@ -76,9 +76,12 @@ void WorldRenderer::Send(const Frame& frame) {
   glBufferData(GL_UNIFORM_BUFFER, sizeof frame, &frame, GL_STREAM_DRAW);
 }
 
-// How far any part of it moved, in metres.
-static float Moved(const WorldActor& from, const WorldActor& to) {
-  if (from.model != to.model || from.mounts != to.mounts || from.wear != to.wear || from.shown != to.shown) return 1e9f;
+// How far any part of it moved, in metres; `radars`: theirs counts too.
+static float Moved(const WorldActor& from, const WorldActor& to, bool radars) {
+  const std::size_t counting = to.mounts.size() - (radars ? 0 : to.radars);
+  const bool hasTurned = from.mounts.size() != to.mounts.size() ||
+                         !std::equal(to.mounts.begin(), to.mounts.begin() + counting, from.mounts.begin());
+  if (from.model != to.model || hasTurned || from.wear != to.wear || from.shown != to.shown) return 1e9f;
   float most = 0;
   for (int i = 0; i < 8; ++i) {
     const vec4 corner(glm::mix(to.model->low, to.model->high, vec3(i & 1, i >> 1 & 1, i >> 2)), 1);
@@ -98,7 +101,7 @@ std::vector<bool> WorldRenderer::WhatIsStill(Place& place, const World& now) con
   constexpr int kWhile = 20;   // frames; a ship under way would come and go with each of them
   World& shown = place.shown;
   const bool newScene = !SameModels(shown, now);
-  const bool newView = newScene || !(shown.camera == now.camera) || !(shown.weather == now.weather);
+  const bool newView = newScene || !shown.camera.SeesTheSame(now.camera) || !(shown.weather == now.weather);
   if (newView) {
     shown.actors = now.actors, shown.camera = now.camera, shown.weather = now.weather;
     for (Layered* picture : place.Pictures()) picture->held.clear();
@@ -110,7 +113,7 @@ std::vector<bool> WorldRenderer::WhatIsStill(Place& place, const World& now) con
   std::vector<bool> still;
   for (std::size_t i = 0; i < now.actors.size(); ++i) {
     Place::Rest& rest = place.rests[i];
-    if (Moved(rest.since, now.actors[i]) > mLevel.stillness) {
+    if (Moved(rest.since, now.actors[i], mLevel.stillness == 0) > mLevel.stillness) {
       rest = {now.actors[i], 0};
       for (Layered* picture : place.Pictures())
         if (!picture->held.empty() && picture->held[i]) picture->held.clear();
@@ -120,8 +123,10 @@ std::vector<bool> WorldRenderer::WhatIsStill(Place& place, const World& now) con
     still.push_back(rest.frames > kWhile);
     if (!still[i]) shown.actors[i] = now.actors[i];
   }
+  constexpr int kSettled = 4;
   const bool assumeRest = newScene && mLevel.stillness > 0;
-  return newView && !assumeRest ? std::vector<bool>{} : still;
+  place.settled = assumeRest ? kSettled : newView ? 0 : place.settled + 1;
+  return place.settled < kSettled ? std::vector<bool>{} : still;
 }
 
 // Baking takes long, so the skies of a few weathers are kept.

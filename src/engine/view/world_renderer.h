@@ -42,6 +42,7 @@ class WorldRenderer {
     };
     World shown;               // where its actors stand in the picture
     std::vector<Rest> rests;   // one for each of them
+    int settled = 0;           // frames since the view changed
     Views moving, resting;
 
     std::array<Layered*, 4> Pictures() { return {&moving.scene, &moving.mirror, &resting.scene, &resting.mirror}; }

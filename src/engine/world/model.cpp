@@ -16,6 +16,7 @@
 void ModelRenderer::Show(const view::ShipModel& ship) {
   model = ship.mesh;
   mounts.assign(ship.mounts.begin(), ship.mounts.end());
+  radars = ship.radars;
 }
 
 // In the scene x runs to the right of a camera that looks along z; the renderer has it to the left.
@@ -39,6 +40,7 @@ static view::WorldActor ActorOf(const ModelRenderer& renderer, const glm::mat4& 
     actor.wear = {Number(material, "_DamageAlpha", 0), Number(material, "_Darkness", 1)};
     actor.shown = Number(material, "_Alpha", 1);
   }
+  actor.radars = renderer.radars;
   for (std::size_t i = 0; i < renderer.mounts.size(); ++i) {
     const view::Mount& mount = renderer.mounts[i];
     const bool turns = i < renderer.turrets.size() && renderer.turrets[i];

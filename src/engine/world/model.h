@@ -11,7 +11,8 @@ class Camera;
 class ModelRenderer : public Component {
  public:
   view::Model model;
-  List<view::Mount> mounts;          // turrets of the picture
+  List<view::Mount> mounts;          // turrets of the picture, then its radars
+  int radars = 0;
   List<Weak<SceneObject>> turrets;   // whose heading each of them takes; none: at rest
   bool castsShadows = true;
   glm::vec2 lean{0};   // degrees that the picture dips its bow, and leans to starboard

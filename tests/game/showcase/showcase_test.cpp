@@ -166,10 +166,10 @@ TEST_F(Showcase, NothingMovesBehindAMenu) {
   menu.Add<Backdrop>();
   Frame(), CollectWorld(before);
   Frame(), CollectWorld(after);
-  EXPECT_EQ(before.camera, after.camera);
+  EXPECT_TRUE(before.camera.SeesTheSame(after.camera));
   Destroy(&menu);
   Frame(), CollectWorld(after);
-  EXPECT_FALSE(before.camera == after.camera);
+  EXPECT_FALSE(before.camera.SeesTheSame(after.camera));
 }
 
 TEST_F(Showcase, AShipThatTheRulesDontKnowBorrowsAModel) {
