@@ -1,8 +1,6 @@
 // Handlers by event, in the order in which they came.
 #include "core/event_dispatcher.h"
 
-#include "core/log_subsystem.h"
-
 static const StartSubsystem<EventDispatcherSubsystem> kStart{SubSystemType::EventDispatcher};
 
 static int GetKey(int cmdType, int cmd) { return cmdType * 10000 + cmd; }
@@ -28,11 +26,7 @@ static void Call(const Listener& handler, const Any& body) {
 
 void EventDispatcherSubsystem::ProcessMessage(int cmdType, int cmd, const Any& body) const {
   const auto found = mEventProcessors.find(GetKey(cmdType, cmd));
-  if (found == mEventProcessors.end()) {
-    if (LogSubsystem::bActiveLog)
-      LogError(App, "[EventDispatcherSubsystem] Message {0}-{1} Callback Func NOT found", cmdType, cmd);
-    return;
-  }
+  if (found == mEventProcessors.end()) return;   // no open screen listens: most draw what they show in each frame
   Guard("an event", [&, chain = found->second] {
     for (const MessageProcessor& handler : chain) Call(handler, body);
   });

@@ -194,6 +194,21 @@ TEST(SeaBattle, SkillsChangeShipsForAWhile) {
   EXPECT_NEAR(float(LastProp(battle, ann, kSpeed)) / 100, usual, 0.1f);
 }
 
+TEST(SeaBattle, OthersSeeAircraftFromTheirFirstMoveOn) {
+  Battle battle({{.name = "Ann", .ship = 14010}, {.name = "Bob", .ship = 13013}});
+  battle.sea.Pass(12);
+  const std::uint32_t ann = battle.sea.IndexOf(0);
+  const auto seen = [&](std::size_t captain) { return battle.Told(SM_APPEAR, captain).size(); };
+  for (const std::size_t flight : {1, 2}) {
+    battle.sea.OnTakeOff(ann, {.StartPosition = Coordinate3D{}, .TargetPosition = Coordinate3D{}, .Equipslots = {1}});
+    EXPECT_EQ(seen(1), flight - 1);
+    battle.sea.OnFlight(ann, {}), battle.sea.OnFlight(ann, {});
+    EXPECT_EQ(seen(1), flight);
+    battle.sea.OnLanded(ann, 0);
+  }
+  EXPECT_EQ(seen(0), 0u);
+}
+
 TEST(SeaBattle, FollowsAClientWhoseClockRunsFast) {
   Battle battle;
   const std::uint32_t own = battle.sea.IndexOf(0);

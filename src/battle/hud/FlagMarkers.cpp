@@ -14,6 +14,7 @@
 
 constexpr float kOverWater = 3, kUnitsPerKilometre = 20;
 constexpr glm::vec2 kOverBuoy{0, 40}, kHalf{34, 30};
+constexpr float kContention = 12;   // the line over a contested one
 constexpr float kFarthest = 150;   // from where it belongs: one that finds no room leaves
 constexpr float kFromLeft = 240, kFromRight = 320, kUnderPanels = 154;
 constexpr Colour4 kNobody{0.85f, 0.89f, 0.93f, 1}, kOurs{0.36f, 0.78f, 1, 1}, kTheirs{1, 0.42f, 0.33f, 1};
@@ -67,7 +68,8 @@ void FlagMarkers::OnUpdate() {
 }
 
 void FlagMarkers::Marker::Show(const CampFlag& flag, glm::vec2 place, const List<Bounds>& panels, List<Bounds>& taken) {
-  const glm::vec2 low = place - kHalf, high = place + kHalf;
+  const bool isContested = flag.CampID() != 0 && flag.IsSuspended();
+  const glm::vec2 low = place - kHalf, high = place + kHalf + glm::vec2(0, isContested ? kContention : 0);
   List<Bounds> others = taken;
   const float moved = FindRoom({low.x, low.y, high.x, high.y, false}, panels, others);
   if (std::abs(moved) > kFarthest) return SetRootActive(false);
@@ -77,7 +79,6 @@ void FlagMarkers::Marker::Show(const CampFlag& flag, glm::vec2 place, const List
   mName->text = flag.FlagIcon();
   mFace->color = FlagColour(flag.Owner()), mFill->color = FlagColour(flag.CampID());
   mFill->fillAmount = flag.Progress();
-  const bool isContested = flag.CampID() != 0 && flag.IsSuspended();
   mContention.SetActive(isContested);
   mContention->SetAlpha(0.6f + 0.4f * std::sin(float(gClock.seconds) * 6));
   const auto eyes = PlayerShipController::GetActivePlayerController();

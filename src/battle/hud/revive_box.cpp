@@ -23,6 +23,7 @@ using namespace WARSHIP;
 
 constexpr std::uint32_t kClanWar = 10;      // EMatch_Type_ClanWars: each return costs one of the clan's supports
 constexpr int kOwnShip = 2, kHelpers = 1;   // what is brought back against a world boss
+constexpr float kMiddle = 12, kOverLine = 38;   // where the seconds stand: without and with a line below
 
 static bool IsClanWar() {
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
@@ -50,6 +51,7 @@ void ReviveBox::Update() {
                                                                       : UsualOffers();
   mOffers.Fill(offers.size(), [&](OfferButton& button, int i) { button.Show(offers[i]); });
   mLeaveButton.SetActive(IsClanWar() && offers.empty());
+  mTime.Object().position.y = mReliveRemainTimes->text.empty() ? kMiddle : kOverLine;
 }
 
 // Offers

@@ -5,6 +5,7 @@
 #include "tables/StdWarship.h"
 #include "tests/game/battle/sea_battle.h"
 #include "tools/standin/servers/battle/figures.h"
+#include "tools/standin/servers/battle/ship_skills.h"
 
 // Which slots have fired once she has looked all round, with an enemy on either side.
 static std::set<int> FireAllRound(SeaBattle& battle) {
@@ -42,14 +43,18 @@ TEST(EveryShip, SailsAndFiresAtEveryRank) {
       battle.Receive(TSM_INIT_ROLE{.Index = 1, .Camp = 1, .Name = "me", .RoleID = "me"});
       TSM_INIT_WARSHIP ship = MessageOf(figures, 1);
       ship.Position = Coordinate3D{};
+      GiveSkills(ship);
       battle.Receive(ship);
+      for (const auto& skill : ship.Skills)
+        EXPECT_TRUE(battle.Own().ASkillManager().GetSkillByID(int(skill->StdSkillID))) << "skill " << skill->StdSkillID;
       battle.Steer({0, 1});
       battle.Pass(8, 0.2f);
       EXPECT_GT(battle.Own().GetPosition().z, 1);
       battle.LetGo();
       const std::set<int> fired = FireAllRound(battle);
       for (const standin::Weapon& weapon : figures.weapons)
-        EXPECT_TRUE(weapon.damage == 0 || weapon.kind > standin::kTorpedo || fired.contains(weapon.slot)) << "slot " << weapon.slot;
+        EXPECT_TRUE(weapon.damage == 0 || weapon.kind > standin::kTorpedo || fired.contains(weapon.slot))
+            << "slot " << weapon.slot;
     }
   }
   EXPECT_EQ(tried, 1040);

@@ -16,7 +16,7 @@ void SeaBattle::OnTakeOff(std::uint32_t index, const TCM_WARPLANE_TAKEOFF& ask) 
   Ship* ship = mSea.Find(index);
   if (!ship || !ship->IsAfloat() || ask.Equipslots.empty()) return;
   Flight& flight = mFlights[{index, ask.GroupIndex}];
-  flight.isUp = true, flight.place = ship->place;
+  flight.isUp = true, flight.isSeen = false, flight.place = ship->place;
   for (const std::uint32_t slot : ask.Equipslots) flight.planes[slot] = {.hitPoints = kPlaneStrength};
   const std::uint32_t unit = UnitOf(index, ask.GroupIndex);
   Tell(SM_INIT_WARPLANE, {.RoleIndex = index,
@@ -50,6 +50,11 @@ void SeaBattle::OnFlight(std::uint32_t index, const TCM_WARPLANE_MOVE& move) {
         .Index = index,
         .UnitIndex = UnitOf(index, move.GroupIndex)},
        index);
+  if (!std::exchange(flight->second.isSeen, true))   // their clients let it take off with its first move
+    Tell(SM_APPEAR,
+         {.Index = UnitOf(index, move.GroupIndex),
+          .Position = Coordinate3D{.px = move.current_x, .pz = move.current_z}},
+         index);
 }
 
 void SeaBattle::OnLanded(std::uint32_t index, std::uint32_t group) {
