@@ -6,10 +6,10 @@
 #include "data/global/activities/activity_entries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "net/codec/handlers.h"
 #include "platform/account.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_ACTIVITY;
 
 inline namespace NetDataReceiver_Depot {
@@ -67,10 +67,7 @@ static void ReceiveJUMP_PHOTO(const TSM_JUMP_PHOTO& msg) {
   Datas<Activities>().mIsOpenLoginAd = true;
 }
 
-void SendToServerHeadActivityList() {
-  Send(CM_ACTIVITY);
-  ShowWaitingUI();
-}
+void SendToServerHeadActivityList() { SendAndWait(CM_ACTIVITY); }
 void SendToServerHeadGameNotice() { Send(CM_NOTICE); }
 void SendToServerJumpPhoto() { Send(CM_JUMP_PHOTO); }
 void SendToServerPushMessage() { Send(CM_PUSH_MESSAGE); }

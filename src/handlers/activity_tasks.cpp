@@ -3,11 +3,11 @@
 
 #include "core/type_events.h"
 #include "data/global/activities/activity_tasks.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_ACTIVITY_REWARD_CARD.h"
 #include "messages/PROTO_ACTIVITY_TASK.h"
 #include "net/codec/handlers.h"
 #include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_ACTIVITY_REWARD_CARD;
 using namespace PROTO_ACTIVITY_TASK;
 
@@ -70,21 +70,11 @@ static void ReceiveBUY_CARD_RESPONSE(const TSCM_ARC_BUY_CARD_RESPONSE& msg) {
 }
 static void ReceiveARC_ERROR(const TSCM_ARC_ERROR& msg) { TypeEvent<TSCM_ARC_ERROR>()(msg); }
 
-void SendToServerActTaskListData() {
-  ShowWaitingUI();
-  Send(CM_LIST_DATA);
-}
-void SendToServerActTaskList() {
-  ShowWaitingUI();
-  Send(CM_LIST);
-}
-void SendToServerActTask(int activity) {
-  ShowWaitingUI();
-  Send(CM_LIST_ACT, {.ActivityID = std::uint32_t(activity)});
-}
+void SendToServerActTaskListData() { SendAndWait(CM_LIST_DATA); }
+void SendToServerActTaskList() { SendAndWait(CM_LIST); }
+void SendToServerActTask(int activity) { SendAndWait(CM_LIST_ACT, {.ActivityID = std::uint32_t(activity)}); }
 void SendToServerActTaskRewards(std::uint32_t task, const List<std::uint32_t>& indexes) {
-  ShowWaitingUI();
-  Send(CM_REWARDS, {.TaskID = task, .Index = indexes});
+  SendAndWait(CM_REWARDS, {.TaskID = task, .Index = indexes});
 }
 void SendToServerCARD_LIST() { Send(CSM_ARC_CARD_LIST); }
 void SendToServerCARD_INFO(std::uint32_t card) { Send(CSM_ARC_CARD_INFO, {.CardId = card}); }

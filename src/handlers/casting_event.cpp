@@ -3,11 +3,11 @@
 
 #include "data/global/activities/casting_event.h"
 #include "handlers/activities.h"
+#include "handlers/send_and_wait.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CASTING_WARSHIPS.h"
 #include "net/codec/handlers.h"
 #include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_CASTING_WARSHIPS;
 
 inline namespace NetDataReceiver_Depot {
@@ -31,18 +31,13 @@ static void OnReceiveAwardError(const TSM_ERROR& msg) {
 }
 static void OnReceiveOpenCastingShip() { SendToServerHeadActivityList(); }
 
-void SendToServerAskBaseData() { ShowWaitingUI(), Send(CM_ASK_BASE_DATA); }
+void SendToServerAskBaseData() { SendAndWait(CM_ASK_BASE_DATA); }
 void SendToServerAskContributeItem(int item, std::uint32_t count) {
-  ShowWaitingUI();
-  Send(CM_AKS_CONTRIBUTE_ITEM, {.item_id = std::uint32_t(item), .count = count});
+  SendAndWait(CM_AKS_CONTRIBUTE_ITEM, {.item_id = std::uint32_t(item), .count = count});
 }
-void SendToServerGetStageAward(int stage) {
-  ShowWaitingUI();
-  Send(CM_GET_STAGE_AWARD, {.get_stage = std::uint32_t(stage)});
-}
+void SendToServerGetStageAward(int stage) { SendAndWait(CM_GET_STAGE_AWARD, {.get_stage = std::uint32_t(stage)}); }
 void SendToServerGetPlayerContributeAward(int award) {
-  ShowWaitingUI();
-  Send(CM_GET_PLAYER_CONTRIBUTE_AWARD, {.get_award_id = std::uint32_t(award)});
+  SendAndWait(CM_GET_PLAYER_CONTRIBUTE_AWARD, {.get_award_id = std::uint32_t(award)});
 }
 void SendToServerOpenUI() { Send(CM_OPEN_UI); }
 void SendToServerCloseUI() { Send(CM_CLOSE_UI); }

@@ -6,6 +6,7 @@
 #include "data/global/player/player.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_MEMBER.h"
 #include "net/codec/handlers.h"
 #include "tables/StdItem_Stuff.h"
@@ -150,27 +151,20 @@ static void OnReceiveHandleReceiveMEMBER_EDUCATION_SELECT(const TSM_MEMBER_EDUCA
   Datas<MemberEducation>().UpdateMemberEducationSelect(ToText(msg.MemberID), msg.SlotID, msg.SkillID);
 }
 
-template <class... Arguments>
-static void SendAndWait(const Arguments&... arguments) {
-  ShowWaitingUI();
-  Send(arguments...);
-}
 static Ref<MEMBER_EXPEND_ITEM> Item(std::uint32_t id, std::uint32_t count) {
   return MEMBER_EXPEND_ITEM{.std_id = id, .count = count};
 }
 void SendToServerMemberGet() { SendAndWait(CM_MEMBER_GET); }
 void SendToServerMemberLevelUp(const std::string& member, const List<std::string>& food,
                                const List<Ref<MEMBER_EXPEND_ITEM>>& items) {
-  SendAndWait(CM_MEMBER_LEVEL_UP,
-              TCM_MEMBER_LEVEL_UP{.obj_id = member, .food = {food.begin(), food.end()}, .food_instead = items});
+  SendAndWait(CM_MEMBER_LEVEL_UP, {.obj_id = member, .food = {food.begin(), food.end()}, .food_instead = items});
 }
 void SendToServerMemberLevelUpByItems(const std::string& member, std::uint32_t item, std::uint32_t count) {
   Send(CM_MEMBER_LEVEL_UP_ITEM, {.MemberID = member, .ItemID = item, .ItemNum = count});
 }
 void SendToServerMemberStageUp(const std::string& member, const List<std::string>& food,
                                const Ref<MEMBER_EXPEND_ITEM>& item) {
-  SendAndWait(CM_MEMBER_STAGE_UP,
-              TCM_MEMBER_STAGE_UP{.obj_id = member, .food_id = {food.begin(), food.end()}, .food_instead = item});
+  SendAndWait(CM_MEMBER_STAGE_UP, {.obj_id = member, .food_id = {food.begin(), food.end()}, .food_instead = item});
 }
 void OnSendToServerMemeberBreach(const std::string& member, std::uint32_t rank) {
   Send(CM_MEMBER_PORMOTE, {.PormoteRank = rank, .MemberSID = member});
@@ -188,13 +182,12 @@ void SendToServerCommanderRankUp(const std::string& member, std::uint32_t item, 
   Send(CM_MEMBER_RANK_UP, {.obj_id = member, .food = Item(item, count)});
 }
 void SendToServerCommanderService(const std::string& member, std::uint32_t shipType, std::uint32_t group) {
-  SendAndWait(CM_MEMBER_SERVICE, TCM_MEMBER_SERVICE{.obj_id = member, .group_id = group, .ship_type = shipType});
+  SendAndWait(CM_MEMBER_SERVICE, {.obj_id = member, .group_id = group, .ship_type = shipType});
 }
 void SendToServerCommanderChange(const std::string& newMember, const std::string& oldMember, std::uint32_t shipType,
                                  std::uint32_t group) {
-  SendAndWait(
-      CM_MEMBER_CHANGE,
-      TCM_MEMBER_CHANGE{.new_obj_id = newMember, .old_obj_id = oldMember, .group_id = group, .ship_type = shipType});
+  SendAndWait(CM_MEMBER_CHANGE,
+              {.new_obj_id = newMember, .old_obj_id = oldMember, .group_id = group, .ship_type = shipType});
 }
 void SendToServerMemberCommanderBuy(std::uint32_t commander) { Send(CM_MEMBER_COMMANDER_BUY, {.std_id = commander}); }
 void SendToServerMemberTaskGet(const std::string& member) { Send(CM_MEMBER_TASKGET, {.obj_id = member}); }

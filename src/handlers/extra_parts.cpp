@@ -5,11 +5,11 @@
 #include "data/global/player/server_settings.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "net/codec/handlers.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_EXTRAPART;
 
 static void ToastGain(int item) {
@@ -48,43 +48,37 @@ static void OnReceiveExtraPartRefineReturn(const TSM_EXTRAPART_REFINE_RETURN& ms
 static void OnReceiveExtraPartReformReturn() { OnDelegateReceiveExtraPartReformReturn(); }
 static void OnReceiveExtraPartError(const TSM_EXTRAPART_ERROR& msg) { ShowErrorMsg(msg.error, true); }
 
-// Each one is answered, and the answer takes the waiting screen away.
-template <class Body>
-static void Ask(ToServer<Body> command, const std::type_identity_t<Body>& body) {
-  Send(command, body);
-  ShowWaitingUI();
-}
 static List<Text> Texts(const List<std::string>& texts) { return {texts.begin(), texts.end()}; }
 
-void SendToServerExtraPartRankUp(const std::string& part) { Ask(CM_EXTRAPART_RUNKUP, {.partid = part}); }
+void SendToServerExtraPartRankUp(const std::string& part) { SendAndWait(CM_EXTRAPART_RUNKUP, {.partid = part}); }
 void SendToServerExtraPartReForm(const std::string& part, const List<std::string>& properties, bool manyTimes) {
-  if (manyTimes) return Ask(CM_EXTRAPART_REFORM_MULTIPLE, {.partid = part, .propids = Texts(properties)});
-  Ask(CM_EXTRAPART_REFORM, {.partid = part, .propids = Texts(properties)});
+  if (manyTimes) return SendAndWait(CM_EXTRAPART_REFORM_MULTIPLE, {.partid = part, .propids = Texts(properties)});
+  SendAndWait(CM_EXTRAPART_REFORM, {.partid = part, .propids = Texts(properties)});
 }
 void SendToServerExtraPartReFine(const std::string& part, const List<std::string>& properties, bool manyTimes) {
-  if (manyTimes) return Ask(CM_EXTRAPART_REFINE_MULTIPLE, {.partid = part, .propids = Texts(properties)});
-  Ask(CM_EXTRAPART_REFINE, {.partid = part, .propids = Texts(properties)});
+  if (manyTimes) return SendAndWait(CM_EXTRAPART_REFINE_MULTIPLE, {.partid = part, .propids = Texts(properties)});
+  SendAndWait(CM_EXTRAPART_REFINE, {.partid = part, .propids = Texts(properties)});
 }
 void SendToServerExtraPartSuperReFine(const std::string& part, const List<std::string>& properties) {
-  Ask(CM_EXTRAPART_SUPER_REFINE, {.partid = part, .superpropid = Texts(properties)});
+  SendAndWait(CM_EXTRAPART_SUPER_REFINE, {.partid = part, .superpropid = Texts(properties)});
 }
 void SendToServerExtraPartDisassembly(std::uint32_t option, const std::string& part) {
-  Ask(CM_EXTRAPART_DISASSEMBLY, {.opt = option, .partid = part});
+  SendAndWait(CM_EXTRAPART_DISASSEMBLY, {.opt = option, .partid = part});
 }
 void SendToServerExtraPartEquip(const std::string& part, std::uint32_t ship) {
-  Ask(CM_EXTRAPART_EQUIP, {.warshipid = ship, .partid = part});
+  SendAndWait(CM_EXTRAPART_EQUIP, {.warshipid = ship, .partid = part});
 }
 void SendToServerExtraPartDisChange(const std::string& part, std::uint32_t ship) {
-  Ask(CM_EXTRAPART_DISCHARGE, {.warshipid = ship, .partid = part});
+  SendAndWait(CM_EXTRAPART_DISCHARGE, {.warshipid = ship, .partid = part});
 }
 void SendToServerExtraPartLockProp(const std::string& part, const std::string& property) {
-  Ask(CM_EXTRAPART_LOCK_PROP, {.partid = part, .lockpropid = property});
+  SendAndWait(CM_EXTRAPART_LOCK_PROP, {.partid = part, .lockpropid = property});
 }
 void SendToServerExtraPartUnLockProp(const std::string& part, const std::string& property) {
-  Ask(CM_EXTRAPART_UNLOCK_PROP, {.partid = part, .unlockpropid = property});
+  SendAndWait(CM_EXTRAPART_UNLOCK_PROP, {.partid = part, .unlockpropid = property});
 }
 void SendToServerExtraPartSelectProp(const std::string& part, const List<Ref<SelectProp>>& chosen) {
-  Ask(CM_EXTRAPART_SELECT_PROP, {.partid = part, .selectprops = chosen});
+  SendAndWait(CM_EXTRAPART_SELECT_PROP, {.partid = part, .selectprops = chosen});
 }
 
 constexpr FromServer<> kReformed{{67, 7}};   // never has a body, so that the schema doesn't list it

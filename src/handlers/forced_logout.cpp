@@ -6,13 +6,13 @@
 #include "core/stages/stage_manager.h"
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
+#include "handlers/send_and_wait.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "net/codec/handlers.h"
 #include "net/session/net_data_processor.h"
 #include "ui/common/dialogs.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_ROLE;
 
 static void Tell(const std::string& why, Callback onOk) {
@@ -45,10 +45,7 @@ static void OnReceiveHandleFreezeRole(const TSM_FREEZE_ROLE& msg) {
 }
 static void OnReceiveHandleUnFreezeRole() { Tell(Localise("ID_Unfreeze_Role"), {}); }
 
-void SendToServerFreezeRole(const std::string& role) {
-  ShowWaitingUI();
-  Send(CM_FREEZE_ROLE, {.RoleID = role});
-}
+void SendToServerFreezeRole(const std::string& role) { SendAndWait(CM_FREEZE_ROLE, {.RoleID = role}); }
 
 const Handlers kForcedLogout{
     {SM_KICKOUT, OnReceiveHandleKickOut},

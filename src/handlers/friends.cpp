@@ -4,10 +4,10 @@
 #include "data/global/records.h"
 #include "data/global/social/friends.h"
 #include "engine/lang/localise.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_FRIEND.h"
 #include "net/codec/handlers.h"
 #include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_FRIEND;
 
 inline namespace NetDataReceiver_Depot {
@@ -126,10 +126,7 @@ static void OnReceiveHandleFriendRemoveBlackList(const TSM_FRIEND_REMOVE_BLACKLI
 
 void SendToServerFriendList() { Send(CM_FRIEND_LIST); }
 void SendToServerFriendRecommend() { Send(CM_FRIEND_RECOMMEND); }
-void SendToServerFriendFind(const std::string& name) {
-  ShowWaitingUI();
-  Send(CM_FRIEND_FIND, {.role_name = name});
-}
+void SendToServerFriendFind(const std::string& name) { SendAndWait(CM_FRIEND_FIND, {.role_name = name}); }
 void SendToServerFriendAdd(const std::string& role) { Send(CM_FRIEND_ADD, {.role_id = role}); }
 void SendToServerFriendOPT(int relation, int type) {
   Send(CM_FRIEND_OPT, {.relation_id = relation, .operate_type = E_FRIEND_OPT_TYPE(type)});

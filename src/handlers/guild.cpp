@@ -5,10 +5,10 @@
 #include "data/global/guild/guild.h"
 #include "data/global/player/lobby_state.h"
 #include "engine/lang/localise.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "net/codec/handlers.h"
 #include "settings/ui_sound_player.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_CLIENT_FLEET;
 
 inline namespace NetDataReceiver_Depot {
@@ -93,12 +93,6 @@ static void OnReceiveGuildDonateChangeType(const TSM_UPDATE_DONATECHANGE& msg) {
   DelegateOnReceiveGuildDonateChange(msg);
 }
 
-template <class... Arguments>
-static void SendAndWait(const Arguments&... arguments) {
-  Send(arguments...);
-  ShowWaitingUI();
-}
-
 void OnSendToServerCreateGuild(const std::string& name, int joinLimit) {
   Send(CM_CREATE_TEAM, {.name = name,
                         .Join_Limit = std::uint32_t(joinLimit),
@@ -114,7 +108,7 @@ void OnSendToServerGuildApplyHandle(bool isAgree, const List<std::string>& roles
   Send(CM_APPLY_HANDLE, {.is_agree = isAgree, .roleid = {roles.begin(), roles.end()}});
 }
 void OnSendToServerGuildAutoApplyHandle(bool isAuto) {
-  SendAndWait(CM_SET_AUTO_APPLY_HANDLE, TCM_SET_AUTO_APPLY_HANDLE{.is_auto_handle = isAuto});
+  SendAndWait(CM_SET_AUTO_APPLY_HANDLE, {.is_auto_handle = isAuto});
 }
 void OnSendToServerGuildAppointJob(int job, const std::string& role) {
   Send(CM_APPOINT_JOB, {.roleid = role, .job = EFleetJob(job)});
@@ -123,15 +117,13 @@ void OnSendToServerGuildKick(const std::string& role) { Send(CM_KICK, {.roleid =
 void OnSendToServerGuildQuit() { Send(CM_QUIT_FLEET); }
 void OnSendToServerGuildDisband() { SendAndWait(CM_ASK_DISBAND); }
 
-void OnSendToServerGuildChangeName(const std::string& name) {
-  SendAndWait(CM_ASK_CHANGE_NAME, TCM_ASK_CHANGE_NAME{.name = name});
-}
+void OnSendToServerGuildChangeName(const std::string& name) { SendAndWait(CM_ASK_CHANGE_NAME, {.name = name}); }
 void OnSendToServerGuildChangeNotice(int type, const std::string& text) {
   Send(CM_CHANGE_NOTICE, {.type = ENoticeType(type), .text = text});
 }
 void OnSendToServerGuildChangeSetting(int playerLevel, int vipLevel) {
-  SendAndWait(CM_ASK_CHANGE_SETTING, TCM_ASK_CHANGE_SETTING{.join_limit = std::uint32_t(playerLevel),
-                                                            .join_vip_limit = std::uint32_t(vipLevel)});
+  SendAndWait(CM_ASK_CHANGE_SETTING,
+              {.join_limit = std::uint32_t(playerLevel), .join_vip_limit = std::uint32_t(vipLevel)});
 }
 void OnSendToServerGuildChat(const std::string& content) {
   Send(CM_CHAT, {.Chat_Text = TextContentFilter::Instance().Replace(content)});
@@ -142,15 +134,13 @@ void OnSendToServerGuildAskApplyInfo(int count, int start) {
   Send(CM_ASK_APPLY_INFO, {.start_index = std::uint32_t(start), .ask_count = std::uint32_t(count)});
 }
 void OnSendToServerGuildAskDynamic(int start, int count) {
-  SendAndWait(CM_ASK_DYNAMIC, TCM_ASK_DYNAMIC{.start_index = std::uint32_t(start), .ask_count = std::uint32_t(count)});
+  SendAndWait(CM_ASK_DYNAMIC, {.start_index = std::uint32_t(start), .ask_count = std::uint32_t(count)});
 }
 void OnSendToServerGuildAskRankList(int start, int count) {
-  SendAndWait(CM_ASK_RANK_LIST,
-              TCM_ASK_RANK_LIST{.start_index = std::uint32_t(start), .ask_count = std::uint32_t(count)});
+  SendAndWait(CM_ASK_RANK_LIST, {.start_index = std::uint32_t(start), .ask_count = std::uint32_t(count)});
 }
 void OnSendToServerGuildASKRecommendFleet(int start, int count) {
-  SendAndWait(CM_ASK_RECOMMEND_FLEET,
-              TCM_ASK_RECOMMEND_FLEET{.start_index = std::uint32_t(start), .ask_count = std::uint32_t(count)});
+  SendAndWait(CM_ASK_RECOMMEND_FLEET, {.start_index = std::uint32_t(start), .ask_count = std::uint32_t(count)});
 }
 void OnSendToServerGuildFind(const std::string& name) { Send(CM_FIND_FLEET, {.name = name}); }
 void OnSendToServerGuildRank(int type) { Send(CM_ASK_FLEET_RANK, {.type = RankType(type)}); }
@@ -160,8 +150,7 @@ void OnSendToServerGuildDonate(int id, int count) {
 }
 void OnSendToServerGuildAskDrawItem() { SendAndWait(CM_ASK_DRAW_ITEM); }
 void OnSendToServerGuildShareItem(std::uint32_t item, std::uint64_t count, const std::string& role) {
-  SendAndWait(CM_ASK_DISPATCH_SHARE_ITEM,
-              TCM_ASK_DISPATCH_SHARE_ITEM{.unStdId = item, .llCount = count, .tar_RoleId = role});
+  SendAndWait(CM_ASK_DISPATCH_SHARE_ITEM, {.unStdId = item, .llCount = count, .tar_RoleId = role});
 }
 void OnSendServerFleetRedPackageInfo() { Send(CM_FLEET_ASKREDPACKAGE); }
 void OnSendServerFleetReciveRedPackage(std::uint32_t id) { Send(CM_FLEET_REDPACKAGE, {.redpackageID = id}); }

@@ -6,11 +6,11 @@
 #include "data/global/player/player.h"
 #include "data/global/player/whole_datas.h"
 #include "data/global/records.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_CW_CUP.h"
 #include "net/codec/handlers.h"
 #include "social/SocialChatSubSystem.h"
 #include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_CW_CUP;
 
 inline namespace NetDataReceiver_Depot {
@@ -115,17 +115,10 @@ void SendToServerCwcubChangeCaptain(const std::string& role) { Send(CM_CWCUB_CHA
 void SendServerCwcubExitTeam() { Send(CM_CWCUB_EXITTEAM); }
 void SendServerCwcupRank() { Send(CM_CWCUP_RANK); }
 void SendServerCwcupRecord() { Send(CM_CWCUP_RECORD); }
-void SendToServerCwcupFleetRecord(std::uint32_t cup) {
-  ShowWaitingUI();
-  Send(CM_CWCUP_FLEET_RECORD, {.stdid = cup});
-}
-void SendServerCwcubMemberBest(const std::string& guild) {
-  ShowWaitingUI();
-  Send(CM_CWCUP_MEMBER_BEST, {.fleetid = guild});
-}
+void SendToServerCwcupFleetRecord(std::uint32_t cup) { SendAndWait(CM_CWCUP_FLEET_RECORD, {.stdid = cup}); }
+void SendServerCwcubMemberBest(const std::string& guild) { SendAndWait(CM_CWCUP_MEMBER_BEST, {.fleetid = guild}); }
 void SendServerCwcubMemberDetail(std::uint32_t cup, const std::string& guild) {
-  ShowWaitingUI();
-  Send(CM_CWCUP_MEMBER_DETAIL, {.stdid = cup, .fleetid = guild});
+  SendAndWait(CM_CWCUP_MEMBER_DETAIL, {.stdid = cup, .fleetid = guild});
 }
 
 const Handlers kGuildCup{

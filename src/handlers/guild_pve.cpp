@@ -9,10 +9,10 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "handlers/invitations.h"
+#include "handlers/send_and_wait.h"
 #include "net/codec/handlers.h"
 #include "tables/StdPVE.h"
 #include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_PVE_ROOM;
 
 inline namespace NetDataReceiver_Depot {
@@ -39,10 +39,7 @@ static void OnReceivePveInvite(const TSM_INVITE& msg) {
   OnReceivePveInviteDelegate(msg);
 }
 
-void SendToServerPVEInfoList() {
-  Send(CM_ASK_PVE_INFO);
-  ShowWaitingUI();
-}
+void SendToServerPVEInfoList() { SendAndWait(CM_ASK_PVE_INFO); }
 void SendToServerPveOpenPveUI() { Send(CM_OPEN_PVE_UI); }
 void SendToServerPveClosePveUI() { Send(CM_CLOSE_PVE_UI); }
 void SendToServerPveAskOpenPve(std::uint32_t pve) { Send(CM_ASK_OPEN_PVE, {.pve_id = pve}); }

@@ -4,10 +4,10 @@
 #include "core/game_manager.h"
 #include "data/global/player/head_icons.h"
 #include "data/global/player/player.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_HEAD_ICON.h"
 #include "net/codec/handlers.h"
 #include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_HEAD_ICON;
@@ -59,8 +59,7 @@ static void OnReceiveHandleHeadSkinDelete(const TSM_HEAD_SKIN_REMOVE& msg) {
 static void OnReceiveHandleHeadIconError(const TSM_HEAD_ICON_ERROR& msg) { ShowErrorMsg(msg.error); }
 
 void SendToServerHeadIconChange(int icon) {
-  ShowWaitingUI();
-  Send(CM_HEAD_ICON_CHANGE, {.head_icon_stdid = std::uint32_t(icon)});
+  SendAndWait(CM_HEAD_ICON_CHANGE, {.head_icon_stdid = std::uint32_t(icon)});
 }
 void SendToServerSKIN_CHANGE(int skin) { Send(CM_HEAD_SKIN_CHANGE, {.head_skin_stdid = std::uint32_t(skin)}); }
 void SendToServerSKIN_BUY(int skin) { Send(CM_HEAD_SKIN_BUY, {.head_skin_stdid = std::uint32_t(skin)}); }

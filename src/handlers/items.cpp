@@ -7,13 +7,13 @@
 #include "data/global/player/server_time.h"
 #include "data/tables/meta_data.h"
 #include "handlers/lobby_entry.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_ITEM.h"
 #include "net/codec/handlers.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
 #include "ui/common/purchases.h"
 #include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 #include "ui/doors.h"
 using namespace PROTO_ITEM;
 
@@ -124,26 +124,22 @@ static void OnReceiveHandleItemPopUp(const TSM_ITEM_POP_UP& msg) {
 }
 
 void OnSendToServerSellItem(const TCltItemInfo& item, const StdItem_Stuff& row, std::uint32_t count) {
-  Send(CM_ITEM_SELL, {.ItemID = item.ItemID,
-                      .CurrencyType = std::uint32_t(row.currency_type),
-                      .Price = std::uint32_t(row.price),
-                      .Count = count});
-  ShowWaitingUI();
+  SendAndWait(CM_ITEM_SELL, {.ItemID = item.ItemID,
+                             .CurrencyType = std::uint32_t(row.currency_type),
+                             .Price = std::uint32_t(row.price),
+                             .Count = count});
 }
 void OnSendToServerUseItem(const TCltItemInfo& item, std::uint32_t count) {
-  Send(CM_ITEM_USE, {.ItemID = item.ItemID, .Count = count});
-  ShowWaitingUI();
+  SendAndWait(CM_ITEM_USE, {.ItemID = item.ItemID, .Count = count});
 }
 void OnSendToServerUseItemConfirm(std::uint32_t item, std::uint32_t count) {
   Send(CM_ITEM_USE_CONFIRM, {.ItemID = item, .Count = count});
 }
 void OnSendToServerUseConditionItem(const TCltItemInfo& item) {
-  Send(CM_ITEM_USE_CONDITION, {.baoxiangID = item.StdItemId});
-  ShowWaitingUI();
+  SendAndWait(CM_ITEM_USE_CONDITION, {.baoxiangID = item.StdItemId});
 }
 void OnSendToServerUseSelectItem(std::uint32_t box, const List<Ref<SelectUnit>>& chosen, std::uint32_t count) {
-  Send(CM_ITEM_USE_SELECT, {.baoxiangID = box, .list = chosen, .count = count});
-  ShowWaitingUI();
+  SendAndWait(CM_ITEM_USE_SELECT, {.baoxiangID = box, .list = chosen, .count = count});
 }
 void OnSendToServerQuickBuyItem(std::uint32_t kind, std::uint32_t currency, std::uint32_t price, std::uint32_t count) {
   Send(CM_ITEM_QUICK_BUY, {.ItemStdID = kind, .CurrencyType = currency, .Price = price, .Count = count});

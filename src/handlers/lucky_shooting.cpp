@@ -2,10 +2,10 @@
 #include "handlers/lucky_shooting.h"
 
 #include "data/global/activities/lucky_shooting.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
 #include "net/codec/handlers.h"
 #include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_LUCKYSHOOTING;
 
 inline namespace NetDataReceiver_Depot {
@@ -43,15 +43,11 @@ static void OnReceiveLuckyShootingRefreshManual(const TSM_LUCKYSHOOTING_REFRESH_
 }
 static void OnReceiveLuckyShootingError(const TSM_LUCKYSHOOTING_ERROR& msg) { ShowErrorMsg(msg.error, true); }
 
-void SendToServerLuckShootingOpen() {
-  ShowWaitingUI();
-  Send(CM_LUCKYSHOOTING_OPEN);
-}
+void SendToServerLuckShootingOpen() { SendAndWait(CM_LUCKYSHOOTING_OPEN); }
 void SendToServerLuckShootingClose() { Send(CM_LUCKYSHOOTING_CLOSE); }
 void SendToServerLuckShootingTaskList() { Send(CM_LUCKYSHOOTING_TASKLISTALL); }
 void SendToServerLockShootingPage(std::uint32_t activity) {
-  ShowWaitingUI();
-  Send(CM_LUCKYSHOOTING_PAGE, {.activityid = activity});
+  SendAndWait(CM_LUCKYSHOOTING_PAGE, {.activityid = activity});
 }
 void SendToServerLuckShooting(std::uint32_t activity) { Send(CM_LUCKYSHOOTING, {.activityid = activity}); }
 void SendToServerLuckShootingEffectEnd() { Send(CM_LUCKYSHOOTING_EFFECT_END); }

@@ -2,10 +2,10 @@
 #include "handlers/mail.h"
 
 #include "data/global/social/mail.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_EMAIL.h"
 #include "net/codec/handlers.h"
 #include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_EMAIL;
 
 inline namespace NetDataReceiver_Depot {
@@ -57,18 +57,9 @@ void SendToServerGetItem_1(std::uint32_t mail) { Send(CM_GETITEM_1, {.EmailId = 
 void SendToServerGetItem(std::uint32_t mail, std::uint32_t position) {
   Send(CM_GETITEM, {.EmailId = mail, .position = position});
 }
-void SendToServerEmailRemove(std::uint32_t mail) {
-  Send(CM_REMOVE, {.EmailId = mail});
-  ShowWaitingUI();
-}
-void SendToServerEmailOneKeyDel() {
-  Send(CM_ONEKEYDEL);
-  ShowWaitingUI();
-}
-void SendToServerEmailOneKeyGetReward() {
-  Send(CM_ONEKEYGETREWARD);
-  ShowWaitingUI();
-}
+void SendToServerEmailRemove(std::uint32_t mail) { SendAndWait(CM_REMOVE, {.EmailId = mail}); }
+void SendToServerEmailOneKeyDel() { SendAndWait(CM_ONEKEYDEL); }
+void SendToServerEmailOneKeyGetReward() { SendAndWait(CM_ONEKEYGETREWARD); }
 void SendToServerOneKeyGetItem(int type) { Send(CM_ONEKYGETITEM, {.mailType = EEmailType(type)}); }
 void SendToServerEmailNextPage(std::uint32_t mail) { Send(CM_NEXTPAGE, {.EmailId = mail}); }
 void SendToServerSendGuildEmail(const TCM_SEND& mail) { Send(CM_SEND, mail); }

@@ -7,13 +7,13 @@
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
 #include "net/codec/handlers.h"
 #include "tables/StdNPBuildingFunction.h"
 #include "ui/common/dialogs.h"
 #include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 #include "ui/popups.h"
 using namespace PROTO_NAVALPORTBUILDING;
 using namespace PROTO_NAVALPORTROLE;
@@ -140,8 +140,7 @@ void SendToServerNavalPortRoleItemAccelerate(const std::string& work, int item, 
 }
 void SendToServerNavalPortRoleCheckInfo(const std::string& role, bool isFriend) {
   sPlayerToFriend = isFriend;
-  ShowWaitingUI();
-  Send(CM_NP_NAVALPORT_SEE, {.roleid = role});
+  SendAndWait(CM_NP_NAVALPORT_SEE, {.roleid = role});
 }
 void SendToServerNavalPortRoleWorkLike(const std::string& role, const std::string& work) {
   Send(CM_NP_WORK_LIKES, {.roleid = role, .workid = work});

@@ -13,6 +13,7 @@
 #include "data/global/player/player_setting.h"
 #include "data/global/player/servers.h"
 #include "data/tables/meta_data.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_VIP.h"
@@ -22,7 +23,6 @@
 #include "tables/StdRoleInfo.h"
 #include "ui/common/dialogs.h"
 #include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_ROLE;
@@ -137,10 +137,7 @@ static void OnReceiveHandleCFGNoRole() {
       DialogData(Localise("ID_Role_ServerNoRegister"), Localise("ID_OK"), StageManagerSubsystem::EnterLoginStage));
 }
 
-void SendToServerUpdateRole(const std::string& name) {
-  ShowWaitingUI();
-  Send(CM_CHANGE_ROLENAME, {.RoleName = name});
-}
+void SendToServerUpdateRole(const std::string& name) { SendAndWait(CM_CHANGE_ROLENAME, {.RoleName = name}); }
 void SendToServerGetRoleName() { Send(CM_GET_ROLENAME); }
 void SendToServerChangeFlag(std::uint32_t flag) { Send(CM_CHANGE_COUNTRY, {.CountryID = flag}); }
 void SendToServerGET_CURRENCY() { Send(CM_ROLE_REPLENISH_PARAM); }

@@ -5,10 +5,10 @@
 
 #include "data/global/player/player.h"
 #include "data/global/ships/ship_collections.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "net/codec/handlers.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_WARSHIP;
 
 inline namespace NetDataReceiver_Depot {
@@ -72,8 +72,7 @@ static void OnReceiveWarShipUpdateCollect(const TSM_WARSHIP_UPDATECOLLECT& msg) 
 
 void OnSendCOLLECTION_INFO() { Send(CM_COLLECTION_INFO); }
 void OnSendCOLLECTION_GET_REWARD(std::uint32_t level) {
-  Send(CM_COLLECTION_GET_REWARD, {.CollectionLevelStdID = level});
-  ShowWaitingUI();
+  SendAndWait(CM_COLLECTION_GET_REWARD, {.CollectionLevelStdID = level});
 }
 
 const Handlers kShipCollections{

@@ -8,6 +8,7 @@
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "engine/lang/localise.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
@@ -15,7 +16,6 @@
 #include "ui/common/purchases.h"
 #include "ui/common/tips.h"
 #include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 #include "ui/doors.h"
 using namespace PROTO_SHOP;
 using namespace WARSHIP;
@@ -98,10 +98,7 @@ static void OnReceiveHandleShopBuyFailedMoney(const TSM_SHOP_BUY_FAILED_MONEY& m
 }
 static void OnReceiveHandleShopError(const TSM_SHOP_ERROR& msg) { ShowErrorMsg(msg.Error); }
 
-void SendToServerShopBuy(const TCM_SHOP_BUY& goods) {
-  Send(CM_SHOP_BUY, goods);
-  ShowWaitingUI();
-}
+void SendToServerShopBuy(const TCM_SHOP_BUY& goods) { SendAndWait(CM_SHOP_BUY, goods); }
 void SendToServerShopGetItemList(std::uint32_t shop) { Send(CM_SHOP_GET, {.ShopID = shop}); }
 void SendToServerShopRefreshItemList(std::uint32_t shop) { Send(CM_SHOP_REFRESH, {.ShopID = shop}); }
 void SendToServerShopAllItem(int item) { Send(CM_SHOP_GET_ALLITEM, {.ItemID = std::uint32_t(item)}); }

@@ -2,10 +2,10 @@
 #include "handlers/skills.h"
 
 #include "data/global/ships/ship_skills.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_SKILL.h"
 #include "net/codec/handlers.h"
 #include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_SKILL;
 
 inline namespace NetDataReceiver_Depot {
@@ -47,20 +47,15 @@ static void OnReceiveHandleChangeSkillTeam(const TSM_SKILL_CHANGE_SKILLTEAM& msg
 static void OnReceiveHandleSkillError(const TSM_SKILL_ERROR& msg) { ShowErrorMsg(msg.error); }
 
 void SendToServerSkillRankUp(const List<Ref<TExpendItem>>& items, std::uint32_t skill) {
-  Send(CM_SKILL_RANKUP, {.skill_stdid = skill, .Items = items});
-  ShowWaitingUI();
+  SendAndWait(CM_SKILL_RANKUP, {.skill_stdid = skill, .Items = items});
 }
 void SendToServerSkillLevelUp(const List<Ref<TExpendItem>>& items, std::uint32_t skill) {
-  Send(CM_SKILL_LEVELUP, {.skill_stdid = skill, .Items = items});
-  ShowWaitingUI();
+  SendAndWait(CM_SKILL_LEVELUP, {.skill_stdid = skill, .Items = items});
 }
 void SendToServerSkillChangeSkillTeam(std::uint32_t team, std::uint32_t shipType) {
   Send(CM_SKILL_CHANGE_SKILLTEAM, {.warship_type = shipType, .skill_team_index = team});
 }
-void SendToServerSkillBuy(const TCM_SKILL_BUY& skill) {
-  Send(CM_SKILL_BUY, skill);
-  ShowWaitingUI();
-}
+void SendToServerSkillBuy(const TCM_SKILL_BUY& skill) { SendAndWait(CM_SKILL_BUY, skill); }
 
 const Handlers kSkills{
     {SM_SKILL_LIST_SHOW, OnReceiveHandleSkillShowList},

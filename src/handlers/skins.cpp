@@ -5,6 +5,7 @@
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "net/codec/handlers.h"
@@ -12,7 +13,6 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPainting.h"
 #include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_SKIN;
 using namespace PROTO_WARSHIP;
 
@@ -94,33 +94,25 @@ static void OnReceiveHandleSkinInlayUpdateLV(const TSM_SKIN_INLAY_UPDATE_LV& msg
   OnReceiveSkinInlayUpdate();
 }
 
-template <class Command, class Body>
-static void SendAndWait(const Command& command, const Body& body) {
-  Send(command, body);
-  ShowWaitingUI();
-}
 void SendToServerBuySkin(std::uint32_t skin, std::uint32_t buyMode, std::uint32_t money, std::uint32_t price) {
-  SendAndWait(CM_SKIN_BUY,
-              TCM_SKIN_BUY{.skin_stdid = skin, .buy_mode = buyMode, .money_type = money, .money_num = price});
+  SendAndWait(CM_SKIN_BUY, {.skin_stdid = skin, .buy_mode = buyMode, .money_type = money, .money_num = price});
 }
 void SendToServerGiveSkin(std::uint32_t skin, std::uint32_t buyMode, std::uint32_t money, std::uint32_t price,
                           const std::string& role) {
-  SendAndWait(
-      CM_SKIN_GIVE,
-      TCM_SKIN_GIVE{.skin_stdid = skin, .buy_mode = buyMode, .money_type = money, .money_num = price, .role_id = role});
+  SendAndWait(CM_SKIN_GIVE,
+              {.skin_stdid = skin, .buy_mode = buyMode, .money_type = money, .money_num = price, .role_id = role});
 }
 void SendToServerChangeShowSkin(std::uint32_t skin, std::uint32_t shown, std::uint32_t money, std::uint32_t price) {
-  SendAndWait(CM_CHANGE_SHOW_SKIN,
-              TCM_CHANGE_SHOW_SKIN{.skin_stdid = skin, .show_stdid = shown, .money_type = money, .money_num = price});
+  SendAndWait(CM_CHANGE_SHOW_SKIN, {.skin_stdid = skin, .show_stdid = shown, .money_type = money, .money_num = price});
 }
 void OnSendToServerChangeSkin(std::uint32_t ship, std::uint32_t skin, std::uint32_t expendType) {
-  SendAndWait(CM_CHANGE_SKIN, TCM_CHANGE_SKIN{.StdWarshipID = ship, .StdSkinID = skin, .ExpendType = expendType});
+  SendAndWait(CM_CHANGE_SKIN, {.StdWarshipID = ship, .StdSkinID = skin, .ExpendType = expendType});
 }
 void OnSendToServerDisChangeSkin(std::uint32_t ship, std::uint32_t skin) {
-  SendAndWait(CM_DISCHARGE_SKIN, TCM_DISCHARGE_SKIN{.StdWarshipID = ship, .StdSkinID = skin});
+  SendAndWait(CM_DISCHARGE_SKIN, {.StdWarshipID = ship, .StdSkinID = skin});
 }
 void OnSendToServerCancelShowSkin(std::uint32_t ship, std::uint32_t skin, bool isHidden) {
-  SendAndWait(CM_CANCEL_SHOWSKIN, TCM_CANCEL_SHOWSKIN{.StdWarshipID = ship, .StdSkinID = skin, .bCancel = isHidden});
+  SendAndWait(CM_CANCEL_SHOWSKIN, {.StdWarshipID = ship, .StdSkinID = skin, .bCancel = isHidden});
 }
 void SendToServerPaintingSet(std::uint32_t setting) { Send(CM_PAINTING_SET, {.PaintingSet = setting}); }
 void SendToServerSkinCollect(std::uint32_t skin, bool isCollected) {

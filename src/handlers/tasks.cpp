@@ -9,6 +9,7 @@
 #include "data/global/player/player.h"
 #include "data/global/player/tasks.h"
 #include "data/tables/meta_data.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_TASK.h"
 #include "net/codec/handlers.h"
 #include "tables/StdTask.h"
@@ -95,14 +96,8 @@ void OnSendToServerGetTaskList(bool showsWaiting) {
   Send(CM_LIST);
 }
 void OnSendToServerNewPlayer() { Send(CM_NEW_PLAYER); }
-void OnSendToServerTaskGetRewards(std::uint32_t task) {
-  ShowWaitingUI();
-  Send(CM_REWARDS, {.taskid = task});
-}
-void OnSendToServerTaskLivenessReward(std::uint32_t box) {
-  ShowWaitingUI();
-  Send(CM_LIVENESS_REWARD, {.id = box});
-}
+void OnSendToServerTaskGetRewards(std::uint32_t task) { SendAndWait(CM_REWARDS, {.taskid = task}); }
+void OnSendToServerTaskLivenessReward(std::uint32_t box) { SendAndWait(CM_LIVENESS_REWARD, {.id = box}); }
 
 const Handlers kTasks{
     {SM_LIST, OnReceiveHandleTaskList},

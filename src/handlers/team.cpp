@@ -13,12 +13,12 @@
 #include "data/global/social/friends.h"
 #include "engine/lang/localise.h"
 #include "handlers/invitations.h"
+#include "handlers/send_and_wait.h"
 #include "messages/EErrorCode.h"
 #include "net/codec/handlers.h"
 #include "settings/ui_sound_player.h"
 #include "social/SocialChatSubSystem.h"
 #include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_CLIENT_TEAM;
 
 inline namespace NetDataReceiver_Depot {
@@ -40,8 +40,10 @@ static std::uint32_t GetInviteSetUpStatus(const std::string& inviter) {
 
 static void OnReceiveHandleTeamInvite(const TSM_TEAM_INVITE& msg) {
   if (const std::uint32_t refusal = GetInviteSetUpStatus(ToText(msg.Inviter_RoleID)))
-    return Send(CM_IGNORE_INVITE, {.Inviter_RoleID = msg.Inviter_RoleID, .error_code = refusal, .Is_Multi_Send = msg.Is_Multi_Send});
-  KeepInvitation(NomalTeam_Invite, ToText(msg.TeamID), Ref<TSM_TEAM_INVITE>(msg), GameUtil::GetTimestamp() + msg.ValidTime);
+    return Send(CM_IGNORE_INVITE,
+                {.Inviter_RoleID = msg.Inviter_RoleID, .error_code = refusal, .Is_Multi_Send = msg.Is_Multi_Send});
+  KeepInvitation(NomalTeam_Invite, ToText(msg.TeamID), Ref<TSM_TEAM_INVITE>(msg),
+                 GameUtil::GetTimestamp() + msg.ValidTime);
 }
 static void OnReceiveHandleRemoveInvite(const TSM_REMOVE_INVITE& msg) { OnReceiveRemoveInvite(msg); }
 static void OnReceiveHandleRemoveTeamInvite(const TSM_REMOVE_TEAM_INVITE& msg) { OnReceiveRemoveTeamInvite(msg); }
@@ -159,19 +161,12 @@ void SendToServerChangeCaptain(const std::string& role) { Send(CM_CHANGE_CAPTAIN
 void SendToServerChangeMode(std::uint32_t battleMode, std::uint32_t teamMode) {
   Send(CM_CHANGE_MODE, {.Battle_Mode = battleMode, .Team_Mode = teamMode});
 }
-void SendToServerChangeWarship(std::uint32_t warship) {
-  Send(CM_CHANGE_WARSHIP, {.WarshipStdID = warship});
-  ShowWaitingUI();
-}
+void SendToServerChangeWarship(std::uint32_t warship) { SendAndWait(CM_CHANGE_WARSHIP, {.WarshipStdID = warship}); }
 void SendToServerReady() {
-  Send(CM_READY);
-  ShowWaitingUI();
+  SendAndWait(CM_READY);
   UISoundPlayer::PlayUISound(60);
 }
-void SendToServerCancelReady() {
-  Send(CM_CANCEL_READY);
-  ShowWaitingUI();
-}
+void SendToServerCancelReady() { SendAndWait(CM_CANCEL_READY); }
 void SendToServerMatchNeter() { Send(CM_MATCH_ENTER); }
 void SendToServerTeamChatContent(const std::string& text) {
   Send(CM_CHAT, {.Chat_Text = TextContentFilter::Instance().Replace(text)});

@@ -6,6 +6,7 @@
 #include "core/stages/stage_manager.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "net/codec/handlers.h"
@@ -15,7 +16,6 @@
 #include "tables/StdWarship.h"
 #include "ui/common/rewards.h"
 #include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 #include "ui/doors.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
@@ -178,12 +178,10 @@ static void OnReceiveWarShipUpdateHonor(const TSM_WARSHIP_UPDATEHONOR& msg) {
 }
 
 void OnSendToServerBuyWarship(const AWarship& ship, const List<Ref<TExpendItem>>& items) {
-  Send(CM_RANKUP_WARSHIP, {.StdWarshipID = ship.StdWarshipID(), .Items = items});
-  ShowWaitingUI();
+  SendAndWait(CM_RANKUP_WARSHIP, {.StdWarshipID = ship.StdWarshipID(), .Items = items});
 }
 void OnSendToServerResearchPart(std::uint32_t id, int part, const List<Ref<TExpendItem>>& items) {
-  Send(CM_RANKUP_PART, {.StdWarshipID = id, .Index = EWarshipPartIndex(part), .Items = items});
-  ShowWaitingUI();
+  SendAndWait(CM_RANKUP_PART, {.StdWarshipID = id, .Index = EWarshipPartIndex(part), .Items = items});
 }
 void OnSendToServerEquipWarship(const AWarship& ship) {
   Send(CM_SET_EQUIP_WARSHIP,

@@ -8,6 +8,7 @@
 #include "data/tables/meta_data.h"
 #include "handlers/items.h"
 #include "handlers/lobby_entry.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "net/codec/handlers.h"
@@ -16,7 +17,6 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWeapon.h"
 #include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_WEAPON;
@@ -159,16 +159,13 @@ static void OnReceiveHandleWeaponBreakError(const TSM_WEAPON_BREAK_ERROR& msg) {
 // Requests
 
 void OnSendToServerRankUpWeapon(std::uint32_t weapon, const List<Ref<TExpendItem>>& items) {
-  Send(CM_WEAPON_RANKUP, {.WeaponID = weapon, .Items = items});
-  ShowWaitingUI();
+  SendAndWait(CM_WEAPON_RANKUP, {.WeaponID = weapon, .Items = items});
 }
 void OnSendToServerLevelUpWeapon(std::uint32_t weapon, const List<Ref<TExpendItem>>& items) {
-  Send(CM_WEAPON_LEVELUP, {.WeaponID = weapon, .Items = items});
-  ShowWaitingUI();
+  SendAndWait(CM_WEAPON_LEVELUP, {.WeaponID = weapon, .Items = items});
 }
 void OnSendToServerQuickRankUpWeapon(std::uint32_t weapon, int rank, int level) {
-  Send(CM_WEAPON_QUICK_UP_RANK_LV, {.WeaponID = weapon, .Target_Rank = rank, .Target_Level = level});
-  ShowWaitingUI();
+  SendAndWait(CM_WEAPON_QUICK_UP_RANK_LV, {.WeaponID = weapon, .Target_Rank = rank, .Target_Level = level});
 }
 void OnSendToServerWeaponUpStar(std::uint32_t weapon) { Send(CM_WEAPON_UP_STAR, {.WeaponUId = weapon}); }
 void OnSendToServerBreakWeapons(int type, const List<std::uint32_t>& weapons) {
@@ -186,8 +183,7 @@ void OnSendToServerUnwareCannonBall(std::uint32_t weapon, std::uint32_t slot) {
   Send(CM_WEAPON_CHANGE_DOWN, {.WeaponID = weapon, .EquipSlot = slot});
 }
 void OnSendToServerEquipSlotChangeWeapon(std::uint32_t slot, std::uint32_t weapon, std::uint32_t ship) {
-  Send(PROTO_WARSHIP::CM_CHANGE_WEAPON, {.StdWarshipID = ship, .EquipSlot = slot, .WeaponID = weapon});
-  ShowWaitingUI();
+  SendAndWait(PROTO_WARSHIP::CM_CHANGE_WEAPON, {.StdWarshipID = ship, .EquipSlot = slot, .WeaponID = weapon});
 }
 void SendWeaponDeEquip(std::uint32_t ship, std::uint32_t slot) {
   Send(PROTO_WARSHIP::CM_DISCHANGE_WEAPON, {.StdWarshipID = ship, .EquipSlot = slot});

@@ -1,5 +1,8 @@
 // Brings captains together, and hands what their clients say to their battle.
 #include "tools/standin/servers/battle/match.h"
+
+#include <functional>
+
 #include "messages/PROTO_ACTION.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -148,10 +151,10 @@ static Seat SeatOf(Room& room) {
   return seat ? *seat : Seat{};
 }
 struct AtSea {   // an answer to those who take part in a battle
-  template <class Body>
-  AtSea(ToServer<Body> command, std::type_identity_t<void (*)(SeaBattle&, std::uint32_t ship, const Body&)> hear) {
+  template <class Body, class Hear>   // a member of SeaBattle, or what takes the battle first
+  AtSea(ToServer<Body> command, Hear hear) {
     AddAnswer(command, [hear](Room& room, std::string_view bytes) {
-      if (const Seat seat = SeatOf(room); seat.battle) hear(*seat.battle, seat.ship, Decode<Body>(bytes));
+      if (const Seat seat = SeatOf(room); seat.battle) std::invoke(hear, *seat.battle, seat.ship, Decode<Body>(bytes));
     });
   }
 };
@@ -204,9 +207,9 @@ const AtSea kAtSea[] = {
      [](SeaBattle& battle, std::uint32_t ship, const TCM_LOADING_PROCESS& ask) {
        if (ask.completed) battle.OnLoaded(ship);
      }},
-    {CM_MOVE, [](SeaBattle& battle, std::uint32_t ship, const TCM_MOVE& move) { battle.OnMove(ship, move); }},
-    {CM_ATTACK, [](SeaBattle& battle, std::uint32_t ship, const TCM_ATTACK& attack) { battle.OnAttack(ship, attack); }},
-    {CM_ATTACK_OK, [](SeaBattle& battle, std::uint32_t ship, const TCM_ATTACK_OK& hit) { battle.OnHit(ship, hit); }},
+    {CM_MOVE, &SeaBattle::OnMove},
+    {CM_ATTACK, &SeaBattle::OnAttack},
+    {CM_ATTACK_OK, &SeaBattle::OnHit},
     {CM_MINE_ATTACK,
      [](SeaBattle& battle, std::uint32_t ship, const TCM_MINE_ATTACK& ask) {
        for (auto& mine : ask.Shells) battle.OnMine(ship, *mine, 0);
@@ -220,10 +223,8 @@ const AtSea kAtSea[] = {
        LayMines(battle, ship, ask);
      }},
     {CM_RELIVE, [](SeaBattle& battle, std::uint32_t ship, const TCM_RELIVE&) { battle.OnCall(ship); }},
-    {CM_WARPLANE_TAKEOFF,
-     [](SeaBattle& battle, std::uint32_t ship, const TCM_WARPLANE_TAKEOFF& ask) { battle.OnTakeOff(ship, ask); }},
-    {CM_WARPLANE_MOVE,
-     [](SeaBattle& battle, std::uint32_t ship, const TCM_WARPLANE_MOVE& move) { battle.OnFlight(ship, move); }},
+    {CM_WARPLANE_TAKEOFF, &SeaBattle::OnTakeOff},
+    {CM_WARPLANE_MOVE, &SeaBattle::OnFlight},
     {CM_WARPLANE_LAND, [](SeaBattle& battle, std::uint32_t ship,
                           const TCM_WARPLANE_LAND& land) { battle.OnLanded(ship, land.GroupIndex); }},
 
@@ -243,8 +244,7 @@ const AtSea kAtSea[] = {
      [](SeaBattle& battle, std::uint32_t ship, const TCM_QUICK_VOICE& voice) {
        battle.Tell(SM_QUICK_VOICE, {ship, voice.VoiceSerial}, 0, battle.State().ships[ship - 1].camp);
      }},
-    {PROTO_ARENA_CHAT::CM_CHAT,
-     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_CHAT::TCM_CHAT& chat) { battle.OnChat(ship, chat); }},
+    {PROTO_ARENA_CHAT::CM_CHAT, &SeaBattle::OnChat},
     {CM_MAP_NOTICE,
      [](SeaBattle& battle, std::uint32_t ship, const TCM_MAP_NOTICE& mark) {
        battle.Tell(SM_MAP_NOTICE, {ship, mark.position_x, mark.position_z}, 0, battle.State().ships[ship - 1].camp);
@@ -257,22 +257,10 @@ const AtSea kAtSea[] = {
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_WATERFORTRESS_CANCEL& skill) {
        battle.OnLeaveFortress(ship, skill.skill_stdid);
      }},
-    {PROTO_ARENA_SKILL::CM_SKILL_SKY_BOMB,
-     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_SKY_BOMB& call) {
-       battle.OnCallBomber(ship, call);
-     }},
-    {PROTO_ARENA_SKILL::CM_SKILL_AIRCARRIER_BOMB_ATK,
-     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_AIRCARRIER_BOMB_ATK& call) {
-       battle.OnCallBarrage(ship, call);
-     }},
-    {PROTO_ARENA_SKILL::CM_SKILL_FOG,
-     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_FOG& smoke) {
-       battle.OnSmoke(ship, smoke);
-     }},
-    {PROTO_ARENA_SKILL::CM_SKILL_HETorpedo,
-     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_HETorpedo& shot) {
-       battle.OnHeavyTorpedo(ship, shot);
-     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_SKY_BOMB, &SeaBattle::OnCallBomber},
+    {PROTO_ARENA_SKILL::CM_SKILL_AIRCARRIER_BOMB_ATK, &SeaBattle::OnCallBarrage},
+    {PROTO_ARENA_SKILL::CM_SKILL_FOG, &SeaBattle::OnSmoke},
+    {PROTO_ARENA_SKILL::CM_SKILL_HETorpedo, &SeaBattle::OnHeavyTorpedo},
     {PROTO_ARENA_SKILL::CM_SKILL_MISSILE_ATTACK,
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_MISSILE_ATTACK& ask) {
        TellThrown(battle, PROTO_ARENA_SKILL::SM_SKILL_MISSILE_ATTACK, ship, ask);
