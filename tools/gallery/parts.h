@@ -25,6 +25,7 @@ class Sample {
   virtual void Draw(Stage& stage, float seconds) = 0;
 };
 
+std::unique_ptr<Sample> MakeAnimals();
 std::unique_ptr<Sample> MakeBattle();
 std::unique_ptr<Sample> MakeChat();
 std::unique_ptr<Sample> MakeIcons();

@@ -5,7 +5,7 @@
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "data/global/social/friend_records.h"
-#include "engine/view/icon_kit.h"
+#include "engine/view/art/icon_kit.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"

@@ -1,11 +1,5 @@
-// The drawings. Each layer is a paint and a path in a box of 100 * 100, with y downwards.
-//   paint        fills the path; paint/5 draws it as a line 5 wide
-//   M L H V C Z  as in SVG, absolute            O x y rx [ry]    ellipse
-//   R x y w h r  box with round corners         S x y n r1 r2    star with n points
-//   G x y r n    gear with n teeth              X                adds the mirror image of the path so far
-//   K letter     a letter of the font, heavy, in the whole box
-//   T a [x y]    turns what follows, this and later layers, by a degrees
-#include "engine/view/icon_kit.h"
+// The drawings of the icon kit. A layer is a paint and a path, see soft_painter.h.
+#include "engine/view/art/icon_kit.h"
 
 #define WRENCH "M 44 40 V 86 C 44 94 56 94 56 86 V 40 C 68 35 71 20 62 8 V 23 L 50 30 L 38 23 V 8 C 29 20 32 35 44 40 Z"
 #define PLANE "M 49 6 H 51 C 55 10 56 20 56 32 L 94 50 V 60 L 56 55 L 54 78 L 68 86 V 92 L 49 89 Z X"
@@ -222,10 +216,10 @@ const std::map<std::string_view, std::vector<const char*>> kIconArt = {
      {"gold M 31 41 L 2 35 C 5 41 11 45 18 46 L 31 48 Z X", "gold M 31 49 L 8 46 C 11 51 16 54 22 54 L 31 55 Z X",
       "amber M 31 56 L 14 54 C 17 59 22 61 26 61 L 31 61 Z X"}},
     // the game's name
-    {"logo1", {"gold K 曙"}},
-    {"logo2", {"gold K 海"}},
-    {"logo3", {"gold K 战"}},
-    {"logo4", {"gold K 歌"}},
+    {"logo1", {"gold K 48 50 68 曙"}},
+    {"logo2", {"gold K 48 50 68 海"}},
+    {"logo3", {"gold K 48 50 68 战"}},
+    {"logo4", {"gold K 48 50 68 歌"}},
     {"compass", {"sky/3 O 50 50 37", "sky T 45 S 50 50 4 36 9", "white T 0 S 50 50 4 49 11", "blue O 50 50 7"}},
     {"tick", {"white/15 M 16 54 L 40 78 L 84 26"}},
     {"cross", {"white/13 M 22 22 L 78 78 M 78 22 L 22 78"}},
@@ -285,9 +279,6 @@ const std::map<std::string_view, std::vector<const char*>> kIconArt = {
     {"beast",
      {"green M 50 94 C 22 90 16 62 20 42 L 8 6 L 36 22 C 46 18 54 18 64 22 L 92 6 L 80 42 C 84 62 78 90 50 94 Z",
       "yellow O 35 48 8 O 65 48 8", "black O 35 48 3 8 O 65 48 3 8", "cream M 38 70 L 43 86 L 48 72 Z M 52 72 L 57 86 L 62 70 Z"}},
-    {"octopus",
-     {"violet/11 M 28 54 C 20 76 12 78 10 92 M 42 60 C 40 80 34 84 34 96 M 58 60 C 60 80 66 84 66 96 M 72 54 C 80 76 88 78 90 92",
-      "violet O 50 36 32", "white O 38 38 9 O 62 38 9", "black O 39 40 4 O 61 40 4"}},
     {"gull",
      {"white M 4 40 C 20 18 40 26 50 46 C 60 26 80 18 96 40 C 80 36 66 44 60 64 C 56 74 44 74 40 64 C 34 44 20 36 4 40 Z",
       "orange M 44 68 L 50 82 L 56 68 Z"}},
