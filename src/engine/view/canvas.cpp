@@ -102,11 +102,15 @@ void Canvas::Replay(const List<Shape>& recorded, vec2 corner) {
   mPlaces.pop_back();
 }
 
-void Canvas::Icon(const Rect& rect, const std::string& name, Colour tint, float turn) {
+void Canvas::Icon(const Rect& rect, const std::string& name, Colour tint, float turn, float radius) {
   const Place& place = mPlaces.back();
   const float pixels = std::round(rect.w * place.letters);   // whole pixels keep it crisp
   const float edge = pixels / place.letters;
-  Record({.rect = {rect.x, rect.y, edge, edge}, .turn = turn, .picture = IconPicture(name, int(pixels)), .fill = tint},
+  Record({.rect = {rect.x, rect.y, edge, edge},
+          .radius = radius,
+          .turn = turn,
+          .picture = IconPicture(name, int(pixels)),
+          .fill = tint},
          true);
 }
 

@@ -29,7 +29,7 @@ class Canvas {
   float Text(const Rect& rect, const std::string& text,
              const TextStyle& style);   // one line, centred in height; its width
   void Text(vec2 corner, const TextLayout& text);
-  void Icon(const Rect& rect, const std::string& name, Colour tint = 0xffffffff, float turn = 0);
+  void Icon(const Rect& rect, const std::string& name, Colour tint = 0xffffffff, float turn = 0, float radius = 0);
   void NineSlice(const Rect& rect, const std::string& icon, float corner);   // corners keep their size, sides stretch
   void Picture(const Rect& rect, PictureId picture, float radius = 0, Colour tint = 0xffffffff);
   void Line(vec2 from, vec2 to, float width, Colour colour);

@@ -301,17 +301,14 @@ void DrawAvatar(Canvas& canvas, const Rect& rect, Colour rim, const std::string&
                                       {0x5cbf9cff, 0x1d5a4cff},
                                       {0xe0a060ff, 0x7a4220ff},
                                       {0xd87a8cff, 0x6e2a44ff}};
-  static const char* const faces[] = {"crew", "crew2", "crew3"};
   std::size_t sum = 0;
   for (const char c : player) sum = sum * 71 + static_cast<unsigned char>(c);
   const float edge = rect.w;
   DrawShadow(canvas, rect, edge, edge * 0.1f, 3);
-  canvas.Draw({.rect = rect,
-               .radius = edge,
-               .border = edge > 50 ? 3.f : 2.f,
-               .fill = grounds[sum / 3 % std::size(grounds)],
-               .edge = rim});
-  IconIn(canvas, rect.Moved(0, edge * 0.03f), faces[sum % std::size(faces)], 0.78f);
+  const float border = edge > 50 ? 3 : 2;
+  canvas.Draw({.rect = rect, .radius = edge, .fill = grounds[sum / 3 % std::size(grounds)]});
+  canvas.Icon(rect.Inset(border), "face " + player, 0xffffffff, 0, edge / 2 - border);
+  canvas.Draw({.rect = rect, .radius = edge, .border = border, .fill = 0, .edge = rim});
 }
 
 void DrawFlag(Canvas& canvas, const Rect& rect, int country) {

@@ -2,11 +2,21 @@
 
 #include <vector>
 
+#include "engine/view/art/adjutant.h"
 #include "engine/view/art/animals.h"
 #include "engine/view/art/icon_kit.h"
+#include "engine/view/art/portrait.h"
 #include "engine/view/art/soft_painter.h"
 
 namespace view {
+
+// Pictures with drawings of their own.
+static constexpr struct {
+  bool (*has)(std::string_view name);
+  Image (*draw)(std::string_view name, int edge);
+} kKinds[] = {{HasFace, DrawFace}, {HasAdjutant, DrawAdjutant}, {HasAnimal, [](std::string_view name, int edge) {
+                                                                   return DrawAnimal(name, edge);
+                                                                 }}};
 
 static bool HasArrow(std::string_view name) { return name.ends_with('+') || name.ends_with('-'); }
 
@@ -21,13 +31,15 @@ static std::vector<const char*> Layers(std::string_view name) {
 }
 
 bool HasIcon(std::string_view name) {
-  if (HasAnimal(name)) return true;
+  for (const auto& kind : kKinds)
+    if (kind.has(name)) return true;
   if (HasArrow(name)) name.remove_suffix(1);
   return kIconArt.contains(name);
 }
 
 Image DrawIcon(std::string_view name, int edge) {
-  if (HasAnimal(name)) return DrawAnimal(name, edge);
+  for (const auto& kind : kKinds)
+    if (kind.has(name)) return kind.draw(name, edge);
   SoftPainter painter{ivec2(edge)};
   for (const char* layer : Layers(HasArrow(name) ? name.substr(0, name.size() - 1) : name)) painter.Add(layer);
   if (name.ends_with('+')) painter.Add("lime T 0 M 76 50 L 99 76 H 86 V 99 H 66 V 76 H 53 Z");
