@@ -8,6 +8,8 @@ import csv
 import json
 import pathlib
 
+import icons
+
 written = pathlib.Path(__file__).resolve().parents[2] / 'build/dev/assets'   # where everything goes; `make -o` names another folder
 
 SMALL_WORDS = 'a an and as at by for from in into of off on or out the to under with mm'.split()
@@ -48,6 +50,7 @@ class Book:
         folder = written / 'rules' / domain
         for old in [*folder.glob('Std*.tsv'), *folder.glob('server/*.tsv')]:
             old.unlink()
+        icons.put(self.records)
         for record, rows in self.records.items():
             write(folder / f'{record}.tsv', table(rows.values()))
         for name, rows in self.lists.items():

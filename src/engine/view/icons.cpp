@@ -1,12 +1,9 @@
 #include "engine/view/icons.h"
 
-#include <vector>
-
 #include "engine/view/art/adjutant.h"
 #include "engine/view/art/animals.h"
-#include "engine/view/art/icon_kit.h"
+#include "engine/view/art/drawing.h"
 #include "engine/view/art/portrait.h"
-#include "engine/view/art/soft_painter.h"
 
 namespace view {
 
@@ -18,11 +15,21 @@ static constexpr struct {
                                                                    return DrawAnimal(name, edge);
                                                                  }}};
 
-static bool HasArrow(std::string_view name) { return name.ends_with('+') || name.ends_with('-'); }
+struct IconName {   // DRAWING[:TONE][.MARK][+|-]
+  explicit IconName(std::string_view name) {
+    if (name.ends_with('+') || name.ends_with('-')) arrow = name.back(), name.remove_suffix(1);
+    if (const std::size_t dot = name.find('.'); dot != name.npos)
+      mark = name.substr(dot + 1), name = name.substr(0, dot);
+    if (const std::size_t colon = name.find(':'); colon != name.npos)
+      tone = name.substr(colon + 1), name = name.substr(0, colon);
+    drawing = name;
+  }
 
-static std::vector<const char*> Layers(std::string_view name) {
-  const auto art = kIconArt.find(name);
-  if (art != kIconArt.end()) return art->second;
+  std::string_view drawing, tone, mark;
+  char arrow = 0;
+};
+
+static Drawing Badge(std::string_view name) {
   static const char* const grounds[] = {"navy R 8 8 84 84 18", "violet R 8 8 84 84 18", "green R 8 8 84 84 18",
                                         "crimson R 8 8 84 84 18"};
   std::uint32_t sum = 0;
@@ -33,18 +40,23 @@ static std::vector<const char*> Layers(std::string_view name) {
 bool HasIcon(std::string_view name) {
   for (const auto& kind : kKinds)
     if (kind.has(name)) return true;
-  if (HasArrow(name)) name.remove_suffix(1);
-  return kIconArt.contains(name);
+  const IconName parts(name);
+  return FindDrawing(parts.drawing) && (parts.tone.empty() || FindTone(parts.tone)) &&
+         (parts.mark.empty() || HasIcon(parts.mark));
 }
 
 Image DrawIcon(std::string_view name, int edge) {
   for (const auto& kind : kKinds)
     if (kind.has(name)) return kind.draw(name, edge);
-  SoftPainter painter{ivec2(edge)};
-  for (const char* layer : Layers(HasArrow(name) ? name.substr(0, name.size() - 1) : name)) painter.Add(layer);
-  if (name.ends_with('+')) painter.Add("lime T 0 M 76 50 L 99 76 H 86 V 99 H 66 V 76 H 53 Z");
-  if (name.ends_with('-')) painter.Add("red T 0 M 76 99 L 99 73 H 86 V 50 H 66 V 73 H 53 Z");
-  return painter.Finish();
+  const bool isKnown = HasIcon(name);
+  const IconName parts(name);
+  Tones own;
+  if (isKnown && !parts.tone.empty()) own.insert({"own", *FindTone(parts.tone)});
+  Artist artist(ivec2(edge), isKnown ? parts.mark : std::string_view(), std::move(own));
+  artist.Draw(isKnown ? *FindDrawing(parts.drawing) : Badge(parts.drawing));
+  if (parts.arrow == '+') artist.Add("lime T 0 M 76 50 L 99 76 H 86 V 99 H 66 V 76 H 53 Z");
+  if (parts.arrow == '-') artist.Add("red T 0 M 76 99 L 99 73 H 86 V 50 H 66 V 73 H 53 Z");
+  return artist.Finish();
 }
 
 }

@@ -113,7 +113,7 @@ static Dict<std::string, std::string> IconWords() {
       {"friends", "friend friends haoyou team duiwu"},
       {"rank", "rank paiming paihang ladder"},
       {"wings", "vip title"},
-      {"luck", "pet pokemon"},
+      {"paw", "pet pokemon"},
       {"star", "star xing"},
       {"lock", "lock suo"},
       {"timer", "time shijian clock cd"},
@@ -195,13 +195,31 @@ static std::string IconByWords(std::string_view name) {   // the last word says 
   return "";
 }
 
-// Weapons are numbered from 21000 on: 20 places for each kind, which begin anew with each type of ship.
+// Weapons are numbered from 21000 on: 20 places for each kind, which begin anew with each type of ship. The last digit
+// is the star: more stars, more barrels.
 static std::string IconOfWeapon(std::string_view name) {
-  static constexpr const char* kinds[] = {"salvo",  "shell",  "torpedo", "flak",  "flak", "strike",
-                                          "strike", "strike", "depth",   "depth", "spread"};
+  static constexpr const char* kinds[] = {
+      "maingun",         "secondarygun", "tubes",       "machinegun", "flakgun", "plane:green.torpedo",
+      "bomber.bomb:red", "plane",        "depthcharge", "mine",       "missile"};
   const int number = name.size() == 5 && name[0] == '2' ? ParseOrZero(name) : 0;
   const std::size_t kind = std::size_t(number % 1000 / 20);
-  return number > 21000 && kind < std::size(kinds) ? kinds[kind] : "";
+  if (number <= 21000 || kind >= std::size(kinds)) return "";
+  const int barrels = (number % 20 + 1) / 2;
+  return kinds[kind] + (kind == 0 ? std::to_string(barrels) : kind == 2 ? std::to_string(barrels + 1) : "");
+}
+
+// Paints are called by what they colour, with a number from 1000 on whose last digit stands for a colour.
+static std::string IconOfPaint(std::string_view name) {
+  static constexpr std::pair<const char*, const char*> kinds[] = {
+      {"hull", "paintcan"},   {"flag", "guild"}, {"decal", "decal"}, {"shells", "shell"},    {"aircraft", "plane"},
+      {"torpedo", "torpedo"}, {"mine", "mine"},  {"smoke", "smoke"}, {"pendant", "sparkles"}};
+  static constexpr const char* colours[] = {"steel",  "red",   "blue",   "gold", "green",
+                                            "violet", "white", "orange", "cyan", "pink"};
+  const PictureName read = ReadName(name);
+  for (const auto& [word, icon] : kinds)
+    if (read.number >= 1000 && read.number < 10000 && read.words.size() == 1 && read.words[0] == word)
+      return std::string(icon) + ":" + colours[read.number % 10];
+  return "";
 }
 
 // What the name doesn't say, its folder may: "Gui/Icons/MiniMap/Dawnmist" is a map.
@@ -210,7 +228,8 @@ std::string IconFor(std::string_view path) {
   const std::string name(path.substr(slash + 1));
   if (view::HasIcon(name)) return name;
   if (path.find("MiniMap/") != path.npos) return "map";   // whatever the waters are called
-  std::string icon = IconByWords(name);
+  std::string icon = IconOfPaint(name);
+  if (icon.empty()) icon = IconByWords(name);
   if (icon.empty()) icon = IconOfWeapon(name);
   if (icon.empty() && slash != path.npos && path.substr(0, slash).find("Items") == path.npos)
     icon = IconByWords(path.substr(path.rfind('/', slash - 1) + 1, slash - path.rfind('/', slash - 1) - 1));

@@ -5,7 +5,7 @@
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "data/global/social/friend_records.h"
-#include "engine/view/art/icon_kit.h"
+#include "engine/view/art/drawing.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
@@ -105,7 +105,8 @@ void GalleryCards::FillSamples() {
 
 void GalleryIcons::FillSamples() {
   List<std::string> names;
-  for (const auto& [name, art] : view::kIconArt) names.emplace_back(name);
+  for (const view::Kit* kit : {&view::kIcons, &view::kItems})
+    for (const auto& [name, drawing] : *kit) names.emplace_back(name);
   mIcons.Fill(names.size(), [&](IconCell& cell, int i) {
     cell.mIcon->path = "Gui/Icons/" + names[i];
     cell.mName->text = names[i];

@@ -1,6 +1,7 @@
 // Images, icons, the atlas that holds them, and what the screen keeps from one frame to the next.
 #include <cmath>
 
+#include "engine/view/art/drawing.h"
 #include "engine/view/atlas.h"
 #include "engine/view/icons.h"
 #include "engine/view/screen.h"
@@ -27,6 +28,27 @@ TEST(Icons, AnUnknownNameGivesABadgeThatStaysTheSame) {
   EXPECT_FALSE(HasIcon("no such thing"));
   EXPECT_EQ(DrawIcon("no such thing", 24).pixels, DrawIcon("no such thing", 24).pixels);
   EXPECT_NE(DrawIcon("attack+", 24).pixels, DrawIcon("attack", 24).pixels);
+}
+
+TEST(Icons, ANameMaySetAColourAndAddAMark) {
+  for (const char* name : {"chest:violet", "chest.timer", "chest:violet.timer+", "crate.bomb:red"}) {
+    EXPECT_TRUE(HasIcon(name)) << name;
+    EXPECT_NE(DrawIcon(name, 24).pixels, DrawIcon("chest", 24).pixels) << name;
+  }
+  EXPECT_FALSE(HasIcon("chest:plaid"));
+  EXPECT_FALSE(HasIcon("chest.nothing"));
+}
+
+TEST(Icons, ADeckHasFiftyFourCards) {
+  int cards = 0;
+  for (const char* suit : {"heart", "spade", "diamond", "club", "joker"})
+    for (int rank = 0; rank < 20; ++rank) cards += HasIcon(suit + std::to_string(rank));
+  EXPECT_EQ(cards, 54);
+}
+
+TEST(Icons, EveryDrawingCanBeRead) {
+  for (const Kit* kit : {&kIcons, &kItems, &kCards})
+    for (const auto& [name, drawing] : *kit) EXPECT_NO_THROW(DrawIcon(name, 16)) << name;
 }
 
 // Needs OpenGL; software will do.

@@ -222,8 +222,8 @@ Person PersonNamed(std::string_view name) {
       {"civilian", Post::Civilian}, {"sailor", Post::Sailor},   {"officer", Post::Officer},
       {"captain", Post::Captain},   {"admiral", Post::Admiral}, {"engineer", Post::Engineer},
       {"pilot", Post::Pilot},       {"gunner", Post::Gunner},   {"doctor", Post::Doctor}};
-  for (const std::string_view size : {"_small", "_large"})
-    if (name.ends_with(size)) name.remove_suffix(size.size());
+  for (const std::string_view end : {"_small", "_large", "_head", "_skin"})   // other pictures of the same person
+    if (name.ends_with(end)) name.remove_suffix(end.size());
   Person person;
   for (const unsigned char c : name) person.seed = person.seed * 131 + c;
   const auto read = [](std::string_view word, const auto& words, auto& value) {

@@ -30,7 +30,7 @@ struct Person {   // whatever is left open follows from the seed
 };
 
 // Words in the name tell what is known: "commander_206_woman_old_admiral_nation2". All of it is the seed, except for
-// "_small" and "_large" at the end.
+// "_small" and the like at the end.
 Person PersonNamed(std::string_view name);
 Image DrawPortrait(const Person& person, Mood mood, int edge);   // on a clear ground, cut off by the lower edge
 

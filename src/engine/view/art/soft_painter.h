@@ -29,6 +29,7 @@ class SoftPainter {
  public:
   explicit SoftPainter(ivec2 size, Tones own = {});     // `own`: tones besides those that every picture knows
   void Place(const glm::mat3& place, float soft = 1);   // moves what follows; `soft`: how much softer its blurs are
+  ivec2 Size() const { return mSize; }
   const Tones& Own() const { return mOwn; }
   void Mix(Tones own) { mOwn = std::move(own); }
   vec3 Colour(std::string_view paint) const;   // at its top
