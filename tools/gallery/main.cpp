@@ -11,9 +11,12 @@
 using namespace gallery;
 
 static const std::map<std::string, std::unique_ptr<Sample> (*)()> kSamples = {
-    {"animals", MakeAnimals}, {"battle", MakeBattle}, {"chat", MakeChat},   {"icons", MakeIcons}, {"list", MakeList},
-    {"loading", MakeLoading}, {"lobby", MakeLobby},   {"login", MakeLogin}, {"map", MakeMap},     {"port", MakePort},
-    {"result", MakeResult},   {"shop", MakeShop},     {"text", MakeText},   {"tips", MakeTips},   {"tree", MakeTree}};
+    {"animals", MakeAnimals}, {"battle", MakeBattle},   {"buildings", MakeBuildings},
+    {"career", MakeCareer},   {"chat", MakeChat},       {"icons", MakeIcons},
+    {"list", MakeList},       {"loading", MakeLoading}, {"lobby", MakeLobby},
+    {"login", MakeLogin},     {"map", MakeMap},         {"places", MakePlaces},
+    {"port", MakePort},       {"result", MakeResult},   {"shop", MakeShop},
+    {"text", MakeText},       {"tips", MakeTips},       {"tree", MakeTree}};
 
 static const std::map<std::string, Quality> kLevels = {{"lowest", Quality::Lowest},
                                                        {"low", Quality::Low},

@@ -27,6 +27,8 @@ class Sample {
 
 std::unique_ptr<Sample> MakeAnimals();
 std::unique_ptr<Sample> MakeBattle();
+std::unique_ptr<Sample> MakeBuildings();
+std::unique_ptr<Sample> MakeCareer();
 std::unique_ptr<Sample> MakeChat();
 std::unique_ptr<Sample> MakeIcons();
 std::unique_ptr<Sample> MakeList();
@@ -34,6 +36,7 @@ std::unique_ptr<Sample> MakeLoading();
 std::unique_ptr<Sample> MakeLobby();
 std::unique_ptr<Sample> MakeLogin();
 std::unique_ptr<Sample> MakeMap();
+std::unique_ptr<Sample> MakePlaces();
 std::unique_ptr<Sample> MakePort();
 std::unique_ptr<Sample> MakeResult();
 std::unique_ptr<Sample> MakeShop();

@@ -3,17 +3,19 @@
 #include "engine/view/art/adjutant.h"
 #include "engine/view/art/animals.h"
 #include "engine/view/art/drawing.h"
+#include "engine/view/art/places.h"
 #include "engine/view/art/portrait.h"
 
 namespace view {
 
-// Pictures with drawings of their own.
+// Pictures that are more than a drawing.
 static constexpr struct {
   bool (*has)(std::string_view name);
   Image (*draw)(std::string_view name, int edge);
-} kKinds[] = {{HasFace, DrawFace}, {HasAdjutant, DrawAdjutant}, {HasAnimal, [](std::string_view name, int edge) {
-                                                                   return DrawAnimal(name, edge);
-                                                                 }}};
+} kKinds[] = {{HasFace, DrawFace},
+              {HasAdjutant, DrawAdjutant},
+              {HasAnimal, [](std::string_view name, int edge) { return DrawAnimal(name, edge); }},
+              {HasPlaceIcon, [](std::string_view name, int edge) { return DrawPlace(name, edge); }}};
 
 struct IconName {   // DRAWING[:TONE][.MARK][+|-]
   explicit IconName(std::string_view name) {
