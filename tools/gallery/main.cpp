@@ -11,12 +11,12 @@
 using namespace gallery;
 
 static const std::map<std::string, std::unique_ptr<Sample> (*)()> kSamples = {
-    {"animals", MakeAnimals}, {"battle", MakeBattle},   {"buildings", MakeBuildings},
-    {"career", MakeCareer},   {"chat", MakeChat},       {"icons", MakeIcons},
-    {"list", MakeList},       {"loading", MakeLoading}, {"lobby", MakeLobby},
-    {"login", MakeLogin},     {"map", MakeMap},         {"places", MakePlaces},
-    {"port", MakePort},       {"result", MakeResult},   {"shop", MakeShop},
-    {"text", MakeText},       {"tips", MakeTips},       {"tree", MakeTree}};
+    {"animals", MakeAnimals}, {"battle", MakeBattle}, {"buildings", MakeBuildings}, {"cards", MakeCards},
+    {"career", MakeCareer},   {"chat", MakeChat},     {"digging", MakeDigging},     {"fishing", MakeFishing},
+    {"icons", MakeIcons},     {"list", MakeList},     {"loading", MakeLoading},     {"lobby", MakeLobby},
+    {"login", MakeLogin},     {"map", MakeMap},       {"places", MakePlaces},       {"port", MakePort},
+    {"range", MakeRange},     {"result", MakeResult}, {"salvage", MakeSalvage},     {"shop", MakeShop},
+    {"text", MakeText},       {"tips", MakeTips},     {"tree", MakeTree},           {"voyage", MakeVoyage}};
 
 static const std::map<std::string, Quality> kLevels = {{"lowest", Quality::Lowest},
                                                        {"low", Quality::Low},

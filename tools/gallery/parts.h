@@ -28,8 +28,11 @@ class Sample {
 std::unique_ptr<Sample> MakeAnimals();
 std::unique_ptr<Sample> MakeBattle();
 std::unique_ptr<Sample> MakeBuildings();
+std::unique_ptr<Sample> MakeCards();
 std::unique_ptr<Sample> MakeCareer();
 std::unique_ptr<Sample> MakeChat();
+std::unique_ptr<Sample> MakeDigging();
+std::unique_ptr<Sample> MakeFishing();
 std::unique_ptr<Sample> MakeIcons();
 std::unique_ptr<Sample> MakeList();
 std::unique_ptr<Sample> MakeLoading();
@@ -38,11 +41,14 @@ std::unique_ptr<Sample> MakeLogin();
 std::unique_ptr<Sample> MakeMap();
 std::unique_ptr<Sample> MakePlaces();
 std::unique_ptr<Sample> MakePort();
+std::unique_ptr<Sample> MakeRange();
 std::unique_ptr<Sample> MakeResult();
+std::unique_ptr<Sample> MakeSalvage();
 std::unique_ptr<Sample> MakeShop();
 std::unique_ptr<Sample> MakeText();
 std::unique_ptr<Sample> MakeTips();
 std::unique_ptr<Sample> MakeTree();
+std::unique_ptr<Sample> MakeVoyage();
 
 struct Purse {
   const char* icon;

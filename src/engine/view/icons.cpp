@@ -2,6 +2,7 @@
 
 #include "engine/view/art/adjutant.h"
 #include "engine/view/art/animals.h"
+#include "engine/view/art/die.h"
 #include "engine/view/art/drawing.h"
 #include "engine/view/art/places.h"
 #include "engine/view/art/portrait.h"
@@ -15,7 +16,8 @@ static constexpr struct {
 } kKinds[] = {{HasFace, DrawFace},
               {HasAdjutant, DrawAdjutant},
               {HasAnimal, [](std::string_view name, int edge) { return DrawAnimal(name, edge); }},
-              {HasPlaceIcon, [](std::string_view name, int edge) { return DrawPlace(name, edge); }}};
+              {HasPlaceIcon, [](std::string_view name, int edge) { return DrawPlace(name, edge); }},
+              {HasDie, DrawDie}};
 
 struct IconName {   // DRAWING[:TONE][.MARK][+|-]
   explicit IconName(std::string_view name) {
@@ -39,9 +41,20 @@ static Drawing Badge(std::string_view name) {
   return {grounds[sum / 7 % 4], "white M 18 56 H 82 L 72 74 H 28 Z M 38 56 V 42 H 62 V 56 Z M 47 42 V 26 H 53 V 42 Z"};
 }
 
+static constexpr std::string_view kGrey = "_grey";
+
+static Image Grey(Image image) {
+  for (std::uint32_t& pixel : image.pixels) {
+    const std::uint32_t light = ((pixel & 255) * 3 + (pixel >> 8 & 255) * 6 + (pixel >> 16 & 255)) / 10;
+    pixel = (pixel & 0xff000000) | light * 0x010101;
+  }
+  return image;
+}
+
 bool HasIcon(std::string_view name) {
   for (const auto& kind : kKinds)
     if (kind.has(name)) return true;
+  if (name.ends_with(kGrey)) return HasIcon(name.substr(0, name.size() - kGrey.size()));
   const IconName parts(name);
   return FindDrawing(parts.drawing) && (parts.tone.empty() || FindTone(parts.tone)) &&
          (parts.mark.empty() || HasIcon(parts.mark));
@@ -50,15 +63,17 @@ bool HasIcon(std::string_view name) {
 Image DrawIcon(std::string_view name, int edge) {
   for (const auto& kind : kKinds)
     if (kind.has(name)) return kind.draw(name, edge);
+  if (name.ends_with(kGrey)) return Grey(DrawIcon(name.substr(0, name.size() - kGrey.size()), edge));
   const bool isKnown = HasIcon(name);
   const IconName parts(name);
   Tones own;
   if (isKnown && !parts.tone.empty()) own.insert({"own", *FindTone(parts.tone)});
   Artist artist(ivec2(edge), isKnown ? parts.mark : std::string_view(), std::move(own));
-  artist.Draw(isKnown ? *FindDrawing(parts.drawing) : Badge(parts.drawing));
+  const Drawing drawing = isKnown ? *FindDrawing(parts.drawing) : Badge(parts.drawing);
+  artist.Draw(drawing);
   if (parts.arrow == '+') artist.Add("lime T 0 M 76 50 L 99 76 H 86 V 99 H 66 V 76 H 53 Z");
   if (parts.arrow == '-') artist.Add("red T 0 M 76 99 L 99 73 H 86 V 50 H 66 V 73 H 53 Z");
-  return artist.Finish();
+  return artist.Finish(drawing.edge);
 }
 
 }

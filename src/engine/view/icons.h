@@ -1,4 +1,4 @@
-// The icon kit: small vector drawings by name, rasterised at the size at which they are shown.
+// Small pictures by name, painted at the size at which they are shown: drawings, people, animals, places.
 #pragma once
 #include <string_view>
 
@@ -6,9 +6,9 @@
 
 namespace view {
 
+// A drawing's name may tell more: chest:violet has another colour, chest.timer carries a mark, which is an icon, too;
+// a + or - at the end adds an arrow up or down, and _grey takes the colours away. See art/drawing.h.
 bool HasIcon(std::string_view name);
-// `edge` pixels wide and high. A trailing '+' or '-' adds an arrow up or down. A name without a drawing gives a badge
-// in a colour of its own, always the same.
-Image DrawIcon(std::string_view name, int edge);
+Image DrawIcon(std::string_view name, int edge);   // a name without a picture gives a badge, always the same
 
 }

@@ -7,6 +7,7 @@
 #include "engine/lang/parse.h"
 #include "engine/view/icons.h"
 #include "engine/view/pictures.h"
+#include "engine/view/art/scenes.h"
 #include "engine/view/showcase.h"
 #include "engine/widgets/skin_faces.h"
 #include "engine/widgets/skin_names.h"
@@ -86,6 +87,8 @@ void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
     canvas.Picture(place, PictureOfShip(name, place), theme::RADIUS, tint);
   } else if (path.starts_with("Loading/")) {
     canvas.Picture(place, SeaPicture(ReadName(name).number, {int(place.w), int(place.h)}), 0, tint);
+  } else if (HasScenery(name)) {
+    DrawScenery(canvas, place, name);
   } else if (name.starts_with("background_")) {
     DrawSlotFace(canvas, place, std::clamp(ReadName(name).number - 1, 0, 4));
   } else if (path.find("Icons/Head") != path.npos) {

@@ -1,6 +1,7 @@
 #include "engine/view/art/drawing.h"
 
-#include <glm/gtx/matrix_transform_2d.hpp>
+#include <algorithm>
+#include <random>
 #include <sstream>
 
 #include "engine/view/icons.h"
@@ -8,13 +9,16 @@
 namespace view {
 
 const Drawing* FindDrawing(std::string_view name) {
-  for (const Kit* kit : {&kIcons, &kItems, &kCards})
+  for (const Kit* kit : {&kIcons, &kItems, &kCards, &kProps, &kScenery})
     if (const auto found = kit->find(name); found != kit->end()) return &found->second;
   return nullptr;
 }
 
 void Artist::Draw(const Drawing& drawing, const glm::mat3& place) {
   const Tones before = mPainter.Own();
+  Tones own = before;
+  own.merge(Tones(drawing.own));   // a whole decides for its parts
+  mPainter.Mix(std::move(own));
   for (const char* layer : drawing.layers) {
     mPainter.Place(place);
     if (!Add(layer, place)) break;
@@ -35,7 +39,7 @@ bool Artist::Add(const std::string& layer, const glm::mat3& place) {
   } else if (word == "mark") {
     text >> spot.x >> spot.y >> spot.z;
     if (mMark.empty()) return true;
-    PasteMark(spot, place);
+    Paste(std::exchange(mMark, {}), spot, place);
     return false;
   } else if (word == "ground") {
     text >> spot.x >> spot.y >> spot.z;
@@ -43,21 +47,60 @@ bool Artist::Add(const std::string& layer, const glm::mat3& place) {
   } else if (word == "use") {
     float turn = 0;
     text >> name >> spot.x >> spot.y >> spot.z >> turn;
-    Draw(*FindDrawing(name), place * Placed(vec2(spot) - vec2(50), vec2(spot.z / 100), turn, spot));
+    if (const Drawing* other = FindDrawing(name))
+      Draw(*other, place * Placed(vec2(spot) - vec2(50), vec2(spot.z / 100), turn, spot));
+    else
+      Paste(name, spot, place);
+  } else if (word == "row" || word == "round") {
+    Repeat(text, word == "round", place);
+  } else if (word == "scatter") {
+    Scatter(text, place);
   } else {
     mPainter.Add(layer);
   }
   return true;
 }
 
-void Artist::PasteMark(vec3 spot, const glm::mat3& place) {
-  const float edge = float(mPainter.Size().y) * spot.z / 100 * glm::length(place[0]);
-  mPainter.Paste(DrawIcon(std::exchange(mMark, {}), std::max(1, int(edge))), vec2(place * vec3(vec2(spot), 1)));
+void Artist::Repeat(std::istream& text, bool isRound, glm::mat3 place) {
+  int count;
+  vec2 step{0};
+  text >> count;
+  if (!isRound) text >> step.x >> step.y;
+  std::string layer;
+  std::getline(text >> std::ws, layer);
+  for (int i = 0; i < count; ++i) {
+    mPainter.Place(place);
+    Add(layer, place);
+    place = place * Placed(step, vec2(1), isRound ? 360.f / count : 0);
+  }
 }
 
-Image Artist::Finish() {
-  if (!mMark.empty()) PasteMark({74, 74, 52}, glm::mat3(1));
-  return mPainter.Finish();
+// Always the same places.
+void Artist::Scatter(std::istream& text, const glm::mat3& place) {
+  int count;
+  Rect box;
+  float small, large;
+  std::string name;
+  text >> name >> count >> box.x >> box.y >> box.w >> box.h >> small >> large;
+  std::minstd_rand random(unsigned(count * 31 + name.size()));
+  const auto part = [&] { return float(random() % 1000) / 1000; };
+  std::vector<vec3> spots;
+  for (int i = 0; i < count; ++i) {
+    const float x = box.x + (i + part()) / count * box.w, y = part();
+    spots.push_back({x, box.y + y * box.h, small + (large - small) * y});
+  }
+  std::sort(spots.begin(), spots.end(), [](vec3 a, vec3 b) { return a.y < b.y; });
+  for (const vec3 spot : spots) Draw(*FindDrawing(name), place * Placed(vec2(spot) - vec2(50), vec2(spot.z / 100)));
+}
+
+void Artist::Paste(std::string_view icon, vec3 spot, const glm::mat3& place) {
+  const float edge = float(mPainter.Size().y) * spot.z / 100 * glm::length(place[0]);
+  mPainter.Paste(DrawIcon(icon, std::max(1, int(edge))), vec2(place * vec3(vec2(spot), 1)));
+}
+
+Image Artist::Finish(SoftPainter::Edge edge) {
+  if (!mMark.empty()) Paste(std::exchange(mMark, {}), {74, 74, 52}, glm::mat3(1));
+  return mPainter.Finish(edge);
 }
 
 }

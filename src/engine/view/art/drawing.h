@@ -1,5 +1,6 @@
 // Drawings by name: layers of paint, and whole drawings within others.
 #pragma once
+#include <iosfwd>
 #include <map>
 #include <string_view>
 #include <vector>
@@ -12,15 +13,23 @@ namespace view {
 //   colour PAINT                the tone "own", unless the icon's name tells another
 //   mark x y size               where a mark goes; what follows stands there without one
 //   ground x y r                a shadow on the floor
-//   use NAME x y size [turn]    another drawing, its middle at x y
+//   use NAME x y size [turn]    another drawing or icon, its middle at x y
+//   row COUNT dx dy LAYER       the same layer again and again, each time moved by dx dy
+//   round COUNT LAYER           the same, turned about the middle
+//   scatter NAME COUNT x y w h small large    many of a thing in a box; what stands lower is nearer and larger
 struct Drawing {
   Drawing(std::initializer_list<const char*> layers) : layers(layers) {}
+  Drawing(std::vector<const char*> layers, vec2 hold, Tones own = {}, SoftPainter::Edge edge = SoftPainter::Edge::RIM)
+      : layers(std::move(layers)), hold(hold), own(std::move(own)), edge(edge) {}
 
   std::vector<const char*> layers;
+  vec2 hold{50};   // where it stands, hangs or turns
+  Tones own;       // what its layers call by names of their own
+  SoftPainter::Edge edge = SoftPainter::Edge::RIM;
 };
 
 using Kit = std::map<std::string_view, Drawing>;
-extern const Kit kIcons, kItems, kCards;
+extern const Kit kIcons, kItems, kCards, kProps, kScenery;
 const Drawing* FindDrawing(std::string_view name);   // in any kit; nullptr: there is none
 
 class Artist {
@@ -30,11 +39,13 @@ class Artist {
       : mPainter(size, std::move(own)), mMark(mark) {}
   void Draw(const Drawing& drawing, const glm::mat3& place = glm::mat3(1));
   void Add(const std::string& layer) { mPainter.Add(layer); }
-  Image Finish();
+  Image Finish(SoftPainter::Edge edge = SoftPainter::Edge::RIM);
 
  private:
   bool Add(const std::string& layer, const glm::mat3& place);   // false: the rest is left out
-  void PasteMark(vec3 spot, const glm::mat3& place);
+  void Repeat(std::istream& text, bool isRound, glm::mat3 place);
+  void Scatter(std::istream& text, const glm::mat3& place);
+  void Paste(std::string_view icon, vec3 spot, const glm::mat3& place);
 
   SoftPainter mPainter;
   std::string_view mMark;

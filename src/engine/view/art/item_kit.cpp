@@ -9,7 +9,6 @@
 #define CLUB                                                                                                          \
   "M 50 4 C 76 4 78 30 64 42 C 80 32 98 44 94 62 C 90 82 64 84 55 66 C 56 82 60 90 68 96 H 32 C 40 90 44 82 45 66 C " \
   "36 84 10 82 6 62 C 2 44 20 32 36 42 C 22 30 24 4 50 4 Z"
-#define DIE "steel R 12 14 84 84 17", "white R 4 4 84 84 17"
 
 // Propeller planes from above, nose up
 #define FUSELAGE "M 49 12 C 57 13 58 22 58 36 L 53 86 H 49 Z X"
@@ -540,12 +539,6 @@ const Kit kItems = {
      {"wood M 20 62 H 80 L 72 96 H 28 Z", "brown R 14 56 72 13 4", "green/7 M 50 58 V 34",
       "lime M 50 40 C 46 14 26 8 6 10 C 8 34 28 44 50 40 Z", "green M 50 34 C 52 12 72 4 94 6 C 90 28 74 40 50 34 Z"}},
     // a set of dice
-    {"dice1", {DIE, "red O 46 46 13"}},
-    {"dice2", {DIE, "navy O 28 28 8 O 64 64 8"}},
-    {"dice3", {DIE, "navy O 26 26 8 O 46 46 8 O 66 66 8"}},
-    {"dice4", {DIE, "navy O 27 27 8 O 65 27 8 O 27 65 8 O 65 65 8"}},
-    {"dice5", {DIE, "navy O 26 26 8 O 66 26 8 O 26 66 8 O 66 66 8 O 46 46 8"}},
-    {"dice6", {DIE, "navy O 28 24 8 O 64 24 8 O 28 46 8 O 64 46 8 O 28 68 8 O 64 68 8"}},
     // suits of cards
     {"heartsuit", {"red " HEART}},
     {"spadesuit", {"navy " SPADE}},

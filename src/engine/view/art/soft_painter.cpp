@@ -89,7 +89,10 @@ static float Thickness(const Stain& stain) {
 SoftPainter::SoftPainter(ivec2 size, Tones own)
     : mSize(size), mPen(size), mOwn(std::move(own)), mPixels(std::size_t(size.x) * size.y) {}
 
-void SoftPainter::Place(const glm::mat3& place, float soft) { mPen.Place(place), mSoft = soft; }
+void SoftPainter::Place(const glm::mat3& place) {
+  mPen.Place(place);
+  mSoft = glm::length(place[1]);
+}
 
 Tone SoftPainter::ToneOf(std::string_view name) const {
   if (name[0] == '#') return std::uint32_t(std::stoul(std::string(name.substr(1)), nullptr, 16));

@@ -27,8 +27,8 @@ const Tone* FindTone(std::string_view name);   // of those that every picture kn
 //   none        cuts a hole
 class SoftPainter {
  public:
-  explicit SoftPainter(ivec2 size, Tones own = {});     // `own`: tones besides those that every picture knows
-  void Place(const glm::mat3& place, float soft = 1);   // moves what follows; `soft`: how much softer its blurs are
+  explicit SoftPainter(ivec2 size, Tones own = {});   // `own`: tones besides those that every picture knows
+  void Place(const glm::mat3& place);                 // moves what follows
   ivec2 Size() const { return mSize; }
   const Tones& Own() const { return mOwn; }
   void Mix(Tones own) { mOwn = std::move(own); }

@@ -1,0 +1,33 @@
+#include "engine/view/art/scenes.h"
+
+#include "engine/view/art/drawing.h"
+
+namespace view {
+
+void DrawProp(Canvas& canvas, vec2 at, float size, const std::string& name, float turn, float alpha) {
+  const Drawing* drawing = FindDrawing(name);
+  const vec2 hold = drawing ? (drawing->hold - vec2(50)) * size * 0.0094f : vec2(0);   // see Pen
+  const Pushed turned(canvas, {.pivot = at, .turn = turn, .alpha = alpha, .moving = true});
+  canvas.Icon(Rect::Around(at - hold, size), name);
+}
+
+bool HasScenery(std::string_view name) { return !name.starts_with('_') && kScenery.contains(name); }
+
+Image DrawScenery(std::string_view name, ivec2 size) {
+  const Drawing& drawing = kScenery.at(name);
+  Artist artist(size);
+  artist.Draw(drawing, Placed({0, 0}, vec2(1 / 0.94f)));   // up to the picture's edges, see Pen
+  return artist.Finish(drawing.edge);
+}
+
+void DrawScenery(Canvas& canvas, const Rect& rect, const std::string& name) {
+  if (rect.h <= 0) return;
+  const float lines = std::min(rect.h * canvas.PixelsPerUnit(), 720.f);   // more would only take longer
+  const ivec2 size = glm::max(ivec2(vec2(rect.w / rect.h, 1) * lines + 0.5f), 1);
+  const std::string key = "scenery " + name + ' ' + std::to_string(size.x) + ' ' + std::to_string(size.y);
+  canvas.Picture(rect, PictureNamed(key, [&] {
+                   return PictureSource{.size = size, .draw = [name, size] { return DrawScenery(name, size); }};
+                 }));
+}
+
+}
