@@ -30,7 +30,7 @@ void main()
 {
     vec2 pixel = gl_FragCoord.xy - place;
 #ifdef SMOOTH
-    result = vec4(Smoothed(pixel / size), 1.0);
+    result = vec4(Smoothed(pixel / size), textureLod(image, pixel / size, 0.0).a);
 #else
     vec3 behind = textureLod(image, pixel / size, 0.0).rgb;
     vec4 front = texelFetch(softMap, ivec2(pixel), 0);     // its colours are multiplied by alpha already

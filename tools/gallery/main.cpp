@@ -15,8 +15,9 @@ static const std::map<std::string, std::unique_ptr<Sample> (*)()> kSamples = {
     {"career", MakeCareer},   {"chat", MakeChat},     {"digging", MakeDigging},     {"fishing", MakeFishing},
     {"icons", MakeIcons},     {"list", MakeList},     {"loading", MakeLoading},     {"lobby", MakeLobby},
     {"login", MakeLogin},     {"map", MakeMap},       {"places", MakePlaces},       {"port", MakePort},
-    {"range", MakeRange},     {"result", MakeResult}, {"salvage", MakeSalvage},     {"shop", MakeShop},
-    {"text", MakeText},       {"tips", MakeTips},     {"tree", MakeTree},           {"voyage", MakeVoyage}};
+    {"posters", MakePosters}, {"range", MakeRange},   {"result", MakeResult},       {"salvage", MakeSalvage},
+    {"shop", MakeShop},       {"text", MakeText},     {"tips", MakeTips},           {"tree", MakeTree},
+    {"voyage", MakeVoyage}};
 
 static const std::map<std::string, Quality> kLevels = {{"lowest", Quality::Lowest},
                                                        {"low", Quality::Low},

@@ -41,6 +41,7 @@ std::unique_ptr<Sample> MakeLogin();
 std::unique_ptr<Sample> MakeMap();
 std::unique_ptr<Sample> MakePlaces();
 std::unique_ptr<Sample> MakePort();
+std::unique_ptr<Sample> MakePosters();
 std::unique_ptr<Sample> MakeRange();
 std::unique_ptr<Sample> MakeResult();
 std::unique_ptr<Sample> MakeSalvage();

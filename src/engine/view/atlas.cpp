@@ -31,7 +31,12 @@ bool Atlas::Load(const List<Shape>& shapes, bool all) {
 Image Atlas::Draw(PictureId picture) const {
   const PictureSource& source = SourceOf(picture);
   Image image;
-  Guard("a picture", [&] { image = source.world ? mDrawWorld(source.world(), source.size) : source.draw(); });
+  Guard("a picture", [&] {
+    image = source.world ? mDrawWorld(source.world(), source.size) : source.draw();
+    if (source.paint) source.paint(image);
+    if (source.world)
+      for (std::uint32_t& pixel : image.pixels) pixel |= 0xff000000;
+  });
   return image ? image : Image{ivec2(1), {0}};
 }
 

@@ -17,6 +17,7 @@ struct PictureSource {
   std::function<Image()> draw;   // runs while the screen draws; never in a run without OpenGL
   std::function<World()>
       world;   // in its place: a 3D scene. These come one a frame, their places stay empty until then
+  std::function<void(Image&)> paint;   // goes over that scene; its pixels are transparent where the sky shows
 };
 
 PictureId AddPicture(PictureSource source);

@@ -175,7 +175,7 @@ const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop
   }
   if (views.scene.held != still) views.backdrop = -1;
   DrawLayered(place.shown, views.scene, still, false);
-  DrawSea(world, views.detail.mirror);
+  DrawSea(world, views.detail.mirror, aspect);
   if (still.empty()) DrawSky();
   DrawPuffs(world);
   glDisable(GL_DEPTH_TEST);
@@ -251,11 +251,13 @@ void WorldRenderer::DrawWakes(const World& world) {
   glDisable(GL_BLEND);
 }
 
-void WorldRenderer::DrawSea(const World& world, bool mirror) {
+void WorldRenderer::DrawSea(const World& world, bool mirror, float aspect) {
   const vec3 ahead = world.camera.target - world.camera.eye;
   const float steep = std::max(0.f, -ahead.y / glm::length(ahead));
   const bool looksDown = steep > 0.7f;   // then the sea is all round, and begins below the camera
-  const float open = looksDown ? 180 : std::min(world.camera.fieldOfView * (1.15f + 1.2f * steep), 180.f);
+  const float across = glm::degrees(std::atan(std::tan(glm::radians(world.camera.fieldOfView) / 2) * aspect));
+  const float sides = std::max(world.camera.fieldOfView, across * 1.05f);   // of wide banners
+  const float open = looksDown ? 180 : std::min(sides * (1.15f + 1.2f * steep), 180.f);
   std::string variant = IsCalm(world) ? "CALM" : "ROUGH";
   if (mirror) variant += " MIRROR";
   mPrograms.Use("sea", variant)

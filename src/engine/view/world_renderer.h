@@ -58,7 +58,7 @@ class WorldRenderer {
   void DrawActors(const World& world, const std::vector<bool>& chosen, bool value, bool mirrored);
   void DrawSky();
   void DrawWakes(const World& world);
-  void DrawSea(const World& world, bool mirror);
+  void DrawSea(const World& world, bool mirror, float aspect);
   void DrawPuffs(const World& world);
   const Target& Develop(Views& views, const Lens& lens, float backdrop, float from);
   void Instances(const void* data, std::size_t count, std::initializer_list<int> parts);

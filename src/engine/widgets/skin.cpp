@@ -5,9 +5,10 @@
 #include <set>
 
 #include "engine/lang/parse.h"
+#include "engine/view/art/posters.h"
+#include "engine/view/art/scenes.h"
 #include "engine/view/icons.h"
 #include "engine/view/pictures.h"
-#include "engine/view/art/scenes.h"
 #include "engine/view/showcase.h"
 #include "engine/widgets/skin_faces.h"
 #include "engine/widgets/skin_names.h"
@@ -81,6 +82,8 @@ void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
   if (const PictureId picture = FromFile(path)) {
     canvas.Picture(place, picture, path.starts_with("image/") ? theme::RADIUS : 0, tint);
   } else if (path.starts_with("image/")) {   // fetched or made by code: not there yet
+  } else if (HasPoster(name)) {
+    canvas.Picture(place, PosterPicture(name, glm::ceil(vec2(place.w, place.h) * canvas.PixelsPerUnit())), 0, tint);
   } else if (name.starts_with("ship_")) {   // as an item
     canvas.Picture(place, PictureOfShip(name.substr(5), place), theme::RADIUS, tint);
   } else if (IsShip(path)) {

@@ -168,7 +168,7 @@ Image DrawAdjutant(std::string_view name, int edge) {
   static constexpr std::string_view moods[] = {"calm", "smile", "alert", "cheer"};
   const auto named = [&](std::string_view mood) { return name.find(mood) != name.npos; };
   const std::size_t mood = std::find_if(std::begin(moods), std::end(moods) - 1, named) - std::begin(moods);
-  const glm::mat3 view = Placed({0, 0}, vec2(1 / 0.94f));   // up to the picture's edges
+  const glm::mat3 view = Placed({0, 0}, vec2(0.01f / PEN_UNIT));   // up to the picture's edges
   const auto head = [&](vec2 move) { return view * Placed(move, vec2(0.63f), -2.5f, {50, 46}); };
   const glm::mat3 kept = head({0, -19.6f}), turned = head({-0.5f, -18.9f});
   SoftPainter painter(ivec2(edge), kTones);

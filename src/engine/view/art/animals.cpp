@@ -256,7 +256,7 @@ void DrawAnimal(Canvas& canvas, const Rect& rect, const std::string& name, doubl
   const std::string key = "animal " + name + ' ' + std::to_string(edge) + ' ' + std::to_string(int(pose));
   static std::map<std::string, List<Piece>> known;
   if (!known.contains(key)) known[key] = PiecesOf(name, edge, pose, key);
-  const float unit = rect.w * 0.0094f, side = flipped ? -1 : 1;   // see Pen
+  const float unit = rect.w * PEN_UNIT, side = flipped ? -1 : 1;
   for (const bool rim : {true, false})
     for (const Piece& piece : known[key]) {
       const std::vector<Transform> joint = puppet.Joint(piece.part);

@@ -5,6 +5,7 @@
 #include <map>
 
 #include "engine/view/art/places.h"
+#include "engine/view/art/tones.h"
 #include "engine/view/mesh.h"
 
 namespace view {
@@ -13,8 +14,6 @@ namespace {
 
 constexpr float STEPS[] = {-0.34f, -0.19f, -0.075f, 0, 0.045f, 0.17f, 0.31f};   // where the next tone begins
 constexpr int CELL = 4, EDGE = 10;   // pixels between two soundings, soundings beyond the picture
-
-vec3 Rgb(std::uint32_t c) { return vec3(c >> 16 & 255, c >> 8 & 255, c & 255) / 255.f; }
 
 float Over(float height, float step, float soft) { return std::clamp((height - step) / soft * 0.5f + 0.5f, 0.f, 1.f); }
 

@@ -9,7 +9,7 @@
 namespace view {
 
 const Drawing* FindDrawing(std::string_view name) {
-  for (const Kit* kit : {&kIcons, &kItems, &kCards, &kProps, &kScenery})
+  for (const Kit* kit : {&kIcons, &kItems, &kCards, &kProps, &kScenery, &kThings})
     if (const auto found = kit->find(name); found != kit->end()) return &found->second;
   return nullptr;
 }

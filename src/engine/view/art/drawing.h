@@ -29,7 +29,7 @@ struct Drawing {
 };
 
 using Kit = std::map<std::string_view, Drawing>;
-extern const Kit kIcons, kItems, kCards, kProps, kScenery;
+extern const Kit kIcons, kItems, kCards, kProps, kScenery, kThings;
 const Drawing* FindDrawing(std::string_view name);   // in any kit; nullptr: there is none
 
 class Artist {

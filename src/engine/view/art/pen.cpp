@@ -245,7 +245,7 @@ static FT_Outline Stroked(FT_Library library, FT_Outline& outline, float width, 
 }
 
 Stain Pen::Rasterise(float line) const {
-  const float scale = mSize.y * 0.64f * 0.94f;   // a small margin for the rim
+  const float scale = mSize.y * 64 * PEN_UNIT;
   const float c = std::cos(mAngle), s = std::sin(mAngle);
   std::vector<FT_Vector> points;
   for (const vec2 p : mPoints) {

@@ -4,27 +4,11 @@
 #include <string>
 #include <vector>
 
-#include "engine/view/shape.h"
+#include "engine/view/art/stain.h"
 
 namespace view {
 
-struct Stain {   // the pixels that a shape touches
-  ivec2 corner{0}, size{0};
-  std::vector<float> cover;   // how much of each, row by row
-  Rect outline{};             // of the whole shape, which may reach beyond the picture
-
-  float At(ivec2 p) const {
-    p -= corner;
-    return p.x < 0 || p.y < 0 || p.x >= size.x || p.y >= size.y ? 0 : cover[std::size_t(p.y) * size.x + p.x];
-  }
-  float Near(ivec2 p) const {   // outside it is as at the edge
-    p = glm::clamp(p - corner, ivec2(0), size - 1);
-    return cover[std::size_t(p.y) * size.x + p.x];
-  }
-  vec2 PartAt(ivec2 p) const {   // where it lies in the whole shape, from 0 to 1
-    return glm::clamp((vec2(p) - vec2(outline.x, outline.y)) / glm::max(vec2(outline.w, outline.h), 1.f), 0.f, 1.f);
-  }
-};
+constexpr float PEN_UNIT = 0.0094f;   // of the picture's height: what paths count in
 
 // Stretches from the middle of the box, moves, then turns by degrees.
 glm::mat3 Placed(vec2 move, vec2 stretch = vec2(1), float turn = 0, vec2 pivot = vec2(50));

@@ -97,7 +97,7 @@ void DrawPlace(Canvas& canvas, const Rect& rect, const std::string& name, double
                  }));
   const Look look = LookOf(name);
   const BlockPainter painter = PainterFor(look, 1, owner);
-  const float unit = rect.w * 0.0094f;   // see Pen
+  const float unit = rect.w * PEN_UNIT;
   const auto disc = [&](vec2 centre, float radius, float soft, Colour colour) {
     canvas.Draw({.rect = Rect::Around(centre, radius * 2), .radius = radius, .soft = soft, .fill = colour});
   };

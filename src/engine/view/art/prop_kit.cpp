@@ -156,7 +156,6 @@ const Kit kProps = {
     {"mark_fort", {{"use mark_base 50 50 100", "use voyage_fort 50 47 62"}}},
 
     {"chest_closed", {{"ground 50 90 40", "use chest 50 50 100"}, {50, 90}}},
-    {"gold_coin", {"use coin 50 50 92"}},
     {"chest_open",
      {{"ground 50 92 42", "#a8622f>#7a4526 M 12 44 V 24 C 12 8 24 4 34 4 H 66 C 76 4 88 8 88 24 V 44 Z",
        "|#5a3018~2 R 18 12 64 40 8", "#ffc53d/4 M 12 44 V 24 C 12 8 24 4 34 4 H 66 C 76 4 88 8 88 24 V 44",

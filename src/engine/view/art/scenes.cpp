@@ -6,7 +6,7 @@ namespace view {
 
 void DrawProp(Canvas& canvas, vec2 at, float size, const std::string& name, float turn, float alpha) {
   const Drawing* drawing = FindDrawing(name);
-  const vec2 hold = drawing ? (drawing->hold - vec2(50)) * size * 0.0094f : vec2(0);   // see Pen
+  const vec2 hold = drawing ? (drawing->hold - vec2(50)) * size * PEN_UNIT : vec2(0);
   const Pushed turned(canvas, {.pivot = at, .turn = turn, .alpha = alpha, .moving = true});
   canvas.Icon(Rect::Around(at - hold, size), name);
 }
@@ -16,7 +16,7 @@ bool HasScenery(std::string_view name) { return !name.starts_with('_') && kScene
 Image DrawScenery(std::string_view name, ivec2 size) {
   const Drawing& drawing = kScenery.at(name);
   Artist artist(size);
-  artist.Draw(drawing, Placed({0, 0}, vec2(1 / 0.94f)));   // up to the picture's edges, see Pen
+  artist.Draw(drawing, Placed({0, 0}, vec2(0.01f / PEN_UNIT)));   // up to the picture's edges
   return artist.Finish(drawing.edge);
 }
 

@@ -6,25 +6,6 @@
 
 namespace view {
 
-static const Tones kTones = {
-    {"white", {0xffffff, 0xcfdce8}},  {"cream", {0xfff6dc, 0xe8d3a4}},   {"silver", {0xf2f6fa, 0x9fb0c2}},
-    {"steel", {0xd5e0ea, 0x7f95aa}},  {"iron", {0x5d7084, 0x2c3a49}},    {"black", {0x2a333d, 0x11171d}},
-    {"gold", {0xffe58a, 0xf0a52a}},   {"amber", {0xffb53d, 0xd9701a}},   {"brass", {0xf2cf7a, 0xa8742c}},
-    {"copper", {0xe59a62, 0x97502a}}, {"yellow", {0xfff07a, 0xffc02e}},  {"orange", {0xffa04a, 0xe85a1c}},
-    {"red", {0xff6b57, 0xc92c2c}},    {"crimson", {0xd23c3c, 0x8c1d28}}, {"pink", {0xffb0d8, 0xe070b8}},
-    {"violet", {0xb48cff, 0x6a3fd0}}, {"blue", {0x5aa6ff, 0x2160c8}},    {"navy", {0x35537a, 0x182c48}},
-    {"sky", {0xbfe6ff, 0x6cb4ea}},    {"cyan", {0x7df0f5, 0x1fa3c4}},    {"green", {0x5fd98a, 0x1f8f58}},
-    {"lime", {0xc9f57a, 0x66bf3a}},   {"olive", {0x9fae62, 0x55632f}},   {"wood", {0xcf9a62, 0x8a5a32}},
-    {"brown", {0x9a683c, 0x5c3a20}},  {"skin", {0xffdcbc, 0xe8ab82}},
-};
-
-const Tone* FindTone(std::string_view name) {
-  const auto tone = kTones.find(name);
-  return tone == kTones.end() ? nullptr : &tone->second;
-}
-
-static vec3 Rgb(std::uint32_t c) { return vec3(c >> 16 & 255, c >> 8 & 255, c & 255) / 255.f; }
-
 static const vec4 kInk(0.035f, 0.075f, 0.13f, 1);
 
 // From -1, in full shadow, to 1, in full light.
@@ -43,32 +24,6 @@ static std::uint32_t Packed(vec4 premultiplied) {
   const float alpha = premultiplied.a;
   const glm::uvec4 c = glm::clamp(vec4(vec3(premultiplied) / std::max(alpha, 1e-4f), alpha), 0.f, 1.f) * 255.f;
   return c.r | c.g << 8 | c.b << 16 | c.a << 24;
-}
-
-static void BlurAcross(float* row, int count, int reach, std::vector<float>& sums) {
-  sums.resize(std::size_t(count + 2 * reach + 1));
-  float sum = 0;
-  for (int i = 0; i < int(sums.size()); ++i) sums[i] = sum, sum += row[std::clamp(i - reach, 0, count - 1)];
-  const float part = 1.f / (2 * reach + 1);
-  for (int i = 0; i < count; ++i) row[i] = (sums[i + 2 * reach + 1] - sums[i]) * part;
-}
-
-static void BlurDown(Stain& stain, int reach) {   // whole rows at once: much quicker than one column after the other
-  const int wide = stain.size.x, high = stain.size.y;
-  const std::vector<float> from = stain.cover;
-  std::vector<float> sums(wide);
-  const auto add = [&](int y, float times) {
-    const float* row = &from[std::size_t(std::clamp(y, 0, high - 1)) * wide];
-    for (int x = 0; x < wide; ++x) sums[x] += row[x] * times;
-  };
-  const float part = 1.f / (2 * reach + 1);
-  for (int y = -reach; y < reach; ++y) add(y, 1);
-  for (int y = 0; y < high; ++y) {
-    add(y + reach, 1);
-    float* row = &stain.cover[std::size_t(y) * wide];
-    for (int x = 0; x < wide; ++x) row[x] = std::max(sums[x], 0.f) * part;
-    add(y - reach, -1);
-  }
 }
 
 // How thick a shape is, whatever its length: its area by its edge.
@@ -97,10 +52,10 @@ void SoftPainter::Place(const glm::mat3& place) {
 Tone SoftPainter::ToneOf(std::string_view name) const {
   if (name[0] == '#') return std::uint32_t(std::stoul(std::string(name.substr(1)), nullptr, 16));
   const auto own = mOwn.find(name);
-  return own == mOwn.end() ? kTones.at(name) : own->second;
+  return own == mOwn.end() ? *FindTone(name) : own->second;
 }
 
-vec3 SoftPainter::Colour(std::string_view paint) const { return Rgb(ToneOf(paint).top); }
+vec3 SoftPainter::Colour(std::string_view tone) const { return Mean(ToneOf(tone)); }
 
 SoftPainter::Coat SoftPainter::Read(std::string_view paint) const {
   Coat coat;
@@ -131,7 +86,7 @@ void SoftPainter::Add(const std::string& layer) {
   Stain stain = mPen.Draw(path, coat.line);
   if (stain.cover.empty()) return;
   const int soft = int(coat.soft * mSoft * mSize.y / 100);
-  if (soft > 0) stain = Blurred(stain, soft);
+  if (soft > 0) stain = Blurred(stain, soft, mSize);
   const bool isShape = !coat.isWithin && !coat.shines && !coat.isAir && coat.soft == 0;
   if (isShape && !coat.isFlat) Raise(stain, coat.isPolished);
   if (isShape && coat.isFlat) mShape = stain, mLight = {};
@@ -148,11 +103,11 @@ void SoftPainter::Ground(vec2 centre, float radius) {
   std::ostringstream path;
   path << "O " << centre.x << ' ' << centre.y << ' ' << radius << " 3.4";
   std::istringstream text(path.str());
-  mGround = Blurred(mPen.Draw(text, 0), std::max(1, mSize.y / 60));
+  mGround = Blurred(mPen.Draw(text, 0), std::max(1, mSize.y / 60), mSize);
 }
 
 void SoftPainter::Paste(const Image& picture, vec2 centre) {
-  const ivec2 corner = glm::round((centre - 50.f) * 0.0094f * float(mSize.y) + vec2(mSize - picture.size) * 0.5f);
+  const ivec2 corner = glm::round((centre - 50.f) * PEN_UNIT * float(mSize.y) + vec2(mSize - picture.size) * 0.5f);
   for (int i = 0; i < int(picture.pixels.size()); ++i) {
     const ivec2 p = corner + ivec2(i % picture.size.x, i / picture.size.x);
     if (glm::any(glm::lessThan(p, ivec2(0))) || glm::any(glm::greaterThanEqual(p, mSize))) continue;
@@ -179,7 +134,7 @@ Image SoftPainter::Finish(Edge edge, const Rect& part) const {
   Stain around{corner, size, std::vector<float>(std::size_t(size.x) * size.y)};
   if (edge != Edge::NONE) {
     for (int i = 0; i < int(around.cover.size()); ++i) around.cover[i] = mPixels[indexOf(i)].a;
-    around = Blurred(around, std::max(1, int(std::lround(mSize.y * (isShadow ? 0.02f : 0.009f)))));
+    around = Blurred(around, std::max(1, int(std::lround(mSize.y * (isShadow ? 0.02f : 0.009f)))), mSize);
   }
   Image image{size, std::vector<std::uint32_t>(std::size_t(size.x) * size.y)};
   for (int i = 0; i < int(image.pixels.size()); ++i) {
@@ -194,32 +149,12 @@ Image SoftPainter::Finish(Edge edge, const Rect& part) const {
   return image;
 }
 
-// Two running means, across and down, twice: close to a bell curve.
-Stain SoftPainter::Blurred(const Stain& stain, int reach, int margin) const {
-  if (stain.cover.empty()) return stain;
-  margin += 2 * reach;
-  Stain soft{glm::max(stain.corner - margin, 0), {}, {}, stain.outline};
-  soft.size = glm::min(stain.corner + stain.size + margin, mSize) - soft.corner;
-  soft.cover.resize(std::size_t(soft.size.x) * soft.size.y);
-  const ivec2 inner = stain.corner - soft.corner;
-  for (int y = 0; y < stain.size.y; ++y)
-    std::copy_n(&stain.cover[std::size_t(y) * stain.size.x], stain.size.x,
-                &soft.cover[std::size_t(y + inner.y) * soft.size.x + inner.x]);
-  std::vector<float> sums;
-  for (int pass = 0; pass < 2; ++pass) {
-    for (int y = 0; y < soft.size.y; ++y)
-      BlurAcross(&soft.cover[std::size_t(y) * soft.size.x], soft.size.x, reach, sums);
-    BlurDown(soft, reach);
-  }
-  return soft;
-}
-
 // Makes the light of a new shape, and its shadow.
 void SoftPainter::Raise(const Stain& shape, bool isPolished) {
   const float thick = Thickness(shape), depth = std::min(0.3f, thick / mSize.y * 12);
   const int reach = std::clamp(int(thick * 0.75f), 1, std::max(1, int(mSize.y * 0.035f)));
   const int aside = std::max(1, int(reach * 0.8f));
-  const Stain soft = Blurred(shape, reach, aside);
+  const Stain soft = Blurred(shape, reach, mSize, aside);
   mShape = mLight = shape;
   for (int y = 0, i = 0; y < shape.size.y; ++y)
     for (int x = 0; x < shape.size.x; ++x, ++i) {

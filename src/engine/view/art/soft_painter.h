@@ -1,21 +1,13 @@
 // Paints pictures of soft shapes: each is lit from the upper left and throws a shadow on those below.
 #pragma once
-#include <map>
 #include <string>
 #include <string_view>
 
 #include "engine/view/art/pen.h"
+#include "engine/view/art/tones.h"
 #include "engine/view/image.h"
 
 namespace view {
-
-struct Tone {   // 0xRRGGBB at the top and at the bottom
-  std::uint32_t top = 0, bottom = 0;
-  constexpr Tone(std::uint32_t both) : top(both), bottom(both) {}
-  constexpr Tone(std::uint32_t top, std::uint32_t bottom) : top(top), bottom(bottom) {}
-};
-using Tones = std::map<std::string_view, Tone>;
-const Tone* FindTone(std::string_view name);   // of those that every picture knows, or nullptr
 
 // A layer is a paint and a path, see pen.h. A paint is a tone, #RRGGBB, or one above another: red>#3c2618.
 //   |paint      stays within the last shape that had no |, and takes its light
@@ -32,7 +24,7 @@ class SoftPainter {
   ivec2 Size() const { return mSize; }
   const Tones& Own() const { return mOwn; }
   void Mix(Tones own) { mOwn = std::move(own); }
-  vec3 Colour(std::string_view paint) const;   // at its top
+  vec3 Colour(std::string_view tone) const;
 
   void Add(const std::string& layer);
   void AddAll(const auto& layers) {
@@ -54,7 +46,6 @@ class SoftPainter {
   };
   Coat Read(std::string_view paint) const;
   Tone ToneOf(std::string_view name) const;
-  Stain Blurred(const Stain& stain, int reach, int margin = 0) const;
   void Raise(const Stain& shape, bool isPolished);
   void Cut(const Stain& hole);
   void Fill(const Stain& stain, const Coat& coat);
