@@ -127,7 +127,7 @@ SERIES = f"""
 1490031 1490036 badge:blue.star medal:pink badge:gold.star - manual:green pages:red.stealth
 1490041 1490045 mug postcard pearl record watch:navy
 1490051 1490060 fish biscuit tin crab wool bell uniform candy cake sunfruit
-1490061 1490067 comb bow flask - ticket:green.paw ticket:blue.off20 ticket:violet.off50
+1490061 1490067 comb bow flask - ticket:green.pet_1_head ticket:blue.off20 ticket:violet.off50
 1490071 1490076 jerrycan:navy pages scroll manual:gold.skilltree waxseal:blue.map chip:gold.map
 1480201 1480216 uniform:green uniform:red uniform:sky uniform:violet uniform:blue uniform:white uniform:orange
 1481201 1481218 fish:sky wool:red candy:pink biscuit crab cake tin:blue sunfruit:orange
@@ -164,8 +164,6 @@ SERIES = f"""
 1500201 1500209 starcard:blue.dice5 starcard:wood.paperboat starcard:red.sabre starcard:sky.gull starcard:navy.mine starcard:cyan.anchor starcard:green.heal starcard:orange.maingun3 starcard:violet.blueprint
 1500301 1500304 title:brass.anchor
 1500901 1500904 gift.emblem3 gift.maingun3 gift.dock gift.crown
-1502001 1502013 picture:wood.crew picture:steel.crew picture:brown.crew picture:brass.crew picture:cream.crew picture:navy.crew picture:silver.crew picture:gold.crew picture:pink.crew picture:red.crew picture:sky.crew picture:violet.crew picture:orange.crew
-1502101 1502124 picture:*.crew
 1502201 1502212 uniform:white uniform:navy uniform:brown airflask:brass uniform:green cloak:sky cloak:yellow uniform:violet uniform:red cloak:red scale cloak:black
 1502301 1502322 title:*
 1600001 1600009 order:green.ship letter:red.map ticket:cyan.binoculars pennant:orange anchor:silver heart lifebuoy horn guild:red

@@ -6,13 +6,12 @@
 #include "core/stages/stage_manager.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/parse.h"
-#include "engine/view/showcase.h"
 #include "engine/widgets/picture.h"
 
 class LoadingImage : public Component {
  public:
   void Awake() override {
-    const int image = RandomRange(1, view::kSeaPictures + 1);
+    const int image = RandomRange(1, 12);
     Object().Get<Texture>()->path = Format("Loading/Loading{0}", image);
     const bool isFull = image == 6 || image == 7 || image == 10;
     if (isFull || GameManager::StageManager().GetCurStageType() == StageType_Arena)

@@ -1,7 +1,6 @@
 // Shows how an update goes.
 #include "login/UpdateDialogLogic.h"
 
-#include "core/assets/resources.h"
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
 #include "core/random.h"
@@ -22,15 +21,11 @@ void UpdateDialogLogic::InitData(const UpdateDialogData& data) {
   if (!std::exchange(mHasPictures, true)) ShowPictures();
 }
 
-// The rules may hold one for a festival. While there are none, the fleet shows itself.
+// The rules may hold one for a festival.
 static std::string LoadingPicture(int number) {
   constexpr int kFixed = 175;
-  static const bool hasPictures = bool(ResourceManagerSubsystem::LoadPicture("Loading/Loading1"));
   const std::string fixed = GameUtil::GetStdGlobalVariablesString(kFixed);
-  if (!fixed.empty()) return "Loading/" + fixed;
-  if (hasPictures) return Format("Loading/Loading{0}", number);
-  static constexpr int ships[] = {13013, 14013, 12013, 11017, 13004, 15014, 12009, 14009, 13001, 12004};
-  return Format("Gui/Icons/Ship/{0}", ships[number % std::size(ships)]);
+  return "Loading/" + (fixed.empty() ? Format("Loading{0}", number) : fixed);
 }
 
 Routine UpdateDialogLogic::ShowPictures() {

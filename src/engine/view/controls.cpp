@@ -313,9 +313,12 @@ void DrawAvatar(Canvas& canvas, const Rect& rect, Colour rim, const std::string&
 
 void DrawFlag(Canvas& canvas, const Rect& rect, int country) {
   country = std::clamp(country, 1, int(std::size(COUNTRY)));
-  canvas.Draw({.rect = rect, .radius = 3, .border = 1, .fill = COUNTRY[country - 1], .edge = 0xffffffa0});
-  canvas.Draw({.rect = rect, .radius = 3, .fill = {0xffffff28, 0x07111c48}});
-  IconIn(canvas, rect, "emblem" + std::to_string(country), 0.82f);
+  const int edge = int(std::ceil(rect.w * canvas.PixelsPerUnit() / 0.92f));
+  canvas.Draw({.rect = rect,
+               .radius = 2,
+               .picture = IconPicture("nation_" + std::to_string(country), edge),
+               .part = {0.04f, 0.194f, 0.92f, 0.612f}});
+  canvas.Draw({.rect = rect, .radius = 2, .border = 1, .fill = 0, .edge = 0xffffff70});
 }
 
 static constexpr TextStyle kTagText{13, TEXT, true, 0, Align::Centre};

@@ -4,6 +4,7 @@
 #include "engine/view/art/animals.h"
 #include "engine/view/art/die.h"
 #include "engine/view/art/drawing.h"
+#include "engine/view/art/honours.h"
 #include "engine/view/art/places.h"
 #include "engine/view/art/portrait.h"
 
@@ -17,7 +18,8 @@ static constexpr struct {
               {HasAdjutant, DrawAdjutant},
               {HasAnimal, [](std::string_view name, int edge) { return DrawAnimal(name, edge); }},
               {HasPlaceIcon, [](std::string_view name, int edge) { return DrawPlace(name, edge); }},
-              {HasDie, DrawDie}};
+              {HasDie, DrawDie},
+              {HasHonour, DrawHonour}};
 
 struct IconName {   // DRAWING[:TONE][.MARK][+|-]
   explicit IconName(std::string_view name) {
@@ -56,7 +58,7 @@ bool HasIcon(std::string_view name) {
     if (kind.has(name)) return true;
   if (name.ends_with(kGrey)) return HasIcon(name.substr(0, name.size() - kGrey.size()));
   const IconName parts(name);
-  return FindDrawing(parts.drawing) && (parts.tone.empty() || FindTone(parts.tone)) &&
+  return FindDrawing(parts.drawing) && (parts.tone.empty() || HasTone(parts.tone)) &&
          (parts.mark.empty() || HasIcon(parts.mark));
 }
 
@@ -67,7 +69,7 @@ Image DrawIcon(std::string_view name, int edge) {
   const bool isKnown = HasIcon(name);
   const IconName parts(name);
   Tones own;
-  if (isKnown && !parts.tone.empty()) own.insert({"own", *FindTone(parts.tone)});
+  if (isKnown && !parts.tone.empty()) own.insert({"own", ToneNamed(parts.tone)});
   Artist artist(ivec2(edge), isKnown ? parts.mark : std::string_view(), std::move(own));
   const Drawing drawing = isKnown ? *FindDrawing(parts.drawing) : Badge(parts.drawing);
   artist.Draw(drawing);

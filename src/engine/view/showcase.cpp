@@ -103,33 +103,4 @@ PictureId ShipPicture(const ShipSpec& ship, ivec2 size) {
                       [&] { return PictureSource{.size = size, .world = [=] { return PortraitWorld(ship, size); }}; });
 }
 
-
-// The ship stands to the right, under a wide sky: texts have the left half for themselves.
-static World SeaWorld(int number, ivec2 size) {
-  using enum ShipClass;
-  constexpr ShipClass kKinds[kSeaPictures] = {Battleship, Destroyer, Cruiser, Carrier,   Destroyer, Battleship,
-                                              Cruiser,    Submarine, Carrier, Battleship, Cruiser};
-  const Weather weathers[] = {
-      {},
-      {.sun = {-0.45f, 0.12f, 0.88f}, .sunLight = {4.4f, 2.6f, 1.3f}, .zenith = {0.11f, 0.21f, 0.47f}, .horizon = {1, 0.54f, 0.3f}, .waves = 0.6f},
-      {.sunLight = {1.9f, 1.9f, 1.9f}, .zenith = {0.2f, 0.28f, 0.38f}, .horizon = {0.54f, 0.6f, 0.66f}, .clouds = 0.85f, .haze = 0.0003f, .waves = 1.2f},
-  };
-  const int id = 11000 + number * 7;
-  const ShipModel model = BuildShip(ShipById(kKinds[number - 1], number % 6 + 1, id));
-  World world;
-  world.seconds = 5.f * number;
-  world.weather = weathers[number % 3];
-  AddVessel(world, {&model, {0, 0}, 0, 0.7f});
-  const float length = model.spec.length, side = number % 2 ? 1 : -1;
-  world.camera = {{side * length * 1.45f, length * 0.13f, length * 0.85f}, {0, length * 0.13f, side * length * 0.25f}, 30};
-  if (size.x * 9 < size.y * 16) world.camera.fieldOfView = 34;
-  return world;
-}
-
-PictureId SeaPicture(int number, ivec2 size) {
-  number = std::clamp(number, 1, kSeaPictures);
-  return PictureNamed(Format("sea {0} {1}x{2}", number, size.x, size.y),
-                      [=] { return PictureSource{.size = size, .world = [=] { return SeaWorld(number, size); }}; });
-}
-
 }

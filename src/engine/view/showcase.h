@@ -15,8 +15,4 @@ World LoginWorld(float seconds);   // the fleet sails into the dawn
 PictureId ShipPicture(const ShipSpec& ship,
                       ivec2 size = {320, 200});   // below 200 wide: only her middle; tall: from ahead
 
-// Ships at sea, to look at while something loads: one for each number from 1 to kSeaPictures.
-constexpr int kSeaPictures = 11;
-PictureId SeaPicture(int number, ivec2 size);
-
 }

@@ -88,8 +88,6 @@ void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
     canvas.Picture(place, PictureOfShip(name.substr(5), place), theme::RADIUS, tint);
   } else if (IsShip(path)) {
     canvas.Picture(place, PictureOfShip(name, place), theme::RADIUS, tint);
-  } else if (path.starts_with("Loading/")) {
-    canvas.Picture(place, SeaPicture(ReadName(name).number, {int(place.w), int(place.h)}), 0, tint);
   } else if (HasScenery(name)) {
     DrawScenery(canvas, place, name);
   } else if (name.starts_with("background_")) {

@@ -5,6 +5,7 @@
 #include <unordered_map>
 
 #include "engine/lang/parse.h"
+#include "engine/view/art/honours.h"
 #include "engine/widgets/skin_names.h"
 
 using namespace view;
@@ -303,22 +304,9 @@ void Badge(const FaceWork& work) {   // a stage, a rank, a level: its number on 
   const TextStyle text{disc.w * 0.55f, number >= 1 && number <= 3 ? style::GOLD_INK : style::TEXT, true};
   work.canvas.Text(disc, work.detail, text.At(Align::Centre));
 }
-// Divisions of the ladder, from the bronze bell to the lord of the sea, and the grades within one.
-void Division(const FaceWork& work) {
-  struct Look {
-    const char* icon;
-    Paint metal;
-  };
-  static const Look looks[] = {
-      {"notice", Paint(0xe8b088ff, 0x9a5a34ff)},     {"dock", Paint(0x9fb2c2ff, 0x52687aff)},
-      {"wheel", Paint(0xe6eef5ff, 0x8ea4b8ff)},      {"ship", Paint(style::GOLD, style::GOLD_LOW)},
-      {"compass", Paint(0xd9f4f2ff, 0x6fb3b8ff)},    {"gem", Paint(0x9fe3ffff, 0x3a86d8ff)},
-      {"lighthouse", Paint(0xd6b4ffff, 0x7a45d0ff)}, {"crown", Paint(0xffb27aff, 0xd8402fff)}};
-  const Look& look = looks[std::clamp(Number(work) - 1, 0, int(std::size(looks)) - 1)];
-  const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
-  work.canvas.Draw(
-      {.rect = disc.Inset(1), .radius = disc.w, .border = 1.2f, .fill = look.metal, .edge = style::LINE_STRONG});
-  work.canvas.Icon(disc.Inset(disc.w * 0.2f), look.icon);
+void Division(const FaceWork& work) {   // of the ladder, from the bronze bell to the lord of the sea
+  const float edge = std::round(std::min(work.rect.w, work.rect.h));
+  work.canvas.Icon(Rect::Around(work.rect.Centre(), edge), "league_" + std::to_string(std::clamp(Number(work), 1, 8)));
 }
 void Grade(const FaceWork& work) {
   static constexpr const char* numerals[] = {"I", "II", "III"};
@@ -519,6 +507,7 @@ std::string InFamily(std::string_view name) {
 
 // The game's own names: "button_hong", "S_violet", "d_lv", "iconBottomNewD_01", "flag3".
 Face FaceByWords(std::string_view name) {
+  if (view::HasHonour(name)) return {Icon, {40, 40}, std::string(name)};
   const PictureName read = ReadName(name);
   const int rarity = RarityIn(read);
   if (HasAny(read, {"button", "btn", "anniu", "an"}) && read.words.size() > 1) {

@@ -113,7 +113,7 @@ static Dict<std::string, std::string> IconWords() {
       {"friends", "friend friends haoyou team duiwu"},
       {"rank", "rank paiming paihang ladder"},
       {"wings", "vip title"},
-      {"paw", "pet pokemon"},
+      {"pet_1_head", "pet pokemon"},
       {"star", "star xing"},
       {"lock", "lock suo"},
       {"timer", "time shijian clock cd"},

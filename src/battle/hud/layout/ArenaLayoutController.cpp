@@ -66,7 +66,7 @@ constexpr Placeholder kPlaceholders[] = {{"CommonFire", "ID_FightLayout_FireComm
                                          {"ArenaItemSkill3", "ID_FightLayout_Fire32", "crate", "", ""},
                                          {"ArenaItemSkill4", "ID_FightLayout_Fire33", "crate", "", ""},
                                          {"ArenaItemSkill5", "ID_FightLayout_Fire34", "crate", "", ""},
-                                         {"PetSkillFire", "ID_FightLayout_PetSkillFire", "luck"},
+                                         {"PetSkillFire", "ID_FightLayout_PetSkillFire", "pet_1_head"},
                                          {"RallyFireSkill", "", "signal"},
                                          {"DefendSkill", "", "armour"}};
 

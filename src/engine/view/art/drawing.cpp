@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <random>
 #include <sstream>
+#include <utility>
 
 #include "engine/view/icons.h"
 
@@ -19,10 +20,8 @@ void Artist::Draw(const Drawing& drawing, const glm::mat3& place) {
   Tones own = before;
   own.merge(Tones(drawing.own));   // a whole decides for its parts
   mPainter.Mix(std::move(own));
-  for (const char* layer : drawing.layers) {
-    mPainter.Place(place);
+  for (const char* layer : drawing.layers)
     if (!Add(layer, place)) break;
-  }
   mPainter.Mix(before);
 }
 
@@ -31,10 +30,11 @@ bool Artist::Add(const std::string& layer, const glm::mat3& place) {
   std::string word, name;
   vec3 spot;
   text >> word;
+  mPainter.Place(place);
   if (word == "colour") {
     Tones own = mPainter.Own();
     text >> name;
-    own.insert({"own", *FindTone(name)});
+    own.insert({"own", ToneNamed(name)});
     mPainter.Mix(std::move(own));
   } else if (word == "mark") {
     text >> spot.x >> spot.y >> spot.z;
@@ -47,18 +47,29 @@ bool Artist::Add(const std::string& layer, const glm::mat3& place) {
   } else if (word == "use") {
     float turn = 0;
     text >> name >> spot.x >> spot.y >> spot.z >> turn;
-    if (const Drawing* other = FindDrawing(name))
-      Draw(*other, place * Placed(vec2(spot) - vec2(50), vec2(spot.z / 100), turn, spot));
-    else
-      Paste(name, spot, place);
+    Use(name, spot, turn, place);
   } else if (word == "row" || word == "round") {
     Repeat(text, word == "round", place);
   } else if (word == "scatter") {
     Scatter(text, place);
+  } else if (word == "charge") {
+    float turn = 0;
+    text >> name >> spot.x >> spot.y >> spot.z >> turn;
+    const vec2 size = vec2(spot.z, std::abs(spot.z)) / 100.f;
+    Charge(text, name, place * Placed(vec2(spot) - vec2(50), size, turn, spot));
+  } else if (word == "charges") {
+    Charges(text, place);
   } else {
-    mPainter.Add(layer);
+    mPainter.Add(Painted(layer));
   }
   return true;
+}
+
+void Artist::Use(const std::string& name, vec3 spot, float turn, const glm::mat3& place) {
+  if (const Drawing* drawing = FindDrawing(name))
+    Draw(*drawing, place * Placed(vec2(spot) - vec2(50), vec2(spot.z / 100), turn, spot));
+  else
+    Paste(name, spot, place);
 }
 
 void Artist::Repeat(std::istream& text, bool isRound, glm::mat3 place) {
@@ -69,9 +80,33 @@ void Artist::Repeat(std::istream& text, bool isRound, glm::mat3 place) {
   std::string layer;
   std::getline(text >> std::ws, layer);
   for (int i = 0; i < count; ++i) {
-    mPainter.Place(place);
     Add(layer, place);
     place = place * Placed(step, vec2(1), isRound ? 360.f / count : 0);
+  }
+}
+
+std::string Artist::Painted(std::string layer) const {
+  const std::size_t at = layer.find_first_not_of("|=+-"), number = std::size_t(layer[at] - '1');
+  return number < mPaints.size() ? layer.replace(at, 1, mPaints[number]) : layer;
+}
+
+void Artist::Charge(std::istream& text, const std::string& name, const glm::mat3& place) {
+  std::vector<std::string> paints;
+  for (std::string paint; text >> paint;) paints.push_back(Painted(paint));
+  std::swap(paints, mPaints);
+  Draw(kCharges.at(name), place);
+  std::swap(paints, mPaints);
+}
+
+void Artist::Charges(std::istream& text, const glm::mat3& place) {
+  int count;
+  float radius, from, step, size;
+  std::string name, paints;
+  text >> count >> radius >> from >> step >> name >> size;
+  std::getline(text, paints);
+  for (int i = 0; i < count; ++i) {
+    std::istringstream own(paints);
+    Charge(own, name, place * Placed({0, -radius}, vec2(size / 100), from + i * step));
   }
 }
 
@@ -90,7 +125,7 @@ void Artist::Scatter(std::istream& text, const glm::mat3& place) {
     spots.push_back({x, box.y + y * box.h, small + (large - small) * y});
   }
   std::sort(spots.begin(), spots.end(), [](vec3 a, vec3 b) { return a.y < b.y; });
-  for (const vec3 spot : spots) Draw(*FindDrawing(name), place * Placed(vec2(spot) - vec2(50), vec2(spot.z / 100)));
+  for (const vec3 spot : spots) Use(name, spot, 0, place);
 }
 
 void Artist::Paste(std::string_view icon, vec3 spot, const glm::mat3& place) {

@@ -17,6 +17,8 @@ namespace view {
 //   row COUNT dx dy LAYER       the same layer again and again, each time moved by dx dy
 //   round COUNT LAYER           the same, turned about the middle
 //   scatter NAME COUNT x y w h small large    many of a thing in a box; what stands lower is nearer and larger
+//   charge NAME x y size turn PAINT ...    a part in the paints that it calls 1, 2 and 3; a negative size flips it
+//   charges COUNT RADIUS FROM STEP NAME size PAINT ...    many round the middle, each turned outward
 struct Drawing {
   Drawing(std::initializer_list<const char*> layers) : layers(layers) {}
   Drawing(std::vector<const char*> layers, vec2 hold, Tones own = {}, SoftPainter::Edge edge = SoftPainter::Edge::RIM)
@@ -30,6 +32,7 @@ struct Drawing {
 
 using Kit = std::map<std::string_view, Drawing>;
 extern const Kit kIcons, kItems, kCards, kProps, kScenery, kThings;
+extern const Kit kCharges;                           // anchors, crowns and the like for flags, medals and frames
 const Drawing* FindDrawing(std::string_view name);   // in any kit; nullptr: there is none
 
 class Artist {
@@ -38,17 +41,21 @@ class Artist {
   explicit Artist(ivec2 size, std::string_view mark = {}, Tones own = {})
       : mPainter(size, std::move(own)), mMark(mark) {}
   void Draw(const Drawing& drawing, const glm::mat3& place = glm::mat3(1));
-  void Add(const std::string& layer) { mPainter.Add(layer); }
+  bool Add(const std::string& layer, const glm::mat3& place = glm::mat3(1));   // false: the rest is left out
   Image Finish(SoftPainter::Edge edge = SoftPainter::Edge::RIM);
 
  private:
-  bool Add(const std::string& layer, const glm::mat3& place);   // false: the rest is left out
+  void Use(const std::string& name, vec3 spot, float turn, const glm::mat3& place);
+  void Charge(std::istream& text, const std::string& name, const glm::mat3& place);
+  void Charges(std::istream& text, const glm::mat3& place);
+  std::string Painted(std::string layer) const;
   void Repeat(std::istream& text, bool isRound, glm::mat3 place);
   void Scatter(std::istream& text, const glm::mat3& place);
   void Paste(std::string_view icon, vec3 spot, const glm::mat3& place);
 
   SoftPainter mPainter;
   std::string_view mMark;
+  std::vector<std::string> mPaints;   // of the charge
 };
 
 }

@@ -19,11 +19,7 @@ static constexpr float kTurn = 6.2831853f;
 static vec3 Rgba(std::uint32_t c) { return vec3(c & 255, c >> 8 & 255, c >> 16 & 255) / 255.f; }
 static vec2 Arm(float turn) { return {std::sin(turn * kTurn), -std::cos(turn * kTurn)}; }
 
-static vec3 ColourNamed(std::string_view name) {
-  const Tone* tone = FindTone(name);
-  if (!tone) throw GameError("no such tone: " + std::string(name));
-  return Mean(*tone);
-}
+static vec3 ColourNamed(std::string_view name) { return Mean(ToneNamed(name)); }
 
 static std::string Word(std::istream& text) {
   std::string word;

@@ -52,7 +52,7 @@ void SoftPainter::Place(const glm::mat3& place) {
 Tone SoftPainter::ToneOf(std::string_view name) const {
   if (name[0] == '#') return std::uint32_t(std::stoul(std::string(name.substr(1)), nullptr, 16));
   const auto own = mOwn.find(name);
-  return own == mOwn.end() ? *FindTone(name) : own->second;
+  return own == mOwn.end() ? ToneNamed(name) : own->second;
 }
 
 vec3 SoftPainter::Colour(std::string_view tone) const { return Mean(ToneOf(tone)); }

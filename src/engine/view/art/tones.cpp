@@ -1,5 +1,7 @@
 #include "engine/view/art/tones.h"
 
+#include "engine/lang/fault.h"
+
 namespace view {
 
 static const Tones kTones = {
@@ -47,9 +49,12 @@ static const Tones kTones = {
     {"iris", 0x6a48d8},
 };
 
-const Tone* FindTone(std::string_view name) {
+bool HasTone(std::string_view name) { return kTones.contains(name); }
+
+const Tone& ToneNamed(std::string_view name) {
   const auto tone = kTones.find(name);
-  return tone == kTones.end() ? nullptr : &tone->second;
+  if (tone == kTones.end()) throw GameError("no such tone: " + std::string(name));
+  return tone->second;
 }
 
 vec3 Rgb(std::uint32_t c) { return vec3(c >> 16 & 255, c >> 8 & 255, c & 255) / 255.f; }

@@ -14,8 +14,9 @@ struct Tone {   // 0xRRGGBB at the top and at the bottom
   constexpr Tone(std::uint32_t top, std::uint32_t bottom) : top(top), bottom(bottom) {}
 };
 using Tones = std::map<std::string_view, Tone>;
-const Tone* FindTone(std::string_view name);   // of those that every picture knows, or nullptr
-vec3 Rgb(std::uint32_t colour);                // 0xRRGGBB
+bool HasTone(std::string_view name);            // one that every picture knows
+const Tone& ToneNamed(std::string_view name);   // throws where there is none
+vec3 Rgb(std::uint32_t colour);                 // 0xRRGGBB
 vec3 Mean(const Tone& tone);
 
 }
