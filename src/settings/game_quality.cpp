@@ -124,6 +124,10 @@ void ResumeOldAudioBGMMusic() {
   if (gOldBgmClip) PlayMusic(gOldBgmClip);
   gOldBgmClip = nullptr;
 }
+void HeatAudioBGMusic() {
+  constexpr float kSeconds = 15;   // after the latest shot
+  if (const auto music = Music()) music->Heat(kSeconds);
+}
 void PlayDepotMainBgm() {
   if (const std::string& name = Datas<LobbyFlags>().DepotMainBgmName; !name.empty()) ChangeAudioBGMMusic(name);
 }

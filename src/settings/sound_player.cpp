@@ -74,11 +74,17 @@ Weak<AudioSource> SoundPlayer::PlayVoice(std::shared_ptr<const SoundClip> spoken
   return mouth;
 }
 
+static std::string gEngine = "engine_medium";
+void SoundPlayer::SetEngine(const std::string& name) {
+  gEngine = name;
+  if (gMovementSound) gMovementSound->Stop(), gMovementSound->clip = GetCachedAudioClip("Sounds/" + gEngine);
+}
+
 static void FadeIn(float volume, bool slowly) {
   if (!gMovementSound) {
     const Weak<Camera> camera = Camera::Main();
     if (!camera) return;
-    gMovementSound = &SoundPlayer::CreateAudioSource("Sounds/fasongjihongming", true, 0, camera->Object(), 50);
+    gMovementSound = &SoundPlayer::CreateAudioSource("Sounds/" + gEngine, true, 0, camera->Object(), 50);
   }
   gMovementSound->SetVolume(slowly ? std::min(volume, gMovementSound->Volume() + 0.1f) : volume);
   if (!gMovementSound->IsPlaying() && GameQuality::SoundSwitch()) SoundPlayer::Start(gMovementSound, SoundType::BattleSound);

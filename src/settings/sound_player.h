@@ -15,5 +15,6 @@ void Start(Weak<AudioSource> source, SoundType type);   // its volume follows wh
 std::shared_ptr<const SoundClip> GetCachedAudioClip(const std::string& AudioPath);   // none when there is no such sound
 
 void PlayMoveSound(bool Play, bool FadeInOut, float Volume);   // the engine of the player's ship
+void SetEngine(const std::string& name);                  // "engine_heavy"
 void Desotry();   // forgets clips and sources, when the lobby or a battle ends
 }

@@ -9,8 +9,10 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
 #include "messages/PROTO_ARENA_LOADING.h"
+#include "settings/game_quality.h"
 
 constexpr int kLastSecondsNotice = 5006, kCountdownNotice = 5002;
+constexpr int kLastMinute = 60;
 constexpr float kLastSeconds = 30, kStep = 0.1f;
 constexpr int kFirstBattles = 3;   // the way to win stays longer in them
 constexpr Colour4 kRed{1, 0, 0, 1}, kGreen{0.39f, 0.85f, 0.55f, 1};
@@ -39,6 +41,7 @@ void BattleClock::ShowTime(ShipController& ship) {
   const float left = Battle().GetGameTimeFloat();
   const int second = int(left);
   const bool isLast = left < kLastSeconds;
+  if (second == kLastMinute) GameQuality::ChangeAudioBGMMusic("last_minute");
   if (isLast && std::exchange(mGameWaitTime, second) != second && !ship.IsDie())
     ship.AddLocEffectNotify(kLastSecondsNotice);
   mMoreTimeShows -= kStep;

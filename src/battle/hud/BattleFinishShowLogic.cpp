@@ -4,6 +4,7 @@
 #include "core/scenes/CameraEffectManager.h"
 #include "data/global/matches/arena.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "settings/game_quality.h"
 
 void BattleFinishShowLogic::ShowUI(const Any& victory) {
   Screen::ShowUI(victory);
@@ -17,4 +18,5 @@ void BattleFinishShowLogic::ShowUI(const Any& victory) {
                        : hasWon                   ? goSuccess
                                                   : goFail;
   banner.SetActive(true);
+  GameQuality::ChangeAudioBGMMusic(hasWon || Datas<Arena>().IsGameWatch ? "victory" : "defeat");
 }

@@ -61,10 +61,18 @@ void BulletBase::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, gl
   mGameObj->position = pos;
   mGameObj->SetActive(true);
 }
+static bool IsFarOff(glm::vec3 place) {   // only the low end of a shot comes so far
+  constexpr float kFar = 400;              // metres
+  const Weak<Camera> camera = Camera::Main();
+  return camera && glm::distance(camera->Object().WorldPosition(), place) > kFar;
+}
 void BulletBase::PlayFireSounds(bool whistles) {
   const std::string& shot = BySize(*mOwner, mBInfo->fire_sound, mBInfo->fire_sound1, mBInfo->fire_sound2);
-  if (!shot.empty() && IsInPlayerView(mPos))
-    SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(shot), mPos, 1, 50, SoundType::BattleSound);
+  if (!shot.empty() && IsInPlayerView(mPos)) {
+    const std::string heard = shot.starts_with("gun_") && IsFarOff(mPos) ? shot + "_far" : shot;
+    SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(heard), mPos, 1, 50, SoundType::BattleSound);
+    GameQuality::HeatAudioBGMusic();
+  }
   if (!whistles || GameQuality::Quality() == Quality_Low) return;
   if (!mFlyAudio)
     mFlyAudio = &SoundPlayer::CreateAudioSource(PathManager::GetSoundPath("paodanhuxiao"), false, 1, *mGameObj, 50);

@@ -6,6 +6,7 @@
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleUILogic.h"
+#include "battle/projectiles/BulletBase.h"
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/ships/GameWatchController.h"
 #include "battle/skills/BufferEffectManager.h"
@@ -43,6 +44,7 @@ void PlayerShipController::Init(Weak<ShipController> owner, Weak<SceneObject> mo
   for (const std::string& effect : {ShipData()->relive_particle, ShipData()->die_particle})
     ParticleManager::Prespawn(effect);
   AddWake();
+  SoundPlayer::SetEngine(BySize(*this, "engine_medium", "engine_light", "engine_heavy"));
   SetPosition(GetPosition());
   Battle().OnShipRemoved += {this, &PlayerShipController::OnShipRemoved};
   OnScrolledPast += {this, &PlayerShipController::OnWheel};

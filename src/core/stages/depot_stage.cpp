@@ -95,9 +95,22 @@ static void PlayFromRules(int variable, glm::vec3 place) {
     SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(name), place, 1, 50, SoundType::BattleSound);
 }
 
-// Guns far out at sea, and gulls over the ship.
+static void PlayWaves() {
+  constexpr float kShare = 0.2f;   // they are everywhere, but nobody listens to them
+  static Weak<AudioSource> waves;
+  const Weak<Camera> camera = Camera::Main();
+  if (!waves && camera) {
+    waves = &SoundPlayer::CreateAudioSource(PathManager::GetSoundPath("ambient_waves"), true, 0, camera->Object(), 50);
+    waves->share = kShare, waves->isEverywhere = true;
+    waves->Play();
+  }
+  if (waves) waves->SetVolume(GameQuality::AudioBattleVolum());
+}
+
+// Waves at the quay, guns far out at sea, and gulls over the ship.
 void DepotStage::PlayAmbience() {
   constexpr float kFirePause = 20.9f;   // seconds
+  PlayWaves();
   SimilatorFireTime += gClock.delta, BirdTime += gClock.delta;
   if (SimilatorFireTime >= kFirePause) SimilatorFireTime = 0, PlayFromRules(72, {-33, 0, 612});
   if (BirdTime < BirdTimdMax) return;

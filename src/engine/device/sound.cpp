@@ -4,6 +4,7 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 
+#include "engine/device/music/music_stream.h"
 #include "engine/device/recording.h"
 #include "engine/device/sound_kit.h"
 #include "engine/lang.h"
@@ -26,22 +27,33 @@ void CloseSoundDevice() {
   if (gDevice) alcCloseDevice(std::exchange(gDevice, nullptr));
 }
 
-SoundClip::SoundClip(const std::string& name) : mSeconds(SoundSeconds(name)) {
+SoundClip::SoundClip(const std::string& name) : mName(name), mSeconds(SoundSeconds(name)) {
+  const Score* score = FindScore(name);
+  if (score) mSeconds = score->seconds;
   if (!gContext || mSeconds == 0) return;
-  const List<std::int16_t> samples = MakeSound(name);
-  Load(samples.data(), samples.size(), kSamplesPerSecond);
+  if (score) mMusic = std::make_unique<MusicStream>(*score);
+  else
+    NextBuffer(), mTurn = 0;   // the first one is ready when it is wanted
 }
 SoundClip::SoundClip(const Recording& recording)
     : mSeconds(float(recording.samples.size()) / std::max(recording.perSecond, 1)) {
   Load(recording.samples.data(), recording.samples.size(), recording.perSecond);
 }
-void SoundClip::Load(const std::int16_t* samples, std::size_t count, int perSecond) {
+void SoundClip::Load(const std::int16_t* samples, std::size_t count, int perSecond) const {
   if (!gContext) return;
-  alGenBuffers(1, &mBuffer);
-  alBufferData(mBuffer, AL_FORMAT_MONO16, samples, ALsizei(count * sizeof *samples), perSecond);
+  alGenBuffers(1, &mBuffers.emplace_back());
+  alBufferData(mBuffers.back(), AL_FORMAT_MONO16, samples, ALsizei(count * sizeof *samples), perSecond);
+}
+unsigned SoundClip::NextBuffer() const {
+  const std::size_t turn = std::size_t(mTurn++) % std::size_t(SoundVariants(mName));
+  if (turn == mBuffers.size()) {
+    const List<std::int16_t> samples = MakeSound(mName, int(turn));
+    Load(samples.data(), samples.size(), kSamplesPerSecond);
+  }
+  return turn < mBuffers.size() ? mBuffers[turn] : 0;
 }
 SoundClip::~SoundClip() {
-  if (gContext && mBuffer) alDeleteBuffers(1, &mBuffer);
+  if (gContext) alDeleteBuffers(ALsizei(mBuffers.size()), mBuffers.data());
 }
 
 void PlaceListener(SoundPlace place, SoundPlace ahead, SoundPlace up) {
@@ -54,39 +66,54 @@ void PlaceListener(SoundPlace place, SoundPlace ahead, SoundPlace up) {
 void SoundSource::Play(std::shared_ptr<const SoundClip> clip, bool loop) {
   Stop();
   mClip = std::move(clip);
-  if (!gContext || !mClip || !mClip->mBuffer) return;
+  if (!gContext || !mClip) return;
+  const unsigned buffer = mClip->mMusic ? 0 : mClip->NextBuffer();
+  if (!mClip->mMusic && !buffer) return;
+  std::vector<unsigned> sources(mClip->mMusic ? mClip->mMusic->Layers() : 1);
   alGetError();
-  alGenSources(1, &mSource);
-  if (alGetError() != AL_NO_ERROR) return void(mSource = 0);   // more at once than the device can play
-  alSourcei(mSource, AL_BUFFER, ALint(mClip->mBuffer));
-  alSourcei(mSource, AL_LOOPING, loop);
-  alSourcePlay(mSource);
+  alGenSources(ALsizei(sources.size()), sources.data());
+  if (alGetError() != AL_NO_ERROR) return;   // more at once than the device can play
+  mPlayer = {std::move(sources)};
+  SetVolume(mVolume);
+  if (mClip->mMusic) return mClip->mMusic->Add(mPlayer);
+  alSourcei(mPlayer.sources[0], AL_BUFFER, ALint(buffer));
+  alSourcei(mPlayer.sources[0], AL_LOOPING, loop);
+  alSourcePlay(mPlayer.sources[0]);
 }
 
 void SoundSource::Stop() {
-  if (gContext && mSource) alSourceStop(mSource), alDeleteSources(1, &mSource);
-  mSource = 0;
+  if (mClip && mClip->mMusic) mClip->mMusic->Remove(mPlayer);
+  if (gContext) alDeleteSources(ALsizei(mPlayer.sources.size()), mPlayer.sources.data());
+  mPlayer = {};
   mClip.reset();
 }
-void SoundSource::Pause() {
-  if (gContext && mSource) alSourcePause(mSource);
-}
-void SoundSource::Resume() {
-  if (gContext && mSource) alSourcePlay(mSource);
+void SoundSource::SetPaused(bool isPaused) {
+  if (!gContext || mPlayer.sources.empty()) return;
+  if (mClip->mMusic) return mClip->mMusic->SetPaused(mPlayer, isPaused);
+  isPaused ? alSourcePause(mPlayer.sources[0]) : alSourcePlay(mPlayer.sources[0]);
 }
 void SoundSource::SetVolume(float volume) {
-  if (gContext && mSource) alSourcef(mSource, AL_GAIN, volume);
+  mVolume = volume;
+  for (std::size_t i = 0; gContext && i < mPlayer.sources.size(); ++i)
+    alSourcef(mPlayer.sources[i], AL_GAIN, i == 0 ? volume : volume * mHeat);
+}
+void SoundSource::SetHeat(float heat) {
+  if (heat != std::exchange(mHeat, heat)) SetVolume(mVolume);
 }
 
 void SoundSource::SetPlace(SoundPlace place, float nearest, float farthest) {
-  if (!gContext || !mSource) return;
-  alSourcei(mSource, AL_SOURCE_RELATIVE, AL_FALSE);
-  alSource3f(mSource, AL_POSITION, place.x, place.y, -place.z);
-  alSourcef(mSource, AL_REFERENCE_DISTANCE, nearest);
-  alSourcef(mSource, AL_MAX_DISTANCE, farthest);
+  if (!gContext) return;
+  for (const unsigned source : mPlayer.sources) {
+    alSourcei(source, AL_SOURCE_RELATIVE, AL_FALSE);
+    alSource3f(source, AL_POSITION, place.x, place.y, -place.z);
+    alSourcef(source, AL_REFERENCE_DISTANCE, nearest);
+    alSourcef(source, AL_MAX_DISTANCE, farthest);
+  }
 }
 void SoundSource::SetEverywhere() {
-  if (!gContext || !mSource) return;
-  alSourcei(mSource, AL_SOURCE_RELATIVE, AL_TRUE);
-  alSource3f(mSource, AL_POSITION, 0, 0, 0);
+  if (!gContext) return;
+  for (const unsigned source : mPlayer.sources) {
+    alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
+    alSource3f(source, AL_POSITION, 0, 0, 0);
+  }
 }

@@ -7,5 +7,7 @@
 
 inline constexpr int kSamplesPerSecond = 22050;
 
-List<std::int16_t> MakeSound(std::string_view name);   // one channel; empty: no recipe fits the name
-float SoundSeconds(std::string_view name);             // how long it will be, without making it; 0: no recipe
+// One channel; empty: no recipe fits the name. No two shots sound alike: a variant has its own noise and pitch.
+List<std::int16_t> MakeSound(std::string_view name, int variant = 0);
+int SoundVariants(std::string_view name);
+float SoundSeconds(std::string_view name);   // how long it will be, without making it; 0: no recipe

@@ -58,6 +58,8 @@ void AudioSource::Update() {
   if (mStart < 0) return;
   if (!IsPlaying()) return Stop();
   if (!isEverywhere) Place();
+  mHeat = std::clamp(mHeat + gClock.delta * (gClock.seconds < mHotUntil ? 0.5f : -0.17f), 0.f, 1.f);
+  mSource.SetHeat(mHeat);
 }
 void AudioSource::Place() {
   isEverywhere ? mSource.SetEverywhere() : mSource.SetPlace(At(Object().WorldPosition()), minDistance, maxDistance);

@@ -1,6 +1,7 @@
 // Plays a sound where its object stands. It ends by the clock, also without a sound device.
 #pragma once
 #include "engine/device/sound.h"
+#include "engine/scene/clock.h"
 #include "engine/scene/scene_object.h"
 
 class AudioSource : public Component {
@@ -21,6 +22,7 @@ class AudioSource : public Component {
   float Seconds() const;   // since its begin
   float Volume() const { return mVolume; }
   void SetVolume(float volume);
+  void Heat(float seconds) { mHotUntil = gClock.seconds + seconds; }   // so long is a piece's fierce layer heard
 
   void OnEnable() override;
   void OnDisable() override { Stop(); }
@@ -32,6 +34,8 @@ class AudioSource : public Component {
   float mVolume = 1;
   double mStart = -1;    // by the clock; below 0: it doesn't play
   double mPaused = -1;   // where it was paused, in seconds from its begin
+  double mHotUntil = -1;
+  float mHeat = 0;       // comes in a bar, goes in three
 };
 
 void PlaceListenerAtCamera();   // once a frame

@@ -9,7 +9,7 @@
 
 TEST(Sounds, EveryRecipeIsHeardAndNeverTooLoud) {
   for (const char* name : {"UI_Button", "ui_click", "ui_reward_rare", "ui_horn", "ambient_gulls", "ambient_gunfire",
-                           "bgm3", "fasongjihongming", "big_gun", "splash_small"}) {
+                           "gun_heavy", "big_gun", "splash_small"}) {
     const List<std::int16_t> samples = MakeSound(name);
     ASSERT_FALSE(samples.empty()) << name;
     const auto [low, high] = std::minmax_element(samples.begin(), samples.end());
@@ -24,9 +24,11 @@ TEST(Sounds, PlayOnADeviceAndWithoutOne) {
   setenv("ALSOFT_DRIVERS", "null", 1);   // OpenAL's own, which plays into the void
   for (const bool hasDevice : {false, true}) {
     if (hasDevice) OpenSoundDevice();
-    const auto clip = std::make_shared<const SoundClip>("ui_click");
+    const auto clip = std::make_shared<const SoundClip>("ui_click"), music = std::make_shared<const SoundClip>("bgm3");
     EXPECT_NEAR(clip->Seconds(), 0.06f, 0.001f);
-    SoundSource source;
+    EXPECT_GT(music->Seconds(), 60);
+    SoundSource source, band;
+    band.Play(music, true), band.SetHeat(1), band.Pause(), band.Resume();
     source.Play(clip, true);
     source.SetPlace({1, 2, 3}, 25, 200);
     source.Pause(), source.Resume();

@@ -13,7 +13,7 @@ TEST(AudioSource, PlaysAsLongAsItsClip) {
   AudioSource& source = Scene().NewObject("Gun").Add<AudioSource>();
   source.Play();
   EXPECT_FALSE(source.IsPlaying()) << "it has no clip";
-  source.clip = std::make_shared<const SoundClip>("ambient_gunfire");   // 2.9 s
+  source.clip = std::make_shared<const SoundClip>("ambient_gunfire");
   source.Play();
   Pass(1);
   source.Pause();
@@ -23,7 +23,7 @@ TEST(AudioSource, PlaysAsLongAsItsClip) {
   source.Play();
   Pass(1.5f);
   EXPECT_TRUE(source.IsPlaying());
-  Pass(1);
+  Pass(source.clip->Seconds());
   EXPECT_FALSE(source.IsPlaying());
 
   source.loop = true;

@@ -47,7 +47,7 @@ TEST_F(SoundTest, WhatMattersMoreLowersTheRest) {
   EXPECT_FLOAT_EQ(voice->Volume(), 1);
   EXPECT_FLOAT_EQ(music->Volume(), 0.25f);
   EXPECT_FLOAT_EQ(guns->Volume(), 0.5f);
-  interface.Pass(3);
+  interface.Pass(6);
   EXPECT_FLOAT_EQ(music->Volume(), 0.5f) << "the voice has ended";
 
   Control().SetBlendAudioVolume(SoundType::BattleSound, 0);
