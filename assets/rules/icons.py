@@ -1,4 +1,4 @@
-"""Which drawing of the icon kit each item shows: DRAWING:COLOUR.MARK, so that a family is told by its base and a member by its mark.
+"""Which picture each item shows: DRAWING:COLOUR.MARK, so that a family is told by its base and a member by its mark.
 
 One line a series: first id, last id and what they show. Several names go to the ids in turn and begin anew; one name is for all.
 `*` is the colour of the item's quality. Items that no line names keep the icon of their recipe.

@@ -12,6 +12,6 @@ struct PictureName {
   bool Has(std::string_view word) const { return words.Contains(std::string(word)); }
 };
 PictureName ReadName(std::string_view name);
-std::string IconFor(std::string_view name);          // a drawing of the icon kit, or the name itself for a badge
+std::string IconFor(std::string_view name);          // a picture's name, or the name itself for a badge
 int RarityIn(const PictureName& name);               // 0 to 4 from a colour word; -1: none
 std::uint32_t StableNumber(std::string_view name);   // the same in every run
