@@ -3,39 +3,45 @@
 #include "tables/StdPainting.h"
 
 namespace {
+using view::Dress, view::Livery;
 struct HullPaint {
   std::string_view resource;
   glm::vec3 hull, band;   // the band runs round the funnels
-  bool dazzle = false;
+  Livery livery{};
 };
 constexpr HullPaint kPaints[] = {
-    {"hull_1001", {0.37f, 0.41f, 0.44f}, {0.20f, 0.23f, 0.26f}},         // navy grey
-    {"hull_1002", {0.72f, 0.76f, 0.79f}, {0.40f, 0.47f, 0.54f}, true},   // winter camouflage
-    {"hull_1003", {0.36f, 0.42f, 0.24f}, {0.50f, 0.42f, 0.22f}, true},   // tropical camouflage
-    {"hull_1004", {0.55f, 0.57f, 0.58f}, {0.08f, 0.09f, 0.11f}, true},   // dazzle stripes
-    {"hull_1005", {0.07f, 0.11f, 0.24f}, {0.50f, 0.55f, 0.66f}},         // midnight blue
-    {"hull_1006", {0.52f, 0.26f, 0.13f}, {0.95f, 0.62f, 0.16f}},         // sunset orange
-    {"hull_1007", {0.19f, 0.38f, 0.40f}, {0.86f, 0.34f, 0.28f}},         // coral sea
-    {"hull_1008", {0.045f, 0.045f, 0.055f}, {0.30f, 0.05f, 0.05f}},      // obsidian
-    {"hull_1009", {0.74f, 0.46f, 0.52f}, {0.90f, 0.80f, 0.80f}},         // blossom rain
-    {"hull_1010", {0.10f, 0.08f, 0.26f}, {0.78f, 0.68f, 0.28f}, true},   // starry night
-    {"hull_1011", {0.16f, 0.30f, 0.42f}, {0.70f, 0.78f, 0.82f}},         // whale song
-    {"hull_1012", {0.22f, 0.06f, 0.16f}, {0.95f, 0.42f, 0.12f}, true},   // fireworks over the sea
-    {"hull_1013", {0.24f, 0.41f, 0.38f}, {0.58f, 0.24f, 0.62f}, true},   // rainbow scales
-    {"hull_1401", {0.80f, 0.78f, 0.72f}, {0.78f, 0.54f, 0.14f}},         // Dawnsea: white and gold
-    {"hull_1402", {0.17f, 0.19f, 0.27f}, {0.62f, 0.66f, 0.80f}},         // Polaris: deep-space grey
-    {"hull_1403", {0.40f, 0.13f, 0.10f}, {0.86f, 0.72f, 0.50f}},         // Redsail: vermilion
-    {"hull_1404", {0.21f, 0.35f, 0.27f}, {0.72f, 0.78f, 0.58f}},         // Greenbay: jade ripple
-    {"hull_1405", {0.78f, 0.85f, 0.90f}, {0.24f, 0.46f, 0.66f}},         // Frostmark: cracked ice
-    {"hull_1406", {0.60f, 0.48f, 0.29f}, {0.40f, 0.14f, 0.08f}},         // Goldsands: burning sand
-    {"hull_1501", {0.10f, 0.13f, 0.34f}, {0.86f, 0.66f, 0.20f}},         // royal review
-    {"hull_1502", {0.06f, 0.08f, 0.16f}, {0.44f, 0.74f, 0.92f}, true},   // meteor night
-    {"hull_1503", {0.46f, 0.19f, 0.11f}, {0.96f, 0.70f, 0.18f}, true},   // feather of rebirth
-    {"hull_1504", {0.76f, 0.80f, 0.76f}, {0.92f, 0.74f, 0.30f}},         // wings of midsummer
-    {"hull_1505", {0.60f, 0.64f, 0.70f}, {0.30f, 0.48f, 0.60f}},         // pearl of the deep
-    {"hull_1506", {0.52f, 0.40f, 0.19f}, {0.30f, 0.10f, 0.05f}},         // lion's roar
-    {"hull_1507", {0.12f, 0.15f, 0.25f}, {0.84f, 0.86f, 0.95f}},         // fixed star
-    {"hull_1508", {0.62f, 0.70f, 0.76f}, {0.18f, 0.26f, 0.36f}},         // cloud chaser
+    // navy grey, winter, tropics, dazzle
+    {"hull_1001", {0.33f, 0.36f, 0.38f}, {0.18f, 0.20f, 0.22f}},
+    {"hull_1002", {0.68f, 0.70f, 0.72f}, {0.36f, 0.41f, 0.47f}, {Livery::Patches, {0.43f, 0.50f, 0.56f}, {0.78f, 0.80f, 0.80f}, {0.27f, 0.33f, 0.39f}}},
+    {"hull_1003", {0.35f, 0.40f, 0.25f}, {0.43f, 0.37f, 0.22f}, {Livery::Patches, {0.20f, 0.28f, 0.17f}, {0.48f, 0.45f, 0.31f}, {0.13f, 0.16f, 0.12f}}},
+    {"hull_1004", {0.69f, 0.70f, 0.69f}, {0.07f, 0.08f, 0.09f}, {Livery::Dazzle, {0.08f, 0.09f, 0.11f}, {0.32f, 0.45f, 0.56f}}},
+    // midnight blue, sunset orange, coral sea, obsidian
+    {"hull_1005", {0.07f, 0.10f, 0.20f}, {0.43f, 0.46f, 0.54f}, {Livery::Trim, {0.53f, 0.57f, 0.66f}, {0.04f, 0.05f, 0.11f}, {0.31f, 0.37f, 0.52f}}},
+    {"hull_1006", {0.62f, 0.33f, 0.17f}, {0.72f, 0.52f, 0.24f}, {Livery::Waves, {0.34f, 0.13f, 0.14f}, {0.76f, 0.58f, 0.30f}, {0.58f, 0.24f, 0.18f}}},
+    {"hull_1007", {0.28f, 0.49f, 0.49f}, {0.73f, 0.37f, 0.31f}, {Livery::Waves, {0.73f, 0.39f, 0.33f}, {0.81f, 0.76f, 0.67f}, {0.80f, 0.60f, 0.47f}}},
+    {"hull_1008", {0.07f, 0.07f, 0.08f}, {0.36f, 0.08f, 0.08f}, {Livery::Cracks, {0.50f, 0.12f, 0.09f}, {0.11f, 0.11f, 0.14f}, {0.04f, 0.04f, 0.04f}}},
+    // blossom rain, starry night, whale song, fireworks over the sea, rainbow scales
+    {"hull_1009", {0.79f, 0.73f, 0.73f}, {0.73f, 0.48f, 0.54f}, {Livery::Petals, {0.72f, 0.42f, 0.51f}, {0.58f, 0.33f, 0.42f}, {0.81f, 0.72f, 0.45f}}},
+    {"hull_1010", {0.08f, 0.09f, 0.23f}, {0.71f, 0.62f, 0.33f}, {Livery::Stars, {0.81f, 0.77f, 0.64f}, {0.24f, 0.23f, 0.43f}, {0.80f, 0.67f, 0.35f}}},
+    {"hull_1011", {0.14f, 0.28f, 0.40f}, {0.65f, 0.70f, 0.73f}, {Livery::Waves, {0.69f, 0.74f, 0.75f}, {0.33f, 0.55f, 0.63f}, {0.08f, 0.17f, 0.28f}}},
+    {"hull_1012", {0.13f, 0.06f, 0.17f}, {0.75f, 0.40f, 0.18f}, {Livery::Sparks, {0.79f, 0.56f, 0.23f}, {0.77f, 0.27f, 0.32f}, {0.46f, 0.68f, 0.75f}, Dress::Lanterns}},
+    {"hull_1013", {0.26f, 0.50f, 0.51f}, {0.53f, 0.28f, 0.59f}, {Livery::Scales, {0.48f, 0.31f, 0.60f}, {0.32f, 0.61f, 0.52f}, {0.77f, 0.67f, 0.43f}}},
+    // the countries' own: white and gold, deep-space grey, vermilion, jade ripple, cracked ice, burning sand
+    {"hull_1401", {0.78f, 0.76f, 0.73f}, {0.70f, 0.52f, 0.22f}, {Livery::Trim, {0.71f, 0.54f, 0.24f}, {0.14f, 0.23f, 0.39f}, {0.71f, 0.54f, 0.24f}, Dress::Flags}},
+    {"hull_1402", {0.17f, 0.19f, 0.25f}, {0.53f, 0.56f, 0.66f}, {Livery::Stars, {0.73f, 0.74f, 0.81f}, {0.23f, 0.26f, 0.35f}, {0.56f, 0.62f, 0.78f}}},
+    {"hull_1403", {0.51f, 0.16f, 0.12f}, {0.76f, 0.66f, 0.48f}, {Livery::Flames, {0.26f, 0.07f, 0.07f}, {0.71f, 0.40f, 0.18f}, {0.79f, 0.67f, 0.38f}}},
+    {"hull_1404", {0.53f, 0.65f, 0.56f}, {0.72f, 0.73f, 0.58f}, {Livery::Waves, {0.14f, 0.36f, 0.27f}, {0.76f, 0.78f, 0.68f}, {0.30f, 0.52f, 0.41f}}},
+    {"hull_1405", {0.71f, 0.76f, 0.79f}, {0.24f, 0.43f, 0.62f}, {Livery::Cracks, {0.26f, 0.48f, 0.65f}, {0.80f, 0.82f, 0.83f}, {0.57f, 0.68f, 0.75f}}},
+    {"hull_1406", {0.65f, 0.54f, 0.35f}, {0.43f, 0.17f, 0.10f}, {Livery::Splinter, {0.52f, 0.36f, 0.21f}, {0.76f, 0.69f, 0.51f}, {0.43f, 0.20f, 0.13f}}},
+    // for one ship each: royal review, meteor night, feather of rebirth, wings of midsummer, pearl of the deep, lion's roar, fixed star, cloud chaser
+    {"hull_1501", {0.11f, 0.15f, 0.34f}, {0.73f, 0.59f, 0.25f}, {Livery::Trim, {0.75f, 0.60f, 0.27f}, {0.42f, 0.09f, 0.12f}, {0.80f, 0.79f, 0.73f}, Dress::Flags}},
+    {"hull_1502", {0.06f, 0.07f, 0.15f}, {0.40f, 0.61f, 0.74f}, {Livery::Sparks, {0.46f, 0.68f, 0.80f}, {0.78f, 0.79f, 0.83f}, {0.52f, 0.48f, 0.75f}}},
+    {"hull_1503", {0.28f, 0.09f, 0.09f}, {0.78f, 0.59f, 0.21f}, {Livery::Flames, {0.63f, 0.20f, 0.11f}, {0.76f, 0.46f, 0.17f}, {0.81f, 0.72f, 0.40f}}},
+    {"hull_1504", {0.78f, 0.79f, 0.76f}, {0.78f, 0.65f, 0.34f}, {Livery::Trim, {0.77f, 0.64f, 0.30f}, {0.52f, 0.67f, 0.74f}, {0.79f, 0.70f, 0.47f}}},
+    {"hull_1505", {0.67f, 0.69f, 0.73f}, {0.35f, 0.50f, 0.59f}, {Livery::Scales, {0.75f, 0.73f, 0.78f}, {0.62f, 0.70f, 0.75f}, {0.50f, 0.55f, 0.66f}}},
+    {"hull_1506", {0.62f, 0.47f, 0.23f}, {0.33f, 0.11f, 0.07f}, {Livery::Flames, {0.38f, 0.18f, 0.09f}, {0.73f, 0.57f, 0.27f}, {0.29f, 0.11f, 0.07f}}},
+    {"hull_1507", {0.11f, 0.14f, 0.25f}, {0.74f, 0.76f, 0.81f}, {Livery::Stars, {0.80f, 0.81f, 0.83f}, {0.19f, 0.26f, 0.43f}, {0.81f, 0.75f, 0.55f}, Dress::Lanterns}},
+    {"hull_1508", {0.49f, 0.60f, 0.69f}, {0.19f, 0.26f, 0.35f}, {Livery::Patches, {0.78f, 0.80f, 0.81f}, {0.65f, 0.72f, 0.76f}, {0.37f, 0.48f, 0.59f}}},
 };
 }
 
@@ -64,7 +70,7 @@ view::ShipSpec Painted(view::ShipSpec look, const StdPainting& painting) {
     if (isFlag)
       look.flag = paint.band, look.stripe = paint.hull * 1.3f;
     else
-      look.paint = paint.hull, look.band = paint.band, look.dazzle = paint.dazzle;
+      look.paint = paint.hull, look.band = paint.band, look.livery = paint.livery;
   }
   return look;
 }

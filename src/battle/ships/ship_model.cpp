@@ -42,7 +42,7 @@ static List<Row<StdWarshipEquipSlot>> SlotsOf(const StdWarship& ship) {
 }
 
 view::ShipSpec LookOf(const StdWarship& ship) {
-  view::ShipSpec look = view::ShipById(ClassOf(ship.type), ship.State, ship.id);
+  view::ShipSpec look = view::Sized(view::ShipById(ClassOf(ship.type), ship.State, ship.id), ship.ShipL, ship.ShipW);
   int fore = 0, aft = 0, tubes = 0;
   for (const auto& slot : SlotsOf(ship)) {
     if (slot->equip_weapontype_vec_weapontype1 == Ship_Weapon_Torpedo) ++tubes;
@@ -60,8 +60,8 @@ view::ShipSpec LookOf(const StdWarship& ship) {
 view::ShipSpec Remodelled(const view::ShipSpec& look, const std::string& model) {
   std::uint32_t number = 17;
   for (const char letter : model) number = number * 31 + std::uint8_t(letter);
-  view::ShipSpec other = view::ShipById(look.kind, 1, int(number % 100000));
-  other.length = look.length, other.beam = look.beam, other.gun = look.gun;
+  view::ShipSpec other = view::Sized(view::ShipById(look.kind, int(number % 6) + 1, int(number % 100000)), look.length, look.beam);
+  other.gun = look.gun;
   other.turretsFore = look.turretsFore, other.turretsAft = look.turretsAft, other.barrels = look.barrels;
   other.sideGuns = look.sideGuns, other.torpedoTubes = look.torpedoTubes;
   return other;

@@ -23,9 +23,29 @@ Outline Ellipse(float width, float length, int corners) {
   return outline;
 }
 
+Outline Bullet(float width, float length, int corners) {
+  const float x = width / 2, nose = std::min(x, length / 2), cut = std::min(x, length / 2) * 0.3f;
+  Outline outline{{x - cut, -length / 2}, {x, cut - length / 2}};
+  for (int i = 0; i <= corners; ++i) {
+    const float angle = glm::pi<float>() * i / corners;
+    outline.push_back({x * cosf(angle), length / 2 - nose + nose * sinf(angle)});
+  }
+  outline.insert(outline.end(), {{-x, cut - length / 2}, {cut - x, -length / 2}});
+  return outline;
+}
+
+Outline Grown(Outline outline, float by) {
+  vec2 low(1e9f), high(-1e9f);
+  for (const vec2 p : outline) low = glm::min(low, p), high = glm::max(high, p);
+  const vec2 size = high - low, middle = (low + high) / 2.f;
+  for (vec2& p : outline) p = middle + (p - middle) * (size + 2 * by) / size;
+  return outline;
+}
+
 void MeshBuilder::Add(vec3 position, vec3 normal) {
   const glm::u8vec3 c = glm::clamp(mColour, 0.f, 1.f) * 255.f;
-  vertices.push_back({vec3(place * vec4(position, 1)), glm::mat3(place) * normal, c.r, c.g, c.b, mSurface, mount});
+  std::vector<Vertex>& all = seen == Seen::Far ? vertices : seen == Seen::Near ? near : close;
+  all.push_back({vec3(place * vec4(position, 1)), glm::mat3(place) * normal, c.r, c.g, c.b, mSurface, mount});
 }
 
 void MeshBuilder::Triangle(vec3 a, vec3 b, vec3 c, vec3 na, vec3 nb, vec3 nc) {
@@ -44,19 +64,21 @@ void MeshBuilder::Quad(vec3 a, vec3 b, vec3 c, vec3 d) {
 }
 
 void MeshBuilder::Prism(const Outline& outline, vec3 base, float height, float taper, vec2 lean, bool smooth) {
-  const std::size_t count = outline.size();
-  const auto low = [&](std::size_t i) {
-    const vec2 p = outline[i % count];
-    return base + vec3(p.x, 0, p.y);
-  };
-  const auto high = [&](std::size_t i) {
-    const vec2 p = outline[i % count] * taper + lean;
-    return base + vec3(p.x, height, p.y);
-  };
+  Outline high;
+  for (const vec2 p : outline) high.push_back(p * taper + lean);
+  Loft(outline, high, base, height, smooth);
+}
+
+void MeshBuilder::Loft(const Outline& lower, const Outline& upper, vec3 base, float height, bool smooth) {
+  const std::size_t count = lower.size();
+  const auto low = [&](std::size_t i) { return base + vec3(lower[i % count].x, 0, lower[i % count].y); };
+  const auto high = [&](std::size_t i) { return base + vec3(upper[i % count].x, height, upper[i % count].y); };
   const auto side = [&](std::size_t i) {
     return glm::normalize(glm::cross(high(i) - low(i + 1), high(i + 1) - low(i)));
   };
-  const vec3 top = base + vec3(lean.x, height, lean.y), up(0, 1, 0);
+  vec3 top(0);
+  for (std::size_t i = 0; i < count; ++i) top += high(i) / float(count);
+  const vec3 up(0, 1, 0);
   for (std::size_t i = 0; i < count; ++i) {
     const vec3 n = side(i);
     const vec3 before = smooth ? glm::normalize(n + side(i + count - 1)) : n;
@@ -65,6 +87,48 @@ void MeshBuilder::Prism(const Outline& outline, vec3 base, float height, float t
     Triangle(low(i), high(i + 1), low(i + 1), before, after, after);
     Triangle(top, high(i + 1), high(i), up, up, up);
   }
+}
+
+void MeshBuilder::Slab(const Outline& outline, vec3 base, float height) {
+  Prism(outline, base, height);
+  const vec3 down(0, -1, 0);
+  for (std::size_t i = 1; i + 1 < outline.size(); ++i) {
+    const auto at = [&](std::size_t corner) { return base + vec3(outline[corner].x, 0, outline[corner].y); };
+    Triangle(at(0), at(i), at(i + 1), down, down, down);
+  }
+}
+
+static void Across(vec3 axis, vec3& x, vec3& y) {
+  x = glm::normalize(glm::cross(axis, std::abs(axis.y) < 0.9f ? vec3(0, 1, 0) : vec3(1, 0, 0)));
+  y = glm::cross(axis, x);
+}
+
+void MeshBuilder::Wire(vec3 from, vec3 to, float radius) {
+  vec3 x, y;
+  Across(glm::normalize(to - from), x, y);
+  for (int i = 0; i < 3; ++i) {
+    const float a = glm::two_pi<float>() * i / 3, b = glm::two_pi<float>() * (i + 1) / 3;
+    const vec3 na = x * cosf(a) + y * sinf(a), nb = x * cosf(b) + y * sinf(b);
+    Triangle(from + na * radius, to + na * radius, to + nb * radius, na, na, nb);
+    Triangle(from + na * radius, to + nb * radius, from + nb * radius, na, nb, nb);
+  }
+}
+
+void MeshBuilder::Disc(vec3 centre, vec3 facing, float radius, int corners) {
+  vec3 x, y;
+  Across(facing, x, y);
+  const auto at = [&](int i) {
+    const float angle = glm::two_pi<float>() * i / corners;
+    return centre + (x * cosf(angle) + y * sinf(angle)) * radius;
+  };
+  for (int i = 1; i + 1 < corners; ++i) Triangle(at(0), at(i), at(i + 1), facing, facing, facing);
+}
+
+void MeshBuilder::Dome(vec3 base, vec3 radius, int sides) {
+  Sheet(sides, std::max(sides / 3, 2), [&](float u, float v) {
+    const float around = -u * glm::two_pi<float>(), up = v * glm::half_pi<float>() * 0.999f;
+    return base + radius * vec3(cosf(around) * cosf(up), sinf(up), sinf(around) * cosf(up));
+  });
 }
 
 void MeshBuilder::Tube(vec3 from, vec3 to, float radiusFrom, float radiusTo, int sides) {
@@ -114,7 +178,7 @@ static std::size_t HashOf(const Vertex& vertex) {
 // Groups the triangles of one stretch by surface.
 static void AddParts(Mesh& mesh, const std::vector<Vertex>& vertices, std::size_t from, std::size_t to,
                      const std::function<std::uint32_t(const Vertex&)>& indexOf) {
-  for (int surface = 0; surface <= int(Surface::Dazzle); ++surface) {
+  for (int surface = 0; surface <= int(Surface::Steel); ++surface) {
     const int first = int(mesh.indices.size());
     for (std::size_t i = from; i < to; i += 3)
       if (int(vertices[i].surface) == surface)
@@ -125,12 +189,13 @@ static void AddParts(Mesh& mesh, const std::vector<Vertex>& vertices, std::size_
 }
 
 // Equal vertices become one.
-Model Finish(const MeshBuilder& builder) {
-  Mesh mesh{.low = vec3(1e9f), .high = vec3(-1e9f)};
+Model Finish(const MeshBuilder& builder, std::shared_ptr<const Coat> coat) {
+  Mesh mesh{.low = vec3(1e9f), .high = vec3(-1e9f), .coat = std::move(coat)};
   constexpr std::uint32_t kFree = ~0u;
-  const std::size_t mask = std::bit_ceil(builder.vertices.size() * 2 + 1) - 1;
+  const std::size_t total = builder.vertices.size() + builder.near.size() + builder.close.size();
+  const std::size_t mask = std::bit_ceil(total * 2 + 1) - 1;
   std::vector<std::uint32_t> places(mask + 1, kFree);
-  mesh.indices.reserve(builder.vertices.size());
+  mesh.indices.reserve(total);
   const auto indexOf = [&](const Vertex& vertex) {
     std::size_t at = HashOf(vertex) & mask;
     while (places[at] != kFree && std::memcmp(&mesh.vertices[places[at]], &vertex, sizeof vertex)) at = (at + 1) & mask;
@@ -145,7 +210,9 @@ Model Finish(const MeshBuilder& builder) {
   const std::size_t all = builder.vertices.size(), coarse = builder.coarse ? builder.coarse : all;
   AddParts(mesh, builder.vertices, 0, coarse, indexOf);
   AddParts(mesh, builder.vertices, coarse, all, indexOf);
-  mesh.coarse = int(coarse);
+  AddParts(mesh, builder.near, 0, builder.near.size(), indexOf);
+  mesh.coarse = int(coarse), mesh.close = int(mesh.indices.size());
+  AddParts(mesh, builder.close, 0, builder.close.size(), indexOf);
   mesh.vertices.shrink_to_fit();
   return std::make_shared<const Mesh>(std::move(mesh));
 }
@@ -168,8 +235,8 @@ Model Simplified(const Mesh& mesh, float cell) {
     cubeOf.push_back(cube);
   }
   MeshBuilder simple;
-  for (std::size_t i = 0; i < mesh.indices.size(); i += 3) {
-    if (int(i) == mesh.coarse) simple.coarse = simple.vertices.size();
+  for (int i = 0; i < mesh.close; i += 3) {
+    if (i == mesh.coarse) simple.coarse = simple.vertices.size();
     const std::uint32_t* corner = &mesh.indices[i];
     const std::uint32_t a = cubeOf[corner[0]], b = cubeOf[corner[1]], c = cubeOf[corner[2]];
     if (a == b || b == c || c == a) continue;

@@ -87,8 +87,8 @@ static World PortraitWorld(const ShipSpec& ship, ivec2 size) {
   world.seconds = 3 + ship.number % 9;
   world.weather.sun = {0.30f, 0.42f, 0.86f};
   AddVessel(world, {&model, {0, 0}, 0, 0.8f});
-  const float length = TypicalShip(ship.kind).length;   // sisters keep their proportions
-  world.camera = {{length * 0.78f, length * 0.17f, length * 0.62f}, {0, length * 0.055f, length * 0.045f}, 30};
+  const float length = glm::mix(TypicalShip(ship.kind).length, ship.length, 0.7f);   // smaller sisters look smaller
+  world.camera = {{length * 0.80f, length * 0.17f, length * 0.80f}, {0, length * 0.05f, length * 0.075f}, 26};
   if (size.x < 200)   // the middle is where ships differ most
     world.camera.fieldOfView = 19, world.camera.target.y *= 1.35f;
   if (size.y > size.x)
@@ -97,8 +97,8 @@ static World PortraitWorld(const ShipSpec& ship, ivec2 size) {
 }
 
 PictureId ShipPicture(const ShipSpec& ship, ivec2 size) {
-  const std::string name = Format("ship {0} {1} {2} {3} {4} {5}x{6}", int(ship.kind), ship.number, ship.length,
-                                  ship.tower, ship.paint.x, size.x, size.y);
+  const std::string name = Format("ship {0} {1} {2} {3} {4} {5} {6}x{7}", int(ship.kind), ship.id, ship.length, ship.tower,
+                                  ship.paint.x, int(ship.livery.pattern), size.x, size.y);
   return PictureNamed(name,
                       [&] { return PictureSource{.size = size, .world = [=] { return PortraitWorld(ship, size); }}; });
 }

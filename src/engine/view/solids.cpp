@@ -27,7 +27,7 @@ void Solids::MakeShadowMap(int shadows) {
 }
 
 Solids::Uploaded::Uploaded(const Mesh& mesh)
-    : parts(mesh.parts), coarse(mesh.coarse), count(int(mesh.indices.size())) {
+    : parts(mesh.parts), coarse(mesh.coarse), close(mesh.close), count(int(mesh.indices.size())) {
   glBindVertexArray(array);
   glBindBuffer(GL_ARRAY_BUFFER, vertices);
   glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(mesh.vertices.size() * sizeof(Vertex)), mesh.vertices.data(),
@@ -49,12 +49,25 @@ const Solids::Uploaded& Solids::FormOf(const Model& model, float detail) {
   return forms.byDetail.try_emplace(detail, detail > 0 ? *Simplified(*model, detail) : *model).first->second;
 }
 
-// As fine as it is seen.
-const Solids::Uploaded& Solids::FormFor(const WorldActor& actor) {
-  constexpr float kFinest = 0.25f, kCoarsest = 8, kBlur = 2;   // metres; pixels that a detail must fill
+// The edge of the smallest detail that is worth drawing, in metres.
+float Solids::DetailOn(const WorldActor& actor) const {
+  constexpr float kBlur = 2;   // pixels that it must fill
   const vec3 eye = glm::inverse(actor.pose) * vec4(mEye, 1);
-  const float pixel = glm::distance(eye, glm::clamp(eye, actor.model->low, actor.model->high)) * mPixel * kBlur;
-  return FormOf(actor.model, pixel < kFinest ? 0 : std::min(std::exp2(std::floor(std::log2(pixel))), kCoarsest));
+  return glm::distance(eye, glm::clamp(eye, actor.model->low, actor.model->high)) * mPixel * kBlur;
+}
+
+void Solids::BindCoat(const Model& model) {
+  const Coat* coat = model->coat.get();
+  GlTexture& texture = coat ? mMeshes[model.get()].coat : mBare;
+  if (!texture) {
+    const ivec2 size = coat ? ivec2(Coat::kLength, Coat::kHeight * 2) : ivec2(1);
+    texture = MakeTexture(size, GL_RGBA8, Filter::Mipmaps);
+    const std::uint32_t nothing = 0;
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE,
+                    coat ? coat->parts.data() : &nothing);
+    glGenerateMipmap(GL_TEXTURE_2D);
+  }
+  BindTexture(COAT_UNIT, texture);
 }
 
 // False when all its corners lie beyond one side of the picture.
@@ -64,8 +77,8 @@ static bool IsInView(const WorldActor& actor, const mat4& view) {
   for (int i = 0; i < 8; ++i) {
     const vec3 place = glm::mix(actor.model->low, actor.model->high, vec3(i & 1, i >> 1 & 1, i >> 2));
     const vec4 corner = toPicture * vec4(place, 1);
-    beyond[0] += corner.x < -corner.w, beyond[1] += corner.x > corner.w;
-    beyond[2] += corner.y < -corner.w, beyond[3] += corner.y > corner.w;
+    beyond[0] += corner.x<-corner.w, beyond[1] += corner.x> corner.w;
+    beyond[2] += corner.y<-corner.w, beyond[3] += corner.y> corner.w;
     beyond[4] += corner.w < 0;
   }
   return std::find(std::begin(beyond), std::end(beyond), 8) == std::end(beyond);
@@ -77,8 +90,7 @@ void Solids::Begin(const World& world, ivec2 size, float shadowReach) {
   std::erase_if(mMeshes, [](const auto& entry) { return entry.second.mesh.expired(); });
   std::vector<const WorldActor*> casting;
   for (const WorldActor& actor : world.actors) {
-    if (actor.shadows && Distance(actor) <= shadowReach && casting.size() < kShadows)
-      casting.push_back(&actor);
+    if (actor.shadows && Distance(actor) <= shadowReach && casting.size() < kShadows) casting.push_back(&actor);
   }
   const bool tooSmall = int(casting.size()) > mRoom;
   if (tooSmall) MakeShadowMap(int(casting.size()));
@@ -115,7 +127,7 @@ void Solids::DrawShadow(int place, const WorldActor& actor, vec3 sun) {
     glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, mShadowMap, 0, place * 2 + i);
     glClear(GL_DEPTH_BUFFER_BIT);
     program.Set("light", i ? mShadows[place].topView : mShadows[place].sunView);
-    glDrawElements(GL_TRIANGLES, i ? mesh.coarse : mesh.count, GL_UNSIGNED_INT, nullptr);
+    glDrawElements(GL_TRIANGLES, i ? mesh.coarse : mesh.close, GL_UNSIGNED_INT, nullptr);
   }
 }
 
@@ -126,14 +138,24 @@ int Solids::ShadowOf(const WorldActor& actor) const {
 }
 
 void Solids::DrawParts(const WorldActor& actor, bool coarse, const std::string& variant, int shadow) {
-  const Uploaded& mesh = FormFor(actor);
+  constexpr float kFinest = 0.25f, kCoarsest = 8, kClose = 0.22f;   // metres
+  const float detail = DetailOn(actor);
+  const Uploaded& mesh =
+      FormOf(actor.model, detail < kFinest ? 0 : std::min(std::exp2(std::floor(std::log2(detail))), kCoarsest));
+  const int end = coarse ? mesh.coarse : detail < kClose ? mesh.count : mesh.close;
+  BindCoat(actor.model);
   glBindVertexArray(mesh.array);
   const std::string kind = actor.shown < 1 ? variant + " DISSOLVED" : variant;
   for (const Mesh::Part& part : mesh.parts) {
-    if (coarse && part.first >= mesh.coarse) break;
+    if (part.first >= end) break;
     const Program& program = mPrograms.Use("solid", kind + " SURFACE=" + std::to_string(int(part.surface)));
     program.Set("pose", actor.pose).Set("mounts", actor.mounts).Set("wear", actor.wear);
     if (actor.shown < 1) program.Set("shown", actor.shown);
+    if (const Coat* coat = actor.model->coat.get())
+      program.Set("coatScale", 1.f / vec2(coat->length, coat->width))
+          .Set("tones[0]", coat->tones[0])
+          .Set("tones[1]", coat->tones[1])
+          .Set("tones[2]", coat->tones[2]);
     if (shadow >= 0)
       program.Set("layer", shadow * 2)
           .Set("sunView", mShadows[shadow].sunView)

@@ -21,13 +21,14 @@ class Solids {
   struct Uploaded {   // a mesh on the graphics card
     explicit Uploaded(const Mesh& mesh);
     std::vector<Mesh::Part> parts;
-    int coarse, count;
+    int coarse, close, count;
     GlArray array = GlArray::Make();
     GlBuffer vertices = GlBuffer::Make(), indices = GlBuffer::Make();
   };
   struct Forms {   // of one mesh, by the edge of its smallest details: the further away, the fewer triangles
     std::weak_ptr<const Mesh> mesh;
     std::map<float, Uploaded> byDetail;
+    GlTexture coat;
   };
   struct Shadow {
     WorldActor actor;   // as it stood when the shadow was drawn
@@ -36,7 +37,8 @@ class Solids {
   };
   void MakeShadowMap(int shadows);
   const Uploaded& FormOf(const Model& model, float detail);
-  const Uploaded& FormFor(const WorldActor& actor);
+  float DetailOn(const WorldActor& actor) const;
+  void BindCoat(const Model& model);
   float Distance(const WorldActor& actor) const { return glm::distance(vec3(actor.pose[3]), mEye); }
   void DrawShadow(int place, const WorldActor& actor, vec3 sun);
   int ShadowOf(const WorldActor& actor) const;   // place in mShadows, or -1
@@ -49,7 +51,8 @@ class Solids {
   float mPixel = 0;   // how much of what is a metre away one of them shows, in metres
   std::vector<Shadow> mShadows;
   GlTexture mShadowMap;
-  int mRoom = 0;   // shadows that the map can hold
+  GlTexture mBare;   // the coat of what has none
+  int mRoom = 0;     // shadows that the map can hold
   GlFrame mShadowFrame = GlFrame::Make();
 };
 

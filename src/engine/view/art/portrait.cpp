@@ -185,7 +185,7 @@ Tones Colours(const Sitter& s) {
 }
 
 // Where parts go: with the head, with the body, or with the features, which a turned head has at one side.
-struct Pose {
+struct Stance {
   glm::mat3 Head(float higher = 0) const { return kView * Placed({0, 0.5f - higher}, {s.broad, 1}, s.tilt, kNeckAt); }
   glm::mat3 Body() const { return kView * Placed({0, -2}, {s.woman ? 0.92f : 1.03f, 1}); }
   glm::mat3 Features() const { return kView * Placed(s.turned, s.stretched, s.tilt, kNeckAt); }
@@ -241,23 +241,23 @@ Person PersonNamed(std::string_view name) {
 
 Image DrawPortrait(const Person& person, Mood mood, int edge) {
   const Sitter s = Decide(person);
-  const Pose pose{s};
+  const Stance stance{s};
   SoftPainter painter(ivec2(edge), Colours(s));
   const auto add = [&](const glm::mat3& place, const Layers& layers) { painter.Place(place), painter.AddAll(layers); };
-  add(pose.Head(), s.style->back);
-  add(pose.Body(), s.woman ? kSlimNeck : kNeck);
-  add(pose.Body(), kUniforms[int(s.post)]);
-  add(pose.Head(), kEars);
+  add(stance.Head(), s.style->back);
+  add(stance.Body(), s.woman ? kSlimNeck : kNeck);
+  add(stance.Body(), kUniforms[int(s.post)]);
+  add(stance.Head(), kEars);
   if (s.studs) painter.Add(kStuds);
   painter.Add("skin " + kFaces[s.face]);
   painter.AddAll(kCheeks);
   if (s.beard >= 0) painter.AddAll(kBeards[s.beard]);
-  painter.Place(pose.Features());
+  painter.Place(stance.Features());
   PaintFeatures(painter, s, kLooks[int(mood)]);
-  add(pose.Head(), s.capped ? s.style->capped : s.style->front);
+  add(stance.Head(), s.capped ? s.style->capped : s.style->front);
   if (s.glasses) painter.AddAll(*s.glasses);
-  if (s.hat) add(pose.Head(2), *s.hat);   // leaves the brows free
-  add(pose.Body(), s.style->over);
+  if (s.hat) add(stance.Head(2), *s.hat);   // leaves the brows free
+  add(stance.Body(), s.style->over);
   return painter.Finish();
 }
 

@@ -51,7 +51,7 @@ static void Paint(Image& image, const PosterPlan& plan, float horizon) {
 
 PictureId PosterPicture(const std::string& name, ivec2 size, const ShipSpec* hero) {
   std::string key = Format("poster {0} {1}x{2}", name, size.x, size.y);
-  if (hero) key += Format(" {0} {1} {2} {3}", int(hero->kind), hero->number, hero->length, hero->paint.x);
+  if (hero) key += Format(" {0} {1} {2}", int(hero->kind), hero->id, int(hero->livery.pattern));
   return PictureNamed(key, [&] {
     const PosterPlan plan = PlanOf(name);
     if (plan.IsFlat())
