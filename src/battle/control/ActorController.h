@@ -146,6 +146,7 @@ class ActorController : public Tracked {
   virtual Weak<ActorController> GetTarget() const { return nullptr; }
   virtual Weak<ActorController> GetLastTarget() const { return nullptr; }
   virtual void OnBeHited(Weak<ActorController> /*Hitter*/) {}
+  virtual void Scorch(glm::vec3 /*place*/) {}   // it was struck there
   virtual void HitTarget(Weak<ActorController> /*Target*/) {}
   virtual bool CanBeHited() const { return true; }
   virtual int GetHitPart(glm::vec3 /*HitPos*/) const { return 0; }

@@ -149,6 +149,7 @@ void BulletBase::DestroyBullet() {
   List<Weak<ActorController>> struck;
   if (const auto actor = mHitEnity.mController; actor && mOwner) {
     actor->OnBeHited(Weak<ActorController>(mOwner.Get()));
+    actor->Scorch(place);
     mOwner->HitTarget(actor);
     if (!bRemote || actor->IsMainActor()) struck.push_back(actor);
   }

@@ -58,6 +58,7 @@ void ParticleRecycle::Begin(ParticlePlayType loop) {
   const auto effects = Object().GetBelow<ParticleEffect>(true);
   if (mLoopsInTemplate.empty())
     for (auto& effect : effects) mLoopsInTemplate.push_back(effect->loop);
+  for (auto& effect : effects) effect->share = GameQuality::Quality() == Quality_Low ? 0.6f : 1;
   for (std::size_t i = 0; i < effects.size(); ++i)
     effects[i]->loop = loop == Play_Default ? mLoopsInTemplate[i] : loop == Play_NotRecycleSelf;
 }

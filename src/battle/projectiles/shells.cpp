@@ -5,8 +5,15 @@
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/ships/ShipController.h"
 #include "core/game_manager.h"
+#include "core/lookups/ship_names.h"
 #include "core/stages/stage_manager.h"
 #include "tables/StdBullet.h"
+
+// Heavy guns have the brighter tracers.
+static float SizeOfTracer(const ShipController& ship) {
+  const int type = ship.GetShipType();
+  return type == Ship_Type_QuZhuJian ? 0.7f : type == Ship_Type_ZhanLieJian ? 1.5f : 1;
+}
 
 std::uint32_t FireShell(const Shot& shot) {
   const Weak<BulletBase> shell = BulletManager::Spawn(shot.bullet, shot.guid);
@@ -14,6 +21,7 @@ std::uint32_t FireShell(const Shot& shot) {
   shell->mSlotID = shot.slot, shell->bRemote = shot.isRemote, shell->mRemoteTime = shot.time;
   shell->bEnableAudio = shot.hasSound;
   shell->Fire(shot.owner, shot.speed, shot.from, shot.aim);
+  shell->GetGameObject()->scale = glm::vec3(SizeOfTracer(*shot.owner));
   shot.owner->BindFiredBullet(shell->GetGameObject());
   return std::uint32_t(shell->GetBulletGUID());
 }

@@ -149,6 +149,7 @@ class ShipController : public ActorController {
   void SetVisible(bool Visible, bool FadeOut) override;
   bool IsVisible() const override { return mMeshComponent && mMeshComponent->IsVisible(); }
   void ResetDamage();                   // how her hit points show
+  void Scorch(glm::vec3 place) override;
   void SetWarShipShieldHP(bool show);   // a bubble round her
   virtual void OnChangeZombie();        // she becomes one of the undead
 

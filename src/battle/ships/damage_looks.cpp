@@ -22,16 +22,28 @@ constexpr float kWreckDarkness = 0.75f;
 
 static int StageOf(float health) { return health > 0.5f ? 0 : health > 0.25f ? 1 : 2; }
 
+static void Clean(const Weak<SceneObject>& body) {
+  if (const auto hull = body ? body->Get<ModelRenderer>() : nullptr) hull->Clean();
+}
+
 void ShipController::ResetDamage() {
   const int stage = StageOf(float(mPlayer->CurHp()) / std::max(mPlayer->MaxHp(), 1));
   if (stage == mDamageStage) return;
   if (mDamageStage == 0) mListsToPort = RandomRange(0, 2) == 0;
   mDamageStage = stage;
   ShowOnHull("_DamageAlpha", kSoot[stage]);
+  if (stage == 0) Clean(GetActorBody());
   if (stage == 0 || IsDie())
     mDamageSmoke.Hide();
   else if (const auto body = GetActorBody())
     mDamageSmoke.Keep(stage == 1 ? "damage_light" : "damage_heavy", *body, {0, GetDeckHeight(), 0});
+}
+
+// A burnt patch that stays until she is whole again.
+void ShipController::Scorch(glm::vec3 place) {
+  constexpr float kLeast = 3.5f, kMost = 7;   // metres
+  const auto hull = GetActorBody() ? GetActorBody()->Get<ModelRenderer>() : nullptr;
+  if (hull && IsVisible()) hull->Scorch(place, RandomRange(kLeast, kMost));
 }
 
 void ShipController::ShowOnHull(const char* property, float value) {
@@ -113,7 +125,7 @@ void ShipController::SetWarShipShieldHP(bool show) {
 void ShipController::ShowWreck(bool isWreck) {
   ShowOnHull("_Darkness", isWreck ? kWreckDarkness : 1);
   if (!isWreck) {
-    mWreckSmoke.Hide(), mSteam.Hide();
+    mWreckSmoke.Hide(), mSteam.Hide(), Clean(GetActorBody());
     mDamageStage = 0;   // shown afresh
     return ResetDamage();
   }

@@ -76,7 +76,7 @@ void ShipController::UpdateDieAnimation() {
   SceneObject &body = *GetActorBody(), &root = *GetTransform();
   const float part = gClock.delta * (mSinksSideways ? 0.5f : 0.25f);
   const glm::vec3 angles = body.Angles();
-  const float pitch = mSinksSideways ? angles.x : EaseAngle(angles.x, -15, part);
+  const float pitch = mSinksSideways ? angles.x : EaseAngle(angles.x, 15, part);
   body.SetAngles({pitch, angles.y, EaseAngle(angles.z, mSinksSideways ? mTargetDieRotate : 20, part)});
   const float depth = mSinksSideways ? mPlayer->mWaterHeight - 0.2f : SinkingDepth(GetShipType());
   root.position.y = Ease(root.position.y, depth, mSinksSideways ? gClock.delta : part);

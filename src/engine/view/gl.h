@@ -62,6 +62,7 @@ class Program {
   const Program& Set(const char* name, float value) const { return glUniform1f(At(name), value), *this; }
   const Program& Set(const char* name, vec2 v) const { return glUniform2f(At(name), v.x, v.y), *this; }
   const Program& Set(const char* name, vec3 v) const { return glUniform3f(At(name), v.x, v.y, v.z), *this; }
+  const Program& Set(const char* name, vec4 v) const { return glUniform4f(At(name), v.x, v.y, v.z, v.w), *this; }
   const Program& Set(const char* name, const mat4& m) const {
     return glUniformMatrix4fv(At(name), 1, GL_FALSE, &m[0][0]), *this;
   }
@@ -86,7 +87,7 @@ class Programs {
 enum class Filter { Linear, Mipmaps, NearestMipmap };   // the last: a third less work, a little softer
 
 // Textures that stay bound have units of their own; everything else happens on this one.
-constexpr int WORK_UNIT = 7, COAT_UNIT = 9;
+constexpr int WORK_UNIT = 7, COAT_UNIT = 9, PUFF_UNIT = 10;
 
 GlTexture MakeTexture(ivec2 size, GLenum format, Filter filter = Filter::Linear, GLenum wrap = GL_CLAMP_TO_EDGE);
 void BindTexture(int unit, GLuint texture, GLenum kind = GL_TEXTURE_2D);

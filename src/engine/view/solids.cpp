@@ -150,6 +150,9 @@ void Solids::DrawParts(const WorldActor& actor, bool coarse, const std::string& 
     if (part.first >= end) break;
     const Program& program = mPrograms.Use("solid", kind + " SURFACE=" + std::to_string(int(part.surface)));
     program.Set("pose", actor.pose).Set("mounts", actor.mounts).Set("wear", actor.wear);
+    program.Set("lamp", vec4(actor.light.place, actor.light.reach)).Set("lampTone", actor.light.tone);
+    program.Set("scorchCount", int(actor.scorches.size()));
+    if (!actor.scorches.empty()) program.Set("scorches", actor.scorches);
     if (actor.shown < 1) program.Set("shown", actor.shown);
     if (const Coat* coat = actor.model->coat.get())
       program.Set("coatScale", 1.f / vec2(coat->length, coat->width))

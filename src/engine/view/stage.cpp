@@ -77,7 +77,7 @@ void AddSplash(World& world, vec2 place, float height, float age) {
                            lean * tall * 0.62f,
                            Dice(i, place.x + place.y),
                            {0.93f, 0.96f, 1, 0.9f},
-                           Puff::Spray});
+                           Puff::Jet});
   }
   for (int i = 0; i < 8; ++i) {
     const float angle = glm::two_pi<float>() * i / 8;

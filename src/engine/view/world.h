@@ -24,6 +24,13 @@ struct WorldCamera {
   bool SeesTheSame(const WorldCamera& other) const;   // but for a part of a pixel: many come to rest slowly
 };
 
+struct Light {   // a fire or a flash
+  vec3 place{0};
+  float reach = 1;   // metres
+  vec3 tone{0};
+  bool operator==(const Light&) const = default;
+};
+
 struct WorldActor {
   Model model;
   mat4 pose{1};
@@ -32,17 +39,19 @@ struct WorldActor {
   vec2 wear{0, 1};            // soot on it, 0 to 1; and how bright it is
   float shown = 1;            // less: it dissolves
   int radars = 0;             // how many of the mounts, the last ones, turn for ever
+  std::vector<vec4> scorches;   // at most four: where it burnt, in its own metres, and how wide
+  Light light;                  // that falls on it
 };
 
 struct WaterMark {   // see wake.glsl
-  enum Kind { Ship, Splash, Torpedo };
+  enum Kind { Ship, Splash, Torpedo, Blast, Slick };
   vec2 place;
   float heading, kind;
   float halfWidth, length, speed, age;
 };
 
 struct Puff {   // see particle.glsl
-  enum Kind { Smoke, Fire, Spray, Streak };
+  enum Kind { Smoke, Fire, Spray, Streak, Jet, Glow, Gleam };
   vec3 place;
   float size;
   vec3 stretch;
@@ -57,6 +66,7 @@ struct World {
   std::vector<WorldActor> actors;
   std::vector<WaterMark> marks;
   std::vector<Puff> puffs;
+  std::vector<Light> lights;   // each actor gets the strongest
   float seconds = 0;   // drives waves and the ships' rolling
 };
 

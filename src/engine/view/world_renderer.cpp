@@ -4,6 +4,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/view/noise_map.h"
+#include "engine/view/puff_map.h"
 
 namespace view {
 
@@ -19,7 +20,8 @@ WorldRenderer::WorldRenderer(const Level& level)
     : mLevel(level),
       mOcean(level.waveTile, 190, {5.5f, 6.5f}, 0.62f, level.filter),
       mSolids(mPrograms),
-      mNoise(MakeNoiseMap()) {
+      mNoise(MakeNoiseMap()),
+      mPuffs(MakePuffMap()) {
   MakeSeaGrid();
 }
 
@@ -81,7 +83,8 @@ static float Moved(const WorldActor& from, const WorldActor& to, bool radars) {
   const std::size_t counting = to.mounts.size() - (radars ? 0 : to.radars);
   const bool hasTurned = from.mounts.size() != to.mounts.size() ||
                          !std::equal(to.mounts.begin(), to.mounts.begin() + counting, from.mounts.begin());
-  if (from.model != to.model || hasTurned || from.wear != to.wear || from.shown != to.shown) return 1e9f;
+  if (from.model != to.model || hasTurned || from.wear != to.wear || from.shown != to.shown ||
+      from.light != to.light || from.scorches != to.scorches) return 1e9f;
   float most = 0;
   for (int i = 0; i < 8; ++i) {
     const vec4 corner(glm::mix(to.model->low, to.model->high, vec3(i & 1, i >> 1 & 1, i >> 2)), 1);
@@ -291,6 +294,7 @@ void WorldRenderer::DrawPuffs(const World& world) {
   glDepthMask(GL_FALSE);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  BindTexture(PUFF_UNIT, mPuffs);
   mPrograms.Use("particle");
   Instances(puffs.data(), puffs.size(), {4, 4, 4, 1});
   glDisable(GL_BLEND);

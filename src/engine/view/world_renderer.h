@@ -70,7 +70,7 @@ class WorldRenderer {
   std::list<SkyMap> mSkies;   // the latest first
   Solids mSolids;
   Target mWakeMap;
-  GlTexture mNoise;
+  GlTexture mNoise, mPuffs;
   GlBuffer mFrameBuffer = GlBuffer::Make(), mStream = GlBuffer::Make(), mSeaIndexBuffer = GlBuffer::Make();
   GlArray mEmpty = GlArray::Make(), mStreamArray = GlArray::Make(), mSeaArray = GlArray::Make();
   int mSeaIndices = 0;

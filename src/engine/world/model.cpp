@@ -26,6 +26,12 @@ static glm::mat4 Mirrored(const glm::mat4& pose) {
   return mirror * pose * mirror;
 }
 
+void ModelRenderer::Scorch(glm::vec3 place, float width) {
+  constexpr std::size_t kMost = 4;
+  if (mScorches.size() == kMost) mScorches.erase(mScorches.begin());
+  mScorches.push_back({Mirrored(glm::inverse(Object().WorldMatrix()) * glm::vec4(place, 1)), width});
+}
+
 static float Number(const Material& material, const char* name, float usual) {
   const float* value = material.numbers.TryGet(name);
   return value ? *value : usual;
@@ -41,6 +47,7 @@ static view::WorldActor ActorOf(const ModelRenderer& renderer, const glm::mat4& 
     actor.shown = Number(material, "_Alpha", 1);
   }
   actor.radars = renderer.radars;
+  actor.scorches.assign(renderer.Scorches().begin(), renderer.Scorches().end());
   for (std::size_t i = 0; i < renderer.mounts.size(); ++i) {
     const view::Mount& mount = renderer.mounts[i];
     const bool turns = i < renderer.turrets.size() && renderer.turrets[i];
@@ -58,7 +65,7 @@ static void AddShip(view::World& world, const ShipOnWater& afloat, const glm::ma
 static void AddWake(view::World& world, const Wake& wake, const glm::mat4& toMetres) {
   const float metres = glm::length(toMetres[0]);
   const glm::vec3 place = toMetres * glm::vec4(Mirrored(wake.Object().WorldPosition()), 1);
-  const glm::vec3 ahead = Mirrored(glm::mat3(wake.Object().WorldMatrix()) * glm::vec3(0, 0, 1));
+  const glm::vec3 ahead = glm::normalize(Mirrored(glm::mat3(wake.Object().WorldMatrix()) * glm::vec3(0, 0, 1)));
   world.marks.push_back({{place.x, place.z},
                          std::atan2(ahead.x, ahead.z),
                          view::WaterMark::Ship,
@@ -66,6 +73,9 @@ static void AddWake(view::World& world, const Wake& wake, const glm::mat4& toMet
                          wake.length * metres,
                          wake.speed,
                          0});
+  constexpr float kSeen = 700, kSlow = 0.4f;   // metres; part of her speed
+  if (wake.speed > kSlow && glm::distance(place, world.camera.eye) < kSeen)
+    AddBowWave(world, place + ahead * wake.length * metres * 0.48f, ahead, wake.width * metres, wake.speed);
 }
 
 static void AddTrail(view::World& world, const Trail& trail, const glm::mat4& toMetres) {
@@ -78,6 +88,21 @@ static void AddTrail(view::World& world, const Trail& trail, const glm::mat4& to
                            glm::fract(float(point.made) * 7),
                            trail.colour * glm::vec4(1, 1, 1, 1 - age),
                            view::Puff::Smoke});
+  }
+}
+
+// The strongest light that reaches each of them. Land is too large for one.
+static void LightUp(view::World& world) {
+  for (view::WorldActor& actor : world.actors) {
+    if (!actor.shadows || world.lights.empty()) continue;
+    const glm::mat4 inverse = glm::inverse(actor.pose);
+    float strongest = 0;
+    for (const view::Light& light : world.lights) {
+      const glm::vec3 place = inverse * glm::vec4(light.place, 1);
+      const float away = glm::distance(place, glm::clamp(place, actor.model->low, actor.model->high)) / light.reach;
+      if (const float strength = light.tone.r * light.reach * (1 - away); strength > strongest)
+        strongest = strength, actor.light = light;
+    }
   }
 }
 
@@ -98,7 +123,7 @@ void CollectWorld(view::World& world, const Camera& camera) {
   world.camera = {place(camera.Object().WorldPosition()), place(camera.ViewportToWorld({0.5f, 0.5f, 100})),
                   camera.fieldOfView};
   world.seconds = float(gClock.scaledSeconds);
-  world.actors.clear(), world.marks.clear(), world.puffs.clear();
+  world.actors.clear(), world.marks.clear(), world.puffs.clear(), world.lights.clear();
   for (auto& afloat : Scene().Top().GetBelow<ShipOnWater>())
     if (afloat->IsRunning() && afloat->ship.mesh) AddShip(world, *afloat, toMetres);
   const auto isSeen = [&](const Component& component) {
@@ -112,7 +137,8 @@ void CollectWorld(view::World& world, const Camera& camera) {
     if (isSeen(*effect))
       AddEffect(world, *effect, place(effect->Object().WorldPosition()),
                 effect->size * glm::length(toMetres * effect->Object().WorldMatrix()[1]),
-                glm::normalize(Mirrored(effect->Object().WorldMatrix()[2])));
+                glm::normalize(Mirrored(effect->Object().WorldMatrix()[2])),
+                glm::mat3(toMetres) * Mirrored(effect->Velocity()));
   for (auto& ring : Scene().Top().GetBelow<LightRing>())
     if (isSeen(*ring))
       AddLightRing(world, *ring, place(ring->Object().WorldPosition()), ring->radius * glm::length(toMetres[0]));
@@ -120,4 +146,5 @@ void CollectWorld(view::World& world, const Camera& camera) {
     if (isSeen(*line)) AddLightLine(world, *line, place(line->from), place(line->to), glm::length(toMetres[0]));
   for (auto& trail : Scene().Top().GetBelow<Trail>())
     if (isSeen(*trail)) AddTrail(world, *trail, toMetres);
+  LightUp(world);
 }

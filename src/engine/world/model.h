@@ -19,9 +19,15 @@ class ModelRenderer : public Component {
   MaterialSlot material;   // the picture shows its "_DamageAlpha" (soot), "_Darkness" (1: as usual) and "_Alpha"
 
   void Show(const view::ShipModel& ship);
+  void Scorch(glm::vec3 place, float width);   // in the scene, and metres; the latest few stay
+  void Clean() { mScorches.clear(); }
   void Relink(const Relinker& relink) override {
     for (auto& turret : turrets) relink(turret);
   }
+  const List<glm::vec4>& Scorches() const { return mScorches; }
+
+ private:
+  List<glm::vec4> mScorches;   // as the picture has them
 };
 
 // The white water behind a ship under way. Her object's z axis points along her keel.

@@ -15,7 +15,7 @@ void ParticleEffect::Stop() {
   mEnds = std::min(mEnds, gClock.scaledSeconds);
   mIsStopped = true;
 }
-void ParticleEffect::Rewind() { mBegan = -1; }
+void ParticleEffect::Rewind() { mBegan = -1, mHasPlace = false, mVelocity = glm::vec3(0); }
 
 double ParticleEffect::LastComes() const {
   return loop && !mIsStopped ? std::numeric_limits<double>::infinity() : mEnds;
@@ -35,6 +35,16 @@ void ParticleEffect::OnEnable() {
 void ParticleEffect::Update() {
   if (loop && IsPlaying() && gClock.scaledSeconds >= mEnds) mEnds = gClock.scaledSeconds + duration;
   if (every > 0 && mBegan >= 0 && gClock.scaledSeconds >= mBegan + every) Rewind(), Play();
+  NoteVelocity();
+}
+
+// Evened out, since servers move ships in small jumps.
+void ParticleEffect::NoteVelocity() {
+  constexpr float kJump = 60;   // units a second
+  const glm::vec3 place = Object().WorldPosition(), now = (place - mWasAt) / std::max(gClock.delta, 1e-3f);
+  const bool isKnown = mHasPlace && glm::length(now) < kJump;
+  if (isKnown) mVelocity = mVelocity == glm::vec3(0) ? now : glm::mix(mVelocity, now, 0.08f);
+  mWasAt = place, mHasPlace = true;
 }
 
 // They come one after another, and each place is taken again when its particle is gone.

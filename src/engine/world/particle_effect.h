@@ -25,6 +25,8 @@ class ParticleEffect : public Component {
     Bank,     // a low cloud of that radius
     Rain,     // falls round the camera
     Snow,
+    Storm,   // rain and lightning
+    Slick,   // oil and foam that spread on the water
     Glow,   // of the interface, like the last ones
     Ring,
     Sparkles
@@ -37,6 +39,7 @@ class ParticleEffect : public Component {
   float duration = 0.5f, lifetime = 0.5f;   // seconds: that particles come, that each of them is there
   float every = 0;                          // seconds after which it plays again; 0: once
   bool loop = false, playOnAwake = true;
+  float share = 1;   // of its particles that are shown
 
   void Play();              // from the begin, unless it plays
   void Stop();              // no more particles come; the last ones fade
@@ -44,6 +47,8 @@ class ParticleEffect : public Component {
   bool IsPlaying() const;   // particles still come
   bool IsAlive() const;     // some are there, or will be
   float Seconds() const;    // since its begin
+  int Salt() const { return int(mBegan * 97); }   // another one each time it plays
+  glm::vec3 Velocity() const { return mVelocity; }   // of its object, in units a second
 
   struct Particle {
     int number;                   // no two are the same
@@ -57,9 +62,15 @@ class ParticleEffect : public Component {
 
  private:
   double LastComes() const;
+  void NoteVelocity();
   double mBegan = -1, mEnds = 0;   // by the clock; below 0: it doesn't run
   bool mIsStopped = false;
+  glm::vec3 mWasAt{0}, mVelocity{0};
+  bool mHasPlace = false;
 };
 
-// In metres; `ahead`: its z axis.
-void AddEffect(view::World& world, const ParticleEffect& effect, glm::vec3 place, float size, glm::vec3 ahead);
+// In metres; `ahead`: its z axis; `velocity`: how fast it moves.
+void AddEffect(view::World& world, const ParticleEffect& effect, glm::vec3 place, float size, glm::vec3 ahead,
+               glm::vec3 velocity = glm::vec3(0));
+// Sheets of water that a bow throws aside; `speed`: 0 to 1.
+void AddBowWave(view::World& world, glm::vec3 bow, glm::vec3 ahead, float width, float speed);

@@ -75,6 +75,27 @@ TEST_F(Effects, TheCameraSeesSmokeAndTrails) {
   EXPECT_LE(plane.Get<Trail>()->Points().size(), 1u);
 }
 
+TEST_F(Effects, AFireLightsTheShipAndHitsLeaveScorches) {
+  SceneObject& eye = Scene().NewObject("Main Camera");
+  eye.tag = "MainCamera";
+  eye.Add<Camera>();
+  ModelRenderer& hull = Scene().NewObject("Hull").Add<ModelRenderer>();
+  hull.Show(view::BuildShip(view::TypicalShip(view::ShipClass::Destroyer)));
+  for (int hit = 0; hit < 6; ++hit) hull.Scorch({2, 3, hit}, 5);
+  ParticleEffect& fire = Scene().NewObject("Fire").Add<ParticleEffect>();
+  fire.look = ParticleEffect::Look::Fire, fire.loop = true;
+  Pass(0.2f);
+  view::World world;
+  ASSERT_TRUE(CollectWorld(world));
+  ASSERT_EQ(world.actors.size(), 1u);
+  EXPECT_GT(world.actors[0].light.tone.r, 0);
+  ASSERT_EQ(world.actors[0].scorches.size(), 4u);   // the latest
+  EXPECT_EQ(world.actors[0].scorches.back(), glm::vec4(-2, 3, 5, 5));   // the picture's x runs to the left
+  fire.Object().position.x = 500;
+  ASSERT_TRUE(CollectWorld(world));
+  EXPECT_EQ(world.actors[0].light.tone.r, 0);
+}
+
 struct Listening : Tracked {
   std::string heard;
   Weak<AnimationPlayer> next;
