@@ -28,7 +28,10 @@ struct Drawing {
   void Mark(view::WaterMark::Kind kind, float radius, float strength, float at) const {
     world.marks.push_back({{place.x, place.z}, 0, float(kind), 1, radius * size, strength, at});
   }
-  void Light(vec3 at, float reach, vec3 tone) const { world.lights.push_back({place + at * size, reach * size, tone}); }
+  void Light(vec3 at, float reach, vec3 tone) const {   // the eye sees less of it by day
+    const float dazzle = 0.35f + 0.65f / (1 + world.weather.sunLight.r);
+    world.lights.push_back({place + at * size, reach * size, tone * dazzle});
+  }
   bool Leaves(const Particle& one) const { return one.Dice(19) > share; }   // it out
   vec3 Blown(float seconds) const { return air * seconds / size; }
   vec3 Down() const { return {0, -place.y / size, 0}; }   // to the water
@@ -190,17 +193,16 @@ static void AddLightning(const Drawing& d) {
 void AddBowWave(view::World& world, vec3 bow, vec3 ahead, float width, float speed) {
   constexpr int kSheets = 9;   // on each side
   const vec3 side{ahead.z, 0, -ahead.x};
-  const float most = width * 0.13f * speed * speed;
+  const float most = width * 0.1f * speed * speed;
   for (int i = 0; i < 2 * kSheets; ++i) {
     const float passed = world.seconds * (0.7f + 0.5f * speed) + float(i / 2) / kSheets, age = glm::fract(passed);
     const Particle sheet{int(passed) * 64 + i, age};
     const float high = most * (0.6f + 0.7f * sheet.Dice(1)), out = 0.03f + 0.62f * std::pow(age, 0.7f);
     const vec3 at = bow + (side * (i % 2 ? out : -out) - ahead * (0.1f + 2.2f * age)) * width +
                     vec3(0, high * (0.3f + 3 * age * (1 - age)), 0);
-    world.puffs.push_back({at, high * (0.8f + 0.6f * age),
-                           (side * (i % 2 ? 0.3f : -0.3f) - ahead + vec3(0, 0.5f - age, 0)) * high * 2.2f,
-                           sheet.Dice(2), kWater * vec4(1, 1, 1, 0.9f * std::min(1.f, age * 5) * (1 - age)),
-                           i % 4 < 2 ? Puff::Spray : Puff::Smoke});
+    world.puffs.push_back(
+        {at, high * (0.7f + 0.5f * age), (side * (i % 2 ? 0.3f : -0.3f) - ahead + vec3(0, 0.5f - age, 0)) * high * 4.5f,
+         sheet.Dice(2), kWater * vec4(1, 1, 1, 0.75f * std::min(1.f, age * 5) * (1 - age)), Puff::Smoke});
   }
 }
 
