@@ -12,6 +12,7 @@
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 #include "pushes.h"
+#include "samples.h"
 #include "screens.h"
 
 static constexpr const char* kUsage =
@@ -85,7 +86,6 @@ static void FillBlanks(const SceneObject& root) {
 }
 
 static void DrawPicture(view::Screen& screen, const std::string& folder, const std::string& name) {
-  FillBlanks(Scene().Top());
   view::Canvas canvas = screen.MakeCanvas();
   DrawInterface(canvas);
   const view::World world = view::HarbourWorld(view::TypicalShip(view::ShipClass::Battleship), 0);
@@ -93,6 +93,17 @@ static void DrawPicture(view::Screen& screen, const std::string& folder, const s
   std::filesystem::create_directories(folder);
   if (!screen.SavePng({&world, Backdrop::IsShown() ? 1.f : 0.f, &canvas}, path, view::Quality::Low))
     std::fprintf(stderr, "can't draw %s\n", path.c_str());
+}
+
+// One for each sample of what it may show.
+static void DrawPictures(view::Screen& canvas, const std::string& folder, const ScreenToCheck& screen,
+                         const std::string& ending) {
+  const List<Sample> samples = SamplesOf(screen.name);
+  if (samples.empty()) FillBlanks(Scene().Top()), DrawPicture(canvas, folder, screen.name + ending);
+  for (const Sample& sample : samples) {
+    if (const Weak<SceneObject> root = screen.show()) Fill(*root, sample);
+    DrawPicture(canvas, folder, screen.name + (sample.variant.empty() ? "" : "-" + sample.variant) + ending);
+  }
 }
 
 static bool Check(const ScreenToCheck& screen, const Options& options, const char* language) {
@@ -132,13 +143,14 @@ int main(int count, char** words) {
   std::optional<view::Screen> picture;
   SetScreenSize(options.size.x, options.size.y);
   if (!options.pictures.empty()) picture.emplace(view::ScreenOptions{.size = options.size, .headless = true});
+  if (picture) SetScreenSize(picture->Pixels().x, picture->Pixels().y);   // without the bars of a narrow one
   int faulty = 0, checked = 0;
   for (const int language : {2, 1}) {
     ChooseLanguage(language);
     for (const ScreenToCheck& screen : ScreensToCheck()) {
       if (!IsWanted(options, screen.name)) continue;
       ++checked, faulty += !Check(screen, options, language == 1 ? "Chinese" : "English");
-      if (picture) DrawPicture(*picture, options.pictures, screen.name + (language == 1 ? "" : "_en"));
+      if (picture) DrawPictures(*picture, options.pictures, screen, language == 1 ? "" : "_en");
     }
   }
   std::printf("%d screens, %d with faults\n", checked / 2, faulty);

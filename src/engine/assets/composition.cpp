@@ -63,7 +63,7 @@ void ComposePage(Making& page, const List<const TemplateNode*>& texts) {
 
   page.box.flow = Box::Flow::Column;
   page.box.children = std::move(over);
-  page.box.children.push_back(std::move(head));
+  if (!head.children.empty()) page.box.children.push_back(std::move(head));
   page.box.children.push_back(std::move(body));
 }
 

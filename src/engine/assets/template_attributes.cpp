@@ -32,6 +32,10 @@ static void Lines(Making& making, const std::string& value) {
   });
 }
 
+static void Grows(Making& making, const std::string&) {   // downwards, with its text
+  ChangeText(making, "grows", "", [](Label& label) { label.overflow = Label::Overflow::ResizeHeight; });
+}
+
 static void Text(Making& making, const std::string& value) {
   if (const Weak<Label> label = making.object.Get<Label>()) label->text = value;   // others hand it to their caption
 }
@@ -190,7 +194,7 @@ const List<AttributeWord>& AttributeWords() {
       {"layer", Layer},       {"tag", Tag},       {"scale", Scale},  {"rot", Rotation},  {"alpha", Alpha},
       {"depth", Depth},       {"filled", Filled}, {"group", Group},  {"on", On},         {"max", Limit},
       {"password", Password}, {"steps", Steps},   {"icon", Nothing}, {"use", Nothing},   {"new", Nothing},
-      {"head", Nothing},      {"foot", Nothing},
+      {"grows", Grows},       {"head", Nothing},  {"foot", Nothing},
   };
   return words;
 }

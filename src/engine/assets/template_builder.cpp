@@ -241,8 +241,11 @@ void Builder::Settle(const Box& box, vec2 origin) {
     SceneObject& object = *mObjects[box.node];
     const vec2 part = OffsetIn(object);
     vec2 place(box.given.x + box.given.w * part.x, box.given.y + box.given.h * (1 - part.y));
-    if (const Weak<Table> table = object.Get<Table>()) table->padding.y = box.gap / 2 * mUnit;
-  if (const Weak<Grid> grid = object.Get<Grid>(); grid && box.flow == Box::Flow::Grid) {
+    if (const Weak<Table> table = object.Get<Table>()) {
+      table->padding.y = box.gap / 2 * mUnit;
+      if (object.GetInParents<ScrollView>()) place.y = box.given.y;   // its rows begin at the top of the list
+    }
+    if (const Weak<Grid> grid = object.Get<Grid>(); grid && box.flow == Box::Flow::Grid) {
       place = {box.given.x + box.padLeft + box.cell.x / 2, box.given.y + box.padTop + box.cell.y / 2};
       if (grid->pivot == Pivot::Top) place.x = box.given.Centre().x;
       if (grid->pivot == Pivot::TopRight) place.x = box.given.x + box.given.w - box.padRight - box.cell.x / 2;

@@ -1,10 +1,11 @@
 // The words that say what a node is: texts, pictures, controls, containers.
 #include <cmath>
 
-#include "engine/widgets/backdrop.h"
+#include "engine/assets/composition.h"
 #include "engine/assets/tab_row.h"
 #include "engine/assets/template_making.h"
 #include "engine/view/theme.h"
+#include "engine/widgets/backdrop.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/skin.h"
 #include "engine/widgets/tween.h"
@@ -181,7 +182,8 @@ static void MakeScreen(Making& making, const std::string&) {
 static void MakePage(Making& making, const std::string&) {
   MakeScreen(making, "");
   making.object.Add<Backdrop>();
-  AddSprite(making.object, "page");
+  const bool hasHead = std::any_of(making.text.children.begin(), making.text.children.end(), InHead);
+  AddSprite(making.object, hasHead ? "page" : "none");
   making.object.Add<BoxCollider>();
   making.leftAligned = true;
 }

@@ -106,6 +106,10 @@ class Reader {
       mDepth = 0;
     } else if (indent == 0 && content.starts_with("texture ")) {
       result.pictures.push_back(ReadPictureRule(content.substr(8)));
+    } else if (indent == 0 && content.starts_with("sprite ")) {
+      const std::size_t gap = content.rfind(' ');
+      if (gap <= 6) throw GameError("a sprite's name, then what it looks like");
+      result.sprites.push_back({std::string(Trim(content.substr(7, gap - 7))), std::string(content.substr(gap + 1))});
     } else {
       AddBelow(ReadNode(content, Place()), indent);
     }

@@ -26,9 +26,15 @@ struct PictureRule {
   float width, height;
 };
 
+struct SpriteRule {
+  std::string pattern;   // of sprites' names
+  std::string face;      // what is drawn instead
+};
+
 struct TemplateFile {
   List<TemplateNode> templates;   // `name` is what follows the "@"
   List<PictureRule> pictures;
+  List<SpriteRule> sprites;
 };
 
 // A line that can't be read is logged with its place, and left out with all below it.

@@ -16,6 +16,7 @@ struct Store {
   Dict<std::string, TemplateNode> entries;   // by whole path
   List<TemplateNode> patterns;
   List<PictureRule> pictures;
+  List<SpriteRule> sprites;
   List<std::string> names;
   std::map<std::string, std::unique_ptr<SceneObject>> built;
 };
@@ -44,6 +45,7 @@ static void Add(Store& store, std::string_view text, const std::string& file) {
   Sort(store.patterns, [](auto& a, auto& b) { return a.name.size() > b.name.size(); });   // the closest one first
   store.pictures.insert(store.pictures.begin(), read.pictures.begin(), read.pictures.end());
   Sort(store.pictures, [](auto& a, auto& b) { return a.pattern.size() > b.pattern.size(); });
+  store.sprites.insert(store.sprites.begin(), read.sprites.begin(), read.sprites.end());
   store.built.clear();
 }
 
@@ -98,7 +100,13 @@ std::optional<glm::vec2> TextureSize(std::string_view path) {
   return std::nullopt;
 }
 
-static const bool kTellsSizes = (gTextureSize = TextureSize, true);
+static std::string SpriteFace(std::string_view name) {
+  for (const SpriteRule& rule : Loaded().sprites)
+    if (rule.pattern == name || (rule.pattern.ends_with('*') && Matches(rule.pattern, name))) return rule.face;
+  return "";
+}
+
+static const bool kTellsSizes = (gTextureSize = TextureSize, gSpriteFace = SpriteFace, true);
 
 static const SceneObject& Built(const TemplateNode& text) {
   Store& store = Everything();

@@ -92,6 +92,8 @@ void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
     DrawScenery(canvas, place, name);
   } else if (name.starts_with("background_")) {
     DrawSlotFace(canvas, place, std::clamp(ReadName(name).number - 1, 0, 4));
+  } else if (name.starts_with("title_") && name.ends_with("_middle")) {   // as long as the title between its ends
+    canvas.Draw({.rect = place, .picture = view::IconPicture(name, int(place.h * 2)), .part = {0.4f, 0, 0.2f, 1}});
   } else if (path.find("Icons/Head") != path.npos) {
     DrawAvatar(canvas, Rect::Around(place.Centre(), std::min(place.w, place.h)), theme::LINE_STRONG, name);
   } else if (path.find("Gui/Textures/") != path.npos && !view::HasIcon(name)) {

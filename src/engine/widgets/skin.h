@@ -20,7 +20,8 @@ glm::vec2 PictureSize(std::string_view name);   // its own size, in units
 // How the ship of a picture looks, by the picture's name; the game knows. None: by her number.
 inline std::optional<view::ShipSpec> (*gShipLook)(const std::string& name) = nullptr;
 inline std::optional<glm::vec2> (*gTextureSize)(std::string_view path) =
-    nullptr;   // the templates' rules know textures
+    nullptr;                                                          // the templates' rules know textures
+inline std::string (*gSpriteFace)(std::string_view name) = nullptr;   // and what a sprite's name stands for, or ""
 // The pixels of a texture that comes as a file; none: it is drawn by its name. Each path is asked for once.
 inline view::Image (*gPictureFile)(const std::string& path) = nullptr;
 void ForgetMissingPictures();   // new files came

@@ -124,7 +124,8 @@ void Discount(const FaceWork& work) {   // wraps round the left edge of a card
   work.canvas.Draw({.rect = {rect.x, rect.y + rect.h - 6, 8, 10}, .radius = 3, .fill = 0x7a1620ff});
   work.canvas.Draw({.rect = rect, .radius = 4, .border = 1, .fill = {style::BAD, style::BAD_LOW}, .edge = 0xffb4a8ff});
 }
-// Victory: a golden band between wings. "bad" for a defeat; without wings "plain", and "ally" and "enemy" for a fleet's.
+// Victory: a golden band between wings. "bad" for a defeat; without wings "plain", and "ally" and "enemy" for a
+// fleet's.
 void Banner(const FaceWork& work) {
   const bool isOfEnemy = work.detail == "bad" || work.detail == "enemy";
   const Colour tone = isOfEnemy ? style::BAD : work.detail == "ally" ? style::CYAN_LOW : style::GOLD_LOW;
@@ -487,6 +488,8 @@ constexpr std::string_view kShipTypes[] = {"巡洋舰", "驱逐舰", "战列舰"
 
 // What to look up instead; empty: the name is of no such family.
 std::string InFamily(std::string_view name) {
+  if (gSpriteFace)
+    if (std::string face = gSpriteFace(name); !face.empty() && face != name) return face;
   for (const Family& family : kFamilies) {
     if (!name.starts_with(family.start)) continue;
     const std::string_view number = name.substr(family.start.size());

@@ -8,6 +8,7 @@
 #include "engine/widgets/controls.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/scroll_view.h"
+#include "engine/widgets/skin.h"
 
 static List<std::string> gLines;
 
@@ -99,6 +100,14 @@ TEST_F(Templates, PictureRulesGiveSizes) {
   EXPECT_EQ(TextureSize("Sounds/7"), std::nullopt);
 }
 
+TEST_F(Templates, SpriteRulesSayWhatANameLooksLike) {
+  AddTemplates("sprite 胜利_bg banner\nsprite reward_* gift\nsprite lonely\n", "a.ui");
+  EXPECT_EQ(gSpriteFace("胜利_bg"), "banner");
+  EXPECT_EQ(gSpriteFace("reward_7"), "gift");
+  EXPECT_EQ(gSpriteFace("banner"), "");
+  EXPECT_EQ(gLines, List<std::string>{"a.ui:3: a sprite's name, then what it looks like"});
+}
+
 TEST_F(Templates, ScreensAreScaledByOneAndAHalfUnlessNew) {
   const char* const text = "@ Test {0}popup size=600,300\n  Title title\n  Name at=150,30 strong size=120,30\n";
   for (const float scale : {1.f, 1.5f}) {
@@ -140,6 +149,23 @@ TEST_F(Templates, APageHasAHeadAndSidePanels) {
   const Panel& list = *Find(*page, "List").Get<Panel>();
   EXPECT_TRUE(list.clipping);
   EXPECT_EQ(list.baseClipRegion, glm::vec4(0, 0, 900, 592));
+}
+
+TEST_F(Templates, APageWithoutAHeadLeavesNoRoomForOne) {
+  const auto page = Make("@ Test new page\n  Report col\n");
+  ExpectPlace(*page, {0, 0, 1280, 720});
+  const auto inside = Make("@ Test new page\n  Report card\n");
+  ExpectPlace(Find(*inside, "Report"), {20, 14, 1240, Find(*inside, "Report").Get<Widget>()->height});
+}
+
+TEST_F(Templates, ATableInAListBeginsAtItsTop) {
+  const auto list = Make(
+      "@ Test new size=400,300\n"
+      "  List scroll size=400,300 at=0,0\n"
+      "    Lines table\n"
+      "      First label size=400,20 grows\n");
+  EXPECT_NEAR(Find(*list, "Lines").position.y, 150, 0.6f);
+  EXPECT_EQ(Find(*list, "First").Get<Label>()->overflow, Label::Overflow::ResizeHeight);
 }
 
 TEST_F(Templates, ScreensKeepToTheirSidesWhenTheWindowIsWider) {

@@ -266,6 +266,10 @@ const std::map<std::string_view, const char*> kPosters = {
     {"advert_carrier", "morning 14012 high gulls ice"},
     {"advert_submarine", "polar 15018 aurora snow ice"},
     // Modes of battle
+    {"DayTask_Tex_Icon1", "storm 13005 lightning rain"},   // the day's challenges
+    {"DayTask_Tex_Icon2", "sunset 11004 gulls"},
+    {"DayTask_Tex_Icon3", "morning 12003 gulls"},
+    {"DayTask_Tex_Icon4", "night 14002 moon stars"},
     {"mode_battle", "storm 13013 salvo splashes lightning rain fire"},
     {"mode_ladder", "crimson rank podium embers"},
     {"mode_expeditions", "dawn islands 13006 fleet bow"},
