@@ -198,9 +198,11 @@ Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making
   return std::move(making.box);
 }
 
-// "label" alone says nothing about a caption's looks.
-static TemplateNode WithPart(TemplateNode written, const TemplateNode& part) {
+// "label" alone says nothing about a caption's looks; one with a place of its own doesn't cover the whole control.
+static TemplateNode WithPart(TemplateNode written, TemplateNode part) {
   std::erase_if(written.words, [](const TemplateWord& word) { return word.word == "label"; });
+  if (written.Has("at") || written.Has("side"))
+    std::erase_if(part.words, [](const TemplateWord& word) { return word.word == "fill"; });
   return Merged(written, part);
 }
 
@@ -275,7 +277,7 @@ void Builder::TakeSize(SceneObject& object, const Box& box) {
     grid->cellHeight = (box.cell.y + box.gap) * mUnit;
     grid->maxPerLine = box.ColumnsIn(box.given.w - box.padLeft - box.padRight);
     const Weak<ScrollView> scroll = object.GetInParents<ScrollView>();
-    if (scroll && scroll->movement == ScrollView::Movement::Horizontal)
+    if (scroll && scroll->movement == ScrollView::Movement::Horizontal && box.columns <= 0)
       grid->arrangement = Grid::Arrangement::Vertical, grid->maxPerLine = box.rows;
     if (const Weak<WrapContent> wrap = object.Get<WrapContent>()) wrap->itemSize = grid->cellHeight;
   }

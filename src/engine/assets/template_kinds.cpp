@@ -188,13 +188,14 @@ static void MakePage(Making& making, const std::string&) {
   making.leftAligned = true;
 }
 
-static void MakePopup(Making& making, const std::string&) {
+static void MakePopup(Making& making, const std::string& kind) {
   making.object.GetOrAdd<Panel>();
   bool hasTitle = false;
   for (const TemplateNode& child : making.text.children) hasTitle |= child.Has("title");
-  AddSprite(making.object, std::string(making.parent ? "sheet" : "popup") + (hasTitle ? "/title" : ""));
+  const bool isAlone = !making.parent || kind == "dark";
+  AddSprite(making.object, std::string(isAlone ? "popup" : "sheet") + (hasTitle ? "/title" : ""));
   BoxCollider& collider = making.object.Add<BoxCollider>();
-  if (!making.parent) collider.size = {4000, 4000, 0};   // nothing behind it can be tapped
+  if (isAlone) collider.size = {4000, 4000, 0};   // nothing behind it can be tapped
   making.leftAligned = false;
   making.box.least = {470, 306};
 }
@@ -386,11 +387,19 @@ static void MakeSpacer(Making& making, const std::string&) { making.box.weight =
 
 // Movement
 
+// Seconds, then what it starts and ends with: `0.2,0,1`.
 template <class Tween>
-static void MakeTween(Making& making, const std::string& seconds) {
+static void MakeTween(Making& making, const std::string& value) {
+  const List<std::string> parts = Split(value, ",");
   Tween& tween = making.object.Add<Tween>();
-  tween.duration = seconds.empty() ? 0.2f : ParseStrict<float>(seconds);
+  tween.duration = value.empty() ? 0.2f : ParseStrict<float>(parts[0]);
   tween.method = Tweener::Method::EaseOut;
+  const auto end = [](const std::string& part) {
+    const float number = ParseStrict<float>(part);
+    if constexpr (std::is_same_v<Tween, TweenRotation>) return glm::vec3(0, 0, number);
+    else return decltype(Tween::from)(number);
+  };
+  if (parts.size() == 3) tween.from = end(parts[1]), tween.to = end(parts[2]);
   tween.SetEnabled(false);   // until somebody plays it
 }
 static void MakePlay(Making& making, const std::string&) { making.object.Add<PlayTween>(); }

@@ -47,7 +47,8 @@ static ShipSpec ShipNamed(const std::string& name) {
   if (const auto look = gShipLook ? gShipLook(name) : std::nullopt) return *look;
   static constexpr ShipClass kinds[] = {ShipClass::Cruiser, ShipClass::Destroyer, ShipClass::Battleship,
                                         ShipClass::Carrier, ShipClass::Submarine, ShipClass::Cruiser};
-  const int id = std::max(0, ReadName(name).number);
+  int id = std::max(0, ReadName(name).number);
+  if (id == 0) id = 10013 + 1000 * ParseOrZero(FaceNamed(name).detail);   // "战列舰": one of that kind
   return ShipById(kinds[std::clamp(id / 1000 - 11, 0, 5)], id % 6 + 1, id);
 }
 
@@ -60,7 +61,8 @@ static PictureId PictureOfShip(const std::string& name, const Rect& place) {
 
 static bool IsShip(std::string_view path) {
   return path.find("Icons/Ship/") != path.npos || path.find("Models/Ships/") != path.npos ||
-         path.find("Icons/ShipTree/") != path.npos || path.find("TexturePng/") != path.npos;
+         path.find("Icons/ShipTree/") != path.npos || path.find("TexturePng/") != path.npos ||
+         path.find("ShipCombatRecord/") != path.npos;
 }
 
 static std::set<std::string> gWithoutFile;

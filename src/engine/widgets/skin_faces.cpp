@@ -21,7 +21,10 @@ ButtonState FaceWork::Button() const {
 namespace {
 
 int Number(const FaceWork& work) { return ParseOrZero(work.detail); }
-Rect SquareAtLeft(const Rect& rect) { return Rect::Around({rect.x + 12, rect.Centre().y}, 24); }
+Rect SquareAtLeft(const Rect& rect) {
+  const float edge = std::min(24.f, rect.h);
+  return Rect::Around({rect.x + edge / 2, rect.Centre().y}, edge);
+}
 Rect Groove(const Rect& rect) { return rect.h > 12 ? Rect::Around(rect.Centre(), rect.w, 10) : rect; }
 
 // Grounds
@@ -44,7 +47,9 @@ void Page(const FaceWork& work) {
   work.canvas.Draw({.rect = {head.x, head.y + 64, head.w, 1}, .fill = style::LINE});
 }
 void HeadShade(const FaceWork& work) { work.canvas.Draw({.rect = work.rect, .fill = {0x050c16b0, 0x050c1600}}); }
-void FootShade(const FaceWork& work) { work.canvas.Draw({.rect = work.rect, .fill = {0x050c1600, 0x050c16d8}}); }
+void FootShade(const FaceWork& work) {   // "footshade/12" has round corners
+  work.canvas.Draw({.rect = work.rect, .radius = float(Number(work)), .fill = {0x050c1600, 0x050c16d8}});
+}
 void Pill(const FaceWork& work) {
   work.canvas.Draw({.rect = work.rect,
                     .radius = work.rect.h / 2,
@@ -319,6 +324,15 @@ void Arrow(const FaceWork& work) {
   const float edge = std::round(std::min(work.rect.w, work.rect.h));
   work.canvas.Icon(Rect::Around(work.rect.Centre(), edge), "down", work.Tint(), turn);
 }
+void Upgrade(const FaceWork& work) {   // something can be improved now
+  const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
+  work.canvas.Draw({.rect = disc,
+                    .radius = disc.w / 2,
+                    .border = 1.5f,
+                    .fill = {style::GOOD, 0x2e9e5cff},
+                    .edge = 0xd9ffe6ff});
+  work.canvas.Icon(Rect::Around(disc.Centre() - vec2(0, 1), std::round(disc.w * 0.72f)), "down", 0xffffffff, 0.5f);
+}
 void Signal(const FaceWork& work) {   // the strength of a connection in three bars
   const int lit = (Number(work) - 1) % 3 + 1;
   const Colour tone = lit == 1 ? style::BAD : lit == 2 ? style::GOLD : style::GOOD;
@@ -432,6 +446,7 @@ constexpr NamedFace kFaces[] = {
     {"digits", Digits, {24, 30}},
     {"class", ShipClassMark, {28, 28}},
     {"arrow", Arrow, {24, 24}},
+    {"upgrade", Upgrade, {24, 24}},
     {"signal", Signal, {30, 24}},
     {"empty", Empty, {92, 92}},
     {"toast", Toast, {260, 40}},
@@ -483,8 +498,117 @@ constexpr Family kFamilies[] = {
     {"Notice_Spr_CornerMarker_New", "tag/3"},
     {"活动页签l", "sideOn"},
     {"活动页签h", "pill"},
+    {"newbg", "discount"},       // "new" and "hot" at a card's corner
+    {"XXX", "none"},
+    {"xxx", "none"},
+    {"icon可升级", "upgrade"},
+    {"icon锁定", "lock"},
+    {"星小", "stars"},
+    {"星空小", "stars"},
+    // buttons
+    {"Common_gold", "primary"},
+    {"Common_champagne", "secondary"},
+    {"赠送按钮", "secondary"},
+    {"按钮_黄5", "secondary"},   // a yellow one that is dimmed
+    {"按钮_黄6", "secondary"},
+    {"button_已锁", "lock"},
+    {"button_未锁", "key"},
+    {"单选_选中", "radioOn"},
+    {"单选_未选中", "radio"},
+    {"槽位提示-开启状态png", "radioOn"},
+    {"槽位提示-未开启状态png", "radio"},
+    {"小长条按钮轻", "tabOn"},
+    {"小长条按钮重", "price"},
+    {"聊天_文本框", "price"},
+    {"通用遮罩", "price"},
+    {"30%透明底板", "rowface/own"},
+    {"10%透明底板", "rowface"},
+    {"gaiLiang_select", "glow"},
+    {"gaiLiang_unSelect", "none"},
+    // ships, their parts, weapons and skills
+    {"阶金币", "slot/4"},
+    {"配件_蓝_", "none"},        // the leaves behind a rank's "+1"
+    {"配件_紫_", "none"},
+    {"配件_6橙_", "none"},
+    {"品阶b", "none"},
+    {"品阶c", "none"},
+    {"品阶e", "none"},
+    {"p蓝_加", "pill"},
+    {"p紫_加", "pill"},
+    {"p黄_加", "pill"},
+    {"研发树船背景黑", "shipcard/0"},
+    {"研发树船背景", "shipcard/2"},
+    {"研发树活动船背景", "shipcard/3"},
+    {"研发树金币船背景", "shipcard/4"},
+    {"活动船背景", "none"},
+    {"金币船背景", "none"},
+    {"研发提示背景", "none"},
+    {"R_研发提示背景", "none"},
+    {"Y_研发提示背景", "none"},
+    {"精英1", "medal"},
+    {"精英2", "medal"},
+    {"精英3", "medal"},
+    {"奖励01", "manual"},        // what a ship brings home in plenty
+    {"奖励02", "gold"},
+    {"奖励03", "medal"},
+    {"奖励05", "crate"},
+    {"奖励06", "gold"},
+    {"奖励07", "honour"},
+    {"属性条1", "fill"},
+    {"属性条4", "fill/gold"},
+    {"属性底渐变", "none"},
+    {"icon_属性", "light"},
+    {"icon_属性-改良", "sparkles"},
+    {"icon_属性副底", "light"},
+    {"buff_bitu", "slot/2"},
+    {"buff_wu", "slot"},
+    {"技能_底", "slot"},
+    {"技能_种类1", "slot/4"},    // active
+    {"技能_种类2", "slot/2"},    // passive
+    {"技能_学习技能", "manual"},
+    {"技能_提升技能", "boost"},
+    {"技能_1已启用", "tabOn"},
+    {"技能_2已启用", "tabOn"},
+    {"技能_1未启用", "none"},
+    {"技能_2未启用", "none"},
+    {"tuicon", "paint"},
+    {"tuz_jieri", "event"},
+    {"tuz_jieri_hui", "event"},
+    {"icon1a", "ship"},          // what can be done for a ship; "b" when chosen
+    {"icon1b", "ship"},
+    {"icon2a", "boost"},
+    {"icon2b", "boost"},
+    {"icon3a", "maingun2"},
+    {"icon3b", "maingun2"},
+    {"icon4a", "gearset"},
+    {"icon4b", "gearset"},
+    {"icon5a", "turbine"},
+    {"icon5b", "turbine"},
+    {"icon6a", "paintcan"},
+    {"icon6b", "paintcan"},
+    // prizes, days of a calendar, draws
+    {"jn_tba", "badge/1"},
+    {"jn_tbb", "badge/2"},
+    {"jn_tbc", "badge/3"},
+    {"jn_tbd", "badge/4"},
+    {"jn_tbe", "badge/5"},
+    {"jn_wek", "slot/3"},
+    {"jn_hoongdi", "slot/4"},
+    {"jn_ax", "nostar"},
+    {"jn_hx", "star"},
+    {"jn_hx-05", "star"},
+    {"img_jyx", "radioOn"},
+    {"img_jyd", "radio"},
+    {"TS0", "light"},
+    {"icon_night", "slot"},
+    {"chouqu_di", "rowface"},
+    {"item_yiduijinbi", "gold"},
+    {"抽奖_jin", "none"},
+    {"抽奖背景图_", "none"},
+    {"抽奖卡牌", "slot", 1},     // the back of a card
+    {"item_yiduiyinbi", "silver"},
 };
-constexpr std::string_view kShipTypes[] = {"巡洋舰", "驱逐舰", "战列舰", "航母", "潜艇", "特殊"};
+constexpr std::string_view kShipTypes[] = {"巡洋", "驱逐", "战列", "航母", "潜艇", "特殊"};
 
 // What to look up instead; empty: the name is of no such family.
 std::string InFamily(std::string_view name) {
@@ -497,14 +621,18 @@ std::string InFamily(std::string_view name) {
     if (TryParse(number, value)) return Format("{0}/{1}", family.face, std::max(0, value + family.step));
     if (number.empty() || number == "_hou" || number == "_F" || number == "_E") return std::string(family.face);
   }
-  for (std::size_t type = 0; type < std::size(kShipTypes); ++type)
-    if (name.ends_with(kShipTypes[type])) return Format("class/{0}", type + 1);
+  std::string_view type = name.substr(0, name.size() - name.ends_with('2'));   // "匹配_巡洋舰2"
+  if (type.ends_with("舰")) type.remove_suffix(std::string_view("舰").size());
+  for (std::size_t i = 0; i < std::size(kShipTypes); ++i)
+    if (type.ends_with(kShipTypes[i])) return Format("class/{0}", i + 1);
   for (const std::string_view start : {"old_", "G-", "Z-"})
     if (name.starts_with(start)) return Format("division/{0}", ReadName(name).number);
   const std::string_view steps = name.substr(name.starts_with('o'));
   if (steps.size() == 3 && steps[1] == '-' && std::isdigit(steps[0]) && std::isdigit(steps[2]))
     return Format("grade/{0}", steps[2] - '0');
-  if (name.find("颜色_") != name.npos) return Format("slot/{0}", std::max(0, RarityIn(ReadName(name))));
+  if (const int rank = ReadName(name).number; rank > 0 && name.ends_with("阶")) return Format("badge/{0}", rank);
+  if (name.find("颜色_") != name.npos || name.find("阶") != name.npos)
+    return Format("slot/{0}", std::max(0, RarityIn(ReadName(name))));
   return "";
 }
 

@@ -9,6 +9,7 @@
 #include "engine/widgets/layout.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/skin.h"
+#include "engine/widgets/tween.h"
 
 static List<std::string> gLines;
 
@@ -260,6 +261,16 @@ TEST_F(Templates, ProjectComponentsTakeTheirSettings) {
   const auto pond = Make("@ Test\n  Pond Fishing(maxFishCount=10 Round=@Round)\n  Round label\n");
   EXPECT_EQ(Find(*pond, "Pond").Get<Fishing>()->maxFishCount, 10);
   EXPECT_EQ(Find(*pond, "Pond").Get<Fishing>()->round.Get(), &Find(*pond, "Round"));
+}
+
+TEST_F(Templates, MovementsKnowWhatTheyStartAndEndWith) {
+  const auto screen = Make("@ Test screen\n  Veil sprite=mask tween.alpha=0.5,1,0 tween.rot=0.2,0,90\n");
+  const TweenAlpha& fading = *Find(*screen, "Veil").Get<TweenAlpha>();
+  EXPECT_FALSE(fading.IsEnabled());
+  EXPECT_EQ(fading.duration, 0.5f);
+  EXPECT_EQ(fading.from, 1);
+  EXPECT_EQ(fading.to, 0);
+  EXPECT_EQ(Find(*screen, "Veil").Get<TweenRotation>()->to, glm::vec3(0, 0, 90));
 }
 
 TEST_F(Templates, AWrongWordIsLoggedAndTheRestStands) {
