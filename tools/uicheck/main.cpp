@@ -13,6 +13,7 @@
 #include "engine/widgets/interface.h"
 #include "pushes.h"
 #include "samples.h"
+#include "scenes.h"
 #include "screens.h"
 
 static constexpr const char* kUsage =
@@ -85,10 +86,12 @@ static void FillBlanks(const SceneObject& root) {
   for (const Weak<ProgressBar>& bar : root.GetBelow<ProgressBar>()) bar->Set(0.65f);
 }
 
-static void DrawPicture(view::Screen& screen, const std::string& folder, const std::string& name) {
+static void DrawPicture(view::Screen& screen, const std::string& folder, const std::string& name,
+                        const std::string& scene = "") {
   view::Canvas canvas = screen.MakeCanvas();
+  DrawGround(canvas, scene);
   DrawInterface(canvas);
-  const view::World world = view::HarbourWorld(view::TypicalShip(view::ShipClass::Battleship), 0);
+  const view::World world = SceneBehind(scene);
   const std::string path = folder + "/" + name.substr(name.rfind('/') + 1) + ".png";
   std::filesystem::create_directories(folder);
   if (!screen.SavePng({&world, Backdrop::IsShown() ? 1.f : 0.f, &canvas}, path, view::Quality::Low))
@@ -102,7 +105,10 @@ static void DrawPictures(view::Screen& canvas, const std::string& folder, const 
   if (samples.empty()) FillBlanks(Scene().Top()), DrawPicture(canvas, folder, screen.name + ending);
   for (const Sample& sample : samples) {
     if (const Weak<SceneObject> root = screen.show()) Fill(*root, sample);
-    DrawPicture(canvas, folder, screen.name + (sample.variant.empty() ? "" : "-" + sample.variant) + ending);
+    std::string scene;
+    for (const std::string& line : sample.lines)
+      if (line.starts_with("scene ")) scene = line.substr(6);
+    DrawPicture(canvas, folder, screen.name + (sample.variant.empty() ? "" : "-" + sample.variant) + ending, scene);
   }
 }
 

@@ -281,7 +281,8 @@ void Builder::TakeSize(SceneObject& object, const Box& box) {
       grid->arrangement = Grid::Arrangement::Vertical, grid->maxPerLine = box.rows;
     if (const Weak<WrapContent> wrap = object.Get<WrapContent>()) wrap->itemSize = grid->cellHeight;
   }
-  if (const Weak<TweenPosition> tween = object.Get<TweenPosition>()) tween->from = tween->to = object.position;
+  if (const Weak<TweenPosition> tween = object.Get<TweenPosition>())
+    tween->from = object.position, tween->to = object.position + tween->to * mUnit;
 }
 
 // One that draws gets the size that was written or worked out for its node.

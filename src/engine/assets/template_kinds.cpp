@@ -387,19 +387,22 @@ static void MakeSpacer(Making& making, const std::string&) { making.box.weight =
 
 // Movement
 
-// Seconds, then what it starts and ends with: `0.2,0,1`.
+// Seconds, then what it starts and ends with, `0.2,0,1`, or how far it moves, `0.3,240,0`.
 template <class Tween>
 static void MakeTween(Making& making, const std::string& value) {
   const List<std::string> parts = Split(value, ",");
   Tween& tween = making.object.Add<Tween>();
   tween.duration = value.empty() ? 0.2f : ParseStrict<float>(parts[0]);
   tween.method = Tweener::Method::EaseOut;
-  const auto end = [](const std::string& part) {
-    const float number = ParseStrict<float>(part);
-    if constexpr (std::is_same_v<Tween, TweenRotation>) return glm::vec3(0, 0, number);
-    else return decltype(Tween::from)(number);
-  };
-  if (parts.size() == 3) tween.from = end(parts[1]), tween.to = end(parts[2]);
+  if (parts.size() == 3) {
+    const float first = ParseStrict<float>(parts[1]), second = ParseStrict<float>(parts[2]);
+    if constexpr (std::is_same_v<Tween, TweenPosition>)
+      tween.to = {first, second, 0};   // from where the node will stand
+    else if constexpr (std::is_same_v<Tween, TweenRotation>)
+      tween.from.z = first, tween.to.z = second;
+    else
+      tween.from = decltype(Tween::from)(first), tween.to = decltype(Tween::to)(second);
+  }
   tween.SetEnabled(false);   // until somebody plays it
 }
 static void MakePlay(Making& making, const std::string&) { making.object.Add<PlayTween>(); }

@@ -7,6 +7,7 @@
 #include "engine/lang/parse.h"
 #include "engine/view/art/posters.h"
 #include "engine/view/art/scenes.h"
+#include "engine/view/art/sea_maps.h"
 #include "engine/view/icons.h"
 #include "engine/view/pictures.h"
 #include "engine/view/showcase.h"
@@ -92,6 +93,8 @@ void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
     canvas.Picture(place, PictureOfShip(name, place), theme::RADIUS, tint);
   } else if (HasScenery(name)) {
     DrawScenery(canvas, place, name);
+  } else if (HasSeaMap(name)) {
+    DrawSeaMap(canvas, place, name);
   } else if (name.starts_with("background_")) {
     DrawSlotFace(canvas, place, std::clamp(ReadName(name).number - 1, 0, 4));
   } else if (name.starts_with("title_") && name.ends_with("_middle")) {   // as long as the title between its ends

@@ -373,7 +373,27 @@ void Icon(const FaceWork& work) {
   work.canvas.Icon(Rect::Around(work.rect.Centre(), edge), work.detail, work.Tint());
 }
 
+void Blueprint(const FaceWork& work) {   // the ground of what is still being built
+  const Rect& rect = work.rect;
+  work.canvas.Draw({.rect = rect, .fill = {0x163a5eff, 0x08192dff}});
+  constexpr float STEP = 32;
+  const int across = int(rect.w / 2 / STEP), down = int(rect.h / 2 / STEP);
+  const auto tone = [](int i) { return Colour(i % 4 ? 0x8fc4ec14 : 0x8fc4ec30); };
+  for (int i = -across; i <= across; ++i)
+    work.canvas.Draw({.rect = {rect.Centre().x + i * STEP, rect.y, 1, rect.h}, .fill = tone(i)});
+  for (int i = -down; i <= down; ++i)
+    work.canvas.Draw({.rect = {rect.x, rect.Centre().y + i * STEP, rect.w, 1}, .fill = tone(i)});
+}
+void GlowRing(const FaceWork& work) {   // round what is chosen on a map
+  const Rect ring = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
+  work.canvas.Draw({.rect = ring, .radius = ring.w / 2, .soft = 10, .fill = Fade(style::GOLD, 0.3f)});
+  work.canvas.Draw({.rect = ring.Inset(4, 4), .radius = ring.w / 2 - 4, .border = 3, .fill = 0, .edge = style::GOLD});
+}
+
 constexpr NamedFace kFaces[] = {
+    {"blueprint", Blueprint},
+    {"glowring", GlowRing},
+    {"art", Icon, {58, 58}},   // "art/career_stage_1": an icon whose name has other meanings, too
     {"panel", GlassPanel},
     {"sheet", Sheet},
     {"popup", Popup},

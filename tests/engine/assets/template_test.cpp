@@ -271,6 +271,10 @@ TEST_F(Templates, MovementsKnowWhatTheyStartAndEndWith) {
   EXPECT_EQ(fading.from, 1);
   EXPECT_EQ(fading.to, 0);
   EXPECT_EQ(Find(*screen, "Veil").Get<TweenRotation>()->to, glm::vec3(0, 0, 90));
+  const auto made = Make("@ Test new\n  Panel sprite=panel size=100,50 at=20,10 tween.pos=0.3,240,-5\n");
+  const TweenPosition& sliding = *Find(*made, "Panel").Get<TweenPosition>();
+  EXPECT_EQ(sliding.from, glm::vec3(20, 10, 0));
+  EXPECT_EQ(sliding.to, glm::vec3(260, 5, 0));
 }
 
 TEST_F(Templates, AWrongWordIsLoggedAndTheRestStands) {
