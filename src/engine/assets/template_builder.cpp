@@ -96,8 +96,10 @@ static TemplateNode Merged(const TemplateNode& written, const TemplateNode& base
   merged.children.clear();
   bool hasRole = false;
   for (const TemplateWord& word : written.words) hasRole |= IsTextRole(word.word);
+  const bool hasPlace = written.Has("at") || written.Has("side");   // so it no longer fills its parent
   for (const TemplateWord& word : base.words)
-    if (!written.Has(word.word) && !(hasRole && IsTextRole(word.word))) merged.words.push_back(word);
+    if (!written.Has(word.word) && !(hasRole && IsTextRole(word.word)) && !(hasPlace && word.word == "fill"))
+      merged.words.push_back(word);
   for (const TemplateNode& child : base.children) {
     const TemplateNode* own = ChildNamed(written.children, child.name);
     merged.children.push_back(own ? Merged(*own, child) : child);
@@ -146,13 +148,14 @@ void Builder::ApplyWords(Making& making) {
 }
 
 static void Dress(Making& making) {
+  const bool inGrid = making.parent && making.parent->box.flow == Box::Flow::Grid;   // which places cells by their middle
   if (const Weak<Label> label = making.object.Get<Label>()) {
     if (label->alignment == Label::Align::Automatic)
       label->alignment = making.leftAligned ? Label::Align::Left : Label::Align::Centre;
-    if (label->pivot == Pivot::Centre && label->alignment == Label::Align::Left) label->pivot = Pivot::Left;
-    if (label->pivot == Pivot::Centre && label->alignment == Label::Align::Right) label->pivot = Pivot::Right;
+    const bool isCentred = label->pivot == Pivot::Centre && !inGrid;
+    if (isCentred && label->alignment == Label::Align::Left) label->pivot = Pivot::Left;
+    if (isCentred && label->alignment == Label::Align::Right) label->pivot = Pivot::Right;
   }
-  const bool inGrid = making.parent && making.parent->box.flow == Box::Flow::Grid;
   if (inGrid && making.box.flow != Box::Flow::Stack) making.box.stretch.x = 1;
 }
 
@@ -198,19 +201,20 @@ Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making
   return std::move(making.box);
 }
 
-// "label" alone says nothing about a caption's looks; one with a place of its own doesn't cover the whole control.
-static TemplateNode WithPart(TemplateNode written, TemplateNode part) {
+// "label" alone says nothing about a caption's looks.
+static TemplateNode WithPart(TemplateNode written, const TemplateNode& part) {
   std::erase_if(written.words, [](const TemplateWord& word) { return word.word == "label"; });
-  if (written.Has("at") || written.Has("side"))
-    std::erase_if(part.words, [](const TemplateWord& word) { return word.word == "fill"; });
   return Merged(written, part);
 }
 
-// A text that covers the whole control is its caption, whatever its name.
+// A text that covers the whole control is its caption, whatever its name; also on a picture that covers it.
 static bool HasOwnCaption(const List<TemplateNode>& children) {
-  for (const TemplateNode& child : children)
+  for (const TemplateNode& child : children) {
+    if (!child.Has("fill")) continue;
     for (const TemplateWord& word : child.words)
-      if (IsTextRole(word.word) && child.Has("fill")) return true;
+      if (IsTextRole(word.word)) return true;
+    if (HasOwnCaption(child.children)) return true;
+  }
   return false;
 }
 

@@ -86,6 +86,7 @@ static Label& AddLabel(SceneObject& object, std::string_view role) {
 }
 
 bool IsTextRole(std::string_view word) {
+  if (word == "lettering") return true;
   for (const TextRole& role : kRoles)
     if (role.word == word) return true;
   return false;
@@ -98,6 +99,14 @@ static void MakeText(Making& making, const std::string&) {
     label.fontSize = view::theme::HEADING.size;
   making.box.least = {40, LineHeightOf(label.fontSize)};
   making.box.weight.x = making.box.stretch.x = 1;
+}
+
+static void MakeLettering(Making& making, const std::string& metal) {
+  static constexpr std::string_view metals[] = {"gold", "ice", "rose", "jade", "fire"};
+  const auto known = std::find(std::begin(metals), std::end(metals), metal.empty() ? metals[0] : metal);
+  if (known == std::end(metals)) throw GameError(Format("no such lettering: {0}", metal));
+  AddLabel(making.object, "title").lettering = int(known - metals);
+  making.box.least = {220, 64};
 }
 
 // Pictures
@@ -420,6 +429,7 @@ MakeKind KindNamed(std::string_view word) {
       {"caption", MakeText<4>},
       {"number", MakeText<5>},
       {"start", MakeText<6>},
+      {"lettering", MakeLettering},
       {"sprite", MakeSprite},
       {"texture", MakeTexture},
       {"slot", MakeSlot},

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/scene/clock.h"
+#include "engine/view/art/lettering.h"
 #include "engine/view/theme.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/markup.h"
@@ -107,7 +108,7 @@ view::Align AlignOf(const Label& label) {
   }
 }
 
-// A caption that nobody coloured takes the ink that goes with its button or toggle.
+// A caption that nobody coloured takes the ink that goes with its button, toggle or ground.
 Colour4 InkOf(const Label& label) {
   Colour4 ink = label.color;
   ink.a = 1;                                            // the canvas applies it to all of the label
@@ -117,7 +118,7 @@ Colour4 InkOf(const Label& label) {
   if (!face) return ink;
   if (const Weak<Button> button = parent->Get<Button>()) return CaptionColour(face->spriteName, button->GetState());
   const Weak<Toggle> toggle = parent->Get<Toggle>();
-  return toggle && toggle->Value() ? CaptionColour(face->spriteName + "On", Button::State::Normal) : ink;
+  return CaptionColour(toggle && toggle->Value() ? face->spriteName + "On" : face->spriteName, Button::State::Normal);
 }
 
 TextStyle StyleOf(const Label& label) {
@@ -218,8 +219,15 @@ void Label::AddLook(Fingerprint& look) const {
   look.Add(Laid().number);
 }
 
+void Label::DrawAsLettering(view::Canvas& canvas, view::Rect place) const {
+  const view::Lettering letters = view::FitLettering(StripMarkup(text), {place.w, place.h});
+  place.Top((place.h - letters.Height()) * (1 - OffsetOf(pivot).y));
+  view::DrawLettering(canvas, place, letters, view::Metal(lettering), AlignOf(*this));
+}
+
 void Label::Draw(view::Canvas& canvas, const view::Rect& place) {
   if ((text.empty() && caret < 0) || width <= 0 || height <= 0) return;
+  if (lettering >= 0) return DrawAsLettering(canvas, place);
   const float scale = place.h / height;
   const glm::vec2 corner = Corner();
   const glm::vec4 box = LocalBounds();

@@ -22,6 +22,7 @@ class Label : public Widget {
   Effect effectStyle = Effect::None;
   Colour4 effectColor{0, 0, 0, 1};
   glm::vec2 effectDistance{1, 1};
+  int lettering = -1;                                   // a view::Metal: large letters as in the game's logo
 
   glm::vec2 PrintedSize() const;                        // without the markup
   std::string UrlAt(glm::vec3 worldPoint) const;        // empty: no link there
@@ -35,6 +36,7 @@ class Label : public Widget {
   const LabelText& Laid() const;                        // laid out anew when something has changed
   glm::vec2 Corner() const;                             // of the text: upper left, relative to the object, y upwards
   void DrawCaret(view::Canvas& canvas) const;
+  void DrawAsLettering(view::Canvas& canvas, view::Rect place) const;
   mutable std::shared_ptr<const LabelText> mLaid;
 };
 std::string StripMarkup(std::string_view text);

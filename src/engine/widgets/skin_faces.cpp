@@ -6,6 +6,7 @@
 
 #include "engine/lang/parse.h"
 #include "engine/view/art/honours.h"
+#include "engine/view/art/posters.h"
 #include "engine/widgets/skin_names.h"
 
 using namespace view;
@@ -47,6 +48,9 @@ void Page(const FaceWork& work) {
   work.canvas.Draw({.rect = {head.x, head.y + 64, head.w, 1}, .fill = style::LINE});
 }
 void HeadShade(const FaceWork& work) { work.canvas.Draw({.rect = work.rect, .fill = {0x050c16b0, 0x050c1600}}); }
+void SideShade(const FaceWork& work) {   // from the left, so that texts can be read on a bright picture
+  work.canvas.Draw({.rect = work.rect, .fill = {0x050c16c8, 0x050c1600, true}});
+}
 void FootShade(const FaceWork& work) {   // "footshade/12" has round corners
   work.canvas.Draw({.rect = work.rect, .radius = float(Number(work)), .fill = {0x050c1600, 0x050c16d8}});
 }
@@ -155,6 +159,14 @@ void Bubble(const FaceWork& work) {   // what somebody says; "own" is the player
                     .border = 1,
                     .fill = own ? Paint(0x2f9cc4ff, 0x1c6a8cff) : Paint(0x27455fff, 0x1a3046ff),
                     .edge = 0xffffff20});
+}
+void Poster(const FaceWork& work) {   // "poster/pass_1001": key art as the ground of a card
+  const vec2 pixels = glm::ceil(vec2(work.rect.w, work.rect.h) * work.canvas.PixelsPerUnit());
+  work.canvas.Picture(work.rect, view::PosterPicture(work.detail, pixels), style::RADIUS, work.Tint());
+}
+void Words(const FaceWork& work) {   // in place of a picture of letters, on a button
+  const TextStyle text{std::min(21.f, work.rect.h * 0.6f), style::GOLD_INK, true};
+  work.canvas.Text(work.rect, work.detail, text.At(Align::Centre));
 }
 void SideOn(const FaceWork& work) {
   work.canvas.Draw({.rect = work.rect,
@@ -401,6 +413,7 @@ constexpr NamedFace kFaces[] = {
     {"page", Page},
     {"headshade", HeadShade},
     {"footshade", FootShade},
+    {"sideshade", SideShade},
     {"pill", Pill},
     {"rowface", RowFace},
     {"divider", Divider},
@@ -450,6 +463,8 @@ constexpr NamedFace kFaces[] = {
     {"discount", Discount, {56, 24}},
     {"banner", Banner, {820, 120}},
     {"bubble", Bubble},
+    {"poster", Poster, {320, 180}},
+    {"words", Words, {180, 40}},
     {"side", Nothing},
     {"sideOn", SideOn},
     {"slot", SlotFace, {68, 68}},
@@ -511,6 +526,7 @@ constexpr Family kFamilies[] = {
     {"UpJianTou02", "morale"},
     {"UpJianTou03", "star"},
     {"gaijian", "gear"},
+    {"huodong_qiandao", "digits"},   // the day of a sign-in
     {"Notice_Btn_Selected", "sideOn"},
     {"Notice_Btn_Highlight", "rowface/own"},
     {"Notice_Btn_Gray", "rowface"},

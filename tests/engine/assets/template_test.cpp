@@ -227,6 +227,16 @@ TEST_F(Templates, FragmentsGiveWordsAndChildrenThatAUserMayChange) {
   EXPECT_NO_THROW(NewFromTemplate("Loop"));
 }
 
+TEST_F(Templates, TextsKeepToTheirPlaces) {
+  const auto screen = Make(
+      "@ Test new screen\n  Day button=plain at=0,0 size=120,80\n    Label side=bottom offset=0,0 size=100,20\n"
+      "  Lines grid cols=1 cell=200,30 at=0,-100 size=200,30\n    Line label align=left\n"
+      "  Logo lettering=ice at=0,200 size=300,80\n");
+  ExpectPlace(Find(*screen, "Label"), {590, 380, 100, 20});   // with a place of its own it doesn't fill the button
+  EXPECT_EQ(Find(*screen, "Line").Get<Label>()->pivot, Pivot::Centre);   // grids place cells by their middle
+  EXPECT_EQ(Find(*screen, "Logo").Get<Label>()->lettering, 1);
+}
+
 TEST_F(Templates, ControlsBringTheirPartsAndCopiesPointIntoThemselves) {
   AddTemplates(
       "@ Test screen\n  Volume slider\n  Music toggle=switch text=ID_Music\n  Name input\n  Ok button text=Go\n    "
