@@ -82,16 +82,18 @@ void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
   if (path.empty()) return;
   std::string name = path.substr(path.rfind('/') + 1);
   const Colour tint = Packed({texture.color.r, texture.color.g, texture.color.b, 1});
-  if (name.ends_with("_1") && !HasPoster(name) && !view::HasIcon(name) && view::HasIcon(name.substr(0, name.size() - 2)))
+  if (name.ends_with("_1") && !HasPoster(name) && !view::HasIcon(name) &&
+      view::HasIcon(name.substr(0, name.size() - 2)))
     name.resize(name.size() - 2);   // the chosen form of an icon
   if (const PictureId picture = FromFile(path)) {
     canvas.Picture(place, picture, path.starts_with("image/") ? theme::RADIUS : 0, tint);
   } else if (path.starts_with("image/")) {   // fetched or made by code: not there yet
   } else if (HasPoster(name)) {
     const float radius = place.h < 700 ? theme::RADIUS : 0;   // a card; others fill the screen
-    canvas.Picture(place, PosterPicture(name, glm::ceil(vec2(place.w, place.h) * canvas.PixelsPerUnit())), radius, tint);
+    canvas.Picture(place, PosterPicture(name, glm::ceil(vec2(place.w, place.h) * canvas.PixelsPerUnit())), radius,
+                   tint);
   } else if (name.ends_with("_title") && HasPoster(name.substr(0, name.size() - 6))) {   // labels say it
-  } else if (name.starts_with("ship_")) {   // as an item
+  } else if (name.starts_with("ship_")) {                                                // as an item
     canvas.Picture(place, PictureOfShip(name.substr(5), place), theme::RADIUS, tint);
   } else if (IsShip(path)) {
     canvas.Picture(place, PictureOfShip(name, place), theme::RADIUS, tint);

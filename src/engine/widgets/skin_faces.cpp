@@ -338,11 +338,8 @@ void Arrow(const FaceWork& work) {
 }
 void Upgrade(const FaceWork& work) {   // something can be improved now
   const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
-  work.canvas.Draw({.rect = disc,
-                    .radius = disc.w / 2,
-                    .border = 1.5f,
-                    .fill = {style::GOOD, 0x2e9e5cff},
-                    .edge = 0xd9ffe6ff});
+  work.canvas.Draw(
+      {.rect = disc, .radius = disc.w / 2, .border = 1.5f, .fill = {style::GOOD, 0x2e9e5cff}, .edge = 0xd9ffe6ff});
   work.canvas.Icon(Rect::Around(disc.Centre() - vec2(0, 1), std::round(disc.w * 0.72f)), "down", 0xffffffff, 0.5f);
 }
 void Signal(const FaceWork& work) {   // the strength of a connection in three bars
@@ -534,7 +531,7 @@ constexpr Family kFamilies[] = {
     {"Notice_Spr_CornerMarker_New", "tag/3"},
     {"活动页签l", "sideOn"},
     {"活动页签h", "pill"},
-    {"newbg", "discount"},       // "new" and "hot" at a card's corner
+    {"newbg", "discount"},   // "new" and "hot" at a card's corner
     {"XXX", "none"},
     {"xxx", "none"},
     {"icon可升级", "upgrade"},
@@ -563,7 +560,7 @@ constexpr Family kFamilies[] = {
     {"gaiLiang_unSelect", "none"},
     // ships, their parts, weapons and skills
     {"阶金币", "slot/4"},
-    {"配件_蓝_", "none"},        // the leaves behind a rank's "+1"
+    {"配件_蓝_", "none"},   // the leaves behind a rank's "+1"
     {"配件_紫_", "none"},
     {"配件_6橙_", "none"},
     {"品阶b", "none"},
@@ -584,7 +581,7 @@ constexpr Family kFamilies[] = {
     {"精英1", "medal"},
     {"精英2", "medal"},
     {"精英3", "medal"},
-    {"奖励01", "manual"},        // what a ship brings home in plenty
+    {"奖励01", "manual"},   // what a ship brings home in plenty
     {"奖励02", "gold"},
     {"奖励03", "medal"},
     {"奖励05", "crate"},
@@ -599,8 +596,8 @@ constexpr Family kFamilies[] = {
     {"buff_bitu", "slot/2"},
     {"buff_wu", "slot"},
     {"技能_底", "slot"},
-    {"技能_种类1", "slot/4"},    // active
-    {"技能_种类2", "slot/2"},    // passive
+    {"技能_种类1", "slot/4"},   // active
+    {"技能_种类2", "slot/2"},   // passive
     {"技能_学习技能", "manual"},
     {"技能_提升技能", "boost"},
     {"技能_1已启用", "tabOn"},
@@ -610,7 +607,7 @@ constexpr Family kFamilies[] = {
     {"tuicon", "paint"},
     {"tuz_jieri", "event"},
     {"tuz_jieri_hui", "event"},
-    {"icon1a", "ship"},          // what can be done for a ship; "b" when chosen
+    {"icon1a", "ship"},   // what can be done for a ship; "b" when chosen
     {"icon1b", "ship"},
     {"icon2a", "boost"},
     {"icon2b", "boost"},
@@ -641,7 +638,7 @@ constexpr Family kFamilies[] = {
     {"item_yiduijinbi", "gold"},
     {"抽奖_jin", "none"},
     {"抽奖背景图_", "none"},
-    {"抽奖卡牌", "slot", 1},     // the back of a card
+    {"抽奖卡牌", "slot", 1},   // the back of a card
     {"item_yiduiyinbi", "silver"},
 };
 constexpr std::string_view kShipTypes[] = {"巡洋", "驱逐", "战列", "航母", "潜艇", "特殊"};
