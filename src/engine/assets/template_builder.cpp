@@ -148,7 +148,8 @@ void Builder::ApplyWords(Making& making) {
 }
 
 static void Dress(Making& making) {
-  const bool inGrid = making.parent && making.parent->box.flow == Box::Flow::Grid;   // which places cells by their middle
+  const bool inGrid =
+      making.parent && making.parent->box.flow == Box::Flow::Grid;   // which places cells by their middle
   if (const Weak<Label> label = making.object.Get<Label>()) {
     if (label->alignment == Label::Align::Automatic)
       label->alignment = making.leftAligned ? Label::Align::Left : Label::Align::Centre;
@@ -286,7 +287,7 @@ void Builder::TakeSize(SceneObject& object, const Box& box) {
     if (const Weak<WrapContent> wrap = object.Get<WrapContent>()) wrap->itemSize = grid->cellHeight;
   }
   if (const Weak<TweenPosition> tween = object.Get<TweenPosition>())
-    tween->from = object.position, tween->to = object.position + tween->to * mUnit;
+    tween->from = object.position + tween->from * mUnit, tween->to = object.position + tween->to * mUnit;
 }
 
 // One that draws gets the size that was written or worked out for its node.

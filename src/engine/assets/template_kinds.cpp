@@ -233,9 +233,9 @@ static void MakeTable(Making& making, const std::string&) {
 }
 
 static void MakeScroll(Making& making, const std::string& direction) {
-  making.object.GetOrAdd<Panel>().clipping = true;
+  making.object.GetOrAdd<Panel>().clipping = direction != "open";
   ScrollView& scroll = making.object.Add<ScrollView>();
-  const bool across = direction == "horizontal";
+  const bool across = direction == "horizontal" || direction == "open";
   scroll.movement = across ? ScrollView::Movement::Horizontal : ScrollView::Movement::Vertical;
   making.object.Add<BoxCollider>();
   making.box.flow = across ? Box::Flow::Row : Box::Flow::Column;
@@ -414,6 +414,12 @@ static void MakeTween(Making& making, const std::string& value) {
   }
   tween.SetEnabled(false);   // until somebody plays it
 }
+// "0.3/0,-240": begins that far from where it ends.
+static void MakeSlide(Making& making, const std::string& words) {
+  const std::size_t slash = std::min(words.find('/'), words.size());
+  MakeTween<TweenPosition>(making, words.substr(0, slash));
+  if (slash < words.size()) making.object.Get<TweenPosition>()->from = {PairOf(words.substr(slash + 1)), 0};
+}
 static void MakePlay(Making& making, const std::string&) { making.object.Add<PlayTween>(); }
 static void MakeTap(Making& making, const std::string&) {
   making.object.GetOrAdd<BoxCollider>();
@@ -457,7 +463,7 @@ MakeKind KindNamed(std::string_view word) {
       {"choice", MakeChoice},
       {"money", MakeMoney},
       {"tap", MakeTap},
-      {"tween.pos", MakeTween<TweenPosition>},
+      {"tween.pos", MakeSlide},
       {"tween.scale", MakeTween<TweenScale>},
       {"tween.rot", MakeTween<TweenRotation>},
       {"tween.alpha", MakeTween<TweenAlpha>},

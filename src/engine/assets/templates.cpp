@@ -101,8 +101,12 @@ std::optional<glm::vec2> TextureSize(std::string_view path) {
 }
 
 static std::string SpriteFace(std::string_view name) {
-  for (const SpriteRule& rule : Loaded().sprites)
-    if (rule.pattern == name || (rule.pattern.ends_with('*') && Matches(rule.pattern, name))) return rule.face;
+  for (const SpriteRule& rule : Loaded().sprites) {
+    if (rule.pattern == name) return rule.face;
+    if (!rule.pattern.ends_with('*') || !Matches(rule.pattern, name)) continue;
+    if (!rule.face.ends_with('*')) return rule.face;
+    return rule.face.substr(0, rule.face.size() - 1) + std::string(name.substr(rule.pattern.size() - 1));
+  }
   return "";
 }
 

@@ -107,6 +107,9 @@ void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
     canvas.Draw({.rect = place, .picture = view::IconPicture(name, int(place.h * 2)), .part = {0.4f, 0, 0.2f, 1}});
   } else if (path.find("Icons/Head") != path.npos) {
     DrawAvatar(canvas, Rect::Around(place.Centre(), std::min(place.w, place.h)), theme::LINE_STRONG, name);
+  } else if (gSpriteFace && !gSpriteFace(name).empty()) {   // rules for sprites hold for textures, too
+    const Face& face = FaceNamed(name);
+    face.draw({canvas, place, face.detail, {.tint = texture.color}});
   } else if (path.find("Gui/Textures/") != path.npos && !view::HasIcon(name)) {
     const SkinState state;
     const Face& own = FaceNamed(name);

@@ -4,9 +4,12 @@
 #include <cmath>
 #include <unordered_map>
 
+#include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/view/art/honours.h"
+#include "engine/view/art/lettering.h"
 #include "engine/view/art/posters.h"
+#include "engine/view/art/scenes.h"
 #include "engine/widgets/skin_names.h"
 
 using namespace view;
@@ -167,6 +170,13 @@ void Poster(const FaceWork& work) {   // "poster/pass_1001": key art as the grou
 void Words(const FaceWork& work) {   // in place of a picture of letters, on a button
   const TextStyle text{std::min(21.f, work.rect.h * 0.6f), style::GOLD_INK, true};
   work.canvas.Text(work.rect, work.detail, text.At(Align::Centre));
+}
+void Scene(const FaceWork& work) { view::DrawScenery(work.canvas, work.rect, work.detail); }
+void Letters(const FaceWork& work) {   // the same as a title on a poster
+  const view::Lettering text = view::FitLettering(Localise(work.detail), {work.rect.w, work.rect.h});
+  Rect place = work.rect;
+  place.Top((place.h - text.Height()) / 2);
+  view::DrawLettering(work.canvas, place, text, view::Metal::GOLD, Align::Centre);
 }
 void SideOn(const FaceWork& work) {
   work.canvas.Draw({.rect = work.rect,
@@ -398,6 +408,9 @@ void GlowRing(const FaceWork& work) {   // round what is chosen on a map
   work.canvas.Draw({.rect = ring, .radius = ring.w / 2, .soft = 10, .fill = Fade(style::GOLD, 0.3f)});
   work.canvas.Draw({.rect = ring.Inset(4, 4), .radius = ring.w / 2 - 4, .border = 3, .fill = 0, .edge = style::GOLD});
 }
+void PlayingCard(const FaceWork& work) {   // as high as its place
+  work.canvas.Icon(Rect::Around(work.rect.Centre(), std::round(work.rect.h / 0.98f)), work.detail, work.Tint());
+}
 
 constexpr NamedFace kFaces[] = {
     {"blueprint", Blueprint},
@@ -462,6 +475,8 @@ constexpr NamedFace kFaces[] = {
     {"bubble", Bubble},
     {"poster", Poster, {320, 180}},
     {"words", Words, {180, 40}},
+    {"letters", Letters, {320, 110}},
+    {"scene", Scene, {320, 180}},
     {"side", Nothing},
     {"sideOn", SideOn},
     {"slot", SlotFace, {68, 68}},
@@ -482,6 +497,8 @@ constexpr NamedFace kFaces[] = {
     {"signal", Signal, {30, 24}},
     {"empty", Empty, {92, 92}},
     {"toast", Toast, {260, 40}},
+    {"playingcard", PlayingCard, {118, 160}},
+    {"ontile", Icon, {92, 92}},   // what stands on a tile of a board
 };
 
 const NamedFace* FindFace(std::string_view word) {

@@ -102,11 +102,21 @@ TEST_F(Templates, PictureRulesGiveSizes) {
 }
 
 TEST_F(Templates, SpriteRulesSayWhatANameLooksLike) {
-  AddTemplates("sprite 胜利_bg banner\nsprite reward_* gift\nsprite lonely\n", "a.ui");
+  AddTemplates("sprite 胜利_bg banner\nsprite reward_* gift\nsprite lonely\nsprite Heart* playingcard/heart*\n",
+               "a.ui");
   EXPECT_EQ(gSpriteFace("胜利_bg"), "banner");
   EXPECT_EQ(gSpriteFace("reward_7"), "gift");
+  EXPECT_EQ(gSpriteFace("Heart12"), "playingcard/heart12");
   EXPECT_EQ(gSpriteFace("banner"), "");
   EXPECT_EQ(gLines, List<std::string>{"a.ui:3: a sprite's name, then what it looks like"});
+}
+
+TEST_F(Templates, MovementsEndWhereTheNodeStands) {
+  AddTemplates("@ Test new screen\n  Bag at=10,20 size=40,40 tween.pos=0.3/0,-240\n", "a.ui");
+  const auto screen = NewFromTemplate("Gui/DepotPrefab/Test");
+  const Weak<TweenPosition> tween = Find(*screen, "Bag").Get<TweenPosition>();
+  EXPECT_EQ(tween->from, glm::vec3(10, -220, 0));
+  EXPECT_EQ(tween->to, glm::vec3(10, 20, 0));
 }
 
 TEST_F(Templates, ScreensAreScaledByOneAndAHalfUnlessNew) {
