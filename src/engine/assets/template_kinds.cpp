@@ -6,6 +6,7 @@
 #include "engine/assets/template_making.h"
 #include "engine/view/theme.h"
 #include "engine/widgets/backdrop.h"
+#include "engine/widgets/presence.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/skin.h"
 #include "engine/widgets/tween.h"
@@ -183,13 +184,15 @@ static void MakePanel(Making& making, const std::string&) {
   making.isWhole = !making.parent;
 }
 
-static void MakeScreen(Making& making, const std::string&) {
+static void MakeWhole(Making& making, Presence::Way way) {
   making.object.GetOrAdd<Panel>();
   making.isWhole = true;
+  if (!making.parent) making.object.Add<Presence>().way = way;
 }
+static void MakeScreen(Making& making, const std::string&) { MakeWhole(making, Presence::Way::Fade); }
 
 static void MakePage(Making& making, const std::string&) {
-  MakeScreen(making, "");
+  MakeWhole(making, Presence::Way::Right);
   making.object.Add<Backdrop>();
   const bool hasHead = std::any_of(making.text.children.begin(), making.text.children.end(), InHead);
   AddSprite(making.object, hasHead ? "page" : "none");
@@ -199,6 +202,7 @@ static void MakePage(Making& making, const std::string&) {
 
 static void MakePopup(Making& making, const std::string& kind) {
   making.object.GetOrAdd<Panel>();
+  making.object.Add<Presence>().way = Presence::Way::Grow;
   bool hasTitle = false;
   for (const TemplateNode& child : making.text.children) hasTitle |= child.Has("title");
   const bool isAlone = !making.parent || kind == "dark";

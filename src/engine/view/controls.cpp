@@ -47,7 +47,11 @@ void DrawDialog(Canvas& canvas, const Rect& rect, const std::string& title) {
   DrawDivider(canvas, {head.x + 30, head.y + head.h, head.w - 60, 1});
 }
 
-void DrawShade(Canvas& canvas, Colour colour) { canvas.Draw({.rect = canvas.Whole(), .fill = colour}); }
+void DrawShade(Canvas& canvas, Colour colour) {
+  constexpr float kBeyond = 60;   // for a dialog that is on its way to its size
+  const Rect whole = canvas.Whole();
+  canvas.Draw({.rect = {-kBeyond, -kBeyond, whole.w + 2 * kBeyond, whole.h + 2 * kBeyond}, .fill = colour});
+}
 
 void DrawDivider(Canvas& canvas, const Rect& rect, Colour colour) {
   const Colour none = Fade(colour, 0);

@@ -9,6 +9,7 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/events.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/presence.h"
 #include "ui/common/toasts.h"
 #include "ui/doors.h"
 #include "ui/framework/screen.h"
@@ -395,6 +396,7 @@ void UIManagerSubsystem::BackUI() {
 }
 
 UIBase& UIManagerSubsystem::ShowLoadingUI(std::unique_ptr<UIBase> loading) {
+  gIsNewScene = true;
   if (mLoadingUI) Destroy(std::unique_ptr<Tracked>(std::move(mLoadingUI)));
   mLoadingUI = std::move(loading);
   const Weak<UICamera> camera = GetUICameraByLayer(LAYER_UI_LOADING);
@@ -405,6 +407,7 @@ UIBase& UIManagerSubsystem::ShowLoadingUI(std::unique_ptr<UIBase> loading) {
 
 void UIManagerSubsystem::CloseLoadingUI() {
   if (!mLoadingUI) return;
+  gIsNewScene = true;
   mLoadingUI->HideUI();
   mLoadingUI->Destory();
   Destroy(std::unique_ptr<Tracked>(std::move(mLoadingUI)));
