@@ -3,13 +3,13 @@
 
 #include <nlohmann/json.hpp>
 
+#include "battle/handlers/voices.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/text/text_filter.h"
 #include "data/global/battle/battle_chat.h"
 #include "data/global/player/player.h"
 #include "engine/scene/clock.h"
-#include "handlers/arena/voices.h"
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "messages/PROTO_SETTING.h"
 #include "ui/common/toasts.h"

@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "battle/control/controller_manager.h"
+#include "battle/handlers/session.h"
 #include "battle/hud/modes.h"
 #include "battle/hud/watching/GameWatchPower.h"
 #include "battle/ships/PlayerShipController.h"
@@ -11,7 +12,6 @@
 #include "battle/skills/SkillManager.h"
 #include "engine/scene/clock.h"
 #include "handlers/arena.h"
-#include "handlers/arena/session.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"

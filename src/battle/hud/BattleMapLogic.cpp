@@ -5,6 +5,7 @@
 
 #include "battle/control/MapSetter.h"
 #include "battle/control/controller_manager.h"
+#include "battle/handlers/voices.h"
 #include "battle/hud/BattleMapController.h"
 #include "battle/hud/FlagMarkers.h"
 #include "battle/ships/GameWatchController.h"
@@ -14,7 +15,6 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/layout.h"
-#include "handlers/arena/voices.h"
 #include "tables/StdFunctionUnlock.h"
 #include "ui/common/toasts.h"
 #include "ui/framework/objects.h"

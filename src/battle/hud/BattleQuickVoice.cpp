@@ -2,12 +2,12 @@
 #include "battle/hud/BattleQuickVoice.h"
 
 #include "battle/control/controller_manager.h"
+#include "battle/handlers/voices.h"
 #include "battle/hud/modes.h"
 #include "core/game_manager.h"
 #include "core/timers.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
-#include "handlers/arena/voices.h"
 #include "ui/hud/SmallMapZoom.h"
 
 constexpr float kRest = 5;   // seconds

@@ -1,8 +1,8 @@
 // What happens on the map beside the fight: a boss has come, a wave is on its way, tasks of the first battles.
 #pragma once
+#include "battle/handlers/session.h"
 #include "battle/hud/Hears.h"
 #include "engine/widgets/controls.h"
-#include "handlers/arena/session.h"
 #include "ui/framework/gui_grid.h"
 
 enum class BATTLE_INFO_PVE_INFO_TYPE { BOSS, TRANSPORT, TimeTips };

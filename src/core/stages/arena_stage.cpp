@@ -2,6 +2,7 @@
 #include "core/stages/arena_stage.h"
 
 #include "battle/control/controller_manager.h"
+#include "battle/handlers/session.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
 #include "core/scenes/scene_manager.h"
@@ -12,7 +13,6 @@
 #include "data/global/player/whole_datas.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
-#include "handlers/arena/session.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "net/session/network_reconnect.h"
 #include "settings/sound_player.h"

@@ -1,5 +1,5 @@
 // The course of a battle: its data, ready, start, more time, the end.
-#include "handlers/arena/session.h"
+#include "battle/handlers/session.h"
 
 #include "battle/control/controller_manager.h"
 #include "battle/ships/PlayerShipController.h"

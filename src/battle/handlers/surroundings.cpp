@@ -1,5 +1,7 @@
 // Weather and smoke on the sea of a battle.
 #include "battle/control/controller_manager.h"
+#include "battle/handlers/session.h"
+#include "battle/handlers/units.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/BufferEffectManager.h"
@@ -10,8 +12,6 @@
 #include "core/scenes/CameraEffectManager.h"
 #include "core/timers.h"
 #include "engine/lang/localise.h"
-#include "handlers/arena/session.h"
-#include "handlers/arena/units.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"

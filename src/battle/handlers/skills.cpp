@@ -1,4 +1,5 @@
 // What the server says of skills: new ones, their clocks, uses and charges.
+#include "battle/handlers/units.h"
 #include "battle/hud/BattleChooseSkill.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
@@ -12,7 +13,6 @@
 #include "battle/weapons/ShipBattery.h"
 #include "core/game_manager.h"
 #include "data/global/matches/arena.h"
-#include "handlers/arena/units.h"
 #include "messages/PROTO_ACTION.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"

@@ -1,6 +1,6 @@
 // Where the ships of others go, and where the server puts one.
+#include "battle/handlers/units.h"
 #include "battle/ships/RemoteShipController.h"
-#include "handlers/arena/units.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 using namespace PROTO_ARENA_LOGIC;
 

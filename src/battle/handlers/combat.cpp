@@ -1,6 +1,7 @@
 // Hit points, sinkings and returns; salvos of others, and orders to secondary guns.
-#include "handlers/arena/combat.h"
 #include "battle/aircraft/ShipAirforceManager.h"
+#include "battle/handlers/combat.h"
+#include "battle/handlers/units.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/ships/RemoteShipController.h"
@@ -10,7 +11,6 @@
 #include "core/lookups/global_variables.h"
 #include "core/scenes/geometry.h"
 #include "engine/scene/clock.h"
-#include "handlers/arena/units.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 using namespace PROTO_ARENA_LOGIC;
 

@@ -1,12 +1,12 @@
 // What changes a ship and her weapons for a while: buffs, properties, flags, shields.
 #include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/battle_events.h"
+#include "battle/handlers/units.h"
 #include "battle/hud/DamageTip.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "core/game_manager.h"
-#include "handlers/arena/units.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 using namespace PROTO_ARENA_LOGIC;

@@ -1,5 +1,6 @@
 // What stays on the sea after it was fired, or is steered: mines and missiles. Whoever fired one moves it; the others
 // hear of its way.
+#include "battle/handlers/units.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/projectiles/SeaMine.h"
 #include "battle/projectiles/TrackingMissileBullet.h"
@@ -10,7 +11,6 @@
 #include "battle/weapons/ShipWaterBomb.h"
 #include "core/game_manager.h"
 #include "core/scenes/geometry.h"
-#include "handlers/arena/units.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdBullet.h"
 #include "tables/StdSkill.h"

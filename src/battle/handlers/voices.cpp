@@ -1,7 +1,8 @@
 // Voices, marks on the map, chat and what is made of sinkings.
-#include "handlers/arena/voices.h"
+#include "battle/handlers/voices.h"
 
 #include "battle/control/battle_events.h"
+#include "battle/handlers/units.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/device/game_prefs.h"
 #include "core/device/path_manager.h"
@@ -13,7 +14,6 @@
 #include "data/global/battle/battle_chat.h"
 #include "engine/lang/localise.h"
 #include "engine/world/camera.h"
-#include "handlers/arena/units.h"
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "settings/sound_player.h"

@@ -1,4 +1,5 @@
 // What skills do to others: the server has settled it, and all clients show it.
+#include "battle/handlers/units.h"
 #include "battle/hud/BattleChooseSkill.h"
 #include "battle/projectiles/BomberFlight.h"
 #include "battle/projectiles/BulletManager.h"
@@ -18,7 +19,6 @@
 #include "core/game_manager.h"
 #include "core/scenes/geometry.h"
 #include "engine/scene/clock.h"
-#include "handlers/arena/units.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdBullet.h"
 using namespace PROTO_ARENA_SKILL;

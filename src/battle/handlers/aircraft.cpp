@@ -1,11 +1,11 @@
 // What the server says of aircraft: take-offs, the way of others' groups, hits, losses and new planes.
 #include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/battle_events.h"
+#include "battle/handlers/units.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/skills/air_group_skills.h"
 #include "core/game_manager.h"
-#include "handlers/arena/units.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 using namespace PROTO_ARENA_LOGIC;
 

@@ -1,5 +1,5 @@
 // Tells the server what the player takes.
-#include "handlers/arena/royale.h"
+#include "battle/handlers/royale.h"
 
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"
