@@ -5,11 +5,11 @@
 #include "data/global/matches/season.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/currencies.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MATCH.h"
 #include "net/codec/handlers.h"
-#include "ships/AWarship.h"
 #include "ui/common/toasts.h"
 using namespace PROTO_MATCH;
 

@@ -1,6 +1,7 @@
 // Keeps the paintings of the player's ships.
 #include "handlers/skins.h"
 
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/skins.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
@@ -9,7 +10,6 @@
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "net/codec/handlers.h"
-#include "ships/AWarship.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPainting.h"
 #include "ui/common/toasts.h"

@@ -3,6 +3,8 @@
 
 #include "core/game_manager.h"
 #include "core/timers.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/AWeapon.h"
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
@@ -12,8 +14,6 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "net/codec/handlers.h"
-#include "ships/AWarship.h"
-#include "ships/AWeapon.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWeapon.h"
 #include "ui/common/toasts.h"

@@ -7,6 +7,7 @@
 #include "data/global/guild/guild.h"
 #include "data/global/minigames/wish_pool.h"
 #include "data/global/player/lobby_state.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_lists.h"
 #include "data/global/ships/star_maps.h"
 #include "data/global/ships/warships.h"
@@ -68,7 +69,6 @@
 #include "messages/PROTO_WISHPOOL.h"
 #include "messages/PROTO_WORLDBOSS.h"
 #include "net/codec/handlers.h"
-#include "ships/AWarship.h"
 #include "tables/StdCurrency.h"
 #include "tables/StdStarAtlas.h"
 

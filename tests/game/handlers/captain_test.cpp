@@ -3,6 +3,8 @@
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/AWeapon.h"
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapons.h"
 #include "data/global/shops/shops.h"
@@ -22,8 +24,6 @@
 #include "messages/PROTO_WEAPON.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/schema.h"
-#include "ships/AWarship.h"
-#include "ships/AWeapon.h"
 #include "tests/game/ui/lobby.h"
 #include "tools/standin/servers/standin.h"
 using namespace PROTO_ITEM;

@@ -1,13 +1,13 @@
 // Reads property sets off the rules, and adds them up.
-#include "ships/AProperty.h"
+#include "data/global/ships/AProperty.h"
 
 #include <cmath>
 #include <ranges>
 
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/AWeapon.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "ships/AWarship.h"
-#include "ships/AWeapon.h"
 #include "tables/StdFightProp.h"
 #include "tables/StdFightparts.h"
 #include "tables/StdPropShow.h"

@@ -1,5 +1,5 @@
 // Compares costs with the player's store.
-#include "ships/advancement.h"
+#include "data/global/ships/advancement.h"
 
 #include <ranges>
 
@@ -8,14 +8,14 @@
 #include "data/global/items/storage.h"
 #include "data/global/player/player.h"
 #include "data/global/port/port_buildings.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/AWeapon.h"
 #include "data/global/ships/ship_collections.h"
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
-#include "ships/AWarship.h"
-#include "ships/AWeapon.h"
 #include "tables/StdExpend.h"
 #include "tables/StdFightparts.h"
 #include "tables/StdNPWarshipPromote.h"

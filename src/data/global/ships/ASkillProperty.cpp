@@ -2,7 +2,7 @@
 //   &Ⓢ2&            the skill's second property
 //   &Ⓢ1|Ⓑ3&, &Ⓑ3|Ⓑ1&  the third property of the buff that its first property applies; Ⓑ0: how long the buff lasts
 //   &#10|Ⓛ2|#50|≧20&   a constant, grown with each level (Ⓛ), rank (Ⓡ) or star (Ⓧ), and its bounds
-#include "ships/ASkillProperty.h"
+#include "data/global/ships/ASkillProperty.h"
 
 #include "core/text/numbers.h"
 #include "data/tables/meta_data.h"

@@ -1,15 +1,15 @@
 // Reads a warship's record and her row of the rules.
-#include "ships/AWarship.h"
+#include "data/global/ships/AWarship.h"
 
 #include <ranges>
 
+#include "data/global/ships/AProperty.h"
+#include "data/global/ships/AWeapon.h"
 #include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
-#include "ships/AProperty.h"
-#include "ships/AWeapon.h"
 #include "tables/StdFightparts.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipEquipSlot.h"

@@ -1,10 +1,10 @@
 // Reads a weapon's record and its row of the rules.
-#include "ships/AWeapon.h"
+#include "data/global/ships/AWeapon.h"
 
+#include "data/global/ships/AProperty.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_WEAPON.h"
-#include "ships/AProperty.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdWeapon.h"
 
