@@ -2,6 +2,7 @@
 #include "handlers/arena.h"
 
 #include "core/game_manager.h"
+#include "core/sound/ui_sound_player.h"
 #include "core/stages/run_flags.h"
 #include "core/stages/stage_manager.h"
 #include "core/text/durations.h"
@@ -21,7 +22,6 @@
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "net/codec/handlers.h"
 #include "net/session/net_subsystem.h"
-#include "settings/ui_sound_player.h"
 #include "social/SocialChatSubSystem.h"
 #include "ui/common/toasts.h"
 using namespace PROTO_ARENA_LOADING;

@@ -1,6 +1,7 @@
 // Keeps what the guild is and can do. Who belongs to it: guild_members.cpp.
 #include "handlers/guild.h"
 
+#include "core/sound/ui_sound_player.h"
 #include "core/text/text_filter.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/lobby_state.h"
@@ -8,7 +9,6 @@
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "net/codec/handlers.h"
-#include "settings/ui_sound_player.h"
 using namespace PROTO_CLIENT_FLEET;
 
 inline namespace NetDataReceiver_Depot {

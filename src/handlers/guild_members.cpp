@@ -2,6 +2,7 @@
 #include <ranges>
 
 #include "core/lookups/ship_names.h"
+#include "core/sound/ui_sound_player.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/player.h"
 #include "data/global/player/server_time.h"
@@ -12,7 +13,6 @@
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_FLEET_BOSS.h"
 #include "net/codec/handlers.h"
-#include "settings/ui_sound_player.h"
 #include "ui/common/toasts.h"
 using namespace PROTO_CLIENT_FLEET;
 

@@ -2,6 +2,7 @@
 #include "handlers/team.h"
 
 #include "core/device/game_prefs.h"
+#include "core/sound/ui_sound_player.h"
 #include "core/text/durations.h"
 #include "core/text/text_filter.h"
 #include "data/global/guild/guild.h"
@@ -16,7 +17,6 @@
 #include "handlers/send_and_wait.h"
 #include "messages/EErrorCode.h"
 #include "net/codec/handlers.h"
-#include "settings/ui_sound_player.h"
 #include "social/SocialChatSubSystem.h"
 #include "ui/common/toasts.h"
 using namespace PROTO_CLIENT_TEAM;

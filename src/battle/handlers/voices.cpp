@@ -8,6 +8,7 @@
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
 #include "core/random.h"
+#include "core/sound/sound_player.h"
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
 #include "core/timers.h"
@@ -16,7 +17,6 @@
 #include "engine/world/camera.h"
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
-#include "settings/sound_player.h"
 using namespace PROTO_ARENA_LOGIC;
 
 static constexpr std::uint32_t kRemovedForIdling = 999995;

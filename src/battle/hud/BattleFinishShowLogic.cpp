@@ -1,10 +1,10 @@
 // Shows the banner for the side that has won.
 #include "battle/hud/BattleFinishShowLogic.h"
 
+#include "core/device/game_quality.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "data/global/matches/arena.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
-#include "settings/game_quality.h"
 
 void BattleFinishShowLogic::ShowUI(const Any& victory) {
   Screen::ShowUI(victory);

@@ -7,6 +7,7 @@
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "core/device/game_quality.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
@@ -17,7 +18,6 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
-#include "settings/game_quality.h"
 #include "tables/StdSkill.h"
 #include "ui/doors.h"
 using namespace PROTO_ARENA_LOGIC;

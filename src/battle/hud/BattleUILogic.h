@@ -19,7 +19,7 @@
 #include "battle/hud/FlagMarkers.h"
 #include "battle/hud/LocalHud.h"
 #include "battle/hud/ScreenEffect.h"
-#include "settings/game_quality.h"
+#include "core/device/game_quality.h"
 
 void OpenBattleScreen();                     // nothing while the scene has no interface
 void ShowBattleFinish(const Any& victory);   // the server's TSM_SEND_VICTORY_CAMP

@@ -3,8 +3,8 @@
 
 #include "battle/control/ActorController.h"
 #include "core/device/path_manager.h"
+#include "core/sound/sound_player.h"
 #include "engine/world/camera.h"
-#include "settings/sound_player.h"
 #include "ui/doors.h"
 
 const TemplateOf<GuideShipDescUILogic> kTemplate{"GuideShipDescFrame"};

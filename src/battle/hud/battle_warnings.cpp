@@ -5,11 +5,11 @@
 #include "battle/hud/BattleQuickVoice.h"
 #include "battle/hud/ScreenEffect.h"
 #include "battle/ships/PlayerShipController.h"
+#include "core/sound/sound_player.h"
 #include "data/global/social/chat_blacklist.h"
 #include "engine/device/recording.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
-#include "settings/sound_player.h"
 #include "tables/StdEffectNotify.h"
 
 constexpr float kStep = 0.1f;

@@ -12,12 +12,12 @@
 #include "battle/ships/GameWatchController.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/surroundings/WeatherControl.h"
+#include "core/device/game_quality.h"
 #include "core/scenes/scene_objects.h"
+#include "core/sound/sound_player.h"
 #include "core/stages/stage_manager.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
-#include "settings/game_quality.h"
-#include "settings/sound_player.h"
 #include "tables/StdWarship.h"
 
 constexpr int kMostPauses = 3;       // within kPauseWindow of each other: then the login is the way back

@@ -10,12 +10,12 @@
 #include "core/lookups/ship_names.h"
 #include "core/random.h"
 #include "core/scenes/CameraEffectManager.h"
+#include "core/sound/sound_player.h"
 #include "core/timers.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
-#include "settings/sound_player.h"
 #include "tables/StdSkill.h"
 #include "ui/framework/ui_manager.h"
 

@@ -2,6 +2,8 @@
 #include "core/stages/login_stage.h"
 
 #include "core/FPSCounter.h"
+#include "core/device/device_quality.h"
+#include "core/device/game_quality.h"
 #include "core/game_manager.h"
 #include "core/random.h"
 #include "core/scenes/TouchParticle.h"
@@ -15,8 +17,6 @@
 #include "net/session/network_reconnect.h"
 #include "platform/account.h"
 #include "platform/connect_info.h"
-#include "settings/device_quality.h"
-#include "settings/game_quality.h"
 #include "ui/common/dialogs.h"
 #include "ui/common/waiting.h"
 #include "ui/doors.h"

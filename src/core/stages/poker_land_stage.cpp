@@ -1,13 +1,13 @@
 // The card game's session, and what is told when it ends.
 #include "core/stages/poker_land_stage.h"
 
+#include "core/device/game_quality.h"
 #include "core/stages/run_flags.h"
 #include "data/global/minigames/landlord.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_DDZ_ARENA_BATTLE.h"
 #include "net/session/net_data_processor.h"
-#include "settings/game_quality.h"
 #include "ui/common/dialogs.h"
 #include "ui/framework/screen.h"
 

@@ -3,6 +3,7 @@
 
 #include "battle/projectiles/SeaMine.h"
 #include "battle/ships/ship_model.h"
+#include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
 #include "core/lookups/theme_paintings.h"
 #include "data/global/ships/AWarship.h"
@@ -16,7 +17,6 @@
 #include "lobby/showcase/DrawCardsController.h"
 #include "lobby/showcase/harbour.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "settings/game_quality.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
 

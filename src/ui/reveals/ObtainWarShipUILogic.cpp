@@ -1,6 +1,7 @@
 // Goes from step to step as cutscenes end.
 #include "ui/reveals/ObtainWarShipUILogic.h"
 
+#include "core/device/game_quality.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/property_texts.h"
 #include "core/lookups/ship_names.h"
@@ -12,7 +13,6 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
 #include "lobby/showcase/DepotShipController.h"
-#include "settings/game_quality.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdWarship.h"
 #include "ui/doors.h"

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "settings/game_quality.h"
+#include "core/device/game_quality.h"
 
 // By the name of what draws. The rules are lines of a family, a word of its devices' names and a level:
 // "Tegra|rtx|3". None: no rule fits.

@@ -1,5 +1,5 @@
 // Compares names with rules.
-#include "settings/device_quality.h"
+#include "core/device/device_quality.h"
 
 #include "core/assets/resources.h"
 #include "core/game_manager.h"

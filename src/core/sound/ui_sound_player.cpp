@@ -1,12 +1,12 @@
 // The one source of the screens' sounds, and the clicks of buttons.
-#include "settings/ui_sound_player.h"
+#include "core/sound/ui_sound_player.h"
 
+#include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
+#include "core/sound/sound_player.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/world/camera.h"
-#include "settings/game_quality.h"
-#include "settings/sound_player.h"
 #include "tables/StdUiSound.h"
 #include "ui/framework/touch.h"
 

@@ -1,9 +1,9 @@
 // Finds out ten times a second what plays, and sets the volumes that follow from it.
-#include "core/sound_control.h"
+#include "core/sound/sound_control.h"
 
+#include "core/device/game_quality.h"
 #include "core/game_manager.h"
 #include "engine/scene/clock.h"
-#include "settings/game_quality.h"
 #include "tables/StdGlobalVariables.h"
 
 static const StartSubsystem<SoundControlSubSystem> kStart{SubSystemType::SoundControlManager};

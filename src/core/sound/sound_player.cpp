@@ -1,10 +1,10 @@
 // Clips by path, and the sources that play them.
-#include "settings/sound_player.h"
+#include "core/sound/sound_player.h"
 
+#include "core/device/game_quality.h"
 #include "core/game_manager.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/world/camera.h"
-#include "settings/game_quality.h"
 
 constexpr float kNearest = 25, kFarthest = 200;   // metres: whole up to there, no softer from there on
 

@@ -1,11 +1,11 @@
 // Reads and keeps settings, and passes volumes on to what plays.
-#include "settings/game_quality.h"
+#include "core/device/game_quality.h"
 
 #include "core/game_manager.h"
-#include "core/sound_control.h"
+#include "core/sound/sound_control.h"
+#include "core/sound/sound_player.h"
 #include "data/global/player/server_settings.h"
 #include "engine/scene/scene_tree.h"
-#include "settings/sound_player.h"
 
 namespace GameQuality {
 

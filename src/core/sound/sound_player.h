@@ -1,7 +1,7 @@
 // Sounds that stand somewhere in the world: shots, hits, engines, voices. Sources are used again once they have ended.
 //   SoundPlayer::PlayAudioSource(PathManager::GetSoundPath("gun_big"), muzzle, 1, 50, SoundType::BattleSound);
 #pragma once
-#include "core/sound_control.h"
+#include "core/sound/sound_control.h"
 
 namespace SoundPlayer {
 // Keep what it gives only to stop the sound early.
