@@ -10,6 +10,7 @@
 #include "data/global/items/ammunition.h"
 #include "data/global/laboratory/training_maps.h"
 #include "data/global/pets/pet_rules.h"
+#include "data/global/player/RedPontStateController.h"
 #include "data/global/player/head_icons.h"
 #include "data/global/player/player.h"
 #include "data/global/player/role_titles.h"
@@ -48,7 +49,6 @@
 #include "tables/StdDayRestrict.h"
 #include "tables/StdLiveness.h"
 #include "tables/StdWarship.h"
-#include "ui/common/RedPontStateController.h"
 
 static bool WasSeen(RedPontStateController::ERedPonntState entry) {
   return Datas<RedPontStateController>().HaveState(entry);

@@ -9,6 +9,8 @@
 #include "data/global/activities/period.h"
 #include "data/global/battle/diamond_battle.h"
 #include "data/global/carnival/carnival.h"
+#include "data/global/player/RedPontStateController.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/tasks.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
@@ -23,7 +25,6 @@
 #include "handlers/vip.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/entry_rules.h"
-#include "lobby/feature_unlocks.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "messages/PROTO_FIRST_RECHARGE.h"
@@ -35,7 +36,6 @@
 #include "tables/StdPeriod.h"
 #include "tables/StdWarship.h"
 #include "ui/common/QuickUI.h"
-#include "ui/common/RedPontStateController.h"
 #include "ui/doors.h"
 
 void OpenResearch(int shipType) {

@@ -3,12 +3,12 @@
 
 #include "core/game_manager.h"
 #include "data/global/battle/diamond_battle.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
-#include "lobby/feature_unlocks.h"
 #include "tables/StdWarship.h"
 #include "ui/common/links.h"
 #include "ui/common/purchases.h"

@@ -2,8 +2,8 @@
 // core/lookups/feature_switches.h.
 #pragma once
 #include "core/lookups/feature_switches.h"
+#include "data/global/player/feature_ids.h"
 #include "engine/lang/list.h"
-#include "lobby/feature_ids.h"
 
 namespace FunctionPreviewHelper {
 bool GetIsFunctionVisible(int functionId);                          // some show themselves while they are still locked

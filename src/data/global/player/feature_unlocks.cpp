@@ -1,5 +1,5 @@
 // The rules' say on features, and the player's rank.
-#include "lobby/feature_unlocks.h"
+#include "data/global/player/feature_unlocks.h"
 
 #include "core/text/dates.h"
 #include "data/global/activities/activity_entries.h"
