@@ -11,7 +11,6 @@
 #include "app/gamepads.h"
 #include "app/keys.h"
 #include "core/assets/resources.h"
-#include "core/boot.h"
 #include "core/device/capture.h"
 #include "core/device/device_quality.h"
 #include "core/device/game_quality.h"
@@ -31,6 +30,7 @@
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
+#include "stages/boot.h"
 #include "ui/gallery/gallery.h"
 
 constexpr int kMouse = 1000, kAimingMouse = 1001;   // fingers count from 0

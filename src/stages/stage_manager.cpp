@@ -2,7 +2,7 @@
 #include "core/stages/stage_manager.h"
 
 #include "core/game_manager.h"
-#include "core/stages/stages.h"
+#include "stages/stages.h"
 
 static const StartSubsystem<StageManagerSubsystem> kStart{SubSystemType::StageManager};
 

@@ -1,5 +1,5 @@
 // Opens the port, and watches the lobby's session.
-#include "core/stages/naval_stage.h"
+#include "stages/naval_stage.h"
 
 #include "core/game_manager.h"
 #include "core/scenes/scene_manager.h"

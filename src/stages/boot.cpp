@@ -1,5 +1,5 @@
 // Cleans up, makes the root and enters the login.
-#include "core/boot.h"
+#include "stages/boot.h"
 
 #include <filesystem>
 #include <regex>

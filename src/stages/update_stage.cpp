@@ -1,5 +1,5 @@
 // The way from an update to the login.
-#include "core/stages/update_stage.h"
+#include "stages/update_stage.h"
 
 #include "core/assets/resource_update.h"
 #include "core/game_manager.h"

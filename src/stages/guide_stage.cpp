@@ -1,5 +1,5 @@
 // Prepares the sea and the controls; the tutorial does the rest.
-#include "core/stages/guide_stage.h"
+#include "stages/guide_stage.h"
 
 #include "core/device/game_prefs.h"
 #include "core/lookups/global_variables.h"

@@ -1,5 +1,5 @@
 // Leads into a battle and out of it.
-#include "core/stages/arena_stage.h"
+#include "stages/arena_stage.h"
 
 #include "battle/control/controller_manager.h"
 #include "battle/handlers/session.h"
