@@ -15,7 +15,7 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
-#include "handlers/role_choice.h"
+#include "handlers/player/role_choice.h"
 #include "ui/common/toasts.h"
 #include "ui/common/waiting.h"
 #include "ui/doors.h"

@@ -7,7 +7,7 @@
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/shops/daily_recharge.h"
 #include "engine/lang/localise.h"
-#include "handlers/camp_fight.h"
+#include "handlers/matches/camp_fight.h"
 #include "lobby/entry_rules.h"
 #include "lobby/openers.h"
 #include "lobby/play.h"

@@ -12,7 +12,7 @@
 #include "data/global/player/player.h"
 #include "data/global/social/social_team.h"
 #include "data/tables/meta_data.h"
-#include "handlers/team.h"
+#include "handlers/social/team.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_CW_CUP.h"
 #include "messages/PROTO_FLEET_BOSS.h"

@@ -2,7 +2,7 @@
 #include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/battle_events.h"
 #include "battle/handlers/units.h"
-#include "battle/hud/DamageTip.h"
+#include "battle/hud/sights/DamageTip.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/skills/BufferEffectManager.h"

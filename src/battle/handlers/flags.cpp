@@ -1,7 +1,7 @@
 // Zones of the sea that both sides fight over, and what lies there to be picked up.
 #include "battle/handlers/units.h"
-#include "battle/hud/BattleMapController.h"
-#include "battle/hud/ChartMarks.h"
+#include "battle/hud/chart/BattleMapController.h"
+#include "battle/hud/chart/ChartMarks.h"
 #include "core/game_manager.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"

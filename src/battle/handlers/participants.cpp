@@ -1,7 +1,7 @@
 // Roles and ships come, are seen, and go.
 #include "battle/handlers/session.h"
 #include "battle/handlers/units.h"
-#include "battle/hud/ScreenEffect.h"
+#include "battle/hud/sights/ScreenEffect.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
 #include "data/global/battle/battle_state.h"

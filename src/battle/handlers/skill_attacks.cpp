@@ -1,6 +1,6 @@
 // What skills do to others: the server has settled it, and all clients show it.
 #include "battle/handlers/units.h"
-#include "battle/hud/BattleChooseSkill.h"
+#include "battle/hud/skills/BattleChooseSkill.h"
 #include "battle/projectiles/BomberFlight.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/projectiles/shown_bullets.h"

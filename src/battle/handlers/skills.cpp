@@ -1,6 +1,6 @@
 // What the server says of skills: new ones, their clocks, uses and charges.
 #include "battle/handlers/units.h"
-#include "battle/hud/BattleChooseSkill.h"
+#include "battle/hud/skills/BattleChooseSkill.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/charge_skills.h"

@@ -11,7 +11,7 @@
 #include "battle/skills/SkillBase.h"
 #include "battle/skills/SkillManager.h"
 #include "engine/scene/clock.h"
-#include "handlers/arena.h"
+#include "handlers/matches/arena.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"

@@ -3,10 +3,10 @@
 #pragma once
 #include "battle/handlers/session.h"
 #include "battle/hud/BattleClock.h"
-#include "battle/hud/battle_warnings.h"
 #include "battle/hud/camp_scores.h"
 #include "battle/hud/flag_bars.h"
-#include "battle/hud/mode_tips.h"
+#include "battle/hud/news/battle_warnings.h"
+#include "battle/hud/news/mode_tips.h"
 #include "battle/hud/own_ship_status.h"
 #include "battle/hud/revive_box.h"
 #include "battle/hud/watching/BattleWatchUILogic.h"

@@ -3,7 +3,7 @@
 
 #include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
-#include "battle/hud/BattleMapController.h"
+#include "battle/hud/chart/BattleMapController.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/ships/ConfuseShipController.h"

@@ -1,7 +1,7 @@
 // Plays cues on a ship.
 #include "battle/ships/effect_notices.h"
 
-#include "battle/hud/ScreenEffect.h"
+#include "battle/hud/sights/ScreenEffect.h"
 #include "battle/ships/ShipController.h"
 #include "core/device/game_quality.h"
 #include "core/device/path_manager.h"

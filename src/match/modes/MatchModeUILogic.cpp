@@ -14,7 +14,7 @@
 #include "engine/lang/localise.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tween.h"
-#include "handlers/career.h"
+#include "handlers/career/career.h"
 #include "match/modes/entry_rules.h"
 #include "match/modes/mode_news.h"
 #include "match/preparation/GamePlayerBattleDataShowUILogic.h"

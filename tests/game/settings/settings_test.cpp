@@ -3,7 +3,7 @@
 
 #include "core/device/game_quality.h"
 #include "data/global/player/server_settings.h"
-#include "handlers/settings.h"
+#include "handlers/player/settings.h"
 #include "messages/PROTO_SETTING.h"
 #include "settings/GameSettingPanel.h"
 #include "settings/SettingLogic.h"

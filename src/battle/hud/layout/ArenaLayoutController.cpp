@@ -12,7 +12,7 @@
 #include "core/scenes/geometry.h"
 #include "core/stages/stage_manager.h"
 #include "engine/widgets/interface.h"
-#include "handlers/settings.h"
+#include "handlers/player/settings.h"
 #include "tables/StdFightUIHideElement.h"
 #include "tables/StdFightUILayout.h"
 #include "ui/common/dialogs.h"
