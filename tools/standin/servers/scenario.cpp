@@ -1,6 +1,8 @@
 // Reads scenario files.
 #include "tools/standin/servers/scenario.h"
 
+#include <glob.h>
+
 #include <filesystem>
 
 #include "engine/device/files.h"
@@ -33,6 +35,14 @@ class Reader {
   }
 
  private:
+  void Files(const std::string& pattern) {
+    glob_t found{};
+    glob(pattern.c_str(), GLOB_NOCHECK, nullptr, &found);   // by name; the pattern itself if there is none
+    const List<std::string> paths(found.gl_pathv, found.gl_pathv + found.gl_pathc);
+    globfree(&found);
+    for (const std::string& path : paths) File(path);
+  }
+
   // Sections stand at the margin; what belongs to them is indented. A line indented deeper goes on with the one above.
   void Take(std::string_view line, const std::string& path) {
     const std::size_t depth = line.find_first_not_of(' ');
@@ -57,7 +67,7 @@ class Reader {
     if (mInLauncher)
       mScenario.launcher.clear();
     else if (words[0] == "include")
-      File(std::filesystem::path(path).parent_path() / words[1]);
+      Files(std::filesystem::path(path).parent_path() / words[1]);
     else if (words[0] == "server")
       Server(words);
     else if (!mServer)
@@ -76,7 +86,7 @@ class Reader {
       mLines = &mServer->later.emplace_back(ParseStrict<float>(words[1]), Lines{}).second;
     else
       throw GameError(Format("no section {0}", words[0]));
-    if (mLines) mLines->clear();   // a later file speaks instead of an earlier one
+    if (mLines && words.back() != "also") mLines->clear();   // a later file speaks instead of an earlier one
     if (words[0] == "on" && words.size() == 4 && words[2] == "like")
       *mLines = mServer->answers.at(Named(Direction::ToServer, words[3]).command);
   }

@@ -14,14 +14,17 @@
 #include "tools/standin/transport/transport.h"
 
 namespace standin {
-static std::map<Command, AnswerCall>& Answers() {
+static std::map<Command, AnswerCall>& AllAnswers() {
   static std::map<Command, AnswerCall> answers;
   return answers;
 }
-void AddAnswer(Command command, AnswerCall call) { Answers()[command] = std::move(call); }
+void AddAnswer(Command command, AnswerCall call) {
+  if (!AllAnswers().emplace(command, std::move(call)).second)
+    throw GameError(Format("two answers to {0}", NameOf(Direction::ToServer, command)));
+}
 const AnswerCall* FindAnswer(Command command) {
-  const auto found = Answers().find(command);
-  return found == Answers().end() ? nullptr : &found->second;
+  const auto found = AllAnswers().find(command);
+  return found == AllAnswers().end() ? nullptr : &found->second;
 }
 
 static Milliseconds Time(float seconds) { return Milliseconds(int(seconds * 1000)); }

@@ -33,7 +33,7 @@ class Standin {
   std::unique_ptr<Parts> mParts;
 };
 
-// What a server does beyond fixed answers: `const Answer kRemould{CM_CANNONBALL_REMOULD, [](Room& room, const … & ask) {…}};`
+// What a server does beyond fixed answers, a table in each file: `const Answers kShips{{CM_RANKUP_WARSHIP, RankUp}, …};`
 class Room {                                            // one client, for the time of the answer
  public:
   template <class Body>
@@ -63,15 +63,21 @@ class Room {                                            // one client, for the t
   std::map<std::string, std::shared_ptr<void>>* states = nullptr;
 };
 using AnswerCall = std::function<void(Room&, std::string_view body)>;
-void AddAnswer(Command command, AnswerCall call);
+void AddAnswer(Command command, AnswerCall call);       // throws GameError for a second one
 const AnswerCall* FindAnswer(Command command);          // none: there is no answer
+
+// The compiler checks that an answer takes its command's body; one that doesn't need it takes the room alone.
 struct Answer {
   template <class Body>
-  Answer(ToServer<Body> command, std::type_identity_t<void (*)(Room&, const Body&)> answer) {
+  Answer(ToServer<Body> command, void (*answer)(Room&, const std::type_identity_t<Body>&)) {
     AddAnswer(command, [answer](Room& room, std::string_view bytes) { answer(room, Decode<Body>(bytes)); });
   }
-  Answer(ToServer<> command, void (*answer)(Room&)) {
+  template <class Body>
+  Answer(ToServer<Body> command, void (*answer)(Room&)) {
     AddAnswer(command, [answer](Room& room, std::string_view) { answer(room); });
   }
+};
+struct Answers {
+  Answers(std::initializer_list<Answer>) {}             // each has added itself
 };
 }

@@ -89,4 +89,6 @@ void Give(Room& room, std::uint32_t kind, std::uint32_t count) {
   items.push_back(TCltItemInfo{.ItemID = id, .StdItemId = kind, .Count = count});
   room.Send(SM_ITEM_APPEND, {.Item = items.back(), .FlyWords = kTold});
 }
+
+const Answers kPurse{};
 }
