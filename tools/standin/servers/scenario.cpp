@@ -35,12 +35,13 @@ class Reader {
   }
 
  private:
-  void Files(const std::string& pattern) {
+  void Include(const std::string& pattern) {
     glob_t found{};
     glob(pattern.c_str(), GLOB_NOCHECK, nullptr, &found);   // by name; the pattern itself if there is none
     const List<std::string> paths(found.gl_pathv, found.gl_pathv + found.gl_pathc);
     globfree(&found);
     for (const std::string& path : paths) File(path);
+    mLines = nullptr;
   }
 
   // Sections stand at the margin; what belongs to them is indented. A line indented deeper goes on with the one above.
@@ -64,10 +65,9 @@ class Reader {
     const auto words = Split(text, " ");
     mInLauncher = words[0] == "launcher";
     mLines = nullptr;
+    if (words[0] == "include") return Include(std::filesystem::path(path).parent_path() / words[1]);
     if (mInLauncher)
       mScenario.launcher.clear();
-    else if (words[0] == "include")
-      Files(std::filesystem::path(path).parent_path() / words[1]);
     else if (words[0] == "server")
       Server(words);
     else if (!mServer)
