@@ -58,7 +58,7 @@ class Reader {
     else if (depth > 2 && !mLines->empty())
       mLines->back().text.append(" ").append(text);
     else
-      mLines->push_back(Message(text));
+      mLines->push_back(ReadLine(text));
   }
 
   void Section(std::string_view text, const std::string& path) {
@@ -70,6 +70,8 @@ class Reader {
       mScenario.launcher.clear();
     else if (words[0] == "server")
       Server(words);
+    else if (words[0] == "clock")
+      mScenario.clock = text.substr(words[0].size());
     else if (!mServer)
       throw GameError("name a server first");
     else if (words[0] == "weather")
@@ -105,20 +107,20 @@ class Reader {
     return protocols;
   }
 
-  static Line Message(std::string_view text) {
-    const std::string word(text.substr(0, text.find(' ')));
-    const std::string_view rest = text.substr(std::min(word.size() + 1, text.size()));
-    if (word.find('.') == word.npos)
-      return {.text = std::string(rest), .fault = word, .seconds = ParseOrZero<float>(rest)};
-    const CommandEntry& entry = Named(Direction::FromServer, word);
-    return {.command = entry.command, .body = entry.body, .text = std::string(rest)};
-  }
-
   Scenario& mScenario;
   ServerScript* mServer = nullptr;
   Lines* mLines = nullptr;
   bool mInLauncher = false;
 };
+}
+
+Line ReadLine(std::string_view text) {
+  const std::string word(text.substr(0, text.find(' ')));
+  const std::string_view rest = text.substr(std::min(word.size() + 1, text.size()));
+  if (word.find('.') == word.npos)
+    return {.text = std::string(rest), .fault = word, .seconds = ParseOrZero<float>(rest)};
+  const CommandEntry& entry = Named(Direction::FromServer, word);
+  return {.command = entry.command, .body = entry.body, .text = std::string(rest)};
 }
 
 Weather ReadWeather(std::string_view text) {

@@ -1,6 +1,5 @@
 // What happens to items: used ones shrink, bought ones arrive.
 #include "messages/PROTO_ITEM.h"
-#include "messages/PROTO_STAMINA.h"
 #include "messages/WARSHIP.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_ITEM;
@@ -9,23 +8,16 @@ using namespace WARSHIP;
 namespace standin {
 // What items of the scenario give; others give nothing.
 struct Gain {
-  std::uint32_t kind, currency, amount;   // currency 0: fuel
+  std::uint32_t kind, becomes, amount;
 };
-constexpr Gain kGains[] = {
-    {1200101, 0, 30}, {1200102, 0, 60}, {1200201, ECurrencyType_Gold, 1000}, {1200202, ECurrencyType_Gold, 10000}};
-
-static void Refuel(Room& room, std::uint32_t amount) {
-  auto& fuel = room.Said(PROTO_STAMINA::SM_STAMINA);
-  fuel.Value += amount;
-  room.Send(PROTO_STAMINA::SM_STAMINA, fuel);
-}
+constexpr std::uint32_t kFuel = 2106, kGold = 2101;
+constexpr Gain kGains[] = {{1200101, kFuel, 30}, {1200102, kFuel, 60}, {1200201, kGold, 1000}, {1200202, kGold, 10000}};
 
 static void Use(Room& room, std::uint32_t id, std::uint32_t count) {
   const auto item = ItemOf(room, id);
   if (!Take(room, item, count)) return;
   for (const Gain& gain : kGains)
-    if (gain.kind == item->StdItemId)
-      gain.currency ? Earn(room, gain.currency, gain.amount * count) : Refuel(room, gain.amount * count);
+    if (gain.kind == item->StdItemId) Give(room, gain.becomes, gain.amount * count);
   room.Send(SM_ITEM_USE, {.ItemID = id, .ItemStdID = item->StdItemId, .Count = count});
 }
 static void Use(Room& room, const TCM_ITEM_USE& ask) { Use(room, ask.ItemID, ask.Count); }

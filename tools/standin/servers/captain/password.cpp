@@ -4,25 +4,24 @@
 using namespace PROTO_SECOND_PASSWORD;
 
 namespace standin {
-struct Password {
-  std::string text;
-};
+// It isn't kept itself.
+static std::int64_t DigestOf(const Text& password) { return std::int64_t(std::hash<std::string>()(password)); }
+static std::int64_t& Password(Room& room) { return room.Number("second password"); }
 
 static void Tell(Room& room, EToClientCode code) { room.Send(SM_CODE_NUMBER, {.code = code}); }
 static void Set(Room& room, const TCM_PASSWORD_SET& ask) {
-  room.State<Password>().text = ask.password;
+  Password(room) = DigestOf(ask.password);
   room.Said(SM_PASSWORD_INFO).have_password = true;
   Tell(room, ECode_Set_Success);
   room.Send(SM_PASSWORD_INFO, room.Said(SM_PASSWORD_INFO));
 }
 static void Modify(Room& room, const TCM_PASSWORD_MODIFY& ask) {
-  const bool isRight = ask.old_password == room.State<Password>().text;
-  if (isRight) room.State<Password>().text = ask.new_password;
+  const bool isRight = DigestOf(ask.old_password) == Password(room);
+  if (isRight) Password(room) = DigestOf(ask.new_password);
   Tell(room, isRight ? ECode_Modify_Success : ECode_Modify_Failed);
 }
 static void Verify(Room& room, const TCM_PASSWORD_VERIFY& ask) {
-  Tell(room,
-       ask.password == room.State<Password>().text ? ECode_Verify_Password_Success : ECode_Verify_Password_Failed);
+  Tell(room, DigestOf(ask.password) == Password(room) ? ECode_Verify_Password_Success : ECode_Verify_Password_Failed);
 }
 static void Code(Room& room, const TCM_CODE& ask) {
   Tell(room, ask.type == EQuest_Forget ? ECode_Forget_Code_Success : ECode_Verify_Code_Success);

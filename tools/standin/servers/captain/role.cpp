@@ -1,8 +1,10 @@
 // The captain's role and profile: what he changes stays so for his next login.
+#include "engine/lang/parse.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_COMMON;
 using namespace PROTO_ROLE;
@@ -10,8 +12,12 @@ using namespace PROTO_ROLE;
 namespace standin {
 static void FirstRole(Room& room, const TCM_CREATE_ROLE& ask) {
   auto& said = room.Said(SM_ROLE_INFO);
-  said.RoleInfo = TcltRoleInfo{
-      .Id = "1000900", .Name = ask.RoleName, .Level = 1, .Gold = 20000, .RoleNumID = 1000900, .MilitaryRank = 1};
+  said.RoleInfo = TcltRoleInfo{.Id = room.role,
+                               .Name = ask.RoleName,
+                               .Level = 1,
+                               .Gold = 20000,
+                               .RoleNumID = ParseStrict<std::uint32_t>(room.role),
+                               .MilitaryRank = 1};
   room.Send(SM_ROLE_INFO, said);
   room.Send(PROTO_ROOM_MAIN::SM_DATA_END);
 }
@@ -21,6 +27,7 @@ static void Rename(Room& room, const TCM_CHANGE_ROLENAME& ask) {
     return;
   role.Name = ask.RoleName;
   room.Send(SM_ROLE_NAME, {.Name = ask.RoleName});
+  Did(room, Goal::PROFILE);
 }
 static void Country(Room& room, const TCM_CHANGE_COUNTRY& ask) {
   room.Said(SM_ROLE_INFO).RoleInfo->Country = ask.CountryID;
@@ -39,10 +46,14 @@ static void Currencies(Room& room, const TCM_GET_CURRENCY&) {
 }
 static void Freeze(Room& room, const TCM_FREEZE_ROLE& ask) { room.Send(SM_FREEZE_ROLE, {.RoleID = ask.RoleID}); }
 static void Select(Room& room, const TCM_SELECT_ROLE&) { room.Send(SM_SELECT_ROLE_SUCCESS); }
-static void Time(Room& room) { room.Send(SM_SERVER_TIME, {.ServerTime = std::uint64_t(std::time(nullptr))}); }
+static void Time(Room& room) { room.Send(SM_SERVER_TIME, {.ServerTime = std::uint64_t(room.time())}); }
 
-// Others whom the captain knows: his friends.
+// Others whom the captain can know: those whom clients play, and his friends.
 static Ref<TRoleInfo> RoleOf(Room& room, const std::string& idOrName) {
+  for (const std::string& id : room.roles())
+    if (const auto role = room.To(id).Said(SM_ROLE_INFO).RoleInfo; role && (id == idOrName || role->Name == idOrName))
+      return TRoleInfo{
+          .ID = id, .Name = role->Name, .Level = role->Level, .MilitaryRank = role->MilitaryRank, .SvrID = 1};
   for (const auto& friendly : room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends)
     if (friendly->role_id == idOrName || friendly->name == idOrName)
       return TRoleInfo{.ID = friendly->role_id,

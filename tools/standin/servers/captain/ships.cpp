@@ -5,6 +5,8 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdItem_Stuff.h"
+#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_CANNONBALL;
 using namespace PROTO_WARSHIP;
@@ -29,17 +31,29 @@ static bool Spend(Room& room, const Items& items) {
   return true;
 }
 
+static void AddShip(Room& room, std::uint32_t id) {
+  auto& ships = room.Said(SM_WARSHIP_LIST).Warships;
+  ships.push_back(TWarshipData{.StdWarshipID = id, .Rank = 1, .Equiped = 1});
+  room.Send(SM_WARSHIP_APPEND, {.Warship = ships.back()});
+  Did(room, Goal::SHIPS, std::uint32_t(ships.size()));
+}
+static bool UnpackShip(Room& room, const StdItem_Stuff& item, std::uint32_t) {
+  const auto id = std::uint32_t(item.item_to_xxx_param1);
+  return ShipOf(room, id) ? false : (AddShip(room, id), true);
+}
+constexpr int kShipItems = 2;   // item_type
+const Goods kShipGoods{kShipItems, UnpackShip};
+
 static void RankUp(Room& room, const TCM_RANKUP_WARSHIP& ask) {
   const auto ship = ShipOf(room, ask.StdWarshipID);
   if (!Spend(room, ask.Items)) return;
   if (ship) return room.Send(SM_WARSHIP_RANKUP, {.StdWarshipID = ask.StdWarshipID, .Rank = ++ship->Rank});
-  auto& ships = room.Said(SM_WARSHIP_LIST).Warships;
-  ships.push_back(TWarshipData{.StdWarshipID = ask.StdWarshipID, .Rank = 1, .Equiped = 1});
-  room.Send(SM_WARSHIP_APPEND, {.Warship = ships.back()});
+  AddShip(room, ask.StdWarshipID);
 }
 static void PartRankUp(Room& room, const TCM_RANKUP_PART& ask) {
   const auto ship = ShipOf(room, ask.StdWarshipID);
   if (!ship || !Spend(room, ask.Items)) return;
+  Did(room, Goal::SHIP_PART);
   for (const auto& part : ship->Parts)
     if (part->Index == ask.Index)
       room.Send(SM_PART_RANKUP,
@@ -86,8 +100,9 @@ static void WeaponRankUp(Room& room, const TCM_WEAPON_RANKUP& ask) {
 }
 static void WeaponLevelUp(Room& room, const TCM_WEAPON_LEVELUP& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponID);
-  if (weapon && weapon->Level < kHighest && Spend(room, ask.Items))
-    room.Send(SM_WEAPON_LEVELUP, {.WeaponID = ask.WeaponID, .Level = ++weapon->Level});
+  if (!weapon || weapon->Level == kHighest || !Spend(room, ask.Items)) return;
+  room.Send(SM_WEAPON_LEVELUP, {.WeaponID = ask.WeaponID, .Level = ++weapon->Level});
+  Did(room, Goal::WEAPON_LEVEL);
 }
 static void WeaponQuick(Room& room, const TCM_WEAPON_QUICK_UP_RANK_LV& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponID);
