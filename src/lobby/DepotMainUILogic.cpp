@@ -1,6 +1,7 @@
 // Draws the lobby from the store, and opens what the player chooses.
 #include "lobby/DepotMainUILogic.h"
 
+#include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
 #include "core/text/colours.h"
@@ -14,8 +15,8 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/layout.h"
-#include "handlers/new_player_gifts.h"
-#include "handlers/reports.h"
+#include "handlers/matches/reports.h"
+#include "handlers/shops/new_player_gifts.h"
 #include "lobby/entries.h"
 #include "lobby/entry_rules.h"
 #include "lobby/openers.h"
@@ -25,7 +26,6 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
 #include "net/codec/handlers.h"
-#include "settings/game_quality.h"
 #include "tables/StdRoleRank.h"
 #include "tables/StdSundrel_Head.h"
 #include "ui/common/QuickUI.h"

@@ -2,7 +2,7 @@
 #include "data/global/player/server_settings.h"
 #include "data/global/player/whole_datas.h"
 #include "engine/lang/fault.h"
-#include "handlers/settings.h"
+#include "handlers/player/settings.h"
 #include "messages/PROTO_SETTING.h"
 #include "ui/doors.h"
 

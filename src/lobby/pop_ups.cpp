@@ -15,7 +15,7 @@
 #include "data/global/ships/warships.h"
 #include "data/global/shops/limit_time_gifts.h"
 #include "engine/lang/localise.h"
-#include "handlers/items.h"
+#include "handlers/items/items.h"
 #include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ITEM.h"

@@ -1,7 +1,7 @@
 // Queues the player for a battle.
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
-#include "handlers/match_search.h"
-#include "ships/AWarship.h"
+#include "handlers/matches/match_search.h"
 #include "ui/doors.h"
 
 void StartToMatchGame(int matchMode, std::uint32_t shipId) {

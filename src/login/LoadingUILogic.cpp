@@ -10,7 +10,7 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
-#include "handlers/lobby_entry.h"
+#include "handlers/player/lobby_entry.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "tables/StdLoading.h"
 #include "ui/doors.h"

@@ -9,7 +9,7 @@
 #include "data/global/player/lobby_state.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
-#include "handlers/role_choice.h"
+#include "handlers/player/role_choice.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdRoleRank.h"
 #include "ui/common/toasts.h"

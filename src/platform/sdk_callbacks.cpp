@@ -6,7 +6,7 @@
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/routine.h"
-#include "handlers/reports.h"
+#include "handlers/matches/reports.h"
 #include "platform/account.h"
 #include "platform/platform_messages.h"
 #include "ui/common/dialogs.h"

@@ -15,7 +15,7 @@
 #include "data/global/social/chat_blacklist.h"
 #include "data/global/social/social_team.h"
 #include "engine/lang/localise.h"
-#include "handlers/forced_logout.h"
+#include "handlers/player/forced_logout.h"
 #include "login/cdn/installed.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"

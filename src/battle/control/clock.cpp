@@ -1,6 +1,7 @@
 // A battle's phases: ready, start, end, and the way back to the lobby.
 #include "battle/control/CameraSmoothFollow.h"
 #include "battle/control/controller_manager.h"
+#include "battle/handlers/voices.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
@@ -19,7 +20,6 @@
 #include "data/global/player/server_time.h"
 #include "data/global/player/whole_datas.h"
 #include "engine/scene/clock.h"
-#include "handlers/arena/voices.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ROLE.h"

@@ -9,7 +9,7 @@
 #include "core/stages/stage_manager.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
-#include "handlers/watching.h"
+#include "handlers/matches/watching.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdWarship.h"

@@ -1,7 +1,7 @@
 // Settings that matter in the middle of a battle. Each holds at once, and for the next battles.
 #pragma once
 #include "battle/hud/HudParking.h"
-#include "settings/game_quality.h"
+#include "core/device/game_quality.h"
 #include "ui/doors.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"

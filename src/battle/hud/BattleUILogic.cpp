@@ -1,6 +1,7 @@
 // Shows and hides the panels by the battle's mode.
 #include "battle/hud/BattleUILogic.h"
 
+#include "battle/handlers/session.h"
 #include "battle/hud/BattleRankListLogic.h"
 #include "battle/hud/BattleSettingUILogic.h"
 #include "battle/hud/layout/stored_layouts.h"
@@ -15,7 +16,6 @@
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
-#include "handlers/arena/session.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"

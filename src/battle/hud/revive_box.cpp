@@ -4,6 +4,8 @@
 #include <cmath>
 
 #include "battle/control/controller_manager.h"
+#include "battle/handlers/combat.h"
+#include "battle/handlers/session.h"
 #include "battle/hud/modes.h"
 #include "battle/hud/world_boss_prices.h"
 #include "battle/ships/PlayerShipController.h"
@@ -12,8 +14,6 @@
 #include "core/lookups/player_names.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
-#include "handlers/arena/combat.h"
-#include "handlers/arena/session.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdClanWarsArea.h"

@@ -3,7 +3,7 @@
 
 #include "battle/control/MapSetter.h"
 #include "battle/control/masks.h"
-#include "battle/hud/BattleMapController.h"
+#include "battle/hud/chart/BattleMapController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "core/lookups/global_variables.h"

@@ -6,6 +6,8 @@
 #include "core/lookups/feature_switches.h"
 #include "core/scenes/geometry.h"
 #include "core/scenes/scene_objects.h"
+#include "core/sound/sound_player.h"
+#include "core/sound/ui_sound_player.h"
 #include "core/text/calendar.h"
 #include "core/text/durations.h"
 #include "data/global/activities/activity_entries.h"
@@ -21,8 +23,6 @@
 #include "engine/world/camera.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_COLOR_EGG.h"
-#include "settings/sound_player.h"
-#include "settings/ui_sound_player.h"
 #include "tables/StdColorEgg.h"
 #include "ui/common/toasts.h"
 

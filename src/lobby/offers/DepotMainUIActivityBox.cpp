@@ -2,8 +2,8 @@
 #include "lobby/offers/DepotMainUIActivityBox.h"
 
 #include "data/global/activities/activity_entries.h"
+#include "data/global/player/feature_unlocks.h"
 #include "engine/widgets/controls.h"
-#include "lobby/feature_unlocks.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "ui/common/QuickUI.h"
 #include "ui/doors.h"

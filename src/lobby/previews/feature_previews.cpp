@@ -1,10 +1,10 @@
 // Introduces features that the player enters for the first time.
 #include "core/device/game_prefs.h"
 #include "core/text/dates.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/whole_datas.h"
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
-#include "lobby/feature_unlocks.h"
 #include "lobby/previews/MilitaryFunctionPreviewUILogic.h"
 #include "tables/StdFuncitonPreview.h"
 #include "tables/StdFunctionUnlock.h"

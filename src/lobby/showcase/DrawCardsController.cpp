@@ -4,13 +4,13 @@
 #include <cmath>
 
 #include "core/scenes/geometry.h"
+#include "data/global/ships/AWarship.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "lobby/showcase/DepotCameraFollow.h"
 #include "lobby/showcase/DepotShipController.h"
-#include "ships/AWarship.h"
 #include "tables/StdLotteryUpShipShow.h"
 #include "ui/doors.h"
 

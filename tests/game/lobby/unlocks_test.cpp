@@ -2,10 +2,10 @@
 #include "tests/game/ui/lobby.h"
 
 #include "core/device/game_prefs.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/whole_datas.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/entries.h"
-#include "lobby/feature_unlocks.h"
 #include "lobby/previews/MilitaryFunctionPreviewUILogic.h"
 #include "messages/PROTO_ROLE.h"
 #include "ships/storage/StorageUILogic.h"

@@ -1,4 +1,5 @@
 // Where jumps lead, what keeps them shut, and the sources of items.
+#include "data/global/player/RedPontStateController.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ROLE.h"
@@ -6,7 +7,6 @@
 #include "tables/StdItem_Stuff.h"
 #include "tests/game/ui/lobby.h"
 #include "ui/common/QuickUI.h"
-#include "ui/common/RedPontStateController.h"
 #include "ui/common/jumps/ItemGainJumpUILogic.h"
 #include "ui/common/jumps/item_sources.h"
 #include "ui/common/links.h"

@@ -3,11 +3,11 @@
 
 #include "core/device/game_prefs.h"
 #include "core/game_manager.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/social/chat_blacklist.h"
 #include "data/tables/queries.h"
-#include "lobby/feature_unlocks.h"
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "messages/PROTO_SETTING.h"
 #include "tables/StdFightChatQukwords.h"

@@ -5,11 +5,11 @@
 #include "core/lookups/ship_names.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "ships/AWarship.h"
 #include "ui/common/toasts.h"
 using namespace PROTO_CLIENT_GLOBAL_ROOM;
 

@@ -2,11 +2,11 @@
 #include "data/global/ships/keepsakes.h"
 
 #include "data/global/records.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_KEEPSAKE.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "ships/AWarship.h"
 #include "tables/StdKeepsake.h"
 #include "tables/StdWarship.h"
 #include "ui/common/toasts.h"

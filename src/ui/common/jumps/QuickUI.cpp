@@ -2,10 +2,10 @@
 #include "ui/common/QuickUI.h"
 
 #include "core/lookups/player_names.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
-#include "lobby/feature_unlocks.h"
 #include "ui/common/jumps/openers.h"
 #include "ui/common/purchases.h"
 #include "ui/common/toasts.h"

@@ -5,7 +5,7 @@
 #include "data/global/shops/shops.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/scroll_view.h"
-#include "handlers/shops.h"
+#include "handlers/shops/shops.h"
 #include "messages/PROTO_SHOP.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/common/tips.h"
