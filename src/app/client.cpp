@@ -141,6 +141,7 @@ void Client::Frame(float seconds) {
   if (mScript) mScript->Step();
   if (mScript && mScript->fastClock) mOptions.fastClock = *mScript->fastClock;
   Scene().Frame();
+  gTaps.EndFrame();
   if (mOptions.gallery) mOptions.gallery = !OpenGallery();
   if (!mScreen.CanDraw() || mOptions.fastClock) return;
   const bool isEmpty = GameManager::Exists() && GameManager::SceneManager().IsEmpty();
@@ -170,7 +171,7 @@ view::Frame Client::Picture() {
 
 void Client::Shoot(const std::string& file, bool isFilm) {
   if (!mScreen.CanDraw()) throw GameError("there is no OpenGL to draw with");
-  if (!isFilm) Presence::Settle(), mKept = 0;
+  if (!isFilm) Picture(), Presence::Settle(), mKept = 0;
   const view::Image image = mScreen.Shot(Picture(), mOptions.quality.value_or(view::Quality::Picture));
   const std::string bytes = file.ends_with(".jpg") ? view::EncodeJpeg(image) : view::EncodePng(image);
   if (!WriteFileAtomically(file, bytes)) throw GameError(Format("cannot write {0}", file));

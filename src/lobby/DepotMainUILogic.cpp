@@ -287,6 +287,7 @@ void DepotMainUILogic::HideUnlockTipsOnTouch() {
 }
 
 void DepotMainUILogic::OnClose() {
+  if (mMorePanel.IsActive()) return OnClickSwitchButton();
   ShowDialog(DialogData(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame,
                         Localise("ID_Cancel")));
 }

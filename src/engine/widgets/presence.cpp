@@ -12,7 +12,8 @@ static bool gMoves = false;
 static List<Weak<Presence>> gLeaving;
 
 void Presence::Pass(float seconds) { gMoves = true, gSeconds += std::min(seconds, kLongestStep); }
-void Presence::Settle() { gSeconds += kSeconds; }
+double Presence::Now() { return gMoves ? gSeconds : -1; }
+void Presence::Settle() { gSeconds += 1; }
 
 float Presence::Part() const {
   const float passed = gMoves ? std::min(float(gSeconds - mTurnedAt) / kSeconds, 1.f) : 1;

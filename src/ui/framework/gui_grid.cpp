@@ -4,6 +4,7 @@
 #include "core/subsystem.h"
 #include "engine/assets/lookups.h"
 #include "engine/widgets/scroll_view.h"
+#include "ui/framework/empty_sign.h"
 #include "ui/framework/objects.h"
 #include "ui/lists/WrapContentEx.h"
 
@@ -91,6 +92,7 @@ void AnyGrid::RemoveCellAt(int index) {
 }
 
 void AnyGrid::Reposition() {
+  MarkEmptyList(Object(), Size() == 0, mEmptySign);
   if (auto grid = Object().Get<Grid>())
     grid->Reposition();
   else if (auto table = Object().Get<Table>())
@@ -129,6 +131,7 @@ void AnyGrid::ShowRows(int count) {
   WrapContentEx& recycler = Recycler();
   const bool isRefill = count == std::exchange(mRowCount, count);
   recycler.SetRowCount(count);
+  MarkEmptyList(Object(), count == 0, mEmptySign);
   if (!isRefill || Size() == 0) {
     Resize(std::min(count, recycler.uiShowCount));
     recycler.SortBasedOnScrollMovement();

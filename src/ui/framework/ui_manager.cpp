@@ -3,6 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
+#include "core/scenes/scene_manager.h"
 #include "core/stages/stage_manager.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
@@ -11,6 +12,7 @@
 #include "engine/widgets/events.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/presence.h"
+#include "ui/framework/open_panels.h"
 #include "ui/framework/screen.h"
 
 const StartSubsystem<UIManagerSubsystem> kStart{SubSystemType::UIManager};
@@ -380,6 +382,9 @@ void UIManagerSubsystem::ClearAllUI() {
 }
 
 void UIManagerSubsystem::BackUIFrame() {
+  const bool isLoading = mLoadingUI || GameManager::SceneManager().IsSwitching();
+  if (isLoading && !(GetTopUI() && GetTopUI()->IsVisible())) return;   // a question would wait at the other end
+  if (PopupList::CloseOpen()) return;
   const Weak<IStage> stage = GameManager::StageManager().GetCurStage();
   if (!stage || !stage->OnBackKey()) BackUI();
 }
@@ -388,6 +393,8 @@ void UIManagerSubsystem::BackUIFrame() {
 void UIManagerSubsystem::BackUI() {
   Weak<UIBase> screen = GetTopUI();
   while (screen && screen->GetSubTopUI()) screen = screen->GetSubTopUI();
+  const bool isGround = screen == GetTopUI() && GetCurrentUICount() == 1;   // leaving it means leaving the game
+  if (screen && screen->GetGameObject() && CloseOpenPanel(*screen->GetGameObject(), isGround)) return;
   while (screen) {
     screen->OnClose();
     if (!screen || screen->ISOverrideOnClose()) return;
