@@ -53,13 +53,19 @@ float LetterWidth(char32_t code, float size, bool bold) {
 
 namespace {
 
+// Small letters grow sideways only, or an i would lose its dot.
+void Embolden(FT_Outline& outline, float size) {
+  const FT_Pos more(size * 1.7f);
+  FT_Outline_EmboldenXY(&outline, more, size < 20 ? 0 : more);
+}
+
 // A letter's outline, ready to be measured or drawn.
 class Outline {
  public:
   explicit Outline(const LetterLook& look) {
     const FT_Face face = FontAt(look.size);
     FT_Load_Char(face, look.code, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT);
-    if (look.bold) FT_Outline_Embolden(&face->glyph->outline, FT_Pos(look.size * 1.7f));
+    if (look.bold) Embolden(face->glyph->outline, look.size);
     const FT_Matrix slanted{0x10000, 0x3600, 0, 0x10000};
     if (look.italic) FT_Outline_Transform(&face->glyph->outline, &slanted);
     FT_Get_Glyph(face->glyph, &mGlyph);

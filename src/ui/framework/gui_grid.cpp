@@ -131,13 +131,13 @@ void AnyGrid::ShowRows(int count) {
   WrapContentEx& recycler = Recycler();
   const bool isRefill = count == std::exchange(mRowCount, count);
   recycler.SetRowCount(count);
-  MarkEmptyList(Object(), count == 0, mEmptySign);
   if (!isRefill || Size() == 0) {
     Resize(std::min(count, recycler.uiShowCount));
     recycler.SortBasedOnScrollMovement();
   }
   recycler.RefreshChildData();
   recycler.WrapNow();
+  MarkEmptyList(Object(), count == 0, mEmptySign);
   if (const auto scroll = isRefill ? nullptr : GetParentScrollView()) scroll->RestrictWithinBounds(true);
 }
 

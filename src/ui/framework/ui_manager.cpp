@@ -382,7 +382,8 @@ void UIManagerSubsystem::ClearAllUI() {
 }
 
 void UIManagerSubsystem::BackUIFrame() {
-  const bool isLoading = mLoadingUI || GameManager::SceneManager().IsSwitching();
+  const auto scenes = GameManager::Find<SceneManagerSubsystem>(SubSystemType::SceneManager);
+  const bool isLoading = mLoadingUI || (scenes && scenes->IsSwitching());
   if (isLoading && !(GetTopUI() && GetTopUI()->IsVisible())) return;   // a question would wait at the other end
   if (PopupList::CloseOpen()) return;
   const Weak<IStage> stage = GameManager::StageManager().GetCurStage();
