@@ -10,6 +10,8 @@
 #include "messages/PROTO_TASK.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdTask.h"
+#include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/clock.h"
@@ -109,4 +111,17 @@ TEST(StandinAnswers, AreOneForEachCommand) {
   const Command command{250, 250};
   AddAnswer(command, {});
   EXPECT_THROW(AddAnswer(command, {}), GameError);
+}
+
+TEST(StandinChance, FollowsTheWeights) {
+  for (const auto& [id, weight] : {std::pair(9001, 1), {9002, 3}, {9003, 0}})
+    SetMetaData(StdTask{.protoID = id, .promptorder = weight});
+  const auto isOurs = [](const StdTask& row) { return row.protoID > 9000; };
+  gChance.seed(7);
+  std::map<int, int> drawn;
+  for (int i = 0; i < 4000; ++i) ++drawn[Draw<StdTask>("promptorder", isOurs)->protoID];
+  EXPECT_NEAR(drawn[9001], 1000, 100);
+  EXPECT_EQ(drawn[9003], 0);
+  EXPECT_FALSE(Draw<StdTask>("promptorder", [](const StdTask& row) { return row.protoID == 9003; }));
+  ForgetSetMetaData();
 }
