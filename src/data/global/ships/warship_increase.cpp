@@ -171,9 +171,9 @@ bool WarshipIncrease::IsIncreaseFinish(std::uint32_t warship) const {
 }
 bool WarshipIncrease::IncresaeItemStage(std::uint32_t warship) const {
   float sum = 0;
-  const List<float> shares = SharesOf(*this, warship);
-  for (const float share : shares) sum += share;
-  return !shares.empty() && sum / shares.size() >= 0.5f;
+  for (const float share : SharesOf(*this, warship)) sum += share;
+  const auto row = IncreaseOf(warship);
+  return row && sum / float(GetPropertyList<int>(row, "PropID").size()) >= 0.5f;   // empty places count too
 }
 float GlobalDatas::GetWarshipIncreasePropMax(std::uint32_t warship, int prop) {
   const auto row = IncreaseOf(warship);
