@@ -1,0 +1,22 @@
+// The home port as a scene of its own. (The lobby also shows the port, without leaving its stage.)
+#pragma once
+#include "core/stages/scene_stage.h"
+
+class NavalStage : public SceneStage {
+ public:
+  static inline bool NavalReady = false;   // the port is shown
+  StageType GetStageType() const override { return StageType_Naval; }
+  void OnCreateUI() override;
+  void OnLeaveStage(StageType NewStage) override;
+  void OnUpdate() override;
+
+ protected:
+  std::string SceneName() const override;
+  void OnSceneLoadFinished() override;
+  bool FadesFrom(StageType) const override { return false; }   // clouds hide the change
+
+ private:
+  static void OnConnectDepotServerFailed();
+  bool CheckDepotServerDisconnected = true;      // once for each visit
+  float CheckDepotServerDisconnectedDelay = 5;   // seconds
+};
