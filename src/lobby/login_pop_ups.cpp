@@ -69,10 +69,9 @@ void ShowRechargeUILogic() {
 }
 
 static bool IsAnnouncementDue() {
-  const DateTime today = Now();
   const auto pages = Datas<Activities>().jUMP_PHOTO;
   return gRunFlags.ShowAnnouncement && pages && !pages->jump_photo_list.empty() &&
-         Datas<PlayerSetting>().Annoucement != Format("{0}{1}{2}", today.year, today.month, today.day);
+         Datas<PlayerSetting>().Annoucement != ToText(Now(), "yyyyMMdd");
 }
 static void PopupLoginAd() {
   if (!gRunFlags.ShowAutoUI || !GetUI<DepotMainUILogic>().IsVisible()) return;
