@@ -5,8 +5,8 @@
 
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
-#include "core/lookups/currency.h"
 #include "data/global/player/currencies.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "handlers/port/port_earnings.h"

@@ -16,10 +16,5 @@ struct PlayerSetting : Facet {
 namespace LocalDeviceDataManager {
 void LoadPlayerSetting();    // the role is known
 void WritePlayerSetting();   // after each change
-
-// The tutorial; the lobby server remembers it too, for the player's other devices.
-void StartGuideProcess(int guideProcess);
-void CompletedGuideProcess(int guideProcess);
-void CompletedGuideID(const List<int>& stepIds);
-void CancleGuide();
+void CancleGuide();          // the tutorial; its progress: handlers/player/guide_progress.h
 }

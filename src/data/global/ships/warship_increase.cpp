@@ -4,7 +4,6 @@
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_WARSHIP_INCREASE.h"
-#include "net/codec/handlers.h"
 #include "tables/StdShipIncrease.h"
 #include "tables/StdShipIncreaseRandom.h"
 #include "tables/StdShipIncreaseReachable.h"
@@ -19,9 +18,8 @@ static std::uint32_t NodeId(const StdShipIncrease& increase, std::uint32_t layer
   return increase.RandomID * 1000 + layer * 100 + index;
 }
 
-void WarshipIncrease::CheckWarshipIncreaseProps(std::uint32_t warship) {
-  if (IncreaseOf(warship) && !mWarshipIncreaseProperty.Contains(warship))
-    Send(CM_WARSHIP_INCREASE_PROP, {.WarshipStdID = warship});
+bool WarshipIncrease::AreWarshipIncreasePropsUnknown(std::uint32_t warship) const {
+  return IncreaseOf(warship) && !mWarshipIncreaseProperty.Contains(warship);
 }
 void WarshipIncrease::SetWarshipIncreaseProperty(std::uint32_t warship, const TSM_WARSHIP_INCREASE_PROP& prop) {
   mWarshipIncreaseProperty[warship] = prop;
