@@ -1,4 +1,5 @@
 // Each stage with its scene, its way in and its way out.
+#include "stages/stages.h"
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
 #include "data/global/matches/arena.h"
@@ -9,8 +10,9 @@
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
-#include "stages/stages.h"
+#include "platform/account.h"
 #include "tests/game/core/running_client.h"
+#include "ui/framework/screen.h"
 
 using Stages = RunningClient;
 
@@ -36,6 +38,18 @@ TEST_F(Stages, EachBringsItsScene) {
   EXPECT_EQ(Current(), StageType_Update);
   Pass(0.2f);
   EXPECT_EQ(Current(), StageType_Login) << "there is nothing to update";
+}
+
+TEST_F(Stages, AServerThatCannotBeReachedIsTold) {
+  CloseByName("DialogUILogic"), Pass(0.5f);   // there is no launcher either
+  Datas<Account>().SvrListLoginData = PROTO_SVRLIST::TSM_LOGIN2{};
+  gRunFlags.DepotServerInfo = List<Gateway>{{"127.0.0.1", 1}};
+  LoginStage::ConnectDepotServer();
+  Pass(7);
+  EXPECT_FALSE(IsOpenByName("DialogUILogic"));
+  Pass(2);
+  EXPECT_TRUE(IsOpenByName("DialogUILogic"));
+  gRunFlags.DepotServerInfo = std::nullopt;
 }
 
 TEST_F(Stages, WhoCannotGoOnReturnsToTheLobby) {
