@@ -112,7 +112,7 @@ static void OfferOtherServer() {
 }
 void LoginStage::CheckDepotServer() {
   if (!mIsDepotAwaited) return;
-  const bool isThere = NetDataProcessor::IsConnected(CON_Depot);
+  const bool isThere = NetDataProcessor::IsConnected(CON_Depot) && !NetDataProcessor::IsConnecting(CON_Depot);
   if (!isThere && gClock.seconds - mConnectTime < kDepotPatience) return;
   mIsDepotAwaited = false;
   if (isThere) return;

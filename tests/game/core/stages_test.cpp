@@ -41,6 +41,7 @@ TEST_F(Stages, EachBringsItsScene) {
 }
 
 TEST_F(Stages, AServerThatCannotBeReachedIsTold) {
+  for (int i = 0; i < 2000 && !IsOpenByName("DialogUILogic"); ++i) Pass(0.05f), usleep(1000);
   CloseByName("DialogUILogic"), Pass(0.5f);   // there is no launcher either
   Datas<Account>().SvrListLoginData = PROTO_SVRLIST::TSM_LOGIN2{};
   gRunFlags.DepotServerInfo = List<Gateway>{{"127.0.0.1", 1}};
