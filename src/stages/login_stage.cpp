@@ -25,7 +25,6 @@
 
 constexpr float kRetryPause = 3;         // seconds between attempts to reach the login server
 constexpr double kDepotPause = 5;        // seconds between attempts to reach the lobby server
-constexpr double kDepotPatience = 8;     // seconds until the player hears that it can't be reached
 
 void LoginStage::OnEnterStage(StageType lastStage) {
   gRunFlags.ShowAutoUI = true;
@@ -111,13 +110,11 @@ static void OfferOtherServer() {
                         Localise("ID_NewServerList_ServerList"), [] { OpenByName("ServerListUILogic"); }));
 }
 void LoginStage::CheckDepotServer() {
-  if (!mIsDepotAwaited) return;
-  const bool isThere = NetDataProcessor::IsConnected(CON_Depot) && !NetDataProcessor::IsConnecting(CON_Depot);
-  if (!isThere && gClock.seconds - mConnectTime < kDepotPatience) return;
+  if (!mIsDepotAwaited || NetDataProcessor::IsConnecting(CON_Depot)) return;
   mIsDepotAwaited = false;
-  if (isThere) return;
-  NetDataProcessor::DisConnect(CON_Depot, "Login CheckDepotServer");
-  NetSubSystem::ClearDepotIPPort();   // the next attempt may take another gateway
+  if (NetDataProcessor::IsConnected(CON_Depot)) return;
+  mConnectTime = -kDepotPause;        // the player may try again at once,
+  NetSubSystem::ClearDepotIPPort();   // perhaps through another gateway
   OfferOtherServer();
 }
 

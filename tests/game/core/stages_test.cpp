@@ -46,9 +46,7 @@ TEST_F(Stages, AServerThatCannotBeReachedIsTold) {
   Datas<Account>().SvrListLoginData = PROTO_SVRLIST::TSM_LOGIN2{};
   gRunFlags.DepotServerInfo = List<Gateway>{{"127.0.0.1", 1}};
   LoginStage::ConnectDepotServer();
-  Pass(7);
-  EXPECT_FALSE(IsOpenByName("DialogUILogic"));
-  Pass(2);
+  for (int i = 0; i < 2000 && !IsOpenByName("DialogUILogic"); ++i) Pass(0.05f), usleep(1000);
   EXPECT_TRUE(IsOpenByName("DialogUILogic"));
   gRunFlags.DepotServerInfo = std::nullopt;
 }
