@@ -2,6 +2,7 @@
 #include "lobby/openers.h"
 
 #include "core/doors/jumps.h"
+#include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/ship_names.h"
 #include "core/lookups/shop_panels.h"
@@ -124,8 +125,10 @@ void OnClickCarnivalInvationButton() {
 }
 
 static bool MayEnter(const StdPeriod& period) {   // else it tells why not
-  return PeriodActivityLimit(period.limitType1, period.value1_1, period.value1_2, period.value1_3) &&
-         PeriodActivityLimit(period.limitType2, period.value2_1, period.value2_2, period.value2_3);
+  std::string lack = PeriodActivityLimit(period.limitType1, period.value1_1, period.value1_2, period.value1_3);
+  if (lack.empty()) lack = PeriodActivityLimit(period.limitType2, period.value2_1, period.value2_2, period.value2_3);
+  if (!lack.empty()) ShowToast(lack, Refusal);
+  return lack.empty();
 }
 void OnClickPeriodActivityButton() {
   constexpr std::uint32_t kNewPlayers = std::uint32_t(PeriodActivityGroupType::NewPlayer);

@@ -386,7 +386,7 @@ void Tag(const FaceWork& work) {
   work.canvas.Draw(
       {.rect = work.rect, .radius = 5, .fill = {tone, work.detail.empty() ? style::GOLD_LOW : Fade(tone, 0.75f)}});
 }
-void Toast(const FaceWork& work) { DrawToast(work.canvas, work.rect, IconFor(work.detail), "", style::CYAN); }
+void Toast(const FaceWork& work) { DrawToast(work.canvas, work.rect, IconFor(work.detail), "", work.Tint()); }
 void Icon(const FaceWork& work) {
   const float edge = std::round(std::min(work.rect.w, work.rect.h));
   work.canvas.Icon(Rect::Around(work.rect.Centre(), edge), work.detail, work.Tint());

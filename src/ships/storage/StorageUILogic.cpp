@@ -2,10 +2,10 @@
 #include "ships/storage/StorageUILogic.h"
 
 #include "core/game_manager.h"
-#include "core/lookups/currency.h"
 #include "data/global/items/ammunition.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
+#include "data/global/player/money.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/layout.h"
 #include "ships/storage/CannonBallRankUpDialog.h"

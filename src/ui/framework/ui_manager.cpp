@@ -234,7 +234,7 @@ void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
   InitUIPlugin(*TopUI);   // there may be a camera by now
   if (!TopUI->GetGameObject()) return LogError(Ui, "{0} has nothing to show", TopUI->GetUIID());
   const Weak<UIBase> below = GetTopUI();
-  if (below == TopUI && TopUI->IsVisible()) return;
+  if (below == TopUI && TopUI->IsVisible()) return TopUI->OnPushedAgain(Param);
   TopUI->GetGameObject()->position.z -= 100;
   TopUI->GetGameObject()->SetSiblingIndex(SIZE_MAX);    // in front of its equals
   const Weak<UIBase> hidden = TopUI->IsHidePreUI() ? below : nullptr;
