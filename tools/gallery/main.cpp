@@ -3,6 +3,7 @@
 #include <chrono>
 #include <cstdio>
 #include <map>
+#include <thread>
 
 #include "engine/lang/parse.h"
 #include "engine/view/screen.h"
@@ -41,6 +42,7 @@ static void Run(view::Screen& screen, Sample& sample, const std::string& file, Q
       screen.Show({stage.hasWorld ? &stage.world : nullptr, stage.backdrop, &canvas});
       std::printf("frame %d: %.1f ms, of these %.2f ms to record %zu shapes\n", i, Milliseconds(start), recorded,
                   canvas.Shapes().size());
+      std::this_thread::sleep_until(start + std::chrono::milliseconds(33));
     }
   }
   if (!screen.SavePng({stage.hasWorld ? &stage.world : nullptr, stage.backdrop, &canvas}, file, quality))

@@ -23,13 +23,13 @@ static FT_Face OpenFont() {
 }
 
 FT_Face FontFace() {
-  static const FT_Face face = OpenFont();
+  thread_local const FT_Face face = OpenFont();
   return face;
 }
 
 static FT_Face FontAt(float size) {
   const FT_Face face = FontFace();
-  static float current = 0;
+  thread_local float current = 0;
   if (size != current) FT_Set_Char_Size(face, 0, FT_F26Dot6(size * 64), 72, 72);
   current = size;
   return face;
@@ -41,7 +41,7 @@ static std::uint64_t KeyOf(const LetterLook& look) {
 }
 
 float LetterWidth(char32_t code, float size, bool bold) {
-  static std::unordered_map<std::uint64_t, float> known;
+  thread_local std::unordered_map<std::uint64_t, float> known;
   const auto [entry, isNew] = known.try_emplace(KeyOf({code, size, bold}));
   if (isNew) {
     const FT_Face face = FontAt(size);
@@ -114,7 +114,8 @@ const LetterPicture& PictureOf(const LetterLook& look) {
   const FT_BBox box = Outline(look).Box();
   const ivec2 size(box.xMax - box.xMin, box.yMax - box.yMin);
   if (size.x <= 0 || size.y <= 0) return entry->second;
-  const PictureId picture = AddPicture({.size = size, .draw = [look, box] { return DrawLetter(look, box); }});
+  const PictureId picture =
+      AddPicture({.size = size, .draw = [look, box] { return DrawLetter(look, box); }, .isUrgent = true});
   return entry->second = {picture, {box.xMin, -box.yMax}, size};
 }
 
