@@ -68,6 +68,7 @@ PictureId PictureNamed(const std::string& name, const std::function<PictureSourc
 PictureId IconPicture(const std::string& name, int edge) {
   edge = std::clamp(edge, 1, 1024);
   return PictureNamed("icon " + name + " " + std::to_string(edge), [&] {
+    if (!HasIcon(name)) LogWarn(Ui, "no picture is called {0}", name);
     return PictureSource{.size = {edge, edge}, .draw = [name, edge] { return DrawIcon(name, edge); }};
   });
 }
