@@ -2,6 +2,9 @@
 #include "lobby/NewRoleUILogic.h"
 
 #include "core/device/path_manager.h"
+#include "core/doors/login.h"
+#include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
 #include "core/sound/sound_player.h"
@@ -16,9 +19,6 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
 #include "handlers/player/role_choice.h"
-#include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
-#include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
 
 const TemplateOf<NewRoleUILogic> kTemplate{"NewRoleFrame"};

@@ -1,4 +1,6 @@
 // Which screen the lobby opens first: what the battle that just ended leaves to be told, or the main screen.
+#include "core/doors/lobby.h"
+#include "core/doors/match.h"
 #include "core/lookups/match_modes.h"
 #include "data/global/career/career.h"
 #include "data/global/matches/arena.h"
@@ -16,7 +18,6 @@
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_SHOOTING.h"
-#include "ui/doors.h"
 
 // Shots that the player has won in the battle.
 static bool IsOilLotteryDue() {

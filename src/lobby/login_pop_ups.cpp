@@ -1,6 +1,7 @@
 // The steps of the chain. A step that has nothing to show starts the next one at once.
 #include "lobby/login_pop_ups.h"
 
+#include "core/doors/shops.h"
 #include "core/stages/run_flags.h"
 #include "core/text/dates.h"
 #include "data/global/activities/activity_entries.h"
@@ -17,7 +18,6 @@
 #include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "tables/StdSudokuLimit.h"
-#include "ui/doors.h"
 #include "ui/notices/GameNoticeUILogic.h"
 
 static void EndTurn() {
@@ -37,7 +37,7 @@ static void OpenSmallGameActivityDigger() {
 
 static void OfferWelfareOnce() {
   auto& setting = Datas<PlayerSetting>();
-  if (setting.StraightUpWelfareTime || !gIsStraightUpWelfareOpen || !gIsStraightUpWelfareOpen()) return;
+  if (setting.StraightUpWelfareTime || !IsStraightUpWelfareOpen()) return;
   Datas<LimitTimeGifts>().AddGiftInfoQueue(LimitTimeGifts::kWelfareOffer);
   setting.StraightUpWelfareTime = CurServerTime();
   LocalDeviceDataManager::WritePlayerSetting();

@@ -1,6 +1,7 @@
 // Asks for what a screen needs, or chooses among several.
 #include "lobby/openers.h"
 
+#include "core/doors/jumps.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/ship_names.h"
 #include "core/lookups/shop_panels.h"
@@ -36,7 +37,6 @@
 #include "tables/StdPeriod.h"
 #include "tables/StdWarship.h"
 #include "ui/common/QuickUI.h"
-#include "ui/doors.h"
 
 void OpenResearch(int shipType) {
   constexpr int kResearchIsHandbook = 176;   // in StdGlobalVariables

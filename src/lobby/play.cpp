@@ -1,6 +1,7 @@
 // Finds out where the player belongs, and which ways into battle are open.
 #include "lobby/play.h"
 
+#include "core/doors/match.h"
 #include "core/lookups/currency.h"
 #include "core/lookups/match_modes.h"
 #include "data/global/esports/season.h"
@@ -21,7 +22,6 @@
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "tables/StdRoomMatchMode.h"
 #include "ui/common/purchases.h"
-#include "ui/doors.h"
 #include "ui/framework/screen.h"
 using namespace FunctionPreviewHelper;
 

@@ -2,6 +2,8 @@
 #include "login/RoleSelectUILogic.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/login.h"
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/lookups/nations.h"
 #include "core/lookups/player_names.h"
@@ -12,8 +14,6 @@
 #include "handlers/player/role_choice.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdRoleRank.h"
-#include "ui/common/toasts.h"
-#include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
 using PROTO_ROLE::TRoleDigest;
 

@@ -9,6 +9,8 @@
 #include "core/device/command_line.h"
 #include "core/device/game_prefs.h"
 #include "core/device/machine.h"
+#include "core/doors/links.h"
+#include "core/doors/waiting.h"
 #include "core/lookups/global_variables.h"
 #include "core/switches.h"
 #include "core/text/StringMessageLoc.h"
@@ -19,8 +21,6 @@
 #include "engine/widgets/interface.h"
 #include "handlers/player/login.h"
 #include "platform/edition.h"
-#include "ui/common/links.h"
-#include "ui/common/waiting.h"
 
 namespace SDKConnectorManager {
 

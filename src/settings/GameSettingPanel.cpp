@@ -2,6 +2,7 @@
 #include "settings/GameSettingPanel.h"
 
 #include "battle/handlers/voices.h"
+#include "core/doors/dialogs.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
@@ -9,7 +10,6 @@
 #include "engine/lang/localise.h"
 #include "net/session/net_data_processor.h"
 #include "social/live_voice.h"
-#include "ui/common/dialogs.h"
 
 using namespace GameQuality;
 

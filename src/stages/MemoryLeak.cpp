@@ -4,9 +4,9 @@
 
 #include "core/device/files.h"
 #include "core/device/path_manager.h"
+#include "core/doors/toasts.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
-#include "ui/common/toasts.h"
 #include "ui/framework/screen.h"
 
 class MemoryLeak : public Screen {

@@ -1,6 +1,8 @@
 // Hands the gateways of a battle to the network.
 #include "core/stages/arena_connection.h"
 
+#include "battle/control/controller_manager.h"
+#include "core/doors/dialogs.h"
 #include "core/stages/run_flags.h"
 #include "core/stages/stage_manager.h"
 #include "data/global/matches/arena.h"
@@ -8,8 +10,6 @@
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "net/session/ping_socket_manager.h"
-#include "ui/common/dialogs.h"
-#include "ui/doors.h"
 
 template <class Addresses>
 static void ConnectToFastest(const Addresses& addresses) {
@@ -29,7 +29,7 @@ void ConnectWatchArenaServer(const List<Ref<PROTO_ROOM_WATCH::TWatchArenaAddress
   ConnectToFastest(addresses);
 }
 
-float BattleTimeLeft() { return gBattleTimeLeft ? gBattleTimeLeft() : 0; }
+float BattleTimeLeft() { return Battle().IsGameEnd() ? 0 : Battle().GetGameTimeFloat(); }
 
 static void OnArenaFailedRead() {
   ArenaFailedMsg.clear();

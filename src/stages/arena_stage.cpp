@@ -3,6 +3,7 @@
 
 #include "battle/control/controller_manager.h"
 #include "battle/handlers/session.h"
+#include "core/doors/dialogs.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
 #include "core/scenes/scene_manager.h"
@@ -17,8 +18,6 @@
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "net/session/network_reconnect.h"
 #include "social/SocialChatSubSystem.h"
-#include "ui/common/dialogs.h"
-#include "ui/doors.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 
@@ -27,7 +26,7 @@ std::string ArenaStage::SceneName() const {
   return battle ? battle->CltMapName.Get() : "";
 }
 
-static bool OfferToLeave() {
+bool ArenaStage::OnBackKey() {
   if (GameManager::UIManager().GetTopUI()) return false;   // that closes first
   ShowDialog(DialogData(Localise("ID_GlobalPveBattleExitQuitTips"), Localise("ID_OK"), SendToServerQuiteArena,
                         Localise("ID_Cancel")));
@@ -42,7 +41,6 @@ void ArenaStage::OnEnterStage(StageType lastStage) {
   if (const auto battle = Datas<Arena>().ArenaLoadingInfo)
     SceneManagerSubsystem::SetLodSceneDesc(battle->map_name.Get());
   SceneStage::OnEnterStage(lastStage);
-  gOnBackKey = OfferToLeave;
   gRunFlags.ShowAutoUI = true;
 }
 
@@ -65,7 +63,6 @@ void ArenaStage::CheckReconnect() {   // the lobby comes back first
 }
 
 void ArenaStage::OnLeaveStage(StageType newStage) {
-  gOnBackKey = nullptr;
   OnReceiveArenaDataEnd.Clear(), OnReceiveServerPongCallback.Clear();
   Battle().Clear();
   ArenaSynTime::StopSyncTime();

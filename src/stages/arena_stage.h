@@ -13,6 +13,7 @@ class ArenaStage : public SceneStage {
   void OnEnterStage(StageType LastStage) override;
   void OnLeaveStage(StageType NewStage) override;
   void OnUpdate() override;
+  bool OnBackKey() override;   // offers to leave, unless a screen is open: that closes first
 
  protected:
   std::string SceneName() const override;

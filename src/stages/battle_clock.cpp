@@ -1,6 +1,7 @@
 // Pings the battle's server every other second.
 #include "core/stages/battle_clock.h"
 
+#include "core/doors/waiting.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ACTION.h"
 #include "messages/PROTO_MATCH.h"
@@ -8,7 +9,6 @@
 #include "net/session/net_data_processor.h"
 #include "net/session/net_subsystem.h"
 #include "net/session/ping_socket_manager.h"
-#include "ui/common/waiting.h"
 
 constexpr float kNoAnswer = 1000;
 constexpr double PING_FREQUENCE = 2, kLateAnswer = 3, Max_PingTime = 10, kOutagePause = 3;   // seconds

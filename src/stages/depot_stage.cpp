@@ -4,6 +4,11 @@
 #include "core/device/game_prefs.h"
 #include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
+#include "core/doors/guide.h"
+#include "core/doors/lobby.h"
+#include "core/doors/login.h"
+#include "core/doors/match.h"
+#include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
 #include "core/scenes/CameraEffectManager.h"
@@ -21,8 +26,6 @@
 #include "login/cdn/update_check.h"
 #include "net/session/net_data_processor.h"
 #include "net/session/network_reconnect.h"
-#include "ui/common/waiting.h"
-#include "ui/doors.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/notices/NoticeUILogic.h"
@@ -120,7 +123,7 @@ void DepotStage::PlayAmbience() {
 
 void DepotStage::OnUpdate() {
   if (DepotReady && !IsJoiningBattle()) UpdateLobbyPopUps();
-  if (gUpdateGuide) gUpdateGuide();
+  UpdateGuide();
   UpdateResourceUpdateChecker();
   PlayAmbience();
   NetworkReconnect::CheckReconnect(gClock.delta);

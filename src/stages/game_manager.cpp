@@ -6,6 +6,7 @@
 #include "core/device/game_prefs.h"
 #include "core/device/machine.h"
 #include "core/device/path_manager.h"
+#include "core/doors/dialogs.h"
 #include "core/frame_rate.h"
 #include "core/log_subsystem.h"
 #include "core/lookups/global_variables.h"
@@ -21,7 +22,6 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "net/session/net_subsystem.h"
-#include "ui/common/dialogs.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 

@@ -2,8 +2,8 @@
 #include "stages/guide_stage.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/guide.h"
 #include "core/lookups/global_variables.h"
-#include "ui/doors.h"
 
 std::string GuideStage::SceneName() const {
   const std::string name = GameUtil::GetStdGlobalVariablesString(184);
@@ -20,6 +20,6 @@ void GuideStage::OnEnterStage(StageType lastStage) {
 void GuideStage::OnSceneLoadFinished() { StartTutorialBattle(); }
 
 void GuideStage::OnUpdate() {
-  if (gUpdateGuide) gUpdateGuide();
+  UpdateGuide();
   SceneStage::OnUpdate();
 }

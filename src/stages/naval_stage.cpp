@@ -1,6 +1,8 @@
 // Opens the port, and watches the lobby's session.
 #include "stages/naval_stage.h"
 
+#include "core/doors/dialogs.h"
+#include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "core/scenes/scene_manager.h"
 #include "core/stages/run_flags.h"
@@ -8,8 +10,6 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "net/session/net_data_processor.h"
-#include "ui/common/dialogs.h"
-#include "ui/common/waiting.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/ui_manager.h"
 

@@ -1,5 +1,7 @@
 // Drives the sessions, and tells the pace of reconnections what the game knows.
 #include "core/device/game_prefs.h"
+#include "core/doors/dialogs.h"
+#include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "core/scenes/scene_manager.h"
 #include "core/stages/arena_connection.h"
@@ -17,8 +19,6 @@
 #include "net/session/ping_socket_manager.h"
 #include "net/session/resolve_host.h"
 #include "platform/connect_info.h"
-#include "ui/common/dialogs.h"
-#include "ui/common/waiting.h"
 
 static ReconnectSituation Situation() {
   const StageType stage = GameManager::StageManager().GetCurStageType();

@@ -2,13 +2,13 @@
 #include "core/stages/poker_land_stage.h"
 
 #include "core/device/game_quality.h"
+#include "core/doors/dialogs.h"
 #include "core/stages/run_flags.h"
 #include "data/global/minigames/landlord.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_DDZ_ARENA_BATTLE.h"
 #include "net/session/net_data_processor.h"
-#include "ui/common/dialogs.h"
 #include "ui/framework/screen.h"
 
 constexpr float kPatience = 15;   // seconds that an attempt may stay without answer

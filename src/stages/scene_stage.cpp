@@ -1,13 +1,13 @@
 // What all stages with a scene share.
 #include "core/stages/scene_stage.h"
 
+#include "core/doors/login.h"
 #include "core/game_manager.h"
 #include "core/scenes/scene_manager.h"
 #include "core/stages/run_flags.h"
 #include "core/stages/stage_manager.h"
 #include "engine/scene/clock.h"
 #include "net/session/network_reconnect.h"
-#include "ui/doors.h"
 
 void SceneStage::OnEnterStage(StageType lastStage) {
   GameManager::RegisteMsgFunc({this, &SceneStage::OnSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);

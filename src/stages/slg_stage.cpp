@@ -1,6 +1,8 @@
 // Waits for the map, and leads into the battles that begin on it.
 #include "core/stages/slg_stage.h"
 
+#include "core/doors/guide.h"
+#include "core/doors/world_map.h"
 #include "core/game_manager.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "core/scenes/scene_manager.h"
@@ -13,7 +15,6 @@
 #include "handlers/matches/match_search.h"
 #include "handlers/worldmap/world_map.h"
 #include "net/session/net_data_processor.h"
-#include "ui/doors.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/notices/NoticeUILogic.h"
@@ -59,7 +60,7 @@ void SLGStage::OnArenaGameMatchStart(const PROTO_MATCH::TSM_ROOM_MATCH_START& ma
 
 void SLGStage::OnUpdate() {
   if (mLoadingTime >= 0 && gClock.seconds >= mLoadingTime) return StageManagerSubsystem::EnterDepotStage();
-  if (gUpdateGuide) gUpdateGuide();
+  UpdateGuide();
   SceneStage::OnUpdate();
 }
 

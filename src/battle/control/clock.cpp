@@ -6,6 +6,7 @@
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/surroundings/CameraBattleEffect.h"
+#include "core/doors/battle.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
@@ -25,7 +26,6 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
 #include "net/session/net_subsystem.h"
-#include "ui/doors.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_ARENA_LOGIC;

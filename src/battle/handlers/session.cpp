@@ -4,6 +4,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/device/files.h"
+#include "core/doors/battle.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
 #include "messages/PROTO_ACTION.h"
@@ -11,7 +12,6 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
-#include "ui/doors.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
 
@@ -41,10 +41,7 @@ static void OnReceiveGuideBattleState(const TSM_BATTLE_STATE& msg) {
 static void OnReceiveUpdateBattleState(const TSM_UPDATE_BATTLE_STATUS& msg) {
   const bool isOpen = msg.BattleStatus == BattleSceneStatus_RollReward;
   if (isOpen) Datas<RollRewards>().RollReportFromList.clear();
-  if (gShowRollRewards)
-    gShowRollRewards(isOpen);
-  else if (isOpen)
-    NOT_BUILT_YET("the players' rolls for a reward");
+  ShowRollRewards(isOpen);
 }
 static void OnReceiveHandleArenaLog(const TSM_ARENA_LOG& msg) {
   GameUtil::SaveServerLogToFile(msg.log_content.Get(), std::int64_t(msg.time));

@@ -9,6 +9,7 @@
 #include "battle/surroundings/WeatherControl.h"
 #include "battle/surroundings/battle_areas.h"
 #include "core/device/game_quality.h"
+#include "core/doors/battle.h"
 #include "core/game_manager.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "core/timers.h"
@@ -20,7 +21,6 @@
 #include "tables/StdPveBgMusic.h"
 #include "tables/StdWarWeather.h"
 #include "tables/StdWarshipAction.h"
-#include "ui/doors.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_ARENA_SKILL;
 using namespace WARSHIP;
@@ -51,14 +51,6 @@ static void ChangeShipAction(std::uint32_t index, std::uint32_t number) {
   if (number >= 1 && number <= names.size() && names[number - 1] != "-1") ship->PlayShipAction(names[number - 1]);
 }
 
-template <class... Values>
-static void Stage(const char* what, void (*door)(Values...), Values... values) {
-  if (door)
-    door(values...);
-  else
-    NOT_BUILT_YET(what);
-}
-
 static bool Update(std::uint32_t& value, std::uint32_t now) { return std::exchange(value, now) != now; }
 
 static void OnReceiveHandleAdjustEnvValue(const TSM_ADJUST_ENV_VALUE& msg) {
@@ -80,10 +72,10 @@ static void OnReceiveHandleAdjustEnvValue(const TSM_ADJUST_ENV_VALUE& msg) {
     case WARSHIP::Weather:
       if (const auto control = WeatherControl::Instance()) control->ChangePveWeather(int(msg.id));
       return;
-    case Dialog: return Stage("dialogs in battle", gShowPveDialog, int(msg.id));
-    case WARSHIP::Camera: return Stage("shots of the battle's camera", gPlayPveCamera, int(msg.id));
+    case Dialog: return ShowPveDialog(int(msg.id));
+    case WARSHIP::Camera: return PlayPveCamera(int(msg.id));
     case BackGroundMusic: return ChangeBgSound(int(msg.id));
-    case SceneChange: return Stage("changes of a battle's scene", gChangeBattleScene, int(msg.id), true);
+    case SceneChange: return ChangeBattleScene(int(msg.id), true);
     case ModelActions: return ChangeShipAction(msg.index, msg.id);
     default: LogWarn(App, "Undefined EArenaEnvType [{0}]", msg.type);
   }
@@ -97,7 +89,7 @@ static void OnReceiveHandleEnvValueList(const TSM_ENV_VALUE_LIST& msg) {
     if (value->ID == PubgCircleTime) rounds.PoisonRingTime = now;
     if (value->ID == PubgState) rounds.PoisonState = now;
     if (value->ID == PubgStateTime) rounds.PoisonRingAllTime = now;
-    if (value->ID == SceneChange) Stage("changes of a battle's scene", gChangeBattleScene, int(now), false);
+    if (value->ID == SceneChange) ChangeBattleScene(int(now), false);
     if (value->ID != ArenaEnvironment || !ChangeWeather(now)) continue;
     CameraEffectManager::EnableCameraBlur();
     GameManager::TimeManager().RegisteTime(0.5f, CameraEffectManager::DisableCameraBlur);
@@ -129,7 +121,7 @@ static void OnReceiveHandleDisappear(const TSM_DISAPPEAR& msg) {
 }
 static void OnReceiveHandleSendWinGrate(const TSM_SEND_WINGRATE& msg) {
   const bool isTold = IsOneOf(BattleMode(), {emBattleType_Crystal, emBattleType_Die, emBattleType_ESportsSeason});
-  if (isTold && IsOwnShip(msg.RoleIndex)) Stage("the chance to win", gShowWinRate, std::uint32_t(msg.Rate));
+  if (isTold && IsOwnShip(msg.RoleIndex)) ShowWinRate(std::uint32_t(msg.Rate));
 }
 
 const Handlers kArenaSurroundings{

@@ -6,6 +6,7 @@
 #include "battle/skills/BufferEffectManager.h"
 #include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
+#include "core/doors/tips.h"
 #include "data/global/battle/arena_items.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
@@ -15,7 +16,6 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
 #include "tables/StdBuffer.h"
-#include "ui/common/tips.h"
 #include "ui/framework/touch.h"
 
 constexpr float kStep = 0.1f, kNoticeStays = 6, kAway = 420;   // seconds, units

@@ -6,12 +6,12 @@
 #include "battle/hud/WidgetJoystick.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/ShipController.h"
+#include "core/doors/dialogs.h"
 #include "core/frame_rate.h"
 #include "core/text/text_filter.h"
 #include "data/global/battle/battle_chat.h"
 #include "messages/PROTO_SETTING.h"
 #include "tables/StdFightChatTitle.h"
-#include "ui/common/dialogs.h"
 
 const TemplateOf<BattleSettingUILogic> kTemplate{"Setting"};
 

@@ -8,6 +8,7 @@
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "core/doors/dialogs.h"
 #include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
 #include "data/global/battle/battle_chat.h"
@@ -21,7 +22,6 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdMapGuide.h"
 #include "tables/StdWarship.h"
-#include "ui/common/dialogs.h"
 #include "ui/framework/ui_manager.h"
 using namespace WARSHIP;
 

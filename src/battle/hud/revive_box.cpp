@@ -9,6 +9,7 @@
 #include "battle/hud/modes.h"
 #include "battle/hud/world_boss_prices.h"
 #include "battle/ships/PlayerShipController.h"
+#include "core/doors/toasts.h"
 #include "core/lookups/currency.h"
 #include "core/lookups/items.h"
 #include "core/lookups/player_names.h"
@@ -18,7 +19,6 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdClanWarsArea.h"
 #include "tables/StdItem_Stuff.h"
-#include "ui/common/toasts.h"
 using namespace WARSHIP;
 
 constexpr std::uint32_t kClanWar = 10;      // EMatch_Type_ClanWars: each return costs one of the clan's supports

@@ -3,6 +3,10 @@
 
 #include <cmath>
 
+#include "core/doors/dialogs.h"
+#include "core/doors/jumps.h"
+#include "core/doors/tips.h"
+#include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
@@ -14,10 +18,6 @@
 #include "tables/StdCurrency.h"
 #include "tables/StdCurrencyJump.h"
 #include "tables/StdItem_Stuff.h"
-#include "ui/common/dialogs.h"
-#include "ui/common/tips.h"
-#include "ui/common/toasts.h"
-#include "ui/doors.h"
 
 constexpr int kFuelItem = 2106, kGoldExchange = 2501;   // the second: of StdFunctionUnlock
 constexpr Colour4 kLacking = ColourOf(200, 0, 0), kEnough = ColourOf(253, 203, 46), kGrey = ColourOf(200, 200, 200);

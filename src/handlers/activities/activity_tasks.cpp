@@ -1,13 +1,13 @@
 // Keeps the tasks of activities, and the cards that reward each day.
 #include "handlers/activities/activity_tasks.h"
 
+#include "core/doors/toasts.h"
 #include "core/type_events.h"
 #include "data/global/activities/activity_tasks.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_ACTIVITY_REWARD_CARD.h"
 #include "messages/PROTO_ACTIVITY_TASK.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_ACTIVITY_REWARD_CARD;
 using namespace PROTO_ACTIVITY_TASK;
 

@@ -1,13 +1,13 @@
 // Keeps how far the ship is, and what the player gave and took.
 #include "handlers/activities/casting_event.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/activities/casting_event.h"
 #include "handlers/activities/activities.h"
 #include "handlers/send_and_wait.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CASTING_WARSHIPS.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_CASTING_WARSHIPS;
 
 inline namespace NetDataReceiver_Depot {

@@ -1,11 +1,11 @@
 // Asks for the egg, and keeps how often it was opened.
 #include "handlers/activities/colour_egg.h"
 
+#include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "data/global/player/daily_gains.h"
 #include "messages/PROTO_COLOR_EGG.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_COLOR_EGG;
 
 inline namespace NetDataReceiver_Depot {

@@ -1,10 +1,10 @@
 // Keeps the timetable, and what each activity is at.
 #include "handlers/activities/cycle_activities.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/activities/cycle_activities.h"
 #include "messages/PROTO_ACTIVITY_CYCLE.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_ACTIVITY_CYCLE;
 
 inline namespace NetDataReceiver_Depot {

@@ -1,10 +1,10 @@
 // Keeps the digger's board.
 #include "handlers/activities/digger.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/activities/digger.h"
 #include "messages/PROTO_SUDOKU.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_SUDOKU;
 
 inline namespace NetDataReceiver_Depot {

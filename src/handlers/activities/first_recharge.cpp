@@ -1,13 +1,13 @@
 // Keeps which rewards for the first purchase were taken.
 #include "handlers/activities/first_recharge.h"
 
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "data/global/activities/beginners.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "messages/PROTO_FIRST_RECHARGE.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_FIRST_RECHARGE;

@@ -1,11 +1,11 @@
 // Keeps funds, their tasks, and how many players have bought them.
 #include "handlers/activities/funds.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/activities/funds.h"
 #include "data/global/player/player.h"
 #include "messages/PROTO_FUNDTASK.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_FUNDTASK;
 
 inline namespace NetDataReceiver_Depot {

@@ -1,11 +1,11 @@
 // Keeps the wheels of fortune.
 #include "handlers/activities/lucky_shooting.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/activities/lucky_shooting.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_LUCKYSHOOTING;
 
 inline namespace NetDataReceiver_Depot {

@@ -1,6 +1,7 @@
 // Brings each task to the feature that it belongs to.
 #include "handlers/activities/task_manager.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/activities/beginners.h"
 #include "data/global/activities/funds.h"
 #include "data/global/activities/lucky_shooting.h"
@@ -24,7 +25,6 @@
 #include "messages/PROTO_THE7DAYACTIVITY.h"
 #include "net/codec/handlers.h"
 #include "tables/StdTaskManage.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_TASKMANAGE;
 
 using TaskRecords = Dict<std::uint32_t, Ref<TaskInfo>>;   // by taskstdid

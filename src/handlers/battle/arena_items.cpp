@@ -1,6 +1,7 @@
 // Keeps what the player takes into battles.
 #include "handlers/battle/arena_items.h"
 
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/timers.h"
 #include "core/type_events.h"
@@ -9,7 +10,6 @@
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_ARENA_ITEM;
 using namespace PROTO_CLIENT_ARENA_SPECIAL_EFFECT;
 

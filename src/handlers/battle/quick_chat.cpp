@@ -1,11 +1,11 @@
 // Keeps the pages of phrases, and sends the player's changes without bad words.
 #include "handlers/battle/quick_chat.h"
 
+#include "core/doors/toasts.h"
 #include "core/text/text_filter.h"
 #include "data/global/battle/battle_chat.h"
 #include "messages/PROTO_SETTING.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_SETTING;
 
 inline namespace NetDataReceiver_Depot {

@@ -1,6 +1,7 @@
 // Keeps the state of the PVE career.
 #include "handlers/career/career.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/career/career.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
@@ -8,7 +9,6 @@
 #include "messages/PROTO_MYCAREER_PACK.h"
 #include "net/codec/handlers.h"
 #include "tables/StdCampaignCheckPoint.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_MYCAREER;
 using namespace PROTO_MYCAREER_PACK;
 

@@ -1,12 +1,12 @@
 // Keeps what commanders wear.
 #include "handlers/crew/commander_equips.h"
 
+#include "core/doors/toasts.h"
 #include "core/type_events.h"
 #include "data/global/crew/commander_equips.h"
 #include "data/global/records.h"
 #include "messages/PROTO_MEMBER.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_MEMBER;
 
 inline namespace NetDataReceiver_Depot {

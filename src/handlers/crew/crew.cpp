@@ -1,6 +1,8 @@
 // Keeps the crew.
 #include "handlers/crew/crew.h"
 
+#include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/lookups/items.h"
 #include "data/global/crew/members.h"
 #include "data/global/player/player.h"
@@ -12,8 +14,6 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdMemberProp.h"
 #include "ui/common/rewards.h"
-#include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_MEMBER;
 
 inline namespace NetDataReceiver_Depot {

@@ -1,6 +1,7 @@
 // Keeps who belongs to the guild, and who wants to.
 #include <ranges>
 
+#include "core/doors/toasts.h"
 #include "core/lookups/ship_names.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/guild/guild.h"
@@ -13,7 +14,6 @@
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_FLEET_BOSS.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_CLIENT_FLEET;
 
 inline namespace NetDataReceiver_Depot {

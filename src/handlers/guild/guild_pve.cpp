@@ -1,6 +1,7 @@
 // Keeps the teams of the guild's PVE.
 #include "handlers/guild/guild_pve.h"
 
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "data/global/matches/guild_pve.h"
@@ -12,7 +13,6 @@
 #include "handlers/send_and_wait.h"
 #include "net/codec/handlers.h"
 #include "tables/StdPVE.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_PVE_ROOM;
 
 inline namespace NetDataReceiver_Depot {

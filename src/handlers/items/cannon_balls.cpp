@@ -1,6 +1,7 @@
 // What the lobby server says about special ammunition, and what the client asks of it.
 #include "handlers/items/cannon_balls.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/items/ammunition.h"
 #include "data/tables/meta_data.h"
 #include "messages/EErrorCode.h"
@@ -8,7 +9,6 @@
 #include "net/codec/handlers.h"
 #include "tables/StdCannonBall.h"
 #include "tables/StdItem_Stuff.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_CANNONBALL;
 
 static void ToastGain(const StdCannonBall& ball, int count) {

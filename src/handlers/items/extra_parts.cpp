@@ -1,6 +1,7 @@
 // Keeps the player's extra parts.
 #include "handlers/items/extra_parts.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/items/extra_parts.h"
 #include "data/global/player/server_settings.h"
 #include "data/tables/meta_data.h"
@@ -9,7 +10,6 @@
 #include "messages/PROTO_EXTRAPART.h"
 #include "net/codec/handlers.h"
 #include "tables/StdItem_Stuff.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_EXTRAPART;
 
 static void ToastGain(int item) {

@@ -1,6 +1,8 @@
 // Keeps the storage, and tells what came and went.
 #include "handlers/items/items.h"
 
+#include "core/doors/lobby.h"
+#include "core/doors/toasts.h"
 #include "core/stages/poker_land_stage.h"
 #include "data/global/guild/bosses.h"
 #include "data/global/items/storage.h"
@@ -13,8 +15,6 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
 #include "ui/common/purchases.h"
-#include "ui/common/toasts.h"
-#include "ui/doors.h"
 using namespace PROTO_ITEM;
 
 // The server counts seconds from now on, the client keeps when they end.

@@ -1,6 +1,7 @@
 // Keeps the training maps.
 #include "handlers/laboratory/training_maps.h"
 
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/timers.h"
 #include "data/global/laboratory/training_maps.h"
@@ -11,7 +12,6 @@
 #include "net/codec/handlers.h"
 #include "tables/StdLaboratoryTianfushu.h"
 #include "tables/StdLaboratoryTrainingChart.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_LABORATORY;
 
 inline namespace NetDataReceiver_Depot {

@@ -1,6 +1,8 @@
 // Keeps the state of the tournament.
 #include "handlers/matches/battle_peaks.h"
 
+#include "core/doors/match.h"
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/text/text_filter.h"
 #include "core/timers.h"
@@ -10,8 +12,6 @@
 #include "data/global/social/chat.h"
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
-#include "ui/popups.h"
 using namespace PROTO_INDIVIDUAL_RACE;
 
 inline namespace NetDataReceiver_Depot {

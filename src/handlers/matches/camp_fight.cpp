@@ -1,6 +1,7 @@
 // Keeps what the server tells of the camps, and opens their screen for a player who asked.
 #include "handlers/matches/camp_fight.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/matches/camp_fight.h"
 #include "data/global/player/player.h"
@@ -11,7 +12,6 @@
 #include "net/codec/handlers.h"
 #include "tables/StdTaskManage.h"
 #include "ui/common/QuickUI.h"
-#include "ui/common/toasts.h"
 #include "ui/framework/screen.h"
 using namespace PROTO_CAMP_FIGHT;
 

@@ -1,13 +1,13 @@
 // Keeps the state of the guilds' war.
 #include "handlers/matches/clan_wars.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/guild/guild.h"
 #include "data/global/matches/clan_war.h"
 #include "data/global/records.h"
 #include "data/global/social/chat.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_FLEET_CLANWARS;
 
 inline namespace NetDataReceiver_Depot {

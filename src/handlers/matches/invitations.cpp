@@ -1,11 +1,11 @@
 // Files invitations by what they are for.
 #include "handlers/matches/invitations.h"
 
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "data/global/matches/team.h"
 #include "engine/lang/localise.h"
-#include "ui/common/toasts.h"
 
 static Ref<TeamInviteData> Filed(AllInviteType type, const std::string& target, const Any& message) {
   constexpr const char* kNames[] = {"Invalid_Invite",    "NomalTeam_Invite", "GlobalRoom_Invite", "GuildPve_Invite",

@@ -1,6 +1,7 @@
 // Keeps the search for a match, and tells the stage that leads into the battle.
 #include "handlers/matches/match_search.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/matches/arena.h"
 #include "data/global/matches/season.h"
 #include "data/global/matches/team.h"
@@ -10,7 +11,6 @@
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MATCH.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_MATCH;
 
 inline namespace NetDataReceiver_Depot {

@@ -1,6 +1,8 @@
 // The lobby's server says where the battle is; the session with its server does the rest.
 #include "handlers/matches/watching.h"
 
+#include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/stages/arena_connection.h"
 #include "data/global/matches/arena.h"
 #include "data/global/matches/battle_reports.h"
@@ -8,8 +10,6 @@
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "net/codec/handlers.h"
 #include "net/session/ping_socket_manager.h"
-#include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_ROOM_WATCH;
 
 inline namespace NetDataReceiver_Depot {

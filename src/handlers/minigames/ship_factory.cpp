@@ -3,10 +3,10 @@
 
 #include <random>
 
+#include "core/doors/toasts.h"
 #include "data/global/minigames/ship_factory.h"
 #include "messages/PROTO_WARSHIPFACTORY.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_WARSHIPFACTORY;
 
 inline namespace NetDataReceiver_Depot {

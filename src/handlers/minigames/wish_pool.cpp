@@ -1,12 +1,12 @@
 // Keeps the wish pool, and points at it when there is more to wish for.
 #include "handlers/minigames/wish_pool.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/minigames/wish_pool.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WISHPOOL.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_WISHPOOL;
 
 inline namespace NetDataReceiver_Depot {

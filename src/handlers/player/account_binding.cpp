@@ -1,6 +1,8 @@
 // One request; its answer is told to the player.
 #include "handlers/player/account_binding.h"
 
+#include "core/doors/dialogs.h"
+#include "core/doors/waiting.h"
 #include "core/stages/login_stage.h"
 #include "core/versions.h"
 #include "engine/lang/localise.h"
@@ -8,8 +10,6 @@
 #include "net/codec/handlers.h"
 #include "net/session/net_data_processor.h"
 #include "platform/account.h"
-#include "ui/common/dialogs.h"
-#include "ui/common/waiting.h"
 
 inline namespace NetDataReceiver_Login {
 using namespace PROTO_SVRLIST;

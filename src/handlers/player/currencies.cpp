@@ -3,6 +3,7 @@
 
 #include <cmath>
 
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/lookups/currency.h"
 #include "data/global/player/currencies.h"
@@ -17,7 +18,6 @@
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
 #include "tables/StdItem_Stuff.h"
-#include "ui/common/toasts.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_ROLE;

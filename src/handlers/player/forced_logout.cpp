@@ -1,6 +1,7 @@
 // Ends the sessions for good, and leads back to the login.
 #include "handlers/player/forced_logout.h"
 
+#include "core/doors/dialogs.h"
 #include "core/game_manager.h"
 #include "core/stages/run_flags.h"
 #include "core/stages/stage_manager.h"
@@ -12,7 +13,6 @@
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "net/codec/handlers.h"
 #include "net/session/net_data_processor.h"
-#include "ui/common/dialogs.h"
 using namespace PROTO_ROLE;
 
 static void Tell(const std::string& why, Callback onOk) {

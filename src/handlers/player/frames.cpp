@@ -1,6 +1,7 @@
 // Keeps the player's frames, and tells what came and went.
 #include "handlers/player/frames.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/player/head_icons.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
@@ -8,7 +9,6 @@
 #include "messages/PROTO_ROLE.h"
 #include "net/codec/handlers.h"
 #include "tables/StdFrame.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_FRAME;
 
 static void Tell(const char* text, std::uint32_t frame) {

@@ -1,9 +1,9 @@
 // What the server sells of fuel. How much the player has: currencies.cpp.
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "data/global/player/player.h"
 #include "messages/PROTO_STAMINA.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_STAMINA;

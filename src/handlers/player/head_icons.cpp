@@ -1,13 +1,13 @@
 // Keeps the player's portraits and head skins.
 #include "handlers/player/head_icons.h"
 
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "data/global/player/head_icons.h"
 #include "data/global/player/player.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_HEAD_ICON.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_HEAD_ICON;

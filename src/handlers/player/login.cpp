@@ -2,6 +2,7 @@
 #include "handlers/player/login.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "core/stages/login_stage.h"
 #include "core/stages/stage_manager.h"
@@ -18,7 +19,6 @@
 #include "net/session/network_reconnect.h"
 #include "platform/account.h"
 #include "platform/edition.h"
-#include "ui/common/waiting.h"
 
 inline namespace NetDataReceiver_Login {
 using namespace PROTO_SVRLIST;

@@ -1,6 +1,8 @@
 // Keeps the player's role, and tells how it grows.
 #include "handlers/player/role.h"
 
+#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/stages/run_flags.h"
 #include "core/stages/stage_manager.h"
@@ -21,8 +23,6 @@
 #include "net/codec/handlers.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdRoleInfo.h"
-#include "ui/common/dialogs.h"
-#include "ui/common/toasts.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_ROLE;

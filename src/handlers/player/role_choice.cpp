@@ -1,6 +1,9 @@
 // Leads from the account to one of its roles.
 #include "handlers/player/role_choice.h"
 
+#include "core/doors/login.h"
+#include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/stages/depot_stage.h"
 #include "core/stages/run_flags.h"
 #include "data/global/player/lobby_state.h"
@@ -8,9 +11,6 @@
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_ROLE.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
-#include "ui/doors.h"
 using namespace PROTO_ROLE;
 
 inline namespace NetDataReceiver_Depot {

@@ -1,12 +1,12 @@
 // Keeps the player's titles, and tells what came and went.
 #include "handlers/player/role_titles.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/player/role_titles.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ROLETITLE.h"
 #include "net/codec/handlers.h"
 #include "tables/StdRoleTitle.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_ROLETITLE;
 
 static void TellGain(const RoleTitleInfo& title) {

@@ -1,11 +1,11 @@
 // Keeps the state of the second password. Neither passwords nor codes are kept or logged.
 #include "handlers/player/second_password.h"
 
+#include "core/doors/toasts.h"
 #include "core/type_events.h"
 #include "data/global/player/second_password.h"
 #include "messages/PROTO_SECOND_PASSWORD.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_SECOND_PASSWORD;
 
 inline namespace NetDataReceiver_Depot {

@@ -1,6 +1,7 @@
 // Keeps the server's clock, and passes on what it has to say.
 #include "handlers/player/server_clock.h"
 
+#include "core/doors/dialogs.h"
 #include "core/text/dates.h"
 #include "data/global/player/server_time.h"
 #include "engine/lang.h"
@@ -9,7 +10,6 @@
 #include "messages/PROTO_LOG.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "net/codec/handlers.h"
-#include "ui/common/dialogs.h"
 
 inline namespace NetDataReceiver_Depot {
 void SendToServerHeadServerTime() { Send(PROTO_COMMON::CM_SERVER_TIME); }

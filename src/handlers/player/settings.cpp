@@ -1,13 +1,13 @@
 // Copies the server's settings into the store. Those that the client saves come back, and only then count here.
 #include "handlers/player/settings.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/player/button_layouts.h"
 #include "data/global/player/server_settings.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_SETTING.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_SETTING;
 
 inline namespace NetDataReceiver_Depot {

@@ -1,11 +1,11 @@
 // Keeps the special tasks, in the order of their kinds.
 #include "handlers/player/special_tasks.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/player/tasks.h"
 #include "data/global/records.h"
 #include "messages/PROTO_SPECIALTASK.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_SPECIALTASK;
 
 inline namespace NetDataReceiver_Depot {

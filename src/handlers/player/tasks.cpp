@@ -5,6 +5,8 @@
 #include <ctime>
 #include <ranges>
 
+#include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "data/global/player/player.h"
 #include "data/global/player/tasks.h"
@@ -13,8 +15,6 @@
 #include "messages/PROTO_TASK.h"
 #include "net/codec/handlers.h"
 #include "tables/StdTask.h"
-#include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_TASK;

@@ -1,12 +1,12 @@
 // Keeps the state of the ocean centre.
 #include "handlers/port/ocean_centre.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/port/port_works.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_NAVALPORT_OCEANCENTRE.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_NAVALPORT_OCEANCENTRE;
 
 inline namespace NetDataReceiver_Depot {

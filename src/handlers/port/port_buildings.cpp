@@ -1,6 +1,9 @@
 // Keeps the buildings of the home port and their works.
 #include "handlers/port/port_buildings.h"
 
+#include "core/doors/dialogs.h"
+#include "core/doors/port.h"
+#include "core/doors/toasts.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_messages.h"
 #include "data/global/port/port_works.h"
@@ -12,9 +15,6 @@
 #include "messages/PROTO_NAVALPORTROLE.h"
 #include "net/codec/handlers.h"
 #include "tables/StdNPBuildingFunction.h"
-#include "ui/common/dialogs.h"
-#include "ui/common/toasts.h"
-#include "ui/popups.h"
 using namespace PROTO_NAVALPORTBUILDING;
 using namespace PROTO_NAVALPORTROLE;
 using Building = PROTO_NAVALPORTBUILDING::NPBuildingData;

@@ -1,13 +1,13 @@
 // Keeps how full the buildings are. Each speaks a module of its own, with the same words.
 #include "handlers/port/port_earnings.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_works.h"
 #include "messages/PROTO_NAVALPORT_MONEY_BUILDING.h"
 #include "messages/PROTO_NAVALPORT_MONEY_CAPITAL.h"
 #include "messages/PROTO_NAVALPORT_MONEY_GOLD.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace NavalPortHelper;
 namespace Gold = PROTO_NAVALPORT_MONEY_GOLD;
 namespace Capital = PROTO_NAVALPORT_MONEY_CAPITAL;

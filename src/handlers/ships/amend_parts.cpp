@@ -1,10 +1,10 @@
 // Keeps the amended parts.
 #include "handlers/ships/amend_parts.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/ships/ship_collections.h"
 #include "messages/PROTO_AMENDPART.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_AMENDPART;
 
 inline namespace NetDataReceiver_Depot {

@@ -1,12 +1,12 @@
 // How strong the player's ships are: what the lobby server says, and what the client asks of it.
 #include "handlers/ships/fight_capacity.h"
 
+#include "core/doors/toasts.h"
 #include "core/stages/stage_manager.h"
 #include "data/global/ships/fight_capacity.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_WARSHIP;
 
 static const char* TextFor(int type, bool isShared) {

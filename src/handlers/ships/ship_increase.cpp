@@ -1,13 +1,13 @@
 // Keeps what increases, zoom and test drives change.
 #include "handlers/ships/ship_increase.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/ships/warship_increase.h"
 #include "data/global/ships/warships.h"
 #include "messages/PROTO_TEST_DRIVE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WARSHIP_INCREASE.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_WARSHIP_INCREASE;
 using namespace PROTO_WARSHIP;
 

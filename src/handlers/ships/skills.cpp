@@ -1,11 +1,11 @@
 // Keeps the skills of the player's ships.
 #include "handlers/ships/skills.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/ships/ship_skills.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_SKILL.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_SKILL;
 
 inline namespace NetDataReceiver_Depot {

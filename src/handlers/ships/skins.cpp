@@ -1,6 +1,7 @@
 // Keeps the paintings of the player's ships.
 #include "handlers/ships/skins.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/skins.h"
 #include "data/global/ships/warships.h"
@@ -12,7 +13,6 @@
 #include "net/codec/handlers.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPainting.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_SKIN;
 using namespace PROTO_WARSHIP;
 

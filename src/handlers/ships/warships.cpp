@@ -1,6 +1,8 @@
 // What the lobby server says about the player's warships, and what the client asks of it.
 #include "handlers/ships/warships.h"
 
+#include "core/doors/lobby.h"
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
 #include "core/stages/stage_manager.h"
@@ -15,8 +17,6 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
 #include "ui/common/rewards.h"
-#include "ui/common/toasts.h"
-#include "ui/doors.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_WARSHIP;

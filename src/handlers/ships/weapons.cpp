@@ -1,6 +1,7 @@
 // Keeps the player's weapons, and mounts them on his ships.
 #include "handlers/ships/weapons.h"
 
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/timers.h"
 #include "data/global/ships/AWarship.h"
@@ -16,7 +17,6 @@
 #include "net/codec/handlers.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWeapon.h"
-#include "ui/common/toasts.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_WEAPON;

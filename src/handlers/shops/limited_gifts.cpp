@@ -2,10 +2,10 @@
 #include "handlers/shops/limited_gifts.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/toasts.h"
 #include "data/global/shops/limit_time_gifts.h"
 #include "messages/PROTO_MYSTERY_GIFT.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_MYSTERY_GIFT;
 
 inline namespace NetDataReceiver_Depot {

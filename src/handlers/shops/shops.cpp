@@ -1,6 +1,10 @@
 // Keeps the goods of the lobby's shops.
 #include "handlers/shops/shops.h"
 
+#include "core/doors/dialogs.h"
+#include "core/doors/jumps.h"
+#include "core/doors/tips.h"
+#include "core/doors/toasts.h"
 #include "core/text/durations.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/currencies.h"
@@ -12,11 +16,7 @@
 #include "messages/PROTO_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
-#include "ui/common/dialogs.h"
 #include "ui/common/purchases.h"
-#include "ui/common/tips.h"
-#include "ui/common/toasts.h"
-#include "ui/doors.h"
 using namespace PROTO_SHOP;
 using namespace WARSHIP;
 

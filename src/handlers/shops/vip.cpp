@@ -1,10 +1,10 @@
 // Hears which VIP gifts wait, and opens their screen for a player who asked.
 #include "handlers/shops/vip.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/shops/recharge.h"
 #include "messages/PROTO_VIP.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 #include "ui/framework/screen.h"
 using namespace PROTO_VIP;
 

@@ -1,12 +1,12 @@
 // Chat lines on their way to the server and from it. Those of blocked players are dropped.
 #include "handlers/social/chat.h"
 
+#include "core/doors/toasts.h"
 #include "core/text/text_filter.h"
 #include "data/global/social/chat.h"
 #include "data/global/social/chat_blacklist.h"
 #include "messages/PROTO_CHAT.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_CHAT;
 
 enum {

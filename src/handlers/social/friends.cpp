@@ -1,13 +1,13 @@
 // Keeps the player's friends.
 #include "handlers/social/friends.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/records.h"
 #include "data/global/social/friends.h"
 #include "engine/lang/localise.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_FRIEND.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_FRIEND;
 
 inline namespace NetDataReceiver_Depot {

@@ -1,11 +1,11 @@
 // Keeps the player's mail box.
 #include "handlers/social/mail.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/social/mail.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_EMAIL.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_EMAIL;
 
 inline namespace NetDataReceiver_Depot {

@@ -2,6 +2,7 @@
 #include "handlers/social/team.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/durations.h"
 #include "core/text/text_filter.h"
@@ -18,7 +19,6 @@
 #include "messages/EErrorCode.h"
 #include "net/codec/handlers.h"
 #include "social/SocialChatSubSystem.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_CLIENT_TEAM;
 
 inline namespace NetDataReceiver_Depot {

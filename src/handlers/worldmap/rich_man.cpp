@@ -3,6 +3,7 @@
 
 #include <cmath>
 
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
@@ -11,7 +12,6 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_RICH_MAN.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_SOCIAL_RICH_MAN;

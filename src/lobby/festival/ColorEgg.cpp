@@ -3,6 +3,7 @@
 
 #include "core/assets/resources.h"
 #include "core/device/path_manager.h"
+#include "core/doors/toasts.h"
 #include "core/lookups/feature_switches.h"
 #include "core/scenes/geometry.h"
 #include "core/scenes/scene_objects.h"
@@ -24,7 +25,6 @@
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_COLOR_EGG.h"
 #include "tables/StdColorEgg.h"
-#include "ui/common/toasts.h"
 
 constexpr int kEgg = 75, kFireworks = 104;   // in StdFunctionSwitch
 constexpr std::uint32_t kEggLayer = 1u << 23;

@@ -1,6 +1,8 @@
 // Cards of modes, and where each leads.
 #include "match/modes/MatchModeUILogic.h"
 
+#include "core/doors/match.h"
+#include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
 #include "data/global/battle/diamond_battle.h"
 #include "data/global/esports/rooms.h"
@@ -22,8 +24,6 @@
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
 #include "net/codec/handlers.h"
-#include "ui/common/toasts.h"
-#include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
 
 static const TemplateOf<MatchModeUILogic> kTemplate{"MatchModeFrame"};

@@ -1,6 +1,7 @@
 // Compares the player's rank and fuel with what a mode asks for.
 #include "match/modes/entry_rules.h"
 
+#include "core/doors/toasts.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/season.h"
@@ -9,7 +10,6 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "ui/common/purchases.h"
-#include "ui/common/toasts.h"
 
 bool MayPlay(const MatchModeData& mode, int ship) {
   constexpr int kLadder = 2, kLadderFeature = 4001;   // EntranceFeatures; of StdFunctionUnlock

@@ -2,6 +2,8 @@
 #include "match/preparation/GamePlayerBattleDataShowUILogic.h"
 
 #include "core/device/path_manager.h"
+#include "core/doors/dialogs.h"
+#include "core/doors/match.h"
 #include "core/game_manager.h"
 #include "core/lookups/currency.h"
 #include "core/lookups/match_modes.h"
@@ -24,9 +26,7 @@
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdWarship.h"
 #include "ui/common/QuickUI.h"
-#include "ui/common/dialogs.h"
 #include "ui/common/help.h"
-#include "ui/doors.h"
 
 using Preparation = GamePlayerBattleDataShowUILogic;
 static const TemplateOf<Preparation> kTemplate{"GamePlayerBattleDataShowFrame"};

@@ -2,6 +2,8 @@
 #include "ui/notices/InviteNotice.h"
 
 #include "core/assets/resources.h"
+#include "core/doors/login.h"
+#include "core/doors/toasts.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/feature_unlocks.h"
@@ -26,8 +28,6 @@
 #include "tables/StdPVE.h"
 #include "tables/StdRoomMatchMode.h"
 #include "tables/StdTeamMode.h"
-#include "ui/common/toasts.h"
-#include "ui/doors.h"
 #include "ui/framework/screen.h"
 
 using TeamInvite = PROTO_CLIENT_TEAM::TSM_TEAM_INVITE;

@@ -2,6 +2,7 @@
 #include "ui/reveals/ObtainWarShipUILogic.h"
 
 #include "core/device/game_quality.h"
+#include "core/doors/lobby.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/property_texts.h"
 #include "core/lookups/ship_names.h"
@@ -15,7 +16,6 @@
 #include "lobby/showcase/DepotShipController.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdWarship.h"
-#include "ui/doors.h"
 
 const TemplateOf<ObtainWarShipUILogic> kTemplate{"ObtainWarShipFrame"};
 const TemplateOf<ObtainWarShipShowUILogic> kShipShow{"MilitarySuppliesRaffleAssembleSub/ObtainWarShipShow"};
@@ -91,7 +91,7 @@ void ObtainWarShipUILogic::CloseShipShow() {
 // From step to step
 
 static void LeaveDrawScene() {
-  if (gRevertDrawCards) gRevertDrawCards();
+  RevertDrawCards();
 }
 
 void ObtainWarShipUILogic::Play(TimelineSwitcher::shipTimeline type, ObtainState state) {

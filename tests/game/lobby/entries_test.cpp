@@ -1,6 +1,7 @@
 // Which of the lobby's buttons the player sees, which have news, and where the large ones lead.
 #include "lobby/entries.h"
 
+#include "core/doors/lobby.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/matches/rooms.h"
 #include "data/global/matches/team.h"
@@ -23,7 +24,6 @@
 #include "tables/StdFunctionUnlock.h"
 #include "tables/StdRoleRank.h"
 #include "tests/game/ui/lobby.h"
-#include "ui/doors.h"
 
 namespace {
 struct Entries : Lobby, testing::Test {

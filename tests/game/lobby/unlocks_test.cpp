@@ -2,6 +2,7 @@
 #include "tests/game/ui/lobby.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/lobby.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/whole_datas.h"
 #include "lobby/DepotMainUILogic.h"
@@ -12,7 +13,6 @@
 #include "tables/StdFuncitonPreview.h"
 #include "tables/StdFunctionUnlock.h"
 #include "tables/StdRoleRank.h"
-#include "ui/doors.h"
 using namespace PROTO_ROLE;
 
 namespace {

@@ -8,6 +8,7 @@
 #include "battle/projectiles/BulletManager.h"
 #include "battle/weapons/ShipBattery.h"
 #include "core/device/game_prefs.h"
+#include "core/doors/lobby.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
@@ -34,7 +35,6 @@
 #include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
 #include "tests/game/ui/lobby.h"
-#include "ui/doors.h"
 using namespace PROTO_WARSHIP;
 
 namespace {

@@ -1,4 +1,5 @@
 // Where jumps lead, what keeps them shut, and the sources of items.
+#include "core/doors/links.h"
 #include "data/global/player/RedPontStateController.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
@@ -9,7 +10,6 @@
 #include "ui/common/QuickUI.h"
 #include "ui/common/jumps/ItemGainJumpUILogic.h"
 #include "ui/common/jumps/item_sources.h"
-#include "ui/common/links.h"
 
 namespace {
 struct Jumps : Lobby, testing::Test {

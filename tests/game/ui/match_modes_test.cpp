@@ -1,4 +1,5 @@
 // The choice of what to play.
+#include "core/doors/match.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/season.h"
@@ -21,7 +22,6 @@
 #include "tables/StdSports.h"
 #include "tables/StdWarship.h"
 #include "tests/game/ui/lobby.h"
-#include "ui/doors.h"
 using namespace PROTO_MATCH;
 
 namespace {

@@ -6,14 +6,14 @@
 #include "battle/handlers/voices.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
+#include "core/doors/battle.h"
+#include "core/doors/toasts.h"
 #include "core/text/text_filter.h"
 #include "data/global/battle/battle_chat.h"
 #include "data/global/player/player.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "messages/PROTO_SETTING.h"
-#include "ui/common/toasts.h"
-#include "ui/doors.h"
 using namespace PROTO_ARENA_CHAT;
 using Json = nlohmann::ordered_json;
 

@@ -3,9 +3,9 @@
 
 #include "battle/control/ActorController.h"
 #include "core/device/path_manager.h"
+#include "core/doors/battle.h"
 #include "core/sound/sound_player.h"
 #include "engine/world/camera.h"
-#include "ui/doors.h"
 
 const TemplateOf<GuideShipDescUILogic> kTemplate{"GuideShipDescFrame"};
 

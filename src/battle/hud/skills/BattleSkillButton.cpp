@@ -6,12 +6,12 @@
 #include "battle/hud/modes.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "core/doors/tips.h"
 #include "core/game_manager.h"
 #include "core/scenes/scene_objects.h"
 #include "core/timers.h"
 #include "engine/scene/clock.h"
 #include "tables/StdSkill.h"
-#include "ui/common/tips.h"
 #include "ui/framework/touch.h"
 
 constexpr float kRefreshGap = 0.2f, kLongHold = 1;   // seconds

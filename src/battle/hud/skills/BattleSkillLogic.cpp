@@ -19,7 +19,6 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
 #include "tables/StdSkill.h"
-#include "ui/doors.h"
 using namespace PROTO_ARENA_LOGIC;
 
 BattleSkillLogic::BattleSkillLogic() = default;
@@ -227,7 +226,7 @@ void BattleSkillLogic::ReloadDatas() {
   const auto ship = PlayerShipController::GetActivePlayerController();
   if (!ship) return;
   InitSkills(*ship);
-  const bool seesAircraft = gSwitchAirforceView && ship->HaveAirforce();
+  const bool seesAircraft = ship->HaveAirforce();
   mBulletView.SetActive(!ship->IsHangMu() && !ship->IsQianTing() && !IsRoyale());
   mAirforceView.SetActive(seesAircraft);
   if (IsRoyale()) mTopView.SetActive(!seesAircraft);
@@ -305,7 +304,7 @@ void BattleSkillLogic::OnClickBulletView() {
     Own()->BindFiredBulletCamera();
 }
 
-void BattleSkillLogic::OnClickSwitchAirforceView() { gSwitchAirforceView(); }
+void BattleSkillLogic::OnClickSwitchAirforceView() { SwitchAirforceView(); }
 
 void BattleSkillLogic::OnClickShowHelper() {
   if (Own()) Own()->TriggerTorpedoIndicator();

@@ -1,6 +1,7 @@
 // Works out whether the player may go on the voyage, and what it has earned.
 #include "data/global/activities/period.h"
 
+#include "core/doors/toasts.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
@@ -18,7 +19,6 @@
 #include "tables/StdSkill.h"
 #include "tables/StdTaskManage.h"
 #include "tables/StdWarship.h"
-#include "ui/common/toasts.h"
 using PROTO_PERIODACTIVITY::TPeriodInfo;
 
 Ref<TPeriodInfo> PeriodActivity::GetPeriodInfoById(std::uint32_t group) const {

@@ -2,6 +2,7 @@
 #include "data/global/battle/battle_chat.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/battle.h"
 #include "core/game_manager.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
@@ -13,7 +14,6 @@
 #include "tables/StdFightChatQukwords.h"
 #include "tables/StdFightChatTitle.h"
 #include "tables/StdFunctionSwitch.h"
-#include "ui/doors.h"
 using namespace PROTO_ARENA_CHAT;
 using PROTO_SETTING::TQuickChat;
 

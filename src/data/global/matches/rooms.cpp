@@ -2,6 +2,7 @@
 #include "data/global/matches/rooms.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/toasts.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
@@ -10,7 +11,6 @@
 #include "engine/lang/localise.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_CLIENT_GLOBAL_ROOM;
 
 enum { FirstTeam = 1, SecondTeam, Watchers };

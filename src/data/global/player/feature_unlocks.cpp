@@ -1,6 +1,8 @@
 // The rules' say on features, and the player's rank.
 #include "data/global/player/feature_unlocks.h"
 
+#include "core/doors/jumps.h"
+#include "core/doors/toasts.h"
 #include "core/text/dates.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/player/player.h"
@@ -9,8 +11,6 @@
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdFunctionUnlock.h"
 #include "tables/StdRoleRank.h"
-#include "ui/common/toasts.h"
-#include "ui/doors.h"
 
 // "2024-05-01 00:00:00": roles made since then never get the feature.
 static bool CameTooLate(const std::string& hideTime, std::uint32_t createTime) {

@@ -3,6 +3,7 @@
 
 #include <ranges>
 
+#include "core/doors/toasts.h"
 #include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/fight_capacity.h"
@@ -15,7 +16,6 @@
 #include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
 #include "tables/StdWeaponSuit.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_WARSHIP;
 
 AWarship::AWarship(const Ref<TWarshipData>& record, bool marksWeapons) : Warship(record) {

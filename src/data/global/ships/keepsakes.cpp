@@ -1,6 +1,7 @@
 // Ties keepsakes to ships.
 #include "data/global/ships/keepsakes.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
@@ -9,7 +10,6 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdKeepsake.h"
 #include "tables/StdWarship.h"
-#include "ui/common/toasts.h"
 using PROTO_KEEPSAKE::TKeepsake;
 
 void Keepsakes::AddKeepsakeList(const List<Ref<TKeepsake>>& list) {

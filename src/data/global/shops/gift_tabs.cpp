@@ -2,6 +2,7 @@
 #include "data/global/shops/gift_tabs.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/shops.h"
 #include "core/lookups/feature_switches.h"
 #include "core/text/calendar.h"
 #include "data/global/activities/activity_entries.h"
@@ -19,7 +20,6 @@
 #include "tables/StdDailyrecharge.h"
 #include "tables/StdGiftGroup.h"
 #include "tables/Std_ALLGift_Classify.h"
-#include "ui/doors.h"
 using Tab = Row<Std_ALLGift_Classify>;
 
 // What stands on a tab
@@ -82,7 +82,7 @@ bool GlobalDatas::IsGiftTabOpen(const Tab& tab) {
       return isOn(NewMeiRiChongZhi) && IsDailyRechargeTime() && GameUtil::IsFunctionActive(kRechargeSwitch);
     case kLevelUpPack: return Std_ALLGift_ClassifyIsOpen(tab) && HasLevelUpPack();
     case kMonthCards: return IsMonthCardOpend();
-    case kStraightUpWelfare: return gIsStraightUpWelfareOpen && gIsStraightUpWelfareOpen();
+    case kStraightUpWelfare: return IsStraightUpWelfareOpen();
     default: return tab->TertiaryType >= kFirstMall && tab->TertiaryType <= kLastMall && IsMallOpen(tab->ShopID);
   }
 }

@@ -1,6 +1,9 @@
 // Where each jump leads. A screen gets its parameter as an int, if the table gives it one.
 #include "ui/common/jumps/openers.h"
 
+#include "core/doors/links.h"
+#include "core/doors/lobby.h"
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "data/global/battle/diamond_battle.h"
 #include "data/global/player/feature_unlocks.h"
@@ -10,10 +13,7 @@
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "tables/StdWarship.h"
-#include "ui/common/links.h"
 #include "ui/common/purchases.h"
-#include "ui/common/toasts.h"
-#include "ui/doors.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/ui_manager.h"
 

@@ -1,6 +1,7 @@
 // Offers the newest gain, and knows what may keep the player from using it.
 #include "ui/common/purchases/QuickUseItemUILogic.h"
 
+#include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "core/text/durations.h"
 #include "data/global/items/storage.h"
@@ -12,7 +13,6 @@
 #include "messages/PROTO_STAMINA.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdRoleRank.h"
-#include "ui/common/toasts.h"
 using PROTO_ITEM::TCltItemInfo;
 
 QuickUseItemUILogic::QuickUseItemUILogic() = default;

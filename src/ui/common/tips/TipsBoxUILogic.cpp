@@ -1,6 +1,7 @@
 // What is in a box. A box inside it takes its place.
 #include "ui/common/tips/TipsBoxUILogic.h"
 
+#include "core/doors/tips.h"
 #include "core/lookups/items.h"
 #include "data/global/shops/shops.h"
 #include "data/tables/meta_data.h"
@@ -8,7 +9,6 @@
 #include "handlers/shops/shops.h"
 #include "messages/PROTO_SHOP.h"
 #include "tables/StdItem_Stuff.h"
-#include "ui/common/tips.h"
 using namespace PROTO_SHOP;
 
 const TemplateOf<TipsBoxUILogic> kTemplate{"TipsBoxFrame"};

@@ -1,6 +1,6 @@
 // What the player sees while the game is brought up to date: a panel over the title screen, and questions about it.
 #pragma once
-#include "ui/common/dialogs.h"
+#include "core/doors/dialogs.h"
 
 struct UpdateDialogData {
   std::string mTitle, mDesc, mOKDesc, mProgressText;
