@@ -16,9 +16,10 @@ static const std::map<std::string, std::unique_ptr<Sample> (*)()> kSamples = {
     {"career", MakeCareer},   {"chat", MakeChat},       {"digging", MakeDigging},     {"fishing", MakeFishing},
     {"flags", MakeFlags},     {"frames", MakeFrames},   {"honours", MakeHonours},     {"icons", MakeIcons},
     {"list", MakeList},       {"loading", MakeLoading}, {"lobby", MakeLobby},         {"login", MakeLogin},
-    {"map", MakeMap},         {"places", MakePlaces},   {"port", MakePort},           {"posters", MakePosters},
-    {"range", MakeRange},     {"result", MakeResult},   {"salvage", MakeSalvage},     {"shop", MakeShop},
-    {"text", MakeText},       {"tips", MakeTips},       {"tree", MakeTree},           {"voyage", MakeVoyage}};
+    {"map", MakeMap},         {"people", MakePeople},   {"places", MakePlaces},       {"port", MakePort},
+    {"posters", MakePosters}, {"range", MakeRange},     {"result", MakeResult},       {"salvage", MakeSalvage},
+    {"shop", MakeShop},       {"text", MakeText},       {"tips", MakeTips},           {"tree", MakeTree},
+    {"voyage", MakeVoyage}};
 
 static const std::map<std::string, Quality> kLevels = {{"lowest", Quality::Lowest},
                                                        {"low", Quality::Low},

@@ -87,5 +87,5 @@ void SkeletalFigure::Draw(Canvas& canvas, const Rect& place) {
   const Rect face = Rect::Around(place.Centre(), std::min(place.w, place.h) * 0.95f);
   const Pushed breathing(canvas,
                          {.scale = vec2(1, 1 + 0.015f * breath), .pivot = {face.x, face.y + face.h}, .moving = true});
-  DrawAvatar(canvas, face, theme::LINE_STRONG, figure + skin);
+  DrawAvatar(canvas, face, theme::LINE_STRONG, "face " + figure + skin);
 }

@@ -59,6 +59,20 @@ TEST_F(RulesIcons, EveryItemHasAPicture) {
   EXPECT_EQ(Named(Unknown::names), "");
 }
 
+// As a texture or as a sprite: the rules don't say which.
+void DrawAsAny(const std::string& name, const std::string& column) {
+  const List<std::string> before = Unknown::names;
+  DrawAsTexture(name);
+  if (Unknown::names.size() == before.size()) return;
+  SceneObject object;
+  Sprite& sprite = object.Add<Sprite>();
+  sprite.spriteName = name;
+  view::Canvas canvas;
+  Unknown::names = before;
+  DrawSprite(canvas, {0, 0, 61, 61}, sprite, {});   // another size, or it would be known already
+  if (Unknown::names.size() > before.size()) Unknown::names.back() += " (" + column + ")";
+}
+
 // Columns that name pictures are called by one of these words.
 bool NamesPictures(std::string_view column) {
   std::string name(column);
@@ -76,13 +90,11 @@ TEST_F(RulesIcons, EveryPictureThatARuleNamesIsDrawn) {
     for (const Column& column : record ? record->columns : std::span<const Column>()) {
       if (!NamesPictures(column.name) || column.type != ColumnType::Text) continue;
       for (const auto& [id, row] : AllRows(*record)) {
-        const std::string name = GetProperty(*record, row, column.name).Get<std::string>();
-        int number = 0;   // names that are numbers get a path from the code: a ship's, a member's
-        if (name.empty() || TryParse(name, number) || HasLocalText(name)) continue;
-        const std::size_t before = Unknown::names.size();
-        for (const std::string& one : Split(name, "|")) DrawAsTexture(one);
-        if (Unknown::names.size() > before)
-          Unknown::names.back() += " (" + table + "." + std::string(column.name) + ")";
+        const std::string names = GetProperty(*record, row, column.name).Get<std::string>();
+        for (const std::string& name : HasLocalText(names) ? List<std::string>{} : Split(names, "|")) {
+          int number = 0;   // these get a path from the code: a ship's, a member's
+          if (!name.empty() && !TryParse(name, number)) DrawAsAny(name, table + "." + std::string(column.name));
+        }
       }
     }
   }
