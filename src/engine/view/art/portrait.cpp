@@ -226,36 +226,6 @@ void PaintFeatures(SoftPainter& painter, const Sitter& s, const Look& look) {
 
 }
 
-Person PersonNamed(std::string_view name) {
-  static constexpr std::pair<std::string_view, Sex> sexes[] = {{"woman", Sex::Woman}, {"man", Sex::Man}};
-  static constexpr std::pair<std::string_view, Age> ages[] = {
-      {"young", Age::Young}, {"grown", Age::Grown}, {"old", Age::Old}};
-  static constexpr std::pair<std::string_view, Post> posts[] = {
-      {"civilian", Post::Civilian}, {"sailor", Post::Sailor},   {"officer", Post::Officer},
-      {"captain", Post::Captain},   {"admiral", Post::Admiral}, {"engineer", Post::Engineer},
-      {"pilot", Post::Pilot},       {"gunner", Post::Gunner},   {"doctor", Post::Doctor}};
-  for (const std::string_view end : {"_small", "_large", "_head", "_skin"})   // other pictures of the same person
-    if (name.ends_with(end)) name.remove_suffix(end.size());
-  if (const std::size_t face = name.find("face "); face != name.npos) name.remove_prefix(face + 5);
-  Person person;
-  if (const std::size_t skin = name.rfind("_skin"); skin != name.npos) {
-    for (const char digit : name.substr(skin + 5)) person.skin = person.skin * 10 + (digit - '0') % 10;
-    name = name.substr(0, skin);
-  }
-  for (const unsigned char c : name) person.seed = person.seed * 131 + c;
-  const auto read = [](std::string_view word, const auto& words, auto& value) {
-    for (const auto& [text, meaning] : words)
-      if (word == text) value = meaning;
-  };
-  while (!name.empty()) {
-    const std::string_view word = name.substr(0, name.find_first_of(" _"));
-    read(word, sexes, person.sex), read(word, ages, person.age), read(word, posts, person.post);
-    if (word.size() == 7 && word.starts_with("nation")) person.nation = std::clamp(word[6] - '0', 0, 6);
-    name.remove_prefix(std::min(word.size() + 1, name.size()));
-  }
-  return person;
-}
-
 Image DrawPortrait(const Person& person, Mood mood, int edge) {
   const Sitter s = Decide(person);
   const Stance stance{s};
