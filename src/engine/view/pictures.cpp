@@ -65,9 +65,14 @@ PictureId PictureNamed(const std::string& name, const std::function<PictureSourc
   return gNames[name] = AddPicture(source());
 }
 
+PictureId DrawnPicture(const std::string& name, ivec2 size, std::function<Image()> draw) {
+  return PictureNamed(name + ' ' + std::to_string(size.x) + 'x' + std::to_string(size.y),
+                      [&] { return PictureSource{.size = size, .draw = std::move(draw)}; });
+}
+
 PictureId IconPicture(const std::string& name, int edge) {
   edge = std::clamp(edge, 1, 1024);
-  return PictureNamed("icon " + name + " " + std::to_string(edge), [&] {
+  return PictureNamed("icon " + name + ' ' + std::to_string(edge), [&] {
     if (!HasIcon(name)) LogWarn(Ui, "no picture is called {0}", name);
     return PictureSource{.size = {edge, edge}, .draw = [name, edge] { return DrawIcon(name, edge); }};
   });

@@ -27,7 +27,8 @@ Image Painted(const PictureSource& source, const DrawWorld& drawWorld);   // emp
 PictureId AddPicture(PictureSource source);
 // The same name gives the same picture: `source` is asked the first time only.
 PictureId PictureNamed(const std::string& name, const std::function<PictureSource()>& source);
-PictureId IconPicture(const std::string& name, int edge);   // see icons.h
+PictureId DrawnPicture(const std::string& name, ivec2 size, std::function<Image()> draw);   // one for each size
+PictureId IconPicture(const std::string& name, int edge);                                   // see icons.h
 // Keeps the pixels; an older image of the name changes. Those that weren't asked for lately go when there are too many.
 PictureId ImagePicture(const std::string& name, Image image);
 PictureId ImagePicture(const std::string& name, PictureSource source);

@@ -48,9 +48,16 @@ TEST(Icons, ADeckHasFiftyFourCards) {
   EXPECT_EQ(cards, 54);
 }
 
-TEST(Icons, EveryDrawingCanBeRead) {
-  for (const Kit* kit : {&kIcons, &kItems, &kCards})
-    for (const auto& [name, drawing] : *kit) EXPECT_NO_THROW(DrawIcon(name, 16)) << name;
+TEST(Icons, EveryDrawingCanBeReadAndStandsInOneKitOnly) {
+  std::map<std::vector<std::string>, std::string_view> known;
+  for (const Kit* kit : {&kIcons, &kItems, &kTreasures, &kCards, &kProps, &kVoyage, &kThings})
+    for (const auto& [name, drawing] : *kit) {
+      EXPECT_NO_THROW(DrawIcon(name, 16)) << name;
+      EXPECT_EQ(FindDrawing(name), &drawing) << name << " is in two kits";
+      if (!drawing.own.empty()) continue;
+      const auto [other, isNew] = known.try_emplace({drawing.layers.begin(), drawing.layers.end()}, name);
+      EXPECT_TRUE(isNew) << name << " is drawn as " << other->second;
+    }
 }
 
 // Needs OpenGL; software will do.

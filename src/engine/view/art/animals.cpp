@@ -37,7 +37,8 @@ Look LookOf(std::string_view name) {
     look.dress = &dress->second;
     name = look.dress->wearer;
   }
-  if (const auto animal = kAnimals.find(name); animal != kAnimals.end()) look.animal = &animal->second;
+  for (const Animals* animals : {&kPets, &kSeaCreatures})
+    if (const auto animal = animals->find(name); animal != animals->end()) look.animal = &animal->second;
   return look;
 }
 
@@ -240,10 +241,7 @@ List<Piece> PiecesOf(const std::string& name, int edge, Pose pose, const std::st
     pieces.push_back({part, {box.x / edge, box.y / edge, box.w / edge, box.h / edge}});
     if (box.w <= 0) continue;   // it only tells where the head is
     const auto picture = [&](const char* kind, Pose face, SoftPainter::Edge rim) {
-      return PictureNamed(own + kind, [&] {
-        return PictureSource{.size = {box.w, box.h},
-                             .draw = [=] { return Painted(look, part, edge, face).Finish(rim, box); }};
-      });
+      return DrawnPicture(own + kind, {box.w, box.h}, [=] { return Painted(look, part, edge, face).Finish(rim, box); });
     };
     Piece& piece = pieces.back();
     piece.rim = picture(" rim", pose, SoftPainter::Edge::RIM_ALONE);
