@@ -227,8 +227,8 @@ Rect BoxOf(const Look& look, const Part& part, int edge, Pose pose) {
   const Rect used = Painted(look, part, kSmall, pose).Used();
   if (used.w <= 0) return {};
   const float scale = float(edge) / kSmall;
-  const vec2 low = glm::floor(vec2(used.x, used.y) * scale),
-             high = glm::ceil(vec2(used.x + used.w, used.y + used.h) * scale);
+  const vec2 low = glm::floor(vec2(used.x, used.y) * scale);
+  const vec2 high = glm::min(glm::ceil(vec2(used.x + used.w, used.y + used.h) * scale), float(edge));
   return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
