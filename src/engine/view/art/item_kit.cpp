@@ -27,8 +27,8 @@ namespace view {
 
 const Kit kItems = {
     {"snowman",
-     {"white O 50 82 32 24", "white O 50 44 24", "red R 29 60 42 9 4", "red R 56 64 9 22 4",
-      "black O 42 40 3.2 O 59 40 3.2", "black O 50 80 2.8 O 50 91 2.8", "orange M 50 45 L 76 50 L 50 53 Z",
+     {"white O 50 74 30 21", "white O 50 42 23", "red R 29 60 42 9 4", "red R 56 64 9 22 4",
+      "black O 42 40 3.2 O 59 40 3.2", "black O 50 76 2.8 O 50 86 2.8", "orange M 50 45 L 76 50 L 50 53 Z",
       "black/2 M 42 57 C 46 61 54 61 58 57", "navy R 33 8 34 15 5", "navy R 27 20 46 7 3", "gold O 50 16 4.6"}},
     // weapons
     {"maingun1", {"steel^-70 T -19 42 58 R 40 50 50 15 3", "steel R 84 47 13 21 3", TURRET}},
