@@ -10,21 +10,28 @@
 
 namespace view {
 
-static FT_Face OpenFont() {
-  static const char* const kFiles[] = {"/usr/share/fonts/truetype/wqy/wqy-microhei.ttc",
-                                       "/usr/share/fonts/wenquanyi/wqy-microhei/wqy-microhei.ttc",
-                                       "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc"};
+namespace {
+struct Font {
+  Font() {
+    static const char* const kFiles[] = {"/usr/share/fonts/truetype/wqy/wqy-microhei.ttc",
+                                         "/usr/share/fonts/wenquanyi/wqy-microhei/wqy-microhei.ttc",
+                                         "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc"};
+    if (FT_Init_FreeType(&library)) throw GameError("FreeType does not start");
+    for (const char* file : kFiles)
+      if (!FT_New_Face(library, file, 0, &face)) return;
+    throw GameError("no font with Chinese letters: install fonts-wqy-microhei");
+  }
+  ~Font() { FT_Done_FreeType(library); }
+  Font(const Font&) = delete;
+
   FT_Library library;
   FT_Face face;
-  if (FT_Init_FreeType(&library)) throw GameError("FreeType does not start");
-  for (const char* file : kFiles)
-    if (!FT_New_Face(library, file, 0, &face)) return face;
-  throw GameError("no font with Chinese letters: install fonts-wqy-microhei");
+};
 }
 
 FT_Face FontFace() {
-  thread_local const FT_Face face = OpenFont();
-  return face;
+  thread_local const Font font;
+  return font.face;
 }
 
 static FT_Face FontAt(float size) {
