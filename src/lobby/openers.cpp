@@ -11,6 +11,7 @@
 #include "data/global/activities/period.h"
 #include "data/global/battle/diamond_battle.h"
 #include "data/global/carnival/carnival.h"
+#include "data/global/carnival/open_combat_param.h"
 #include "data/global/player/RedPontStateController.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/tasks.h"
@@ -120,7 +121,7 @@ void OnClickCarnivalInvationButton() {
   if (const std::uint32_t group = OnlyCarnivalGroup(); GameUtil::GetStdGlobalVariablesInt(172) != 0) {
     if (group) OpenByName("CarnivalActivityUILogic", group);
   } else if (!groups.empty()) {
-    OpenByName("IntegrationWarorderUILogic", groups[0]->GroupID);
+    OpenByName("IntegrationWarorderUILogic", OpenCombatParam{.groupId = int(groups[0]->GroupID)});
   }
 }
 
@@ -153,7 +154,7 @@ void OnClickDianFengButton() {
   using namespace FunctionPreviewHelper;
   constexpr int kPeaks = 1;   // PeaksBattleType
   if (GetIsFunctionVisible(PeaksBattleOld)) return void(OpenByName("BattlePeaksUILogic"));
-  if (GetIsFunctionVisible(PeaksBattle)) return void(OpenByName("NewBattlePeaksUILogic", kPeaks));
+  if (GetIsFunctionVisible(PeaksBattle)) return void(OpenByName("NewBattlePeaksMainUILogic", kPeaks));
   OpenByName("BattlePeaksUILogic");
   Datas<RedPontStateController>().AddState(RedPontStateController::eDianFengZhiZhan);
 }

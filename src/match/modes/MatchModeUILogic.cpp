@@ -4,7 +4,7 @@
 #include "core/doors/match.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
-#include "data/global/battle/diamond_battle.h"
+#include "data/global/carnival/open_combat_param.h"
 #include "data/global/esports/rooms.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/rooms.h"
@@ -14,6 +14,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tween.h"
 #include "handlers/career/career.h"
@@ -24,9 +25,17 @@
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
 #include "net/codec/handlers.h"
+#include "ui/common/QuickUI.h"
 #include "ui/framework/ui_manager.h"
 
 static const TemplateOf<MatchModeUILogic> kTemplate{"MatchModeFrame"};
+static const QuickUI::Jump kJump{QuickUI_MatchModeSelect, [](const Any& argument) {
+                                   int mode = 0;
+                                   if (!argument)
+                                     Open<MatchModeUILogic>();
+                                   else if (TryParse(QuickUI::TextIn(argument), mode))
+                                     Open<MatchModeUILogic>(mode);
+                                 }};
 
 enum Display { NotPublic = 1, ComingSoon = 2 };
 enum Features { kLadder = 2, kTogether = 5, kDiamonds = 6, kEsports = 8 };   // EntranceFeatures
@@ -44,10 +53,7 @@ static void OpenRooms() {
   OpenByName(Datas<BattleRoom>().RoomData ? "BattleRoomMainUILogic" : "BattleRoomListMainUILogic");
 }
 static void OpenBattlesTogether() { OpenByName("SocialPveUILogic", 0); }
-static void OpenDiamondBattles() {
-  const std::uint32_t open = GetDiamondBattleCurOpenedId(), battle = open ? open : GetDiamondBattleRecentOpenedId();
-  battle ? void(OpenByName("DiamondBattleUILogic", int(battle))) : ShowToast(Localise("ID_eError_Activity_Closed"));
-}
+static void OpenDiamondBattles() { QuickUI::ShowQuickUI(QuickUI_DiamondBattle); }
 static void OpenCareer() {
   SendServerPVECareerAreanUnLock();
   OpenByName("PveCareerMainUI");
@@ -189,5 +195,6 @@ void MatchModeUILogic::ModeItem::Enter() {
 void MatchModeUILogic::ModeItem::ClickCombatBtn() {
   Owner<MatchModeUILogic>().OnClose();
   const bool isNew = GameUtil::GetStdGlobalVariablesInt(kNewPeaksCombat) != 0;
-  OpenByName(isNew ? "PeaksCombatUILogic" : "IntegrationWarorderUILogic", kPeaksCombat);
+  OpenByName(isNew ? "PeaksCombatUILogic" : "IntegrationWarorderUILogic",
+             OpenCombatParam{.groupId = kPeaksCombat, .type = OpenCombatParam::Ladder});
 }
