@@ -7,8 +7,6 @@
 #include "core/game_manager.h"
 #include "data/global/battle/diamond_battle.h"
 #include "data/global/player/feature_unlocks.h"
-#include "data/global/ships/AWarship.h"
-#include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -181,15 +179,6 @@ constexpr Missing kMissing[] = {
 };
 
 // Those with a way of their own
-void OpenResearchOfChosenShip(const Any&) {
-  OpenByName("ShipResearchBaseUILogic", Datas<Warships>().SelectPlayerShip());
-}
-void OpenResearchOfShip(const Any& argument) {
-  int ship = 0;
-  if (!TryParse(QuickUI::TextIn(argument), ship)) return LogError(Ui, "QuickUI_Specific_Ship par err");
-  const Ref<AWarship> own = Datas<Warships>().GetWarship(ship);
-  OpenByName("ShipResearchBaseUILogic", own ? own : AWarship::CreateDefaultWarship(ship, true, 0));
-}
 void OpenMatchModes(const Any& argument) {
   int mode = 0;
   if (!argument)
@@ -216,8 +205,6 @@ void OpenPage(const Any& argument) { OpenInBrowser(QuickUI::TextIn(argument)); }
 const Dict<int, QuickUI::Opener>& UsualOpeners() {
   static const Dict<int, QuickUI::Opener> openers = [] {
     Dict<int, QuickUI::Opener> all{
-        {QuickUI_QiangHua, OpenResearchOfChosenShip},
-        {QuickUI_Specific_Ship, OpenResearchOfShip},
         {QuickUI_MatchModeSelect, OpenMatchModes},
         {QuickUI_StartBattle, StartBattle},
         {QuickUI_ObtainWarship, ShowNewShip},
