@@ -59,5 +59,5 @@ void ShipStatus::Show(const AWarship& ship) {
   mShipStatusBg.Set(&Sprite::spriteName, row->level > 5 ? (rank < 10 ? "Y_研发提示背景" : "R_研发提示背景")
                                                         : Format("研发提示背景{0}", LookOf(rank, row->level).number));
   const bool isElsewhere = rank == 0 && (row->have_type == 3 || row->have_type == 4);
-  mFrom->text = isElsewhere ? ToText(row->source) : "";
+  mFrom->text = isElsewhere ? Localise(row->source) : "";
 }

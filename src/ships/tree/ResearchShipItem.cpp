@@ -81,7 +81,7 @@ void ResearchShipItem::ShowHints(const StdWarship& row, bool isLocked) {
   mGoldOb.SetActive(kind == Bought && !isOwned);
   mMoneyNum->text = GameUtil::SpiltMoney(std::uint32_t(price.money));
   mMoneyType->spriteName = GameUtil::GetCurrencyIcon(price.currency);
-  mFrom->text = kind == FromEvents && !isOwned && row.level <= 5 ? ToText(row.source) : "";
+  mFrom->text = kind == FromEvents && !isOwned && row.level <= 5 ? Localise(row.source) : "";
   mRedPointObj.SetActive(HasFinishedTask(*mShipData, row));
 }
 
