@@ -3,6 +3,7 @@
 #include "data/global/player/currencies.h"
 #include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/research_costs.h"
 #include "data/global/ships/ship_gains.h"
 #include "data/global/ships/warships.h"
 #include "lobby/showcase/DepotShipController.h"
@@ -64,6 +65,28 @@ TEST_F(Raising, OnePressRaisesPartsAndShip) {
     EXPECT_EQ(TextOf(page, "ShipResearchGoldValueLabel"), "37,8000");
     Login();
   }
+}
+
+TEST_F(Raising, ANewShipBeginsWithHerParts) {
+  constexpr std::uint32_t kRampart = 13002;
+  const Ref<AWarship> preview = AWarship::CreateDefaultWarship(kRampart, true, 0);
+  for (int part = 0; part < AWarship::kParts; ++part)
+    for (const CostItem& item : ShipResearchUtil::CostOfPart(*preview, part).items)
+      standin::Give(room, std::uint32_t(item.itemId), std::uint32_t(item.mCount));
+  Open<ShipResearchBaseUILogic>(preview);
+  Pass(0.5f);
+  auto& page = GetUI<ShipResearchBaseUILogic>();
+  EXPECT_EQ(TextOf(page, "StatusLabel"), Localise("ID_ShipResearch_NotDevelopment"));
+  Touch(page, "ResearchButton");
+  Pass(0.2f);
+  Touch(page, "ShipResearchButton");
+  Pass(0.5f);
+  const Ref<AWarship> own = Datas<Warships>().GetWarship(kRampart);
+  ASSERT_TRUE(own);
+  EXPECT_EQ(own->Rank(), 1u);
+  EXPECT_EQ(own->GetWarshipPartLv(3), 1);
+  EXPECT_FALSE(own->GetInstalledWeapons().empty());
+  EXPECT_EQ(TextOf(page, "ShipResearchButton/Value"), Localise("ID_RankUp"));
 }
 
 TEST_F(Raising, WithoutAPartsMaterialsNothingIsSent) {
