@@ -43,7 +43,10 @@
 void OpenResearch(int shipType) {
   constexpr int kResearchIsHandbook = 176;   // in StdGlobalVariables
   const bool isHandbook = GameUtil::GetStdGlobalVariablesInt(kResearchIsHandbook) == 1;
-  isHandbook ? OpenByName("CompleteShipsHandBookUILogic") : OpenByName("ResearchTreeUILogic", shipType);
+  if (isHandbook)
+    OpenByName("CompleteShipsHandBookUILogic");
+  else
+    OpenByName("ResearchTreeUILogic", shipType == Ship_Type_ALL ? Any() : Any(shipType));   // none: where it was
 }
 void OnClickShowResearchTree() { OpenResearch(Ship_Type_ALL); }
 void OnClickShowShop() {
