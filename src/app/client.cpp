@@ -61,7 +61,8 @@ void Client::FollowQuality() {
   if (mOptions.quality || !mScreen.CanDraw()) return;
   mScreen.SetLevel(LevelFor(GameQuality::Quality(), mScreen.IsSoftware()), {.shadows = GameQuality::EnableShadow(),
                                                                             .reflections = GameQuality::WaterReflect(),
-                                                                            .fineWaves = GameQuality::WaterQualityE()});
+                                                                            .fineWaves = GameQuality::WaterQualityE(),
+                                                                            .levelSea = GameQuality::OldWaterConfig()});
 }
 
 void Client::ChooseQuality() {

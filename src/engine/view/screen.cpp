@@ -19,7 +19,8 @@ SDL_Window* OpenWindow(const ScreenOptions& options) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");   // or each finger would press twice
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO)) return nullptr;
-  const std::string driver = SDL_GetCurrentVideoDriver();   // without a display SDL falls back to one that shows nothing
+  const std::string driver =
+      SDL_GetCurrentVideoDriver();   // without a display SDL falls back to one that shows nothing
   if (!options.headless && (driver == "offscreen" || driver == "dummy"))
     throw GameError("There is no display. Start the game with --headless to draw off screen.");
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -58,6 +59,7 @@ static Level LevelWith(const Extras& extras, Level level) {
     if (!extras.reflections) detail->mirror = false;
   }
   if (!extras.fineWaves) level.waveTile = 64, level.seaGrid = glm::min(level.seaGrid, ivec2(70, 45));
+  level.hasLevelSea = extras.levelSea;
   return level;
 }
 

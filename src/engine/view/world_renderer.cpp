@@ -83,8 +83,9 @@ static float Moved(const WorldActor& from, const WorldActor& to, bool radars) {
   const std::size_t counting = to.mounts.size() - (radars ? 0 : to.radars);
   const bool hasTurned = from.mounts.size() != to.mounts.size() ||
                          !std::equal(to.mounts.begin(), to.mounts.begin() + counting, from.mounts.begin());
-  if (from.model != to.model || hasTurned || from.wear != to.wear || from.shown != to.shown ||
-      from.light != to.light || from.scorches != to.scorches) return 1e9f;
+  if (from.model != to.model || hasTurned || from.wear != to.wear || from.shown != to.shown || from.light != to.light ||
+      from.scorches != to.scorches)
+    return 1e9f;
   float most = 0;
   for (int i = 0; i < 8; ++i) {
     const vec4 corner(glm::mix(to.model->low, to.model->high, vec3(i & 1, i >> 1 & 1, i >> 2)), 1);
@@ -264,7 +265,7 @@ void WorldRenderer::DrawSea(const World& world, bool mirror, float aspect) {
   std::string variant = IsCalm(world) ? "CALM" : "ROUGH";
   if (mirror) variant += " MIRROR";
   mPrograms.Use("sea", variant)
-      .Set("grid", vec2(mLevel.seaGrid))
+      .Set("grid", vec3(mLevel.seaGrid, mLevel.hasLevelSea ? 0 : 1))
       .Set("fan", vec3(std::atan2(ahead.x, ahead.z), glm::radians(open), looksDown ? 0.001f : 0.7f));
   glBindVertexArray(mSeaArray);
   glDrawElements(GL_TRIANGLES, mSeaIndices, GL_UNSIGNED_INT, nullptr);
@@ -303,7 +304,8 @@ void WorldRenderer::DrawPuffs(const World& world) {
 
 // Glow, tone and the backdrop's blur, from the scene's light to colours; above `from` (0 to 1) nothing changed.
 const Target& WorldRenderer::Develop(Views& views, const Lens& lens, float backdrop, float from) {
-  const auto pass = [&](const Target& target, GLuint source, const char* name, const std::string& variant, int samples) {
+  const auto pass = [&](const Target& target, GLuint source, const char* name, const std::string& variant,
+                        int samples) {
     target.Begin();
     BindTexture(WORK_UNIT, source);
     ScissorTo({0, target.size.y * from, float(target.size.x), target.size.y * (1 - from)}, target);
