@@ -14,7 +14,8 @@ struct WorldRenderer::Frame {   // the uniform block of common.glsl
   std::array<vec4, 6> skyLight;
 };
 
-static constexpr float kWakeEdge = 1900;   // metres of sea covered by the wake map
+static constexpr float kWakeEdge = 1900;                         // metres of sea covered by the wake map
+static constexpr float kClouds = 0.07f, kCloudSpeed = 0.0003f;   // turns: farther on, the sun would light them wrongly
 
 WorldRenderer::WorldRenderer(const Level& level)
     : mLevel(level),
@@ -69,7 +70,7 @@ WorldRenderer::Frame WorldRenderer::FrameOf(const World& world, float aspect) co
           vec4(w.zenith, w.waves),
           vec4(w.horizon, w.lamps),
           vec4(w.deepWater, 1),
-          vec4(wakeCorner, 1 / kWakeEdge, 0),
+          vec4(wakeCorner, 1 / kWakeEdge, kClouds * std::sin(mDrifting * kCloudSpeed / kClouds)),
           mSkies.front().Light()};
 }
 
@@ -144,6 +145,9 @@ void WorldRenderer::ChooseSky(const World& world, float aspect) {
   mSkies.front().Bake(mPrograms);
 }
 
+// The baked sky turns a little, to and fro. It is drawn anyway while the camera moves, and rests with the picture.
+void WorldRenderer::DriftClouds(float seconds) { mDrifting += glm::clamp(seconds - mSeconds, 0.f, 0.1f); }
+
 // Where the sea begins, as a part of the height from above. It reaches a little over the horizon.
 static float SeaTop(const World& world, const mat4& viewProj) {
   const vec3 ahead = world.camera.target - world.camera.eye;
@@ -163,6 +167,8 @@ const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop
   BindTexture(2, mOcean.waves);
   BindTexture(3, mOcean.slopes);
   BindTexture(5, views.mirror.whole.colour);
+  if (still.empty()) DriftClouds(world.seconds);
+  mSeconds = world.seconds;
   const Frame frame = FrameOf(world, aspect);
   Send(frame);
   mOcean.Update(world.seconds);
