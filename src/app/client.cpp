@@ -28,6 +28,7 @@
 #include "engine/widgets/backdrop.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/presence.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
 #include "stages/boot.h"
@@ -96,7 +97,7 @@ Client::Client(const Options& options)
                .cacheFolder = ShaderFolder(options.data),
                .quality = options.quality}),
       mCanvas(mScreen.MakeCanvas()) {
-  if (!options.script.empty()) mScript.emplace(options.script, [this](const std::string& file) { Shoot(file); });
+  if (!options.script.empty()) mScript.emplace(options.script, [this](const std::string& file, bool isFilm) { Shoot(file, isFilm); });
   if (mScreen.CanDraw()) gTakeScreen = [this] { return mScreen.Shot(Picture()); };
   SetScreenSize(mScreen.Pixels().x, mScreen.Pixels().y);
   gClock.startUnixMilliseconds = std::time(nullptr) * 1000LL;
@@ -135,14 +136,25 @@ bool Client::IsOver() const { return gIsStopped || GameManager::IsQuitting() || 
 
 void Client::Frame(float seconds) {
   gClock.Advance(seconds);
+  Presence::Pass(seconds);
   PollWebRequests();
   if (mScript) mScript->Step();
   if (mScript && mScript->fastClock) mOptions.fastClock = *mScript->fastClock;
   Scene().Frame();
+  gTaps.EndFrame();
   if (mOptions.gallery) mOptions.gallery = !OpenGallery();
   if (!mScreen.CanDraw() || mOptions.fastClock) return;
   const bool isEmpty = GameManager::Exists() && GameManager::SceneManager().IsEmpty();
-  if (!isEmpty) Guard("drawing", [&] { mScreen.Show(Picture()); });   // else the last picture stays
+  if (!isEmpty) FollowChanges(), Guard("drawing", [&] { mScreen.Show(Picture()); });   // else the last picture stays
+}
+
+// Neither scenes nor the blurred harbour cut in: each comes out of the picture before.
+void Client::FollowChanges() {
+  constexpr float kSeconds = 0.25f, kLongestStep = 0.04f;
+  const bool isNew = std::exchange(gIsNewScene, false);
+  const bool turns = std::exchange(mHasBackdrop, Backdrop::IsShown()) != mHasBackdrop;
+  if (isNew || turns) mScreen.Keep(isNew), mKept = 1;
+  mKept = std::max(0.f, mKept - std::min(gClock.unscaledDelta, kLongestStep) / kSeconds);
 }
 
 view::Frame Client::Picture() {
@@ -153,11 +165,13 @@ view::Frame Client::Picture() {
   return {.world = CollectWorld(mWorld) ? &mWorld : nullptr,
           .backdrop = Backdrop::IsShown() ? 1 : CameraEffectManager::Blur(),
           .canvas = &mCanvas,
-          .lens = Graded(CameraEffectManager::CurrentLens())};
+          .lens = Graded(CameraEffectManager::CurrentLens()),
+          .kept = mKept};
 }
 
-void Client::Shoot(const std::string& file) {
+void Client::Shoot(const std::string& file, bool isFilm) {
   if (!mScreen.CanDraw()) throw GameError("there is no OpenGL to draw with");
+  if (!isFilm) Picture(), Presence::Settle(), mKept = 0;
   const view::Image image = mScreen.Shot(Picture(), mOptions.quality.value_or(view::Quality::Picture));
   const std::string bytes = file.ends_with(".jpg") ? view::EncodeJpeg(image) : view::EncodePng(image);
   if (!WriteFileAtomically(file, bytes)) throw GameError(Format("cannot write {0}", file));

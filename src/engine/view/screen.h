@@ -36,6 +36,7 @@ struct Frame {
   float backdrop = 0;             // 1: blurred and dark, for menus; drawn once and kept
   const Canvas* canvas = nullptr;
   Lens lens;
+  float kept = 0;   // 1: what Screen::Keep kept stands in place of the world; it fades as this falls
 };
 
 class Screen {
@@ -58,6 +59,8 @@ class Screen {
 
   // Draws and presents. False when nothing had changed since the last frame, so that nothing was drawn.
   bool Show(const Frame& frame);
+  // Of what was shown last, so that a cut can become a change: the scene, or the interface over it too.
+  void Keep(bool withInterface);
   // One frame at a level of its own, complete in every picture; the running frames aren't disturbed.
   Image Shot(const Frame& frame, Quality quality = Quality::Picture);
   bool SavePng(const Frame& frame, const std::string& path, Quality quality = Quality::Picture);

@@ -308,7 +308,9 @@ void Light(const FaceWork& work) {   // of a server, a friend: its colour tells 
   work.canvas.Draw({.rect = disc.Inset(-2), .radius = disc.w, .soft = 6, .fill = Fade(work.Tint(), 0.5f)});
   work.canvas.Draw({.rect = disc, .radius = disc.w / 2, .fill = work.Tint()});
 }
-void Portrait(const FaceWork& work) { DrawAvatar(work.canvas, work.rect, style::GOLD, work.detail); }
+void Portrait(const FaceWork& work) {
+  DrawAvatar(work.canvas, work.rect, style::GOLD, work.detail.empty() ? "" : "face " + work.detail);
+}
 void FlagFace(const FaceWork& work) { DrawFlag(work.canvas, work.rect, std::clamp(Number(work), 1, 6)); }
 void Stars(const FaceWork& work) {
   const int of = std::max(1, int(work.rect.w / work.rect.h + 0.5f));
@@ -385,7 +387,7 @@ void Tag(const FaceWork& work) {
   work.canvas.Draw(
       {.rect = work.rect, .radius = 5, .fill = {tone, work.detail.empty() ? style::GOLD_LOW : Fade(tone, 0.75f)}});
 }
-void Toast(const FaceWork& work) { DrawToast(work.canvas, work.rect, IconFor(work.detail), "", style::CYAN); }
+void Toast(const FaceWork& work) { DrawToast(work.canvas, work.rect, IconFor(work.detail), "", work.Tint()); }
 void Icon(const FaceWork& work) {
   const float edge = std::round(std::min(work.rect.w, work.rect.h));
   work.canvas.Icon(Rect::Around(work.rect.Centre(), edge), work.detail, work.Tint());
@@ -430,6 +432,7 @@ constexpr NamedFace kFaces[] = {
     {"backcloth", Backcloth},
     {"none", Nothing},
     {"plain", Nothing},
+    {"plainOn", Nothing},
     {"link", Nothing},
     {"tab", Nothing},
     {"primary", Primary, {160, 46}},
@@ -688,6 +691,7 @@ std::string InFamily(std::string_view name) {
 // The game's own names: "button_hong", "S_violet", "d_lv", "iconBottomNewD_01", "flag3".
 Face FaceByWords(std::string_view name) {
   if (view::HasHonour(name)) return {Icon, {40, 40}, std::string(name)};
+  if (name.size() == 1 && std::isdigit(name[0])) return Made("digits", std::string(name));
   const PictureName read = ReadName(name);
   const int rarity = RarityIn(read);
   if (HasAny(read, {"button", "btn", "anniu", "an"}) && read.words.size() > 1) {

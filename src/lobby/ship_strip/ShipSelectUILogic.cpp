@@ -13,6 +13,7 @@
 #include "data/global/ships/warship_increase.h"
 #include "data/global/ships/warships.h"
 #include "engine/scene/clock.h"
+#include "handlers/ships/ship_increase.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/openers.h"
 #include "lobby/ship_strip/ship_filters.h"
@@ -74,7 +75,7 @@ void ShipSelectUILogic::OnSelectPlayerShip(int shipId) {
   if (shipId == Datas<Warships>().SelectPlayerShipID()) return;
   ShowShip(shipId);
   OnSendToServerShipCapacity(std::uint32_t(shipId), PROTO_WARSHIP::EFIGHT_CAPACITY_Total);
-  Datas<WarshipIncrease>().CheckWarshipIncreaseProps(std::uint32_t(shipId));
+  CheckWarshipIncreaseProps(std::uint32_t(shipId));
   for (int i = 0; i < mItemGrid.Size(); ++i) mItemGrid[i].mHighlight.SetActive(mItemGrid[i].mShipId == shipId);
   if (auto* lobby = FindOwner<DepotMainUILogic>()) lobby->ReloadDatas();
 }

@@ -4,7 +4,7 @@
 #include "core/assets/resources.h"
 #include "core/device/path_manager.h"
 #include "core/doors/lobby.h"
-#include "core/lookups/currency.h"
+#include "data/global/player/money.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/advancement.h"
 #include "data/global/ships/ship_lists.h"

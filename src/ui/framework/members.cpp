@@ -1,7 +1,7 @@
 // Finding, captions, clicks and subscriptions of what screens and cells declare.
 #include "ui/framework/members.h"
 
-#include "core/subsystem.h"
+#include "core/game_manager.h"
 #include "engine/assets/lookups.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
@@ -109,31 +109,34 @@ Button& Click::operator*() const {
 void Click::SetText(const std::string& caption) const { SetCaption(Object(), caption); }
 
 // Stands on the owner's object and so learns when that is shown and hidden, or destroyed.
-namespace {
-struct Subscription : Component {
+struct WhileShown::Subscription : Component {
   Listener listener;
   List<AnyNotification*> notifications;
+  std::optional<Event> event;
 
   Subscription() = default;
   Subscription(const Subscription& original)
       : Component(original) {}   // the copy of a screen's object isn't the screen
   void OnEnable() override {
     for (AnyNotification* notification : notifications) notification->Add(listener);
+    if (event) GameManager::RegisteMsgFunc(event->method, event->group, event->event);
   }
   void OnDisable() override {
     for (AnyNotification* notification : notifications) notification->Remove(listener);
+    if (event && GameManager::Exists()) GameManager::UnRegisteMsgFunc(event->method, event->group, event->event);
   }
 };
-}
 
 WhileShown::WhileShown(MemberOwner* owner, const Listener& listener,
                        std::initializer_list<AnyNotification*> notifications)
     : Member(owner), mListener(listener), mNotifications(notifications) {}
+WhileShown::WhileShown(MemberOwner* owner, const Event& event)
+    : Member(owner), mListener(event.method), mEvent(event) {}
 WhileShown::~WhileShown() { Destroy(mSubscription); }
 
 void WhileShown::Find(MemberOwner& owner, List<std::string>&) {
   auto& subscription = owner.GetGameObject()->Add<Subscription>();
   mSubscription = &subscription;
-  subscription.listener = mListener, subscription.notifications = mNotifications;
+  subscription.listener = mListener, subscription.notifications = mNotifications, subscription.event = mEvent;
   if (subscription.IsRunning()) subscription.OnEnable();   // it was enabled before it knew for what
 }

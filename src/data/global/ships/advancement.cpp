@@ -3,9 +3,9 @@
 
 #include <ranges>
 
-#include "core/lookups/currency.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/items/storage.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/ships/AWarship.h"
