@@ -59,6 +59,7 @@ static Level LevelWith(const Extras& extras, Level level) {
     if (!extras.reflections) detail->mirror = false;
   }
   if (!extras.fineWaves) level.waveTile = 64, level.seaGrid = glm::min(level.seaGrid, ivec2(70, 45));
+  level.hasLevelSea = extras.levelSea;
   return level;
 }
 

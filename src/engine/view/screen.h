@@ -15,9 +15,10 @@ namespace view {
 
 enum class Quality { Lowest, Low, Medium, High, Picture };
 
-// What players may switch off by itself, to save time.
+// What players may switch by itself, to save time.
 struct Extras {
   bool shadows = true, reflections = true, fineWaves = true;
+  bool levelSea = false;   // waves are painted on it
   bool operator==(const Extras&) const = default;
 };
 

@@ -136,8 +136,7 @@ void Discount(const FaceWork& work) {   // wraps round the left edge of a card
   work.canvas.Draw({.rect = {rect.x, rect.y + rect.h - 6, 8, 10}, .radius = 3, .fill = 0x7a1620ff});
   work.canvas.Draw({.rect = rect, .radius = 4, .border = 1, .fill = {style::BAD, style::BAD_LOW}, .edge = 0xffb4a8ff});
 }
-// Victory: a golden band between wings. "bad" for a defeat; without wings "plain", and "ally" and "enemy" for a
-// fleet's.
+// Victory: a golden band between wings. Without them "plain", "bad" for a defeat, and "ally" and "enemy" for a fleet's.
 void Banner(const FaceWork& work) {
   const bool isOfEnemy = work.detail == "bad" || work.detail == "enemy";
   const Colour tone = isOfEnemy ? style::BAD : work.detail == "ally" ? style::CYAN_LOW : style::GOLD_LOW;
@@ -148,7 +147,7 @@ void Banner(const FaceWork& work) {
       work.canvas.Draw(
           {.rect = {side < 0 ? c.x - 420 : c.x, c.y + y, 420, 1.5f},
            .fill = side < 0 ? Paint(Fade(tone, 0), 0xffe6a0ff, true) : Paint(0xffe6a0ff, Fade(tone, 0), true)});
-  if (work.detail.empty() || work.detail == "bad") work.canvas.Icon(Rect::Around(c + vec2(0, 8), 480), "wings");
+  if (work.detail.empty()) work.canvas.Icon(Rect::Around(c + vec2(0, 8), 480), "wings");
 }
 void Bubble(const FaceWork& work) {   // what somebody says; "own" is the player
   const bool own = work.detail == "own";
