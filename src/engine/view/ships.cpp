@@ -117,11 +117,13 @@ ShipSpec ShipById(ShipClass kind, int country, int id) {
 }
 
 ShipModel BuildShip(const ShipSpec& spec) {
-  constexpr std::size_t kKept = 16;   // about 3 MB each
+  constexpr int kSpare = 4;   // that nobody shows: about 3 MB each
   static std::vector<ShipModel> known;
+  int spare = 0;
+  for (std::size_t i = known.size(); i-- > 0;)
+    if (known[i].mesh.use_count() == 1 && ++spare > kSpare) known.erase(known.begin() + std::ptrdiff_t(i));
   const auto found = std::find_if(known.begin(), known.end(), [&](const ShipModel& ship) { return ship.spec == spec; });
   if (found != known.end()) return *found;
-  if (known.size() == kKept) known.erase(known.begin());
   const auto build = spec.kind == ShipClass::Submarine ? BuildSubmarine
                      : spec.kind == ShipClass::Carrier ? BuildCarrier
                                                        : BuildWarship;
