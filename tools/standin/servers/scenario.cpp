@@ -58,6 +58,8 @@ class Reader {
       mScenario.launcher.clear();
     else if (words[0] == "include")
       File(std::filesystem::path(path).parent_path() / words[1]);
+    else if (words[0] == "battles")
+      mScenario.battles = ParseStrict<std::uint32_t>(words[1]);
     else if (words[0] == "server")
       Server(words);
     else if (!mServer)

@@ -29,6 +29,7 @@ struct ServerScript {
 struct Scenario {
   std::string launcher;                                 // the reply to the client's first question
   std::map<std::string, ServerScript> servers;          // "login", "lobby"
+  std::uint32_t battles = 0;                            // the seed that they are drawn by; 0: each afresh
 };
 Scenario ReadScenario(const std::string& path);         // throws GameError with file and line
 Weather ReadWeather(std::string_view text);             // "loss=0.2 delay=100 jitter=50"

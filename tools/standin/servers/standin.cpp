@@ -1,5 +1,6 @@
 // The servers behind a scenario.
 #include "tools/standin/servers/standin.h"
+#include "tools/standin/servers/battle/match.h"
 
 #include <httplib.h>
 
@@ -38,6 +39,7 @@ struct Standin::Parts {
   };
 
   explicit Parts(Scenario given) : scenario(std::move(given)) {
+    if (scenario.battles) gSeed = scenario.battles;
     for (auto& [name, script] : scenario.servers) hosts[name] = {.name = name, .script = &script, .weather = script.settings.weather};
     for (auto& [name, host] : hosts) Listen(host);
     StartLauncher();
