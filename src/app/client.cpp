@@ -11,8 +11,9 @@
 #include "app/gamepads.h"
 #include "app/keys.h"
 #include "core/assets/resources.h"
-#include "core/boot.h"
 #include "core/device/capture.h"
+#include "core/device/device_quality.h"
+#include "core/device/game_quality.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
 #include "core/scenes/CameraEffectManager.h"
@@ -29,8 +30,7 @@
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
-#include "settings/device_quality.h"
-#include "settings/game_quality.h"
+#include "stages/boot.h"
 #include "ui/gallery/gallery.h"
 
 constexpr int kMouse = 1000, kAimingMouse = 1001;   // fingers count from 0

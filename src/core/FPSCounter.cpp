@@ -3,6 +3,7 @@
 
 #include "core/assets/resources.h"
 #include "core/device/machine.h"
+#include "core/doors/guide.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "engine/lang/parse.h"
@@ -10,7 +11,6 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/label.h"
-#include "ui/doors.h"
 
 static bool bPrintFPS = true, bPrintMemory = false;
 constexpr float MEM_UPDATE_TIME = 30;

@@ -5,11 +5,11 @@
 
 #include "core/assets/resources.h"
 #include "core/device/game_prefs.h"
+#include "core/device/game_quality.h"
 #include "core/device/machine.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "engine/scene/clock.h"
-#include "settings/game_quality.h"
 
 namespace FrameRate {
 constexpr float kWindow = 0.1f, kPatience = 10;   // seconds

@@ -2,13 +2,13 @@
 #include "lobby/BuffStrip.h"
 
 #include "core/device/path_manager.h"
+#include "core/doors/tips.h"
 #include "core/text/durations.h"
 #include "data/global/player/buff_items.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/controls.h"
 #include "tables/StdItem_Buff.h"
 #include "tables/StdItem_Stuff.h"
-#include "ui/common/tips.h"
 #include "ui/framework/touch.h"
 
 void BuffStrip::SetBuffInfo() {

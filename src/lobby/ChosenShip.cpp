@@ -3,12 +3,12 @@
 
 #include "core/lookups/currency.h"
 #include "core/lookups/ship_names.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "lobby/showcase/showcase.h"
-#include "ships/AWarship.h"
 #include "tables/StdWarship.h"
 
 void ChosenShip::ReloadDatas() {

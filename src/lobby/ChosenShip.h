@@ -1,7 +1,7 @@
 // The ship at the quay by name, and the way to the next one.
 #pragma once
-#include "handlers/fight_capacity.h"
-#include "handlers/warships.h"
+#include "handlers/ships/fight_capacity.h"
+#include "handlers/ships/warships.h"
 #include "ui/framework/gui_grid.h"
 
 class Label;

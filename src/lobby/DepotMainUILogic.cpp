@@ -1,7 +1,13 @@
 // Draws the lobby from the store, and opens what the player chooses.
 #include "lobby/DepotMainUILogic.h"
 
+#include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
+#include "core/doors/dialogs.h"
+#include "core/doors/guide.h"
+#include "core/doors/lobby.h"
+#include "core/doors/match.h"
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/text/colours.h"
 #include "core/text/durations.h"
@@ -14,8 +20,8 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/layout.h"
-#include "handlers/new_player_gifts.h"
-#include "handlers/reports.h"
+#include "handlers/matches/reports.h"
+#include "handlers/shops/new_player_gifts.h"
 #include "lobby/entries.h"
 #include "lobby/entry_rules.h"
 #include "lobby/openers.h"
@@ -25,16 +31,11 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
 #include "net/codec/handlers.h"
-#include "settings/game_quality.h"
 #include "tables/StdRoleRank.h"
 #include "tables/StdSundrel_Head.h"
 #include "ui/common/QuickUI.h"
-#include "ui/common/dialogs.h"
-#include "ui/common/toasts.h"
-#include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/notices/NoticeUILogic.h"
-#include "ui/popups.h"
 
 static const TemplateOf<DepotMainUILogic> kTemplate{"MainFrame"};
 
@@ -97,7 +98,7 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   SetPauseToast(false);
   ShowSelectedShip();
   GameQuality::PlayDepotMainBgm();
-  if (gRevertDrawCards) gRevertDrawCards();
+  RevertDrawCards();
   mChosenShip->AskForPower();
   mQuickUse->ShowUI();
   mMondayShop->UpdateMondayShopBtn();
@@ -236,7 +237,7 @@ void DepotMainUILogic::OnClickTaskChainTips() { OpenByName("TaskChainUILogic"); 
 void DepotMainUILogic::StartGuide() {
   if (!mIsGuideDue || Datas<Player>().NavalPortsLevelUp) return;
   mIsGuideDue = false;
-  if (gStartLobbyGuide) gStartLobbyGuide();
+  StartLobbyGuide();
 }
 
 void DepotMainUILogic::OnClickSwitchButton() {

@@ -2,8 +2,13 @@
 #include "lobby/NewRoleUILogic.h"
 
 #include "core/device/path_manager.h"
+#include "core/doors/login.h"
+#include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
+#include "core/sound/sound_player.h"
+#include "core/sound/ui_sound_player.h"
 #include "core/stages/run_flags.h"
 #include "core/stages/stage_manager.h"
 #include "core/text/role_names.h"
@@ -13,12 +18,7 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
-#include "handlers/role_choice.h"
-#include "settings/sound_player.h"
-#include "settings/ui_sound_player.h"
-#include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
-#include "ui/doors.h"
+#include "handlers/player/role_choice.h"
 #include "ui/framework/ui_manager.h"
 
 const TemplateOf<NewRoleUILogic> kTemplate{"NewRoleFrame"};

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/scene/routine.h"
 #include "engine/world/audio_source.h"
-#include "handlers/role.h"
+#include "handlers/player/role.h"
 #include "ui/framework/screen.h"
 
 class NewRoleUILogic : public Screen {

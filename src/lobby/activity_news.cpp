@@ -20,6 +20,8 @@
 #include "data/global/market/munition_store.h"
 #include "data/global/matches/camp_fight.h"
 #include "data/global/minigames/lucky_shoot_data.h"
+#include "data/global/player/RedPontStateController.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "data/global/player/server_time.h"
 #include "data/global/records.h"
@@ -29,7 +31,6 @@
 #include "data/global/shops/recharge.h"
 #include "data/tables/queries.h"
 #include "lobby/entry_rules.h"
-#include "lobby/feature_unlocks.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FIRST_RECHARGE.h"
@@ -45,7 +46,6 @@
 #include "tables/StdTaskManage.h"
 #include "tables/StdThe7dayActivityShop.h"
 #include "tables/StdThe7dayProgressReward.h"
-#include "ui/common/RedPontStateController.h"
 
 constexpr int kCanTake = 1;   // status of tasks in most of these messages
 

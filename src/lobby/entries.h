@@ -3,7 +3,7 @@
 #include <span>
 #include <string>
 
-#include "ui/common/RedPontStateController.h"
+#include "data/global/player/RedPontStateController.h"
 
 struct EntryRules {
   static constexpr auto kNever = RedPontStateController::ERedPonntState(-1);

@@ -10,6 +10,7 @@
 #include "data/global/items/ammunition.h"
 #include "data/global/laboratory/training_maps.h"
 #include "data/global/pets/pet_rules.h"
+#include "data/global/player/RedPontStateController.h"
 #include "data/global/player/head_icons.h"
 #include "data/global/player/player.h"
 #include "data/global/player/role_titles.h"
@@ -18,6 +19,8 @@
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_works.h"
 #include "data/global/records.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/advancement.h"
 #include "data/global/ships/ship_tasks.h"
 #include "data/global/ships/warship_task_data.h"
 #include "data/global/ships/warships.h"
@@ -43,12 +46,9 @@
 #include "messages/PROTO_TASK.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "ships/AWarship.h"
-#include "ships/advancement.h"
 #include "tables/StdDayRestrict.h"
 #include "tables/StdLiveness.h"
 #include "tables/StdWarship.h"
-#include "ui/common/RedPontStateController.h"
 
 static bool WasSeen(RedPontStateController::ERedPonntState entry) {
   return Datas<RedPontStateController>().HaveState(entry);

@@ -1,10 +1,10 @@
 // What a new player begins with, unless it was left out at the login.
+#include "core/doors/guide.h"
 #include "data/global/player/server_settings.h"
 #include "data/global/player/whole_datas.h"
 #include "engine/lang/fault.h"
-#include "handlers/settings.h"
+#include "handlers/player/settings.h"
 #include "messages/PROTO_SETTING.h"
-#include "ui/doors.h"
 
 static void LeaveOutGuides() {
   constexpr int kGuides = 8;
@@ -13,11 +13,7 @@ static void LeaveOutGuides() {
       SetServerStringValue(PrefsType_GuideAbout, std::to_string(guide));
 }
 
-struct FirstGuide {
-  FirstGuide() { gStartLobbyGuide = Start; }
-  static void Start() {
-    if (std::exchange(Datas<LobbyFlags>().CancleGuide, false)) LeaveOutGuides();
-    if (!Datas<WholeDatas>().GuideFinish) NOT_BUILT_YET("the tutorial battle");
-  }
-};
-static const FirstGuide kFirstGuide;
+void StartLobbyGuide() {
+  if (std::exchange(Datas<LobbyFlags>().CancleGuide, false)) LeaveOutGuides();
+  if (!Datas<WholeDatas>().GuideFinish) NOT_BUILT_YET("the tutorial battle");
+}

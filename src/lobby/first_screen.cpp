@@ -1,4 +1,6 @@
 // Which screen the lobby opens first: what the battle that just ended leaves to be told, or the main screen.
+#include "core/doors/lobby.h"
+#include "core/doors/match.h"
 #include "core/lookups/match_modes.h"
 #include "data/global/career/career.h"
 #include "data/global/matches/arena.h"
@@ -6,17 +8,16 @@
 #include "data/global/matches/clan_war.h"
 #include "data/global/matches/team.h"
 #include "data/global/minigames/small_games.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
 #include "data/global/social/social_team.h"
 #include "lobby/DepotMainUILogic.h"
-#include "lobby/feature_unlocks.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_SHOOTING.h"
-#include "ui/doors.h"
 
 // Shots that the player has won in the battle.
 static bool IsOilLotteryDue() {

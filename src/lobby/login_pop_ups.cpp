@@ -1,10 +1,12 @@
 // The steps of the chain. A step that has nothing to show starts the next one at once.
 #include "lobby/login_pop_ups.h"
 
+#include "core/doors/shops.h"
 #include "core/stages/run_flags.h"
 #include "core/text/dates.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/digger.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
 #include "data/global/player/pop_up_queue.h"
@@ -14,10 +16,8 @@
 #include "data/global/shops/recharge_ads.h"
 #include "data/tables/meta_data.h"
 #include "lobby/DepotMainUILogic.h"
-#include "lobby/feature_unlocks.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "tables/StdSudokuLimit.h"
-#include "ui/doors.h"
 #include "ui/notices/GameNoticeUILogic.h"
 
 static void EndTurn() {
@@ -37,7 +37,7 @@ static void OpenSmallGameActivityDigger() {
 
 static void OfferWelfareOnce() {
   auto& setting = Datas<PlayerSetting>();
-  if (setting.StraightUpWelfareTime || !gIsStraightUpWelfareOpen || !gIsStraightUpWelfareOpen()) return;
+  if (setting.StraightUpWelfareTime || !IsStraightUpWelfareOpen()) return;
   Datas<LimitTimeGifts>().AddGiftInfoQueue(LimitTimeGifts::kWelfareOffer);
   setting.StraightUpWelfareTime = CurServerTime();
   LocalDeviceDataManager::WritePlayerSetting();

@@ -1,6 +1,7 @@
 // Finds out where the player belongs, and which ways into battle are open.
 #include "lobby/play.h"
 
+#include "core/doors/match.h"
 #include "core/lookups/currency.h"
 #include "core/lookups/match_modes.h"
 #include "data/global/esports/season.h"
@@ -8,11 +9,11 @@
 #include "data/global/guild/clan_war_cup.h"
 #include "data/global/matches/rooms.h"
 #include "data/global/matches/team.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "data/global/social/social_team.h"
 #include "data/tables/meta_data.h"
-#include "handlers/team.h"
-#include "lobby/feature_unlocks.h"
+#include "handlers/social/team.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_CW_CUP.h"
 #include "messages/PROTO_FLEET_BOSS.h"
@@ -21,7 +22,6 @@
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "tables/StdRoomMatchMode.h"
 #include "ui/common/purchases.h"
-#include "ui/doors.h"
 #include "ui/framework/screen.h"
 using namespace FunctionPreviewHelper;
 

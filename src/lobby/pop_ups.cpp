@@ -1,4 +1,7 @@
 // What the lobby shows by itself over its main screen, one after another.
+#include "core/doors/dialogs.h"
+#include "core/doors/lobby.h"
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "data/global/activities/beginners.h"
 #include "data/global/career/career.h"
@@ -15,14 +18,11 @@
 #include "data/global/ships/warships.h"
 #include "data/global/shops/limit_time_gifts.h"
 #include "engine/lang/localise.h"
-#include "handlers/items.h"
+#include "handlers/items/items.h"
 #include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "ui/common/dialogs.h"
-#include "ui/common/toasts.h"
-#include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
 
 // The screen takes out of `waiting` what it has shown. While there is no such screen, nothing waits for it.

@@ -1,8 +1,8 @@
 // Queues the player for a battle.
+#include "core/doors/match.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
-#include "handlers/match_search.h"
-#include "ships/AWarship.h"
-#include "ui/doors.h"
+#include "handlers/matches/match_search.h"
 
 void StartToMatchGame(int matchMode, std::uint32_t shipId) {
   const auto chosen = Datas<Warships>().SelectPlayerShip();

@@ -5,11 +5,11 @@
 
 #include "core/assets/resources.h"
 #include "core/device/path_manager.h"
+#include "core/doors/login.h"
+#include "core/doors/toasts.h"
 #include "core/type_events.h"
 #include "engine/lang/localise.h"
 #include "login/cdn/installed.h"
-#include "ui/common/toasts.h"
-#include "ui/doors.h"
 
 const TemplateOf<DownloadResUILogic> kTemplate{"DownloadResFrame"};
 constexpr const char* kAllScenes = "remotescene";   // their tag in the package

@@ -1,6 +1,7 @@
 // The loading screen. It stands under a camera of its own while scenes come and go.
 #include "login/LoadingUILogic.h"
 
+#include "core/doors/login.h"
 #include "core/game_manager.h"
 #include "core/random.h"
 #include "core/stages/stage_manager.h"
@@ -10,10 +11,9 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
-#include "handlers/lobby_entry.h"
+#include "handlers/player/lobby_entry.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "tables/StdLoading.h"
-#include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
 
 void ShowLoadingScreen() {

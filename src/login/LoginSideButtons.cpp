@@ -1,11 +1,11 @@
 // Opens what the title screen has beside the way into the game.
 #include "login/LoginSideButtons.h"
 
+#include "core/doors/dialogs.h"
 #include "core/game_manager.h"
 #include "engine/lang/localise.h"
 #include "login/LoginUILogic.h"
 #include "login/cdn/installed.h"
-#include "ui/common/dialogs.h"
 
 void LoginSideButtons::ReloadDatas() {
   mGongGaoBtn.SetActive(!gLoginNotice.empty());

@@ -2,6 +2,10 @@
 #include "login/LoginUILogic.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/dialogs.h"
+#include "core/doors/links.h"
+#include "core/doors/login.h"
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
 #include "core/stages/login_stage.h"
@@ -18,11 +22,7 @@
 #include "net/session/net_data_processor.h"
 #include "platform/account.h"
 #include "platform/edition.h"
-#include "ui/common/dialogs.h"
 #include "ui/common/help.h"
-#include "ui/common/links.h"
-#include "ui/common/toasts.h"
-#include "ui/doors.h"
 using namespace PROTO_SVRLIST;
 
 static const TemplateOf<LoginUILogic> kTemplate{"LoginUIFrame"};

@@ -1,6 +1,6 @@
 // The title screen: the chosen server, and the button that starts the game.
 #pragma once
-#include "handlers/login.h"
+#include "handlers/player/login.h"
 #include "login/LoginSideButtons.h"
 #include "login/LoginUI_LoginUserPassword.h"
 #include "platform/connect_info.h"

@@ -1,6 +1,6 @@
 // An account with a name and a password, in place of this device's guest account.
 #pragma once
-#include "handlers/login.h"
+#include "handlers/player/login.h"
 #include "ui/framework/screen.h"
 
 class LoginUI_LoginUserPassword : public Screen {

@@ -2,6 +2,8 @@
 #include "login/RoleSelectUILogic.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/login.h"
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/lookups/nations.h"
 #include "core/lookups/player_names.h"
@@ -9,11 +11,9 @@
 #include "data/global/player/lobby_state.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
-#include "handlers/role_choice.h"
+#include "handlers/player/role_choice.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdRoleRank.h"
-#include "ui/common/toasts.h"
-#include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
 using PROTO_ROLE::TRoleDigest;
 

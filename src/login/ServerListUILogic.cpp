@@ -1,12 +1,12 @@
 // Fills the server list. Servers in maintenance can be chosen too: the login stage tells that they are closed.
 #include "login/ServerListUILogic.h"
 
+#include "core/sound/ui_sound_player.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/scroll_view.h"
 #include "login/server_choice.h"
-#include "settings/ui_sound_player.h"
 #include "tables/StdRoleRank.h"
 using namespace PROTO_SVRLIST;
 

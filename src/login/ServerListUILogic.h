@@ -1,7 +1,7 @@
 // All servers, by tabs; a touch makes one the current server.
 #pragma once
 #include "data/global/player/servers.h"
-#include "handlers/login.h"
+#include "handlers/player/login.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 

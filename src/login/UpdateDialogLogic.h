@@ -1,8 +1,8 @@
-// The screens that show an update. For what they do see ui/common/updates.h.
+// The screens that show an update. For what they do see core/doors/updates.h.
 #pragma once
+#include "core/doors/updates.h"
 #include "engine/scene/routine.h"
 #include "ui/common/dialogs/DialogUILogic.h"
-#include "ui/common/updates.h"
 
 class UpdateDialogLogic : public Screen {
  public:

@@ -6,21 +6,21 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/switches.h"
 #include "core/device/command_line.h"
 #include "core/device/game_prefs.h"
 #include "core/device/machine.h"
+#include "core/doors/links.h"
+#include "core/doors/waiting.h"
 #include "core/lookups/global_variables.h"
+#include "core/switches.h"
 #include "core/text/StringMessageLoc.h"
 #include "core/versions.h"
 #include "data/global/player/login_account.h"
 #include "engine/device/files.h"
 #include "engine/device/secrets.h"
 #include "engine/widgets/interface.h"
-#include "handlers/login.h"
+#include "handlers/player/login.h"
 #include "platform/edition.h"
-#include "ui/common/links.h"
-#include "ui/common/waiting.h"
 
 namespace SDKConnectorManager {
 

@@ -5,6 +5,8 @@
 
 #include "core/assets/package_update.h"
 #include "core/device/game_prefs.h"
+#include "core/doors/dialogs.h"
+#include "core/doors/links.h"
 #include "core/game_manager.h"
 #include "core/stages/run_flags.h"
 #include "core/switches.h"
@@ -18,8 +20,6 @@
 #include "net/session/net_subsystem.h"
 #include "net/session/resolve_host.h"
 #include "platform/account.h"
-#include "ui/common/dialogs.h"
-#include "ui/common/links.h"
 using nlohmann::ordered_json;
 
 // "http://play.example:8000" may have several addresses; others are used as they stand.

@@ -5,9 +5,9 @@
 
 #include "core/device/command_line.h"
 #include "core/device/files.h"
+#include "core/doors/dialogs.h"
 #include "core/game_manager.h"
 #include "engine/lang/localise.h"
-#include "ui/common/dialogs.h"
 
 extern char** environ;
 

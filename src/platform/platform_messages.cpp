@@ -1,9 +1,9 @@
 // The receivers, and those that need nothing of a platform's own services.
 #include "platform/platform_messages.h"
 
+#include "core/device/game_quality.h"
 #include "engine/lang.h"
 #include "engine/widgets/interface.h"
-#include "settings/game_quality.h"
 
 static std::map<std::string, void (*)(const std::string&)>& Receivers() {
   static std::map<std::string, void (*)(const std::string&)> receivers;

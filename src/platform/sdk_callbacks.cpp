@@ -1,15 +1,15 @@
 // What a platform's login service reports: "type|content". Minors and real names are the platform's affair; the game
 // only passes on what follows from them.
+#include "core/doors/dialogs.h"
 #include "core/game_manager.h"
 #include "core/stages/depot_stage.h"
 #include "core/stages/stage_manager.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/routine.h"
-#include "handlers/reports.h"
+#include "handlers/matches/reports.h"
 #include "platform/account.h"
 #include "platform/platform_messages.h"
-#include "ui/common/dialogs.h"
 
 enum SDKEventType {
   SDKLogout = 2,

@@ -1,6 +1,8 @@
 // Shows the pages that the store has; changes go to the server, which sends the page again.
 #include "settings/BattleChatSettingPanel.h"
 
+#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
 #include "core/lookups/currency.h"
 #include "core/text/text_filter.h"
 #include "data/global/battle/battle_chat.h"
@@ -8,8 +10,6 @@
 #include "messages/PROTO_SETTING.h"
 #include "tables/StdFightChatQukwords.h"
 #include "tables/StdFightChatTitle.h"
-#include "ui/common/dialogs.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_SETTING;
 
 const TemplateOf<BattleChatSettingPanel> kTemplate{"BattleChatSettingPanel"};

@@ -1,6 +1,6 @@
 // Ready phrases for battles: which page of them each kind of battle offers, and the player's own words on it.
 #pragma once
-#include "handlers/quick_chat.h"
+#include "handlers/battle/quick_chat.h"
 #include "ui/framework/screen.h"
 
 class BattleChatSettingPanel : public Screen {

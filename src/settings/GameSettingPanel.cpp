@@ -1,15 +1,15 @@
 // Shows the device's settings, and changes them.
 #include "settings/GameSettingPanel.h"
 
+#include "battle/handlers/voices.h"
+#include "core/doors/dialogs.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "core/text/StringMessageLoc.h"
 #include "engine/lang/localise.h"
-#include "handlers/arena/voices.h"
 #include "net/session/net_data_processor.h"
 #include "social/live_voice.h"
-#include "ui/common/dialogs.h"
 
 using namespace GameQuality;
 

@@ -1,6 +1,6 @@
 // Picture, sound and controls.
 #pragma once
-#include "settings/game_quality.h"
+#include "core/device/game_quality.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 

@@ -4,7 +4,7 @@
 #include "core/device/game_prefs.h"
 #include "data/global/matches/team.h"
 #include "engine/lang/localise.h"
-#include "handlers/match_search.h"
+#include "handlers/matches/match_search.h"
 #include "platform/edition.h"
 
 const TemplateOf<InviteSettingPanel> kTemplate{"InviteSettingPanel"};

@@ -1,7 +1,7 @@
 // How ships are steered and aimed, and which key does what.
 #pragma once
+#include "core/device/game_quality.h"
 #include "settings/PCWebBattleBtnSetting.h"
-#include "settings/game_quality.h"
 #include "ui/lists/TagUI.h"
 
 class OperationCustomPanel : public Screen {

@@ -4,6 +4,9 @@
 #include "core/assets/resources.h"
 #include "core/device/files.h"
 #include "core/device/path_manager.h"
+#include "core/doors/dialogs.h"
+#include "core/doors/links.h"
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "core/switches.h"
@@ -15,14 +18,11 @@
 #include "data/global/social/chat_blacklist.h"
 #include "data/global/social/social_team.h"
 #include "engine/lang/localise.h"
-#include "handlers/forced_logout.h"
+#include "handlers/player/forced_logout.h"
 #include "login/cdn/installed.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "platform/account.h"
-#include "ui/common/dialogs.h"
-#include "ui/common/links.h"
-#include "ui/common/toasts.h"
 
 const TemplateOf<OtherSettingPanel> kTemplate{"OtherSettingPanel"};
 const TemplateOf<CleanResUILogic> kCleanRes{"CleanResFrame"};

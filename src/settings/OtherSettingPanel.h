@@ -1,8 +1,8 @@
 // The account, the cache, and the way out.
 #pragma once
 #include "engine/widgets/layout.h"
-#include "handlers/account_binding.h"
-#include "handlers/settings.h"
+#include "handlers/player/account_binding.h"
+#include "handlers/player/settings.h"
 #include "platform/account.h"
 #include "ui/framework/screen.h"
 

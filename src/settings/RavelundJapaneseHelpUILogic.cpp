@@ -3,11 +3,11 @@
 
 #include "core/device/http.h"
 #include "core/device/machine.h"
+#include "core/doors/links.h"
 #include "data/global/player/player.h"
 #include "data/global/player/servers.h"
 #include "engine/lang/letters.h"
 #include "engine/lang/localise.h"
-#include "ui/common/links.h"
 
 const TemplateOf<RavelundJapaneseHelpUILogic> kTemplate{"RavelundJapaneseHelpUIFrame"};
 

@@ -1,6 +1,7 @@
 // Which group of settings is shown.
 #include "settings/SettingLogic.h"
 
+#include "core/doors/battle.h"
 #include "data/global/battle/battle_chat.h"
 #include "engine/lang/localise.h"
 #include "settings/BattleChatSettingPanel.h"
@@ -9,7 +10,6 @@
 #include "settings/OperationCustomPanel.h"
 #include "settings/OtherSettingPanel.h"
 #include "settings/PushSettingPanel.h"
-#include "ui/doors.h"
 
 const TemplateOf<SettingLogic> kTemplate{"SettingFrame"};
 
@@ -28,7 +28,7 @@ void SettingLogic::ReloadDatas() {
 
 void SettingLogic::OnClickTagButton(int index) {
   const int tab = mTabs[index];
-  mLayoutButton.SetActive(gEditBattleLayout && tab != BattleChat);
+  mLayoutButton.SetActive(tab != BattleChat);
   switch (tab) {
     case Game: return PushUIBase(&*mGame);
     case Invite: return PushUIBase(&*mInvite);
@@ -38,4 +38,4 @@ void SettingLogic::OnClickTagButton(int index) {
     default: return PushUIBase(&*mBattleChat);
   }
 }
-void SettingLogic::OnClicnLayoutButton() { gEditBattleLayout(); }
+void SettingLogic::OnClicnLayoutButton() { EditBattleLayout(); }

@@ -1,9 +1,9 @@
 // The place of spoken chat among the subsystems, and what it remembers.
 #include "social/live_voice.h"
 
+#include "core/device/game_quality.h"
 #include "core/subsystem.h"
 #include "engine/lang/log.h"
-#include "settings/game_quality.h"
 
 class LiveVoiceSubSystem : public ISubsystem {};
 static const StartSubsystem<LiveVoiceSubSystem> kStart{SubSystemType::LiveVoiceManager};

@@ -12,6 +12,7 @@
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/ShipBattery.h"
+#include "core/doors/battle.h"
 #include "core/game_manager.h"
 #include "core/timers.h"
 #include "data/global/battle/battle_chat.h"
@@ -27,7 +28,6 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
-#include "ui/doors.h"
 #include "ui/framework/lookup.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/hud/SmallMapZoom.h"
@@ -252,7 +252,7 @@ static void Crowd() {   // on the large chart
 static void Welcomed() { ShowShipDesc(1, Localise("ID_Guide_ArenaDesc1")); }   // in a player's first battles
 static void Dressed() { Own().Wear({7001, 8006, 8501}); }                      // a costume, coloured smoke, an ornament
 static void Settings() { Open<BattleSettingUILogic>(); }
-static void Layout() { gEditBattleLayout(); }
+static void Layout() { EditBattleLayout(); }
 static void Ranks() { Open<BattleRankListLogic>(); }
 static void Leave() { GetUI<BattleUILogic>().OnClose(); }
 

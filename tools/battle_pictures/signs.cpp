@@ -2,7 +2,7 @@
 #include "tools/battle_pictures/signs.h"
 
 #include "battle/control/controller_manager.h"
-#include "battle/hud/BattleMapController.h"
+#include "battle/hud/chart/BattleMapController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
 #include "engine/scene/clock.h"

@@ -9,6 +9,7 @@
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "core/text/StringMessageLoc.h"
+#include "data/global/ships/AWarship.h"
 #include "data/tables/meta_data.h"
 #include "engine/assets/templates.h"
 #include "engine/device/files.h"
@@ -21,7 +22,6 @@
 #include "lobby/showcase/DepotCameraFollow.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "net/codec/handlers.h"
-#include "ships/AWarship.h"
 #include "tables/StdBullet.h"
 
 static void Pass(float seconds) {

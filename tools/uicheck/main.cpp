@@ -69,8 +69,10 @@ static bool ReadOptions(int count, char** words, Options& options) {
   return true;
 }
 
+// A template that waits for its class is judged when it is asked for by name.
 static bool IsWanted(const Options& options, const std::string& name) {
-  if (options.names.empty()) return true;
+  static const List<std::string> waiting = ProgressOfScreens().waiting;
+  if (options.names.empty()) return !options.pictures.empty() || !waiting.Contains(name);
   for (const std::string& part : options.names)
     if (name.find(part) != name.npos) return true;
   return false;

@@ -17,8 +17,7 @@
 #include "net/codec/handlers.h"
 #include "opener.h"
 #include "screens.h"
-#include "tools/standin/servers/message_text.h"
-#include "tools/standin/servers/scenario.h"
+#include "tools/standin/servers/world.h"
 #include "ui/framework/ui_manager.h"
 
 constexpr int kWarmUp = 5;   // rounds after which nothing may grow any more
@@ -40,11 +39,12 @@ struct Depot : IStage {
 void LogIn() {
   gLink = {[](Command, std::string) {}, [] {}};
   const standin::Scenario scenario = standin::ReadScenario(SCENARIOS "/player.txt");
-  const std::string now = ToText(gClock.UnixSeconds());
+  standin::World world(scenario);
+  const standin::Captain& captain = world.OfUser("");
   for (const auto& [asked, lines] : scenario.servers.at("lobby").answers)
     for (const standin::Line& line : lines)
       if (line.fault.empty())
-        Dispatch(line.command, line.body ? standin::EncodeText(*line.body, Replace(line.text, "$now", now)) : "");
+        Dispatch(line.command, world.BodyOf(line, &captain));
 }
 
 void EnterLobby() {

@@ -10,6 +10,7 @@ void ChooseLanguage(int column);        // of the text files: 1 Chinese, 2 Engli
 struct Progress {
   int registered = 0, built = 0;
   List<std::string> missing;    // classes
+  List<std::string> waiting;    // their templates, laid out ahead
   List<std::string> misnamed;   // built, but with another template
 };
 Progress ProgressOfScreens();

@@ -3,20 +3,20 @@
 
 #include "battle/control/CameraSmoothFollow.h"
 #include "battle/control/angles.h"
-#include "battle/hud/BattleMapController.h"
-#include "battle/hud/ChartMarks.h"
+#include "battle/hud/chart/BattleMapController.h"
+#include "battle/hud/chart/ChartMarks.h"
 #include "battle/ships/ShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/traverse.h"
+#include "core/device/game_quality.h"
 #include "core/game_manager.h"
 #include "core/scenes/geometry.h"
 #include "core/timers.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"
-#include "settings/game_quality.h"
 using namespace PROTO_ARENA_LOGIC;
 
 constexpr float kGap = 0.5f, kFormationScale = 0.35f;   // seconds between two that take off

@@ -5,6 +5,7 @@
 #include "battle/ships/ShipController.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
+#include "core/device/game_quality.h"
 #include "core/random.h"
 #include "core/scenes/scene_manager.h"
 #include "core/scenes/scene_objects.h"
@@ -17,7 +18,6 @@
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
 #include "messages/PROTO_ARENA_LOADING.h"
-#include "settings/game_quality.h"
 #include "tables/StdMapMusic.h"
 
 ActorController::ActorController() = default;

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "battle/control/side_colours.h"
-#include "battle/hud/BattleMapController.h"
+#include "battle/hud/chart/BattleMapController.h"
 #include "core/assets/resources.h"
 #include "core/text/calendar.h"
 #include "data/global/matches/arena.h"

@@ -3,8 +3,8 @@
 
 #include "battle/control/MapSetter.h"
 #include "battle/control/angles.h"
-#include "battle/hud/BattleMapController.h"
-#include "battle/hud/ChartMarks.h"
+#include "battle/hud/chart/BattleMapController.h"
+#include "battle/hud/chart/ChartMarks.h"
 #include "battle/ships/ShipController.h"
 #include "battle/weapons/traverse.h"
 #include "engine/scene/clock.h"

@@ -4,16 +4,17 @@
 #include "battle/ships/ConfuseShipController.h"
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
+#include "core/doors/battle.h"
+#include "core/doors/match.h"
 #include "core/game_manager.h"
 #include "core/lookups/feature_switches.h"
 #include "core/stages/stage_manager.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
-#include "handlers/watching.h"
+#include "handlers/matches/watching.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdWarship.h"
-#include "ui/doors.h"
 using namespace PROTO_ARENA_LOGIC;
 
 constexpr int kAsFriend = 1;   // EWatchType
@@ -23,9 +24,7 @@ static const StartSubsystem<ControllerManagerSubSystem> kStart{SubSystemType::Co
 ControllerManagerSubSystem& Battle() {
   return *GameManager::Find<ControllerManagerSubSystem>(SubSystemType::ControllerManager);
 }
-ControllerManagerSubSystem::ControllerManagerSubSystem() {
-  gBattleTimeLeft = [] { return Battle().IsGameEnd() ? 0 : Battle().GetGameTimeFloat(); };
-}
+ControllerManagerSubSystem::ControllerManagerSubSystem() = default;
 ControllerManagerSubSystem::ControllerManagerSubSystem(const ControllerManagerSubSystem&) : ISubsystem() {}
 ControllerManagerSubSystem::~ControllerManagerSubSystem() = default;
 

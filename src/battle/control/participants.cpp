@@ -1,7 +1,7 @@
 // How roles and ships come into a battle and leave it.
 #include "battle/control/battle_events.h"
 #include "battle/control/controller_manager.h"
-#include "battle/hud/BattleMapController.h"
+#include "battle/hud/chart/BattleMapController.h"
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/ships/RemoteShipController.h"

@@ -4,7 +4,9 @@
 #include "battle/control/angles.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/BufferEffectManager.h"
+#include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
+#include "core/doors/tips.h"
 #include "data/global/battle/arena_items.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
@@ -13,9 +15,7 @@
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
-#include "settings/game_quality.h"
 #include "tables/StdBuffer.h"
-#include "ui/common/tips.h"
 #include "ui/framework/touch.h"
 
 constexpr float kStep = 0.1f, kNoticeStays = 6, kAway = 420;   // seconds, units

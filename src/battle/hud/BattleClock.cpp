@@ -4,12 +4,12 @@
 #include "battle/control/controller_manager.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
+#include "core/device/game_quality.h"
 #include "core/lookups/battle_names.h"
 #include "data/global/player/battle_totals.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
 #include "messages/PROTO_ARENA_LOADING.h"
-#include "settings/game_quality.h"
 
 constexpr int kLastSecondsNotice = 5006, kCountdownNotice = 5002;
 constexpr int kLastMinute = 60;

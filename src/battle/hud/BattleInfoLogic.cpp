@@ -4,14 +4,14 @@
 #include <ranges>
 
 #include "battle/control/controller_manager.h"
+#include "battle/handlers/session.h"
 #include "battle/hud/modes.h"
 #include "battle/hud/watching/GameWatchPower.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillBase.h"
 #include "battle/skills/SkillManager.h"
 #include "engine/scene/clock.h"
-#include "handlers/arena.h"
-#include "handlers/arena/session.h"
+#include "handlers/matches/arena.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"

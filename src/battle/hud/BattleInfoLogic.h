@@ -1,15 +1,15 @@
 // What the player must know at a glance: own ship, clock, score, flags, warnings, the way back after having been sunk.
 // Each part binds its own nodes and hears its own events; the panel gives them their turn.
 #pragma once
+#include "battle/handlers/session.h"
 #include "battle/hud/BattleClock.h"
-#include "battle/hud/battle_warnings.h"
 #include "battle/hud/camp_scores.h"
 #include "battle/hud/flag_bars.h"
-#include "battle/hud/mode_tips.h"
+#include "battle/hud/news/battle_warnings.h"
+#include "battle/hud/news/mode_tips.h"
 #include "battle/hud/own_ship_status.h"
 #include "battle/hud/revive_box.h"
 #include "battle/hud/watching/BattleWatchUILogic.h"
-#include "handlers/arena/session.h"
 #include "ui/framework/screen.h"
 
 class BattleInfoLogic : public Screen {

@@ -1,17 +1,17 @@
 // Reads the settings into the controls, and back.
 #include "battle/hud/BattleSettingUILogic.h"
 
+#include "battle/handlers/voices.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/hud/WidgetJoystick.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/ShipController.h"
+#include "core/doors/dialogs.h"
 #include "core/frame_rate.h"
 #include "core/text/text_filter.h"
 #include "data/global/battle/battle_chat.h"
-#include "handlers/arena/voices.h"
 #include "messages/PROTO_SETTING.h"
 #include "tables/StdFightChatTitle.h"
-#include "ui/common/dialogs.h"
 
 const TemplateOf<BattleSettingUILogic> kTemplate{"Setting"};
 

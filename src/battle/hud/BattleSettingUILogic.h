@@ -1,8 +1,8 @@
 // Settings that matter in the middle of a battle. Each holds at once, and for the next battles.
 #pragma once
 #include "battle/hud/HudParking.h"
-#include "settings/game_quality.h"
-#include "ui/doors.h"
+#include "core/device/game_quality.h"
+#include "core/doors/battle.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 
@@ -67,7 +67,7 @@ class BattleSettingUILogic : public Screen {
   Child<Toggle> mBattleChatAllToggle{this, "BattleChatAllToggle", &BattleSettingUILogic::OnBattleChat};
   Child<Toggle> mBattleChatBarToggle{this, "BattleChatBarToggle", &BattleSettingUILogic::OnBattleChat};
   Click mLeave{this, "LeaveButton", &BattleSettingUILogic::OnLeave, "ID_BattleLeave"};
-  Click mLayoutButton{this, "LayoutButton", [] { gEditBattleLayout(); }, "ID_Layout_Custom"};
+  Click mLayoutButton{this, "LayoutButton", [] { EditBattleLayout(); }, "ID_Layout_Custom"};
   Click mClose{this, "CloseButton", &BattleSettingUILogic::Close};
   HudParking mBattle;   // while this is open
 };

@@ -1,12 +1,14 @@
 // Shows and hides the panels by the battle's mode.
 #include "battle/hud/BattleUILogic.h"
 
+#include "battle/handlers/session.h"
 #include "battle/hud/BattleRankListLogic.h"
 #include "battle/hud/BattleSettingUILogic.h"
 #include "battle/hud/layout/stored_layouts.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "core/doors/dialogs.h"
 #include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
 #include "data/global/battle/battle_chat.h"
@@ -15,13 +17,11 @@
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
-#include "handlers/arena/session.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdMapGuide.h"
 #include "tables/StdWarship.h"
-#include "ui/common/dialogs.h"
 #include "ui/framework/ui_manager.h"
 using namespace WARSHIP;
 

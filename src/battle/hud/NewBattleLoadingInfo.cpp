@@ -20,7 +20,7 @@
 #include "data/tables/meta_data.h"
 #include "engine/assets/templates.h"
 #include "engine/widgets/tween.h"
-#include "handlers/arena.h"
+#include "handlers/matches/arena.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_WATCH.h"

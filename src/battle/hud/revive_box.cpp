@@ -4,21 +4,21 @@
 #include <cmath>
 
 #include "battle/control/controller_manager.h"
+#include "battle/handlers/combat.h"
+#include "battle/handlers/session.h"
 #include "battle/hud/modes.h"
 #include "battle/hud/world_boss_prices.h"
 #include "battle/ships/PlayerShipController.h"
+#include "core/doors/toasts.h"
 #include "core/lookups/currency.h"
 #include "core/lookups/items.h"
 #include "core/lookups/player_names.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
-#include "handlers/arena/combat.h"
-#include "handlers/arena/session.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdClanWarsArea.h"
 #include "tables/StdItem_Stuff.h"
-#include "ui/common/toasts.h"
 using namespace WARSHIP;
 
 constexpr std::uint32_t kClanWar = 10;      // EMatch_Type_ClanWars: each return costs one of the clan's supports

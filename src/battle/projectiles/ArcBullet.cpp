@@ -5,6 +5,7 @@
 #include "battle/projectiles/BulletManager.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "core/device/game_quality.h"
 #include "core/game_manager.h"
 #include "core/scenes/geometry.h"
 #include "core/stages/battle_clock.h"
@@ -15,7 +16,6 @@
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
-#include "settings/game_quality.h"
 #include "tables/StdBullet.h"
 
 constexpr float kBoost = 0.3f;   // seconds

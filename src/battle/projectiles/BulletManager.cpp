@@ -2,10 +2,10 @@
 #include "battle/projectiles/BulletManager.h"
 
 #include "core/assets/resources.h"
+#include "core/device/game_quality.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "engine/scene/scene_tree.h"
-#include "settings/game_quality.h"
 #include "tables/StdBullet.h"
 
 static Dict<int, BulletKind::Make>& Kinds() {

@@ -4,10 +4,10 @@
 #include "battle/projectiles/BulletManager.h"
 #include "battle/ships/ShipController.h"
 #include "core/device/path_manager.h"
+#include "core/sound/sound_player.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
-#include "settings/sound_player.h"
 #include "tables/StdBullet.h"
 using namespace PROTO_ARENA_SKILL;
 

@@ -2,12 +2,12 @@
 #include "battle/projectiles/ParticleManager.h"
 
 #include "core/assets/resources.h"
+#include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
 #include "engine/assets/templates.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/world/particle_effect.h"
-#include "settings/game_quality.h"
 
 bool ParticleOptimized::IsKept() const {
   switch (GameQuality::Quality()) {

@@ -3,20 +3,20 @@
 
 #include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
-#include "battle/hud/BattleMapController.h"
+#include "battle/hud/chart/BattleMapController.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/ships/ConfuseShipController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/device/path_manager.h"
 #include "core/scenes/scene_objects.h"
+#include "core/sound/sound_player.h"
 #include "data/global/player/server_time.h"
 #include "engine/scene/clock.h"
 #include "engine/world/light_ring.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
-#include "settings/sound_player.h"
 #include "tables/StdBullet.h"
 
 Weak<SeaMine> SeaMine::Of(int unit) {

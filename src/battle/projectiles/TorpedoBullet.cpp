@@ -9,12 +9,12 @@
 #include "core/lookups/global_variables.h"
 #include "core/scenes/geometry.h"
 #include "core/scenes/scene_objects.h"
+#include "core/sound/sound_player.h"
 #include "engine/scene/clock.h"
 #include "engine/world/particle_effect.h"
 #include "engine/world/trail.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"
-#include "settings/sound_player.h"
 #include "tables/StdBullet.h"
 
 constexpr float kDepth = -0.1f, kLookGap = 0.5f;   // units; seconds

@@ -6,9 +6,9 @@
 #include "battle/projectiles/ArcBullet.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/weapons/traverse.h"
+#include "core/device/game_quality.h"
 #include "engine/scene/clock.h"
 #include "engine/sim/ray_cast.h"
-#include "settings/game_quality.h"
 
 constexpr float kShortOfAim = 20;    // units: of several on the line, those nearer than that are passed over
 constexpr float kTowerHeight = 50;   // towers are aimed at that much higher

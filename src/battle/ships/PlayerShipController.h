@@ -35,6 +35,8 @@ class PlayerShipInputController {
   AimingFinger mFinger;
 };
 
+void SwitchAirforceView();   // the camera goes to the player's aircraft, or back to the ship
+
 class PlayerShipController : public ShipController {
  public:
   static inline PlayMode sPlayMode = PlayMode_Online;   // offline: a battle scene on its own, without a server

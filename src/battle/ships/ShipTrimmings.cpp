@@ -2,10 +2,10 @@
 #include "battle/ships/ShipTrimmings.h"
 
 #include "battle/ships/ShipController.h"
+#include "core/device/game_quality.h"
 #include "engine/lang/parse.h"
 #include "engine/world/camera.h"
 #include "engine/world/light_ring.h"
-#include "settings/game_quality.h"
 #include "tables/StdChimney.h"
 #include "tables/StdWarship.h"
 

@@ -7,9 +7,9 @@
 #include "core/lookups/ship_names.h"
 #include "core/lookups/theme_paintings.h"
 #include "core/scenes/scene_objects.h"
+#include "data/global/ships/AWarship.h"
 #include "engine/scene/scene_tree.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "ships/AWarship.h"
 #include "tables/StdWarship.h"
 
 std::unique_ptr<SimpleShipController> SimpleShipController::CreateSimpleShipController(const Ref<AWarship>& warship,

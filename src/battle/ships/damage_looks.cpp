@@ -4,6 +4,7 @@
 #include "battle/control/battle_events.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/BufferEffectManager.h"
+#include "core/device/game_quality.h"
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/ship_names.h"
@@ -12,7 +13,6 @@
 #include "engine/scene/clock.h"
 #include "engine/world/ShakeEffect.h"
 #include "engine/world/model.h"
-#include "settings/game_quality.h"
 #include "tables/StdGhostResource.h"
 #include "tables/StdWarship.h"
 

@@ -1,13 +1,13 @@
 // Plays cues on a ship.
 #include "battle/ships/effect_notices.h"
 
-#include "battle/hud/ScreenEffect.h"
+#include "battle/hud/sights/ScreenEffect.h"
 #include "battle/ships/ShipController.h"
+#include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
 #include "core/random.h"
 #include "core/scenes/scene_objects.h"
-#include "settings/game_quality.h"
-#include "settings/sound_player.h"
+#include "core/sound/sound_player.h"
 #include "tables/StdEffectNotify.h"
 
 constexpr float kDistance = 50;

@@ -7,7 +7,6 @@
 #include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
 #include "core/timers.h"
-#include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
 
 constexpr float kFollowsAfter = 2;   // seconds
@@ -55,9 +54,9 @@ void PlayerShipController::UpdateAircraftView() {
   if (mFollowedGroup ? mFollowedGroup->IsInShip() : !mCameraFollower->GetTarget()) AirforceViewReset();
 }
 
-static const bool kView = (gSwitchAirforceView = [] {
+void SwitchAirforceView() {
   if (const auto ship = PlayerShipController::GetMainPlayerController())
     ship->TriggerCameraAirforceView();
   else if (const auto spectator = GameWatchController::GetGameWatchController())
     spectator->TriggerCameraAirforceView();
-}, true);
+}

@@ -1,6 +1,7 @@
 // What happens to the player's ship: hits, death, the way back. The server decides; here the player feels it.
 #include "battle/control/battle_events.h"
 #include "battle/control/controller_manager.h"
+#include "battle/handlers/voices.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
@@ -9,13 +10,12 @@
 #include "core/lookups/ship_names.h"
 #include "core/random.h"
 #include "core/scenes/CameraEffectManager.h"
+#include "core/sound/sound_player.h"
 #include "core/timers.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
-#include "handlers/arena/voices.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
-#include "settings/sound_player.h"
 #include "tables/StdSkill.h"
 #include "ui/framework/ui_manager.h"
 

@@ -3,10 +3,10 @@
 
 #include "battle/control/joystick.h"
 #include "battle/ships/PlayerShipController.h"
+#include "core/device/game_quality.h"
 #include "core/frame_rate.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
-#include "settings/game_quality.h"
 
 void PlayerShipInputController::UpdateMove() {
   if (!Joystick::IsHeld()) return mController.OnStopMove();

@@ -6,10 +6,10 @@
 #include "battle/control/angles.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/weapons/traverse.h"
+#include "core/sound/sound_player.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"
-#include "settings/sound_player.h"
 #include "tables/StdWarshipAction.h"
 using namespace PROTO_ARENA_LOGIC;
 

@@ -4,9 +4,9 @@
 #include "battle/surroundings/CameraBattleEffect.h"
 #include "battle/surroundings/WeatherControl.h"
 #include "core/device/game_prefs.h"
+#include "core/device/game_quality.h"
 #include "engine/scene/clock.h"
 #include "engine/world/camera.h"
-#include "settings/game_quality.h"
 #include "tables/StdGlobalVariables.h"
 
 constexpr float kBetweenShowers = 30;   // seconds

@@ -1,7 +1,7 @@
 // Two presses.
 #include "battle/skills/AimedSkill.h"
 
-#include "battle/hud/BattleMapController.h"
+#include "battle/hud/chart/BattleMapController.h"
 #include "battle/ships/PlayerShipController.h"
 
 Weak<PlayerShipController> AimedSkill::PlayersShip() const {

@@ -2,12 +2,12 @@
 #include "battle/skills/BufferEffectManager.h"
 
 #include "battle/projectiles/ParticleManager.h"
+#include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
+#include "core/sound/sound_player.h"
 #include "engine/scene/clock.h"
 #include "engine/world/camera.h"
-#include "settings/game_quality.h"
-#include "settings/sound_player.h"
 #include "tables/StdBuffer.h"
 
 constexpr int kOnlyOne = 2;   // StdBuffer.Piletype: a new one takes the place of the old one

@@ -3,9 +3,10 @@
 
 #include "battle/control/MapSetter.h"
 #include "battle/control/masks.h"
-#include "battle/hud/BattleMapController.h"
+#include "battle/hud/chart/BattleMapController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
 #include "core/scenes/geometry.h"
 #include "data/global/player/server_time.h"
@@ -15,7 +16,6 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
 #include "tables/StdSkill.h"
-#include "ui/common/toasts.h"
 
 constexpr std::uint32_t kNoShip = 999999;
 constexpr std::uint32_t kForHerWay = MaskOf(LAYER_GROUND, LAYER_BUNKER, LAYER_BUNKER_NO_REFLECTION);

@@ -4,7 +4,7 @@
 #include <map>
 #include <memory>
 
-#include "battle/hud/BattleMapController.h"
+#include "battle/hud/chart/BattleMapController.h"
 #include "battle/skills/SeaCircle.h"
 #include "engine/lang.h"
 #include "engine/scene/scene_tree.h"

@@ -2,7 +2,7 @@
 #include "battle/skills/choice_skills.h"
 
 #include "battle/control/controller_manager.h"
-#include "battle/hud/BattleChooseSkill.h"
+#include "battle/hud/skills/BattleChooseSkill.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "core/game_manager.h"

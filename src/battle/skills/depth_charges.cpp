@@ -12,10 +12,10 @@
 #include "core/device/path_manager.h"
 #include "core/random.h"
 #include "core/scenes/geometry.h"
+#include "core/sound/sound_player.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
-#include "settings/sound_player.h"
 #include "tables/StdBullet.h"
 #include "tables/StdSkill.h"
 using namespace PROTO_ARENA_SKILL;

@@ -2,7 +2,7 @@
 #include "battle/skills/missile_skills.h"
 
 #include "battle/control/controller_manager.h"
-#include "battle/hud/BattleMapController.h"
+#include "battle/hud/chart/BattleMapController.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/projectiles/TrackingMissileBullet.h"
 #include "battle/projectiles/shells.h"

@@ -7,9 +7,9 @@
 #include "core/random.h"
 #include "core/scenes/geometry.h"
 #include "core/scenes/scene_objects.h"
+#include "core/sound/sound_player.h"
 #include "core/timers.h"
 #include "engine/world/camera.h"
-#include "settings/sound_player.h"
 #include "tables/StdSkill.h"
 #include "ui/framework/ui_manager.h"
 

@@ -7,8 +7,8 @@
 #include "battle/skills/missile_skills.h"
 #include "battle/weapons/ShipBattery.h"
 #include "battle/weapons/ShipTorpedo.h"
+#include "core/device/game_quality.h"
 #include "engine/scene/clock.h"
-#include "settings/game_quality.h"
 #include "tables/StdSkill.h"
 
 static const ShipController& ShipOf(const SkillBase& skill) {

@@ -5,6 +5,7 @@
 #include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
 #include "core/assets/resources.h"
+#include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
 #include "core/lookups/feature_switches.h"
@@ -12,7 +13,6 @@
 #include "core/timers.h"
 #include "engine/scene/clock.h"
 #include "engine/world/camera.h"
-#include "settings/game_quality.h"
 
 constexpr float kFull = 128, kNearlyFull = 127.9f, kNearlyDry = 0.1f;
 constexpr float kCrackSeconds = 2, kCrackPause = 2.5f;

@@ -5,6 +5,7 @@
 
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/ships/ship_model.h"
+#include "core/device/game_quality.h"
 #include "core/game_manager.h"
 #include "core/timers.h"
 #include "data/global/matches/arena.h"
@@ -16,7 +17,6 @@
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
 #include "messages/PROTO_ARENA_LOADING.h"
-#include "settings/game_quality.h"
 #include "tables/StdPveWeather.h"
 #include "tables/StdWarWeather.h"
 

@@ -2,10 +2,10 @@
 #include "core/assets/package_update.h"
 
 #include "core/assets/resources.h"
+#include "core/doors/updates.h"
 #include "core/game_manager.h"
 #include "core/timers.h"
 #include "engine/lang/localise.h"
-#include "ui/common/updates.h"
 
 constexpr int kMostRetries = 3;
 constexpr float kPause = 1;   // seconds before a retry

@@ -3,21 +3,21 @@
 
 #include <cmath>
 
+#include "core/doors/dialogs.h"
+#include "core/doors/jumps.h"
+#include "core/doors/tips.h"
+#include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/picture.h"
-#include "lobby/feature_unlocks.h"
 #include "tables/StdCurrency.h"
 #include "tables/StdCurrencyJump.h"
 #include "tables/StdItem_Stuff.h"
-#include "ui/common/dialogs.h"
-#include "ui/common/tips.h"
-#include "ui/common/toasts.h"
-#include "ui/doors.h"
 
 constexpr int kFuelItem = 2106, kGoldExchange = 2501;   // the second: of StdFunctionUnlock
 constexpr Colour4 kLacking = ColourOf(200, 0, 0), kEnough = ColourOf(253, 203, 46), kGrey = ColourOf(200, 200, 200);

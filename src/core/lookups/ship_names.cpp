@@ -2,10 +2,10 @@
 #include "core/lookups/ship_names.h"
 
 #include "core/lookups/pick.h"
+#include "data/global/ships/AWarship.h"
 #include "engine/lang.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "ships/AWarship.h"
 #include "tables/StdWarship.h"
 
 static std::string LocaliseAny(const std::string& key) { return key.empty() ? "" : Localise(key); }

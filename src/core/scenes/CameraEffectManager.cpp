@@ -4,11 +4,11 @@
 #include <cmath>
 
 #include "battle/ships/PlayerShipController.h"
+#include "core/device/game_quality.h"
 #include "core/scenes/image_effects.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/world/camera.h"
-#include "settings/game_quality.h"
 
 namespace {
 struct Effect {

@@ -6,6 +6,7 @@
 #include "core/assets/resources.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
+#include "core/sound/sound_player.h"
 #include "core/switches.h"
 #include "core/timers.h"
 #include "engine/assets/templates.h"
@@ -15,7 +16,6 @@
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
 #include "engine/world/camera.h"
-#include "settings/sound_player.h"
 
 constexpr float kSeconds = 1.5f;   // to close, and to open
 constexpr float kOverlap = 170;    // of both halves, beyond the middle

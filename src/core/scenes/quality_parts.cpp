@@ -1,8 +1,8 @@
 // Shows and hides objects as the quality changes.
 #include "core/scenes/quality_parts.h"
 
+#include "core/device/game_quality.h"
 #include "engine/assets/templates.h"
-#include "settings/game_quality.h"
 
 void ObjectOptimized::Awake() {
   GameQuality::OnQualityChanged += {this, &ObjectOptimized::UpdateQuality};

@@ -4,6 +4,7 @@
 #include <glm/gtc/quaternion.hpp>
 
 #include "core/scenes/image_effects.h"
+#include "core/sound/sound_player.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/parse.h"
 #include "engine/sim/collider.h"
@@ -11,7 +12,6 @@
 #include "engine/widgets/interface.h"
 #include "engine/world/audio_source.h"
 #include "engine/world/camera.h"
-#include "settings/sound_player.h"
 
 static const ComponentWord kInterface{"Interface", [](SceneObject& object, const TemplateSettings& settings) {
   object.layer = int(settings.Number("layer"));

@@ -23,4 +23,5 @@ class IStage : public Tracked {
   virtual void OnLeaveStage(StageType NewStage) { (void)NewStage; }
   virtual void OnUpdate() {}
   virtual void OnLateUpdate() {}
+  virtual bool OnBackKey() { return false; }   // true: it has answered the back key itself
 };

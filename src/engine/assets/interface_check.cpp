@@ -85,7 +85,8 @@ class Check {
     const CoveredSides cover = bounds.Size().x < InterfaceSize().width ? ScreenCover() : CoveredSides{};
     const bool isInside =
         bounds.left >= cover.left - x && bounds.right <= x - cover.right && bounds.bottom >= -y && bounds.top <= y;
-    if (isInside || (mOutside && thing.object->IsBelow(*mOutside))) return;
+    const bool coversAll = bounds.left <= -x && bounds.right >= x && bounds.bottom <= -y && bounds.top >= y;
+    if (isInside || coversAll || (mOutside && thing.object->IsBelow(*mOutside))) return;
     mOutside = thing.object;   // what is in it needs no word of its own
     Say(*thing.object, "reaches beyond the screen");
   }

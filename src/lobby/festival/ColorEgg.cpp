@@ -3,9 +3,12 @@
 
 #include "core/assets/resources.h"
 #include "core/device/path_manager.h"
+#include "core/doors/toasts.h"
 #include "core/lookups/feature_switches.h"
 #include "core/scenes/geometry.h"
 #include "core/scenes/scene_objects.h"
+#include "core/sound/sound_player.h"
+#include "core/sound/ui_sound_player.h"
 #include "core/text/calendar.h"
 #include "core/text/durations.h"
 #include "data/global/activities/activity_entries.h"
@@ -21,10 +24,7 @@
 #include "engine/world/camera.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_COLOR_EGG.h"
-#include "settings/sound_player.h"
-#include "settings/ui_sound_player.h"
 #include "tables/StdColorEgg.h"
-#include "ui/common/toasts.h"
 
 constexpr int kEgg = 75, kFireworks = 104;   // in StdFunctionSwitch
 constexpr std::uint32_t kEggLayer = 1u << 23;

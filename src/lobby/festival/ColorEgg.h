@@ -2,7 +2,7 @@
 // switched on for festivals. A touch on either opens it.
 #pragma once
 #include "engine/world/audio_source.h"
-#include "handlers/colour_egg.h"
+#include "handlers/activities/colour_egg.h"
 #include "ui/framework/gui_grid.h"
 
 class ColorEgg : public GUIGridCell {

@@ -2,9 +2,9 @@
 #include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
 
 #include "core/device/path_manager.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
-#include "lobby/feature_unlocks.h"
 #include "tables/StdFunctionUnlock.h"
 #include "tables/StdRoleRank.h"
 using namespace MilitaryRankHelper;

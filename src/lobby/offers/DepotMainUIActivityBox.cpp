@@ -1,12 +1,12 @@
 // Shows the invitation; a touch leads to the event and takes it away.
 #include "lobby/offers/DepotMainUIActivityBox.h"
 
+#include "core/doors/jumps.h"
 #include "data/global/activities/activity_entries.h"
+#include "data/global/player/feature_unlocks.h"
 #include "engine/widgets/controls.h"
-#include "lobby/feature_unlocks.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "ui/common/QuickUI.h"
-#include "ui/doors.h"
 
 void DepotMainUIActivityBox::UpdateActivityBoxPrompting() {
   SetRootActive(IsActivityOpen(PROTO_ACTIVITY::ID_ActivityBox) &&

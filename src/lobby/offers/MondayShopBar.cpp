@@ -3,12 +3,12 @@
 
 #include "core/game_manager.h"
 #include "data/global/activities/cycle_activities.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/server_time.h"
 #include "data/global/shops/monday_shop.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
-#include "lobby/feature_unlocks.h"
 #include "messages/PROTO_ACTIVITY_CYCLE.h"
 #include "tables/StdFunctionUnlock.h"
 #include "ui/framework/screen.h"

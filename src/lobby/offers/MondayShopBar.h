@@ -1,7 +1,7 @@
 // The shop that opens on Mondays, as a pill at the top of the lobby: it announces the sale, counts the last minute, and
 // leads there. The player may fold it to its icon; a new status unfolds it.
 #pragma once
-#include "handlers/cycle_activities.h"
+#include "handlers/activities/cycle_activities.h"
 #include "ui/framework/gui_grid.h"
 
 class MondayShopBar : public GUIGridCell {

@@ -1,6 +1,7 @@
 // Decides which badge points at itself: one reward at a time, and offers only while no reward waits before them.
 #include "lobby/offers/WelfareCards.h"
 
+#include "core/doors/tips.h"
 #include "data/global/player/player.h"
 #include "data/global/player/server_time.h"
 #include "data/global/shops/cards.h"
@@ -10,7 +11,6 @@
 #include "lobby/offers/welfare_page.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "tables/StdCardReward.h"
-#include "ui/common/tips.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/touch.h"
 using namespace PROTO_DIAMOND;

@@ -1,7 +1,7 @@
 // Badges beside the player's name: cards that pay something every day. They are bright while they run. A touch opens
 // the card's page; held down, a badge says what it is.
 #pragma once
-#include "handlers/cards.h"
+#include "handlers/shops/cards.h"
 #include "ui/framework/gui_grid.h"
 
 class Sprite;

@@ -2,6 +2,7 @@
 #include <ranges>
 
 #include "data/global/activities/funds.h"
+#include "data/global/player/RedPontStateController.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/cards.h"
 #include "data/tables/queries.h"
@@ -13,7 +14,6 @@
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdFirstRechargeParam.h"
 #include "tables/StdRechargeTips.h"
-#include "ui/common/RedPontStateController.h"
 #include "ui/framework/screen.h"
 using namespace PROTO_DIAMOND;
 

@@ -5,10 +5,10 @@
 
 #include "core/device/path_manager.h"
 #include "core/scenes/geometry.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/tables/queries.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/layout.h"
-#include "lobby/feature_unlocks.h"
 #include "tables/StdFuncitonPreview.h"
 #include "tables/StdFunctionUnlock.h"
 

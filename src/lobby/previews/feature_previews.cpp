@@ -1,14 +1,14 @@
 // Introduces features that the player enters for the first time.
 #include "core/device/game_prefs.h"
+#include "core/doors/lobby.h"
 #include "core/text/dates.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/whole_datas.h"
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
-#include "lobby/feature_unlocks.h"
 #include "lobby/previews/MilitaryFunctionPreviewUILogic.h"
 #include "tables/StdFuncitonPreview.h"
 #include "tables/StdFunctionUnlock.h"
-#include "ui/doors.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/ui_manager.h"
 
@@ -43,10 +43,7 @@ void CheckPreview(int id, bool again) {
 }
 
 struct ScreenWatcher : Tracked {
-  ScreenWatcher() {
-    OnPushUIPlugin += {this, &ScreenWatcher::OnScreen};
-    gShowFunctionPreview = [](int feature) { CheckPreview(feature, true); };
-  }
+  ScreenWatcher() { OnPushUIPlugin += {this, &ScreenWatcher::OnScreen}; }
   // One preview for each opening; features after it are noted when the screen opens again.
   void OnScreen(const std::string& rootName) {
     if (!Datas<WholeDatas>().GuideFinish || rootName.empty()) return;
@@ -59,3 +56,5 @@ struct ScreenWatcher : Tracked {
 };
 static ScreenWatcher sWatcher;
 }
+
+void ShowFunctionPreview(int feature) { FunctionPreviewHelper::CheckPreview(feature, true); }

@@ -8,6 +8,8 @@
 #include "core/lookups/ship_names.h"
 #include "core/text/durations.h"
 #include "data/global/player/whole_datas.h"
+#include "data/global/ships/AProperty.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/warship_increase.h"
 #include "data/global/ships/warships.h"
 #include "engine/scene/clock.h"
@@ -17,8 +19,6 @@
 #include "lobby/ship_strip/ship_order.h"
 #include "lobby/showcase/showcase.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "ships/AProperty.h"
-#include "ships/AWarship.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdWarship.h"
 

@@ -1,10 +1,10 @@
 // The player's ships in a strip over the lobby's bar: a touch brings one to the quay. Filters by type, and tells what
 // the one at the quay can do.
 #pragma once
-#include "handlers/amend_parts.h"
-#include "handlers/fight_capacity.h"
-#include "handlers/ship_increase.h"
-#include "handlers/warships.h"
+#include "handlers/ships/amend_parts.h"
+#include "handlers/ships/fight_capacity.h"
+#include "handlers/ships/ship_increase.h"
+#include "handlers/ships/warships.h"
 #include "ui/cells/Common2025UIShip.h"
 #include "ui/cells/PlayerShipItemButton.h"
 #include "ui/framework/screen.h"

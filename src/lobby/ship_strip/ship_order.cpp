@@ -3,7 +3,7 @@
 
 #include <tuple>
 
-#include "ships/AWarship.h"
+#include "data/global/ships/AWarship.h"
 #include "tables/StdWarship.h"
 
 void SortForBeginners(List<Ref<AWarship>>& ships) {

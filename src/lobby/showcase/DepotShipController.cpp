@@ -3,8 +3,11 @@
 
 #include "battle/projectiles/SeaMine.h"
 #include "battle/ships/ship_model.h"
+#include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
 #include "core/lookups/theme_paintings.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/AWeapon.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/backdrop.h"
@@ -14,9 +17,6 @@
 #include "lobby/showcase/DrawCardsController.h"
 #include "lobby/showcase/harbour.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "settings/game_quality.h"
-#include "ships/AWarship.h"
-#include "ships/AWeapon.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
 

@@ -3,16 +3,16 @@
 
 #include <cmath>
 
+#include "core/doors/lobby.h"
 #include "core/scenes/geometry.h"
+#include "data/global/ships/AWarship.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "lobby/showcase/DepotCameraFollow.h"
 #include "lobby/showcase/DepotShipController.h"
-#include "ships/AWarship.h"
 #include "tables/StdLotteryUpShipShow.h"
-#include "ui/doors.h"
 
 constexpr const char* kRoot = "CardModel";
 
@@ -159,7 +159,4 @@ void DrawCardsController::LateUpdate() {
       if (ship && ship->Actvie()) ship->OnLateUpdateWave();
 }
 
-struct DrawsDoor {
-  DrawsDoor() { gRevertDrawCards = DrawCardsController::Revert; }
-};
-static const DrawsDoor kDoor;
+void RevertDrawCards() { DrawCardsController::Revert(); }

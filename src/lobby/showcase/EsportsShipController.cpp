@@ -1,8 +1,8 @@
 // Shows the ship that an e-sports team sails.
 #include "lobby/showcase/EsportsShipController.h"
 
+#include "data/global/ships/AWarship.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "ships/AWarship.h"
 #include "tables/StdWeapon.h"
 
 Weak<DepotShipController> EsportsShipController::NewEsportsShipController(const Ref<AWarship>& warship) {

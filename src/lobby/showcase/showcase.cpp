@@ -2,9 +2,9 @@
 #include "lobby/showcase/showcase.h"
 
 #include "core/lookups/ship_names.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "lobby/showcase/DepotShipController.h"
-#include "ships/AWarship.h"
 
 void ShowSelectedShip() { DepotShipController::NewDepotShipController(Datas<Warships>().SelectPlayerShip()); }
 

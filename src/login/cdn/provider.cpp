@@ -3,6 +3,7 @@
 
 #include "core/background.h"
 #include "core/device/files.h"
+#include "core/doors/updates.h"
 #include "core/game_manager.h"
 #include "core/timers.h"
 #include "engine/device/files.h"
@@ -11,7 +12,6 @@
 #include "engine/lang/parse.h"
 #include "login/cdn/install.h"
 #include "login/cdn/installed.h"
-#include "ui/common/updates.h"
 
 using enum E_CDNUpdateFailedReason;
 constexpr float kCheckLimit = 90, kCheckStep = 0.225f;   // seconds

@@ -1,6 +1,8 @@
 // The run over all kinds of content, and what the player is asked when some of it fails.
 #include "login/cdn/update.h"
 
+#include "core/doors/dialogs.h"
+#include "core/doors/updates.h"
 #include "core/game_manager.h"
 #include "core/switches.h"
 #include "core/text/StringMessageLoc.h"
@@ -9,8 +11,6 @@
 #include "engine/device/web_requests.h"
 #include "engine/lang/localise.h"
 #include "login/cdn/installed.h"
-#include "ui/common/dialogs.h"
-#include "ui/common/updates.h"
 
 using enum E_CDNUpdateFailedReason;
 

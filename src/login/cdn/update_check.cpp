@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "core/device/command_line.h"
+#include "core/doors/dialogs.h"
 #include "core/game_manager.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
@@ -11,7 +12,6 @@
 #include "engine/scene/clock.h"
 #include "platform/connect_info.h"
 #include "platform/launcher.h"
-#include "ui/common/dialogs.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using enum CDNUpdateCheckerResult;

@@ -4,13 +4,13 @@
 #include <nlohmann/json.hpp>
 
 #include "core/device/game_prefs.h"
+#include "core/doors/dialogs.h"
 #include "core/game_manager.h"
 #include "core/switches.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_SVRLIST.h"
 #include "platform/account.h"
 #include "platform/edition.h"
-#include "ui/common/dialogs.h"
 
 const TemplateOf<RavelundLoginUILogic> kTemplate{"RavelundLoginUIFrame"};
 

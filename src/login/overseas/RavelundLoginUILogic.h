@@ -1,6 +1,6 @@
 // One button for each outside account that a regional publisher accepts, before the title screen's own controls.
 #pragma once
-#include "handlers/login.h"
+#include "handlers/player/login.h"
 #include "ui/framework/screen.h"
 
 enum E_LoginChannel { Facebook = 0, Google = 1, Twitter = 2, Naver = 3, Guest = 9 };

@@ -1,9 +1,9 @@
 // Chooses the nearest server for who has played nowhere yet.
 #include "login/overseas/VerIdaLoginUILogic.h"
 
+#include "core/doors/dialogs.h"
 #include "engine/lang/localise.h"
 #include "login/server_choice.h"
-#include "ui/common/dialogs.h"
 
 const TemplateOf<VerIdaLoginUILogic> kTemplate{"VerIdaLoginUIFrame"};
 constexpr int kFar = 250;   // milliseconds from which battles suffer

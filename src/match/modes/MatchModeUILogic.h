@@ -1,6 +1,6 @@
 // What to play: a card for each mode that the server has open.
 #pragma once
-#include "handlers/ladder.h"
+#include "handlers/matches/ladder.h"
 #include "ui/framework/screen.h"
 
 inline namespace GlobalDatas {

@@ -1,15 +1,15 @@
 // Compares the player's rank and fuel with what a mode asks for.
 #include "match/modes/entry_rules.h"
 
+#include "core/doors/toasts.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/season.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
-#include "lobby/feature_unlocks.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "ui/common/purchases.h"
-#include "ui/common/toasts.h"
 
 bool MayPlay(const MatchModeData& mode, int ship) {
   constexpr int kLadder = 2, kLadderFeature = 4001;   // EntranceFeatures; of StdFunctionUnlock

@@ -1,6 +1,7 @@
 // Follows what the server says of the search; the battle's stage takes over when a match is found.
 #include "match/queue/GameMatchUILogic.h"
 
+#include "core/sound/ui_sound_player.h"
 #include "core/text/durations.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/battle_totals.h"
@@ -8,7 +9,6 @@
 #include "engine/scene/clock.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/WARSHIP.h"
-#include "settings/ui_sound_player.h"
 
 static const TemplateOf<GameMatchUILogic> kTemplate{"GameMatchFrame"};
 

@@ -1,6 +1,6 @@
 // The search for a match: how long it has lasted, how long the server thinks that it takes, and a way out.
 #pragma once
-#include "handlers/match_search.h"
+#include "handlers/matches/match_search.h"
 #include "ui/framework/screen.h"
 
 class GameMatchUILogic : public Screen {

@@ -3,6 +3,8 @@
 
 #include <cmath>
 
+#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
 #include "core/lookups/currency.h"
 #include "data/global/items/ammunition.h"
 #include "data/global/port/port_buildings.h"
@@ -11,8 +13,6 @@
 #include "ships/storage/CannonBallInfoDialog.h"
 #include "tables/StdCannonBall.h"
 #include "tables/StdCannonBallType.h"
-#include "ui/common/dialogs.h"
-#include "ui/common/toasts.h"
 #include "ui/framework/touch.h"
 
 const TemplateOf<CannonBallExchangeDialog> kTemplate{"CallonBallExchangeDialog"};

@@ -1,6 +1,6 @@
 // Turns ammunition into another type of the same stars, level and fit, for a price.
 #pragma once
-#include "handlers/cannon_balls.h"
+#include "handlers/items/cannon_balls.h"
 #include "ships/storage/cannon_balls_shown.h"
 
 class CannonBallExchangeDialog : public Screen {

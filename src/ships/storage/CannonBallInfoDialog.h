@@ -1,6 +1,6 @@
 // Shows one kind of ammunition; leads to rank-up and exchange.
 #pragma once
-#include "handlers/cannon_balls.h"
+#include "handlers/items/cannon_balls.h"
 #include "ships/storage/cannon_balls_shown.h"
 
 class CannonBallInfoDialog : public Screen {

@@ -1,13 +1,13 @@
 // Makes better ammunition out of several pieces, for a price.
 #include "ships/storage/CannonBallRankUpDialog.h"
 
+#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
 #include "core/lookups/currency.h"
 #include "data/global/items/ammunition.h"
 #include "engine/lang/parse.h"
 #include "tables/StdCannonBall.h"
-#include "ui/common/dialogs.h"
 #include "ui/common/help.h"
-#include "ui/common/toasts.h"
 #include "ui/framework/touch.h"
 
 const TemplateOf<CannonBallRankUpDialog> kTemplate{"CallonBallRankUpDialog"};

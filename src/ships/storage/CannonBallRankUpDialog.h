@@ -1,6 +1,6 @@
 // Makes better ammunition out of several pieces, for a price.
 #pragma once
-#include "handlers/cannon_balls.h"
+#include "handlers/items/cannon_balls.h"
 #include "ships/storage/cannon_balls_shown.h"
 
 class CannonBallRankUpDialog : public Screen {

@@ -1,6 +1,6 @@
 // The storage's tab of special ammunition.
 #pragma once
-#include "handlers/cannon_balls.h"
+#include "handlers/items/cannon_balls.h"
 #include "ships/storage/cannon_balls_shown.h"
 
 class StorgaeCannonBallUILogic : public Screen {

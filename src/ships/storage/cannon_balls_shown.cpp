@@ -2,6 +2,7 @@
 #include "ships/storage/cannon_balls_shown.h"
 
 #include "core/device/path_manager.h"
+#include "core/doors/tips.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/durations.h"
@@ -12,7 +13,6 @@
 #include "tables/StdCannonBallType.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPropShow.h"
-#include "ui/common/tips.h"
 #include "ui/framework/touch.h"
 
 static bool IsListed(const StdCannonBall& ball, const StdItem_Stuff& item, int ballType, const List<int>& stars) {

@@ -3,19 +3,19 @@
 
 #include "core/assets/resources.h"
 #include "core/device/path_manager.h"
+#include "core/doors/lobby.h"
 #include "core/lookups/currency.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/advancement.h"
 #include "data/global/ships/ship_lists.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/layout.h"
-#include "ships/AWarship.h"
-#include "ships/advancement.h"
 #include "ships/snapshots.h"
 #include "tables/StdWarship.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/widgets/widget_setters.h"
-#include "ui/doors.h"
 #include "ui/framework/touch.h"
 
 static void OpenShip(int shipId) { QuickUI::ShowQuickUI(QuickUI_Specific_Ship, ToText(shipId)); }
@@ -144,7 +144,7 @@ void Common2025UILotteryShip::OnClick() {   // her six-star self, if the player 
     const auto sixStars = GetSixShip(warship);
     if (sixStars && sixStars->Rank() != 0) target = int(sixStars->StdWarshipID());
   }
-  if (gRevertDrawCards) gRevertDrawCards();
+  RevertDrawCards();
   OpenShip(target);
 }
 
@@ -188,7 +188,7 @@ void Common2025UIPrefabShipInfo::Refresh(int id, glm::vec3 position, int mode) {
 
 void Common2025UIPrefabShipInfo::OnClick() {
   if (!btnShow.IsActive()) return;
-  if (gRevertDrawCards) gRevertDrawCards();
+  RevertDrawCards();
   OpenShip(shipId);
 }
 

@@ -1,12 +1,12 @@
 // Draws what the rules say of an item.
 #include "ui/cells/ItemCell.h"
 
+#include "core/doors/tips.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/durations.h"
 #include "engine/widgets/controls.h"
 #include "tables/StdItem_Stuff.h"
-#include "ui/common/tips.h"
 #include "ui/framework/touch.h"
 
 ItemCell::ItemCell(const Nodes& nodes)

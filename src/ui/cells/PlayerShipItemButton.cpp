@@ -3,10 +3,10 @@
 
 #include "core/device/path_manager.h"
 #include "core/lookups/ship_grades.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/advancement.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "ships/AWarship.h"
-#include "ships/advancement.h"
 #include "ships/snapshots.h"
 #include "tables/StdWarship.h"
 

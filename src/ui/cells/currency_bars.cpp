@@ -2,6 +2,7 @@
 #include "ui/cells/currency_bars.h"
 
 #include "core/device/path_manager.h"
+#include "core/doors/tips.h"
 #include "core/game_manager.h"
 #include "core/lookups/currency.h"
 #include "core/lookups/items.h"
@@ -9,7 +10,6 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdCurrency.h"
 #include "tables/StdItem_Stuff.h"
-#include "ui/common/tips.h"
 #include "ui/framework/objects.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/touch.h"

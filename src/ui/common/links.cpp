@@ -1,5 +1,5 @@
 // Where links lead.
-#include "ui/common/links.h"
+#include "core/doors/links.h"
 
 #include <SDL2/SDL_misc.h>
 

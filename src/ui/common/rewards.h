@@ -1,7 +1,7 @@
 // Screens that tell what the player has just received.
 #pragma once
 #include "core/callback.h"
-#include "ui/common/toasts.h"
+#include "core/doors/toasts.h"
 
 struct StdItem_Stuff;
 namespace PROTO_LOTTERY_CORE {

@@ -1,6 +1,7 @@
 // The screens of the client, their stack, and the queue of pushes and pops.
 #include "ui/framework/ui_manager.h"
 
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "engine/assets/templates.h"
@@ -9,8 +10,6 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/events.h"
 #include "engine/widgets/interface.h"
-#include "ui/common/toasts.h"
-#include "ui/doors.h"
 #include "ui/framework/screen.h"
 
 const StartSubsystem<UIManagerSubsystem> kStart{SubSystemType::UIManager};
@@ -380,7 +379,8 @@ void UIManagerSubsystem::ClearAllUI() {
 }
 
 void UIManagerSubsystem::BackUIFrame() {
-  if (!gOnBackKey || !gOnBackKey()) BackUI();
+  const Weak<IStage> stage = GameManager::StageManager().GetCurStage();
+  if (!stage || !stage->OnBackKey()) BackUI();
 }
 
 // Closes from the innermost screen outwards, until one has its own way to close.

@@ -1,4 +1,5 @@
 // Opens the pop-ups that show goods, with items of the rules.
+#include "core/doors/tips.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
@@ -7,7 +8,6 @@
 #include "ui/common/jumps/ItemGainJumpUILogic.h"
 #include "ui/common/purchases.h"
 #include "ui/common/rewards.h"
-#include "ui/common/tips.h"
 #include "ui/common/tips/ItemPreviewUILogic.h"
 #include "ui/gallery/gallery.h"
 

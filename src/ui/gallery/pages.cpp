@@ -1,6 +1,7 @@
 // Fills the pages with what the rules know.
 #include "ui/gallery/pages.h"
 
+#include "core/doors/tips.h"
 #include "core/game_manager.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
@@ -11,7 +12,6 @@
 #include "messages/PROTO_STAMINA.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
-#include "ui/common/tips.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/gallery/gallery.h"
 

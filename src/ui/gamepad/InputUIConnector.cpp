@@ -1,11 +1,11 @@
 // The screen on top has the gamepad.
 #include "ui/gamepad/InputUIConnector.h"
 
+#include "core/doors/match.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "messages/PROTO_MATCH.h"
 #include "net/codec/handlers.h"
-#include "ui/doors.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/singletons.h"
 #include "ui/framework/ui_manager.h"

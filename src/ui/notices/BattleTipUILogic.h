@@ -1,4 +1,4 @@
-// A short text in a bubble beside what the player holds down; ShowBattleTip of ui/common/tips.h opens it.
+// A short text in a bubble beside what the player holds down; ShowBattleTip of core/doors/tips.h opens it.
 #pragma once
 #include "ui/common/tips/TipUILogic.h"
 

@@ -1,6 +1,6 @@
 // Two things to do about another player, beside the row that was touched: see who it is, ask for friendship.
 #pragma once
-#include "ui/common/tips.h"
+#include "core/doors/tips.h"
 #include "ui/framework/screen.h"
 
 class ClickPlayerCheckInfoUILogic : public Screen {

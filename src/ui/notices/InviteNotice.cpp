@@ -2,8 +2,11 @@
 #include "ui/notices/InviteNotice.h"
 
 #include "core/assets/resources.h"
+#include "core/doors/login.h"
+#include "core/doors/toasts.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/matches/team.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/social/friend_records.h"
 #include "data/global/social/friends.h"
 #include "data/global/social/social_team.h"
@@ -11,7 +14,6 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
-#include "lobby/feature_unlocks.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_COMMON.h"
@@ -26,8 +28,6 @@
 #include "tables/StdPVE.h"
 #include "tables/StdRoomMatchMode.h"
 #include "tables/StdTeamMode.h"
-#include "ui/common/toasts.h"
-#include "ui/doors.h"
 #include "ui/framework/screen.h"
 
 using TeamInvite = PROTO_CLIENT_TEAM::TSM_TEAM_INVITE;

@@ -2,18 +2,19 @@
 #include "ui/reveals/GetWarShipUILogic.h"
 
 #include "core/device/path_manager.h"
+#include "core/doors/guide.h"
+#include "core/doors/lobby.h"
 #include "core/game_manager.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/nations.h"
 #include "core/lookups/ship_names.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "ships/AWarship.h"
 #include "tables/StdWarship.h"
 #include "ui/common/rewards.h"
-#include "ui/doors.h"
 #include "ui/framework/objects.h"
 #include "ui/reveals/ObtainWarShipUILogic.h"
 
@@ -74,7 +75,7 @@ void GetWarShipUILogic::ShowMarks(const Ref<AWarship>& own) {
 void GetWarShipUILogic::OnUpdate() {
   Screen::OnUpdate();
   if (!mMask) return;
-  const int layer = gForcedGuideStep && gForcedGuideStep() != 0 ? LAYER_MASK_UI_GUID : CameraLayer();
+  const int layer = ForcedGuideStep() != 0 ? LAYER_MASK_UI_GUID : CameraLayer();
   mCloseButton.Object().layer = mMask->layer = layer;
 }
 

@@ -1,21 +1,21 @@
 // Goes from step to step as cutscenes end.
 #include "ui/reveals/ObtainWarShipUILogic.h"
 
+#include "core/device/game_quality.h"
+#include "core/doors/lobby.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/property_texts.h"
 #include "core/lookups/ship_names.h"
+#include "data/global/ships/AProperty.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_lists.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
 #include "lobby/showcase/DepotShipController.h"
-#include "settings/game_quality.h"
-#include "ships/AProperty.h"
-#include "ships/AWarship.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdWarship.h"
-#include "ui/doors.h"
 
 const TemplateOf<ObtainWarShipUILogic> kTemplate{"ObtainWarShipFrame"};
 const TemplateOf<ObtainWarShipShowUILogic> kShipShow{"MilitarySuppliesRaffleAssembleSub/ObtainWarShipShow"};
@@ -91,7 +91,7 @@ void ObtainWarShipUILogic::CloseShipShow() {
 // From step to step
 
 static void LeaveDrawScene() {
-  if (gRevertDrawCards) gRevertDrawCards();
+  RevertDrawCards();
 }
 
 void ObtainWarShipUILogic::Play(TimelineSwitcher::shipTimeline type, ObtainState state) {

@@ -4,8 +4,8 @@
 #include "core/device/path_manager.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
+#include "core/sound/ui_sound_player.h"
 #include "engine/widgets/skin.h"
-#include "settings/ui_sound_player.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWeapon.h"
 

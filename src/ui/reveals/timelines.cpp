@@ -5,11 +5,11 @@
 #include "core/assets/resources.h"
 #include "core/device/path_manager.h"
 #include "core/scenes/CutsceneCamera.h"
+#include "core/sound/sound_player.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/world/animation.h"
 #include "lobby/showcase/DepotShipController.h"
-#include "settings/sound_player.h"
 #include "tables/StdWarship.h"
 
 static Weak<Cutscene> gPlaying;

@@ -1,7 +1,7 @@
 // A battle in the whole client, from its loading message to the lobby.
 #include "battle/control/controller_manager.h"
-#include "battle/hud/BattleMapController.h"
 #include "battle/hud/BattleUILogic.h"
+#include "battle/hud/chart/BattleMapController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/stages/battle_clock.h"
 #include "data/global/player/player.h"

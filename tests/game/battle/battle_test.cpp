@@ -1,5 +1,6 @@
 // A battle from its first message to its end: who takes part, how ships sail, what the server hears.
 #include "battle/control/angles.h"
+#include "core/doors/battle.h"
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
 #include "engine/world/camera.h"
@@ -7,7 +8,6 @@
 #include "tables/StdFunctionSwitch.h"
 #include "tables/StdWarship.h"
 #include "tests/game/battle/sea_battle.h"
-#include "ui/doors.h"
 
 TEST(Battle, ShipsLieWhereTheyWereSentAndStayUntilTheyGo) {
   SeaBattle battle;

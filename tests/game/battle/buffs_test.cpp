@@ -1,8 +1,8 @@
 // What sits on ships, and how it shows.
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/skills/BufferEffectManager.h"
+#include "core/device/game_quality.h"
 #include "engine/world/particle_effect.h"
-#include "settings/game_quality.h"
 #include "tests/game/battle/sea_battle.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // The sea chart: what it shows, and what touches on it do.
 #include <gtest/gtest.h>
 
-#include "battle/hud/BattleMapController.h"
+#include "battle/hud/chart/BattleMapController.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tests/game/battle/battle_screen.h"
 #include "ui/hud/SmallMapZoom.h"

@@ -2,7 +2,7 @@
 #include "battle/projectiles/BulletManager.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/ShipBattery.h"
-#include "settings/game_quality.h"
+#include "core/device/game_quality.h"
 #include "tests/game/battle/sea_battle.h"
 
 namespace {

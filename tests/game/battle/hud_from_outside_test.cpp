@@ -1,7 +1,7 @@
 // What somebody who looks at the battle's screen, or sends it nonsense, notices.
 #include <cmath>
 
-#include "battle/hud/BattleMapController.h"
+#include "battle/hud/chart/BattleMapController.h"
 #include "engine/widgets/label.h"
 #include "engine/world/audio_source.h"
 #include "tests/game/battle/battle_screen.h"

@@ -5,6 +5,7 @@
 
 #include "battle/hud/layout/ArenaLayoutController.h"
 #include "battle/hud/layout/stored_layouts.h"
+#include "core/doors/battle.h"
 #include "core/scenes/geometry.h"
 #include "data/global/player/button_layouts.h"
 #include "messages/PROTO_SETTING.h"
@@ -12,7 +13,6 @@
 #include "tables/StdFightUILayout.h"
 #include "tests/game/battle/battle_screen.h"
 #include "ui/common/dialogs/DialogUILogic.h"
-#include "ui/doors.h"
 using namespace PROTO_SETTING;
 
 namespace {
@@ -21,7 +21,7 @@ constexpr int kCruiser = 1, kRoyale = WARSHIP::emBattleType_DiamondBattle;
 struct Edited : Screened {
   Edited() {
     for (const PrefsType key : {PrefsType_ArenaUI_Layout, PrefsType_ArenaUI_Diamond_Layout}) GamePrefs::ClearKey(key);
-    gEditBattleLayout(), Pass(0.3f);
+    EditBattleLayout(), Pass(0.3f);
   }
   SceneObject& Control(const char* name) {
     return *GetUIGameObject(*GetUI<ArenaLayoutController>().GetGameObject(), name);

@@ -2,9 +2,9 @@
 #include "tests/game/ui/interface.h"
 
 #include "battle/surroundings/scenery.h"
+#include "core/device/game_quality.h"
 #include "core/scenes/quality_parts.h"
 #include "engine/sim/collider.h"
-#include "settings/game_quality.h"
 
 namespace {
 struct Scenery : Interface, testing::Test {};

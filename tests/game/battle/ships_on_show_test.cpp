@@ -1,7 +1,7 @@
 // Ships outside of battles, found again by their keys.
 #include "battle/ships/SimpleShipController.h"
+#include "data/global/ships/AWarship.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "ships/AWarship.h"
 #include "tests/game/ui/interface.h"
 
 namespace {

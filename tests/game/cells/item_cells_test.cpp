@@ -1,6 +1,7 @@
 // Cells of items, and what the player can pay with.
 #include "tests/game/ui/lobby.h"
 
+#include "core/doors/tips.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "messages/PROTO_ROLE.h"
@@ -11,7 +12,6 @@
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/cells/currency_bars.h"
-#include "ui/common/tips.h"
 #include "ui/framework/touch.h"
 
 namespace {

@@ -1,10 +1,10 @@
 // Ships as cards, in lists and after a draw.
 #include "tests/game/ui/lobby.h"
 
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/warships.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "ships/AWarship.h"
 #include "tables/StdWarship.h"
 #include "tables/StdZoom.h"
 #include "tables/StdZoomConsume.h"

@@ -1,5 +1,5 @@
 // The first steps of a run: what earlier versions left, and what a run that was stopped left.
-#include "core/boot.h"
+#include "stages/boot.h"
 
 #include <gtest/gtest.h>
 #include <sys/wait.h>

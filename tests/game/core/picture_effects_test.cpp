@@ -1,6 +1,7 @@
 // What lies over the picture: blur, grey, black, clouds.
 #include "tests/game/ui/interface.h"
 
+#include "core/device/game_quality.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "core/scenes/CloudFadeEffect.h"
 #include "core/scenes/PreviewController.h"
@@ -9,7 +10,6 @@
 #include "engine/view/pictures.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
-#include "settings/game_quality.h"
 using namespace CameraEffectManager;
 
 namespace {

@@ -5,12 +5,12 @@
 
 #include <filesystem>
 
-#include "core/boot.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "stages/boot.h"
 
 struct RunningClient : testing::Test {
   RunningClient() : mBefore(PersistentFolder()) {

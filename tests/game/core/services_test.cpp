@@ -7,6 +7,8 @@
 #include "core/device/command_line.h"
 #include "core/device/files.h"
 #include "core/device/http.h"
+#include "core/doors/links.h"
+#include "core/doors/toasts.h"
 #include "core/scenes/scene_objects.h"
 #include "core/text/dates.h"
 #include "data/global/player/player.h"
@@ -19,8 +21,6 @@
 #include "messages/PROTO_SETTING.h"
 #include "tables/StdGuid.h"
 #include "tests/game/ui/lobby.h"
-#include "ui/common/links.h"
-#include "ui/common/toasts.h"
 #include "ui/lists/TableUI.h"
 using namespace PROTO_SETTING;
 

@@ -1,16 +1,16 @@
 // What is heard over what.
-#include "core/sound_control.h"
+#include "core/sound/sound_control.h"
 
 #include <gtest/gtest.h>
 
 #include "core/device/game_prefs.h"
+#include "core/device/game_quality.h"
 #include "core/game_manager.h"
+#include "core/sound/sound_player.h"
+#include "core/sound/ui_sound_player.h"
 #include "engine/device/recording.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
-#include "settings/game_quality.h"
-#include "settings/sound_player.h"
-#include "settings/ui_sound_player.h"
 #include "tables/StdUiSound.h"
 #include "tests/game/ui/interface.h"
 using namespace std::literals;

@@ -1,11 +1,11 @@
 // Each stage with its scene, its way in and its way out.
-#include "core/stages/stages.h"
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
-#include "handlers/match_search.h"
-#include "handlers/world_map.h"
+#include "handlers/matches/match_search.h"
+#include "handlers/worldmap/world_map.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
+#include "stages/stages.h"
 #include "tests/game/core/running_client.h"
 
 using Stages = RunningClient;

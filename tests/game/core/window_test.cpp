@@ -2,7 +2,6 @@
 #include "tests/game/ui/interface.h"
 
 #include "ui/common/dialogs/DialogUILogic.h"
-#include "ui/doors.h"
 
 struct Window : Interface, testing::Test {
   const DialogUILogic& dialog = GetUI<DialogUILogic>();
@@ -26,8 +25,10 @@ TEST_F(Window, AfterALongPauseTheLoginIsOffered) {
 TEST_F(Window, ASecondBackKeyWithinHalfASecondIsDropped) {
   static int steps;
   steps = 0;
-  gOnBackKey = [] { return ++steps, true; };
+  struct Counting : IStage {
+    bool OnBackKey() override { return ++steps, true; }
+  };
+  GameManager::StageManager().EnterStage(std::make_unique<Counting>());
   for (const float pause : {1.f, 0.3f, 0.1f, 0.6f}) Pass(pause, 0.1f), GameManager::OnBackKey();
-  gOnBackKey = nullptr;
   EXPECT_EQ(steps, 2);
 }

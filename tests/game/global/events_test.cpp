@@ -6,7 +6,7 @@
 #include "data/global/carnival/carnival.h"
 #include "data/global/guides/handbook.h"
 #include "data/global/items/storage.h"
-#include "lobby/feature_unlocks.h"
+#include "data/global/player/feature_unlocks.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "messages/PROTO_ITEM.h"

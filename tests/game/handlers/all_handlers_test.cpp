@@ -2,7 +2,7 @@
 #include <random>
 #include <ranges>
 
-#include "handlers/currencies.h"
+#include "handlers/player/currencies.h"
 #include "messages/PROTO_ROLE.h"
 #include "net/session/net_subsystem.h"
 #include "tests/game/ui/lobby.h"

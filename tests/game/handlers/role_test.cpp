@@ -1,5 +1,4 @@
 // The player's role and profile: what the lobby server says, and what the client asks of it.
-#include "handlers/role.h"
 #include "core/stages/run_flags.h"
 #include "core/text/dates.h"
 #include "data/global/guild/guild.h"
@@ -10,8 +9,9 @@
 #include "data/global/player/role_titles.h"
 #include "data/global/player/server_settings.h"
 #include "data/global/player/server_time.h"
-#include "handlers/role_choice.h"
-#include "handlers/settings.h"
+#include "handlers/player/role.h"
+#include "handlers/player/role_choice.h"
+#include "handlers/player/settings.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_FRAME.h"
 #include "messages/PROTO_HEAD_ICON.h"

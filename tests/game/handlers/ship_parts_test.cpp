@@ -4,7 +4,7 @@
 #include "data/global/ships/ship_collections.h"
 #include "data/global/ships/warship_increase.h"
 #include "data/tables/meta_data.h"
-#include "handlers/extra_parts.h"
+#include "handlers/items/extra_parts.h"
 #include "messages/PROTO_AMENDPART.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_WARSHIP_INCREASE.h"

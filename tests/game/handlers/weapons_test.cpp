@@ -1,17 +1,17 @@
 // The player's weapons, and what a reconnection does to what he owns.
-#include "data/global/ships/weapons.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/server_time.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/AWeapon.h"
 #include "data/global/ships/warships.h"
-#include "handlers/items.h"
-#include "handlers/weapons.h"
+#include "data/global/ships/weapons.h"
+#include "handlers/items/items.h"
+#include "handlers/ships/weapons.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
-#include "ships/AWarship.h"
-#include "ships/AWeapon.h"
 #include "tests/game/ui/lobby.h"
 using namespace PROTO_WEAPON;
 

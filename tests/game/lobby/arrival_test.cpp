@@ -1,6 +1,7 @@
 // What happens by itself after a login: requests in batches, and pop-ups one after another.
 #include "tests/game/ui/lobby.h"
 
+#include "core/doors/lobby.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/lobby_state.h"
@@ -24,7 +25,6 @@
 #include "tables/StdNew7DayInstall.h"
 #include "tables/StdStarAtlas.h"
 #include "tables/StdWarship.h"
-#include "ui/doors.h"
 #include "ui/notices/GameNoticeUILogic.h"
 using namespace PROTO_ACTIVITY;
 

@@ -1,9 +1,11 @@
 // Which of the lobby's buttons the player sees, which have news, and where the large ones lead.
 #include "lobby/entries.h"
 
+#include "core/doors/lobby.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/matches/rooms.h"
 #include "data/global/matches/team.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/server_time.h"
 #include "data/global/player/tasks.h"
 #include "data/global/social/friends.h"
@@ -11,7 +13,6 @@
 #include "data/global/social/social_team.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/entry_rules.h"
-#include "lobby/feature_unlocks.h"
 #include "lobby/play.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
@@ -23,7 +24,6 @@
 #include "tables/StdFunctionUnlock.h"
 #include "tables/StdRoleRank.h"
 #include "tests/game/ui/lobby.h"
-#include "ui/doors.h"
 
 namespace {
 struct Entries : Lobby, testing::Test {

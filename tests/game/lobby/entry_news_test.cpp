@@ -1,4 +1,5 @@
 // What makes the lobby's buttons ask for attention, and the effects around them.
+#include "core/doors/lobby.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/beginners.h"
 #include "data/global/activities/seven_days.h"
@@ -36,7 +37,6 @@
 #include "tables/StdTaskManage.h"
 #include "tables/StdThe7dayActivityShop.h"
 #include "tests/game/ui/lobby.h"
-#include "ui/doors.h"
 
 namespace {
 struct EntryNews : Lobby, testing::Test {

@@ -4,6 +4,7 @@
 #include <malloc.h>
 
 #include "core/device/game_prefs.h"
+#include "core/doors/lobby.h"
 #include "data/global/activities/beginners.h"
 #include "data/global/market/munition_store.h"
 #include "data/global/player/buff_items.h"
@@ -28,7 +29,6 @@
 #include "tables/StdRoleRank.h"
 #include "tables/StdWarship.h"
 #include "ui/common/dialogs/DialogUILogic.h"
-#include "ui/doors.h"
 using namespace PROTO_ROLE;
 
 namespace {

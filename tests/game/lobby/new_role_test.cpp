@@ -1,9 +1,9 @@
 // A player without a role, until he has one.
+#include "core/doors/waiting.h"
 #include "data/global/player/lobby_state.h"
 #include "lobby/NewRoleUILogic.h"
 #include "messages/PROTO_ROLE.h"
 #include "tests/game/ui/lobby.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_ROLE;
 
 namespace {

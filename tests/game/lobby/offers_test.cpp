@@ -1,6 +1,7 @@
 // What the lobby offers for a time: cards, the Monday shop, the egg beside the ship.
 #include "tests/game/ui/lobby.h"
 
+#include "core/doors/lobby.h"
 #include "data/global/activities/cycle_activities.h"
 #include "data/global/player/server_time.h"
 #include "data/global/player/whole_datas.h"
@@ -17,7 +18,6 @@
 #include "tables/StdFunctionSwitch.h"
 #include "tables/StdFunctionUnlock.h"
 #include "tables/StdRechargeTips.h"
-#include "ui/doors.h"
 
 namespace {
 constexpr std::uint32_t kNow = 1700000000;

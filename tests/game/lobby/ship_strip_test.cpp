@@ -2,6 +2,7 @@
 #include "tests/game/ui/lobby.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/lobby.h"
 #include "data/global/player/whole_datas.h"
 #include "data/global/ships/warships.h"
 #include "lobby/DepotMainUILogic.h"
@@ -11,7 +12,6 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdGlobalVariables.h"
 #include "tables/StdWarship.h"
-#include "ui/doors.h"
 
 TEST(ShipStrip, ShipsForATimeHaveAFilterWhileThereAreAny) {
   using namespace PROTO_WARSHIP;

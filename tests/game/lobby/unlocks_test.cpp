@@ -2,17 +2,17 @@
 #include "tests/game/ui/lobby.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/lobby.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/whole_datas.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/entries.h"
-#include "lobby/feature_unlocks.h"
 #include "lobby/previews/MilitaryFunctionPreviewUILogic.h"
 #include "messages/PROTO_ROLE.h"
 #include "ships/storage/StorageUILogic.h"
 #include "tables/StdFuncitonPreview.h"
 #include "tables/StdFunctionUnlock.h"
 #include "tables/StdRoleRank.h"
-#include "ui/doors.h"
 using namespace PROTO_ROLE;
 
 namespace {

@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "core/assets/resources.h"
+#include "core/doors/login.h"
 #include "core/switches.h"
 #include "engine/device/files.h"
 #include "engine/device/web_requests.h"
@@ -14,7 +15,6 @@
 #include "login/cdn/update_check.h"
 #include "tests/game/ui/lobby.h"
 #include "ui/common/dialogs/DialogUILogic.h"
-#include "ui/doors.h"
 
 namespace {
 struct Maps : Lobby, testing::Test {

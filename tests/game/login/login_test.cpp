@@ -9,7 +9,7 @@
 #include "data/global/player/server_settings.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/files.h"
-#include "handlers/account_binding.h"
+#include "handlers/player/account_binding.h"
 #include "login/LoginUILogic.h"
 #include "login/ServerListUILogic.h"
 #include "login/overseas/RavelundLoginUILogic.h"

@@ -1,10 +1,10 @@
 // An account with several roles.
 #include "core/device/game_prefs.h"
+#include "core/doors/waiting.h"
 #include "data/global/player/lobby_state.h"
 #include "login/RoleSelectUILogic.h"
 #include "messages/PROTO_ROLE.h"
 #include "tests/game/ui/lobby.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_ROLE;
 
 namespace {

@@ -1,11 +1,11 @@
 // How a new ship is announced: on a card or with cutscenes, one after another.
 #include "tests/game/ui/lobby.h"
 
+#include "core/doors/lobby.h"
 #include "data/global/ships/warships.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdGlobalVariables.h"
 #include "tables/StdWarship.h"
-#include "ui/doors.h"
 #include "ui/reveals/GetWarShipUILogic.h"
 #include "ui/reveals/ObtainWarShipUILogic.h"
 

@@ -1,9 +1,9 @@
 // What the settings make of the device, and of the pages outside.
 #include <gtest/gtest.h>
 
+#include "core/device/device_quality.h"
 #include "settings/PCWebBattleBtnSetting.h"
 #include "settings/RavelundJapaneseHelpUILogic.h"
-#include "settings/device_quality.h"
 #include "ui/common/widgets/operator_lines.h"
 
 TEST(Device, NamesTellWhatItCanDraw) {

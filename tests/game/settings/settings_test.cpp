@@ -1,12 +1,12 @@
 // Settings that the player changes, and what depends on them.
 #include "tests/game/ui/lobby.h"
 
+#include "core/device/game_quality.h"
 #include "data/global/player/server_settings.h"
-#include "handlers/settings.h"
+#include "handlers/player/settings.h"
 #include "messages/PROTO_SETTING.h"
 #include "settings/GameSettingPanel.h"
 #include "settings/SettingLogic.h"
-#include "settings/game_quality.h"
 using namespace GameQuality;
 
 namespace {

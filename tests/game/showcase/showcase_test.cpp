@@ -8,7 +8,10 @@
 #include "battle/projectiles/BulletManager.h"
 #include "battle/weapons/ShipBattery.h"
 #include "core/device/game_prefs.h"
+#include "core/doors/lobby.h"
 #include "core/lookups/ship_names.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/AWeapon.h"
 #include "data/global/ships/skins.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
@@ -24,8 +27,6 @@
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
-#include "ships/AWarship.h"
-#include "ships/AWeapon.h"
 #include "tables/StdBullet.h"
 #include "tables/StdLotteryUpShipShow.h"
 #include "tables/StdPainting.h"
@@ -34,7 +35,6 @@
 #include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
 #include "tests/game/ui/lobby.h"
-#include "ui/doors.h"
 using namespace PROTO_WARSHIP;
 
 namespace {

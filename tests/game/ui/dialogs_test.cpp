@@ -1,10 +1,10 @@
 // Dialogs, toasts and the waiting screen, as the player meets them.
 #include "tests/game/ui/interface.h"
 
+#include "core/doors/waiting.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/common/toasts/ToastUILogic.h"
 #include "ui/common/toasts/WaitingUILogic.h"
-#include "ui/common/waiting.h"
 
 namespace {
 struct Dialogs : Interface, testing::Test {

@@ -2,6 +2,7 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/stages/depot_stage.h"
 #include "core/stages/stage_manager.h"
@@ -11,7 +12,6 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
-#include "ui/common/toasts.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/ui_manager.h"
 

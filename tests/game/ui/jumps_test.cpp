@@ -1,4 +1,6 @@
 // Where jumps lead, what keeps them shut, and the sources of items.
+#include "core/doors/links.h"
+#include "data/global/player/RedPontStateController.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ROLE.h"
@@ -6,10 +8,8 @@
 #include "tables/StdItem_Stuff.h"
 #include "tests/game/ui/lobby.h"
 #include "ui/common/QuickUI.h"
-#include "ui/common/RedPontStateController.h"
 #include "ui/common/jumps/ItemGainJumpUILogic.h"
 #include "ui/common/jumps/item_sources.h"
-#include "ui/common/links.h"
 
 namespace {
 struct Jumps : Lobby, testing::Test {

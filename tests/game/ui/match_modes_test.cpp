@@ -1,9 +1,11 @@
 // The choice of what to play.
+#include "core/doors/match.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/season.h"
 #include "data/global/player/battle_totals.h"
 #include "data/global/player/player.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
@@ -17,11 +19,9 @@
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
-#include "ships/AWarship.h"
 #include "tables/StdSports.h"
 #include "tables/StdWarship.h"
 #include "tests/game/ui/lobby.h"
-#include "ui/doors.h"
 using namespace PROTO_MATCH;
 
 namespace {

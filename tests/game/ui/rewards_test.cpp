@@ -1,6 +1,7 @@
 // Rewards: what is announced together, what counts as one, and who has a show of its own.
 #include "ui/common/rewards.h"
 
+#include "core/doors/waiting.h"
 #include "core/lookups/items.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ITEM.h"
@@ -12,7 +13,6 @@
 #include "ui/common/rewards/ItemToastOneUILogic.h"
 #include "ui/common/rewards/ItemToastUILogic.h"
 #include "ui/common/tips/TipsBoxUILogic.h"
-#include "ui/common/waiting.h"
 using namespace PROTO_ITEM;
 
 namespace {

@@ -2,7 +2,6 @@
 #include "tests/game/ui/interface.h"
 
 #include "engine/widgets/tween.h"
-#include "ui/doors.h"
 #include "ui/framework/gui_timer.h"
 #include "ui/framework/touch.h"
 
@@ -39,7 +38,6 @@ struct Stack : Interface, testing::Test {
     AddTemplates("@ One\n@ Two play tween.alpha=0.5\n@ Popup\n@ Lobby\n", "test.ui");
     gSteps.clear();
   }
-  ~Stack() override { gOnBackKey = nullptr; }
   UIManagerSubsystem& manager = GameManager::UIManager();
   std::string Steps() { return std::exchange(gSteps, {}); }
 };
@@ -121,10 +119,13 @@ TEST_F(Stack, AScreenWithoutATemplateHidesNothing) {
   EXPECT_GE(Logged("has nothing to show"), 1);
 }
 
-TEST_F(Stack, TheTutorialMayAnswerTheBackKey) {
+TEST_F(Stack, TheStageMayAnswerTheBackKey) {
+  struct Answering : IStage {
+    bool OnBackKey() override { return true; }
+  };
   Open<One>();
   Frame();
-  gOnBackKey = [] { return true; };
+  GameManager::StageManager().EnterStage(std::make_unique<Answering>());
   manager.BackUIFrame();
   Frame();
   EXPECT_EQ(manager.GetCurrentUICount(), 1);

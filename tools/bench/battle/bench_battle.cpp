@@ -11,7 +11,6 @@
 
 #include "app/pilot.h"
 #include "battle/control/controller_manager.h"
-#include "core/boot.h"
 #include "core/game_manager.h"
 #include "data/global/player/player.h"
 #include "engine/scene/clock.h"
@@ -21,6 +20,7 @@
 #include "engine/world/model.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ROLE.h"
+#include "stages/boot.h"
 #include "tools/standin/servers/battle_here.h"
 
 constexpr float kFrame = 1 / 30.f;

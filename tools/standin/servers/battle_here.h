@@ -7,8 +7,7 @@
 #include "messages/PROTO_ARENA_MAIN.h"
 #include "messages/PROTO_MATCH.h"
 #include "net/codec/handlers.h"
-#include "tools/standin/servers/message_text.h"
-#include "tools/standin/servers/standin.h"
+#include "tools/standin/servers/world.h"
 
 namespace standin {
 class BattleHere {
@@ -19,11 +18,7 @@ class BattleHere {
     mRoom.now = [] { return gClock.seconds; };
     mRoom.after = [this](float seconds, std::function<void()> step) { mLater.emplace(gClock.seconds + seconds, step); };
     mRoom.send = [this](Command command, const std::string& body) { mNews.push_back({command, body}); };
-    mRoom.said = [this](Command command, const Schema& schema) {
-      auto& said = mSaid[command];
-      return said ? said : said = MakeMessage(schema);
-    };
-    mRoom.states = &mStates, mRoom.own = &mOwn;
+    mRoom.own = &mOwn;
     gLink.send = [this](Command command, const std::string& body) {
       if (const AnswerCall* answer = FindAnswer(command)) (*answer)(mRoom, body);
     };
@@ -44,9 +39,9 @@ class BattleHere {
   }
 
  private:
-  Room mRoom;
-  std::map<std::string, std::shared_ptr<void>> mStates;
-  std::map<Command, std::shared_ptr<void>> mSaid;
+  Scenario mNothing;
+  World mWorld{mNothing};
+  Room mRoom = mWorld.RoomOf(mWorld.OfUser(""));
   std::any mOwn;
   std::multimap<double, std::function<void()>> mLater;
   List<std::pair<Command, std::string>> mNews;

@@ -3,6 +3,7 @@
 #include "net/codec/schema.h"
 
 namespace standin {
-// Numbers, true, false, quoted texts, and records in braces. Throws GameError for a field that the message lacks.
+// Numbers, names of enumerations' members, true, false, quoted texts, and records in braces. Throws GameError for a
+// field that the message lacks.
 std::string EncodeText(const Schema& schema, std::string_view text);
 }

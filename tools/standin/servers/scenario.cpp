@@ -1,6 +1,8 @@
 // Reads scenario files.
 #include "tools/standin/servers/scenario.h"
 
+#include <glob.h>
+
 #include <filesystem>
 
 #include "engine/device/files.h"
@@ -33,6 +35,15 @@ class Reader {
   }
 
  private:
+  void Include(const std::string& pattern) {
+    glob_t found{};
+    glob(pattern.c_str(), GLOB_NOCHECK, nullptr, &found);   // by name; the pattern itself if there is none
+    const List<std::string> paths(found.gl_pathv, found.gl_pathv + found.gl_pathc);
+    globfree(&found);
+    for (const std::string& path : paths) File(path);
+    mLines = nullptr;
+  }
+
   // Sections stand at the margin; what belongs to them is indented. A line indented deeper goes on with the one above.
   void Take(std::string_view line, const std::string& path) {
     const std::size_t depth = line.find_first_not_of(' ');
@@ -47,21 +58,22 @@ class Reader {
     else if (depth > 2 && !mLines->empty())
       mLines->back().text.append(" ").append(text);
     else
-      mLines->push_back(Message(text));
+      mLines->push_back(ReadLine(text));
   }
 
   void Section(std::string_view text, const std::string& path) {
     const auto words = Split(text, " ");
     mInLauncher = words[0] == "launcher";
     mLines = nullptr;
+    if (words[0] == "include") return Include(std::filesystem::path(path).parent_path() / words[1]);
     if (mInLauncher)
       mScenario.launcher.clear();
-    else if (words[0] == "include")
-      File(std::filesystem::path(path).parent_path() / words[1]);
     else if (words[0] == "battles")
       mScenario.battles = ParseStrict<std::uint32_t>(words[1]);
     else if (words[0] == "server")
       Server(words);
+    else if (words[0] == "clock")
+      mScenario.clock = text.substr(words[0].size());
     else if (!mServer)
       throw GameError("name a server first");
     else if (words[0] == "weather")
@@ -78,7 +90,7 @@ class Reader {
       mLines = &mServer->later.emplace_back(ParseStrict<float>(words[1]), Lines{}).second;
     else
       throw GameError(Format("no section {0}", words[0]));
-    if (mLines) mLines->clear();   // a later file speaks instead of an earlier one
+    if (mLines && words.back() != "also") mLines->clear();   // a later file speaks instead of an earlier one
     if (words[0] == "on" && words.size() == 4 && words[2] == "like")
       *mLines = mServer->answers.at(Named(Direction::ToServer, words[3]).command);
   }
@@ -97,20 +109,20 @@ class Reader {
     return protocols;
   }
 
-  static Line Message(std::string_view text) {
-    const std::string word(text.substr(0, text.find(' ')));
-    const std::string_view rest = text.substr(std::min(word.size() + 1, text.size()));
-    if (word.find('.') == word.npos)
-      return {.text = std::string(rest), .fault = word, .seconds = ParseOrZero<float>(rest)};
-    const CommandEntry& entry = Named(Direction::FromServer, word);
-    return {.command = entry.command, .body = entry.body, .text = std::string(rest)};
-  }
-
   Scenario& mScenario;
   ServerScript* mServer = nullptr;
   Lines* mLines = nullptr;
   bool mInLauncher = false;
 };
+}
+
+Line ReadLine(std::string_view text) {
+  const std::string word(text.substr(0, text.find(' ')));
+  const std::string_view rest = text.substr(std::min(word.size() + 1, text.size()));
+  if (word.find('.') == word.npos)
+    return {.text = std::string(rest), .fault = word, .seconds = ParseOrZero<float>(rest)};
+  const CommandEntry& entry = Named(Direction::FromServer, word);
+  return {.command = entry.command, .body = entry.body, .text = std::string(rest)};
 }
 
 Weather ReadWeather(std::string_view text) {

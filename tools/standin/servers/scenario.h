@@ -9,28 +9,30 @@
 
 namespace standin {
 
-struct Line {                                           // a frame to send, or a fault
+struct Line {   // a frame to send, or a fault
   Command command{};
   const Schema* body = nullptr;
-  std::string text;                                     // of the body; $names are filled in when it is sent
-  std::string fault;                                    // "cut", "silence", "close", "weather": see player.txt
-  float seconds = 0;                                    // how long the fault lasts
+  std::string text;    // of the body; $names are filled in when it is sent
+  std::string fault;   // "cut", "silence", "close", "weather", "clock": see player.txt
+  float seconds = 0;   // how long the fault lasts
 };
 using Lines = List<Line>;
 
 struct ServerScript {
   ServerSettings settings;
-  bool isClosed = false;                                // nobody gets in
-  Lines ready;                                          // once the keys are agreed
+  bool isClosed = false;   // nobody gets in
+  Lines ready;             // once the keys are agreed
   std::map<Command, Lines> answers;
-  List<std::pair<float, Lines>> later;                  // seconds after the client was let in (the first `later` answer)
+  List<std::pair<float, Lines>> later;   // seconds after the client was let in (the first `later` answer)
 };
 
 struct Scenario {
-  std::string launcher;                                 // the reply to the client's first question
-  std::map<std::string, ServerScript> servers;          // "login", "lobby"
-  std::uint32_t battles = 0;                            // the seed that they are drawn by; 0: each afresh
+  std::string clock;                             // what time it is at first, as in clock.h; empty: now
+  std::string launcher;                          // the reply to the client's first question
+  std::map<std::string, ServerScript> servers;   // "login", "lobby"
+  std::uint32_t battles = 0;                     // the seed that they are drawn by; 0: each afresh
 };
-Scenario ReadScenario(const std::string& path);         // throws GameError with file and line
-Weather ReadWeather(std::string_view text);             // "loss=0.2 delay=100 jitter=50"
+Scenario ReadScenario(const std::string& path);   // throws GameError with file and line
+Line ReadLine(std::string_view text);             // "PROTO_ROLE.SM_EXP exp: 5", "cut"
+Weather ReadWeather(std::string_view text);       // "loss=0.2 delay=100 jitter=50"
 }

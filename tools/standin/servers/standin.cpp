@@ -4,45 +4,49 @@
 
 #include <httplib.h>
 
-#include <chrono>
 #include <mutex>
 #include <thread>
 
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ARENA_MAIN.h"
+#include "messages/PROTO_CHAT.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_SVRLIST.h"
+#include "tables/StdItem_Stuff.h"
 #include "tools/decode/show_message.h"
-#include "tools/standin/servers/message_text.h"
+#include "tools/standin/servers/world.h"
 #include "tools/standin/transport/transport.h"
 
 namespace standin {
-static std::map<Command, AnswerCall>& Answers() {
-  static std::map<Command, AnswerCall> answers;
-  return answers;
-}
-void AddAnswer(Command command, AnswerCall call) { Answers()[command] = std::move(call); }
-const AnswerCall* FindAnswer(Command command) {
-  const auto found = Answers().find(command);
-  return found == Answers().end() ? nullptr : &found->second;
-}
+constexpr int kGold = 2101;   // an item that all rules know
 
 static Milliseconds Time(float seconds) { return Milliseconds(int(seconds * 1000)); }
 
 struct Standin::Parts {
-  struct Host {                                         // one of the servers
+  struct Host {   // one of the servers
     std::string name;
     const ServerScript* script = nullptr;
-    Weather weather;                                    // when there is no silence
+    Weather weather;   // when there is no silence
     Server* server = nullptr;
     List<Client*> clients;
     List<std::pair<Command, std::string>> received;
-    std::map<Command, std::shared_ptr<void>> said;      // what answers have changed, or may change
   };
 
-  explicit Parts(Scenario given) : scenario(std::move(given)) {
+  Parts(Scenario given, const std::string& file) : scenario(std::move(given)), world(scenario, file) {
     if (scenario.battles) gSeed = scenario.battles;
-    for (auto& [name, script] : scenario.servers) hosts[name] = {.name = name, .script = &script, .weather = script.settings.weather};
+    if (!GetMetaData<StdItem_Stuff>(kGold, false)) OpenMetaData();
+    world.common.port = [this](const std::string& name) { return hosts.at(name).server->Port(); };
+    world.common.protocols = [this](const std::string& name) { return int(hosts.at(name).script->settings.protocols); };
+    world.common.clients = [this](const std::string& name) { return int(hosts.at(name).clients.size()); };
+    world.common.after = [this](float seconds, std::function<void()> step) { After(seconds, std::move(step)); };
+    for (auto& [name, script] : scenario.servers)
+      hosts[name] = {.name = name, .script = &script, .weather = script.settings.weather};
+    world.Pass();   // the mornings since the servers ended, before anybody comes
     for (auto& [name, host] : hosts) Listen(host);
     StartLauncher();
+    After(1, [this] { Pass(); });
   }
   ~Parts() {
     http.stop();
@@ -50,24 +54,30 @@ struct Standin::Parts {
   }
 
   void Listen(Host& host) {
-    host.server = &transport.Listen(host.script->settings, {
-        .ready = [this, &host](Client& client) {
-          std::lock_guard lock(mutex);
-          host.clients.push_back(&client);
-          Say(host, client, host.script->ready);
-        },
-        .received = [this, &host](Client& client, const Frame& frame) { Hear(host, client, frame); },
-        .left = [this, &host](Client& client) {
-          std::lock_guard lock(mutex);
-          std::erase(host.clients, &client);
-        },
-    });
+    host.server = &transport.Listen(
+        host.script->settings,
+        {
+            .ready =
+                [this, &host](Client& client) {
+                  std::lock_guard lock(mutex);
+                  host.clients.push_back(&client);
+                  Say(host, client, host.script->ready);
+                },
+            .received = [this, &host](Client& client, const Frame& frame) { Hear(host, client, frame); },
+            .left =
+                [this, &host](Client& client) {
+                  std::lock_guard lock(mutex);
+                  std::erase(host.clients, &client);
+                  Leave(client);
+                },
+        });
     if (host.script->isClosed) host.server->Close();
   }
 
   void StartLauncher() {
     const auto answer = [this](const httplib::Request&, httplib::Response& response) {
-      response.set_content(Filled(scenario.launcher), "application/json");
+      std::lock_guard lock(mutex);
+      response.set_content(world.Filled(scenario.launcher), "application/json");
     };
     http.Post("/", answer), http.Get("/", answer);
     httpPort = http.bind_to_any_port("127.0.0.1");
@@ -75,13 +85,15 @@ struct Standin::Parts {
     httpThread = std::thread([this] { http.listen_after_bind(); });
   }
 
-  // $login_port, $lobby_port, $now and $tomorrow stand for what is known only when the servers run.
-  std::string Filled(std::string text) const {
-    for (auto& [name, host] : hosts)
-      if (host.server) text = Replace(text, "$" + name + "_port", std::to_string(host.server->Port()));
-    constexpr std::time_t kDay = 86400;
-    text = Replace(text, "$tomorrow", std::to_string(std::time(nullptr) + kDay));
-    return Replace(text, "$now", std::to_string(std::time(nullptr)));
+  void After(float seconds, std::function<void()> step) {
+    transport.After(Time(seconds), [this, step = std::move(step)] {
+      std::lock_guard lock(mutex);
+      Guard("what the servers do later", step);
+    });
+  }
+  void Pass() {
+    world.Pass();
+    After(1, [this] { Pass(); });
   }
 
   static void Log(const std::string& what, Direction direction, Command command, std::string_view body) {
@@ -91,41 +103,82 @@ struct Standin::Parts {
     LogInfo(Net, "{0} {1}{2}", what, NameOf(direction, command), shown);
   }
 
+  // Whoever says who he is, is believed.
+  void Identify(Client& client, Command command, std::string_view body) {
+    if (command == PROTO_SVRLIST::CM_LOGIN2)
+      captains[&client] = &world.OfAccount(ToText(Decode<PROTO_SVRLIST::TCM_LOGIN2>(body).logindata));
+    else if (command == PROTO_ROOM_MAIN::CM_LOGIN_INSIDE2)
+      world.Meet(*(captains[&client] = &world.OfUser(ToText(Decode<PROTO_ROOM_MAIN::TCM_LOGIN_INSIDE2>(body).UserID))));
+    else if (command == PROTO_ARENA_MAIN::CM_LOGIN)
+      captains[&client] = &world.Of(ToText(Decode<PROTO_ARENA_MAIN::TCM_LOGIN>(body).roleid));
+  }
+  Captain* CaptainOf(Client& client) const {   // none until he has logged in
+    const auto found = captains.find(&client);
+    return found == captains.end() ? nullptr : found->second;
+  }
+  void Enter(Host& host, Client& client, Captain& captain) {
+    captain.client = &client;
+    captain.send = [this, &host, &client](Command command, const std::string& body) {
+      Send(host, client, command, body);
+    };
+    world.Enter(captain);
+  }
+  void Leave(Client& client) {
+    if (Captain* captain = CaptainOf(client); captain && captain->client == &client) {
+      captain->send = nullptr, captain->client = nullptr;
+      world.Save();
+    }
+    captains.erase(&client);
+  }
+
   static bool IsAnswer(const Line& line) { return line.fault == "answer"; }
   void Hear(Host& host, Client& client, const Frame& frame) {
     const Command command{frame.module, frame.command};
     Log(host.name + " hears", Direction::ToServer, command, frame.body);
     std::lock_guard lock(mutex);
     host.received.push_back({command, frame.body});
+    Guard("a login", [&] { Identify(client, command, frame.body); });
+    if (!IsOrder(client, command, frame.body)) Answer(host, client, command, frame.body);
+    if (Captain* captain = CaptainOf(client); captain && command == PROTO_ROOM_MAIN::CM_READY)
+      Enter(host, client, *captain);
+  }
+
+  // An operator's line of chat: "/clock tomorrow". He reads what came of it.
+  bool IsOrder(Client& client, Command command, std::string_view body) {
+    if (command != PROTO_CHAT::CM_CHAT_PUBLIC) return false;
+    const std::string text = Decode<PROTO_CHAT::TCM_CHAT_PUBLIC>(body).Text;
+    if (!text.starts_with('/')) return false;
+    std::string reply = "Done: " + text;
+    try {
+      Do(ReadLine(text.substr(1)));
+    } catch (const GameError& fault) {
+      reply = fault.what();
+    }
+    const std::string said = Encode(PROTO_CHAT::TSM_CHAT{.Text = reply});
+    client.Send(PROTO_CHAT::SM_CHAT.module, PROTO_CHAT::SM_CHAT.number, said);
+    return true;
+  }
+
+  void Answer(Host& host, Client& client, Command command, std::string_view body) {
     if (auto scripted = host.script->answers.find(command); scripted != host.script->answers.end()) {
       Say(host, client, scripted->second);
       if (!std::any_of(scripted->second.begin(), scripted->second.end(), IsAnswer)) return;
     }
     if (const AnswerCall* answer = FindAnswer(command))
-      Guard("an answer", [&] { (*answer)(*RoomOf(host, client), frame.body); });
+      Guard("an answer", [&] {
+        Room room = RoomOf(host, client);
+        (*answer)(room, body);
+      });
   }
 
-  std::unique_ptr<Room> RoomOf(Host& host, Client& client) {
-    auto room = std::make_unique<Room>();
-    room->states = &states;
-    room->port = [this](const std::string& name) { return hosts.at(name).server->Port(); };
-    room->protocols = [this](const std::string& name) { return int(hosts.at(name).script->settings.protocols); };
-    room->clients = [this](const std::string& name) { return int(hosts.at(name).clients.size()); };
-    room->isThere = [&host, &client] { return host.clients.Contains(&client); };
-    room->send = [this, &host, &client](Command command, const std::string& body) {
+  Room RoomOf(Host& host, Client& client) {
+    Captain* captain = CaptainOf(client);
+    Room room = world.RoomOf(captain ? *captain : world.Of(""));
+    room.isThere = [&host, &client] { return host.clients.Contains(&client); };
+    room.send = [this, &host, &client](Command command, const std::string& body) {
       if (host.clients.Contains(&client)) Send(host, client, command, body);
     };
-    room->after = [this](float seconds, std::function<void()> step) {
-      transport.After(Time(seconds), [this, step = std::move(step)] {
-        std::lock_guard lock(mutex);
-        Guard("what an answer does later", step);
-      });
-    };
-    room->now = [] {
-      return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-    };
-    room->own = &client.state;
-    room->said = [this, &host](Command command, const Schema& schema) { return Said(host, command, schema); };
+    room.own = &client.state;
     return room;
   }
 
@@ -134,65 +187,73 @@ struct Standin::Parts {
     client.Send(command.module, command.number, body);
   }
 
-  std::shared_ptr<void> Said(Host& host, Command command, const Schema& schema) const {
-    std::shared_ptr<void>& record = host.said[command];
-    if (record) return record;
-    record = MakeMessage(schema);
-    for (const auto& [question, lines] : host.script->answers)
-      for (const Line& line : lines)
-        if (line.body == &schema && line.command == command) Decode(schema, record.get(), EncodeText(schema, Filled(line.text)));
-    return record;
-  }
-
-  std::string BodyOf(const Host& host, const Line& line) const {
-    if (!line.body) return "";
-    const auto said = host.said.find(line.command);
-    return said == host.said.end() ? EncodeText(*line.body, Filled(line.text)) : Encode(*line.body, said->second.get());
-  }
-
   void Say(Host& host, Client& client, const Lines& lines) {
     for (const Line& line : lines)
       Guard("a line of the scenario", [&] {
-        if (IsAnswer(line)) return;
-        if (line.fault == "later") Later(host);
-        else if (line.fault == "weather") host.server->Change(host.weather = ReadWeather(line.text));
-        else if (!line.fault.empty()) Fault(host, line.fault, line.seconds);
-        else Send(host, client, line.command, BodyOf(host, line));
+        if (line.fault == "role")
+          SayRole(host, client);
+        else if (line.fault.empty())
+          Send(host, client, line.command, world.BodyOf(line, CaptainOf(client)));
+        else if (!IsAnswer(line))
+          Do(host, line);
       });
   }
+  void SayRole(Host& host, Client& client) {
+    Room room = RoomOf(host, client);
+    const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO);
+    if (!role.RoleInfo) return room.Send(PROTO_ROLE::SM_NO_ROLE);
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, role);
+    room.Send(PROTO_ROOM_MAIN::SM_DATA_END);
+  }
+  void Do(Host& host, const Line& line) {
+    if (line.fault == "later")
+      Later(host);
+    else if (line.fault == "clock")
+      world.MoveClock(line.text);
+    else if (line.fault == "weather")
+      host.server->Change(host.weather = ReadWeather(line.text));
+    else if (!line.fault.empty())
+      Fault(host, line.fault, line.seconds);
+    else
+      for (Client* client : List<Client*>(host.clients)) Say(host, *client, {line});
+  }
+  void Do(const Line& line) { Do(hosts.at("lobby"), line); }
 
   void Later(Host& host) {
     for (auto& [seconds, lines] : host.script->later)
-      transport.After(Time(seconds), [this, &host, &lines = lines] {
-        std::lock_guard lock(mutex);
-        for (Client* client : List<Client*>(host.clients)) Say(host, *client, lines);
+      After(seconds, [this, &host, &lines = lines] {
+        for (const Line& line : lines) Guard("a line of the scenario", [&] { Do(host, line); });
       });
   }
 
   // cut: the connection breaks. close: and nobody gets in for a while. silence: nothing moves, and nobody is told.
   void Fault(Host& host, const std::string& fault, float seconds) {
     Server& server = *host.server;
-    if (fault == "cut") transport.After(Time(0), [&server] { server.CutAll(); });
+    if (fault == "cut")
+      transport.After(Time(0), [&server] { server.CutAll(); });
     else if (fault == "close") {
       transport.After(Time(0), [&server] { server.Close(); });
       transport.After(Time(seconds), [&server] { server.Open(); });
     } else if (fault == "silence") {
       transport.After(Time(0), [&server] { server.Change({.silent = true}); });
       transport.After(Time(seconds), [&host] { host.server->Change(host.weather); });
-    } else throw GameError(Format("no fault {0}", fault));
+    } else
+      throw GameError(Format("no fault {0}", fault));
   }
 
   Scenario scenario;
-  mutable std::recursive_mutex mutex;                   // the transport's thread and the tests'
+  mutable std::recursive_mutex mutex;   // the transport's thread and the tests'
+  World world;
   std::map<std::string, Host> hosts;
-  std::map<std::string, std::shared_ptr<void>> states;
+  std::map<const Client*, Captain*> captains;
   httplib::Server http;
   int httpPort = 0;
   std::thread httpThread;
-  Transport transport;                                  // last: stops first
+  Transport transport;   // last: stops first
 };
 
-Standin::Standin(Scenario scenario) : mParts(std::make_unique<Parts>(std::move(scenario))) {}
+Standin::Standin(Scenario scenario, const std::string& file)
+    : mParts(std::make_unique<Parts>(std::move(scenario), file)) {}
 Standin::~Standin() = default;
 std::string Standin::LauncherUrl() const { return Format("http://127.0.0.1:{0}", mParts->httpPort); }
 
@@ -201,6 +262,17 @@ void Standin::SendBytes(const std::string& server, Command command, const std::s
     std::lock_guard lock(parts->mutex);
     for (Client* client : host.clients) parts->Send(host, *client, command, body);
   });
+}
+
+void Standin::Act(const std::string& roleId, const std::function<void(Room&)>& step) {
+  mParts->transport.Run([&] {
+    std::lock_guard lock(mParts->mutex);
+    Room room = mParts->world.RoomOf(mParts->world.Of(roleId));
+    step(room);
+  });
+}
+void Standin::Do(const std::string& text) {
+  mParts->After(0, [parts = mParts.get(), line = ReadLine(text)] { parts->Do(line); });
 }
 
 void Standin::Fault(const std::string& server, const std::string& fault, float seconds) {

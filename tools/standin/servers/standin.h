@@ -3,18 +3,15 @@
 //   standin::Standin servers(standin::ReadScenario("…/player.txt"));
 //   client with --launcher servers.LauncherUrl()
 #pragma once
-#include <any>
-#include <memory>
-
-#include "net/codec/codec.h"
+#include "tools/standin/servers/room.h"
 #include "tools/standin/servers/scenario.h"
 
 namespace standin {
-inline bool gShowBodies = false;                        // in the log
+inline bool gShowBodies = false;   // in the log
 
 class Standin {
  public:
-  explicit Standin(Scenario scenario);                  // listens from now on
+  explicit Standin(Scenario scenario, const std::string& file = "");   // listens from now on; see world.h for the file
   ~Standin();
   std::string LauncherUrl() const;
 
@@ -25,53 +22,14 @@ class Standin {
   }
   void SendBytes(const std::string& server, Command command, const std::string& body);   // to every client there
   void Fault(const std::string& server, const std::string& fault, float seconds);        // "cut", "close", "silence"
-  List<std::pair<Command, std::string>> Received(const std::string& server) const;       // what clients have sent so far
+  List<std::pair<Command, std::string>> Received(const std::string& server) const;   // what clients have sent so far
   int Clients(const std::string& server) const;
+  void Act(const std::string& roleId, const std::function<void(Room&)>& step);   // as answers to him do; waits
+  void Do(const std::string& line);   // as in a scenario: "clock tomorrow"; a message goes to the lobby
 
  private:
   struct Parts;
   std::unique_ptr<Parts> mParts;
 };
 
-// What a server does beyond fixed answers: `const Answer kRemould{CM_CANNONBALL_REMOULD, [](Room& room, const … & ask) {…}};`
-class Room {                                            // one client, for the time of the answer
- public:
-  template <class Body>
-  void Send(FromServer<Body> command, const std::type_identity_t<Body>& body) {
-    send(command, Encode(SchemaOf<Body>(), &body));
-  }
-  void Send(FromServer<> command) { send(command, ""); }
-  // A message of the scenario, as this server says it from now on: the player's state. Only for commands that the scenario
-  // has once; without any it starts empty, and only answers tell it.
-  template <class Body>
-  Body& Said(FromServer<Body> command) { return *static_cast<Body*>(said(command, SchemaOf<Body>()).get()); }
-  template <class T>
-  T& State() {                                          // kept as long as the servers run
-    std::shared_ptr<void>& state = (*states)[typeid(T).name()];
-    if (!state) state = std::make_shared<T>();
-    return *static_cast<T*>(state.get());
-  }
-
-  // A copy may be kept, and used on the servers' thread: what is sent to a client who has left is lost.
-  std::function<int(const std::string& server)> port, protocols, clients;   // of that server; how many are there
-  std::function<void(Command, const std::string&)> send;
-  std::function<bool()> isThere;                        // the client hasn't left
-  std::function<void(float seconds, std::function<void()>)> after;
-  std::function<double()> now;                          // seconds, by a steady clock
-  std::any* own = nullptr;                              // whatever is kept about this client
-  std::function<std::shared_ptr<void>(Command, const Schema&)> said;
-  std::map<std::string, std::shared_ptr<void>>* states = nullptr;
-};
-using AnswerCall = std::function<void(Room&, std::string_view body)>;
-void AddAnswer(Command command, AnswerCall call);
-const AnswerCall* FindAnswer(Command command);          // none: there is no answer
-struct Answer {
-  template <class Body>
-  Answer(ToServer<Body> command, std::type_identity_t<void (*)(Room&, const Body&)> answer) {
-    AddAnswer(command, [answer](Room& room, std::string_view bytes) { answer(room, Decode<Body>(bytes)); });
-  }
-  Answer(ToServer<> command, void (*answer)(Room&)) {
-    AddAnswer(command, [answer](Room& room, std::string_view) { answer(room); });
-  }
-};
 }

@@ -1,6 +1,6 @@
 // Questions and notices.
-#include "ui/common/dialogs.h"
 #include "../opener.h"
+#include "core/doors/dialogs.h"
 
 static Ref<DialogData> Question() { return New<DialogData>("Set sail?", "Yes", Callback(), "No"); }
 const Opener kOpeners[] = {

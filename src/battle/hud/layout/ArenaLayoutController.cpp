@@ -5,25 +5,24 @@
 #include "battle/hud/layout/stored_layouts.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
+#include "core/device/game_quality.h"
+#include "core/doors/battle.h"
+#include "core/doors/dialogs.h"
 #include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "core/scenes/geometry.h"
 #include "core/stages/stage_manager.h"
 #include "engine/widgets/interface.h"
-#include "handlers/settings.h"
-#include "settings/game_quality.h"
+#include "handlers/player/settings.h"
 #include "tables/StdFightUIHideElement.h"
 #include "tables/StdFightUILayout.h"
-#include "ui/common/dialogs.h"
 #include "ui/common/help.h"
-#include "ui/doors.h"
 #include "ui/framework/ui_manager.h"
 using namespace WARSHIP;
 
 const TemplateOf<ArenaLayoutController> kTemplate{"ArenaLayout"};
-static const bool kDoor = (
-    gEditBattleLayout = [] { Open<ArenaLayoutController>(); }, true);
+void EditBattleLayout() { Open<ArenaLayoutController>(); }
 
 constexpr int kRoyale = emBattleType_DiamondBattle, kOthers = 0;   // as the server tells layouts apart
 constexpr float kWheelStep = 0.05f;

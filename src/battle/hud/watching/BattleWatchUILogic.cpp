@@ -2,6 +2,7 @@
 #include "battle/hud/watching/BattleWatchUILogic.h"
 
 #include "battle/control/controller_manager.h"
+#include "battle/handlers/session.h"
 #include "battle/hud/modes.h"
 #include "battle/hud/watching/GameWatchPower.h"
 #include "battle/ships/GameWatchController.h"
@@ -9,7 +10,6 @@
 #include "core/game_manager.h"
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"
-#include "handlers/arena/session.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ROOM_WATCH.h"

@@ -1,24 +1,24 @@
 // Works out whether the player may go on the voyage, and what it has earned.
 #include "data/global/activities/period.h"
 
+#include "core/doors/toasts.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/AWeapon.h"
 #include "data/global/ships/ship_skills.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_PERIODACTIVITY.h"
 #include "messages/PROTO_SKILL.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "ships/AWarship.h"
-#include "ships/AWeapon.h"
 #include "tables/StdPeriod.h"
 #include "tables/StdPeriodEvent.h"
 #include "tables/StdPeriodPic.h"
 #include "tables/StdSkill.h"
 #include "tables/StdTaskManage.h"
 #include "tables/StdWarship.h"
-#include "ui/common/toasts.h"
 using PROTO_PERIODACTIVITY::TPeriodInfo;
 
 Ref<TPeriodInfo> PeriodActivity::GetPeriodInfoById(std::uint32_t group) const {

@@ -3,6 +3,8 @@
 
 #include <cmath>
 
+#include "core/doors/shops.h"
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/timers.h"
 #include "data/global/items/storage.h"
@@ -14,8 +16,6 @@
 #include "tables/StdArenaItem.h"
 #include "tables/StdArenaSpecialEffect.h"
 #include "tables/StdItem_Stuff.h"
-#include "ui/common/toasts.h"
-#include "ui/doors.h"
 using namespace PROTO_ARENA_ITEM;
 using PROTO_CLIENT_ARENA_SPECIAL_EFFECT::TSpecialEffect;
 

@@ -2,18 +2,18 @@
 #include "data/global/battle/battle_chat.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/battle.h"
 #include "core/game_manager.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/social/chat_blacklist.h"
 #include "data/tables/queries.h"
-#include "lobby/feature_unlocks.h"
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "messages/PROTO_SETTING.h"
 #include "tables/StdFightChatQukwords.h"
 #include "tables/StdFightChatTitle.h"
 #include "tables/StdFunctionSwitch.h"
-#include "ui/doors.h"
 using namespace PROTO_ARENA_CHAT;
 using PROTO_SETTING::TQuickChat;
 

@@ -2,6 +2,7 @@
 #include "data/global/career/career.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/toasts.h"
 #include "core/text/numbers.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
@@ -13,7 +14,6 @@
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipAI.h"
 #include "tables/StdWarshipAIObject.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_MYCAREER;
 using Stage = Row<StdCampaignCheckPoint>;
 

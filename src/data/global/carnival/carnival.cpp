@@ -1,6 +1,7 @@
 // Merges what the server sends into what is known, and tells screens of it on the way.
 #include "data/global/carnival/carnival.h"
 
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/records.h"
@@ -8,7 +9,6 @@
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "tables/StdInvitation.h"
 #include "tables/StdInvitationGroup.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
 static void Tell(MsgCommand command, const Any& body) { GameManager::HandleMessage(MsgType_Logic, command, body); }

@@ -2,6 +2,7 @@
 #include "data/global/guides/handbook.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/toasts.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
@@ -12,7 +13,6 @@
 #include "tables/StdManualChapter.h"
 #include "tables/StdManualPage.h"
 #include "tables/StdTaskManage.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_MANUAL;
 constexpr int kTaskPage = 8, kFinalPage = 13;   // pageType
 

@@ -2,11 +2,11 @@
 #include "data/global/guides/winning_rate.h"
 
 #include "core/lookups/ship_names.h"
+#include "data/global/ships/AProperty.h"
+#include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapons.h"
 #include "data/global/ships/win_rates.h"
 #include "data/tables/queries.h"
-#include "ships/AProperty.h"
-#include "ships/AWeapon.h"
 #include "tables/StdFightparts.h"
 #include "tables/StdPainting.h"
 #include "tables/StdPropShow.h"

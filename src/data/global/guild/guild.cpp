@@ -3,6 +3,7 @@
 
 #include <tuple>
 
+#include "core/doors/guild.h"
 #include "data/global/matches/guild_pve.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
@@ -11,7 +12,6 @@
 #include "tables/StdFleetRedPack.h"
 #include "tables/StdFleetScience.h"
 #include "tables/StdPowerContent.h"
-#include "ui/doors.h"
 using namespace PROTO_CLIENT_FLEET;
 
 void Guild::SetGuildLotteryCount(std::uint32_t count) {

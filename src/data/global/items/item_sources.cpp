@@ -1,9 +1,9 @@
 // Reads the ways to an item from the rules.
 #include "data/global/items/item_sources.h"
 
+#include "data/global/player/feature_unlocks.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
-#include "lobby/feature_unlocks.h"
 #include "tables/Stdshopskip.h"
 
 constexpr int kAlways = -1;

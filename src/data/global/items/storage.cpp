@@ -2,11 +2,11 @@
 #include "data/global/items/storage.h"
 
 #include "data/global/records.h"
+#include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ITEM.h"
-#include "ships/AWeapon.h"
 #include "tables/StdItem_Stuff.h"
 using Item = PROTO_ITEM::TCltItemInfo;
 

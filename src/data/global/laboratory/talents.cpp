@@ -1,4 +1,5 @@
 // What training maps and their talents cost and give.
+#include "core/doors/toasts.h"
 #include "core/lookups/currency.h"
 #include "data/global/laboratory/training_maps.h"
 #include "data/global/records.h"
@@ -9,7 +10,6 @@
 #include "tables/StdLaboratoryTrainingChart.h"
 #include "tables/StdLaboratoryUpLv.h"
 #include "tables/StdLaboratoryUpRank.h"
-#include "ui/common/toasts.h"
 
 // Lines from columns that count, "item_id_1" with "item_num_1" and so on; the first id that isn't one ends them.
 template <class T>

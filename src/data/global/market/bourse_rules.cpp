@@ -2,9 +2,9 @@
 #include "data/global/market/bourse_rules.h"
 
 #include "data/global/activities/activity_entries.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/server_time.h"
 #include "data/tables/queries.h"
-#include "lobby/feature_unlocks.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "tables/StdBourseItem.h"
 #include "tables/StdBourseParam.h"

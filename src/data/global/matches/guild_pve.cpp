@@ -1,12 +1,12 @@
 // Follows what happens in the rooms.
 #include "data/global/matches/guild_pve.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_PVE_ROOM.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_PVE_ROOM;
 using Members = List<Ref<TMemberInfo>>;
 

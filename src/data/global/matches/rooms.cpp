@@ -2,15 +2,15 @@
 #include "data/global/matches/rooms.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/toasts.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "ships/AWarship.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_CLIENT_GLOBAL_ROOM;
 
 enum { FirstTeam = 1, SecondTeam, Watchers };

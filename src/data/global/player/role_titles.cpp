@@ -2,9 +2,9 @@
 #include "data/global/player/role_titles.h"
 
 #include "data/global/records.h"
+#include "data/global/ships/AProperty.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ROLETITLE.h"
-#include "ships/AProperty.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdRoleTitle.h"
 #include "tables/StdRoleTitleType.h"

@@ -1,6 +1,7 @@
 // Opens and closes groups of tasks, as levels and other tasks allow.
 #include "data/global/port/port_tasks.h"
 
+#include "core/doors/jumps.h"
 #include "core/game_manager.h"
 #include "data/global/player/player.h"
 #include "data/global/port/port_buildings.h"
@@ -11,7 +12,6 @@
 #include "messages/PROTO_ROLE.h"
 #include "net/codec/handlers.h"
 #include "tables/StdTaskManage.h"
-#include "ui/doors.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_NAVALPORT_TASK;

@@ -1,15 +1,15 @@
 // Ties keepsakes to ships.
 #include "data/global/ships/keepsakes.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/records.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_KEEPSAKE.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "ships/AWarship.h"
 #include "tables/StdKeepsake.h"
 #include "tables/StdWarship.h"
-#include "ui/common/toasts.h"
 using PROTO_KEEPSAKE::TKeepsake;
 
 void Keepsakes::AddKeepsakeList(const List<Ref<TKeepsake>>& list) {

@@ -1,11 +1,11 @@
 // Finds ships that the player has, and makes up those that are missing.
 #include "data/global/ships/ship_lists.h"
 
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_collections.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
-#include "ships/AWarship.h"
 #include "tables/StdNPWarshipPromote.h"
 #include "tables/StdNewTree.h"
 #include "tables/StdWarship.h"

@@ -4,11 +4,11 @@
 #include "core/lookups/feature_switches.h"
 #include "data/global/player/servers.h"
 #include "data/global/records.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "ships/AWarship.h"
 #include "tables/StdPainting.h"
 using namespace PROTO_SKIN;
 

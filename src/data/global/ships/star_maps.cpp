@@ -1,6 +1,7 @@
 // Finds maps and cards, and follows what the server has confirmed.
 #include "data/global/ships/star_maps.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_STARMAP.h"
@@ -8,7 +9,6 @@
 #include "tables/StdStarCardQuality.h"
 #include "tables/StdStarCardSpecies.h"
 #include "tables/StdStarCardsuits.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_STARMAP;
 
 enum { Scattered = 1, Main = 2 };   // speciesId

@@ -4,8 +4,8 @@
 #include "core/device/game_prefs.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/player/server_time.h"
+#include "data/global/ships/AWarship.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "ships/AWarship.h"
 #include "tables/StdWarship.h"
 
 void Warships::AddWarship(const Ref<AWarship>& ship) {

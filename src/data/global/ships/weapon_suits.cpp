@@ -2,11 +2,11 @@
 #include "data/global/ships/weapon_suits.h"
 
 #include "data/global/records.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/AWeapon.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
-#include "ships/AWarship.h"
-#include "ships/AWeapon.h"
 #include "tables/StdWeapon.h"
 #include "tables/StdWeaponSuit.h"
 #include "tables/StdWeaponSuitProp.h"

@@ -2,8 +2,8 @@
 #include "data/global/ships/win_rates.h"
 
 #include "core/text/numbers.h"
+#include "data/global/ships/AProperty.h"
 #include "data/tables/queries.h"
-#include "ships/AProperty.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdWinningRate.h"
 

@@ -1,13 +1,13 @@
 // Works out which rewards wait.
 #include "data/global/shops/daily_recharge.h"
 
+#include "data/global/player/RedPontStateController.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_DAILY_RECHARGE.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "tables/StdDailyconfiguration.h"
 #include "tables/StdTaskManage.h"
-#include "ui/common/RedPontStateController.h"
 using namespace PROTO_DAILY_RECHARGE;
 
 bool DailyRecharge::IsCanReceiveDailyRechargeReward() const {

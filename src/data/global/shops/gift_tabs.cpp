@@ -2,9 +2,11 @@
 #include "data/global/shops/gift_tabs.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/shops.h"
 #include "core/lookups/feature_switches.h"
 #include "core/text/calendar.h"
 #include "data/global/activities/activity_entries.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/global/shops/cards.h"
@@ -13,13 +15,11 @@
 #include "data/global/shops/limit_time_gifts.h"
 #include "data/global/shops/web_shop.h"
 #include "data/tables/queries.h"
-#include "lobby/feature_unlocks.h"
 #include "messages/PROTO_LEVELUP_PACK.h"
 #include "messages/PROTO_NEW_PLAYER_GIFT.h"
 #include "tables/StdDailyrecharge.h"
 #include "tables/StdGiftGroup.h"
 #include "tables/Std_ALLGift_Classify.h"
-#include "ui/doors.h"
 using Tab = Row<Std_ALLGift_Classify>;
 
 // What stands on a tab
@@ -82,7 +82,7 @@ bool GlobalDatas::IsGiftTabOpen(const Tab& tab) {
       return isOn(NewMeiRiChongZhi) && IsDailyRechargeTime() && GameUtil::IsFunctionActive(kRechargeSwitch);
     case kLevelUpPack: return Std_ALLGift_ClassifyIsOpen(tab) && HasLevelUpPack();
     case kMonthCards: return IsMonthCardOpend();
-    case kStraightUpWelfare: return gIsStraightUpWelfareOpen && gIsStraightUpWelfareOpen();
+    case kStraightUpWelfare: return IsStraightUpWelfareOpen();
     default: return tab->TertiaryType >= kFirstMall && tab->TertiaryType <= kLastMall && IsMallOpen(tab->ShopID);
   }
 }

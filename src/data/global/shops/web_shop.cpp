@@ -2,9 +2,9 @@
 #include "data/global/shops/web_shop.h"
 
 #include "core/switches.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/records.h"
 #include "engine/lang/parse.h"
-#include "lobby/feature_unlocks.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 using namespace PROTO_SOCIAL_GMDP_SHOP;
 

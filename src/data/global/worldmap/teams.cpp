@@ -1,12 +1,12 @@
 // Changes teams place by place, and knows which ships and commanders are taken.
 #include "data/global/worldmap/teams.h"
 
+#include "core/doors/toasts.h"
 #include "data/global/records.h"
 #include "data/global/worldmap/escort_bonuses.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "tables/StdSLGEscortParam.h"
-#include "ui/common/toasts.h"
 using namespace PROTO_SOCIAL_SLG_COUNTRY;
 
 static std::string KeyOfShip(std::uint32_t id) { return Format("ship_{0}", id); }

@@ -1,6 +1,7 @@
 // The dialogs that ask the player.
 #include "ui/common/dialogs/DialogUILogic.h"
 
+#include "core/doors/guide.h"
 #include "core/game_manager.h"
 #include "core/lookups/currency.h"
 #include "core/stages/stage_manager.h"
@@ -8,7 +9,6 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tween.h"
-#include "ui/doors.h"
 #include "ui/framework/objects.h"
 
 const TemplateOf<DialogUILogic> kDialog{"DialogFrame"};
@@ -58,7 +58,7 @@ void AnyDialog::PlaceButtons(glm::vec2 ok, glm::vec2 cancel) {
 
 // A step that the tutorial insists on lets only the objects of its own layer be touched.
 void AnyDialog::FollowGuide() {
-  const int layer = IsLiftedBy(gForcedGuideStep ? gForcedGuideStep() : 0) ? LAYER_MASK_UI_GUID : CameraLayer();
+  const int layer = IsLiftedBy(ForcedGuideStep()) ? LAYER_MASK_UI_GUID : CameraLayer();
   if (mOKButton.Object().layer == layer) return;
   for (const Weak<SceneObject>& object : {Weak<SceneObject>(mOKButton), Weak<SceneObject>(mCancelButton),
                                           Weak<SceneObject>(mCloseButton), Weak<SceneObject>(mMask)})

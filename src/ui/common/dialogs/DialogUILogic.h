@@ -1,7 +1,7 @@
 // The dialogs that ask the player: a text, one or two buttons, perhaps a check box or a countdown.
 #pragma once
+#include "core/doors/dialogs.h"
 #include "ui/common/PopUp.h"
-#include "ui/common/dialogs.h"
 
 // What all of them do. Derive from it for a dialog that looks or answers differently.
 class AnyDialog : public PopUp {

@@ -1,11 +1,11 @@
 // The rules of a feature, and the box for a line of text.
 #include "ui/common/dialogs/HelpUILogic.h"
 
+#include "core/doors/lobby.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/scroll_view.h"
 #include "ui/common/help.h"
-#include "ui/doors.h"
 
 const TemplateOf<CommonHelpUILogic> kHelp{"CommonHelpPanel"};
 const TemplateOf<SimpleInputUILogic> kInput{"SimpleInputFrame"};
@@ -60,7 +60,7 @@ void CommonHelpUILogic::FitFrame() {
 
 void CommonHelpUILogic::OnClickYinDao() {
   Close();
-  if (gShowFunctionPreview) gShowFunctionPreview(mPreviewType);
+  ShowFunctionPreview(mPreviewType);
 }
 
 void SimpleInputUILogic::ShowUI(const Any& param) {

@@ -1,5 +1,5 @@
 // What dialogs show, and which screen shows it.
-#include "ui/common/dialogs.h"
+#include "core/doors/dialogs.h"
 
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"

@@ -1,9 +1,9 @@
 // The sources in the explanation of an item.
 #include "ui/common/jumps/ItemGainUILogic.h"
 
+#include "core/doors/guide.h"
+#include "core/doors/tips.h"
 #include "engine/widgets/controls.h"
-#include "ui/common/tips.h"
-#include "ui/doors.h"
 
 int ItemGainUILogic::InitItems(int itemId) {
   List<ItemSource> sources = SourcesOf(itemId);
@@ -21,7 +21,7 @@ void ItemGainUILogic::PrefabItemGain::SetGain(const ItemSource& source, bool isE
 }
 
 void ItemGainUILogic::PrefabItemGain::OnClickGain() {
-  if (gIsMainTaskGuiding && gIsMainTaskGuiding()) return;
+  if (IsMainTaskGuiding()) return;
   mSource.Go();
   HideTip(true);
 }

@@ -1,15 +1,15 @@
 // The registry of jumps: keys, locks, captions.
 #include "ui/common/QuickUI.h"
 
+#include "core/doors/jumps.h"
+#include "core/doors/toasts.h"
 #include "core/lookups/player_names.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
-#include "lobby/feature_unlocks.h"
 #include "ui/common/jumps/openers.h"
 #include "ui/common/purchases.h"
-#include "ui/common/toasts.h"
-#include "ui/doors.h"
 
 static int gQuickEnum = QuickUI_Normal;
 

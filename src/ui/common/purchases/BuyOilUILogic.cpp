@@ -1,11 +1,11 @@
 // What the server sells of fuel. The dialog stays open for the next portion.
 #include "ui/common/purchases/BuyOilUILogic.h"
 
+#include "core/sound/ui_sound_player.h"
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_STAMINA.h"
 #include "net/codec/handlers.h"
-#include "settings/ui_sound_player.h"
 #include "ui/common/QuickUI.h"
 
 const TemplateOf<BuyOilUILogic> kTemplate{"PromptFrame"};

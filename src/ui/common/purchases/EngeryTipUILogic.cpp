@@ -6,7 +6,7 @@
 #include "core/text/numbers.h"
 #include "data/global/items/storage.h"
 #include "engine/lang/localise.h"
-#include "handlers/items.h"
+#include "handlers/items/items.h"
 #include "messages/PROTO_ITEM.h"
 #include "ui/common/purchases.h"
 

@@ -3,7 +3,7 @@
 
 #include "core/lookups/items.h"
 #include "data/global/items/storage.h"
-#include "handlers/items.h"
+#include "handlers/items/items.h"
 #include "messages/PROTO_ITEM.h"
 #include "ui/common/purchases.h"
 using namespace PROTO_ITEM;

@@ -6,7 +6,7 @@
 #include "core/lookups/currency.h"
 #include "data/global/items/storage.h"
 #include "engine/lang/parse.h"
-#include "handlers/items.h"
+#include "handlers/items/items.h"
 #include "tables/StdItem_Stuff.h"
 
 const TemplateOf<QuickBuyMaterialUILogic> kTemplate{"QuickBuyMaterialFrame"};

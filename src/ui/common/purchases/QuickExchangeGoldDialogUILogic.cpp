@@ -2,6 +2,7 @@
 #include "ui/common/purchases/QuickExchangeGoldDialogUILogic.h"
 
 #include "core/device/path_manager.h"
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/lookups/currency.h"
 #include "core/stages/stage_manager.h"
@@ -9,7 +10,6 @@
 #include "net/codec/handlers.h"
 #include "tables/StdCurrencyConver.h"
 #include "ui/common/purchases.h"
-#include "ui/common/toasts.h"
 
 const TemplateOf<QuickExchangeGoldDialogUILogic> kTemplate{"QuickExchangeGoldDialog"};
 

@@ -1,18 +1,18 @@
 // Offers the newest gain, and knows what may keep the player from using it.
 #include "ui/common/purchases/QuickUseItemUILogic.h"
 
+#include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "core/text/durations.h"
 #include "data/global/items/storage.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
-#include "lobby/feature_unlocks.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdRoleRank.h"
-#include "ui/common/toasts.h"
 using PROTO_ITEM::TCltItemInfo;
 
 QuickUseItemUILogic::QuickUseItemUILogic() = default;

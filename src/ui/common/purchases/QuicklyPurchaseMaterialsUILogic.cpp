@@ -2,11 +2,11 @@
 #include "ui/common/purchases/QuicklyPurchaseMaterialsUILogic.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/dialogs.h"
 #include "core/lookups/currency.h"
 #include "data/global/items/storage.h"
 #include "data/tables/meta_data.h"
 #include "tables/StdItem_Stuff.h"
-#include "ui/common/dialogs.h"
 
 const TemplateOf<QuicklyPurchaseMaterialsUILogic> kTemplate{"QuicklyPurchaseMaterials"};
 

@@ -3,10 +3,10 @@
 
 #include "core/device/path_manager.h"
 #include "core/lookups/items.h"
+#include "core/sound/ui_sound_player.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/tween.h"
-#include "settings/ui_sound_player.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdMember.h"
 #include "tables/StdMemberProp.h"

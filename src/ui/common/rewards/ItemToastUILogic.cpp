@@ -1,6 +1,7 @@
 // Rewards appear one after another; ships and officers then have their own show.
 #include "ui/common/rewards/ItemToastUILogic.h"
 
+#include "core/doors/lobby.h"
 #include "core/lookups/items.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
@@ -8,7 +9,6 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
 #include "ui/common/rewards.h"
-#include "ui/doors.h"
 
 const TemplateOf<ItemToastUILogic> kTemplate{"ItemToastFrame"};
 

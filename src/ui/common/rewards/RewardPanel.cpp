@@ -1,8 +1,8 @@
 // The lights and the title of a panel of rewards.
 #include "ui/common/rewards/RewardPanel.h"
 
+#include "core/sound/ui_sound_player.h"
 #include "engine/widgets/tween.h"
-#include "settings/ui_sound_player.h"
 
 static constexpr float kReach = 330;   // of the lights, to both sides
 static constexpr int kRewardSound = 80;

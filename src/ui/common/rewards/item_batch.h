@@ -1,7 +1,7 @@
 // What the server gives in one go: toasts of items are collected from its start to its end, and then shown together.
 #pragma once
+#include "core/doors/toasts.h"
 #include "data/global/store.h"
-#include "ui/common/toasts.h"
 
 struct ItemBatch : Facet {
   bool isOpen = false;

@@ -2,10 +2,10 @@
 #include "ui/common/rewards/reward_list.h"
 
 #include "core/lookups/items.h"
+#include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_WEAPON.h"
-#include "ships/AWeapon.h"
 #include "tables/StdItem_Stuff.h"
 
 static ItemToastData* SameItem(List<ItemToastData>& rewards, int itemId) {

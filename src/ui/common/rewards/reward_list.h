@@ -1,6 +1,6 @@
 // The rewards that a screen shows: the main ones, and those that came along with them.
 #pragma once
-#include "ui/common/toasts.h"
+#include "core/doors/toasts.h"
 
 struct RewardList {
   // Fitted weapons aren't news. If rewards heap, the numbers of an item add up; ships and weapons keep a cell each.

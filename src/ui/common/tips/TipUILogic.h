@@ -1,9 +1,9 @@
 // The explanation of an item: picture, stars, what it is for and where it comes from.
 #pragma once
+#include "core/doors/tips.h"
 #include "engine/widgets/layout.h"
 #include "ui/common/PopUp.h"
 #include "ui/common/jumps/ItemGainUILogic.h"
-#include "ui/common/tips.h"
 
 class GUITimer;
 

@@ -1,6 +1,6 @@
 // The three lines that toasts slide up on, and the queue before them.
 #pragma once
-#include "ui/common/toasts.h"
+#include "core/doors/toasts.h"
 #include "ui/framework/screen.h"
 
 class ToastUILogic : public Screen {

@@ -1,12 +1,12 @@
 // The spinner, and the notice of a lost connection.
 #include "ui/common/toasts/WaitingUILogic.h"
 
+#include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
-#include "ui/common/toasts.h"
-#include "ui/common/waiting.h"
 
 const TemplateOf<WaitingUILogic> kWaiting{"WaitingFrame"};
 const TemplateOf<NetWorkOutageUILogic> kOutage{"NetWorkOutageFrame"};

@@ -5,9 +5,9 @@
 #include "core/assets/resources.h"
 #include "core/device/files.h"
 #include "core/device/path_manager.h"
+#include "core/doors/toasts.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang/parse.h"
-#include "ui/common/toasts.h"
 #include "ui/common/widgets/operator_lines.h"
 #include "ui/framework/screen.h"
 

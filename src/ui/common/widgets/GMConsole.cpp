@@ -2,7 +2,7 @@
 // it with the console's command "gm"; only builds for developers have it.
 #ifndef NDEBUG
 #include "core/game_manager.h"
-#include "handlers/chat.h"
+#include "handlers/social/chat.h"
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "messages/PROTO_CHAT.h"
 #include "ui/common/widgets/operator_lines.h"

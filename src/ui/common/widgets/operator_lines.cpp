@@ -6,7 +6,7 @@
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "engine/lang/parse.h"
-#include "handlers/chat.h"
+#include "handlers/social/chat.h"
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "net/codec/handlers.h"
 

@@ -1,6 +1,5 @@
 // What happens to items: used ones shrink, bought ones arrive.
 #include "messages/PROTO_ITEM.h"
-#include "messages/PROTO_STAMINA.h"
 #include "messages/WARSHIP.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_ITEM;
@@ -9,41 +8,39 @@ using namespace WARSHIP;
 namespace standin {
 // What items of the scenario give; others give nothing.
 struct Gain {
-  std::uint32_t kind, currency, amount;   // currency 0: fuel
+  std::uint32_t kind, becomes, amount;
 };
-constexpr Gain kGains[] = {
-    {1200101, 0, 30}, {1200102, 0, 60}, {1200201, ECurrencyType_Gold, 1000}, {1200202, ECurrencyType_Gold, 10000}};
-
-static void Refuel(Room& room, std::uint32_t amount) {
-  auto& fuel = room.Said(PROTO_STAMINA::SM_STAMINA);
-  fuel.Value += amount;
-  room.Send(PROTO_STAMINA::SM_STAMINA, fuel);
-}
+constexpr std::uint32_t kFuel = 2106, kGold = 2101;
+constexpr Gain kGains[] = {{1200101, kFuel, 30}, {1200102, kFuel, 60}, {1200201, kGold, 1000}, {1200202, kGold, 10000}};
 
 static void Use(Room& room, std::uint32_t id, std::uint32_t count) {
   const auto item = ItemOf(room, id);
   if (!Take(room, item, count)) return;
   for (const Gain& gain : kGains)
-    if (gain.kind == item->StdItemId)
-      gain.currency ? Earn(room, gain.currency, gain.amount * count) : Refuel(room, gain.amount * count);
+    if (gain.kind == item->StdItemId) Give(room, gain.becomes, gain.amount * count);
   room.Send(SM_ITEM_USE, {.ItemID = id, .ItemStdID = item->StdItemId, .Count = count});
 }
-const Answer kUse{CM_ITEM_USE, [](Room& room, const TCM_ITEM_USE& ask) { Use(room, ask.ItemID, ask.Count); }};
-const Answer kConfirm{CM_ITEM_USE_CONFIRM,
-                      [](Room& room, const TCM_ITEM_USE_CONFIRM& ask) { Use(room, ask.ItemID, ask.Count); }};
+static void Use(Room& room, const TCM_ITEM_USE& ask) { Use(room, ask.ItemID, ask.Count); }
+static void Confirm(Room& room, const TCM_ITEM_USE_CONFIRM& ask) { Use(room, ask.ItemID, ask.Count); }
 
-const Answer kSell{CM_ITEM_SELL, [](Room& room, const TCM_ITEM_SELL& ask) {
-                     if (Take(room, ItemOf(room, ask.ItemID), ask.Count))
-                       Earn(room, ask.CurrencyType, ask.Price * ask.Count);
-                   }};
-const Answer kQuickBuy{CM_ITEM_QUICK_BUY, [](Room& room, const TCM_ITEM_QUICK_BUY& ask) {
-                         if (Pay(room, ask.CurrencyType, ask.Price * ask.Count)) Give(room, ask.ItemStdID, ask.Count);
-                       }};
-const Answer kUseSelect{CM_ITEM_USE_SELECT, [](Room& room, const TCM_ITEM_USE_SELECT& ask) {
-                          if (!Take(room, ItemOfKind(room, ask.baoxiangID), ask.count)) return;
-                          for (const auto& chosen : ask.list) Give(room, chosen->id, chosen->num * ask.count);
-                        }};
-const Answer kUseCondition{CM_ITEM_USE_CONDITION, [](Room& room, const TCM_ITEM_USE_CONDITION& ask) {
-                             if (Take(room, ItemOfKind(room, ask.baoxiangID), 1)) Earn(room, ECurrencyType_Gold, 5000);
-                           }};
+static void Sell(Room& room, const TCM_ITEM_SELL& ask) {
+  if (Take(room, ItemOf(room, ask.ItemID), ask.Count)) Earn(room, ask.CurrencyType, ask.Price * ask.Count);
+}
+static void QuickBuy(Room& room, const TCM_ITEM_QUICK_BUY& ask) {
+  if (Pay(room, ask.CurrencyType, ask.Price * ask.Count)) Give(room, ask.ItemStdID, ask.Count);
+}
+static void UseSelect(Room& room, const TCM_ITEM_USE_SELECT& ask) {
+  if (!Take(room, ItemOfKind(room, ask.baoxiangID), ask.count)) return;
+  for (const auto& chosen : ask.list) Give(room, chosen->id, chosen->num * ask.count);
+}
+static void UseCondition(Room& room, const TCM_ITEM_USE_CONDITION& ask) {
+  if (Take(room, ItemOfKind(room, ask.baoxiangID), 1)) Earn(room, ECurrencyType_Gold, 5000);
+}
+
+const Answers kItems{{CM_ITEM_USE, Use},
+                     {CM_ITEM_USE_CONFIRM, Confirm},
+                     {CM_ITEM_SELL, Sell},
+                     {CM_ITEM_QUICK_BUY, QuickBuy},
+                     {CM_ITEM_USE_SELECT, UseSelect},
+                     {CM_ITEM_USE_CONDITION, UseCondition}};
 }

@@ -1,11 +1,13 @@
 // Changes money and items, and tells the client.
 #include "tools/standin/servers/captain/purse.h"
 
-#include "messages/EErrorCode.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_STAMINA.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdItem_Stuff.h"
+#include "tools/standin/servers/captain/deeds.h"
 using namespace PROTO_ITEM;
 using namespace PROTO_ROLE;
 using namespace WARSHIP;
@@ -38,14 +40,15 @@ static void Tell(Room& room, std::uint32_t type) {
     room.Send(SM_UPDATE_CURRENCY_INFO, {.Currencys = {InTable(room, type)}, .InformType = EInformType_Tips});
 }
 
+void Refuse(Room& room, std::uint32_t error) { room.Send(SM_ITEM_ERROR, {.error = error}); }
+
 bool Pay(Room& room, std::uint32_t type, std::uint32_t price) {
-  if (Amount(room, type) < price) {
-    const auto lack = type == ECurrencyType_Gold ? PROTO_ERROR::eError_GoldLack : PROTO_ERROR::eError_DiamondLack;
-    room.Send(SM_ITEM_ERROR, {.error = std::uint32_t(lack)});
-    return false;
-  }
+  const bool isGold = type == ECurrencyType_Gold;
+  if (Amount(room, type) < price)
+    return Refuse(room, isGold ? PROTO_ERROR::eError_GoldLack : PROTO_ERROR::eError_DiamondLack), false;
   Amount(room, type) -= price;
   Tell(room, type);
+  if (isGold) Did(room, Goal::SPEND_GOLD, price);
   return true;
 }
 void Earn(Room& room, std::uint32_t type, std::uint32_t amount) {
@@ -64,10 +67,7 @@ Ref<TCltItemInfo> ItemOfKind(Room& room, std::uint32_t kind) { return Find(room,
 constexpr std::uint32_t kTold = 1;   // FlyWords: the client shows a toast
 
 bool Take(Room& room, const Ref<TCltItemInfo>& item, std::uint32_t count) {
-  if (!item || item->Count < count) {
-    room.Send(SM_ITEM_ERROR, {.error = PROTO_ERROR::eError_ItemStuffLack});
-    return false;
-  }
+  if (!item || item->Count < count) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
   item->Count -= count;
   if (item->Count > 0)
     room.Send(SM_ITEM_UPDATE, {.ItemID = item->ItemID, .Count = item->Count, .FlyWords = kTold});
@@ -78,7 +78,47 @@ bool Take(Room& room, const Ref<TCltItemInfo>& item, std::uint32_t count) {
   return true;
 }
 
+// What items turn into
+
+using Add = bool (*)(Room&, const StdItem_Stuff&, std::uint32_t);
+static std::map<int, Add>& AllGoods() {   // by item_type
+  static std::map<int, Add> goods;
+  return goods;
+}
+Goods::Goods(int itemType, Add add) { AllGoods()[itemType] = add; }
+
+constexpr int kMoney = 1, kFuel = 6, kExperience = 7;         // item_type
+constexpr int kFuelItself = 2106, kExperienceItself = 2104;   // others of their types are barrels and books
+
+static bool AddMoney(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
+  Earn(room, std::uint32_t(item.item_to_xxx_param1), count);
+  return true;
+}
+static bool AddFuel(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
+  if (item.id != kFuelItself) return false;
+  auto& fuel = room.Said(PROTO_STAMINA::SM_STAMINA);
+  fuel.Value += count;
+  room.Send(PROTO_STAMINA::SM_STAMINA, fuel);
+  return true;
+}
+static bool AddExperience(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
+  if (item.id != kExperienceItself) return false;
+  auto& role = room.Said(SM_ROLE_INFO).RoleInfo;
+  if (!role) role = TcltRoleInfo{};
+  role->Exp += count;
+  room.Send(SM_EXP, {.exp = role->Exp});
+  return true;
+}
+const Goods kGoods[] = {{kMoney, AddMoney}, {kFuel, AddFuel}, {kExperience, AddExperience}};
+
+static bool IsAdded(Room& room, std::uint32_t kind, std::uint32_t count) {
+  const auto item = GetMetaData<StdItem_Stuff>(int(kind), false);
+  const auto add = item ? AllGoods().find(item->item_type) : AllGoods().end();
+  return add != AllGoods().end() && add->second(room, *item, count);
+}
+
 void Give(Room& room, std::uint32_t kind, std::uint32_t count) {
+  if (IsAdded(room, kind, count)) return;
   if (const auto item = ItemOfKind(room, kind)) {
     item->Count += count;
     return room.Send(SM_ITEM_UPDATE, {.ItemID = item->ItemID, .Count = item->Count, .FlyWords = kTold});
@@ -89,4 +129,6 @@ void Give(Room& room, std::uint32_t kind, std::uint32_t count) {
   items.push_back(TCltItemInfo{.ItemID = id, .StdItemId = kind, .Count = count});
   room.Send(SM_ITEM_APPEND, {.Item = items.back(), .FlyWords = kTold});
 }
+
+const Answers kPurse{};
 }

@@ -1,7 +1,9 @@
-// What the captain of the scenario pays and gets. The lobby's answers share it.
+// What a captain pays and gets, and what he is refused. Each of these tells his client. All answers share them.
 #pragma once
-#include "tools/standin/servers/standin.h"
+#include "messages/EErrorCode.h"
+#include "tools/standin/servers/room.h"
 
+struct StdItem_Stuff;
 namespace PROTO_ITEM {
 struct TCltItemInfo;
 }
@@ -13,5 +15,25 @@ void Earn(Room& room, std::uint32_t currency, std::uint32_t amount);
 Ref<PROTO_ITEM::TCltItemInfo> ItemOf(Room& room, std::uint32_t itemId);   // none: he hasn't got it
 Ref<PROTO_ITEM::TCltItemInfo> ItemOfKind(Room& room, std::uint32_t stdItemId);
 bool Take(Room& room, const Ref<PROTO_ITEM::TCltItemInfo>& item, std::uint32_t count);   // false: as with Pay
-void Give(Room& room, std::uint32_t stdItemId, std::uint32_t count);                     // onto the stack that is there
+// Onto the stack that is there. Items that stand for something else turn into it: money, fuel, ships…
+void Give(Room& room, std::uint32_t stdItemId, std::uint32_t count);
+// All that a row of the rules gives: GiveAll(room, task, "unLvReward", "unLvRewardNum") takes columns 1, 2, 3…
+template <class Row>
+void GiveAll(Room& room, const Row& row, const std::string& items, const std::string& counts);
+
+void Refuse(Room& room, std::uint32_t error);   // PROTO_ERROR::eError_…: the client shows its text
+
+// What items of a type turn into when they are given: `const Goods kShips{kShipItems, AddShip};` false: they stay
+// items.
+struct Goods {
+  Goods(int itemType, bool (*add)(Room&, const StdItem_Stuff& item, std::uint32_t count));
+};
+}
+
+#include "data/tables/meta_data.h"
+template <class Row>
+void standin::GiveAll(Room& room, const Row& row, const std::string& items, const std::string& counts) {
+  const auto kinds = GetPropertyList<std::int32_t>(row, items), numbers = GetPropertyList<std::int32_t>(row, counts);
+  for (std::size_t i = 0; i < kinds.size(); ++i)
+    if (kinds[i] > 0) Give(room, std::uint32_t(kinds[i]), std::uint32_t(numbers[i]));
 }

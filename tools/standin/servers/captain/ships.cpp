@@ -5,6 +5,8 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdItem_Stuff.h"
+#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_CANNONBALL;
 using namespace PROTO_WARSHIP;
@@ -29,37 +31,46 @@ static bool Spend(Room& room, const Items& items) {
   return true;
 }
 
-const Answer kRankUp{CM_RANKUP_WARSHIP, [](Room& room, const TCM_RANKUP_WARSHIP& ask) {
-                       const auto ship = ShipOf(room, ask.StdWarshipID);
-                       if (!Spend(room, ask.Items)) return;
-                       if (ship)
-                         return room.Send(SM_WARSHIP_RANKUP, {.StdWarshipID = ask.StdWarshipID, .Rank = ++ship->Rank});
-                       auto& ships = room.Said(SM_WARSHIP_LIST).Warships;
-                       ships.push_back(TWarshipData{.StdWarshipID = ask.StdWarshipID, .Rank = 1, .Equiped = 1});
-                       room.Send(SM_WARSHIP_APPEND, {.Warship = ships.back()});
-                     }};
-const Answer kPartRankUp{
-    CM_RANKUP_PART, [](Room& room, const TCM_RANKUP_PART& ask) {
-      const auto ship = ShipOf(room, ask.StdWarshipID);
-      if (!ship || !Spend(room, ask.Items)) return;
-      for (const auto& part : ship->Parts)
-        if (part->Index == ask.Index)
-          room.Send(SM_PART_RANKUP,
-                    {.StdWarshipID = ask.StdWarshipID, .Index = ask.Index, .Rank = std::uint32_t(++part->Rank)});
-    }};
-const Answer kEquip{CM_SET_EQUIP_WARSHIP, [](Room& room, const TCM_SET_EQUIP_WARSHIP& ask) {
-                      if (const auto ship = ShipOf(room, ask.StdWarshipID)) ship->Equiped = ask.Equiped;
-                    }};
-const Answer kBreak{CM_DISASSEMBLY, [](Room& room, const TCM_DISASSEMBLY& ask) {
-                      std::erase(room.Said(SM_WARSHIP_LIST).Warships, ShipOf(room, ask.StdWarshipID));
-                      room.Send(SM_WARSHIP_DELETE, {.WarshipID = ask.StdWarshipID, .Opt = 1});
-                    }};
-const Answer kAdept{
-    CM_QUERY_ADEPT, [](Room& room) {
-      room.Send(
-          SM_QUERY_ADEPT,
-          {.AdeptWarshipID = 13013, .AdeptWarshipFightCount = 96, .AdeptWarshipWinCount = 58, .AdeptWarshipStage = 4});
-    }};
+static void AddShip(Room& room, std::uint32_t id) {
+  auto& ships = room.Said(SM_WARSHIP_LIST).Warships;
+  ships.push_back(TWarshipData{.StdWarshipID = id, .Rank = 1, .Equiped = 1});
+  room.Send(SM_WARSHIP_APPEND, {.Warship = ships.back()});
+  Did(room, Goal::SHIPS, std::uint32_t(ships.size()));
+}
+static bool UnpackShip(Room& room, const StdItem_Stuff& item, std::uint32_t) {
+  const auto id = std::uint32_t(item.item_to_xxx_param1);
+  return ShipOf(room, id) ? false : (AddShip(room, id), true);
+}
+constexpr int kShipItems = 2;   // item_type
+const Goods kShipGoods{kShipItems, UnpackShip};
+
+static void RankUp(Room& room, const TCM_RANKUP_WARSHIP& ask) {
+  const auto ship = ShipOf(room, ask.StdWarshipID);
+  if (!Spend(room, ask.Items)) return;
+  if (ship) return room.Send(SM_WARSHIP_RANKUP, {.StdWarshipID = ask.StdWarshipID, .Rank = ++ship->Rank});
+  AddShip(room, ask.StdWarshipID);
+}
+static void PartRankUp(Room& room, const TCM_RANKUP_PART& ask) {
+  const auto ship = ShipOf(room, ask.StdWarshipID);
+  if (!ship || !Spend(room, ask.Items)) return;
+  Did(room, Goal::SHIP_PART);
+  for (const auto& part : ship->Parts)
+    if (part->Index == ask.Index)
+      room.Send(SM_PART_RANKUP,
+                {.StdWarshipID = ask.StdWarshipID, .Index = ask.Index, .Rank = std::uint32_t(++part->Rank)});
+}
+static void Equip(Room& room, const TCM_SET_EQUIP_WARSHIP& ask) {
+  if (const auto ship = ShipOf(room, ask.StdWarshipID)) ship->Equiped = ask.Equiped;
+}
+static void Break(Room& room, const TCM_DISASSEMBLY& ask) {
+  std::erase(room.Said(SM_WARSHIP_LIST).Warships, ShipOf(room, ask.StdWarshipID));
+  room.Send(SM_WARSHIP_DELETE, {.WarshipID = ask.StdWarshipID, .Opt = 1});
+}
+static void Adept(Room& room) {
+  room.Send(
+      SM_QUERY_ADEPT,
+      {.AdeptWarshipID = 13013, .AdeptWarshipFightCount = 96, .AdeptWarshipWinCount = 58, .AdeptWarshipStage = 4});
+}
 
 // Weapon 0 takes down what is there.
 static void Mount(Room& room, std::uint32_t shipId, std::uint32_t slot, std::uint32_t weaponId) {
@@ -75,48 +86,43 @@ static void Mount(Room& room, std::uint32_t shipId, std::uint32_t slot, std::uin
   }
   room.Send(SM_CHANGE_WEAPON, {.StdWarshipID = shipId, .EquipSlot = slot, .WeaponID = weaponId});
 }
-const Answer kMount{CM_CHANGE_WEAPON, [](Room& room, const TCM_CHANGE_WEAPON& ask) {
-                      Mount(room, ask.StdWarshipID, ask.EquipSlot, ask.WeaponID);
-                    }};
-const Answer kDismount{CM_DISCHANGE_WEAPON, [](Room& room, const TCM_DISCHANGE_WEAPON& ask) {
-                         Mount(room, ask.StdWarshipID, ask.EquipSlot, 0);
-                       }};
+static void Mount(Room& room, const TCM_CHANGE_WEAPON& ask) {
+  Mount(room, ask.StdWarshipID, ask.EquipSlot, ask.WeaponID);
+}
+static void Dismount(Room& room, const TCM_DISCHANGE_WEAPON& ask) { Mount(room, ask.StdWarshipID, ask.EquipSlot, 0); }
 
 constexpr std::uint32_t kHighest = 10;   // rank, and level within it
-const Answer kWeaponRankUp{CM_WEAPON_RANKUP, [](Room& room, const TCM_WEAPON_RANKUP& ask) {
-                             const auto weapon = WeaponOf(room, ask.WeaponID);
-                             if (!weapon || weapon->Rank == kHighest || !Spend(room, ask.Items)) return;
-                             room.Send(SM_WEAPON_RANKUP, {.WeaponID = ask.WeaponID, .Rank = ++weapon->Rank});
-                             room.Send(SM_WEAPON_LEVELUP, {.WeaponID = ask.WeaponID, .Level = weapon->Level = 1});
-                           }};
-const Answer kWeaponLevelUp{CM_WEAPON_LEVELUP, [](Room& room, const TCM_WEAPON_LEVELUP& ask) {
-                              const auto weapon = WeaponOf(room, ask.WeaponID);
-                              if (weapon && weapon->Level < kHighest && Spend(room, ask.Items))
-                                room.Send(SM_WEAPON_LEVELUP, {.WeaponID = ask.WeaponID, .Level = ++weapon->Level});
-                            }};
-const Answer kWeaponQuick{CM_WEAPON_QUICK_UP_RANK_LV, [](Room& room, const TCM_WEAPON_QUICK_UP_RANK_LV& ask) {
-                            const auto weapon = WeaponOf(room, ask.WeaponID);
-                            if (!weapon || !Pay(room, WARSHIP::ECurrencyType_Gold, 1000)) return;
-                            TSM_WEAPON_QUICK_UP_RANK_LV answer{
-                                .WeaponID = ask.WeaponID, .Rank_Old = weapon->Rank, .Level_Old = weapon->Level};
-                            answer.Rank_New = weapon->Rank = ask.Target_Rank,
-                            answer.Level_New = weapon->Level = ask.Target_Level;
-                            room.Send(SM_WEAPON_QUICK_UP_RANK_LV, answer);
-                          }};
-const Answer kWeaponBreak{CM_WEAPON_BREAK, [](Room& room, const TCM_WEAPON_BREAK& ask) {
-                            if (ask.BreakType == EBREAKTYPE_CLAC)
-                              return room.Send(SM_WEAPON_BREAK, {.BreakType = ask.BreakType});   // only asks
-                            for (const std::uint32_t id : ask.WeaponIDVec)
-                              std::erase(room.Said(SM_WEAPON_LIST).Weapons, WeaponOf(room, id));
-                            room.Send(SM_WEAPON_DELETEBATCH, {.WeaponID = ask.WeaponIDVec});
-                            Earn(room, WARSHIP::ECurrencyType_Skin, 10 * ask.WeaponIDVec.size());
-                          }};
-const Answer kWeaponSlot{CM_WEAPON_SLOTOPEN, [](Room& room, const TCM_WEAPON_SLOTOPEN& ask) {
-                           const auto weapon = WeaponOf(room, ask.WeaponID);
-                           if (!weapon) return;
-                           weapon->UnlockEquipSlot.push_back(ask.WeaponSlotID);
-                           room.Send(SM_SLOTOPEN, {.WeaponID = ask.WeaponID, .WeaponSlotID = ask.WeaponSlotID});
-                         }};
+static void WeaponRankUp(Room& room, const TCM_WEAPON_RANKUP& ask) {
+  const auto weapon = WeaponOf(room, ask.WeaponID);
+  if (!weapon || weapon->Rank == kHighest || !Spend(room, ask.Items)) return;
+  room.Send(SM_WEAPON_RANKUP, {.WeaponID = ask.WeaponID, .Rank = ++weapon->Rank});
+  room.Send(SM_WEAPON_LEVELUP, {.WeaponID = ask.WeaponID, .Level = weapon->Level = 1});
+}
+static void WeaponLevelUp(Room& room, const TCM_WEAPON_LEVELUP& ask) {
+  const auto weapon = WeaponOf(room, ask.WeaponID);
+  if (!weapon || weapon->Level == kHighest || !Spend(room, ask.Items)) return;
+  room.Send(SM_WEAPON_LEVELUP, {.WeaponID = ask.WeaponID, .Level = ++weapon->Level});
+  Did(room, Goal::WEAPON_LEVEL);
+}
+static void WeaponQuick(Room& room, const TCM_WEAPON_QUICK_UP_RANK_LV& ask) {
+  const auto weapon = WeaponOf(room, ask.WeaponID);
+  if (!weapon || !Pay(room, WARSHIP::ECurrencyType_Gold, 1000)) return;
+  TSM_WEAPON_QUICK_UP_RANK_LV answer{.WeaponID = ask.WeaponID, .Rank_Old = weapon->Rank, .Level_Old = weapon->Level};
+  answer.Rank_New = weapon->Rank = ask.Target_Rank, answer.Level_New = weapon->Level = ask.Target_Level;
+  room.Send(SM_WEAPON_QUICK_UP_RANK_LV, answer);
+}
+static void WeaponBreak(Room& room, const TCM_WEAPON_BREAK& ask) {
+  if (ask.BreakType == EBREAKTYPE_CLAC) return room.Send(SM_WEAPON_BREAK, {.BreakType = ask.BreakType});   // only asks
+  for (const std::uint32_t id : ask.WeaponIDVec) std::erase(room.Said(SM_WEAPON_LIST).Weapons, WeaponOf(room, id));
+  room.Send(SM_WEAPON_DELETEBATCH, {.WeaponID = ask.WeaponIDVec});
+  Earn(room, WARSHIP::ECurrencyType_Skin, 10 * ask.WeaponIDVec.size());
+}
+static void WeaponSlot(Room& room, const TCM_WEAPON_SLOTOPEN& ask) {
+  const auto weapon = WeaponOf(room, ask.WeaponID);
+  if (!weapon) return;
+  weapon->UnlockEquipSlot.push_back(ask.WeaponSlotID);
+  room.Send(SM_SLOTOPEN, {.WeaponID = ask.WeaponID, .WeaponSlotID = ask.WeaponSlotID});
+}
 
 // Special ammunition
 static void Load(Room& room, std::uint32_t weaponId, std::uint32_t slot, std::uint32_t ball) {
@@ -126,11 +132,10 @@ static void Load(Room& room, std::uint32_t weaponId, std::uint32_t slot, std::ui
   if (ball) weapon->InstalledCannonBalls.push_back(TInstalledCannonBall{.CannonBallStdID = ball, .EquipSlot = slot});
   room.Send(SM_WEAPON_CHANGE_CANNONBALL, {.WeaponID = weaponId, .EquipSlot = slot, .CannonBallStdID = ball});
 }
-const Answer kLoad{CM_WEAPON_CHANGE_CANNONBALL, [](Room& room, const TCM_WEAPON_CHANGE_CANNONBALL& ask) {
-                     Load(room, ask.WeaponID, ask.EquipSlot, ask.CannonBallStdID);
-                   }};
-const Answer kUnload{CM_WEAPON_CHANGE_DOWN,
-                     [](Room& room, const TCM_WEAPON_CHANGE_DOWN& ask) { Load(room, ask.WeaponID, ask.EquipSlot, 0); }};
+static void Load(Room& room, const TCM_WEAPON_CHANGE_CANNONBALL& ask) {
+  Load(room, ask.WeaponID, ask.EquipSlot, ask.CannonBallStdID);
+}
+static void Unload(Room& room, const TCM_WEAPON_CHANGE_DOWN& ask) { Load(room, ask.WeaponID, ask.EquipSlot, 0); }
 
 static void Change(Room& room, std::uint32_t ball, int change) {
   auto& balls = room.Said(SM_CANNONBALL_LIST).CannonBalls;
@@ -139,8 +144,24 @@ static void Change(Room& room, std::uint32_t ball, int change) {
   (*held)->CannonBallNum += change;
   room.Send(SM_CANNONBALL_CHANGENUM, {.CannonBalls = *held});
 }
-const Answer kExchange{CM_CANNONBALL_CHANGEPROP, [](Room& room, const TCM_CANNONBALL_CHANGEPROP& ask) {
-                         Change(room, ask.CannonBallStdID, -int(ask.CannonBallNum));
-                         Change(room, ask.CannonBallConvertID, int(ask.CannonBallNum));
-                       }};
+static void Exchange(Room& room, const TCM_CANNONBALL_CHANGEPROP& ask) {
+  Change(room, ask.CannonBallStdID, -int(ask.CannonBallNum));
+  Change(room, ask.CannonBallConvertID, int(ask.CannonBallNum));
+}
+
+const Answers kShips{{CM_RANKUP_WARSHIP, RankUp},
+                     {CM_RANKUP_PART, PartRankUp},
+                     {CM_SET_EQUIP_WARSHIP, Equip},
+                     {CM_DISASSEMBLY, Break},
+                     {CM_QUERY_ADEPT, Adept},
+                     {CM_CHANGE_WEAPON, Mount},
+                     {CM_DISCHANGE_WEAPON, Dismount},
+                     {CM_WEAPON_RANKUP, WeaponRankUp},
+                     {CM_WEAPON_LEVELUP, WeaponLevelUp},
+                     {CM_WEAPON_QUICK_UP_RANK_LV, WeaponQuick},
+                     {CM_WEAPON_BREAK, WeaponBreak},
+                     {CM_WEAPON_SLOTOPEN, WeaponSlot},
+                     {CM_WEAPON_CHANGE_CANNONBALL, Load},
+                     {CM_WEAPON_CHANGE_DOWN, Unload},
+                     {CM_CANNONBALL_CHANGEPROP, Exchange}};
 }

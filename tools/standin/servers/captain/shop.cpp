@@ -33,19 +33,21 @@ static void Show(Room& room, std::uint32_t shop) {
   room.Send(SM_SHOP_ITEM_LIST, Goods(room));
   room.Send(SM_SHOP_STATUS, {.ShopID = shop, .Opened = true, .NextRefresf = kDay});
 }
-const Answer kShow{CM_SHOP_GET, [](Room& room, const TCM_SHOP_GET& ask) { Show(room, ask.ShopID); }};
-const Answer kRefresh{CM_SHOP_REFRESH, [](Room& room, const TCM_SHOP_REFRESH& ask) {
-                        Goods(room).items.clear();
-                        Show(room, ask.ShopID);
-                      }};
-const Answer kBuy{CM_SHOP_BUY, [](Room& room, const TCM_SHOP_BUY& ask) {
-                    for (const auto& item : Goods(room).items) {
-                      if (item->ShopItemID != ask.ShopItemID) continue;
-                      TShopGoods& goods = *item->ShopGoods[0];
-                      if (!Pay(room, goods.CurrencyType, goods.Price * ask.BuyCount)) return;
-                      goods.CurBuyCount += ask.BuyCount;
-                      Give(room, goods.ItemStdID, ask.BuyCount);
-                      room.Send(SM_SHOP_UPDATE, {.ShopID = ask.ShopID, .item = item});
-                    }
-                  }};
+static void Show(Room& room, const TCM_SHOP_GET& ask) { Show(room, ask.ShopID); }
+static void Refresh(Room& room, const TCM_SHOP_REFRESH& ask) {
+  Goods(room).items.clear();
+  Show(room, ask.ShopID);
+}
+static void Buy(Room& room, const TCM_SHOP_BUY& ask) {
+  for (const auto& item : Goods(room).items) {
+    if (item->ShopItemID != ask.ShopItemID) continue;
+    TShopGoods& goods = *item->ShopGoods[0];
+    if (!Pay(room, goods.CurrencyType, goods.Price * ask.BuyCount)) return;
+    goods.CurBuyCount += ask.BuyCount;
+    Give(room, goods.ItemStdID, ask.BuyCount);
+    room.Send(SM_SHOP_UPDATE, {.ShopID = ask.ShopID, .item = item});
+  }
+}
+
+const Answers kShop{{CM_SHOP_GET, Show}, {CM_SHOP_REFRESH, Refresh}, {CM_SHOP_BUY, Buy}};
 }

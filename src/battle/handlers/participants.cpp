@@ -1,0 +1,123 @@
+// Roles and ships come, are seen, and go.
+#include "battle/handlers/session.h"
+#include "battle/handlers/units.h"
+#include "battle/hud/sights/ScreenEffect.h"
+#include "battle/ships/PlayerShipController.h"
+#include "core/game_manager.h"
+#include "data/global/battle/battle_state.h"
+#include "data/global/matches/arena.h"
+#include "data/global/player/server_time.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ARENA_SKILL.h"
+#include "messages/WARSHIP.h"
+using namespace PROTO_ARENA_LOGIC;
+using namespace WARSHIP;
+
+static constexpr int kBountyScore = 90;   // EReportFieldID
+
+inline namespace NetDataReceiver_Arena {
+static void OnReceiveHandleSelfHero(const TSM_SELF_HERO& msg) { Battle().SetMainPlayerIndex(msg); }
+static void OnReceiveHandleInitPlayerInfo(const TSM_INIT_ROLE& msg) { Battle().CreatePlayer(msg); }
+static void OnReceiveHandleUpdateReports(const TSM_REPORT_UPDATE& msg) { Battle().UpdateReports(msg); }
+static void OnReceiveHandleUnitRole(const TSM_UNINIT_ROLE& msg) { Battle().UnunitPlayer(int(msg.Index)); }
+static void OnReceiveHandleInitPlayerWarship(const TSM_INIT_WARSHIP& msg) { Battle().ReceiveCreateWarship(msg); }
+static void OnReceiveHandleShipAppear(const TSM_SHIP_APPEAR& msg) { Battle().AppearPlayer(int(msg.Index), true); }
+static void OnReceiveHandleShipDisappear(const TSM_SHIP_DISAPPEAR& msg) {
+  Battle().AppearPlayer(int(msg.Index), false);
+}
+
+// Elsewhere wrecks stay, but for ships that a skill had summoned.
+static void OnReceiveHandleUintUnit(const TSM_UNINIT_UNIT& msg) {
+  static const List<int> clearing{
+      emBattleType_PVE,        emBattleType_Moba,          emBattleType_MobaPVE,      emBattleType_MyCareer,
+      emBattleType_Zombie,     emBattleType_ClimbingTower, emBattleType_TeamSurvival, emBattleType_ClimbingTowerSingle,
+      emBattleType_MonsterNian};
+  const auto ship = Battle().GetShipController(int(msg.Index));
+  if (clearing.Contains(Datas<Arena>().ArenaBattleMode()) || (ship && ship->IsSummonAI()))
+    Battle().DestroyPlayer(int(msg.Index));
+}
+
+static void OnReceiveHandlePlayerFightNotice(const TSM_FIGHT_NOTICE& msg) {
+  Tell(MsgCmd_PlayerAttackHitNoticeInfo, msg.NoticeID);
+}
+static void OnReceiveHandleUpdateCampReport(const TSM_CAMP_REPORT_UPDATE& msg) {
+  if (Datas<Arena>().ArenaBattleMode() == emBattleType_Bounty) {
+    BattleState& state = Datas<BattleState>();
+    const bool isOurs = msg.CampID == Datas<Arena>().GetMyLoadingCamp();
+    for (auto& field : msg.Report)
+      if (field->ID == kBountyScore) (isOurs ? state.TeamBountyScore : state.EnemyBountyScore) = field->Value;
+  }
+  Tell(MsgCmd_UpdateCampReport, New<TSM_CAMP_REPORT_UPDATE>(msg));
+}
+static void OnReciveUpdatePlayerInfo(const TSM_UPDATE_ZOMBIE& msg) {
+  Battle().UpdatePlayerInfoCamp(msg);
+  Tell(MsgCmd_UpdateRoleCamp, New<TSM_UPDATE_ZOMBIE>(msg));
+}
+// How long until the player becomes one of the undead: fog closes in.
+static void OnReciveZombieChangeTime(const TSM_ZOMBIE_DOWN_CD& msg) {
+  const auto info = Battle().GetNetPlayerInfo(int(msg.RoleIndex));
+  const auto screen = ScreenEffect::Instance();
+  if (!info || !info->Controller || !info->Controller->IsMainActor() || !screen) return;
+  const std::int64_t left = std::int64_t(msg.CD) - CurServerTime() - Battle().GetGameLastTime();
+  if (left < 1) return;
+  constexpr std::uint32_t kTip = 1260;   // StdPveDialog
+  screen->ShowFogEffect(true, float(left));
+  OnReceiveHandleAdjustEnvValueTimeTips({.type = TimeTips, .id = kTip, .param = std::uint32_t(left)});
+}
+static void OnReceiveHandleUpdateBounty(const TSM_BOUNTY& msg) {
+  if (const auto info = Battle().GetNetPlayerInfo(int(msg.Index)))
+    info->mContinuousKill = int(msg.ContinuousKill), info->mContinuousDeath = int(msg.ContinuousDeath),
+    info->mBounty = int(msg.BountyValue);
+  Tell(MsgCmd_UpdateBountyInfo);
+}
+static void OnReceiveHandleUpdateShowTitle(const TSM_UPDATE_SHOW_TITLE& msg) {
+  if (const auto info = Battle().GetNetPlayerInfo(int(msg.Index))) info->Role->RoleTitleStdID = msg.ShowTitle;
+}
+
+static void OnReceiveHandleFleetBossInfo(const TSM_FLEETBOSSINFO& msg) {
+  Battle().Fleetbosshp = msg.fleetbosshp, Battle().Fleetbossownername = msg.fleetbossownername.Get();
+}
+static void OnReceiveHandleEffectNotify(const TSM_EFFECT& msg) {
+  PlayerShipController::PlayerAddLocEffectNotify(int(msg.EffectID));
+}
+
+const Handlers kArenaParticipants{
+    {SM_SELF_HERO, OnReceiveHandleSelfHero},
+    {SM_INIT_ROLE, OnReceiveHandleInitPlayerInfo},
+    {SM_REPORT_UPDATE, OnReceiveHandleUpdateReports},
+    {SM_UNINIT_ROLE, OnReceiveHandleUnitRole},
+    {SM_UNINIT_UNIT, OnReceiveHandleUintUnit},
+    {SM_INIT_WARSHIP, OnReceiveHandleInitPlayerWarship},
+    {SM_SHIP_APPEAR, OnReceiveHandleShipAppear},
+    {SM_SHIP_DISAPPEAR, OnReceiveHandleShipDisappear},
+    {SM_FLEETBOSSINFO, OnReceiveHandleFleetBossInfo},
+    {SM_EFFECT, OnReceiveHandleEffectNotify},
+    {SM_FIGHT_NOTICE, OnReceiveHandlePlayerFightNotice},
+    {SM_CAMP_REPORT_UPDATE, OnReceiveHandleUpdateCampReport},
+    {SM_UPDATE_ZOMBIE, OnReciveUpdatePlayerInfo},
+    {SM_ZOMBIE_DOWN_CD, OnReciveZombieChangeTime},
+    {SM_BOUNTY, OnReceiveHandleUpdateBounty},
+    {SM_UPDATE_SHOW_TITLE, OnReceiveHandleUpdateShowTitle},
+    {PROTO_ARENA_SKILL::SM_SKILL_DOPPELGANGER,
+     [](const PROTO_ARENA_SKILL::TSM_SKILL_DOPPELGANGER& msg) {
+       Battle().CreateDiffuseBodyWarship(int(msg.UnitIndex), msg.speed, msg.skill_stdid);
+     }},
+    {PROTO_ARENA_SKILL::SM_SKILL_DOPPELGANGER_DEAD,
+     [](const PROTO_ARENA_SKILL::TSM_SKILL_DOPPELGANGER_DEAD& msg) {
+       Battle().DestroyConfusePlayer(int(msg.UnitIndex));
+     }},
+    ToShip(SM_LITTLEMAP_DISAPPEAR,
+           [](ShipController& ship, const TSM_LITTLEMAP_DISAPPEAR& msg) { ship.SetMapDisAppear(msg.disappear); }),
+    {SM_SMOKE_VISIBLE_LIST,
+     [](const TSM_SMOKE_VISIBLE_LIST& msg) {
+       if (const auto ship = Battle().GetShipController(int(msg.index)))
+         ship->Player().SmokeVisibleList = {msg.visible_list.begin(), msg.visible_list.end()};
+     }},
+    ToShip(SM_VISIBLE_CHANGE,
+           [](ShipController& ship, const TSM_VISIBLE_CHANGE& msg) {
+             ship.Player().BeFound = msg.state;
+             const bool isFollowed = PlayerShipController::GetActivePlayerController().Get() == &ship;
+             if (msg.state && isFollowed) PlayerShipController::PlayerAddLocEffectNotify(kSpottedNotice);
+           }),
+};
+}

@@ -1,0 +1,90 @@
+// Each result stays for two seconds after the latest of its kind.
+#include "battle/hud/news/AttackHitResultInfo.h"
+
+#include "battle/ships/PlayerShipController.h"
+#include "core/random.h"
+#include "data/tables/meta_data.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "tables/StdBuffer.h"
+#include "tables/StdNotice.h"
+using namespace PROTO_ARENA_LOGIC;
+
+constexpr float kStays = 2;   // seconds
+constexpr float kStep = 74;   // from one to the next
+
+void AttackHitResultInfo::LoadResource() {
+  if (bInitUI) return;
+  Screen::LoadResource();
+  for (auto& info : mHitInfos) info->SetRootActive(false);
+  for (auto& info : mDisInfos) info->SetRootActive(false);
+  for (auto& notice : mNotices) notice->SetRootActive(false);
+}
+
+void AttackHitResultInfo::Show(AttackHitInfo& info, const std::string& icon, int sound) {
+  if (sound != 0 && info.mHitCount % 3 == 0 && RandomRange(0, 5) % 3 == 0)
+    PlayerShipController::PlayerAddLocEffectNotify(sound);
+  if (info.mHitCount == 0) info.mAge = 0;
+  info.mShowInfoTime = kStays;
+  info.mBG->spriteName = icon;
+  info.mCount->text = Format("x{0}", ++info.mHitCount);
+  info.SetRootActive(true);
+  info.mParticleNew->Rewind(), info.mParticleNew->Play();
+}
+void AttackHitResultInfo::Show(Slot<AttackHitInfo>* slots, std::span<const Result> results, std::uint32_t kind) {
+  if (!bInitUI) return;
+  for (const Result& result : results)
+    if (result.kind == kind) Show(*slots[result.slot], result.icon, result.sound);
+}
+
+void AttackHitResultInfo::OnHit(const Any& hit) {
+  static constexpr Result results[] = {{1, 1, "shell", 2045},  {3, 2, "torpedo", 2046}, {6, 2, "torpedo", 2046},
+                                       {7, 1, "strike", 2045}, {9, 3, "mine", 2047},    {11, 2, "attack", 7025}};
+  Show(mHitInfos, results, hit.Get<Ref<TSM_BEATTACK>>()->BulletType);
+}
+void AttackHitResultInfo::OnMiss(const Any& miss) {
+  static constexpr Result results[] = {
+      {0, 0, "armour", 0}, {1, 1, "torpedo", 0}, {2, 2, "mine", 0}, {4, 1, "attack", 7026}};
+  Show(mDisInfos, results, std::uint32_t(miss.Get<Ref<TSM_ATTACK_MISS>>()->miss_type));
+}
+void AttackHitResultInfo::OnBuff(const Any& buff) {
+  const auto row = GetMetaData<StdBuffer>(int(buff.Get<std::uint32_t>()));
+  if (bInitUI && row && !row->notify_icon.empty()) Show(*mHitInfos[0], row->notify_icon, 0);
+}
+
+void AttackHitResultInfo::OnAircraftShotDown(const Any& kind) {
+  static constexpr Result results[] = {{0, 2, "flak", 2045}, {1, 1, "flak", 2045}, {3, 2, "flak", 2045}};
+  Show(mHitInfos, results, std::uint32_t(kind.Get<int>()));
+}
+void AttackHitResultInfo::OnNotice(const Any& notice) {   // dropped while all places are taken
+  const auto row = GetMetaData<StdNotice>(int(notice.Get<std::uint32_t>()));
+  if (!bInitUI || !row || std::string(row->describe).empty()) return;
+  for (auto& place : mNotices)
+    if (place->mShowInfoTime <= 0) {
+      place->mText->text = row->describe;
+      place->mShowInfoTime = kStays;
+      return place->SetRootActive(true);
+    }
+}
+
+void AttackHitResultInfo::AttackHitInfo::UpdateInfo() {
+  if (mShowInfoTime <= 0) return;
+  mShowInfoTime -= gClock.delta, mAge += gClock.delta;
+  const auto left = [](float seconds) { return glm::clamp(1 - seconds / 0.2f, 0.f, 1.f); };
+  GetGameObject()->scale = glm::vec3(1 + 0.4f * left(kStays - mShowInfoTime));   // pops at each result
+  mBG.Object().position.x = mHome + 40 * left(mAge);                             // slides in at the first one
+  if (mShowInfoTime <= 0) mHitCount = 0, SetRootActive(false);
+}
+
+void AttackHitResultInfo::OnUpdate() {
+  List<SceneObject*> shown;
+  const auto update = [&](AttackHitInfo& info) {
+    info.UpdateInfo();
+    if (info.mShowInfoTime > 0) shown.push_back(info.GetGameObject().Get());
+  };
+  for (auto& info : mHitInfos) update(*info);
+  for (auto& info : mDisInfos) update(*info);
+  for (std::size_t i = 0; i < shown.size(); ++i) shown[i]->position.x = kStep * (i - (shown.size() - 1) / 2.f);
+  for (auto& notice : mNotices)
+    if (notice->mShowInfoTime > 0 && (notice->mShowInfoTime -= gClock.delta) <= 0) notice->SetRootActive(false);
+}

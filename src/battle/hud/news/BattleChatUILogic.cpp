@@ -1,0 +1,139 @@
+// What is said goes to the battle's server, which passes it on to a side or to everybody.
+#include "battle/hud/news/BattleChatUILogic.h"
+
+#include <nlohmann/json.hpp>
+
+#include "battle/handlers/voices.h"
+#include "battle/hud/modes.h"
+#include "battle/ships/PlayerShipController.h"
+#include "core/doors/battle.h"
+#include "core/doors/toasts.h"
+#include "core/text/text_filter.h"
+#include "data/global/battle/battle_chat.h"
+#include "data/global/player/player.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_CHAT.h"
+#include "messages/PROTO_SETTING.h"
+using namespace PROTO_ARENA_CHAT;
+using Json = nlohmann::ordered_json;
+
+constexpr float kBarStays = 5.3f, kSlides = 0.25f, kAway = 300, kRest = 5;   // seconds, units, seconds
+constexpr Colour4 kOwn{0.43f, 1, 0.86f, 1}, kTeam{0.58f, 0.82f, 1, 1}, kEnemy{1, 0.42f, 0.3f, 1};
+
+// Lines
+
+static std::string TextOf(const TSM_CHAT& chat) {
+  const std::string text = ToText(chat.Text);
+  const Json json = Json::parse(text, nullptr, false);
+  return json.is_object() && json.contains("Msg") && json["Msg"].is_string() ? json["Msg"].get<std::string>() : text;
+}
+static bool IsOwn(const TSM_CHAT& chat) { return ToText(chat.RoleId) == Datas<Player>().RoleId(); }
+static Colour4 ColourOf(const TSM_CHAT& chat) {
+  return IsOwn(chat) ? kOwn : IsTeammateInBattle(ToText(chat.RoleId)) ? kTeam : kEnemy;
+}
+
+void BattleChatUILogic::BattleChatSmallItem::Init() {   // players write what they like: none of it is markup
+  mName->supportEncoding = mText->supportEncoding = false;
+  mText->overflow = Label::Overflow::ResizeHeight;
+}
+void BattleChatUILogic::ShowLine(BattleChatSmallItem& cell, int line) {
+  const TSM_CHAT& chat = *Datas<BattleChats>().BattleChat[line];
+  const Colour4 colour = ColourOf(chat);
+  cell.mName->text = ToText(chat.RoleName) + (colour == kEnemy ? Localise("ID_BattleChat_Enemy") : "");
+  cell.mName->color = colour;
+  cell.mText->text = TextOf(chat), cell.mText->Fit();
+  cell.mText.Object().position.y = -cell.mText->height / 2;   // below the name, however long it is
+}
+
+void BattleChatUILogic::OnReciveBattleChatAdd(const Any& body) {
+  if (!IsVisible()) return;
+  const auto& chat = *body.Get<Ref<TSM_CHAT>>();
+  const bool reads = mLines.IsOnBottom();
+  mLines.AddRows();
+  if (IsOwn(chat) || reads) mLines.MoveToLast();   // a reader further up isn't disturbed
+  if (!IsShow()) mRedPoint.SetActive(true), ShowBarItem(chat);
+}
+void BattleChatUILogic::ShowBarItem(const TSM_CHAT& chat) {
+  mBarText->text = ToText(chat.RoleName) + ": " + TextOf(chat);
+  mBarText->color = ColourOf(chat);
+  if (mBarTime <= 0) mBarTime = kBarStays;
+}
+
+void BattleChatUILogic::OnUpdate() {
+  mBarTime -= gClock.delta;
+  mBar.SetActive(mBarTime > 0 && BattleChatBarIsOpen() && !IsShow());
+  const float in = glm::clamp((kBarStays - mBarTime) / kSlides, 0.f, 1.f),
+              out = glm::clamp(mBarTime / kSlides, 0.f, 1.f);
+  mBar->Child(0)->position.x = kAway * (1 - std::min(in, out));
+}
+
+// The panel
+
+void BattleChatUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  if (!Datas<BattleChats>().mChatDataLoad) SendSeverBattleChatSetting();
+}
+void BattleChatUILogic::OnDestory() {
+  Datas<BattleChats>().BattleChat.clear();
+}   // the next battle begins with nothing
+
+void BattleChatUILogic::ReloadDatas() {
+  const bool hasAll = IsBattleChatAllFunctionOpen() && BattleChatAllIsOpen();
+  mSwitch.SetActive(hasAll);
+  SetSwitchAll(hasAll && Datas<BattleChats>().BattleChatChannel == emChatChannel_All);
+  mBarText->supportEncoding = false;
+  mLines.Fill(Datas<BattleChats>().BattleChat.size());
+  RefPopList();
+}
+
+void BattleChatUILogic::OpenOrClose() {
+  const bool opens = !IsShow();
+  mChatPanel.SetActive(opens), mMask.SetActive(opens), mPopList.SetActive(false);
+  mRedPoint.SetActive(false);
+  opens ? mLines.MoveToLast() : mSendInput->SetSelected(false);
+}
+
+void BattleChatUILogic::ClickSwitch() { SetSwitchAll(Datas<BattleChats>().BattleChatChannel != emChatChannel_All); }
+void BattleChatUILogic::SetSwitchAll(bool isAll) {
+  Datas<BattleChats>().BattleChatChannel = isAll ? emChatChannel_All : emChatChannel_Camp;
+  mSwitch.SetText(Localise(isAll ? "ID_BattleSetting_ChatAll" : "ID_BattleSetting_ChatCamp"));
+}
+
+// Phrases
+
+static Ref<PROTO_SETTING::TQuickChat> PhrasesOfMode() {
+  return Datas<BattleChats>().GetQuickChatByPage(BattleChatPage(GetBattleChatMode(BattleMode())));
+}
+void BattleChatUILogic::RefPopList() {
+  const auto page = PhrasesOfMode();
+  mSelectd.SetActive(bool(page));
+  if (!page) return;
+  mPhrases.Fill(page->info.size(), [&](Phrase& cell, int i) {
+    cell.mSay.SetText(TextContentFilter::Instance().Replace(Localise(page->info[i]->text.Get())));
+  });
+}
+void BattleChatUILogic::OnSelectedCurPage(int phrase) {
+  const auto page = PhrasesOfMode();
+  if (!page || phrase < 0 || phrase >= int(page->info.size()) || IsTooSoon()) return;
+  Say(Localise(page->info[phrase]->text.Get()));
+  mPopList.SetActive(false);
+}
+
+// Speaking
+
+bool BattleChatUILogic::IsTooSoon() {
+  if (gClock.seconds - mChatDelayTime <= kRest) return ShowMessageError("ID_BattleChat_TimeEngough"), true;
+  mChatDelayTime = gClock.seconds;
+  return false;
+}
+void BattleChatUILogic::ClickSendChat() {
+  if (IsTooSoon()) return;
+  if (mSendInput->Value().empty()) return ShowMessageError("ID_BattleChat_Null");
+  Say(mSendInput->Value());
+  mSendInput->Set("");
+}
+void BattleChatUILogic::Say(const std::string& text) {
+  if (!PlayerShipController::GetMainPlayerController()) return;
+  const Json line{{"Msg", TextContentFilter::Instance().Replace(text)}};
+  SendBattleChat(Datas<BattleChats>().BattleChatChannel, line.dump(-1, ' ', false, Json::error_handler_t::replace));
+}

@@ -1,0 +1,22 @@
+// Shows the banner for the side that has won.
+#include "battle/hud/news/BattleFinishShowLogic.h"
+
+#include "core/device/game_quality.h"
+#include "core/scenes/CameraEffectManager.h"
+#include "data/global/matches/arena.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+
+void BattleFinishShowLogic::ShowUI(const Any& victory) {
+  Screen::ShowUI(victory);
+  CameraEffectManager::EnableCameraBlur();   // until the scene ends
+  for (const Node* banner : {&goSuccess, &goFail, &goWatch_blue, &goWatch_red}) banner->SetActive(false);
+  const auto* message = victory.TryGet<Ref<PROTO_ARENA_LOGIC::TSM_SEND_VICTORY_CAMP>>();
+  if (!message || !*message) return;
+  const std::uint32_t winner = std::uint32_t((*message)->camp_id);
+  const bool hasWon = winner == Datas<Arena>().GetMyLoadingCamp();
+  const Node& banner = Datas<Arena>().IsGameWatch ? (winner == 1 ? goWatch_blue : goWatch_red)
+                       : hasWon                   ? goSuccess
+                                                  : goFail;
+  banner.SetActive(true);
+  GameQuality::ChangeAudioBGMMusic(hasWon || Datas<Arena>().IsGameWatch ? "victory" : "defeat");
+}

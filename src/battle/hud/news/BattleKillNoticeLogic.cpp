@@ -1,0 +1,66 @@
+// Each announcement has two and a half seconds.
+#include "battle/hud/news/BattleKillNoticeLogic.h"
+
+#include "data/tables/meta_data.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "tables/StdCumulativeKill.h"
+using namespace PROTO_ARENA_LOGIC;
+
+constexpr float kStays = 2.5f;
+
+void BattleKillNoticeLogic::LoadResource() {
+  if (bInitUI) return;
+  Screen::LoadResource();
+  mWeizhi.SetActive(false);
+}
+
+void BattleKillNoticeLogic::OnReveiveNoticeMoba(const Any& body) {
+  const auto& notice = *body.Get<Ref<TSM_NOTICEMOBA>>();
+  const int param = int(notice.Param);
+  if (notice.type == NOTICETYPE_Final && notice.Params.size() >= 2)
+    AddNotice({STOP_CONTINUOUS_KILL, notice.Params[0], notice.Params[1], param});
+  else if (notice.type == NOTICETYPE_KillNoDie && !notice.Params.empty())
+    AddNotice({CONTINUOUS_KILL, notice.Params[0], "", param});
+}
+
+// Streaks longer than the rules know are called like the longest of them.
+static std::string StreakName(int kills) {
+  std::string name;
+  int best = -1;
+  for (const auto& [count, row] : GetMetaDataMap<StdCumulativeKill>())
+    if (row->DeadNumber <= kills && row->DeadNumber > best) best = row->DeadNumber, name = row->ReliveTime;
+  return name;
+}
+
+void BattleKillNoticeLogic::ShowNotice(const BattleKillNoticeData& data) {
+  const std::string killer = Localise(data.killer), victim = Localise(data.victim);
+  struct Text {
+    std::string headline, line;
+    glm::vec4 burst;   // its colour
+  };
+  constexpr glm::vec4 kGold{1, 0.8f, 0.35f, 1}, kFire{1, 0.5f, 0.2f, 1}, kIce{0.45f, 0.85f, 1, 1};
+  const Text texts[] = {{Localise("ID_Battle_KillCounter_One"), killer, kFire},
+                        {Localise("ID_Battle_KillCounter_Two"), killer, kGold},
+                        {Localise("ID_Battle_KillCounter_Three"), killer, kGold},
+                        {StreakName(data.param), killer, kFire},
+                        {Localise("ID_Battle_Stop_Notice_Continuous"),
+                         Localise("ID_Battle_Stop_Notice_Continuous_Info", killer, victim), kIce},
+                        {Localise("ID_Battle_Stop_Notice_KillBoss", victim), killer, kIce}};
+  if (data.type < 0 || data.type >= int(std::size(texts))) return;
+  mKillNoticeName->text = texts[data.type].headline, mKillerName->text = texts[data.type].line;
+  mBurst->colour = texts[data.type].burst, mBurst->Rewind(), mBurst->Play();
+  mTimeLeft = kStays;
+  mWeizhi.SetActive(true);
+}
+
+void BattleKillNoticeLogic::OnUpdate() {
+  const bool wasShown = mTimeLeft > 0;
+  mTimeLeft -= gClock.delta;
+  if (mTimeLeft > 0) return;
+  if (wasShown) mWeizhi.SetActive(false);
+  if (mNoticeData.empty()) return;
+  const BattleKillNoticeData next = mNoticeData[0];
+  mNoticeData.erase(mNoticeData.begin());
+  ShowNotice(next);
+}

@@ -1,0 +1,45 @@
+// Each side of a battle has a channel; among zombies everybody hears everybody.
+#include "battle/hud/news/BattleVoiceRecordPlay.h"
+
+#include "battle/hud/modes.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "social/live_voice.h"
+using namespace WARSHIP;
+
+static bool HasVoice() {
+  return LiveVoice::EnableRecord() && !Datas<Arena>().GameWatch && Datas<Arena>().ArenaLoadingInfo &&
+         !IsOneOf(BattleMode(), {emBattleType_DiamondBattle, emBattleType_MyCareer});
+}
+
+std::string BattleVoiceRecordPlay::ChannelOfBattle() {
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  const std::string name = battle ? ToText(battle->battle_id) : "";
+  if (name.empty()) return "";
+  return BattleMode() == emBattleType_Zombie ? name : Format("{0}-{1}", name, Datas<Arena>().GetMyLoadingCamp());
+}
+
+BattleVoiceRecordPlay::~BattleVoiceRecordPlay() { LiveVoice::SDKLeaveChannel(); }
+
+void BattleVoiceRecordPlay::ReloadDatas() {
+  if (!HasVoice())
+    LiveVoice::SDKLeaveChannel();
+  else if (!LiveVoice::IsInChannel() && LiveVoice::IsListenOpen())
+    LiveVoice::SDKJoinChannel(ChannelOfBattle(), false, true);
+  UpdateRecord();
+}
+
+void BattleVoiceRecordPlay::UpdateRecord() {
+  SetRootActive(HasVoice());
+  mSpeaks.SetActive(LiveVoice::IsMicOpen());
+  mTip->text = Localise(LiveVoice::IsMicOpen() ? "ID_RealVoice_End" : "ID_RealVoice_Start");
+}
+
+void BattleVoiceRecordPlay::OnVoiceClick() {
+  if (LiveVoice::IsInChannel())
+    LiveVoice::SDKMuteLocalAudioStream(LiveVoice::IsMicOpen());
+  else
+    LiveVoice::SDKJoinChannel(ChannelOfBattle(), true, LiveVoice::IsListenOpen());
+}

@@ -1,0 +1,119 @@
+// Warnings stand in one row, each as long as its cause lasts.
+#include "battle/hud/news/battle_warnings.h"
+
+#include "battle/control/controller_manager.h"
+#include "battle/hud/news/BattleQuickVoice.h"
+#include "battle/hud/sights/ScreenEffect.h"
+#include "battle/ships/PlayerShipController.h"
+#include "core/sound/sound_player.h"
+#include "data/global/social/chat_blacklist.h"
+#include "engine/device/recording.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "tables/StdEffectNotify.h"
+
+constexpr float kStep = 0.1f;
+constexpr int kMissileNotice = 7023;
+
+void BattleWarnings::Update(ShipController& ship) {
+  struct Row {
+    bool isOn;
+    const char *icon, *text;
+  };
+  const auto isRunning = [](float& seconds) { return (seconds = std::max(seconds - kStep, 0.f)) > 0; };
+  const Row rows[] = {{ship.Player().BeFound, "sight", "ID_BeFound"},
+                      {isRunning(mCarrierTime), "strike", "ID_HangMuBeAttack"},
+                      {isRunning(mSubmarineTime), "depth", "ID_QianTingBeAttack"},
+                      {isRunning(mAircraftTime), "strike", "ID_EnimyAirforceFound"},
+                      {mIsLocked, "aim", "ID_LockedByMissile"}};
+  mAirforceTip->text = isRunning(mNoAircraftTime) ? Localise("ID_AllAirforceDie") : "";
+  UpdateRevieSelfTime();
+  List<const Row*> shown;
+  std::uint32_t bits = 0;
+  for (std::size_t i = 0; i < std::size(rows); ++i)
+    if (rows[i].isOn) shown.push_back(&rows[i]), bits |= 1u << i;
+  if (std::exchange(mShown, bits) == bits) return;
+  mGrid.Fill(shown.size(), [&](Warning& cell, int i) {
+    cell.mIcon->spriteName = shown[i]->icon;
+    cell.mText->text = Localise(shown[i]->text);
+  });
+}
+
+void BattleWarnings::OnLockedByMissile(const Any& locked) {
+  mIsLocked = locked.Get<bool>();
+  if (mIsLocked) PlayerShipController::PlayerAddLocEffectNotify(kMissileNotice);
+  const auto lens = ScreenEffect::Instance();
+  if (lens) mIsLocked ? lens->EnableCameraMissiletrack() : lens->DisableCameraMissiletrack();
+}
+
+void BattleWarnings::OnSkillRevieSelfInfo(const Any& milliseconds) {
+  const int seconds = int(milliseconds.Get<std::uint32_t>() / 1000);
+  mRevieSelfEnd = seconds ? gClock.seconds + seconds : -1;
+}
+void BattleWarnings::UpdateRevieSelfTime() {
+  const float left = float(mRevieSelfEnd - gClock.seconds);
+  mSkillRevive.SetActive(left > 0);
+  if (left > 0)
+    mReviveTime->text =
+        Localise("ID_BattleSkillReviveTime", left > 10 ? Format("{0}", int(left)) : Format("{0:0.0}", left));
+}
+
+// Voices
+
+constexpr float kNameStays = 1.5f;
+enum { kHeardByTeam = 1, kHeardByAll };   // StdEffectNotify.play_camp
+
+static bool IsSilenced(const std::string& name) {   // by the player
+  const bool* isSilenced = Datas<ChatBlacklists>().BattleShieldPlayerInfo.TryGet(name);
+  return isSilenced && *isSilenced;
+}
+
+void QuickVoices::Init() { mQuickVoice.SetActive(false); }
+
+void QuickVoices::PushPlayerQuickVoice(const Any& call) {
+  mQuickVoices.push_back({.call = call.Get<Ref<PROTO_ARENA_LOGIC::TSM_QUICK_VOICE>>()});
+}
+void QuickVoices::PlayerRealVoice(const Any& speech) {
+  mQuickVoices.push_back({.speech = speech.Get<Ref<PROTO_ARENA_LOGIC::TSM_VOICE>>()});
+}
+
+void QuickVoices::Update() {
+  mLeastTime -= gClock.delta;
+  if (mLeastTime > 0 || (mPlayedQuickVoice && mPlayedQuickVoice->IsPlaying())) return;
+  mPlayedQuickVoice = nullptr;
+  mQuickVoice.SetActive(false);
+  if (mQuickVoices.empty()) return;
+  const Heard next = mQuickVoices[0];
+  mQuickVoices.erase(mQuickVoices.begin());
+  mQuickVoice.SetActive(next.call ? Play(*next.call) : Play(*next.speech));
+}
+
+bool QuickVoices::Play(const PROTO_ARENA_LOGIC::TSM_QUICK_VOICE& call) {
+  const auto own = PlayerShipController::GetMainPlayerController();
+  const auto speaker = Battle().GetShipController(int(call.RoleIndex));
+  const auto line = GetMetaData<StdEffectNotify>(int(call.VoiceSerial), false);
+  if (!own || !speaker || !line) return false;
+  if (IsSilenced(speaker->GetPlayerRoleName(false))) return false;
+  if (line->play_camp != kHeardByAll && !(line->play_camp == kHeardByTeam && speaker->IsTeam())) return false;
+  mPlayedQuickVoice = own->AddLocEffectNotify(int(call.VoiceSerial));
+  std::string said;
+  for (const auto& known : BattleQuickVoice::Lines())
+    if (known.effect == int(call.VoiceSerial)) said = Localise(known.text);
+  ShowSpeaker(speaker->GetPlayerRoleName(false), speaker->IsTeam(), said);
+  return true;
+}
+void QuickVoices::ShowSpeaker(const std::string& name, bool isOfTeam, const std::string& said) {
+  mLeastTime = kNameStays;
+  mQuickVoiceName->text = Format("[{0}]{1}[-] {2}", isOfTeam ? "54fdff" : "ffa866", StripMarkup(name), said);
+  mQuickVoice.SetActive(true);
+}
+
+// What he has recorded. A talk as it happens comes over the voice channel.
+bool QuickVoices::Play(const PROTO_ARENA_LOGIC::TSM_VOICE& speech) {
+  if (IsSilenced(speech.RoleName.Get())) return false;
+  if (const auto recording = ReadRecording(speech.DataStream.Get()))
+    mPlayedQuickVoice = SoundPlayer::PlayVoice(std::make_shared<SoundClip>(*recording));
+  const auto speaker = Battle().GetShipController(int(speech.RoleIndex));
+  ShowSpeaker(speech.RoleName.Get(), !speaker || speaker->IsTeam(), "");
+  return true;
+}

@@ -1,0 +1,115 @@
+// Shows some at a time; the others wait for a free label.
+#include "battle/hud/sights/DamageTip.h"
+
+#include <cmath>
+
+#include "battle/control/battle_events.h"
+#include "battle/ships/PlayerShipController.h"
+#include "core/random.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/interface.h"
+#include "engine/widgets/tween.h"
+#include "engine/world/camera.h"
+#include "ui/framework/objects.h"
+#include "ui/hud/HUDContent.h"
+
+constexpr std::size_t kMost = 12;
+constexpr float kSpeed = 1.25f, kOverAircraft = 2;   // of a life of one second; aircraft are faster still
+constexpr float kGap = 0.1f;                         // seconds from one number to the next
+constexpr int kDetonation = 2039;                    // a notice with a sound
+static const List<CurvePoint> kOffset{{0, 0.1f}, {1, 1}}, kAlpha{{0, 1}, {0.75f, 0.75f}, {1, 0}},
+    kScale{{0, 1}, {0.1f, 1.5f}, {0.2f, 2}, {0.3f, 1.5f}, {0.4f, 1}, {0.75f, 1}};
+
+namespace {
+struct Style {
+  int type;
+  const char* word;
+  Colour4 colour;
+  float scale;
+  bool isPlain = false;   // repairs are green
+};
+constexpr Colour4 kRed{1, 0.35f, 0.28f, 1}, kYellow{1, 0.92f, 0.016f, 1}, kGreen{0.39f, 0.95f, 0.55f, 1}, kWhite{};
+constexpr Style kStyles[] = {{Tip_Common, "", kRed, 1, true},
+                             {Tip_Detonation, "ID_BattleBiggerCrit", kRed, 1.55f},
+                             {Tip_Piercing, "ID_BattleArmourPiercing", kRed, 1.35f},
+                             {Tip_Crit, "ID_BattleCrit", kYellow, 1.25f},
+                             {Tip_Fire, "ID_BattleBurn", kRed, 1.3f, true},
+                             {Tip_WaterLeak, "ID_BattleLeak", kYellow, 1.3f},
+                             {Tip_Reap, "ID_BattleReap", kWhite, 1.05f},
+                             {Tip_Poison, "", kRed, 1, true},
+                             {Tip_Immunity, "ID_SkillHuiMingYinInvincible", kWhite, 1.05f}};
+}
+static const Style& StyleOf(int type) {   // the server may set several bits at once: that is nothing special
+  for (const Style& style : kStyles)
+    if (style.type == type) return style;
+  return kStyles[0];
+}
+
+DamageTip::DamageTip() { OnDamageShown += {this, &DamageTip::PushTip}; }
+DamageTip::~DamageTip() = default;
+
+void DamageTip::LoadResource() {
+  if (bInitUI) return;
+  Screen::LoadResource();
+  mTemplate.SetActive(false);
+}
+
+DamageTip::TipEnity* DamageTip::Free() {   // none: all of them are in use
+  for (auto& tip : mTips)
+    if (tip->mTime < 0) return tip.get();
+  if (mTips.size() >= kMost) return nullptr;
+  mTips.push_back(std::make_unique<TipEnity>());
+  mTips.back()->Bind(*this, &NewUIObjectInstance(mTemplate));
+  return mTips.back().get();
+}
+
+void DamageTip::PushTip(ActorController& target, int type, int value) {
+  if (!IsVisible() || (value == 0 && type != Tip_Immunity)) return;
+  if (++HEIGHT > 2) HEIGHT = -2;
+  const float side = ++TipID % 2 ? -5 : 5;
+  const glm::vec3 place{RandomRange(5.f, 10.f) * side, RandomRange(5.f, 10.f) * HEIGHT + 25, 0};
+  (target.IsMainActor() ? mOwn : mOthers).waiting.push_back({&target, type, value, place});
+  if (type == Tip_Detonation) PlayerShipController::PlayerAddLocEffectNotify(kDetonation);
+}
+
+void DamageTip::ShowNext(Queue& queue) {
+  queue.mTipDelay -= gClock.delta;
+  if (queue.mTipDelay >= 0 || queue.waiting.empty()) return;
+  TipEnity* free = Free();
+  if (!free) return;
+  queue.mTipDelay = kGap;
+  free->Show(queue.waiting.front());
+  queue.waiting.erase(queue.waiting.begin());
+}
+
+void DamageTip::TipEnity::Show(const Tip& what) {
+  tip = what, mTime = 0;
+  const Style& style = StyleOf(tip.type);
+  const std::string word = *style.word ? Localise(style.word) : "";
+  mLabel->text = tip.value > 0              ? Format("+{0}", tip.value)
+                 : tip.type == Tip_Immunity ? word
+                                            : (word.empty() ? "" : word + " ") + Format("{0}", tip.value);
+  mLabel->color = tip.value > 0 && style.isPlain ? kGreen : style.colour;
+  mLabel->applyGradient = tip.type == Tip_Reap || tip.type == Tip_Immunity;
+  mLabel->gradientTop = {0.9f, 0.9f, 0.9f, 1}, mLabel->gradientBottom = {0.65f, 0.65f, 0.65f, 1};
+  SetRootActive(true);
+}
+
+void DamageTip::TipEnity::Rise() {
+  mTime += gClock.delta * kSpeed * (tip.target && tip.target->IsAirforce() ? kOverAircraft : 1);
+  if (mTime > 1) return mTime = -1, SetRootActive(false);
+  SceneObject& object = *GetGameObject();
+  if (tip.target)
+    mPlace = PlaceInView(ActorController::GetCachedCamera(),
+                         tip.target->IsAirforce() ? tip.target->GetPosition() : tip.target->GetCenterPos());
+  if (std::abs(mPlace.y) > gScreenSize.y / 2 || std::abs(mPlace.x) > gScreenSize.x / 2) mPlace = glm::vec3(0);
+  object.position = mPlace + tip.mBasePos + glm::vec3(0, 100 * ValueOf(kOffset, mTime), 0);
+  object.scale = glm::vec3(std::max(ValueOf(kScale, mTime), 0.001f) * StyleOf(tip.type).scale * 0.5f);
+  mLabel->SetAlpha(ValueOf(kAlpha, mTime));
+}
+
+void DamageTip::OnUpdate() {
+  ShowNext(mOwn), ShowNext(mOthers);
+  for (auto& tip : mTips)
+    if (tip->mTime >= 0) tip->Rise();
+}

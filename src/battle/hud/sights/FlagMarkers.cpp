@@ -1,0 +1,87 @@
+// Markers of flags out of view stand at the side, lower ones for flags behind; clear of the controls.
+#include "battle/hud/sights/FlagMarkers.h"
+
+#include "battle/control/angles.h"
+#include "battle/control/controller_manager.h"
+#include "battle/hud/BattleUILogic.h"
+#include "battle/hud/hud_places.h"
+#include "battle/hud/room.h"
+#include "battle/ships/PlayerShipController.h"
+#include "data/global/matches/arena.h"
+#include "engine/scene/clock.h"
+#include "engine/world/camera.h"
+#include "ui/framework/objects.h"
+
+constexpr float kOverWater = 3, kUnitsPerKilometre = 20;
+constexpr glm::vec2 kOverBuoy{0, 40}, kHalf{34, 30};
+constexpr float kContention = 12;   // the line over a contested one
+constexpr float kFarthest = 150;   // from where it belongs: one that finds no room leaves
+constexpr float kFromLeft = 240, kFromRight = 320, kUnderPanels = 154;
+constexpr Colour4 kNobody{0.85f, 0.89f, 0.93f, 1}, kOurs{0.36f, 0.78f, 1, 1}, kTheirs{1, 0.42f, 0.33f, 1};
+
+Colour4 FlagColour(int camp) {
+  return camp == 0 ? kNobody : std::uint32_t(camp) == Datas<Arena>().GetMyLoadingCamp() ? kOurs : kTheirs;
+}
+
+FlagMarkers::~FlagMarkers() = default;
+void FlagMarkers::LoadResource() {
+  if (bInitUI) return;
+  Screen::LoadResource();
+  mTemplate.SetActive(false);
+}
+
+static float Widest() {   // from the middle; who looks on has lists of both fleets at the sides
+  return Datas<Arena>().IsGameWatch ? gScreenSize.x / 2 - kFromLeft : gScreenSize.x * 0.46f;
+}
+static float Highest() { return gScreenSize.y / 2 - kUnderPanels; }
+static bool IsZoomed() {
+  const auto rig = CameraSmoothFollow::Running();
+  return rig && rig->CameraKickoffMode();
+}
+static std::optional<glm::vec2> PlaceOf(const CampFlag& flag) {   // none: not to be seen
+  const Camera& camera = ActorController::GetCachedCamera();
+  const glm::vec3 top = flag.Position() + glm::vec3(0, kOverWater, 0), part = camera.WorldToViewport(top);
+  const glm::vec2 seen = (glm::vec2(part) - 0.5f) * gScreenSize;
+  const bool isInView = part.z > 0 && std::abs(seen.x) < Widest() && std::abs(seen.y) < gScreenSize.y / 2;
+  if (isInView) return glm::vec2(seen.x, std::min(seen.y + kOverBuoy.y, Highest()));
+  if (IsZoomed()) return std::nullopt;   // a spyglass shows what is in it
+  const float turn = glm::radians(HeadingOf(top - camera.Object().WorldPosition()) - camera.Object().Angles().y);
+  const float side = std::sin(turn) < 0 ? kFromLeft - gScreenSize.x / 2 : gScreenSize.x / 2 - kFromRight;
+  return glm::vec2(side, 10 + 60 * std::cos(turn));
+}
+
+void FlagMarkers::OnUpdate() {
+  const auto& flags = Battle().GetArenaFlag().GetAllFlags();
+  while (mMarkers.size() < flags.size()) {
+    mMarkers.push_back(std::make_unique<Marker>());
+    mMarkers.back()->Bind(*this, &NewUIObjectInstance(mTemplate));
+  }
+  const HudPlaces& places = HudPlaces::Around(*GetGameObject());
+  List<Bounds> taken = places.Sights();
+  for (const List<Bounds>* others : {&places.Keys(), &GetUI<BattleUILogic>().ShipBars()})
+    taken.insert(taken.end(), others->begin(), others->end());
+  for (std::size_t i = 0; i < mMarkers.size(); ++i) {
+    const auto place = i < flags.size() ? PlaceOf(*flags[i]) : std::nullopt;
+    mMarkers[i]->SetRootActive(bool(place));
+    if (place) mMarkers[i]->Show(*flags[i], *place, places.Panels(), taken);
+  }
+}
+
+void FlagMarkers::Marker::Show(const CampFlag& flag, glm::vec2 place, const List<Bounds>& panels, List<Bounds>& taken) {
+  const bool isContested = flag.CampID() != 0 && flag.IsSuspended();
+  const glm::vec2 low = place - kHalf, high = place + kHalf + glm::vec2(0, isContested ? kContention : 0);
+  List<Bounds> others = taken;
+  const float moved = FindRoom({low.x, low.y, high.x, high.y, false}, panels, others);
+  if (std::abs(moved) > kFarthest) return SetRootActive(false);
+  taken = std::move(others);
+  mMoved = Ease(mMoved, moved, gClock.delta * 8);
+  GetGameObject()->position = {place.x, place.y + mMoved, 0};
+  mName->text = flag.FlagIcon();
+  mFace->color = FlagColour(flag.Owner()), mFill->color = FlagColour(flag.CampID());
+  mFill->fillAmount = flag.Progress();
+  mContention.SetActive(isContested);
+  mContention->SetAlpha(0.6f + 0.4f * std::sin(float(gClock.seconds) * 6));
+  const auto eyes = PlayerShipController::GetActivePlayerController();
+  const float units = eyes ? glm::distance(eyes->GetPosition(), flag.Position()) : 0;
+  mDistance->text = Localise("ID_FireDistance", Format("{0:F1}", units / kUnitsPerKilometre));
+}

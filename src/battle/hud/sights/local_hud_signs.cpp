@@ -1,0 +1,60 @@
+// What a ship's bar says besides hit points.
+#include "battle/control/NetPlayerInfo.h"
+#include "battle/hud/modes.h"
+#include "battle/hud/sights/LocalHud.h"
+#include "battle/ships/ShipController.h"
+#include "battle/skills/BufferEffectManager.h"
+#include "core/device/path_manager.h"
+#include "core/scenes/scene_objects.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "tables/StdClanWarsBattle.h"
+#include "tables/StdRoleTitle.h"
+
+constexpr int kLevelBuff = 353;   // its layers are the ship's level in this battle
+
+void LocalHudSigns::Update(ShipController& ship) {
+  const auto level = ship.ABufferManager().GetBufferLayerCount(kLevelBuff);
+  mStorey->text = level ? Localise("ID_UtilityLV_1", level) : "";
+  const bool isWatched = ship.NetFlagEnable(kEagleMark);
+  const bool isMarked = ship.NetFlagEnable(kBossMarkBlue) || ship.NetFlagEnable(kBossMarkRed);
+  mLieying.SetActive(isWatched);
+  mLieyingNum->text = ship.Signs.eagleHits ? Format("{0}", ship.Signs.eagleHits) : "";
+  mBoss.SetActive(isMarked && !isWatched);
+  mBoss->color = ship.NetFlagEnable(kBossMarkBlue) ? Colour4{0.36f, 0.78f, 1, 1} : Colour4{1, 0.42f, 0.33f, 1};
+  mRallyFlag.SetActive(ship.Signs.isRallyPoint);
+  const auto info = ship.Player().NetInfo;
+  mBounty.SetActive(BattleMode() == WARSHIP::emBattleType_Bounty && info);
+  if (mBounty.IsActive()) mBountyNum->text = Format("{0}", info->mBounty);
+  ShowTitle(ship, !isWatched && !isMarked);
+  if (std::exchange(mUnit, ship.RemoteIndex) != ship.RemoteIndex) ShowOwnArena(ship);
+}
+
+void LocalHudSigns::ShowTitle(const ShipController& ship, bool isFree) {
+  const auto info = ship.Player().NetInfo;
+  const int id = info ? int(info->Role->RoleTitleStdID) : 0;
+  const auto title = id ? GetMetaData<StdRoleTitle>(id, false) : Row<StdRoleTitle>();
+  mTitle.SetActive(title && isFree);
+  if (!mTitle.IsActive()) return;
+  if (std::exchange(mTitleId, id) == id) return;
+  mRoleTitleName->text = title->name;
+  mRoleTitleBG->path = PathManager::GetUserTitlePath(title->customid1);
+  GameUtil::CreateParticle(mTitle, title->battleMid);   // the best ones glow
+}
+
+// In wars between fleets each ship wears the sign of the camp that she fights for.
+void LocalHudSigns::ShowOwnArena(const ShipController& ship) {
+  mOwnArena.SetActive(false);
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  if (!battle) return;
+  for (const auto& player : battle->players) {
+    if (player->roleid.Get() != ship.GetRoleID()) continue;
+    if (player->clanid < 1 || player->clanid > 4) return;
+    for (const auto& [id, war] : GetMetaDataMap<StdClanWarsBattle>()) {
+      if (war->type != int(battle->BattleManagerBattleType)) continue;
+      mOwnArena->spriteName = Format("flag/{0}", player->clanid);
+      return mOwnArena.SetActive(war->isshow == 1);
+    }
+    return;
+  }
+}

@@ -1,0 +1,185 @@
+// Turns touches into uses of the skill, and draws its state.
+#include "battle/hud/skills/BattleSkillButton.h"
+
+#include <cmath>
+
+#include "battle/hud/modes.h"
+#include "battle/ships/ShipController.h"
+#include "battle/skills/SkillManager.h"
+#include "core/doors/tips.h"
+#include "core/game_manager.h"
+#include "core/scenes/scene_objects.h"
+#include "core/timers.h"
+#include "engine/scene/clock.h"
+#include "tables/StdSkill.h"
+#include "ui/framework/touch.h"
+
+constexpr float kRefreshGap = 0.2f, kLongHold = 1;   // seconds
+constexpr int kHasTwoStates = 3;                     // StdSkill.Skillactivating
+constexpr Colour4 kWhite{1, 1, 1, 1}, kGold{1, 0.81f, 0.36f, 1}, kBlue{0.35f, 0.85f, 1, 1}, kRed{1, 0.39f, 0.32f, 1};
+
+BattleSkillButton::BattleSkillButton() = default;
+BattleSkillButton::~BattleSkillButton() = default;
+
+void BattleSkillButton::Init() {
+  const Weak<SceneObject> button = GetGameObject()->Child(0);
+  AddPressCallback(button, {this, &BattleSkillButton::HearPress});
+  AddClickCallback(button, {this, &BattleSkillButton::HearClick}, false);
+  for (Child<Label>* label : {&mCDLabel, &mBreakTips, &mSpecialCDLabel, &mCancelTips, &mCount}) (*label)->text = "";
+  for (Child<Sprite>* part : {&mCD, &mRing, &mSetUPCD, &mSpecialCD, &mAngerValue}) (*part)->fillAmount = 0;
+  mBreakSprite->SetAlpha(0);
+  mGlow.SetActive(false), mTag.SetActive(false), mCanUpSkill.SetActive(false);
+}
+
+void BattleSkillButton::BindSkill(Weak<SkillBase> skill) {
+  if (mCurSkillButton) mCurSkillButton->ReSetSkill();
+  ShowCount(0, false), ShowSpecialCD(0, ""), ShowCancelTips(""), SetActiveSkillEffect(false);
+  mSkill = skill;
+  mCurSkillButton = SkillButtonFactory::CreateButton(skill, *this);
+  mUpdateTime = 0;
+  const bool isEmptyGroup = skill->IsGroupSkill() && skill->GetSubSkillCount() == 0;
+  isEmptyGroup ? DisableUI() : EnableUI();
+}
+
+void BattleSkillButton::ShowOrHide() {
+  SetRootActive(!bDisableUI && !mIsBehindOther && !(mSkill && mSkill->ZeroSkillShow()));
+}
+
+// Touches
+
+static bool IsOwnerDead(SkillBase& skill) { return !skill.Owner() || skill.Owner()->IsDie(); }
+
+void BattleSkillButton::SetPress(bool press) {
+  bPressed = press;
+  if (mSkill && !mSkill->IsRemote()) mSkill->bPressed = press;
+}
+void BattleSkillButton::OnPress(bool press) {
+  SetPress(press);
+  if (press) mWasLongHold = false;
+  if (press || !mSkill) return;
+  mSkill->PressTime = 0;
+  HideBattleTip();
+}
+
+void BattleSkillButton::OnClick() {
+  if (!mSkill || mSkill->IsRemote() || std::exchange(mWasLongHold, false)) return;
+  if (mSkill->IsCommonSkill() && IsOwnerDead(*mSkill)) return;
+  if (mSkill->OnTriggerSkill(false) && mSkill->IsAngerSkill())
+    ShowEffect("YRLA_fx_ui_ArenaUI_SkillFire_fire_baokai", 1);
+}
+
+bool BattleSkillButton::HoldForGuide() {
+  constexpr float kLongEnough = 0.2f;   // seconds
+  if (onDeleteFirstGuideStep && onDeleteFirstGuideStep()) return SetPress(false), false;
+  if (!onDeleteBoolGuideStep || !onDeleteBoolGuideStep()) return true;
+  mGuidePressTime += gClock.delta;
+  if (mGuidePressTime < kLongEnough) return false;
+  mGuidePressTime = 0;
+  onDeleteGuideStep();
+  return true;
+}
+void BattleSkillButton::HoldDown() {
+  if (!HoldForGuide()) return;
+  if (mSkill->IsCommonSkill()) {
+    if (IsOwnerDead(*mSkill) || !mSkill->CanPassTriggerSkill()) return SetPress(false);
+    mSkill->OnTriggerSkill(false);
+    return;
+  }
+  mSkill->PressTime += gClock.delta;
+  if (mSkill->PressTime < kLongHold) return;
+  const bool isFirst = !std::exchange(mWasLongHold, true);
+  if (mSkill->CanStop())
+    mSkill->OnStopSkill();
+  else if (isFirst)
+    ShowBattleTip({.Desc = mSkill->GetSkillTips()}, GetGameObject());
+}
+
+// Looks
+
+std::string BattleSkillButton::CountdownText(float seconds) {
+  if (seconds <= 0.01f) return "";
+  if (seconds > 10) return Format("{0}", int(seconds));
+  const int tenths = int(std::round(seconds * 10));
+  return Format("{0}.{1}", tenths / 10, tenths % 10);
+}
+
+void BattleSkillButton::Update() {
+  if (bDisableUI) return;
+  if (!mSkill) return DisableUI();   // its ship has lost it
+  if (bPressed && !mSkill->IsRemote()) HoldDown();
+  if (!mSkill) return;
+  ShowClocks();
+  mUpdateTime -= gClock.delta;
+  if (mUpdateTime >= 0) return;
+  mUpdateTime = kRefreshGap;
+  const bool isSpent = BattleMode() == WARSHIP::emBattleType_DiamondBattle && !mSkill->IsCommonSkill() && mSkill->Times == 0;
+  if (isSpent) return DisableUI(), ShowDeleteEffect();
+  ShowOrHide();
+  Refresh();
+  mCurSkillButton->OnUpdate();
+}
+
+void BattleSkillButton::ShowClocks() {
+  const float left = mSkill->Numberator(), whole = std::max(mSkill->Denominator(), left);
+  const bool isInUse = mSkill->UseTime() > 0;
+  mCD->fillAmount = isInUse ? mSkill->UseTS() : whole > 0 ? left / whole : 0;
+  mRing->fillAmount = left > 0 && !isInUse ? 1 - left / whole : 0;
+  const float setUp = mSkill->SetUpCCD(), setUpMost = mSkill->SetUpMax();
+  mSetUPCD->fillAmount = setUpMost > 0 ? std::min(setUp / setUpMost, 1.f) : 0;
+  mCDLabel->text = CountdownText(setUp > 0 ? setUp : isInUse ? 0 : left);
+}
+
+bool BattleSkillButton::LooksBroken() const {   // aircraft go on, though their carrier is silenced
+  const auto ship = mSkill->OwnerShip();
+  return mSkill->IsBroken() && !(mSkill->IsHangMuJi() && ship && !ship->IsCameraLookAtShip());
+}
+
+void BattleSkillButton::ShowAnger() {
+  const int most = mSkill->IsAngerSkill() ? mSkill->AngerMaxValue : 0;
+  mAngerValue->fillAmount = most > 0 ? std::min(float(mSkill->AngerValue) / most, 1.f) : 0;
+  if (most > 0) mSpecialCDLabel->text = Format("{0}%", int(std::round(mAngerValue->fillAmount * 100)));
+  if (mSkill->AngerSkillCanUse()) SetActiveSkillEffect(true);
+}
+
+void BattleSkillButton::Refresh() {
+  constexpr int kDive = 1004;   // its picture stays bright
+  const bool isBroken = LooksBroken(), isReady = mSkill->IsReady() && mSkill->IsAngerReady();
+  mSkillName->text = mSkill->SkillName();
+  mIcon->path = "Skill/" + mSkill->SkillIcon();
+  mIcon->SetAlpha((isBroken && mSkill->Id() != kDive) || !isReady ? 0.45f : 1);
+  mBreakTips->text = !isBroken                 ? ""
+                     : mSkill->IsCommonSkill() ? Localise("ID_BattleWeaponBreak")
+                                               : Localise("ID_Battle_SkillSilenced");
+  mSkillName.SetActive(!isBroken);   // one of the two
+  mBreakSprite->SetAlpha(isBroken && (mSkill->IsCommonSkill() || mSkill->Numberator() < 0.01f) ? 1 : 0);
+  mCanUpSkill.SetActive(mSkill->CanEvoSkill && mSkill->OpenSkillEvo);
+  SetActiveSkillEffect(mSkill->State == 1 || mSkill->State == 2);
+  ShowCount(mSkill->Times, mSkill->Times > 0 && !mSkill->IsCommonSkill());
+  ShowAnger();
+}
+
+void BattleSkillButton::SetActiveSkillEffect(bool isActive) {
+  mGlow.SetActive(isActive);
+  if (!isActive) return;
+  const bool hasTwo = mSkill->SkillInfo()->Skillactivating == kHasTwoStates;
+  mGlow->color = !hasTwo ? kGold : mSkill->State == 1 ? kBlue : mSkill->State == 2 ? kRed : kWhite;
+}
+void BattleSkillButton::ShowCount(int count, bool isShown) {
+  mTag.SetActive(isShown);
+  mCount->text = isShown ? Format("{0}", count) : "";
+}
+void BattleSkillButton::ShowSpecialCD(float part, const std::string& text) {
+  mSpecialCD->fillAmount = part, mSpecialCDLabel->text = text;
+}
+void BattleSkillButton::ShowCancelTips(const std::string& text) { mCancelTips->text = text; }
+
+void BattleSkillButton::ShowEffect(const char* name, float seconds) {
+  SceneObject& node = *GetGameObject();
+  const auto effect = GameUtil::CreateParticleGameObject(bDisableUI ? node.Parent() : node.Child(0), name);
+  if (!effect) return;
+  effect->position = bDisableUI ? node.position : glm::vec3(0);
+  effect->SetActive(false), effect->SetActive(true);
+  GameManager::TimeManager().RegisteTime(seconds, {&*effect, [effect] {
+                                                     if (effect) effect->SetActive(false);
+                                                   }});
+}

@@ -1,0 +1,346 @@
+// Gives each of the ship's skills its button, and keeps up with those that come, go and change places.
+#include "battle/hud/skills/BattleSkillLogic.h"
+
+#include <cmath>
+
+#include "battle/control/controller_manager.h"
+#include "battle/hud/modes.h"
+#include "battle/ships/PlayerShipController.h"
+#include "battle/skills/SkillManager.h"
+#include "core/device/game_quality.h"
+#include "core/lookups/feature_switches.h"
+#include "core/lookups/ship_names.h"
+#include "core/scenes/scene_objects.h"
+#include "data/global/matches/arena.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/interface.h"
+#include "engine/world/camera.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ARENA_SKILL.h"
+#include "net/codec/handlers.h"
+#include "tables/StdSkill.h"
+using namespace PROTO_ARENA_LOGIC;
+
+BattleSkillLogic::BattleSkillLogic() = default;
+BattleSkillLogic::~BattleSkillLogic() = default;
+
+static bool IsRoyale() { return BattleMode() == WARSHIP::emBattleType_DiamondBattle; }
+static Weak<PlayerShipController> Own() { return PlayerShipController::GetMainPlayerController(); }
+
+// Skills that have a place of their own, by their type or by where they come from.
+namespace {
+constexpr int kNone = -1, kOrdinary = -2, kOfShip = -3;   // the next free one of its kind
+constexpr int kLastOrdinary = 6, kFirstOfShip = 9;
+struct Place {
+  int what, slot;
+};
+}
+constexpr Place kByType[] = {
+    {ST_RallyInfoSkill, 12},    {ST_DefendInfoSkill, 13},          {ST_SummonSkill, 11},
+    {ST_SelectReviveSkill, 11}, {ST_MissileViceGroupSkill, kNone}, {ST_AntiAircraftGunGroupSkill, kNone}};
+constexpr Place kBySource[] = {{ESkillSource_Ghouls, 11}, {ESkillSource_Warship, kOfShip}, {ESkillSource_Device, 14},
+                               {ESkillSource_Client, 0},  {ESkillSource_Anger, 15},        {ESkillSource_Boss, kNone}};
+constexpr Place kOfCommander[] = {{ST_MadoxSonSkill, 11},    {ST_DallowmereBSkill, 11},
+                                  {ST_ChangeABSkill, kNone}, {ST_SurpriseAttackSingleSkill_1, kNone},
+                                  {ST_EMPActiveSkill, 7},    {ST_EMPAttackSkill, 8},
+                                  {ST_ChooseSkill, 7}};
+
+static const Place* Find(std::span<const Place> places, int what) {
+  for (const Place& place : places)
+    if (place.what == what) return &place;
+  return nullptr;
+}
+
+static int PlaceOf(const StdSkill& skill) {
+  constexpr int kFired = 2;   // skill_type
+  if (const Place* place = Find(kByType, skill.type)) return place->slot;
+  if (skill.Skill_Source == ESkillSource_Commander && skill.skill_type == kFired) {
+    const Place* place = Find(kOfCommander, skill.type);
+    return place ? place->slot : 8;
+  }
+  if (const Place* place = Find(kBySource, skill.Skill_Source)) return place->slot;
+  return skill.star >= 10001 ? 11 : kOrdinary;
+}
+
+int BattleSkillLogic::SlotFor(const SkillBase& skill, const ShipController& ship) {
+  const int place = PlaceOf(*skill.SkillInfo());
+  if (place == kOfShip && ship.GetShipType() != Ship_Type_Special) return mNextOfShip++;
+  return place == kOrdinary || place == kOfShip ? mNextOrdinary++ : place;
+}
+
+// Some commanders have several sets of skills, and one set at a time is on the bar.
+static bool IsOnOtherPage(const SkillBase& skill, const SkillManager& skills) {
+  return skills.ArenaSkillLayer >= 0 && skills.GetSkillByType(ST_AllRoundGod) && !skill.IsCommonSkillNew() &&
+         PlaceOf(*skill.SkillInfo()) == kOrdinary && skill.SkillInfo()->skill_team != skills.ArenaSkillLayer;
+}
+
+void BattleSkillLogic::InitSkills(ShipController& ship) {
+  for (auto& button : mSkillButtons) button->DisableUI();
+  for (auto& button : mArenaItemSkillButtons) button->DisableUI();
+  for (auto& state : mSkillStates) state->BindSkill(nullptr, "");
+  mPetSkillButton->DisableUI(), mAntiAircraftGunButton->DisableUI();
+  mNextOrdinary = 0, mNextOfShip = kFirstOfShip, mShown = &ship;
+  SkillManager& skills = ship.ASkillManager();
+  for (int i = 0; i < skills.GetSkillCount(); ++i) {
+    const Weak<SkillBase> skill = skills.GetSkillByIndex(i);
+    if (!skill || (skill->IsGroupSkill() && skill->GetSubSkillCount() == 0)) continue;   // she has no such weapons
+    const int slot = SlotFor(*skill, ship);
+    if (IsOnOtherPage(*skill, skills)) continue;   // its place stays free
+    if (slot >= 0 && slot < int(std::size(mSkillButtons))) mSkillButtons[slot]->BindSkill(skill);
+    BindWeaponState(skill, ship);
+  }
+  if (!skills.GetPetSkills().empty()) mPetSkillButton->BindSkill(&*skills.GetPetSkills().back());
+  const auto& items = skills.GetArenaItemSkillSkills();
+  for (std::size_t i = 0; i < std::min(items.size(), std::size(mArenaItemSkillButtons)); ++i)
+    mArenaItemSkillButtons[i]->BindSkill(&*items[i]);
+  SwapSkill();
+  InitABSkill();
+}
+
+void BattleSkillLogic::BindWeaponState(Weak<SkillBase> skill, const ShipController& ship) {
+  const int type = skill->SkillType();
+  const bool hasGunsLast = ship.IsHangMu() || ship.IsQianTing();   // other weapons matter more to them
+  CommonSkillState &first = *mSkillStates[0], &second = *mSkillStates[1], &third = *mSkillStates[2];
+  if (type == ST_MissileGroupSkill) (hasGunsLast ? third : first).BindAddtionSkill(skill, "shell");
+  if (type == ST_TorpedoFlyGroupSkill) first.BindAddtionSkill(skill, "torpedo");
+  if (type == ST_BomberFlyGroupSkill) second.BindAddtionSkill(skill, "strike");
+  if (type == ST_TorpedoGroupSkill) (ship.IsHangMu() ? third : second).BindAddtionSkill(skill, "torpedo");
+  if (type == ST_WaterBombGroupSkill) second.BindAddtionSkill(skill, "mine");
+  if (type == ST_TrackingMissileGroupSkill) third.BindAddtionSkill(skill, "attack");
+  if (type == ST_MissileViceGroupSkill && !hasGunsLast) third.BindAddtionSkill(skill, "salvo"), mViceGuns = skill;
+  if (type != ST_AntiAircraftGunGroupSkill) return;
+  mAntiAircraftGunButton->BindSkill(skill);
+  mAntiAircraftGunSkillStage->BindSkill(skill, "flak");
+}
+
+// While the battle goes on
+
+Weak<BattleSkillButton> BattleSkillLogic::ButtonOf(int skillId) const {
+  for (auto& button : mSkillButtons)
+    if (!button->IsDisable() && button->GetSkill() && button->GetSkill()->Id() == skillId) return &*button;
+  return nullptr;
+}
+
+// Those that were there keep their places.
+void BattleSkillLogic::CreateSkill(const Any& body) {
+  const auto skill = body.Get<Weak<SkillBase>>();
+  if (!skill || !mShown || ButtonOf(skill->Id())) return;
+  int slot = IsRoyale() ? kOrdinary : PlaceOf(*skill->SkillInfo());
+  if (slot == kOrdinary || slot == kOfShip) {
+    const int first = slot == kOrdinary ? 1 : kFirstOfShip, last = slot == kOrdinary ? kLastOrdinary : 10;
+    for (slot = first; slot < last && !mSkillButtons[slot]->IsDisable();) ++slot;
+  }
+  if (slot < 0) return;
+  mSkillButtons[slot]->BindSkill(skill);
+  if (IsRoyale()) mSkillButtons[slot]->ShowCreateEffect();
+  if (slot == kFirstOfPair || slot == kSecondOfPair) mInFront = skill->Numberator() > 0 ? kFirstOfPair : kSecondOfPair;
+}
+void BattleSkillLogic::CreateSkill1(const Any& body) {   // taken from another ship
+  constexpr int kSlot = 11;
+  const auto skill = body.Get<Weak<SkillBase>>();
+  if (IsRoyale()) return CreateSkill(body);
+  if (skill && mShown && !IsOneOf(skill->SkillType(), {ST_MadoxSonSkill, ST_DallowmereBSkill, ST_SummonSkill}))
+    mSkillButtons[kSlot]->BindSkill(skill);
+}
+
+void BattleSkillLogic::DeleteSkill(const Any& id) {
+  if (const auto button = ButtonOf(id.Get<int>())) {
+    button->DisableUI();
+    if (IsRoyale()) button->ShowDeleteEffect();
+  }
+  if (mShown) mShown->ASkillManager().DeleteSkill(id.Get<int>());   // one that was there for a time
+  mInFront = kFirstOfPair;
+}
+
+// Pairs, of which one at a time can be used
+
+void BattleSkillLogic::InitABSkill() {
+  if (!mShown) return;
+  const SkillManager& skills = mShown->ASkillManager();
+  if (const auto skill = skills.GetSkillAB1()) mSkillButtons[kFirstOfPair]->BindSkill(skill);
+  if (const auto skill = skills.GetSkillAB2()) mSkillButtons[kSecondOfPair]->BindSkill(skill);
+}
+void BattleSkillLogic::UseABInfoSkill(const Any& use) {
+  const int id = int(use.Get<Ref<PROTO_ARENA_SKILL::TSM_SKILL_USE_AB_INFO>>()->useskillid);
+  for (const int slot : {kFirstOfPair, kSecondOfPair})
+    if (const auto skill = mSkillButtons[slot]->GetSkill(); skill && skill->Id() == id) mInFront = slot;
+}
+void BattleSkillLogic::EmpSkillChange(const Any& mode) {
+  const bool isOn = mode.Get<Ref<PROTO_ARENA_SKILL::TSM_SKILL_EMP_INFO>>()->skill_state != 0;
+  mInFront = isOn ? kSecondOfPair : kFirstOfPair;
+}
+
+// The server names them one after the other; each takes the place of the next skill that isn't a weapon's or a
+// commander's.
+void BattleSkillLogic::SwapSkill() {
+  constexpr int kFirstCommander = 8, kOfTwoSets = 10;   // Skill_Origin
+  if (!mShown) return;
+  const SkillManager& skills = mShown->ASkillManager();
+  int cursor = 0;
+  const auto next = [&](auto fits) -> BattleSkillButton* {
+    for (int i = cursor; i < kFirstCommander; ++i) {
+      const auto skill = mSkillButtons[i]->GetSkill();
+      if (!skill || skill->IsCommonderSkill() || skill->IsCommonSkill() || !fits(*mSkillButtons[i])) continue;
+      cursor = i + 1;
+      return &*mSkillButtons[i];
+    }
+    return nullptr;
+  };
+  for (const SkillSwapInfo& swap : skills.GetSwapSkillList()) {
+    if (swap.Dest == 0) {
+      const auto isGone = [&](BattleSkillButton& one) {
+        return !one.IsDisable() && one.GetSkill()->Id() == swap.CackDest;
+      };
+      BattleSkillButton* button = swap.Src ? next(isGone) : nullptr;
+      if (button) button->DisableUI();
+      continue;
+    }
+    const auto how = swap.Src == swap.Dest ? SkillManager::Swapped::Ignore : SkillManager::Swapped::Follow;
+    const auto skill = skills.GetSkillByID(swap.Dest, how);
+    if (!skill) continue;
+    if (const auto old = ButtonOf(skill->Id())) old->DisableUI();
+    BattleSkillButton* button = next([](BattleSkillButton&) { return true; });
+    if (!button) continue;
+    button->BindSkill(skill);
+    if (skill->SkillInfo()->Skill_Origin == kOfTwoSets) button->ShowSwapEffect();
+  }
+}
+
+void BattleSkillLogic::ShowUsesLeft(const Any& body) {   // of what events drop
+  const auto skill = body.Get<Weak<SkillBase>>();
+  const auto button = skill ? ButtonOf(skill->Id()) : nullptr;
+  if (skill && skill->Times > 0)
+    CreateSkill(body);
+  else if (button)
+    button->DisableUI();
+}
+
+void BattleSkillLogic::ShowPair() {
+  BattleSkillButton &one = *mSkillButtons[kFirstOfPair], &other = *mSkillButtons[kSecondOfPair];
+  const bool areBothThere = !one.IsDisable() && !other.IsDisable();
+  one.SetBehindOther(areBothThere && mInFront != kFirstOfPair);
+  other.SetBehindOther(areBothThere && mInFront != kSecondOfPair);
+}
+
+void BattleSkillLogic::ReloadDatas() {
+  const auto ship = PlayerShipController::GetActivePlayerController();
+  if (!ship) return;
+  InitSkills(*ship);
+  const bool seesAircraft = ship->HaveAirforce();
+  mBulletView.SetActive(!ship->IsHangMu() && !ship->IsQianTing() && !IsRoyale());
+  mAirforceView.SetActive(seesAircraft);
+  if (IsRoyale()) mTopView.SetActive(!seesAircraft);
+  mHelperView.SetActive(!ship->Torpedos().empty());
+  EnableRightCamZoom(GameQuality::RightHandCam());
+  mVoiceRecord->ReloadDatas();
+  ShowGunView(Own() && Own()->IsCameraAntiAircraftGun());
+  SetPlayerDie(!Own() || Own()->IsDie());
+}
+void BattleSkillLogic::ShowCamZoom() {   // aircraft have no sights to zoom, and no guns to man
+  const bool right = GameQuality::RightHandCam();
+  const bool isAway = Own() && (Own()->IsCameraAirforceView() || Own()->IsCameraLookAtFighter());
+  mCamZoom.SetActive(right && !isAway), mCamZoomL.SetActive(!right && !isAway);
+  const bool hasGuns = Own() && Own()->HaveAntiAircraftGun() && !Datas<Arena>().IsGameWatch;
+  mOpenAntiAircraftGun.SetActive(!isAway && GameUtil::IsAntiAircraftGunOpen(hasGuns));
+}
+void BattleSkillLogic::EnableRightCamZoom(bool right) {
+  ShowCamZoom();
+  mAntiAircraftZoom.SetActive(right), mAntiAircraftZoomL.SetActive(!right);
+}
+void BattleSkillLogic::ShowOrHide(bool show) { GetGameObject()->position.x = show ? 0 : 3000; }
+
+void BattleSkillLogic::SetPlayerDie(bool isDead) {
+  if (mButtonsObj.IsActive() != isDead) return;
+  mButtonsObj.SetActive(!isDead);
+  if (!isDead) return;
+  GameLoseFocus();
+  if (Own() && Own()->IsCameraAntiAircraftGun()) OnClickCloseAircraftGun();
+}
+void BattleSkillLogic::GameLoseFocus() {
+  for (auto& button : mSkillButtons) button->SetPress(false);
+  for (auto& button : mArenaItemSkillButtons) button->SetPress(false);
+  mPetSkillButton->SetPress(false), mAntiAircraftGunButton->SetPress(false);
+}
+
+void BattleSkillLogic::OnUpdate() {
+  const auto ship = PlayerShipController::GetActivePlayerController();
+  if (!ship) return;
+  const int count = ship->ASkillManager().GetSkillCount();
+  const bool isNews = std::exchange(mSkillCount, count) != count && !ship->IsMainActor();   // nobody tells of others'
+  if (ship != mShown || isNews) ReloadDatas();
+  SetPlayerDie(!Own() || Own()->IsDie());
+  for (auto& state : mSkillStates) state->Update();
+  if (mViceGuns) mSkillStates[2]->SetRootActive(ship->Player().ChangeMainVice);
+  for (auto& button : mSkillButtons) button->Update();
+  for (auto& button : mArenaItemSkillButtons) button->Update();
+  ShowPair();
+  mBattleChooseSkill->Update(), mVoiceRecord->UpdateRecord();
+  if (Own() && Own()->IsHangMu()) ShowCamZoom();
+  mHelps.SetActive(mHelperView.IsActive() && Own() && Own()->IsShowTorpedoIndicator());
+  mAirforceView->normalSprite = ship->IsCameraAirforceView() ? "disc/ship" : "disc/strike";   // where a touch leads
+  mPetSkillButton->Update(), mAntiAircraftGunButton->Update(), mAntiAircraftGunSkillStage->Update();
+}
+
+// The camera
+
+void BattleSkillLogic::OnClickCameraZoom() {
+  if (Own()) Own()->TriggerCameraKickoffMode(false);
+  onDeleteGuideStep();
+}
+void BattleSkillLogic::OnClickTopView() {
+  if (!Own()) return;
+  Own()->TriggerCameraTopViewMode();
+  const bool isOver = Datas<Arena>().IsGameWatch && !Own()->GetCamFollow()->CameraTopViewMode();
+  if (isOver) GameManager::HandleMessage(MsgType_Arena, MsgCmd_WatchArenaStage);
+}
+void BattleSkillLogic::HideSomeFuncForGuide() {
+  mTopView.SetActive(false), mBulletView.SetActive(false), mVoiceRecord.SetActive(false);
+}
+void BattleSkillLogic::OnClickBulletView() {
+  if (!Own()) return;
+  if (Own()->GetCamFollow()->GetCameraForwardType() == FiredBullet_Type || !Own()->IsCameraLookAtShip())
+    Own()->UnbindFiredBulletCamera(true);
+  else
+    Own()->BindFiredBulletCamera();
+}
+
+void BattleSkillLogic::OnClickSwitchAirforceView() { SwitchAirforceView(); }
+
+void BattleSkillLogic::OnClickShowHelper() {
+  if (Own()) Own()->TriggerTorpedoIndicator();
+}
+
+void BattleSkillLogic::ShowGunView(bool isOpen) {
+  mButtleButtons.SetActive(!isOpen), mAntiAircraftGunButtons.SetActive(isOpen);
+}
+void BattleSkillLogic::OnClickOpenAircraftGun() {
+  if (!Battle().IsGameStart() || !Own()) return;
+  ShowGunView(true);
+  Own()->SetTarget(nullptr, glm::vec3(0));
+  Own()->SwitchAntiAircraftGunCamera();
+  Send(CM_AIRDEFENSE_OPEN_SCOPE, {.CltTime = float(gClock.seconds), .WeaponType = Ship_Weapon_AircraftMachineGun});
+}
+void BattleSkillLogic::FireAntiAircraftGunUIEffect(glm::vec3 muzzle, glm::vec3 aim) {
+  if (!Own() || !Own()->IsCameraAntiAircraftGun()) return;
+  const Camera& camera = ActorController::GetCachedCamera();
+  const glm::vec3 from = camera.WorldToViewport(muzzle), to = camera.WorldToViewport(aim);
+  const glm::vec2 way = (glm::vec2(from) - glm::vec2(to)) * (from.z < 0 ? -1.f : 1.f);
+  const float longest = std::max(std::abs(way.x), std::abs(way.y));
+  const auto flash = GameUtil::CreateParticleGameObject(mAntiAircraftGunButtons, "YRLA_ui_pingmu_fangkong_kaihuo");
+  if (!flash || longest < 1e-4f) return;
+  const auto [width, height] = InterfaceSize();
+  flash->position = glm::vec3(way / longest * 0.5f * glm::vec2(width, height), 0);
+  flash->SetActive(false), flash->SetActive(true);
+}
+void BattleSkillLogic::OnClickAntiAircraftZoom() {
+  if (Own() && Own()->IsCameraAntiAircraftGun()) Own()->TriggerAntiAircraft();
+}
+void BattleSkillLogic::OnClickCloseAircraftGun() {
+  ShowGunView(false);
+  mAntiAircraftGunButton->SetPress(false);
+  if (!Own()) return;
+  if (Own()->GetCamFollow()->IsAntiKickoff()) Own()->TriggerAntiAircraft();
+  Own()->SetTarget(nullptr, glm::vec3(0));
+  Own()->SwitchShipCamera();
+  Send(CM_AIRDEFENSE_CLOSE_SCOPE, {.CltTime = float(gClock.seconds), .WeaponType = Ship_Weapon_AircraftMachineGun});
+}

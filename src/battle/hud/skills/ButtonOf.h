@@ -1,0 +1,19 @@
+// For buttons that draw the values of one class of skills: they override Draw.
+#pragma once
+#include "battle/hud/skills/BattleSkillButton.h"
+#include "battle/skills/SkillBase.h"
+
+template <class Skill>
+class ButtonOf : public SkillButtonBase {
+ public:
+  using SkillButtonBase::SkillButtonBase;
+  void OnUpdate() override {
+    if (const auto skill = dynamic_cast<Skill*>(mSkillBase.Get())) Draw(*skill);
+  }
+
+ protected:
+  virtual void Draw(Skill& skill) = 0;
+  void ShowTime(float left, float most) {
+    mBattleButton.ShowSpecialCD(most > 0 ? left / most : 0, BattleSkillButton::CountdownText(left));
+  }
+};

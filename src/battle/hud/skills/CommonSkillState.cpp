@@ -1,0 +1,59 @@
+// Draws the weapons' clocks.
+#include "battle/hud/skills/CommonSkillState.h"
+
+#include "battle/hud/skills/BattleSkillButton.h"
+#include "battle/ships/PlayerShipController.h"
+#include "battle/skills/SkillBase.h"
+#include "engine/scene/clock.h"
+
+constexpr float kRefreshGap = 0.1f;   // seconds
+constexpr int kAllLoadedNotice = 1013;
+
+// What special ammunition does, as a picture.
+static const char* IconOf(const SkillBase& weapon, const char* usual) {
+  static const Dict<std::string, const char*> special{
+      {"YRLA_ui_MissileBullet_1", "attack"}, {"YRLA_ui_MissileBullet_2", "fire"},
+      {"YRLA_ui_MissileBullet_3", "speed-"}, {"YRLA_ui_MissileBullet_4", "armour-"},
+      {"YRLA_ui_MissileBullet_5", "fire"},   {"YRLA_ui_MissileBullet_6", "flood"},
+      {"YRLA_ui_MissileBullet_8", "honour"}, {"YRLA_ui_MissileBullet_yulei", "flood"}};
+  const auto icon = special.TryGet(weapon.GetBulletUIEffect());
+  return icon ? *icon : usual;
+}
+
+CommonSkillState::SkillState::SkillState() = default;
+CommonSkillState::SkillState::~SkillState() = default;
+
+void CommonSkillState::BindSkill(Weak<SkillBase> group, const char* icon) {
+  mWeapons.clear();
+  BindAddtionSkill(group, icon);
+}
+void CommonSkillState::BindAddtionSkill(Weak<SkillBase> group, const char* icon) {
+  for (int i = 0; group && i < group->GetSubSkillCount(); ++i) mWeapons.push_back({group->GetSubSkill(i), icon});
+  mStates.Fill(mWeapons.size(),
+               [&](SkillState& state, int i) { state.Skill = mWeapons[i].skill, state.usualIcon = mWeapons[i].icon; });
+  mLastReadySkillCount = int(mWeapons.size()), mUpdateTime = 0;
+  SetRootActive(!mWeapons.empty());
+}
+
+void CommonSkillState::Update() {
+  mUpdateTime -= gClock.delta;
+  if (mUpdateTime >= 0 || mStates.Size() == 0) return;
+  mUpdateTime = kRefreshGap;
+  int loaded = 0;
+  for (int i = 0; i < mStates.Size(); ++i) {
+    if (!mStates[i].Skill) continue;
+    mStates[i].Update();
+    loaded += mStates[i].Skill->NumeratorPercent() > 0.99f;
+  }
+  const bool isNews = std::exchange(mLastReadySkillCount, loaded) != loaded && loaded == mStates.Size();
+  if (isNews) PlayerShipController::PlayerAddLocEffectNotify(kAllLoadedNotice);
+}
+
+void CommonSkillState::SkillState::Update() {
+  const bool isBroken = Skill->IsBroken();
+  mIcon->spriteName = IconOf(*Skill, usualIcon);
+  mIcon->SetAlpha(Skill->IsReady() ? 1 : 0.5f);
+  mCD->fillAmount = 1 - (Skill->ShowHP() ? Skill->HpAmount() : Skill->NumeratorPercent());
+  mCDLabel->text = BattleSkillButton::CountdownText(Skill->Numberator());
+  mBroken->SetAlpha(isBroken ? 1 : 0);
+}

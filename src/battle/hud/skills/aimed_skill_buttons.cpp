@@ -1,0 +1,81 @@
+// What skills draw on their buttons that are aimed, summon somebody or open a time for further presses.
+#include "battle/hud/skills/ButtonOf.h"
+#include "battle/ships/PlayerShipController.h"
+#include "battle/skills/SummonSkill.h"
+#include "battle/skills/aimed_skills.h"
+#include "battle/skills/assist_skills.h"
+#include "battle/skills/choice_skills.h"
+#include "battle/skills/depth_charges.h"
+#include "battle/skills/one_press_skills.h"
+#include "battle/skills/pulse_skills.h"
+#include "engine/lang/localise.h"
+
+namespace {
+struct DepthBombSkillButton : ButtonOf<DepthBombSkill> {
+  using ButtonOf::ButtonOf;
+  void Draw(DepthBombSkill& skill) override {   // holding the button calls the throw off
+    mBattleButton.ShowCancelTips(skill.IsAiming() && !skill.IsBroken() ? Localise("ID_BattleSkillCancel") : "");
+  }
+};
+
+struct DropMineSkillButton : ButtonOf<DropMineAttackSkill> {
+  using ButtonOf::ButtonOf;
+  void Draw(DropMineAttackSkill& skill) override {
+    mBattleButton.ShowCount(int(skill.RechargeCnt));
+    mBattleButton.ShowSpecialCD(skill.IsShowRechangeCD() ? skill.RechargePart() : 0, "");
+  }
+};
+
+struct SummonSkillButton : ButtonOf<SummonSkill> {
+  using ButtonOf::ButtonOf;
+  void Draw(SummonSkill& skill) override {
+    ShowTime(skill.SkillState() ? skill.ShipSurplusTime() : 0, skill.ShipMaxLiveTime());
+  }
+};
+
+struct KestrovaneSkillButton : ButtonOf<KestrovaneSkill> {
+  using ButtonOf::ButtonOf;
+  void Draw(KestrovaneSkill& skill) override {
+    mBattleButton.ShowCount(int(skill.CurBeans));
+    if (skill.Status())
+      return ShowTime(skill.EffectTime(), skill.EffectTimeMax()), mBattleButton.SetActiveSkillEffect(true);
+    mBattleButton.ShowSpecialCD(skill.RecoverProgress(), BattleSkillButton::CountdownText(skill.BeansCD()));
+  }
+};
+
+struct StageSelectOneFromMultipleSkillButton : ButtonOf<StageSelectOneFromMultipleSkill> {
+  using ButtonOf::ButtonOf;
+  void Draw(StageSelectOneFromMultipleSkill& skill) override {
+    mBattleButton.ShowCount(int(skill.SkillLayer));
+    mBattleButton.ShowSpecialCD(std::min(skill.RecoverProgress(), 1.f), "");
+  }
+};
+
+struct DeathChainAOEAttackSkillButton : ButtonOf<DeathChainAOEAttackSkill> {
+  using ButtonOf::ButtonOf;
+  void Draw(DeathChainAOEAttackSkill& skill) override { ShowTime(skill.EffectTime(), skill.EffectTimeMax()); }
+};
+
+struct EMPAttackSkillButton : ButtonOf<EMPAttackSkill> {
+  using ButtonOf::ButtonOf;
+  void Draw(EMPAttackSkill& skill) override {
+    mBattleButton.ShowCount(int(skill.Mode().shellCount), skill.Mode().isOn);
+  }
+};
+
+struct WaterFortressSkillButton : ButtonOf<WaterFortressSkill> {
+  using ButtonOf::ButtonOf;
+  void Draw(WaterFortressSkill& skill) override {
+    if (skill.SkillState == 1) mBattleButton.SetActiveSkillEffect(true);
+  }
+};
+}
+
+const SkillButtonKind kDepthBomb{ST_DepthBombSkill, NewSkillButton<DepthBombSkillButton>},
+    kDropMine{ST_DROPMINEATTACK, NewSkillButton<DropMineSkillButton>},
+    kSummon{ST_SummonSkill, NewSkillButton<SummonSkillButton>},
+    kKestrovane{ST_KestrovaneSkill, NewSkillButton<KestrovaneSkillButton>},
+    kStageSelect{ST_StageSelectOneFromMultipleSkill, NewSkillButton<StageSelectOneFromMultipleSkillButton>},
+    kShock{ST_DeathChainAOESkill, NewSkillButton<DeathChainAOEAttackSkillButton>},
+    kEmpAttack{ST_EMPAttackSkill, NewSkillButton<EMPAttackSkillButton>},
+    kFortress{ST_WaterFortressSkill, NewSkillButton<WaterFortressSkillButton>};

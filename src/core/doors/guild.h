@@ -1,0 +1,4 @@
+// Guilds.
+#pragma once
+
+void UpdateGuildRedPoints();

@@ -1,0 +1,11 @@
+// The lobby.
+#pragma once
+#include "engine/lang.h"
+
+struct StdWarship;
+
+void OpenLobbyScreens();    // the report of the battle that just ended, or the main screen
+void UpdateLobbyPopUps();   // in each frame: opens at most one that is due
+void ShowFunctionPreview(int feature);
+void RevertDrawCards();     // the scene of a draw gives way to the harbour
+void ShowGetWarShip(Row<StdWarship> Ship, bool isHidePreUI = false);   // a ship that the player has just got

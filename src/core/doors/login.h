@@ -1,0 +1,9 @@
+// From the start to the lobby.
+#pragma once
+#include <string>
+
+void ShowLoadingScreen();
+void OpenLoginScreens();
+void OpenRoleSelection();                            // an account with several roles
+void ShowCreateActorUI();                            // an account without any
+void OfferSceneDownload(const std::string& scene);   // a map that isn't here: NeedDownloadSceneFromRemote

@@ -1,0 +1,12 @@
+// Ways into battle.
+#pragma once
+#include "engine/lang.h"
+
+namespace PROTO_INDIVIDUAL_RACE {
+struct TSM_IR_FIGHT_INVITE;
+}
+
+void ShowMatchUILogic();                                          // the search for a match again, if one is under way
+void StartToMatchGame(int matchMode, std::uint32_t shipId = 0);   // queues the player; 0: with the ship at the quay
+void ShowTeamInviteUI();                                          // invitations that wait; in the lobby only
+void ShowBattlePeaksReadyDialog(Ref<PROTO_INDIVIDUAL_RACE::TSM_IR_FIGHT_INVITE> data);

@@ -1,0 +1,94 @@
+// The rules' say on features, and the player's rank.
+#include "data/global/player/feature_unlocks.h"
+
+#include "core/doors/jumps.h"
+#include "core/doors/toasts.h"
+#include "core/text/dates.h"
+#include "data/global/activities/activity_entries.h"
+#include "data/global/player/player.h"
+#include "data/tables/meta_data.h"
+#include "engine/lang/parse.h"
+#include "messages/PROTO_ROLE.h"
+#include "tables/StdFunctionUnlock.h"
+#include "tables/StdRoleRank.h"
+
+// "2024-05-01 00:00:00": roles made since then never get the feature.
+static bool CameTooLate(const std::string& hideTime, std::uint32_t createTime) {
+  const List<std::string> parts = Split(Replace(Replace(hideTime, " ", "-"), ":", "-"), "-");
+  if (parts.size() < 6) return false;
+  const auto at = [&](int i) { return ParseOrZero(parts[i]); };
+  return createTime >= UnixSecondsOf({at(0), at(1), at(2), at(3), at(4), at(5)});
+}
+
+using namespace FunctionPreviewHelper;
+
+static bool IsUnlocked(const StdFunctionUnlock& feature) {
+  const auto role = Datas<Player>().PlayerInfo;
+  if (!role || IsServerCloseFunction(feature.ID)) return false;
+  const int rank = int(role->MilitaryRank);
+  return rank >= feature.unlockLevel && (feature.hiddenLevel == 0 || rank < feature.hiddenLevel) &&
+         !CameTooLate(feature.hidetime, role->CreateTime);
+}
+
+bool FunctionPreviewHelper::GetIsFunctionUnlock(int id) {
+  const auto feature = GetMetaData<StdFunctionUnlock>(id);
+  return feature && IsUnlocked(*feature);
+}
+bool FunctionPreviewHelper::GetIsFunctionVisible(int id) {
+  if (IsServerCloseFunction(id)) return false;
+  const auto feature = GetMetaData<StdFunctionUnlock>(id);
+  return !feature || (feature->isOpen && (feature->isDefaultShow || IsUnlocked(*feature)));
+}
+int FunctionPreviewHelper::GetFunctionUnlockLevel(int id) {
+  const auto feature = GetMetaData<StdFunctionUnlock>(id);
+  return feature ? feature->unlockLevel : -1;
+}
+List<int> FunctionPreviewHelper::GetAllUnlockFunction(int rank) {
+  List<int> found;
+  for (auto [id, feature] : GetMetaDataMap<StdFunctionUnlock>())
+    if (feature->isOpen && feature->isShowUnlockIcon && feature->unlockLevel == rank) found.push_back(id);
+  return found;
+}
+void FunctionPreviewHelper::ShowFunciton(int id) {
+  const auto feature = GetMetaData<StdFunctionUnlock>(id);
+  if (feature && IsUnlocked(*feature))
+    OpenQuickUI(feature->guideId, "");
+  else
+    ShowFunctionLockedTips(id);
+}
+std::string FunctionPreviewHelper::RankLock(int id) {
+  const int needed = GetFunctionUnlockLevel(id);
+  if (Datas<Player>().MilitaryRank() >= needed) return "";
+  const auto rank = GetMetaData<StdRoleRank>(needed);
+  return Format(Localise("ID_LockFunc_Level_Militray"), rank ? ToText(rank->rankname) : "");
+}
+bool FunctionPreviewHelper::TellRankLock(int id) {
+  const std::string lock = RankLock(id);
+  if (!lock.empty()) ShowToast(lock);
+  return !lock.empty();
+}
+void FunctionPreviewHelper::ShowFunctionLockedTips(int id) {
+  if (const auto feature = GetMetaData<StdFunctionUnlock>(id)) ShowToast(feature->lockTips);
+}
+
+bool FunctionPreviewHelper::GetIsFunctionVisible(int id, int smallGameTab) {
+  const auto feature = GetMetaData<StdFunctionUnlock>(id);
+  return GetIsFunctionVisible(id) && (!feature || feature->UIClassify == smallGameTab);
+}
+
+// A phase counts once the player's rank reaches all its features; one without any always does.
+static bool IsPhaseReached(int phase, int rank) {
+  for (auto [id, feature] : GetMetaDataMap<StdFunctionUnlock>())
+    if (id <= JianDui && feature->phase == phase && feature->unlockLevel > rank) return false;
+  return true;
+}
+List<int> FunctionPreviewHelper::GetOpenFunctionList() {
+  List<int> main;
+  for (auto [id, feature] : GetMetaDataMap<StdFunctionUnlock>())
+    if (id <= JianDui) main.push_back(id);
+  if (main.empty()) return main;
+  CurrentStage = 0;
+  for (int phase = 1; phase <= 3; ++phase)
+    if (IsPhaseReached(phase, Datas<Player>().MilitaryRank())) CurrentStage = phase;
+  return main;
+}

@@ -1,0 +1,164 @@
+// Keeps the storage, and tells what came and went.
+#include "handlers/items/items.h"
+
+#include "core/doors/lobby.h"
+#include "core/doors/toasts.h"
+#include "core/stages/poker_land_stage.h"
+#include "data/global/guild/bosses.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/server_time.h"
+#include "data/tables/meta_data.h"
+#include "handlers/player/lobby_entry.h"
+#include "handlers/send_and_wait.h"
+#include "messages/PROTO_ITEM.h"
+#include "net/codec/handlers.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdWarship.h"
+#include "ui/common/purchases.h"
+using namespace PROTO_ITEM;
+
+// The server counts seconds from now on, the client keeps when they end.
+static void KeepTimes(TCltItemInfo& item) {
+  if (item.UseTime) item.UseTime = std::uint32_t(GameTime() + float(item.UseTime));
+  if (item.DueTime) item.DueTime = std::uint32_t(GameTime() + float(item.DueTime));
+}
+
+static void TellGain(const StdItem_Stuff& item, int count) {
+  ShowToast({.mDesc = Format(Localise("ID_Info_GainStuff"), item.item_name, count),
+             .mMsgType = Positive,
+             .mItemToastData = ItemToastData{.itemId = item.id, .mNumber = count}});
+}
+static void TellUse(const StdItem_Stuff& item, int count) {
+  if (item.consumablegoods == 0) ShowToast(Format(Localise("ID_Info_UseStuff"), item.item_name, count));
+}
+static void TellChange(std::uint32_t kind, int change) {
+  const auto item = GetMetaData<StdItem_Stuff>(kind);
+  if (item && change > 0) TellGain(*item, change);
+  if (item && change < 0) TellUse(*item, -change);
+}
+
+static void Store(const Ref<TCltItemInfo>& item) {
+  KeepTimes(*item);
+  Datas<Storage>().AddStorageItem(item);
+}
+
+// While the guild's boss pays, its screen lists what came.
+enum { Boss_More, Boss_New };
+static void NoteForBoss(std::uint32_t kind, int count, int state) {
+  auto& boss = Datas<GuildBoss>();
+  if (boss.BoosStartRecAward) boss.BossRecAwardList.push_back({int(kind), count, state});
+}
+
+inline namespace NetDataReceiver_Depot {
+static void OnReceiveHandleStorageItemList(const TSM_ITEM_PACK& msg) {
+  static NewData newData;
+  if (newData.HasBegun()) Datas<Storage>().ClearStorageItems();
+  for (const Ref<TCltItemInfo>& item : msg.Items) Store(item);
+}
+
+static void OnReceiveHandleStorageItemAppend(const TSM_ITEM_APPEND& msg) {
+  const Ref<TCltItemInfo> item = msg.Item;
+  Store(item);
+  NoteForBoss(item->StdItemId, item->Count, Boss_New);
+  Datas<Storage>().AddQuickUseItemList(item->ItemID, item->StdItemId, item->Count);
+  if (msg.FlyWords == 1 && !PokerLandStage::IsOpen) TellChange(item->StdItemId, item->Count);
+  OnReceiveStorageUpdate({item->ItemID, item->StdItemId, StorageUpdataDate::Added});
+  OnReceiveHeartInStorageUpdate();
+  OnReceivePartMaterialUpdate();
+  OnReceiveDiscountUpdate();
+  OnReceiveCastingShipUpdate(item->StdItemId);
+  OnReceiveQuickUseItemUpdate();
+  OnReceiveDDZChange();
+}
+
+constexpr std::uint32_t kSilently = 2;
+static void OnReceiveHandleStorageItemRemove(const TSM_ITEM_REMOVE& msg) {
+  const Ref<TCltItemInfo> item = Datas<Storage>().GetStuffCountByStdUID(msg.ItemID);
+  if (!item) return;
+  Datas<Storage>().RemoveStorageItem(msg.ItemID);
+  Datas<Storage>().AddQuickUseItemList(msg.ItemID, item->StdItemId, -int(item->Count));
+  if (msg.FlyWords == 1 && msg.opt != kSilently && !PokerLandStage::IsOpen)
+    TellChange(item->StdItemId, -int(item->Count));
+  OnReceiveStorageUpdate({msg.ItemID, item->StdItemId, StorageUpdataDate::Removed});
+  OnReceiveRemoveItemUpdate();
+  OnReceiveDiscountUpdate();
+  OnStorageItemRemoveDelegate(msg);
+  OnReceiveQuickUseItemUpdate();
+  OnReceiveDDZChange();
+}
+
+static void UpdateCount(TCltItemInfo& item, const TSM_ITEM_UPDATE& msg) {
+  const int change = int(msg.Count - std::exchange(item.Count, msg.Count));
+  NoteForBoss(item.StdItemId, change, Boss_More);
+  Datas<Storage>().AddQuickUseItemList(item.ItemID, item.StdItemId, change);
+  if (msg.FlyWords == 1) TellChange(item.StdItemId, change);
+  OnReceiveStorageUpdate({item.ItemID, item.StdItemId, StorageUpdataDate::Changed});
+  OnReceivePartMaterialUpdate();
+}
+static void OnReceiveHandleStorageItemUpdate(const TSM_ITEM_UPDATE& msg) {
+  if (const Ref<TCltItemInfo> item = Datas<Storage>().GetStuffCountByStdUID(msg.ItemID)) UpdateCount(*item, msg);
+  OnReceiveHeartInStorageUpdate();
+  OnStorageItemUpdateDelegate(msg);
+  OnReceiveQuickUseItemUpdate();
+  OnReceiveDDZChange();
+}
+
+static void OnReceiveHandleItemShow(const TSM_ITEM_SHOW& msg) {
+  OnReceiveItemShow(msg.is_start, ::EItemShowType(msg.type));
+}
+static void OnReceiveHandleItemRemoveShow(const TSM_ITEM_REMOVE_SHOW& msg) { OnReceiveItemRemoveShow(msg.is_start); }
+
+static void OnReceiveHandleStorageItemUse() { OnReceiveHeartInStorageUpdate(); }
+static void OnReceiveHandleStorageItemError(const TSM_ITEM_ERROR& msg) { ShowErrorMsg(msg.error); }
+static void OnReceiveHandleItemUseReqConfirm(const TSM_ITEM_USE_REQ& msg) { ShowItemUseConfirmDialog(msg); }
+static void onReceiveHandleComposedItem(const TSM_ITEM_COMPOSE& msg) { OnReceiveComposedItem(msg); }
+
+// The item stands for ships: the first parameters of its row.
+static void OnReceiveHandleItemPopUp(const TSM_ITEM_POP_UP& msg) {
+  const auto item = GetMetaData<StdItem_Stuff>(msg.ItemStdID);
+  if (!item) return;
+  for (const int ship : GetPropertyList<int>(item, "item_to_xxx_param")) {
+    if (ship < 1) return;
+    ShowGetWarShip(GetMetaData<StdWarship>(ship), true);
+  }
+}
+
+void OnSendToServerSellItem(const TCltItemInfo& item, const StdItem_Stuff& row, std::uint32_t count) {
+  SendAndWait(CM_ITEM_SELL, {.ItemID = item.ItemID,
+                             .CurrencyType = std::uint32_t(row.currency_type),
+                             .Price = std::uint32_t(row.price),
+                             .Count = count});
+}
+void OnSendToServerUseItem(const TCltItemInfo& item, std::uint32_t count) {
+  SendAndWait(CM_ITEM_USE, {.ItemID = item.ItemID, .Count = count});
+}
+void OnSendToServerUseItemConfirm(std::uint32_t item, std::uint32_t count) {
+  Send(CM_ITEM_USE_CONFIRM, {.ItemID = item, .Count = count});
+}
+void OnSendToServerUseConditionItem(const TCltItemInfo& item) {
+  SendAndWait(CM_ITEM_USE_CONDITION, {.baoxiangID = item.StdItemId});
+}
+void OnSendToServerUseSelectItem(std::uint32_t box, const List<Ref<SelectUnit>>& chosen, std::uint32_t count) {
+  SendAndWait(CM_ITEM_USE_SELECT, {.baoxiangID = box, .list = chosen, .count = count});
+}
+void OnSendToServerQuickBuyItem(std::uint32_t kind, std::uint32_t currency, std::uint32_t price, std::uint32_t count) {
+  Send(CM_ITEM_QUICK_BUY, {.ItemStdID = kind, .CurrencyType = currency, .Price = price, .Count = count});
+}
+void OnSendToServerComposeItem(std::uint32_t id, std::uint32_t times, const List<std::string>& members) {
+  Send(CM_ITEM_COMPOSE, {.ItemComposeId = id, .Count = times, .MemberSID = {members.begin(), members.end()}});
+}
+
+const Handlers kItems{
+    {SM_ITEM_PACK, OnReceiveHandleStorageItemList},
+    {SM_ITEM_APPEND, OnReceiveHandleStorageItemAppend, HideWaiting},
+    {SM_ITEM_REMOVE, OnReceiveHandleStorageItemRemove, HideWaiting},
+    {SM_ITEM_UPDATE, OnReceiveHandleStorageItemUpdate, HideWaiting},
+    {SM_ITEM_USE, OnReceiveHandleStorageItemUse, HideWaiting},
+    {SM_ITEM_ERROR, OnReceiveHandleStorageItemError, HideWaiting},
+    {SM_ITEM_USE_REQ, OnReceiveHandleItemUseReqConfirm, HideWaiting},
+    {SM_ITEM_COMPOSE, onReceiveHandleComposedItem},
+    {SM_ITEM_POP_UP, OnReceiveHandleItemPopUp},
+    {SM_ITEM_SHOW, OnReceiveHandleItemShow},
+    {SM_ITEM_REMOVE_SHOW, OnReceiveHandleItemRemoveShow},
+};
+}

@@ -1,0 +1,45 @@
+// Files invitations by what they are for.
+#include "handlers/matches/invitations.h"
+
+#include "core/doors/toasts.h"
+#include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
+#include "data/global/matches/team.h"
+#include "engine/lang/localise.h"
+
+static Ref<TeamInviteData> Filed(AllInviteType type, const std::string& target, const Any& message) {
+  constexpr const char* kNames[] = {"Invalid_Invite",    "NomalTeam_Invite", "GlobalRoom_Invite", "GuildPve_Invite",
+                                    "SocialTeam_Invite", "SocialPve_Invite", "GuildBoss_Invite"};
+  Invitations& all = Datas<Invitations>();
+  const std::string key = kNames[type] + target;
+  const bool isKnown = all.TeamInviteDatas.TryGet(key);
+  if (isKnown) std::erase(all.InviteListIds, key);
+  if (!isKnown && all.InviteListIds.size() >= 6) {
+    all.TeamInviteDatas.Remove(all.InviteListIds.front());
+    all.InviteListIds.erase(all.InviteListIds.begin());
+  }
+  all.InviteListIds.push_back(key);
+  return TeamInviteData{.InviteType = type, .PlayerInviteData = message, .KeyId = key, .IsCreate = isKnown};
+}
+static void Tell(const Ref<TeamInviteData>& invitation) {
+  OnReceiveTeamInvite(invitation);
+  if (GameManager::StageManager().GetCurStageType() == StageType_Naval)
+    ShowToast(Localise("ID_InTheNavalPortPleaseExit"));
+}
+
+inline namespace NetDataReceiver_Depot {
+void KeepInvitation(AllInviteType type, const std::string& target, const Any& message, std::int64_t runsOut) {
+  const Ref<TeamInviteData> invitation = Filed(type, target, message);
+  invitation->ReceiveTime = runsOut;
+  Datas<Invitations>().TeamInviteDatas[invitation->KeyId].push_back(invitation);
+  Tell(invitation);
+}
+void KeepFirstInvitation(AllInviteType type, const std::string& target, const Any& message,
+                         const std::string& inviter) {
+  const Ref<TeamInviteData> invitation = Filed(type, target, message);
+  auto& known = Datas<Invitations>().TeamInviteDatas[invitation->KeyId];
+  if (std::none_of(known.begin(), known.end(), [&](const auto& one) { return FindOutInvitationData(one, inviter); }))
+    known.push_back(invitation);
+  Tell(invitation);
+}
+}

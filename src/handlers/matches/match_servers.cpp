@@ -1,0 +1,28 @@
+// Keeps those servers that the rules know, in their order.
+#include "handlers/matches/match_servers.h"
+
+#include "data/global/matches/team.h"
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
+#include "net/codec/handlers.h"
+#include "tables/StdWorldBattleKey.h"
+using namespace PROTO_SOCIAL_TEAM;
+
+inline namespace NetDataReceiver_Depot {
+static void OnReceiveTeamMatchServerList(const TSCM_TEAM_MATCH_SVR_LIST& msg) {
+  const auto row = [](const Ref<stMatchSvr>& server) {
+    return GetMetaData<StdWorldBattleKey>(int(server->MatchSvr_Key), false);
+  };
+  auto& servers = Datas<Team>().GetMatchServerList();
+  servers =
+      Where(msg.MatchSvr, [&](const auto& server) { return (server->is_Valid || server->is_Main) && row(server); });
+  std::sort(servers.begin(), servers.end(),
+            [&](const auto& a, const auto& b) { return row(a)->keyorder < row(b)->keyorder; });
+  OnDelegateReceiveTeamMatchServerList();
+}
+
+const Handlers kMatchServers{
+    {SCM_TEAM_MATCH_SVR_LIST, OnReceiveTeamMatchServerList},
+};
+}

@@ -1,0 +1,63 @@
+// One request; its answer is told to the player.
+#include "handlers/player/account_binding.h"
+
+#include "core/doors/dialogs.h"
+#include "core/doors/waiting.h"
+#include "core/stages/login_stage.h"
+#include "core/versions.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_SVRLIST.h"
+#include "net/codec/handlers.h"
+#include "net/session/net_data_processor.h"
+#include "platform/account.h"
+
+inline namespace NetDataReceiver_Login {
+using namespace PROTO_SVRLIST;
+
+static std::string gWaiting;   // login data, until the server listens
+
+void RegisteBindMsg(const std::string& loginData) {
+  gWaiting = loginData;
+  ShowWaitingUI();
+  LoginStage::ConnectLoginServer();
+}
+
+bool SendWaitingAccountBind() {
+  const Ref<TSM_LOGIN2> account = Datas<Account>().SvrListLoginData;
+  const std::string loginData = std::exchange(gWaiting, "");
+  if (loginData.empty() || !account) return false;
+  List<Ref<TCltParam>> params;
+  for (auto& [name, value] : SDKConnectorManager::GetCltParam()) params.push_back(TCltParam{.name = name, .value = value});
+  Send(CM_ACCOUNT_BIND, {.logindata = loginData,
+                         .apkname = SDKConnectorManager::GetPackageName(),
+                         .version = SERVER_VERSION,
+                         .deviceid = SDKConnectorManager::GetDeviceInfo(),
+                         .clt_param = params,
+                         .bind_userid = account->UserID,
+                         .bind_channel = account->channel,
+                         .bind_inside_token = account->inside_token,
+                         .bind_sign = account->sign_userid});
+  return true;
+}
+
+static std::string TextOf(const TSM_ACCOUNT_BIND& answer) {
+  switch (answer.Error) {
+    case EBindError_Sccess: return Localise("ID_BindAccount_Success");
+    case EBindError_Timeout: return Localise("ID_Time_Out");
+    case EBindError_PasswdWrong: return Localise("ID_Password_Error");
+    case EBindError_TokenInvalid: return Localise("ID_BindAccount_TokenInvalid");
+    case EBindError_SignInvalid: return Localise("ID_BindAccount_SignInvalid");
+    case EBindError_NewAccountNoEmpty: return Localise("ID_BindAccount_NoEmpty");
+    case EBindError_ErrorMsg: return answer.error_message;
+    default: return Localise("ID_BindAccount_BindError");
+  }
+}
+
+static void OnReceiveHandleAccountBind(const TSM_ACCOUNT_BIND& msg) {
+  NetDataProcessor::DisConnect(CON_Login, "the account is bound");
+  if (msg.Error == EBindError_Sccess) OnReceiveServerAccountBind();
+  ShowDialog(DialogData(TextOf(msg), Localise("ID_OK")));
+}
+
+const Handlers kBinding{{SM_ACCOUNT_BIND, OnReceiveHandleAccountBind, HideWaiting}};
+}

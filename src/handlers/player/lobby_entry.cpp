@@ -1,0 +1,34 @@
+// The login queue, and both ends of the player's data.
+#include "handlers/player/lobby_entry.h"
+
+#include "messages/PROTO_ROOM_MAIN.h"
+#include "net/codec/handlers.h"
+#include "platform/account.h"
+using namespace PROTO_ROOM_MAIN;
+
+inline namespace NetDataReceiver_Depot {
+void SendToServerClientReady() { Send(CM_READY); }
+
+static void OnReceiveHandleReceiveLoginDepotWait(const TSM_WAIT& msg) {
+  OnReceiveServerLoginWait(msg);
+  LogInfo(Net, "{0} players are ahead in the queue, for {1} s", msg.waitcount, msg.waittime);
+}
+static void OnReceiveHandleReceiveDepotDataBegin() {
+  NewData::Begin();
+  OnReceiveDepotServerBegin();
+}
+static void OnReceiveHandleReceiveDepotDataEnd() {
+  OnReceiveDepotServerEnd();
+  OnReceiveDepotServerEndNext();
+}
+static void OnReceiveHandleReceiveDepotWebToken(const TSM_WEB_TOKEN& msg) {
+  Datas<Account>().sQuilletWebToken = msg.token.Get();
+}
+
+const Handlers kLobbyEntry{
+    {SM_WAIT, OnReceiveHandleReceiveLoginDepotWait},
+    {SM_DATA_BEGIN, OnReceiveHandleReceiveDepotDataBegin},
+    {SM_DATA_END, OnReceiveHandleReceiveDepotDataEnd},
+    {SM_WEB_TOKEN, OnReceiveHandleReceiveDepotWebToken},
+};
+}

@@ -1,0 +1,129 @@
+// The way into the game, step by step: account, server list, lobby.
+#include "handlers/player/login.h"
+
+#include "core/device/game_prefs.h"
+#include "core/doors/waiting.h"
+#include "core/game_manager.h"
+#include "core/stages/login_stage.h"
+#include "core/stages/stage_manager.h"
+#include "core/versions.h"
+#include "data/global/player/servers.h"
+#include "handlers/player/account_binding.h"
+#include "handlers/player/lobby_entry.h"
+#include "login/cdn/update.h"
+#include "login/server_list_file.h"
+#include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_SVRLIST.h"
+#include "net/codec/handlers.h"
+#include "net/session/net_data_processor.h"
+#include "net/session/network_reconnect.h"
+#include "platform/account.h"
+#include "platform/edition.h"
+
+inline namespace NetDataReceiver_Login {
+using namespace PROTO_SVRLIST;
+using PROTO_ROOM_MAIN::TSM_LOGIN_INSIDE2, PROTO_ROOM_MAIN::TSM_READY;
+
+template <class Param>
+static List<Ref<Param>> ClientParams() {
+  List<Ref<Param>> params;
+  for (auto& [name, value] : SDKConnectorManager::GetCltParam()) params.push_back(Param{.name = name, .value = value});
+  return params;
+}
+
+static void OnReceiveHandleLoginReady() {
+  NetSubSystem::SetNetSessionReady(CON_Login, true);
+  HideWaitingUI();
+  SDKConnectorManager::mIsSvrReady = true;
+  if (!SendWaitingAccountBind() && !SDKConnectorManager::IsLoginSuccess()) SDKConnectorManager::Login();
+}
+
+void SendToServerLogin(const std::string& loginData) {
+  ShowWaitingUI();
+  Send(CM_LOGIN2, {.logindata = loginData,
+                   .apkname = SDKConnectorManager::GetPackageName(),
+                   .version = SERVER_VERSION,
+                   .deviceid = SDKConnectorManager::GetDeviceInfo(),
+                   .clt_param = ClientParams<TCltParam>()});
+}
+
+// The lobby's door is open, but the account has to log in first: its token was refused, or there was none.
+static bool gLobbyWaits = false;
+static int gRefusals = 0;   // in a row
+
+static void OnReceiveHandleReceiveLogin(const TSM_LOGIN2& msg) {
+  if (msg.Error == ELoginError_Sccess) {
+    Datas<Account>().SvrListLoginData = msg;
+    SendToServerGetSvrList();
+    if (std::exchange(gLobbyWaits, false)) SendToServerLoginInside();
+  }
+  OnReceiveServerLoginResult(msg);
+}
+
+void SendToServerGetSvrList() {
+  if (!CDNHelper::CDNUpdateIsComplete()) return;
+  Send(CM_GET_SVRLIST, {.apkname = SDKConnectorManager::GetPackageName(),
+                        .version = SERVER_VERSION,
+                        .deviceid = SDKConnectorManager::GetDeviceInfo()});
+}
+
+static void OnReceiveHandleReceiveServerList(const TSM_GET_SVRLIST& msg) {
+  Datas<Servers>().UpdateServers(msg);
+  SaveServerList();
+  OnReceiveServerListCallback();
+}
+
+static void OnReceiveHandleReceiveLoginReady(const TSM_READY& msg) {
+  NetworkReconnect::OnDepotReady();
+  NetSubSystem::SetNetSessionReady(CON_Depot, true);
+  Datas<Servers>().ServerVersionInfo = msg;
+  SendToServerLoginInside();
+}
+
+// The login server's session was closed when the lobby's began: once it is there again, the login follows.
+static void LoginAgain() {
+  gLobbyWaits = true;
+  NetDataProcessor::IsConnected(CON_Login) ? SDKConnectorManager::Login() : LoginStage::ConnectLoginServer();
+}
+
+void SendToServerLoginInside() {
+  const Ref<TSM_LOGIN2> account = Datas<Account>().SvrListLoginData;
+  if (!account) return LoginAgain();
+  Send(PROTO_ROOM_MAIN::CM_LOGIN_INSIDE2, {.Server_ID = Datas<Servers>().ServerVersionInfo->serverid,
+                                           .UserID = account->UserID,
+                                           .inside_token = account->inside_token,
+                                           .UserInfo = account->UserInfo,
+                                           .sign = account->sign_all,
+                                           .clt_param = ClientParams<PROTO_ROOM_MAIN::TCltParam>()});
+}
+
+// Already inside: the connection was lost and made again.
+static bool IsInGame() {
+  const StageType stage = GameManager::StageManager().GetCurStageType();
+  return stage == StageType_Depot || stage == StageType_Arena || stage == StageType_Guide || stage == StageType_SLG;
+}
+
+static void OnReceiveHandleLoginInside(const TSM_LOGIN_INSIDE2& msg) {
+  using namespace PROTO_ROOM_MAIN;
+  constexpr int kMostRefusals = 2;
+  const bool isRefused = msg.Error == EInsideLoginError_Invalid || msg.Error == EInsideLoginError_Unknown;
+  if (isRefused && ++gRefusals <= kMostRefusals) {
+    Datas<Account>().SvrListLoginData = nullptr;   // its token won't get better
+    return LoginAgain();
+  }
+  gRefusals = 0;
+  if (msg.Error != EInsideLoginError_Sccess)
+    return NetDataProcessor::DisConnect(CON_Depot, Format(" OnReceiveHandleLoginInside :{0} ", msg.Error));
+  if (NetDataProcessor::IsConnected(CON_Login)) NetDataProcessor::DisConnect(CON_Login, "in the lobby");
+  if (VeridaSDKTypeDefine::GetSDKType() == VeridaMarsel) GamePrefs::SetBoolValue(PrefsType_FirstGameMark, false);
+  IsInGame() ? SendToServerClientReady() : StageManagerSubsystem::EnterDepotStage();
+}
+
+const Handlers kLogin{
+    {SM_READY, OnReceiveHandleLoginReady},
+    {SM_LOGIN2, OnReceiveHandleReceiveLogin, HideWaiting},
+    {SM_GET_SVRLIST, OnReceiveHandleReceiveServerList},
+    {PROTO_ROOM_MAIN::SM_READY, OnReceiveHandleReceiveLoginReady},
+    {PROTO_ROOM_MAIN::SM_LOGIN_INSIDE2, OnReceiveHandleLoginInside, HideWaiting},
+};
+}

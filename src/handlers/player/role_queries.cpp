@@ -1,0 +1,48 @@
+// Keeps the roles of other players that the server tells, with the time of their arrival.
+#include "handlers/player/role_queries.h"
+
+#include "data/global/player/server_time.h"
+#include "data/global/social/friends.h"
+#include "messages/PROTO_COMMON.h"
+#include "net/codec/handlers.h"
+using namespace PROTO_COMMON;
+
+inline namespace NetDataReceiver_Depot {
+static void Keep(const Ref<TRoleInfo>& role) {
+  const std::string& id = role->ID;
+  Datas<Friends>().SocialOtherPlayerInfo[id] = role;
+  Datas<Friends>().SocialOtherPlayerLiveTime[id] = CurServerTime();
+}
+
+static void OnReceiveHandleOtherRoleInfo(const TSM_OTHER_ROLE_INFO& msg) { OnReceiveOthersUserInfo(msg); }
+static void OnReceiveHandleQueryRoleInfo(const TSM_QUERY_ROLE_INFO& msg) {
+  Keep(msg.role);
+  msg.CltParams == kForPresents ? OnReceiveOthersUserInfoForPresent(msg) : OnReceiveQueryRoleInfo(msg);
+}
+static void OnReceiveHandleQueryRoleInfoBat(const TSM_QUERY_ROLE_INFO_BAT& msg) {
+  for (const Ref<TRoleInfo>& role : msg.roles) Keep(role);
+  OnReceiveQueryRoleInfoBat(msg);
+  OnDelegateReceiveSocialBlackList();
+  OnReceiveRichManGameRanking();
+}
+
+void SendToServerRoleInfo(const std::string& role) { Send(CM_QUERY_ROLE_INFO, {.RoleID = role}); }
+void SendToServerRoleInfo(const std::string& role, std::uint32_t group) {
+  Send(CM_QUERY_ROLE_INFO_WORLD, {.GroupID = group, .RoleID = role});
+}
+void SendToServerRoleInfoByID(const std::string& role, std::uint32_t group, std::uint32_t param) {
+  Send(CM_QUERY_ROLE_INFO_WORLD_BY_ID, {.GroupID = group, .RoleID = role, .CltParams = param});
+}
+void SendToServerRoleInfoByName(const std::string& name, std::uint32_t group) {
+  Send(CM_QUERY_ROLE_INFO_WORLD_BY_NAME, {.GroupID = group, .Role_Name = name});
+}
+void SendToServerRoleInfoByNUMID(std::uint32_t number, std::uint32_t group) {
+  Send(CM_QUERY_ROLE_INFO_WORLD_BY_NUMID, {.GroupID = group, .Role_Numid = number});
+}
+
+const Handlers kRoleQueries{
+    {SM_OTHER_ROLE_INFO, OnReceiveHandleOtherRoleInfo},
+    {SM_QUERY_ROLE_INFO, OnReceiveHandleQueryRoleInfo},
+    {SM_QUERY_ROLE_INFO_BAT, OnReceiveHandleQueryRoleInfoBat},
+};
+}

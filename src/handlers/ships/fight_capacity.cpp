@@ -1,0 +1,73 @@
+// How strong the player's ships are: what the lobby server says, and what the client asks of it.
+#include "handlers/ships/fight_capacity.h"
+
+#include "core/doors/toasts.h"
+#include "core/stages/stage_manager.h"
+#include "data/global/ships/fight_capacity.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "net/codec/handlers.h"
+using namespace PROTO_WARSHIP;
+
+static const char* TextFor(int type, bool isShared) {
+  switch (type) {
+    case EFIGHT_CAPACITY_Skill: return "ID_StdStrong_zhanlibianhua01";
+    case EFIGHT_CAPACITY_Commander: return "ID_StdStrong_zhanlibianhua02";
+    case EFIGHT_CAPACITY_Member: return "ID_StdStrong_zhanlibianhua03";
+    case EFIGHT_CAPACITY_StarMap:
+      return isShared ? "ID_StdStrong_zhanlibianhuaStarMap" : "ID_StdStrong_zhanlibianhua04";
+    default: return "ID_StdStrong_zhanlibianhua04";
+  }
+}
+
+static void ToastChange(const char* text, std::int32_t change) {
+  if (change == 0) return;
+  ShowToast(Format(Localise(text), Format(change > 0 ? "[00ff00]+{0}[-]" : "[ff0000]{0}[-]", change)));
+}
+
+// A part that is new to the ship counts in full.
+static void ShowCapacityChanged(const TSM_FIGHT_CAPACITY_WARSHIP& msg) {
+  if (msg.MsgType == 1) return NOT_BUILT_YET("the screen of a ship's upgrade");
+  for (const auto& part : msg.WarshipFightCapacitys) {
+    const auto old = Datas<FightCapacity>().GetShipCapcity(msg.StdWarshipID, part->Type);
+    ToastChange(TextFor(part->Type, false), part->FightCapacity - (old ? old->FightCapacity : 0));
+  }
+}
+static void ShowCapacityChanged(const TSM_FIGHT_CAPACITY_PUBLIC& msg) {
+  for (const auto& part : msg.PublicFightCapacitys)
+    if (const auto old = Datas<FightCapacity>().GetPublicCapacity(part->Type, part->Param))
+      ToastChange(TextFor(part->Type, true), part->FightCapacity - old->FightCapacity);
+}
+
+inline namespace NetDataReceiver_Depot {
+static void OnReceiveShipCapacity(const TSM_FIGHT_CAPACITY_WARSHIP& msg) {
+  if (!msg.IsInit) ShowCapacityChanged(msg);
+  Datas<FightCapacity>().AddShipCapacity(msg);
+  OnDelegateReceiveShipCapacity(msg);
+}
+static void OnReceiveShipPublicCapacity(const TSM_FIGHT_CAPACITY_PUBLIC& msg) {
+  if (!msg.IsInit) ShowCapacityChanged(msg);
+  Datas<FightCapacity>().AddShipPublicCapacity(msg);
+  OnDelegateReceiveShipPublicCapacity(msg);
+}
+static void OnRecWarShipFightLIST(const TSM_FIGHT_CAPACITY_WARSHIP_LIST& msg) {
+  for (const auto& ship : msg.WarshipCapatitys) Datas<FightCapacity>().ShipCapatityDic[ship->StdWarshpID] = ship->Score;
+  OnDelegateReceiveMessageShipFightLIST();
+}
+
+void OnSendToServerShipCapacity(std::uint32_t ship, int type) {
+  Send(CM_FIGHT_CAPACITY_WARSHIP, {.StdWarshipID = ship, .Type = EFIGHT_CAPACITY_TYPE(type)});
+}
+void OnSendToServerShipPublicCapacity(int type) {
+  Send(CM_FIGHT_CAPACITY_PUBLIC, {.Type = EFIGHT_CAPACITY_TYPE(type), .Param = 0});
+}
+void SendWarShipWeaponFight(const List<std::uint32_t>& ships) {
+  Send(CM_FIGHT_CAPACITY_WARSHIP_LIST, {.StdWarshipID = ships});
+}
+
+const Handlers kFightCapacity{
+    {SM_FIGHT_CAPACITY_WARSHIP, OnReceiveShipCapacity},
+    {SM_FIGHT_CAPACITY_PUBLIC, OnReceiveShipPublicCapacity},
+    {SM_FIGHT_CAPACITY_WARSHIP_LIST, OnRecWarShipFightLIST},
+};
+}

@@ -1,0 +1,117 @@
+// Keeps the goods of the lobby's shops.
+#include "handlers/shops/shops.h"
+
+#include "core/doors/dialogs.h"
+#include "core/doors/jumps.h"
+#include "core/doors/tips.h"
+#include "core/doors/toasts.h"
+#include "core/text/durations.h"
+#include "data/global/guild/guild.h"
+#include "data/global/player/currencies.h"
+#include "data/global/records.h"
+#include "data/global/shops/shop_records.h"
+#include "data/global/shops/shops.h"
+#include "engine/lang/localise.h"
+#include "handlers/send_and_wait.h"
+#include "messages/PROTO_SHOP.h"
+#include "messages/WARSHIP.h"
+#include "net/codec/handlers.h"
+#include "ui/common/purchases.h"
+using namespace PROTO_SHOP;
+using namespace WARSHIP;
+
+inline namespace NetDataReceiver_Depot {
+static Ref<sShopDatas> Shop(std::uint32_t id) {
+  Ref<sShopDatas>& shop = Datas<Shops>().ShopDatas[id];
+  if (!shop) shop = sShopDatas{};
+  return shop;
+}
+// Goods and status come in any order; the screen is refreshed by the second of them.
+static void Pair(EShopRefreshStatus other, EShopRefreshStatus missing) {
+  EShopRefreshStatus& status = Datas<Shops>().MEShopRefreshStatus;
+  const bool isWhole = status == other;
+  if (isWhole) OnReceiveShopRefresh();
+  status = isWhole ? EShopRefreshStatus::EShop_WaitingRefresh : missing;
+}
+
+static void FindFreeGoods(const TSM_SHOP_ITEM_LIST& msg) {
+  auto& free = Datas<Shops>().ShopRedPointDatas;
+  free.clear();
+  for (const auto& item : msg.items)
+    for (const auto& goods : item->ShopGoods)
+      if (goods->TotleFreeCount != 0)
+        free.push_back(ShopRedPointData{int(msg.ShopID), int(item->ShopItemID), int(goods->ItemStdID)});
+}
+static void OnReceiveHandleReceiveShopItemList(const TSM_SHOP_ITEM_LIST& msg) {
+  Shop(msg.ShopID)->itemList = msg;
+  if (msg.ShopID == 1) FindFreeGoods(msg);
+  Pair(EShopRefreshStatus::EShop_WaitingItemList, EShopRefreshStatus::EShop_WaitingStatus);
+}
+static void OnReceiveHandleShopState(const TSM_SHOP_STATUS& msg) {
+  constexpr std::uint32_t kNever = ~0u;
+  if (msg.ShowType == EShopShowType_Fleet) {
+    Datas<Guild>().SetGuildLotteryCount(msg.FreeBuyCount);
+    OnReceiveShopGuildRed();
+  }
+  if (msg.ShopID != 1) Datas<Shops>().ShopRedStatus = true;
+  const Ref<sShopDatas> shop = Shop(msg.ShopID);
+  shop->statu = msg;
+  if (msg.NextRefresf != kNever) shop->EndTime = GameUtil::InitTimer(msg.NextRefresf);
+  OnReceiveShopStatusRefresh();
+  Pair(EShopRefreshStatus::EShop_WaitingStatus, EShopRefreshStatus::EShop_WaitingItemList);
+}
+static void OnReceiveHandleShopItemUpdate(const TSM_SHOP_UPDATE& msg) {
+  const Ref<sShopDatas> shop = Datas<Shops>().GetShopData(msg.ShopID);
+  if (shop && shop->itemList && ReplaceBy(shop->itemList->items, msg.item, &TShopItem::ShopItemID))
+    OnReceiveShopRefresh();
+}
+
+static void OnReceiveHandleShopLotteryReward(const TSM_SHOP_LOTTERY& msg) {
+  const Ref<sShopDatas> shop = Datas<Shops>().GetShopData(msg.shop_id);
+  if (!shop || !shop->statu) return;
+  switch (shop->statu->ShowType) {
+    case EShopShowType_Lottery:
+    case EShopShowType_Target: return OnReceiveShopLotteryReward(msg);
+    case EShopShowType_Fleet: return OnReceiveShopFleetLotteryReward(msg);
+    case EShopShowType_DepotLottery: return OnReceiveDepotLotteryReward(msg);
+  }
+}
+static void OnReceiveHandleShopAllItem(const TSM_SHOP_ALLITEM& msg) {
+  if (Datas<Shops>().mEItemRequestType == EItemRequestType::ERequsetType_TipsBox) {
+    ShowBoxContents(msg);
+    return OnReceiveTipsAllItem(msg);
+  }
+  Datas<Shops>().LotteryShopItems[int(msg.ItemID)] = msg.Items;
+  DelegateOnReceiveHandleShopAllItem();
+}
+static void OnReceiveHandleShopShowItem() {}   // the storage tells what came
+static void OnReceiveHandleShopItemBuySuccess() {}
+
+// Diamonds are made of super diamonds, or bought.
+static void OnReceiveHandleShopBuyFailedMoney(const TSM_SHOP_BUY_FAILED_MONEY& msg) {
+  if (msg.PriceType != ECurrencyType_Diamond) return;
+  const int held = Datas<Currencies>().GetCurrencyNum(ECurrencyType_SuperDiamond);
+  if (held > 0) return ShowQuickExchangeGoldDialog(std::min(int(msg.LessPrice), held));
+  ShowDialog(DialogData(
+      Localise("ID_GoToRechargeWindow"), Localise("ID_OK"), [] { OpenCurrencyShop(ECurrencyType_SuperDiamond); },
+      Localise("ID_Cancel")));
+}
+static void OnReceiveHandleShopError(const TSM_SHOP_ERROR& msg) { ShowErrorMsg(msg.Error); }
+
+void SendToServerShopBuy(const TCM_SHOP_BUY& goods) { SendAndWait(CM_SHOP_BUY, goods); }
+void SendToServerShopGetItemList(std::uint32_t shop) { Send(CM_SHOP_GET, {.ShopID = shop}); }
+void SendToServerShopRefreshItemList(std::uint32_t shop) { Send(CM_SHOP_REFRESH, {.ShopID = shop}); }
+void SendToServerShopAllItem(int item) { Send(CM_SHOP_GET_ALLITEM, {.ItemID = std::uint32_t(item)}); }
+
+const Handlers kShops{
+    {SM_SHOP_ITEM_LIST, OnReceiveHandleReceiveShopItemList},
+    {SM_SHOP_STATUS, OnReceiveHandleShopState},
+    {SM_SHOP_ERROR, OnReceiveHandleShopError, HideWaiting},
+    {SM_SHOP_UPDATE, OnReceiveHandleShopItemUpdate, HideWaiting},
+    {SM_SHOP_LOTTERY, OnReceiveHandleShopLotteryReward, HideWaiting},
+    {SM_SHOP_ALLITEM, OnReceiveHandleShopAllItem},
+    {SM_SHOP_SHOW_ITEM, OnReceiveHandleShopShowItem},
+    {SM_SHOP_BUY_SUCCESS, OnReceiveHandleShopItemBuySuccess},
+    {SM_SHOP_BUY_FAILED_MONEY, OnReceiveHandleShopBuyFailedMoney},
+};
+}

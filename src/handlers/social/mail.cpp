@@ -1,0 +1,78 @@
+// Keeps the player's mail box.
+#include "handlers/social/mail.h"
+
+#include "core/doors/toasts.h"
+#include "data/global/social/mail.h"
+#include "handlers/send_and_wait.h"
+#include "messages/PROTO_EMAIL.h"
+#include "net/codec/handlers.h"
+using namespace PROTO_EMAIL;
+
+inline namespace NetDataReceiver_Depot {
+static void OnReceiveHandleReceiveEmailError(const TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
+static void OnReceiveHandleReceiveClearAllEmail() { Datas<Mail>().EmailList = nullptr; }
+static void OnReceiveHandleReceiveEmailList(const TSM_LIST& msg) {
+  Datas<Mail>().EmailList = msg;
+  OnReceiveRemoveEmail();
+}
+static void OnReceiveHandleReceiveAddend(const TSM_APPEND& msg) {
+  Datas<Mail>().AddEmail(msg.Email);
+  OnReceiveUpdateEmailCount();
+}
+
+static void Remove(const List<std::uint32_t>& ids) {
+  bool wasThere = false;
+  for (const std::uint32_t id : ids) wasThere |= Datas<Mail>().RemoveEmail(id);
+  if (!wasThere) return;
+  OnReceiveRemoveEmail();
+  OnReceiveUpdateEmailCount();
+}
+static void OnReceiveHandleReceiveRemoveEmail(const TSM_REMOVE& msg) { Remove({msg.EmailId}); }
+static void OnReceiveHandleReceiveEmailOnekeyDEL(const TSM_ONEKEYDEL& msg) { Remove(msg.EmailId); }
+
+static void OnReceiveHandleReceiveRemoveItem(const TSM_REMOVEITEM& msg) {
+  const Ref<TEmail> mail = Datas<Mail>().GetEmail(msg.EmailId);
+  if (!mail) return;
+  std::erase_if(mail->items, [&](const auto& item) { return msg.Positions.Contains(item->position); });
+  OnReceiveRemoveItem(msg);
+}
+static void OnReceiveHandleReceiveTotalCount(const TSM_TOTALCOUNT& msg) {
+  Datas<Mail>().EmailTotalCount = msg;
+  OnReceiveTotalCount();
+}
+static void OnReceiveHandleReceiveEmailOnekeyGetReward(const TSM_ONEKEYGETREWARD& msg) {
+  bool hasChanged = false;
+  for (const auto& reward : msg.Emails)
+    if (const Ref<TEmail> mail = Datas<Mail>().GetEmail(reward->EmailId)) {
+      mail->is_get_reward = reward->is_get_reward, mail->isread = reward->isread;
+      mail->RetentionDay = reward->RetentionDay;
+      hasChanged = true;
+    }
+  if (hasChanged) OnReceiveEmailOnekeyGetReward(msg);
+}
+
+void SendToServerEmailGetList() { Send(CM_LIST); }
+void SendToServerMarkRead(std::uint32_t mail) { Send(CM_MARKREAD, {.EmailId = mail}); }
+void SendToServerGetItem_1(std::uint32_t mail) { Send(CM_GETITEM_1, {.EmailId = mail}); }
+void SendToServerGetItem(std::uint32_t mail, std::uint32_t position) {
+  Send(CM_GETITEM, {.EmailId = mail, .position = position});
+}
+void SendToServerEmailRemove(std::uint32_t mail) { SendAndWait(CM_REMOVE, {.EmailId = mail}); }
+void SendToServerEmailOneKeyDel() { SendAndWait(CM_ONEKEYDEL); }
+void SendToServerEmailOneKeyGetReward() { SendAndWait(CM_ONEKEYGETREWARD); }
+void SendToServerOneKeyGetItem(int type) { Send(CM_ONEKYGETITEM, {.mailType = EEmailType(type)}); }
+void SendToServerEmailNextPage(std::uint32_t mail) { Send(CM_NEXTPAGE, {.EmailId = mail}); }
+void SendToServerSendGuildEmail(const TCM_SEND& mail) { Send(CM_SEND, mail); }
+
+const Handlers kMail{
+    {SM_ERROR, OnReceiveHandleReceiveEmailError, HideWaiting},
+    {SM_CLEAR, OnReceiveHandleReceiveClearAllEmail},
+    {SM_LIST, OnReceiveHandleReceiveEmailList},
+    {SM_APPEND, OnReceiveHandleReceiveAddend},
+    {SM_REMOVE, OnReceiveHandleReceiveRemoveEmail, HideWaiting},
+    {SM_ONEKEYDEL, OnReceiveHandleReceiveEmailOnekeyDEL, HideWaiting},
+    {SM_REMOVEITEM, OnReceiveHandleReceiveRemoveItem, HideWaiting},
+    {SM_TOTALCOUNT, OnReceiveHandleReceiveTotalCount},
+    {SM_ONEKEYGETREWARD, OnReceiveHandleReceiveEmailOnekeyGetReward, HideWaiting},
+};
+}

@@ -1,0 +1,199 @@
+// Keeps the player's team, and asks the server to change it.
+#include "handlers/social/team.h"
+
+#include "core/device/game_prefs.h"
+#include "core/doors/toasts.h"
+#include "core/sound/ui_sound_player.h"
+#include "core/text/durations.h"
+#include "core/text/text_filter.h"
+#include "data/global/guild/guild.h"
+#include "data/global/matches/team.h"
+#include "data/global/player/currencies.h"
+#include "data/global/player/player.h"
+#include "data/global/records.h"
+#include "data/global/social/chat.h"
+#include "data/global/social/friends.h"
+#include "engine/lang/localise.h"
+#include "handlers/matches/invitations.h"
+#include "handlers/send_and_wait.h"
+#include "messages/EErrorCode.h"
+#include "net/codec/handlers.h"
+#include "social/SocialChatSubSystem.h"
+using namespace PROTO_CLIENT_TEAM;
+
+inline namespace NetDataReceiver_Depot {
+static bool IsOwn(const Text& role) { return ToText(role) == Datas<Player>().RoleId(); }
+static Ref<TMemberInfo> Member(const Text& role) {
+  return FindBy(Datas<Team>().TeamInfo->MemberInfo, &TMemberInfo::RoleID, role);
+}
+
+// Friends, the own guild, everybody or nobody may invite the player, as his settings say. 0: this one may.
+static std::uint32_t GetInviteSetUpStatus(const std::string& inviter) {
+  using namespace PROTO_ERROR;
+  const bool friends = GamePrefs::GetIntValue(PrefsType_FriendTeam, 1) == 1;
+  const bool guild = GamePrefs::GetIntValue(PrefsType_GuildTeam, 1) == 1;
+  if (friends && guild) return 0;
+  if (friends) return Datas<Friends>().GetIsPlayerFriend(inviter) ? 0 : eError_Team_Refuse_Friend;
+  if (guild) return Datas<Guild>().GetGuildMember(inviter) ? 0 : eError_Team_Refuse_Fleet;
+  return eError_Team_Refuse_All;
+}
+
+static void OnReceiveHandleTeamInvite(const TSM_TEAM_INVITE& msg) {
+  if (const std::uint32_t refusal = GetInviteSetUpStatus(ToText(msg.Inviter_RoleID)))
+    return Send(CM_IGNORE_INVITE,
+                {.Inviter_RoleID = msg.Inviter_RoleID, .error_code = refusal, .Is_Multi_Send = msg.Is_Multi_Send});
+  KeepInvitation(NomalTeam_Invite, ToText(msg.TeamID), Ref<TSM_TEAM_INVITE>(msg),
+                 GameUtil::GetTimestamp() + msg.ValidTime);
+}
+static void OnReceiveHandleRemoveInvite(const TSM_REMOVE_INVITE& msg) { OnReceiveRemoveInvite(msg); }
+static void OnReceiveHandleRemoveTeamInvite(const TSM_REMOVE_TEAM_INVITE& msg) { OnReceiveRemoveTeamInvite(msg); }
+
+static void SetCaptain(const Text& role) {
+  Datas<Team>().TeamInfo->Captain_RoleId = role;
+  Datas<Team>().METeamStatus = IsOwn(role) ? ETeamStatus_Header : ETeamStatus_Member;
+}
+static void OnReceiveHandleTeamInfo(const TSM_TEAM_INFO& msg) {
+  Team& team = Datas<Team>();
+  team.IsTheTeam = true, team.TeamInfo = msg, team.TeamID = ToText(msg.TeamId);
+  team.TeamBattleMode = msg.Battle_Mode, team.TeamRoomMode = msg.Team_Mode;
+  SetCaptain(msg.Captain_RoleId);
+  OnReceiveRemoveInviteAll();
+  team.MInitTeam = OnReceiveTeamInfo.Count() == 0;   // no screen of teams is there
+  OnReceiveTeamInfo();
+}
+static void OnReceiveHandleChangeCpatain(const TSM_CHANGE_CAPTAIN& msg) {
+  SetCaptain(msg.NewCaptain_RoleID);
+  OnReceiveTeamChangeCpatain(msg);
+}
+static void OnReceiveHandleUpdateMode(const TSM_UPDATE_MODE& msg) {
+  Team& team = Datas<Team>();
+  team.TeamBattleMode = team.TeamInfo->Battle_Mode = msg.Battle_Mode;
+  team.TeamRoomMode = team.TeamInfo->Team_Mode = msg.Team_Mode;
+  team.TeamInfo->Max_Team_Count = msg.Team_Max_Count;
+  for (const auto& place : msg.movePos)
+    if (const auto member = Member(place->szRoleId)) member->Position = place->pos;
+  OnReceiveUpdateMode(msg);
+}
+static void LeaveTeam() {
+  Team& team = Datas<Team>();
+  team.IsTheTeam = false, team.TeamInfo->MemberInfo.clear();
+  team.METeamStatus = ETeamStatus_Create, team.METeamBattleStatus = ETeamBattleStatus_ReadyBattle;
+  SocialChatSubSystem::LeaveTeamRooms();
+  OnReceiveDisbandTeam();
+}
+static void OnReceiveHandleDisbandTeam() {
+  Datas<Currencies>().EngeryConsume = 20;
+  LeaveTeam();
+}
+
+// Members
+static void OnReceiveHandleAddMember(const TSM_ADD_MEMBER& msg) {
+  PutBy(Datas<Team>().TeamInfo->MemberInfo, msg.Add_Member, &TMemberInfo::RoleID);
+  OnReceiveAddMember(*msg.Add_Member);
+}
+static void OnReceiveHandleRemoveMember(const TSM_REMOVE_MEMBER& msg) {
+  const auto member = Member(msg.RoleID);
+  if (!member) return;
+  RemoveBy(Datas<Team>().TeamInfo->MemberInfo, &TMemberInfo::RoleID, msg.RoleID);
+  OnReceiveRemoveMember(int(member->Position));
+}
+static void OnReceiveHandleUpdateMemberInfo(const TSM_UPDATE_MEM_INFO& msg) {
+  const auto member = Member(msg.role_id);
+  if (!member) return;
+  member->RoleName = msg.name, member->level = msg.level, member->frameid = msg.frameid;
+  OnReceiveUpdateMemberInfo(*member);
+}
+static void OnReceiveHandleUpdateWarship(const TSM_UPDATE_WARSHIP& msg) {
+  for (const auto& ship : msg.ship) {
+    if (IsOwn(ship->RoleID)) Datas<Team>().CurTeamSelectWarShipId = ship->WarshipStdID;
+    const auto member = Member(ship->RoleID);
+    if (!member) continue;
+    member->WarshipStdID = ship->WarshipStdID, member->WarshipRank = ship->WarshipRank, member->Elite = ship->Elite;
+    OnReceiveUpdateWarship(*member);
+  }
+}
+static void OnRecceiveHandleUpdateReday(const TSM_UPDATE_REDAY& msg) {
+  for (const auto& state : msg.updateReady) {
+    const auto member = Member(state->RoleID);
+    if (!member) continue;
+    member->Ready = state->Ready;
+    if (IsOwn(state->RoleID))
+      Datas<Team>().METeamBattleStatus = state->Ready ? ETeamBattleStatus_WaitingBattle : ETeamBattleStatus_ReadyBattle;
+  }
+  OnReceiveUpdateReady(msg);
+}
+
+static void OnReceiveHandleResult(const TSM_RESULT& msg) { OnReceiveResult(msg); }
+static void OnReceiveHandleTeamError(const TSM_ERROR& msg) {
+  if (msg.error_code == PROTO_ERROR::eError_Team_LadderScoreDiff_Big && msg.param.size() >= 3)
+    ShowToast({.mDesc = Localise("eError_Team_LadderScoreDiff_Big", ToText(msg.param[0]), ToText(msg.param[1]))}, true);
+  else
+    ShowErrorMsg(msg.error_code);
+}
+
+// The chat
+static void OnReceiveHandleTeamChat(const TSM_CHAT& msg) {
+  if (Datas<Friends>().ChackFriendBlackList(ToText(msg.RoleId))) return;
+  Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT>(msg));
+  OnReceiveTeamChat(msg);
+}
+static void OnReceiveHandleChatInvite(const TSM_CHAT_INVITE& msg) {
+  const Team& team = Datas<Team>();
+  const bool isInOther = team.IsTheTeam && team.METeamStatus != ETeamStatus_Create && team.TeamID != ToText(msg.TeamID);
+  if (isInOther || Datas<Friends>().ChackFriendBlackList(ToText(msg.RoleID))) return;
+  Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT_INVITE>(msg));
+}
+static void OnReceiveHandleRealVoice(const TSM_VOICE& msg) { OnReceiveRealVoice(msg); }
+static void OnReceiveHandleTeamFull(const TSM_CHAT_TEAM_FULL& msg) { OnReceiveTeamFull(msg); }
+
+void SendToServerCreateTeam(const TCM_CREATE_TEAM& team) { Send(CM_CREATE_TEAM, team); }
+void SendToServerInviteMember(const List<std::string>& roles) {
+  Send(CM_INVITE_MEMBER, {.RoleID = {roles.begin(), roles.end()}});
+}
+void SendToServerAcceptInvite(const TCM_ACCEPT_INVITE& answer) { Send(CM_ACCEPT_INVITE, answer); }
+void SendToServerRefuseInvite(const std::string& inviter) { Send(CM_REFUSE_INVITE, {.Inviter_RoleID = inviter}); }
+void SendToServerRefuseAll() { Send(CM_ASK_REFUSE_ALL); }
+void SendToServerIgnoreInvite(const TCM_IGNORE_INVITE& answer) { Send(CM_IGNORE_INVITE, answer); }
+void SendToServerOuitTeam() { Send(CM_QUIT_TEAM); }
+void SendToServerKickTeam(const std::string& role) { Send(CM_KICK, {.Kick_RoleID = role}); }
+void SendToServerDisbandTeam() { Send(CM_DISBAND_TEAM); }
+void SendToServerChangeCaptain(const std::string& role) { Send(CM_CHANGE_CAPTAIN, {.NewCaptain_RoleID = role}); }
+void SendToServerChangeMode(std::uint32_t battleMode, std::uint32_t teamMode) {
+  Send(CM_CHANGE_MODE, {.Battle_Mode = battleMode, .Team_Mode = teamMode});
+}
+void SendToServerChangeWarship(std::uint32_t warship) { SendAndWait(CM_CHANGE_WARSHIP, {.WarshipStdID = warship}); }
+void SendToServerReady() {
+  SendAndWait(CM_READY);
+  UISoundPlayer::PlayUISound(60);
+}
+void SendToServerCancelReady() { SendAndWait(CM_CANCEL_READY); }
+void SendToServerMatchNeter() { Send(CM_MATCH_ENTER); }
+void SendToServerTeamChatContent(const std::string& text) {
+  Send(CM_CHAT, {.Chat_Text = TextContentFilter::Instance().Replace(text)});
+}
+void SendToServerPlayerVoice(const std::string& clip) { Send(CM_VOICE, {.DataStream = clip}); }
+void SendToServerChatInvite(const TCM_CHAT_INVITE& invitation) { Send(CM_CHAT_INVITE, invitation); }
+void SendToServerChatAccept(const TCM_CHAT_ACCEPT& answer) { Send(CM_CHAT_ACCEPT, answer); }
+
+const Handlers kTeam{
+    {SM_TEAM_INVITE, OnReceiveHandleTeamInvite},
+    {SM_TEAM_INFO, OnReceiveHandleTeamInfo},
+    {SM_ADD_MEMBER, OnReceiveHandleAddMember},
+    {SM_REMOVE_MEMBER, OnReceiveHandleRemoveMember},
+    {SM_UPDATE_WARSHIP, OnReceiveHandleUpdateWarship, HideWaiting},
+    {SM_UPDATE_REDAY, OnRecceiveHandleUpdateReday, HideWaiting},
+    {SM_CHANGE_CAPTAIN, OnReceiveHandleChangeCpatain},
+    {SM_DISBAND_TEAM, OnReceiveHandleDisbandTeam},
+    {SM_QUIT_TEAM, LeaveTeam},
+    {SM_UPDATA_MODE, OnReceiveHandleUpdateMode, HideWaiting},
+    {SM_ERROR, OnReceiveHandleTeamError, HideWaiting},
+    {SM_REMOVE_INVITE, OnReceiveHandleRemoveInvite},
+    {SM_CHAT, OnReceiveHandleTeamChat},
+    {SM_REMOVE_TEAM_INVITE, OnReceiveHandleRemoveTeamInvite},
+    {SM_RESULT, OnReceiveHandleResult, HideWaiting},
+    {SM_UPDATE_MEM_INFO, OnReceiveHandleUpdateMemberInfo},
+    {SM_VOICE, OnReceiveHandleRealVoice},
+    {SM_CHAT_INVITE, OnReceiveHandleChatInvite},
+    {SM_CHAT_TEAM_FULL, OnReceiveHandleTeamFull},
+};
+}

@@ -1,0 +1,74 @@
+// Leads into a battle and out of it.
+#include "stages/arena_stage.h"
+
+#include "battle/control/controller_manager.h"
+#include "battle/handlers/session.h"
+#include "core/doors/dialogs.h"
+#include "core/frame_rate.h"
+#include "core/game_manager.h"
+#include "core/scenes/scene_manager.h"
+#include "core/sound/sound_player.h"
+#include "core/stages/battle_clock.h"
+#include "core/stages/run_flags.h"
+#include "data/global/matches/arena.h"
+#include "data/global/matches/battle_reports.h"
+#include "data/global/player/whole_datas.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "net/session/network_reconnect.h"
+#include "social/SocialChatSubSystem.h"
+#include "ui/framework/ui_base.h"
+#include "ui/framework/ui_manager.h"
+
+std::string ArenaStage::SceneName() const {
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  return battle ? battle->CltMapName.Get() : "";
+}
+
+bool ArenaStage::OnBackKey() {
+  if (GameManager::UIManager().GetTopUI()) return false;   // that closes first
+  ShowDialog(DialogData(Localise("ID_GlobalPveBattleExitQuitTips"), Localise("ID_OK"), SendToServerQuiteArena,
+                        Localise("ID_Cancel")));
+  return true;
+}
+
+void ArenaStage::OnEnterStage(StageType lastStage) {
+  OnReceiveArenaDataEnd = {this, &ArenaStage::OnReveiveArenaDatasFromServerFinished};
+  OnReceiveServerPongCallback = {this, &ArenaStage::OnReceiveServerPong};
+  Datas<BattleReports>().SafeFreeBattleReport();
+  Datas<WholeDatas>().TW2WinCount = Datas<WholeDatas>().TW2RaceCount = 0;
+  if (const auto battle = Datas<Arena>().ArenaLoadingInfo)
+    SceneManagerSubsystem::SetLodSceneDesc(battle->map_name.Get());
+  SceneStage::OnEnterStage(lastStage);
+  gRunFlags.ShowAutoUI = true;
+}
+
+void ArenaStage::OnSceneLoadFinished() { SendToServerArenaLoadFinished(); }
+void ArenaStage::OnReveiveArenaDatasFromServerFinished() {
+  GameManager::UIManager().CloseLoadingUI();
+  FrameRate::UpdateCurFPS(StageType_Arena);
+  ArenaSynTime::StartSyncTime();
+}
+
+void ArenaStage::OnReceiveServerPong(const PROTO_ACTION::TSM_POING& pong) { ArenaSynTime::OnReceiveServerPong(pong); }
+
+void ArenaStage::OnUpdate() {
+  ArenaSynTime::TickPingPong();
+  CheckReconnect();
+}
+void ArenaStage::CheckReconnect() {   // the lobby comes back first
+  if (NetworkReconnect::CheckReconnectDepot(gClock.delta) && !Battle().IsGameEnd())
+    NetworkReconnect::CheckReconnectArena(gClock.delta);
+}
+
+void ArenaStage::OnLeaveStage(StageType newStage) {
+  OnReceiveArenaDataEnd.Clear(), OnReceiveServerPongCallback.Clear();
+  Battle().Clear();
+  ArenaSynTime::StopSyncTime();
+  FrameRate::UpdateCurFPS(StageType_None);
+  SoundPlayer::Desotry();
+  if (newStage != StageType_Arena)   // the next battle talks on in the same room
+    SocialChatSubSystem::SwitchChatRoom(SocialChatSubSystem::SocialChannelToRoomId(SocialChatChannel_AREANALL), 0, {});
+  SceneStage::OnLeaveStage(newStage);
+}

@@ -1,0 +1,25 @@
+// Prepares the sea and the controls; the tutorial does the rest.
+#include "stages/guide_stage.h"
+
+#include "core/device/game_prefs.h"
+#include "core/doors/guide.h"
+#include "core/lookups/global_variables.h"
+
+std::string GuideStage::SceneName() const {
+  const std::string name = GameUtil::GetStdGlobalVariablesString(184);
+  return name.empty() ? "Level05" : name;
+}
+
+// What the tutorial explains, it explains for these controls.
+void GuideStage::OnEnterStage(StageType lastStage) {
+  for (const PrefsType setting : {PrefsType_GameAutoControllMode, PrefsType_GameLRHand})
+    GamePrefs::SetIntValue(setting, 1);
+  SceneStage::OnEnterStage(lastStage);
+}
+
+void GuideStage::OnSceneLoadFinished() { StartTutorialBattle(); }
+
+void GuideStage::OnUpdate() {
+  UpdateGuide();
+  SceneStage::OnUpdate();
+}

@@ -1,0 +1,149 @@
+// The login stage, and how it reaches the login and the lobby server.
+#include "core/stages/login_stage.h"
+
+#include "core/FPSCounter.h"
+#include "core/device/device_quality.h"
+#include "core/device/game_quality.h"
+#include "core/doors/dialogs.h"
+#include "core/doors/login.h"
+#include "core/doors/waiting.h"
+#include "core/game_manager.h"
+#include "core/random.h"
+#include "core/scenes/TouchParticle.h"
+#include "core/scenes/scene_manager.h"
+#include "core/stages/run_flags.h"
+#include "core/switches.h"
+#include "core/type_events.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "net/session/net_data_processor.h"
+#include "net/session/network_reconnect.h"
+#include "platform/account.h"
+#include "platform/connect_info.h"
+#include "ui/framework/ui_base.h"
+#include "ui/framework/ui_manager.h"
+
+constexpr float kRetryPause = 3;         // seconds between attempts to reach the login server
+constexpr double kDepotPause = 5;        // seconds between attempts to reach the lobby server
+
+void LoginStage::OnEnterStage(StageType lastStage) {
+  gRunFlags.ShowAutoUI = true;
+  const std::string why = Format("Login OnEnterStage : LastStage {0}", lastStage);
+  NetDataProcessor::DisConnect(CON_Depot, why);
+  NetDataProcessor::DisConnect(CON_Arena, why);
+  NetSubSystem::ClearDepotIPPort();
+  NetSubSystem::ClearArenaIPPort();
+  RegisterMsgFunc();
+  mConnectTime = -kDepotPause;
+  GameManager::SceneManager().AsyncSwitchScene(SceneManagerSubsystem::LoginSceneName(), ShowLoadingScreen);
+  GameManager::UIManager().ResigterDepotUIPlugin(true);
+  ClearTypeEvents();
+  gRunFlags.AutoConnect = true, gRunFlags.DepotLoginError.clear();
+}
+
+void LoginStage::OnLeaveStage(StageType) {
+  gRunFlags.NotShowNotice = false;
+  UnRegisterMsgFunc();
+}
+
+void LoginStage::RegisterMsgFunc() {
+  GameManager::RegisteMsgFunc({this, &LoginStage::OnLoginSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
+  GameManager::RegisteMsgFunc({this, &LoginStage::ConnectLauncherSuccessed}, MsgType_Scene, MsgCmd_Login_Launcher_Successed);
+  GameManager::RegisteMsgFunc({this, &LoginStage::ConnectLauncherFailed}, MsgType_Scene, MsgCmd_Login_Launcher_Failed);
+  GameManager::RegisteMsgFunc({this, &LoginStage::CheckCDNUpdate}, MsgType_Scene, MsgCmd_CDN_Check);
+}
+void LoginStage::UnRegisterMsgFunc() {
+  GameManager::UnRegisteMsgFunc({this, &LoginStage::OnLoginSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
+  GameManager::UnRegisteMsgFunc({this, &LoginStage::ConnectLauncherSuccessed}, MsgType_Scene, MsgCmd_Login_Launcher_Successed);
+  GameManager::UnRegisteMsgFunc({this, &LoginStage::ConnectLauncherFailed}, MsgType_Scene, MsgCmd_Login_Launcher_Failed);
+  GameManager::UnRegisteMsgFunc({this, &LoginStage::CheckCDNUpdate}, MsgType_Scene, MsgCmd_CDN_Check);
+}
+
+void LoginStage::OnLoginSceneLoadFinished() {
+  GameManager::ClearPlayerDatas();
+  GameManager::UIManager().ClearPushAndPop();
+  OnCreateUI();
+  GameQuality::ResumeAudioBGMusic();
+  TouchParticle::CreateTouchParticle();
+  if (GameManager::DebugMode()) FPSCounter::CreateFPS();
+  RequestConnectInfo();
+}
+
+void LoginStage::OnCreateUI() {
+  OpenLoginScreens();
+  GameManager::UIManager().CloseLoadingUI();
+}
+
+// The launcher tells where the servers are.
+void LoginStage::RequestConnectInfo() {
+  InitConnectInfo([] { GameManager::HandleMessage(MsgType_Scene, MsgCmd_Login_Launcher_Successed); },
+                  [] { GameManager::HandleMessage(MsgType_Scene, MsgCmd_Login_Launcher_Failed); });
+}
+void LoginStage::ConnectLauncherSuccessed() {
+  ConnectLoginServer();
+  CheckProcessor();
+}
+void LoginStage::ConnectLauncherFailed() {
+  ShowDialog(DialogData(Localise("ID_Connect_ServerError"), Localise("ID_Retry"), {this, &LoginStage::RequestConnectInfo},
+                        Localise("ID_Setting_QuitGame"), GameManager::QuiteGame));
+}
+
+void LoginStage::ConnectLoginServer() {
+  if (NetSubSystem::SERVER_IP.empty()) return;
+  SDKConnectorManager::mIsSvrReady = false;
+  NetDataProcessor::DisConnect(CON_Login, "Login ConnectLoginServer");
+  NetDataProcessor::Connect(
+      CON_Login, NetSubSystem::SERVER_IP, NetSubSystem::SERVER_PORT, NetSubSystem::SERVER_SOCKET_TYPE,
+      [] {
+        mLastConnectFailedTime = gClock.seconds;
+        ShowNetWorkOutageUI(Reconnecting);
+      },
+      [] {
+        if (mLastConnectFailedTime >= 0) ShowNetWorkOutageUI(Reconnected);
+        mLastConnectFailedTime = -1;
+      });
+}
+
+void LoginStage::OnUpdate() {
+  if (mLastConnectFailedTime < 0 || NetDataProcessor::IsConnected(CON_Login)) return;
+  mConnectTimeOffset += gClock.delta;
+  if (mConnectTimeOffset < kRetryPause) return;
+  mConnectTimeOffset = 0;
+  ConnectLoginServer();
+}
+
+static void TellVersion() {
+  DialogData data(Format(Localise("ID_VersionUpDate"), gSwitches.LowerVersionStr), Localise("ID_OK"), {}, Localise("ID_Cancel"));
+  data.ResponseAtOnce = true;
+  ShowDialog(data);
+}
+
+// The player has confirmed a server on the login screen.
+void LoginStage::CheckCDNUpdate() {
+  if (!std::exchange(gRunFlags.DirecLogin, true)) return;
+  gSwitches.LowerVersionStr.empty() ? ConnectDepotServer() : TellVersion();
+}
+
+static Gateway AnyGateway() {
+  const List<Gateway>& gateways = *gRunFlags.DepotServerInfo;
+  return gateways[RandomRange(0, int(gateways.size()))];
+}
+
+static void Tell(const char* key) { ShowDialog(DialogData(Localise(key), Localise("ID_OK"))); }
+
+void LoginStage::ConnectDepotServer() {
+  if (!SDKConnectorManager::IsLoginSuccess()) return SDKConnectorManager::Login();
+  if (!gRunFlags.DepotServerInfo) return Tell("ID_Select_Server_First");
+  if (gRunFlags.DepotServerInfo->empty()) return Tell("ID_Server_Not_Work");
+  if (gClock.seconds - mConnectTime <= kDepotPause) return;
+  mConnectTime = gClock.seconds;
+  NetDataProcessor::DisConnect(CON_Login, "Login ConnectDepotServer");
+  NetDataProcessor::DisConnect(CON_Depot, "Login ConnectDepotServer");
+  if (NetSubSystem::SERVER_DEPOT_IP.empty()) {
+    const Gateway gateway = AnyGateway();
+    NetSubSystem::SERVER_DEPOT_IP = gateway.ip, NetSubSystem::SERVER_DEPOT_PORT = gateway.port;
+    NetSubSystem::SERVER_DEPOT_SOCKET_TYPE = gateway.socketType;
+  }
+  NetDataProcessor::Connect(CON_Depot, NetSubSystem::SERVER_DEPOT_IP, NetSubSystem::SERVER_DEPOT_PORT,
+                            NetSubSystem::SERVER_DEPOT_SOCKET_TYPE, NetworkReconnect::OnConnectDepotServerFailed, nullptr);
+}

@@ -1,0 +1,47 @@
+// Opens the port, and watches the lobby's session.
+#include "stages/naval_stage.h"
+
+#include "core/doors/dialogs.h"
+#include "core/doors/waiting.h"
+#include "core/game_manager.h"
+#include "core/scenes/scene_manager.h"
+#include "core/stages/run_flags.h"
+#include "core/stages/stage_manager.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "net/session/net_data_processor.h"
+#include "ui/framework/screen.h"
+#include "ui/framework/ui_manager.h"
+
+std::string NavalStage::SceneName() const { return SceneManagerSubsystem::NavalSceneName(); }
+
+void NavalStage::OnSceneLoadFinished() {
+  OnCreateUI();
+  NavalReady = true;
+}
+void NavalStage::OnCreateUI() {
+  GameManager::UIManager().ResigterDepotUIPlugin(true);
+  OpenByName("NavalPortMainUILogic");
+  GameManager::UIManager().CloseLoadingUI();
+}
+
+void NavalStage::OnLeaveStage(StageType newStage) {
+  SceneStage::OnLeaveStage(newStage);
+  NavalReady = false;
+}
+
+void NavalStage::OnUpdate() {
+  if (!NavalReady || !CheckDepotServerDisconnected) return;
+  CheckDepotServerDisconnectedDelay -= gClock.delta;
+  if (CheckDepotServerDisconnectedDelay >= 0 || NetDataProcessor::IsConnected(CON_Depot) || IsWaitingUIVisible())
+    return;
+  CheckDepotServerDisconnected = false;
+  OnConnectDepotServerFailed();
+}
+void NavalStage::OnConnectDepotServerFailed() {
+  const std::string& reason = gRunFlags.DepotLoginError;
+  DialogData data(reason.empty() ? Localise("ID_Connect_Depot_Server_Failed") : reason, Localise("ID_OK"),
+                  StageManagerSubsystem::EnterLoginStage);
+  data.mCanBackOneByOne = false;
+  ShowDialog(data);
+}

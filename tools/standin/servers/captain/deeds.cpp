@@ -1,0 +1,29 @@
+// Passes deeds on to all families of tasks.
+#include "tools/standin/servers/captain/deeds.h"
+
+#include "tools/standin/servers/clock.h"
+
+namespace standin {
+using Count = void (*)(Room&, Goal, std::uint32_t);
+static List<Count>& Families() {
+  static List<Count> families;
+  return families;
+}
+Deeds::Deeds(Count count) { Families().push_back(count); }
+void Did(Room& room, Goal goal, std::uint32_t count) {
+  for (const Count family : Families()) family(room, goal, count);
+}
+
+static bool IsReached(Goal goal) {
+  return goal == Goal::LEVEL || goal == Goal::RANK || goal == Goal::SHIPS || goal == Goal::ACTIVITY;
+}
+std::uint32_t CountOn(Goal goal, std::uint32_t before, std::uint32_t count, std::uint32_t needed) {
+  return std::min(needed, IsReached(goal) ? std::max(before, count) : before + count);
+}
+
+static void OnLogin(Room& room) {   // the first one of a day counts
+  const std::int64_t last = std::exchange(room.Number("last login"), room.time());
+  if (last < MorningOf(room.time())) Did(room, Goal::LOGIN);
+}
+const Events kLogins{{EachLogin, OnLogin}};
+}

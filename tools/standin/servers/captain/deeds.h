@@ -1,0 +1,16 @@
+// What captains do, for tasks of all families: `Did(room, Goal::SINK, 3)`. Battles, purchases, upgrades and gifts say
+// it once. Goals and their words stand in assets/rules/player/recipes/goals.py.
+#pragma once
+#include "standin/goals.h"
+#include "tools/standin/servers/room.h"
+
+namespace standin {
+// The count of a level, a rank or a fleet of ships is what he has reached, all others add up.
+void Did(Room& room, Goal goal, std::uint32_t count = 1);
+std::uint32_t CountOn(Goal goal, std::uint32_t before, std::uint32_t count, std::uint32_t needed);   // at most `needed`
+
+// One more family of tasks: `const Deeds kChallenges{CountChallenges};`
+struct Deeds {
+  explicit Deeds(void (*count)(Room&, Goal, std::uint32_t));
+};
+}

@@ -1,0 +1,12 @@
+// The servers' calendar: days begin at five in the morning.
+#pragma once
+#include <cstdint>
+#include <string>
+
+namespace standin {
+std::int64_t MorningOf(std::int64_t time);   // when its day began
+std::int64_t MondayOf(std::int64_t time);    // when its week began
+// "tomorrow", "Sunday 20:00", "21:30", "3 weeks": the next such moment. A day alone means its morning. Throws
+// GameError.
+std::int64_t Later(std::int64_t time, const std::string& words);
+}

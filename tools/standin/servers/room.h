@@ -1,0 +1,101 @@
+// What an answer works with: one captain, what he has, what he is told, and everybody else. README.md shows it in use.
+#pragma once
+#include <any>
+#include <map>
+#include <memory>
+
+#include "net/codec/codec.h"
+#include "net/codec/schema.h"
+
+namespace standin {
+// A copy may be kept, and used on the servers' thread: what is sent to a client who has left is lost.
+class Room {
+ public:
+  template <class Body>
+  void Send(FromServer<Body> command, const std::type_identity_t<Body>& body) {
+    send(command, Encode(SchemaOf<Body>(), &body));
+  }
+  void Send(FromServer<> command) { send(command, ""); }
+  // At once, or when he is back: for words that his state doesn't repeat at his next login, such as a line of chat.
+  template <class Body>
+  void Post(FromServer<Body> command, const std::type_identity_t<Body>& body) {
+    post(command, Encode(SchemaOf<Body>(), &body));
+  }
+
+  // His state: a message as the server says it from now on, also at his next login and after the servers ran anew. It
+  // begins as the scenario has it, or empty. With a key: one of several, each for the ship, shop or source that is its
+  // first field.
+  template <class Body>
+  Body& Said(FromServer<Body> command, std::int64_t key = 0) {
+    return *static_cast<Body*>(said(command, SchemaOf<Body>(), key).get());
+  }
+  // What no message tells, such as how often he has drawn. Kept like his state; begins at 0.
+  std::int64_t& Number(const std::string& name) { return (*numbers)[name]; }
+  // Of all captains together, and only as long as the servers run: who waits for a battle.
+  template <class T>
+  T& State() {
+    std::shared_ptr<void>& state = (*states)[typeid(T).name()];
+    if (!state) state = std::make_shared<T>();
+    return *static_cast<T*>(state.get());
+  }
+
+  // Another captain, there or not. What many share has a room of its own: To("fleet-7").Said(SM_FLEET_INFO).
+  Room To(const Text& roleId) const { return to(roleId); }
+  // What concerns several: of all captains, `roles()`; of a fleet, its members.
+  template <class Body>
+  void SendAll(const List<std::string>& roleIds, FromServer<Body> command,
+               const std::type_identity_t<Body>& body) const {
+    for (const std::string& roleId : roleIds) To(roleId).Send(command, body);
+  }
+  std::string role;                           // his number, as in SM_ROLE_INFO
+  std::function<List<std::string>()> roles;   // of all captains that clients play, there or not
+  std::function<bool()> isThere;              // his client is in the lobby
+
+  std::function<std::int64_t()> time;   // Unix seconds by the servers' clock, which can be moved
+  std::function<double()> now;          // seconds, by a steady clock that can't
+  std::function<void(float seconds, std::function<void()>)> after;   // by the steady one, while the servers run
+
+  std::function<int(const std::string&server)> port, protocols, clients;   // of that server; how many are there
+  std::any* own = nullptr;                                                 // whatever is kept about this client
+
+  // What all this rests on
+  std::function<void(Command, const std::string&)> send, post;
+  std::function<std::shared_ptr<void>(Command, const Schema&, std::int64_t key)> said;
+  std::function<Room(const std::string&)> to;
+  std::map<std::string, std::int64_t>* numbers = nullptr;
+  std::map<std::string, std::shared_ptr<void>>* states = nullptr;
+};
+
+// What a server does beyond fixed answers, a table in each file: `const Answers kShips{{CM_RANKUP_WARSHIP, RankUp},
+// …};`
+using AnswerCall = std::function<void(Room&, std::string_view body)>;
+void AddAnswer(Command command, AnswerCall call);   // throws GameError for a second one
+const AnswerCall* FindAnswer(Command command);      // none: there is no answer
+
+// The compiler checks that an answer takes its command's body; one that doesn't need it takes the room alone.
+struct Answer {
+  template <class Body>
+  Answer(ToServer<Body> command, void (*answer)(Room&, const std::type_identity_t<Body>&)) {
+    AddAnswer(command, [answer](Room& room, std::string_view bytes) { answer(room, Decode<Body>(bytes)); });
+  }
+  template <class Body>
+  Answer(ToServer<Body> command, void (*answer)(Room&)) {
+    AddAnswer(command, [answer](Room& room, std::string_view) { answer(room); });
+  }
+};
+struct Answers {
+  Answers(std::initializer_list<Answer>) {}   // each has added itself
+};
+
+// What happens by itself, to each captain whether he is there or not: `const Events kTasks{{EachMorning, Renew}, …};`
+// The day begins at five. Mornings that were slept through happen once. FirstLogin comes before he is told his state,
+// and EachLogin after it.
+enum Moment { FirstLogin, EachLogin, EachSecond, EachMorning, EachMonday };
+struct Event {
+  Event(Moment moment, void (*happen)(Room&));
+};
+struct Events {
+  Events(std::initializer_list<Event>) {}
+};
+void Happen(Moment moment, Room& room);
+}
