@@ -38,9 +38,9 @@ List<Pair> Muster(std::mt19937& random, const List<int>& models, int stars) {
   List<Pair> pairs;
   for (std::size_t place = 0; place < models.size(); ++place) {
     const auto model = GetMetaData<StdWarship>(models[place], false);
-    const int equal = model ? model->level : std::max(stars - int(random() % 3 == 0), 1);
+    const int equal = model ? model->level : stars;
     const int type = !model ? types[place % types.size()] : model->type <= kBattleship ? model->type : int(kCruiser);
-    const Temper temper{between(0.7f, 1.4f), between(0.85f, 1.2f)};
+    const Temper temper{between(0.7f, 1.4f), between(0.75f, 1.1f)};
     Pair& pair = pairs.emplace_back();
     for (Sailor& sailor : pair.sailors) {
       const int level = LevelFor(equal) + int(random() % 7) - 3;

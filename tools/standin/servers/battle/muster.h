@@ -18,7 +18,7 @@ struct Sailor {
 struct Pair {
   Sailor sailors[2];
 };
-// One for each entry of `models`: a ship that a captain brings, or 0. Stars: the most that the others have.
+// One for each entry of `models`: a ship that a captain brings, or 0. Stars: the others'.
 List<Pair> Muster(std::mt19937& random, const List<int>& models, int stars);
 int StarsOf(int ship);
 int LevelFor(int stars);   // of captains who command such ships
