@@ -10,7 +10,7 @@
 
 constexpr int kFinger = 2000;
 constexpr float kOnTarget = 2, kRangeOff = 6;   // degrees, units
-constexpr float kOffCourse = 8;               // degrees
+constexpr float kOffCourse = 8;                 // degrees
 constexpr double kStuck = 4, kGoesAstern = 7;   // seconds
 
 static void Hold(SDL_Keycode key, bool isHeld) { isHeld ? PressKey(key) : ReleaseKey(key); }

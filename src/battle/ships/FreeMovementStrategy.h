@@ -26,7 +26,7 @@ class FreeMovementStrategy {
   // player looks, not where the bow points.
   void UpdateBodyMove(glm::vec3 Stick, bool moves, bool RotateAcc, bool headCam);
   void StopMove();                          // the stick was let go
-  void Coast(float rudder);                 // the same with the rudder over, above 0 to port: she turns while she has way
+  void Coast(float rudder);   // the same with the rudder over, above 0 to port: she turns while she has way
   void TakeOver();                          // the stick ends an order; she keeps her way
   void TryBreakSlowdown(glm::vec3 Stick, bool headCam);   // asks to go on while she still slows down
   void ShutdownNow();                       // at once
@@ -38,7 +38,7 @@ class FreeMovementStrategy {
   EAutoMoveType AutoMoveType() const { return mAutoMoveType; }
   glm::vec3 GetAutoMovePosition() const { return mAutoTargetPosition; }
 
-  float GetMoveDir() const { return mMoveDir; }       // -1 astern to 1 ahead
+  float GetMoveDir() const { return mMoveDir; }                 // -1 astern to 1 ahead
   float GetRotateAccSpeed() const { return mRotateAccSpeed; }   // 0 to 1: how far her turn has built up
   bool IsSlowdown() const { return bIsSlowdown; }
   float GetRealMoveSpeed() const;                    // units a second

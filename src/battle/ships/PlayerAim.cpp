@@ -39,10 +39,9 @@ Weak<ActorController> PlayerAim::TargetOf(const RayHit& hit) const {
   if (!actor || actor->IsMainActor() || actor->IsDie() || !MayAimAt(*actor) || IsHiddenBelow(*actor)) return nullptr;
   const bool wantsAircraft = mShip.IsCameraAntiAircraftGun();
   if (actor->IsAirforce() != wantsAircraft) return nullptr;
-  const bool isThere = wantsAircraft
-                           ? actor->IsFlying()
-                           : actor->IsUnderDetection() && !actor->IsGhostState() && !actor->IsSuperDeepDivingState() &&
-                                 CanReach(*actor);
+  const bool isThere = wantsAircraft ? actor->IsFlying()
+                                     : actor->IsUnderDetection() && !actor->IsGhostState() &&
+                                           !actor->IsSuperDeepDivingState() && CanReach(*actor);
   return isThere ? actor : nullptr;
 }
 

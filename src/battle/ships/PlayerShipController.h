@@ -174,7 +174,7 @@ class PlayerShipController : public ShipController {
  private:
   bool IsRefusedByGuide(glm::vec2& offset);
   void UpdateAircraftView();
-  Weak<ShipController> Quarry() const;   // the enemy that the player's aircraft are nearest to; none: he isn't with them
+  Weak<ShipController> Quarry() const;   // the enemy next to the player's aircraft; none: he isn't with them
   void CreateScreenParticles();
   void UpdateSurroundings();
   void CheckWeather();

@@ -41,7 +41,8 @@ void PlayerShipController::TriggerCameraAirforceView() {
 }
 Weak<ShipController> PlayerShipController::Quarry() const {
   Weak<ShipController> nearest;
-  if (!IsCameraAirforceView() || !mFollowedGroup || mFollowedGroup->GetAirforceState() != AirforceState_Fly) return nearest;
+  if (!IsCameraAirforceView() || !mFollowedGroup || mFollowedGroup->GetAirforceState() != AirforceState_Fly)
+    return nearest;
   const auto distance = [&](const ShipController& ship) {
     return glm::distance(ship.GetPosition(), mFollowedGroup->GetPosition());
   };

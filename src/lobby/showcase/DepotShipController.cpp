@@ -21,7 +21,7 @@
 #include "tables/StdWeapon.h"
 
 constexpr glm::vec3 DefaultPos{0, 0.75f, 0}, DefaultRoate{0, -19, 0};   // of what the camera goes round
-constexpr float kAfloat = 0.15f;                                         // on top of the swell
+constexpr float kAfloat = 0.15f;                                        // on top of the swell
 
 // Calls the ship after all updates of each frame.
 class ShowcaseFrame : public Component {

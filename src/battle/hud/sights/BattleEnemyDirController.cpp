@@ -66,7 +66,7 @@ void BattleEnemyDirController::EnemyDir::UpdateDir(float factor) {
   if (!own || !mTarget) return;
   if (!IsPointedAt(*mTarget)) return SetTarget(nullptr);
   const float heading = HeadingOf(mTarget->GetCenterPos() - own->GetDectectionPostion());   // also from her aircraft
-  const float wanted = HeadingOf(ActorController::GetCachedCamera().Object()) - heading;   // upwards is ahead
+  const float wanted = HeadingOf(ActorController::GetCachedCamera().Object()) - heading;    // upwards is ahead
   SceneObject& arrow = *GetGameObject();
   const float turn = EaseAngle(arrow.Angles().z, wanted, gClock.delta * factor * 4);
   arrow.SetAngles({0, 0, turn});

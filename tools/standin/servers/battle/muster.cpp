@@ -8,13 +8,15 @@ namespace standin {
 enum { kCruiser = 1, kDestroyer, kBattleship };   // StdWarship.type: the computer sails these
 
 static constexpr const char* kNames[] = {
-    "潮汐",     "老船长",   "海风",   "白浪",       "北辰",    "灯塔守夜人", "远航的猫", "赤潮之刃", "黑帆",
-    "雷雨",     "沙狐",     "半枚贝壳", "逆风",     "七海",    "铁锚",       "盐与星光", "灰鸥",     "慢慢开",
-    "罗盘先生", "浪里白条", "深蓝",   "不沉的木桶", "雾中人",  "三副小林",   "Marlin",   "Old Salt", "Nordwind",
-    "Kestrel9", "Saltbeard", "Juno",  "Low Tide",   "Foghorn", "Ida Reef",   "Corvo",    "Halyard",  "Barnacle"};
+    "潮汐",     "老船长",    "海风",     "白浪",       "北辰",    "灯塔守夜人", "远航的猫", "赤潮之刃", "黑帆",
+    "雷雨",     "沙狐",      "半枚贝壳", "逆风",       "七海",    "铁锚",       "盐与星光", "灰鸥",     "慢慢开",
+    "罗盘先生", "浪里白条",  "深蓝",     "不沉的木桶", "雾中人",  "三副小林",   "Marlin",   "Old Salt", "Nordwind",
+    "Kestrel9", "Saltbeard", "Juno",     "Low Tide",   "Foghorn", "Ida Reef",   "Corvo",    "Halyard",  "Barnacle"};
 
 template <class T>
-static T Any(std::mt19937& random, const List<T>& of) { return of[random() % of.size()]; }
+static T Any(std::mt19937& random, const List<T>& of) {
+  return of[random() % of.size()];
+}
 
 int StarsOf(int ship) {
   const auto row = GetMetaData<StdWarship>(ship, false);
@@ -33,7 +35,8 @@ List<Pair> Muster(std::mt19937& random, const List<int>& models, int stars) {
   const auto between = [&](float from, float to) { return std::uniform_real_distribution(from, to)(random); };
   List<std::string> names(std::begin(kNames), std::end(kNames));
   std::shuffle(names.begin(), names.end(), random);
-  List<int> types{kCruiser, kCruiser, kDestroyer, kDestroyer, kBattleship, Any(random, List<int>{kCruiser, kBattleship})};
+  List<int> types{kCruiser,   kCruiser,    kDestroyer,
+                  kDestroyer, kBattleship, Any(random, List<int>{kCruiser, kBattleship})};
   std::shuffle(types.begin(), types.end(), random);
   List<Pair> pairs;
   for (std::size_t place = 0; place < models.size(); ++place) {

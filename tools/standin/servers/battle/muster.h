@@ -1,5 +1,5 @@
-// Who meets in a battle. Opposite places have ships of the same type and stars, and captains of the same temper: neither
-// side is the stronger one.
+// Who meets in a battle. Opposite places have ships of the same type and stars, and captains of the same temper:
+// neither side is the stronger one.
 #pragma once
 #include <random>
 

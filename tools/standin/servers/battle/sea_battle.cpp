@@ -37,7 +37,8 @@ SeaBattle::SeaBattle(const std::string& scene, const List<Captain>& captains, in
   const auto weathers = WeathersOf(scene);
   if (!weathers.empty()) mWeather = weathers[mSea.random() % weathers.size()];
   int rank = 1, stars = captains.empty() ? 5 : 1;   // the computer's ships are as good as the captains'
-  for (const Captain& captain : mCaptains) rank = std::max(rank, captain.rank), stars = std::max(stars, StarsOf(captain.ship));
+  for (const Captain& captain : mCaptains)
+    rank = std::max(rank, captain.rank), stars = std::max(stars, StarsOf(captain.ship));
   for (std::size_t i = 0; i < mCaptains.size(); ++i)   // by turns on either side
     mCaptains[i].index = std::uint32_t(1 + i / 2 + (i + firstSide) % 2 * kFleet);
   List<int> models(kFleet);

@@ -3,6 +3,7 @@
 //   sea_battle.cpp   its course: loading, start, end      captains.cpp   what captains' clients say
 //   rules.cpp        hits, sinkings, points               sailors.cpp, gunners.cpp   the computer's ships
 //   buffs.cpp        fires, repairs, what skills change   skills.cpp                 what captains' skills do
+//   muster.cpp       who meets
 #pragma once
 #include <functional>
 
