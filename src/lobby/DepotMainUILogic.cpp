@@ -39,6 +39,10 @@
 #include "ui/notices/NoticeUILogic.h"
 
 static const TemplateOf<DepotMainUILogic> kTemplate{"MainFrame"};
+static const QuickUI::Jump kStartBattle{QuickUI_StartBattle, [](const Any&) {   // once it is on top, as if pressed
+                                          GameManager::UIManager().PopAllUIS();
+                                          Open<DepotMainUILogic>();
+                                        }};
 
 constexpr Colour4 kUsual = ColourOf(243, 247, 251), kAttention = ColourOf(250, 255, 194);   // of captions
 
@@ -289,6 +293,7 @@ void DepotMainUILogic::HideUnlockTipsOnTouch() {
 }
 
 void DepotMainUILogic::OnClose() {
+  if (mMorePanel.IsActive()) return OnClickSwitchButton();
   ShowDialog(DialogData(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame,
                         Localise("ID_Cancel")));
 }

@@ -19,10 +19,15 @@ static constexpr std::pair<SLanguageType, const char*> kLanguages[] = {{Language
                                                                        {Language_English, "English"}};
 
 List<GameSettingPanel::Follows> GameSettingPanel::Toggles() {
-  return {{mWaterReflectToggle, WaterReflect},     {mWaterQualityToggle, WaterQualityE},
-          {mEnableShadowToggle, EnableShadow},     {mOpenEffectToggle, GameOpenEffect},
-          {mShowPlayerNameToggle, ShowPlayerName}, {mScreenQualityToggle, EnableApplyColorEffect},
-          {mSwitchQTBeFollow, SwitchQTBeFollow},   {mLeftCamToggle, RightHandCam, true}};
+  return {{mWaterReflectToggle, WaterReflect},
+          {mWaterQualityToggle, WaterQualityE},
+          {mOldWaterToggle, OldWaterConfig},
+          {mEnableShadowToggle, EnableShadow},
+          {mOpenEffectToggle, GameOpenEffect},
+          {mShowPlayerNameToggle, ShowPlayerName},
+          {mScreenQualityToggle, EnableApplyColorEffect},
+          {mSwitchQTBeFollow, SwitchQTBeFollow},
+          {mLeftCamToggle, RightHandCam, true}};
 }
 
 void GameSettingPanel::ReloadDatas() {

@@ -2,6 +2,7 @@
 #include <malloc.h>
 
 #include "app/pilot.h"
+#include "engine/device/keyboard.h"
 #include "battle/control/controller_manager.h"
 #include "data/global/player/player.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -21,7 +22,7 @@ struct WholeBattle : RunningClient {
     for (float run = 0; run < seconds; run += 1 / 30.f) {
       gClock.Advance(1 / 30.f);
       mServer.Step(), frame();
-      Scene().Frame();
+      Scene().Frame(), gTaps.EndFrame();
     }
   }
   void Enter(int ship) {

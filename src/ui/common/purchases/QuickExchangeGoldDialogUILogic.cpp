@@ -9,9 +9,11 @@
 #include "messages/PROTO_DIAMOND.h"
 #include "net/codec/handlers.h"
 #include "tables/StdCurrencyConver.h"
+#include "ui/common/QuickUI.h"
 #include "ui/common/purchases.h"
 
 const TemplateOf<QuickExchangeGoldDialogUILogic> kTemplate{"QuickExchangeGoldDialog"};
+const QuickUI::Jump kJump{QuickUI_Gold, [](const Any&) { ShowQuickExchangeGoldDialog(0, 1); }};
 
 void ShowQuickExchangeGoldDialog(int Count, int ConverterID) {
   const StageType stage = GameManager::StageManager().GetCurStageType();

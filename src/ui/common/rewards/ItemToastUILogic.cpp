@@ -3,6 +3,7 @@
 
 #include "core/doors/lobby.h"
 #include "core/lookups/items.h"
+#include "data/global/crew/support_officers.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/tween.h"
@@ -19,7 +20,10 @@ void ShowItemToast(const List<ToastData>& data, bool bIsheap) {
 }
 
 void ShowSpecialItem(const StdItem_Stuff& item) {
-  if (item.item_type == EItemType_SupportOfficer) OpenByName("SupportOfficerGetUILogic", int(item.id));
+  if (item.item_type == EItemType_SupportOfficer)
+    OpenByName("SupportOfficerGetUILogic",
+               List<Ref<PROTO_SUPPORT_OFFICER::TSupportOfficerData>>{
+                   Datas<SupportOfficers>().GetSupportOfficerData(item.item_to_xxx_param1)});
   if (item.item_type != EItemType_Warship) return;
   const Row<StdWarship> waiting = std::exchange(Datas<Warships>().CackAppendWarship, Row<StdWarship>());
   const bool isHers = waiting && waiting->id == item.item_to_xxx_param1;

@@ -11,6 +11,9 @@
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/widgets/interface.h"
+#include "engine/widgets/presence.h"
 #include "engine/widgets/tween.h"
 #include "messages/EErrorCode.h"
 #include "tables/StdItem_Stuff.h"
@@ -66,8 +69,34 @@ void ToastUILogic::Add(const ToastData& toast) {
   for (auto& line : mToasts) line->HurryUp();
 }
 
+// How much of what must stay readable lies between two heights of the screen: open dialogs, and what a finger is on.
+static float CoveredBetween(float low, float high) {
+  constexpr float kFinger = 40;
+  float covered = 0;
+  const auto add = [&](float from, float to) { covered += std::max(0.f, std::min(to, high) - std::max(from, low)); };
+  for (const Weak<Presence>& panel : Scene().Top().GetBelow<Presence>()) {
+    const Weak<Widget> sheet = panel->way == Presence::Way::Grow ? panel->Object().Get<Widget>() : nullptr;
+    if (!sheet) continue;
+    const float middle = PlaceOnScreen(panel->Object()).y, half = sheet->height * ScreenScale(panel->Object()) / 2;
+    add(middle - half, middle + half);
+  }
+  for (const TouchPoint& finger : FingersDown()) add(finger.point.y - kFinger, finger.point.y + kFinger);
+  return covered;
+}
+
+// They stay where they are as long as that covers nothing.
+void ToastUILogic::KeepAway() {
+  constexpr float kHeights[] = {0, 190, -330}, kBelow = 24, kAbove = 144;   // of the first line, and all reach from it
+  const auto covered = [](float height) { return CoveredBetween(height - kBelow, height + kAbove); };
+  float& height = mRoot->position.y;
+  float least = covered(height);
+  for (const float other : kHeights)
+    if (const float there = covered(other); there < least) height = other, least = there;
+}
+
 void ToastUILogic::OnUpdate() {
   Screen::OnUpdate();
+  IsBusy() ? KeepAway() : void(mRoot->position.y = 0);
   if (mIsPauseToast || mToastDatas.empty()) return;
   if (gClock.seconds - mLastTime <= (IsSpeedUp ? kHurriedSeconds / 3 : 0.35f)) return;
   for (auto& line : mToasts) {
