@@ -2,6 +2,7 @@
 #include "battle/control/angles.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/battle/tally.h"
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
@@ -86,6 +87,7 @@ void SeaBattle::OnAttack(std::uint32_t index, const TCM_ATTACK& attack) {
   if (!ship || !ship->IsAfloat()) return;
   for (const Weapon& weapon : ship->figures.weapons) {
     if (weapon.slot != int(attack.EquipSlot)) continue;
+    ship->deeds[LinesOf(weapon.kind).shots] += int(attack.Shells.size());
     for (const Ref<ShellInfo>& shell : attack.Shells)
       mSea.shells[shell->UID] = {.shooter = index,
                                  .kind = weapon.kind == kTorpedoPlane ? int(kTorpedo) : weapon.kind,
@@ -93,7 +95,8 @@ void SeaBattle::OnAttack(std::uint32_t index, const TCM_ATTACK& attack) {
                                  .pierces = weapon.pierces,
                                  .from = ship->place,
                                  .fired = time,
-                                 .ends = mSea.now + kShellLasts};
+                                 .ends = mSea.now + kShellLasts,
+                                 .isDropped = weapon.kind == kTorpedoPlane};
     Tell(SM_ATTACK, {.UnitIndex = index,
                      .EquipSlot = attack.EquipSlot,
                      .stdItem = attack.stdItem,

@@ -14,7 +14,7 @@
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdMapIcon.h"
-#include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/battle/reports.h"
 #include "tools/standin/servers/standin.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
@@ -25,7 +25,7 @@ using PROTO_ROOM_WATCH::TBattleInfo;
 using PROTO_ROOM_WATCH::TCM_ASK_WATCH;
 
 namespace standin {
-constexpr float kPatience = 15, kTick = 0.05f;   // seconds
+constexpr float kPatience = 15, kTick = 0.05f;                   // seconds
 constexpr int kMostCaptains = 12, kFirstSea = 101, kSeas = 12;   // StdMapIcon
 
 struct Seat {
@@ -39,7 +39,7 @@ struct Matches {
     Captain captain;
   };
   List<Applicant> waiting;
-  std::map<std::string, Seat> seats;   // by check code
+  std::map<std::string, Seat> seats;          // by check code
   int battles = 0, onlookers = 0, sea = -1;   // sea: the last one's
 };
 
@@ -59,7 +59,10 @@ static std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<Captain>& cap
   OpenRules();
   const std::string sea = GetMetaData<StdMapIcon>(kFirstSea + matches.sea)->Mapicon;
   const int side = int(random() % 2);
-  const auto battle = std::make_shared<SeaBattle>(gSea.empty() ? sea : gSea, captains, side, random());
+  const auto battle = std::make_shared<SeaBattle>(!gSea.empty()         ? gSea
+                                                  : gWishes.sea.empty() ? sea
+                                                                        : gWishes.sea,
+                                                  captains, side, random());
   Tick(room, battle, room.now());
   return battle;
 }
@@ -77,6 +80,12 @@ static void Begin(Matches& matches) {
   for (const auto& applicant : matches.waiting) captains.push_back(applicant.captain);
   const auto battle = BeginWith(matches.waiting[0].room, captains);
   const auto waiting = std::exchange(matches.waiting, {});
+  battle->onEnd = [waiting, &battle = *battle](int winner) {
+    for (std::size_t i = 0; i < waiting.size(); ++i) {
+      Room room = waiting[i].room;
+      Guard("a captain's report", [&] { Settle(room, battle, battle.Captains()[i], winner); });
+    }
+  };
   for (std::size_t i = 0; i < waiting.size(); ++i) {
     Room room = waiting[i].room;
     const std::string code = Format("standin-{0}-{1}", matches.battles, i);
@@ -153,7 +162,7 @@ static Seat SeatOf(Room& room) {
   const auto* seat = std::any_cast<Seat>(room.own);
   return seat ? *seat : Seat{};
 }
-struct AtSea {   // an answer to those who take part in a battle
+struct AtSea {                        // an answer to those who take part in a battle
   template <class Body, class Hear>   // a member of SeaBattle, or what takes the battle first
   AtSea(ToServer<Body> command, Hear hear) {
     AddAnswer(command, [hear](Room& room, std::string_view bytes) {

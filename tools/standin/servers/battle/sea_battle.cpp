@@ -14,7 +14,7 @@ using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
-constexpr int kFleet = 6, kDuration = 600, kCountdown = 5, kPointsToWin = 1000;
+constexpr int kFleet = 6, kCountdown = 5, kPointsToWin = 1000;
 constexpr double kPatience = 60;   // seconds that a battle waits for captains who don't arrive
 constexpr float kStep = 0.1f, kMoveGap = 0.2f, kFlagGap = 0.5f, kLookAhead = 0.3f;
 constexpr std::uint32_t kFirstFlag = 101;   // ships count from 1
@@ -112,10 +112,11 @@ void SeaBattle::SendLoadingInfo(const Captain& captain) {
   const auto map = MapOf(mScene);
   TSM_LOADING_INFO info{.map_id = std::uint32_t(map->Id),
                         .map_name = GetProperty(map, "MapName").Get<std::string>(),
-                        .keep_time = kDuration,
+                        .keep_time = std::uint32_t(gWishes.seconds),
                         .CltMapName = mScene,
-                        .map_type = WARSHIP::emBattleType_Die,
+                        .map_type = gWishes.mode,
                         .win_value = kPointsToWin,
+                        .BattleManagerBattleType = gWishes.kind,
                         .battle_id = "standin"};
   for (const Ship& ship : mSea.ships)
     info.players.push_back(ArenaPlayer{.roleid = RoleFor(captain, ship.index),
@@ -166,9 +167,10 @@ void SeaBattle::SendShips(const Captain& captain) {
 }
 
 void SeaBattle::SendStart(const Captain& captain) {
-  const auto left = std::uint32_t(std::max(mStart + kDuration - mSea.now, 0.));
+  const auto left = std::uint32_t(std::max(mStart + gWishes.seconds - mSea.now, 0.));
   const auto end = std::uint64_t(std::time(nullptr)) + left;
-  TellOne(captain, SM_START, {.DurationTime = left, .timestamp = end, .starttimestamp = end - kDuration});
+  TellOne(captain, SM_START,
+          {.DurationTime = left, .timestamp = end, .starttimestamp = end - std::uint64_t(gWishes.seconds)});
 }
 
 // Time
@@ -241,9 +243,9 @@ void SeaBattle::Run(float seconds) {
     if (ship.IsAfloat()) Suffer(ship);
   }
   FireFlak(), ThinSmoke();
-  CountPoints(), ReportDeeds();
+  CountPoints(), CountSightings(), ReportDeeds();
   const int winner = Winner();
-  if (winner || mSea.now > mStart + kDuration) End(winner ? winner : mPoints[1] >= mPoints[2] ? 1 : 2);
+  if (winner || mSea.now > mStart + gWishes.seconds) End(winner ? winner : mPoints[1] >= mPoints[2] ? 1 : 2);
   if (!IsEmpty()) mLastSeen = mSea.now;
   const bool isAwaited =
       std::any_of(mCaptains.begin(), mCaptains.end(), [&](const Captain& captain) { return HasLost(captain.index); });
@@ -270,7 +272,10 @@ void SeaBattle::ReportMoves() {
 
 void SeaBattle::End(int winner) {
   mPhase = Over;
+  if (!gWishes.ends.empty() && !mCaptains.empty())
+    winner = gWishes.ends == "won" ? CampOf(mCaptains[0]) : 3 - CampOf(mCaptains[0]);
   Tell(SM_SEND_VICTORY_CAMP, {.camp_id = std::uint32_t(winner)});
+  if (onEnd) onEnd(winner);
   for (const Captain& captain : mCaptains) TellOne(captain, SM_GOROOM);
 }
 }

@@ -3,13 +3,14 @@
 //   sea_battle.cpp   its course: loading, start, end      captains.cpp   what captains' clients say
 //   rules.cpp        hits, sinkings, points               sailors.cpp, gunners.cpp   the computer's ships
 //   buffs.cpp        fires, repairs, what skills change   skills.cpp                 what captains' skills do
-//   muster.cpp       who meets
+//   muster.cpp       who meets                            reports.cpp, tally.h         what it was worth
 #pragma once
 #include <functional>
 
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "net/codec/codec.h"
 #include "tools/standin/servers/battle/sea.h"
+#include "tools/standin/servers/battle/wishes.h"
 
 namespace PROTO_ARENA_LOGIC {
 struct ShellInfo;
@@ -56,8 +57,8 @@ class SeaBattle {
   std::uint32_t OnLookOn(const std::string& role, std::function<bool()> isThere,
                          std::function<void(Command, const std::string&)> say);   // he has no ship; what to call him
   void OnLoaded(std::uint32_t index);
-  bool HasLost(std::uint32_t index);     // his client broke off: he hasn't left
-  void LoadAgain(std::uint32_t index);   // his next client knows nothing of the battle yet
+  bool HasLost(std::uint32_t index);                      // his client broke off: he hasn't left
+  void LoadAgain(std::uint32_t index);                    // his next client knows nothing of the battle yet
   double OnTime(std::uint32_t index, float clientTime);   // the battle's time then; it follows the fastest client
   void OnMove(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_MOVE& move);
   void OnAttack(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_ATTACK& attack);
@@ -89,6 +90,10 @@ class SeaBattle {
   }
   const Sea& State() const { return mSea; }
   const int* Points() const { return mPoints; }   // of camps 1 and 2
+  const std::string& Scene() const { return mScene; }
+  const List<Captain>& Captains() const { return mCaptains; }
+  double Lasted() const { return mSea.now - mStart; }
+  std::function<void(int winner)> onEnd;   // before the captains are sent home
 
  private:
   enum Phase { Loading, Ready, Running, Over };
@@ -146,6 +151,8 @@ class SeaBattle {
   void OrderFlak(std::uint32_t carrier, std::uint32_t group);
   void WatchMines();
   void WatchFlags(float seconds);
+  void CountFlag(const FlagZone& flag, bool isTaken);
+  void CountSightings();
   void CountPoints();
   void ReportDeeds();
   int Winner() const;   // 0: nobody yet
