@@ -24,15 +24,19 @@ static int CountOf(const Ship& ship, int line) {
   const auto found = ship.deeds.find(line);
   return found == ship.deeds.end() ? 0 : found->second;
 }
-static int WorthOf(const Ship& ship) {
-  const float ships = float(CountOf(ship, EReportField_AtkOut)) / ship.whole.hitPoints;   // as strong as his own
+static int WorthOf(const Ship& ship, const List<Ship>& all) {
+  float strength = 0;
+  for (const Ship& one : all) strength += one.whole.hitPoints;
+  const float ships =
+      float(CountOf(ship, EReportField_AtkOut)) / strength * float(all.size());   // that he has sunk alone
   const int flags = CountOf(ship, EReportField_GetFlag) + CountOf(ship, EReportField_HelpGetFlag);
   return 400 + int(ships * 1500) + CountOf(ship, EReportField_AtkKill) * 600 +
          CountOf(ship, EReportField_Assist) * 250 + flags * 200;
 }
 static bool IsBest(const Ship& ship, const List<Ship>& ships) {   // of her side
   return std::ranges::none_of(ships, [&](const Ship& other) {
-    return other.camp == ship.camp && std::pair(WorthOf(other), ship.index) > std::pair(WorthOf(ship), other.index);
+    return other.camp == ship.camp &&
+           std::pair(WorthOf(other, ships), ship.index) > std::pair(WorthOf(ship, ships), other.index);
   });
 }
 
@@ -81,8 +85,8 @@ static float FactorOf(Room& lobby, bool hasWon) {
   const std::int64_t last = std::exchange(lobby.Number("last victory"), lobby.time());
   return last < MorningOf(lobby.time()) ? kFirstOfTheDay : kForWinning;
 }
-static void AddAwards(TReportPlayer& entry, const Ship& ship, float factor) {
-  const auto worth = std::uint32_t(WorthOf(ship));
+static void AddAwards(TReportPlayer& entry, const Ship& ship, const List<Ship>& all, float factor) {
+  const auto worth = std::uint32_t(WorthOf(ship, all));
   entry.Awards = {TValueAward{kGold, worth * 3 / 2}, TValueAward{kExperience, worth / 8},
                   TValueAward{kPoints, 5 + 10 * std::uint32_t(CountOf(ship, EReportField_AtkKill))}};
   if (entry.is_mvp) entry.MVP_Awards = {TValueAward{kGold, worth / 3}, TValueAward{kExperience, worth / 40}};
@@ -183,7 +187,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const Captain& captain, int wi
         TReportCamp{.Camp = std::uint32_t(camp),
                     .Fields = {TReportField{.id = EReportField_DeathModeValue, .value = battle.Points()[camp]}}});
   TReportPlayer& entry = *report.Players[captain.index - 1];
-  AddAwards(entry, own, FactorOf(lobby, hasWon));
+  AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
   entry.DropItems = Loot(hasWon);
 
   TellBest(lobby, 1, EReportField_AtkKill, ships), TellBest(lobby, 2, EReportField_AtkOut, ships);
