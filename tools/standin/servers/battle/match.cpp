@@ -36,7 +36,7 @@ struct Seat {
 struct Matches {
   struct Applicant {
     Room room;
-    Captain captain;
+    SeaCaptain captain;
   };
   List<Applicant> waiting;
   std::map<std::string, Seat> seats;          // by check code
@@ -51,7 +51,7 @@ static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
     room.after(kTick, [room, battle, start] { Tick(room, battle, start); });
 }
 
-static std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<Captain>& captains) {
+static std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<SeaCaptain>& captains) {
   Matches& matches = room.State<Matches>();
   std::mt19937 random(gSeed ? gSeed + matches.battles : std::random_device{}());
   ++matches.battles;
@@ -76,7 +76,7 @@ static void SendStart(Room& room, const std::string& code) {
 }
 
 static void Begin(Matches& matches) {
-  List<Captain> captains;
+  List<SeaCaptain> captains;
   for (const auto& applicant : matches.waiting) captains.push_back(applicant.captain);
   const auto battle = BeginWith(matches.waiting[0].room, captains);
   const auto waiting = std::exchange(matches.waiting, {});
@@ -107,8 +107,8 @@ static void Forget(Room& room) {
   std::erase_if(room.State<Matches>().waiting, [&](auto& applicant) { return applicant.room.own == room.own; });
 }
 
-static Captain CaptainFor(Room& room, int ship) {
-  Captain captain{.name = "晨曦舰长", .ship = ship};
+static SeaCaptain CaptainFor(Room& room, int ship) {
+  SeaCaptain captain{.name = "晨曦舰长", .ship = ship};
   for (const auto& owned : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
     if (int(owned->StdWarshipID) == ship) captain.rank = int(owned->Rank);
   if (const int others = int(room.State<Matches>().waiting.size())) captain.name += Format(" {0}", others + 1);

@@ -52,7 +52,7 @@ static List<Ref<TReportField>> FieldsOf(const Ship& ship) {
   return fields;
 }
 
-static TReportPlayer EntryOf(const Ship& ship, const SeaBattle& battle, const Captain& reader) {
+static TReportPlayer EntryOf(const Ship& ship, const SeaBattle& battle, const SeaCaptain& reader) {
   const auto sailed =
       std::ranges::find_if(battle.Captains(), [&](auto& captain) { return captain.index == ship.index; });
   const bool isCaptain = sailed != battle.Captains().end();
@@ -169,7 +169,7 @@ static void CountForTasks(Room& lobby, const Ship& ship, bool hasWon, bool isBes
   if (hasWon && type >= 1 && type <= int(std::size(kWinsWith))) count(kWinsWith[type - 1], 1);
 }
 
-void Settle(Room& lobby, const SeaBattle& battle, const Captain& captain, int winner) {
+void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner) {
   const List<Ship>& ships = battle.State().ships;
   if (!captain.say || !captain.hasLoaded || captain.index > ships.size()) return;
   const Ship& own = ships[captain.index - 1];

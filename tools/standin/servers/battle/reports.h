@@ -4,5 +4,6 @@
 #include "tools/standin/servers/room.h"
 
 namespace standin {
-void Settle(Room& lobby, const SeaBattle& battle, const Captain& captain, int winner);   // who left early gets nothing
+void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain,
+            int winner);   // who left early gets nothing
 }

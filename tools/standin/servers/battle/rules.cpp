@@ -99,7 +99,7 @@ void SeaBattle::Strike(Ship& victim, std::uint32_t id) {
   const int weapon = shell.isDropped ? int(kTorpedoPlane) : shell.kind;
   ++by.deeds[LinesOf(weapon).hits], by.deeds[EReportField_Scabbing] += pierces,
       by.deeds[EReportField_Crit] += effects != 0;
-  if (Captain* captain = CaptainOf(by.index); captain && pierces)
+  if (SeaCaptain* captain = CaptainOf(by.index); captain && pierces)
     TellOne(*captain, SM_BEATTACK, {.BulletType = std::uint32_t(shell.kind)});
   else if (captain)
     TellOne(*captain, SM_ATTACK_MISS, {.UnitIndex = victim.index, .miss_index = by.index});
@@ -138,7 +138,7 @@ void SeaBattle::Sink(Ship& victim, Ship* by, int kind) {
   victim.speed = 0, victim.streak = 0, victim.curse = 0, ++victim.deeds[EReportField_Die];
   Tell(SM_DIE, {.Index = victim.index, .BeKilledIndex = by ? by->index : 0, .BulletType = std::uint32_t(kind)});
   EndBuffs(victim);
-  if (Captain* captain = CaptainOf(victim.index))
+  if (SeaCaptain* captain = CaptainOf(victim.index))
     TellOne(*captain, SM_RELIVE_CD, {.time = std::uint32_t(kMayCall), .ForceTime = std::uint32_t(kSunk)});
   for (const auto& [index, when] : std::exchange(victim.hitters, {}))
     if (Ship* helper = mSea.Find(index); helper && helper != by && mSea.now - when < kAssist)

@@ -31,22 +31,22 @@ static List<int> WeathersOf(const std::string& scene) {   // with the hours that
   return types;
 }
 
-SeaBattle::SeaBattle(const std::string& scene, const List<Captain>& captains, int firstSide, std::uint32_t seed)
+SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, int firstSide, std::uint32_t seed)
     : mSea(scene, seed), mScene(scene), mCaptains(captains) {
   OpenRules();
   const auto weathers = WeathersOf(scene);
   if (!weathers.empty()) mWeather = weathers[mSea.random() % weathers.size()];
   int rank = 1, stars = captains.empty() ? 5 : 1;   // the computer's ships are as good as the captains'
-  for (const Captain& captain : mCaptains)
+  for (const SeaCaptain& captain : mCaptains)
     rank = std::max(rank, captain.rank), stars = std::max(stars, StarsOf(captain.ship));
   for (std::size_t i = 0; i < mCaptains.size(); ++i)   // by turns on either side
     mCaptains[i].index = std::uint32_t(1 + i / 2 + (i + firstSide) % 2 * kFleet);
   List<int> models(kFleet);
-  for (const Captain& captain : mCaptains) models[(captain.index - 1) % kFleet] = captain.ship;
+  for (const SeaCaptain& captain : mCaptains) models[(captain.index - 1) % kFleet] = captain.ship;
   const List<Pair> pairs = Muster(mSea.random, models, stars);
   for (const int side : {0, 1})
     for (const Pair& pair : pairs) {
-      const Captain* captain = CaptainOf(std::uint32_t(mSea.ships.size() + 1));
+      const SeaCaptain* captain = CaptainOf(std::uint32_t(mSea.ships.size() + 1));
       if (captain)
         AddShip(side + 1, {captain->name, captain->ship, LevelFor(StarsOf(captain->ship))}, captain->rank);
       else
@@ -78,27 +78,27 @@ void SeaBattle::AddFlags() {
     mSea.flags.push_back({.name = name, .centre = mSea.waters.NearestFree(glm::vec2(x, z) * size, 20)});
 }
 
-Captain* SeaBattle::CaptainOf(std::uint32_t index) {
-  for (Captain& captain : mCaptains)
+SeaCaptain* SeaBattle::CaptainOf(std::uint32_t index) {
+  for (SeaCaptain& captain : mCaptains)
     if (captain.index == index) return &captain;
   return nullptr;
 }
 bool SeaBattle::IsEmpty() const {
   return std::none_of(mCaptains.begin(), mCaptains.end(),
-                      [](const Captain& captain) { return captain.isThere && captain.isThere(); });
+                      [](const SeaCaptain& captain) { return captain.isThere && captain.isThere(); });
 }
 
 // What captains are told at first
 
 // Several may have the same role: each sees his own under its name.
-static std::string RoleFor(const Captain& reader, std::uint32_t index) {
+static std::string RoleFor(const SeaCaptain& reader, std::uint32_t index) {
   return reader.index == index ? reader.role : Format("sailor{0}", index);
 }
 
 void SeaBattle::OnChat(std::uint32_t index, const PROTO_ARENA_CHAT::TCM_CHAT& chat) {
   using namespace PROTO_ARENA_CHAT;
   const Ship* speaker = mSea.Find(index);
-  for (const Captain& captain : mCaptains)
+  for (const SeaCaptain& captain : mCaptains)
     if (speaker && captain.hasLoaded && (chat.Type == emChatChannel_All || CampOf(captain) == speaker->camp))
       TellOne(captain, SM_CHAT,
               {.Type = chat.Type,
@@ -108,7 +108,7 @@ void SeaBattle::OnChat(std::uint32_t index, const PROTO_ARENA_CHAT::TCM_CHAT& ch
                .VivudezInfo = PROTO_ARENA_CHAT::TVivudezInfo{}});
 }
 
-void SeaBattle::SendLoadingInfo(const Captain& captain) {
+void SeaBattle::SendLoadingInfo(const SeaCaptain& captain) {
   const auto map = MapOf(mScene);
   TSM_LOADING_INFO info{.map_id = std::uint32_t(map->Id),
                         .map_name = GetProperty(map, "MapName").Get<std::string>(),
@@ -129,7 +129,7 @@ void SeaBattle::SendLoadingInfo(const Captain& captain) {
   TellOne(captain, SM_LOADING_INFO, info);
 }
 
-void SeaBattle::SendShips(const Captain& captain) {
+void SeaBattle::SendShips(const SeaCaptain& captain) {
   TellOne(captain, SM_INIT_BEGIN);
   if (mSea.Find(captain.index)) TellOne(captain, SM_SELF_HERO, {.SelfRoleIndex = captain.index});
   for (const Ship& ship : mSea.ships) {
@@ -166,7 +166,7 @@ void SeaBattle::SendShips(const Captain& captain) {
   TellOne(captain, SM_INIT_END);
 }
 
-void SeaBattle::SendStart(const Captain& captain) {
+void SeaBattle::SendStart(const SeaCaptain& captain) {
   const auto left = std::uint32_t(std::max(mStart + gWishes.seconds - mSea.now, 0.));
   const auto end = std::uint64_t(std::time(nullptr)) + left;
   TellOne(captain, SM_START,
@@ -183,7 +183,7 @@ void SeaBattle::Step(float seconds) {
   if (mPhase == Loading) Load(seconds);
   if (mPhase == Ready && mSea.now >= mStart) {
     mPhase = Running;
-    for (Captain& captain : mCaptains)
+    for (SeaCaptain& captain : mCaptains)
       if (captain.hasLoaded) SendStart(captain);
   }
   if (mPhase == Running) Run(seconds);
@@ -195,12 +195,12 @@ void SeaBattle::Load(float seconds) {
   bool isWaiting = false;
   for (const Ship& ship : mSea.ships) {
     float& progress = mProgress[ship.index - 1];
-    const Captain* captain = CaptainOf(ship.index);
+    const SeaCaptain* captain = CaptainOf(ship.index);
     if (captain) isWaiting |= !captain->hasLoaded && !isLate;
     const float before = progress;
     if (!captain) progress = std::min(progress + mSea.Random(0, 60) * seconds, 100.f);
     if (int(before / 10) == int(progress / 10)) continue;
-    for (const Captain& reader : mCaptains)
+    for (const SeaCaptain& reader : mCaptains)
       if (!reader.role.empty())
         TellOne(reader, SM_LOADING_SYN, {.index = ship.index, .procees = std::uint32_t(progress)});
   }
@@ -210,13 +210,13 @@ void SeaBattle::Load(float seconds) {
 
 void SeaBattle::Begin() {
   mPhase = Ready, mStart = mSea.now + kCountdown;
-  for (Captain& captain : mCaptains)
+  for (SeaCaptain& captain : mCaptains)
     if (captain.hasLoaded) SendShips(captain);
   Tell(SM_READY, {.Waittime = kCountdown});
 }
 
 bool SeaBattle::IsSailed(std::uint32_t index) {
-  const Captain* captain = CaptainOf(index);
+  const SeaCaptain* captain = CaptainOf(index);
   return captain && captain->hasLoaded && captain->isThere();
 }
 
@@ -247,8 +247,8 @@ void SeaBattle::Run(float seconds) {
   const int winner = Winner();
   if (winner || mSea.now > mStart + gWishes.seconds) End(winner ? winner : mPoints[1] >= mPoints[2] ? 1 : 2);
   if (!IsEmpty()) mLastSeen = mSea.now;
-  const bool isAwaited =
-      std::any_of(mCaptains.begin(), mCaptains.end(), [&](const Captain& captain) { return HasLost(captain.index); });
+  const bool isAwaited = std::any_of(mCaptains.begin(), mCaptains.end(),
+                                     [&](const SeaCaptain& captain) { return HasLost(captain.index); });
   if (IsEmpty() && (!isAwaited || mSea.now > mLastSeen + kPatience)) mPhase = Over;
 }
 
@@ -276,6 +276,6 @@ void SeaBattle::End(int winner) {
     winner = gWishes.ends == "won" ? CampOf(mCaptains[0]) : 3 - CampOf(mCaptains[0]);
   Tell(SM_SEND_VICTORY_CAMP, {.camp_id = std::uint32_t(winner)});
   if (onEnd) onEnd(winner);
-  for (const Captain& captain : mCaptains) TellOne(captain, SM_GOROOM);
+  for (const SeaCaptain& captain : mCaptains) TellOne(captain, SM_GOROOM);
 }
 }
