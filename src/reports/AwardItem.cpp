@@ -10,6 +10,7 @@
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/tween.h"
+#include "messages/PROTO_MATCH.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/common/QuickUI.h"
 
@@ -45,6 +46,18 @@ void AwardItem::OnLanded() {
   constexpr int kMostSparkles = 7;
   mSparkles.SetActive(Index() < kMostSparkles);
   UISoundPlayer::PlayClick("ui_card", 0.5f);
+}
+
+static int PlaceOf(const Ref<PROTO_MATCH::TItem>& item) {
+  const auto row = GetMetaData<StdItem_Stuff>(int(item->stdId), false);
+  return row ? row->showsort : 0;
+}
+void ShowDrops(GUIGrid<AwardItem>& cells, const List<Ref<PROTO_MATCH::TItem>>& items) {
+  List<Ref<PROTO_MATCH::TItem>> sorted = items;
+  std::ranges::stable_sort(sorted, {}, PlaceOf);
+  const bool isNew = cells.Size() != int(sorted.size());
+  cells.Fill(sorted.size(), [&](AwardItem& cell, int i) { cell.InitDrop(sorted[i]->stdId, sorted[i]->num); });
+  for (int i = 0; isNew && i < cells.Size(); ++i) cells[i].PlayEffect();
 }
 
 NewReportAwardItem::NewReportAwardItem()

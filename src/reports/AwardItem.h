@@ -2,6 +2,11 @@
 #pragma once
 #include "reports/awards.h"
 #include "ui/cells/ItemCell.h"
+#include "ui/framework/screen.h"
+
+namespace PROTO_MATCH {
+struct TItem;
+}
 
 class AwardItem : public ItemCell {   // fragment `ReportLoot`
  public:
@@ -19,6 +24,9 @@ class AwardItem : public ItemCell {   // fragment `ReportLoot`
   Child<Sprite> mLockCondition{this, "LockCondition?"};
   Node mExpSprite{this, "ExpSprite?"}, mSparkles{this, "YRLA_ui_jiesuanwupin?"};
 };
+
+// In the order of the storage. Those that weren't there before pop up.
+void ShowDrops(GUIGrid<AwardItem>& cells, const List<Ref<PROTO_MATCH::TItem>>& items);
 
 // The same for the career's report, where what is won only once glows.
 class NewReportAwardItem : public AwardItem {

@@ -14,18 +14,34 @@ using PROTO_MATCH::TReportField;
 using PROTO_MATCH::TReportPlayer;
 
 static constexpr int kFeats[] = {
-    EReportField_KillFirst,   EReportField_KillDouble,
-    EReportField_KillThird,   EReportField_GetFlag,
-    EReportField_AtkKill,     EReportField_BuffFire,
-    EReportField_BuffWater,   EReportField_ArtilleryHit,
-    EReportField_MineHit,     EReportField_TorpedoFishHit_Warship,
-    EReportField_BreakArmor,  EReportField_Scabbing,
-    EReportField_Crit,        EReportField_BreakParts,
-    EReportField_BreakWeapon, EReportField_Lighting,
-    EReportField_Assist,      EReportField_HelpGetFlag,
-    EReportField_DefenseFlag, EReportField_TorpedoFishHit_Plane,
+    EReportField_KillFirst,
+    EReportField_KillDouble,
+    EReportField_KillThird,
+    EReportField_KillUntilDie3,
+    EReportField_KillUntilDie4,
+    EReportField_KillUntilDie5,
+    EReportField_KillUntilDie6,
+    EReportField_KillUntilDie7,
+    EReportField_GetFlag,
+    EReportField_AtkKill,
+    EReportField_BuffFire,
+    EReportField_BuffWater,
+    EReportField_ArtilleryHit,
+    EReportField_MineHit,
+    EReportField_TorpedoFishHit_Warship,
+    EReportField_BreakArmor,
+    EReportField_Scabbing,
+    EReportField_Crit,
+    EReportField_BreakParts,
+    EReportField_BreakWeapon,
+    EReportField_Lighting,
+    EReportField_Assist,
+    EReportField_HelpGetFlag,
+    EReportField_DefenseFlag,
+    EReportField_TorpedoFishHit_Plane,
     EReportField_BomberHit,
 };
+static bool IsStreak(int field) { return field >= EReportField_KillUntilDie3 && field <= EReportField_KillUntilDie7; }
 static constexpr int kDone[] = {
     EReportField_ArtilleryDamage, EReportField_SubCannosDamage,    EReportField_TorpedoDamage,
     EReportField_MineDamage,      EReportField_TorpedePlaneDamage, EReportField_BomberPlaneDamage,
@@ -69,13 +85,14 @@ void BattlePersnalTotal::BattleBottomData::InitData(int field, const std::string
 
 static bool IsHitCount(int field) { return field != EReportField_AtkKill && field != EReportField_BreakPlane; }
 
-void BattlePersnalTotal::Show(const Ref<TReportPlayer>& player) {
-  SetRootActive(true);
+void BattlePersnalTotal::Show(const Ref<TReportPlayer>& player, bool hasStreaks) {
   const auto valueOf = [&](int field) { return BattleReports::GetReportPlayerField(player, std::uint32_t(field)); };
   const auto amountOf = [&](int field) { return GameUtil::SpiltMoney(std::uint32_t(std::max(valueOf(field), 0))); };
-  mTop.Fill(std::size(kFeats), [&](BattleTopData& cell, int i) {
-    const bool isTold = player && FindBy(player->Fields, &TReportField::id, kFeats[i]);
-    cell.InitData(kFeats[i], isTold ? valueOf(kFeats[i]) : -1);
+  List<int> feats(std::begin(kFeats), std::end(kFeats));
+  if (!hasStreaks) std::erase_if(feats, IsStreak);
+  mTop.Fill(feats.size(), [&](BattleTopData& cell, int i) {
+    const bool isTold = player && FindBy(player->Fields, &TReportField::id, feats[i]);
+    cell.InitData(feats[i], isTold ? valueOf(feats[i]) : -1);
   });
   mRow1->mTitle->text = Localise("ID_PutHurt");
   mRow1->mLines.Fill(std::size(kDone), [&](auto& cell, int i) { cell.InitData(kDone[i], amountOf(kDone[i])); });

@@ -8,8 +8,7 @@ struct TReportPlayer;
 
 class BattlePersnalTotal : public GUIGridCell {
  public:
-  void Show(const Ref<PROTO_MATCH::TReportPlayer>& player);   // none: zeros
-  void Hide() { SetRootActive(false); }
+  void Show(const Ref<PROTO_MATCH::TReportPlayer>& player, bool hasStreaks = false);   // no player: zeros
 
   struct BattleTopData : GUIGridCell {
     void InitData(int fieldId, int value);   // -1: the report doesn't tell

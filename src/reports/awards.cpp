@@ -6,7 +6,7 @@
 #include "messages/PROTO_MATCH.h"
 using namespace PROTO_MATCH;
 
-using Sums = std::array<std::int64_t, 3>;
+using Sums = std::array<std::int64_t, 4>;
 constexpr std::uint32_t kNothing = 99999;   // a year card that is active, but gave nothing
 
 static Sums SumOf(std::initializer_list<const List<Ref<TValueAward>>*> lists) {
@@ -19,7 +19,7 @@ static Sums SumOf(std::initializer_list<const List<Ref<TValueAward>>*> lists) {
 
 // A factor of 1.5 is half as much again; none, 0 and 1 add nothing.
 static Sums BonusOf(const TReportPlayer& player, const Sums& base) {
-  std::array<double, 3> factors{};
+  std::array<double, 4> factors{};
   for (const auto& award : player.Mul_Awards)
     if (award->Type < factors.size()) factors[award->Type] = award->Value;
   Sums bonus{};
@@ -44,7 +44,7 @@ BattleAwards AddUp(const TReportPlayer& player) {
   const Sums bonus = BonusOf(player, base);
   const Sums more = SumOf({&player.Team_Awards, &player.VIP_Awards, &player.Ex_Awards, &player.FleetScience_Awards,
                            &player.Companion_Awards, &player.title_Awards, &player.Pokemon_Awards});
-  const Sums yearGold{0, year[AwardType_Gold], 0};   // its experience has a line of its own
+  const Sums yearGold{0, year[AwardType_Gold], 0, 0};   // its experience has a line of its own
   BattleAwards awards{.all = Whole({base, mvp, member, year, bonus, more}),
                       .base = Whole({base}),
                       .mvp = Whole({mvp}),

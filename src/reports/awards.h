@@ -10,7 +10,7 @@ struct TReportPlayer;
 enum AwardType { AwardType_Experience, AwardType_Gold, AwardType_Points, AwardType_Honour };   // Type of a TValueAward
 
 struct BattleAwards {
-  using Amounts = std::array<std::uint32_t, 3>;   // by type, up to points
+  using Amounts = std::array<std::uint32_t, 4>;   // by type
   Amounts all{}, base{}, mvp{}, other{};
   std::uint32_t memberCard = 0, yearCard = 0;   // gold of one, experience of the other
 };

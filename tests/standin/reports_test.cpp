@@ -17,11 +17,12 @@ namespace {
 struct Homecoming : testing::Test {
   static void SetUpTestSuite() { OpenMetaData(); }
   Homecoming() {
+    room.after = [](float, const std::function<void()>&) {};
     captain.send = [this](Command command, const std::string& body) { told.push_back({command, body}); };
     battle.OnLogin(
         1, room.role, [] { return true; }, [](Command, const std::string&) {});
     battle.OnLoaded(1);
-    battle.onEnd = [this](int winner) { Settle(room, battle, battle.Captains()[0], winner); };
+    battle.onEnd.push_back([this](int winner) { Settle(room, battle, battle.Captains()[0], winner); });
   }
   const Scenario scenario = ReadScenario(SCENARIOS "/player.txt");
   World world{scenario};

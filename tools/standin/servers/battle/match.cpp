@@ -10,6 +10,7 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/PROTO_ARENA_WATCH.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -37,6 +38,7 @@ struct Matches {
   struct Applicant {
     Room room;
     SeaCaptain captain;
+    std::uint32_t mode = 0;   // MATCH_MODE
   };
   List<Applicant> waiting;
   std::map<std::string, Seat> seats;          // by check code
@@ -75,19 +77,22 @@ static void SendStart(Room& room, const std::string& code) {
        .address_list = {TArenaAddress{.address = "127.0.0.1", .port = port, .type = "1", .socket_type = protocols}}});
 }
 
+static std::uint32_t KindOf(std::uint32_t mode) {   // EMATCH_TYPE
+  constexpr std::uint32_t kAthletics = 2, kLadder = 3;
+  return mode == kAthletics ? kLadder : gWishes.kind;
+}
+
 static void Begin(Matches& matches) {
   List<SeaCaptain> captains;
   for (const auto& applicant : matches.waiting) captains.push_back(applicant.captain);
   const auto battle = BeginWith(matches.waiting[0].room, captains);
   const auto waiting = std::exchange(matches.waiting, {});
-  battle->onEnd = [waiting, &battle = *battle](int winner) {
-    for (std::size_t i = 0; i < waiting.size(); ++i) {
-      Room room = waiting[i].room;
-      Guard("a captain's report", [&] { Settle(room, battle, battle.Captains()[i], winner); });
-    }
-  };
+  battle->wishes.kind = KindOf(waiting[0].mode);
   for (std::size_t i = 0; i < waiting.size(); ++i) {
     Room room = waiting[i].room;
+    battle->onEnd.push_back([room, i, &battle = *battle](int winner) mutable {
+      Guard("a captain's report", [&] { Settle(room, battle, battle.Captains()[i], winner); });
+    });
     const std::string code = Format("standin-{0}-{1}", matches.battles, i);
     matches.seats[code] = {battle, battle->IndexOf(i)};
     SendStart(room, code);
@@ -109,19 +114,21 @@ static void Forget(Room& room) {
 
 static SeaCaptain CaptainFor(Room& room, int ship) {
   SeaCaptain captain{.name = "晨曦舰长", .ship = ship};
+  if (const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) captain.ladder = int(role->LadderScore);
   for (const auto& owned : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
     if (int(owned->StdWarshipID) == ship) captain.rank = int(owned->Rank);
   if (const int others = int(room.State<Matches>().waiting.size())) captain.name += Format(" {0}", others + 1);
   return captain;
 }
 
-const Answer kEnterMatch{CM_ROOM_MATCH_ENTER, [](Room& room, const TCM_ROOM_MATCH_ENTER& ask) {
-                           Forget(room);
-                           room.State<Matches>().waiting.push_back({room, CaptainFor(room, int(ask.ShipID))});
-                           room.Send(SM_ROOM_MATCH_ENTER, {.waittime = 5, .can_Cancel = true, .Mode = ask.Mode});
-                           BeginIfAllAreHere(room, false);
-                           room.after(kPatience, [room]() mutable { BeginIfAllAreHere(room, true); });
-                         }};
+const Answer kEnterMatch{
+    CM_ROOM_MATCH_ENTER, [](Room& room, const TCM_ROOM_MATCH_ENTER& ask) {
+      Forget(room);
+      room.State<Matches>().waiting.push_back({room, CaptainFor(room, int(ask.ShipID)), std::uint32_t(ask.Mode)});
+      room.Send(SM_ROOM_MATCH_ENTER, {.waittime = 5, .can_Cancel = true, .Mode = ask.Mode});
+      BeginIfAllAreHere(room, false);
+      room.after(kPatience, [room]() mutable { BeginIfAllAreHere(room, true); });
+    }};
 const Answer kCancelMatch{CM_ROOM_MATCH_CANCEL, [](Room& room) {
                             Forget(room);
                             room.Send(SM_ROOM_MATCH_LEAVE);
@@ -146,6 +153,7 @@ const Answer kAskWatch{
       const auto battle = matches.seats.empty() ? BeginWith(room, {}) : matches.seats.begin()->second.battle;
       const std::string code = Format("onlooker-{0}", ++matches.onlookers);
       matches.seats[code] = {battle, 0};
+      battle->onEnd.push_back([room, &battle = *battle](int winner) mutable { TellOnlooker(room, battle, winner); });
       room.Send(SM_ENTER_WATCH, {.own_check_code = code,
                                  .battle_info = TBattleInfo{.role_id = "sailor1",
                                                             .role_name = battle->State().ships[0].name,

@@ -3,6 +3,8 @@
 
 #include "core/lookups/report_fields.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdMapIcon.h"
@@ -47,7 +49,9 @@ static List<Ref<TReportField>> FieldsOf(const Ship& ship) {
   List<Ref<TReportField>> fields;
   for (int line = 0; line <= kLast; ++line)
     fields.push_back(TReportField{.id = std::uint32_t(line), .value = CountOf(ship, line)});
-  for (const int line : {EReportField_AddHP, EReportField_MissileDamage})
+  for (const int line :
+       {EReportField_KillUntilDie3, EReportField_KillUntilDie4, EReportField_KillUntilDie5, EReportField_KillUntilDie6,
+        EReportField_KillUntilDie7, EReportField_AddHP, EReportField_MissileDamage})
     fields.push_back(TReportField{.id = std::uint32_t(line), .value = CountOf(ship, line)});
   return fields;
 }
@@ -67,7 +71,8 @@ static TReportPlayer EntryOf(const Ship& ship, const SeaBattle& battle, const Se
           .is_mvp = IsBest(ship, battle.State().ships),
           .isAIControl = !isCaptain,
           .VivudezInfo = TVivudezInfo{},
-          .random_task = TRandomTaskReport{}};
+          .random_task = TRandomTaskReport{},
+          .TopHonorScore = -1};
 }
 
 static void TellBest(Room& lobby, std::uint32_t type, int line, const List<Ship>& ships) {
@@ -76,6 +81,25 @@ static void TellBest(Room& lobby, std::uint32_t type, int line, const List<Ship>
                                    .name = best.name,
                                    .value = std::uint32_t(CountOf(best, line)),
                                    .std_ship_id = std::uint32_t(best.figures.id)});
+}
+
+// The ladder
+
+constexpr std::uint32_t kLadder = 3, kAllLadder = 1;   // EMATCH_TYPE, ELadderType
+
+static void AddScores(TReportPlayer& player, const Ship& ship, int winner) {
+  constexpr int kWon = 18, kLost = -12, kBest = 6;
+  player.Ladder_Score_Type = kAllLadder, player.Ladder_Score = ship.ladder;
+  player.Ladder_AwardScore = (ship.camp == winner ? kWon : kLost) + (player.is_mvp ? kBest : 0);
+}
+static void Climb(Room& lobby, const TReportPlayer& entry, bool hasWon) {
+  auto& role = *lobby.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  role.LadderScore = std::max<std::int64_t>(0, role.LadderScore + entry.Ladder_AwardScore);
+  ++role.LadderFightCount, role.ladderWinCount += hasWon;
+  lobby.Send(PROTO_ROLE::SM_UPDATE_LADDER_SCORE, {.ladderScore = role.LadderScore, .ladderScoreType = kAllLadder});
+  lobby.Send(PROTO_ROLE::SM_UPDATE_LADDER_FIGHT_COUNT,
+             {.fight_count = role.LadderFightCount, .win_count = role.ladderWinCount, .ladderScoreType = kAllLadder});
+  Did(lobby, Goal::LADDER);
 }
 
 // The captain's pay
@@ -169,6 +193,30 @@ static void CountForTasks(Room& lobby, const Ship& ship, bool hasWon, bool isBes
   if (hasWon && type >= 1 && type <= int(std::size(kWinsWith))) count(kWinsWith[type - 1], 1);
 }
 
+void TellOnlooker(Room& lobby, const SeaBattle& battle, int winner) {
+  namespace Watch = PROTO_ROOM_WATCH;
+  Watch::TSM_WATCH_REPORT report{.WinCamp = std::uint32_t(winner),
+                                 .CltMapName = battle.Scene(),
+                                 .BattleType = battle.wishes.mode,
+                                 .FightTime = std::uint32_t(battle.Lasted()),
+                                 .FightEndTime = std::uint32_t(lobby.time())};
+  const auto field = [](int line, int value) { return Watch::TReportField{std::uint32_t(line), value}; };
+  for (const Ship& ship : battle.State().ships) {
+    Watch::TReportPlayer player{.Camp = std::uint32_t(ship.camp),
+                                .RoleID = Format("sailor{0}", ship.index),
+                                .RoleName = ship.name,
+                                .is_mvp = IsBest(ship, battle.State().ships),
+                                .warship = Watch::TFightWarship{.StdWarShipID = std::uint32_t(ship.figures.id)}};
+    for (const int line : {EReportField_AtkKill, EReportField_AtkOut, EReportField_Lighting, EReportField_Assist})
+      player.Fields.push_back(field(line, CountOf(ship, line)));
+    report.Players.push_back(player);
+  }
+  for (const int camp : {1, 2})
+    report.Camps.push_back(Watch::TReportCamp{.Camp = std::uint32_t(camp),
+                                              .Fields = {field(EReportField_DeathModeValue, battle.Points()[camp])}});
+  lobby.Send(Watch::SM_WATCH_REPORT, report);
+}
+
 void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner) {
   const List<Ship>& ships = battle.State().ships;
   if (!captain.say || !captain.hasLoaded || captain.index > ships.size()) return;
@@ -177,8 +225,8 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   const std::int64_t now = lobby.time();
   TSM_ROOM_BATTLE_REPORT report{.WinCamp = std::uint32_t(winner),
                                 .CltMapName = battle.Scene(),
-                                .BattleType = gWishes.mode,
-                                .BattleManagerBattleType = gWishes.kind,
+                                .BattleType = battle.wishes.mode,
+                                .BattleManagerBattleType = battle.wishes.kind,
                                 .FightTime = std::uint32_t(battle.Lasted()),
                                 .FightEndTime = std::uint32_t(now)};
   for (const Ship& ship : ships) report.Players.push_back(EntryOf(ship, battle, captain));
@@ -186,6 +234,8 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
     report.Camps.push_back(
         TReportCamp{.Camp = std::uint32_t(camp),
                     .Fields = {TReportField{.id = EReportField_DeathModeValue, .value = battle.Points()[camp]}}});
+  for (std::size_t i = 0; battle.wishes.kind == kLadder && i < ships.size(); ++i)
+    AddScores(*report.Players[i], ships[i], winner);
   TReportPlayer& entry = *report.Players[captain.index - 1];
   AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
   entry.DropItems = Loot(hasWon);
@@ -193,6 +243,9 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   TellBest(lobby, 1, EReportField_AtkKill, ships), TellBest(lobby, 2, EReportField_AtkOut, ships);
   lobby.Send(SM_ROOM_BATTLE_REPORT, report);
   PayOut(lobby, entry);
+  constexpr float kWayHome = 8;   // seconds, until he reads the report
+  if (battle.wishes.kind == 0) lobby.after(kWayHome, [lobby]() mutable { OfferCrate(lobby); });
+  if (battle.wishes.kind == kLadder) Climb(lobby, entry, hasWon);
   for (const int type : {int(E_TOTAL_TYPE_Global), own.figures.type})
     CountTotals(lobby, type, own, hasWon, entry.is_mvp);
   CountForTasks(lobby, own, hasWon, entry.is_mvp);

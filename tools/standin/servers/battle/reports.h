@@ -4,6 +4,8 @@
 #include "tools/standin/servers/room.h"
 
 namespace standin {
+void OfferCrate(Room& lobby);   // captain/after_battle.cpp: supplies that he has found, while there are some today
+void TellOnlooker(Room& lobby, const SeaBattle& battle, int winner);
 void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain,
             int winner);   // who left early gets nothing
 }

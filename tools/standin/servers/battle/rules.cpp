@@ -135,7 +135,7 @@ void SeaBattle::Harm(Ship& victim, Ship* by, float damage, int effects, std::uin
 
 void SeaBattle::Sink(Ship& victim, Ship* by, int kind) {
   victim.back = mSea.now + kSunk, victim.called = mSea.now + kMayCall;
-  victim.speed = 0, victim.streak = 0, victim.curse = 0, ++victim.deeds[EReportField_Die];
+  victim.speed = 0, victim.streak = 0, victim.unbroken = 0, victim.curse = 0, ++victim.deeds[EReportField_Die];
   Tell(SM_DIE, {.Index = victim.index, .BeKilledIndex = by ? by->index : 0, .BulletType = std::uint32_t(kind)});
   EndBuffs(victim);
   if (SeaCaptain* captain = CaptainOf(victim.index))
@@ -149,6 +149,7 @@ void SeaBattle::Sink(Ship& victim, Ship* by, int kind) {
   by->streak = mSea.now - std::exchange(by->lastKill, mSea.now) < kStreak ? by->streak + 1 : 1;
   const bool isFirst = !std::exchange(mHasBlood, true);
   by->deeds[EReportField_KillFirst] += isFirst;
+  if (++by->unbroken >= 3 && by->unbroken <= 7) ++by->deeds[EReportField_KillUntilDie3 + by->unbroken - 3];
   by->deeds[EReportField_KillDouble] += by->streak == 2, by->deeds[EReportField_KillThird] += by->streak == 3;
   if (isFirst || by->streak > 1)
     Tell(SM_NOTICE, {.TemplateId = kFirstBlood + (isFirst ? 0 : std::min(by->streak, 3) - 1), .UnitIndex = by->index});

@@ -35,7 +35,7 @@ struct Ship {
   std::uint32_t index = 0;
   int camp = 0;
   std::string name;
-  int level = 1;
+  int level = 1, ladder = 0;   // ladder: her captain's score
   Temper temper;
   Figures whole, figures;   // as she left the yard, and as buffs have changed her
   glm::vec2 start{0}, place{0};
@@ -53,6 +53,7 @@ struct Ship {
   std::map<std::uint32_t, double> hitters;
   std::map<int, int> deeds;   // what the report counts: EReportFieldID
   int streak = 0;             // of sinkings, one soon after the other
+  int unbroken = 0;           // sinkings since she was sunk herself
   double lastKill = -100;
   bool hasNews = false;   // of her deeds
   bool isKnown = false;   // seen by the other side a second ago

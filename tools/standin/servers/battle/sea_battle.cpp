@@ -48,7 +48,8 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
     for (const Pair& pair : pairs) {
       const SeaCaptain* captain = CaptainOf(std::uint32_t(mSea.ships.size() + 1));
       if (captain)
-        AddShip(side + 1, {captain->name, captain->ship, LevelFor(StarsOf(captain->ship))}, captain->rank);
+        AddShip(side + 1, {captain->name, captain->ship, LevelFor(StarsOf(captain->ship))}, captain->rank),
+            mSea.ships.back().ladder = captain->ladder;
       else
         AddShip(side + 1, pair.sailors[side], rank);
     }
@@ -57,12 +58,14 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
 }
 
 void SeaBattle::AddShip(int camp, const Sailor& sailor, int rank) {
+  constexpr int kLowest = 600, kStep = 45;   // on the ladder, for each level
   const int place = int(mSea.ships.size()) % kFleet;
   const float side = camp == 1 ? -1 : 1, size = mSea.waters.Size();
   Ship ship{.index = std::uint32_t(mSea.ships.size() + 1),
             .camp = camp,
             .name = sailor.name,
             .level = sailor.level,
+            .ladder = kLowest + kStep * sailor.level,
             .temper = sailor.temper,
             .figures = FiguresOf(sailor.ship, rank)};
   const glm::vec2 wanted{(float(place) - 2.5f) * 38 * -side, side * size * (place % 2 ? 0.62f : 0.55f)};
@@ -112,11 +115,11 @@ void SeaBattle::SendLoadingInfo(const SeaCaptain& captain) {
   const auto map = MapOf(mScene);
   TSM_LOADING_INFO info{.map_id = std::uint32_t(map->Id),
                         .map_name = GetProperty(map, "MapName").Get<std::string>(),
-                        .keep_time = std::uint32_t(gWishes.seconds),
+                        .keep_time = std::uint32_t(wishes.seconds),
                         .CltMapName = mScene,
-                        .map_type = gWishes.mode,
+                        .map_type = wishes.mode,
                         .win_value = kPointsToWin,
-                        .BattleManagerBattleType = gWishes.kind,
+                        .BattleManagerBattleType = wishes.kind,
                         .battle_id = "standin"};
   for (const Ship& ship : mSea.ships)
     info.players.push_back(ArenaPlayer{.roleid = RoleFor(captain, ship.index),
@@ -125,7 +128,9 @@ void SeaBattle::SendLoadingInfo(const SeaCaptain& captain) {
                                        .rolelevel = std::uint32_t(ship.level),
                                        .rolecamp = std::uint32_t(ship.camp),
                                        .StdWarShipID = std::uint32_t(ship.figures.id),
-                                       .WarshipRank = std::uint32_t(ship.figures.rank)});
+                                       .WarshipRank = std::uint32_t(ship.figures.rank),
+                                       .LadderScore = std::uint32_t(ship.ladder),
+                                       .LadderScoreType = 1});
   TellOne(captain, SM_LOADING_INFO, info);
 }
 
@@ -167,10 +172,10 @@ void SeaBattle::SendShips(const SeaCaptain& captain) {
 }
 
 void SeaBattle::SendStart(const SeaCaptain& captain) {
-  const auto left = std::uint32_t(std::max(mStart + gWishes.seconds - mSea.now, 0.));
+  const auto left = std::uint32_t(std::max(mStart + wishes.seconds - mSea.now, 0.));
   const auto end = std::uint64_t(std::time(nullptr)) + left;
   TellOne(captain, SM_START,
-          {.DurationTime = left, .timestamp = end, .starttimestamp = end - std::uint64_t(gWishes.seconds)});
+          {.DurationTime = left, .timestamp = end, .starttimestamp = end - std::uint64_t(wishes.seconds)});
 }
 
 // Time
@@ -245,7 +250,7 @@ void SeaBattle::Run(float seconds) {
   FireFlak(), ThinSmoke();
   CountPoints(), CountSightings(), ReportDeeds();
   const int winner = Winner();
-  if (winner || mSea.now > mStart + gWishes.seconds) End(winner ? winner : mPoints[1] >= mPoints[2] ? 1 : 2);
+  if (winner || mSea.now > mStart + wishes.seconds) End(winner ? winner : mPoints[1] >= mPoints[2] ? 1 : 2);
   if (!IsEmpty()) mLastSeen = mSea.now;
   const bool isAwaited = std::any_of(mCaptains.begin(), mCaptains.end(),
                                      [&](const SeaCaptain& captain) { return HasLost(captain.index); });
@@ -272,10 +277,10 @@ void SeaBattle::ReportMoves() {
 
 void SeaBattle::End(int winner) {
   mPhase = Over;
-  if (!gWishes.ends.empty() && !mCaptains.empty())
-    winner = gWishes.ends == "won" ? CampOf(mCaptains[0]) : 3 - CampOf(mCaptains[0]);
+  if (!wishes.ends.empty() && !mCaptains.empty())
+    winner = wishes.ends == "won" ? CampOf(mCaptains[0]) : 3 - CampOf(mCaptains[0]);
   Tell(SM_SEND_VICTORY_CAMP, {.camp_id = std::uint32_t(winner)});
-  if (onEnd) onEnd(winner);
+  for (const auto& tell : onEnd) tell(winner);
   for (const SeaCaptain& captain : mCaptains) TellOne(captain, SM_GOROOM);
 }
 }

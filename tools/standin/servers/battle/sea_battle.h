@@ -32,6 +32,7 @@ namespace standin {
 struct SeaCaptain {
   std::string name;
   int ship = 0, rank = 1;   // by the rules' numbers
+  int ladder = 0;           // his score
 
   std::uint32_t index = 0;   // of his ship in the battle
   std::string role;          // as his client calls him
@@ -93,7 +94,8 @@ class SeaBattle {
   const std::string& Scene() const { return mScene; }
   const List<SeaCaptain>& Captains() const { return mCaptains; }
   double Lasted() const { return mSea.now - mStart; }
-  std::function<void(int winner)> onEnd;   // before the captains are sent home
+  Wishes wishes = gWishes;                       // its own, until captains log in
+  List<std::function<void(int winner)>> onEnd;   // before the captains are sent home
 
  private:
   enum Phase { Loading, Ready, Running, Over };
