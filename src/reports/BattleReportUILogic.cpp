@@ -1,18 +1,12 @@
 // What the player did and earned, and how everybody fought.
 #include "reports/BattleReportUILogic.h"
 
-#include "core/lookups/report_fields.h"
-#include "core/text/colours.h"
-#include "data/global/matches/battle_reports.h"
 #include "data/global/player/battle_totals.h"
-#include "data/global/player/money.h"
-#include "data/global/player/player.h"
-#include "data/global/ships/AWarship.h"
-#include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_BATTLE_MANAGER.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/WARSHIP.h"
+#include "reports/BattleReportLotteryUILogic.h"
 using namespace PROTO_MATCH;
 using PROTO_BATTLE_MANAGER::EMatch_Type_ESports_Season;
 
@@ -25,6 +19,7 @@ void BattleReportUILogic::ShowFirstPage() {
   mSNSShareButton.SetActive(IsBuilt("SNSShareUILogic"));
 }
 
+void BattleReportUILogic::OnSupplies() { Open<BattleReportLotteryUILogic>(); }
 void BattleReportUILogic::OnShare() { OpenByName("SNSShareUILogic"); }
 
 void BattleReportUILogic::Fill(const Report& report, const Ref<ReportPlayer>& own) {
@@ -32,47 +27,17 @@ void BattleReportUILogic::Fill(const Report& report, const Ref<ReportPlayer>& ow
   const bool isOfSeason = report.BattleManagerBattleType == EMatch_Type_ESports_Season;
   mAwardGroup.SetActive(!isOfSeason), mSeasonInfoObj.SetActive(isOfSeason);
   mBounty.SetActive(report.BattleType == WARSHIP::emBattleType_Bounty);
-  ShowBest();
+  mPlayerInfo->ShowBest(), mPlayerInfo->Show(own);
   const auto players = Ranked(report.Players);
   mReportList.Fill(players.size(),
                    [&](ReportItem& row, int i) { row.InitReport(players[i], own ? int(own->Camp) : -1, i + 1); });
   mTaskAward->Show(own);
   if (!own) return;
-  ShowShip(own), ShowAwards(*own);
+  ShowAwards(*own);
   isOfSeason ? ShowSeason(*own) : ShowDrops(mDropList, own->DropItems);
 }
 
-// What the player did
-
-static void ShowFigure(const Child<Label>& count, const Child<Label>& caption, int value) {
-  constexpr Colour4 kNone = ColourOf(140, 140, 140), kSome = ColourOf(218, 236, 236),
-                    kCaption = ColourOf(157, 192, 230);
-  count->text = GameUtil::SpiltMoney(std::uint32_t(std::max(value, 0)));
-  count->color = value ? kSome : kNone, caption->color = value ? kCaption : kNone;
-}
-
-void BattleReportUILogic::ShowShip(const Ref<ReportPlayer>& own) {
-  const std::uint32_t id = own->Warship->StdWarShipID;
-  const Ref<AWarship> owned = Datas<Warships>().GetWarship(int(id));
-  const Ref<AWarship> ship = owned ? owned : AWarship::CreateDefaultWarship(id, false, int(own->Warship->Rank));
-  if (ship) mReportShipItem->Show(*ship, ShipFace::Page);
-  mMyInfoNameLabel->supportEncoding = false;
-  mMyInfoNameLabel->text = own->RoleName;
-  ShowFigure(mMyKillCountLabel, mMyKillLabel, BattleReports::GetReportPlayerField(own, EReportField_AtkKill));
-  ShowFigure(mMyHurtCountLabel, mMyHurtLabel, BattleReports::GetReportPlayerField(own, EReportField_AtkOut));
-}
-
-void BattleReportUILogic::Best::Show(const Ref<TSM_ROOM_REPORT_SHIP>& ship) {
-  mName->supportEncoding = false;
-  mName->text = ship ? ToText(ship->name) : "";
-  mCount->text = ship ? GameUtil::SpiltMoney(ship->value) : "";
-}
-void BattleReportUILogic::ShowBest() {
-  mMaxKill->Show(Datas<BattleReports>().MBattleKillSupplementReport);
-  mMaxHurt->Show(Datas<BattleReports>().MBattleHurtSupplementReport);
-}
-
-// What he has earned
+// What the player has earned
 
 void BattleReportUILogic::ShowAwards(const ReportPlayer& own) {
   static constexpr int kTypes[] = {AwardType_Gold, AwardType_Experience, AwardType_Points};

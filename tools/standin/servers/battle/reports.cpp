@@ -85,13 +85,25 @@ static void TellBest(Room& lobby, std::uint32_t type, int line, const List<Ship>
 
 // The ladder
 
-constexpr std::uint32_t kLadder = 3, kAllLadder = 1;   // EMATCH_TYPE, ELadderType
+constexpr std::uint32_t kLadder = 3, kRoom = 7;   // EMATCH_TYPE
+constexpr std::uint32_t kAllLadder = 1;           // ELadderType
 
 static void AddScores(TReportPlayer& player, const Ship& ship, int winner) {
   constexpr int kWon = 18, kLost = -12, kBest = 6;
   player.Ladder_Score_Type = kAllLadder, player.Ladder_Score = ship.ladder;
   player.Ladder_AwardScore = (ship.camp == winner ? kWon : kLost) + (player.is_mvp ? kBest : 0);
 }
+// A room's battle may be for a stake: each side pays it, and the winners share.
+static void AddStakes(List<Ref<TReportPlayer>>& players, std::uint32_t winner) {
+  constexpr std::uint32_t kStake = 5000, kOfEach = 6;
+  std::set<std::uint32_t> paid;
+  for (const auto& player : players) {
+    player->TeamName = player->Camp == 1 ? "晨曦舰队" : "北辰舰队";
+    if (paid.insert(player->Camp).second) player->stake_price = kStake;
+    if (player->Camp == winner) player->stake_get_price = 2 * kStake / kOfEach;
+  }
+}
+
 static void Climb(Room& lobby, const TReportPlayer& entry, bool hasWon) {
   auto& role = *lobby.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   role.LadderScore = std::max<std::int64_t>(0, role.LadderScore + entry.Ladder_AwardScore);
@@ -217,6 +229,12 @@ void TellOnlooker(Room& lobby, const SeaBattle& battle, int winner) {
   lobby.Send(Watch::SM_WATCH_REPORT, report);
 }
 
+static std::string MapNameOf(const std::string& scene) {   // a key
+  for (const auto [id, map] : GetMetaDataMap<StdMapIcon>())
+    if (map->Mapicon == scene) return GetProperty(map, "MapName").Get<std::string>();
+  return "";
+}
+
 void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner) {
   const List<Ship>& ships = battle.State().ships;
   if (!captain.say || !captain.hasLoaded || captain.index > ships.size()) return;
@@ -224,6 +242,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   const bool hasWon = own.camp == winner;
   const std::int64_t now = lobby.time();
   TSM_ROOM_BATTLE_REPORT report{.WinCamp = std::uint32_t(winner),
+                                .MapName = MapNameOf(battle.Scene()),
                                 .CltMapName = battle.Scene(),
                                 .BattleType = battle.wishes.mode,
                                 .BattleManagerBattleType = battle.wishes.kind,
@@ -236,6 +255,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
                     .Fields = {TReportField{.id = EReportField_DeathModeValue, .value = battle.Points()[camp]}}});
   for (std::size_t i = 0; battle.wishes.kind == kLadder && i < ships.size(); ++i)
     AddScores(*report.Players[i], ships[i], winner);
+  if (battle.wishes.kind == kRoom) AddStakes(report.Players, report.WinCamp);
   TReportPlayer& entry = *report.Players[captain.index - 1];
   AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
   entry.DropItems = Loot(hasWon);
