@@ -27,7 +27,7 @@ void BattleAthleticsReportUILogic::Fill(const Report& report, const Ref<ReportPl
   TeamReport::Fill(report, own);
   const bool isOfGhosts = report.BattleType == WARSHIP::emBattleType_Zombie;
   const bool isOfTowers = report.BattleType == WARSHIP::emBattleType_Moba;
-  constexpr float kHigher = 55;   // nothing stands above
+  constexpr float kHigher = 28;   // nothing stands above: in the middle of the room that is left
   mTianTiScore.SetActive(!isOfGhosts && !isOfTowers), mTianTiTower.SetActive(isOfTowers);
   mTianTiOther->position.y = isOfGhosts ? kHigher : 0;
   mTeamTower->Show(Datas<BattleReports>().GetTeamTowerFields());

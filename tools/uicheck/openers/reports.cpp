@@ -1,14 +1,22 @@
 // The reports after a battle.
 #include "../opener.h"
 #include "data/global/matches/battle_reports.h"
+#include "data/global/matches/season.h"
 #include "data/global/player/player.h"
+#include "messages/PROTO_BATTLE_SUPPLIES.h"
 #include "messages/PROTO_MATCH.h"
+#include "reports/BattleAthleticsReportUILogic.h"
+#include "reports/BattleReportDialogUILogic.h"
+#include "reports/BattleReportLotteryUILogic.h"
 #include "reports/BattleReportUILogic.h"
+#include "reports/BattleTerritorialWar2ReportUILogic.h"
+#include "reports/BattleTryDriveReportUILogic.h"
+#include "reports/RoomBattleAthleticsReportUILogic.h"
 using namespace PROTO_MATCH;
 
 // Twelve captains, and gains of all kinds.
-static void ShowReport() {
-  TSM_ROOM_BATTLE_REPORT report{.WinCamp = 1, .BattleType = 4};
+static void KeepReport() {
+  TSM_ROOM_BATTLE_REPORT report{.WinCamp = 1, .BattleType = 4, .BattleManagerBattleType = 7};
   for (std::uint32_t i = 0; i < 12; ++i) {
     TReportPlayer player{.Camp = 1 + i / 6,
                          .RoleID = i ? Format("sailor{0}", i) : Datas<Player>().RoleId(),
@@ -35,6 +43,24 @@ static void ShowReport() {
   reports.MBattleReport = report, reports.MReceiveReportFinish = true;
   reports.MBattleKillSupplementReport = TSM_ROOM_REPORT_SHIP{.type = 1, .name = "Northwind", .value = 4};
   reports.MBattleHurtSupplementReport = TSM_ROOM_REPORT_SHIP{.type = 2, .name = "疾风", .value = 213080};
-  Open<BattleReportUILogic>();
 }
-const Opener kOpeners[] = {{"BattleReportUILogic", ShowReport}};
+template <class Screen>
+static void Show() {
+  KeepReport();
+  Open<Screen>();
+}
+static void ShowDialog() {
+  KeepReport();
+  Open<BattleReportDialogUILogic>(Datas<BattleReports>().MBattleReport->Players[1]);
+}
+static void ShowCrate() {
+  Datas<Season>().SupplesInfo = PROTO_BATTLE_SUPPLIES::TSM_SUPPLIES_INFO{.max_count = 3, .cost_fule = 10};
+  Open<BattleReportLotteryUILogic>();
+}
+const Opener kOpeners[] = {{"BattleReportUILogic", Show<BattleReportUILogic>},
+                           {"BattleAthleticsReportUILogic", Show<BattleAthleticsReportUILogic>},
+                           {"RoomBattleAthleticsReportUILogic", Show<RoomBattleAthleticsReportUILogic>},
+                           {"BattleTryDriveReportUILogic", Show<BattleTryDriveReportUILogic>},
+                           {"BattleTerritorialWar2ReportUILogic", Show<BattleTerritorialWar2ReportUILogic>},
+                           {"BattleReportDialogUILogic", ShowDialog},
+                           {"BattleReportLotteryUILogic", ShowCrate}};

@@ -90,8 +90,9 @@ static void Begin(Matches& matches) {
   battle->wishes.kind = KindOf(waiting[0].mode);
   for (std::size_t i = 0; i < waiting.size(); ++i) {
     Room room = waiting[i].room;
-    battle->onEnd.push_back([room, i, &battle = *battle](int winner) mutable {
-      Guard("a captain's report", [&] { Settle(room, battle, battle.Captains()[i], winner); });
+    battle->onEnd.push_back([room, i, &battle = *battle](int winner) {
+      Room home = room.isThere() ? room : room.To(room.role);   // his client may have been started again
+      Guard("a captain's report", [&] { Settle(home, battle, battle.Captains()[i], winner); });
     });
     const std::string code = Format("standin-{0}-{1}", matches.battles, i);
     matches.seats[code] = {battle, battle->IndexOf(i)};

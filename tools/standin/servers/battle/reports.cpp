@@ -92,6 +92,7 @@ static void AddScores(TReportPlayer& player, const Ship& ship, int winner) {
   constexpr int kWon = 18, kLost = -12, kBest = 6;
   player.Ladder_Score_Type = kAllLadder, player.Ladder_Score = ship.ladder;
   player.Ladder_AwardScore = (ship.camp == winner ? kWon : kLost) + (player.is_mvp ? kBest : 0);
+  player.zombie_score = player.Ladder_Score / 2, player.zombie_awardscore = player.Ladder_AwardScore;   // among ghosts
 }
 // A room's battle may be for a stake: each side pays it, and the winners share.
 static void AddStakes(List<Ref<TReportPlayer>>& players, std::uint32_t winner) {
