@@ -5,6 +5,7 @@
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASK.h"
+#include "messages/PROTO_TIPOFF.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tools/standin/servers/battle/reports.h"
 #include "tools/standin/servers/captain/purse.h"
@@ -60,6 +61,23 @@ TEST_F(Homecoming, GivesNothingToThoseWhoLeftEarly) {
   battle.OnQuit(1);
   battle.Pass(700);
   EXPECT_TRUE(told.empty());
+}
+
+TEST_F(Homecoming, LetsCaptainsGiveFlowers) {
+  using namespace PROTO_TIPOFF;
+  Captain& other = world.OfAccount("ben");
+  List<Command> heard;
+  other.send = [&](Command command, const std::string&) { heard.push_back(command); };
+  Give(room, 1203015, 1);
+  const auto give = [&] {
+    const TCM_ROOM_TIP_GIVE_REWARD gift{.TargetID = other.role, .GiveType = 1, .ItemID = 1203015, .ItemCnt = 1};
+    (*FindAnswer(CM_ROOM_TIP_GIVE_REWARD))(room, Encode(gift));
+  };
+  give();
+  EXPECT_EQ(told.back().first, SM_ROOM_TIP_GIVE_REWARD);
+  EXPECT_TRUE(heard.Contains(SM_ROOM_TIP_GIVE_REWARD));
+  heard.clear(), give();
+  EXPECT_TRUE(heard.empty()) << "he has no more";
 }
 
 TEST_F(Homecoming, BringsRanksAndStars) {

@@ -78,7 +78,7 @@ static TReportPlayer EntryOf(const Ship& ship, const SeaBattle& battle, const Se
 static void TellBest(Room& lobby, std::uint32_t type, int line, const List<Ship>& ships) {
   const Ship& best = *std::ranges::max_element(ships, {}, [&](const Ship& ship) { return CountOf(ship, line); });
   lobby.Send(SM_ROOM_REPORT_SHIP, {.type = type,
-                                   .name = best.name,
+                                   .name = CountOf(best, line) ? best.name : "—",
                                    .value = std::uint32_t(CountOf(best, line)),
                                    .std_ship_id = std::uint32_t(best.figures.id)});
 }

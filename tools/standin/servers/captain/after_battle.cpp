@@ -51,7 +51,12 @@ static void OpenCrate(Room& room) {
 }
 static void FindNewCrates(Room& room) { room.Number("crates opened") = 0; }
 
+static void PackGifts(Room& room) {
+  constexpr std::uint32_t kFlower = 1203015, kEgg = 1203016, kFew = 10;
+  Give(room, kFlower, kFew), Give(room, kEgg, kFew);
+}
+
 const Answers kAfterBattle{
     {CM_ROOM_TIP_OFF, Complain}, {CM_ROOM_TIP_GIVE_REWARD, GiveReward}, {CM_ASK_BUY_SUPPLIES, OpenCrate}};
-const Events kMornings{{EachMorning, FindNewCrates}};
+const Events kMornings{{EachMorning, FindNewCrates}, {FirstLogin, PackGifts}};
 }
