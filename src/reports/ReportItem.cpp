@@ -35,7 +35,9 @@ List<Ref<TReportPlayer>> Ranked(const List<Ref<TReportPlayer>>& players) {
   return ranked;
 }
 
-void ReportItem::Init() { mName->supportEncoding = false; }   // players call themselves what they like
+void ReportItem::Init() {   // players call themselves and their teams what they like
+  for (const auto* label : {&mName, &mTeam, &mServerName}) label->Set(&Label::supportEncoding, false);
+}
 
 // Players of the computer have none: each is given one, and keeps it.
 static std::string ServerNameOf(const TReportPlayer& player) {

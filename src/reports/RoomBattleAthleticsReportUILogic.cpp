@@ -27,6 +27,11 @@ void RoomBattleAthleticsReportUILogic::Fill(const Report& report, const Ref<Repo
 
 // The stake
 
+void JieSuan::Init() {   // players call themselves and their teams what they like
+  for (const auto* label : {&mVictoryTeamName, &mFailureTeamName, &mMortgageTeamName1, &mMortgageTeamName2,
+                            &mMortgagePlayerName1, &mMortgagePlayerName2})
+    (*label)->supportEncoding = false;
+}
 void JieSuan::Show(const TSM_ROOM_BATTLE_REPORT& report, const Ref<TReportPlayer>& own) {
   List<Ref<TReportPlayer>> winners;
   for (const auto& player : report.Players) {
@@ -47,7 +52,7 @@ void JieSuan::Show(const TSM_ROOM_BATTLE_REPORT& report, const Ref<TReportPlayer
 
 void JieSuan::ShowStakes(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
   for (auto* label : {&mMortgageTeamName1, &mMortgageTeamName2, &mMortgagePlayerName1, &mMortgagePlayerName2})
-    (*label)->supportEncoding = false, (*label)->text = "";
+    (*label)->text = "";
   mMortgageNum->text = "0";
   for (const auto& player : report.Players) {
     if (!player->stake_price) continue;
@@ -60,6 +65,7 @@ void JieSuan::ShowStakes(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
 
 // The battle
 
+void ZCTongJi::Init() { mTeamName->supportEncoding = mEnemyTeamName->supportEncoding = false; }
 void ZCTongJi::Show(const TSM_ROOM_BATTLE_REPORT& report, const Ref<TReportPlayer>& own) {
   constexpr int kEsports = 23;   // BATTLE_TYPE
   const int camp = own ? int(own->Camp) : -1;
