@@ -6,7 +6,9 @@
 
 #include <csignal>
 #include <cstdio>
+#include <filesystem>
 
+#include "engine/device/files.h"
 #include "engine/lang/parse.h"
 #include "tools/standin/servers/standin.h"
 
@@ -21,12 +23,18 @@ static void WaitFor(const sigset_t& stop, const std::function<void(const std::st
   }
 }
 
+// Beside the program: servers of another checkout unpack other rules.
+static void ChooseFolder() {
+  SetPersistentFolder(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data");
+}
+
 int main(int count, char** words) {
   sigset_t stop;
   sigemptyset(&stop), sigaddset(&stop, SIGINT), sigaddset(&stop, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &stop, nullptr);   // before any thread starts, so that all leave it to this one
   standin::gShowBodies = true;
   try {
+    ChooseFolder();
     standin::Standin servers(standin::ReadScenario(count > 1 ? words[1] : SCENARIOS "/player.txt"),
                              count > 2 ? words[2] : "");
     std::printf("%s\n", servers.LauncherUrl().c_str());
