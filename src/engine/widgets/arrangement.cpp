@@ -120,7 +120,9 @@ class Collector {
 
  private:
   static bool Has(std::uint32_t mask, int layer) { return mask >> (layer & 31) & 1; }
-  bool IsLeaving(const SceneObject& object) const { return mIsPicture && !object.IsActive() && Presence::Shows(object); }
+  bool IsLeaving(const SceneObject& object) const {
+    return mIsPicture && !object.IsActive() && Presence::Shows(object);
+  }
 
   // Who closes a screen lays it back at once; in the picture it stays before what it covered.
   float DepthOf(const SceneObject& screen, bool isLeaving) const {

@@ -50,6 +50,7 @@ void ForgetTouches();                                   // the window lost the i
 
 glm::vec2 LastHitPoint();
 Weak<SceneObject> HoveredObject();
+inline Weak<SceneObject> gKeyFocus;                     // lit by keys or a gamepad: it has a ring until a pointer lights another
 Weak<SceneObject> SelectedObject();                     // the one that hears keys
 void SelectObject(Weak<SceneObject> object);
 bool IsPressed(const SceneObject& object);
