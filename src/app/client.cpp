@@ -35,7 +35,7 @@
 #include "ui/gallery/gallery.h"
 
 constexpr int kMouse = 1000, kAimingMouse = 1001;   // fingers count from 0
-constexpr float kLongestFrame = 0.33f;   // after a stop the game goes on where it was
+constexpr float kLongestFrame = 0.33f;              // after a stop the game goes on where it was
 
 static double Now() {
   using namespace std::chrono;
@@ -60,10 +60,10 @@ static view::Quality LevelFor(EQuality quality, bool isSoftware) {
 }
 void Client::FollowQuality() {
   if (mOptions.quality || !mScreen.CanDraw()) return;
-  mScreen.SetLevel(LevelFor(GameQuality::Quality(), mScreen.IsSoftware()),
-                   {.shadows = GameQuality::EnableShadow(),
-                    .reflections = GameQuality::WaterReflect(),
-                    .fineWaves = GameQuality::WaterQualityE()});
+  mScreen.SetLevel(LevelFor(GameQuality::Quality(), mScreen.IsSoftware()), {.shadows = GameQuality::EnableShadow(),
+                                                                            .reflections = GameQuality::WaterReflect(),
+                                                                            .fineWaves = GameQuality::WaterQualityE(),
+                                                                            .levelSea = GameQuality::OldWaterConfig()});
 }
 
 void Client::ChooseQuality() {
@@ -196,8 +196,6 @@ static void HandleWindow(const SDL_WindowEvent& window) {
   switch (window.event) {
     case SDL_WINDOWEVENT_FOCUS_GAINED: return GameManager::OnApplicationFocus(true);
     case SDL_WINDOWEVENT_FOCUS_LOST: return ForgetTouches(), gHeldKeys.clear(), GameManager::OnApplicationFocus(false);
-    case SDL_WINDOWEVENT_MINIMIZED: return GameManager::OnApplicationPause(true);
-    case SDL_WINDOWEVENT_RESTORED: return GameManager::OnApplicationPause(false);
   }
 }
 
@@ -234,9 +232,11 @@ void Client::HandleInput() {
     Guard("input", [&] {
       switch (event.type) {
         case SDL_QUIT: return GameManager::QuiteGame();
+        // Where a hidden program stands still. On a desktop it plays on, minimised or not.
+        case SDL_APP_DIDENTERBACKGROUND: return GameManager::OnApplicationPause(true);
+        case SDL_APP_WILLENTERFOREGROUND: return GameManager::OnApplicationPause(false);
         case SDL_MOUSEBUTTONDOWN:
-        case SDL_MOUSEBUTTONUP:
-          return HandleMouse(event.button, PointAt(event.button.x, event.button.y, window));
+        case SDL_MOUSEBUTTONUP: return HandleMouse(event.button, PointAt(event.button.x, event.button.y, window));
         case SDL_MOUSEMOTION: {
           const glm::vec2 point = PointAt(event.motion.x, event.motion.y, window);
           if (event.motion.state & SDL_BUTTON_RMASK) PointerMoved(kAimingMouse, point);

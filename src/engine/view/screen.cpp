@@ -19,7 +19,8 @@ SDL_Window* OpenWindow(const ScreenOptions& options) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");   // or each finger would press twice
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO)) return nullptr;
-  const std::string driver = SDL_GetCurrentVideoDriver();   // without a display SDL falls back to one that shows nothing
+  const std::string driver =
+      SDL_GetCurrentVideoDriver();   // without a display SDL falls back to one that shows nothing
   if (!options.headless && (driver == "offscreen" || driver == "dummy"))
     throw GameError("There is no display. Start the game with --headless to draw off screen.");
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -58,6 +59,7 @@ static Level LevelWith(const Extras& extras, Level level) {
     if (!extras.reflections) detail->mirror = false;
   }
   if (!extras.fineWaves) level.waveTile = 64, level.seaGrid = glm::min(level.seaGrid, ivec2(70, 45));
+  level.hasLevelSea = extras.levelSea;
   return level;
 }
 
@@ -67,6 +69,7 @@ struct Screen::Parts {
   ivec2 pixels{1280, 720}, bars{0};   // of the picture; left free at each side of it
   Quality quality = Quality::Medium;
   Extras extras;
+  std::unique_ptr<Atlas> atlas;
   std::unique_ptr<Painter> painter;
   std::unique_ptr<Program> compose, dissolve;
   std::unique_ptr<WorldRenderer> worlds, shots;   // `shots` draws single pictures at another level
@@ -76,7 +79,7 @@ struct Screen::Parts {
   Target interface;                 // transparent where the scene shows
   Target kept;
   List<Shape> shown;                // what `interface` holds
-  bool complete = false;            // all its pictures were there
+  bool isNew = true;                // nothing is in it yet
   const Target* ground = nullptr;   // none: to be drawn
   World drawn;                      // what `ground` shows
   float backdrop = 0;
@@ -85,15 +88,17 @@ struct Screen::Parts {
   float keptPart = 0;
 
   ~Parts() {
-    painter.reset(), compose.reset(), dissolve.reset(), worlds.reset(), shots.reset();
+    painter.reset(), atlas.reset(), compose.reset(), dissolve.reset(), worlds.reset(), shots.reset();
     empty = {}, plain = {}, interface = {}, kept = {};
     if (context) SDL_GL_DeleteContext(context);
     if (window) SDL_DestroyWindow(window);
   }
 
   void Start() {
-    painter = std::make_unique<Painter>(
-        [this](const World& world, ivec2 size) { return ReadPixels(Renderer().Draw(world, size)); });
+    atlas = std::make_unique<Atlas>(
+        [this](const World& world, ivec2 size) { return ReadPixels(Renderer().Draw(world, size)); },
+        std::make_unique<Studio>(quality));
+    painter = std::make_unique<Painter>(*atlas);
     compose = std::make_unique<Program>("compose");
     dissolve = std::make_unique<Program>("compose", "DISSOLVE");
     empty = GlArray::Make();
@@ -104,7 +109,7 @@ struct Screen::Parts {
 
   void MakeInterface() {
     interface = MakeTarget(pixels, GL_RGBA8), kept = {};
-    complete = false;
+    isNew = true;
     ground = nullptr;
   }
 
@@ -123,16 +128,17 @@ struct Screen::Parts {
 
   // False when it holds these shapes already.
   bool DrawInterface(const List<Shape>& shapes) {
-    const List<Rect> areas = complete ? ChangedAreas(shown, shapes, Whole()) : List<Rect>{Whole()};
+    atlas->Load(shapes);
+    std::erase_if(shown, [&](const Shape& shape) { return atlas->IsChanging(shape.picture); });
+    const List<Rect> areas = isNew ? List<Rect>{Whole()} : ChangedAreas(shown, shapes, Whole());
     if (areas.empty()) return false;
-    complete = true;
     for (const Rect& area : areas) {
       ScissorTo(area, interface);
       Clear(interface, vec4(0));
       glDisable(GL_SCISSOR_TEST);
-      complete &= painter->Draw(shapes, interface, area);
+      painter->Draw(shapes, interface, area);
     }
-    shown = shapes;
+    shown = shapes, isNew = false;
     return true;
   }
 
@@ -255,7 +261,7 @@ Image Screen::Shot(const Frame& frame, Quality quality) {
   if (quality == p.quality) p.drawn = {};   // the next frame draws its own ground again
   const Target front = MakeTarget(p.pixels, GL_RGBA8), result = MakeTarget(p.pixels, GL_RGBA8);
   Parts::Clear(front, vec4(0));
-  if (frame.canvas) p.painter->Draw(frame.canvas->Shapes(), front, p.Whole(), true);
+  if (frame.canvas) p.atlas->LoadAll(frame.canvas->Shapes()), p.painter->Draw(frame.canvas->Shapes(), front, p.Whole());
   p.Compose(result, *ground, front, frame.kept);
   return ReadPixels(result);
 }

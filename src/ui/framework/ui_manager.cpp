@@ -12,6 +12,7 @@
 #include "engine/widgets/events.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/presence.h"
+#include "screens/names.h"
 #include "ui/framework/open_panels.h"
 #include "ui/framework/screen.h"
 
@@ -55,9 +56,16 @@ struct ComingSoon : Tracked {
 };
 static ComingSoon sComingSoon;
 
+static bool IsName(const std::string& className) {
+  return std::find(std::begin(kScreenNames), std::end(kScreenNames), className) != std::end(kScreenNames);
+}
+bool IsBuilt(const std::string& className) { return Kinds().contains(className); }
 Weak<UIBase> UIByName(const std::string& className) {
-  if (!Kinds().contains(className)) return sComingSoon.Tell(), NOT_BUILT_YET(className), nullptr;
-  return &GameManager::UIManager().GetUIPlugin(className);
+  if (IsBuilt(className)) return &GameManager::UIManager().GetUIPlugin(className);
+  if (!IsName(className)) return LogError(Ui, "no screen is called {0}", className), nullptr;
+  sComingSoon.Tell();
+  NOT_BUILT_YET(className);
+  return nullptr;
 }
 bool OpenByName(const std::string& className, const Any& param) {
   const Weak<UIBase> screen = UIByName(className);
@@ -234,7 +242,7 @@ void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
   InitUIPlugin(*TopUI);   // there may be a camera by now
   if (!TopUI->GetGameObject()) return LogError(Ui, "{0} has nothing to show", TopUI->GetUIID());
   const Weak<UIBase> below = GetTopUI();
-  if (below == TopUI && TopUI->IsVisible()) return;
+  if (below == TopUI && TopUI->IsVisible()) return TopUI->OnPushedAgain(Param);
   TopUI->GetGameObject()->position.z -= 100;
   TopUI->GetGameObject()->SetSiblingIndex(SIZE_MAX);    // in front of its equals
   const Weak<UIBase> hidden = TopUI->IsHidePreUI() ? below : nullptr;

@@ -106,9 +106,10 @@ TEST_F(Dialogs, ToastsSlideOneAfterTheOther) {
   Pass(2);
   EXPECT_EQ(lines(), "");
   EnterStage(StageType_Login);
-  ShowToast("too early");
+  for (const StageType loading : {StageType_Naval, StageType_SLG}) EnterStage(loading), ShowToast("too early");
   ShowToast(ToastData{.mDesc = "important"}, true);
   EXPECT_EQ(Toasts().back(), "important");
+  EXPECT_EQ(std::count(Toasts().begin(), Toasts().end(), "too early"), 0);
 }
 
 TEST_F(Dialogs, ToastsKeepAwayFromAQuestion) {

@@ -4,7 +4,8 @@
 #include "core/game_manager.h"
 #include "core/lookups/items.h"
 #include "core/stages/depot_stage.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/naval_stage.h"
+#include "core/stages/slg_stage.h"
 #include "core/text/StringMessageLoc.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
@@ -21,10 +22,7 @@
 const TemplateOf<ToastUILogic> kTemplate{"ToastFrame"};
 static constexpr float kHurriedSeconds = 0.3f;
 
-static bool IsClientReady() {
-  const StageType stage = GameManager::StageManager().GetCurStageType();
-  return DepotStage::DepotReady || stage == StageType_Naval || stage == StageType_SLG;
-}
+static bool IsClientReady() { return DepotStage::DepotReady || NavalStage::NavalReady || SLGStage::DepotReady; }
 
 void ShowToast(const ToastData& Data, bool Force) {
   if (!Force && !IsClientReady()) return;
@@ -36,7 +34,7 @@ void ShowToast(const ToastData& Data, bool Force) {
 void ShowToast(const std::string& text, MsgType type) { ShowToast(ToastData{.mDesc = text, .mMsgType = type}); }
 
 static void ShowUnlessEmpty(const std::string& text, bool force) {
-  if (!text.empty()) ShowToast(ToastData{.mDesc = text}, force);
+  if (!text.empty()) ShowToast(ToastData{.mDesc = text, .mMsgType = Refusal}, force);
 }
 static std::string TextOfError(std::uint32_t error) {
   return StringMessageLoc::ParseError(ToText(PROTO_ERROR::EErrorCode(error)));
@@ -121,19 +119,29 @@ void ToastUILogic::ToastItem::Init() {
 
 // Gains show what was gained.
 static std::string FaceOf(const ToastData& data) {
+  if (data.mMsgType == Refusal) return "toast/cross";
+  if (data.mMsgType == Honour) return "toast/medal";
   if (data.mMsgType != Positive) return "toast/notice";
   const auto item = GetMetaData<StdItem_Stuff>(data.mItemToastData ? data.mItemToastData->itemId : 0, false);
   return "toast/" + (item ? GameUtil::GetItemTexture2DPath(item) : "medal");
 }
 
+static Colour4 RimOf(MsgType type) {
+  constexpr Colour4 kGood{0.39f, 0.85f, 0.55f}, kBad{1, 0.39f, 0.32f}, kGold{1, 0.81f, 0.36f},
+      kPlain{0.35f, 0.84f, 0.93f};
+  return type == Positive ? kGood : type == Refusal ? kBad : type == Honour ? kGold : kPlain;
+}
+
 void ToastUILogic::ToastItem::InitToast(const ToastData& data) {
   const std::string text(Trim(data.mDesc));
-  const bool isText = data.mMsgType == Positive || data.mMsgType == UnPositive;
+  const bool isText = data.mMsgType != Flower && data.mMsgType != Egg;
   mDescLabel->text = text.empty() ? "Unknown" : text;
-  mDescLabel->color = data.mMsgType == UnPositive ? Colour4{232 / 255.f, 238 / 255.f, 248 / 255.f}
-                                                  : Colour4{251 / 255.f, 228 / 255.f, 192 / 255.f};
+  const bool isNews = data.mMsgType == UnPositive || data.mMsgType == Refusal;
+  mDescLabel->color =
+      isNews ? Colour4{232 / 255.f, 238 / 255.f, 248 / 255.f} : Colour4{251 / 255.f, 228 / 255.f, 192 / 255.f};
   mMsgBg.SetActive(isText);
   mMsgBg->spriteName = FaceOf(data);
+  mMsgBg->color = RimOf(data.mMsgType);
   mMsgBg->width = mDescLabel->PrintedSize().x + 90;   // its icon stands before the text
   for (auto* picture : {&mFlowerOrEgg, &mFlowerOrEggBg}) picture->SetActive(!isText);
   mFlowerOrEggNum.SetActive(!isText);
