@@ -9,6 +9,7 @@
 #include "app/keys.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
+#include "core/scenes/scene_manager.h"
 #include "engine/device/files.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -84,6 +85,7 @@ bool Script::TimeFrames(double seconds) {
 }
 
 bool Script::Film(const std::string& name, int count, double seconds) {
+  if (GameManager::Exists() && GameManager::SceneManager().IsEmpty()) return false;   // the window keeps its picture
   if (Waited(seconds * mFrames / count)) mShoot(Format("{0}{1}.png", name, mFrames++), true);
   return mFrames == count && (mFrames = 0, true);
 }
