@@ -9,6 +9,7 @@
 #include "engine/lang/localise.h"
 #include "messages/WARSHIP.h"
 #include "ships/storage/CannonBallRankUpDialog.h"
+#include "ships/storage/StorageBreakUILogic.h"
 #include "ui/common/QuickUI.h"
 #include "ui/framework/touch.h"
 using namespace WARSHIP;
@@ -79,7 +80,7 @@ void StorageUILogic::OnPressBuildMaterial(SceneObject& pressed, bool isPressed) 
   Explain("ID_DisplayTheAbsorption", pressed, isPressed);
 }
 
-void StorageUILogic::OnClickBatchBreakButton() { NOT_BUILT_YET("breaking up many weapons"); }
+void StorageUILogic::OnClickBatchBreakButton() { Open<StorageBreakUILogic>(); }
 void StorageUILogic::OnClickComposeButton() { NOT_BUILT_YET("composing"); }
 void StorageUILogic::OnClickCannonBallRankButton() { Open<CannonBallRankUpDialog>(); }
 

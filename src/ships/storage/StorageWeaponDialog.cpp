@@ -4,10 +4,11 @@
 #include "core/doors/toasts.h"
 #include "core/doors/weapons.h"
 #include "core/lookups/feature_switches.h"
-#include "data/global/player/feature_unlocks.h"
+#include "data/global/ships/weapon_steps.h"
 #include "data/global/ships/weapons.h"
 #include "messages/PROTO_WEAPON.h"
-#include "tables/StdWeapon.h"
+#include "ships/storage/StorageWeaponBreakDialog.h"
+#include "ships/storage/StorageWeaponRankUpDialog.h"
 
 const TemplateOf<StorageWeaponDialog> kTemplate{"StorageFrameSub/WeaponSellDialog"};
 
@@ -25,34 +26,29 @@ void StorageWeaponDialog::LoadResource() {
   mBreakButton.SetActive(GameUtil::IsDomesticArea() || GameUtil::IsFunctionActive(kBreakAbroad));
 }
 
-static bool CanGainStar(const AWeapon& weapon, const StdWeapon& row) {
-  return row.upStar > 0 && row.upWeaponID != 0 &&
-         int(weapon.Rank() * 10 + weapon.Level()) >= row.rankLimit * 10 + row.levelLimit;
-}
-static bool CanRefit(const StdWeapon& row) {
-  return row.weapon_star > 5 && FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::WeaponRefit);
-}
-
 void StorageWeaponDialog::ReloadDatas() {
   const Ref<AWeapon> weapon = Weapon();
-  const auto row = weapon ? weapon->GetStdWeapon() : Row<StdWeapon>();
-  if (!row) return;
+  if (!weapon || !weapon->GetStdWeapon()) return;
   mInfo->Show(*weapon);
   mFigures->Show(*weapon);
   mRefitProperty->Show(*weapon);
   mBallSlotNode.SetActive(WeaponSlotHelper::GetIsWeaponHaveSlot(weapon->StdWeaponID()));
   ShowSlots(mBallSlotGrid, *weapon);
-  mUpStarButton.SetActive(CanGainStar(*weapon, *row));
-  mRefitButton.SetActive(CanRefit(*row));
+  mUpStarButton.SetActive(CanGainStar(*weapon));
+  mRefitButton.SetActive(GetIsWeaponRefit(*weapon));
 }
 void StorageWeaponDialog::OnChange() { Weapon() ? ReloadDatas() : Close(); }
 
 void StorageWeaponDialog::OnClickRankUp() {
   if (Weapon()->IsMaxLevel()) return ShowToast(Localise("ID_Weapon_MaxRankLevel"), Positive);
-  NOT_BUILT_YET("raising weapons");
+  Close();
+  Open<StorageWeaponRankUpDialog>().ShowWeaponRankDialog(mWeaponId);
 }
 void StorageWeaponDialog::OnClickUpStarButton() { ShowWeaponUpStar(mWeaponId); }
-void StorageWeaponDialog::OnClickBreakItem() { NOT_BUILT_YET("breaking up a weapon"); }
+void StorageWeaponDialog::OnClickBreakItem() {
+  Close();
+  Open<StorageWeaponBreakDialog>().ShowWeaponBreakDialog(mWeaponId);
+}
 void StorageWeaponDialog::OnClickRefit() { OpenByName("WeaponRefitUILogic", Weapon()); }
 
 void StorageWeaponDialog::OnLoaded(const PROTO_WEAPON::TSM_WEAPON_CHANGE_CANNONBALL& msg) {

@@ -22,7 +22,7 @@ class StorageWeaponDialog : public Screen {
   void OnSlotOpened(const PROTO_WEAPON::TSM_SLOTOPEN& msg);
   void OnStarGained();
 
-  Slot<WeaponSummary> mInfo{this, "Thing"};
+  Slot<WeaponSummary> mInfo{this, "Columns"};
   Slot<WeaponFigures> mFigures{this, "Figures"};
   Slot<WeaponRefitProperties> mRefitProperty{this, "RefitProperty"};
   Node mBallSlotNode{this, "BallSlotNode"}, mUpStarPartical{this, "UpStarPartical"};

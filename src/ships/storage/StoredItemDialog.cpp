@@ -1,7 +1,6 @@
 // Shows an entry of the storage, and sells or uses it.
 #include "ships/storage/StoredItemDialog.h"
 
-#include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "core/lookups/property_texts.h"
 #include "core/lookups/ship_names.h"
@@ -43,12 +42,13 @@ void StoredItemDialog::ReloadDatas() {
   mSuitShipType->spriteName = GameUtil::GetUIShipType(mStuff->warship_type, 0);
   mSuitShipType.SetActive(mStuff->warship_type > 0);
   mMoneyType->spriteName = GameUtil::GetCurrencyIcon(mStuff->currency_type);
+  mSellButton.SetActive(mStuff->can_sell != 0);
+  mPrice.SetActive(mStuff->can_sell != 0);
   mCondition->text = "";
 }
 void StoredItemDialog::ShowMoney() { mMoneyCount->text = GameUtil::SpiltMoney(mStuff->price * mCount->Count()); }
 
 void StoredItemDialog::OnClickSellButton() {
-  if (mStuff->can_sell == 0) return ShowToast(Localise("ID_CanNotSell"));
   OnSendToServerSellItem(*mItemInfo, *mStuff, std::uint32_t(mCount->Count()));
 }
 
@@ -102,7 +102,13 @@ void StorageItemDialog::OnClickUseItem() {
 void StorageItemDialog::OnClickPreviewBtn() { GameUtil::GetTipsBoxItemList(Stuff().id); }
 
 int StorageStuffSellConfirmDialog::Most() const { return std::min(int(mItemInfo->Count), 999); }
+void StorageStuffSellConfirmDialog::ReloadDatas() {
+  StoredItemDialog::ReloadDatas();
+  mCount.SetActive(Stuff().can_sell != 0);
+}
 void StorageStuffSellConfirmDialog::OnUpdate() {
   const int left = int(GameUtil::RealtimeDelayTimer(float(mItemInfo->DueTime)));
-  mCondition->text = left > 0 ? Localise("ID_Material_GetLockted") + GameUtil::FormatTimerString(left) : "";
+  mCondition->text = left > 0                ? Localise("ID_Material_GetLockted") + GameUtil::FormatTimerString(left)
+                     : Stuff().can_sell == 0 ? Localise("ID_CanNotSell")
+                                             : "";
 }

@@ -37,7 +37,8 @@ class StoredItemDialog : public Screen {
   Child<Texture> mItemIcon{this, "WeaponIcon"};
   Child<Sprite> mQuality{this, "WeaponBgRight"}, mItemStar{this, "WeaponLevelStar"}, mMoneyType{this, "MoneyType"};
   Child<Sprite> mSuitShipType{this, "Weapontype"};
-  Click mSellButton{this, "SellButton", &StoredItemDialog::OnClickSellButton};
+  Click mSellButton{this, "SellButton", &StoredItemDialog::OnClickSellButton};   // not for what nobody buys
+  Node mPrice{this, "Price?"};
   Click mCloseButton{this, "CloseSellButton|Mask", &StoredItemDialog::Close};
 };
 
@@ -63,6 +64,7 @@ class StorageItemDialog : public StoredItemDialog {
 // Materials are sold; some of them expire.
 class StorageStuffSellConfirmDialog : public StoredItemDialog {
  public:
+  void ReloadDatas() override;
   void OnUpdate() override;
 
  private:

@@ -79,7 +79,7 @@ void WeaponBuffItem::InitWeaponBuff(const WeaponBuff& buff, std::uint32_t weapon
   mBuffIcon.SetActive(isThere);
   mBuffIcon->path = isThere ? PathManager::GetBuffIconPath(buff.MBuffIcon) : "";
   mBuffIcon->color = isLocked ? Colour4{0, 0, 0, 1} : Colour4{};
-  mBuffDesc->text = isThere ? buff.MBuffDesc + buff.MBuffAtt : "";
+  mBuffDesc->text = isThere ? buff.MBuffDesc + " " + buff.MBuffAtt : "";
   mBuffDesc->color = isLocked ? Colour4{0.5f, 0.5f, 0.5f, 1} : Colour4{};
   mLockLV.SetActive(isLocked);
   mLockLV->spriteName = GameUtil::GetWeaponRankSprite(buff.MBuffUnlockId, 1);

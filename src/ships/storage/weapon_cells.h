@@ -75,9 +75,10 @@ class WeaponSummary : public GUIGridCell {
   void Show(const AWeapon& weapon);
 
  private:
-  Child<Label> mItemName{this, "WeaponName"}, mItemDesc{this, "WeaponDesc"}, mWeaponLv{this, "WeaponLV"},
-      mWeaponTypeName{this, "WeaponTypeName"}, mHaveLabel{this, "HaveLabel", "ID_Shop_Have"},
-      mWeaponOwner{this, "ItemCounter"}, mMaxDesc{this, "MaxLevelDesc", "ID_MaxArrvial"}, mMaxLV{this, "MaxWeaponLV"};
+  Child<Label> mItemName{this, "WeaponName"}, mItemDesc{this, "Extras/WeaponDesc|WeaponDesc"},
+      mWeaponLv{this, "WeaponLV"}, mWeaponTypeName{this, "WeaponTypeName"},
+      mHaveLabel{this, "HaveLabel", "ID_Shop_Have"}, mWeaponOwner{this, "ItemCounter"},
+      mMaxDesc{this, "MaxLevelDesc", "ID_MaxArrvial"}, mMaxLV{this, "MaxWeaponLV"};
   Child<Texture> mItemIcon{this, "WeaponIcon"};
   Child<Sprite> mItemStage{this, "WeaponBgRight"}, mItemRank{this, "WeaponRank"}, mLevelStar{this, "WeaponLevelStar"},
       mSuitShip{this, "Weapontype"}, mMaxRank{this, "MaxWeaponRank"};
