@@ -56,12 +56,12 @@ void StorageItemSelectDialog::Show(const List<Choice>& choices, int most) {
 
 void StorageItemSelectDialog::ReloadDatas() {
   mGrid.Fill(mChoices.size(), [&](StorageItemSelectItem& cell, int i) { cell.Show(mChoices[i], mTicked.Contains(i)); });
-  mOkButton.SetText(mPaintBox ? "ID_Receive" : "ID_Video_LoadTrue");
+  mOkButton.SetText(Localise(mPaintBox ? "ID_Receive" : "ID_Video_LoadTrue"));
   mOkButton.SetActive(mCanClaim);
   ShowCount();
 }
 void StorageItemSelectDialog::ShowCount() {
-  mSelectCount->text = Format("{0}{1}/{2}", Localise("ID_Have_Selected"), mTicked.size(), mSelectMax);
+  mSelectCount->text = Format("{0} {1}/{2}", Localise("ID_Have_Selected"), mTicked.size(), mSelectMax);
 }
 
 void StorageItemSelectDialog::HideUI() {

@@ -2,6 +2,7 @@
 #include "ships/storage/StorageUILogic.h"
 
 #include "core/doors/tips.h"
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/lookups/feature_switches.h"
 #include "data/global/items/storage.h"
@@ -81,7 +82,10 @@ void StorageUILogic::OnPressBuildMaterial(SceneObject& pressed, bool isPressed) 
 }
 
 void StorageUILogic::OnClickBatchBreakButton() { Open<StorageBreakUILogic>(); }
-void StorageUILogic::OnClickComposeButton() { NOT_BUILT_YET("composing"); }
+void StorageUILogic::OnClickComposeButton() {
+  ShowToast(Localise("ID_ResearchTree_StayTuned"));
+  NOT_BUILT_YET("composing");
+}
 void StorageUILogic::OnClickCannonBallRankButton() { Open<CannonBallRankUpDialog>(); }
 
 void StorageUILogic::HideUI() {

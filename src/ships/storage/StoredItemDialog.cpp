@@ -65,6 +65,7 @@ void StorageItemDialog::ReloadDatas() {
   mPreviewBtn.SetActive(GameUtil::GetTipsShowType(Stuff().id) != 0);
   mCanOpenLabel.SetActive(NeedsKey(Stuff())), mCanOpenCount.SetActive(NeedsKey(Stuff()));
   mCanOpenCount->text = ToText(CountByKeys(Stuff(), *mItemInfo));
+  mCount.SetActive(Stuff().item_type != EItemType_Condition);   // they are opened one by one
   ShowCondition();
 }
 void StorageItemDialog::OnUpdate() {

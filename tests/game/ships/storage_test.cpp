@@ -142,6 +142,22 @@ TEST_F(StorageRoom, RaisesAWeaponByStepsOrAllTheWay) {
   EXPECT_TRUE(sums.starts_with(GameUtil::SpiltMoney(std::uint32_t(gold - Money(WARSHIP::ECurrencyType_Gold))))) << sums;
 }
 
+TEST_F(StorageRoom, ARefusalLeavesAllAsItWasAndTheButtonWorksAgain) {
+  Open<StorageWeaponRankUpDialog>().ShowWeaponRankDialog(101);
+  auto& dialog = Shown<StorageWeaponRankUpDialog>();
+  const Cost cost = CostOfWeaponStep(*Datas<Weapons>().GetWeapon(101));
+  standin::Give(room, std::uint32_t(cost.items[0].itemId), 5);
+  auto& gold = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold;
+  const std::uint32_t before = std::exchange(gold, 0);
+  Touch(dialog, "RankUpButton");
+  EXPECT_EQ(Datas<Weapons>().GetWeapon(101)->Level(), 1u);
+  EXPECT_FALSE(Toasts().empty());
+  gold = before;
+  Frame();
+  Touch(dialog, "RankUpButton");
+  EXPECT_EQ(Datas<Weapons>().GetWeapon(101)->Level(), 2u);
+}
+
 TEST_F(StorageRoom, BreaksManyWeaponsAfterAQuestionAboutTheGoodOnes) {
   Open<StorageBreakUILogic>();
   auto& screen = Shown<StorageBreakUILogic>();

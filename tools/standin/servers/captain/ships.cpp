@@ -8,6 +8,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdCannonBall.h"
 #include "tables/StdExpend.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
@@ -61,8 +62,9 @@ static bool PayStep(Room& room, const Row<StdExpend>& cost, float ratio, const O
   for (std::size_t i = 0; i < kinds.size(); ++i)
     if (kinds[i] > 0 && counts[i] > 0 && !Covers(room, offered, kinds[i], Scaled(counts[i], ratio)))
       return refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
-  return (!cost->moneytype || Pay(room, std::uint32_t(cost->moneytype), Scaled(cost->moneynum, ratio))) &&
-         Spend(room, offered);
+  const std::uint32_t currency = std::uint32_t(cost->moneytype), price = currency ? Scaled(cost->moneynum, ratio) : 0;
+  if (price && !CanPay(room, currency, price)) return refuse(room, PROTO_ERROR::eError_GoldLack), false;
+  return (!price || Pay(room, currency, price)) && Spend(room, offered);
 }
 
 // What a rank opens on a ship, with the first weapons for it. A new ship comes with them.
@@ -186,11 +188,15 @@ static void Raise(TWeaponData& weapon) {
 }
 static bool IsHighest(const TWeaponData& weapon) { return weapon.Rank == kHighest && weapon.Level == kHighest; }
 
+static bool PayStep(Room& room, const TWeaponData& weapon, const List<Ref<PROTO_WEAPON::TExpendItem>>& offered) {
+  const auto step = StepOf(weapon);   // what the rules don't price is free
+  return !step || PayStep(room, step, RatioOf(weapon), offered, RefuseWeapon);
+}
 static void WeaponRankUp(Room& room, const TCM_WEAPON_RANKUP& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponID);
   if (!weapon || weapon->Rank == kHighest || weapon->Level < kHighest)
     return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_RankMax);
-  if (!PayStep(room, StepOf(*weapon), RatioOf(*weapon), ask.Items, RefuseWeapon)) return;
+  if (!PayStep(room, *weapon, ask.Items)) return;
   Raise(*weapon);
   room.Send(SM_WEAPON_RANKUP, {.WeaponID = ask.WeaponID, .Rank = weapon->Rank});
   room.Send(SM_WEAPON_LEVELUP, {.WeaponID = ask.WeaponID, .Level = weapon->Level});
@@ -198,7 +204,7 @@ static void WeaponRankUp(Room& room, const TCM_WEAPON_RANKUP& ask) {
 static void WeaponLevelUp(Room& room, const TCM_WEAPON_LEVELUP& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponID);
   if (!weapon || weapon->Level == kHighest) return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_LevelMax);
-  if (!PayStep(room, StepOf(*weapon), RatioOf(*weapon), ask.Items, RefuseWeapon)) return;
+  if (!PayStep(room, *weapon, ask.Items)) return;
   Raise(*weapon);
   room.Send(SM_WEAPON_LEVELUP, {.WeaponID = ask.WeaponID, .Level = weapon->Level});
   Did(room, Goal::WEAPON_LEVEL);
@@ -244,7 +250,8 @@ static void WeaponQuick(Room& room, const TCM_WEAPON_QUICK_UP_RANK_LV& ask) {
   for (const auto& [kind, count] : bill.items)
     if (Held(room, kind) < count) return RefuseWeapon(room, PROTO_ERROR::eError_ItemStuffLack);
   for (const auto& [currency, price] : bill.money)
-    if (!Pay(room, currency, price)) return;
+    if (!CanPay(room, currency, price)) return RefuseWeapon(room, PROTO_ERROR::eError_GoldLack);
+  for (const auto& [currency, price] : bill.money) Pay(room, currency, price);
   for (const auto& [kind, count] : bill.items) TakeKind(room, kind, count);
   TSM_WEAPON_QUICK_UP_RANK_LV answer{.WeaponID = ask.WeaponID, .Rank_Old = weapon->Rank, .Level_Old = weapon->Level};
   answer.Rank_New = weapon->Rank = ask.Target_Rank, answer.Level_New = weapon->Level = ask.Target_Level;
@@ -314,16 +321,51 @@ static void Load(Room& room, const TCM_WEAPON_CHANGE_CANNONBALL& ask) {
 }
 static void Unload(Room& room, const TCM_WEAPON_CHANGE_DOWN& ask) { Load(room, ask.WeaponID, ask.EquipSlot, 0); }
 
+static Ref<TCannonBallData> BallsOf(Room& room, std::uint32_t ball) {
+  for (const auto& held : room.Said(SM_CANNONBALL_LIST).CannonBalls)
+    if (held->CannonBallStdID == ball) return held;
+  return nullptr;
+}
 static void Change(Room& room, std::uint32_t ball, int change) {
   auto& balls = room.Said(SM_CANNONBALL_LIST).CannonBalls;
-  auto held = std::ranges::find_if(balls, [ball](const auto& one) { return one->CannonBallStdID == ball; });
-  if (held == balls.end()) held = balls.insert(held, TCannonBallData{.CannonBallStdID = ball});
-  (*held)->CannonBallNum += change;
-  room.Send(SM_CANNONBALL_CHANGENUM, {.CannonBalls = *held});
+  const auto held = BallsOf(room, ball);
+  if (!held) {
+    balls.push_back(TCannonBallData{.CannonBallStdID = ball, .CannonBallNum = std::uint32_t(change)});
+    return room.Send(SM_CANNONBALL_APPEND, {.CannonBalls = {balls.back()}});
+  }
+  held->CannonBallNum += std::uint32_t(change);
+  if (held->CannonBallNum > 0) return room.Send(SM_CANNONBALL_CHANGENUM, {.CannonBalls = held});
+  std::erase(balls, held);
+  room.Send(SM_CANNONBALL_DELETE, {.CannonBallid = ball});
+}
+
+// So many of one kind become so many of another, for a price.
+struct Conversion {
+  std::uint32_t from, taken, to, given;
+  int currency, price;
+};
+static void Convert(Room& room, const Conversion& deal) {
+  const auto refuse = [&](std::uint32_t error) { room.Send(SM_CANNONBALL_ERROR, {.error = error}); };
+  const auto held = BallsOf(room, deal.from);
+  if (!held || deal.given == 0 || held->CannonBallNum < deal.taken) return refuse(PROTO_ERROR::eError_ItemStuffLack);
+  if (!CanPay(room, std::uint32_t(deal.currency), std::uint32_t(deal.price)))
+    return refuse(PROTO_ERROR::eError_GoldLack);
+  Pay(room, std::uint32_t(deal.currency), std::uint32_t(deal.price));
+  Change(room, deal.from, -int(deal.taken));
+  Change(room, deal.to, int(deal.given));
 }
 static void Exchange(Room& room, const TCM_CANNONBALL_CHANGEPROP& ask) {
-  Change(room, ask.CannonBallStdID, -int(ask.CannonBallNum));
-  Change(room, ask.CannonBallConvertID, int(ask.CannonBallNum));
+  const auto row = GetMetaData<StdCannonBall>(int(ask.CannonBallConvertID), false);
+  const std::uint32_t count = row ? ask.CannonBallNum : 0;
+  Convert(room, {ask.CannonBallStdID, count, ask.CannonBallConvertID, count, row ? row->convertMoneyType : 0,
+                 row ? row->convertMoneyNum * int(count) : 0});
+}
+static void Remould(Room& room, const TCM_CANNONBALL_REMOULD& ask) {
+  const auto row = GetMetaData<StdCannonBall>(int(ask.CannonBallStdID), false);
+  const std::uint32_t times = row && row->remakeUpID ? ask.CannonBallNum : 0;
+  Convert(room, {ask.CannonBallStdID, row ? times * std::uint32_t(row->remakeNum) : 0,
+                 std::uint32_t(row ? row->remakeUpID : 0), times, row ? row->remakeMoneyType : 0,
+                 row ? row->remakeMoneyNum * int(times) : 0});
 }
 
 const Answers kShips{{CM_RANKUP_WARSHIP, RankUp},
@@ -340,5 +382,6 @@ const Answers kShips{{CM_RANKUP_WARSHIP, RankUp},
                      {CM_WEAPON_SLOTOPEN, WeaponSlot},
                      {CM_WEAPON_CHANGE_CANNONBALL, Load},
                      {CM_WEAPON_CHANGE_DOWN, Unload},
+                     {CM_CANNONBALL_REMOULD, Remould},
                      {CM_CANNONBALL_CHANGEPROP, Exchange}};
 }
