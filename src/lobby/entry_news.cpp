@@ -8,6 +8,7 @@
 #include "data/global/crew/support_officers.h"
 #include "data/global/guild/guild.h"
 #include "data/global/items/ammunition.h"
+#include "data/global/items/storage.h"
 #include "data/global/laboratory/training_maps.h"
 #include "data/global/pets/pet_rules.h"
 #include "data/global/player/RedPontStateController.h"
@@ -93,7 +94,7 @@ bool HasGuildNews() {
 bool HasSkillNews() { return Datas<LobbyFlags>().SkillRedPoint && !WasSeen(RedPontStateController::eJiNeng); }
 bool HasStorageNews() {
   const auto& flags = Datas<LobbyFlags>();
-  return flags.StorageRedPoint || flags.StorageViceEquipRedPoint || Datas<Ammunition>().StorageCannonBallRedPoint;
+  return HasStorageItemNews() || flags.StorageViceEquipRedPoint || Datas<Ammunition>().StorageCannonBallRedPoint;
 }
 static bool IsResearchDone(const WarShipTaskData& task) {
   const auto ship = GetMetaData<StdWarship>(int(task.WarShipID));
