@@ -7,6 +7,7 @@
 #include "core/device/path_manager.h"
 #include "core/text/numbers.h"
 #include "data/global/player/player.h"
+#include "data/global/player/server_settings.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SETTING.h"
 #include "net/codec/handlers.h"
@@ -63,7 +64,9 @@ void LocalDeviceDataManager::WritePlayerSetting() {
 }
 
 static void SaveData2Server(ESave2ServerID key, int number, const std::string& text) {
-  Send(CM_SETTING2_SAVE, {.Settings = {TCltSetting{.Id = key, .nValue = number, .sValue = text}}});
+  const Ref<TCltSetting> setting = TCltSetting{.Id = key, .nValue = number, .sValue = text};
+  Datas<ServerSettings>().AddAllSettings({.Settings = {setting}});   // the server's word counts, and this is it from now on
+  Send(CM_SETTING2_SAVE, {.Settings = {setting}});
 }
 
 void LocalDeviceDataManager::StartGuideProcess(int process) {
