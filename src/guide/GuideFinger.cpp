@@ -26,20 +26,22 @@ class Spotlight : public Widget {
     const vec2 middle = place.Centre() + vec2(window.Centre().x, -window.Centre().y), size = window.Size();
     constexpr float kFar = 3000;
     const Rect hole = Rect::Around(middle, size.x, size.y);
+    const bool isRound = std::abs(size.x - size.y) < 0.15f * size.x;
+    const float corner = isRound ? size.x / 2 : kCorner;
     if (dark > 0)
       canvas.Draw({.rect = Rect::Around(middle, size.x + 2 * kFar, size.y + 2 * kFar),
-                   .radius = kCorner + kFar,
+                   .radius = corner + kFar,
                    .ring = kFar,
                    .fill = Fade(0x04101cff, 0.72f * dark)});
     if (frame <= 0) return;
     const float pulse = 0.5f + 0.5f * float(std::sin(gClock.seconds / kPulse * 6.2832));
     const float grown = 4 + 7 * pulse;
     canvas.Draw({.rect = Rect::Around(middle, size.x + 2 * grown, size.y + 2 * grown),
-                 .radius = kCorner + grown,
+                 .radius = corner + grown,
                  .soft = 6,
                  .ring = 7,
                  .fill = Fade(0xffcf5cff, frame * (0.7f - 0.5f * pulse))});
-    canvas.Draw({.rect = hole, .radius = kCorner, .ring = 3, .fill = Fade(0xffdf8cff, frame)});
+    canvas.Draw({.rect = hole, .radius = corner, .ring = 3, .fill = Fade(0xffdf8cff, frame)});
   }
   void AddLook(Fingerprint& look) const override {
     Widget::AddLook(look);

@@ -1,6 +1,7 @@
 // The lesson as a table, and what plays it.
 #include "guide/lesson/Lesson.h"
 
+#include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
 #include "battle/control/joystick.h"
 #include "battle/hud/BattleClock.h"
@@ -21,12 +22,14 @@
 #include "guide/GuideFinger.h"
 #include "guide/lesson/GuideUILogic.h"
 #include "guide/tours/MainTaskGuideManager.h"
+#include "src/battle/weapons/traverse.h"
 #include "ui/hud/SmallMapZoom.h"
 
 constexpr glm::vec3 kGoal{25, 0, 90}, kEnemyPlace{64, 0, 10}, kSecondPlace{0, 0, -60};
-constexpr int kFirstWords = 1000000;                                                // in StdGuid
-constexpr int kCastsOff = 3, kAims = 11, kRudder = 15, kSinks = 26, kFights = 30;   // steps
-constexpr int kFirstTour = 1001;                                                    // StdProcess
+constexpr int kFirstWords = 1000000;                                                                 // in StdGuid
+constexpr int kCastsOff = 3, kShowsChart = 8, kAims = 11, kRudder = 15, kSinks = 26, kFights = 30;   // steps
+constexpr int kFirstTour = 1001;                                                                     // StdProcess
+constexpr float kPace = 4;                       // of the second enemy, units a second
 constexpr float kPause = 0.8f, kPatience = 60;   // seconds: to see what was done; then luck helps
 
 struct Lesson::Step {
@@ -85,7 +88,8 @@ const Lesson::Step Lesson::kSteps[] = {
     {.number = 31, .words = 17, .delay = 1.5f},
 };
 
-static std::unique_ptr<Lesson> gLesson;
+// Not freed when the client ends amid a lesson: the battle that it would tidy up is gone by then.
+static std::unique_ptr<Lesson>& gLesson = *new std::unique_ptr<Lesson>;
 struct LessonTries : Facet {
   bool hasBegun = false;   // in this login
 };
@@ -136,11 +140,20 @@ Routine Lesson::Run() {
   GoHome();
 }
 
+// The battle's screen shows some of them again when it is laid out.
+static void HideIdleControls() {
+  for (const char* idle :
+       {"PlayerShipHp/Score", "PlayerShipHp/Kills", "PlayerShipHp/MobleInfo", "BulletViewNode",
+        "OpenAntiAircraftGunNode", "HelperViewNode", "TopViewNode", "RankButton", "ChatButton", "BattleChat"})
+    if (const auto node = Control(idle)) node->SetActive(false);
+}
+
 void Lesson::Begin(const Step& step) {
   LogInfo(Ui, "The lesson's step 10000|{0}", step.number);
   Talk().HideBase(), Talk().HideTiniTips();
   GuideFinger::Hide();
   mFocus.reset();
+  HideIdleControls();
   mStep = step.number, mBegan = gClock.seconds, mReached = -1;
   mHasPressed = false, mHits = mSalvos = 0, mHeld = 0;
   if (step.begin) (this->*step.begin)();
@@ -155,13 +168,23 @@ void Lesson::Show(const Step& step) {
   if (step.number != kFights) mFocus.emplace(open);
   const auto target = Control(step.finger);
   if (target) GuideFinger::PointAt(target);
+  if (step.number == kShowsChart) PointAtChart();
   if (step.tip && target) Talk().ShowTiniTips(Localise(step.tip), *target);
 }
 
 bool Lesson::IsDone(const Step& step) {
-  const bool keepsAim = step.number >= kAims && step.number < kSinks && mEnemy && !mEnemy->IsDie();
-  if (keepsAim) Own().SetTarget(Weak<ActorController>(mEnemy.Get()), mEnemy->GetPosition());
+  LayGuns();
   return step.isDone ? (this->*step.isDone)() : Talk().HasRead() || (step.number == kCastsOff && IsUnderWay());
+}
+
+// Her guns stay on the first enemy. In the fight the player finds his target; then they aim ahead of her bow for him.
+void Lesson::LayGuns() {
+  constexpr float kFlight = 1.5f;   // seconds
+  if (!mEnemy || mEnemy->IsDie()) return;
+  const Weak<ActorController> enemy = mEnemy.Get();
+  const bool isFirst = mStep >= kAims && mStep < kSinks, isFound = mStep == kFights && Own().GetTarget() == enemy;
+  const glm::vec3 way = AheadOf(*mEnemy->GetActorBody()) * (isFound ? kPace * kFlight : 0);
+  if (isFirst || isFound) Own().SetTarget(enemy, mEnemy->GetPosition() + way);
 }
 
 void Lesson::GoHome() {
@@ -175,10 +198,7 @@ float Lesson::Passed() const { return float(gClock.seconds - mBegan); }
 
 // Under way
 
-void Lesson::Greet() {
-  Battle().GuideGameStart();
-  GetUI<BattleUILogic>().GetBattleSkillLogic().HideSomeFuncForGuide();
-}
+void Lesson::Greet() { Battle().GuideGameStart(); }
 void Lesson::CastOff() { Own().SetReady(true); }
 bool Lesson::IsUnderWay() { return Own().GetShipMoveSpeed() > 0.05f; }
 
@@ -209,24 +229,36 @@ bool Lesson::IsHit() {   // she fires until she hits
 }
 void Lesson::ShowEnemy() {
   Own().Guide.BeHitted = false;
-  if (!mEnemy) return;
-  mEnemy->IsOnMap = true;
-  GuideFinger::PointAtScreen(GetUI<BattleUILogic>().GetBattleMapLogic().GetShipMapItemPos(*mEnemy));
+  if (mEnemy) mEnemy->IsOnMap = true;
+}
+void Lesson::PointAtChart() {
+  if (mEnemy) GuideFinger::PointAtScreen(GetUI<BattleUILogic>().GetBattleMapLogic().GetShipMapItemPos(*mEnemy));
 }
 
 // Aiming
 
-static void LookTo(Weak<AIShipController> enemy, float way) {
-  Own().Guide = {.DisableFireRotate = true,
-                 .RotateLeft = way<0, .RotateRight = way> 0,
-                 .AimedActor = Weak<ActorController>(enemy.Get())};
+void Lesson::LookTo(float way) {
+  Own().Guide = {.DisableFireRotate = true, .AimedActor = Weak<ActorController>(mEnemy.Get())};
   Own().ResponseInput = true;
+  mOff = Off();
   GuideFinger::Swipe(way);
 }
-void Lesson::LookToPort() { LookTo(mEnemy, -1); }
-void Lesson::LookToStarboard() { LookTo(mEnemy, 1); }
-bool Lesson::HasTurned() { return mHasPressed; }
-void Lesson::RestGuns() { Own().Guide = {}, Own().ResponseInput = false; }
+void Lesson::LookToPort() { LookTo(-1); }
+void Lesson::LookToStarboard() { LookTo(1); }
+
+// How far his view is from her, in degrees. A quick finger may pass her between two frames.
+float Lesson::Off() const {
+  return mEnemy ? Near(HeadingOf(mEnemy->GetPosition() - Own().GetPosition()) - Own().GetViewRotation().y, 0) : 0;
+}
+bool Lesson::HasTurned() {
+  constexpr float kOnHer = 2;
+  const float before = std::exchange(mOff, Off());
+  return mHasPressed || std::abs(mOff) < kOnHer || before * mOff < 0;
+}
+void Lesson::RestGuns() {   // the finger may still be on the screen
+  Own().Guide = {};
+  Own().ResponseInput = Own().RotateFire = false;
+}
 
 void Lesson::OnRudder(bool isHeld) {
   if (mStep != kRudder) return;
@@ -268,12 +300,12 @@ void Lesson::Fight() {
   Patrol();
 }
 Routine Lesson::Patrol() {   // to and fro, at the pace of a ship that looks for somebody
-  constexpr float kSpeed = 4, kReport = 0.3f, kEnd = 60;
+  constexpr float kReport = 0.3f, kEnd = 60;
   for (float heading = 40; mEnemy && !mEnemy->IsDie();) {
     const float z = mEnemy->GetPosition().z;
     if (z > kEnd) heading = 220;
     if (z < -kEnd) heading = 40;
-    mEnemy->Sail(heading, kSpeed);
+    mEnemy->Sail(heading, kPace);
     co_await Seconds(kReport);
   }
 }

@@ -25,6 +25,7 @@ class Lesson : public Tracked {
   void Begin(const Step& step);
   void Show(const Step& step);
   bool IsDone(const Step& step);
+  void LayGuns();
   void GoHome();
   float Passed() const;   // seconds since the step began
 
@@ -34,6 +35,8 @@ class Lesson : public Tracked {
   void ShowGoal();
   void MeetEnemy();
   void ShowEnemy();
+  void PointAtChart();   // a moment later, when she is there
+  void LookTo(float way);
   void LookToPort();
   void LookToStarboard();
   void RestGuns();
@@ -48,6 +51,7 @@ class Lesson : public Tracked {
   bool HasArrived();
   bool IsHit();
   bool HasTurned();
+  float Off() const;
   bool HasStruck() { return mHits > 0; }
   bool HasHeld();
   bool HasPressed() { return mHasPressed; }
@@ -69,5 +73,6 @@ class Lesson : public Tracked {
   double mBegan = 0, mReached = -1;   // by the clock
   bool mHasPressed = false, mIsRudderHeld = false;
   float mHeld = 0, mFireAgain = 0;   // seconds
+  float mOff = 0;                    // degrees
   int mHits = 0, mSalvos = 0;
 };

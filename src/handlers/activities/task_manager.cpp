@@ -124,6 +124,7 @@ static bool IsMainTask(const TaskInfo& task) {
 static void OnReceiveTaskAward(const TSM_GET_TASK_AWARD& msg) {
   if (IsMainTask(*msg.TaskInfo)) Store({msg.TaskInfo}, Datas<NoviceGuidance>().MainlineGuidance);
   OnReceiveServerTaskManagerUpdate();
+  if (IsMainTask(*msg.TaskInfo)) OnReceiveServerMainlineGuidanceTaskAward(msg.TaskInfo->taskstdid);
 }
 static void OnReceiveSKIPTask(const TSM_TASK_SKIP& msg) {
   if (IsMainTask(*msg.TaskInfo) || msg.TaskInfo->src == Src_DDZ) Store({msg.TaskInfo}, *RecordsOf(msg.TaskInfo->src));

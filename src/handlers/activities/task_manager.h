@@ -4,6 +4,8 @@
 
 inline namespace NetDataReceiver_Depot {
 inline Notification<> OnReceiveServerTaskManagerUpdate;   // any of them: open screens draw themselves anew
+// Of the main voyage: that task's prize was given, or that chapter was opened.
+inline Notification<std::uint32_t> OnReceiveServerMainlineGuidanceTaskAward;
 
 void SendToServerTaskAward(std::uint32_t taskstdid);
 void SendToServerSKIPTask(std::uint32_t taskstdid);

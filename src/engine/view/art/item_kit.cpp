@@ -394,9 +394,9 @@ const Kit kItems = {
      {"colour white", "own T -50 30 62 R 18 54 34 15 7",
       "own T 0 R 26 16 14 46 7 R 41 6 14 54 7 R 56 8 14 52 7 R 70 20 13 42 6", "own R 26 42 57 38 10",
       "gold R 24 76 61 16 5"}},
-    {"pointinghand",   // its finger ends at the upper left
-     {"colour white", "own T -24 42 40 R 34 4 17 62 8 R 50 34 15 40 7 R 64 38 14 38 7 R 77 44 13 34 6 R 34 50 56 40 16",
-      "own T -62 24 64 R 14 56 40 16 8", "cyan R 38 88 48 14 5"}},
+    {"pointinghand",   // up and to the left
+     {"colour white", "own T -32 50 50 N 42 82 10 17 58 7", "own R 34 46 52 42 14", "own R 39 2 17 62 8",
+      "own R 54 36 14 30 7", "own R 67 40 13 28 6", "own R 79 46 10 24 5", "cyan R 38 86 44 13 5"}},
     {"scarf",
      {"colour red", "own^-70 T 12 R 34 44 20 50 3", "own T -14 R 50 44 22 54 3", "|cream R 40 62 40 7 0 R 40 76 40 7 0",
       "own T 0 M 8 26 C 10 4 90 4 92 26 C 92 50 72 58 50 58 C 28 58 8 50 8 26 Z",
