@@ -2,6 +2,7 @@
 #include "guide/tours/MainTaskGuideManager.h"
 
 #include "core/doors/guide.h"
+#include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
@@ -14,6 +15,9 @@
 #include "tables/StdSteps.h"
 
 struct RunningTour : Facet {   // it ends with the player's state, and gives all touches back
+  ~RunningTour() override {
+    if (GameManager::IsQuitting()) (void)tour.release();   // there is nothing left to give back
+  }
   std::unique_ptr<Tour> tour;
 };
 static std::unique_ptr<Tour>& Running() { return Datas<RunningTour>().tour; }

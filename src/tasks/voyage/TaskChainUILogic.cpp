@@ -30,6 +30,8 @@ void TaskChainUILogic::ShowUI(const Any& param) {
   mChain = Chain(), mPlace = WhereIs(mChain);
   mOpenChapter = mPlace.current ? mPlace.current->TaskGroup : 0;
   Screen::ShowUI(param);
+  mNodes.GetParentScrollView()->ResetPosition();
+  mStripStart = mNodes.GetParentScrollView()->Object().position;
   if (const auto first = mPlace.reward ? mPlace.reward : mPlace.current) JumpToTaskPos(first->taskId);
 }
 
@@ -80,7 +82,15 @@ void TaskChainUILogic::JumpToTaskPos(int taskId) {
   if (!node) return;
   if (node->missionsType != Chapter && node->TaskGroup != mOpenChapter) mOpenChapter = node->TaskGroup, ReloadDatas();
   const auto at = std::ranges::find_if(mShown, [=](auto& one) { return one->taskId == taskId; });
-  mNodes->Get<WrapContentEx>()->SmoothScrollToIndex(int(at - mShown.begin()));
+  ScrollTo(int(at - mShown.begin()));
+}
+
+// The one before stays in view, and the strip never ends in an empty place.
+void TaskChainUILogic::ScrollTo(int row) {
+  ScrollView& strip = *mNodes.GetParentScrollView();
+  const float step = mNodes->Get<WrapContentEx>()->itemSize, view = strip.GetPanel().FinalClipRegion().z;
+  const float most = std::max(step * float(mShown.size()) - view, 0.f);
+  strip.SpringTo(mStripStart - glm::vec3(std::clamp(step * float(row - 1), 0.f, most), 0, 0));
 }
 
 // The panel at the left

@@ -19,6 +19,7 @@ class TaskChainUILogic : public Screen {
   void FillNode(VoyageNode& cell, int row);
   MainTasks::Stop Find(int taskId) const;
   void ListNodes();
+  void ScrollTo(int row);
   void ShowCurrent();
   void ShowChapterProgress();
   void AskForMissing();
@@ -59,6 +60,7 @@ class TaskChainUILogic : public Screen {
 
   List<MainTasks::Stop> mChain, mShown;
   MainTasks::Place mPlace;
+  glm::vec3 mStripStart{0};
   int mOpenChapter = 0;             // TaskGroup; 0: all are folded
   std::set<std::uint32_t> mAsked;   // chapters that the server was asked for
 };
