@@ -10,10 +10,6 @@ using namespace PROTO_COMMON;
 using namespace PROTO_ROLE;
 
 namespace standin {
-static void TellRole(Room& room) {
-  room.Send(SM_ROLE_INFO, room.Said(SM_ROLE_INFO));
-  room.Send(PROTO_ROOM_MAIN::SM_DATA_END);
-}
 static void FirstRole(Room& room, const TCM_CREATE_ROLE& ask) {
   auto& said = room.Said(SM_ROLE_INFO);
   said.RoleInfo = TcltRoleInfo{.Id = room.role,
@@ -23,17 +19,9 @@ static void FirstRole(Room& room, const TCM_CREATE_ROLE& ask) {
                                .CreateTime = std::uint32_t(room.time()),
                                .RoleNumID = ParseStrict<std::uint32_t>(room.role),
                                .MilitaryRank = 1};
-  room.Number("made his role") = 1;
-  TellRole(room);
+  room.Send(SM_ROLE_INFO, said);
+  room.Send(PROTO_ROOM_MAIN::SM_DATA_END);
 }
-// The scenario of a newcomer doesn't know his role.
-static void Recognise(Room& room) {
-  if (!room.Said(SM_ROLE_INFO).RoleInfo)
-    room.Send(SM_NO_ROLE);
-  else if (room.Number("made his role"))
-    TellRole(room);
-}
-const Events kLogins{{EachLogin, Recognise}};
 static void Rename(Room& room, const TCM_CHANGE_ROLENAME& ask) {
   auto& role = *room.Said(SM_ROLE_INFO).RoleInfo;
   if (role.Change_Name_Cost && !Pay(room, role.Change_Name_Cost->currency_type, role.Change_Name_Cost->currency_count))
