@@ -151,13 +151,13 @@ Routine Tour::WaitFor(Row<StdSteps> step) {
 }
 
 Routine Tour::Jump(Row<StdSteps> step) {
-  const auto before = Screens().GetTopUI();
+  const UIBase* const before = Screens().GetTopUI().Get();   // only compared
   QuickUI::ShowQuickUI(step->Parameter1);
   const double begin = gClock.seconds;
   co_await Until([before, begin] {
-    return Screens().GetPopUI() || Screens().GetTopUI() != before || gClock.seconds - begin > kPatience;
+    return Screens().GetPopUI() || Screens().GetTopUI().Get() != before || gClock.seconds - begin > kPatience;
   });
-  mHasFailed = !Screens().GetPopUI() && Screens().GetTopUI() == before;   // that screen isn't there
+  mHasFailed = !Screens().GetPopUI() && Screens().GetTopUI().Get() == before;   // that screen isn't there
 }
 
 // Something that may be pressed; so may all the rest.

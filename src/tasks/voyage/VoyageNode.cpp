@@ -63,6 +63,7 @@ void VoyageNode::ReloadData(MainTasks::Stop node, MainTasks::Stop current, bool 
   mItem->SetActive(hasItem);
   if (hasItem) mItem->ReloadDatas(task->unLvRewardNum1, task->unLvReward1);
   ShowProgress(*node, mBar, mProgress);
+  mContent.SetActive(!isChapter);
   if (isChapter) mBar.SetActive(false), mProgress.SetActive(false);
   ShowState(current && node->order <= current->order, isCurrent);
 }

@@ -45,8 +45,32 @@ SeaBattle::SeaBattle(const std::string& scene, const List<Captain>& captains, in
       else
         AddShip(camp, sailor.name, sailor.ship, rank);
     }
+  for (const Captain& captain : mCaptains)
+    if (captain.isBeginner) HumbleEnemiesOf(CampOf(captain));
   AddFlags();
   mProgress.resize(mSea.ships.size());
+}
+
+void SeaBattle::HumbleEnemiesOf(int camp) {
+  constexpr float kWider = 3;   // their shells fall so many times as far apart
+  for (Ship& ship : mSea.ships)
+    if (ship.camp != camp) ship.figures.spread *= kWider, ship.whole = ship.figures;
+}
+
+List<Deed> SeaBattle::Deeds() const {
+  List<Deed> deeds;
+  for (const Captain& captain : mCaptains) {
+    if (!mWinner || !captain.hasLoaded || captain.index > mSea.ships.size()) continue;
+    const Ship& ship = mSea.ships[captain.index - 1];
+    deeds.push_back({.role = captain.role,
+                     .shipType = captain.ship / 1000 - 10,
+                     .kills = ship.kills,
+                     .assists = ship.assists,
+                     .damage = ship.damage,
+                     .hasWon = ship.camp == mWinner,
+                     .isAfloat = ship.IsAfloat()});
+  }
+  return deeds;
 }
 
 void SeaBattle::AddShip(int camp, const std::string& name, int id, int rank) {
@@ -261,7 +285,7 @@ void SeaBattle::ReportMoves() {
 }
 
 void SeaBattle::End(int winner) {
-  mPhase = Over;
+  mPhase = Over, mWinner = winner;
   Tell(SM_SEND_VICTORY_CAMP, {.camp_id = std::uint32_t(winner)});
   for (const Captain& captain : mCaptains) TellOne(captain, SM_GOROOM);
 }
