@@ -1,6 +1,9 @@
 // Lists the voyage, and keeps up with the server's news.
 #include "tasks/voyage/TaskChainUILogic.h"
 
+#include <cmath>
+
+#include "core/lookups/currency.h"
 #include "core/lookups/items.h"
 #include "core/random.h"
 #include "core/sound/ui_sound_player.h"
@@ -12,6 +15,7 @@
 #include "engine/widgets/tween.h"
 #include "guide/tours/MainTaskGuideManager.h"
 #include "handlers/activities/task_manager.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdTaskMainLine.h"
 #include "tables/StdTaskManage.h"
@@ -164,40 +168,50 @@ void TaskChainUILogic::OnClickShowReward() {
   ItemPreviewUILogic::OpenUI(Localise("ID_TaskMainLine_AwardDescription"), items);
 }
 
-// The prize leaves its stop and lands on the amount that it adds to.
+// The prize leaves its stop and lands on the amount that it adds to, which then counts up.
+
+static std::string PlaceOf(const StdItem_Stuff& item) {
+  constexpr int kMoney = 1;   // item_type
+  if (item.item_type != kMoney) return "btnShowReward";
+  return item.item_to_xxx_param1 == WARSHIP::ECurrencyType_Gold ? "UserGold" : "UserDiamond";
+}
+static void CountUp(SceneObject& amount, int currency, int by) {
+  const auto label = GetUIComponet<Label>(amount, "Label");
+  const int now = GameUtil::GetCurrencyNum(currency);
+  if (label)
+    TweenValue::Begin(amount).Change(float(now - by), float(now), 0.6f, [label](float value) {
+      if (label) label->text = GameUtil::SpiltMoney(int(std::lround(value)));
+    });
+}
+
+SceneObject& TaskChainUILogic::NewPiece(const std::string& picture, glm::vec2 from, glm::vec2 to) {
+  constexpr float kBurst = 0.2f, kFlight = 0.55f;   // seconds
+  SceneObject& piece = GetGameObject()->NewChild("Prize");
+  Texture& face = piece.Add<Texture>();
+  face.path = picture, face.width = face.height = 44, face.depth = 500;
+  const auto at = [this](glm::vec2 point) { return glm::vec3(PointIn(*GetGameObject(), point), 0); };
+  piece.position = at(from);
+  TweenValue& way = TweenValue::Begin(piece).Move(piece, at(from + RandomInCircle() * 60.f), kBurst);
+  way.Move(piece, at(to), kFlight).Scale(piece, glm::vec3(0.5f), kFlight).With().Fade(piece, 0, 0.1f);
+  return piece;
+}
+
 Routine TaskChainUILogic::FlyPrize(int taskId) {
-  constexpr int kPieces = 7;
-  constexpr float kSeconds = 0.55f, kGap = 0.05f;
+  constexpr int kPieces = 7, kSound = 40;   // StdUiSound
   const auto task = GetMetaData<StdTaskManage>(taskId);
   const auto item =
       task && task->unLvReward1 > 0 ? GetMetaData<StdItem_Stuff>(task->unLvReward1) : Row<StdItem_Stuff>();
   const auto from = GetUIGameObject(*GetGameObject(), ToText(taskId));
-  if (!item || !from) co_return;
-  constexpr int kMoney = 1, kGold = 2;   // item_type; ECurrencyType
-  const bool isGold = item->item_type == kMoney && item->item_to_xxx_param1 == kGold;
-  const auto to = GetUIGameObject(*GetGameObject(), item->item_type != kMoney ? "btnShowReward"
-                                                    : isGold                  ? "UserGold"
-                                                                              : "UserDiamond");
-  if (!to) co_return;
-  UISoundPlayer::PlayUISound(40);
-  const glm::vec2 start = PlaceOnScreen(*from), end = PlaceOnScreen(*to);
+  const auto to = item ? GetUIGameObject(*GetGameObject(), PlaceOf(*item)) : nullptr;
+  if (!from || !to) co_return;
+  UISoundPlayer::PlayUISound(kSound);
   List<Weak<SceneObject>> pieces;
   for (int i = 0; i < kPieces; ++i) {
-    SceneObject& piece = GetGameObject()->NewChild("Prize");
-    Texture& face = piece.Add<Texture>();
-    face.path = GameUtil::GetItemTexture2DPath(*item), face.width = face.height = 44, face.depth = 500;
-    const glm::vec2 spread = RandomInCircle() * 60.f;
-    const auto at = [this](glm::vec2 point) { return glm::vec3(PointIn(*GetGameObject(), point), 0); };
-    piece.position = at(start);
-    TweenValue& way = TweenValue::Begin(piece);
-    way.Move(piece, at(start + spread), 0.2f)
-        .Move(piece, at(end), kSeconds)
-        .Scale(piece, glm::vec3(0.5f), kSeconds)
-        .With();
-    way.Fade(piece, 0, 0.1f);
-    pieces.push_back(&piece);
-    co_await Seconds(kGap);
+    pieces.push_back(&NewPiece(GameUtil::GetItemTexture2DPath(*item), PlaceOnScreen(*from), PlaceOnScreen(*to)));
+    co_await Seconds(0.05f);
   }
-  co_await Seconds(kSeconds + 0.4f);
+  co_await Seconds(0.45f);   // the first ones land
+  if (to && PlaceOf(*item) != "btnShowReward") CountUp(*to, item->item_to_xxx_param1, task->unLvRewardNum1);
+  co_await Seconds(0.6f);
   for (const auto& piece : pieces) Destroy(piece);
 }

@@ -25,6 +25,7 @@ class TaskChainUILogic : public Screen {
   void AskForMissing();
   void OnAward(std::uint32_t taskId);
   Routine FlyPrize(int taskId);
+  SceneObject& NewPiece(const std::string& picture, glm::vec2 from, glm::vec2 to);
 
   void OnClickHelp();
   void OnClickGuide();

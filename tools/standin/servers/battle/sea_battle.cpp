@@ -51,10 +51,13 @@ SeaBattle::SeaBattle(const std::string& scene, const List<Captain>& captains, in
   mProgress.resize(mSea.ships.size());
 }
 
+// They shoot wide, dawdle, and their ships are worn.
 void SeaBattle::HumbleEnemiesOf(int camp) {
-  constexpr float kWider = 3;   // their shells fall so many times as far apart
-  for (Ship& ship : mSea.ships)
-    if (ship.camp != camp) ship.figures.spread *= kWider, ship.whole = ship.figures;
+  for (Ship& ship : mSea.ships) {
+    if (ship.camp == camp) continue;
+    ship.figures.spread *= 7, ship.figures.speed *= 0.5f, ship.figures.hitPoints *= 0.4f;
+    ship.hitPoints = ship.figures.hitPoints, ship.whole = ship.figures;
+  }
 }
 
 List<Deed> SeaBattle::Deeds() const {
