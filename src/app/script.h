@@ -2,6 +2,7 @@
 //   wait SECONDS                  wait-for NAME [SECONDS]      click NAME       type NAME TEXT
 //   press NAME SECONDS: holds it down for so long
 //   drag NAME DX DY               key NAME                     shot FILE.png    tree            quit
+//   film NAME COUNT SECONDS: so many pictures of what moves, NAME0.png and on, within that time
 //   hold KEY, release KEY         swipe DX DY SECONDS: beside the controls
 //   pause, resume: the window is put away and brought back     console COMMAND: one of the developers'
 //   clock fast|real: as the switch --clock
@@ -18,7 +19,8 @@
 
 class Script {
  public:
-  Script(const std::string& path, std::function<void(const std::string& file)> shoot);   // throws when it can't be read
+  using Shoot = std::function<void(const std::string& file, bool isFilm)>;
+  Script(const std::string& path, Shoot shoot);         // throws when it can't be read
 
   void Step();                                          // in each frame: does what can be done now
   bool IsOver() const { return mOver; }
@@ -36,14 +38,15 @@ class Script {
   bool Fight(const List<std::string>& words);
   bool LetGo(double after);                             // what is pressed, once it was held for so long
   bool TimeFrames(double seconds);
+  bool Film(const std::string& name, int count, double seconds);
 
-  std::function<void(const std::string&)> mShoot;
+  Shoot mShoot;
   List<Line> mLines;
   std::size_t mNext = 0;
   std::optional<Pilot> mPilot;
   std::optional<glm::vec2> mHeld;
   double mHeldSince = 0;
-  int mFrames = 0;                                      // that were timed
+  int mFrames = 0;                                      // that were timed or filmed
   double mLineStart = -1;                               // when the current line was first tried
   bool mOver = false, mFailed = false;
 };

@@ -57,7 +57,7 @@ static bool OpenTerritorialWar() {
   if (!std::exchange(Datas<Arena>().IsReturnFromClanBattle, false)) return false;
   Open<DepotMainUILogic>();
   const bool isAnotherBattle = std::exchange(Datas<ClanWar>().ClanWarsFakeReturnBattle, false);
-  OpenByName(isAnotherBattle ? "TerritorialWarBattleUILogic" : "TerritorialWarUILogic");
+  OpenByName(isAnotherBattle ? "TerritorialWarBattleUILogic" : "TerritorialWarMapUILogic");
   return true;
 }
 static bool OpenBattleReport() {

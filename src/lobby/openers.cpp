@@ -2,6 +2,7 @@
 #include "lobby/openers.h"
 
 #include "core/doors/jumps.h"
+#include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/ship_names.h"
 #include "core/lookups/shop_panels.h"
@@ -10,6 +11,7 @@
 #include "data/global/activities/period.h"
 #include "data/global/battle/diamond_battle.h"
 #include "data/global/carnival/carnival.h"
+#include "data/global/carnival/open_combat_param.h"
 #include "data/global/player/RedPontStateController.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/tasks.h"
@@ -41,7 +43,10 @@
 void OpenResearch(int shipType) {
   constexpr int kResearchIsHandbook = 176;   // in StdGlobalVariables
   const bool isHandbook = GameUtil::GetStdGlobalVariablesInt(kResearchIsHandbook) == 1;
-  isHandbook ? OpenByName("CompleteShipsHandBookUILogic") : OpenByName("ResearchTreeUILogic", shipType);
+  if (isHandbook)
+    OpenByName("CompleteShipsHandBookUILogic");
+  else
+    OpenByName("ResearchTreeUILogic", shipType == Ship_Type_ALL ? Any() : Any(shipType));   // none: where it was
 }
 void OnClickShowResearchTree() { OpenResearch(Ship_Type_ALL); }
 void OnClickShowShop() {
@@ -119,13 +124,15 @@ void OnClickCarnivalInvationButton() {
   if (const std::uint32_t group = OnlyCarnivalGroup(); GameUtil::GetStdGlobalVariablesInt(172) != 0) {
     if (group) OpenByName("CarnivalActivityUILogic", group);
   } else if (!groups.empty()) {
-    OpenByName("IntegrationWarorderUILogic", groups[0]->GroupID);
+    OpenByName("IntegrationWarorderUILogic", OpenCombatParam{.groupId = int(groups[0]->GroupID)});
   }
 }
 
 static bool MayEnter(const StdPeriod& period) {   // else it tells why not
-  return PeriodActivityLimit(period.limitType1, period.value1_1, period.value1_2, period.value1_3) &&
-         PeriodActivityLimit(period.limitType2, period.value2_1, period.value2_2, period.value2_3);
+  std::string lack = PeriodActivityLimit(period.limitType1, period.value1_1, period.value1_2, period.value1_3);
+  if (lack.empty()) lack = PeriodActivityLimit(period.limitType2, period.value2_1, period.value2_2, period.value2_3);
+  if (!lack.empty()) ShowToast(lack, Refusal);
+  return lack.empty();
 }
 void OnClickPeriodActivityButton() {
   constexpr std::uint32_t kNewPlayers = std::uint32_t(PeriodActivityGroupType::NewPlayer);
@@ -150,7 +157,7 @@ void OnClickDianFengButton() {
   using namespace FunctionPreviewHelper;
   constexpr int kPeaks = 1;   // PeaksBattleType
   if (GetIsFunctionVisible(PeaksBattleOld)) return void(OpenByName("BattlePeaksUILogic"));
-  if (GetIsFunctionVisible(PeaksBattle)) return void(OpenByName("NewBattlePeaksUILogic", kPeaks));
+  if (GetIsFunctionVisible(PeaksBattle)) return void(OpenByName("NewBattlePeaksMainUILogic", kPeaks));
   OpenByName("BattlePeaksUILogic");
   Datas<RedPontStateController>().AddState(RedPontStateController::eDianFengZhiZhan);
 }

@@ -2,7 +2,6 @@
 #include "lobby/play.h"
 
 #include "core/doors/match.h"
-#include "core/lookups/currency.h"
 #include "core/lookups/match_modes.h"
 #include "data/global/esports/season.h"
 #include "data/global/guild/bosses.h"
@@ -10,6 +9,7 @@
 #include "data/global/matches/rooms.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/feature_unlocks.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/social/social_team.h"
 #include "data/tables/meta_data.h"
@@ -21,6 +21,7 @@
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "tables/StdRoomMatchMode.h"
+#include "ui/common/feature_locks.h"
 #include "ui/common/purchases.h"
 #include "ui/framework/screen.h"
 using namespace FunctionPreviewHelper;

@@ -5,7 +5,7 @@
 
 static List<List<std::string>> Rows() {   // class, template
   List<List<std::string>> rows;
-  for (const std::string& line : Split(*ReadFile(UICHECK_DIR "/registered.txt"), "\n"))
+  for (const std::string& line : Split(*ReadFile(SCHEMA_DIR "/screens.txt"), "\n"))
     if (List<std::string> words = Split(line, " "); words.size() == 2) rows.push_back(std::move(words));
   return rows;
 }

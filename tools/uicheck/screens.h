@@ -6,7 +6,7 @@
 List<ScreenToCheck> ScreensToCheck();   // those of the client, then templates without a class
 void ChooseLanguage(int column);        // of the text files: 1 Chinese, 2 English
 
-// How far the client is: the screens of registered.txt, and those whose class is there.
+// How far the client is: the screens of schema/screens.txt, and those whose class is there.
 struct Progress {
   int registered = 0, built = 0;
   List<std::string> missing;    // classes

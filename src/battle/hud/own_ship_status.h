@@ -32,7 +32,7 @@ class DeviceStatus : public GUIGridCell {
   void Update();
 
  private:
-  void OnChangeWeather(const Any& weather) { ShowWeather(weather.Get<std::uint32_t>()); }
+  void OnChangeWeather(const Any& weather) { ShowWeather(weather.Get<int>()); }
   void ShowWeather(std::uint32_t weather);
   Node mMobleInfo{this, "MobleInfo"};
   Child<Label> mFPS{this, "FPS"}, mTime{this, "TimeLabel"};

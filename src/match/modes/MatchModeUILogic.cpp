@@ -4,7 +4,7 @@
 #include "core/doors/match.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
-#include "data/global/battle/diamond_battle.h"
+#include "data/global/carnival/open_combat_param.h"
 #include "data/global/esports/rooms.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/rooms.h"
@@ -14,6 +14,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tween.h"
 #include "handlers/career/career.h"
@@ -24,9 +25,17 @@
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
 #include "net/codec/handlers.h"
+#include "ui/common/QuickUI.h"
 #include "ui/framework/ui_manager.h"
 
 static const TemplateOf<MatchModeUILogic> kTemplate{"MatchModeFrame"};
+static const QuickUI::Jump kJump{QuickUI_MatchModeSelect, [](const Any& argument) {
+                                   int mode = 0;
+                                   if (!argument)
+                                     Open<MatchModeUILogic>();
+                                   else if (TryParse(QuickUI::TextIn(argument), mode))
+                                     Open<MatchModeUILogic>(mode);
+                                 }};
 
 enum Display { NotPublic = 1, ComingSoon = 2 };
 enum Features { kLadder = 2, kTogether = 5, kDiamonds = 6, kEsports = 8 };   // EntranceFeatures
@@ -44,10 +53,7 @@ static void OpenRooms() {
   OpenByName(Datas<BattleRoom>().RoomData ? "BattleRoomMainUILogic" : "BattleRoomListMainUILogic");
 }
 static void OpenBattlesTogether() { OpenByName("SocialPveUILogic", 0); }
-static void OpenDiamondBattles() {
-  const std::uint32_t open = GetDiamondBattleCurOpenedId(), battle = open ? open : GetDiamondBattleRecentOpenedId();
-  battle ? void(OpenByName("DiamondBattleUILogic", int(battle))) : ShowToast(Localise("ID_eError_Activity_Closed"));
-}
+static void OpenDiamondBattles() { QuickUI::ShowQuickUI(QuickUI_DiamondBattle); }
 static void OpenCareer() {
   SendServerPVECareerAreanUnLock();
   OpenByName("PveCareerMainUI");
@@ -62,18 +68,18 @@ static void OpenEsports() {
 struct Entrance {
   int feature;      // of StdFunctionUnlock
   void (*open)();   // none: the queue
-  const char* picture;
+  const char* poster;
 };
 static Entrance EntranceOf(const MatchModeData& mode) {   // by its EntranceFeatures
-  static const Entrance kEntrances[]{{0, nullptr, "attack"},
-                                     {4003, nullptr, "attack"},
-                                     {4001, nullptr, "medal"},
-                                     {1600, OpenGuildBattles, "guild"},
-                                     {4002, OpenRooms, "key"},
-                                     {1801, OpenBattlesTogether, "crew"},
-                                     {1901, OpenDiamondBattles, "gem"},
-                                     {4004, OpenCareer, "compass"},
-                                     {4005, OpenEsports, "star"}};
+  static const Entrance kEntrances[]{{0, nullptr, "mode_battle"},
+                                     {4003, nullptr, "mode_battle"},
+                                     {4001, nullptr, "mode_ladder"},
+                                     {1600, OpenGuildBattles, "mode_expeditions"},
+                                     {4002, OpenRooms, "mode_rooms"},
+                                     {1801, OpenBattlesTogether, "mode_coop"},
+                                     {1901, OpenDiamondBattles, "mode_melee"},
+                                     {4004, OpenCareer, "mode_career"},
+                                     {4005, OpenEsports, "mode_esports"}};
   const bool isKnown = mode.EntranceFeatures > 0 && mode.EntranceFeatures < int(std::size(kEntrances));
   return kEntrances[isKnown ? mode.EntranceFeatures : 0];
 }
@@ -125,7 +131,7 @@ static std::string RankFor(const MatchModeData& mode) {
 
 void MatchModeUILogic::ModeItem::UpdateInfo(const MatchModeData& mode, bool isGuide) {
   mData = &mode;
-  mBackGround->spriteName = EntranceOf(mode).picture;
+  mBackGround->spriteName = std::string("poster/") + EntranceOf(mode).poster;
   mModeName->text = mode.EntranceDisplay == ComingSoon ? Localise("ID_ResearchTree_StayTuned") : mode.ModeNameDesc;
   mTip5->text = mode.Tips5.empty() ? mode.ModeDesc : mode.Tips5;
   const bool isLocked = IsLocked();
@@ -189,5 +195,6 @@ void MatchModeUILogic::ModeItem::Enter() {
 void MatchModeUILogic::ModeItem::ClickCombatBtn() {
   Owner<MatchModeUILogic>().OnClose();
   const bool isNew = GameUtil::GetStdGlobalVariablesInt(kNewPeaksCombat) != 0;
-  OpenByName(isNew ? "PeaksCombatUILogic" : "IntegrationWarorderUILogic", kPeaksCombat);
+  OpenByName(isNew ? "PeaksCombatUILogic" : "IntegrationWarorderUILogic",
+             OpenCombatParam{.groupId = kPeaksCombat, .type = OpenCombatParam::Ladder});
 }

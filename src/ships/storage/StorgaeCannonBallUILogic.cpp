@@ -1,14 +1,19 @@
 // The storage's tab of special ammunition.
 #include "ships/storage/StorgaeCannonBallUILogic.h"
 
-#include "core/game_manager.h"
+#include "data/global/items/ammunition.h"
 #include "data/global/items/storage.h"
 #include "engine/lang/localise.h"
 #include "ships/storage/CannonBallInfoDialog.h"
 #include "ships/storage/StorageUILogic.h"
 
 const TemplateOf<StorgaeCannonBallUILogic> kTemplate{"StorageFrameSub/CannonBallSub"};
-const StorageTab kTab{CannonBallSub, "CannonBallButton", "ID_CannonBall", typeid(StorgaeCannonBallUILogic)};
+const TabOf<StorageUILogic> kTab{CannonBallSub,
+                                 "CannonBallButton",
+                                 "ID_CannonBall",
+                                 typeid(StorgaeCannonBallUILogic),
+                                 [] { return Datas<Ammunition>().StorageCannonBallRedPoint; },
+                                 [] { Datas<Ammunition>().StorageCannonBallRedPoint = false; }};
 
 void StorgaeCannonBallUILogic::ShowUI(const Any& Param) {
   LoadResource();
@@ -19,13 +24,6 @@ void StorgaeCannonBallUILogic::ShowUI(const Any& Param) {
     GetUIComponet<Label>(mStarToggles[i].Object(), "Label")->text = Format(Localise("ID_LevelStar"), i + 3);
   }
   Screen::ShowUI(Param);
-  GameManager::RegisteMsgFunc({this, &StorgaeCannonBallUILogic::ReloadDatas}, MsgType_Logic,
-                              MsgCmd_StorgeSearchInputChange);
-}
-void StorgaeCannonBallUILogic::HideUI() {
-  GameManager::UnRegisteMsgFunc({this, &StorgaeCannonBallUILogic::ReloadDatas}, MsgType_Logic,
-                                MsgCmd_StorgeSearchInputChange);
-  Screen::HideUI();
 }
 
 List<int> StorgaeCannonBallUILogic::Stars() const {

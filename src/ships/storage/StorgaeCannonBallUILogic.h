@@ -6,7 +6,6 @@
 class StorgaeCannonBallUILogic : public Screen {
  public:
   void ShowUI(const Any& Param) override;
-  void HideUI() override;
   void ReloadDatas() override;
   void OnClose() override { UIBase::OnClose(); }   // the storage closes as a whole
 
@@ -26,6 +25,7 @@ class StorgaeCannonBallUILogic : public Screen {
   Child<Toggle> mStarToggles[3]{{this, "3StarToggle", &StorgaeCannonBallUILogic::OnStar},
                                 {this, "4StarToggle", &StorgaeCannonBallUILogic::OnStar},
                                 {this, "5StarToggle", &StorgaeCannonBallUILogic::OnStar}};
+  WhileShown mSearch{this, &StorgaeCannonBallUILogic::ReloadDatas, MsgType_Logic, MsgCmd_StorgeSearchInputChange};
   WhileShown mTypes{this, &StorgaeCannonBallUILogic::ReloadDatas, mBallType->onChange};
   WhileShown mChanges{this, &StorgaeCannonBallUILogic::ReloadDatas, OnDelegateOnReceiveCannonBallUpdate,
                       OnDelegateOnReceiveCannonBallAppend, OnDelegateOnReceiveCannonBallDelete};

@@ -142,7 +142,10 @@ namespace QuickUI {
 // The argument is a text, an int, what the screen itself takes, or none.
 void ShowQuickUI(int key, const Any& argument = nullptr);
 void ShowQuickUI(const std::string& jump);   // "key" or "key_parameter"; a key that is no number throws
-bool HasQuickUI(int key);
+bool HasQuickUI(int key);                    // it leads somewhere, today or one day
+
+// False if it leads to what isn't built yet, which the player reads then. For those who close something before they go.
+bool CanGo(int key);
 
 // What the button to it says: the place's name, perhaps one for just that parameter, "3,4".
 std::string GetQuickUILoc(int jumpType, const std::string& jumpParam);
@@ -151,8 +154,9 @@ std::string GetQuickUILoc(int jumpType, const std::string& jumpParam);
 int QuickEnum();
 void ResetQuickEnum();
 
-// A screen that needs more than to be opened with a number says beside its class how:
+// A screen says beside its class how it is jumped to:
 //   const QuickUI::Jump kJump{QuickUI_ShangCheng, [](const Any& argument) { … }};
+// jumps/openers.cpp has those that only open a screen by its name.
 using Opener = std::function<void(const Any& argument)>;
 void RegisteQuickUI(int key, Opener opener);   // the first one of a key counts
 struct Jump {

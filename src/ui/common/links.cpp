@@ -23,6 +23,8 @@ void OpenInBrowser(const std::string& url) {
   if (!isOpen) LogWarn(Ui, "no browser opens the page");
 }
 
+const QuickUI::Jump kJump{QuickUI_OpenURL, [](const Any& argument) { OpenInBrowser(QuickUI::TextIn(argument)); }};
+
 void FollowLink(const std::string& link) {
   if (IsPage(link)) return OpenInBrowser(link);
   if (link.starts_with("Datas/")) return ShowHelp(Replace(ResourceManagerSubsystem::LoadText(link), "\\n", "\n"));

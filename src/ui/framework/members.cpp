@@ -1,7 +1,7 @@
 // Finding, captions, clicks and subscriptions of what screens and cells declare.
 #include "ui/framework/members.h"
 
-#include "core/subsystem.h"
+#include "core/game_manager.h"
 #include "engine/assets/lookups.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
@@ -63,6 +63,13 @@ void NodeMember::Find(MemberOwner& owner, List<std::string>& missing) {
   std::string_view path = mPath;
   const bool optional = path.ends_with('?');
   if (optional) path.remove_suffix(1);
+  for (std::size_t bar; !mObject && (bar = path.find('|')) != path.npos; path.remove_prefix(bar + 1))
+    FindAt(owner, path.substr(0, bar), true);
+  if (!mObject) FindAt(owner, path, optional);
+  if (!mObject && !optional) missing.emplace_back(path);
+  if (mObject && mCaption) SetCaption(*mObject, Localise(mCaption));
+}
+void NodeMember::FindAt(const MemberOwner& owner, std::string_view path, bool optional) {
   const SceneObject& root = *owner.GetGameObject();
   if (path == ".")
     mObject = owner.GetGameObject(), mComponent = mKind ? mKind->get(root) : nullptr;
@@ -73,8 +80,6 @@ void NodeMember::Find(MemberOwner& owner, List<std::string>& missing) {
   else if (!mKind && !mObject)
     mObject = GetUIGameObject(root, path);
   if (gOnLookup && path != ".") Tell(owner, path, mKind, optional, mObject);
-  if (!mObject && !optional) missing.emplace_back(path);
-  if (mObject && mCaption) SetCaption(*mObject, Localise(mCaption));
 }
 
 Node::Node(MemberOwner* owner, const char* path) : NodeMember(owner, path, nullptr) {}
@@ -109,31 +114,34 @@ Button& Click::operator*() const {
 void Click::SetText(const std::string& caption) const { SetCaption(Object(), caption); }
 
 // Stands on the owner's object and so learns when that is shown and hidden, or destroyed.
-namespace {
-struct Subscription : Component {
+struct WhileShown::Subscription : Component {
   Listener listener;
   List<AnyNotification*> notifications;
+  std::optional<Event> event;
 
   Subscription() = default;
   Subscription(const Subscription& original)
       : Component(original) {}   // the copy of a screen's object isn't the screen
   void OnEnable() override {
     for (AnyNotification* notification : notifications) notification->Add(listener);
+    if (event) GameManager::RegisteMsgFunc(event->method, event->group, event->event);
   }
   void OnDisable() override {
     for (AnyNotification* notification : notifications) notification->Remove(listener);
+    if (event && GameManager::Exists()) GameManager::UnRegisteMsgFunc(event->method, event->group, event->event);
   }
 };
-}
 
 WhileShown::WhileShown(MemberOwner* owner, const Listener& listener,
                        std::initializer_list<AnyNotification*> notifications)
     : Member(owner), mListener(listener), mNotifications(notifications) {}
+WhileShown::WhileShown(MemberOwner* owner, const Event& event)
+    : Member(owner), mListener(event.method), mEvent(event) {}
 WhileShown::~WhileShown() { Destroy(mSubscription); }
 
 void WhileShown::Find(MemberOwner& owner, List<std::string>&) {
   auto& subscription = owner.GetGameObject()->Add<Subscription>();
   mSubscription = &subscription;
-  subscription.listener = mListener, subscription.notifications = mNotifications;
+  subscription.listener = mListener, subscription.notifications = mNotifications, subscription.event = mEvent;
   if (subscription.IsRunning()) subscription.OnEnable();   // it was enabled before it knew for what
 }

@@ -3,7 +3,10 @@
 #pragma once
 #include <functional>
 #include <initializer_list>
+#include <optional>
 
+#include "core/event_dispatcher.h"
+#include "core/local_messages.h"
 #include "ui/framework/lookup.h"
 
 class Label;
@@ -58,7 +61,8 @@ class Member {
 };
 
 // A node by its name below the owner's root. "Row/Label" names a node below another, "." the root itself. "Mark?" may
-// be missing: test it before use. Any other missing node is reported once, and `->` on it throws.
+// be missing: test it before use. "Star|StarLevel" is the first that is there, for cells that many templates show. Any
+// other missing node is reported once, and `->` on it throws.
 class NodeMember : public Member {
  public:
   explicit operator bool() const { return mObject.Get() != nullptr; }
@@ -77,6 +81,8 @@ class NodeMember : public Member {
   Weak<Component> mComponent;
 
  private:
+  void FindAt(const MemberOwner& owner, std::string_view path, bool optional);
+
   const char* const mPath;
   const char* const mCaption;         // the key of its fixed text
   const ComponentKind* const mKind;   // none: any object will do
@@ -142,7 +148,7 @@ class Click : public NodeMember {
   const char* const mSound;
 };
 
-// Calls a method at each of the notifications, as long as the owner is visible.
+// Calls a method at each of the notifications, or at one of the client's own events, as long as the owner is visible.
 class WhileShown : public Member {
  public:
   template <class Screen, class Base, class... Args, std::derived_from<AnyNotification>... Notifications>
@@ -151,12 +157,22 @@ class WhileShown : public Member {
     static_assert((std::constructible_from<typename Notifications::Method, Screen*, void (Base::*)(Args...)> && ...),
                   "the method takes the arguments of every notification, or none");
   }
+  template <class Screen, class Base, class... Body>
+  WhileShown(Screen* owner, void (Base::*method)(Body...), MsgCmdType group, MsgCommand event)
+      : WhileShown(owner, Event{{owner, method}, group, event}) {}
   ~WhileShown();
 
  private:
   WhileShown(MemberOwner* owner, const Listener& listener, std::initializer_list<AnyNotification*> notifications);
+  struct Event {
+    MessageProcessor method;
+    int group, event;
+  };
+  WhileShown(MemberOwner* owner, const Event& event);
   void Find(MemberOwner& owner, List<std::string>& missing) override;
+  struct Subscription;
   const Listener mListener;
   const List<AnyNotification*> mNotifications;
+  const std::optional<Event> mEvent;
   Weak<Component> mSubscription;
 };

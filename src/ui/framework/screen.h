@@ -97,7 +97,9 @@ T& Open(const Any& param = nullptr) {
   PushUI(screen, param);
   return screen;
 }
-// For lists of screens that are data. None, or false, when the class isn't built yet; the log says so.
+// For screens that stand above the caller, and lists of them that are data; schema/screens.txt has all names. None, or
+// false, when the class isn't built yet: the log says so, and the player if it was his touch.
+bool IsBuilt(const std::string& className);
 Weak<UIBase> UIByName(const std::string& className);
 bool OpenByName(const std::string& className, const Any& param = nullptr);
 bool IsOpenByName(const std::string& className);   // it stands in the stack

@@ -3,6 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
+#include "core/scenes/scene_manager.h"
 #include "core/stages/stage_manager.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
@@ -10,6 +11,9 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/events.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/presence.h"
+#include "screens/names.h"
+#include "ui/framework/open_panels.h"
 #include "ui/framework/screen.h"
 
 const StartSubsystem<UIManagerSubsystem> kStart{SubSystemType::UIManager};
@@ -52,9 +56,16 @@ struct ComingSoon : Tracked {
 };
 static ComingSoon sComingSoon;
 
+static bool IsName(const std::string& className) {
+  return std::find(std::begin(kScreenNames), std::end(kScreenNames), className) != std::end(kScreenNames);
+}
+bool IsBuilt(const std::string& className) { return Kinds().contains(className); }
 Weak<UIBase> UIByName(const std::string& className) {
-  if (!Kinds().contains(className)) return sComingSoon.Tell(), NOT_BUILT_YET(className), nullptr;
-  return &GameManager::UIManager().GetUIPlugin(className);
+  if (IsBuilt(className)) return &GameManager::UIManager().GetUIPlugin(className);
+  if (!IsName(className)) return LogError(Ui, "no screen is called {0}", className), nullptr;
+  sComingSoon.Tell();
+  NOT_BUILT_YET(className);
+  return nullptr;
 }
 bool OpenByName(const std::string& className, const Any& param) {
   const Weak<UIBase> screen = UIByName(className);
@@ -231,7 +242,7 @@ void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
   InitUIPlugin(*TopUI);   // there may be a camera by now
   if (!TopUI->GetGameObject()) return LogError(Ui, "{0} has nothing to show", TopUI->GetUIID());
   const Weak<UIBase> below = GetTopUI();
-  if (below == TopUI && TopUI->IsVisible()) return;
+  if (below == TopUI && TopUI->IsVisible()) return TopUI->OnPushedAgain(Param);
   TopUI->GetGameObject()->position.z -= 100;
   TopUI->GetGameObject()->SetSiblingIndex(SIZE_MAX);    // in front of its equals
   const Weak<UIBase> hidden = TopUI->IsHidePreUI() ? below : nullptr;
@@ -379,6 +390,10 @@ void UIManagerSubsystem::ClearAllUI() {
 }
 
 void UIManagerSubsystem::BackUIFrame() {
+  const auto scenes = GameManager::Find<SceneManagerSubsystem>(SubSystemType::SceneManager);
+  const bool isLoading = mLoadingUI || (scenes && scenes->IsSwitching());
+  if (isLoading && !(GetTopUI() && GetTopUI()->IsVisible())) return;   // a question would wait at the other end
+  if (PopupList::CloseOpen()) return;
   const Weak<IStage> stage = GameManager::StageManager().GetCurStage();
   if (!stage || !stage->OnBackKey()) BackUI();
 }
@@ -387,6 +402,8 @@ void UIManagerSubsystem::BackUIFrame() {
 void UIManagerSubsystem::BackUI() {
   Weak<UIBase> screen = GetTopUI();
   while (screen && screen->GetSubTopUI()) screen = screen->GetSubTopUI();
+  const bool isGround = screen == GetTopUI() && GetCurrentUICount() == 1;   // leaving it means leaving the game
+  if (screen && screen->GetGameObject() && CloseOpenPanel(*screen->GetGameObject(), isGround)) return;
   while (screen) {
     screen->OnClose();
     if (!screen || screen->ISOverrideOnClose()) return;
@@ -395,6 +412,7 @@ void UIManagerSubsystem::BackUI() {
 }
 
 UIBase& UIManagerSubsystem::ShowLoadingUI(std::unique_ptr<UIBase> loading) {
+  gIsNewScene = true;
   if (mLoadingUI) Destroy(std::unique_ptr<Tracked>(std::move(mLoadingUI)));
   mLoadingUI = std::move(loading);
   const Weak<UICamera> camera = GetUICameraByLayer(LAYER_UI_LOADING);
@@ -405,6 +423,7 @@ UIBase& UIManagerSubsystem::ShowLoadingUI(std::unique_ptr<UIBase> loading) {
 
 void UIManagerSubsystem::CloseLoadingUI() {
   if (!mLoadingUI) return;
+  gIsNewScene = true;
   mLoadingUI->HideUI();
   mLoadingUI->Destory();
   Destroy(std::unique_ptr<Tracked>(std::move(mLoadingUI)));

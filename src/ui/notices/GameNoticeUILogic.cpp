@@ -4,7 +4,6 @@
 #include "core/scenes/scene_objects.h"
 #include "core/text/StringMessageLoc.h"
 #include "data/global/activities/activity_entries.h"
-#include "data/global/player/pop_up_queue.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
@@ -13,6 +12,7 @@
 #include "ui/common/QuickUI.h"
 #include "ui/framework/touch.h"
 #include "ui/notices/AsyncImageDownload.h"
+#include "ui/notices/pop_up_queue.h"
 using namespace PROTO_ACTIVITY;
 
 const TemplateOf<GameNoticeUILogic> kTemplate{"GameNoticeFrame"};
@@ -22,7 +22,7 @@ GameNoticeUILogic::GameNoticeUILogic() = default;
 GameNoticeUILogic::~GameNoticeUILogic() = default;
 
 void GameNoticeUILogic::ShowUI(const Any& Param) {
-  if (const auto* id = Param.TryGet<std::uint32_t>()) mDefultSelect = *id;
+  if (const auto* id = Param.TryGet<int>()) mDefultSelect = *id;
   Screen::ShowUI(Param);
   OnLoadLeftItem();   // what is known so far
   mIsNewOpen = true;
@@ -197,7 +197,7 @@ void GameNoticeUILogic::Goto() {
   const auto notice = FindNotice(mCurSelectedItemId);
   if (!notice) return;
   if (notice->GuideId > 0) {
-    if (!QuickUI::HasQuickUI(int(notice->GuideId))) return;
+    if (!QuickUI::CanGo(int(notice->GuideId))) return;
     QuickUI::ShowQuickUI(int(notice->GuideId));
     return OnClose();
   }
@@ -211,7 +211,7 @@ void GameNoticeUILogic::Goto() {
     return QuickUI::ShowQuickUI(QuickUI_OpenURL, parts[0]);
   }
   const int panel = ParseOrZero(parts[0]);
-  if (!QuickUI::HasQuickUI(panel)) return;
+  if (!QuickUI::CanGo(panel)) return;
   QuickUI::ShowQuickUI(panel, parts.size() > 1 ? parts[1] : std::string());
   HideUI();   // it stays open behind the other screen, with its selection
 }

@@ -11,15 +11,21 @@
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
+#include "ui/common/QuickUI.h"
 #include "ui/common/rewards.h"
 #include "ui/framework/objects.h"
 #include "ui/reveals/ObtainWarShipUILogic.h"
 
 const TemplateOf<GetWarShipUILogic> kClassic{"GetWarShipFrame"};
 const TemplateOf<NewGetWarShipUILogic> kNew{"NewGetWarShipFrame"};
+const QuickUI::Jump kJump{QuickUI_ObtainWarship, [](const Any& argument) {
+                            const int* ship = argument.TryGet<int>();
+                            ShowGetWarShip(GetMetaData<StdWarship>(ship ? *ship : 11010));
+                          }};
 
 template <class Card>
 static void OpenCard(Row<StdWarship> ship, bool isHidePreUI) {

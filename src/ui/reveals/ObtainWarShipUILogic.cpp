@@ -67,7 +67,7 @@ void ObtainWarShipUILogic::InitDatas(const Ships& ships, Callback then, bool ski
 
 void ObtainWarShipUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
-  if (const auto* source = Param.TryGet<ObtainSource>()) mObtainSource = *source;
+  if (const int* source = Param.TryGet<int>()) mObtainSource = ObtainSource(*source);
   mObtainState = invalid;
   CloseShipShow();
   HideShipInfo();

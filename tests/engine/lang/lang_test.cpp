@@ -56,9 +56,9 @@ TEST(Sort, IsStableAndSurvivesAContradictoryComparison) {
 }
 
 TEST(Any, GivesBackItsExactType) {
-  const Any number = 7;
-  EXPECT_EQ(number.Get<int>(), 7);
-  EXPECT_THROW(number.Get<std::uint32_t>(), GameError);
+  enum Kind { Seven = 7 };
+  for (const Any& number : {Any(7), Any(7u), Any(Seven)}) EXPECT_EQ(number.Get<int>(), 7);
+  EXPECT_THROW(Any(7).Get<std::int64_t>(), GameError);
   EXPECT_EQ(Any("x").Get<std::string>(), "x");
   EXPECT_FALSE(Any());
 }

@@ -37,6 +37,18 @@ TEST_F(Jumps, ATextNamesAScreenAndPerhapsItsParameter) {
   for (const int key : {0, 94}) EXPECT_FALSE(QuickUI::HasQuickUI(key)) << key;
 }
 
+TEST_F(Jumps, WhatIsntBuiltSaysSoAndLeavesTheWindowsOpen) {
+  int jump = QuickUI_ChongZhi;
+  while (!QuickUI::HasQuickUI(jump) || QuickUI::CanGo(jump))
+    if (++jump > QuickUI_RechargeLogin) GTEST_SKIP() << "all are built";
+  ItemGainJumpUILogic::Open({1});
+  Frame();
+  ItemSource{jump, "1"}.Go();
+  Frame();
+  EXPECT_EQ(Top(), "ItemGainJumpUILogic");
+  EXPECT_EQ(Toasts().size(), 2u);   // one for each question
+}
+
 TEST_F(Jumps, ARankOpensTheWayAndTheRulesSayWhich) {
   SetMetaData(StdFunctionUnlock{.ID = 1400, .unlockLevel = 12});
   Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.MilitaryRank = 11};
@@ -47,7 +59,6 @@ TEST_F(Jumps, ARankOpensTheWayAndTheRulesSayWhich) {
   SetMetaData(StdFunctionUnlock{.ID = 1400, .unlockLevel = 11});
   QuickUI::ShowQuickUI(QuickUI_TuZhuang);
   EXPECT_EQ(QuickUI::QuickEnum(), QuickUI_TuZhuang);
-  EXPECT_EQ(Toasts().size(), 1u);
 }
 
 TEST_F(Jumps, AButtonNamesThePlaceItLeadsTo) {

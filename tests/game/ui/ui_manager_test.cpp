@@ -2,6 +2,7 @@
 #include "tests/game/ui/interface.h"
 
 #include "engine/widgets/tween.h"
+#include "screens/names.h"
 #include "ui/framework/gui_timer.h"
 #include "ui/framework/touch.h"
 
@@ -225,17 +226,21 @@ TEST_F(Stack, AnotherTemplateMakesAnotherScreen) {
 }
 
 TEST_F(Stack, ATouchThatLeadsToAScreenOfTheFutureIsAnswered) {
+  static const auto future = std::find_if_not(std::begin(kScreenNames), std::end(kScreenNames), IsBuilt);
+  if (future == std::end(kScreenNames)) GTEST_SKIP() << "all are built";
   SetLocalText("ID_ResearchTree_StayTuned", "Coming soon");
   Open<One>();
   Frame();
   struct Door : Tracked {
-    void OnClick(SceneObject&) { OpenByName("FutureUILogic"); }
+    void OnClick(SceneObject&) { OpenByName(*future); }
   } door;
   SceneObject& button = *GetUI<One>().GetGameObject();
   AddClickCallback(&button, {&door, &Door::OnClick});
-  OpenByName("FutureUILogic");   // nobody asked
+  OpenByName(*future);   // nobody asked
   Pass(1);
   EXPECT_TRUE(Toasts().empty());
   EventListener::Get(button).Click();
   EXPECT_EQ(Toasts(), List<std::string>{"Coming soon"});
+  EXPECT_FALSE(OpenByName("ShopUILogik"));
+  EXPECT_EQ(Logged("no screen is called ShopUILogik"), 1);
 }

@@ -1,5 +1,6 @@
 // The servers behind a scenario.
 #include "tools/standin/servers/standin.h"
+#include "tools/standin/servers/battle/match.h"
 
 #include <httplib.h>
 
@@ -34,6 +35,7 @@ struct Standin::Parts {
   };
 
   Parts(Scenario given, const std::string& file) : scenario(std::move(given)), world(scenario, file) {
+    if (scenario.battles) gSeed = scenario.battles;
     if (!GetMetaData<StdItem_Stuff>(kGold, false)) OpenMetaData();
     world.common.port = [this](const std::string& name) { return hosts.at(name).server->Port(); };
     world.common.protocols = [this](const std::string& name) { return int(hosts.at(name).script->settings.protocols); };

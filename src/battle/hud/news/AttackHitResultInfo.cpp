@@ -48,7 +48,7 @@ void AttackHitResultInfo::OnMiss(const Any& miss) {
   Show(mDisInfos, results, std::uint32_t(miss.Get<Ref<TSM_ATTACK_MISS>>()->miss_type));
 }
 void AttackHitResultInfo::OnBuff(const Any& buff) {
-  const auto row = GetMetaData<StdBuffer>(int(buff.Get<std::uint32_t>()));
+  const auto row = GetMetaData<StdBuffer>(buff.Get<int>());
   if (bInitUI && row && !row->notify_icon.empty()) Show(*mHitInfos[0], row->notify_icon, 0);
 }
 
@@ -57,7 +57,7 @@ void AttackHitResultInfo::OnAircraftShotDown(const Any& kind) {
   Show(mHitInfos, results, std::uint32_t(kind.Get<int>()));
 }
 void AttackHitResultInfo::OnNotice(const Any& notice) {   // dropped while all places are taken
-  const auto row = GetMetaData<StdNotice>(int(notice.Get<std::uint32_t>()));
+  const auto row = GetMetaData<StdNotice>(notice.Get<int>());
   if (!bInitUI || !row || std::string(row->describe).empty()) return;
   for (auto& place : mNotices)
     if (place->mShowInfoTime <= 0) {

@@ -47,7 +47,7 @@ void BattleWarnings::OnLockedByMissile(const Any& locked) {
 }
 
 void BattleWarnings::OnSkillRevieSelfInfo(const Any& milliseconds) {
-  const int seconds = int(milliseconds.Get<std::uint32_t>() / 1000);
+  const int seconds = int(milliseconds.Get<int>() / 1000);
   mRevieSelfEnd = seconds ? gClock.seconds + seconds : -1;
 }
 void BattleWarnings::UpdateRevieSelfTime() {

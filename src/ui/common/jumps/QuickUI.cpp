@@ -23,11 +23,26 @@ void QuickUI::RegisteQuickUI(int key, Opener opener) {
   Openers().Add(key, std::move(opener));
 }
 
-static const QuickUI::Opener* FindOpener(int key) {
-  if (const QuickUI::Opener* own = Openers().TryGet(key)) return own;
-  return UsualOpeners().TryGet(key);
+// All numbers of QuickUIType but 0
+static bool IsPlace(int key) {
+  static constexpr std::pair<int, int> kRanges[]{{QuickUI_ChongZhi, QuickUI_CangKu_Compose},
+                                                 {QuickUI_StartBattle, QuickUI_CurrencyExchange},
+                                                 {QuiickUI_Building_Friend, QuiickUI_Building_SpeedUp},
+                                                 {QuiickUI_Building_YI_SHI_TING, QuiickUI_Building_JUN_XIAO},
+                                                 {QuiickUI_Building_HUA_GONG_CHANG, QuickUI_GachaMachineShop},
+                                                 {QuickUI_ThemeActivity_Warorder, QuickUI_RechargeLogin},
+                                                 {QuickUI_OpenURL, QuickUI_OpenURL}};
+  return std::any_of(std::begin(kRanges), std::end(kRanges),
+                     [=](auto& range) { return range.first <= key && key <= range.second; });
 }
-bool QuickUI::HasQuickUI(int key) { return FindOpener(key); }
+bool QuickUI::HasQuickUI(int key) { return Openers().Contains(key) || IsPlace(key); }
+
+bool QuickUI::CanGo(int key) {
+  const Road* road = FindRoad(key);
+  if (Openers().Contains(key) || (road && IsBuilt(road->screen))) return true;
+  if (IsPlace(key)) ShowToast(Localise("ID_ResearchTree_StayTuned"));
+  return false;
+}
 
 // Three features may be jumped to before the player's rank opens them.
 static bool LockFuncktion(int key) {
@@ -42,7 +57,11 @@ static bool LockFuncktion(int key) {
 void QuickUI::ShowQuickUI(int key, const Any& argument) {
   if (LockFuncktion(key)) return;
   gQuickEnum = key;
-  if (const Opener* open = FindOpener(key)) (*open)(argument);
+  if (!CanGo(key)) return;
+  if (const Opener* own = Openers().TryGet(key))
+    (*own)(argument);
+  else
+    FindRoad(key)->Go(argument);
 }
 
 void QuickUI::ShowQuickUI(const std::string& jump) {

@@ -1,6 +1,15 @@
-// The jumps that only open a screen. Others stand beside their screens (QuickUI::Jump), and go first.
+// The jumps that only open a screen, by its name: they work as soon as that screen is built. Others stand beside their
+// screens (QuickUI::Jump), and go first.
 #pragma once
-#include "engine/lang/list.h"
-#include "ui/common/QuickUI.h"
+#include "ui/framework/screen.h"
 
-const Dict<int, QuickUI::Opener>& UsualOpeners();
+struct Road {
+  using Parameter = Any (*)(const Any& argument, int number);
+  int key;   // QuickUIType
+  const char* screen;
+  Parameter parameter = nullptr;
+  int number = 0;
+  bool (*mayOpen)() = nullptr;
+  void Go(const Any& argument) const;
+};
+const Road* FindRoad(int key);

@@ -4,14 +4,16 @@
 #include "core/device/path_manager.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
-#include "core/lookups/currency.h"
 #include "core/stages/stage_manager.h"
+#include "data/global/player/money.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "net/codec/handlers.h"
 #include "tables/StdCurrencyConver.h"
+#include "ui/common/QuickUI.h"
 #include "ui/common/purchases.h"
 
 const TemplateOf<QuickExchangeGoldDialogUILogic> kTemplate{"QuickExchangeGoldDialog"};
+const QuickUI::Jump kJump{QuickUI_Gold, [](const Any&) { ShowQuickExchangeGoldDialog(0, 1); }};
 
 void ShowQuickExchangeGoldDialog(int Count, int ConverterID) {
   const StageType stage = GameManager::StageManager().GetCurStageType();

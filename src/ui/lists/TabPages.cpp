@@ -1,0 +1,70 @@
+// The buttons of tabs, and their pages.
+#include "ui/lists/TabPages.h"
+
+#include "engine/lang/localise.h"
+#include "engine/widgets/layout.h"
+#include "ui/framework/touch.h"
+
+static List<AnyTab>& Tabs() {
+  static List<AnyTab> tabs;
+  return tabs;
+}
+void RegisterTab(const AnyTab& tab) { Tabs().push_back(tab); }
+
+struct TabPages::TabButton : Tracked {
+  TabButton(TabPages* pages, const AnyTab& tab, SceneObject& object)
+      : pages(pages), tab(tab), object(&object), redPoint(GetUIGameObject(object, "RedPoint")) {}
+  void OnClick() {
+    if (tab.onTouch) tab.onTouch();
+    pages->Open(*this);
+  }
+  TabPages* const pages;
+  const AnyTab& tab;
+  const Weak<SceneObject> object, redPoint;
+  std::unique_ptr<UIBase> page;
+};
+
+TabPages::TabPages(UIBase* owner, const std::type_info& screen, const char* buttons, const char* pages,
+                   const Listener& chosen)
+    : NodeMember(owner, buttons, nullptr), mOwner(owner), mScreen(screen), mPages(owner, pages), mOnChosen(chosen) {}
+TabPages::~TabPages() = default;
+
+void TabPages::Find(MemberOwner& owner, List<std::string>& missing) {
+  NodeMember::Find(owner, missing);
+  if (!mObject) return;
+  for (std::size_t i = 0; i < mObject->ChildCount(); ++i) mObject->Child(i)->SetActive(false);
+  for (const AnyTab& tab : Tabs())
+    if (tab.screen == mScreen) AddButton(tab);
+  if (const auto grid = mObject->Get<Grid>()) grid->Reposition();
+}
+
+void TabPages::AddButton(const AnyTab& tab) {
+  const Weak<SceneObject> object = GetUIGameObject(*mObject, tab.button);
+  if (!object) return LogError(Ui, "{0} has no tab {1}", mOwner->GetUIID(), tab.button);
+  auto& button = mButtons.emplace_back(std::make_unique<TabButton>(this, tab, *object));
+  object->SetActive(true);
+  GetUIComponet<Label>(*object, "Label")->text = Localise(tab.caption);
+  AddClickCallback(object, {button.get(), &TabButton::OnClick});
+}
+
+void TabPages::Choose(int id) {
+  if (mButtons.empty()) return;
+  const auto asked = std::find_if(mButtons.begin(), mButtons.end(), [=](auto& button) { return button->tab.id == id; });
+  Open(asked == mButtons.end() ? *mButtons[0] : **asked);
+}
+
+void TabPages::Open(TabButton& button) {
+  if (!button.page) button.page = NewPage(button.tab.page, *mPages, mOwner);
+  if (const auto toggle = button.object->Get<Toggle>()) toggle->Set(true, false);
+  mChosen = button.tab.id;
+  ShowNews();
+  (static_cast<Tracked*>(mOwner)->*mOnChosen.method)();
+  if (mOwner->GetSubTopUI().Get() == button.page.get()) return;
+  mOwner->PopUIBase();
+  mOwner->PushUIBase(button.page.get(), true);
+}
+
+void TabPages::ShowNews() {
+  for (auto& button : mButtons)
+    if (button->redPoint) button->redPoint->SetActive(button->tab.hasNews && button->tab.hasNews());
+}
