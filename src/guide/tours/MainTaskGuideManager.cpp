@@ -6,6 +6,7 @@
 #include "core/lookups/global_variables.h"
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
+#include "handlers/player/guide_progress.h"
 #include "data/global/player/server_settings.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"

@@ -4,6 +4,7 @@
 #include "core/game_manager.h"
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
+#include "handlers/player/guide_progress.h"
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"

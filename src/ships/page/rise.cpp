@@ -2,7 +2,7 @@
 #include "ships/page/rise.h"
 
 #include "core/doors/toasts.h"
-#include "core/lookups/currency.h"
+#include "data/global/player/money.h"
 #include "data/global/items/item_sources.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"

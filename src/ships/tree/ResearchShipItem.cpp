@@ -2,7 +2,7 @@
 #include "ships/tree/ResearchShipItem.h"
 
 #include "core/doors/toasts.h"
-#include "core/lookups/currency.h"
+#include "data/global/player/money.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/player/player.h"

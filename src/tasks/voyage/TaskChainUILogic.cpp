@@ -3,7 +3,7 @@
 
 #include <cmath>
 
-#include "core/lookups/currency.h"
+#include "data/global/player/money.h"
 #include "core/lookups/items.h"
 #include "core/random.h"
 #include "core/sound/ui_sound_player.h"

@@ -3,7 +3,7 @@
 
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
-#include "core/lookups/currency.h"
+#include "data/global/player/money.h"
 #include "core/lookups/items.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"

@@ -1,7 +1,7 @@
 // Colours a price.
 #include "ui/cells/prices.h"
 
-#include "core/lookups/currency.h"
+#include "data/global/player/money.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"

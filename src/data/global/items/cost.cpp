@@ -1,7 +1,7 @@
 // Compares a cost with what the player has.
 #include "data/global/items/cost.h"
 
-#include "core/lookups/currency.h"
+#include "data/global/player/money.h"
 #include "data/global/items/storage.h"
 #include "tables/StdExpend.h"
 
