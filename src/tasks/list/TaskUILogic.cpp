@@ -112,10 +112,9 @@ Routine TaskUILogic::MoveToEnd() {
 void TaskUILogic::MakeRoomForChests(bool needed) {
   if (mEverydayActive.IsActive() == needed) return;
   mEverydayActive.SetActive(needed);
-  constexpr float kGap = 12;
-  const float room = float(mEverydayActive->Get<Widget>()->height) + kGap;
+  constexpr float kRoom = 128;
   glm::vec4& view = mRows.GetParentScrollView()->GetPanel().baseClipRegion;   // the list takes the place of the chests
-  view.y += needed ? -room / 2 : room / 2, view.w += needed ? -room : room;
+  view.y += needed ? -kRoom / 2 : kRoom / 2, view.w += needed ? -kRoom : kRoom;
   if (const auto recycler = mRows->Get<WrapContentEx>()) recycler->CalcWrapContentSize();
 }
 

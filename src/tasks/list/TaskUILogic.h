@@ -17,7 +17,8 @@ class TaskUILogic : public Screen {
 
  private:
   struct TagButton : LabelledTag {
-    Node mRedPoint{this, "RedPoint"};
+    void Selected(bool isChosen) override { mBackground.SetActive(isChosen); }
+    Node mBackground{this, "Background"}, mRedPoint{this, "RedPoint"};
   };
   void OnClickTagButton(int tab);
   void OnReceiveTaskList();
