@@ -6,11 +6,11 @@
 #include "core/lookups/global_variables.h"
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
-#include "handlers/player/guide_progress.h"
 #include "data/global/player/server_settings.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "guide/tours/Tour.h"
+#include "handlers/player/guide_progress.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdProcess.h"
 #include "tables/StdSteps.h"
@@ -52,7 +52,7 @@ void MainTaskGuideManager::StartGuide(int process, bool isReStart) {
   const auto row = GetMetaData<StdProcess>(process);
   if (!row) return;
   if (IsGuiding()) Running()->End(Tour::Failed);
-  const auto steps = RowsWhere<StdSteps>([&](auto& step) { return step.StepsType == row->StepsType; });
+  const auto steps = SortedBy(&StdSteps::StepsID, RowsWhere(&StdSteps::StepsType, row->StepsType));
   LocalDeviceDataManager::StartGuideProcess(process);
   Running() = std::make_unique<Tour>(process, isReStart ? WithoutDone(steps) : steps);
 }

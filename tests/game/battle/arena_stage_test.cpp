@@ -5,7 +5,6 @@
 #include "battle/ships/PlayerShipController.h"
 #include "core/stages/battle_clock.h"
 #include "data/global/player/player.h"
-#include "data/global/player/whole_datas.h"
 #include "messages/PROTO_ACTION.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ROLE.h"
@@ -20,7 +19,6 @@ namespace {
 struct ArenaStageTest : RunningClient {
   ArenaStageTest() {
     Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
-    Datas<WholeDatas>().GuideFinish = true;
     gLink.send = [this](Command command, const std::string& body) { mSent[command].push_back(body); };
   }
   ~ArenaStageTest() override { gLink.send = nullptr; }

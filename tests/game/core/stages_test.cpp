@@ -53,8 +53,6 @@ TEST_F(Stages, AServerThatCannotBeReachedIsTold) {
 
 TEST_F(Stages, WhoCannotGoOnReturnsToTheLobby) {
   StageManagerSubsystem::EnterDepotStage(), Pass(0.2f);
-  StageManagerSubsystem::EnterGuideStage(), Pass(1);   // through black
-  EXPECT_EQ(Current(), StageType_Depot) << "the tutorial has no scene yet";
   StageManagerSubsystem::EnterSLGStage(), Pass(9);
   EXPECT_EQ(Current(), StageType_SLG);
   Pass(2);

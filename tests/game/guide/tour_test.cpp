@@ -48,7 +48,7 @@ struct Tours : Lobby, testing::Test {
   void Touch(const char* name) {
     if (const auto place = ClickPoint(*GetUIGameObject(*GetUI<Harbour>().GetGameObject(), name)))
       PointerDown(0, *place), PointerUp(0, *place);
-    Pass(0.3f);
+    Pass(0.6f);   // a button rests for half a second
   }
 };
 }
@@ -63,7 +63,8 @@ TEST_F(Tours, OneThingCanBePressedUntilItWas) {
   Touch("Fight");
   EXPECT_EQ(GetUI<Harbour>().fights, 1);
   EXPECT_TRUE(IsGuiding());
-  EXPECT_TRUE(CanTouch("Sail") && CanTouch("Fight"));   // a hint forces nothing
+  EXPECT_TRUE(CanTouch("Sail"));
+  EXPECT_TRUE(CanTouch("Fight"));   // a hint forces nothing
   Touch("Sail");
   EXPECT_FALSE(IsGuiding());
   EXPECT_EQ(Datas<PlayerSetting>().CompletedGuideProcess, List<int>{7});
