@@ -4,22 +4,25 @@
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASK.h"
+#include "tables/StdFunctionUnlock.h"
 #include "tables/StdLiveness.h"
 #include "tables/StdTask.h"
 #include "tasks/list/TaskUILogic.h"
 #include "tests/game/ui/lobby.h"
+#include "ui/framework/lookup.h"
 using namespace PROTO_TASK;
 
 namespace {
 struct TaskList : Lobby, testing::Test {
   TaskList() {
-    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 4, .MilitaryRank = 3};
+    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 4, .MilitaryRank = 95};
     Datas<Player>().HaveArriveDepotSence = true;
     for (int id : {1, 3, 5, 7, 9}) AddTask(id, 1);
     for (int id : {20, 21}) AddTask(id, 2);
-    SetMetaData(StdLiveness{.id = 31, .military_rank_max = 9, .index = 0, .need_liveness = 20});
-    SetMetaData(StdLiveness{.id = 32, .military_rank_max = 9, .index = 1, .need_liveness = 40});
-    SetMetaData(StdLiveness{.id = 33, .military_rank_min = 10, .military_rank_max = 20, .need_liveness = 50});
+    for (int feature : {3001, 3002, 3003}) SetMetaData(StdFunctionUnlock{.ID = feature, .isOpen = 1});
+    SetMetaData(StdLiveness{.id = 31, .military_rank_min = 90, .military_rank_max = 99, .index = 0, .need_liveness = 20});
+    SetMetaData(StdLiveness{.id = 32, .military_rank_min = 90, .military_rank_max = 99, .index = 1, .need_liveness = 40});
+    SetMetaData(StdLiveness{.id = 33, .military_rank_min = 80, .military_rank_max = 89, .need_liveness = 50});
   }
   ~TaskList() override { ForgetPlayer(), ForgetSetMetaData(); }
   static void AddTask(int id, int type) {
@@ -44,7 +47,7 @@ struct TaskList : Lobby, testing::Test {
 TEST_F(TaskList, PrizesToTakeStandFirstAndRewardedTasksLast) {
   Show();
   EXPECT_EQ(Names(), "5, 9, 1, 3, 7");
-  Touch(GetUI<TaskUILogic>(), "GoToButton");
+  Touch(GetUIGameObject(CellOf(GetUI<TaskUILogic>(), "TaskGrid", 0), "GoToButton"));
   EXPECT_EQ(Sent(CM_REWARDS).taskid, 5u);
   EXPECT_EQ(CountSent(CM_REWARDS), 1);
   Receive(SM_STATUS, {.taskid = 5, .status = ETaskStatus_finish});
@@ -67,9 +70,9 @@ TEST_F(TaskList, FullChestsOpenOnce) {
   EXPECT_EQ(TextsOf(GetUI<TaskUILogic>(), "Box1Label"), "20, 40");   // those for his rank
   Receive(SM_LIVENESS, {.Liveness = 25});
   EXPECT_TRUE(Datas<Tasks>().SetRedPointShow(ETaskType_Everyday));
-  Touch(GetUI<TaskUILogic>(), "AwardBox");
+  Touch(&CellOf(GetUI<TaskUILogic>(), "AwardBoxes", 0));
   EXPECT_EQ(Sent(CM_LIVENESS_REWARD).id, 31u);
   Receive(SM_LIVENESS, {.Liveness = 25, .RewardFlag = 1});
-  Touch(GetUI<TaskUILogic>(), "AwardBox");
+  Touch(&CellOf(GetUI<TaskUILogic>(), "AwardBoxes", 0));
   EXPECT_EQ(CountSent(CM_LIVENESS_REWARD), 1);
 }
