@@ -15,7 +15,8 @@ enum ESave2ServerID {
 };
 static void SaveData2Server(ESave2ServerID key, int number, const std::string& text) {
   const Ref<TCltSetting> setting = TCltSetting{.Id = key, .nValue = number, .sValue = text};
-  Datas<ServerSettings>().AddAllSettings({.Settings = {setting}});   // the server's word counts, and this is it from now on
+  // The server's word counts, and this is it from now on.
+  Datas<ServerSettings>().AddAllSettings({.Settings = {setting}});
   Send(CM_SETTING2_SAVE, {.Settings = {setting}});
 }
 

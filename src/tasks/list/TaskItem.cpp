@@ -45,10 +45,10 @@ void TaskItem::ReloadDatas(const Ref<TTaskInfo>& task) {
 
 void TaskItem::ShowButton(bool isDone) {
   const bool leadsOn = IsOpen(*mTask) && QuickUI::HasQuickUI(GetMetaData<StdTask>(int(mTask->taskid))->guideButton);
-  const char* caption = leadsOn                              ? "ID_Member_GoTo"
-                        : isDone || IsOpen(*mTask)           ? "ID_Receive"
+  const char* caption = leadsOn                             ? "ID_Member_GoTo"
+                        : isDone || IsOpen(*mTask)          ? "ID_Receive"
                         : mTask->status == ETaskStatus_wait ? "ID_Activity_NotStarted"
-                                                             : "ID_Task_StatusExpire";
+                                                            : "ID_Task_StatusExpire";
   mGo.SetText(Localise(caption));
   mGo->isEnabled = isDone || leadsOn;
   mGo->normalSprite = isDone ? "primary" : "secondary";
@@ -69,9 +69,7 @@ void TaskItem::ShowPrizes() {
                [&](TaskItemContentItem& cell, int i) { cell.ReloadDatas(prizes[i].second, prizes[i].first); });
 }
 
-void TaskItem::PlayAnimation() {
-  TweenRotation::Begin(*GetGameObject(), 0.3f, {0, 0, 0}).from = {120, 0, 0};
-}
+void TaskItem::PlayAnimation() { TweenRotation::Begin(*GetGameObject(), 0.3f, {0, 0, 0}).from = {120, 0, 0}; }
 
 void TaskItem::OnClickGoTO() {
   constexpr int kTaken = 40;   // StdUiSound

@@ -3,11 +3,11 @@
 
 #include <cmath>
 
-#include "data/global/player/money.h"
 #include "core/lookups/items.h"
 #include "core/random.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/activities/beginners.h"
+#include "data/global/player/money.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"

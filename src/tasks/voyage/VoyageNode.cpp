@@ -3,8 +3,8 @@
 
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
-#include "data/global/player/money.h"
 #include "core/lookups/items.h"
+#include "data/global/player/money.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "handlers/activities/task_manager.h"

@@ -20,8 +20,10 @@ struct TaskList : Lobby, testing::Test {
     for (int id : {1, 3, 5, 7, 9}) AddTask(id, 1);
     for (int id : {20, 21}) AddTask(id, 2);
     for (int feature : {3001, 3002, 3003}) SetMetaData(StdFunctionUnlock{.ID = feature, .isOpen = 1});
-    SetMetaData(StdLiveness{.id = 31, .military_rank_min = 90, .military_rank_max = 99, .index = 0, .need_liveness = 20});
-    SetMetaData(StdLiveness{.id = 32, .military_rank_min = 90, .military_rank_max = 99, .index = 1, .need_liveness = 40});
+    SetMetaData(
+        StdLiveness{.id = 31, .military_rank_min = 90, .military_rank_max = 99, .index = 0, .need_liveness = 20});
+    SetMetaData(
+        StdLiveness{.id = 32, .military_rank_min = 90, .military_rank_max = 99, .index = 1, .need_liveness = 40});
     SetMetaData(StdLiveness{.id = 33, .military_rank_min = 80, .military_rank_max = 89, .need_liveness = 50});
   }
   ~TaskList() override { ForgetPlayer(), ForgetSetMetaData(); }

@@ -15,14 +15,13 @@ List<Ref<PROTO_TASK::TTaskInfo>> Tasks::GetMTaskInfos(int type) const { return V
 bool Tasks::SetRedPointShow(int type) const {
   const auto isDone = [](auto& task) { return task->status == PROTO_TASK::ETaskStatus_waitReward; };
   const auto isFull = [this](auto& chest) { return StateOf(*chest) == Chest::Full; };
-  return AnyOf(GetMTaskInfos(type), isDone) ||
-         (type == ETaskType_Everyday && AnyOf(GetEveryDayLivenessData(), isFull));
+  return AnyOf(GetMTaskInfos(type), isDone) || (type == ETaskType_Everyday && AnyOf(GetEveryDayLivenessData(), isFull));
 }
 List<Row<StdLiveness>> Tasks::GetEveryDayLivenessData() const {
   const int rank = Datas<Player>().MilitaryRank();
   return SortedBy(&StdLiveness::index, RowsWhere<StdLiveness>([=](const StdLiveness& chest) {
-                    return chest.military_rank_min <= rank && rank <= chest.military_rank_max;
-                  }));
+    return chest.military_rank_min <= rank && rank <= chest.military_rank_max;
+  }));
 }
 Chest Tasks::StateOf(const StdLiveness& chest) const {   // one bit of the flag for each that was taken
   if (MLiveness && MLiveness->RewardFlag >> chest.index & 1) return Chest::Taken;

@@ -40,7 +40,7 @@ struct Tasks : Facet {
   Dict<std::uint32_t, Ref<PROTO_TASKMANAGE::TaskInfo>> TaskStdIdDic;          // that a screen asked for, by taskstdid
 
   List<Ref<PROTO_TASK::TTaskInfo>> GetMTaskInfos(int type) const;
-  bool SetRedPointShow(int type) const;                      // there is a prize to take, or a chest for what was done today
+  bool SetRedPointShow(int type) const;   // there is a prize to take, or a chest for what was done today
   List<Row<StdLiveness>> GetEveryDayLivenessData() const;   // the chests for the player's rank, in their order
   Chest StateOf(const StdLiveness& chest) const;
   Dict<int, List<std::string>> GetDicSpecialTask() const;   // their ids, by type of task
