@@ -2,8 +2,8 @@
 #include "ships/page/rise.h"
 
 #include "core/doors/toasts.h"
-#include "data/global/player/money.h"
 #include "data/global/items/item_sources.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/research_costs.h"

@@ -2,9 +2,9 @@
 #include "ships/tree/ResearchShipItem.h"
 
 #include "core/doors/toasts.h"
-#include "data/global/player/money.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/ship_names.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/advancement.h"

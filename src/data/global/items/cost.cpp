@@ -1,8 +1,8 @@
 // Compares a cost with what the player has.
 #include "data/global/items/cost.h"
 
-#include "data/global/player/money.h"
 #include "data/global/items/storage.h"
+#include "data/global/player/money.h"
 #include "tables/StdExpend.h"
 
 int CostItem::Held() const { return int(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(itemId))); }
