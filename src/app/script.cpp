@@ -107,6 +107,12 @@ bool Script::Swipe(glm::vec2 by, double seconds) {
   return part == 1;
 }
 
+bool Script::LetGo(double after) {
+  if (gClock.seconds - mHeldSince < after) return false;
+  PointerUp(0, *std::exchange(mHeld, std::nullopt));
+  return true;
+}
+
 static SDL_Keycode KeyOf(const std::string& name) {
   const SDL_Keycode key = SDL_GetKeyFromName(name.c_str());
   if (key == SDLK_UNKNOWN) throw GameError(Format("no key {0}", name));
@@ -142,6 +148,7 @@ bool Script::Do(const List<std::string>& words) {
   if (command == "console")
     return GameManager::Find<ConsoleSubSystem>(SubSystemType::ConsoleManager)->ConsoleOKCallback(words[1]), true;
 
+  if (command == "press" && mHeld) return LetGo(ParseStrict<double>(words[2]));
   const double patience = command == "wait-for" && words.size() > 2 ? ParseStrict<double>(words[2]) : kPatience;
   if (Waited(patience)) throw GameError(Format("{0} {1}: not within {2} s", command, words[1], patience));
   const Weak<SceneObject> object = Named(words[1]);
@@ -149,6 +156,7 @@ bool Script::Do(const List<std::string>& words) {
   const std::optional<glm::vec2> place = object ? ClickPoint(*object) : std::nullopt;
   if (!place) return false;
   if (command == "click") PointerDown(0, *place), PointerUp(0, *place);
+  else if (command == "press") return PointerDown(0, *place), mHeld = *place, mHeldSince = gClock.seconds, false;
   else if (command == "drag") Drag(*place, {ParseStrict<float>(words[2]), ParseStrict<float>(words[3])});
   else if (command == "type") PointerDown(0, *place), PointerUp(0, *place), TextTyped(words[2]);
   else throw GameError(Format("no command {0}", command));
