@@ -16,6 +16,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdMapIcon.h"
 #include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/standin.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
@@ -27,6 +28,7 @@ using PROTO_ROOM_WATCH::TCM_ASK_WATCH;
 
 namespace standin {
 constexpr float kPatience = 15, kTick = 0.05f;                   // seconds
+constexpr std::uint32_t kRecruit = 3;                            // the highest rank at which nobody has to have won yet
 constexpr int kMostCaptains = 12, kFirstSea = 101, kSeas = 12;   // StdMapIcon
 
 struct Seat {
@@ -115,9 +117,11 @@ static void Forget(Room& room) {
 
 static SeaCaptain CaptainFor(Room& room, int ship) {
   SeaCaptain captain{.name = "晨曦舰长", .ship = ship};
-  if (const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) captain.ladder = int(role->LadderScore);
   for (const auto& owned : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
     if (int(owned->StdWarshipID) == ship) captain.rank = int(owned->Rank);
+  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  if (role) captain.ladder = int(role->LadderScore);
+  captain.isBeginner = role && role->MilitaryRank <= kRecruit && !DoneSoFar(room, Goal::WINS);
   if (const int others = int(room.State<Matches>().waiting.size())) captain.name += Format(" {0}", others + 1);
   return captain;
 }

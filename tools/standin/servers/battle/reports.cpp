@@ -194,7 +194,7 @@ static void CountForTasks(Room& lobby, const Ship& ship, bool hasWon, bool isBes
     if (times > 0) Did(lobby, goal, std::uint32_t(times));
   };
   count(Goal::BATTLES, 1), count(Goal::WINS, hasWon), count(Goal::MVP, isBest);
-  count(Goal::SURVIVE, !CountOf(ship, EReportField_Die));
+  count(Goal::SURVIVE, ship.IsAfloat());
   for (const auto& [goal, line] : {std::pair{Goal::SINK, EReportField_AtkKill},
                                    {Goal::DAMAGE, EReportField_AtkOut},
                                    {Goal::ASSISTS, EReportField_Assist},

@@ -53,8 +53,19 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
       else
         AddShip(side + 1, pair.sailors[side], rank);
     }
+  for (const SeaCaptain& captain : mCaptains)
+    if (captain.isBeginner) HumbleEnemiesOf(CampOf(captain));
   AddFlags();
   mProgress.resize(mSea.ships.size());
+}
+
+// They shoot wide, dawdle, and their ships are worn.
+void SeaBattle::HumbleEnemiesOf(int camp) {
+  for (Ship& ship : mSea.ships) {
+    if (ship.camp == camp) continue;
+    ship.figures.spread *= 7, ship.figures.speed *= 0.5f, ship.figures.hitPoints *= 0.4f;
+    ship.hitPoints = ship.figures.hitPoints, ship.whole = ship.figures;
+  }
 }
 
 void SeaBattle::AddShip(int camp, const Sailor& sailor, int rank) {

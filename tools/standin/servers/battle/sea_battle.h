@@ -31,8 +31,9 @@ struct TCM_SKILL_SKY_BOMB;
 namespace standin {
 struct SeaCaptain {
   std::string name;
-  int ship = 0, rank = 1;   // by the rules' numbers
-  int ladder = 0;           // his score
+  int ship = 0, rank = 1;    // by the rules' numbers
+  int ladder = 0;            // his score
+  bool isBeginner = false;   // so are those who fight him
 
   std::uint32_t index = 0;   // of his ship in the battle
   std::string role;          // as his client calls him
@@ -115,6 +116,7 @@ class SeaBattle {
     if (captain.say) captain.say(command, "");
   }
   void AddShip(int camp, const Sailor& sailor, int rank);
+  void HumbleEnemiesOf(int camp);
   void AddFlags();
   void SendLoadingInfo(const SeaCaptain& captain);
   void SendShips(const SeaCaptain& captain);
