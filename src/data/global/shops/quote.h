@@ -1,0 +1,36 @@
+// What goods of a shop cost the player right now, with rebates and vouchers. Buttons, colours and requests take it from
+// here; it is made anew whenever goods or the storage change:
+//   const Quote quote(Sale::Goods, shopId, *item, *item->ShopGoods[0]);
+//   ShowPrice(quote, count, *mPrice, *mMoneyIcon);
+//   SendToServerShopBuy(quote.Request(count));
+#pragma once
+#include "data/tables/meta_data.h"
+#include "engine/lang.h"
+
+struct StdItem_Stuff;
+namespace PROTO_SHOP {
+struct TCM_SHOP_BUY;
+struct TShopGoods;
+struct TShopItem;
+}
+
+enum class Sale {
+  Goods,   // the price as it stands; the first voucher that the player has
+  Draw,    // less the rebate; his strongest voucher, and draws that are free
+  Pick     // less the rebate, which the server works out too: it is asked for the full price
+};
+
+struct Quote {
+  Quote(Sale sale, std::uint32_t shop, const PROTO_SHOP::TShopItem& item, const PROTO_SHOP::TShopGoods& goods);
+  PROTO_SHOP::TCM_SHOP_BUY Request(std::uint32_t count = 1) const;
+
+  int currency;                     // ECurrencyType
+  std::uint32_t price;              // of one; 0: it is free
+  std::uint32_t priceWithout;       // the same without a voucher
+  Row<StdItem_Stuff> voucher;       // none: none applies
+  std::uint32_t vouchersHeld = 0;   // of all kinds that would do
+
+ private:
+  void FindVoucher(Sale sale, std::uint32_t shop, int goods);
+  std::uint32_t mShop, mItem, mGoods, mAsked;
+};
