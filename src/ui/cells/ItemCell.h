@@ -28,6 +28,7 @@ class ItemCell : public GUIGridCell {
   Child<Label> mName, mCount;
   Child<Sprite> mStar;
   int mItemIndex = 0;
+  bool mListsContents = true;   // of a box, after a touch
 
  private:
   void OnClickItem();

@@ -29,32 +29,61 @@ static Row<StdShopDiscount> VouchersFor(std::uint32_t shop, int goods) {
 Quote::Quote(Sale sale, std::uint32_t shop, const TShopItem& item, const TShopGoods& goods)
     : currency(int(goods.CurrencyType)),
       price(sale == Sale::Goods ? goods.Price : Tenths(goods.Price, goods.Discount)),
-      priceWithout(price),
       mShop(shop),
       mItem(item.ShopItemID),
-      mGoods(goods.ItemStdID) {
+      mGoods(goods.ItemStdID),
+      mFull(price) {
   if (sale == Sale::Draw && IsFreeDraw(goods))
-    price = priceWithout = 0;
+    price = mFull = 0;
   else if (sale != Sale::Pick)
     FindVoucher(sale, shop, int(goods.ItemStdID));
   mAsked = sale == Sale::Pick ? goods.Price : price;
 }
 
-void Quote::FindVoucher(Sale sale, std::uint32_t shop, int goods) {
-  const auto row = VouchersFor(shop, goods);
-  if (!row) return;
+namespace {
+struct Voucher {
+  Row<StdItem_Stuff> kind;
+  std::uint32_t held;
+};
+}
+static List<Voucher> HeldOf(const Row<StdShopDiscount>& row) {   // in the order of the columns
+  List<Voucher> vouchers;
+  if (!row) return vouchers;
   for (const int id : GetPropertyList<std::int32_t>(row, "discount_item")) {
     if (id == -1) break;
     const auto kind = GetMetaData<StdItem_Stuff>(id);
-    const std::uint32_t held = kind ? Datas<Storage>().GetStuffCountByStdID(std::uint32_t(id)) : 0;
-    if (held == 0) continue;
-    vouchersHeld += held;
-    const bool isStronger = sale == Sale::Draw && voucher && kind->item_to_xxx_param1 < voucher->item_to_xxx_param1;
-    if (!voucher || isStronger) voucher = kind;
+    if (const auto held = kind ? Datas<Storage>().GetStuffCountByStdID(std::uint32_t(id)) : 0)
+      vouchers.push_back({kind, held});
   }
-  if (voucher) price = Tenths(priceWithout, voucher->item_to_xxx_param1);
+  return vouchers;
+}
+static std::uint32_t Sum(const List<Voucher>& vouchers) {
+  std::uint32_t sum = 0;
+  for (const Voucher& voucher : vouchers) sum += voucher.held;
+  return sum;
+}
+std::uint32_t VouchersHeld(std::uint32_t shop) {
+  constexpr int kNoneInParticular = -1;
+  return Sum(HeldOf(VouchersFor(shop, kNoneInParticular)));
+}
+
+void Quote::FindVoucher(Sale sale, std::uint32_t shop, int goods) {
+  const List<Voucher> held = HeldOf(VouchersFor(shop, goods));
+  if (held.empty()) return;
+  const auto strongest = std::min_element(held.begin(), held.end(), [](auto& a, auto& b) {
+    return a.kind->item_to_xxx_param1 < b.kind->item_to_xxx_param1;
+  });
+  voucher = sale == Sale::Draw ? strongest->kind : held[0].kind;
+  vouchersHeld = Sum(held);
+  price = Tenths(mFull, voucher->item_to_xxx_param1);
 }
 
 TCM_SHOP_BUY Quote::Request(std::uint32_t count) const {
   return {.ShopID = mShop, .ShopItemID = mItem, .ItemID = mGoods, .BuyCount = count, .Price = mAsked};
+}
+Quote Quote::WithoutVoucher() const {
+  Quote quote = *this;
+  if (voucher) quote.price = quote.mAsked = mFull;
+  quote.voucher = Row<StdItem_Stuff>(), quote.vouchersHeld = 0;
+  return quote;
 }

@@ -20,17 +20,20 @@ enum class Sale {
   Pick     // less the rebate, which the server works out too: it is asked for the full price
 };
 
+std::uint32_t VouchersHeld(std::uint32_t shop);   // that do for all of its goods
+
 struct Quote {
   Quote(Sale sale, std::uint32_t shop, const PROTO_SHOP::TShopItem& item, const PROTO_SHOP::TShopGoods& goods);
   PROTO_SHOP::TCM_SHOP_BUY Request(std::uint32_t count = 1) const;
+  Quote WithoutVoucher() const;
 
   int currency;                     // ECurrencyType
   std::uint32_t price;              // of one; 0: it is free
-  std::uint32_t priceWithout;       // the same without a voucher
   Row<StdItem_Stuff> voucher;       // none: none applies
   std::uint32_t vouchersHeld = 0;   // of all kinds that would do
 
  private:
   void FindVoucher(Sale sale, std::uint32_t shop, int goods);
-  std::uint32_t mShop, mItem, mGoods, mAsked;
+  std::uint32_t mShop, mItem, mGoods;
+  std::uint32_t mFull, mAsked;   // the price without a voucher; the one that the server expects
 };
