@@ -40,8 +40,7 @@ void ShopStuffCardItem::ShowLimit(const TShopGoods& goods) {
   const bool isVip = limit && limit->type == ShopLimit_Vip;
   mVIPBG.SetActive(isVip), mSportsIcon.SetActive(limit && !isVip);
   if (!limit) return;
-  mVIPBG->spriteName = GameUtil::GetVIPQuality(int(limit->value));
-  mVIPLV->text = GameUtil::GetVipName(int(limit->value));
+  mVIPBG->spriteName = GameUtil::GetNewVipName(int(limit->value));
   mSportsIcon->spriteName = GameUtil::GetSprotsIconName(int(limit->value), 1);
 }
 

@@ -17,7 +17,7 @@ class ShopStuffCardItem : public GoodsFace {
   void ShowLimit(const PROTO_SHOP::TShopGoods& goods);
 
   Child<Label> mPriceNumber{this, "PriceNumber"}, mLimitTimes{this, "LimitTimes"}, mTimeLabel{this, "TimeLabel"};
-  Child<Label> mPieces{this, "Pieces"}, mVIPLV{this, "VIPLV"}, mHotLabel{this, "HotLabel"};
+  Child<Label> mPieces{this, "Pieces"}, mHotLabel{this, "HotLabel"};
   Child<Sprite> mMoneyIcon{this, "MoneyIcon"}, mHot{this, "Hot"}, mVIPBG{this, "VIPBG"}, mSportsIcon{this, "SportsIcon"};
   Node mNeed{this, "Need"}, mSoldOutBG{this, "SoldOutBG"}, mTimeBG{this, "TimeBG"};
   Click mTouch{this, ".", &ShopStuffCardItem::OnClickItem};

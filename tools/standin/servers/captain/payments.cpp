@@ -29,7 +29,7 @@ static List<TItemInfo> Products(Room& room) {
   for (const ServerRow& row : ServerList("shops/server/products")) {
     products.push_back(row.As<TItemInfo>());
     TItemInfo& product = products.back();
-    product.reValidTime = ~0ull;
+    if (!product.reValidTime) product.reValidTime = ~0ull;   // it is always there
     product.Index = std::uint32_t(products.size());
     product.isFirstBuy = product.isFirstBuy && TimesPaid(room, product) == 0;
   }
