@@ -13,6 +13,7 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
+#include "engine/widgets/scroll_view.h"
 #include "lobby/openers.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/WARSHIP.h"
@@ -24,7 +25,7 @@ using namespace PROTO_SHOP;
 const TemplateOf<ShopUILogic> kTemplate{"ShopFrame"};
 const ShopPage kGoodsPage{EShopShowType_Shop, typeid(ShopStuffUILogic)};
 
-static std::uint32_t sChosen = 0;   // for the whole run: it outlives logins and battles
+static std::uint32_t sChosen = 0;   // for the whole run: it outlives logins, after which shops come one by one
 
 // Ways in
 
@@ -54,9 +55,16 @@ void ShopUILogic::ShowUI(const Any& Param) {
   Datas<Cards>().MonthCardOpenFrom = param ? param->openFrom : -1;
   if (param && param->openShopId > 0) sChosen = std::uint32_t(param->openShopId);
   Screen::ShowUI(Param);
+  BringTabIntoView();
+}
+void ShopUILogic::BringTabIntoView() {
+  const int chosen = mGridButtonList.CurTagIndex();
+  mGridButtonList.ShowFromStart();
+  if (chosen > 0) mGridButtonList.GetParentScrollView()->SetDragAmount(0, float(chosen) / float(mGridButtonList.Size() - 1));
 }
 void ShopUILogic::HideUI() {
   PopAllUI();
+  if (mPage) mPage->HideUI();
   mShopID = 0;
   Screen::HideUI();
 }
@@ -65,7 +73,6 @@ void ShopUILogic::ReloadDatas() {
   const bool isLadder = GameUtil::ShopShowDataType == EShowPanel_Sports;
   mTitle->text = Localise(isLadder ? "ID_ShopTitle_Sports" : "ID_Shop");
   ShowTabs();
-  ShowPage();
   ShowCategories();
   ShowMoney();
   SetRefreshObjActive();
@@ -93,16 +100,18 @@ void ShopUILogic::ShowTabs() {
   mShops = isLadder ? mLadderShops : Ids(ShopsWithTabs(NormalShops));
   const bool hasLadderTab = !isLadder && !mLadderShops.empty() && !AuditIsOpen();
   const bool isOnLadder = hasLadderTab && mLadderShops.Contains(sChosen);
-  if (!isOnLadder && !mShops.Contains(sChosen)) sChosen = mShops.empty() ? 0 : mShops[0];
+  const std::uint32_t first = mShops.empty() ? 0 : mShops[0];
+  const std::uint32_t shown = isOnLadder || mShops.Contains(sChosen) ? sChosen : first;
   if (hasLadderTab) mShops.push_back(0);
-  mGridButtonList.SetCurTagIndex(PlaceIn(mShops, isOnLadder ? 0 : sChosen));
+  mGridButtonList.SetCurTagIndex(PlaceIn(mShops, isOnLadder ? 0 : shown));
   mGridButtonList.Fill(mShops.size(), [&](GridButton& tab, int i) {
     tab.mLabel->text = NameOf(mShops[i]);
     tab.mRedPoint.SetActive(HasShopNews(mShops[i]));
   });
   mSportsPanel.SetActive(isOnLadder);
-  mSportsShopList.SetCurTagIndex(PlaceIn(mLadderShops, sChosen));
+  mSportsShopList.SetCurTagIndex(PlaceIn(mLadderShops, shown));
   mSportsShopList.Fill(mLadderShops.size(), [&](LabelledTag& tab, int i) { tab.mLabel->text = NameOf(mLadderShops[i]); });
+  ShowPage(shown);
 }
 void ShopUILogic::OnClickGridButton(int index) {
   sChosen = mShops[index] ? mShops[index] : mLadderShops[0];
@@ -121,12 +130,15 @@ UIBase& ShopUILogic::PageOf(int showType) {
   if (!page) page = NewPage(*FindShopPage(showType), hasRowAbove ? *mShelves : *mPages, this);
   return *page;
 }
-void ShopUILogic::ShowPage() {
-  if (sChosen == std::exchange(mShopID, sChosen)) return;
-  PopAllUI();
-  if (!sChosen) return;
+void ShopUILogic::ShowPage(std::uint32_t shop) {
+  if (shop == std::exchange(mShopID, shop)) return;
+  PopAllUI();   // questions about the last shop's goods
+  if (mPage) mPage->HideUI();
+  mPage = nullptr;
+  if (!shop) return;
   const int showType = int(ShopData()->statu->ShowType);
-  PushUIBase(&PageOf(showType), int(sChosen));
+  mPage = &PageOf(showType);
+  mPage->ShowUI(int(shop));
   mSortItems.SetCurTagIndex(0);
   if (showType == EShopShowType_Shop)
     Datas<RedPontStateController>().AddState(RedPontStateController::eWuZiZhongXin);

@@ -17,6 +17,7 @@ class ShopUILogic : public Screen {
   ~ShopUILogic() override;
   bool IsBaseUI() const override { return true; }
   void ShowUI(const Any& Param) override;   // a ShopUIOpenParam, or none
+  void OnPushedAgain(const Any& Param) override { ShowUI(Param); }   // a jump from one shop to another
   void HideUI() override;
   void OnUpdate() override;
   void ReloadDatas() override;
@@ -27,7 +28,8 @@ class ShopUILogic : public Screen {
     Node mRedPoint{this, "RedPoint"};
   };
   void ShowTabs();
-  void ShowPage();
+  void BringTabIntoView();
+  void ShowPage(std::uint32_t shop);
   void ShowCategories();
   void ShowMoney();
   void SetRefreshObjActive();
@@ -62,6 +64,7 @@ class ShopUILogic : public Screen {
   List<std::uint32_t> mShops, mLadderShops;   // behind the tabs; 0 leads to the ladder's
   List<ShopCategory> mCategories;
   std::map<int, std::unique_ptr<UIBase>> mMadePages;   // by ShowType
-  std::uint32_t mShopID = 0;   // whose page is open; 0: none is
+  Weak<UIBase> mPage;          // that is open
+  std::uint32_t mShopID = 0;   // whose page it is; 0: none is
   double mTickAt = 0;
 };

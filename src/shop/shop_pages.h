@@ -1,7 +1,7 @@
 // What a shop's tab shows depends on its kind, the ShowType of its status. Each page stands beside its class, a Screen
 // with a template of its own:
 //   const ShopPage kPage{PROTO_SHOP::EShopShowType_Shop, typeid(ShopStuffUILogic)};
-// It is shown with the shop's id, an int. A shop whose page isn't built has no tab.
+// ShowUI gets the shop's id, an int. A shop whose page isn't built has no tab.
 #pragma once
 #include <typeinfo>
 

@@ -26,12 +26,9 @@ static Ref<sShopDatas> Shop(std::uint32_t id) {
   if (!shop) shop = sShopDatas{};
   return shop;
 }
-// Goods and status come in any order; the screen is refreshed by the second of them.
-static void Pair(EShopRefreshStatus other, EShopRefreshStatus missing) {
-  EShopRefreshStatus& status = Datas<Shops>().MEShopRefreshStatus;
-  const bool isWhole = status == other;
-  if (isWhole) OnReceiveShopRefresh();
-  status = isWhole ? EShopRefreshStatus::EShop_WaitingRefresh : missing;
+// Goods and status come in any order, and those of several shops mixed.
+static void TellWhenWhole(const sShopDatas& shop) {
+  if (shop.statu && shop.itemList) OnReceiveShopRefresh();
 }
 
 static void FindFreeGoods(const TSM_SHOP_ITEM_LIST& msg) {
@@ -43,9 +40,10 @@ static void FindFreeGoods(const TSM_SHOP_ITEM_LIST& msg) {
         free.push_back(ShopRedPointData{int(msg.ShopID), int(item->ShopItemID), int(goods->ItemStdID)});
 }
 static void OnReceiveHandleReceiveShopItemList(const TSM_SHOP_ITEM_LIST& msg) {
-  Shop(msg.ShopID)->itemList = msg;
+  const Ref<sShopDatas> shop = Shop(msg.ShopID);
+  shop->itemList = msg;
   if (msg.ShopID == 1) FindFreeGoods(msg);
-  Pair(EShopRefreshStatus::EShop_WaitingItemList, EShopRefreshStatus::EShop_WaitingStatus);
+  TellWhenWhole(*shop);
 }
 static void OnReceiveHandleShopState(const TSM_SHOP_STATUS& msg) {
   constexpr std::uint32_t kNever = ~0u;
@@ -56,9 +54,9 @@ static void OnReceiveHandleShopState(const TSM_SHOP_STATUS& msg) {
   if (msg.ShopID != 1) Datas<Shops>().ShopRedStatus = true;
   const Ref<sShopDatas> shop = Shop(msg.ShopID);
   shop->statu = msg;
-  if (msg.NextRefresf != kNever) shop->EndTime = GameUtil::InitTimer(msg.NextRefresf);
+  shop->EndTime = msg.NextRefresf == kNever ? -1 : GameUtil::InitTimer(msg.NextRefresf);
   OnReceiveShopStatusRefresh();
-  Pair(EShopRefreshStatus::EShop_WaitingStatus, EShopRefreshStatus::EShop_WaitingItemList);
+  TellWhenWhole(*shop);
 }
 static void OnReceiveHandleShopItemUpdate(const TSM_SHOP_UPDATE& msg) {
   const Ref<sShopDatas> shop = Datas<Shops>().GetShopData(msg.ShopID);
@@ -87,11 +85,12 @@ static void OnReceiveHandleShopAllItem(const TSM_SHOP_ALLITEM& msg) {
 static void OnReceiveHandleShopShowItem() {}   // the storage tells what came
 static void OnReceiveHandleShopItemBuySuccess() {}
 
-// Diamonds are made of super diamonds, or bought.
 static void OnReceiveHandleShopBuyFailedMoney(const TSM_SHOP_BUY_FAILED_MONEY& msg) {
-  if (msg.PriceType != ECurrencyType_Diamond) return;
+  if (msg.PriceType == ECurrencyType_Diamond) OfferDiamonds(int(msg.LessPrice));
+}
+void OfferDiamonds(int missing) {
   const int held = Datas<Currencies>().GetCurrencyNum(ECurrencyType_SuperDiamond);
-  if (held > 0) return ShowQuickExchangeGoldDialog(std::min(int(msg.LessPrice), held));
+  if (held > 0) return ShowQuickExchangeGoldDialog(std::min(missing, held));
   ShowDialog(DialogData(
       Localise("ID_GoToRechargeWindow"), Localise("ID_OK"), [] { OpenCurrencyShop(ECurrencyType_SuperDiamond); },
       Localise("ID_Cancel")));
@@ -112,6 +111,6 @@ const Handlers kShops{
     {SM_SHOP_ALLITEM, OnReceiveHandleShopAllItem},
     {SM_SHOP_SHOW_ITEM, OnReceiveHandleShopShowItem},
     {SM_SHOP_BUY_SUCCESS, OnReceiveHandleShopItemBuySuccess},
-    {SM_SHOP_BUY_FAILED_MONEY, OnReceiveHandleShopBuyFailedMoney},
+    {SM_SHOP_BUY_FAILED_MONEY, OnReceiveHandleShopBuyFailedMoney, HideWaiting},
 };
 }

@@ -19,6 +19,7 @@ inline Notification<const PROTO_SHOP::TSM_SHOP_ALLITEM&> OnReceiveTipsAllItem;  
 inline Notification<const PROTO_SHOP::TSM_SHOP_LOTTERY&> OnReceiveShopLotteryReward, OnReceiveShopFleetLotteryReward,
     OnReceiveDepotLotteryReward;
 
+void OfferDiamonds(int missing);   // made of super diamonds, or bought: the player lacks so many
 void SendToServerShopBuy(const PROTO_SHOP::TCM_SHOP_BUY& goods);
 void SendToServerShopGetItemList(std::uint32_t shop);       // its goods and its status
 void SendToServerShopRefreshItemList(std::uint32_t shop);   // other goods, which may cost

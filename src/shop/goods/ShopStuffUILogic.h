@@ -1,7 +1,7 @@
 // The goods of one shop: a page for any screen, which also has the dialog that sells them.
 //   Page<ShopStuffUILogic> mGoods{this, "Pages"};
 //   Part<ShopBuyUILogic> mBuy{this, "Buy"};          // fragment `ShopPurchase`
-//   PushUIBase(&*mGoods, int(shopId));
+//   mGoods->ShowUI(int(shopId));
 // For a template of its own, the screen derives a class from it and names that.
 #pragma once
 #include "handlers/items/items.h"

@@ -1,0 +1,99 @@
+// The shop as a player uses it, against the stand-in's: find goods, buy them, see the change, come back.
+#include "shop/ShopUILogic.h"
+
+#include "core/lookups/shop_panels.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/currencies.h"
+#include "data/global/shops/shop_records.h"
+#include "data/global/shops/shops.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SHOP.h"
+#include "messages/PROTO_VIP.h"
+#include "messages/WARSHIP.h"
+#include "shop/goods/ShopStuffUILogic.h"
+#include "tables/StdItem_Stuff.h"
+#include "tests/game/ui/lobby.h"
+#include "tools/standin/servers/lobby_here.h"
+#include "ui/common/QuickUI.h"
+using namespace PROTO_SHOP;
+
+namespace {
+constexpr std::uint32_t kPlate = 1201012;
+struct Shopping : Lobby, testing::Test {
+  Shopping() {
+    if (!GetMetaData<StdItem_Stuff>(int(kPlate), false)) OpenMetaData();
+    GameUtil::ShopShowDataType = EShowPanel_Shop;
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "1", .Gold = 20000};
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 1000;
+    room.Send(PROTO_DIAMOND::SM_DIAMOND, room.Said(PROTO_DIAMOND::SM_DIAMOND));
+    standin::Happen(standin::EachLogin, room);
+  }
+  ShopUILogic& OpenShop(int jump) {
+    QuickUI::ShowQuickUI(jump);
+    Frame(), Frame();
+    return GetUI<ShopUILogic>();
+  }
+  static SceneObject& Card(const UIBase& shop, std::string_view name) {
+    for (auto& label : shop.GetGameObject()->GetBelow<Label>())
+      if (label->Object().name == "ItemName" && label->text == name) return *label->Object().Parent();
+    throw GameError(Format("no card {0}", name));
+  }
+  static std::string On(SceneObject& card, std::string_view name) { return GetUIComponet<Label>(card, name)->text; }
+
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(Shopping, GoodsAreBoughtUntilTheyAreSoldOut) {
+  auto& shop = OpenShop(QuickUI_CaiLiaoShangRen);
+  const std::string plate = GetMetaData<StdItem_Stuff>(int(kPlate))->item_name;
+  EXPECT_EQ(On(Card(shop, plate), "PriceNumber"), "3500");
+  for (int left = 5; left > 0; --left) {
+    SceneObject& card = Card(shop, plate);
+    EXPECT_FALSE(GetUIGameObject(card, "SoldOutBG")->IsActive());
+    Touch(&card);
+    EXPECT_EQ(TextOf(shop, "Buy/MoneyNumber"), "3500");
+    Touch(shop, "BuyButton");
+    Frame();
+  }
+  EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kPlate), 50u);
+  EXPECT_EQ(Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold), 2500);
+  EXPECT_TRUE(GetUIGameObject(Card(shop, plate), "SoldOutBG")->IsActive());
+}
+
+TEST_F(Shopping, TheTabThatWasLeftOpensAgain) {
+  OpenShop(QuickUI_JunGongShangDian);
+  GameManager::UIManager().BackUIFrame();
+  Frame(), Frame();
+  EXPECT_FALSE(GetUI<ShopUILogic>().IsVisible()) << "one press of the back key leaves the shop";
+  EXPECT_EQ(OpenShop(QuickUI_ShangCheng).GetShopID(), 8814u);
+  EXPECT_EQ(OpenShop(QuickUI_VIPShop).GetShopID(), 88275u) << "a jump from one shop to another";
+  ForgetPlayer();
+  standin::Happen(standin::EachLogin, room);
+  EXPECT_EQ(OpenShop(QuickUI_ShangCheng).GetShopID(), 88275u) << "after a new login, too";
+}
+
+TEST_F(Shopping, LateGoodsNeverStandUnderAnotherTab) {
+  const auto answers = std::exchange(gLink.send, [](Command, const std::string&) {});
+  auto& shop = OpenShop(QuickUI_CaiLiaoShangRen);
+  OpenShop(QuickUI_VIPShop);
+  room.Send(SM_SHOP_ITEM_LIST, {.ShopID = 4, .items = {TShopItem{.ShopItemID = 1, .ShopGoods = {TShopGoods{.ItemStdID = kPlate}}}}});
+  EXPECT_EQ(TextsOf(shop, "ItemName"), "");
+  gLink.send = answers;
+  SendToServerShopGetItemList(88275);
+  EXPECT_NE(TextsOf(shop, "ItemName"), "");
+}
+
+TEST_F(Shopping, AServerThatHasNoNewGoodsIsntPestered) {
+  OpenShop(QuickUI_CaiLiaoShangRen);
+  int asked = 0;
+  gLink.send = [&](Command command, const std::string&) { asked += command == CM_SHOP_GET; };
+  Datas<Shops>().GetShopData(4)->EndTime = 1;
+  Pass(60);
+  EXPECT_GE(asked, 1);
+  EXPECT_LE(asked, 7);
+}
