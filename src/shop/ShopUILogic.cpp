@@ -58,15 +58,28 @@ void ShopUILogic::ShowUI(const Any& Param) {
   BringTabIntoView();
 }
 void ShopUILogic::BringTabIntoView() {
+  constexpr int kInView = 8;
   const int chosen = mGridButtonList.CurTagIndex();
-  mGridButtonList.ShowFromStart();
-  if (chosen > 0) mGridButtonList.GetParentScrollView()->SetDragAmount(0, float(chosen) / float(mGridButtonList.Size() - 1));
+  if (chosen >= kInView)
+    mGridButtonList.GetParentScrollView()->SetDragAmount(0, float(chosen) / float(mGridButtonList.Size() - 1));
 }
 void ShopUILogic::HideUI() {
   PopAllUI();
   if (mPage) mPage->HideUI();
+  if (mShopRewardUI.IsMade()) mShopRewardUI->HideUI();
   mShopID = 0;
   Screen::HideUI();
+}
+
+void ShopUILogic::OnClose() {   // first what a draw brought, then the shop
+  if (!mShopRewardUI.IsMade() || !mShopRewardUI->IsVisible()) return Screen::OnClose();
+  mShopRewardUI->OnClose();
+  if (!mShopRewardUI->IsVisible() && mPage) mPage->ShowUI();
+}
+void ShopUILogic::Draw(const ShopDraw& draw) { mShopRewardUI->Draw(draw); }
+void ShopUILogic::OnReceiveLottery(const TSM_SHOP_LOTTERY& result) {
+  if (mPage) mPage->HideUI();
+  mShopRewardUI->ShowResult(result);
 }
 
 void ShopUILogic::ReloadDatas() {
@@ -133,6 +146,7 @@ UIBase& ShopUILogic::PageOf(int showType) {
 void ShopUILogic::ShowPage(std::uint32_t shop) {
   if (shop == std::exchange(mShopID, shop)) return;
   PopAllUI();   // questions about the last shop's goods
+  if (mShopRewardUI.IsMade()) mShopRewardUI->HideUI();
   if (mPage) mPage->HideUI();
   mPage = nullptr;
   if (!shop) return;

@@ -3,6 +3,7 @@
 #include "data/global/shops/shelves.h"
 #include "handlers/shops/shops.h"
 #include "shop/goods/ShopBuyUILogic.h"
+#include "shop/draws/ShopRewardUILogic.h"
 #include "shop/shop_pages.h"
 #include "ui/cells/currency_bars.h"
 #include "ui/lists/TagUI.h"
@@ -21,7 +22,9 @@ class ShopUILogic : public Screen {
   void HideUI() override;
   void OnUpdate() override;
   void ReloadDatas() override;
+  void OnClose() override;
   std::uint32_t GetShopID() const { return mShopID; }   // that is shown
+  void Draw(const ShopDraw& draw);                      // and shows what it brings
 
  private:
   struct GridButton : LabelledTag {
@@ -41,6 +44,7 @@ class ShopUILogic : public Screen {
   void OnClickSortItem(int index);
   void OnClickRefresh();
   void OnClickCompose();
+  void OnReceiveLottery(const PROTO_SHOP::TSM_SHOP_LOTTERY& result);
 
   Child<Label> mTitle{this, "Title"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
@@ -51,6 +55,8 @@ class ShopUILogic : public Screen {
   TagUI<LabelledTag> mSortItems{this, "StuffTypeGrid", &ShopUILogic::OnClickSortItem, "SortItemButton"};
   Node mPages{this, "Pages"}, mShelves{this, "Shelves"};
   Part<ShopBuyUILogic> mShopBuyUI{this, "Buy"};
+  Page<ShopRewardUILogic> mShopRewardUI{this, "Pages"};
+  WhileShown mPrizes{this, &ShopUILogic::OnReceiveLottery, OnReceiveShopLotteryReward};
 
   Node mTimeBackground{this, "TimeBackground"}, mFreeBG{this, "FreeBG"};
   Child<Label> mRefreshTimes{this, "RefreshTimes"}, mFree{this, "Free"};
@@ -58,7 +64,7 @@ class ShopUILogic : public Screen {
   Child<Label> mRefreshLabel{this, "RefreshButton/Label", "ID_Shop_Refresh"}, mRefreshPrice{this, "RefreshButton/Price"};
   Child<Sprite> mRefreshIcon{this, "RefreshButton/MoneyIcon"};
   Click mComposeButton{this, "ComposeButton", &ShopUILogic::OnClickCompose, "ID_StorageCompose_CLHC"};
-  Click mCloseButton{this, "CloseButton", &ShopUILogic::Close};
+  Click mCloseButton{this, "CloseButton", &ShopUILogic::OnClose};
   WhileShown mChanges{this, &ShopUILogic::ReloadDatas, OnReceiveShopRefresh, OnReceiveShopStatusRefresh};
 
   List<std::uint32_t> mShops, mLadderShops;   // behind the tabs; 0 leads to the ladder's

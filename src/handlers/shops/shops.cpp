@@ -9,6 +9,7 @@
 #include "data/global/guild/guild.h"
 #include "data/global/player/currencies.h"
 #include "data/global/records.h"
+#include "data/global/shops/quote.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "engine/lang/localise.h"
@@ -31,6 +32,8 @@ static void TellWhenWhole(const sShopDatas& shop) {
   if (shop.statu && shop.itemList) OnReceiveShopRefresh();
 }
 
+constexpr std::uint64_t kLongestWait = 1ull << 40;   // seconds
+
 static void FindFreeGoods(const TSM_SHOP_ITEM_LIST& msg) {
   auto& free = Datas<Shops>().ShopRedPointDatas;
   free.clear();
@@ -39,8 +42,15 @@ static void FindFreeGoods(const TSM_SHOP_ITEM_LIST& msg) {
       if (goods->TotleFreeCount != 0)
         free.push_back(ShopRedPointData{int(msg.ShopID), int(item->ShopItemID), int(goods->ItemStdID)});
 }
+// The next free draw comes in so many seconds: from now on it has its moment.
+static void KeepFreeTimes(const TShopItem& item) {
+  for (const auto& goods : item.ShopGoods)
+    if (goods->CurFreeTime != 0 && goods->CurFreeTime != kNoFreeDraw)
+      goods->CurFreeTime = std::uint64_t(GameUtil::InitTimer(std::int64_t(std::min(goods->CurFreeTime, kLongestWait))));
+}
 static void OnReceiveHandleReceiveShopItemList(const TSM_SHOP_ITEM_LIST& msg) {
   const Ref<sShopDatas> shop = Shop(msg.ShopID);
+  for (const auto& item : msg.items) KeepFreeTimes(*item);
   shop->itemList = msg;
   if (msg.ShopID == 1) FindFreeGoods(msg);
   TellWhenWhole(*shop);
@@ -59,6 +69,7 @@ static void OnReceiveHandleShopState(const TSM_SHOP_STATUS& msg) {
   TellWhenWhole(*shop);
 }
 static void OnReceiveHandleShopItemUpdate(const TSM_SHOP_UPDATE& msg) {
+  KeepFreeTimes(*msg.item);
   const Ref<sShopDatas> shop = Datas<Shops>().GetShopData(msg.ShopID);
   if (shop && shop->itemList && ReplaceBy(shop->itemList->items, msg.item, &TShopItem::ShopItemID))
     OnReceiveShopRefresh();
@@ -86,6 +97,7 @@ static void OnReceiveHandleShopShowItem() {}   // the storage tells what came
 static void OnReceiveHandleShopItemBuySuccess() {}
 
 static void OnReceiveHandleShopBuyFailedMoney(const TSM_SHOP_BUY_FAILED_MONEY& msg) {
+  OnReceiveShopRefusal();
   if (msg.PriceType == ECurrencyType_Diamond) OfferDiamonds(int(msg.LessPrice));
 }
 void OfferDiamonds(int missing) {
@@ -95,7 +107,10 @@ void OfferDiamonds(int missing) {
       Localise("ID_GoToRechargeWindow"), Localise("ID_OK"), [] { OpenCurrencyShop(ECurrencyType_SuperDiamond); },
       Localise("ID_Cancel")));
 }
-static void OnReceiveHandleShopError(const TSM_SHOP_ERROR& msg) { ShowErrorMsg(msg.Error); }
+static void OnReceiveHandleShopError(const TSM_SHOP_ERROR& msg) {
+  ShowErrorMsg(msg.Error);
+  OnReceiveShopRefusal();
+}
 
 void SendToServerShopBuy(const TCM_SHOP_BUY& goods) { SendAndWait(CM_SHOP_BUY, goods); }
 void SendToServerShopGetItemList(std::uint32_t shop) { Send(CM_SHOP_GET, {.ShopID = shop}); }

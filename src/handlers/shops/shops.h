@@ -12,6 +12,7 @@ inline namespace NetDataReceiver_Depot {
 // The state is in Datas<Shops>(); these say what has changed.
 inline Notification<> OnReceiveShopRefresh;         // a shop's goods, once its status is there too
 inline Notification<> OnReceiveShopStatusRefresh;   // what opens, and when
+inline Notification<> OnReceiveShopRefusal;         // nothing was sold; the player has been told
 inline Notification<> OnReceiveShopGuildRed;        // draws in the guild's shop
 inline Notification<> DelegateOnReceiveHandleShopAllItem;
 inline Notification<const PROTO_SHOP::TSM_SHOP_ALLITEM&> OnReceiveTipsAllItem;   // asked for by a box of tips

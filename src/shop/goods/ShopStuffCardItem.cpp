@@ -6,7 +6,6 @@
 #include "core/text/durations.h"
 #include "data/global/shops/quote.h"
 #include "data/global/shops/shelves.h"
-#include "data/global/shops/shops.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "messages/PROTO_SHOP.h"
@@ -15,7 +14,7 @@
 #include "ui/cells/prices.h"
 using namespace PROTO_SHOP;
 
-void ShopStuffCardItem::UpdateShopItem(std::uint32_t shop, const Ref<TShopItem>& item) {
+void ShopStuffCardItem::UpdateShopItem(std::uint32_t shop, const Ref<TShopItem>& item, bool isNeeded) {
   mItemData = item;
   const TShopGoods& goods = *item->ShopGoods[0];
   const auto stuff = GetMetaData<StdItem_Stuff>(int(goods.ItemStdID));
@@ -27,7 +26,7 @@ void ShopStuffCardItem::UpdateShopItem(std::uint32_t shop, const Ref<TShopItem>&
   enum { kNone, kNew, kPaint };
   mHot.SetActive(goods.Hot != kNone);
   mHotLabel->text = Localise(goods.Hot == kPaint ? "ID_ShipPaintText" : "ID_Shop_NewHot");
-  mNeed.SetActive(goods.Hot == kNone && Datas<Shops>().ShopUpGradeItemsID.Contains(std::uint32_t(stuff->id)));
+  mNeed.SetActive(isNeeded && goods.Hot == kNone);
   ShowLimit(goods);
   const std::int64_t left = PurchasesLeft(goods);
   mLimitTimes->text = left == 0 || left == kNoLimit ? "" : Localise("ID_DianJin_SurplusItemNum", left);

@@ -9,7 +9,7 @@ struct TShopItem;
 
 class ShopStuffCardItem : public GoodsFace {
  public:
-  void UpdateShopItem(std::uint32_t shop, const Ref<PROTO_SHOP::TShopItem>& item);
+  void UpdateShopItem(std::uint32_t shop, const Ref<PROTO_SHOP::TShopItem>& item, bool isNeeded);
   void SetResetTime();   // of what is sold out; once a second
 
  private:

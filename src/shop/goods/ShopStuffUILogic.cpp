@@ -10,6 +10,7 @@
 #include "data/global/shops/shops.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "messages/PROTO_SHOP.h"
 #include "lobby/offers/welfare_page.h"
 #include "shop/goods/ShopBuyUILogic.h"
 
@@ -30,6 +31,7 @@ void ShopStuffUILogic::ShowUI(const Any& Param) {
 void ShopStuffUILogic::ReloadDatas() {
   const Ref<sShopDatas> shop = Datas<Shops>().GetShopData(mShopId);
   mItems = GoodsOn(mShopId, mCategory);
+  mNeeded = ItemsNeededNext();
   mStuffGrid.SetActive(shop && shop->itemList);
   mStuffGrid.Fill(mItems.size());
   const std::uint32_t vouchers = VouchersHeld(mShopId);
@@ -38,7 +40,9 @@ void ShopStuffUILogic::ReloadDatas() {
   ShowMonthCards();
 }
 void ShopStuffUILogic::OnUpdateItem(ShopStuffCardItem& card, int index) {
-  if (index < int(mItems.size())) card.UpdateShopItem(mShopId, mItems[index]);
+  if (index >= int(mItems.size())) return;
+  const Ref<PROTO_SHOP::TShopItem>& item = mItems[index];
+  card.UpdateShopItem(mShopId, item, mNeeded.Contains(int(item->ShopGoods[0]->ItemStdID)));
 }
 
 void ShopStuffUILogic::ShowCategory(int id) {

@@ -34,5 +34,6 @@ class ShopStuffUILogic : public Screen {
   std::uint32_t mShopId = 0;
   int mCategory = 0;
   List<Ref<PROTO_SHOP::TShopItem>> mItems;
+  List<int> mNeeded;
   double mAskAgainAt = 0, mTickAt = 0;
 };

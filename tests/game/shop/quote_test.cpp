@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include "core/text/durations.h"
 #include "data/global/items/storage.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_SHOP.h"
@@ -62,7 +63,8 @@ TEST_F(Quotes, DrawsMayBeFree) {
     goods.Price = 280, goods.Discount = 10;
     return Quote(Sale::Draw, 3, TShopItem{}, goods).price;
   };
+  const auto soon = std::uint64_t(GameUtil::InitTimer(60));
   EXPECT_EQ(price({.CurFreeCount = 1}), 0u);
-  EXPECT_EQ(price({.CurFreeTime = 60, .CurFreeCount = 1, .CountdownTimeFlag = true}), 280u);
-  EXPECT_EQ(price({.CurFreeTime = 60, .CountdownTimeFlag = true, .CurFreeCountAdd = 1}), 0u);
+  EXPECT_EQ(price({.CurFreeTime = soon, .CurFreeCount = 1, .CountdownTimeFlag = true}), 280u);
+  EXPECT_EQ(price({.CurFreeTime = soon, .CountdownTimeFlag = true, .CurFreeCountAdd = 1}), 0u);
 }

@@ -12,6 +12,7 @@
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_VIP.h"
 #include "messages/WARSHIP.h"
+#include "shop/draws/ShopRewardUILogic.h"
 #include "shop/goods/ShopStuffUILogic.h"
 #include "tables/StdItem_Stuff.h"
 #include "tests/game/ui/lobby.h"
@@ -96,4 +97,52 @@ TEST_F(Shopping, AServerThatHasNoNewGoodsIsntPestered) {
   Pass(60);
   EXPECT_GE(asked, 1);
   EXPECT_LE(asked, 7);
+}
+
+TEST_F(Shopping, TenDrawsAreShownOneByOneAndPaidOnce) {
+  room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 10000;
+  room.Send(PROTO_DIAMOND::SM_DIAMOND, room.Said(PROTO_DIAMOND::SM_DIAMOND));
+  const auto diamonds = [] { return Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Diamond); };
+  QuickUI::ShowQuickUI(QuickUI_ShangCheng, 26);
+  Frame(), Frame();
+  auto& shop = GetUI<ShopUILogic>();
+  EXPECT_EQ(TextOf(shop, "TenPrice"), "2520");
+  Touch(shop, "TenBuyButton");
+  EXPECT_EQ(diamonds(), 7480);
+  const auto cardsShown = [&] {
+    int cards = 0;
+    for (const auto& card : GetUIGameObject(*shop.GetSubUI<ShopRewardUILogic>()->GetGameObject(), "RewardGrid")->Children()) cards += card->IsActive();
+    return cards;
+  };
+  const auto& result = *shop.GetSubUI<ShopRewardUILogic>();
+  Pass(0.25f);
+  EXPECT_EQ(cardsShown(), 0);
+  Pass(1.3f);
+  EXPECT_EQ(cardsShown(), 5);
+  GameManager::UIManager().BackUIFrame();
+  EXPECT_TRUE(result.IsVisible()) << "the show isn't cut off";
+  Touch(shop, "RewardAgainButton");
+  EXPECT_EQ(diamonds(), 7480);
+  Pass(60);   // great prizes take their time
+  Touch(shop, "RewardAgainButton");
+  EXPECT_EQ(diamonds(), 4960);
+  Pass(1);
+  OpenShop(QuickUI_CaiLiaoShangRen);   // in the middle of the show
+  EXPECT_FALSE(result.IsVisible());
+  GameManager::UIManager().BackUIFrame();
+  Frame(), Frame();
+  EXPECT_FALSE(shop.IsVisible());
+}
+
+TEST_F(Shopping, ARefusedDrawMayBeTriedAgain) {
+  QuickUI::ShowQuickUI(QuickUI_ShangCheng, 26);
+  Frame(), Frame();
+  auto& shop = GetUI<ShopUILogic>();
+  int asked = 0;
+  gLink.send = [&](Command command, const std::string&) { asked += command == CM_SHOP_BUY; };
+  Touch(shop, "OneBuyButton"), Touch(shop, "OneBuyButton");
+  EXPECT_EQ(asked, 1);
+  Receive(SM_SHOP_ERROR, {.Error = 405});
+  Touch(shop, "OneBuyButton");
+  EXPECT_EQ(asked, 2);
 }

@@ -1,6 +1,7 @@
 // Finds the voucher for goods, and works out what is left of their price.
 #include "data/global/shops/quote.h"
 
+#include "core/text/durations.h"
 #include "data/global/items/storage.h"
 #include "data/global/shops/shops.h"
 #include "messages/PROTO_SHOP.h"
@@ -12,7 +13,8 @@ static std::uint32_t Tenths(std::uint32_t price, std::int64_t tenths) {
   return std::uint32_t(std::int64_t(price) * std::clamp<std::int64_t>(tenths, 0, 10) / 10);
 }
 static bool IsFreeDraw(const TShopGoods& goods) {
-  const bool isDue = !goods.CountdownTimeFlag || goods.CurFreeTime == 0;
+  const bool isDue = !goods.CountdownTimeFlag ||
+                     (goods.CurFreeTime != kNoFreeDraw && GameUtil::DelayTimer(std::int64_t(goods.CurFreeTime)) == 0);
   return goods.CurFreeCountAdd != 0 || (goods.CurFreeCount != 0 && isDue);
 }
 

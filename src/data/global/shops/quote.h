@@ -14,6 +14,9 @@ struct TShopGoods;
 struct TShopItem;
 }
 
+// CurFreeTime of goods: Unix seconds of the next free draw, 0 for now, or this.
+inline constexpr std::uint64_t kNoFreeDraw = ~0ull;
+
 enum class Sale {
   Goods,   // the price as it stands; the first voucher that the player has
   Draw,    // less the rebate; his strongest voucher, and draws that are free

@@ -8,6 +8,10 @@
 #include "data/global/player/RedPontStateController.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/AWeapon.h"
+#include "data/global/ships/research_costs.h"
+#include "data/global/ships/warships.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "data/tables/queries.h"
@@ -17,6 +21,8 @@
 #include "messages/PROTO_SHOP.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdShopSheet.h"
+#include "tables/StdWarship.h"
+#include "tables/StdWeapon.h"
 using namespace PROTO_SHOP;
 
 // Categories
@@ -104,6 +110,24 @@ int HeldLike(const StdItem_Stuff& item) {
       if (item.item_to_xxx_param4 > 0) return int(storage.GetStuffCountByStdID(std::uint32_t(item.item_to_xxx_param4)));
   }
   return int(storage.GetStuffCountByStdID(std::uint32_t(item.id)));
+}
+
+List<int> ItemsNeededNext() {
+  constexpr int kForDiamonds = 1;   // have_type
+  List<int> needed;
+  for (const auto& ship : Datas<Warships>().GetWarshipList()) {
+    const auto row = ship->GetStdWarship();
+    if (!row || row->have_type == kForDiamonds || ship->Rank() == 0) continue;
+    for (int part = 0; part < AWarship::kParts; ++part)
+      for (const CostItem& item : ShipResearchUtil::CostOfPart(*ship, part).items) needed.push_back(item.itemId);
+    for (const auto& weapon : ship->GetInstalledWeapons()) {
+      const auto kind = weapon->GetStdWeapon();
+      if (!kind || (weapon->Level() != AWeapon::kMaxLevel && weapon->Rank() != AWeapon::kMaxRank)) continue;
+      const Cost rise(ShipResearchUtil::GetWarshipWeaponRankupStdExpend(*kind, weapon->Rank()));
+      if (!rise.items.empty()) needed.push_back(rise.items[0].itemId);
+    }
+  }
+  return needed;
 }
 
 // News

@@ -26,5 +26,6 @@ enum ShopLimit { ShopLimit_Vip = 0, ShopLimit_LadderRank = 2 };   // type of TIt
 Ref<PROTO_SHOP::TItemLimit> LimitOf(const PROTO_SHOP::TShopGoods& goods);   // the first that is one of these
 bool MeetsLimit(const PROTO_SHOP::TItemLimit& limit);                       // the player does
 
+List<int> ItemsNeededNext();               // by the player's ships and weapons, for their next step
 int HeldLike(const StdItem_Stuff& item);   // how many the player has of what the item stands for
 bool HasShopNews(std::uint32_t shop);      // the red point of its tab

@@ -37,7 +37,6 @@ struct Shops : Facet {
   int ShowShopDisplayID = 0, ShowShopDisplayGroupID = 0;   // whose preview is shown
   int ShopGridBtnIndex = 0;
   List<Ref<ShopRedPointData>> ShopRedPointDatas;   // free goods of shop 1
-  List<std::uint32_t> ShopUpGradeItemsID;          // items that help the player's ships and weapons
   bool ShopRedStatus = false, NewPlayerGiftRedStatus = true;
   Ref<PROTO_SHOP::TSM_SHOP_SHOW_ITEM> ShopShowItems;   // goods that a pop-up shows
 

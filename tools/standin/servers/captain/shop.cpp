@@ -9,6 +9,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdShopDiscount.h"
 #include "tables/StdSports.h"
+#include "tools/standin/servers/captain/draws.h"
 #include "tools/standin/servers/captain/lists.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/clock.h"
@@ -55,6 +56,9 @@ static void FillInTime(Room& room, const ServerRow& shop) {
 
 // What he is told
 
+static std::int64_t& NextFreeDraw(Room& room, std::uint32_t kind) {
+  return room.Number(Format("next free draw of {0}", kind));
+}
 static TShopItem OnShelf(Room& room, const ServerRow& row) {
   const std::uint32_t shop = row.Number("ShopID"), item = row.Number("ShopItemID");
   const ServerRow* owner = ShopOf(shop);
@@ -70,6 +74,10 @@ static TShopItem OnShelf(Room& room, const ServerRow& row) {
                    .TotleFreeCount = row.Number("TotleFreeCount"),
                    .BuyResetTime = hours ? std::uint64_t(NextFill(room, *owner)) : 0,
                    .ResetBuyTime = hours * kHour};
+  if (goods.TotleFreeCount) {
+    goods.CurFreeCount = 1, goods.CountdownTimeFlag = true;
+    goods.CurFreeTime = std::uint64_t(std::max<std::int64_t>(NextFreeDraw(room, goods.ItemStdID) - room.time(), 0));
+  }
   if (vip) goods.Limit = {TItemLimit{.type = VipLevel, .value = vip}};
   if (rank) goods.Limit = {TItemLimit{.type = LadderRank, .value = rank}};
   return {.ShopItemID = item,
@@ -95,10 +103,21 @@ static void TellStatus(Room& room, const ServerRow& shop) {
              .RefreshCount = mayRefresh ? std::uint32_t(std::max<std::int64_t>(kFreeRefreshes - refreshed, 0)) : 0,
              .FlushCount = std::uint32_t(std::max<std::int64_t>(kRefreshes + kFreeRefreshes - refreshed, 0))});
 }
+static List<TShopItem> Shelves(Room& room, std::uint32_t shop) {   // rows with the same id are one entry
+  List<TShopItem> items;
+  for (const ServerRow& row : ServerList("shops/server/goods")) {
+    if (row.Number("ShopID") != shop) continue;
+    const TShopItem item = OnShelf(room, row);
+    if (!items.empty() && items.back().ShopItemID == item.ShopItemID)
+      items.back().ShopGoods.push_back(item.ShopGoods[0]);
+    else
+      items.push_back(item);
+  }
+  return items;
+}
 static void TellGoods(Room& room, std::uint32_t shop) {
   TSM_SHOP_ITEM_LIST list{.ShopID = shop};
-  for (const ServerRow& row : ServerList("shops/server/goods"))
-    if (row.Number("ShopID") == shop) list.items.push_back(OnShelf(room, row));
+  for (const TShopItem& item : Shelves(room, shop)) list.items.push_back(item);
   room.Send(SM_SHOP_ITEM_LIST, list);
 }
 static void Show(Room& room, const TCM_SHOP_GET& ask) {
@@ -180,11 +199,36 @@ static const ServerRow* Find(const TCM_SHOP_BUY& ask) {
       return &row;
   return nullptr;
 }
+static void TellUpdate(Room& room, std::uint32_t shop, std::uint32_t id) {
+  for (const TShopItem& item : Shelves(room, shop))
+    if (item.ShopItemID == id) room.Send(SM_SHOP_UPDATE, {.ShopID = shop, .item = item});
+}
+
+// A draw: what comes of it is in draws.cpp.
+static bool IsDraw(const TShopGoods& goods) {
+  constexpr int kDraw = 22;   // item_type
+  const auto item = GetMetaData<StdItem_Stuff>(int(goods.ItemStdID), false);
+  return item && item->item_type == kDraw;
+}
+static void SellDraw(Room& room, const TCM_SHOP_BUY& ask, const ServerRow& row, const TShopGoods& goods) {
+  const std::uint32_t price = goods.Price * goods.Discount / 10;
+  const bool isFree = ask.Price == 0 && goods.CurFreeCount > 0 && goods.CurFreeTime == 0;
+  const auto voucher = isFree || ask.Price == price ? nullptr : VoucherFor(room, ask, price);
+  if (!isFree && ask.Price != price && !voucher) return Refuse(room, PROTO_ERROR::eError_Shop_PriceError);
+  if (!IsPaid(room, ask, goods.CurrencyType, ask.Price)) return;
+  if (voucher) Take(room, voucher, 1);
+  if (isFree) NextFreeDraw(room, goods.ItemStdID) = MorningOf(room.time()) + 24 * kHour;
+  ++Bought(room, ask.ShopID, goods.ItemStdID);
+  room.Send(SM_SHOP_LOTTERY, {.shop_id = ask.ShopID, .lottery = DrawPrizes(room, goods.ItemStdID, row.Number("BuyCount"))});
+  TellUpdate(room, ask.ShopID, ask.ShopItemID);
+}
+
 static void Buy(Room& room, const TCM_SHOP_BUY& ask) {
   const ServerRow* row = Find(ask);
   if (!row || ask.BuyCount == 0) return Refuse(room, PROTO_ERROR::eError_Shop_FindNotItem);
-  const TShopItem item = OnShelf(room, *row);
-  const TShopGoods& goods = *item.ShopGoods[0];
+  TShopItem item = OnShelf(room, *row);
+  TShopGoods& goods = *item.ShopGoods[0];
+  if (IsDraw(goods)) return SellDraw(room, ask, *row, goods);
   const std::uint32_t purchases = goods.BuyCount ? 1 : ask.BuyCount;   // a bundle counts once
   if (goods.MaxBuyCount && std::uint64_t(goods.CurBuyCount) + purchases > goods.MaxBuyCount)
     return Refuse(room, PROTO_ERROR::eError_ShopItem_Lack);
