@@ -42,9 +42,12 @@ static void OpenJust(const Any&) {
   OpenShop(tabs, shop);
 }
 const QuickUI::Jump kJumps[]{
-    {QuickUI_ShangCheng, OpenAt<EShowPanel_Shop, -1>},         {QuickUI_RongYu, OpenJust<EShowPanel_Sports, 23>},
-    {QuickUI_VIPShop, OpenJust<EShowPanel_Shop, 88275>},       {QuickUI_CaiLiaoShangRen, OpenJust<EShowPanel_Shop, 4>},
-    {QuickUI_JunGongShangDian, OpenJust<EShowPanel_Shop, 8814>}, {QuickUI_JingJiShangDian, OpenJust<EShowPanel_Sports, 85>},
+    {QuickUI_ShangCheng, OpenAt<EShowPanel_Shop, -1>},
+    {QuickUI_RongYu, OpenJust<EShowPanel_Sports, 23>},
+    {QuickUI_VIPShop, OpenJust<EShowPanel_Shop, 88275>},
+    {QuickUI_CaiLiaoShangRen, OpenJust<EShowPanel_Shop, 4>},
+    {QuickUI_JunGongShangDian, OpenJust<EShowPanel_Shop, 8814>},
+    {QuickUI_JingJiShangDian, OpenJust<EShowPanel_Sports, 85>},
     {QuickUI_BuJiShangDian, OpenJust<EShowPanel_Shop, 8899>},
 };
 
@@ -123,7 +126,8 @@ void ShopUILogic::ShowTabs() {
   });
   mSportsPanel.SetActive(isOnLadder);
   mSportsShopList.SetCurTagIndex(PlaceIn(mLadderShops, shown));
-  mSportsShopList.Fill(mLadderShops.size(), [&](LabelledTag& tab, int i) { tab.mLabel->text = NameOf(mLadderShops[i]); });
+  mSportsShopList.Fill(mLadderShops.size(),
+                       [&](LabelledTag& tab, int i) { tab.mLabel->text = NameOf(mLadderShops[i]); });
   ShowPage(shown);
 }
 void ShopUILogic::OnClickGridButton(int index) {
@@ -154,8 +158,7 @@ void ShopUILogic::ShowPage(std::uint32_t shop) {
   mPage = &PageOf(showType);
   mPage->ShowUI(int(shop));
   mSortItems.SetCurTagIndex(0);
-  if (showType == EShopShowType_Shop)
-    Datas<RedPontStateController>().AddState(RedPontStateController::eWuZiZhongXin);
+  if (showType == EShopShowType_Shop) Datas<RedPontStateController>().AddState(RedPontStateController::eWuZiZhongXin);
 }
 
 void ShopUILogic::ShowCategories() {

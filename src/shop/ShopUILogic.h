@@ -2,8 +2,8 @@
 #pragma once
 #include "data/global/shops/shelves.h"
 #include "handlers/shops/shops.h"
-#include "shop/goods/ShopBuyUILogic.h"
 #include "shop/draws/ShopRewardUILogic.h"
+#include "shop/goods/ShopBuyUILogic.h"
 #include "shop/shop_pages.h"
 #include "ui/cells/currency_bars.h"
 #include "ui/lists/TagUI.h"
@@ -17,7 +17,7 @@ class ShopUILogic : public Screen {
  public:
   ~ShopUILogic() override;
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;   // a ShopUIOpenParam, or none
+  void ShowUI(const Any& Param) override;                            // a ShopUIOpenParam, or none
   void OnPushedAgain(const Any& Param) override { ShowUI(Param); }   // a jump from one shop to another
   void HideUI() override;
   void OnUpdate() override;
@@ -61,7 +61,8 @@ class ShopUILogic : public Screen {
   Node mTimeBackground{this, "TimeBackground"}, mFreeBG{this, "FreeBG"};
   Child<Label> mRefreshTimes{this, "RefreshTimes"}, mFree{this, "Free"};
   Click mRefreshButton{this, "RefreshButton", &ShopUILogic::OnClickRefresh};
-  Child<Label> mRefreshLabel{this, "RefreshButton/Label", "ID_Shop_Refresh"}, mRefreshPrice{this, "RefreshButton/Price"};
+  Child<Label> mRefreshLabel{this, "RefreshButton/Label", "ID_Shop_Refresh"},
+      mRefreshPrice{this, "RefreshButton/Price"};
   Child<Sprite> mRefreshIcon{this, "RefreshButton/MoneyIcon"};
   Click mComposeButton{this, "ComposeButton", &ShopUILogic::OnClickCompose, "ID_StorageCompose_CLHC"};
   Click mCloseButton{this, "CloseButton", &ShopUILogic::OnClose};
@@ -70,7 +71,7 @@ class ShopUILogic : public Screen {
   List<std::uint32_t> mShops, mLadderShops;   // behind the tabs; 0 leads to the ladder's
   List<ShopCategory> mCategories;
   std::map<int, std::unique_ptr<UIBase>> mMadePages;   // by ShowType
-  Weak<UIBase> mPage;          // that is open
-  std::uint32_t mShopID = 0;   // whose page it is; 0: none is
+  Weak<UIBase> mPage;                                  // that is open
+  std::uint32_t mShopID = 0;                           // whose page it is; 0: none is
   double mTickAt = 0;
 };

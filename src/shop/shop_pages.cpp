@@ -24,8 +24,9 @@ const std::type_info* FindShopPage(int showType) {
 static bool HasTab(const PROTO_SHOP::TSM_SHOP_STATUS& shop) {
   enum { kDraws = 1, kPoints = 7, kNewCaptains = 13, kPartner = 290 };   // the first has a screen of its own
   if (shop.ShopID == kDraws || shop.ShopID == kPoints || shop.ShopID == kPartner) return false;
-  if (shop.ShopID == kNewCaptains && !(FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::NewPlayerGift) &&
-                                       Datas<Gifts>().IsOpenGift()))
+  if (shop.ShopID == kNewCaptains &&
+      !(FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::NewPlayerGift) &&
+        Datas<Gifts>().IsOpenGift()))
     return false;
   const std::string package = ToText(shop.PackageName);   // of an edition that has it alone
   return shop.Opened && FindShopPage(int(shop.ShowType)) &&

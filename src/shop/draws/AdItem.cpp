@@ -7,7 +7,8 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdSupplycenterpicture.h"
 
-AdItem::RewardItem::RewardItem() : ItemCell({"ItemTexture", "ItemName", "ItemNum", "Star?", "LimitTime?", "LimitTimeValue?"}) {}
+AdItem::RewardItem::RewardItem()
+    : ItemCell({"ItemTexture", "ItemName", "ItemNum", "Star?", "LimitTime?", "LimitTimeValue?"}) {}
 void AdItem::RewardItem::Init(int itemId) {
   if (ShowItem(std::uint32_t(itemId), "x1")) mRank->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
 }

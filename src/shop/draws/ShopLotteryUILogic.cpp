@@ -97,6 +97,10 @@ void ShopLotteryUILogic::LotteryTypeItem::Show(int shipType) {
 
 // One draw, or ten
 
+static std::string VoucherUse(const Quote& quote) {   // "Use 1/3 pcs"
+  return Format("{0} 1/{1} {2}", Localise("ID_Shop_Discount_USE"), quote.vouchersHeld,
+                Localise("ID_Shop_Discount_Unit"));
+}
 void ShopLotteryUILogic::DrawButton::Show(const ShopDraw& draw) {
   mDraw = draw;
   const TShopGoods& goods = *draw.Goods();
@@ -108,9 +112,7 @@ void ShopLotteryUILogic::DrawButton::Show(const ShopDraw& draw) {
   mRebateBackground.SetActive(isCheaper), mRebate.SetActive(isCheaper);
   mRebate->text = Localise("ID_Shop_Rebate", goods.Discount);
   mVouchers.SetActive(bool(quote.voucher));
-  mUse.Set(&Label::text, Localise("ID_Shop_Discount_USE"));
-  mVoucherNumber.Set(&Label::text, Format("1/{0}", quote.vouchersHeld));
-  mUnit.Set(&Label::text, Localise("ID_Shop_Discount_Unit"));
+  mVoucherUse.Set(&Label::text, VoucherUse(quote));
   ShowFreeDraws();
 }
 void ShopLotteryUILogic::DrawButton::ShowFreeDraws() {
@@ -120,10 +122,10 @@ void ShopLotteryUILogic::DrawButton::ShowFreeDraws() {
   const Quote quote = mDraw.QuoteNow();
   const bool isTimed = goods->CurFreeTime != 0 && goods->CurFreeTime != kNoFreeDraw;
   const std::int64_t wait = isTimed ? GameUtil::DelayTimer(std::int64_t(goods->CurFreeTime)) : 0;
-  mFreeNumber->text = quote.voucher         ? Localise("ID_Shop_FreeNumber", quote.vouchersHeld, 1)
-                      : quote.price == 0    ? Localise("ID_Shop_FreeNumber", free, 1)
-                      : wait > 0            ? Localise("ID_Shop_FreeTime", GameUtil::FormatTimerString(wait))
-                                            : "";
+  mFreeNumber->text = quote.voucher      ? VoucherUse(quote)
+                      : quote.price == 0 ? Localise("ID_Shop_FreeNumber", free, 1)
+                      : wait > 0         ? Localise("ID_Shop_FreeTime", GameUtil::FormatTimerString(wait))
+                                         : "";
   ShowPrice(quote, 1, *mPrice, *mMoneyIcon);
   mRedPoint.SetActive(quote.price == 0);
 }

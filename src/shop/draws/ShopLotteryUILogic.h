@@ -30,15 +30,15 @@ class ShopLotteryUILogic : public Screen {
     Child<Label> mFreeNumber{this, "OneFreeNumber?"}, mRebate{this, "OneDiscountNumber|TenDiscountNumber"};
     Node mRebateBackground{this, "OneDiscountBackground|TenDiscountBackground"}, mRedPoint{this, "RedPoint"};
     Node mVouchers{this, "TenDiscountVolumes?"};
-    Child<Label> mUse{this, "TenDiscountVolumes/USE?"}, mVoucherNumber{this, "TenDiscountVolumes/Number?"},
-        mUnit{this, "TenDiscountVolumes/Unit?"};
+    Child<Label> mVoucherUse{this, "TenDiscountVolumes/Number?"};
     Click mButton{this, "OneBuyButton|TenBuyButton", &DrawButton::OnClick};
     ShopDraw mDraw;
   };
   void OnClickLotteryTypeItem(int index);
   void OnClickDisplayButton();
 
-  TagUI<LotteryTypeItem> mTypes{this, "LotteryTypeGrid", &ShopLotteryUILogic::OnClickLotteryTypeItem, "LotteryTypeItem"};
+  TagUI<LotteryTypeItem> mTypes{this, "LotteryTypeGrid", &ShopLotteryUILogic::OnClickLotteryTypeItem,
+                                "LotteryTypeItem"};
   Slot<CiclePage> mCircle{this, "Adverts"};
   GUIGrid<AdItem> mAdverts{this, "ZhouQiScrollView/Grid", "AdTextureItem"};
   Slot<DrawButton> mOne{this, "BuyButtonItem"}, mTen{this, "BuyTen"};

@@ -6,6 +6,7 @@
 #include "core/random.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/player/money.h"
+#include "data/global/ships/warships.h"
 #include "data/global/shops/shops.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -21,7 +22,7 @@
 using namespace PROTO_SHOP;
 
 const TemplateOf<ShopRewardUILogic> kTemplate{"ShopFrameSub/Reward"};
-const TemplateOf<ShopSpecialGoodsUILogic> kSpecialTemplate{"ShopFrameSub/SpecialGoods"};
+const TemplateOf<ShopSpecialGoodsUILogic> kSpecialTemplate{"SpecialGoodsFrame"};
 
 ShopRewardUILogic::ShopRewardUILogic() { OnReceiveShopRefusal += {this, &ShopRewardUILogic::OnRefused}; }
 ShopRewardUILogic::~ShopRewardUILogic() = default;
@@ -29,8 +30,8 @@ ShopRewardUILogic::~ShopRewardUILogic() = default;
 // Asking
 
 void ShopRewardUILogic::Draw(const ShopDraw& draw) {
-  constexpr int kDrawn = 8;          // of StdUiSound
-  constexpr double kPatience = 5;    // seconds, as long as the sign of waiting stays
+  constexpr int kDrawn = 8;         // of StdUiSound
+  constexpr double kPatience = 5;   // seconds, as long as the sign of waiting stays
   if (gClock.seconds < mAskedUntil || IsRevealing() || !draw.Goods()) return;
   const Quote quote = draw.QuoteNow();
   const int held = GameUtil::GetCurrencyNum(quote.currency);
@@ -39,6 +40,7 @@ void ShopRewardUILogic::Draw(const ShopDraw& draw) {
   mDraw = draw;
   mAskedUntil = gClock.seconds + kPatience;
   Datas<Shops>().LotteryItemID = int(draw.goods);
+  Datas<Warships>().GetWarShipControl = true;   // the cards come first
   UISoundPlayer::PlayUISound(kDrawn);
   SendToServerShopBuy(quote.Request());
 }
@@ -81,30 +83,32 @@ void ShopRewardUILogic::ShowResult(const TSM_SHOP_LOTTERY& result) {
 
 void ShopRewardUILogic::ShowCertain(const List<Ref<TLottery>>& prizes) {
   std::string words;
-  mMustGetRewards.Fill(prizes.size(), [&](MustGetReward& cell, int i) {
-    words += (i ? ", " : "") + cell.Init(*prizes[i]);
-  });
+  mMustGetRewards.Fill(prizes.size(),
+                       [&](MustGetReward& cell, int i) { words += (i ? ", " : "") + cell.Init(*prizes[i]); });
   const auto goods = GetMetaData<StdItem_Stuff>(int(mDraw.goods));
   mMustItemDesc->text = goods && !prizes.empty() ? Replace(ToText(goods->must_item_desc), "itemname", words) : "";
 }
 
+static Pause At(double moment) {   // many short waits would add up their frames
+  return Until([=] { return gClock.seconds >= moment - 0.001; });
+}
 Routine ShopRewardUILogic::Reveal() {
   constexpr float kBetween = 0.3f, kBeforeTurning = 0.5f, kTurn = 0.2f;   // seconds
   constexpr float kGreatPrize = 2.35f;
-  co_await Seconds(kBetween);
+  const double begin = gClock.seconds;
   for (int i = 0; i < mRewardItems.Size(); ++i) {
+    co_await At(begin + kBetween * float(i + 1));
     mRewardItems[i].PlayItemEffect();
-    co_await Seconds(i + 1 < mRewardItems.Size() ? kBetween : kBeforeTurning);
   }
+  co_await Seconds(kBeforeTurning);
   for (int i = 0; i < mRewardItems.Size(); ++i) {
     RewardItem& card = mRewardItems[i];
     card.PlayParticleEffect();
     co_await Seconds(kTurn);
-    card.mEffectBG.SetActive(false);
-    card.mGlow[false].SetActive(false);   // only great prizes go on shining
+    card.Uncover();
     if (!card.IsGreat()) continue;
     co_await Seconds(kBeforeTurning - kTurn);
-    mSpecial->ShowUI(SpecialGoodsItemData{std::uint32_t(card.Item()->id), card.mCount});
+    mSpecial->ShowUI(SpecialGoodsItemData{std::uint32_t(card.Item()->id), card.mAmount});
     const double until = gClock.seconds + kGreatPrize;
     co_await Until([this, until] { return !mSpecial->IsVisible() || gClock.seconds >= until; });   // a touch is quicker
     mSpecial->HideUI();
@@ -116,6 +120,7 @@ void ShopRewardUILogic::OnClose() {
   if (!IsRevealing()) HideUI();
 }
 void ShopRewardUILogic::HideUI() {
+  Datas<Warships>().GetWarShipControl = false;
   if (mReveal) mReveal->Stop();
   mReveal.reset();
   if (mSpecial.IsMade()) mSpecial->HideUI();
@@ -137,7 +142,7 @@ static int ShipTypeOf(const StdItem_Stuff& item) {   // 0: it is for none in par
 void ShopRewardUILogic::RewardItem::UpdateData(const TLottery& prize) {
   constexpr int kInLine = 5;
   constexpr float kPitch = 215, kSecondLine = -190, kIndent = -40;
-  mCount = prize.item_count;
+  mAmount = prize.item_count;
   const bool isKnown = ShowItem(prize.item_id, Format("x{0}", prize.item_count));
   if (!isKnown) mName->text = Localise("ID_Data_Error");
   const int shipType = isKnown ? ShipTypeOf(*Item()) : 0;
@@ -146,7 +151,7 @@ void ShopRewardUILogic::RewardItem::UpdateData(const TLottery& prize) {
   mItemType->spriteName = GameUtil::GetUIShipType(shipType, 0);
   mExpSprite.SetActive(isKnown && GameUtil::ItemIsExpMember(Item()));
   mLockCondition.SetActive(isKnown && Item()->item_type == EItemType_Condition);
-  mEffectBG.SetActive(true);
+  mEffectBG.SetActive(true), mName.SetActive(false), mCount.SetActive(false);
   for (const bool isGreat : {false, true}) {
     mGlow[isGreat].SetActive(isGreat == IsGreat());
     mLanding[isGreat].SetActive(false), mTurning[isGreat].SetActive(false);
@@ -166,6 +171,10 @@ void ShopRewardUILogic::RewardItem::PlayItemEffect() {
   mLanding[IsGreat()].SetActive(true);
 }
 void ShopRewardUILogic::RewardItem::PlayParticleEffect() { mTurning[IsGreat()].SetActive(true); }
+void ShopRewardUILogic::RewardItem::Uncover() {
+  mEffectBG.SetActive(false), mName.SetActive(true), mCount.SetActive(true);
+  mGlow[false].SetActive(false);   // only great prizes go on shining
+}
 
 ShopRewardUILogic::MustGetReward::MustGetReward()
     : ItemCell({"ItemIcon", "ItemName", "ItemLabel", "Star", "LimitTime?", "LimitTimeValue?"}) {}

@@ -1,4 +1,5 @@
-// What a draw brought: cards fly in and turn over one by one, and wait for each great prize. Then it may be drawn again.
+// What a draw brought: cards fly in and turn over one by one, and wait for each great prize. Then it may be drawn
+// again.
 #pragma once
 #include <optional>
 
@@ -31,13 +32,14 @@ class ShopRewardUILogic : public Screen {
     void UpdateData(const PROTO_SHOP::TLottery& prize);
     void PlayItemEffect();       // flies in
     void PlayParticleEffect();   // turns over
+    void Uncover();
     bool IsGreat() const;
     Child<Sprite> mBackground{this, "BGSprite"}, mItemType{this, "ItemType"}, mEffectBG{this, "EffectBG"};
     Node mExpSprite{this, "ExpSprite"}, mLockCondition{this, "LockCondition"};
     Node mGlow[2]{{this, "YRLA_ui_shangcheng_choujiang_lan"}, {this, "YRLA_ui_shangcheng_choujiang_cheng"}};
     Node mLanding[2]{{this, "YRLA_fx_ui_fanzhuang_ding_lan"}, {this, "YRLA_fx_ui_fanzhuang_ding_huang"}};
     Node mTurning[2]{{this, "YRLA_fx_ui_fanzhuang_bule"}, {this, "YRLA_fx_ui_fanzhuang_orange"}};
-    std::uint32_t mCount = 0;
+    std::uint32_t mAmount = 0;
   };
   struct MustGetReward : ItemCell {
     MustGetReward();

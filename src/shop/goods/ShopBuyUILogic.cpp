@@ -99,9 +99,8 @@ void ShopBuyUILogic::ShowLimits() {
     return;
   }
   mVipBuyCount->text = left == kNoLimit ? "" : Format("{0}{1}", Localise("ID_Shop_VIPBuyCount"), left);
-  mVipResetTime->text = left == kNoLimit || wait == 0
-                            ? ""
-                            : Localise("ID_Shop_MoreIn", GameUtil::FormatTimerString(wait));
+  mVipResetTime->text =
+      left == kNoLimit || wait == 0 ? "" : Localise("ID_Shop_MoreIn", GameUtil::FormatTimerString(wait));
 }
 void ShopBuyUILogic::OnUpdate() {
   if (!mItem || gClock.seconds < mTickAt) return;
@@ -122,7 +121,8 @@ static std::string Lack(std::uint32_t shop, const TItemLimit& limit) {
 bool ShopBuyUILogic::IsRefused(const Quote& quote) {
   if (const auto limit = LimitOf(Goods()); limit && !MeetsLimit(*limit))
     return ShowToast(Lack(mShopID, *limit), Positive), true;
-  if (quote.currency != WARSHIP::ECurrencyType_FleetScore || GameUtil::GetCanAffordPrice(int(quote.price), quote.currency))
+  if (quote.currency != WARSHIP::ECurrencyType_FleetScore ||
+      GameUtil::GetCanAffordPrice(int(quote.price), quote.currency))
     return false;
   constexpr int kDonations = 3;   // a tab of the guild
   ShowDialog(DialogData(

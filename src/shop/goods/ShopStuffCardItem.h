@@ -18,7 +18,8 @@ class ShopStuffCardItem : public GoodsFace {
 
   Child<Label> mPriceNumber{this, "PriceNumber"}, mLimitTimes{this, "LimitTimes"}, mTimeLabel{this, "TimeLabel"};
   Child<Label> mPieces{this, "Pieces"}, mHotLabel{this, "HotLabel"};
-  Child<Sprite> mMoneyIcon{this, "MoneyIcon"}, mHot{this, "Hot"}, mVIPBG{this, "VIPBG"}, mSportsIcon{this, "SportsIcon"};
+  Child<Sprite> mMoneyIcon{this, "MoneyIcon"}, mHot{this, "Hot"}, mVIPBG{this, "VIPBG"},
+      mSportsIcon{this, "SportsIcon"};
   Node mNeed{this, "Need"}, mSoldOutBG{this, "SoldOutBG"}, mTimeBG{this, "TimeBG"};
   Click mTouch{this, ".", &ShopStuffCardItem::OnClickItem};
   Ref<PROTO_SHOP::TShopItem> mItemData;

@@ -10,8 +10,8 @@
 #include "data/global/shops/shops.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
-#include "messages/PROTO_SHOP.h"
 #include "lobby/offers/welfare_page.h"
+#include "messages/PROTO_SHOP.h"
 #include "shop/goods/ShopBuyUILogic.h"
 
 const TemplateOf<ShopStuffUILogic> kTemplate{"ShopFrameSub/Stuff"};

@@ -82,7 +82,8 @@ TEST_F(Shopping, LateGoodsNeverStandUnderAnotherTab) {
   const auto answers = std::exchange(gLink.send, [](Command, const std::string&) {});
   auto& shop = OpenShop(QuickUI_CaiLiaoShangRen);
   OpenShop(QuickUI_VIPShop);
-  room.Send(SM_SHOP_ITEM_LIST, {.ShopID = 4, .items = {TShopItem{.ShopItemID = 1, .ShopGoods = {TShopGoods{.ItemStdID = kPlate}}}}});
+  room.Send(SM_SHOP_ITEM_LIST,
+            {.ShopID = 4, .items = {TShopItem{.ShopItemID = 1, .ShopGoods = {TShopGoods{.ItemStdID = kPlate}}}}});
   EXPECT_EQ(TextsOf(shop, "ItemName"), "");
   gLink.send = answers;
   SendToServerShopGetItemList(88275);
@@ -111,7 +112,9 @@ TEST_F(Shopping, TenDrawsAreShownOneByOneAndPaidOnce) {
   EXPECT_EQ(diamonds(), 7480);
   const auto cardsShown = [&] {
     int cards = 0;
-    for (const auto& card : GetUIGameObject(*shop.GetSubUI<ShopRewardUILogic>()->GetGameObject(), "RewardGrid")->Children()) cards += card->IsActive();
+    for (const auto& card :
+         GetUIGameObject(*shop.GetSubUI<ShopRewardUILogic>()->GetGameObject(), "RewardGrid")->Children())
+      cards += card->IsActive();
     return cards;
   };
   const auto& result = *shop.GetSubUI<ShopRewardUILogic>();

@@ -67,7 +67,8 @@ List<Ref<TShopItem>> GoodsOn(std::uint32_t shop, int category) {
   const List<Sorting> sortings = Where(SortingsOf(shop), [=](auto& one) { return one.id == category; });
   List<std::pair<Row<StdItem_Stuff>, Ref<TShopItem>>> goods;
   for (const auto& item : data->itemList->items)
-    if (const auto row = ItemOf(*item); row && (sortings.empty() || sortings[0].Fits(*row))) goods.push_back({row, item});
+    if (const auto row = ItemOf(*item); row && (sortings.empty() || sortings[0].Fits(*row)))
+      goods.push_back({row, item});
   Sort(goods, [](auto& a, auto& b) {
     return std::pair(a.first->showsort, a.first->id) < std::pair(b.first->showsort, b.first->id);
   });

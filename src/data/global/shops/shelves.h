@@ -22,7 +22,7 @@ List<Ref<PROTO_SHOP::TShopItem>> GoodsOn(std::uint32_t shop, int category = 0); 
 std::int64_t PurchasesLeft(const PROTO_SHOP::TShopGoods& goods);   // until the shelves are filled again
 inline constexpr std::int64_t kNoLimit = std::numeric_limits<std::int64_t>::max();
 
-enum ShopLimit { ShopLimit_Vip = 0, ShopLimit_LadderRank = 2 };   // type of TItemLimit
+enum ShopLimit { ShopLimit_Vip = 0, ShopLimit_LadderRank = 2 };             // type of TItemLimit
 Ref<PROTO_SHOP::TItemLimit> LimitOf(const PROTO_SHOP::TShopGoods& goods);   // the first that is one of these
 bool MeetsLimit(const PROTO_SHOP::TItemLimit& limit);                       // the player does
 

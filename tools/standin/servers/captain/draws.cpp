@@ -21,9 +21,7 @@ static std::uint32_t OneOf(int group) {
 }
 static TLottery Material() {
   constexpr std::uint32_t kFirst = 1201011, kKinds = 12, kStep = 10, kQualities = 3;   // hull plates and on
-  return {.item_id = kFirst + Below(kKinds) * kStep + Below(kQualities),
-          .item_count = 5 + Below(16),
-          .item_type = 1};
+  return {.item_id = kFirst + Below(kKinds) * kStep + Below(kQualities), .item_count = 5 + Below(16), .item_type = 1};
 }
 static TLottery Prize(int shipType) {
   const std::uint32_t luck = Below(100);   // per cent

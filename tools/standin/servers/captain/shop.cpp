@@ -219,7 +219,8 @@ static void SellDraw(Room& room, const TCM_SHOP_BUY& ask, const ServerRow& row, 
   if (voucher) Take(room, voucher, 1);
   if (isFree) NextFreeDraw(room, goods.ItemStdID) = MorningOf(room.time()) + 24 * kHour;
   ++Bought(room, ask.ShopID, goods.ItemStdID);
-  room.Send(SM_SHOP_LOTTERY, {.shop_id = ask.ShopID, .lottery = DrawPrizes(room, goods.ItemStdID, row.Number("BuyCount"))});
+  room.Send(SM_SHOP_LOTTERY,
+            {.shop_id = ask.ShopID, .lottery = DrawPrizes(room, goods.ItemStdID, row.Number("BuyCount"))});
   TellUpdate(room, ask.ShopID, ask.ShopItemID);
 }
 
