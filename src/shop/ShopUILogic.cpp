@@ -14,7 +14,6 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/scroll_view.h"
-#include "lobby/openers.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "shop/goods/ShopStuffUILogic.h"
@@ -41,7 +40,12 @@ template <EShopShowDataType tabs, int shop>
 static void OpenJust(const Any&) {
   OpenShop(tabs, shop);
 }
+static void OpenCardShop(const Any& argument) {   // with a ShopUIOpenParam: who comes from the cards' page
+  const auto* from = argument.TryGet<ShopUIOpenParam>();
+  Open<ShopUILogic>(from ? *from : ShopUIOpenParam{.openShopId = 14});
+}
 const QuickUI::Jump kJumps[]{
+    {QuickUI_MonthCardShop, OpenCardShop},
     {QuickUI_ShangCheng, OpenAt<EShowPanel_Shop, -1>},
     {QuickUI_RongYu, OpenJust<EShowPanel_Sports, 23>},
     {QuickUI_VIPShop, OpenJust<EShowPanel_Shop, 88275>},
@@ -211,4 +215,4 @@ void ShopUILogic::OnUpdate() {
   mRefreshTimes->text = GameUtil::FormatTimerString(GameUtil::DelayTimer(ShopData()->EndTime));
 }
 
-void ShopUILogic::OnClickCompose() { OnClickComposeButton(); }
+void ShopUILogic::OnClickCompose() { QuickUI::ShowQuickUI(QuickUI_CangKu_Compose); }

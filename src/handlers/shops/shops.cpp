@@ -113,12 +113,15 @@ static void OnReceiveHandleShopError(const TSM_SHOP_ERROR& msg) {
 }
 
 void SendToServerShopBuy(const TCM_SHOP_BUY& goods) { SendAndWait(CM_SHOP_BUY, goods); }
-void SendToServerShopGetItemList(std::uint32_t shop) { Send(CM_SHOP_GET, {.ShopID = shop}); }
+void SendToServerShopGetItemList(std::uint32_t shop) {
+  const Ref<sShopDatas> known = Datas<Shops>().GetShopData(shop);
+  known && known->itemList ? Send(CM_SHOP_GET, {.ShopID = shop}) : SendAndWait(CM_SHOP_GET, {.ShopID = shop});
+}
 void SendToServerShopRefreshItemList(std::uint32_t shop) { Send(CM_SHOP_REFRESH, {.ShopID = shop}); }
 void SendToServerShopAllItem(int item) { Send(CM_SHOP_GET_ALLITEM, {.ItemID = std::uint32_t(item)}); }
 
 const Handlers kShops{
-    {SM_SHOP_ITEM_LIST, OnReceiveHandleReceiveShopItemList},
+    {SM_SHOP_ITEM_LIST, OnReceiveHandleReceiveShopItemList, HideWaiting},
     {SM_SHOP_STATUS, OnReceiveHandleShopState},
     {SM_SHOP_ERROR, OnReceiveHandleShopError, HideWaiting},
     {SM_SHOP_UPDATE, OnReceiveHandleShopItemUpdate, HideWaiting},

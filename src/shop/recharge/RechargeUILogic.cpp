@@ -3,6 +3,7 @@
 
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
+#include "core/lookups/feature_switches.h"
 #include "core/lookups/player_names.h"
 #include "core/text/durations.h"
 #include "data/global/records.h"
@@ -13,7 +14,7 @@
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
-#include "lobby/openers.h"
+#include "handlers/shops/vip.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdBourseRecharge.h"
@@ -60,7 +61,9 @@ void RechargeUILogic::OnUpdate() {
   mTickAt = gClock.seconds + 1;
   for (int i = 0; i < mRechargeLimitedItems.Size(); ++i) mRechargeLimitedItems[i].UpdataTimer();
 }
-void RechargeUILogic::OnclickPrivilegeBtn() { OnClickVIPButton(); }
+void RechargeUILogic::OnclickPrivilegeBtn() {
+  if (!AuditIsOpen()) SendToServerGetState(true, 0);   // the answer opens the VIP screen
+}
 
 // VIP
 

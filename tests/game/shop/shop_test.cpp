@@ -149,3 +149,31 @@ TEST_F(Shopping, ARefusedDrawMayBeTriedAgain) {
   Touch(shop, "OneBuyButton");
   EXPECT_EQ(asked, 2);
 }
+
+TEST_F(Shopping, HundredsOfGoodsTakeFewCells) {
+  auto& shop = OpenShop(QuickUI_CaiLiaoShangRen);
+  TSM_SHOP_ITEM_LIST many{.ShopID = 4};
+  for (std::uint32_t i = 1; i <= 300; ++i)
+    many.items.push_back(TShopItem{.ShopItemID = i, .ShopGoods = {TShopGoods{.ItemStdID = kPlate, .Price = i}}});
+  room.Send(SM_SHOP_ITEM_LIST, many);
+  Frame();
+  const std::string prices = TextsOf(shop, "PriceNumber");
+  EXPECT_TRUE(prices.starts_with("1, 2, 3")) << prices;
+  EXPECT_LE(std::count(prices.begin(), prices.end(), ','), 30);
+}
+
+TEST_F(Shopping, WhoMayNotBuyReadsWhatIsMissing) {
+  SetLocalText("ID_eError_Shop_NeedVipLevel", "Reach VIP {0}");
+  auto& shop = OpenShop(QuickUI_VIPShop);
+  room.Send(
+      SM_SHOP_ITEM_LIST,
+      {.ShopID = 88275,
+       .items = {TShopItem{.ShopItemID = 1,
+                           .ShopGoods = {TShopGoods{
+                               .ItemStdID = kPlate, .BuyCount = 1, .Limit = {TItemLimit{.type = 0, .value = 9}}}}}}});
+  ForgetSent();
+  Touch(&CellOf(shop, "StuffGrid", 0));
+  Touch(shop, "BuyButton");
+  EXPECT_EQ(Toasts().back(), "Reach VIP 9");
+  EXPECT_TRUE(IsShown(shop, "BuyButton"));
+}
