@@ -6,6 +6,7 @@
 #include "data/global/player/currencies.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
@@ -16,6 +17,7 @@
 #include "shop/goods/ShopStuffUILogic.h"
 #include "tables/StdItem_Stuff.h"
 #include "tests/game/ui/lobby.h"
+#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "ui/common/QuickUI.h"
 using namespace PROTO_SHOP;
@@ -176,4 +178,39 @@ TEST_F(Shopping, WhoMayNotBuyReadsWhatIsMissing) {
   Touch(shop, "BuyButton");
   EXPECT_EQ(Toasts().back(), "Reach VIP 9");
   EXPECT_TRUE(IsShown(shop, "BuyButton"));
+}
+
+// What stands on the button is what is asked, with vouchers and without.
+TEST_F(Shopping, ThePriceShownIsThePriceAsked) {
+  constexpr std::uint32_t kHalfPrice = 1500003;
+  const auto number = [](const std::string& text) { return ParseStrict<std::uint32_t>(Replace(text, ",", "")); };
+  int asked = 0;
+  for (const bool hasVoucher : {false, true}) {
+    if (hasVoucher) standin::Give(room, kHalfPrice, 99);
+    for (const int id : {2, 3, 4}) {
+      QuickUI::ShowQuickUI(QuickUI_ShangCheng, id);
+      Frame(), Frame();
+      auto& shop = GetUI<ShopUILogic>();
+      TCM_SHOP_BUY ask;
+      const auto answers = std::exchange(gLink.send, [&](Command command, const std::string& body) {
+        if (command == CM_SHOP_BUY) ask = Decode<TCM_SHOP_BUY>(body);
+      });
+      for (int i = 0; i < 8; ++i) {
+        SceneObject& card = CellOf(shop, "StuffGrid", i);
+        const std::uint32_t onCard = number(On(card, "PriceNumber"));
+        Touch(&card);
+        std::uint32_t onButton = number(TextOf(shop, "Buy/MoneyNumber"));
+        EXPECT_EQ(onCard, onButton);
+        Touch(shop, "BuyButton");
+        if (IsShown(shop, "DiscountPanel")) {
+          onButton = number(TextOf(shop, "DiscountPanel/DiscountPrice"));
+          Touch(shop, "OKButton");
+        }
+        EXPECT_EQ(ask.Price * ask.BuyCount, onButton);
+        ++asked;
+      }
+      gLink.send = answers;
+    }
+  }
+  EXPECT_EQ(asked, 48);
 }
