@@ -22,6 +22,7 @@ class ItemCell : public GUIGridCell {
   };
   explicit ItemCell(const Nodes& nodes);
   bool ShowItem(std::uint32_t id, const std::string& count);   // false: no such item, and nothing has changed
+  void ForgetItem() { mItem = Row<StdItem_Stuff>(); }
   virtual void OnPress(SceneObject& pressed, bool isPressed);
 
   Child<Texture> mIcon;

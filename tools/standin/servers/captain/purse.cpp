@@ -53,9 +53,10 @@ static PROTO_ERROR::EErrorCode LackOf(std::uint32_t type) {
     default: return PROTO_ERROR::eError_Currency_Lack;
   }
 }
+bool CanPay(Room& room, std::uint32_t type, std::uint32_t price) { return Amount(room, type) >= price; }
 bool Pay(Room& room, std::uint32_t type, std::uint32_t price) {
   const bool isGold = type == ECurrencyType_Gold;
-  if (Amount(room, type) < price) return Refuse(room, LackOf(type)), false;
+  if (!CanPay(room, type, price)) return Refuse(room, LackOf(type)), false;
   Amount(room, type) -= price;
   Tell(room, type);
   if (isGold) Did(room, Goal::SPEND_GOLD, price);
