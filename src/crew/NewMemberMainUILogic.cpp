@@ -51,12 +51,21 @@ void NewMemberMainUILogic::OnClickTag(int shipType) {
   if (shipType == mCurSelectedTagPage) return;
   mCurSelectedTagPage = shipType;
   ReloadDatas();
+  if (GetSubTopUI() == Weak<UIBase>(&*mNotServed)) return mNotServed->ShowUI(nullptr);
   PopAllUI();
   PushUIBase(&*mService);
 }
 void NewMemberMainUILogic::OpenReplace(const std::string& memberId) { PushUIBase(&*mReplace, memberId); }
-void NewMemberMainUILogic::OpenUpLv(const std::string&) { NOT_BUILT_YET("training"); }
-void NewMemberMainUILogic::OpenNotServed() { NOT_BUILT_YET("the crew ashore"); }
+void NewMemberMainUILogic::OpenUpLv(const std::string& memberId) { PushUIBase(&*mUpLv, memberId); }
+void NewMemberMainUILogic::OpenNotServed() { PushUIBase(&*mNotServed); }
+void NewMemberMainUILogic::OpenChoose(const std::string& eater, const List<std::string>& chosen) {
+  mChoose->Choose(eater, chosen);
+  PushUIBase(&*mChoose);
+}
+void NewMemberMainUILogic::Feed(const List<std::string>& food) {
+  BackUI();
+  mUpLv->Feed(food);
+}
 
 void NewMemberMainUILogic::BackUI() {
   if (GetSubTopUI() == Weak<UIBase>(&*mService)) return Close();

@@ -1,7 +1,10 @@
 // The frame of the crew's screens: types of ships, and what the player does for the people on one of them.
 #pragma once
+#include "crew/NewMemberChooseUI.h"
+#include "crew/NewMemberNotServedUI.h"
 #include "crew/NewMemberReplaceUILogic.h"
 #include "crew/NewMemberServiceUI.h"
+#include "crew/NewMemberUpLvUI.h"
 #include "handlers/crew/crew.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 
@@ -16,7 +19,9 @@ class NewMemberMainUILogic : public Screen {
   int GetWarShipType() const { return mCurSelectedTagPage; }
   void OnClickTag(int shipType);
   void OpenReplace(const std::string& memberId);   // somebody else for his post
-  void OpenUpLv(const std::string& memberId);
+  void OpenUpLv(const std::string& memberId);   // his training
+  void OpenChoose(const std::string& eater, const List<std::string>& chosen);
+  void Feed(const List<std::string>& food);        // back from the choice to the training
   void OpenNotServed();
   void BackUI();                                   // from a part to the one before, and from the first to the lobby
 
@@ -37,6 +42,9 @@ class NewMemberMainUILogic : public Screen {
   Child<Label> mTitle{this, "MemberTitle", "ID_Member"};
   GUIGrid<MemberTagItem> mTags{this, "ShipTypeGrid", "TagButtonTmp"};
   Part<NewMemberServiceUI> mService{this, "MemberServiceUI"};
+  Part<NewMemberNotServedUI> mNotServed{this, "MemberNotServedUI"};
+  Part<NewMemberChooseUI> mChoose{this, "ChooseMemberUI"};
+  Part<NewMemberUpLvUI> mUpLv{this, "MemberUpLvUI"};
   Part<NewMemberReplaceUILogic> mReplace{this, "MemberReplace"};
   Click mCommanderButton{this, "CommanderButton", &NewMemberMainUILogic::OnClickCommanderButton, "ID_Commander_ShowAll"};
   Node mCommanderRedPoint{this, "CommanderButton/RedPoint"};
