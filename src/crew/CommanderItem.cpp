@@ -28,9 +28,8 @@ void CellCommanderEquip::Reload(const Ref<PROTO_MEMBER::TMemberEquipSlotInfo>& s
 
 void CommanderItem::ReloadDatas(const Ref<PROTO_MEMBER::TMemberProp>& info) {
   const auto row = info ? GetMetaData<StdMemberProp>(int(info->std_id)) : Row<StdMemberProp>();
-  for (const NodeMember* node : {static_cast<const NodeMember*>(&mIconTexture), static_cast<const NodeMember*>(&mQualitySprite),
-                                 static_cast<const NodeMember*>(&mCommanderName), static_cast<const NodeMember*>(&mLevelValue),
-                                 static_cast<const NodeMember*>(&mEquips)})
+  for (const NodeMember* node : std::initializer_list<const NodeMember*>{&mIconTexture, &mQualitySprite, &mCommanderName,
+                                                                         &mLevelValue, &mEquips})
     node->SetActive(bool(row));
   mNull.SetActive(!row);
   mBGQualitySprite->SetAlpha(row ? 1 : 0.5f);

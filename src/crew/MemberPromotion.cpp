@@ -59,7 +59,9 @@ void MemberPromotion::ReloadDatas() {
   const Needs needs = GetNeeds();
   mInsteadItemTexture->path = GameUtil::GetItemIcon(needs.stage.ItemInstead);
   mInsteadItemNumLabel->text = Counted(needs.itemsHeld, needs.Items());
-  mUseInsteadItemButton.SetActive(needs.Lacking() > 0);
+  for (const NodeMember* node : std::initializer_list<const NodeMember*>{&mInsteadItemTexture, &mInsteadItemNumLabel,
+                                                                         &mUseInsteadItemButton})
+    node->SetActive(needs.Lacking() > 0);
   ShowCopies(needs);
 }
 void MemberPromotion::ShowCopies(const Needs& needs) {

@@ -19,7 +19,6 @@ void NewMemberChooseUI::Choose(const std::string& eater, const List<std::string>
 }
 void NewMemberChooseUI::ReloadDatas() {
   std::erase_if(mCurSelectedMember, [](auto& id) { return !Datas<Members>().GetMemberProp(id); });
-  mBottomPanel.SetActive(true);
   NewMemberNotServedUIBase::ReloadDatas();
   ShowChoice();
 }

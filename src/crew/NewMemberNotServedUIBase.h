@@ -26,7 +26,6 @@ class NewMemberNotServedUIBase : public Screen {
   void RefreshHighLights();
 
   List<int> mLimits[Max];   // values that aren't listed
-  Node mBottomPanel{this, "BottomPanel"};
 
  private:
   struct ChildItem : GUIGridCell {   // one value of a filter; -1: all of them

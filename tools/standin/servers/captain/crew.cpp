@@ -37,9 +37,9 @@ static void Crew(Room& room) {
 
 static List<Ref<TGroupUnit>>& GroupOf(Room& room, std::uint32_t shipType) {   // from 1
   auto& groups = room.Said(SM_MEMBER_GET_2).groups;
-  while (groups.size() < shipType) groups.push_back({});
+  while (groups.size() < shipType) groups.push_back(TShipGroup{});
   auto& units = groups[shipType - 1]->ship_unit;
-  if (units.empty()) units.push_back({});
+  if (units.empty()) units.push_back(TGroup{});
   return units[0]->unit;
 }
 static Ref<TGroupUnit> PlaceOf(Room& room, std::uint32_t shipType, const Text& id) {   // none: he doesn't serve there
