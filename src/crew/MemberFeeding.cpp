@@ -4,6 +4,7 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
+#include "core/lookups/ship_names.h"
 #include "core/sound/ui_sound_player.h"
 #include "crew/NewMemberMainUILogic.h"
 #include "crew/feeding.h"
@@ -13,7 +14,6 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
-#include "engine/widgets/interface.h"
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdMemberProp.h"
@@ -52,28 +52,29 @@ void CommanderExpItemCell::ReloadData(const StdItem_Stuff& item) {
   mName->text = ToText(item.item_name), mNum->text = ToText(Held(mItemId)), mExpValue->text = ToText(mExp);
   mIcon->path = GameUtil::GetItemIcon(mItemId);
   mBG->spriteName = GameUtil::GetGoodsQuality(item.item_quality, true);
+  mLevel->spriteName = GameUtil::GetUIStarLevelName(item.warshiporweapon_star, false);
 }
 
 static bool CanGrow(const Ref<TMemberProp>& member) { return member && !MemberHelp::GrowthOf(*member).IsFull(); }
+// A click comes right after the release, if that was over the cell.
 void CommanderExpItemCell::OnClickCell() {
   const auto member = Owner<MemberFeeding>().Member();
-  if (std::exchange(mIsRepeated, false) || !CanGrow(member)) return;
-  Held(mItemId) ? SendToServerMemberLevelUpByItems(member->obj_id, std::uint32_t(mItemId), 1) : ShowWaysTo(kMoreManuals);
-}
-void CommanderExpItemCell::OnPressCell(SceneObject& cell, bool isPressed) {
   const int count = std::exchange(mItemNum, 0);
-  if (isPressed) return void(mIsRepeated = false);
-  if (!mIsRepeated) return;
-  const bool isOver = HoveredObject().Get() == &cell;
-  if (isOver && count)
-    SendToServerMemberLevelUpByItems(Owner<MemberFeeding>().Member()->obj_id, std::uint32_t(mItemId), std::uint32_t(count));
-  else if (isOver && !Held(mItemId))
-    ShowWaysTo(kMoreManuals);
-  else
-    Owner<MemberFeeding>().ReloadDatas();
+  if (!CanGrow(member)) return;
+  if (!Held(mItemId)) return ShowWaysTo(kMoreManuals);
+  SendToServerMemberLevelUpByItems(member->obj_id, std::uint32_t(mItemId), std::uint32_t(std::max(1, count)));
+}
+void CommanderExpItemCell::OnPressCell(SceneObject&, bool isPressed) {
+  if (isPressed)
+    mItemNum = 0;
+  else if (mItemNum > 0)
+    DropUnlessClicked();
+}
+Routine CommanderExpItemCell::DropUnlessClicked() {
+  co_await NextFrame();
+  if (std::exchange(mItemNum, 0) > 0) Owner<MemberFeeding>().ReloadDatas();
 }
 void CommanderExpItemCell::OnRepeated() {
-  mIsRepeated = true;
   const auto member = Owner<MemberFeeding>().Member();
   if (!CanGrow(member)) return;
   if (mItemNum >= std::min(int(Held(mItemId)), MemberHelp::GrowthOf(*member).MostUseful(mExp))) return;

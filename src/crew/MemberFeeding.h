@@ -34,13 +34,13 @@ class CommanderExpItemCell : public GUIGridCell {
   void OnClickCell();
   void OnPressCell(SceneObject& cell, bool isPressed);
   void OnRepeated();
+  Routine DropUnlessClicked();
 
   Child<Label> mName{this, "Name"}, mNum{this, "Num"}, mExpLabel{this, "ExpLabel", "ID_Guild_EXP"}, mExpValue{this, "ExpValue"};
   Child<Texture> mIcon{this, "Icon"};
-  Child<Sprite> mBG{this, "Bg"};
+  Child<Sprite> mBG{this, "Bg"}, mLevel{this, "Level"};
   Click mClick{this, ".", &CommanderExpItemCell::OnClickCell};
   int mItemId = 0, mExp = 0, mItemNum = 0;   // the last: how many this press has come to
-  bool mIsRepeated = false;
 };
 
 class MemberFeeding : public Screen {

@@ -16,6 +16,7 @@
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdMemberProp.h"
 #include "tables/StdSkill.h"
+#include "ui/common/QuickUI.h"
 #include "ui/common/feature_locks.h"
 using PROTO_MEMBER::TMemberProp;
 
@@ -56,6 +57,7 @@ void NewMemberServiceUI::ReloadDatas() {
 
 void NewMemberServiceUI::ReloadMembers() {
   const auto crew = CrewOf(Type());
+  mNobody.SetActive(crew.empty());
   mMemberItems.Fill(crew.size(), [&](ServiceCard& card, int i) {
     card.ReloadDatas(crew[i]);
     card.SetNews(MemberHelp::GetReplaceRedPoint(*crew[i]), MemberHelp::GetIsCanUpStage(*crew[i]));
@@ -138,6 +140,7 @@ void NewMemberServiceUI::OnClickCommander() {
   if (Datas<Members>().GetCommanderCount() == 0) return ShowCommanderList(true);
   if (AreCommandersOpen()) ShowCommanderBattle(Type() + 1);
 }
+void NewMemberServiceUI::OnClickRecruitButton() { QuickUI::ShowQuickUI(QuickUI_MemberRecruit); }
 void NewMemberServiceUI::OnClickUpLevelButton() {
   const auto selected = Selected();
   if (!selected) return;

@@ -34,12 +34,17 @@ class NewMemberServiceUI : public Screen {
   void ReloadCommanderData(const PROTO_MEMBER::TMemberProp& info);
   void ShowSkills(const PROTO_MEMBER::TMemberProp& info);
   void ShowButtons(const Ref<PROTO_MEMBER::TMemberProp>& info);
+  void OnClickRecruitButton();
   void OnClickUpLevelButton();
   void OnClickReplaceButton();
   void OnClickNotServedButton();
 
   Slot<CommanderItem> mCommanderItem{this, "LT_CommanderPanel"};
   GUIGrid<ServiceCard> mMemberItems{this, "MemberGrid", "MemberItem"};
+  Node mNobody{this, "NobodyServes"};
+  Child<Label> mNobodyLabel{this, "NobodyServes/EmptyLabel", "ID_Member_NobodyServes"};
+  Click mRecruitButton{this, "NobodyServes/GoButton", &NewMemberServiceUI::OnClickRecruitButton,
+                       "ID_NewMemberFrameMemberRecruit"};
   Child<Label> mTotalsLabel{this, "GroupAllPrpetyLabel", "ID_Member_GroupTotalProperty"};
   GUIGrid<MemberPropertyItem> mPropertyItems{this, "AllPropertyGrid", "AllPropertyItem"};
 
