@@ -28,8 +28,8 @@ void CellCommanderEquip::Reload(const Ref<PROTO_MEMBER::TMemberEquipSlotInfo>& s
 
 void CommanderItem::ReloadDatas(const Ref<PROTO_MEMBER::TMemberProp>& info) {
   const auto row = info ? GetMetaData<StdMemberProp>(int(info->std_id)) : Row<StdMemberProp>();
-  for (const NodeMember* node : std::initializer_list<const NodeMember*>{&mIconTexture, &mQualitySprite, &mCommanderName,
-                                                                         &mLevelValue, &mEquips})
+  for (const NodeMember* node : std::initializer_list<const NodeMember*>{&mIconTexture, &mQualitySprite,
+                                                                         &mCommanderName, &mLevelValue, &mEquips})
     node->SetActive(bool(row));
   mNull.SetActive(!row);
   mBGQualitySprite->SetAlpha(row ? 1 : 0.5f);
@@ -42,9 +42,7 @@ void CommanderItem::ReloadDatas(const Ref<PROTO_MEMBER::TMemberProp>& info) {
   mEquips.Fill(kEquipSlots, [&](CellCommanderEquip& cell, int i) { cell.Reload(worn, i); });
 }
 
-void CommanderItem::SetHighlight(bool active) {
-  mCommanderBox->spriteName = active ? "成员_底框选中" : "装饰边框_黄2";
-}
+void CommanderItem::SetHighlight(bool active) { mCommanderBox->spriteName = active ? "成员_底框选中" : "装饰边框_黄2"; }
 void CommanderItem::SetNews(bool hasNews, bool isNeedAdd) {
   mRedPoint.SetActive(hasNews || isNeedAdd);
   mSelectedEffect.SetActive(isNeedAdd), mEffect.SetActive(isNeedAdd);

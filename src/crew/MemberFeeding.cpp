@@ -21,9 +21,9 @@
 #include "ui/framework/touch.h"
 using PROTO_MEMBER::TMemberProp;
 
-constexpr int kManuals = 75;                             // item_type
-enum { kMoreCrew = 7, kMoreManuals = 10 };               // of Stdshopskip
-constexpr int kDearStars = 3;                            // from here on he asks first
+constexpr int kManuals = 75;                 // item_type
+enum { kMoreCrew = 7, kMoreManuals = 10 };   // of Stdshopskip
+constexpr int kDearStars = 3;                // from here on he asks first
 
 static void ShowWaysTo(int what) { MemberGetApproachUILogic::ShowSkipShopUI(GetSkipData(what, MaterialType::Other)); }
 static int StarsOf(const TMemberProp& member) {
@@ -87,7 +87,9 @@ void CommanderExpItemCell::OnRepeated() {
 
 Ref<TMemberProp> MemberFeeding::Member() const { return Owner<NewMemberUpLvUI>().GetCurUpLvStageMember(); }
 
-static List<Row<StdItem_Stuff>> Manuals() { return SortedBy(&StdItem_Stuff::id, RowsWhere(&StdItem_Stuff::item_type, kManuals)); }
+static List<Row<StdItem_Stuff>> Manuals() {
+  return SortedBy(&StdItem_Stuff::id, RowsWhere(&StdItem_Stuff::item_type, kManuals));
+}
 void MemberFeeding::Begin() {
   mFood.clear();
   mType = AnyOf(Manuals(), [](auto& item) { return Held(item->id) > 0; }) ? ExpItem : Crew;
@@ -116,8 +118,9 @@ void MemberFeeding::Preview(std::int64_t exp) {
   if (gained == 0)
     mNextLvValue->text = Localise("ID_Member_NextToLv", now.level + 1);
   else
-    mNextLvValue->text = Localise("ID_Member_UpLevelTo", then.level,
-                                  Format(" ({0})", then.IsFull() ? Localise("ID_Member_UpLvFull") : Format("+{0}", gained)));
+    mNextLvValue->text =
+        Localise("ID_Member_UpLevelTo", then.level,
+                 Format(" ({0})", then.IsFull() ? Localise("ID_Member_UpLvFull") : Format("+{0}", gained)));
   ShowProperties(mUpLvAfterItems, gained ? then.level : now.level + 1, row ? row->max_stage : 1);
   const std::int64_t need = then.IsFull() ? 0 : then.need(then.level);
   mExpValue->text = need ? Format("{0}/{1}", then.exp, need) : Localise("ID_Member_UpLvFull");
@@ -133,9 +136,8 @@ void MemberFeeding::ShowFood() {
   mDefault3StarMark.SetActive(feedsCrew), mDefaultExpMark.SetActive(!feedsCrew);
   mOnekeyAddButton.SetActive(feedsCrew), mUpLvButton.SetActive(feedsCrew);
   mFood.resize(kMostEaten);
-  mEatMemberItems.Fill(kMostEaten, [&](GoodsFrameItem& cell, int i) {
-    cell.ReloadUpLvDatas(Datas<Members>().GetMemberProp(mFood[i]));
-  });
+  mEatMemberItems.Fill(
+      kMostEaten, [&](GoodsFrameItem& cell, int i) { cell.ReloadUpLvDatas(Datas<Members>().GetMemberProp(mFood[i])); });
   const auto manuals = Manuals();
   mExpItems.Fill(manuals.size(), [&](CommanderExpItemCell& cell, int i) { cell.ReloadData(*manuals[i]); });
 }
@@ -179,7 +181,8 @@ void MemberFeeding::OpenChoice() {
 void MemberFeeding::OnClickOnekeyAddButton() {
   auto food = GetFoodFor(Member()->obj_id);
   if (food.empty()) return ShowWaysTo(kMoreCrew);
-  if (MemberHelp::GrowthOf(*Member()).After(ExpOfFed()).IsFull()) return ShowToast(Localise("ID_Member_OnekeyMaxLvTips"));
+  if (MemberHelp::GrowthOf(*Member()).After(ExpOfFed()).IsFull())
+    return ShowToast(Localise("ID_Member_OnekeyMaxLvTips"));
   if (int(Fed().size()) == kMostEaten) return;
   food = Where(food, [](auto& member) {
     const auto row = GetMetaData<StdMemberProp>(int(member->std_id));

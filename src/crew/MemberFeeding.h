@@ -36,7 +36,8 @@ class CommanderExpItemCell : public GUIGridCell {
   void OnRepeated();
   Routine DropUnlessClicked();
 
-  Child<Label> mName{this, "Name"}, mNum{this, "Num"}, mExpLabel{this, "ExpLabel", "ID_Guild_EXP"}, mExpValue{this, "ExpValue"};
+  Child<Label> mName{this, "Name"}, mNum{this, "Num"}, mExpLabel{this, "ExpLabel", "ID_Guild_EXP"},
+      mExpValue{this, "ExpValue"};
   Child<Texture> mIcon{this, "Icon"};
   Child<Sprite> mBG{this, "Bg"}, mLevel{this, "Level"};
   Click mClick{this, ".", &CommanderExpItemCell::OnClickCell};

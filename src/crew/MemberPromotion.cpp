@@ -38,7 +38,9 @@ MemberPromotion::Needs MemberPromotion::GetNeeds() const {
   return needs;
 }
 
-static std::string Counted(int own, int need) { return Format("{0}{1}[-]/{2}", own < need ? "[ff0000]" : "[00ff00]", own, need); }
+static std::string Counted(int own, int need) {
+  return Format("{0}{1}[-]/{2}", own < need ? "[ff0000]" : "[00ff00]", own, need);
+}
 
 static std::string Unlocked(const TMemberProp& member) {   // by the next stage
   std::string lines;
@@ -59,8 +61,8 @@ void MemberPromotion::ReloadDatas() {
   const Needs needs = GetNeeds();
   mInsteadItemTexture->path = GameUtil::GetItemIcon(needs.stage.ItemInstead);
   mInsteadItemNumLabel->text = Counted(needs.itemsHeld, needs.Items());
-  for (const NodeMember* node : std::initializer_list<const NodeMember*>{&mInsteadItemTexture, &mInsteadItemNumLabel,
-                                                                         &mUseInsteadItemButton})
+  for (const NodeMember* node :
+       std::initializer_list<const NodeMember*>{&mInsteadItemTexture, &mInsteadItemNumLabel, &mUseInsteadItemButton})
     node->SetActive(needs.Lacking() > 0);
   ShowCopies(needs);
 }
@@ -94,6 +96,6 @@ void MemberPromotion::OnClickUpStateButton() {
   };
   const auto copy = GetMetaData<StdMemberProp>(int(needs.stage.EatMemberId));
   if (needs.copies.empty() || !copy || copy->memberstar < kDearStars) return send();
-  ShowDialog(DialogData(Localise("ID_Member_UpStageTip1") + "\n\n" + Localise("ID_Member_UplvTip2"), Localise("ID_OK"), send,
-                        Localise("ID_Cancel"), {}, Localise("ID_RankUp")));
+  ShowDialog(DialogData(Localise("ID_Member_UpStageTip1") + "\n\n" + Localise("ID_Member_UplvTip2"), Localise("ID_OK"),
+                        send, Localise("ID_Cancel"), {}, Localise("ID_RankUp")));
 }

@@ -28,8 +28,10 @@ List<Ref<TMemberProp>> NewMemberChooseUI::GetMemberData(int memberType) const {
 
 void NewMemberChooseUI::ShowChoice() {
   int exp = 0;
-  for (const std::string& id : mCurSelectedMember) exp += MemberHelp::GetUplvConvertExp(*Datas<Members>().GetMemberProp(id));
-  mSelectedMemberValue->text = Format("{0}：{1} / {2}", Localise("ID_HaveSeleced"), mCurSelectedMember.size(), kMostEaten);
+  for (const std::string& id : mCurSelectedMember)
+    exp += MemberHelp::GetUplvConvertExp(*Datas<Members>().GetMemberProp(id));
+  mSelectedMemberValue->text =
+      Format("{0}：{1} / {2}", Localise("ID_HaveSeleced"), mCurSelectedMember.size(), kMostEaten);
   mGetUpLVExpValue->text = Localise("ID_Member_GetUpLvExpValue", exp);
 }
 

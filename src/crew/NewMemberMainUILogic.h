@@ -19,11 +19,11 @@ class NewMemberMainUILogic : public Screen {
   int GetWarShipType() const { return mCurSelectedTagPage; }
   void OnClickTag(int shipType);
   void OpenReplace(const std::string& memberId);   // somebody else for his post
-  void OpenUpLv(const std::string& memberId);   // his training
+  void OpenUpLv(const std::string& memberId);      // his training
   void OpenChoose(const std::string& eater, const List<std::string>& chosen);
-  void Feed(const List<std::string>& food);        // back from the choice to the training
+  void Feed(const List<std::string>& food);   // back from the choice to the training
   void OpenNotServed();
-  void BackUI();                                   // from a part to the one before, and from the first to the lobby
+  void BackUI();   // from a part to the one before, and from the first to the lobby
 
  private:
   struct MemberTagItem : GUIGridCell {   // a type of ship
@@ -46,13 +46,19 @@ class NewMemberMainUILogic : public Screen {
   Part<NewMemberChooseUI> mChoose{this, "ChooseMemberUI"};
   Part<NewMemberUpLvUI> mUpLv{this, "MemberUpLvUI"};
   Part<NewMemberReplaceUILogic> mReplace{this, "MemberReplace"};
-  Click mCommanderButton{this, "CommanderButton", &NewMemberMainUILogic::OnClickCommanderButton, "ID_Commander_ShowAll"};
+  Click mCommanderButton{this, "CommanderButton", &NewMemberMainUILogic::OnClickCommanderButton,
+                         "ID_Commander_ShowAll"};
   Node mCommanderRedPoint{this, "CommanderButton/RedPoint"};
   Click mGoToButton{this, "GoToButton", &NewMemberMainUILogic::OnClickGoToButton, "ID_NewMemberFrameMemberRecruit"};
   Click mPreviewButton{this, "PreviewButton", &NewMemberMainUILogic::OnClickPreviewButton};
   Click mJumpButton{this, "btnJump", &NewMemberMainUILogic::OnClickJump, "ID_chengyuantiaozhuan_junxu"};
   Click mCloseButton{this, "CloseButton", &NewMemberMainUILogic::BackUI};
-  WhileShown mChanges{this, &NewMemberMainUILogic::ReloadDatas, OnReceiveMemberGet, OnReceiveMemberReplace,
-                      OnReceiveMemberSleep, OnReceiveStageUpEffect, OnReceiveServerMemeberBreakThrogh};
+  WhileShown mChanges{this,
+                      &NewMemberMainUILogic::ReloadDatas,
+                      OnReceiveMemberGet,
+                      OnReceiveMemberReplace,
+                      OnReceiveMemberSleep,
+                      OnReceiveStageUpEffect,
+                      OnReceiveServerMemeberBreakThrogh};
   int mCurSelectedTagPage = 1;
 };

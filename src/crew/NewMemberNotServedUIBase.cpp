@@ -35,7 +35,8 @@ void NewMemberNotServedUIBase::ReloadMemberData() {
       if (!row || mLimits[Star].Contains(row->memberstar)) continue;
       if (isFirst)
         mRows.push_back({post == kTrainees ? Localise("Id_ExpMemberDesc")
-                                           : GameUtil::GetChoseMemberTitleName(post, GetWarshipType()), {}});
+                                           : GameUtil::GetChoseMemberTitleName(post, GetWarshipType()),
+                         {}});
       if (isFirst || mRows.back().members.size() == kPerLine) mRows.push_back({});
       mRows.back().members.push_back(member);
       isFirst = false;

@@ -1,5 +1,5 @@
-// Those ashore by their posts, with filters beside them. Who is listed, and what a touch does, say the views that derive
-// from it.
+// Those ashore by their posts, with filters beside them. Who is listed, and what a touch does, say the views that
+// derive from it.
 #pragma once
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
@@ -59,11 +59,18 @@ class NewMemberNotServedUIBase : public Screen {
   void ShowRow(NotServedItem& item, int row);
 
   TreeUIManager<TreeItem> mTree{this, "TreeGrid", "TreeItem"};
-  GUITable<NotServedItem> mTable{this, "NotServedTable", {"HeadItem", "LineItem"}, &NewMemberNotServedUIBase::KindOf,
+  GUITable<NotServedItem> mTable{this,
+                                 "NotServedTable",
+                                 {"HeadItem", "LineItem"},
+                                 &NewMemberNotServedUIBase::KindOf,
                                  &NewMemberNotServedUIBase::ShowRow};
   Node mEmpty{this, "NobodyAshore"};
-  WhileShown mChanges{this, &NewMemberNotServedUIBase::ReloadDatas, OnReceiveMemberGet, OnReceiveMemberReplace,
-                      OnReceiveMemberAdd, OnReceiveMemberDelete};
+  WhileShown mChanges{this,
+                      &NewMemberNotServedUIBase::ReloadDatas,
+                      OnReceiveMemberGet,
+                      OnReceiveMemberReplace,
+                      OnReceiveMemberAdd,
+                      OnReceiveMemberDelete};
   List<NotServedData> mRows;
   const int mFilterCount;
 };

@@ -26,6 +26,6 @@ class NewMemberReplaceUILogic : public Screen {
   Node mEffect{this, "Effect"};
   WhileShown mChanges{this, &NewMemberReplaceUILogic::OnReceiveReplace, OnReceiveMemberReplace};
 
-  std::string mServing;             // obj_ids
+  std::string mServing;            // obj_ids
   List<std::string> mCandidates;   // who has come off takes the place of who has gone on
 };

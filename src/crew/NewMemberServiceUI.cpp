@@ -66,7 +66,8 @@ void NewMemberServiceUI::ReloadMembers() {
 void NewMemberServiceUI::ReloadGroupProperty() {
   constexpr MemberPropertyItem::Standing kEverythingUnlocked{.stage = 100, .level = 200};
   const auto totals = MemberHelp::GetGroupProperty(Type());
-  mPropertyItems.Fill(totals.size(), [&](MemberPropertyItem& row, int i) { row.ReloadDatas(totals[i], kEverythingUnlocked); });
+  mPropertyItems.Fill(totals.size(),
+                      [&](MemberPropertyItem& row, int i) { row.ReloadDatas(totals[i], kEverythingUnlocked); });
 }
 
 // Details of one of them

@@ -24,7 +24,7 @@ class NewMemberServiceUI : public Screen {
   struct SkillLine : GUIGridCell {
     Child<Label> mText{this, "."};
   };
-  int Type() const;   // from 0
+  int Type() const;                                  // from 0
   Ref<PROTO_MEMBER::TMemberProp> Selected() const;   // whoever holds the selected post
   void Select(const PROTO_MEMBER::TMemberProp& member);
   void ReloadMembers();
@@ -59,8 +59,13 @@ class NewMemberServiceUI : public Screen {
   Click mReplaceButton{this, "ReplaceButton", &NewMemberServiceUI::OnClickReplaceButton, "ID_Member_Replace"};
   Click mNotServedButton{this, "NotServedButton", &NewMemberServiceUI::OnClickNotServedButton};
   Node mUpLevelRedPoint{this, "UpLevelButton/RedPoint"}, mReplaceRedPoint{this, "ReplaceButton/RedPoint"};
-  WhileShown mChanges{this, &NewMemberServiceUI::ReloadDatas, OnReceiveMemberGet, OnReceiveMemberReplace,
-                      OnReceiveMemberSleep, OnReceiveStageUpEffect, OnReceiveServerMemeberBreakThrogh};
+  WhileShown mChanges{this,
+                      &NewMemberServiceUI::ReloadDatas,
+                      OnReceiveMemberGet,
+                      OnReceiveMemberReplace,
+                      OnReceiveMemberSleep,
+                      OnReceiveStageUpEffect,
+                      OnReceiveServerMemeberBreakThrogh};
 
   int mShownType = -1;
   std::uint32_t mSelectedPost = 0;   // a member_type: who takes somebody's place is selected too

@@ -63,7 +63,7 @@ void NewMemberUpLvUI::ShowPanel() {
   mMaxSign.SetActive(isFull);
   mMaxSign->text = Localise(mIsUpStage ? "ID_Member_StageFull2" : "ID_Member_StageFull");
   !isFull && !mIsUpStage ? mUpLvPanel->ShowUI() : mUpLvPanel->HideUI();
-  !isFull && mIsUpStage ? mUpStagePanel->ShowUI() : mUpStagePanel->HideUI();
+  !isFull&& mIsUpStage ? mUpStagePanel->ShowUI() : mUpStagePanel->HideUI();
   mTips->text = Format("{0}\n{1}", Localise(mIsUpStage ? "ID_Member_UpStateTips" : "ID_Member_UpLvTips"),
                        Localise("ID_Member_UpTips"));
   const char* other = CanBreakThrough(member) ? "ID_MemberBreach_BtnText" : mIsUpStage ? "ID_LevelUp" : "ID_RankUp";

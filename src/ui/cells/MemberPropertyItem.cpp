@@ -23,19 +23,18 @@ void MemberPropertyItem::ReloadDatas(const MemberProperty& property, const Stand
 void MemberPropertyItem::ReloadBuff(const MemberProperty& buff, const Standing& who, E_Style style) {
   const bool isUnlocked = who.stage >= buff.UnlockStage;
   const bool isBreached = buff.IsExtera && who.rank > 0 && who.rank >= buff.UnlockBreach;
-  mLevelLabel.Set(&Label::text,
-                  isBreached && buff.UnlockBreach > 0
-                      ? StageText("ID_Member_NBreach", buff.UnlockBreach,
-                                  GetRankColor(buff.UnlockStage, 1, buff.UnlockBreach))
-                      : StageText("ID_Member_NStage", buff.UnlockStage,
-                                  isUnlocked ? GetRankColor(buff.UnlockStage, 1, 0) : kLocked));
+  mLevelLabel.Set(&Label::text, isBreached && buff.UnlockBreach > 0
+                                    ? StageText("ID_Member_NBreach", buff.UnlockBreach,
+                                                GetRankColor(buff.UnlockStage, 1, buff.UnlockBreach))
+                                    : StageText("ID_Member_NStage", buff.UnlockStage,
+                                                isUnlocked ? GetRankColor(buff.UnlockStage, 1, 0) : kLocked));
   const bool isMarked = isBreached && mBreachSprite;
   mLevelLabel.SetActive(!isMarked && buff.UnlockStage + buff.UnlockBreach > 0), mBreachSprite.SetActive(isMarked);
 
-  const char* format = !isUnlocked                                   ? "[646464]{0} {1}{2}[-]"
-                       : buff.MarkType != MemberProperty::Percent    ? "[ffff00]{0}[-] [3CC841]{1}[-] [c8c8c8]{2}[-]"
-                       : style == Style2                             ? "{0} [3CC841]{1} {2}[-]"
-                                                                     : "[c8c8c8]{0}[-] [3CC841]{1}[-] [c8c8c8]{2}[-]";
+  const char* format = !isUnlocked                                ? "[646464]{0} {1}{2}[-]"
+                       : buff.MarkType != MemberProperty::Percent ? "[ffff00]{0}[-] [3CC841]{1}[-] [c8c8c8]{2}[-]"
+                       : style == Style2                          ? "{0} [3CC841]{1} {2}[-]"
+                                                                  : "[c8c8c8]{0}[-] [3CC841]{1}[-] [c8c8c8]{2}[-]";
   mPropertyLabel->text = Format(format, buff.Description, buff.UIValue(), buff.Display);
 }
 
@@ -72,9 +71,13 @@ void MemberPropertyManager::GetPropertyText(const PROTO_MEMBER::TMemberProp& inf
                                             MemberPropertyItem::E_Style style, bool showsAll) {
   const auto who = StandingOf(info, info.pormote_rank);
   const auto all = MemberHelp::GetMemberProperty(GetMetaData<StdMemberProp>(int(info.std_id)), info.level);
-  Fill(rows, Where(all, [&](const MemberProperty& line) {
-         return showsAll || (who.level >= line.UnlockRank && who.stage >= line.UnlockStage && who.level <= line.MaxRankLimit);
-       }), who, style);
+  Fill(rows,
+       Where(all,
+             [&](const MemberProperty& line) {
+               return showsAll ||
+                      (who.level >= line.UnlockRank && who.stage >= line.UnlockStage && who.level <= line.MaxRankLimit);
+             }),
+       who, style);
 }
 void MemberPropertyManager::GetBuffText(const PROTO_MEMBER::TMemberProp& info, Rows& rows,
                                         MemberPropertyItem::E_Style style, std::uint32_t breakthroughs) {

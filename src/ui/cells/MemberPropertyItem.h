@@ -1,6 +1,7 @@
 // A line of what somebody of the crew gives to his ship; what he can't do yet is grey, with the level or the stage that
 // it takes. Fragment `CrewGain`.
-//   GUIGrid<MemberPropertyItem> mGains{this, "PropertyGrid", "PropertyItem"};   MemberPropertyManager::GetPropertyText(…);
+//   GUIGrid<MemberPropertyItem> mGains{this, "PropertyGrid", "PropertyItem"};
+//   MemberPropertyManager::GetPropertyText(…);
 #pragma once
 #include "engine/widgets/label.h"
 #include "ui/framework/gui_grid.h"

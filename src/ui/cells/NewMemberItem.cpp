@@ -34,9 +34,9 @@ void NewMemberItem::MyReloadDatas(const Ref<TMemberProp>& info, bool showsName) 
   mTypeName->text = showsName || mIsExperience ? ToText(row->member_name) : GameUtil::GetMemberTypeName(type, ship);
   mLevelValue->text = Format("{0}{1}", Localise("ID_Level"), info->level);
   mQualitySprite->spriteName = GameUtil::GetWeaponRankSprite(stage, 1);
-  mBGQualitySprite->spriteName = mIsExperience
-                                     ? GameUtil::GetExpMemberQuality(row->memberstar + 1)
-                                     : PlayerShipHelper::SetShipAndWeaponStage(stage, row->memberstar, int(info->pormote_rank));
+  mBGQualitySprite->spriteName =
+      mIsExperience ? GameUtil::GetExpMemberQuality(row->memberstar + 1)
+                    : PlayerShipHelper::SetShipAndWeaponStage(stage, row->memberstar, int(info->pormote_rank));
   mExpLabel.Set(&Label::text, Localise("Id_ExpMemberDesc"));
 }
 

@@ -1,5 +1,5 @@
-// Somebody of the crew on a card: face, post, stars, stage and level. Fragment `CrewCard`. Derive from it, and declare a
-// `Click` on "." for what a touch does.
+// Somebody of the crew on a card: face, post, stars, stage and level. Fragment `CrewCard`. Derive from it, and declare
+// a `Click` on "." for what a touch does.
 #pragma once
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
@@ -11,7 +11,7 @@ struct TMemberProp;
 
 class NewMemberItem : public GUIGridCell {
  public:
-  void ReloadDatas(const Ref<PROTO_MEMBER::TMemberProp>& info);   // none: it shows nobody
+  void ReloadDatas(const Ref<PROTO_MEMBER::TMemberProp>& info);                            // none: it shows nobody
   void MyReloadDatas(const Ref<PROTO_MEMBER::TMemberProp>& info, bool isShowMemberName);   // in place of his post
   void RegisterOnPress();   // once: held, it tells who he is
   void SetHighLight(bool isShown) { mHighlight.SetActive(isShown); }

@@ -6,9 +6,9 @@
 class NewMemberRectangleItem : public GUIGridCell {
  public:
   void ReloadDatas(const Ref<PROTO_MEMBER::TMemberProp>& info);
-  void RefreshProperty(std::uint32_t level);        // 0: his own. Others change only the number
-  void RefreshBuff(std::uint32_t breakThrogh);      // 0: as many as he has
-  void PlayAnimation();                             // it turns over
+  void RefreshProperty(std::uint32_t level);     // 0: his own. Others change only the number
+  void RefreshBuff(std::uint32_t breakThrogh);   // 0: as many as he has
+  void PlayAnimation();                          // it turns over
   void PlayUpStageAnimation();
   void StopUpStageAnimation() { mStageEffect.SetActive(false); }
   const Ref<PROTO_MEMBER::TMemberProp>& Member() const { return mMember; }

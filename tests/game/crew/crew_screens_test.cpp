@@ -21,9 +21,9 @@ struct CrewRoom : Lobby, testing::Test {
     room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30, .Gold = 1000000};
     room.Said(PROTO_ITEM::SM_ITEM_PACK).Items = {
         PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = kNavigationManual, .Count = 3}};
-    room.Said(SM_MEMBER_LIST).members = {
-        Crew("gunner", 20304, 11), Crew("substitute", 20305, 1), Crew("another", 20303, 6), Crew("copy", 20304, 1),
-        Crew("trainer", 10903, 10), Crew("captain", 20003, 5)};
+    room.Said(SM_MEMBER_LIST).members = {Crew("gunner", 20304, 11),  Crew("substitute", 20305, 1),
+                                         Crew("another", 20303, 6),  Crew("copy", 20304, 1),
+                                         Crew("trainer", 10903, 10), Crew("captain", 20003, 5)};
     TGroup destroyers{.unit = {TGroupUnit{.obj_id = "gunner"}, TGroupUnit{.obj_id = "captain"}}};
     room.Said(SM_MEMBER_GET_2).groups = {TShipGroup{}, TShipGroup{.ship_unit = {destroyers}}};
     room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
@@ -32,7 +32,12 @@ struct CrewRoom : Lobby, testing::Test {
     Frame(), Frame();
   }
   static TMemberProp Crew(const char* id, std::uint32_t kind, std::uint32_t level) {
-    return {.std_id = kind, .obj_id = id, .member_type = kind / 100 % 100, .ship_type = kind / 10000, .level = level, .stage = 1};
+    return {.std_id = kind,
+            .obj_id = id,
+            .member_type = kind / 100 % 100,
+            .ship_type = kind / 10000,
+            .level = level,
+            .stage = 1};
   }
   static std::string Serving() {
     std::string ids;

@@ -88,7 +88,8 @@ List<CommanderSkillInfo> CommanderHelper::GetCommanderNegativeSkills(std::uint32
     if (slot.better) own.mSkillTag = SkillTag::ReplacingPassive;
     if (!slot.better || stage < kMarshal) skills.push_back(own);
     if (slot.better)
-      skills.push_back({false, slot.better, kMarshal, 0, std::max(stage, kMarshal), level, false, SkillTag::ReplacedPassive});
+      skills.push_back(
+          {false, slot.better, kMarshal, 0, std::max(stage, kMarshal), level, false, SkillTag::ReplacedPassive});
   }
   return skills;
 }

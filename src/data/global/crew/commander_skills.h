@@ -6,7 +6,13 @@
 
 struct StdMemberMarshalStage;
 
-enum class SkillTag { Null, ReplacedPassive, ReplacingPassive, ReplacedInitiative, ReplacingInitiative };   // Replaced…: the better one
+enum class SkillTag {
+  Null,
+  ReplacedPassive,
+  ReplacingPassive,
+  ReplacedInitiative,
+  ReplacingInitiative
+};   // Replaced…: the better one
 
 struct CommanderSkillInfo {
   bool mPositive = false;   // the player triggers it
@@ -21,7 +27,8 @@ int GetUpStageLogicIndex(std::uint32_t stdId, int stage);   // 0: promoted with 
 Row<StdMemberMarshalStage> GetStdMemberMarshalStage(std::uint32_t stdId);
 
 Ref<CommanderSkillInfo> GetCommanderPoitiveSkill(std::uint32_t stdId, int stage, int level);   // none: none is unlocked
-List<Ref<CommanderSkillInfo>> GetCommanderPoitiveSkills(std::uint32_t stdId, int stage, int level);   // the first may be none
+List<Ref<CommanderSkillInfo>> GetCommanderPoitiveSkills(std::uint32_t stdId, int stage,
+                                                        int level);   // the first may be none
 List<CommanderSkillInfo> GetCommanderNegativeSkills(std::uint32_t stdId, int stage, int level);
 
 std::string GetCommanderSkipProperty(int propShowId, float value, const std::string& unit, const std::string& suffix);

@@ -24,12 +24,13 @@ struct Growth {
 namespace MemberHelp {
 int GetLevelExp(std::uint32_t stdId, int level);   // what crew with as many stars needs there
 Growth GrowthOf(const PROTO_MEMBER::TMemberProp& member);
-int GetUplvConvertExp(const PROTO_MEMBER::TMemberProp& member);   // what he gives to somebody else
+int GetUplvConvertExp(const PROTO_MEMBER::TMemberProp& member);      // what he gives to somebody else
 void SortMemberAsc(List<Ref<PROTO_MEMBER::TMemberProp>>& members);   // the cheapest first, trainees before all
 }
 
 namespace Commander {
 Growth GrowthOf(const PROTO_MEMBER::TMemberProp& commander);
 int GetMaxUsedExpItemCount(int itemId, const PROTO_MEMBER::TMemberProp& commander);   // to the last level of all
-bool CanUseExpItemWithNum(int itemId, int itemNum, const PROTO_MEMBER::TMemberProp& commander);   // he stays below his highest
+bool CanUseExpItemWithNum(int itemId, int itemNum,
+                          const PROTO_MEMBER::TMemberProp& commander);   // he stays below his highest
 }

@@ -28,7 +28,8 @@ static void Crew(Room& room) {
   const std::size_t pages = std::max<std::size_t>(1, (all.size() + kPage - 1) / kPage);
   for (std::size_t page = 0; page < pages; ++page) {
     TSM_MEMBER_LIST list{.index = std::uint32_t(page + 1), .group_num = std::uint32_t(pages)};
-    for (std::size_t i = page * kPage; i < std::min(all.size(), (page + 1) * kPage); ++i) list.members.push_back(all[i]);
+    for (std::size_t i = page * kPage; i < std::min(all.size(), (page + 1) * kPage); ++i)
+      list.members.push_back(all[i]);
     room.Send(SM_MEMBER_LIST, list);
   }
 }
@@ -93,7 +94,9 @@ static int Worth(const TMemberProp& member) {   // as food
   return int(double(row->returnExp * float(ColumnOf(level, "expTotal", row->memberstar))) * 0.01);
 }
 static int HighestLevel(const TMemberProp& member, const StdMemberProp& row) {
-  return member.pormote_rank == 1 ? row.limit_maxlevel1 : member.pormote_rank == 2 ? row.limit_maxlevel2 : row.max_level;
+  return member.pormote_rank == 1   ? row.limit_maxlevel1
+         : member.pormote_rank == 2 ? row.limit_maxlevel2
+                                    : row.max_level;
 }
 static void Gain(Room& room, TMemberProp& member, std::int64_t exp) {
   const auto row = GetMetaData<StdMemberProp>(int(member.std_id));

@@ -52,7 +52,5 @@ static void Gift(Room& room, const TCM_FRIEND_VIT_SEND& ask) {
   Did(room, Goal::GIFTS);
 }
 
-const Answers kPeople{{CM_FRIEND_LIST, Friends},
-                      {CM_FRIEND_OPT, FriendOperation},
-                      {CM_FRIEND_VIT_SEND, Gift}};
+const Answers kPeople{{CM_FRIEND_LIST, Friends}, {CM_FRIEND_OPT, FriendOperation}, {CM_FRIEND_VIT_SEND, Gift}};
 }
