@@ -135,6 +135,7 @@ void MemberFeeding::ShowFood() {
   mLeftPanel.SetActive(feedsCrew), mExpItems.SetActive(!feedsCrew);
   mDefault3StarMark.SetActive(feedsCrew), mDefaultExpMark.SetActive(!feedsCrew);
   mOnekeyAddButton.SetActive(feedsCrew), mUpLvButton.SetActive(feedsCrew);
+  Owner<NewMemberUpLvUI>().ShowTips(feedsCrew);
   mFood.resize(kMostEaten);
   mEatMemberItems.Fill(
       kMostEaten, [&](GoodsFrameItem& cell, int i) { cell.ReloadUpLvDatas(Datas<Members>().GetMemberProp(mFood[i])); });

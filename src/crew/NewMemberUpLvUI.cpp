@@ -1,6 +1,7 @@
 // Shows somebody, and one of two ways for him to rise.
 #include "crew/NewMemberUpLvUI.h"
 
+#include "core/doors/crew.h"
 #include "crew/NewMemberMainUILogic.h"
 #include "data/global/crew/growth.h"
 #include "data/global/crew/member_news.h"
@@ -61,6 +62,7 @@ void NewMemberUpLvUI::ShowPanel() {
   const TMemberProp& member = *GetCurUpLvStageMember();
   const bool isFull = mIsUpStage ? IsHighestStage(member) : MemberHelp::GrowthOf(member).IsFull();
   mMaxSign.SetActive(isFull);
+  ShowTips(!isFull);
   mMaxSign->text = Localise(mIsUpStage ? "ID_Member_StageFull2" : "ID_Member_StageFull");
   !isFull && !mIsUpStage ? mUpLvPanel->ShowUI() : mUpLvPanel->HideUI();
   !isFull&& mIsUpStage ? mUpStagePanel->ShowUI() : mUpStagePanel->HideUI();
@@ -73,7 +75,7 @@ void NewMemberUpLvUI::ShowPanel() {
 void NewMemberUpLvUI::OnClickSwitchUpLvButton() {
   const auto member = GetCurUpLvStageMember();
   if (!member) return;
-  if (CanBreakThrough(*member)) return NOT_BUILT_YET("breaking through the highest level");
+  if (CanBreakThrough(*member)) return ShowMemberBreach(mMemberId);
   mIsUpStage = !mIsUpStage;
   ShowPanel();
 }

@@ -14,7 +14,8 @@ class NewMemberUpLvUI : public Screen {
 
   Ref<PROTO_MEMBER::TMemberProp> GetCurUpLvStageMember() const;   // none: he is gone
   void Feed(const List<std::string>& food) { mUpLvPanel->Feed(food); }
-  void PlayEffect();   // he has risen
+  void PlayEffect();                                          // he has risen
+  void ShowTips(bool isShown) { mTips.SetActive(isShown); }   // that others leave for it
 
  private:
   void ShowMember(const std::string& objId);

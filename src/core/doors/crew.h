@@ -7,3 +7,4 @@ enum class COMMANDER_VIEW_TYPE { INFO = 1, LEVELUP, UPGRADE, Equip, EquipBag }; 
 void ShowCommanderInfo(const std::string& commander, COMMANDER_VIEW_TYPE view);   // the player's, by his obj_id
 void ShowCommanderList(bool isRecommend);                                         // true: whom to begin with
 void ShowCommanderBattle(int shipType);                                           // who is to lead that type
+void ShowMemberBreach(const std::string& member);                                 // he goes beyond his highest level

@@ -30,7 +30,7 @@ void NewMemberItem::MyReloadDatas(const Ref<TMemberProp>& info, bool showsName) 
   mIconTexture->path = looks ? PathManager::GetIconHeadPath(looks->icon) : "";
   mStarSprite->spriteName = GameUtil::GetUIStarLevelName(row->memberstar, false);
   mTypeSprite->spriteName = GameUtil::GetMemberTypeSprite(type, ship);
-  mTypeSprite.SetActive(!mIsExperience);
+  mTypeSprite.SetActive(!mIsExperience), mQualitySprite.SetActive(!mIsExperience);
   mTypeName->text = showsName || mIsExperience ? ToText(row->member_name) : GameUtil::GetMemberTypeName(type, ship);
   mLevelValue->text = Format("{0}{1}", Localise("ID_Level"), info->level);
   mQualitySprite->spriteName = GameUtil::GetWeaponRankSprite(stage, 1);
