@@ -7,6 +7,7 @@
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
+#include "ships/page/ShipPartResearchUILogic.h"
 #include "ships/page/ShipResearchUILogic.h"
 #include "tables/StdHonorType.h"
 #include "ui/common/QuickUI.h"
@@ -71,6 +72,7 @@ void ShipResearchBaseUILogic::OnOpenSubUI(ShipResearchSub type, const Any& param
   switch (type) {
     case ShipResearchSub::Main: return PushUIBase(&*mMain, param);
     case ShipResearchSub::ShipResearchSub: return PushUIBase(&*mRise);
+    case ShipResearchSub::ShipPartsResearchSub: return PushUIBase(&*mPartResearch, param);
     default: NOT_BUILT_YET("the exchange of weapons and parts"), OnOpenSubUI(ShipResearchSub::Main);
   }
 }

@@ -5,6 +5,7 @@
 #include "ui/cells/PlayerGoldDimaondUI.h"
 
 class AWarship;
+class ShipPartResearchUILogic;
 class ShipResearchUILogic;
 
 enum class ShipResearchSub {
@@ -39,6 +40,7 @@ class ShipResearchBaseUILogic : public Screen {
   Slot<PlayerGoldDimaondUI> mPlayerGoldDiamond{this, "RoleCommon"};
   Part<ShipResearchMainUILogic> mMain{this, "MainSub"};
   Page<ShipResearchUILogic> mRise{this, "OtherSub"};
+  Page<ShipPartResearchUILogic> mPartResearch{this, "OtherSub"};
   Click mCloseButton{this, "CloseButton", &ShipResearchBaseUILogic::OnClickCloseButton};
   Click mHonorTypeRank{this, "RankButton", &ShipResearchBaseUILogic::OnClickRankButton};
   Click mHonorHelp{this, "HelpButton", &ShipResearchBaseUILogic::OnClickHelpButton};

@@ -33,6 +33,7 @@ void ShipResearchMainUILogic::Draw() {
   const auto bonuses = BonusesOf(*ship);
   mJiaChengBase.SetActive(!bonuses.empty());
   ShowBonuses(mJiaChengList, bonuses, PlayerShipJiaCheng::Long);
+  mParts->Show(*ship, Owner<ShipResearchBaseUILogic>().IsShared());
   DrawResearch(*ship);
   DrawFigures(ship);
 }

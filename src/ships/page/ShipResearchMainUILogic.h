@@ -3,6 +3,7 @@
 #include "handlers/ships/ship_increase.h"
 #include "handlers/ships/warships.h"
 #include "handlers/ships/weapons.h"
+#include "ships/page/ShipPartsPanel.h"
 #include "ships/page/ShipStatus.h"
 #include "ui/cells/PlayerShipJiaCheng.h"
 #include "ui/cells/ShipResearchPropertyUI.h"
@@ -23,6 +24,7 @@ class ShipResearchMainUILogic : public Screen {
 
   Slot<ShipResearchPropertyUI> mShipPreviewProperty{this, "ShipInfoPart"};
   Slot<ShipStatus> mShipStatus{this, "ShipStatus"};
+  Slot<ShipPartsPanel> mParts{this, "BasicPart"};
   Node mJiaChengBase{this, "JiaCheng"};
   GUIGrid<PlayerShipJiaCheng> mJiaChengList{this, "JiaChengGrid", "JiaChengItem"};
   Child<Sprite> mResearchMoneyType{this, "ResearchGold"};
