@@ -9,6 +9,5 @@ void RankLeaf::Show(int rank, int stars) {
   if (bottom.empty()) return;
   mBottom->spriteName = bottom;
   mSign->spriteName = PlayerShipHelper::GetRankStageAddName(rank, stars);
-  mText->text = Format("{0}+{1}", PlayerShipHelper::GetRankColor(rank, stars, 0),
-                       PlayerShipHelper::GetYeZiLevel(rank, stars));
+  mText->text = Format("+{0}", PlayerShipHelper::GetYeZiLevel(rank, stars));
 }

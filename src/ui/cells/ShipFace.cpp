@@ -53,8 +53,7 @@ void ShipFace::ShowLeaf(int rank, int level, Look look) {
   mLeaf.SetActive(!ground.empty());
   mLeafGround.Set(&Sprite::spriteName, ground);
   mLeafSign.Set(&Sprite::spriteName, PlayerShipHelper::GetRankStageAddName(rank, level));
-  mLeafText.Set(&Label::text, Format("{0}+{1}", PlayerShipHelper::GetRankColor(rank, level, 0),
-                                     PlayerShipHelper::GetYeZiLevel(rank, level)));
+  mLeafText.Set(&Label::text, Format("+{0}", PlayerShipHelper::GetYeZiLevel(rank, level)));
 }
 
 void ShipFace::ShowHonour(int type) {
