@@ -1,6 +1,7 @@
 // Lets the page and what it opens take turns.
 #include "ships/page/ShipResearchBaseUILogic.h"
 
+#include "core/doors/ships.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
@@ -10,7 +11,9 @@
 #include "ships/page/ShipPartResearchUILogic.h"
 #include "ships/page/ShipResearchUILogic.h"
 #include "tables/StdHonorType.h"
+#include "tables/StdWarship.h"
 #include "ui/common/QuickUI.h"
+#include "ui/common/feature_locks.h"
 #include "ui/common/help.h"
 #include "ui/framework/ui_manager.h"
 
@@ -31,31 +34,66 @@ const QuickUI::Jump kJumps[]{
          LogError(Ui, "QuickUI_Specific_Ship par err");
      }}};
 
-ShipResearchBaseUILogic::ShipResearchBaseUILogic() = default;
+// Jumps can take the page away without a word, so it looks whenever another screen comes.
+ShipResearchBaseUILogic::ShipResearchBaseUILogic() {
+  OnUIShown += {this, &ShipResearchBaseUILogic::OnOtherScreen};
+  OnPushUIPlugin += {this, &ShipResearchBaseUILogic::OnOtherScreen};
+}
 ShipResearchBaseUILogic::~ShipResearchBaseUILogic() = default;
 
-bool ShipResearchBaseUILogic::IsShared() const { return bool(Datas<Weapons>().ShareData); }
+void ShipResearchMax::ShipMax(std::uint32_t shipId, std::uint32_t rank) {
+  if (GetMetaData<StdWarship>(int(shipId))) Open<ShipResearchBaseUILogic>(ShipAtRank(shipId, rank));
+}
+void ShowSharedShip(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_SHAREDATA& data) {
+  Open<ShipResearchBaseUILogic>(ShownShip(data));
+}
+
+bool ShipResearchBaseUILogic::IsShared() const { return mIsSharing; }
 Ref<AWarship> ShipResearchBaseUILogic::PreviewShipData() const {
   if (!mPreviewShipData || IsShared()) return mPreviewShipData;
   const Ref<AWarship> own = Datas<Warships>().GetWarship(int(mPreviewShipData->StdWarshipID()));
   return own ? own : mPreviewShipData;
 }
-void ShipResearchBaseUILogic::SetPreviewShipData(const Ref<AWarship>& ship) { mPreviewShipData = ship; }
-
-void ShipResearchBaseUILogic::ShowUI(const Any& param) {
-  if (const auto* ship = param.TryGet<Ref<AWarship>>(); ship && *ship) mPreviewShipData = *ship;
-  if (!mPreviewShipData) mPreviewShipData = Datas<Warships>().SelectPlayerShip();
-  Screen::ShowUI(param);
-  if (!bResetUIBase || !GetSubTopUI()) OnOpenSubUI(ShipResearchSub::Main);
+void ShipResearchBaseUILogic::ShowShip(const Ref<AWarship>& ship) {
+  mPreviewShipData = ship;
+  ReloadDatas();
+  OnOpenSubUI(ShipResearchSub::Main);
 }
 
+void ShipResearchBaseUILogic::ShowUI(const Any& param) {
+  if (const auto* ship = param.TryGet<Ref<AWarship>>(); ship && *ship) {
+    EndSharing();
+    mPreviewShipData = *ship;
+  } else if (const auto* shared = param.TryGet<SharedShip>()) {
+    Lend(*shared);
+    mIsSharing = true, mPreviewShipData = shared->ship;
+  }
+  if (!mPreviewShipData) mPreviewShipData = Datas<Warships>().SelectPlayerShip();
+  Screen::ShowUI(param);
+  ShowHead(true);
+  if (!bResetUIBase || !GetSubTopUI()) OnOpenSubUI(ShipResearchSub::Main);
+  if (const auto action = std::exchange(OnOpenAction, nullptr)) action(*this);
+}
+void ShipResearchBaseUILogic::ShowHead(bool isShown) { mHead.SetActive(isShown), mShades.SetActive(isShown); }
+
 void ShipResearchBaseUILogic::HideUI() {
+  mMain->SetAlone(false);
   Screen::HideUI();
   CameraEffectManager::DisableCameraGray();
   CameraEffectManager::DisableCameraBlur();
-  if (IsOpenByName("ShipResearchBaseUILogic")) return;   // something lies over it
-  Datas<Weapons>().ClearlShareWeapon();
-  Datas<Weapons>().ShareData = nullptr;
+  if (!IsOpenByName("ShipResearchBaseUILogic")) EndSharing();   // else something lies over it
+}
+void ShipResearchBaseUILogic::EndSharing() {
+  if (!std::exchange(mIsSharing, false)) return;
+  EndLending();
+  mPreviewShipData = nullptr;
+}
+void ShipResearchBaseUILogic::OnOtherScreen() {
+  if (mIsSharing && !IsVisible() && !IsOpenByName("ShipResearchBaseUILogic")) EndSharing();
+}
+
+void ShipResearchBaseUILogic::OpenExclusivePanelFromSecretary() {
+  if (mMain->CanShowExclusive()) mMain->ClickExclusive();
 }
 
 void ShipResearchBaseUILogic::ReloadDatas() {
@@ -73,7 +111,7 @@ void ShipResearchBaseUILogic::OnOpenSubUI(ShipResearchSub type, const Any& param
     case ShipResearchSub::Main: return PushUIBase(&*mMain, param);
     case ShipResearchSub::ShipResearchSub: return PushUIBase(&*mRise);
     case ShipResearchSub::ShipPartsResearchSub: return PushUIBase(&*mPartResearch, param);
-    default: NOT_BUILT_YET("the exchange of weapons and parts"), OnOpenSubUI(ShipResearchSub::Main);
+    default: ShowComingSoon("the exchange of weapons"), OnOpenSubUI(ShipResearchSub::Main);
   }
 }
 
@@ -81,4 +119,4 @@ void ShipResearchBaseUILogic::OnClickCloseButton() {
   mCurrentSub == ShipResearchSub::Main ? Close() : OnOpenSubUI(ShipResearchSub::Main);
 }
 void ShipResearchBaseUILogic::OnClickHelpButton() { ShowHelp("ID_stdHonorType_shuomingmiaoshu"); }
-void ShipResearchBaseUILogic::OnClickRankButton() { NOT_BUILT_YET("the ranking of her captains"); }
+void ShipResearchBaseUILogic::OnClickRankButton() { ShowComingSoon("the ranking of her captains"); }

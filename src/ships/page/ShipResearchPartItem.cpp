@@ -1,6 +1,7 @@
 // Draws parts, and leads to where they are improved.
 #include "ships/page/ShipResearchPartItem.h"
 
+#include <array>
 #include <ranges>
 
 #include "core/device/path_manager.h"
@@ -43,7 +44,7 @@ bool CanBeRemoulded(const AWarship& ship, int part) {
   const auto rank = row && row->level >= kSixStars
                         ? GetMetaData<Std6StarWarshipRank>(row->id * 100 + int(ship.Rank()), false)
                         : Row<Std6StarWarshipRank>();
-  return rank && List<bool>{rank->IsAmendParts0, rank->IsAmendParts1, rank->IsAmendParts2, rank->IsAmendParts3}[part];
+  return rank && std::array{rank->IsAmendParts0, rank->IsAmendParts1, rank->IsAmendParts2, rank->IsAmendParts3}.at(part);
 }
 
 void ShipResearchPartItem::Init() {
