@@ -3,6 +3,7 @@
 
 #include "core/doors/ships.h"
 #include "core/scenes/CameraEffectManager.h"
+#include "core/scenes/scene_objects.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapons.h"
@@ -116,7 +117,9 @@ void ShipResearchBaseUILogic::OnOpenSubUI(ShipResearchSub type, const Any& param
 }
 
 void ShipResearchBaseUILogic::OnClickCloseButton() {
-  mCurrentSub == ShipResearchSub::Main ? Close() : OnOpenSubUI(ShipResearchSub::Main);
+  if (mCurrentSub != ShipResearchSub::Main) return OnOpenSubUI(ShipResearchSub::Main);
+  GameUtil::PlayAnimation(&*mCloseAnimation, GameUtil::EAnimationType::CloseUI);
+  Close();
 }
 void ShipResearchBaseUILogic::OnClickHelpButton() { ShowHelp("ID_stdHonorType_shuomingmiaoshu"); }
 void ShipResearchBaseUILogic::OnClickRankButton() { ShowComingSoon("the ranking of her captains"); }

@@ -53,6 +53,7 @@ class ShipResearchBaseUILogic : public Screen {
   Part<ShipResearchMainUILogic> mMain{this, "MainSub"};
   Page<ShipResearchUILogic> mRise{this, "OtherSub"};
   Page<ShipPartResearchUILogic> mPartResearch{this, "OtherSub"};
+  Child<SpriteAnimation> mCloseAnimation{this, "CloseButton/Animation"};
   Click mCloseButton{this, "CloseButton", &ShipResearchBaseUILogic::OnClickCloseButton};
   Click mHonorTypeRank{this, "RankButton", &ShipResearchBaseUILogic::OnClickRankButton};
   Click mHonorHelp{this, "HelpButton", &ShipResearchBaseUILogic::OnClickHelpButton};

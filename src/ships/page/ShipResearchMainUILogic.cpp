@@ -147,8 +147,9 @@ void ShipResearchMainUILogic::DrawSixStars(const AWarship& ship) {
   enum { Running = 1, Finished };
   const bool isOffered = IsOffered(ShipCommand::Upgrade, ship, IsShared());
   const bool isWanted = !IsShared() && ship.Rank() == 0 && ship.GetStdWarship()->level >= kSixStars;
-  mSixShipTipsPanel.SetActive(isWanted && !VipAllShip);
-  if (isWanted) mCanUpgradeShip->text = Localise("ID_ShipResearch_CanUpgradeShip", SourcesOf(ship));
+  const std::string sources = isWanted ? SourcesOf(ship) : "";   // none: she comes another way
+  mSixShipTipsPanel.SetActive(!sources.empty() && !VipAllShip);
+  mCanUpgradeShip->text = Localise("ID_ShipResearch_CanUpgradeShip", sources);
   mFastUpGrage.SetActive(isOffered);
   if (!isOffered) return;
   const int state = ShipAdvancement::UpgradeState(ship);
