@@ -61,6 +61,11 @@ static void OnRecWarShipWeaponFight(const TSM_FIGHT_CAPACITY_WARSHIP_DETAIL& msg
   Datas<Pets>().UpdatePokemonCapatity(msg.PokemonCapatitys);
   OnDelegateReceiveMessageWarShipWeaponFight();
 }
+static void OnRecSelectShipEnterRank(const TSM_FIGHT_CAPACITY_WARSHIP_SELECT& msg) {
+  constexpr std::uint32_t kEntered = 1;   // else she took another one's place
+  if (msg.SelectSuccess)
+    ShowToast(Localise(msg.SelectType == kEntered ? "ID_WarshipRank017" : "ID_WarshipRank018"), Positive);
+}
 
 void OnSendToServerShipCapacity(std::uint32_t ship, int type) {
   Send(CM_FIGHT_CAPACITY_WARSHIP, {.StdWarshipID = ship, .Type = EFIGHT_CAPACITY_TYPE(type)});
@@ -85,5 +90,6 @@ const Handlers kFightCapacity{
     {SM_FIGHT_CAPACITY_PUBLIC, OnReceiveShipPublicCapacity},
     {SM_FIGHT_CAPACITY_WARSHIP_LIST, OnRecWarShipFightLIST},
     {SM_FIGHT_CAPACITY_WARSHIP_DETAIL, OnRecWarShipWeaponFight},
+    {SM_FIGHT_CAPACITY_WARSHIP_SELECT, OnRecSelectShipEnterRank},
 };
 }

@@ -28,7 +28,7 @@ void ShipMarks::ShowTags(const AWarship& ship) {
   const bool hasTags = tags && tags->tag_Count >= 1;
   mShipFlageBase.SetActive(hasTags);
   if (!hasTags) return;
-  if (!warshipFlage) warshipFlage = GameUtil::AddSpriteFlage(*this, *mShipFlageBase, 1, 1, {-128, 30, 0}, kScale);
+  if (!warshipFlage) warshipFlage = GameUtil::AddSpriteFlage(*this, *mShipFlageBase, 1, 1, {-73, 18, 0}, kScale);
   warshipFlage->InitFlage(ship.GetStdWarship()->id, 2, Pivot::TopLeft);
 }
 

@@ -60,6 +60,8 @@ void ShipPartResearchUILogic::OnUpdate() {
   if (mIsChanged) Draw();
 }
 
+void ShipPartResearchUILogic::OnClose() { Owner<ShipResearchBaseUILogic>().OnClickCloseButton(); }
+
 // What there is
 
 static Row<StdFightparts> RowOf(const AWarship& ship, int part) {

@@ -106,13 +106,15 @@ void ShipResearchBaseUILogic::ReloadDatas() {
 }
 
 void ShipResearchBaseUILogic::OnOpenSubUI(ShipResearchSub type, const Any& param) {
+  if (type == ShipResearchSub::ShipWeaponReplaceSub || type == ShipResearchSub::WeaponUpStarResearchSub)
+    return ShowComingSoon("the exchange of weapons");
   mCurrentSub = type;
   PopUIBase();
   switch (type) {
     case ShipResearchSub::Main: return PushUIBase(&*mMain, param);
     case ShipResearchSub::ShipResearchSub: return PushUIBase(&*mRise);
     case ShipResearchSub::ShipPartsResearchSub: return PushUIBase(&*mPartResearch, param);
-    default: ShowComingSoon("the exchange of weapons"), OnOpenSubUI(ShipResearchSub::Main);
+    default: break;
   }
 }
 

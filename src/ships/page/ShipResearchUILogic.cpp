@@ -28,6 +28,8 @@ void ShipResearchUILogic::ShowUI(const Any& param) {
   for (int i = 0; i < mPropertyList.Size(); ++i) mPropertyList[i].StopAnimation();
 }
 
+void ShipResearchUILogic::OnClose() { Owner<ShipResearchBaseUILogic>().OnClickCloseButton(); }
+
 void ShipResearchUILogic::ReloadDatas() {
   const Ref<AWarship> ship = Owner<ShipResearchBaseUILogic>().PreviewShipData();
   const auto row = ship ? ship->GetStdWarship() : Row<StdWarship>();

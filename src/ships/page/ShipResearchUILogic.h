@@ -10,6 +10,7 @@ class ShipResearchUILogic : public Screen {
  public:
   void ShowUI(const Any& Param) override;
   void ReloadDatas() override;
+  void OnClose() override;   // back to the page
 
  private:
   struct WarshipRankWeaponItem : GUIGridCell {   // a place for a weapon that the next rank opens

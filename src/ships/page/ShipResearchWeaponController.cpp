@@ -161,12 +161,10 @@ void Item::ShipResearchWeaponItem::ShowAmmunition() {
 
 void Item::ShipResearchWeaponItem::OnClickWeaponUpdate() {
   auto& frame = Owner<ShipResearchBaseUILogic>();
-  if (bLocked) {
-    if (!frame.IsShared()) ShowToast(Localise("ID_WeaponSlot_Error", mWeaponSlot->unlock_rank));
-    return;
-  }
   if (mWeaponData) return Owner<ShipResearchWeaponController>().OnClickRankWeapon(mWeaponSlot, WeaponId());
-  if (!frame.IsShared()) frame.OnOpenSubUI(ShipResearchSub::ShipWeaponReplaceSub, mWeaponSlot);
+  if (frame.IsShared()) return;
+  frame.OnOpenSubUI(ShipResearchSub::ShipWeaponReplaceSub, mWeaponSlot);
+  if (bLocked) ShowToast(Localise("ID_WeaponSlot_Error", mWeaponSlot->unlock_rank));
 }
 
 void Item::ShipResearchWeaponItem::OnPressWeapon(SceneObject& pressed, bool isPressed) {

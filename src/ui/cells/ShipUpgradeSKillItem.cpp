@@ -61,7 +61,7 @@ void ShipUpgradeSKillItem::Init(Row<StdSkill> skill, int ship, std::uint32_t ran
                                 bool isUnlock, int level) {
   mStdSkill = skill, mWarShipID = ship, mTipsType = side, mShowDes = rank == 0 || showDes, mLevel = level;
   Show(PathManager::GetSkillIconPath(skill->icon), isUnlock && rank != 0);
-  mSkillLevel.Set(&Label::text, level > 0 ? Localise("ID_Lv", level) : "");
+  mSkillLevel.Set(&Label::text, level > 0 && rank != 0 ? Localise("ID_Lv", level) : "");
 }
 void ShipUpgradeSKillItem::OnPress(SceneObject& pressed, bool isPressed) {
   if (!isPressed || !mStdSkill) return;

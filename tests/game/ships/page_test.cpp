@@ -70,6 +70,28 @@ TEST_F(ShipPage, AllWeaponsAreExchangedAtOnce) {
   EXPECT_EQ(Toasts().back(), Localise("ID_AllWeapon_HighLevel"));
 }
 
+TEST_F(ShipPage, ARefusalEndsTheExchange) {
+  constexpr std::uint32_t kGun = 23005;
+  for (std::uint32_t rank = 7; rank < 10; ++rank) AddWeapon(kGun, rank);
+  auto& page = Page(kShield);
+  int asked = 0;
+  const auto server = std::exchange(gLink.send, [&](Command command, const std::string& body) {
+    if (command != Command(PROTO_WARSHIP::CM_CHANGE_WEAPON)) return;
+    const auto ask = Decode<PROTO_WARSHIP::TCM_CHANGE_WEAPON>(body);
+    if (++asked == 1)
+      room.Send(PROTO_WARSHIP::SM_CHANGE_WEAPON,
+                {.StdWarshipID = ask.StdWarshipID, .EquipSlot = ask.EquipSlot, .WeaponID = ask.WeaponID});
+    else
+      room.Send(PROTO_WARSHIP::SM_WARSHIP_ERROR, {.error = PROTO_ERROR::eError_ItemStuffLack});
+  });
+  TouchAndWait(page, "ChangeHighWeaponButton");
+  EXPECT_EQ(asked, 2);
+  room.Send(PROTO_WARSHIP::SM_CHANGE_WEAPON, {.StdWarshipID = kShield, .EquipSlot = 3, .WeaponID = 101});
+  Pass(0.5f);
+  EXPECT_EQ(asked, 2);
+  gLink.send = server;
+}
+
 TEST_F(ShipPage, AScrappedShipComesBackInPieces) {
   constexpr std::uint32_t kGyro = 1201153;   // one of what she was made of
   const int ships = Datas<Warships>().GetWarshipCount();
@@ -115,6 +137,17 @@ TEST_F(ShipPage, ALinkShowsTheShipAsHerCaptainHasHer) {
   ASSERT_TRUE(page.IsShared());
   EXPECT_EQ(page.PreviewShipData()->GetInstalledWeapons().size(), Ship(kLionheart)->GetInstalledWeapons().size());
   EXPECT_FALSE(IsShown(page, "ShareButton"));
+}
+
+TEST_F(ShipPage, SkillsExplainThemselves) {
+  auto& page = Page(kLionheart);
+  EventListener::Get(CellOf(page, "SixStarShipSkillGrid", 2)).HearPress(true);
+  Pass(0.3f);
+  const UIBase& tip = *UIByName("ShipUpgradeSkillTipsUILogic");
+  EXPECT_TRUE(IsShown(tip, "SkillDes"));
+  EXPECT_EQ(TextOf(tip, "TipsTitle"), Localise("ID_SixStar_SkillUnlockLv", 4));
+  TouchAndWait(tip, "Sprite");
+  EXPECT_FALSE(IsShown(tip, "SkillDes"));
 }
 
 TEST_F(ShipPage, PartsOfSixStarShipsTakeAnotherProperty) {

@@ -32,6 +32,7 @@ class ShipUpgradeSkillTipsUILogic : public AnyTip {
   void OnRelease() override {
     if (mData.mAutoClose) HideUI();
   }
+  bool Stays() const override { return !mData.mAutoClose; }
   void OnClickMask() { HideUI(); }
   Child<Label> mTitle{this, "SkillName"}, mDesc{this, "SkillDes"}, mUnlock{this, "TipsTitle"};
   SkillTipData mData;
