@@ -18,6 +18,7 @@ void OnSendToServerShipPublicCapacity(int type);
 void SendWarShipWeaponFight(const List<std::uint32_t>& stdWarshipIDs);   // asks for their whole scores
 void SendWarShipWeaponFight(std::uint32_t stdWarshipID, int type);       // for what each of her weapons adds
 void SendWarShipPockemon(std::uint32_t uid);                             // for what that pet adds
-void SendSelectShipEnterRank(std::uint32_t stdWarshipID);   // the ranking of ships of her type takes her, or lets her go
+void SendSelectShipEnterRank(
+    std::uint32_t stdWarshipID);   // the ranking of ships of her type takes her, or lets her go
 void SendCancelShipEnterRank(std::uint32_t stdWarshipID);
 }

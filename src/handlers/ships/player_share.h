@@ -3,6 +3,7 @@
 #include "engine/lang.h"
 
 inline namespace NetDataReceiver_Depot {
-void SendToServerShareShip(std::uint32_t stdWarshipId);     // into the server's chat
-void SendToServerViewShare(const std::string& ShareID);     // opens what is behind a link
+// Into the server's chat. ShareType: EShareType; UID: the ship, the commander.
+void SendToServerOneKeyShare(int ShareType, std::uint32_t UID);
+void SendToServerViewShare(const std::string& ShareID);   // opens what is behind a link
 }

@@ -14,10 +14,10 @@ struct TSM_STARMAP_STARCARD_LOTTERY_CARDINFO;
 }
 
 inline namespace NetDataReceiver_Depot {
-inline Notification<> OnNewCardSign;                                            // the marks of new cards
-inline Notification<> OnReceiveStarCardInfo, OnReceiveStarCardUpdate;           // cards came, or one has changed
-inline Notification<> OnReceiveDecomposeStarCard;                               // some are gone, or were recast
-inline Notification<> OnReceiveStarMapInfo, OnReceiveStarMapUpdatal;            // its level
+inline Notification<> OnNewCardSign;                                                  // the marks of new cards
+inline Notification<> OnReceiveStarCardInfo, OnReceiveStarCardUpdate;                 // cards came, or one has changed
+inline Notification<> OnReceiveDecomposeStarCard;                                     // some are gone, or were recast
+inline Notification<> OnReceiveStarMapInfo, OnReceiveStarMapUpdatal;                  // its level
 inline Notification<const PROTO_STARMAP::TSM_STARMAP_INLAY&> OnReceiveStarMapInlay;   // a ship wears another map
 inline Notification<> OnReceiveStarCardInlay, OnReceiveStarCardDemount, OnReceiveStarCardLock;
 inline Notification<> OnReceiveStarCardLottery;   // how often the player has drawn

@@ -59,7 +59,8 @@ void ShipBreakDialog::OnUpdate() {
   PopUp::OnUpdate();
   const float left = SecondsLeft();
   mConfirmBg->fillAmount = left / kWait;
-  mConfirmCDValue->text = left > 0 ? Localise("ID_Ship_Break_CD", int(std::ceil(left))) : Localise("ID_ConfirmBreakWarShip");
+  mConfirmCDValue->text =
+      left > 0 ? Localise("ID_Ship_Break_CD", int(std::ceil(left))) : Localise("ID_ConfirmBreakWarShip");
 }
 
 void ShipBreakDialog::OnClickConfirmButton() {

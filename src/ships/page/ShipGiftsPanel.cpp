@@ -63,7 +63,7 @@ void ShipGiftsPanel::ShowPet(const AWarship& ship, bool isAnothers) {
 }
 
 static std::string FrameOfDevice(int stars) {
-  static constexpr const char* frames[] = {"配件颜色_普通", "配件颜色_绿",         "配件颜色_蓝",
+  static constexpr const char* frames[] = {"配件颜色_普通", "配件颜色_绿",      "配件颜色_蓝",
                                            "配件颜色_紫",   "tupo_配件颜色_橙", "tupo_配件颜色_红"};
   return frames[stars >= 0 && stars <= 5 ? stars : 0];
 }

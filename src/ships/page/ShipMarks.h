@@ -1,5 +1,5 @@
-// What stands beside the ship: how far she is, what is special about her, her skills, how far she has leapt, and what she
-// brings home in plenty.
+// What stands beside the ship: how far she is, what is special about her, her skills, how far she has leapt, and what
+// she brings home in plenty.
 #pragma once
 #include "ships/page/ShipStatus.h"
 #include "ui/cells/CellProperty.h"

@@ -158,7 +158,8 @@ void ShipPartResearchUILogic::ShowPart(const AWarship& ship) {
 }
 
 void ShipPartResearchUILogic::ShowProperties(AWarship& ship) {
-  const Ref<AProperty> now = ship.GetWarShipPartsProperty(mPartIndex), next = ship.GetWarShipPartsNextProperty(mPartIndex);
+  const Ref<AProperty> now = ship.GetWarShipPartsProperty(mPartIndex),
+                       next = ship.GetWarShipPartsNextProperty(mPartIndex);
   const List<Ref<PropDetail>> rows = now ? InOrderOfDisplay(*now) : List<Ref<PropDetail>>();
   mPropertyList.Fill(rows.size(), [&](PropertyItem& cell, int i) {
     cell.Init(*rows[i], next ? next->GetPropDetailWithPropId(rows[i]->mId) : nullptr, 1, false,
@@ -194,8 +195,8 @@ void ShipPartResearchUILogic::AmendedProperty::Show(const StdAmendPartsProp& now
 }
 void ShipPartResearchUILogic::AmendedProperty::ShowPlan(const StdAmendPartsPlan& plan) {
   const bool isRandom = plan.propID < 1;
-  const auto gain = isRandom ? Row<StdAmendPartsProp>()
-                             : GetSixShipAmendPartProp(std::uint32_t(plan.propGroup), 1, plan.propID);
+  const auto gain =
+      isRandom ? Row<StdAmendPartsProp>() : GetSixShipAmendPartProp(std::uint32_t(plan.propGroup), 1, plan.propID);
   mNew.SetActive(isRandom || gain);
   mNewName->text = isRandom ? Localise("ID_SixShip_Remould_RandomPro") : NameOf(plan.propID);
   mNewValue->text = gain ? ValueOf(*gain, gain->value) : "";
@@ -234,8 +235,8 @@ void ShipPartResearchUILogic::ShowCost(const AWarship& ship) {
   const auto now = Amendment(ship);
   mLevelTips.SetActive(isTraining && now);
   if (now)
-    mLevelTips->text = isLast ? Localise("ID_SixShip_PartProperty_MaxLevel")
-                              : Localise("ID_SixShip_PartRemouldLevel", now->level);
+    mLevelTips->text =
+        isLast ? Localise("ID_SixShip_PartProperty_MaxLevel") : Localise("ID_SixShip_PartRemouldLevel", now->level);
 }
 
 // What the player does

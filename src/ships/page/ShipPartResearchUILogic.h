@@ -22,7 +22,7 @@ class ShipPartResearchUILogic : public Screen {
   void ShowUI(const Any& Param) override;   // the part, an EWarshipPartIndex
   void HideUI() override;
   void OnUpdate() override;
-  void OnClose() override;   // back to the page
+  void OnClose() override;                             // back to the page
   void ReloadDatas() override { mIsChanged = true; }   // drawn once a frame: a rise brings many messages
   void OnSelectPlanCallback(Row<StdAmendPartsPlan> plan);
   void ShowQuickBuy(const CostItem& item);

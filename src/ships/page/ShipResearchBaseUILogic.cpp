@@ -78,7 +78,7 @@ void ShipResearchBaseUILogic::ShowUI(const Any& param) {
 void ShipResearchBaseUILogic::ShowHead(bool isShown) { mHead.SetActive(isShown), mShades.SetActive(isShown); }
 
 void ShipResearchBaseUILogic::HideUI() {
-  mMain->SetAlone(false);
+  mMain->LetGo();
   Screen::HideUI();
   CameraEffectManager::DisableCameraGray();
   CameraEffectManager::DisableCameraBlur();

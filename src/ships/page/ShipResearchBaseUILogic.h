@@ -22,7 +22,8 @@ class ShipResearchBaseUILogic : public Screen {
   ShipResearchBaseUILogic();
   ~ShipResearchBaseUILogic() override;
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;   // a Ref<AWarship>, or a SharedShip; none: the one before, else the chosen one
+  void ShowUI(
+      const Any& Param) override;   // a Ref<AWarship>, or a SharedShip; none: the one before, else the chosen one
   void OnPushedAgain(const Any& Param) override { ShowUI(Param), OnOpenSubUI(ShipResearchSub::Main); }
   void HideUI() override;
   void ReloadDatas() override;

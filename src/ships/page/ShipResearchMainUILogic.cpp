@@ -58,10 +58,13 @@ void ShipResearchMainUILogic::ShowUI(const Any& param) {
     CheckWarshipIncreaseProps(ship->StdWarshipID());
 }
 void ShipResearchMainUILogic::HideUI() {
+  LetGo();
+  Screen::HideUI();
+}
+void ShipResearchMainUILogic::LetGo() {
   if (VipAllShip) SetAlone(false);
   mExchange.End();
   mWeapons->CloseRankDialog(), mWeapons->HideChangeWeaponEffect();
-  Screen::HideUI();
 }
 void ShipResearchMainUILogic::OnClose() {
   VipAllShip ? SetAlone(false) : Owner<ShipResearchBaseUILogic>().OnClickCloseButton();
@@ -249,6 +252,14 @@ void ShipResearchMainUILogic::OnClickFastUpGradeButton() { ShowComingSoon("the s
 void ShipResearchMainUILogic::OnClickScoreRankQuickUI() { QuickUI::ShowQuickUI(QuickUI_ShipScoreRank); }
 void ShipResearchMainUILogic::ChooseStarMap() { PushUIBase(&*mStarMapEquipPlane); }
 void ShipResearchMainUILogic::AskToBreak() { PushUIBase(&*mShipBreakDialog, Ship()); }
+// The shipyard has made another ship of her.
+void ShipResearchMainUILogic::OnReceiveGetSixShip() {
+  const Ref<AWarship> ship = Ship();
+  const auto promotion = ship ? GetSixShipIdByFiveShipId(int(ship->StdWarshipID())) : Row<StdNPWarshipPromote>();
+  const Ref<AWarship> risen = promotion ? Datas<Warships>().GetWarship(promotion->WarshipStdID) : nullptr;
+  if (risen && !Datas<Warships>().GetWarship(int(ship->StdWarshipID())))
+    Owner<ShipResearchBaseUILogic>().ShowShip(risen);
+}
 void ShipResearchMainUILogic::OnWarShipBreak() { Owner<ShipResearchBaseUILogic>().Close(); }
 bool ShipResearchMainUILogic::CanShowExclusive() const { return Ship() && KeepsakeFor(*Ship()); }
 

@@ -24,6 +24,7 @@ class ShipResearchMainUILogic : public Screen {
   void InitData() { mIsChanged = true; }   // all of it is drawn anew, once a frame
   void OnClose() override;
 
+  void LetGo();   // of the weapon that is looked at, the view of the ship alone, and the exchange of weapons
   void SetAlone(bool isAlone);   // the ship without anything before her, until the player comes back
   void ShowWeaponObjOutline(Row<StdWarshipEquipSlot> slot);   // comes close to the weapon there; none: ends that
   void ChooseStarMap();
@@ -56,6 +57,7 @@ class ShipResearchMainUILogic : public Screen {
   void OnExchangeRefused() { mExchange.End(); }
   void OnWarShipBreak();
   void OnReceiveTryDriveCount();
+  void OnReceiveGetSixShip();
 
   Slot<ShipResearchPropertyUI> mShipPreviewProperty{this, "ShipInfoPart"};
   Slot<ShipMarks> mMarks{this, "Marks"};
@@ -107,6 +109,7 @@ class ShipResearchMainUILogic : public Screen {
   WhileShown mMounted{this, &ShipResearchMainUILogic::AddWeaponResult, OnDelegateReceiveEquipSlotAddWeaponResult};
   WhileShown mRefused{this, &ShipResearchMainUILogic::OnExchangeRefused, OnDelegateReceiveWarShipError};
   WhileShown mBroken{this, &ShipResearchMainUILogic::OnWarShipBreak, OnDelegateReceiveWarShipBreak};
+  WhileShown mRisen{this, &ShipResearchMainUILogic::OnReceiveGetSixShip, OnDelegateReceiveGetSixShip};
   WhileShown mDrives{this, &ShipResearchMainUILogic::OnReceiveTryDriveCount, OnDelegateReceiveTryDriveCount};
 
   WeaponExchange mExchange;

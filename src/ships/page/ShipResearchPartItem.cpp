@@ -44,7 +44,8 @@ bool CanBeRemoulded(const AWarship& ship, int part) {
   const auto rank = row && row->level >= kSixStars
                         ? GetMetaData<Std6StarWarshipRank>(row->id * 100 + int(ship.Rank()), false)
                         : Row<Std6StarWarshipRank>();
-  return rank && std::array{rank->IsAmendParts0, rank->IsAmendParts1, rank->IsAmendParts2, rank->IsAmendParts3}.at(part);
+  return rank &&
+         std::array{rank->IsAmendParts0, rank->IsAmendParts1, rank->IsAmendParts2, rank->IsAmendParts3}.at(part);
 }
 
 void ShipResearchPartItem::Init() {
@@ -119,8 +120,8 @@ static std::string GainsOf(const Part& part) {
     if (!group) continue;
     const auto skill = group->Type ? GetMetaData<StdSkill>(group->properid, false) : Row<StdSkill>();
     const auto shown = GetMetaData<StdPropShow>(int(gain->propid), false);
-    const float value = gain->valtype ? float(gain->propval) / 100
-                                      : GameUtil::PropShownValue(int(gain->propid), float(gain->propval));
+    const float value =
+        gain->valtype ? float(gain->propval) / 100 : GameUtil::PropShownValue(int(gain->propid), float(gain->propval));
     text += Format("{0}{1}: {2}{3}", text.empty() ? "" : "，",
                    skill   ? ToText(skill->name)
                    : shown ? ToText(shown->Name)
@@ -175,8 +176,7 @@ void ExtraPartItem::UpdateSubPart(const AWarship& ship, int type, bool isAnother
   if (isAnothers) {
     if (shared && shared->WarshipData)
       if (const auto part = OfType(shared->WarshipData->ExtraPart, type)) ShowPart(*part);
-  } else if (const auto part =
-                 OfType(Datas<ExtraParts>().GetExtraPartsSubListByShipId(ship.StdWarshipID()), type)) {
+  } else if (const auto part = OfType(Datas<ExtraParts>().GetExtraPartsSubListByShipId(ship.StdWarshipID()), type)) {
     ShowPart(*part);
     mStatus.SetActive(!IsOnLoan(ship) && CanRise(*part, ship));
     if (const auto row = GetMetaData<StdExtraPart>(int(part->stdpartid), false)) level = row->level;

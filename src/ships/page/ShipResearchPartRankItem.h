@@ -1,5 +1,5 @@
-// A material that a step takes: what there is of what is needed. What is short can be bought at once, for ships of lower
-// ranks. Fragment `MaterialCell`.
+// A material that a step takes: what there is of what is needed. What is short can be bought at once, for ships of
+// lower ranks. Fragment `MaterialCell`.
 #pragma once
 #include "data/global/items/cost.h"
 #include "engine/widgets/label.h"

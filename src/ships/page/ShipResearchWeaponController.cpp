@@ -37,9 +37,8 @@ static Places PlacesOf(const AWarship& ship) {
   Places places;
   for (std::uint32_t slot = 1; slot <= AWarship::MAX_SLOT_NUMBER; ++slot)
     if (const auto row = ship.GetStdWarshipEquipSlotByWeaponSlotID(slot, false)) places.push_back(row);
-  std::ranges::stable_sort(places, {}, [&](const auto& row) {
-    return OrderOf(*row, int(ship.Rank()) < row->unlock_rank);
-  });
+  std::ranges::stable_sort(places, {},
+                           [&](const auto& row) { return OrderOf(*row, int(ship.Rank()) < row->unlock_rank); });
   return places;
 }
 

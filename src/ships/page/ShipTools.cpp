@@ -11,6 +11,7 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "handlers/ships/player_share.h"
+#include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
@@ -36,10 +37,10 @@ static bool HasFinishedTask(const AWarship& ship) {
 
 void ShipTools::Show(const AWarship& ship, bool isAnothers) {
   using enum ShipCommand;
-  const std::pair<ShipCommand, const Click*> buttons[] = {
-      {Compare, &mShipContrastBtn}, {Increase, &mShipInverseBtn},    {Leap, &mShipZoomBtn},
-      {TryDrive, &mTryDriveButton}, {Tasks, &mWarShipTaskButton}, {Share, &mShareButton},
-      {BreakUp, &mShipBreakButton}};
+  const std::pair<ShipCommand, const Click*> buttons[] = {{Compare, &mShipContrastBtn}, {Increase, &mShipInverseBtn},
+                                                          {Leap, &mShipZoomBtn},        {TryDrive, &mTryDriveButton},
+                                                          {Tasks, &mWarShipTaskButton}, {Share, &mShareButton},
+                                                          {BreakUp, &mShipBreakButton}};
   for (const auto& [command, button] : buttons) button->SetActive(IsOffered(command, ship, isAnothers));
   mWarShipTaskRedPoint.SetActive(HasFinishedTask(ship));
   mSNSShareButton.SetActive(false);   // this edition knows no social network
@@ -84,5 +85,7 @@ void ShipTools::OnClickShareButton() {
   const std::uint32_t id = Ship()->StdWarshipID();
   ShowDialog(DialogData(
       Localise("ID_Fenxiang_queren"), Localise("ID_OK"),
-      [this, id] { SendToServerShareShip(id), mSharedAt = gClock.seconds; }, Localise("ID_Cancel")));
+      {this,
+       [this, id] { SendToServerOneKeyShare(PROTO_PLAYERSHARE::E_ShareType_Warship, id), mSharedAt = gClock.seconds; }},
+      Localise("ID_Cancel")));
 }

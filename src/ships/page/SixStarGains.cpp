@@ -63,7 +63,8 @@ void SixStarGains::MaterialItem::Show(const CostItem& item) {
 void SixStarGains::ShowNextSkill(const AWarship& ship) {
   const int id = int(ship.StdWarshipID());
   mNextSkillData = {};
-  for (int rank = int(ship.Rank()) + 1; rank <= ship.GetStdWarship()->rank_max && mNextSkillData.Title.empty(); ++rank) {
+  for (int rank = int(ship.Rank()) + 1; rank <= ship.GetStdWarship()->rank_max && mNextSkillData.Title.empty();
+       ++rank) {
     const List<SixStarSkill> then = SixStarSkillsAt(id, rank);
     for (std::size_t i = 0; i < std::min(then.size(), mSkills.size()); ++i) {
       if (then[i].level <= mSkills[i].level) continue;

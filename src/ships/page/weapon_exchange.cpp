@@ -24,8 +24,7 @@ static auto StrengthOf(const AWeapon& weapon) {
 static bool Fits(const AWeapon& weapon, const StdWarship& ship, int kind) {
   const auto row = weapon.GetStdWeapon();
   return row && weapon.Weapon->EquipedWarshipStdID == 0 && row->Type == kind &&
-         (row->WarshipType1 == ship.type ||
-          PlayerShipHelper::IsShipCanWeaponGroup(ship.id, row->WarshipWeaponGroup)) &&
+         (row->WarshipType1 == ship.type || PlayerShipHelper::IsShipCanWeaponGroup(ship.id, row->WarshipWeaponGroup)) &&
          row->WarshipMinStar <= ship.level && ship.level <= row->WarshipMaxStar;
 }
 

@@ -1,6 +1,6 @@
 // Ships that aren't the player's, as shops and draws show them.
-#include "../opener.h"
 #include "core/doors/ships.h"
+#include "../opener.h"
 #include "engine/lang/localise.h"
 #include "ui/common/six_star_tips.h"
 

@@ -1,5 +1,5 @@
-// Ships that aren't the player's, to be looked at: what another player shows, or any ship at a rank. Her weapons are lent
-// to the player's store while she is on show.
+// Ships that aren't the player's, to be looked at: what another player shows, or any ship at a rank. Her weapons are
+// lent to the player's store while she is on show.
 #pragma once
 #include "engine/lang.h"
 

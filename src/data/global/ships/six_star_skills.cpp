@@ -37,9 +37,8 @@ List<SixStarSkill> GlobalDatas::SixStarSkillsOf(const AWarship& ship) {
       Add(skills, one.skill->id, one.level);
       continue;
     }
-    const auto star = FirstRow<StdKeepsakeStar>([&](const StdKeepsakeStar& row) {
-      return row.KeepsakeID == keepsake->ID && row.UnlockStar == int(own->Star);
-    });
+    const auto star = FirstRow<StdKeepsakeStar>(
+        [&](const StdKeepsakeStar& row) { return row.KeepsakeID == keepsake->ID && row.UnlockStar == int(own->Star); });
     if (star) Add(skills, star->SkillID, one.level);
   }
   return skills;

@@ -10,6 +10,7 @@ struct SixStarSkill {
   Row<StdSkill> skill;
   int level = 0;   // 0: she hasn't learned it yet
 };
-List<SixStarSkill> SixStarSkillsAt(int shipId, int rank);    // in their order, each once
-List<SixStarSkill> SixStarSkillsOf(const AWarship& ship);   // her exclusive equipment may have put one in place of another
+List<SixStarSkill> SixStarSkillsAt(int shipId, int rank);   // in their order, each once
+List<SixStarSkill> SixStarSkillsOf(
+    const AWarship& ship);   // her exclusive equipment may have put one in place of another
 }

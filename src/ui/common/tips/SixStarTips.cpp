@@ -4,7 +4,7 @@
 #include "ui/common/tips/TipUILogic.h"
 #include "ui/framework/touch.h"
 
-constexpr float kPress = 0.1f;              // seconds
+constexpr float kPress = 0.1f;             // seconds
 constexpr float kFrame = 98, kEdge = 20;   // height that title and foot take, and where they stand
 
 class ShipUpgradeSkillTipsUILogic : public AnyTip {

@@ -57,8 +57,7 @@ static void WearStarMap(Room& room, const PROTO_STARMAP::TCM_STARMAP_INLAY& ask)
     std::erase(map->WarshipId, ask.WarshipId);
     if (ask.IsInlay && map->StarMapStdID == ask.StarMapStdId) map->WarshipId.push_back(ask.WarshipId);
   }
-  room.Send(SM_STARMAP_INLAY,
-            {.StarMapStdId = ask.StarMapStdId, .WarshipId = ask.WarshipId, .IsInlay = ask.IsInlay});
+  room.Send(SM_STARMAP_INLAY, {.StarMapStdId = ask.StarMapStdId, .WarshipId = ask.WarshipId, .IsInlay = ask.IsInlay});
 }
 
 // What players show each other: "captain/ship" is the link
@@ -83,11 +82,12 @@ static Ref<PROTO_PLAYERSHARE::TWarshipData> Shown(Room& other, std::uint32_t id)
       shown.Parts.push_back(PROTO_PLAYERSHARE::TWarshipPartData{.Index = part->Index, .Rank = part->Rank});
     for (const auto& weapon : other.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons)
       if (weapon->EquipedWarshipStdID == id)
-        shown.InstalledWeapons.push_back(PROTO_PLAYERSHARE::TInstalledWeapon{.WeaponID = std::to_string(weapon->WeaponID),
-                                                                             .WeaponStdID = weapon->StdWeaponID,
-                                                                             .Level = weapon->Level,
-                                                                             .Rank = weapon->Rank,
-                                                                             .EquipSlot = weapon->EquipedSlot});
+        shown.InstalledWeapons.push_back(
+            PROTO_PLAYERSHARE::TInstalledWeapon{.WeaponID = std::to_string(weapon->WeaponID),
+                                                .WeaponStdID = weapon->StdWeaponID,
+                                                .Level = weapon->Level,
+                                                .Rank = weapon->Rank,
+                                                .EquipSlot = weapon->EquipedSlot});
     return shown;
   }
   return nullptr;

@@ -145,7 +145,8 @@ static void Break(Room& room, const TCM_DISASSEMBLY& ask) {
   std::erase(room.Said(SM_WARSHIP_LIST).Warships, ship);
   room.Send(SM_WARSHIP_DELETE, {.WarshipID = ask.StdWarshipID, .Opt = 1});
   if (!pieces) return;
-  const auto kinds = GetPropertyList<std::int32_t>(pieces, "itemid"), counts = GetPropertyList<std::int32_t>(pieces, "num");
+  const auto kinds = GetPropertyList<std::int32_t>(pieces, "itemid"),
+             counts = GetPropertyList<std::int32_t>(pieces, "num");
   for (std::size_t i = 0; i < kinds.size(); ++i)
     if (const int count = int(row->beback_ratio * float(counts[i])); kinds[i] > 0 && count > 0)
       Give(room, std::uint32_t(kinds[i]), std::uint32_t(count));
