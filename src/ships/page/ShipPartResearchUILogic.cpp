@@ -73,9 +73,9 @@ std::uint32_t ShipPartResearchUILogic::AmendPartId(const AWarship& ship) const {
 Row<StdAmendPartsProp> ShipPartResearchUILogic::Amendment(const AWarship& ship) const {
   return Datas<ShipCollections>().GetSixShipAmendPartProp(AmendPartId(ship));
 }
-bool ShipPartResearchUILogic::IsLast(const AWarship& ship) const {
-  if (mTag == PartTagType::PART_REMOULD) return false;
-  if (mTag == PartTagType::PART_LEVELUP) {
+bool ShipPartResearchUILogic::IsLast(const AWarship& ship, PartTagType tag) const {
+  if (tag == PartTagType::PART_REMOULD) return false;
+  if (tag == PartTagType::PART_LEVELUP) {
     const auto row = GetMetaData<StdAmendParts>(int(AmendPartId(ship)), false);
     const auto now = Amendment(ship);
     return row && now && now->level >= row->level_max;
@@ -83,11 +83,11 @@ bool ShipPartResearchUILogic::IsLast(const AWarship& ship) const {
   const auto row = RowOf(ship, mPartIndex);
   return !row || ship.GetWarshipPartLv(mPartIndex) >= row->rank_max;
 }
-Cost ShipPartResearchUILogic::CostNow(const AWarship& ship) const {
-  if (IsLast(ship)) return Cost();
-  if (mTag == PartTagType::PART_RESEARCH) return ShipResearchUtil::CostOfPart(ship, mPartIndex);
+Cost ShipPartResearchUILogic::CostOf(const AWarship& ship, PartTagType tag) const {
+  if (IsLast(ship, tag)) return Cost();
+  if (tag == PartTagType::PART_RESEARCH) return ShipResearchUtil::CostOfPart(ship, mPartIndex);
   if (!Amendment(ship)) return Cost();
-  if (mTag == PartTagType::PART_LEVELUP) return ShipResearchUtil::CostOfTraining(ship, mPartIndex);
+  if (tag == PartTagType::PART_LEVELUP) return ShipResearchUtil::CostOfTraining(ship, mPartIndex);
   return mCurSelectPlan ? ShipResearchUtil::CostOfRemould(ship, *mCurSelectPlan) : Cost();
 }
 
@@ -128,12 +128,7 @@ static bool HasMoreThan(const Cost& cost) {
          std::ranges::all_of(cost.items, [](const CostItem& item) { return item.Held() > item.mCount; });
 }
 void ShipPartResearchUILogic::ShowRedPoints(const AWarship& ship) {
-  const auto now = mTag;
-  for (int i = 0; i < 3; ++i) {
-    mTag = PartTagType(i);
-    mTags[i]->mRedPoint.SetActive(HasMoreThan(CostNow(ship)));
-  }
-  mTag = now;
+  for (int i = 0; i < 3; ++i) mTags[i]->mRedPoint.SetActive(HasMoreThan(CostOf(ship, PartTagType(i))));
 }
 
 void ShipPartResearchUILogic::PartView::Show(const AWarship& ship, int part, int rank) {

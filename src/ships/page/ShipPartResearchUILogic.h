@@ -54,8 +54,10 @@ class ShipPartResearchUILogic : public Screen {
   void Draw();
   std::uint32_t AmendPartId(const AWarship& ship) const;
   Row<StdAmendPartsProp> Amendment(const AWarship& ship) const;   // none: the part has no other property yet
-  bool IsLast(const AWarship& ship) const;
-  Cost CostNow(const AWarship& ship) const;
+  bool IsLast(const AWarship& ship, PartTagType tag) const;
+  bool IsLast(const AWarship& ship) const { return IsLast(ship, mTag); }
+  Cost CostOf(const AWarship& ship, PartTagType tag) const;   // of the next step there
+  Cost CostNow(const AWarship& ship) const { return CostOf(ship, mTag); }
   void ShowTags(const AWarship& ship);
   void ShowRedPoints(const AWarship& ship);
   void ShowPart(const AWarship& ship);
