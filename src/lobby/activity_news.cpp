@@ -7,6 +7,7 @@
 #include "data/global/activities/funds.h"
 #include "data/global/activities/lottery_core.h"
 #include "data/global/activities/lucky_shooting.h"
+#include "data/global/activities/main_tasks.h"
 #include "data/global/activities/navigation.h"
 #include "data/global/activities/period.h"
 #include "data/global/activities/red_points.h"
@@ -96,12 +97,14 @@ static bool HasWheelReward(const LuckyShootData& wheel) {
                  return task && task->status == kCanTake;
                }) ||
          AnyOf(RowsWhere(&StdLuckyShootingReward::activityid, int(wheel.mActivityId)), [&](auto& reward) {
-           return reward->num <= int(info.LuckyShootingTimes) && !info.RewardRecords.Contains(std::uint32_t(reward->id));
+           return reward->num <= int(info.LuckyShootingTimes) &&
+                  !info.RewardRecords.Contains(std::uint32_t(reward->id));
          });
 }
 bool HasPlayerDrawNews() {
   return FunctionPreviewHelper::GetIsShowUnlockEffect(FunctionPreviewHelper::YaoJiang) ||
-         AnyOf(Datas<LuckyShooting>().GetAllLuckyShootData(), [](auto& wheel) { return HasWheelReward(*wheel.second); });
+         AnyOf(Datas<LuckyShooting>().GetAllLuckyShootData(),
+               [](auto& wheel) { return HasWheelReward(*wheel.second); });
 }
 bool HasThe8DayNews() { return Datas<SignIn>().CanReceive8DAYReward(); }
 bool HasNewExchangeNews() { return Datas<Exchange>().FriendExchangeRedPiont(); }
@@ -111,35 +114,17 @@ bool HasPeriodNews() {
   const auto hasDoneTask = [](auto& stage) {
     return AnyOf(stage->tasklist, [](auto& task) { return task->status == kCanTake; });
   };
-  return periods.CanGetAwards(PeriodActivityGroupType::NewPlayer) || (period && AnyOf(period->mileageinfo, hasDoneTask));
+  return periods.CanGetAwards(PeriodActivityGroupType::NewPlayer) ||
+         (period && AnyOf(period->mileageinfo, hasDoneTask));
 }
 bool HasEndLessNews() { return Datas<Guild>().GuildPveRedPointOpen(); }
 bool HasWorldBossNews() { return Datas<WorldBoss>().GetShowRedPoint(); }
 bool HasVipNews() { return Datas<Recharge>().MainUIVIPRedPointState; }
 
-// Where the player is in the main tasks.
-struct MainTask {
-  int current = 0;           // 0: none is known
-  bool hasReward = false;    // of a task before it
-};
-static MainTask FindMainTask() {
-  constexpr int kChapter = 4;   // missionsType
-  const auto& known = Datas<NoviceGuidance>().MainlineGuidance;
-  MainTask found;
-  for (const auto& step : SortedBy(&StdTaskMainLine::order, EveryRow<StdTaskMainLine>())) {
-    const auto* task = known.TryGet(std::uint32_t(step->taskId));
-    if (!task) continue;
-    found.current = step->taskId;
-    const bool isNow =
-        ((*task)->status == 0 && !(*task)->isskip) || (step->missionsType == kChapter && (*task)->status == 1);
-    if (isNow) return found;
-    found.hasReward |= (*task)->status == 1;
-  }
-  return found;
-}
-bool HasTaskChainNews() { return FindMainTask().hasReward; }
+bool HasTaskChainNews() { return bool(MainTasks::WhereIs(MainTasks::Chain()).reward); }
 std::string TaskChainTip() {
-  const auto task = GetMetaData<StdTaskManage>(FindMainTask().current);
+  const auto current = MainTasks::WhereIs(MainTasks::Chain()).current;
+  const auto task = current ? GetMetaData<StdTaskManage>(current->taskId) : Row<StdTaskManage>();
   return task && Datas<NoviceGuidance>().IsGuide ? ToText(task->describe) : "";
 }
 
@@ -216,7 +201,8 @@ bool HasWelfareNews() {
          FunctionPreviewHelper::GetIsShowUnlockEffect(FunctionPreviewHelper::FuLi);
 }
 bool HasLimitTimeGiftNews() {
-  return AnyOf(GetAllPrimaryStd_ALLGift_Classify(), [](auto& tab) { return IsGiftTabOpen(tab) && HasGiftTabNews(tab); });
+  return AnyOf(GetAllPrimaryStd_ALLGift_Classify(),
+               [](auto& tab) { return IsGiftTabOpen(tab) && HasGiftTabNews(tab); });
 }
 // Only the old battle remembers that the player has seen it.
 bool HasPeakBattleNews() {

@@ -8,6 +8,7 @@
 #include "data/global/crew/support_officers.h"
 #include "data/global/guild/guild.h"
 #include "data/global/items/ammunition.h"
+#include "data/global/items/storage.h"
 #include "data/global/laboratory/training_maps.h"
 #include "data/global/pets/pet_rules.h"
 #include "data/global/player/RedPontStateController.h"
@@ -43,29 +44,18 @@
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "messages/PROTO_SPECIALTASK.h"
-#include "messages/PROTO_TASK.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdDayRestrict.h"
-#include "tables/StdLiveness.h"
 #include "tables/StdWarship.h"
 
 static bool WasSeen(RedPontStateController::ERedPonntState entry) {
   return Datas<RedPontStateController>().HaveState(entry);
 }
 
-// One bit of the reward flag for each box that was taken.
-static bool IsBoxFull(const StdLiveness& box) {
-  const int rank = Datas<Player>().MilitaryRank();
-  const auto done = Datas<Tasks>().MLiveness;
-  return done && box.military_rank_min <= rank && rank <= box.military_rank_max &&
-         int(done->Liveness) >= box.need_liveness && !(done->RewardFlag >> box.index & 1);
-}
 bool HasTaskNews() {
-  const auto waits = [](auto& task) { return task->status == PROTO_TASK::ETaskStatus_waitReward; };
   const auto& tasks = Datas<Tasks>();
-  return AnyOf(tasks.GetMTaskInfos(ETaskType_Everyday), waits) ||
-         AnyOf(tasks.GetMTaskInfos(ETaskType_Achievement), waits) || FirstRow<StdLiveness>(IsBoxFull);
+  return tasks.SetRedPointShow(ETaskType_Everyday) || tasks.SetRedPointShow(ETaskType_Achievement);
 }
 // The first that is done decides. Some give their reward only to owners of the month card.
 bool HasDayTaskNews() {
@@ -93,7 +83,7 @@ bool HasGuildNews() {
 bool HasSkillNews() { return Datas<LobbyFlags>().SkillRedPoint && !WasSeen(RedPontStateController::eJiNeng); }
 bool HasStorageNews() {
   const auto& flags = Datas<LobbyFlags>();
-  return flags.StorageRedPoint || flags.StorageViceEquipRedPoint || Datas<Ammunition>().StorageCannonBallRedPoint;
+  return HasStorageItemNews() || flags.StorageViceEquipRedPoint || Datas<Ammunition>().StorageCannonBallRedPoint;
 }
 static bool IsResearchDone(const WarShipTaskData& task) {
   const auto ship = GetMetaData<StdWarship>(int(task.WarShipID));

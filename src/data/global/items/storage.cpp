@@ -1,12 +1,15 @@
 // Finds and counts what lies in the storage.
 #include "data/global/items/storage.h"
 
+#include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLE.h"
+#include "tables/StdGlobalVariables.h"
 #include "tables/StdItem_Stuff.h"
 using Item = PROTO_ITEM::TCltItemInfo;
 
@@ -107,4 +110,14 @@ const QuickUseItemData* Storage::GetLastQuickUseItemData() const {
 }
 void Storage::RemoveLastQuickUseItemData() {
   if (!mQuickUseItemList.empty()) mQuickUseItemList.pop_back();
+}
+
+bool GlobalDatas::HasStorageItemNews() {
+  const auto untilLevel = GetMetaData<StdGlobalVariables>(41);
+  const auto& player = Datas<Player>().PlayerInfo;
+  if (untilLevel && player && int(player->Level) >= untilLevel->type_int) return false;
+  return AnyOf(Datas<Storage>().mStorageItemsList, [](const Ref<Item>& item) {
+    const auto row = RowOf(item);
+    return row && (row->item_type == 23 || row->item_type == 25);
+  });
 }

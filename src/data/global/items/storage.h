@@ -49,4 +49,6 @@ struct Storage : Facet {
  private:
   Dict<std::uint32_t, Ref<Item>> mById;
 };
+
+bool HasStorageItemNews();   // a beginner holds an item that he had better use
 }

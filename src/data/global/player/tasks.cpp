@@ -1,14 +1,32 @@
 // Sorts the player's tasks by their types.
 #include "data/global/player/tasks.h"
 
+#include "data/global/player/player.h"
 #include "data/global/records.h"
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_SPECIALTASK.h"
 #include "messages/PROTO_TASK.h"
 #include "tables/StdDayTask.h"
+#include "tables/StdLiveness.h"
 using PROTO_SPECIALTASK::stSpecialTask;
 
 List<Ref<PROTO_TASK::TTaskInfo>> Tasks::GetMTaskInfos(int type) const { return ValueAt(MTaskInfos, type); }
+
+bool Tasks::SetRedPointShow(int type) const {
+  const auto isDone = [](auto& task) { return task->status == PROTO_TASK::ETaskStatus_waitReward; };
+  const auto isFull = [this](auto& chest) { return StateOf(*chest) == Chest::Full; };
+  return AnyOf(GetMTaskInfos(type), isDone) || (type == ETaskType_Everyday && AnyOf(GetEveryDayLivenessData(), isFull));
+}
+List<Row<StdLiveness>> Tasks::GetEveryDayLivenessData() const {
+  const int rank = Datas<Player>().MilitaryRank();
+  return SortedBy(&StdLiveness::index, RowsWhere<StdLiveness>([=](const StdLiveness& chest) {
+    return chest.military_rank_min <= rank && rank <= chest.military_rank_max;
+  }));
+}
+Chest Tasks::StateOf(const StdLiveness& chest) const {   // one bit of the flag for each that was taken
+  if (MLiveness && MLiveness->RewardFlag >> chest.index & 1) return Chest::Taken;
+  return MLiveness && int(MLiveness->Liveness) >= chest.need_liveness ? Chest::Full : Chest::Filling;
+}
 
 static int TypeOf(const Ref<stSpecialTask>& task) {   // 0: the rules lack it
   const auto row = GetMetaData<StdDayTask>(task->stdid);
