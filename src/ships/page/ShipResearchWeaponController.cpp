@@ -100,7 +100,9 @@ void Item::ShipResearchWeaponItem::UpdateWeaponInfo(const AWarship& ship, Row<St
   mUnlockTitle->text = "";
   mStatus.SetActive(false), mLeaf->Hide();
   bLocked ? ShowLocked() : mWeaponData && mWeaponData->GetStdWeapon() ? ShowWeapon(*mWeaponData) : ShowEmpty();
-  ShowAmmunition();
+  const bool isArmed = mWeaponData && mWeaponData->Weapon;
+  mSlotGrid.SetActive(isArmed);
+  if (isArmed) ShowSlots(mSlotGrid, *mWeaponData);
   const bool isFixed = bLocked || isAnothers || IsOnLoan(ship);
   if (isFixed) mStatus.SetActive(false);
   mRedPoint.SetActive(!isFixed && Datas<Player>().MilitaryRank() > int(kBeginner) &&
@@ -147,17 +149,6 @@ void Item::ShipResearchWeaponItem::ShowEmpty() {
   mLevelStar.SetActive(false), mLevelStarSlot.SetActive(false);
   mLevel->text = "";
 }
-void Item::ShipResearchWeaponItem::ShowAmmunition() {
-  const auto record = mWeaponData ? mWeaponData->Weapon : Ref<PROTO_WEAPON::TWeaponData>();
-  const List<std::uint32_t> slots = record ? record->UnlockEquipSlot : List<std::uint32_t>();
-  mSlotGrid.Fill(slots.size(), [&](AmmunitionLight& cell, int i) {
-    const bool isLoaded = std::ranges::any_of(record->InstalledCannonBalls, [&](const auto& ball) {
-      return ball->EquipSlot == slots[i] && ball->CannonBallStdID != 0;
-    });
-    cell.mLight->color = isLoaded ? Colour4() : Colour4{1, 1, 1, 0.35f};
-  });
-}
-
 void Item::ShipResearchWeaponItem::OnClickWeaponUpdate() {
   auto& frame = Owner<ShipResearchBaseUILogic>();
   if (mWeaponData) return Owner<ShipResearchWeaponController>().OnClickRankWeapon(mWeaponSlot, WeaponId());

@@ -1,5 +1,6 @@
 // The ship's weapons in a row: what is on each place, what could be better, and which places are still closed.
 #pragma once
+#include "ships/storage/weapon_cells.h"
 #include "ui/cells/RankLeaf.h"
 
 class AWarship;
@@ -23,13 +24,9 @@ class ShipResearchWeaponController : public GUIGridCell {
     std::uint32_t WeaponId() const;   // 0: the place is empty
 
    private:
-    struct AmmunitionLight : GUIGridCell {
-      Child<Sprite> mLight{this, "."};
-    };
     void ShowLocked();
     void ShowWeapon(const AWeapon& weapon);
     void ShowEmpty();
-    void ShowAmmunition();
     void OnClickWeaponUpdate();
     void OnPressWeapon(SceneObject& pressed, bool isPressed);
 
@@ -40,7 +37,7 @@ class ShipResearchWeaponController : public GUIGridCell {
     Node mStatus{this, "Status"}, mSelected{this, "Selected"}, mRedPoint{this, "RedPoint"},
         mEffect{this, "Vorsk_fx_ui_caangku_shengji"};
     Slot<RankLeaf> mLeaf{this, "YeZi"};
-    GUIGrid<AmmunitionLight> mSlotGrid{this, "SlotGrid", "SlotItem"};
+    GUIGrid<WeaponSlotStateCell> mSlotGrid{this, "SlotGrid", "SlotItem"};
     Row<StdWarshipEquipSlot> mWeaponSlot;
     Ref<AWeapon> mWeaponData;
     bool bLocked = true;
