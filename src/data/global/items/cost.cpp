@@ -10,11 +10,11 @@ int CostItem::Held() const { return int(Datas<Storage>().GetStuffCountByStdID(st
 Cost::Cost(int kind, int amount, List<CostItem> needed, float ratio)
     : currency(kind), items(std::move(needed)), mIsKnown(true) {
   const auto scaled = [ratio](int count) { return ratio == 0 ? count : GameUtil::CalcRealCount(count, ratio); };
-  money = currency ? scaled(amount) : 0;
+  money = scaled(amount);
   for (CostItem& item : items) item.mCount = scaled(item.mCount);
 }
 Cost::Cost(Row<StdExpend> row, float ratio) {
-  if (row) *this = Cost(row->moneytype, row->moneynum, ItemsIn(*row, "item", "itemnum"), ratio);
+  if (row) *this = Cost(row->moneytype, row->moneytype ? row->moneynum : 0, ItemsIn(*row, "item", "itemnum"), ratio);
 }
 
 bool Cost::HasMoney() const { return currency == 0 || GameUtil::GetCanAffordPrice(money, currency); }
