@@ -160,14 +160,18 @@ bool ShipAdvancement::HasShipyardFor(const AWarship& ship) {
          FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::GeRenJunGang) &&
          GetPromoteFromShip(int(ship.StdWarshipID())) != 0;
 }
-bool ShipAdvancement::CanUpgrade(const AWarship& ship) {
+int ShipAdvancement::UpgradeState(const AWarship& ship) {
   constexpr int kPromotions = 11;   // NPWorkType
-  enum { Running = 1, Finished = 2 };
-  if (!HasShipyardFor(ship)) return false;
   const int target = GetPromoteFromShip(int(ship.StdWarshipID()));
   const auto work = Datas<PortWorks>().GetNavalPortProductWork(kShipyard, target, kPromotions);
-  if (work && (work->status == Running || work->status == Finished)) return work->status == Finished;
-  const auto promotion = GetMetaData<StdNPWarshipPromote>(target, false);
+  return work ? int(work->status) : 0;
+}
+bool ShipAdvancement::CanUpgrade(const AWarship& ship) {
+  enum { Running = 1, Finished = 2 };
+  if (!HasShipyardFor(ship)) return false;
+  const int state = UpgradeState(ship);
+  if (state == Running || state == Finished) return state == Finished;
+  const auto promotion = GetMetaData<StdNPWarshipPromote>(GetPromoteFromShip(int(ship.StdWarshipID())), false);
   return promotion && CanPromoteTo(ship, *promotion);
 }
 
