@@ -14,7 +14,7 @@
 #include "data/global/ships/warships.h"
 #include "engine/scene/clock.h"
 #include "lobby/DepotMainUILogic.h"
-#include "lobby/openers.h"
+#include "lobby/entries/research.h"
 #include "lobby/ship_strip/ship_filters.h"
 #include "lobby/ship_strip/ship_order.h"
 #include "lobby/showcase/showcase.h"

@@ -5,8 +5,11 @@
 #include "core/lookups/currency.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
+#include "data/global/player/feature_ids.h"
+#include "handlers/player/currencies.h"
 #include "ships/storage/CannonBallRankUpDialog.h"
 #include "ui/common/QuickUI.h"
+#include "ui/common/lobby_entries.h"
 
 const TemplateOf<StorageUILogic> kTemplate{"StorageFrame"};
 
@@ -42,3 +45,16 @@ void StorageUILogic::HideUI() {
   Screen::HideUI();
   Datas<Storage>().StrogeSearchString.clear();
 }
+
+// In the lobby
+
+static void OnClickComposeButton() {
+  constexpr std::uint32_t kWorkshopMoney = 19;
+  SendToServerGetCurrency({kWorkshopMoney});
+  Open<StorageUILogic>(ComposeSub1);
+}
+
+const LobbyEntry kEntries[]{
+    {"StorageButton", "ID_Storage", "StorageUILogic", FunctionPreviewHelper::CangKu, {.hasNews = HasStorageNews}},
+    {"ComposeButton", "ID_StorageCompose_CLHC1", OnClickComposeButton, FunctionPreviewHelper::CaiLiaoDuiHuan},
+};

@@ -28,3 +28,8 @@ Row<StdPeriodEvent> GetPeriodEvent(int eventAction);
 bool PeriodActivityLimit(int type, int value1, int value2,
                          int value3);   // true: the player may go; else it tells why not
 }
+
+// For the lobby's button, and whoever else asks
+bool IsPeriodDue();   // the new players' voyage
+std::string PeriodName();
+bool HasPeriodNews();

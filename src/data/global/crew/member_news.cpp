@@ -3,6 +3,7 @@
 
 #include "core/lookups/currency.h"
 #include "data/global/items/storage.h"
+#include "data/global/player/RedPontStateController.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_MEMBER.h"
@@ -73,4 +74,8 @@ bool MemberHelp::HasCrewRedPoint() {
   for (int type = 1; type <= kShipTypes; ++type)
     if (HasTagRedPoint(type)) return true;
   return GetCommanderListRedPointState();
+}
+
+bool HasMemberNews() {
+  return !Datas<RedPontStateController>().HaveState(RedPontStateController::eMember) && MemberHelp::HasCrewRedPoint();
 }

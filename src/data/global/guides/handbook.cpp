@@ -216,3 +216,13 @@ int Handbook::CheckManualBtnsState(int catalog, int chapter, int section, int aw
     return refuse(ManualState_Recived, "ID_ManualBook_HadRecived");
   return ManualState_Available;
 }
+
+bool IsHandBookDue() {
+  const auto& book = Datas<Handbook>();
+  return book.IsManualChapterUnlock(1) && !CheckManualPeriodOpen() && !book.IsManualFianlRewardRecived();
+}
+bool HasHandBookNews() {
+  const auto& book = Datas<Handbook>();
+  return !book.GetManualFinishedTaskList().empty() || (book.IsManualFinished() && !book.IsManualFianlRewardRecived()) ||
+         book.IsCurManualTaskFinished();
+}

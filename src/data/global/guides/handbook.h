@@ -104,3 +104,7 @@ List<Row<StdManualAward>> GetManualCatalogChapterAllAward(int catalog, int chapt
 bool CheckManualPeriodOpen();   // the handbook is on
 bool GetPeriodActivityOpen();
 }
+
+// For the lobby's button, and whoever else asks
+bool IsHandBookDue();
+bool HasHandBookNews();

@@ -1,6 +1,8 @@
 // Finds and counts what lies in the storage.
 #include "data/global/items/storage.h"
 
+#include "data/global/items/ammunition.h"
+#include "data/global/player/server_settings.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapons.h"
@@ -107,4 +109,9 @@ const QuickUseItemData* Storage::GetLastQuickUseItemData() const {
 }
 void Storage::RemoveLastQuickUseItemData() {
   if (!mQuickUseItemList.empty()) mQuickUseItemList.pop_back();
+}
+
+bool HasStorageNews() {
+  const auto& flags = Datas<LobbyFlags>();
+  return flags.StorageRedPoint || flags.StorageViceEquipRedPoint || Datas<Ammunition>().StorageCannonBallRedPoint;
 }

@@ -50,3 +50,6 @@ struct Storage : Facet {
   Dict<std::uint32_t, Ref<Item>> mById;
 };
 }
+
+// For the lobby's button, and whoever else asks
+bool HasStorageNews();

@@ -3,6 +3,7 @@
 
 #include "core/device/game_prefs.h"
 #include "core/random.h"
+#include "data/global/player/feature_ids.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
@@ -57,3 +58,8 @@ std::string GlobalDatas::GetRandomMunitionCardPic() {
   return picture ? picture->Picture : "";
 }
 void GlobalDatas::ClearRandomMunitionCardPic() { GamePrefs::Remove(PictureKey()); }
+
+bool HasArmsDealerNews() {
+  const auto dealer = Datas<MunitionStore>().MunitionStoreInfo;
+  return dealer && dealer->boxnum_total != 0;
+}

@@ -1,11 +1,17 @@
 // Sorts the player's tasks by their types.
 #include "data/global/player/tasks.h"
 
+#include "data/global/player/player.h"
 #include "data/global/records.h"
+#include "data/global/shops/cards.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_SPECIALTASK.h"
 #include "messages/PROTO_TASK.h"
+#include "tables/StdDayRestrict.h"
 #include "tables/StdDayTask.h"
+#include "tables/StdLiveness.h"
 using PROTO_SPECIALTASK::stSpecialTask;
 
 List<Ref<PROTO_TASK::TTaskInfo>> Tasks::GetMTaskInfos(int type) const { return ValueAt(MTaskInfos, type); }
@@ -22,4 +28,28 @@ Dict<int, List<std::string>> Tasks::GetDicSpecialTask() const {
 }
 List<Ref<stSpecialTask>> Tasks::GetSpecialTaskByType(int type) const {
   return Where(ListSpecialTask, [=](const Ref<stSpecialTask>& task) { return type && TypeOf(task) == type; });
+}
+
+// One bit of the reward flag for each box that was taken.
+static bool IsBoxFull(const StdLiveness& box) {
+  const int rank = Datas<Player>().MilitaryRank();
+  const auto done = Datas<Tasks>().MLiveness;
+  return done && box.military_rank_min <= rank && rank <= box.military_rank_max &&
+         int(done->Liveness) >= box.need_liveness && !(done->RewardFlag >> box.index & 1);
+}
+bool HasTaskNews() {
+  const auto waits = [](auto& task) { return task->status == PROTO_TASK::ETaskStatus_waitReward; };
+  const auto& tasks = Datas<Tasks>();
+  return AnyOf(tasks.GetMTaskInfos(ETaskType_Everyday), waits) ||
+         AnyOf(tasks.GetMTaskInfos(ETaskType_Achievement), waits) || FirstRow<StdLiveness>(IsBoxFull);
+}
+// The first that is done decides. Some give their reward only to owners of the month card.
+bool HasDayTaskNews() {
+  constexpr std::uint32_t kDone = 1;
+  constexpr int kForMonthCard = 3;   // daytaskcategory
+  const auto task = FindBy(Datas<Tasks>().ListSpecialTask, &PROTO_SPECIALTASK::stSpecialTask::status, kDone);
+  if (!task) return false;
+  const auto limit = GetMetaData<StdDayRestrict>(int(task->stdTaskRestrictId));
+  const auto card = Datas<Cards>().GetCard(PROTO_DIAMOND::ECardId_Month);
+  return !limit || limit->daytaskcategory != kForMonthCard || (card && card->RemainDays > 0);
 }

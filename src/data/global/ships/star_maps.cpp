@@ -2,9 +2,12 @@
 #include "data/global/ships/star_maps.h"
 
 #include "core/doors/toasts.h"
+#include "core/text/dates.h"
+#include "data/global/player/feature_ids.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_STARMAP.h"
+#include "tables/StdFunctionUnlock.h"
 #include "tables/StdStarAtlas.h"
 #include "tables/StdStarCardQuality.h"
 #include "tables/StdStarCardSpecies.h"
@@ -115,4 +118,9 @@ void GlobalDatas::ShowStarMapTipWhenGetCard(const TStarCardData& card) {
   if (isMain) text += TextAt(elements, species->supStarSpecies);
   text += Localise(isMain ? "ID_StarMapCard_MainCardType" : "ID_StarMapCard_ScatteCardType");
   ShowToast({.mDesc = text}, true);
+}
+
+std::string StarMapName() {
+  const auto feature = GetMetaData<StdFunctionUnlock>(FunctionPreviewHelper::StarMap, false);
+  return feature ? ToText(feature->funcName) : Localise("ID_Pet_StarAtlasName");
 }

@@ -49,3 +49,6 @@ struct StarMaps : Facet {
 std::string GetStarCardInlayMainIcon(int type);   // by type of map; empty: there is none
 void ShowStarMapTipWhenGetCard(const PROTO_STARMAP::TStarCardData& cardData);
 }
+
+// For the lobby's button, and whoever else asks
+std::string StarMapName();

@@ -21,3 +21,5 @@ Ref<TItemInfo> Recharge::GetRechargeByType(int card) const {
   return FindBy(RechargeBuyItems, &TItemInfo::CardType, card);
 }
 List<Row<StdVip>> GlobalDatas::VipVIPFileData() { return EveryRow<StdVip>(); }
+
+bool HasVipNews() { return Datas<Recharge>().MainUIVIPRedPointState; }

@@ -34,3 +34,6 @@ struct Recharge : Facet {
 };
 List<Row<StdVip>> VipVIPFileData();
 }
+
+// For the lobby's button, and whoever else asks
+bool HasVipNews();

@@ -53,3 +53,6 @@ Row<StdPreview> GetShopDisplayPageData(int tag);   // of that preview; tag: TagT
 List<Row<StdPreviewItem>> GetShopDisplayItemData(int ID);
 List<Row<StdSupplycenterpicture>> GetShopSupplyCenterPic(int shipType);
 }
+
+// For the lobby's button, and whoever else asks
+bool HasShopNews();
