@@ -3,6 +3,8 @@
 void main() { gl_Position = vec4(vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 - 1.0, 0.0, 1.0); }
 #else
 uniform vec2 size, place;     // of the picture in the window
+uniform sampler2D keptMap;    // an earlier picture, which fades
+uniform float kept;
 out vec4 result;
 
 float Bright(vec3 c) { return dot(c, vec3(0.3, 0.6, 0.1)); }
@@ -33,6 +35,9 @@ void main()
     result = vec4(Smoothed(pixel / size), textureLod(image, pixel / size, 0.0).a);
 #else
     vec3 behind = textureLod(image, pixel / size, 0.0).rgb;
+#ifdef DISSOLVE
+    behind = mix(behind, texelFetch(keptMap, ivec2(pixel), 0).rgb, kept);
+#endif
     vec4 front = texelFetch(softMap, ivec2(pixel), 0);     // its colours are multiplied by alpha already
     result = vec4(behind * (1.0 - front.a) + front.rgb, 1.0);
 #endif

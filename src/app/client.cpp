@@ -28,13 +28,14 @@
 #include "engine/widgets/backdrop.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/presence.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
 #include "stages/boot.h"
 #include "ui/gallery/gallery.h"
 
 constexpr int kMouse = 1000, kAimingMouse = 1001;   // fingers count from 0
-constexpr float kLongestFrame = 0.33f;   // after a stop the game goes on where it was
+constexpr float kLongestFrame = 0.33f;              // after a stop the game goes on where it was
 
 static double Now() {
   using namespace std::chrono;
@@ -59,10 +60,10 @@ static view::Quality LevelFor(EQuality quality, bool isSoftware) {
 }
 void Client::FollowQuality() {
   if (mOptions.quality || !mScreen.CanDraw()) return;
-  mScreen.SetLevel(LevelFor(GameQuality::Quality(), mScreen.IsSoftware()),
-                   {.shadows = GameQuality::EnableShadow(),
-                    .reflections = GameQuality::WaterReflect(),
-                    .fineWaves = GameQuality::WaterQualityE()});
+  mScreen.SetLevel(LevelFor(GameQuality::Quality(), mScreen.IsSoftware()), {.shadows = GameQuality::EnableShadow(),
+                                                                            .reflections = GameQuality::WaterReflect(),
+                                                                            .fineWaves = GameQuality::WaterQualityE(),
+                                                                            .levelSea = GameQuality::OldWaterConfig()});
 }
 
 void Client::ChooseQuality() {
@@ -96,7 +97,7 @@ Client::Client(const Options& options)
                .cacheFolder = ShaderFolder(options.data),
                .quality = options.quality}),
       mCanvas(mScreen.MakeCanvas()) {
-  if (!options.script.empty()) mScript.emplace(options.script, [this](const std::string& file) { Shoot(file); });
+  if (!options.script.empty()) mScript.emplace(options.script, [this](const std::string& file, bool isFilm) { Shoot(file, isFilm); });
   if (mScreen.CanDraw()) gTakeScreen = [this] { return mScreen.Shot(Picture()); };
   SetScreenSize(mScreen.Pixels().x, mScreen.Pixels().y);
   gClock.startUnixMilliseconds = std::time(nullptr) * 1000LL;
@@ -135,14 +136,25 @@ bool Client::IsOver() const { return gIsStopped || GameManager::IsQuitting() || 
 
 void Client::Frame(float seconds) {
   gClock.Advance(seconds);
+  Presence::Pass(seconds);
   PollWebRequests();
   if (mScript) mScript->Step();
   if (mScript && mScript->fastClock) mOptions.fastClock = *mScript->fastClock;
   Scene().Frame();
+  gTaps.EndFrame();
   if (mOptions.gallery) mOptions.gallery = !OpenGallery();
   if (!mScreen.CanDraw() || mOptions.fastClock) return;
   const bool isEmpty = GameManager::Exists() && GameManager::SceneManager().IsEmpty();
-  if (!isEmpty) Guard("drawing", [&] { mScreen.Show(Picture()); });   // else the last picture stays
+  if (!isEmpty) FollowChanges(), Guard("drawing", [&] { mScreen.Show(Picture()); });   // else the last picture stays
+}
+
+// Neither scenes nor the blurred harbour cut in: each comes out of the picture before.
+void Client::FollowChanges() {
+  constexpr float kSeconds = 0.25f, kLongestStep = 0.04f;
+  const bool isNew = std::exchange(gIsNewScene, false);
+  const bool turns = std::exchange(mHasBackdrop, Backdrop::IsShown()) != mHasBackdrop;
+  if (isNew || turns) mScreen.Keep(isNew), mKept = 1;
+  mKept = std::max(0.f, mKept - std::min(gClock.unscaledDelta, kLongestStep) / kSeconds);
 }
 
 view::Frame Client::Picture() {
@@ -153,11 +165,13 @@ view::Frame Client::Picture() {
   return {.world = CollectWorld(mWorld) ? &mWorld : nullptr,
           .backdrop = Backdrop::IsShown() ? 1 : CameraEffectManager::Blur(),
           .canvas = &mCanvas,
-          .lens = Graded(CameraEffectManager::CurrentLens())};
+          .lens = Graded(CameraEffectManager::CurrentLens()),
+          .kept = mKept};
 }
 
-void Client::Shoot(const std::string& file) {
+void Client::Shoot(const std::string& file, bool isFilm) {
   if (!mScreen.CanDraw()) throw GameError("there is no OpenGL to draw with");
+  if (!isFilm) Picture(), Presence::Settle(), mKept = 0;
   const view::Image image = mScreen.Shot(Picture(), mOptions.quality.value_or(view::Quality::Picture));
   const std::string bytes = file.ends_with(".jpg") ? view::EncodeJpeg(image) : view::EncodePng(image);
   if (!WriteFileAtomically(file, bytes)) throw GameError(Format("cannot write {0}", file));
@@ -179,8 +193,6 @@ static void HandleWindow(const SDL_WindowEvent& window) {
   switch (window.event) {
     case SDL_WINDOWEVENT_FOCUS_GAINED: return GameManager::OnApplicationFocus(true);
     case SDL_WINDOWEVENT_FOCUS_LOST: return ForgetTouches(), gHeldKeys.clear(), GameManager::OnApplicationFocus(false);
-    case SDL_WINDOWEVENT_MINIMIZED: return GameManager::OnApplicationPause(true);
-    case SDL_WINDOWEVENT_RESTORED: return GameManager::OnApplicationPause(false);
   }
 }
 
@@ -217,9 +229,11 @@ void Client::HandleInput() {
     Guard("input", [&] {
       switch (event.type) {
         case SDL_QUIT: return GameManager::QuiteGame();
+        // Where a hidden program stands still. On a desktop it plays on, minimised or not.
+        case SDL_APP_DIDENTERBACKGROUND: return GameManager::OnApplicationPause(true);
+        case SDL_APP_WILLENTERFOREGROUND: return GameManager::OnApplicationPause(false);
         case SDL_MOUSEBUTTONDOWN:
-        case SDL_MOUSEBUTTONUP:
-          return HandleMouse(event.button, PointAt(event.button.x, event.button.y, window));
+        case SDL_MOUSEBUTTONUP: return HandleMouse(event.button, PointAt(event.button.x, event.button.y, window));
         case SDL_MOUSEMOTION: {
           const glm::vec2 point = PointAt(event.motion.x, event.motion.y, window);
           if (event.motion.state & SDL_BUTTON_RMASK) PointerMoved(kAimingMouse, point);

@@ -14,10 +14,11 @@ class Client : public Tracked {
   void HandleInput();
   void Frame(float seconds);
   view::Frame Picture();                                // what this frame shows
+  void FollowChanges();
   void FollowQuality();
   void FollowPCViewSet();
   void ChooseQuality();
-  void Shoot(const std::string& file);
+  void Shoot(const std::string& file, bool isFilm);         // a film sees what moves, a single picture waits for it
   bool IsOver() const;
 
   Options mOptions;
@@ -25,4 +26,6 @@ class Client : public Tracked {
   std::optional<Script> mScript;
   view::World mWorld;
   view::Canvas mCanvas;
+  float mKept = 0;                                      // of the picture before the last change of the ground
+  bool mHasBackdrop = false;
 };

@@ -10,6 +10,7 @@
 
 constexpr int kFinger = 2000;
 constexpr float kOnTarget = 2, kRangeOff = 6;   // degrees, units
+constexpr float kOffCourse = 8;                 // degrees
 constexpr double kStuck = 4, kGoesAstern = 7;   // seconds
 
 static void Hold(SDL_Keycode key, bool isHeld) { isHeld ? PressKey(key) : ReleaseKey(key); }
@@ -41,7 +42,7 @@ void Pilot::Step() {
 }
 
 void Pilot::Release() {
-  for (const SDL_Keycode key : {SDLK_w, SDLK_s, SDLK_a, SDLK_SPACE}) Hold(key, false);
+  for (const SDL_Keycode key : {SDLK_w, SDLK_s, SDLK_a, SDLK_d, SDLK_SPACE}) Hold(key, false);
   if (std::exchange(mIsDown, false)) PointerUp(kFinger, mFinger);
 }
 
@@ -50,9 +51,11 @@ void Pilot::Steer(PlayerShipController& ship) {
   const double now = gClock.seconds;
   if (ship.GetShipMoveSpeed() > 0.3f || mBlocked < 0) mBlocked = now;
   if (now - mBlocked > kStuck) mAstern = mBlocked = now;
-  const bool isAstern = mAstern >= 0 && now - mAstern < kGoesAstern;
+  const bool isAstern = mAstern >= 0 && now - mAstern < kGoesAstern,
+             isWary = !isAstern && mAstern >= 0 && now - mAstern < 2 * kGoesAstern;
+  const float bow = ship.GetBodyRotation().y, turn = Near(ship.GetViewRotation().y, bow) - bow;
   Hold(SDLK_s, isAstern), Hold(SDLK_w, !isAstern);
-  Hold(SDLK_a, !isAstern && mAstern >= 0 && now - mAstern < 2 * kGoesAstern);
+  Hold(SDLK_a, isWary || (!isAstern && turn < -kOffCourse)), Hold(SDLK_d, !isWary && !isAstern && turn > kOffCourse);
 }
 
 bool Pilot::Aim(PlayerShipController& ship, const ShipController& enemy) {

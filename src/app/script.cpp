@@ -32,7 +32,7 @@ static List<std::string> WordsOf(std::string_view line) {
   return words;
 }
 
-Script::Script(const std::string& path, std::function<void(const std::string&)> shoot) : mShoot(std::move(shoot)) {
+Script::Script(const std::string& path, Shoot shoot) : mShoot(std::move(shoot)) {
   const auto text = ReadFile(path);
   if (!text) throw GameError(Format("no script {0}", path));
   int number = 0;
@@ -83,6 +83,11 @@ bool Script::TimeFrames(double seconds) {
   return true;
 }
 
+bool Script::Film(const std::string& name, int count, double seconds) {
+  if (Waited(seconds * mFrames / count)) mShoot(Format("{0}{1}.png", name, mFrames++), true);
+  return mFrames == count && (mFrames = 0, true);
+}
+
 static void Drag(glm::vec2 from, glm::vec2 by) {
   PointerDown(0, from);
   for (int step = 1; step <= 10; ++step) PointerMoved(0, from + by * (step / 10.f));
@@ -124,7 +129,8 @@ bool Script::Do(const List<std::string>& words) {
   if (command == "clock") return fastClock = words[1] == "fast", true;
   if (command == "frames") return TimeFrames(ParseStrict<double>(words[1]));
   if (command == "pilot") return Fight(words);
-  if (command == "shot") return mShoot(words[1]), true;
+  if (command == "shot") return mShoot(words[1], false), true;
+  if (command == "film") return Film(words[1], ParseStrict<int>(words[2]), ParseStrict<double>(words[3]));
   if (command == "key") return PressKey(KeyOf(words[1])), ReleaseKey(KeyOf(words[1])), true;
   if (command == "hold") return PressKey(KeyOf(words[1])), true;
   if (command == "release") return ReleaseKey(KeyOf(words[1])), true;

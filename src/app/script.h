@@ -1,6 +1,7 @@
 // Plays the client from a file, one command a line, on the road that real input takes:
 //   wait SECONDS                  wait-for NAME [SECONDS]      click NAME       type NAME TEXT
 //   drag NAME DX DY               key NAME                     shot FILE.png    tree            quit
+//   film NAME COUNT SECONDS: so many pictures of what moves, NAME0.png and on, within that time
 //   hold KEY, release KEY         swipe DX DY SECONDS: beside the controls
 //   pause, resume: the window is put away and brought back     console COMMAND: one of the developers'
 //   clock fast|real: as the switch --clock
@@ -17,7 +18,8 @@
 
 class Script {
  public:
-  Script(const std::string& path, std::function<void(const std::string& file)> shoot);   // throws when it can't be read
+  using Shoot = std::function<void(const std::string& file, bool isFilm)>;
+  Script(const std::string& path, Shoot shoot);         // throws when it can't be read
 
   void Step();                                          // in each frame: does what can be done now
   bool IsOver() const { return mOver; }
@@ -34,12 +36,13 @@ class Script {
   bool Waited(double seconds) const;
   bool Fight(const List<std::string>& words);
   bool TimeFrames(double seconds);
+  bool Film(const std::string& name, int count, double seconds);
 
-  std::function<void(const std::string&)> mShoot;
+  Shoot mShoot;
   List<Line> mLines;
   std::size_t mNext = 0;
   std::optional<Pilot> mPilot;
-  int mFrames = 0;                                      // that were timed
+  int mFrames = 0;                                      // that were timed or filmed
   double mLineStart = -1;                               // when the current line was first tried
   bool mOver = false, mFailed = false;
 };

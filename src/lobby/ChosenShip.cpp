@@ -1,8 +1,8 @@
 // Shows the chosen ship.
 #include "lobby/ChosenShip.h"
 
-#include "core/lookups/currency.h"
 #include "core/lookups/ship_names.h"
+#include "data/global/player/money.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/warships.h"

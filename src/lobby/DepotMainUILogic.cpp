@@ -25,6 +25,7 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/layout.h"
+#include "engine/world/camera.h"
 #include "handlers/matches/reports.h"
 #include "handlers/shops/new_player_gifts.h"
 #include "lobby/entries/world_map.h"
@@ -268,16 +269,17 @@ void DepotMainUILogic::UpdateInTeam() {
 void DepotMainUILogic::OnClickEntry(const EntryButton& button) {
   const std::string lock = LobbyEntryLock(button.entry);
   if (lock.empty()) return OpenEntry(button.entry);
-  ShowToast(lock);
-  if (button.click.Object().IsBelow(*mBottomButtons)) ToggleUnlockTips(button, lock);
+  button.click.Object().IsBelow(*mBottomButtons) ? ToggleUnlockTips(button, lock) : ShowToast(lock, Refusal);
 }
 
 void DepotMainUILogic::ToggleUnlockTips(const EntryButton& button, const std::string& text) {
   mExplained = mExplained == &button ? nullptr : &button;
   mUnlockNote.SetActive(mExplained);
   mUnlockNoteNote->text = text;
-  constexpr glm::vec3 kAbove{0, 72, 0};
-  mUnlockNote->position = button.click.Object().position + kAbove;
+  constexpr float kAbove = 65, kEdge = 150;   // of the screen, for the first button
+  mUnlockNote->SetWorldPosition(button.click.Object().WorldPosition());
+  mUnlockNote->position.x = std::max(mUnlockNote->position.x, kEdge - gScreenSize.x / 2);
+  mUnlockNote->position.y += kAbove;
 }
 
 // A locked button's own click decides what becomes of its bubble.
@@ -295,6 +297,7 @@ void DepotMainUILogic::HideUnlockTipsOnTouch() {
 }
 
 void DepotMainUILogic::OnClose() {
+  if (mMorePanel.IsActive()) return OnClickSwitchButton();
   ShowDialog(DialogData(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame,
                         Localise("ID_Cancel")));
 }

@@ -37,12 +37,14 @@ void NewRoleUILogic::ShowUI(const Any& param) {
 Routine NewRoleUILogic::TellStory() {
   mNextButton.SetActive(false);
   mAudioSource = SoundPlayer::PlayAudioSource(PathManager::GetSoundPath("xinshouyindao1"), {}, 1, 50, SoundType::BattleSound);
+  mGuide->Play("speaks", true);
   const std::string story = Localise("ID_NewRoleDesc");
   for (std::size_t end = 0; end < story.size();) {
     NextLetter(story, end);
     mStartDesc->text = story.substr(0, end);
     co_await Seconds(0.05f);
   }
+  mGuide->Play("smiles", true);
   mNextButton.SetActive(true);
 }
 

@@ -1,6 +1,7 @@
 // Greets a player who has no role on this server yet, and asks for its name. It stays until the lobby is there.
 #pragma once
 #include "engine/scene/routine.h"
+#include "engine/widgets/effect_picture.h"
 #include "engine/world/audio_source.h"
 #include "handlers/player/role.h"
 #include "ui/framework/screen.h"
@@ -22,6 +23,7 @@ class NewRoleUILogic : public Screen {
 
   Node mStartUI{this, "Start"}, mMain{this, "Main"};
   Child<Label> mStartDesc{this, "Description"};
+  Child<SkeletalFigure> mGuide{this, "GuideGirlTexture"};
   Node mLetter{this, "MainBg"}, mChuo{this, "Chuo"};
   Click mReturnButton{this, "ReturnButton", &NewRoleUILogic::OnClose};
   Click mNextButton{this, "NextButton", &NewRoleUILogic::OnClickNextButton, "ID_Continue"};

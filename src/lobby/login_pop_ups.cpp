@@ -9,7 +9,6 @@
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
-#include "data/global/player/pop_up_queue.h"
 #include "data/global/player/server_time.h"
 #include "data/global/player/whole_datas.h"
 #include "data/global/shops/limit_time_gifts.h"
@@ -19,6 +18,7 @@
 #include "messages/PROTO_ACTIVITY.h"
 #include "tables/StdSudokuLimit.h"
 #include "ui/notices/GameNoticeUILogic.h"
+#include "ui/notices/pop_up_queue.h"
 
 static void EndTurn() {
   Datas<PopUpQueue>().RemoveMainUIElasticFrame();
@@ -69,10 +69,9 @@ void ShowRechargeUILogic() {
 }
 
 static bool IsAnnouncementDue() {
-  const DateTime today = Now();
   const auto pages = Datas<Activities>().jUMP_PHOTO;
   return gRunFlags.ShowAnnouncement && pages && !pages->jump_photo_list.empty() &&
-         Datas<PlayerSetting>().Annoucement != Format("{0}{1}{2}", today.year, today.month, today.day);
+         Datas<PlayerSetting>().Annoucement != ToText(Now(), "yyyyMMdd");
 }
 static void PopupLoginAd() {
   if (!gRunFlags.ShowAutoUI || !GetUI<DepotMainUILogic>().IsVisible()) return;

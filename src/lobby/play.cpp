@@ -2,7 +2,6 @@
 #include "lobby/play.h"
 
 #include "core/doors/match.h"
-#include "core/lookups/currency.h"
 #include "core/lookups/match_modes.h"
 #include "core/text/calendar.h"
 #include "core/text/dates.h"
@@ -12,6 +11,7 @@
 #include "data/global/matches/rooms.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/feature_unlocks.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/player/server_time.h"
 #include "data/global/social/social_team.h"
@@ -27,6 +27,7 @@
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "tables/StdGroupOpenTimes.h"
 #include "tables/StdRoomMatchMode.h"
+#include "ui/common/feature_locks.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/common/purchases.h"
 #include "ui/framework/screen.h"

@@ -12,7 +12,6 @@
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/medals.h"
 #include "data/global/player/player.h"
-#include "data/global/player/pop_up_queue.h"
 #include "data/global/ships/casting.h"
 #include "data/global/ships/ship_collections.h"
 #include "data/global/ships/warships.h"
@@ -24,6 +23,7 @@
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/notices/pop_up_queue.h"
 
 // The screen takes out of `waiting` what it has shown. While there is no such screen, nothing waits for it.
 static bool LetShow(const char* screen, auto& waiting, const Any& param = nullptr) {

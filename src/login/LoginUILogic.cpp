@@ -121,9 +121,12 @@ void LoginUI_LoginQuick::OnReceiveServerNewLoginResult(const TSM_LOGIN2& msg) {
 
 void LoginUI_LoginQuick::OnClickLogin() {
   if (!mProtocalToggle->Value()) return ShowDialog(DialogData(Localise("ID_Login_NoReadProtocal"), Localise("ID_OK")));
+  const auto server = Datas<Servers>().DepotServerInfo;
+  if (server && server->Status == eRoomSvrStatus_maintain)
+    return ShowDialog(DialogData(Localise("ID_Server_Not_Work"), Localise("ID_OK")));
   gRunFlags.DirecLogin = gRunFlags.NotShowNotice = true;
   GameManager::HandleMessage(MsgType_Scene, MsgCmd_CDN_Check);
-  if (auto server = Datas<Servers>().DepotServerInfo) SetLastLoginServerID(server->id);
+  if (server) SetLastLoginServerID(server->id);
 }
 
 // For those who know the game already: a new player's guide can be left out.

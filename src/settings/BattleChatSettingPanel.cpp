@@ -3,9 +3,9 @@
 
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
-#include "core/lookups/currency.h"
 #include "core/text/text_filter.h"
 #include "data/global/battle/battle_chat.h"
+#include "data/global/player/money.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_SETTING.h"
 #include "tables/StdFightChatQukwords.h"

@@ -19,10 +19,15 @@ static constexpr std::pair<SLanguageType, const char*> kLanguages[] = {{Language
                                                                        {Language_English, "English"}};
 
 List<GameSettingPanel::Follows> GameSettingPanel::Toggles() {
-  return {{mWaterReflectToggle, WaterReflect},     {mWaterQualityToggle, WaterQualityE},
-          {mEnableShadowToggle, EnableShadow},     {mOpenEffectToggle, GameOpenEffect},
-          {mShowPlayerNameToggle, ShowPlayerName}, {mScreenQualityToggle, EnableApplyColorEffect},
-          {mSwitchQTBeFollow, SwitchQTBeFollow},   {mLeftCamToggle, RightHandCam, true}};
+  return {{mWaterReflectToggle, WaterReflect},
+          {mWaterQualityToggle, WaterQualityE},
+          {mOldWaterToggle, OldWaterConfig},
+          {mEnableShadowToggle, EnableShadow},
+          {mOpenEffectToggle, GameOpenEffect},
+          {mShowPlayerNameToggle, ShowPlayerName},
+          {mScreenQualityToggle, EnableApplyColorEffect},
+          {mSwitchQTBeFollow, SwitchQTBeFollow},
+          {mLeftCamToggle, RightHandCam, true}};
 }
 
 void GameSettingPanel::ReloadDatas() {
@@ -86,7 +91,12 @@ void GameSettingPanel::OnFrameRate(int index) {
 }
 
 void GameSettingPanel::OnLanguage(int index) {
-  if (StringMessageLoc::LangType == kLanguages[index].first) return;
-  StringMessageLoc::ChooseLanguage(kLanguages[index].first);
-  StageManagerSubsystem::EnterLoginStage();   // the screens are made anew in it
+  const SLanguageType language = kLanguages[index].first;
+  if (StringMessageLoc::LangType == language) return;
+  const auto choose = [language] {
+    StringMessageLoc::ChooseLanguage(language);
+    StageManagerSubsystem::EnterLoginStage();   // the screens are made anew in it
+  };
+  ShowDialog(DialogData(Localise("ID_Setting_LanguageDefine"), Localise("ID_OK"), choose, Localise("ID_Cancel"),
+                        {this, &GameSettingPanel::ReloadDatas}));
 }

@@ -39,6 +39,7 @@ class GameSettingPanel : public Screen {
   Child<Toggle> mScreenQualityToggle{this, "ScreenQualityToggle", &GameSettingPanel::OnToggle};
   Child<Toggle> mWaterReflectToggle{this, "WaterReflectToggle", &GameSettingPanel::OnToggle};
   Child<Toggle> mWaterQualityToggle{this, "WaterQualityToggle", &GameSettingPanel::OnToggle};
+  Child<Toggle> mOldWaterToggle{this, "OldWaterToggle", &GameSettingPanel::OnToggle};
   Child<Toggle> mEnableShadowToggle{this, "NightVisionToggle", &GameSettingPanel::OnToggle};
   Child<Toggle> mOpenEffectToggle{this, "OpenEffectToggle", &GameSettingPanel::OnToggle};
   Child<Toggle> mShowPlayerNameToggle{this, "ShowPlayerNameToggle", &GameSettingPanel::OnToggle};

@@ -54,7 +54,10 @@ void OtherSettingPanel::ShowAgreements() {
 }
 void OtherSettingPanel::Agreement::OnClick() { FollowLink(mAddress); }
 
-void OtherSettingPanel::OnClickLogoutButton() { StageManagerSubsystem::EnterLoginStage(); }
+void OtherSettingPanel::OnClickLogoutButton() {
+  ShowDialog(DialogData(Localise("ID_Setting_LogOutDefine"), Localise("ID_OK"), StageManagerSubsystem::EnterLoginStage,
+                        Localise("ID_Cancel")));
+}
 void OtherSettingPanel::OnClickQuitButton() {
   ShowDialog(DialogData(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame, Localise("ID_Cancel")));
 }

@@ -1,20 +1,10 @@
 // Tells the interface how the ships on its pictures look.
-#include "ships/snapshots.h"
-
 #include "battle/ships/ship_model.h"
-#include "core/device/files.h"
 #include "data/tables/meta_data.h"
-#include "engine/device/files.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/skin.h"
 #include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
-
-bool SnapShotResManager::isUseSnapshot() { return GameUtil::FileExsit(AssetFile("isUseSnapshot.txt")); }
-
-void SnapShotResManager::SetSnapshotTextureRes(const StdWarship& warShip, Texture& image, std::uint32_t paint) {
-  image.path = Format("TexturePng/{0}_{1}", warShip.id, paint);
-}
 
 // "11003_0": a ship and her paint.
 static std::optional<view::ShipSpec> LookOfPicture(const std::string& name) {

@@ -112,10 +112,10 @@ static void PlayWaves() {
 
 // Waves at the quay, guns far out at sea, and gulls over the ship.
 void DepotStage::PlayAmbience() {
-  constexpr float kFirePause = 20.9f;   // seconds
+  constexpr float kFirePause = 20, kFirstFire = 20.9f;   // seconds
   PlayWaves();
   SimilatorFireTime += gClock.delta, BirdTime += gClock.delta;
-  if (SimilatorFireTime >= kFirePause) SimilatorFireTime = 0, PlayFromRules(72, {-33, 0, 612});
+  if (SimilatorFireTime >= kFirstFire) SimilatorFireTime -= kFirePause, PlayFromRules(72, {-33, 0, 612});
   if (BirdTime < BirdTimdMax) return;
   BirdTime = 0, BirdTimdMax = float(RandomRange(20, 40));
   if (const auto camera = Camera::Main()) PlayFromRules(73, camera->Object().WorldPosition());

@@ -23,6 +23,7 @@
 #include "engine/scene/scene_tree.h"
 #include "net/session/net_subsystem.h"
 #include "ui/framework/ui_base.h"
+#include "ui/common/QuickUI.h"
 #include "ui/framework/ui_manager.h"
 
 using enum SubSystemType;
@@ -64,6 +65,8 @@ void GameManager::InitSubSystems() {
 
 // Developers lose connections on purpose.
 void GameManager::OnConsoleCallback(const std::string& command, ConsoleSubSystem& console) {
+  console.RegisterCommandInfo("Jump", "Open a screen as links do: jump 82_13001");
+  if (command.starts_with("jump ")) QuickUI::ShowQuickUI(command.substr(5));
   console.RegisterCommandInfo("disarena", "断战场");
   console.RegisterCommandInfo("disdepot", "断大厅");
   console.RegisterCommandInfo("dispoker", "断扑克");

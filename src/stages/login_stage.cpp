@@ -20,7 +20,7 @@
 #include "net/session/network_reconnect.h"
 #include "platform/account.h"
 #include "platform/connect_info.h"
-#include "ui/framework/ui_base.h"
+#include "ui/framework/screen.h"
 #include "ui/framework/ui_manager.h"
 
 constexpr float kRetryPause = 3;         // seconds between attempts to reach the login server
@@ -34,7 +34,7 @@ void LoginStage::OnEnterStage(StageType lastStage) {
   NetSubSystem::ClearDepotIPPort();
   NetSubSystem::ClearArenaIPPort();
   RegisterMsgFunc();
-  mConnectTime = -kDepotPause;
+  mConnectTime = -kDepotPause, mIsDepotAwaited = false;
   GameManager::SceneManager().AsyncSwitchScene(SceneManagerSubsystem::LoginSceneName(), ShowLoadingScreen);
   GameManager::UIManager().ResigterDepotUIPlugin(true);
   ClearTypeEvents();
@@ -104,7 +104,22 @@ void LoginStage::ConnectLoginServer() {
       });
 }
 
+static void OfferOtherServer() {
+  HideNetWorkOutageUI();
+  ShowDialog(DialogData(Localise("ID_Connect_ServerError"), Localise("ID_Retry"), LoginStage::ConnectDepotServer,
+                        Localise("ID_NewServerList_ServerList"), [] { OpenByName("ServerListUILogic"); }));
+}
+void LoginStage::CheckDepotServer() {
+  if (!mIsDepotAwaited || NetDataProcessor::IsConnecting(CON_Depot)) return;
+  mIsDepotAwaited = false;
+  if (NetDataProcessor::IsConnected(CON_Depot)) return;
+  mConnectTime = -kDepotPause;        // the player may try again at once,
+  NetSubSystem::ClearDepotIPPort();   // perhaps through another gateway
+  OfferOtherServer();
+}
+
 void LoginStage::OnUpdate() {
+  CheckDepotServer();
   if (mLastConnectFailedTime < 0 || NetDataProcessor::IsConnected(CON_Login)) return;
   mConnectTimeOffset += gClock.delta;
   if (mConnectTimeOffset < kRetryPause) return;
@@ -136,7 +151,7 @@ void LoginStage::ConnectDepotServer() {
   if (!gRunFlags.DepotServerInfo) return Tell("ID_Select_Server_First");
   if (gRunFlags.DepotServerInfo->empty()) return Tell("ID_Server_Not_Work");
   if (gClock.seconds - mConnectTime <= kDepotPause) return;
-  mConnectTime = gClock.seconds;
+  mConnectTime = gClock.seconds, mIsDepotAwaited = true;
   NetDataProcessor::DisConnect(CON_Login, "Login ConnectDepotServer");
   NetDataProcessor::DisConnect(CON_Depot, "Login ConnectDepotServer");
   if (NetSubSystem::SERVER_DEPOT_IP.empty()) {

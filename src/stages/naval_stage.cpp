@@ -1,9 +1,10 @@
 // Opens the port, and watches the lobby's session.
-#include "stages/naval_stage.h"
+#include "core/stages/naval_stage.h"
 
 #include "core/doors/dialogs.h"
 #include "core/doors/waiting.h"
 #include "core/game_manager.h"
+#include "core/scenes/EnvorimentSetter.h"
 #include "core/scenes/scene_manager.h"
 #include "core/stages/run_flags.h"
 #include "core/stages/stage_manager.h"
@@ -16,6 +17,7 @@
 std::string NavalStage::SceneName() const { return SceneManagerSubsystem::NavalSceneName(); }
 
 void NavalStage::OnSceneLoadFinished() {
+  EnvorimentSetter::SetFog(false);
   OnCreateUI();
   NavalReady = true;
 }
@@ -28,6 +30,7 @@ void NavalStage::OnCreateUI() {
 void NavalStage::OnLeaveStage(StageType newStage) {
   SceneStage::OnLeaveStage(newStage);
   NavalReady = false;
+  EnvorimentSetter::SetFog(true);
 }
 
 void NavalStage::OnUpdate() {

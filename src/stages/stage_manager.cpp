@@ -2,6 +2,7 @@
 #include "core/stages/stage_manager.h"
 
 #include "core/game_manager.h"
+#include "data/global/matches/arena.h"
 #include "stages/stages.h"
 
 static const StartSubsystem<StageManagerSubsystem> kStart{SubSystemType::StageManager};
@@ -41,7 +42,8 @@ static void Enter(std::unique_ptr<IStage> stage, bool evenAgain = false) {
 void StageManagerSubsystem::EnterUpdateStage() { Enter(std::make_unique<UpdateStage>(), true); }
 void StageManagerSubsystem::EnterLoginStage() { Enter(std::make_unique<LoginStage>()); }
 void StageManagerSubsystem::EnterDepotStage() { Enter(std::make_unique<DepotStage>()); }
-void StageManagerSubsystem::EnterArenaStage() { Enter(std::make_unique<ArenaStage>(), true); }
+// A battle that is watched goes on when its loading data comes again.
+void StageManagerSubsystem::EnterArenaStage() { Enter(std::make_unique<ArenaStage>(), !Datas<Arena>().GameWatch); }
 void StageManagerSubsystem::EnterGuideStage() { Enter(std::make_unique<GuideStage>()); }
 void StageManagerSubsystem::EnterNavalStage() { Enter(std::make_unique<NavalStage>()); }
 void StageManagerSubsystem::EnterSLGStage() { Enter(std::make_unique<SLGStage>()); }

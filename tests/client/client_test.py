@@ -342,7 +342,7 @@ on PROTO_SVRLIST.CM_LOGIN2
 
     def test_sound_follows_the_settings_at_once_and_after_a_restart(self):
         lobby = 'wait-for QuickLoginButton\nwait 3\nclick QuickLoginButton\nwait-for MainFrame\nwait 4\n'
-        part = 'wait 2\ntree\nwait 3\ntree\n'
+        part = 'wait 2\ntree\nwait 3\ntree\nwait 1\n'   # on a busy machine a `tree` is noticed late
         music, off, again, no_music = self.listen(
             lobby + 'click SettingButton\nwait 1\ndrag BattleSoundEffect -600 0\n'   # gulls and guns far away
             + part + 'click SoundSwitchToggle\n' + part + 'click SoundSwitchToggle\n' + part

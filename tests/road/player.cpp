@@ -30,11 +30,12 @@ standin::Scenario Changed(const std::string& changes) {
 
 static void Redirect(int descriptor, const fs::path& file) { dup2(open(file.c_str(), O_CREAT | O_WRONLY, 0600), descriptor); }
 
-Player::Player(const standin::Standin& servers, const std::string& script) : mFolder(NewFolder()) {
-  fs::create_directory(mFolder / "data");
-  std::ofstream(mFolder / "data/DEBUG.txt");            // logs everything
+Player::Player(const standin::Standin& servers, const std::string& script, const fs::path& kept) : mFolder(NewFolder()) {
+  const std::string data = kept.empty() ? mFolder / "data" : kept;
+  fs::create_directory(data);
+  std::ofstream(data + "/DEBUG.txt");                   // logs everything
   std::ofstream(mFolder / "script.txt") << script;
-  const std::string data = mFolder / "data", file = mFolder / "script.txt", url = servers.LauncherUrl();
+  const std::string file = mFolder / "script.txt", url = servers.LauncherUrl();
   const fs::path output = mFolder / "output.txt", log = mFolder / "log.txt";
   mProcess = fork();
   if (mProcess != 0) return;

@@ -9,12 +9,13 @@ standin::Scenario Changed(const std::string& changes);
 
 class Player {
  public:
-  Player(const standin::Standin& servers, const std::string& script);
+  // In a data folder of his own, or one that a captain comes back to.
+  Player(const standin::Standin& servers, const std::string& script, const std::filesystem::path& data = {});
   ~Player();                                            // ends the program
   int Wait();                                           // until it has ended; its status
   std::string Output() const;                           // so far: of the script's commands
   std::string Log() const;
-  const std::filesystem::path& Folder() const { return mFolder; }   // holds the data folder, the output and the log
+  const std::filesystem::path& Folder() const { return mFolder; }   // holds his own data folder, the output and the log
 
  private:
   std::filesystem::path mFolder;

@@ -16,7 +16,7 @@ static const bool kHasFolder = (SetPersistentFolder(testing::TempDir() + "standi
 namespace {
 struct Battle {
   explicit Battle(List<Captain> captains = {{.name = "Ann", .ship = 11012}}, const std::string& scene = "Dawnmist")
-      : sea(scene, captains), heard(captains.size()) {
+      : sea(scene, captains, 0, 2), heard(captains.size()) {
     for (std::size_t i = 0; i < captains.size(); ++i)
       sea.OnLogin(
           sea.IndexOf(i), "me", [] { return true; },
@@ -217,6 +217,76 @@ TEST(SeaBattle, FollowsAClientWhoseClockRunsFast) {
   battle.sea.OnTime(own, 1e9f);
   battle.sea.OnTime(own, NAN);
   EXPECT_NEAR(battle.sea.State().now, 58, 0.3);
+}
+
+TEST(SeaBattle, TorpedoesLeaveTimeToAct) {
+  OpenRules();
+  const auto warning = [](const Figures& target, const Figures& by, const Weapon& tubes) {   // seconds
+    return float(target.props.at(12) - by.props.at(179)) / 100 / tubes.speed;
+  };
+  for (const int shooter : {11010, 12001, 12010, 12018, 15013})
+    for (const int target : {11001, 13001, 13013, 14010}) {
+      const Figures by = FiguresOf(shooter, 10);
+      for (const Weapon& weapon : by.weapons)
+        if (weapon.kind == kTorpedo)
+          EXPECT_GT(warning(FiguresOf(target, 1), by, weapon), 5) << shooter << " " << target;
+    }
+
+  Battle battle({{.name = "Ann", .ship = 12010}, {.name = "Bob", .ship = 13013}});
+  battle.sea.Pass(12);
+  const std::uint32_t ann = battle.sea.IndexOf(0), bob = battle.sea.IndexOf(1);
+  std::uint32_t tubes = 0;
+  for (const Weapon& weapon : battle.sea.State().ships[ann - 1].figures.weapons)
+    if (weapon.kind == kTorpedo) tubes = std::uint32_t(weapon.slot);
+  const auto fan = [&](std::uint32_t first) {
+    for (std::uint32_t shell = first; shell < first + 30; ++shell) {
+      battle.sea.OnAttack(ann, {.EquipSlot = tubes, .Shells = {ShellInfo{.UID = shell}}});
+      battle.sea.OnHit(
+          ann, {.UID = shell, .AttackPos = Coordinate3D{}, .Targets = {TargetInfo{.Index = bob}}, .Index = ann});
+    }
+  };
+  fan(1);
+  const Ship& struck = battle.sea.State().ships[bob - 1];
+  EXPECT_GT(struck.hitPoints, struck.figures.hitPoints * 0.3f);
+  battle.sea.Pass(19), fan(100), battle.sea.Pass(26), fan(200);
+  ASSERT_FALSE(battle.Told(SM_DIE).empty());
+  EXPECT_EQ(battle.Told(SM_DIE)[0].BulletType, std::uint32_t(kTorpedo)) << "what ended her";
+}
+
+TEST(SeaBattle, TheComputersShipsGetOutOfTheWay) {
+  Battle battle;
+  const std::uint32_t own = battle.sea.IndexOf(0);
+  battle.sea.Pass(20);
+  const auto& ships = battle.sea.State().ships;
+  const Ship &captain = ships[own - 1], &mate = ships[own == 1 ? 1 : own - 2];
+  battle.sea.OnMove(own, {.Orientation = std::uint32_t(std::lround(mate.heading * 255 / 360)) % 256 << 8 | 1 << 16,
+                          .CltTime = 20,
+                          .Speed = mate.speed,
+                          .current_x = mate.place.x,
+                          .current_z = mate.place.y,
+                          .Index = own});
+  battle.sea.Pass(22);
+  EXPECT_GT(glm::distance(captain.place, mate.place), (captain.figures.beam + mate.figures.beam) / 2);
+}
+
+TEST(SeaBattle, EachOneIsDrawnAfreshAndFair) {
+  std::set<std::string> crews;
+  for (std::uint32_t seed = 1; seed <= 20; ++seed) {
+    SeaBattle battle("Dawnmist", {{.name = "Ann", .ship = 13007, .rank = 3}}, int(seed % 2), seed);
+    const SeaBattle again("Dawnmist", {{.name = "Ann", .ship = 13007, .rank = 3}}, int(seed % 2), seed);
+    const auto& ships = battle.State().ships;
+    std::string crew;
+    for (std::size_t i = 0; i < ships.size(); ++i) {
+      crew += ships[i].name + ToText(ships[i].figures.id) + " ";
+      EXPECT_EQ(ships[i].name, again.State().ships[i].name);
+      const Ship& opposite = ships[(i + ships.size() / 2) % ships.size()];
+      EXPECT_EQ(ships[i].figures.type, opposite.figures.type);
+      EXPECT_EQ(StarsOf(ships[i].figures.id), StarsOf(opposite.figures.id));
+      EXPECT_LE(StarsOf(ships[i].figures.id), 4) << "none is above the captain's";
+    }
+    crews.insert(crew);
+  }
+  EXPECT_EQ(crews.size(), 20u);
 }
 
 TEST(SeaBattle, KnowsTheFiguresOfEveryShipAtEveryRank) {

@@ -238,7 +238,7 @@ int main(int count, char** words) {
     const Wanted wanted = ReadWords(count, words);
     view::Screen screen({.size = wanted.size, .headless = true});
     if (!screen.CanDraw()) throw GameError("there is no OpenGL to draw with");
-    SetScreenSize(wanted.size.x, wanted.size.y);
+    SetScreenSize(screen.Pixels().x, screen.Pixels().y);   // without the bars of a narrow one
     gScreenSize = {InterfaceSize().width, InterfaceSize().height};
     SetPersistentFolder(std::filesystem::temp_directory_path().string() + "/brackmoor_battle_pictures/");
     StringMessageLoc::InitLoc();

@@ -251,6 +251,19 @@ static void Crowd() {   // on the large chart
 }
 static void Welcomed() { ShowShipDesc(1, Localise("ID_Guide_ArenaDesc1")); }   // in a player's first battles
 static void Dressed() { Own().Wear({7001, 8006, 8501}); }                      // a costume, coloured smoke, an ornament
+static void Hit(float part) {                                                  // she and an enemy hit each other
+  for (const auto& [unit, by] : {std::pair(1, 3), {3, 1}}) {
+    const int most = Battle().GetShipController(unit)->Player().MaxHp(), lost = int(most * part);
+    Battle().UpdatePlayerHP(unit, by, -lost, most - lost, 0, true);
+  }
+  Say(TSM_BEATTACK{.BulletType = 1});
+}
+static void Scratched() { Hit(0.01f); }
+static void Wounded() { Hit(0.2f); }
+static void Held() {   // a finger stays on a skill
+  for (auto& key : GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), "SkillFire3")->GetAll<Touchable>())
+    key->HearPress(true);
+}
 static void Settings() { Open<BattleSettingUILogic>(); }
 static void Layout() { EditBattleLayout(); }
 static void Ranks() { Open<BattleRankListLogic>(); }
@@ -322,6 +335,9 @@ std::span<const Moment> Moments() {
                                        {"spyglass", emBattleType_CTF, Flags, Spyglass},
                                        {"praised", emBattleType_CTF, Flags, Praised},
                                        {"crowd", emBattleType_CTF, Flags, Crowd},
+                                       {"scratched", emBattleType_Die, Flags, Scratched, 0.3f},
+                                       {"wounded", emBattleType_Die, Flags, Wounded, 0.3f},
+                                       {"held", emBattleType_CTF, nullptr, Held, 2},
                                        {"settings", emBattleType_CTF, nullptr, Settings},
                                        {"layout", emBattleType_CTF, nullptr, Layout},
                                        {"ranks", emBattleType_CTF, nullptr, Ranks},

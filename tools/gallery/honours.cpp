@@ -61,7 +61,7 @@ class Frames : public Sample {
     for (int i = 0; i < 16; ++i) {
       const vec2 centre(97 + i % 8 * 155.f, 84 + i / 8 * 164.f);
       const Rect portrait = Rect::Around(centre, 76);
-      DrawAvatar(canvas, portrait, 0, frames[i]);
+      DrawAvatar(canvas, portrait, 0, std::string("face ") + frames[i]);
       DrawFrame(canvas, portrait, i + 1, seconds);
       const Rect plate = Rect::Around({centre.x, 372 + i / 8 * 50.f}, 150, 46);
       DrawNamePlate(canvas, plate, i + 1, seconds);

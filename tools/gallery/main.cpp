@@ -3,6 +3,7 @@
 #include <chrono>
 #include <cstdio>
 #include <map>
+#include <thread>
 
 #include "engine/lang/parse.h"
 #include "engine/view/screen.h"
@@ -15,9 +16,10 @@ static const std::map<std::string, std::unique_ptr<Sample> (*)()> kSamples = {
     {"career", MakeCareer},   {"chat", MakeChat},       {"digging", MakeDigging},     {"fishing", MakeFishing},
     {"flags", MakeFlags},     {"frames", MakeFrames},   {"honours", MakeHonours},     {"icons", MakeIcons},
     {"list", MakeList},       {"loading", MakeLoading}, {"lobby", MakeLobby},         {"login", MakeLogin},
-    {"map", MakeMap},         {"places", MakePlaces},   {"port", MakePort},           {"posters", MakePosters},
-    {"range", MakeRange},     {"result", MakeResult},   {"salvage", MakeSalvage},     {"shop", MakeShop},
-    {"text", MakeText},       {"tips", MakeTips},       {"tree", MakeTree},           {"voyage", MakeVoyage}};
+    {"map", MakeMap},         {"people", MakePeople},   {"places", MakePlaces},       {"port", MakePort},
+    {"posters", MakePosters}, {"range", MakeRange},     {"result", MakeResult},       {"salvage", MakeSalvage},
+    {"shop", MakeShop},       {"text", MakeText},       {"tips", MakeTips},           {"tree", MakeTree},
+    {"voyage", MakeVoyage}};
 
 static const std::map<std::string, Quality> kLevels = {{"lowest", Quality::Lowest},
                                                        {"low", Quality::Low},
@@ -41,6 +43,7 @@ static void Run(view::Screen& screen, Sample& sample, const std::string& file, Q
       screen.Show({stage.hasWorld ? &stage.world : nullptr, stage.backdrop, &canvas});
       std::printf("frame %d: %.1f ms, of these %.2f ms to record %zu shapes\n", i, Milliseconds(start), recorded,
                   canvas.Shapes().size());
+      std::this_thread::sleep_until(start + std::chrono::milliseconds(33));
     }
   }
   if (!screen.SavePng({stage.hasWorld ? &stage.world : nullptr, stage.backdrop, &canvas}, file, quality))

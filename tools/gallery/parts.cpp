@@ -33,7 +33,7 @@ void RoundButton(Canvas& canvas, vec2 centre, float edge, const std::string& ico
 }
 
 void Avatar(Canvas& canvas, vec2 centre, float edge, Colour rim, const std::string& player) {
-  DrawAvatar(canvas, Rect::Around(centre, edge), rim, player);
+  DrawAvatar(canvas, Rect::Around(centre, edge), rim, "face " + player);
 }
 
 void Stars(Canvas& canvas, vec2 left, float edge, int count, int of) {

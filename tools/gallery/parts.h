@@ -42,6 +42,7 @@ std::unique_ptr<Sample> MakeLoading();
 std::unique_ptr<Sample> MakeLobby();
 std::unique_ptr<Sample> MakeLogin();
 std::unique_ptr<Sample> MakeMap();
+std::unique_ptr<Sample> MakePeople();
 std::unique_ptr<Sample> MakePlaces();
 std::unique_ptr<Sample> MakePort();
 std::unique_ptr<Sample> MakePosters();

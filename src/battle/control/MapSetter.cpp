@@ -60,13 +60,26 @@ static glm::vec2 Pair(const std::string& text) {
   return {ParseStrict<float>(parts[0]), ParseStrict<float>(parts[1])};
 }
 
+namespace {
+class Land : public Component {   // built when its sea is entered, and gone with it: templates are kept
+ public:
+  float seed = 0, height = 80;
+  glm::vec2 size{0};   // metres
+
+  void Awake() override {
+    ModelRenderer& land = Object().GetOrAdd<ModelRenderer>();
+    land.model = view::BuildIsland(seed, size, height);
+    land.castsShadows = false;
+  }
+};
+}
+
 // Two boxes across each other stand for its round shore.
 static const ComponentWord kIsland{"Island", [](SceneObject& object, const TemplateSettings& settings) {
                                      const glm::vec2 size = Pair(settings.Text("size"));
                                      const float height = settings.Number("height", 80);
-                                     ModelRenderer& land = object.Add<ModelRenderer>();
-                                     land.model = view::BuildIsland(settings.Number("seed"), size, height);
-                                     land.castsShadows = false;
+                                     Land& land = object.Add<Land>();
+                                     land.seed = settings.Number("seed"), land.size = size, land.height = height;
                                      object.scale = glm::vec3(1 / kMetresPerUnit);
                                      const glm::vec2 place = Pair(settings.Text("place")) / kMetresPerUnit;
                                      object.position = {place.x, 0, place.y};

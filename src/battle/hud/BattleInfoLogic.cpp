@@ -3,14 +3,18 @@
 
 #include <ranges>
 
+#include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
 #include "battle/handlers/session.h"
+#include "battle/hud/hud_places.h"
 #include "battle/hud/modes.h"
+#include "battle/hud/room.h"
 #include "battle/hud/watching/GameWatchPower.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillBase.h"
 #include "battle/skills/SkillManager.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/layout.h"
 #include "handlers/matches/arena.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_SKILL.h"
@@ -18,10 +22,10 @@
 #include "tables/StdSkill.h"
 using namespace WARSHIP;
 
-constexpr float kStep = 0.1f;                                // seconds
-constexpr std::uint32_t kClanWar = 10, kTestDrive = 14;      // of BattleManagerBattleType
-constexpr std::uint32_t kBountyReport = 90;                  // of EReportFieldID
-constexpr int kChosenAtRandom = 74, kOfTheMode = 18;         // kind and source of a skill
+constexpr float kStep = 0.1f;                             // seconds
+constexpr std::uint32_t kClanWar = 10, kTestDrive = 14;   // of BattleManagerBattleType
+constexpr std::uint32_t kBountyReport = 90;               // of EReportFieldID
+constexpr int kChosenAtRandom = 74, kOfTheMode = 18;      // kind and source of a skill
 
 void BattleInfoLogic::Init(Weak<UIBase> owner, Weak<SceneObject> object) {
   Screen::Init(owner, object);
@@ -34,6 +38,7 @@ void BattleInfoLogic::OnUpdate() {
   const auto ship = PlayerShipController::GetActivePlayerController();
   if (!ship) return;
   mOwn->Update(*ship);
+  MakeRoomForSights();
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;
   mUpdateTime = kStep;
@@ -60,6 +65,17 @@ void BattleInfoLogic::MakeRoomForFleets(bool areListed) {   // the left one stan
   constexpr float kBesideIt = 188;
   if (std::exchange(mAreFleetsListed, areListed) == areListed) return;
   for (const Node& news : mNews) news->position.x += areListed ? kBesideIt : -kBesideIt;
+}
+
+void BattleInfoLogic::MakeRoomForSights() {   // who aims far away has them below the clock
+  const HudPlaces& places = HudPlaces::Around(*GetGameObject());
+  for (const Node& row : mUnderClock) {
+    if (!row.IsActive()) continue;
+    const Bounds place = BoundsOf(*row, places.Object());
+    const bool isInTheWay = std::ranges::any_of(places.Sights(), [&](auto& sight) { return Overlap(place, sight); });
+    float& alpha = row->Get<Panel>()->alpha;
+    alpha = Ease(alpha, isInTheWay ? 0.25f : 1, gClock.delta * 8);
+  }
 }
 
 // In wars of clans: how many returns the clan has left, and which battlefield this is.

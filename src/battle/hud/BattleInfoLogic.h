@@ -28,6 +28,7 @@ class BattleInfoLogic : public Screen {
   void OnClickQuiteWatchGame();
   void ShowRoom();
   void MakeRoomForFleets(bool areListed);
+  void MakeRoomForSights();
 
   Slot<OwnShipStatus> mOwn{this, "."};
   Slot<DeviceStatus> mDevice{this, "."};
@@ -41,7 +42,8 @@ class BattleInfoLogic : public Screen {
   Slot<QuickVoices> mVoices{this, "."};
   Part<BattleWatchUILogic> mBattleWatchUILogic{this, "Watch"};
   Child<Label> mBattleInfo{this, "BattleInfo"};
-  Click mQuiteWatchGame{this, "QuiteWatchGame", &BattleInfoLogic::OnClickQuiteWatchGame, "ID_BattleLeave"};   // of a test drive
+  Click mQuiteWatchGame{this, "QuiteWatchGame", &BattleInfoLogic::OnClickQuiteWatchGame,
+                        "ID_BattleLeave"};   // of a test drive
   Node mTimerNode{this, "Score"}, mKills{this, "Kills"};
   Node mModeName{this, "ModeName"}, mUnderClock[3]{{this, "TimerBG"}, {this, "DieFlagTimeGrid"}, {this, "FlagTime"}};
   Node mNews[3]{{this, "VictoryBG"}, {this, "PVPInfoGrid"}, {this, "GuideTaskGrid"}};

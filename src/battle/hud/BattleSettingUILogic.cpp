@@ -20,6 +20,7 @@ constexpr float kLeastAlpha = 0.5f;   // what is thinner would be lost on the se
 List<BattleSettingUILogic::Follows> BattleSettingUILogic::Toggles() {
   return {{WaterReflectToggle, GameQuality::WaterReflect},
           {WaterQualityToggle, GameQuality::WaterQualityE},
+          {mOldWaterToggle, GameQuality::OldWaterConfig},
           {EnableShadow, GameQuality::EnableShadow},
           {ShowPlayerName, GameQuality::ShowPlayerName},
           {CollimationHelp, GameQuality::CollimationHelp},

@@ -45,6 +45,7 @@ class BattleSettingUILogic : public Screen {
   Node mFrameObj{this, "FrameRateToggle"}, mBattleChatStatus{this, "SetingStatus"};
   Child<Toggle> WaterReflectToggle{this, "WaterReflectToggle", &BattleSettingUILogic::OnToggle};
   Child<Toggle> WaterQualityToggle{this, "PPToggle", &BattleSettingUILogic::OnToggle};
+  Child<Toggle> mOldWaterToggle{this, "OldWaterToggle", &BattleSettingUILogic::OnToggle};
   Child<Toggle> EnableShadow{this, "EnableShadow", &BattleSettingUILogic::OnToggle};
   Child<Toggle> ShowPlayerName{this, "ShowPlayerName", &BattleSettingUILogic::OnToggle};
   Child<Toggle> CollimationHelp{this, "CollimationHelp", &BattleSettingUILogic::OnToggle};

@@ -128,6 +128,8 @@ List<UIBase*> BattleUILogic::Panels() const {
 void BattleUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mbInitFinish = true;
+  for (UIBase* panel : Panels())   // the first picture has everything already
+    Guard("a panel of the battle", [&] { panel->OnUpdate(); });
   ShowWhatWaits();
 }
 void BattleUILogic::HideUI() {

@@ -7,7 +7,6 @@
 
 constexpr float kReach = 96;   // units for a full push
 constexpr float kDeadCentre = 0.125f, kFullFrom = 0.75f;
-constexpr int kKeys = 1 << 20;   // holds the stick like a finger
 constexpr float kHeldAlpha = 0.8f;
 
 static Weak<WidgetJoystick> gJoystick;
@@ -38,11 +37,11 @@ void WidgetJoystick::ResetJoystick() {
 }
 
 void WidgetJoystick::Push(glm::vec2 way) {
-  const bool isOurs = Joystick::GetTouchID == kKeys;
+  const bool isOurs = Joystick::IsByKeys();
   if (way == glm::vec2(0) && !isOurs) return;
   if (Joystick::IsHeld() && !isOurs) return;   // a finger is stronger
   const bool isHeld = way != glm::vec2(0);
-  Joystick::GetTouchID = isHeld ? kKeys : -1, Joystick::GetPosition = isHeld ? glm::normalize(way) : way;
+  Joystick::GetTouchID = isHeld ? Joystick::kKeys : -1, Joystick::GetPosition = isHeld ? glm::normalize(way) : way;
   if (gJoystick) gJoystick->ShowKnob();
 }
 

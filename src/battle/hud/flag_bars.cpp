@@ -81,7 +81,7 @@ void FlagBars::Update() {
 }
 
 static Colour4 ColourOf(std::uint32_t camp) {
-  if (camp == 0) return {0.85f, 0.89f, 0.93f, 1};
+  if (camp == 0) return {0.33f, 0.42f, 0.52f, 1};   // letters are white
   return camp == Datas<Arena>().GetMyLoadingCamp() ? Colour4{0.36f, 0.78f, 1, 1} : Colour4{1, 0.42f, 0.33f, 1};
 }
 

@@ -1,6 +1,7 @@
 // How shells fly, and the kinds that do. They differ in what they fly through and what they report.
 #include "battle/projectiles/ArcBullet.h"
 
+#include "battle/control/masks.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
@@ -11,6 +12,7 @@
 #include "core/stages/stage_manager.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
+#include "engine/sim/ray_cast.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
@@ -51,10 +53,19 @@ void ArcBullet::UpdateBullet() {
   if (mMaxLifeTime < 0 || (isTested && Strikes(mLastPos, GetGameObject()->position))) DestroyBullet();
 }
 float ArcBullet::Boost() const { return 0.5f + 2.5f * mACCFactor; }
-glm::vec3 ArcBullet::PlaceAt(float part) const {
-  const float far = std::clamp(mDistance / 250, 0.f, 1.f);
-  const glm::vec3 top{(mPos.x + mFireTarget.x) / 2, (15 * far + 15) * far, (mPos.z + mFireTarget.z) / 2};
-  return GameUtil::Bezier(mPos, top, mFireTarget, part);
+static glm::vec3 PlaceOnArc(glm::vec3 from, glm::vec3 to, float part) {
+  const float far = std::clamp(glm::distance(from, to) / 250, 0.f, 1.f);
+  const glm::vec3 top{(from.x + to.x) / 2, (15 * far + 15) * far, (from.z + to.z) / 2};
+  return GameUtil::Bezier(from, top, to, part);
+}
+glm::vec3 ArcBullet::PlaceAt(float part) const { return PlaceOnArc(mPos, mFireTarget, part); }
+
+bool ShellsReach(glm::vec3 from, glm::vec3 to) {
+  constexpr int kPieces = 8;
+  for (int i = 0; i < kPieces; ++i)
+    if (LineCast(PlaceOnArc(from, to, float(i) / kPieces), PlaceOnArc(from, to, float(i + 1) / kPieces), kLandMask))
+      return false;
+  return true;
 }
 
 bool IsShotShown(const ShipController& owner) {

@@ -6,6 +6,8 @@
 
 bool IsShotShown(const ShipController& owner);   // in some modes only the player's own are worth the drawing
 
+bool ShellsReach(glm::vec3 from, glm::vec3 to);   // over the land between
+
 class ArcBullet : public BulletBase {
  public:
   void Init(Row<StdBullet> Bullet, SceneObject& GameObj) override;

@@ -11,6 +11,7 @@
 constexpr float kSharpTurn = 15;      // degrees off her course: she heels and loses way
 constexpr float kTurnPart = 0.025f;   // of her turn that a degree a second of rudder gives
 constexpr float kAlmostStopped = 0.05f;
+constexpr float kNoWay = 0.1f;   // units a second: the rudder does nothing
 constexpr float kCornerReached = 2.5f;
 
 static float Seconds() { return gClock.smoothDelta; }
@@ -43,6 +44,9 @@ void FreeMovementStrategy::BuildUpSpeed() {
   mMoveSpeed = TopSpeed() * mMoveAccSpeed;
 }
 
+float FreeMovementStrategy::AheadFor(bool headCam) const {
+  return headCam ? mShip.MeshComponent()->GetCachedShipHead()->Angles().y : mShip.GetActorBody()->Angles().y;
+}
 static float OffAhead(glm::vec3 stick) {   // degrees, to starboard above 0
   const float off = AngleBetween(stick, {0, 0, 1});
   return stick.x < 0 ? off : -off;
@@ -77,8 +81,7 @@ void FreeMovementStrategy::UpdateBodyMove(glm::vec3 stick, bool moves, bool rota
   stick.x = mLastRotateX = Ease(mLastRotateX, stick.x, Seconds() * mShip.Player().mShipRotateSpeed * 0.5f);
 
   const SceneObject& body = *mShip.GetActorBody();
-  const float bow = body.Angles().y, view = headCam ? mShip.MeshComponent()->GetCachedShipHead()->Angles().y : bow;
-  const float error = HeadingFor(stick, view, bow) - bow;   // what is still to turn
+  const float bow = body.Angles().y, error = HeadingFor(stick, AheadFor(headCam), bow) - bow;   // what is still to turn
   Turn(error, TurnSign(error, stick.x, moves), rotateAcc);
 
   if (hasOrder && mAutoMoveType != AutoMove_MoveToTarget) return;   // the order moves her
@@ -118,6 +121,14 @@ void FreeMovementStrategy::ResetAutoRotate() {
 void FreeMovementStrategy::StopMove() {
   if (mAutoMoveType == AutoMove_None) Slow();
 }
+void FreeMovementStrategy::Coast(float rudder) {
+  if (mAutoMoveType != AutoMove_None) return;
+  const float builtUp = mRotateAccSpeed, turn = mMoveDir < 0 ? rudder : -rudder;
+  Slow();
+  if (rudder == 0 || GetRealMoveSpeed() < kNoWay) return;
+  mRotateAccSpeed = builtUp, mLastRotateX = rudder;
+  Turn(turn * 90, turn, true);
+}
 void FreeMovementStrategy::TakeOver() {
   SetAutoMovePosition(AutoMove_None, glm::vec3(0));
   if (std::abs(mMoveDir) < kAlmostStopped) return ShutdownNow();
@@ -125,10 +136,10 @@ void FreeMovementStrategy::TakeOver() {
   mMoveType = mMoveDir > 0 ? GoesAhead : GoesAstern;
   bIsSlowdown = true;   // until the stick asks for that way
 }
-void FreeMovementStrategy::TryBreakSlowdown(glm::vec3 stick) {
+void FreeMovementStrategy::TryBreakSlowdown(glm::vec3 stick, bool headCam) {
   if (!bIsSlowdown) return;
-  const float view = mShip.MeshComponent()->GetCachedShipHead()->Angles().y;
-  const float wanted = IsAsternNearer(stick, view, mShip.GetActorBody()->Angles().y) ? -1 : 1;
+  const float bow = mShip.GetActorBody()->Angles().y, view = AheadFor(headCam);
+  const float wanted = IsAsternNearer(stick, view, bow) ? -1 : 1;
   if (wanted * mMoveDir > 0) bIsSlowdown = false;
 }
 

@@ -26,8 +26,9 @@ class FreeMovementStrategy {
   // player looks, not where the bow points.
   void UpdateBodyMove(glm::vec3 Stick, bool moves, bool RotateAcc, bool headCam);
   void StopMove();                          // the stick was let go
+  void Coast(float rudder);   // the same with the rudder over, above 0 to port: she turns while she has way
   void TakeOver();                          // the stick ends an order; she keeps her way
-  void TryBreakSlowdown(glm::vec3 Stick);   // asks to go on while she still slows down
+  void TryBreakSlowdown(glm::vec3 Stick, bool headCam);   // asks to go on while she still slows down
   void ShutdownNow();                       // at once
   void ResetAutoRotate();
 
@@ -37,9 +38,7 @@ class FreeMovementStrategy {
   EAutoMoveType AutoMoveType() const { return mAutoMoveType; }
   glm::vec3 GetAutoMovePosition() const { return mAutoTargetPosition; }
 
-  float GetMoveDir() const { return mMoveDir; }       // -1 astern to 1 ahead
-  float GetRotateDir() const { return mRotateDir; }   // -1 port, 1 starboard, 0 straight
-  void SetRotateDir(float dir) { mRotateDir = dir; }
+  float GetMoveDir() const { return mMoveDir; }                 // -1 astern to 1 ahead
   float GetRotateAccSpeed() const { return mRotateAccSpeed; }   // 0 to 1: how far her turn has built up
   bool IsSlowdown() const { return bIsSlowdown; }
   float GetRealMoveSpeed() const;                    // units a second
@@ -48,6 +47,7 @@ class FreeMovementStrategy {
 
  private:
   float TopSpeed() const;
+  float AheadFor(bool headCam) const;
   void BuildUpSpeed();
   float HeadingFor(glm::vec3 stick, float view, float bow);
   bool IsAsternNearer(glm::vec3 stick, float view, float bow) const;
@@ -66,7 +66,7 @@ class FreeMovementStrategy {
   List<glm::vec3> mAutoMovePoses;   // corners that are still ahead
 
   enum { Undecided, GoesAhead, GoesAstern } mMoveType = Undecided;   // kept until she stops
-  float mMoveDir = 0, mRotateDir = 0;
+  float mMoveDir = 0;
   float mMoveAccSpeed = 0, mRotateAccSpeed = 0;   // 0 to 1: how far speed and turn have built up
   float mMoveSpeed = 0, mLastMoveSpeed = 0;       // wanted, and smoothed
   float mCachedMoveSpeed = 0;                     // from which she slows down

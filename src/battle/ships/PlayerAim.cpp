@@ -3,6 +3,7 @@
 
 #include "battle/control/angles.h"
 #include "battle/control/masks.h"
+#include "battle/projectiles/ArcBullet.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/weapons/traverse.h"
 #include "core/device/game_quality.h"
@@ -23,6 +24,11 @@ void PlayerAim::UpdateAimedTarget() {
 bool PlayerAim::MayAimAt(const ActorController& actor) const {
   return !actor.IsTeam() || mShip.IsCanAimFriend() || actor.IsTeammatesCanAttack();
 }
+// Missiles and aircraft fly over everything; shells come down on a mountain between.
+bool PlayerAim::CanReach(const ActorController& ship) const {
+  return mShip.HaveMissileWeapon() || mShip.IsCameraAirforceView() ||
+         ShellsReach(mShip.GetHeadFollow().TargetVisualCollimationBaseWorldPos(), ship.GetCenterPos());
+}
 static bool IsHiddenBelow(const ActorController& actor) {
   const auto ship = dynamic_cast<const ShipController*>(&actor);
   return ship && ship->GetIsRealDivingDown() && !GameQuality::SwitchQTBeFollow();
@@ -33,9 +39,9 @@ Weak<ActorController> PlayerAim::TargetOf(const RayHit& hit) const {
   if (!actor || actor->IsMainActor() || actor->IsDie() || !MayAimAt(*actor) || IsHiddenBelow(*actor)) return nullptr;
   const bool wantsAircraft = mShip.IsCameraAntiAircraftGun();
   if (actor->IsAirforce() != wantsAircraft) return nullptr;
-  const bool isThere = wantsAircraft
-                           ? actor->IsFlying()
-                           : actor->IsUnderDetection() && !actor->IsGhostState() && !actor->IsSuperDeepDivingState();
+  const bool isThere = wantsAircraft ? actor->IsFlying()
+                                     : actor->IsUnderDetection() && !actor->IsGhostState() &&
+                                           !actor->IsSuperDeepDivingState() && CanReach(*actor);
   return isThere ? actor : nullptr;
 }
 
@@ -46,7 +52,7 @@ bool PlayerAim::IsKept(const ShipController& target) const {
       distance <= stats.MaxFiringRange() || (mShip.HaveMissileWeapon() && distance >= stats.mMissileFiringMinRange &&
                                              distance <= stats.mMissileFiringMaxRange);
   return isInReach && !IsHiddenBelow(target) && !target.IsDie() && target.IsVisible() && target.IsUnderDetection() &&
-         MayAimAt(target);
+         MayAimAt(target) && CanReach(target);
 }
 bool PlayerAim::IsKept(const ActorController& aircraft) const {
   const glm::vec3 guns = mShip.GetHeadFollow().TargetAntiAirGunCollimationBaseWorldPos();

@@ -29,6 +29,7 @@ class PlayerAim {
   RayHit Find(const Sight& sight) const;
   Weak<ActorController> TargetOf(const RayHit& hit) const;
   bool MayAimAt(const ActorController& actor) const;
+  bool CanReach(const ActorController& ship) const;
   bool IsKept(const ShipController& target) const;
   bool IsKept(const ActorController& aircraft) const;
   void FollowShip();

@@ -30,6 +30,7 @@ class PlayerShipInputController {
   void UpdateMove();         // after it
 
  private:
+  void Sail(glm::vec3 way);
   PlayerShipController& mController;
   AimingFinger mFinger;
 };
@@ -63,7 +64,7 @@ class PlayerShipController : public ShipController {
   void SetAutoMoveToTargetPosition(glm::vec3 TargetPosition);    // round islands
   void UpdateAutoMoveRotate(glm::vec2 Rotate, bool RotateAcc);   // the rudder while an order holds
   bool SteerCraft(glm::vec2 Rudder);   // that the camera is with: her aircraft, or itself; false: none
-  void TryBreakSlowdown(glm::vec3 Offset);
+  void TryBreakSlowdown(glm::vec3 Offset, bool headCam);
   int AutoMoveType() const override { return mMovStrategy.AutoMoveType(); }
   float GetShipMoveSpeed() const override { return mMovStrategy.GetRealMoveSpeed(); }
   void Moving(glm::vec3 Offset) override;
@@ -173,6 +174,7 @@ class PlayerShipController : public ShipController {
  private:
   bool IsRefusedByGuide(glm::vec2& offset);
   void UpdateAircraftView();
+  Weak<ShipController> Quarry() const;   // the enemy next to the player's aircraft; none: he isn't with them
   void CreateScreenParticles();
   void UpdateSurroundings();
   void CheckWeather();
@@ -191,7 +193,9 @@ class PlayerShipController : public ShipController {
   bool MayPass(ShipController& other) const;
   void TellRam(ShipController& other);
   void TellLandRam();
-  bool IsHullFree() const;
+  float LandInHull(glm::vec3 place, float heading) const;   // units, on three lines along her
+  bool HasRoom(glm::vec3 place, float heading) const;
+  std::optional<glm::vec3> PlaceAfterTurn(float heading) const;   // none: she can't turn that way
   void WarnOfObstacles(glm::vec3 offset);
   std::uint32_t CrashSkill(bool ofPet) const;
   std::uint32_t HullMask() const;
@@ -228,7 +232,6 @@ class PlayerShipController : public ShipController {
   float mBattleRainCD = 0;      // seconds since the last shower
   float mSkinPendantTime = 0;   // that her ornament is still shown
 
-  glm::vec3 mLastShipForward{0};
   float mHitSoundUpdateTime = 0, mRayUpdateTime = 0;   // seconds until the next warning
   int mMoveFrameCount = 0;                             // steps since she was stopped
   bool bCanSendRemoteMovePack = true, mWasHeld = false;

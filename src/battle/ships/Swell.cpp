@@ -12,7 +12,8 @@ void Swell::Move(SceneObject& ship, float height, float speed, float depth) {
     mWaveDir = -mWaveDir;
   }
   const glm::vec3 place = ship.WorldPosition(), angles = ship.Angles();
-  ship.SetWorldPosition({place.x, height + mWaveHeight * 0.5f, place.z});
+  const float sunk = glm::smoothstep(0.f, 1.f, -mWaveHeight / depth) * depth;   // she lingers on top and below
+  ship.SetWorldPosition({place.x, height - sunk * 0.5f, place.z});
   const float dip =
       mWaveDir < 1 ? Ease(Near(angles.x, 0), 0.75f, seconds * 0.25f) : Ease(Near(angles.x, 0), -0.5f, seconds * 0.5f);
   ship.SetAngles({dip, angles.y, angles.z});

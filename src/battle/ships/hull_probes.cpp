@@ -24,7 +24,7 @@ bool PlayerShipController::CanMove(glm::vec3 offset) {
   Probe probe;
   for (int caster = 0; caster < 3; ++caster) Look(probe, caster, offset);
   WarnOfObstacles(offset);
-  return probe.isFree && IsHullFree();
+  return probe.isFree && HasRoom(GetPosition() + offset, GetBodyRotation().y);
 }
 
 void PlayerShipController::Look(Probe& probe, int caster, glm::vec3 offset) {
@@ -82,24 +82,40 @@ std::uint32_t PlayerShipController::CrashSkill(bool ofPet) const {
   return 0;
 }
 
-// Land within her hull from the end that leads to the other; from the other side too, she may leave it.
-bool PlayerShipController::IsHullFree() const {
-  const glm::vec3 half = AheadOf(*GetActorBody()) * GetBodySize() / 2.f * MoveSign(), middle = GetCenterPos();
-  return !HasLand(middle - half, middle + half) || HasLand(middle + half, middle - half);
+// Room for her hull. Where land reaches into it all the same, the server has put her there: each step has to lead out.
+
+// How much of a line lies in land, or between two shores that it ends in.
+static float LandWithin(glm::vec3 from, glm::vec3 to) {
+  const auto open = [](glm::vec3 start, glm::vec3 end) {   // up to the shore
+    if (CheckSphere(start, 0.01f, kDivedHullMask)) return 0.f;
+    const RayHit shore = LineCast(start, end, kDivedHullMask);
+    return shore ? shore.distance : glm::distance(start, end);
+  };
+  return std::max(glm::distance(from, to) - open(from, to) - open(to, from), 0.f);
 }
 
-// Her bow sweeps to the one side, her stern to the other.
-bool PlayerShipController::CanMoveR(glm::vec3 offset) {
-  const float turn = mMovStrategy.GetRotateDir();
-  const glm::vec3 ahead = AheadOf(*GetActorBody()), half = ahead * GetBodySize() / 2.f, middle = GetCenterPos(),
-                  starboard{ahead.z, 0, -ahead.x};
-  constexpr std::pair<float, float> kPlaces[] = {
-      {0.05f, 3}, {0.3f, 3}, {0.55f, 2.5f}, {0.8f, 2}};   // of half her length
-  for (const auto& [part, reach] : kPlaces) {
-    const glm::vec3 sweep = starboard * reach * turn, bow = middle + half * part, stern = middle - half * part;
-    if (turn != 0 && (HasLand(bow, bow + offset + sweep) || HasLand(stern, stern + offset - sweep))) return false;
+float PlayerShipController::LandInHull(glm::vec3 place, float heading) const {
+  const glm::vec3 bow = Ahead(GetBodyRotation().y), ahead = Ahead(heading), starboard{ahead.z, 0, -ahead.x},
+                  middle = Flat(place) + ahead * glm::dot(GetCenterPos() - GetPosition(), bow);
+  float land = 0;
+  for (const float side : {-1.f, 0.f, 1.f}) {
+    const glm::vec3 keel = middle + starboard * side * MeshComponent()->GetBodyWidth() / 3.f;
+    land += LandWithin(keel - ahead * GetBodySize() / 2.f, keel + ahead * GetBodySize() / 2.f);
   }
-  return IsHullFree();
+  return land;
+}
+bool PlayerShipController::HasRoom(glm::vec3 place, float heading) const {
+  const float land = LandInHull(place, heading);
+  return land == 0 || land < LandInHull(GetPosition(), GetBodyRotation().y);
+}
+bool PlayerShipController::CanMoveR(glm::vec3 offset) { return HasRoom(GetPosition() + offset, GetBodyRotation().y); }
+
+// Round her middle, or where a shore is in the way, round the end that touches it.
+std::optional<glm::vec3> PlayerShipController::PlaceAfterTurn(float heading) const {
+  const glm::vec3 swing = (Ahead(GetBodyRotation().y) - Ahead(heading)) * GetBodySize() / 2.f;
+  for (const float end : {0.f, 1.f, -1.f})
+    if (const glm::vec3 place = GetPosition() + swing * end; HasRoom(place, heading)) return place;
+  return std::nullopt;
 }
 
 void PlayerShipController::WarnOfObstacles(glm::vec3 offset) {

@@ -1,6 +1,7 @@
 // The player goes along with the aircraft of the own ship, or of one that he looks on at: once they are in the air the
 // camera follows them.
 #include "battle/aircraft/ShipAirforceManager.h"
+#include "battle/control/controller_manager.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
@@ -24,6 +25,8 @@ void PlayerShipController::AirforceStartFly(EAirforceType type) {
 
 void PlayerShipController::SwitchAirforceCamera(ShipAirforceManager& group) {
   mFollowedGroup = &group;
+  const bool isUnderWay = mMovStrategy.GetMoveDir() > 0 && GetShipMoveSpeed() > 0.1f;
+  if (isUnderWay && AutoMoveType() == AutoMove_None) SetAutoMoveDirectionHalfSpeed();   // nobody is at her helm now
   SwitchCraftCamera(group.GetAirforceCamTarget(), kAircraftView);
   mHeadFollow.ShowCollimationLine(false);
   const auto screen = GameManager::UIManager().GetStackUI<BattleUILogic>();
@@ -35,6 +38,17 @@ void PlayerShipController::TriggerCameraAirforceView() {
   if (IsCameraAirforceView()) return AirforceViewReset();
   const ShipController& ship = mGameWatchTargetController ? *mGameWatchTargetController : *this;
   if (const auto group = ship.GetFlyingGroup()) SwitchAirforceCamera(*group);
+}
+Weak<ShipController> PlayerShipController::Quarry() const {
+  Weak<ShipController> nearest;
+  if (!IsCameraAirforceView() || !mFollowedGroup || mFollowedGroup->GetAirforceState() != AirforceState_Fly)
+    return nearest;
+  const auto distance = [&](const ShipController& ship) {
+    return glm::distance(ship.GetPosition(), mFollowedGroup->GetPosition());
+  };
+  for (const auto& enemy : Battle().GetEnemyControllers())
+    if (enemy && !enemy->IsDie() && (!nearest || distance(*enemy) < distance(*nearest))) nearest = enemy;
+  return nearest;
 }
 void PlayerShipController::UpdateAircraftView() {
   if (!IsCameraAirforceView()) return;

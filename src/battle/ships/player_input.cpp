@@ -13,11 +13,22 @@ void PlayerShipInputController::UpdateMove() {
   const glm::vec2 stick = Joystick::GetPosition;
   const glm::vec3 way{mController.IsReverse() ? stick.x : -stick.x, 0, stick.y};
   if (mController.SteerCraft({way.x, way.z})) return mController.OnStopMove();
-  mController.TryBreakSlowdown(way);
+  if (Joystick::IsByKeys()) return Sail(way);
+  mController.TryBreakSlowdown(way, true);
   if (mController.CanMove() && !mController.MovementStrategy().IsSlowdown())
     mController.OnMove(way);
   else
     mController.OnStopMove();
+}
+
+// Keys: ahead and astern along her hull, and the rudder. She loses her way before she takes the other one.
+void PlayerShipInputController::Sail(glm::vec3 way) {
+  FreeMovementStrategy& hull = mController.MovementStrategy();
+  if (way.z == 0 && hull.AutoMoveType() != AutoMove_None) return mController.UpdateAutoMoveRotate(way, true);
+  mController.TryBreakSlowdown(way, false);
+  const bool isContrary = way.z * hull.GetMoveDir() < 0;
+  if (!mController.CanMove() || way.z == 0 || isContrary) return hull.Coast(way.x);
+  hull.UpdateBodyMove(way, true, way.x != 0, false);
 }
 
 void PlayerShipInputController::UpdateFireRotate() {

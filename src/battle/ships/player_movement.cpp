@@ -15,6 +15,7 @@ using namespace PROTO_ARENA_LOGIC;
 
 constexpr float kUsualReportGap = 0.1f;   // seconds
 static const glm::vec3 kLineHeight{0, 0.4f, 0};
+constexpr glm::vec4 kQuarry{1, 0.45f, 0.3f, 1};
 
 // Orders. The server hears of each at once.
 
@@ -38,12 +39,17 @@ void PlayerShipController::SetAutoMoveToTargetPosition(glm::vec3 target) {
     if (const auto path = BattleNavMeshPath::CalcPath(GetPosition(), target)) mMovStrategy.FollowPath(*path);
 }
 
-void PlayerShipController::UpdateLine() {   // of lights, to where she is on her way
+// Of lights: to where she is on her way, or from her aircraft to the nearest enemy while the player steers them.
+void PlayerShipController::UpdateLine() {
   if (!mDistance3DLine) mDistance3DLine = &GetTransform()->NewChild("_3D_Line_").Add<LightLine>();
-  const bool isOnWay = AutoMoveType() == AutoMove_MoveToTarget;
-  mDistance3DLine->Object().SetActive(isOnWay);
-  mDistance3DLine->from = Flat(GetCenterPos()) + kLineHeight, mDistance3DLine->pace = 8;
-  mDistance3DLine->to = Flat(mMovStrategy.GetAutoMovePosition()) + kLineHeight;
+  const auto quarry = Quarry();
+  const bool isOnWay = !IsCameraAirforceView() && AutoMoveType() == AutoMove_MoveToTarget;
+  mDistance3DLine->Object().SetActive(isOnWay || quarry);
+  mDistance3DLine->from = quarry ? mFollowedGroup->GetPosition() - kLineHeight : Flat(GetCenterPos()) + kLineHeight;
+  mDistance3DLine->to = Flat(quarry ? quarry->GetCenterPos() : mMovStrategy.GetAutoMovePosition()) + kLineHeight;
+  mDistance3DLine->pace = quarry ? 30 : 8, mDistance3DLine->width = quarry ? 0.05f : 0.15f;
+  mDistance3DLine->gap = quarry ? 2 : 6;
+  mDistance3DLine->colour = quarry ? kQuarry : glm::vec4(1);
 }
 
 // She may not move any more: a way to a point stops her, other orders end.
@@ -68,24 +74,17 @@ void PlayerShipController::UpdateAutoMoveRotate(glm::vec2 rudder, bool rotateAcc
   const float turn = mMovStrategy.GetMoveDir() < 0 ? -rudder.x : rudder.x;
   mMovStrategy.UpdateBodyMove({turn, rudder.y, 0}, false, rotateAcc, true);
 }
-void PlayerShipController::TryBreakSlowdown(glm::vec3 stick) {
+void PlayerShipController::TryBreakSlowdown(glm::vec3 stick, bool headCam) {
   if (AutoMoveType() == AutoMove_MoveToTarget)
     mMovStrategy.SetAutoMovePosition(AutoMove_None, glm::vec3(0));
   else if (AutoMoveType() != AutoMove_None && stick.z != 0 && !WaterFortressStopShip())
     mMovStrategy.TakeOver();
-  mMovStrategy.TryBreakSlowdown(stick);
+  mMovStrategy.TryBreakSlowdown(stick, headCam);
 }
 
 // Steps
 
-static float TurnOf(glm::vec3 from, glm::vec3 to) {   // 1: to starboard
-  const float side = to.z * from.x - to.x * from.z;
-  return side > 0 ? -1 : side < 0 ? 1 : 0;
-}
-
 bool PlayerShipController::MovePosition(glm::vec3 offset) {
-  const glm::vec3 bow = AheadOf(*GetActorBody());
-  mMovStrategy.SetRotateDir(TurnOf(mLastShipForward, bow));
   if (!IsReady()) return false;
   if (glm::length(offset) < 0.01f) return RemoteSendMove(kUsualReportGap), false;
   const bool hadTarget = mMovStrategy.AutoMoveType() == AutoMove_MoveToTarget;
@@ -93,7 +92,6 @@ bool PlayerShipController::MovePosition(glm::vec3 offset) {
   if (!isFree || isOutside) return Stopped(isFree || !hadTarget), false;
   mHitSoundUpdateTime = 0, mMoveFrameCount = 0;
   SetPosition(GetPosition() + offset);
-  mLastShipForward = bow;
   RemoteSendMove(kUsualReportGap);
   const bool isStopping = mMovStrategy.IsSlowdown() || mMovStrategy.AutoMoveType() == AutoMove_MoveStop;
   SoundPlayer::PlayMoveSound(!isStopping, true, 1);
@@ -115,7 +113,8 @@ void PlayerShipController::Stopped(bool withNotice) {
 }
 
 void PlayerShipController::MoveRotate(glm::vec3 angles) {
-  if (CanRotate()) GetActorBody()->SetAngles(angles);
+  if (const auto place = CanRotate() ? PlaceAfterTurn(angles.y) : std::nullopt)
+    SetPosition(MapSetter::CheckMapEdge(*place)), GetActorBody()->SetAngles(angles);
   RemoteSendMove(kUsualReportGap);
 }
 void PlayerShipController::ShutdownMove() {

@@ -94,6 +94,16 @@ static std::string NameOf(const StdWarWeather& row) {
   return name;
 }
 
+// The map's fog: the air hides more than half of what stands midway between its start and its end.
+static void AddFog(const StdWarWeather& row, view::Weather& weather) {
+  weather.haze = row.IsFog ? 0.94f * 2 / (float(row.FogStart + row.FogEnd) * kMetresPerUnit) : 0;
+  const List<std::string> parts = Split(row.FogColor, "|");
+  if (!row.IsFog || parts.size() < 3) return;
+  const glm::vec3 colour{ParseOrZero(parts[0]), ParseOrZero(parts[1]), ParseOrZero(parts[2])};
+  const glm::vec3 light = glm::pow(colour / 255.f, glm::vec3(2.2f));
+  if (const float strength = glm::length(light)) weather.horizon = light * (glm::length(weather.horizon) / strength);
+}
+
 void WeatherControl::WeatherChange(std::uint32_t type) {
   Weather = type;
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
@@ -101,6 +111,8 @@ void WeatherControl::WeatherChange(std::uint32_t type) {
   const auto row = GetMetaData<StdWarWeather>(int(battle->map_id * 1000 + type), false);
   if (!row) return;
   Show(NameOf(*row));
+  AddFog(*row, mUsual);
+  Object().GetOrAdd<WeatherSetting>().weather = mUsual;
   LetFall(row->IsSpecialEffect ? row->CameraEffect : "");
 }
 

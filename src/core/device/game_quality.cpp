@@ -21,17 +21,20 @@ void SetQualityOtherChange() {
   WaterQualityE.Set(level > Quality_Low);
   EnableShadow.Set(level > Quality_Middle);
   EnableApplyColorEffect.Set(level > Quality_Middle);
+  OldWaterConfig.Set(level <= Quality_Middle);
   OnQualityChanged();
 }
 
 bool Switch::operator()() const {
   if (kind == OfWater && Quality() <= Quality_Low) return false;
-  return GamePrefs::GetIntValue(key, isOnAtFirst) != 0;
+  const bool isOpposite = kind == Classic;   // 0 is kept for a classic sea
+  return (GamePrefs::GetIntValue(key, isOnAtFirst != isOpposite) != 0) != isOpposite;
 }
 void Switch::Set(bool isOn) const {
   if (kind == OfWater && isOn && Quality() <= Quality_Low) return;
+  if (kind == Classic && Quality() <= Quality_Low) isOn = true;
   if (isOn == (*this)()) return;
-  GamePrefs::SetIntValue(key, isOn);
+  GamePrefs::SetIntValue(key, isOn != (kind == Classic));
   if (kind != Kept) OnQualityChanged();
 }
 

@@ -9,13 +9,13 @@ enum EQuality { Quality_None = -1, Quality_Low, Quality_Middle, Quality_High, Qu
 
 namespace GameQuality {
 EQuality Quality();
-void SetQuality(EQuality level);   // and what that level switches on
-void SetQualityOtherChange();      // back to what the level switches on
+void SetQuality(EQuality level);          // and what that level switches on
+void SetQualityOtherChange();             // back to what the level switches on
 inline Notification<> OnQualityChanged;   // whoever draws follows
 
 // `if (GameQuality::ShowPlayerName())`, `GameQuality::ShowPlayerName.Set(false)`.
 struct Switch {
-  enum Kind { Kept, OfPicture, OfWater };   // a low picture has no fine water
+  enum Kind { Kept, OfPicture, OfWater, Classic };   // a low picture has no fine water, and always the classic one
   PrefsType key;
   bool isOnAtFirst;
   Kind kind = Kept;
@@ -26,6 +26,7 @@ inline constexpr Switch EnableShadow{PrefsType_GameEnableShadow, false, Switch::
 inline constexpr Switch EnableApplyColorEffect{PrefsType_GameAmplifyColorEffect, false, Switch::OfPicture};
 inline constexpr Switch WaterReflect{PrefsType_GameWaterReflect, false, Switch::OfWater};
 inline constexpr Switch WaterQualityE{PrefsType_GameWaterQuality, true, Switch::OfWater};
+inline constexpr Switch OldWaterConfig{PrefsType_OldWaterConfig, false, Switch::Classic};   // a level sea
 inline constexpr Switch GameOpenEffect{PrefsType_GameOpenEffect, true};
 inline constexpr Switch ShowPlayerName{PrefsType_GameShowPlayerName, true};
 inline constexpr Switch RightHandCam{PrefsType_GameLRHand, true};   // the hand that turns the view
@@ -43,8 +44,10 @@ struct Amount {
   void Set(float value) const { GamePrefs::SetFloatValue(key, value), OnAmount(); }
   static inline Notification<> OnAmount;   // the battle's screen follows
 };
-inline constexpr Amount BattleCamSpeed{PrefsType_GameCameraSpeed, 0.7f}, BattleCamYSpeed{PrefsType_GameCameraYSpeed, 0.7f};
-inline constexpr Amount BattleButtonAlpha{PrefsType_BattleButtonAlpha, 1}, BattleBuffAlpha{PrefsType_BattleBuffAlpha, 1};
+inline constexpr Amount BattleCamSpeed{PrefsType_GameCameraSpeed, 0.7f},
+    BattleCamYSpeed{PrefsType_GameCameraYSpeed, 0.7f};
+inline constexpr Amount BattleButtonAlpha{PrefsType_BattleButtonAlpha, 1},
+    BattleBuffAlpha{PrefsType_BattleBuffAlpha, 1};
 
 bool VolleyFire();   // a tap fires every loaded turret in turn, not only one
 void SetVolleyFire(bool isOn);

@@ -15,7 +15,7 @@ namespace PROTO_SUPPORT_OFFICER {
 struct TSupportOfficerData;
 }
 
-enum MsgType { Positive, UnPositive, Flower, Egg };
+enum MsgType { Positive, UnPositive, Flower, Egg, Refusal, Honour };
 
 // An item that the player gained or lost. Inside a batch that the server announces, such toasts wait for its end and
 // are shown together as rewards.

@@ -7,8 +7,11 @@
 #include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapons.h"
+#include "data/tables/queries.h"
+#include "engine/lang/parse.h"
 #include "engine/widgets/label.h"
 #include "tables/StdBuffer.h"
+#include "tables/StdComparison.h"
 #include "tables/StdExtraPart.h"
 #include "tables/StdHonorType.h"
 #include "tables/StdItem_Stuff.h"
@@ -29,6 +32,11 @@ float GameUtil::PropShownValue(int property, float value) {
   return Round(value * (show ? Conversion(*show) : 1), 2);
 }
 std::string GameUtil::PropUnit(int property) { return Show(property) ? ToText(Show(property)->Display) : ""; }
+
+float GameUtil::FullBarOf(int property) {
+  const auto row = FirstRow(&StdComparison::attribute, property);
+  return row ? ParseOrZero<float>(row->schedule) / 100 : 0;
+}
 
 static std::string Line(int type, int property, float value, std::string_view pattern) {
   const auto show = Show(property);

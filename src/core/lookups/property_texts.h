@@ -30,6 +30,7 @@ namespace GameUtil {
 std::string GetPropShow(int propType, int propID, int propVal, const std::string& format = "");
 float PropShownValue(int propID, float value);   // converted, at two decimals
 std::string PropUnit(int propID);
+float FullBarOf(int propID);   // the shown value at which its bar is full; 0: it has none
 
 // What a skill gives
 List<RecordAttribute> GetAttributeList(int SkillID);

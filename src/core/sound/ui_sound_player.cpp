@@ -8,9 +8,8 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/world/camera.h"
 #include "tables/StdUiSound.h"
-#include "ui/framework/touch.h"
 
-static Weak<AudioSource> gUISound, gClickSound;
+static Weak<AudioSource> gUISound, gClickSound, gAnswerSound;
 
 // It goes with the camera's scene, and is made anew in the next one.
 static AudioSource& SourceAtCamera(Weak<AudioSource>& source, const char* name) {
@@ -29,17 +28,22 @@ static void Play(AudioSource& source, const std::string& name, float volume) {
   source.Play();
 }
 
-void UISoundPlayer::PlayUISound(int id) {
-  if (const auto row = GetMetaData<StdUiSound>(id, false)) PlayUISound(row->sound);
+static std::string SoundOf(int id) {
+  const auto row = GetMetaData<StdUiSound>(id, false);
+  return row ? row->sound : "";
 }
+void UISoundPlayer::PlayUISound(int id) { PlayUISound(SoundOf(id)); }
 void UISoundPlayer::PlayUISound(const std::string& name) {
   if (!name.empty()) Play(SourceAtCamera(gUISound, "_UISound_"), name, GameQuality::AudioUIVolum());
 }
 
-static void PlayClick(const std::string& name, float volume) {
+void UISoundPlayer::PlayClick(const std::string& name, float volume) {
   if (!name.empty()) Play(SourceAtCamera(gClickSound, "_ClickSound_"), name, volume * GameQuality::AudioBattleVolum());
 }
-static const bool kHearsClicks = (gPlayClickSound = PlayClick, true);
+void UISoundPlayer::PlayAnswer(Answer answer) {
+  const std::string name = SoundOf(answer);
+  if (!name.empty()) Play(SourceAtCamera(gAnswerSound, "_AnswerSound_"), name, GameQuality::AudioUIVolum());
+}
 
 void UISoundPlayer::PlayUISoundBlend(const std::string& name) {
   PlayUISound(name);

@@ -23,7 +23,9 @@ class LoginStage : public IStage {
   void ConnectLauncherSuccessed();
   void ConnectLauncherFailed();
   void CheckCDNUpdate();
+  void CheckDepotServer();
 
   float mConnectTimeOffset = 0;
   static inline double mLastConnectFailedTime = -1, mConnectTime = -5;   // -1: no outage
+  static inline bool mIsDepotAwaited = false;                            // it hasn't answered the latest attempt
 };

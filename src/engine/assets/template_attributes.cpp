@@ -69,6 +69,10 @@ static void Align(Making& making, const std::string& value) {
     (making.box.flow == Box::Flow::Row ? making.box.start : making.box.across) = side;
 }
 
+static void Counts(Making& making, const std::string&) {
+  ChangeText(making, "counts", "", [](Label& label) { label.counting.way = Counting::Way::FromZero; });
+}
+
 // Places
 
 static void Size(Making& making, const std::string& value) {
@@ -194,7 +198,7 @@ const List<AttributeWord>& AttributeWords() {
       {"layer", Layer},       {"tag", Tag},       {"scale", Scale},  {"rot", Rotation},  {"alpha", Alpha},
       {"depth", Depth},       {"filled", Filled}, {"group", Group},  {"on", On},         {"max", Limit},
       {"password", Password}, {"steps", Steps},   {"icon", Nothing}, {"use", Nothing},   {"new", Nothing},
-      {"grows", Grows},       {"head", Nothing},  {"foot", Nothing},
+      {"grows", Grows},       {"counts", Counts},        {"head", Nothing},  {"foot", Nothing},
   };
   return words;
 }

@@ -2,6 +2,7 @@
 #include "engine/assets/template_builder.h"
 
 #include "engine/assets/composition.h"
+#include "engine/widgets/presence.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tween.h"
 
@@ -178,6 +179,17 @@ static void AddAnchor(Making& making) {
   anchor.side = fills || side == 0.5f ? Pivot::Centre : side < 0.5f ? Pivot::Left : Pivot::Right;
 }
 
+// What opens at a side of the screen comes from there.
+static void LetItCome(Making& making) {
+  const Box& box = making.box;
+  if (box.place != Box::Place::Corner || !making.Has("hidden") || making.object.Get<Presence>()) return;
+  using enum Presence::Way;
+  making.object.Add<Presence>().way = box.side.x == 0   ? Left
+                                      : box.side.x == 1 ? Right
+                                      : box.side.y == 0 ? Up
+                                                        : Down;
+}
+
 Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making* parent) {
   const TemplateNode* text = &written;
   if (written.Has("use")) text = mMerged.emplace_back(std::make_unique<TemplateNode>(WithFragment(written))).get();
@@ -188,7 +200,7 @@ Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making
   mObjects.push_back(&object);
   if (parent) object.layer = parent->object.layer;
   ApplyWords(making);
-  if (parent && parent->isWhole) AddAnchor(making);
+  if (parent && parent->isWhole) AddAnchor(making), LetItCome(making);
   if (parent && parent->isWhole && making.box.place == Box::Place::Cover) making.isWhole = true;
   if (making.isWhole && making.box.size == vec2(0)) making.box.size = kScreen;
   const bool plain =
@@ -271,6 +283,7 @@ void Builder::TakeSize(SceneObject& object, const Box& box) {
   if (widget) widget->width = size.x, widget->height = size.y;
   if (const Weak<BoxCollider> collider = object.Get<BoxCollider>(); collider && !widget && collider->size.x <= 0)
     collider->size = {size, 0};
+  if (const Weak<Presence> presence = object.Get<Presence>()) presence->isLarge = box.given.w > 280 && box.given.h > 140;
   if (const Weak<Label> label = object.Get<Label>()) label->fontSize = int(label->fontSize * mUnit + 0.5f);
   if (const Weak<Panel> panel = object.Get<Panel>()) {
     const float edge = panel->clipping ? kSoftEdge * mUnit : 0;

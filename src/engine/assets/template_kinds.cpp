@@ -6,6 +6,7 @@
 #include "engine/assets/template_making.h"
 #include "engine/view/theme.h"
 #include "engine/widgets/backdrop.h"
+#include "engine/widgets/presence.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/skin.h"
 #include "engine/widgets/tween.h"
@@ -183,13 +184,15 @@ static void MakePanel(Making& making, const std::string&) {
   making.isWhole = !making.parent;
 }
 
-static void MakeScreen(Making& making, const std::string&) {
+static void MakeWhole(Making& making, Presence::Way way) {
   making.object.GetOrAdd<Panel>();
   making.isWhole = true;
+  if (!making.parent) making.object.Add<Presence>().way = way;
 }
+static void MakeScreen(Making& making, const std::string&) { MakeWhole(making, Presence::Way::Fade); }
 
 static void MakePage(Making& making, const std::string&) {
-  MakeScreen(making, "");
+  MakeWhole(making, Presence::Way::Right);
   making.object.Add<Backdrop>();
   const bool hasHead = std::any_of(making.text.children.begin(), making.text.children.end(), InHead);
   AddSprite(making.object, hasHead ? "page" : "none");
@@ -199,6 +202,7 @@ static void MakePage(Making& making, const std::string&) {
 
 static void MakePopup(Making& making, const std::string& kind) {
   making.object.GetOrAdd<Panel>();
+  making.object.Add<Presence>().way = Presence::Way::Grow;
   bool hasTitle = false;
   for (const TemplateNode& child : making.text.children) hasTitle |= child.Has("title");
   const bool isAlone = !making.parent || kind == "dark";
@@ -355,8 +359,14 @@ static void MakeInput(Making& making, const std::string&) {
   AddSprite(making.object, "field");
   making.object.Add<BoxCollider>();
   making.object.Add<InputField>().defaultText = making.text.Value("text");
-  making.captions.push_back(Part(making, "Label label fill indent=14"));
-  making.finish = [](SceneObject& object) { object.Get<InputField>()->label = PartNamed<Label>(object, "Label"); };
+  constexpr int kShort = 20;   // letters: who types needs to know it
+  const bool saysLimit = making.Has("max") && std::stoi("0" + making.text.Value("max")) <= kShort;
+  making.captions.push_back(Part(making, saysLimit ? "Label label fill indent=14,50" : "Label label fill indent=14"));
+  if (saysLimit) making.captions.push_back(Part(making, "Limit caption side=right offset=12,0 size=44,20 align=right color=soft"));
+  making.finish = [](SceneObject& object) {
+    object.Get<InputField>()->label = PartNamed<Label>(object, "Label");
+    object.Get<InputField>()->limitLabel = PartNamed<Label>(object, "Limit");
+  };
   making.isFace = true;
   making.box.least = {240, 46};
   making.box.weight.x = making.box.stretch.x = 1;
@@ -377,6 +387,9 @@ static void MakeMoney(Making& making, const std::string& currency) {
   making.isFace = true;
   making.box.least = {148, 34};
   making.captions.push_back(Part(making, "Label strong fill indent=36,40 align=right"));
+  making.finish = [](SceneObject& object) {
+    if (const Weak<Label> label = PartNamed<Label>(object, "Label")) label->counting.way = Counting::Way::Growth;
+  };
 }
 
 static void MakeDot(Making& making, const std::string&) {

@@ -103,6 +103,7 @@ void Canvas::Replay(const List<Shape>& recorded, vec2 corner) {
 }
 
 void Canvas::Icon(const Rect& rect, const std::string& name, Colour tint, float turn, float radius) {
+  if (name.empty()) return;
   const Place& place = mPlaces.back();
   const float pixels = std::round(rect.w * place.letters);   // whole pixels keep it crisp
   const float edge = pixels / place.letters;

@@ -1,5 +1,7 @@
 #include "engine/view/controls.h"
 
+#include "engine/view/art/portrait.h"
+
 #include <cmath>
 
 namespace view {
@@ -47,7 +49,11 @@ void DrawDialog(Canvas& canvas, const Rect& rect, const std::string& title) {
   DrawDivider(canvas, {head.x + 30, head.y + head.h, head.w - 60, 1});
 }
 
-void DrawShade(Canvas& canvas, Colour colour) { canvas.Draw({.rect = canvas.Whole(), .fill = colour}); }
+void DrawShade(Canvas& canvas, Colour colour) {
+  constexpr float kBeyond = 60;   // for a dialog that is on its way to its size
+  const Rect whole = canvas.Whole();
+  canvas.Draw({.rect = {-kBeyond, -kBeyond, whole.w + 2 * kBeyond, whole.h + 2 * kBeyond}, .fill = colour});
+}
 
 void DrawDivider(Canvas& canvas, const Rect& rect, Colour colour) {
   const Colour none = Fade(colour, 0);
@@ -295,19 +301,23 @@ void DrawCurrency(Canvas& canvas, const Rect& rect, const std::string& icon, lon
   canvas.Line(plus - vec2(0, 4), plus + vec2(0, 4), 2.4f, TEXT);
 }
 
-void DrawAvatar(Canvas& canvas, const Rect& rect, Colour rim, const std::string& player) {
-  static constexpr Paint grounds[] = {{0x5aa0d0ff, 0x1c3f62ff},
-                                      {0x8a7ad8ff, 0x3a2f78ff},
-                                      {0x5cbf9cff, 0x1d5a4cff},
-                                      {0xe0a060ff, 0x7a4220ff},
-                                      {0xd87a8cff, 0x6e2a44ff}};
-  std::size_t sum = 0;
-  for (const char c : player) sum = sum * 71 + static_cast<unsigned char>(c);
+void DrawAvatar(Canvas& canvas, const Rect& rect, Colour rim, const std::string& picture) {
+  static constexpr Paint grounds[] = {{0x5aa0d0ff, 0x1c3f62ff}, {0x8a7ad8ff, 0x3a2f78ff}, {0x5cbf9cff, 0x1d5a4cff},
+                                      {0xe0a060ff, 0x7a4220ff}, {0xd87a8cff, 0x6e2a44ff}, {0xd4dde8ff, 0x62748aff},
+                                      {0xf0dc74ff, 0x94701eff}, {0x54ccd6ff, 0x12606eff}};
   const float edge = rect.w;
   DrawShadow(canvas, rect, edge, edge * 0.1f, 3);
   const float border = edge > 50 ? 3 : 2;
-  canvas.Draw({.rect = rect, .radius = edge, .fill = grounds[sum / 3 % std::size(grounds)]});
-  canvas.Icon(rect.Inset(border), "face " + player, 0xffffffff, 0, edge / 2 - border);
+  canvas.Draw(
+      {.rect = rect, .radius = edge, .fill = grounds[(SeedOf(picture) * 2654435761u >> 16) % std::size(grounds)]});
+  const Rect inside = rect.Inset(border);
+  const bool isClose = HasFace(picture) && edge < 60;   // in lists the face fills the ring
+  const Rect part = isClose ? Rect{0.11f, 0.03f, 0.78f, 0.78f} : Rect{0, 0, 1, 1};
+  if (!picture.empty())
+    canvas.Draw({.rect = inside,
+                 .radius = inside.w / 2,
+                 .picture = IconPicture(picture, int(std::ceil(inside.w * canvas.PixelsPerUnit() / part.w))),
+                 .part = part});
   canvas.Draw({.rect = rect, .radius = edge, .border = border, .fill = 0, .edge = rim});
 }
 

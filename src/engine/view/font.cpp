@@ -10,26 +10,33 @@
 
 namespace view {
 
-static FT_Face OpenFont() {
-  static const char* const kFiles[] = {"/usr/share/fonts/truetype/wqy/wqy-microhei.ttc",
-                                       "/usr/share/fonts/wenquanyi/wqy-microhei/wqy-microhei.ttc",
-                                       "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc"};
+namespace {
+struct Font {
+  Font() {
+    static const char* const kFiles[] = {"/usr/share/fonts/truetype/wqy/wqy-microhei.ttc",
+                                         "/usr/share/fonts/wenquanyi/wqy-microhei/wqy-microhei.ttc",
+                                         "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc"};
+    if (FT_Init_FreeType(&library)) throw GameError("FreeType does not start");
+    for (const char* file : kFiles)
+      if (!FT_New_Face(library, file, 0, &face)) return;
+    throw GameError("no font with Chinese letters: install fonts-wqy-microhei");
+  }
+  ~Font() { FT_Done_FreeType(library); }
+  Font(const Font&) = delete;
+
   FT_Library library;
   FT_Face face;
-  if (FT_Init_FreeType(&library)) throw GameError("FreeType does not start");
-  for (const char* file : kFiles)
-    if (!FT_New_Face(library, file, 0, &face)) return face;
-  throw GameError("no font with Chinese letters: install fonts-wqy-microhei");
+};
 }
 
 FT_Face FontFace() {
-  static const FT_Face face = OpenFont();
-  return face;
+  thread_local const Font font;
+  return font.face;
 }
 
 static FT_Face FontAt(float size) {
   const FT_Face face = FontFace();
-  static float current = 0;
+  thread_local float current = 0;
   if (size != current) FT_Set_Char_Size(face, 0, FT_F26Dot6(size * 64), 72, 72);
   current = size;
   return face;
@@ -41,7 +48,7 @@ static std::uint64_t KeyOf(const LetterLook& look) {
 }
 
 float LetterWidth(char32_t code, float size, bool bold) {
-  static std::unordered_map<std::uint64_t, float> known;
+  thread_local std::unordered_map<std::uint64_t, float> known;
   const auto [entry, isNew] = known.try_emplace(KeyOf({code, size, bold}));
   if (isNew) {
     const FT_Face face = FontAt(size);
@@ -53,13 +60,19 @@ float LetterWidth(char32_t code, float size, bool bold) {
 
 namespace {
 
+// Small letters grow sideways only, or an i would lose its dot.
+void Embolden(FT_Outline& outline, float size) {
+  const FT_Pos more(size * 1.7f);
+  FT_Outline_EmboldenXY(&outline, more, size < 20 ? 0 : more);
+}
+
 // A letter's outline, ready to be measured or drawn.
 class Outline {
  public:
   explicit Outline(const LetterLook& look) {
     const FT_Face face = FontAt(look.size);
     FT_Load_Char(face, look.code, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT);
-    if (look.bold) FT_Outline_Embolden(&face->glyph->outline, FT_Pos(look.size * 1.7f));
+    if (look.bold) Embolden(face->glyph->outline, look.size);
     const FT_Matrix slanted{0x10000, 0x3600, 0, 0x10000};
     if (look.italic) FT_Outline_Transform(&face->glyph->outline, &slanted);
     FT_Get_Glyph(face->glyph, &mGlyph);
@@ -114,7 +127,8 @@ const LetterPicture& PictureOf(const LetterLook& look) {
   const FT_BBox box = Outline(look).Box();
   const ivec2 size(box.xMax - box.xMin, box.yMax - box.yMin);
   if (size.x <= 0 || size.y <= 0) return entry->second;
-  const PictureId picture = AddPicture({.size = size, .draw = [look, box] { return DrawLetter(look, box); }});
+  const PictureId picture =
+      AddPicture({.size = size, .draw = [look, box] { return DrawLetter(look, box); }, .isUrgent = true});
   return entry->second = {picture, {box.xMin, -box.yMax}, size};
 }
 

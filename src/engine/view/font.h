@@ -7,7 +7,7 @@ typedef struct FT_FaceRec_* FT_Face;
 
 namespace view {
 
-FT_Face FontFace();   // opened once; its size changes with every use
+FT_Face FontFace();   // one for each thread; its size changes with every use
 
 // How one letter is rasterised. Sizes are pixels, in steps of a quarter.
 struct LetterLook {

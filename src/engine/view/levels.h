@@ -16,6 +16,7 @@ struct Level {
   int samples = 1;          // more smooth the edges; along one edge of a pixel
   ivec2 seaGrid{150, 100};
   int waveTile = 128;
+  bool hasLevelSea = false;   // waves don't lift it
   ivec2 sky{2048, 512};
   Filter filter = Filter::Mipmaps;   // of waves and sky
   float stillness = 0;   // metres that something may move and still count as standing, while the camera rests

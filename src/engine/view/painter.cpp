@@ -15,7 +15,7 @@ struct Painter::Record {
   std::uint32_t flags;   // 1: the gradient runs to the right; 2: grey; 4: has a picture
 };
 
-Painter::Painter(Atlas::DrawWorld drawWorld) : mAtlas(std::move(drawWorld)) {
+Painter::Painter(Atlas& atlas) : mAtlas(atlas) {
   glBindVertexArray(mArray);
   glBindBuffer(GL_ARRAY_BUFFER, mBuffer);
   const auto attribute = [](GLuint index, int parts, GLenum type, std::size_t offset) {
@@ -59,7 +59,7 @@ std::vector<Painter::Record> Painter::Records(const List<Shape>& shapes, const R
                        {s.turn, s.from, s.sweep, s.ring},
                        picture,
                        s.clip,
-                       {s.alpha, s.clipSoft},
+                       {s.picture ? s.alpha * mAtlas.Shown(s.picture) : s.alpha, s.clipSoft},
                        s.hub,
                        s.fill.from,
                        s.fill.to,
@@ -108,8 +108,7 @@ void Painter::DrawRuns(const std::vector<Record>& records, vec2 size) {
   }
 }
 
-bool Painter::Draw(const List<Shape>& shapes, const Target& target, const Rect& area, bool allPictures) {
-  const bool complete = mAtlas.Load(shapes, allPictures);
+void Painter::Draw(const List<Shape>& shapes, const Target& target, const Rect& area) {
   const std::vector<Record> records = Records(shapes, area);
   target.Begin();
   BindTexture(WORK_UNIT, mAtlas.Texture());
@@ -122,7 +121,6 @@ bool Painter::Draw(const List<Shape>& shapes, const Target& target, const Rect& 
   DrawRuns(records, target.size);
   glDisable(GL_SCISSOR_TEST);
   glDisable(GL_BLEND);
-  return complete;
 }
 
 }

@@ -19,7 +19,8 @@ SDL_Window* OpenWindow(const ScreenOptions& options) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");   // or each finger would press twice
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO)) return nullptr;
-  const std::string driver = SDL_GetCurrentVideoDriver();   // without a display SDL falls back to one that shows nothing
+  const std::string driver =
+      SDL_GetCurrentVideoDriver();   // without a display SDL falls back to one that shows nothing
   if (!options.headless && (driver == "offscreen" || driver == "dummy"))
     throw GameError("There is no display. Start the game with --headless to draw off screen.");
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -58,6 +59,7 @@ static Level LevelWith(const Extras& extras, Level level) {
     if (!extras.reflections) detail->mirror = false;
   }
   if (!extras.fineWaves) level.waveTile = 64, level.seaGrid = glm::min(level.seaGrid, ivec2(70, 45));
+  level.hasLevelSea = extras.levelSea;
   return level;
 }
 
@@ -67,32 +69,38 @@ struct Screen::Parts {
   ivec2 pixels{1280, 720}, bars{0};   // of the picture; left free at each side of it
   Quality quality = Quality::Medium;
   Extras extras;
+  std::unique_ptr<Atlas> atlas;
   std::unique_ptr<Painter> painter;
-  std::unique_ptr<Program> compose;
+  std::unique_ptr<Program> compose, dissolve;
   std::unique_ptr<WorldRenderer> worlds, shots;   // `shots` draws single pictures at another level
   Quality shotQuality = Quality::Picture;
   GlArray empty;
   Target plain;                     // the ground where there is no scene
   Target interface;                 // transparent where the scene shows
+  Target kept;
   List<Shape> shown;                // what `interface` holds
-  bool complete = false;            // all its pictures were there
+  bool isNew = true;                // nothing is in it yet
   const Target* ground = nullptr;   // none: to be drawn
   World drawn;                      // what `ground` shows
   float backdrop = 0;
   Lens lens;
   int age = 0;   // frames since then
+  float keptPart = 0;
 
   ~Parts() {
-    painter.reset(), compose.reset(), worlds.reset(), shots.reset();
-    empty = {}, plain = {}, interface = {};
+    painter.reset(), atlas.reset(), compose.reset(), dissolve.reset(), worlds.reset(), shots.reset();
+    empty = {}, plain = {}, interface = {}, kept = {};
     if (context) SDL_GL_DeleteContext(context);
     if (window) SDL_DestroyWindow(window);
   }
 
   void Start() {
-    painter = std::make_unique<Painter>(
-        [this](const World& world, ivec2 size) { return ReadPixels(Renderer().Draw(world, size)); });
+    atlas = std::make_unique<Atlas>(
+        [this](const World& world, ivec2 size) { return ReadPixels(Renderer().Draw(world, size)); },
+        std::make_unique<Studio>(quality));
+    painter = std::make_unique<Painter>(*atlas);
     compose = std::make_unique<Program>("compose");
+    dissolve = std::make_unique<Program>("compose", "DISSOLVE");
     empty = GlArray::Make();
     plain = MakeTarget(ivec2(1), GL_RGBA8);
     Clear(plain, {0.027f, 0.067f, 0.11f, 1});
@@ -100,8 +108,8 @@ struct Screen::Parts {
   }
 
   void MakeInterface() {
-    interface = MakeTarget(pixels, GL_RGBA8);
-    complete = false;
+    interface = MakeTarget(pixels, GL_RGBA8), kept = {};
+    isNew = true;
     ground = nullptr;
   }
 
@@ -120,16 +128,17 @@ struct Screen::Parts {
 
   // False when it holds these shapes already.
   bool DrawInterface(const List<Shape>& shapes) {
-    const List<Rect> areas = complete ? ChangedAreas(shown, shapes, Whole()) : List<Rect>{Whole()};
+    atlas->Load(shapes);
+    std::erase_if(shown, [&](const Shape& shape) { return atlas->IsChanging(shape.picture); });
+    const List<Rect> areas = isNew ? List<Rect>{Whole()} : ChangedAreas(shown, shapes, Whole());
     if (areas.empty()) return false;
-    complete = true;
     for (const Rect& area : areas) {
       ScissorTo(area, interface);
       Clear(interface, vec4(0));
       glDisable(GL_SCISSOR_TEST);
-      complete &= painter->Draw(shapes, interface, area);
+      painter->Draw(shapes, interface, area);
     }
-    shown = shapes;
+    shown = shapes, isNew = false;
     return true;
   }
 
@@ -151,17 +160,27 @@ struct Screen::Parts {
 
   void TakeSize(ivec2 window) { pixels = PictureSize(window), bars = (window - pixels) / 2; }
 
+  void Keep(bool withInterface) {
+    if (!ground) return;
+    Target picture = MakeTarget(pixels, GL_RGBA8), nothing;
+    if (!withInterface) nothing = MakeTarget(pixels, GL_RGBA8), Clear(nothing, vec4(0));
+    Compose(picture, *ground, withInterface ? interface : nothing, keptPart);
+    kept = std::move(picture);
+  }
+
   void Present() {
     const Target whole{.size = pixels + 2 * bars};
     if (bars != ivec2(0)) Clear(whole, {0, 0, 0, 1});
-    Compose({.size = pixels}, *ground, interface, bars);
+    Compose({.size = pixels}, *ground, interface, keptPart, bars);
     SDL_GL_SwapWindow(window);
   }
 
-  void Compose(const Target& to, const Target& behind, const Target& front, ivec2 place = ivec2(0)) {
+  void Compose(const Target& to, const Target& behind, const Target& front, float keptPart, ivec2 place = ivec2(0)) {
+    const bool dissolves = keptPart > 0 && kept.size == pixels;
     to.Begin();
     glViewport(place.x, place.y, to.size.x, to.size.y);
-    compose->Use().Set("size", vec2(to.size)).Set("place", vec2(place));
+    (dissolves ? dissolve : compose)->Use().Set("size", vec2(to.size)).Set("place", vec2(place)).Set("kept", keptPart);
+    if (dissolves) BindTexture(KEPT_UNIT, kept.colour);
     BindTexture(WORK_UNIT, behind.colour);
     BindTexture(8, front.colour);
     glBindVertexArray(empty);
@@ -221,9 +240,15 @@ bool Screen::Show(const Frame& frame) {
   Parts& p = *mParts;
   const bool newInterface = p.DrawInterface(frame.canvas ? frame.canvas->Shapes() : List<Shape>{});
   const bool newGround = p.DrawGround(frame);
-  if (!newInterface && !newGround) return false;
+  const bool fades = std::exchange(p.keptPart, frame.kept) != frame.kept;
+  if (frame.kept <= 0) p.kept = {};
+  if (!newInterface && !newGround && !fades) return false;
   p.Present();
   return true;
+}
+
+void Screen::Keep(bool withInterface) {
+  if (CanDraw()) mParts->Keep(withInterface);
 }
 
 Image Screen::Shot(const Frame& frame, Quality quality) {
@@ -236,8 +261,8 @@ Image Screen::Shot(const Frame& frame, Quality quality) {
   if (quality == p.quality) p.drawn = {};   // the next frame draws its own ground again
   const Target front = MakeTarget(p.pixels, GL_RGBA8), result = MakeTarget(p.pixels, GL_RGBA8);
   Parts::Clear(front, vec4(0));
-  if (frame.canvas) p.painter->Draw(frame.canvas->Shapes(), front, p.Whole(), true);
-  p.Compose(result, *ground, front);
+  if (frame.canvas) p.atlas->LoadAll(frame.canvas->Shapes()), p.painter->Draw(frame.canvas->Shapes(), front, p.Whole());
+  p.Compose(result, *ground, front, frame.kept);
   return ReadPixels(result);
 }
 

@@ -15,9 +15,10 @@ namespace view {
 
 enum class Quality { Lowest, Low, Medium, High, Picture };
 
-// What players may switch off by itself, to save time.
+// What players may switch by itself, to save time.
 struct Extras {
   bool shadows = true, reflections = true, fineWaves = true;
+  bool levelSea = false;   // waves are painted on it
   bool operator==(const Extras&) const = default;
 };
 
@@ -35,6 +36,7 @@ struct Frame {
   float backdrop = 0;             // 1: blurred and dark, for menus; drawn once and kept
   const Canvas* canvas = nullptr;
   Lens lens;
+  float kept = 0;   // 1: what Screen::Keep kept stands in place of the world; it fades as this falls
 };
 
 class Screen {
@@ -42,21 +44,23 @@ class Screen {
   explicit Screen(const ScreenOptions& options);   // throws GameError when a window was asked for and none opens
   ~Screen();
 
-  bool CanDraw() const;         // false: a headless run on a machine without OpenGL
-  SDL_Window* Window() const;   // for text input and the pointer; none when headless without SDL
-  ivec2 Pixels() const;         // of the picture; a narrow window has bars above and below it
+  bool CanDraw() const;          // false: a headless run on a machine without OpenGL
+  SDL_Window* Window() const;    // for text input and the pointer; none when headless without SDL
+  ivec2 Pixels() const;          // of the picture; a narrow window has bars above and below it
   float PixelsPerUnit() const;   // 720 units high
   Canvas MakeCanvas() const;     // of this screen's size and scale; make a new one after resizing
   void Resize(ivec2 window);     // after its size changed
   void Refresh();                // the next Show draws even if nothing changed: after the window was covered
 
   std::string Device() const;   // what draws, as its driver calls it; empty when nothing does
-  bool IsSoftware() const;   // drawn by the processor: everything costs more
+  bool IsSoftware() const;      // drawn by the processor: everything costs more
   Quality Level() const;
   void SetLevel(Quality quality, const Extras& extras = {});
 
   // Draws and presents. False when nothing had changed since the last frame, so that nothing was drawn.
   bool Show(const Frame& frame);
+  // Of what was shown last, so that a cut can become a change: the scene, or the interface over it too.
+  void Keep(bool withInterface);
   // One frame at a level of its own, complete in every picture; the running frames aren't disturbed.
   Image Shot(const Frame& frame, Quality quality = Quality::Picture);
   bool SavePng(const Frame& frame, const std::string& path, Quality quality = Quality::Picture);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <mutex>
 
 #include "engine/view/shipyard/shipwright.h"
 
@@ -116,16 +117,30 @@ ShipSpec ShipById(ShipClass kind, int country, int id) {
   return spec;
 }
 
+// A few that nobody shows stay for the next time: about 3 MB each.
+static void ForgetSpare(std::vector<ShipModel>& known) {
+  constexpr int kSpare = 4;
+  int spare = 0;
+  for (std::size_t i = known.size(); i-- > 0;)
+    if (known[i].mesh.use_count() == 1 && ++spare > kSpare) known.erase(known.begin() + std::ptrdiff_t(i));
+}
+
+// Any thread may ask: pictures of ships are painted beside the frames.
 ShipModel BuildShip(const ShipSpec& spec) {
-  constexpr std::size_t kKept = 16;   // about 3 MB each
+  static std::mutex lock;
   static std::vector<ShipModel> known;
-  const auto found = std::find_if(known.begin(), known.end(), [&](const ShipModel& ship) { return ship.spec == spec; });
-  if (found != known.end()) return *found;
-  if (known.size() == kKept) known.erase(known.begin());
+  {
+    std::lock_guard guard(lock);
+    ForgetSpare(known);
+    const auto found = std::find_if(known.begin(), known.end(), [&](const auto& ship) { return ship.spec == spec; });
+    if (found != known.end()) return *found;
+  }
   const auto build = spec.kind == ShipClass::Submarine ? BuildSubmarine
                      : spec.kind == ShipClass::Carrier ? BuildCarrier
                                                        : BuildWarship;
-  return known.emplace_back(build(spec));
+  const ShipModel ship = build(spec);
+  std::lock_guard guard(lock);
+  return known.emplace_back(ship);
 }
 
 }

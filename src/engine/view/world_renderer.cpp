@@ -14,7 +14,8 @@ struct WorldRenderer::Frame {   // the uniform block of common.glsl
   std::array<vec4, 6> skyLight;
 };
 
-static constexpr float kWakeEdge = 1900;   // metres of sea covered by the wake map
+static constexpr float kWakeEdge = 1900;                         // metres of sea covered by the wake map
+static constexpr float kClouds = 0.07f, kCloudSpeed = 0.0003f;   // turns: farther on, the sun would light them wrongly
 
 WorldRenderer::WorldRenderer(const Level& level)
     : mLevel(level),
@@ -69,7 +70,7 @@ WorldRenderer::Frame WorldRenderer::FrameOf(const World& world, float aspect) co
           vec4(w.zenith, w.waves),
           vec4(w.horizon, w.lamps),
           vec4(w.deepWater, 1),
-          vec4(wakeCorner, 1 / kWakeEdge, 0),
+          vec4(wakeCorner, 1 / kWakeEdge, kClouds * std::sin(mDrifting * kCloudSpeed / kClouds)),
           mSkies.front().Light()};
 }
 
@@ -83,8 +84,9 @@ static float Moved(const WorldActor& from, const WorldActor& to, bool radars) {
   const std::size_t counting = to.mounts.size() - (radars ? 0 : to.radars);
   const bool hasTurned = from.mounts.size() != to.mounts.size() ||
                          !std::equal(to.mounts.begin(), to.mounts.begin() + counting, from.mounts.begin());
-  if (from.model != to.model || hasTurned || from.wear != to.wear || from.shown != to.shown ||
-      from.light != to.light || from.scorches != to.scorches) return 1e9f;
+  if (from.model != to.model || hasTurned || from.wear != to.wear || from.shown != to.shown || from.light != to.light ||
+      from.scorches != to.scorches)
+    return 1e9f;
   float most = 0;
   for (int i = 0; i < 8; ++i) {
     const vec4 corner(glm::mix(to.model->low, to.model->high, vec3(i & 1, i >> 1 & 1, i >> 2)), 1);
@@ -143,6 +145,9 @@ void WorldRenderer::ChooseSky(const World& world, float aspect) {
   mSkies.front().Bake(mPrograms);
 }
 
+// The baked sky turns a little, to and fro. It is drawn anyway while the camera moves, and rests with the picture.
+void WorldRenderer::DriftClouds(float seconds) { mDrifting += glm::clamp(seconds - mSeconds, 0.f, 0.1f); }
+
 // Where the sea begins, as a part of the height from above. It reaches a little over the horizon.
 static float SeaTop(const World& world, const mat4& viewProj) {
   const vec3 ahead = world.camera.target - world.camera.eye;
@@ -162,6 +167,8 @@ const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop
   BindTexture(2, mOcean.waves);
   BindTexture(3, mOcean.slopes);
   BindTexture(5, views.mirror.whole.colour);
+  if (still.empty()) DriftClouds(world.seconds);
+  mSeconds = world.seconds;
   const Frame frame = FrameOf(world, aspect);
   Send(frame);
   mOcean.Update(world.seconds);
@@ -264,7 +271,7 @@ void WorldRenderer::DrawSea(const World& world, bool mirror, float aspect) {
   std::string variant = IsCalm(world) ? "CALM" : "ROUGH";
   if (mirror) variant += " MIRROR";
   mPrograms.Use("sea", variant)
-      .Set("grid", vec2(mLevel.seaGrid))
+      .Set("grid", vec3(mLevel.seaGrid, mLevel.hasLevelSea ? 0 : 1))
       .Set("fan", vec3(std::atan2(ahead.x, ahead.z), glm::radians(open), looksDown ? 0.001f : 0.7f));
   glBindVertexArray(mSeaArray);
   glDrawElements(GL_TRIANGLES, mSeaIndices, GL_UNSIGNED_INT, nullptr);
@@ -303,7 +310,8 @@ void WorldRenderer::DrawPuffs(const World& world) {
 
 // Glow, tone and the backdrop's blur, from the scene's light to colours; above `from` (0 to 1) nothing changed.
 const Target& WorldRenderer::Develop(Views& views, const Lens& lens, float backdrop, float from) {
-  const auto pass = [&](const Target& target, GLuint source, const char* name, const std::string& variant, int samples) {
+  const auto pass = [&](const Target& target, GLuint source, const char* name, const std::string& variant,
+                        int samples) {
     target.Begin();
     BindTexture(WORK_UNIT, source);
     ScissorTo({0, target.size.y * from, float(target.size.x), target.size.y * (1 - from)}, target);

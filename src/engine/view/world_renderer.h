@@ -53,6 +53,7 @@ class WorldRenderer {
   Views& ViewsFor(Place& place, ivec2 size, bool resting);
   Frame FrameOf(const World& world, float aspect) const;
   void ChooseSky(const World& world, float aspect);
+  void DriftClouds(float seconds);
   void Send(const Frame& frame);
   void DrawLayered(const World& world, Layered& picture, const std::vector<bool>& still, bool mirrored);
   void DrawActors(const World& world, const std::vector<bool>& chosen, bool value, bool mirrored);
@@ -67,7 +68,8 @@ class WorldRenderer {
   Level mLevel;
   Programs mPrograms;
   Ocean mOcean;
-  std::list<SkyMap> mSkies;   // the latest first
+  std::list<SkyMap> mSkies;            // the latest first
+  float mSeconds = 0, mDrifting = 0;   // of the latest drawing; for how long clouds have drifted
   Solids mSolids;
   Target mWakeMap;
   GlTexture mNoise, mPuffs;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/widgets/backdrop.h"
+#include "engine/widgets/presence.h"
 #include "engine/widgets/scaling.h"
 
 glm::vec2 FlatPlace::Inverse(glm::vec2 point) const {
@@ -51,14 +52,16 @@ struct Parts {
   BoxCollider* collider = nullptr;
   Grid* grid = nullptr;
   ScrollView* scroll = nullptr;
+  Presence* presence = nullptr;
   bool isCamera = false, isPage = false;
 };
 
-Parts PartsOf(const SceneObject& object) {
+// What is on its way out stands still, but it is seen.
+Parts PartsOf(const SceneObject& object, bool isLeaving) {
   Parts parts;
   for (auto& component : object.Components()) {
     Component* one = component.get();
-    if (!one->IsRunning()) continue;
+    if (!(isLeaving ? one->IsEnabled() : one->IsRunning())) continue;
     if (auto* widget = dynamic_cast<Widget*>(one)) parts.widget = widget;
     else if (dynamic_cast<Touchable*>(one)) continue;
     else if (auto* collider = dynamic_cast<BoxCollider*>(one)) parts.collider = collider;
@@ -66,7 +69,8 @@ Parts PartsOf(const SceneObject& object) {
     else if (auto* grid = dynamic_cast<Grid*>(one)) parts.grid = grid;
     else if (auto* scroll = dynamic_cast<ScrollView*>(one)) parts.scroll = scroll;
     else if (dynamic_cast<UICamera*>(one)) parts.isCamera = true;
-    else if (dynamic_cast<Backdrop*>(one)) parts.isPage = true;
+    else if (dynamic_cast<Backdrop*>(one)) parts.isPage = !isLeaving;
+    else if (auto* presence = dynamic_cast<Presence*>(one)) parts.presence = presence;
   }
   return parts;
 }
@@ -77,20 +81,25 @@ struct Surroundings {                                   // what an object has fr
   float alpha = 1, z = 0;
   int layer = 0;
   std::size_t panel = 0;
+  bool isLeaving = false;
 };
 
 class Collector {
  public:
+  explicit Collector(bool isPicture = false) : mIsPicture(isPicture) {}
+
   List<PlacedPanel> Collect() {
     const List<Weak<UICamera>> cameras = Cameras();
     for (std::size_t i = 0; i < cameras.size(); ++i) {
       mCamera = cameras[i].Get();
       for (auto& screen : mCamera->Object().Children()) {
         const int layer = screen->layer ? screen->layer : mCamera->Object().layer;
-        if (!screen->IsActive() || !Has(mCamera->cullingMask, layer)) continue;
+        const bool isLeaving = IsLeaving(*screen);
+        if ((!screen->IsActive() && !isLeaving) || !Has(mCamera->cullingMask, layer)) continue;
         const Weak<Panel> panel = screen->Get<Panel>();
+        const float z = DepthOf(*screen, isLeaving);
         mPanels.push_back({.camera = int(i), .screen = int(mPanels.size()), .screenDepth = panel ? panel->depth : 0,
-                           .screenZ = screen->position.z, .z = screen->position.z});   // for a screen without a panel
+                           .screenZ = z, .z = z});      // for a screen without a panel
         Visit(*screen, {.layer = layer, .panel = mPanels.size() - 1});
       }
     }
@@ -111,6 +120,14 @@ class Collector {
 
  private:
   static bool Has(std::uint32_t mask, int layer) { return mask >> (layer & 31) & 1; }
+  bool IsLeaving(const SceneObject& object) const { return mIsPicture && !object.IsActive() && Presence::Shows(object); }
+
+  // Who closes a screen lays it back at once; in the picture it stays before what it covered.
+  float DepthOf(const SceneObject& screen, bool isLeaving) const {
+    const Weak<Presence> presence = mIsPicture ? screen.Get<Presence>() : nullptr;
+    if (presence && !isLeaving) presence->z = screen.position.z;
+    return presence ? presence->z : screen.position.z;
+  }
 
   // First the screens, by the depth of their own panel, then the panels of each: a list never covers a dialog over its screen.
   static bool IsBehind(const PlacedPanel& a, const PlacedPanel& b) {
@@ -140,9 +157,14 @@ class Collector {
   }
 
   void Visit(SceneObject& object, Surroundings around) {
-    const Parts parts = PartsOf(object);
+    around.isLeaving |= !object.IsActive();
+    Parts parts = PartsOf(object, around.isLeaving);
     if (parts.isCamera) return;                         // has its own turn
     around.place = around.place.Below(object);
+    if (parts.presence && mIsPicture) {
+      parts.isPage &= parts.presence->Part() == 1;      // until then it covers nothing
+      parts.presence->Apply(around.place, around.alpha);
+    }
     around.scale *= glm::vec2(RestScale(object));
     around.z += object.position.z;
     if (parts.panel) around.alpha *= parts.panel->alpha;
@@ -165,8 +187,10 @@ class Collector {
   }
 
   void VisitChildren(const SceneObject& object, const Parts& parts, const Surroundings& around) {
-    for (auto& child : object.Children())
-      if (child->IsActive() && !(parts.grid && IsFarOutside(*child, *parts.grid, around))) Visit(*child, around);
+    for (auto& child : object.Children()) {
+      if (!child->IsActive() && !IsLeaving(*child)) continue;
+      if (!parts.grid || !IsFarOutside(*child, *parts.grid, around)) Visit(*child, around);
+    }
   }
 
   // Cells of a scrolling list that lie more than a cell beyond its panel are passed over, with all below them.
@@ -213,6 +237,7 @@ class Collector {
     if (lowest != INT_MAX) things[own].depth = lowest;
   }
 
+  const bool mIsPicture;
   const UICamera* mCamera = nullptr;
   List<PlacedPanel> mPanels;
 };
@@ -234,6 +259,7 @@ SceneObject* TopmostIn(const PlacedPanel& panel, glm::vec2 point) {
 }
 
 List<PlacedPanel> Arrange() { return Collector().Collect(); }
+List<PlacedPanel> ArrangePicture() { return Collector(true).Collect(); }
 List<PlacedPanel> ArrangeBelow(const SceneObject& object, glm::vec2 scale) {
   return Collector().CollectBelow(object, scale);
 }

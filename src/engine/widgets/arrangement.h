@@ -40,6 +40,7 @@ struct PlacedPanel {
   bool Shows(glm::vec2 point) const;
 };
 List<PlacedPanel> Arrange();
+List<PlacedPanel> ArrangePicture();                     // with what is still coming or going
 // Only what stands below an object, as if that stood in the middle of the screen, at this scale.
 List<PlacedPanel> ArrangeBelow(const SceneObject& object, glm::vec2 scale);
 void DrawPanels(view::Canvas& canvas, const List<PlacedPanel>& panels);

@@ -7,10 +7,9 @@
 void ProgressBar::Set(float value, bool notify) {
   value = std::isnan(value) ? 0 : std::clamp(value, 0.f, 1.f);
   if (numberOfSteps > 1) value = std::round(value * float(numberOfSteps - 1)) / float(numberOfSteps - 1);
-  if (value == mValue) return;
-  mValue = value;
-  Show();
-  if (notify && IsRunning()) onChange();
+  const bool isNew = std::exchange(mValue, value) != value;
+  Show();   // the first value may come before its first frame
+  if (isNew && notify && IsRunning()) onChange();
 }
 
 Weak<Widget> ProgressBar::Track() const { return foreground ? foreground : Object().Get<Widget>(); }

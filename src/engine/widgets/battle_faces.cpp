@@ -43,7 +43,8 @@ static void Knob(const FaceWork& work) {
 // Points upwards: "needle" is a plain stroke.
 static void BowMark(const FaceWork& work) {
   if (work.detail == "needle")
-    return work.canvas.Draw({.rect = work.rect, .radius = work.rect.w / 2, .border = 1, .fill = style::CYAN, .edge = style::INK});
+    return work.canvas.Draw(
+        {.rect = work.rect, .radius = work.rect.w / 2, .border = 1, .fill = style::CYAN, .edge = style::INK});
   work.canvas.Icon(work.rect, "marker", style::CYAN, 0);
 }
 
@@ -108,8 +109,11 @@ static void Cooldown(const FaceWork& work) {   // shown in part: a sector that s
   const Rect disc = Disc(work).Inset(1.5f);
   work.canvas.Draw({.rect = disc, .radius = disc.w / 2, .fill = 0x050c14c8});
 }
-static void ReloadRing(const FaceWork& work) {
-  const Colour tone = work.detail == "gold" ? style::GOLD : work.detail == "rage" ? Colour(0xff7a30ff) : style::CYAN;
+static void ReloadRing(const FaceWork& work) {   // "reloadring/flag" in the colour that the code gives it
+  const Colour tone = work.detail == "gold"   ? style::GOLD
+                      : work.detail == "rage" ? Colour(0xff7a30ff)
+                      : work.detail == "flag" ? work.Tint()
+                                              : style::CYAN;
   const Rect disc = Disc(work);
   work.canvas.Draw({.rect = disc, .radius = disc.w / 2, .ring = 3, .fill = tone});
 }

@@ -43,6 +43,7 @@ class Toggle : public Touchable {
   bool Value() const { return mValue; }
   void Set(bool value, bool notify = true);             // handlers run when it changes and the control is active
   static Weak<Toggle> ActiveOf(int group);
+  static inline Notification<Toggle&> onTurnedByHand;
 
   void HearClick() override;
   void Awake() override;
@@ -109,6 +110,7 @@ class InputField : public Touchable {
   enum class Accept { Everything, Integer, Float, Alphanumeric, Username, Name };
 
   Weak<Label> label;                                    // none: the first one below
+  Weak<Label> limitLabel;                               // "3/7" while somebody writes; may be none
   std::string defaultText;                              // shown while the field is empty
   int characterLimit = 0;                               // in letters; 0: none
   Accept validation = Accept::Everything;
@@ -133,7 +135,7 @@ class InputField : public Touchable {
   void HearText(std::string_view text) override;
   bool KeepsDrag(glm::vec2) const override { return true; }
   void Awake() override;
-  void Relink(const Relinker& relink) override { relink(label); }
+  void Relink(const Relinker& relink) override { relink(label), relink(limitLabel); }
 
  private:
   bool Accepts(char32_t letter, const std::u32string& before) const;
@@ -162,6 +164,7 @@ class PopupList : public Touchable {
   bool IsOpen() const { return bool(mList); }
   void Open();
   void Close();
+  static bool CloseOpen();                              // whichever is open; false: none
 
   void HearClick() override { IsOpen() ? Close() : Open(); }
   void Awake() override;

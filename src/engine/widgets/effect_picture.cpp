@@ -6,6 +6,7 @@
 #include <glm/gtc/constants.hpp>
 
 #include "engine/scene/clock.h"
+#include "engine/view/art/adjutant.h"
 #include "engine/view/canvas.h"
 #include "engine/view/controls.h"
 #include "engine/view/theme.h"
@@ -81,11 +82,19 @@ bool SkeletalFigure::IsPlaying() const {
 }
 void SkeletalFigure::OnEnable() { Play(mAnimation, mLoops); }
 
+// The adjutant blinks now and then, and moves her lips while she "speaks".
+static std::string FaceNow(const std::string& figure, bool speaks) {
+  const double seconds = gClock.scaledSeconds;
+  if (speaks && std::fmod(seconds, 0.34) < 0.17) return figure + "_speaks";
+  return std::fmod(seconds, 3.7) < 0.13 ? figure + "_blinks" : figure;
+}
+
 void SkeletalFigure::Draw(Canvas& canvas, const Rect& place) {
   if (figure.empty()) return;
+  if (HasAdjutant(figure)) return canvas.Icon(place, FaceNow(figure, IsPlaying() && mAnimation == "speaks"));
   const float breath = IsPlaying() ? std::sin(float(gClock.scaledSeconds - mBegan) * 2.4f) : 0;
   const Rect face = Rect::Around(place.Centre(), std::min(place.w, place.h) * 0.95f);
   const Pushed breathing(canvas,
                          {.scale = vec2(1, 1 + 0.015f * breath), .pivot = {face.x, face.y + face.h}, .moving = true});
-  DrawAvatar(canvas, face, theme::LINE_STRONG, figure + skin);
+  DrawAvatar(canvas, face, theme::LINE_STRONG, "face " + figure + skin);
 }

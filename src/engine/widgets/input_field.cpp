@@ -148,6 +148,7 @@ void InputField::UseClipboard(int key) {
 void InputField::Show() {
   if (!label) return;
   std::u32string letters = ToLetters(mValue);
+  if (limitLabel) limitLabel->text = IsSelected() ? Format("{0}/{1}", int(letters.size()), characterLimit) : "";
   if (isPassword) letters.assign(letters.size(), U'•');
   const bool isHint = letters.empty() && !IsSelected();
   label->color = isHint ? mInk * Colour4{1, 1, 1, 0.55f} : mInk;

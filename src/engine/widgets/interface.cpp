@@ -95,4 +95,4 @@ void DrawPanel(Canvas& canvas, const PlacedPanel& panel) {
 void DrawPanels(Canvas& canvas, const List<PlacedPanel>& panels) {
   for (const PlacedPanel& panel : panels) DrawPanel(canvas, panel);
 }
-void DrawInterface(Canvas& canvas) { DrawPanels(canvas, Arrange()); }
+void DrawInterface(Canvas& canvas) { DrawPanels(canvas, ArrangePicture()); }

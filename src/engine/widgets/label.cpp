@@ -140,7 +140,7 @@ TextStyle StyleOf(const Label& label) {
 }
 
 const LabelText& Label::Laid() const {
-  LabelText now{.text = text, .style = StyleOf(*this), .overflow = overflow, .marks = supportEncoding};
+  LabelText now{.text = counting.Show(text), .style = StyleOf(*this), .overflow = overflow, .marks = supportEncoding};
   now.flow = {.width = width, .maxLines = maxLineCount, .lineGap = float(spacingY), .align = AlignOf(*this)};
   if (overflow == Overflow::ResizeFreely) now.flow.width = 0;
   else now.isJustified = alignment == Align::Justified;

@@ -1,5 +1,6 @@
 // A text on screen, with the game's markup: "[ff0000]3[-]/5", [b], [i], [u], [s], [sub], [sup], [c], [url=...].
 #pragma once
+#include "engine/widgets/counting.h"
 #include "engine/widgets/widget.h"
 
 struct LabelText;
@@ -22,6 +23,7 @@ class Label : public Widget {
   Effect effectStyle = Effect::None;
   Colour4 effectColor{0, 0, 0, 1};
   glm::vec2 effectDistance{1, 1};
+  mutable Counting counting;
   int lettering = -1;                                   // a view::Metal: large letters as in the game's logo
 
   glm::vec2 PrintedSize() const;                        // without the markup

@@ -30,9 +30,9 @@ static void ScreenRim(const FaceWork& work) {
     std::string_view kind;
     Colour colour;
     float part;
-  } kRims[] = {{"blood", 0xe01810ff, 0.24f}, {"fire", 0xff7a18ff, 0.26f},    {"water", 0x2f9fe0ff, 0.26f},
-               {"wind", 0xe8f2faff, 0.20f},  {"missile", 0xffc020ff, 0.14f}, {"zombie", 0x5f9a38ff, 0.34f},
-               {"fog", 0xcdd8e2f0, 0.50f}};
+  } kRims[] = {{"graze", 0xe01810ff, 0.05f},   {"wound", 0xe01810ff, 0.13f},  {"blood", 0xe01810ff, 0.24f},
+               {"fire", 0xff7a18ff, 0.26f},    {"water", 0x2f9fe0ff, 0.26f},  {"wind", 0xe8f2faff, 0.20f},
+               {"missile", 0xffc020ff, 0.14f}, {"zombie", 0x5f9a38ff, 0.34f}, {"fog", 0xcdd8e2f0, 0.50f}};
   for (auto& rim : kRims)
     if (rim.kind == work.detail) SoftRim(work, rim.colour, rim.part);
 }
@@ -51,13 +51,13 @@ static void Spyglass(const FaceWork& work) {
   }
 }
 
-// Lines run out from where the glass was hit, and others across them. "cracks/2": size and place.
+// Lines run out from where the glass was hit, and others across them. "cracks/2": size and place, clear of the sights.
 static void Cracks(const FaceWork& work) {
   const int kind = std::max(0, work.detail.empty() ? 0 : work.detail[0] - '0');
   const vec2 size(work.rect.w, work.rect.h);
-  const vec2 places[] = {{0.30f, 0.36f}, {0.68f, 0.30f}, {0.62f, 0.66f}, {0.47f, 0.45f}};
+  const vec2 places[] = {{0.13f, 0.42f}, {0.88f, 0.30f}, {0.85f, 0.72f}, {0.15f, 0.62f}};
   const vec2 hub = vec2(work.rect.x, work.rect.y) + size * places[kind % 4];
-  const float reach = size.y * (0.20f + 0.14f * kind);
+  const float reach = size.y * (0.18f + 0.08f * kind);
   const int rays = 11 + 3 * kind;
   const auto line = [&](vec2 from, vec2 to, float width, float alpha) {
     work.canvas.Line(from + vec2(1.2f, 1.2f), to + vec2(1.2f, 1.2f), width, Fade(0x0a1420ff, alpha * 0.5f));

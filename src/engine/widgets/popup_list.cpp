@@ -1,6 +1,7 @@
 // A list to choose from, opened over everything else.
 #include "engine/view/controls.h"
 #include "engine/widgets/arrangement.h"
+#include "engine/widgets/presence.h"
 
 namespace {
 
@@ -76,7 +77,13 @@ void PopupList::Set(const std::string& value, bool notify) {
   if (notify && IsRunning()) onChange();
 }
 
+static Weak<PopupList> gOpen;
 void PopupList::Close() { Destroy(std::exchange(mList, nullptr)); }
+bool PopupList::CloseOpen() {
+  const bool isOpen = gOpen && gOpen->IsOpen();
+  if (isOpen) gOpen->Close();
+  return isOpen;
+}
 
 // Below the control, or above it where there is more room; longer lists scroll.
 void PopupList::Open() {
@@ -96,7 +103,8 @@ void PopupList::Open() {
   const float height = std::min(wanted, std::max((opensUp ? above : below) / scale - 3 * kGap, row.y + 2 * kGap));
 
   SceneObject& root = camera->Object().NewChild("PopupList");
-  mList = &root;
+  mList = &root, gOpen = this;
+  root.Add<Presence>().way = opensUp ? Presence::Way::Down : Presence::Way::Up;
   root.layer = Object().layer;
   root.scale = glm::vec3(scale);
   root.position = {opensUp ? upper + glm::vec2(0, (height + kGap) * scale) : lower - glm::vec2(0, kGap * scale), 0};

@@ -79,7 +79,7 @@ static PictureId FromFile(const std::string& path) {
 
 void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
   const std::string& path = texture.path;
-  if (path.empty()) return;
+  if (path.empty() || path == "none") return;
   std::string name = path.substr(path.rfind('/') + 1);
   const Colour tint = Packed({texture.color.r, texture.color.g, texture.color.b, 1});
   if (name.ends_with("_1") && !HasPoster(name) && !view::HasIcon(name) &&
@@ -106,7 +106,8 @@ void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
   } else if (name.starts_with("title_") && name.ends_with("_middle")) {   // as long as the title between its ends
     canvas.Draw({.rect = place, .picture = view::IconPicture(name, int(place.h * 2)), .part = {0.4f, 0, 0.2f, 1}});
   } else if (path.find("Icons/Head") != path.npos) {
-    DrawAvatar(canvas, Rect::Around(place.Centre(), std::min(place.w, place.h)), theme::LINE_STRONG, name);
+    DrawAvatar(canvas, Rect::Around(place.Centre(), std::min(place.w, place.h)), theme::LINE_STRONG,
+               view::HasIcon(name) ? name : "face " + name);
   } else if (gSpriteFace && !gSpriteFace(name).empty()) {   // rules for sprites hold for textures, too
     const Face& face = FaceNamed(name);
     face.draw({canvas, place, face.detail, {.tint = texture.color}});

@@ -136,8 +136,7 @@ void Discount(const FaceWork& work) {   // wraps round the left edge of a card
   work.canvas.Draw({.rect = {rect.x, rect.y + rect.h - 6, 8, 10}, .radius = 3, .fill = 0x7a1620ff});
   work.canvas.Draw({.rect = rect, .radius = 4, .border = 1, .fill = {style::BAD, style::BAD_LOW}, .edge = 0xffb4a8ff});
 }
-// Victory: a golden band between wings. "bad" for a defeat; without wings "plain", and "ally" and "enemy" for a
-// fleet's.
+// Victory: a golden band between wings. Without them "plain", "bad" for a defeat, and "ally" and "enemy" for a fleet's.
 void Banner(const FaceWork& work) {
   const bool isOfEnemy = work.detail == "bad" || work.detail == "enemy";
   const Colour tone = isOfEnemy ? style::BAD : work.detail == "ally" ? style::CYAN_LOW : style::GOLD_LOW;
@@ -148,7 +147,7 @@ void Banner(const FaceWork& work) {
       work.canvas.Draw(
           {.rect = {side < 0 ? c.x - 420 : c.x, c.y + y, 420, 1.5f},
            .fill = side < 0 ? Paint(Fade(tone, 0), 0xffe6a0ff, true) : Paint(0xffe6a0ff, Fade(tone, 0), true)});
-  if (work.detail.empty() || work.detail == "bad") work.canvas.Icon(Rect::Around(c + vec2(0, 8), 480), "wings");
+  if (work.detail.empty()) work.canvas.Icon(Rect::Around(c + vec2(0, 8), 480), "wings");
 }
 void Bubble(const FaceWork& work) {   // what somebody says; "own" is the player
   const bool own = work.detail == "own";
@@ -309,7 +308,9 @@ void Light(const FaceWork& work) {   // of a server, a friend: its colour tells 
   work.canvas.Draw({.rect = disc.Inset(-2), .radius = disc.w, .soft = 6, .fill = Fade(work.Tint(), 0.5f)});
   work.canvas.Draw({.rect = disc, .radius = disc.w / 2, .fill = work.Tint()});
 }
-void Portrait(const FaceWork& work) { DrawAvatar(work.canvas, work.rect, style::GOLD, work.detail); }
+void Portrait(const FaceWork& work) {
+  DrawAvatar(work.canvas, work.rect, style::GOLD, work.detail.empty() ? "" : "face " + work.detail);
+}
 void FlagFace(const FaceWork& work) { DrawFlag(work.canvas, work.rect, std::clamp(Number(work), 1, 6)); }
 void Stars(const FaceWork& work) {
   const int of = std::max(1, int(work.rect.w / work.rect.h + 0.5f));
@@ -386,7 +387,7 @@ void Tag(const FaceWork& work) {
   work.canvas.Draw(
       {.rect = work.rect, .radius = 5, .fill = {tone, work.detail.empty() ? style::GOLD_LOW : Fade(tone, 0.75f)}});
 }
-void Toast(const FaceWork& work) { DrawToast(work.canvas, work.rect, IconFor(work.detail), "", style::CYAN); }
+void Toast(const FaceWork& work) { DrawToast(work.canvas, work.rect, IconFor(work.detail), "", work.Tint()); }
 void Icon(const FaceWork& work) {
   const float edge = std::round(std::min(work.rect.w, work.rect.h));
   work.canvas.Icon(Rect::Around(work.rect.Centre(), edge), work.detail, work.Tint());
@@ -431,6 +432,7 @@ constexpr NamedFace kFaces[] = {
     {"backcloth", Backcloth},
     {"none", Nothing},
     {"plain", Nothing},
+    {"plainOn", Nothing},
     {"link", Nothing},
     {"tab", Nothing},
     {"primary", Primary, {160, 46}},
@@ -689,6 +691,7 @@ std::string InFamily(std::string_view name) {
 // The game's own names: "button_hong", "S_violet", "d_lv", "iconBottomNewD_01", "flag3".
 Face FaceByWords(std::string_view name) {
   if (view::HasHonour(name)) return {Icon, {40, 40}, std::string(name)};
+  if (name.size() == 1 && std::isdigit(name[0])) return Made("digits", std::string(name));
   const PictureName read = ReadName(name);
   const int rarity = RarityIn(read);
   if (HasAny(read, {"button", "btn", "anniu", "an"}) && read.words.size() > 1) {

@@ -35,5 +35,7 @@ void Toggle::Set(bool value, bool notify) {
 }
 
 void Toggle::HearClick() {
-  if (!mValue || group == 0 || canBeNone) Set(!mValue);
+  if (mValue && group != 0 && !canBeNone) return;
+  onTurnedByHand(*this);
+  Set(!mValue);
 }

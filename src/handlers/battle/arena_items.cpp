@@ -1,17 +1,59 @@
-// Keeps what the player takes into battles.
+// Keeps what the player takes into battles, and buys what runs short.
 #include "handlers/battle/arena_items.h"
 
+#include <cmath>
+
+#include "core/doors/shops.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/timers.h"
 #include "core/type_events.h"
 #include "data/global/battle/arena_items.h"
 #include "data/global/records.h"
+#include "data/tables/meta_data.h"
+#include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
 #include "net/codec/handlers.h"
+#include "tables/StdArenaItem.h"
+#include "tables/StdItem_Stuff.h"
 using namespace PROTO_ARENA_ITEM;
 using namespace PROTO_CLIENT_ARENA_SPECIAL_EFFECT;
+
+static Row<StdItem_Stuff> ItemOf(std::uint32_t arenaItem) {
+  const auto row = GetMetaData<StdArenaItem>(arenaItem);
+  return row ? GetMetaData<StdItem_Stuff>(row->item_id) : Row<StdItem_Stuff>();
+}
+static void TellChange(std::uint32_t id, int change) {
+  const auto item = ItemOf(id);
+  if (!item || change == 0) return;
+  ShowToast(
+      {.mDesc = Localise(change < 0 ? "ID_Info_UseStuff" : "ID_Info_GainStuff", item->item_name, std::abs(change)),
+       .mMsgType = change < 0 ? UnPositive : Positive,
+       .mItemToastData = ItemToastData{.itemId = item->id, .mNumber = change}});
+}
+
+static void BuyMissing(std::uint32_t id) {
+  auto& items = Datas<ArenaItems>();
+  const auto item = FindBy(items.arenaItems, &TArenaItem::ID, id);
+  const auto row = item ? GetMetaData<StdArenaItem>(id) : Row<StdArenaItem>();
+  const int left = row ? WebShopGoodsLeft(row->BDCGoodsId) : -1;
+  if (left == 0 && !items.mTipsOpen.Contains(id)) {
+    items.mTipsOpen.push_back(id);
+    if (const auto stuff = ItemOf(id)) ShowToast(Localise("ID_ArenaItem_desc130024", stuff->item_name), Refusal);
+  }
+  const int missing = item ? int(item->AutoBuyNum) - int(item->Num) : 0;
+  if (const int count = std::min(missing, left); count > 0) BuyWebShopGoods(row->BDCGoodsId, count);
+}
+// Purchases start some seconds apart: the shop takes one at a time.
+static void PlanPurchase(std::uint32_t id) {
+  auto& items = Datas<ArenaItems>();
+  double& start = items.mPurchases[id];
+  if (start > gClock.seconds) return;   // one is on its way already
+  start = gClock.seconds + items.AutoBuyNumSeconds;
+  GameManager::TimeManager().RegisteTime(items.AutoBuyNumSeconds, [id] { BuyMissing(id); });
+  items.AutoBuyNumSeconds += 3;
+}
 
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveServerARENA_ITEM_LIST(const TSM_ARENA_ITEM_LIST& msg) {
@@ -19,7 +61,11 @@ static void OnReceiveServerARENA_ITEM_LIST(const TSM_ARENA_ITEM_LIST& msg) {
   TypeEvent<TSM_ARENA_ITEM_LIST>()(msg);
 }
 static void Change(const TSM_ARENA_ITEM_UPDATE& msg) {
-  for (const auto& item : msg.ArenaItems) Datas<ArenaItems>().UpdateArenaItem(item, true);
+  for (const auto& item : msg.ArenaItems) {
+    const int change = Datas<ArenaItems>().UpdateArenaItem(item);
+    if (item->Num < item->AutoBuyNum && change <= 0) PlanPurchase(item->ID);
+    TellChange(item->ID, change);
+  }
   TypeEvent<TSM_ARENA_ITEM_UPDATE>()(msg);
 }
 // After a battle (reason 1), what was used up is bought again, a second later.

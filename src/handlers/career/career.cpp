@@ -18,7 +18,10 @@ static void OnRecivePVECarrerInfo(const TSCM_MYCAREER_INFO& msg) {
   OnDelegateRecivePVECarrerInfo();
 }
 static void OnRecivePVECareerUpdateInfo(const TSCM_MYCAREER_CUSTOMS& msg) {
-  Datas<Career>().UpdateAreanInfos(msg);
+  for (const auto& stage : Datas<Career>().UpdateAreanInfos(msg))
+    Datas<Career>().PushPveCarrerAction([stage] {
+      ShowToast({.mDesc = Localise("ID_PveCarrer_LevelUnLockTip", stage->name), .mMsgType = Positive}, true);
+    });
   OnDelegateRecivePVECarrerUpdateInfo();
 }
 static void OnRecivePVECarrerCarrerBossTimes(const TSCM_MYCAREER_BOSS_TIMES& msg) {

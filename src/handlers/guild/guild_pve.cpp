@@ -28,6 +28,12 @@ static void OnReceivePveKickTeamMember(const TSM_KICK_TEAM_MEMBER& msg) {
   if (ToText(msg.kick_role_id) == Datas<Player>().RoleId()) ShowToast(Localise("ID_eError_Team_KickedTeam"));
   OnReceivePVEKickTeamMemberDelegate(msg);
 }
+static void OnReceivePveChangeCaptain(const TSM_CHANGE_CAPTAIN& msg) {
+  const auto captain = Datas<GuildPve>().PveChangeCaptain(msg);
+  if (captain && Datas<GuildPve>().InThePveTeam(msg.pve_id))
+    ShowToast(Localise("ID_PveChangeCaptain", ToText(captain->RoleName)));
+  OnReceivePveChangeCaptainDelegate(msg);
+}
 static void OnReceivePveUpdateJob() {}   // the captain's change tells it too
 
 static bool IsFree() { return Datas<GuildPve>().GetCurMyJoinPveId() == 0 && !Datas<BattleRoom>().RoomData; }
@@ -67,7 +73,7 @@ const Handlers kGuildPve{
     {SM_KICK_TEAM_MEMBER, OnReceivePveKickTeamMember},
     {SM_UPDATE_WARSHIP, Keep<&GuildPve::PveUpdateWarShip, OnReceivePVEUpdateWarShipDelegate>},
     {SM_UPDATE_REDAY, Keep<&GuildPve::PveUpdateReaday, OnReceivePveUpdateReadayDelegate>},
-    {SM_CHANGE_CAPTAIN, Keep<&GuildPve::PveChangeCaptain, OnReceivePveChangeCaptainDelegate>},
+    {SM_CHANGE_CAPTAIN, OnReceivePveChangeCaptain},
     {SM_UPDATE_JOB, OnReceivePveUpdateJob},
     {SM_REMOVE_TEAM, Keep<&GuildPve::PveRemoveTeam, OnReceivePveRemoveTeamDelegate>},
     {SM_UPDATE_PVE_CD, Keep<&GuildPve::PveUpdatePveCd, OnReceivePveUpdatePveCdDelegate>},

@@ -5,8 +5,8 @@
 
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
-#include "core/lookups/currency.h"
 #include "data/global/player/currencies.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "handlers/port/port_earnings.h"
@@ -85,8 +85,8 @@ static void OnReceiveHandleUpdateDiamond(const PROTO_DIAMOND::TSM_DIAMOND& msg) 
   UpdateHoldable(ECurrencyType_Diamond, msg.Diamond);
 }
 static void OnReceiveHandleUpdateMoney(const TSM_GOLD& msg) {
-  isNavalPortCommerceCollect ? UpdateSilently(ECurrencyType_Gold, msg.gold)
-                             : UpdateHoldable(ECurrencyType_Gold, msg.gold);
+  const bool isHeld = Datas<Currencies>().CurrencyState == Currencies::HoldNews;   // to be told later, the port's too
+  (isNavalPortCommerceCollect && !isHeld ? UpdateSilently : UpdateHoldable)(ECurrencyType_Gold, msg.gold);
 }
 static void OnReceiveHandleCurrencyCloseTips(const TSM_CURRENCY_CLOSE_TIPS& msg) {
   auto& money = Datas<Currencies>();
@@ -101,6 +101,7 @@ void UpdateCurrencyTips() {
 
 static void OnReceiveHandleSuperDiamond(const PROTO_DIAMOND::TSM_SUPER_DIAMOND& msg) {
   const int change = Datas<Currencies>().SetAmount(ECurrencyType_SuperDiamond, msg.Super_Diamond);
+  Datas<Currencies>().PlayerTotalSuperDiamond = msg.Super_DiamondTotal;
   if (!Datas<Player>().HaveArriveDepotSence) return;
   TellChange(ECurrencyType_SuperDiamond, change);
   GameManager::UIManager().Reflesh();

@@ -2,6 +2,7 @@
 #include "handlers/player/role_queries.h"
 
 #include "data/global/player/server_time.h"
+#include "data/global/records.h"
 #include "data/global/social/friends.h"
 #include "messages/PROTO_COMMON.h"
 #include "net/codec/handlers.h"
@@ -26,6 +27,11 @@ static void OnReceiveHandleQueryRoleInfoBat(const TSM_QUERY_ROLE_INFO_BAT& msg) 
   OnReceiveRichManGameRanking();
 }
 
+Ref<TRoleInfo> GetSocialOtherPlayerInfo(const std::string& role, bool isUpdateNeeded) {
+  const Friends& friends = Datas<Friends>();
+  if (isUpdateNeeded || !friends.IsSocialOtherPlayerInfoFresh(role)) Send(CM_QUERY_ROLE_INFO_BAT, {.RoleID = {role}});
+  return ValueAt(friends.SocialOtherPlayerInfo, role);
+}
 void SendToServerRoleInfo(const std::string& role) { Send(CM_QUERY_ROLE_INFO, {.RoleID = role}); }
 void SendToServerRoleInfo(const std::string& role, std::uint32_t group) {
   Send(CM_QUERY_ROLE_INFO_WORLD, {.GroupID = group, .RoleID = role});

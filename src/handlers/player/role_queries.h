@@ -3,6 +3,7 @@
 #include "engine/lang.h"
 
 namespace PROTO_COMMON {
+struct TRoleInfo;
 struct TSM_OTHER_ROLE_INFO;
 struct TSM_QUERY_ROLE_INFO;
 struct TSM_QUERY_ROLE_INFO_BAT;
@@ -16,6 +17,8 @@ inline Notification<> OnDelegateReceiveSocialBlackList, OnReceiveRichManGameRank
 
 constexpr std::uint32_t kForPresents = 1;   // CltParams: the answer goes to the list of presents
 
+// What is known of a role; asks the server when that is nothing, or old. The answer comes later.
+Ref<PROTO_COMMON::TRoleInfo> GetSocialOtherPlayerInfo(const std::string& roleId, bool bNeedUpdate = false);
 // GroupID: the game server on which the role plays.
 void SendToServerRoleInfo(const std::string& roleID);
 void SendToServerRoleInfo(const std::string& roleID, std::uint32_t GroupID);

@@ -11,7 +11,7 @@ using namespace PROTO_ROLETITLE;
 
 static void TellGain(const RoleTitleInfo& title) {
   if (const auto row = GetMetaData<StdRoleTitle>(title.titlestdid))
-    ShowToast(Localise("ID_RoleTitle_Add", row->listname));
+    ShowToast(Localise("ID_RoleTitle_Add", row->listname), Honour);
 }
 static void TellLoss(const RoleTitleInfo& title) {
   if (const auto row = GetMetaData<StdRoleTitle>(title.titlestdid))

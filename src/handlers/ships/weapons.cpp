@@ -138,6 +138,8 @@ static void OnReceiveHandleEquipSlotChangeWeapon(const PROTO_WARSHIP::TSM_CHANGE
   const Ref<AWarship> ship = Datas<Warships>().GetWarship(msg.StdWarshipID);
   if (!ship) return;
   const Ref<AWeapon> weapon = ship->EquipNewWeapon(msg.EquipSlot, msg.WeaponID);
+  const auto row = weapon ? weapon->GetStdWeapon() : Row<StdWeapon>();
+  if (row) ShowToast(Format(Localise("ID_ChangeWeaponResult"), row->name));
   if (weapon) OnDelegateReceiveEquipSlotAddWeaponResult(weapon);
   OnDelegateReceiveEquipSlotChangeWeaponResult(weapon);
 }

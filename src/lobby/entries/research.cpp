@@ -17,7 +17,10 @@ using enum RedPontStateController::ERedPonntState;
 void OpenResearch(int shipType) {
   constexpr int kResearchIsHandbook = 176;   // in StdGlobalVariables
   const bool isHandbook = GameUtil::GetStdGlobalVariablesInt(kResearchIsHandbook) == 1;
-  isHandbook ? OpenByName("CompleteShipsHandBookUILogic") : OpenByName("ResearchTreeUILogic", shipType);
+  if (isHandbook)
+    OpenByName("CompleteShipsHandBookUILogic");
+  else
+    OpenByName("ResearchTreeUILogic", shipType == Ship_Type_ALL ? Any() : Any(shipType));   // none: where it was
 }
 static void OnClickShowResearchTree() { OpenResearch(Ship_Type_ALL); }
 static void OnClickShowWeaponUpdateUI() { OpenByName("ShipResearchBaseUILogic", Datas<Warships>().SelectPlayerShip()); }

@@ -1,5 +1,5 @@
 // Tasks, and what helps new players.
-#include "data/global/player/tasks.h"
+#include "core/doors/toasts.h"
 #include "core/switches.h"
 #include "data/global/activities/beginners.h"
 #include "data/global/activities/period.h"
@@ -10,6 +10,7 @@
 #include "data/global/player/feature_ids.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
+#include "data/global/player/tasks.h"
 #include "data/global/store.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_PERIODACTIVITY.h"
@@ -25,8 +26,10 @@ static void OnClickShowDayTaskUI() {
   OpenByName("DayTaskUILogic");
 }
 static bool MayEnter(const StdPeriod& period) {   // else it tells why not
-  return PeriodActivityLimit(period.limitType1, period.value1_1, period.value1_2, period.value1_3) &&
-         PeriodActivityLimit(period.limitType2, period.value2_1, period.value2_2, period.value2_3);
+  std::string lack = PeriodActivityLimit(period.limitType1, period.value1_1, period.value1_2, period.value1_3);
+  if (lack.empty()) lack = PeriodActivityLimit(period.limitType2, period.value2_1, period.value2_2, period.value2_3);
+  if (!lack.empty()) ShowToast(lack, Refusal);
+  return lack.empty();
 }
 static void OnClickPeriodActivityButton() {
   constexpr std::uint32_t kNewPlayers = std::uint32_t(PeriodActivityGroupType::NewPlayer);

@@ -7,6 +7,7 @@
 #include "data/tables/meta_data.h"
 #include "tables/StdFunctionUnlock.h"
 #include "tables/StdRoleRank.h"
+#include "ui/common/feature_locks.h"
 using namespace MilitaryRankHelper;
 
 static const TemplateOf<MilitaryRankLeveUpUILogic> kTemplate{"MilitaryRankLevelUpFrame"};

@@ -4,22 +4,20 @@
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/nations.h"
-#include "core/lookups/property_texts.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/durations.h"
 #include "data/global/player/whole_datas.h"
-#include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warship_increase.h"
 #include "data/global/ships/warships.h"
 #include "engine/scene/clock.h"
+#include "handlers/ships/ship_increase.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/entries/research.h"
 #include "lobby/ship_strip/ship_filters.h"
 #include "lobby/ship_strip/ship_order.h"
 #include "lobby/showcase/showcase.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "tables/StdPropShow.h"
 #include "tables/StdWarship.h"
 
 struct ShipSelectUILogic::Filter {
@@ -30,6 +28,7 @@ struct ShipSelectUILogic::Filter {
 };
 
 ShipSelectUILogic::ShipSelectUILogic() {
+  mShipPropertyUI->SetMode(ShipResearchPropertyUI::Totals);
   for (const ShipFilter& row : ShipFilters()) mFilters.push_back(std::make_unique<Filter>(this, row));
 }
 ShipSelectUILogic::~ShipSelectUILogic() = default;
@@ -51,7 +50,7 @@ void ShipSelectUILogic::ReloadDatas() {
     SortForBeginners(mShipLists);
   mItemGrid.Fill(mShipLists.size());
   mNewShipButton.SetActive(mCurShipFilterID != Ship_Type_Limit);
-  ShowProperties();
+  mShipPropertyUI->UpdateShipInfo(fleet.SelectPlayerShip());
 }
 
 void ShipSelectUILogic::OnUpdate() {
@@ -74,30 +73,12 @@ void ShipSelectUILogic::OnSelectPlayerShip(int shipId) {
   if (shipId == Datas<Warships>().SelectPlayerShipID()) return;
   ShowShip(shipId);
   OnSendToServerShipCapacity(std::uint32_t(shipId), PROTO_WARSHIP::EFIGHT_CAPACITY_Total);
-  Datas<WarshipIncrease>().CheckWarshipIncreaseProps(std::uint32_t(shipId));
+  CheckWarshipIncreaseProps(std::uint32_t(shipId));
   for (int i = 0; i < mItemGrid.Size(); ++i) mItemGrid[i].mHighlight.SetActive(mItemGrid[i].mShipId == shipId);
   if (auto* lobby = FindOwner<DepotMainUILogic>()) lobby->ReloadDatas();
 }
 
-void ShipSelectUILogic::OnClickProperties() {
-  const bool isShown = mPropertyPanel.IsActive();
-  mShips.SetActive(isShown), mPropertyPanel.SetActive(!isShown);
-  ShowProperties();
-}
-void ShipSelectUILogic::ShowProperties() {
-  const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
-  if (!ship || !mPropertyPanel.IsActive()) return;
-  List<Ref<PropDetail>> found;
-  for (const auto& [place, property] : ship->GetWarShipProperty()->MProperDic)
-    if (property->mPropShow && !property->mList.empty() && property->mList[0] != 0) found.push_back(property);
-  Sort(found, [](auto& a, auto& b) { return a->mPropShow->Order < b->mPropShow->Order; });
-  constexpr std::size_t kRoom = 20;
-  mProperties.Fill(std::min(found.size(), kRoom), [&](Property& cell, int i) {
-    cell.mName->text = found[i]->mPropShow->Name;
-    cell.mValue->text =
-        ToText(GameUtil::PropShownValue(found[i]->mId, found[i]->mList[0])) + GameUtil::PropUnit(found[i]->mId);
-  });
-}
+void ShipSelectUILogic::OnClickProperties() { mFigures.SetActive(!mFigures.IsActive()); }
 
 void ShipSelectUILogic::OnResearchNewShip() { OpenResearch(mCurShipFilterID); }
 
@@ -123,20 +104,8 @@ void ShipSelectUILogic::ShipItem::Show(const Ref<AWarship>& warship, bool isChos
   mHonorType.SetActive(warship->HonorType() > 0);
   const auto& lock = Datas<Warships>().WarShipLockOpt;   // a change that the list doesn't have yet
   mLock.SetActive((lock && int(lock->WarshipID) == mShipId ? lock->LockStatus : warship->Warship->LockStatus) == 1);
-  ShowBonuses(*warship);
+  ShowBonuses(mBonuses, BonusesOf(*warship));
   ShowTimeLimit();
-}
-
-void ShipSelectUILogic::ShipItem::ShowBonuses(const AWarship& warship) {
-  static constexpr const char* icons[] = {"star", "gold", "medal", "badge", "gem"};   // five types each, from 1 on
-  List<Ref<PROTO_WARSHIP::TProfitUnit>> units = warship.Warship->ProfitUnitList;
-  std::erase_if(units, [](auto& unit) { return unit->num == 0; });
-  Sort(units, [](auto& a, auto& b) { return a->type < b->type; });
-  mBonuses.Fill(units.size(), [&](Bonus& cell, int i) {
-    const std::uint32_t kind = (units[i]->type - 1) / 5;   // type 0 has no icon, either
-    cell.mIcon->spriteName = kind < std::size(icons) ? icons[kind] : "";
-    cell.mValue->text = Format("X{0}", float(units[i]->rate) / 100);
-  });
 }
 
 void ShipSelectUILogic::ShipItem::ShowTimeLimit() {

@@ -7,6 +7,8 @@
 #include "handlers/ships/warships.h"
 #include "ui/cells/Common2025UIShip.h"
 #include "ui/cells/PlayerShipItemButton.h"
+#include "ui/cells/PlayerShipJiaCheng.h"
+#include "ui/cells/ShipResearchPropertyUI.h"
 #include "ui/framework/screen.h"
 
 class ShipSelectUILogic : public Screen {
@@ -19,16 +21,8 @@ class ShipSelectUILogic : public Screen {
 
  private:
   struct Filter;
-  struct Bonus : GUIGridCell {   // PlayerShipJiaCheng: more of something from battles with this ship
-    Child<Sprite> mIcon{this, "Icon"};
-    Child<Label> mValue{this, "Value"};
-  };
-  struct Property : GUIGridCell {
-    Child<Label> mName{this, "PropertyLabel"}, mValue{this, "ValueLabel"};
-  };
   struct ShipItem : GUIGridCell {   // DepotMainPlayerShipItemButton
     void Show(const Ref<AWarship>& warship, bool isChosen);
-    void ShowBonuses(const AWarship& warship);
     void ShowTimeLimit();
     void OnClick();
     Slot<Common2025UIShip> mCard{this, "Card"};
@@ -36,7 +30,7 @@ class ShipSelectUILogic : public Screen {
     Child<Sprite> mFamilyIcon{this, "FamilyIcon"}, mHonorType{this, "HonorType"};
     Node mHighlight{this, "HighlightSprite"}, mLock{this, "Lock"};
     Child<Label> mLockLabel{this, "Lock/Label", "ID_Friends_FightingStatus_Fighting"}, mLimitTime{this, "LimitTime"};
-    GUIGrid<Bonus> mBonuses{this, "BonusGrid", "Bonus"};
+    GUIGrid<PlayerShipJiaCheng> mBonuses{this, "BonusGrid", "JiaChengItem"};
     Click mTouch{this, "Touch", &ShipItem::OnClick};   // over the card, which would open her screen
     int mShipId = 0;
   };
@@ -46,13 +40,12 @@ class ShipSelectUILogic : public Screen {
   void OnSelectPlayerShip(int shipId);
   void OnResearchNewShip();
   void OnClickProperties();
-  void ShowProperties();
 
   GUIGrid<ShipItem> mItemGrid{this, "ShipGrid", &ShipSelectUILogic::OnUpdateItem, "ShipItem"};
   Click mNewShipButton{this, "ZShipItem_New", &ShipSelectUILogic::OnResearchNewShip, "ID_Research1"};
   Click mPropertyButton{this, "PropertyButton", &ShipSelectUILogic::OnClickProperties};
-  Node mShips{this, "ShipScrollView"}, mPropertyPanel{this, "PropertyPanel"};
-  GUIGrid<Property> mProperties{this, "PropertyGrid", "Property"};
+  Node mFigures{this, "Figures"};
+  Slot<ShipResearchPropertyUI> mShipPropertyUI{this, "ShipInfoPart"};
   Click mCloseButton{this, "CloseShipListButton", &ShipSelectUILogic::HideUI};
   List<std::unique_ptr<Filter>> mFilters;
   WhileShown mChanges{this,

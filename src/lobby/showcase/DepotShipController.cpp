@@ -21,6 +21,7 @@
 #include "tables/StdWeapon.h"
 
 constexpr glm::vec3 DefaultPos{0, 0.75f, 0}, DefaultRoate{0, -19, 0};   // of what the camera goes round
+constexpr float kAfloat = 0.15f;                                        // on top of the swell
 
 // Calls the ship after all updates of each frame.
 class ShowcaseFrame : public Component {
@@ -125,7 +126,9 @@ void DepotShipController::MoorAtTarget() {
   SetRotation({GetTransform()->Angles().x, Heading(), 0});
   const glm::vec3 ahead = GetTransform()->rotation * glm::vec3(0, 0, 1);
   const glm::vec3 offset = GetCenterPos() - GetPosition();
-  ActorController::SetPosition(target.WorldPosition() - ahead * glm::dot(offset, ahead));
+  glm::vec3 place = target.WorldPosition() - ahead * glm::dot(offset, ahead);
+  place.y = mCamParameter->WaterHeight + kAfloat;
+  ActorController::SetPosition(place);
   MoveQuayBeside(GetTransform()->Angles().y, MeshComponent()->GetBodyWidth());
 }
 
@@ -251,7 +254,7 @@ void DepotShipController::OnLateUpdate() {
     draws->OnUpdateCamera(*mCameraFollow);
   else
     mCameraFollow->UpdateCamera();
-  mSwell.Move(*GetTransform(), mCamParameter->WaterHeight + 0.15f);
+  mSwell.Move(*GetTransform(), mCamParameter->WaterHeight + kAfloat);
   UpdateOutline();
   UpdateAirGroups();
 }

@@ -78,16 +78,21 @@ List<ResourceInfo> GetResourceListByManifest(std::string_view text) {
   return files;
 }
 
-std::string ToManifest(const Dict<std::string, std::string>& md5OfFile) {
+std::string ToManifest(const List<ResourceInfo>& files) {
   std::string text;
-  for (const auto& [name, md5] : md5OfFile) text += (text.empty() ? "" : "\n") + name + " " + md5;
+  for (const ResourceInfo& file : files)
+    text +=
+        (text.empty() ? "" : "\n") + file.Version + (file.Version.empty() ? "" : " ") + file.FileName + " " + file.Md5;
   return text;
 }
 
 std::string EncodeResources(const CDNFiles& resources) {
   CDNFiles files;
-  Dict<std::string, std::string> manifest;
-  for (const auto& [name, content] : resources) files[manifest[name] = GameUtil::GetMd5Hash(content)] = content;
-  files["Manifest"] = ToManifest(manifest);
+  List<ResourceInfo> list;
+  for (const auto& [name, content] : resources) {
+    list.push_back({name, GameUtil::GetMd5Hash(content), ""});
+    files[list.back().Md5] = content;
+  }
+  files["Manifest"] = ToManifest(list);
   return EncodeCDNFiles(files);
 }

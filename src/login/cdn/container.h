@@ -17,7 +17,7 @@ struct ResourceInfo {
   std::string FileName, Md5, Version;
 };
 List<ResourceInfo> GetResourceListByManifest(std::string_view text);
-std::string ToManifest(const Dict<std::string, std::string>& md5OfFile);
+std::string ToManifest(const List<ResourceInfo>& files);
 
 // What a server needs: a pack of resources with its list.
 std::string EncodeResources(const CDNFiles& resources);

@@ -61,21 +61,41 @@ class ResourcePack {
   // A list of what is installed lies beside the files: those that haven't changed are left alone.
   bool Write(std::atomic<float>& progress) const {
     const std::string root = PathManager::GetResourceCachePath();
-    CDNFiles installed;
+    Installed installed;
     for (const ResourceInfo& info : GetResourceListByManifest(GameUtil::GetStringFromFile(root + "Manifest")))
-      installed[info.FileName] = info.Md5;
+      installed[info.FileName] = info;
     for (std::size_t i = 0; i < mList.size(); ++i) {
       progress = float(i) / float(mList.size());
       const ResourceInfo& info = mList[i];
-      const std::string *content = ContentOf(info), *last = installed.TryGet(info.FileName);
-      if (!content || (last && *last == info.Md5 && GameUtil::FileExsit(root + info.FileName))) continue;
-      if (!GameUtil::SaveByteToFile(root + info.FileName, *content)) return false;
-      installed[info.FileName] = info.Md5;
+      const ResourceInfo* last = installed.TryGet(info.FileName);
+      const bool isNew = !last || last->Md5 != info.Md5 || !GameUtil::FileExsit(root + info.FileName);
+      const std::string* content = ContentOf(info);
+      if (isNew && !content) continue;
+      if (isNew && !GameUtil::SaveByteToFile(root + info.FileName, *content)) return false;
+      installed[info.FileName] = info;
     }
-    return GameUtil::SaveByteToFile(root + "Manifest", ToManifest(installed));
+    RemoveOlderVersions(root, installed);
+    return GameUtil::SaveByteToFile(root + "Manifest", ToManifest(Files(installed)));
   }
 
  private:
+  using Installed = Dict<std::string, ResourceInfo>;   // by FileName
+
+  static List<ResourceInfo> Files(const Installed& installed) {
+    List<ResourceInfo> files;
+    for (const auto& [name, info] : installed) files.push_back(info);
+    return files;
+  }
+  // What came in the folder of another version has no place in this one.
+  void RemoveOlderVersions(const std::string& root, Installed& installed) const {
+    const std::string& version = mList[0].Version;
+    if (version.empty()) return;
+    for (const ResourceInfo& info : Files(installed))
+      if (!info.Version.empty() && info.Version != version) {
+        GameUtil::DeleteFile(root + info.FileName);
+        installed.Remove(info.FileName);
+      }
+  }
   const std::string* ContentOf(const ResourceInfo& info) const {
     if (mIsByMd5) return mFiles.TryGet(info.Md5);
     return mFiles.TryGet(info.Version.empty() ? info.FileName : info.Version + "/" + info.FileName);

@@ -7,6 +7,7 @@
 #include "core/switches.h"
 #include "core/text/StringMessageLoc.h"
 #include "core/text/text_filter.h"
+#include "core/timers.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang/localise.h"
@@ -30,16 +31,33 @@ class CDNUpdate : public Tracked {
     ShowUpdateDialog({.mTitle = Localise("ID_CDN_CheckResUpdate"), .mDesc = mWaiting.front().Desc});
     Next();
   }
-  // What doesn't answer counts nothing: its own turn will tell what is wrong.
+  struct Count {
+    std::size_t unanswered;
+    std::int64_t bytes = 0;
+    bool hasFailed = false;
+  };
   void CountBytes() {
-    auto bytes = std::make_shared<std::int64_t>();
-    auto unanswered = std::make_shared<std::size_t>(mSources.size());
+    auto count = std::make_shared<Count>(mSources.size());
     for (const CDNSource& source : mSources)
-      Request({.url = source.HttpUrl + "?"}, [this, source, bytes, unanswered](const WebReply& reply) {
+      Request({.url = source.HttpUrl + "?"}, [this, source, count](const WebReply& reply) {
         if (reply)
-          for (const DownloadData& file : MissingFiles(source, reply.body)) *bytes += file.dataSizeByte;
-        if (--*unanswered == 0) *bytes > 0 ? AskAboutSize(*bytes) : Begin();
+          for (const DownloadData& file : MissingFiles(source, reply.body)) count->bytes += file.dataSizeByte;
+        else
+          count->hasFailed = true;
+        if (--count->unanswered == 0) OnCounted(*count);
       });
+  }
+  void OnCounted(const Count& count) {
+    if (count.hasFailed) return CountAgain();
+    mFailedCounts = 0;
+    count.bytes > 0 ? AskAboutSize(count.bytes) : Begin();
+  }
+  void CountAgain() {
+    constexpr int kByItself = 3;
+    const Callback again{this, &CDNUpdate::CountBytes};
+    if (++mFailedCounts <= kByItself) return void(GameManager::TimeManager().RegisteTime(1, again));
+    ShowUpdateTipTwoButton(Localise("ID_CDN_RequestCDNFileInfoFailed"), Localise("ID_Retry"), again,
+                           Localise("ID_Setting_QuitGame"), GameManager::QuiteGame);
   }
   void AskAboutSize(std::int64_t bytes) {
     const std::string size = CDNHelper::HumanReadableFilesize(double(bytes));
@@ -104,6 +122,7 @@ class CDNUpdate : public Tracked {
 
   Callback mFinished;
   List<CDNSource> mWaiting, mFailed;
+  int mFailedCounts = 0;
   E_CDNUpdateFailedReason mReason = Complete;   // of the last failure
   std::unique_ptr<CDNProvider> mProvider;
 };

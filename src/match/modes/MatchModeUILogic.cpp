@@ -68,18 +68,18 @@ static void OpenEsports() {
 struct Entrance {
   int feature;      // of StdFunctionUnlock
   void (*open)();   // none: the queue
-  const char* picture;
+  const char* poster;
 };
 static Entrance EntranceOf(const MatchModeData& mode) {   // by its EntranceFeatures
-  static const Entrance kEntrances[]{{0, nullptr, "attack"},
-                                     {4003, nullptr, "attack"},
-                                     {4001, nullptr, "medal"},
-                                     {1600, OpenGuildBattles, "guild"},
-                                     {4002, OpenRooms, "key"},
-                                     {1801, OpenBattlesTogether, "crew"},
-                                     {1901, OpenDiamondBattles, "gem"},
-                                     {4004, OpenCareer, "compass"},
-                                     {4005, OpenEsports, "star"}};
+  static const Entrance kEntrances[]{{0, nullptr, "mode_battle"},
+                                     {4003, nullptr, "mode_battle"},
+                                     {4001, nullptr, "mode_ladder"},
+                                     {1600, OpenGuildBattles, "mode_expeditions"},
+                                     {4002, OpenRooms, "mode_rooms"},
+                                     {1801, OpenBattlesTogether, "mode_coop"},
+                                     {1901, OpenDiamondBattles, "mode_melee"},
+                                     {4004, OpenCareer, "mode_career"},
+                                     {4005, OpenEsports, "mode_esports"}};
   const bool isKnown = mode.EntranceFeatures > 0 && mode.EntranceFeatures < int(std::size(kEntrances));
   return kEntrances[isKnown ? mode.EntranceFeatures : 0];
 }
@@ -131,7 +131,7 @@ static std::string RankFor(const MatchModeData& mode) {
 
 void MatchModeUILogic::ModeItem::UpdateInfo(const MatchModeData& mode, bool isGuide) {
   mData = &mode;
-  mBackGround->spriteName = EntranceOf(mode).picture;
+  mBackGround->spriteName = std::string("poster/") + EntranceOf(mode).poster;
   mModeName->text = mode.EntranceDisplay == ComingSoon ? Localise("ID_ResearchTree_StayTuned") : mode.ModeNameDesc;
   mTip5->text = mode.Tips5.empty() ? mode.ModeDesc : mode.Tips5;
   const bool isLocked = IsLocked();

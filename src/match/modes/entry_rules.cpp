@@ -9,6 +9,7 @@
 #include "data/global/player/player.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
+#include "ui/common/feature_locks.h"
 #include "ui/common/purchases.h"
 
 bool MayPlay(const MatchModeData& mode, int ship) {

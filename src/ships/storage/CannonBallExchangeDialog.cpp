@@ -5,8 +5,8 @@
 
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
-#include "core/lookups/currency.h"
 #include "data/global/items/ammunition.h"
+#include "data/global/player/money.h"
 #include "data/global/port/port_buildings.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_CANNONBALL.h"

@@ -3,8 +3,8 @@
 
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
-#include "core/lookups/currency.h"
 #include "data/global/items/ammunition.h"
+#include "data/global/player/money.h"
 #include "engine/lang/parse.h"
 #include "tables/StdCannonBall.h"
 #include "ui/common/help.h"

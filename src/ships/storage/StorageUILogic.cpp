@@ -2,10 +2,10 @@
 #include "ships/storage/StorageUILogic.h"
 
 #include "core/game_manager.h"
-#include "core/lookups/currency.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/feature_ids.h"
+#include "data/global/player/money.h"
 #include "handlers/player/currencies.h"
 #include "ships/storage/CannonBallRankUpDialog.h"
 #include "ui/common/QuickUI.h"

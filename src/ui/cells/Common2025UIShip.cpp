@@ -4,7 +4,7 @@
 #include "core/assets/resources.h"
 #include "core/device/path_manager.h"
 #include "core/doors/lobby.h"
-#include "core/lookups/currency.h"
+#include "data/global/player/money.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/advancement.h"
 #include "data/global/ships/ship_lists.h"
@@ -12,8 +12,8 @@
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/layout.h"
-#include "ships/snapshots.h"
 #include "tables/StdWarship.h"
+#include "ui/cells/ship_pictures.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/widgets/widget_setters.h"
 #include "ui/framework/touch.h"
@@ -61,10 +61,7 @@ void Common2025UIShip::RefreshData(const Ref<AWarship>& warship) {
   shipId = ship->id;
   mRoot->name = ToText(shipId);
   lblName->text = ship->name;
-  if (SnapShotResManager::isUseSnapshot())
-    SnapShotResManager::SetSnapshotTextureRes(*ship, *texShip);
-  else
-    texShip->path = PathManager::GetShipIconPath(ship->icon_id);
+  SetShipPicture(*ship, *texShip);
   sprQuality->spriteName = Format("chuan_bg{0}", QualityOf(*ship));
   sprShipType->spriteName = Format("shipType{0}", ship->type);
   sprShipRevamp.Set(&Sprite::spriteName, isRefitted ? "gaijian_hou" : "gaijian");

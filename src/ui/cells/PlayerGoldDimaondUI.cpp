@@ -2,11 +2,12 @@
 #include "ui/cells/PlayerGoldDimaondUI.h"
 
 #include "core/doors/tips.h"
-#include "core/lookups/currency.h"
 #include "core/lookups/player_names.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "engine/widgets/controls.h"
 #include "messages/WARSHIP.h"
+#include "ui/common/currency_sources.h"
 #include "ui/framework/objects.h"
 #include "ui/framework/touch.h"
 

@@ -1,19 +1,14 @@
 // One of the player's ships in the older look: her picture in a frame of her quality, and what can be done for her.
 // Fragment `ShipCell`.
 #pragma once
-#include "engine/widgets/label.h"
-#include "engine/widgets/picture.h"
-#include "ui/framework/gui_grid.h"
-
-class AWarship;
+#include "ui/cells/ShipFace.h"
 
 class PlayerShipItemButton : public GUIGridCell {
  public:
-  void Show(const AWarship& ship);   // without a row in the rules she stays as she was
+  // IsStrict: marked only when her whole next rank can be paid, as where she is picked for something.
+  void Show(const AWarship& ship, bool IsStrict = false);
 
  private:
-  Child<Texture> mShipIcon{this, "ShipSprite"};
-  Child<Sprite> mShipStage{this, "Quality"}, mShipType{this, "ShipType"}, mShipStar{this, "Star"};
-  Child<Label> mShipName{this, "ShipNameLabel"}, mAddLv{this, "AddLV"};
-  Node mShipElite{this, "ShipElite"}, mShipState{this, "State"};   // the last one: she can be taken further
+  Slot<ShipFace> mFace{this, "."};
+  Node mShipState{this, "State?"};   // she can be taken further
 };

@@ -2,7 +2,7 @@
 #pragma once
 #include <functional>
 
-#include "engine/lang.h"
+#include "data/global/items/cost.h"
 
 namespace PROTO_ITEM {
 struct TSM_ITEM_USE_REQ;
@@ -11,10 +11,7 @@ struct TSM_ITEM_USE_REQ;
 // One currency for another, by a row of StdCurrencyConver; `Count` of the first is chosen to begin with.
 void ShowQuickExchangeGoldDialog(int Count, int ConverterID = 1);
 
-struct QuickBuyParam {
-  int itemId = 0;   // of StdItem_Stuff
-  int mCount = 0;   // needed, not missing
-};
+using QuickBuyParam = CostItem;   // as Cost::Lacking gives them
 void ShowSkipShopUI(const List<QuickBuyParam>& materials);   // what of them is missing, to be bought at once
 
 void ShowEngeryTipsUI();   // not enough fuel for a battle: use some, or buy it

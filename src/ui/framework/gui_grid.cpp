@@ -4,6 +4,7 @@
 #include "core/subsystem.h"
 #include "engine/assets/lookups.h"
 #include "engine/widgets/scroll_view.h"
+#include "ui/framework/empty_sign.h"
 #include "ui/framework/objects.h"
 #include "ui/lists/WrapContentEx.h"
 
@@ -91,6 +92,7 @@ void AnyGrid::RemoveCellAt(int index) {
 }
 
 void AnyGrid::Reposition() {
+  MarkEmptyList(Object(), Size() == 0, mEmptySign);
   if (auto grid = Object().Get<Grid>())
     grid->Reposition();
   else if (auto table = Object().Get<Table>())
@@ -135,6 +137,7 @@ void AnyGrid::ShowRows(int count) {
   }
   recycler.RefreshChildData();
   recycler.WrapNow();
+  MarkEmptyList(Object(), count == 0, mEmptySign);
   if (const auto scroll = isRefill ? nullptr : GetParentScrollView()) scroll->RestrictWithinBounds(true);
 }
 

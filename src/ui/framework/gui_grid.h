@@ -66,7 +66,7 @@ class AnyGrid : public NodeMember {
 
   const char* const mTemplateName;
   MemberOwner* mOwner = nullptr;
-  Weak<SceneObject> mTemplate, mHideCacheObj;
+  Weak<SceneObject> mTemplate, mHideCacheObj, mEmptySign;
   List<std::unique_ptr<GUIGridCell>> mCells, mCache;   // those in use in their order; spare ones, reused oldest first
   struct RowListener;
   std::unique_ptr<RowListener> mRowListener;

@@ -63,6 +63,13 @@ void NodeMember::Find(MemberOwner& owner, List<std::string>& missing) {
   std::string_view path = mPath;
   const bool optional = path.ends_with('?');
   if (optional) path.remove_suffix(1);
+  for (std::size_t bar; !mObject && (bar = path.find('|')) != path.npos; path.remove_prefix(bar + 1))
+    FindAt(owner, path.substr(0, bar), true);
+  if (!mObject) FindAt(owner, path, optional);
+  if (!mObject && !optional) missing.emplace_back(path);
+  if (mObject && mCaption) SetCaption(*mObject, Localise(mCaption));
+}
+void NodeMember::FindAt(const MemberOwner& owner, std::string_view path, bool optional) {
   const SceneObject& root = *owner.GetGameObject();
   if (path == ".")
     mObject = owner.GetGameObject(), mComponent = mKind ? mKind->get(root) : nullptr;
@@ -73,8 +80,6 @@ void NodeMember::Find(MemberOwner& owner, List<std::string>& missing) {
   else if (!mKind && !mObject)
     mObject = GetUIGameObject(root, path);
   if (gOnLookup && path != ".") Tell(owner, path, mKind, optional, mObject);
-  if (!mObject && !optional) missing.emplace_back(path);
-  if (mObject && mCaption) SetCaption(*mObject, Localise(mCaption));
 }
 
 Node::Node(MemberOwner* owner, const char* path) : NodeMember(owner, path, nullptr) {}

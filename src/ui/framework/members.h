@@ -61,7 +61,8 @@ class Member {
 };
 
 // A node by its name below the owner's root. "Row/Label" names a node below another, "." the root itself. "Mark?" may
-// be missing: test it before use. Any other missing node is reported once, and `->` on it throws.
+// be missing: test it before use. "Star|StarLevel" is the first that is there, for cells that many templates show. Any
+// other missing node is reported once, and `->` on it throws.
 class NodeMember : public Member {
  public:
   explicit operator bool() const { return mObject.Get() != nullptr; }
@@ -80,6 +81,8 @@ class NodeMember : public Member {
   Weak<Component> mComponent;
 
  private:
+  void FindAt(const MemberOwner& owner, std::string_view path, bool optional);
+
   const char* const mPath;
   const char* const mCaption;         // the key of its fixed text
   const ComponentKind* const mKind;   // none: any object will do

@@ -1,7 +1,11 @@
 // Answers to touches, their sound, and room for fingers.
 #include "ui/framework/touch.h"
 
+#include "core/sound/ui_sound_player.h"
+#include "engine/widgets/controls.h"
 #include "ui/common/widgets/small_widgets.h"
+
+constexpr std::string_view kUsualSound = "UI_Button";
 
 namespace {
 struct ClickSound : Component {
@@ -14,7 +18,11 @@ struct ClickSounds : Tracked {
   ClickSounds() { EventListener::onGuidClickCallback += {this, &ClickSounds::Play}; }
   void Play(EventListener& clicked) {
     const auto sound = clicked.Object().Get<ClickSound>();
-    if (sound && gPlayClickSound) gPlayClickSound(sound->name, sound->volume);
+    if (!sound || (sound->name == kUsualSound && clicked.Object().Get<Toggle>())) return;   // toggles have their own
+    const auto button = clicked.Object().Get<Button>();
+    if (sound->name == kUsualSound && button && button->normalSprite.starts_with("tab"))
+      return UISoundPlayer::PlayAnswer(UISoundPlayer::TabChosen);
+    UISoundPlayer::PlayClick(sound->name, sound->volume);
   }
 };
 }

@@ -20,4 +20,3 @@ void AddKeyPressCallback(Weak<SceneObject> object, const KeyHandler& handler);
 void ResizeColliderBox(Weak<SceneObject> object);   // a tenth larger at each call, for fingers
 void AttachUIButtonClickSound(Weak<SceneObject> object, const std::string& soundName = "UI_Button",
                               float volume = 0.25f);
-inline void (*gPlayClickSound)(const std::string& soundName, float volume) = nullptr;   // set by whoever plays sounds

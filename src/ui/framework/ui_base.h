@@ -22,6 +22,7 @@ class UIBase : public MemberOwner {
   virtual void PreShowUI(const Any& Param);   // `true` asks for a screen in its first state: bResetUIBase
   virtual void ShowUI(const Any& Param = nullptr) { (void)Param; }
   virtual void PostShowUI() { bResetUIBase = false; }
+  virtual void OnPushedAgain(const Any& Param) { (void)Param; }   // while it is on top and in view
   virtual void ReloadDatas() {}
   virtual void OnUpdate() {}   // in every frame while it is visible
   virtual void PreHideUI() {}

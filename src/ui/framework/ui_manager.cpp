@@ -3,6 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
+#include "core/scenes/scene_manager.h"
 #include "core/stages/stage_manager.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
@@ -10,7 +11,9 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/events.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/presence.h"
 #include "screens/names.h"
+#include "ui/framework/open_panels.h"
 #include "ui/framework/screen.h"
 
 const StartSubsystem<UIManagerSubsystem> kStart{SubSystemType::UIManager};
@@ -239,7 +242,7 @@ void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
   InitUIPlugin(*TopUI);   // there may be a camera by now
   if (!TopUI->GetGameObject()) return LogError(Ui, "{0} has nothing to show", TopUI->GetUIID());
   const Weak<UIBase> below = GetTopUI();
-  if (below == TopUI && TopUI->IsVisible()) return;
+  if (below == TopUI && TopUI->IsVisible()) return TopUI->OnPushedAgain(Param);
   TopUI->GetGameObject()->position.z -= 100;
   TopUI->GetGameObject()->SetSiblingIndex(SIZE_MAX);    // in front of its equals
   const Weak<UIBase> hidden = TopUI->IsHidePreUI() ? below : nullptr;
@@ -387,6 +390,10 @@ void UIManagerSubsystem::ClearAllUI() {
 }
 
 void UIManagerSubsystem::BackUIFrame() {
+  const auto scenes = GameManager::Find<SceneManagerSubsystem>(SubSystemType::SceneManager);
+  const bool isLoading = mLoadingUI || (scenes && scenes->IsSwitching());
+  if (isLoading && !(GetTopUI() && GetTopUI()->IsVisible())) return;   // a question would wait at the other end
+  if (PopupList::CloseOpen()) return;
   const Weak<IStage> stage = GameManager::StageManager().GetCurStage();
   if (!stage || !stage->OnBackKey()) BackUI();
 }
@@ -395,6 +402,8 @@ void UIManagerSubsystem::BackUIFrame() {
 void UIManagerSubsystem::BackUI() {
   Weak<UIBase> screen = GetTopUI();
   while (screen && screen->GetSubTopUI()) screen = screen->GetSubTopUI();
+  const bool isGround = screen == GetTopUI() && GetCurrentUICount() == 1;   // leaving it means leaving the game
+  if (screen && screen->GetGameObject() && CloseOpenPanel(*screen->GetGameObject(), isGround)) return;
   while (screen) {
     screen->OnClose();
     if (!screen || screen->ISOverrideOnClose()) return;
@@ -403,6 +412,7 @@ void UIManagerSubsystem::BackUI() {
 }
 
 UIBase& UIManagerSubsystem::ShowLoadingUI(std::unique_ptr<UIBase> loading) {
+  gIsNewScene = true;
   if (mLoadingUI) Destroy(std::unique_ptr<Tracked>(std::move(mLoadingUI)));
   mLoadingUI = std::move(loading);
   const Weak<UICamera> camera = GetUICameraByLayer(LAYER_UI_LOADING);
@@ -413,6 +423,7 @@ UIBase& UIManagerSubsystem::ShowLoadingUI(std::unique_ptr<UIBase> loading) {
 
 void UIManagerSubsystem::CloseLoadingUI() {
   if (!mLoadingUI) return;
+  gIsNewScene = true;
   mLoadingUI->HideUI();
   mLoadingUI->Destory();
   Destroy(std::unique_ptr<Tracked>(std::move(mLoadingUI)));

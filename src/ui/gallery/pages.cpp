@@ -105,7 +105,7 @@ void GalleryCards::FillSamples() {
 
 void GalleryIcons::FillSamples() {
   List<std::string> names;
-  for (const view::Kit* kit : {&view::kIcons, &view::kItems})
+  for (const view::Kit* kit : {&view::kIcons, &view::kItems, &view::kTreasures})
     for (const auto& [name, drawing] : *kit) names.emplace_back(name);
   mIcons.Fill(names.size(), [&](IconCell& cell, int i) {
     cell.mIcon->path = "Gui/Icons/" + names[i];

@@ -33,6 +33,9 @@ static std::optional<glm::vec2> Lit() {
   return object && IsControl(*object) ? ClickPoint(*object) : std::nullopt;
 }
 
+static Weak<SceneObject> gLit;
+bool IsLitByKeys() { return gLit && gLit == HoveredObject(); }
+
 void MoveToNextButton(glm::vec2 direction) {
   const glm::vec2 start = Lit().value_or(glm::vec2(0));
   float best = 1e9f;
@@ -43,7 +46,7 @@ void MoveToNextButton(glm::vec2 direction) {
     const float cost = ahead + 2 * aside;
     if (ahead > 5 && cost < best) best = cost, next = button;
   }
-  if (next != start) PointerMoved(kFinger, next);
+  if (next != start) PointerMoved(kFinger, next), gLit = HoveredObject();
 }
 
 void PressLitButton() {

@@ -5,3 +5,4 @@
 
 void MoveToNextButton(glm::vec2 direction);   // of length 1; y is up
 void PressLitButton();
+bool IsLitByKeys();                            // not by the mouse

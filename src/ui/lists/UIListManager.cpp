@@ -8,8 +8,9 @@ constexpr int kAhead = 2;      // rows
 constexpr double kPause = 2;   // seconds
 
 void PageAsker::SetCount(int count) {
-  mCount = count;
-  if (count == 0) mAskedFrom = -1, OnShown(0);
+  const int before = std::exchange(mCount, count);
+  if (count == 0 && before > 0) Restart();   // other rows will come
+  if (count == 0) OnShown(0);
 }
 
 void PageAsker::OnShown(int row) {
@@ -25,8 +26,18 @@ void PageAsker::Ask() {
   mAsk(mCount);
 }
 
+namespace {
+struct FreshWhenShown : Component {
+  void OnDisable() override {
+    if (pages) pages->Restart();
+  }
+  Weak<PageAsker> pages;
+};
+}
+
 void Follow(Weak<ScrollView> view, PageAsker& pages) {
   if (!view) return;
+  view->Object().GetOrAdd<FreshWhenShown>().pages = &pages;
   view->onPulledPastBottom -= {&pages, &PageAsker::OnPulledPastBottom};
   view->onPulledPastBottom += {&pages, &PageAsker::OnPulledPastBottom};
 }

@@ -9,7 +9,8 @@
 class PageAsker : public Tracked {
  public:
   explicit PageAsker(std::function<void(int from)> ask) : mAsk(std::move(ask)) {}
-  void SetCount(int count);    // rows that are there
+  void SetCount(int count);   // rows that are there; an empty list asks once, until it is hidden
+  void Restart() { mAskedFrom = -1; }
   void OnShown(int row);       // asks before the last rows are reached
   void OnPulledPastBottom();   // asks again, every two seconds at most
 
@@ -39,6 +40,10 @@ class UIListManager : public GUIGrid<Cell> {
     mPages.SetCount(int(count));
     GUIGrid<Cell>::Fill(count);
     Follow(this->GetParentScrollView(), mPages);
+  }
+  void Restart() {   // with rows of another kind
+    mPages.Restart();
+    Fill(0);
   }
 
  private:

@@ -70,9 +70,7 @@ void AnnouncementUILogic::JumpButton::ClickJumpBtn() {
 }
 
 void AnnouncementUILogic::OnChangeIsPopupToggle() {
-  const DateTime today = Now();
-  Datas<PlayerSetting>().Annoucement =
-      mIsPopupToggle->Value() ? Format("{0}{1}{2}", today.year, today.month, today.day) : "";
+  Datas<PlayerSetting>().Annoucement = mIsPopupToggle->Value() ? ToText(Now(), "yyyyMMdd") : "";
   LocalDeviceDataManager::WritePlayerSetting();
 }
 

@@ -4,7 +4,6 @@
 #include "core/scenes/scene_objects.h"
 #include "core/text/StringMessageLoc.h"
 #include "data/global/activities/activity_entries.h"
-#include "data/global/player/pop_up_queue.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
@@ -13,6 +12,7 @@
 #include "ui/common/QuickUI.h"
 #include "ui/framework/touch.h"
 #include "ui/notices/AsyncImageDownload.h"
+#include "ui/notices/pop_up_queue.h"
 using namespace PROTO_ACTIVITY;
 
 const TemplateOf<GameNoticeUILogic> kTemplate{"GameNoticeFrame"};

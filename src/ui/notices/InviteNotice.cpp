@@ -28,6 +28,7 @@
 #include "tables/StdPVE.h"
 #include "tables/StdRoomMatchMode.h"
 #include "tables/StdTeamMode.h"
+#include "ui/common/feature_locks.h"
 #include "ui/framework/screen.h"
 
 using TeamInvite = PROTO_CLIENT_TEAM::TSM_TEAM_INVITE;

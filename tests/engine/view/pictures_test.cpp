@@ -1,5 +1,7 @@
 // Images, icons, the atlas that holds them, and what the screen keeps from one frame to the next.
+#include <chrono>
 #include <cmath>
+#include <thread>
 
 #include "engine/view/art/drawing.h"
 #include "engine/view/atlas.h"
@@ -46,9 +48,16 @@ TEST(Icons, ADeckHasFiftyFourCards) {
   EXPECT_EQ(cards, 54);
 }
 
-TEST(Icons, EveryDrawingCanBeRead) {
-  for (const Kit* kit : {&kIcons, &kItems, &kCards})
-    for (const auto& [name, drawing] : *kit) EXPECT_NO_THROW(DrawIcon(name, 16)) << name;
+TEST(Icons, EveryDrawingCanBeReadAndStandsInOneKitOnly) {
+  std::map<std::vector<std::string>, std::string_view> known;
+  for (const Kit* kit : {&kIcons, &kItems, &kTreasures, &kCards, &kProps, &kVoyage, &kThings})
+    for (const auto& [name, drawing] : *kit) {
+      EXPECT_NO_THROW(DrawIcon(name, 16)) << name;
+      EXPECT_EQ(FindDrawing(name), &drawing) << name << " is in two kits";
+      if (!drawing.own.empty()) continue;
+      const auto [other, isNew] = known.try_emplace({drawing.layers.begin(), drawing.layers.end()}, name);
+      EXPECT_TRUE(isNew) << name << " is drawn as " << other->second;
+    }
 }
 
 // Needs OpenGL; software will do.
@@ -69,18 +78,51 @@ TEST_F(ScreenTest, AFullAtlasKeepsWhatIsInUse) {
   for (int i = 0; i < 600; ++i) {   // a hundred fit at first
     List<Shape> shapes = kept;
     shapes.push_back(shapeOf(100 + i));
-    ASSERT_TRUE(atlas.Load(shapes, true));
+    atlas.Load(shapes);
     for (const Shape& shape : shapes) ASSERT_TRUE(atlas.Has(shape.picture)) << i;
   }
   GLint edge = 0;
   BindTexture(WORK_UNIT, atlas.Texture());
   glGetTexLevelParameteriv(GL_TEXTURE_2D, 0, GL_TEXTURE_WIDTH, &edge);
+  EXPECT_EQ(edge, 2048) << "old ones went, so that it hardly grew";
   std::vector<std::uint32_t> texels(std::size_t(edge) * edge);
   glGetTexImage(GL_TEXTURE_2D, 0, GL_RGBA, GL_UNSIGNED_BYTE, texels.data());
   for (int i = 0; i < 2; ++i) {
     const ivec2 corner = vec2(atlas.PartOf(kept[i].picture)) * float(edge);
     EXPECT_EQ(texels[std::size_t(corner.y + 99) * edge + corner.x + 99], 0xff000001u + i);
   }
+}
+
+TEST_F(ScreenTest, LargePicturesComeLaterAndFadeIn) {
+  const auto drawWorld = [](const World&, ivec2 size) { return Image{size, std::vector<std::uint32_t>(size.x)}; };
+  Atlas atlas(drawWorld, std::make_unique<Studio>(Quality::Lowest));
+  const List<Shape> shapes{{.picture = IconPicture("anchor", 30)},
+                           {.picture = IconPicture("anchor", 300)},
+                           {.picture = ShipPicture(TypicalShip(ShipClass::Cruiser), {80, 50})}};
+  atlas.Load(shapes);
+  EXPECT_EQ(atlas.Shown(shapes[0].picture), 1);
+  for (const PictureId large : {shapes[1].picture, shapes[2].picture}) {
+    EXPECT_FALSE(atlas.Has(large));
+    for (int wait = 0; !atlas.Has(large) && wait < 3000; ++wait) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+      atlas.Load(shapes);
+    }
+    ASSERT_TRUE(atlas.IsChanging(large));
+    EXPECT_LT(atlas.Shown(large), 0.5f);
+  }
+  for (int frame = 0; frame < 10; ++frame) atlas.Load(shapes);
+  EXPECT_FALSE(atlas.IsChanging(shapes[2].picture));
+}
+
+TEST(Images, ThoseNotAskedForLatelyMakeRoom) {
+  const auto add = [](int i) {
+    ImagePicture("large " + std::to_string(i), {ivec2(1024), std::vector<std::uint32_t>(1 << 20, 0xffffffffu)});
+  };
+  for (int i = 0; i < 16; ++i) add(i);
+  EXPECT_TRUE(ImageNamed("large 0"));
+  add(16);
+  EXPECT_TRUE(ImageNamed("large 0"));
+  EXPECT_FALSE(ImageNamed("large 1"));
 }
 
 TEST_F(ScreenTest, AnUnchangedInterfaceIsDrawnOnce) {

@@ -10,6 +10,7 @@
 #include "battle/weapons/ShipBattery.h"
 #include "battle/weapons/traverse.h"
 #include "engine/sim/ray_cast.h"
+#include "engine/world/light_line.h"
 #include "engine/world/particle_effect.h"
 #include "tests/game/battle/sea_battle.h"
 
@@ -63,6 +64,15 @@ struct CarrierAtSea : SeaBattle {
 };
 }
 
+TEST(Aircraft, TheirCarrierSailsOnWhileThePlayerSteersThem) {
+  CarrierAtSea battle;
+  battle.Steer({0, 1}), battle.Pass(6);
+  battle.TakeOff(), battle.Pass(3);
+  battle.Steer({1, 0}), battle.Pass(15);
+  ASSERT_TRUE(battle.Own().IsCameraAirforceView());
+  EXPECT_GT(battle.Own().GetShipMoveSpeed(), 1);
+}
+
 TEST(Aircraft, AGroupGoesOutAttacksAndStandsOnDeckAgain) {
   CarrierAtSea battle;
   const int planes = int(battle.Group().Planes().size());
@@ -72,6 +82,9 @@ TEST(Aircraft, AGroupGoesOutAttacksAndStandsOnDeckAgain) {
   battle.Pass(3);
   EXPECT_EQ(battle.Group().GetLiveAirforceCount(), planes);
   EXPECT_TRUE(battle.Own().IsCameraAirforceView());
+  const auto lights = Scene().Find("_3D_Line_");
+  ASSERT_TRUE(lights && lights->IsActive());
+  EXPECT_NEAR(glm::distance(Flat(lights->Get<LightLine>()->to), Flat(battle.Ship(2)->GetCenterPos())), 0, 1);
   EXPECT_GT(battle.Group().Planes()[0]->GetPosition().y, 5);
   EXPECT_GE(battle.Sent<TCM_WARPLANE_MOVE>().size(), 10u);
 

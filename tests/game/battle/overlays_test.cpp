@@ -51,6 +51,37 @@ TEST(Overlays, NumbersSayWhatDidIt) {
   }
 }
 
+TEST(Overlays, OnlyWhatThePlayersShipLosesIsRed) {
+  for (const int type : {Tip_Common, Tip_Crit, Tip_Fire})
+    for (const int unit : {1, 2}) {
+      Watched battle;
+      OnDamageShown(*battle.Ship(unit), type, -350), battle.Pass(0.3f);
+      const bool isRed = battle.Node("DamageTipUI").GetBelow<Label>()[0]->color.g < 0.5f;
+      EXPECT_EQ(isRed, unit == 1) << type;
+    }
+}
+
+TEST(Overlays, TheAlarmFollowsTheLoss) {
+  for (const auto& [part, rim] :
+       {std::pair(0.01f, "screenrim/graze"), {0.05f, "screenrim/wound"}, {0.2f, "screenrim/blood"}}) {
+    Watched battle;
+    const std::uint32_t most = battle.Own().Player().MaxHp(), lost = most * part;
+    battle.Receive(TSM_DAMAGE{.Index = 1, .hp = most - lost, .Damage = lost, .Sourceindex = 2}), battle.Pass(0.2f);
+    EXPECT_EQ(battle.Node("BloodEffect").Get<Sprite>()->spriteName, rim);
+  }
+}
+
+TEST(Overlays, FlagsInViewAreMarked) {
+  Watched battle;
+  for (const auto& [unit, place] : {std::pair(70u, 100.f), {71u, -100.f}})
+    battle.Receive(TSM_INIT_FLAG{.UnitIndex = unit, .Name = unit == 70 ? "A" : "B", .range = 20, .position_z = place});
+  battle.Pass(0.3f);
+  List<std::string> names;
+  for (auto& label : battle.Node("FlagMarkers").GetBelow<Label>())
+    if (label->Object().name == "Name") names.push_back(label->text);
+  EXPECT_EQ(names, List<std::string>{"A"});
+}
+
 TEST(Overlays, AnArrowPointsToAnEnemyOutOfView) {
   Watched battle;   // she lies to port
   battle.Pass(2);

@@ -60,6 +60,18 @@ TEST(PlayerShip, TheSightLocksWhoeverItRestsOnAndStaysWithHer) {
   EXPECT_FALSE(battle.Own().GetTarget());
 }
 
+TEST(PlayerShip, WhoeverLiesBehindAMountainIsNoTarget) {
+  Duel battle;
+  battle.Receive(TSM_RESET_POSITION{.Index = 1, .position_x = 150});
+  const auto isLockedAt = [&](float x, float z) {
+    battle.Receive(TSM_RESET_POSITION{.Index = 2, .position_x = x, .position_z = z});
+    battle.LookAt(HeadingOf(glm::vec3(x - 150, 0, z)));
+    return bool(battle.Own().GetTarget());
+  };
+  EXPECT_FALSE(isLockedAt(250, 0));
+  EXPECT_TRUE(isLockedAt(200, 90)) << "past the island";
+}
+
 TEST(PlayerShip, OfSeveralOnTheLineTheRangeChooses) {
   Duel battle;
   battle.AddShip(3, 2, "far", 11010, {-200, 0, 0});

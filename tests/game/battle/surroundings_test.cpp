@@ -18,6 +18,7 @@ TEST_F(Surroundings, TheServerChangesTheWeather) {
   const auto lamps = [&] { return weather->Object().Get<WeatherSetting>()->weather.lamps; };
   Receive(TSM_ADJUST_ENV_VALUE{.type = 80, .id = 7});   // night
   EXPECT_EQ(lamps(), 1);
+  EXPECT_NEAR(weather->Object().Get<WeatherSetting>()->weather.haze, 0.000214f, 1e-6f) << "fog from 1.2 to 7.6 km";
   Receive(TSM_ADJUST_ENV_VALUE{.type = 80, .id = 99});   // no row: the light stays
   EXPECT_EQ(lamps(), 1);
   EXPECT_EQ(weather->Weather, 99u);

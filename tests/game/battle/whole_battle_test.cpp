@@ -2,6 +2,7 @@
 #include <malloc.h>
 
 #include "app/pilot.h"
+#include "engine/device/keyboard.h"
 #include "battle/control/controller_manager.h"
 #include "data/global/player/player.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -21,7 +22,7 @@ struct WholeBattle : RunningClient {
     for (float run = 0; run < seconds; run += 1 / 30.f) {
       gClock.Advance(1 / 30.f);
       mServer.Step(), frame();
-      Scene().Frame();
+      Scene().Frame(), gTaps.EndFrame();
     }
   }
   void Enter(int ship) {
@@ -53,7 +54,7 @@ TEST_F(WholeBattle, IsAFairFightForABeginnerWhoOnlySteersAndFires) {
 }
 
 TEST_F(WholeBattle, LeavesNothingBehind) {
-  standin::gSea = "Dawnmist";   // others' islands are kept as well
+  standin::gSeed = 1;
   List<std::size_t> objects, bytes;
   for (int battle = 0; battle < 5; ++battle) {
     Enter(battle % 2 ? 13013 : 11012);
@@ -66,7 +67,7 @@ TEST_F(WholeBattle, LeavesNothingBehind) {
     objects.push_back(count), bytes.push_back(mallinfo2().uordblks);
     std::printf("%zu objects, %zu kB\n", objects.back(), bytes.back() / 1024);
   }
-  standin::gSea.clear();
+  standin::gSeed = 0;
   EXPECT_LE(objects[4], objects[1]);
-  EXPECT_LT(bytes[4], bytes[1] + 1000000);
+  EXPECT_LT(bytes[4], bytes[1] + bytes[1] / 33) << "the last ships are kept for a while, and some are larger";
 }

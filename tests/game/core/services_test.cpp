@@ -17,6 +17,7 @@
 #include "engine/device/files.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
+#include "handlers/player/guide_progress.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SETTING.h"
 #include "tables/StdGuid.h"

@@ -1,4 +1,4 @@
-// Each icon that the shipped rules name has a drawing: none falls back to the badge that stands for the unknown.
+// Each picture that the shipped rules and templates name is drawn: none falls back to the badge for the unknown.
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -7,11 +7,11 @@
 #include "core/lookups/items.h"
 #include "data/tables/MetaDataSerializer.h"
 #include "data/tables/meta_data.h"
+#include "engine/assets/templates.h"
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
-#include "engine/view/icons.h"
-#include "engine/widgets/skin_faces.h"
-#include "engine/widgets/skin_names.h"
+#include "engine/view/canvas.h"
+#include "engine/widgets/skin.h"
 #include "tables/StdItem_Stuff.h"
 
 namespace {
@@ -25,43 +25,92 @@ struct RulesIcons : testing::Test {
       std::filesystem::temp_directory_path().string() + "/brackmoor_icons_" + std::to_string(getpid()) + "/";
 };
 
-bool IsDrawn(const std::string& name) {   // by the kit, as a ship, a portrait or a face
-  if (view::HasIcon(IconFor(name)) || name.find("Icons/Head/") != name.npos) return true;
-  return FaceNamed(name).draw != FaceNamed("nothing like it").draw;
-}
+// What the log calls unknown while something is drawn.
+struct Unknown {
+  Unknown() {
+    names.clear();
+    gOnLog = [](const LogLine& line) {
+      constexpr std::string_view kStart = "no picture is called ";
+      if (line.text.starts_with(kStart)) names.push_back(line.text.substr(kStart.size()));
+    };
+  }
+  ~Unknown() { gOnLog = nullptr; }
+  static inline List<std::string> names;
+};
 
 std::string Named(const List<std::string>& names) {
   std::string all;
-  for (const std::string& name : names) all += name + " ";
+  for (const std::string& name : names) all += name + "\n";
   return all;
 }
 }
 
-TEST_F(RulesIcons, EveryItemHasAPicture) {
-  List<std::string> missing;
-  for (const auto& [id, item] : GetMetaDataMap<StdItem_Stuff>()) {
-    const std::string path = GameUtil::GetItemTexture2DPath(*item);
-    if (!IsDrawn(path) && !missing.Contains(path)) missing.push_back(path);
-  }
-  EXPECT_EQ(Named(missing), "");
+void DrawAsTexture(const std::string& path) {
+  static SceneObject object;
+  static Texture& texture = object.Add<Texture>();
+  texture.path = path;
+  view::Canvas canvas;
+  DrawTexture(canvas, {0, 0, 60, 60}, texture);
 }
 
-TEST_F(RulesIcons, EveryIconColumnNamesOnesThatAreDrawn) {
-  List<std::string> missing;
+TEST_F(RulesIcons, EveryItemHasAPicture) {
+  const Unknown unknown;
+  for (const auto& [id, item] : GetMetaDataMap<StdItem_Stuff>()) DrawAsTexture(GameUtil::GetItemTexture2DPath(*item));
+  EXPECT_EQ(Named(Unknown::names), "");
+}
+
+// As a texture or as a sprite: the rules don't say which.
+void DrawAsAny(const std::string& name, const std::string& column) {
+  const List<std::string> before = Unknown::names;
+  DrawAsTexture(name);
+  if (Unknown::names.size() == before.size()) return;
+  SceneObject object;
+  Sprite& sprite = object.Add<Sprite>();
+  sprite.spriteName = name;
+  view::Canvas canvas;
+  Unknown::names = before;
+  DrawSprite(canvas, {0, 0, 61, 61}, sprite, {});   // another size, or it would be known already
+  if (Unknown::names.size() > before.size()) Unknown::names.back() += " (" + column + ")";
+}
+
+// Columns that name pictures are called by one of these words.
+bool NamesPictures(std::string_view column) {
+  std::string name(column);
+  for (char& c : name) c = char(std::tolower(c));
+  for (const char* word : {"icon", "pic", "image", "texture", "portrait", "banner", "background"})
+    if (name.find(word) != name.npos) return true;
+  return false;
+}
+
+TEST_F(RulesIcons, EveryPictureThatARuleNamesIsDrawn) {
+  const Unknown unknown;
   const List<std::string> tables = MetaDataSerializer::GetManifestList().value();
   for (const std::string& table : tables) {
     const Record* record = FindRecord(table);
     for (const Column& column : record ? record->columns : std::span<const Column>()) {
-      const bool isIcon = column.name.find("icon") != column.name.npos || column.name.find("Icon") != column.name.npos;
-      if (!isIcon || column.type != ColumnType::Text) continue;
+      if (!NamesPictures(column.name) || column.type != ColumnType::Text) continue;
       for (const auto& [id, row] : AllRows(*record)) {
-        const std::string name = GetProperty(*record, row, column.name).Get<std::string>();
-        int number = 0;   // names that are numbers get a path from the code: a ship's, a member's
-        if (name.empty() || TryParse(name, number) || name.find('|') != name.npos || HasLocalText(name)) continue;
-        if (column.name == "Mapicon" || IsDrawn(name)) continue;   // maps lie in a folder that says so
-        if (!missing.Contains(name)) missing.push_back(name);
+        const std::string names = GetProperty(*record, row, column.name).Get<std::string>();
+        for (const std::string& name : HasLocalText(names) ? List<std::string>{} : Split(names, "|")) {
+          int number = 0;   // these get a path from the code: a ship's, a member's
+          if (!name.empty() && !TryParse(name, number)) DrawAsAny(name, table + "." + std::string(column.name));
+        }
       }
     }
   }
-  EXPECT_EQ(Named(missing), "");
+  EXPECT_EQ(Named(Unknown::names), "");
+}
+
+TEST_F(RulesIcons, EveryPictureThatATemplateNamesIsDrawn) {
+  const Unknown unknown;
+  for (const std::string& name : TemplateNames()) {
+    const std::unique_ptr<SceneObject> screen = NewFromTemplate(name);
+    const std::size_t before = Unknown::names.size();
+    view::Canvas canvas;
+    for (const auto& sprite : screen->GetBelow<Sprite>())
+      if (!sprite->spriteName.empty()) DrawSprite(canvas, {0, 0, 60, 60}, *sprite, {});
+    for (const auto& texture : screen->GetBelow<Texture>()) DrawTexture(canvas, {0, 0, 60, 60}, *texture);
+    if (Unknown::names.size() > before) Unknown::names.back() += " (" + name + ")";
+  }
+  EXPECT_EQ(Named(Unknown::names), "");
 }

@@ -49,7 +49,7 @@ TEST_F(Events, ACarnivalShowsTheRewardsThatWereJustTaken) {
   };
   auto& carnival = Datas<Carnival>();
   carnival.SetCarnivalInfo(state(2, {EComplete, EComplete}));
-  carnival.SetCarnivalInfo(state(3, {EGetaward, EGetaward, EComplete}));
+  Receive(SM_INVITATION, state(3, {EGetaward, EGetaward, EComplete}));
   EXPECT_EQ(carnival.GetLastCarnivalLevel(5), 2);
   EXPECT_EQ(Toasts().size(), 1u);   // the new level
   std::string text;
@@ -101,8 +101,8 @@ TEST_F(Events, AStageOfTheCareerIsPassedWhenALaterOneIsOpen) {
     return text;
   };
   EXPECT_EQ(states(), "locked locked locked ");
-  career.UpdateAreanInfos(
-      {.customs_info = {TCustoms{.customs_id = kId + 1, .isfirstpass = 1}, TCustoms{.customs_id = kId + 2}}});
+  Receive(SCM_MYCAREER_CUSTOMS,
+          {.customs_info = {TCustoms{.customs_id = kId + 1, .isfirstpass = 1}, TCustoms{.customs_id = kId + 2}}});
   EXPECT_EQ(states(), "passed open locked ");
   EXPECT_EQ(career.GetNearUnLockPoint(kId, 2)->id, kId + 2);
   career.PopAllPveCarrerAction();

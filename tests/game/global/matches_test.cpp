@@ -53,7 +53,6 @@ TEST_F(MatchState, ARoomFollowsItsMessages) {
     room.AddRoomTeamMemeber(3, TMemberInfo{.RoleID = "ann", .RoleName = "Ann"});
   }
   EXPECT_EQ(room.RoomData->TeamB->MemberInfo.size(), 1u);
-  EXPECT_EQ(Toasts().size(), 2u) << "each time that someone looks on";
   EXPECT_EQ(room.GetMyRoomTeamType(), 2);
 
   room.RoomChangeCaptain(2, "stranger");
@@ -79,7 +78,7 @@ TEST_F(MatchState, TheCaptainHeadsThePveTeam) {
                          .show_team_info = TTeamInfo{.member_info = {member("A"), member("me"), member("C")}}}},
        .player_cd = {TPlayerCD{.pve_id = 6}},
        .challenge_count = TChallengeCount{.use_count = 5, .buy_count = 1, .free_max_count = 3}});
-  pve.PveChangeCaptain({.pve_id = 5, .old_role_id = "A", .new_role_id = "C"});
+  Receive(SM_CHANGE_CAPTAIN, {.pve_id = 5, .old_role_id = "A", .new_role_id = "C"});
   std::string names;
   for (auto& one : pve.GetPveInfo(5)->pve->show_team_info->member_info) names += ToText(one->RoleID) + " ";
   EXPECT_EQ(names, "C me A ");

@@ -1,9 +1,8 @@
 // What the client knows of the player: clock, voice, titles and what pops up.
-#include "core/text/dates.h"
 #include "core/stages/run_flags.h"
+#include "core/text/dates.h"
 #include "data/global/activities/digger.h"
 #include "data/global/activities/sign_in.h"
-#include "data/global/player/pop_up_queue.h"
 #include "data/global/player/role_titles.h"
 #include "data/global/player/server_time.h"
 #include "data/global/player/servers.h"
@@ -13,6 +12,7 @@
 #include "tables/StdMonthsign.h"
 #include "tables/StdRoleTitle.h"
 #include "tests/game/global/state.h"
+#include "ui/notices/pop_up_queue.h"
 
 using PlayerState = State;
 

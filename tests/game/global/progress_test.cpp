@@ -72,6 +72,7 @@ TEST_F(Progress, AShipGainsUpToALimitOnItsWayThroughTheLayers) {
   EXPECT_FALSE(increases.IsWarshipIncreseMapNodeCanReachable(kId, 2, 1));
   EXPECT_TRUE(increases.IsWarshipIncreseMapNodeCanReachable(kId, 2, 2));
   EXPECT_FALSE(increases.IsIncreaseFinish(kId));
+  EXPECT_FALSE(increases.IncresaeItemStage(kId)) << "7 of 10 in the first of her four places";
   increases.SetWarshipIncrease(kId, {.LayerID = 2, .Index = 2, .IsSuccess = true});
   EXPECT_EQ(increases.GetWarshipIncreasePropertyByPropId(kId, 4)->PropValue, 10);
   EXPECT_EQ(increases.GetCurIncreasePropByPropId(kId, 4)->PropValue, 10);

@@ -6,6 +6,7 @@
 #include "data/global/social/companions.h"
 #include "data/global/social/presents.h"
 #include "data/global/social/social_team.h"
+#include "handlers/player/role_queries.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
@@ -96,12 +97,12 @@ TEST_F(SocialState, FriendsOfOtherServersAreListedOnceTheirRolesAreKnown) {
     const auto roles = Sent(PROTO_COMMON::CM_QUERY_ROLE_INFO_BAT).RoleID;
     return roles.empty() ? "" : ToText(roles[0]);
   };
-  EXPECT_TRUE(friends.GetSocialOtherPlayerInfo("ann", false));
+  EXPECT_TRUE(GetSocialOtherPlayerInfo("ann", false));
   EXPECT_EQ(asked(), "") << "still fresh";
   friends.SocialOtherPlayerLiveTime["ann"] = 699'999;
-  EXPECT_TRUE(friends.GetSocialOtherPlayerInfo("ann", false));
+  EXPECT_TRUE(GetSocialOtherPlayerInfo("ann", false));
   EXPECT_EQ(asked(), "ann");
-  EXPECT_FALSE(friends.GetSocialOtherPlayerInfo("bob", false));
+  EXPECT_FALSE(GetSocialOtherPlayerInfo("bob", false));
   EXPECT_EQ(asked(), "bob");
 }
 

@@ -23,9 +23,8 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "messages/WARSHIP.h"
-#include "net/codec/schema.h"
 #include "tests/game/ui/lobby.h"
-#include "tools/standin/servers/standin.h"
+#include "tools/standin/servers/lobby_here.h"
 using namespace PROTO_ITEM;
 using namespace PROTO_ROLE;
 using namespace PROTO_WARSHIP;
@@ -34,16 +33,6 @@ using namespace PROTO_WEAPON;
 namespace {
 struct Captain : Lobby, testing::Test {
   Captain() {
-    room.send = [](Command command, const std::string& body) { Dispatch(command, body); };
-    room.said = [this](Command command, const Schema& schema) {
-      auto& record = mSaid[command];
-      if (!record) record = MakeMessage(schema);
-      return record;
-    };
-    gLink.send = [this](Command command, const std::string& body) {
-      const auto* answer = standin::FindAnswer(command);
-      answer ? (*answer)(room, body) : void(ADD_FAILURE() << "no answer");
-    };
     room.Said(SM_ROLE_INFO).RoleInfo =
         TcltRoleInfo{.Name = "Mara", .Gold = 500, .Change_Name_Cost = TCost{.currency_type = 2, .currency_count = 100}};
     room.Said(SM_ITEM_PACK).Items = {TCltItemInfo{.ItemID = 1, .StdItemId = 7, .Count = 3}};
@@ -61,10 +50,8 @@ struct Captain : Lobby, testing::Test {
   static std::uint32_t Held(std::uint32_t kind) { return Datas<Storage>().GetStuffCountByStdID(kind); }
   static int Gold() { return Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold); }
 
-  standin::Room room;
-
- private:
-  std::map<Command, std::shared_ptr<void>> mSaid;
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
 };
 }
 

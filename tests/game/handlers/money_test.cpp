@@ -13,6 +13,7 @@
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
 #include "messages/PROTO_NAVALPORT_MONEY_BUILDING.h"
+#include "messages/PROTO_NAVALPORT_MONEY_GOLD.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "tables/StdItem_Stuff.h"
@@ -55,7 +56,7 @@ TEST_F(Money, EachCurrencyIsKeptAndItsChangeIsTold) {
   const auto receive = [&](std::uint32_t amount) {
     Receive(SM_DIAMOND, {.Diamond = amount});
     Receive(SM_GOLD, {.gold = amount});
-    Receive(SM_SUPER_DIAMOND, {.Super_Diamond = amount});
+    Receive(SM_SUPER_DIAMOND, {.Super_Diamond = amount, .Super_DiamondTotal = amount + 1000});
     Receive(SM_CURRENCY_HONOR, {.currency_honor = amount});
     Receive(SM_UPDATE_ATHLETICS_POINT, {.Athletics_Point = amount});
     Receive(SM_UPDATE_WARSHIPTASK_CURRENCY, {.warshiptask_currency = amount});
@@ -68,6 +69,7 @@ TEST_F(Money, EachCurrencyIsKeptAndItsChangeIsTold) {
   receive(130);
   EXPECT_EQ(Told(), "+30, +30, +30, +30, +30, +30, +30");
   for (const int type : {0, 1, 2, 7, 8, 10, 11}) EXPECT_EQ(Datas<Currencies>().GetCurrencyNum(type), 130) << type;
+  EXPECT_EQ(Datas<Currencies>().PlayerTotalSuperDiamond, 1130u);
   Receive(SM_DIAMOND, {.Diamond = 90});
   EXPECT_EQ(Told(), "-40");
 }
@@ -78,10 +80,13 @@ TEST_F(Money, NewsMayBeHeldBackForAReveal) {
   Receive(SM_CURRENCY_CLOSE_TIPS, {.close_tips = 0});
   Receive(SM_DIAMOND, {.Diamond = 150});
   Receive(SM_GOLD, {.gold = 200});
+  SendToServerCollectEarnings(NavalPortHelper::SHANG_HUI);
+  Receive(SM_GOLD, {.gold = 210});
+  Receive(PROTO_NAVALPORT_MONEY_GOLD::SM_COLLECT, {.collect_count = 10});
   EXPECT_EQ(Told(), "");
   Receive(SM_CURRENCY_CLOSE_TIPS, {.close_tips = 2});
   UpdateCurrencyTips();
-  EXPECT_EQ(Told(), "+50, -300");
+  EXPECT_EQ(Told(), "+50, -300, +10");
   UpdateCurrencyTips();
   EXPECT_EQ(Told(), "");
 }

@@ -4,11 +4,13 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/skins.h"
+#include "data/global/ships/star_maps.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "handlers/ships/fight_capacity.h"
 #include "handlers/ships/warships.h"
 #include "messages/PROTO_SKIN.h"
+#include "messages/PROTO_STARMAP.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPainting.h"
@@ -112,7 +114,7 @@ TEST_F(Fleet, ScoresAddUpAndTheirChangesAreToasted) {
   Receive(SM_FIGHT_CAPACITY_PUBLIC,
           {.IsInit = true,
            .PublicFightCapacitys = {shared(EFIGHT_CAPACITY_Skill, 30, 2), shared(EFIGHT_CAPACITY_Skill, 7, 1),
-                                    shared(EFIGHT_CAPACITY_Title, 5, 0)}});
+                                    shared(EFIGHT_CAPACITY_Title, 5, 0), shared(EFIGHT_CAPACITY_StarMap, 1000, 3)}});
   EXPECT_EQ(Toasts().size(), 0u);
   const auto& scores = Datas<FightCapacity>();
   EXPECT_EQ(scores.GetShipTotalFightCapacity(1), 135u);
@@ -123,6 +125,8 @@ TEST_F(Fleet, ScoresAddUpAndTheirChangesAreToasted) {
   EXPECT_EQ(Toasts(), (List<std::string>{"ship [ff0000]-10[-]", "ship [00ff00]+20[-]", "skills [00ff00]+10[-]"}));
   EXPECT_EQ(scores.GetShipCapacityNum(1, EFIGHT_CAPACITY_Skill), 40u);
   EXPECT_EQ(scores.GetShipTotalFightCapacity(1), 155u);
+  Datas<StarMaps>().UpdateStarMapInfo(PROTO_STARMAP::TStarMapData{.StarMapStdID = 3, .WarshipId = {1}});
+  EXPECT_EQ(scores.GetShipTotalFightCapacity(1), 1155u);
 }
 
 TEST_F(Fleet, AShipWearsOnePaintingOfEachType) {

@@ -1,10 +1,11 @@
 // The player's weapons, and what a reconnection does to what he owns.
+#include "data/global/ships/weapons.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/server_time.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/warships.h"
-#include "data/global/ships/weapons.h"
+#include "data/tables/meta_data.h"
 #include "handlers/items/items.h"
 #include "handlers/ships/weapons.h"
 #include "messages/PROTO_COMMON.h"
@@ -12,6 +13,7 @@
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
+#include "tables/StdWeapon.h"
 #include "tests/game/ui/lobby.h"
 using namespace PROTO_WEAPON;
 
@@ -55,6 +57,17 @@ TEST_F(WeaponMessages, ComeRiseAndGo) {
   Pass(0.4f);
   EXPECT_EQ(Heard(), "rise 2 ");
   EXPECT_EQ(Datas<Weapons>().GetWeapon(4)->StdWeaponID(), 22u);
+}
+
+TEST_F(WeaponMessages, AMountedWeaponIsTold) {
+  SetLocalText("ID_ChangeWeaponResult", "mounted {0}");
+  SetMetaData(StdWeapon{.weapon_id = 21, .name = {"gun"}});
+  Receive(SM_WEAPON_APPEND, {.Weapon = Weapon(5)});
+  Receive(PROTO_WARSHIP::SM_WARSHIP_LIST, {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 1}}});
+  Receive(PROTO_WARSHIP::SM_CHANGE_WEAPON, {.StdWarshipID = 1, .EquipSlot = 2, .WeaponID = 5});
+  ASSERT_FALSE(Toasts().empty());
+  EXPECT_EQ(Toasts().back(), "mounted gun");
+  ForgetSetMetaData();
 }
 
 TEST_F(WeaponMessages, TakeSpecialAmmunition) {

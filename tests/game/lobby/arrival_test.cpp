@@ -6,7 +6,6 @@
 #include "data/global/guild/guild.h"
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
-#include "data/global/player/pop_up_queue.h"
 #include "data/global/player/server_settings.h"
 #include "data/global/player/whole_datas.h"
 #include "lobby/DepotMainUILogic.h"
@@ -26,6 +25,7 @@
 #include "tables/StdStarAtlas.h"
 #include "tables/StdWarship.h"
 #include "ui/notices/GameNoticeUILogic.h"
+#include "ui/notices/pop_up_queue.h"
 using namespace PROTO_ACTIVITY;
 
 namespace {

@@ -79,7 +79,7 @@ TEST_F(MainScreen, ARankOpensFeatures) {
   auto& lobby = Shown();
   EXPECT_FALSE(IsShown(lobby, "PetButton"));
   Touch(lobby, "MemberButton");   // shown while it is locked
-  EXPECT_EQ(Toasts().back(), "From Captain on");
+  EXPECT_EQ(TextOf(lobby, "UnlockNote/Note"), "From Captain on");
   Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 11});
   EXPECT_TRUE(IsShown(lobby, "PetButton"));
   EXPECT_TRUE(Datas<Player>().MMilitaryRankLevelUp);

@@ -66,7 +66,11 @@ TEST_F(Downloads, ResourcesComeInTwoKindsOfPacks) {
   ASSERT_TRUE(
       InstallCDNFiles("resource", {{"7/Version.txt", "7 Gui/b.asset " + md5}, {"7/Gui/b.asset", "new"}}, progress));
   for (const char* name : {"Gui/a.asset", "Gui/b.asset"}) EXPECT_EQ(ReadFile(resources + name), "new") << name;
-  EXPECT_EQ(ReadFile(resources + "Manifest"), "Gui/a.asset " + md5 + "\nGui/b.asset " + md5);
+  EXPECT_EQ(ReadFile(resources + "Manifest"), "Gui/a.asset " + md5 + "\n7 Gui/b.asset " + md5);
+  ASSERT_TRUE(
+      InstallCDNFiles("resource", {{"8/Version.txt", "8 Gui/c.asset " + md5}, {"8/Gui/c.asset", "new"}}, progress));
+  EXPECT_FALSE(GameUtil::FileExsit(resources + "Gui/b.asset")) << "the older version's";
+  EXPECT_TRUE(GameUtil::FileExsit(resources + "Gui/c.asset"));
 
   EXPECT_FALSE(InstallCDNFiles("resource", {{"Gui/a.asset", "no list"}}, progress));
   EXPECT_FALSE(InstallCDNFiles("resource", {{"Manifest", "Gui/a.asset " + md5}, {md5, "other"}}, progress));

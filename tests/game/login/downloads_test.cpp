@@ -52,7 +52,8 @@ TEST_F(Maps, AreFetchedWhenThePlayerWants) {
 // For those who pay for each byte.
 TEST_F(Maps, AnUpdateTellsItsSizeFirstWhereThePlayerMayRefuse) {
   httplib::Server http;
-  http.Get("/check.txt", [](const httplib::Request&, httplib::Response& response) {
+  http.Get("/check.txt", [asked = 0](const httplib::Request&, httplib::Response& response) mutable {
+    if (asked++ == 0) return void(response.status = 503);   // asked again before anything is fetched
     response.set_content("md5Hash=AB\ndataFileName=1.bin\ndataSize=2 MB\ndataSizeByte=2097152\n", "text/plain");
   });
   const int port = http.bind_to_any_port("127.0.0.1");

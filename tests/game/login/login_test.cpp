@@ -219,6 +219,16 @@ TEST_F(Login, AGuestCanTieHisRolesToAnAccount) {
   EXPECT_EQ(CountSent(CM_ACCOUNT_BIND), 1);
 }
 
+TEST_F(Login, AClosedServerIsNotEntered) {
+  Open<LoginUILogic>();
+  auto& title = Shown<LoginUILogic>();
+  const auto closed = Server(2);
+  closed->Status = eRoomSvrStatus_maintain;
+  ReceiveServers({closed});
+  Touch(title, "QuickLoginButton");
+  EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "ID_Server_Not_Work");
+}
+
 TEST_F(Login, AFailedLoginIsTold) {
   Open<LoginUILogic>();
   Shown<LoginUILogic>();

@@ -28,13 +28,15 @@ TEST_F(Settings, ALevelSwitchesOnWhatBelongsToIt) {
     SetQuality(level);
     EXPECT_EQ(WaterReflect(), water) << level;
     EXPECT_EQ(EnableShadow(), shadow) << level;
+    EXPECT_EQ(OldWaterConfig(), !shadow) << level;
   }
   EnableShadow.Set(false);
   SetQuality(Quality_High);   // it is that already
   EXPECT_FALSE(EnableShadow());
   SetQuality(Quality_Low);
-  WaterReflect.Set(true);
+  WaterReflect.Set(true), OldWaterConfig.Set(false);
   EXPECT_FALSE(WaterReflect());
+  EXPECT_TRUE(OldWaterConfig());
 }
 
 TEST_F(Settings, TogglesFollowWhatIsAllowed) {

@@ -122,13 +122,11 @@ TEST_F(Properties, OfAWeaponRiseWithLevelThenRank) {
 
 TEST_F(Properties, AMountedWeaponTakesTheOldOnesPlace) {
   using namespace PROTO_WEAPON;
-  SetLocalText("ID_ChangeWeaponResult", "mounted {0}");
   SetMetaData(StdWeapon{.weapon_id = 21, .name = {"gun"}});
   for (std::uint32_t id : {5u, 6u})
     Datas<Weapons>().AddWeapon(New<AWeapon>(TWeaponData{.WeaponID = id, .StdWeaponID = 21}), true);
   const Ref<AWarship> ship = Ship(1, 0);
   ship->EquipNewWeapon(2, 5);
-  EXPECT_EQ(Toasts().back(), "mounted gun");
   ship->EquipNewWeapon(2, 6);
   EXPECT_EQ(Datas<Weapons>().GetWeapon(5)->Weapon->EquipedWarshipStdID, 0u);
   EXPECT_EQ(Datas<Weapons>().GetWeapon(6)->Weapon->EquipedWarshipStdID, 11u);
@@ -136,7 +134,6 @@ TEST_F(Properties, AMountedWeaponTakesTheOldOnesPlace) {
   EXPECT_EQ(ship->GetInstalledWeapons().size(), 1u);
   EXPECT_FALSE(ship->EquipNewWeapon(3, 99));   // he hasn't got it: her record says so all the same
   EXPECT_EQ(ship->GetInstalledWeapons().size(), 2u);
-  EXPECT_EQ(Toasts().size(), 2u);
 }
 
 TEST_F(Properties, FillASkillsDescription) {

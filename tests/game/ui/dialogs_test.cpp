@@ -106,9 +106,20 @@ TEST_F(Dialogs, ToastsSlideOneAfterTheOther) {
   Pass(2);
   EXPECT_EQ(lines(), "");
   EnterStage(StageType_Login);
-  ShowToast("too early");
+  for (const StageType loading : {StageType_Naval, StageType_SLG}) EnterStage(loading), ShowToast("too early");
   ShowToast(ToastData{.mDesc = "important"}, true);
   EXPECT_EQ(Toasts().back(), "important");
+  EXPECT_EQ(std::count(Toasts().begin(), Toasts().end(), "too early"), 0);
+}
+
+TEST_F(Dialogs, ToastsKeepAwayFromAQuestion) {
+  const auto height = [] { return PlaceOnScreen(*GetUIGameObject(*GetUI<ToastUILogic>().GetGameObject(), "Toast1")).y; };
+  ShowToast("news"), Pass(0.1f);
+  EXPECT_LT(height(), 60);
+  ShowDialog(DialogData("Leave?", "OK", {}, "Cancel"));
+  Pass(0.2f);
+  const Weak<SceneObject> sheet = GetUI<DialogUILogic>().GetGameObject();
+  EXPECT_GT(height() - 20, PlaceOnScreen(*sheet).y + sheet->Get<Widget>()->height * ScreenScale(*sheet) / 2);
 }
 
 TEST_F(Dialogs, ManyToastsHurry) {

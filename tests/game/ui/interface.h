@@ -5,6 +5,8 @@
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/stages/depot_stage.h"
+#include "core/stages/naval_stage.h"
+#include "core/stages/slg_stage.h"
 #include "core/stages/stage_manager.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
@@ -54,6 +56,7 @@ class Interface : public Tracked {
     stage->type = type;
     GameManager::Instance().StageManager().EnterStage(std::move(stage));
     DepotStage::DepotReady = type == StageType_Depot;
+    NavalStage::NavalReady = SLGStage::DepotReady = false;
   }
   void Pass(float seconds, float step = 0.05f) {
     for (float run = 0; run < seconds - step / 2; run += step) gClock.Advance(step), Scene().Frame();

@@ -190,6 +190,10 @@ TEST_F(ListsTest, WidgetsFollowTheirValue) {
 
 TEST_F(ListsTest, PagesAreAskedForInTime) {
   auto& ranks = Opened<PagesSample>();
+  ranks.ReloadDatas();
+  EXPECT_EQ(std::exchange(ranks.mAsked, ""), "0 ") << "and not again after an empty answer";
+  ranks.Close(), mInterface.Pass(0.5f);
+  Opened<PagesSample>();
   EXPECT_EQ(std::exchange(ranks.mAsked, ""), "0 ");
   ranks.mCount = 20, ranks.ReloadDatas();
   EXPECT_EQ(ranks.mAsked, "") << "the end is far";

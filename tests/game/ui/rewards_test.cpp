@@ -43,6 +43,32 @@ TEST_F(Rewards, TheSameItemIsShownOnceButEachWeaponForItself) {
   }
 }
 
+TEST_F(Rewards, WhatComesLaterJoinsTheOpenPanel) {
+  ShowItemToast({Gain(1, 2)});
+  ShowItemToast({Gain(2, 1)});
+  Pass(1);
+  EXPECT_EQ(Shown(), "2, 1");
+  ShowItemToast({Gain(3, 4), Gain(1, 5)});
+  Frame();
+  EXPECT_EQ(Shown(), "7, 1, 4");
+  Touch(panel, "Mask");
+  ShowItemToast({Gain(4, 8)});   // while it closes
+  Pass(1);
+  EXPECT_EQ(Shown(), "8");
+}
+
+TEST_F(Rewards, LaterCardsAreDealtOnceTheFirstAreClosed) {
+  const auto& cards = GetUI<ItemToastOneUILogic>();
+  for (const int count : {1, 2, 3}) ShowItemToastOne({Gain(9, count)}, "", 0);
+  for (const char* count : {"1", "2", "3"}) {
+    Pass(2);
+    EXPECT_EQ(TextsOf(cards, "lblNumber"), count);
+    Touch(cards, "Mask");
+  }
+  Pass(0.2f);
+  EXPECT_FALSE(cards.IsVisible());
+}
+
 TEST_F(Rewards, CardsTurnInTurnAndWaitForWhatMustBeSaid) {
   const auto& cards = GetUI<ItemToastOneUILogic>();
   const auto faces = [&] {

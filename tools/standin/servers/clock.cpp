@@ -46,6 +46,7 @@ std::int64_t Later(std::int64_t time, const std::string& text) {
   int hour = kMorning, minute = 0;
   const bool hasHour = std::sscanf(words.back().c_str(), "%d:%d", &hour, &minute) == 2;
   const int weekday = IndexOf(kDays, words[0]);
+  if (words.size() > 1 && !hasHour) throw GameError(Format("no time: {0}", text));
   if (words[0] == "tomorrow") return At(time, 1, hour, minute);
   if (weekday < 0 && !(hasHour && words.size() == 1)) throw GameError(Format("no time: {0}", text));
   int days = weekday < 0 ? 0 : (weekday - WeekdayOf(time) + 7) % 7;

@@ -23,10 +23,11 @@ class Room {
   }
 
   // His state: a message as the server says it from now on, also at his next login and after the servers ran anew. It
-  // begins as the scenario has it (once: several lines of one command can't be told apart), or empty.
+  // begins as the scenario has it, or empty. With a key: one of several, each for the ship, shop or source that is its
+  // first field.
   template <class Body>
-  Body& Said(FromServer<Body> command) {
-    return *static_cast<Body*>(said(command, SchemaOf<Body>()).get());
+  Body& Said(FromServer<Body> command, std::int64_t key = 0) {
+    return *static_cast<Body*>(said(command, SchemaOf<Body>(), key).get());
   }
   // What no message tells, such as how often he has drawn. Kept like his state; begins at 0.
   std::int64_t& Number(const std::string& name) { return (*numbers)[name]; }
@@ -59,7 +60,7 @@ class Room {
 
   // What all this rests on
   std::function<void(Command, const std::string&)> send, post;
-  std::function<std::shared_ptr<void>(Command, const Schema&)> said;
+  std::function<std::shared_ptr<void>(Command, const Schema&, std::int64_t key)> said;
   std::function<Room(const std::string&)> to;
   std::map<std::string, std::int64_t>* numbers = nullptr;
   std::map<std::string, std::shared_ptr<void>>* states = nullptr;

@@ -68,6 +68,8 @@ class Reader {
     if (words[0] == "include") return Include(std::filesystem::path(path).parent_path() / words[1]);
     if (mInLauncher)
       mScenario.launcher.clear();
+    else if (words[0] == "battles")
+      mScenario.battles = ParseStrict<std::uint32_t>(words[1]);
     else if (words[0] == "server")
       Server(words);
     else if (words[0] == "clock")

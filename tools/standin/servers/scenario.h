@@ -30,6 +30,7 @@ struct Scenario {
   std::string clock;                             // what time it is at first, as in clock.h; empty: now
   std::string launcher;                          // the reply to the client's first question
   std::map<std::string, ServerScript> servers;   // "login", "lobby"
+  std::uint32_t battles = 0;                     // the seed that they are drawn by; 0: each afresh
 };
 Scenario ReadScenario(const std::string& path);   // throws GameError with file and line
 Line ReadLine(std::string_view text);             // "PROTO_ROLE.SM_EXP exp: 5", "cut"

@@ -1,5 +1,6 @@
 // The servers behind a scenario.
 #include "tools/standin/servers/standin.h"
+#include "tools/standin/servers/battle/match.h"
 
 #include <httplib.h>
 
@@ -10,6 +11,7 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_MAIN.h"
 #include "messages/PROTO_CHAT.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SVRLIST.h"
 #include "tables/StdItem_Stuff.h"
@@ -33,6 +35,7 @@ struct Standin::Parts {
   };
 
   Parts(Scenario given, const std::string& file) : scenario(std::move(given)), world(scenario, file) {
+    if (scenario.battles) gSeed = scenario.battles;
     if (!GetMetaData<StdItem_Stuff>(kGold, false)) OpenMetaData();
     world.common.port = [this](const std::string& name) { return hosts.at(name).server->Port(); };
     world.common.protocols = [this](const std::string& name) { return int(hosts.at(name).script->settings.protocols); };
@@ -40,9 +43,10 @@ struct Standin::Parts {
     world.common.after = [this](float seconds, std::function<void()> step) { After(seconds, std::move(step)); };
     for (auto& [name, script] : scenario.servers)
       hosts[name] = {.name = name, .script = &script, .weather = script.settings.weather};
+    world.Pass();   // the mornings since the servers ended, before anybody comes
     for (auto& [name, host] : hosts) Listen(host);
     StartLauncher();
-    Pass();
+    After(1, [this] { Pass(); });
   }
   ~Parts() {
     http.stop();
@@ -72,6 +76,7 @@ struct Standin::Parts {
 
   void StartLauncher() {
     const auto answer = [this](const httplib::Request&, httplib::Response& response) {
+      std::lock_guard lock(mutex);
       response.set_content(world.Filled(scenario.launcher), "application/json");
     };
     http.Post("/", answer), http.Get("/", answer);
@@ -133,17 +138,24 @@ struct Standin::Parts {
     std::lock_guard lock(mutex);
     host.received.push_back({command, frame.body});
     Guard("a login", [&] { Identify(client, command, frame.body); });
-    if (!IsOrder(command, frame.body)) Answer(host, client, command, frame.body);
+    if (!IsOrder(client, command, frame.body)) Answer(host, client, command, frame.body);
     if (Captain* captain = CaptainOf(client); captain && command == PROTO_ROOM_MAIN::CM_READY)
       Enter(host, client, *captain);
   }
 
-  // An operator's line of chat: "/clock tomorrow".
-  bool IsOrder(Command command, std::string_view body) {
+  // An operator's line of chat: "/clock tomorrow". He reads what came of it.
+  bool IsOrder(Client& client, Command command, std::string_view body) {
     if (command != PROTO_CHAT::CM_CHAT_PUBLIC) return false;
     const std::string text = Decode<PROTO_CHAT::TCM_CHAT_PUBLIC>(body).Text;
     if (!text.starts_with('/')) return false;
-    Guard("an operator's line", [&] { Do(ReadLine(text.substr(1))); });
+    std::string reply = "Done: " + text;
+    try {
+      Do(ReadLine(text.substr(1)));
+    } catch (const GameError& fault) {
+      reply = fault.what();
+    }
+    const std::string said = Encode(PROTO_CHAT::TSM_CHAT{.Text = reply});
+    client.Send(PROTO_CHAT::SM_CHAT.module, PROTO_CHAT::SM_CHAT.number, said);
     return true;
   }
 
@@ -178,11 +190,20 @@ struct Standin::Parts {
   void Say(Host& host, Client& client, const Lines& lines) {
     for (const Line& line : lines)
       Guard("a line of the scenario", [&] {
-        if (line.fault.empty())
+        if (line.fault == "role")
+          SayRole(host, client);
+        else if (line.fault.empty())
           Send(host, client, line.command, world.BodyOf(line, CaptainOf(client)));
         else if (!IsAnswer(line))
           Do(host, line);
       });
+  }
+  void SayRole(Host& host, Client& client) {
+    Room room = RoomOf(host, client);
+    const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO);
+    if (!role.RoleInfo) return room.Send(PROTO_ROLE::SM_NO_ROLE);
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, role);
+    room.Send(PROTO_ROOM_MAIN::SM_DATA_END);
   }
   void Do(Host& host, const Line& line) {
     if (line.fault == "later")
@@ -243,6 +264,13 @@ void Standin::SendBytes(const std::string& server, Command command, const std::s
   });
 }
 
+void Standin::Act(const std::string& roleId, const std::function<void(Room&)>& step) {
+  mParts->transport.Run([&] {
+    std::lock_guard lock(mParts->mutex);
+    Room room = mParts->world.RoomOf(mParts->world.Of(roleId));
+    step(room);
+  });
+}
 void Standin::Do(const std::string& text) {
   mParts->After(0, [parts = mParts.get(), line = ReadLine(text)] { parts->Do(line); });
 }

@@ -24,6 +24,7 @@ class Standin {
   void Fault(const std::string& server, const std::string& fault, float seconds);        // "cut", "close", "silence"
   List<std::pair<Command, std::string>> Received(const std::string& server) const;   // what clients have sent so far
   int Clients(const std::string& server) const;
+  void Act(const std::string& roleId, const std::function<void(Room&)>& step);   // as answers to him do; waits
   void Do(const std::string& line);   // as in a scenario: "clock tomorrow"; a message goes to the lobby
 
  private:

@@ -4,6 +4,7 @@
 #include <openssl/sha.h>
 
 #include <chrono>
+#include <cstring>
 #include <ctime>
 
 #include "engine/device/files.h"
@@ -91,32 +92,56 @@ Room World::RoomOf(Captain& captain) {
   room.post = [&captain](Command command, const std::string& body) {
     captain.send ? captain.send(command, body) : captain.posted.push_back({command, body});
   };
-  room.said = [this, &captain](Command command, const Schema& schema) { return Said(captain, command, schema); };
+  room.said = [this, &captain](Command command, const Schema& schema, std::int64_t key) {
+    return Said(captain, command, schema, key);
+  };
   return room;
 }
 
-std::shared_ptr<void> World::Said(Captain& captain, Command command, const Schema& schema) const {
-  std::shared_ptr<void>& record = captain.said[command];
+// Of a message that is said for each ship, shop or source: which one. It is the first field.
+static bool IsWide(const Field& field) { return field.kind == Kind::Int64 || field.kind == Kind::Uint64; }
+static std::int64_t KeyOf(const Schema& schema, const void* record) {
+  const Field& field = schema.fields[0];
+  const char* place = static_cast<const char*>(record) + field.offset;
+  if (field.rule == Rule::Repeated || field.kind > Kind::Uint64) return 0;
+  return IsWide(field) ? *reinterpret_cast<const std::int64_t*>(place) : *reinterpret_cast<const std::uint32_t*>(place);
+}
+static void SetKey(const Schema& schema, void* record, std::int64_t key) {
+  const Field& field = schema.fields[0];
+  std::memcpy(static_cast<char*>(record) + field.offset, &key, IsWide(field) ? 8 : 4);
+}
+
+std::shared_ptr<void> World::Said(Captain& captain, Command command, const Schema& schema, std::int64_t key) const {
+  std::shared_ptr<void>& record = captain.said[{command, key}];
   if (record) return record;
   record = MakeMessage(schema);
+  if (key) SetKey(schema, record.get(), key);
   for (const auto& [name, server] : mScenario.servers)
     for (const auto& [question, lines] : server.answers)
-      for (const Line& line : lines)
-        if (line.body == &schema && line.command == command)
-          Decode(schema, record.get(), EncodeText(schema, Filled(line.text, &captain)));
+      for (const Line& line : lines) {
+        if (line.body != &schema || line.command != command) continue;
+        const auto told = MakeMessage(schema);
+        const std::string body = EncodeText(schema, Filled(line.text, &captain));
+        Decode(schema, told.get(), body);
+        if (!key || KeyOf(schema, told.get()) == key) Decode(schema, record.get(), body);
+      }
   return record;
 }
 
 std::string World::BodyOf(const Line& line, const Captain* captain) const {
   if (!line.body) return "";
-  if (captain)
-    if (const auto said = captain->said.find(line.command); said != captain->said.end())
+  const std::string body = EncodeText(*line.body, Filled(line.text, captain));
+  if (!captain || line.body->fields.empty()) return body;
+  const auto told = MakeMessage(*line.body);
+  Decode(*line.body, told.get(), body);
+  for (const std::int64_t key : {std::int64_t(0), KeyOf(*line.body, told.get())})
+    if (const auto said = captain->said.find({line.command, key}); said != captain->said.end())
       return Encode(*line.body, said->second.get());
-  return EncodeText(*line.body, Filled(line.text, captain));
+  return body;
 }
 
 static std::string NameOf(const Captain& captain) {
-  const auto role = captain.said.find(PROTO_ROLE::SM_ROLE_INFO);
+  const auto role = captain.said.find({PROTO_ROLE::SM_ROLE_INFO, 0});
   if (role == captain.said.end()) return captain.name;
   const auto& info = static_cast<const PROTO_ROLE::TSM_ROLE_INFO*>(role->second.get())->RoleInfo;
   return info ? ToText(info->Name) : captain.name;
@@ -187,9 +212,10 @@ void World::Save() const {
     text += Format("captain {0} {1} {2} {3}\n", role, word(captain.user), word(captain.account), word(captain.name));
     for (const auto& [name, number] : captain.numbers) text += Format("  number {0} {1}\n", number, name);
     for (const auto& [command, body] : captain.posted) text += Format("  posted {0}\n", Show(command, body));
-    for (const auto& [command, record] : captain.said)
-      if (const CommandEntry* entry = FindCommand(Direction::FromServer, command))
-        text += Format("  said {0}\n", Show(command, Encode(*entry->body, record.get())));
+    for (const auto& [place, record] : captain.said) {
+      const CommandEntry* entry = FindCommand(Direction::FromServer, place.first);
+      text += Format("  said {0} {1}\n", place.second, Show(place.first, Encode(*entry->body, record.get())));
+    }
   }
   if (!WriteFileAtomically(mFile, text, true)) LogError(Net, "the servers can't write {0}", mFile);
 }
@@ -214,12 +240,12 @@ void World::LoadLine(std::string_view line, Captain*& captain) {
     captain->user = text(words[2]), captain->account = text(words[3]), captain->name = text(from(4));
   } else if (words[0] == "number")
     captain->numbers[from(2)] = ParseStrict<std::int64_t>(words[1]);
-  else if (const CommandEntry* entry = Named(words[1])) {   // none: a newer version has no such message
-    const std::string body = entry->body ? EncodeText(*entry->body, from(2)) : "";
+  else if (const CommandEntry* entry = Named(words[words[0] == "said" ? 2 : 1])) {   // none: a newer version lacks it
+    const std::string body = entry->body ? EncodeText(*entry->body, from(words[0] == "said" ? 3 : 2)) : "";
     if (words[0] == "posted") return captain->posted.push_back({entry->command, body});
     auto record = MakeMessage(*entry->body);
     Decode(*entry->body, record.get(), body);
-    captain->said[entry->command] = record;
+    captain->said[{entry->command, ParseStrict<std::int64_t>(words[1])}] = record;
   }
 }
 }

@@ -54,10 +54,10 @@ constexpr Placeholder kPlaceholders[] = {{"CommonFire", "ID_FightLayout_FireComm
                                          {"SkillFire4", "ID_FightLayout_Fire4", "armour+", "", "salvo"},
                                          {"SkillFire5", "ID_FightLayout_Fire5", "speed+", "", "salvo"},
                                          {"SkillFire51", "ID_FightLayout_Fire51", "repair"},
-                                         {"SkillFire7", "ID_FightLayout_Fire7", "crew", "", "mine"},
+                                         {"SkillFire7", "ID_FightLayout_Fire7", "crew", "1", "mine"},
                                          {"SkillFire8", "ID_FightLayout_Fire8", "radar", "1", ""},
                                          {"SkillFire9", "ID_FightLayout_Fire8", "smoke", "2", ""},
-                                         {"SkillFire10", "ID_FightLayout_Fire7", "crew", "", ""},
+                                         {"SkillFire10", "ID_FightLayout_Fire7", "crew", "2", ""},
                                          {"SkillFire11", "ID_FightLayout_Fire11", "gear", "", ""},
                                          {"SkillFire12", "ID_FightLayout_Fire12", "fire", "", ""},
                                          {"ArenaItemSkill1", "ID_FightLayout_Fire30", "crate", "", ""},
@@ -102,6 +102,8 @@ void ArenaLayoutController::InitPlaceholders() {
     auto& button = mUiFireDic[one.key] = std::make_unique<ArenaLayoutBattleSkillButton>();
     button->Bind(*this, node);
     button->mSkillName->text = Localise(one.text) + one.number;
+    button->mSkillName->width = 64, button->mSkillName->fontSize = 11;
+    button->mSkillName.Object().position.y += 24;   // within its button: below it stand others
     for (const char* unused : {"BreakSprite", "Tag", "CanUpSkillEx"})
       if (const auto part = GetUIGameObject(*node, unused)) part->SetActive(false);
     for (const auto& cover : node->GetBelow<Sprite>(true))

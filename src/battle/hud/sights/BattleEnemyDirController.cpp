@@ -4,6 +4,7 @@
 #include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/weapons/traverse.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
 #include "engine/world/camera.h"
@@ -64,8 +65,8 @@ void BattleEnemyDirController::EnemyDir::UpdateDir(float factor) {
   const auto own = PlayerShipController::GetMainPlayerController();
   if (!own || !mTarget) return;
   if (!IsPointedAt(*mTarget)) return SetTarget(nullptr);
-  const float heading = HeadingOf(mTarget->GetCenterPos() - own->GetCenterPos());
-  const float wanted = own->GetViewRotation().y - heading;   // upwards is ahead
+  const float heading = HeadingOf(mTarget->GetCenterPos() - own->GetDectectionPostion());   // also from her aircraft
+  const float wanted = HeadingOf(ActorController::GetCachedCamera().Object()) - heading;    // upwards is ahead
   SceneObject& arrow = *GetGameObject();
   const float turn = EaseAngle(arrow.Angles().z, wanted, gClock.delta * factor * 4);
   arrow.SetAngles({0, 0, turn});

@@ -29,7 +29,8 @@ void Collimation::ShowCollimations(Weak<PlayerShipController> ship) {
              isOwnView = isAlive && !isGunView && IsAtHull(*ship) && !ship->GetCamFollow()->CameraTopViewMode(),
              isZoomed = ship && ship->GetCamFollow()->CameraKickoffMode();
   const int view = isGunView ? 3 : !isOwnView ? 0 : isZoomed ? 2 : 1;
-  if (std::exchange(mShownView, view) != view) mCollimationAlpha = hittedShowTime = shootdieTime = 0;   // comes up afresh
+  if (std::exchange(mShownView, view) != view)
+    mCollimationAlpha = hittedShowTime = shootdieTime = 0;   // comes up afresh
   mCamViewColl.SetActive(isOwnView && !isZoomed), mCamZoomLineColl.SetActive(isOwnView && isZoomed);
   for (const NodeMember* part : {static_cast<const NodeMember*>(&mCamTargetColl),
                                  static_cast<const NodeMember*>(&mReload), static_cast<const NodeMember*>(&mDistance)})
@@ -47,14 +48,16 @@ void Collimation::UpdateCollimationGUI(PlayerShipController& ship) {
     place = std::abs(place.y) > 5000 || std::abs(wanted.y) > 5000 ? wanted : Ease(place, wanted, part);
   };
   const bool isGunView = ship.IsCameraAntiAircraftGun();
-  follow(mView, PlaceInView(camera, isGunView ? aim.CamAntiAirGunCollimationWorldPos() : aim.CamVisualCollimationWorldPos()));
-  follow(mTarget, PlaceInView(camera, isGunView ? aim.TargetAntiAirGunColimationWorldPos() : aim.TargetVisualColimationWorldPos()));
+  follow(mView,
+         PlaceInView(camera, isGunView ? aim.CamAntiAirGunCollimationWorldPos() : aim.CamVisualCollimationWorldPos()));
+  follow(mTarget, PlaceInView(camera, isGunView ? aim.TargetAntiAirGunColimationWorldPos()
+                                                : aim.TargetVisualColimationWorldPos()));
   for (const Child<Sprite>* sight : {&mCamViewColl, &mReload, &mCamZoomLineColl, &mCamViewAntiAirGunColl}) {
     sight->Object().position = mView;
     (*sight)->SetAlpha(mCollimationAlpha);
   }
   mCamTargetColl.Object().position = mTarget;
-  mDistance->position = mView + glm::vec3(144, 0, 0);
+  mDistance.Object().position = mView + glm::vec3(144, 0, 0);
   SetCollimationState(ship);
   ShowDistance(ship);
   if (ship.IsCameraAntiAircraftGun()) UpdateAntiAircraftGunAimShoot();
@@ -84,12 +87,13 @@ void Collimation::ShowDistance(const PlayerShipController& ship) {
   const bool hasMissiles = ship.HaveMissileWeapon();
   const bool isOutermost = range > (hasMissiles ? stats.mMissileFiringMaxRange : stats.MaxFiringRange()) * kOutermost;
   mDistanceLabel->text = Format("{0}.{1}", int(tenths) / 10, int(tenths) % 10);
-  mDistanceLabelUnits->text = hasMissiles ? ReachText(stats, range)
-                                          : Localise("ID_MaxDis") + (isOutermost ? Localise("ID_UtilityMax_1") : "");
+  mDistanceLabelUnits->text =
+      hasMissiles ? ReachText(stats, range) : Localise("ID_MaxDis") + (isOutermost ? Localise("ID_UtilityMax_1") : "");
   for (const Child<Label>* label : {&mDistanceLabel, &mDistanceLabelUnits}) {
     (*label)->color = isOutermost ? kOrange : Colour4{};
     (*label)->SetAlpha(mCollimationAlpha);
   }
+  mDistance->SetAlpha(mCollimationAlpha);
 }
 
 // Hits on aircraft

@@ -28,21 +28,27 @@ struct Style {
   float scale;
   bool isPlain = false;   // repairs are green
 };
+// What the player's ship loses is red, what she does to others isn't.
 constexpr Colour4 kRed{1, 0.35f, 0.28f, 1}, kYellow{1, 0.92f, 0.016f, 1}, kGreen{0.39f, 0.95f, 0.55f, 1}, kWhite{};
-constexpr Style kStyles[] = {{Tip_Common, "", kRed, 1, true},
-                             {Tip_Detonation, "ID_BattleBiggerCrit", kRed, 1.55f},
-                             {Tip_Piercing, "ID_BattleArmourPiercing", kRed, 1.35f},
+constexpr Style kStyles[] = {{Tip_Common, "", kWhite, 1, true},
+                             {Tip_Detonation, "ID_BattleBiggerCrit", kYellow, 1.55f},
+                             {Tip_Piercing, "ID_BattleArmourPiercing", kYellow, 1.35f},
                              {Tip_Crit, "ID_BattleCrit", kYellow, 1.25f},
-                             {Tip_Fire, "ID_BattleBurn", kRed, 1.3f, true},
+                             {Tip_Fire, "ID_BattleBurn", kWhite, 1.3f, true},
                              {Tip_WaterLeak, "ID_BattleLeak", kYellow, 1.3f},
                              {Tip_Reap, "ID_BattleReap", kWhite, 1.05f},
-                             {Tip_Poison, "", kRed, 1, true},
+                             {Tip_Poison, "", kWhite, 1, true},
                              {Tip_Immunity, "ID_SkillHuiMingYinInvincible", kWhite, 1.05f}};
 }
 static const Style& StyleOf(int type) {   // the server may set several bits at once: that is nothing special
   for (const Style& style : kStyles)
     if (style.type == type) return style;
   return kStyles[0];
+}
+
+static Colour4 ColourOf(const Style& style, int value, bool isOwn) {
+  if (value > 0) return style.isPlain ? kGreen : style.colour;
+  return isOwn && value < 0 ? kRed : style.colour;
 }
 
 DamageTip::DamageTip() { OnDamageShown += {this, &DamageTip::PushTip}; }
@@ -89,7 +95,7 @@ void DamageTip::TipEnity::Show(const Tip& what) {
   mLabel->text = tip.value > 0              ? Format("+{0}", tip.value)
                  : tip.type == Tip_Immunity ? word
                                             : (word.empty() ? "" : word + " ") + Format("{0}", tip.value);
-  mLabel->color = tip.value > 0 && style.isPlain ? kGreen : style.colour;
+  mLabel->color = ColourOf(style, tip.value, tip.target && tip.target->IsMainActor());
   mLabel->applyGradient = tip.type == Tip_Reap || tip.type == Tip_Immunity;
   mLabel->gradientTop = {0.9f, 0.9f, 0.9f, 1}, mLabel->gradientBottom = {0.65f, 0.65f, 0.65f, 1};
   SetRootActive(true);

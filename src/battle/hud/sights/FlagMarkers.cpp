@@ -1,4 +1,4 @@
-// Markers of flags out of view stand at the side, lower ones for flags behind; clear of the controls.
+// Markers keep clear of the controls, of panels and of ships' bars.
 #include "battle/hud/sights/FlagMarkers.h"
 
 #include "battle/control/angles.h"
@@ -15,8 +15,8 @@
 constexpr float kOverWater = 3, kUnitsPerKilometre = 20;
 constexpr glm::vec2 kOverBuoy{0, 40}, kHalf{34, 30};
 constexpr float kContention = 12;   // the line over a contested one
-constexpr float kFarthest = 150;   // from where it belongs: one that finds no room leaves
-constexpr float kFromLeft = 240, kFromRight = 320, kUnderPanels = 154;
+constexpr float kFarthest = 150;    // from where it belongs: one that finds no room leaves
+constexpr float kFromLeft = 240, kUnderPanels = 154;
 constexpr Colour4 kNobody{0.85f, 0.89f, 0.93f, 1}, kOurs{0.36f, 0.78f, 1, 1}, kTheirs{1, 0.42f, 0.33f, 1};
 
 Colour4 FlagColour(int camp) {
@@ -34,20 +34,13 @@ static float Widest() {   // from the middle; who looks on has lists of both fle
   return Datas<Arena>().IsGameWatch ? gScreenSize.x / 2 - kFromLeft : gScreenSize.x * 0.46f;
 }
 static float Highest() { return gScreenSize.y / 2 - kUnderPanels; }
-static bool IsZoomed() {
-  const auto rig = CameraSmoothFollow::Running();
-  return rig && rig->CameraKickoffMode();
-}
-static std::optional<glm::vec2> PlaceOf(const CampFlag& flag) {   // none: not to be seen
+static std::optional<glm::vec2> PlaceOf(const CampFlag& flag) {   // none: out of view
   const Camera& camera = ActorController::GetCachedCamera();
   const glm::vec3 top = flag.Position() + glm::vec3(0, kOverWater, 0), part = camera.WorldToViewport(top);
   const glm::vec2 seen = (glm::vec2(part) - 0.5f) * gScreenSize;
   const bool isInView = part.z > 0 && std::abs(seen.x) < Widest() && std::abs(seen.y) < gScreenSize.y / 2;
-  if (isInView) return glm::vec2(seen.x, std::min(seen.y + kOverBuoy.y, Highest()));
-  if (IsZoomed()) return std::nullopt;   // a spyglass shows what is in it
-  const float turn = glm::radians(HeadingOf(top - camera.Object().WorldPosition()) - camera.Object().Angles().y);
-  const float side = std::sin(turn) < 0 ? kFromLeft - gScreenSize.x / 2 : gScreenSize.x / 2 - kFromRight;
-  return glm::vec2(side, 10 + 60 * std::cos(turn));
+  if (!isInView) return std::nullopt;
+  return glm::vec2(seen.x, std::min(seen.y + kOverBuoy.y, Highest()));
 }
 
 void FlagMarkers::OnUpdate() {

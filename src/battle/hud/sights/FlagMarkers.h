@@ -1,4 +1,4 @@
-// Where the flags of the battle are: over each of them, or at the side of the view on which it lies.
+// Where the flags of the battle are: over each of them that is in view. The chart has the others.
 #pragma once
 #include "engine/widgets/widget.h"
 #include "ui/framework/screen.h"

@@ -14,8 +14,9 @@
 
 constexpr int kAlarmNotice = 1015;
 constexpr float kAlarmGap = 2.5f, kArrowSeconds = 5, kKickSeconds = 1.5f, kCrackGap = 0.5f;
-constexpr float kWhile = 0.5f;         // a fire burns on the screen as long as on the ship
-constexpr int kFire = 1, kWater = 2;   // StdBuffer.screen_effect
+constexpr float kWhile = 0.5f;                       // a fire burns on the screen as long as on the ship
+constexpr int kFire = 1, kWater = 2;                 // StdBuffer.screen_effect
+constexpr float kWound = 0.03f, kDeepWound = 0.1f;   // of her hit points
 
 static Weak<ScreenEffect> gRunning;
 ScreenEffect::ScreenEffect() { gRunning = this; }
@@ -39,6 +40,7 @@ void ScreenEffect::OnUpdate() {
 void ScreenEffect::FollowShip() {
   const auto ship = PlayerShipController::GetActivePlayerController();
   if (!ship) return;
+  ShowLoss(ship->Player());
   for (auto [overlay, kind] : {std::pair(&mFire, kFire), {&mWater, kWater}})
     if (!ship->IsDie() && ship->ABufferManager().HasScreenEffect(kind))
       Begin(*overlay, kWhile), overlay->left = kWhile;
@@ -54,6 +56,16 @@ void ScreenEffect::FollowShip() {
     DisableCameraWind();
   const auto info = ship->Player().NetInfo;   // whoever follows a ship of the undead sees as they do
   mCorpse.SetActive(info && info->Role && info->Role->zombie_type != 0);
+}
+
+void ScreenEffect::ShowLoss(ShipPlayer& stats) {   // a scratch is no alarm
+  const float health = float(stats.CurHp()) / std::max(stats.MaxHp(), 1);
+  if (!mBlood.isOn) mUnhurt = health;
+  const float lost = mUnhurt - health;
+  mBlood.picture->spriteName = lost > kDeepWound ? "screenrim/blood"
+                               : lost > kWound   ? "screenrim/wound"
+                                                 : "screenrim/graze";
+  mBroken->SetAlpha(std::min(0.2f + lost / kDeepWound, 1.f));
 }
 
 void ScreenEffect::ShowHit(ActorController& target, Weak<ActorController> hitter) {

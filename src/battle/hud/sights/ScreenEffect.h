@@ -4,6 +4,7 @@
 #include "ui/framework/screen.h"
 
 class ActorController;
+class ShipPlayer;
 
 class ScreenEffect : public Screen {
  public:
@@ -40,6 +41,7 @@ class ScreenEffect : public Screen {
   void Begin(Overlay& overlay, float seconds);
   void Pulse(Overlay& overlay);
   void FollowShip();
+  void ShowLoss(ShipPlayer& stats);
   void UpdateSpyglass();
   void UpdateArrow();
   void UpdateLens();
@@ -54,6 +56,7 @@ class ScreenEffect : public Screen {
 
   float mCamKickoffAlpha = 0, mKickTime = 0, mFogLeft = 0, mArrowTime = 0;
   float mSoundTime = 0;   // until the next alarm
+  float mUnhurt = 1;      // part of her hit points that she had before the hits that the red rim tells of
   float mCachedAngle = 0;
   double mBrokenTime = -1;   // of the last crack
   Weak<ActorController> mTarget, mHitter;

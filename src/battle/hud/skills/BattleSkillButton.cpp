@@ -91,7 +91,13 @@ void BattleSkillButton::HoldDown() {
   if (mSkill->CanStop())
     mSkill->OnStopSkill();
   else if (isFirst)
-    ShowBattleTip({.Desc = mSkill->GetSkillTips()}, GetGameObject());
+    ShowTip();
+}
+
+void BattleSkillButton::ShowTip() const {   // clear of the other keys
+  const auto besideKeys = GameUtil::FindSubGameObject(GetGameObject()->Parent(), "BesideKeys");
+  const BattleTipData tip{.Desc = mSkill->GetSkillTips(), .mType = besideKeys ? Tip_Left : Tip_Top};
+  ShowBattleTip(tip, besideKeys ? besideKeys : GetGameObject());
 }
 
 // Looks
@@ -112,7 +118,8 @@ void BattleSkillButton::Update() {
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;
   mUpdateTime = kRefreshGap;
-  const bool isSpent = BattleMode() == WARSHIP::emBattleType_DiamondBattle && !mSkill->IsCommonSkill() && mSkill->Times == 0;
+  const bool isSpent =
+      BattleMode() == WARSHIP::emBattleType_DiamondBattle && !mSkill->IsCommonSkill() && mSkill->Times == 0;
   if (isSpent) return DisableUI(), ShowDeleteEffect();
   ShowOrHide();
   Refresh();

@@ -31,10 +31,10 @@ class BattleSkillButton : public GUIGridCell {
   void ShowSwapEffect() { ShowEffect("YRLA_ui_jineng_zhuanhuan", 2); }
   void ShowCreateEffect() { ShowEffect("YRLA_fx_zuanshi_jiesuo", 2); }
   void ShowDeleteEffect() { ShowEffect("YRLA_fx_zuanshi_xiaohun", 2); }   // where the button was
-  static std::string CountdownText(float seconds);   // "12", "7.3", nothing
+  static std::string CountdownText(float seconds);                        // "12", "7.3", nothing
 
   // For SkillButtonBase, which draws after the button: its wishes hold until the next time.
-  void SetActiveSkillEffect(bool isActive);   // the skill is on
+  void SetActiveSkillEffect(bool isActive);         // the skill is on
   void ShowCount(int count, bool isShown = true);   // on the gold tag
   void ShowSpecialCD(float part, const std::string& text);
   void ShowCancelTips(const std::string& text);
@@ -43,6 +43,7 @@ class BattleSkillButton : public GUIGridCell {
   void HearPress(SceneObject&, bool press) { OnPress(press); }
   void HearClick(SceneObject&) { OnClick(); }
   void HoldDown();
+  void ShowTip() const;
   bool HoldForGuide();   // false: not long enough yet
   void ShowOrHide();
   void ShowClocks();

@@ -1,7 +1,7 @@
 // What draws cost, and which rewards they lead to.
-#include "core/lookups/currency.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/lottery_core.h"
+#include "data/global/player/money.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_LOTTERY_CORE.h"

@@ -1,7 +1,6 @@
 // Works out whether the player may go on the voyage, and what it has earned.
 #include "data/global/activities/period.h"
 
-#include "core/doors/toasts.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/dates.h"
 #include "data/global/guides/handbook.h"
@@ -44,7 +43,7 @@ List<Row<StdPeriodPic>> GlobalDatas::GetPeriodPics(int group) {
 List<Row<StdTaskManage>> GlobalDatas::GetPeriodTask(int group) { return RowsWhere(&StdTaskManage::Taskgroup, group); }
 Row<StdPeriodEvent> GlobalDatas::GetPeriodEvent(int action) { return FirstRow(&StdPeriodEvent::eventAction1, action); }
 
-// The limits. Each gives what to tell the player; empty: it is met.
+// The limits
 static std::string RankLack(int rank) {
   return Datas<Player>().MilitaryRank() >= rank ? "" : Localise("ID_ArsenaNeedMilitaryRankLevel", rank);
 }
@@ -79,16 +78,14 @@ static std::string SkillLack(int shipType, int rank, int level) {
   }
   return "";
 }
-bool GlobalDatas::PeriodActivityLimit(int type, int value1, int value2, int value3) {
-  std::string lack;
+std::string GlobalDatas::PeriodActivityLimit(int type, int value1, int value2, int value3) {
   switch (type) {
-    case 1: lack = RankLack(value1); break;
-    case 2: lack = ShipLack(value1, value2, value3); break;
-    case 3: lack = WeaponLack(value1, value2, value3); break;
-    case 4: lack = SkillLack(value1, value2, value3); break;
+    case 1: return RankLack(value1);
+    case 2: return ShipLack(value1, value2, value3);
+    case 3: return WeaponLack(value1, value2, value3);
+    case 4: return SkillLack(value1, value2, value3);
+    default: return "";
   }
-  if (!lack.empty()) ShowToast(lack);
-  return lack.empty();
 }
 
 constexpr int kCanTake = 1;   // status of a task

@@ -25,8 +25,8 @@ struct PeriodActivity : Facet {
 List<Row<StdPeriodPic>> GetPeriodPics(int id);
 List<Row<StdTaskManage>> GetPeriodTask(int id);
 Row<StdPeriodEvent> GetPeriodEvent(int eventAction);
-bool PeriodActivityLimit(int type, int value1, int value2,
-                         int value3);   // true: the player may go; else it tells why not
+// Why the player may not go, in his words; empty: he may.
+std::string PeriodActivityLimit(int type, int value1, int value2, int value3);
 }
 
 // For the lobby's button, and whoever else asks

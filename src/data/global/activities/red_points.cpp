@@ -2,7 +2,6 @@
 #include "data/global/activities/red_points.h"
 
 #include "core/device/game_prefs.h"
-#include "core/lookups/currency.h"
 #include "core/text/dates.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/activity_tasks.h"
@@ -13,6 +12,7 @@
 #include "data/global/items/storage.h"
 #include "data/global/minigames/small_games.h"
 #include "data/global/player/daily_gains.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/player/server_time.h"
 #include "data/global/records.h"

@@ -1,63 +1,21 @@
-// Keeps what the player takes into battles, and buys what runs short.
+// Keeps what the player takes into battles.
 #include "data/global/battle/arena_items.h"
 
-#include <cmath>
-
-#include "core/doors/shops.h"
-#include "core/doors/toasts.h"
-#include "core/game_manager.h"
-#include "core/timers.h"
 #include "data/global/items/storage.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
-#include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
 #include "tables/StdArenaItem.h"
 #include "tables/StdArenaSpecialEffect.h"
-#include "tables/StdItem_Stuff.h"
 using namespace PROTO_ARENA_ITEM;
 using PROTO_CLIENT_ARENA_SPECIAL_EFFECT::TSpecialEffect;
 
-static Row<StdItem_Stuff> ItemOf(std::uint32_t arenaItem) {
-  const auto row = GetMetaData<StdArenaItem>(arenaItem);
-  return row ? GetMetaData<StdItem_Stuff>(row->item_id) : Row<StdItem_Stuff>();
-}
-static void TellChange(std::uint32_t id, int change) {
-  const auto item = ItemOf(id);
-  if (!item || change == 0) return;
-  ShowToast(
-      {.mDesc = Localise(change < 0 ? "ID_Info_UseStuff" : "ID_Info_GainStuff", item->item_name, std::abs(change)),
-       .mMsgType = change < 0 ? UnPositive : Positive,
-       .mItemToastData = ItemToastData{.itemId = item->id, .mNumber = change}});
-}
-
-void ArenaItems::UpdateArenaItem(const Ref<TArenaItem>& item, bool tells) {
+int ArenaItems::UpdateArenaItem(const Ref<TArenaItem>& item) {
   const auto before = FindBy(arenaItems, &TArenaItem::ID, item->ID);
   const std::uint32_t had = before ? before->Num : 0;
   PutBy(arenaItems, item, &TArenaItem::ID);
-  if (item->Num < item->AutoBuyNum && had >= item->Num) PlanPurchase(item->ID);
-  if (tells) TellChange(item->ID, int(item->Num) - int(had));
-}
-
-// Purchases start some seconds apart: the shop takes one at a time.
-void ArenaItems::PlanPurchase(std::uint32_t id) {
-  double& start = mPurchases[id];
-  if (start > gClock.seconds) return;   // one is on its way already
-  start = gClock.seconds + AutoBuyNumSeconds;
-  GameManager::TimeManager().RegisteTime(AutoBuyNumSeconds, [id] { Datas<ArenaItems>().AutoBuyNum(id); });
-  AutoBuyNumSeconds += 3;
-}
-void ArenaItems::AutoBuyNum(std::uint32_t id) {
-  const auto item = FindBy(arenaItems, &TArenaItem::ID, id);
-  const auto row = item ? GetMetaData<StdArenaItem>(id) : Row<StdArenaItem>();
-  const int left = row ? WebShopGoodsLeft(row->BDCGoodsId) : -1;
-  if (left == 0 && !mTipsOpen.Contains(id)) {
-    mTipsOpen.push_back(id);
-    if (const auto stuff = ItemOf(id)) ShowToast(Localise("ID_ArenaItem_desc130024", stuff->item_name));
-  }
-  const int missing = item ? int(item->AutoBuyNum) - int(item->Num) : 0;
-  if (const int count = std::min(missing, left); count > 0) BuyWebShopGoods(row->BDCGoodsId, count);
+  return int(item->Num - had);
 }
 
 Ref<TArenaItem> ArenaItems::GetArenaItem(std::uint32_t id) const {

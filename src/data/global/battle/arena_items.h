@@ -15,10 +15,8 @@ inline namespace GlobalDatas {
 struct ArenaItems : Facet {
   List<Ref<PROTO_ARENA_ITEM::TArenaItem>> arenaItems;           // one for each kind
   List<Ref<PROTO_ARENA_ITEM::TArenaItemMode>> arenaItemModes;   // what was chosen for each mode of battle
-  float AutoBuyNumSeconds = 0;   // until the next purchase starts; 0 at the start of each message
 
-  // Tells what changed if asked, and buys more once there are fewer than the player wants.
-  void UpdateArenaItem(const Ref<PROTO_ARENA_ITEM::TArenaItem>& arenaItem, bool isTips);
+  int UpdateArenaItem(const Ref<PROTO_ARENA_ITEM::TArenaItem>& arenaItem);      // how many came; less than 0: went
   Ref<PROTO_ARENA_ITEM::TArenaItem> GetArenaItem(std::uint32_t ItemID) const;   // a new record; counts the storage too
   List<Ref<PROTO_ARENA_ITEM::TArenaItem>>& GetAllArenaItems() { return arenaItems; }
 
@@ -26,10 +24,8 @@ struct ArenaItems : Facet {
   Ref<PROTO_ARENA_ITEM::TArenaItemMode> GetArenaItemMode(int mode);   // made when it isn't there
   std::uint32_t GetArenaItemModeId(const Ref<PROTO_ARENA_ITEM::TArenaItemMode>& arenaItemMode, int arenaItemType) const;
 
- private:
-  void PlanPurchase(std::uint32_t itemId);
-  void AutoBuyNum(std::uint32_t itemId);   // what is missing now
-
+  // What runs short is bought by itself.
+  float AutoBuyNumSeconds = 0;              // until the next purchase starts; 0 at the start of each message
   Dict<std::uint32_t, double> mPurchases;   // when the last one starts, in seconds of the clock
   List<std::uint32_t> mTipsOpen;            // that were told to be sold out
 };

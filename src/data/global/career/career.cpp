@@ -2,7 +2,6 @@
 #include "data/global/career/career.h"
 
 #include "core/device/game_prefs.h"
-#include "core/doors/toasts.h"
 #include "core/text/numbers.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
@@ -39,17 +38,15 @@ void Career::AddAreanInfos(const TSCM_MYCAREER_INFO& infos) {
         &TSCM_MYCAREER_INFO::diff_type);
 }
 
-static void TellUnlocked(const StdCampaignCheckPoint& stage) {
-  ShowToast({.mDesc = Localise("ID_PveCarrer_LevelUnLockTip", stage.name), .mMsgType = Positive}, true);
-}
-void Career::Open(const Stage& stage) {
-  if (mLevelAreansOpen.Contains(stage->id)) return;
+bool Career::Open(const Stage& stage) {
+  if (mLevelAreansOpen.Contains(stage->id)) return false;
   mLevelAreansOpen.push_back(stage->id);
-  if (stage->difficultyLevel <= EDiffType_Normal) return;
-  PushPveCarrerAction([stage] { TellUnlocked(*stage); });
+  if (stage->difficultyLevel <= EDiffType_Normal) return false;
   SaveUnLockRedPointByArean(stage->id);
+  return true;
 }
-void Career::UpdateAreanInfos(const TSCM_MYCAREER_CUSTOMS& infos) {
+List<Stage> Career::UpdateAreanInfos(const TSCM_MYCAREER_CUSTOMS& infos) {
+  List<Stage> news;
   for (const auto& progress : infos.customs_info) {
     const Stage stage = StageOf(progress->customs_id);
     if (!stage) continue;
@@ -59,9 +56,10 @@ void Career::UpdateAreanInfos(const TSCM_MYCAREER_CUSTOMS& infos) {
                                                            .customsInfo = infos.customs_info,
                                                            .diff_type = EDiffType(stage->difficultyLevel)});
     PutBy(area->customsInfo, progress, &TCustoms::customs_id);
-    Open(stage);
+    if (Open(stage)) news.push_back(stage);
     UnLockMapCache.push_back(stage->id);
   }
+  return news;
 }
 void Career::UpdateAreanInfo(const TSCM_MYCAREER_GETAWARD& award) {
   if (const auto stage = GetCarrerAreanMapInfo(award.customs_id)) stage->bGotChapterAward = award.bGotChapterAward;

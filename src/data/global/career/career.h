@@ -54,8 +54,8 @@ struct Career : Facet {
   void AddOrUpdateBossTimes(const PROTO_MYCAREER::TSCM_MYCAREER_BOSS_TIMES& times);
   void AddAreanInfos(const PROTO_MYCAREER::TSCM_MYCAREER_OPEN_SEA& infos);
   void AddAreanInfos(const PROTO_MYCAREER::TSCM_MYCAREER_INFO& infos);
-  // New hard stages raise toasts and red points.
-  void UpdateAreanInfos(const PROTO_MYCAREER::TSCM_MYCAREER_CUSTOMS& infos);
+  // New hard stages raise red points; they are what it gives.
+  List<Row<StdCampaignCheckPoint>> UpdateAreanInfos(const PROTO_MYCAREER::TSCM_MYCAREER_CUSTOMS& infos);
   void UpdateAreanInfo(const PROTO_MYCAREER::TSCM_MYCAREER_GETAWARD& getaward);
 
   std::uint32_t GetPveCarrerBossTimes(std::uint32_t difftype) const;
@@ -90,7 +90,7 @@ struct Career : Facet {
   void ClearLockRedPoint(int areanId, int diff);
 
  private:
-  void Open(const Row<StdCampaignCheckPoint>& stage);
+  bool Open(const Row<StdCampaignCheckPoint>& stage);   // true: it is news for the player
   List<int>& UnLockRedPoints();
 
   Dict<int, List<ShipAddData>> mShipAddDatas;

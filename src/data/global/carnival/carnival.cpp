@@ -1,8 +1,6 @@
-// Merges what the server sends into what is known, and tells screens of it on the way.
+// Merges what the server sends into what is known.
 #include "data/global/carnival/carnival.h"
 
-#include "core/doors/toasts.h"
-#include "core/game_manager.h"
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
@@ -11,35 +9,27 @@
 #include "tables/StdInvitationGroup.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
-static void Tell(MsgCommand command, const Any& body) { GameManager::HandleMessage(MsgType_Logic, command, body); }
-
-void Carnival::SetCarnivalInfo(const TSM_INVITATION& info) {
-  if (info.IsInit || !mInvitationInfo) return void(mInvitationInfo = info);
+CarnivalNews Carnival::SetCarnivalInfo(const TSM_INVITATION& info) {
+  if (info.IsInit || !mInvitationInfo) return mInvitationInfo = info, CarnivalNews();
   FillLastCarnivalLevel();
-  for (const auto& group : info.InvitationGroups) MergeGroup(group);
+  CarnivalNews news;
+  for (const auto& group : info.InvitationGroups) MergeGroup(group, news);
+  return news;
 }
 void Carnival::FillLastCarnivalLevel() {
   for (const auto& group : mInvitationInfo->InvitationGroups) mLastCarnivalLevel[group->GroupID] = group->Level;
 }
-void Carnival::MergeGroup(const Ref<TInvitationGroup>& group) {
+void Carnival::MergeGroup(const Ref<TInvitationGroup>& group, CarnivalNews& news) {
   const Ref<TInvitationGroup> own = GetCarnivalInviationInfo(group->GroupID);
   if (!own) return mInvitationInfo->InvitationGroups.push_back(group);
-  if (own->Level != group->Level) {
-    ShowToast(Localise("ID_CarnivalInvation_LevelUpdate", group->Level), Positive);
-    Tell(MsgCmd_Carnival_LevelUp, own->GroupID);
-  }
+  if (own->Level != group->Level) news.risen.push_back(own);
   own->Level = group->Level, own->Exp = group->Exp;
-  bool hasRewards = false;
-  for (const auto& invitation : group->Invitations) hasRewards |= MergeInvitation(*own, invitation);
-  if (hasRewards) Tell(MsgCmd_Carnival_RewardShow, mItemToastData);
+  for (const auto& invitation : group->Invitations) MergeInvitation(*own, invitation, news);
 }
-bool Carnival::MergeInvitation(TInvitationGroup& group, const Ref<TInvitation>& invitation) {
+void Carnival::MergeInvitation(TInvitationGroup& group, const Ref<TInvitation>& invitation, CarnivalNews& news) {
   const Ref<TInvitation> own = FindBy(group.Invitations, &TInvitation::InvitationId, invitation->InvitationId);
-  if (!own) return group.Invitations.push_back(invitation), false;
-  if (!own->IsOpen && invitation->IsOpen) {
-    InvitationStatus = own;
-    Tell(MsgCmd_Carnival_UnLockShow, own);
-  }
+  if (!own) return group.Invitations.push_back(invitation);
+  if (!own->IsOpen && invitation->IsOpen) news.unlocked.push_back(InvitationStatus = own);
   own->IsOpen = invitation->IsOpen;
 
   List<int> taken;   // levels whose reward came with this message
@@ -51,10 +41,10 @@ bool Carnival::MergeInvitation(TInvitationGroup& group, const Ref<TInvitation>& 
     else
       own->RewardList.push_back(reward);
   }
-  if (taken.empty()) return false;
+  if (taken.empty()) return;
+  news.hasRewards = true;
   const auto [first, last] = std::minmax_element(taken.begin(), taken.end());
   FillCarnivalRewardData(own->InvitationId, *first - 1, *last);
-  return true;
 }
 
 void Carnival::FillCarnivalRewardData(int invitation, int minLevel, int maxLevel) {

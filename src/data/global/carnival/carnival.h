@@ -21,6 +21,12 @@ struct CarnivalBigSignData {
   int itemid = 0, itemNum = 0, showsign = 0;
 };
 
+struct CarnivalNews {
+  List<Ref<PROTO_CARNIVAL_PARTY::TInvitationGroup>> risen;   // to another level
+  List<Ref<PROTO_CARNIVAL_PARTY::TInvitation>> unlocked;
+  bool hasRewards = false;   // GetCarnivalRewardData()
+};
+
 struct Carnival : Facet {
   using TInvitationGroup = PROTO_CARNIVAL_PARTY::TInvitationGroup;
   using TInvitation = PROTO_CARNIVAL_PARTY::TInvitation;
@@ -30,8 +36,7 @@ struct Carnival : Facet {
   Ref<TInvitation> InvitationStatus;   // just opened; the screen that shows it takes it away
   Ref<TTask> StatusRewardGetTask;      // whose reward came last
 
-  // Changes of level, unlocked invitations and rewards are told to screens while the old state still stands.
-  void SetCarnivalInfo(const PROTO_CARNIVAL_PARTY::TSM_INVITATION& info);
+  CarnivalNews SetCarnivalInfo(const PROTO_CARNIVAL_PARTY::TSM_INVITATION& info);
   void SetCarnivalTaskInfo(const PROTO_CARNIVAL_PARTY::TSM_TASK& info);
   void SetCarnivalLotteryInfo(const PROTO_CARNIVAL_PARTY::TSM_LOTTERY& info);
   void SetCarnivalBuyLevelInfo(const PROTO_CARNIVAL_PARTY::TSM_BUY_LEVEL& info);
@@ -60,9 +65,8 @@ struct Carnival : Facet {
 
  private:
   void FillLastCarnivalLevel();
-  void MergeGroup(const Ref<TInvitationGroup>& group);
-  bool MergeInvitation(TInvitationGroup& own, const Ref<TInvitation>& invitation);   // true: rewards came
-
+  void MergeGroup(const Ref<TInvitationGroup>& group, CarnivalNews& news);
+  void MergeInvitation(TInvitationGroup& own, const Ref<TInvitation>& invitation, CarnivalNews& news);
   void MergeTask(List<Ref<TTask>>& tasks, const Ref<TTask>& task);
 
   Ref<PROTO_CARNIVAL_PARTY::TSM_INVITATION> mInvitationInfo;

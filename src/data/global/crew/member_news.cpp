@@ -1,9 +1,9 @@
 // Works out what the crew could do.
 #include "data/global/crew/member_news.h"
 
-#include "core/lookups/currency.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/RedPontStateController.h"
+#include "data/global/player/money.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_MEMBER.h"

@@ -3,12 +3,17 @@
 
 #include <cmath>
 
+#include "data/global/crew/members.h"
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_MEMBER.h"
+#include "tables/StdBreakthroughData.h"
+#include "tables/StdBreakthroughPlan.h"
 #include "tables/StdFightProp.h"
 #include "tables/StdMemberProp.h"
 #include "tables/StdPropShow.h"
+#include "tables/StdSkill.h"
 
 std::string MemberProperty::UIValue() const {
   const double rounded = std::nearbyint(double(Value) * 1000) / 1000;
@@ -79,6 +84,83 @@ List<MemberProperty> MemberHelp::GetMemberProperty(Row<StdMemberProp> member, st
     grown.Remove(id);
   }
   return found;
+}
+
+// Stages, ids, values and marks stand in four texts of the same length.
+namespace {
+struct BuffLists {
+  List<std::string> stages, ids, values, marks;
+};
+}
+static List<std::string> Pieces(std::string_view text) {
+  return Where(Split(text, "|"), [](const std::string& piece) { return !piece.empty(); });
+}
+static Row<StdBreakthroughData> DataOf(int member, std::uint32_t breakthrough) {
+  const auto plan = breakthrough ? GetMetaData<StdBreakthroughPlan>(member, false) : Row<StdBreakthroughPlan>();
+  const int id = plan ? NumberedColumn(plan, "BreakthroughAttrubite", int(breakthrough)) : 0;
+  return id >= 1 ? GetMetaData<StdBreakthroughData>(id, false) : Row<StdBreakthroughData>();
+}
+
+static bool DescribeBuff(MemberProperty& buff) {   // false: the rules don't know it
+  if (buff.MarkType == MemberProperty::Percent) {
+    const auto shown = GetMetaData<StdPropShow>(buff.PropShowId, false);
+    if (!shown) return false;
+    const bool isPercent = shown->AttrFormat == 1;
+    buff.Description = ToText(shown->Name), buff.Display = isPercent ? "%" : "";
+    buff.Value = buff.Value / 10000 * (isPercent ? 100 : 1);
+    return true;
+  }
+  const auto skill = GetMetaData<StdSkill>(buff.PropShowId, false);
+  if (!skill) return false;
+  buff.Description = ToText(skill->name);
+  buff.Display = buff.MarkType == MemberProperty::Level   ? Localise("ID_Char_Level")
+                 : buff.MarkType == MemberProperty::Stage ? Localise("ID_Char_Stage")
+                                                          : "";
+  return true;
+}
+
+List<MemberProperty> MemberHelp::GetMemberBuff(Row<StdMemberProp> member, std::uint32_t breakthrough) {
+  List<MemberProperty> found;
+  if (!member) return found;
+  const BuffLists base{Pieces(member->unlock_buff), Pieces(member->unlock_buffid), Pieces(member->unlock_buffattr),
+                       Pieces(member->unlock_buffmark.key)};
+  const auto data = DataOf(member->memberid, breakthrough);
+  const BuffLists extra = data ? BuffLists{Split(data->unlock_buff, "|"), Split(data->unlock_buffid, "|"),
+                                           Split(data->unlock_buffattr, "|"), Split(data->unlock_buffmark, "|")}
+                               : BuffLists();
+  for (std::size_t i = 0; i < std::max(base.stages.size(), extra.stages.size()); ++i) {
+    const bool isExtra = i >= base.stages.size();
+    const BuffLists& from = isExtra ? extra : base;
+    MemberProperty buff{.type = MemberProperty::Buff, .IsExtera = isExtra};
+    int stage = 0, mark = 0;
+    if (i >= std::min({from.ids.size(), from.values.size(), from.marks.size()}) || !TryParse(from.stages[i], stage) ||
+        !TryParse(from.ids[i], buff.PropShowId) || !TryParse(from.marks[i], mark))
+      continue;
+    (isExtra ? buff.UnlockBreach : buff.UnlockStage) = stage, buff.MarkType = MemberProperty::E_Mark_Type(mark);
+    buff.Value = isExtra ? 0 : ParseOrZero<float>(from.values[i]);
+    if (i < extra.values.size()) buff.Value += ParseOrZero<float>(extra.values[i]);
+    if (DescribeBuff(buff)) found.push_back(buff);
+  }
+  return found;
+}
+
+static void AddTo(List<MemberProperty>& sums, const MemberProperty& more) {
+  for (MemberProperty& sum : sums)
+    if (sum.PropShowId == more.PropShowId && sum.Display == more.Display) return void(sum.Value += more.Value);
+  sums.push_back(more);
+}
+List<MemberProperty> MemberHelp::GetWarshipProperty(int shipType) {
+  List<MemberProperty> sums;
+  for (const auto& member : Datas<Members>().GetMemberPropList(std::uint32_t(shipType - 1), true)) {
+    const auto row = GetMetaData<StdMemberProp>(member->std_id, false);
+    List<MemberProperty> own = GetMemberProperty(row, member->level);
+    for (const MemberProperty& buff : GetMemberBuff(row, member->pormote_rank)) own.push_back(buff);
+    for (const MemberProperty& property : own)
+      if (property.UnlockRank <= int(member->level) && property.UnlockStage <= int(member->stage) &&
+          property.PropShowId <= MemberProperty::BUFFER_SKILL_BORDER)
+        AddTo(sums, property);
+  }
+  return sums;
 }
 
 int MemberHelp::GetMemberMaxlevel(const PROTO_MEMBER::TMemberProp& member, std::uint32_t rank) {

@@ -27,6 +27,8 @@ struct MemberProperty {
 
 namespace MemberHelp {
 List<MemberProperty> GetMemberProperty(Row<StdMemberProp> member, std::uint32_t level);
+List<MemberProperty> GetMemberBuff(Row<StdMemberProp> member, std::uint32_t breakthrough);   // of stages: skills too
+List<MemberProperty> GetWarshipProperty(int shipType);   // what all who serve give such ships: summed by unit
 // It rises with the breakthroughs, unless one asks for those of another rank.
 int GetMemberMaxlevel(const PROTO_MEMBER::TMemberProp& member, std::uint32_t pormoteRank = 0);
 }

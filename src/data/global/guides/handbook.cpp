@@ -2,7 +2,6 @@
 #include "data/global/guides/handbook.h"
 
 #include "core/device/game_prefs.h"
-#include "core/doors/toasts.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
@@ -196,24 +195,26 @@ static std::string WhyLocked(int catalog) {
     return Localise("ID_ManualBook_LockLevel", row->unlock_military_rank);
   return before ? Localise("ID_ManualBook_LockCatalog", before->catalogName, before->chapter_num_min) : "";
 }
-int Handbook::CheckManualBtnsState(int catalog, int chapter, int section, int award, bool tells) const {
-  const auto refuse = [=](ManualState state, const std::string& text) {
-    if (tells && !text.empty()) ShowMessageError(text);
-    return state;
-  };
-  if (!IsManualChapterUnlock(catalog)) return refuse(ManualState_CatalogLocked, WhyLocked(catalog));
+std::string GlobalDatas::GetManualStateText(int state, int catalog) {
+  switch (state) {
+    case ManualState_CatalogLocked: return WhyLocked(catalog);
+    case ManualState_ChapterNotFinished: return Localise("ID_ManualBook_NeedFinished");
+    case ManualState_ChapterNotOpen: return Localise("ID_ManualBook_NotOpen");
+    case ManualState_TasksNotFinished: return Localise("ID_ManualBook_TaskNotFinish");
+    case ManualState_Recived: return Localise("ID_ManualBook_HadRecived");
+    default: return "";
+  }
+}
+int Handbook::CheckManualBtnsState(int catalog, int chapter, int section, int award) const {
+  if (!IsManualChapterUnlock(catalog)) return ManualState_CatalogLocked;
   if (section < 1) {
     const bool isStart = CurCatalogID == 0 && CurChapterID == 0 && catalog == 1;
-    return isStart || IsManualChapterIsFinished(CurCatalogID, CurChapterID)
-               ? ManualState_Available
-               : refuse(ManualState_ChapterNotFinished, "ID_ManualBook_NeedFinished");
+    return isStart || IsManualChapterIsFinished(CurCatalogID, CurChapterID) ? ManualState_Available
+                                                                            : ManualState_ChapterNotFinished;
   }
-  if (!IsManualCatalogChapterOpened(catalog, chapter))
-    return refuse(ManualState_ChapterNotOpen, "ID_ManualBook_NotOpen");
-  if (!IsManualCatalogChapterFinished(catalog, chapter, section))
-    return refuse(ManualState_TasksNotFinished, "ID_ManualBook_TaskNotFinish");
-  if (award > 0 && IsManualAwardRecived(catalog, chapter, section, award))
-    return refuse(ManualState_Recived, "ID_ManualBook_HadRecived");
+  if (!IsManualCatalogChapterOpened(catalog, chapter)) return ManualState_ChapterNotOpen;
+  if (!IsManualCatalogChapterFinished(catalog, chapter, section)) return ManualState_TasksNotFinished;
+  if (award > 0 && IsManualAwardRecived(catalog, chapter, section, award)) return ManualState_Recived;
   return ManualState_Available;
 }
 

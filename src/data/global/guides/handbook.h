@@ -65,8 +65,7 @@ struct Handbook : Facet {
   bool IsManualFinished() const;
   bool IsManualChapterUnlock(int catalog) const;   // the catalog is open
 
-  // What a button for an award does: ManualState. Anything but Available can tell the player why.
-  int CheckManualBtnsState(int catalog, int chapter, int section, int awerd, bool showLog) const;
+  int CheckManualBtnsState(int catalog, int chapter, int section, int awerd) const;   // of an award: ManualState
 
  private:
   enum class Place { Current, Earlier, Later, Elsewhere };
@@ -101,7 +100,8 @@ List<Row<StdManualAward>> GetManualCatalogChapterAllAward(int catalog, int chapt
 List<Row<StdManualAward>> GetManualCatalogChapterAllAward(int catalog, int chapter, int section, int awardType,
                                                           bool isGold);
 
-bool CheckManualPeriodOpen();   // the handbook is on
+std::string GetManualStateText(int state, int catalog);   // why an award can't be had now, in the player's words
+bool CheckManualPeriodOpen();                             // the handbook is on
 bool GetPeriodActivityOpen();
 }
 

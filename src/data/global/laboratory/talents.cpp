@@ -1,7 +1,6 @@
 // What training maps and their talents cost and give.
-#include "core/doors/toasts.h"
-#include "core/lookups/currency.h"
 #include "data/global/laboratory/training_maps.h"
+#include "data/global/player/money.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_LABORATORY.h"
@@ -86,20 +85,14 @@ void TrainingMapUnit::UpdateTalentUnit(const PROTO_LABORATORY::TSM_LABORATORY_CH
 
 static int RankRowOf(const TrainingMapUnit& map) { return map.GetCfg()->RankId * 10000 + map.rank * 100; }
 
-// Why the map can't rise, in the player's words; empty: it can.
-static std::string ObstacleOf(const TrainingMapUnit& map) {
-  if (!map.isGet || !map.GetCfg()) return Localise("ID_TrainingMapNoGet");
-  if (map.IsMaxLevel()) return Localise("ID_TerritorialWarFullLevel");
-  for (const TalentPro& line : map.GetTrainingMapItems(TrainingMapUnit::RankUp, RankRowOf(map)))
+std::string TrainingMapUnit::GetRankUpObstacle() const {
+  if (!isGet || !GetCfg()) return Localise("ID_TrainingMapNoGet");
+  if (IsMaxLevel()) return Localise("ID_TerritorialWarFullLevel");
+  for (const TalentPro& line : GetTrainingMapItems(RankUp, RankRowOf(*this)))
     if (GameUtil::GetCurrencyOrItemNum(line.id) < line.value) return Localise("ID_PetAddIntimacyItemIsNull");
-  const auto next = GetMetaData<StdLaboratoryUpRank>(RankRowOf(map));
-  const int missing = next ? next->Level - map.GetTalentNum() : 0;
+  const auto next = GetMetaData<StdLaboratoryUpRank>(RankRowOf(*this));
+  const int missing = next ? next->Level - GetTalentNum() : 0;
   return missing > 0 ? Localise("ID_TrainingMapTalentNeedNum", missing) : "";
-}
-bool TrainingMapUnit::IsCanUpTrainingMap(bool tells) const {
-  const std::string obstacle = ObstacleOf(*this);
-  if (tells && !obstacle.empty()) ShowToast(obstacle);
-  return obstacle.empty();
 }
 
 bool TrainingMapUnit::TalentIsUnlock(int talentId) const {

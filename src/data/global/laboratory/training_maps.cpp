@@ -90,7 +90,7 @@ static int SlotsAt(const Row<StdUnlockGemstonePlan>& plan, int rank) {
   return slots;
 }
 static bool CanImprove(const TrainingMapUnit& map) {
-  return map.IsCanUpTrainingMap(false) || std::any_of(map.talentList.begin(), map.talentList.end(), [&](auto& talent) {
+  return map.IsCanUpTrainingMap() || std::any_of(map.talentList.begin(), map.talentList.end(), [&](auto& talent) {
            return map.TalentIsUnlock(talent->id) && talent->isCanUpLevel();
          });
 }

@@ -39,7 +39,8 @@ struct TrainingMapUnit {
 
   Row<StdLaboratoryTrainingChart> GetCfg() const;
   bool IsMaxLevel() const;
-  bool IsCanUpTrainingMap(bool istips) const;   // can tell why not
+  bool IsCanUpTrainingMap() const { return GetRankUpObstacle().empty(); }
+  std::string GetRankUpObstacle() const;        // in the player's words; empty: it can rise
   int GetTalentNum() const;                     // points spent on talents
   Ref<TalentUnit> GetTalentUnit(int talentID) const;
   bool TalentIsUnlock(int talentID) const;

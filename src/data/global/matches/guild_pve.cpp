@@ -1,7 +1,6 @@
 // Follows what happens in the rooms.
 #include "data/global/matches/guild_pve.h"
 
-#include "core/doors/toasts.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
@@ -62,16 +61,16 @@ void GuildPve::PveUpdateReaday(const TSM_UPDATE_REDAY& data) {
 }
 
 // The captain always heads the list.
-void GuildPve::PveChangeCaptain(const TSM_CHANGE_CAPTAIN& data) {
+Ref<TMemberInfo> GuildPve::PveChangeCaptain(const TSM_CHANGE_CAPTAIN& data) {
   const auto room = KnownRoom(*this, data.pve_id);
-  if (!room) return;
+  if (!room) return nullptr;
   if (const auto old = MemberOf(room, data.old_role_id)) old->IsCaptain = false;
   const auto captain = MemberOf(room, data.new_role_id);
-  if (!captain) return;
+  if (!captain) return nullptr;
   captain->IsCaptain = true;
   Members& members = MembersOf(room);
   std::iter_swap(members.begin(), std::find(members.begin(), members.end(), captain));
-  if (InThePveTeam(data.pve_id)) ShowToast(Localise("ID_PveChangeCaptain", ToText(captain->RoleName)));
+  return captain;
 }
 void GuildPve::PveRemoveTeam(const TSM_REMOVE_TEAM& data) {
   if (const auto room = KnownRoom(*this, data.pve_id)) MembersOf(room).clear();

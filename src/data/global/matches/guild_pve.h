@@ -4,6 +4,7 @@
 
 namespace PROTO_PVE_ROOM {
 struct TChallengeCount;
+struct TMemberInfo;
 struct TSM_ADD_TEAM_MEMBER;
 struct TSM_CHANGE_CAPTAIN;
 struct TSM_KICK_TEAM_MEMBER;
@@ -33,7 +34,8 @@ struct GuildPve : Facet {
   void PveKickTeamMember(const PROTO_PVE_ROOM::TSM_KICK_TEAM_MEMBER& data);
   void PveUpdateWarShip(const PROTO_PVE_ROOM::TSM_UPDATE_WARSHIP& data);
   void PveUpdateReaday(const PROTO_PVE_ROOM::TSM_UPDATE_REDAY& data);
-  void PveChangeCaptain(const PROTO_PVE_ROOM::TSM_CHANGE_CAPTAIN& data);
+  Ref<PROTO_PVE_ROOM::TMemberInfo> PveChangeCaptain(   // the new one; none: nothing changed
+      const PROTO_PVE_ROOM::TSM_CHANGE_CAPTAIN& data);
   void PveUpdateJob(const PROTO_PVE_ROOM::TSM_UPDATE_JOB&) {}   // nobody asks for it
   void PveRemoveTeam(const PROTO_PVE_ROOM::TSM_REMOVE_TEAM& data);
   void PveUpdatePveCd(const PROTO_PVE_ROOM::TSM_UPDATE_PVE_CD& data);

@@ -2,7 +2,6 @@
 #include "data/global/matches/rooms.h"
 
 #include "core/device/game_prefs.h"
-#include "core/doors/toasts.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
@@ -66,7 +65,6 @@ void BattleRoom::AddRoomTeamMemeber(int type, const Ref<TMemberInfo>& member) {
   const auto team = TeamOf(*this, type);
   if (!team) return;
   if (!MemberOf(team, member->RoleID)) team->MemberInfo.push_back(member);
-  if (type == Watchers) ShowToast(Localise("ID_Room_JoinWatchTips", ToText(member->RoleName)));
 }
 void BattleRoom::DeleteRoomTeamMember(int type, const std::string& role) {
   if (const auto team = TeamOf(*this, type)) RemoveBy(team->MemberInfo, &TMemberInfo::RoleID, role);

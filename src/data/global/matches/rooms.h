@@ -29,7 +29,7 @@ struct BattleRoom : Facet {
   bool IsRoomBetPlayer(const std::string& roleid) const;   // who has bet for a team
   bool IsRoomLastPlayer() const;
 
-  void AddRoomTeamMemeber(int nType, const Ref<Member>& Memeberinfo);
+  void AddRoomTeamMemeber(int nType, const Ref<Member>& Memeberinfo);   // of a watcher all hear: ID_Room_JoinWatchTips
   void DeleteRoomTeamMember(int nType, const std::string& RoldId);
   void RoomUpdateMemberInfo(const Ref<Member>& info);
   void RoomChangeWarShip(const std::string& roleId, std::uint32_t WarShipId, std::uint32_t Elite);

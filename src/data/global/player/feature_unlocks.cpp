@@ -1,8 +1,6 @@
 // The rules' say on features, and the player's rank.
 #include "data/global/player/feature_unlocks.h"
 
-#include "core/doors/jumps.h"
-#include "core/doors/toasts.h"
 #include "core/text/dates.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/player/player.h"
@@ -49,26 +47,11 @@ List<int> FunctionPreviewHelper::GetAllUnlockFunction(int rank) {
     if (feature->isOpen && feature->isShowUnlockIcon && feature->unlockLevel == rank) found.push_back(id);
   return found;
 }
-void FunctionPreviewHelper::ShowFunciton(int id) {
-  const auto feature = GetMetaData<StdFunctionUnlock>(id);
-  if (feature && IsUnlocked(*feature))
-    OpenQuickUI(feature->guideId, "");
-  else
-    ShowFunctionLockedTips(id);
-}
 std::string FunctionPreviewHelper::RankLock(int id) {
   const int needed = GetFunctionUnlockLevel(id);
   if (Datas<Player>().MilitaryRank() >= needed) return "";
   const auto rank = GetMetaData<StdRoleRank>(needed);
   return Format(Localise("ID_LockFunc_Level_Militray"), rank ? ToText(rank->rankname) : "");
-}
-bool FunctionPreviewHelper::TellRankLock(int id) {
-  const std::string lock = RankLock(id);
-  if (!lock.empty()) ShowToast(lock);
-  return !lock.empty();
-}
-void FunctionPreviewHelper::ShowFunctionLockedTips(int id) {
-  if (const auto feature = GetMetaData<StdFunctionUnlock>(id)) ShowToast(feature->lockTips);
 }
 
 bool FunctionPreviewHelper::GetIsFunctionVisible(int id, int smallGameTab) {

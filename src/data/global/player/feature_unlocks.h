@@ -11,10 +11,7 @@ bool GetIsFunctionVisible(int functionId, int SmallGameMainType);   // on that t
 bool GetIsFunctionUnlock(int functionId);
 int GetFunctionUnlockLevel(int functionId);         // the military rank that opens it; -1: none is needed
 List<int> GetAllUnlockFunction(int militrayRank);   // what that rank opens, as far as it is worth telling
-void ShowFunciton(int functionId);                  // opens it, or tells why not
-void ShowFunctionLockedTips(int functionId);
-std::string RankLock(int functionId);   // what keeps the player's rank out; empty: nothing does
-bool TellRankLock(int functionId);      // true: it told the player so
+std::string RankLock(int functionId);               // what keeps the player's rank out; empty: nothing does
 
 // How far the player is with the main features, by the phases that the rules give them: 0 to 3.
 inline int CurrentStage = 0;

@@ -5,7 +5,7 @@
 
 inline namespace GlobalDatas {
 struct PlayerSetting : Facet {
-  std::string Annoucement;                  // the day on which the notice board shall stay closed: "2024512"
+  std::string Annoucement;                  // the day on which the notice board shall stay closed: "20240512"
   std::int64_t StraightUpWelfareTime = 0;   // when the time-limited gift was first offered; 0: not yet
   bool CancleGuide = false;
   int CurrentGuideProcess = 0;                         // 0: none
@@ -16,10 +16,5 @@ struct PlayerSetting : Facet {
 namespace LocalDeviceDataManager {
 void LoadPlayerSetting();    // the role is known
 void WritePlayerSetting();   // after each change
-
-// The tutorial; the lobby server remembers it too, for the player's other devices.
-void StartGuideProcess(int guideProcess);
-void CompletedGuideProcess(int guideProcess);
-void CompletedGuideID(const List<int>& stepIds);
-void CancleGuide();
+void CancleGuide();          // the tutorial; its progress: handlers/player/guide_progress.h
 }

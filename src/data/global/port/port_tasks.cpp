@@ -1,8 +1,6 @@
 // Opens and closes groups of tasks, as levels and other tasks allow.
 #include "data/global/port/port_tasks.h"
 
-#include "core/doors/jumps.h"
-#include "core/game_manager.h"
 #include "data/global/player/player.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/records.h"
@@ -10,10 +8,7 @@
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORT_TASK.h"
 #include "messages/PROTO_ROLE.h"
-#include "net/codec/handlers.h"
 #include "tables/StdTaskManage.h"
-#include "ui/framework/ui_base.h"
-#include "ui/framework/ui_manager.h"
 using namespace PROTO_NAVALPORT_TASK;
 using Groups = BuildingTaskData::Groups;
 
@@ -112,15 +107,6 @@ Ref<BuildingTaskDataJH> GlobalDatas::GetMomTaskDataByID(const BuildingTaskTTask&
   return nullptr;
 }
 
-void GlobalDatas::SendGetTaskList() {
-  const BuildingTaskData& tasks = Datas<BuildingTaskData>();
-  for (const Groups* groups : {&tasks.ZhuXianTaskList, &tasks.ZhiXianTaskList, &tasks.UnOpenZhiXianTaskList,
-                               &tasks.MeiRiTaskList, &tasks.UnOpenMeiRiTaskList})
-    if (groups->Count() > 0) return;
-  Send(CM_NP_TASK_LIST);
-}
-
-// A click
 BuildingTaskButtonEnum GlobalDatas::GetTaskButtonState(const BuildingTaskTTask& task) {
   if (StatusOf(task) == Complete || StatusOf(task) == Rewarded) return e_LQ_Button;
   return task.StdTaskData()->buildingguideButton >= 1 ? e_QW_Button : e_WWC_Button;
@@ -138,21 +124,4 @@ int GlobalDatas::GetGuidID(const BuildingTaskDataJH& group) {
   for (const Ref<BuildingTaskTTask>& child : group.ChildTasks)
     if (const int guide = GetGuidID(*child)) return guide;
   return 0;
-}
-void GlobalDatas::OnClickMainBuildingTaskCell(const BuildingTaskTTask& task) {
-  switch (GetTaskButtonState(task)) {
-    case e_LQ_Button: return Send(CM_NP_TASK_REWARD, {.NPTaskID = task.TTaskData()->taskid});
-    case e_QW_Button: return BuildingTaskGoWindow(GetGuidID(task));
-    case e_WWC_Button: return;
-  }
-}
-void GlobalDatas::BuildingTaskGoWindow(int guide) {
-  if (guide < 1) return;
-  UIManagerSubsystem& screens = GameManager::UIManager();
-  if (const auto tasks = screens.GetStackUI("BuildingTaskUILogic"); tasks && tasks->IsVisible()) screens.PopUIPlugin();
-  OpenQuickUI(guide, "");
-}
-void GlobalDatas::BuildingTaskGoWindow(const TTask& task) {
-  const auto row = GetMetaData<StdTaskManage>(task.taskstdid);
-  if (row) BuildingTaskGoWindow(row->buildingguideButton);
 }

@@ -1,10 +1,6 @@
-// Which tasks of the home port are open, what its main screen shows of them, and what a click on one does.
+// Which tasks of the home port are open, and what its main screen shows of them.
 #pragma once
 #include "data/global/port/building_tasks.h"
-
-namespace PROTO_NAVALPORT_TASK {
-struct TTask;
-}
 
 inline namespace GlobalDatas {
 enum BuildingTaskButtonEnum { e_LQ_Button, e_WWC_Button, e_QW_Button };   // take the reward, not complete, go there
@@ -13,13 +9,9 @@ void SortAndScreenAllTaskList(BuildingTaskData::BuildingTaskType type);         
 bool GetNeedTaskFinish(const BuildingTaskDataJH& taskData);                      // the task before it is over
 Ref<BuildingTaskDataJH> GetMomTaskDataByID(const BuildingTaskTTask& taskData);   // the group that it belongs to
 int GetBuildingZDLevel(int type);                                                // of a group of buildings
-void SendGetTaskList();                                                          // unless some are known
 
 BuildingTaskButtonEnum GetTaskButtonState(const BuildingTaskTTask& task);
 BuildingTaskButtonEnum GetTaskButtonState(const List<Ref<BuildingTaskTTask>>& tasks);
 int GetGuidID(const BuildingTaskTTask& data);   // where it leads; 0: nowhere
 int GetGuidID(const BuildingTaskDataJH& data);
-void OnClickMainBuildingTaskCell(const BuildingTaskTTask& data);
-void BuildingTaskGoWindow(int buildingGuide);
-void BuildingTaskGoWindow(const PROTO_NAVALPORT_TASK::TTask& data);
 }

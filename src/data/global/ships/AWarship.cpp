@@ -3,7 +3,6 @@
 
 #include <ranges>
 
-#include "core/doors/toasts.h"
 #include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/fight_capacity.h"
@@ -112,7 +111,6 @@ Ref<AWeapon> AWarship::EquipNewWeapon(std::uint32_t slot, std::uint32_t id) {
   const Ref<AWeapon> weapon = GetWeaponBySlot(slot);
   if (!weapon) return nullptr;
   weapon->Weapon->EquipedWarshipStdID = StdWarshipID(), weapon->Weapon->EquipedSlot = slot;
-  if (const auto row = weapon->GetStdWeapon()) ShowToast(Format(Localise("ID_ChangeWeaponResult"), row->name));
   return weapon;
 }
 

@@ -50,7 +50,7 @@ class AWarship {
   int GetInstalledTorpedAirCount() const;           // how many of those launch torpedo planes
   void AddNewSlot(std::uint32_t SlotID);
   void AddSlotAndWeapon(std::uint32_t SlotID, std::uint32_t WeaponID);
-  Ref<AWeapon> EquipNewWeapon(std::uint32_t SlotID, std::uint32_t WeaponID);   // takes the other one down, and tells
+  Ref<AWeapon> EquipNewWeapon(std::uint32_t SlotID, std::uint32_t WeaponID);   // takes the other one down
 
   // Suits: weapons of one kind that give more together.
   List<Ref<AWeapon>> GetHaveWeaponSuitList() const;   // the first of each kind that makes one

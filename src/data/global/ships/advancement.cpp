@@ -3,27 +3,32 @@
 
 #include <ranges>
 
-#include "core/lookups/currency.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/RedPontStateController.h"
+#include "data/global/player/feature_unlocks.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/port/port_buildings.h"
+#include "data/global/port/port_works.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
+#include "data/global/ships/research_costs.h"
 #include "data/global/ships/ship_collections.h"
 #include "data/global/ships/ship_tasks.h"
 #include "data/global/ships/warship_task_data.h"
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
+#include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "tables/StdExpend.h"
 #include "tables/StdFightparts.h"
+#include "tables/StdGlobalVariables.h"
 #include "tables/StdNPWarshipPromote.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipEquipSlot.h"
@@ -31,17 +36,14 @@
 #include "tables/StdZoom.h"
 #include "tables/StdZoomConsume.h"
 
-static bool IsInStore(int item, int count) {
-  return int(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(item))) >= count;
+// The rules know such a part, and it may rise: not above its highest rank, and not ahead of the ship.
+static bool MayRise(const AWarship& ship, int part) {
+  const auto row = GetMetaData<StdFightparts>(int(ship.StdWarshipID()) * 100 + part, false);
+  const int rank = ship.GetWarshipPartLv(part);
+  return row && rank < row->rank_max && int(ship.Rank()) >= rank;
 }
-
-// Items and counts of a cost; pairs without an item are left out.
-static List<std::pair<int, int>> CostsIn(const StdExpend& cost, std::size_t pairs) {
-  const List<int> items = GetPropertyList<int>(cost, "item"), counts = GetPropertyList<int>(cost, "itemnum");
-  List<std::pair<int, int>> costs;
-  for (std::size_t i = 0; i < std::min({pairs, items.size(), counts.size()}); ++i)
-    if (items[i] > 0 && counts[i] > 0) costs.push_back({items[i], counts[i]});
-  return costs;
+static Cost TableCostOfPart(const AWarship& ship, const StdWarship& row, int part) {   // unscaled: what marks go by
+  return Cost(ShipResearchUtil::GetWarshipPartStdExpend(row, part, ship.GetWarshipPartLv(part)));
 }
 
 bool ShipAdvancement::JudgeShipIsNotStageUp(const AWarship& ship) {
@@ -50,62 +52,47 @@ bool ShipAdvancement::JudgeShipIsNotStageUp(const AWarship& ship) {
   if (!row || rank >= row->rank_max || (rank == 0 && (row->have_type == 3 || row->have_type == 4))) return false;
   int ahead = 0;   // parts of a higher rank than hers
   bool canPay = true;
-  for (int part = 0; part < 4; ++part) {
+  for (int part = 0; part < AWarship::kParts; ++part) {
     const int partRank = ship.GetWarshipPartLv(part);
     ahead += partRank > rank;
-    const auto cost = GetMetaData<StdExpend>(row->base_part_expend_logic_id * 10000 + part * 100 + partRank, false);
-    const auto known = GetMetaData<StdFightparts>(row->id * 100 + part, false);
-    if (cost && known) {
-      canPay = true;
-      for (const auto& [item, count] : CostsIn(*cost, 4))
-        canPay &= IsInStore(item, count) && partRank < known->rank_max && rank >= partRank;
-    }
-    if (ahead == 4 || (canPay && rank >= partRank)) return true;
+    const Cost cost = TableCostOfPart(ship, *row, part);
+    if (cost && GetMetaData<StdFightparts>(row->id * 100 + part, false))
+      canPay = cost.items.empty() || (cost.HasItems() && MayRise(ship, part));
+    if (ahead == AWarship::kParts || (canPay && rank >= partRank)) return true;
   }
   return false;
 }
 
-static Row<StdExpend> CostOfPart(const StdWarship& ship, int part, int partRank) {
-  return GetMetaData<StdExpend>(ship.base_part_expend_logic_id * 10000 + part * 100 + partRank, false);
-}
 static bool MayOwn(const AWarship& ship, const StdWarship& row) {
   return Datas<Player>().MilitaryRank() >= row.Roleinfo || row.have_type == 1 || ship.Rank() != 0;
 }
 
 bool ShipAdvancement::CanLevelUpPart(const AWarship& ship, int part) {
   const auto row = ship.GetStdWarship();
-  const int partRank = ship.GetWarshipPartLv(part);
-  const auto cost = row ? CostOfPart(*row, part, partRank) : Row<StdExpend>();
-  const auto known = row ? GetMetaData<StdFightparts>(row->id * 100 + part, false) : Row<StdFightparts>();
-  if (!cost || !known || partRank <= 0 || partRank >= known->rank_max || int(ship.Rank()) < partRank) return false;
-  const auto costs = CostsIn(*cost, 4);
-  return !costs.empty() && std::ranges::all_of(costs, [](auto& one) { return IsInStore(one.first, one.second); }) &&
-         MayOwn(ship, *row) && (row->have_type == 2 || row->have_type == 0 || ship.Rank() != 0);
+  if (!row || !MayRise(ship, part) || ship.GetWarshipPartLv(part) <= 0) return false;
+  const Cost cost = TableCostOfPart(ship, *row, part);
+  return !cost.items.empty() && cost.HasItems() && MayOwn(ship, *row) &&
+         (row->have_type == 2 || row->have_type == 0 || ship.Rank() != 0);
 }
 
-// Types 1 and 2 are diamonds and gold; other costs have no price in money.
-static bool HasMoney(int type, int count) {
-  return (type != 1 && type != 2) || GameUtil::GetCanAffordPrice(count, type);
+bool ShipAdvancement::CanPayRank(const AWarship& ship) {
+  constexpr int kNeedsItems = 6;   // stars from which on ships take more than money
+  const auto row = ship.GetStdWarship();
+  if (!row || int(ship.Rank()) >= row->rank_max) return true;
+  const Cost cost(ShipResearchUtil::GetWarshipStdExpend(*row, ship.Rank()));
+  return cost.HasMoney() && (row->level < kNeedsItems || cost.HasItems());
 }
-static bool CanPayRank(const AWarship& ship, const StdWarship& row) {
-  constexpr int kRankCosts = 9900, kNeedsItems = 6;   // stars from which on ships take more than money
-  const int rank = int(ship.Rank());
-  const auto cost = GetMetaData<StdExpend>(row.warship_expend_logic_id * 10000 + kRankCosts + rank, false);
-  if (!cost || rank >= row.rank_max) return true;
-  if (!HasMoney(cost->moneytype, cost->moneynum)) return false;
-  return row.level < kNeedsItems ||
-         std::ranges::all_of(CostsIn(*cost, 5), [](auto& one) { return IsInStore(one.first, one.second); });
+static bool CanPayPart(const AWarship& ship, int part) {
+  const Cost cost = ShipResearchUtil::CostOfPart(ship, part);
+  return cost.HasMoney() && (!MayRise(ship, part) || cost.HasItems());
 }
-static bool CanPayPart(const AWarship& ship, const StdWarship& row, int part) {
-  const int partRank = ship.GetWarshipPartLv(part);
-  const auto cost = CostOfPart(row, part, partRank);
-  const auto known = GetMetaData<StdFightparts>(row.id * 100 + part, false);
-  if (!cost) return true;
-  const auto real = [&](int count) { return GameUtil::CalcRealCount(count, row.expend_ratio); };
-  if (known && partRank < known->rank_max && int(ship.Rank()) >= partRank)
-    for (const auto& [item, count] : CostsIn(*cost, 4))
-      if (!IsInStore(item, real(count))) return false;
-  return HasMoney(cost->moneytype, real(cost->moneynum));
+bool ShipAdvancement::CanRaise(const AWarship& ship) {
+  const auto row = ship.GetStdWarship();
+  if (!row || !MayOwn(ship, *row)) return false;
+  if (row->have_type == 1 && ship.Rank() == 0) return true;
+  bool canPay = CanPayRank(ship);
+  for (int part = 0; part < AWarship::kParts; ++part) canPay = canPay && CanPayPart(ship, part);
+  return canPay;
 }
 
 bool ShipAdvancement::HasBetterWeapon(const AWarship& ship, std::uint32_t slotId) {
@@ -129,9 +116,7 @@ bool ShipAdvancement::CheckShipLevelUp(const AWarship& ship) {
   if (!row || ship.Rank() == 0 || !MayOwn(ship, *row)) return false;
   for (const std::uint32_t slot : ship.Warship->UnlockEquipSlot)
     if (HasBetterWeapon(ship, slot)) return true;
-  bool canPay = int(ship.Rank()) != row->rank_max && CanPayRank(ship, *row);
-  for (int part = 0; part < AWarship::kParts; ++part) canPay = canPay && CanPayPart(ship, *row, part);
-  return canPay;
+  return int(ship.Rank()) != row->rank_max && CanRaise(ship);
 }
 
 // The ships that may become the one of this row, in the player's fleet at the rank it takes.
@@ -150,8 +135,8 @@ static Row<StdNPWarshipPromote> PromotionOf(const AWarship& ship, const StdWarsh
   return promotion && HasSource(*promotion) ? promotion : Row<StdNPWarshipPromote>();
 }
 
+constexpr int kShipyard = 1003;   // of the home port's buildings
 bool ShipAdvancement::CanPromoteSixShip(const AWarship& ship) {
-  constexpr int kShipyard = 1003;
   const auto row = ship.GetStdWarship();
   const auto promotion = row ? PromotionOf(ship, *row) : Row<StdNPWarshipPromote>();
   if (!promotion) return false;
@@ -159,11 +144,37 @@ bool ShipAdvancement::CanPromoteSixShip(const AWarship& ship) {
   if (made && made->Rank() != 0) return false;
   if (int(Datas<PortBuildings>().GetNavalBuildingLevel(kShipyard)) < promotion->UnLockLeve) return false;
   if (Datas<Player>().MilitaryRank() < promotion->RoleRankLv) return false;
-  const auto cost = GetMetaData<StdExpend>(promotion->warship_expend_logic_id * 10000 + 9900, false);
-  if (!cost) return false;
-  for (const auto& [item, count] : CostsIn(*cost, 5))
-    if (!IsInStore(item, count)) return false;
-  return true;
+  const Cost cost(GetMetaData<StdExpend>(promotion->warship_expend_logic_id * 10000 + 9900, false));
+  return cost && cost.HasItems();
+}
+
+// In the shipyard
+
+static bool CanPromoteTo(const AWarship& ship, const StdNPWarshipPromote& promotion) {
+  const auto made = Datas<Warships>().GetWarship(promotion.Id);
+  if (made && made->Rank() != 0) return false;
+  if (int(Datas<PortBuildings>().GetNavalBuildingLevel(kShipyard)) < promotion.UnLockLeve ||
+      Datas<Player>().MilitaryRank() < promotion.RoleRankLv || int(ship.Rank()) < promotion.WarshipRank)
+    return false;
+  return Cost(GetMetaData<StdExpend>(promotion.warship_expend_logic_id * 10000 + 9900, false)).CanPay();
+}
+bool ShipAdvancement::HasShipyardFor(const AWarship& ship) {
+  constexpr int kNeededLevel = 50, kLeastRank = 10;   // the first: in StdGlobalVariables
+  const auto level = GetMetaData<StdGlobalVariables>(kNeededLevel, false);
+  const int own = int(Datas<PortBuildings>().GetNavalBuildingLevel(kShipyard));
+  return level && own > 0 && own >= level->type_int && int(ship.Rank()) >= kLeastRank &&
+         FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::GeRenJunGang) &&
+         GetPromoteFromShip(int(ship.StdWarshipID())) != 0;
+}
+bool ShipAdvancement::CanUpgrade(const AWarship& ship) {
+  constexpr int kPromotions = 11;   // NPWorkType
+  enum { Running = 1, Finished = 2 };
+  if (!HasShipyardFor(ship)) return false;
+  const int target = GetPromoteFromShip(int(ship.StdWarshipID()));
+  const auto work = Datas<PortWorks>().GetNavalPortProductWork(kShipyard, target, kPromotions);
+  if (work && (work->status == Running || work->status == Finished)) return work->status == Finished;
+  const auto promotion = GetMetaData<StdNPWarshipPromote>(target, false);
+  return promotion && CanPromoteTo(ship, *promotion);
 }
 
 // Increases

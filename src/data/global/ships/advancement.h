@@ -7,9 +7,13 @@ class AWarship;
 namespace ShipAdvancement {
 bool JudgeShipIsNotStageUp(const AWarship& ship);                 // a part, or her rank
 bool CanLevelUpPart(const AWarship& ship, int part);              // EWarshipPartIndex
+bool CanPayRank(const AWarship& ship);                            // her next rank, without her parts; true at the last
+bool CanRaise(const AWarship& ship);                              // that, and all that her parts take on the way
 bool CheckShipLevelUp(const AWarship& ship);                      // to her next rank, or a better weapon waits
 bool HasBetterWeapon(const AWarship& ship, std::uint32_t slot);   // than the one that is mounted there
 bool CanPromoteSixShip(const AWarship& ship);                     // to six stars
+bool HasShipyardFor(const AWarship& ship);                        // the home port can promote her
+bool CanUpgrade(const AWarship& ship);                            // it can do so now, or has done it
 bool IsPermitUpZoomLv(const AWarship& ship);                      // her next increase
 int GetPermitUpMaxZoomLv(const AWarship& ship);                   // how far the store reaches; 9999: all the way
 int GetZoomLv(const AWarship& ship);

@@ -1,6 +1,7 @@
-// Merges the scores that the server sends, and adds up those of a ship. Star maps count once the store has them.
+// Merges the scores that the server sends, and adds up those of a ship.
 #include "data/global/ships/fight_capacity.h"
 
+#include "data/global/ships/star_maps.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
@@ -45,16 +46,21 @@ static std::uint32_t ClassOf(std::uint32_t ship) {
   return row ? row->type : 0;
 }
 static std::uint32_t Score(const auto& part) { return part ? part->FightCapacity : 0; }
+static std::uint32_t StarMapScore(const FightCapacity& scores, std::uint32_t ship) {
+  const std::uint32_t worn = Datas<StarMaps>().GetWarshipWearStarMapID(ship);
+  return worn ? Score(scores.GetPublicCapacity(EFIGHT_CAPACITY_StarMap, worn)) : 0;
+}
 
 std::uint32_t FightCapacity::GetShipCapacityNum(std::uint32_t ship, int type) const {
-  if (ship == 0 || type == EFIGHT_CAPACITY_StarMap) return 0;
+  if (ship == 0) return 0;
+  if (type == EFIGHT_CAPACITY_StarMap) return StarMapScore(*this, ship);
   if (IsOfFleet(type)) return Score(GetPublicCapacity(type, 0));
   if (IsOfClass(type)) return Score(GetPublicCapacity(type, ClassOf(ship)));
   return Score(GetShipCapcity(ship, type));
 }
 
 std::uint32_t FightCapacity::GetShipTotalFightCapacity(std::uint32_t ship) const {
-  std::uint32_t total = 0;
+  std::uint32_t total = StarMapScore(*this, ship);
   if (const auto* own = ShipCapacityDic.TryGet(ship))
     for (const auto& part : (*own)->WarshipFightCapacitys) total += part->FightCapacity;
   for (const auto& [type, parts] : ShipPublicCapacityDic) {

@@ -1,7 +1,6 @@
 // Ties keepsakes to ships.
 #include "data/global/ships/keepsakes.h"
 
-#include "core/doors/toasts.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
@@ -37,12 +36,10 @@ void Keepsakes::ChangeKeepsake(const PROTO_WARSHIP::TSM_CHANGE_KEEPSAKE& msg) {
   for (const auto& [other, keepsake] : KeepsakeList)
     if (keepsake->WarshipStdID == msg.StdWarshipID) keepsake->WarshipStdID = 0;
 }
-void Keepsakes::RemoveKeepsake(const std::string& id) {
+Ref<TKeepsake> Keepsakes::RemoveKeepsake(const std::string& id) {
   const auto keepsake = GetKeepsakeByID(id);
-  if (!keepsake) return;
-  if (const auto row = GetMetaData<StdKeepsake>(keepsake->KeepsakeStdID))
-    ShowToast(Localise("ID_keepsake_remove", row->Name));
   KeepsakeList.Remove(id);
+  return keepsake;
 }
 
 Ref<TKeepsake> Keepsakes::GetKeepsakeByID(const std::string& id) const { return ValueAt(KeepsakeList, id); }

@@ -20,7 +20,7 @@ struct Keepsakes : Facet {
   void UpdateKeepsakeInfo(const Ref<TKeepsake>& keepsake);
   void UpdateKeepsakeRefine(const PROTO_KEEPSAKE::TSCM_KEEPSAKE_REFINE& data);
   void ChangeKeepsake(const PROTO_WARSHIP::TSM_CHANGE_KEEPSAKE& msg);   // puts it on a ship, or takes hers off
-  void RemoveKeepsake(const std::string& keepsakeId);                   // and says so
+  Ref<PROTO_KEEPSAKE::TKeepsake> RemoveKeepsake(const std::string& keepsakeId);   // what went: the player is told
 
   Ref<TKeepsake> GetKeepsakeByID(const std::string& keepsakeId) const;
   Ref<TKeepsake> GetKeepsakeByShipID(std::uint32_t shipId) const;

@@ -104,7 +104,7 @@ std::string GlobalDatas::GetStarCardInlayMainIcon(int type) {
 static std::string TextAt(std::span<const char* const> keys, int number) {   // from 1
   return number >= 1 && number <= int(keys.size()) ? Localise(keys[number - 1]) : "";
 }
-void GlobalDatas::ShowStarMapTipWhenGetCard(const TStarCardData& card) {
+std::string GlobalDatas::GetStarMapTipWhenGetCard(const TStarCardData& card) {
   static constexpr const char *qualities[] = {"StarAtlasCard_StarTips_QuanlityGreen",
                                               "StarAtlasCard_StarTips_QuanlityBlue",
                                               "StarAtlasCard_StarTips_QuanlityOrange",
@@ -116,8 +116,7 @@ void GlobalDatas::ShowStarMapTipWhenGetCard(const TStarCardData& card) {
   const bool isMain = species && species->speciesId == Main;
   std::string text = TextAt(qualities, quality ? quality->cardQualityID : 0);
   if (isMain) text += TextAt(elements, species->supStarSpecies);
-  text += Localise(isMain ? "ID_StarMapCard_MainCardType" : "ID_StarMapCard_ScatteCardType");
-  ShowToast({.mDesc = text}, true);
+  return text + Localise(isMain ? "ID_StarMapCard_MainCardType" : "ID_StarMapCard_ScatteCardType");
 }
 
 std::string StarMapName() {

@@ -47,7 +47,7 @@ struct StarMaps : Facet {
 };
 
 std::string GetStarCardInlayMainIcon(int type);   // by type of map; empty: there is none
-void ShowStarMapTipWhenGetCard(const PROTO_STARMAP::TStarCardData& cardData);
+std::string GetStarMapTipWhenGetCard(const PROTO_STARMAP::TStarCardData& cardData);   // what a new card is
 }
 
 // For the lobby's button, and whoever else asks

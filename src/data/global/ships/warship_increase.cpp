@@ -4,7 +4,6 @@
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_WARSHIP_INCREASE.h"
-#include "net/codec/handlers.h"
 #include "tables/StdShipIncrease.h"
 #include "tables/StdShipIncreaseRandom.h"
 #include "tables/StdShipIncreaseReachable.h"
@@ -19,9 +18,8 @@ static std::uint32_t NodeId(const StdShipIncrease& increase, std::uint32_t layer
   return increase.RandomID * 1000 + layer * 100 + index;
 }
 
-void WarshipIncrease::CheckWarshipIncreaseProps(std::uint32_t warship) {
-  if (IncreaseOf(warship) && !mWarshipIncreaseProperty.Contains(warship))
-    Send(CM_WARSHIP_INCREASE_PROP, {.WarshipStdID = warship});
+bool WarshipIncrease::AreWarshipIncreasePropsUnknown(std::uint32_t warship) const {
+  return IncreaseOf(warship) && !mWarshipIncreaseProperty.Contains(warship);
 }
 void WarshipIncrease::SetWarshipIncreaseProperty(std::uint32_t warship, const TSM_WARSHIP_INCREASE_PROP& prop) {
   mWarshipIncreaseProperty[warship] = prop;
@@ -171,9 +169,9 @@ bool WarshipIncrease::IsIncreaseFinish(std::uint32_t warship) const {
 }
 bool WarshipIncrease::IncresaeItemStage(std::uint32_t warship) const {
   float sum = 0;
-  const List<float> shares = SharesOf(*this, warship);
-  for (const float share : shares) sum += share;
-  return !shares.empty() && sum / shares.size() >= 0.5f;
+  for (const float share : SharesOf(*this, warship)) sum += share;
+  const auto row = IncreaseOf(warship);
+  return row && sum / float(GetPropertyList<int>(row, "PropID").size()) >= 0.5f;   // empty places count too
 }
 float GlobalDatas::GetWarshipIncreasePropMax(std::uint32_t warship, int prop) {
   const auto row = IncreaseOf(warship);

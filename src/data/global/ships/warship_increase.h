@@ -18,7 +18,7 @@ struct WarshipIncrease : Facet {
 
   Dict<std::uint32_t, Ref<PROTO_WARSHIP_INCREASE::TSM_WARSHIP_INCREASE_INFO>> WarshipIncreaseInfos;   // the maps
 
-  void CheckWarshipIncreaseProps(std::uint32_t warshipId);   // asks the server for what isn't known
+  bool AreWarshipIncreasePropsUnknown(std::uint32_t warshipId) const;   // though she has some
   void SetWarshipIncreaseProperty(std::uint32_t warshipId,
                                   const PROTO_WARSHIP_INCREASE::TSM_WARSHIP_INCREASE_PROP& prop);
   // Tells how one try went.

@@ -2,10 +2,10 @@
 #include "data/global/shops/exchange.h"
 
 #include "core/device/game_prefs.h"
-#include "core/lookups/currency.h"
 #include "core/lookups/feature_switches.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/items/storage.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "messages/PROTO_ACTIVITY.h"

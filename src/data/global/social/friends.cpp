@@ -8,7 +8,6 @@
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_SOCIAL_FRIEND.h"
-#include "net/codec/handlers.h"
 using namespace PROTO_SOCIAL_FRIEND;
 using PROTO_FRIEND::TFriendData;
 using Items = List<Ref<FriendItemData>>;
@@ -89,19 +88,15 @@ void Friends::AddSocialFriendOnline(const std::string& id) {
 }
 void Friends::RemoveSocialFriendOnline(const std::string& id) { std::erase(mSocialFriendOnlineList, id); }
 
-Ref<Role> Friends::GetSocialOtherPlayerInfo(const std::string& id, bool isUpdateNeeded) {
+bool Friends::IsSocialOtherPlayerInfoFresh(const std::string& id) const {
   constexpr std::int64_t kFresh = 300'000;   // seconds
-  const Ref<Role> role = ValueAt(SocialOtherPlayerInfo, id);
   const std::int64_t* since = SocialOtherPlayerLiveTime.TryGet(id);
-  if (isUpdateNeeded || !role || !since || *since + kFresh < CurServerTime())
-    Send(PROTO_COMMON::CM_QUERY_ROLE_INFO_BAT, {.RoleID = {id}});
-  return role;
+  return SocialOtherPlayerInfo.Contains(id) && since && *since + kFresh >= CurServerTime();
 }
-List<Ref<Role>> Friends::FriendSocialRoleInfoBlackList() {
+List<Ref<Role>> Friends::FriendSocialRoleInfoBlackList() const {
   List<Ref<Role>> roles;
   for (const Ref<TRelation>& relation : FriendSocialRelationBlackList)
-    if (ValueAt(SocialOtherPlayerInfo, relation->RelationID))
-      roles.push_back(GetSocialOtherPlayerInfo(relation->RelationID, false));
+    if (const auto role = ValueAt(SocialOtherPlayerInfo, relation->RelationID)) roles.push_back(role);
   return roles;
 }
 

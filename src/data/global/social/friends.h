@@ -50,7 +50,7 @@ struct Friends : Facet {
 
   // All servers
   List<Ref<Relation>> FriendSocialRelationBlackList;
-  List<Ref<Role>> FriendSocialRoleInfoBlackList();   // their roles, as far as they are known
+  List<Ref<Role>> FriendSocialRoleInfoBlackList() const;   // their roles, as far as they are known
   List<Ref<FriendItemData>> GetSocialFriendRelationList(
       int Type) const;   // ERELATION_TYPE; only those whose role is known
   bool IsHasSocialFriend(const std::string& friendId) const;
@@ -68,10 +68,10 @@ struct Friends : Facet {
   void RemoveSocialFriendOnline(const std::string& roleId);
   bool SocialFriendIsOnline(const std::string& roleId) const { return mSocialFriendOnlineList.Contains(roleId); }
 
-  // Roles of other players. What is old is asked for again; the answer comes later.
+  // Roles of other players. handlers/player/role_queries.h asks for them, again when they are old.
   Dict<std::string, Ref<Role>> SocialOtherPlayerInfo;
   Dict<std::string, std::int64_t> SocialOtherPlayerLiveTime;   // when they came, by the server's clock
-  Ref<Role> GetSocialOtherPlayerInfo(const std::string& roleId, bool bNeedUpdate);
+  bool IsSocialOtherPlayerInfoFresh(const std::string& roleId) const;
 
  private:
   List<std::string> mSocialFriendOnlineList;

@@ -1,7 +1,6 @@
 // Changes teams place by place, and knows which ships and commanders are taken.
 #include "data/global/worldmap/teams.h"
 
-#include "core/doors/toasts.h"
 #include "data/global/records.h"
 #include "data/global/worldmap/escort_bonuses.h"
 #include "data/tables/meta_data.h"
@@ -109,19 +108,15 @@ int WorldMapTeams::CountShips(int type, std::uint32_t teamId) const {
   const List<std::uint32_t> ships = GetEscortWarshipList(type, teamId);
   return int(ships.size() - std::count(ships.begin(), ships.end(), 0u));
 }
-static bool Refuse(bool tips, const char* text, int limit) {
-  if (tips) ShowToast(Localise(text, limit));
-  return false;
-}
-bool WorldMapTeams::CheckEscortWarshipLimit(int type, std::uint32_t teamId, bool tips) const {
+std::string WorldMapTeams::CheckEscortWarshipLimit(int type, std::uint32_t teamId) const {
   const auto limits = GetMetaData<StdSLGEscortParam>(1);
   const int count = CountShips(type, teamId);
-  if (!limits) return true;
-  if (count < limits->ShipNumMin) return Refuse(tips, "ID_SLG_SelectShipLimitMin", limits->ShipNumMin);
-  return count <= limits->ShipNumMax || Refuse(tips, "ID_SLG_SelectShipLimitMax", limits->ShipNumMax);
+  if (limits && count < limits->ShipNumMin) return Localise("ID_SLG_SelectShipLimitMin", limits->ShipNumMin);
+  if (limits && count > limits->ShipNumMax) return Localise("ID_SLG_SelectShipLimitMax", limits->ShipNumMax);
+  return "";
 }
-bool WorldMapTeams::CheckEscortWarshipLimitMax(int type, std::uint32_t teamId, bool tips) const {
+std::string WorldMapTeams::CheckEscortWarshipLimitMax(int type, std::uint32_t teamId) const {
   const auto limits = GetMetaData<StdSLGEscortParam>(1);
-  return !limits || CountShips(type, teamId) < limits->ShipNumMax ||
-         Refuse(tips, "ID_SLG_SelectShipLimitMax", limits->ShipNumMax);
+  const bool isFull = limits && CountShips(type, teamId) >= limits->ShipNumMax;
+  return isFull ? Localise("ID_SLG_SelectShipLimitMax", limits->ShipNumMax) : "";
 }

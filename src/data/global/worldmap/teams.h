@@ -37,9 +37,9 @@ struct WorldMapTeams : Facet {
   void SetEscortCommonderId(int teamType, std::uint32_t TeamId, std::uint32_t EscortCommonderId);
   std::uint32_t GetEscortCommonderId(int teamType, std::uint32_t TeamId) const;
 
-  // Whether the team may sail, and whether one more ship fits; can tell why not.
-  bool CheckEscortWarshipLimit(int teamType, std::uint32_t TeamId, bool tips) const;
-  bool CheckEscortWarshipLimitMax(int teamType, std::uint32_t TeamId, bool tips) const;
+  // Why the team may not sail, and why no further ship fits, in the player's words; empty: nothing is in the way.
+  std::string CheckEscortWarshipLimit(int teamType, std::uint32_t TeamId) const;
+  std::string CheckEscortWarshipLimitMax(int teamType, std::uint32_t TeamId) const;
 
  private:
   Ref<TCltTeamData> TeamOf(int teamType, std::uint32_t teamId);

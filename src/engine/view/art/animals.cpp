@@ -37,7 +37,8 @@ Look LookOf(std::string_view name) {
     look.dress = &dress->second;
     name = look.dress->wearer;
   }
-  if (const auto animal = kAnimals.find(name); animal != kAnimals.end()) look.animal = &animal->second;
+  for (const Animals* animals : {&kPets, &kSeaCreatures})
+    if (const auto animal = animals->find(name); animal != animals->end()) look.animal = &animal->second;
   return look;
 }
 
@@ -214,26 +215,40 @@ struct Piece {   // a part that is drawn by itself, so that it can move smoothly
   PictureId rim = 0, picture = 0, blink = 0;
 };
 
+SoftPainter Painted(const Look& look, const Part& part, int edge, Pose face) {
+  SoftPainter painter = PainterFor(look, edge);
+  for (const std::string& layer : part.layers) AddLayer(painter, layer, face);
+  return painter;
+}
+
+// In whole pixels of a picture that wide; measured on a small one.
+Rect BoxOf(const Look& look, const Part& part, int edge, Pose pose) {
+  constexpr int kSmall = 50;
+  const Rect used = Painted(look, part, kSmall, pose).Used();
+  if (used.w <= 0) return {};
+  const float scale = float(edge) / kSmall;
+  const vec2 low = glm::floor(vec2(used.x, used.y) * scale);
+  const vec2 high = glm::min(glm::ceil(vec2(used.x + used.w, used.y + used.h) * scale), float(edge));
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
 List<Piece> PiecesOf(const std::string& name, int edge, Pose pose, const std::string& key) {
   const Look look = LookOf(name);
   List<Piece> pieces;
   for (const Part& part : PartsOf(look, pose)) {
-    const auto paint = [&](Pose face) {
-      SoftPainter painter = PainterFor(look, edge);
-      for (const std::string& layer : part.layers) AddLayer(painter, layer, face);
-      return painter;
-    };
-    const SoftPainter painter = paint(pose);
-    const Rect box = painter.Used();
+    const Rect box = BoxOf(look, part, edge, pose);
     const std::string own = key + ' ' + std::to_string(pieces.size());
     pieces.push_back({part, {box.x / edge, box.y / edge, box.w / edge, box.h / edge}});
     if (box.w <= 0) continue;   // it only tells where the head is
+    const auto picture = [&](const char* kind, Pose face, SoftPainter::Edge rim) {
+      return DrawnPicture(own + kind, {box.w, box.h}, [=] { return Painted(look, part, edge, face).Finish(rim, box); });
+    };
     Piece& piece = pieces.back();
-    piece.rim = ImagePicture(own + " rim", painter.Finish(SoftPainter::Edge::RIM_ALONE, box));
-    piece.picture = piece.blink = ImagePicture(own, painter.Finish(SoftPainter::Edge::SHADOW, box));
+    piece.rim = picture(" rim", pose, SoftPainter::Edge::RIM_ALONE);
+    piece.picture = piece.blink = picture("", pose, SoftPainter::Edge::SHADOW);
     const auto isEye = [](const std::string& layer) { return layer.starts_with("eye"); };
     if (pose == Pose::SITTING && std::any_of(part.layers.begin(), part.layers.end(), isEye))
-      piece.blink = ImagePicture(own + " blink", paint(Pose::ASLEEP).Finish(SoftPainter::Edge::SHADOW, box));
+      piece.blink = picture(" blink", Pose::ASLEEP, SoftPainter::Edge::SHADOW);
   }
   return pieces;
 }

@@ -13,7 +13,7 @@ class BlockPainter {
   // `unit`: how far a step of x goes to the right in the picture, which is 100 wide.
   BlockPainter(int edge, Tones own, float unit) : mPainter(ivec2(edge), std::move(own)), mUnit(unit) {}
 
-  // A solid, its paint and its place, see place_kit.cpp; or a layer as SoftPainter takes them.
+  // A solid, its paint and its place, see place_kit.h; or a layer as SoftPainter takes them.
   void Add(const std::string& line);
   vec2 Project(vec3 p) const;   // into the picture, 0 to 100
   void Place(const glm::mat3& place) { mPainter.Place(place); }

@@ -89,12 +89,8 @@ Image DrawDie(int edge, int face, float roll) {
 void DrawDie(Canvas& canvas, const Rect& rect, int face, float roll) {
   constexpr int frames = 40;
   const int edge = std::max(16, int(rect.w * canvas.PixelsPerUnit())), frame = int(std::clamp(roll, 0.f, 1.f) * frames);
-  const std::string key = "die " + std::to_string(edge) + ' ' + std::to_string(face) + ' ' + std::to_string(frame);
-  canvas.Picture(rect, PictureNamed(key, [&] {
-                   return PictureSource{.size = ivec2(edge), .draw = [edge, face, frame] {
-                                          return DrawDie(edge, face, float(frame) / frames);
-                                        }};
-                 }));
+  const std::string name = "die " + std::to_string(face) + ' ' + std::to_string(frame);
+  canvas.Picture(rect, DrawnPicture(name, ivec2(edge), [=] { return DrawDie(edge, face, float(frame) / frames); }));
 }
 
 }

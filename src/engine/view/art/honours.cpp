@@ -212,9 +212,7 @@ int Pixels(const Canvas& canvas, float edge) {
 }
 
 PictureId GleamOf(const std::string& name, int edge) {
-  return PictureNamed("gleam " + name + ' ' + std::to_string(edge), [&] {
-    return PictureSource{.size = {edge, edge}, .draw = [name, edge] { return Gleam(DrawHonour(name, edge)); }};
-  });
+  return DrawnPicture("gleam " + name, ivec2(edge), [=] { return Gleam(DrawHonour(name, edge)); });
 }
 
 // Every few seconds: `draw` shows what shines, a soft strip of it at a time.
@@ -261,13 +259,11 @@ void DrawHonour(Canvas& canvas, const Rect& rect, const std::string& name, doubl
   const float scale = name.starts_with("frame_") ? kFrameScale : 1;
   int number = 0;
   for (const Piece& piece : moving.pieces) {
-    const std::string key = "honour " + name + ' ' + std::to_string(number++) + ' ' + std::to_string(edge);
+    const std::string part = "honour " + name + ' ' + std::to_string(number++);
     if (piece.layers.empty()) continue;
     const Pushed moved(canvas, piece.At(rect, scale, seconds));
-    canvas.Picture(rect, PictureNamed(key, [&] {
-                     return PictureSource{.size = {edge, edge},
-                                          .draw = [name, &piece, edge] { return Painted(name, piece.layers, edge); }};
-                   }));
+    canvas.Picture(rect,
+                   DrawnPicture(part, ivec2(edge), [=, layers = piece.layers] { return Painted(name, layers, edge); }));
   }
   if (moving.shines) PassLight(canvas, rect, seconds, [&] { canvas.Picture(rect, GleamOf(name, edge)); });
 }

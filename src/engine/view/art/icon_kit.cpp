@@ -214,6 +214,8 @@ const Kit kIcons = {
     {"compass", {"sky/3 O 50 50 37", "sky T 45 S 50 50 4 36 9", "white T 0 S 50 50 4 49 11", "blue O 50 50 7"}},
     {"tick", {"white/15 M 16 54 L 40 78 L 84 26"}},
     {"cross", {"white/13 M 22 22 L 78 78 M 78 22 L 22 78"}},
+    {"ban", {"red/12 O 50 50 37", "red/12 M 25 25 L 75 75"}},
+    {"refresh", {"round 2 white/12 M 17 52 C 17 16 58 6 78 30", "round 2 white M 90 10 V 46 H 54 Z"}},
     {"plus", {"white/13 M 50 16 V 84 M 16 50 H 84"}},
     {"minus", {"white/13 M 16 50 H 84"}},
     {"down", {"white/13 M 16 34 L 50 68 L 84 34"}},

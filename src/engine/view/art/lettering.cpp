@@ -132,9 +132,8 @@ void DrawLettering(Canvas& canvas, Rect rect, const Lettering& text, Metal metal
   const float pixels = canvas.PixelsPerUnit(), letter = std::round(text.size * pixels);
   for (const std::string& line : text.lines) {
     const ivec2 box(std::ceil((Width(line) + 2 * kMargin) * letter), std::ceil(letter * 1.4f));
-    const PictureId picture = PictureNamed(Format("lettering {0} {1} {2}", int(metal), letter, line), [&] {
-      return PictureSource{.size = box, .draw = [=] { return DrawLine(line, letter, box, AlloyOf(metal)); }};
-    });
+    const PictureId picture = DrawnPicture(Format("lettering {0} {1} {2}", int(metal), letter, line), box,
+                                           [=] { return DrawLine(line, letter, box, AlloyOf(metal)); });
     const float free = rect.w - box.x / pixels, margin = kMargin * text.size * 0.5f;
     const float x = align == Align::Left ? -margin : align == Align::Centre ? free / 2 : free + margin;
     canvas.Picture({rect.x + x, rect.y, box.x / pixels, box.y / pixels}, picture);

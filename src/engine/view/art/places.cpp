@@ -23,10 +23,9 @@ Look LookOf(std::string_view name) {
   const std::size_t line = name.size() - 2;
   if (name.size() > 2 && name[line] == '_' && name.back() >= '1' && name.back() <= '9')
     look.name = name.substr(0, line), look.stage = name.back();
-  if (const auto place = kPlaces.find(look.name); place != kPlaces.end()) {
-    look.art = &place->second;
-    look.stage = std::min(look.stage, char('0' + look.art->stages));
-  }
+  for (const Places* places : {&kPortPlaces, &kWorldPlaces, &kCareerPlaces, &kChartMarks})
+    if (const auto place = places->find(look.name); place != places->end()) look.art = &place->second;
+  if (look.art) look.stage = std::min(look.stage, char('0' + look.art->stages));
   return look;
 }
 
@@ -91,10 +90,8 @@ Image DrawPlace(std::string_view name, int edge, Colour owner) { return Painted(
 
 void DrawPlace(Canvas& canvas, const Rect& rect, const std::string& name, double seconds, Colour owner) {
   const int edge = std::clamp(int(std::round(rect.w * canvas.PixelsPerUnit())), 16, 800);
-  const std::string key = "place " + name + ' ' + std::to_string(edge) + ' ' + std::to_string(owner);
-  canvas.Picture(rect, PictureNamed(key, [&]() -> PictureSource {
-                   return {ivec2(edge), [=] { return Painted(LookOf(name), edge, owner, false); }};
-                 }));
+  canvas.Picture(rect, DrawnPicture("place " + name + ' ' + std::to_string(owner), ivec2(edge),
+                                    [=] { return Painted(LookOf(name), edge, owner, false); }));
   const Look look = LookOf(name);
   const BlockPainter painter = PainterFor(look, 1, owner);
   const float unit = rect.w * PEN_UNIT;

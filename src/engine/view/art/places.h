@@ -8,7 +8,7 @@
 namespace view {
 
 // Names as in the rules: "arsenal_3" is the arsenal's third look, "fishery_5" a fishery of level 5, "capital_2" that of
-// the second country. Without a number: the last look. All names: see place_kit.cpp.
+// the second country. Without a number: the last look. All names: see port_kit.cpp and world_kit.cpp.
 bool HasPlace(std::string_view name);
 bool HasPlaceIcon(std::string_view name);   // "arsenal_3", but not a lone word: other icons have such names, too
 // `owner`: the colour of whoever holds it; 0: nobody, or for a capital its country.

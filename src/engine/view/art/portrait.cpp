@@ -70,6 +70,11 @@ const Nation kNations[] = {
      {2, 3, 3, 4, 4, 5, 6},
      {Black, Black, DarkBrown}},
 };
+constexpr struct {
+  Tone coat, trim;
+} kCostumes[] = {{{0xf6f3ea, 0xb9b6c4}, {0xffe08a, 0xe0982a}}, {{0x8a2f5c, 0x4a1636}, {0xffc0dc, 0xe070a8}},
+                 {{0x2c7f86, 0x0f4048}, {0xc0f4ee, 0x58c0b8}}, {{0x3a3a46, 0x16161e}, {0xd8dde6, 0x8c97a8}},
+                 {{0xc98a2e, 0x7a4a14}, {0xfff0c0, 0xe8c060}}, {{0x5a7a3a, 0x2a4420}, {0xe4f0a8, 0xa4c050}}};
 constexpr std::uint32_t kEyes[] = {0x5a3a24, 0x3c2618, 0x4a7a9c, 0x5a8a6a, 0x7a5a34};
 const Tones kTones = {   // the same for everybody
     {"white", {0xffffff, 0xd3dfe9}},   {"eyeball", {0xffffff, 0xe6ebee}},
@@ -114,6 +119,7 @@ struct Sitter {
   bool woman, old, grown, scarfed, capped, freckled, studs;
   Post post;
   const Nation* nation;
+  int costume;                               // 0: that of the nation
   int skin, hair, eyes, face, nose, beard;   // beard -1: none
   const Hair* style;
   const Layers *hat, *glasses, *scar;   // or none
@@ -134,6 +140,7 @@ Sitter Decide(const Person& person) {
   s.post = known(person.post, Post(1 + dice.Below(9)));
   const int nation = known(person.nation, 1 + dice.Below(6));
   s.nation = &kNations[nation - 1];
+  s.costume = person.skin;
   s.skin = dice.Pick(s.nation->skins);
   s.hair = s.skin > 3 ? dice.Below(Brown) : dice.Pick(s.nation->hair);
   s.eyes = dice.Below(s.skin > 2 || s.hair == Black ? 2 : int(std::size(kEyes)));
@@ -181,6 +188,11 @@ Tones Colours(const Sitter& s) {
                 {"band", s.nation->band},
                 {"plain", s.plain},
                 {"scarf", s.scarf}});
+  if (s.costume > 0) {
+    const auto& costume = kCostumes[std::size_t(s.costume - 1) % std::size(kCostumes)];
+    for (const char* cloth : {"coat", "band", "plain"}) tones.insert_or_assign(cloth, costume.coat);
+    tones.insert_or_assign("trim", costume.trim);
+  }
   return tones;
 }
 
@@ -212,31 +224,6 @@ void PaintFeatures(SoftPainter& painter, const Sitter& s, const Look& look) {
   if (s.scar) painter.AddAll(*s.scar);
 }
 
-}
-
-Person PersonNamed(std::string_view name) {
-  static constexpr std::pair<std::string_view, Sex> sexes[] = {{"woman", Sex::Woman}, {"man", Sex::Man}};
-  static constexpr std::pair<std::string_view, Age> ages[] = {
-      {"young", Age::Young}, {"grown", Age::Grown}, {"old", Age::Old}};
-  static constexpr std::pair<std::string_view, Post> posts[] = {
-      {"civilian", Post::Civilian}, {"sailor", Post::Sailor},   {"officer", Post::Officer},
-      {"captain", Post::Captain},   {"admiral", Post::Admiral}, {"engineer", Post::Engineer},
-      {"pilot", Post::Pilot},       {"gunner", Post::Gunner},   {"doctor", Post::Doctor}};
-  for (const std::string_view end : {"_small", "_large", "_head", "_skin"})   // other pictures of the same person
-    if (name.ends_with(end)) name.remove_suffix(end.size());
-  Person person;
-  for (const unsigned char c : name) person.seed = person.seed * 131 + c;
-  const auto read = [](std::string_view word, const auto& words, auto& value) {
-    for (const auto& [text, meaning] : words)
-      if (word == text) value = meaning;
-  };
-  while (!name.empty()) {
-    const std::string_view word = name.substr(0, name.find_first_of(" _"));
-    read(word, sexes, person.sex), read(word, ages, person.age), read(word, posts, person.post);
-    if (word.size() == 7 && word.starts_with("nation")) person.nation = std::clamp(word[6] - '0', 0, 6);
-    name.remove_prefix(std::min(word.size() + 1, name.size()));
-  }
-  return person;
 }
 
 Image DrawPortrait(const Person& person, Mood mood, int edge) {

@@ -26,12 +26,14 @@ struct Person {   // whatever is left open follows from the seed
     Doctor
   } post = Post::Any;
   int nation = 0;   // 1 to 6
+  int skin = 0;     // other clothes; 0: those of the nation
   std::uint32_t seed = 0;
 };
 
 // Words in the name tell what is known: "commander_206_woman_old_admiral_nation2". All of it is the seed, except for
-// "_small" and the like at the end.
+// "face" and moods before it, and "_small", "_skin3" and the like at the end.
 Person PersonNamed(std::string_view name);
+std::uint32_t SeedOf(std::string_view name);
 Image DrawPortrait(const Person& person, Mood mood, int edge);   // on a clear ground, cut off by the lower edge
 
 // "face NAME", "happy face NAME", "worried face NAME" or "stern face NAME"; a name of the rules that holds "_woman_" or

@@ -294,6 +294,16 @@ const std::map<std::string_view, const char*> kPosters = {
     {"territory_2", "winter islands 11005 bow ice"},
     {"territory_3", "storm islands 15018 lightning rain"},
     {"territory_4", "sunset islands 13013 high glitter"},
+    // Waters
+    {"Dawnmist", "dawn islands 12002 gulls"},
+    {"Ironhook", "storm islands 13005 rain"},
+    {"Whalesong", "winter islands 15019 snow"},
+    {"Saltmarket", "morning harbour 12006 bunting"},
+    {"Embercone", "sunset islands 11004 embers"},
+    {"Longreach", "noon islands 14012 high gulls"},
+    {"Auroragate", "polar islands 11013 aurora"},
+    {"Goldensands", "noon islands 12011 high glitter"},
+    {"Crownsea", "dusk islands 13011 stars"},
     // Notices and pages
     {"harbour_noon", "noon harbour 13001 side gulls"},
     {"harbour_morning", "dawn harbour 12002 gulls"},

@@ -70,7 +70,7 @@ bool IsTitleAbove(vec2 size) { return size.x < size.y * 1.45f; }
 vec2 PosterFocus(vec2 size) { return IsTitleAbove(size) ? vec2(0.5f, 0.6f) : vec2(0.7f, 0.54f); }
 
 // Looks at a ship that heads along z, so that she fills her part of the picture and the rest stays free for texts.
-static WorldCamera Look(const PosterPlan& plan, const ShipSpec& ship, vec2 size) {
+WorldCamera PosterCamera(const PosterPlan& plan, const ShipSpec& ship, vec2 size) {
   const float wide = size.x / size.y, length = ship.length, flat = glm::smoothstep(0.6f, 1.6f, wide);
   const float turn = glm::radians(plan.Shows("bow") ? 26.f : plan.Shows("side") ? 74.f : glm::mix(22.f, 42.f, flat));
   const float rise = glm::radians(plan.Shows("high") ? 17.f : glm::mix(6.f, 3.2f, flat));
@@ -127,7 +127,7 @@ World PosterWorld(const PosterPlan& plan, ivec2 size, const ShipSpec& hero) {
   const PosterSky& sky = kPosterSkies.at(plan.sky);
   world.weather = sky.weather;
   world.seconds = 4 + float(hero.number % 9);
-  world.camera = Look(plan, hero, size);
+  world.camera = PosterCamera(plan, hero, size);
   world.weather.sun = Bearing(world.camera, sky.side, sky.height);
   AddLand(world, plan, hero);
   if (plan.ships.empty()) return world;

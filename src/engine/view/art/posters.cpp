@@ -61,7 +61,7 @@ PictureId PosterPicture(const std::string& name, ivec2 size, const ShipSpec* her
                              return image;
                            }};
     const ShipSpec ship = hero ? *hero : ShipNumbered(plan.ships.empty() ? 13013 : plan.ships[0]);
-    const float horizon = Horizon(PosterWorld(plan, size, ship).camera, size);
+    const float horizon = Horizon(PosterCamera(plan, ship, size), size);
     return PictureSource{.size = size,
                          .world = [=] { return PosterWorld(plan, size, ship); },
                          .paint = [=](Image& image) { Paint(image, plan, horizon); }};

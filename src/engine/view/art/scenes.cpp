@@ -24,10 +24,7 @@ void DrawScenery(Canvas& canvas, const Rect& rect, const std::string& name) {
   if (rect.h <= 0) return;
   const float lines = std::min(rect.h * canvas.PixelsPerUnit(), 720.f);   // more would only take longer
   const ivec2 size = glm::max(ivec2(vec2(rect.w / rect.h, 1) * lines + 0.5f), 1);
-  const std::string key = "scenery " + name + ' ' + std::to_string(size.x) + ' ' + std::to_string(size.y);
-  canvas.Picture(rect, PictureNamed(key, [&] {
-                   return PictureSource{.size = size, .draw = [name, size] { return DrawScenery(name, size); }};
-                 }));
+  canvas.Picture(rect, DrawnPicture("scenery " + name, size, [=] { return DrawScenery(name, size); }));
 }
 
 }

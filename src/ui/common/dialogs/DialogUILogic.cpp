@@ -3,9 +3,9 @@
 
 #include "core/doors/guide.h"
 #include "core/game_manager.h"
-#include "core/lookups/currency.h"
 #include "core/stages/stage_manager.h"
 #include "core/timers.h"
+#include "data/global/player/money.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tween.h"

@@ -67,16 +67,13 @@ void ConfirmDialogUILogic::OnClickOtherClose() {
 
 // Not again today
 
-// Reminders that are off: the sign and the day, as 202633 for the 3rd of March.
+// Reminders that are off: the sign and the day, as 20260303 for the 3rd of March.
 static Preferences& Reminders() {
   static Preferences reminders;
   reminders.Open(PathManager::GetPersistentPath() + "reminders.json");
   return reminders;
 }
-static std::string KeyOfToday(const std::string& sign) {
-  const DateTime now = Now();
-  return sign + Format("{0}{1}{2}", now.year, now.month, now.day);
-}
+static std::string KeyOfToday(const std::string& sign) { return sign + ToText(Now(), "yyyyMMdd"); }
 bool TipsNotTodayDialogUILogic::IsOffToday(const std::string& sign) {
   return Reminders().Get<std::string>(KeyOfToday(sign), "1") != "1";
 }

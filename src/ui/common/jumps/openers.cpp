@@ -4,8 +4,6 @@
 #include "core/doors/toasts.h"
 #include "data/global/battle/diamond_battle.h"
 #include "data/global/player/feature_unlocks.h"
-#include "data/global/ships/AWarship.h"
-#include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "ui/common/QuickUI.h"
@@ -26,13 +24,6 @@ Any SortedRanking(const Any& argument, int number) {
   return ranking == 17 || ranking == 23 ? ranking : number;   // the lists of diamonds spent and gold exchanged
 }
 
-Any ChosenShip(const Any&, int) { return Datas<Warships>().SelectPlayerShip(); }
-Any ShipOfId(const Any& argument, int) {
-  int ship = 0;
-  if (!TryParse(QuickUI::TextIn(argument), ship)) throw GameError("QuickUI_Specific_Ship par err");
-  const Ref<AWarship> own = Datas<Warships>().GetWarship(ship);
-  return own ? own : AWarship::CreateDefaultWarship(ship, true, 0);
-}
 std::uint32_t NextDiamondBattle() {
   const std::uint32_t open = GetDiamondBattleCurOpenedId();
   return open ? open : GetDiamondBattleRecentOpenedId();
@@ -54,8 +45,6 @@ bool HasDiamondBattle() {
 constexpr Road kRoads[] = {
     {QuickUI_ChongZhi, "RechargeUILogic", NumberOr, 0},   // 0: diamonds, 1: black diamonds
     {QuickUI_ZhuJieMian, "DepotMainUILogic"},
-    {QuickUI_QiangHua, "ShipResearchBaseUILogic", ChosenShip},
-    {QuickUI_Specific_Ship, "ShipResearchBaseUILogic", ShipOfId},
     {QuickUI_ChuanYuan, "NewMemberMainUILogic", IntOr, 1},   // EWarShipType
     {QuickUI_MuJiJunZi, "GoldExchangeUILogic"},
     {QuickUI_TiLiGouMai, "BuyOilUILogic"},

@@ -3,8 +3,8 @@
 
 #include <cmath>
 
-#include "core/lookups/currency.h"
 #include "data/global/items/storage.h"
+#include "data/global/player/money.h"
 #include "engine/lang/parse.h"
 #include "handlers/items/items.h"
 #include "tables/StdItem_Stuff.h"

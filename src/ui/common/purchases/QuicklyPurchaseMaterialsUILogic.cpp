@@ -3,8 +3,8 @@
 
 #include "core/device/game_prefs.h"
 #include "core/doors/dialogs.h"
-#include "core/lookups/currency.h"
 #include "data/global/items/storage.h"
+#include "data/global/player/money.h"
 #include "data/tables/meta_data.h"
 #include "tables/StdItem_Stuff.h"
 

@@ -17,7 +17,9 @@ const TemplateOf<ItemToastOneUILogic> kTemplate{"ItemToastFrameOne"};
 
 void ShowItemToastOne(const List<ToastData>& data, const std::string& addedText, int soundId, int rowNum,
                       bool bIsheap) {
-  Open<ItemToastOneUILogic>(ItemToastOneUILogic::Param{data, addedText, soundId, rowNum, bIsheap});
+  auto& cards = GetUI<ItemToastOneUILogic>();
+  const ItemToastOneUILogic::Param param{data, addedText, soundId, rowNum, bIsheap};
+  cards.IsVisible() ? cards.OnPushedAgain(param) : PushUI(cards, param);
 }
 
 // A card
@@ -106,7 +108,10 @@ void ItemToastOneUILogic::HideUI() {
   mRewards.Clear();
   mFollowUps.clear();
   mLanded = mNext = mTurned = 0;
+  for (const Any& next : std::exchange(mLater, {})) PushUI(*this, next);
 }
+
+void ItemToastOneUILogic::OnPushedAgain(const Any& param) { mLater.push_back(param); }
 
 void ItemToastOneUILogic::Deal() {
   constexpr std::size_t kMost = 10;

@@ -39,7 +39,8 @@ class ItemToastOneUILogic : public PopUp {
     bool isHeap;
   };
 
-  void ShowUI(const Any& param) override;   // a Param
+  void ShowUI(const Any& param) override;          // a Param
+  void OnPushedAgain(const Any& param) override;   // dealt when these are closed
   void HideUI() override;
   void OnClose() override {}   // the back key does nothing
 
@@ -59,6 +60,7 @@ class ItemToastOneUILogic : public PopUp {
   GUIGrid<Common2023Item> mAddedRewardGrid{this, "AddedRewardGrid", "AddedRewardItem"};
   Click mMask{this, "Mask", &ItemToastOneUILogic::OnMask};
   RewardList mRewards;
+  List<Any> mLater;
   int mLanded = 0, mNext = 0, mTurned = 0;   // cards that lie, that were told to turn, that are face up
   List<int> mFollowUps;                      // cards that wait for their own pop-up
 };

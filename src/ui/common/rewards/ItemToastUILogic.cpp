@@ -41,7 +41,13 @@ void ItemToastUILogic::ShowUI(const Any& Param) {
 void ItemToastUILogic::HideUI() {
   Screen::HideUI();
   mRewards.Clear();
+  mAppeared = 0;
   mbIsheap = true;
+}
+
+void ItemToastUILogic::OnPushedAgain(const Any& Param) {
+  mRewards.Add(Param.Get<List<ToastData>>(), mbIsheap);
+  if (!AreLightsRunning()) ShowRewards();
 }
 
 void ItemToastUILogic::OnClose() {
@@ -51,21 +57,24 @@ void ItemToastUILogic::OnClose() {
 }
 
 void ItemToastUILogic::ShowRewards() {
-  mGrid.Fill(mRewards.main.size(), [&](ObtainToastItem& cell, int i) { cell.Appear(mRewards.main[i]); });
+  const int old = std::exchange(mAppeared, int(mRewards.main.size()));
+  mGrid.Fill(mRewards.main.size(), [&](ObtainToastItem& cell, int i) {
+    cell.UpdateData(mRewards.main[i].itemId, ToText(mRewards.main[i].mNumber));
+    if (i >= old) cell.Appear(i - old);
+  });
   mGrid.ShowFromStart();
 }
 
 // From larger to its size; what lies below the view is there at once.
-void ItemToastUILogic::ObtainToastItem::Appear(const ItemToastData& data) {
+void ItemToastUILogic::ObtainToastItem::Appear(int place) {
   constexpr int kSeen = 20;
-  UpdateData(data.itemId, ToText(data.mNumber));
   mEffect.SetActive(false);
   if (Index() >= kSeen) return;
   mRoot->scale = glm::vec3(1.3f);
   SetAlphaOf(*mRoot, 0);
   auto& growth = TweenScale::Begin(*mRoot, 0.3f, glm::vec3(1));
   growth.onFinished = {this, &ObtainToastItem::OnTeenScaleFinished};
-  growth.delay = TweenAlpha::Begin(*mRoot, 0.1f, 1).delay = 0.2f + 0.1f * float(Index());
+  growth.delay = TweenAlpha::Begin(*mRoot, 0.1f, 1).delay = 0.2f + 0.1f * float(place);
 }
 
 void ItemToastUILogic::ObtainToastItem::OnTeenScaleFinished() {

@@ -7,13 +7,14 @@
 class ItemToastUILogic : public RewardPanel {
  public:
   void SetIsheap(bool bIsheap) { mbIsheap = bIsheap; }
-  void ShowUI(const Any& Param) override;   // a List<ToastData>: more are added while it is shown
+  void ShowUI(const Any& Param) override;          // a List<ToastData>
+  void OnPushedAgain(const Any& Param) override;   // they join those that are shown
   void HideUI() override;
   void OnClose() override;
 
  private:
   struct ObtainToastItem : Common2023Item {
-    void Appear(const ItemToastData& data);
+    void Appear(int place);   // among those that come together
     void OnTeenScaleFinished();
     Node mEffect{this, "Effect"};
   };
@@ -21,5 +22,6 @@ class ItemToastUILogic : public RewardPanel {
 
   GUIGrid<ObtainToastItem> mGrid{this, "RewardGrid"};
   RewardList mRewards;
+  int mAppeared = 0;   // how many of them have had their entrance
   bool mbIsheap = true;
 };

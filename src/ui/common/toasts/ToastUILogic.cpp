@@ -4,12 +4,16 @@
 #include "core/game_manager.h"
 #include "core/lookups/items.h"
 #include "core/stages/depot_stage.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/naval_stage.h"
+#include "core/stages/slg_stage.h"
 #include "core/text/StringMessageLoc.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/widgets/interface.h"
+#include "engine/widgets/presence.h"
 #include "engine/widgets/tween.h"
 #include "messages/EErrorCode.h"
 #include "tables/StdItem_Stuff.h"
@@ -18,10 +22,7 @@
 const TemplateOf<ToastUILogic> kTemplate{"ToastFrame"};
 static constexpr float kHurriedSeconds = 0.3f;
 
-static bool IsClientReady() {
-  const StageType stage = GameManager::StageManager().GetCurStageType();
-  return DepotStage::DepotReady || stage == StageType_Naval || stage == StageType_SLG;
-}
+static bool IsClientReady() { return DepotStage::DepotReady || NavalStage::NavalReady || SLGStage::DepotReady; }
 
 void ShowToast(const ToastData& Data, bool Force) {
   if (!Force && !IsClientReady()) return;
@@ -33,7 +34,7 @@ void ShowToast(const ToastData& Data, bool Force) {
 void ShowToast(const std::string& text, MsgType type) { ShowToast(ToastData{.mDesc = text, .mMsgType = type}); }
 
 static void ShowUnlessEmpty(const std::string& text, bool force) {
-  if (!text.empty()) ShowToast(ToastData{.mDesc = text}, force);
+  if (!text.empty()) ShowToast(ToastData{.mDesc = text, .mMsgType = Refusal}, force);
 }
 static std::string TextOfError(std::uint32_t error) {
   return StringMessageLoc::ParseError(ToText(PROTO_ERROR::EErrorCode(error)));
@@ -68,8 +69,34 @@ void ToastUILogic::Add(const ToastData& toast) {
   for (auto& line : mToasts) line->HurryUp();
 }
 
+// How much of what must stay readable lies between two heights of the screen: open dialogs, and what a finger is on.
+static float CoveredBetween(float low, float high) {
+  constexpr float kFinger = 40;
+  float covered = 0;
+  const auto add = [&](float from, float to) { covered += std::max(0.f, std::min(to, high) - std::max(from, low)); };
+  for (const Weak<Presence>& panel : Scene().Top().GetBelow<Presence>()) {
+    const Weak<Widget> sheet = panel->way == Presence::Way::Grow ? panel->Object().Get<Widget>() : nullptr;
+    if (!sheet) continue;
+    const float middle = PlaceOnScreen(panel->Object()).y, half = sheet->height * ScreenScale(panel->Object()) / 2;
+    add(middle - half, middle + half);
+  }
+  for (const TouchPoint& finger : FingersDown()) add(finger.point.y - kFinger, finger.point.y + kFinger);
+  return covered;
+}
+
+// They stay where they are as long as that covers nothing.
+void ToastUILogic::KeepAway() {
+  constexpr float kHeights[] = {0, 190, -330}, kBelow = 24, kAbove = 144;   // of the first line, and all reach from it
+  const auto covered = [](float height) { return CoveredBetween(height - kBelow, height + kAbove); };
+  float& height = mRoot->position.y;
+  float least = covered(height);
+  for (const float other : kHeights)
+    if (const float there = covered(other); there < least) height = other, least = there;
+}
+
 void ToastUILogic::OnUpdate() {
   Screen::OnUpdate();
+  IsBusy() ? KeepAway() : void(mRoot->position.y = 0);
   if (mIsPauseToast || mToastDatas.empty()) return;
   if (gClock.seconds - mLastTime <= (IsSpeedUp ? kHurriedSeconds / 3 : 0.35f)) return;
   for (auto& line : mToasts) {
@@ -92,19 +119,29 @@ void ToastUILogic::ToastItem::Init() {
 
 // Gains show what was gained.
 static std::string FaceOf(const ToastData& data) {
+  if (data.mMsgType == Refusal) return "toast/cross";
+  if (data.mMsgType == Honour) return "toast/medal";
   if (data.mMsgType != Positive) return "toast/notice";
   const auto item = GetMetaData<StdItem_Stuff>(data.mItemToastData ? data.mItemToastData->itemId : 0, false);
   return "toast/" + (item ? GameUtil::GetItemTexture2DPath(item) : "medal");
 }
 
+static Colour4 RimOf(MsgType type) {
+  constexpr Colour4 kGood{0.39f, 0.85f, 0.55f}, kBad{1, 0.39f, 0.32f}, kGold{1, 0.81f, 0.36f},
+      kPlain{0.35f, 0.84f, 0.93f};
+  return type == Positive ? kGood : type == Refusal ? kBad : type == Honour ? kGold : kPlain;
+}
+
 void ToastUILogic::ToastItem::InitToast(const ToastData& data) {
   const std::string text(Trim(data.mDesc));
-  const bool isText = data.mMsgType == Positive || data.mMsgType == UnPositive;
+  const bool isText = data.mMsgType != Flower && data.mMsgType != Egg;
   mDescLabel->text = text.empty() ? "Unknown" : text;
-  mDescLabel->color = data.mMsgType == UnPositive ? Colour4{232 / 255.f, 238 / 255.f, 248 / 255.f}
-                                                  : Colour4{251 / 255.f, 228 / 255.f, 192 / 255.f};
+  const bool isNews = data.mMsgType == UnPositive || data.mMsgType == Refusal;
+  mDescLabel->color =
+      isNews ? Colour4{232 / 255.f, 238 / 255.f, 248 / 255.f} : Colour4{251 / 255.f, 228 / 255.f, 192 / 255.f};
   mMsgBg.SetActive(isText);
   mMsgBg->spriteName = FaceOf(data);
+  mMsgBg->color = RimOf(data.mMsgType);
   mMsgBg->width = mDescLabel->PrintedSize().x + 90;   // its icon stands before the text
   for (auto* picture : {&mFlowerOrEgg, &mFlowerOrEggBg}) picture->SetActive(!isText);
   mFlowerOrEggNum.SetActive(!isText);

@@ -27,6 +27,7 @@ class ToastUILogic : public Screen {
     Child<Sprite> mMsgBg{this, "Background"}, mFlowerOrEgg{this, "FlowerOrEgg"}, mFlowerOrEggBg{this, "FlowerOrEggBg"};
     glm::vec3 mStart{0};
   };
+  void KeepAway();
   Slot<ToastItem> mToasts[3]{{this, "Toast1"}, {this, "Toast2"}, {this, "Toast3"}};
   bool IsSpeedUp = false;
   double mLastTime = -1;   // when the last line began to slide

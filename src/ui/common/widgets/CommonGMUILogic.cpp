@@ -56,7 +56,7 @@ class CommonGMUILogic : public Screen {
     if (Nodes.empty()) return;
     std::string line = Nodes[mChosen].words[0] + "  ";
     for (int i = 0; i < mParams.Size(); ++i) line += mParams[i].mInput->Value() + " ";
-    SendOperatorLine(line);
+    SendOperatorLine(line, [](const std::string& reply) { ShowToast({.mDesc = reply}, true); });
   }
 
   List<CommandSet> Nodes;

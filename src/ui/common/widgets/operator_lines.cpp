@@ -8,9 +8,29 @@
 #include "engine/lang/parse.h"
 #include "handlers/social/chat.h"
 #include "messages/PROTO_ARENA_CHAT.h"
+#include "messages/PROTO_CHAT.h"
 #include "net/codec/handlers.h"
 
-void SendOperatorLine(const std::string& line) {
+namespace {
+struct ReplyListener : Tracked {
+  ReplyListener() {
+    OnReceiveChatContent += {this, &ReplyListener::OnChat};
+    GameManager::RegisteMsgFunc({this, &ReplyListener::OnBattleChat}, MsgType_Arena, MsgCmd_BattleChat);
+  }
+  void OnChat(const PROTO_CHAT::TSM_CHAT& chat) { Tell(chat.Text); }
+  void OnBattleChat(const Any& chat) {
+    if (const auto* line = chat.TryGet<Ref<PROTO_ARENA_CHAT::TSM_CHAT>>()) Tell((*line)->Text);
+  }
+  void Tell(const std::string& text) {
+    if (const auto told = std::exchange(replied, {})) told(text);
+  }
+  std::function<void(const std::string&)> replied;
+};
+}
+
+void SendOperatorLine(const std::string& line, std::function<void(const std::string&)> replied) {
+  static ReplyListener listener;
+  listener.replied = std::move(replied);
   const StageType stage = GameManager::StageManager().GetCurStageType();
   if (stage == StageType_Depot) SendToServerChatContent(line);
   if (stage == StageType_Arena)

@@ -1,10 +1,12 @@
 // What operators type, and the lists of what they can.
 #pragma once
+#include <functional>
 #include <string>
 
 #include "engine/lang/list.h"
 
-void SendOperatorLine(const std::string& line);   // as chat, in the lobby and in battles
+// As chat, in the lobby and in battles. The first line of chat that comes afterwards is taken for the reply.
+void SendOperatorLine(const std::string& line, std::function<void(const std::string&)> replied = {});
 
 struct CommandSet {
   std::string name;

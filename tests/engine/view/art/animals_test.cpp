@@ -24,6 +24,18 @@ TEST(Animals, HaveEachPartOnItsRim) {
   for (std::size_t i = 0; i < parts; ++i) EXPECT_EQ(shapes[i].rect, shapes[parts + i].rect) << i;
 }
 
+TEST(Animals, PartsStayWithinTheirPictureAtEverySize) {
+  for (const float edge : {33.f, 71.f, 107.f}) {
+    Canvas canvas;
+    DrawAnimal(canvas, {0, 0, edge, edge}, "fish_4", 0.6);
+    for (const Shape& shape : canvas.Shapes()) {
+      const PictureSource& source = SourceOf(shape.picture);
+      EXPECT_EQ(source.draw().size, source.size);
+      EXPECT_LE(shape.rect.x + shape.rect.w, edge + 8) << "but for its movement";
+    }
+  }
+}
+
 TEST(Animals, MoveWithoutBeingDrawnAnew) {
   const auto shapesAt = [](double seconds, bool flipped) {
     Canvas canvas;

@@ -18,6 +18,23 @@ TEST(Portraits, TheNameTellsWhatIsKnownOfAPerson) {
   EXPECT_EQ(PersonNamed("crew_10203").sex, Person::Sex::Any);
 }
 
+TEST(Portraits, FacesAgreeWithTheNamesOfPlayers) {
+  EXPECT_EQ(PersonNamed("face Lucia Moreno").sex, Person::Sex::Woman);
+  EXPECT_EQ(PersonNamed("Captain Jack").sex, Person::Sex::Man);
+  EXPECT_EQ(PersonNamed("Captain Jack").post, Person::Post::Captain);
+  EXPECT_EQ(PersonNamed("老船长").age, Person::Age::Old);
+  EXPECT_EQ(PersonNamed("海盗公主").sex, Person::Sex::Woman);
+  EXPECT_EQ(PersonNamed("Manta").sex, Person::Sex::Any);
+}
+
+TEST(Portraits, AnotherCostumeIsWornByTheSamePerson) {
+  const Person usual = PersonNamed("commander_101_man_admiral_nation1"),
+               festive = PersonNamed("happy face commander_101_man_admiral_nation1_skin3");
+  EXPECT_EQ(usual.seed, festive.seed);
+  EXPECT_EQ(festive.skin, 3);
+  EXPECT_NE(DrawPortrait(usual, Mood::Calm, 32).pixels, DrawPortrait(festive, Mood::Calm, 32).pixels);
+}
+
 TEST(Portraits, EverybodyHasAFaceOfTheirOwn) {
   std::set<std::vector<std::uint32_t>> faces;
   for (int i = 0; i < 400; ++i) faces.insert(DrawIcon("face person" + std::to_string(i), 24).pixels);

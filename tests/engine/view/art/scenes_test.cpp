@@ -14,7 +14,8 @@ static int Solid(const Image& image) {
 }
 
 TEST(Props, AllCanBeDrawn) {
-  for (const auto& [name, drawing] : kProps) EXPECT_GT(Solid(DrawIcon(name, 40)), 10) << name;
+  for (const Kit* kit : {&kProps, &kVoyage})
+    for (const auto& [name, drawing] : *kit) EXPECT_GT(Solid(DrawIcon(name, 40)), 10) << name;
   for (const auto& [name, drawing] : kScenery)
     EXPECT_TRUE(!HasScenery(name) || Solid(DrawScenery(name, {64, 36})) > 10) << name;
   EXPECT_TRUE(HasIcon("card_9_grey"));

@@ -67,7 +67,9 @@ void SeaBattle::Suffer(Ship& ship) {
     const float share = changes[kMends];
     const int effect = id == kFire ? emDamageEffect_Fire : id == kLeak ? emDamageEffect_WaterLeak : 0;
     if (share > 0) Mend(ship, share);
-    if (share < 0) Harm(ship, mSea.Find(buff.by), -share * ship.figures.hitPoints, effect, kNoShell);
+    if (share < 0)
+      Harm(ship, mSea.Find(buff.by), -share * ship.figures.hitPoints, effect, kNoShell,
+           id == kLeak ? kTorpedo : kMainGun);
     if (!ship.IsAfloat()) return;
   }
   const bool isLeftAlone = mSea.now > ship.struck + kQuiet && !ship.buffs.contains(kRepair);

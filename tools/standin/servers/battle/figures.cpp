@@ -68,8 +68,12 @@ bool Weapon::Bears(float offBow) const {
   }
 }
 
-Figures FiguresOf(int id, int rank) {
+void OpenRules() {
   if (!GetMetaData<StdWarship>(kUsualShip, false)) OpenMetaData();
+}
+
+Figures FiguresOf(int id, int rank) {
+  OpenRules();
   auto row = GetMetaData<StdWarship>(id, false);
   if (!row) row = GetMetaData<StdWarship>(id = kUsualShip);
   Figures ship{.id = id, .rank = std::clamp(rank, 1, std::max(row->rank_max, 1)), .type = row->type};

@@ -4,6 +4,7 @@
 
 namespace standin {
 constexpr float kBetweenGuns = 0.4f;   // seconds
+constexpr float kFairRun = 50;         // units that torpedoes run at least: their target can turn away
 
 // As src/battle/projectiles/ArcBullet.cpp has it: a shell is quicker at first.
 static float FlightTime(float distance, float speed, float range) {
@@ -23,7 +24,8 @@ static glm::vec2 Aim(Sea& sea, const Ship& ship, const Ship& target, const Weapo
     aim = target.place + ship.mind.judged * seconds;
   }
   const float distance = glm::distance(aim, ship.place), practice = std::max(1.f - 0.1f * ship.mind.salvos, 0.5f);
-  const float error = weapon.kind == kTorpedo ? 15 + distance * 0.3f : (8 + distance * 0.12f) * practice;
+  const float error =
+      weapon.kind == kTorpedo ? 15 + distance * 0.3f : (8 + distance * 0.12f) * practice * ship.temper.aim;
   std::normal_distribution<float> normal(0, 1);
   const glm::vec2 along = glm::normalize(aim - ship.place + glm::vec2(0, 0.01f)), across{along.y, -along.x};
   return aim + along * normal(sea.random) * error + across * normal(sea.random) * error * 0.5f;
@@ -34,7 +36,7 @@ static const Weapon* Ready(const Sea& sea, Ship& ship, const Ship& target) {
   const float offBow = Near(HeadingOf(target.place - ship.place) - ship.heading, 0);
   for (const Weapon& weapon : ship.figures.weapons)
     if (weapon.damage > 0 && sea.now >= ship.loaded[weapon.slot] && weapon.Bears(offBow) &&
-        distance < RangeOf(ship.figures, weapon.kind))
+        distance < RangeOf(ship.figures, weapon.kind) && (weapon.kind != kTorpedo || distance > kFairRun))
       return &weapon;
   return nullptr;
 }

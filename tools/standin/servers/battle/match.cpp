@@ -40,7 +40,7 @@ struct Matches {
   };
   List<Applicant> waiting;
   std::map<std::string, Seat> seats;   // by check code
-  int battles = 0, onlookers = 0;
+  int battles = 0, onlookers = 0, sea = -1;   // sea: the last one's
 };
 
 static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
@@ -52,11 +52,14 @@ static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
 }
 
 static std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<Captain>& captains) {
-  const int before = room.State<Matches>().battles++;
-  if (!GetMetaData<StdMapIcon>(kFirstSea, false)) OpenMetaData();
-  const std::string next = GetMetaData<StdMapIcon>(kFirstSea + before % kSeas)->Mapicon;
-  const int side = before % 2;   // now one, now the other
-  const auto battle = std::make_shared<SeaBattle>(gSea.empty() ? next : gSea, captains, side);
+  Matches& matches = room.State<Matches>();
+  std::mt19937 random(gSeed ? gSeed + matches.battles : std::random_device{}());
+  ++matches.battles;
+  for (const int before = matches.sea; matches.sea == before;) matches.sea = int(random() % kSeas);
+  OpenRules();
+  const std::string sea = GetMetaData<StdMapIcon>(kFirstSea + matches.sea)->Mapicon;
+  const int side = int(random() % 2);
+  const auto battle = std::make_shared<SeaBattle>(gSea.empty() ? sea : gSea, captains, side, random());
   Tick(room, battle, room.now());
   return battle;
 }

@@ -39,7 +39,7 @@ void SeaBattle::WatchMines() {
     }
     mine = mMines.erase(mine);
     Tell(SM_SETOFF_MINE, {.UnitIndex = unit});
-    Harm(*victim, &owner, victim->figures.hitPoints * kMineHarm, 0, 0);
+    Harm(*victim, &owner, victim->figures.hitPoints * kMineHarm, 0, 0, kMine);
   }
 }
 }

@@ -7,6 +7,8 @@ using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
 constexpr double kSunk = 15, kMayCall = 5, kAssist = 30, kStreak = 20;
+constexpr float kFanTakes = 0.6f;   // of a fresh ship's strength at most
+constexpr double kFan = 5;          // seconds between the first and the last torpedo of a fan
 constexpr std::uint32_t kKills = 3, kDamage = 4, kAssists = 56, kPoints = 28;
 constexpr std::uint32_t kFirstBlood = 999991, kFirstFlag = 101;
 constexpr int kPointsForSinking = 25, kPointsToWin = 1000;
@@ -75,6 +77,13 @@ void SeaBattle::JudgeShells(float seconds) {
 
 // Hits
 
+static float OfFan(Ship& victim, double now, float damage) {   // a healthy ship outlives one
+  if (now > victim.fanBegan + kFan) victim.fanBegan = now, victim.fanTook = 0;
+  const float left = kFanTakes * victim.figures.hitPoints - victim.fanTook;
+  damage = std::min(damage, std::max(left, 1.f));
+  return victim.fanTook += damage, damage;
+}
+
 void SeaBattle::Strike(Ship& victim, std::uint32_t id) {
   const Shell shell = mSea.shells[id];
   mSea.shells.erase(id);
@@ -90,14 +99,15 @@ void SeaBattle::Strike(Ship& victim, std::uint32_t id) {
     TellOne(*captain, SM_BEATTACK, {.BulletType = std::uint32_t(shell.kind)});
   else if (captain)
     TellOne(*captain, SM_ATTACK_MISS, {.UnitIndex = victim.index, .miss_index = by.index});
-  Harm(victim, &by, damage, effects, id);
+  if (shell.kind == kTorpedo) damage = OfFan(victim, mSea.now, damage);
+  Harm(victim, &by, damage, effects, id, shell.kind);
   if (!victim.IsAfloat()) return;
   if (shell.kind == kTorpedo && mSea.Random(0, 1) < 0.5f) Give(victim, kLeak, by.index);
   if (shell.kind != kTorpedo && mSea.Random(0, 1) < 0.04f) Give(victim, kFire, by.index);
   if (by.curse) Give(victim, std::exchange(by.curse, 0), by.index);
 }
 
-void SeaBattle::Harm(Ship& victim, Ship* by, float damage, int effects, std::uint32_t shell) {
+void SeaBattle::Harm(Ship& victim, Ship* by, float damage, int effects, std::uint32_t shell, int kind) {
   const float done = std::min(std::max(std::round(damage), 1.f), victim.hitPoints);
   victim.hitPoints -= done;
   victim.struck = mSea.now;
@@ -108,15 +118,15 @@ void SeaBattle::Harm(Ship& victim, Ship* by, float damage, int effects, std::uin
                    .DamageEffect = std::uint32_t(effects),
                    .Sourceindex = by ? by->index : 0,
                    .ShellUID = shell});
-  if (!victim.IsAfloat()) Sink(victim, by);
+  if (!victim.IsAfloat()) Sink(victim, by, kind);
 }
 
 // Sinking and coming back
 
-void SeaBattle::Sink(Ship& victim, Ship* by) {
+void SeaBattle::Sink(Ship& victim, Ship* by, int kind) {
   victim.back = mSea.now + kSunk, victim.called = mSea.now + kMayCall;
   victim.speed = 0, victim.streak = 0, victim.curse = 0;
-  Tell(SM_DIE, {.Index = victim.index, .BeKilledIndex = by ? by->index : 0, .BulletType = kMainGun});
+  Tell(SM_DIE, {.Index = victim.index, .BeKilledIndex = by ? by->index : 0, .BulletType = std::uint32_t(kind)});
   EndBuffs(victim);
   if (Captain* captain = CaptainOf(victim.index))
     TellOne(*captain, SM_RELIVE_CD, {.time = std::uint32_t(kMayCall), .ForceTime = std::uint32_t(kSunk)});

@@ -33,7 +33,7 @@ static glm::vec2 Shelter(Sea& sea, const Ship& ship, glm::vec2 middle, float mos
     float cost = glm::distance(place, ship.place) / 4;
     for (const Ship* enemy : enemies)
       if (!sea.waters.IsHidden(enemy->place, place))
-        cost += 30 + std::max(kRespect - glm::distance(enemy->place, place), 0.f) / 2;
+        cost += 30 + std::max(kRespect / ship.temper.boldness - glm::distance(enemy->place, place), 0.f) / 2;
     if (cost < least) best = place, least = cost;
   }
   return best;
@@ -76,7 +76,7 @@ static void LookRound(Sea& sea, Ship& ship) {
   ChooseTarget(sea, ship);
   const List<const Ship*> enemies = EnemiesNear(sea, ship, 260);
   const float health = ship.hitPoints / ship.figures.hitPoints;
-  mind.withdraws = health < (mind.withdraws ? kMended : kHurt) && !enemies.empty();
+  mind.withdraws = health < (mind.withdraws ? kMended : kHurt / ship.temper.boldness) && !enemies.empty();
   const int flag = mind.withdraws ? -1 : ChooseFlag(sea, ship);
   const bool hasArrived = mind.way.empty();
   if (flag == mind.flag && !hasArrived) return;
@@ -130,7 +130,33 @@ static void Move(Sea& sea, Ship& ship, float gear, float heading, float seconds)
     ship.mind.astern = ship.speed > 0 ? sea.now + 7 : 0, ship.speed = 0;
 }
 
+static glm::vec2 NearestOnKeel(const Ship& ship, glm::vec2 place) {
+  const glm::vec2 bow = Ahead2(ship.heading);
+  const float half = ship.figures.length / 2;
+  return ship.place + bow * glm::clamp(glm::dot(place - ship.place, bow), -half, half);
+}
+
+// Hulls that touch glide apart, so that nobody is held.
+static void GiveWay(const Sea& sea, Ship& ship, float seconds) {
+  constexpr float kGap = 1, kGlide = 8;   // units; a second
+  for (const Ship& other : sea.ships) {
+    const float room = (ship.figures.beam + other.figures.beam) / 2 + kGap;
+    if (&other == &ship || !other.IsAfloat() || glm::distance(other.place, ship.place) > 40) continue;
+    for (const float part : {-0.5f, -0.25f, 0.f, 0.25f, 0.5f}) {
+      const glm::vec2 own = ship.place + Ahead2(ship.heading) * ship.figures.length * part;
+      const glm::vec2 off = own - NearestOnKeel(other, own);
+      const float distance = glm::length(off);
+      if (distance >= room) continue;
+      const glm::vec2 aside = distance > 0.1f ? off / distance : Ahead2(other.heading + 90);
+      const glm::vec2 next = ship.place + aside * std::min(room - distance, kGlide * seconds);
+      if (sea.waters.IsFree(next, 1)) ship.place = next;
+      break;
+    }
+  }
+}
+
 void Sail(Sea& sea, Ship& ship, float seconds) {
+  GiveWay(sea, ship, seconds);
   Mind& mind = ship.mind;
   if (sea.now >= mind.looks) LookRound(sea, ship);
   if (!mind.way.empty() && glm::distance(mind.way[0], ship.place) < kArrived) mind.way.erase(mind.way.begin());

@@ -4,6 +4,7 @@
 
 #include "tools/standin/servers/battle/figures.h"
 #include "tools/standin/servers/battle/flag_zone.h"
+#include "tools/standin/servers/battle/muster.h"
 #include "tools/standin/servers/battle/waters.h"
 
 namespace standin {
@@ -34,12 +35,16 @@ struct Ship {
   std::uint32_t index = 0;
   int camp = 0;
   std::string name;
+  int level = 1;
+  Temper temper;
   Figures whole, figures;   // as she left the yard, and as buffs have changed her
   glm::vec2 start{0}, place{0};
   float heading = 0, speed = 0, aims = 0;   // degrees; units a second, below 0 astern
   bool isSailed = false;                    // by a captain's client: it says where she is and what strikes her
   float hitPoints = 0;
   double struck = -100, back = 0, called = 0;   // last time; floats again; may be asked to
+  double fanBegan = -100;                       // when the first torpedo of several struck her
+  float fanTook = 0;
   std::map<std::uint32_t, Buff> buffs;          // by their numbers in the rules
   std::map<int, float> changes;                 // shares of properties, by all buffs together
   std::uint32_t curse = 0;                      // a buff for the next ship that she strikes
@@ -69,7 +74,7 @@ struct Shell {
 };
 
 struct Sea {
-  explicit Sea(const std::string& scene) : waters(scene) {}
+  Sea(const std::string& scene, std::uint32_t seed) : waters(scene), random(seed) {}
   Ship* Find(std::uint32_t index) { return index >= 1 && index <= ships.size() ? &ships[index - 1] : nullptr; }
   float Random(float from, float to) { return std::uniform_real_distribution(from, to)(random); }
   bool IsSeen(const Ship& ship) const;   // by anyone of the other side
@@ -80,7 +85,7 @@ struct Sea {
   std::map<std::uint32_t, Shell> shells;   // under way
   std::uint32_t lastShell = 0x40000000;    // clients draw their own numbers
   double now = 0;
-  std::mt19937 random{std::random_device{}()};
+  std::mt19937 random;
 };
 
 // sailors.cpp: how the computer sails

@@ -9,6 +9,7 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdMapIcon.h"
+#include "tables/StdWarWeather.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
 
@@ -18,41 +19,52 @@ constexpr double kPatience = 60;   // seconds that a battle waits for captains w
 constexpr float kStep = 0.1f, kMoveGap = 0.2f, kFlagGap = 0.5f, kLookAhead = 0.3f;
 constexpr std::uint32_t kFirstFlag = 101;   // ships count from 1
 
-struct Sailor {
-  const char* name;
-  int ship;
-};
-constexpr Sailor kSailors[2][kFleet] = {
-    {{"晨曦舰长", 11012}, {"潮汐", 12010}, {"老船长", 13013}, {"海风", 11010}, {"白浪", 12012}, {"北辰", 11008}},
-    {{"灯塔守夜人", 11010},
-     {"远航的猫", 12010},
-     {"赤潮之刃", 13013},
-     {"黑帆", 11012},
-     {"雷雨", 12012},
-     {"沙狐", 11008}}};
+static Row<StdMapIcon> MapOf(const std::string& scene) {
+  for (const auto [id, map] : GetMetaDataMap<StdMapIcon>())
+    if (map->Mapicon == scene) return map;
+  throw GameError(Format("no map of {0}", scene));
+}
+static List<int> WeathersOf(const std::string& scene) {   // with the hours that they belong to
+  List<int> types;
+  for (const auto [id, weather] : GetMetaDataMap<StdWarWeather>())
+    if (weather->MapId == MapOf(scene)->Id) types.push_back(weather->Weathertype);
+  return types;
+}
 
-SeaBattle::SeaBattle(const std::string& scene, const List<Captain>& captains, int firstSide)
-    : mSea(scene), mScene(scene), mCaptains(captains) {
-  int rank = 1;   // the computer's ships are as good as the captains'
-  for (const Captain& captain : mCaptains) rank = std::max(rank, captain.rank);
+SeaBattle::SeaBattle(const std::string& scene, const List<Captain>& captains, int firstSide, std::uint32_t seed)
+    : mSea(scene, seed), mScene(scene), mCaptains(captains) {
+  OpenRules();
+  const auto weathers = WeathersOf(scene);
+  if (!weathers.empty()) mWeather = weathers[mSea.random() % weathers.size()];
+  int rank = 1, stars = captains.empty() ? 5 : 1;   // the computer's ships are as good as the captains'
+  for (const Captain& captain : mCaptains)
+    rank = std::max(rank, captain.rank), stars = std::max(stars, StarsOf(captain.ship));
   for (std::size_t i = 0; i < mCaptains.size(); ++i)   // by turns on either side
     mCaptains[i].index = std::uint32_t(1 + i / 2 + (i + firstSide) % 2 * kFleet);
-  for (int camp = 1; camp <= 2; ++camp)
-    for (const Sailor& sailor : kSailors[camp - 1]) {
+  List<int> models(kFleet);
+  for (const Captain& captain : mCaptains) models[(captain.index - 1) % kFleet] = captain.ship;
+  const List<Pair> pairs = Muster(mSea.random, models, stars);
+  for (const int side : {0, 1})
+    for (const Pair& pair : pairs) {
       const Captain* captain = CaptainOf(std::uint32_t(mSea.ships.size() + 1));
       if (captain)
-        AddShip(camp, captain->name, captain->ship, captain->rank);
+        AddShip(side + 1, {captain->name, captain->ship, LevelFor(StarsOf(captain->ship))}, captain->rank);
       else
-        AddShip(camp, sailor.name, sailor.ship, rank);
+        AddShip(side + 1, pair.sailors[side], rank);
     }
   AddFlags();
   mProgress.resize(mSea.ships.size());
 }
 
-void SeaBattle::AddShip(int camp, const std::string& name, int id, int rank) {
+void SeaBattle::AddShip(int camp, const Sailor& sailor, int rank) {
   const int place = int(mSea.ships.size()) % kFleet;
   const float side = camp == 1 ? -1 : 1, size = mSea.waters.Size();
-  Ship ship{.index = std::uint32_t(mSea.ships.size() + 1), .camp = camp, .name = name, .figures = FiguresOf(id, rank)};
+  Ship ship{.index = std::uint32_t(mSea.ships.size() + 1),
+            .camp = camp,
+            .name = sailor.name,
+            .level = sailor.level,
+            .temper = sailor.temper,
+            .figures = FiguresOf(sailor.ship, rank)};
   const glm::vec2 wanted{(float(place) - 2.5f) * 38 * -side, side * size * (place % 2 ? 0.62f : 0.55f)};
   ship.start = ship.place = mSea.waters.NearestFree(wanted, 20);
   ship.heading = camp == 1 ? 0 : 180, ship.hitPoints = ship.figures.hitPoints, ship.whole = ship.figures;
@@ -96,12 +108,6 @@ void SeaBattle::OnChat(std::uint32_t index, const PROTO_ARENA_CHAT::TCM_CHAT& ch
                .VivudezInfo = PROTO_ARENA_CHAT::TVivudezInfo{}});
 }
 
-static Row<StdMapIcon> MapOf(const std::string& scene) {
-  for (const auto [id, map] : GetMetaDataMap<StdMapIcon>())
-    if (map->Mapicon == scene) return map;
-  throw GameError(Format("no map of {0}", scene));
-}
-
 void SeaBattle::SendLoadingInfo(const Captain& captain) {
   const auto map = MapOf(mScene);
   TSM_LOADING_INFO info{.map_id = std::uint32_t(map->Id),
@@ -115,7 +121,7 @@ void SeaBattle::SendLoadingInfo(const Captain& captain) {
     info.players.push_back(ArenaPlayer{.roleid = RoleFor(captain, ship.index),
                                        .rolename = ship.name,
                                        .index = ship.index,
-                                       .rolelevel = 21,
+                                       .rolelevel = std::uint32_t(ship.level),
                                        .rolecamp = std::uint32_t(ship.camp),
                                        .StdWarShipID = std::uint32_t(ship.figures.id),
                                        .WarshipRank = std::uint32_t(ship.figures.rank)});
@@ -130,7 +136,7 @@ void SeaBattle::SendShips(const Captain& captain) {
             {.Index = ship.index,
              .Camp = std::uint32_t(ship.camp),
              .Name = ship.name,
-             .level = 21,
+             .level = std::uint32_t(ship.level),
              .RoleID = RoleFor(captain, ship.index)});
     TSM_INIT_WARSHIP message = MessageOf(ship.figures, ship.index);
     message.Position = Coordinate3D{.px = ship.place.x, .pz = ship.place.y};
@@ -154,6 +160,8 @@ void SeaBattle::SendShips(const Captain& captain) {
              .position_z = flag.centre.y,
              .BelongCampID = std::uint32_t(flag.owner)});
   }
+  if (mWeather)
+    TellOne(captain, SM_ENV_VALUE_LIST, {.envvalue = {TENVVALUE{.ID = WARSHIP::ArenaEnvironment, .Value = mWeather}}});
   TellOne(captain, SM_INIT_END);
 }
 

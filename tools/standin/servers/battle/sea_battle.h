@@ -3,6 +3,7 @@
 //   sea_battle.cpp   its course: loading, start, end      captains.cpp   what captains' clients say
 //   rules.cpp        hits, sinkings, points               sailors.cpp, gunners.cpp   the computer's ships
 //   buffs.cpp        fires, repairs, what skills change   skills.cpp                 what captains' skills do
+//   muster.cpp       who meets
 #pragma once
 #include <functional>
 
@@ -41,7 +42,9 @@ struct Captain {
 
 class SeaBattle {
  public:
-  SeaBattle(const std::string& scene, const List<Captain>& captains, int firstSide = 0);   // 1: the first is of camp 2
+  // First side 1: the first captain is of camp 2. Battles with the same seed begin alike.
+  SeaBattle(const std::string& scene, const List<Captain>& captains, int firstSide = 0,
+            std::uint32_t seed = std::random_device{}());
   std::uint32_t IndexOf(std::size_t captain) const { return mCaptains[captain].index; }
   bool IsOver() const { return mPhase == Over; }
   bool IsEmpty() const;      // all captains have left
@@ -104,7 +107,7 @@ class SeaBattle {
   static void TellOne(const Captain& captain, FromServer<> command) {
     if (captain.say) captain.say(command, "");
   }
-  void AddShip(int camp, const std::string& name, int id, int rank);
+  void AddShip(int camp, const Sailor& sailor, int rank);
   void AddFlags();
   void SendLoadingInfo(const Captain& captain);
   void SendShips(const Captain& captain);
@@ -136,8 +139,8 @@ class SeaBattle {
   void OrderSecondaryGuns(Ship& ship);
   void JudgeShells(float seconds);
   void Strike(Ship& victim, std::uint32_t shell);
-  void Harm(Ship& victim, Ship* by, float damage, int effects, std::uint32_t shell);
-  void Sink(Ship& victim, Ship* by);
+  void Harm(Ship& victim, Ship* by, float damage, int effects, std::uint32_t shell, int kind);   // WeaponKind
+  void Sink(Ship& victim, Ship* by, int kind);
   void Raise(Ship& ship);
   void FireFlak();   // each second
   void OrderFlak(std::uint32_t carrier, std::uint32_t group);
@@ -178,6 +181,7 @@ class SeaBattle {
   std::uint32_t mCloudsLaid = 0;
   Sea mSea;
   std::string mScene;
+  int mWeather = 0;   // StdWarWeather.Weathertype; 0: the scene's own
   List<Captain> mCaptains;
   List<float> mProgress;   // of ships while they load, to 100
   Phase mPhase = Loading;

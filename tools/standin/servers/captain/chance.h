@@ -7,8 +7,7 @@
 namespace standin {
 inline std::mt19937 gChance{std::random_device{}()};   // tests give it a seed
 
-// Draw<StdLotteryItem>("weight", [&](const StdLotteryItem& row) { return row.library == 7; }); none when nothing
-// weighs.
+// Draw<StdLottery>("weight", [&](const StdLottery& row) { return row.library == 7; }); none when nothing weighs.
 template <RecordType T>
 Row<T> Draw(std::string_view weightColumn, const auto& fits) {
   List<Row<T>> rows;
@@ -16,7 +15,7 @@ Row<T> Draw(std::string_view weightColumn, const auto& fits) {
   for (const auto [id, row] : GetMetaDataMap<T>())
     if (fits(*row))
       rows.push_back(row), weights.push_back(std::max(0, GetProperty(row, weightColumn).template Get<std::int32_t>()));
-  if (std::ranges::none_of(weights, [](double weight) { return weight > 0; })) return nullptr;
+  if (std::ranges::none_of(weights, [](double weight) { return weight > 0; })) return Row<T>(nullptr);
   return rows[std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(gChance)];
 }
 }

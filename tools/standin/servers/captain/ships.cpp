@@ -1,11 +1,16 @@
 // The captain's ships and weapons: what he improves gets better, and what he pays with is gone.
+#include <cmath>
 #include <ranges>
 
 #include "messages/PROTO_CANNONBALL.h"
+#include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdExpend.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdWarship.h"
+#include "tables/StdWarshipEquipSlot.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_CANNONBALL;
@@ -31,33 +36,97 @@ static bool Spend(Room& room, const Items& items) {
   return true;
 }
 
-static void AddShip(Room& room, std::uint32_t id) {
+// A step of a ship or a part takes what the rules say, scaled by the size of ships of her type.
+static std::uint32_t Scaled(int count, float ratio) {
+  return std::uint32_t(std::max(1.f, std::ceil(float(count) * ratio - 0.0001f)));
+}
+static void RefuseStep(Room& room, std::uint32_t error) { room.Send(SM_WARSHIP_ERROR, {.error = error}); }
+
+using Offered = List<Ref<PROTO_WARSHIP::TExpendItem>>;
+static bool Covers(Room& room, const Offered& offered, int kind, std::uint32_t needed) {
+  std::uint32_t covered = 0;
+  for (const auto& one : offered)
+    if (const auto item = ItemOf(room, one->ItemID); item && item->StdItemId == std::uint32_t(kind))
+      covered += std::min(item->Count, one->Count);
+  return covered >= needed;
+}
+static bool PayStep(Room& room, const Row<StdExpend>& cost, float ratio, const Offered& offered) {
+  if (!cost) return RefuseStep(room, PROTO_ERROR::eError_ItemStuffLack), false;
+  const auto kinds = GetPropertyList<std::int32_t>(cost, "item"),
+             counts = GetPropertyList<std::int32_t>(cost, "itemnum");
+  for (std::size_t i = 0; i < kinds.size(); ++i)
+    if (kinds[i] > 0 && counts[i] > 0 && !Covers(room, offered, kinds[i], Scaled(counts[i], ratio)))
+      return RefuseStep(room, PROTO_ERROR::eError_ItemStuffLack), false;
+  return (!cost->moneytype || Pay(room, std::uint32_t(cost->moneytype), Scaled(cost->moneynum, ratio))) &&
+         Spend(room, offered);
+}
+
+// What a rank opens on a ship, with the first weapons for it. A new ship comes with them.
+static void OpenSlots(Room& room, TWarshipData& ship, bool isNew) {
+  constexpr int kSlots = 30;
+  auto& weapons = room.Said(SM_WEAPON_LIST).Weapons;
+  for (int slot = 1; slot <= kSlots; ++slot) {
+    const auto row = GetMetaData<StdWarshipEquipSlot>(int(ship.StdWarshipID) * 100 + slot, false);
+    if (!row || row->unlock_rank != int(ship.Rank)) continue;
+    std::uint32_t id = 1;
+    for (const auto& weapon : weapons) id = std::max(id, weapon->WeaponID + 1);
+    weapons.push_back(TWeaponData{.WeaponID = id,
+                                  .StdWeaponID = std::uint32_t(row->init_weapon_id),
+                                  .Rank = 1,
+                                  .Level = 1,
+                                  .EquipedWarshipStdID = ship.StdWarshipID,
+                                  .EquipedSlot = std::uint32_t(slot)});
+    ship.UnlockEquipSlot.push_back(std::uint32_t(slot));
+    ship.InstalledWeapons.push_back(TInstalledWeapon{.WeaponID = id, .EquipSlot = std::uint32_t(slot)});
+    room.Send(SM_WEAPON_APPEND, {.Weapon = weapons.back()});
+    if (isNew) continue;
+    room.Send(SM_UNLOCK_EQUIP_SLOT, {.StdWarshipID = ship.StdWarshipID, .EquipSlot = std::uint32_t(slot)});
+    room.Send(SM_CHANGE_WEAPON, {.StdWarshipID = ship.StdWarshipID, .EquipSlot = std::uint32_t(slot), .WeaponID = id});
+  }
+}
+
+// At rank 0 she is only begun: her parts rise first.
+static Ref<TWarshipData> AddShip(Room& room, std::uint32_t id, std::uint32_t rank = 1) {
   auto& ships = room.Said(SM_WARSHIP_LIST).Warships;
-  ships.push_back(TWarshipData{.StdWarshipID = id, .Rank = 1, .Equiped = 1});
+  TWarshipData ship{.StdWarshipID = id, .Rank = rank, .Equiped = 1};
+  for (int part = 0; part < 4; ++part) ship.Parts.push_back(TWarshipPartData{.Index = part, .Rank = int(rank)});
+  if (rank) OpenSlots(room, ship, true);
+  ships.push_back(ship);
   room.Send(SM_WARSHIP_APPEND, {.Warship = ships.back()});
-  Did(room, Goal::SHIPS, std::uint32_t(ships.size()));
+  if (rank) Did(room, Goal::SHIPS, std::uint32_t(ships.size()));
+  return ships.back();
 }
 static bool UnpackShip(Room& room, const StdItem_Stuff& item, std::uint32_t) {
   const auto id = std::uint32_t(item.item_to_xxx_param1);
-  return ShipOf(room, id) ? false : (AddShip(room, id), true);
+  return !ShipOf(room, id) && AddShip(room, id);
 }
 constexpr int kShipItems = 2;   // item_type
 const Goods kShipGoods{kShipItems, UnpackShip};
 
 static void RankUp(Room& room, const TCM_RANKUP_WARSHIP& ask) {
-  const auto ship = ShipOf(room, ask.StdWarshipID);
-  if (!Spend(room, ask.Items)) return;
-  if (ship) return room.Send(SM_WARSHIP_RANKUP, {.StdWarshipID = ask.StdWarshipID, .Rank = ++ship->Rank});
-  AddShip(room, ask.StdWarshipID);
+  const auto row = GetMetaData<StdWarship>(int(ask.StdWarshipID), false);
+  auto ship = ShipOf(room, ask.StdWarshipID);
+  const std::uint32_t rank = ship ? ship->Rank : 0;
+  if (!row || int(rank) >= row->rank_max) return RefuseStep(room, PROTO_ERROR::eError_Warship_RankMax);
+  const auto cost = GetMetaData<StdExpend>(row->warship_expend_logic_id * 10000 + 9900 + int(rank), false);
+  if (!PayStep(room, cost, row->expend_ratio, ask.Items)) return;
+  if (!ship) return void(AddShip(room, ask.StdWarshipID));
+  room.Send(SM_WARSHIP_RANKUP, {.StdWarshipID = ask.StdWarshipID, .Rank = ++ship->Rank});
+  OpenSlots(room, *ship, false);
 }
 static void PartRankUp(Room& room, const TCM_RANKUP_PART& ask) {
-  const auto ship = ShipOf(room, ask.StdWarshipID);
-  if (!ship || !Spend(room, ask.Items)) return;
-  Did(room, Goal::SHIP_PART);
-  for (const auto& part : ship->Parts)
-    if (part->Index == ask.Index)
-      room.Send(SM_PART_RANKUP,
-                {.StdWarshipID = ask.StdWarshipID, .Index = ask.Index, .Rank = std::uint32_t(++part->Rank)});
+  const auto row = GetMetaData<StdWarship>(int(ask.StdWarshipID), false);
+  if (!row) return RefuseStep(room, PROTO_ERROR::eError_ItemStuffLack);
+  auto ship = ShipOf(room, ask.StdWarshipID);
+  if (!ship) ship = AddShip(room, ask.StdWarshipID, 0);
+  for (const auto& part : ship->Parts) {
+    if (part->Index != ask.Index) continue;
+    const int step = row->base_part_expend_logic_id * 10000 + part->Index * 100 + part->Rank;
+    if (!PayStep(room, GetMetaData<StdExpend>(step, false), row->expend_ratio, ask.Items)) return;
+    Did(room, Goal::SHIP_PART);
+    room.Send(SM_PART_RANKUP,
+              {.StdWarshipID = ask.StdWarshipID, .Index = ask.Index, .Rank = std::uint32_t(++part->Rank)});
+  }
 }
 static void Equip(Room& room, const TCM_SET_EQUIP_WARSHIP& ask) {
   if (const auto ship = ShipOf(room, ask.StdWarshipID)) ship->Equiped = ask.Equiped;

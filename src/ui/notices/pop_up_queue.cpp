@@ -1,5 +1,5 @@
 // Opens one pop-up after another.
-#include "data/global/player/pop_up_queue.h"
+#include "ui/notices/pop_up_queue.h"
 
 #include "core/game_manager.h"
 #include "core/stages/run_flags.h"

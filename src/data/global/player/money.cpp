@@ -1,25 +1,18 @@
 // The currencies' looks, balances and prices.
-#include "core/lookups/currency.h"
+#include "data/global/player/money.h"
 
 #include <cmath>
 
-#include "core/doors/dialogs.h"
-#include "core/doors/jumps.h"
-#include "core/doors/tips.h"
-#include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
-#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
-#include "engine/lang/parse.h"
 #include "engine/widgets/picture.h"
 #include "tables/StdCurrency.h"
-#include "tables/StdCurrencyJump.h"
 #include "tables/StdItem_Stuff.h"
 
-constexpr int kFuelItem = 2106, kGoldExchange = 2501;   // the second: of StdFunctionUnlock
+constexpr int kFuelItem = 2106;
 constexpr Colour4 kLacking = ColourOf(200, 0, 0), kEnough = ColourOf(253, 203, 46), kGrey = ColourOf(200, 200, 200);
 
 struct CurrencyLook {
@@ -110,68 +103,6 @@ Colour4 GameUtil::GetPriceColorWhiteAndRed(int price, int money) {
 Colour4 GameUtil::GetLabelColorEnough(int need, int have) { return have < need ? kLacking : kEnough; }
 Colour4 GameUtil::GetItemPriceColor(int item, int count) {
   return int(Datas<Storage>().GetStuffCountByStdID(item)) < count ? kLacking : kGrey;
-}
-
-static bool IsSoldInShops(int type) {
-  static constexpr int types[] = {0, 1, 11, 17, 21, 26};
-  return std::find(std::begin(types), std::end(types), type) != std::end(types);
-}
-static std::string WayTo(const StdCurrencyJump* row, const std::string& loc) {
-  if (row && HasLocalText(row->Source)) return row->Source;
-  return loc.empty() ? "ID_ECurrencyType_WayNavigation" : loc;
-}
-
-static void OpenGoldExchange() {
-  if (FunctionPreviewHelper::GetIsFunctionUnlock(kGoldExchange))
-    OpenQuickUI(8, "");
-  else
-    FunctionPreviewHelper::ShowFunctionLockedTips(kGoldExchange);
-}
-
-void GameUtil::JumpCurrencyAcquisitionClick(int type, const std::string& loc) {
-  if (IsSoldInShops(type)) return OpenCurrencyShop(type);
-  switch (type) {
-    case 2: return OpenGoldExchange();
-    case 18:
-    case 22: return ShowToast(Localise("ID_ECurrencyType_GashaponDebris"));
-    case 24: return ShowToast(Localise("ID_ECurrencyType_WayNavigation"));
-    case 27: return OpenQuickUI(92, "");
-  }
-  const auto row = GetMetaData<StdCurrencyJump>(type, false);
-  if (!row || row->LotteryJump.empty()) return ShowToast(Localise(WayTo(row ? &*row : nullptr, loc)));
-  const List<std::string> target = Split(row->LotteryJump, "_");   // a panel, and what it shall show
-  OpenQuickUI(ParseOrZero(target[0]), target.size() > 1 ? target[1] : "");
-}
-
-bool GameUtil::JumpCurrencyAcquisitionClick(int type, Callback func, const std::string& loc) {
-  const auto row = GetMetaData<StdCurrencyJump>(type, false);
-  if (!row) return false;
-  ShowDialog(DialogData(
-      Localise(row->unEnoughNotice), Localise("ID_OK"), [=] { func(), JumpCurrencyAcquisitionClick(type, loc); },
-      Localise("ID_Cancel")));
-  return true;
-}
-
-static std::string Explanation(int type, const std::string& loc) {
-  switch (type) {
-    case 0: return "ID_DisplayFuel";
-    case 1: return "ID_DisplayGoldCoin";
-    case 2: return "ID_DisplaySilverCoin";
-    case 11: return "ID_DisplayDiamond";
-    case 17:
-    case 21: return "ID_ECurrencyType_Gashapon";
-    case 18:
-    case 22: return "ID_ECurrencyType_GashaponDebris";
-    case 26: return "ID_StdItem_Stuff_2282miaoshu";
-    default: return type == 24 || loc.empty() ? "ID_ECurrencyType_WayNavigation" : loc;
-  }
-}
-void GameUtil::JumpCurrencyAcquisitionPress(int type, Weak<SceneObject> object, bool isPressed, const std::string& loc,
-                                            TipsType side) {
-  if (isPressed)
-    ShowBattleTip({.Desc = Localise(Explanation(type, loc)), .mType = side}, object);
-  else
-    HideBattleTip();
 }
 
 std::string GameUtil::SpiltMoney(std::uint32_t amount) {

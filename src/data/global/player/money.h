@@ -4,12 +4,9 @@
 #include <cstdint>
 #include <string>
 
-#include "core/callback.h"
 #include "core/text/colours.h"
 
-class SceneObject;
 class Texture;
-enum TipsType : int;
 
 namespace GameUtil {
 std::string GetCurrencyIcon(int currencyType);
@@ -32,13 +29,6 @@ Colour4 GetPriceColor(int itemprice, int moneyType);        // else gold
 Colour4 GetPriceColorWhiteAndRed(int itemprice, int moneyType);
 Colour4 GetLabelColorEnough(int need, int have);            // else gold
 Colour4 GetItemPriceColor(int Itemid, int PriceCount);      // else grey
-
-// Where to get more: a shop, or a toast that tells.
-void JumpCurrencyAcquisitionClick(int currencyType, const std::string& loc = "");
-// Asks first. False when the rules know no way, and nothing was shown.
-bool JumpCurrencyAcquisitionClick(int currencyType, Callback func, const std::string& loc = "");
-// Explains the currency beside `obj`, as long as it is held.
-void JumpCurrencyAcquisitionPress(int currencyType, Weak<SceneObject> obj, bool Press, const std::string& loc, TipsType tipsType);
 
 std::string SpiltMoney(std::uint32_t MoneyValue);           // 1,2345,6789
 std::string FormatNumberString(std::int64_t number);        // 1.2K

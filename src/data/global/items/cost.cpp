@@ -1,0 +1,39 @@
+// Compares a cost with what the player has.
+#include "data/global/items/cost.h"
+
+#include "data/global/items/storage.h"
+#include "data/global/player/money.h"
+#include "tables/StdExpend.h"
+
+int CostItem::Held() const { return int(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(itemId))); }
+
+Cost::Cost(Row<StdExpend> row, float ratio) : mIsKnown(row) {
+  if (!row) return;
+  const auto scaled = [ratio](int count) { return ratio == 0 ? count : GameUtil::CalcRealCount(count, ratio); };
+  currency = row->moneytype, money = currency ? scaled(row->moneynum) : 0;
+  items = ItemsIn(*row, "item", "itemnum");
+  for (CostItem& item : items) item.mCount = scaled(item.mCount);
+}
+
+bool Cost::HasMoney() const { return currency == 0 || GameUtil::GetCanAffordPrice(money, currency); }
+List<CostItem> Cost::Lacking() const {
+  List<CostItem> lacking;
+  for (const CostItem& item : items)
+    if (!item.IsInStore()) lacking.push_back(item);
+  return lacking;
+}
+
+List<Cost::Pile> Cost::PilesOf(const CostItem& item) {
+  const std::uint32_t whole = Datas<Storage>().GetStuffServerIDByStdID(item.itemId, item.mCount);
+  return whole ? List<Pile>{{whole, item.mCount}} : FirstPilesOf(item);
+}
+List<Cost::Pile> Cost::FirstPilesOf(const CostItem& item) {
+  List<Pile> piles;
+  std::uint32_t left = item.mCount;
+  for (const std::uint32_t id : Datas<Storage>().GetStuffServerIDByStdID(item.itemId)) {
+    const std::uint32_t taken = std::min(left, Datas<Storage>().GetStuffCountByUID(id));
+    if (taken > 0) piles.push_back({id, taken});
+    left -= taken;
+  }
+  return piles;
+}

@@ -1,0 +1,46 @@
+// Finds the rows of costs by their ids.
+#include "data/global/ships/research_costs.h"
+
+#include "core/lookups/ship_names.h"
+#include "data/global/ships/AWarship.h"
+#include "tables/StdExpend.h"
+#include "tables/StdExtraPart.h"
+#include "tables/StdWarship.h"
+#include "tables/StdWeapon.h"
+
+namespace ShipResearchUtil {
+static Row<StdExpend> In(int series, int step) { return GetMetaData<StdExpend>(series * 10000 + step, false); }
+
+Row<StdExpend> GetWarshipStdExpend(const StdWarship& ship, std::uint32_t rank) {
+  return In(ship.warship_expend_logic_id, 9900 + int(rank));
+}
+Row<StdExpend> GetWarshipPartStdExpend(const StdWarship& ship, int part, std::uint32_t rank) {
+  return In(ship.base_part_expend_logic_id, part * 100 + int(rank));
+}
+Row<StdExpend> GetWarshipSubPartStdExpend(const StdExtraPart& part, std::uint32_t rank) {
+  return In(part.recipe_id, int(rank));
+}
+Row<StdExpend> GetWarshipWeaponRankupStdExpend(const StdWeapon& weapon, std::uint32_t rank) {
+  return In(weapon.rankup_expend_logic_id, int(rank) * 100);
+}
+Row<StdExpend> GetWarshipWeaponLevelupStdExpend(const StdWeapon& weapon, std::uint32_t rank) {
+  return In(weapon.levelup_expend_logic_id, int(rank) * 101);
+}
+
+Cost CostOfRank(const AWarship& ship) {
+  constexpr int kForDiamonds = 1;   // have_type: bought, at the price that stands in the rules
+  const auto row = ship.GetStdWarship();
+  if (!row) return Cost();
+  const bool isBought = ship.Rank() == 0 && row->have_type == kForDiamonds;
+  return Cost(GetWarshipStdExpend(*row, ship.Rank()), isBought ? 0 : row->expend_ratio);
+}
+Cost CostOfPart(const AWarship& ship, int part) {
+  const auto row = ship.GetStdWarship();
+  return row ? Cost(GetWarshipPartStdExpend(*row, part, ship.GetWarshipPartLv(part)), row->expend_ratio) : Cost();
+}
+
+std::string GetWeaponSlotStr(int type) {
+  const std::string name = PlayerShipHelper::GetWeaponTypeName(type);
+  return name.empty() ? "Unkown" : name;
+}
+}

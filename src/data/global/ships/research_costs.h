@@ -1,0 +1,26 @@
+// What the next step of a ship, a part or a weapon costs.
+#pragma once
+#include "data/global/items/cost.h"
+
+class AWarship;
+struct StdExtraPart;
+struct StdWarship;
+struct StdWeapon;
+
+namespace ShipResearchUtil {
+constexpr int WARSHIP_WEAPON_MAX_RANK = 10, WARSHIP_WEAPON_MAX_LEVEL = 10, WARSHIP_MAX_LEVEL = 10,
+              WARSHIP_PART_MAX_LEVEL = 10;
+
+// As players pay it
+Cost CostOfRank(const AWarship& ship);   // the research itself, while she isn't theirs
+Cost CostOfPart(const AWarship& ship, int part);
+
+// The rows of the rules; none: there is no next step. Parts go by EWarshipPartIndex.
+Row<StdExpend> GetWarshipStdExpend(const StdWarship& ship, std::uint32_t rank);
+Row<StdExpend> GetWarshipPartStdExpend(const StdWarship& ship, int partIndex, std::uint32_t partRank);
+Row<StdExpend> GetWarshipSubPartStdExpend(const StdExtraPart& subPart, std::uint32_t partRank);
+Row<StdExpend> GetWarshipWeaponRankupStdExpend(const StdWeapon& weapon, std::uint32_t weaponRank);
+Row<StdExpend> GetWarshipWeaponLevelupStdExpend(const StdWeapon& weapon, std::uint32_t weaponRank);   // of each level
+
+std::string GetWeaponSlotStr(int slotType);   // EShipWeaponSlotType
+}

@@ -1,0 +1,41 @@
+// The requests, and the ways from a task to its screen.
+#include "handlers/port/port_tasks.h"
+
+#include "core/doors/jumps.h"
+#include "core/game_manager.h"
+#include "data/global/port/port_tasks.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_NAVALPORT_TASK.h"
+#include "net/codec/handlers.h"
+#include "tables/StdTaskManage.h"
+#include "ui/framework/ui_base.h"
+#include "ui/framework/ui_manager.h"
+using namespace PROTO_NAVALPORT_TASK;
+
+inline namespace NetDataReceiver_Depot {
+void SendGetTaskList() {
+  const BuildingTaskData& tasks = Datas<BuildingTaskData>();
+  for (const auto* groups : {&tasks.ZhuXianTaskList, &tasks.ZhiXianTaskList, &tasks.UnOpenZhiXianTaskList,
+                             &tasks.MeiRiTaskList, &tasks.UnOpenMeiRiTaskList})
+    if (groups->Count() > 0) return;
+  Send(CM_NP_TASK_LIST);
+}
+
+void OnClickMainBuildingTaskCell(const BuildingTaskTTask& task) {
+  switch (GetTaskButtonState(task)) {
+    case e_LQ_Button: return Send(CM_NP_TASK_REWARD, {.NPTaskID = task.TTaskData()->taskid});
+    case e_QW_Button: return BuildingTaskGoWindow(GetGuidID(task));
+    case e_WWC_Button: return;
+  }
+}
+void BuildingTaskGoWindow(int guide) {
+  if (guide < 1) return;
+  UIManagerSubsystem& screens = GameManager::UIManager();
+  if (const auto tasks = screens.GetStackUI("BuildingTaskUILogic"); tasks && tasks->IsVisible()) screens.PopUIPlugin();
+  OpenQuickUI(guide, "");
+}
+void BuildingTaskGoWindow(const TTask& task) {
+  const auto row = GetMetaData<StdTaskManage>(task.taskstdid);
+  if (row) BuildingTaskGoWindow(row->buildingguideButton);
+}
+}

@@ -1,0 +1,33 @@
+// The next rank of the ship: what it costs, what it brings, and the button.
+#pragma once
+#include "handlers/ships/warships.h"
+#include "ui/cells/PropertyItem.h"
+#include "ui/cells/ShipFace.h"
+#include "ui/framework/screen.h"
+
+class ShipResearchUILogic : public Screen {
+ public:
+  void ShowUI(const Any& Param) override;
+  void ReloadDatas() override;
+
+ private:
+  struct WarshipRankWeaponItem : GUIGridCell {   // a place for a weapon that the next rank opens
+    Child<Texture> mIcon{this, "WeaponIcon"};
+    Child<Label> mName{this, "WeaponName"};
+  };
+  void ShowProperties(AWarship& ship);
+  void ShowWeapons(const AWarship& ship);
+  void OnClickWarshipLevelUp();
+  void OnReceiveWarShipRankUp();
+
+  Slot<ShipFace> mFace{this, "Plate"};
+  GUIGrid<PropertyItem> mPropertyList{this, "Propertys", "PropertyItem"};
+  Node mShipWeaponUnlockPanel{this, "ShipWeaponUnlockPanel"}, mMax{this, "Max"}, mEffects{this, "ShipResearchContent"};
+  GUIGrid<WarshipRankWeaponItem> mWeaponItem{this, "WeaponGrid", "ShipWeaponResearch"};
+  Child<Label> mGoldValue{this, "ShipResearchGoldValueLabel"};
+  Child<Sprite> mGold{this, "ShipResearchGold"};
+  Click mButton{this, "ShipResearchButton", &ShipResearchUILogic::OnClickWarshipLevelUp};
+  Node mGlow{this, "ShipResearchButton/YRLA_fx_ui_yanfa"};
+  WhileShown mChanges{this, &ShipResearchUILogic::ReloadDatas, OnDelegateReceiveWarShipUpdate};
+  WhileShown mRankUps{this, &ShipResearchUILogic::OnReceiveWarShipRankUp, OnDelegateReceiveWarShipRankUp};
+};

@@ -1,0 +1,7 @@
+// Raises a ship by one rank: her parts first, then she herself. One press sends all of it.
+#pragma once
+
+class AWarship;
+
+// Tells what is missing, and where to get it; false: nothing was sent for the ship herself.
+bool RaiseShip(const AWarship& ship);

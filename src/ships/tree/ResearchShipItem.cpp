@@ -1,0 +1,94 @@
+// Tells a ship's state by ground, colours and signs.
+#include "ships/tree/ResearchShipItem.h"
+
+#include "core/doors/toasts.h"
+#include "core/lookups/global_variables.h"
+#include "core/lookups/ship_names.h"
+#include "data/global/player/money.h"
+#include "data/global/player/player.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/advancement.h"
+#include "data/global/ships/research_costs.h"
+#include "data/global/ships/ship_tasks.h"
+#include "data/global/ships/warship_task_data.h"
+#include "data/global/ships/warships.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_TASKMANAGE.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "ships/page/ShipResearchBaseUILogic.h"
+#include "tables/StdRoleRank.h"
+#include "tables/StdWarship.h"
+
+enum HaveType { Researched, Bought, FromEvents };
+static HaveType HowToGet(const StdWarship& row) {
+  return row.have_type == 1 ? Bought : row.have_type == 3 || row.have_type == 4 ? FromEvents : Researched;
+}
+
+static bool HasFinishedTask(const AWarship& ship, const StdWarship& row) {
+  constexpr int kLeastStars = 24;   // in StdGlobalVariables
+  constexpr std::uint32_t kFinished = 1;
+  if (ship.Rank() == 0 || ship.Warship->Elitewarship == 1 ||
+      row.level < GameUtil::GetStdGlobalVariablesInt(kLeastStars))
+    return false;
+  for (const auto& [id, task] : Datas<ShipTasks>().WarShipTaskDatas)
+    if (task->WarShipID == ship.StdWarshipID() && task->TaskMessage->status == kFinished) return true;
+  return false;
+}
+
+void ResearchShipItem::SetData(const Ref<AWarship>& ship) {
+  mShipData = ship;
+  mFace->Show(*ship, ShipFace::Page);
+  const auto row = ship->GetStdWarship();
+  if (!row) return;
+  const bool isLocked = HowToGet(*row) == Researched && !Datas<Warships>().GetWarship(row->id) &&
+                        Datas<Player>().MilitaryRank() < row->Roleinfo;
+  mFace->Darken(isLocked);
+  ShowGround(*row, isLocked);
+  ShowHints(*row, isLocked);
+}
+
+void ResearchShipItem::ShowGround(const StdWarship& row, bool isLocked) {
+  const bool isOwned = mShipData->Rank() != 0;
+  const HaveType kind = HowToGet(row);
+  mBackground->spriteName = isOwned              ? "研发树船背景"
+                            : kind == Bought     ? "研发树金币船背景"
+                            : kind == FromEvents ? "研发树活动船背景"
+                                                 : "研发树船背景黑";
+  mShipName->color = row.level > 5        ? ColourOf(255, 213, 122)
+                     : kind == Bought     ? ColourOf(255, 226, 40)
+                     : kind == FromEvents ? Colour4()
+                     : isOwned            ? ColourOf(229, 235, 239)
+                                          : ColourOf(130, 131, 131);
+  if (isLocked || kind != Researched)
+    mType->spriteName = GameUtil::GetUIShipType(row.type, isLocked ? "D_" : kind == Bought ? "HJ_" : "HD_");
+  if (!isOwned) mStageBg->spriteName = kind == Bought ? "阶金币" : "阶普通";
+  mStageBg.SetActive(true);
+}
+
+void ResearchShipItem::ShowHints(const StdWarship& row, bool isLocked) {
+  const bool isOwned = mShipData->Rank() != 0;
+  const HaveType kind = HowToGet(row);
+  const int rank = Datas<Player>().MilitaryRank();
+  const bool isNew = kind == Researched && !isOwned && rank == row.Roleinfo;
+  mHave.SetActive(isOwned), mNew.SetActive(isNew);
+  mCommonOb.SetActive(isOwned && ShipAdvancement::JudgeShipIsNotStageUp(*mShipData));
+  mPromoteStatus.SetActive(ShipAdvancement::CanPromoteSixShip(*mShipData));
+  mCanDevelop.SetActive(kind == Researched && !isOwned && rank >= row.Roleinfo && row.level <= 5);
+  mLock.SetActive(isLocked), mCanDoLock.SetActive(isLocked);
+  const auto needed = isLocked ? GetMetaData<StdRoleRank>(row.Roleinfo, false) : Row<StdRoleRank>();
+  mCanDoLockLabel->text = needed ? Localise("ID_ShipDoLockByLevel1", ToText(needed->rankname)) : "";
+  const Cost price(ShipResearchUtil::GetWarshipStdExpend(row, 0));
+  mGoldOb.SetActive(kind == Bought && !isOwned);
+  mMoneyNum->text = GameUtil::SpiltMoney(std::uint32_t(price.money));
+  mMoneyType->spriteName = GameUtil::GetCurrencyIcon(price.currency);
+  mFrom->text = kind == FromEvents && !isOwned && row.level <= 5 ? Localise(row.source) : "";
+  mRedPointObj.SetActive(HasFinishedTask(*mShipData, row));
+}
+
+void ResearchShipItem::OnClickShipItem() {
+  const auto row = mShipData ? mShipData->GetStdWarship() : Row<StdWarship>();
+  if (!row) return;
+  if (row->level < 1) return ShowToast(Localise("ID_Ship_WarshipNotPublic"));
+  if (mShipData->Rank() != 0) Datas<Warships>().SetSelectPlayerShip(mShipData);
+  Open<ShipResearchBaseUILogic>(mShipData);
+}

@@ -1,0 +1,28 @@
+// What a ship brings home in plenty: an icon, how many times as much, and for how many battles.
+//   GUIGrid<PlayerShipJiaCheng> mBonuses{this, "JiaChengGrid", "JiaChengItem"};   then   ShowBonuses(mBonuses, *ship);
+// Fragment `ShipBonus`.
+#pragma once
+#include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
+#include "ui/framework/gui_grid.h"
+
+class AWarship;
+namespace PROTO_WARSHIP {
+struct TProfitUnit;
+}
+
+class PlayerShipJiaCheng : public GUIGridCell {
+ public:
+  enum Text { Long, Short };   // "1.5 x 5 battles"; "X1.5"
+  void Init(const std::string& Icon, std::uint32_t BeiLv, std::uint32_t Cishu, int Type);
+  using GUIGridCell::Init;
+
+ private:
+  Child<Sprite> mIcon{this, "Icon"};
+  Child<Label> mValue{this, "Value"};
+};
+
+// Those that are left, by type. A ship that isn't the player's has those of the rules.
+List<Ref<PROTO_WARSHIP::TProfitUnit>> BonusesOf(const AWarship& ship);
+void ShowBonuses(GUIGrid<PlayerShipJiaCheng>& marks, const List<Ref<PROTO_WARSHIP::TProfitUnit>>& bonuses,
+                 PlayerShipJiaCheng::Text text = PlayerShipJiaCheng::Short);

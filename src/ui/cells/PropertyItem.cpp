@@ -1,0 +1,97 @@
+// Writes properties as players read them.
+#include "ui/cells/PropertyItem.h"
+
+#include "core/lookups/property_texts.h"
+#include "core/text/colours.h"
+#include "core/text/numbers.h"
+#include "data/global/ships/AProperty.h"
+#include "data/global/ships/ship_gains.h"
+#include "tables/StdPropShow.h"
+
+constexpr Colour4 kGreen = ColourOf(0, 255, 0), kRed = ColourOf(255, 0, 0);
+
+static float At(const PropDetail& property, std::size_t place) {
+  return place < property.mList.size() ? property.mList[place] : 0;
+}
+static std::string NameOf(const PropDetail& property) {
+  return property.mPropShow ? ToText(property.mPropShow->Name) : "";
+}
+static std::string ValueText(const PropDetail& property) {
+  return ToText(ShownValueOf(property)) + GameUtil::PropUnit(property.mId);
+}
+static std::string Marked(const std::string& text, bool isMarked) {
+  return isMarked ? Format("[ffc834]{0}[-]", text) : text;
+}
+
+void PropertyItem::Init() {
+  mValueAnimation.SetActive(false);
+  mLanSeOb.SetActive(true), mChengSeOb.SetActive(true);
+}
+
+float PropertyItem::ShowValue(const PropDetail& property) {
+  mName->text = NameOf(property);
+  mValue.Set(&Label::text, ValueText(property));
+  return ShownValueOf(property);
+}
+
+void PropertyItem::Init(const PropDetail& property) {
+  ShowValue(property);
+  const float added = GameUtil::Round(At(property, 2), 2);
+  mAddValue.Set(&Label::text, added > 0 ? ToText(added) : "");
+  mAddValueBg.SetActive(mAddValue && added > 0);
+}
+
+void PropertyItem::InitComparison(const PropDetail& property, const Ref<PropDetail>& other, bool isCompared) {
+  const bool compares = other && isCompared;
+  const std::string name = NameOf(property), value = ValueText(property);
+  mName->text = Marked(name, compares && name != NameOf(*other));
+  mValue.Set(&Label::text, Marked(value, compares && value != ValueText(*other)));
+  mAddValueBg.SetActive(false);
+}
+
+void PropertyItem::Init(const PropDetail& property, const Ref<PropDetail>& next, int sign, bool showsLess,
+                        bool showsGrowth) {
+  const float now = ShowValue(property);
+  mAddValue.SetActive(showsGrowth);
+  mAddValue.Set(&Label::text, "");
+  if (showsGrowth && next && mAddValue)
+    ShowGrowth(GameUtil::Round(ShownValueOf(*next) - now, 2) * float(sign), GameUtil::PropUnit(property.mId),
+               showsLess);
+}
+void PropertyItem::ShowGrowth(float difference, const std::string& unit, bool showsLess) {
+  if (difference > 0)
+    mAddValue->text = Format("+{0}{1}", difference, unit), mAddValue->color = kGreen;
+  else if (difference < 0 && showsLess)
+    mAddValue->text = Format("{0}{1}", difference, unit), mAddValue->color = kRed;
+  if (showsLess && difference != 0) mValueBg.SetActive(true);
+  mAddValueBg.SetActive(!showsLess || difference != 0);
+}
+
+void PropertyItem::InitBonus(const PropDetail& property) {
+  mName->text = NameOf(property);
+  if (!mValue) return;
+  const float base = At(property, 0), stored = base != 0 ? base : At(property, 2);
+  const float value =
+      stored != 0 ? GameUtil::PropShownValue(property.mId, stored) : GameUtil::Round(At(property, 1) / 100, 2);
+  mValue->text = (value > 0 ? "+" : "") + ToText(value) + (stored != 0 ? GameUtil::PropUnit(property.mId) : "%");
+  mValue->color = kGreen;
+}
+
+static void Restart(const Node& effect) { effect.SetActive(false), effect.SetActive(true); }
+void PropertyItem::PlayAnimation(int type) {
+  constexpr int kBlue = 1;
+  if (type != kBlue)
+    mChengSeOb.SetActive(true), Restart(mOrangeEffect);
+  else if (mAddValue && !mAddValue->text.empty())
+    mLanSeOb.SetActive(true), Restart(mBlueEffect);
+}
+void PropertyItem::StopAnimation() {
+  for (const Node* node : {&mValueAnimation, &mLanSeOb, &mChengSeOb, &mBlueEffect, &mOrangeEffect})
+    node->SetActive(false);
+}
+bool PropertyItem::GetEffectActive() const { return (mLanSeOb ? mLanSeOb : mChengSeOb).IsActive(); }
+void PropertyItem::UpdateEffectActive(bool active) { mLanSeOb.SetActive(active), mChengSeOb.SetActive(active); }
+glm::vec3 PropertyItem::GetEffectPos() const {
+  const Node& mark = mLanSeOb ? mLanSeOb : mChengSeOb;
+  return mark ? mark->WorldPosition() : glm::vec3(0);
+}

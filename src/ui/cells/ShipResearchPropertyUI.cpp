@@ -1,0 +1,92 @@
+// Lists what makes a ship strong.
+#include "ui/cells/ShipResearchPropertyUI.h"
+
+#include "core/lookups/property_texts.h"
+#include "core/text/colours.h"
+#include "core/text/numbers.h"
+#include "data/global/ships/AProperty.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/ship_symbols.h"
+#include "engine/lang/localise.h"
+#include "tables/StdPropShow.h"
+#include "tables/StdShipCollect.h"
+#include "tables/StdWarship.h"
+#include "ui/framework/touch.h"
+
+void ShipResearchPropertyUI::Init() { AddClickCallback(mRoot, {this, &ShipResearchPropertyUI::OnTouch}, false); }
+
+void ShipResearchPropertyUI::UpdateShipInfo(const Ref<AWarship>& ship) {
+  if (ship) UpdateShipInfo(ship, ship->GetWarShipProperty());
+}
+void ShipResearchPropertyUI::UpdateShipInfo(const Ref<AWarship>& ship, const Ref<AProperty>& properties) {
+  mWarship = ship;
+  SetRootActive(bool(ship));
+  if (!ship) return;
+  mFace->Show(*ship);
+  mFace->Darken(ship->Rank() == 0);
+  mGains = properties ? GetShipGains(*ship, *properties) : List<ShipGain>();
+  if (mMode == Totals) mGains = AddUpShipGains(mGains);
+  mPropertys.Fill(mGains.size());
+}
+void ShipResearchPropertyUI::ShowRow(WarshipProperty& row, int index) {
+  const auto ship = mWarship->GetStdWarship();
+  row.Show(mGains[index], ship ? ship->type : 0, mMode);
+}
+
+void ShipResearchPropertyUI::ActiveProperty(bool isShown) {
+  mGround.SetActive(isShown), mPropertyBase.SetActive(isShown);
+  if (isShown) UpdateShipInfo(mWarship);
+}
+
+// Lines
+
+constexpr Colour4 kUsual = ColourOf(149, 208, 254), kTypical = ColourOf(109, 255, 219);
+
+static std::string SourceOf(const ShipGain& gain) {   // in green behind the value
+  static constexpr const char* keys[] = {"",
+                                         "ID_SixShip_RemouldPart",
+                                         "ID_SubPartTitle",
+                                         "ID_Paint",
+                                         "ID_Member",
+                                         "ID_CommanderSkin",
+                                         "ID_RoleTitle",
+                                         "ID_Sundrel_HeadSkin_gongnengmingcheng",
+                                         "ID_Sundrel_ShipZoom",
+                                         "ID_MedalHonorWall_PropertyTagShowName",
+                                         "ID_Comparison_WarshipIncrease",
+                                         ""};
+  return *keys[gain.source] ? Format(" [00ff00]{0}[-]", Localise(keys[gain.source])) : "";
+}
+static std::string ValueOf(const ShipGain& gain) {
+  const float value = GameUtil::Round(gain.value, 2);
+  return Format(gain.source != ShipGain::Own && value > 0 ? "+{0}{1}" : "{0}{1}", value, gain.unit);
+}
+
+void ShipResearchPropertyUI::WarshipProperty::Show(const ShipGain& gain, int shipType, Mode mode) {
+  const auto show = GetMetaData<StdPropShow>(gain.property, false);
+  mProperty->text = show ? ToText(show->Name) : "";
+  mProperty->color = kUsual, mValue->color = Colour4();
+  mIcon.SetActive(!gain.collection), mCollectIcon.SetActive(bool(gain.collection));
+  if (gain.collection) mCollectIcon.Set(&Sprite::spriteName, gain.collection->icon);
+  mPropertySlider.SetActive(false), mSpecial.SetActive(false);
+  mValue->text = !gain.words.empty()                                 ? gain.words
+                 : mode == Totals                                    ? ValueOf(gain)
+                 : gain.value == 0.f && gain.source != ShipGain::Own ? SourceOf(gain)
+                                                                     : ValueOf(gain) + SourceOf(gain);
+  if (gain.source == ShipGain::Own) ShowOwn(gain, shipType);
+}
+
+void ShipResearchPropertyUI::WarshipProperty::ShowOwn(const ShipGain& gain, int shipType) {
+  const bool isTypical = IsShipSymbolProperty(GetStdShipSymbolPropertyID(shipType), gain.property);
+  if (isTypical) mProperty->color = mValue->color = kTypical;
+  mSpecial.SetActive(isTypical), mIcon.SetActive(!isTypical);
+  const float full = GameUtil::FullBarOf(gain.property);
+  mPropertySlider.SetActive(full > 0);
+  if (mPropertySlider && full > 0) mPropertySlider->Set(gain.value / full);
+  mForeground.Set(&Sprite::spriteName, isTypical ? "属性条4" : "属性条1");
+}
+
+void ShipResearchPropertyUI::WarshipProperty::UpdatePropertyOther(const PropDetail& property) {
+  mProperty->text = property.mPropShow ? ToText(property.mPropShow->Name) : "";
+  mValue->text = ToText(ShownValueOf(property)) + GameUtil::PropUnit(property.mId);
+}

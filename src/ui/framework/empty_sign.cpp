@@ -1,0 +1,47 @@
+// Puts the shared sign into the middle of the list's window.
+#include "ui/framework/empty_sign.h"
+
+#include "engine/assets/templates.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/controls.h"
+#include "engine/widgets/interface.h"
+#include "engine/widgets/presence.h"
+#include "engine/widgets/scroll_view.h"
+#include "ui/framework/lookup.h"
+
+constexpr const char* kName = "ListIsEmpty";
+
+// Some screens say it in their own words.
+static bool HasOwnSign(const SceneObject& window) {
+  const Weak<SceneObject> around = window.Parent();
+  if (!around) return true;
+  for (const Weak<Sprite>& sprite : around->GetBelow<Sprite>(true))
+    if (sprite->spriteName.starts_with("empty") && sprite->Object().Parent()->name != kName) return true;
+  return false;
+}
+
+static Weak<SceneObject> NewSign(SceneObject& window, const Panel& panel) {
+  const glm::vec4 region = panel.FinalClipRegion();
+  const float scale = 1.5f / ScreenScale(window);   // of templates without `new`
+  const glm::vec2 room = glm::vec2(region.z, region.w) / scale;
+  if (room.x < 100 || room.y < 40 || HasOwnSign(window)) return nullptr;
+  SceneObject& sign = window.Parent()->Adopt(NewFromTemplate(kName));
+  sign.name = kName, sign.layer = window.layer;
+  sign.position = window.position + glm::vec3(region.x, region.y, 0);
+  sign.scale = glm::vec3(scale);
+  sign.Add<Panel>().depth = panel.depth;                // over the grounds of what stands around it
+  sign.Add<Presence>();
+  if (room.y > 110) return &sign;
+  GetUIGameObject(sign, "Picture")->SetActive(false);   // there is room for the words only
+  GetUIGameObject(sign, "Text")->position.y = 0;
+  return &sign;
+}
+
+void MarkEmptyList(SceneObject& list, bool isEmpty, Weak<SceneObject>& sign) {
+  if (!isEmpty) return sign ? Destroy(std::exchange(sign, nullptr)) : void();
+  if (sign) return;
+  const Weak<ScrollView> scroll = list.GetInParents<ScrollView>();
+  const Weak<Panel> panel = scroll ? scroll->Object().Get<Panel>() : nullptr;
+  const bool isAlone = panel && scroll->ContentBounds().isEmpty;   // other lists may stand beside it
+  if (isAlone) sign = NewSign(scroll->Object(), *panel);
+}

@@ -1,0 +1,35 @@
+// Finds what a finger would touch.
+#include "ui/framework/open_panels.h"
+
+#include "engine/widgets/controls.h"
+#include "engine/widgets/interface.h"
+#include "engine/widgets/presence.h"
+
+constexpr int kFinger = -4;
+
+static bool IsWide(const SceneObject& object) {
+  const Weak<BoxCollider> collider = object.Get<BoxCollider>();
+  const glm::vec4 box = collider ? collider->LocalBounds() : glm::vec4(0);
+  return box.z - box.x > InterfaceSize().width / 2 && box.w - box.y > InterfaceSize().height / 2;
+}
+
+static bool Closes(const EventListener& listener) {
+  const Weak<Button> button = listener.Object().Get<Button>();
+  return listener.onClick.Count() > 0 &&
+         (button ? button->normalSprite.starts_with("close") : IsWide(listener.Object()));
+}
+
+static bool IsInPanel(const SceneObject& object, const SceneObject& screen) {
+  const Weak<Presence> panel = object.GetInParents<Presence>();
+  return panel && &panel->Object() != &screen && panel->Object().IsBelow(screen);
+}
+
+bool CloseOpenPanel(const SceneObject& screen, bool withOwnGround) {
+  std::optional<glm::vec2> last;
+  for (const Weak<EventListener>& listener : screen.GetBelow<EventListener>())
+    if (Closes(*listener) && (withOwnGround || IsInPanel(listener->Object(), screen)))
+      if (const auto point = ClickPoint(listener->Object())) last = point;
+  if (!last) return false;
+  PointerDown(kFinger, *last), PointerUp(kFinger, *last);
+  return true;
+}

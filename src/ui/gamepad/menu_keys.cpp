@@ -1,0 +1,71 @@
+// Finds the field or the button that is meant.
+#include "ui/gamepad/menu_keys.h"
+
+#include <SDL_keyboard.h>
+
+#include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/widgets/controls.h"
+#include "engine/widgets/interface.h"
+#include "ui/framework/singletons.h"
+#include "ui/framework/ui_base.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/gamepad/InputUIConnector.h"
+#include "ui/gamepad/free_focus.h"
+
+constexpr int kFinger = -5;
+
+static bool IsBattle() { return GameManager::StageManager().GetCurStageType() == StageType_Arena; }
+static bool IsAtTheHelm() { return IsBattle() && GameManager::UIManager().GetCurrentUICount() < 2; }
+
+static bool SelectNextField() {
+  List<Weak<InputField>> fields;
+  for (const Weak<InputField>& field : Scene().Top().GetBelow<InputField>())
+    if (ClickPoint(field->Object())) fields.push_back(field);
+  if (fields.empty()) return false;
+  const auto now = std::find(fields.begin(), fields.end(), InputField::Selected());
+  const std::size_t next = now == fields.end() ? 0 : std::size_t(now - fields.begin()) + 1;
+  const bool isBack = SDL_GetModState() & KMOD_SHIFT;
+  const Weak<InputField> chosen = fields[(next + (isBack ? fields.size() - 2 : 0)) % fields.size()];
+  chosen->SetSelected(true), chosen->Select(0, int(chosen->Value().size()));
+  return true;
+}
+
+static bool PressGoldenButton() {
+  for (const Weak<Button>& button : Scene().Top().GetBelow<Button>()) {
+    const auto point = button->normalSprite.starts_with("primary") ? ClickPoint(button->Object()) : std::nullopt;
+    if (point) return PointerDown(kFinger, *point), PointerUp(kFinger, *point), true;
+  }
+  return false;
+}
+
+static bool Enter() {
+  const Weak<InputField> field = InputField::Selected();
+  if (field && (field->isMultiline || field->onSubmit.Count())) return false;
+  if (!IsLitByKeys()) return PressGoldenButton();
+  PressLitButton();
+  return true;
+}
+
+static bool Move(E_InputHandle direction, glm::vec2 way) {
+  if (InputField::Selected()) return false;
+  if (IsBattle()) return MoveToNextButton(way), true;   // the gamepad steers there
+  InputUIConnector::Instance();
+  TSingleton<InputManagerCompat>::GetInstance().OnEventHandle(direction);
+  return true;
+}
+
+bool AnswerMenuKey(int key) {
+  if (!GameManager::Exists() || IsAtTheHelm()) return false;
+  switch (key) {
+    case SDLK_TAB: return SelectNextField();
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER: return Enter();
+    case SDLK_LEFT: return Move(C_DPAD_Left, {-1, 0});
+    case SDLK_RIGHT: return Move(C_DPAD_Right, {1, 0});
+    case SDLK_UP: return Move(C_DPAD_Up, {0, 1});
+    case SDLK_DOWN: return Move(C_DPAD_Down, {0, -1});
+    default: return false;
+  }
+}

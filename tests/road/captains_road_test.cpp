@@ -1,0 +1,85 @@
+// Two players with data folders of their own are two captains, today and tomorrow: each with the program itself.
+#include <gtest/gtest.h>
+
+#include "engine/lang/parse.h"
+#include "messages/WARSHIP.h"
+#include "tests/road/player.h"
+#include "tools/standin/servers/captain/deeds.h"
+#include "tools/standin/servers/captain/purse.h"
+using standin::Standin;
+
+namespace {
+constexpr const char *kAnn = "1000042", *kBen = "1001042";   // their roles, in the order of their first logins
+
+struct CaptainsRoad : testing::Test {
+  CaptainsRoad() {
+    gOnLog = [](const LogLine&) {};
+  }
+  ~CaptainsRoad() override { gOnLog = nullptr, std::filesystem::remove_all(folder); }
+
+  static std::string Sees(const std::string& text) { return "wait-for \"=" + text + "\" 20\n"; }
+  // Waits in the lobby until these texts are shown, one after the other.
+  Player Play(const Standin& servers, const std::string& name, const std::string& texts) const {
+    return Player(servers, "wait-for QuickLoginButton\nwait 2\nclick QuickLoginButton\nwait-for MainFrame\n" + texts,
+                  folder / name);
+  }
+  static bool IsThere(Standin& servers, const std::string& role) {
+    bool isThere = false;
+    servers.Act(role, [&](standin::Room& room) { isThere = room.isThere(); });
+    return isThere;
+  }
+
+  std::filesystem::path folder = MakeFolder();
+  static bool HasPoint(const std::string& button) {
+    return Split(button, "Button ")[0].find("RedPoint") != std::string::npos;
+  }
+
+ private:
+  static std::filesystem::path MakeFolder() {
+    std::string name = std::filesystem::temp_directory_path() / "captains.XXXXXX";
+    if (!mkdtemp(name.data())) throw GameError("no temporary folder");
+    return name;
+  }
+};
+}
+
+TEST_F(CaptainsRoad, WhatOneHasIsHisOwnAndLasts) {
+  const standin::Scenario scenario = Changed("");
+  const std::string kept = folder / "captains.txt";
+  {
+    Standin servers(scenario, kept);
+    Player ann = Play(servers, "ann", Sees("晨曦舰长") + Sees("3680") + Sees("3580"));
+    ASSERT_TRUE(Until([&] { return IsThere(servers, kAnn); }, 40)) << ann.Log();
+    Player ben = Play(servers, "ben", Sees("远帆舰长") + Sees("3680"));
+    EXPECT_EQ(ben.Wait(), 0) << ben.Output();
+    servers.Act(kAnn, [](standin::Room& room) { Pay(room, WARSHIP::ECurrencyType_Diamond, 100); });
+    servers.Act(kBen,
+                [](standin::Room& room) { Earn(room, WARSHIP::ECurrencyType_Diamond, 20); });   // while he is away
+    EXPECT_EQ(ann.Wait(), 0) << ann.Output();
+    EXPECT_EQ(Play(servers, "ben", Sees("远帆舰长") + Sees("3700")).Wait(), 0);
+  }
+  const Standin servers(scenario, kept);   // the next day
+  EXPECT_EQ(Play(servers, "ben", Sees("远帆舰长") + Sees("3700")).Wait(), 0);
+  EXPECT_EQ(Play(servers, "ann", Sees("晨曦舰长") + Sees("3580")).Wait(), 0);
+}
+
+TEST_F(CaptainsRoad, InTheMorningNobodysDailyTaskIsDone) {
+  Standin servers(Changed(""));
+  // A red point marks the tasks as long as a reward waits.
+  const std::string script = "wait-for ShowTaskButton/RedPoint 30\ntree\nwait 5\ntree\n";
+  Player ann = Play(servers, "ann", script), ben = Play(servers, "ben", script);
+  for (const char* role : {kAnn, kBen}) {
+    ASSERT_TRUE(Until([&] { return IsThere(servers, role); }, 40));
+    servers.Act(role, [](standin::Room& room) { Did(room, standin::Goal::BATTLES); });
+  }
+  for (Player* player : {&ann, &ben})
+    ASSERT_TRUE(Until([&] { return !player->Output().empty(); }, 20)) << player->Log();
+  servers.Do("clock tomorrow");
+  for (Player* player : {&ann, &ben}) {
+    EXPECT_EQ(player->Wait(), 0);
+    const auto trees = Split(player->Output(), "ShowTaskButton");
+    ASSERT_EQ(trees.size(), 3u);
+    EXPECT_TRUE(HasPoint(trees[1]));
+    EXPECT_FALSE(HasPoint(trees[2])) << trees[2];
+  }
+}

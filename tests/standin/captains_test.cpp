@@ -1,0 +1,127 @@
+// Captains apart from each other, over the end of the servers and over mornings.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_CHAT.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_TASK.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdTask.h"
+#include "tools/standin/servers/captain/chance.h"
+#include "tools/standin/servers/captain/deeds.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/clock.h"
+#include "tools/standin/servers/world.h"
+using namespace standin;
+using PROTO_DIAMOND::SM_DIAMOND;
+
+namespace {
+struct Captains : testing::Test {
+  static void SetUpTestSuite() { OpenMetaData(); }
+  ~Captains() override { world.reset(), std::filesystem::remove(mFile); }
+  void BeginAgain() { world.reset(), world.emplace(mScenario, mFile); }
+  Room RoomOf(const char* login) { return world->RoomOf(world->OfAccount(login)); }
+
+  static std::uint32_t Diamonds(Room room) { return room.Said(SM_DIAMOND).Diamond; }
+  static std::uint32_t Held(Room room, std::uint32_t kind) {
+    const auto item = ItemOfKind(room, kind);
+    return item ? item->Count : 0;
+  }
+  static PROTO_TASK::TTaskInfo Task(Room room, std::uint32_t id) {
+    for (const auto& task : room.Said(PROTO_TASK::SM_LIST).tasks)
+      if (task->taskid == id) return *task;
+    return {};
+  }
+
+ private:
+  const std::string mFile = testing::TempDir() + "captains.txt";
+  const Scenario mScenario = ReadScenario(SCENARIOS "/player.txt");
+
+ public:
+  std::optional<World> world{std::in_place, mScenario, mFile};
+};
+}
+
+TEST_F(Captains, KeepWhatTheyHaveAndHearWhatTheyMissed) {
+  constexpr int kCruiser = 12013, kBattleship = 13013;
+  Room ann = RoomOf("ann"), ben = RoomOf("ben");
+  const std::string benId = ben.role;
+  ASSERT_NE(ann.role, benId);
+  const std::uint32_t before = Diamonds(ben), had = Held(ben, 1200101);
+  EXPECT_TRUE(Pay(ann, WARSHIP::ECurrencyType_Diamond, 100));
+  Room other = ann.To(benId);
+  Give(other, 1200101, 3);
+  other.Post(PROTO_CHAT::SM_CHAT, {.RoleId = ann.role, .Text = "a \"gift\"\nfor you"});
+  ann.Number("draws") = 7;
+  ann.Said(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP, kCruiser).WarshipFightCapacitys[0]->FightCapacity = 5;
+
+  BeginAgain();
+  EXPECT_EQ(Diamonds(RoomOf("ann")), before - 100);
+  EXPECT_EQ(RoomOf("ann").Number("draws"), 7);
+  for (const auto& [ship, power] : {std::pair(kCruiser, 5u), {kBattleship, 48200u}})   // a message for each ship
+    EXPECT_EQ(
+        RoomOf("ann").Said(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP, ship).WarshipFightCapacitys[0]->FightCapacity,
+        power);
+  EXPECT_EQ(Diamonds(RoomOf("ben")), before);
+  EXPECT_EQ(Held(RoomOf("ben"), 1200101), had + 3);
+  List<std::string> heard;
+  Captain& back = world->OfAccount("ben");
+  back.send = [&](Command command, const std::string& body) {
+    if (command == PROTO_CHAT::SM_CHAT) heard.push_back(Decode<PROTO_CHAT::TSM_CHAT>(body).Text);
+  };
+  world->Enter(back), world->Enter(back);
+  EXPECT_EQ(heard, List<std::string>{"a \"gift\"\nfor you"});   // once
+}
+
+TEST_F(Captains, FindTheirDailyTasksFreshInTheMorning) {
+  constexpr int kSortie = 1001, kVeteran = 2001;   // one battle today; ten battles ever
+  Room ann = RoomOf("ann"), ben = RoomOf("ben");
+  for (Room* room : {&ann, &ben}) Did(*room, Goal::BATTLES, 2);
+  EXPECT_EQ(Task(ben, kSortie).status, PROTO_TASK::ETaskStatus_waitReward);
+  world->MoveClock("tomorrow");
+  EXPECT_EQ(MorningOf(ann.time()), ann.time());
+  for (Room* room : {&ann, &ben}) {
+    EXPECT_EQ(Task(*room, kSortie).status, PROTO_TASK::ETaskStatus_runing);
+    EXPECT_EQ(Task(*room, kSortie).progress, 0u);
+    EXPECT_EQ(Task(*room, kVeteran).progress, 2u);
+  }
+}
+
+TEST(StandinClock, KnowsWhatPeopleCallTimes) {
+  const auto at = [](int day, int hour, int minute) {   // of March 2026, which began on a Sunday
+    std::tm time{.tm_min = minute, .tm_hour = hour, .tm_mday = day, .tm_mon = 2, .tm_year = 126, .tm_isdst = -1};
+    return std::int64_t(std::mktime(&time));
+  };
+  const std::int64_t now = at(4, 21, 30);   // a Wednesday
+  const std::pair<const char*, std::int64_t> cases[] = {
+      {"tomorrow", at(5, 5, 0)},   {"tomorrow 12:15", at(5, 12, 15)}, {"Sunday", at(8, 5, 0)},
+      {"Wednesday", at(11, 5, 0)}, {"Wednesday 22:00", at(4, 22, 0)}, {"21:30", at(5, 21, 30)},
+      {"23:00", at(4, 23, 0)},     {"90 minutes", at(4, 23, 0)}};
+  for (const auto& [words, time] : cases) EXPECT_EQ(Later(now, words), time) << words;
+  for (const char* words : {"", "soon", "5", "Sunday noon"}) EXPECT_THROW(Later(now, words), GameError) << words;
+  EXPECT_EQ(MorningOf(at(4, 4, 59)), at(3, 5, 0));
+  EXPECT_EQ(MondayOf(at(2, 4, 59)), at(1, 5, 0) - 6 * 86400);
+}
+
+TEST(StandinAnswers, AreOneForEachCommand) {
+  const Command command{250, 250};
+  AddAnswer(command, {});
+  EXPECT_THROW(AddAnswer(command, {}), GameError);
+}
+
+TEST(StandinChance, FollowsTheWeights) {
+  for (const auto& [id, weight] : {std::pair(9001, 1), {9002, 3}, {9003, 0}})
+    SetMetaData(StdTask{.protoID = id, .promptorder = weight});
+  const auto isOurs = [](const StdTask& row) { return row.protoID > 9000; };
+  gChance.seed(7);
+  std::map<int, int> drawn;
+  for (int i = 0; i < 4000; ++i) ++drawn[Draw<StdTask>("promptorder", isOurs)->protoID];
+  EXPECT_NEAR(drawn[9001], 1000, 100);
+  EXPECT_EQ(drawn[9003], 0);
+  EXPECT_FALSE(Draw<StdTask>("promptorder", [](const StdTask& row) { return row.protoID == 9003; }));
+  ForgetSetMetaData();
+}

@@ -1,0 +1,25 @@
+// Who meets in a battle. Opposite places have ships of the same type and stars, and captains of the same temper:
+// neither side is the stronger one.
+#pragma once
+#include <random>
+
+#include "engine/lang.h"
+
+namespace standin {
+struct Temper {
+  float boldness = 1, aim = 1;   // how near he goes to enemies, and how long he stays; how wide he aims
+};
+struct Sailor {
+  std::string name;
+  int ship = 0;   // by the rules' number
+  int level = 1;
+  Temper temper;
+};
+struct Pair {
+  Sailor sailors[2];
+};
+// One for each entry of `models`: a ship that a captain brings, or 0. Stars: the others'.
+List<Pair> Muster(std::mt19937& random, const List<int>& models, int stars);
+int StarsOf(int ship);
+int LevelFor(int stars);   // of captains who command such ships
+}
