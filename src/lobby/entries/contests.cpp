@@ -3,9 +3,7 @@
 #include "data/global/esports/season.h"
 #include "data/global/matches/battle_peaks.h"
 #include "data/global/player/RedPontStateController.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/player/feature_unlocks.h"
-#include "data/global/store.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/framework/screen.h"
 using namespace FunctionPreviewHelper;

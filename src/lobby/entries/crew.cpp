@@ -1,8 +1,6 @@
 // Crew and pets.
 #include "data/global/crew/member_news.h"
 #include "data/global/pets/pet_rules.h"
-#include "data/global/player/RedPontStateController.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/player/feature_unlocks.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/framework/screen.h"

@@ -1,5 +1,4 @@
 // What a ship is fitted with and painted in.
-#include "data/global/player/RedPontStateController.h"
 #include "data/global/player/feature_ids.h"
 #include "data/global/ships/ship_skills.h"
 #include "ui/common/lobby_entries.h"

@@ -11,7 +11,6 @@
 #include "data/global/carnival/open_combat_param.h"
 #include "data/global/player/feature_ids.h"
 #include "data/global/shops/exchange.h"
-#include "data/global/store.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "ui/common/lobby_entries.h"

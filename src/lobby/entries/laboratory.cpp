@@ -2,7 +2,6 @@
 #include "data/global/laboratory/training_maps.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
-#include "data/global/store.h"
 #include "tables/StdWarship.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/framework/screen.h"

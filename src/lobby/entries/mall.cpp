@@ -1,6 +1,5 @@
 // The web mall.
 #include "data/global/shops/web_shop.h"
-#include "data/global/store.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/framework/screen.h"
 

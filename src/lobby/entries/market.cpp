@@ -1,5 +1,4 @@
 // Market and arms dealer.
-#include "data/global/market/bourse.h"
 #include "data/global/market/bourse_rules.h"
 #include "data/global/market/munition_store.h"
 #include "data/global/player/feature_ids.h"

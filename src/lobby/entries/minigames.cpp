@@ -1,6 +1,5 @@
 // Small games.
 #include "data/global/activities/digger.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/player/feature_unlocks.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/framework/screen.h"

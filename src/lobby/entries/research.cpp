@@ -3,12 +3,10 @@
 
 #include "core/lookups/global_variables.h"
 #include "core/lookups/ship_names.h"
-#include "data/global/player/RedPontStateController.h"
 #include "data/global/player/feature_ids.h"
 #include "data/global/ships/advancement.h"
 #include "data/global/ships/star_maps.h"
 #include "data/global/ships/warships.h"
-#include "data/global/store.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/framework/screen.h"
 using namespace FunctionPreviewHelper;

@@ -12,7 +12,6 @@
 #include "data/global/shops/limit_time_gifts.h"
 #include "data/global/shops/recharge.h"
 #include "data/global/shops/web_shop.h"
-#include "data/global/store.h"
 #include "handlers/shops/vip.h"
 #include "messages/PROTO_FIRST_RECHARGE.h"
 #include "net/codec/handlers.h"

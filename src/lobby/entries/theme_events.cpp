@@ -7,7 +7,6 @@
 #include "data/global/items/storage.h"
 #include "data/global/matches/camp_fight.h"
 #include "data/global/player/feature_ids.h"
-#include "data/global/store.h"
 #include "data/tables/queries.h"
 #include "handlers/matches/camp_fight.h"
 #include "messages/PROTO_ITEM.h"

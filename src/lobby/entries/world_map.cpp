@@ -1,9 +1,7 @@
 // The world map.
 #include "lobby/entries/world_map.h"
 
-#include "data/global/player/feature_ids.h"
 #include "data/global/player/feature_unlocks.h"
-#include "data/global/store.h"
 #include "data/global/worldmap/countries.h"
 #include "data/global/worldmap/escorts.h"
 #include "engine/scene/clock.h"

@@ -4,7 +4,6 @@
 #include "data/global/activities/activity_entries.h"
 #include "data/global/carnival/carnival_rewards.h"
 #include "data/global/minigames/lucky_shoot_data.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"

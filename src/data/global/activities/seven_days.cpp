@@ -2,10 +2,6 @@
 #include "data/global/activities/seven_days.h"
 
 #include "core/text/calendar.h"
-#include "data/global/activities/digger.h"
-#include "data/global/activities/funds.h"
-#include "data/global/activities/lucky_shooting.h"
-#include "data/global/matches/camp_fight.h"
 #include "data/global/player/player.h"
 #include "data/global/player/server_time.h"
 #include "data/global/records.h"

@@ -5,10 +5,8 @@
 
 #include "core/text/dates.h"
 #include "data/global/activities/cycle_activities.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
-#include "data/global/player/role_titles.h"
 #include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"

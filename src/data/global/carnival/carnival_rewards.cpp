@@ -6,7 +6,6 @@
 #include "data/global/carnival/carnival.h"
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/carnival/war_orders.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"

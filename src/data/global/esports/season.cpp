@@ -2,7 +2,6 @@
 #include "data/global/esports/season.h"
 
 #include "core/switches.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"

@@ -3,7 +3,6 @@
 
 #include <algorithm>
 
-#include "data/global/player/feature_ids.h"
 #include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "messages/PROTO_FLEET_BOSS.h"

@@ -5,7 +5,6 @@
 
 #include "data/global/crew/support_officers.h"
 #include "data/global/laboratory/tactical_books.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/records.h"
 #include "data/global/ships/warships.h"

@@ -3,7 +3,6 @@
 
 #include "core/device/game_prefs.h"
 #include "core/random.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"

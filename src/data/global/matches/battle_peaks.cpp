@@ -3,7 +3,6 @@
 
 #include "data/global/activities/activity_entries.h"
 #include "data/global/player/RedPontStateController.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/player/feature_unlocks.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ACTIVITY.h"

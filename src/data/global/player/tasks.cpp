@@ -4,7 +4,6 @@
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/shops/cards.h"
-#include "data/tables/meta_data.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_SPECIALTASK.h"

@@ -1,7 +1,6 @@
 // Finds maps and cards, and follows what the server has confirmed.
 #include "data/global/ships/star_maps.h"
 
-#include "core/doors/toasts.h"
 #include "core/text/dates.h"
 #include "data/global/player/feature_ids.h"
 #include "data/global/records.h"

@@ -6,7 +6,6 @@
 #include "core/text/dates.h"
 #include "core/text/durations.h"
 #include "data/global/activities/funds.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "data/global/player/server_time.h"
