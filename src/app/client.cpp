@@ -97,7 +97,8 @@ Client::Client(const Options& options)
                .cacheFolder = ShaderFolder(options.data),
                .quality = options.quality}),
       mCanvas(mScreen.MakeCanvas()) {
-  if (!options.script.empty()) mScript.emplace(options.script, [this](const std::string& file, bool isFilm) { Shoot(file, isFilm); });
+  if (!options.script.empty())
+    mScript.emplace(options.script, [this](const std::string& file, bool isFilm) { Shoot(file, isFilm); });
   if (mScreen.CanDraw()) gTakeScreen = [this] { return mScreen.Shot(Picture()); };
   SetScreenSize(mScreen.Pixels().x, mScreen.Pixels().y);
   gClock.startUnixMilliseconds = std::time(nullptr) * 1000LL;
@@ -150,11 +151,13 @@ void Client::Frame(float seconds) {
 
 // Neither scenes nor the blurred harbour cut in: each comes out of the picture before.
 void Client::FollowChanges() {
-  constexpr float kSeconds = 0.25f, kLongestStep = 0.04f;
   const bool isNew = std::exchange(gIsNewScene, false);
   const bool turns = std::exchange(mHasBackdrop, Backdrop::IsShown()) != mHasBackdrop;
-  if (isNew || turns) mScreen.Keep(isNew), mKept = 1;
-  mKept = std::max(0.f, mKept - std::min(gClock.unscaledDelta, kLongestStep) / kSeconds);
+  if (isNew || turns) mScreen.Keep(isNew), mChangedAt = Presence::Now();
+}
+float Client::KeptPart() const {
+  constexpr double kSeconds = 0.25;
+  return float(std::max(0., 1 - (Presence::Now() - mChangedAt) / kSeconds));
 }
 
 view::Frame Client::Picture() {
@@ -166,12 +169,12 @@ view::Frame Client::Picture() {
           .backdrop = Backdrop::IsShown() ? 1 : CameraEffectManager::Blur(),
           .canvas = &mCanvas,
           .lens = Graded(CameraEffectManager::CurrentLens()),
-          .kept = mKept};
+          .kept = KeptPart()};
 }
 
 void Client::Shoot(const std::string& file, bool isFilm) {
   if (!mScreen.CanDraw()) throw GameError("there is no OpenGL to draw with");
-  if (!isFilm) Picture(), Presence::Settle(), mKept = 0;
+  if (!isFilm) Picture(), Presence::Settle();
   const view::Image image = mScreen.Shot(Picture(), mOptions.quality.value_or(view::Quality::Picture));
   const std::string bytes = file.ends_with(".jpg") ? view::EncodeJpeg(image) : view::EncodePng(image);
   if (!WriteFileAtomically(file, bytes)) throw GameError(Format("cannot write {0}", file));
@@ -247,6 +250,7 @@ void Client::HandleInput() {
         case SDL_TEXTINPUT: return TextTyped(event.text.text);
         case SDL_KEYDOWN: return PressKey(event.key.keysym.sym);
         case SDL_KEYUP: return ReleaseKey(event.key.keysym.sym);
+        case SDL_CONTROLLERBUTTONDOWN: return TapGamepad(event.cbutton.button);
         case SDL_WINDOWEVENT:
           if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
             mScreen.Resize({event.window.data1, event.window.data2});

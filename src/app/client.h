@@ -15,6 +15,7 @@ class Client : public Tracked {
   void Frame(float seconds);
   view::Frame Picture();                                // what this frame shows
   void FollowChanges();
+  float KeptPart() const;                               // of the picture before the last change of the ground
   void FollowQuality();
   void FollowPCViewSet();
   void ChooseQuality();
@@ -26,6 +27,6 @@ class Client : public Tracked {
   std::optional<Script> mScript;
   view::World mWorld;
   view::Canvas mCanvas;
-  float mKept = 0;                                      // of the picture before the last change of the ground
+  double mChangedAt = -1000;                            // the ground, in the time of movements
   bool mHasBackdrop = false;
 };

@@ -2,6 +2,7 @@
 #include "app/gamepads.h"
 
 #include <cmath>
+#include <set>
 
 #include <SDL.h>
 
@@ -27,9 +28,12 @@ static float Axis(SDL_GameController* controller, SDL_GameControllerAxis axis) {
   return std::abs(value) < kRest ? 0 : value;
 }
 
+static std::set<int> gTapped;
+void TapGamepad(int button) { gTapped.insert(button); }
+
 static void Add(GamepadState& state, SDL_GameController* controller) {
   const auto isDown = [&](SDL_GameControllerButton button) {
-    return SDL_GameControllerGetButton(controller, button) != 0;
+    return SDL_GameControllerGetButton(controller, button) != 0 || gTapped.contains(button);
   };
   const bool buttons[] = {isDown(SDL_CONTROLLER_BUTTON_A),
                           isDown(SDL_CONTROLLER_BUTTON_B),
@@ -55,5 +59,6 @@ void PollGamepads() {
   InputUIConnector::Instance(), InputBattleConnector::Instance();
   GamepadState state;   // with the last one unplugged, all is let go
   for (SDL_GameController* controller : controllers) Add(state, controller);
+  gTapped.clear();
   TSingleton<InputManagerCompat>::GetInstance().Update(state);
 }

@@ -9,6 +9,7 @@
 #include "app/keys.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
+#include "core/scenes/scene_manager.h"
 #include "engine/device/files.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -84,6 +85,7 @@ bool Script::TimeFrames(double seconds) {
 }
 
 bool Script::Film(const std::string& name, int count, double seconds) {
+  if (GameManager::Exists() && GameManager::SceneManager().IsEmpty()) return false;   // the window keeps its picture
   if (Waited(seconds * mFrames / count)) mShoot(Format("{0}{1}.png", name, mFrames++), true);
   return mFrames == count && (mFrames = 0, true);
 }
@@ -103,6 +105,12 @@ bool Script::Swipe(glm::vec2 by, double seconds) {
   PointerMoved(kFinger, place);
   if (part == 1) PointerUp(kFinger, place);
   return part == 1;
+}
+
+bool Script::LetGo(double after) {
+  if (gClock.seconds - mHeldSince < after) return false;
+  PointerUp(0, *std::exchange(mHeld, std::nullopt));
+  return true;
 }
 
 static SDL_Keycode KeyOf(const std::string& name) {
@@ -140,6 +148,7 @@ bool Script::Do(const List<std::string>& words) {
   if (command == "console")
     return GameManager::Find<ConsoleSubSystem>(SubSystemType::ConsoleManager)->ConsoleOKCallback(words[1]), true;
 
+  if (command == "press" && mHeld) return LetGo(ParseStrict<double>(words[2]));
   const double patience = command == "wait-for" && words.size() > 2 ? ParseStrict<double>(words[2]) : kPatience;
   if (Waited(patience)) throw GameError(Format("{0} {1}: not within {2} s", command, words[1], patience));
   const Weak<SceneObject> object = Named(words[1]);
@@ -147,6 +156,7 @@ bool Script::Do(const List<std::string>& words) {
   const std::optional<glm::vec2> place = object ? ClickPoint(*object) : std::nullopt;
   if (!place) return false;
   if (command == "click") PointerDown(0, *place), PointerUp(0, *place);
+  else if (command == "press") return PointerDown(0, *place), mHeld = *place, mHeldSince = gClock.seconds, false;
   else if (command == "drag") Drag(*place, {ParseStrict<float>(words[2]), ParseStrict<float>(words[3])});
   else if (command == "type") PointerDown(0, *place), PointerUp(0, *place), TextTyped(words[2]);
   else throw GameError(Format("no command {0}", command));

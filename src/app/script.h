@@ -1,5 +1,6 @@
 // Plays the client from a file, one command a line, on the road that real input takes:
 //   wait SECONDS                  wait-for NAME [SECONDS]      click NAME       type NAME TEXT
+//   press NAME SECONDS: holds it down for so long
 //   drag NAME DX DY               key NAME                     shot FILE.png    tree            quit
 //   film NAME COUNT SECONDS: so many pictures of what moves, NAME0.png and on, within that time
 //   hold KEY, release KEY         swipe DX DY SECONDS: beside the controls
@@ -35,6 +36,7 @@ class Script {
   bool Swipe(glm::vec2 by, double seconds);
   bool Waited(double seconds) const;
   bool Fight(const List<std::string>& words);
+  bool LetGo(double after);                             // what is pressed, once it was held for so long
   bool TimeFrames(double seconds);
   bool Film(const std::string& name, int count, double seconds);
 
@@ -42,6 +44,8 @@ class Script {
   List<Line> mLines;
   std::size_t mNext = 0;
   std::optional<Pilot> mPilot;
+  std::optional<glm::vec2> mHeld;
+  double mHeldSince = 0;
   int mFrames = 0;                                      // that were timed or filmed
   double mLineStart = -1;                               // when the current line was first tried
   bool mOver = false, mFailed = false;

@@ -4,7 +4,6 @@
 #include "core/device/game_prefs.h"
 #include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
-#include "core/doors/guide.h"
 #include "core/doors/lobby.h"
 #include "core/doors/login.h"
 #include "core/doors/match.h"
@@ -123,7 +122,6 @@ void DepotStage::PlayAmbience() {
 
 void DepotStage::OnUpdate() {
   if (DepotReady && !IsJoiningBattle()) UpdateLobbyPopUps();
-  UpdateGuide();
   UpdateResourceUpdateChecker();
   PlayAmbience();
   NetworkReconnect::CheckReconnect(gClock.delta);

@@ -4,6 +4,7 @@
 #include "core/device/game_prefs.h"
 #include "core/doors/guide.h"
 #include "core/lookups/global_variables.h"
+#include "core/sound/sound_player.h"
 
 std::string GuideStage::SceneName() const {
   const std::string name = GameUtil::GetStdGlobalVariablesString(184);
@@ -19,7 +20,8 @@ void GuideStage::OnEnterStage(StageType lastStage) {
 
 void GuideStage::OnSceneLoadFinished() { StartTutorialBattle(); }
 
-void GuideStage::OnUpdate() {
-  UpdateGuide();
-  SceneStage::OnUpdate();
+void GuideStage::OnLeaveStage(StageType newStage) {
+  EndTutorialBattle();
+  SoundPlayer::Desotry();
+  SceneStage::OnLeaveStage(newStage);
 }

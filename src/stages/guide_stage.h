@@ -6,7 +6,7 @@ class GuideStage : public SceneStage {
  public:
   StageType GetStageType() const override { return StageType_Guide; }
   void OnEnterStage(StageType LastStage) override;
-  void OnUpdate() override;
+  void OnLeaveStage(StageType NewStage) override;
 
  protected:
   std::string SceneName() const override;   // the rules may name another sea

@@ -1,7 +1,6 @@
 // Waits for the map, and leads into the battles that begin on it.
 #include "core/stages/slg_stage.h"
 
-#include "core/doors/guide.h"
 #include "core/doors/world_map.h"
 #include "core/game_manager.h"
 #include "core/scenes/CameraEffectManager.h"
@@ -60,7 +59,6 @@ void SLGStage::OnArenaGameMatchStart(const PROTO_MATCH::TSM_ROOM_MATCH_START& ma
 
 void SLGStage::OnUpdate() {
   if (mLoadingTime >= 0 && gClock.seconds >= mLoadingTime) return StageManagerSubsystem::EnterDepotStage();
-  UpdateGuide();
   SceneStage::OnUpdate();
 }
 

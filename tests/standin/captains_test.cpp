@@ -7,7 +7,9 @@
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASK.h"
+#include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdTask.h"
@@ -89,6 +91,31 @@ TEST_F(Captains, FindTheirDailyTasksFreshInTheMorning) {
     EXPECT_EQ(Task(*room, kSortie).progress, 0u);
     EXPECT_EQ(Task(*room, kVeteran).progress, 2u);
   }
+}
+
+// The main voyage: a chapter, and its first two tasks.
+TEST_F(Captains, GoOnTheirVoyageStepByStep) {
+  using namespace PROTO_TASKMANAGE;
+  constexpr std::uint32_t kChapter = 230001, kSortie = 210101, kVictory = 210102, kFarOff = 210201;
+  Room ann = RoomOf("cadet");
+  const auto ask = [&](auto command, const auto& body) { (*FindAnswer(command))(ann, Encode(body)); };
+  const auto stateOf = [&](std::uint32_t id) {
+    for (const auto& task : ann.Said(SM_LIST).task_list)
+      if (task->taskstdid == id) return int(task->status);
+    return -1;
+  };
+  ask(CM_TASK_LOAD, TCM_TASK_LOAD{.taskstdid = {kChapter, kSortie, kFarOff}});
+  EXPECT_EQ(stateOf(kChapter), ETaskStatus_complete);
+  EXPECT_EQ(stateOf(kSortie), -1);   // not before its chapter is open
+  ask(CM_GET_TASK_AWARD, TCM_GET_TASK_AWARD{.taskstdid = kChapter});
+  EXPECT_EQ(stateOf(kSortie), ETaskStatus_runing);
+  Did(ann, Goal::BATTLES, 1);
+  EXPECT_EQ(stateOf(kSortie), ETaskStatus_complete);
+  const std::uint32_t before = ann.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold;
+  for (int i = 0; i < 2; ++i) ask(CM_GET_TASK_AWARD, TCM_GET_TASK_AWARD{.taskstdid = kSortie});
+  EXPECT_EQ(ann.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold, before + 5000);   // once
+  EXPECT_EQ(stateOf(kVictory), ETaskStatus_runing);
+  EXPECT_EQ(stateOf(kFarOff), -1);
 }
 
 TEST(StandinClock, KnowsWhatPeopleCallTimes) {

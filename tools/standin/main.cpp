@@ -6,7 +6,9 @@
 
 #include <csignal>
 #include <cstdio>
+#include <filesystem>
 
+#include "engine/device/files.h"
 #include "engine/lang/parse.h"
 #include "tools/standin/servers/standin.h"
 
@@ -26,6 +28,8 @@ int main(int count, char** words) {
   sigemptyset(&stop), sigaddset(&stop, SIGINT), sigaddset(&stop, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &stop, nullptr);   // before any thread starts, so that all leave it to this one
   standin::gShowBodies = true;
+  const std::size_t checkout = std::hash<std::string>()(SCENARIOS);   // others on this machine may have other rules
+  SetPersistentFolder(Format("{0}/brackmoor-{1}", std::filesystem::temp_directory_path().string(), checkout));
   try {
     standin::Standin servers(standin::ReadScenario(count > 1 ? words[1] : SCENARIOS "/player.txt"),
                              count > 2 ? words[2] : "");

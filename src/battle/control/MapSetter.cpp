@@ -75,6 +75,14 @@ class Land : public Component {   // built when its sea is entered, and gone wit
 }
 
 // Two boxes across each other stand for its round shore.
+static const ComponentWord kLighthouse{"Lighthouse", [](SceneObject& object, const TemplateSettings& settings) {
+                                         ModelRenderer& tower = object.Add<ModelRenderer>();
+                                         tower.model = view::BuildLighthouse();
+                                         object.scale = glm::vec3(1 / kMetresPerUnit);
+                                         const glm::vec2 place = Pair(settings.Text("place")) / kMetresPerUnit;
+                                         object.position = {place.x, settings.Number("foot") / kMetresPerUnit, place.y};
+                                       }};
+
 static const ComponentWord kIsland{"Island", [](SceneObject& object, const TemplateSettings& settings) {
                                      const glm::vec2 size = Pair(settings.Text("size"));
                                      const float height = settings.Number("height", 80);

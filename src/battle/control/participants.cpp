@@ -2,6 +2,7 @@
 #include "battle/control/battle_events.h"
 #include "battle/control/controller_manager.h"
 #include "battle/hud/chart/BattleMapController.h"
+#include "battle/ships/AIShipController.h"
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/ships/RemoteShipController.h"
@@ -56,6 +57,8 @@ std::unique_ptr<ShipController> CreateShipController(const Ref<NetPlayerInfo>& i
   std::unique_ptr<ShipController> ship;
   if (isOwn)
     ship = std::make_unique<PlayerShipController>(info, row);
+  else if (PlayerShipController::sPlayMode == PlayMode_Offline)
+    ship = std::make_unique<AIShipController>(info, row);
   else
     ship = std::make_unique<RemoteShipController>(info, row);
   info->Controller = ship.get();

@@ -41,16 +41,19 @@ bool DesktopControl::IsHeld(const char* name) const {
   return false;
 }
 
-void DesktopControl::Steer() const {
-  const auto way = [this](int more, int less) {
-    return float(IsHeld(kSteering[more])) - float(IsHeld(kSteering[less]));
+void DesktopControl::Steer(const SceneObject& screen) const {
+  static constexpr const char* controls[] = {"Handle", "Handle", "RotateLeft", "RotateRight"};
+  const auto steers = [&](int side) {
+    const auto control = GetUIGameObject(screen, controls[side]);
+    return float(IsHeld(kSteering[side]) && (!control || CanBeTouched(*control)));
   };
+  const auto way = [&](int more, int less) { return steers(more) - steers(less); };
   WidgetJoystick::Push({way(3, 2), way(0, 1)});
 }
 
 static void Press(const SceneObject& screen, const char* node, bool isDown) {
   const Weak<SceneObject> control = GetUIGameObject(screen, node);
-  if (!control || !control->IsActiveInHierarchy()) return;
+  if (!control || !control->IsActiveInHierarchy() || (isDown && !CanBeTouched(*control))) return;
   for (const Weak<Touchable>& hearer : control->GetAll<Touchable>()) {
     if (hearer) hearer->HearPress(isDown);
     if (hearer && !isDown) hearer->HearClick();
@@ -60,7 +63,7 @@ static void Press(const SceneObject& screen, const char* node, bool isDown) {
 void DesktopControl::Update(const SceneObject& screen) {
   if (mKeys.empty()) ReadRules();
   if (InputField::Selected()) return Release(screen);   // he writes
-  Steer();
+  Steer(screen);
   for (const auto& [name, node] : kControls) {
     const bool isDown = IsHeld(name), wasDown = mPressed.contains(name);
     if (isDown == wasDown) continue;

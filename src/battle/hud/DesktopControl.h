@@ -15,7 +15,7 @@ class DesktopControl {
     int code;
   };
   void ReadRules();
-  void Steer() const;
+  void Steer(const SceneObject& screen) const;
   bool IsHeld(const char* name) const;
   List<Key> mKeys;
   std::set<std::string> mPressed;   // controls that a key holds down

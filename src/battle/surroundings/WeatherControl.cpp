@@ -23,6 +23,12 @@
 static const Dict<std::string, view::Weather>& Weathers() {
   static const Dict<std::string, view::Weather> all{
       {"clear", {}},
+      {"dawn",
+       {.sun = {0.8f, 0.27f, -0.42f},
+        .sunLight = {4.1f, 3.1f, 2.1f},
+        .zenith = {0.12f, 0.27f, 0.58f},
+        .horizon = {0.98f, 0.7f, 0.5f},
+        .waves = 0.7f}},
       {"dusk",
        {.sun = {-0.605f, 0.2f, -0.775f},
         .sunLight = {4.4f, 2.7f, 1.4f},

@@ -3,7 +3,7 @@
 
 int ForcedGuideStep();       // the step that lets only its own layer be touched; 0: none
 void StartTutorialBattle();  // its scene is there: the player's ship, enemies, what leads on
+void EndTutorialBattle();    // its scene is left
 void DoGuidTask(int id);     // of the tutorial, from the console
-void UpdateGuide();          // in each frame of the lobby, the first battle and the world map
 void StartLobbyGuide();      // the main screen came up: what there is to learn may begin
 bool IsMainTaskGuiding();    // the guide to the main tasks leads the way

@@ -283,7 +283,8 @@ void Builder::TakeSize(SceneObject& object, const Box& box) {
   if (widget) widget->width = size.x, widget->height = size.y;
   if (const Weak<BoxCollider> collider = object.Get<BoxCollider>(); collider && !widget && collider->size.x <= 0)
     collider->size = {size, 0};
-  if (const Weak<Presence> presence = object.Get<Presence>()) presence->isLarge = box.given.w > 280 && box.given.h > 140;
+  if (const Weak<Presence> presence = object.Get<Presence>())
+    presence->isLarge = box.given.w > 280 && box.given.h > 140;
   if (const Weak<Label> label = object.Get<Label>()) label->fontSize = int(label->fontSize * mUnit + 0.5f);
   if (const Weak<Panel> panel = object.Get<Panel>()) {
     const float edge = panel->clipping ? kSoftEdge * mUnit : 0;

@@ -362,7 +362,8 @@ static void MakeInput(Making& making, const std::string&) {
   constexpr int kShort = 20;   // letters: who types needs to know it
   const bool saysLimit = making.Has("max") && std::stoi("0" + making.text.Value("max")) <= kShort;
   making.captions.push_back(Part(making, saysLimit ? "Label label fill indent=14,50" : "Label label fill indent=14"));
-  if (saysLimit) making.captions.push_back(Part(making, "Limit caption side=right offset=12,0 size=44,20 align=right color=soft"));
+  if (saysLimit)
+    making.captions.push_back(Part(making, "Limit caption side=right offset=12,0 size=44,20 align=right color=soft"));
   making.finish = [](SceneObject& object) {
     object.Get<InputField>()->label = PartNamed<Label>(object, "Label");
     object.Get<InputField>()->limitLabel = PartNamed<Label>(object, "Limit");

@@ -9,7 +9,8 @@
 //   }
 // A method's routine ends with its object, be it a component, a screen or a stage; a function's with the first object
 // or handle among its parameters. Whoever has none lives as long as the client. Take parameters by value: the caller's
-// are gone after the first wait.
+// are gone after the first wait. What a lambda within a `co_await` captures must be plain (numbers, pointers, rows): the
+// compiler frees a Weak or a text there twice.
 #pragma once
 #include <coroutine>
 #include <functional>

@@ -85,6 +85,26 @@ void Shed(MeshBuilder& m, vec3 base, vec3 size, vec3 colour) {
 
 }
 
+Model BuildLighthouse() {
+  constexpr vec3 kWhite{0.78f, 0.77f, 0.74f}, kRed{0.62f, 0.16f, 0.12f}, kSlate{0.25f, 0.29f, 0.34f};
+  MeshBuilder m;
+  for (int band = 0; band < 5; ++band) {
+    m.Brush(band % 2 ? kRed : kWhite);
+    m.Tube({0, band * 7.f, 0}, {0, band * 7 + 7.f, 0}, 5 - band * 0.45f, 4.55f - band * 0.45f, 18);
+  }
+  m.Brush(kSlate);
+  m.Prism(Ellipse(8.4f, 8.4f, 18), {0, 35, 0}, 1);
+  m.Brush({1, 0.86f, 0.52f}, Surface::Lamp);
+  m.Prism(Ellipse(4.4f, 4.4f, 12), {0, 36, 0}, 4.4f);
+  m.Brush(kRed);
+  m.Prism(Ellipse(6.6f, 6.6f, 18), {0, 40.4f, 0}, 4.6f, 0.05f);
+  m.Brush(kWhite);
+  m.Box({10, 0, 3}, {11, 5, 8});
+  m.Brush(kRed);
+  m.Prism(Block(12.4f, 9.4f), {10, 5, 3}, 3.4f, 0.1f);
+  return Finish(m);
+}
+
 Model BuildHarbour(float quayEdge) {
   constexpr float TOP = 3.4f;
   MeshBuilder m;

@@ -5,6 +5,7 @@
 namespace view {
 
 Model BuildIsland(float seed, vec2 size, float height);
+Model BuildLighthouse();   // 46 metres high, from its foot
 Model BuildHarbour(float quayEdge);   // the quay's edge runs along z at x = quayEdge, land towards -x
 
 }

@@ -120,7 +120,9 @@ class Collector {
 
  private:
   static bool Has(std::uint32_t mask, int layer) { return mask >> (layer & 31) & 1; }
-  bool IsLeaving(const SceneObject& object) const { return mIsPicture && !object.IsActive() && Presence::Shows(object); }
+  bool IsLeaving(const SceneObject& object) const {
+    return mIsPicture && !object.IsActive() && Presence::Shows(object);
+  }
 
   // Who closes a screen lays it back at once; in the picture it stays before what it covered.
   float DepthOf(const SceneObject& screen, bool isLeaving) const {
@@ -243,7 +245,7 @@ class Collector {
 };
 
 bool Holds(const PlacedThing& thing, glm::vec2 point) {
-  if (!thing.collider || !thing.canBeTouched) return false;
+  if (!thing.collider) return false;
   const glm::vec4 box = thing.collider->LocalBounds();
   const glm::vec2 local = thing.place.Inverse(point);
   return local.x >= box.x && local.x <= box.z && local.y >= box.y && local.y <= box.w;
@@ -252,7 +254,7 @@ bool Holds(const PlacedThing& thing, glm::vec2 point) {
 SceneObject* TopmostIn(const PlacedPanel& panel, glm::vec2 point) {
   if (!panel.Shows(point)) return nullptr;
   for (auto thing = panel.things.rbegin(); thing != panel.things.rend(); ++thing)
-    if (Holds(*thing, point)) return thing->object;
+    if (thing->canBeTouched && Holds(*thing, point)) return thing->object;
   return nullptr;
 }
 
@@ -262,6 +264,12 @@ List<PlacedPanel> Arrange() { return Collector().Collect(); }
 List<PlacedPanel> ArrangePicture() { return Collector(true).Collect(); }
 List<PlacedPanel> ArrangeBelow(const SceneObject& object, glm::vec2 scale) {
   return Collector().CollectBelow(object, scale);
+}
+
+bool HasControlAt(glm::vec2 point) {
+  return std::ranges::any_of(Arrange(), [&](const PlacedPanel& panel) {
+    return panel.Shows(point) && std::ranges::any_of(panel.things, [&](auto& thing) { return Holds(thing, point); });
+  });
 }
 
 Hit HitAt(glm::vec2 point) {

@@ -15,7 +15,7 @@ namespace {
 struct Number {
   std::string before, after;
   std::int64_t value = 0;
-  std::size_t group = 0;                                // digits between two commas
+  std::size_t group = 0;   // digits between two commas
 };
 }
 
@@ -26,10 +26,12 @@ static Number NumberIn(const std::string& text) {
   auto end = std::find_if(start, text.end(), [](char c) { return !IsDigit(c) && c != ','; });
   Number number{{text.begin(), start}, {end, text.end()}};
   for (auto c = start; c != end && number.value < kMost; ++c)
-    if (IsDigit(*c)) number.value = number.value * 10 + (*c - '0'), number.group += number.group > 0;
-    else number.group = 1;
+    if (IsDigit(*c))
+      number.value = number.value * 10 + (*c - '0'), number.group += number.group > 0;
+    else
+      number.group = 1;
   if (number.group > 0) --number.group;
-  if (number.value >= kMost) number.value = 0;          // too long to count
+  if (number.value >= kMost) number.value = 0;   // too long to count
   return number;
 }
 

@@ -3,9 +3,9 @@
 #include <string>
 
 struct Counting {
-  enum class Way { No, Growth, FromZero };              // FromZero: anew whenever it comes into view
+  enum class Way { No, Growth, FromZero };   // FromZero: anew whenever it comes into view
   Way way = Way::No;
-  std::string Show(const std::string& text);            // at this moment
+  std::string Show(const std::string& text);   // at this moment
 
  private:
   std::string mFrom, mTo;

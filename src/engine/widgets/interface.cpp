@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/view/canvas.h"
+#include "engine/view/theme.h"
 #include "engine/widgets/arrangement.h"
 #include "engine/widgets/scaling.h"
 
@@ -95,4 +96,20 @@ void DrawPanel(Canvas& canvas, const PlacedPanel& panel) {
 void DrawPanels(Canvas& canvas, const List<PlacedPanel>& panels) {
   for (const PlacedPanel& panel : panels) DrawPanel(canvas, panel);
 }
-void DrawInterface(Canvas& canvas) { DrawPanels(canvas, ArrangePicture()); }
+
+static void DrawFocus(Canvas& canvas) {
+  const bool isLit = gKeyFocus && gKeyFocus == HoveredObject();
+  const Weak<BoxCollider> collider = isLit ? gKeyFocus->Get<BoxCollider>() : nullptr;
+  if (!collider || !collider->IsRunning()) return;
+  const FlatPlace place = PlaceOf(*gKeyFocus);
+  const glm::vec4 box = collider->LocalBounds();
+  const glm::vec2 upper = OnCanvas(place({box.x, box.w})), lower = OnCanvas(place({box.z, box.y}));
+  const Rect around = Rect{upper.x, upper.y, lower.x - upper.x, lower.y - upper.y}.Inset(-3);
+  canvas.Draw({.rect = around, .radius = std::min(view::theme::RADIUS + 3, around.h / 2), .border = 2.5f, .fill = 0,
+               .edge = view::theme::CYAN});
+}
+
+void DrawInterface(Canvas& canvas) {
+  DrawPanels(canvas, ArrangePicture());
+  DrawFocus(canvas);
+}

@@ -30,6 +30,8 @@ void DrawInterface(view::Canvas& canvas);               // all cameras, panels a
 
 // Input in units of the interface, from the window or from a script; both take the same road.
 Weak<SceneObject> ObjectAt(glm::vec2 point);            // the topmost collider
+bool CanBeTouched(const SceneObject& object);           // its camera takes touches for its layer
+bool HasControlAt(glm::vec2 point);                     // also one that can't be touched at the moment
 // Where a click reaches an object, or something below it. None while it is hidden, covered, off, or still resting from
 // the last click.
 std::optional<glm::vec2> ClickPoint(const SceneObject& object);
@@ -50,6 +52,7 @@ void ForgetTouches();                                   // the window lost the i
 
 glm::vec2 LastHitPoint();
 Weak<SceneObject> HoveredObject();
+inline Weak<SceneObject> gKeyFocus;                     // lit by keys or a gamepad: it has a ring until a pointer lights another
 Weak<SceneObject> SelectedObject();                     // the one that hears keys
 void SelectObject(Weak<SceneObject> object);
 bool IsPressed(const SceneObject& object);

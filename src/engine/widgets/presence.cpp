@@ -4,7 +4,7 @@
 #include "engine/widgets/arrangement.h"
 #include "engine/widgets/tween.h"
 
-constexpr float kLongestStep = 0.04f;   // seconds
+constexpr float kLongestStep = 0.04f;            // seconds
 constexpr float kSmaller = 0.06f, kAside = 36;   // a part of its size; units
 
 static double gSeconds = 0;

@@ -5,25 +5,25 @@
 
 struct FlatPlace;
 
-inline bool gIsNewScene = false;                        // all changes at once: the next picture comes out of the last one
+inline bool gIsNewScene = false;   // all changes at once: the next picture comes out of the last one
 
 class Presence : public Component {
  public:
-  enum class Way { Fade, Grow, Left, Right, Up, Down };  // besides fading: from a little smaller, or from that side
+  enum class Way { Fade, Grow, Left, Right, Up, Down };   // besides fading: from a little smaller, or from that side
   Way way = Way::Fade;
   static constexpr float kSeconds = 0.18f;
 
-  // The time of the picture, at most `kLongestStep` a frame: a slow one doesn't skip the movement. While nobody calls it,
-  // as in tests, nothing moves.
+  // The time of the picture, at most `kLongestStep` a frame: a slow one doesn't skip the movement. While nobody calls
+  // it, as in tests, nothing moves.
   static void Pass(float seconds);
-  static double Now();                                  // of that time; -1: nothing moves
-  static void Settle();                                 // all movements are through
+  static double Now();    // of that time; -1: nothing moves
+  static void Settle();   // all movements are through
 
-  float Part() const;                                   // of it that is there, from 0 to 1
-  bool isLarge = false;                                 // enough to be heard when it comes
+  float Part() const;     // of it that is there, from 0 to 1
+  bool isLarge = false;   // enough to be heard when it comes
   void Apply(FlatPlace& place, float& alpha) const;
-  static bool Shows(const SceneObject& hidden);         // it is on its way out, so the picture still has it
-  float z = 0;                                          // at which its screen lay when it was last drawn
+  static bool Shows(const SceneObject& hidden);   // it is on its way out, so the picture still has it
+  float z = 0;                                    // at which its screen lay when it was last drawn
 
   void OnEnable() override { Turn(true); }
   void OnDisable() override { Turn(false); }
@@ -32,6 +32,6 @@ class Presence : public Component {
  private:
   void Turn(bool comes);
   bool mComes = false;
-  float mStart = 0;                                     // its part then
+  float mStart = 0;   // its part then
   double mTurnedAt = -1000;
 };

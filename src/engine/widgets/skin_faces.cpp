@@ -323,15 +323,16 @@ void StarRow(const FaceWork& work) {   // as many as fit, all lit; those of the 
 }
 void Badge(const FaceWork& work) {   // a stage, a rank, a level: its number on a shield of metal
   const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
-  const int number = Number(work);
-  const Paint metal = number == 1   ? Paint(style::GOLD, style::GOLD_LOW)
+  const int written = Number(work), number = written > 100 ? written - 100 : written;
+  const Paint metal = written > 100 ? Paint(0xff8a4aff, 0xb03424ff)   // of six stars and more
+                      : number == 1 ? Paint(style::GOLD, style::GOLD_LOW)
                       : number == 2 ? Paint(0xe6eef5ff, 0x8ea4b8ff)
                       : number == 3 ? Paint(0xe8b088ff, 0x9a5a34ff)
                                     : Paint(style::RAISED, style::RAISED_LOW);
   work.canvas.Draw(
       {.rect = disc.Inset(1), .radius = disc.w * 0.3f, .border = 1.2f, .fill = metal, .edge = style::LINE_STRONG});
-  const TextStyle text{disc.w * 0.55f, number >= 1 && number <= 3 ? style::GOLD_INK : style::TEXT, true};
-  work.canvas.Text(disc, work.detail, text.At(Align::Centre));
+  const TextStyle text{disc.w * 0.55f, written >= 1 && written <= 3 ? style::GOLD_INK : style::TEXT, true};
+  work.canvas.Text(disc, written > 100 ? std::to_string(number) : std::string(work.detail), text.At(Align::Centre));
 }
 void Division(const FaceWork& work) {   // of the ladder, from the bronze bell to the lord of the sea
   const float edge = std::round(std::min(work.rect.w, work.rect.h));

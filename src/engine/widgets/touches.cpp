@@ -86,6 +86,15 @@ void Lift(const Touch& touch, const Weak<SceneObject>& under, bool mayClick) {
 
 Weak<SceneObject> ObjectAt(glm::vec2 point) { return HitAt(point).object; }
 
+bool CanBeTouched(const SceneObject& object) {
+  int layer = object.layer;
+  for (auto above = object.Parent(); above; above = above->Parent()) {
+    if (!layer) layer = above->layer;
+    if (const auto camera = above->Get<UICamera>()) return camera->eventReceiverMask >> layer & 1;
+  }
+  return true;
+}
+
 static bool TakesClicks(const SceneObject& object) {
   const Weak<Button> button = object.Get<Button>();
   const Weak<EventListener> listener = object.Get<EventListener>();

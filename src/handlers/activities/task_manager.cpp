@@ -124,6 +124,7 @@ static bool IsMainTask(const TaskInfo& task) {
 static void OnReceiveTaskAward(const TSM_GET_TASK_AWARD& msg) {
   if (IsMainTask(*msg.TaskInfo)) Store({msg.TaskInfo}, Datas<NoviceGuidance>().MainlineGuidance);
   OnReceiveServerTaskManagerUpdate();
+  if (IsMainTask(*msg.TaskInfo)) OnReceiveServerMainlineGuidanceTaskAward(msg.TaskInfo->taskstdid);
 }
 static void OnReceiveSKIPTask(const TSM_TASK_SKIP& msg) {
   if (IsMainTask(*msg.TaskInfo) || msg.TaskInfo->src == Src_DDZ) Store({msg.TaskInfo}, *RecordsOf(msg.TaskInfo->src));
@@ -135,6 +136,10 @@ static void OnReceiveTaskLOAD(const TSM_TASK_LOAD& msg) {
 }
 static void OnReceiveTaskError(const TSM_TASK_ERROR& msg) { ShowErrorMsg(msg.Error); }
 
+void SendToServerMainTasks() {
+  for (const std::uint32_t source : {Src_MainlineGuidanceChapter, Src_MainlineGuidance})
+    Send(CM_LIST_SOURCE, {.source_id = source});
+}
 void SendToServerTaskAward(std::uint32_t taskstdid) { Send(CM_GET_TASK_AWARD, {.taskstdid = taskstdid}); }
 void SendToServerSKIPTask(std::uint32_t taskstdid) { Send(CM_TASK_SKIP, {.taskstdid = taskstdid}); }
 void SendToServerTaskLoad(const List<std::uint32_t>& list) { Send(CM_TASK_LOAD, {.taskstdid = list}); }

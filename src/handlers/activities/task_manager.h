@@ -4,7 +4,10 @@
 
 inline namespace NetDataReceiver_Depot {
 inline Notification<> OnReceiveServerTaskManagerUpdate;   // any of them: open screens draw themselves anew
+// Of the main voyage: that task's prize was given, or that chapter was opened.
+inline Notification<std::uint32_t> OnReceiveServerMainlineGuidanceTaskAward;
 
+void SendToServerMainTasks();   // asks for all that are known
 void SendToServerTaskAward(std::uint32_t taskstdid);
 void SendToServerSKIPTask(std::uint32_t taskstdid);
 void SendToServerTaskLoad(const List<std::uint32_t>& list);

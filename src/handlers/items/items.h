@@ -30,6 +30,7 @@ inline Notification<> OnReceiveRemoveItemUpdate, OnReceiveQuickUseItemUpdate, On
 inline Notification<const PROTO_ITEM::TSM_ITEM_COMPOSE&> OnReceiveComposedItem;
 
 // The answers are changes of the storage, or an error.
+void UseItem(const PROTO_ITEM::TCltItemInfo& held, int count);   // or tells what keeps the player from it
 void OnSendToServerSellItem(const PROTO_ITEM::TCltItemInfo& ItemInfo, const StdItem_Stuff& Item, std::uint32_t Count);
 void OnSendToServerUseItem(const PROTO_ITEM::TCltItemInfo& ItemInfo, std::uint32_t Count);
 void OnSendToServerUseItemConfirm(std::uint32_t ItemID, std::uint32_t ItemCount);   // after the server has asked back

@@ -3,6 +3,7 @@
 
 #include "core/text/numbers.h"
 #include "data/global/player/player_setting.h"
+#include "data/global/player/server_settings.h"
 #include "messages/PROTO_SETTING.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_SETTING;
@@ -13,7 +14,10 @@ enum ESave2ServerID {
   MainTaskGuide_CompletedGuideProcess = 3,
 };
 static void SaveData2Server(ESave2ServerID key, int number, const std::string& text) {
-  Send(CM_SETTING2_SAVE, {.Settings = {TCltSetting{.Id = key, .nValue = number, .sValue = text}}});
+  const Ref<TCltSetting> setting = TCltSetting{.Id = key, .nValue = number, .sValue = text};
+  // The server's word counts, and this is it from now on.
+  Datas<ServerSettings>().AddAllSettings({.Settings = {setting}});
+  Send(CM_SETTING2_SAVE, {.Settings = {setting}});
 }
 
 void LocalDeviceDataManager::StartGuideProcess(int process) {

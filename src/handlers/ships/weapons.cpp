@@ -155,7 +155,10 @@ static void OnReceiveHandleWeaponWorkState(const TSM_WEAPON_WORKSTATUS& msg) {
 static void OnReceiveHandleWeaponUpStarSuccess(const TSM_WEAPON_UP_STAR_SUCCESS& msg) {
   OnDelegateReceiveWeaponUpStarSuccess(msg);
 }
-static void OnReceiveHandleWeaponError(const TSM_WEAPON_ERROR& msg) { ShowErrorMsg(msg.error); }
+static void OnReceiveHandleWeaponError(const TSM_WEAPON_ERROR& msg) {
+  ShowErrorMsg(msg.error);
+  OnReceiveWeaponError();
+}
 static void OnReceiveHandleWeaponBreakError(const TSM_WEAPON_BREAK_ERROR& msg) { ShowErrorMsg(msg.error); }
 
 // Requests

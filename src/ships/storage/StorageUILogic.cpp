@@ -1,15 +1,23 @@
 // The storage: tabs with the player's goods, a search, and what the player can pay with.
 #include "ships/storage/StorageUILogic.h"
 
+#include "core/doors/tips.h"
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
+#include "core/lookups/feature_switches.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/feature_ids.h"
 #include "data/global/player/money.h"
+#include "engine/lang/localise.h"
 #include "handlers/player/currencies.h"
+#include "messages/WARSHIP.h"
 #include "ships/storage/CannonBallRankUpDialog.h"
+#include "ships/storage/StorageBreakUILogic.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/lobby_entries.h"
+#include "ui/framework/touch.h"
+using namespace WARSHIP;
 
 const TemplateOf<StorageUILogic> kTemplate{"StorageFrame"};
 
@@ -17,20 +25,45 @@ const QuickUI::Jump kJumps[]{{QuickUI_CangKuWuQi, [](const Any&) { Open<StorageU
                              {QuickUI_CangKuFuPeiJian, [](const Any&) { Open<StorageUILogic>(ViceEquipmentSub); }},
                              {QuickUI_CangKu_Compose, [](const Any&) { Open<StorageUILogic>(ComposeSub); }}};
 
+static bool IsActiveHereOr(int function) { return GameUtil::IsDomesticArea() || GameUtil::IsFunctionActive(function); }
+
+void StorageUILogic::LoadResource() {
+  if (IsInitUI()) return;
+  constexpr int kSkinMoney = 9;
+  Screen::LoadResource();
+  mSearchInput->defaultText = Localise("ID_StorageItem_SearchTip");
+  mUserSkinMoneyObj.SetActive(IsActiveHereOr(kSkinMoney));
+  AddPressCallback(mUserSkinMoneyObj, {this, &StorageUILogic::OnPressSkinMoney});
+  AddPressCallback(mUserBuildMaterialObj, {this, &StorageUILogic::OnPressBuildMaterial});
+}
+
 void StorageUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   mSearchInput->Set(Datas<Storage>().StrogeSearchString, false);
-  const int* tab = Param.TryGet<int>();
-  mTabs.Choose(tab ? *tab : mTabs.Chosen());
+  const int* sub = Param.TryGet<int>();
+  OpenAt(sub ? *sub : mTabs.Chosen());
 }
-void StorageUILogic::OnTab() { mCannonBallRankButton.SetActive(mTabs.Chosen() == CannonBallSub); }
+
+// Breaking up and composing lie over the tab that they are entered from.
+void StorageUILogic::OpenAt(int sub) {
+  const bool composes = sub == ComposeSub || sub == ComposeSub1;
+  mTabs.Choose(composes ? StuffSub : sub == BreakSub ? WeaponSub : sub);
+  if (composes) OnClickComposeButton();
+  if (sub == BreakSub) OnClickBatchBreakButton();
+}
+
+void StorageUILogic::OnTab() {
+  constexpr int kBatchBreak = 11;
+  mBatchBreakButton.SetActive(mTabs.Chosen() == WeaponSub && IsActiveHereOr(kBatchBreak));
+  mComposeButton.SetActive(mTabs.Chosen() == StuffSub);
+  mCannonBallRankButton.SetActive(mTabs.Chosen() == CannonBallSub);
+}
 
 void StorageUILogic::ReloadDatas() {
-  const auto& money = Datas<Currencies>();
-  mGold->text = GameUtil::SpiltMoney(money.GetCurrencyNum(2));
-  mSkinMoney->text = GameUtil::SpiltMoney(money.GetCurrencyNum(3));
-  mBuildMaterial->text = GameUtil::SpiltMoney(money.GetCurrencyNum(12));
-  mStarMoney->text = GameUtil::SpiltMoney(money.GetCurrencyNum(19));
+  mPlayerGoldDiamond->UpdateGoldDiamond();
+  mUserSkinMoney->text = GameUtil::SpiltMoney(GameUtil::GetCurrencyNum(ECurrencyType_Skin));
+  mUserBuildMaterial->text = GameUtil::SpiltMoney(GameUtil::GetCurrencyNum(ECurrencyType_Building));
+  mUserStarMoney->text = GameUtil::SpiltMoney(GameUtil::GetCurrencyNum(ECurrencyType_Stardust));
   mTabs.ShowNews();
 }
 
@@ -39,6 +72,24 @@ void StorageUILogic::OnSearchInput() {
   GameManager::HandleMessage(MsgType_Logic, MsgCmd_StorgeSearchInputChange);
 }
 
+static void Explain(const char* key, SceneObject& pressed, bool isPressed) {
+  if (isPressed)
+    ShowBattleTip({Localise(key), Tip_Bottom}, &pressed);
+  else
+    HideBattleTip();
+}
+void StorageUILogic::OnPressSkinMoney(SceneObject& pressed, bool isPressed) {
+  Explain("ID_DisplayCoat", pressed, isPressed);
+}
+void StorageUILogic::OnPressBuildMaterial(SceneObject& pressed, bool isPressed) {
+  Explain("ID_DisplayTheAbsorption", pressed, isPressed);
+}
+
+void StorageUILogic::OnClickBatchBreakButton() { Open<StorageBreakUILogic>(); }
+void StorageUILogic::OnClickComposeButton() {
+  ShowToast(Localise("ID_ResearchTree_StayTuned"));
+  NOT_BUILT_YET("composing");
+}
 void StorageUILogic::OnClickCannonBallRankButton() { Open<CannonBallRankUpDialog>(); }
 
 void StorageUILogic::HideUI() {

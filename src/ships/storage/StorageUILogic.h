@@ -1,5 +1,8 @@
 // The storage: tabs with the player's goods, a search, and what the player can pay with.
 #pragma once
+#include "handlers/items/items.h"
+#include "handlers/player/currencies.h"
+#include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/lists/TabPages.h"
 
 enum StorageSub {   // its tabs, as TabOf<StorageUILogic> registers them
@@ -9,9 +12,9 @@ enum StorageSub {   // its tabs, as TabOf<StorageUILogic> registers them
   ViceEquipmentSub,
   CannonBallSub,
   SpecialDevicesSub,
-  BreakSub,
-  ComposeSub,
-  ComposeSub1,
+  BreakSub,      // over the weapons
+  ComposeSub,    // over the materials
+  ComposeSub1,   // the same; the storage closes with it
   LimitTime,
   AreanItemSub
 };
@@ -19,21 +22,32 @@ enum StorageSub {   // its tabs, as TabOf<StorageUILogic> registers them
 class StorageUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
+  void LoadResource() override;
   void ShowUI(const Any& Param) override;   // a StorageSub; none: the tab that was open last
   void HideUI() override;
   void ReloadDatas() override;
 
  private:
+  void OpenAt(int sub);
   void OnTab();
   void OnSearchInput();
+  void OnClickBatchBreakButton();
+  void OnClickComposeButton();
   void OnClickCannonBallRankButton();
+  void OnPressSkinMoney(SceneObject& pressed, bool isPressed);
+  void OnPressBuildMaterial(SceneObject& pressed, bool isPressed);
 
   Child<Label> mTitle{this, "Title", "ID_Storage"};
-  Child<Label> mGold{this, "UserGold/Count"}, mSkinMoney{this, "UserSkinMoney/Count"};
-  Child<Label> mBuildMaterial{this, "UserBuildingMaterial/Count"}, mStarMoney{this, "UserStarMoney/Count"};
+  Slot<PlayerGoldDimaondUI> mPlayerGoldDiamond{this, "RoleCommon"};
+  Node mUserSkinMoneyObj{this, "UserSkinMoney"}, mUserBuildMaterialObj{this, "UserBuildingMaterial"};
+  Child<Label> mUserSkinMoney{this, "UserSkinMoney/Count"}, mUserStarMoney{this, "UserStarMoney/Count"},
+      mUserBuildMaterial{this, "UserBuildingMaterial/Count"};
   TabPages mTabs{this, "StorageTypeGrid", "SubBase", &StorageUILogic::OnTab};
   Child<InputField> mSearchInput{this, "SearchInput", &StorageUILogic::OnSearchInput};
+  Click mBatchBreakButton{this, "BatchBreakButton", &StorageUILogic::OnClickBatchBreakButton, "ID_Storage_BatchBreak"};
+  Click mComposeButton{this, "ComposeButton", &StorageUILogic::OnClickComposeButton, "ID_StorageCompose_CLHC"};
   Click mCannonBallRankButton{this, "CannonBallRankButton", &StorageUILogic::OnClickCannonBallRankButton,
                               "ID_Storage_CannonBall_RankUp"};
   Click mCloseButton{this, "CloseButton", &StorageUILogic::Close};
+  WhileShown mChanges{this, &StorageUILogic::ReloadDatas, OnReceiveStorageUpdate, OnDelegateReceiveUpdateCurrencyInfo};
 };

@@ -1,6 +1,7 @@
 // The storage's tab of special ammunition.
 #include "ships/storage/StorgaeCannonBallUILogic.h"
 
+#include "core/lookups/feature_switches.h"
 #include "data/global/items/ammunition.h"
 #include "data/global/items/storage.h"
 #include "engine/lang/localise.h"
@@ -13,7 +14,8 @@ const TabOf<StorageUILogic> kTab{CannonBallSub,
                                  "ID_CannonBall",
                                  typeid(StorgaeCannonBallUILogic),
                                  [] { return Datas<Ammunition>().StorageCannonBallRedPoint; },
-                                 [] { Datas<Ammunition>().StorageCannonBallRedPoint = false; }};
+                                 [] { Datas<Ammunition>().StorageCannonBallRedPoint = false; },
+                                 [] { return GameUtil::IsFunctionActive(68); }};
 
 void StorgaeCannonBallUILogic::ShowUI(const Any& Param) {
   LoadResource();

@@ -38,7 +38,7 @@ bool ItemCell::ShowItem(std::uint32_t id, const std::string& count) {
 }
 
 void ItemCell::OnClickItem() {
-  if (mItem && GameUtil::GetTipsShowType(mItem->id) != 0) GameUtil::GetTipsBoxItemList(mItem->id);
+  if (mItem && mListsContents && GameUtil::GetTipsShowType(mItem->id) != 0) GameUtil::GetTipsBoxItemList(mItem->id);
 }
 
 void ItemCell::OnPress(SceneObject& pressed, bool isPressed) {

@@ -22,12 +22,14 @@ class ItemCell : public GUIGridCell {
   };
   explicit ItemCell(const Nodes& nodes);
   bool ShowItem(std::uint32_t id, const std::string& count);   // false: no such item, and nothing has changed
+  void ForgetItem() { mItem = Row<StdItem_Stuff>(); }
   virtual void OnPress(SceneObject& pressed, bool isPressed);
 
   Child<Texture> mIcon;
   Child<Label> mName, mCount;
   Child<Sprite> mStar;
   int mItemIndex = 0;
+  bool mListsContents = true;   // of a box, after a touch
 
  private:
   void OnClickItem();

@@ -29,7 +29,7 @@ static Weak<SceneObject> NewSign(SceneObject& window, const Panel& panel) {
   sign.name = kName, sign.layer = window.layer;
   sign.position = window.position + glm::vec3(region.x, region.y, 0);
   sign.scale = glm::vec3(scale);
-  sign.Add<Panel>().depth = panel.depth;                // over the grounds of what stands around it
+  sign.Add<Panel>().depth = panel.depth;   // over the grounds of what stands around it
   sign.Add<Presence>();
   if (room.y > 110) return &sign;
   GetUIGameObject(sign, "Picture")->SetActive(false);   // there is room for the words only

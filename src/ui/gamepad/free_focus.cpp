@@ -33,8 +33,7 @@ static std::optional<glm::vec2> Lit() {
   return object && IsControl(*object) ? ClickPoint(*object) : std::nullopt;
 }
 
-static Weak<SceneObject> gLit;
-bool IsLitByKeys() { return gLit && gLit == HoveredObject(); }
+bool IsLitByKeys() { return gKeyFocus && gKeyFocus == HoveredObject(); }
 
 void MoveToNextButton(glm::vec2 direction) {
   const glm::vec2 start = Lit().value_or(glm::vec2(0));
@@ -46,7 +45,7 @@ void MoveToNextButton(glm::vec2 direction) {
     const float cost = ahead + 2 * aside;
     if (ahead > 5 && cost < best) best = cost, next = button;
   }
-  if (next != start) PointerMoved(kFinger, next), gLit = HoveredObject();
+  if (next != start) PointerMoved(kFinger, next), gKeyFocus = HoveredObject();
 }
 
 void PressLitButton() {

@@ -14,6 +14,7 @@ void RegisterTab(const AnyTab& tab) { Tabs().push_back(tab); }
 struct TabPages::TabButton : Tracked {
   TabButton(TabPages* pages, const AnyTab& tab, SceneObject& object)
       : pages(pages), tab(tab), object(&object), redPoint(GetUIGameObject(object, "RedPoint")) {}
+  bool IsThere() const { return !tab.isThere || tab.isThere(); }
   void OnClick() {
     if (tab.onTouch) tab.onTouch();
     pages->Open(*this);
@@ -35,22 +36,23 @@ void TabPages::Find(MemberOwner& owner, List<std::string>& missing) {
   for (std::size_t i = 0; i < mObject->ChildCount(); ++i) mObject->Child(i)->SetActive(false);
   for (const AnyTab& tab : Tabs())
     if (tab.screen == mScreen) AddButton(tab);
-  if (const auto grid = mObject->Get<Grid>()) grid->Reposition();
+  std::sort(mButtons.begin(), mButtons.end(), [](auto& a, auto& b) { return a->tab.id < b->tab.id; });
+  ShowNews();
 }
 
 void TabPages::AddButton(const AnyTab& tab) {
   const Weak<SceneObject> object = GetUIGameObject(*mObject, tab.button);
   if (!object) return LogError(Ui, "{0} has no tab {1}", mOwner->GetUIID(), tab.button);
   auto& button = mButtons.emplace_back(std::make_unique<TabButton>(this, tab, *object));
-  object->SetActive(true);
   GetUIComponet<Label>(*object, "Label")->text = Localise(tab.caption);
   AddClickCallback(object, {button.get(), &TabButton::OnClick});
 }
 
 void TabPages::Choose(int id) {
-  if (mButtons.empty()) return;
-  const auto asked = std::find_if(mButtons.begin(), mButtons.end(), [=](auto& button) { return button->tab.id == id; });
-  Open(asked == mButtons.end() ? *mButtons[0] : **asked);
+  TabButton* chosen = nullptr;
+  for (auto& button : mButtons)
+    if (button->IsThere() && (!chosen || button->tab.id == id)) chosen = button.get();
+  if (chosen) Open(*chosen);
 }
 
 void TabPages::Open(TabButton& button) {
@@ -59,12 +61,15 @@ void TabPages::Open(TabButton& button) {
   mChosen = button.tab.id;
   ShowNews();
   (static_cast<Tracked*>(mOwner)->*mOnChosen.method)();
-  if (mOwner->GetSubTopUI().Get() == button.page.get()) return;
+  if (mOwner->GetSubTopUI().Get() == button.page.get()) return button.page->ReloadDatas();
   mOwner->PopUIBase();
   mOwner->PushUIBase(button.page.get(), true);
 }
 
 void TabPages::ShowNews() {
-  for (auto& button : mButtons)
+  for (auto& button : mButtons) {
+    button->object->SetActive(button->IsThere());
     if (button->redPoint) button->redPoint->SetActive(button->tab.hasNews && button->tab.hasNews());
+  }
+  if (const auto grid = mObject->Get<Grid>()) grid->Reposition();
 }

@@ -14,14 +14,15 @@ struct AnyTab {
   const std::type_info& page;
   bool (*hasNews)();   // shows its red point; none: it never has any
   void (*onTouch)();   // the player chose it
+  bool (*isThere)();   // shows its button; none: always
 };
 void RegisterTab(const AnyTab& tab);
 
 template <class Screen>
 struct TabOf {
   TabOf(int id, const char* button, const char* caption, const std::type_info& page, bool (*hasNews)() = nullptr,
-        void (*onTouch)() = nullptr) {
-    RegisterTab({typeid(Screen), id, button, caption, page, hasNews, onTouch});
+        void (*onTouch)() = nullptr, bool (*isThere)() = nullptr) {
+    RegisterTab({typeid(Screen), id, button, caption, page, hasNews, onTouch, isThere});
   }
 };
 
@@ -32,9 +33,9 @@ class TabPages : public NodeMember {
   TabPages(Screen* owner, const char* buttons, const char* pages, void (Screen::*chosen)())
       : TabPages(owner, typeid(Screen), buttons, pages, Listener(owner, chosen)) {}
   ~TabPages();
-  void Choose(int id);   // the first one, if that isn't there
+  void Choose(int id);   // the first one, if that isn't there; an open page draws itself anew
   int Chosen() const { return mChosen; }
-  void ShowNews();
+  void ShowNews();   // and which tabs are there
 
  private:
   struct TabButton;

@@ -4,7 +4,9 @@
 #include <gtest/gtest.h>
 
 TEST(Counting, RunsOnlyWhereOneNumberGrows) {
-  struct { const char *from, *to, *half; } cases[] = {
+  struct {
+    const char *from, *to, *half;
+  } cases[] = {
       {"0", "100", "50"},
       {"128,5600", "128,5800", "128,5700"},
       {"9000", "1,1000", "1,0000"},

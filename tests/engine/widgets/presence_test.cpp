@@ -14,7 +14,7 @@ struct PresenceTest : InterfaceTest {
     panel.Object().Add<BoxCollider>();
     Presence::Pass(0), Presence::Settle();
   }
-  static void Pass(int parts) {                         // sixths of the movement
+  static void Pass(int parts) {   // sixths of the movement
     for (; parts > 0; --parts) Presence::Pass(Presence::kSeconds / 6);
   }
   static const PlacedThing* Seen() {
@@ -47,7 +47,7 @@ TEST_F(PresenceTest, GoesInThePictureOnly) {
   Pass(3);
   ASSERT_TRUE(Seen());
   EXPECT_NEAR(Seen()->alpha, 0.5f, 0.01f);
-  panel.Object().SetActive(true);                       // turns back from where it is
+  panel.Object().SetActive(true);   // turns back from where it is
   EXPECT_NEAR(Seen()->alpha, 0.5f, 0.01f);
   panel.Object().SetActive(false);
   Pass(6);

@@ -4,13 +4,16 @@
 #include "core/doors/tips.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
+#include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdMember.h"
 #include "tables/StdMemberProp.h"
 #include "tables/StdWeapon.h"
 #include "ui/cells/Common2023Item.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/cells/SimpleItemBase.h"
+#include "ui/cells/TaskItemContentItem.h"
 #include "ui/cells/currency_bars.h"
 #include "ui/framework/touch.h"
 
@@ -20,6 +23,7 @@ struct CellsSample : Screen {
   Slot<NewSimpleItemBase> mNewer{this, "Newer"};
   Slot<Common2023Item> m2023{this, "Rich"};
   Slot<Common2025Item> m2025{this, "Lean"};
+  Slot<TaskItemContentItem> mPrize{this, "Prize"};
   Slot<PlayerGoldDimaondUI> mMoney{this, "Money"};
   Slot<NewPlayerGoldDimaondUI> mStrip{this, "Strip"};
   Slot<NewCurrencyUI> mCurrencies{this, "Currencies"};
@@ -33,6 +37,7 @@ constexpr const char* kTemplates = R"ui(
   Newer            use=NewSimpleItem at=200,0
   Rich             use=Item2023 at=400,0
   Lean             use=Item2025 at=-200,0
+  Prize            use=TaskPrize at=-400,0
   Money            at=0,200 size=900,44
     UserSuperDiamond tap at=400,0 size=100,40
       Label        label at=0,0 size=90,20 pivot=right
@@ -119,6 +124,28 @@ TEST_F(Cells, TheNewerCellsNameWeaponsAndKeepTheirLookWithoutAnItem) {
   EXPECT_EQ(SpriteOf("Lean/sprQualityBG"), "wuQiIteamDi03");
   screen.m2023->SetItemName("ID_WeaponSlot_Torpedo");
   EXPECT_EQ(TextOf(screen, "Rich/lblName"), "Torpedoes");
+}
+
+TEST_F(Cells, APrizeIsAnItemOrAMemberOfTheCrew) {
+  screen.mPrize->ReloadDatas(5, 1);
+  EXPECT_EQ(TextOf(screen, "Prize/ItemName"), "Drum");
+  EXPECT_EQ(TextOf(screen, "Prize/ItemLabel"), "5");
+  EXPECT_EQ(SpriteOf("Prize/BGSprite"), "S_blue");
+  EXPECT_TRUE(IsShown(screen, "Prize/LimitTime"));
+  screen.mPrize->ReloadDatas("[ff0000]2[-]/3", 2);   // gives only experience
+  EXPECT_TRUE(IsShown(screen, "Prize/ExpSprite"));
+  EXPECT_FALSE(IsShown(screen, "Prize/StarLevel"));
+  SetMetaData(StdMemberProp{.memberid = 51, .member_name = {"ID_Drum"}, .membericonid = 9, .memberstar = 4});
+  SetMetaData(StdMember{.id = 9, .Smallicon = "lin"});
+  screen.mPrize->ReloadDatas("1", PROTO_MEMBER::TMemberProp{.std_id = 51, .stage = 7});
+  EXPECT_EQ(SpriteOf("Prize/BGSprite"), "S_violet");
+  EXPECT_TRUE(IsShown(screen, "Prize/StarLevel"));
+  EXPECT_FALSE(IsShown(screen, "Prize/ExpSprite"));
+  Hold("Prize");
+  EXPECT_TRUE(IsTipShown());
+  ::HideTip();
+  screen.mPrize->ReloadDatas(1, 99);
+  EXPECT_EQ(TextOf(screen, "Prize/ItemName"), "");
 }
 
 TEST_F(Cells, GroundsGoByQualityAndScale) {

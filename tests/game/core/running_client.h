@@ -8,6 +8,7 @@
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
+#include "data/global/player/whole_datas.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "stages/boot.h"
@@ -17,6 +18,7 @@ struct RunningClient : testing::Test {
     ResetScene();
     UpdateStateEntrance::Start({.dataFolder = mFolder});
     Pass(0.2f);
+    Datas<WholeDatas>().GuideFinish = true;   // the lobby sends nobody to his first lesson
   }
   ~RunningClient() override {
     GameManager::OnApplicationQuit();

@@ -4,6 +4,7 @@
 #include "core/stages/run_flags.h"
 #include "data/global/matches/arena.h"
 #include "data/global/records.h"
+#include "data/tables/meta_data.h"
 #include "engine/world/audio_source.h"
 #include "handlers/matches/match_search.h"
 #include "handlers/worldmap/world_map.h"
@@ -11,6 +12,7 @@
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "platform/account.h"
+#include "tables/StdGlobalVariables.h"
 #include "tests/game/core/running_client.h"
 #include "ui/framework/screen.h"
 
@@ -53,8 +55,11 @@ TEST_F(Stages, AServerThatCannotBeReachedIsTold) {
 
 TEST_F(Stages, WhoCannotGoOnReturnsToTheLobby) {
   StageManagerSubsystem::EnterDepotStage(), Pass(0.2f);
+  constexpr int kLesson = 184;   // its map
+  SetMetaData(StdGlobalVariables{.ID = kLesson, .type_string = "Nowhere"});
   StageManagerSubsystem::EnterGuideStage(), Pass(1);   // through black
-  EXPECT_EQ(Current(), StageType_Depot) << "the tutorial has no scene yet";
+  EXPECT_EQ(Current(), StageType_Depot);
+  ForgetSetMetaData();
   StageManagerSubsystem::EnterSLGStage(), Pass(9);
   EXPECT_EQ(Current(), StageType_SLG);
   Pass(2);

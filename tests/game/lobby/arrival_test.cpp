@@ -92,10 +92,12 @@ TEST_F(Arrival, NoticesPopUpOnceAndTheNextPopUpFollows) {
 }
 
 TEST_F(Arrival, TheTutorialIsNotDisturbed) {
+  Datas<WholeDatas>().GuideFinish = false;
   Datas<Activities>().GameNotice = {Notice(7)};
   Arrive();
   EXPECT_FALSE(AreNoticesOpen());
   EXPECT_EQ(Datas<Activities>().mPopupList, List<std::uint32_t>{7});
+  ForgetFaults();   // the lesson begins, and has no scene here
 }
 
 TEST_F(Arrival, WhoKnowsTheGameLeavesTheTutorialOut) {

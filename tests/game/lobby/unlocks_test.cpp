@@ -63,6 +63,7 @@ TEST_F(Unlocks, ButtonsFollowTheTableAtOnceWhenTheRankRises) {
 }
 
 TEST_F(Unlocks, AFeatureIntroducesItselfOnce) {
+  Datas<WholeDatas>().GuideFinish = false;
   using namespace FunctionPreviewHelper;
   SetMetaData(StdFunctionUnlock{.ID = 1500, .uiPrefabName = "StorageFrame", .isOpen = 1, .unlockEffect = 1, .isShowPreview = 1});
   SetMetaData(StdFunctionUnlock{.ID = 7778, .isOpen = 1, .isShowPreview = 1});   // it has no pages
@@ -103,4 +104,5 @@ TEST_F(Unlocks, AFeatureIntroducesItselfOnce) {
   CheckPreview(7778);
   Pass(0.5f);
   EXPECT_FALSE(preview.IsVisible());
+  ForgetFaults();   // the lesson began, and had no scene here
 }

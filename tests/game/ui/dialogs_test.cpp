@@ -113,7 +113,8 @@ TEST_F(Dialogs, ToastsSlideOneAfterTheOther) {
 }
 
 TEST_F(Dialogs, ToastsKeepAwayFromAQuestion) {
-  const auto height = [] { return PlaceOnScreen(*GetUIGameObject(*GetUI<ToastUILogic>().GetGameObject(), "Toast1")).y; };
+  const auto& toasts = GetUI<ToastUILogic>();
+  const auto height = [&] { return PlaceOnScreen(*GetUIGameObject(*toasts.GetGameObject(), "Toast1")).y; };
   ShowToast("news"), Pass(0.1f);
   EXPECT_LT(height(), 60);
   ShowDialog(DialogData("Leave?", "OK", {}, "Cancel"));

@@ -1,6 +1,6 @@
 // A client in its lobby, with a scripted server and no window.
 #pragma once
-#include "data/global/store.h"
+#include "data/global/player/whole_datas.h"
 #include "net/codec/handlers.h"
 #include "tests/game/ui/interface.h"
 
@@ -8,6 +8,7 @@ class Lobby : public Interface {
  public:
   Lobby() {
     ForgetPlayer();
+    Datas<WholeDatas>().GuideFinish = true;   // the main screen sends nobody to his first lesson
     mBefore = std::exchange(gLink, {[this](Command command, std::string body) {
                                       mSent.push_back({command, body});
                                     },

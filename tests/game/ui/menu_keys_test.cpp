@@ -25,7 +25,8 @@ struct MenuKeys : testing::Test {
   static Interface& WithTemplates(Interface& interface) {
     AddTemplates(
         "@ KeyForm page\n  Name input\n  Other button\n  Secret input\n  Ok button=primary\n"
-        "  Inner popup size=600,500 at=0,0 hidden\n    CloseInner button=close side=topright\n", "test.ui");
+        "  Inner popup size=600,500 at=0,0 hidden\n    CloseInner button=close side=topright\n",
+        "test.ui");
     return interface;
   }
   std::string Key(int key) {

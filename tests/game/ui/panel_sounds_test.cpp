@@ -27,7 +27,8 @@ TEST(PanelSounds, TellWhatHappened) {
   Interface interface;
   AddTemplates(
       "@ NoisyPage page\n  Music toggle=switch\n  One toggle=tab group=9\n  Two toggle=tab group=9 on\n"
-      "@ NoisyPopup popup size=500,400\n", "test.ui");
+      "@ NoisyPopup popup size=500,400\n",
+      "test.ui");
   const auto touch = [&](const char* name) {
     const glm::vec2 point = ClickPoint(*Scene().Find(name)).value();
     PointerDown(0, point), PointerUp(0, point);

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "core/text/dates.h"
+#include "data/global/activities/main_tasks.h"
 #include "data/global/player/player.h"
 #include "data/global/player/server_time.h"
 #include "data/global/records.h"
@@ -67,28 +68,9 @@ bool IsTaskChainDue() {
     if (task->status < 2) return true;   // runs, or its reward waits
   return false;
 }
-// Where the player is in the main tasks.
-struct MainTask {
-  int current = 0;          // 0: none is known
-  bool hasReward = false;   // of a task before it
-};
-static MainTask FindMainTask() {
-  constexpr int kChapter = 4;   // missionsType
-  const auto& known = Datas<NoviceGuidance>().MainlineGuidance;
-  MainTask found;
-  for (const auto& step : SortedBy(&StdTaskMainLine::order, EveryRow<StdTaskMainLine>())) {
-    const auto* task = known.TryGet(std::uint32_t(step->taskId));
-    if (!task) continue;
-    found.current = step->taskId;
-    const bool isNow =
-        ((*task)->status == 0 && !(*task)->isskip) || (step->missionsType == kChapter && (*task)->status == 1);
-    if (isNow) return found;
-    found.hasReward |= (*task)->status == 1;
-  }
-  return found;
-}
-bool HasTaskChainNews() { return FindMainTask().hasReward; }
+bool HasTaskChainNews() { return bool(MainTasks::WhereIs(MainTasks::Chain()).reward); }
 std::string TaskChainTip() {
-  const auto task = GetMetaData<StdTaskManage>(FindMainTask().current);
+  const auto current = MainTasks::WhereIs(MainTasks::Chain()).current;
+  const auto task = current ? GetMetaData<StdTaskManage>(current->taskId) : Row<StdTaskManage>();
   return task && Datas<NoviceGuidance>().IsGuide ? ToText(task->describe) : "";
 }

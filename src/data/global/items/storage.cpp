@@ -2,6 +2,7 @@
 #include "data/global/items/storage.h"
 
 #include "data/global/items/ammunition.h"
+#include "data/global/player/player.h"
 #include "data/global/player/server_settings.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWeapon.h"
@@ -9,6 +10,8 @@
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLE.h"
+#include "tables/StdGlobalVariables.h"
 #include "tables/StdItem_Stuff.h"
 using Item = PROTO_ITEM::TCltItemInfo;
 
@@ -111,7 +114,17 @@ void Storage::RemoveLastQuickUseItemData() {
   if (!mQuickUseItemList.empty()) mQuickUseItemList.pop_back();
 }
 
+bool GlobalDatas::HasStorageItemNews() {
+  const auto untilLevel = GetMetaData<StdGlobalVariables>(41);
+  const auto& player = Datas<Player>().PlayerInfo;
+  if (untilLevel && player && int(player->Level) >= untilLevel->type_int) return false;
+  return AnyOf(Datas<Storage>().mStorageItemsList, [](const Ref<Item>& item) {
+    const auto row = RowOf(item);
+    return row && (row->item_type == 23 || row->item_type == 25);
+  });
+}
+
 bool HasStorageNews() {
-  const auto& flags = Datas<LobbyFlags>();
-  return flags.StorageRedPoint || flags.StorageViceEquipRedPoint || Datas<Ammunition>().StorageCannonBallRedPoint;
+  return HasStorageItemNews() || Datas<LobbyFlags>().StorageViceEquipRedPoint ||
+         Datas<Ammunition>().StorageCannonBallRedPoint;
 }

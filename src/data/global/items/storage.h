@@ -49,6 +49,8 @@ struct Storage : Facet {
  private:
   Dict<std::uint32_t, Ref<Item>> mById;
 };
+
+bool HasStorageItemNews();   // a beginner holds an item that he had better use
 }
 
 // For the lobby's button, and whoever else asks

@@ -36,8 +36,7 @@ struct LobbyFlags : Facet {
   bool NewRole = false, CancleGuide = false;
 
   // Red points: skills, and the tabs of the storage.
-  bool SkillRedPoint = false, StorageRedPoint = false, StorageViceEquipRedPoint = false,
-       StorageCannonBallRedPoint = false, StorageSpecialDevicesRedPoint = false;
+  bool SkillRedPoint = false, StorageViceEquipRedPoint = false, StorageSpecialDevicesRedPoint = false;
 
   std::string LoginNotice;         // from the platform
   std::string DepotMainBgmName;    // music for the lobby; empty: the usual

@@ -15,6 +15,22 @@ using PROTO_SPECIALTASK::stSpecialTask;
 
 List<Ref<PROTO_TASK::TTaskInfo>> Tasks::GetMTaskInfos(int type) const { return ValueAt(MTaskInfos, type); }
 
+bool Tasks::SetRedPointShow(int type) const {
+  const auto isDone = [](auto& task) { return task->status == PROTO_TASK::ETaskStatus_waitReward; };
+  const auto isFull = [this](auto& chest) { return StateOf(*chest) == Chest::Full; };
+  return AnyOf(GetMTaskInfos(type), isDone) || (type == ETaskType_Everyday && AnyOf(GetEveryDayLivenessData(), isFull));
+}
+List<Row<StdLiveness>> Tasks::GetEveryDayLivenessData() const {
+  const int rank = Datas<Player>().MilitaryRank();
+  return SortedBy(&StdLiveness::index, RowsWhere<StdLiveness>([=](const StdLiveness& chest) {
+    return chest.military_rank_min <= rank && rank <= chest.military_rank_max;
+  }));
+}
+Chest Tasks::StateOf(const StdLiveness& chest) const {   // one bit of the flag for each that was taken
+  if (MLiveness && MLiveness->RewardFlag >> chest.index & 1) return Chest::Taken;
+  return MLiveness && int(MLiveness->Liveness) >= chest.need_liveness ? Chest::Full : Chest::Filling;
+}
+
 static int TypeOf(const Ref<stSpecialTask>& task) {   // 0: the rules lack it
   const auto row = GetMetaData<StdDayTask>(task->stdid);
   return row ? row->TaskType : 0;
@@ -29,18 +45,9 @@ List<Ref<stSpecialTask>> Tasks::GetSpecialTaskByType(int type) const {
   return Where(ListSpecialTask, [=](const Ref<stSpecialTask>& task) { return type && TypeOf(task) == type; });
 }
 
-// One bit of the reward flag for each box that was taken.
-static bool IsBoxFull(const StdLiveness& box) {
-  const int rank = Datas<Player>().MilitaryRank();
-  const auto done = Datas<Tasks>().MLiveness;
-  return done && box.military_rank_min <= rank && rank <= box.military_rank_max &&
-         int(done->Liveness) >= box.need_liveness && !(done->RewardFlag >> box.index & 1);
-}
 bool HasTaskNews() {
-  const auto waits = [](auto& task) { return task->status == PROTO_TASK::ETaskStatus_waitReward; };
   const auto& tasks = Datas<Tasks>();
-  return AnyOf(tasks.GetMTaskInfos(ETaskType_Everyday), waits) ||
-         AnyOf(tasks.GetMTaskInfos(ETaskType_Achievement), waits) || FirstRow<StdLiveness>(IsBoxFull);
+  return tasks.SetRedPointShow(ETaskType_Everyday) || tasks.SetRedPointShow(ETaskType_Achievement);
 }
 // The first that is done decides. Some give their reward only to owners of the month card.
 bool HasDayTaskNews() {

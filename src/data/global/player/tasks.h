@@ -13,6 +13,7 @@ struct TTaskInfo;
 namespace PROTO_TASKMANAGE {
 struct TaskInfo;
 }
+struct StdLiveness;
 
 inline namespace GlobalDatas {
 enum ETaskType {
@@ -23,6 +24,8 @@ enum ETaskType {
   ETaskType_Activity,
   ETaskType_Guide
 };
+
+enum class Chest { Filling, Full, Taken };
 
 struct Tasks : Facet {
   Dict<int, List<Ref<PROTO_TASK::TTaskInfo>>> MTaskInfos;   // by ETaskType; those of an activity by its promotionID
@@ -37,6 +40,9 @@ struct Tasks : Facet {
   Dict<std::uint32_t, Ref<PROTO_TASKMANAGE::TaskInfo>> TaskStdIdDic;          // that a screen asked for, by taskstdid
 
   List<Ref<PROTO_TASK::TTaskInfo>> GetMTaskInfos(int type) const;
+  bool SetRedPointShow(int type) const;   // there is a prize to take, or a chest for what was done today
+  List<Row<StdLiveness>> GetEveryDayLivenessData() const;   // the chests for the player's rank, in their order
+  Chest StateOf(const StdLiveness& chest) const;
   Dict<int, List<std::string>> GetDicSpecialTask() const;   // their ids, by type of task
   List<Ref<PROTO_SPECIALTASK::stSpecialTask>> GetSpecialTaskByType(int type) const;
 };

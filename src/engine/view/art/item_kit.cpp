@@ -311,6 +311,9 @@ const Kit kItems = {
       "C 68 20 74 10 79 4 C 84 10 90 20 90 40 Z",
       "red R 9 36 24 7 1 R 38 36 24 7 1 R 67 36 24 7 1", "wood R 2 72 96 22 5"}},
     // features and games
+    {"pointinghand",   // up and to the left
+     {"colour white", "own T -32 50 50 N 42 82 10 17 58 7", "own R 34 46 52 42 14", "own R 39 2 17 62 8",
+      "own R 54 36 14 30 7", "own R 67 40 13 28 6", "own R 79 46 10 24 5", "cyan R 38 86 44 13 5"}},
     {"capsulemachine",
      {"red R 20 56 60 38 7", "|wine%40 R 20 84 60 12 0", "gold R 16 90 68 8 3", "sky O 50 34 33", "red O 36 46 9",
       "gold O 54 50 9", "blue O 68 42 8", "violet O 46 32 8.5", "green O 62 28 8", "rose O 32 30 7.5",

@@ -10,11 +10,13 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/PROTO_ARENA_WATCH.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdMapIcon.h"
 #include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/standin.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
@@ -25,7 +27,8 @@ using PROTO_ROOM_WATCH::TBattleInfo;
 using PROTO_ROOM_WATCH::TCM_ASK_WATCH;
 
 namespace standin {
-constexpr float kPatience = 15, kTick = 0.05f;   // seconds
+constexpr float kPatience = 15, kTick = 0.05f;                   // seconds
+constexpr std::uint32_t kRecruit = 3;                            // the highest rank at which nobody has to have won yet
 constexpr int kMostCaptains = 12, kFirstSea = 101, kSeas = 12;   // StdMapIcon
 
 struct Seat {
@@ -43,11 +46,25 @@ struct Matches {
   int battles = 0, onlookers = 0, sea = -1;   // sea: the last one's
 };
 
+static void Count(Room captain, const Deed& deed) {
+  constexpr Goal kWins[] = {Goal::WINS,         Goal::CRUISER_WINS,  Goal::DESTROYER_WINS, Goal::BATTLESHIP_WINS,
+                            Goal::CARRIER_WINS, Goal::SUBMARINE_WINS};   // by type of ship
+  Did(captain, Goal::BATTLES);
+  if (deed.kills) Did(captain, Goal::SINK, std::uint32_t(deed.kills));
+  if (deed.assists) Did(captain, Goal::ASSISTS, std::uint32_t(deed.assists));
+  if (deed.damage) Did(captain, Goal::DAMAGE, std::uint32_t(deed.damage));
+  if (deed.isAfloat) Did(captain, Goal::SURVIVE);
+  if (!deed.hasWon) return;
+  Did(captain, Goal::WINS);
+  if (deed.shipType > 0 && deed.shipType < int(std::size(kWins))) Did(captain, kWins[deed.shipType]);
+}
+
 static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
   battle->Pass(room.now() - start);
-  if (battle->IsOver())
+  if (battle->IsOver()) {
+    for (const Deed& deed : battle->Deeds()) Guard("deeds at sea", [&] { Count(room.To(deed.role), deed); });
     std::erase_if(room.State<Matches>().seats, [&](auto& seat) { return seat.second.battle == battle; });
-  else
+  } else
     room.after(kTick, [room, battle, start] { Tick(room, battle, start); });
 }
 
@@ -102,6 +119,8 @@ static Captain CaptainFor(Room& room, int ship) {
   Captain captain{.name = "晨曦舰长", .ship = ship};
   for (const auto& owned : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
     if (int(owned->StdWarshipID) == ship) captain.rank = int(owned->Rank);
+  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  captain.isBeginner = role && role->MilitaryRank <= kRecruit && !DoneSoFar(room, Goal::WINS);
   if (const int others = int(room.State<Matches>().waiting.size())) captain.name += Format(" {0}", others + 1);
   return captain;
 }
@@ -153,7 +172,7 @@ static Seat SeatOf(Room& room) {
   const auto* seat = std::any_cast<Seat>(room.own);
   return seat ? *seat : Seat{};
 }
-struct AtSea {   // an answer to those who take part in a battle
+struct AtSea {                        // an answer to those who take part in a battle
   template <class Body, class Hear>   // a member of SeaBattle, or what takes the battle first
   AtSea(ToServer<Body> command, Hear hear) {
     AddAnswer(command, [hear](Room& room, std::string_view bytes) {

@@ -52,8 +52,35 @@ SeaBattle::SeaBattle(const std::string& scene, const List<Captain>& captains, in
       else
         AddShip(side + 1, pair.sailors[side], rank);
     }
+  for (const Captain& captain : mCaptains)
+    if (captain.isBeginner) HumbleEnemiesOf(CampOf(captain));
   AddFlags();
   mProgress.resize(mSea.ships.size());
+}
+
+// They shoot wide, dawdle, and their ships are worn.
+void SeaBattle::HumbleEnemiesOf(int camp) {
+  for (Ship& ship : mSea.ships) {
+    if (ship.camp == camp) continue;
+    ship.figures.spread *= 7, ship.figures.speed *= 0.5f, ship.figures.hitPoints *= 0.4f;
+    ship.hitPoints = ship.figures.hitPoints, ship.whole = ship.figures;
+  }
+}
+
+List<Deed> SeaBattle::Deeds() const {
+  List<Deed> deeds;
+  for (const Captain& captain : mCaptains) {
+    if (!mWinner || !captain.hasLoaded || captain.index > mSea.ships.size()) continue;
+    const Ship& ship = mSea.ships[captain.index - 1];
+    deeds.push_back({.role = captain.role,
+                     .shipType = captain.ship / 1000 - 10,
+                     .kills = ship.kills,
+                     .assists = ship.assists,
+                     .damage = ship.damage,
+                     .hasWon = ship.camp == mWinner,
+                     .isAfloat = ship.IsAfloat()});
+  }
+  return deeds;
 }
 
 void SeaBattle::AddShip(int camp, const Sailor& sailor, int rank) {
@@ -269,7 +296,7 @@ void SeaBattle::ReportMoves() {
 }
 
 void SeaBattle::End(int winner) {
-  mPhase = Over;
+  mPhase = Over, mWinner = winner;
   Tell(SM_SEND_VICTORY_CAMP, {.camp_id = std::uint32_t(winner)});
   for (const Captain& captain : mCaptains) TellOne(captain, SM_GOROOM);
 }

@@ -30,7 +30,8 @@ struct TCM_SKILL_SKY_BOMB;
 namespace standin {
 struct Captain {
   std::string name;
-  int ship = 0, rank = 1;   // by the rules' numbers
+  int ship = 0, rank = 1;    // by the rules' numbers
+  bool isBeginner = false;   // so are those who fight him
 
   std::uint32_t index = 0;   // of his ship in the battle
   std::string role;          // as his client calls him
@@ -40,6 +41,12 @@ struct Captain {
   std::optional<double> clock;   // his client's time less the battle's
 };
 
+struct Deed {   // of one captain who stayed to the end
+  std::string role;
+  int shipType = 0, kills = 0, assists = 0, damage = 0;
+  bool hasWon = false, isAfloat = false;
+};
+
 class SeaBattle {
  public:
   // First side 1: the first captain is of camp 2. Battles with the same seed begin alike.
@@ -47,8 +54,9 @@ class SeaBattle {
             std::uint32_t seed = std::random_device{}());
   std::uint32_t IndexOf(std::size_t captain) const { return mCaptains[captain].index; }
   bool IsOver() const { return mPhase == Over; }
-  bool IsEmpty() const;      // all captains have left
-  void Pass(double until);   // seconds since it was made
+  List<Deed> Deeds() const;   // none when it was broken off
+  bool IsEmpty() const;       // all captains have left
+  void Pass(double until);    // seconds since it was made
 
   // What a captain's client says; `index` is his ship's.
   void OnLogin(std::uint32_t index, const std::string& role, std::function<bool()> isThere,
@@ -56,8 +64,8 @@ class SeaBattle {
   std::uint32_t OnLookOn(const std::string& role, std::function<bool()> isThere,
                          std::function<void(Command, const std::string&)> say);   // he has no ship; what to call him
   void OnLoaded(std::uint32_t index);
-  bool HasLost(std::uint32_t index);     // his client broke off: he hasn't left
-  void LoadAgain(std::uint32_t index);   // his next client knows nothing of the battle yet
+  bool HasLost(std::uint32_t index);                      // his client broke off: he hasn't left
+  void LoadAgain(std::uint32_t index);                    // his next client knows nothing of the battle yet
   double OnTime(std::uint32_t index, float clientTime);   // the battle's time then; it follows the fastest client
   void OnMove(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_MOVE& move);
   void OnAttack(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_ATTACK& attack);
@@ -108,6 +116,7 @@ class SeaBattle {
     if (captain.say) captain.say(command, "");
   }
   void AddShip(int camp, const Sailor& sailor, int rank);
+  void HumbleEnemiesOf(int camp);
   void AddFlags();
   void SendLoadingInfo(const Captain& captain);
   void SendShips(const Captain& captain);
@@ -188,7 +197,7 @@ class SeaBattle {
   double mLastSeen = 0;   // when a captain was there last
   double mStart = 0, mNextSecond = 0, mNextMoves = 0, mNextFlags = 0;
   std::uint32_t mNextOnlooker = 1000;   // beyond all ships
-  int mPoints[3] = {};
+  int mPoints[3] = {}, mWinner = 0;
   bool mHasBlood = false;
 };
 }

@@ -1,6 +1,7 @@
 // Passes deeds on to all families of tasks.
 #include "tools/standin/servers/captain/deeds.h"
 
+#include "engine/lang.h"
 #include "tools/standin/servers/clock.h"
 
 namespace standin {
@@ -10,15 +11,18 @@ static List<Count>& Families() {
   return families;
 }
 Deeds::Deeds(Count count) { Families().push_back(count); }
-void Did(Room& room, Goal goal, std::uint32_t count) {
-  for (const Count family : Families()) family(room, goal, count);
-}
-
 static bool IsReached(Goal goal) {
   return goal == Goal::LEVEL || goal == Goal::RANK || goal == Goal::SHIPS || goal == Goal::ACTIVITY;
 }
 std::uint32_t CountOn(Goal goal, std::uint32_t before, std::uint32_t count, std::uint32_t needed) {
   return std::min(needed, IsReached(goal) ? std::max(before, count) : before + count);
+}
+
+static std::int64_t& Total(Room& room, Goal goal) { return room.Number(Format("did {0}", int(goal))); }
+std::uint32_t DoneSoFar(Room& room, Goal goal) { return std::uint32_t(Total(room, goal)); }
+void Did(Room& room, Goal goal, std::uint32_t count) {
+  Total(room, goal) = CountOn(goal, DoneSoFar(room, goal), count, UINT32_MAX);
+  for (const Count family : Families()) family(room, goal, count);
 }
 
 static void OnLogin(Room& room) {   // the first one of a day counts

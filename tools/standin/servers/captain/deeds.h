@@ -7,6 +7,7 @@
 namespace standin {
 // The count of a level, a rank or a fleet of ships is what he has reached, all others add up.
 void Did(Room& room, Goal goal, std::uint32_t count = 1);
+std::uint32_t DoneSoFar(Room& room, Goal goal);   // since his role was made
 std::uint32_t CountOn(Goal goal, std::uint32_t before, std::uint32_t count, std::uint32_t needed);   // at most `needed`
 
 // One more family of tasks: `const Deeds kChallenges{CountChallenges};`

@@ -1,6 +1,9 @@
 // What happens to items: used ones shrink, bought ones arrive.
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdItem_Select.h"
+#include "tables/StdItem_Stuff.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_ITEM;
 using namespace WARSHIP;
@@ -24,18 +27,82 @@ static void Use(Room& room, const TCM_ITEM_USE& ask) { Use(room, ask.ItemID, ask
 static void Confirm(Room& room, const TCM_ITEM_USE_CONFIRM& ask) { Use(room, ask.ItemID, ask.Count); }
 
 static void Sell(Room& room, const TCM_ITEM_SELL& ask) {
-  if (Take(room, ItemOf(room, ask.ItemID), ask.Count)) Earn(room, ask.CurrencyType, ask.Price * ask.Count);
+  const auto item = ItemOf(room, ask.ItemID);
+  const auto row = item ? GetMetaData<StdItem_Stuff>(int(item->StdItemId), false) : Row<StdItem_Stuff>();
+  const bool isFair = row && row->can_sell && std::uint32_t(row->price) == ask.Price &&
+                      std::uint32_t(row->currency_type) == ask.CurrencyType;
+  if (!isFair || ask.Count == 0) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
+  if (Take(room, item, ask.Count)) Earn(room, ask.CurrencyType, ask.Price * ask.Count);
 }
 static void QuickBuy(Room& room, const TCM_ITEM_QUICK_BUY& ask) {
   if (Pay(room, ask.CurrencyType, ask.Price * ask.Count)) Give(room, ask.ItemStdID, ask.Count);
 }
+
+// Of all stacks of a kind.
+static bool TakeKind(Room& room, std::uint32_t kind, std::uint32_t count) {
+  std::uint32_t held = 0;
+  for (const auto& item : room.Said(SM_ITEM_PACK).Items)
+    if (item->StdItemId == kind) held += item->Count;
+  if (count == 0 || held < count) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
+  while (count > 0) {
+    const auto item = ItemOfKind(room, kind);
+    const std::uint32_t taken = std::min(count, item->Count);
+    Take(room, item, taken);
+    count -= taken;
+  }
+  return true;
+}
+
+// Only what the box offers, and as many things as it gives.
+static bool IsOffered(const StdItem_Select& box, const SelectUnit& chosen) {
+  const auto kinds = GetPropertyList<std::int32_t>(box, "item_id_"),
+             counts = GetPropertyList<std::int32_t>(box, "item_num_");
+  for (std::size_t i = 0; i < kinds.size(); ++i)
+    if (std::uint32_t(kinds[i]) == chosen.id && std::uint32_t(counts[i]) == chosen.num) return true;
+  return false;
+}
 static void UseSelect(Room& room, const TCM_ITEM_USE_SELECT& ask) {
-  if (!Take(room, ItemOfKind(room, ask.baoxiangID), ask.count)) return;
+  const auto item = GetMetaData<StdItem_Stuff>(int(ask.baoxiangID), false);
+  const auto box = item ? GetMetaData<StdItem_Select>(item->item_to_xxx_param1, false) : Row<StdItem_Select>();
+  bool isFair = box && int(ask.list.size()) == box->num;
+  for (const auto& chosen : ask.list) isFair = isFair && IsOffered(*box, *chosen);
+  if (!isFair) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
+  if (!TakeKind(room, ask.baoxiangID, ask.count)) return;
   for (const auto& chosen : ask.list) Give(room, chosen->id, chosen->num * ask.count);
+  room.Send(SM_ITEM_USE, {.ItemStdID = ask.baoxiangID, .Count = ask.count});
+}
+
+// A chest waits for a rank (1), a level (2), a time (4) or a key (5).
+static bool Opens(Room& room, const StdItem_Stuff& chest, const TCltItemInfo& held) {
+  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto needed = std::uint32_t(chest.item_to_xxx_param3);
+  switch (chest.item_to_xxx_param2) {
+    case 1: return role && role->MilitaryRank >= needed;
+    case 2: return role && role->Level >= needed;
+    case 4: return held.UseTime == 0;
+    case 5: return TakeKind(room, needed, std::uint32_t(chest.item_to_xxx_param4));
+    default: return true;
+  }
 }
 static void UseCondition(Room& room, const TCM_ITEM_USE_CONDITION& ask) {
-  if (Take(room, ItemOfKind(room, ask.baoxiangID), 1)) Earn(room, ECurrencyType_Gold, 5000);
+  const auto held = ItemOfKind(room, ask.baoxiangID);
+  const auto chest = GetMetaData<StdItem_Stuff>(int(ask.baoxiangID), false);
+  if (!held || !chest || !Opens(room, *chest, *held)) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
+  if (!Take(room, held, 1)) return;
+  Earn(room, ECurrencyType_Gold, 5000);
+  room.Send(SM_ITEM_USE, {.ItemID = held->ItemID, .ItemStdID = ask.baoxiangID, .Count = 1});
 }
+
+// Seconds that chests wait, and that other things last.
+static void CountDown(Room& room) {
+  List<Ref<TCltItemInfo>> expired;
+  for (const auto& item : room.Said(SM_ITEM_PACK).Items) {
+    if (item->UseTime > 0) --item->UseTime;
+    if (item->DueTime > 0 && --item->DueTime == 0) expired.push_back(item);
+  }
+  for (const auto& item : expired) Take(room, item, item->Count);
+}
+const Events kTimes{{EachSecond, CountDown}};
 
 const Answers kItems{{CM_ITEM_USE, Use},
                      {CM_ITEM_USE_CONFIRM, Confirm},

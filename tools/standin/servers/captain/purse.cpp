@@ -42,9 +42,10 @@ static void Tell(Room& room, std::uint32_t type) {
 
 void Refuse(Room& room, std::uint32_t error) { room.Send(SM_ITEM_ERROR, {.error = error}); }
 
+bool CanPay(Room& room, std::uint32_t type, std::uint32_t price) { return Amount(room, type) >= price; }
 bool Pay(Room& room, std::uint32_t type, std::uint32_t price) {
   const bool isGold = type == ECurrencyType_Gold;
-  if (Amount(room, type) < price)
+  if (!CanPay(room, type, price))
     return Refuse(room, isGold ? PROTO_ERROR::eError_GoldLack : PROTO_ERROR::eError_DiamondLack), false;
   Amount(room, type) -= price;
   Tell(room, type);

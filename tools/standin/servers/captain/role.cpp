@@ -16,6 +16,7 @@ static void FirstRole(Room& room, const TCM_CREATE_ROLE& ask) {
                                .Name = ask.RoleName,
                                .Level = 1,
                                .Gold = 20000,
+                               .CreateTime = std::uint32_t(room.time()),
                                .RoleNumID = ParseStrict<std::uint32_t>(room.role),
                                .MilitaryRank = 1};
   room.Send(SM_ROLE_INFO, said);

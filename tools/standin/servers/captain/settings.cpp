@@ -1,5 +1,8 @@
 // The captain's settings and his phrases for battles.
+#include "engine/lang/parse.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SETTING.h"
+#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_SETTING;
 
@@ -11,8 +14,41 @@ static void Keep(Settings& kept, const Settings& news) {
     kept.push_back(setting);
   }
 }
-static void Setting(Room& room, const TCM_SETTING& ask) { Keep(room.Said(SM_SETTING).Settings, ask.Settings); }
-static void Setting2(Room& room, const TCM_SETTING2_SAVE& ask) { Keep(room.Said(SM_SETTING2).Settings, ask.Settings); }
+
+// How far the guides are: "1|2|23,2800800"
+constexpr std::uint32_t kGuides = 19, kToursDone = 3;   // ids in the first list, and in the second
+constexpr const char *kLesson = "1", *kLobby = "2", *kFirstTour = "1001";
+
+static Ref<TCltSetting> GuidesOf(Room& room) {
+  auto& settings = room.Said(SM_SETTING).Settings;
+  for (const auto& setting : settings)
+    if (setting->Id == kGuides) return setting;
+  settings.push_back(TCltSetting{.Id = kGuides, .sValue = ""});
+  return settings.back();
+}
+static bool HasLearned(Room& room, const char* guide) {
+  return Split(ToText(GuidesOf(room)->sValue), "|").Contains(guide);
+}
+
+static void Promote(Room& room) {   // the lesson was his first battle
+  auto& role = *room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  role.MilitaryRank = std::max(role.MilitaryRank, 2u);
+  room.Send(PROTO_ROLE::SM_UPDATE_MILITARY_RANK, {.new_rank = role.MilitaryRank});
+  Did(room, Goal::RANK, role.MilitaryRank);
+  Did(room, Goal::BATTLES);
+}
+static void Setting(Room& room, const TCM_SETTING& ask) {
+  const bool hadLesson = HasLearned(room, kLesson);
+  Keep(room.Said(SM_SETTING).Settings, ask.Settings);
+  if (!hadLesson && HasLearned(room, kLesson)) Promote(room);
+}
+static void Setting2(Room& room, const TCM_SETTING2_SAVE& ask) {
+  Keep(room.Said(SM_SETTING2).Settings, ask.Settings);
+  for (const auto& setting : ask.Settings)
+    if (setting->Id == kToursDone && Split(ToText(setting->sValue), ",").Contains(kFirstTour) &&
+        !HasLearned(room, kLobby))
+      GuidesOf(room)->sValue = ToText(GuidesOf(room)->sValue) + "|" + kLobby;
+}
 static void Option(Room& room, const TCM_SETTING_OPT& ask) {
   room.Send(SM_SETTING_OPT, {.toptSetting = ask.toptSetting});
 }

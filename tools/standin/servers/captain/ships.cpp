@@ -1,5 +1,6 @@
 // The captain's ships and weapons: what he improves gets better, and what he pays with is gone.
 #include <cmath>
+#include <map>
 #include <ranges>
 
 #include "messages/PROTO_CANNONBALL.h"
@@ -7,10 +8,12 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdCannonBall.h"
 #include "tables/StdExpend.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipEquipSlot.h"
+#include "tables/StdWeapon.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_CANNONBALL;
@@ -42,23 +45,26 @@ static std::uint32_t Scaled(int count, float ratio) {
 }
 static void RefuseStep(Room& room, std::uint32_t error) { room.Send(SM_WARSHIP_ERROR, {.error = error}); }
 
-using Offered = List<Ref<PROTO_WARSHIP::TExpendItem>>;
-static bool Covers(Room& room, const Offered& offered, int kind, std::uint32_t needed) {
+template <class Offers>
+static bool Covers(Room& room, const Offers& offered, int kind, std::uint32_t needed) {
   std::uint32_t covered = 0;
   for (const auto& one : offered)
     if (const auto item = ItemOf(room, one->ItemID); item && item->StdItemId == std::uint32_t(kind))
       covered += std::min(item->Count, one->Count);
   return covered >= needed;
 }
-static bool PayStep(Room& room, const Row<StdExpend>& cost, float ratio, const Offered& offered) {
-  if (!cost) return RefuseStep(room, PROTO_ERROR::eError_ItemStuffLack), false;
+template <class Offers>
+static bool PayStep(Room& room, const Row<StdExpend>& cost, float ratio, const Offers& offered,
+                    void (*refuse)(Room&, std::uint32_t) = RefuseStep) {
+  if (!cost) return refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
   const auto kinds = GetPropertyList<std::int32_t>(cost, "item"),
              counts = GetPropertyList<std::int32_t>(cost, "itemnum");
   for (std::size_t i = 0; i < kinds.size(); ++i)
     if (kinds[i] > 0 && counts[i] > 0 && !Covers(room, offered, kinds[i], Scaled(counts[i], ratio)))
-      return RefuseStep(room, PROTO_ERROR::eError_ItemStuffLack), false;
-  return (!cost->moneytype || Pay(room, std::uint32_t(cost->moneytype), Scaled(cost->moneynum, ratio))) &&
-         Spend(room, offered);
+      return refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
+  const std::uint32_t currency = std::uint32_t(cost->moneytype), price = currency ? Scaled(cost->moneynum, ratio) : 0;
+  if (price && !CanPay(room, currency, price)) return refuse(room, PROTO_ERROR::eError_GoldLack), false;
+  return (!price || Pay(room, currency, price)) && Spend(room, offered);
 }
 
 // What a rank opens on a ship, with the first weapons for it. A new ship comes with them.
@@ -161,30 +167,139 @@ static void Mount(Room& room, const TCM_CHANGE_WEAPON& ask) {
 static void Dismount(Room& room, const TCM_DISCHANGE_WEAPON& ask) { Mount(room, ask.StdWarshipID, ask.EquipSlot, 0); }
 
 constexpr std::uint32_t kHighest = 10;   // rank, and level within it
+static void RefuseWeapon(Room& room, std::uint32_t error) { room.Send(SM_WEAPON_ERROR, {.error = error}); }
+
+// The price of the next step. Aboard a ship it is scaled by her size.
+static Row<StdExpend> StepOf(const TWeaponData& weapon) {
+  const auto row = GetMetaData<StdWeapon>(int(weapon.StdWeaponID), false);
+  if (!row) return {};
+  const int rank = int(weapon.Rank);
+  return GetMetaData<StdExpend>(weapon.Level == kHighest ? row->rankup_expend_logic_id * 10000 + rank * 100
+                                                         : row->levelup_expend_logic_id * 10000 + rank * 101,
+                                false);
+}
+static float RatioOf(const TWeaponData& weapon) {
+  const auto ship = GetMetaData<StdWarship>(int(weapon.EquipedWarshipStdID), false);
+  return ship ? ship->expend_ratio : 1;
+}
+static void Raise(TWeaponData& weapon) {
+  if (weapon.Level < kHighest) return void(++weapon.Level);
+  ++weapon.Rank, weapon.Level = 1;
+}
+static bool IsHighest(const TWeaponData& weapon) { return weapon.Rank == kHighest && weapon.Level == kHighest; }
+
+static bool PayStep(Room& room, const TWeaponData& weapon, const List<Ref<PROTO_WEAPON::TExpendItem>>& offered) {
+  const auto step = StepOf(weapon);   // what the rules don't price is free
+  return !step || PayStep(room, step, RatioOf(weapon), offered, RefuseWeapon);
+}
 static void WeaponRankUp(Room& room, const TCM_WEAPON_RANKUP& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponID);
-  if (!weapon || weapon->Rank == kHighest || !Spend(room, ask.Items)) return;
-  room.Send(SM_WEAPON_RANKUP, {.WeaponID = ask.WeaponID, .Rank = ++weapon->Rank});
-  room.Send(SM_WEAPON_LEVELUP, {.WeaponID = ask.WeaponID, .Level = weapon->Level = 1});
+  if (!weapon || weapon->Rank == kHighest || weapon->Level < kHighest)
+    return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_RankMax);
+  if (!PayStep(room, *weapon, ask.Items)) return;
+  Raise(*weapon);
+  room.Send(SM_WEAPON_RANKUP, {.WeaponID = ask.WeaponID, .Rank = weapon->Rank});
+  room.Send(SM_WEAPON_LEVELUP, {.WeaponID = ask.WeaponID, .Level = weapon->Level});
 }
 static void WeaponLevelUp(Room& room, const TCM_WEAPON_LEVELUP& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponID);
-  if (!weapon || weapon->Level == kHighest || !Spend(room, ask.Items)) return;
-  room.Send(SM_WEAPON_LEVELUP, {.WeaponID = ask.WeaponID, .Level = ++weapon->Level});
+  if (!weapon || weapon->Level == kHighest) return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_LevelMax);
+  if (!PayStep(room, *weapon, ask.Items)) return;
+  Raise(*weapon);
+  room.Send(SM_WEAPON_LEVELUP, {.WeaponID = ask.WeaponID, .Level = weapon->Level});
   Did(room, Goal::WEAPON_LEVEL);
 }
+
+// Goods by kind, from whatever stacks hold them.
+static std::uint32_t Held(Room& room, std::uint32_t kind) {
+  std::uint32_t held = 0;
+  for (const auto& item : room.Said(PROTO_ITEM::SM_ITEM_PACK).Items)
+    if (item->StdItemId == kind) held += item->Count;
+  return held;
+}
+static void TakeKind(Room& room, std::uint32_t kind, std::uint32_t count) {
+  while (const auto item = count > 0 ? ItemOfKind(room, kind) : nullptr) {
+    const std::uint32_t taken = std::min(count, item->Count);
+    if (!Take(room, item, taken)) return;
+    count -= taken;
+  }
+}
+
+struct Bill {
+  std::map<std::uint32_t, std::uint32_t> money, items;
+};
+static Bill BillTo(TWeaponData weapon, std::uint32_t rank, std::uint32_t level) {
+  Bill bill;
+  for (; !IsHighest(weapon) && (weapon.Rank < rank || (weapon.Rank == rank && weapon.Level < level)); Raise(weapon)) {
+    const auto step = StepOf(weapon);
+    if (!step) continue;
+    if (step->moneytype) bill.money[std::uint32_t(step->moneytype)] += Scaled(step->moneynum, RatioOf(weapon));
+    const auto kinds = GetPropertyList<std::int32_t>(step, "item"),
+               counts = GetPropertyList<std::int32_t>(step, "itemnum");
+    for (std::size_t i = 0; i < kinds.size(); ++i)
+      if (kinds[i] > 0) bill.items[std::uint32_t(kinds[i])] += Scaled(counts[i], RatioOf(weapon));
+  }
+  return bill;
+}
+
 static void WeaponQuick(Room& room, const TCM_WEAPON_QUICK_UP_RANK_LV& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponID);
-  if (!weapon || !Pay(room, WARSHIP::ECurrencyType_Gold, 1000)) return;
+  if (!weapon || IsHighest(*weapon) || ask.Target_Rank > int(kHighest) || ask.Target_Level > int(kHighest))
+    return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_RankMax);
+  const Bill bill = BillTo(*weapon, std::uint32_t(ask.Target_Rank), std::uint32_t(ask.Target_Level));
+  for (const auto& [kind, count] : bill.items)
+    if (Held(room, kind) < count) return RefuseWeapon(room, PROTO_ERROR::eError_ItemStuffLack);
+  for (const auto& [currency, price] : bill.money)
+    if (!CanPay(room, currency, price)) return RefuseWeapon(room, PROTO_ERROR::eError_GoldLack);
+  for (const auto& [currency, price] : bill.money) Pay(room, currency, price);
+  for (const auto& [kind, count] : bill.items) TakeKind(room, kind, count);
   TSM_WEAPON_QUICK_UP_RANK_LV answer{.WeaponID = ask.WeaponID, .Rank_Old = weapon->Rank, .Level_Old = weapon->Level};
   answer.Rank_New = weapon->Rank = ask.Target_Rank, answer.Level_New = weapon->Level = ask.Target_Level;
   room.Send(SM_WEAPON_QUICK_UP_RANK_LV, answer);
 }
+
+// A part of what was put into them, and one piece at least.
+static std::map<std::uint32_t, std::uint32_t> MaterialsOf(const List<Ref<TWeaponData>>& weapons) {
+  std::map<std::uint32_t, std::uint32_t> materials;
+  for (const auto& weapon : weapons) {
+    const auto row = GetMetaData<StdWeapon>(int(weapon->StdWeaponID), false);
+    TWeaponData fresh{.StdWeaponID = weapon->StdWeaponID, .Rank = 1, .Level = 1};
+    for (const auto& [kind, count] : BillTo(fresh, weapon->Rank, weapon->Level).items)
+      materials[kind] += std::uint32_t(float(count) * (row ? row->breakreturn_material : 0));
+    if (const auto step = StepOf(fresh); step && step->item1 > 0) ++materials[std::uint32_t(step->item1)];
+  }
+  return materials;
+}
+static std::uint32_t PaintOf(const TWeaponData& weapon) {
+  const auto row = GetMetaData<StdWeapon>(int(weapon.StdWeaponID), false);
+  if (!row) return 0;
+  const auto ratio = GetProperty(row, Format("break_ratio{0}", weapon.Rank)).Get<float>();
+  return Scaled(int(weapon.Level), ratio) +
+         std::uint32_t(GetProperty(row, Format("break_baseValue{0}", weapon.Rank)).Get<std::int32_t>());
+}
 static void WeaponBreak(Room& room, const TCM_WEAPON_BREAK& ask) {
-  if (ask.BreakType == EBREAKTYPE_CLAC) return room.Send(SM_WEAPON_BREAK, {.BreakType = ask.BreakType});   // only asks
-  for (const std::uint32_t id : ask.WeaponIDVec) std::erase(room.Said(SM_WEAPON_LIST).Weapons, WeaponOf(room, id));
-  room.Send(SM_WEAPON_DELETEBATCH, {.WeaponID = ask.WeaponIDVec});
-  Earn(room, WARSHIP::ECurrencyType_Skin, 10 * ask.WeaponIDVec.size());
+  List<Ref<TWeaponData>> weapons;
+  for (const std::uint32_t id : ask.WeaponIDVec) {
+    const auto weapon = WeaponOf(room, id);
+    if (!weapon || weapon->EquipedWarshipStdID)
+      return room.Send(SM_WEAPON_BREAK_ERROR, {.error = PROTO_ERROR::eError_Weapon_EquipedNotBreak});
+    weapons.push_back(weapon);
+  }
+  const auto materials = MaterialsOf(weapons);
+  if (ask.BreakType == EBREAKTYPE_CLAC) {
+    TSM_WEAPON_BREAK answer{.BreakType = ask.BreakType};
+    for (const auto& [kind, count] : materials)
+      answer.ItemVec.push_back(TWeaponBreakItem{.ItemID = kind, .num = count});
+    return room.Send(SM_WEAPON_BREAK, answer);
+  }
+  std::uint32_t paint = 0;
+  for (const auto& weapon : weapons) paint += PaintOf(*weapon), std::erase(room.Said(SM_WEAPON_LIST).Weapons, weapon);
+  if (ask.WeaponIDVec.size() == 1)
+    room.Send(SM_WEAPON_DELETE, {.WeaponID = ask.WeaponIDVec[0]});
+  else
+    room.Send(SM_WEAPON_DELETEBATCH, {.WeaponID = ask.WeaponIDVec});
+  if (ask.BreakType == EBREAKTYPE_SkinMoney) return Earn(room, WARSHIP::ECurrencyType_Skin, paint);
+  for (const auto& [kind, count] : materials) Give(room, kind, count);
 }
 static void WeaponSlot(Room& room, const TCM_WEAPON_SLOTOPEN& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponID);
@@ -206,16 +321,51 @@ static void Load(Room& room, const TCM_WEAPON_CHANGE_CANNONBALL& ask) {
 }
 static void Unload(Room& room, const TCM_WEAPON_CHANGE_DOWN& ask) { Load(room, ask.WeaponID, ask.EquipSlot, 0); }
 
+static Ref<TCannonBallData> BallsOf(Room& room, std::uint32_t ball) {
+  for (const auto& held : room.Said(SM_CANNONBALL_LIST).CannonBalls)
+    if (held->CannonBallStdID == ball) return held;
+  return nullptr;
+}
 static void Change(Room& room, std::uint32_t ball, int change) {
   auto& balls = room.Said(SM_CANNONBALL_LIST).CannonBalls;
-  auto held = std::ranges::find_if(balls, [ball](const auto& one) { return one->CannonBallStdID == ball; });
-  if (held == balls.end()) held = balls.insert(held, TCannonBallData{.CannonBallStdID = ball});
-  (*held)->CannonBallNum += change;
-  room.Send(SM_CANNONBALL_CHANGENUM, {.CannonBalls = *held});
+  const auto held = BallsOf(room, ball);
+  if (!held) {
+    balls.push_back(TCannonBallData{.CannonBallStdID = ball, .CannonBallNum = std::uint32_t(change)});
+    return room.Send(SM_CANNONBALL_APPEND, {.CannonBalls = {balls.back()}});
+  }
+  held->CannonBallNum += std::uint32_t(change);
+  if (held->CannonBallNum > 0) return room.Send(SM_CANNONBALL_CHANGENUM, {.CannonBalls = held});
+  std::erase(balls, held);
+  room.Send(SM_CANNONBALL_DELETE, {.CannonBallid = ball});
+}
+
+// So many of one kind become so many of another, for a price.
+struct Conversion {
+  std::uint32_t from, taken, to, given;
+  int currency, price;
+};
+static void Convert(Room& room, const Conversion& deal) {
+  const auto refuse = [&](std::uint32_t error) { room.Send(SM_CANNONBALL_ERROR, {.error = error}); };
+  const auto held = BallsOf(room, deal.from);
+  if (!held || deal.given == 0 || held->CannonBallNum < deal.taken) return refuse(PROTO_ERROR::eError_ItemStuffLack);
+  if (!CanPay(room, std::uint32_t(deal.currency), std::uint32_t(deal.price)))
+    return refuse(PROTO_ERROR::eError_GoldLack);
+  Pay(room, std::uint32_t(deal.currency), std::uint32_t(deal.price));
+  Change(room, deal.from, -int(deal.taken));
+  Change(room, deal.to, int(deal.given));
 }
 static void Exchange(Room& room, const TCM_CANNONBALL_CHANGEPROP& ask) {
-  Change(room, ask.CannonBallStdID, -int(ask.CannonBallNum));
-  Change(room, ask.CannonBallConvertID, int(ask.CannonBallNum));
+  const auto row = GetMetaData<StdCannonBall>(int(ask.CannonBallConvertID), false);
+  const std::uint32_t count = row ? ask.CannonBallNum : 0;
+  Convert(room, {ask.CannonBallStdID, count, ask.CannonBallConvertID, count, row ? row->convertMoneyType : 0,
+                 row ? row->convertMoneyNum * int(count) : 0});
+}
+static void Remould(Room& room, const TCM_CANNONBALL_REMOULD& ask) {
+  const auto row = GetMetaData<StdCannonBall>(int(ask.CannonBallStdID), false);
+  const std::uint32_t times = row && row->remakeUpID ? ask.CannonBallNum : 0;
+  Convert(room, {ask.CannonBallStdID, row ? times * std::uint32_t(row->remakeNum) : 0,
+                 std::uint32_t(row ? row->remakeUpID : 0), times, row ? row->remakeMoneyType : 0,
+                 row ? row->remakeMoneyNum * int(times) : 0});
 }
 
 const Answers kShips{{CM_RANKUP_WARSHIP, RankUp},
@@ -232,5 +382,6 @@ const Answers kShips{{CM_RANKUP_WARSHIP, RankUp},
                      {CM_WEAPON_SLOTOPEN, WeaponSlot},
                      {CM_WEAPON_CHANGE_CANNONBALL, Load},
                      {CM_WEAPON_CHANGE_DOWN, Unload},
+                     {CM_CANNONBALL_REMOULD, Remould},
                      {CM_CANNONBALL_CHANGEPROP, Exchange}};
 }

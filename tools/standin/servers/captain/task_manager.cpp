@@ -8,29 +8,55 @@ using namespace PROTO_TASKMANAGE;
 namespace standin {
 static auto& TasksOf(Room& room) { return room.Said(SM_LIST).task_list; }   // all that have begun
 
-static Ref<TaskInfo> Begin(Room& room, int id) {   // or goes on with it
+static Ref<TaskInfo> Find(Room& room, int id) {
   for (const auto& task : TasksOf(room))
     if (int(task->taskstdid) == id) return task;
+  return nullptr;
+}
+
+// The main voyage: a chapter can be opened when the last task before it was rewarded, and its tasks begin with that.
+// What the captain did earlier counts.
+static bool IsOfVoyage(const StdTaskManage& row) {
+  return row.src == Src_MainlineGuidance || row.src == Src_MainlineGuidanceChapter;
+}
+static bool IsDue(Room& room, const StdTaskManage& row) {
+  if (!IsOfVoyage(row) || !row.Taskgroup) return true;
+  const auto before = Find(room, row.Taskgroup);
+  return before && before->status == ETaskStatus_getaward;
+}
+static void CountOn(TaskInfo& task, const StdTaskManage& row, Goal goal, std::uint32_t count) {
+  const auto needed = std::uint32_t(row.ConditionP1);
+  task.progress = standin::CountOn(goal, task.progress, count, needed);
+  if (task.progress == needed) task.status = ETaskStatus_complete;
+}
+
+static Ref<TaskInfo> Begin(Room& room, int id) {   // or goes on with it; none: it isn't due
+  if (const auto known = Find(room, id)) return known;
   const auto row = GetMetaData<StdTaskManage>(id, false);
-  if (!row) return nullptr;
-  TasksOf(room).push_back(
-      TaskInfo{.taskid = Format("task-{0}", id), .taskstdid = std::uint32_t(id), .src = std::uint32_t(row->src)});
-  return TasksOf(room).back();
+  if (!row || !IsDue(room, *row)) return nullptr;
+  const Ref<TaskInfo> task =
+      TaskInfo{.taskid = Format("task-{0}", id), .taskstdid = std::uint32_t(id), .src = std::uint32_t(row->src)};
+  TasksOf(room).push_back(task);
+  if (row->src == Src_MainlineGuidanceChapter) task->status = ETaskStatus_complete;
+  if (row->src == Src_MainlineGuidance)
+    CountOn(*task, *row, Goal(row->completeCondition), DoneSoFar(room, Goal(row->completeCondition)));
+  return task;
+}
+static void Tell(Room& room, const TaskInfo& task) {
+  room.Send(SM_UPDATE, {.taskid = task.taskid,
+                        .taskstdid = task.taskstdid,
+                        .status = task.status,
+                        .progress = task.progress,
+                        .src = task.src});
 }
 
 static void Count(Room& room, Goal goal, std::uint32_t count) {
   for (const auto& task : TasksOf(room)) {
     const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid));
     if (!row || row->completeCondition != int(goal) || task->status != ETaskStatus_runing) continue;
-    const auto needed = std::uint32_t(row->ConditionP1), before = task->progress;
-    task->progress = CountOn(goal, before, count, needed);
-    if (task->progress == needed) task->status = ETaskStatus_complete;
-    if (task->progress != before)
-      room.Send(SM_UPDATE, {.taskid = task->taskid,
-                            .taskstdid = task->taskstdid,
-                            .status = task->status,
-                            .progress = task->progress,
-                            .src = task->src});
+    const auto before = task->progress;
+    CountOn(*task, *row, goal, count);
+    if (task->progress != before) Tell(room, *task);
   }
 }
 const Deeds kDeeds{Count};
@@ -38,7 +64,8 @@ const Deeds kDeeds{Count};
 static void ListSource(Room& room, const TCM_LIST_SOURCE& ask) {
   TSM_LIST_SOURCE answer{.source_id = ask.source_id};
   for (const auto [id, row] : GetMetaDataMap<StdTaskManage>())
-    if (row->src == int(ask.source_id)) answer.tast_list.push_back(Begin(room, id));
+    if (row->src == int(ask.source_id))
+      if (const auto task = Begin(room, id)) answer.tast_list.push_back(task);
   room.Send(SM_LIST_SOURCE, answer);
 }
 static void ListTasks(Room& room, const TCM_LIST_TASKSTDID& ask) {
@@ -47,6 +74,10 @@ static void ListTasks(Room& room, const TCM_LIST_TASKSTDID& ask) {
     if (const auto task = Begin(room, int(id))) answer.tast_list.push_back(task);
   room.Send(SM_LIST_TASKSTDID, answer);
 }
+static void BeginNext(Room& room, std::uint32_t rewarded) {   // tasks of the chapter that it opens, or the next chapter
+  for (const auto [id, row] : GetMetaDataMap<StdTaskManage>())
+    if (IsOfVoyage(*row) && row->Taskgroup == int(rewarded) && !Find(room, id)) Tell(room, *Begin(room, id));
+}
 static void Reward(Room& room, const TCM_GET_TASK_AWARD& ask) {
   const auto task = Begin(room, int(ask.taskstdid));
   if (!task || task->status != ETaskStatus_complete)
@@ -54,7 +85,27 @@ static void Reward(Room& room, const TCM_GET_TASK_AWARD& ask) {
   task->status = ETaskStatus_getaward;
   GiveAll(room, GetMetaData<StdTaskManage>(int(ask.taskstdid)), "unLvReward", "unLvRewardNum");
   room.Send(SM_GET_TASK_AWARD, {.TaskInfo = task});
+  BeginNext(room, ask.taskstdid);
+}
+static void Skip(Room& room, const TCM_TASK_SKIP& ask) {
+  const auto task = Find(room, int(ask.taskstdid));
+  const auto row = GetMetaData<StdTaskManage>(int(ask.taskstdid), false);
+  if (!task || !row || !row->Jump || task->isskip || task->status != ETaskStatus_runing)
+    return room.Send(SM_TASK_ERROR, {.Error = PROTO_ERROR::eError_Task_CannotGetReward});
+  if (!Pay(room, std::uint32_t(row->JumpCurrencyType), std::uint32_t(row->JumpCurrencyNum))) return;
+  task->isskip = true;
+  room.Send(SM_TASK_SKIP, {.TaskInfo = task});
+}
+static void Load(Room& room, const TCM_TASK_LOAD& ask) {
+  TSM_TASK_LOAD answer;
+  for (const std::uint32_t id : ask.taskstdid)
+    if (const auto task = Begin(room, int(id))) answer.TaskInfo.push_back(task);
+  room.Send(SM_TASK_LOAD, answer);
 }
 
-const Answers kTaskManager{{CM_LIST_SOURCE, ListSource}, {CM_LIST_TASKSTDID, ListTasks}, {CM_GET_TASK_AWARD, Reward}};
+const Answers kTaskManager{{CM_LIST_SOURCE, ListSource},
+                           {CM_LIST_TASKSTDID, ListTasks},
+                           {CM_GET_TASK_AWARD, Reward},
+                           {CM_TASK_SKIP, Skip},
+                           {CM_TASK_LOAD, Load}};
 }

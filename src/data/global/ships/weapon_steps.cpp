@@ -1,0 +1,63 @@
+// Adds up steps of weapons.
+#include "data/global/ships/weapon_steps.h"
+
+#include "data/global/player/feature_unlocks.h"
+#include "data/global/player/money.h"
+#include "data/global/ships/AWeapon.h"
+#include "data/global/ships/research_costs.h"
+#include "tables/StdExpend.h"
+#include "tables/StdWeapon.h"
+using namespace ShipResearchUtil;
+
+static Row<StdExpend> RowOfStep(const StdWeapon& weapon, std::uint32_t rank, std::uint32_t level) {
+  return level == AWeapon::kMaxLevel ? GetWarshipWeaponRankupStdExpend(weapon, rank)
+                                     : GetWarshipWeaponLevelupStdExpend(weapon, rank);
+}
+
+Cost CostOfWeaponStep(const AWeapon& weapon, float ratio) {
+  const auto row = weapon.GetStdWeapon();
+  return row && !weapon.IsMaxLevel() ? Cost(RowOfStep(*row, weapon.Rank(), weapon.Level()), ratio) : Cost();
+}
+
+std::uint32_t GetStartRank(const AWeapon& weapon) {
+  constexpr std::uint32_t kLeast = 4;
+  if (weapon.Rank() == AWeapon::kMaxRank && !weapon.IsMaxLevel()) return AWeapon::kMaxRank;
+  return std::max(kLeast, weapon.Rank() + 1);
+}
+
+static void Add(List<CostItem>& sums, int itemId, int count) {
+  for (CostItem& sum : sums)
+    if (sum.itemId == itemId) return void(sum.mCount += count);
+  sums.push_back({itemId, count});
+}
+
+List<CostItem> CostToRank(const AWeapon& weapon, std::uint32_t target, float ratio) {
+  List<CostItem> sums;
+  const auto row = weapon.GetStdWeapon();
+  std::uint32_t rank = weapon.Rank(), level = weapon.Level();
+  while (row && (rank < target || (rank == target && level < AWeapon::kMaxLevel))) {
+    const Cost step(RowOfStep(*row, rank, level), ratio);
+    if (step.money > 0) Add(sums, GameUtil::GetCurrencyItemID(step.currency), step.money);
+    for (const CostItem& item : step.items) Add(sums, item.itemId, item.mCount);
+    if (++level > AWeapon::kMaxLevel) ++rank, level = 1;
+  }
+  return sums;
+}
+
+bool CanGainStar(const AWeapon& weapon) {
+  const auto row = weapon.GetStdWeapon();
+  return row && row->upStar > 0 && row->upWeaponID != 0 &&
+         int(weapon.Rank() * 10 + weapon.Level()) >= row->rankLimit * 10 + row->levelLimit;
+}
+bool GetIsWeaponRefit(const AWeapon& weapon) {
+  const auto row = weapon.GetStdWeapon();
+  return row && row->weapon_star > 5 && FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::WeaponRefit);
+}
+
+int PaintOfBroken(const AWeapon& weapon) {
+  const auto row = weapon.GetStdWeapon();
+  if (!row || weapon.Rank() < 1 || weapon.Rank() > AWeapon::kMaxRank) return 0;
+  const auto ratio = GetProperty(row, Format("break_ratio{0}", weapon.Rank())).Get<float>();
+  const auto base = GetProperty(row, Format("break_baseValue{0}", weapon.Rank())).Get<int>();
+  return GameUtil::CalcRealCount(int(weapon.Level()), ratio) + base;
+}

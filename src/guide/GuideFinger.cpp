@@ -1,0 +1,153 @@
+// Draws the frame and lets it glide.
+#include "guide/GuideFinger.h"
+
+#include <cmath>
+
+#include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/view/canvas.h"
+#include "engine/widgets/interface.h"
+#include "engine/widgets/layout.h"
+#include "engine/widgets/picture.h"
+#include "engine/world/camera.h"
+
+constexpr float kHandSize = 76, kRoom = 8, kCorner = 14;   // units
+constexpr float kGlide = 12;                               // how eagerly it follows, a second
+constexpr double kPulse = 1.1, kStroke = 1.6;              // seconds
+
+// Darkens all but a window, and draws a frame round that.
+class Spotlight : public Widget {
+ public:
+  Bounds window;
+  float dark = 0, frame = 0;   // 0 to 1
+  void Draw(view::Canvas& canvas, const view::Rect& place) override {
+    using namespace view;
+    if (dark <= 0 && frame <= 0) return;
+    const vec2 middle = place.Centre() + vec2(window.Centre().x, -window.Centre().y), size = window.Size();
+    constexpr float kFar = 3000;
+    const Rect hole = Rect::Around(middle, size.x, size.y);
+    const bool isRound = std::abs(size.x - size.y) < 0.15f * size.x;
+    const float corner = isRound ? size.x / 2 : kCorner;
+    if (dark > 0)
+      canvas.Draw({.rect = Rect::Around(middle, size.x + 2 * kFar, size.y + 2 * kFar),
+                   .radius = corner + kFar,
+                   .ring = kFar,
+                   .fill = Fade(0x04101cff, 0.72f * dark)});
+    if (frame <= 0) return;
+    const float pulse = 0.5f + 0.5f * float(std::sin(gClock.seconds / kPulse * 6.2832));
+    const float grown = 4 + 7 * pulse;
+    canvas.Draw({.rect = Rect::Around(middle, size.x + 2 * grown, size.y + 2 * grown),
+                 .radius = corner + grown,
+                 .soft = 6,
+                 .ring = 7,
+                 .fill = Fade(0xffcf5cff, frame * (0.7f - 0.5f * pulse))});
+    canvas.Draw({.rect = hole, .radius = corner, .ring = 3, .fill = Fade(0xffdf8cff, frame)});
+  }
+  void AddLook(Fingerprint& look) const override {
+    Widget::AddLook(look);
+    look.Add(window.left, window.bottom, window.right, window.top, dark, frame, frame > 0 ? gClock.seconds : 0);
+  }
+};
+
+static Weak<GuideFinger> gFinger;
+
+void GuideFinger::Show(const Aim& aim) {
+  if (!gFinger) {
+    SceneObject& object = Scene().NewObject("GuideFinger");
+    object.Add<Panel>();
+    UICamera& front = object.Add<UICamera>();
+    front.depth = 1800, front.eventReceiverMask = 0;
+    gFinger = &object.Add<GuideFinger>();
+  }
+  gFinger->mAim = aim;
+}
+void GuideFinger::PointAt(Weak<SceneObject> target, Rest rest) { Show({.target = target, .rest = rest}); }
+void GuideFinger::PointAtSea(glm::vec3 place) { Show({.sea = place}); }
+void GuideFinger::PointAtScreen(glm::vec2 place) { Show({.place = place}); }
+void GuideFinger::Swipe(float way) { Show({.swipe = way}); }
+void GuideFinger::Hide() {
+  if (gFinger) gFinger->mAim = {};
+}
+
+void GuideFinger::Awake() {
+  SceneObject& light = Object().NewChild("Spotlight");
+  mLight = &light.Add<Spotlight>();
+  mHand = &Object().NewChild("Hand");
+  Texture& hand = mHand->Add<Texture>();
+  hand.path = "pointinghand", hand.width = hand.height = kHandSize, hand.depth = 1;
+  mHand->SetActive(false);
+}
+
+Bounds GuideFinger::BoundsOnScreen(const SceneObject& target) {
+  const auto collider = target.Get<BoxCollider>();
+  const auto widget = target.Get<Widget>();
+  const glm::vec4 box = collider ? collider->LocalBounds()
+                        : widget ? widget->LocalBounds()
+                                 : glm::vec4(-20, -20, 20, 20);
+  const glm::vec2 place = PlaceOnScreen(target), unit = PointIn(target, place + 1.f) - PointIn(target, place);
+  Bounds bounds;
+  for (const glm::vec2 corner : {glm::vec2(box.x, box.y), glm::vec2(box.z, box.w)})
+    bounds.Include(place + corner / unit);
+  return bounds;
+}
+
+static Bounds Around(glm::vec2 middle, float half) {
+  Bounds bounds;
+  bounds.Include(middle - half), bounds.Include(middle + half);
+  return bounds;
+}
+
+std::optional<Bounds> GuideFinger::Wanted() const {
+  if (mAim.target) {
+    if (!mAim.target->IsActiveInHierarchy()) return std::nullopt;
+    Bounds bounds = BoundsOnScreen(*mAim.target);
+    bounds.left -= kRoom, bounds.bottom -= kRoom, bounds.right += kRoom, bounds.top += kRoom;
+    return bounds;
+  }
+  if (mAim.place) return Around(*mAim.place, 18);
+  const auto camera = Camera::Main();
+  if (!mAim.sea || !camera) return std::nullopt;
+  const glm::vec3 seen = camera->WorldToViewport(*mAim.sea);
+  if (seen.z < 0) return std::nullopt;
+  const auto [width, height] = InterfaceSize();
+  return Around((glm::vec2(seen) - 0.5f) * glm::vec2(width, height), 26);
+}
+
+static float Towards(float from, float to, float speed) {
+  return from + (to - from) * std::min(speed * gClock.delta, 1.f);
+}
+
+void GuideFinger::Update() {
+  const auto wanted = Wanted();
+  Spotlight& light = *mLight;
+  const bool isNew = light.frame <= 0.01f;
+  light.frame = Towards(light.frame, wanted ? 1 : 0, kGlide);
+  light.dark = Towards(light.dark, wanted && mAim.rest == Rest::Dark ? 1 : 0, kGlide);
+  if (light.frame < 0.01f) light.frame = light.dark = 0;
+  if (wanted && isNew) light.window = *wanted;
+  if (wanted)
+    for (float Bounds::*side : {&Bounds::left, &Bounds::bottom, &Bounds::right, &Bounds::top})
+      light.window.*side = Towards(light.window.*side, (*wanted).*side, kGlide);
+  light.window.isEmpty = false;
+  mHand->SetActive(wanted || mAim.swipe != 0);
+  if (mHand->IsActive()) PlaceHand(light.window);
+}
+
+// It comes from where the screen has room, and taps. A stroke runs across the middle.
+void GuideFinger::PlaceHand(const Bounds& frame) {
+  Texture& hand = *mHand->Get<Texture>();
+  hand.SetAlpha(1);
+  if (mAim.swipe != 0) {
+    const float part = float(std::fmod(gClock.seconds, kStroke) / kStroke), way = std::min(part * 1.4f, 1.f);
+    mHand->position = {mAim.swipe * (way - 0.5f) * 340, -40, 0}, mHand->scale = glm::vec3(1.2f);
+    hand.SetAlpha(part > 0.8f ? (1 - part) * 5 : std::min(part * 8, 1.f));
+    return;
+  }
+  const auto [width, height] = InterfaceSize();
+  const glm::vec2 middle = frame.Centre(),
+                  side{middle.x > width / 2 - 130 ? -1 : 1, middle.y < 110 - height / 2 ? 1 : -1};
+  const float tap = 7 * float(std::abs(std::sin(gClock.seconds / kPulse * 3.1416)));
+  const glm::vec2 off = glm::min(frame.Size() * 0.28f, glm::vec2(30)) + kHandSize * 0.36f + tap;
+  mHand->position = glm::vec3(middle + side * off, 0);
+  mHand->scale = {side.x, -side.y, 1};
+}

@@ -1,0 +1,35 @@
+// Shows where to press: a frame of light and a hand that move from one target to the next. The rest of the screen may
+// turn dark. There is one of it, over everything; it catches no touches.
+#pragma once
+#include "engine/widgets/widget.h"
+
+class GuideFinger : public Component {
+ public:
+  enum class Rest { Bright, Dark };   // of the screen
+  static void PointAt(Weak<SceneObject> target, Rest rest = Rest::Bright);
+  static void PointAtSea(glm::vec3 place);   // in the battle's scene
+  static void PointAtScreen(glm::vec2 place);
+  static void Swipe(float way);   // the hand draws a line: -1 to the left, 1 to the right
+  static void Hide();
+  static Bounds BoundsOnScreen(const SceneObject& target);
+
+  void Awake() override;
+  void Update() override;
+
+ private:
+  struct Aim {   // what it shows; nothing of it: it is hidden
+    Weak<SceneObject> target;
+    std::optional<glm::vec3> sea;
+    std::optional<glm::vec2> place;
+    float swipe = 0;
+    Rest rest = Rest::Bright;
+  };
+  static void Show(const Aim& aim);
+  std::optional<Bounds> Wanted() const;
+  void PlaceHand(const Bounds& frame);
+
+  Aim mAim;
+  Bounds mFrame;   // as it is drawn; on its way to the wanted one
+  Weak<SceneObject> mHand;
+  Weak<class Spotlight> mLight;
+};

@@ -1,0 +1,24 @@
+// Over the battle's screen while the lesson runs: what the adjutant says, and short hints beside a control.
+#pragma once
+#include "guide/SpeechBox.h"
+
+class GuideUILogic : public Screen {
+ public:
+  void LoadResource() override;
+  bool IsHidePreUI() const override { return false; }
+  bool IsBaseUI() const override { return true; }
+  void OnClose() override {}   // the back key ends no lesson
+
+  void Say(int words);   // of StdGuid; the button wakes after a second
+  void HideBase() { mSpeech->SetRootActive(false); }
+  bool HasRead() const { return mHasRead; }
+  Weak<SceneObject> NextButton() const { return mNextButton; }
+  void ShowTiniTips(const std::string& text, const SceneObject& beside);
+  void HideTiniTips() { mTip.SetActive(false); }
+
+ private:
+  Slot<SpeechBox> mSpeech{this, "Speech"};
+  Node mNextButton{this, "NextButton"}, mTip{this, "TiniTip"};
+  Child<Label> mTipText{this, "TiniTip/Tips"};
+  bool mHasRead = false;
+};

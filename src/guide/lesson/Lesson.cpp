@@ -1,0 +1,311 @@
+// The lesson as a table, and what plays it.
+#include "guide/lesson/Lesson.h"
+
+#include "battle/control/angles.h"
+#include "battle/control/controller_manager.h"
+#include "battle/control/joystick.h"
+#include "battle/hud/BattleClock.h"
+#include "battle/hud/BattleUILogic.h"
+#include "battle/ships/AIShipController.h"
+#include "battle/ships/PlayerShipController.h"
+#include "battle/skills/SkillManager.h"
+#include "battle/skills/weapon_groups.h"
+#include "battle/weapons/ShipBattery.h"
+#include "battle/weapons/ShipTorpedo.h"
+#include "core/doors/guide.h"
+#include "core/stages/stage_manager.h"
+#include "data/global/matches/arena.h"
+#include "data/global/player/player.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "guide/GuideController.h"
+#include "guide/GuideFinger.h"
+#include "guide/lesson/GuideUILogic.h"
+#include "guide/tours/MainTaskGuideManager.h"
+#include "src/battle/weapons/traverse.h"
+#include "ui/hud/SmallMapZoom.h"
+
+constexpr glm::vec3 kGoal{25, 0, 90}, kEnemyPlace{64, 0, 10}, kSecondPlace{0, 0, -60};
+constexpr int kFirstWords = 1000000;                                                                 // in StdGuid
+constexpr int kCastsOff = 3, kShowsChart = 8, kAims = 11, kRudder = 15, kSinks = 26, kFights = 30;   // steps
+constexpr int kFirstTour = 1001;                                                                     // StdProcess
+constexpr float kPace = 4;                       // of the second enemy, units a second
+constexpr float kPause = 0.8f, kPatience = 60;   // seconds: to see what was done; then luck helps
+
+struct Lesson::Step {
+  int number;                     // as it is told to those who count where players stop
+  int words = 0;                  // that she says; 0: none
+  float delay = 0;                // seconds until she does
+  List<const char*> controls;     // that work meanwhile
+  const char* finger = nullptr;   // points at this one
+  const char* tip = nullptr;      // a text beside it
+  void (Lesson::*begin)() = nullptr;
+  bool (Lesson::*isDone)() = nullptr;   // none: the player has read the words
+};
+
+const Lesson::Step Lesson::kSteps[] = {
+    {.number = 2, .words = 1, .begin = &Lesson::Greet},
+    {.number = 3, .words = 2, .controls = {"Handle"}, .finger = "MoveF", .begin = &Lesson::CastOff},
+    {.number = 4, .controls = {"Handle"}, .finger = "MoveF", .isDone = &Lesson::IsUnderWay},
+    {.number = 5, .controls = {"Handle"}, .begin = &Lesson::ShowGoal, .isDone = &Lesson::HasArrived},
+    {.number = 6, .begin = &Lesson::MeetEnemy, .isDone = &Lesson::IsHit},
+    {.number = 7, .words = 3, .delay = 1},
+    {.number = 8, .words = 4, .delay = 0.3f, .begin = &Lesson::ShowEnemy},
+    {.number = 9, .words = 5},
+    {.number = 10, .begin = &Lesson::LookToPort, .isDone = &Lesson::HasTurned},
+    {.number = 11, .words = 6, .begin = &Lesson::RestGuns},
+    {.number = 12, .controls = {"CommonFire"}, .finger = "CommonFire", .isDone = &Lesson::HasStruck},
+    {.number = 13, .words = 7, .delay = 0.4f},
+    {.number = 14, .words = 8},
+    {.number = 15,
+     .controls = {"RotateRight"},
+     .finger = "RotateRight",
+     .tip = "ID_Guide_TiniTips1",
+     .isDone = &Lesson::HasHeld},
+    {.number = 16, .words = 9, .begin = &Lesson::HoldShip},
+    {.number = 17, .controls = {"CamZoom"}, .finger = "CamZoom", .isDone = &Lesson::HasPressed},
+    {.number = 18, .words = 10, .delay = 0.6f, .begin = &Lesson::HoldShip},
+    {.number = 19,
+     .controls = {"CommonFire"},
+     .finger = "CommonFire",
+     .tip = "ID_Guide_PressCommonFireTips",
+     .isDone = &Lesson::HasSalvoed},
+    {.number = 20, .words = 11, .begin = &Lesson::ReviveEnemy},
+    {.number = 21, .controls = {"CamZoom"}, .finger = "CamZoom", .isDone = &Lesson::HasPressed},
+    {.number = 22, .words = 12, .delay = 0.6f},
+    {.number = 23, .controls = {"SkillFire1"}, .finger = "SkillFire1", .isDone = &Lesson::HasPressed},
+    {.number = 24, .words = 13, .delay = 0.6f},
+    {.number = 25,
+     .controls = {"SkillFire1"},
+     .finger = "SkillFire1",
+     .begin = &Lesson::ReviveEnemy,
+     .isDone = &Lesson::HasSunk},
+    {.number = 26, .words = 14, .delay = 0.8f, .begin = &Lesson::LoseSight},
+    {.number = 27, .words = 15, .begin = &Lesson::MeetSecond},
+    {.number = 28, .begin = &Lesson::LookToStarboard, .isDone = &Lesson::HasTurned},
+    {.number = 29, .words = 16, .begin = &Lesson::RestGuns},
+    {.number = 30, .begin = &Lesson::Fight, .isDone = &Lesson::HasSunk},
+    {.number = 31, .words = 17, .delay = 1.5f},
+};
+
+// Not freed when the client ends amid a lesson: the battle that it would tidy up is gone by then.
+static std::unique_ptr<Lesson>& gLesson = *new std::unique_ptr<Lesson>;
+struct LessonTries : Facet {
+  bool hasBegun = false;   // in this login
+};
+
+void Lesson::Begin() {
+  if (!std::exchange(Datas<LessonTries>().hasBegun, true)) StageManagerSubsystem::EnterGuideStage();
+}
+int Lesson::Current() { return gLesson ? gLesson->mStep : -1; }
+void StartTutorialBattle() { gLesson = std::make_unique<Lesson>(); }
+void EndTutorialBattle() { gLesson = nullptr; }
+
+static PlayerShipController& Own() { return *PlayerShipController::GetMainPlayerController(); }
+static GuideUILogic& Talk() { return GetUI<GuideUILogic>(); }
+static Weak<SceneObject> Control(const char* name) {
+  const auto screen = GetUI<BattleUILogic>().GetGameObject();
+  return name && screen ? GetUIGameObject(*screen, name) : nullptr;
+}
+static bool Yes() { return true; }
+
+Lesson::Lesson() {
+  BattleClock::onDeleteGuideStep = SmallMapZoom::onDeleteGuideStep = Yes;
+  BattleJoystickUILogic::onDeleteBoolGuideStep = Yes;   // only ahead
+  BattleJoystickUILogic::onDeleteBoolGuideStepPressRight = [this](bool isHeld) { OnRudder(isHeld); };
+  BattleSkillLogic::onDeleteGuideStep += {this, &Lesson::OnPressed};
+  TorpedoGroupSkill::onDeleteGuideStep += {this, &Lesson::OnPressed};
+  PlayerShipController::onDeleteGuideStep += {this, &Lesson::OnPressed};
+  MissileGroupSkill::onDeleteGuideStep += {this, &Lesson::OnSalvo};
+  AIShipController::onStruck += {this, &Lesson::OnStruck};
+  Run();
+}
+Lesson::~Lesson() {
+  BattleClock::onDeleteGuideStep = SmallMapZoom::onDeleteGuideStep = nullptr;
+  BattleJoystickUILogic::onDeleteBoolGuideStep = nullptr;
+  BattleJoystickUILogic::onDeleteBoolGuideStepPressRight = nullptr;
+  GuideFinger::Hide();
+}
+
+Routine Lesson::Run() {
+  co_await Until([] { return Battle().GetGameWaitTime() <= 0; });
+  Open<GuideUILogic>();
+  co_await NextFrame(), co_await NextFrame();
+  for (const Step& step : kSteps) {
+    Begin(step);
+    co_await Seconds(step.words ? step.delay : 0);
+    Show(step);
+    co_await Until([this, &step] { return IsDone(step); });
+  }
+  GoHome();
+}
+
+// The battle's screen shows some of them again when it is laid out.
+static void HideIdleControls() {
+  for (const char* idle :
+       {"PlayerShipHp/Score", "PlayerShipHp/Kills", "PlayerShipHp/MobleInfo", "BulletViewNode",
+        "OpenAntiAircraftGunNode", "HelperViewNode", "TopViewNode", "RankButton", "ChatButton", "BattleChat"})
+    if (const auto node = Control(idle)) node->SetActive(false);
+}
+
+void Lesson::Begin(const Step& step) {
+  LogInfo(Ui, "The lesson's step 10000|{0}", step.number);
+  Talk().HideBase(), Talk().HideTiniTips();
+  GuideFinger::Hide();
+  mFocus.reset();
+  HideIdleControls();
+  mStep = step.number, mBegan = gClock.seconds, mReached = -1;
+  mHasPressed = false, mHits = mSalvos = 0, mHeld = 0;
+  if (step.begin) (this->*step.begin)();
+  mFocus.emplace();
+}
+
+void Lesson::Show(const Step& step) {
+  List<Weak<SceneObject>> open;
+  for (const char* name : step.controls) open.push_back(Control(name));
+  if (step.words) Talk().Say(kFirstWords + step.words), open.push_back(Talk().NextButton());
+  mFocus.reset();
+  if (step.number != kFights) mFocus.emplace(open);
+  const auto target = Control(step.finger);
+  if (target) GuideFinger::PointAt(target);
+  if (step.number == kShowsChart) PointAtChart();
+  if (step.tip && target) Talk().ShowTiniTips(Localise(step.tip), *target);
+}
+
+bool Lesson::IsDone(const Step& step) {
+  LayGuns();
+  return step.isDone ? (this->*step.isDone)() : Talk().HasRead() || (step.number == kCastsOff && IsUnderWay());
+}
+
+// Her guns stay on the first enemy. In the fight the player finds his target; then they aim ahead of her bow for him.
+void Lesson::LayGuns() {
+  constexpr float kFlight = 1.5f;   // seconds
+  if (!mEnemy || mEnemy->IsDie()) return;
+  const Weak<ActorController> enemy = mEnemy.Get();
+  const bool isFirst = mStep >= kAims && mStep < kSinks, isFound = mStep == kFights && Own().GetTarget() == enemy;
+  const glm::vec3 way = AheadOf(*mEnemy->GetActorBody()) * (isFound ? kPace * kFlight : 0);
+  if (isFirst || isFound) Own().SetTarget(enemy, mEnemy->GetPosition() + way);
+}
+
+void Lesson::GoHome() {
+  Battle().GuideGameEnd();
+  GuideController::Finish(Guide_ArenaGuideEnd);
+  if (MainTaskGuideManager::IsOpenGuide()) MainTaskGuideManager::StartGuide(kFirstTour);
+  StageManagerSubsystem::EnterDepotStage();
+}
+
+float Lesson::Passed() const { return float(gClock.seconds - mBegan); }
+
+// Under way
+
+void Lesson::Greet() { Battle().GuideGameStart(); }
+void Lesson::CastOff() { Own().SetReady(true); }
+bool Lesson::IsUnderWay() { return Own().GetShipMoveSpeed() > 0.05f; }
+
+void Lesson::ShowGoal() {
+  constexpr float kRadius = 9;
+  mGoal.Show(kGoal, kRadius, {1, 0.8f, 0.35f, 1});
+  GuideFinger::PointAtSea(kGoal + glm::vec3(0, 1, 0));
+}
+bool Lesson::HasArrived() {
+  if (mReached < 0 && Own().GetPosition().z >= kGoal.z) return false;
+  if (mReached < 0) mReached = gClock.seconds, HoldShip(), mGoal.Hide(), GuideFinger::Hide();
+  return gClock.seconds - mReached > kPause;
+}
+void Lesson::HoldShip() { Own().SetAutoMoveStopNow(); }
+
+// Under fire
+
+void Lesson::MeetEnemy() {
+  constexpr int kShip = 11010;
+  mEnemy = OwnSea::AddEnemy(2, kShip, kEnemyPlace, 200);
+  Own().Guide.BeHitted = true;
+  mFireAgain = 0;
+}
+bool Lesson::IsHit() {   // she fires until she hits
+  constexpr float kReload = 4;
+  if (mEnemy && (mFireAgain -= gClock.delta) <= 0) mFireAgain = kReload, mEnemy->FireAt(Own().GetPosition());
+  return mHasPressed || Passed() > kPatience;
+}
+void Lesson::ShowEnemy() {
+  Own().Guide.BeHitted = false;
+  if (mEnemy) mEnemy->IsOnMap = true;
+}
+void Lesson::PointAtChart() {
+  if (mEnemy) GuideFinger::PointAtScreen(GetUI<BattleUILogic>().GetBattleMapLogic().GetShipMapItemPos(*mEnemy));
+}
+
+// Aiming
+
+void Lesson::LookTo(float way) {
+  Own().Guide = {.DisableFireRotate = true, .AimedActor = Weak<ActorController>(mEnemy.Get())};
+  Own().ResponseInput = true;
+  mOff = Off();
+  GuideFinger::Swipe(way);
+}
+void Lesson::LookToPort() { LookTo(-1); }
+void Lesson::LookToStarboard() { LookTo(1); }
+
+// How far his view is from her, in degrees. A quick finger may pass her between two frames.
+float Lesson::Off() const {
+  return mEnemy ? Near(HeadingOf(mEnemy->GetPosition() - Own().GetPosition()) - Own().GetViewRotation().y, 0) : 0;
+}
+bool Lesson::HasTurned() {
+  constexpr float kOnHer = 2;
+  const float before = std::exchange(mOff, Off());
+  return mHasPressed || std::abs(mOff) < kOnHer || before * mOff < 0;
+}
+void Lesson::RestGuns() {   // the finger may still be on the screen
+  Own().Guide = {};
+  Own().ResponseInput = Own().RotateFire = false;
+}
+
+void Lesson::OnRudder(bool isHeld) {
+  if (mStep != kRudder) return;
+  mIsRudderHeld = isHeld;
+  isHeld ? GetUI<BattleUILogic>().GetBattleJoystick().OnClickHalfSpeedMove() : HoldShip();
+}
+bool Lesson::HasHeld() {
+  constexpr float kLongEnough = 3;
+  const bool isKeyHeld = Joystick::IsHeld() && Joystick::GetPosition.x > 0;
+  if (mIsRudderHeld || isKeyHeld) mHeld += gClock.delta;
+  return mHeld >= kLongEnough;
+}
+bool Lesson::HasSalvoed() {   // held down, or pressed again and again
+  if (mReached < 0 && mSalvos >= 2) mReached = gClock.seconds;
+  return mReached >= 0 && gClock.seconds - mReached > kPause;
+}
+
+// Sinking
+
+void Lesson::OnStruck(AIShipController&) { ++mHits; }
+void Lesson::ReviveEnemy() {
+  if (mEnemy && mEnemy->IsDie()) mEnemy->OnRevive(true, 0);
+}
+bool Lesson::HasSunk() {
+  if (mStep != kFights && mEnemy && !mEnemy->IsDie() && Passed() > kPatience) mEnemy->OnDie();   // her magazine
+  return !mEnemy || mEnemy->IsDie();
+}
+void Lesson::LoseSight() { HoldShip(); }
+
+void Lesson::MeetSecond() {
+  constexpr int kShip = 13010;
+  Battle().DestroyPlayer(2);
+  mEnemy = OwnSea::AddEnemy(3, kShip, kSecondPlace, 40);
+  if (mEnemy) mEnemy->IsOnMap = true;
+}
+void Lesson::Fight() {
+  RestGuns();
+  Own().ResponseInput = true;
+  Patrol();
+}
+Routine Lesson::Patrol() {   // to and fro, at the pace of a ship that looks for somebody
+  constexpr float kReport = 0.3f, kEnd = 60;
+  for (float heading = 40; mEnemy && !mEnemy->IsDie();) {
+    const float z = mEnemy->GetPosition().z;
+    if (z > kEnd) heading = 220;
+    if (z < -kEnd) heading = 40;
+    mEnemy->Sail(heading, kPace);
+    co_await Seconds(kReport);
+  }
+}

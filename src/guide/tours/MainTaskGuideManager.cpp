@@ -1,0 +1,68 @@
+// Which tour runs, and where it begins.
+#include "guide/tours/MainTaskGuideManager.h"
+
+#include "core/doors/guide.h"
+#include "core/game_manager.h"
+#include "core/lookups/global_variables.h"
+#include "data/global/player/player.h"
+#include "data/global/player/player_setting.h"
+#include "data/global/player/server_settings.h"
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "guide/tours/Tour.h"
+#include "handlers/player/guide_progress.h"
+#include "messages/PROTO_ROLE.h"
+#include "tables/StdProcess.h"
+#include "tables/StdSteps.h"
+
+struct RunningTour : Facet {   // it ends with the player's state, and gives all touches back
+  ~RunningTour() override {
+    if (GameManager::IsQuitting()) (void)tour.release();   // there is nothing left to give back
+  }
+  std::unique_ptr<Tour> tour;
+};
+static std::unique_ptr<Tour>& Running() { return Datas<RunningTour>().tour; }
+
+bool MainTaskGuideManager::IsGuiding() { return Running() && !Running()->IsOver(); }
+bool IsMainTaskGuiding() { return MainTaskGuideManager::IsGuiding(); }
+
+bool MainTaskGuideManager::IsOpenGuide() {
+  constexpr int kFirstRoles = 177;   // made later than this
+  const auto role = Datas<Player>().PlayerInfo;
+  return role && !Datas<LobbyFlags>().CancleGuide && !Datas<PlayerSetting>().CancleGuide &&
+         std::int64_t(role->CreateTime) > GameUtil::GetStdGlobalVariablesInt(kFirstRoles);
+}
+
+// Steps that wait for the main screen are safe to begin with.
+static List<Row<StdSteps>> WithoutDone(const List<Row<StdSteps>>& steps) {
+  const List<int> done = Datas<ServerSettings>().GetMainTaskGuide_CompletedGuideID();
+  constexpr int kAnchor = 0, kOnce = 2;   // Step_Order
+  int reached = -1, start = 0;
+  for (const auto& step : steps)
+    if (done.Contains(step->StepsID)) reached = std::max(reached, step->StepsID);
+  for (const auto& step : steps)
+    if (step->Step_Order == kAnchor && step->Parameter1 == "MainFrame" && (!start || step->StepsID <= reached))
+      start = step->StepsID;
+  return Where(steps, [&](auto& step) {
+    return step->StepsID >= start && !(step->Step_Order == kOnce && done.Contains(step->StepsID));
+  });
+}
+
+void MainTaskGuideManager::StartGuide(int process, bool isReStart) {
+  const auto row = GetMetaData<StdProcess>(process);
+  if (!row) return;
+  if (IsGuiding()) Running()->End(Tour::Failed);
+  const auto steps = SortedBy(&StdSteps::StepsID, RowsWhere(&StdSteps::StepsType, row->StepsType));
+  LocalDeviceDataManager::StartGuideProcess(process);
+  Running() = std::make_unique<Tour>(process, isReStart ? WithoutDone(steps) : steps);
+}
+
+void MainTaskGuideManager::ReStartJudgeGuide() {
+  if (IsGuiding() || !IsOpenGuide()) return;
+  if (const int process = Datas<ServerSettings>().GetMainTaskGuide_CurrentGuideProcess()) StartGuide(process, true);
+}
+
+void MainTaskGuideManager::CancelGuide() {
+  LocalDeviceDataManager::CancleGuide();
+  Running() = nullptr;
+}

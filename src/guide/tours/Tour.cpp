@@ -1,0 +1,178 @@
+// Talks, presses, waits, jumps and hints: the kinds of steps that a tour has.
+#include "guide/tours/Tour.h"
+
+#include "core/game_manager.h"
+#include "data/global/player/player.h"
+#include "data/global/player/player_setting.h"
+#include "data/tables/queries.h"
+#include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/widgets/interface.h"
+#include "guide/GuideConversationUILogic.h"
+#include "guide/GuideFinger.h"
+#include "handlers/player/guide_progress.h"
+#include "tables/StdSteps.h"
+#include "ui/common/QuickUI.h"
+#include "ui/framework/ui_manager.h"
+
+enum Kind { kTalk = 1, kPress, kWait, kJump, kHint };   // Type
+constexpr float kPatience = 1.2f;                       // seconds that a control may be missing
+
+Tour::Tour(int process, List<Row<StdSteps>> steps) : mProcess(process), mSteps(std::move(steps)) {
+  EventListener::onGuidClickCallback += {this, &Tour::OnClicked};
+  Run();
+}
+Tour::~Tour() {
+  if (!mIsOver) GuideFinger::Hide();
+}
+
+Routine Tour::Run() {
+  for (std::size_t i = 0; i < mSteps.size() && !mHasFailed; ++i) {
+    co_await NextFrame();
+    const Routine step = Do(mSteps[i]);
+    co_await step;
+    if (mHasFailed) break;
+    Complete(*mSteps[i]);
+    const bool isPressNext = i + 1 < mSteps.size() && mSteps[i + 1]->Type == kPress;
+    isPressNext ? void(mFocus.emplace()) : mFocus.reset();
+  }
+  if (!mIsOver) End(mHasFailed ? Failed : Done);
+}
+
+void Tour::End(Outcome outcome) {
+  if (std::exchange(mIsOver, true)) return;
+  LogInfo(Ui, "End Guide Progress:{0}{1}", mProcess, outcome == Done ? "" : " err 1");
+  mHasFailed = outcome == Failed;
+  mFocus.reset();
+  GuideFinger::Hide();
+  LocalDeviceDataManager::CompletedGuideProcess(mProcess);
+}
+
+void Tour::Complete(const StdSteps& step) {
+  List<int> done{step.StepsID};
+  if (step.RepeatGroup > 0)
+    for (const auto& other : RowsWhere(&StdSteps::RepeatGroup, step.RepeatGroup))
+      if (other->StepsID != step.StepsID) done.push_back(other->StepsID);
+  LocalDeviceDataManager::CompletedGuideID(done);
+}
+
+Routine Tour::Do(Row<StdSteps> step) {
+  switch (step->Type) {
+    case kTalk: return Talk(step);
+    case kPress: return Press(step);
+    case kWait: return WaitFor(step);
+    case kJump: return Jump(step);
+    case kHint: return Hint(step);
+    default: return Skip(step);
+  }
+}
+
+Routine Tour::Skip(Row<StdSteps> step) {
+  LogWarn(Ui, "step {0} of a tour is of an unknown kind", step->StepsID);
+  co_return;
+}
+
+static UIManagerSubsystem& Screens() { return GameManager::UIManager(); }
+static bool IsOnTop(const std::string& root) {
+  const auto top = Screens().GetTopUI();
+  return top && top->GetRootName() == root && top->IsVisible();
+}
+static bool IsTimeUp(const StdSteps& step, double since) {
+  return step.Timeout > 0 && gClock.seconds - since > step.Timeout;
+}
+
+// Words. When a change of scene takes their screen away, they count as read.
+
+Routine Tour::Talk(Row<StdSteps> step) {
+  constexpr double kOpens = 2;   // seconds, at most
+  GetUI<GuideConversationUILogic>().Expect();
+  Open<GuideConversationUILogic>(step);
+  const double begin = gClock.seconds;
+  co_await Until([step, begin] {
+    const bool isGone = gClock.seconds - begin > kOpens && !IsOpenByName("GuideConversationUILogic");
+    return isGone || GetUI<GuideConversationUILogic>().IsOver() || IsTimeUp(*step, begin);
+  });
+  if (IsOpenByName("GuideConversationUILogic")) GetUI<GuideConversationUILogic>().OnClickNext();
+}
+
+// One thing to press, and nothing else. It is looked for again when it goes away; what can't be pressed ends the tour.
+
+void Tour::OnClicked(EventListener& listener) {
+  if (mTarget && listener.Object().IsBelow(*mTarget)) mIsClicked = true;
+}
+
+static bool IsScreenMoving() {
+  const auto top = Screens().GetTopUI();
+  return Screens().GetPopUI() || Screens().GetLoadingUI() || !top || !top->AnimationFinished();
+}
+// While touches are limited, only a dialog can lie over the target.
+static bool IsBehindDialog(const SceneObject& target) {
+  const auto hit = ObjectAt(PlaceOnScreen(target));
+  return hit && !hit->IsBelow(target);
+}
+
+void Tour::AimAt(Weak<SceneObject> target) {
+  if (mTarget == target && mFocus) return;
+  mTarget = target;
+  mFocus.emplace(List<Weak<SceneObject>>{target});
+  GuideFinger::PointAt(target, GuideFinger::Rest::Dark);
+}
+
+Routine Tour::Press(Row<StdSteps> step) {
+  const double begin = gClock.seconds;
+  double seen = begin;
+  for (mIsClicked = false, mTarget = nullptr; !mIsClicked;) {
+    AimAt(Scene().Find(step->Parameter1));
+    co_await NextFrame();
+    const bool isThere =
+        mTarget && mTarget->IsActiveInHierarchy() && (ClickPoint(*mTarget) || IsBehindDialog(*mTarget));
+    if (isThere || IsScreenMoving()) seen = gClock.seconds;
+    if (gClock.seconds - seen > kPatience) {
+      LogError(Ui, "Can't find UI {0}", step->Parameter1);
+      mHasFailed = true;
+      break;
+    }
+    if (mTarget && IsTimeUp(*step, begin)) EventListener::Get(*mTarget).Click(), mIsClicked = true;
+  }
+  mTarget = nullptr;
+  mFocus.reset();
+  GuideFinger::Hide();
+}
+
+// A screen to be on top. The main screen waits for what is celebrated first.
+
+Routine Tour::WaitFor(Row<StdSteps> step) {
+  co_await Until([step] {
+    const auto& player = Datas<Player>();
+    const bool isMain = step->Parameter1 == "MainFrame";
+    if (isMain && (player.NavalPortsLevelUp || player.MMilitaryRankLevelUp)) return false;
+    return IsOnTop(step->Parameter1) && !IsScreenMoving();
+  });
+}
+
+Routine Tour::Jump(Row<StdSteps> step) {
+  const UIBase* const before = Screens().GetTopUI().Get();   // only compared
+  QuickUI::ShowQuickUI(step->Parameter1);
+  const double begin = gClock.seconds;
+  co_await Until([before, begin] {
+    return Screens().GetPopUI() || Screens().GetTopUI().Get() != before || gClock.seconds - begin > kPatience;
+  });
+  mHasFailed = !Screens().GetPopUI() && Screens().GetTopUI().Get() == before;   // that screen isn't there
+}
+
+// Something that may be pressed; so may all the rest.
+
+Routine Tour::Hint(Row<StdSteps> step) {
+  const bool hasFinger = step->Parameter3 != "Hide";
+  for (mIsClicked = false; !mIsClicked;) {
+    mTarget = IsOnTop(step->Parameter2) ? Scene().Find(step->Parameter1) : nullptr;
+    if (hasFinger && mTarget)
+      GuideFinger::PointAt(mTarget);
+    else
+      GuideFinger::Hide();
+    co_await NextFrame();
+  }
+  mTarget = nullptr;
+  GuideFinger::Hide();
+}

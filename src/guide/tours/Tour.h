@@ -1,0 +1,38 @@
+// One tour on its way. Each kind of step is a routine; all of them end with the tour.
+#pragma once
+#include <optional>
+
+#include "data/tables/meta_data.h"
+#include "engine/scene/routine.h"
+#include "guide/TouchFocus.h"
+
+class EventListener;
+struct StdSteps;
+
+class Tour : public Tracked {
+ public:
+  enum Outcome { Done, Failed };
+  Tour(int process, List<Row<StdSteps>> steps);
+  ~Tour() override;
+  bool IsOver() const { return mIsOver; }
+  void End(Outcome outcome);   // also a failed one counts as done: it doesn't come again
+
+ private:
+  Routine Run();
+  Routine Talk(Row<StdSteps> step);
+  Routine Press(Row<StdSteps> step);
+  Routine WaitFor(Row<StdSteps> step);
+  Routine Jump(Row<StdSteps> step);
+  Routine Hint(Row<StdSteps> step);
+  Routine Skip(Row<StdSteps> step);
+  Routine Do(Row<StdSteps> step);
+  void AimAt(Weak<SceneObject> target);
+  void Complete(const StdSteps& step);
+  void OnClicked(EventListener& listener);
+
+  const int mProcess;
+  const List<Row<StdSteps>> mSteps;
+  std::optional<TouchFocus> mFocus;   // while only one thing can be touched, or nothing yet
+  Weak<SceneObject> mTarget;          // of a press
+  bool mIsClicked = false, mHasFailed = false, mIsOver = false;
+};

@@ -1,0 +1,33 @@
+// Filters and search of the storage's tabs.
+#include "ships/storage/StorageTab.h"
+
+#include "data/global/items/storage.h"
+#include "data/global/records.h"
+
+struct StorageTab::FilterButton {
+  FilterButton(StorageTab* tab, const Filter& filter)
+      : toggle(tab, filter.button, &StorageTab::OnFilter), kind(filter.kind) {}
+  const Child<Toggle> toggle;
+  const int kind;
+};
+
+StorageTab::StorageTab(const List<Filter>& filters) {
+  for (const Filter& filter : filters) mFilters.push_back(std::make_unique<FilterButton>(this, filter));
+}
+StorageTab::~StorageTab() = default;
+
+int StorageTab::FilterKind() const {
+  for (const auto& filter : mFilters)
+    if (filter->toggle->Value()) return filter->kind;
+  return 0;
+}
+
+// The one that goes out tells it too, before the new one is lit.
+void StorageTab::OnFilter() {
+  if (AnyOf(mFilters, [](auto& filter) { return filter->toggle->Value(); })) ReloadDatas();
+}
+
+void StorageTab::ShowSearchTips(bool isEmpty) {
+  const std::string& search = Datas<Storage>().StrogeSearchString;
+  mSearchTips.SetActive(isEmpty && search.find_first_not_of(' ') != search.npos);
+}

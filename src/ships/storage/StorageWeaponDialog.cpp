@@ -1,0 +1,64 @@
+// One weapon of the storage.
+#include "ships/storage/StorageWeaponDialog.h"
+
+#include "core/doors/toasts.h"
+#include "core/doors/weapons.h"
+#include "core/lookups/feature_switches.h"
+#include "data/global/ships/weapon_steps.h"
+#include "data/global/ships/weapons.h"
+#include "messages/PROTO_WEAPON.h"
+#include "ships/storage/StorageWeaponBreakDialog.h"
+#include "ships/storage/StorageWeaponRankUpDialog.h"
+
+const TemplateOf<StorageWeaponDialog> kTemplate{"StorageFrameSub/WeaponSellDialog"};
+
+Ref<AWeapon> StorageWeaponDialog::Weapon() const { return Datas<Weapons>().GetWeapon(int(mWeaponId)); }
+
+void StorageWeaponDialog::ShowWeaponDialog(std::uint32_t weaponId) {
+  mWeaponId = weaponId;
+  if (IsVisible()) ReloadDatas();
+}
+
+void StorageWeaponDialog::LoadResource() {
+  if (IsInitUI()) return;
+  constexpr int kBreakAbroad = 12;
+  Screen::LoadResource();
+  mBreakButton.SetActive(GameUtil::IsDomesticArea() || GameUtil::IsFunctionActive(kBreakAbroad));
+}
+
+void StorageWeaponDialog::ReloadDatas() {
+  const Ref<AWeapon> weapon = Weapon();
+  if (!weapon || !weapon->GetStdWeapon()) return;
+  mInfo->Show(*weapon);
+  mFigures->Show(*weapon);
+  mRefitProperty->Show(*weapon);
+  mBallSlotNode.SetActive(WeaponSlotHelper::GetIsWeaponHaveSlot(weapon->StdWeaponID()));
+  ShowSlots(mBallSlotGrid, *weapon);
+  mUpStarButton.SetActive(CanGainStar(*weapon));
+  mRefitButton.SetActive(GetIsWeaponRefit(*weapon));
+}
+void StorageWeaponDialog::OnChange() { Weapon() ? ReloadDatas() : Close(); }
+
+void StorageWeaponDialog::OnClickRankUp() {
+  if (Weapon()->IsMaxLevel()) return ShowToast(Localise("ID_Weapon_MaxRankLevel"), Positive);
+  Close();
+  Open<StorageWeaponRankUpDialog>().ShowWeaponRankDialog(mWeaponId);
+}
+void StorageWeaponDialog::OnClickUpStarButton() { ShowWeaponUpStar(mWeaponId); }
+void StorageWeaponDialog::OnClickBreakItem() {
+  Close();
+  Open<StorageWeaponBreakDialog>().ShowWeaponBreakDialog(mWeaponId);
+}
+void StorageWeaponDialog::OnClickRefit() { OpenByName("WeaponRefitUILogic", Weapon()); }
+
+void StorageWeaponDialog::OnLoaded(const PROTO_WEAPON::TSM_WEAPON_CHANGE_CANNONBALL& msg) {
+  if (msg.WeaponID == mWeaponId && int(msg.EquipSlot) < mBallSlotGrid.Size())
+    mBallSlotGrid[int(msg.EquipSlot)].ShowReplaceEffect();
+}
+void StorageWeaponDialog::OnSlotOpened(const PROTO_WEAPON::TSM_SLOTOPEN& msg) {
+  if (msg.WeaponID == mWeaponId && int(msg.WeaponSlotID) < mBallSlotGrid.Size())
+    mBallSlotGrid[int(msg.WeaponSlotID)].ShowUnlockEffect();
+}
+void StorageWeaponDialog::OnStarGained() {
+  RegisteAndStartTimer(0.3f, {this, [this] { mUpStarPartical.SetActive(true); }});
+}

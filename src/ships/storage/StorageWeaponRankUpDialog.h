@@ -1,0 +1,57 @@
+// Raises a weapon of the storage: by a level, by a rank, or all the way to the rank that the player chooses.
+#pragma once
+#include "handlers/items/items.h"
+#include "handlers/ships/weapons.h"
+#include "ships/storage/weapon_cells.h"
+#include "ships/storage/weapon_rise.h"
+
+class StorageWeaponRankUpDialog : public Screen {
+ public:
+  bool IsHidePreUI() const override { return false; }
+  void ShowWeaponRankDialog(std::uint32_t weaponId);
+  void ShowUI(const Any& Param) override;
+  void ReloadDatas() override;
+  void OnUpdate() override;
+  void OnClose() override { OnClickDetail(); }   // back to what the weapon is
+
+ private:
+  Ref<AWeapon> Weapon() const;   // none: it has gone
+  void ShowCost();
+  void OnClickRankUp();
+  void OnClickOneKeyLevelUpButton();
+  bool CanPayStep();   // or tells what is lacking
+  void OnClickDetail();
+  void OnClickUpStar();
+  void OnClickRefit() { OpenByName("WeaponRefitUILogic", Weapon()); }
+  void OnPressMoney(SceneObject& pressed, bool isPressed);
+  void OnPressMaterial(SceneObject& pressed, bool isPressed);
+  void OnChange();
+  void OnRaised();
+  void OnRefused() { mShutUntil = 0; }
+
+  Slot<WeaponSummary> mInfo{this, "Thing"};
+  Slot<WeaponFigures> mFigures{this, "Figures"};
+  Slot<WeaponRefitProperties> mRefitProperty{this, "RefitProperty"};
+  Slot<WeaponRankChoice> mTarget{this, "."};
+  Node mMoney{this, "Money"}, mMaterial{this, "Material"};
+  Child<Sprite> mMoneyType{this, "MoneyType"}, mSpriteBg{this, "SpriteBg"};
+  Child<Label> mMoneyCount{this, "MoneyCount"}, mMoneyName{this, "MoneyName"}, mStuffCount{this, "StuffCount"},
+      mStuffName{this, "StuffName"};
+  Child<Texture> mSpriteIcon{this, "SpriteIcon"};
+  Node mRaised{this, "YRLA_ui_shengjiliuugang"}, mRaisedFar{this, "YRLA_ui_wuqi_shengji"};
+  Click mOneKeyButton{this, "OneKeyLevelUpButton", &StorageWeaponRankUpDialog::OnClickOneKeyLevelUpButton,
+                      "ID_OneKey_WeaponRankUp"};
+  Click mDetailButton{this, "DetailButton", &StorageWeaponRankUpDialog::OnClickDetail, "ID_WeaponDetail"};
+  Click mRefitButton{this, "RefitButton", &StorageWeaponRankUpDialog::OnClickRefit, "ID_StdWeaponChange2"};
+  Click mUpStarButton{this, "UpStarButton", &StorageWeaponRankUpDialog::OnClickUpStar, "ID_WeaponUpStar"};
+  Click mRankUpButton{this, "RankUpButton", &StorageWeaponRankUpDialog::OnClickRankUp};
+  Click mCloseButton{this, "CloseRankUpButton", &StorageWeaponRankUpDialog::OnClickDetail};
+  WhileShown mChanges{this, &StorageWeaponRankUpDialog::OnChange, OnReceiveStorageUpdate};
+  WhileShown mRises{this, &StorageWeaponRankUpDialog::OnRaised, OnDelegateReceiveWeaponUp};
+  WhileShown mRefusals{this, &StorageWeaponRankUpDialog::OnRefused, OnReceiveWeaponError};
+
+  std::uint32_t mWeaponId = 0;
+  int mSoundId = 0;   // of the step that the server was asked for; 0: none
+  bool isOneKeyRankUp = false;
+  double mShutUntil = 0;   // by gClock: the answer is still to come
+};

@@ -1,0 +1,136 @@
+// Draws slots and extra effects of a weapon.
+#include "ships/storage/weapon_cells.h"
+
+#include "core/device/path_manager.h"
+#include "core/lookups/items.h"
+#include "core/lookups/property_texts.h"
+#include "core/lookups/ship_grades.h"
+#include "data/global/ships/AProperty.h"
+#include "data/global/ships/weapons.h"
+#include "messages/PROTO_PLAYERSHARE.h"
+#include "messages/PROTO_WEAPON.h"
+#include "tables/StdCannonBall.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdPropShow.h"
+#include "tables/StdWeapon.h"
+#include "tables/StdWeaponChangeProp.h"
+using namespace WeaponSlotHelper;
+
+void WeaponSlotStateCell::ReloadData(const Ref<AWeapon::Record>& weapon) {
+  const std::uint32_t slot = std::uint32_t(Index());
+  const bool isNext = slot >= weapon->UnlockEquipSlot.size(), isOpen = GetIsSlotUnlock(weapon, slot);
+  const bool isLoaded = isOpen && GetIsSlotEquipped(weapon, slot), isFree = isOpen && GetIsSlotCanUse(weapon, slot);
+  SetUnlockEffectVisiable(isNext);
+  mStateSprite->spriteName = isLoaded ? "槽位提示-开启状态png" : "槽位提示-未开启状态png";
+  mStateSprite.SetActive(!isNext && (isLoaded || !isFree));
+}
+void ShowSlots(GUIGrid<WeaponSlotStateCell>& grid, const AWeapon& weapon) {
+  const std::size_t count = GetIsWeaponHaveSlot(weapon.StdWeaponID()) ? weapon.Weapon->UnlockEquipSlot.size() : 0;
+  grid.Fill(count, [&](WeaponSlotStateCell& cell, int) { cell.ReloadData(weapon.Weapon); });
+}
+
+void SlotCell::Init() { mOpened.SetActive(false), mReplaced.SetActive(false); }
+
+void SlotCell::ReloadData(const Ref<AWeapon::Record>& weapon) {
+  mWeaponData = weapon;
+  const bool isOpen = GetIsSlotUnlock(weapon, Slot().slotId);
+  mSlotNode.SetActive(isOpen);
+  mUnlockNode.SetActive(!isOpen && !Datas<Weapons>().ShareData);
+  if (!isOpen) return;
+  const std::uint32_t ballId = GetSlotCannonBall(weapon, Slot().slotId);
+  const auto ball = GetMetaData<StdCannonBall>(int(ballId));
+  const auto item = ball ? GetMetaData<StdItem_Stuff>(ball->ItemID) : Row<StdItem_Stuff>();
+  mBg->path = ball ? PathManager::GetItemIconPath(ball->Background) : "";
+  mIcon->path = item ? GameUtil::GetItemTexture2DPath(*item) : "";
+  ShowProperties(mPropertysGrid, ball);
+  mLockIcon.SetActive(false), mAddIcon.SetActive(false), mUnLockTips.SetActive(false);
+  if (ballId == 0) ShowEmpty();
+}
+void SlotCell::ShowEmpty() {
+  const bool canUse = GetIsSlotCanUse(mWeaponData, Slot().slotId);
+  (canUse ? mAddIcon : mLockIcon).SetActive(true);
+  mUnLockTips.SetActive(!canUse);
+  mUnLockLabel->text =
+      Localise("ID_WeaponSlot_OpenStage", GetWeaponSlotUnlockLevel(mWeaponData->StdWeaponID, Slot().slotId));
+}
+
+// Another player's weapon is only looked at.
+void SlotCell::OnClickSlotIcon() {
+  if (Datas<Weapons>().ShareData || !GetIsSlotUnlock(mWeaponData, Slot().slotId)) return;
+  if (GetIsSlotCanUse(mWeaponData, Slot().slotId)) OpenByName("CannonBallWareUILogic", Slot());
+}
+void SlotCell::OnClickUnlockButton() { OpenByName("WeaponUnlockSlotUILogic", Slot()); }
+
+void SlotCell::Flash(const Node& effect) {
+  effect.SetActive(true);
+  Owner<UIBase>().RegisteAndStartTimer(0.5f, {this, [&effect] { effect.SetActive(false); }});
+}
+
+void ShowSlots(GUIGrid<SlotCell>& grid, const AWeapon& weapon) {
+  const std::uint32_t kind = weapon.StdWeaponID();
+  const int opened = int(weapon.Weapon->UnlockEquipSlot.size());
+  const int count = GetIsWeaponHaveSlot(kind) ? std::min(GetSlotCount(kind), opened + 1) : 0;
+  grid.Fill(count, [&](SlotCell& cell, int) { cell.ReloadData(weapon.Weapon); });
+}
+
+void WeaponBuffItem::InitWeaponBuff(const WeaponBuff& buff, std::uint32_t weaponRank) {
+  const bool isThere = buff.MBuffId != 0, isLocked = isThere && int(weaponRank) < buff.MBuffUnlockId;
+  mBg->spriteName = isThere ? "buff_bitu" : "buff_wu";
+  mBuffIcon.SetActive(isThere);
+  mBuffIcon->path = isThere ? PathManager::GetBuffIconPath(buff.MBuffIcon) : "";
+  mBuffIcon->color = isLocked ? Colour4{0, 0, 0, 1} : Colour4{};
+  mBuffDesc->text = isThere ? buff.MBuffDesc + " " + buff.MBuffAtt : "";
+  mBuffDesc->color = isLocked ? Colour4{0.5f, 0.5f, 0.5f, 1} : Colour4{};
+  mLockLV.SetActive(isLocked);
+  mLockLV->spriteName = GameUtil::GetWeaponRankSprite(buff.MBuffUnlockId, 1);
+}
+
+void WeaponRefitProperties::Show(const AWeapon& weapon) {
+  List<std::pair<Row<StdWeaponChangeProp>, int>> shown;
+  for (const auto& property : weapon.Weapon->ChangeProps)
+    if (const auto row = GetMetaData<StdWeaponChangeProp>(int(property->StdID)))
+      shown.push_back({row, property->Value});
+  std::stable_sort(shown.begin(), shown.end(), [](auto& a, auto& b) { return a.first->RareProp > b.first->RareProp; });
+  SetRootActive(!shown.empty());
+  mPropertys.Fill(shown.size(), [&](PropertyCell& cell, int i) {
+    const auto& [row, value] = shown[i];
+    const auto property = GetMetaData<StdPropShow>(row->PropID);
+    cell.mName->text = property ? ToText(property->Name) : "";
+    cell.mValue->text = ToText(GameUtil::PropShownValue(row->PropID, float(value))) + GameUtil::PropUnit(row->PropID);
+  });
+}
+
+static std::string LevelText(std::uint32_t level) { return Localise("ID_Rank_Level") + ToText(level); }
+
+void WeaponSummary::Show(const AWeapon& weapon) {
+  const auto row = weapon.GetStdWeapon();
+  if (!row) return;
+  mItemName->text = row->name;
+  mItemName->color = GameUtil::GetShipNameColor(row->weapon_star);
+  mItemDesc->text = GameUtil::GetWeaponDesc(weapon);
+  mItemIcon->path = PathManager::GetItemIconPath(row->icon_id);
+  mItemStage->spriteName = PlayerShipHelper::SetInfoTyStage(int(weapon.Rank()), row->weapon_star);
+  mItemRank->spriteName = GameUtil::GetWeaponRankSprite(int(weapon.Rank()), row->weapon_star);
+  mLevelStar->spriteName = PlayerShipHelper::GetHugeStar(row->weapon_star);
+  mWeaponLv->text = LevelText(weapon.Level());
+  mWeaponOwner->text = "1";
+  mSuitShip->spriteName = PlayerShipHelper::GetShipType(row->WarshipType1);
+  mWeaponTypeName->text = PlayerShipHelper::GetWeaponTypeName(row->Type);
+  mMaxLV->text = LevelText(AWeapon::kMaxLevel);
+  mMaxRank->spriteName = GameUtil::GetWeaponRankSprite(AWeapon::kMaxRank, row->weapon_star);
+}
+
+void WeaponFigures::Show(AWeapon& weapon, bool showsNext) {
+  const Ref<AProperty> now = weapon.GetWeaponProperty(), next = weapon.GetWeaponNextProperty();
+  List<Ref<PropDetail>> details;
+  for (int i = 0; i < int(now->MProperDic.Count()); ++i)
+    if (const auto detail = now->GetPropDetail(i)) details.push_back(detail);
+  mPropertyList.Fill(details.size(), [&](PropertyItem& cell, int i) {
+    if (showsNext)
+      cell.Init(*details[i], next->GetPropDetailWithPropId(details[i]->mId), 1, false, true);
+    else
+      cell.Init(*details[i]);
+  });
+  const auto buffs = weapon.GetWeaponBuff().MWeaponBuffs;
+  mBuffItems.Fill(buffs.size(), [&](WeaponBuffItem& cell, int i) { cell.InitWeaponBuff(buffs[i], weapon.Rank()); });
+}

@@ -1,0 +1,95 @@
+// What screens show of a weapon beside its properties: its slots with their ammunition, and its extra effects.
+//   GUIGrid<SlotCell> mBallSlotGrid{this, "BallSlotGrid", "BallSlot"};   fragment `BallPlace`
+#pragma once
+#include "data/global/ships/AWeapon.h"
+#include "data/global/ships/weapon_slots.h"
+#include "ships/storage/cannon_balls_shown.h"
+#include "ui/cells/PropertyItem.h"
+
+// A small mark for each opened slot, in lists: `GUIGrid<WeaponSlotStateCell> mSlots{this, "SlotGrid", "SlotItem"};`
+class WeaponSlotStateCell : public GUIGridCell {
+ public:
+  void ReloadData(const Ref<AWeapon::Record>& weapon);   // of the slot that stands at the cell's place
+  void SetUnlockEffectVisiable(bool visible) { mUnlockEffect.SetActive(visible); }
+
+ private:
+  Child<Sprite> mStateSprite{this, "StateSprite"};
+  Node mUnlockEffect{this, "YRLA_ui_WeaponUnlockSlotFrame_huangcao?"};
+};
+void ShowSlots(GUIGrid<WeaponSlotStateCell>& grid, const AWeapon& weapon);
+
+// A slot with what is loaded into it. A touch leads to what fits, or to opening it.
+class SlotCell : public GUIGridCell {
+ public:
+  void Init() override;
+  void ReloadData(const Ref<AWeapon::Record>& weapon);
+  void ShowUnlockEffect() { Flash(mOpened); }
+  void ShowReplaceEffect() { Flash(mReplaced); }
+
+ private:
+  void OnClickSlotIcon();
+  void OnClickUnlockButton();
+  void ShowEmpty();
+  void Flash(const Node& effect);
+  WeaponSlot Slot() const { return {mWeaponData, std::uint32_t(Index())}; }
+
+  Node mSlotNode{this, "SlotNode"}, mUnlockNode{this, "UnlockNode"};
+  Node mLockIcon{this, "LockIcon"}, mAddIcon{this, "AddIcon"}, mUnLockTips{this, "UnLockTips"};
+  Child<Texture> mBg{this, "Bg"}, mIcon{this, "SlotNode/Icon"};
+  Child<Label> mUnLockLabel{this, "UnLockLabel"};
+  GUIGrid<CannonBallPropertyCell> mPropertysGrid{this, "PropertysGrid"};
+  Click mClickSp{this, "ClickSp", &SlotCell::OnClickSlotIcon};
+  Click mUnlockButton{this, "UnlockButton", &SlotCell::OnClickUnlockButton, "ID_WeaponSlot_OpenNewSlot"};
+  Node mOpened{this, "YRLA_ui_yanfa_caowei_kaiqi?"}, mReplaced{this, "YRLA_ui_StorageFrame_tihuan?"};
+  Ref<AWeapon::Record> mWeaponData;
+};
+// All opened slots and the next one to open; none when weapons of its kind have no slots.
+void ShowSlots(GUIGrid<SlotCell>& grid, const AWeapon& weapon);
+
+// One extra effect; dark, with the rank that it needs, until the weapon has that.
+class WeaponBuffItem : public GUIGridCell {
+ public:
+  void InitWeaponBuff(const WeaponBuff& buff, std::uint32_t weaponRank);
+
+ private:
+  Child<Sprite> mBg{this, "IconBg"}, mLockLV{this, "LockLV"};
+  Child<Texture> mBuffIcon{this, "Icon"};
+  Child<Label> mBuffDesc{this, "Desc"};
+};
+
+// What a refit gave a weapon, rare things first; hidden when there was none. Fragment `ArmRefit`.
+class WeaponRefitProperties : public GUIGridCell {
+ public:
+  void Show(const AWeapon& weapon);
+
+ private:
+  struct PropertyCell : GUIGridCell {
+    Child<Label> mName{this, "PropertyLabel"}, mValue{this, "ValueLabel"};
+  };
+  GUIGrid<PropertyCell> mPropertys{this, "RefitPropertys", "RefitItem"};
+};
+
+// A weapon at the side of her dialogs: picture, name, rank, level, and how far she can go. Fragment `ArmInfo`.
+class WeaponSummary : public GUIGridCell {
+ public:
+  void Show(const AWeapon& weapon);
+
+ private:
+  Child<Label> mItemName{this, "WeaponName"}, mItemDesc{this, "Extras/WeaponDesc|WeaponDesc"},
+      mWeaponLv{this, "WeaponLV"}, mWeaponTypeName{this, "WeaponTypeName"},
+      mHaveLabel{this, "HaveLabel", "ID_Shop_Have"}, mWeaponOwner{this, "ItemCounter"},
+      mMaxDesc{this, "MaxLevelDesc", "ID_MaxArrvial"}, mMaxLV{this, "MaxWeaponLV"};
+  Child<Texture> mItemIcon{this, "WeaponIcon"};
+  Child<Sprite> mItemStage{this, "WeaponBgRight"}, mItemRank{this, "WeaponRank"}, mLevelStar{this, "WeaponLevelStar"},
+      mSuitShip{this, "Weapontype"}, mMaxRank{this, "MaxWeaponRank"};
+};
+
+// What she does, and her extra effects. Fragment `ArmFigures`.
+class WeaponFigures : public GUIGridCell {
+ public:
+  void Show(AWeapon& weapon, bool showsNext = false);   // showsNext: and what the next level adds
+
+ private:
+  GUIGrid<PropertyItem> mPropertyList{this, "Propertys", "PropertyItem"};
+  GUIGrid<WeaponBuffItem> mBuffItems{this, "Buffs", "BuffItem"};
+};

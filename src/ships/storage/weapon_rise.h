@@ -1,0 +1,69 @@
+// Raising a weapon by many steps at once: to which rank, and the bill. All screens that raise weapons use them.
+#pragma once
+#include "data/global/items/cost.h"
+#include "ships/storage/GainCell.h"
+#include "ui/framework/screen.h"
+
+class AWeapon;
+
+// A button with the ranks that a weapon may reach: `Slot<WeaponRankChoice> mTarget{this, "."};`
+class WeaponRankChoice : public GUIGridCell {
+ public:
+  void Offer(const AWeapon& weapon);   // the least one, unless the player has chosen more
+  void Reset() { mRank = 0; }
+  std::uint32_t Rank() const { return mRank; }
+
+ private:
+  struct StorageWeaponLevelUpOptionItem : GUIGridCell {
+    Child<Label> mLevelLabel{this, "LevelLabel"};
+    Click mSelf{this, ".", &StorageWeaponLevelUpOptionItem::OnClick};
+    void OnClick() { Owner<WeaponRankChoice>().Choose(mRank); }
+    std::uint32_t mRank = 0;
+  };
+  void Choose(std::uint32_t rank);
+  void OnClickOneKeyLevelOptionButton();
+  void CloseList() { SetListActive(false); }
+  void SetListActive(bool active);
+
+  Click mButton{this, "OneKeyLevelOptionButton", &WeaponRankChoice::OnClickOneKeyLevelOptionButton};
+  GUIGrid<StorageWeaponLevelUpOptionItem> mOptions{this, "OneKeyLevelOptionGrid", "OneKeyLevelBaseButton"};
+  Click mMask{this, "ChangeWeaponMask", &WeaponRankChoice::CloseList};
+  std::uint32_t mRank = 0, mLeast = 0;
+};
+
+// The bill for the whole way; OK asks the server for it.
+class StorageWeaponOneKeyRankUpExpendDialog : public Screen {
+ public:
+  bool IsHidePreUI() const override { return false; }
+  void ShowRankUpExpendDialog(std::uint32_t weaponId, const List<CostItem>& costs, std::uint32_t rank);
+  void ReloadDatas() override;
+
+ private:
+  void OnClickRankUp();
+
+  Child<Label> mDialogTitle{this, "OneKeyDialogTitle", "ID_OneKeyRankUp_NeedItems"},
+      mWeaponNameLabel{this, "WeaponName"}, mRankUpLevelLabel{this, "RankUpLevel"},
+      mRankUpTips{this, "Tips", "ID_OneKeyWeaponRankUp_Tips"};
+  Child<Texture> mWeaponIcon{this, "WeaponIcon"};
+  Child<Sprite> mWeaponStarSprite{this, "WeaponLevelStar"};
+  GUIGrid<GainCell> mRankUpExpendGrid{this, "ExpendItemGrid"};
+  Click mRankUpOKButton{this, "OKButton", &StorageWeaponOneKeyRankUpExpendDialog::OnClickRankUp, "ID_OneKeyRankUp_OK"};
+  Click mCloseButton{this, "CloseRankUpButton", &StorageWeaponOneKeyRankUpExpendDialog::Close};
+  std::uint32_t mWeaponId = 0, mRankUpLevel = 0;
+  List<CostItem> mExpendItemList;
+};
+
+// Asks before a weapon rises by a rank: `Part<WeaponRankUpConfirm> mConfirm{this, "WeaponRankUpConfirmDialog"};`
+class WeaponRankUpConfirm : public Screen {
+ public:
+  void ShowConfirm(const std::string& WeaponName, std::uint32_t Rank, int star, const Callback& CallBack);
+  void ShowConfirm(const std::string& Tip, const Callback& CallBack);
+  void HideUI() override;
+
+ private:
+  void OnClickConfirm();
+  Child<Label> mDesc{this, "Desc"};
+  Click mConfirmButton{this, "ConfirmButton", &WeaponRankUpConfirm::OnClickConfirm, "ID_OK"};
+  Click mCloseButton{this, "ConfirmCloseButton", &WeaponRankUpConfirm::Close};
+  Callback mDelegateCallback;
+};

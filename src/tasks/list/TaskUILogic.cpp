@@ -1,0 +1,134 @@
+// Prizes to take come first, tasks that were rewarded last.
+#include "tasks/list/TaskUILogic.h"
+
+#include "data/global/player/feature_unlocks.h"
+#include "data/global/player/tasks.h"
+#include "data/global/records.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "engine/widgets/scroll_view.h"
+#include "messages/PROTO_TASK.h"
+#include "tables/StdLiveness.h"
+#include "ui/common/feature_locks.h"
+#include "ui/lists/WrapContentEx.h"
+using namespace PROTO_TASK;
+
+const TemplateOf<TaskUILogic> kTemplate{"TaskFrame"};
+
+enum Tab { EveryDay, Achievement, AchievementShow };
+struct TabKind {
+  int feature, type;
+  const char* name;
+};
+constexpr TabKind kTabs[] = {{3001, ETaskType_Everyday, "ID_Task_EveryDay"},
+                             {3002, ETaskType_Achievement, "ID_Task_Achievement"},
+                             {3003, ETaskType_Achievement, "ID_Task_AchievementShow"}};
+static bool IsUnlocked(int tab) { return FunctionPreviewHelper::GetIsFunctionUnlock(kTabs[tab].feature); }
+
+static List<Ref<TTaskInfo>> TasksOf(int tab) {
+  const auto place = [](const TTaskInfo& task) {
+    const int group = task.status == ETaskStatus_waitReward ? 0 : task.status == ETaskStatus_finish ? 2 : 1;
+    return std::pair(group, task.taskid);
+  };
+  auto tasks = Where(Datas<Tasks>().GetMTaskInfos(kTabs[tab].type), [=](auto& task) {
+    const bool isTaken = task->status == ETaskStatus_finish;
+    return task->status != ETaskStatus_delete && (tab == EveryDay || isTaken == (tab == AchievementShow));
+  });
+  Sort(tasks, [=](auto& a, auto& b) { return place(*a) < place(*b); });
+  return tasks;
+}
+static int FirstTab() {   // what is left to do today, or else achievements
+  const bool isOver = !AnyOf(TasksOf(EveryDay), [](auto& task) { return task->status <= ETaskStatus_waitReward; });
+  return isOver && IsUnlocked(Achievement) ? Achievement : EveryDay;
+}
+
+void TaskUILogic::ShowUI(const Any& param) {
+  const std::string* wanted = param ? param.TryGet<std::string>() : nullptr;
+  const auto parts = Split(wanted ? *wanted : "", ":");
+  int tab = -1;
+  if (TryParse(parts[0], tab) && tab >= EveryDay && tab <= AchievementShow) mTab = tab;
+  mWanted = parts.size() > 1 ? ParseOrZero<std::uint32_t>(parts[1]) : 0;
+  Screen::ShowUI(param);
+  OnSendToServerGetTaskList(true);
+}
+
+void TaskUILogic::OnClose() {
+  mTab = -1;   // another time it may be another one; a screen that a task leads to returns here
+  Close();
+}
+
+void TaskUILogic::OnReceiveTaskList() {
+  if (mTab < 0 || !IsUnlocked(mTab)) mTab = FirstTab();
+  ListTasks();
+  const auto at = std::ranges::find(mTasks, mWanted, [](auto& task) { return task->taskid; });
+  if (at != mTasks.end()) mRows->Get<WrapContentEx>()->SmoothScrollToIndex(int(at - mTasks.begin()));
+  mWanted = 0;
+}
+
+void TaskUILogic::ListTasks() {
+  mTasks = TasksOf(std::max(mTab, 0));
+  ReloadDatas();
+}
+void TaskUILogic::ReloadDatas() {   // each task stays where it is
+  mMoney->UpdateGoldDiamond();
+  ShowTabs();
+  MakeRoomForChests(mTab <= EveryDay);
+  RefreshEveryDayLiveness();
+  mRows.Fill(mTasks.size());
+}
+void TaskUILogic::ShowTask(TaskItem& row, int index) { row.ReloadDatas(mTasks[index]); }
+
+void TaskUILogic::ShowTabs() {
+  mTags.SetCurTagIndex(std::max(mTab, 0));
+  mTags.Fill(std::size(kTabs), [](TagButton& tag, int tab) {
+    tag.mLabel->text = Localise(kTabs[tab].name);
+    tag.mRedPoint.SetActive(tab != AchievementShow && Datas<Tasks>().SetRedPointShow(kTabs[tab].type));
+  });
+}
+void TaskUILogic::OnClickTagButton(int tab) {
+  if (!IsUnlocked(tab)) {
+    FunctionPreviewHelper::ShowFunctionLockedTips(kTabs[tab].feature);
+    return ShowTabs();
+  }
+  mTab = tab;
+  ListTasks();
+  mRows.GetParentScrollView()->ResetPosition();
+}
+
+// The task's row turns over; then it goes to the end.
+void TaskUILogic::OnReceiverTaskItemStatus(const TSM_STATUS& news) {
+  if (news.status != ETaskStatus_finish) return ListTasks();
+  for (int i = 0; i < mRows.Size(); ++i)
+    if (mRows[i].Shows(news.taskid)) mRows[i].PlayAnimation();
+  MoveToEnd();
+}
+Routine TaskUILogic::MoveToEnd() {
+  co_await Seconds(0.45f);
+  ListTasks();
+}
+
+// The day's activity
+
+void TaskUILogic::MakeRoomForChests(bool needed) {
+  if (mEverydayActive.IsActive() == needed) return;
+  mEverydayActive.SetActive(needed);
+  constexpr float kRoom = 128;
+  glm::vec4& view = mRows.GetParentScrollView()->GetPanel().baseClipRegion;   // the list takes the place of the chests
+  view.y += needed ? -kRoom / 2 : kRoom / 2, view.w += needed ? -kRoom : kRoom;
+  if (const auto recycler = mRows->Get<WrapContentEx>()) recycler->CalcWrapContentSize();
+}
+
+void TaskUILogic::RefreshEveryDayLiveness() {
+  const auto chests = Datas<Tasks>().GetEveryDayLivenessData();
+  const auto today = Datas<Tasks>().MLiveness;
+  const int most = chests.empty() ? 1 : chests.back()->need_liveness, done = today ? int(today->Liveness) : 0;
+  const float length = float(mBar.Object().Get<Widget>()->width), part = std::min(float(done) / float(most), 1.f);
+  mChests.Fill(chests.size(), [&](ActivityChest& cell, int i) {
+    cell.UpdataInfo(chests[i]);
+    cell.GetGameObject()->position.x = length * float(chests[i]->need_liveness) / float(most);
+  });
+  mBar->Set(part);
+  mBarTip.SetActive(part > 0 && part < 1);
+  mBarTip->position.x = length * part;
+  mActivity->text = ToText(done);
+}

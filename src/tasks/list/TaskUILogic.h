@@ -1,0 +1,48 @@
+// What to do today, achievements, and those that were rewarded. What one does in a day opens chests.
+// Its parameter is a tab, "1", or a tab and a task to show first, "1:2001".
+#pragma once
+#include "engine/scene/routine.h"
+#include "handlers/player/tasks.h"
+#include "tasks/list/ActivityChest.h"
+#include "tasks/list/TaskItem.h"
+#include "ui/cells/PlayerGoldDimaondUI.h"
+#include "ui/lists/TagUI.h"
+
+class TaskUILogic : public Screen {
+ public:
+  bool IsBaseUI() const override { return true; }
+  void ShowUI(const Any& Param) override;
+  void ReloadDatas() override;
+  void OnClose() override;
+
+ private:
+  struct TagButton : LabelledTag {
+    void Selected(bool isChosen) override { mBackground.SetActive(isChosen); }
+    Node mBackground{this, "Background"}, mRedPoint{this, "RedPoint"};
+  };
+  void OnClickTagButton(int tab);
+  void OnReceiveTaskList();
+  void OnReceiverTaskItemStatus(const PROTO_TASK::TSM_STATUS& news);
+  void ListTasks();
+  void ShowTask(TaskItem& row, int index);
+  void ShowTabs();
+  void MakeRoomForChests(bool needed);
+  void RefreshEveryDayLiveness();
+  Routine MoveToEnd();
+
+  Click mCloseButton{this, "CloseButton", &TaskUILogic::OnClose};
+  Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
+  TagUI<TagButton> mTags{this, "TagGrid", &TaskUILogic::OnClickTagButton, "TagButton"};
+  GUIGrid<TaskItem> mRows{this, "TaskGrid", &TaskUILogic::ShowTask, "TaskItem"};
+  Node mEverydayActive{this, "EverydayActive"}, mBarTip{this, "Progress"};
+  GUIGrid<ActivityChest> mChests{this, "AwardBoxes", "AwardBox"};
+  Child<ProgressBar> mBar{this, "ProgressBar"};
+  Child<Label> mActivity{this, "EveryDayActiveValue"};
+  WhileShown mList{this, &TaskUILogic::OnReceiveTaskList, OnReceiveTaskListCallback};
+  WhileShown mStatus{this, &TaskUILogic::OnReceiverTaskItemStatus, OnDelegateReceiveTaskUpdateStatus};
+  WhileShown mLiveness{this, &TaskUILogic::ReloadDatas, OnDelegateReceiveLiveness};
+
+  List<Ref<PROTO_TASK::TTaskInfo>> mTasks;   // as they are listed
+  int mTab = -1;                             // -1: not chosen yet
+  std::uint32_t mWanted = 0;                 // the task to show first
+};

@@ -1,0 +1,32 @@
+// Keeps a count within what there is.
+#include "ui/common/purchases/CountChoice.h"
+
+#include "engine/lang/parse.h"
+
+void CountChoice::Init() { mInput->onSubmit += {this, &CountChoice::OnSubmit}; }
+
+void CountChoice::Choose(std::int64_t count) {
+  mCount = int(std::clamp<std::int64_t>(count, 1, mMost));
+  mInput->Set(ToText(mCount), false);
+  onChange();
+}
+void CountChoice::Offer(int count, int most) {
+  mMost = std::max(most, 1);
+  Choose(count);
+}
+
+// Held for a second, a button steps in every frame, and half a second later by one more each time.
+static int Step(const HeldButton& button) { return 1 + std::max(int((button.HeldSeconds() - 1) / 0.5f), 0); }
+void CountChoice::OnAdd() { Choose(mCount + Step(mAddButton)); }
+void CountChoice::OnDis() { Choose(mCount - Step(mDisButton)); }
+
+// What is no number stands for all.
+void CountChoice::OnSubmit() {
+  std::int64_t typed = mMost;
+  TryParse(mInput->Value(), typed);
+  Choose(typed < 0 ? -typed : typed);
+}
+int CountChoice::Count() {
+  if (mInput->Value() != ToText(mCount)) OnSubmit();
+  return mCount;
+}

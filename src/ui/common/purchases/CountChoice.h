@@ -1,0 +1,24 @@
+// How many of something: a number to type between two buttons, which go faster the longer they are held. Fragment
+// `HowMany`: `Slot<CountChoice> mCount{this, "Count"};`
+#pragma once
+#include "engine/widgets/controls.h"
+#include "ui/common/purchases/HeldButton.h"
+#include "ui/framework/gui_grid.h"
+
+class CountChoice : public GUIGridCell {
+ public:
+  void Init() override;
+  void Offer(int count, int most);   // from 1 to `most`
+  int Count();                       // what stands in the field counts, even if it wasn't submitted
+  Notification<> onChange;
+
+ private:
+  void Choose(std::int64_t count);
+  void OnAdd();
+  void OnDis();
+  void OnSubmit();
+
+  HeldButton mAddButton{this, "AddButton", &CountChoice::OnAdd}, mDisButton{this, "DisButton", &CountChoice::OnDis};
+  Child<InputField> mInput{this, "Input"};
+  int mCount = 1, mMost = 1;
+};
