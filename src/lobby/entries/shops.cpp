@@ -1,5 +1,4 @@
 // Shops, draws, gifts and cards.
-#include "data/global/shops/shops.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/shop_panels.h"
 #include "data/global/activities/activity_entries.h"
@@ -11,6 +10,7 @@
 #include "data/global/shops/gift_tabs.h"
 #include "data/global/shops/limit_time_gifts.h"
 #include "data/global/shops/recharge.h"
+#include "data/global/shops/shelves.h"
 #include "data/global/shops/web_shop.h"
 #include "handlers/shops/vip.h"
 #include "messages/PROTO_FIRST_RECHARGE.h"
@@ -19,6 +19,8 @@
 #include "ui/framework/screen.h"
 using namespace FunctionPreviewHelper;
 using enum RedPontStateController::ERedPonntState;
+
+constexpr std::uint32_t kVipShop = 82;
 
 static void OnClickShowShop() {
   GameUtil::ShopShowDataType = EShowPanel_Shop;
@@ -41,7 +43,7 @@ static void OnClickVIPButton() {
 }
 
 const LobbyEntry kEntries[]{
-    {"ShopButton", "ID_Shop", OnClickShowShop, ShangCheng, {.hasNews = HasShopNews, .seen = eBuJiZhongXin}},
+    {"ShopButton", "ID_Shop", OnClickShowShop, ShangCheng, {.hasNews = [] { return HasShopNews(kVipShop); }, .seen = eBuJiZhongXin}},
     {"LotteryButton", "ID_Main_MinLottery", "DepotLotteryUILogic", JunKuMain, {.abroad = 54}},
     {"MilitarySuppliesRaffleAssemble",
      "ID_Sundrel_Dating_junxu",

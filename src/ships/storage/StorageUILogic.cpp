@@ -99,7 +99,7 @@ void StorageUILogic::HideUI() {
 
 // In the lobby
 
-static void OnClickComposeButton() {
+static void OpenWorkshop() {
   constexpr std::uint32_t kWorkshopMoney = 19;
   SendToServerGetCurrency({kWorkshopMoney});
   Open<StorageUILogic>(ComposeSub1);
@@ -107,5 +107,5 @@ static void OnClickComposeButton() {
 
 const LobbyEntry kEntries[]{
     {"StorageButton", "ID_Storage", "StorageUILogic", FunctionPreviewHelper::CangKu, {.hasNews = HasStorageNews}},
-    {"ComposeButton", "ID_StorageCompose_CLHC1", OnClickComposeButton, FunctionPreviewHelper::CaiLiaoDuiHuan},
+    {"ComposeButton", "ID_StorageCompose_CLHC1", OpenWorkshop, FunctionPreviewHelper::CaiLiaoDuiHuan},
 };

@@ -66,17 +66,3 @@ List<Row<StdPreviewItem>> GlobalDatas::GetShopDisplayItemData(int preview) {
 List<Row<StdSupplycenterpicture>> GlobalDatas::GetShopSupplyCenterPic(int shipType) {
   return RowsWhere(&StdSupplycenterpicture::shiptype, shipType);
 }
-
-// A limit of type 0 names the VIP level from which on the goods are sold.
-static bool MayBuy(const PROTO_SHOP::TShopItem& item) {
-  if (item.ShopGoods.empty()) return false;
-  const auto& goods = *item.ShopGoods[0];
-  return goods.BuyCountAdd + goods.MaxBuyCount > goods.CurBuyCount && AnyOf(goods.Limit, [](auto& limit) {
-           return limit->type == 0 && int(limit->value) <= Datas<Player>().PlayerVIPLevel;
-         });
-}
-bool HasShopNews() {
-  constexpr std::uint32_t kVipShop = 82;
-  const auto shop = Datas<Shops>().GetShopData(kVipShop);
-  return shop && shop->itemList && AnyOf(shop->itemList->items, [](auto& item) { return MayBuy(*item); });
-}
