@@ -13,7 +13,7 @@
 #include "engine/scene/clock.h"
 #include "handlers/ships/ship_increase.h"
 #include "lobby/DepotMainUILogic.h"
-#include "lobby/openers.h"
+#include "lobby/entries/research.h"
 #include "lobby/ship_strip/ship_filters.h"
 #include "lobby/ship_strip/ship_order.h"
 #include "lobby/showcase/showcase.h"

@@ -20,3 +20,7 @@ int GetPermitUpMaxZoomLv(const AWarship& ship);                   // how far the
 int GetZoomLv(const AWarship& ship);
 bool HasZoom(const AWarship& ship);   // the rules know increases for her
 }   // namespace ShipAdvancement
+
+// For the lobby's button, and whoever else asks
+bool HasResearchNews();
+bool HasWeaponNews();   // the chosen ship can be taken further

@@ -1,6 +1,7 @@
 // Finds mails by their ids.
 #include "data/global/social/mail.h"
 
+#include "data/global/records.h"
 #include "messages/PROTO_EMAIL.h"
 using namespace PROTO_EMAIL;
 
@@ -17,4 +18,9 @@ void Mail::AddEmail(const Ref<TEmail>& mail) {
 bool Mail::RemoveEmail(std::uint32_t id) {
   const Ref<TEmail> mail = GetEmail(id);
   return mail && std::erase(EmailList->Emails, mail) > 0;
+}
+
+bool HasMailNews() {
+  const auto mails = Datas<Mail>().EmailList;
+  return mails && AnyOf(mails->Emails, [](auto& mail) { return !mail->isread; });
 }

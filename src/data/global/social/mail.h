@@ -18,3 +18,6 @@ struct Mail : Facet {
   bool RemoveEmail(std::uint32_t EmailId);   // false: it isn't there
 };
 }
+
+// For the lobby's button, and whoever else asks
+bool HasMailNews();

@@ -1,6 +1,7 @@
-// The lobby's buttons that open a screen.
+// The lobby's buttons. Each is one line beside the screen that it opens, wherever that stands:
+//   const LobbyEntry kEntry{"StorageButton", "ID_Storage", "StorageUILogic", CangKu, {.hasNews = HasStorageNews}};
+// The questions "is it due?" and "is there news?" stand beside the store, and the screen asks them too.
 #pragma once
-#include <span>
 #include <string>
 
 #include "data/global/player/RedPontStateController.h"
@@ -18,19 +19,23 @@ struct EntryRules {
 };
 
 struct LeadsTo {
-  constexpr LeadsTo(const char* screen) : screen(screen) {}
-  constexpr LeadsTo(void (*open)()) : open(open) {}
+  LeadsTo(const char* screen) : screen(screen) {}
+  template <std::invocable F>
+  LeadsTo(F open) : open(open) {}
   const char* screen = nullptr;   // its class
   void (*open)() = nullptr;       // in place of it
 };
 
 struct LobbyEntry {
-  const char *node, *caption;   // caption none: only an icon
-  LeadsTo leadsTo;
-  int feature = 0;   // in StdFunctionUnlock: hidden until that is visible; 0: never
-  EntryRules rules;
+  LobbyEntry(const char* node, const char* caption, LeadsTo leadsTo, int feature = 0, EntryRules rules = {});
+  LobbyEntry(const LobbyEntry&) = delete;
+  const char* const node;      // in the template of the lobby's main screen
+  const char* const caption;   // none: only an icon
+  const LeadsTo leadsTo;
+  const int feature;   // in StdFunctionUnlock: hidden until that is visible; 0: never
+  const EntryRules rules;
 };
-std::span<const LobbyEntry> LobbyEntries();
+const List<const LobbyEntry*>& LobbyEntries();
 
 bool IsEntryVisible(const LobbyEntry& entry);
 bool HasEntryNews(const LobbyEntry& entry);
