@@ -52,7 +52,6 @@ constexpr Road kRoads[] = {
     {QuickUI_JiNeng, "SkillUILogic", IntFrom, 1},
     {QuickUI_DayTask, "DayTaskUILogic"},
     {QuickUI_RenWu, "TaskUILogic", AsIs},
-    {QuickUI_YanFaShu, "ResearchTreeUILogic", AsIs},
     {QuickUI_Yaojiang, "WheelOfFortureUILogic"},
     {QuiickUI_XinDongChouJiang, "HeartBeatLotteryUILogic"},
     {QuiickUI_XinDongZhongChou, "HeartBeatCrowdFundingUILogic"},
