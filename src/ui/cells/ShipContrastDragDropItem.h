@@ -14,6 +14,7 @@ class ShipContrastDragDropItem : public DragDropItem {
   OnDragDropDelegate OnDragDropStartDelegate, OnDragDropEndDelegate;   // get what is dragged
   OnDragDropDelegate OnDragDropReleaseDelegate;                        // gets what lies under the finger, if anything
 
+  bool KeepsDrag(glm::vec2 way) const override;   // out of a list that moves sideways also slantwise
   void OnDragDropStart() override;
   void OnDragDropRelease(Weak<SceneObject> surface) override;
   void OnDragDropEnd() override;

@@ -44,7 +44,6 @@ void ShipResearchPropertyUI::UpdateShipContrast(const Ref<AWarship>& ship, const
   mWarship = ship;
   SetRootActive(bool(ship));
   if (!ship) return;
-  mFace->Show(*ship);
   mGains = OwnAtBest(ship);
   mOthers.Clear();
   if (other) {
@@ -117,7 +116,7 @@ void ShipResearchPropertyUI::WarshipProperty::ShowDifference(const ShipGain& gai
   if (difference == 0) return;
   const auto rule = FirstRow(&StdComparison::attribute, gain.property);
   const bool isLessBetter = rule && rule->logo == 1, isBetter = (difference > 0) != isLessBetter;
-  mValue->text = Format("{0} [{1}]{2}{3}[-] {4}", gain.value, isBetter ? "00FF00" : "FF0000", difference > 0 ? "+" : "",
+  mValue->text = Format("{0} [{1}]{2}{3}[-]{4}", gain.value, isBetter ? "00FF00" : "FF0000", difference > 0 ? "+" : "",
                         difference, gain.unit);
   const float full = GameUtil::FullBarOf(gain.property), shared = std::min(gain.value, other);
   if (!mForegroundChange || full <= 0) return;

@@ -15,7 +15,7 @@ class ShipResearchPropertyUI : public GUIGridCell {
   // silhouette.
   void UpdateShipInfo(const Ref<AWarship>& ship, const Ref<AProperty>& properties);
   void UpdateShipInfo(const Ref<AWarship>& ship);
-  // At her highest rank, without what others add. Beside another ship: only what both have, and the difference, green
+  // Her figures alone, at her highest rank. Beside another ship: only what both have, and the difference, green
   // where she is the better one.
   void UpdateShipContrast(const Ref<AWarship>& ship, const Ref<AWarship>& other = nullptr);
   void ActiveProperty(bool isShown);
