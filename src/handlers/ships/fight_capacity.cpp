@@ -3,7 +3,10 @@
 
 #include "core/doors/toasts.h"
 #include "core/stages/stage_manager.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/fight_capacity.h"
+#include "data/global/ships/ship_lists.h"
+#include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "net/codec/handlers.h"
@@ -63,6 +66,16 @@ void OnSendToServerShipPublicCapacity(int type) {
 }
 void SendWarShipWeaponFight(const List<std::uint32_t>& ships) {
   Send(CM_FIGHT_CAPACITY_WARSHIP_LIST, {.StdWarshipID = ships});
+}
+void SendWarShipWeaponFight() {
+  List<std::uint32_t> ships;
+  const auto add = [&](const Ref<AWarship>& ship) {
+    if (ship && !ships.Contains(ship->StdWarshipID())) ships.push_back(ship->StdWarshipID());
+  };
+  for (const auto& ship : Datas<Warships>().GetWarshipList()) add(ship);
+  for (const int id : AllShipIdArray())
+    if (const Ref<AWarship> ship = GetAwarShip(id)) add(ship), add(GetSixShip(ship));
+  if (!ships.empty()) SendWarShipWeaponFight(ships);
 }
 
 const Handlers kFightCapacity{

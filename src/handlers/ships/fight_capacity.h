@@ -15,4 +15,5 @@ inline Notification<> OnDelegateReceiveMessageShipFightLIST;
 void OnSendToServerShipCapacity(std::uint32_t ShipId, int type);   // EFIGHT_CAPACITY_TYPE
 void OnSendToServerShipPublicCapacity(int type);
 void SendWarShipWeaponFight(const List<std::uint32_t>& stdWarshipIDs);   // asks for their whole scores
+void SendWarShipWeaponFight();                                           // of all ships, the player's and the others
 }

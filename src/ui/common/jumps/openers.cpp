@@ -81,7 +81,6 @@ constexpr Road kRoads[] = {
     {QuickUI_Commonder, "CommanderListUILogic", None, 0, IsUnlocked<1201>},
     {QuickUI_MonthCardShop, "ShopUILogic", AsIs},
     {QuickUI_ALLTuZhuang, "ShipPaintingUILogic", AsIs},
-    {QuickUI_CompleteShipsHandBook, "CompleteShipsHandBookUILogic"},
     {QuickUI_ActivitySmallGameFishing, "ActivityDrawUILogic", NumberOr, 0},
     {QuickUI_ArenaItemSettings, "ArenaItemSettingsUILogic", IntOr, 1},   // MATCH_MODE
     {QuickUI_TaskChainUILogic, "TaskChainUILogic"},
