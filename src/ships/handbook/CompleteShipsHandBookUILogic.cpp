@@ -21,11 +21,14 @@ CompleteShipsHandBookUILogic::CompleteShipsHandBookUILogic() = default;
 CompleteShipsHandBookUILogic::~CompleteShipsHandBookUILogic() = default;
 void CompleteShipsHandBookUILogic::Show() { Open<CompleteShipsHandBookUILogic>(); }
 
-void CompleteShipsHandBookUILogic::ShowUI(const Any& param) {
-  const bool isFirst = !IsInitUI();
-  Screen::ShowUI(param);
+void CompleteShipsHandBookUILogic::LoadResource() {
+  if (IsInitUI()) return;
+  Screen::LoadResource();
   mFilter->onConfirmed = [this] { mSearch->Set("", false), ListShips(); };
-  if (isFirst) Reset();
+}
+void CompleteShipsHandBookUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  if (mTags.Size() == 0) Reset();
   SendWarShipWeaponFight();
 }
 
@@ -39,7 +42,7 @@ void CompleteShipsHandBookUILogic::Reset() {
 }
 void CompleteShipsHandBookUILogic::OnClose() {
   if (mFilter->IsVisible()) return mFilter->HideUI();
-  if (GetSubTopUI()) return PopUIBase();
+  if (GetSubTopUI()) return GetSubTopUI()->OnClose();
   Reset();
   Close();
 }
@@ -47,11 +50,16 @@ void CompleteShipsHandBookUILogic::OnClickHome() {
   Reset();
   OpenByName("DepotMainUILogic");
 }
-void CompleteShipsHandBookUILogic::OnClickIntroduction() { PushUIBase(&*mShipIntroduceLogic); }
+void CompleteShipsHandBookUILogic::OnClickIntroduction() {
+  mBook.SetActive(false);
+  mShipIntroduceLogic->onClosed = [this] { mBook.SetActive(true); };
+  PushUIBase(&*mShipIntroduceLogic);
+}
 
 // The list
 
 void CompleteShipsHandBookUILogic::OnTag(int) {
+  if (GetSubTopUI()) GetSubTopUI()->OnClose();
   mSearch->Set("", false);
   ListShips();
   RefreshShipNum();

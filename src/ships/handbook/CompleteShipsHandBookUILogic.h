@@ -14,6 +14,7 @@ class CompleteShipsHandBookUILogic : public Screen {
   ~CompleteShipsHandBookUILogic() override;
   static void Show();
   bool IsBaseUI() const override { return true; }
+  void LoadResource() override;
   void ShowUI(const Any& Param) override;
   void ReloadDatas() override;
   void OnClose() override;
@@ -39,7 +40,7 @@ class CompleteShipsHandBookUILogic : public Screen {
   Child<Label> mNoShip{this, "lblNoHave", "ID_collection_26_system"};
   Part<ShipFilterPanel> mFilter{this, "prefabFilter"};
   Page<ShipIntroduceUILogic> mShipIntroduceLogic{this, "goParent"};
-  Node mCollectingShipRedPoint{this, "sprCollectingShipRedPoint"};
+  Node mBook{this, "Book"}, mCollectingShipRedPoint{this, "sprCollectingShipRedPoint"};
   Click mClose{this, "btnClose", &CompleteShipsHandBookUILogic::OnClose};
   Click mHome{this, "btnHome", &CompleteShipsHandBookUILogic::OnClickHome};
   Click mSearchButton{this, "btnSearch", &CompleteShipsHandBookUILogic::ListShips, "ID_collection_28_system"};

@@ -7,7 +7,7 @@ class AWarship;
 
 class ShipFilterPanel : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& Param = nullptr) override;
   void OnClose() override { HideUI(); }
   bool Passes(const AWarship& ship) const;
   void Clear() { mOwned.clear(), mQualities.clear(); }

@@ -220,6 +220,7 @@ void ResearchTreeUILogic::SetTreeActive(bool isShown) {
 void ResearchTreeUILogic::OnClickShipIntroduceButton() {
   constexpr int kSound = 53;
   SetTreeActive(false);
+  mShipIntroduce->onClosed = [this] { SetTreeActive(true); };
   PushUIBase(&*mShipIntroduce);
   UISoundPlayer::PlayUISound(kSound);
 }

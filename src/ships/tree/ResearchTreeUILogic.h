@@ -22,7 +22,6 @@ class ResearchTreeUILogic : public Screen {
   void OnClose() override;
 
   void JumpPromote();
-  void SetTreeActive(bool isShown);   // false: something lies over the list
   void OnShipTitleItemClick(int row);
 
  private:
@@ -52,6 +51,7 @@ class ResearchTreeUILogic : public Screen {
   };
 
   void SelectTab(int tab);
+  void SetTreeActive(bool isShown);   // false: something lies over the list
   void Draw();
   void ListSections();
   void ListGroups();

@@ -7,7 +7,6 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/tween.h"
-#include "ships/tree/ResearchTreeUILogic.h"
 #include "tables/StdShipIntroduction.h"
 
 const TemplateOf<ShipIntroduceUILogic> kTemplate{"ShipIntroduce"};
@@ -18,9 +17,8 @@ void ShipIntroduceUILogic::ReloadDatas() {
 }
 
 void ShipIntroduceUILogic::OnClose() {
-  const auto owner = GetOwner();
-  owner->PopUIBase();
-  if (auto* tree = dynamic_cast<ResearchTreeUILogic*>(owner.Get())) tree->SetTreeActive(true);
+  GetOwner()->PopUIBase();
+  if (onClosed) onClosed();
 }
 
 void ShipIntroduceUILogic::ShipPropIntroduceItem::Init(int value, bool isUnlocked) {

@@ -10,6 +10,7 @@ class ShipIntroduceUILogic : public Screen {
  public:
   void ReloadDatas() override;
   void OnClose() override;
+  std::function<void()> onClosed;   // what lay below it comes back
 
  private:
   struct ShipPropIntroduceItem : GUIGridCell {
