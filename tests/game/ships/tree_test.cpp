@@ -48,19 +48,19 @@ TEST_F(Tree, SectionsFollowTheRules) {
 TEST_F(Tree, WhatIsFoldedStaysFolded) {
   auto& tree = Show(kBattleships);
   EXPECT_EQ(TextOf(tree, "CommonNum"), Localise("ID_Owner_Counter", "4/16"));
-  const auto hasShips = [&] { return tree.GetGameObject() && IsShown(tree, "ShipRow"); };
+  const auto hasShips = [&] { return !TextsOf(tree, "ShipNameLabel").empty(); };
   EXPECT_TRUE(hasShips());
   tree.OnShipTitleItemClick(0);
   EXPECT_FALSE(hasShips());
-  Touch(tree, "XunYangButton");
+  GetUIComponet<Toggle>(*tree.GetGameObject(), "XunYangButton")->Set(true), Frame();
   EXPECT_TRUE(hasShips());
-  Touch(tree, "ZhanLieButton");
+  GetUIComponet<Toggle>(*tree.GetGameObject(), "ZhanLieButton")->Set(true), Frame();
   EXPECT_FALSE(hasShips());
 }
 
 TEST_F(Tree, AShipOpensHerPageAndTheTreeStaysWhereItWas) {
   auto& tree = Show(kBattleships);
-  Touch(tree, "ShipRow/ShipItem");
+  Touch(GetUIGameObject(CellOf(tree, "ShipTable", 2), "Ships")->Child(1));
   Pass(0.5f);
   EXPECT_TRUE(GetUI<ShipResearchBaseUILogic>().IsVisible());
   GetUI<ShipResearchBaseUILogic>().OnClose();
