@@ -58,15 +58,6 @@ static void OnRecWarShipFightLIST(const TSM_FIGHT_CAPACITY_WARSHIP_LIST& msg) {
   OnDelegateReceiveMessageShipFightLIST();
 }
 
-void OnSendToServerShipCapacity(std::uint32_t ship, int type) {
-  Send(CM_FIGHT_CAPACITY_WARSHIP, {.StdWarshipID = ship, .Type = EFIGHT_CAPACITY_TYPE(type)});
-}
-void OnSendToServerShipPublicCapacity(int type) {
-  Send(CM_FIGHT_CAPACITY_PUBLIC, {.Type = EFIGHT_CAPACITY_TYPE(type), .Param = 0});
-}
-void SendWarShipWeaponFight(const List<std::uint32_t>& ships) {
-  Send(CM_FIGHT_CAPACITY_WARSHIP_LIST, {.StdWarshipID = ships});
-}
 void SendWarShipWeaponFight() {
   List<std::uint32_t> ships;
   const auto add = [&](const Ref<AWarship>& ship) {
@@ -76,6 +67,15 @@ void SendWarShipWeaponFight() {
   for (const int id : AllShipIdArray())
     if (const Ref<AWarship> ship = GetAwarShip(id)) add(ship), add(GetSixShip(ship));
   if (!ships.empty()) SendWarShipWeaponFight(ships);
+}
+void OnSendToServerShipCapacity(std::uint32_t ship, int type) {
+  Send(CM_FIGHT_CAPACITY_WARSHIP, {.StdWarshipID = ship, .Type = EFIGHT_CAPACITY_TYPE(type)});
+}
+void OnSendToServerShipPublicCapacity(int type) {
+  Send(CM_FIGHT_CAPACITY_PUBLIC, {.Type = EFIGHT_CAPACITY_TYPE(type), .Param = 0});
+}
+void SendWarShipWeaponFight(const List<std::uint32_t>& ships) {
+  Send(CM_FIGHT_CAPACITY_WARSHIP_LIST, {.StdWarshipID = ships});
 }
 
 const Handlers kFightCapacity{

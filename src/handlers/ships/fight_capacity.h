@@ -12,8 +12,8 @@ inline Notification<const PROTO_WARSHIP::TSM_FIGHT_CAPACITY_WARSHIP&> OnDelegate
 inline Notification<const PROTO_WARSHIP::TSM_FIGHT_CAPACITY_PUBLIC&> OnDelegateReceiveShipPublicCapacity;
 inline Notification<> OnDelegateReceiveMessageShipFightLIST;
 
+void SendWarShipWeaponFight();   // asks for the whole scores of all ships, the player's and the others
 void OnSendToServerShipCapacity(std::uint32_t ShipId, int type);   // EFIGHT_CAPACITY_TYPE
 void OnSendToServerShipPublicCapacity(int type);
 void SendWarShipWeaponFight(const List<std::uint32_t>& stdWarshipIDs);   // asks for their whole scores
-void SendWarShipWeaponFight();                                           // of all ships, the player's and the others
 }

@@ -149,7 +149,7 @@ const Answer kTestDrive{PROTO_TEST_DRIVE::CM_DRIVE, [](Room& room, const PROTO_T
                             return room.Send(PROTO_TEST_DRIVE::SM_ERROR,
                                              {.error = PROTO_ERROR::eError_TestDrive_ShipFillError});
                           ++room.Number("test drives");
-                          Captain captain = CaptainFor(room, ship->id);
+                          SeaCaptain captain = CaptainFor(room, ship->id);
                           captain.rank = ship->rank_max;
                           const auto battle = BeginWith(room, {captain});
                           Matches& matches = room.State<Matches>();
