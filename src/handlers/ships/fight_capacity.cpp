@@ -4,7 +4,10 @@
 #include "core/doors/toasts.h"
 #include "core/stages/stage_manager.h"
 #include "data/global/pets/pets.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/fight_capacity.h"
+#include "data/global/ships/ship_lists.h"
+#include "data/global/ships/warships.h"
 #include "data/global/ships/weapon_suits.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -67,6 +70,16 @@ static void OnRecSelectShipEnterRank(const TSM_FIGHT_CAPACITY_WARSHIP_SELECT& ms
     ShowToast(Localise(msg.SelectType == kEntered ? "ID_WarshipRank017" : "ID_WarshipRank018"), Positive);
 }
 
+void SendWarShipWeaponFight() {
+  List<std::uint32_t> ships;
+  const auto add = [&](const Ref<AWarship>& ship) {
+    if (ship && !ships.Contains(ship->StdWarshipID())) ships.push_back(ship->StdWarshipID());
+  };
+  for (const auto& ship : Datas<Warships>().GetWarshipList()) add(ship);
+  for (const int id : AllShipIdArray())
+    if (const Ref<AWarship> ship = GetAwarShip(id)) add(ship), add(GetSixShip(ship));
+  if (!ships.empty()) SendWarShipWeaponFight(ships);
+}
 void OnSendToServerShipCapacity(std::uint32_t ship, int type) {
   Send(CM_FIGHT_CAPACITY_WARSHIP, {.StdWarshipID = ship, .Type = EFIGHT_CAPACITY_TYPE(type)});
 }

@@ -67,7 +67,7 @@ void ShipFace::ShowHonour(int type) {
 }
 
 void ShipFace::Darken(bool isDark) {
-  const Colour4 colour = isDark ? Colour4{0, 0, 0, 1} : Colour4();
+  const Colour4 colour = isDark ? Colour4{0.28f, 0.34f, 0.42f, 1} : Colour4();
   mPicture.Set(&Texture::color, colour);
   for (const auto* sprite : {&mFlag, &mStars, &mStarSlot}) sprite->Set(&Sprite::color, colour);
 }

@@ -13,7 +13,7 @@ class ShipFace : public GUIGridCell {
  public:
   enum Look { Cell, Page };   // two families of frames and stars: lists and panels; the research tree and its pages
   void Show(const AWarship& ship, Look look = Cell);
-  void Darken(bool isDark);   // a silhouette: she isn't the player's
+  void Darken(bool isDark);   // she lies in the dark: she isn't the player's
 
  private:
   void ShowStars(const StdWarship& ship, Look look);

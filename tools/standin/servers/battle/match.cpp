@@ -3,6 +3,7 @@
 
 #include <functional>
 
+#include "messages/EErrorCode.h"
 #include "messages/PROTO_ACTION.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -13,8 +14,10 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_ROOM_WATCH.h"
+#include "messages/PROTO_TEST_DRIVE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdMapIcon.h"
+#include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/reports.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/standin.h"
@@ -138,6 +141,22 @@ const Answer kCancelMatch{CM_ROOM_MATCH_CANCEL, [](Room& room) {
                             Forget(room);
                             room.Send(SM_ROOM_MATCH_LEAVE);
                           }};
+
+// A ship that he may not have, at her best, with him as the only captain.
+const Answer kTestDrive{PROTO_TEST_DRIVE::CM_DRIVE, [](Room& room, const PROTO_TEST_DRIVE::TCM_DRIVE& ask) {
+                          const auto ship = GetMetaData<StdWarship>(ask.ship_std_id, false);
+                          if (!ship || !ship->drivetest)
+                            return room.Send(PROTO_TEST_DRIVE::SM_ERROR,
+                                             {.error = PROTO_ERROR::eError_TestDrive_ShipFillError});
+                          ++room.Number("test drives");
+                          SeaCaptain captain = CaptainFor(room, ship->id);
+                          captain.rank = ship->rank_max;
+                          const auto battle = BeginWith(room, {captain});
+                          Matches& matches = room.State<Matches>();
+                          const std::string code = Format("test-drive-{0}", matches.battles);
+                          matches.seats[code] = {battle, battle->IndexOf(0)};
+                          SendStart(room, code);
+                        }};
 
 // A captain whose client was lost in a battle enters the lobby again: he is led back to his ship.
 const Answer kBackToSea{PROTO_ROOM_MAIN::CM_READY, [](Room& room) {
