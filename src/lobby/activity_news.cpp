@@ -11,6 +11,7 @@
 #include "data/global/activities/navigation.h"
 #include "data/global/activities/period.h"
 #include "data/global/activities/red_points.h"
+#include "data/global/activities/newcomer_week.h"
 #include "data/global/activities/seven_days.h"
 #include "data/global/activities/sign_in.h"
 #include "data/global/carnival/carnival_rewards.h"
@@ -129,13 +130,10 @@ std::string TaskChainTip() {
 }
 
 bool HasNewcomerNews() {
-  const auto role = Datas<Player>().PlayerInfo;
-  if (!role) return false;
-  const int day = GameUtil::DelayDayTimer(role->CreateTime, CurServerTime()) + 1;
-  return AnyOf(Datas<SevenDays>().NewcomerTasks, [=](auto& task) {
-    const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid));
-    return task->status == 1 && row && row->daytime <= day;
-  });
+  const auto& week = Datas<NewcomerWeek>();
+  for (int day = 1; day <= NewcomerWeek::kDays; ++day)
+    if (week.HasNews(day)) return true;
+  return false;
 }
 
 // Events with tasks and an offer for each day, and their rows and records.
