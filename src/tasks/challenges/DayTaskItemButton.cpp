@@ -36,8 +36,8 @@ void DayTaskItemButton::ReloadData(const Ref<Task>& task) {
 bool DayTaskItemButton::Shows(const Task& task) const { return mTask && mTask->stdid == task.stdid; }
 
 void DayTaskItemButton::ShowLevel(int level) {
-  static const glm::vec4 colours[] = {{0.9f, 0.95f, 1, 1},  {0.9f, 0.95f, 1, 1}, {0.3f, 0.87f, 0.67f, 1},
-                                      {0.26f, 0.7f, 1, 1},  {0.7f, 0.5f, 1, 1},  {1, 0.65f, 0.25f, 1},
+  static const glm::vec4 colours[] = {{0.9f, 0.95f, 1, 1}, {0.9f, 0.95f, 1, 1}, {0.3f, 0.87f, 0.67f, 1},
+                                      {0.26f, 0.7f, 1, 1}, {0.7f, 0.5f, 1, 1},  {1, 0.65f, 0.25f, 1},
                                       {1, 0.32f, 0.22f, 1}};
   const int place = std::clamp(level, 1, int(std::size(colours))) - 1;
   mGlow->colour = mSparkles->colour = colours[place];
@@ -78,8 +78,9 @@ void DayTaskItemButton::OnClickFreshBtn() {
 void DayTaskItemButton::AskForAnother() {   // in place of the one that the question names, whatever comes meanwhile
   const auto row = GetMetaData<StdDayTask>(int(mTask->stdid));
   const std::string id = mTask->id, name = row ? ToText(row->taskName) : "";
-  ShowDialog(DialogData(Localise("ID_ExtreTask_IsRefreshTaskTest", name), Localise("ID_OK"),
-                        [id] { SendToServerSpecoalTaskReFresh(id); }, Localise("ID_Cancel")));
+  ShowDialog(DialogData(
+      Localise("ID_ExtreTask_IsRefreshTaskTest", name), Localise("ID_OK"), [id] { SendToServerSpecoalTaskReFresh(id); },
+      Localise("ID_Cancel")));
 }
 
 Routine DayTaskItemButton::PlayFreshCardEffect(Ref<Task> next) {

@@ -11,6 +11,11 @@ using namespace PROTO_SPECIALTASK;
 
 const TemplateOf<DayTaskUILogic> kTemplate{"DayTaskFrame"};
 
+void DayTaskUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  mCards.ShowFromStart();
+}
+
 void DayTaskUILogic::ReloadDatas() {
   mMoney->UpdateGoldDiamond();
   InitDayTaskTag();

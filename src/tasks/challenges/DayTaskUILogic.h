@@ -7,6 +7,7 @@
 
 class DayTaskUILogic : public Screen {
  public:
+  void ShowUI(const Any& Param) override;
   void ReloadDatas() override;
 
  private:

@@ -44,8 +44,8 @@ void NewerTaskUILogic::ReloadDatas() {
 void NewerTaskUILogic::OnUpdate() {
   const auto role = Datas<Player>().PlayerInfo;
   const std::int64_t left = (role ? role->CreateTime : 0) + ValueOf(Length) - CurServerTime();
-  mTimeLeft->text = left < 1 ? "00:00:00"
-                             : Localise("ID_7dayActivityEndTime", GameUtil::FormatTimeToStr(left, TimeFormat::DHM_L));
+  mTimeLeft->text =
+      left < 1 ? "00:00:00" : Localise("ID_7dayActivityEndTime", GameUtil::FormatTimeToStr(left, TimeFormat::DHM_L));
 }
 
 // Days

@@ -1,4 +1,5 @@
-// A new captain's week: the tasks of a day, a star for each that is finished, the day's own gift, and those of the week.
+// A new captain's week: the tasks of a day, a star for each that is finished, the day's own gift, and those of the
+// week.
 #pragma once
 #include "handlers/activities/newcomer_week.h"
 #include "tasks/week/WeekStage.h"

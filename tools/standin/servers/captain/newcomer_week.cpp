@@ -1,6 +1,5 @@
 // A new captain's week. What he did since his first day counts for every task, and all done ones of open days move the
 // common bar.
-#include "core/text/calendar.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASKMANAGE.h"
@@ -10,6 +9,7 @@
 #include "tables/StdTaskManage.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/clock.h"
 using namespace PROTO_THE7DAYACTIVITY;
 
 namespace standin {
@@ -20,7 +20,7 @@ static List<Row<StdTaskManage>> WeekTasks() {
 }
 static int DayOf(Room& room) {
   const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  return role ? GameUtil::DelayDayTimer(role->CreateTime, room.time()) + 1 : 0;
+  return role ? NightsBetween(role->CreateTime, room.time()) + 1 : 0;
 }
 static Task& TaskOf(Room& room, const StdTaskManage& row) {
   auto& tasks = room.Said(SM_GUIDE_TASK_INFO).list;
@@ -50,9 +50,8 @@ static void Count(Room& room, Goal goal, std::uint32_t) {
   const auto length = GetMetaData<StdNew7DayInstall>(5);   // in seconds
   const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (!role || !length || room.time() >= std::int64_t(role->CreateTime) + length->Value) return;
-  if (FirstRow<StdTaskManage>([=](auto& row) {
-        return row.src == PROTO_TASKMANAGE::Src_Guide && row.completeCondition == int(goal);
-      }))
+  if (FirstRow<StdTaskManage>(
+          [=](auto& row) { return row.src == PROTO_TASKMANAGE::Src_Guide && row.completeCondition == int(goal); }))
     TellWeek(room);
 }
 const Deeds kWeek{Count};

@@ -24,10 +24,9 @@ static stSpecialTask Drawn(Room& room, int place) {   // none that is there alre
       return known && known->completeCondition == row.completeCondition;
     });
   };
-  const auto rows =
-      RowsWhere<StdDayTask>([&](const StdDayTask& row) { return row.TaskType == kind && !isThere(row); });
+  const auto rows = RowsWhere<StdDayTask>([&](const StdDayTask& row) { return row.TaskType == kind && !isThere(row); });
   std::vector<double> weights;
-  for (const auto& row : rows) weights.push_back(1.0 / (row->level * row->level));
+  for (const auto& row : rows) weights.push_back(1.0 / row->level);
   if (rows.empty()) return {};
   const auto& row = rows[std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(gChance)];
   return {.id = Format("challenge-{0}-{1}", place, ++room.Number("challenges")),
