@@ -23,5 +23,5 @@ void WeekStage::ClickGo() {
   for (int i = 1; i <= 8; ++i)
     if (const int item = NumberedColumn(mStage, "Reward", i); item > 0)
       prizes.push_back({item, NumberedColumn(mStage, "RewardValue", i)});
-  ItemPreviewUILogic::OpenUI(Localise("ID_New7Day_Desc_1"), prizes);
+  ItemPreviewUILogic::OpenUI(Localise("ID_New7Day_StageGift"), prizes);
 }
