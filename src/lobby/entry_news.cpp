@@ -26,8 +26,8 @@
 #include "data/global/ships/warship_task_data.h"
 #include "data/global/ships/warships.h"
 #include "data/global/shops/cards.h"
+#include "data/global/shops/shelves.h"
 #include "data/global/shops/shop_records.h"
-#include "data/global/shops/shops.h"
 #include "data/global/social/chat.h"
 #include "data/global/social/companions.h"
 #include "data/global/social/friends.h"
@@ -107,18 +107,9 @@ bool HasWeaponNews() {
   return ShipAdvancement::CheckShipLevelUp(*ship) ||
          (own && own->Warship->Elitewarship != 1 && AnyOf(Datas<ShipTasks>().WarShipTaskDatas, isHers));
 }
-// A limit of type 0 names the VIP level from which on the goods are sold.
-static bool MayBuy(const PROTO_SHOP::TShopItem& item) {
-  if (item.ShopGoods.empty()) return false;
-  const auto& goods = *item.ShopGoods[0];
-  return goods.BuyCountAdd + goods.MaxBuyCount > goods.CurBuyCount && AnyOf(goods.Limit, [](auto& limit) {
-           return limit->type == 0 && int(limit->value) <= Datas<Player>().PlayerVIPLevel;
-         });
-}
 bool HasShopNews() {
   constexpr std::uint32_t kVipShop = 82;
-  const auto shop = Datas<Shops>().GetShopData(kVipShop);
-  return shop && shop->itemList && AnyOf(shop->itemList->items, [](auto& item) { return MayBuy(*item); });
+  return HasShopNews(kVipShop);
 }
 
 // The player and others

@@ -9,6 +9,7 @@
 #include "data/global/guild/guild.h"
 #include "data/global/player/currencies.h"
 #include "data/global/records.h"
+#include "data/global/shops/quote.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "engine/lang/localise.h"
@@ -26,13 +27,12 @@ static Ref<sShopDatas> Shop(std::uint32_t id) {
   if (!shop) shop = sShopDatas{};
   return shop;
 }
-// Goods and status come in any order; the screen is refreshed by the second of them.
-static void Pair(EShopRefreshStatus other, EShopRefreshStatus missing) {
-  EShopRefreshStatus& status = Datas<Shops>().MEShopRefreshStatus;
-  const bool isWhole = status == other;
-  if (isWhole) OnReceiveShopRefresh();
-  status = isWhole ? EShopRefreshStatus::EShop_WaitingRefresh : missing;
+// Goods and status come in any order, and those of several shops mixed.
+static void TellWhenWhole(const sShopDatas& shop) {
+  if (shop.statu && shop.itemList) OnReceiveShopRefresh();
 }
+
+constexpr std::uint64_t kLongestWait = 1ull << 40;   // seconds
 
 static void FindFreeGoods(const TSM_SHOP_ITEM_LIST& msg) {
   auto& free = Datas<Shops>().ShopRedPointDatas;
@@ -42,10 +42,18 @@ static void FindFreeGoods(const TSM_SHOP_ITEM_LIST& msg) {
       if (goods->TotleFreeCount != 0)
         free.push_back(ShopRedPointData{int(msg.ShopID), int(item->ShopItemID), int(goods->ItemStdID)});
 }
+// The next free draw comes in so many seconds: from now on it has its moment.
+static void KeepFreeTimes(const TShopItem& item) {
+  for (const auto& goods : item.ShopGoods)
+    if (goods->CurFreeTime != 0 && goods->CurFreeTime != kNoFreeDraw)
+      goods->CurFreeTime = std::uint64_t(GameUtil::InitTimer(std::int64_t(std::min(goods->CurFreeTime, kLongestWait))));
+}
 static void OnReceiveHandleReceiveShopItemList(const TSM_SHOP_ITEM_LIST& msg) {
-  Shop(msg.ShopID)->itemList = msg;
+  const Ref<sShopDatas> shop = Shop(msg.ShopID);
+  for (const auto& item : msg.items) KeepFreeTimes(*item);
+  shop->itemList = msg;
   if (msg.ShopID == 1) FindFreeGoods(msg);
-  Pair(EShopRefreshStatus::EShop_WaitingItemList, EShopRefreshStatus::EShop_WaitingStatus);
+  TellWhenWhole(*shop);
 }
 static void OnReceiveHandleShopState(const TSM_SHOP_STATUS& msg) {
   constexpr std::uint32_t kNever = ~0u;
@@ -56,11 +64,12 @@ static void OnReceiveHandleShopState(const TSM_SHOP_STATUS& msg) {
   if (msg.ShopID != 1) Datas<Shops>().ShopRedStatus = true;
   const Ref<sShopDatas> shop = Shop(msg.ShopID);
   shop->statu = msg;
-  if (msg.NextRefresf != kNever) shop->EndTime = GameUtil::InitTimer(msg.NextRefresf);
+  shop->EndTime = msg.NextRefresf == kNever ? -1 : GameUtil::InitTimer(msg.NextRefresf);
   OnReceiveShopStatusRefresh();
-  Pair(EShopRefreshStatus::EShop_WaitingStatus, EShopRefreshStatus::EShop_WaitingItemList);
+  TellWhenWhole(*shop);
 }
 static void OnReceiveHandleShopItemUpdate(const TSM_SHOP_UPDATE& msg) {
+  KeepFreeTimes(*msg.item);
   const Ref<sShopDatas> shop = Datas<Shops>().GetShopData(msg.ShopID);
   if (shop && shop->itemList && ReplaceBy(shop->itemList->items, msg.item, &TShopItem::ShopItemID))
     OnReceiveShopRefresh();
@@ -87,24 +96,32 @@ static void OnReceiveHandleShopAllItem(const TSM_SHOP_ALLITEM& msg) {
 static void OnReceiveHandleShopShowItem() {}   // the storage tells what came
 static void OnReceiveHandleShopItemBuySuccess() {}
 
-// Diamonds are made of super diamonds, or bought.
 static void OnReceiveHandleShopBuyFailedMoney(const TSM_SHOP_BUY_FAILED_MONEY& msg) {
-  if (msg.PriceType != ECurrencyType_Diamond) return;
+  OnReceiveShopRefusal();
+  if (msg.PriceType == ECurrencyType_Diamond) OfferDiamonds(int(msg.LessPrice));
+}
+void OfferDiamonds(int missing) {
   const int held = Datas<Currencies>().GetCurrencyNum(ECurrencyType_SuperDiamond);
-  if (held > 0) return ShowQuickExchangeGoldDialog(std::min(int(msg.LessPrice), held));
+  if (held > 0) return ShowQuickExchangeGoldDialog(std::min(missing, held));
   ShowDialog(DialogData(
       Localise("ID_GoToRechargeWindow"), Localise("ID_OK"), [] { OpenCurrencyShop(ECurrencyType_SuperDiamond); },
       Localise("ID_Cancel")));
 }
-static void OnReceiveHandleShopError(const TSM_SHOP_ERROR& msg) { ShowErrorMsg(msg.Error); }
+static void OnReceiveHandleShopError(const TSM_SHOP_ERROR& msg) {
+  ShowErrorMsg(msg.Error);
+  OnReceiveShopRefusal();
+}
 
 void SendToServerShopBuy(const TCM_SHOP_BUY& goods) { SendAndWait(CM_SHOP_BUY, goods); }
-void SendToServerShopGetItemList(std::uint32_t shop) { Send(CM_SHOP_GET, {.ShopID = shop}); }
+void SendToServerShopGetItemList(std::uint32_t shop) {
+  const Ref<sShopDatas> known = Datas<Shops>().GetShopData(shop);
+  known && known->itemList ? Send(CM_SHOP_GET, {.ShopID = shop}) : SendAndWait(CM_SHOP_GET, {.ShopID = shop});
+}
 void SendToServerShopRefreshItemList(std::uint32_t shop) { Send(CM_SHOP_REFRESH, {.ShopID = shop}); }
 void SendToServerShopAllItem(int item) { Send(CM_SHOP_GET_ALLITEM, {.ItemID = std::uint32_t(item)}); }
 
 const Handlers kShops{
-    {SM_SHOP_ITEM_LIST, OnReceiveHandleReceiveShopItemList},
+    {SM_SHOP_ITEM_LIST, OnReceiveHandleReceiveShopItemList, HideWaiting},
     {SM_SHOP_STATUS, OnReceiveHandleShopState},
     {SM_SHOP_ERROR, OnReceiveHandleShopError, HideWaiting},
     {SM_SHOP_UPDATE, OnReceiveHandleShopItemUpdate, HideWaiting},
@@ -112,6 +129,6 @@ const Handlers kShops{
     {SM_SHOP_ALLITEM, OnReceiveHandleShopAllItem},
     {SM_SHOP_SHOW_ITEM, OnReceiveHandleShopShowItem},
     {SM_SHOP_BUY_SUCCESS, OnReceiveHandleShopItemBuySuccess},
-    {SM_SHOP_BUY_FAILED_MONEY, OnReceiveHandleShopBuyFailedMoney},
+    {SM_SHOP_BUY_FAILED_MONEY, OnReceiveHandleShopBuyFailedMoney, HideWaiting},
 };
 }

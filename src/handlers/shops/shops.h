@@ -12,6 +12,7 @@ inline namespace NetDataReceiver_Depot {
 // The state is in Datas<Shops>(); these say what has changed.
 inline Notification<> OnReceiveShopRefresh;         // a shop's goods, once its status is there too
 inline Notification<> OnReceiveShopStatusRefresh;   // what opens, and when
+inline Notification<> OnReceiveShopRefusal;         // nothing was sold; the player has been told
 inline Notification<> OnReceiveShopGuildRed;        // draws in the guild's shop
 inline Notification<> DelegateOnReceiveHandleShopAllItem;
 inline Notification<const PROTO_SHOP::TSM_SHOP_ALLITEM&> OnReceiveTipsAllItem;   // asked for by a box of tips
@@ -19,6 +20,7 @@ inline Notification<const PROTO_SHOP::TSM_SHOP_ALLITEM&> OnReceiveTipsAllItem;  
 inline Notification<const PROTO_SHOP::TSM_SHOP_LOTTERY&> OnReceiveShopLotteryReward, OnReceiveShopFleetLotteryReward,
     OnReceiveDepotLotteryReward;
 
+void OfferDiamonds(int missing);   // made of super diamonds, or bought: the player lacks so many
 void SendToServerShopBuy(const PROTO_SHOP::TCM_SHOP_BUY& goods);
 void SendToServerShopGetItemList(std::uint32_t shop);       // its goods and its status
 void SendToServerShopRefreshItemList(std::uint32_t shop);   // other goods, which may cost

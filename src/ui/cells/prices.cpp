@@ -1,13 +1,23 @@
 // Colours a price.
 #include "ui/cells/prices.h"
 
+#include <limits>
+
 #include "data/global/player/money.h"
+#include "data/global/shops/quote.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
 
 void ShowPrice(const Cost& cost, Label& amount, Sprite& icon) {
-  icon.spriteName = GameUtil::GetCurrencyIcon(cost.currency);
+  const std::string sign = GameUtil::GetCurrencyIcon(cost.currency);   // younger currencies have only the new one
+  icon.spriteName = sign.empty() ? GameUtil::GetNewCurrencyIcon(cost.currency) : sign;
   amount.text = cost ? GameUtil::SpiltMoney(std::uint32_t(cost.money)) : Localise("ID_Data_Error");
   amount.color = GameUtil::GetPriceColorWhiteAndRed(cost.money, cost.currency);
+}
+
+void ShowPrice(const Quote& quote, std::uint32_t count, Label& amount, Sprite& icon) {
+  constexpr std::uint64_t kMost = std::numeric_limits<int>::max();   // nobody can have more
+  ShowPrice(Cost(quote.currency, int(std::min(std::uint64_t(quote.price) * count, kMost))), amount, icon);
+  if (quote.price == 0) amount.text = Localise("ID_Shop_free");
 }

@@ -4,5 +4,7 @@
 
 class Label;
 class Sprite;
+struct Quote;
 
 void ShowPrice(const Cost& cost, Label& amount, Sprite& icon);   // a step that the rules don't know says so
+void ShowPrice(const Quote& quote, std::uint32_t count, Label& amount, Sprite& icon);   // "Free" when it is

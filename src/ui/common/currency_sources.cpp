@@ -59,7 +59,11 @@ static std::string Explanation(int type, const std::string& loc) {
     case 0: return "ID_DisplayFuel";
     case 1: return "ID_DisplayGoldCoin";
     case 2: return "ID_DisplaySilverCoin";
+    case 4: return "ID_DisplayMilitary";
+    case 7: return "ID_DisplayHonor";
+    case 8: return "ID_DisplayCompetitive";
     case 11: return "ID_DisplayDiamond";
+    case 15: return "ID_DisplayDiamondBattleScore";
     case 17:
     case 21: return "ID_ECurrencyType_Gashapon";
     case 18:

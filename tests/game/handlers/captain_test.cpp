@@ -81,15 +81,26 @@ TEST_F(Captain, WhatChangedIsStillSoAtTheNextLogin) {
   }
 }
 
-TEST_F(Captain, ShopsSellForMoney) {
+TEST_F(Captain, ShopsSellForMoneyAndCountPurchases) {
   using namespace PROTO_SHOP;
-  SendToServerShopGetItemList(3);
-  const auto goods = Datas<Shops>().GetShopGoodsData(3, 1203009, 1203009);
-  ASSERT_TRUE(goods);
-  SendToServerShopBuy({.ShopID = 3, .ShopItemID = 1203009, .ItemID = 1203009, .BuyCount = 1, .Price = goods->Price});
-  EXPECT_EQ(Held(1203009), 1u);
-  EXPECT_EQ(Gold(), 200);
-  EXPECT_EQ(Datas<Shops>().GetShopGoodsData(3, 1203009, 1203009)->CurBuyCount, 1u);
+  constexpr std::uint32_t kShop = 4, kPlates = 402, kPlate = 1201012;   // ten at 350 gold each
+  room.Said(SM_ROLE_INFO).RoleInfo->Gold = 10000;
+  Login();
+  SendToServerShopGetItemList(kShop);
+  const auto goods = [=] { return Datas<Shops>().GetShopGoodsData(kShop, kPlates, kPlate); };
+  ASSERT_TRUE(goods());
+  const TCM_SHOP_BUY ask{.ShopID = kShop, .ShopItemID = kPlates, .ItemID = kPlate, .BuyCount = 10, .Price = 350};
+  SendToServerShopBuy(ask);
+  EXPECT_EQ(Held(kPlate), 10u);
+  EXPECT_EQ(Gold(), 6500);
+  EXPECT_EQ(goods()->CurBuyCount, 1u);
+  SendToServerShopBuy({.ShopID = kShop, .ShopItemID = kPlates, .ItemID = kPlate, .BuyCount = 10, .Price = 1});
+  EXPECT_EQ(Gold(), 6500) << "a price that isn't asked";
+  SendToServerShopRefreshItemList(kShop);
+  EXPECT_EQ(goods()->CurBuyCount, 0u);
+  EXPECT_EQ(Gold(), 6500) << "the first refresh is free";
+  SendToServerShopRefreshItemList(kShop);
+  EXPECT_EQ(Gold(), 1500);
 }
 
 TEST_F(Captain, FriendsGetFuelAndMayGo) {

@@ -16,6 +16,7 @@
 #include "messages/PROTO_SVRLIST.h"
 #include "tables/StdItem_Stuff.h"
 #include "tools/decode/show_message.h"
+#include "tools/standin/servers/captain/payments.h"
 #include "tools/standin/servers/world.h"
 #include "tools/standin/transport/transport.h"
 
@@ -79,7 +80,15 @@ struct Standin::Parts {
       std::lock_guard lock(mutex);
       response.set_content(world.Filled(scenario.launcher), "application/json");
     };
+    http.set_keep_alive_max_count(1);   // or its end waits for clients
     http.Post("/", answer), http.Get("/", answer);
+    http.Post("/pay", [this](const httplib::Request& request, httplib::Response& response) {
+      transport.Run([&] {
+        std::lock_guard lock(mutex);
+        Room anyone = world.RoomOf(world.Of(""));
+        Guard("a payment", [&] { response.set_content(TakePayment(anyone, request.body), "application/json"); });
+      });
+    });
     httpPort = http.bind_to_any_port("127.0.0.1");
     if (httpPort < 0) throw GameError("no free port for the launcher");
     httpThread = std::thread([this] { http.listen_after_bind(); });
@@ -210,6 +219,8 @@ struct Standin::Parts {
       Later(host);
     else if (line.fault == "clock")
       world.MoveClock(line.text);
+    else if (line.fault == "store")
+      world.RoomOf(world.Of("")).State<Store>().outcome = line.text;
     else if (line.fault == "weather")
       host.server->Change(host.weather = ReadWeather(line.text));
     else if (!line.fault.empty())

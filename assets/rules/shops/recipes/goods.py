@@ -12,6 +12,7 @@ CURRENCY_ITEM = {DIAMOND: diamonds, GOLD: gold, POINTS: points, HONOUR: honour, 
 
 # Everyday goods.
 oil_can, oil_barrel, oil_drum, oil_tanker = 1200101, 1200102, 1200103, 1200104
+gold_box, gold_chest = 1200203, 1200204
 logbook, captain_log, admiral_log = 1200501, 1200502, 1200503
 minutes5, minutes30, hours2, hours8, day1 = range(1200601, 1200606)
 learning, plenty, double_exp, double_gold, ribbon, economy = 1200712, 1200722, 1200732, 1200742, 1200751, 1200761

@@ -21,6 +21,7 @@ struct Cost {
   List<CostItem> items;
 
   Cost() = default;
+  Cost(int currency, int money) : currency(currency), money(money), mIsKnown(true) {}
   explicit Cost(Row<StdExpend> row, float ratio = 0);   // ratio 0: as it stands, else scaled by it
 
   explicit operator bool() const { return mIsKnown; }   // false: the rules don't know the step

@@ -13,7 +13,7 @@
 #include "tables/StdItem_Stuff.h"
 
 constexpr int kFuelItem = 2106;
-constexpr Colour4 kLacking = ColourOf(200, 0, 0), kEnough = ColourOf(253, 203, 46), kGrey = ColourOf(200, 200, 200);
+constexpr Colour4 kLacking = ColourOf(255, 100, 82), kEnough = ColourOf(253, 203, 46), kGrey = ColourOf(200, 200, 200);
 
 struct CurrencyLook {
   int item;   // 0: the rules name it

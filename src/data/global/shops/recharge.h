@@ -19,7 +19,8 @@ struct Recharge : Facet {
 
   // VIP. Player has the level too.
   std::uint32_t CurVIPLV = 0, CurVIPEXP = 0;
-  std::uint32_t OldVIPLV = 0;   // up to which the player was told
+  std::uint32_t OldVIPLV = 0;                                       // up to which the player was told
+  int SetVipLevel(std::uint32_t level, std::uint32_t experience);   // and what was gained since the last time
   Ref<PROTO_VIP::TSM_GET_GIVE_ITEM> GetGiveData;
   bool MainUIVIPRedPointState = false;   // a free gift waits
   void SetVIPRedPointState(const PROTO_VIP::TSM_GET_STATE& Param);
@@ -29,8 +30,10 @@ struct Recharge : Facet {
   // None: not on offer
   Ref<Item> SubcriptionRechargeItem, MonthCardRechargeItem, ForeverCardRechargeItem, NewWelfareRechargeItem,
       MemberCardRechargeItem;
+  std::string mRechargeCallbackUrl;   // where the store reports payments to the servers
   Ref<Item> GetRechargeById(int id) const;
   Ref<Item> GetRechargeByType(int eCardType) const;   // ECardType
 };
+std::string PriceText(const PROTO_RECHARGE::TItemInfo& product);   // "¥ 6.5": every price in real money
 List<Row<StdVip>> VipVIPFileData();
 }

@@ -17,12 +17,10 @@ struct TShopItem;
 inline namespace GlobalDatas {
 struct sShopDatas;
 struct ShopRedPointData;
-enum class EShopRefreshStatus { EShop_WaitingRefresh, EShop_WaitingItemList, EShop_WaitingStatus };
 enum class EItemRequestType { ERequsetType_Default, ERequsetType_TipsBox };
 
 struct Shops : Facet {
   Dict<std::uint32_t, Ref<sShopDatas>> ShopDatas;
-  EShopRefreshStatus MEShopRefreshStatus = EShopRefreshStatus::EShop_WaitingRefresh;   // which half of it has come
 
   Ref<sShopDatas> GetShopData(std::uint32_t ShopID) const;
   Ref<PROTO_SHOP::TShopItem> GetShopItemData(std::uint32_t ShopID, std::uint32_t ShopItemID) const;
@@ -39,7 +37,6 @@ struct Shops : Facet {
   int ShowShopDisplayID = 0, ShowShopDisplayGroupID = 0;   // whose preview is shown
   int ShopGridBtnIndex = 0;
   List<Ref<ShopRedPointData>> ShopRedPointDatas;   // free goods of shop 1
-  List<std::uint32_t> ShopUpGradeItemsID;          // items that help the player's ships and weapons
   bool ShopRedStatus = false, NewPlayerGiftRedStatus = true;
   Ref<PROTO_SHOP::TSM_SHOP_SHOW_ITEM> ShopShowItems;   // goods that a pop-up shows
 

@@ -80,7 +80,6 @@ constexpr Road kRoads[] = {
     {QuickUI_CastingShip, "CastingShipMainUILogic"},
     {QuickUI_PrintLuckDraw, "PrintLuckDrawUILogic", None, 0, IsUnlocked<10017>},
     {QuickUI_Commonder, "CommanderListUILogic", None, 0, IsUnlocked<1201>},
-    {QuickUI_MonthCardShop, "ShopUILogic", AsIs},
     {QuickUI_ALLTuZhuang, "ShipPaintingUILogic", AsIs},
     {QuickUI_CompleteShipsHandBook, "CompleteShipsHandBookUILogic"},
     {QuickUI_ActivitySmallGameFishing, "ActivityDrawUILogic", NumberOr, 0},

@@ -42,11 +42,21 @@ static void Tell(Room& room, std::uint32_t type) {
 
 void Refuse(Room& room, std::uint32_t error) { room.Send(SM_ITEM_ERROR, {.error = error}); }
 
+static PROTO_ERROR::EErrorCode LackOf(std::uint32_t type) {
+  switch (type) {
+    case ECurrencyType_Gold: return PROTO_ERROR::eError_GoldLack;
+    case ECurrencyType_Diamond:
+    case ECurrencyType_SuperDiamond: return PROTO_ERROR::eError_DiamondLack;
+    case ECurrencyType_Score: return PROTO_ERROR::eError_CurrencyScoreLack;
+    case ECurrencyType_Honor: return PROTO_ERROR::eError_CurrencyHonorLack;
+    case ECurrencyType_AthleticsPoint: return PROTO_ERROR::eError_AthleticsPointLack;
+    default: return PROTO_ERROR::eError_Currency_Lack;
+  }
+}
 bool CanPay(Room& room, std::uint32_t type, std::uint32_t price) { return Amount(room, type) >= price; }
 bool Pay(Room& room, std::uint32_t type, std::uint32_t price) {
   const bool isGold = type == ECurrencyType_Gold;
-  if (!CanPay(room, type, price))
-    return Refuse(room, isGold ? PROTO_ERROR::eError_GoldLack : PROTO_ERROR::eError_DiamondLack), false;
+  if (!CanPay(room, type, price)) return Refuse(room, LackOf(type)), false;
   Amount(room, type) -= price;
   Tell(room, type);
   if (isGold) Did(room, Goal::SPEND_GOLD, price);

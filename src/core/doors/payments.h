@@ -1,0 +1,10 @@
+// The platform's store, where the player pays with real money.
+#pragma once
+#include <string>
+
+namespace PROTO_RECHARGE {
+struct TItemInfo;
+}
+
+// The game's servers gave the order its number; they hear from the store, and send the goods.
+void PayInStore(const std::string& orderId, const PROTO_RECHARGE::TItemInfo& product);

@@ -1,0 +1,91 @@
+// Finds the voucher for goods, and works out what is left of their price.
+#include "data/global/shops/quote.h"
+
+#include "core/text/durations.h"
+#include "data/global/items/storage.h"
+#include "data/global/shops/shops.h"
+#include "messages/PROTO_SHOP.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdShopDiscount.h"
+using namespace PROTO_SHOP;
+
+static std::uint32_t Tenths(std::uint32_t price, std::int64_t tenths) {
+  return std::uint32_t(std::int64_t(price) * std::clamp<std::int64_t>(tenths, 0, 10) / 10);
+}
+static bool IsFreeDraw(const TShopGoods& goods) {
+  const bool isDue = !goods.CountdownTimeFlag ||
+                     (goods.CurFreeTime != kNoFreeDraw && GameUtil::DelayTimer(std::int64_t(goods.CurFreeTime)) == 0);
+  return goods.CurFreeCountAdd != 0 || (goods.CurFreeCount != 0 && isDue);
+}
+
+// The row for exactly these goods, else the last one for all of the shop.
+static Row<StdShopDiscount> VouchersFor(std::uint32_t shop, int goods) {
+  Row<StdShopDiscount> found;
+  for (const auto& row : ShopDiscountDatas(shop)) {
+    if (row->Appoint_item == goods) return row;
+    if (row->Appoint_item == 0) found = row;
+  }
+  return found;
+}
+
+Quote::Quote(Sale sale, std::uint32_t shop, const TShopItem& item, const TShopGoods& goods)
+    : currency(int(goods.CurrencyType)),
+      price(sale == Sale::Goods ? goods.Price : Tenths(goods.Price, goods.Discount)),
+      mShop(shop),
+      mItem(item.ShopItemID),
+      mGoods(goods.ItemStdID),
+      mFull(price) {
+  if (sale == Sale::Draw && IsFreeDraw(goods))
+    price = mFull = 0;
+  else if (sale != Sale::Pick)
+    FindVoucher(sale, shop, int(goods.ItemStdID));
+  mAsked = sale == Sale::Pick ? goods.Price : price;
+}
+
+namespace {
+struct Voucher {
+  Row<StdItem_Stuff> kind;
+  std::uint32_t held;
+};
+}
+static List<Voucher> HeldOf(const Row<StdShopDiscount>& row) {   // in the order of the columns
+  List<Voucher> vouchers;
+  if (!row) return vouchers;
+  for (const int id : GetPropertyList<std::int32_t>(row, "discount_item")) {
+    if (id == -1) break;
+    const auto kind = GetMetaData<StdItem_Stuff>(id);
+    if (const auto held = kind ? Datas<Storage>().GetStuffCountByStdID(std::uint32_t(id)) : 0)
+      vouchers.push_back({kind, held});
+  }
+  return vouchers;
+}
+static std::uint32_t Sum(const List<Voucher>& vouchers) {
+  std::uint32_t sum = 0;
+  for (const Voucher& voucher : vouchers) sum += voucher.held;
+  return sum;
+}
+std::uint32_t VouchersHeld(std::uint32_t shop) {
+  constexpr int kNoneInParticular = -1;
+  return Sum(HeldOf(VouchersFor(shop, kNoneInParticular)));
+}
+
+void Quote::FindVoucher(Sale sale, std::uint32_t shop, int goods) {
+  const List<Voucher> held = HeldOf(VouchersFor(shop, goods));
+  if (held.empty()) return;
+  const auto strongest = std::min_element(held.begin(), held.end(), [](auto& a, auto& b) {
+    return a.kind->item_to_xxx_param1 < b.kind->item_to_xxx_param1;
+  });
+  voucher = sale == Sale::Draw ? strongest->kind : held[0].kind;
+  vouchersHeld = Sum(held);
+  price = Tenths(mFull, voucher->item_to_xxx_param1);
+}
+
+TCM_SHOP_BUY Quote::Request(std::uint32_t count) const {
+  return {.ShopID = mShop, .ShopItemID = mItem, .ItemID = mGoods, .BuyCount = count, .Price = mAsked};
+}
+Quote Quote::WithoutVoucher() const {
+  Quote quote = *this;
+  if (voucher) quote.price = quote.mAsked = mFull;
+  quote.voucher = Row<StdItem_Stuff>(), quote.vouchersHeld = 0;
+  return quote;
+}

@@ -1,0 +1,154 @@
+// Sorts goods into their categories, and compares limits with the player.
+#include "data/global/shops/shelves.h"
+
+#include "core/lookups/items.h"
+#include "core/lookups/ship_grades.h"
+#include "data/global/items/extra_parts.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/RedPontStateController.h"
+#include "data/global/player/player.h"
+#include "data/global/records.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/AWeapon.h"
+#include "data/global/ships/research_costs.h"
+#include "data/global/ships/warships.h"
+#include "data/global/shops/shop_records.h"
+#include "data/global/shops/shops.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SHOP.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdShopSheet.h"
+#include "tables/StdWarship.h"
+#include "tables/StdWeapon.h"
+using namespace PROTO_SHOP;
+
+// Categories
+
+namespace {
+struct Sorting : ShopCategory {
+  std::string types, qualities;   // "1,2"; "4", or the lowest and the highest: "3,5"
+
+  bool Fits(const StdItem_Stuff& item) const {
+    if (id == 0) return true;
+    const List<std::string> range = Split(qualities, ",");
+    const bool isRange = range.size() > 1;
+    return Split(types, ",").Contains(ToText(item.commodity_type)) && item.item_quality >= ParseOrZero(range[0]) &&
+           item.item_quality <= ParseOrZero(range[isRange]);
+  }
+};
+}
+static List<Sorting> SortingsOf(std::uint32_t shop) {
+  constexpr int kMost = 6;
+  const auto sheet = ShopSortDatas(int(shop));
+  List<Sorting> sortings;
+  if (!sheet || sheet->active == 0) return sortings;
+  const auto text = [&](const char* column, int number) {
+    const Any value = GetProperty(sheet, Format(column, number));
+    return value ? value.Get<std::string>() : "";
+  };
+  for (int n = 1; n <= kMost; ++n) {
+    const int id = GetProperty(sheet, Format("title{0}_id", n)).Get<std::int32_t>();
+    const std::string name = text("title{0}_name", n);
+    if (id == -1 || name.empty()) break;
+    sortings.push_back({{id, Localise(name)}, text("type{0}", n), text("quality{0}", n)});
+  }
+  return sortings;
+}
+
+static Row<StdItem_Stuff> ItemOf(const TShopItem& item) {
+  return item.ShopGoods.empty() ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(int(item.ShopGoods[0]->ItemStdID));
+}
+List<Ref<TShopItem>> GoodsOn(std::uint32_t shop, int category) {
+  const Ref<sShopDatas> data = Datas<Shops>().GetShopData(shop);
+  if (!data || !data->itemList) return {};
+  const List<Sorting> sortings = Where(SortingsOf(shop), [=](auto& one) { return one.id == category; });
+  List<std::pair<Row<StdItem_Stuff>, Ref<TShopItem>>> goods;
+  for (const auto& item : data->itemList->items)
+    if (const auto row = ItemOf(*item); row && (sortings.empty() || sortings[0].Fits(*row)))
+      goods.push_back({row, item});
+  Sort(goods, [](auto& a, auto& b) {
+    return std::pair(a.first->showsort, a.first->id) < std::pair(b.first->showsort, b.first->id);
+  });
+  List<Ref<TShopItem>> items;
+  for (const auto& [row, item] : goods) items.push_back(item);
+  return items;
+}
+List<ShopCategory> CategoriesOf(std::uint32_t shop) {
+  List<ShopCategory> categories;
+  for (const Sorting& sorting : SortingsOf(shop))
+    if (!GoodsOn(shop, sorting.id).empty()) categories.push_back(sorting);
+  return categories;
+}
+
+// Limits
+
+std::int64_t PurchasesLeft(const TShopGoods& goods) {
+  if (goods.MaxBuyCount == 0) return kNoLimit;
+  return std::max<std::int64_t>(std::int64_t(goods.MaxBuyCount) + goods.BuyCountAdd - goods.CurBuyCount, 0);
+}
+Ref<TItemLimit> LimitOf(const TShopGoods& goods) {
+  for (const auto& limit : goods.Limit)
+    if (limit->type == ShopLimit_Vip || limit->type == ShopLimit_LadderRank) return limit;
+  return nullptr;
+}
+bool MeetsLimit(const TItemLimit& limit) {
+  const Player& player = Datas<Player>();
+  if (limit.type == ShopLimit_Vip) return player.PlayerVIPLevel >= int(limit.value);
+  const int score = player.PlayerInfo ? int(player.PlayerInfo->LadderScore) : 0;
+  return PlayerShipHelper::GetSprotsLevelByScore(score, 1) >= int(limit.value);
+}
+
+int HeldLike(const StdItem_Stuff& item) {
+  constexpr int kDrop = 23;   // a box that stands for what it gives
+  const Storage& storage = Datas<Storage>();
+  switch (item.item_type) {
+    case EItemType_Weapon: return storage.GetWeaponCount(item.item_to_xxx_param1);
+    case EItemType_ExtraPart: return Datas<ExtraParts>().GetExtrpPartCount(item.item_to_xxx_param1);
+    case kDrop:
+      if (item.item_to_xxx_param4 > 0) return int(storage.GetStuffCountByStdID(std::uint32_t(item.item_to_xxx_param4)));
+  }
+  return int(storage.GetStuffCountByStdID(std::uint32_t(item.id)));
+}
+
+List<int> ItemsNeededNext() {
+  constexpr int kForDiamonds = 1;   // have_type
+  List<int> needed;
+  for (const auto& ship : Datas<Warships>().GetWarshipList()) {
+    const auto row = ship->GetStdWarship();
+    if (!row || row->have_type == kForDiamonds || ship->Rank() == 0) continue;
+    for (int part = 0; part < AWarship::kParts; ++part)
+      for (const CostItem& item : ShipResearchUtil::CostOfPart(*ship, part).items) needed.push_back(item.itemId);
+    for (const auto& weapon : ship->GetInstalledWeapons()) {
+      const auto kind = weapon->GetStdWeapon();
+      if (!kind || (weapon->Level() != AWeapon::kMaxLevel && weapon->Rank() != AWeapon::kMaxRank)) continue;
+      const Cost rise(ShipResearchUtil::GetWarshipWeaponRankupStdExpend(*kind, weapon->Rank()));
+      if (!rise.items.empty()) needed.push_back(rise.items[0].itemId);
+    }
+  }
+  return needed;
+}
+
+// News
+
+static bool IsGiftForVip(const TShopItem& item) {
+  const auto limit = item.ShopGoods.empty() ? nullptr : LimitOf(*item.ShopGoods[0]);
+  return limit && limit->type == ShopLimit_Vip && MeetsLimit(*limit) && item.ShopGoods[0]->MaxBuyCount != 0 &&
+         PurchasesLeft(*item.ShopGoods[0]) > 0;
+}
+bool HasShopNews(std::uint32_t shop) {
+  enum { kDailyDeals = 2, kNewCaptains = 13, kVipShop = 82 };
+  const Ref<sShopDatas> data = Datas<Shops>().GetShopData(shop);
+  if (!data) return false;
+  switch (shop) {
+    case kDailyDeals:
+      return data->statu && data->statu->RefreshCount != 0 &&
+             !Datas<RedPontStateController>().HaveState(RedPontStateController::eWuZiZhongXin);
+    case kNewCaptains: return Datas<Shops>().NewPlayerGiftRedStatus;
+    case kVipShop:
+      return data->itemList && AnyOf(data->itemList->items, [](auto& item) { return IsGiftForVip(*item); });
+  }
+  return false;
+}

@@ -1,0 +1,31 @@
+// What the shops have on their shelves, and whether the player may buy it.
+#pragma once
+#include <limits>
+
+#include "data/tables/meta_data.h"
+#include "engine/lang.h"
+
+struct StdItem_Stuff;
+namespace PROTO_SHOP {
+struct TItemLimit;
+struct TShopGoods;
+struct TShopItem;
+}
+
+struct ShopCategory {   // a tab above the goods
+  int id = 0;           // 0: all goods
+  std::string name;
+};
+List<ShopCategory> CategoriesOf(std::uint32_t shop);   // that have goods; none: the shop has no such tabs
+List<Ref<PROTO_SHOP::TShopItem>> GoodsOn(std::uint32_t shop, int category = 0);   // in the rules' order
+
+std::int64_t PurchasesLeft(const PROTO_SHOP::TShopGoods& goods);   // until the shelves are filled again
+inline constexpr std::int64_t kNoLimit = std::numeric_limits<std::int64_t>::max();
+
+enum ShopLimit { ShopLimit_Vip = 0, ShopLimit_LadderRank = 2 };             // type of TItemLimit
+Ref<PROTO_SHOP::TItemLimit> LimitOf(const PROTO_SHOP::TShopGoods& goods);   // the first that is one of these
+bool MeetsLimit(const PROTO_SHOP::TItemLimit& limit);                       // the player does
+
+List<int> ItemsNeededNext();               // by the player's ships and weapons, for their next step
+int HeldLike(const StdItem_Stuff& item);   // how many the player has of what the item stands for
+bool HasShopNews(std::uint32_t shop);      // the red point of its tab

@@ -1,0 +1,130 @@
+// Keeps the store's offers, and gets a number for each order from the server before the store takes the payment.
+#include "handlers/shops/payments.h"
+
+#include "core/doors/payments.h"
+#include "core/doors/toasts.h"
+#include "core/lookups/global_variables.h"
+#include "core/text/durations.h"
+#include "data/global/player/server_time.h"
+#include "data/global/records.h"
+#include "data/global/shops/recharge.h"
+#include "data/global/shops/shop_records.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "handlers/send_and_wait.h"
+#include "messages/PROTO_RECHARGE.h"
+#include "messages/PROTO_ROOM_MAIN.h"
+using namespace PROTO_RECHARGE;
+using PROTO_ROOM_MAIN::CM_GET_ORDER_ID;
+
+namespace {
+struct Order : Facet {   // that waits for its number
+  Ref<TItemInfo> product;
+  std::int64_t askedAt = 0;
+};
+}
+static Dict<int, std::int64_t> sPaidAt;   // by Type_ID; a new login doesn't lift it, or it might be paid twice
+
+static bool CanPay(const TItemInfo& product) {
+  constexpr std::uint32_t kCoolDown = 57;   // in StdGlobalVariables: its seconds, and the types that have none
+  constexpr int kUsual = 15;
+  const std::int64_t now = CurServerTime();
+  const Order& order = Datas<Order>();
+  if (order.product && now - order.askedAt <= kUsual) return false;
+  for (const std::string& type : Split(GameUtil::GetStdGlobalVariablesString(kCoolDown), "|"))
+    if (ParseOrZero(type) == product.Type_ID) return true;
+  const std::int64_t* last = sPaidAt.TryGet(product.Type_ID);
+  if (last && now - *last <= GameUtil::GetStdGlobalVariablesInt(kCoolDown, kUsual)) return false;
+  sPaidAt[product.Type_ID] = now;
+  return true;
+}
+
+void Pay(const Ref<TItemInfo>& product) {
+  if (!CanPay(*product)) return ShowToast(Localise("ID_GiftBagCoolingTime"));
+  LogInfo(Net, "an order for {0}, {1} cents", product->ItemID, product->Price);
+  Datas<Order>().product = product, Datas<Order>().askedAt = CurServerTime();
+  SendAndWait(CM_GET_ORDER_ID);
+}
+
+inline namespace NetDataReceiver_Depot {
+// A second number for the same order pays nothing.
+static void OnReceiveHandleOrderID(const PROTO_ROOM_MAIN::TSM_ORDER_ID& msg) {
+  const Ref<TItemInfo> product = std::exchange(Datas<Order>().product, nullptr);
+  if (!product) return LogWarn(Net, "an order that nobody waits for: {0}", msg.OrderID);
+  PayInStore(msg.OrderID, *product);
+}
+
+static void KeepCard(const Ref<TItemInfo>& item) {
+  auto& cards = Datas<Recharge>();
+  switch (item->CardType) {
+    case ECardType_WeekCard: cards.ForeverCardRechargeItem = item; break;   // despite its name
+    case ECardType_MonthCard: cards.MonthCardRechargeItem = item; break;
+    case ECardType_NewPlayerCard: cards.NewWelfareRechargeItem = item; break;
+    case ECardType_MemberCard: cards.MemberCardRechargeItem = item; break;
+  }
+}
+static void OnReceiveHandleRechargeItems(const TSM_ITEM_LIST& msg) {
+  constexpr std::uint64_t kAlways = ~0ull, kLongest = 1ull << 40;   // seconds
+  auto& offers = Datas<Recharge>();
+  for (const auto& item : msg.Items) {
+    if (item->reValidTime == kAlways)
+      offers.RechargeBuyItems.push_back(item);
+    else
+      offers.LimitedGoods.push_back(
+          LimitedGoodsData{GameUtil::InitTimer(std::int64_t(std::min(item->reValidTime, kLongest))), item});
+    KeepCard(item);
+  }
+  OnReceiveRechargeItems();
+}
+static void OnReceiveHandleRechargeItemsClear() {
+  Datas<Recharge>().RechargeBuyItems.clear(), Datas<Recharge>().LimitedGoods.clear();
+}
+
+template <class Field>
+static Ref<TItemInfo> FindOffer(Field TItemInfo::*field, const auto& value) {   // those that stay come first
+  const auto& offers = Datas<Recharge>();
+  if (const auto item = FindBy(offers.RechargeBuyItems, field, value)) return item;
+  for (const auto& offer : offers.LimitedGoods)
+    if (IsSameKey((*offer->LimitedGoodsInfo).*field, value)) return offer->LimitedGoodsInfo;
+  return nullptr;
+}
+static void SetFirstBuy(const Ref<TItemInfo>& item, bool isFirstBuy) {
+  if (!item) return;
+  item->isFirstBuy = isFirstBuy;
+  OnReceiveRechargeItemStatus();
+}
+static void OnReceiveHandleRechargeItemStatus(const TSM_ITEM_STATUS& msg) {
+  SetFirstBuy(FindOffer(&TItemInfo::ItemID, msg.ItemID), msg.isFirstBuy);
+}
+static void OnReceiveHandleRechargeItemIsfirstbuy(const TSM_ITEM_ISFIRSTBUY& msg) {
+  if (msg.Index != 0) SetFirstBuy(FindOffer(&TItemInfo::Index, msg.Index), msg.isFirstBuy);
+}
+static void OnReceivehandleRechargeValidTime(const TSM_VALID_TIME& msg) {
+  for (const auto& time : msg.item_valid_time)
+    for (const auto& offer : Datas<Recharge>().LimitedGoods)
+      if (IsSameKey(offer->LimitedGoodsInfo->ItemID, time->ItemID))
+        offer->LimitedGoodsInfo->reValidTime = time->reValidTime;
+}
+static void OnReceivehandleRechargeCallback(const TSM_CALLBACK& msg) {
+  Datas<Recharge>().mRechargeCallbackUrl = ToText(msg.callback_url);
+}
+static void OnReceiveHandleRechargeSuccess(const TSM_RECHARGE_SUCCESS& msg) {   // the goods come by themselves
+  LogInfo(Net, "{0} is paid, {1} cents", msg.ItemID, msg.PayPrice);
+}
+static void OnReceiveHandleRechargeError(const TSM_ERROR& msg) {
+  Datas<Order>().product = nullptr;
+  ShowErrorMsg(msg.error);
+}
+
+const Handlers kPayments{
+    {PROTO_ROOM_MAIN::SM_ORDER_ID, OnReceiveHandleOrderID, HideWaiting},
+    {SM_ITEM_LIST, OnReceiveHandleRechargeItems},
+    {SM_ITEM_LIST_CLEAR, OnReceiveHandleRechargeItemsClear},
+    {SM_ITEM_STATUS, OnReceiveHandleRechargeItemStatus},
+    {SM_ITEM_ISFIRSTBUY, OnReceiveHandleRechargeItemIsfirstbuy},
+    {SM_VALID_TIME, OnReceivehandleRechargeValidTime},
+    {SM_CALLBACK, OnReceivehandleRechargeCallback},
+    {SM_RECHARGE_SUCCESS, OnReceiveHandleRechargeSuccess},
+    {SM_ERROR, OnReceiveHandleRechargeError, HideWaiting},
+};
+}

@@ -1,0 +1,218 @@
+// Leads from one shop to the next, and remembers the last.
+#include "shop/ShopUILogic.h"
+
+#include "core/lookups/feature_switches.h"
+#include "core/lookups/shop_panels.h"
+#include "core/sound/ui_sound_player.h"
+#include "core/text/durations.h"
+#include "data/global/player/RedPontStateController.h"
+#include "data/global/shops/cards.h"
+#include "data/global/shops/shelves.h"
+#include "data/global/shops/shop_records.h"
+#include "data/global/shops/shops.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/controls.h"
+#include "engine/widgets/scroll_view.h"
+#include "messages/PROTO_SHOP.h"
+#include "messages/WARSHIP.h"
+#include "shop/goods/ShopStuffUILogic.h"
+#include "ui/cells/prices.h"
+#include "ui/common/QuickUI.h"
+using namespace PROTO_SHOP;
+
+const TemplateOf<ShopUILogic> kTemplate{"ShopFrame"};
+const ShopPage kGoodsPage{EShopShowType_Shop, typeid(ShopStuffUILogic)};
+
+static std::uint32_t sChosen = 0;   // for the whole run: it outlives logins, after which shops come one by one
+
+// Ways in
+
+static void OpenShop(EShopShowDataType tabs, int shop) {
+  GameUtil::ShopShowDataType = tabs;
+  Open<ShopUILogic>(ShopUIOpenParam{.openShopId = shop});
+}
+template <EShopShowDataType tabs, int shop>
+static void OpenAt(const Any& argument) {
+  OpenShop(tabs, QuickUI::NumberIn(argument, shop));
+}
+template <EShopShowDataType tabs, int shop>
+static void OpenJust(const Any&) {
+  OpenShop(tabs, shop);
+}
+static void OpenCardShop(const Any& argument) {   // with a ShopUIOpenParam: who comes from the cards' page
+  const auto* from = argument.TryGet<ShopUIOpenParam>();
+  Open<ShopUILogic>(from ? *from : ShopUIOpenParam{.openShopId = 14});
+}
+const QuickUI::Jump kJumps[]{
+    {QuickUI_MonthCardShop, OpenCardShop},
+    {QuickUI_ShangCheng, OpenAt<EShowPanel_Shop, -1>},
+    {QuickUI_RongYu, OpenJust<EShowPanel_Sports, 23>},
+    {QuickUI_VIPShop, OpenJust<EShowPanel_Shop, 88275>},
+    {QuickUI_CaiLiaoShangRen, OpenJust<EShowPanel_Shop, 4>},
+    {QuickUI_JunGongShangDian, OpenJust<EShowPanel_Shop, 8814>},
+    {QuickUI_JingJiShangDian, OpenJust<EShowPanel_Sports, 85>},
+    {QuickUI_BuJiShangDian, OpenJust<EShowPanel_Shop, 8899>},
+};
+
+ShopUILogic::~ShopUILogic() = default;
+
+void ShopUILogic::ShowUI(const Any& Param) {
+  const auto* param = Param.TryGet<ShopUIOpenParam>();
+  Datas<Cards>().MonthCardOpenFrom = param ? param->openFrom : -1;
+  if (param && param->openShopId > 0) sChosen = std::uint32_t(param->openShopId);
+  Screen::ShowUI(Param);
+  BringTabIntoView();
+}
+void ShopUILogic::BringTabIntoView() {
+  constexpr int kInView = 8;
+  const int chosen = mGridButtonList.CurTagIndex();
+  if (chosen >= kInView)
+    mGridButtonList.GetParentScrollView()->SetDragAmount(0, float(chosen) / float(mGridButtonList.Size() - 1));
+}
+void ShopUILogic::HideUI() {
+  PopAllUI();
+  if (mPage) mPage->HideUI();
+  if (mShopRewardUI.IsMade()) mShopRewardUI->HideUI();
+  mShopID = 0;
+  Screen::HideUI();
+}
+
+void ShopUILogic::OnClose() {   // first what a draw brought, then the shop
+  if (!mShopRewardUI.IsMade() || !mShopRewardUI->IsVisible()) return Screen::OnClose();
+  mShopRewardUI->OnClose();
+  if (!mShopRewardUI->IsVisible() && mPage) mPage->ShowUI();
+}
+void ShopUILogic::Draw(const ShopDraw& draw) { mShopRewardUI->Draw(draw); }
+void ShopUILogic::OnReceiveLottery(const TSM_SHOP_LOTTERY& result) {
+  if (mPage) mPage->HideUI();
+  mShopRewardUI->ShowResult(result);
+}
+
+void ShopUILogic::ReloadDatas() {
+  const bool isLadder = GameUtil::ShopShowDataType == EShowPanel_Sports;
+  mTitle->text = Localise(isLadder ? "ID_ShopTitle_Sports" : "ID_Shop");
+  ShowTabs();
+  ShowCategories();
+  ShowMoney();
+  SetRefreshObjActive();
+}
+Ref<sShopDatas> ShopUILogic::ShopData() const { return Datas<Shops>().GetShopData(mShopID); }
+
+// Tabs
+
+static List<std::uint32_t> Ids(const List<Ref<sShopDatas>>& shops) {
+  List<std::uint32_t> ids;
+  for (const auto& shop : shops) ids.push_back(shop->statu->ShopID);
+  return ids;
+}
+static int PlaceIn(const List<std::uint32_t>& shops, std::uint32_t shop) {   // -1: it isn't there
+  const auto found = std::find(shops.begin(), shops.end(), shop);
+  return found == shops.end() ? -1 : int(found - shops.begin());
+}
+static std::string NameOf(std::uint32_t shop) {
+  return Localise(shop == 0 ? "ID_KingLadderShop" : ToText(Datas<Shops>().GetShopData(shop)->statu->ShopName));
+}
+
+void ShopUILogic::ShowTabs() {
+  const bool isLadder = GameUtil::ShopShowDataType == EShowPanel_Sports;
+  mLadderShops = Ids(ShopsWithTabs(LadderShops));
+  mShops = isLadder ? mLadderShops : Ids(ShopsWithTabs(NormalShops));
+  const bool hasLadderTab = !isLadder && !mLadderShops.empty() && !AuditIsOpen();
+  const bool isOnLadder = hasLadderTab && mLadderShops.Contains(sChosen);
+  const std::uint32_t first = mShops.empty() ? 0 : mShops[0];
+  const std::uint32_t shown = isOnLadder || mShops.Contains(sChosen) ? sChosen : first;
+  if (hasLadderTab) mShops.push_back(0);
+  mGridButtonList.SetCurTagIndex(PlaceIn(mShops, isOnLadder ? 0 : shown));
+  mGridButtonList.Fill(mShops.size(), [&](GridButton& tab, int i) {
+    tab.mLabel->text = NameOf(mShops[i]);
+    tab.mRedPoint.SetActive(HasShopNews(mShops[i]));
+  });
+  mSportsPanel.SetActive(isOnLadder);
+  mSportsShopList.SetCurTagIndex(PlaceIn(mLadderShops, shown));
+  mSportsShopList.Fill(mLadderShops.size(),
+                       [&](LabelledTag& tab, int i) { tab.mLabel->text = NameOf(mLadderShops[i]); });
+  ShowPage(shown);
+}
+void ShopUILogic::OnClickGridButton(int index) {
+  sChosen = mShops[index] ? mShops[index] : mLadderShops[0];
+  ReloadDatas();
+}
+void ShopUILogic::OnClickSportsButton(int index) {
+  sChosen = mLadderShops[index];
+  ReloadDatas();
+}
+
+// The page
+
+UIBase& ShopUILogic::PageOf(int showType) {
+  auto& page = mMadePages[showType];
+  const bool hasRowAbove = showType == EShopShowType_Shop;   // of categories
+  if (!page) page = NewPage(*FindShopPage(showType), hasRowAbove ? *mShelves : *mPages, this);
+  return *page;
+}
+void ShopUILogic::ShowPage(std::uint32_t shop) {
+  if (shop == std::exchange(mShopID, shop)) return;
+  PopAllUI();   // questions about the last shop's goods
+  if (mShopRewardUI.IsMade()) mShopRewardUI->HideUI();
+  if (mPage) mPage->HideUI();
+  mPage = nullptr;
+  if (!shop) return;
+  const int showType = int(ShopData()->statu->ShowType);
+  mPage = &PageOf(showType);
+  mPage->ShowUI(int(shop));
+  mSortItems.SetCurTagIndex(0);
+  if (showType == EShopShowType_Shop) Datas<RedPontStateController>().AddState(RedPontStateController::eWuZiZhongXin);
+}
+
+void ShopUILogic::ShowCategories() {
+  const bool hasGoods = ShopData() && ShopData()->statu->ShowType == EShopShowType_Shop;
+  mCategories = hasGoods && !mSportsPanel.IsActive() ? CategoriesOf(mShopID) : List<ShopCategory>();
+  mSortRoot.SetActive(!mCategories.empty());
+  mSortItems.Fill(mCategories.size(), [&](LabelledTag& tab, int i) { tab.mLabel->text = mCategories[i].name; });
+}
+void ShopUILogic::OnClickSortItem(int index) {
+  if (const auto goods = GetSubUI<ShopStuffUILogic>()) goods->ShowCategory(mCategories[index].id);
+}
+
+// Money: gold and diamonds, and whatever else this shop takes.
+void ShopUILogic::ShowMoney() {
+  using namespace WARSHIP;
+  List<int> types;
+  if (ShopData() && ShopData()->itemList)
+    for (const auto& item : ShopData()->itemList->items)
+      for (const auto& goods : item->ShopGoods)
+        if (!types.Contains(int(goods->CurrencyType))) types.push_back(int(goods->CurrencyType));
+  for (const int usual : {ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold})
+    std::erase(types, usual), types.push_back(usual);
+  mMoney->SetAllCurrency(types);
+}
+
+// New goods
+
+void ShopUILogic::SetRefreshObjActive() {
+  constexpr std::uint32_t kNever = ~0u;
+  const auto status = ShopData() ? ShopData()->statu : nullptr;
+  const bool mayRefresh = status && status->RefreshCurrencyPrice != 0;
+  mTimeBackground.SetActive(status && status->NextRefresf != kNever);
+  mRefreshButton.SetActive(mayRefresh), mFreeBG.SetActive(mayRefresh);
+  if (!mayRefresh) return;
+  const bool isFree = status->RefreshCount != 0;
+  mFree->text = isFree ? Localise("ID_Shop_RefreshFree", status->RefreshCount)
+                       : Localise("ID_Shop_RefreshNumber", status->FlushCount);
+  ShowPrice(Cost(int(status->RefreshCurrencyType), int(status->RefreshCurrencyPrice)), *mRefreshPrice, *mRefreshIcon);
+  mRefreshIcon.SetActive(!isFree);
+  if (isFree) mRefreshPrice->text = Localise("ID_Shop_FreeOne"), mRefreshPrice->color = Colour4();
+}
+void ShopUILogic::OnClickRefresh() {
+  constexpr int kShelvesFill = 46;   // of StdUiSound
+  UISoundPlayer::PlayUISound(kShelvesFill);
+  SendToServerShopRefreshItemList(mShopID);
+}
+void ShopUILogic::OnUpdate() {
+  if (gClock.seconds < mTickAt || !ShopData()) return;
+  mTickAt = gClock.seconds + 0.2;
+  mRefreshTimes->text = GameUtil::FormatTimerString(GameUtil::DelayTimer(ShopData()->EndTime));
+}
+
+void ShopUILogic::OnClickCompose() { QuickUI::ShowQuickUI(QuickUI_CangKu_Compose); }

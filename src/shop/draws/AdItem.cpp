@@ -1,0 +1,21 @@
+// Draws a row of the rules.
+#include "shop/draws/AdItem.h"
+
+#include "core/lookups/items.h"
+#include "data/global/items/cost.h"
+#include "engine/widgets/controls.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdSupplycenterpicture.h"
+
+AdItem::RewardItem::RewardItem()
+    : ItemCell({"ItemTexture", "ItemName", "ItemNum", "Star?", "LimitTime?", "LimitTimeValue?"}) {}
+void AdItem::RewardItem::Init(int itemId) {
+  if (ShowItem(std::uint32_t(itemId), "x1")) mRank->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+}
+
+void AdItem::Init(const StdSupplycenterpicture& picture) {
+  mTexture->path = Format("Gui/Textures/ShopBg/{0}", picture.typename_);
+  mRewardDes->text = ToText(picture.picturetext1), mOnceMust->text = ToText(picture.picturetext2);
+  const List<CostItem> prizes = ItemsIn(picture, "pictureid", "Num");
+  mRewards.Fill(prizes.size(), [&](RewardItem& cell, int i) { cell.Init(prizes[i].itemId); });
+}

@@ -1,0 +1,12 @@
+// One kind of draw, as its buttons offer it: what it costs and asks for is worked out from the store each time.
+#pragma once
+#include "data/global/shops/quote.h"
+
+struct ShopDraw {
+  std::uint32_t shop = 0, item = 0, goods = 0;   // ShopID, ShopItemID, ItemStdID
+
+  Ref<PROTO_SHOP::TShopGoods> Goods() const;   // none: the shop doesn't offer it any more
+  Quote QuoteNow() const;
+  enum Kind { One, Ten, Target };
+  Kind GetKind() const;
+};

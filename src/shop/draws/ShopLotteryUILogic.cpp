@@ -1,0 +1,132 @@
+// Offers what the shop lists for the chosen type.
+#include "shop/draws/ShopLotteryUILogic.h"
+
+#include "core/lookups/global_variables.h"
+#include "core/lookups/ship_grades.h"
+#include "core/text/durations.h"
+#include "data/global/activities/period.h"
+#include "data/global/shops/shelves.h"
+#include "data/global/shops/shop_records.h"
+#include "data/global/shops/shops.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/controls.h"
+#include "messages/PROTO_PERIODACTIVITY.h"
+#include "messages/PROTO_SHOP.h"
+#include "shop/ShopUILogic.h"
+#include "tables/StdSupplycenterpicture.h"
+#include "tables/StdSupplycentertype.h"
+#include "tables/StdWarship.h"
+#include "ui/cells/prices.h"
+using namespace PROTO_SHOP;
+
+const TemplateOf<ShopLotteryUILogic> kTemplate{"ShopFrameSub/Lottery"};
+const ShopPage kPage{EShopShowType_Lottery, typeid(ShopLotteryUILogic)};
+
+void ShopLotteryUILogic::ShowUI(const Any& Param) {
+  if (const int* shop = Param.TryGet<int>()) mShopId = std::uint32_t(*shop);
+  mShownType = 0;
+  Screen::ShowUI(Param);
+  mCircle->StartFlip();
+  SendToServerShopGetItemList(mShopId);
+}
+
+static int ShipTypeOf(const TShopItem& item) { return ParseOrZero(ToText(item.GoodsName)); }
+
+void ShopLotteryUILogic::ReloadDatas() {
+  const auto shop = Datas<Shops>().GetShopData(mShopId);
+  const auto items = shop && shop->itemList ? shop->itemList->items : List<Ref<TShopItem>>();
+  mTypes.Fill(items.size(), [&](LotteryTypeItem& tab, int i) { tab.Show(ShipTypeOf(*items[i])); });
+  OnClickLotteryTypeItem(std::clamp(mTypes.CurTagIndex(), 0, std::max(int(items.size()) - 1, 0)));
+}
+
+void ShopLotteryUILogic::OnClickLotteryTypeItem(int index) {
+  const auto shop = Datas<Shops>().GetShopData(mShopId);
+  const bool isThere = shop && shop->itemList && index < int(shop->itemList->items.size());
+  mOne.SetActive(isThere), mTen.SetActive(isThere);
+  if (!isThere) return;
+  const TShopItem& item = *shop->itemList->items[index];
+  for (const auto& goods : item.ShopGoods) {
+    const ShopDraw draw{mShopId, item.ShopItemID, goods->ItemStdID};
+    (draw.GetKind() == ShopDraw::One ? mOne : mTen)->Show(draw);
+    if (draw.GetKind() != ShopDraw::Ten) continue;
+    constexpr std::uint32_t kGuarantee = 59;   // in StdGlobalVariables
+    const int every = std::max(GameUtil::GetStdGlobalVariablesInt(kGuarantee, 1), 1);
+    mGuarantee->text = Localise("ID_Shop_CombatBuy_Tips", every - int(goods->CurBuyCount % std::uint32_t(every)));
+  }
+  const int type = ShipTypeOf(item);
+  const std::string name = PlayerShipHelper::GetShipTypeNameMin(type);
+  mTenDesc->text = Localise("ID_Shop_BattleBuy_Tips", name);
+  mWeapon->text = Format("{0} {1}", name, Localise("ID_Weapon"));
+  if (type == std::exchange(mShownType, type)) return;   // a purchase doesn't turn the pages
+  const auto pictures = GetShopSupplyCenterPic(type);
+  mAdverts.Fill(pictures.size(), [&](AdItem& advert, int i) { advert.Init(*pictures[i]); });
+  mCircle->Refersh(true);
+}
+
+void ShopLotteryUILogic::OnUpdate() {
+  if (gClock.seconds < mTickAt) return;
+  mTickAt = gClock.seconds + 1;
+  if (mOne.IsActive()) mOne->ShowFreeDraws();
+}
+
+void ShopLotteryUILogic::OnClickDisplayButton() {
+  Shops& shops = Datas<Shops>();
+  shops.ShowShopDisplayID = int(mShopId), shops.ShowShopDisplayGroupID = int(mOne->mDraw.item);
+  constexpr int kDraws = 1;
+  OpenByName("ShopDisplayUILogic", kDraws);
+}
+
+// A type of ship
+
+static int FeaturedType() {
+  const auto news = Datas<PeriodActivity>().GetPeriodInfoById(std::uint32_t(PeriodActivityGroupType::NewPlayer));
+  const auto ship = news ? GetMetaData<StdWarship>(int(news->selwarshipid), false) : Row<StdWarship>();
+  return ship ? ship->type : 0;
+}
+void ShopLotteryUILogic::LotteryTypeItem::Show(int shipType) {
+  const auto row = FirstRow(&StdSupplycentertype::shiptype, shipType);
+  const bool isUp = row && row->isup == 1;
+  mShipName->text = PlayerShipHelper::GetShipTypeName(shipType);
+  mIcon->spriteName = GameUtil::GetUIShipType(shipType, 0);
+  mDiscountSprite.SetActive(isUp), mDiscountLabel.SetActive(isUp);
+  mMain.SetActive(!isUp && FeaturedType() == shipType);
+}
+
+// One draw, or ten
+
+static std::string VoucherUse(const Quote& quote) {   // "Use 1/3 pcs"
+  return Format("{0} 1/{1} {2}", Localise("ID_Shop_Discount_USE"), quote.vouchersHeld,
+                Localise("ID_Shop_Discount_Unit"));
+}
+void ShopLotteryUILogic::DrawButton::Show(const ShopDraw& draw) {
+  mDraw = draw;
+  const TShopGoods& goods = *draw.Goods();
+  const Quote quote = draw.QuoteNow();
+  ShowPrice(quote, 1, *mPrice, *mMoneyIcon);
+  const std::int64_t left = PurchasesLeft(goods);
+  mLeft->text = left == kNoLimit ? "" : Localise("ID_DianJin_SurplusItemNum", left);
+  const bool isCheaper = goods.Discount < 10 && quote.price != 0;
+  mRebateBackground.SetActive(isCheaper), mRebate.SetActive(isCheaper);
+  mRebate->text = Localise("ID_Shop_Rebate", goods.Discount);
+  mVouchers.SetActive(bool(quote.voucher));
+  mVoucherUse.Set(&Label::text, VoucherUse(quote));
+  ShowFreeDraws();
+}
+void ShopLotteryUILogic::DrawButton::ShowFreeDraws() {
+  const auto goods = mDraw.Goods();
+  if (!goods || !mFreeNumber) return mRedPoint.SetActive(false);
+  const std::uint32_t free = goods->CurFreeCount + goods->CurFreeCountAdd;
+  const Quote quote = mDraw.QuoteNow();
+  const bool isTimed = goods->CurFreeTime != 0 && goods->CurFreeTime != kNoFreeDraw;
+  const std::int64_t wait = isTimed ? GameUtil::DelayTimer(std::int64_t(goods->CurFreeTime)) : 0;
+  mFreeNumber->text = quote.voucher      ? VoucherUse(quote)
+                      : quote.price == 0 ? Localise("ID_Shop_FreeNumber", free, 1)
+                      : wait > 0         ? Localise("ID_Shop_FreeTime", GameUtil::FormatTimerString(wait))
+                                         : "";
+  ShowPrice(quote, 1, *mPrice, *mMoneyIcon);
+  mRedPoint.SetActive(quote.price == 0);
+}
+void ShopLotteryUILogic::DrawButton::OnClick() { GetUI<ShopUILogic>().Draw(mDraw); }

@@ -1,0 +1,51 @@
+// Draws for one type of ship after another: what they can give, one draw, and ten.
+#pragma once
+#include "handlers/items/items.h"
+#include "handlers/shops/shops.h"
+#include "shop/draws/AdItem.h"
+#include "shop/draws/ShopDraw.h"
+#include "ui/cells/CiclePage.h"
+#include "ui/framework/screen.h"
+#include "ui/lists/TagUI.h"
+
+class ShopLotteryUILogic : public Screen {
+ public:
+  void ShowUI(const Any& Param) override;   // the shop's id
+  void OnUpdate() override;
+  void ReloadDatas() override;
+
+ private:
+  struct LotteryTypeItem : TagItem {
+    void Show(int shipType);
+    Child<Label> mShipName{this, "ShipName"}, mDiscountLabel{this, "DiscountLabel", "ID_Shop_Discount_Tips"};
+    Child<Sprite> mIcon{this, "Icon"};
+    Node mDiscountSprite{this, "DiscountSprite"}, mMain{this, "Main"};
+  };
+  struct DrawButton : GUIGridCell {
+    void Show(const ShopDraw& draw);
+    void ShowFreeDraws();   // once a second
+    void OnClick();
+    Child<Label> mPrice{this, "OnePrice|TenPrice"}, mLeft{this, "OneBuyNumber|TenBuyNumber"};
+    Child<Sprite> mMoneyIcon{this, "OneMoneyIcon|TenMoneyIcon"};
+    Child<Label> mFreeNumber{this, "OneFreeNumber?"}, mRebate{this, "OneDiscountNumber|TenDiscountNumber"};
+    Node mRebateBackground{this, "OneDiscountBackground|TenDiscountBackground"}, mRedPoint{this, "RedPoint"};
+    Node mVouchers{this, "TenDiscountVolumes?"};
+    Child<Label> mVoucherUse{this, "TenDiscountVolumes/Number?"};
+    Click mButton{this, "OneBuyButton|TenBuyButton", &DrawButton::OnClick};
+    ShopDraw mDraw;
+  };
+  void OnClickLotteryTypeItem(int index);
+  void OnClickDisplayButton();
+
+  TagUI<LotteryTypeItem> mTypes{this, "LotteryTypeGrid", &ShopLotteryUILogic::OnClickLotteryTypeItem,
+                                "LotteryTypeItem"};
+  Slot<CiclePage> mCircle{this, "Adverts"};
+  GUIGrid<AdItem> mAdverts{this, "ZhouQiScrollView/Grid", "AdTextureItem"};
+  Slot<DrawButton> mOne{this, "BuyButtonItem"}, mTen{this, "BuyTen"};
+  Child<Label> mTenDesc{this, "TenDesLabel"}, mGuarantee{this, "CombatBuyTips"}, mWeapon{this, "WeaponLabel"};
+  Click mScanButton{this, "ScanButton", &ShopLotteryUILogic::OnClickDisplayButton, "ID_ShopDisplay_Title"};
+  WhileShown mChanges{this, &ShopLotteryUILogic::ReloadDatas, OnReceiveShopRefresh, OnReceiveDiscountUpdate};
+  std::uint32_t mShopId = 0;
+  int mShownType = 0;
+  double mTickAt = 0;
+};

@@ -1,0 +1,187 @@
+// The show is one routine, which ends with the screen.
+#include "shop/draws/ShopRewardUILogic.h"
+
+#include "core/lookups/items.h"
+#include "core/lookups/ship_names.h"
+#include "core/random.h"
+#include "core/sound/ui_sound_player.h"
+#include "data/global/player/money.h"
+#include "data/global/ships/warships.h"
+#include "data/global/shops/shops.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/controls.h"
+#include "engine/widgets/tween.h"
+#include "messages/PROTO_SHOP.h"
+#include "messages/WARSHIP.h"
+#include "shop/draws/ShopSpecialGoodsUILogic.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdWeapon.h"
+#include "ui/cells/prices.h"
+using namespace PROTO_SHOP;
+
+const TemplateOf<ShopRewardUILogic> kTemplate{"ShopFrameSub/Reward"};
+const TemplateOf<ShopSpecialGoodsUILogic> kSpecialTemplate{"SpecialGoodsFrame"};
+
+ShopRewardUILogic::ShopRewardUILogic() { OnReceiveShopRefusal += {this, &ShopRewardUILogic::OnRefused}; }
+ShopRewardUILogic::~ShopRewardUILogic() = default;
+
+// Asking
+
+void ShopRewardUILogic::Draw(const ShopDraw& draw) {
+  constexpr int kDrawn = 8;         // of StdUiSound
+  constexpr double kPatience = 5;   // seconds, as long as the sign of waiting stays
+  if (gClock.seconds < mAskedUntil || IsRevealing() || !draw.Goods()) return;
+  const Quote quote = draw.QuoteNow();
+  const int held = GameUtil::GetCurrencyNum(quote.currency);
+  if (quote.currency == WARSHIP::ECurrencyType_Diamond && std::int64_t(quote.price) > held)
+    return OfferDiamonds(int(quote.price) - held);
+  mDraw = draw;
+  mAskedUntil = gClock.seconds + kPatience;
+  Datas<Shops>().LotteryItemID = int(draw.goods);
+  Datas<Warships>().GetWarShipControl = true;   // the cards come first
+  UISoundPlayer::PlayUISound(kDrawn);
+  SendToServerShopBuy(quote.Request());
+}
+void ShopRewardUILogic::OnRefused() { mAskedUntil = 0; }
+void ShopRewardUILogic::OnClickAgainButton() { Draw(mDraw); }
+
+void ShopRewardUILogic::ReloadDatas() {
+  if (mDraw.Goods()) ShowAgain();
+}
+void ShopRewardUILogic::ShowAgain() {
+  const Quote quote = mDraw.QuoteNow();
+  const std::uint32_t tenths = mDraw.Goods()->Discount;
+  ShowPrice(quote, 1, *mPrice, *mMoneyIcon);
+  mRebate.SetActive(tenths < 10 && quote.price != 0);
+  mRebateNumber->text = Localise("ID_Shop_Rebate", tenths);
+  mVouchers.SetActive(bool(quote.voucher));
+  mVoucherNumber->text = ToText(quote.vouchersHeld);
+  mAgainButton->isEnabled = !IsRevealing();
+}
+
+// The show
+
+void ShopRewardUILogic::ShowResult(const TSM_SHOP_LOTTERY& result) {
+  static constexpr const char* kCaptions[] = {"ID_Shop_BuyOneText", "ID_Shop_BuyTenText", "ID_Shop_BuyTarget"};
+  mAskedUntil = 0;
+  if (mReveal) mReveal->Stop();
+  mReveal.reset();
+  ShowUI();
+  mShareButton.SetActive(false);   // there is nobody on this platform to share it with
+  mBuyNumberLabel->text = Localise(kCaptions[std::clamp<int>(mDraw.GetKind(), 0, 2)]);
+  List<Ref<TLottery>> drawn, certain;
+  for (const auto& prize : result.lottery) (prize->item_type == 0 ? certain : drawn).push_back(prize);
+  GameUtil::Shuffle(drawn);
+  ShowCertain(certain);
+  mRewardItems.Fill(drawn.size(), [&](RewardItem& card, int i) { card.UpdateData(*drawn[i]); });
+  mRewardItems->position = drawn.size() > 2 ? glm::vec3(-400, 96, 0) : glm::vec3(0, 25, 0);
+  mReveal = Reveal();
+  ReloadDatas();
+}
+
+void ShopRewardUILogic::ShowCertain(const List<Ref<TLottery>>& prizes) {
+  std::string words;
+  mMustGetRewards.Fill(prizes.size(),
+                       [&](MustGetReward& cell, int i) { words += (i ? ", " : "") + cell.Init(*prizes[i]); });
+  const auto goods = GetMetaData<StdItem_Stuff>(int(mDraw.goods));
+  mMustItemDesc->text = goods && !prizes.empty() ? Replace(ToText(goods->must_item_desc), "itemname", words) : "";
+}
+
+static Pause At(double moment) {   // many short waits would add up their frames
+  return Until([=] { return gClock.seconds >= moment - 0.001; });
+}
+Routine ShopRewardUILogic::Reveal() {
+  constexpr float kBetween = 0.3f, kBeforeTurning = 0.5f, kTurn = 0.2f;   // seconds
+  constexpr float kGreatPrize = 2.35f;
+  const double begin = gClock.seconds;
+  for (int i = 0; i < mRewardItems.Size(); ++i) {
+    co_await At(begin + kBetween * float(i + 1));
+    mRewardItems[i].PlayItemEffect();
+  }
+  co_await Seconds(kBeforeTurning);
+  for (int i = 0; i < mRewardItems.Size(); ++i) {
+    RewardItem& card = mRewardItems[i];
+    card.PlayParticleEffect();
+    co_await Seconds(kTurn);
+    card.Uncover();
+    if (!card.IsGreat()) continue;
+    co_await Seconds(kBeforeTurning - kTurn);
+    mSpecial->ShowUI(SpecialGoodsItemData{std::uint32_t(card.Item()->id), card.mAmount});
+    const double until = gClock.seconds + kGreatPrize;
+    co_await Until([this, until] { return !mSpecial->IsVisible() || gClock.seconds >= until; });   // a touch is quicker
+    mSpecial->HideUI();
+  }
+  mAgainButton->isEnabled = true;
+}
+
+void ShopRewardUILogic::OnClose() {
+  if (!IsRevealing()) HideUI();
+}
+void ShopRewardUILogic::HideUI() {
+  Datas<Warships>().GetWarShipControl = false;
+  if (mReveal) mReveal->Stop();
+  mReveal.reset();
+  if (mSpecial.IsMade()) mSpecial->HideUI();
+  Screen::HideUI();
+}
+
+// Cards
+
+ShopRewardUILogic::RewardItem::RewardItem()
+    : ItemCell({"ItemIcon", "ItemName", "ItemLabel", "Star", "LimitTime", "LimitTimeValue"}) {}
+
+bool ShopRewardUILogic::RewardItem::IsGreat() const { return Item() && Item()->effect_type == 1; }
+
+static int ShipTypeOf(const StdItem_Stuff& item) {   // 0: it is for none in particular
+  if (item.item_type != EItemType_Weapon) return item.warship_type;
+  const auto weapon = GetMetaData<StdWeapon>(item.item_to_xxx_param1);
+  return weapon ? weapon->WarshipType1 : 0;
+}
+void ShopRewardUILogic::RewardItem::UpdateData(const TLottery& prize) {
+  constexpr int kInLine = 5;
+  constexpr float kPitch = 215, kSecondLine = -190, kIndent = -40;
+  mAmount = prize.item_count;
+  const bool isKnown = ShowItem(prize.item_id, Format("x{0}", prize.item_count));
+  if (!isKnown) mName->text = Localise("ID_Data_Error");
+  const int shipType = isKnown ? ShipTypeOf(*Item()) : 0;
+  mBackground->spriteName = GameUtil::GetGoodsQuality(isKnown ? Item()->item_quality : 1, true);
+  mItemType.SetActive(shipType != 0);
+  mItemType->spriteName = GameUtil::GetUIShipType(shipType, 0);
+  mExpSprite.SetActive(isKnown && GameUtil::ItemIsExpMember(Item()));
+  mLockCondition.SetActive(isKnown && Item()->item_type == EItemType_Condition);
+  mEffectBG.SetActive(true), mName.SetActive(false), mCount.SetActive(false);
+  for (const bool isGreat : {false, true}) {
+    mGlow[isGreat].SetActive(isGreat == IsGreat());
+    mLanding[isGreat].SetActive(false), mTurning[isGreat].SetActive(false);
+  }
+  const bool isBelow = Index() >= kInLine;
+  const float x = float(Index() % kInLine) * kPitch;
+  mRoot->position = {isBelow ? x + kIndent : x, isBelow ? kSecondLine : 0, 0};
+  SetActive(false);
+}
+void ShopRewardUILogic::RewardItem::PlayItemEffect() {
+  constexpr int kCardComes = 42;   // of StdUiSound
+  UISoundPlayer::PlayUISound(kCardComes);
+  SetActive(true);
+  const glm::vec3 place = mRoot->position;
+  mRoot->position = {400, -450, 0};
+  TweenPosition::Begin(*mRoot, 0.25f, place);
+  mLanding[IsGreat()].SetActive(true);
+}
+void ShopRewardUILogic::RewardItem::PlayParticleEffect() { mTurning[IsGreat()].SetActive(true); }
+void ShopRewardUILogic::RewardItem::Uncover() {
+  mEffectBG.SetActive(false), mName.SetActive(true), mCount.SetActive(true);
+  mGlow[false].SetActive(false);   // only great prizes go on shining
+}
+
+ShopRewardUILogic::MustGetReward::MustGetReward()
+    : ItemCell({"ItemIcon", "ItemName", "ItemLabel", "Star", "LimitTime?", "LimitTimeValue?"}) {}
+std::string ShopRewardUILogic::MustGetReward::Init(const TLottery& prize) {
+  mEffectBG.SetActive(false);
+  if (!ShowItem(prize.item_id, Format("x{0}", prize.item_count))) return "";
+  mBackground->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+  mExpSprite.SetActive(GameUtil::ItemIsExpMember(Item()));
+  return Format("{0} x {1}", Item()->item_name, prize.item_count);
+}

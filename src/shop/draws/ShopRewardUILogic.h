@@ -1,0 +1,72 @@
+// What a draw brought: cards fly in and turn over one by one, and wait for each great prize. Then it may be drawn
+// again.
+#pragma once
+#include <optional>
+
+#include "engine/scene/routine.h"
+#include "handlers/items/items.h"
+#include "handlers/shops/shops.h"
+#include "shop/draws/ShopDraw.h"
+#include "ui/cells/ItemCell.h"
+#include "ui/framework/screen.h"
+
+class ShopSpecialGoodsUILogic;
+namespace PROTO_SHOP {
+struct TLottery;
+}
+
+class ShopRewardUILogic : public Screen {
+ public:
+  ShopRewardUILogic();
+  ~ShopRewardUILogic() override;
+  void Draw(const ShopDraw& draw);   // asks for it, once until the server has answered
+  void ShowResult(const PROTO_SHOP::TSM_SHOP_LOTTERY& result);
+  void ReloadDatas() override;
+  void OnClose() override;   // not while cards are turning
+  void HideUI() override;
+  bool IsRevealing() const { return mReveal && !mReveal->IsOver(); }
+
+ private:
+  struct RewardItem : ItemCell {   // a card: it lies face down until it is turned
+    RewardItem();
+    void UpdateData(const PROTO_SHOP::TLottery& prize);
+    void PlayItemEffect();       // flies in
+    void PlayParticleEffect();   // turns over
+    void Uncover();
+    bool IsGreat() const;
+    Child<Sprite> mBackground{this, "BGSprite"}, mItemType{this, "ItemType"}, mEffectBG{this, "EffectBG"};
+    Node mExpSprite{this, "ExpSprite"}, mLockCondition{this, "LockCondition"};
+    Node mGlow[2]{{this, "YRLA_ui_shangcheng_choujiang_lan"}, {this, "YRLA_ui_shangcheng_choujiang_cheng"}};
+    Node mLanding[2]{{this, "YRLA_fx_ui_fanzhuang_ding_lan"}, {this, "YRLA_fx_ui_fanzhuang_ding_huang"}};
+    Node mTurning[2]{{this, "YRLA_fx_ui_fanzhuang_bule"}, {this, "YRLA_fx_ui_fanzhuang_orange"}};
+    std::uint32_t mAmount = 0;
+  };
+  struct MustGetReward : ItemCell {
+    MustGetReward();
+    std::string Init(const PROTO_SHOP::TLottery& prize);   // and what it is, in words
+    using ItemCell::Init;
+    Child<Sprite> mBackground{this, "BGSprite"};
+    Node mExpSprite{this, "ExpSprite"}, mEffectBG{this, "EffectBG"};
+  };
+  Routine Reveal();
+  void ShowCertain(const List<Ref<PROTO_SHOP::TLottery>>& prizes);
+  void ShowAgain();
+  void OnRefused();
+  void OnClickAgainButton();
+
+  Child<Label> mBuyNumberLabel{this, "BuyNumberLabel"}, mMustItemDesc{this, "MustItemDesc"};
+  GUIGrid<RewardItem> mRewardItems{this, "RewardGrid", "RewardItem"};
+  GUIGrid<MustGetReward> mMustGetRewards{this, "MustRewardGrid", "MustRewardItem"};
+  Click mAgainButton{this, "RewardAgainButton", &ShopRewardUILogic::OnClickAgainButton};
+  Child<Label> mAgainLabel{this, "RewardAgainButton/Label", "ID_Shop_BuyAgain"}, mPrice{this, "Again/Price"};
+  Child<Sprite> mMoneyIcon{this, "Again/BtnBG_3"};
+  Child<Label> mRebateNumber{this, "Rebate/DiscountNumber"};
+  Node mRebate{this, "Rebate"}, mShareButton{this, "SNSShareButton"}, mVouchers{this, "DiscountVolumes"};
+  Child<Label> mVoucherNumber{this, "DiscountVolumes/Number"};
+  Page<ShopSpecialGoodsUILogic> mSpecial{this, "Special"};
+  WhileShown mChanges{this, &ShopRewardUILogic::ReloadDatas, OnReceiveShopRefresh, OnReceiveDiscountUpdate};
+
+  ShopDraw mDraw;
+  std::optional<Routine> mReveal;
+  double mAskedUntil = 0;   // a server that is silent for so long may be asked again
+};

@@ -1,0 +1,158 @@
+// Shows goods in full, with their total price and their limits.
+#include "shop/goods/ShopBuyUILogic.h"
+
+#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
+#include "core/lookups/items.h"
+#include "core/lookups/player_names.h"
+#include "core/lookups/property_texts.h"
+#include "core/text/durations.h"
+#include "data/global/player/money.h"
+#include "data/global/player/player.h"
+#include "data/global/ships/AProperty.h"
+#include "data/global/ships/AWeapon.h"
+#include "data/global/shops/quote.h"
+#include "data/global/shops/recharge.h"
+#include "data/global/shops/shelves.h"
+#include "data/global/shops/shops.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/controls.h"
+#include "messages/PROTO_SHOP.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdVip.h"
+#include "tables/StdWeapon.h"
+#include "ui/cells/prices.h"
+using namespace PROTO_SHOP;
+
+void ShopBuyUILogic::Offer(std::uint32_t shop, const Ref<TShopItem>& item) {
+  mShopID = shop, mItem = item, mBuyNumber = 1;
+  GetOwner()->PushUIBase(this);
+  HideDiscountPanel();
+}
+
+const TShopGoods& ShopBuyUILogic::Goods() const { return *mItem->ShopGoods[0]; }
+Quote ShopBuyUILogic::QuoteNow() const { return Quote(Sale::Goods, mShopID, *mItem, Goods()); }
+std::uint32_t ShopBuyUILogic::Pieces() const { return Goods().BuyCount ? Goods().BuyCount : mBuyNumber; }
+
+void ShopBuyUILogic::ReloadDatas() {
+  if (!mItem) return;
+  if (const auto now = Datas<Shops>().GetShopItemData(mShopID, mItem->ShopItemID)) mItem = now;
+  const auto item = GetMetaData<StdItem_Stuff>(int(Goods().ItemStdID));
+  if (!item) return Close();
+  mFace->Show(*item);
+  mItemDesc->text = GameUtil::GetItemDesc(item);
+  mLockCondition.SetActive(item->item_type == EItemType_Condition);
+  mPreviewBtn.SetActive(GameUtil::GetTipsShowType(item->id) != 0);
+  mViewButton.SetActive(item->item_type == EItemType_ExtraPart);
+  mPlusBtn.SetActive(Goods().BuyCount == 0), mLessBtn.SetActive(Goods().BuyCount == 0);
+  ShowWeapon(*item);
+  ShowTotal();
+  ShowLimits();
+}
+
+void ShopBuyUILogic::ShowWeapon(const StdItem_Stuff& item) {
+  const auto row =
+      item.item_type == EItemType_Weapon ? GetMetaData<StdWeapon>(item.item_to_xxx_param1) : Row<StdWeapon>();
+  mWeapon.SetActive(bool(row));
+  if (!row) return;
+  const auto weapon = AWeapon::CreateWeapon(std::uint32_t(item.item_to_xxx_param1), 0, std::uint32_t(item.warship_type),
+                                            std::uint32_t(row->init_level), std::uint32_t(row->init_rank));
+  List<Ref<PropDetail>> properties;
+  for (const auto& [place, property] : weapon->GetWeaponProperty()->MProperDic) properties.push_back(property);
+  mPropertys.Fill(properties.size(), [&](PropertyItem& cell, int i) { cell.Init(*properties[i]); });
+  const List<WeaponBuff> buffs = weapon->GetWeaponBuff().MWeaponBuffs;
+  mWeaponBuff.SetActive(!buffs.empty());
+  mBuffs.Fill(buffs.size(), [&](ShopWeaponBuffItem& cell, int i) { cell.InitWeaponBuff(buffs[i]); });
+}
+
+// How many
+
+void ShopBuyUILogic::ShowTotal() {
+  mItemNumber->text = ToText(Pieces());
+  ShowPrice(QuoteNow().WithoutVoucher(), Pieces(), *mMoneyNumber, *mMoneyIcon);
+}
+void ShopBuyUILogic::BuyPlus() {
+  if (QuoteNow().voucher) {   // told once, not in every frame of a long press
+    if (mPlusBtn.HeldSeconds() == 0) ShowToast(Localise("ID_Discount_Buy"));
+    return;
+  }
+  if (mBuyNumber < PurchasesLeft(Goods())) ++mBuyNumber;
+  ShowTotal();
+}
+void ShopBuyUILogic::BuyLess() {
+  if (mBuyNumber > 1) --mBuyNumber;
+  ShowTotal();
+}
+
+// Limits
+
+void ShopBuyUILogic::ShowLimits() {
+  const auto limit = LimitOf(Goods());
+  const std::int64_t left = PurchasesLeft(Goods()), wait = GameUtil::DelayTimer(std::int64_t(Goods().BuyResetTime));
+  if (limit && !MeetsLimit(*limit)) {
+    const int level = int(limit->value);
+    const std::string badge = limit->type == ShopLimit_Vip ? GameUtil::SetVip(level) : Format("#(sports{0})#", level);
+    mVipBuyCount->text = "";
+    mVipResetTime->text = badge + Localise("ID_Shop_VipBuyDesc");
+    return;
+  }
+  mVipBuyCount->text = left == kNoLimit ? "" : Format("{0}{1}", Localise("ID_Shop_VIPBuyCount"), left);
+  mVipResetTime->text =
+      left == kNoLimit || wait == 0 ? "" : Localise("ID_Shop_MoreIn", GameUtil::FormatTimerString(wait));
+}
+void ShopBuyUILogic::OnUpdate() {
+  if (!mItem || gClock.seconds < mTickAt) return;
+  mTickAt = gClock.seconds + 1;
+  ShowLimits();
+}
+
+static std::string Lack(std::uint32_t shop, const TItemLimit& limit) {
+  constexpr std::uint32_t kVipShop = 82;
+  if (limit.type == ShopLimit_LadderRank) return Localise("ID_eError_Sports_CantGetCostAward");
+  if (shop == kVipShop) return Localise("ID_eError_Vip_CantGetCostAward");
+  const Recharge& vip = Datas<Recharge>();
+  const auto levels = VipVIPFileData();
+  if (limit.value > vip.CurVIPLV + 1 || vip.CurVIPLV >= levels.size())
+    return Localise("ID_eError_Shop_NeedVipLevel", limit.value);
+  return Localise("ID_eError_Shop_NeedVipExp", levels[vip.CurVIPLV]->lvUpNeedExp - int(vip.CurVIPEXP));
+}
+bool ShopBuyUILogic::IsRefused(const Quote& quote) {
+  if (const auto limit = LimitOf(Goods()); limit && !MeetsLimit(*limit))
+    return ShowToast(Lack(mShopID, *limit), Positive), true;
+  if (quote.currency != WARSHIP::ECurrencyType_FleetScore ||
+      GameUtil::GetCanAffordPrice(int(quote.price), quote.currency))
+    return false;
+  constexpr int kDonations = 3;   // a tab of the guild
+  ShowDialog(DialogData(
+      Localise("ID_GuildShopBuyNotice"), Localise("ID_OK"), [] { OpenByName("GuildMainUILogic", kDonations); },
+      Localise("ID_Cancel")));
+  return true;
+}
+
+// Buying
+
+void ShopBuyUILogic::OnClickBuyBtn() {
+  const Quote quote = QuoteNow();
+  if (IsRefused(quote)) return;
+  if (quote.voucher) return ShowDiscountPanel(quote);
+  SendToServerShopBuy(quote.Request(Pieces()));
+  Close();
+}
+void ShopBuyUILogic::ShowDiscountPanel(const Quote& quote) {
+  ShowPrice(quote.WithoutVoucher(), 1, *mPrice, *mIcon);
+  ShowPrice(quote, 1, *mDiscountPrice, *mDiscountIcon);
+  mDiscountPanel.SetActive(true);
+}
+void ShopBuyUILogic::OnClickDiscountOKButton() {
+  SendToServerShopBuy(QuoteNow().Request());   // one voucher is good for one piece
+  HideDiscountPanel();
+  Close();
+}
+
+void ShopBuyUILogic::OnClickPreviewBtn() { GameUtil::GetTipsBoxItemList(int(Goods().ItemStdID)); }
+void ShopBuyUILogic::OnClickViewButton() {
+  const auto item = GetMetaData<StdItem_Stuff>(int(Goods().ItemStdID));
+  OpenByName("ShipUnitsAllProperSubUILogic", item ? item->item_to_xxx_param1 : 0);
+}

@@ -1,0 +1,90 @@
+// Shows what the store knows of its shop, and asks for it whenever it comes into view.
+#include "shop/goods/ShopStuffUILogic.h"
+
+#include "core/text/durations.h"
+#include "data/global/shops/cards.h"
+#include "data/global/shops/gift_tabs.h"
+#include "data/global/shops/quote.h"
+#include "data/global/shops/shelves.h"
+#include "data/global/shops/shop_records.h"
+#include "data/global/shops/shops.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "lobby/offers/welfare_page.h"
+#include "messages/PROTO_SHOP.h"
+#include "shop/goods/ShopBuyUILogic.h"
+
+const TemplateOf<ShopStuffUILogic> kTemplate{"ShopFrameSub/Stuff"};
+
+constexpr float kAskingAgain = 10;   // seconds, for a server that doesn't know the new goods yet
+
+void ShopStuffUILogic::ShowUI(const Any& Param) {
+  const int* shop = Param.TryGet<int>();
+  const bool isOther = shop && std::uint32_t(*shop) != mShopId;
+  if (isOther) mShopId = std::uint32_t(*shop), mCategory = 0;
+  Screen::ShowUI(Param);
+  if (isOther) mStuffGrid.ShowFromStart();
+  SendToServerShopGetItemList(mShopId);
+  mAskAgainAt = gClock.seconds + kAskingAgain;
+}
+
+void ShopStuffUILogic::ReloadDatas() {
+  const Ref<sShopDatas> shop = Datas<Shops>().GetShopData(mShopId);
+  mItems = GoodsOn(mShopId, mCategory);
+  mNeeded = ItemsNeededNext();
+  mStuffGrid.SetActive(shop && shop->itemList);
+  mStuffGrid.Fill(mItems.size());
+  const std::uint32_t vouchers = VouchersHeld(mShopId);
+  mDiscountVolumes.SetActive(vouchers > 0);
+  mNumber->text = ToText(vouchers);
+  ShowMonthCards();
+}
+void ShopStuffUILogic::OnUpdateItem(ShopStuffCardItem& card, int index) {
+  if (index >= int(mItems.size())) return;
+  const Ref<PROTO_SHOP::TShopItem>& item = mItems[index];
+  card.UpdateShopItem(mShopId, item, mNeeded.Contains(int(item->ShopGoods[0]->ItemStdID)));
+}
+
+void ShopStuffUILogic::ShowCategory(int id) {
+  if (id == std::exchange(mCategory, id)) return;
+  ReloadDatas();
+  mStuffGrid.ShowFromStart();
+}
+
+void ShopStuffUILogic::OnUpdate() {
+  AskWhenDue();
+  if (gClock.seconds < mTickAt) return;
+  mTickAt = gClock.seconds + 1;
+  for (int i = 0; i < mStuffGrid.Size(); ++i) mStuffGrid[i].SetResetTime();
+}
+void ShopStuffUILogic::AskWhenDue() {
+  const Ref<sShopDatas> shop = Datas<Shops>().GetShopData(mShopId);
+  const bool isDue = shop && shop->EndTime != -1 && shop->EndTime < GameUtil::GetTimestamp();
+  if (!isDue || gClock.seconds < mAskAgainAt) return;
+  mAskAgainAt = gClock.seconds + kAskingAgain;
+  SendToServerShopGetItemList(mShopId);
+}
+
+void ShopStuffUILogic::Offer(const Ref<PROTO_SHOP::TShopItem>& item) {
+  if (const auto dialog = GetOwner()->GetSubUI<ShopBuyUILogic>()) dialog->Offer(mShopId, item);
+}
+
+// The shop for those who hold month cards
+
+void ShopStuffUILogic::ShowMonthCards() {
+  constexpr std::uint32_t kCardShop = 14;
+  constexpr int kCards = 2;
+  const int held = GetMonthCardBuyedNum();
+  mTips.SetActive(mShopId == kCardShop);
+  mTips->text = Localise("ID_YKSC_miaoshu003", held, kCards);
+  mMonthCard.SetActive(mShopId == kCardShop && IsMonthCardOpend() && held < kCards &&
+                       (IsFuliOpen() || IsLiBaoMonthCardOpen()));
+}
+void ShopStuffUILogic::ClickMonthCard() {
+  enum From { Anywhere = -1, Gifts = 0, Welfare = 1 };
+  constexpr int kGiftPage = 6;
+  Cards& cards = Datas<Cards>();
+  cards.MonthCardShopJump = true;
+  const bool isWelfare = cards.MonthCardOpenFrom == Welfare || (cards.MonthCardOpenFrom == Anywhere && IsFuliOpen());
+  isWelfare ? OpenByName("WelfareUILogic", WelfarePage{MONTHCARD}) : OpenByName("NewAllWelfareUILogic", kGiftPage);
+}

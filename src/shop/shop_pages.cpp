@@ -1,0 +1,47 @@
+// Knows the pages, and which shops may be entered.
+#include "shop/shop_pages.h"
+
+#include <map>
+
+#include "data/global/player/feature_unlocks.h"
+#include "data/global/shops/gifts.h"
+#include "data/global/shops/shop_records.h"
+#include "data/global/shops/shops.h"
+#include "messages/PROTO_SHOP.h"
+#include "platform/account.h"
+#include "tables/StdShopSheet.h"
+
+static std::map<int, const std::type_info*>& Pages() {
+  static std::map<int, const std::type_info*> pages;
+  return pages;
+}
+ShopPage::ShopPage(int showType, const std::type_info& page) { Pages()[showType] = &page; }
+const std::type_info* FindShopPage(int showType) {
+  const auto found = Pages().find(showType);
+  return found == Pages().end() ? nullptr : found->second;
+}
+
+static bool HasTab(const PROTO_SHOP::TSM_SHOP_STATUS& shop) {
+  enum { kDraws = 1, kPoints = 7, kNewCaptains = 13, kPartner = 290 };   // the first has a screen of its own
+  if (shop.ShopID == kDraws || shop.ShopID == kPoints || shop.ShopID == kPartner) return false;
+  if (shop.ShopID == kNewCaptains &&
+      !(FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::NewPlayerGift) &&
+        Datas<Gifts>().IsOpenGift()))
+    return false;
+  const std::string package = ToText(shop.PackageName);   // of an edition that has it alone
+  return shop.Opened && FindShopPage(int(shop.ShowType)) &&
+         (package.empty() || package == SDKConnectorManager::GetPackageName());
+}
+
+List<Ref<sShopDatas>> ShopsWithTabs(ShopTabSet tabs) {
+  List<std::pair<int, Ref<sShopDatas>>> shops;
+  for (const auto& [id, shop] : Datas<Shops>().ShopDatas) {
+    if (!shop->statu || int(shop->statu->UIID) != tabs || !HasTab(*shop->statu)) continue;
+    const auto sheet = ShopSortDatas(int(id));
+    shops.push_back({sheet ? sheet->sequence : std::numeric_limits<int>::max(), shop});
+  }
+  Sort(shops, [](auto& a, auto& b) { return a.first < b.first; });
+  List<Ref<sShopDatas>> sorted;
+  for (const auto& [place, shop] : shops) sorted.push_back(shop);
+  return sorted;
+}

@@ -1,0 +1,20 @@
+// The store for real money: what he pays for arrives, unless a scenario says "store refused".
+#pragma once
+#include "tools/standin/servers/room.h"
+
+namespace PROTO_RECHARGE {
+struct TItemInfo;
+}
+
+namespace standin {
+struct Store {                    // shared by all captains
+  std::string outcome = "paid";   // "refused", "cancelled", or "silent": orders get no number
+};
+std::string TakePayment(Room& anyone, const std::string& order);   // what the client posts, and reads
+
+// What a paid product brings beside super diamonds, in the file of its feature: `const Paid kChains{SellLink};`. It
+// looks whether the product is one of its own.
+struct Paid {
+  explicit Paid(void (*deliver)(Room&, const PROTO_RECHARGE::TItemInfo& product));
+};
+}
