@@ -26,7 +26,7 @@ static bool IsUnlocked(int tab) { return FunctionPreviewHelper::GetIsFunctionUnl
 
 bool TaskUILogic::HasTab(int tab) const { return FunctionPreviewHelper::GetIsFunctionVisible(kTabs[tab].feature); }
 
-static List<Ref<TTaskInfo>> TasksOf(int tab) {
+List<Ref<TTaskInfo>> TaskUILogic::TasksOf(int tab) {
   const auto place = [](const TTaskInfo& task) {
     const int group = task.status == ETaskStatus_waitReward ? 0 : task.status == ETaskStatus_finish ? 2 : 1;
     return std::pair(group, task.taskid);

@@ -25,6 +25,7 @@ class TaskUILogic : public Screen {
     Node mBackground{this, "Background"}, mRedPoint{this, "RedPoint"};
   };
   void OnClickTagButton(int tab);
+  static List<Ref<PROTO_TASK::TTaskInfo>> TasksOf(int tab);
   int FirstTab() const;
   void OnReceiveTaskList();
   void OnReceiverTaskItemStatus(const PROTO_TASK::TSM_STATUS& news);

@@ -2,6 +2,7 @@
 #include "data/global/activities/beginners.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
+#include "data/global/player/player.h"
 #include "data/global/player/server_time.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ROLE.h"
@@ -37,6 +38,7 @@ struct Courses : Lobby, testing::Test {
         PROTO_ROLE::TcltRoleInfo{.Gold = 500, .CreateTime = std::uint32_t(room.time())};
     room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
     SetServerTime(room.time());
+    Datas<Player>().HaveArriveDepotSence = true;
   }
   ~Courses() override { ForgetPlayer(), ForgetSetMetaData(); }
   static void Press(const UIBase& screen, const char* node) { Touch(GetUIGameObject(*screen.GetGameObject(), node)); }
