@@ -21,6 +21,12 @@ namespace {
 constexpr int kGuide = 18;   // src of the week's tasks
 struct FirstWeek : Lobby, testing::Test {
   FirstWeek() {
+    for (const auto& row :
+         RowsWhere<StdTaskManage>(&StdTaskManage::src, kGuide)) {   // those of the game, if it is open
+      StdTaskManage other = *row;
+      other.src = 0;
+      SetMetaData(other);
+    }
     for (const auto& [id, day, goal, count] : {std::tuple(11, 1, standin::Goal::SINK, 3),
                                                {12, 1, standin::Goal::WINS, 1},
                                                {21, 2, standin::Goal::SINK, 9},
