@@ -116,7 +116,7 @@ void OnSendToServerCancelShowSkin(std::uint32_t ship, std::uint32_t skin, bool i
 }
 void SendToServerPaintingSet(std::uint32_t setting) { Send(CM_PAINTING_SET, {.PaintingSet = setting}); }
 void SendToServerSkinCollect(std::uint32_t skin, bool isCollected) {
-  Send(CM_COLLECT_SKIN, {.skin_stdid = skin, .isCollect = isCollected});
+  Send(CM_COLLECT_SKIN, {.skin_stdid = skin, .isCollect = isCollected ? 1u : 2u});
 }
 void SendToServerSkinCollectList() { Send(CM_COLLECT_LIST); }
 void SendToServerActiveSkinSuit(std::uint32_t ship, std::uint32_t suit) {

@@ -5,6 +5,7 @@
 #include "core/text/colours.h"
 #include "core/text/numbers.h"
 #include "data/global/ships/AProperty.h"
+#include "data/global/ships/ShipPaintingHelp.h"
 #include "data/global/ships/ship_gains.h"
 #include "tables/StdPropShow.h"
 
@@ -70,10 +71,8 @@ void PropertyItem::ShowGrowth(float difference, const std::string& unit, bool sh
 void PropertyItem::InitBonus(const PropDetail& property) {
   mName->text = NameOf(property);
   if (!mValue) return;
-  const float base = At(property, 0), stored = base != 0 ? base : At(property, 2);
-  const float value =
-      stored != 0 ? GameUtil::PropShownValue(property.mId, stored) : GameUtil::Round(At(property, 1) / 100, 2);
-  mValue->text = (value > 0 ? "+" : "") + ToText(value) + (stored != 0 ? GameUtil::PropUnit(property.mId) : "%");
+  const auto [value, unit] = ShipPaintingHelp::BonusOf(property);
+  mValue->text = (value > 0 ? "+" : "") + ToText(value) + unit;
   mValue->color = kGreen;
 }
 

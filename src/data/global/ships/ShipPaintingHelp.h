@@ -1,0 +1,19 @@
+// What every screen tells of a paint: its picture, what it gives, and whom it is made for.
+#pragma once
+#include "data/tables/meta_data.h"
+
+class AProperty;
+struct PropDetail;
+struct StdPainting;
+
+namespace ShipPaintingHelp {
+Ref<AProperty> GetPaintProperty(int ID);   // of StdFightProp; the same object each time; none: below 1
+std::string GetPaintIcon(int paintId);     // a picture's path; empty: there is no such paint
+std::pair<float, std::string> BonusOf(const PropDetail& Detail);   // as it is shown, and its unit
+std::string GetPaintSuitDesc(const PropDetail& Detail);            // "Main gun damage  +2 %"
+
+// "Cruiser Only"
+std::string GetShipSkinSpecial(int Type);            // EWarShipType; of another one only the "Only"
+std::string GetShipSkinSpecialType(int Type);        // the same; of another one nothing
+std::string DedicatedTo(const StdPainting& Paint);   // the type, or the ship; empty: any ship may wear it
+}

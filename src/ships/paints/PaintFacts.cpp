@@ -1,0 +1,81 @@
+// Draws what the rules and the player's store tell of a paint.
+#include "ships/paints/PaintFacts.h"
+
+#include "core/lookups/items.h"
+#include "core/lookups/property_texts.h"
+#include "core/text/colours.h"
+#include "data/global/ships/AProperty.h"
+#include "data/global/ships/ShipPaintingHelp.h"
+#include "data/global/ships/skins.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/scroll_view.h"
+#include "messages/PROTO_SKIN.h"
+#include "ships/paints/paint_kinds.h"
+#include "ships/paints/paint_list.h"
+#include "ships/paints/suit_texts.h"
+#include "ships/paints/try_on.h"
+#include "tables/StdInlay.h"
+#include "tables/StdInlayGroup.h"
+#include "tables/StdPainting.h"
+#include "tables/StdPropShow.h"
+#include "tables/StdWarship.h"
+
+void InlayPaintPropertyItem::UpdateInfo(const Ref<PROTO_SKIN::TSkinInlayData>& inlay) {
+  const auto prop = inlay ? inlay->inlay_prop : nullptr;
+  const auto group = prop ? GetMetaData<StdInlayGroup>(int(prop->id), false) : Row<StdInlayGroup>();
+  const auto show = group ? GetMetaData<StdPropShow>(group->PropID, false) : Row<StdPropShow>();
+  mPiantInlayPropValue->color = ColourOf(0, 255, 0);
+  mPiantInlayPropName->text = show ? ToText(show->Name) : Localise("ID_ID_PaintingInlay_CanInlay");
+  mPiantInlayPropValue->text = "...";
+  if (!show) return;
+  const float value =
+      GameUtil::PropShownValue(group->PropID, group->BaseValue + group->LevelValue * (float(prop->lv) - 1));
+  mPiantInlayPropValue->text = Format(value > 0 ? "+{0} {1}" : "{0} {1}", value, GameUtil::PropUnit(group->PropID));
+}
+
+static std::string ShipsText(const StdPainting& paint) {
+  std::string text;
+  for (const int id : ShipsOf(paint))
+    if (const auto ship = GetMetaData<StdWarship>(id, false))
+      text += (text.empty() ? "" : ", ") + ShipPaintingHelp::GetShipSkinSpecialType(paint.extra_shiptype) +
+              ToText(ship->name);
+  return paint.type == Paint_Cosplay && !text.empty() ? Localise("ID_PaintZhuanShuGaiJian") + text : text;
+}
+
+void PaintFacts::ShowSection(const Node& section, const Child<Label>& text, const std::string& content) {
+  text->text = content;
+  section.SetActive(!content.empty());
+}
+
+void PaintFacts::InitPaintInfo(const StdPainting& paint) {
+  mPaintName->text = ToText(paint.name);
+  mPaintBg->spriteName = GameUtil::GetNewQualityName(paint.painting_quality);
+  const auto look = LookOf(paint);
+  const bool isChanged = look && look->id != paint.id;
+  mFantasticSprite.SetActive(isChanged);
+  ShowSection(mWaiGuan, mLook, isChanged ? ToText(look->name) : "");
+  ShowSection(mJianJie, mAbout, ToText(paint.desc));
+  ShowSection(mZhuanShu, mShips, ShipsText(paint));
+  ShowProperties(paint);
+  ShowInlays(paint);
+  ShowSection(mTaoZhuang, mSuits, SuitTextOf(paint));
+  mFacts->Reposition();
+  if (const auto view = mPropertyList.GetParentScrollView()) view->ResetPosition();
+}
+
+void PaintFacts::ShowProperties(const StdPainting& paint) {
+  List<Ref<PropDetail>> properties;
+  if (const auto set = ShipPaintingHelp::GetPaintProperty(paint.combat_attributes))
+    for (const auto& [place, property] : set->MProperDic) properties.push_back(property);
+  mPropertyList.Fill(properties.size(), [&](PropertyItem& cell, int i) { cell.InitBonus(*properties[i]); });
+  mShuXing.SetActive(!properties.empty());
+}
+
+void PaintFacts::ShowInlays(const StdPainting& paint) {
+  const auto inlays = GetMetaData<StdInlay>(paint.id, false);
+  const bool isShown = inlays && Datas<Skins>().GetSkinItemByID(paint.id);
+  mInlays.Fill(isShown ? inlays->InlayNum : 0, [&](InlayPaintPropertyItem& cell, int i) {
+    cell.UpdateInfo(Datas<Skins>().GetSkinInlayDataBySkinId(std::uint32_t(paint.id), std::uint32_t(i)));
+  });
+  mInlayProp.SetActive(isShown);
+}

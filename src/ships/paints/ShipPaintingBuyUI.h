@@ -1,0 +1,37 @@
+// Sells a paint: for a week, for a month, or for ever.
+#pragma once
+#include "engine/widgets/controls.h"
+#include "engine/widgets/layout.h"
+#include "ui/cells/ShipPaintItem.h"
+#include "ui/common/PopUp.h"
+
+// One way to pay. Without buttons it only tells the price.
+class BuyItem : public GUIGridCell {
+ public:
+  static bool IsOffered(const StdPainting& Paint, PaintTime Time);
+  static bool CanGive(const StdPainting& Paint, PaintTime Time);   // to a friend
+  void Init(const StdPainting& Paint, PaintTime Time, bool HideGive = true);
+
+ private:
+  void OnClickBuyButton();
+  void OnClickGiveFirendButton();
+  Child<Label> mDayLabel{this, "DayLabel"}, mConsumeCount{this, "Count"};
+  Child<Sprite> mConsumeIcon{this, "Icon"};
+  Child<Label> mOwnLabel{this, "Own?"};
+  Click mBuyButton{this, "BuyButton?", &BuyItem::OnClickBuyButton, "ID_Shop_BuyTitle"};
+  Click mGiveFriendButton{this, "GiveButton?", &BuyItem::OnClickGiveFirendButton, "ID_GiveFriend"};
+  int mPaint = 0;
+  PaintTime mPaintTime = Paint_Time_7Day;
+};
+
+class ShipPaintingBuyUI : public PopUp {
+ public:
+  void ShowUI(const Any& Param) override;   // a paint's id
+  void ReloadDatas() override;
+
+ private:
+  Slot<BuyItem> mBuyItem[3]{{this, "BuyItem1"}, {this, "BuyItem2"}, {this, "BuyItem3"}};
+  Child<Grid> mGrid{this, "Ops"};
+  Click mCloseButton{this, "CloseBuyUIButton", &ShipPaintingBuyUI::Close};
+  int mPaint = 0;
+};

@@ -1,0 +1,89 @@
+// Writes suits: the one that the ship has activated, else those that the paint belongs to.
+#include "ships/paints/suit_texts.h"
+
+#include "core/lookups/property_texts.h"
+#include "data/global/ships/AProperty.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/ShipPaintingHelp.h"
+#include "data/global/ships/warships.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "ships/paints/paint_kinds.h"
+#include "tables/StdPainting.h"
+#include "tables/StdPaintingSuit.h"
+#include "tables/StdPaintingSuitNew.h"
+#include "tables/StdPropShow.h"
+#include "tables/StdPropertyPool.h"
+
+enum { ThreePieces, FourPieces, DrawnProperty };   // TNewSkinSuit::ExtraPropIdStatus
+
+bool HavePutOnThisPaint(int id) {
+  const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
+  return ship && ship->Warship->Skins.Contains(std::uint32_t(id));
+}
+
+static std::string Green(const std::string& text, bool isGreen) { return isGreen ? "[00FF00]" + text + "[-]" : text; }
+static std::string NameOf(int paint) {
+  const auto row = GetMetaData<StdPainting>(paint, false);
+  return row ? ToText(row->name) : "";
+}
+static std::string Bonus(int pieces, int properties, bool counts) {
+  std::string text;
+  if (const auto set = ShipPaintingHelp::GetPaintProperty(properties))
+    for (const auto& [place, property] : set->MProperDic)
+      text += "\n" + Green(Localise("ID_PaintCounts", pieces) + ShipPaintingHelp::GetPaintSuitDesc(*property), counts);
+  return text;
+}
+
+static std::string TextOf(const StdPaintingSuit& suit) {
+  std::string text;
+  int worn = 0;
+  for (const int piece : {suit.skin1, suit.skin2, suit.skin3, suit.skin4, suit.skin5, suit.skin6, suit.skin7}) {
+    const bool isWorn = piece > 0 && HavePutOnThisPaint(piece);
+    worn += isWorn;
+    if (const std::string name = piece > 0 ? NameOf(piece) : ""; !name.empty())
+      text += (text.empty() ? "" : ", ") + Green(name, isWorn);
+  }
+  text = Format("{0}: {1}", suit.name, text);
+  int pieces = 2;
+  for (const int bonus : {suit.combat_attributes2, suit.combat_attributes3, suit.combat_attributes4,
+                          suit.combat_attributes5, suit.combat_attributes6})
+    text += Bonus(pieces, bonus, worn >= pieces), ++pieces;
+  return text;
+}
+
+static std::string Drawn(const PROTO_WARSHIP::TNewSkinSuit& worn) {
+  const auto pool = GetMetaData<StdPropertyPool>(int(worn.StdExtraPropId), false);
+  const auto show = pool ? GetMetaData<StdPropShow>(pool->Propid, false) : Row<StdPropShow>();
+  if (!show) return "";
+  const float value =
+      GameUtil::PropShownValue(pool->Propid, pool->BaseValue + pool->LevelValue * (float(worn.ExtraPropLevel) - 1));
+  return "\n" + Green(Format(value > 0 ? "{0}{1} +{2} {3}" : "{0}{1} {2} {3}", Localise("ID_PaintCounts", 4),
+                             show->Name, value, GameUtil::PropUnit(pool->Propid)),
+                      true);
+}
+static std::string TextOf(const PROTO_WARSHIP::TNewSkinSuit& worn, const StdPaintingSuitNew& suit) {
+  std::string text = Localise("ID_TaoZhuang") + ": ";
+  for (const int piece : {suit.skin1, suit.skin2, suit.skin3}) text += Green(NameOf(piece), true) + ", ";
+  text += Green(NameOf(suit.skin4), worn.ExtraPropIdStatus != ThreePieces) + Bonus(3, suit.combat_attributes3, true);
+  if (worn.ExtraPropIdStatus == FourPieces) text += Bonus(4, suit.combat_attributes4, true);
+  if (worn.ExtraPropIdStatus == DrawnProperty) text += Drawn(worn);
+  return text;
+}
+
+std::string SuitTextOf(const StdPainting& paint) {
+  const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
+  const auto worn = ship ? ship->Warship->NewSkinSuit : nullptr;
+  if (worn && worn->StdNewSuitId && worn->ExtraPropIdStatus && paint.type != Paint_Cosplay &&
+      HavePutOnThisPaint(paint.id)) {
+    const auto suit = GetMetaData<StdPaintingSuitNew>(int(worn->StdNewSuitId), false);
+    return suit ? TextOf(*worn, *suit) : "";
+  }
+  std::string text;
+  const auto row = GetMetaData<StdPainting>(paint.id);
+  for (int n = 1, id; (id = NumberedColumn(row, "suit_id", n)) != -1; ++n)
+    if (const auto suit = id > 0 ? GetMetaData<StdPaintingSuit>(id, false) : Row<StdPaintingSuit>())
+      text += (text.empty() ? "" : "\n") + TextOf(*suit);
+  return text;
+}

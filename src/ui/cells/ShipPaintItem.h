@@ -1,0 +1,37 @@
+// A paint in a list: its picture, whom it is for, and whether the player has it. Fragment `PaintCell`. Derive from it
+// and say what a touch does.
+#pragma once
+#include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
+#include "ui/framework/gui_grid.h"
+
+struct StdPainting;
+
+enum PaintTime { Paint_Time_7Day, Paint_Time_30Day, Paint_Time_AllDay };   // how long it is bought for
+int DaysOf(const StdPainting& Paint, PaintTime Time);                      // 0: for ever
+
+class ShipPaintItem : public GUIGridCell {
+ public:
+  void InitPainting(const StdPainting& Paint,
+                    bool ShowOriginal = false);                     // ShowOriginal: not as the player made it look
+  void InitAlone(const StdPainting& Paint);                         // outside of lists: without "new" and lock
+  void SetGivePaintDay(const StdPainting& Paint, PaintTime Time);   // a gift: for how long
+  void Hightlight(bool IsChosen) { mHightlightSprite.SetActive(IsChosen); }
+  int PaintId() const { return mPaintId; }
+
+ protected:
+  virtual void OnClickPaint() {}
+
+ private:
+  void Show(const StdPainting& paint, int look);
+  void OnTouch();
+  bool IsLocked() const;
+
+  Child<Texture> mPaintTex{this, "Texture"};
+  Child<Label> mPaintName{this, "SkinName"}, mHaveOwn{this, "HaveOwn"}, mZhuanShuName{this, "ZhuanShuName"};
+  Child<Sprite> mQuality{this, "Quality"};
+  Node mHightlightSprite{this, "HightlightSprite"}, mNew{this, "New"}, mZhuanShuBg{this, "ZhuanShuBg"},
+      mLock{this, "LockSprite"}, mFantasticSprite{this, "FantasticSprite?"};
+  Click mTouch{this, ".", &ShipPaintItem::OnTouch};
+  int mPaintId = 0;
+};
