@@ -24,6 +24,7 @@
 #include "tables/StdInlay.h"
 #include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
+#include "ui/cells/ship_pictures.h"
 #include "ui/common/feature_locks.h"
 #include "ui/framework/touch.h"
 #include "ui/lists/WrapContentEx.h"
@@ -80,8 +81,16 @@ void ShipPaintingUILogic::ListPaints() {
 }
 void ShipPaintingUILogic::ShowPaint(PaintCell& cell, int row) {
   cell.InitPainting(*mPaints[row]);
+  cell.ShowOn(mFilter.kind == Paint_Paint ? mFilter.ship : 0);
   cell.Hightlight(cell.PaintId() == mSelectPaintId);
 }
+void ShipPaintingUILogic::PaintCell::ShowOn(int id) {
+  const auto ship = id ? GetMetaData<StdWarship>(id, false) : Row<StdWarship>();
+  const auto look = LookOf(*GetMetaData<StdPainting>(PaintId()));
+  mPaintTex->width = ship ? 130 : 80, mPaintTex->height = ship ? 86 : 80;
+  if (ship && look) SnapShotResManager::SetSnapshotTextureRes(*ship, *mPaintTex, std::uint32_t(look->id));
+}
+
 void ShipPaintingUILogic::ChooseWorn() {
   const auto worn = std::ranges::find_if(mPaints, [](auto& paint) { return IsWorn(*paint); });
   const auto at = worn == mPaints.end() ? mPaints.begin() : worn;
@@ -129,6 +138,7 @@ void ShipPaintingUILogic::ShowButtons(const Row<StdPainting>& paint) {
   const bool isWorn = paint && IsWorn(*paint);
   mAppendOrDeleteButton.SetActive(bool(skin));
   mAppendOrDeleteButton.SetText(Localise(isWorn ? "ID_MedalHonorWallUnload" : KindOf(mFilter.kind).use));
+  mAppendOrDeleteButton->normalSprite = isWorn ? "secondary" : "primary";
   mIsWorn->SetAlpha(isWorn ? 1 : 0);
   mAct->Reposition();
 

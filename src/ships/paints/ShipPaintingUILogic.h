@@ -26,6 +26,7 @@ class ShipPaintingUILogic : public Screen {
  private:
   struct PaintCell : ShipPaintItem {
     void OnClickPaint() override { Owner<ShipPaintingUILogic>().OnClickPainting(PaintId()); }
+    void ShowOn(int ship);   // instead of its picture; 0: not on a ship
   };
   struct ShipItem : PlayerShipItemButton {
     void OnTouch();

@@ -21,13 +21,13 @@ class ShipPaintItem : public GUIGridCell {
 
  protected:
   virtual void OnClickPaint() {}
+  Child<Texture> mPaintTex{this, "Texture"};
 
  private:
   void Show(const StdPainting& paint, int look);
   void OnTouch();
   bool IsLocked() const;
 
-  Child<Texture> mPaintTex{this, "Texture"};
   Child<Label> mPaintName{this, "SkinName"}, mHaveOwn{this, "HaveOwn"}, mZhuanShuName{this, "ZhuanShuName"};
   Child<Sprite> mQuality{this, "Quality"};
   Node mHightlightSprite{this, "HightlightSprite"}, mNew{this, "New"}, mZhuanShuBg{this, "ZhuanShuBg"},
