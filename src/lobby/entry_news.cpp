@@ -38,7 +38,6 @@
 #include "lobby/entry_rules.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_DIAMOND.h"
-#include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SHOP.h"
@@ -136,10 +135,7 @@ bool HasFriendNews() {
   return ApplyFriendPoint() || ApplySocialFriendPoint() || presents.PresentFriendPoint() ||
          presents.AskPresentFriendPoint();
 }
-bool HasMailNews() {
-  const auto mails = Datas<Mail>().EmailList;
-  return mails && AnyOf(mails->Emails, [](auto& mail) { return !mail->isread; });
-}
+bool HasMailNews() { return Datas<Mail>().HasUnread(); }
 bool HasChatNews() { return Datas<LobbyChat>().ChatRedPointSstatus || Datas<LobbyChat>().ChatInviteRedPoint; }
 bool HasPetNews() {
   return PetShopHaveCostFreeItem() || (HavePetCanCom() && !WasSeen(RedPontStateController::ePetCom));
