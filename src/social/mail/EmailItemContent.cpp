@@ -29,13 +29,16 @@ void EmailItemContent::OnShowTaskItemContent(const Ref<TEmail>& mail) {
 }
 
 void EmailItemContent::RefreshContent() {
-  const auto enclosed = mCheckMail ? EnclosedIn(*mCheckMail) : List<Ref<TItemInfo>>();
-  mNothingOpen.SetActive(!mCheckMail);
-  mTitle->text = mCheckMail ? SenderOf(*mCheckMail) : "";
-  mContent->text = mCheckMail ? FormatEmailContent(*mCheckMail) : "";
-  mRetentionTime->text = mCheckMail ? TimeLeftOf(*mCheckMail) : "";
-  mGetAllButton.SetActive(mCheckMail && HoldsPrizes(*mCheckMail));
+  mLetter.SetActive(bool(mCheckMail)), mNothingOpen.SetActive(!mCheckMail);
+  if (!mCheckMail) return;
+  mTitle->text = SenderOf(*mCheckMail);
+  mContent->text = FormatEmailContent(*mCheckMail);
+  mRetentionTime->text = TimeLeftOf(*mCheckMail);
+  const auto enclosed = EnclosedIn(*mCheckMail);
+  mGetAllButton.SetActive(HoldsPrizes(*mCheckMail));
   mIsReceived.SetActive(!enclosed.empty() && mCheckMail->is_get_reward);
+  mEnclosed.SetActive(!enclosed.empty());
+  if (enclosed.empty()) return;
   mGrid.Fill(enclosed.size(), [&](EmailContentItem& cell, int i) { cell.UpdateEmailItem(*mCheckMail, *enclosed[i]); });
 }
 

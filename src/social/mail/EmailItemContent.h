@@ -32,6 +32,7 @@ class EmailItemContent : public GUIGridCell {
   Child<Label> mTitle{this, "TitleLabel"}, mContent{this, "ContentLabel"}, mRetentionTime{this, "RetentionTime"};
   GUIGrid<EmailContentItem> mGrid{this, "EmailItemGrid", "EmailContentItem"};
   Click mGetAllButton{this, "GetAllButton", &EmailItemContent::OnClickGetAll, "ID_Email_ReceiveAward"};
-  Node mIsReceived{this, "IsReceived"}, mNothingOpen{this, "NothingOpen"};
+  Node mLetter{this, "Letter"}, mNothingOpen{this, "NothingOpen"};
+  Node mEnclosed{this, "EmailItemScroll"}, mIsReceived{this, "IsReceived"};
   Ref<PROTO_EMAIL::TEmail> mCheckMail;
 };

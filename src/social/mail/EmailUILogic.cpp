@@ -16,11 +16,13 @@ EmailUILogic::~EmailUILogic() = default;
 
 void EmailUILogic::ShowUI(const Any& Param) {
   SendToServerEmailGetList();
+  Datas<Mail>().EmailSort();
   Screen::ShowUI(Param);
   mEmailDeleteDesc.Set(&Label::text, GameUtil::IsDomesticArea() ? "" : Localise("ID_Mail prompt_Help"));
   SetPicking(false);
 }
 void EmailUILogic::HideUI() {
+  mEmailItemContent->OnShowTaskItemContent(nullptr);
   SetPicking(false);
   Screen::HideUI();
 }
@@ -28,9 +30,15 @@ void EmailUILogic::HideUI() {
 void EmailUILogic::ReloadDatas() {
   mPlayerGoldDiamond->UpdateGoldDiamond();
   ShowUnread();
-  Datas<Mail>().EmailSort();
-  mEmailItemContent->OnShowTaskItemContent(nullptr);
+  const Ref<TEmail> open = mEmailItemContent->CheckMail();   // a list that comes late leaves it open
+  const Ref<TEmail> mail = open ? Datas<Mail>().GetEmail(open->EmailId) : nullptr;
+  if (mail) mail->isread = true;
+  mEmailItemContent->OnShowTaskItemContent(mail);
   ShowMails();
+}
+void EmailUILogic::OnListChanged() {   // only then: rows don't move while the player reads
+  Datas<Mail>().EmailSort();
+  ReloadDatas();
 }
 void EmailUILogic::ShowUnread() {
   const auto counts = Datas<Mail>().EmailTotalCount;
@@ -58,7 +66,7 @@ void EmailUILogic::UpdateEmailInfo(EmailItemButton& cell, int row) {
   cell.mEmailTitleName->text = TitleOf(*mail);
   cell.mEmailTime->text = mail->SendTime;
   cell.mFleetTag.SetActive(mail->mailType == EmailType_FLEET);
-  cell.mAnnexoObj.SetActive(holdsAny);
+  cell.mAnnexoObj.SetActive(HoldsPrizes(*mail));
   cell.mReceivedObj.SetActive(holdsAny && mail->is_get_reward);
   cell.mDeleteToggle.SetActive(canGo);
   cell.mDeleteToggle->Set(canGo && mTicked.contains(mail->EmailId), false);

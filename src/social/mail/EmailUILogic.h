@@ -14,7 +14,7 @@ class EmailUILogic : public Screen {
   bool IsBaseUI() const override { return true; }
   void ShowUI(const Any& Param = nullptr) override;
   void HideUI() override;
-  void ReloadDatas() override;   // closes the open letter
+  void ReloadDatas() override;
 
  private:
   struct EmailItemButton : GUIGridCell {
@@ -30,6 +30,7 @@ class EmailUILogic : public Screen {
   void UpdateEmailInfo(EmailItemButton& cell, int row);
   void OnClickTaskItem(std::uint32_t mailId);
   void Tick(std::uint32_t mailId, bool isTicked);
+  void OnListChanged();
   void ShowMails();
   void ShowUnread();
   void OnPrizesClaimed();
@@ -48,7 +49,7 @@ class EmailUILogic : public Screen {
   Click mOneKeyGetRewardButton{this, "OneKeyGetRewardButton", &EmailUILogic::OnClickOneKeyGetRewardButton,
                                "ID_Email_OneKeyGetRewardEmail"};
   Click mCloseButton{this, "CloseButton", &EmailUILogic::Close};
-  WhileShown mLists{this, &EmailUILogic::ReloadDatas, OnReceiveRemoveEmail};
+  WhileShown mLists{this, &EmailUILogic::OnListChanged, OnReceiveRemoveEmail};
   WhileShown mCounts{this, &EmailUILogic::ShowUnread, OnReceiveTotalCount};
   WhileShown mOneClaimed{this, &EmailUILogic::OnPrizesClaimed, OnReceiveRemoveItem};
   WhileShown mAllClaimed{this, &EmailUILogic::OnPrizesClaimed, OnReceiveEmailOnekeyGetReward};

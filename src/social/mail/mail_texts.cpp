@@ -51,7 +51,8 @@ std::string TimeLeftOf(const TEmail& mail) {
 
 Ref<TTacticalManual> ManualIn(const TEmail& mail) {
   const auto& values = mail.TemplateParam;
-  if (mail.Template < 279 || mail.Template > 281 || values.size() < 6 || ParseOrZero(values[5].Get()) != 1) return nullptr;
+  if (mail.Template < 279 || mail.Template > 281 || values.size() < 6 || ParseOrZero(values[5].Get()) != 1)
+    return nullptr;
   const int id = ParseOrZero(values[0].Get());
   const auto item = GetMetaData<StdItem_Stuff>(id, false);
   if (!item || item->item_type != kManual || mail.ex.Get().empty()) return nullptr;

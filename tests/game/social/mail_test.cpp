@@ -79,7 +79,10 @@ TEST_F(MailBox, LettersAreSortedReadAndEmptied) {
   EXPECT_FALSE(IsShown(box, "GetAllButton"));
   SendToServerGetItem_1(2);   // not again
   EXPECT_EQ(Held(), 3u);
-  Touch(&CellOf(box, "EmailGrid", 2));
+  SendToServerEmailGetList();   // a list that comes late leaves the letter open
+  EXPECT_EQ(TextOf(box, "ContentLabel"), "full");
+  EXPECT_EQ(TextsOf(box, "EmailTitleName"), "new, Back, full, old");
+  Touch(&CellOf(box, "EmailGrid", 1));
   EXPECT_EQ(TextOf(box, "ContentLabel"), "Plate");
   Touch(box, "GetAllButton");
   EXPECT_EQ(Held(), 8u);
@@ -153,6 +156,7 @@ TEST_F(MailBox, LettersAreFilledInAndTellTheirTime) {
     SetMetaData(StdMailTemplate{.protoID = 9, .content = {one.text}});
     EXPECT_EQ(FormatEmailContent(TEmail{.Template = 9, .TemplateParam = one.values}), one.filled);
   }
+  SetServerTime(1'700'000'000);
   SetLocalText("ID_Email_ToDelete", "soon");
   EXPECT_EQ(TimeLeftOf(TEmail{.SendTime = "1999-01-01 00:00:00", .RetentionDay = 7}), "soon");
   EXPECT_EQ(TimeLeftOf(TEmail{.SendTime = "yesterday", .RetentionDay = 7}), "");
