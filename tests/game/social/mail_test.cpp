@@ -142,6 +142,17 @@ TEST_F(MailBox, FuelThatWouldBeLostAsksFirst) {
   EXPECT_TRUE(Said(3).is_get_reward);
 }
 
+TEST_F(MailBox, OneCaptainWritesToAnother) {
+  const Text other = server.world.RoomOf(server.world.OfUser("other")).role;
+  SendToServerSendGuildEmail({.mailType = EmailType_FLEET, .to_roleid = {other}, .title = "Tonight"});
+  SendToServerSendGuildEmail({.mailType = EmailType_FLEET, .to_roleid = {"nobody"}, .title = "Tonight"});
+  const auto& letters = room.To(other).Said(SM_LIST).Emails;
+  ASSERT_EQ(letters.size(), 1u);
+  EXPECT_EQ(letters[0]->title, "Tonight");
+  EXPECT_EQ(letters[0]->from_roleid, room.role);
+  EXPECT_EQ(Toasts().size(), 1u);   // nobody got the second one
+}
+
 TEST_F(MailBox, LettersAreFilledInAndTellTheirTime) {
   const struct {
     const char* text;
