@@ -11,11 +11,16 @@
 #include "core/game_manager.h"
 #include "core/text/colours.h"
 #include "core/text/durations.h"
+#include "data/global/activities/beginners.h"
+#include "data/global/activities/period.h"
+#include "data/global/activities/seven_days.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
 #include "data/global/player/whole_datas.h"
 #include "data/global/shops/gifts.h"
+#include "data/global/shops/limit_time_gifts.h"
+#include "data/global/worldmap/escorts.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
@@ -23,9 +28,7 @@
 #include "engine/world/camera.h"
 #include "handlers/matches/reports.h"
 #include "handlers/shops/new_player_gifts.h"
-#include "lobby/entries.h"
-#include "lobby/entry_rules.h"
-#include "lobby/openers.h"
+#include "lobby/entries/world_map.h"
 #include "lobby/play.h"
 #include "lobby/showcase/showcase.h"
 #include "lobby/staged_requests.h"
@@ -35,6 +38,7 @@
 #include "tables/StdRoleRank.h"
 #include "tables/StdSundrel_Head.h"
 #include "ui/common/QuickUI.h"
+#include "ui/common/lobby_entries.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/notices/NoticeUILogic.h"
 
@@ -84,7 +88,7 @@ struct DepotMainUILogic::EntryButton {
 };
 
 DepotMainUILogic::DepotMainUILogic() {
-  for (const LobbyEntry& entry : LobbyEntries()) mEntries.push_back(std::make_unique<EntryButton>(this, entry));
+  for (const LobbyEntry* entry : LobbyEntries()) mEntries.push_back(std::make_unique<EntryButton>(this, *entry));
 }
 DepotMainUILogic::~DepotMainUILogic() = default;
 

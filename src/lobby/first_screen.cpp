@@ -6,6 +6,7 @@
 #include "data/global/matches/arena.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/matches/clan_war.h"
+#include "data/global/matches/rooms.h"
 #include "data/global/matches/team.h"
 #include "data/global/minigames/small_games.h"
 #include "data/global/player/feature_unlocks.h"
@@ -86,6 +87,12 @@ static bool OpenTeam() {
   if (!team.IsTheTeam || !std::exchange(team.MInitTeam, false)) return false;
   const std::string screen = TeamScreen();
   return !screen.empty() && OpenByName(screen);
+}
+
+void ReturnFromBattle() {
+  const bool isInTeam = Datas<Team>().IsTheTeam, isInRoom = !isInTeam && Datas<BattleRoom>().RoomData;
+  const std::string screen = isInTeam ? TeamScreen() : isInRoom ? "BattleRoomMainUILogic" : "";
+  if (screen.empty() || !OpenByName(screen)) Open<DepotMainUILogic>();
 }
 
 void ShowMatchUILogic() {

@@ -3,6 +3,8 @@
 
 #include "core/doors/match.h"
 #include "core/lookups/match_modes.h"
+#include "core/text/calendar.h"
+#include "core/text/dates.h"
 #include "data/global/esports/season.h"
 #include "data/global/guild/bosses.h"
 #include "data/global/guild/clan_war_cup.h"
@@ -11,8 +13,11 @@
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
+#include "data/global/player/server_time.h"
 #include "data/global/social/social_team.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
 #include "handlers/social/team.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_CW_CUP.h"
@@ -20,8 +25,10 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
+#include "tables/StdGroupOpenTimes.h"
 #include "tables/StdRoomMatchMode.h"
 #include "ui/common/feature_locks.h"
+#include "ui/common/lobby_entries.h"
 #include "ui/common/purchases.h"
 #include "ui/framework/screen.h"
 using namespace FunctionPreviewHelper;
@@ -102,3 +109,21 @@ void OnClickTeamPlayButton() {
   else
     SendToServerCreateTeam({.WarshipStdID = 0, .Team_Mode = 1, .Battle_Mode = 0});
 }
+
+static std::string PlayButtonName() {
+  return Localise(Datas<Team>().IsTheTeam ? "ID_main_TeamInfo" : "ID_Main_StartBattle");
+}
+std::string PlayButtonTip() {
+  constexpr int kGreatBattle = 1, kSunday = 7;   // Type; weekdays begin with 0 for Sunday, which may be 7 too
+  const int today = LocalTime(CurServerTime()).DayOfWeek();
+  const auto times = FirstRow<StdGroupOpenTimes>([=](const StdGroupOpenTimes& row) {
+    return row.Type == kGreatBattle && (row.Week == today || (row.Week == kSunday && today == 0));
+  });
+  const bool isOn = times && GameUtil::TheTimeSpan(today, times->ShowOpentime, times->ShowClose, CurServerTime());
+  return isOn ? ToText(times->Describe3) : "";
+}
+
+const LobbyEntry kEntries[]{
+    {"PlayButton", "ID_Main_StartBattle", OnClickPlayGame, 0, {.name = PlayButtonName}},
+    {"TeamPlayButton", "ID_Team_InviteTitle", OnClickTeamPlayButton, ZuiDui},
+};

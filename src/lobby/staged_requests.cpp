@@ -9,7 +9,6 @@
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/lobby_state.h"
 #include "data/global/ships/AWarship.h"
-#include "data/global/ships/ship_lists.h"
 #include "data/global/ships/star_maps.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
@@ -73,15 +72,6 @@
 #include "tables/StdStarAtlas.h"
 
 // Not only a command
-static void AskForAllPowers() {
-  List<std::uint32_t> ships;
-  const auto add = [&](int ship) {
-    if (!ships.Contains(std::uint32_t(ship))) ships.push_back(std::uint32_t(ship));
-  };
-  for (const auto& ship : Datas<Warships>().GetWarshipList()) add(ship->StdWarshipID());
-  for (const int ship : AllShipIdArray()) add(ship);
-  SendWarShipWeaponFight(ships);
-}
 static void AskForShipPower() {
   if (const int ship = Datas<Warships>().SelectPlayerShipID()) OnSendToServerShipCapacity(std::uint32_t(ship), 0);
 }
@@ -136,7 +126,7 @@ static const StagedRequest kStagedRequests[] = {
     {1, PROTO_SOCIAL_ESPORTS::CSM_ESPORTS_SWITCH},
     {1, PROTO_FIRST_RECHARGE::CSM_FIRST_RECHARGE_INFO},
     {1, PROTO_SETTING::CM_SETTING_BUTTON_LIST},
-    {1, AskForAllPowers},
+    {1, SendWarShipWeaponFight},
     {1, PROTO_SETTING::CM_SETTING2},
     {1, PROTO_ACTIVITY_REWARD_CARD::CSM_ARC_CARD_LIST},
     {1, PROTO_MEMBER::CM_MEMBER_EQUIP_SLOT_LIST},

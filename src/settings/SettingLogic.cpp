@@ -3,6 +3,7 @@
 
 #include "core/doors/battle.h"
 #include "data/global/battle/battle_chat.h"
+#include "data/global/player/feature_ids.h"
 #include "engine/lang/localise.h"
 #include "settings/BattleChatSettingPanel.h"
 #include "settings/GameSettingPanel.h"
@@ -10,8 +11,10 @@
 #include "settings/OperationCustomPanel.h"
 #include "settings/OtherSettingPanel.h"
 #include "settings/PushSettingPanel.h"
+#include "ui/common/lobby_entries.h"
 
 const TemplateOf<SettingLogic> kTemplate{"SettingFrame"};
+const LobbyEntry kEntry{"SettingButton", nullptr, "SettingLogic", FunctionPreviewHelper::SheZhi};
 
 enum Tab { Game, Invite, Operation, Push, BattleChat, Other };
 

@@ -15,7 +15,7 @@ static const bool kHasFolder = (SetPersistentFolder(testing::TempDir() + "standi
 
 namespace {
 struct Battle {
-  explicit Battle(List<Captain> captains = {{.name = "Ann", .ship = 11012}}, const std::string& scene = "Dawnmist")
+  explicit Battle(List<SeaCaptain> captains = {{.name = "Ann", .ship = 11012}}, const std::string& scene = "Dawnmist")
       : sea(scene, captains, 0, 2), heard(captains.size()) {
     for (std::size_t i = 0; i < captains.size(); ++i)
       sea.OnLogin(

@@ -23,6 +23,11 @@ static void WaitFor(const sigset_t& stop, const std::function<void(const std::st
   }
 }
 
+// Beside the program: servers of another checkout unpack other rules.
+static void ChooseFolder() {
+  SetPersistentFolder(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data");
+}
+
 int main(int count, char** words) {
   sigset_t stop;
   sigemptyset(&stop), sigaddset(&stop, SIGINT), sigaddset(&stop, SIGTERM);
@@ -31,6 +36,7 @@ int main(int count, char** words) {
   const std::size_t checkout = std::hash<std::string>()(SCENARIOS);   // others on this machine may have other rules
   SetPersistentFolder(Format("{0}/brackmoor-{1}", std::filesystem::temp_directory_path().string(), checkout));
   try {
+    ChooseFolder();
     standin::Standin servers(standin::ReadScenario(count > 1 ? words[1] : SCENARIOS "/player.txt"),
                              count > 2 ? words[2] : "");
     std::printf("%s\n", servers.LauncherUrl().c_str());

@@ -5,6 +5,7 @@
 struct StdWarship;
 
 void OpenLobbyScreens();    // the report of the battle that just ended, or the main screen
+void ReturnFromBattle();    // to the player's team, his room, or the main screen
 void UpdateLobbyPopUps();   // in each frame: opens at most one that is due
 void ShowFunctionPreview(int feature);
 void RevertDrawCards();     // the scene of a draw gives way to the harbour

@@ -58,6 +58,11 @@ static constexpr ReportLine kLines[] = {
     {EReportField_HelpGetFlag, "统计提示协占", "ID_BattleXieZhuZhanDian"},
     {EReportField_DefenseFlag, "统计提示防御", "ID_BattleFangYu"},
     {EReportField_BeBreakPlane, "", "", "统计_战机损毁", "ID_BattleZhanJiBeiHui"},
+    {EReportField_KillUntilDie3, "累杀3提示", "ID_Sundrel_CumulativeKill_3"},
+    {EReportField_KillUntilDie4, "累杀4提示", "ID_Sundrel_CumulativeKill_4"},
+    {EReportField_KillUntilDie5, "累杀5提示", "ID_Sundrel_CumulativeKill_5"},
+    {EReportField_KillUntilDie6, "累杀6提示", "ID_Sundrel_CumulativeKill_6"},
+    {EReportField_KillUntilDie7, "累杀7提示", "ID_Sundrel_CumulativeKill_7"},
     {EReportField_MissileDamage, "", "", "统计_导弹", "ID_WeaponSlot_MissileWeapon"},
 };
 static const ReportLine& LineOf(int field) {

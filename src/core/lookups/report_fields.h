@@ -55,8 +55,17 @@ enum EReportFieldID {
   EReportField_HelpGetFlag,
   EReportField_DefenseFlag,
   EReportField_BeBreakPlane,
-  EReportField_AddHP = 83,
+  EReportField_HPBottomTower = 72,   // of the towers: what is left, then the whole
+  EReportField_HPMiddleTower = 74,
+  EReportField_HPTopTower = 76,
+  EReportField_KillUntilDie3 = 78,   // so many, one after the other, without being sunk
+  EReportField_KillUntilDie4,
+  EReportField_KillUntilDie5,
+  EReportField_KillUntilDie6,
+  EReportField_KillUntilDie7,
+  EReportField_AddHP,
   EReportField_Bounty = 90,
+  EReportField_AtkKillZombie = 100,
   EReportField_MissileDamage = 141,
   EReportField_SpecialShips,
 };

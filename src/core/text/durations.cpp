@@ -40,6 +40,7 @@ std::string GameUtil::FormatTimerStringMinuteSecond(std::int64_t time) {
 std::string GameUtil::FormatTimerStringClock(std::int64_t time) {
   return time <= 0 ? "0" : Format("{0}:{1:00}:{2:00}", time / kHour, time / kMinute % 60, time % 60);
 }
+std::string GameUtil::TimeLeft(std::int64_t Time) { return Time > 0 ? FormatTimerStringClock(Time) : ""; }
 std::string GameUtil::FormatTimerStringClock1(std::int64_t time) {
   return time <= 0 ? "00:00:00" : Format("{0:00}:{1:00}:{2:00}", time / kHour, time / kMinute % 60, time % 60);
 }

@@ -9,6 +9,7 @@ namespace GameUtil {
 std::string FormatTimeToStr(std::int64_t Time, TimeFormat format);
 std::string FormatTimerStringMinuteSecond(std::int64_t Time);   // 62:05
 std::string FormatTimerStringClock(std::int64_t Time);          // 1:02:05
+std::string TimeLeft(std::int64_t Time);                        // the same; empty: none is left
 std::string FormatTimerStringClock1(std::int64_t Time);         // 01:02:05
 std::string FormatDayTimerString(std::int64_t Time);            // 01:02, hours and minutes
 std::string FormatTimerStringClockDay(std::int64_t Time);       // days, hours and minutes, rounded up

@@ -313,8 +313,8 @@ void Portrait(const FaceWork& work) {
 }
 void FlagFace(const FaceWork& work) { DrawFlag(work.canvas, work.rect, std::clamp(Number(work), 1, 6)); }
 void Stars(const FaceWork& work) {
-  const int of = std::max(1, int(work.rect.w / work.rect.h + 0.5f));
-  DrawStars(work.canvas, work.rect, std::clamp(Number(work), 0, of), of);
+  const int of = std::max({1, Number(work), int(work.rect.w / work.rect.h + 0.5f)});
+  DrawStars(work.canvas, work.rect, std::max(Number(work), 0), of);
 }
 void StarRow(const FaceWork& work) {   // as many as fit, all lit; those of the first kind stand farther apart
   const float apart = Number(work) == 1 ? 19 / 17.f : 1;
@@ -586,9 +586,9 @@ constexpr Family kFamilies[] = {
     {"品阶b", "none"},
     {"品阶c", "none"},
     {"品阶e", "none"},
-    {"p蓝_加", "pill"},
-    {"p紫_加", "pill"},
-    {"p黄_加", "pill"},
+    {"p蓝_加", "tag/2"},
+    {"p紫_加", "tag/3"},
+    {"p黄_加", "tag/4"},
     {"研发树船背景黑", "shipcard/0"},
     {"研发树船背景", "shipcard/2"},
     {"研发树活动船背景", "shipcard/3"},

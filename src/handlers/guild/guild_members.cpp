@@ -7,6 +7,7 @@
 #include "data/global/guild/guild.h"
 #include "data/global/player/player.h"
 #include "data/global/player/server_time.h"
+#include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "handlers/guild/guild.h"
@@ -55,10 +56,7 @@ static void OnReceiveGuildAddApply(const TSM_ADD_APPLY& msg) {
   Refresh({ERefreshUI::R_Approval_ID, ERefreshUI::R_RedPoint_ID});
 }
 static void OnReceiveGuildDelApply(const TSM_DEL_APPLY& msg) {
-  auto& all = Datas<Guild>().GuildApply;
-  const auto found = std::ranges::find_if(all, [&](const Ref<TApply>& one) { return one->roleid == msg.roleId; });
-  if (found == all.end()) return;
-  all.erase(found);
+  if (!RemoveBy(Datas<Guild>().GuildApply, &TApply::roleid, msg.roleId)) return;
   Refresh({ERefreshUI::R_Approval_ID, ERefreshUI::R_RedPoint_ID});
 }
 

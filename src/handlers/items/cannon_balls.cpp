@@ -23,9 +23,11 @@ static void ToastUse(const StdCannonBall& ball, int count) {
 }
 
 inline namespace NetDataReceiver_Depot {
-void OnReceiveCannonBallList(const TSM_CANNONBALL_LIST& msg) { Datas<Ammunition>().mCannonBallList = msg.CannonBalls; }
+static void OnReceiveCannonBallList(const TSM_CANNONBALL_LIST& msg) {
+  Datas<Ammunition>().mCannonBallList = msg.CannonBalls;
+}
 
-void OnReceiveCannonBallUpdate(const TSM_CANNONBALL_CHANGENUM& msg) {
+static void OnReceiveCannonBallUpdate(const TSM_CANNONBALL_CHANGENUM& msg) {
   const int change = Datas<Ammunition>().UpdateCannonBalls(msg.CannonBalls);
   const auto ball = GetMetaData<StdCannonBall>(msg.CannonBalls->CannonBallStdID);
   if (ball && !msg.IsEquipCannonball && change > 0) ToastGain(*ball, change);
@@ -33,7 +35,7 @@ void OnReceiveCannonBallUpdate(const TSM_CANNONBALL_CHANGENUM& msg) {
   OnDelegateOnReceiveCannonBallUpdate(msg);
 }
 
-void OnReceiveCannonBallAppend(const TSM_CANNONBALL_APPEND& msg) {
+static void OnReceiveCannonBallAppend(const TSM_CANNONBALL_APPEND& msg) {
   auto& ammunition = Datas<Ammunition>();
   ammunition.AddCannonBalls(msg.CannonBalls);
   for (auto& added : msg.CannonBalls) {
@@ -45,7 +47,7 @@ void OnReceiveCannonBallAppend(const TSM_CANNONBALL_APPEND& msg) {
   OnDelegateOnReceiveCannonBallAppend(msg);
 }
 
-void OnReceiveCannonBallDelete(const TSM_CANNONBALL_DELETE& msg) {
+static void OnReceiveCannonBallDelete(const TSM_CANNONBALL_DELETE& msg) {
   auto& ammunition = Datas<Ammunition>();
   const std::uint32_t count = ammunition.GetCannonBallCount(msg.CannonBallid);
   const auto ball = GetMetaData<StdCannonBall>(msg.CannonBallid);
@@ -54,7 +56,7 @@ void OnReceiveCannonBallDelete(const TSM_CANNONBALL_DELETE& msg) {
   OnDelegateOnReceiveCannonBallDelete(msg);
 }
 
-void OnReceiveCannonBallError(const TSM_CANNONBALL_ERROR& msg) {
+static void OnReceiveCannonBallError(const TSM_CANNONBALL_ERROR& msg) {
   if (msg.error != PROTO_ERROR::eError_CannonBall_NavalPortLv)
     ShowErrorMsg(msg.error);
   else if (!msg.param.empty())

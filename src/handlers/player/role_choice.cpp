@@ -8,6 +8,7 @@
 #include "core/stages/run_flags.h"
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/server_settings.h"
+#include "handlers/send_and_wait.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_ROLE.h"
 #include "net/codec/handlers.h"
@@ -50,13 +51,9 @@ void SendToServerCreateRole(const std::string& name, std::uint32_t headIcon) {
 }
 void SendToServerSelectRole(const std::string& role, bool hide) {
   if (hide) IsCanHideWaitingUI(false);
-  ShowWaitingUI();
-  Send(CM_SELECT_ROLE, {.RoleID = role});
+  SendAndWait(CM_SELECT_ROLE, {.RoleID = role});
 }
-void SendToServerDeleteRole(const std::string& role) {
-  ShowWaitingUI();
-  Send(CM_DELETE_ROLE, {.RoleID = role});
-}
+void SendToServerDeleteRole(const std::string& role) { SendAndWait(CM_DELETE_ROLE, {.RoleID = role}); }
 
 const Handlers kRoleChoice{
     {SM_NO_ROLE, OnReceiveHandleReceiveNoRole, HideWaiting},

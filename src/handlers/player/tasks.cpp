@@ -3,13 +3,13 @@
 
 #include <cmath>
 #include <ctime>
-#include <ranges>
 
 #include "core/doors/toasts.h"
 #include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "data/global/player/player.h"
 #include "data/global/player/tasks.h"
+#include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_TASK.h"
@@ -26,25 +26,18 @@ static std::optional<int> ListOf(const Row<StdTask>& row) {
   return row->promotionID > 0 ? std::optional(row->promotionID) : std::nullopt;
 }
 
-static void Remove(List<Ref<TTaskInfo>>& tasks, std::uint32_t id) {
-  const auto found = std::ranges::find_if(tasks, [id](const Ref<TTaskInfo>& task) { return task->taskid == id; });
-  if (found != tasks.end()) tasks.erase(found);
-}
-
 // An achievement that is done takes the place of the one before it.
 static void Update(List<Ref<TTaskInfo>>& tasks, const StdTask& row, const TSM_STATUS& msg) {
-  const auto found =
-      std::ranges::find_if(tasks, [&](const Ref<TTaskInfo>& task) { return task->taskid == msg.taskid; });
-  if (found == tasks.end()) return;
-  const Ref<TTaskInfo> task = *found;
+  const Ref<TTaskInfo> task = FindBy(tasks, &TTaskInfo::taskid, msg.taskid);
+  if (!task) return;
   const ETaskStatus before = std::exchange(task->status, msg.status);
   if (row.taskType == ETaskType_Guide) task->progress = msg.progress;
   OnDelegtaeUpdateTaskRedPoint(before, msg.status, row.taskType);
   if (row.taskType == ETaskType_Achievement && msg.status == ETaskStatus_finish) {
     task->status_time = std::uint32_t(std::time(nullptr));
-    if (row.needTesk) Remove(tasks, row.needTesk);
+    if (row.needTesk) RemoveBy(tasks, &TTaskInfo::taskid, row.needTesk);
   } else if (msg.status == ETaskStatus_delete)
-    Remove(tasks, msg.taskid);
+    RemoveBy(tasks, &TTaskInfo::taskid, msg.taskid);
 }
 
 inline namespace NetDataReceiver_Depot {

@@ -3,7 +3,12 @@
 
 #include "core/doors/toasts.h"
 #include "core/stages/stage_manager.h"
+#include "data/global/pets/pets.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/fight_capacity.h"
+#include "data/global/ships/ship_lists.h"
+#include "data/global/ships/warships.h"
+#include "data/global/ships/weapon_suits.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "net/codec/handlers.h"
@@ -54,7 +59,27 @@ static void OnRecWarShipFightLIST(const TSM_FIGHT_CAPACITY_WARSHIP_LIST& msg) {
   for (const auto& ship : msg.WarshipCapatitys) Datas<FightCapacity>().ShipCapatityDic[ship->StdWarshpID] = ship->Score;
   OnDelegateReceiveMessageShipFightLIST();
 }
+static void OnRecWarShipWeaponFight(const TSM_FIGHT_CAPACITY_WARSHIP_DETAIL& msg) {
+  for (const auto& weapon : msg.WeaponCapatitys) Datas<WeaponSuits>().WeaponCapatityDic[weapon->WeaponUID] = weapon;
+  Datas<Pets>().UpdatePokemonCapatity(msg.PokemonCapatitys);
+  OnDelegateReceiveMessageWarShipWeaponFight();
+}
+static void OnRecSelectShipEnterRank(const TSM_FIGHT_CAPACITY_WARSHIP_SELECT& msg) {
+  constexpr std::uint32_t kEntered = 1;   // else she took another one's place
+  if (msg.SelectSuccess)
+    ShowToast(Localise(msg.SelectType == kEntered ? "ID_WarshipRank017" : "ID_WarshipRank018"), Positive);
+}
 
+void SendWarShipWeaponFight() {
+  List<std::uint32_t> ships;
+  const auto add = [&](const Ref<AWarship>& ship) {
+    if (ship && !ships.Contains(ship->StdWarshipID())) ships.push_back(ship->StdWarshipID());
+  };
+  for (const auto& ship : Datas<Warships>().GetWarshipList()) add(ship);
+  for (const int id : AllShipIdArray())
+    if (const Ref<AWarship> ship = GetAwarShip(id)) add(ship), add(GetSixShip(ship));
+  if (!ships.empty()) SendWarShipWeaponFight(ships);
+}
 void OnSendToServerShipCapacity(std::uint32_t ship, int type) {
   Send(CM_FIGHT_CAPACITY_WARSHIP, {.StdWarshipID = ship, .Type = EFIGHT_CAPACITY_TYPE(type)});
 }
@@ -64,10 +89,20 @@ void OnSendToServerShipPublicCapacity(int type) {
 void SendWarShipWeaponFight(const List<std::uint32_t>& ships) {
   Send(CM_FIGHT_CAPACITY_WARSHIP_LIST, {.StdWarshipID = ships});
 }
+void SendWarShipWeaponFight(std::uint32_t ship, int type) {
+  Send(CM_FIGHT_CAPACITY_WARSHIP_DETAIL, {.StdWarshipID = ship, .Type = EFIGHT_CAPACITY_TYPE(type)});
+}
+void SendWarShipPockemon(std::uint32_t pet) {
+  Send(CM_FIGHT_CAPACITY_WARSHIP_DETAIL, {.Type = EFIGHT_CAPACITY_Pokemon, .Param = ToText(pet)});
+}
+void SendSelectShipEnterRank(std::uint32_t ship) { Send(CM_FIGHT_CAPACITY_WARSHIP_SELECT, {.StdWarshipID = ship}); }
+void SendCancelShipEnterRank(std::uint32_t ship) { Send(CM_FIGHT_CAPACITY_WARSHIP_CANCEL, {.StdWarshipID = ship}); }
 
 const Handlers kFightCapacity{
     {SM_FIGHT_CAPACITY_WARSHIP, OnReceiveShipCapacity},
     {SM_FIGHT_CAPACITY_PUBLIC, OnReceiveShipPublicCapacity},
     {SM_FIGHT_CAPACITY_WARSHIP_LIST, OnRecWarShipFightLIST},
+    {SM_FIGHT_CAPACITY_WARSHIP_DETAIL, OnRecWarShipWeaponFight},
+    {SM_FIGHT_CAPACITY_WARSHIP_SELECT, OnRecSelectShipEnterRank},
 };
 }

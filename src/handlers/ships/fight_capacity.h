@@ -11,8 +11,15 @@ inline namespace NetDataReceiver_Depot {
 inline Notification<const PROTO_WARSHIP::TSM_FIGHT_CAPACITY_WARSHIP&> OnDelegateReceiveShipCapacity;
 inline Notification<const PROTO_WARSHIP::TSM_FIGHT_CAPACITY_PUBLIC&> OnDelegateReceiveShipPublicCapacity;
 inline Notification<> OnDelegateReceiveMessageShipFightLIST;
+inline Notification<> OnDelegateReceiveMessageWarShipWeaponFight;   // what each weapon or pet adds
 
+void SendWarShipWeaponFight();   // asks for the whole scores of all ships, the player's and the others
 void OnSendToServerShipCapacity(std::uint32_t ShipId, int type);   // EFIGHT_CAPACITY_TYPE
 void OnSendToServerShipPublicCapacity(int type);
 void SendWarShipWeaponFight(const List<std::uint32_t>& stdWarshipIDs);   // asks for their whole scores
+void SendWarShipWeaponFight(std::uint32_t stdWarshipID, int type);       // for what each of her weapons adds
+void SendWarShipPockemon(std::uint32_t uid);                             // for what that pet adds
+void SendSelectShipEnterRank(
+    std::uint32_t stdWarshipID);   // the ranking of ships of her type takes her, or lets her go
+void SendCancelShipEnterRank(std::uint32_t stdWarshipID);
 }

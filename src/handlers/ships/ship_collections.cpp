@@ -1,9 +1,8 @@
 // Keeps the album of ships.
 #include "handlers/ships/ship_collections.h"
 
-#include <ranges>
-
 #include "data/global/player/player.h"
+#include "data/global/records.h"
 #include "data/global/ships/ship_collections.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_ROLE.h"
@@ -22,18 +21,10 @@ static void OnReciveCOLLECTION_GET_REWARD(const TSM_COLLECTION_GET_REWARD& msg) 
   OnDelegateCollectionGetReward(msg);
 }
 
-static void Update(TSM_COLLECTION_INFO& album, const Ref<TCollectionWarship>& news) {
-  const auto same = [&](const Ref<TCollectionWarship>& old) { return old->WarshpType == news->WarshpType; };
-  const auto old = std::ranges::find_if(album.CollectionWarship, same);
-  if (old != album.CollectionWarship.end())
-    *old = news;
-  else
-    album.CollectionWarship.push_back(news);
-}
 static void OnReciveCOLLECTION_UPDATE_INFO(const TSM_COLLECTION_UPDATE_INFO& msg) {
   auto& collections = Datas<ShipCollections>();
   if (const auto album = collections.CollectionInfo) {
-    Update(*album, msg.CollectionWarship);
+    PutBy(album->CollectionWarship, msg.CollectionWarship, &TCollectionWarship::WarshpType);
     if (collections.CollectionOldExp == 0) collections.CollectionOldExp = album->CollectionExp;
     album->CollectionExp = msg.CollectionExp;
   }
@@ -44,9 +35,8 @@ static void OnReciveCOLLECTION_UPDATE_WARSHIP_REPORT(const TSM_COLLECTION_UPDATE
   if (const auto album = Datas<ShipCollections>().CollectionInfo) {
     auto& log = album->WarshipReportLog;
     if (msg.AddWarshipReport) log.push_back(msg.AddWarshipReport);
-    const std::uint32_t gone = msg.DelWarshipReport ? msg.DelWarshipReport->ReportTime : 0;
-    const auto found = std::ranges::find_if(log, [gone](auto& report) { return report->ReportTime == gone; });
-    if (gone != 0 && found != log.end()) log.erase(found);
+    const auto gone = msg.DelWarshipReport;
+    if (gone && gone->ReportTime != 0) RemoveBy(log, &TWarshipReportLog::ReportTime, gone->ReportTime);
   }
   OnDelegateCollectionInfo();
 }

@@ -159,7 +159,10 @@ static void OnReceiveHandleWarShipRankup(const TSM_WARSHIP_RANKUP& msg) {
   OnDelegateReceiveWarShipUpdate(ship);
 }
 
-static void OnReceiveHandleWarShipError(const TSM_WARSHIP_ERROR& msg) { ShowErrorMsg(msg.error); }
+static void OnReceiveHandleWarShipError(const TSM_WARSHIP_ERROR& msg) {
+  ShowErrorMsg(msg.error);
+  OnDelegateReceiveWarShipError();
+}
 
 static void OnReceiveHandleWarShipToItems(const TSM_WARSHIP_TO_ITEMS& msg) {
   if (Datas<Warships>().WarShipToItemControl)

@@ -11,7 +11,7 @@ inline namespace NetDataReceiver_Depot {
 inline Notification<const Ref<AWarship>&> OnDelegateReceiveWarShipUpdate, OnDelegateReceivePartUpdate;
 inline Notification<int> OnDelegateReceiveWarShipDelete;   // her StdWarshipID
 inline Notification<> OnDelegateReceiveWarShipBreak, OnDelegateReceiveWarShipLockopt, OnDelegateReceiveWarShipRankUp,
-    OnDelegateReceiveGetSixShip;
+    OnDelegateReceiveGetSixShip, OnDelegateReceiveWarShipError;   // the last one: a request was refused
 inline bool IsPeriodActivity = false;   // its screen is open: new ships open none of their own
 
 void OnSendToServerBuyWarship(const AWarship& ShipData,

@@ -2,12 +2,12 @@
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/activity_tasks.h"
 #include "data/global/activities/sign_in.h"
+#include "data/global/player/feature_ids.h"
 #include "data/global/records.h"
 #include "data/global/shops/cards.h"
 #include "data/global/shops/recharge.h"
 #include "data/global/social/friends.h"
 #include "data/tables/queries.h"
-#include "lobby/entry_rules.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_ACTIVITY_TASK.h"
 #include "messages/PROTO_DIAMOND.h"
@@ -15,6 +15,7 @@
 #include "messages/PROTO_SIGN_IN.h"
 #include "messages/PROTO_VIP.h"
 #include "tables/StdLoginOneKey.h"
+#include "ui/common/lobby_entries.h"
 
 static bool IsOpen(int activityId) {
   const auto activity = Datas<Activities>().GetActivityEntryByActivityId(activityId);
@@ -60,4 +61,7 @@ static bool Waits(const StdLoginOneKey& source) {
     default: return false;
   }
 }
-bool IsOneKeyDue() { return bool(FirstRow<StdLoginOneKey>(Waits)); }
+static bool IsOneKeyDue() { return bool(FirstRow<StdLoginOneKey>(Waits)); }
+
+const LobbyEntry kEntry{
+    "OneKeyButton", "ID_Friend_OneKeyReceive", "OneKeyUILogic", FunctionPreviewHelper::OneKey, {.isDue = IsOneKeyDue}};

@@ -1,19 +1,21 @@
 // The one offer that suits the player best, among those that the player doesn't have: a button of the lobby.
+#include "lobby/offers/recharge_tip.h"
+
 #include <ranges>
 
 #include "data/global/activities/funds.h"
 #include "data/global/player/RedPontStateController.h"
+#include "data/global/player/feature_ids.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/cards.h"
 #include "data/tables/queries.h"
-#include "lobby/entry_rules.h"
 #include "lobby/offers/welfare_page.h"
-#include "lobby/openers.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FUNDTASK.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdFirstRechargeParam.h"
 #include "tables/StdRechargeTips.h"
+#include "ui/common/lobby_entries.h"
 #include "ui/framework/screen.h"
 using namespace PROTO_DIAMOND;
 
@@ -66,13 +68,31 @@ bool IsRechargeTipDue() {
   const auto role = Datas<Player>().PlayerInfo;
   return until && role && int(role->CreateTime) < until->Param && GetRechargeTip();
 }
-bool HasRechargeTipNews() { return !Datas<RedPontStateController>().HaveState(RedPontStateController::eChongZhiTiShi); }
+static bool HasRechargeTipNews() {
+  return !Datas<RedPontStateController>().HaveState(RedPontStateController::eChongZhiTiShi);
+}
 std::string RechargeTipText() {
   const auto tip = GetRechargeTip();
   return tip ? ToText(tip->Tip) : "";
 }
-void OnClickFuLiButton() { OpenByName("WelfareUILogic", WelfarePage{FIRSTRECHARGE}); }
-void OnClickRechargeTipButton() {
+static void OnClickFuLiButton() { OpenByName("WelfareUILogic", WelfarePage{FIRSTRECHARGE}); }
+static void OnClickRechargeTipButton() {
   const auto tip = GetRechargeTip();
   if (const Offer* offer = tip ? OfferOf(*tip) : nullptr) OpenByName(offer->screen, offer->page);
 }
+
+const LobbyEntry kEntries[]{
+    {"FuLiButton",
+     "ID_FuLi",
+     OnClickFuLiButton,
+     FunctionPreviewHelper::FuLi,
+     {.part = 17, .hasNews = HasWelfareNews, .timeLeft = WeekCardTime}},
+    {"RechargeTipButton",
+     "ID_FuLi",
+     OnClickRechargeTipButton,
+     FunctionPreviewHelper::RechargeTip,
+     {.isDue = IsRechargeTipDue,
+      .hasNews = HasRechargeTipNews,
+      .seen = RedPontStateController::eChongZhiTiShi,
+      .name = RechargeTipText}},
+};

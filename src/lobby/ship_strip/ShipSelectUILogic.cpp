@@ -1,11 +1,7 @@
 // Fills the strip, and brings the chosen ship to the quay.
 #include "lobby/ship_strip/ShipSelectUILogic.h"
 
-#include "core/lookups/feature_switches.h"
-#include "core/lookups/global_variables.h"
-#include "core/lookups/nations.h"
 #include "core/lookups/ship_names.h"
-#include "core/text/durations.h"
 #include "data/global/player/whole_datas.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warship_increase.h"
@@ -13,12 +9,11 @@
 #include "engine/scene/clock.h"
 #include "handlers/ships/ship_increase.h"
 #include "lobby/DepotMainUILogic.h"
-#include "lobby/openers.h"
+#include "lobby/entries/research.h"
 #include "lobby/ship_strip/ship_filters.h"
 #include "lobby/ship_strip/ship_order.h"
 #include "lobby/showcase/showcase.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "tables/StdWarship.h"
 
 struct ShipSelectUILogic::Filter {
   Filter(ShipSelectUILogic* strip, const ShipFilter& row)
@@ -74,7 +69,7 @@ void ShipSelectUILogic::OnSelectPlayerShip(int shipId) {
   ShowShip(shipId);
   OnSendToServerShipCapacity(std::uint32_t(shipId), PROTO_WARSHIP::EFIGHT_CAPACITY_Total);
   CheckWarshipIncreaseProps(std::uint32_t(shipId));
-  for (int i = 0; i < mItemGrid.Size(); ++i) mItemGrid[i].mHighlight.SetActive(mItemGrid[i].mShipId == shipId);
+  for (int i = 0; i < mItemGrid.Size(); ++i) mItemGrid[i].SetHighlight(mItemGrid[i].GetWarShipId() == shipId);
   if (auto* lobby = FindOwner<DepotMainUILogic>()) lobby->ReloadDatas();
 }
 
@@ -86,31 +81,4 @@ void ShipSelectUILogic::OnUpdateItem(ShipItem& item, int row) {
   item.Show(mShipLists[row], mShipLists[row] == Datas<Warships>().SelectPlayerShip());
 }
 
-void ShipSelectUILogic::ShipItem::OnClick() { Owner<ShipSelectUILogic>().OnSelectPlayerShip(mShipId); }
-
-static bool ShowsCards() {
-  constexpr int kVariable = 185;
-  return GameUtil::GetStdGlobalVariablesInt(kVariable, 1) == 1;
-}
-void ShipSelectUILogic::ShipItem::Show(const Ref<AWarship>& warship, bool isChosen) {
-  mShipId = warship->StdWarshipID();
-  const bool isCard = ShowsCards();
-  mCard.SetActive(isCard), mOldShip.SetActive(!isCard);
-  isCard ? mCard->RefreshData(warship) : mOldShip->Show(*warship);
-  mHighlight.SetActive(isChosen);
-  mFamilyIcon->spriteName = GameUtil::GetFlagName(warship->GetStdWarship()->State, CountryType_Large);
-  mFamilyIcon.SetActive(!AuditIsOpen());
-  mHonorType->spriteName = GameUtil::GetShipHonorTypeSprite(int(warship->HonorType()));
-  mHonorType.SetActive(warship->HonorType() > 0);
-  const auto& lock = Datas<Warships>().WarShipLockOpt;   // a change that the list doesn't have yet
-  mLock.SetActive((lock && int(lock->WarshipID) == mShipId ? lock->LockStatus : warship->Warship->LockStatus) == 1);
-  ShowBonuses(mBonuses, BonusesOf(*warship));
-  ShowTimeLimit();
-}
-
-void ShipSelectUILogic::ShipItem::ShowTimeLimit() {
-  const float end = Datas<Warships>().GetLimitShipById(mShipId);
-  const int seconds = int(GameUtil::RealtimeDelayTimer(end));
-  mLimitTime.SetActive(end > 0);
-  mLimitTime->text = seconds > 60 ? GameUtil::RefreshTimeString(seconds, true) : Localise("ID_LimitedTimeArrive");
-}
+void ShipSelectUILogic::ShipItem::OnClickUserShip() { Owner<ShipSelectUILogic>().OnSelectPlayerShip(GetWarShipId()); }

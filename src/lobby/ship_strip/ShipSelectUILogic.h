@@ -5,9 +5,7 @@
 #include "handlers/ships/fight_capacity.h"
 #include "handlers/ships/ship_increase.h"
 #include "handlers/ships/warships.h"
-#include "ui/cells/Common2025UIShip.h"
-#include "ui/cells/PlayerShipItemButton.h"
-#include "ui/cells/PlayerShipJiaCheng.h"
+#include "ui/cells/SelectShipItem.h"
 #include "ui/cells/ShipResearchPropertyUI.h"
 #include "ui/framework/screen.h"
 
@@ -21,18 +19,8 @@ class ShipSelectUILogic : public Screen {
 
  private:
   struct Filter;
-  struct ShipItem : GUIGridCell {   // DepotMainPlayerShipItemButton
-    void Show(const Ref<AWarship>& warship, bool isChosen);
-    void ShowTimeLimit();
-    void OnClick();
-    Slot<Common2025UIShip> mCard{this, "Card"};
-    Slot<PlayerShipItemButton> mOldShip{this, "oldShip"};   // in the card's place, if the rules say so
-    Child<Sprite> mFamilyIcon{this, "FamilyIcon"}, mHonorType{this, "HonorType"};
-    Node mHighlight{this, "HighlightSprite"}, mLock{this, "Lock"};
-    Child<Label> mLockLabel{this, "Lock/Label", "ID_Friends_FightingStatus_Fighting"}, mLimitTime{this, "LimitTime"};
-    GUIGrid<PlayerShipJiaCheng> mBonuses{this, "BonusGrid", "JiaChengItem"};
-    Click mTouch{this, "Touch", &ShipItem::OnClick};   // over the card, which would open her screen
-    int mShipId = 0;
+  struct ShipItem : SelectShipItem {   // DepotMainPlayerShipItemButton
+    void OnClickUserShip() override;
   };
 
   void OnUpdateItem(ShipItem& item, int row);

@@ -44,20 +44,26 @@ static std::string IconOf(int kind) {
   return row ? PathManager::GetItemIconPath(row->typeIcon) : "";
 }
 
-List<CarriedItem> AllowedItems(Row<StdArenaItemMode> mode) {
+template <class Table>
+static List<CarriedItem> Allowed(const Row<Table>& row) {
   List<CarriedItem> items;
-  for (const auto& [kind, limit] : LimitsOf(mode)) items.push_back({IconOf(kind), limit});
+  for (const auto& [kind, limit] : LimitsOf(row)) items.push_back({IconOf(kind), limit});
   return items;
 }
+List<CarriedItem> AllowedItems(Row<StdArenaItemMode> mode) { return Allowed(mode); }
+
+static Row<StdArenaItemControl> RoomOf(int id) {
+  const auto ship = GetMetaData<StdWarship>(id);
+  return ship ? GetMetaData<StdArenaItemControl>(ship->Ship_consum) : Row<StdArenaItemControl>();
+}
+List<CarriedItem> ItemsForShip(int id) { return Allowed(RoomOf(id)); }
 
 List<CarriedItem> ItemsOfShip(int id, Row<StdArenaItemMode> mode) {
   List<CarriedItem> items;
-  const auto ship = GetMetaData<StdWarship>(id);
   const auto allowed = LimitsOf(mode);
   ArenaItems& own = Datas<ArenaItems>();
   const auto chosen = own.GetArenaItemMode(ArenaItemGroup(mode));
-  for (auto [kind, limit] :
-       LimitsOf(ship ? GetMetaData<StdArenaItemControl>(ship->Ship_consum) : Row<StdArenaItemControl>())) {
+  for (auto [kind, limit] : LimitsOf(RoomOf(id))) {
     for (const KindLimit& most : allowed)
       if (most.kind == kind) limit = std::min(limit, most.limit);
     const std::uint32_t item = own.GetArenaItemModeId(chosen, kind);

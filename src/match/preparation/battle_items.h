@@ -14,4 +14,5 @@ struct CarriedItem {
 Row<StdArenaItemMode> GetStdArenaItemMode(int match, int pveType);   // MATCH_MODE; none: everything as the ship has it
 int ArenaItemGroup(Row<StdArenaItemMode> mode);                      // under which the player's choice is kept
 List<CarriedItem> AllowedItems(Row<StdArenaItemMode> mode);
+List<CarriedItem> ItemsForShip(int ship);   // what she has room for
 List<CarriedItem> ItemsOfShip(int ship, Row<StdArenaItemMode> mode);

@@ -1,15 +1,20 @@
 // Lets the page and what it opens take turns.
 #include "ships/page/ShipResearchBaseUILogic.h"
 
+#include "core/doors/ships.h"
 #include "core/scenes/CameraEffectManager.h"
+#include "core/scenes/scene_objects.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
+#include "ships/page/ShipPartResearchUILogic.h"
 #include "ships/page/ShipResearchUILogic.h"
 #include "tables/StdHonorType.h"
+#include "tables/StdWarship.h"
 #include "ui/common/QuickUI.h"
+#include "ui/common/feature_locks.h"
 #include "ui/common/help.h"
 #include "ui/framework/ui_manager.h"
 
@@ -30,31 +35,66 @@ const QuickUI::Jump kJumps[]{
          LogError(Ui, "QuickUI_Specific_Ship par err");
      }}};
 
-ShipResearchBaseUILogic::ShipResearchBaseUILogic() = default;
+// Jumps can take the page away without a word, so it looks whenever another screen comes.
+ShipResearchBaseUILogic::ShipResearchBaseUILogic() {
+  OnUIShown += {this, &ShipResearchBaseUILogic::OnOtherScreen};
+  OnPushUIPlugin += {this, &ShipResearchBaseUILogic::OnOtherScreen};
+}
 ShipResearchBaseUILogic::~ShipResearchBaseUILogic() = default;
 
-bool ShipResearchBaseUILogic::IsShared() const { return bool(Datas<Weapons>().ShareData); }
+void ShipResearchMax::ShipMax(std::uint32_t shipId, std::uint32_t rank) {
+  if (GetMetaData<StdWarship>(int(shipId))) Open<ShipResearchBaseUILogic>(ShipAtRank(shipId, rank));
+}
+void ShowSharedShip(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_SHAREDATA& data) {
+  Open<ShipResearchBaseUILogic>(ShownShip(data));
+}
+
+bool ShipResearchBaseUILogic::IsShared() const { return mIsSharing; }
 Ref<AWarship> ShipResearchBaseUILogic::PreviewShipData() const {
   if (!mPreviewShipData || IsShared()) return mPreviewShipData;
   const Ref<AWarship> own = Datas<Warships>().GetWarship(int(mPreviewShipData->StdWarshipID()));
   return own ? own : mPreviewShipData;
 }
-void ShipResearchBaseUILogic::SetPreviewShipData(const Ref<AWarship>& ship) { mPreviewShipData = ship; }
-
-void ShipResearchBaseUILogic::ShowUI(const Any& param) {
-  if (const auto* ship = param.TryGet<Ref<AWarship>>(); ship && *ship) mPreviewShipData = *ship;
-  if (!mPreviewShipData) mPreviewShipData = Datas<Warships>().SelectPlayerShip();
-  Screen::ShowUI(param);
-  if (!bResetUIBase || !GetSubTopUI()) OnOpenSubUI(ShipResearchSub::Main);
+void ShipResearchBaseUILogic::ShowShip(const Ref<AWarship>& ship) {
+  mPreviewShipData = ship;
+  ReloadDatas();
+  OnOpenSubUI(ShipResearchSub::Main);
 }
 
+void ShipResearchBaseUILogic::ShowUI(const Any& param) {
+  if (const auto* ship = param.TryGet<Ref<AWarship>>(); ship && *ship) {
+    EndSharing();
+    mPreviewShipData = *ship;
+  } else if (const auto* shared = param.TryGet<SharedShip>()) {
+    Lend(*shared);
+    mIsSharing = true, mPreviewShipData = shared->ship;
+  }
+  if (!mPreviewShipData) mPreviewShipData = Datas<Warships>().SelectPlayerShip();
+  Screen::ShowUI(param);
+  ShowHead(true);
+  if (!bResetUIBase || !GetSubTopUI()) OnOpenSubUI(ShipResearchSub::Main);
+  if (const auto action = std::exchange(OnOpenAction, nullptr)) action(*this);
+}
+void ShipResearchBaseUILogic::ShowHead(bool isShown) { mHead.SetActive(isShown), mShades.SetActive(isShown); }
+
 void ShipResearchBaseUILogic::HideUI() {
+  mMain->LetGo();
   Screen::HideUI();
   CameraEffectManager::DisableCameraGray();
   CameraEffectManager::DisableCameraBlur();
-  if (IsOpenByName("ShipResearchBaseUILogic")) return;   // something lies over it
-  Datas<Weapons>().ClearlShareWeapon();
-  Datas<Weapons>().ShareData = nullptr;
+  if (!IsOpenByName("ShipResearchBaseUILogic")) EndSharing();   // else something lies over it
+}
+void ShipResearchBaseUILogic::EndSharing() {
+  if (!std::exchange(mIsSharing, false)) return;
+  EndLending();
+  mPreviewShipData = nullptr;
+}
+void ShipResearchBaseUILogic::OnOtherScreen() {
+  if (mIsSharing && !IsVisible() && !IsOpenByName("ShipResearchBaseUILogic")) EndSharing();
+}
+
+void ShipResearchBaseUILogic::OpenExclusivePanelFromSecretary() {
+  if (mMain->CanShowExclusive()) mMain->ClickExclusive();
 }
 
 void ShipResearchBaseUILogic::ReloadDatas() {
@@ -66,17 +106,22 @@ void ShipResearchBaseUILogic::ReloadDatas() {
 }
 
 void ShipResearchBaseUILogic::OnOpenSubUI(ShipResearchSub type, const Any& param) {
+  if (type == ShipResearchSub::ShipWeaponReplaceSub || type == ShipResearchSub::WeaponUpStarResearchSub)
+    return ShowComingSoon("the exchange of weapons");
   mCurrentSub = type;
   PopUIBase();
   switch (type) {
     case ShipResearchSub::Main: return PushUIBase(&*mMain, param);
     case ShipResearchSub::ShipResearchSub: return PushUIBase(&*mRise);
-    default: NOT_BUILT_YET("the exchange of weapons and parts"), OnOpenSubUI(ShipResearchSub::Main);
+    case ShipResearchSub::ShipPartsResearchSub: return PushUIBase(&*mPartResearch, param);
+    default: break;
   }
 }
 
 void ShipResearchBaseUILogic::OnClickCloseButton() {
-  mCurrentSub == ShipResearchSub::Main ? Close() : OnOpenSubUI(ShipResearchSub::Main);
+  if (mCurrentSub != ShipResearchSub::Main) return OnOpenSubUI(ShipResearchSub::Main);
+  GameUtil::PlayAnimation(&*mCloseAnimation, GameUtil::EAnimationType::CloseUI);
+  Close();
 }
 void ShipResearchBaseUILogic::OnClickHelpButton() { ShowHelp("ID_stdHonorType_shuomingmiaoshu"); }
-void ShipResearchBaseUILogic::OnClickRankButton() { NOT_BUILT_YET("the ranking of her captains"); }
+void ShipResearchBaseUILogic::OnClickRankButton() { ShowComingSoon("the ranking of her captains"); }

@@ -1,10 +1,12 @@
 // The frame of a ship's page: `Open<ShipResearchBaseUILogic>(ship)`. The page itself, and what opens from it, take
 // turns in its middle.
 #pragma once
+#include "data/global/ships/shared_ships.h"
 #include "ships/page/ShipResearchMainUILogic.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 
 class AWarship;
+class ShipPartResearchUILogic;
 class ShipResearchUILogic;
 
 enum class ShipResearchSub {
@@ -20,28 +22,43 @@ class ShipResearchBaseUILogic : public Screen {
   ShipResearchBaseUILogic();
   ~ShipResearchBaseUILogic() override;
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;   // a Ref<AWarship>; none: the one before, else the chosen one
+  void ShowUI(
+      const Any& Param) override;   // a Ref<AWarship>, or a SharedShip; none: the one before, else the chosen one
+  void OnPushedAgain(const Any& Param) override { ShowUI(Param), OnOpenSubUI(ShipResearchSub::Main); }
   void HideUI() override;
   void ReloadDatas() override;
   void OnClose() override { OnClickCloseButton(); }
+  void OnDestory() override { EndSharing(); }
 
   void OnOpenSubUI(ShipResearchSub Type, const Any& Param = nullptr);
   void OnClickCloseButton();
   // The ship that is shown. After a reconnection or a purchase the fleet has another record of her: ask each time.
   Ref<AWarship> PreviewShipData() const;
-  void SetPreviewShipData(const Ref<AWarship>& ship);
-  bool IsShared() const;   // it is another player's
+  void ShowShip(const Ref<AWarship>& ship);   // in place of the one that is shown
+  bool IsShared() const;                      // it is another player's
+  void ShowHead(bool isShown);
+  std::function<void(ShipResearchBaseUILogic&)> OnOpenAction;   // done once, when the page has come up
+
+  // For whoever sends the player here
+  void OpenRankPanelFromSecretary() { OnClickRankButton(); }
+  void OpenExclusivePanelFromSecretary();
 
  private:
+  void EndSharing();
+  void OnOtherScreen();
   void OnClickHelpButton();
   void OnClickRankButton();
 
+  Node mHead{this, "Head"}, mShades{this, "Shades"};
   Slot<PlayerGoldDimaondUI> mPlayerGoldDiamond{this, "RoleCommon"};
   Part<ShipResearchMainUILogic> mMain{this, "MainSub"};
   Page<ShipResearchUILogic> mRise{this, "OtherSub"};
+  Page<ShipPartResearchUILogic> mPartResearch{this, "OtherSub"};
+  Child<SpriteAnimation> mCloseAnimation{this, "CloseButton/Animation"};
   Click mCloseButton{this, "CloseButton", &ShipResearchBaseUILogic::OnClickCloseButton};
   Click mHonorTypeRank{this, "RankButton", &ShipResearchBaseUILogic::OnClickRankButton};
   Click mHonorHelp{this, "HelpButton", &ShipResearchBaseUILogic::OnClickHelpButton};
   ShipResearchSub mCurrentSub = ShipResearchSub::Main;
   Ref<AWarship> mPreviewShipData;
+  bool mIsSharing = false;   // her weapons lie in the player's store
 };

@@ -4,40 +4,107 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/scenes/CameraEffectManager.h"
+#include "core/scenes/scene_objects.h"
+#include "core/sound/ui_sound_player.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/AWeapon.h"
 #include "data/global/ships/advancement.h"
 #include "data/global/ships/research_costs.h"
+#include "data/global/ships/ship_collections.h"
+#include "data/global/ships/warships.h"
+#include "data/global/ships/weapon_suits.h"
+#include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/interface.h"
+#include "engine/widgets/tween.h"
+#include "handlers/ships/fight_capacity.h"
+#include "handlers/ships/weapon_suits.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/page/page_buttons.h"
+#include "tables/StdKeepsake.h"
+#include "tables/StdNPWarshipPromote.h"
 #include "tables/StdWarship.h"
+#include "tables/StdWarshipEquipSlot.h"
+#include "tables/StdWeapon.h"
+#include "tables/StdWeaponSuit.h"
 #include "ui/cells/prices.h"
+#include "ui/common/QuickUI.h"
+#include "ui/common/feature_locks.h"
+#include "ui/framework/touch.h"
+#include "ui/notices/NoticeUILogic.h"
+
+constexpr int kSixStars = 6;
+
+Ref<AWarship> ShipResearchMainUILogic::Ship() const { return Owner<ShipResearchBaseUILogic>().PreviewShipData(); }
+bool ShipResearchMainUILogic::IsShared() const { return Owner<ShipResearchBaseUILogic>().IsShared(); }
+
+void ShipResearchMainUILogic::ShowUI(const Any& param) {
+  const bool isFirst = !IsInitUI();
+  Screen::ShowUI(param);
+  if (isFirst) AddPressCallback(btnWeaponSuit, {this, &ShipResearchMainUILogic::OnPressIconBtn});
+  const Ref<AWarship> ship = Ship();
+  if (!ship || !ship->GetStdWarship()) return;
+  mGifts->JudgeExclusive(*ship, IsShared());
+  SendToServerTryDriveGetCount();
+  SendWarShipWeaponFight(ship->StdWarshipID(), PROTO_WARSHIP::EFIGHT_CAPACITY_Weapon);
+  SendWeaponSuitList();
+  if (ship->Rank() > 0 && !IsShared() && ship->GetStdWarship()->ShipIncreaseID)
+    CheckWarshipIncreaseProps(ship->StdWarshipID());
+}
+void ShipResearchMainUILogic::HideUI() {
+  LetGo();
+  Screen::HideUI();
+}
+void ShipResearchMainUILogic::LetGo() {
+  if (VipAllShip) SetAlone(false);
+  mExchange.End();
+  mWeapons->CloseRankDialog(), mWeapons->HideChangeWeaponEffect();
+}
+void ShipResearchMainUILogic::OnClose() {
+  VipAllShip ? SetAlone(false) : Owner<ShipResearchBaseUILogic>().OnClickCloseButton();
+}
 
 void ShipResearchMainUILogic::OnUpdate() {
   Screen::OnUpdate();
   if (std::exchange(mIsChanged, false)) Draw();
+  mTools->Update();
+  if (VipAllShip) UpdateAlone();
 }
 
+// Drawing
+
 void ShipResearchMainUILogic::Draw() {
-  const Ref<AWarship> ship = Owner<ShipResearchBaseUILogic>().PreviewShipData();
+  const Ref<AWarship> ship = Ship();
   if (!ship || !ship->GetStdWarship()) return;
   mBoolViewStatus = false;
-  const bool isOwned = ship->Rank() > 0;
-  isOwned ? CameraEffectManager::DisableCameraGray() : void(CameraEffectManager::EnableCameraGray());
+  const bool isOwned = ship->Rank() > 0, isShared = IsShared();
+  isOwned || VipAllShip ? CameraEffectManager::DisableCameraGray() : void(CameraEffectManager::EnableCameraGray());
   DepotShipController::NewDepotShipController(ship, !isOwned);
-  mShipStatus->Show(*ship);
-  const auto bonuses = BonusesOf(*ship);
-  mJiaChengBase.SetActive(!bonuses.empty());
-  ShowBonuses(mJiaChengList, bonuses, PlayerShipJiaCheng::Long);
+  ActiveOthers(!VipAllShip);
+  mMarks->Show(*ship, isShared);
+  mParts->Show(*ship, isShared);
+  mGifts->Show(*ship, isShared);
+  mTools->Show(*ship, isShared);
+  mWeapons->UpdateWeapon(*ship, isShared);
   DrawResearch(*ship);
+  DrawSixStars(*ship);
   DrawFigures(ship);
 }
 
+void ShipResearchMainUILogic::ActiveOthers(bool isActive) {
+  for (const NodeMember* panel : std::initializer_list<const NodeMember*>{
+           &mShipPreviewProperty, &mMarks, &mParts, &mTools, &mWeapons, &mResearchObj, &mViewMaxPropertyBtn})
+    panel->SetActive(isActive);
+}
+
 void ShipResearchMainUILogic::DrawFigures(const Ref<AWarship>& ship) {
+  if (VipAllShip) return;
   const bool isLast = int(ship->Rank()) == ship->GetStdWarship()->rank_max;
   mViewMaxPropertyBtn.SetActive(!isLast);
   mViewMaxPropertyBtn.SetText(Localise(mBoolViewStatus ? "ID_ViewCurrentShipProperty" : "ID_ViewMaxShipProperty"));
@@ -46,19 +113,155 @@ void ShipResearchMainUILogic::DrawFigures(const Ref<AWarship>& ship) {
 }
 void ShipResearchMainUILogic::OnClickViewProperBtn() {
   mBoolViewStatus = !mBoolViewStatus;
-  DrawFigures(Owner<ShipResearchBaseUILogic>().PreviewShipData());
+  DrawFigures(Ship());
 }
 
 void ShipResearchMainUILogic::DrawResearch(const AWarship& ship) {
-  const bool isShared = Owner<ShipResearchBaseUILogic>().IsShared();
-  const bool isOffered = IsOffered(ShipCommand::Raise, ship, isShared), hasPrice = isOffered && IsPriceShown(ship);
+  using enum ShipCommand;
+  const bool isShared = IsShared(), isOffered = IsOffered(Raise, ship, isShared);
+  const bool hasPrice = isOffered && IsPriceShown(ship);
   mResearchButton.SetActive(isOffered);
   mResearchButton.SetText(Localise(RaiseTextOf(ship)));
   mResearchButton->isEnabled = !IsOnLoan(ship);
   mCanResearchSys.SetActive(isOffered && ship.Rank() > 0 && ShipAdvancement::CanRaise(ship));
   mResearchMoneyType.SetActive(hasPrice), mResearchMoneyLabel.SetActive(hasPrice);
   if (hasPrice) ShowPrice(ShipResearchUtil::CostOfRank(ship), *mResearchMoneyLabel, *mResearchMoneyType);
+  mAddToBattle.SetActive(IsOffered(BattleList, ship, isShared));
+  mAddToBattle->Set(ship.Warship->Equiped != 0, false);
+  mTryDriveLabel.SetActive(IsOffered(TryDrive, ship, isShared));
+  OnReceiveTryDriveCount();
+  mChangeAllWeaponObj.SetActive(IsOffered(ChangeWeapons, ship, isShared));
+  btnSaveWeapon.SetActive(IsOffered(Loadouts, ship, isShared));
+  btnWeaponSuit.SetActive(!ship.GetHaveWeaponSuitList().empty());
+  mShipScoreRank.SetActive(!VipAllShip && IsOffered(ScoreRank, ship, isShared));
 }
+
+// "Sea Wolf, Gale": those that can become her
+static std::string SourcesOf(const AWarship& ship) {
+  const auto promotion =
+      FirstRow<StdNPWarshipPromote>([&](auto& row) { return row.WarshipStdID == int(ship.StdWarshipID()); });
+  std::string names;
+  if (promotion)
+    for (const int id : GetSixStarCanUpgradeShipList(std::uint32_t(promotion->Id)))
+      if (const auto row = GetMetaData<StdWarship>(id, false)) names += (names.empty() ? "" : ", ") + ToText(row->name);
+  return names;
+}
+void ShipResearchMainUILogic::DrawSixStars(const AWarship& ship) {
+  enum { Running = 1, Finished };
+  const bool isOffered = IsOffered(ShipCommand::Upgrade, ship, IsShared());
+  const bool isWanted = !IsShared() && ship.Rank() == 0 && ship.GetStdWarship()->level >= kSixStars;
+  const std::string sources = isWanted ? SourcesOf(ship) : "";   // none: she comes another way
+  mSixShipTipsPanel.SetActive(!sources.empty() && !VipAllShip);
+  mCanUpgradeShip->text = Localise("ID_ShipResearch_CanUpgradeShip", sources);
+  mFastUpGrage.SetActive(isOffered);
+  if (!isOffered) return;
+  const int state = ShipAdvancement::UpgradeState(ship);
+  mFastUpGrage.SetText(Localise(state == Running    ? "ID_SixShipUpgrade_Doing"
+                                : state == Finished ? "ID_SixShipUpgrade_GetShipTip"
+                                                    : "ID_SixShipUpgrade_Button"));
+  mCanUpgradeEffect.SetActive(ShipAdvancement::CanUpgrade(ship));
+}
+void ShipResearchMainUILogic::OnReceiveTryDriveCount() {
+  mTryDriveLabel->text = Localise("ID_TryDrive_RemainTimes", Datas<Warships>().RemainDryDriveTime);
+}
+
+// The ship alone
+
+void ShipResearchMainUILogic::SetAlone(bool isAlone) {
+  const Ref<AWarship> ship = Ship();
+  VipAllShip = isAlone, mTouchedAt = gClock.seconds;
+  ActiveOthers(!isAlone);
+  Owner<ShipResearchBaseUILogic>().ShowHead(!isAlone);
+  SetNoticesPaused(isAlone);
+  mLOGO.SetActive(isAlone), mViewButtonBt.SetActive(isAlone);
+  SetAlphaOf(mViewButtonBt.Object(), 1);
+  if (ship && ship->GetStdWarship()) mLogoShipName->text = ship->GetStdWarship()->name;
+  InitData();
+}
+// The way back fades when nobody touches the screen, and any touch brings it again.
+void ShipResearchMainUILogic::UpdateAlone() {
+  constexpr float kStays = 4, kFades = 0.5f;   // seconds
+  if (!FingersDown().empty()) mTouchedAt = gClock.seconds;
+  const float faded = (float(gClock.seconds - mTouchedAt) - kStays) / kFades;
+  mViewButtonBt.SetActive(faded < 1);
+  SetAlphaOf(mViewButtonBt.Object(), 1 - std::clamp(faded, 0.f, 1.f));
+}
+
+void ShipResearchMainUILogic::ShowWeaponObjOutline(Row<StdWarshipEquipSlot> slot) {
+  const Weak<DepotShipController> shown = DepotShipController::GetDepotShipController();
+  if (!shown) return;
+  Weak<SceneObject> weapon;
+  const Weak<SceneObject> mount =
+      slot ? GameUtil::FindSubGameObject(shown->GetTransform(), Split(slot->equip_slot, "|")[0]) : nullptr;
+  if (mount)
+    for (const auto& child : mount->Children())
+      if (!weapon && child->name.find(ToText(slot->id)) != std::string::npos) weapon = &*child;
+  shown->OutlineShipWeapon(weapon ? weapon : mount);
+}
+
+// Weapons
+
+void ShipResearchMainUILogic::OnClickChangeHighWeaponButton() { mExchange.Begin(*Ship(), true); }
+void ShipResearchMainUILogic::OnClickChangeLowWeaponButton() { mExchange.Begin(*Ship(), false); }
+void ShipResearchMainUILogic::AddWeaponResult(const Ref<AWeapon>& weapon) {
+  const Ref<AWarship> ship = Ship();
+  if (!ship || !weapon) return;
+  Draw();
+  mWeapons->ShowChangeWeaponEffect(weapon->WeaponID());
+  mExchange.OnMounted(*ship, *weapon);
+}
+void ShipResearchMainUILogic::OnClickBtnSaveWeapon() { OpenByName("ShipSaveProjectUILogic", Ship()); }
+void ShipResearchMainUILogic::OnClickBtnWeaponSuit() { OpenByName("WeaponSuitUILogic", Ship()); }
+
+// While it is held: which suits her weapons belong to, how complete they are, and what they add.
+void ShipResearchMainUILogic::OnPressIconBtn(SceneObject&, bool isPressed) {
+  const Ref<AWarship> ship = Ship();
+  mWeaponSuitPanel.SetActive(isPressed && ship);
+  if (!isPressed || !ship) return;
+  std::string names, scores;
+  for (const auto& suit : Datas<WeaponSuits>().GetWeaponSuitList(ship->GetHaveWeaponSuitList(), nullptr)) {
+    const auto row = GetMetaData<StdWeapon>(suit->ID, false);
+    const auto worn = ship->GetHaveWeaponSuitNum(suit->ID);
+    const int needed = row ? ship->GetWeaponSuitNeedNum(row->Type) : 0;
+    const bool isActive = Datas<WeaponSuits>().GetTWeaponSuit(std::uint32_t(suit->ID)) && int(worn.size()) >= needed;
+    std::int64_t score = 0;
+    for (const Ref<AWeapon>& weapon : worn)
+      score += Datas<WeaponSuits>().GetTWeaponModuleFightCapacity(weapon->WeaponID(), PROTO_WARSHIP::WeaponChange);
+    names += Format("{0}{1}({2}/{3})[-]\n", isActive ? "[28B432]" : "[C3C3C3]", row ? ToText(row->name) : "",
+                    worn.size(), needed);
+    scores += Localise("ID_WeaponSuit_SuitPower", score) + "\n";
+  }
+  mWeaponSuitName->text = names, mWeaponSuitCapatity->text = scores;
+}
+
+// Commands
+
+void ShipResearchMainUILogic::OnClickAddToBattle() {
+  const Ref<AWarship> ship = Ship();
+  const bool isReady = mAddToBattle->Value();
+  ship->Warship->Equiped = isReady;
+  const bool isAnyReady = std::ranges::any_of(Datas<Warships>().GetWarshipList(), [](const Ref<AWarship>& one) {
+    return one->Rank() > 0 && one->Warship->Equiped != 0;
+  });
+  if (isAnyReady) return OnSendToServerEquipWarship(*ship);
+  ship->Warship->Equiped = 1;
+  mAddToBattle->Set(true, false);
+  ShowToast(Localise("ID_Ship_Tip_OneBattle"));
+}
+void ShipResearchMainUILogic::OnClickFastUpGradeButton() { ShowComingSoon("the shipyard's fast upgrade"); }
+void ShipResearchMainUILogic::OnClickScoreRankQuickUI() { QuickUI::ShowQuickUI(QuickUI_ShipScoreRank); }
+void ShipResearchMainUILogic::ChooseStarMap() { PushUIBase(&*mStarMapEquipPlane); }
+void ShipResearchMainUILogic::AskToBreak() { PushUIBase(&*mShipBreakDialog, Ship()); }
+// The shipyard has made another ship of her.
+void ShipResearchMainUILogic::OnReceiveGetSixShip() {
+  const Ref<AWarship> ship = Ship();
+  const auto promotion = ship ? GetSixShipIdByFiveShipId(int(ship->StdWarshipID())) : Row<StdNPWarshipPromote>();
+  const Ref<AWarship> risen = promotion ? Datas<Warships>().GetWarship(promotion->WarshipStdID) : nullptr;
+  if (risen && !Datas<Warships>().GetWarship(int(ship->StdWarshipID())))
+    Owner<ShipResearchBaseUILogic>().ShowShip(risen);
+}
+void ShipResearchMainUILogic::OnWarShipBreak() { Owner<ShipResearchBaseUILogic>().Close(); }
+bool ShipResearchMainUILogic::CanShowExclusive() const { return Ship() && KeepsakeFor(*Ship()); }
 
 // Research
 

@@ -21,10 +21,14 @@
 
 const TemplateOf<ShipResearchUILogic> kTemplate{"ShipResearchFrameSub/ShipResearchSub"};
 
+constexpr int kSixStars = 6;
+
 void ShipResearchUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   for (int i = 0; i < mPropertyList.Size(); ++i) mPropertyList[i].StopAnimation();
 }
+
+void ShipResearchUILogic::OnClose() { Owner<ShipResearchBaseUILogic>().OnClickCloseButton(); }
 
 void ShipResearchUILogic::ReloadDatas() {
   const Ref<AWarship> ship = Owner<ShipResearchBaseUILogic>().PreviewShipData();
@@ -37,7 +41,10 @@ void ShipResearchUILogic::ReloadDatas() {
   mGold.SetActive(canRise), mGoldValue.SetActive(canRise);
   ShowPrice(ShipResearchUtil::CostOfRank(*ship), *mGoldValue, *mGold);
   mGlow.SetActive(canRise && ShipAdvancement::CanRaise(*ship));
-  mMax.SetActive(isLast), mShipWeaponUnlockPanel.SetActive(!isLast);
+  const bool isSix = row->level >= kSixStars;
+  mMax.SetActive(isLast), mShipWeaponUnlockPanel.SetActive(!isLast && !isSix);
+  mSixStarGains.SetActive(!isLast && isSix);
+  if (isSix) mSixStarGains->Show(*ship, ShipResearchUtil::CostOfRank(*ship));
   ShowWeapons(*ship);
   ShowProperties(*ship);
 }
@@ -64,7 +71,9 @@ void ShipResearchUILogic::ShowWeapons(const AWarship& ship) {
 }
 
 void ShipResearchUILogic::OnClickWarshipLevelUp() {
-  if (const Ref<AWarship> ship = Owner<ShipResearchBaseUILogic>().PreviewShipData()) RaiseShip(*ship);
+  const Ref<AWarship> ship = Owner<ShipResearchBaseUILogic>().PreviewShipData();
+  mSixStarGains->Remember();
+  if (ship) RaiseShip(*ship);
 }
 
 void ShipResearchUILogic::OnReceiveWarShipRankUp() {
@@ -73,4 +82,5 @@ void ShipResearchUILogic::OnReceiveWarShipRankUp() {
   UISoundPlayer::PlayUISound(kRisen);
   for (int i = 0; i < mPropertyList.Size(); ++i) mPropertyList[i].PlayAnimation(1);
   ReloadDatas();
+  mSixStarGains->Celebrate();
 }

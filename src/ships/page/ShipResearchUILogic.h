@@ -1,6 +1,7 @@
 // The next rank of the ship: what it costs, what it brings, and the button.
 #pragma once
 #include "handlers/ships/warships.h"
+#include "ships/page/SixStarGains.h"
 #include "ui/cells/PropertyItem.h"
 #include "ui/cells/ShipFace.h"
 #include "ui/framework/screen.h"
@@ -9,6 +10,7 @@ class ShipResearchUILogic : public Screen {
  public:
   void ShowUI(const Any& Param) override;
   void ReloadDatas() override;
+  void OnClose() override;   // back to the page
 
  private:
   struct WarshipRankWeaponItem : GUIGridCell {   // a place for a weapon that the next rank opens
@@ -24,6 +26,7 @@ class ShipResearchUILogic : public Screen {
   GUIGrid<PropertyItem> mPropertyList{this, "Propertys", "PropertyItem"};
   Node mShipWeaponUnlockPanel{this, "ShipWeaponUnlockPanel"}, mMax{this, "Max"}, mEffects{this, "ShipResearchContent"};
   GUIGrid<WarshipRankWeaponItem> mWeaponItem{this, "WeaponGrid", "ShipWeaponResearch"};
+  Slot<SixStarGains> mSixStarGains{this, "SixStarShipSkillUnlockPanel"};
   Child<Label> mGoldValue{this, "ShipResearchGoldValueLabel"};
   Child<Sprite> mGold{this, "ShipResearchGold"};
   Click mButton{this, "ShipResearchButton", &ShipResearchUILogic::OnClickWarshipLevelUp};

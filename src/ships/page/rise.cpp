@@ -11,16 +11,13 @@
 #include "engine/lang/localise.h"
 #include "handlers/ships/warships.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "ships/page/ShipResearchPartItem.h"
 #include "tables/StdFightparts.h"
 #include "tables/StdWarship.h"
 #include "ui/common/purchases.h"
 using Item = PROTO_WARSHIP::TExpendItem;
 
-static std::string NameOfPart(int part) {
-  static constexpr const char* keys[] = {"ID_Ship_Body", "ID_Ship_Engine", "ID_Ship_SteeringEngine", "ID_Ship_Radar"};
-  return Localise(keys[part]);
-}
-static void TellLack(const AWarship& ship, int part, const std::string& what) {
+void TellLack(const AWarship& ship, int part, const std::string& what) {
   const bool isNew = ship.GetWarshipPartLv(part) < 1;
   ShowToast(Localise("ID_ShipPartLevelUpLack", NameOfPart(part), Localise(isNew ? "ID_Research" : "ID_RankUp"), what));
 }

@@ -6,12 +6,16 @@
 #include "core/game_manager.h"
 #include "core/lookups/feature_switches.h"
 #include "data/global/items/storage.h"
+#include "data/global/player/currencies.h"
+#include "data/global/player/feature_ids.h"
 #include "data/global/player/money.h"
 #include "engine/lang/localise.h"
+#include "handlers/player/currencies.h"
 #include "messages/WARSHIP.h"
 #include "ships/storage/CannonBallRankUpDialog.h"
 #include "ships/storage/StorageBreakUILogic.h"
 #include "ui/common/QuickUI.h"
+#include "ui/common/lobby_entries.h"
 #include "ui/framework/touch.h"
 using namespace WARSHIP;
 
@@ -92,3 +96,16 @@ void StorageUILogic::HideUI() {
   Screen::HideUI();
   Datas<Storage>().StrogeSearchString.clear();
 }
+
+// In the lobby
+
+static void OpenWorkshop() {
+  constexpr std::uint32_t kWorkshopMoney = 19;
+  SendToServerGetCurrency({kWorkshopMoney});
+  Open<StorageUILogic>(ComposeSub1);
+}
+
+const LobbyEntry kEntries[]{
+    {"StorageButton", "ID_Storage", "StorageUILogic", FunctionPreviewHelper::CangKu, {.hasNews = HasStorageNews}},
+    {"ComposeButton", "ID_StorageCompose_CLHC1", OpenWorkshop, FunctionPreviewHelper::CaiLiaoDuiHuan},
+};

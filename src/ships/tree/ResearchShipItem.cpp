@@ -2,37 +2,22 @@
 #include "ships/tree/ResearchShipItem.h"
 
 #include "core/doors/toasts.h"
-#include "core/lookups/global_variables.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/advancement.h"
 #include "data/global/ships/research_costs.h"
-#include "data/global/ships/ship_tasks.h"
-#include "data/global/ships/warship_task_data.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
-#include "messages/PROTO_TASKMANAGE.h"
-#include "messages/PROTO_WARSHIP.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
+#include "ships/tree/tree_sections.h"
 #include "tables/StdRoleRank.h"
 #include "tables/StdWarship.h"
 
 enum HaveType { Researched, Bought, FromEvents };
 static HaveType HowToGet(const StdWarship& row) {
   return row.have_type == 1 ? Bought : row.have_type == 3 || row.have_type == 4 ? FromEvents : Researched;
-}
-
-static bool HasFinishedTask(const AWarship& ship, const StdWarship& row) {
-  constexpr int kLeastStars = 24;   // in StdGlobalVariables
-  constexpr std::uint32_t kFinished = 1;
-  if (ship.Rank() == 0 || ship.Warship->Elitewarship == 1 ||
-      row.level < GameUtil::GetStdGlobalVariablesInt(kLeastStars))
-    return false;
-  for (const auto& [id, task] : Datas<ShipTasks>().WarShipTaskDatas)
-    if (task->WarShipID == ship.StdWarshipID() && task->TaskMessage->status == kFinished) return true;
-  return false;
 }
 
 void ResearchShipItem::SetData(const Ref<AWarship>& ship) {
@@ -82,7 +67,7 @@ void ResearchShipItem::ShowHints(const StdWarship& row, bool isLocked) {
   mMoneyNum->text = GameUtil::SpiltMoney(std::uint32_t(price.money));
   mMoneyType->spriteName = GameUtil::GetCurrencyIcon(price.currency);
   mFrom->text = kind == FromEvents && !isOwned && row.level <= 5 ? Localise(row.source) : "";
-  mRedPointObj.SetActive(HasFinishedTask(*mShipData, row));
+  mRedPointObj.SetActive(HasFinishedTask(*mShipData));
 }
 
 void ResearchShipItem::OnClickShipItem() {

@@ -1,9 +1,12 @@
 // Marks ships that can rise.
 #include "ui/cells/PlayerShipItemButton.h"
 
+#include "core/text/durations.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/advancement.h"
+#include "data/global/ships/warships.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
 
 static bool CanRise(const AWarship& ship, const StdWarship& row, bool isStrict) {
@@ -18,4 +21,12 @@ void PlayerShipItemButton::Show(const AWarship& ship, bool isStrict) {
   const auto row = ship.GetStdWarship();
   mFace->Show(ship);
   mShipState.SetActive(row && CanRise(ship, *row, isStrict));
+  mLock.SetActive(ship.Warship->LockStatus == 1);
+  mShipId = int(ship.StdWarshipID());
+  Update();
+}
+void PlayerShipItemButton::Update() {
+  const float end = Datas<Warships>().GetLimitShipById(mShipId);
+  mTimeBase.SetActive(end > 0);
+  mTime.Set(&Label::text, GameUtil::RefreshTimeString(std::int64_t(GameUtil::RealtimeDelayTimer(end)), true));
 }

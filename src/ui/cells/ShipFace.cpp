@@ -41,7 +41,9 @@ void ShipFace::Show(const AWarship& ship, Look look) {
 
 void ShipFace::ShowStars(const StdWarship& ship, Look look) {
   const auto starsOf = [look](int stars, bool isSlot) {
-    return look == Cell ? GameUtil::GetLevelStarSprint(stars, isSlot) : GameUtil::GetUIStarLevelName(stars, isSlot);
+    constexpr int kMost = 6;   // that the lists' own signs know
+    return look == Cell && stars <= kMost ? GameUtil::GetLevelStarSprint(stars, isSlot)
+                                          : GameUtil::GetUIStarLevelName(stars, isSlot);
   };
   ::Show(mStars, ship.level > 0 ? starsOf(ship.level, false) : "");
   ::Show(mStarSlot, ship.maxStar > 0 ? starsOf(ship.maxStar, true) : "");   // how far she can rise
@@ -53,8 +55,7 @@ void ShipFace::ShowLeaf(int rank, int level, Look look) {
   mLeaf.SetActive(!ground.empty());
   mLeafGround.Set(&Sprite::spriteName, ground);
   mLeafSign.Set(&Sprite::spriteName, PlayerShipHelper::GetRankStageAddName(rank, level));
-  mLeafText.Set(&Label::text, Format("{0}+{1}", PlayerShipHelper::GetRankColor(rank, level, 0),
-                                     PlayerShipHelper::GetYeZiLevel(rank, level)));
+  mLeafText.Set(&Label::text, Format("+{0}", PlayerShipHelper::GetYeZiLevel(rank, level)));
 }
 
 void ShipFace::ShowHonour(int type) {
@@ -66,7 +67,7 @@ void ShipFace::ShowHonour(int type) {
 }
 
 void ShipFace::Darken(bool isDark) {
-  const Colour4 colour = isDark ? Colour4{0, 0, 0, 1} : Colour4();
+  const Colour4 colour = isDark ? Colour4{0.28f, 0.34f, 0.42f, 1} : Colour4();
   mPicture.Set(&Texture::color, colour);
   for (const auto* sprite : {&mFlag, &mStars, &mStarSlot}) sprite->Set(&Sprite::color, colour);
 }

@@ -13,7 +13,7 @@ class ShipFace : public GUIGridCell {
  public:
   enum Look { Cell, Page };   // two families of frames and stars: lists and panels; the research tree and its pages
   void Show(const AWarship& ship, Look look = Cell);
-  void Darken(bool isDark);   // a silhouette: she isn't the player's
+  void Darken(bool isDark);   // she lies in the dark: she isn't the player's
 
  private:
   void ShowStars(const StdWarship& ship, Look look);
@@ -23,7 +23,7 @@ class ShipFace : public GUIGridCell {
   Child<Label> mName{this, "ShipNameLabel|ShipName?"}, mTypeName{this, "ShipTypeName?"};
   Child<Texture> mPicture{this, "ShipSprite|ShipIcon?"};
   Child<Sprite> mStars{this, "Star|StarLevel|LevelStar?"}, mStarSlot{this, "StarSlotLevel|StarLevelSlot?"};
-  Child<Sprite> mType{this, "ShipType?"}, mFlag{this, "FamilyIcon?"}, mElite{this, "ShipElite?"};
+  Child<Sprite> mType{this, "ShipType?"}, mFlag{this, "FamilyIcon?"}, mElite{this, "ShipElite|JingyingType?"};
   Child<Sprite> mFrame{this, "Quality|StageBg?"}, mHonour{this, "HonorType?"};
   Node mLeaf{this, "YeZi?"};
   Child<Sprite> mLeafGround{this, "YeZi/YeZiBottom?"}, mLeafSign{this, "YeZi/AddLvBg?"};

@@ -7,7 +7,9 @@
 #include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_symbols.h"
+#include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "tables/StdComparison.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdShipCollect.h"
 #include "tables/StdWarship.h"
@@ -26,11 +28,34 @@ void ShipResearchPropertyUI::UpdateShipInfo(const Ref<AWarship>& ship, const Ref
   mFace->Darken(ship->Rank() == 0);
   mGains = properties ? GetShipGains(*ship, *properties) : List<ShipGain>();
   if (mMode == Totals) mGains = AddUpShipGains(mGains);
+  mOthers.Clear();
+  mPropertys.Fill(mGains.size());
+}
+
+static List<ShipGain> OwnAtBest(const Ref<AWarship>& ship) {
+  List<ShipGain> own;
+  for (const auto& property : InOrderOfDisplay(*ship->GetWarShipMaxProperty()))
+    own.push_back({.property = property->mId,
+                   .value = GameUtil::Round(ShownValueOf(*property), 2),
+                   .unit = GameUtil::PropUnit(property->mId)});
+  return own;
+}
+void ShipResearchPropertyUI::UpdateShipContrast(const Ref<AWarship>& ship, const Ref<AWarship>& other) {
+  mWarship = ship;
+  SetRootActive(bool(ship));
+  if (!ship) return;
+  mGains = OwnAtBest(ship);
+  mOthers.Clear();
+  if (other) {
+    for (const ShipGain& gain : OwnAtBest(other)) mOthers[gain.property] = gain.value;
+    std::erase_if(mGains, [&](const ShipGain& gain) { return !mOthers.Contains(gain.property); });
+  }
   mPropertys.Fill(mGains.size());
 }
 void ShipResearchPropertyUI::ShowRow(WarshipProperty& row, int index) {
   const auto ship = mWarship->GetStdWarship();
   row.Show(mGains[index], ship ? ship->type : 0, mMode);
+  if (const float* other = mOthers.TryGet(mGains[index].property)) row.ShowDifference(mGains[index], *other);
 }
 
 void ShipResearchPropertyUI::ActiveProperty(bool isShown) {
@@ -68,7 +93,7 @@ void ShipResearchPropertyUI::WarshipProperty::Show(const ShipGain& gain, int shi
   mProperty->color = kUsual, mValue->color = Colour4();
   mIcon.SetActive(!gain.collection), mCollectIcon.SetActive(bool(gain.collection));
   if (gain.collection) mCollectIcon.Set(&Sprite::spriteName, gain.collection->icon);
-  mPropertySlider.SetActive(false), mSpecial.SetActive(false);
+  mPropertySlider.SetActive(false), mSpecial.SetActive(false), mForegroundChange.SetActive(false);
   mValue->text = !gain.words.empty()                                 ? gain.words
                  : mode == Totals                                    ? ValueOf(gain)
                  : gain.value == 0.f && gain.source != ShipGain::Own ? SourceOf(gain)
@@ -84,6 +109,23 @@ void ShipResearchPropertyUI::WarshipProperty::ShowOwn(const ShipGain& gain, int 
   mPropertySlider.SetActive(full > 0);
   if (mPropertySlider && full > 0) mPropertySlider->Set(gain.value / full);
   mForeground.Set(&Sprite::spriteName, isTypical ? "属性条4" : "属性条1");
+}
+
+void ShipResearchPropertyUI::WarshipProperty::ShowDifference(const ShipGain& gain, float other) {
+  const float difference = GameUtil::Round(gain.value - other, 2);
+  if (difference == 0) return;
+  const auto rule = FirstRow(&StdComparison::attribute, gain.property);
+  const bool isLessBetter = rule && rule->logo == 1, isBetter = (difference > 0) != isLessBetter;
+  mValue->text = Format("{0} [{1}]{2}{3}[-]{4}", gain.value, isBetter ? "00FF00" : "FF0000", difference > 0 ? "+" : "",
+                        difference, gain.unit);
+  const float full = GameUtil::FullBarOf(gain.property), shared = std::min(gain.value, other);
+  if (!mForegroundChange || full <= 0) return;
+  mPropertySlider->Set(shared / full);
+  mForegroundChange.SetActive(true);
+  mForegroundChange->spriteName = isBetter ? "属性条6" : "属性条7";
+  const float start = std::clamp(shared / full, 0.f, 1.f);
+  mForegroundChange->fillAmount = std::min(std::abs(difference) / full, 1 - start);
+  mForegroundChange.Object().position.x = start * float(mForegroundChange->width);
 }
 
 void ShipResearchPropertyUI::WarshipProperty::UpdatePropertyOther(const PropDetail& property) {

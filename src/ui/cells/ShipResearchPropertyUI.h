@@ -15,6 +15,9 @@ class ShipResearchPropertyUI : public GUIGridCell {
   // silhouette.
   void UpdateShipInfo(const Ref<AWarship>& ship, const Ref<AProperty>& properties);
   void UpdateShipInfo(const Ref<AWarship>& ship);
+  // Her figures alone, at her highest rank. Beside another ship: only what both have, and the difference, green
+  // where she is the better one.
+  void UpdateShipContrast(const Ref<AWarship>& ship, const Ref<AWarship>& other = nullptr);
   void ActiveProperty(bool isShown);
   bool GetPropertyVisible() const { return mPropertyBase.IsActive(); }
 
@@ -22,12 +25,14 @@ class ShipResearchPropertyUI : public GUIGridCell {
   class WarshipProperty : public GUIGridCell {
    public:
     void Show(const ShipGain& gain, int shipType, Mode mode);
+    void ShowDifference(const ShipGain& gain, float other);
     void UpdatePropertyOther(const PropDetail& property);   // its name and its value alone
 
    private:
     void ShowOwn(const ShipGain& gain, int shipType);
     Child<Label> mProperty{this, "PropertyLabel"}, mValue{this, "ValueLabel"};
-    Child<Sprite> mIcon{this, "Icon?"}, mCollectIcon{this, "CollectIcon?"}, mForeground{this, "Foreground?"};
+    Child<Sprite> mIcon{this, "Icon?"}, mCollectIcon{this, "CollectIcon?"}, mForeground{this, "Foreground?"},
+        mForegroundChange{this, "ForegroundChange?"};
     Node mSpecial{this, "SprSpecial?"};
     Child<ProgressBar> mPropertySlider{this, "SliderPropertyValue?"};
   };
@@ -42,4 +47,5 @@ class ShipResearchPropertyUI : public GUIGridCell {
   Mode mMode = Sources;
   Ref<AWarship> mWarship;
   List<ShipGain> mGains;
+  Dict<int, float> mOthers;   // figures of the ship that she is compared with, by property
 };

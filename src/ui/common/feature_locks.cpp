@@ -5,6 +5,7 @@
 #include "core/doors/toasts.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
 #include "tables/StdFunctionUnlock.h"
 
 void FunctionPreviewHelper::ShowFunciton(int id) {
@@ -21,4 +22,9 @@ bool FunctionPreviewHelper::TellRankLock(int id) {
 }
 void FunctionPreviewHelper::ShowFunctionLockedTips(int id) {
   if (const auto feature = GetMetaData<StdFunctionUnlock>(id)) ShowToast(feature->lockTips, Refusal);
+}
+
+void ShowComingSoon(const char* what) {
+  ShowToast(Localise("ID_ResearchTree_StayTuned"));
+  NOT_BUILT_YET(what);
 }

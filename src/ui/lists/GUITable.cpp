@@ -83,9 +83,13 @@ void AnyTable::Arrange(int from) {
   ShowNearRows();
 }
 
-void AnyTable::Reset(int count) {
+void AnyTable::Change(int count) {
   mRows.clear();
   AddRows(count);
+  View().ContentChanged();
+}
+void AnyTable::Reset(int count) {
+  Change(count);
   View().ResetPosition();
 }
 
@@ -147,4 +151,8 @@ void AnyTable::MoveToRow(int row) {
   View().StopMoving();
   View().MoveRelative({0, below, 0});
   View().RestrictWithinBounds(true);
+}
+
+void AnyTable::BringIntoView(int row) {
+  if (HasRow(row) && mRows[row].top + mRows[row].height > SeenPart().y) MoveToRow(row);
 }

@@ -13,11 +13,13 @@ class AnyTable : public NodeMember {
   bool IsOnBottom() const;       // ask before you add: a reader further up isn't disturbed
   void MoveToLast();
   void MoveToRow(int row);   // its lower edge comes to that of the view
+  void BringIntoView(int row);   // the same, if it lies below
 
  protected:
   AnyTable(MemberOwner* owner, const char* path, List<const char*> kinds);
   ~AnyTable();
   void Reset(int count);
+  void Change(int count);
 
  private:
   struct Row {
@@ -64,6 +66,7 @@ class GUITable : public AnyTable {
         mKindOf([owner, kindOf](int row) { return (owner->*kindOf)(row); }),
         mFillCell([owner, fillCell](Cell& cell, int row) { (owner->*fillCell)(cell, row); }) {}
   void Fill(std::size_t count) { Reset(int(count)); }
+  void Refill(std::size_t count) { Change(int(count)); }   // the view stays where it is
 
  private:
   std::unique_ptr<GUIGridCell> NewCell() const override { return std::make_unique<Cell>(); }

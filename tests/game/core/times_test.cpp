@@ -12,6 +12,7 @@ using namespace GameUtil;
 
 namespace {
 struct Times : testing::Test {
+  Times() { gClock = {}; }
   ~Times() override {
     SetTimeZone(nullptr);
     SetLocalTexts({});

@@ -1,4 +1,5 @@
 // Who serves on which ships, and in which order lists show crews and devices.
+#include "data/global/crew/growth.h"
 #include "data/global/crew/member_properties.h"
 #include "data/global/crew/members.h"
 #include "data/global/guides/winning_rate.h"
@@ -102,4 +103,18 @@ TEST_F(Crew, TheGuideTellsTheBestSkillThatACommanderHas) {
   EXPECT_EQ(commander.SkillName, "skill 3");
   ASSERT_EQ(commander.PropertyDatas.size(), 1u);
   EXPECT_EQ(commander.PropertyDatas[0].Name, "skill 4");
+}
+
+TEST(Growth, LevelsAskForTheirExperienceOneByOne) {
+  const Growth start{.level = 3, .exp = 50, .highest = 5, .need = [](int level) { return level * 100; }};
+  const struct {
+    int gained, level, exp;
+  } cases[] = {{0, 3, 50}, {249, 3, 299}, {250, 4, 0}, {649, 4, 399}, {650, 5, 0}, {1000, 5, 350}};
+  for (const auto& [gained, level, exp] : cases) {
+    const Growth then = start.After(gained);
+    EXPECT_EQ(std::pair(then.level, int(then.exp)), std::pair(level, exp)) << gained;
+  }
+  EXPECT_EQ(start.ToHighest(), 650);
+  EXPECT_EQ(start.MostUseful(100), 7);
+  EXPECT_EQ(start.MostUseful(0), 0);
 }

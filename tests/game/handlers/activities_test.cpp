@@ -1,4 +1,5 @@
 // Shops, invitations and activities: how lists of the store change with each message.
+#include "data/global/activities/casting_event.h"
 #include "tests/game/ui/lobby.h"
 
 #include "data/global/activities/beginners.h"
@@ -13,7 +14,6 @@
 #include "data/global/worldmap/rich_man.h"
 #include "handlers/port/port_buildings.h"
 #include "handlers/shops/shops.h"
-#include "lobby/entry_rules.h"
 #include "messages/PROTO_CASTING_WARSHIPS.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_FIRST_RECHARGE.h"

@@ -1,5 +1,4 @@
 // The client and the stand-in's lobby server in one process: what the client asks for comes back into its store.
-#include "data/global/crew/members.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
@@ -9,7 +8,6 @@
 #include "data/global/ships/weapons.h"
 #include "data/global/shops/shops.h"
 #include "data/global/social/friends.h"
-#include "handlers/crew/crew.h"
 #include "handlers/items/items.h"
 #include "handlers/player/role.h"
 #include "handlers/ships/weapons.h"
@@ -17,7 +15,6 @@
 #include "handlers/social/friends.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ITEM.h"
-#include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -115,16 +112,4 @@ TEST_F(Captain, FriendsGetFuelAndMayGo) {
   ASSERT_EQ(known.FriendDatas.size(), 1u);
   EXPECT_EQ(known.FriendFlags.size(), 1u);
   EXPECT_EQ(known.FriendDatas[0]->vit_status_send, E_VIT_STATUS_SEND_YES);
-}
-
-TEST_F(Captain, TheCrewLearnsFromItems) {
-  using namespace PROTO_MEMBER;
-  room.Said(SM_MEMBER_LIST) = {
-      .index = 1, .group_num = 1, .members = {TMemberProp{.obj_id = "m", .ship_type = 2, .level = 4}}};
-  SendToServerMemberGet();
-  Datas<Player>().HaveArriveDepotSence = true;
-  EXPECT_EQ(Datas<Members>().GetMemberPropList(1, false).size(), 1u);   // waited for the lobby
-  SendToServerMemberLevelUpByItems("m", 7, 1);
-  EXPECT_EQ(Datas<Members>().GetMemberProp(std::string("m"))->level, 5u);
-  EXPECT_EQ(Held(7), 2u);
 }

@@ -1,4 +1,5 @@
 // The player's money and items: what the server says, what the store keeps, what the player is told.
+#include "data/global/port/port_works.h"
 #include "tests/game/ui/lobby.h"
 
 #include "data/global/items/storage.h"
@@ -8,7 +9,6 @@
 #include "handlers/items/items.h"
 #include "handlers/player/currencies.h"
 #include "handlers/port/port_earnings.h"
-#include "lobby/entry_rules.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_NAVALPORTROLE.h"

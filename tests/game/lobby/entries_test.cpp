@@ -1,5 +1,5 @@
 // Which of the lobby's buttons the player sees, which have news, and where the large ones lead.
-#include "lobby/entries.h"
+#include "ui/common/lobby_entries.h"
 
 #include "core/doors/lobby.h"
 #include "data/global/activities/activity_entries.h"
@@ -12,7 +12,6 @@
 #include "data/global/social/mail.h"
 #include "data/global/social/social_team.h"
 #include "lobby/DepotMainUILogic.h"
-#include "lobby/entry_rules.h"
 #include "lobby/play.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CLIENT_TEAM.h"

@@ -1,4 +1,5 @@
 // What the lobby offers for a time: cards, the Monday shop, the egg beside the ship.
+#include "lobby/offers/recharge_tip.h"
 #include "tests/game/ui/lobby.h"
 
 #include "core/doors/lobby.h"
@@ -7,7 +8,6 @@
 #include "data/global/player/whole_datas.h"
 #include "data/global/shops/monday_shop.h"
 #include "lobby/DepotMainUILogic.h"
-#include "lobby/entry_rules.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_ACTIVITY_CYCLE.h"
 #include "messages/PROTO_COLOR_EGG.h"

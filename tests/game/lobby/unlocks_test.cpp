@@ -6,13 +6,13 @@
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/whole_datas.h"
 #include "lobby/DepotMainUILogic.h"
-#include "lobby/entries.h"
 #include "lobby/previews/MilitaryFunctionPreviewUILogic.h"
 #include "messages/PROTO_ROLE.h"
 #include "ships/storage/StorageUILogic.h"
 #include "tables/StdFuncitonPreview.h"
 #include "tables/StdFunctionUnlock.h"
 #include "tables/StdRoleRank.h"
+#include "ui/common/lobby_entries.h"
 using namespace PROTO_ROLE;
 
 namespace {
@@ -31,8 +31,8 @@ struct Unlocks : Lobby, testing::Test {
 
 std::string StateOf(const DepotMainUILogic& lobby, std::string_view button) {
   if (!IsShown(lobby, button)) return "hidden";
-  for (const LobbyEntry& entry : LobbyEntries())
-    if (entry.node == button) return LobbyEntryLock(entry).empty() ? "open" : LobbyEntryLock(entry);
+  for (const LobbyEntry* entry : LobbyEntries())
+    if (entry->node == button) return LobbyEntryLock(*entry).empty() ? "open" : LobbyEntryLock(*entry);
   return "";
 }
 }

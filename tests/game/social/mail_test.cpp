@@ -90,15 +90,15 @@ TEST_F(MailBox, LettersAreSortedReadAndEmptied) {
 }
 
 TEST_F(MailBox, ThePointStandsAsLongAsALetterIsUnread) {
-  EXPECT_FALSE(Datas<Mail>().HasUnread());
+  EXPECT_FALSE(HasMailNews());
   Receive(SM_TOTALCOUNT, {.noreadcount = 1, .totalcount = 4});   // the list comes later
-  EXPECT_TRUE(Datas<Mail>().HasUnread());
+  EXPECT_TRUE(HasMailNews());
   auto& box = Shown();
   for (int i = 0; i < 3; ++i) {
-    EXPECT_TRUE(Datas<Mail>().HasUnread());
+    EXPECT_TRUE(HasMailNews());
     Touch(&CellOf(box, "EmailGrid", i));
   }
-  EXPECT_FALSE(Datas<Mail>().HasUnread());
+  EXPECT_FALSE(HasMailNews());
 }
 
 TEST_F(MailBox, WhatStillHoldsPrizesCantBeDeleted) {

@@ -53,6 +53,8 @@ class Reader {
       Section(text, path);
     else if (mInLauncher)
       mScenario.launcher.append(text);
+    else if (mInMatch)
+      Wish(Split(text, " "));
     else if (!mLines)
       throw GameError("a message outside any section");
     else if (depth > 2 && !mLines->empty())
@@ -63,11 +65,13 @@ class Reader {
 
   void Section(std::string_view text, const std::string& path) {
     const auto words = Split(text, " ");
-    mInLauncher = words[0] == "launcher";
+    mInLauncher = words[0] == "launcher", mInMatch = words[0] == "match";
     mLines = nullptr;
     if (words[0] == "include") return Include(std::filesystem::path(path).parent_path() / words[1]);
     if (mInLauncher)
       mScenario.launcher.clear();
+    else if (mInMatch)
+      mScenario.match = {};
     else if (words[0] == "battles")
       mScenario.battles = ParseStrict<std::uint32_t>(words[1]);
     else if (words[0] == "server")
@@ -95,6 +99,24 @@ class Reader {
       *mLines = mServer->answers.at(Named(Direction::ToServer, words[3]).command);
   }
 
+  void Wish(const List<std::string>& words) {
+    Wishes& match = mScenario.match;
+    const std::string& value = words.back();
+    if (words.size() != 2) throw GameError("a wish is a word and what it is to be");
+    if (words[0] == "mode")
+      match.mode = ParseStrict<std::uint32_t>(value);
+    else if (words[0] == "kind")
+      match.kind = ParseStrict<std::uint32_t>(value);
+    else if (words[0] == "seconds")
+      match.seconds = ParseStrict<int>(value);
+    else if (words[0] == "sea")
+      match.sea = value;
+    else if (words[0] == "ends" && (value == "won" || value == "lost"))
+      match.ends = value;
+    else
+      throw GameError(Format("no battle can have {0} {1}", words[0], value));
+  }
+
   // "far like lobby": it says what the lobby server says up to here.
   void Server(const List<std::string>& words) {
     mServer = &mScenario.servers[words[1]];
@@ -112,7 +134,7 @@ class Reader {
   Scenario& mScenario;
   ServerScript* mServer = nullptr;
   Lines* mLines = nullptr;
-  bool mInLauncher = false;
+  bool mInLauncher = false, mInMatch = false;
 };
 }
 

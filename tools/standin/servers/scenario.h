@@ -5,6 +5,7 @@
 
 #include "engine/lang.h"
 #include "net/codec/registry.h"
+#include "tools/standin/servers/battle/wishes.h"
 #include "tools/standin/transport/transport.h"
 
 namespace standin {
@@ -31,6 +32,7 @@ struct Scenario {
   std::string launcher;                          // the reply to the client's first question
   std::map<std::string, ServerScript> servers;   // "login", "lobby"
   std::uint32_t battles = 0;                     // the seed that they are drawn by; 0: each afresh
+  Wishes match;
 };
 Scenario ReadScenario(const std::string& path);   // throws GameError with file and line
 Line ReadLine(std::string_view text);             // "PROTO_ROLE.SM_EXP exp: 5", "cut"

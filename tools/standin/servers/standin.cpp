@@ -37,6 +37,7 @@ struct Standin::Parts {
 
   Parts(Scenario given, const std::string& file) : scenario(std::move(given)), world(scenario, file) {
     if (scenario.battles) gSeed = scenario.battles;
+    gWishes = scenario.match;
     if (!GetMetaData<StdItem_Stuff>(kGold, false)) OpenMetaData();
     world.common.port = [this](const std::string& name) { return hosts.at(name).server->Port(); };
     world.common.protocols = [this](const std::string& name) { return int(hosts.at(name).script->settings.protocols); };

@@ -14,9 +14,8 @@ void BattleFinishShowLogic::ShowUI(const Any& victory) {
   if (!message || !*message) return;
   const std::uint32_t winner = std::uint32_t((*message)->camp_id);
   const bool hasWon = winner == Datas<Arena>().GetMyLoadingCamp();
-  const Node& banner = Datas<Arena>().IsGameWatch ? (winner == 1 ? goWatch_blue : goWatch_red)
-                       : hasWon                   ? goSuccess
-                                                  : goFail;
+  const bool looksOn = bool(Datas<Arena>().GameWatch);   // who was sunk for good has a side still
+  const Node& banner = looksOn ? (winner == 1 ? goWatch_blue : goWatch_red) : hasWon ? goSuccess : goFail;
   banner.SetActive(true);
-  GameQuality::ChangeAudioBGMMusic(hasWon || Datas<Arena>().IsGameWatch ? "victory" : "defeat");
+  GameQuality::ChangeAudioBGMMusic(hasWon || looksOn ? "victory" : "defeat");
 }

@@ -117,3 +117,9 @@ bool GlobalDatas::GetYaoJiangOpen() {
            int(role->Level) >= row->showLevelSwitch && IsRunning(entry);
   });
 }
+
+// Both ends count.
+bool IsInShowTime(const Ref<PROTO_ACTIVITY::TActivity>& activity) {
+  return activity && activity->ShowStartTime <= CurServerTime() && CurServerTime() <= activity->ShowStopTime;
+}
+bool IsInShowTime(int type) { return IsInShowTime(Datas<Activities>().GetActivityByActivityType(type)); }

@@ -63,3 +63,7 @@ bool GetJiangChiOpen();     // the jackpot
 bool GetChainPackOpen();
 bool GetYaoJiangOpen();   // lucky shooting
 }
+
+// For the lobby's button, and whoever else asks
+bool IsInShowTime(const Ref<PROTO_ACTIVITY::TActivity>& activity);
+bool IsInShowTime(int activityType);   // an activity of that type

@@ -1,11 +1,22 @@
 // Offers to new players.
 #include "data/global/activities/beginners.h"
 
+#include <algorithm>
+
+#include "core/text/dates.h"
+#include "data/global/activities/main_tasks.h"
+#include "data/global/player/player.h"
+#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_FIRST_RECHARGE.h"
 #include "messages/PROTO_NOVICE_GUIDANCE.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_TASKMANAGE.h"
+#include "tables/StdFirstRechargeParam.h"
 #include "tables/StdFirstRechargeTop.h"
+#include "tables/StdTaskMainLine.h"
+#include "tables/StdTaskManage.h"
 using namespace PROTO_FIRST_RECHARGE;
 
 void FirstRecharge::ReceiveThreeDayRewardInfoFunc(const TSCM_FIRST_RECHARGE_INFO& info) {
@@ -33,4 +44,33 @@ void NoviceGuidance::UpdateGuidanceRewardInfo(const Ref<GetRewardStatus>& info) 
 }
 Ref<NoviceGuidance::GetRewardStatus> NoviceGuidance::GetGuidanceRewardInfo(std::uint32_t round) const {
   return ValueAt(mGuidanceRewardInfoDic, round);
+}
+
+bool IsThreeDayRewardDue() {
+  const auto since = GetMetaData<StdFirstRechargeParam>(3);   // only for roles made since then
+  const auto role = Datas<Player>().PlayerInfo;
+  if (since && role && int(role->CreateTime) < since->Param) return false;
+  const auto rewards = Datas<FirstRecharge>().ReceiveThreeDayRewardInfo;
+  return rewards && std::ranges::any_of(rewards->GetInfo, [](auto& day) {
+           return day->Status == PROTO_FIRST_RECHARGE::EmAwardStatus_NotGet;
+         });
+}
+bool HasThreeDayRewardNews() {   // days since the purchase, which is the first
+  const auto rewards = Datas<FirstRecharge>().ReceiveThreeDayRewardInfo;
+  if (!rewards || rewards->BuyTime == 0) return false;
+  const std::uint32_t day = LocalTime(CurServerTime()).DayNumber() - LocalTime(rewards->BuyTime).DayNumber() + 1;
+  return AnyOf(rewards->GetInfo, [=](auto& reward) {
+    return reward->GetDay <= day && reward->Status == PROTO_FIRST_RECHARGE::EmAwardStatus_NotGet;
+  });
+}
+bool IsTaskChainDue() {
+  for (const auto& [id, task] : Datas<NoviceGuidance>().MainlineGuidance)
+    if (task->status < 2) return true;   // runs, or its reward waits
+  return false;
+}
+bool HasTaskChainNews() { return bool(MainTasks::WhereIs(MainTasks::Chain()).reward); }
+std::string TaskChainTip() {
+  const auto current = MainTasks::WhereIs(MainTasks::Chain()).current;
+  const auto task = current ? GetMetaData<StdTaskManage>(current->taskId) : Row<StdTaskManage>();
+  return task && Datas<NoviceGuidance>().IsGuide ? ToText(task->describe) : "";
 }

@@ -39,3 +39,10 @@ struct NoviceGuidance : Facet {
   Dict<std::uint32_t, Ref<GetRewardStatus>> mGuidanceRewardInfoDic;   // by round
 };
 }
+
+// For the lobby's button, and whoever else asks
+bool IsThreeDayRewardDue();
+bool HasThreeDayRewardNews();
+bool IsTaskChainDue();
+bool HasTaskChainNews();
+std::string TaskChainTip();   // what the main task asks for; empty: the player has switched that off

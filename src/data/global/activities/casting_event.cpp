@@ -1,8 +1,10 @@
 // Compares what the player gave with what rewards ask for.
 #include "data/global/activities/casting_event.h"
 
+#include "data/global/activities/activity_entries.h"
 #include "data/global/items/storage.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "tables/StdCastingWarshipsContribute.h"
 #include "tables/StdCastingWarshipsItem.h"
 #include "tables/StdCastingWarshipsStage.h"
@@ -25,4 +27,10 @@ bool CastingEvent::CanDonate() const {
   return bool(FirstRow<StdCastingWarshipsItem>([](const StdCastingWarshipsItem& gift) {
     return GetMetaData<StdItem_Stuff>(gift.id, false) && Datas<Storage>().IsItemCountEnough(std::uint32_t(gift.id), 1);
   }));
+}
+
+bool IsCastingDue() { return IsInShowTime(PROTO_ACTIVITY::ID_CastingShip); }
+bool HasCastingNews() {
+  const auto& event = Datas<CastingEvent>();
+  return event.CanTakeOwnReward() || event.CanTakeStageReward() || event.CanDonate();
 }

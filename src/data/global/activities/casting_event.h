@@ -13,3 +13,7 @@ struct CastingEvent : Facet {
   bool CanDonate() const;
 };
 }
+
+// For the lobby's button, and whoever else asks
+bool IsCastingDue();
+bool HasCastingNews();

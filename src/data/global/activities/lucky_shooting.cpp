@@ -1,11 +1,17 @@
 // Keeps a record for each wheel.
 #include "data/global/activities/lucky_shooting.h"
 
+#include "data/global/activities/activity_entries.h"
+#include "data/global/carnival/carnival_rewards.h"
 #include "data/global/minigames/lucky_shoot_data.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
+#include "tables/StdCapsule.h"
 #include "tables/StdLuckyShootingPackage.h"
+#include "tables/StdLuckyShootingReward.h"
 using namespace PROTO_LUCKYSHOOTING;
 
 static LuckyShootData& WheelOf(Dict<std::uint32_t, Ref<LuckyShootData>>& wheels, std::uint32_t id) {
@@ -45,4 +51,33 @@ bool LuckyShooting::IsHasRateInLuckyShootData(std::uint32_t id) const {
                                 const auto row = GetMetaData<StdLuckyShootingPackage>(item);
                                 return row && row->rare > 0;
                               });
+}
+
+constexpr int kCanTake = 1;   // status of a task
+static bool HasCapsuleMachine() {
+  return bool(FirstRow<StdCapsule>([](const StdCapsule& machine) { return IsGachaMachineOpen(machine.ActivityID); }));
+}
+bool IsPlayerDrawDue() {
+  using namespace FunctionPreviewHelper;
+  return (HasCapsuleMachine() && FunctionPreviewHelper::GetIsFunctionVisible(GachaMachine)) ||
+         (GetJiangChiOpen() && FunctionPreviewHelper::GetIsFunctionVisible(JiangChi)) ||
+         (GetYaoJiangOpen() && FunctionPreviewHelper::GetIsFunctionVisible(YaoJiang));
+}
+static bool HasWheelReward(const LuckyShootData& wheel) {
+  const auto& wheels = Datas<LuckyShooting>();
+  const auto& info = *wheel.mShootingInfo;
+  return AnyOf(wheel.mTastIdList,
+               [&](auto& id) {
+                 const auto task = wheels.GetLuckTaskData(id);
+                 return task && task->status == kCanTake;
+               }) ||
+         AnyOf(RowsWhere(&StdLuckyShootingReward::activityid, int(wheel.mActivityId)), [&](auto& reward) {
+           return reward->num <= int(info.LuckyShootingTimes) &&
+                  !info.RewardRecords.Contains(std::uint32_t(reward->id));
+         });
+}
+bool HasPlayerDrawNews() {
+  return FunctionPreviewHelper::GetIsShowUnlockEffect(FunctionPreviewHelper::YaoJiang) ||
+         AnyOf(Datas<LuckyShooting>().GetAllLuckyShootData(),
+               [](auto& wheel) { return HasWheelReward(*wheel.second); });
 }

@@ -33,3 +33,7 @@ struct LuckyShooting : Facet {
   Dict<std::string, Ref<Task>> mLuckyShootTaskDic;
 };
 }
+
+// For the lobby's button, and whoever else asks
+bool IsPlayerDrawDue();   // any kind of draw that players open themselves
+bool HasPlayerDrawNews();

@@ -4,7 +4,12 @@
 #include <nlohmann/json.hpp>
 
 #include "core/assets/resources.h"
+#include "core/lookups/feature_switches.h"
+#include "data/global/activities/activity_entries.h"
+#include "data/global/activities/red_points.h"
+#include "data/global/records.h"
 #include "engine/lang.h"
+#include "messages/PROTO_ACTIVITY.h"
 using nlohmann::json;
 
 template <class T>
@@ -67,4 +72,15 @@ List<std::string> GetActivityFunctionResources(int id) {
   for (const ActivityNavigationButtonData& button : GetActivityNavigationData().ButtonList)
     if (button.ActivityID == id) return button.FunctionResources;
   return {};
+}
+
+bool IsNavigationDue() {
+  constexpr int kNavigation = 90000;
+  return IsInShowTime(Datas<Activities>().GetActivityEntryByActivityId(kNavigation)) && !AuditIsOpen();
+}
+bool HasNavigationNews() {
+  return AnyOf(GetActivityNavigationData().ButtonList, [](auto& button) {
+    const auto activity = Datas<Activities>().GetActivityEntryByActivityId(button.ActivityID);
+    return activity && IsRedPoint(activity->type, button.ActivityID);
+  });
 }

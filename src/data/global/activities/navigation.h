@@ -25,3 +25,7 @@ struct ActivityNavigationData {
 ActivityNavigationData ReadActivityNavigation(const std::string& json);   // what it lacks stays empty
 const ActivityNavigationData& GetActivityNavigationData();                // as it came with the client
 List<std::string> GetActivityFunctionResources(int activityId);
+
+// For the lobby's button, and whoever else asks
+bool IsNavigationDue();
+bool HasNavigationNews();

@@ -2,6 +2,8 @@
 #include "data/global/activities/period.h"
 
 #include "core/lookups/ship_names.h"
+#include "core/text/dates.h"
+#include "data/global/guides/handbook.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
@@ -13,6 +15,7 @@
 #include "messages/PROTO_SKILL.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdPeriod.h"
+#include "tables/StdPeriodActivity.h"
 #include "tables/StdPeriodEvent.h"
 #include "tables/StdPeriodPic.h"
 #include "tables/StdSkill.h"
@@ -83,4 +86,28 @@ std::string GlobalDatas::PeriodActivityLimit(int type, int value1, int value2, i
     case 4: return SkillLack(value1, value2, value3);
     default: return "";
   }
+}
+
+constexpr int kCanTake = 1;   // status of a task
+bool IsPeriodDue() {
+  const auto record = Datas<PeriodActivity>().GetPeriodInfoById(std::uint32_t(PeriodActivityGroupType::NewPlayer));
+  const auto period = record ? GetMetaData<StdPeriod>(int(record->stdid)) : Row<StdPeriod>();
+  const auto limits =
+      period ? FirstRow(&StdPeriodActivity::PeriodGroupID, period->periodGroupID) : Row<StdPeriodActivity>();
+  return limits && !record->isend && Datas<Player>().MilitaryRank() >= limits->rank &&
+         Datas<Player>().PlayerVIPLevel >= limits->viplv && GetPeriodActivityOpen();
+}
+std::string PeriodName() {
+  const auto record = Datas<PeriodActivity>().GetPeriodInfoById(std::uint32_t(PeriodActivityGroupType::NewPlayer));
+  const auto period = record ? GetMetaData<StdPeriod>(int(record->stdid)) : Row<StdPeriod>();
+  return period ? ToText(period->openButtonDes) : "";
+}
+bool HasPeriodNews() {
+  const auto& periods = Datas<PeriodActivity>();
+  const auto period = periods.GetPeriodInfoById(std::uint32_t(PeriodActivityGroupType::NewPlayer));
+  const auto hasDoneTask = [](auto& stage) {
+    return AnyOf(stage->tasklist, [](auto& task) { return task->status == kCanTake; });
+  };
+  return periods.CanGetAwards(PeriodActivityGroupType::NewPlayer) ||
+         (period && AnyOf(period->mileageinfo, hasDoneTask));
 }

@@ -28,3 +28,8 @@ Row<StdPeriodEvent> GetPeriodEvent(int eventAction);
 // Why the player may not go, in his words; empty: he may.
 std::string PeriodActivityLimit(int type, int value1, int value2, int value3);
 }
+
+// For the lobby's button, and whoever else asks
+bool IsPeriodDue();   // the new players' voyage
+std::string PeriodName();
+bool HasPeriodNews();

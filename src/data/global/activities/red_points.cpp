@@ -3,6 +3,7 @@
 
 #include "core/device/game_prefs.h"
 #include "core/text/dates.h"
+#include "data/global/activities/activity_entries.h"
 #include "data/global/activities/activity_tasks.h"
 #include "data/global/activities/lottery_core.h"
 #include "data/global/activities/sign_in.h"
@@ -111,3 +112,5 @@ static bool HasReward(const TActivity& activity) {
 bool ActivityPointShow(const List<Ref<TActivity>>& activities) {
   return AnyOf(activities, [](auto& activity) { return HasReward(*activity); });
 }
+
+bool HasActivityNews() { return ActivityPointShow(Datas<Activities>().GetAllActivityList()); }

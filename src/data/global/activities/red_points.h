@@ -15,3 +15,6 @@ bool IsRedPoint(std::uint32_t activityType, int activityId);   // false: nobody 
 
 // Whether one of them has something to take: the activity centre's red points.
 bool ActivityPointShow(const List<Ref<PROTO_ACTIVITY::TActivity>>& activities);
+
+// For the lobby's button, and whoever else asks
+bool HasActivityNews();

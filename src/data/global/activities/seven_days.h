@@ -43,3 +43,12 @@ struct SevenDays : Facet {
   Ref<Task> Get7dayTaskByStdIdNew(int stdId) const;
 };
 }
+
+// For the lobby's button, and whoever else asks
+bool IsNewcomer();   // in the first days of the role
+bool HasNewcomerNews();
+bool IsFirstWeekDue();
+std::string FirstWeekName();
+bool HasFirstWeekNews();
+bool HasSpringNews();
+bool HasRegressionNews();

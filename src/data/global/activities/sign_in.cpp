@@ -38,3 +38,6 @@ bool SignIn::CanReceive8DAYReward() const {
     if (task->status == CanTake) return true;
   return false;
 }
+
+bool IsThe8DayDue() { return !Datas<SignIn>().The8dayIsAllDone(); }
+bool HasThe8DayNews() { return Datas<SignIn>().CanReceive8DAYReward(); }

@@ -34,3 +34,7 @@ struct SignIn : Facet {
   Dict<int, Ref<Info>> mSignInData;
 };
 }
+
+// For the lobby's button, and whoever else asks
+bool IsThe8DayDue();
+bool HasThe8DayNews();

@@ -3,13 +3,18 @@
 
 #include <limits>
 
+#include "core/text/dates.h"
 #include "data/global/activities/cycle_activities.h"
+#include "data/global/player/feature_unlocks.h"
+#include "data/global/player/player.h"
 #include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY_CYCLE.h"
 #include "messages/PROTO_DIAMOND_BATTLE.h"
+#include "messages/PROTO_ROLE.h"
 #include "tables/StdDiamondBattle.h"
+#include "tables/StdRoomMatchMode.h"
 using namespace PROTO_ACTIVITY_CYCLE;
 using namespace PROTO_DIAMOND_BATTLE;
 constexpr int kClosed = 0, kOpen = 100;   // EActivityCycleStatus
@@ -54,4 +59,16 @@ std::uint32_t GlobalDatas::GetDiamondBattleRecentOpenedId() {
     for (const std::uint32_t time : TimesOf(*battle, kOpen))
       if (CurServerTime() < time && time <= next) next = time, id = battle->Id;
   return id;
+}
+
+bool IsDiamondBattleDue() {
+  const auto role = Datas<Player>().PlayerInfo;
+  const auto mode = GetMetaData<StdRoomMatchMode>(2);
+  const bool isHighEnough = role && (!mode || int(role->Level) >= mode->min_level);
+  return isHighEnough && FunctionPreviewHelper::GetIsFunctionUnlock(FunctionPreviewHelper::DiamondBattle) &&
+         GetDiamondBattleCurOpenedId();
+}
+std::string DiamondBattleName() {
+  const auto battle = GetMetaData<StdDiamondBattle>(int(GetDiamondBattleCurOpenedId()));
+  return battle ? ToText(battle->Title) : "";
 }

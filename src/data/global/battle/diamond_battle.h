@@ -31,3 +31,7 @@ struct GoldExchangeRecords : Facet {
   List<Ref<PROTO_EXCHANGE_GOLD::TExchangeData>> TExchangeDataItems;
 };
 }
+
+// For the lobby's button, and whoever else asks
+bool IsDiamondBattleDue();
+std::string DiamondBattleName();

@@ -1,8 +1,11 @@
 // Finds what waits to be taken.
 #include "data/global/carnival/carnival_rewards.h"
 
+#include "core/lookups/global_variables.h"
 #include "data/global/activities/activity_entries.h"
+#include "data/global/carnival/carnival.h"
 #include "data/global/carnival/carnival_rules.h"
+#include "data/global/carnival/war_orders.h"
 #include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
@@ -98,4 +101,24 @@ bool GlobalDatas::IsCarnivalInvationActivity(const PROTO_ACTIVITY::TActivity& ac
   if (activity.type == PROTO_ACTIVITY::ID_Temp1) return true;
   return (activity.type == PROTO_ACTIVITY::ID_TimingRank && activity.TypeEx == kCarnivalRank) ||
          FirstRow(&StdInvitationGroup::ActivityID, activity.id);
+}
+
+std::uint32_t OnlyCarnivalGroup() {
+  const auto activities = Datas<Activities>().GetCarnivalInvationTActivity();
+  const std::int64_t now = CurServerTime();
+  for (auto [id, group] : GetMetaDataMap<StdInvitationGroup>()) {
+    const auto* activity = activities.TryGet(std::uint32_t(group->ActivityID));
+    if (activity && (*activity)->ShowStartTime < now && now < (*activity)->ShowStopTime) return std::uint32_t(id);
+  }
+  return 0;
+}
+bool IsCarnivalDue() {
+  if (GameUtil::GetStdGlobalVariablesInt(172) != 0) return OnlyCarnivalGroup() != 0;
+  const auto invitations = Datas<Carnival>().GetCarnivalInviationInfo();
+  return invitations && !invitations->InvitationGroups.empty();
+}
+bool HasCarnivalNews() {
+  const std::uint32_t group = OnlyCarnivalGroup();
+  return GameUtil::GetStdGlobalVariablesInt(172) == 0 ? IsIntegrationWarorderRedPoint(0, 0)
+                                                      : group && IsHasCarnivalTaskCanGetReward(group);
 }

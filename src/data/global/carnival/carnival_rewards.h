@@ -21,3 +21,8 @@ bool IsCarnivalInvationLotteryOpen(std::uint32_t lotteryId);   // 0: any
 bool IsGachaMachineOpen(int activityId);
 bool IsCarnivalInvationActivity(const PROTO_ACTIVITY::TActivity& activity);
 }
+
+// For the lobby's button, and whoever else asks
+std::uint32_t OnlyCarnivalGroup();   // the group of invitations that is on; 0: none
+bool IsCarnivalDue();                // one that players invite each other to
+bool HasCarnivalNews();

@@ -1,10 +1,13 @@
 // Finds and replaces the modes' parts.
 #include "data/global/carnival/festival_pve.h"
 
+#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
 #include "tables/StdFestivalPVE.h"
+#include "tables/StdFestivalPVEParam.h"
 using namespace PROTO_FESTIVAL_PVE;
 enum PVEType { Tower = 1, Survival, Monster };
 
@@ -62,4 +65,11 @@ void FestivalPve::UpdatePveBuyJoinNum(const TSCM_FESTIVAL_PVE_BUY_JOIN_NUM& info
 void FestivalPve::UpdateFestivalPVEShop(const Ref<TGoods>& good) { PutBy(mFestivalPVEShop, good, &TGoods::ShopStdID); }
 Ref<TGoods> FestivalPve::GetFestivalPVEShopGood(std::uint32_t id) const {
   return FindBy(mFestivalPVEShop, &TGoods::ShopStdID, id);
+}
+
+bool IsFestivalBattleDue() {
+  const auto festival = GetMetaData<StdFestivalPVEParam>(1);
+  const std::int64_t now = CurServerTime();
+  return festival && ParseOrZero<std::int64_t>(festival->StartTime) < now &&
+         now < ParseOrZero<std::int64_t>(festival->EndTime);
 }

@@ -44,3 +44,6 @@ struct FestivalPve : Facet {
   List<Ref<PROTO_FESTIVAL_PVE::TGoods>> mFestivalPVEShop;
 };
 }
+
+// For the lobby's button, and whoever else asks
+bool IsFestivalBattleDue();

@@ -2,6 +2,7 @@
 #include "data/global/crew/member_news.h"
 
 #include "data/global/items/storage.h"
+#include "data/global/player/RedPontStateController.h"
 #include "data/global/player/money.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
@@ -73,4 +74,8 @@ bool MemberHelp::HasCrewRedPoint() {
   for (int type = 1; type <= kShipTypes; ++type)
     if (HasTagRedPoint(type)) return true;
   return GetCommanderListRedPointState();
+}
+
+bool HasMemberNews() {
+  return !Datas<RedPontStateController>().HaveState(RedPontStateController::eMember) && MemberHelp::HasCrewRedPoint();
 }

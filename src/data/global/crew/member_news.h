@@ -16,3 +16,6 @@ bool HasTagRedPoint(int shipType);
 bool GetCommanderListRedPointState();   // a commander can be had now
 bool HasCrewRedPoint();
 }
+
+// For the lobby's button, and whoever else asks
+bool HasMemberNews();

@@ -1,8 +1,11 @@
 // Changes the guild's e-sports team as its messages come.
 #include "data/global/esports/season.h"
 
+#include "core/switches.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
+#include "engine/lang/localise.h"
 #include "messages/PROTO_ESPORTS_SEASON.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
 using namespace PROTO_SOCIAL_ESPORTS;
@@ -39,4 +42,15 @@ void EsportsSeason::UpdateEpsortsFleetTeamMember(const TSCM_ESPORT_FLEET_TEAM_UP
 }
 void EsportsSeason::UpdateEpsortsFleetAddApply(const TSCM_ESPORT_FLEET_CAPTAIN_APPLY& apply) {
   EsportFleetApplyInfo.push_back(apply.Role);
+}
+
+bool IsCupSeasonDue() {
+  using namespace FunctionPreviewHelper;
+  return !gSwitches.IsReView && (FunctionPreviewHelper::GetIsFunctionVisible(StarRoadNew) ||
+                                 FunctionPreviewHelper::GetIsFunctionVisible(PeaksBattle));
+}
+std::string CupSeasonName() {
+  return Localise(FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::PeaksBattle)
+                      ? "ID_PeaksBattle_MatchTitle"
+                      : "ID_CupMatchSeason_MainBtnTxt");
 }

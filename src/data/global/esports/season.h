@@ -35,3 +35,7 @@ struct EsportsSeason : Facet {
   void UpdateEpsortsFleetAddApply(const PROTO_SOCIAL_ESPORTS::TSCM_ESPORT_FLEET_CAPTAIN_APPLY& apply);
 };
 }
+
+// For the lobby's button, and whoever else asks
+bool IsCupSeasonDue();
+std::string CupSeasonName();

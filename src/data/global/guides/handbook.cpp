@@ -217,3 +217,13 @@ int Handbook::CheckManualBtnsState(int catalog, int chapter, int section, int aw
   if (award > 0 && IsManualAwardRecived(catalog, chapter, section, award)) return ManualState_Recived;
   return ManualState_Available;
 }
+
+bool IsHandBookDue() {
+  const auto& book = Datas<Handbook>();
+  return book.IsManualChapterUnlock(1) && !CheckManualPeriodOpen() && !book.IsManualFianlRewardRecived();
+}
+bool HasHandBookNews() {
+  const auto& book = Datas<Handbook>();
+  return !book.GetManualFinishedTaskList().empty() || (book.IsManualFinished() && !book.IsManualFianlRewardRecived()) ||
+         book.IsCurManualTaskFinished();
+}

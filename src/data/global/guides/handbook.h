@@ -104,3 +104,7 @@ std::string GetManualStateText(int state, int catalog);   // why an award can't 
 bool CheckManualPeriodOpen();                             // the handbook is on
 bool GetPeriodActivityOpen();
 }
+
+// For the lobby's button, and whoever else asks
+bool IsHandBookDue();
+bool HasHandBookNews();

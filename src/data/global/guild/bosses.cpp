@@ -1,6 +1,9 @@
 // Answers questions about the bosses.
 #include "data/global/guild/bosses.h"
 
+#include <algorithm>
+
+#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "messages/PROTO_FLEET_BOSS.h"
 #include "messages/PROTO_WORLDBOSS.h"
@@ -16,3 +19,12 @@ bool GuildBoss::FleetBossTeamIsCaptain(const std::string& roleId) const {
 bool WorldBoss::GetShowRedPoint() const {
   return WorldBossInfo && WorldBossInfo->hpvalue != 0 && WorldBossInfo->times != 0;
 }
+
+bool IsWorldBossDue() {
+  const auto times = Datas<WorldBoss>().WorldBossTimeInfo;
+  const std::int64_t now = CurServerTime();
+  return times && std::ranges::any_of(times->worldbosstimeinfo, [=](auto& time) {
+           return time->begin_time <= now && now <= time->batting_end_time;
+         });
+}
+bool HasWorldBossNews() { return Datas<WorldBoss>().GetShowRedPoint(); }

@@ -43,3 +43,7 @@ struct WorldBoss : Facet {
   bool GetShowRedPoint() const;   // it lives, and the player may fight
 };
 }
+
+// For the lobby's button, and whoever else asks
+bool IsWorldBossDue();
+bool HasWorldBossNews();

@@ -134,3 +134,14 @@ void GuildInvitations::RemoveFleetRecruitInvite(const std::string& fleetId) {
 bool GuildInvitations::GetFleetRecruitInviteIsAccept() const {
   return !FleetRecruitInviteIsAccept || FleetRecruitInviteIsAccept->IsAccept;
 }
+
+bool IsGuildInvitationDue() {
+  const auto invitations = Datas<GuildInvitations>().FleetRecruitInviteList;
+  return !Datas<Guild>().GuildInfo && invitations && !invitations->FleetList.empty();
+}
+bool HasGuildNews() {
+  const auto& guild = Datas<Guild>();
+  return guild.GuildInfo &&
+         (!guild.GuildApply.empty() || guild.GuildLotteryCount() != 0 || guild.IsHasGuildRedPackCanRecive());
+}
+bool HasEndLessNews() { return Datas<Guild>().GuildPveRedPointOpen(); }

@@ -85,3 +85,8 @@ struct GuildInvitations : Facet {
   bool GetFleetRecruitInviteIsAccept() const;   // true until the player says otherwise
 };
 }
+
+// For the lobby's button, and whoever else asks
+bool IsGuildInvitationDue();
+bool HasGuildNews();
+bool HasEndLessNews();

@@ -7,12 +7,14 @@
 
 int CostItem::Held() const { return int(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(itemId))); }
 
-Cost::Cost(Row<StdExpend> row, float ratio) : mIsKnown(row) {
-  if (!row) return;
+Cost::Cost(int kind, int amount, List<CostItem> needed, float ratio)
+    : currency(kind), items(std::move(needed)), mIsKnown(true) {
   const auto scaled = [ratio](int count) { return ratio == 0 ? count : GameUtil::CalcRealCount(count, ratio); };
-  currency = row->moneytype, money = currency ? scaled(row->moneynum) : 0;
-  items = ItemsIn(*row, "item", "itemnum");
+  money = scaled(amount);
   for (CostItem& item : items) item.mCount = scaled(item.mCount);
+}
+Cost::Cost(Row<StdExpend> row, float ratio) {
+  if (row) *this = Cost(row->moneytype, row->moneytype ? row->moneynum : 0, ItemsIn(*row, "item", "itemnum"), ratio);
 }
 
 bool Cost::HasMoney() const { return currency == 0 || GameUtil::GetCanAffordPrice(money, currency); }

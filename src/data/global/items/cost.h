@@ -21,8 +21,8 @@ struct Cost {
   List<CostItem> items;
 
   Cost() = default;
-  Cost(int currency, int money) : currency(currency), money(money), mIsKnown(true) {}
   explicit Cost(Row<StdExpend> row, float ratio = 0);   // ratio 0: as it stands, else scaled by it
+  Cost(int currency, int money, List<CostItem> items = {}, float ratio = 0);
 
   explicit operator bool() const { return mIsKnown; }   // false: the rules don't know the step
   bool HasMoney() const;

@@ -1,7 +1,9 @@
 // Finds and counts what lies in the storage.
 #include "data/global/items/storage.h"
 
+#include "data/global/items/ammunition.h"
 #include "data/global/player/player.h"
+#include "data/global/player/server_settings.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapons.h"
@@ -120,4 +122,9 @@ bool GlobalDatas::HasStorageItemNews() {
     const auto row = RowOf(item);
     return row && (row->item_type == 23 || row->item_type == 25);
   });
+}
+
+bool HasStorageNews() {
+  return HasStorageItemNews() || Datas<LobbyFlags>().StorageViceEquipRedPoint ||
+         Datas<Ammunition>().StorageCannonBallRedPoint;
 }

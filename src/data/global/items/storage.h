@@ -52,3 +52,6 @@ struct Storage : Facet {
 
 bool HasStorageItemNews();   // a beginner holds an item that he had better use
 }
+
+// For the lobby's button, and whoever else asks
+bool HasStorageNews();

@@ -3,7 +3,9 @@
 
 #include <tuple>
 
+#include "data/global/crew/support_officers.h"
 #include "data/global/laboratory/tactical_books.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/records.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
@@ -101,4 +103,12 @@ bool TrainingMaps::IsShowShipTrainingMapRedpoint() const {
   const auto slots = FindBy(books.mSlotTypeInfo, &PROTO_LABORATORY::TSlotTypeInfo::Type, ship->type);
   return slots && int(slots->SlotInfo.size()) < SlotsAt(SlotPlanOf(choice), map && map->isGet ? map->rank : 0) &&
          !books.GetNoEquipTacticalSID(0).empty();
+}
+
+bool IsBattleLabDue() {
+  return FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::BattleLabMain) ||
+         FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::SupportOfficer);
+}
+bool HasBattleLabNews() {
+  return Datas<TrainingMaps>().IsShowShipTrainingMapRedpoint() || Datas<SupportOfficers>().IsSuppotOfficerComposeTip();
 }

@@ -73,3 +73,7 @@ struct TrainingMaps : Facet {
   Ref<TrainingMapUnit> Selected(std::uint32_t shipType) const;
 };
 }
+
+// For the lobby's button, and whoever else asks
+bool IsBattleLabDue();
+bool HasBattleLabNews();

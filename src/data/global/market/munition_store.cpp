@@ -57,3 +57,8 @@ std::string GlobalDatas::GetRandomMunitionCardPic() {
   return picture ? picture->Picture : "";
 }
 void GlobalDatas::ClearRandomMunitionCardPic() { GamePrefs::Remove(PictureKey()); }
+
+bool HasArmsDealerNews() {
+  const auto dealer = Datas<MunitionStore>().MunitionStoreInfo;
+  return dealer && dealer->boxnum_total != 0;
+}

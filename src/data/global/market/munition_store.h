@@ -31,3 +31,6 @@ struct MunitionStore : Facet {
 std::string GetRandomMunitionCardPic();
 void ClearRandomMunitionCardPic();
 }
+
+// For the lobby's button, and whoever else asks
+bool HasArmsDealerNews();

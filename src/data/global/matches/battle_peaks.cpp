@@ -1,7 +1,11 @@
 // Writes the tournament's log.
 #include "data/global/matches/battle_peaks.h"
 
+#include "data/global/activities/activity_entries.h"
+#include "data/global/player/RedPontStateController.h"
+#include "data/global/player/feature_unlocks.h"
 #include "engine/lang/localise.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
 using namespace PROTO_INDIVIDUAL_RACE;
 
@@ -38,4 +42,23 @@ void BattlePeaksData::AddRiZhiData(const TLog& log) {
   constexpr std::size_t kParams[] = {0, 0, 0, 0, 1, 2, 2, 0, 1, 1};   // that each type needs
   if (log.type >= std::size(kParams) || log.params.size() < kParams[log.type]) return;
   if (const std::string text = TextOf(log); !text.empty()) RiZhiList.insert(RiZhiList.begin(), text);
+}
+
+// The older of the two seasons has its own screen; without any, the battle itself has days.
+bool IsPeakBattleDue() {
+  using namespace FunctionPreviewHelper;
+  if (FunctionPreviewHelper::GetIsFunctionVisible(StarRoadNew))
+    return FunctionPreviewHelper::GetIsFunctionVisible(PeaksBattleOld) &&
+           FunctionPreviewHelper::GetIsFunctionUnlock(PeaksBattleOld);
+  if (FunctionPreviewHelper::GetIsFunctionVisible(StarRoadOld) &&
+      FunctionPreviewHelper::GetIsFunctionVisible(PeaksBattle))
+    return FunctionPreviewHelper::GetIsFunctionUnlock(PeaksBattle);
+  return IsInShowTime(PROTO_ACTIVITY::ID_BattlePeaks) && FunctionPreviewHelper::GetIsFunctionVisible(DianFengZhiZhan);
+}
+// Only the old battle remembers that the player has seen it.
+bool HasPeakBattleNews() {
+  using namespace FunctionPreviewHelper;
+  return !FunctionPreviewHelper::GetIsFunctionVisible(PeaksBattleOld) &&
+         !FunctionPreviewHelper::GetIsFunctionVisible(PeaksBattle) &&
+         !Datas<RedPontStateController>().HaveState(RedPontStateController::eDianFengZhiZhan);
 }

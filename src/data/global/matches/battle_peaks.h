@@ -30,3 +30,7 @@ struct BattlePeaksData : Facet {
   void AddRiZhiData(const PROTO_INDIVIDUAL_RACE::TLog& data);
 };
 }
+
+// For the lobby's button, and whoever else asks
+bool IsPeakBattleDue();
+bool HasPeakBattleNews();

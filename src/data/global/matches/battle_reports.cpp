@@ -10,6 +10,7 @@ void BattleReports::SafeFreeBattleReport() {
   MBattleReport = nullptr, WatchReport = nullptr;
   MBattleKillSupplementReport = nullptr, MBattleHurtSupplementReport = nullptr;
   MReceiveReportFinish = false;
+  ReportsSent.clear(), ReportedPlayers.clear();
 }
 
 Ref<TReportPlayer> BattleReports::GetReportPlayer(const std::string& id) const {

@@ -23,6 +23,8 @@ struct BattleReports : Facet {
   bool IsReceiveReport = false;   // one came whole
   Ref<PROTO_MATCH::TSM_ROOM_REPORT_SHIP> MBattleHurtSupplementReport, MBattleKillSupplementReport;
   Ref<PROTO_ROOM_WATCH::TSM_WATCH_REPORT> WatchReport;   // of a battle that was looked at
+  List<std::string> AskedForFriendship;                  // captains of the computer
+  List<std::string> ReportsSent, ReportedPlayers;        // of bad conduct: not answered yet; accepted
 
   void SafeFreeBattleReport();
   Ref<PROTO_MATCH::TReportPlayer> GetReportPlayer(const std::string& playerId) const;

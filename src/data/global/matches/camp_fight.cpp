@@ -49,3 +49,5 @@ bool CampFight::HasNews() const {
   return FindBy(isRed ? CampFightTaskListBattleRed : CampFightTaskListBattleBlue, &Task::status, kCanTake) ||
          FindBy(isRed ? CampFightTaskListTaskRed : CampFightTaskListTaskBlue, &Task::status, kCanTake);
 }
+
+bool HasCampFightNews() { return Datas<CampFight>().HasNews(); }

@@ -29,3 +29,6 @@ struct CampFight : Facet {
 int CampFightTaskComparer(const PROTO_CAMP_FIGHT::Task& taskA,
                           const PROTO_CAMP_FIGHT::Task& taskB);   // below 0: A first
 }
+
+// For the lobby's button, and whoever else asks
+bool HasCampFightNews();

@@ -7,6 +7,7 @@
 #include "core/scenes/geometry.h"
 #include "data/global/items/storage.h"
 #include "data/global/pets/pets.h"
+#include "data/global/player/RedPontStateController.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
@@ -181,4 +182,9 @@ List<PetCollectProp> GlobalDatas::PokemonPropDatas(int groupId) {
                        .PropValue = NumberedColumn(row, "PropValue", i),
                        .IsVaild = VaildPetGroupProp(row->Star, needed, group)});
   return found;
+}
+
+bool HasPetNews() {
+  return PetShopHaveCostFreeItem() ||
+         (HavePetCanCom() && !Datas<RedPontStateController>().HaveState(RedPontStateController::ePetCom));
 }

@@ -46,3 +46,6 @@ List<PetCollectProp> PokemonPropDatas(int groupId);
 bool VaildPetGroupProp(int needStar, int needNum, const Row<StdPokemonCollect>& group);
 int GetPetGroupMaxStar(const Row<StdPokemonCollect>& group);   // that all of them have
 }
+
+// For the lobby's button, and whoever else asks
+bool HasPetNews();

@@ -1,9 +1,12 @@
 // Joins the titles that the player owns with those that everyone sees.
 #include "data/global/player/role_titles.h"
 
+#include "data/global/player/head_icons.h"
+#include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/ships/AProperty.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLETITLE.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdRoleTitle.h"
@@ -80,4 +83,11 @@ Ref<AProperty> GlobalDatas::GetRoleTitlePropData(int kind) {
   properties->MProperDic.Clear();
   for (const auto& [place, property] : sorted) properties->MProperDic.Add(place, property);
   return properties;
+}
+
+bool HasRoleTitleNews() {   // owns something to wear, and wears none
+  const auto role = Datas<Player>().PlayerInfo;
+  const auto& titles = Datas<RoleTitles>();
+  return (!titles.mRoleTitleInfos.empty() && titles.mQuipedTitleID == 0) ||
+         (role && Datas<HeadIcons>().FrameUnitDic.Count() > 0 && role->RoleFrameStdID == 0);
 }

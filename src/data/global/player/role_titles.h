@@ -38,3 +38,6 @@ List<Row<StdRoleTitle>> GetFeatureRoleTitle();         // that everyone sees
 List<Row<StdRoleTitleType>> mRoleTitleSortDatas();     // what the screen of titles may be sorted by
 Ref<AProperty> GetRoleTitlePropData(int StdTitleID);   // in the order of display; none for an unknown title
 }
+
+// For the lobby's button, and whoever else asks
+bool HasRoleTitleNews();

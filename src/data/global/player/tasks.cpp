@@ -3,9 +3,12 @@
 
 #include "data/global/player/player.h"
 #include "data/global/records.h"
+#include "data/global/shops/cards.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_SPECIALTASK.h"
 #include "messages/PROTO_TASK.h"
+#include "tables/StdDayRestrict.h"
 #include "tables/StdDayTask.h"
 #include "tables/StdLiveness.h"
 using PROTO_SPECIALTASK::stSpecialTask;
@@ -40,4 +43,19 @@ Dict<int, List<std::string>> Tasks::GetDicSpecialTask() const {
 }
 List<Ref<stSpecialTask>> Tasks::GetSpecialTaskByType(int type) const {
   return Where(ListSpecialTask, [=](const Ref<stSpecialTask>& task) { return type && TypeOf(task) == type; });
+}
+
+bool HasTaskNews() {
+  const auto& tasks = Datas<Tasks>();
+  return tasks.SetRedPointShow(ETaskType_Everyday) || tasks.SetRedPointShow(ETaskType_Achievement);
+}
+// The first that is done decides. Some give their reward only to owners of the month card.
+bool HasDayTaskNews() {
+  constexpr std::uint32_t kDone = 1;
+  constexpr int kForMonthCard = 3;   // daytaskcategory
+  const auto task = FindBy(Datas<Tasks>().ListSpecialTask, &PROTO_SPECIALTASK::stSpecialTask::status, kDone);
+  if (!task) return false;
+  const auto limit = GetMetaData<StdDayRestrict>(int(task->stdTaskRestrictId));
+  const auto card = Datas<Cards>().GetCard(PROTO_DIAMOND::ECardId_Month);
+  return !limit || limit->daytaskcategory != kForMonthCard || (card && card->RemainDays > 0);
 }

@@ -47,3 +47,7 @@ struct Tasks : Facet {
   List<Ref<PROTO_SPECIALTASK::stSpecialTask>> GetSpecialTaskByType(int type) const;
 };
 }
+
+// For the lobby's button, and whoever else asks
+bool HasTaskNews();
+bool HasDayTaskNews();

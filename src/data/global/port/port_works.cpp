@@ -118,3 +118,10 @@ std::uint32_t OceanCentre::GetOceanCentreAreaLastCount(std::uint32_t area) const
   const auto left = GetOceanCentreAreaLastCountData(area);
   return left ? left->count : 0;
 }
+
+bool IsHomePortDue() { return Datas<PortBuildings>().NavalBuildDataDic.Count() > 0; }
+bool HasPortNews() {
+  const auto& earnings = Datas<MoneyBuildings>();
+  return !Datas<PortWorks>().GetNavalPortBuildFinishQueue().empty() || earnings.IsFull(NavalPortHelper::SHANG_HUI) ||
+         earnings.IsFull(NavalPortHelper::WU_ZI_ZHONG_XIN);
+}

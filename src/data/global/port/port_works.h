@@ -98,3 +98,7 @@ struct Academy : Facet {
   List<Ref<PROTO_NP_MILITARY_ACADEMY::TSM_TRAIN_RESULT>> TrainResultQueue;
 };
 }
+
+// For the lobby's button, and whoever else asks
+bool IsHomePortDue();
+bool HasPortNews();

@@ -3,21 +3,27 @@
 
 #include <ranges>
 
+#include "core/lookups/global_variables.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/items/storage.h"
+#include "data/global/player/RedPontStateController.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_works.h"
+#include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/research_costs.h"
 #include "data/global/ships/ship_collections.h"
+#include "data/global/ships/ship_tasks.h"
+#include "data/global/ships/warship_task_data.h"
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
+#include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "tables/StdExpend.h"
@@ -160,14 +166,18 @@ bool ShipAdvancement::HasShipyardFor(const AWarship& ship) {
          FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::GeRenJunGang) &&
          GetPromoteFromShip(int(ship.StdWarshipID())) != 0;
 }
-bool ShipAdvancement::CanUpgrade(const AWarship& ship) {
+int ShipAdvancement::UpgradeState(const AWarship& ship) {
   constexpr int kPromotions = 11;   // NPWorkType
-  enum { Running = 1, Finished = 2 };
-  if (!HasShipyardFor(ship)) return false;
   const int target = GetPromoteFromShip(int(ship.StdWarshipID()));
   const auto work = Datas<PortWorks>().GetNavalPortProductWork(kShipyard, target, kPromotions);
-  if (work && (work->status == Running || work->status == Finished)) return work->status == Finished;
-  const auto promotion = GetMetaData<StdNPWarshipPromote>(target, false);
+  return work ? int(work->status) : 0;
+}
+bool ShipAdvancement::CanUpgrade(const AWarship& ship) {
+  enum { Running = 1, Finished = 2 };
+  if (!HasShipyardFor(ship)) return false;
+  const int state = UpgradeState(ship);
+  if (state == Running || state == Finished) return state == Finished;
+  const auto promotion = GetMetaData<StdNPWarshipPromote>(GetPromoteFromShip(int(ship.StdWarshipID())), false);
   return promotion && CanPromoteTo(ship, *promotion);
 }
 
@@ -215,4 +225,27 @@ int ShipAdvancement::GetPermitUpMaxZoomLv(const AWarship& ship) {
     if (!CanPay(total)) return level;
   }
   return level < zoom->LevelMax ? level : kAll;
+}
+
+static bool IsResearchDone(const WarShipTaskData& task) {
+  const auto ship = GetMetaData<StdWarship>(int(task.WarShipID));
+  const auto own = Datas<Warships>().GetWarship(int(task.WarShipID));
+  return task.TaskMessage->status == 1 && own && own->Warship->Elitewarship != 1 && ship &&
+         ship->level >= GameUtil::GetStdGlobalVariablesInt(24);
+}
+bool HasResearchNews() {
+  return !Datas<RedPontStateController>().HaveState(RedPontStateController::eYanFa) &&
+         AnyOf(Datas<ShipTasks>().WarShipTaskDatas, [](auto& task) { return IsResearchDone(*task.second); });
+}
+bool HasWeaponNews() {
+  const auto ship = Datas<Warships>().SelectPlayerShip();
+  if (!ship) return false;
+  for (int part = 0; part < AWarship::kParts; ++part)
+    if (ShipAdvancement::CanLevelUpPart(*ship, part)) return true;
+  const auto isHers = [&](auto& task) {
+    return task.second->WarShipID == std::uint32_t(ship->StdWarshipID()) && task.second->TaskMessage->status == 1;
+  };
+  const auto own = Datas<Warships>().GetWarship(int(ship->StdWarshipID()));
+  return ShipAdvancement::CheckShipLevelUp(*ship) ||
+         (own && own->Warship->Elitewarship != 1 && AnyOf(Datas<ShipTasks>().WarShipTaskDatas, isHers));
 }

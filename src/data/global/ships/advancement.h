@@ -13,9 +13,14 @@ bool CheckShipLevelUp(const AWarship& ship);                      // to her next
 bool HasBetterWeapon(const AWarship& ship, std::uint32_t slot);   // than the one that is mounted there
 bool CanPromoteSixShip(const AWarship& ship);                     // to six stars
 bool HasShipyardFor(const AWarship& ship);                        // the home port can promote her
+int UpgradeState(const AWarship& ship);                           // 1: the shipyard is at it; 2: she is ready
 bool CanUpgrade(const AWarship& ship);                            // it can do so now, or has done it
 bool IsPermitUpZoomLv(const AWarship& ship);                      // her next increase
 int GetPermitUpMaxZoomLv(const AWarship& ship);                   // how far the store reaches; 9999: all the way
 int GetZoomLv(const AWarship& ship);
 bool HasZoom(const AWarship& ship);   // the rules know increases for her
 }   // namespace ShipAdvancement
+
+// For the lobby's button, and whoever else asks
+bool HasResearchNews();
+bool HasWeaponNews();   // the chosen ship can be taken further

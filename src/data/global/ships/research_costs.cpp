@@ -3,6 +3,10 @@
 
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/ship_collections.h"
+#include "tables/StdAmendParts.h"
+#include "tables/StdAmendPartsPlan.h"
+#include "tables/StdAmendPartsProp.h"
 #include "tables/StdExpend.h"
 #include "tables/StdExtraPart.h"
 #include "tables/StdWarship.h"
@@ -37,6 +41,19 @@ Cost CostOfRank(const AWarship& ship) {
 Cost CostOfPart(const AWarship& ship, int part) {
   const auto row = ship.GetStdWarship();
   return row ? Cost(GetWarshipPartStdExpend(*row, part, ship.GetWarshipPartLv(part)), row->expend_ratio) : Cost();
+}
+
+static float RatioOf(const AWarship& ship) { return ship.GetStdWarship() ? ship.GetStdWarship()->expend_ratio : 0; }
+Cost CostOfRemould(const AWarship& ship, const StdAmendPartsPlan& plan) {
+  return Cost(plan.moneyType, plan.moneyNum, ItemsIn(plan, "consume", "itemNum"), RatioOf(ship));
+}
+Cost CostOfTraining(const AWarship& ship, int part) {
+  constexpr int kTraining = 1000;   // from here on in a part's series
+  const int id = int(ship.StdWarshipID()) * 100 + part;
+  const auto row = GetMetaData<StdAmendParts>(id, false);
+  const auto now = Datas<ShipCollections>().GetSixShipAmendPartProp(std::uint32_t(id));
+  if (!row || !now || now->level >= row->level_max) return Cost();
+  return Cost(In(row->expendID, part * 100 + now->level + kTraining), RatioOf(ship));
 }
 
 std::string GetWeaponSlotStr(int type) {

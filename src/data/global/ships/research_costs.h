@@ -3,6 +3,7 @@
 #include "data/global/items/cost.h"
 
 class AWarship;
+struct StdAmendPartsPlan;
 struct StdExtraPart;
 struct StdWarship;
 struct StdWeapon;
@@ -14,6 +15,9 @@ constexpr int WARSHIP_WEAPON_MAX_RANK = 10, WARSHIP_WEAPON_MAX_LEVEL = 10, WARSH
 // As players pay it
 Cost CostOfRank(const AWarship& ship);   // the research itself, while she isn't theirs
 Cost CostOfPart(const AWarship& ship, int part);
+// Of ships of six stars: another property for a part, and the next level of the one that it has
+Cost CostOfRemould(const AWarship& ship, const StdAmendPartsPlan& plan);
+Cost CostOfTraining(const AWarship& ship, int part);
 
 // The rows of the rules; none: there is no next step. Parts go by EWarshipPartIndex.
 Row<StdExpend> GetWarshipStdExpend(const StdWarship& ship, std::uint32_t rank);

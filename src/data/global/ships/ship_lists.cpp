@@ -10,14 +10,17 @@
 #include "tables/StdNewTree.h"
 #include "tables/StdWarship.h"
 
-List<int> GlobalDatas::AllShipIdArray() {
+List<int> GlobalDatas::AllShipIdArray(int type) {
   List<int> ships;
-  for (const auto& row : EveryRow<StdNewTree>())
-    for (const int id : {row->WarshipType_XunYang, row->WarshipType_QuZhu, row->WarshipType_ZhanLie,
-                         row->WarshipType_HangMu, row->WarshipType_QianTing, row->WarshipType_Special}) {
-      const int shown = id > 0 ? GetLevelUpStarShip(id) : 0;
+  for (const auto& row : EveryRow<StdNewTree>()) {
+    const int steps[]{
+        row->WarshipType_XunYang, row->WarshipType_QuZhu,    row->WarshipType_ZhanLie,   // by type, from 1
+        row->WarshipType_HangMu,  row->WarshipType_QianTing, row->WarshipType_Special};
+    for (int i = 0; i < int(std::size(steps)); ++i) {
+      const int shown = steps[i] > 0 && (type == 0 || type == i + 1) ? GetLevelUpStarShip(steps[i]) : 0;
       if (shown && !ships.Contains(shown)) ships.push_back(shown);
     }
+  }
   return ships;
 }
 

@@ -5,7 +5,8 @@
 class AWarship;
 
 inline namespace GlobalDatas {
-List<int> AllShipIdArray();              // of the research tree; those that rose in stars by what they are now
+// Of the research tree, in its order; those that rose in stars by what they are now. `type`: EWarShipType, 0 for all
+List<int> AllShipIdArray(int type = 0);
 int GetLevelUpStarShip(int shipId);      // what she is now
 Ref<AWarship> GetAwarShip(int shipId);   // the player's, else one to look at; none: there is no such ship
 Ref<AWarship> GetSixShip(const Ref<AWarship>& fiveWarShip);

@@ -1,6 +1,8 @@
 // Keeps the player's skills, one entry for each.
 #include "data/global/ships/ship_skills.h"
 
+#include "data/global/player/RedPontStateController.h"
+#include "data/global/player/server_settings.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_SKILL.h"
@@ -37,4 +39,9 @@ List<Ref<TSkillData>> ShipSkills::GetHaveSelectInitiativeSkillsTeam(int type) co
     const auto row = GetMetaData<StdSkill>(skill->skill_std_id);
     return row && row->apply_warshiptype == type && row->skill_team == team && row->skill_type == kInitiative;
   });
+}
+
+bool HasSkillNews() {
+  return Datas<LobbyFlags>().SkillRedPoint &&
+         !Datas<RedPontStateController>().HaveState(RedPontStateController::eJiNeng);
 }

@@ -31,3 +31,6 @@ struct ShipSkills : Facet {
   List<Ref<Skill>> GetHaveSelectInitiativeSkillsTeam(int WarShipType) const;   // of the chosen team, what is owned
 };
 }
+
+// For the lobby's button, and whoever else asks
+bool HasSkillNews();

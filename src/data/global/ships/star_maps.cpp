@@ -1,9 +1,12 @@
 // Finds maps and cards, and follows what the server has confirmed.
 #include "data/global/ships/star_maps.h"
 
+#include "core/text/dates.h"
+#include "data/global/player/feature_ids.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_STARMAP.h"
+#include "tables/StdFunctionUnlock.h"
 #include "tables/StdStarAtlas.h"
 #include "tables/StdStarCardQuality.h"
 #include "tables/StdStarCardSpecies.h"
@@ -113,4 +116,9 @@ std::string GlobalDatas::GetStarMapTipWhenGetCard(const TStarCardData& card) {
   std::string text = TextAt(qualities, quality ? quality->cardQualityID : 0);
   if (isMain) text += TextAt(elements, species->supStarSpecies);
   return text + Localise(isMain ? "ID_StarMapCard_MainCardType" : "ID_StarMapCard_ScatteCardType");
+}
+
+std::string StarMapName() {
+  const auto feature = GetMetaData<StdFunctionUnlock>(FunctionPreviewHelper::StarMap, false);
+  return feature ? ToText(feature->funcName) : Localise("ID_Pet_StarAtlasName");
 }

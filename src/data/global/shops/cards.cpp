@@ -2,11 +2,17 @@
 #include "data/global/shops/cards.h"
 
 #include "core/device/game_prefs.h"
+#include "core/lookups/feature_switches.h"
 #include "core/text/dates.h"
+#include "core/text/durations.h"
+#include "data/global/activities/funds.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
+#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_SUBSCRIBE.h"
 #include "tables/StdCardReward.h"
 using namespace PROTO_DIAMOND;
 
@@ -48,3 +54,17 @@ static bool CanTakeOfWeek(ECardId id) {
 }
 bool GlobalDatas::IsRedPointWeekCard1() { return CanTakeOfWeek(ECardId_ActivityWeek1); }
 bool GlobalDatas::IsRedPointWeekCard2() { return CanTakeOfWeek(ECardId_ActivityWeek2); }
+
+std::string WeekCardTime() {
+  constexpr int kShowsTime = 26;   // in StdFunctionSwitch
+  const auto card = Datas<Cards>().GetCard(PROTO_DIAMOND::ECardId_Week);
+  const bool isOffer = card && card->Remain == 0 && GameUtil::IsFunctionActive(kShowsTime);
+  return isOffer ? GameUtil::TimeLeft(std::int64_t(card->LimitTime) - CurServerTime()) : "";
+}
+bool HasWelfareNews() {
+  const auto& funds = Datas<Funds>();
+  const auto first = Datas<Cards>().mFirstRecharge;
+  return (first && first->status == PROTO_DIAMOND::ERewardStatus_waitReward) || funds.FundTaskHasBeenCompleted() ||
+         (funds.mSubcriptionStatus == 1 && funds.mSubcriptionReward && funds.mSubcriptionReward->status == 0) ||
+         FunctionPreviewHelper::GetIsShowUnlockEffect(FunctionPreviewHelper::FuLi);
+}

@@ -33,3 +33,7 @@ void ClearMonthCardRedPointState();   // seen, for today
 bool IsRedPointWeekCard1();
 bool IsRedPointWeekCard2();
 }
+
+// For the lobby's button, and whoever else asks
+std::string WeekCardTime();
+bool HasWelfareNews();

@@ -1,12 +1,15 @@
 // Works out which rewards wait.
 #include "data/global/shops/daily_recharge.h"
 
+#include "core/text/calendar.h"
 #include "data/global/player/RedPontStateController.h"
+#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_DAILY_RECHARGE.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "tables/StdDailyconfiguration.h"
+#include "tables/StdDailyrecharge.h"
 #include "tables/StdTaskManage.h"
 using namespace PROTO_DAILY_RECHARGE;
 
@@ -35,4 +38,9 @@ bool GlobalDatas::HasDailyRechargeNews() {
   return offer.DailyRechargeInfo
              ? offer.IsCanReceiveDailyRechargeReward() || offer.IsCanReceiveDailyLoginRewardOrDailyTaskReward()
              : !Datas<RedPontStateController>().HaveState(RedPontStateController::eMeiRiTuihui);
+}
+
+bool IsDailyRechargeDue() {
+  const auto offer = GetMetaData<StdDailyrecharge>(1);
+  return offer && GameUtil::TheTimeSpan(-1, offer->starttime, offer->Endtime, CurServerTime());
 }

@@ -20,3 +20,6 @@ struct DailyRecharge : Facet {
 };
 bool HasDailyRechargeNews();   // its red point
 }
+
+// For the lobby's button, and whoever else asks
+bool IsDailyRechargeDue();

@@ -2,6 +2,7 @@
 #include "data/global/shops/exchange.h"
 
 #include "core/device/game_prefs.h"
+#include "core/lookups/feature_switches.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
@@ -53,3 +54,9 @@ bool GlobalDatas::GetFriendExchangeRedmine(const std::string& id) {
 void GlobalDatas::SetFriendExchangeRedmine(const std::string& id, int flag) {
   GamePrefs::SetInt(Datas<Player>().RoleId() + id, flag);
 }
+
+bool IsNewExchangeDue() {
+  const auto activity = GetNewExchangeActivity();
+  return activity && !AuditIsOpen() && IsActivityOpen(*activity);
+}
+bool HasNewExchangeNews() { return Datas<Exchange>().FriendExchangeRedPiont(); }

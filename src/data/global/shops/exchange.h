@@ -24,3 +24,7 @@ Ref<PROTO_ACTIVITY::TActivity> GetNewExchangeActivity();   // none: there is non
 bool GetFriendExchangeRedmine(const std::string& ExchangeID);
 void SetFriendExchangeRedmine(const std::string& ExchangeID, int flag);   // 1: yes
 }
+
+// For the lobby's button, and whoever else asks
+bool IsNewExchangeDue();
+bool HasNewExchangeNews();

@@ -1,6 +1,8 @@
 // Reads the welfare screen's tabs.
 #include "data/global/shops/gift_tabs.h"
 
+#include <algorithm>
+
 #include "core/device/game_prefs.h"
 #include "core/doors/shops.h"
 #include "core/lookups/feature_switches.h"
@@ -105,4 +107,10 @@ bool GlobalDatas::IsFuliOpen() {
 bool GlobalDatas::IsLiBaoMonthCardOpen() {
   const auto tabs = GetAllPrimaryStd_ALLGift_Classify();
   return std::any_of(tabs.begin(), tabs.end(), [](auto& tab) { return tab->TertiaryType == kMonthCards; });
+}
+
+bool IsLimitTimeGiftDue() { return std::ranges::any_of(GetAllPrimaryStd_ALLGift_Classify(), IsGiftTabOpen); }
+bool HasLimitTimeGiftNews() {
+  return AnyOf(GetAllPrimaryStd_ALLGift_Classify(),
+               [](auto& tab) { return IsGiftTabOpen(tab) && HasGiftTabNews(tab); });
 }

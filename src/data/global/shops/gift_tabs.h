@@ -13,3 +13,7 @@ bool HasGiftTabNews(const Row<Std_ALLGift_Classify>& tab);   // its red point
 bool IsFuliOpen();   // the screen itself
 bool IsLiBaoMonthCardOpen();
 }
+
+// For the lobby's button, and whoever else asks
+bool IsLimitTimeGiftDue();
+bool HasLimitTimeGiftNews();

@@ -1,6 +1,8 @@
 // Keeps gifts by the time when they end.
 #include "data/global/shops/limit_time_gifts.h"
 
+#include "core/text/durations.h"
+#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "messages/PROTO_MYSTERY_GIFT.h"
 using PROTO_MYSTERY_GIFT::TGiftInfo;
@@ -18,4 +20,14 @@ void LimitTimeGifts::RemoveTGiftInfo(std::uint32_t id) { RemoveBy(GiftInfo, &TGi
 void LimitTimeGifts::AddGiftInfoQueue(std::uint32_t id) {
   const bool isOffered = id == kWelfareOffer || GetTGiftInfo(id);
   if (isOffered && !GiftInfoQueue.Contains(int(id))) GiftInfoQueue.push_back(int(id));
+}
+
+std::string LimitTimeGiftTime() {
+  const auto& gifts = Datas<LimitTimeGifts>().GiftInfo;
+  return gifts.empty() ? "" : GameUtil::TimeLeft(std::int64_t(gifts[0]->EndTime) - CurServerTime());
+}
+void ForgetEndedGifts() {
+  auto& gifts = Datas<LimitTimeGifts>();
+  while (!gifts.GiftInfo.empty() && gifts.GiftInfo[0]->EndTime <= CurServerTime())
+    gifts.RemoveTGiftInfo(gifts.GiftInfo[0]->GiftID);
 }

@@ -20,3 +20,7 @@ struct LimitTimeGifts : Facet {
   void AddGiftInfoQueue(std::uint32_t GiftID);
 };
 }
+
+// For the lobby's button, and whoever else asks
+std::string LimitTimeGiftTime();
+void ForgetEndedGifts();   // once a second: the next one's time follows

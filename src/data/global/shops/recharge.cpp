@@ -36,3 +36,5 @@ std::string GlobalDatas::PriceText(const TItemInfo& product) {
   return Format("{0} {1}", Localise(ToText(product.CurrencyName)), price);
 }
 List<Row<StdVip>> GlobalDatas::VipVIPFileData() { return EveryRow<StdVip>(); }
+
+bool HasVipNews() { return Datas<Recharge>().MainUIVIPRedPointState; }

@@ -37,3 +37,6 @@ struct Recharge : Facet {
 std::string PriceText(const PROTO_RECHARGE::TItemInfo& product);   // "¥ 6.5": every price in real money
 List<Row<StdVip>> VipVIPFileData();
 }
+
+// For the lobby's button, and whoever else asks
+bool HasVipNews();

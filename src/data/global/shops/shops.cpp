@@ -1,6 +1,7 @@
 // Finds goods, and reads the rules of shops.
 #include "data/global/shops/shops.h"
 
+#include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/shops/shop_records.h"
 #include "data/tables/queries.h"

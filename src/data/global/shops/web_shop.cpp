@@ -35,3 +35,5 @@ bool WebShop::IsOpenWebshopFunc(int type) const {
   return entrance && entrance->IsOpen && gSwitches.WebShopPCOpenFlag &&
          FunctionPreviewHelper::GetIsFunctionVisible(kFeature);
 }
+
+bool IsWebShopDue() { return Datas<WebShop>().IsOpenWebshopFunc(WebShopMain); }

@@ -62,3 +62,6 @@ struct WebShop : Facet {
   bool IsOpenWebshopFunc(int funcType) const;
 };
 }
+
+// For the lobby's button, and whoever else asks
+bool IsWebShopDue();

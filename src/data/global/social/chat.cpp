@@ -161,3 +161,5 @@ void LobbyChat::UpdateChatMessage(const Any& message) {
     if (const auto room = Datas<BattleRoom>().RoomData)
       AddBounded(RoomChatDataList, kMost, ForRoom(*chat, room->RoomId));
 }
+
+bool HasChatNews() { return Datas<LobbyChat>().ChatRedPointSstatus || Datas<LobbyChat>().ChatInviteRedPoint; }

@@ -54,3 +54,6 @@ struct LobbyChat : Facet {
   void AddToRoom(const Ref<PROTO_CLIENT_GLOBAL_ROOM::TSM_CHAT>& chat);
 };
 }
+
+// For the lobby's button, and whoever else asks
+bool HasChatNews();

@@ -4,6 +4,7 @@
 #include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/global/social/companions.h"
+#include "data/global/social/presents.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_SOCIAL_FRIEND.h"
@@ -97,4 +98,22 @@ List<Ref<Role>> Friends::FriendSocialRoleInfoBlackList() const {
   for (const Ref<TRelation>& relation : FriendSocialRelationBlackList)
     if (const auto role = ValueAt(SocialOtherPlayerInfo, relation->RelationID)) roles.push_back(role);
   return roles;
+}
+
+static bool IsApplication(const Ref<PROTO_FRIEND::TFriendData>& other) {
+  return other->relation_type == PROTO_FRIEND::E_RELATION_TYPE_WAIT_OPT;
+}
+bool ApplyFriendPointIgnoreOil() { return AnyOf(Datas<Friends>().FriendDatas.FriendDatas, IsApplication); }
+bool ApplyFriendPoint() {
+  const auto& friends = Datas<Friends>().FriendDatas.FriendDatas;
+  if (friends.empty()) return false;
+  const auto sentFuel = [](auto& one) { return one->vit_status_recv == PROTO_FRIEND::E_VIT_STATUS_RECV_WAIT; };
+  return AnyOf(friends, sentFuel) || AnyOf(friends, IsApplication) ||
+         !Datas<Companions>().GetCompanionApplyList().empty();
+}
+bool ApplySocialFriendPoint() { return !Datas<Friends>().FriendDatas.SocialFriendApplyRelationDatas.empty(); }
+bool HasFriendNews() {
+  const auto& presents = Datas<Presents>();
+  return ApplyFriendPoint() || ApplySocialFriendPoint() || presents.PresentFriendPoint() ||
+         presents.AskPresentFriendPoint();
 }

@@ -77,3 +77,9 @@ struct Friends : Facet {
   List<std::string> mSocialFriendOnlineList;
 };
 }
+
+// For the lobby's button, and whoever else asks
+bool ApplyFriendPointIgnoreOil();   // an application waits
+bool ApplyFriendPoint();            // fuel or an application waits
+bool ApplySocialFriendPoint();      // an application of the other list
+bool HasFriendNews();

@@ -4,6 +4,7 @@
 #include <cstdio>
 
 #include "core/text/dates.h"
+#include "data/global/records.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_EMAIL.h"
 using namespace PROTO_EMAIL;
@@ -28,10 +29,6 @@ void Mail::EmailSort() {
     return a->isread != b->isread ? b->isread : SentAt(*a) > SentAt(*b);
   });
 }
-bool Mail::HasUnread() const {
-  if (!EmailList) return EmailTotalCount && EmailTotalCount->noreadcount > 0;
-  return std::any_of(EmailList->Emails.begin(), EmailList->Emails.end(), [](auto& mail) { return !mail->isread; });
-}
 
 List<Ref<TItemInfo>> GlobalDatas::EnclosedIn(const TEmail& mail) {
   if (mail.Template != 279 && mail.Template != 281) return mail.items;
@@ -44,7 +41,13 @@ bool GlobalDatas::HoldsPrizes(const TEmail& mail) { return !mail.is_get_reward &
 
 std::int64_t GlobalDatas::SentAt(const TEmail& mail) {   // "2026-03-01 08:30:00" or "2026/3/1 8:30"
   DateTime time;
-  const int read = std::sscanf(mail.SendTime.Get().c_str(), "%d%*1[-/]%d%*1[-/]%d%*1[ T]%d:%d:%d", &time.year, &time.month,
-                               &time.day, &time.hour, &time.minute, &time.second);
+  const int read = std::sscanf(mail.SendTime.Get().c_str(), "%d%*1[-/]%d%*1[-/]%d%*1[ T]%d:%d:%d", &time.year,
+                               &time.month, &time.day, &time.hour, &time.minute, &time.second);
   return read < 3 ? 0 : UnixSecondsOf(time);
+}
+
+bool HasMailNews() {
+  const auto& mail = Datas<Mail>();
+  if (!mail.EmailList) return mail.EmailTotalCount && mail.EmailTotalCount->noreadcount > 0;
+  return AnyOf(mail.EmailList->Emails, [](auto& letter) { return !letter->isread; });
 }

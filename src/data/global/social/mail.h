@@ -18,7 +18,6 @@ struct Mail : Facet {
   void AddEmail(const Ref<PROTO_EMAIL::TEmail>& mail);
   bool RemoveEmail(std::uint32_t EmailId);   // false: it isn't there
   void EmailSort();                          // unread ones first, then the newest
-  bool HasUnread() const;
 };
 
 // What is enclosed. Letters of the market tell it by their values: the item first, its count last.
@@ -26,3 +25,6 @@ List<Ref<PROTO_EMAIL::TItemInfo>> EnclosedIn(const PROTO_EMAIL::TEmail& mail);
 bool HoldsPrizes(const PROTO_EMAIL::TEmail& mail);      // to be claimed yet
 std::int64_t SentAt(const PROTO_EMAIL::TEmail& mail);   // Unix seconds; 0: it can't be read
 }
+
+// For the lobby's button, and whoever else asks
+bool HasMailNews();

@@ -1,9 +1,12 @@
 // Keeps convoys and the records of those who plundered them.
 #include "data/global/worldmap/escorts.h"
 
+#include "core/text/calendar.h"
+#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "messages/PROTO_SOCIAL_SLG_FIGHT.h"
+#include "tables/StdSLGEscortParam.h"
 using namespace PROTO_SOCIAL_SLG_ESCORT;
 using PROTO_SOCIAL_SLG_FIGHT::TSCM_FIGHT_DATA;
 
@@ -31,4 +34,24 @@ Ref<TSCM_FIGHT_DATA> Escorts::GetPlunderFightData(const std::string& fightId) co
 constexpr std::uint32_t kOrdinary = 5;
 bool Escorts::IsHasHightCargoLevel() const {
   return std::any_of(EscortList.begin(), EscortList.end(), [](auto& cargo) { return cargo->CargoLevel > kOrdinary; });
+}
+
+bool IsEscorting() {
+  return AnyOf(Datas<Escorts>().EscrotIngList,
+               [](auto& escort) { return escort->Status == PROTO_SOCIAL_SLG_ESCORT::EEscorting; });
+}
+bool IsEscortTime() {
+  const auto rules = GetMetaData<StdSLGEscortParam>(1);
+  const auto today = Datas<Escorts>().EscortInfo;
+  if (!rules || !today) return false;
+  const auto isNow = [](const auto& open, const auto& close) {
+    return !open.empty() && !close.empty() && GameUtil::TheTimeSpan(-1, open, close, CurServerTime());
+  };
+  return (isNow(rules->DailyOpenTimes1, rules->DailyCloseTimes1) ||
+          isNow(rules->DailyOpenTimes2, rules->DailyCloseTimes2)) &&
+         int(today->EscortNumToday) < rules->DailyEscortTimes && int(today->PlunderNumToday) < rules->DailyPlunderTimes;
+}
+bool HasWorldMapNews() {
+  return AnyOf(Datas<Escorts>().EscrotIngList,
+               [](auto& escort) { return escort->Status == PROTO_SOCIAL_SLG_ESCORT::EEscortComplete; });
 }

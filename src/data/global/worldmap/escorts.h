@@ -35,3 +35,8 @@ struct Escorts : Facet {
   Dict<std::string, Ref<PROTO_SOCIAL_SLG_FIGHT::TSCM_FIGHT_DATA>> mPlunderFightDatas;   // to watch them again
 };
 }
+
+// For the lobby's button, and whoever else asks
+bool IsEscorting();
+bool IsEscortTime();   // the player may sail or plunder one now
+bool HasWorldMapNews();

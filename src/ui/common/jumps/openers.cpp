@@ -52,7 +52,6 @@ constexpr Road kRoads[] = {
     {QuickUI_JiNeng, "SkillUILogic", IntFrom, 1},
     {QuickUI_DayTask, "DayTaskUILogic"},
     {QuickUI_RenWu, "TaskUILogic", AsIs},
-    {QuickUI_YanFaShu, "ResearchTreeUILogic", AsIs},
     {QuickUI_Yaojiang, "WheelOfFortureUILogic"},
     {QuiickUI_XinDongChouJiang, "HeartBeatLotteryUILogic"},
     {QuiickUI_XinDongZhongChou, "HeartBeatCrowdFundingUILogic"},
@@ -81,7 +80,6 @@ constexpr Road kRoads[] = {
     {QuickUI_PrintLuckDraw, "PrintLuckDrawUILogic", None, 0, IsUnlocked<10017>},
     {QuickUI_Commonder, "CommanderListUILogic", None, 0, IsUnlocked<1201>},
     {QuickUI_ALLTuZhuang, "ShipPaintingUILogic", AsIs},
-    {QuickUI_CompleteShipsHandBook, "CompleteShipsHandBookUILogic"},
     {QuickUI_ActivitySmallGameFishing, "ActivityDrawUILogic", NumberOr, 0},
     {QuickUI_ArenaItemSettings, "ArenaItemSettingsUILogic", IntOr, 1},   // MATCH_MODE
     {QuickUI_TaskChainUILogic, "TaskChainUILogic"},

@@ -56,7 +56,7 @@ void AnyTip::OnUpdate() {
 }
 
 void AnyTip::Appear() {
-  if (mIsHeld && FingersDown().empty()) return;
+  if (!Stays() && mIsHeld && FingersDown().empty()) return;
   ShowUI();
   if (mBeside) PlaceBeside(*mBeside);
   mRoot->scale = glm::vec3(0.5f);

@@ -18,7 +18,8 @@ class AnyTip : public PopUp {
 
  protected:
   void ShowAfter(float seconds, Weak<SceneObject> owner, TipsType side);
-  virtual void OnRelease() { HideUI(); }   // the finger that asked for it is up
+  virtual void OnRelease() { HideUI(); }         // the finger that asked for it is up
+  virtual bool Stays() const { return false; }   // true: a short touch is enough
 
  private:
   void Appear();

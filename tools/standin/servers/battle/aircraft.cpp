@@ -1,8 +1,9 @@
-// Aircraft of captains' carriers: they may take off whenever they ask, others see them fly, and enemies' flak thins them
-// out.
+// Aircraft of captains' carriers: they may take off whenever they ask, others see them fly, and enemies' flak thins
+// them out.
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/battle/tally.h"
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
@@ -51,10 +52,10 @@ void SeaBattle::OnFlight(std::uint32_t index, const TCM_WARPLANE_MOVE& move) {
         .UnitIndex = UnitOf(index, move.GroupIndex)},
        index);
   if (!std::exchange(flight->second.isSeen, true))   // their clients let it take off with its first move
-    Tell(SM_APPEAR,
-         {.Index = UnitOf(index, move.GroupIndex),
-          .Position = Coordinate3D{.px = move.current_x, .pz = move.current_z}},
-         index);
+    Tell(
+        SM_APPEAR,
+        {.Index = UnitOf(index, move.GroupIndex), .Position = Coordinate3D{.px = move.current_x, .pz = move.current_z}},
+        index);
 }
 
 void SeaBattle::OnLanded(std::uint32_t index, std::uint32_t group) {
@@ -67,7 +68,8 @@ void SeaBattle::OnLanded(std::uint32_t index, std::uint32_t group) {
 void SeaBattle::OrderFlak(std::uint32_t carrier, std::uint32_t group) {
   const Flight& flight = mFlights[{carrier, group}];
   for (const Ship& ship : mSea.ships)
-    if (ship.camp != mSea.Find(carrier)->camp && ship.IsAfloat() && glm::distance(ship.place, flight.place) < kFlakRange)
+    if (ship.camp != mSea.Find(carrier)->camp && ship.IsAfloat() &&
+        glm::distance(ship.place, flight.place) < kFlakRange)
       for (const Weapon& weapon : ship.figures.weapons)
         if (weapon.kind == kFlakGun || weapon.kind == kFlak)
           Tell(SM_AUTO_FIRE, {.UnitIndex = ship.index,
@@ -79,7 +81,7 @@ void SeaBattle::OrderFlak(std::uint32_t carrier, std::uint32_t group) {
 void SeaBattle::FireFlak() {
   for (auto& [key, flight] : mFlights) {
     const std::uint32_t index = key.first, group = key.second;
-    const Ship& carrier = *mSea.Find(index);
+    Ship& carrier = *mSea.Find(index);
     if (flight.isUp) OrderFlak(index, group);
     for (auto& [slot, plane] : flight.planes) {
       if (plane.hitPoints <= 0) {
@@ -88,7 +90,7 @@ void SeaBattle::FireFlak() {
         Tell(SM_WARPLANE_REILVE, {.UnitIndex = index, .EquipSlot = slot, .ReLiveType = 1});
         continue;
       }
-      for (const Ship& ship : mSea.ships) {
+      for (Ship& ship : mSea.ships) {
         const bool isInReach = ship.camp != carrier.camp && ship.IsAfloat() && flight.isUp && plane.hitPoints > 0 &&
                                glm::distance(ship.place, flight.place) < kFlakRange;
         if (!isInReach || mSea.Random(0, 1) > kFlakHits) continue;
@@ -102,6 +104,7 @@ void SeaBattle::FireFlak() {
                                   .WarplaneIndex = UnitOf(index, group)});
         if (plane.hitPoints > 0) continue;
         plane.back = mSea.now + kNewPlane;
+        ++ship.deeds[EReportField_BreakPlane], ++carrier.deeds[EReportField_BeBreakPlane];
         Tell(SM_WARPLANE_DIE, {.UnitIndex = index,
                                .EquipSlot = slot,
                                .BeKilledIndex = ship.index,

@@ -5,6 +5,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdBuffer.h"
 #include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/battle/tally.h"
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
@@ -55,7 +56,7 @@ void SeaBattle::EndBuffs(Ship& ship) {
 void SeaBattle::Mend(Ship& ship, float share) {
   const float whole = ship.figures.hitPoints, mended = std::min(std::round(whole * share), whole - ship.hitPoints);
   if (mended < 1) return;
-  ship.hitPoints += mended;
+  ship.hitPoints += mended, ship.deeds[EReportField_AddHP] += int(mended);
   Tell(SM_INC_HP, {.Index = ship.index, .hp = std::uint32_t(ship.hitPoints), .incValue = std::uint32_t(mended)});
 }
 
@@ -68,8 +69,7 @@ void SeaBattle::Suffer(Ship& ship) {
     const int effect = id == kFire ? emDamageEffect_Fire : id == kLeak ? emDamageEffect_WaterLeak : 0;
     if (share > 0) Mend(ship, share);
     if (share < 0)
-      Harm(ship, mSea.Find(buff.by), -share * ship.figures.hitPoints, effect, kNoShell,
-           id == kLeak ? kTorpedo : kMainGun);
+      Harm(ship, mSea.Find(buff.by), -share * ship.figures.hitPoints, effect, kNoShell, id == kLeak ? kLeaks : kBurns);
     if (!ship.IsAfloat()) return;
   }
   const bool isLeftAlone = mSea.now > ship.struck + kQuiet && !ship.buffs.contains(kRepair);

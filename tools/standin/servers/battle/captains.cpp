@@ -2,6 +2,7 @@
 #include "battle/control/angles.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/battle/tally.h"
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
@@ -10,7 +11,7 @@ constexpr double kShellLasts = 120;
 
 void SeaBattle::OnLogin(std::uint32_t index, const std::string& role, std::function<bool()> isThere,
                         std::function<void(Command, const std::string&)> say) {
-  Captain* captain = CaptainOf(index);
+  SeaCaptain* captain = CaptainOf(index);
   if (!captain || IsOver()) return;
   captain->role = role, captain->isThere = std::move(isThere), captain->say = std::move(say);
   if (!captain->hasLoaded || mPhase != Running) return SendLoadingInfo(*captain);
@@ -32,15 +33,15 @@ std::uint32_t SeaBattle::OnLookOn(const std::string& role, std::function<bool()>
 }
 
 bool SeaBattle::HasLost(std::uint32_t index) {
-  const Captain* captain = CaptainOf(index);
+  const SeaCaptain* captain = CaptainOf(index);
   return !IsOver() && captain && captain->hasLoaded && !captain->isThere();
 }
 void SeaBattle::LoadAgain(std::uint32_t index) {
-  if (Captain* captain = CaptainOf(index)) captain->hasLoaded = false, captain->clock.reset();
+  if (SeaCaptain* captain = CaptainOf(index)) captain->hasLoaded = false, captain->clock.reset();
 }
 
 void SeaBattle::OnLoaded(std::uint32_t index) {
-  Captain* captain = CaptainOf(index);
+  SeaCaptain* captain = CaptainOf(index);
   if (!captain || IsOver()) return;
   captain->hasLoaded = true;
   if (mPhase == Loading) return;   // the others are waited for
@@ -49,7 +50,7 @@ void SeaBattle::OnLoaded(std::uint32_t index) {
 }
 
 double SeaBattle::OnTime(std::uint32_t index, float clientTime) {
-  Captain* captain = CaptainOf(index);
+  SeaCaptain* captain = CaptainOf(index);
   if (!captain || !std::isfinite(clientTime)) return mSea.now;
   if (!captain->clock) captain->clock = clientTime - mSea.now;
   const double then = clientTime - *captain->clock;
@@ -86,6 +87,7 @@ void SeaBattle::OnAttack(std::uint32_t index, const TCM_ATTACK& attack) {
   if (!ship || !ship->IsAfloat()) return;
   for (const Weapon& weapon : ship->figures.weapons) {
     if (weapon.slot != int(attack.EquipSlot)) continue;
+    ship->deeds[LinesOf(weapon.kind).shots] += int(attack.Shells.size());
     for (const Ref<ShellInfo>& shell : attack.Shells)
       mSea.shells[shell->UID] = {.shooter = index,
                                  .kind = weapon.kind == kTorpedoPlane ? int(kTorpedo) : weapon.kind,
@@ -93,7 +95,8 @@ void SeaBattle::OnAttack(std::uint32_t index, const TCM_ATTACK& attack) {
                                  .pierces = weapon.pierces,
                                  .from = ship->place,
                                  .fired = time,
-                                 .ends = mSea.now + kShellLasts};
+                                 .ends = mSea.now + kShellLasts,
+                                 .isDropped = weapon.kind == kTorpedoPlane};
     Tell(SM_ATTACK, {.UnitIndex = index,
                      .EquipSlot = attack.EquipSlot,
                      .stdItem = attack.stdItem,
@@ -127,7 +130,7 @@ void SeaBattle::OnCall(std::uint32_t index) {
 }
 
 void SeaBattle::OnQuit(std::uint32_t index) {
-  Captain* captain = CaptainOf(index);
+  SeaCaptain* captain = CaptainOf(index);
   if (!captain) return;
   TellOne(*captain, SM_GOROOM);
   captain->say = nullptr, captain->isThere = [] { return false; };

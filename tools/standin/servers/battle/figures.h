@@ -13,7 +13,18 @@ namespace standin {
 using Props = std::map<int, int>;   // as messages carry them: hundredths and thousandths
 
 enum WeaponKind {   // StdWeapon.Type
-  kMainGun = 1, kSecondaryGun, kTorpedo, kFlakGun, kFlak, kTorpedoPlane, kBomber, kFighter, kMine
+  kMainGun = 1,
+  kSecondaryGun,
+  kTorpedo,
+  kFlakGun,
+  kFlak,
+  kTorpedoPlane,
+  kBomber,
+  kFighter,
+  kMine,
+  kMissile,
+  kBurns,
+  kLeaks   // no weapons, but they harm as well
 };
 
 struct Weapon {
@@ -36,8 +47,8 @@ struct Figures {
   void ReadProps();
 };
 Figures Changed(const Figures& ship, const std::map<int, float>& changes);   // shares that properties gain or lose
-void OpenRules();   // if they aren't yet
-Figures FiguresOf(int ship, int rank);   // an unknown ship borrows another's
+void OpenRules();                                                            // if they aren't yet
+Figures FiguresOf(int ship, int rank);                                       // an unknown ship borrows another's
 
 PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP MessageOf(const Figures& ship, std::uint32_t unit);
 PROTO_ARENA_LOGIC::TSM_PROP_CHANGE ChangeOf(const Figures& ship, std::uint32_t unit);

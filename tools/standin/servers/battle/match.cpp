@@ -3,6 +3,7 @@
 
 #include <functional>
 
+#include "messages/EErrorCode.h"
 #include "messages/PROTO_ACTION.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -13,9 +14,11 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_ROOM_WATCH.h"
+#include "messages/PROTO_TEST_DRIVE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdMapIcon.h"
-#include "tools/standin/servers/battle/sea_battle.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/reports.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/standin.h"
 using namespace PROTO_ARENA_LOADING;
@@ -39,36 +42,23 @@ struct Seat {
 struct Matches {
   struct Applicant {
     Room room;
-    Captain captain;
+    SeaCaptain captain;
+    std::uint32_t mode = 0;   // MATCH_MODE
   };
   List<Applicant> waiting;
-  std::map<std::string, Seat> seats;   // by check code
+  std::map<std::string, Seat> seats;          // by check code
   int battles = 0, onlookers = 0, sea = -1;   // sea: the last one's
 };
 
-static void Count(Room captain, const Deed& deed) {
-  constexpr Goal kWins[] = {Goal::WINS,         Goal::CRUISER_WINS,  Goal::DESTROYER_WINS, Goal::BATTLESHIP_WINS,
-                            Goal::CARRIER_WINS, Goal::SUBMARINE_WINS};   // by type of ship
-  Did(captain, Goal::BATTLES);
-  if (deed.kills) Did(captain, Goal::SINK, std::uint32_t(deed.kills));
-  if (deed.assists) Did(captain, Goal::ASSISTS, std::uint32_t(deed.assists));
-  if (deed.damage) Did(captain, Goal::DAMAGE, std::uint32_t(deed.damage));
-  if (deed.isAfloat) Did(captain, Goal::SURVIVE);
-  if (!deed.hasWon) return;
-  Did(captain, Goal::WINS);
-  if (deed.shipType > 0 && deed.shipType < int(std::size(kWins))) Did(captain, kWins[deed.shipType]);
-}
-
 static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
   battle->Pass(room.now() - start);
-  if (battle->IsOver()) {
-    for (const Deed& deed : battle->Deeds()) Guard("deeds at sea", [&] { Count(room.To(deed.role), deed); });
+  if (battle->IsOver())
     std::erase_if(room.State<Matches>().seats, [&](auto& seat) { return seat.second.battle == battle; });
-  } else
+  else
     room.after(kTick, [room, battle, start] { Tick(room, battle, start); });
 }
 
-static std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<Captain>& captains) {
+static std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<SeaCaptain>& captains) {
   Matches& matches = room.State<Matches>();
   std::mt19937 random(gSeed ? gSeed + matches.battles : std::random_device{}());
   ++matches.battles;
@@ -76,7 +66,10 @@ static std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<Captain>& cap
   OpenRules();
   const std::string sea = GetMetaData<StdMapIcon>(kFirstSea + matches.sea)->Mapicon;
   const int side = int(random() % 2);
-  const auto battle = std::make_shared<SeaBattle>(gSea.empty() ? sea : gSea, captains, side, random());
+  const auto battle = std::make_shared<SeaBattle>(!gSea.empty()         ? gSea
+                                                  : gWishes.sea.empty() ? sea
+                                                                        : gWishes.sea,
+                                                  captains, side, random());
   Tick(room, battle, room.now());
   return battle;
 }
@@ -89,13 +82,23 @@ static void SendStart(Room& room, const std::string& code) {
        .address_list = {TArenaAddress{.address = "127.0.0.1", .port = port, .type = "1", .socket_type = protocols}}});
 }
 
+static std::uint32_t KindOf(std::uint32_t mode) {   // EMATCH_TYPE
+  constexpr std::uint32_t kAthletics = 2, kLadder = 3;
+  return mode == kAthletics ? kLadder : gWishes.kind;
+}
+
 static void Begin(Matches& matches) {
-  List<Captain> captains;
+  List<SeaCaptain> captains;
   for (const auto& applicant : matches.waiting) captains.push_back(applicant.captain);
   const auto battle = BeginWith(matches.waiting[0].room, captains);
   const auto waiting = std::exchange(matches.waiting, {});
+  battle->wishes.kind = KindOf(waiting[0].mode);
   for (std::size_t i = 0; i < waiting.size(); ++i) {
     Room room = waiting[i].room;
+    battle->onEnd.push_back([room, i, &battle = *battle](int winner) {
+      Room home = room.isThere() ? room : room.To(room.role);   // his client may have been started again
+      Guard("a captain's report", [&] { Settle(home, battle, battle.Captains()[i], winner); });
+    });
     const std::string code = Format("standin-{0}-{1}", matches.battles, i);
     matches.seats[code] = {battle, battle->IndexOf(i)};
     SendStart(room, code);
@@ -115,27 +118,45 @@ static void Forget(Room& room) {
   std::erase_if(room.State<Matches>().waiting, [&](auto& applicant) { return applicant.room.own == room.own; });
 }
 
-static Captain CaptainFor(Room& room, int ship) {
-  Captain captain{.name = "晨曦舰长", .ship = ship};
+static SeaCaptain CaptainFor(Room& room, int ship) {
+  SeaCaptain captain{.name = "晨曦舰长", .ship = ship};
   for (const auto& owned : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
     if (int(owned->StdWarshipID) == ship) captain.rank = int(owned->Rank);
   const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  if (role) captain.ladder = int(role->LadderScore);
   captain.isBeginner = role && role->MilitaryRank <= kRecruit && !DoneSoFar(room, Goal::WINS);
   if (const int others = int(room.State<Matches>().waiting.size())) captain.name += Format(" {0}", others + 1);
   return captain;
 }
 
-const Answer kEnterMatch{CM_ROOM_MATCH_ENTER, [](Room& room, const TCM_ROOM_MATCH_ENTER& ask) {
-                           Forget(room);
-                           room.State<Matches>().waiting.push_back({room, CaptainFor(room, int(ask.ShipID))});
-                           room.Send(SM_ROOM_MATCH_ENTER, {.waittime = 5, .can_Cancel = true, .Mode = ask.Mode});
-                           BeginIfAllAreHere(room, false);
-                           room.after(kPatience, [room]() mutable { BeginIfAllAreHere(room, true); });
-                         }};
+const Answer kEnterMatch{
+    CM_ROOM_MATCH_ENTER, [](Room& room, const TCM_ROOM_MATCH_ENTER& ask) {
+      Forget(room);
+      room.State<Matches>().waiting.push_back({room, CaptainFor(room, int(ask.ShipID)), std::uint32_t(ask.Mode)});
+      room.Send(SM_ROOM_MATCH_ENTER, {.waittime = 5, .can_Cancel = true, .Mode = ask.Mode});
+      BeginIfAllAreHere(room, false);
+      room.after(kPatience, [room]() mutable { BeginIfAllAreHere(room, true); });
+    }};
 const Answer kCancelMatch{CM_ROOM_MATCH_CANCEL, [](Room& room) {
                             Forget(room);
                             room.Send(SM_ROOM_MATCH_LEAVE);
                           }};
+
+// A ship that he may not have, at her best, with him as the only captain.
+const Answer kTestDrive{PROTO_TEST_DRIVE::CM_DRIVE, [](Room& room, const PROTO_TEST_DRIVE::TCM_DRIVE& ask) {
+                          const auto ship = GetMetaData<StdWarship>(ask.ship_std_id, false);
+                          if (!ship || !ship->drivetest)
+                            return room.Send(PROTO_TEST_DRIVE::SM_ERROR,
+                                             {.error = PROTO_ERROR::eError_TestDrive_ShipFillError});
+                          ++room.Number("test drives");
+                          SeaCaptain captain = CaptainFor(room, ship->id);
+                          captain.rank = ship->rank_max;
+                          const auto battle = BeginWith(room, {captain});
+                          Matches& matches = room.State<Matches>();
+                          const std::string code = Format("test-drive-{0}", matches.battles);
+                          matches.seats[code] = {battle, battle->IndexOf(0)};
+                          SendStart(room, code);
+                        }};
 
 // A captain whose client was lost in a battle enters the lobby again: he is led back to his ship.
 const Answer kBackToSea{PROTO_ROOM_MAIN::CM_READY, [](Room& room) {
@@ -156,6 +177,7 @@ const Answer kAskWatch{
       const auto battle = matches.seats.empty() ? BeginWith(room, {}) : matches.seats.begin()->second.battle;
       const std::string code = Format("onlooker-{0}", ++matches.onlookers);
       matches.seats[code] = {battle, 0};
+      battle->onEnd.push_back([room, &battle = *battle](int winner) mutable { TellOnlooker(room, battle, winner); });
       room.Send(SM_ENTER_WATCH, {.own_check_code = code,
                                  .battle_info = TBattleInfo{.role_id = "sailor1",
                                                             .role_name = battle->State().ships[0].name,

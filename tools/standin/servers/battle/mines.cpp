@@ -3,6 +3,7 @@
 
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/battle/tally.h"
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
@@ -11,11 +12,12 @@ constexpr std::uint32_t kRack = 1, kOfSkill = 2, kMineReach = 78, kFirstMine = 5
 constexpr std::size_t kMostMines = 200;
 
 void SeaBattle::OnMine(std::uint32_t index, const ShellInfo& mine, std::uint32_t skill) {
-  const Ship* ship = mSea.Find(index);
+  Ship* ship = mSea.Find(index);
   if (!ship || !ship->IsAfloat() || !mine.StartPosition) return;
   const Coordinate3D& at = *mine.StartPosition;
   if (!std::isfinite(at.px + at.pz) || mMines.size() >= kMostMines) return;
   const std::uint32_t unit = kFirstMine + mMinesLaid++;
+  ++ship->deeds[EReportField_MineAtk];
   mMines[unit] = {.owner = index, .place = {at.px, at.pz}};
   Tell(SM_INIT_MINE, {.ShipIndex = index,
                       .UnitIndex = unit,
@@ -39,6 +41,7 @@ void SeaBattle::WatchMines() {
     }
     mine = mMines.erase(mine);
     Tell(SM_SETOFF_MINE, {.UnitIndex = unit});
+    ++owner.deeds[EReportField_MineHit];
     Harm(*victim, &owner, victim->figures.hitPoints * kMineHarm, 0, 0, kMine);
   }
 }

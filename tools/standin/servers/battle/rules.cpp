@@ -3,13 +3,13 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
 #include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/battle/tally.h"
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
 constexpr double kSunk = 15, kMayCall = 5, kAssist = 30, kStreak = 20;
 constexpr float kFanTakes = 0.6f;   // of a fresh ship's strength at most
 constexpr double kFan = 5;          // seconds between the first and the last torpedo of a fan
-constexpr std::uint32_t kKills = 3, kDamage = 4, kAssists = 56, kPoints = 28;
 constexpr std::uint32_t kFirstBlood = 999991, kFirstFlag = 101;
 constexpr int kPointsForSinking = 25, kPointsToWin = 1000;
 
@@ -24,6 +24,7 @@ void SeaBattle::FireAll() {
     }
     const Salvo salvo = Fire(mSea, ship);
     if (!salvo.weapon) continue;
+    ship.deeds[LinesOf(salvo.weapon->kind).shots] += int(salvo.shells.size());
     TSM_ATTACK attack{.UnitIndex = ship.index,
                       .EquipSlot = std::uint32_t(salvo.weapon->slot),
                       .Speed = salvo.weapon->speed,
@@ -95,15 +96,20 @@ void SeaBattle::Strike(Ship& victim, std::uint32_t id) {
   const bool pierces = shell.kind == kTorpedo || shell.pierces > victim.figures.armour * mSea.Random(0.5f, 1.2f);
   if (!pierces) damage /= 4;
   if (pierces && mSea.Random(0, 1) < 0.08f) damage *= 1.6f, effects = emDamageEffect_CRITICALSTRIKE;
-  if (Captain* captain = CaptainOf(by.index); captain && pierces)
+  const int weapon = shell.isDropped ? int(kTorpedoPlane) : shell.kind;
+  ++by.deeds[LinesOf(weapon).hits], by.deeds[EReportField_Scabbing] += pierces,
+      by.deeds[EReportField_Crit] += effects != 0;
+  if (SeaCaptain* captain = CaptainOf(by.index); captain && pierces)
     TellOne(*captain, SM_BEATTACK, {.BulletType = std::uint32_t(shell.kind)});
   else if (captain)
     TellOne(*captain, SM_ATTACK_MISS, {.UnitIndex = victim.index, .miss_index = by.index});
   if (shell.kind == kTorpedo) damage = OfFan(victim, mSea.now, damage);
-  Harm(victim, &by, damage, effects, id, shell.kind);
+  Harm(victim, &by, damage, effects, id, weapon);
   if (!victim.IsAfloat()) return;
-  if (shell.kind == kTorpedo && mSea.Random(0, 1) < 0.5f) Give(victim, kLeak, by.index);
-  if (shell.kind != kTorpedo && mSea.Random(0, 1) < 0.04f) Give(victim, kFire, by.index);
+  if (shell.kind == kTorpedo && mSea.Random(0, 1) < 0.5f)
+    Give(victim, kLeak, by.index), ++by.deeds[EReportField_BuffWater];
+  if (shell.kind != kTorpedo && mSea.Random(0, 1) < 0.04f)
+    Give(victim, kFire, by.index), ++by.deeds[EReportField_BuffFire];
   if (by.curse) Give(victim, std::exchange(by.curse, 0), by.index);
 }
 
@@ -111,7 +117,11 @@ void SeaBattle::Harm(Ship& victim, Ship* by, float damage, int effects, std::uin
   const float done = std::min(std::max(std::round(damage), 1.f), victim.hitPoints);
   victim.hitPoints -= done;
   victim.struck = mSea.now;
-  if (by) by->damage += int(done), by->hasNews = true, victim.hitters[by->index] = mSea.now;
+  victim.deeds[LinesOf(kind).taken] += int(done), victim.deeds[EReportField_DecHP] += int(done);
+  if (by) {
+    by->deeds[LinesOf(kind).done] += int(done), by->deeds[EReportField_AtkOut] += int(done);
+    by->hasNews = true, victim.hitters[by->index] = mSea.now;
+  }
   Tell(SM_DAMAGE, {.Index = victim.index,
                    .hp = std::uint32_t(victim.hitPoints),
                    .Damage = std::uint32_t(done),
@@ -125,19 +135,22 @@ void SeaBattle::Harm(Ship& victim, Ship* by, float damage, int effects, std::uin
 
 void SeaBattle::Sink(Ship& victim, Ship* by, int kind) {
   victim.back = mSea.now + kSunk, victim.called = mSea.now + kMayCall;
-  victim.speed = 0, victim.streak = 0, victim.curse = 0;
+  victim.speed = 0, victim.streak = 0, victim.unbroken = 0, victim.curse = 0, ++victim.deeds[EReportField_Die];
   Tell(SM_DIE, {.Index = victim.index, .BeKilledIndex = by ? by->index : 0, .BulletType = std::uint32_t(kind)});
   EndBuffs(victim);
-  if (Captain* captain = CaptainOf(victim.index))
+  if (SeaCaptain* captain = CaptainOf(victim.index))
     TellOne(*captain, SM_RELIVE_CD, {.time = std::uint32_t(kMayCall), .ForceTime = std::uint32_t(kSunk)});
   for (const auto& [index, when] : std::exchange(victim.hitters, {}))
     if (Ship* helper = mSea.Find(index); helper && helper != by && mSea.now - when < kAssist)
-      ++helper->assists, helper->hasNews = true;
+      ++helper->deeds[EReportField_Assist], helper->hasNews = true;
   if (!by) return;
-  ++by->kills, by->hasNews = true;
+  ++by->deeds[EReportField_AtkKill], by->hasNews = true;
   mPoints[by->camp] += kPointsForSinking;
   by->streak = mSea.now - std::exchange(by->lastKill, mSea.now) < kStreak ? by->streak + 1 : 1;
   const bool isFirst = !std::exchange(mHasBlood, true);
+  by->deeds[EReportField_KillFirst] += isFirst;
+  if (++by->unbroken >= 3 && by->unbroken <= 7) ++by->deeds[EReportField_KillUntilDie3 + by->unbroken - 3];
+  by->deeds[EReportField_KillDouble] += by->streak == 2, by->deeds[EReportField_KillThird] += by->streak == 3;
   if (isFirst || by->streak > 1)
     Tell(SM_NOTICE, {.TemplateId = kFirstBlood + (isFirst ? 0 : std::min(by->streak, 3) - 1), .UnitIndex = by->index});
 }
@@ -157,6 +170,17 @@ void SeaBattle::Raise(Ship& ship) {
 
 // Flags and points
 
+// One takes it, the others help; later they defend it.
+void SeaBattle::CountFlag(const FlagZone& flag, bool isTaken) {
+  int line = isTaken ? EReportField_GetFlag : EReportField_DefenseFlag;
+  for (Ship& ship : mSea.ships) {
+    if (ship.camp != flag.owner || !ship.IsAfloat() || glm::distance(ship.place, flag.centre) >= FlagZone::kRange)
+      continue;
+    ++ship.deeds[line];
+    if (isTaken) line = EReportField_HelpGetFlag;
+  }
+}
+
 void SeaBattle::WatchFlags(float seconds) {
   for (std::size_t i = 0; i < mSea.flags.size(); ++i) {
     FlagZone& flag = mSea.flags[i];
@@ -165,7 +189,9 @@ void SeaBattle::WatchFlags(float seconds) {
     for (const Ship& ship : mSea.ships)
       if (ship.IsAfloat() && glm::distance(ship.place, flag.centre) < FlagZone::kRange) camps.insert(ship.camp);
     const auto before = std::tuple(flag.taker, flag.isContested);
-    if (flag.Pass(camps, seconds))
+    const bool isTaken = flag.Pass(camps, seconds);
+    if (isTaken || (flag.isContested && !std::get<1>(before))) CountFlag(flag, isTaken);
+    if (isTaken)
       Tell(SM_FLAG_BELONG, {.UnitIndex = unit, .CampID = std::uint32_t(flag.owner)});
     else if (before != std::tuple(flag.taker, flag.isContested))
       Tell(SM_FLAG_UPDATE, {.UnitIndex = unit,
@@ -175,22 +201,38 @@ void SeaBattle::WatchFlags(float seconds) {
   }
 }
 
+// Who is nearest has found her.
+void SeaBattle::CountSightings() {   // each second
+  for (Ship& ship : mSea.ships) {
+    const bool wasKnown = std::exchange(ship.isKnown, ship.IsAfloat() && mSea.IsSeen(ship));
+    if (wasKnown || !ship.isKnown) continue;
+    Ship* finder = nullptr;
+    for (Ship& other : mSea.ships)
+      if (other.camp != ship.camp && other.IsAfloat() &&
+          (!finder || glm::distance(other.place, ship.place) < glm::distance(finder->place, ship.place)))
+        finder = &other;
+    if (finder) ++finder->deeds[EReportField_Lighting];
+  }
+}
+
 void SeaBattle::CountPoints() {
   for (const FlagZone& flag : mSea.flags)
     if (flag.owner) ++mPoints[flag.owner];
   for (const int camp : {1, 2})
     Tell(SM_CAMP_REPORT_UPDATE,
          {.CampID = std::uint32_t(camp),
-          .Report = {TReportField{.ID = kPoints, .Value = std::min(mPoints[camp], kPointsToWin)}}});
+          .Report = {TReportField{.ID = EReportField_DeathModeValue, .Value = std::min(mPoints[camp], kPointsToWin)}}});
 }
 
+static Ref<TReportField> Line(Ship& ship, int field) {
+  return TReportField{.ID = std::uint32_t(field), .Value = ship.deeds[field]};
+}
 void SeaBattle::ReportDeeds() {
   for (Ship& ship : mSea.ships)
     if (std::exchange(ship.hasNews, false))
       Tell(SM_REPORT_UPDATE, {.RoleIndex = ship.index,
-                              .Report = {TReportField{.ID = kKills, .Value = ship.kills},
-                                         TReportField{.ID = kDamage, .Value = ship.damage},
-                                         TReportField{.ID = kAssists, .Value = ship.assists}}});
+                              .Report = {Line(ship, EReportField_AtkKill), Line(ship, EReportField_AtkOut),
+                                         Line(ship, EReportField_Assist)}});
 }
 
 int SeaBattle::Winner() const {

@@ -35,7 +35,7 @@ struct Ship {
   std::uint32_t index = 0;
   int camp = 0;
   std::string name;
-  int level = 1;
+  int level = 1, ladder = 0;   // ladder: her captain's score
   Temper temper;
   Figures whole, figures;   // as she left the yard, and as buffs have changed her
   glm::vec2 start{0}, place{0};
@@ -45,15 +45,18 @@ struct Ship {
   double struck = -100, back = 0, called = 0;   // last time; floats again; may be asked to
   double fanBegan = -100;                       // when the first torpedo of several struck her
   float fanTook = 0;
-  std::map<std::uint32_t, Buff> buffs;          // by their numbers in the rules
-  std::map<int, float> changes;                 // shares of properties, by all buffs together
-  std::uint32_t curse = 0;                      // a buff for the next ship that she strikes
-  std::map<int, double> loaded;                 // by slot
-  std::uint32_t barrages = 0;                   // that she has called
+  std::map<std::uint32_t, Buff> buffs;   // by their numbers in the rules
+  std::map<int, float> changes;          // shares of properties, by all buffs together
+  std::uint32_t curse = 0;               // a buff for the next ship that she strikes
+  std::map<int, double> loaded;          // by slot
+  std::uint32_t barrages = 0;            // that she has called
   std::map<std::uint32_t, double> hitters;
-  int kills = 0, damage = 0, assists = 0, streak = 0;
+  std::map<int, int> deeds;   // what the report counts: EReportFieldID
+  int streak = 0;             // of sinkings, one soon after the other
+  int unbroken = 0;           // sinkings since she was sunk herself
   double lastKill = -100;
-  bool hasNews = false;   // of the last line
+  bool hasNews = false;   // of her deeds
+  bool isKnown = false;   // seen by the other side a second ago
   Mind mind;
   bool IsAfloat() const { return hitPoints > 0; }
   glm::vec2 Way() const { return Ahead2(heading) * speed; }
@@ -70,7 +73,8 @@ struct Shell {
   glm::vec2 from{0}, aim{0};
   float speed = 50;
   double fired = 0, ends = 0;
-  bool isJudged = false;   // here: computers fire at each other
+  bool isJudged = false;    // here: computers fire at each other
+  bool isDropped = false;   // a torpedo, by a plane
 };
 
 struct Sea {

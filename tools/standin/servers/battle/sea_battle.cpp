@@ -14,7 +14,7 @@ using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
-constexpr int kFleet = 6, kDuration = 600, kCountdown = 5, kPointsToWin = 1000;
+constexpr int kFleet = 6, kCountdown = 5, kPointsToWin = 1000;
 constexpr double kPatience = 60;   // seconds that a battle waits for captains who don't arrive
 constexpr float kStep = 0.1f, kMoveGap = 0.2f, kFlagGap = 0.5f, kLookAhead = 0.3f;
 constexpr std::uint32_t kFirstFlag = 101;   // ships count from 1
@@ -31,28 +31,29 @@ static List<int> WeathersOf(const std::string& scene) {   // with the hours that
   return types;
 }
 
-SeaBattle::SeaBattle(const std::string& scene, const List<Captain>& captains, int firstSide, std::uint32_t seed)
+SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, int firstSide, std::uint32_t seed)
     : mSea(scene, seed), mScene(scene), mCaptains(captains) {
   OpenRules();
   const auto weathers = WeathersOf(scene);
   if (!weathers.empty()) mWeather = weathers[mSea.random() % weathers.size()];
   int rank = 1, stars = captains.empty() ? 5 : 1;   // the computer's ships are as good as the captains'
-  for (const Captain& captain : mCaptains)
+  for (const SeaCaptain& captain : mCaptains)
     rank = std::max(rank, captain.rank), stars = std::max(stars, StarsOf(captain.ship));
   for (std::size_t i = 0; i < mCaptains.size(); ++i)   // by turns on either side
     mCaptains[i].index = std::uint32_t(1 + i / 2 + (i + firstSide) % 2 * kFleet);
   List<int> models(kFleet);
-  for (const Captain& captain : mCaptains) models[(captain.index - 1) % kFleet] = captain.ship;
+  for (const SeaCaptain& captain : mCaptains) models[(captain.index - 1) % kFleet] = captain.ship;
   const List<Pair> pairs = Muster(mSea.random, models, stars);
   for (const int side : {0, 1})
     for (const Pair& pair : pairs) {
-      const Captain* captain = CaptainOf(std::uint32_t(mSea.ships.size() + 1));
+      const SeaCaptain* captain = CaptainOf(std::uint32_t(mSea.ships.size() + 1));
       if (captain)
-        AddShip(side + 1, {captain->name, captain->ship, LevelFor(StarsOf(captain->ship))}, captain->rank);
+        AddShip(side + 1, {captain->name, captain->ship, LevelFor(StarsOf(captain->ship))}, captain->rank),
+            mSea.ships.back().ladder = captain->ladder;
       else
         AddShip(side + 1, pair.sailors[side], rank);
     }
-  for (const Captain& captain : mCaptains)
+  for (const SeaCaptain& captain : mCaptains)
     if (captain.isBeginner) HumbleEnemiesOf(CampOf(captain));
   AddFlags();
   mProgress.resize(mSea.ships.size());
@@ -67,29 +68,15 @@ void SeaBattle::HumbleEnemiesOf(int camp) {
   }
 }
 
-List<Deed> SeaBattle::Deeds() const {
-  List<Deed> deeds;
-  for (const Captain& captain : mCaptains) {
-    if (!mWinner || !captain.hasLoaded || captain.index > mSea.ships.size()) continue;
-    const Ship& ship = mSea.ships[captain.index - 1];
-    deeds.push_back({.role = captain.role,
-                     .shipType = captain.ship / 1000 - 10,
-                     .kills = ship.kills,
-                     .assists = ship.assists,
-                     .damage = ship.damage,
-                     .hasWon = ship.camp == mWinner,
-                     .isAfloat = ship.IsAfloat()});
-  }
-  return deeds;
-}
-
 void SeaBattle::AddShip(int camp, const Sailor& sailor, int rank) {
+  constexpr int kLowest = 600, kStep = 45;   // on the ladder, for each level
   const int place = int(mSea.ships.size()) % kFleet;
   const float side = camp == 1 ? -1 : 1, size = mSea.waters.Size();
   Ship ship{.index = std::uint32_t(mSea.ships.size() + 1),
             .camp = camp,
             .name = sailor.name,
             .level = sailor.level,
+            .ladder = kLowest + kStep * sailor.level,
             .temper = sailor.temper,
             .figures = FiguresOf(sailor.ship, rank)};
   const glm::vec2 wanted{(float(place) - 2.5f) * 38 * -side, side * size * (place % 2 ? 0.62f : 0.55f)};
@@ -105,27 +92,27 @@ void SeaBattle::AddFlags() {
     mSea.flags.push_back({.name = name, .centre = mSea.waters.NearestFree(glm::vec2(x, z) * size, 20)});
 }
 
-Captain* SeaBattle::CaptainOf(std::uint32_t index) {
-  for (Captain& captain : mCaptains)
+SeaCaptain* SeaBattle::CaptainOf(std::uint32_t index) {
+  for (SeaCaptain& captain : mCaptains)
     if (captain.index == index) return &captain;
   return nullptr;
 }
 bool SeaBattle::IsEmpty() const {
   return std::none_of(mCaptains.begin(), mCaptains.end(),
-                      [](const Captain& captain) { return captain.isThere && captain.isThere(); });
+                      [](const SeaCaptain& captain) { return captain.isThere && captain.isThere(); });
 }
 
 // What captains are told at first
 
 // Several may have the same role: each sees his own under its name.
-static std::string RoleFor(const Captain& reader, std::uint32_t index) {
+static std::string RoleFor(const SeaCaptain& reader, std::uint32_t index) {
   return reader.index == index ? reader.role : Format("sailor{0}", index);
 }
 
 void SeaBattle::OnChat(std::uint32_t index, const PROTO_ARENA_CHAT::TCM_CHAT& chat) {
   using namespace PROTO_ARENA_CHAT;
   const Ship* speaker = mSea.Find(index);
-  for (const Captain& captain : mCaptains)
+  for (const SeaCaptain& captain : mCaptains)
     if (speaker && captain.hasLoaded && (chat.Type == emChatChannel_All || CampOf(captain) == speaker->camp))
       TellOne(captain, SM_CHAT,
               {.Type = chat.Type,
@@ -135,14 +122,15 @@ void SeaBattle::OnChat(std::uint32_t index, const PROTO_ARENA_CHAT::TCM_CHAT& ch
                .VivudezInfo = PROTO_ARENA_CHAT::TVivudezInfo{}});
 }
 
-void SeaBattle::SendLoadingInfo(const Captain& captain) {
+void SeaBattle::SendLoadingInfo(const SeaCaptain& captain) {
   const auto map = MapOf(mScene);
   TSM_LOADING_INFO info{.map_id = std::uint32_t(map->Id),
                         .map_name = GetProperty(map, "MapName").Get<std::string>(),
-                        .keep_time = kDuration,
+                        .keep_time = std::uint32_t(wishes.seconds),
                         .CltMapName = mScene,
-                        .map_type = WARSHIP::emBattleType_Die,
+                        .map_type = wishes.mode,
                         .win_value = kPointsToWin,
+                        .BattleManagerBattleType = wishes.kind,
                         .battle_id = "standin"};
   for (const Ship& ship : mSea.ships)
     info.players.push_back(ArenaPlayer{.roleid = RoleFor(captain, ship.index),
@@ -151,11 +139,13 @@ void SeaBattle::SendLoadingInfo(const Captain& captain) {
                                        .rolelevel = std::uint32_t(ship.level),
                                        .rolecamp = std::uint32_t(ship.camp),
                                        .StdWarShipID = std::uint32_t(ship.figures.id),
-                                       .WarshipRank = std::uint32_t(ship.figures.rank)});
+                                       .WarshipRank = std::uint32_t(ship.figures.rank),
+                                       .LadderScore = std::uint32_t(ship.ladder),
+                                       .LadderScoreType = 1});
   TellOne(captain, SM_LOADING_INFO, info);
 }
 
-void SeaBattle::SendShips(const Captain& captain) {
+void SeaBattle::SendShips(const SeaCaptain& captain) {
   TellOne(captain, SM_INIT_BEGIN);
   if (mSea.Find(captain.index)) TellOne(captain, SM_SELF_HERO, {.SelfRoleIndex = captain.index});
   for (const Ship& ship : mSea.ships) {
@@ -192,10 +182,11 @@ void SeaBattle::SendShips(const Captain& captain) {
   TellOne(captain, SM_INIT_END);
 }
 
-void SeaBattle::SendStart(const Captain& captain) {
-  const auto left = std::uint32_t(std::max(mStart + kDuration - mSea.now, 0.));
+void SeaBattle::SendStart(const SeaCaptain& captain) {
+  const auto left = std::uint32_t(std::max(mStart + wishes.seconds - mSea.now, 0.));
   const auto end = std::uint64_t(std::time(nullptr)) + left;
-  TellOne(captain, SM_START, {.DurationTime = left, .timestamp = end, .starttimestamp = end - kDuration});
+  TellOne(captain, SM_START,
+          {.DurationTime = left, .timestamp = end, .starttimestamp = end - std::uint64_t(wishes.seconds)});
 }
 
 // Time
@@ -208,7 +199,7 @@ void SeaBattle::Step(float seconds) {
   if (mPhase == Loading) Load(seconds);
   if (mPhase == Ready && mSea.now >= mStart) {
     mPhase = Running;
-    for (Captain& captain : mCaptains)
+    for (SeaCaptain& captain : mCaptains)
       if (captain.hasLoaded) SendStart(captain);
   }
   if (mPhase == Running) Run(seconds);
@@ -220,12 +211,12 @@ void SeaBattle::Load(float seconds) {
   bool isWaiting = false;
   for (const Ship& ship : mSea.ships) {
     float& progress = mProgress[ship.index - 1];
-    const Captain* captain = CaptainOf(ship.index);
+    const SeaCaptain* captain = CaptainOf(ship.index);
     if (captain) isWaiting |= !captain->hasLoaded && !isLate;
     const float before = progress;
     if (!captain) progress = std::min(progress + mSea.Random(0, 60) * seconds, 100.f);
     if (int(before / 10) == int(progress / 10)) continue;
-    for (const Captain& reader : mCaptains)
+    for (const SeaCaptain& reader : mCaptains)
       if (!reader.role.empty())
         TellOne(reader, SM_LOADING_SYN, {.index = ship.index, .procees = std::uint32_t(progress)});
   }
@@ -235,13 +226,13 @@ void SeaBattle::Load(float seconds) {
 
 void SeaBattle::Begin() {
   mPhase = Ready, mStart = mSea.now + kCountdown;
-  for (Captain& captain : mCaptains)
+  for (SeaCaptain& captain : mCaptains)
     if (captain.hasLoaded) SendShips(captain);
   Tell(SM_READY, {.Waittime = kCountdown});
 }
 
 bool SeaBattle::IsSailed(std::uint32_t index) {
-  const Captain* captain = CaptainOf(index);
+  const SeaCaptain* captain = CaptainOf(index);
   return captain && captain->hasLoaded && captain->isThere();
 }
 
@@ -268,12 +259,12 @@ void SeaBattle::Run(float seconds) {
     if (ship.IsAfloat()) Suffer(ship);
   }
   FireFlak(), ThinSmoke();
-  CountPoints(), ReportDeeds();
+  CountPoints(), CountSightings(), ReportDeeds();
   const int winner = Winner();
-  if (winner || mSea.now > mStart + kDuration) End(winner ? winner : mPoints[1] >= mPoints[2] ? 1 : 2);
+  if (winner || mSea.now > mStart + wishes.seconds) End(winner ? winner : mPoints[1] >= mPoints[2] ? 1 : 2);
   if (!IsEmpty()) mLastSeen = mSea.now;
-  const bool isAwaited =
-      std::any_of(mCaptains.begin(), mCaptains.end(), [&](const Captain& captain) { return HasLost(captain.index); });
+  const bool isAwaited = std::any_of(mCaptains.begin(), mCaptains.end(),
+                                     [&](const SeaCaptain& captain) { return HasLost(captain.index); });
   if (IsEmpty() && (!isAwaited || mSea.now > mLastSeen + kPatience)) mPhase = Over;
 }
 
@@ -296,8 +287,11 @@ void SeaBattle::ReportMoves() {
 }
 
 void SeaBattle::End(int winner) {
-  mPhase = Over, mWinner = winner;
+  mPhase = Over;
+  if (!wishes.ends.empty() && !mCaptains.empty())
+    winner = wishes.ends == "won" ? CampOf(mCaptains[0]) : 3 - CampOf(mCaptains[0]);
   Tell(SM_SEND_VICTORY_CAMP, {.camp_id = std::uint32_t(winner)});
-  for (const Captain& captain : mCaptains) TellOne(captain, SM_GOROOM);
+  for (const auto& tell : onEnd) tell(winner);
+  for (const SeaCaptain& captain : mCaptains) TellOne(captain, SM_GOROOM);
 }
 }

@@ -3,13 +3,14 @@
 //   sea_battle.cpp   its course: loading, start, end      captains.cpp   what captains' clients say
 //   rules.cpp        hits, sinkings, points               sailors.cpp, gunners.cpp   the computer's ships
 //   buffs.cpp        fires, repairs, what skills change   skills.cpp                 what captains' skills do
-//   muster.cpp       who meets
+//   muster.cpp       who meets                            reports.cpp, tally.h         what it was worth
 #pragma once
 #include <functional>
 
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "net/codec/codec.h"
 #include "tools/standin/servers/battle/sea.h"
+#include "tools/standin/servers/battle/wishes.h"
 
 namespace PROTO_ARENA_LOGIC {
 struct ShellInfo;
@@ -28,9 +29,10 @@ struct TCM_SKILL_SKY_BOMB;
 }
 
 namespace standin {
-struct Captain {
+struct SeaCaptain {
   std::string name;
   int ship = 0, rank = 1;    // by the rules' numbers
+  int ladder = 0;            // his score
   bool isBeginner = false;   // so are those who fight him
 
   std::uint32_t index = 0;   // of his ship in the battle
@@ -41,22 +43,15 @@ struct Captain {
   std::optional<double> clock;   // his client's time less the battle's
 };
 
-struct Deed {   // of one captain who stayed to the end
-  std::string role;
-  int shipType = 0, kills = 0, assists = 0, damage = 0;
-  bool hasWon = false, isAfloat = false;
-};
-
 class SeaBattle {
  public:
   // First side 1: the first captain is of camp 2. Battles with the same seed begin alike.
-  SeaBattle(const std::string& scene, const List<Captain>& captains, int firstSide = 0,
+  SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, int firstSide = 0,
             std::uint32_t seed = std::random_device{}());
   std::uint32_t IndexOf(std::size_t captain) const { return mCaptains[captain].index; }
   bool IsOver() const { return mPhase == Over; }
-  List<Deed> Deeds() const;   // none when it was broken off
-  bool IsEmpty() const;       // all captains have left
-  void Pass(double until);    // seconds since it was made
+  bool IsEmpty() const;      // all captains have left
+  void Pass(double until);   // seconds since it was made
 
   // What a captain's client says; `index` is his ship's.
   void OnLogin(std::uint32_t index, const std::string& role, std::function<bool()> isThere,
@@ -91,36 +86,41 @@ class SeaBattle {
   // To all captains, but for the one who sails `but`. A `time` in it is the battle's: each reads it by his own clock.
   template <class Body>
   void Tell(FromServer<Body> command, const std::type_identity_t<Body>& body, std::uint32_t but = 0, int camp = 0) {
-    for (Captain& captain : mCaptains)
+    for (SeaCaptain& captain : mCaptains)
       if (captain.hasLoaded && captain.index != but && (!camp || CampOf(captain) == camp))
         TellOne(captain, command, body);
   }
   const Sea& State() const { return mSea; }
   const int* Points() const { return mPoints; }   // of camps 1 and 2
+  const std::string& Scene() const { return mScene; }
+  const List<SeaCaptain>& Captains() const { return mCaptains; }
+  double Lasted() const { return mSea.now - mStart; }
+  Wishes wishes = gWishes;                       // its own, until captains log in
+  List<std::function<void(int winner)>> onEnd;   // before the captains are sent home
 
  private:
   enum Phase { Loading, Ready, Running, Over };
-  Captain* CaptainOf(std::uint32_t index);
+  SeaCaptain* CaptainOf(std::uint32_t index);
   bool IsSailed(std::uint32_t index);   // by a captain's client; one that hears of her moves stops reporting them
-  int CampOf(const Captain& captain) {
+  int CampOf(const SeaCaptain& captain) {
     const Ship* ship = mSea.Find(captain.index);
     return ship ? ship->camp : 0;
   }
   template <class Body>
-  static void TellOne(const Captain& captain, FromServer<Body> command, std::type_identity_t<Body> body) {
+  static void TellOne(const SeaCaptain& captain, FromServer<Body> command, std::type_identity_t<Body> body) {
     if constexpr (requires { requires std::is_same_v<decltype(body.time), float>; })
       body.time += float(captain.clock.value_or(0));
     if (captain.say) captain.say(command, Encode(SchemaOf<Body>(), &body));
   }
-  static void TellOne(const Captain& captain, FromServer<> command) {
+  static void TellOne(const SeaCaptain& captain, FromServer<> command) {
     if (captain.say) captain.say(command, "");
   }
   void AddShip(int camp, const Sailor& sailor, int rank);
   void HumbleEnemiesOf(int camp);
   void AddFlags();
-  void SendLoadingInfo(const Captain& captain);
-  void SendShips(const Captain& captain);
-  void SendStart(const Captain& captain);
+  void SendLoadingInfo(const SeaCaptain& captain);
+  void SendShips(const SeaCaptain& captain);
+  void SendStart(const SeaCaptain& captain);
 
   void Step(float seconds);
   void Load(float seconds);
@@ -155,6 +155,8 @@ class SeaBattle {
   void OrderFlak(std::uint32_t carrier, std::uint32_t group);
   void WatchMines();
   void WatchFlags(float seconds);
+  void CountFlag(const FlagZone& flag, bool isTaken);
+  void CountSightings();
   void CountPoints();
   void ReportDeeds();
   int Winner() const;   // 0: nobody yet
@@ -191,13 +193,13 @@ class SeaBattle {
   Sea mSea;
   std::string mScene;
   int mWeather = 0;   // StdWarWeather.Weathertype; 0: the scene's own
-  List<Captain> mCaptains;
+  List<SeaCaptain> mCaptains;
   List<float> mProgress;   // of ships while they load, to 100
   Phase mPhase = Loading;
   double mLastSeen = 0;   // when a captain was there last
   double mStart = 0, mNextSecond = 0, mNextMoves = 0, mNextFlags = 0;
   std::uint32_t mNextOnlooker = 1000;   // beyond all ships
-  int mPoints[3] = {}, mWinner = 0;
+  int mPoints[3] = {};
   bool mHasBlood = false;
 };
 }

@@ -154,6 +154,6 @@ void SeaBattle::OnHeavyTorpedo(std::uint32_t index, const TCM_SKILL_HETorpedo& s
 void SeaBattle::OnStrike(std::uint32_t index, std::uint32_t target, std::uint32_t shell) {
   Ship *by = mSea.Find(index), *victim = mSea.Find(target);
   if (!by || !victim || !victim->IsAfloat() || by->camp == victim->camp) return;
-  Harm(*victim, by, victim->figures.hitPoints * kPart, 0, shell, kBomber);
+  Harm(*victim, by, victim->figures.hitPoints * kPart, 0, shell, shell ? kMissile : kBomber);
 }
 }

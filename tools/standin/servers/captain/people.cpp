@@ -1,12 +1,10 @@
-// The captain's friends and his crew.
+// The captain's friends.
 #include "messages/PROTO_FRIEND.h"
-#include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_FRIEND;
-using namespace PROTO_MEMBER;
 
 namespace standin {
 // All whom clients play know each other, unless a scenario has no friends.
@@ -54,21 +52,5 @@ static void Gift(Room& room, const TCM_FRIEND_VIT_SEND& ask) {
   Did(room, Goal::GIFTS);
 }
 
-static Ref<TMemberProp> Member(Room& room, const Text& id) {
-  for (const auto& member : room.Said(SM_MEMBER_LIST).members)
-    if (ToText(member->obj_id) == ToText(id)) return member;
-  return nullptr;
-}
-static void Crew(Room& room) { room.Send(SM_MEMBER_LIST, room.Said(SM_MEMBER_LIST)); }
-static void LevelUp(Room& room, const TCM_MEMBER_LEVEL_UP_ITEM& ask) {
-  const auto member = Member(room, ask.MemberID);
-  if (member && Take(room, ItemOfKind(room, ask.ItemID), ask.ItemNum))
-    room.Send(SM_MEMBER_LEVEL_UP, {.obj_id = ask.MemberID, .level_now = ++member->level});
-}
-
-const Answers kPeople{{CM_FRIEND_LIST, Friends},
-                      {CM_FRIEND_OPT, FriendOperation},
-                      {CM_FRIEND_VIT_SEND, Gift},
-                      {CM_MEMBER_GET, Crew},
-                      {CM_MEMBER_LEVEL_UP_ITEM, LevelUp}};
+const Answers kPeople{{CM_FRIEND_LIST, Friends}, {CM_FRIEND_OPT, FriendOperation}, {CM_FRIEND_VIT_SEND, Gift}};
 }

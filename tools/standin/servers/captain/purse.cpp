@@ -114,11 +114,7 @@ static bool AddFuel(Room& room, const StdItem_Stuff& item, std::uint32_t count) 
 }
 static bool AddExperience(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
   if (item.id != kExperienceItself) return false;
-  auto& role = room.Said(SM_ROLE_INFO).RoleInfo;
-  if (!role) role = TcltRoleInfo{};
-  role->Exp += count;
-  room.Send(SM_EXP, {.exp = role->Exp});
-  return true;
+  return Learn(room, count), true;
 }
 const Goods kGoods[] = {{kMoney, AddMoney}, {kFuel, AddFuel}, {kExperience, AddExperience}};
 

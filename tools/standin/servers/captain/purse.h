@@ -12,6 +12,7 @@ namespace standin {
 bool CanPay(Room& room, std::uint32_t currency, std::uint32_t price);   // for modules that refuse in their own way
 bool Pay(Room& room, std::uint32_t currency, std::uint32_t price);   // ECurrencyType; false: he was told that he can't
 void Earn(Room& room, std::uint32_t currency, std::uint32_t amount);
+void Learn(Room& room, std::uint32_t experience);   // ranks.cpp: he rises by it
 
 Ref<PROTO_ITEM::TCltItemInfo> ItemOf(Room& room, std::uint32_t itemId);   // none: he hasn't got it
 Ref<PROTO_ITEM::TCltItemInfo> ItemOfKind(Room& room, std::uint32_t stdItemId);

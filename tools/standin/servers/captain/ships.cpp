@@ -9,6 +9,7 @@
 #include "messages/PROTO_WEAPON.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCannonBall.h"
+#include "tables/StdDisassemblyRe.h"
 #include "tables/StdExpend.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
@@ -16,6 +17,7 @@
 #include "tables/StdWeapon.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/captain/remoulds.h"
 using namespace PROTO_CANNONBALL;
 using namespace PROTO_WARSHIP;
 using namespace PROTO_WEAPON;
@@ -119,6 +121,7 @@ static void RankUp(Room& room, const TCM_RANKUP_WARSHIP& ask) {
   if (!ship) return void(AddShip(room, ask.StdWarshipID));
   room.Send(SM_WARSHIP_RANKUP, {.StdWarshipID = ask.StdWarshipID, .Rank = ++ship->Rank});
   OpenSlots(room, *ship, false);
+  FreeParts(room);
 }
 static void PartRankUp(Room& room, const TCM_RANKUP_PART& ask) {
   const auto row = GetMetaData<StdWarship>(int(ask.StdWarshipID), false);
@@ -137,9 +140,22 @@ static void PartRankUp(Room& room, const TCM_RANKUP_PART& ask) {
 static void Equip(Room& room, const TCM_SET_EQUIP_WARSHIP& ask) {
   if (const auto ship = ShipOf(room, ask.StdWarshipID)) ship->Equiped = ask.Equiped;
 }
+// Her weapons stay, and what she was made of comes back.
 static void Break(Room& room, const TCM_DISASSEMBLY& ask) {
-  std::erase(room.Said(SM_WARSHIP_LIST).Warships, ShipOf(room, ask.StdWarshipID));
+  const auto ship = ShipOf(room, ask.StdWarshipID);
+  const auto row = GetMetaData<StdWarship>(int(ask.StdWarshipID), false);
+  if (!ship || !row || row->can_break != 1) return RefuseStep(room, PROTO_ERROR::eError_ItemStuffLack);
+  const auto pieces = GetMetaData<StdDisassemblyRe>(row->break_ship_recipe * 100 + int(ship->Rank), false);
+  for (const auto& weapon : room.Said(SM_WEAPON_LIST).Weapons)
+    if (weapon->EquipedWarshipStdID == ask.StdWarshipID) weapon->EquipedWarshipStdID = weapon->EquipedSlot = 0;
+  std::erase(room.Said(SM_WARSHIP_LIST).Warships, ship);
   room.Send(SM_WARSHIP_DELETE, {.WarshipID = ask.StdWarshipID, .Opt = 1});
+  if (!pieces) return;
+  const auto kinds = GetPropertyList<std::int32_t>(pieces, "itemid"),
+             counts = GetPropertyList<std::int32_t>(pieces, "num");
+  for (std::size_t i = 0; i < kinds.size(); ++i)
+    if (const int count = int(row->beback_ratio * float(counts[i])); kinds[i] > 0 && count > 0)
+      Give(room, std::uint32_t(kinds[i]), std::uint32_t(count));
 }
 static void Adept(Room& room) {
   room.Send(

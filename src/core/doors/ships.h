@@ -1,0 +1,12 @@
+// Ships on a page of their own.
+#pragma once
+#include "engine/lang.h"
+
+namespace PROTO_PLAYERSHARE {
+struct TSM_PLAYERSHARE_SHAREDATA;
+}
+
+namespace ShipResearchMax {
+void ShipMax(std::uint32_t shipId, std::uint32_t rank);   // any ship at that rank, with the best parts, to be looked at
+}
+void ShowSharedShip(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_SHAREDATA& data);   // that another player shows

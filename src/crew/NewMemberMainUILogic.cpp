@@ -1,0 +1,78 @@
+// Leads through the crew's screens.
+#include "crew/NewMemberMainUILogic.h"
+
+#include "core/doors/crew.h"
+#include "core/lookups/ship_grades.h"
+#include "core/scenes/CameraEffectManager.h"
+#include "data/global/crew/member_news.h"
+#include "data/global/player/feature_unlocks.h"
+#include "messages/PROTO_MEMBER.h"
+#include "ui/common/QuickUI.h"
+using namespace FunctionPreviewHelper;
+
+const TemplateOf<NewMemberMainUILogic> kTemplate{"NewMemberFrame"};
+
+enum { kShipTypes = 6 };
+enum Feature { kCrew = 1200, kCommanders = 1201, kRecruiting = 22012 };   // of StdFunctionUnlock
+
+void NewMemberMainUILogic::ShowUI(const Any& param) {
+  const int* type = param.TryGet<int>();
+  if (type && *type >= 1 && *type <= kShipTypes && *type != mCurSelectedTagPage)
+    PopAllUI(), mCurSelectedTagPage = *type;
+  CameraEffectManager::EnableCameraBlur();
+  Screen::ShowUI(param);
+  if (!GetSubTopUI()) PushUIBase(&*mService);
+  AskForCrew();
+}
+void NewMemberMainUILogic::HideUI() {
+  Screen::HideUI();
+  CameraEffectManager::DisableCameraBlur();
+}
+
+// A type of ship without anybody may mean that the list hasn't come.
+void NewMemberMainUILogic::AskForCrew() {
+  for (std::uint32_t type = 0; type < kShipTypes; ++type)
+    if (Datas<Members>().GetMemberPropList(type, true).empty()) return SendToServerMemberGet();
+}
+
+void NewMemberMainUILogic::ReloadDatas() {
+  mPlayerGoldDiamond->UpdateGoldDiamond();
+  mTags.Fill(kShipTypes, [&](MemberTagItem& tag, int i) {
+    tag.mLabel->text = PlayerShipHelper::GetShipTypeName(i + 1);
+    tag.mBackground.SetActive(i + 1 == mCurSelectedTagPage);
+    tag.mRedPoint.SetActive(MemberHelp::HasTagRedPoint(i + 1));
+  });
+  mCommanderButton.SetActive(GetIsFunctionVisible(kCommanders));
+  mCommanderRedPoint.SetActive(MemberHelp::GetCommanderListRedPointState());
+  mGoToButton.SetActive(GetIsFunctionVisible(kRecruiting));
+}
+
+void NewMemberMainUILogic::OnClickTag(int shipType) {
+  if (shipType == mCurSelectedTagPage) return;
+  mCurSelectedTagPage = shipType;
+  ReloadDatas();
+  if (GetSubTopUI() == Weak<UIBase>(&*mNotServed)) return mNotServed->ShowUI(nullptr);
+  PopAllUI();
+  PushUIBase(&*mService);
+}
+void NewMemberMainUILogic::OpenReplace(const std::string& memberId) { PushUIBase(&*mReplace, memberId); }
+void NewMemberMainUILogic::OpenUpLv(const std::string& memberId) { PushUIBase(&*mUpLv, memberId); }
+void NewMemberMainUILogic::OpenNotServed() { PushUIBase(&*mNotServed); }
+void NewMemberMainUILogic::OpenChoose(const std::string& eater, const List<std::string>& chosen) {
+  mChoose->Choose(eater, chosen);
+  PushUIBase(&*mChoose);
+}
+void NewMemberMainUILogic::Feed(const List<std::string>& food) {
+  BackUI();
+  mUpLv->Feed(food);
+}
+
+void NewMemberMainUILogic::BackUI() {
+  if (GetSubTopUI() == Weak<UIBase>(&*mService)) return Close();
+  PopUIBase();
+}
+
+void NewMemberMainUILogic::OnClickCommanderButton() { ShowCommanderList(false); }
+void NewMemberMainUILogic::OnClickGoToButton() { QuickUI::ShowQuickUI(QuickUI_MemberRecruit); }
+void NewMemberMainUILogic::OnClickPreviewButton() { CheckPreview(kCrew, true); }
+void NewMemberMainUILogic::OnClickJump() { QuickUI::ShowQuickUI(QuickUI_MilitarySupplies, std::string("5")); }

@@ -1,0 +1,52 @@
+// Swaps two of the crew.
+#include "crew/NewMemberReplaceUILogic.h"
+
+#include "data/global/crew/members.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_MEMBER.h"
+#include "tables/StdMemberProp.h"
+
+void NewMemberReplaceUILogic::ShowUI(const Any& param) {
+  if (const auto* member = param.TryGet<std::string>()) mServing = *member;
+  Screen::ShowUI(param);
+  mEffect.SetActive(false);
+  mReplaceMemberItem->ReloadDatas(Datas<Members>().GetMemberProp(mServing));
+  ListCandidates();
+  mMemberItems.ShowFromStart();
+}
+
+void NewMemberReplaceUILogic::ListCandidates() {
+  mCandidates.clear();
+  if (const auto serving = Datas<Members>().GetMemberProp(mServing))
+    for (const auto& member :
+         Datas<Members>().GetMemberPropList(serving->ship_type - 1, false, int(serving->member_type))) {
+      const auto row = GetMetaData<StdMemberProp>(int(member->std_id));
+      if (row && row->expmember == 0) mCandidates.push_back(member->obj_id);
+    }
+  mMemberItems.Fill(mCandidates.size());
+}
+void NewMemberReplaceUILogic::ShowCandidate(Candidate& row, int i) {
+  row.ReloadDatas(Datas<Members>().GetMemberProp(mCandidates[i]));
+}
+
+void NewMemberReplaceUILogic::OnClickMemberItemRelace(Candidate& row) {
+  SendToServerMemberChange(row.Member()->obj_id, mServing, 0);
+}
+
+void NewMemberReplaceUILogic::OnReceiveReplace() {
+  for (std::string& candidate : mCandidates) {
+    if (!Datas<Members>().GetMemberIsServiceing(candidate)) continue;
+    std::swap(candidate, mServing);
+    mReplaceMemberItem->ReloadDatas(Datas<Members>().GetMemberProp(mServing));
+    mMemberItems.Fill(mCandidates.size());
+    return void(PlaySwap(candidate));
+  }
+}
+Routine NewMemberReplaceUILogic::PlaySwap(std::string gone) {
+  mEffect.SetActive(false), mEffect.SetActive(true);
+  mReplaceMemberItem->PlayAnimation();
+  for (int i = 0; i < mMemberItems.Size(); ++i)
+    if (mMemberItems[i].Member()->obj_id == gone) mMemberItems[i].PlayAnimation();
+  co_await Seconds(0.2f);
+  mEffect.SetActive(false);
+}

@@ -1,0 +1,38 @@
+// Opens what others show, and files their links with the chat.
+#include "handlers/ships/player_share.h"
+
+#include "core/doors/ships.h"
+#include "core/doors/toasts.h"
+#include "data/global/player/player.h"
+#include "data/global/social/chat.h"
+#include "data/global/social/chat_blacklist.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_PLAYERSHARE.h"
+#include "messages/PROTO_ROLE.h"
+#include "net/codec/handlers.h"
+using namespace PROTO_PLAYERSHARE;
+
+inline namespace NetDataReceiver_Depot {
+static void ReceiveHandleShareData(const TSM_PLAYERSHARE_SHAREDATA& msg) {
+  if (msg.ShareType == E_ShareType_Warship) return ShowSharedShip(msg);
+  if (msg.ShareType == E_ShareType_Member) NOT_BUILT_YET("another player's commander");
+}
+static void ReceiveHandleChatLink(const TSM_PLAYERSHARE_CHATLINK& msg) {
+  if (CheckBlackList(msg.RoleID)) return;
+  Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_PLAYERSHARE_CHATLINK>(msg));
+  const auto& role = Datas<Player>().PlayerInfo;
+  if (role && role->Id == msg.RoleID) ShowToast(Localise("ID_Facebook_ShareNum"), Positive);
+}
+static void ReceiveHandleShareError(const TSM_PLAYERSHARE_FEEDBACK& msg) { ShowErrorMsg(msg.error); }
+
+void SendToServerOneKeyShare(int type, std::uint32_t id) {
+  Send(CM_PLAYERSHARE_KEYSHARE, {.ShareType = std::uint32_t(type), .UID = id});
+}
+void SendToServerViewShare(const std::string& share) { Send(CM_PLAYERSHARE_VIEWSHARE, {.shareid = share}); }
+
+const Handlers kPlayerShare{
+    {SM_PLAYERSHARE_SHAREDATA, ReceiveHandleShareData},
+    {SM_PLAYERSHARE_CHATLINK, ReceiveHandleChatLink},
+    {SM_PLAYERSHARE_FEEDBACK, ReceiveHandleShareError},
+};
+}

@@ -1,0 +1,23 @@
+// Crew and pets.
+#include "data/global/crew/member_news.h"
+#include "data/global/pets/pet_rules.h"
+#include "data/global/player/feature_unlocks.h"
+#include "ui/common/lobby_entries.h"
+#include "ui/framework/screen.h"
+using namespace FunctionPreviewHelper;
+using enum RedPontStateController::ERedPonntState;
+
+static void OnClickShowPet() {
+  OpenByName("PetUILogic");
+  FunctionPreviewHelper::CheckPreview(FunctionPreviewHelper::Pet);
+}
+
+const LobbyEntry kEntries[]{
+    {"MemberButton",
+     "ID_Member",
+     "NewMemberMainUILogic",
+     ChengYuan,
+     {.abroad = 8, .hasNews = HasMemberNews, .seen = eMember}},
+    {"MemberRecruitButton", "ID_MemberRecruit_1", "MemberRecruitUILogic", MemberRecruit},
+    {"PetButton", "ID_Pet", OnClickShowPet, Pet, {.hasNews = HasPetNews, .seen = ePetCom}},
+};

@@ -1,0 +1,76 @@
+// Shops, draws, gifts and cards.
+#include "core/lookups/feature_switches.h"
+#include "core/lookups/shop_panels.h"
+#include "data/global/activities/activity_entries.h"
+#include "data/global/activities/beginners.h"
+#include "data/global/activities/lottery_core.h"
+#include "data/global/player/RedPontStateController.h"
+#include "data/global/player/feature_ids.h"
+#include "data/global/shops/daily_recharge.h"
+#include "data/global/shops/gift_tabs.h"
+#include "data/global/shops/limit_time_gifts.h"
+#include "data/global/shops/recharge.h"
+#include "data/global/shops/shelves.h"
+#include "data/global/shops/web_shop.h"
+#include "handlers/shops/vip.h"
+#include "messages/PROTO_FIRST_RECHARGE.h"
+#include "net/codec/handlers.h"
+#include "ui/common/lobby_entries.h"
+#include "ui/framework/screen.h"
+using namespace FunctionPreviewHelper;
+using enum RedPontStateController::ERedPonntState;
+
+constexpr std::uint32_t kVipShop = 82;
+
+static void OnClickShowShop() {
+  GameUtil::ShopShowDataType = EShowPanel_Shop;
+  OpenByName("ShopUILogic");
+}
+static void OnClickReceiveThreeDayReward() {
+  Send(PROTO_FIRST_RECHARGE::CSM_FIRST_RECHARGE_INFO);
+  OpenByName("ReceiveThreeDayRewardUILogic");
+}
+// From the first shop for gifts that is open.
+static void OnClickLimitTimeGiftButton() {
+  auto& shop = Datas<WebShop>();
+  int gift = WebShopGift_LimitTime;
+  while (gift <= WebShopGift_0005 && !shop.IsOpenWebshopFunc(WebShopEntranceEnum(gift))) ++gift;
+  if (gift <= WebShopGift_0005) shop.curMallType = shop.GetCurEnteranceAppType(gift, 1);
+  OpenByName("NewAllWelfareUILogic");
+}
+static void OnClickVIPButton() {
+  if (!AuditIsOpen()) SendToServerGetState(true, 0);
+}
+
+const LobbyEntry kEntries[]{
+    {"ShopButton", "ID_Shop", OnClickShowShop, ShangCheng, {.hasNews = [] { return HasShopNews(kVipShop); }, .seen = eBuJiZhongXin}},
+    {"LotteryButton", "ID_Main_MinLottery", "DepotLotteryUILogic", JunKuMain, {.abroad = 54}},
+    {"MilitarySuppliesRaffleAssemble",
+     "ID_Sundrel_Dating_junxu",
+     "MilitarySuppliesRaffleAssembleUILogic",
+     0,
+     {.hasNews = HasFreeMilitarySupplies}},
+    {"ReceiveThreeDayRewardButton",
+     "ID_shouchong_santianmiaoshu",
+     OnClickReceiveThreeDayReward,
+     0,
+     {.isDue = IsThreeDayRewardDue, .hasNews = HasThreeDayRewardNews}},
+    {"DailyRechargeButton",
+     "ID_DailyRechargeName",
+     "DailyRechargeUILogic",
+     MeiRiChongZhi,
+     {.part = 70, .isDue = IsDailyRechargeDue, .hasNews = HasDailyRechargeNews}},
+    {"LimitTimeGiftButton",
+     "ID_MysteryName",
+     OnClickLimitTimeGiftButton,
+     LiBao,
+     {.isDue = IsLimitTimeGiftDue, .hasNews = HasLimitTimeGiftNews, .timeLeft = LimitTimeGiftTime}},
+    {"ChainPackButton",
+     "ID_ChainPackButtonName",
+     "NewChainPackageFrameUILogic",
+     XianShiLiBao,
+     {.isDue = GetChainPackOpen,
+      .hasNews = [] { return !Datas<RedPontStateController>().HaveState(eXianShiLiBao); },
+      .seen = eXianShiLiBao}},
+    {"VIPButton", nullptr, OnClickVIPButton, 0, {.hasNews = HasVipNews}},
+};

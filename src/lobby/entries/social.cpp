@@ -1,0 +1,25 @@
+// Friends, chat and mail.
+#include "data/global/player/feature_ids.h"
+#include "data/global/social/chat.h"
+#include "data/global/social/friends.h"
+#include "data/global/social/mail.h"
+#include "messages/PROTO_SOCIAL_PRESENT.h"
+#include "net/codec/handlers.h"
+#include "ui/common/lobby_entries.h"
+#include "ui/framework/screen.h"
+using namespace FunctionPreviewHelper;
+
+static void OnClickShowFriendUI() {
+  using namespace PROTO_SOCIAL_PRESENT;
+  for (const auto list : {CSM_PRESENT_LIST_GIVE_SEND, CSM_PRESENT_LIST_GIVE_RECV, CSM_PRESENT_LIST_BLAG_SEND,
+                          CSM_PRESENT_LIST_BLAG_RECV, CSM_PRESENT_LIST_GIVE_RECV_LOG, CSM_PRESENT_LIST_ACTION_ROLE})
+    Send(list);
+  OpenByName("NewFriendUILogic");
+}
+
+const LobbyEntry kEntries[]{
+    {"FriendsButton", "ID_Friends_Friend", OnClickShowFriendUI, HaoYou, {.hasNews = HasFriendNews}},
+    {"QuickChat", nullptr, "ChatMainUILogic", LiaoTian},
+    {"ShowChatButton", nullptr, "ChatMainUILogic", LiaoTian, {.hasNews = HasChatNews}},
+    {"ShowEmailButton", nullptr, "EmailUILogic", YouJian, {.hasNews = HasMailNews}},
+};

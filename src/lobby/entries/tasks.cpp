@@ -1,0 +1,81 @@
+// Tasks, and what helps new players.
+#include "data/global/player/tasks.h"
+#include "core/doors/toasts.h"
+#include "core/switches.h"
+#include "data/global/activities/beginners.h"
+#include "data/global/activities/period.h"
+#include "data/global/activities/seven_days.h"
+#include "data/global/activities/sign_in.h"
+#include "data/global/guides/handbook.h"
+#include "data/global/player/feature_unlocks.h"
+#include "data/global/player/player.h"
+#include "messages/PROTO_PERIODACTIVITY.h"
+#include "net/codec/handlers.h"
+#include "tables/StdFunctionUnlock.h"
+#include "tables/StdPeriod.h"
+#include "ui/common/lobby_entries.h"
+#include "ui/framework/screen.h"
+using namespace FunctionPreviewHelper;
+
+static void OnClickShowDayTaskUI() {
+  if (Datas<Tasks>().ListSpecialTask.empty()) return LogError(Ui, "Day task enabled but no task now?");
+  OpenByName("DayTaskUILogic");
+}
+static bool MayEnter(const StdPeriod& period) {   // else it tells why not
+  std::string lack = PeriodActivityLimit(period.limitType1, period.value1_1, period.value1_2, period.value1_3);
+  if (lack.empty()) lack = PeriodActivityLimit(period.limitType2, period.value2_1, period.value2_2, period.value2_3);
+  if (!lack.empty()) ShowToast(lack, Refusal);
+  return lack.empty();
+}
+static void OnClickPeriodActivityButton() {
+  constexpr std::uint32_t kNewPlayers = std::uint32_t(PeriodActivityGroupType::NewPlayer);
+  const auto record = Datas<PeriodActivity>().GetPeriodInfoById(kNewPlayers);
+  const auto period = record ? GetMetaData<StdPeriod>(int(record->stdid)) : Row<StdPeriod>();
+  if (!period || (record->mileageinfo.empty() && !MayEnter(*period))) return;
+  Send(PROTO_PERIODACTIVITY::CM_GETACTIVITYINFO);
+  OpenByName("PeriodActivityMainUILogic", int(kNewPlayers));
+}
+static void OnClickAdviserButton() { OpenByName("AdviserUILogic", 1); }
+static bool IsAdviserDue() {
+  const auto adviser = GetMetaData<StdFunctionUnlock>(FunctionPreviewHelper::BtnAdviser);
+  return adviser && adviser->isOpen == 1 && Datas<Player>().MilitaryRank() >= adviser->unlockLevel;
+}
+
+const LobbyEntry kEntries[]{
+    {"DayTaskButton", "ID_DayTask", OnClickShowDayTaskUI, TiaoZhan, {.abroad = 10, .hasNews = HasDayTaskNews}},
+    {"ShowTaskButton", "ID_Task", "TaskUILogic", RenWu, {.hasNews = HasTaskNews}},
+    {"TaskChainButton",
+     "ID_MainIconTaskChain",
+     "TaskChainUILogic",
+     MainTaskChain,
+     {.isDue = IsTaskChainDue, .hasNews = HasTaskChainNews}},
+    {"NewerTaskButton", "ID_NewerTask_1", "NewerTaskUILogic", 0, {.isDue = IsNewcomer, .hasNews = HasNewcomerNews}},
+    {"KuanghuanButton",
+     "ID_KuangHuanText",
+     "SevenDaysCarnivalUILogic",
+     KuangHuan,
+     {.abroad = 55, .isDue = IsFirstWeekDue, .hasNews = HasFirstWeekNews, .name = FirstWeekName}},
+    {"The8DayButton",
+     "ID_The8DayLoginReward",
+     "LoginReceiveTheAwardUILogic",
+     Login8day,
+     {.isDue = IsThe8DayDue, .hasNews = HasThe8DayNews}},
+    {"PeriodButton",
+     "ID_StdPeriod_Linghangzhemiaoshu",
+     OnClickPeriodActivityButton,
+     0,
+     {.isDue = IsPeriodDue, .hasNews = HasPeriodNews, .name = PeriodName}},
+    {"BtnGuideShipSelect", "ID_Guide_BtnGuideShipSelect", "GuideSelectShipUILogic", 0, {.part = 100}},
+    {"HandBookButton",
+     "ID_HandBook",
+     "HandBookUILogic",
+     HandBook,
+     {.isDue = IsHandBookDue, .hasNews = HasHandBookNews}},
+    {"SecretaryButton",
+     "ID_MainUI_Secretary",
+     "SecretaryUILogic",
+     Secretary,
+     {.part = 101, .isDue = [] { return GetIsFunctionUnlock(Secretary); }}},
+    {"BtnAdviser", "ID_QuickUIJump_68", OnClickAdviserButton, 0, {.isDue = IsAdviserDue}},
+    {"HelpButton", "ID_Help", "NewHelpUILogic", BangZhu, {.isDue = [] { return !gSwitches.IsReView; }}},
+};

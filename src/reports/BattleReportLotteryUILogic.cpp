@@ -1,0 +1,38 @@
+// Opens one crate at a touch.
+#include "reports/BattleReportLotteryUILogic.h"
+
+#include "core/doors/toasts.h"
+#include "data/global/matches/season.h"
+#include "data/global/player/player.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_BATTLE_SUPPLIES.h"
+#include "messages/PROTO_STAMINA.h"
+
+static const TemplateOf<BattleReportLotteryUILogic> kTemplate{"BattleReportLotteryFrame"};
+
+void BattleReportLotteryUILogic::ReloadDatas() {
+  const auto supplies = Datas<Season>().SupplesInfo;
+  if (!supplies) return;
+  const auto fuel = Datas<Player>().PlayerStaminaInfo;
+  const std::uint32_t left = supplies->max_count - std::min(supplies->use_count, supplies->max_count);
+  mEngeryDesc->text = Localise("ID_BattleLottery_EngeryDesc", fuel ? fuel->Value : 0);
+  mEngeryNumber->text = ToText(supplies->cost_fule);
+  mDesc1->text = Localise("ID_BattleLottery_Desc1", left, supplies->max_count);
+}
+
+void BattleReportLotteryUILogic::OnClickOpenButton() {
+  constexpr double kPause = 0.5;   // seconds
+  const auto supplies = Datas<Season>().SupplesInfo;
+  if (!supplies || gClock.seconds < mNextTouch) return;
+  mNextTouch = gClock.seconds + kPause;
+  if (supplies->use_count < supplies->max_count)
+    SendToServerBuySupplies();
+  else
+    ShowToast(Localise("ID_BattleSupplies_Not_Count"));
+}
+
+void BattleReportLotteryUILogic::OnClose() {
+  Datas<Season>().SupplesInfo = nullptr;
+  Close();
+}

@@ -1,0 +1,77 @@
+// What the player did and earned, and how everybody fought.
+#include "reports/BattleReportUILogic.h"
+
+#include "data/global/player/battle_totals.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_BATTLE_MANAGER.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/WARSHIP.h"
+#include "reports/BattleReportLotteryUILogic.h"
+using namespace PROTO_MATCH;
+using PROTO_BATTLE_MANAGER::EMatch_Type_ESports_Season;
+
+static const TemplateOf<BattleReportUILogic> kTemplate{"BattleReportFrame"};
+
+void BattleReportUILogic::ShowFirstPage() {
+  TabbedReport::ShowFirstPage();
+  const int battles = Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, WARSHIP::E_WARSHIP_TOTAL_FightCount);
+  mGuildClose.SetActive(battles <= 1);
+  mSNSShareButton.SetActive(IsBuilt("SNSShareUILogic"));
+}
+
+void BattleReportUILogic::OnSupplies() { Open<BattleReportLotteryUILogic>(); }
+void BattleReportUILogic::OnShare() { OpenByName("SNSShareUILogic"); }
+
+void BattleReportUILogic::Fill(const Report& report, const Ref<ReportPlayer>& own) {
+  TabbedReport::Fill(report, own);
+  const bool isOfSeason = report.BattleManagerBattleType == EMatch_Type_ESports_Season;
+  mAwardGroup.SetActive(!isOfSeason), mSeasonInfoObj.SetActive(isOfSeason);
+  mBounty.SetActive(report.BattleType == WARSHIP::emBattleType_Bounty);
+  mPlayerInfo->ShowBest(), mPlayerInfo->Show(own);
+  const auto players = Ranked(report.Players);
+  mReportList.Fill(players.size(),
+                   [&](ReportItem& row, int i) { row.InitReport(players[i], own ? int(own->Camp) : -1, i + 1); });
+  mTaskAward->Show(own);
+  if (!own) return;
+  ShowAwards(*own);
+  isOfSeason ? ShowSeason(*own) : ShowDrops(mDropList, own->DropItems);
+}
+
+// What the player has earned
+
+void BattleReportUILogic::ShowAwards(const ReportPlayer& own) {
+  static constexpr int kTypes[] = {AwardType_Gold, AwardType_Experience, AwardType_Points};
+  const BattleAwards awards = AddUp(own);
+  const auto show = [](AwardGroup& group, const BattleAwards::Amounts& amounts, const char* name,
+                       BaseAwardItem::ReportAwardType kind, int count = 2) {
+    group.mCells.Fill(std::size_t(count), [&](BaseAwardItem& cell, int i) {
+      cell.InitPeportAwardItem(kTypes[i], amounts[std::size_t(kTypes[i])], Localise(name), kind);
+    });
+  };
+  show(*mAllAward, awards.all, "ID_BattleReportAllAward", BaseAwardItem::Type_AllAward, 3);
+  show(*mBaseAward, awards.base, "ID_BattleReportBaseAward", BaseAwardItem::Type_BaseAward);
+  show(*mMvpAward, awards.mvp, "ID_BattleReportMVPAward", BaseAwardItem::Type_MvpAward);
+  show(*mOtherAward, awards.other, "ID_BattleReportOtherAward", BaseAwardItem::Type_OtherAward);
+  mDCardAward->mCells.Fill(2, [&](BaseAwardItem& cell, int i) {
+    cell.InitPeportAwardItem(kTypes[i], i == 0 ? awards.memberCard : awards.yearCard,
+                             Localise(i == 0 ? "ID_BattleReportMCardAward" : "ID_BattleReportYCardAward"),
+                             BaseAwardItem::Type_YCardAward);
+  });
+}
+
+void BattleReportUILogic::ShowSeason(const ReportPlayer& own) {
+  const TEsportsSeasonReport season = own.esports_season ? *own.esports_season : TEsportsSeasonReport();
+  const std::string gain = Format("{0}{1}", season.CurScore < 0 ? "[FF9C00]-" : "[7AF49B]+", std::abs(season.CurScore));
+  mSeasonScore->text = Localise("ID_PeaksBattleReport_Score", season.SeasonScore);
+  mSeasonFightNum->text = Localise("ID_PeaksBattleReport_FightCut", season.CurBattleCnt);
+  mSeasonScoreNum->text = Localise("ID_PeaksBattleReport_CurFightCut",
+                                   std::min(season.CurBattleCnt, season.AddScoreBattleCnt), season.AddScoreBattleCnt);
+  mCurSeasonScore->text = Localise("ID_PeaksBattleReport_CurFightScore", gain);
+}
+
+void BattleReportUILogic::OnEverybody() {
+  for (int i = 0; i < mReportList.Size(); ++i) mReportList[i].PlayEffect();
+}
+void BattleReportUILogic::HighlightSelectRole(const std::string& roleId) {
+  for (int i = 0; i < mReportList.Size(); ++i) mReportList[i].SetHighlight(mReportList[i].RoleId() == roleId);
+}

@@ -1,0 +1,82 @@
+// The life of a report.
+#include "reports/ReportScreen.h"
+
+#include "core/doors/lobby.h"
+#include "core/game_manager.h"
+#include "core/scenes/CameraEffectManager.h"
+#include "core/sound/ui_sound_player.h"
+#include "core/timers.h"
+#include "data/global/battle/skill_button_effects.h"
+#include "data/global/matches/battle_reports.h"
+#include "data/global/player/player.h"
+#include "data/global/player/whole_datas.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdWarship.h"
+#include "ui/framework/ui_manager.h"
+
+static Ref<PROTO_MATCH::TReportPlayer> OwnEntry() {
+  return Datas<BattleReports>().GetReportPlayer(Datas<Player>().RoleId());
+}
+
+void ReportScreen::ShowUI(const Any&) {
+  constexpr float kPatience = 1.5f;   // seconds for the rest of a long report
+  CameraEffectManager::EnableCameraBlur();
+  if (Datas<BattleReports>().MReceiveReportFinish) return InitAllData();
+  GameManager::TimeManager().RegisteTime(kPatience, {this, &ReportScreen::InitAllData});
+}
+
+void ReportScreen::InitAllData() {
+  ActiveRoot(true);
+  LoadResource();
+  ShowFirstPage();
+  ReloadDatas();
+  PlayOutcome();
+  Datas<WholeDatas>().ShowReport = true;
+}
+
+void ReportScreen::PlayOutcome() {
+  constexpr int kVictory = 71, kDefeat = 72;   // StdUiSound
+  if (const auto own = OwnEntry())
+    UISoundPlayer::PlayUISound(own->Camp == Datas<BattleReports>().MBattleReport->WinCamp ? kVictory : kDefeat);
+}
+
+void ReportScreen::ReloadDatas() {
+  if (const auto report = Datas<BattleReports>().MBattleReport) Fill(*report, OwnEntry());
+}
+
+void ReportScreen::HideUI() {
+  CameraEffectManager::DisableCameraBlur();
+  Screen::HideUI();
+}
+
+void ReportScreen::OnClose() {
+  GameManager::UIManager().PopAllUIS1();
+  GoBack();
+  Datas<BattleReports>().SafeFreeBattleReport();
+}
+
+// A new captain's lesson goes on with his first task, for the type of ship that he has sailed.
+static bool OpenLessonsTask() {
+  constexpr int kDestroyer = 2;
+  const auto report = Datas<BattleReports>().MBattleReport;
+  if (!report || report->BattleType != WARSHIP::emBattleType_NewPlayerGuide) return false;
+  Datas<SkillButtonEffects>().RemoveAllBattlePVESkillButtonEffect();
+  const auto own = OwnEntry();
+  const auto ship = own ? GetMetaData<StdWarship>(int(own->Warship->StdWarShipID), false) : Row<StdWarship>();
+  return OpenByName("GuideTaskUILogic", ship ? ship->type : kDestroyer);
+}
+void ReportScreen::GoBack() {
+  if (!OpenLessonsTask()) ReturnFromBattle();
+}
+
+void ReportBanner::Show(bool hasWon) {
+  mResultBGL->spriteName = hasWon ? "胜利_bg" : "失败_bg";
+  mResultBGL.SetActive(true);
+  mWinlabel.SetActive(hasWon), mWinSys.SetActive(hasWon);
+  mLoseLabel.SetActive(!hasWon), mLoseSys.SetActive(!hasWon);
+}
+void ReportBanner::Hide() {
+  mResultBGL.SetActive(false);
+  for (const Node* node : {&mWinlabel, &mWinSys, &mLoseLabel, &mLoseSys}) node->SetActive(false);
+}

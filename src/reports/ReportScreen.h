@@ -1,0 +1,42 @@
+// What all reports after a battle share: they come up once the report is whole, tell victory or defeat with a fanfare,
+// and lead back to where the player came from.
+#pragma once
+#include "ui/framework/screen.h"
+
+class ParticleEffect;
+namespace PROTO_MATCH {
+struct TReportPlayer;
+struct TSM_ROOM_BATTLE_REPORT;
+}
+
+class ReportScreen : public Screen {
+ public:
+  void ShowUI(const Any& Param = nullptr) override;
+  void HideUI() override;
+  void ReloadDatas() override;
+  void OnClose() override;
+  virtual void HighlightSelectRole(const std::string& /*roleId*/) {}   // a row of his was touched
+
+ protected:
+  using Report = PROTO_MATCH::TSM_ROOM_BATTLE_REPORT;
+  using ReportPlayer = PROTO_MATCH::TReportPlayer;
+  virtual void ShowFirstPage() = 0;                                            // each time that it comes up
+  virtual void Fill(const Report& report, const Ref<ReportPlayer>& own) = 0;   // own: none for an onlooker
+  virtual void GoBack();                                                       // to his team, his room, the lobby
+
+ private:
+  void InitAllData();
+  void PlayOutcome();
+};
+
+// Fragment `ReportBanner`.
+class ReportBanner : public GUIGridCell {
+ public:
+  void Show(bool hasWon);
+  void Hide();   // the player took no part
+
+ private:
+  Child<Sprite> mResultBGL{this, "ResultBGC"};
+  Node mWinSys{this, "YRLA_ui_zhandoushenbgli_all"}, mLoseSys{this, "YRLA_ui_zhandoushibai_all"};
+  Node mWinlabel{this, "WinLabel"}, mLoseLabel{this, "LoseLabel"};
+};

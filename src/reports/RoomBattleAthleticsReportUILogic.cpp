@@ -1,0 +1,115 @@
+// Fills the pages of a room's battle.
+#include "reports/RoomBattleAthleticsReportUILogic.h"
+
+#include "core/lookups/battle_names.h"
+#include "core/lookups/report_fields.h"
+#include "data/global/matches/arena.h"
+#include "data/global/matches/battle_reports.h"
+#include "data/global/player/money.h"
+#include "data/global/player/player.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "messages/PROTO_BATTLE_MANAGER.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdWarship.h"
+using namespace PROTO_MATCH;
+using namespace PROTO_BATTLE_MANAGER;
+
+static const TemplateOf<RoomBattleAthleticsReportUILogic> kTemplate{"RoomBattleAthleticsReportFrame"};
+
+void RoomBattleAthleticsReportUILogic::Fill(const Report& report, const Ref<ReportPlayer>& own) {
+  TabbedReport::Fill(report, own);
+  mStakeTab.SetActive(report.BattleManagerBattleType == EMatch_Type_Custom_Room_Defiance);
+  mJieSuan->Show(report, own);
+  mZCTongJi->Show(report, own);
+}
+
+// The stake
+
+void JieSuan::Init() {   // players call themselves and their teams what they like
+  for (const auto* label : {&mVictoryTeamName, &mFailureTeamName, &mMortgageTeamName1, &mMortgageTeamName2,
+                            &mMortgagePlayerName1, &mMortgagePlayerName2})
+    (*label)->supportEncoding = false;
+}
+void JieSuan::Show(const TSM_ROOM_BATTLE_REPORT& report, const Ref<TReportPlayer>& own) {
+  List<Ref<TReportPlayer>> winners;
+  for (const auto& player : report.Players) {
+    const bool hasWon = player->Camp == report.WinCamp;
+    (hasWon ? mVictoryTeamName : mFailureTeamName)->text = player->TeamName;
+    if (hasWon) winners.push_back(player);
+  }
+  ShowStakes(report, own ? int(own->Camp) : -1);
+  mPlayers.Fill(winners.size(), [&](PlayerItem& row, int i) {
+    const auto ship = GetMetaData<StdWarship>(int(winners[i]->Warship->StdWarShipID), false);
+    row.mName->supportEncoding = false;
+    row.mName->text = winners[i]->RoleName;
+    row.mShip->text = ship ? ToText(ship->name) : Localise("ID_Data_Exception");
+    row.mReward->text = GameUtil::SpiltMoney(winners[i]->stake_get_price);
+    row.mMyBox.SetActive(winners[i]->RoleID == Datas<Player>().RoleId());
+  });
+}
+
+void JieSuan::ShowStakes(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
+  for (auto* label : {&mMortgageTeamName1, &mMortgageTeamName2, &mMortgagePlayerName1, &mMortgagePlayerName2})
+    (*label)->text = "";
+  mMortgageNum->text = "0";
+  for (const auto& player : report.Players) {
+    if (!player->stake_price) continue;
+    const bool isOwn = int(player->Camp) == ownCamp;
+    (isOwn ? mMortgageTeamName1 : mMortgageTeamName2)->text = player->TeamName;
+    (isOwn ? mMortgagePlayerName1 : mMortgagePlayerName2)->text = player->RoleName;
+    mMortgageNum->text = GameUtil::SpiltMoney(player->stake_price);
+  }
+}
+
+// The battle
+
+void ZCTongJi::Init() { mTeamName->supportEncoding = mEnemyTeamName->supportEncoding = false; }
+void ZCTongJi::Show(const TSM_ROOM_BATTLE_REPORT& report, const Ref<TReportPlayer>& own) {
+  constexpr int kEsports = 23;   // BATTLE_TYPE
+  const int camp = own ? int(own->Camp) : -1;
+  const bool isForScore =
+      report.BattleType == WARSHIP::emBattleType_Die || Datas<Arena>().ArenaBattleMode() == kEsports;
+  mTianTiScore.SetActive(isForScore), mDefaultScore.SetActive(!isForScore), mVictoryDesc.SetActive(!isForScore);
+  isForScore ? ShowScores(report, camp) : ShowKills(report, camp);
+  mMapName->text = Localise(report.MapName.Get());
+
+  List<Ref<TReportPlayer>> sides[2];
+  for (const auto& player : Ranked(report.Players)) sides[int(player->Camp) != camp].push_back(player);
+  for (const int side : {0, 1})
+    (side ? mRTItems : mLTItems).Fill(sides[side].size(), [&](ReportItem& row, int i) {
+      row.InitReport(sides[side][i], camp, i + 1);
+    });
+}
+
+void ZCTongJi::ShowScores(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
+  mTianTiScore->Show(TeamScoresOf(report, ownCamp));
+  mModeName.SetActive(true);
+  mModeName->text = Localise("ID_RoomCreate_RoomMode2");
+  for (const auto& player : report.Players)
+    (int(player->Camp) == ownCamp ? mTeamName : mEnemyTeamName)->text = player->TeamName;
+}
+
+void ZCTongJi::ShowKills(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
+  int kills[2] = {};
+  for (const auto& player : report.Players)
+    kills[int(player->Camp) != ownCamp] += BattleReports::GetReportPlayerField(player, EReportField_AtkKill);
+  mTeamKills->text = ToText(kills[0]), mEnemyKills->text = ToText(kills[1]);
+  mTeamName->text = Localise("ID_OurTeam"), mEnemyTeamName->text = Localise("ID_EnemyTeam");
+  mModeName.SetActive(report.BattleManagerBattleType != EMatch_Type_IndividualRace);
+  mModeName->text = Localise("ID_RoomQieCuoModel");
+  const int mode = int(report.BattleType);
+  mModeTitle->text = mode <= WARSHIP::emBattleType_Head ? GameUtil::GetBattleModeName(mode) : "";
+  mVictoryDesc->text =
+      Format("{0}：{1}", Localise("ID_WinCondition"), Replace(GameUtil::GetBattleModeDesc(mode), "\n", " "));
+}
+
+void ZCTongJi::HighlightSelectRole(const std::string& roleId) {
+  for (auto* rows : {&mLTItems, &mRTItems})
+    for (int i = 0; i < rows->Size(); ++i) (*rows)[i].SetHighlight((*rows)[i].RoleId() == roleId);
+}
+void ZCTongJi::PlayEffect() {
+  for (auto* rows : {&mLTItems, &mRTItems})
+    for (int i = 0; i < rows->Size(); ++i) (*rows)[i].PlayEffect();
+}

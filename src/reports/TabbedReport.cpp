@@ -1,0 +1,26 @@
+// One page at a time.
+#include "reports/TabbedReport.h"
+
+#include "messages/PROTO_MATCH.h"
+
+void TabbedReport::ChoosePage(Page page) {
+  Child<Toggle>* const tabs[] = {&mJieSuanButton, &mTongJiButton, &mZCTongJiButton};
+  (*tabs[page])->Set(true);
+  OnTab();
+}
+
+void TabbedReport::OnTab() {
+  const bool isOpening = mZCTongJiButton->Value() && !mZCTongJiObject.IsActive();
+  mJieSuanObject.SetActive(mJieSuanButton->Value());
+  mBattlePersnalTotal.SetActive(mTongJiButton->Value());
+  mZCTongJiObject.SetActive(mZCTongJiButton->Value());
+  if (isOpening) OnEverybody();
+}
+
+void TabbedReport::Fill(const Report& report, const Ref<ReportPlayer>& own) {
+  mBattlePersnalTotal->Show(own, HasStreaks());
+  if (own)
+    mBanner->Show(own->Camp == report.WinCamp);
+  else
+    mBanner->Hide();
+}

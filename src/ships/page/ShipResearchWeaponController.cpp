@@ -1,0 +1,176 @@
+// Draws places for weapons, those in use first.
+#include "ships/page/ShipResearchWeaponController.h"
+
+#include <ranges>
+
+#include "core/device/path_manager.h"
+#include "core/doors/tips.h"
+#include "core/doors/toasts.h"
+#include "core/lookups/property_texts.h"
+#include "core/lookups/ship_grades.h"
+#include "data/global/player/player.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/AWeapon.h"
+#include "data/global/ships/advancement.h"
+#include "data/global/ships/research_costs.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WEAPON.h"
+#include "ships/page/ShipResearchBaseUILogic.h"
+#include "ships/page/page_buttons.h"
+#include "tables/StdWarship.h"
+#include "tables/StdWarshipEquipSlot.h"
+#include "tables/StdWeapon.h"
+#include "ui/common/feature_locks.h"
+#include "ui/framework/touch.h"
+
+using Places = List<Row<StdWarshipEquipSlot>>;
+
+// Open places first, then by kind, from bow to stern; closed ones by the rank that opens them.
+static int OrderOf(const StdWarshipEquipSlot& slot, bool isLocked) {
+  static const List<int> kinds{1, 3, 7, 6, 2, 9, 4, 5};   // EShipWeaponSlotType
+  const auto weapon = GetMetaData<StdWeapon>(slot.init_weapon_id, false);
+  const auto kind = std::ranges::find(kinds, weapon ? weapon->Type : 0) - kinds.begin();
+  return (isLocked ? 100000 : 0) + int(kind) * 1000 + slot.direction + (isLocked ? slot.unlock_rank : 0);
+}
+static Places PlacesOf(const AWarship& ship) {
+  Places places;
+  for (std::uint32_t slot = 1; slot <= AWarship::MAX_SLOT_NUMBER; ++slot)
+    if (const auto row = ship.GetStdWarshipEquipSlotByWeaponSlotID(slot, false)) places.push_back(row);
+  std::ranges::stable_sort(places, {},
+                           [&](const auto& row) { return OrderOf(*row, int(ship.Rank()) < row->unlock_rank); });
+  return places;
+}
+
+void ShipResearchWeaponController::UpdateWeapon(const AWarship& ship, bool isAnothers) {
+  const Places places = PlacesOf(ship);
+  mShipWeapons.Fill(places.size(), [&](ShipResearchWeaponItem& cell, int i) {
+    cell.UpdateWeaponInfo(ship, places[i], isAnothers);
+    cell.SetSelected(mChosen != 0 && cell.WeaponId() == mChosen);
+  });
+}
+
+void ShipResearchWeaponController::ShowChangeWeaponEffect(std::uint32_t weapon) {
+  for (int i = 0; i < mShipWeapons.Size(); ++i)
+    if (mShipWeapons[i].WeaponId() == weapon)
+      mShipWeapons[i].SetChangeEffect(false), mShipWeapons[i].SetChangeEffect(true);
+}
+void ShipResearchWeaponController::HideChangeWeaponEffect() {
+  for (int i = 0; i < mShipWeapons.Size(); ++i) mShipWeapons[i].SetChangeEffect(false);
+}
+
+// The camera comes close to it, until it is touched again.
+void ShipResearchWeaponController::OnClickRankWeapon(Row<StdWarshipEquipSlot> slot, std::uint32_t weapon) {
+  const bool isLetGo = mChosen == weapon;
+  CloseRankDialog();
+  if (isLetGo) return;
+  mChosen = weapon;
+  Owner<ShipResearchMainUILogic>().ShowWeaponObjOutline(slot);
+  for (int i = 0; i < mShipWeapons.Size(); ++i) mShipWeapons[i].SetSelected(mShipWeapons[i].WeaponId() == weapon);
+  ShowComingSoon("the dialog of a weapon");
+}
+void ShipResearchWeaponController::CloseRankDialog() {
+  mChosen = 0;
+  Owner<ShipResearchMainUILogic>().ShowWeaponObjOutline(Row<StdWarshipEquipSlot>());
+  for (int i = 0; i < mShipWeapons.Size(); ++i) mShipWeapons[i].SetSelected(false);
+}
+
+// One place
+
+using Item = ShipResearchWeaponController;
+constexpr Colour4 kDim = ColourOf(124, 124, 124);
+
+void Item::ShipResearchWeaponItem::Init() {
+  AddClickCallback(mRoot, {this, &ShipResearchWeaponItem::OnClickWeaponUpdate});
+  AddPressCallback(mRoot, {this, &ShipResearchWeaponItem::OnPressWeapon});
+}
+std::uint32_t Item::ShipResearchWeaponItem::WeaponId() const { return mWeaponData ? mWeaponData->WeaponID() : 0; }
+
+void Item::ShipResearchWeaponItem::UpdateWeaponInfo(const AWarship& ship, Row<StdWarshipEquipSlot> slot,
+                                                    bool isAnothers) {
+  constexpr std::uint32_t kBeginner = 2;   // up to that rank players aren't troubled with red points
+  const std::uint32_t number = std::uint32_t(slot->id) % 100;
+  mWeaponSlot = slot;
+  bLocked = int(ship.Rank()) < slot->unlock_rank;
+  mWeaponData = bLocked ? nullptr : ship.GetWeaponBySlot(number);
+  const Colour4 tint = bLocked ? kDim : Colour4();
+  mWeaponIcon->color = tint, mWeaponBg->color = tint, mWeaponName->color = tint;
+  mWeaponName->effectStyle = Label::Effect::None;
+  mUnlockRank.SetActive(bLocked);
+  mUnlockTitle->text = "";
+  mStatus.SetActive(false), mLeaf->Hide();
+  bLocked ? ShowLocked() : mWeaponData && mWeaponData->GetStdWeapon() ? ShowWeapon(*mWeaponData) : ShowEmpty();
+  const bool isArmed = mWeaponData && mWeaponData->Weapon;
+  mSlotGrid.SetActive(isArmed);
+  if (isArmed) ShowSlots(mSlotGrid, *mWeaponData);
+  const bool isFixed = bLocked || isAnothers || IsOnLoan(ship);
+  if (isFixed) mStatus.SetActive(false);
+  mRedPoint.SetActive(!isFixed && Datas<Player>().MilitaryRank() > int(kBeginner) &&
+                      ShipAdvancement::HasBetterWeapon(ship, number));
+}
+
+void Item::ShipResearchWeaponItem::ShowLocked() {
+  const auto weapon = GetMetaData<StdWeapon>(mWeaponSlot->init_weapon_id, false);
+  const int rank = mWeaponSlot->unlock_rank, stars = weapon ? weapon->weapon_star : 0;
+  mWeaponName->text = weapon ? ToText(weapon->name) : "";
+  mWeaponIcon->path = weapon ? PathManager::GetItemIconPath(ToText(weapon->icon_id)) : "";
+  mStage->spriteName = PlayerShipHelper::SetPartsInfoTyStage(-1, 1);
+  mLevelStar.SetActive(stars > 0), mLevelStar->spriteName = GameUtil::GetUIStarLevelName(stars, true);
+  mLevelStarSlot.SetActive(false);
+  mLevel->text = "";
+  mUnlockRank->spriteName = GameUtil::GetWeaponRankSprite(rank, 1);
+  mUnlockTitle->text = Localise("ID_JieJieSuo");
+}
+
+static bool CanRankUp(const AWeapon& weapon) {
+  if (weapon.Level() < AWeapon::kMaxLevel || weapon.Rank() >= AWeapon::kMaxRank) return false;
+  const Cost cost(ShipResearchUtil::GetWarshipWeaponRankupStdExpend(*weapon.GetStdWeapon(), weapon.Rank()));
+  return cost && cost.HasItems();
+}
+void Item::ShipResearchWeaponItem::ShowWeapon(const AWeapon& weapon) {
+  const auto row = weapon.GetStdWeapon();
+  const int rank = int(weapon.Rank()), stars = row->weapon_star;
+  mWeaponName->text = row->name;
+  mWeaponName->color = GameUtil::GetShipNameColor(stars);
+  mWeaponIcon->path = PathManager::GetItemIconPath(ToText(row->icon_id));
+  mLeaf->Show(rank, stars);
+  mStage->spriteName = PlayerShipHelper::SetPartsInfoTyStage(rank, stars);
+  mLevelStar.SetActive(true), mLevelStar->spriteName = GameUtil::GetUIStarLevelName(stars, false);
+  mLevelStarSlot.SetActive(row->upStar >= 1);
+  mLevelStarSlot->spriteName = GameUtil::GetUIStarLevelName(row->maxStar, true);
+  mLevel->text = Format("{0}{1}", Localise("ID_Rank_Level"), weapon.Level());
+  mStatus.SetActive(CanRankUp(weapon));
+}
+void Item::ShipResearchWeaponItem::ShowEmpty() {
+  constexpr const char* kAnyWeapon = "23104";
+  mWeaponName->text = Localise("ID_CanEquip");
+  mWeaponIcon->path = PathManager::GetItemIconPath(kAnyWeapon);
+  mStage->spriteName = PlayerShipHelper::SetPartsInfoTyStage(-1, 1);
+  mLevelStar.SetActive(false), mLevelStarSlot.SetActive(false);
+  mLevel->text = "";
+}
+void Item::ShipResearchWeaponItem::OnClickWeaponUpdate() {
+  auto& frame = Owner<ShipResearchBaseUILogic>();
+  if (mWeaponData) return Owner<ShipResearchWeaponController>().OnClickRankWeapon(mWeaponSlot, WeaponId());
+  if (frame.IsShared()) return;
+  frame.OnOpenSubUI(ShipResearchSub::ShipWeaponReplaceSub, mWeaponSlot);
+  if (bLocked) ShowToast(Localise("ID_WeaponSlot_Error", mWeaponSlot->unlock_rank));
+}
+
+void Item::ShipResearchWeaponItem::OnPressWeapon(SceneObject& pressed, bool isPressed) {
+  if (!isPressed) return HideTip();
+  if (!mWeaponSlot || (!bLocked && !mWeaponData)) return;
+  const std::string kind = ShipResearchUtil::GetWeaponSlotStr(mWeaponSlot->equip_weapontype_vec_weapontype1);
+  TipData tip;
+  tip.Tex = mWeaponIcon->path, tip.mType = Tip_Auto, tip.mSize = 120;
+  if (bLocked) {
+    tip.Name = Localise("ID_WeaponSlot_Title", kind);
+    tip.Desc = Localise("ID_WeaponSlot_Condition", kind, mWeaponSlot->unlock_rank);
+  } else {
+    tip.Name = mWeaponName->text;
+    tip.Desc = Format("{0}\n{1}", Localise("ID_Rank_And_Level", mWeaponData->Rank(), mWeaponData->Level()),
+                      GameUtil::GetWeaponDesc(mWeaponData));
+    tip.Star = mWeaponData->GetStdWeapon() ? mWeaponData->GetStdWeapon()->weapon_star : 0;
+  }
+  ShowTip(tip, &pressed);
+}

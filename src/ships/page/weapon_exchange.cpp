@@ -1,0 +1,72 @@
+// Compares weapons: stars first, then rank, then level.
+#include "ships/page/weapon_exchange.h"
+
+#include <ranges>
+
+#include "core/doors/toasts.h"
+#include "core/lookups/ship_grades.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/AWeapon.h"
+#include "data/global/ships/weapons.h"
+#include "engine/lang/localise.h"
+#include "handlers/ships/weapons.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WEAPON.h"
+#include "tables/StdWarship.h"
+#include "tables/StdWarshipEquipSlot.h"
+#include "tables/StdWeapon.h"
+
+static auto StrengthOf(const AWeapon& weapon) {
+  const auto row = weapon.GetStdWeapon();
+  return std::tuple(row ? row->weapon_star : 0, weapon.Rank(), weapon.Level());
+}
+
+static bool Fits(const AWeapon& weapon, const StdWarship& ship, int kind) {
+  const auto row = weapon.GetStdWeapon();
+  return row && weapon.Weapon->EquipedWarshipStdID == 0 && row->Type == kind &&
+         (row->WarshipType1 == ship.type || PlayerShipHelper::IsShipCanWeaponGroup(ship.id, row->WarshipWeaponGroup)) &&
+         row->WarshipMinStar <= ship.level && ship.level <= row->WarshipMaxStar;
+}
+
+// The strongest or weakest that is better than what is there; none when that is it already.
+static Ref<AWeapon> ChoiceFor(const AWarship& ship, std::uint32_t slot, bool isHigh) {
+  const auto place = ship.GetStdWarshipEquipSlotByWeaponSlotID(slot, false);
+  const Ref<AWeapon> now = ship.GetWeaponBySlot(slot);
+  if (!place || !ship.GetStdWarship()) return nullptr;
+  const int kind = now ? now->GetStdWeaponType() : place->equip_weapontype_vec_weapontype1;
+  const auto isBetter = [isHigh](const AWeapon& one, const AWeapon& other) {
+    return isHigh ? StrengthOf(one) > StrengthOf(other) : StrengthOf(one) < StrengthOf(other);
+  };
+  Ref<AWeapon> best;
+  for (const Ref<AWeapon>& weapon : Datas<Weapons>().GetWeaponList())
+    if (Fits(*weapon, *ship.GetStdWarship(), kind) && (!now || isBetter(*weapon, *now)) &&
+        (!best || isBetter(*weapon, *best) ||
+         (StrengthOf(*weapon) == StrengthOf(*best) && (weapon->WeaponID() < best->WeaponID()) == isHigh)))
+      best = weapon;
+  return best;
+}
+
+void WeaponExchange::Begin(const AWarship& ship, bool isHighLevel) {
+  if (IsRunning()) return;
+  *this = WeaponExchange();
+  mIsHighLevel = isHighLevel;
+  Continue(ship);
+  if (mCount == 0) ShowToast(Localise(isHighLevel ? "ID_AllWeapon_HighLevel" : "ID_AllWeapon_LowLevel"));
+}
+
+void WeaponExchange::Continue(const AWarship& ship) {
+  mAsked = 0;
+  const List<std::uint32_t>& slots = ship.Warship->UnlockEquipSlot;
+  while (mNext < slots.size()) {
+    const std::uint32_t slot = slots[mNext++];
+    const Ref<AWeapon> choice = ChoiceFor(ship, slot, mIsHighLevel);
+    if (!choice) continue;
+    ++mCount;
+    mAsked = choice->WeaponID();
+    return OnSendToServerEquipSlotChangeWeapon(slot, mAsked, ship.StdWarshipID());
+  }
+}
+
+void WeaponExchange::OnMounted(const AWarship& ship, const AWeapon& weapon) {
+  if (IsRunning() && weapon.WeaponID() == mAsked) Continue(ship);
+}

@@ -1,0 +1,40 @@
+// Shows one of the player's ships.
+#include "ui/cells/SelectShipItem.h"
+
+#include "core/lookups/feature_switches.h"
+#include "core/lookups/global_variables.h"
+#include "core/lookups/nations.h"
+#include "core/lookups/ship_names.h"
+#include "core/text/durations.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/warships.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "tables/StdWarship.h"
+
+static bool ShowsCards() {
+  constexpr int kVariable = 185;
+  return GameUtil::GetStdGlobalVariablesInt(kVariable, 1) == 1;
+}
+void SelectShipItem::Show(const Ref<AWarship>& warship, bool isChosen) {
+  mShipId = warship->StdWarshipID();
+  const bool isCard = ShowsCards();
+  mCard.SetActive(isCard), mOldShip.SetActive(!isCard);
+  isCard ? mCard->RefreshData(warship) : mOldShip->Show(*warship);
+  mHighlight.SetActive(isChosen);
+  mFamilyIcon->spriteName = GameUtil::GetFlagName(warship->GetStdWarship()->State, CountryType_Large);
+  mFamilyIcon.SetActive(!AuditIsOpen());
+  mHonorType->spriteName = GameUtil::GetShipHonorTypeSprite(int(warship->HonorType()));
+  mHonorType.SetActive(warship->HonorType() > 0);
+  const auto& lock = Datas<Warships>().WarShipLockOpt;   // a change that the list doesn't have yet
+  mLock.SetActive((lock && int(lock->WarshipID) == mShipId ? lock->LockStatus : warship->Warship->LockStatus) == 1);
+  ShowBonuses(mBonuses, BonusesOf(*warship));
+  ShowTimeLimit();
+}
+
+void SelectShipItem::ShowTimeLimit() {
+  const float end = Datas<Warships>().GetLimitShipById(mShipId);
+  const int seconds = int(GameUtil::RealtimeDelayTimer(end));
+  mLimitTime.SetActive(end > 0);
+  mLimitTime->text = seconds > 60 ? GameUtil::RefreshTimeString(seconds, true) : Localise("ID_LimitedTimeArrive");
+}

@@ -1,0 +1,27 @@
+// Lists ways, and goes them.
+#include "ui/common/jumps/MemberGetApproachUILogic.h"
+
+#include "engine/lang/localise.h"
+#include "ui/common/QuickUI.h"
+
+const TemplateOf<MemberGetApproachUILogic> kTemplate{"SkipGetMaterialFrame"};
+
+void MemberGetApproachUILogic::ShowSkipShopUI(const List<SkipData>& ways) { Open<MemberGetApproachUILogic>(ways); }
+
+void MemberGetApproachUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  const auto* ways = param.TryGet<List<SkipData>>();
+  if (!ways) return;
+  mApproachItems.Fill(ways->size(), [&](GetApproachItem& item, int i) {
+    item.mWay = (*ways)[i];
+    item.mDescription->text = Localise(item.mWay.skipDes);
+    item.mGotoButton.SetActive(item.mWay.skipID > 0);
+  });
+}
+
+void MemberGetApproachUILogic::GetApproachItem::OnClickGotoButton() {
+  if (!QuickUI::CanGo(mWay.skipID)) return;
+  const SkipData way = mWay;
+  Owner<MemberGetApproachUILogic>().Close();
+  QuickUI::ShowQuickUI(way.skipID, way.jumpStr.empty() ? Any() : Any(way.jumpStr));
+}

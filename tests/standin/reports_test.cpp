@@ -1,0 +1,92 @@
+// What captains get for a battle: the report says it, the purse has it, the tasks know of it.
+#include <gtest/gtest.h>
+
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_TASK.h"
+#include "messages/PROTO_TIPOFF.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/world.h"
+using namespace standin;
+using namespace PROTO_MATCH;
+using PROTO_ROLE::SM_ROLE_INFO;
+
+namespace {
+struct Homecoming : testing::Test {
+  static void SetUpTestSuite() { OpenMetaData(); }
+  Homecoming() {
+    room.after = [](float, const std::function<void()>&) {};
+    captain.send = [this](Command command, const std::string& body) { told.push_back({command, body}); };
+    battle.OnLogin(
+        1, room.role, [] { return true; }, [](Command, const std::string&) {});
+    battle.OnLoaded(1);
+    battle.onEnd.push_back([this](int winner) { Settle(room, battle, battle.Captains()[0], winner); });
+  }
+  const Scenario scenario = ReadScenario(SCENARIOS "/player.txt");
+  World world{scenario};
+  Captain& captain = world.OfAccount("ann");
+  Room room = world.RoomOf(captain);
+  SeaBattle battle{"Dawnmist", {{.name = "Ann", .ship = 11012}}, 0, 2};
+  List<std::pair<Command, std::string>> told;
+};
+}
+
+TEST_F(Homecoming, PaysWhatTheReportSays) {
+  room.Said(PROTO_TASK::SM_LIST);
+  const std::uint32_t gold = room.Said(SM_ROLE_INFO).RoleInfo->Gold;
+  battle.Pass(700);
+  ASSERT_TRUE(battle.IsOver());
+  ASSERT_EQ(told[2].first, SM_ROOM_BATTLE_REPORT) << "after the two records";
+  const auto report = Decode<TSM_ROOM_BATTLE_REPORT>(told[2].second);
+  ASSERT_EQ(report.Players.size(), 12u);
+  const TReportPlayer& own = *report.Players[0];
+  EXPECT_EQ(own.RoleID, room.role);
+  std::uint32_t earned = 0;
+  for (const auto* awards : {&own.Awards, &own.MVP_Awards})
+    for (const auto& award : *awards)
+      if (award->Type == 1) earned += award->Count;
+  if (!own.Mul_Awards.empty()) earned += own.Awards[0]->Count;   // the day's first victory pays double
+  EXPECT_EQ(room.Said(SM_ROLE_INFO).RoleInfo->Gold, gold + earned);
+  EXPECT_GT(earned, 0u);
+  for (const auto& item : own.DropItems) EXPECT_TRUE(ItemOfKind(room, item->stdId)) << item->stdId;
+  const auto tasks = room.Said(PROTO_TASK::SM_LIST).tasks;
+  EXPECT_TRUE(std::ranges::any_of(tasks, [](auto& task) { return task->progress > 0; }));
+}
+
+TEST_F(Homecoming, GivesNothingToThoseWhoLeftEarly) {
+  battle.Pass(100);
+  battle.OnQuit(1);
+  battle.Pass(700);
+  EXPECT_TRUE(told.empty());
+}
+
+TEST_F(Homecoming, LetsCaptainsGiveFlowers) {
+  using namespace PROTO_TIPOFF;
+  Captain& other = world.OfAccount("ben");
+  List<Command> heard;
+  other.send = [&](Command command, const std::string&) { heard.push_back(command); };
+  Give(room, 1203015, 1);
+  const auto give = [&] {
+    const TCM_ROOM_TIP_GIVE_REWARD gift{.TargetID = other.role, .GiveType = 1, .ItemID = 1203015, .ItemCnt = 1};
+    (*FindAnswer(CM_ROOM_TIP_GIVE_REWARD))(room, Encode(gift));
+  };
+  give();
+  EXPECT_EQ(told.back().first, SM_ROOM_TIP_GIVE_REWARD);
+  EXPECT_TRUE(heard.Contains(SM_ROOM_TIP_GIVE_REWARD));
+  heard.clear(), give();
+  EXPECT_TRUE(heard.empty()) << "he has no more";
+}
+
+TEST_F(Homecoming, BringsRanksAndStars) {
+  auto& role = *room.Said(SM_ROLE_INFO).RoleInfo;
+  role.Level = 1, role.MilitaryRank = 1, role.Exp = 0;
+  Learn(room, 79);
+  EXPECT_EQ(role.MilitaryRank, 1u);
+  Learn(room, 481);   // 480 more bring rank 4, and the second star
+  EXPECT_EQ(role.MilitaryRank, 4u);
+  EXPECT_EQ(role.Level, 2u);
+  EXPECT_EQ(role.Exp, 80u);
+}

@@ -1,0 +1,274 @@
+// Judges what each ship has done, and pays for it.
+#include "tools/standin/servers/battle/reports.h"
+
+#include "core/lookups/report_fields.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROOM_WATCH.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdMapIcon.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/captain/chance.h"
+#include "tools/standin/servers/captain/deeds.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/clock.h"
+using namespace PROTO_MATCH;
+using namespace WARSHIP;
+using PROTO_WARSHIP::SM_TOTAL;
+using PROTO_WARSHIP::TCltTotalData;
+
+namespace standin {
+enum Award : std::uint32_t { kExperience, kGold, kPoints };   // Type of a TValueAward
+constexpr float kForWinning = 1.5f, kFirstOfTheDay = 2;       // times the pay
+
+static int CountOf(const Ship& ship, int line) {
+  const auto found = ship.deeds.find(line);
+  return found == ship.deeds.end() ? 0 : found->second;
+}
+static int WorthOf(const Ship& ship, const List<Ship>& all) {
+  float strength = 0;
+  for (const Ship& one : all) strength += one.whole.hitPoints;
+  const float ships =
+      float(CountOf(ship, EReportField_AtkOut)) / strength * float(all.size());   // that he has sunk alone
+  const int flags = CountOf(ship, EReportField_GetFlag) + CountOf(ship, EReportField_HelpGetFlag);
+  return 400 + int(ships * 1500) + CountOf(ship, EReportField_AtkKill) * 600 +
+         CountOf(ship, EReportField_Assist) * 250 + flags * 200;
+}
+static bool IsBest(const Ship& ship, const List<Ship>& ships) {   // of her side
+  return std::ranges::none_of(ships, [&](const Ship& other) {
+    return other.camp == ship.camp &&
+           std::pair(WorthOf(other, ships), ship.index) > std::pair(WorthOf(ship, ships), other.index);
+  });
+}
+
+// Everyone's figures
+
+static List<Ref<TReportField>> FieldsOf(const Ship& ship) {
+  constexpr int kLast = EReportField_BeBreakPlane;
+  List<Ref<TReportField>> fields;
+  for (int line = 0; line <= kLast; ++line)
+    fields.push_back(TReportField{.id = std::uint32_t(line), .value = CountOf(ship, line)});
+  for (const int line :
+       {EReportField_KillUntilDie3, EReportField_KillUntilDie4, EReportField_KillUntilDie5, EReportField_KillUntilDie6,
+        EReportField_KillUntilDie7, EReportField_AddHP, EReportField_MissileDamage})
+    fields.push_back(TReportField{.id = std::uint32_t(line), .value = CountOf(ship, line)});
+  return fields;
+}
+
+static TReportPlayer EntryOf(const Ship& ship, const SeaBattle& battle, const SeaCaptain& reader) {
+  const auto sailed =
+      std::ranges::find_if(battle.Captains(), [&](auto& captain) { return captain.index == ship.index; });
+  const bool isCaptain = sailed != battle.Captains().end();
+  const bool isKnown = isCaptain && (ship.index == reader.index || sailed->role != reader.role);
+  return {.Camp = std::uint32_t(ship.camp),
+          .RoleID = isKnown ? sailed->role : Format("sailor{0}", ship.index),
+          .RoleName = ship.name,
+          .RoleLevel = std::uint32_t(ship.level),
+          .Warship =
+              TFightWarship{.StdWarShipID = std::uint32_t(ship.figures.id), .Rank = std::uint32_t(ship.figures.rank)},
+          .Fields = FieldsOf(ship),
+          .is_mvp = IsBest(ship, battle.State().ships),
+          .isAIControl = !isCaptain,
+          .VivudezInfo = TVivudezInfo{},
+          .random_task = TRandomTaskReport{},
+          .TopHonorScore = -1};
+}
+
+static void TellBest(Room& lobby, std::uint32_t type, int line, const List<Ship>& ships) {
+  const Ship& best = *std::ranges::max_element(ships, {}, [&](const Ship& ship) { return CountOf(ship, line); });
+  lobby.Send(SM_ROOM_REPORT_SHIP, {.type = type,
+                                   .name = CountOf(best, line) ? best.name : "—",
+                                   .value = std::uint32_t(CountOf(best, line)),
+                                   .std_ship_id = std::uint32_t(best.figures.id)});
+}
+
+// The ladder
+
+constexpr std::uint32_t kLadder = 3, kRoom = 7;   // EMATCH_TYPE
+constexpr std::uint32_t kAllLadder = 1;           // ELadderType
+
+static void AddScores(TReportPlayer& player, const Ship& ship, int winner) {
+  constexpr int kWon = 18, kLost = -12, kBest = 6;
+  player.Ladder_Score_Type = kAllLadder, player.Ladder_Score = ship.ladder;
+  player.Ladder_AwardScore = (ship.camp == winner ? kWon : kLost) + (player.is_mvp ? kBest : 0);
+  player.zombie_score = player.Ladder_Score / 2, player.zombie_awardscore = player.Ladder_AwardScore;   // among ghosts
+}
+// A room's battle may be for a stake: each side pays it, and the winners share.
+static void AddStakes(List<Ref<TReportPlayer>>& players, std::uint32_t winner) {
+  constexpr std::uint32_t kStake = 5000, kOfEach = 6;
+  std::set<std::uint32_t> paid;
+  for (const auto& player : players) {
+    player->TeamName = player->Camp == 1 ? "晨曦舰队" : "北辰舰队";
+    if (paid.insert(player->Camp).second) player->stake_price = kStake;
+    if (player->Camp == winner) player->stake_get_price = 2 * kStake / kOfEach;
+  }
+}
+
+static void Climb(Room& lobby, const TReportPlayer& entry, bool hasWon) {
+  auto& role = *lobby.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  role.LadderScore = std::max<std::int64_t>(0, role.LadderScore + entry.Ladder_AwardScore);
+  ++role.LadderFightCount, role.ladderWinCount += hasWon;
+  lobby.Send(PROTO_ROLE::SM_UPDATE_LADDER_SCORE, {.ladderScore = role.LadderScore, .ladderScoreType = kAllLadder});
+  lobby.Send(PROTO_ROLE::SM_UPDATE_LADDER_FIGHT_COUNT,
+             {.fight_count = role.LadderFightCount, .win_count = role.ladderWinCount, .ladderScoreType = kAllLadder});
+  Did(lobby, Goal::LADDER);
+}
+
+// The captain's pay
+
+static float FactorOf(Room& lobby, bool hasWon) {
+  if (!hasWon) return 1;
+  const std::int64_t last = std::exchange(lobby.Number("last victory"), lobby.time());
+  return last < MorningOf(lobby.time()) ? kFirstOfTheDay : kForWinning;
+}
+static void AddAwards(TReportPlayer& entry, const Ship& ship, const List<Ship>& all, float factor) {
+  const auto worth = std::uint32_t(WorthOf(ship, all));
+  entry.Awards = {TValueAward{kGold, worth * 3 / 2}, TValueAward{kExperience, worth / 8},
+                  TValueAward{kPoints, 5 + 10 * std::uint32_t(CountOf(ship, EReportField_AtkKill))}};
+  if (entry.is_mvp) entry.MVP_Awards = {TValueAward{kGold, worth / 3}, TValueAward{kExperience, worth / 40}};
+  if (factor > 1) entry.Mul_Awards = {TFloatAward{kGold, factor}, TFloatAward{kExperience, factor}};
+}
+static std::uint32_t Sum(const TReportPlayer& entry, std::uint32_t type) {   // as the report adds it up
+  std::uint32_t sum = 0;
+  float factor = 1;
+  for (const auto& award : entry.Mul_Awards)
+    if (award->Type == type) factor = award->Value;
+  for (const auto& award : entry.Awards)
+    if (award->Type == type) sum += award->Count + std::uint32_t(float(award->Count) * (factor - 1));
+  for (const auto& award : entry.MVP_Awards)
+    if (award->Type == type) sum += award->Count;
+  return sum;
+}
+
+// A crate of supplies for everybody, armaments for victors, and some material.
+static List<Ref<TItem>> Loot(bool hasWon) {
+  constexpr std::uint32_t kSupplies = 1202000, kArmaments = 1202020, kMaterials = 1201000, kKinds = 12;
+  std::discrete_distribution<std::uint32_t> quality{0, 50, 35, 12, 3};
+  const auto any = [](std::uint32_t most) { return 1 + std::uint32_t(gChance()) % most; };
+  List<Ref<TItem>> loot{TItem{kSupplies + quality(gChance), 1}};
+  if (hasWon) loot.push_back(TItem{kArmaments + quality(gChance), 1});
+  loot.push_back(TItem{kMaterials + any(kKinds) * 10 + any(3), any(4)});
+  return loot;
+}
+
+static void PayOut(Room& lobby, const TReportPlayer& entry) {
+  constexpr std::uint32_t kExperienceItem = 2104;
+  Earn(lobby, ECurrencyType_Gold, Sum(entry, kGold));
+  Earn(lobby, ECurrencyType_Score, Sum(entry, kPoints));
+  for (const auto& item : entry.DropItems) Give(lobby, item->stdId, item->num);
+  Give(lobby, kExperienceItem, Sum(entry, kExperience));
+}
+
+// What is counted of all his battles
+
+static void CountTotals(Room& lobby, int type, const Ship& ship, bool hasWon, bool isBest) {
+  auto& said = lobby.Said(SM_TOTAL, type);
+  said.TotalType = std::uint32_t(type);
+  const auto add = [&](std::uint32_t total, int count) {
+    for (const auto& known : said.Totals)
+      if (known->total_id == total) return void(known->total_value += std::uint64_t(count));
+    said.Totals.push_back(TCltTotalData{total, std::uint64_t(count)});
+  };
+  add(E_WARSHIP_TOTAL_FightCount, 1), add(E_WARSHIP_TOTAL_Win, hasWon), add(E_WARSHIP_TOTAL_MVP, isBest);
+  for (const auto& [total, line] : {std::pair{E_WARSHIP_TOTAL_Die, EReportField_Die},
+                                    {E_WARSHIP_TOTAL_AtkKill, EReportField_AtkKill},
+                                    {E_WARSHIP_TOTAL_AtkOut, EReportField_AtkOut},
+                                    {E_WARSHIP_TOTAL_Assist, EReportField_Assist},
+                                    {E_WARSHIP_TOTAL_ArtilleryAtk, EReportField_ArtilleryAtk},
+                                    {E_WARSHIP_TOTAL_ArtilleryHit, EReportField_ArtilleryHit},
+                                    {E_WARSHIP_TOTAL_Occupy, EReportField_GetFlag}})
+    add(total, CountOf(ship, line));
+  lobby.Send(SM_TOTAL, said);
+}
+static void TellTotals(Room& room) {
+  for (int type = E_TOTAL_TYPE_Global; type < _TOTAL_TYPE_COUNT_; ++type)
+    if (const auto& said = room.Said(SM_TOTAL, type); !said.Totals.empty()) room.Send(SM_TOTAL, said);
+}
+const Events kLogins{{EachLogin, TellTotals}};
+
+static void CountForTasks(Room& lobby, const Ship& ship, bool hasWon, bool isBest) {
+  constexpr Goal kWinsWith[] = {Goal::CRUISER_WINS, Goal::DESTROYER_WINS, Goal::BATTLESHIP_WINS, Goal::CARRIER_WINS,
+                                Goal::SUBMARINE_WINS};   // by StdWarship.type, from 1 on
+  const auto count = [&](Goal goal, int times) {
+    if (times > 0) Did(lobby, goal, std::uint32_t(times));
+  };
+  count(Goal::BATTLES, 1), count(Goal::WINS, hasWon), count(Goal::MVP, isBest);
+  count(Goal::SURVIVE, ship.IsAfloat());
+  for (const auto& [goal, line] : {std::pair{Goal::SINK, EReportField_AtkKill},
+                                   {Goal::DAMAGE, EReportField_AtkOut},
+                                   {Goal::ASSISTS, EReportField_Assist},
+                                   {Goal::HITS, EReportField_ArtilleryHit},
+                                   {Goal::TORPEDO_HITS, EReportField_TorpedoFishHit_Warship},
+                                   {Goal::FLAK, EReportField_BreakPlane}})
+    count(goal, CountOf(ship, line));
+  const int type = ship.figures.type;
+  if (hasWon && type >= 1 && type <= int(std::size(kWinsWith))) count(kWinsWith[type - 1], 1);
+}
+
+void TellOnlooker(Room& lobby, const SeaBattle& battle, int winner) {
+  namespace Watch = PROTO_ROOM_WATCH;
+  Watch::TSM_WATCH_REPORT report{.WinCamp = std::uint32_t(winner),
+                                 .CltMapName = battle.Scene(),
+                                 .BattleType = battle.wishes.mode,
+                                 .FightTime = std::uint32_t(battle.Lasted()),
+                                 .FightEndTime = std::uint32_t(lobby.time())};
+  const auto field = [](int line, int value) { return Watch::TReportField{std::uint32_t(line), value}; };
+  for (const Ship& ship : battle.State().ships) {
+    Watch::TReportPlayer player{.Camp = std::uint32_t(ship.camp),
+                                .RoleID = Format("sailor{0}", ship.index),
+                                .RoleName = ship.name,
+                                .is_mvp = IsBest(ship, battle.State().ships),
+                                .warship = Watch::TFightWarship{.StdWarShipID = std::uint32_t(ship.figures.id)}};
+    for (const int line : {EReportField_AtkKill, EReportField_AtkOut, EReportField_Lighting, EReportField_Assist})
+      player.Fields.push_back(field(line, CountOf(ship, line)));
+    report.Players.push_back(player);
+  }
+  for (const int camp : {1, 2})
+    report.Camps.push_back(Watch::TReportCamp{.Camp = std::uint32_t(camp),
+                                              .Fields = {field(EReportField_DeathModeValue, battle.Points()[camp])}});
+  lobby.Send(Watch::SM_WATCH_REPORT, report);
+}
+
+static std::string MapNameOf(const std::string& scene) {   // a key
+  for (const auto [id, map] : GetMetaDataMap<StdMapIcon>())
+    if (map->Mapicon == scene) return GetProperty(map, "MapName").Get<std::string>();
+  return "";
+}
+
+void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner) {
+  const List<Ship>& ships = battle.State().ships;
+  if (!captain.say || !captain.hasLoaded || captain.index > ships.size()) return;
+  const Ship& own = ships[captain.index - 1];
+  const bool hasWon = own.camp == winner;
+  const std::int64_t now = lobby.time();
+  TSM_ROOM_BATTLE_REPORT report{.WinCamp = std::uint32_t(winner),
+                                .MapName = MapNameOf(battle.Scene()),
+                                .CltMapName = battle.Scene(),
+                                .BattleType = battle.wishes.mode,
+                                .BattleManagerBattleType = battle.wishes.kind,
+                                .FightTime = std::uint32_t(battle.Lasted()),
+                                .FightEndTime = std::uint32_t(now)};
+  for (const Ship& ship : ships) report.Players.push_back(EntryOf(ship, battle, captain));
+  for (const int camp : {1, 2})
+    report.Camps.push_back(
+        TReportCamp{.Camp = std::uint32_t(camp),
+                    .Fields = {TReportField{.id = EReportField_DeathModeValue, .value = battle.Points()[camp]}}});
+  for (std::size_t i = 0; battle.wishes.kind == kLadder && i < ships.size(); ++i)
+    AddScores(*report.Players[i], ships[i], winner);
+  if (battle.wishes.kind == kRoom) AddStakes(report.Players, report.WinCamp);
+  TReportPlayer& entry = *report.Players[captain.index - 1];
+  AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
+  entry.DropItems = Loot(hasWon);
+
+  TellBest(lobby, 1, EReportField_AtkKill, ships), TellBest(lobby, 2, EReportField_AtkOut, ships);
+  lobby.Send(SM_ROOM_BATTLE_REPORT, report);
+  PayOut(lobby, entry);
+  constexpr float kWayHome = 8;   // seconds, until he reads the report
+  if (battle.wishes.kind == 0) lobby.after(kWayHome, [lobby]() mutable { OfferCrate(lobby); });
+  if (battle.wishes.kind == kLadder) Climb(lobby, entry, hasWon);
+  for (const int type : {int(E_TOTAL_TYPE_Global), own.figures.type})
+    CountTotals(lobby, type, own, hasWon, entry.is_mvp);
+  CountForTasks(lobby, own, hasWon, entry.is_mvp);
+}
+}

@@ -1,0 +1,50 @@
+// Experience raises a captain through the ranks, and his home port with him.
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_STAMINA.h"
+#include "tables/StdRoleInfo.h"
+#include "tables/StdRoleRank.h"
+#include "tools/standin/servers/captain/deeds.h"
+#include "tools/standin/servers/captain/purse.h"
+using namespace PROTO_ROLE;
+
+namespace standin {
+static void RaisePort(Room& room, TcltRoleInfo& role) {   // experience counts from each star on anew
+  const std::uint32_t before = role.Level;
+  for (auto star = GetMetaData<StdRoleInfo>(int(role.Level), false);
+       star && int(role.Exp) >= star->lvup_exp && GetMetaData<StdRoleInfo>(int(role.Level) + 1, false);
+       star = GetMetaData<StdRoleInfo>(int(role.Level), false)) {
+    role.Exp -= std::uint32_t(star->lvup_exp), ++role.Level;
+    auto& fuel = room.Said(PROTO_STAMINA::SM_STAMINA);
+    fuel.Value += std::uint32_t(GetMetaData<StdRoleInfo>(int(role.Level))->lvup_stamina_give);
+    room.Send(PROTO_STAMINA::SM_STAMINA, fuel);
+  }
+  if (role.Level == before) return;
+  room.Send(SM_LEVEL, {.level = role.Level});
+  Did(room, Goal::LEVEL, role.Level);
+}
+
+static void Promote(Room& room, TcltRoleInfo& role) {   // ranks count from the very start
+  const auto star = GetMetaData<StdRoleInfo>(int(role.Level), false);
+  const std::uint32_t before = role.MilitaryRank;
+  for (auto next = GetMetaData<StdRoleRank>(int(role.MilitaryRank) + 1, false);
+       star && next && int(role.Exp) + star->lvexp >= next->lvexp;
+       next = GetMetaData<StdRoleRank>(int(role.MilitaryRank) + 1, false)) {
+    ++role.MilitaryRank;
+    GiveAll(room, next, "itemid", "count");
+  }
+  if (role.MilitaryRank == before) return;
+  room.Send(SM_UPDATE_MILITARY_RANK, {.new_rank = role.MilitaryRank});
+  Did(room, Goal::RANK, role.MilitaryRank);
+}
+
+void Learn(Room& room, std::uint32_t experience) {
+  auto& info = room.Said(SM_ROLE_INFO).RoleInfo;
+  if (!info) info = TcltRoleInfo{};
+  info->Exp += experience;
+  room.Send(SM_EXP, {.exp = info->Exp});   // the client tells what was gained
+  const std::uint32_t whole = info->Exp;
+  RaisePort(room, *info);
+  if (info->Exp != whole) room.Send(SM_EXP, {.exp = info->Exp});
+  Promote(room, *info);
+}
+}

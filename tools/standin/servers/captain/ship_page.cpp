@@ -1,0 +1,115 @@
+// What a ship's page asks for beside raising her: what she carries, wears and shows to others.
+#include "messages/PROTO_KEEPSAKE.h"
+#include "messages/PROTO_PLAYERSHARE.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_STARMAP.h"
+#include "messages/PROTO_TEST_DRIVE.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WARSHIP_INCREASE.h"
+#include "messages/PROTO_WEAPON.h"
+#include "tools/standin/servers/captain/purse.h"
+
+namespace standin {
+// How much her weapons add
+static void TellWeapons(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARSHIP_DETAIL& ask) {
+  using namespace PROTO_WARSHIP;
+  TSM_FIGHT_CAPACITY_WARSHIP_DETAIL answer{.StdWarshipID = ask.StdWarshipID};
+  for (const auto& weapon : room.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons)
+    if (weapon->EquipedWarshipStdID == ask.StdWarshipID)
+      answer.WeaponCapatitys.push_back(TWeaponCapacity{
+          .WeaponUID = weapon->WeaponID,
+          .FightCapacity = weapon->Rank * 900 + weapon->Level * 60,
+          .CapacityDetails = {TCapacityDetail{.Type = WeaponChange, .FightCapacity = weapon->Rank * 120}}});
+  room.Send(SM_FIGHT_CAPACITY_WARSHIP_DETAIL, answer);
+}
+static void TellSuits(Room& room) {
+  room.Send(PROTO_WEAPON::SM_WEAPON_SUIT_LIST, room.Said(PROTO_WEAPON::SM_WEAPON_SUIT_LIST));
+}
+static void TellDrives(Room& room) {
+  constexpr std::uint32_t kDrives = 3;   // a day
+  room.Send(PROTO_TEST_DRIVE::SM_GET_COUNT, {.count = kDrives - std::uint32_t(room.Number("test drives")) % kDrives});
+}
+static void TellIncreases(Room& room, const PROTO_WARSHIP_INCREASE::TCM_WARSHIP_INCREASE_PROP& ask) {
+  room.Send(PROTO_WARSHIP_INCREASE::SM_WARSHIP_INCREASE_PROP, {.WarshipStdID = ask.WarshipStdID});
+}
+
+// Exclusive equipment: five tasks, of which three are done
+static void TellTasks(Room& room, const PROTO_KEEPSAKE::TCSM_TASK_INFO& ask) {
+  room.Send(PROTO_KEEPSAKE::SCM_TASK_INFO,
+            {.WarshipStdID = ask.WarshipStdID, .KeepsakeProgress = 3, .LastKeepsakeProgress = 3});
+}
+static void TellKeepsakes(Room& room) {
+  room.Send(PROTO_KEEPSAKE::SCM_KEEPSAKE_LIST, room.Said(PROTO_KEEPSAKE::SCM_KEEPSAKE_LIST));
+}
+
+// Star maps: one of each at level 1
+static void TellStarMap(Room& room, const PROTO_STARMAP::TCM_STARMAP_INFO& ask) {
+  using namespace PROTO_STARMAP;
+  auto& maps = room.Said(SM_STARMAP_INFO).StarMapData;
+  for (const auto& map : maps)
+    if (map->StarMapStdID == ask.StarMapStdId) return room.Send(SM_STARMAP_INFO, {.StarMapData = {map}});
+  maps.push_back(TStarMapData{.StarMapStdID = ask.StarMapStdId, .StarMapLv = 1});
+  room.Send(SM_STARMAP_INFO, {.StarMapData = {maps.back()}});
+}
+static void WearStarMap(Room& room, const PROTO_STARMAP::TCM_STARMAP_INLAY& ask) {
+  using namespace PROTO_STARMAP;
+  for (const auto& map : room.Said(SM_STARMAP_INFO).StarMapData) {
+    std::erase(map->WarshipId, ask.WarshipId);
+    if (ask.IsInlay && map->StarMapStdID == ask.StarMapStdId) map->WarshipId.push_back(ask.WarshipId);
+  }
+  room.Send(SM_STARMAP_INLAY, {.StarMapStdId = ask.StarMapStdId, .WarshipId = ask.WarshipId, .IsInlay = ask.IsInlay});
+}
+
+// What players show each other: "captain/ship" is the link
+static void Share(Room& room, const PROTO_PLAYERSHARE::TCM_PLAYERSHARE_KEYSHARE& ask) {
+  using namespace PROTO_PLAYERSHARE;
+  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  room.SendAll(room.roles(), SM_PLAYERSHARE_CHATLINK,
+               {.ShareType = ask.ShareType,
+                .RoleID = room.role,
+                .RoleName = role ? role->Name : Text(),
+                .stdid = ask.UID,
+                .shareid = room.role + "/" + std::to_string(ask.UID),
+                .VivudezInfo = TVivudezInfo{}});
+}
+static Ref<PROTO_PLAYERSHARE::TWarshipData> Shown(Room& other, std::uint32_t id) {
+  using namespace PROTO_PLAYERSHARE;
+  for (const auto& ship : other.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships) {
+    if (ship->StdWarshipID != id) continue;
+    PROTO_PLAYERSHARE::TWarshipData shown{
+        .StdWarshipID = id, .Rank = ship->Rank, .Equiped = 1, .UnlockEquipSlot = ship->UnlockEquipSlot};
+    for (const auto& part : ship->Parts)
+      shown.Parts.push_back(PROTO_PLAYERSHARE::TWarshipPartData{.Index = part->Index, .Rank = part->Rank});
+    for (const auto& weapon : other.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons)
+      if (weapon->EquipedWarshipStdID == id)
+        shown.InstalledWeapons.push_back(
+            PROTO_PLAYERSHARE::TInstalledWeapon{.WeaponID = std::to_string(weapon->WeaponID),
+                                                .WeaponStdID = weapon->StdWeaponID,
+                                                .Level = weapon->Level,
+                                                .Rank = weapon->Rank,
+                                                .EquipSlot = weapon->EquipedSlot});
+    return shown;
+  }
+  return nullptr;
+}
+static void View(Room& room, const PROTO_PLAYERSHARE::TCM_PLAYERSHARE_VIEWSHARE& ask) {
+  using namespace PROTO_PLAYERSHARE;
+  const std::string link = ToText(ask.shareid), role = link.substr(0, link.find('/'));
+  Room other = room.To(role);
+  const auto ship = Shown(other, std::uint32_t(std::atoi(link.substr(link.find('/') + 1).c_str())));
+  if (!ship) return room.Send(SM_PLAYERSHARE_FEEDBACK, {.error = PROTO_ERROR::eError_ItemStuffLack});
+  room.Send(SM_PLAYERSHARE_SHAREDATA, {.Roleid = role, .ShareType = E_ShareType_Warship, .WarshipData = ship});
+}
+
+const Answers kShipPage{{PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_DETAIL, TellWeapons},
+                        {PROTO_WEAPON::CM_WEAPON_SUIT_LIST, TellSuits},
+                        {PROTO_TEST_DRIVE::CM_GET_COUNT, TellDrives},
+                        {PROTO_WARSHIP_INCREASE::CM_WARSHIP_INCREASE_PROP, TellIncreases},
+                        {PROTO_KEEPSAKE::CSM_TASK_INFO, TellTasks},
+                        {PROTO_KEEPSAKE::CSM_KEEPSAKE_INFO, TellKeepsakes},
+                        {PROTO_KEEPSAKE::CSM_KEEPSAKE_LIST, TellKeepsakes},
+                        {PROTO_STARMAP::CM_STARMAP_INFO, TellStarMap},
+                        {PROTO_STARMAP::CM_STARMAP_INLAY, WearStarMap},
+                        {PROTO_PLAYERSHARE::CM_PLAYERSHARE_KEYSHARE, Share},
+                        {PROTO_PLAYERSHARE::CM_PLAYERSHARE_VIEWSHARE, View}};
+}

@@ -1,0 +1,66 @@
+// The reports after a battle.
+#include "../opener.h"
+#include "data/global/matches/battle_reports.h"
+#include "data/global/matches/season.h"
+#include "data/global/player/player.h"
+#include "messages/PROTO_BATTLE_SUPPLIES.h"
+#include "messages/PROTO_MATCH.h"
+#include "reports/BattleAthleticsReportUILogic.h"
+#include "reports/BattleReportDialogUILogic.h"
+#include "reports/BattleReportLotteryUILogic.h"
+#include "reports/BattleReportUILogic.h"
+#include "reports/BattleTerritorialWar2ReportUILogic.h"
+#include "reports/BattleTryDriveReportUILogic.h"
+#include "reports/RoomBattleAthleticsReportUILogic.h"
+using namespace PROTO_MATCH;
+
+// Twelve captains, and gains of all kinds.
+static void KeepReport() {
+  TSM_ROOM_BATTLE_REPORT report{.WinCamp = 1, .BattleType = 4, .BattleManagerBattleType = 7};
+  for (std::uint32_t i = 0; i < 12; ++i) {
+    TReportPlayer player{.Camp = 1 + i / 6,
+                         .RoleID = i ? Format("sailor{0}", i) : Datas<Player>().RoleId(),
+                         .RoleName = i ? Format("[ff0000]Captain[-] {0}", i) : "晨曦舰长",
+                         .Warship = TFightWarship{.StdWarShipID = 11012 + i % 2 * 1000, .Rank = 3},
+                         .is_mvp = i % 6 == 1,
+                         .isAIControl = i != 0,
+                         .VivudezInfo = TVivudezInfo{},
+                         .random_task = TRandomTaskReport{.id = i ? 0 : 1u, .state = 1, .award_value = 40}};
+    for (std::uint32_t line = 0; line < 60; ++line)
+      player.Fields.push_back(TReportField{line, std::int32_t((line * 37 + i * 5) % 9)});
+    player.Fields[4]->value = std::int32_t(186420 - i * 9731);
+    if (!i) {
+      player.Awards = {TValueAward{1, 24000}, TValueAward{0, 620}, TValueAward{2, 35}};
+      player.MVP_Awards = {TValueAward{1, 8000}, TValueAward{0, 155}};
+      player.Mul_Awards = {TFloatAward{1, 1.5f}, TFloatAward{0, 1.5f}};
+      player.DropItems = {TItem{1202003, 1}, TItem{1202022, 1}, TItem{1201012, 4}, TItem{1200102, 2}};
+      player.RTask_Awards = {TValueAward{2, 2000}};
+      player.RTask_Item = {TItem{1202002, 1}};
+    }
+    report.Players.push_back(player);
+  }
+  BattleReports& reports = Datas<BattleReports>();
+  reports.MBattleReport = report, reports.MReceiveReportFinish = true;
+  reports.MBattleKillSupplementReport = TSM_ROOM_REPORT_SHIP{.type = 1, .name = "Northwind", .value = 4};
+  reports.MBattleHurtSupplementReport = TSM_ROOM_REPORT_SHIP{.type = 2, .name = "疾风", .value = 213080};
+}
+template <class Screen>
+static void Show() {
+  KeepReport();
+  Open<Screen>();
+}
+static void ShowDialog() {
+  KeepReport();
+  Open<BattleReportDialogUILogic>(Datas<BattleReports>().MBattleReport->Players[1]);
+}
+static void ShowCrate() {
+  Datas<Season>().SupplesInfo = PROTO_BATTLE_SUPPLIES::TSM_SUPPLIES_INFO{.max_count = 3, .cost_fule = 10};
+  Open<BattleReportLotteryUILogic>();
+}
+const Opener kOpeners[] = {{"BattleReportUILogic", Show<BattleReportUILogic>},
+                           {"BattleAthleticsReportUILogic", Show<BattleAthleticsReportUILogic>},
+                           {"RoomBattleAthleticsReportUILogic", Show<RoomBattleAthleticsReportUILogic>},
+                           {"BattleTryDriveReportUILogic", Show<BattleTryDriveReportUILogic>},
+                           {"BattleTerritorialWar2ReportUILogic", Show<BattleTerritorialWar2ReportUILogic>},
+                           {"BattleReportDialogUILogic", ShowDialog},
+                           {"BattleReportLotteryUILogic", ShowCrate}};

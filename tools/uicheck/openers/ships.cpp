@@ -1,0 +1,24 @@
+// Ships that aren't the player's, as shops and draws show them.
+#include "core/doors/ships.h"
+#include "../opener.h"
+#include "engine/lang/localise.h"
+#include "ui/common/six_star_tips.h"
+
+static void ShowAny() {
+  constexpr std::uint32_t kShip = 11018, kRank = 10;
+  ShipResearchMax::ShipMax(kShip, kRank);
+}
+static void ShowSkill() {
+  ShowSixStarShipSkillTip({"Flag signals", "Reporting range +0.94 km, skill cooldown reduction +3.75%.",
+                           Localise("ID_SixStar_SkillUnlockLv", 4)},
+                          nullptr);
+}
+static void ShowPart() {
+  ShowSixStarShipPartTip({.Title = "Special hull",
+                          .Desc = {{"Hull strength     [ADD8E6]2106[-]", "icon_属性"},
+                                   {"Armour     [ADD8E6]11.4 mm[-]", "icon_属性-改良"}}},
+                         nullptr);
+}
+const Opener kOpeners[] = {{"ShipResearchBaseUILogic", ShowAny},
+                           {"ShipUpgradeSkillTipsUILogic", ShowSkill},
+                           {"ShipUpgradePartTipsUILogic", ShowPart}};
