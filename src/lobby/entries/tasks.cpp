@@ -3,6 +3,7 @@
 #include "core/doors/toasts.h"
 #include "core/switches.h"
 #include "data/global/activities/beginners.h"
+#include "data/global/activities/newcomer_week.h"
 #include "data/global/activities/period.h"
 #include "data/global/activities/seven_days.h"
 #include "data/global/activities/sign_in.h"

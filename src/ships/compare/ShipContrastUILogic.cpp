@@ -7,6 +7,7 @@
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_lists.h"
+#include "data/global/ships/six_star_skills.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "match/preparation/battle_items.h"
@@ -139,10 +140,18 @@ void ShipContrastUILogic::Side::Show(const Ref<AWarship>& ship, const Ref<AWarsh
   mFigures->UpdateShipContrast(ship, other);
   if (!ship) return;
   mFace->Show(*ship, ShipFace::Page);
+  ShowSkills(*ship);
   const auto items = FunctionPreviewHelper::GetIsFunctionVisible(kBattleItems) ? ItemsForShip(int(ship->StdWarshipID()))
                                                                                : List<CarriedItem>();
   mSupplies.Fill(items.size(), [&](Supply& cell, int i) {
     cell.mIcon->path = items[i].icon, cell.mCount->text = ToText(items[i].limit);
     cell.mForbidden.SetActive(items[i].limit <= 0);
+  });
+}
+void ShipContrastUILogic::Side::ShowSkills(const AWarship& ship) {
+  const int id = int(ship.StdWarshipID()), rank = std::max(int(ship.Rank()), 1);
+  const auto skills = ship.GetStdWarship()->level == kSixStars ? SixStarSkillsAt(id, rank) : List<SixStarSkill>();
+  mSkills.Fill(skills.size(), [&](ShipUpgradeSKillItem& cell, int i) {
+    cell.Init(skills[i].skill, id, std::uint32_t(rank), Tip_Left, true, true, 0);
   });
 }

@@ -4,6 +4,7 @@
 #include "ships/tree/tree_sections.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/cells/ShipResearchPropertyUI.h"
+#include "ui/cells/ShipUpgradeSKillItem.h"
 #include "ui/framework/screen.h"
 
 class ShipContrastUILogic : public Screen {
@@ -32,6 +33,10 @@ class ShipContrastUILogic : public Screen {
     Slot<ShipFace> mFace{this, "Face"};
     Slot<ShipResearchPropertyUI> mFigures{this, "Figures"};
     GUIGrid<Supply> mSupplies{this, "Supplies", "AreanItemType"};
+    GUIGrid<ShipUpgradeSKillItem> mSkills{this, "SixStarShipSkillGrid", "SixStarShipSkillItem"};
+
+   private:
+    void ShowSkills(const AWarship& ship);
   };
   struct TypeTab : GUIGridCell {
     void OnChange();

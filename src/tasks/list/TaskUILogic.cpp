@@ -15,7 +15,6 @@ using namespace PROTO_TASK;
 
 const TemplateOf<TaskUILogic> kTemplate{"TaskFrame"};
 
-enum Tab { EveryDay, Achievement, AchievementShow };
 struct TabKind {
   int feature, type;
   const char* name;
@@ -25,7 +24,9 @@ constexpr TabKind kTabs[] = {{3001, ETaskType_Everyday, "ID_Task_EveryDay"},
                              {3003, ETaskType_Achievement, "ID_Task_AchievementShow"}};
 static bool IsUnlocked(int tab) { return FunctionPreviewHelper::GetIsFunctionUnlock(kTabs[tab].feature); }
 
-static List<Ref<TTaskInfo>> TasksOf(int tab) {
+bool TaskUILogic::HasTab(int tab) const { return FunctionPreviewHelper::GetIsFunctionVisible(kTabs[tab].feature); }
+
+List<Ref<TTaskInfo>> TaskUILogic::TasksOf(int tab) {
   const auto place = [](const TTaskInfo& task) {
     const int group = task.status == ETaskStatus_waitReward ? 0 : task.status == ETaskStatus_finish ? 2 : 1;
     return std::pair(group, task.taskid);
@@ -37,9 +38,9 @@ static List<Ref<TTaskInfo>> TasksOf(int tab) {
   Sort(tasks, [=](auto& a, auto& b) { return place(*a) < place(*b); });
   return tasks;
 }
-static int FirstTab() {   // what is left to do today, or else achievements
+int TaskUILogic::FirstTab() const {   // what is left to do today, or else achievements
   const bool isOver = !AnyOf(TasksOf(EveryDay), [](auto& task) { return task->status <= ETaskStatus_waitReward; });
-  return isOver && IsUnlocked(Achievement) ? Achievement : EveryDay;
+  return (isOver && IsUnlocked(Achievement)) || !HasTab(EveryDay) ? Achievement : EveryDay;
 }
 
 void TaskUILogic::ShowUI(const Any& param) {
@@ -80,7 +81,8 @@ void TaskUILogic::ShowTask(TaskItem& row, int index) { row.ReloadDatas(mTasks[in
 
 void TaskUILogic::ShowTabs() {
   mTags.SetCurTagIndex(std::max(mTab, 0));
-  mTags.Fill(std::size(kTabs), [](TagButton& tag, int tab) {
+  mTags.Fill(std::size(kTabs), [this](TagButton& tag, int tab) {
+    tag.SetRootActive(HasTab(tab));
     tag.mLabel->text = Localise(kTabs[tab].name);
     tag.mRedPoint.SetActive(tab != AchievementShow && Datas<Tasks>().SetRedPointShow(kTabs[tab].type));
   });

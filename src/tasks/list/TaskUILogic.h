@@ -15,12 +15,18 @@ class TaskUILogic : public Screen {
   void ReloadDatas() override;
   void OnClose() override;
 
+ protected:
+  enum Tab { EveryDay, Achievement, AchievementShow };
+  virtual bool HasTab(int tab) const;
+
  private:
   struct TagButton : LabelledTag {
     void Selected(bool isChosen) override { mBackground.SetActive(isChosen); }
     Node mBackground{this, "Background"}, mRedPoint{this, "RedPoint"};
   };
   void OnClickTagButton(int tab);
+  static List<Ref<PROTO_TASK::TTaskInfo>> TasksOf(int tab);
+  int FirstTab() const;
   void OnReceiveTaskList();
   void OnReceiverTaskItemStatus(const PROTO_TASK::TSM_STATUS& news);
   void ListTasks();

@@ -1,5 +1,6 @@
 // The list of tasks: what stands first, what a touch does, and where a rewarded task goes.
 #include "data/global/player/player.h"
+#include "data/global/player/server_time.h"
 #include "data/global/player/tasks.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ROLE.h"
@@ -7,6 +8,7 @@
 #include "tables/StdFunctionUnlock.h"
 #include "tables/StdLiveness.h"
 #include "tables/StdTask.h"
+#include "tasks/list/SevenDaysTaskUILogic.h"
 #include "tasks/list/TaskUILogic.h"
 #include "tests/game/ui/lobby.h"
 #include "ui/framework/lookup.h"
@@ -77,4 +79,24 @@ TEST_F(TaskList, FullChestsOpenOnce) {
   Receive(SM_LIVENESS, {.Liveness = 25, .RewardFlag = 1});
   Touch(&CellOf(GetUI<TaskUILogic>(), "AwardBoxes", 0));
   EXPECT_EQ(CountSent(CM_LIVENESS_REWARD), 1);
+}
+
+TEST_F(TaskList, DaysOfTrainingOpenOneByOne) {
+  constexpr int kNow = 1'000'000, kHour = 3600, kDay = 86400;
+  SetServerTime(kNow);
+  Datas<Player>().PlayerInfo->CreateTime = kNow - kDay - kHour;   // it is the second day
+  for (int day : {1, 2, 3}) SetMetaData(StdTask{.protoID = 30 + day, .taskType = 3, .ConditionP1 = day});
+  Open<SevenDaysTaskUILogic>();
+  Frame(), Frame();
+  EXPECT_EQ(CountSent(CM_NEW_PLAYER), 1);
+  Receive(SM_LIST, {.tasks = {TTaskInfo{.taskid = 31, .status = ETaskStatus_waitReward},
+                              TTaskInfo{.taskid = 32, .status = ETaskStatus_runing},
+                              TTaskInfo{.taskid = 33, .status = ETaskStatus_runing}}});
+  const auto isLocked = [](int day) {
+    return GetUIGameObject(CellOf(GetUI<SevenDaysTaskUILogic>(), "TaskGrid", day - 1), "LockSprite")->IsActive();
+  };
+  EXPECT_FALSE(isLocked(2));
+  EXPECT_TRUE(isLocked(3));
+  Touch(GetUIGameObject(CellOf(GetUI<SevenDaysTaskUILogic>(), "TaskGrid", 0), "GoToButton"));
+  EXPECT_EQ(Sent(CM_REWARDS).taskid, 31u);
 }

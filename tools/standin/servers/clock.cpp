@@ -33,6 +33,11 @@ std::int64_t MondayOf(std::int64_t time) {
   return At(morning, -((WeekdayOf(morning) + 6) % 7), kMorning, 0);
 }
 
+int NightsBetween(std::int64_t start, std::int64_t end) {
+  constexpr int kDay = 86400;   // one is an hour shorter or longer when summer time begins or ends
+  return int((At(end, 0, 0, 0) - At(start, 0, 0, 0) + kDay / 2) / kDay);
+}
+
 static int IndexOf(const auto& words, const std::string& word) {   // -1: none of them
   for (int i = 0; i < int(std::size(words)); ++i)
     if (word == words[i] || word == std::string(words[i]) + "s") return i;

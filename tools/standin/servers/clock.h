@@ -6,6 +6,7 @@
 namespace standin {
 std::int64_t MorningOf(std::int64_t time);   // when its day began
 std::int64_t MondayOf(std::int64_t time);    // when its week began
+int NightsBetween(std::int64_t start, std::int64_t end);   // by the calendar: how often it was midnight
 // "tomorrow", "Sunday 20:00", "21:30", "3 weeks": the next such moment. A day alone means its morning. Throws
 // GameError.
 std::int64_t Later(std::int64_t time, const std::string& words);

@@ -2,12 +2,16 @@
 #include "../opener.h"
 #include "data/global/activities/beginners.h"
 #include "data/global/activities/main_tasks.h"
+#include "data/global/player/tasks.h"
 #include "data/tables/queries.h"
 #include "guide/GuideConversationUILogic.h"
 #include "guide/lesson/GuideUILogic.h"
+#include "messages/PROTO_NOVICE_GUIDANCE.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "tables/StdSteps.h"
 #include "tables/StdTaskMainLine.h"
+#include "tasks/courses/GuideSelectShipUILogic.h"
+#include "tasks/courses/GuideTaskUILogic.h"
 #include "tasks/voyage/NewFunctionUILogic.h"
 #include "tasks/voyage/SkippedTasksUILogic.h"
 #include "tasks/voyage/TaskChainUILogic.h"
@@ -28,7 +32,16 @@ static void Talk() {
   constexpr int kTalk = 1;   // Type
   Open<GuideConversationUILogic>(FirstRow<StdSteps>([](auto& step) { return step.Type == kTalk; }));
 }
-static const Opener kOpeners[] = {{"TaskChainUILogic", [] { Sail(), Open<TaskChainUILogic>(); }},
+static void Learn() {   // two types of ships, and half of the first round
+  for (const std::uint32_t type : {1, 2})
+    Datas<NoviceGuidance>().UpdateGuidanceWarshipInfo(
+        PROTO_NOVICE_GUIDANCE::WarshipInfo{.WarshipTypeID = type, .IsLock = true});
+  for (const std::uint32_t lesson : {191011, 191012})
+    Datas<Tasks>().NewGuideShipTaskDic[lesson] = TaskInfo{.taskstdid = lesson, .status = ETaskStatus_complete};
+}
+static const Opener kOpeners[] = {{"GuideTaskUILogic", [] { Learn(), Open<GuideTaskUILogic>(1); }},
+                                  {"GuideSelectShipUILogic", [] { Learn(), Open<GuideSelectShipUILogic>(); }},
+                                  {"TaskChainUILogic", [] { Sail(), Open<TaskChainUILogic>(); }},
                                   {"SkippedTasksUILogic", [] { Sail(), Open<SkippedTasksUILogic>(); }},
                                   {"NewFunctionUILogic",
                                    [] {

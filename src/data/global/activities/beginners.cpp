@@ -34,9 +34,13 @@ void NoviceGuidance::UpdateGuidanceWarshipInfo(const Ref<WarshipInfo>& info) {
 Ref<NoviceGuidance::WarshipInfo> NoviceGuidance::GetGuidanceWarshipInfo(std::uint32_t shipType) const {
   return ValueAt(mGuidanceWarshipInfoDic, shipType);
 }
+bool NoviceGuidance::IsUnlocked(int shipType) const {
+  const auto info = GetGuidanceWarshipInfo(std::uint32_t(shipType));
+  return info && info->IsLock;   // despite its name
+}
 std::uint32_t NoviceGuidance::GetGuidanceWarshipInfUnlockCount() const {
   std::uint32_t count = 0;
-  for (const auto& [type, info] : mGuidanceWarshipInfoDic) count += info->IsLock;   // despite its name: unlocked
+  for (const auto& [type, info] : mGuidanceWarshipInfoDic) count += info->IsLock;
   return count;
 }
 void NoviceGuidance::UpdateGuidanceRewardInfo(const Ref<GetRewardStatus>& info) {

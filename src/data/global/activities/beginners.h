@@ -27,6 +27,7 @@ struct NoviceGuidance : Facet {
 
   void UpdateGuidanceWarshipInfo(const Ref<WarshipInfo>& info);
   Ref<WarshipInfo> GetGuidanceWarshipInfo(std::uint32_t shipType) const;
+  bool IsUnlocked(int shipType) const;
   std::uint32_t GetGuidanceWarshipInfUnlockCount() const;
   void UpdateGuidanceRewardInfo(const Ref<GetRewardStatus>& info);
   Ref<GetRewardStatus> GetGuidanceRewardInfo(std::uint32_t stdId) const;

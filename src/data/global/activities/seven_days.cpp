@@ -28,15 +28,6 @@ bool IsNewcomer() {
   const auto role = Datas<Player>().PlayerInfo;
   return role && IsOneOfFirstDays(role->CreateTime);
 }
-bool HasNewcomerNews() {
-  const auto role = Datas<Player>().PlayerInfo;
-  if (!role) return false;
-  const int day = GameUtil::DelayDayTimer(role->CreateTime, CurServerTime()) + 1;
-  return AnyOf(Datas<SevenDays>().NewcomerTasks, [=](auto& task) {
-    const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid));
-    return task->status == 1 && row && row->daytime <= day;
-  });
-}
 bool IsFirstWeekDue() {
   constexpr std::uint32_t kLastDay = 15;   // a second week follows the first
   const std::uint32_t day = Datas<SevenDays>().The7DayActivityDayTime;

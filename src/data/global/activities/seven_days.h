@@ -22,8 +22,6 @@ struct SevenDays : Facet {
   List<Ref<Purchase>> The7DayActivityBuyInfoList;
   List<Ref<Reward>> The7dayProgressRewaredList;
 
-  List<Ref<Task>> NewcomerTasks;   // of the first days' own screen
-
   // The current carnival
   std::uint32_t The7DayActivitySrcNew = 0, The7DayActivityDayTimeNew = 0;
   int The7DayTaskProgressNew = 0;
@@ -46,7 +44,6 @@ struct SevenDays : Facet {
 
 // For the lobby's button, and whoever else asks
 bool IsNewcomer();   // in the first days of the role
-bool HasNewcomerNews();
 bool IsFirstWeekDue();
 std::string FirstWeekName();
 bool HasFirstWeekNews();

@@ -1,0 +1,33 @@
+#include "data/global/activities/challenges.h"
+
+#include "data/global/player/player.h"
+#include "data/global/shops/cards.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_SPECIALTASK.h"
+#include "tables/StdDayRestrict.h"
+using namespace PROTO_DIAMOND;
+
+enum Category { FirstRecharge = 1, WeekCard, MonthCard, NewPlayerCard, UpgradePackage, MemberCard };
+
+static bool Runs(ECardId id, std::uint32_t TCard::*left) {
+  const auto card = Datas<Cards>().GetCard(id);
+  return card && (*card).*left > 0;
+}
+static bool IsOwner(int category) {
+  const auto recharge = Datas<Cards>().mFirstRecharge;
+  switch (category) {
+    case FirstRecharge: return recharge && recharge->status != 0;
+    case WeekCard: return Runs(ECardId_Week, &TCard::Remain);
+    case MonthCard: return Runs(ECardId_Month, &TCard::RemainDays);
+    case NewPlayerCard: return Runs(ECardId_NewPlayer, &TCard::Remain);
+    case MemberCard: return Runs(ECardId_Member, &TCard::Remain);
+    default: return true;   // nothing is asked for
+  }
+}
+bool MayDo(const PROTO_SPECIALTASK::stSpecialTask& challenge) {
+  const auto limit = GetMetaData<StdDayRestrict>(int(challenge.stdTaskRestrictId));
+  const auto& player = Datas<Player>();
+  return !limit || (player.PlayerVIPLevel >= limit->daytaskvip && player.MilitaryRank() >= limit->daytaskrank &&
+                    IsOwner(limit->daytaskcategory));
+}

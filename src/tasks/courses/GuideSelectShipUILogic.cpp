@@ -1,0 +1,79 @@
+#include "tasks/courses/GuideSelectShipUILogic.h"
+
+#include "core/device/path_manager.h"
+#include "core/doors/toasts.h"
+#include "core/lookups/ship_names.h"
+#include "core/text/calendar.h"
+#include "data/global/activities/beginners.h"
+#include "data/global/player/money.h"
+#include "data/global/player/player.h"
+#include "data/global/player/server_time.h"
+#include "data/global/player/whole_datas.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_NOVICE_GUIDANCE.h"
+#include "messages/PROTO_ROLE.h"
+#include "tables/StdNoviceGuidance.h"
+#include "tables/StdNoviceGuidancePurchase.h"
+#include "tasks/courses/GuideTaskUILogic.h"
+
+const TemplateOf<GuideSelectShipUILogic> kTemplate{"GuideSelectShipFrame"};
+
+void GuideSelectShipUILogic::ShowUI(const Any& param) {
+  mType = 0;
+  if (!Datas<WholeDatas>().GuideFinish)   // a newcomer goes on where he began
+    for (const auto& row : EveryRow<StdNoviceGuidance>())
+      if (row->IsOpen && Datas<NoviceGuidance>().IsUnlocked(row->type)) mType = row->type;
+  OnSendToServerGuidanceWarShipInfo();
+  Screen::ShowUI(param);
+}
+
+void GuideSelectShipUILogic::ReloadDatas() {
+  const auto rows = SortedBy(&StdNoviceGuidance::GuidanceOrder, EveryRow<StdNoviceGuidance>());
+  mShips.Fill(rows.size(), [&](ShipItem& cell, int i) { cell.UpdateInfo(rows[i], rows[i]->type == mType); });
+  mTips.SetActive(!mType), mSelect.SetActive(mType);
+  const int unlocked = int(Datas<NoviceGuidance>().GetGuidanceWarshipInfUnlockCount());
+  ShowPrice(GetMetaData<StdNoviceGuidancePurchase>(unlocked + 1, false),
+            !mType || Datas<NoviceGuidance>().IsUnlocked(mType));
+}
+void GuideSelectShipUILogic::SetCurSelectShipItem(int type) {
+  mType = type;
+  ReloadDatas();
+}
+
+// From its day on the next type costs nothing.
+void GuideSelectShipUILogic::ShowPrice(const Row<StdNoviceGuidancePurchase>& price, bool isUnlocked) {
+  const auto role = Datas<Player>().PlayerInfo;
+  const int day = role ? GameUtil::DelayDayTimer(role->CreateTime, CurServerTime()) + 1 : 1;
+  const bool costs = !isUnlocked && price && price->GuidanceCurrencyNum > 0 && day < price->UnlockLevel;
+  mSelect.SetText(Localise(isUnlocked ? "ID_Guide_btnSelect_Goto" : "ID_Guide_btnSelect_Unlock"));
+  mCostIcon.SetActive(costs), mCost.SetActive(costs);
+  mCostTips.SetActive(costs && day + 1 == price->UnlockLevel);
+  if (!costs) return;
+  mCostIcon->spriteName = GameUtil::GetCurrencyIcon(price->GuidanceCurrency);
+  mCost->text = Format("x{0}", price->GuidanceCurrencyNum);
+  mCostTips->text = Localise("ID_Guide_FreeTomorrow");
+}
+void GuideSelectShipUILogic::OnbtnSelectClick() {
+  if (Datas<NoviceGuidance>().IsUnlocked(mType))
+    Open<GuideTaskUILogic>(mType);
+  else
+    OnSendToServerGuidanceUnlockWarShip(mType);
+}
+
+void GuideSelectShipUILogic::ShipItem::UpdateInfo(const Row<StdNoviceGuidance>& row, bool isSelected) {
+  mRow = row;
+  const bool isUnlocked = Datas<NoviceGuidance>().IsUnlocked(row->type);
+  mType->spriteName = GameUtil::GetGuideUIShipType(row->type);
+  mName->text = GameUtil::GetShipTypeNameLong(row->type);
+  mFirstLine->text = ToText(row->GuidanceNotice1), mSecondLine->text = ToText(row->GuidanceNotice2);
+  mPicture->path = PathManager::GetNewGuideSelectShipTypeIconPath(row->GuidanceResourcesB);
+  mSelected.SetActive(isSelected);
+  mLock.SetActive(!isUnlocked), mUnlock.SetActive(isUnlocked), mMask.SetActive(!row->IsOpen);
+}
+void GuideSelectShipUILogic::ShipItem::OnClick() {
+  if (mRow->IsOpen)
+    Owner<GuideSelectShipUILogic>().SetCurSelectShipItem(mRow->type);
+  else
+    ShowToast(Localise("ID_Guide_ShipSelect_NotOpen"));
+}

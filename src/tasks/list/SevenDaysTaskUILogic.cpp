@@ -1,0 +1,89 @@
+#include "tasks/list/SevenDaysTaskUILogic.h"
+
+#include "core/text/durations.h"
+#include "data/global/player/player.h"
+#include "data/global/player/server_time.h"
+#include "data/global/player/tasks.h"
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_TASK.h"
+#include "tables/StdTask.h"
+using namespace PROTO_TASK;
+
+const TemplateOf<SevenDaysTaskUILogic> kTemplate{"SevenDaysTaskFrame"};
+
+void SevenDaysTaskUILogic::ShowUI(const Any& param) {
+  OnSendToServerNewPlayer();
+  Screen::ShowUI(param);
+}
+void SevenDaysTaskUILogic::ReloadDatas() {
+  mMoney->UpdateGoldDiamond();
+  const auto tasks = Where(Datas<Tasks>().GetMTaskInfos(ETaskType_SevenDays),
+                           [](auto& task) { return task->status != ETaskStatus_delete; });
+  mDays.Fill(tasks.size(), [&](Day& day, int i) { day.ReloadDatas(tasks[i]); });
+}
+void SevenDaysTaskUILogic::OnUpdate() {
+  for (int i = 0; i < mDays.Size(); ++i) mDays[i].RefreshTimer();
+}
+
+// A day begins so many times 24 hours after the role was made.
+static std::int64_t SecondsTo(int day) {
+  constexpr int kDay = 86400;
+  const auto role = Datas<Player>().PlayerInfo;
+  return (role ? role->CreateTime : 0) + std::int64_t(day - 1) * kDay - CurServerTime();
+}
+static int DayOf(const TTaskInfo& task) { return GetMetaData<StdTask>(int(task.taskid))->ConditionP1; }
+
+void SevenDaysTaskUILogic::Day::ReloadDatas(const Ref<TTaskInfo>& task) {
+  mTask = task;
+  const int day = DayOf(*task);
+  const bool isLocked = mWasLocked = SecondsTo(day) > 0, isOver = SecondsTo(day + 1) <= 0;
+  const bool waits = task->status == ETaskStatus_waitReward, isTaken = task->status == ETaskStatus_finish;
+  mName->text = Localise(Format("ID_NewSoldieSevenDay{0}", day));
+  mStatus->text = Localise(isTaken                              ? "ID_Task_StatusFinished"
+                           : task->status == ETaskStatus_expire ? "ID_Task_StatusExpire"
+                                                                : "ID_Task_StatusUnFinished");
+  mTake.SetActive(waits), mStatus.SetActive(!waits && !isLocked);
+  mToday.SetActive(!isLocked && !isOver && !isTaken);
+  mLock.SetActive(isLocked), mConditions.SetActive(!isLocked);
+  mTime.SetActive(!isOver && !isTaken && task->status != ETaskStatus_expire);
+  ShowConditions();
+  ShowPrizes();
+  RefreshTimer();
+}
+
+void SevenDaysTaskUILogic::Day::ShowConditions() {
+  const auto row = GetMetaData<StdTask>(int(mTask->taskid));
+  const auto known = Datas<Tasks>().GetMTaskInfos(ETaskType_Other);
+  List<Ref<TTaskInfo>> parts;
+  for (const int id : {row->ConditionP2, row->ConditionP3})
+    if (const auto part = id > 0 ? FindBy(known, &TTaskInfo::taskid, id) : nullptr) parts.push_back(part);
+  mConditions.Fill(parts.size(), [&](Condition& line, int i) {
+    const bool isDone = parts[i]->status == ETaskStatus_finish || parts[i]->status == ETaskStatus_waitReward;
+    line.mContent->text = ToText(GetMetaData<StdTask>(int(parts[i]->taskid))->describe);
+    line.mFinished.SetActive(isDone), line.mUnfinished.SetActive(!isDone);
+  });
+}
+void SevenDaysTaskUILogic::Day::ShowPrizes() {
+  const auto row = GetMetaData<StdTask>(int(mTask->taskid));
+  List<std::pair<int, int>> prizes;   // item, count
+  for (int i = 1; i <= 8; ++i)
+    if (const int item = NumberedColumn(row, "unLvReward", i); item > 0)
+      prizes.push_back({item, NumberedColumn(row, "unLvRewardNum", i)});
+  mPrizes.Fill(prizes.size(),
+               [&](TaskItemContentItem& cell, int i) { cell.ReloadDatas(prizes[i].second, prizes[i].first); });
+}
+
+void SevenDaysTaskUILogic::Day::RefreshTimer() {
+  const std::int64_t begins = SecondsTo(DayOf(*mTask)), ends = SecondsTo(DayOf(*mTask) + 1);
+  if (mWasLocked && begins <= 0) {   // it has just begun: what is to do today is asked anew
+    mWasLocked = false;
+    return OnSendToServerNewPlayer();
+  }
+  mTime->text = begins > 0 ? Localise("ID_SevenDaysTask_StartItemLabel", GameUtil::FormatTimerString(begins))
+                : ends > 0 ? Localise("ID_SevenDaysTask_EndTimeLabel", GameUtil::FormatTimerString(ends))
+                           : Localise("ID_SevenDaysTask_End");
+}
+void SevenDaysTaskUILogic::Day::OnClickGoToButton() { OnSendToServerTaskGetRewards(mTask->taskid); }

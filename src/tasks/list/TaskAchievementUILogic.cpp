@@ -1,0 +1,11 @@
+// The list of tasks without those of every day: for whoever comes to see achievements.
+#include "tasks/list/TaskUILogic.h"
+
+class TaskAchievementUILogic : public TaskUILogic {
+ public:
+  void ShowUI(const Any&) override { TaskUILogic::ShowUI(ToText(int(Achievement))); }
+
+ private:
+  bool HasTab(int tab) const override { return tab != EveryDay; }
+};
+const TemplateOf<TaskAchievementUILogic> kTemplate{"TaskAchievementFrame"};

@@ -1,0 +1,103 @@
+#include "tasks/week/NewerTaskUILogic.h"
+
+#include "core/doors/toasts.h"
+#include "core/lookups/items.h"
+#include "core/text/durations.h"
+#include "data/global/activities/newcomer_week.h"
+#include "data/global/player/player.h"
+#include "data/global/player/server_time.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_THE7DAYACTIVITY.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdNew7DayInstall.h"
+#include "tables/StdNew7DayStage.h"
+#include "tables/StdTaskManage.h"
+#include "ui/common/help.h"
+
+const TemplateOf<NewerTaskUILogic> kTemplate{"NewerTask/NewerTaskFrame"};
+
+enum Setting { DayPrize = 2, Length = 5, MostProgress = 6 };   // rows of StdNew7DayInstall; the length in seconds
+static int ValueOf(Setting id) {
+  const auto row = GetMetaData<StdNew7DayInstall>(id);
+  return row ? row->Value : 0;
+}
+
+void NewerTaskUILogic::ShowUI(const Any& param) {
+  mDay = std::min(Datas<NewcomerWeek>().OpenDays(), NewcomerWeek::kDays);
+  OnSendToServerGuideTaskInfo();
+  Screen::ShowUI(param);
+}
+
+void NewerTaskUILogic::ReloadDatas() {
+  const auto& week = Datas<NewcomerWeek>();
+  const auto tasks = week.TasksOf(mDay);
+  const int finished = week.FinishedTasksOf(mDay);
+  mTasks.Fill(tasks.size(), [&](WeekTask& cell, int i) { cell.ReFleshData(tasks[i]); });
+  mStars.Fill(tasks.size(), [=](Star& star, int i) { star.mLight.SetActive(i < finished); });
+  ShowDays();
+  ShowStages();
+  RefleshBtnDayReward();
+}
+
+void NewerTaskUILogic::OnUpdate() {
+  const auto role = Datas<Player>().PlayerInfo;
+  const std::int64_t left = (role ? role->CreateTime : 0) + ValueOf(Length) - CurServerTime();
+  mTimeLeft->text =
+      left < 1 ? "00:00:00" : Localise("ID_7dayActivityEndTime", GameUtil::FormatTimeToStr(left, TimeFormat::DHM_L));
+}
+
+// Days
+
+void NewerTaskUILogic::ShowDays() {
+  const auto& week = Datas<NewcomerWeek>();
+  mDays.SetCurTagIndex(mDay - 1);
+  mDays.Fill(NewcomerWeek::kDays, [&](DayTag& tag, int i) {
+    const int day = i + 1;
+    const bool isOpen = day <= week.OpenDays();
+    tag.lblDay->text = Format("{0}{1}", Localise("ID_NewSoldieSevenDay"), day);
+    tag.lblDay.SetActive(isOpen), tag.goLock.SetActive(!isOpen);
+    tag.sprRed.SetActive(week.HasNews(day));
+  });
+}
+void NewerTaskUILogic::OnClickDay(int index) {
+  if (index < Datas<NewcomerWeek>().OpenDays()) {
+    mDay = index + 1;
+    ReloadDatas();
+    mTasks.ShowFromStart();
+  } else {
+    ShowToast(Localise("ID_NewSoldieSevenDayUnlocked"));
+    ShowDays();
+  }
+}
+
+void NewerTaskUILogic::RefleshBtnDayReward() {
+  const Prize state = Datas<NewcomerWeek>().StateOfDay(mDay);
+  mTake.SetText(Localise(state == Prize::Taken ? "ID_Task_StatusFinished" : "ID_Receive"));
+  mTakeFace->spriteName = state == Prize::Waits ? "qiri_btnl0" : "qiri_btnl";
+  if (const auto item = GetMetaData<StdItem_Stuff>(ValueOf(DayPrize)))
+    mDayPrize->path = GameUtil::GetItemTexture2DPath(*item);
+}
+void NewerTaskUILogic::ClickDayReward() {
+  switch (Datas<NewcomerWeek>().StateOfDay(mDay)) {
+    case Prize::NotYet: return ShowToast(Localise("ID_New7Day_Desc_5"));
+    case Prize::Waits: return SendToServerGuideDayReward(mDay);
+    case Prize::Taken: return ShowToast(Localise("ID_New7Day_Desc_4"));
+  }
+}
+
+// The whole week
+
+void NewerTaskUILogic::ShowStages() {
+  const auto stages = EveryRow<StdNew7DayStage>();
+  const auto rewards = Datas<NewcomerWeek>().Rewards;
+  const int most = std::max(ValueOf(MostProgress), 1), done = rewards ? int(rewards->Progress) : 0;
+  mBar->Set(float(done) / float(most));
+  mBarValue->text = Format("{0}/{1}", done, most);
+  if (stages.empty()) return;
+  mStages.Fill(stages.size() - 1, [&](WeekStage& cell, int i) { cell.Reflesh(stages[i], i + 1); });
+  mLastStage->Reflesh(stages.back(), NewcomerWeek::kDays);
+}
+
+void NewerTaskUILogic::ClickHelp() { ShowHelp("ID_NewerTask_bangzhu"); }
