@@ -71,7 +71,10 @@ void DepotCameraFollow::SetPaintTarget(glm::vec3 place, Weak<SceneObject> target
   if (target) target->SetWorldPosition(place);
 }
 void DepotCameraFollow::SetPaintTargetDecal(bool seesSide) {
-  if (seesSide) mCameraTram->SetAngles({mCameraTram->Angles().x, 50, 0});
+  if (!seesSide && mAnglesBefore) mCameraTram->SetAngles(*mAnglesBefore), mAnglesBefore.reset();
+  if (!seesSide) return;
+  if (!mAnglesBefore) mAnglesBefore = mCameraTram->Angles();
+  mCameraTram->SetAngles({mCameraTram->Angles().x, 50, 0});
 }
 void DepotCameraFollow::SetOutlineZoomObj(Weak<SceneObject> object) { mLookTarget = object; }
 
@@ -251,7 +254,8 @@ glm::vec2 DepotCameraFollow::GetTouchMoveFactor() {
   mZoomTimeDelta -= gClock.delta;
   const List<TouchPoint> fingers = FingersDown();
   const bool isMatchNear = bool(Datas<MatchSearch>().MatchEnterData);   // its screens leave the ship to the finger
-  if (fingers.size() != 1 || (!isMatchNear && ObjectAt(fingers[0].point))) return mLastTouchPosition.reset(), glm::vec2(0);
+  if (fingers.size() != 1 || (!isMatchNear && ObjectAt(fingers[0].point)))
+    return mLastTouchPosition.reset(), glm::vec2(0);
   const glm::vec2 point = fingers[0].point, last = mLastTouchPosition.value_or(point);
   mLastTouchPosition = point;
   return mZoomTimeDelta < 0 ? point - last : glm::vec2(0);

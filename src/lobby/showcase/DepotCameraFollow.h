@@ -17,7 +17,7 @@ class DepotCameraFollow : public Tracked {
 
   void SetDistance(float dis, glm::vec3 CamPos, glm::vec3 CamRan);
   void SetPaintTarget(glm::vec3 Pos, Weak<SceneObject> T);   // turns round that place; none: round the ship again
-  void SetPaintTargetDecal(bool B);                          // true: looks at her side
+  void SetPaintTargetDecal(bool B);                          // true: looks at her side; false: as before
   void SetOutlineZoomObj(Weak<SceneObject> ZoomObj);         // comes close to a part of the ship; none: ends that
   void SetGuildBossTarget(glm::vec3 Pos, glm::vec3 R, Weak<SceneObject> T);   // stands there and looks at it
   // Flies behind a projectile: so far away, against its way; rates say how eagerly it follows. None: ends that.
@@ -58,6 +58,7 @@ class DepotCameraFollow : public Tracked {
   Weak<SceneObject> mTargetPos, mPaintTargetPos,
       mLookTarget;   // what it turns round; a place of paint; a part seen closely
   glm::vec3 mLookTargetPos{0};
+  std::optional<glm::vec3> mAnglesBefore;   // it looked at her side
   float mDefualtDistance = 1, mDistance = 3.5f;   // the ship's, and the wanted one
   glm::vec3 mDefaultPos{0};                       // the pivot's at first
   Weak<SceneObject> mSuperCastingTarget, mSuperEffectTarget;
