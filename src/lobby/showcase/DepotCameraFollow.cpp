@@ -71,10 +71,14 @@ void DepotCameraFollow::SetPaintTarget(glm::vec3 place, Weak<SceneObject> target
   if (target) target->SetWorldPosition(place);
 }
 void DepotCameraFollow::SetPaintTargetDecal(bool seesSide) {
-  if (!seesSide && mAnglesBefore) mCameraTram->SetAngles(*mAnglesBefore), mAnglesBefore.reset();
-  if (!seesSide) return;
-  if (!mAnglesBefore) mAnglesBefore = mCameraTram->Angles();
-  mCameraTram->SetAngles({mCameraTram->Angles().x, 50, 0});
+  if (seesSide) {
+    if (!mBeforeDecal) mBeforeDecal = {mCameraTram->position, mCameraTram->Angles()};
+    mCameraTram->SetAngles({mCameraTram->Angles().x, 50, 0});
+  } else if (mBeforeDecal) {   // at once: on its way over the sheds it would rise
+    mCameraTram->position = mBeforeDecal->first;
+    mCameraTram->SetAngles(mBeforeDecal->second);
+    mBeforeDecal.reset();
+  }
 }
 void DepotCameraFollow::SetOutlineZoomObj(Weak<SceneObject> object) { mLookTarget = object; }
 

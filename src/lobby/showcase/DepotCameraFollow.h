@@ -58,7 +58,7 @@ class DepotCameraFollow : public Tracked {
   Weak<SceneObject> mTargetPos, mPaintTargetPos,
       mLookTarget;   // what it turns round; a place of paint; a part seen closely
   glm::vec3 mLookTargetPos{0};
-  std::optional<glm::vec3> mAnglesBefore;   // it looked at her side
+  std::optional<std::pair<glm::vec3, glm::vec3>> mBeforeDecal;   // place and angles, while it looks at her side
   float mDefualtDistance = 1, mDistance = 3.5f;   // the ship's, and the wanted one
   glm::vec3 mDefaultPos{0};                       // the pivot's at first
   Weak<SceneObject> mSuperCastingTarget, mSuperEffectTarget;
