@@ -20,12 +20,10 @@ const TemplateOf<SkillUILogic> kTemplate{"SkillFrame"};
 const LobbyEntry kEntry{
     "SkillButton", "ID_Skill", "SkillUILogic", JiNeng, {.abroad = 7, .hasNews = HasSkillNews, .seen = eJiNeng}};
 
-static constexpr const char* kTeamNames[][2]{{"ID_SkillXunYangRaoLuan", "ID_SkillXunYangZhanShu"},
-                                             {"ID_SkillQuZhuTuJi", "ID_SkillQuZhuFengSuo"},
-                                             {"ID_SkillZhanLieHuiMie", "ID_SkillZhanLieJuShou"},
-                                             {"ID_SkillHangMuZhanDou", "ID_SkillHangMuLingXiu"},
-                                             {"ID_SkillQianTingLieShan", "ID_SkillQianTingYinNi"},
-                                             {"ID_SkillSpecialSkillGroup1", "ID_SkillSpecialSkillGroup2"}};
+static constexpr const char* kTeamNames[][2]{
+    {"ID_SkillXunYangRaoLuan", "ID_SkillXunYangZhanShu"}, {"ID_SkillQuZhuTuJi", "ID_SkillQuZhuFengSuo"},
+    {"ID_SkillZhanLieHuiMie", "ID_SkillZhanLieJuShou"},   {"ID_SkillHangMuZhanDou", "ID_SkillHangMuLingXiu"},
+    {"ID_SkillQianTingLieShan", "ID_SkillQianTingYinNi"}, {"ID_SkillSpecialSkillGroup1", "ID_SkillSpecialSkillGroup2"}};
 
 void SkillUILogic::ShowUI(const Any& param) {
   const int* type = param.TryGet<int>();
@@ -82,7 +80,7 @@ void SkillUILogic::SkillTape::Show(int index, int shipType) {
   const bool isUsed = int(Datas<ShipSkills>().GetCurSelectSkillGroup(std::uint32_t(shipType))) == team;
   mName->text = Localise(kTeamNames[shipType - 1][team]);
   mButton.SetText(Localise(isUsed ? "ID_Skill_Use" : "ID_Skill_UnUse"));
-  mButton->normalSprite = isUsed ? "技能_1已启用" : "技能_1未启用";
+  mButton->normalSprite = isUsed ? "tabOn" : "secondary";
   mMask.SetActive(!isUsed);
 }
 void SkillUILogic::SkillTape::OnChoose() { Owner<SkillUILogic>().ChooseTeam(team); }

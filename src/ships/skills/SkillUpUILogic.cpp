@@ -52,9 +52,7 @@ void SkillUpUILogic::ShowSkill(const PlayerSkill& skill) {
   mTips->text = skill.About();
   mKind->text = Format("[DE6D47]{0}[-]", skill.Kind());
   mCooldown->text = skill.data ? skill.Cooldown() : "";
-  mStars.Fill(std::clamp(skill.used->star, 0, kMostStars), [&](Star& star, int) {
-    star.mSprite->spriteName = skill.used->star > kMostStars ? "星_" : "星";
-  });
+  mStars.Fill(std::size_t(std::clamp(skill.used->star, 0, kMostStars)), [](GUIGridCell&, int) {});
   mCanLearn.SetActive(!skill.data && !skill.IsLocked());
   mRankSprite.SetActive(bool(skill.data)), mLevelLabel.SetActive(bool(skill.data));
   mRankSprite->spriteName = GameUtil::GetWeaponRankSprite(skill.Rank(), 1);
@@ -76,7 +74,7 @@ static Cost CostOfLearning(const PlayerSkill& skill) {
 }
 void SkillUpUILogic::ShowLearning(const PlayerSkill& skill) {
   constexpr int kFiveStars = 5;
-  mLearnDesc->text = Localise(!skill.IsLocked()                       ? "ID_Skill_CommonTips"
+  mLearnDesc->text = Localise(!skill.IsLocked()                     ? "ID_Skill_CommonTips"
                               : skill.own->level_limit > kFiveStars ? "ID_Skill_SpecialLearnTips6Star"
                                                                     : "ID_Skill_SpecialLearnTips");
   mLearnPrice->Show(CostOfLearning(skill));
@@ -95,8 +93,8 @@ void SkillUpUILogic::ShowCommander(const PlayerSkill& skill) {
 
 void SkillUpUILogic::ShowRunes(const PlayerSkill& skill) {
   const auto runes = GetRunesSkill(mSkillId);
-  const bool isOpen = runes && runes->IfOpen == 1 &&
-                      FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::SeeRunesSkill);
+  const bool isOpen =
+      runes && runes->IfOpen == 1 && FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::SeeRunesSkill);
   mSeeRunesButton.SetActive(isOpen), mRunesButton.SetActive(isOpen && skill.IsComplete());
   mRunesButton.SetText(Localise(skill.slot ? "ID_jinengfuwenjinru" : "ID_jinengfuwentishi"));
   mRunesGlow.SetActive(!skill.slot);
@@ -140,8 +138,7 @@ void SkillUpUILogic::OnRankUp() {
   const PlayerSkill skill(mSkillId);
   if (!skill.data || skill.Rank() >= skill.own->max_rank) return;
   const Cost cost = CostOfRank(*skill.own, std::uint32_t(skill.Rank()));
-  if (cost && CanPay(cost))
-    SendToServerSkillRankUp(cost.Piles<PROTO_SKILL::TExpendItem>(), std::uint32_t(mSkillId));
+  if (cost && CanPay(cost)) SendToServerSkillRankUp(cost.Piles<PROTO_SKILL::TExpendItem>(), std::uint32_t(mSkillId));
 }
 
 void SkillUpUILogic::OnLearn() {
@@ -152,8 +149,7 @@ void SkillUpUILogic::OnLearn() {
     if (CanPay(CostOfLearning(skill))) SendToServerSkillLevelUp({}, std::uint32_t(mSkillId));
     return;
   }
-  const char* question =
-      skill.own->level_limit > kFiveStars ? "ID_Skill_LearnByMoney6Star" : "ID_Skill_LearnByMoney";
+  const char* question = skill.own->level_limit > kFiveStars ? "ID_Skill_LearnByMoney6Star" : "ID_Skill_LearnByMoney";
   ShowDialog(DialogData(Localise(question, GameUtil::GetCurrencyText(skill.own->buy_money)), Localise("ID_OK"),
                         {this, &SkillUpUILogic::Buy}, Localise("ID_Cancel")));
 }
@@ -182,5 +178,6 @@ void SkillUpUILogic::SkillPrice::Show(const Cost& cost) {
                                  GameUtil::SpiltMoney(std::uint32_t(cost.money)));
 }
 void SkillUpUILogic::SkillPrice::OnPress(SceneObject& pressed, bool isPressed) {
-  isPressed && mItemId ? ShowTip(TipData(mItemId), &pressed) : HideTip();
+  if (!isPressed || !mItemId) return HideTip();
+  ShowTip(TipData(mItemId), &pressed);
 }

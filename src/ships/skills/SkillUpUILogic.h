@@ -23,9 +23,6 @@ class SkillUpUILogic : public Screen {
     Child<Label> mName{this, "Name"}, mCount{this, "Count"};
     int mItemId = 0;
   };
-  struct Star : GUIGridCell {
-    Child<Sprite> mSprite{this, "."};
-  };
   void ShowSkill(const PlayerSkill& skill);
   void ShowSteps(const PlayerSkill& skill);
   void ShowLearning(const PlayerSkill& skill);
@@ -43,12 +40,13 @@ class SkillUpUILogic : public Screen {
   Child<Label> mKind{this, "SkillType"}, mCooldown{this, "SkillCD"}, mLevelLabel{this, "SkillLevel"};
   Child<Texture> mIcon{this, "SkillIcon"};
   Child<Sprite> mIconBG{this, "SkillIconBG"}, mRankSprite{this, "SkillRank"};
-  GUIGrid<Star> mStars{this, "StarGrid", "Star"};
+  GUIGrid<GUIGridCell> mStars{this, "StarGrid", "Star"};
   Node mCanLearn{this, "LearnStatus"};
 
   Node mSteps{this, "Improve"};
-  HeldButton mLevelUp{this, "ShengJiButton", &SkillUpUILogic::OnLevelUp,
-                      [](int step) { return step <= 6 ? 0.5f : step <= 11 ? 0.3f : 0.1f; }};
+  HeldButton mLevelUp{this, "ShengJiButton", &SkillUpUILogic::OnLevelUp, [](int step) {
+                        return step <= 6 ? 0.5f : step <= 11 ? 0.3f : 0.1f;
+                      }};
   HeldButton mRankUp{this, "ShengJieButton", &SkillUpUILogic::OnRankUp, [](int) { return 0.5f; }};
   Child<Label> mNextLevel{this, "ShengJiButton/NextValue"}, mNextRank{this, "ShengJieButton/NextValue"};
   Slot<SkillPrice> mLevelPrice{this, "ShengJiConsumeGood"}, mRankPrice{this, "ShengJieButton/ShengJieConsumeGood"};

@@ -14,7 +14,7 @@ struct TRunesSlotInfo;
 namespace SkillLevelUpOrJinJieUtil {
 enum Step { LevelUp = 1, RankUp };
 
-float CalcSkillCD(const StdSkill& skill, int level, int rank);   // seconds
+float CalcSkillCD(const StdSkill& skill, int level, int rank);                       // seconds
 Row<StdExpend> GetSkillLevelUpStdExpend(int series, int step, std::uint32_t from);   // none: there is no such step
 std::string GetSkillRankResouce(std::uint32_t rank);                                 // the sprite of its colour
 
@@ -28,17 +28,17 @@ struct PlayerSkill {
   explicit PlayerSkill(int id);
   explicit operator bool() const { return bool(own); }   // false: the rules don't know it
 
-  Row<StdSkill> own, used;             // as it is learnt, and as it is in battle
-  Ref<PROTO_SKILL::TSkillData> data;   // none: it isn't learnt
+  Row<StdSkill> own, used;                       // as it is learnt, and as it is in battle
+  Ref<PROTO_SKILL::TSkillData> data;             // none: it isn't learnt
   Ref<PROTO_SKILL_RUNES::TRunesSlotInfo> slot;   // none: it isn't open
   Row<StdRunes> rune;                            // none: its slot is empty
   bool isMastered = false;
 
   int Level() const;   // 1 while it isn't learnt, and so the rank
   int Rank() const;
-  bool IsActive() const;      // fired from a button
-  bool IsLocked() const;      // the player can only buy it
-  bool IsComplete() const;    // no level and no rank is left
+  bool IsActive() const;     // fired from a button
+  bool IsLocked() const;     // the player can only buy it
+  bool IsComplete() const;   // no level and no rank is left
   std::string About() const;
   std::string Kind() const;       // "Active"
   std::string Cooldown() const;   // "Cooldown: 22s"; empty: it has none

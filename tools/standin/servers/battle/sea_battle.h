@@ -34,9 +34,9 @@ struct TCM_SKILL_SKY_BOMB;
 namespace standin {
 struct SeaCaptain {
   std::string name;
-  int ship = 0, rank = 1;    // by the rules' numbers
-  int ladder = 0;            // his score
-  bool isBeginner = false;   // so are those who fight him
+  int ship = 0, rank = 1;                      // by the rules' numbers
+  int ladder = 0;                              // his score
+  bool isBeginner = false;                     // so are those who fight him
   List<Ref<PROTO_SKILL::TSkillData>> skills;   // of the team that he chose; none: all there are
 
   std::uint32_t index = 0;   // of his ship in the battle
