@@ -1,4 +1,5 @@
 // Skills of ships: from the list in the player's lobby to the stand-in's captain and back.
+#include "core/doors/waiting.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/ships/ship_skills.h"
@@ -34,13 +35,19 @@ struct SkillsOfShips : Lobby, testing::Test {
   }
   static int Gold() { return Datas<Currencies>().GetCurrencyNum(2); }
   static std::uint32_t Manuals() { return Datas<Storage>().GetStuffCountByStdID(kManual); }
-  void Hold(const UIBase& page, std::string_view button, float seconds) {
+  // The server here answers before the sign of waiting comes up: each frame takes it away, unless the server is slow.
+  void Hold(const UIBase& page, std::string_view button, float seconds, bool isSlow = false) {
+    constexpr float kFrame = 0.05f;
+    HideWaitingUI();
     const Weak<SceneObject> object = GetUIGameObject(*page.GetGameObject(), button);
     const auto tell = [&](auto what) {
       for (const Weak<Touchable>& hearer : object->GetAll<Touchable>()) what(*hearer);
     };
     tell([](Touchable& hearer) { hearer.HearPress(true); });
-    Pass(seconds);
+    for (float run = 0; run < seconds - kFrame / 2; run += kFrame) {
+      Frame();
+      if (!isSlow) HideWaitingUI();
+    }
     tell([](Touchable& hearer) { hearer.HearPress(false); });
     tell([](Touchable& hearer) { hearer.HearClick(); });
   }
@@ -88,7 +95,7 @@ TEST_F(SkillsOfShips, AHeldButtonGoesOnEverFasterAndWaitsForTheServer) {
   page.OpenSkill(kUnknown - 8), Pass(0.3f);
   int asked = 0;
   const auto send = std::exchange(gLink.send, [&](Command, const std::string&) { ++asked; });
-  Hold(page, "ShengJiButton", 3);
+  Hold(page, "ShengJiButton", 3, true);
   EXPECT_EQ(asked, 1);
   gLink.send = send;
 }
