@@ -3,6 +3,7 @@
 
 #include "battle/control/ActorController.h"
 #include "core/game_manager.h"
+#include "data/global/ships/skill_growth.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
@@ -69,16 +70,7 @@ void SkillBase::ResetSkill() { mCurCD = 0; }
 
 // What the server says
 
-float SkillBase::CalcSkillCD() const {
-  const StdSkill& row = *mSkillInfo;
-  const float ofLevel = row.cd_par2 * (mLevel - 1), ofRank = row.cd_par3 * (mRank - 1);
-  switch (row.cd_formula) {
-    case 1: return (row.cd_par1 + ofLevel + ofRank) / 1000;
-    case 2: return (row.cd_par1 + ofLevel) / 1000;
-    case 3: return (row.cd_par1 + ofRank) / 1000;
-    default: return row.cd_par1 / 1000;
-  }
-}
+float SkillBase::CalcSkillCD() const { return SkillLevelUpOrJinJieUtil::CalcSkillCD(*mSkillInfo, mLevel, mRank); }
 
 void SkillBase::SetLvRkCD(const PROTO_ARENA_LOGIC::TSkillInfo& info) {
   mLevel = int(info.StdSkillLevel), mRank = int(info.StdSkillRank);

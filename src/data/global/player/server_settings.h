@@ -35,8 +35,8 @@ struct ServerSettings : Facet {
 struct LobbyFlags : Facet {
   bool NewRole = false, CancleGuide = false;
 
-  // Red points: skills, and the tabs of the storage.
-  bool SkillRedPoint = false, StorageViceEquipRedPoint = false, StorageSpecialDevicesRedPoint = false;
+  // Red points of the storage's tabs
+  bool StorageViceEquipRedPoint = false, StorageSpecialDevicesRedPoint = false;
 
   std::string LoginNotice;         // from the platform
   std::string DepotMainBgmName;    // music for the lobby; empty: the usual

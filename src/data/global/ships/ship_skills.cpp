@@ -2,8 +2,8 @@
 #include "data/global/ships/ship_skills.h"
 
 #include "data/global/player/RedPontStateController.h"
-#include "data/global/player/server_settings.h"
 #include "data/global/records.h"
+#include "data/global/ships/skill_growth.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_SKILL.h"
 #include "tables/StdSkill.h"
@@ -42,6 +42,5 @@ List<Ref<TSkillData>> ShipSkills::GetHaveSelectInitiativeSkillsTeam(int type) co
 }
 
 bool HasSkillNews() {
-  return Datas<LobbyFlags>().SkillRedPoint &&
-         !Datas<RedPontStateController>().HaveState(RedPontStateController::eJiNeng);
+  return !Datas<RedPontStateController>().HaveState(RedPontStateController::eJiNeng) && CanRankUpSkill();
 }

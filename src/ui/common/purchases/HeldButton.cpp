@@ -1,8 +1,10 @@
 // Steps of a button that is held.
 #include "ui/common/purchases/HeldButton.h"
 
+#include "core/doors/waiting.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/events.h"
+#include "ui/framework/touch.h"
 
 namespace {
 struct Repeater : Touchable {
@@ -19,10 +21,38 @@ struct Repeater : Touchable {
     if (HeldSeconds() > 1) onStep();
   }
 };
+
+struct Asker : Touchable {
+  Notification<> onStep;
+  HeldButton::Pace pace = nullptr;
+  double next = -1;   // when the next step is due; -1: it isn't held
+  int steps = 0;      // since it was pressed
+
+  void HearPress(bool isPressed) override {
+    if (isPressed) steps = 0;
+    next = isPressed ? gClock.seconds + pace(1) : -1;
+  }
+  void HearClick() override {
+    if (steps == 0 && !IsWaitingUIVisible()) onStep();
+  }
+  void OnDisable() override { next = -1; }
+  void Update() override {
+    constexpr double kRounding = 1e-4;
+    if (next < 0 || gClock.seconds < next - kRounding || IsWaitingUIVisible()) return;
+    next = std::max(next + pace(++steps + 1), gClock.seconds);
+    onStep();
+  }
+};
 }
 
 void HeldButton::Find(MemberOwner& owner, List<std::string>& missing) {
   NodeMember::Find(owner, missing);
-  if (mObject) mObject->GetOrAdd<Repeater>().onStep += mStep;
+  if (!mObject) return;
+  if (!mPace) return void(mObject->GetOrAdd<Repeater>().onStep += mStep);
+  Asker& asker = mObject->GetOrAdd<Asker>();
+  asker.pace = mPace;
+  asker.onStep += mStep;
+  AttachUIButtonClickSound(mObject);
 }
 float HeldButton::HeldSeconds() const { return Object().Get<Repeater>()->HeldSeconds(); }
+void HeldButton::Stop() const { Object().Get<Asker>()->next = -1; }

@@ -3,6 +3,7 @@
 
 #include <functional>
 
+#include "data/global/records.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_ACTION.h"
 #include "messages/PROTO_ARENA_LOADING.h"
@@ -14,9 +15,11 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_ROOM_WATCH.h"
+#include "messages/PROTO_SKILL.h"
 #include "messages/PROTO_TEST_DRIVE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdMapIcon.h"
+#include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/reports.h"
 #include "tools/standin/servers/captain/deeds.h"
@@ -118,8 +121,21 @@ static void Forget(Room& room) {
   std::erase_if(room.State<Matches>().waiting, [&](auto& applicant) { return applicant.room.own == room.own; });
 }
 
+// What he has learnt, of the team that he chose for this type of ship
+static List<Ref<PROTO_SKILL::TSkillData>> SkillsFor(Room& room, int ship) {
+  const auto row = GetMetaData<StdWarship>(ship, false);
+  if (!row) return {};
+  int chosen = 0;
+  for (const auto& team : room.Said(PROTO_SKILL::SM_SEL_SKILLTEAM_LIST).skill_teams)
+    if (int(team->warship_type) == row->type) chosen = int(team->skill_team_index);
+  return Where(room.Said(PROTO_SKILL::SM_SKILL_LIST).skills, [&](const Ref<PROTO_SKILL::TSkillData>& skill) {
+    const auto about = GetMetaData<StdSkill>(int(skill->skill_std_id), false);
+    return about && about->apply_warshiptype == row->type && about->skill_team == chosen + 1;
+  });
+}
+
 static SeaCaptain CaptainFor(Room& room, int ship) {
-  SeaCaptain captain{.name = "晨曦舰长", .ship = ship};
+  SeaCaptain captain{.name = "晨曦舰长", .ship = ship, .skills = SkillsFor(room, ship)};
   for (const auto& owned : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
     if (int(owned->StdWarshipID) == ship) captain.rank = int(owned->Rank);
   const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;

@@ -159,7 +159,7 @@ void SeaBattle::SendShips(const SeaCaptain& captain) {
     message.Position = Coordinate3D{.px = ship.place.x, .pz = ship.place.y};
     message.Orientation = std::uint32_t(std::lround(Near(ship.heading, 180)));
     message.hp = std::uint32_t(ship.hitPoints), message.Dead = !ship.IsAfloat();
-    if (ship.index == captain.index) GiveSkills(message);
+    if (ship.index == captain.index) GiveSkills(message, captain.skills);
     TellOne(captain, SM_INIT_WARSHIP, message);
     if (ship.index != captain.index)
       TellOne(captain, SM_SHIP_APPEAR, {.Index = ship.index, .Position = Coordinate3D{}});

@@ -20,6 +20,9 @@ struct TCM_MOVE;
 struct TCM_WARPLANE_MOVE;
 struct TCM_WARPLANE_TAKEOFF;
 }
+namespace PROTO_SKILL {
+struct TSkillData;
+}
 namespace PROTO_ARENA_SKILL {
 struct Coordinate3D;
 struct TCM_SKILL_AIRCARRIER_BOMB_ATK;
@@ -31,9 +34,10 @@ struct TCM_SKILL_SKY_BOMB;
 namespace standin {
 struct SeaCaptain {
   std::string name;
-  int ship = 0, rank = 1;    // by the rules' numbers
-  int ladder = 0;            // his score
-  bool isBeginner = false;   // so are those who fight him
+  int ship = 0, rank = 1;                      // by the rules' numbers
+  int ladder = 0;                              // his score
+  bool isBeginner = false;                     // so are those who fight him
+  List<Ref<PROTO_SKILL::TSkillData>> skills;   // of the team that he chose; none: all there are
 
   std::uint32_t index = 0;   // of his ship in the battle
   std::string role;          // as his client calls him

@@ -1,8 +1,9 @@
-// The skills that a captain who has learned them all takes into battle.
+// The skills that a captain takes into battle.
 #pragma once
 #include "battle/skills/skill_types.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_SKILL.h"
 #include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
 
@@ -24,16 +25,22 @@ inline std::uint32_t UsesOf(const StdSkill& skill) {   // the strongest ones can
   return skill.cd_par1 >= 60000 ? 3 : ~0u;
 }
 
-inline void GiveSkills(PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP& message) {
+// Those that he brings, or all of her type for a captain without any.
+inline void GiveSkills(PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP& message,
+                       const List<Ref<PROTO_SKILL::TSkillData>>& learnt = {}) {
   constexpr int kFired = 2, kMost = 5, kLevel = 10;
+  const auto give = [&](int id, std::uint32_t rank, std::uint32_t level) {
+    const auto skill = GetMetaData<StdSkill>(id, false);
+    if (!skill || skill->skill_type != kFired || IsUntold(skill->type) || HasNoButton(skill->type)) return;
+    if (int(message.Skills.size()) < kMost)
+      message.Skills.push_back(PROTO_ARENA_LOGIC::TSkillInfo{.StdSkillID = std::uint32_t(id),
+                                                             .StdSkillRank = rank,
+                                                             .StdSkillLevel = level,
+                                                             .std_cd = std::uint32_t(skill->cd_par1),
+                                                             .count_left = UsesOf(*skill)});
+  };
+  for (const auto& skill : learnt) give(int(skill->skill_std_id), skill->skill_rank, skill->skill_level);
   const auto ship = GetMetaData<StdWarship>(int(message.Warship->StdWarShipID));
-  for (int number = 1; ship && number <= 12 && int(message.Skills.size()) < kMost; ++number) {
-    const auto skill = GetMetaData<StdSkill>(20000 + 100 * ship->type + number, false);
-    if (!skill || skill->skill_type != kFired || IsUntold(skill->type) || HasNoButton(skill->type)) continue;
-    message.Skills.push_back(PROTO_ARENA_LOGIC::TSkillInfo{.StdSkillID = std::uint32_t(skill->id),
-                                                           .StdSkillRank = 1,
-                                                           .StdSkillLevel = kLevel,
-                                                           .std_cd = std::uint32_t(skill->cd_par1),
-                                                           .count_left = UsesOf(*skill)});
-  }
+  for (int number = 1; ship && learnt.empty() && number <= 12; ++number)
+    give(20000 + 100 * ship->type + number, 1, kLevel);
 }
