@@ -54,11 +54,12 @@ void FriendBombBoxUILogic::ShowActions() {
 
 // It hangs down from the row, but stays on the screen.
 void FriendBombBoxUILogic::SetPanelPosition() {
-  constexpr float kLowest = -350;
+  constexpr float kLowest = -285;
   constexpr int kEdges = 25;
   mGrid->Reposition();
   mBG->height = int(mGrid->GetChildList().size()) * int(mGrid->cellHeight) + kEdges;
-  const float top = mTouched.row ? PlaceOnScreen(*mTouched.row).y / ScreenScale(*mBox) : 0;
+  const float above = mTouched.row ? PlaceOnScreen(*mTouched.row).y - PlaceOnScreen(*mRoot).y : 0;
+  const float top = above / ScreenScale(*mBox);
   mBox->position.y = std::max(top, kLowest + float(mBG->height));
 }
 

@@ -54,7 +54,10 @@ static List<PageTag> TagsOf(int page) {
   return Where(List<PageTag>(std::begin(kTags), std::end(kTags)), [=](const PageTag& tag) { return tag.page == page; });
 }
 
-void NewFriendUILogic::OnTab() { ShowTags(); }
+void NewFriendUILogic::OnTab() {
+  ShowTags();
+  ShowCounts();
+}
 void NewFriendUILogic::ShowTags() {
   const List<PageTag> tags = mIsLiveServer ? TagsOf(mTabs.Chosen()) : List<PageTag>();
   mTags.SetCurTagIndex(0);
@@ -77,7 +80,12 @@ static void ShowCount(Label& label, std::size_t count, int most) {
 void NewFriendUILogic::ShowCounts() {
   const Friends& friends = Datas<Friends>();
   const Companions& companions = Datas<Companions>();
-  if (mIsLiveServer)
+  const bool isBlacklist = mTabs.Chosen() == Friend_Blacklist;
+  if (isBlacklist && mIsLiveServer)
+    ShowCount(*mFriendNumber, friends.FriendBlackList.size(), friends.FriendBlackListMaxnum);
+  else if (isBlacklist)
+    ShowCount(*mFriendNumber, friends.FriendSocialRoleInfoBlackList().size(), friends.FriendSocialBlackListMaxnum);
+  else if (mIsLiveServer)
     ShowCount(*mFriendNumber, friends.GetFriendList(PROTO_FRIEND::E_RELATION_TYPE_FRIEND).size(), friends.FriendMaxNumber);
   else
     ShowCount(*mFriendNumber, friends.GetSocialFriendRelationList(PROTO_SOCIAL_FRIEND::ERELATION_TYPE_Friend).size(),
@@ -85,7 +93,8 @@ void NewFriendUILogic::ShowCounts() {
   std::size_t comrades = 0;
   for (int bond : {ERelationShip_Battle, ERelationShip_Companion, ERelationShip_Companion2})
     comrades += companions.GetCompanionDataList(bond).size();
-  mComradeNumber.SetActive(mIsLiveServer && FunctionPreviewHelper::GetIsFunctionUnlock(FunctionPreviewHelper::ZhanYou));
+  mComrades.SetActive(mIsLiveServer && !isBlacklist &&
+                        FunctionPreviewHelper::GetIsFunctionUnlock(FunctionPreviewHelper::ZhanYou));
   ShowCount(*mComradeNumber, comrades, GameUtil::GetRelationShipMaxNumber(ERelationShip_Battle));
   const auto partner = companions.GetPartnerData();
   mIntimacyBadge.SetActive(bool(partner));

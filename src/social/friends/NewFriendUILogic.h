@@ -48,7 +48,7 @@ class NewFriendUILogic : public Screen {
   TagUI<FriendTagItem> mTags{this, "RelationTypeGrid", &NewFriendUILogic::OnTag, "TagItem"};
   Child<Label> mFriendNumber{this, "FriendNumber"}, mComradeNumber{this, "ComradeNumber"};
   Child<Label> mIntimacy{this, "UserIntimacy/Label"};
-  Node mIntimacyBadge{this, "UserIntimacy"};
+  Node mComrades{this, "Comrades"}, mIntimacyBadge{this, "UserIntimacy"};
   Click mThisServer{this, "BtnThisServer", &NewFriendUILogic::OnChangeBtnThisServer};
   Click mAllServers{this, "BtnAllServer", &NewFriendUILogic::OnChangeBtnAllServer};
   Node mThisMark{this, "BtnThisServer/Checkmark"}, mAllMark{this, "BtnAllServer/Checkmark"};
@@ -61,6 +61,8 @@ class NewFriendUILogic : public Screen {
                       OnReceiveUpdataFriendNumber,
                       OnUpdateFriendRedPoint,
                       OnUpdateVitReceiveInfo,
+                      OnUpdateFriendBlackList,
+                      OnDelegateReceiveBlackList,
                       OnReceiveQueryRoleInfoBat};
   bool mIsLiveServer = true;
 };

@@ -44,7 +44,10 @@ static bool CanGive(const Ref<FriendItemData>& item) {
 void RelationFriendUI::UpdateOneKeyBtnInfo(bool isLiveServer) {
   mHandselAll.SetActive(isLiveServer && !mFriends.empty()), mReceiveAll.SetActive(isLiveServer && !mFriends.empty());
   const auto counts = Datas<Friends>().VitInfo;
-  if (!counts || !isLiveServer) return;
+  mFuelToday.SetActive(counts && isLiveServer);
+  if (!mFuelToday.IsActive()) return;
+  mFuelGiven->text = Format("{0}/{1}", counts->send_count, counts->send_count_max);
+  mFuelTaken->text = Format("{0}/{1}", counts->recv_count, counts->recv_count_max);
   const bool waits =
       AnyOf(mFriends, [](auto& item) { return item->Data->vit_status_recv == E_VIT_STATUS_RECV_WAIT; });
   const bool canReceive = waits && counts->recv_count < counts->recv_count_max;

@@ -21,6 +21,8 @@ class RelationFriendUI : public Screen {
   Child<Label> mNoFriendText{this, "NoFriend/Desc", "ID_Friends_NotFriend"};
   Click mHandselAll{this, "OnKeyHandselBtn", &RelationFriendUI::OnClickOneKeyHandselButton};
   Click mReceiveAll{this, "OnKeyReceiveBtn", &RelationFriendUI::OnClickOneKeyReceiveButton};
+  Node mFuelToday{this, "FuelToday"};
+  Child<Label> mFuelGiven{this, "FuelGiven"}, mFuelTaken{this, "FuelTaken"};
   WhileShown mChanges{this,
                       &RelationFriendUI::ReloadDatas,
                       OnDelegateReceiveFrneidList,
