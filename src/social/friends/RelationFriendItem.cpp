@@ -1,8 +1,6 @@
 // Friends of other servers have no fuel to give, but the name of their server.
 #include "social/friends/RelationFriendItem.h"
 
-#include "core/lookups/feature_switches.h"
-#include "core/lookups/nations.h"
 #include "core/lookups/player_names.h"
 #include "data/global/social/companions.h"
 #include "engine/lang/localise.h"
@@ -28,10 +26,7 @@ void RelationFriendItem::UpdateFriendsItem(const Ref<FriendItemData>& item) {
   mServer->text = person.server;
   ShowBond();
   ShowBattle();
-  mFlag.SetActive(isFromHere && !GameUtil::IsDomesticArea() && item->Data->country != 0);
   if (!isFromHere) return;
-  if (mFlag.IsActive())
-    mFlag->spriteName = GameUtil::GetFlagName(int(item->Data->country), CountryType_Small, &*mFlag);
   mCohesion->text = ToText(item->Data->unValue);
   mCohesionIcon->spriteName = GameUtil::GetFriendCohesionIcon(int(item->Data->unValue));
   ShowFuel();

@@ -15,7 +15,7 @@ class RelationFriendItem : public PersonCard {
   void OnClickHandselBtn();
 
   Child<Label> mFighting{this, "IsFighting"}, mServer{this, "FromServerLbl"}, mCohesion{this, "ConhesionValue"};
-  Child<Sprite> mCohesionIcon{this, "CohesionIcon"}, mFlag{this, "Flag"};
+  Child<Sprite> mCohesionIcon{this, "CohesionIcon"};
   Child<Label> mBond{this, "RelationType"}, mBondLevel{this, "RelationLevel"}, mBondPage{this, "RelationLevelValue"};
   Click mReceive{this, "ReceiveButton", &RelationFriendItem::OnClickReceiveBtn};
   Click mHandsel{this, "HandselButton", &RelationFriendItem::OnClickHandselBtn};

@@ -2,6 +2,8 @@
 #include "ui/cells/PersonCard.h"
 
 #include "core/device/path_manager.h"
+#include "core/lookups/feature_switches.h"
+#include "core/lookups/nations.h"
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_grades.h"
 #include "core/lookups/ship_names.h"
@@ -50,6 +52,7 @@ Person PersonOf(const FriendItemData& item) {
           .level = int(data.role_level),
           .vip = int(data.vip_level),
           .title = int(data.RoleTitleStdID),
+          .country = int(data.country),
           .hasMedal = data.manualflag != 0,
           .left = item.Flag ? std::int64_t(item.Flag->offline_time) : 0,
           .shipGroups = item.Flag ? item.Flag->ship_collcet : List<std::uint32_t>()};
@@ -105,6 +108,8 @@ void PersonCard::ShowPerson(const Person& person) {
   mLadder->spriteName = person.ladderIcon;
   mVip.SetActive(person.vip != 0);
   mVip->spriteName = GameUtil::GetNewVipName(person.vip);
+  mFlag.SetActive(!GameUtil::IsDomesticArea() && person.country != 0);
+  if (mFlag.IsActive()) mFlag->spriteName = GameUtil::GetFlagName(person.country, CountryType_Small, &*mFlag);
   mMedal.SetActive(person.hasMedal);
   GameUtil::CreateParticle2(mMedal, person.hasMedal ? "YRLA_fx_ui_NewFriendsFrame_touxiang" : "");
   mTitle->Show(person.title);

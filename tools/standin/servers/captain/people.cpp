@@ -36,7 +36,7 @@ static void Put(Room& room, const TFriendData& who, E_RELATION_TYPE type) {
   auto& all = room.Said(SM_FRIEND_LIST);
   std::uint64_t id = 1;
   for (const auto& known : all.friends) id = std::max<std::uint64_t>(id, known->relation_id + 1);
-  all.friends.push_back(who), all.flags.push_back({});
+  all.friends.push_back(who), all.flags.push_back(TFriendFlag());
   all.friends.back()->relation_id = all.flags.back()->relation_id = id;
   all.friends.back()->relation_type = type;
   room.Send(SM_FRIEND_APPEND, {.friend_ = all.friends.back(), .flag = all.flags.back()});
