@@ -34,7 +34,6 @@ void RelationFriendItem::UpdateFriendsItem(const Ref<FriendItemData>& item) {
 
 void RelationFriendItem::ShowFuel() {
   mReceive->isEnabled = mItem->Data->vit_status_recv == E_VIT_STATUS_RECV_WAIT;
-  mReceive->normalSprite = mReceive->isEnabled ? "primary" : "secondary";
   mHandsel->isEnabled = mItem->Data->vit_status_send == E_VIT_STATUS_SEND_NO;
 }
 

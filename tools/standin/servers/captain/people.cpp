@@ -44,7 +44,8 @@ static void Put(Room& room, const TFriendData& who, E_RELATION_TYPE type) {
 
 // All whom clients play know each other, unless a scenario has no friends.
 static void Befriend(Room& room, Room other) {
-  if (room.Said(SM_FRIEND_LIST).friends.empty() || !other.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) return;
+  if (room.Said(SM_FRIEND_LIST).friends.empty() || ByRole(room, other.role)) return;
+  if (!other.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) return;
   Put(room, Card(other), E_RELATION_TYPE_FRIEND);
 }
 static void MeetOthers(Room& room) {
