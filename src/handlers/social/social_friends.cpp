@@ -106,9 +106,7 @@ void SendToServerSocialFriendRefuse(const std::string& role) { Send(CSM_FRIEND_R
 void SendToServerAddSocialBlackList(const std::string& role, std::uint32_t time) {
   Send(CSM_FRIEND_BLACK_APPEND, {.RelationID = role, .time = time});
 }
-void SendToServerRemoveSocialBlackList(const std::string& role) {
-  Send(CSM_FRIEND_BLACK_REMOVE, {.RelationID = role});
-}
+void SendToServerRemoveSocialBlackList(const std::string& role) { Send(CSM_FRIEND_BLACK_REMOVE, {.RelationID = role}); }
 
 const Handlers kSocialFriends{
     {SCM_FRIEND_LIST, OnReceiveHandleReceiveSocialFriendsDataList},

@@ -17,7 +17,7 @@ using namespace PROTO_FRIEND;
 const TemplateOf<AddFriendUI> kTemplate{"FriendFrameSubUI/FriendAddSubUI"};
 const TabOf<NewFriendUILogic> kTab{Friend_Add, "AddFriendButton", "ID_Friends_AddFriend", typeid(AddFriendUI)};
 
-static bool IsLiveServer() { return GetUI<NewFriendUILogic>().IsLiveServerFlag(); }
+static bool IsLiveServer() { return NewFriendUILogic::IsLiveServerFlag(); }
 
 void AddFriendUI::AddFriendItem::UpdateFriendsItem(const Ref<FriendItemData>& item) {
   mItem = item;

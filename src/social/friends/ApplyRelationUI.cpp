@@ -20,7 +20,7 @@ using namespace PROTO_FRIEND;
 const TemplateOf<ApplyRelationUI> kTemplate{"FriendFrameSubUI/FriendApplySubUI"};
 
 static bool HasApplications() {
-  return GetUI<NewFriendUILogic>().IsLiveServerFlag()
+  return NewFriendUILogic::IsLiveServerFlag()
              ? ApplyFriendPointIgnoreOil() || !Datas<Companions>().GetCompanionApplyList().empty()
              : ApplySocialFriendPoint();
 }
@@ -28,13 +28,12 @@ const TabOf<NewFriendUILogic> kTab{Friend_Apply, "ApplyFriendButton", "ID_Friend
                                    HasApplications};
 
 void ApplyRelationUI::ReloadDatas() {
-  if (Owner<NewFriendUILogic>().IsLiveServerFlag()) {
+  if (NewFriendUILogic::IsLiveServerFlag()) {
     mItemsData = Datas<Friends>().GetFriendList(E_RELATION_TYPE_WAIT_OPT);
     for (const auto& item : Datas<Companions>().GetCompanionApplyList()) mItemsData.push_back(item);
   } else {
-    mItemsData = Where(
-        Datas<Friends>().GetSocialFriendApplyRelationList(PROTO_SOCIAL_FRIEND::ERELATION_TYPE_RecvApply),
-        [](auto& item) { return bool(item->SocialFriendInfo); });
+    mItemsData = Where(Datas<Friends>().GetSocialFriendApplyRelationList(PROTO_SOCIAL_FRIEND::ERELATION_TYPE_RecvApply),
+                       [](auto& item) { return bool(item->SocialFriendInfo); });
   }
   const auto place = [](const FriendItemData& item) { return std::pair(PersonOf(item).left != 0, -item.ApplyType); };
   Sort(mItemsData, [=](auto& a, auto& b) { return place(*a) < place(*b); });
@@ -42,7 +41,8 @@ void ApplyRelationUI::ReloadDatas() {
 }
 
 void ApplyRelationUI::ApplyRelationItem::UpdateFriendsItem(const Ref<FriendItemData>& item) {
-  static constexpr const char* kKinds[] = {"", "ID_Friend_Apply", "ID_Comrade_Apply", "ID_Fere_Apply", "ID_Bosom_Apply"};
+  static constexpr const char* kKinds[] = {"", "ID_Friend_Apply", "ID_Comrade_Apply", "ID_Fere_Apply",
+                                           "ID_Bosom_Apply"};
   static constexpr Colour4 kColours[] = {{},
                                          {178 / 255.f, 221 / 255.f, 216 / 255.f, 1},
                                          {99 / 255.f, 192 / 255.f, 1, 1},
@@ -80,6 +80,6 @@ void ApplyRelationUI::ApplyRelationItem::Answer(bool accepts) {
       Send(CM_COMPANION_REFUSE, {.roleid = role});
   };
   if (type == ERelationShip_Battle) return answer();
-  ShowDialog(DialogData(Localise(accepts ? "ID_Partner_Apply_Yes_tips" : "ID_Partner_Apply_No_tips"),
-                        Localise("ID_OK"), answer, Localise("ID_Cancel")));
+  ShowDialog(DialogData(Localise(accepts ? "ID_Partner_Apply_Yes_tips" : "ID_Partner_Apply_No_tips"), Localise("ID_OK"),
+                        answer, Localise("ID_Cancel")));
 }

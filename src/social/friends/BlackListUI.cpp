@@ -14,7 +14,7 @@ const TabOf<NewFriendUILogic> kTab{Friend_Blacklist, "BlackListFriendButton", "I
 
 void BlackListUI::ReloadDatas() {
   mPeople.clear();
-  if (Owner<NewFriendUILogic>().IsLiveServerFlag()) {
+  if (NewFriendUILogic::IsLiveServerFlag()) {
     for (const auto& data : Datas<Friends>().FriendBlackList) {
       mPeople.push_back(PersonOf(FriendItemData{.Data = data}));
       mPeople.back().left = data->relation_change_time;
@@ -33,7 +33,7 @@ void BlackListUI::ShowRow(BlackItem& row, int index) {
   row.mRoleId = person.roleId;
 }
 void BlackListUI::BlackItem::OnClickDeleteBtn() {
-  if (Owner<NewFriendUILogic>().IsLiveServerFlag())
+  if (NewFriendUILogic::IsLiveServerFlag())
     SendToServerRemoveBlackList(mRoleId);
   else
     SendToServerRemoveSocialBlackList(mRoleId);

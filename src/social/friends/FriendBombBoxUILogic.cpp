@@ -118,6 +118,5 @@ void FriendBombBoxUILogic::OnClickRelieveComradeButton() {
   if (bond.relieve_time) return Send(CM_COMPANION_CANCELRELIEVE, {.roleid = role});
   const std::string name =
       Localise(bond.unRelationType == ERelationShip_Companion ? "ID_Friend_Fere" : "ID_Friend_BestFriend");
-  Ask(Localise("ID_Partner_Relieve_Ensure", name, name),
-      [role] { Send(CM_COMPANION_RELIEVE_COMP, {.roleid = role}); });
+  Ask(Localise("ID_Partner_Relieve_Ensure", name, name), [role] { Send(CM_COMPANION_RELIEVE_COMP, {.roleid = role}); });
 }

@@ -86,7 +86,8 @@ void NewFriendUILogic::ShowCounts() {
   else if (isBlacklist)
     ShowCount(*mFriendNumber, friends.FriendSocialRoleInfoBlackList().size(), friends.FriendSocialBlackListMaxnum);
   else if (mIsLiveServer)
-    ShowCount(*mFriendNumber, friends.GetFriendList(PROTO_FRIEND::E_RELATION_TYPE_FRIEND).size(), friends.FriendMaxNumber);
+    ShowCount(*mFriendNumber, friends.GetFriendList(PROTO_FRIEND::E_RELATION_TYPE_FRIEND).size(),
+              friends.FriendMaxNumber);
   else
     ShowCount(*mFriendNumber, friends.GetSocialFriendRelationList(PROTO_SOCIAL_FRIEND::ERELATION_TYPE_Friend).size(),
               friends.SocialFriendMaxNumber);
@@ -94,7 +95,7 @@ void NewFriendUILogic::ShowCounts() {
   for (int bond : {ERelationShip_Battle, ERelationShip_Companion, ERelationShip_Companion2})
     comrades += companions.GetCompanionDataList(bond).size();
   mComrades.SetActive(mIsLiveServer && !isBlacklist &&
-                        FunctionPreviewHelper::GetIsFunctionUnlock(FunctionPreviewHelper::ZhanYou));
+                      FunctionPreviewHelper::GetIsFunctionUnlock(FunctionPreviewHelper::ZhanYou));
   ShowCount(*mComradeNumber, comrades, GameUtil::GetRelationShipMaxNumber(ERelationShip_Battle));
   const auto partner = companions.GetPartnerData();
   mIntimacyBadge.SetActive(bool(partner));

@@ -20,10 +20,11 @@ enum EFriendsPageType {   // its tabs, as TabOf<NewFriendUILogic> registers them
 
 class NewFriendUILogic : public Screen {
  public:
+  NewFriendUILogic() { mIsLiveServer = true; }
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
-  void OnClose() override;   // the box first, if it is open
-  bool IsLiveServerFlag() const { return mIsLiveServer; }   // friends of this server only
+  void OnClose() override;                                   // the box first, if it is open
+  static bool IsLiveServerFlag() { return mIsLiveServer; }   // friends of this server only
   void ShowBombBox(const FriendBombBoxUILogic::Touched& touched) { mBombBox->ShowUI(touched); }
 
  private:
@@ -64,5 +65,5 @@ class NewFriendUILogic : public Screen {
                       OnUpdateFriendBlackList,
                       OnDelegateReceiveBlackList,
                       OnReceiveQueryRoleInfoBat};
-  bool mIsLiveServer = true;
+  static inline bool mIsLiveServer = true;   // its tabs ask while it is still being made
 };

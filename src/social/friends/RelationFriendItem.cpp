@@ -20,7 +20,8 @@ void RelationFriendItem::UpdateFriendsItem(const Ref<FriendItemData>& item) {
   const Person person = PersonOf(*item);
   ShowPerson(person);
   const bool isFromHere = bool(item->Data);
-  for (const NodeMember* part : std::initializer_list<const NodeMember*>{&mReceive, &mHandsel, &mCohesionIcon, &mCohesion})
+  for (const NodeMember* part :
+       std::initializer_list<const NodeMember*>{&mReceive, &mHandsel, &mCohesionIcon, &mCohesion})
     part->SetActive(isFromHere);
   mServer.SetActive(!isFromHere);
   mServer->text = person.server;

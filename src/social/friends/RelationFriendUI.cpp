@@ -14,9 +14,9 @@ using namespace PROTO_FRIEND;
 const TemplateOf<RelationFriendUI> kTemplate{"FriendFrameSubUI/FriendsSubUI"};
 
 static bool HasFuelOrNews() {
-  return GetUI<NewFriendUILogic>().IsLiveServerFlag() &&
-         AnyOf(Datas<Friends>().FriendDatas.FriendDatas,
-               [](auto& one) { return one->vit_status_recv == E_VIT_STATUS_RECV_WAIT; });
+  return NewFriendUILogic::IsLiveServerFlag() && AnyOf(Datas<Friends>().FriendDatas.FriendDatas, [](auto& one) {
+           return one->vit_status_recv == E_VIT_STATUS_RECV_WAIT;
+         });
 }
 const TabOf<NewFriendUILogic> kTab{Friend_Relation, "FriendButton", "ID_Friends_Friend1", typeid(RelationFriendUI),
                                    HasFuelOrNews};
@@ -29,7 +29,7 @@ static std::tuple<bool, std::int64_t> PlaceOf(const FriendItemData& item) {
 }
 
 void RelationFriendUI::ReloadDatas() {
-  const bool isLiveServer = Owner<NewFriendUILogic>().IsLiveServerFlag();
+  const bool isLiveServer = NewFriendUILogic::IsLiveServerFlag();
   mFriends = isLiveServer ? Datas<Friends>().GetFriendList(E_RELATION_TYPE_FRIEND)
                           : Datas<Friends>().GetSocialFriendRelationList(PROTO_SOCIAL_FRIEND::ERELATION_TYPE_Friend);
   Sort(mFriends, [](auto& a, auto& b) { return PlaceOf(*a) < PlaceOf(*b); });
@@ -48,8 +48,7 @@ void RelationFriendUI::UpdateOneKeyBtnInfo(bool isLiveServer) {
   if (!mFuelToday.IsActive()) return;
   mFuelGiven->text = Format("{0}/{1}", counts->send_count, counts->send_count_max);
   mFuelTaken->text = Format("{0}/{1}", counts->recv_count, counts->recv_count_max);
-  const bool waits =
-      AnyOf(mFriends, [](auto& item) { return item->Data->vit_status_recv == E_VIT_STATUS_RECV_WAIT; });
+  const bool waits = AnyOf(mFriends, [](auto& item) { return item->Data->vit_status_recv == E_VIT_STATUS_RECV_WAIT; });
   const bool canReceive = waits && counts->recv_count < counts->recv_count_max;
   const bool canGive = counts->send_count < counts->send_count_max && AnyOf(mFriends, CanGive);
   mReceiveAll.SetText(Localise(canReceive ? "ID_Friend_OneKeyReceive" : "ID_Friend_OneKeyHaveReceive"));

@@ -17,8 +17,8 @@ struct Person {
   std::string roleId, name, fleet, server, ladderIcon;
   int head = 0, level = 0, vip = 0, title = 0, country = 0;
   bool hasMedal = false;
-  std::int64_t left = 0;               // Unix seconds when he left; 0: he is here
-  List<std::uint32_t> shipGroups;      // completed ones, of StdShow
+  std::int64_t left = 0;            // Unix seconds when he left; 0: he is here
+  List<std::uint32_t> shipGroups;   // completed ones, of StdShow
 };
 Person PersonOf(const PROTO_COMMON::TRoleInfo& role);
 Person PersonOf(const FriendItemData& item);   // a friend of this server or of another one

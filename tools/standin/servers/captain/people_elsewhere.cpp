@@ -17,9 +17,7 @@ static TRelation Relation(Room& room, const Text& role, ERELATION_TYPE type) {
 }
 
 static void Friends(Room& room) { room.Send(SCM_FRIEND_LIST, room.Said(SCM_FRIEND_LIST)); }
-static void Applications(Room& room) {
-  room.Send(SCM_FRIEND_LIST_RECV_APPLY, room.Said(SCM_FRIEND_LIST_RECV_APPLY));
-}
+static void Applications(Room& room) { room.Send(SCM_FRIEND_LIST_RECV_APPLY, room.Said(SCM_FRIEND_LIST_RECV_APPLY)); }
 static void Blocked(Room& room) { room.Send(SCM_FRIEND_LIST_BLACK, room.Said(SCM_FRIEND_LIST_BLACK)); }
 
 static void Forget(Room& room, const Text& role) {
@@ -63,13 +61,9 @@ static void Forgive(Room& room, const TCSM_FRIEND_BLACK_REMOVE& ask) {
   Forget(room, ask.RelationID);
 }
 
-const Answers kElsewhere{{CSM_FRIEND_LIST, Friends},
-                         {CSM_FRIEND_LIST_RECV_APPLY, Applications},
-                         {CSM_FRIEND_LIST_BLACK, Blocked},
-                         {CSM_FRIEND_APPEND, Add},
-                         {CSM_FRIEND_ACCEPT, Accept},
-                         {CSM_FRIEND_REFUSE, Refuse},
-                         {CSM_FRIEND_REMOVE, Remove},
-                         {CSM_FRIEND_BLACK_APPEND, Block},
+const Answers kElsewhere{{CSM_FRIEND_LIST, Friends},        {CSM_FRIEND_LIST_RECV_APPLY, Applications},
+                         {CSM_FRIEND_LIST_BLACK, Blocked},  {CSM_FRIEND_APPEND, Add},
+                         {CSM_FRIEND_ACCEPT, Accept},       {CSM_FRIEND_REFUSE, Refuse},
+                         {CSM_FRIEND_REMOVE, Remove},       {CSM_FRIEND_BLACK_APPEND, Block},
                          {CSM_FRIEND_BLACK_REMOVE, Forgive}};
 }
