@@ -105,6 +105,7 @@ TEST_F(Captain, FriendsGetFuelAndMayGo) {
   room.Said(SM_FRIEND_LIST) = {
       .friends = {TFriendData{.relation_id = 1, .role_id = "a"}, TFriendData{.relation_id = 2, .role_id = "b"}},
       .flags = {TFriendFlag{.relation_id = 1}, TFriendFlag{.relation_id = 2}}};
+  room.Said(SM_FRIEND_VIT_INFO).send_count_max = 1;
   SendToServerFriendList();
   SendToServerFriendHandselEngery(2);
   SendToServerFriendOPT(1, E_FRIEND_OPT_DELETE);

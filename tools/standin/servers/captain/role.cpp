@@ -62,8 +62,11 @@ static Ref<TRoleInfo> RoleOf(Room& room, const std::string& idOrName) {
                        .HeadIcon = friendly->head_icon,
                        .Level = friendly->role_level,
                        .VipLevel = friendly->vip_level,
-                       .MilitaryRank = friendly->sports,
+                       .LadderScore = std::int64_t(friendly->sports),
+                       .MilitaryRank = friendly->role_level,
                        .SvrID = 1};
+  for (const auto& stranger : room.Said(SM_QUERY_ROLE_INFO_BAT).roles)   // of other servers
+    if (stranger->ID == idOrName || stranger->Name == idOrName) return stranger;
   return nullptr;
 }
 static void Profile(Room& room, const TCM_QUERY_ROLE_INFO& ask) {

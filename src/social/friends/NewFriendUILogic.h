@@ -1,0 +1,69 @@
+// The window of friends: its tabs, this server or all of them, and how many friends there are.
+#pragma once
+#include "handlers/player/role_queries.h"
+#include "handlers/social/friends.h"
+#include "handlers/social/social_friends.h"
+#include "social/friends/FriendBombBoxUILogic.h"
+#include "ui/cells/PlayerGoldDimaondUI.h"
+#include "ui/lists/TabPages.h"
+#include "ui/lists/TagUI.h"
+
+enum EFriendsPageType {   // its tabs, as TabOf<NewFriendUILogic> registers them
+  Friend_GiftItems = 1,
+  Friend_AskItems,
+  Friend_Relation,
+  Friend_Add,
+  Friend_Apply,
+  Friend_Blacklist,
+  Friend_Partner
+};
+
+class NewFriendUILogic : public Screen {
+ public:
+  NewFriendUILogic() { mIsLiveServer = true; }
+  void ShowUI(const Any& param) override;
+  void ReloadDatas() override;
+  void OnClose() override;                                   // the box first, if it is open
+  static bool IsLiveServerFlag() { return mIsLiveServer; }   // friends of this server only
+  void ShowBombBox(const FriendBombBoxUILogic::Touched& touched) { mBombBox->ShowUI(touched); }
+
+ private:
+  struct FriendTagItem : TagItem {
+    void Selected(bool isChosen) override { mChoose.SetActive(isChosen); }
+    Child<Label> mName{this, "Label"};
+    Node mChoose{this, "Choose"}, mLock{this, "Lock"};
+  };
+  void OnTab();
+  void OnTag(int tag);
+  void ShowTags();
+  void ShowCounts();
+  void OnHelpButtonClick();
+  void OnChangeBtnThisServer() { ChangeServers(true); }
+  void OnChangeBtnAllServer() { ChangeServers(false); }
+  void ChangeServers(bool isLiveServer);
+
+  Click mCloseButton{this, "MainCloseButton", &NewFriendUILogic::OnClose};
+  Click mHelpButton{this, "HelpButton", &NewFriendUILogic::OnHelpButtonClick};
+  Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
+  TabPages mTabs{this, "Tabs", "OtherSub", &NewFriendUILogic::OnTab};
+  TagUI<FriendTagItem> mTags{this, "RelationTypeGrid", &NewFriendUILogic::OnTag, "TagItem"};
+  Child<Label> mFriendNumber{this, "FriendNumber"}, mComradeNumber{this, "ComradeNumber"};
+  Child<Label> mIntimacy{this, "UserIntimacy/Label"};
+  Node mComrades{this, "Comrades"}, mIntimacyBadge{this, "UserIntimacy"};
+  Click mThisServer{this, "BtnThisServer", &NewFriendUILogic::OnChangeBtnThisServer};
+  Click mAllServers{this, "BtnAllServer", &NewFriendUILogic::OnChangeBtnAllServer};
+  Node mThisMark{this, "BtnThisServer/Checkmark"}, mAllMark{this, "BtnAllServer/Checkmark"};
+  Part<FriendBombBoxUILogic> mBombBox{this, "BombBox"};
+  WhileShown mChanges{this,
+                      &NewFriendUILogic::ReloadDatas,
+                      OnDelegateReceiveFrneidList,
+                      OnDelegateReceiveFriendAppend,
+                      OnReceiveFriendUpdate,
+                      OnReceiveUpdataFriendNumber,
+                      OnUpdateFriendRedPoint,
+                      OnUpdateVitReceiveInfo,
+                      OnUpdateFriendBlackList,
+                      OnDelegateReceiveBlackList,
+                      OnReceiveQueryRoleInfoBat};
+  static inline bool mIsLiveServer = true;   // its tabs ask while it is still being made
+};

@@ -1,0 +1,128 @@
+// Where a player's data comes from, and how a card shows them.
+#include "ui/cells/PersonCard.h"
+
+#include "core/device/path_manager.h"
+#include "core/lookups/feature_switches.h"
+#include "core/lookups/nations.h"
+#include "core/lookups/player_names.h"
+#include "core/lookups/ship_grades.h"
+#include "core/lookups/ship_names.h"
+#include "core/scenes/scene_objects.h"
+#include "core/text/durations.h"
+#include "data/global/matches/season.h"
+#include "data/global/social/friends.h"
+#include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
+#include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_FRIEND.h"
+#include "tables/StdRoleTitle.h"
+#include "tables/StdShow.h"
+
+static std::string LadderIconOf(const PROTO_COMMON::TRoleInfo& role) {
+  if (!DoubleLadderIsOpen()) return PlayerShipHelper::GetSprotsIconName(int(role.LadderScore), 1);
+  const bool isBetterAlone = role.LadderScore_team < role.LadderScore_single;
+  return isBetterAlone ? PlayerShipHelper::GetSprotsIconName(int(role.LadderScore_single), 2)
+                       : PlayerShipHelper::GetSprotsIconName(int(role.LadderScore_team), 3);
+}
+Person PersonOf(const PROTO_COMMON::TRoleInfo& role) {
+  const bool isHere = role.Logout == 0 || Datas<Friends>().SocialFriendIsOnline(role.ID);
+  return {.roleId = role.ID,
+          .name = role.Name,
+          .fleet = role.FleetName,
+          .server = role.SvrName,
+          .ladderIcon = LadderIconOf(role),
+          .head = int(role.HeadIcon),
+          .level = int(role.Level),
+          .vip = int(role.VipLevel),
+          .title = int(role.RoleTitleStdID),
+          .hasMedal = role.manualflag != 0,
+          .left = isHere ? 0 : std::int64_t(role.Logout),
+          .shipGroups = role.ship_collect};
+}
+Person PersonOf(const FriendItemData& item) {
+  if (!item.Data) return item.SocialFriendInfo ? PersonOf(*item.SocialFriendInfo) : Person();
+  const PROTO_FRIEND::TFriendData& data = *item.Data;
+  return {.roleId = data.role_id,
+          .name = data.name,
+          .fleet = data.team_name,
+          .ladderIcon = PlayerShipHelper::GetSprotsIconName(int(data.sports), int(data.ladder_type)),
+          .head = int(data.head_icon),
+          .level = int(data.role_level),
+          .vip = int(data.vip_level),
+          .title = int(data.RoleTitleStdID),
+          .country = int(data.country),
+          .hasMedal = data.manualflag != 0,
+          .left = item.Flag ? std::int64_t(item.Flag->offline_time) : 0,
+          .shipGroups = item.Flag ? item.Flag->ship_collcet : List<std::uint32_t>()};
+}
+
+void RoleTitleBanner::Show(int titleId) {
+  const auto title = titleId ? GetMetaData<StdRoleTitle>(titleId, false) : Row<StdRoleTitle>();
+  SetRootActive(bool(title));
+  if (!title || std::exchange(mShown, titleId) == titleId) return;
+  mName->text = ToText(title->name);
+  for (int i = 0; i < 3; ++i) mBackgrounds[i]->path.clear(), GameUtil::CreateParticle2(mEffects[i], "");
+  const std::pair<int, const std::string&> pictures[] = {
+      {title->position1, title->customid1}, {title->position2, title->customid2}, {title->position3, title->customid3}};
+  for (const auto& [place, picture] : pictures) {   // from 1: left, middle, right; -1: no more
+    if (place < 0) break;
+    if (place >= 1 && place <= 3) mBackgrounds[place - 1]->path = PathManager::GetUserTitlePath(picture);
+  }
+  const std::string* effects[] = {&title->effectLeft, &title->effectMid, &title->effectRight};
+  for (int place : {title->effectPoint1, title->effectPoint2, title->effectPoint3}) {
+    if (place < 0) break;
+    if (place >= 1 && place <= 3) GameUtil::CreateParticle2(mEffects[place - 1], *effects[place - 1]);
+  }
+}
+
+struct PersonCard::Badge : GUIGridCell {
+  Child<Sprite> mIcon{this, "."};
+  Node mEffect{this, "Effect"};
+};
+PersonCard::PersonCard() : mBadges(std::make_unique<GUIGrid<Badge>>(this, "ShipGroupGrid", "ShipGroupItem")) {}
+PersonCard::~PersonCard() = default;
+
+static std::string WhenHere(std::int64_t left) {
+  if (left == 0) return Localise("ID_Friends_IsOnline");
+  const std::int64_t away = std::max<std::int64_t>(GameUtil::OffineTime(left), 1);
+  const std::string span =
+      GameUtil::TimerMoreThanOneMonth(away) ? Localise("ID_FriendsOffline_Month") : GameUtil::FormatTimerString(away);
+  return span + Localise("ID_Friends_Time");
+}
+
+void PersonCard::ShowPerson(const Person& person) {
+  constexpr Colour4 kAway{60 / 255.f, 60 / 255.f, 60 / 255.f, 1}, kHereText{0.44f, 0.86f, 0.56f, 1},
+      kAwayText{0.58f, 0.66f, 0.75f, 1};
+  const bool isHere = person.left == 0;
+  mName->text = person.name, mName->supportEncoding = false;   // others wrote it
+  mTeam->text = person.fleet.empty() ? Localise("ID_Friends_NoTeamName") : person.fleet;
+  mTeam->supportEncoding = false;
+  mFace->path = GameUtil::GetHeadIcon(person.head, false);
+  mFace->color = isHere ? Colour4() : kAway;
+  mIsOnline->text = WhenHere(person.left);
+  mIsOnline->color = isHere ? kHereText : kAwayText;
+  mStars->spriteName = PlayerShipHelper::GetShipStar(person.level);
+  mLadder.SetActive(!person.ladderIcon.empty());
+  mLadder->spriteName = person.ladderIcon;
+  mVip.SetActive(person.vip != 0);
+  mVip->spriteName = GameUtil::GetNewVipName(person.vip);
+  mFlag.SetActive(!GameUtil::IsDomesticArea() && person.country != 0);
+  if (mFlag.IsActive()) mFlag->spriteName = GameUtil::GetFlagName(person.country, CountryType_Small, &*mFlag);
+  mMedal.SetActive(person.hasMedal);
+  GameUtil::CreateParticle2(mMedal, person.hasMedal ? "YRLA_fx_ui_NewFriendsFrame_touxiang" : "");
+  mTitle->Show(person.title);
+  ShowBadges(person.shipGroups);
+}
+
+void PersonCard::ShowBadges(const List<std::uint32_t>& groups) {
+  List<Row<StdShow>> rows;
+  for (const auto& [id, row] : GetMetaDataMap<StdShow>())
+    if (row->enableb != "0" && groups.Contains(std::uint32_t(id))) rows.push_back(row);
+  mBadges->Fill(rows.size(), [&](Badge& badge, int i) {
+    badge.mIcon->spriteName = rows[i]->icon;
+    badge.mEffect.SetActive(true);
+    GameUtil::CreateParticle2(badge.mEffect, rows[i]->effect);
+  });
+}

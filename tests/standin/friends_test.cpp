@@ -1,0 +1,61 @@
+// What one captain does, his friend sees: fuel, a parting, a question and its answer.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_STAMINA.h"
+#include "tools/standin/servers/world.h"
+using namespace standin;
+using namespace PROTO_FRIEND;
+
+namespace {
+struct FriendsOfCaptains : testing::Test {
+  static void SetUpTestSuite() { OpenMetaData(); }
+  FriendsOfCaptains() {
+    for (const char* login : {"ann", "ben"}) world.Meet(world.OfAccount(login));
+  }
+  template <class Body>
+  static void Ask(Room& room, ToServer<Body> command, const std::type_identity_t<Body>& body) {
+    (*FindAnswer(command))(room, Encode(body));
+  }
+  static TFriendData Other(Room& room, const Room& other) {   // as he stands on that list
+    for (const auto& one : room.Said(SM_FRIEND_LIST).friends)
+      if (one->role_id.Get() == other.role) return *one;
+    return {};
+  }
+  static std::uint32_t Fuel(Room& room) { return room.Said(PROTO_STAMINA::SM_STAMINA).Value; }
+
+  const Scenario scenario = ReadScenario(SCENARIOS "/player.txt");
+  World world{scenario};
+  Room ann = world.RoomOf(world.OfAccount("ann")), ben = world.RoomOf(world.OfAccount("ben"));
+};
+}
+
+TEST_F(FriendsOfCaptains, FuelIsGivenAndTakenOnceADay) {
+  const int toBen = int(Other(ann, ben).relation_id), fromAnn = int(Other(ben, ann).relation_id);
+  const std::uint32_t before = Fuel(ben);
+  Ask(ben, CM_FRIEND_VIT_RECV, {.relation_id = fromAnn});
+  EXPECT_EQ(Fuel(ben), before);   // she has sent nothing yet
+  for (int i = 0; i < 2; ++i) Ask(ann, CM_FRIEND_VIT_SEND, {.relation_id = toBen});
+  for (int i = 0; i < 2; ++i) Ask(ben, CM_FRIEND_VIT_RECV, {.relation_id = fromAnn});
+  EXPECT_EQ(Fuel(ben), before + 2);
+  EXPECT_EQ(ann.Said(SM_FRIEND_VIT_INFO).send_count, 1u);
+  EXPECT_EQ(ben.Said(SM_FRIEND_VIT_INFO).recv_count, 1u);
+  world.MoveClock("tomorrow");
+  EXPECT_EQ(Other(ann, ben).vit_status_send, E_VIT_STATUS_SEND_NO);
+}
+
+TEST_F(FriendsOfCaptains, AFriendshipEndsAndBeginsForBoth) {
+  Ask(ann, CM_FRIEND_OPT, {.relation_id = int(Other(ann, ben).relation_id), .operate_type = E_FRIEND_OPT_DELETE});
+  EXPECT_EQ(Other(ann, ben).role_id.Get() + Other(ben, ann).role_id.Get(), "");
+  Ask(ann, CM_FRIEND_ADD, {.role_id = ben.role});
+  EXPECT_EQ(Other(ben, ann).relation_type, E_RELATION_TYPE_WAIT_OPT);
+  Ask(ben, CM_FRIEND_OPT, {.relation_id = int(Other(ben, ann).relation_id), .operate_type = E_FRIEND_OPT_ACCEPT});
+  EXPECT_EQ(Other(ben, ann).relation_type, E_RELATION_TYPE_FRIEND);
+  EXPECT_EQ(Other(ann, ben).relation_type, E_RELATION_TYPE_FRIEND);
+  Ask(ann, CM_FRIEND_ADD_BLACKLIST, {.role_id = ben.role});
+  EXPECT_EQ(Other(ann, ben).role_id.Get() + Other(ben, ann).role_id.Get(), "");
+  EXPECT_EQ(ann.Said(SM_FRIEND_BLACKLIST).blacklist.back()->role_id.Get(), ben.role);
+}
