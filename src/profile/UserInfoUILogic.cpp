@@ -4,6 +4,7 @@
 #include "core/doors/profile.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "data/global/player/role_titles.h"
+#include "data/global/player/server_settings.h"
 #include "data/global/worldmap/countries.h"
 #include "engine/lang/localise.h"
 #include "handlers/player/role_queries.h"
@@ -33,6 +34,8 @@ void UserInfoUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   const std::string id = mUserInfoData.PlayerInfo->Id;
   if (!id.empty() && !Datas<Countries>().GetSLGRoleInfo(id)) SendToServerCountryRoleInfo(id);
+  int& chat = Datas<LobbyFlags>().MemberInfoDetialState;
+  if (chat == 1) chat = 2;   // it opened this page, and comes back after it
 }
 void UserInfoUILogic::HideUI() {
   Screen::HideUI();
