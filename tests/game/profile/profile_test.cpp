@@ -1,5 +1,6 @@
 // Captains' pages: the player's own, a friend's, and a stranger's of whom nothing is known.
 #include "core/doors/profile.h"
+#include "data/global/port/port_messages.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_ROLE.h"
@@ -61,7 +62,7 @@ TEST_F(Profile, NothingStaysOfTheCaptainBefore) {
   Receive(SM_OTHER_ROLE_INFO, {.ID = "7", .Name = "Newcomer"});
   Page();
   EXPECT_EQ(TextOf(page, "Superman"), "Newcomer");
-  EXPECT_EQ(TextOf(page, "MRankLabel"), Localise("ID_RoleRank_1")) << "rank 0 counts as the first";
+  EXPECT_EQ(TextOf(page, "MRankLabel"), GetRoleRankName(1)) << "rank 0 counts as the first";
   EXPECT_EQ(TextOf(page, "FleetName"), Localise("ID_UserInfo_FleetName"));
   EXPECT_EQ(TextOf(page, "RoleTitleName"), Localise("ID_RoleTitle_NoTitleText"));
   EXPECT_EQ(TextOf(page, "CombatAmountValue") + TextOf(page, "HitProbabilityValue"), "00 %");
