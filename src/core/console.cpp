@@ -46,6 +46,7 @@ void ConsoleSubSystem::ConsoleOKCallback(const std::string& typed) {
   for (const ConsoleCallback& callback : List<ConsoleCallback>(mFuncs)) Call(callback, command, *this);
 }
 
+namespace {
 // The typed text stays for the next time.
 class ConsoleGUI : public Screen {
  public:
@@ -71,6 +72,7 @@ class ConsoleGUI : public Screen {
   Click mOK{this, "OKButton", &ConsoleGUI::OnClickOK};
   Click mCancel{this, "CancelButton", &ConsoleGUI::Close};
 };
+}   // namespace
 static const TemplateOf<ConsoleGUI> kTemplate{"ConsoleGUI"};
 
 void ConsoleSubSystem::ShowConsoleGUI() {

@@ -13,7 +13,9 @@ using namespace FunctionPreviewHelper;
 const TemplateOf<NewMemberMainUILogic> kTemplate{"NewMemberFrame"};
 
 enum { kShipTypes = 6 };
+namespace {
 enum Feature { kCrew = 1200, kCommanders = 1201, kRecruiting = 22012 };   // of StdFunctionUnlock
+}   // namespace
 
 void NewMemberMainUILogic::ShowUI(const Any& param) {
   const int* type = param.TryGet<int>();

@@ -1,6 +1,6 @@
 // The latest line of the lobby's chat. A touch opens the chat.
 #pragma once
-#include "handlers/social/chat.h"
+#include "core/doors/chat.h"
 #include "ui/framework/gui_grid.h"
 
 class ChatLine : public GUIGridCell {

@@ -1,5 +1,6 @@
 // The lobby: the player's ship at the quay, who the player is, and the way to everything else.
 #pragma once
+#include "core/doors/notice_board.h"
 #include "handlers/activities/activities.h"
 #include "lobby/BuffStrip.h"
 #include "lobby/ChatLine.h"

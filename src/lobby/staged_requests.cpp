@@ -104,6 +104,7 @@ static bool HasNoStarCards() { return Datas<StarMaps>().StarMapCardInfo.Count() 
 static bool LacksCycleActivities() { return !Datas<CycleActivities>().cycleListHasRequest; }
 static bool SeesWorldMap() { return FunctionPreviewHelper::GetIsFunctionVisible(22002); }
 
+namespace {
 struct StagedRequest {
   StagedRequest(int second, ToServer<> command, bool (*isDue)() = nullptr)
       : second(second), command(command), isDue(isDue) {}
@@ -114,6 +115,7 @@ struct StagedRequest {
   void (*send)() = nullptr;    // in place of the command
   bool (*isDue)() = nullptr;   // none: always
 };
+}   // namespace
 
 // In the order in which they are sent.
 static const StagedRequest kStagedRequests[] = {

@@ -5,6 +5,7 @@
 #include "engine/widgets/widget.h"
 using namespace view;
 
+namespace {
 class GameLogo : public Widget {
   void Draw(Canvas& canvas, const Rect& place) override {
     const float scale = place.h / 330;
@@ -40,4 +41,5 @@ class GameLogo : public Widget {
     canvas.Text(foot, Localise("ID_Login_Motto"), theme::LABEL.At(Align::Centre));
   }
 };
+}   // namespace
 static const ComponentWord kWord{"GameLogo", AddPlain<GameLogo>};

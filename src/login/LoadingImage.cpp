@@ -8,6 +8,7 @@
 #include "engine/lang/parse.h"
 #include "engine/widgets/picture.h"
 
+namespace {
 class LoadingImage : public Component {
  public:
   void Awake() override {
@@ -18,4 +19,5 @@ class LoadingImage : public Component {
       if (const auto logo = GameUtil::FindSubGameObject(Object().Parent(), "Logo")) logo->SetActive(false);
   }
 };
+}   // namespace
 static const ComponentWord kWord{"LoadingImage", AddPlain<LoadingImage>};

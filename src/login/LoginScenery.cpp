@@ -12,6 +12,7 @@ static void AddShip(SceneObject& scene, view::ShipClass kind, int id, glm::vec3 
   afloat.speed = speed;
 }
 
+namespace {
 class LoginScenery : public Component {
   void Awake() override {
     AddShip(Object(), view::ShipClass::Battleship, 13013, {-172, 0, 150}, -157, 0.7f);
@@ -21,4 +22,5 @@ class LoginScenery : public Component {
     Object().Add<WeatherSetting>().weather = view::DawnAtSea();
   }
 };
+}   // namespace
 static const ComponentWord kWord{"LoginScenery", AddPlain<LoginScenery>};

@@ -1,7 +1,7 @@
 // The round buttons at the title screen's edge. Those that lead nowhere just now leave the column.
 #pragma once
+#include "core/doors/account.h"
 #include "engine/widgets/layout.h"
-#include "platform/account.h"
 #include "platform/connect_info.h"
 #include "ui/framework/screen.h"
 

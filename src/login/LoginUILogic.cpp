@@ -2,6 +2,7 @@
 #include "login/LoginUILogic.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/account.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/links.h"
 #include "core/doors/login.h"
@@ -20,7 +21,6 @@
 #include "login/server_choice.h"
 #include "login/server_list_file.h"
 #include "net/session/net_data_processor.h"
-#include "platform/account.h"
 #include "platform/edition.h"
 #include "ui/common/help.h"
 using namespace PROTO_SVRLIST;

@@ -1,8 +1,8 @@
 // Asks for the account, and logs it in at once.
 #include "login/LoginUI_LoginUserPassword.h"
 
+#include "core/doors/account.h"
 #include "data/global/player/login_account.h"
-#include "platform/account.h"
 
 void LoginUI_LoginUserPassword::ReloadDatas() {
   mUserInput->Set(Datas<LoginAccount>().UserId(), false);

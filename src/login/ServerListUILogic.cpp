@@ -15,11 +15,13 @@ constexpr int kChosenSound = 10;
 constexpr int kRoleRows = 4;   // that are seen at once
 constexpr float kRoleRowHeight = 40;
 
+namespace {
 // Server groups by their ids, the last one included.
 struct GroupRange {
   const char* region;
   int first, last;
 };
+}   // namespace
 static constexpr GroupRange GroupRanges[] = {
     {"ID_NewServerList_Asia", 100, 199}, {"ID_NewServerList_EU", 800, 899}, {"ID_NewServerList_US", 700, 799}};
 static bool IsServerInGroup(int region, int serverId) {

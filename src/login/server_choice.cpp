@@ -2,13 +2,13 @@
 #include "login/server_choice.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/account.h"
 #include "core/stages/login_stage.h"
 #include "core/stages/run_flags.h"
 #include "core/switches.h"
 #include "core/text/colours.h"
 #include "engine/lang/localise.h"
 #include "net/session/net_subsystem.h"
-#include "platform/account.h"
 #include "platform/edition.h"
 using namespace PROTO_SVRLIST;
 

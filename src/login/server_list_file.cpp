@@ -2,6 +2,7 @@
 #include "login/server_list_file.h"
 
 #include "core/device/path_manager.h"
+#include "core/doors/login.h"
 #include "data/global/player/servers.h"
 #include "engine/lang/parse.h"
 using namespace PROTO_SVRLIST;

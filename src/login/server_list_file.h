@@ -2,4 +2,3 @@
 #pragma once
 
 void LoadServerList();   // nothing while the servers' own list is there, or when the file can't be read
-void SaveServerList();

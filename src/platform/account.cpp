@@ -1,5 +1,5 @@
 // Logs the local account in.
-#include "platform/account.h"
+#include "core/doors/account.h"
 
 #include <openssl/rand.h>
 #include <sys/utsname.h>

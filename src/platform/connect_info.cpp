@@ -5,6 +5,7 @@
 
 #include "core/assets/package_update.h"
 #include "core/device/game_prefs.h"
+#include "core/doors/account.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/links.h"
 #include "core/game_manager.h"
@@ -19,7 +20,6 @@
 #include "login/cdn/update.h"
 #include "net/session/net_subsystem.h"
 #include "net/session/resolve_host.h"
-#include "platform/account.h"
 using nlohmann::ordered_json;
 
 // "http://play.example:8000" may have several addresses; others are used as they stand.
@@ -124,7 +124,9 @@ static void TakeAddresses(const ordered_json& entries) {
   }
 }
 
+namespace {
 enum class Answer { Unreadable, TooOld, Taken };
+}   // namespace
 static Answer Apply(const std::string& answer) {
   CDNHelper::InitCDNProvider();
   const ordered_json info = ordered_json::parse(answer, nullptr, false);

@@ -4,13 +4,14 @@
 #include "core/game_manager.h"
 #include "core/stages/depot_stage.h"
 #include "core/stages/stage_manager.h"
+#include "data/global/player/login_account.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/routine.h"
 #include "handlers/matches/reports.h"
-#include "platform/account.h"
 #include "platform/platform_messages.h"
 
+namespace {
 enum SDKEventType {
   SDKLogout = 2,
   ShowUIGameQuit = 7,
@@ -19,6 +20,7 @@ enum SDKEventType {
   SDKChangeAccount = 23,
   SDKCpKickOff = 24,   // a minor has played for long enough
 };
+}   // namespace
 
 static bool IsInLobby() {   // never in the middle of a battle
   return GameManager::StageManager().GetCurStageType() == StageType_Depot && DepotStage::DepotReady;

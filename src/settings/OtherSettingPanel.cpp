@@ -4,6 +4,7 @@
 #include "core/assets/resources.h"
 #include "core/device/files.h"
 #include "core/device/path_manager.h"
+#include "core/doors/account.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/links.h"
 #include "core/doors/toasts.h"
@@ -22,7 +23,6 @@
 #include "login/cdn/installed.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
-#include "platform/account.h"
 
 const TemplateOf<OtherSettingPanel> kTemplate{"OtherSettingPanel"};
 const TemplateOf<CleanResUILogic> kCleanRes{"CleanResFrame"};

@@ -1,9 +1,9 @@
 // The account, the cache, and the way out.
 #pragma once
+#include "core/doors/account.h"
 #include "engine/widgets/layout.h"
 #include "handlers/player/account_binding.h"
 #include "handlers/player/settings.h"
-#include "platform/account.h"
 #include "ui/framework/screen.h"
 
 // A guest gives his account a name and a password, so that it outlasts this device.

@@ -52,11 +52,13 @@ static void Share() {   // the answer is the address of a page with a text to sh
       });
 }
 
+namespace {
 struct HelpEntry {
   const char* text;
   std::string PublisherSites::*site;
   void (*open)();
 };
+}   // namespace
 static constexpr HelpEntry kEntries[] = {
     {"ID_RavelundJapaneseHeloText1", &PublisherSites::support, AskSupport},
     {"ID_RavelundJapaneseHeloText2", &PublisherSites::home, [] { OpenInBrowser(gPublisherSites.home); }},

@@ -16,7 +16,9 @@
 const TemplateOf<SettingLogic> kTemplate{"SettingFrame"};
 const LobbyEntry kEntry{"SettingButton", nullptr, "SettingLogic", FunctionPreviewHelper::SheZhi};
 
+namespace {
 enum Tab { Game, Invite, Operation, Push, BattleChat, Other };
+}   // namespace
 
 void SettingLogic::ReloadDatas() {
   static constexpr const char* names[] = {

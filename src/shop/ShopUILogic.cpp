@@ -26,6 +26,13 @@ const ShopPage kGoodsPage{EShopShowType_Shop, typeid(ShopStuffUILogic)};
 
 static std::uint32_t sChosen = 0;   // for the whole run: it outlives logins, after which shops come one by one
 
+int GameUtil::GetShopShowPanelID(Weak<UIBase> screen) {
+  const std::string name = screen ? screen->GetUIID() : "";
+  if (name == "GuildMainUILogic") return EShopShowPanel_Guild;
+  if (name != "ShopUILogic") return -1;
+  return ShopShowDataType == EShowPanel_Shop ? EShopShowPanel_Shop : EShopShowPanel_Sports;
+}
+
 // Ways in
 
 static void OpenShop(EShopShowDataType tabs, int shop) {

@@ -3,12 +3,12 @@
 
 #include <map>
 
+#include "core/doors/account.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/shops/gifts.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "messages/PROTO_SHOP.h"
-#include "platform/account.h"
 #include "tables/StdShopSheet.h"
 
 static std::map<int, const std::type_info*>& Pages() {

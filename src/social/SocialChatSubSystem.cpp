@@ -1,5 +1,5 @@
 // Keeps the channels' tags. The service behind the rooms isn't there yet, so no channel has one.
-#include "social/SocialChatSubSystem.h"
+#include "core/doors/chat.h"
 
 static Dict<int, List<std::string>>& Tags() {
   static Dict<int, List<std::string>> tags;

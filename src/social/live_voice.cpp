@@ -5,7 +5,9 @@
 #include "core/subsystem.h"
 #include "engine/lang/log.h"
 
+namespace {
 class LiveVoiceSubSystem : public ISubsystem {};
+}   // namespace
 static const StartSubsystem<LiveVoiceSubSystem> kStart{SubSystemType::LiveVoiceManager};
 
 static std::string gChannel;   // empty: in none

@@ -9,6 +9,7 @@
 #include "engine/scene/scene_tree.h"
 #include "ui/framework/screen.h"
 
+namespace {
 class MemoryLeak : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
@@ -42,4 +43,5 @@ class MemoryLeak : public Screen {
   Click mTrim{this, "GC", &MemoryLeak::Trim};
   Click mClose{this, "CloseButton", &MemoryLeak::OnClose};
 };
+}   // namespace
 const TemplateOf<MemoryLeak> kTemplate{"MemoryLeakFrame"};

@@ -3,6 +3,7 @@
 
 #include "battle/control/controller_manager.h"
 #include "battle/handlers/session.h"
+#include "core/doors/chat.h"
 #include "core/doors/dialogs.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
@@ -17,7 +18,6 @@
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "net/session/network_reconnect.h"
-#include "social/SocialChatSubSystem.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 

@@ -1,24 +1,36 @@
 // Opens the port, and watches the lobby's session.
 #include "core/stages/naval_stage.h"
 
+#include "battle/projectiles/ParticleManager.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/waiting.h"
 #include "core/game_manager.h"
+#include "core/random.h"
 #include "core/scenes/EnvorimentSetter.h"
 #include "core/scenes/scene_manager.h"
 #include "core/stages/run_flags.h"
 #include "core/stages/stage_manager.h"
+#include "core/text/calendar.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "engine/world/camera.h"
 #include "net/session/net_data_processor.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/ui_manager.h"
 
 std::string NavalStage::SceneName() const { return SceneManagerSubsystem::NavalSceneName(); }
 
+// By day, every second time
+static void CreateDynamicRainFX() {
+  const Weak<Camera> camera = Camera::Main();
+  if (!camera || GameUtil::IsNight() || RandomRange(0, 2) == 0) return;
+  if (const auto rain = ParticleManager::SpawnOn("camera_rain", camera->Object())) rain->position = {0, 0, 2};
+}
+
 void NavalStage::OnSceneLoadFinished() {
   EnvorimentSetter::SetFog(false);
   OnCreateUI();
+  CreateDynamicRainFX();
   NavalReady = true;
 }
 void NavalStage::OnCreateUI() {

@@ -75,6 +75,7 @@ static void ConnectHooks() {
                      .onArenaUp = PokerLandStage::DisConnect};
 }
 
+namespace {
 class NetDriver : public ISubsystem {
  public:
   void Init() override {
@@ -91,4 +92,5 @@ class NetDriver : public ISubsystem {
   void Exit() override { NetSubSystem::Exit(); }
   void OnDestroy() override { NetSubSystem::Exit(); }
 };
+}   // namespace
 static const StartSubsystem<NetDriver> kStart{SubSystemType::NetManager};

@@ -13,7 +13,9 @@ using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_ARENA_SKILL;
 
 static constexpr auto kWarShip = BufferType::WarShip;
+namespace {
 enum ShipShieldType { Nomal_Shield_Type = 1, Octopus_Shield_Type, Energy_Shield_Type };
+}   // namespace
 
 // A ship's buffs, and those of her aircraft in the air: their group has a number of its own.
 template <class Body, class Step>

@@ -18,7 +18,9 @@ using namespace PROTO_ARENA_LOGIC;
 
 // Mines
 
+namespace {
 enum MineType : std::uint32_t { kOldRack = 0, kRack = 1, kSailing = 6, kDrawn = 8 };   // all others: of skills
+}   // namespace
 
 static Weak<SeaMine> SpawnMine(ShipController& ship, const TSM_INIT_MINE& msg) {
   constexpr int kUsualMine = 1004;   // StdBullet

@@ -21,6 +21,7 @@ using namespace PROTO_ARENA_LOGIC;
 
 static constexpr std::uint32_t kRemovedForIdling = 999995;
 
+namespace {
 struct Streak {
   std::uint32_t notice;
   const char* text;
@@ -28,6 +29,7 @@ struct Streak {
   int ourVoice, theirVoice;   // lines of StdEffectNotify: when one of ours did it, and one of them
   VoiceOf theirSpeaker;
 };
+}   // namespace
 static constexpr Streak kStreaks[]{{999991, "一血", 999, 7003, 7004, VoiceOf::Team},
                                    {999992, "双杀敌舰", 2, 7005, 7007, VoiceOf::Enemies},
                                    {999993, "三杀敌舰", 3, 7006, 7008, VoiceOf::Enemies}};

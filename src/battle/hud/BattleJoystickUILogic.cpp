@@ -17,11 +17,13 @@ constexpr int kNoGear = 9;                                    // the stick says 
 constexpr float kNeedle = 23.5f;                              // degrees, when she turns as fast as she can
 constexpr Colour4 kRefused{1, 0.435f, 0.435f, 1};
 
+namespace {
 struct Gear {
   const char* name;
   void (PlayerShipController::*order)();
   int notice;
 };
+}   // namespace
 constexpr Gear kGears[] = {{"ID_Battle_MoveS", &PlayerShipController::SetAutoMoveDirectionBack, 1011},
                            {"ID_Battle_MoveP", &PlayerShipController::SetAutoMoveDirectionStop, 1012},
                            {"ID_Battle_MoveH", &PlayerShipController::SetAutoMoveDirectionHalfSpeed, 1010},

@@ -75,12 +75,14 @@ void ShowBattleFinish(const Any& victory) {
   if (screen) screen->ShowBattleFinish(victory);
 }
 
+namespace {
 // The panel that a mode has besides those of every battle. It takes the place of buffs and scores of battles between
 // players.
 struct ModePanel {
   int mode;
   const char* panel;
 };
+}   // namespace
 constexpr ModePanel kModePanels[] = {{emBattleType_PVE, "BattlePveInfoLogic"},
                                      {emBattleType_MyCareer, "BattlePveInfoLogic"},
                                      {emBattleType_ClimbingTower, "BattlePveInfoLogic"},

@@ -13,7 +13,9 @@
 #include "tables/StdWarship.h"
 #include "tables/StdWorldBossType.h"
 
+namespace {
 enum MapMode { kFleetPve = 3, kGlobalPve = 4, kFleetBoss = 5, kCareer = 7, kWorldBoss = 8, kWeekPve = 12 };
+}   // namespace
 
 static LoadingBoss WithShip(int ship, LoadingBoss boss) {
   const auto row = GetMetaData<StdWarship>(ship, false);

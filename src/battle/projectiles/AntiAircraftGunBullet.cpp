@@ -7,6 +7,7 @@
 #include "core/lookups/global_variables.h"
 #include "core/random.h"
 
+namespace {
 class AntiAircraftGunBullet : public ArcBullet {
  public:
   void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) override {
@@ -30,4 +31,5 @@ class AntiAircraftGunBullet : public ArcBullet {
     return RandomRange(least, std::max(least, GameUtil::GetStdGlobalVariablesFloat(kMost, 2) * (1 - far)));
   }
 };
+}   // namespace
 const BulletKind kRound{BT_AircraftGunBullet, &NewBullet<AntiAircraftGunBullet>};

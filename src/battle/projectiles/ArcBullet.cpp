@@ -84,6 +84,7 @@ void MissileBullet::DestroyBullet() {
   if (hasStruck) onDeleteGuideStep();
 }
 
+namespace {
 // Shells of skills that attack an area. The server hears where they came down, whatever they struck.
 class EMPBullet : public ArcBullet {
  protected:
@@ -128,6 +129,7 @@ class DropMineBullet : public ArcBullet {
                               .AttackPosition = GameUtil::ToServerSkillVec3(mHitEnity.mHitPos)}});
   }
 };
+}   // namespace
 
 const BulletKind kThrownMine{BT_DropMine, &NewBullet<DropMineBullet>};
 const BulletKind kShell{BT_GunBullet, &NewBullet<MissileBullet>}, kLobbed{BT_EMPBullet, &NewBullet<EMPBullet>},

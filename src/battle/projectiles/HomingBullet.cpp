@@ -62,6 +62,7 @@ void MissileAttackBullet::Report(const List<Weak<ActorController>>& struck) {
 
 // Charges that are thrown up high, and come down on her
 
+namespace {
 class JammingBombBullte : public HomingBullet {
  protected:
   glm::vec3 Step(glm::vec3 place, glm::vec3 target, float seconds) override {
@@ -99,6 +100,7 @@ class TouchAndBurnBullet : public HomingBullet {
   bool mIsDown = false;
   glm::vec3 mAbove{0};
 };
+}   // namespace
 
 // Those that drop on her
 
@@ -117,6 +119,7 @@ glm::vec3 DropOnShipBullet::Step(glm::vec3 place, glm::vec3 target, float second
   return place + mDir * (mBulletSpeed * seconds);
 }
 
+namespace {
 class DeathChainBullet : public DropOnShipBullet {
  protected:
   void Report(const List<Weak<ActorController>>&) override {
@@ -132,6 +135,7 @@ class KestrovaneBullet : public DropOnShipBullet {
     if (!bRemote) Send(CM_SKILL_FRIENDLYASSIST_ATK_OK, HitOf<TCM_SKILL_FRIENDLYASSIST_ATK_OK>(struck));
   }
 };
+}   // namespace
 
 const BulletKind kChain{BT_DeathChainBullet, &NewBullet<DeathChainBullet>},
     kAssist{BT_KestrovaneBullet, &NewBullet<KestrovaneBullet>};

@@ -3,6 +3,7 @@
 #include "battle/projectiles/TorpedoBullet.h"
 #include "battle/ships/ShipController.h"
 
+namespace {
 class ZSXJBullet : public TorpedoBullet {
  protected:
   bool FliesThrough(const ActorController&, glm::vec3) const override { return false; }
@@ -13,5 +14,6 @@ class ZSXJBullet : public TorpedoBullet {
       TorpedoBullet::Report(struck);
   }
 };
+}   // namespace
 
 const BulletKind kKamikazeTorpedo{BT_ZSXIBullet, &NewBullet<ZSXJBullet>};

@@ -36,6 +36,7 @@ class ParticleRecycle : public Component {
   List<bool> mLoopsInTemplate;
 };
 
+namespace {
 class Pools : public Component {
  public:
   Dict<std::string, List<Weak<SceneObject>>> idle;   // by path; the one that came back last stands first
@@ -52,6 +53,7 @@ class Pools : public Component {
     idle[particle.path].insert(idle[particle.path].begin(), &object);
   }
 };
+}   // namespace
 
 void ParticleRecycle::Begin(ParticlePlayType loop) {
   mLoopType = loop, mLiveTime = GameQuality::Quality() == Quality_Low ? 1.5f : 2;

@@ -118,6 +118,7 @@ void SeaMine::DestroyBullet() {
 
 // Kinds
 
+namespace {
 // The usual one. Where many lie, their circles are paler, and those that go off together share their effects.
 class WaterBombBullet : public SeaMine {
  public:
@@ -197,6 +198,7 @@ class FloatBuoyBullet : public SeaMine {
  protected:
   const char* BodyName() const override { return "prop_dobber_001"; }
 };
+}   // namespace
 
 const BulletKind kMine{BT_WaterBombBullet, &NewBullet<WaterBombBullet>},
     kSpyMine{BT_SpbWaterBombBullet, &NewBullet<SpbWaterBombBullet>},

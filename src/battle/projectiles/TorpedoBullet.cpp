@@ -121,6 +121,7 @@ void TorpedoBullet::DestroyBullet() {
   if (hasStruck) onDeleteGuideStep();
 }
 
+namespace {
 // A heavy one. Whoever fired it tells of its end, whatever it has struck.
 class HETorpedoBullet : public TorpedoBullet {
  protected:
@@ -134,6 +135,7 @@ class HETorpedoBullet : public TorpedoBullet {
                                            .Index = std::uint32_t(mOwner->RemoteIndex)});
   }
 };
+}   // namespace
 
 const BulletKind kTorpedo{BT_TorpedoBullet, &NewBullet<TorpedoBullet>},
     kHeavy{BT_HETorpedoBullet, &NewBullet<HETorpedoBullet>};

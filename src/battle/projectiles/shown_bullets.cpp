@@ -10,6 +10,7 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
 
+namespace {
 // Its speed says how many seconds it takes.
 class VolcanoBullet : public BulletBase {
  public:
@@ -35,6 +36,7 @@ class VolcanoBullet : public BulletBase {
   double mStart = 0;
   float mSeconds = 1;
 };
+}   // namespace
 
 void TransferEffectBullet::SetTarget(std::uint32_t skill, int from, int to) {
   mSkill = skill, mFrom = from, mTo = to, mPart = 0;

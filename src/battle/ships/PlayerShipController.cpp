@@ -13,6 +13,7 @@
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/surroundings/WeatherControl.h"
 #include "core/device/game_quality.h"
+#include "core/doors/battle.h"
 #include "core/scenes/scene_objects.h"
 #include "core/sound/sound_player.h"
 #include "core/stages/stage_manager.h"
@@ -22,6 +23,8 @@
 
 constexpr int kMostPauses = 3;       // within kPauseWindow of each other: then the login is the way back
 constexpr double kPauseWindow = 8;   // seconds
+
+bool HasOwnShip() { return bool(PlayerShipController::GetMainPlayerController()); }
 
 PlayerShipController::PlayerShipController(const Ref<NetPlayerInfo>& player, Row<StdWarship> ship) {
   CreatePlayer(player, ship);

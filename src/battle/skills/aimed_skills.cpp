@@ -42,6 +42,7 @@ void XunYangBombStrikeSkill::DoFireSkill(const TSM_SKILL_SKY_BOMB& strike) {
   ResetSkill();
 }
 
+namespace {
 // Smoke where it is needed: only the one who fires it shows the shell.
 class FogSignSkill : public AimedSkill {
  protected:
@@ -51,6 +52,7 @@ class FogSignSkill : public AimedSkill {
     CallBomber(*this, aim);
   }
 };
+}   // namespace
 
 // Barrages
 

@@ -65,11 +65,13 @@ bool SelectReviveSkill::OnTriggerSkill(bool) {   // the server starts its clock 
   return true;
 }
 
+namespace {
 // Some waters offer skills: the server is told when she enters or leaves them.
 class SelectOneFromMultipleSkill : public SkillBase {
  public:
   void UpdateSkill() override { UpdateClocks(); }
 };
+}   // namespace
 
 const SkillKind kWaters{ST_SelectOneFromMultipleSkill, &NewSkill<SelectOneFromMultipleSkill>},
     kStages{ST_StageSelectOneFromMultipleSkill, &NewSkill<StageSelectOneFromMultipleSkill>},

@@ -22,6 +22,7 @@ static std::string NameOfState(const SkillBase& skill) {
   return skill.State == 1 ? row.name1 : skill.State == 2 ? row.name2 : row.name;
 }
 
+namespace {
 class ActiveSkill : public CycleSkill {
  public:
   std::string SkillName() const override { return NameOfState(*this); }
@@ -73,6 +74,7 @@ class ArenaItemSkill : public CycleSkill {
  protected:
   bool Allowed() const override { return Times > 0; }
 };
+}   // namespace
 
 bool ChooseSkill::OnTriggerSkill(bool all) {
   if (CycleSkill::OnTriggerSkill(all)) return true;
@@ -89,6 +91,7 @@ bool DeepDivingSkill::Allowed() const {
   return ship.IsShipDivingDown() && ship.Player().mShipDivingTime >= float(OxygenLimit);
 }
 
+namespace {
 class DivingCanUseSkill : public CycleSkill {
  public:
   DivingCanUseSkill() : CycleSkill({.hasEffect = true}) {}
@@ -96,6 +99,7 @@ class DivingCanUseSkill : public CycleSkill {
  protected:
   bool Allowed() const override { return ShipOf(*this).IsQianTing() && ShipOf(*this).IsShipDivingDown(); }
 };
+}   // namespace
 
 // Switches
 
@@ -106,6 +110,7 @@ void DefendInfoSkill::Fire() {
   Send(CM_SKILL_DEFEND, {.CltTime = float(gClock.seconds), .skill_stdid = std::uint32_t(Id()), .state = Status});
 }
 
+namespace {
 // Secondary guns fire in place of the main ones while the server's flag is set.
 class ControlViceMainBatterySkill : public CycleSkill {
  public:
@@ -132,6 +137,7 @@ class ControlViceMainBatterySkill : public CycleSkill {
   }
   bool mFlagState = false;
 };
+}   // namespace
 
 const SkillKind kActive{ST_ActiveSkill, &NewSkill<ActiveSkill>},
     kAddBuff{ST_ADDBuffTargetSkill, &NewSkill<AddBuffTargetSkill>},

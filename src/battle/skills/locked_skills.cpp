@@ -55,6 +55,7 @@ static Message AskOf(const SkillBase& skill, const ShellInfo& shell, std::uint32
           .BeAttackIndex = target};
 }
 
+namespace {
 // A missile from high above
 class XunYangMissileAttackSkill : public LockedSkill {
  protected:
@@ -81,6 +82,7 @@ class TouchAndBurnSkill : public LockedSkill {
     Send(CM_SKILL_DOT_IMMEDIATE, AskOf<TCM_SKILL_DOT_IMMEDIATE>(*this, shell, target));
   }
 };
+}   // namespace
 
 const SkillKind kStrike{ST_XunYangMissileAttackSkill, &NewSkill<XunYangMissileAttackSkill>},
     kJammer{ST_JammingBombSkill, &NewSkill<JammingBombSkill>},

@@ -56,6 +56,7 @@ void MoveWaterBombSkill::Fire() {
         .skill_stdid = std::uint32_t(Id())});
 }
 
+namespace {
 class CamouflageWaterBombSkill : public CycleSkill {
  public:
   CamouflageWaterBombSkill() : CycleSkill({.fireFirst = true}) {}
@@ -78,6 +79,7 @@ class JNSDZSkill : public CycleSkill {   // a buoy that listens
             .skill_stdid = std::uint32_t(Id())});
   }
 };
+}   // namespace
 
 const SkillKind kRack{ST_WaterBombSkill, &NewSkill<WaterBombSkill>},
     kSailing{ST_MoveWaterBombSkill, &NewSkill<MoveWaterBombSkill>},

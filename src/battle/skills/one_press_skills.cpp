@@ -20,6 +20,7 @@ static float Now() { return float(gClock.seconds); }
 
 // Submarines
 
+namespace {
 // Dives, and comes up again. Whatever silences other skills, she can always do that.
 class QianTingDivingSkill : public SkillBase {
  public:
@@ -79,6 +80,7 @@ class QuZhuShipVeilSkill : public CycleSkill {
     ApplyServerSkillEffect();
   }
 };
+}   // namespace
 
 // Mines go over the stern.
 static ShellInfo MineOf(const SkillBase& skill, std::uint32_t id) {
@@ -88,6 +90,7 @@ static ShellInfo MineOf(const SkillBase& skill, std::uint32_t id) {
           .StartPosition = GameUtil::ToServerSkillVec3(stern),
           .AttackPosition = GameUtil::ToServerSkillVec3(stern)};
 }
+namespace {
 class QuZhuSpyWaterBombSkill : public CycleSkill {
  public:
   QuZhuSpyWaterBombSkill() : CycleSkill({.fireFirst = true}) {}
@@ -110,6 +113,7 @@ class QuZhuChainWaterBombSkill : public CycleSkill {
          {.CltTime = Now(), .Shells = {MineOf(*this, 0)}, .skill_stdid = std::uint32_t(Id())});
   }
 };
+}   // namespace
 
 // All classes
 
@@ -118,6 +122,7 @@ void WaterFortressSkill::Fire() {
   Send(CM_SKILL_WATERFORTRESS_CANCEL, {.CltTime = Now(), .skill_stdid = std::uint32_t(Id())});
 }
 
+namespace {
 class StealSkill : public CycleSkill {
  public:
   StealSkill() : CycleSkill({.fireFirst = true, .askOwner = false}) {}
@@ -140,6 +145,7 @@ class EmptySkill : public SkillBase {
  public:
   void UpdateSkill() override { UpdateClocks(); }
 };
+}   // namespace
 
 const SkillKind kBlindShot{ST_XunYangBlindShootSkill, &NewSkill<UntoldSkill>};
 const SkillKind kDiving{ST_QianTingDivingSkill, &NewSkill<QianTingDivingSkill>},

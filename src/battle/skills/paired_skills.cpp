@@ -17,6 +17,7 @@ static void FireSwitch(const SkillBase& skill) {   // it remembers which of the 
   if (const auto other = skill.Owner()->ASkillManager().GetSkillByType(ST_ChangeABSkill)) SendToServerSkillFire(*other);
 }
 
+namespace {
 class MoraleGroupSkill : public PairedSkill {
  protected:
   void Fire() override {
@@ -41,6 +42,7 @@ class SurpriseAttackSingleSkill : public PairedSkill {
     FireSwitch(*this);
   }
 };
+}   // namespace
 
 // Marks
 

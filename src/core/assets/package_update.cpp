@@ -10,6 +10,7 @@
 constexpr int kMostRetries = 3;
 constexpr float kPause = 1;   // seconds before a retry
 
+namespace {
 class PackageUpdate : public Tracked {
  public:
   void Start(Callback finished) {
@@ -80,6 +81,7 @@ class PackageUpdate : public Tracked {
   int mRetryCount = 0;   // of the step under way
   std::unique_ptr<PakDownload> mDownload;
 };
+}   // namespace
 
 void PakUpdateRes(Callback finished) {
   static PackageUpdate update;

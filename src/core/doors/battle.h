@@ -4,6 +4,7 @@
 #include <string>
 
 void ShowShipDesc(int step, const std::string& text);   // explains what one of the player's first battles is about
+bool HasOwnShip();                                      // the player steers one
 bool IsTeammateInBattle(const std::string& roleId);     // whose ship is there
 void EditBattleLayout();                                // the player moves the controls of the battle's screen
 void ShowRollRewards(bool isOpen);                      // players roll for what a battle has left

@@ -3,6 +3,7 @@
 #include <string>
 
 void ShowLoadingScreen();
+void SaveServerList();   // for the next run
 void OpenLoginScreens();
 void OpenRoleSelection();                            // an account with several roles
 void ShowCreateActorUI();                            // an account without any

@@ -6,6 +6,9 @@ struct UpdateDialogData {
   std::string mTitle, mDesc, mOKDesc, mProgressText;
   Callback mOKCallback, mRetryCallback;   // without them there are no such buttons
 };
+namespace CDNHelper {
+bool CDNUpdateIsComplete();   // all downloadable content is there
+}
 void ShowUpdateDialog(const UpdateDialogData& data);
 void HideUpdateDialog();
 void UpdateProgressDialogInfo(const std::string& title, const std::string& text, const std::string& desc);

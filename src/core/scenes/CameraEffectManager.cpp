@@ -3,8 +3,8 @@
 
 #include <cmath>
 
-#include "battle/ships/PlayerShipController.h"
 #include "core/device/game_quality.h"
+#include "core/doors/battle.h"
 #include "core/scenes/image_effects.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
@@ -59,7 +59,7 @@ float CameraEffectManager::Blur() {
 
 // The edges darken for a moment when the player's ship is lost.
 static float Flash(float seconds) {
-  if (!PlayerShipController::GetMainPlayerController() || GameQuality::Quality() <= Quality_Low) return 0;
+  if (!HasOwnShip() || GameQuality::Quality() <= Quality_Low) return 0;
   return std::max(0.f, seconds < 0.1f ? seconds * 5 : (0.3f - seconds) * 2.5f);
 }
 view::Lens CameraEffectManager::CurrentLens() {
@@ -72,6 +72,7 @@ view::Lens CameraEffectManager::CurrentLens() {
   return lens;
 }
 
+namespace {
 // Black between scenes: its object outlives them.
 class CameraFadeInOut : public Component {
  public:
@@ -95,6 +96,7 @@ class CameraFadeInOut : public Component {
   bool mIsFading = false;
   Callback mCallBack;
 };
+}   // namespace
 
 static Weak<CameraFadeInOut> gFade;
 static CameraFadeInOut& FadeInOut() {

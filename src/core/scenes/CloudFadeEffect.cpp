@@ -20,6 +20,7 @@
 constexpr float kSeconds = 1.5f;   // to close, and to open
 constexpr float kOverlap = 170;    // of both halves, beyond the middle
 
+namespace {
 // Soft heaps; `Left` and `Right` differ by where their ragged side is.
 class CloudBank : public Widget {
  public:
@@ -42,6 +43,7 @@ class CloudBank : public Widget {
     }
   }
 };
+}   // namespace
 static const ComponentWord kWord{"CloudBank", AddPlain<CloudBank>};
 
 CloudFadeEffect& CloudFadeEffect::Instance() {

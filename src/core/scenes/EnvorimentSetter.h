@@ -4,5 +4,4 @@
 namespace EnvorimentSetter {
 bool NightScene();                        // lamps are lit
 void SetFog(bool isOn);                   // over the sea of the present scene
-void CreateDynamicRainFX(bool RandomC);   // by day; random: every second time
 }

@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "core/device/game_prefs.h"
+#include "core/doors/account.h"
 #include "data/global/player/servers.h"
 #include "data/tables/MetaDataSerializer.h"
 #include "data/tables/byte_reader.h"
@@ -13,7 +14,6 @@
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_SVRLIST.h"
-#include "platform/account.h"
 
 std::string GameUtil::GetCurLanguage() { return ToText(StringMessageLoc::LangType); }
 

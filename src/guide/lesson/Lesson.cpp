@@ -90,9 +90,11 @@ const Lesson::Step Lesson::kSteps[] = {
 
 // Not freed when the client ends amid a lesson: the battle that it would tidy up is gone by then.
 static std::unique_ptr<Lesson>& gLesson = *new std::unique_ptr<Lesson>;
+namespace {
 struct LessonTries : Facet {
   bool hasBegun = false;   // in this login
 };
+}   // namespace
 
 void Lesson::Begin() {
   if (!std::exchange(Datas<LessonTries>().hasBegun, true)) StageManagerSubsystem::EnterGuideStage();

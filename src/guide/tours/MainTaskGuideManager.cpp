@@ -15,12 +15,14 @@
 #include "tables/StdProcess.h"
 #include "tables/StdSteps.h"
 
+namespace {
 struct RunningTour : Facet {   // it ends with the player's state, and gives all touches back
   ~RunningTour() override {
     if (GameManager::IsQuitting()) (void)tour.release();   // there is nothing left to give back
   }
   std::unique_ptr<Tour> tour;
 };
+}   // namespace
 static std::unique_ptr<Tour>& Running() { return Datas<RunningTour>().tour; }
 
 bool MainTaskGuideManager::IsGuiding() { return Running() && !Running()->IsOver(); }

@@ -1,15 +1,16 @@
 // Keeps the lists of activities and notices, each in its order.
 #include "handlers/activities/activities.h"
+#include "core/doors/notice_board.h"
 
 #include <ranges>
 
+#include "core/doors/account.h"
 #include "data/global/activities/activity_entries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "net/codec/handlers.h"
-#include "platform/account.h"
 using namespace PROTO_ACTIVITY;
 
 inline namespace NetDataReceiver_Depot {

@@ -1,6 +1,7 @@
 // Keeps the state of the guild's boss and of the player's team.
 #include "handlers/guild/guild_boss.h"
 
+#include "core/doors/chat.h"
 #include "core/doors/toasts.h"
 #include "core/text/text_filter.h"
 #include "data/global/guild/bosses.h"
@@ -12,7 +13,6 @@
 #include "handlers/matches/invitations.h"
 #include "messages/PROTO_FLEET_BOSS.h"
 #include "net/codec/handlers.h"
-#include "social/SocialChatSubSystem.h"
 using namespace PROTO_FLEET_BOSS;
 
 inline namespace NetDataReceiver_Depot {

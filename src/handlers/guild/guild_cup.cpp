@@ -1,6 +1,7 @@
 // Keeps the state of the guilds' cup.
 #include "handlers/guild/guild_cup.h"
 
+#include "core/doors/chat.h"
 #include "core/doors/toasts.h"
 #include "data/global/guild/clan_war_cup.h"
 #include "data/global/matches/team.h"
@@ -10,7 +11,6 @@
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_CW_CUP.h"
 #include "net/codec/handlers.h"
-#include "social/SocialChatSubSystem.h"
 using namespace PROTO_CW_CUP;
 
 inline namespace NetDataReceiver_Depot {

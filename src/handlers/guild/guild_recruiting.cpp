@@ -1,13 +1,13 @@
 // Keeps the guilds that want the player, and puts their calls into the chat.
 #include "handlers/guild/guild_recruiting.h"
 
+#include "core/doors/chat.h"
 #include "data/global/guild/guild.h"
 #include "data/global/records.h"
 #include "data/global/social/chat.h"
 #include "data/global/social/friends.h"
 #include "engine/lang/localise.h"
 #include "handlers/guild/guild.h"
-#include "handlers/social/chat.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "net/codec/handlers.h"

@@ -1,6 +1,6 @@
 // What the lobby server says about the player's items, and what the client asks of it.
 #pragma once
-#include "engine/lang.h"
+#include "core/doors/items.h"
 
 struct StdItem_Stuff;
 namespace PROTO_ITEM {
@@ -24,22 +24,17 @@ inline Notification<const StorageUpdataDate&> OnReceiveStorageUpdate;   // any c
 inline Notification<std::uint32_t> OnReceiveCastingShipUpdate;          // StdItemId of what came
 inline Notification<const PROTO_ITEM::TSM_ITEM_REMOVE&> OnStorageItemRemoveDelegate;
 inline Notification<const PROTO_ITEM::TSM_ITEM_UPDATE&> OnStorageItemUpdateDelegate;
-inline Notification<> OnReceiveHeartInStorageUpdate, OnReceivePartMaterialUpdate;   // more or fewer, but not removed
+inline Notification<> OnReceiveHeartInStorageUpdate;                                // more or fewer, but not removed
 inline Notification<> OnReceiveDiscountUpdate;                                      // added or removed
-inline Notification<> OnReceiveRemoveItemUpdate, OnReceiveQuickUseItemUpdate, OnReceiveDDZChange;
+inline Notification<> OnReceiveRemoveItemUpdate, OnReceiveDDZChange;
 inline Notification<const PROTO_ITEM::TSM_ITEM_COMPOSE&> OnReceiveComposedItem;
 
 // The answers are changes of the storage, or an error.
-void UseItem(const PROTO_ITEM::TCltItemInfo& held, int count);   // or tells what keeps the player from it
 void OnSendToServerSellItem(const PROTO_ITEM::TCltItemInfo& ItemInfo, const StdItem_Stuff& Item, std::uint32_t Count);
-void OnSendToServerUseItem(const PROTO_ITEM::TCltItemInfo& ItemInfo, std::uint32_t Count);
-void OnSendToServerUseItemConfirm(std::uint32_t ItemID, std::uint32_t ItemCount);   // after the server has asked back
 void OnSendToServerUseConditionItem(const PROTO_ITEM::TCltItemInfo& ItemInfo);
 // Opens boxes; their kind, and what the player wants out of each.
 void OnSendToServerUseSelectItem(std::uint32_t StdItemId, const List<Ref<PROTO_ITEM::SelectUnit>>& SelectItems,
                                  std::uint32_t count);
-// For the price that the rules give for one.
-void OnSendToServerQuickBuyItem(std::uint32_t StdItemId, std::uint32_t Money, std::uint32_t Price, std::uint32_t Count);
 // By a row of StdItemCompose; crew members that are used up count by their ids.
 void OnSendToServerComposeItem(std::uint32_t Id, std::uint32_t Times, const List<std::string>& listMems);
 }

@@ -1,6 +1,7 @@
 // Logs in to the battle's server, enters the battle once there is something to load, and puts its report together.
 #include "handlers/matches/arena.h"
 
+#include "core/doors/chat.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/sound/ui_sound_player.h"
@@ -23,7 +24,6 @@
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "net/codec/handlers.h"
 #include "net/session/net_subsystem.h"
-#include "social/SocialChatSubSystem.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_MAIN;
 using namespace PROTO_ARENA_WATCH;

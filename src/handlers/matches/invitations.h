@@ -3,8 +3,6 @@
 #include "data/global/social/friend_records.h"
 
 inline namespace NetDataReceiver_Depot {
-inline Notification<const Ref<TeamInviteData>&> OnReceiveTeamInvite;
-
 // `target` is the team, room or stage. The oldest target goes when there are more than 6.
 void KeepInvitation(AllInviteType type, const std::string& target, const Any& message, std::int64_t runsOut = 0);
 void KeepFirstInvitation(AllInviteType type, const std::string& target, const Any& message,

@@ -12,10 +12,12 @@
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_ROLE;
 
+namespace {
 struct Ladder {
   std::int64_t TcltRoleInfo::*score;
   std::uint32_t TcltRoleInfo::*fights, TcltRoleInfo::*wins;
 };
+}   // namespace
 constexpr Ladder kAll{&TcltRoleInfo::LadderScore, &TcltRoleInfo::LadderFightCount, &TcltRoleInfo::ladderWinCount};
 constexpr Ladder kLadders[] = {
     // by ELadderType

@@ -1,15 +1,16 @@
 // One request; its answer is told to the player.
 #include "handlers/player/account_binding.h"
 
+#include "core/doors/account.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/waiting.h"
 #include "core/stages/login_stage.h"
 #include "core/versions.h"
+#include "data/global/player/login_account.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_SVRLIST.h"
 #include "net/codec/handlers.h"
 #include "net/session/net_data_processor.h"
-#include "platform/account.h"
 
 inline namespace NetDataReceiver_Login {
 using namespace PROTO_SVRLIST;

@@ -23,11 +23,13 @@
 using namespace PROTO_ROLE;
 using namespace WARSHIP;
 
+namespace {
 struct CurrencyNews {
   int type;
   const char *gain, *use;
   int item = 0;   // whose picture a gain shows; 0: that of the currency
 };
+}   // namespace
 static constexpr CurrencyNews kNews[] = {
     {0, "ID_Info_GainPower", "ID_Info_UsePower"},
     {ECurrencyType_Diamond, "ID_Info_GainDiamond", "ID_Info_UseDiamond", 2102},

@@ -8,11 +8,13 @@
 #include "net/codec/handlers.h"
 using namespace PROTO_SETTING;
 
+namespace {
 enum ESave2ServerID {
   MainTaskGuide_CurrentGuideProcess = 1,
   MainTaskGuide_CompletedGuideID = 2,
   MainTaskGuide_CompletedGuideProcess = 3,
 };
+}   // namespace
 static void SaveData2Server(ESave2ServerID key, int number, const std::string& text) {
   const Ref<TCltSetting> setting = TCltSetting{.Id = key, .nValue = number, .sValue = text};
   // The server's word counts, and this is it from now on.

@@ -1,9 +1,9 @@
 // The login queue, and both ends of the player's data.
 #include "handlers/player/lobby_entry.h"
 
+#include "data/global/player/login_account.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "net/codec/handlers.h"
-#include "platform/account.h"
 using namespace PROTO_ROOM_MAIN;
 
 inline namespace NetDataReceiver_Depot {

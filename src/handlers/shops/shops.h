@@ -24,5 +24,4 @@ void OfferDiamonds(int missing);   // made of super diamonds, or bought: the pla
 void SendToServerShopBuy(const PROTO_SHOP::TCM_SHOP_BUY& goods);
 void SendToServerShopGetItemList(std::uint32_t shop);       // its goods and its status
 void SendToServerShopRefreshItemList(std::uint32_t shop);   // other goods, which may cost
-void SendToServerShopAllItem(int item);                     // what is in a box; Datas<Shops>().mEItemRequestType first
 }

@@ -1,5 +1,5 @@
 // Chat lines on their way to the server and from it. Those of blocked players are dropped.
-#include "handlers/social/chat.h"
+#include "core/doors/chat.h"
 
 #include "core/doors/toasts.h"
 #include "core/text/text_filter.h"

@@ -1,5 +1,4 @@
 // Queues what the lobby server announces, unless the player has switched announcements off.
-#include "handlers/social/notices.h"
 
 #include "core/device/game_prefs.h"
 #include "core/lookups/feature_switches.h"

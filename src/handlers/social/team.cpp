@@ -2,6 +2,7 @@
 #include "handlers/social/team.h"
 
 #include "core/device/game_prefs.h"
+#include "core/doors/chat.h"
 #include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/durations.h"
@@ -18,7 +19,6 @@
 #include "handlers/send_and_wait.h"
 #include "messages/EErrorCode.h"
 #include "net/codec/handlers.h"
-#include "social/SocialChatSubSystem.h"
 using namespace PROTO_CLIENT_TEAM;
 
 inline namespace NetDataReceiver_Depot {

@@ -20,6 +20,7 @@ static view::Model Bottle() {
   return view::Finish(bottle);
 }
 
+namespace {
 class DriftingBottle : public Component {
   void Awake() override {
     Object().Add<ModelRenderer>().model = Bottle();
@@ -30,4 +31,5 @@ class DriftingBottle : public Component {
   void Update() override { mSwell.Move(Object(), 0.12f, 0.2f); }
   Swell mSwell;
 };
+}   // namespace
 static const ComponentWord kWord{"DriftingBottle", AddPlain<DriftingBottle>};

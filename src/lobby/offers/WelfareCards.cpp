@@ -15,6 +15,7 @@
 #include "ui/framework/touch.h"
 using namespace PROTO_DIAMOND;
 
+namespace {
 struct CardRow {
   ECardId card;
   int rule;   // in StdCardReward: from which rank on
@@ -22,6 +23,7 @@ struct CardRow {
   WELFARE_TAG page;
   bool Cards::*isNew;   // the player hasn't seen its page since the login
 };
+}   // namespace
 constexpr CardRow kCards[] = {
     {ECardId_Week, 3, "ID_StdWarship_Welfare", FOREVERCARD, &Cards::Card98RedPointFirshSignState},
     {ECardId_NewPlayer, 4, "ID_StdWarship_Skills", NEWWELFARE, &Cards::Card128RedPointFirshSignState},

@@ -33,12 +33,14 @@ static bool HasRecharged() {
   return first && first->status != ERewardStatus_runing;
 }
 
+namespace {
 struct Offer {   // by Type in StdRechargeTips
   int type;
   bool (*isOwned)();
   const char* screen;
   WelfarePage page;
 };
+}   // namespace
 constexpr Offer kOffers[] = {
     {1, HasRecharged, "WelfareUILogic", {FIRSTRECHARGE}},
     {2, [] { return HasFund(1); }, "WelfareUILogic", {FUND, 1}},

@@ -23,6 +23,7 @@
 constexpr glm::vec3 DefaultPos{0, 0.75f, 0}, DefaultRoate{0, -19, 0};   // of what the camera goes round
 constexpr float kAfloat = 0.15f;                                        // on top of the swell
 
+namespace {
 // Calls the ship after all updates of each frame.
 class ShowcaseFrame : public Component {
  public:
@@ -30,6 +31,7 @@ class ShowcaseFrame : public Component {
     if (const auto ship = DepotShipController::GetDepotShipController()) ship->OnLateUpdate();
   }
 };
+}   // namespace
 
 static std::string ModelByPainting(const AWarship& warship) {
   return GameUtil::GetShipModelResPathByPainting(List<int>(warship.Warship->Skins.begin(), warship.Warship->Skins.end()));

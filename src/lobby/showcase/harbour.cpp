@@ -26,6 +26,7 @@ static SceneObject& AddModel(SceneObject& parent, const char* name, const view::
   return object;
 }
 
+namespace {
 // The quay runs along its own z; the ship lies with her port side to it.
 class HarbourScenery : public Component {
   void Awake() override {
@@ -47,6 +48,7 @@ class HarbourScenery : public Component {
   }
   void OnDestroy() override { DepotShipController::DestoryDepotShipController(); }
 };
+}   // namespace
 static const ComponentWord kWord{"HarbourScenery", AddPlain<HarbourScenery>};
 
 float LookOverSheds(glm::vec3 eye) {

@@ -42,6 +42,7 @@ static bool InstallCode(const CDNFiles& files, std::atomic<float>&) {
   return true;
 }
 
+namespace {
 // One pack of resources: files, and the list that says what they are.
 class ResourcePack {
  public:
@@ -105,6 +106,7 @@ class ResourcePack {
   const bool mIsByMd5;   // the pack names its files by their digests
   List<ResourceInfo> mList;
 };
+}   // namespace
 
 static bool InstallResources(const CDNFiles& files, std::atomic<float>& progress) {
   GameUtil::DeleteDirectory(PathManager::GetResourceCachePath() + "1.0.1");   // left by an early version

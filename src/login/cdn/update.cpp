@@ -15,6 +15,7 @@
 
 using enum E_CDNUpdateFailedReason;
 
+namespace {
 class CDNUpdate : public Tracked {
  public:
   List<CDNSource> mSources;
@@ -126,6 +127,7 @@ class CDNUpdate : public Tracked {
   E_CDNUpdateFailedReason mReason = Complete;   // of the last failure
   std::unique_ptr<CDNProvider> mProvider;
 };
+}   // namespace
 
 static CDNUpdate& Update() {
   static CDNUpdate update;

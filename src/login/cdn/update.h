@@ -8,5 +8,4 @@ void InitCDNProvider();   // forgets what was asked for
 void AddCDNProvider(CDNSource source);
 // `finished` runs once everything is installed, or when the player goes on without it.
 void StartDownloadCDNData(Callback finished);
-bool CDNUpdateIsComplete();
 }

@@ -4,12 +4,13 @@
 #include <nlohmann/json.hpp>
 
 #include "core/device/game_prefs.h"
+#include "core/doors/account.h"
 #include "core/doors/dialogs.h"
 #include "core/game_manager.h"
 #include "core/switches.h"
+#include "data/global/player/login_account.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_SVRLIST.h"
-#include "platform/account.h"
 #include "platform/edition.h"
 
 const TemplateOf<RavelundLoginUILogic> kTemplate{"RavelundLoginUIFrame"};

@@ -65,11 +65,13 @@ static void OpenEsports() {
   OpenByName("MatchBattleRoomUILogic");
 }
 
+namespace {
 struct Entrance {
   int feature;      // of StdFunctionUnlock
   void (*open)();   // none: the queue
   const char* poster;
 };
+}   // namespace
 static Entrance EntranceOf(const MatchModeData& mode) {   // by its EntranceFeatures
   static const Entrance kEntrances[]{{0, nullptr, "mode_battle"},
                                      {4003, nullptr, "mode_battle"},

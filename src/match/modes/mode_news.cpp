@@ -16,7 +16,9 @@
 #include "tables/StdDiamondBattle.h"
 #include "tables/StdInvitationGroup.h"
 
+namespace {
 enum CycleStatus { kRuns = 0, kComes = 100 };   // whose end, whose begin GetDiamondBattleTime tells
+}   // namespace
 
 static DateTime ServerNow() { return LocalTime(CurServerTime()); }
 

@@ -27,9 +27,11 @@ int ArenaItemGroup(Row<StdArenaItemMode> mode) {
   return mode && mode->match_mode <= emMatchMode_Athletics ? mode->match_mode : kAllOthers;
 }
 
+namespace {
 struct KindLimit {
   int kind, limit;
 };
+}   // namespace
 template <class Table>
 static List<KindLimit> LimitsOf(const Row<Table>& row) {
   List<KindLimit> limits;

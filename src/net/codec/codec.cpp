@@ -163,6 +163,7 @@ void ReadNumberInto(WireReader& in, const Field& field, void* to) {
   Append<T>(to) = number;
 }
 
+namespace {
 class Decoder {
  public:
   explicit Decoder(std::size_t size) : mMemory(kFreeMemory + size * kMemoryPerByte) {}
@@ -236,6 +237,7 @@ class Decoder {
 
   std::size_t mMemory;                                  // what records may still take
 };
+}   // namespace
 }
 
 // One allocation holds the counters and the message. Done here once: std::make_shared for each of 4,000 types takes the

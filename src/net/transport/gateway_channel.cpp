@@ -5,7 +5,9 @@
 
 #include "net/transport/byte_util.h"
 
+namespace {
 enum GatewayCommand : std::uint8_t { kKeys = 0, kKeepAlive = 1, kKeepAliveResult = 2 };
+}   // namespace
 constexpr std::int64_t kKeepAliveInterval = 5000;
 constexpr int kMaxUnanswered = 5;
 constexpr std::int64_t kKeysLimit = 30'000;   // a server that never greets is none

@@ -3,9 +3,11 @@
 
 #include <cstring>
 
+namespace {
 struct Block {
   std::uint32_t y, z;
 };
+}   // namespace
 constexpr std::uint32_t kDelta = 0x9E3779B9;
 
 template <class Change>

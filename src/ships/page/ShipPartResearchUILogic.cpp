@@ -39,7 +39,9 @@
 #include "ui/common/purchases/QuickBuyMaterialUILogic.h"
 
 const TemplateOf<ShipPartResearchUILogic> kTemplate{"ShipResearchFrameSub/ShipPartsResearchSub"};
+namespace {
 enum Switch { kRemould = 65, kTraining = 66 };
+}   // namespace
 
 ShipPartResearchUILogic::ShipPartResearchUILogic() = default;
 ShipPartResearchUILogic::~ShipPartResearchUILogic() = default;

@@ -29,10 +29,12 @@ static std::string TextOf(ShipResearchStatus status, const AWarship& ship, const
   return rank ? Localise("ID_ShipDoLockByLevel1", ToText(rank->rankname)) : "";
 }
 
+namespace {
 struct Look {
   int number;   // of the ground
   Colour4 text;
 };
+}   // namespace
 static Look LookOf(int rank, int stars) {
   if (stars > 5) return {5, ColourOf(255, 120, 0)};
   if (rank <= 0) return {1, ColourOf(200, 200, 200)};

@@ -14,6 +14,7 @@
 constexpr int kMostStars = 6;
 const TemplateOf<StorageBreakUILogic> kTemplate{"StorageFrameSub/WeaponBreakSub"};
 
+namespace {
 enum WeaponType {
   All,
   HuoPao,
@@ -22,6 +23,7 @@ enum WeaponType {
   FangKongWuqi,
   Missile
 };   // guns, torpedoes, planes, flak, missiles
+}   // namespace
 
 StorageBreakUILogic::StorageBreakUILogic()
     : StorageTab({{"AllButton", All},

@@ -15,7 +15,9 @@
 #include "tables/StdRoleRank.h"
 #include "tables/StdWarship.h"
 
+namespace {
 enum HaveType { Researched, Bought, FromEvents };
+}   // namespace
 static HaveType HowToGet(const StdWarship& row) {
   return row.have_type == 1 ? Bought : row.have_type == 3 || row.have_type == 4 ? FromEvents : Researched;
 }

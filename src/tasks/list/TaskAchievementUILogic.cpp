@@ -1,6 +1,7 @@
 // The list of tasks without those of every day: for whoever comes to see achievements.
 #include "tasks/list/TaskUILogic.h"
 
+namespace {
 class TaskAchievementUILogic : public TaskUILogic {
  public:
   void ShowUI(const Any&) override { TaskUILogic::ShowUI(ToText(int(Achievement))); }
@@ -8,4 +9,5 @@ class TaskAchievementUILogic : public TaskUILogic {
  private:
   bool HasTab(int tab) const override { return tab != EveryDay; }
 };
+}   // namespace
 const TemplateOf<TaskAchievementUILogic> kTemplate{"TaskAchievementFrame"};

@@ -15,10 +15,12 @@ using namespace PROTO_TASK;
 
 const TemplateOf<TaskUILogic> kTemplate{"TaskFrame"};
 
+namespace {
 struct TabKind {
   int feature, type;
   const char* name;
 };
+}   // namespace
 constexpr TabKind kTabs[] = {{3001, ETaskType_Everyday, "ID_Task_EveryDay"},
                              {3002, ETaskType_Achievement, "ID_Task_Achievement"},
                              {3003, ETaskType_Achievement, "ID_Task_AchievementShow"}};

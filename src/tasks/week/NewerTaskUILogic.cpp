@@ -18,7 +18,9 @@
 
 const TemplateOf<NewerTaskUILogic> kTemplate{"NewerTask/NewerTaskFrame"};
 
+namespace {
 enum Setting { DayPrize = 2, Length = 5, MostProgress = 6 };   // rows of StdNew7DayInstall; the length in seconds
+}   // namespace
 static int ValueOf(Setting id) {
   const auto row = GetMetaData<StdNew7DayInstall>(id);
   return row ? row->Value : 0;

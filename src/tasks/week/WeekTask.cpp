@@ -7,10 +7,12 @@
 #include "handlers/activities/newcomer_week.h"
 #include "tables/StdTaskManage.h"
 
+namespace {
 struct Look {
   const char *face, *caption;
   Colour4 ink;
 };
+}   // namespace
 static Look LookOf(Prize state) {
   switch (state) {
     case Prize::Waits: return {"qiri_btn04", "ID_Receive", {1, 1, 1, 1}};

@@ -45,6 +45,7 @@ List<KnownScreen> KnownScreens() {
   return screens;
 }
 
+namespace {
 // The player hears of it when a touch leads to a screen that isn't there yet.
 struct ComingSoon : Tracked {
   ComingSoon() { EventListener::onGuidClickCallback += {this, &ComingSoon::OnClick}; }
@@ -54,6 +55,7 @@ struct ComingSoon : Tracked {
   }
   double touched = -1;   // when
 };
+}   // namespace
 static ComingSoon sComingSoon;
 
 static bool IsName(const std::string& className) {

@@ -1,6 +1,6 @@
 // The notice board: what the server announces, with pictures and a way to what it is about.
 #pragma once
-#include "handlers/activities/activities.h"
+#include "core/doors/notice_board.h"
 #include "ui/framework/screen.h"
 
 namespace PROTO_ACTIVITY {

@@ -1,7 +1,7 @@
 // A card in the lobby: another player invites to a team, a room or a fight. After ten seconds without an answer it
 // turns into a small button that opens the list of invitations.
 #pragma once
-#include "handlers/matches/invitations.h"
+#include "data/global/social/friend_records.h"
 #include "ui/framework/gui_grid.h"
 
 class Label;

@@ -9,7 +9,6 @@
 #include "data/global/player/whole_datas.h"
 #include "data/global/social/notices.h"
 #include "engine/lang/parse.h"
-#include "handlers/social/notices.h"
 #include "ui/notices/notice_texts.h"
 
 const TemplateOf<NoticeUILogic> kTemplate{"NoticeParme", Made::AtOnce};

@@ -5,7 +5,7 @@
 
 #include <random>
 
-namespace {
+namespace skill_records {   // which is part of their names
 enum class Step { Start, Fire, Home };
 struct Shell {
   std::string kind;
@@ -44,6 +44,7 @@ const SerializedClass<TextAction> kText;
 using namespace ObjectSerializer;
 std::string Bytes(std::initializer_list<int> bytes) { return {bytes.begin(), bytes.end()}; }
 }
+using namespace skill_records;
 
 TEST(ObjectSerializer, FieldsFollowEachOtherByName) {
   PlainAction plain;

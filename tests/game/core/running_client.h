@@ -11,6 +11,8 @@
 #include "data/global/player/whole_datas.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "net/codec/handlers.h"
+#include "net/session/network_reconnect.h"
 #include "stages/boot.h"
 
 struct RunningClient : testing::Test {
@@ -24,6 +26,7 @@ struct RunningClient : testing::Test {
     GameManager::OnApplicationQuit();
     ResetScene();
     gOnLog = nullptr;
+    gReconnectHooks = {}, gLink.hideWaiting = nullptr;   // they lead into this client's stages
     SetPersistentFolder(mBefore);
     std::filesystem::remove_all(mFolder);
   }

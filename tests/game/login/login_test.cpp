@@ -4,8 +4,10 @@
 #include <filesystem>
 
 #include "core/device/game_prefs.h"
+#include "core/doors/account.h"
 #include "core/stages/run_flags.h"
 #include "core/switches.h"
+#include "data/global/player/login_account.h"
 #include "data/global/player/server_settings.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/files.h"
@@ -17,7 +19,6 @@
 #include "login/server_choice.h"
 #include "login/server_list_file.h"
 #include "messages/PROTO_SVRLIST.h"
-#include "platform/account.h"
 #include "platform/edition.h"
 #include "tables/StdGlobalVariables.h"
 #include "tables/StdRoleRank.h"

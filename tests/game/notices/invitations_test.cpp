@@ -7,6 +7,7 @@
 #include "data/global/matches/team.h"
 #include "data/global/social/friend_records.h"
 #include "engine/device/files.h"
+#include "handlers/matches/invitations.h"
 #include "login/DownloadResUILogic.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_CLIENT_TEAM.h"

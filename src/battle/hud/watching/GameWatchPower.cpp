@@ -10,6 +10,7 @@
 #include "tables/StdPower.h"
 using namespace WARSHIP;
 
+namespace {
 enum WatchID {
   None,
   HaoYouChanggui1,
@@ -30,6 +31,7 @@ enum WatchID {
 enum EMATCH_TYPE { Ladder = 3, FleetPve = 4, RoomPractice = 6, RoomDefiance = 7, IndividualRace = 9, TestDrive = 14 };
 enum WatchTeamType { MyTeam = 1, EnemyTeam = 2 };
 enum EWatchType { EWatchType_Friend = 1, EWatchType_Fleet, EWatchType_GlobalRoom, EWatchType_Item };
+}   // namespace
 
 static int MatchKind() {
   const auto battle = Datas<Arena>().ArenaLoadingInfo;

@@ -8,7 +8,9 @@
 #include "tables/StdDayRestrict.h"
 using namespace PROTO_DIAMOND;
 
+namespace {
 enum Category { FirstRecharge = 1, WeekCard, MonthCard, NewPlayerCard, UpgradePackage, MemberCard };
+}   // namespace
 
 static bool Runs(ECardId id, std::uint32_t TCard::*left) {
   const auto card = Datas<Cards>().GetCard(id);

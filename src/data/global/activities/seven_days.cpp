@@ -36,6 +36,7 @@ bool IsFirstWeekDue() {
 std::string FirstWeekName() {
   return Localise(Datas<SevenDays>().The7DayActivityDayTime < 8 ? "ID_KuangHuanText" : "ID_KuangHuan14Text");
 }
+namespace {
 // Events with tasks and an offer for each day, and their rows and records.
 struct DailyEvent {
   int source;
@@ -44,6 +45,7 @@ struct DailyEvent {
   const List<Ref<PROTO_THE7DAYACTIVITY::BuyRecord>>& purchases;
   int firstDay = 1;
 };
+}   // namespace
 static bool HasDayNews(const DailyEvent& event, int day) {
   constexpr int kPages = 2;   // with tasks
   const auto isOfDay = [&](const auto& row) { return int(row->src) == event.source && int(row->daytime) == day; };

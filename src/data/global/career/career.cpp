@@ -16,7 +16,9 @@
 using namespace PROTO_MYCAREER;
 using Stage = Row<StdCampaignCheckPoint>;
 
+namespace {
 enum StageType { NormalStage = 1, SecondKind, ThirdKind };
+}   // namespace
 constexpr int kClosed = 1;
 static Stage StageOf(int id) { return GetMetaData<StdCampaignCheckPoint>(id); }
 

@@ -66,6 +66,7 @@ bool GlobalDatas::IsShowInvationExteraTitle(std::uint32_t id) {
   return false;
 }
 
+namespace {
 // Adds an award's items to a list in which each item stands once.
 struct ItemAdder {
   List<CarnivalBigSignData> items;
@@ -92,6 +93,7 @@ struct ItemAdder {
     return items;
   }
 };
+}   // namespace
 
 // How often an award comes between two levels.
 static int TimesOf(const StdInvitationAward& award, int minLevel, int maxLevel, int top) {

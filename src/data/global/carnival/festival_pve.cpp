@@ -9,7 +9,9 @@
 #include "tables/StdFestivalPVE.h"
 #include "tables/StdFestivalPVEParam.h"
 using namespace PROTO_FESTIVAL_PVE;
+namespace {
 enum PVEType { Tower = 1, Survival, Monster };
+}   // namespace
 
 Ref<TFestivalPveInfo> FestivalPve::EntryOf(int type) const {
   if (FestivalPveInfo)

@@ -101,7 +101,9 @@ bool GlobalDatas::CommanderEquipMaxStar(const Ref<TMemberEquipInfo>& equip) {
   return row && int(equip->EquipStar) >= row->StrNumMax;
 }
 
+namespace {
 enum EquipLmt { AnyCommander = 1, Countries, Commanders };   // all others: nobody
+}   // namespace
 List<std::string> GlobalDatas::CommanderEquipLimit(const Row<StdMemberCEquipItem>& equip) {
   if (equip->EquipLmt == AnyCommander) return {Localise("ID_Ship_TongYong")};
   List<std::string> names;

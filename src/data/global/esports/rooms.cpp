@@ -1,12 +1,12 @@
 // Keeps the rooms' list, and moves members about in the player's room.
 #include "data/global/esports/rooms.h"
 
+#include "core/doors/chat.h"
 #include "core/lookups/chat_tabs.h"
 #include "data/global/esports/ban_pick.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
-#include "social/SocialChatSubSystem.h"
 using namespace PROTO_SOCIAL_ESPORTS;
 
 void EsportsRooms::UpdateEsportsRoomList(const TSCM_ESPORTS_BASE_LIST& list) {

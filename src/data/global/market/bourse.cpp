@@ -15,11 +15,13 @@ void BourseGoodsList::Remove(const List<std::string>& goodsNos) {
   for (const std::string& goodsNo : goodsNos) Remove(goodsNo);
 }
 
+namespace {
 // What belongs to a tab.
 struct TabGoods {
   BourseGoodsList Bourse::*goods = nullptr;
   int Bourse::*total = nullptr;   // none: answers neither count nor clear it
 };
+}   // namespace
 static TabGoods GoodsOf(BourseSubUIType tab) {
   switch (tab) {
     case BourseSubUIType::Buy:

@@ -44,6 +44,7 @@ static bool IsTaken(int itemId, int type) {
     if (IsOffered(itemId * 10 + digit, type)) return true;
   return false;
 }
+namespace {
 enum GoodsType {   // EItemType, and items that stack
   Weapon = 3,
   ExtraPart = 17,
@@ -55,6 +56,7 @@ enum GoodsType {   // EItemType, and items that stack
   Manual = 83,
   Stack = 9999
 };
+}   // namespace
 
 // The item that a thing counts as; 0: the rules lack it.
 template <class T>

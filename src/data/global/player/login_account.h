@@ -1,11 +1,18 @@
-// Name and password, for accounts that log in with them. No name: the player is this device's guest.
+// How the player logs in, and what he got for it.
 #pragma once
 #include "data/global/store.h"
+#include "messages/PROTO_SVRLIST.h"
 
 inline namespace GlobalDatas {
+// Name and password, for accounts that log in with them. No name: the player is this device's guest.
 struct LoginAccount : Facet {
   std::string UserId() const;
   std::string Password() const;
   void Remember(const std::string& id, const std::string& password);   // the password is kept encrypted
+};
+
+struct Account : Facet {
+  Ref<PROTO_SVRLIST::TSM_LOGIN2> SvrListLoginData;   // the login server's answer: the way into every lobby
+  std::string sQuilletWebToken;                      // from the lobby server, for its shop on the web
 };
 }

@@ -15,10 +15,12 @@
 constexpr int kFuelItem = 2106;
 constexpr Colour4 kLacking = ColourOf(255, 100, 82), kEnough = ColourOf(253, 203, 46), kGrey = ColourOf(200, 200, 200);
 
+namespace {
 struct CurrencyLook {
   int item;   // 0: the rules name it
   const char *icon, *newIcon, *moneyIcon, *text;
 };
+}   // namespace
 static constexpr CurrencyLook kLooks[] = {
     {2106, "", "", "", "ID_StdItem_Stuff_2106mingcheng"},   // fuel
     {908888, "钻石icon", "资产2", "400062", "ID_Diamond"},

@@ -46,7 +46,9 @@ static float Converted(float value, int prop, bool usesFormat) {
 
 static std::string Group(int number) { return Format("propid{0}", number); }
 
+namespace {
 enum RaiseKind { Raise_AsShown = 1, Raise_Hundredths, Raise_AsConverted };
+}   // namespace
 
 float ASkillProperty::SetValue(int group) {
   const int prop = Number(mSkill, Group(group)), kind = Number(mSkill, Group(group) + "_up_type");

@@ -24,7 +24,9 @@ static Ref<TCard> CardOf(ECardId id) { return Datas<Cards>().GetCard(id); }
 static bool IsRunning(const Ref<TCard>& card) { return card && card->Remain != 0; }
 static bool CanTake(const Ref<TCard>& card) { return IsRunning(card) && card->CanGet; }
 
+namespace {
 enum ECardType { ECardType_MonthCard = 3, ECardType_SeniorMonthCard = 10 };   // type of StdCardReward
+}   // namespace
 static bool IsOpenTo(ECardId id, ECardType type) {                            // this player's rank
   const auto row = CardOf(id) ? GetCardDataByCardType(type) : Row<StdCardReward>();
   return row && row->Unlocktime <= Datas<Player>().MilitaryRank();

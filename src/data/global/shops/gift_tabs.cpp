@@ -24,6 +24,7 @@
 #include "tables/Std_ALLGift_Classify.h"
 using Tab = Row<Std_ALLGift_Classify>;
 
+namespace {
 // What stands on a tab
 enum TertiaryType {
   kChainPacks = 1,
@@ -36,6 +37,7 @@ enum TertiaryType {
   kFirstMall,
   kLastMall = 16
 };
+}   // namespace
 
 List<Tab> GlobalDatas::GetAllPrimaryStd_ALLGift_Classify() {
   return SortedBy(&Std_ALLGift_Classify::sort, RowsWhere<Std_ALLGift_Classify>([](const Std_ALLGift_Classify& tab) {

@@ -44,4 +44,5 @@ struct TeamInviteData {
   std::string KeyId;              // the type's name, then who invites
   bool IsCreate = false;          // others wait under the same key
 };
+inline Notification<const Ref<TeamInviteData>&> OnReceiveTeamInvite;
 }

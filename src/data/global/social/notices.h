@@ -22,4 +22,5 @@ struct NoticeItem {                                            // one of these i
 struct Notices : Facet {
   List<NoticeItem> Items;   // the next one is the first
 };
+inline Notification<> OnReceiveNotice;   // one more waits
 }

@@ -1,12 +1,12 @@
 // Finds the item with the smallest id that gives fuel.
 #include "ui/common/purchases/EngeryTipUILogic.h"
 
+#include "core/doors/items.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/items.h"
 #include "core/text/numbers.h"
 #include "data/global/items/storage.h"
 #include "engine/lang/localise.h"
-#include "handlers/items/items.h"
 #include "messages/PROTO_ITEM.h"
 #include "ui/common/purchases.h"
 

@@ -1,9 +1,9 @@
 // What is used, what it gives, and the player's answer to the server.
 #include "ui/common/purchases/ItemUseConfirmUILogic.h"
 
+#include "core/doors/items.h"
 #include "core/lookups/items.h"
 #include "data/global/items/storage.h"
-#include "handlers/items/items.h"
 #include "messages/PROTO_ITEM.h"
 #include "ui/common/purchases.h"
 using namespace PROTO_ITEM;

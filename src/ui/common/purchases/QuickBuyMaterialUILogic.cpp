@@ -3,10 +3,10 @@
 
 #include <cmath>
 
+#include "core/doors/items.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
 #include "engine/lang/parse.h"
-#include "handlers/items/items.h"
 #include "tables/StdItem_Stuff.h"
 
 const TemplateOf<QuickBuyMaterialUILogic> kTemplate{"QuickBuyMaterialFrame"};

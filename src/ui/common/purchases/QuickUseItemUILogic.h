@@ -1,6 +1,6 @@
 // The card in the lobby that offers to use what the player has just gained; the newest gain first.
 #pragma once
-#include "handlers/items/items.h"
+#include "core/doors/items.h"
 #include "ui/cells/Common2023Item.h"
 #include "ui/framework/screen.h"
 

@@ -14,10 +14,12 @@ void ShowSkipShopUI(const List<QuickBuyParam>& materials) { Open<QuicklyPurchase
 
 static int Owned(int itemId) { return int(Datas<Storage>().GetStuffCountByStdID(itemId)); }
 
+namespace {
 struct Shortage {
   Row<StdItem_Stuff> item;
   int count;
 };
+}   // namespace
 static void Buy(const Shortage& one) {
   OnSendToServerQuickBuyItem(one.item->id, one.item->quick_buy_currency_type, one.item->quick_buy_price, one.count);
 }

@@ -1,6 +1,6 @@
 // The materials that a part needs, and a button to buy what is missing of each, or of all.
 #pragma once
-#include "handlers/items/items.h"
+#include "core/doors/items.h"
 #include "ui/cells/Common2023Item.h"
 #include "ui/common/PopUp.h"
 #include "ui/common/purchases.h"

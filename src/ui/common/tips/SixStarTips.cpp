@@ -7,6 +7,7 @@
 constexpr float kPress = 0.1f;             // seconds
 constexpr float kFrame = 98, kEdge = 20;   // height that title and foot take, and where they stand
 
+namespace {
 class ShipUpgradeSkillTipsUILogic : public AnyTip {
  public:
   ShipUpgradeSkillTipsUILogic() : AnyTip("Sprite") {}
@@ -67,6 +68,7 @@ class ShipUpgradePartTipsUILogic : public AnyTip {
   GUIGrid<PartTipItem> mLines{this, "Grid", "Item"};
   PartTipsData mData;
 };
+}   // namespace
 const TemplateOf<ShipUpgradePartTipsUILogic> kPartTip{"SixStarShipPartTipFrame"};
 
 void ShowSixStarShipSkillTip(const SkillTipData& data, Weak<SceneObject> owner) {

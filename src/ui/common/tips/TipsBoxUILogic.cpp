@@ -1,12 +1,12 @@
 // What is in a box. A box inside it takes its place.
 #include "ui/common/tips/TipsBoxUILogic.h"
 
+#include "core/doors/shops.h"
 #include "core/doors/tips.h"
 #include "core/lookups/items.h"
 #include "data/global/shops/shops.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/scroll_view.h"
-#include "handlers/shops/shops.h"
 #include "messages/PROTO_SHOP.h"
 #include "tables/StdItem_Stuff.h"
 using namespace PROTO_SHOP;

@@ -11,6 +11,7 @@
 #include "ui/common/widgets/operator_lines.h"
 #include "ui/framework/screen.h"
 
+namespace {
 class CommonGMUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
@@ -67,5 +68,6 @@ class CommonGMUILogic : public Screen {
   Click mMainUI{this, "btn_MainUI", &CommonGMUILogic::OnClickMianUI}, mArena{this, "btn_Arena", &CommonGMUILogic::OnClickArena};
   Click mSend{this, "btn_Send", &CommonGMUILogic::OnClickSend}, mClose{this, "btn_Close", &CommonGMUILogic::OnClose};
 };
+}   // namespace
 static const TemplateOf<CommonGMUILogic> kTemplate{"CommonGMFrame"};
 #endif

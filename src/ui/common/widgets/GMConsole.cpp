@@ -1,13 +1,14 @@
 // Where operators type commands: each line goes to the server as chat, and the latest line of chat is shown below. Open
 // it with the console's command "gm"; only builds for developers have it.
 #ifndef NDEBUG
+#include "core/doors/chat.h"
 #include "core/game_manager.h"
-#include "handlers/social/chat.h"
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "messages/PROTO_CHAT.h"
 #include "ui/common/widgets/operator_lines.h"
 #include "ui/framework/screen.h"
 
+namespace {
 class GMConsole : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
@@ -38,5 +39,6 @@ class GMConsole : public Screen {
   Click mClose{this, "CloseButton", &GMConsole::Close};
   WhileShown mChat{this, &GMConsole::SetTip, OnReceiveChatContent};
 };
+}   // namespace
 static const TemplateOf<GMConsole> kTemplate{"GMConsole"};
 #endif

@@ -10,6 +10,7 @@
 #include "ui/framework/lookup.h"
 #include "ui/framework/singletons.h"
 
+namespace {
 class PermanentOverlayManager : public MonoSingleton<PermanentOverlayManager> {
  public:
   static constexpr bool IsNotDestroy = true;
@@ -28,5 +29,6 @@ class PermanentOverlayManager : public MonoSingleton<PermanentOverlayManager> {
  private:
   Weak<Label> fps;
 };
+}   // namespace
 
 void ShowFrameRate() { PermanentOverlayManager::Instance(); }

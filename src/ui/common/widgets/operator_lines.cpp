@@ -3,10 +3,10 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/doors/chat.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "engine/lang/parse.h"
-#include "handlers/social/chat.h"
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "messages/PROTO_CHAT.h"
 #include "net/codec/handlers.h"

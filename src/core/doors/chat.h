@@ -1,10 +1,21 @@
-// The chat's rooms. What the player reads in a channel (SocialChatChannel) is chosen by tags.
+// What players say to each other.
 #pragma once
 #include <cstdint>
 #include <string>
 
-#include "engine/lang/list.h"
+#include "engine/lang.h"
 
+namespace PROTO_CHAT {
+struct TSM_CHAT;
+}
+
+// In the lobby
+inline namespace NetDataReceiver_Depot {
+void SendToServerChatContent(const std::string& content);   // to everybody; bad words are masked
+inline Notification<const PROTO_CHAT::TSM_CHAT&> OnReceiveChatContent;
+}
+
+// The chat's rooms. What the player reads in a channel is chosen by tags.
 enum SocialChatChannel {
   SocialChatChannel_ROOM = 7,
   SocialChatChannel_ROOMTEAM = 8,

@@ -2,13 +2,7 @@
 // "local": an account with a name and a password, or else a guest account whose secret is made at the first start. Both
 // are kept encrypted.
 #pragma once
-#include "data/global/store.h"
-#include "messages/PROTO_SVRLIST.h"
-
-struct Account : Facet {
-  Ref<PROTO_SVRLIST::TSM_LOGIN2> SvrListLoginData;      // the login server's answer: the way into every lobby
-  std::string sQuilletWebToken;                         // from the lobby server, for its shop on the web
-};
+#include "engine/lang.h"
 
 namespace SDKConnectorManager {
 inline bool mIsSvrReady = false;      // the login server listens
