@@ -1,0 +1,57 @@
+// Rankings as a player meets them: a list page by page, his own place, and what others are asked about whom he touches.
+#include "data/global/matches/ranking.h"
+#include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_RANKING.h"
+#include "messages/PROTO_ROLE.h"
+#include "rankings/RankMainUILogic.h"
+#include "rankings/RankUIBase.h"
+#include "tables/Stdranking.h"
+#include "tests/game/ui/lobby.h"
+#include "tools/standin/servers/lobby_here.h"
+#include "ui/cells/rank_badges.h"
+using namespace PROTO_RANKING;
+
+namespace {
+TSM_RANKING_RESULT Page(std::uint32_t begin, std::uint32_t count, std::uint32_t own = 0) {
+  TSM_RANKING_RESULT page{.ranking_type = 1, .own_rank = own};
+  for (std::uint32_t rank = begin; rank < begin + count; ++rank) page.rows.push_back(TRankingResultRow{.rank = rank});
+  return page;
+}
+struct Rankings : testing::Test {
+  Rankings() { SetMetaData(Stdranking{.id = 1, .shownum = 100, .firstload = 50, .dragload = 30, .uv_tiling_v = 2}); }
+  ~Rankings() override { ForgetSetMetaData(); }
+  std::string Next() {
+    const auto page = ranking.NextPage();
+    return Format("{0}+{1}", page.begin, page.count);
+  }
+  Ranking ranking{1};
+};
+}
+
+TEST_F(Rankings, ArePutTogetherFromPages) {
+  EXPECT_EQ(Next(), "1+50");
+  EXPECT_FALSE(ranking.AddRankDatas({.ranking_type = 2})) << "of another list";
+  EXPECT_TRUE(ranking.AddRankDatas(Page(1, 50)));
+  EXPECT_EQ(Next(), "51+30");
+  ranking.AddRankDatas(Page(51, 30));
+  EXPECT_EQ(Next(), "81+20") << "no more than are shown";
+  ranking.AddRankDatas(Page(81, 7, 150));
+  EXPECT_EQ(ranking.Rows().size(), 87u);
+  EXPECT_EQ(Next(), "1+0") << "that was the end";
+  EXPECT_EQ(Next(), "88+13") << "unless the player pulls";
+  EXPECT_FALSE(ranking.IsOwnListed()) << "150 is beyond the last place that is shown";
+}
+
+TEST_F(Rankings, AShorterListForgetsTheLongerOne) {
+  Next(), ranking.AddRankDatas(Page(1, 50, 3));
+  EXPECT_EQ(ranking.GetOwnRankStr(), "3");
+  ranking = Ranking(1);
+  Next(), ranking.AddRankDatas(Page(1, 7));
+  EXPECT_EQ(ranking.Rows().size(), 7u);
+}
+
+TEST(RankBadges, ComeInBands) {
+  for (auto [rank, sprite] : {std::pair(1, "排行榜_第一名"), {4, "排行榜_奖励颜色_1_u"}, {10, "排行榜_奖励颜色_1_d"}, {11, "排行榜_奖励颜色_2_u"},
+                              {20, "排行榜_奖励颜色_2_d"}, {21, "排行榜_奖励颜色_3_u"}, {39, "排行榜_奖励颜色_4_c"}, {40, "排行榜_奖励颜色_4_d"}, {41, "排行榜_奖励颜色_2_u"}})
+    EXPECT_EQ(GetRankSpriteAndColor(rank).sprite, sprite) << rank;
+}
