@@ -20,12 +20,13 @@
 const TemplateOf<RankMainUILogic> kTemplate{"RankFrame"};
 
 void RankMenu::Show(const RankedPerson& person, RankMenuKind kind, const SceneObject& row) {
-  constexpr float kButton = 44, kEdge = 20, kHalfScreen = 350;
+  constexpr float kButton = 44, kEdge = 10, kHalfScreen = 350, kHalfGrid = 90;
   mPerson = person;
   const bool isAll = kind == RankMenuKind::All;
   mApplyForFriend.SetActive(isAll), mPrivateChat.SetActive(isAll);
   mMenuGrid->Get<Grid>()->Reposition();
-  mBGSprite->height = (isAll ? 3 : 1) * kButton + kEdge;
+  mBGSprite->height = (isAll ? 3 : 1) * kButton + 2 * kEdge;
+  mMenuGrid->position.y = mBGSprite->height / 2 - kEdge - kHalfGrid;
   SetRootActive(true);
 
   const SceneObject& screen = *mRoot->Parent();
@@ -86,19 +87,6 @@ void RankMainUILogic::ShowList(const RankList& list) {
   ReloadDatas();
 }
 
-void RankMainUILogic::ReloadDatas() {
-  constexpr int kWinRates = 12;   // in StdFunctionSwitch
-  mMoney->UpdateGoldDiamond();
-  mWinningRateButton.SetActive(GameUtil::IsFunctionFinished(kWinRates));
-  if (!mChosen) return;
-  mMyRankLabel->text = Localise(mChosen->traits.isOfGuilds ? "ID_Rank_GuildRank" : "ID_Rank_MyRank");
-  const Ranking& ranking = PageOf(*mChosen).Data();
-  mMyRankValue->text = ranking.OwnRow() ? ranking.GetOwnRankStr() : "";
-  const bool isSeason = mChosen->family == T_PersonSeason_ID || mChosen->family == T_TeamSeason_ID;
-  mTimeBackground.SetActive(isSeason || mChosen->family == T_RedPacket_ID);
-  mHelpButton.SetActive(mFamilies[mFamilyTags.CurTagIndex()]->help);
-}
-
 // How long the season's present stage lasts.
 static std::string SeasonClock(PROTO_SEASON::ESeasonID season) {
   const auto info = Datas<Season>().mSeasonInfo;
@@ -114,6 +102,19 @@ static std::string RedPacketClock() {
   const std::int64_t left = Datas<RedPackets>().RankAwardTime - CurServerTime();
   if (left <= 0) return "";
   return Format("{0} {1}", Localise("ID_Rank_RedPacket_RankAwardTime"), GameUtil::FormatTimerString(left));
+}
+
+void RankMainUILogic::ReloadDatas() {
+  constexpr int kWinRates = 12;   // in StdFunctionSwitch
+  mMoney->UpdateGoldDiamond();
+  mWinningRateButton.SetActive(GameUtil::IsFunctionFinished(kWinRates));
+  if (!mChosen) return;
+  mMyRankLabel->text = Localise(mChosen->traits.isOfGuilds ? "ID_Rank_GuildRank" : "ID_Rank_MyRank");
+  const Ranking& ranking = PageOf(*mChosen).Data();
+  mMyRankValue->text = ranking.OwnRow() ? ranking.GetOwnRankStr() : "";
+  const bool isSeason = mChosen->family == T_PersonSeason_ID || mChosen->family == T_TeamSeason_ID;
+  mTimeBackground.SetActive(isSeason || (mChosen->family == T_RedPacket_ID && !RedPacketClock().empty()));
+  mHelpButton.SetActive(mFamilies[mFamilyTags.CurTagIndex()]->help);
 }
 
 void RankMainUILogic::OnUpdate() {

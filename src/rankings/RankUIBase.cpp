@@ -109,7 +109,6 @@ RankUIBase::~RankUIBase() = default;
 void RankUIBase::Create(UIBase& owner, SceneObject& parent) {
   const std::string path = Format("Gui/DepotPrefab/RankFrameSub/{0}", mList.panel);
   Init(&owner, &parent.Adopt(ResourceManagerSubsystem::LoadResourceInstance(path)));
-  owner.AddSubUI(this);
 }
 
 void RankUIBase::ShowUI(const Any& Param) {
@@ -121,6 +120,7 @@ void RankUIBase::ShowUI(const Any& Param) {
 void RankUIBase::ReloadDatas() {
   if (mHeading && mList.traits.heading) mHeading->text = Localise(mList.traits.heading);
   mOwnRankItem->SetOwnRankUIData(mRanking);
+  mScrollPanel.SetActive(bool(mRanking.OwnRow()));   // it says that it is empty only when that is known
   mRanks.Fill(mRanking.Rows().size());
 }
 

@@ -39,6 +39,7 @@ class RankUIBase : public Screen {
   void Create(UIBase& owner, SceneObject& parent);   // from its list's template
   void ShowUI(const Any& Param = nullptr) override;
   void ReloadDatas() override;
+  void OnClose() override { UIBase::OnClose(); }   // the screen closes as a whole
   void Forget() { mRanking = Ranking(mList.type); }   // asks anew when it is next shown
 
   const RankList& OfList() const { return mList; }
@@ -54,6 +55,7 @@ class RankUIBase : public Screen {
   const RankList& mList;
   Ranking mRanking;
   Child<Label> mHeading{this, "SortRankLabel?"};
+  Node mScrollPanel{this, "RankScrollPanel"};
   Slot<RankItemBase> mOwnRankItem{this, "OwnRankItem"};
   UIListManager<RankItemBase> mRanks{this, "RankGrid", &RankUIBase::ShowRank, &RankUIBase::AskForRanks, "RankItem"};
   WhileShown mAnswers{this, &RankUIBase::OnReceiveRankData, NetDataReceiver_Depot::OnReceiveRankData};

@@ -5,9 +5,11 @@
 #include "data/global/matches/clan_war.h"
 #include "data/global/matches/rank_rewards.h"
 #include "data/global/matches/season.h"
+#include "data/global/social/red_packets.h"
 #include "handlers/send_and_wait.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_RANKING.h"
+#include "messages/PROTO_RED_PACKET.h"
 using namespace PROTO_RANKING;
 
 inline namespace NetDataReceiver_Depot {
@@ -64,6 +66,9 @@ static void OnReceiveHandleRankUpdateCustomContent(const TSM_UPDATE_CUSTOM_CONTE
 static void OnReceiveHandleRankRewardData(const TSM_RANK_REWARD_DATA& msg) {
   for (const auto& band : msg.RewardDatas) Datas<RankRewards>().StdRankingDatas[band->ID] = band;
 }
+static void OnReceiveHandleRankAwardTime(const PROTO_RED_PACKET::TSM_RANKAWARDTIME& msg) {
+  Datas<RedPackets>().RankAwardTime = std::int64_t(msg.time);
+}
 static void OnReceiveHandleRankError(const TSM_RANKING_ERROR& msg) {
   if (msg.error != PROTO_ERROR::eError_Ranking_RankEnd) ShowErrorMsg(msg.error);
   OnReceiveRankError(msg);
@@ -77,6 +82,7 @@ const Handlers kRankings{
     {SM_RANKING_RESULT_TEMPLATE_3, OnReceiveHandleRankDataSimple3, HideWaiting},
     {SM_UPDATE_CUSTOM_CONTENT, OnReceiveHandleRankUpdateCustomContent, HideWaiting},
     {SM_RANK_REWARD_DATA, OnReceiveHandleRankRewardData},
+    {PROTO_RED_PACKET::SM_RANKAWARDTIME, OnReceiveHandleRankAwardTime},
     {SM_RANKING_ERROR, OnReceiveHandleRankError, HideWaiting},
 };
 }

@@ -50,6 +50,38 @@ TEST_F(Rankings, AShorterListForgetsTheLongerOne) {
   EXPECT_EQ(ranking.Rows().size(), 7u);
 }
 
+namespace {
+struct RankScreen : Lobby, testing::Test {
+  RankScreen() {
+    server.room.role = "77";
+    auto& role = Datas<GlobalDatas::Player>().PlayerInfo;
+    role = PROTO_ROLE::TcltRoleInfo{.Id = "77", .Name = "Mara"};
+    server.room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = *role;
+  }
+  RankMainUILogic& Opened(int kind) {
+    auto& screen = Open<RankMainUILogic>(kind);
+    Pass(0.5f);
+    return screen;
+  }
+  static std::string First(const UIBase& screen, const char* label) {
+    const std::string all = TextsOf(screen, label);
+    return all.substr(0, all.find(','));
+  }
+  standin::LobbyHere server;
+};
+}
+
+TEST_F(RankScreen, ShowsEachListAndTheOwnPlace) {
+  auto& screen = Opened(1);   // the players
+  EXPECT_EQ(TextsOf(screen, "MyRankValue"), "23");
+  EXPECT_EQ(First(screen, "IntegralValue"), "486000");
+  Touch(FindText(screen, "ID_Rank_KillRank"));
+  EXPECT_EQ(First(screen, "KillValue"), "9200");
+  EXPECT_EQ(TextsOf(screen, "IntegralValue"), "") << "the list before is gone";
+  GameManager::UIManager().BackUIFrame(), Pass(1);
+  EXPECT_FALSE(screen.IsVisible());
+}
+
 TEST(RankBadges, ComeInBands) {
   for (auto [rank, sprite] : {std::pair(1, "排行榜_第一名"), {4, "排行榜_奖励颜色_1_u"}, {10, "排行榜_奖励颜色_1_d"}, {11, "排行榜_奖励颜色_2_u"},
                               {20, "排行榜_奖励颜色_2_d"}, {21, "排行榜_奖励颜色_3_u"}, {39, "排行榜_奖励颜色_4_c"}, {40, "排行榜_奖励颜色_4_d"}, {41, "排行榜_奖励颜色_2_u"}})

@@ -2,6 +2,7 @@
 #include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_RANKING.h"
+#include "messages/PROTO_RED_PACKET.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SEASON.h"
 #include "tables/StdWarship.h"
@@ -50,7 +51,7 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
   const bool isGuild = type == eRankingType_FleetScore || type == eRankingType_FleetScoreSeason;
   TRankingResultRow row{.rank = place, .role_id = Format("{0}", 2000000 + place * 31 % 977), .role_name = NameOf(place + type, isGuild),
                         .level = 5, .head_icon = place % 8 + 1, .country = place % 9 + 1, .VivudezInfo = TVivudezInfo{}};
-  const double part = 12. / (11 + std::max(place, 1u));
+  const double part = place ? 12. / (11 + place) : 0.02;   // 0: he has no place
   row.values_int = {std::uint64_t(2900 * part), 0, 0, std::uint64_t(12 + 46 * part)};
   Score(row, type, part);
   if (const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo; role && !isGuild && place == kOwnPlace)
@@ -102,6 +103,8 @@ static void TellRewards(Room& room) {
       all.RewardDatas.push_back(TRankRewardData{.ID = type * 100 + first, .RankType = type, .RankMax = first, .RankMin = last,
                                                 .Reward = {TItem{.StdItemId = kDiamonds, .Count = diamonds}, TItem{.StdItemId = kGold, .Count = diamonds * 200}}});
   room.Send(SM_RANK_REWARD_DATA, all);
+  constexpr std::int64_t kWeek = 7 * 86400;
+  room.Send(PROTO_RED_PACKET::SM_RANKAWARDTIME, {.time = std::uint64_t((room.time() / kWeek + 1) * kWeek)});
 }
 
 const Answers kRankings{{CM_RANKING_ASK, TellPlaces}, {CM_RANKING_ASK_TEMPLATE_3, TellSheet}, {PROTO_SEASON::CM_SEASON_INFO, TellSeason}};
