@@ -20,13 +20,13 @@
 const TemplateOf<RankMainUILogic> kTemplate{"RankFrame"};
 
 void RankMenu::Show(const RankedPerson& person, RankMenuKind kind, const SceneObject& row) {
-  constexpr float kButton = 44, kEdge = 10, kHalfScreen = 350, kHalfGrid = 90;
+  constexpr float kButton = 44, kEdge = 10, kHalfScreen = 350;
   mPerson = person;
   const bool isAll = kind == RankMenuKind::All;
   mApplyForFriend.SetActive(isAll), mPrivateChat.SetActive(isAll);
   mMenuGrid->Get<Grid>()->Reposition();
   mBGSprite->height = (isAll ? 3 : 1) * kButton + 2 * kEdge;
-  mMenuGrid->position.y = mBGSprite->height / 2 - kEdge - kHalfGrid;
+  mMenuGrid->position.y = (mBGSprite->height - kButton) / 2 - kEdge;   // of its first button
   SetRootActive(true);
 
   const SceneObject& screen = *mRoot->Parent();
@@ -61,9 +61,11 @@ void RankMainUILogic::OnPushedAgain(const Any& Param) { Choose(FindRankList(Quic
 
 void RankMainUILogic::Choose(const RankList& list) {
   mFamilies = RankFamilies(), mLists = RankListsOf(list.family);
-  const auto family = std::find_if(mFamilies.begin(), mFamilies.end(), [&](auto* tag) { return tag->family == list.family; });
+  const auto family =
+      std::find_if(mFamilies.begin(), mFamilies.end(), [&](auto* tag) { return tag->family == list.family; });
   mFamilyTags.SetCurTagIndex(int(family - mFamilies.begin()));
-  mFamilyTags.Fill(mFamilies.size(), [&](FamilyTag& tag, int i) { tag.mLabel->text = Localise(mFamilies[i]->caption); });
+  mFamilyTags.Fill(mFamilies.size(),
+                   [&](FamilyTag& tag, int i) { tag.mLabel->text = Localise(mFamilies[i]->caption); });
   mListTags.SetCurTagIndex(int(std::find(mLists.begin(), mLists.end(), &list) - mLists.begin()));
   mListTags.Fill(mLists.size(), [&](FamilyTag& tag, int i) { tag.mLabel->text = Localise(mLists[i]->caption); });
   mListBar.SetActive(mLists.size() > 1);
@@ -119,7 +121,7 @@ void RankMainUILogic::ReloadDatas() {
 
 void RankMainUILogic::OnUpdate() {
   if (!mChosen || !mTimeBackground.IsActive()) return;
-  mRefreshTimes->text = mChosen->family == T_RedPacket_ID     ? RedPacketClock()
+  mRefreshTimes->text = mChosen->family == T_RedPacket_ID    ? RedPacketClock()
                         : mChosen->family == T_TeamSeason_ID ? SeasonClock(PROTO_SEASON::E_SeasonID_Fleet)
                                                              : SeasonClock(PROTO_SEASON::E_SeasonID_Role);
 }

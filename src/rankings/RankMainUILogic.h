@@ -42,7 +42,9 @@ class RankMainUILogic : public Screen {
   void OnPushedAgain(const Any& Param) override;
   void ReloadDatas() override;   // all but the list itself
   void OnUpdate() override;
-  void ShowMenu(const RankedPerson& person, RankMenuKind kind, const SceneObject& row) { mMenu->Show(person, kind, row); }
+  void ShowMenu(const RankedPerson& person, RankMenuKind kind, const SceneObject& row) {
+    mMenu->Show(person, kind, row);
+  }
 
  private:
   struct FamilyTag : LabelledTag {
@@ -62,7 +64,8 @@ class RankMainUILogic : public Screen {
   TagUI<FamilyTag> mFamilyTags{this, "TagGrid", &RankMainUILogic::OnChooseFamily, "TagButton"};
   Node mListBar{this, "ListBar"};
   TagUI<FamilyTag> mListTags{this, "ListGrid", &RankMainUILogic::OnChooseList, "ListButton"};
-  Child<Label> mMyRankLabel{this, "MyRankLabel"}, mMyRankValue{this, "MyRankValue"}, mRefreshTimes{this, "RefreshTimes"};
+  Child<Label> mMyRankLabel{this, "MyRankLabel"}, mMyRankValue{this, "MyRankValue"},
+      mRefreshTimes{this, "RefreshTimes"};
   Node mTimeBackground{this, "TimeBackground"}, mRankContent{this, "RankContent"};
   Click mHelpButton{this, "HelpButton", &RankMainUILogic::OnClickHelp};
   Click mWinningRateButton{this, "WinningRateButton", &RankMainUILogic::OnClickWinningRate};

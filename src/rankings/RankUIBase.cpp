@@ -1,11 +1,11 @@
 // Draws the rows, and asks for more of them in time.
 #include "rankings/RankUIBase.h"
 
+#include "core/assets/resources.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/nations.h"
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_grades.h"
-#include "core/assets/resources.h"
 #include "core/text/colours.h"
 #include "data/global/guild/guild.h"
 #include "data/global/matches/rank_rewards.h"
@@ -75,9 +75,8 @@ void RankItemBase::ShowBadges(const RankRow& row) {
   mFlagIcon.SetActive(!GameUtil::IsDomesticArea() && row.country != 0);
   mFlagIcon->spriteName = GameUtil::GetFlagName(int(row.country), CountryType_Small);
   const int ladder = OfList().traits.ladder;
-  const std::string badge = ladder && !row.values_int.empty()
-                                ? PlayerShipHelper::GetSprotsIconName(int(row.values_int[0]), ladder)
-                                : "";
+  const std::string badge =
+      ladder && !row.values_int.empty() ? PlayerShipHelper::GetSprotsIconName(int(row.values_int[0]), ladder) : "";
   mLadderSprite->spriteName = badge;
   mLadderSprite.SetActive(!badge.empty());
   if (!mVipPanel) return;
@@ -121,7 +120,8 @@ void RankUIBase::ReloadDatas() {
   if (mHeading && mList.traits.heading) mHeading->text = Localise(mList.traits.heading);
   mOwnRankItem->SetOwnRankUIData(mRanking);
   mScrollPanel.SetActive(bool(mRanking.OwnRow()));   // it says that it is empty only when that is known
-  mRanks.Fill(mRanking.Rows().size());
+  for (std::size_t shown = -1; shown != mRanking.Rows().size();)   // it asks, and the answer may be there at once
+    mRanks.Fill(shown = mRanking.Rows().size());
 }
 
 void RankUIBase::AskForRanks(int) {

@@ -3,8 +3,8 @@
 #include "data/global/matches/ranking.h"
 #include "handlers/matches/rankings.h"
 #include "rankings/rank_lists.h"
-#include "ui/lists/UIListManager.h"
 #include "ui/framework/screen.h"
+#include "ui/lists/UIListManager.h"
 
 class RankItemBase : public GUIGridCell {
  public:
@@ -39,7 +39,7 @@ class RankUIBase : public Screen {
   void Create(UIBase& owner, SceneObject& parent);   // from its list's template
   void ShowUI(const Any& Param = nullptr) override;
   void ReloadDatas() override;
-  void OnClose() override { UIBase::OnClose(); }   // the screen closes as a whole
+  void OnClose() override { UIBase::OnClose(); }      // the screen closes as a whole
   void Forget() { mRanking = Ranking(mList.type); }   // asks anew when it is next shown
 
   const RankList& OfList() const { return mList; }

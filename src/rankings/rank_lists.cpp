@@ -49,7 +49,9 @@ static std::string CollectedShare(const RankRow& row) {   // cut, not rounded: o
   return Format("[{0}]{1}.{2}%[-]", colour ? ToText(colour->Colour) : "fffee3", tenths / 10, tenths % 10);
 }
 // Of the sheet of gold: place, name, coins, VIP level, military rank
-static std::string Coins(const RankRow& row) { return row.custom_values.size() > 4 ? ToText(row.custom_values[2]) : "-"; }
+static std::string Coins(const RankRow& row) {
+  return row.custom_values.size() > 4 ? ToText(row.custom_values[2]) : "-";
+}
 static std::string SheetRank(const RankRow& row) {
   return row.custom_values.size() > 4 ? GameUtil::GetMilitaryRankName(ParseOrZero(ToText(row.custom_values[4]))) : "-";
 }
@@ -71,7 +73,8 @@ constexpr RankColumn kScores[] = {kRankName,
                                   {"FieldNumValue", Value2},
                                   {"WinRateValue", WinRate},
                                   {"BeGoodAtValue", BestShip}};
-constexpr RankColumn kSeason[] = {kRankName, {"IntegralValue", Value1}, {"FieldNumValue", Value2}, {"WinRateValue", WinRate}};
+constexpr RankColumn kSeason[] = {
+    kRankName, {"IntegralValue", Value1}, {"FieldNumValue", Value2}, {"WinRateValue", WinRate}};
 constexpr RankColumn kFleets[] = {{"LevelValue", Level}, {"PersonNumValue", Value1}, {"TotalIntergralValue", Value2}};
 constexpr RankColumn kFleetSeason[] = {{"IntergralValue", Value2}};
 constexpr RankColumn kDeeds[] = {kRankName, {"KillValue", Value1}};
@@ -88,7 +91,8 @@ constexpr RankColumn kCollection[] = {{"CollectNumValue", Collected},
                                       {"FleetNameValue", Word<0>, OwnGuild},
                                       {"ServerNameValue", Word<1>, OwnServer}};
 constexpr RankColumn kGold[] = {{"CoinNumName", Coins}, {"FleetName", SheetRank, OwnRank}};
-constexpr RankColumn kShips[] = {{"ServerName", Word<1>, OwnServer}, {"ShipName", EnteredShip, Dash}, {"ShipScore", Value1, Dash}};
+constexpr RankColumn kShips[] = {
+    {"ServerName", Word<1>, OwnServer}, {"ShipName", EnteredShip, Dash}, {"ShipScore", Value1, Dash}};
 constexpr RankColumn kLadder[] = {{"LadderIntergralValue", LadderPoints, Dash},
                                   {"FleetNameValue", Word<0>, OwnGuild},
                                   {"ServerNameValue", Word<1>, Dash},
@@ -115,10 +119,31 @@ constexpr RankFamilyTag kFamilies[] = {
 using enum RankMenuKind;
 static const RankList kLists[] = {
     {999, 14, T_Ladder_ID, "ID_Rank_Ladder", "LadderRank", Details, kLadder, {.ladder = 1, .isThere = HasOneLadder}},
-    {995, 14, T_Ladder_ID, "ID_Rank_DoubleLadderRole", "DoubleLadderRank", Details, kLadder, {.ladder = 2, .isThere = DoubleLadderIsOpen}},
-    {996, 0, T_Ladder_ID, "ID_Rank_DoubleLadderTeam", "DoubleLadderRank", Details, kLadder, {.ladder = 3, .isThere = DoubleLadderIsOpen}},
+    {995,
+     14,
+     T_Ladder_ID,
+     "ID_Rank_DoubleLadderRole",
+     "DoubleLadderRank",
+     Details,
+     kLadder,
+     {.ladder = 2, .isThere = DoubleLadderIsOpen}},
+    {996,
+     0,
+     T_Ladder_ID,
+     "ID_Rank_DoubleLadderTeam",
+     "DoubleLadderRank",
+     Details,
+     kLadder,
+     {.ladder = 3, .isThere = DoubleLadderIsOpen}},
     {eRankingType_ScoreSeason, 3, T_PersonSeason_ID, "", "PersonSeasonRank", All, kSeason},
-    {eRankingType_FleetScoreSeason, 4, T_TeamSeason_ID, "", "TeamsSeasonRank", None, kFleetSeason, {.isOfGuilds = true}},
+    {eRankingType_FleetScoreSeason,
+     4,
+     T_TeamSeason_ID,
+     "",
+     "TeamsSeasonRank",
+     None,
+     kFleetSeason,
+     {.isOfGuilds = true}},
 
     {313, 26, T_ShipScore_ID, "ID_Ship_XunYangJian", "ShipScoreRank", All, kShips},
     {314, 0, T_ShipScore_ID, "ID_Ship_QuZhuJian", "ShipScoreRank", All, kShips},
@@ -130,16 +155,58 @@ static const RankList kLists[] = {
     {eRankingType_Score, 1, T_Sort_ID, "ID_Rank_Player", "PlayerRank", All, kScores},
     {eRankingType_FleetScore, 2, T_Sort_ID, "ID_Rank_Teams", "TeamsRank", None, kFleets, {.isOfGuilds = true}},
     {eRankingType_Killed, 5, T_Sort_ID, "ID_Rank_KillRank", "SortRank", All, kDeeds, {.heading = "ID_Rank_Kill"}},
-    {eRankingType_WinRate, 6, T_Sort_ID, "ID_Rank_WinRateRank", "SortRank", All, kWinRates, {.heading = "ID_Rank_WinRate"}},
+    {eRankingType_WinRate,
+     6,
+     T_Sort_ID,
+     "ID_Rank_WinRateRank",
+     "SortRank",
+     All,
+     kWinRates,
+     {.heading = "ID_Rank_WinRate"}},
     {eRankingType_AttackOut, 7, T_Sort_ID, "ID_Rank_HarmRank", "SortRank", All, kDeeds, {.heading = "ID_Rank_Damage"}},
     {eRankingType_MVP, 8, T_Sort_ID, "ID_Rank_MVPRank", "SortRank", All, kDeeds, {.heading = "ID_Rank_MVPCount"}},
-    {eRankingType_MVP_XunYang, 10, T_Sort_ID, "ID_Rank_XunYangRank", "SortRank", All, kDeeds, {.heading = "ID_Rank_MVP"}},
-    {eRankingType_MVP_ZhanLie, 11, T_Sort_ID, "ID_Rank_ZhanLieRank", "SortRank", All, kDeeds, {.heading = "ID_Rank_MVP"}},
+    {eRankingType_MVP_XunYang,
+     10,
+     T_Sort_ID,
+     "ID_Rank_XunYangRank",
+     "SortRank",
+     All,
+     kDeeds,
+     {.heading = "ID_Rank_MVP"}},
+    {eRankingType_MVP_ZhanLie,
+     11,
+     T_Sort_ID,
+     "ID_Rank_ZhanLieRank",
+     "SortRank",
+     All,
+     kDeeds,
+     {.heading = "ID_Rank_MVP"}},
     {eRankingType_MVP_QuZhu, 9, T_Sort_ID, "ID_Rank_QuZhuRank", "SortRank", All, kDeeds, {.heading = "ID_Rank_MVP"}},
-    {eRankingType_MVP_HangMu, 12, T_Sort_ID, "ID_Rank_HangMuRank", "SortRank", All, kDeeds, {.heading = "ID_Rank_MVP", .isThere = HasCarriers}},
-    {eRankingType_MVP_QianTing, 13, T_Sort_ID, "ID_Rank_QianTing", "SortRank", All, kDeeds, {.heading = "ID_Rank_MVP", .isThere = HasSubmarines}},
+    {eRankingType_MVP_HangMu,
+     12,
+     T_Sort_ID,
+     "ID_Rank_HangMuRank",
+     "SortRank",
+     All,
+     kDeeds,
+     {.heading = "ID_Rank_MVP", .isThere = HasCarriers}},
+    {eRankingType_MVP_QianTing,
+     13,
+     T_Sort_ID,
+     "ID_Rank_QianTing",
+     "SortRank",
+     All,
+     kDeeds,
+     {.heading = "ID_Rank_MVP", .isThere = HasSubmarines}},
     {eRankingType_MVP_Special, 27, T_Sort_ID, "ID_Rank_Special", "SortRank", All, kDeeds, {.heading = "ID_Rank_MVP"}},
-    {eRankingType_ExchangeGold_GetMax1, 23, T_Sort_ID, "ID_RankGoldExchange", "GoldExchangeRank", None, kGold, {.isSheet = true}},
+    {eRankingType_ExchangeGold_GetMax1,
+     23,
+     T_Sort_ID,
+     "ID_RankGoldExchange",
+     "GoldExchangeRank",
+     None,
+     kGold,
+     {.isSheet = true}},
     {eRankingType_WarshipCollect, 21, T_Sort_ID, "ID_RankShipCollect", "ShipCollectRank", None, kCollection},
     {eRankingType_Zombie, 25, T_Sort_ID, "ID_Rank_Zombie", "ZombieRank", None, kInfection},
     {eRankingType_MyCareerPass, 24, T_Career_ID, "", "MyCarrerRank", None, kCareer},

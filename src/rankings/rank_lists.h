@@ -9,7 +9,7 @@ using RankRow = PROTO_RANKING::TRankingResultRow;
 using RankCell = std::string (*)(const RankRow& row);   // nothing there: "-"
 
 struct RankColumn {
-  const char* node;                 // a label of the row
+  const char* node;   // a label of the row
   RankCell text;
   RankCell ifNotListed = nullptr;   // in the player's own row, while he has no place; none: as ever
 };
@@ -26,20 +26,20 @@ enum RankFamily {   // the tabs at the left, in their order
 struct RankFamilyTag {
   RankFamily family;
   const char* caption;
-  const char* help = nullptr;   // its rules
-  bool (*isThere)() = nullptr;  // none: always
+  const char* help = nullptr;    // its rules
+  bool (*isThere)() = nullptr;   // none: always
 };
 
 enum class RankMenuKind { None, Details, All };   // what a touched row offers: his page; also friendship and a chat
 struct RankListTraits {
   const char* heading = nullptr;   // of the figures, where several lists share a template
   bool isOfGuilds = false, isSheet = false;
-  int ladder = 0;                  // whose badges its rows have: 1 main, 2 single, 3 of teams; 0: none
-  bool (*isThere)() = nullptr;     // none: always
+  int ladder = 0;                // whose badges its rows have: 1 main, 2 single, 3 of teams; 0: none
+  bool (*isThere)() = nullptr;   // none: always
 };
 struct RankList {
-  int type;              // ERankingType
-  int kind;              // by which other screens open it (EClientRankTypeID); 0: none does
+  int type;   // ERankingType
+  int kind;   // by which other screens open it (EClientRankTypeID); 0: none does
   RankFamily family;
   const char* caption;   // beside the others of its family
   const char* panel;     // its template
@@ -48,6 +48,6 @@ struct RankList {
   RankListTraits traits = {};
 };
 
-List<const RankFamilyTag*> RankFamilies();          // that are open
+List<const RankFamilyTag*> RankFamilies();              // that are open
 List<const RankList*> RankListsOf(RankFamily family);   // likewise
-const RankList& FindRankList(int kind);             // 0 or an unknown one: the ladder, or else the players
+const RankList& FindRankList(int kind);                 // 0 or an unknown one: the ladder, or else the players

@@ -29,9 +29,9 @@ void SendToServerHeadRankingData(int Type, int childID) {
   SendAndWait(CM_RANKING_ASK_TEMPLATE_1, {.ranking_type = std::uint32_t(Type), .child_id = std::uint32_t(childID)});
 }
 void SendToServerHeadRankingDataSimple2(int Type, int BeginRank, int Count) {
-  SendAndWait(CM_RANKING_ASK_TEMPLATE_2, {.ranking_type = std::uint32_t(Type),
-                                          .begin_rank = std::uint32_t(BeginRank),
-                                          .count = std::uint32_t(Count)});
+  SendAndWait(
+      CM_RANKING_ASK_TEMPLATE_2,
+      {.ranking_type = std::uint32_t(Type), .begin_rank = std::uint32_t(BeginRank), .count = std::uint32_t(Count)});
 }
 void SendToServerHeadRankingDataSimple3(int Type, int BeginRank, int Count, const List<std::uint32_t>& param) {
   SendAndWait(CM_RANKING_ASK_TEMPLATE_3, {.ranking_type = std::uint32_t(Type),

@@ -3,7 +3,8 @@
 
 #include "core/text/colours.h"
 
-static const char* EdgeOf(std::uint32_t place, std::uint32_t first, std::uint32_t last) {   // its upper end, its lower one
+static const char* EdgeOf(std::uint32_t place, std::uint32_t first,
+                          std::uint32_t last) {   // its upper end, its lower one
   return place == first ? "u" : place == last ? "d" : "c";
 }
 
