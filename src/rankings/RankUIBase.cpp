@@ -119,7 +119,7 @@ void RankUIBase::ShowUI(const Any& Param) {
 void RankUIBase::ReloadDatas() {
   if (mHeading && mList.traits.heading) mHeading->text = Localise(mList.traits.heading);
   mOwnRankItem->SetOwnRankUIData(mRanking);
-  mScrollPanel.SetActive(bool(mRanking.OwnRow()));   // it says that it is empty only when that is known
+  mScrollPanel.SetActive(bool(mRanking.OwnRow()));                 // it says that it is empty only when that is known
   for (std::size_t shown = -1; shown != mRanking.Rows().size();)   // it asks, and the answer may be there at once
     mRanks.Fill(shown = mRanking.Rows().size());
 }

@@ -58,7 +58,7 @@ static int OrderFor(int mode) {
 static void Greet() {
   if (Datas<Arena>().IsGameWatch) return;
   const BattleTotals& totals = Datas<BattleTotals>();
-  const int battles = totals.GetTotal(E_TOTAL_TYPE_Global, 0), mode = Datas<Arena>().ArenaBattleMode();
+  const int battles = int(totals.GetTotal(E_TOTAL_TYPE_Global, 0)), mode = Datas<Arena>().ArenaBattleMode();
   if (totals.UserInfoTotals.Contains(E_TOTAL_TYPE_Global) && battles < kFirstBattles)
     ShowShipDesc(battles, Localise(Format("ID_Guide_ArenaDesc{0}", battles)));
   else if (mode != emBattleType_ClimbingTower)

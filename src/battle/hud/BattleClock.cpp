@@ -63,7 +63,7 @@ void BattleClock::ShowVictoryCondition() {
   if (!battle || battle->map_type == 0) return;
   const int camp = battle->map_type == WARSHIP::emBattleType_FlagDefine ? int(Datas<Arena>().GetMyLoadingCamp()) : 0;
   mVictoryConditionText->text = GameUtil::GetBattleModeDesc(int(battle->map_type), camp);
-  const int battles = Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, 0);
+  const std::int64_t battles = Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, 0);
   mVictoryConditionKeepTime = battles > kFirstBattles ? 5 : 10;
 }
 

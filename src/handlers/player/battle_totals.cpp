@@ -11,7 +11,10 @@ static void OnReceiveHandleUserInfoTotals(const TSM_TOTAL& msg) { Datas<BattleTo
 static void OnReceiveHandleTotalClassify(const TSM_TOTAL_CLASSIFY& msg) {
   Datas<BattleTotals>().AddTotalClassifyItem(msg);
 }
-static void OnReceiveQueryAdeptShip(const TSM_QUERY_ADEPT& msg) { Datas<BattleTotals>().AdeptWarship = msg; }
+static void OnReceiveQueryAdeptShip(const TSM_QUERY_ADEPT& msg) {
+  Datas<BattleTotals>().AdeptWarship = msg;
+  OnReceiveAdeptWarship();
+}
 
 void OnSendToServerQueryAdept() { Send(CM_QUERY_ADEPT); }
 

@@ -3,5 +3,6 @@
 #include "engine/lang.h"
 
 inline namespace NetDataReceiver_Depot {
+inline Notification<> OnReceiveAdeptWarship;
 void OnSendToServerQueryAdept();   // asks for the player's best ship
 }

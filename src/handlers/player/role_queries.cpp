@@ -1,6 +1,7 @@
 // Keeps the roles of other players that the server tells, with the time of their arrival.
 #include "handlers/player/role_queries.h"
 
+#include "core/doors/profile.h"
 #include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/global/social/friends.h"
@@ -15,7 +16,7 @@ static void Keep(const Ref<TRoleInfo>& role) {
   Datas<Friends>().SocialOtherPlayerLiveTime[id] = CurServerTime();
 }
 
-static void OnReceiveHandleOtherRoleInfo(const TSM_OTHER_ROLE_INFO& msg) { OnReceiveOthersUserInfo(msg); }
+static void OnReceiveHandleOtherRoleInfo(const TSM_OTHER_ROLE_INFO& msg) { ShowProfile(msg); }
 static void OnReceiveHandleQueryRoleInfo(const TSM_QUERY_ROLE_INFO& msg) {
   Keep(msg.role);
   msg.CltParams == kForPresents ? OnReceiveOthersUserInfoForPresent(msg) : OnReceiveQueryRoleInfo(msg);

@@ -4,13 +4,11 @@
 
 namespace PROTO_COMMON {
 struct TRoleInfo;
-struct TSM_OTHER_ROLE_INFO;
 struct TSM_QUERY_ROLE_INFO;
 struct TSM_QUERY_ROLE_INFO_BAT;
 }
 
 inline namespace NetDataReceiver_Depot {
-inline Notification<const PROTO_COMMON::TSM_OTHER_ROLE_INFO&> OnReceiveOthersUserInfo;   // a whole profile: not kept
 inline Notification<const PROTO_COMMON::TSM_QUERY_ROLE_INFO&> OnReceiveQueryRoleInfo, OnReceiveOthersUserInfoForPresent;
 inline Notification<const PROTO_COMMON::TSM_QUERY_ROLE_INFO_BAT&> OnReceiveQueryRoleInfoBat;
 inline Notification<> OnDelegateReceiveSocialBlackList, OnReceiveRichManGameRanking;   // lists that name such roles
@@ -20,7 +18,7 @@ constexpr std::uint32_t kForPresents = 1;   // CltParams: the answer goes to the
 // What is known of a role; asks the server when that is nothing, or old. The answer comes later.
 Ref<PROTO_COMMON::TRoleInfo> GetSocialOtherPlayerInfo(const std::string& roleId, bool bNeedUpdate = false);
 // GroupID: the game server on which the role plays.
-void SendToServerRoleInfo(const std::string& roleID);
+void SendToServerRoleInfo(const std::string& roleID);   // ShowProfile: the answer opens his page
 void SendToServerRoleInfo(const std::string& roleID, std::uint32_t GroupID);
 void SendToServerRoleInfoByID(const std::string& roleID, std::uint32_t GroupID, std::uint32_t CltParams);
 void SendToServerRoleInfoByName(const std::string& name, std::uint32_t GroupID);

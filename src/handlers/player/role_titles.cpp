@@ -22,6 +22,7 @@ inline namespace NetDataReceiver_Depot {
 static void OnReceiveHandleRoleTitleList(const TSM_ROLETITLE_LIST& msg) {
   Datas<RoleTitles>().mQuipedTitleID = msg.equipedtitlestdid;
   Datas<RoleTitles>().mRoleTitleInfos = msg.roletileinfo;
+  OnReceiveRoleTitleData();
 }
 static void OnReceiveHandleRoleTitleAdd(const TSM_ROLETITLE_ADD& msg) {
   TellGain(*msg.roletileinfo);

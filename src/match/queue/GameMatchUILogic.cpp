@@ -47,7 +47,7 @@ void GameMatchUILogic::OnUpdate() {
 }
 
 void GameMatchUILogic::OnClickCancel() {
-  const int battles = Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, 0);
+  const std::int64_t battles = Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, 0);
   if (battles >= kFirstBattles) SendToServerCancelGameMatch();
 }
 

@@ -23,8 +23,9 @@ class ShipFace : public GUIGridCell {
   Child<Label> mName{this, "ShipNameLabel|ShipName?"}, mTypeName{this, "ShipTypeName?"};
   Child<Texture> mPicture{this, "ShipSprite|ShipIcon?"};
   Child<Sprite> mStars{this, "Star|StarLevel|LevelStar?"}, mStarSlot{this, "StarSlotLevel|StarLevelSlot?"};
-  Child<Sprite> mType{this, "ShipType?"}, mFlag{this, "FamilyIcon?"}, mElite{this, "ShipElite|JingyingType?"};
-  Child<Sprite> mFrame{this, "Quality|StageBg?"}, mHonour{this, "HonorType?"};
+  Child<Sprite> mType{this, "ShipType|ShipTypeIcon?"}, mFlag{this, "FamilyIcon|Banner?"},
+      mElite{this, "ShipElite|JingyingType?"};
+  Child<Sprite> mFrame{this, "Quality|StageBg|ShipNameBackgournd?"}, mHonour{this, "HonorType?"};
   Node mLeaf{this, "YeZi?"};
   Child<Sprite> mLeafGround{this, "YeZi/YeZiBottom?"}, mLeafSign{this, "YeZi/AddLvBg?"};
   Child<Label> mLeafText{this, "YeZi/AddLV?"};

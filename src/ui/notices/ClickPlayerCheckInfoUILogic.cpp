@@ -1,11 +1,10 @@
 // Stands to the left of the row, and goes with the next touch.
 #include "ui/notices/ClickPlayerCheckInfoUILogic.h"
 
+#include "core/doors/profile.h"
 #include "engine/widgets/interface.h"
-#include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FRIEND.h"
 #include "net/codec/handlers.h"
-using namespace PROTO_COMMON;
 
 const TemplateOf<ClickPlayerCheckInfoUILogic> kTemplate{"ClickPlayerCheckInfoFrame"};
 
@@ -30,10 +29,7 @@ void ClickPlayerCheckInfoUILogic::ReloadDatas() {   // its right edge meets the 
 }
 
 void ClickPlayerCheckInfoUILogic::OnCheckDetailsButton() {
-  if (mData.GroudId != 0)
-    Send(CM_QUERY_ROLE_INFO_WORLD, {.GroupID = mData.GroudId, .RoleID = mData.RoleId});
-  else if (!mData.RoleId.empty())
-    Send(CM_QUERY_ROLE_INFO, {.RoleID = mData.RoleId});
+  if (!mData.RoleId.empty()) ShowProfile(mData.RoleId, mData.GroudId);
   HideUI();
 }
 void ClickPlayerCheckInfoUILogic::OnApplyForFriendButton() {

@@ -10,9 +10,9 @@ using namespace WARSHIP;
 void BattleTotals::Update(const PROTO_WARSHIP::TSM_TOTAL& msg) {
   auto& totals = UserInfoTotals[msg.TotalType];
   for (const auto& total : msg.Totals)
-    if (total->total_id < totals.size()) totals[total->total_id] = int(total->total_value);
+    if (total->total_id < totals.size()) totals[total->total_id] = std::int64_t(total->total_value);
 }
-int BattleTotals::GetTotal(int type, int total) const {
+std::int64_t BattleTotals::GetTotal(int type, int total) const {
   const auto* totals = UserInfoTotals.TryGet(type);
   return totals ? totals->at(total) : 0;
 }

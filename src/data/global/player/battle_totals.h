@@ -14,9 +14,9 @@ inline namespace GlobalDatas {
 struct BattleTotals : Facet {
   using Classified = PROTO_WARSHIP::TSM_TOTAL_CLASSIFY;
 
-  Dict<int, std::array<int, 52>> UserInfoTotals;   // by ETotalType, then by EWarshipFightTotal
+  Dict<int, std::array<std::int64_t, 52>> UserInfoTotals;   // by ETotalType, then by EWarshipFightTotal
   void Update(const PROTO_WARSHIP::TSM_TOTAL& msg);
-  int GetTotal(int totalType, int total) const;   // 0: not told
+  std::int64_t GetTotal(int totalType, int total) const;   // 0: not told
 
   List<Ref<Classified>> TotalClassifyList;   // one for each type, kind of match and kind of battle
   void AddTotalClassifyItem(const Ref<Classified>& item);

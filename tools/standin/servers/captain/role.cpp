@@ -66,15 +66,6 @@ static Ref<TRoleInfo> RoleOf(Room& room, const std::string& idOrName) {
                        .SvrID = 1};
   return nullptr;
 }
-static void Profile(Room& room, const TCM_QUERY_ROLE_INFO& ask) {
-  if (const auto role = RoleOf(room, ask.RoleID))
-    room.Send(SM_OTHER_ROLE_INFO, {.ID = role->ID,
-                                   .Name = role->Name,
-                                   .HeadIcon = role->HeadIcon,
-                                   .Level = role->Level,
-                                   .VipLevel = role->VipLevel,
-                                   .MilitaryRank = role->MilitaryRank});
-}
 static void RoleById(Room& room, const TCM_QUERY_ROLE_INFO_WORLD_BY_ID& ask) {
   if (const auto role = RoleOf(room, ask.RoleID))
     room.Send(SM_QUERY_ROLE_INFO, {.role = role, .CltParams = ask.CltParams});
@@ -103,7 +94,6 @@ const Answers kRole{{CM_CREATE_ROLE, FirstRole},
                     {CM_FREEZE_ROLE, Freeze},
                     {CM_SELECT_ROLE, Select},
                     {CM_SERVER_TIME, Time},
-                    {CM_QUERY_ROLE_INFO, Profile},
                     {CM_QUERY_ROLE_INFO_WORLD_BY_ID, RoleById},
                     {CM_QUERY_ROLE_INFO_WORLD_BY_NAME, RoleByName},
                     {CM_QUERY_ROLE_INFO_BAT, Roles}};

@@ -158,9 +158,10 @@ static void Break(Room& room, const TCM_DISASSEMBLY& ask) {
       Give(room, std::uint32_t(kinds[i]), std::uint32_t(count));
 }
 static void Adept(Room& room) {
-  room.Send(
-      SM_QUERY_ADEPT,
-      {.AdeptWarshipID = 13013, .AdeptWarshipFightCount = 96, .AdeptWarshipWinCount = 58, .AdeptWarshipStage = 4});
+  auto& ship = room.Said(SM_QUERY_ADEPT);
+  if (!ship.AdeptWarshipID)
+    ship = {.AdeptWarshipID = 13013, .AdeptWarshipFightCount = 96, .AdeptWarshipWinCount = 58, .AdeptWarshipStage = 4};
+  room.Send(SM_QUERY_ADEPT, ship);
 }
 
 // Weapon 0 takes down what is there.

@@ -1,0 +1,5 @@
+// What the player copies, for other programs.
+#pragma once
+#include <string>
+
+void CopyToClipboard(const std::string& text);

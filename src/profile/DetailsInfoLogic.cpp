@@ -1,0 +1,231 @@
+// Writes every node at each showing: nothing stays of the captain before.
+#include "profile/DetailsInfoLogic.h"
+
+#include "core/doors/toasts.h"
+#include "core/lookups/feature_switches.h"
+#include "core/lookups/global_variables.h"
+#include "core/lookups/nations.h"
+#include "core/lookups/player_names.h"
+#include "core/lookups/ship_grades.h"
+#include "core/lookups/ship_names.h"
+#include "core/text/dates.h"
+#include "core/text/numbers.h"
+#include "data/global/player/head_icons.h"
+#include "data/global/player/player.h"
+#include "data/global/player/role_titles.h"
+#include "data/global/player/servers.h"
+#include "data/global/port/port_messages.h"
+#include "data/global/worldmap/countries.h"
+#include "data/global/worldmap/nobility.h"
+#include "data/tables/meta_data.h"
+#include "engine/widgets/clipboard.h"
+#include "lobby/level_up/military_ranks.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
+#include "profile/UserInfoData.h"
+#include "tables/StdCollectColour.h"
+#include "tables/StdCountrySorting.h"
+#include "tables/StdRoleRank.h"
+#include "tables/StdSLGCountry.h"
+#include "tables/StdServerName.h"
+#include "ui/common/QuickUI.h"
+using namespace WARSHIP;
+using PROTO_ROLE::TcltRoleInfo;
+
+enum Switches { kFlags = 52, kTwoLadders = 74 };            // of StdFunctionSwitch
+enum Variables { kFrameRank = 44, kShowsPresents = 110 };   // of StdGlobalVariables
+enum Ladder { kMain = 1, kSingle, kTeam };
+
+static std::string Ratio(std::int64_t part, std::int64_t whole, float unit = 1) {   // at most one decimal
+  return ToText(whole > 0 ? GameUtil::Round(float(part) * unit / float(whole), 1, false) : 0.0f);
+}
+static std::string Percent(std::int64_t part, std::int64_t whole) { return Ratio(part, whole, 100); }
+
+void DetailsInfoLogic::Show(const UserInfoData& profile) {
+  const TcltRoleInfo& role = *profile.PlayerInfo;
+  mIsOwn = profile.IsPlayerSelf;
+  ShowPerson(profile);
+  ShowRank(role);
+  ShowFleet(profile);
+  ShowNobility(role);
+  ShowCollection(role);
+  ShowDeeds(profile);
+  ShowLadder(role);
+  ShowOwnButtons(mIsOwn);
+  mFrameShip->UpdateInfo(profile);
+  mShipRecord->text =
+      Localise("ID_StrongestShipRecordNum", profile.Adept->AdeptWarshipFightCount, profile.Adept->AdeptWarshipWinCount);
+}
+
+void DetailsInfoLogic::ShowPerson(const UserInfoData& profile) {
+  const TcltRoleInfo& role = *profile.PlayerInfo;
+  mHeadIcon->path = GameUtil::GetHeadIcon(profile.PlayerStdHeadIconID, false);
+  mName->text = role.Name;
+  mTitle->Show(profile.RoleTitleStdID);
+  mTitle->ShowNews(mIsOwn && HasRoleTitleNews());
+  const bool hasPresents = GameUtil::GetStdGlobalVariablesInt(kShowsPresents, 1) == 1;
+  mFlowers.SetActive(hasPresents), mEggs.SetActive(hasPresents);
+  mFlowers->text = ToText(role.flowerCnt), mEggs->text = ToText(role.eggCnt);
+  mSince->text = ToText(LocalTime(role.CreateTime), "yyyy/MM/dd");
+  const auto server = GetMetaData<StdServerName>(int(role.SvrID), false);
+  const auto copied = [](const std::string& text) { return "[u]" + text + "[/u]" + Localise("ID_idfuzhianniu"); };
+  mId->text = copied(Localise("ID_wanjia_zhanghao", role.RoleNumID));
+  mServer->text = server ? copied(ToText(server->servername)) : "";
+}
+
+void DetailsInfoLogic::ShowRank(const TcltRoleInfo& role) {
+  constexpr int kMostStars = 5;
+  constexpr float kAboveRanks = 64;   // as in the template
+  const int level = int(role.Level);
+  mRankIcon->path = GameUtil::GetMilitaryRankIcon(int(role.MilitaryRank));
+  mRankName->text = GetRoleRankName(int(role.MilitaryRank));
+  mStars->spriteName = GameUtil::GetUIStarLevelName(level, false);
+  mNextStar.SetActive(level < kMostStars);
+  mNextStar->spriteName = GameUtil::GetUIStarLevelName(level + 1, true);
+  mRanks->SetRootActive(mIsOwn);   // the server tells nobody else's experience
+  mPanels->position.y = mIsOwn ? kAboveRanks : 0;
+  if (mIsOwn) mRanks->Show(role);
+}
+
+void DetailsInfoLogic::ShowFleet(const UserInfoData& profile) {
+  const bool hasJob = !profile.FleetName.empty() && profile.FleetJob != -1;
+  mFleetTitle->text = Localise("ID_Guild_Title") + ":";
+  mFleetName->text = profile.FleetName.empty() ? Localise("ID_UserInfo_FleetName") : profile.FleetName;
+  mJobLabel->text = Localise("ID_Guild_Job") + ":";
+  mJobLabel.SetActive(hasJob), mJob.SetActive(hasJob);
+  mJob->text = GameUtil::GetGuildPositionName(profile.FleetJob);
+}
+
+void DetailsInfoLogic::ShowNobility(const TcltRoleInfo& role) {
+  const auto noble = Datas<Countries>().GetSLGRoleInfo(role.Id);
+  const auto country = noble ? GetMetaData<StdSLGCountry>(int(noble->CountryID), false) : Row<StdSLGCountry>();
+  mNobility->text = country ? Localise("ID_StdSLGPersonmiaoshu02", country->des, GetNobleRankName(role.PeerageId)) : "";
+}
+
+void DetailsInfoLogic::ShowCollection(const TcltRoleInfo& role) {
+  const float count = role.warcollect ? float(role.warcollect->count) : 0;
+  const float total = role.warcollect ? float(role.warcollect->total) : 0;
+  const float percent = total > 0 ? count / total * 100 : 0;
+  std::string text = ToText(percent);   // cut, never rounded: 100 is for those who have all
+  const std::size_t point = text.find('.');
+  text = point == text.npos ? text + ".0" : text.substr(0, point + 2);
+  std::string colour = "fffee3";
+  for (const int from : {0, 20, 40, 60, 80, 95})
+    if (const auto row = GetMetaData<StdCollectColour>(from, false); row && percent >= float(from) && percent <= 100)
+      colour = row->Colour;
+  mCollected->text = role.warcollect ? Format("{0}/{1}", role.warcollect->count, role.warcollect->total) : "";
+  mCollectedPart->text = Format("[{0}]{1}%[-]", colour, text);
+  mCollectedBar->width = std::min(std::floor(2 * percent) + 26, 226.0f);
+}
+
+void DetailsInfoLogic::ShowDeeds(const UserInfoData& profile) {
+  const auto total = [&](int kind) { return profile.GetTotal(kind); };
+  const std::int64_t battles = total(E_WARSHIP_TOTAL_FightCount), wins = total(E_WARSHIP_TOTAL_Win);
+  const std::string texts[]{ToText(battles),
+                            ToText(wins),
+                            ToText(battles - wins),
+                            ToText(total(E_WARSHIP_TOTAL_MVP)),
+                            ToText(total(E_WARSHIP_TOTAL_AtkKill)),
+                            ToText(total(E_WARSHIP_TOTAL_Die)),
+                            Percent(total(E_WARSHIP_TOTAL_AtkHit), total(E_WARSHIP_TOTAL_AtkCount)) + " %",
+                            ToText(total(E_WARSHIP_TOTAL_AtkKillMax)),
+                            Ratio(total(E_WARSHIP_TOTAL_AtkKill), battles),
+                            ToText(total(E_WARSHIP_TOTAL_AtkOutMax)),
+                            ToText(profile.Integral),
+                            ToText(profile.SeasonIntegral),
+                            ToText(profile.PlayerInfo->chicken_count_all)};
+  for (std::size_t i = 0; i < std::size(texts); ++i) mDeeds[i]->text = texts[i];
+}
+
+void DetailsInfoLogic::ShowLadder(const TcltRoleInfo& role) {
+  const bool hasTwo = GameUtil::IsFunctionActive(kTwoLadders);
+  const bool hasOne = !hasTwo && role.LadderFightCount && role.LadderScore >= 0 &&
+                      Datas<Servers>().GetCurClientVersion() >= YiDianSanDianEr;
+  mDoubleLadder.SetActive(hasTwo), mLadder.SetActive(hasOne), mLadderRate.SetActive(hasOne);
+  mLadderScore->text = ToText(role.LadderScore);
+  mLadderRate->text = Percent(role.ladderWinCount, role.LadderFightCount) + "%";
+  mLadderBadge->spriteName = PlayerShipHelper::GetSprotsIconName(int(role.LadderScore), kMain);
+  ShowSide(mTeam, role.LadderScore_team, role.LadderFightCount_team, role.LadderWinCount_team, kTeam);
+  ShowSide(mSingle, role.LadderScore_single, role.LadderFightCount_single, role.LadderWinCount_single, kSingle);
+}
+void DetailsInfoLogic::ShowSide(const LadderSide& side, std::int64_t score, std::uint32_t battles, std::uint32_t wins,
+                                int kind) {
+  const bool isTeam = kind == kTeam;
+  const std::string division = PlayerShipHelper::GetLadderParagraphName(int(score), kind);
+  side.mBadge->spriteName = PlayerShipHelper::GetSprotsIconName(int(score), kind);
+  side.mDivision.SetActive(!division.empty());
+  side.mDivision->spriteName = division;
+  side.mScore->text = Localise(isTeam ? "ID_DetailsInfoTeamLadderValue" : "ID_DetailsInfoSingleLadderValue", score);
+  side.mRate->text = battles ? Localise(isTeam ? "ID_DetailsInfoTeamSuccessValue" : "ID_DetailsInfoSingleSuccessValue",
+                                        Percent(wins, battles))
+                             : "";
+}
+
+void DetailsInfoLogic::ShowOwnButtons(bool isOwn) {
+  for (const Click* button : {&mRenameButton, &mFrameButton, &mSkinButton, &mEffectsButton, &mCopyId, &mCopyServer})
+    button->SetActive(isOwn);
+  const Player& player = Datas<Player>();
+  const bool mayHaveFrames = player.MilitaryRank() >= GameUtil::GetStdGlobalVariablesInt(kFrameRank);
+  mShareButton.SetActive(isOwn && IsBuilt("SNSShareUILogic"));
+  mRewardButton.SetActive(isOwn && !MilitaryRankHelper::GetIsMaxMilitaryRank(player.MilitaryRank()));
+  mFrameNews.SetActive(mayHaveFrames && Datas<HeadIcons>().FrameUnitDic.Count() && player.PlayerInfo &&
+                       !player.PlayerInfo->RoleFrameStdID);
+  mFlagButton.SetActive(isOwn && GameUtil::IsFunctionActive(kFlags));
+  mFlag->spriteName =
+      player.PlayerInfo ? GameUtil::GetFlagName(int(player.PlayerInfo->Country), CountryType_Large) : "";
+  mFlagPanel.SetActive(false);
+}
+
+// Those of the rules' list, up to the first without a picture.
+void DetailsInfoLogic::ShowFlags() {
+  List<int> flags;
+  for (int i = 1; const auto row = GetMetaData<StdCountrySorting>(i, false); ++i) {
+    const int flag = row->Sdk11 < 1 ? i : row->Sdk11;
+    if (GameUtil::GetFlagName(flag, CountryType_Small).empty()) break;
+    flags.push_back(flag);
+  }
+  mFlags.Fill(flags.size(), [&](FlagItem& cell, int i) {
+    cell.mFlagID = flags[i];
+    cell.mIcon->spriteName = GameUtil::GetFlagName(flags[i], CountryType_Small);
+  });
+}
+void DetailsInfoLogic::OnFlag() {
+  mFlagPanel.SetActive(!mFlagPanel.IsActive());
+  if (mFlagPanel.IsActive()) ShowFlags();
+}
+void DetailsInfoLogic::FlagItem::OnClickItem() {
+  SendToServerChangeFlag(std::uint32_t(mFlagID));
+  Owner<DetailsInfoLogic>().mFlagPanel.SetActive(false);
+}
+
+static void Say(const char* what) {
+  ShowToast(Localise("ID_ResearchTree_StayTuned"));
+  NOT_BUILT_YET(what);
+}
+void DetailsInfoLogic::OnLooks() {
+  if (mIsOwn) Say("changing one's looks");
+}
+void DetailsInfoLogic::OnStatistics() { Say("a captain's battles by type of ship"); }
+void DetailsInfoLogic::OnPresents() {
+  if (mIsOwn) OpenByName("UserInfoFlowerAndEggUILogic");
+}
+void DetailsInfoLogic::OnFrame() {
+  const int needed = GameUtil::GetStdGlobalVariablesInt(kFrameRank);
+  if (Datas<Player>().MilitaryRank() < needed)
+    return ShowToast(Localise("ID_eError_Frame_SetUp", GetRoleRankName(needed)));
+  OnLooks();
+}
+void DetailsInfoLogic::OnShipCollection() { QuickUI::ShowQuickUI(QuickUI_ShipCollectRank); }
+
+static void Copy(const std::string& text) {
+  if (text.empty()) return;
+  CopyToClipboard(text);
+  ShowToast(Localise("ID_idfuzhianniu_chenggong"));
+}
+void DetailsInfoLogic::OnCopyId() { Copy(ToText(Datas<Player>().PlayerInfo->RoleNumID)); }
+void DetailsInfoLogic::OnCopyServer() {
+  const auto server = GetMetaData<StdServerName>(int(Datas<Player>().PlayerInfo->SvrID), false);
+  if (server) Copy(ToText(server->servername));
+}

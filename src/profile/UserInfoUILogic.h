@@ -1,0 +1,30 @@
+// The frame of a captain's page: the player's own, with what he has to spend, or anybody else's.
+#pragma once
+#include "profile/DetailsInfoLogic.h"
+#include "profile/UserInfoData.h"
+#include "ui/cells/PlayerGoldDimaondUI.h"
+
+class UserInfoUILogic : public Screen {
+ public:
+  bool IsBaseUI() const override { return true; }
+  void ShowUI(const Any& Param) override;   // a UserInfoData; none: the one that was open last, at first the player's
+  void OnPushedAgain(const Any& param) override { ShowUI(param); }   // somebody else, while this one is looked at
+  void HideUI() override;
+  void ReloadDatas() override;
+  const UserInfoData& Profile() const { return mUserInfoData; }
+
+ private:
+  Slot<PlayerGoldDimaondUI> mPlayerGoldDiamond{this, "RoleCommon"};
+  Child<Label> mTitle{this, "Title"};
+  Click mCloseButton{this, "CloseButton", &UserInfoUILogic::Close};
+  Part<DetailsInfoLogic> mDetails{this, "DetailsInfoPanel"};
+  WhileShown mChanges{this,
+                      &UserInfoUILogic::ReloadDatas,
+                      OnReceiveUpdateFlag,
+                      OnReceiveRoleTitleData,
+                      OnReceiveAdeptWarship,
+                      OnDelegateOnReceiveFrameUpdate,
+                      OnDelegateReciveSLGCountryRoleInfo};
+  WhileShown mFrameChanges{this, &UserInfoUILogic::ReloadDatas, OnDelegateOnReceiveFrameDel};
+  UserInfoData mUserInfoData;
+};
