@@ -9,6 +9,7 @@
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
+#include "tools/standin/servers/captain/strangers.h"
 #include "tools/standin/servers/room.h"
 using namespace PROTO_COMMON;
 using namespace WARSHIP;
@@ -105,6 +106,7 @@ static void Tell(Room& room, const std::string& id) {   // nothing of somebody u
     return room.Send(SM_OTHER_ROLE_INFO, Played(room.To(id)));
   for (const auto& one : room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends)
     if (one->role_id == id) return room.Send(SM_OTHER_ROLE_INFO, Made(*one));
+  if (const auto he = FindStranger(id)) room.Send(SM_OTHER_ROLE_INFO, Made(*he));
 }
 static void Profile(Room& room, const TCM_QUERY_ROLE_INFO& ask) { Tell(room, ask.RoleID); }
 static void ProfileAbroad(Room& room, const TCM_QUERY_ROLE_INFO_WORLD& ask) { Tell(room, ask.RoleID); }

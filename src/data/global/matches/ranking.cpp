@@ -1,0 +1,59 @@
+// Puts the pages together.
+#include "data/global/matches/ranking.h"
+
+#include "data/global/records.h"
+#include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "messages/PROTO_RANKING.h"
+#include "tables/Stdranking.h"
+using namespace PROTO_RANKING;
+
+void Ranking::Add(std::uint32_t ownRank, const Ref<Row>& ownRow, const List<Ref<Row>>& rows) {
+  mOwnRank = ownRank, mOwnRow = ownRow ? ownRow : Ref<Row>(TRankingResultRow{.rank = ownRank});
+  if (mAsked.begin == 1) mRows.clear();
+  for (const auto& row : rows) PutBy(mRows, row, &Row::rank);
+  Sort(mRows, [](auto& a, auto& b) { return a->rank < b->rank; });
+  mIsAtEnd = int(rows.size()) < mAsked.count;
+}
+
+bool Ranking::AddRankDatas(const TSM_RANKING_RESULT& answer) {
+  if (int(answer.ranking_type) != mType) return false;
+  Add(answer.own_rank, answer.own_row, answer.rows);
+  return true;
+}
+
+static Ref<TRankingResultRow> RowOf(const TSheetRow& cells) {   // place, name, and what that sheet has besides
+  TRankingResultRow row{.custom_values = cells.value};
+  if (!cells.value.empty()) row.rank = ParseOrZero<std::uint32_t>(ToText(cells.value[0]));
+  if (cells.value.size() > 1) row.role_name = cells.value[1];
+  return row;
+}
+bool Ranking::AddRankDatas3(const TSM_RANKING_RESULT_TEMPLATE_3& sheet) {
+  if (int(sheet.ranking_type) != mType) return false;
+  List<Ref<Row>> rows;
+  for (const auto& cells : sheet.row) rows.push_back(RowOf(*cells));
+  const auto own = sheet.own_row ? RowOf(*sheet.own_row) : Ref<Row>(TRankingResultRow{});
+  Add(own->rank, own, rows);
+  return true;
+}
+
+Ranking::Page Ranking::NextPage() {
+  if (std::exchange(mIsAtEnd, false)) return {};
+  constexpr int kRows = 50;   // for lists without rules
+  const auto rules = GetMetaData<Stdranking>(mType, false);
+  const int begin = mRows.empty() ? 1 : int(mRows.back()->rank) + 1;
+  int count = kRows;
+  if (rules) count = std::min(begin == 1 ? rules->firstload : rules->dragload, rules->shownum - begin + 1);
+  if (count <= 0) return {};
+  return mAsked = {begin, count};
+}
+
+bool Ranking::IsOwnListed() const {
+  constexpr int kOnlyShown = 2;   // a place beyond the last one that is shown doesn't count
+  const auto rules = GetMetaData<Stdranking>(mType, false);
+  return mOwnRank > 0 && !(rules && rules->uv_tiling_v == kOnlyShown && int(mOwnRank) > rules->shownum);
+}
+std::string Ranking::GetOwnRankStr() const {
+  return IsOwnListed() ? Format("{0}", mOwnRank) : Localise("ID_Rank_NotListed");
+}

@@ -1,0 +1,7 @@
+// The season of players and fleets: Datas<Season>().mSeasonInfo.
+#pragma once
+
+inline namespace NetDataReceiver_Depot {
+void SendToServerAskSeason();
+void OnSendToServerSeasonReward(int season);   // ESeasonID
+}

@@ -1,0 +1,130 @@
+// Chooses a list, and tells the player's place in it and how long it still counts.
+#include "rankings/RankMainUILogic.h"
+
+#include "core/doors/profile.h"
+#include "core/lookups/feature_switches.h"
+#include "core/text/durations.h"
+#include "data/global/matches/season.h"
+#include "data/global/player/server_time.h"
+#include "data/global/social/red_packets.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/interface.h"
+#include "engine/widgets/layout.h"
+#include "handlers/matches/season.h"
+#include "handlers/social/friends.h"
+#include "messages/PROTO_SEASON.h"
+#include "rankings/RankUIBase.h"
+#include "ui/common/QuickUI.h"
+#include "ui/common/help.h"
+
+const TemplateOf<RankMainUILogic> kTemplate{"RankFrame"};
+
+void RankMenu::Show(const RankedPerson& person, RankMenuKind kind, const SceneObject& row) {
+  constexpr float kButton = 44, kEdge = 10, kHalfScreen = 350;
+  mPerson = person;
+  const bool isAll = kind == RankMenuKind::All;
+  mApplyForFriend.SetActive(isAll), mPrivateChat.SetActive(isAll);
+  mMenuGrid->Get<Grid>()->Reposition();
+  mBGSprite->height = (isAll ? 3 : 1) * kButton + 2 * kEdge;
+  mMenuGrid->position.y = (mBGSprite->height - kButton) / 2 - kEdge;   // of its first button
+  SetRootActive(true);
+
+  const SceneObject& screen = *mRoot->Parent();
+  const float touched = PointIn(screen, LastHitPoint()).x, most = kHalfScreen - mBGSprite->height / 2;
+  const float side = touched > 0 ? -1 : 1;   // where there is more room
+  mRoot->position.x = touched + side * mBGSprite->width / 2;
+  mRoot->position.y = std::clamp(PointIn(screen, PlaceOnScreen(row)).y, -most, most);
+}
+void RankMenu::OnCheckDetailsButton() {
+  Hide();
+  ShowProfile(mPerson.roleId, mPerson.group);
+}
+void RankMenu::OnApplyForFriendButton() {
+  Hide();
+  SendToServerFriendAdd(mPerson.roleId);
+}
+void RankMenu::OnPrivateChatButton() {
+  Hide();
+  OpenByName("ChatMainUILogic", mPerson.roleId);
+}
+
+RankMainUILogic::RankMainUILogic() = default;
+RankMainUILogic::~RankMainUILogic() = default;
+
+void RankMainUILogic::ShowUI(const Any& Param) {
+  Screen::ShowUI(Param);
+  if (IsShowUIRestored()) return;   // it was covered, and stays at its list
+  for (auto& [list, page] : mPages) page->Forget();
+  Choose(FindRankList(QuickUI::NumberIn(Param, 0)));
+}
+void RankMainUILogic::OnPushedAgain(const Any& Param) { Choose(FindRankList(QuickUI::NumberIn(Param, 0))); }
+
+void RankMainUILogic::Choose(const RankList& list) {
+  mFamilies = RankFamilies(), mLists = RankListsOf(list.family);
+  const auto family =
+      std::find_if(mFamilies.begin(), mFamilies.end(), [&](auto* tag) { return tag->family == list.family; });
+  mFamilyTags.SetCurTagIndex(int(family - mFamilies.begin()));
+  mFamilyTags.Fill(mFamilies.size(),
+                   [&](FamilyTag& tag, int i) { tag.mLabel->text = Localise(mFamilies[i]->caption); });
+  mListTags.SetCurTagIndex(int(std::find(mLists.begin(), mLists.end(), &list) - mLists.begin()));
+  mListTags.Fill(mLists.size(), [&](FamilyTag& tag, int i) { tag.mLabel->text = Localise(mLists[i]->caption); });
+  mListBar.SetActive(mLists.size() > 1);
+  ShowList(list);
+}
+void RankMainUILogic::OnChooseFamily(int index) { Choose(*RankListsOf(mFamilies[index]->family).front()); }
+void RankMainUILogic::OnChooseList(int index) { ShowList(*mLists[index]); }
+
+RankUIBase& RankMainUILogic::PageOf(const RankList& list) {
+  auto& page = mPages[&list];
+  if (!page) page = std::make_unique<RankUIBase>(list), page->Create(*this, *mRankContent);
+  return *page;
+}
+
+void RankMainUILogic::ShowList(const RankList& list) {
+  mMenu->Hide();
+  mChosen = &list;
+  PopUIBase();
+  PushUIBase(&PageOf(list));
+  if (list.family == T_PersonSeason_ID || list.family == T_TeamSeason_ID) SendToServerAskSeason();
+  ReloadDatas();
+}
+
+// How long the season's present stage lasts.
+static std::string SeasonClock(PROTO_SEASON::ESeasonID season) {
+  const auto info = Datas<Season>().mSeasonInfo;
+  const std::int64_t now = CurServerTime();
+  if (info && info->CurSeason && info->Opened.Contains(season))
+    for (const auto& [end, caption] : {std::pair(info->CurSeason->BeginTime, "ID_CurSeason_BeginTime"),
+                                       {info->CurSeason->SettlementTime, "ID_CurSeason_EndTime"},
+                                       {info->CurSeason->EndTime, "ID_CurSeason_NextBeginTime"}})
+      if (now < end) return Format("{0} {1}", Localise(caption), GameUtil::FormatTimerString(end - now));
+  return Localise("ID_CurSeason_DidNotOpen");
+}
+static std::string RedPacketClock() {
+  const std::int64_t left = Datas<RedPackets>().RankAwardTime - CurServerTime();
+  if (left <= 0) return "";
+  return Format("{0} {1}", Localise("ID_Rank_RedPacket_RankAwardTime"), GameUtil::FormatTimerString(left));
+}
+
+void RankMainUILogic::ReloadDatas() {
+  constexpr int kWinRates = 12;   // in StdFunctionSwitch
+  mMoney->UpdateGoldDiamond();
+  mWinningRateButton.SetActive(GameUtil::IsFunctionFinished(kWinRates));
+  if (!mChosen) return;
+  mMyRankLabel->text = Localise(mChosen->traits.isOfGuilds ? "ID_Rank_GuildRank" : "ID_Rank_MyRank");
+  const Ranking& ranking = PageOf(*mChosen).Data();
+  mMyRankValue->text = ranking.OwnRow() ? ranking.GetOwnRankStr() : "";
+  const bool isSeason = mChosen->family == T_PersonSeason_ID || mChosen->family == T_TeamSeason_ID;
+  mTimeBackground.SetActive(isSeason || (mChosen->family == T_RedPacket_ID && !RedPacketClock().empty()));
+  mHelpButton.SetActive(mFamilies[mFamilyTags.CurTagIndex()]->help);
+}
+
+void RankMainUILogic::OnUpdate() {
+  if (!mChosen || !mTimeBackground.IsActive()) return;
+  mRefreshTimes->text = mChosen->family == T_RedPacket_ID    ? RedPacketClock()
+                        : mChosen->family == T_TeamSeason_ID ? SeasonClock(PROTO_SEASON::E_SeasonID_Fleet)
+                                                             : SeasonClock(PROTO_SEASON::E_SeasonID_Role);
+}
+
+void RankMainUILogic::OnClickHelp() { ShowHelp(mFamilies[mFamilyTags.CurTagIndex()]->help); }
+void RankMainUILogic::OnClickWinningRate() { QuickUI::ShowQuickUI(QuiickUI_WinningRateRank); }

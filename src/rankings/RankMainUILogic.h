@@ -1,0 +1,78 @@
+// The rankings behind the lobby's button: families at the left, the lists of one above, the chosen one below.
+#pragma once
+#include <map>
+
+#include "rankings/rank_lists.h"
+#include "ui/cells/PlayerGoldDimaondUI.h"
+#include "ui/framework/screen.h"
+#include "ui/lists/TagUI.h"
+
+class RankUIBase;
+
+struct RankedPerson {
+  std::string roleId, name;
+  std::uint32_t group = 0;   // of servers; 0: the player's own
+};
+
+// What can be done about somebody in a list, beside the row that was touched.
+class RankMenu : public GUIGridCell {
+ public:
+  void Show(const RankedPerson& person, RankMenuKind kind, const SceneObject& row);
+  void Hide() { SetRootActive(false); }
+
+ private:
+  void OnCheckDetailsButton();
+  void OnApplyForFriendButton();
+  void OnPrivateChatButton();
+  Child<Sprite> mBGSprite{this, "BGSprite"};
+  Node mMenuGrid{this, "MenuGrid"};
+  Click mMaskBoxCollider{this, "MaskBoxCollider", &RankMenu::Hide};
+  Click mCheckDetails{this, "CheckDetails", &RankMenu::OnCheckDetailsButton, "ID_Friends_UserInfo"};
+  Click mApplyForFriend{this, "ApplyForFriend", &RankMenu::OnApplyForFriendButton, "ID_Rank_ApplyFriend"};
+  Click mPrivateChat{this, "PrivateChat", &RankMenu::OnPrivateChatButton, "ID_Friends_Chat"};
+  RankedPerson mPerson;
+};
+
+class RankMainUILogic : public Screen {
+ public:
+  RankMainUILogic();
+  ~RankMainUILogic() override;
+  bool IsBaseUI() const override { return true; }
+  void ShowUI(const Any& Param = nullptr) override;   // EClientRankTypeID, as an int; none: the ladder, or the players
+  void OnPushedAgain(const Any& Param) override;
+  void ReloadDatas() override;   // all but the list itself
+  void OnUpdate() override;
+  void ShowMenu(const RankedPerson& person, RankMenuKind kind, const SceneObject& row) {
+    mMenu->Show(person, kind, row);
+  }
+
+ private:
+  struct FamilyTag : LabelledTag {
+    void Selected(bool isChosen) override { mBackground.SetActive(isChosen); }
+    Node mBackground{this, "Background"};
+  };
+  void Choose(const RankList& list);
+  void OnChooseFamily(int index);
+  void OnChooseList(int index);
+  void ShowList(const RankList& list);
+  RankUIBase& PageOf(const RankList& list);
+  void OnClickHelp();
+  void OnClickWinningRate();
+
+  Click mCloseButton{this, "CloseButton", &RankMainUILogic::OnClose};
+  Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
+  TagUI<FamilyTag> mFamilyTags{this, "TagGrid", &RankMainUILogic::OnChooseFamily, "TagButton"};
+  Node mListBar{this, "ListBar"};
+  TagUI<FamilyTag> mListTags{this, "ListGrid", &RankMainUILogic::OnChooseList, "ListButton"};
+  Child<Label> mMyRankLabel{this, "MyRankLabel"}, mMyRankValue{this, "MyRankValue"},
+      mRefreshTimes{this, "RefreshTimes"};
+  Node mTimeBackground{this, "TimeBackground"}, mRankContent{this, "RankContent"};
+  Click mHelpButton{this, "HelpButton", &RankMainUILogic::OnClickHelp};
+  Click mWinningRateButton{this, "WinningRateButton", &RankMainUILogic::OnClickWinningRate};
+  Slot<RankMenu> mMenu{this, "Menu"};
+
+  List<const RankFamilyTag*> mFamilies;
+  List<const RankList*> mLists;   // of the chosen family
+  std::map<const RankList*, std::unique_ptr<RankUIBase>> mPages;
+  const RankList* mChosen = nullptr;
+};

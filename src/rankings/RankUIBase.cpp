@@ -1,0 +1,145 @@
+// Draws the rows, and asks for more of them in time.
+#include "rankings/RankUIBase.h"
+
+#include "core/assets/resources.h"
+#include "core/lookups/feature_switches.h"
+#include "core/lookups/nations.h"
+#include "core/lookups/player_names.h"
+#include "core/lookups/ship_grades.h"
+#include "core/text/colours.h"
+#include "data/global/guild/guild.h"
+#include "data/global/matches/rank_rewards.h"
+#include "data/global/player/player.h"
+#include "data/global/records.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_ROLE.h"
+#include "rankings/RankMainUILogic.h"
+#include "ui/cells/ItemCell.h"
+#include "ui/cells/rank_badges.h"
+
+struct RankItemBase::RewardsItem : ItemCell {
+  RewardsItem() : ItemCell({"Texture", "Name?", "Value", "Star?", "Limit?", "LimitValue?"}) {}
+  void ReloadDatas(const PROTO_RANKING::TItem& item) { ShowItem(item.StdItemId, Format("{0}", item.Count)); }
+};
+
+RankItemBase::RankItemBase()
+    : mRewards(std::make_unique<GUIGrid<RewardsItem>>(this, "FleetRewardsPanel/Grid?", "Item")) {}
+RankItemBase::~RankItemBase() = default;
+const RankList& RankItemBase::OfList() const { return Owner<RankUIBase>().OfList(); }
+
+void RankItemBase::ReloadDatas(const RankRow& row) {
+  const Ranking& ranking = Owner<RankUIBase>().Data();
+  mShown = row;
+  mNameValue->text = ToText(row.role_name);
+  for (const RankColumn& column : OfList().columns)
+    if (const auto label = GetUIComponet<Label>(*mRoot, column.node)) label->text = column.text(row);
+  ShowBadges(row);
+  CheckRewardItem(row.rank);
+  SetTopThreeRank(row.rank);
+  const bool isOwn = row.rank > 0 && row.rank == ranking.OwnRank();
+  mBGSprite->spriteName = isOwn ? "物品颜色_金" : "背景分割条";
+  mBGSprite->SetAlpha(isOwn ? 0.62f : 1);
+}
+
+void RankItemBase::SetOwnRankUIData(const Ranking& ranking) {
+  SetRootActive(bool(ranking.OwnRow()));
+  if (!ranking.OwnRow()) return;
+  ReloadDatas(*ranking.OwnRow());
+  mBGSprite->SetAlpha(0);   // it stands on a ground of its own
+  const auto guild = Datas<Guild>().GuildInfo;
+  const auto role = Datas<Player>().PlayerInfo;
+  if (OfList().traits.isOfGuilds)
+    mNameValue->text = guild ? ToText(guild->name) : Localise("ID_Friends_NoTeamName");
+  else if (role)
+    mNameValue->text = ToText(role->Name);
+  if (ranking.IsOwnListed()) return;
+  mRankingValue->text = ranking.GetOwnRankStr();
+  mRankingValue.SetActive(true), mRankingSprite.SetActive(false), mFirstThreeBGSprite.SetActive(false);
+  for (const RankColumn& column : OfList().columns)
+    if (const auto label = GetUIComponet<Label>(*mRoot, column.node); label && column.ifNotListed)
+      label->text = column.ifNotListed(*ranking.OwnRow());
+}
+
+void RankItemBase::SetTopThreeRank(std::uint32_t rank) {
+  const RankBadge badge = GetRankSpriteAndColor(rank);
+  const bool isFirst = !badge.ground.empty();
+  mRankingValue->text = Format("{0}", rank);
+  mRankingValue->color = badge.colour;
+  mRankingSprite->spriteName = badge.sprite, mFirstThreeBGSprite->spriteName = badge.ground;
+  mRankingValue.SetActive(!isFirst), mRankingSprite.SetActive(true), mFirstThreeBGSprite.SetActive(isFirst);
+}
+
+void RankItemBase::ShowBadges(const RankRow& row) {
+  mFlagIcon.SetActive(!GameUtil::IsDomesticArea() && row.country != 0);
+  mFlagIcon->spriteName = GameUtil::GetFlagName(int(row.country), CountryType_Small);
+  const int ladder = OfList().traits.ladder;
+  const std::string badge =
+      ladder && !row.values_int.empty() ? PlayerShipHelper::GetSprotsIconName(int(row.values_int[0]), ladder) : "";
+  mLadderSprite->spriteName = badge;
+  mLadderSprite.SetActive(!badge.empty());
+  if (!mVipPanel) return;
+  const int vip = row.custom_values.size() > 4 ? ParseOrZero(ToText(row.custom_values[3])) : 0;
+  mVipPanel.SetActive(vip != 0);
+  mVipSprite->spriteName = GameUtil::GetVIPQuality(vip), mVipLabel->text = GameUtil::GetVipName(vip);
+}
+
+void RankItemBase::CheckRewardItem(std::uint32_t rank) {
+  if (!*mRewards) return;
+  const auto band = Datas<RankRewards>().GetStdRankReward(rank, OfList().type);
+  const auto items = band ? Where(band->Reward, [](auto& item) { return item->StdItemId && item->Count; })
+                          : List<Ref<PROTO_RANKING::TItem>>();
+  mRewards->Fill(items.size(), [&](RewardsItem& cell, int i) { cell.ReloadDatas(*items[i]); });
+}
+
+void RankItemBase::OnClickItem() {
+  RankMainUILogic* screen = FindOwner<RankMainUILogic>();
+  if (!screen || !mShown || OfList().menu == RankMenuKind::None) return;
+  if (mShown->rank == Owner<RankUIBase>().Data().OwnRank() || ToText(mShown->role_id).empty()) return;
+  const auto& numbers = mShown->values_int;   // the third one of a ladder: of which servers he is
+  const std::uint64_t group = OfList().traits.ladder && numbers.size() > 2 ? numbers[2] : 0;
+  screen->ShowMenu({ToText(mShown->role_id), ToText(mShown->role_name), std::uint32_t(group)}, OfList().menu, *mRoot);
+}
+
+RankUIBase::RankUIBase(const RankList& list) : mList(list), mRanking(list.type) {}
+RankUIBase::~RankUIBase() = default;
+
+void RankUIBase::Create(UIBase& owner, SceneObject& parent) {
+  const std::string path = Format("Gui/DepotPrefab/RankFrameSub/{0}", mList.panel);
+  Init(&owner, &parent.Adopt(ResourceManagerSubsystem::LoadResourceInstance(path)));
+}
+
+void RankUIBase::ShowUI(const Any& Param) {
+  constexpr std::size_t kMany = 30;   // so many rows are worth keeping
+  if (mRanking.Rows().size() < kMany) Forget();
+  Screen::ShowUI(Param);
+}
+
+void RankUIBase::ReloadDatas() {
+  if (mHeading && mList.traits.heading) mHeading->text = Localise(mList.traits.heading);
+  mOwnRankItem->SetOwnRankUIData(mRanking);
+  mScrollPanel.SetActive(bool(mRanking.OwnRow()));                 // it says that it is empty only when that is known
+  for (std::size_t shown = -1; shown != mRanking.Rows().size();)   // it asks, and the answer may be there at once
+    mRanks.Fill(shown = mRanking.Rows().size());
+}
+
+void RankUIBase::AskForRanks(int) {
+  const auto page = mRanking.NextPage();
+  if (page.count == 0) return;
+  if (mList.traits.isSheet)
+    SendToServerHeadRankingDataSimple3(mList.type, page.begin, page.count);
+  else
+    SendToServerHeadRankingData(mList.type, page.begin, page.count);
+}
+
+void RankUIBase::OnReceiveRankData(const PROTO_RANKING::TSM_RANKING_RESULT& answer) {
+  if (mRanking.AddRankDatas(answer)) ShowNews();
+}
+void RankUIBase::OnReceiveSheet(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3& answer) {
+  if (mRanking.AddRankDatas3(answer)) ShowNews();
+}
+void RankUIBase::ShowNews() {
+  ReloadDatas();
+  if (auto* screen = FindOwner<RankMainUILogic>()) screen->ReloadDatas();
+}

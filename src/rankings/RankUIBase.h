@@ -1,0 +1,63 @@
+// One ranking: its rows, which come page by page, and the player's own place below them. Any screen can show one.
+#pragma once
+#include "data/global/matches/ranking.h"
+#include "handlers/matches/rankings.h"
+#include "rankings/rank_lists.h"
+#include "ui/framework/screen.h"
+#include "ui/lists/UIListManager.h"
+
+class RankItemBase : public GUIGridCell {
+ public:
+  RankItemBase();
+  ~RankItemBase() override;
+  void ReloadDatas(const RankRow& row);
+  void SetOwnRankUIData(const Ranking& ranking);   // hidden until the server has told it
+
+ private:
+  struct RewardsItem;
+  void OnClickItem();
+  void SetTopThreeRank(std::uint32_t rank);
+  void ShowBadges(const RankRow& row);
+  void CheckRewardItem(std::uint32_t rank);
+  const RankList& OfList() const;
+
+  Child<Sprite> mBGSprite{this, "BGSprite"}, mRankingSprite{this, "RankingSprite"},
+      mFirstThreeBGSprite{this, "FirstThreeBGSprite"}, mFlagIcon{this, "Flag"}, mLadderSprite{this, "LadderSprite"};
+  Child<Label> mRankingValue{this, "RankingValue"}, mNameValue{this, "NameValue"};
+  Node mVipPanel{this, "VipPanel?"};
+  Child<Sprite> mVipSprite{this, "VIPSprite?"};
+  Child<Label> mVipLabel{this, "VipLabel?"};
+  std::unique_ptr<GUIGrid<RewardsItem>> mRewards;
+  Click mRow{this, ".", &RankItemBase::OnClickItem};
+  Ref<RankRow> mShown;
+};
+
+class RankUIBase : public Screen {
+ public:
+  explicit RankUIBase(const RankList& list);
+  ~RankUIBase() override;
+  void Create(UIBase& owner, SceneObject& parent);   // from its list's template
+  void ShowUI(const Any& Param = nullptr) override;
+  void ReloadDatas() override;
+  void OnClose() override { UIBase::OnClose(); }      // the screen closes as a whole
+  void Forget() { mRanking = Ranking(mList.type); }   // asks anew when it is next shown
+
+  const RankList& OfList() const { return mList; }
+  const Ranking& Data() const { return mRanking; }
+
+ private:
+  void ShowRank(RankItemBase& cell, int row) { cell.ReloadDatas(*mRanking.Rows()[row]); }
+  void AskForRanks(int from);
+  void OnReceiveRankData(const PROTO_RANKING::TSM_RANKING_RESULT& answer);
+  void OnReceiveSheet(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3& answer);
+  void ShowNews();
+
+  const RankList& mList;
+  Ranking mRanking;
+  Child<Label> mHeading{this, "SortRankLabel?"};
+  Node mScrollPanel{this, "RankScrollPanel"};
+  Slot<RankItemBase> mOwnRankItem{this, "OwnRankItem"};
+  UIListManager<RankItemBase> mRanks{this, "RankGrid", &RankUIBase::ShowRank, &RankUIBase::AskForRanks, "RankItem"};
+  WhileShown mAnswers{this, &RankUIBase::OnReceiveRankData, NetDataReceiver_Depot::OnReceiveRankData};
+  WhileShown mSheets{this, &RankUIBase::OnReceiveSheet, NetDataReceiver_Depot::OnReceiveRankDataSimple3};
+};

@@ -1,0 +1,153 @@
+// Rankings: some hundred captains of these waters, and the player among them.
+#include "data/tables/queries.h"
+#include "engine/lang/parse.h"
+#include "messages/EErrorCode.h"
+#include "messages/PROTO_RANKING.h"
+#include "messages/PROTO_RED_PACKET.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SEASON.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/captain/strangers.h"
+using namespace PROTO_RANKING;
+
+namespace standin {
+constexpr std::uint32_t kOwnPlace = 23;
+
+static std::uint32_t LengthOf(std::uint32_t type) {   // long ones, one that has a single page, and one of a few rows
+  if (type == eRankingType_Redpackage) return 7;
+  return type == eRankingType_MyCareerPass ? 37 : 137;
+}
+static std::string NameOf(std::uint32_t captain, bool isGuild) {
+  static constexpr const char* kFirst[] = {"北风", "远洋", "银鸥", "晨雾", "赤潮", "孤帆",
+                                           "雷鸣", "深蓝", "白浪", "极光", "铁锚"};
+  static constexpr const char* kLast[] = {"舵手", "之星", "猎人", "旅人", "守望", "长歌", "先锋",
+                                          "归航", "信使", "灯火", "老兵", "使者", "钟声"};
+  static constexpr const char* kEnglish[] = {"Harrow", "Maren", "Tidewalker", "Old Finn", "Saltwind", "Corvin", "Lys"};
+  if (isGuild) return Format("{0}舰队", std::string(kFirst[captain % 11]) + kLast[captain / 11 % 13]);
+  if (captain % 5 == 4) return Format("{0} {1}", kEnglish[captain % 7], captain);
+  return std::string(kFirst[captain % 11]) + kLast[captain % 13];
+}
+static std::uint32_t ShipOf(int type, std::uint32_t place) {   // 0: of any type
+  const auto ships =
+      RowsWhere<StdWarship>([=](const StdWarship& ship) { return (!type || ship.type == type) && ship.level >= 5; });
+  return ships.empty() ? 0 : std::uint32_t(ships[place * 7 % ships.size()]->id);
+}
+
+// What the fields mean in that list; `part` falls from 1 to about a tenth.
+static void Score(TRankingResultRow& row, std::uint32_t type, double part) {
+  const auto of = [=](double best) { return std::uint64_t(best * part); };
+  row.value1 = of(9200), row.value2 = of(3100) + row.rank % 7 * 12, row.value4 = float(0.48 + 0.3 * part);
+  row.values = {NameOf(row.rank * 3, true), row.rank % 3 ? "启航港" : "Dawn Harbour"};
+  switch (type) {
+    case eRankingType_Score: row.value1 = of(486000), row.value3 = ShipOf(0, row.rank); break;
+    case eRankingType_AttackOut: row.value1 = of(8.4e9); break;
+    case eRankingType_FleetScore:
+      row.level = 3 + std::uint32_t(9 * part), row.value1 = 50 - row.rank % 9, row.value2 = of(7300000);
+      break;
+    case eRankingType_FleetScoreSeason: row.value2 = of(920000); break;
+    case eRankingType_Redpackage: row.value1 = of(88000), row.values = {row.values[1]}; break;
+    case eRankingType_Zombie: row.value3 = of(640), row.values = {row.values[1]}; break;
+    case eRankingType_WarshipCollect: row.value1 = of(99), row.value2 = 104; break;
+    case eRankingType_MyCareerPass: row.value1 = of(168); break;
+  }
+  if (type >= 313 && type <= 318) row.value1 = of(64000), row.value2 = ShipOf(int(type) - 312, row.rank);
+}
+
+constexpr std::uint32_t kFirstStranger = 2000000, kStrangers = 2000;
+PROTO_FRIEND::TFriendData Stranger(std::uint32_t number) {
+  return {.role_id = Format("{0}", kFirstStranger + number),
+          .name = NameOf(number, false),
+          .head_icon = number % 8 + 1,
+          .role_level = 5,
+          .sports = 14 + number * 7 % 44,
+          .country = number % 9 + 1};
+}
+Ref<PROTO_FRIEND::TFriendData> FindStranger(const std::string& roleId) {
+  const std::uint32_t number = ParseOrZero<std::uint32_t>(roleId) - kFirstStranger;
+  return number < kStrangers ? Ref<PROTO_FRIEND::TFriendData>(Stranger(number)) : nullptr;
+}
+
+static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t place) {
+  const bool isGuild = type == eRankingType_FleetScore || type == eRankingType_FleetScoreSeason;
+  const auto he = Stranger(place + type);
+  TRankingResultRow row{.rank = place,
+                        .role_id = he.role_id,
+                        .role_name = isGuild ? Text(NameOf(place, true)) : he.name,
+                        .level = he.role_level,
+                        .head_icon = he.head_icon,
+                        .country = he.country,
+                        .VivudezInfo = TVivudezInfo{}};
+  const double part = place ? 12. / (11 + place) : 0.02;   // 0: he has no place
+  row.values_int = {std::uint64_t(2900 * part), 0, 0, he.sports};
+  Score(row, type, part);
+  if (const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo; role && !isGuild && place == kOwnPlace)
+    row.role_id = room.role, row.role_name = role->Name, row.values_int.back() = role->MilitaryRank;
+  return row;
+}
+static std::uint32_t OwnPlace(std::uint32_t type) { return LengthOf(type) >= kOwnPlace ? kOwnPlace : 0; }
+
+// False: the list ends before it.
+static bool Holds(Room& room, std::uint32_t type, std::uint32_t begin) {
+  if (begin <= LengthOf(type)) return true;
+  room.Send(SM_RANKING_ERROR, {.error = PROTO_ERROR::eError_Ranking_RankEnd});
+  return false;
+}
+static void TellPlaces(Room& room, const TCM_RANKING_ASK& ask) {
+  if (ask.count && !Holds(room, ask.ranking_type, ask.begin_rank)) return;
+  TSM_RANKING_RESULT answer{.ranking_type = ask.ranking_type, .own_rank = OwnPlace(ask.ranking_type)};
+  answer.own_row = PlaceOf(room, ask.ranking_type, answer.own_rank);
+  for (std::uint32_t place = ask.begin_rank; place < ask.begin_rank + ask.count && place <= LengthOf(ask.ranking_type);
+       ++place)
+    answer.rows.push_back(PlaceOf(room, ask.ranking_type, place));
+  room.Send(SM_RANKING_RESULT, answer);
+}
+
+static TSheetRow SheetRowOf(Room& room, std::uint32_t type, std::uint32_t place) {   // place, name, coins, VIP, rank
+  const auto row = PlaceOf(room, type, place);
+  return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1 * 5000), Format("{0}", place % 4 * 3),
+                    Format("{0}", row.values_int.back())}};
+}
+static void TellSheet(Room& room, const TCM_RANKING_ASK_TEMPLATE_3& ask) {
+  if (!Holds(room, ask.ranking_type, ask.begin_rank)) return;
+  TSM_RANKING_RESULT_TEMPLATE_3 answer{.ranking_type = ask.ranking_type, .params = ask.params};
+  answer.own_row = SheetRowOf(room, ask.ranking_type, OwnPlace(ask.ranking_type));
+  for (std::uint32_t place = ask.begin_rank; place < ask.begin_rank + ask.count && place <= LengthOf(ask.ranking_type);
+       ++place)
+    answer.row.push_back(SheetRowOf(room, ask.ranking_type, place));
+  room.Send(SM_RANKING_RESULT_TEMPLATE_3, answer);
+}
+
+static void TellSeason(Room& room) {
+  constexpr std::int64_t kWeek = 7 * 86400;
+  const auto begin = std::uint32_t(room.time() / (4 * kWeek) * 4 * kWeek);
+  const PROTO_SEASON::TSeasonTimeInfo now{.BeginTime = begin,
+                                          .SettlementTime = std::uint32_t(begin + 3 * kWeek),
+                                          .EndTime = std::uint32_t(begin + 4 * kWeek)};
+  room.Send(PROTO_SEASON::SM_SEASON_INFO, {.CurSeason = now,
+                                           .PreSeason = PROTO_SEASON::TSeasonTimeInfo{},
+                                           .Opened = {PROTO_SEASON::E_SeasonID_Role, PROTO_SEASON::E_SeasonID_Fleet}});
+}
+
+static void TellRewards(Room& room) {
+  constexpr std::uint32_t kGold = 2101, kDiamonds = 2102;   // of StdItem_Stuff
+  TSM_RANK_REWARD_DATA all;
+  for (const std::uint32_t type : {eRankingType_ScoreSeason, eRankingType_FleetScoreSeason, eRankingType_Redpackage,
+                                   eRankingType_ExchangeGold_GetMax1})
+    for (const auto& [first, last, diamonds] :
+         {std::tuple(1u, 1u, 1000u), {2, 2, 700}, {3, 3, 500}, {4, 10, 300}, {11, 50, 120}})
+      all.RewardDatas.push_back(TRankRewardData{.ID = type * 100 + first,
+                                                .RankType = type,
+                                                .RankMax = first,
+                                                .RankMin = last,
+                                                .Reward = {TItem{.StdItemId = kDiamonds, .Count = diamonds},
+                                                           TItem{.StdItemId = kGold, .Count = diamonds * 200}}});
+  room.Send(SM_RANK_REWARD_DATA, all);
+  constexpr std::int64_t kWeek = 7 * 86400;
+  room.Send(PROTO_RED_PACKET::SM_RANKAWARDTIME, {.time = std::uint64_t((room.time() / kWeek + 1) * kWeek)});
+}
+
+const Answers kRankings{
+    {CM_RANKING_ASK, TellPlaces}, {CM_RANKING_ASK_TEMPLATE_3, TellSheet}, {PROTO_SEASON::CM_SEASON_INFO, TellSeason}};
+const Events kRewards{{EachLogin, TellRewards}};
+}
