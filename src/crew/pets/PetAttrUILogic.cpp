@@ -41,8 +41,7 @@ void PetSkillItem::Init(const PetSkillUnLockData& skill, int petStar) {
 }
 void PetSkillItem::OnClick() { Owner<PetAttrUILogic>().OnClickPetSkillItem(mSkill); }
 void PetSkillItem::OnPress(SceneObject& pressed, bool isPressed) {
-  if (isPressed)
-    ShowSixStarShipSkillTip({.Title = mName->text, .Desc = mDesc, .mType = Tip_Auto}, &pressed);
+  if (isPressed) ShowSixStarShipSkillTip({.Title = mName->text, .Desc = mDesc, .mType = Tip_Auto}, &pressed);
 }
 
 // A property
@@ -51,8 +50,8 @@ void PetRandomAttrItem::UpdateInfo(const TPropInfo& prop) {
   const PetPropText text = PetPropTextOf(prop);
   const bool isExtra = prop.proptype == EnPropType_Extra, isEarned = prop.aptitudevalue != 0;
   mPropertyLabel->text = text.name, mValueLabel->text = text.value;
-  mPropertyLabel->color = mValueLabel->color = isExtra ? (isEarned ? kExtraGet : kExtraNotGet)
-                                                       : (text.isRare ? kSpecial : kNormal);
+  mPropertyLabel->color = mValueLabel->color =
+      isExtra ? (isEarned ? kExtraGet : kExtraNotGet) : (text.isRare ? kSpecial : kNormal);
   mIcon.SetActive(!isExtra), mProgressBar.SetActive(!isExtra), mIconExtra.SetActive(isExtra);
   mIconExtra->color = isEarned ? kExtraGet : kExtraNotGet;
   mAllground->fillAmount = text.share;
@@ -65,8 +64,7 @@ void PetAttrUILogic::Show(const TPokemonData& pet) {
   if (std::exchange(mCurSelectPetuId, pet.pokemon_uid) != pet.pokemon_uid ||
       std::none_of(skills.begin(), skills.end(), [&](auto& one) { return one.skill->id == mCurSelectSkillId; }))
     mCurSelectSkillId = skills.empty() ? 0 : skills[0].skill->id;
-  mPetSkillItems.Fill(skills.size(),
-                      [&](PetSkillItem& cell, int i) { cell.Init(skills[i], int(pet.pokemon_starlv)); });
+  mPetSkillItems.Fill(skills.size(), [&](PetSkillItem& cell, int i) { cell.Init(skills[i], int(pet.pokemon_starlv)); });
   OnClickPetSkillItem(mCurSelectSkillId);
   const auto intimacy = GetMetaData<StdPokemonIntimacy>(1, false);
   mIntimacyValue->text = intimacy ? Format("{0}/{1}", pet.warship_intimacy, intimacy->limithigh) : "";
@@ -90,8 +88,8 @@ void PetAttrUILogic::ShowProperties(const TPokemonData& pet) {
   const auto kind = GetMetaData<StdPokemonSpe>(int(pet.pokemon_stdid), false);
   const auto card = kind ? GetMetaData<StdPokemonItem>(kind->itemid, false) : Row<StdPokemonItem>();
   mRefine.SetActive(card && card->IsWashing == 1);
-  const auto skin = pet.pokemon_skinid ? GetMetaData<StdPokemonSkinBase>(int(pet.pokemon_skinid), false)
-                                       : Row<StdPokemonSkinBase>();
+  const auto skin =
+      pet.pokemon_skinid ? GetMetaData<StdPokemonSkinBase>(int(pet.pokemon_skinid), false) : Row<StdPokemonSkinBase>();
   List<std::string> lines = skin ? GameUtil::GetSkillBufferAttributeList(skin->Skill) : List<std::string>();
   if (skin && !skin->Describe.empty()) lines.push_back(Localise(skin->Describe));
   mSkinAttr.SetActive(bool(skin));

@@ -4,7 +4,6 @@
 #include "handlers/crew/pets.h"
 #include "ui/framework/screen.h"
 
-
 // A skill; held down, it explains itself.
 class PetSkillItem : public GUIGridCell {
  public:

@@ -47,8 +47,8 @@ void PetUILogic::ReloadDatas() {
   mIntegral->text = GameUtil::SpiltMoney(std::uint32_t(GameUtil::GetCurrencyNum(ECurrencyType_Score)));
   mStar->text = ToText(GameUtil::GetCurrencyNum(ECurrencyType_Stardust));
   mPetButtons[1]->mRedPoint.SetActive(PetShopHaveCostFreeItem());
-  mPetButtons[4]->mRedPoint.SetActive(
-      HavePetCanCom() && !Datas<RedPontStateController>().HaveState(RedPontStateController::ePetCom));
+  mPetButtons[4]->mRedPoint.SetActive(HavePetCanCom() &&
+                                      !Datas<RedPontStateController>().HaveState(RedPontStateController::ePetCom));
 }
 
 void PetUILogic::OnClickShopButton() { ShowPetShop(); }

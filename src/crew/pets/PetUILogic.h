@@ -32,11 +32,8 @@ class PetUILogic : public Screen {
   Slot<PlayerGoldDimaondUI> mPlayerGoldDiamond{this, "RoleCommon"};
   Node mIntegralBtn{this, "Integral"}, mStarBtn{this, "Star"};
   Child<Label> mIntegral{this, "Integral/Count"}, mStar{this, "Star/Count"};
-  Slot<PetButton> mPetButtons[5]{{this, "PetButton"},
-                                 {this, "ShopButton"},
-                                 {this, "FreeButton"},
-                                 {this, "PackButton"},
-                                 {this, "HandbookButton"}};
+  Slot<PetButton> mPetButtons[5]{
+      {this, "PetButton"}, {this, "ShopButton"}, {this, "FreeButton"}, {this, "PackButton"}, {this, "HandbookButton"}};
   Click mPet{this, "PetButton", &PetUILogic::OnClickPetButton};
   Click mShop{this, "ShopButton", &PetUILogic::OnClickShopButton};
   Click mFree{this, "FreeButton", &PetUILogic::OnClickFreeButton};

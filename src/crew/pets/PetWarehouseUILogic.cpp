@@ -58,8 +58,7 @@ void PetWarehouseUILogic::ShowPetList() {
   if (!SelectedPet()) mCurSelectPetuId = mPokemonDatas.empty() ? 0 : mPokemonDatas[0]->pokemon_uid;
   mPetNameScreening->InitPetScreening(mCurScreeningTypeId);
   const auto rules = GetMetaData<StdPokemonGlobel>(1, false);
-  if (rules)
-    mPethouseTitleLabel->text = Localise("ID_MyPethouseTitle", mPokemonDatas.size(), rules->NumUpLimit);
+  if (rules) mPethouseTitleLabel->text = Localise("ID_MyPethouseTitle", mPokemonDatas.size(), rules->NumUpLimit);
   mPetItems.Fill(mPokemonDatas.size());
 }
 void PetWarehouseUILogic::ShowPetItem(PetItem& cell, int place) {
@@ -155,8 +154,7 @@ void PetWarehouseUILogic::PlayPetUpLevel(int level) {
 }
 void PetWarehouseUILogic::Feed(int item, int count) {
   mPetFigure->Play("happy", false);
-  SendToServerPokemonEat(mCurSelectPetuId,
-                         {TExpendItem{.ItemID = std::uint32_t(item), .Count = std::uint32_t(count)}});
+  SendToServerPokemonEat(mCurSelectPetuId, {TExpendItem{.ItemID = std::uint32_t(item), .Count = std::uint32_t(count)}});
 }
 void PetWarehouseUILogic::OnPetLevel(const TSM_POKEMON_LV_UPDATE& msg) {
   if (msg.pokemon_uid == mCurSelectPetuId) PlayPetUpLevel(int(msg.pokemon_lv));

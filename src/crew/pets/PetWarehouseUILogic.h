@@ -54,7 +54,8 @@ class PetWarehouseUILogic : public Screen {
   void OnClickInheritButton();
   void OnClickFosterButton();
 
-  Node mPethouse{this, "Pethouse"}, mPetSimpleInfo{this, "PetSimpleInfo"}, mViews{this, "Views"}, mNoPets{this, "NoPets"};
+  Node mPethouse{this, "Pethouse"}, mPetSimpleInfo{this, "PetSimpleInfo"}, mViews{this, "Views"},
+      mNoPets{this, "NoPets"};
   Child<Label> mPethouseTitleLabel{this, "PethouseTitleLabel"};
   Slot<PetNameScreening> mPetNameScreening{this, "PetScreening"};
   GUIGrid<PetItem> mPetItems{this, "PetGrid", &PetWarehouseUILogic::ShowPetItem, "PetItem"};

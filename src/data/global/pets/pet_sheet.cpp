@@ -84,8 +84,8 @@ static int ReplacedBy(const Row<StdPokemonSkinBase>& skin, int skill) {
 List<PetSkillUnLockData> GlobalDatas::PetSkillsOf(const TPokemonData& pet) {
   List<PetSkillUnLockData> skills;
   const auto steps = GetMetaData<StdPokemonStarlvl>(int(pet.pokemon_stdid), false);
-  const auto skin = pet.pokemon_skinid ? GetMetaData<StdPokemonSkinBase>(int(pet.pokemon_skinid), false)
-                                       : Row<StdPokemonSkinBase>();
+  const auto skin =
+      pet.pokemon_skinid ? GetMetaData<StdPokemonSkinBase>(int(pet.pokemon_skinid), false) : Row<StdPokemonSkinBase>();
   for (int n = 1; steps; ++n) {
     const int skill = NumberedColumn(steps, "skillID", n), star = NumberedColumn(steps, "unlockstar", n);
     if (skill < 1 && star < 1 && NumberedColumn(steps, "needexper", n) < 1) break;
@@ -124,7 +124,8 @@ struct Reading {   // how the value of a property is to be read
   bool isRare = false;
   float least = 0, most = 0;
 };
-constexpr int kWhole = 1, kHundredths = 2;   // kind: as it is; hundredths of a per cent; others: as the property is shown
+constexpr int kWhole = 1,
+              kHundredths = 2;   // kind: as it is; hundredths of a per cent; others: as the property is shown
 }
 static Reading ReadingOf(const StdPokemonRanPropLib& row) {
   return {row.propid, 0, row.PropType, row.israre > 0, row.min, row.max};
@@ -136,8 +137,8 @@ static Reading ReadingOf(const TPropInfo& prop) {
   }
   const auto row = GetMetaData<StdPokemonChangeProp>(int(prop.propid), false);
   if (!row) return {};
-  return {row->Type ? 0 : row->PropID, row->Type ? row->AddPassiveID1 : 0, 0,
-          row->RareProp > 0,           float(row->MinValue),               float(row->MaxValue)};
+  return {row->Type ? 0 : row->PropID, row->Type ? row->AddPassiveID1 : 0, 0, row->RareProp > 0, float(row->MinValue),
+          float(row->MaxValue)};
 }
 static std::string PropName(const Reading& reading) {
   const auto show = GetMetaData<StdPropShow>(reading.property, false);
@@ -155,13 +156,15 @@ PetPropText GlobalDatas::PetPropTextOf(const TPropInfo& prop) {
   } else if (reading.kind == kHundredths)
     text.value = Format("{0}%", Round(value / 100, 2));
   else
-    text.value = Format("{0}{1}", GameUtil::PropShownValue(reading.property, value), GameUtil::PropUnit(reading.property));
+    text.value =
+        Format("{0}{1}", GameUtil::PropShownValue(reading.property, value), GameUtil::PropUnit(reading.property));
   return text;
 }
 
 static std::string RangeOf(const Reading& reading) {
   if (reading.kind == kWhole) return Format("{0}~{1}", reading.least, reading.most);
-  if (reading.kind == kHundredths) return Format("{0}%~{1}%", Round(reading.least / 100, 2), Round(reading.most / 100, 2));
+  if (reading.kind == kHundredths)
+    return Format("{0}%~{1}%", Round(reading.least / 100, 2), Round(reading.most / 100, 2));
   const auto show = GetMetaData<StdPropShow>(reading.property, false);
   if (!show) return "";
   const auto shown = [&](float value) { return RoundEx(value * show->Conversion, 2); };

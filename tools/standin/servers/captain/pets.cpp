@@ -88,10 +88,6 @@ static void Dress(Room& room, const TCM_POKEMON_SKIN& ask) {
 }
 static void Rewards(Room& room) { room.Send(SM_POKEMON_GOT_AWARD_INFO, room.Said(SM_POKEMON_GOT_AWARD_INFO)); }
 
-const Answers kPets{{CM_POKEMON_LIST, TellAll},
-                    {CM_POKEMON_EAT, Eat},
-                    {CM_POKEMON_LOCK, Lock},
-                    {CM_POKEMON_CHANGE_NAME, Rename},
-                    {CM_POKEMON_SKIN, Dress},
-                    {CM_POKEMON_GOT_AWARD_INFO, Rewards}};
+const Answers kPets{{CM_POKEMON_LIST, TellAll},       {CM_POKEMON_EAT, Eat},    {CM_POKEMON_LOCK, Lock},
+                    {CM_POKEMON_CHANGE_NAME, Rename}, {CM_POKEMON_SKIN, Dress}, {CM_POKEMON_GOT_AWARD_INFO, Rewards}};
 }
