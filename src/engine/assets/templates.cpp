@@ -39,7 +39,10 @@ static void Add(Store& store, std::string_view text, const std::string& file) {
       continue;
     }
     const std::string path = WholePath(node.name);
-    if (!store.entries.Contains(path)) store.names.push_back(path);
+    if (store.entries.Contains(path))
+      LogWarn(Assets, "{0}: {1} takes the place of an earlier template", file, node.name);
+    else
+      store.names.push_back(path);
     store.entries[path] = std::move(node);
   }
   Sort(store.patterns, [](auto& a, auto& b) { return a.name.size() > b.name.size(); });   // the closest one first

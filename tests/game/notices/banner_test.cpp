@@ -57,7 +57,7 @@ TEST_F(Banner, TemplatesAreFilledByTheTypeOfEachValue) {
       {"<a=1,b=percentage>", {"100"}, ""},
       {"<a=1,b=server>", {"12"}, "12", true}};
   for (const auto& one : cases) EXPECT_EQ(Filled(one.text, one.params, one.isSocial), one.filled) << one.text;
-  ExpectFault("an announcement"), ExpectFault("an announcement");
+  ExpectFault("a text with places"), ExpectFault("a text with places");
 }
 
 TEST_F(Banner, OneRunsAfterTheOther) {

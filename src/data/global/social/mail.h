@@ -4,6 +4,7 @@
 
 namespace PROTO_EMAIL {
 struct TEmail;
+struct TItemInfo;
 struct TSM_LIST;
 struct TSM_TOTALCOUNT;
 }
@@ -16,7 +17,13 @@ struct Mail : Facet {
   Ref<PROTO_EMAIL::TEmail> GetEmail(std::uint32_t EmailId) const;
   void AddEmail(const Ref<PROTO_EMAIL::TEmail>& mail);
   bool RemoveEmail(std::uint32_t EmailId);   // false: it isn't there
+  void EmailSort();                          // unread ones first, then the newest
 };
+
+// What is enclosed. Letters of the market tell it by their values: the item first, its count last.
+List<Ref<PROTO_EMAIL::TItemInfo>> EnclosedIn(const PROTO_EMAIL::TEmail& mail);
+bool HoldsPrizes(const PROTO_EMAIL::TEmail& mail);      // to be claimed yet
+std::int64_t SentAt(const PROTO_EMAIL::TEmail& mail);   // Unix seconds; 0: it can't be read
 }
 
 // For the lobby's button, and whoever else asks
