@@ -89,8 +89,9 @@ List<PetSkillUnLockData> GlobalDatas::PetSkillsOf(const TPokemonData& pet) {
   for (int n = 1; steps; ++n) {
     const int skill = NumberedColumn(steps, "skillID", n), star = NumberedColumn(steps, "unlockstar", n);
     if (skill < 1 && star < 1 && NumberedColumn(steps, "needexper", n) < 1) break;
-    if (const auto row = GetMetaData<StdSkill>(ReplacedBy(skin, skill), false))
-      skills.push_back({row, star, skin && skin->IfReplace == 1});
+    const int shown = ReplacedBy(skin, skill);
+    if (const auto row = GetMetaData<StdSkill>(shown, false))
+      skills.push_back({row, star, skin && skin->IfReplace == 1 && shown != skill});
   }
   return skills;
 }
