@@ -107,7 +107,9 @@ List<std::string> GameUtil::GetSkillBufferAttributeList(int skillId) {
     if (effect) lines.push_back(effect->buffer_desc);
     if (type >= 1 && Show(property)) lines.push_back(Line(type, property, value, "{0}[44E873] {1}{2}[-]  "));
   }
-  if (const std::string text = skill->skill_description; !text.empty()) lines.push_back(text);
+  const std::string text = skill->skill_description;
+  const bool hasPlacesForValues = text.find('&') != text.npos;   // which only a skill of a known level fills
+  if (!text.empty() && !hasPlacesForValues) lines.push_back(text);
   return lines;
 }
 

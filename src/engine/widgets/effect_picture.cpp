@@ -7,6 +7,7 @@
 
 #include "engine/scene/clock.h"
 #include "engine/view/art/adjutant.h"
+#include "engine/view/art/animals.h"
 #include "engine/view/canvas.h"
 #include "engine/view/controls.h"
 #include "engine/view/theme.h"
@@ -92,6 +93,11 @@ static std::string FaceNow(const std::string& figure, bool speaks) {
 void SkeletalFigure::Draw(Canvas& canvas, const Rect& place) {
   if (figure.empty()) return;
   if (HasAdjutant(figure)) return canvas.Icon(place, FaceNow(figure, IsPlaying() && mAnimation == "speaks"));
+  if (HasAnimal(figure)) {
+    const Pose pose = IsPlaying() && mAnimation == "happy" ? Pose::HAPPY : Pose::SITTING;
+    return DrawAnimal(canvas, Rect::Around(place.Centre(), std::min(place.w, place.h)), figure, gClock.scaledSeconds,
+                      pose);
+  }
   const float breath = IsPlaying() ? std::sin(float(gClock.scaledSeconds - mBegan) * 2.4f) : 0;
   const Rect face = Rect::Around(place.Centre(), std::min(place.w, place.h) * 0.95f);
   const Pushed breathing(canvas,

@@ -21,7 +21,7 @@ int Growth::MostUseful(int each) const { return each < 1 ? 0 : int((ToHighest() 
 Growth Growth::After(std::int64_t gained) const {
   Growth then = *this;
   then.exp += gained;
-  for (std::int64_t step; !then.IsFull() && (step = need(then.level)) > 0 && then.exp >= step; ++then.level)
+  for (std::int64_t step; !then.IsFull() && (step = need(then.level)) > 0 && then.exp >= step + beyond; ++then.level)
     then.exp -= step;
   return then;
 }

@@ -13,6 +13,7 @@ struct Growth {
   std::int64_t exp = 0;   // within the level; at the highest one: what is wasted
   int highest = 0;
   std::function<std::int64_t(int level)> need;   // from there to the next; 0: there is none
+  int beyond = 0;                                // so much more than the need it takes to rise: 1 with pets
 
   bool IsFull() const { return level >= highest; }
   std::int64_t ToNext() const { return IsFull() ? 0 : need(level) - exp; }

@@ -1,0 +1,181 @@
+// Shows pets, and asks for what the player wants for them.
+#include "crew/pets/PetWarehouseUILogic.h"
+
+#include "core/device/path_manager.h"
+#include "core/doors/pets.h"
+#include "core/doors/toasts.h"
+#include "core/lookups/player_names.h"
+#include "core/sound/ui_sound_player.h"
+#include "crew/pets/PetChangeNameUILogic.h"
+#include "crew/pets/PetUILogic.h"
+#include "data/global/pets/pet_rules.h"
+#include "data/global/pets/pets.h"
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_POKEMON.h"
+#include "tables/StdPokemonGlobel.h"
+#include "tables/StdPokemonUpLevelItem.h"
+#include "tables/StdWarship.h"
+using namespace PROTO_POKEMON;
+
+const TemplateOf<PetWarehouseUILogic> kTemplate{"PetFrameSub/PetWarehouseFrame"};
+
+constexpr int kLevelUpSound = 107;
+
+void PetWarehouseUILogic::LoadResource() {
+  if (IsInitUI()) return;
+  Screen::LoadResource();
+  mPetNameScreening->onChosen = [this](int kind) { SetPetScreeningType(kind); };
+  mLevelUpEffect.SetActive(false), mFoodList.SetActive(false);
+  ShowSkins(false);
+}
+void PetWarehouseUILogic::OnClose() { Owner<PetUILogic>().Close(); }
+void PetWarehouseUILogic::Begin() {
+  mCurScreeningTypeId = 0, mCurSelectPetuId = 0;
+  if (!IsInitUI()) return;
+  mFoodList.SetActive(false);
+  ShowSkins(false);
+}
+
+Ref<TPokemonData> PetWarehouseUILogic::SelectedPet() const {
+  return ValueAt(Datas<Pets>().PokemonDataDic, mCurSelectPetuId);
+}
+
+void PetWarehouseUILogic::ReloadDatas() {
+  ShowPetList();
+  const bool hasPets = !mPokemonDatas.empty();
+  mPethouse.SetActive(hasPets), mPetSimpleInfo.SetActive(hasPets), mViews.SetActive(hasPets);
+  mNoPets.SetActive(!hasPets);
+  if (const auto pet = SelectedPet()) ShowPet(*pet);
+}
+
+// The list
+
+void PetWarehouseUILogic::ShowPetList() {
+  mPokemonDatas = PetsInOrder(std::uint32_t(mCurScreeningTypeId));
+  if (mPokemonDatas.empty()) mPokemonDatas = PetsInOrder(), mCurScreeningTypeId = 0;   // the last of its kind has gone
+  if (!SelectedPet()) mCurSelectPetuId = mPokemonDatas.empty() ? 0 : mPokemonDatas[0]->pokemon_uid;
+  mPetNameScreening->InitPetScreening(mCurScreeningTypeId);
+  const auto rules = GetMetaData<StdPokemonGlobel>(1, false);
+  if (rules) mPethouseTitleLabel->text = Localise("ID_MyPethouseTitle", mPokemonDatas.size(), rules->NumUpLimit);
+  mPetItems.Fill(mPokemonDatas.size());
+}
+void PetWarehouseUILogic::ShowPetItem(PetItem& cell, int place) {
+  const TPokemonData& pet = *mPokemonDatas[std::size_t(place)];
+  cell.UpdateInfo(pet, pet.pokemon_uid == mCurSelectPetuId);
+}
+void PetWarehouseUILogic::PetItem::UpdateInfo(const TPokemonData& pet, bool isSelected) {
+  mUid = pet.pokemon_uid;
+  mItemIcon->path = PathManager::GetPokemonPath(GetPokemonHeadIcon(pet));
+  mItemName->text = PetNameOf(pet);
+  mItemLevel->text = Localise("ID_UtilityLV_1", pet.pokemon_lv);
+  mBGSprite->spriteName = pet.pokemon_israre ? "S_orange" : "S_white";
+  mStar->spriteName = GameUtil::GetLevelStarSprint(int(pet.pokemon_starlv), false);
+  mIsGoShip.SetActive(pet.warshipid != 0);
+  mIsNew.SetActive(Datas<Pets>().NewPokemonId.Contains(pet.pokemon_uid));
+  mIsLock.SetActive(pet.IsLock);
+  mTopSprite.SetActive(pet.pokemon_uid == PinnedPet());
+  mSelectSprite.SetActive(isSelected);
+}
+void PetWarehouseUILogic::OnClickPetItem(std::uint32_t uid) {
+  std::erase(Datas<Pets>().NewPokemonId, uid);
+  mCurSelectPetuId = uid;
+  mFoodList.SetActive(false);
+  ReloadDatas();
+}
+void PetWarehouseUILogic::SetPetScreeningType(int kind) {
+  mCurScreeningTypeId = kind;
+  ReloadDatas();
+}
+
+// The chosen one
+
+void PetWarehouseUILogic::ShowPet(const TPokemonData& pet) {
+  mBigPetName->text = PetNameOf(pet);
+  mPetStar->spriteName = GameUtil::GetLevelStarSprint(int(pet.pokemon_starlv), false);
+  mRareOrNormal.SetActive(pet.pokemon_israre);
+  mPetSex.SetActive(pet.pokemon_sex != EPokemonSex_null);
+  mPetSex->spriteName = pet.pokemon_sex == EPokemonSex_girl ? "性别女" : "性别男";
+  const auto ship = pet.warshipid ? GetMetaData<StdWarship>(int(pet.warshipid), false) : Row<StdWarship>();
+  mPetEquip->text = ship ? Localise("ID_PetWarehouseEquip", ToText(ship->name)) : "";
+  mIsLocked.SetActive(pet.IsLock);
+  mPetLevel = int(pet.pokemon_lv);
+  ShowExp(GrowthOf(pet));
+  ShowFood();
+  RefreshPetBigIcon(pet.pokemon_skinid);
+  mPetSkin.IsActive() ? mPetSkin->Show(pet) : mPetAttr->Show(pet);
+}
+void PetWarehouseUILogic::RefreshPetBigIcon(std::uint32_t skin) {
+  const auto pet = SelectedPet();
+  if (!pet) return;
+  const UISourceData picture = GetPokemonBigPic(pet->pokemon_stdid, pet->pokemon_sex, pet->pokemon_israre, skin);
+  mPetFigure->figure = picture.ResName;
+  mPetBg->path = "Gui/Textures/" + picture.Param;
+}
+void PetWarehouseUILogic::ShowSkins(bool isShown) {
+  isShown ? mPetAttr->HideUI() : mPetSkin->HideUI();
+  isShown ? mPetSkin->ShowUI() : mPetAttr->ShowUI();
+  mSkinButton.SetActive(!isShown), mRecycleButton.SetActive(isShown);
+  const auto pet = SelectedPet();
+  if (!pet) return;
+  RefreshPetBigIcon(pet->pokemon_skinid);
+  isShown ? mPetSkin->Show(*pet) : mPetAttr->Show(*pet);
+}
+void PetWarehouseUILogic::OnPetSkin(const TSM_POKEMON_SKIN& msg) {
+  if (msg.pokemon_uid == mCurSelectPetuId) mPetSkin->ForgetChoice();
+  ReloadDatas();
+}
+
+// Feeding
+
+void PetWarehouseUILogic::ShowFood() {
+  const auto food = EveryRow<StdPokemonUpLevelItem>();
+  mFoodItems.Fill(food.size(), [&](PetFoodItem& cell, int i) { cell.ReloadData(food[i]->Id, food[i]->exper); });
+}
+void PetWarehouseUILogic::ShowExp(const Growth& growth) {
+  const std::int64_t need = growth.IsFull() ? 0 : growth.need(growth.level);
+  mPetLevelValue->text = Localise("ID_UtilityLV_1", growth.level);
+  mProgressBarValue->text = need ? Format("{0}/{1}", growth.exp, need) : Localise("ID_PetLevelFull");
+  mProgressBar->Set(need ? float(growth.exp) / float(need) : 1);
+}
+bool PetWarehouseUILogic::Preview(std::int64_t exp) {
+  const auto pet = SelectedPet();
+  if (!pet) return true;
+  const Growth then = GrowthOf(*pet).After(exp);
+  ShowExp(then);
+  PlayPetUpLevel(then.level);
+  return then.IsFull();
+}
+void PetWarehouseUILogic::PlayPetUpLevel(int level) {
+  if (std::exchange(mPetLevel, level) == level) return;
+  UISoundPlayer::PlayUISound(kLevelUpSound);
+  mLevelUpEffect.SetActive(false), mLevelUpEffect.SetActive(true);
+}
+void PetWarehouseUILogic::Feed(int item, int count) {
+  mPetFigure->Play("happy", false);
+  SendToServerPokemonEat(mCurSelectPetuId, {TExpendItem{.ItemID = std::uint32_t(item), .Count = std::uint32_t(count)}});
+}
+void PetWarehouseUILogic::OnPetLevel(const TSM_POKEMON_LV_UPDATE& msg) {
+  if (msg.pokemon_uid == mCurSelectPetuId) PlayPetUpLevel(int(msg.pokemon_lv));
+  ReloadDatas();
+}
+
+// Buttons
+
+void PetWarehouseUILogic::OnClickFoodButton() { mFoodList.SetActive(!mFoodList.IsActive()); }
+void PetWarehouseUILogic::OnClickPetLock() { SendServerPOKEMON_LOCK(mCurSelectPetuId); }
+void PetWarehouseUILogic::OnClickSetTopButton() {
+  PinPet(mCurSelectPetuId);
+  ReloadDatas();
+  ShowToast(Localise("ID_PetWarehouseHasSetTop"));
+}
+void PetWarehouseUILogic::OnClickCollect() { OpenByName("PetCollectUILogic"); }
+void PetWarehouseUILogic::OnClickChangeNameButton() { Open<PetChangeNameUILogic>(int(mCurSelectPetuId)); }
+void PetWarehouseUILogic::OnAddIntimacyButton() {
+  const auto pet = SelectedPet();
+  if (pet && !pet->warshipid) return ShowToast(Localise("ID_PetEquipShipCanAddIntimacy"), Refusal);
+  ShowPetAddIntimacy(mCurSelectPetuId);
+}
+void PetWarehouseUILogic::OnClickInheritButton() { ShowPetInherit(mCurSelectPetuId); }
+void PetWarehouseUILogic::OnClickFosterButton() { ShowPetFoster(mCurSelectPetuId); }

@@ -1,0 +1,184 @@
+// Reads a pet's record with the rules of its kind.
+#include "data/global/pets/pet_sheet.h"
+
+#include <tuple>
+
+#include "core/device/game_prefs.h"
+#include "core/lookups/property_texts.h"
+#include "core/text/numbers.h"
+#include "data/global/pets/pet_rules.h"
+#include "data/global/pets/pets.h"
+#include "data/global/records.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/warships.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_POKEMON.h"
+#include "tables/StdPokemonChangeProp.h"
+#include "tables/StdPokemonLvlExper.h"
+#include "tables/StdPokemonRanProp.h"
+#include "tables/StdPokemonRanPropLib.h"
+#include "tables/StdPokemonSkillLevel.h"
+#include "tables/StdPokemonSkinBase.h"
+#include "tables/StdPokemonSkinSkill.h"
+#include "tables/StdPokemonSpe.h"
+#include "tables/StdPokemonStarlvl.h"
+#include "tables/StdPropShow.h"
+#include "tables/StdSkill.h"
+#include "tables/StdWarship.h"
+using GameUtil::Round, GameUtil::RoundEx;
+using namespace PROTO_POKEMON;
+
+static Row<StdPokemonSpe> KindOf(const TPokemonData& pet) {
+  return GetMetaData<StdPokemonSpe>(int(pet.pokemon_stdid), false);
+}
+std::string GlobalDatas::PetKindName(int kind) {
+  const auto row = GetMetaData<StdPokemonSpe>(kind, false);
+  return row ? ToText(row->name) : "";
+}
+std::string GlobalDatas::PetNameOf(const TPokemonData& pet) {
+  const std::string own = ToText(pet.pokemon_name);
+  return own.empty() ? PetKindName(int(pet.pokemon_stdid)) : own;
+}
+
+static std::int64_t NeedAt(int level) {
+  const auto row = GetMetaData<StdPokemonLvlExper>(level, false);
+  return row ? row->needexper : 0;
+}
+Growth GlobalDatas::GrowthOf(const TPokemonData& pet) {
+  const auto kind = KindOf(pet);
+  return {int(pet.pokemon_lv), pet.pokemon_exp, kind ? kind->UpLimitLevel : 0, NeedAt, 1};
+}
+
+// The order
+
+std::uint32_t GlobalDatas::PinnedPet() {
+  return std::uint32_t(std::max(0, GamePrefs::GetIntValue(PrefsType_PetTopUId, 0)));
+}
+void GlobalDatas::PinPet(std::uint32_t uid) { GamePrefs::SetIntValue(PrefsType_PetTopUId, int(uid)); }
+
+static auto PlaceOf(const TPokemonData& pet) {   // the highest comes first
+  const auto ship = pet.warshipid ? Datas<Warships>().GetWarship(int(pet.warshipid)) : nullptr;
+  const auto row = ship ? ship->GetStdWarship() : Row<StdWarship>();
+  return std::tuple(pet.pokemon_uid == PinnedPet(), pet.warshipid != 0, row ? row->level : -1, pet.pokemon_starlv,
+                    pet.pokemon_stdid, pet.pokemon_lv, pet.pokemon_israre, pet.pokemon_uid);
+}
+List<Ref<TPokemonData>> GlobalDatas::PetsInOrder(std::uint32_t kind) {
+  List<std::pair<decltype(PlaceOf(std::declval<const TPokemonData&>())), Ref<TPokemonData>>> places;
+  for (const auto& [uid, pet] : Datas<Pets>().PokemonDataDic)
+    if (kind == 0 || pet->pokemon_stdid == kind) places.push_back({PlaceOf(*pet), pet});
+  Sort(places, [](auto& a, auto& b) { return a.first > b.first; });
+  List<Ref<TPokemonData>> pets;
+  for (const auto& [place, pet] : places) pets.push_back(pet);
+  return pets;
+}
+
+// Skills
+
+static int ReplacedBy(const Row<StdPokemonSkinBase>& skin, int skill) {
+  if (!skin) return skill;
+  for (const auto& pair : RowsWhere(&StdPokemonSkinSkill::ForbidSkillGroup, skin->ForbidSkillGroup))
+    if (pair->ForbidSkillID1 == skill && skill > 0 && pair->ReplaceSkillID1 > 0) skill = pair->ReplaceSkillID1;
+  return skill;
+}
+List<PetSkillUnLockData> GlobalDatas::PetSkillsOf(const TPokemonData& pet) {
+  List<PetSkillUnLockData> skills;
+  const auto steps = GetMetaData<StdPokemonStarlvl>(int(pet.pokemon_stdid), false);
+  const auto skin =
+      pet.pokemon_skinid ? GetMetaData<StdPokemonSkinBase>(int(pet.pokemon_skinid), false) : Row<StdPokemonSkinBase>();
+  for (int n = 1; steps; ++n) {
+    const int skill = NumberedColumn(steps, "skillID", n), star = NumberedColumn(steps, "unlockstar", n);
+    if (skill < 1 && star < 1 && NumberedColumn(steps, "needexper", n) < 1) break;
+    const int shown = ReplacedBy(skin, skill);
+    if (const auto row = GetMetaData<StdSkill>(shown, false))
+      skills.push_back({row, star, skin && skin->IfReplace == 1 && shown != skill});
+  }
+  return skills;
+}
+int GlobalDatas::GetPetSkillLevel(const TPokemonData& pet, int skill) {
+  const auto own = FindBy(pet.pokemon_skill, &TSkillInfo::skillid, skill);
+  const auto bonus = FirstRow<StdPokemonSkillLevel>([&](auto& row) {
+    return row.IntimacyLimitLow <= int(pet.warship_intimacy) && int(pet.warship_intimacy) <= row.IntimacyLimitHigh;
+  });
+  return (own ? int(own->skilllv) : 1) + (bonus ? bonus->SkillLevel : 0);
+}
+
+// Properties
+
+std::string GlobalDatas::PetBaseValues(const TPokemonData& pet) {
+  static constexpr const char* kNames[] = {"ID_EPokemonProp_exp", "ID_EPokemonProp_coin", "ID_EPokemonProp_war",
+                                           "ID_EPokemonProp_honor"};
+  const auto kind = KindOf(pet);
+  std::string line;
+  for (int n = 1, gain; kind && (gain = NumberedColumn(kind, "BaseProp", n)) > 0; ++n) {
+    if (gain > int(std::size(kNames))) continue;
+    const float value = float(NumberedColumn(kind, "BaseEffect", n)) / 100 +
+                        float(NumberedColumn(kind, "BaseGrowUp", n)) / 100 * (float(pet.pokemon_lv) - 1);
+    line += Format("{0} {1}%          ", Localise(kNames[gain - 1]), Round(value, 2));
+  }
+  return line;
+}
+
+namespace {
+struct Reading {   // how the value of a property is to be read
+  int property = 0, passiveSkill = 0, kind = 0;
+  bool isRare = false;
+  float least = 0, most = 0;
+};
+constexpr int kWhole = 1,
+              kHundredths = 2;   // kind: as it is; hundredths of a per cent; others: as the property is shown
+}
+static Reading ReadingOf(const StdPokemonRanPropLib& row) {
+  return {row.propid, 0, row.PropType, row.israre > 0, row.min, row.max};
+}
+static Reading ReadingOf(const TPropInfo& prop) {
+  if (prop.proptype == EnPropType_None) {
+    const auto row = GetMetaData<StdPokemonRanPropLib>(int(prop.propid), false);
+    return row ? ReadingOf(*row) : Reading();
+  }
+  const auto row = GetMetaData<StdPokemonChangeProp>(int(prop.propid), false);
+  if (!row) return {};
+  return {row->Type ? 0 : row->PropID, row->Type ? row->AddPassiveID1 : 0, 0, row->RareProp > 0, float(row->MinValue),
+          float(row->MaxValue)};
+}
+static std::string PropName(const Reading& reading) {
+  const auto show = GetMetaData<StdPropShow>(reading.property, false);
+  return show ? Format(reading.isRare ? "★{0}:" : "{0}:", show->Name) : "";
+}
+
+PetPropText GlobalDatas::PetPropTextOf(const TPropInfo& prop) {
+  const Reading reading = ReadingOf(prop);
+  PetPropText text{.name = PropName(reading), .isRare = reading.isRare};
+  const float value = prop.propvalue2, range = reading.most - reading.least;
+  if (range > 0) text.share = std::clamp((value - reading.least) / range, 0.f, 1.f);
+  if (const auto skill = GetMetaData<StdSkill>(reading.passiveSkill, false)) {
+    text.name = skill->name;
+    text.value = Format("LV{0}", std::lrint(value));
+  } else if (reading.kind == kHundredths)
+    text.value = Format("{0}%", Round(value / 100, 2));
+  else
+    text.value =
+        Format("{0}{1}", GameUtil::PropShownValue(reading.property, value), GameUtil::PropUnit(reading.property));
+  return text;
+}
+
+static std::string RangeOf(const Reading& reading) {
+  if (reading.kind == kWhole) return Format("{0}~{1}", reading.least, reading.most);
+  if (reading.kind == kHundredths)
+    return Format("{0}%~{1}%", Round(reading.least / 100, 2), Round(reading.most / 100, 2));
+  const auto show = GetMetaData<StdPropShow>(reading.property, false);
+  if (!show) return "";
+  const auto shown = [&](float value) { return RoundEx(value * show->Conversion, 2); };
+  return Format("{0}{1}~{2}{3}", shown(reading.least), show->Display, shown(reading.most), show->Display);
+}
+List<PetPropText> GlobalDatas::PetPropRanges(int kind, int sex) {
+  List<PetPropText> ranges;
+  const auto library = GetMetaData<StdPokemonRanProp>(kind * 100 + sex, false);
+  if (!library) return ranges;
+  for (const auto& row :
+       SortedBy(&StdPokemonRanPropLib::Id, RowsWhere(&StdPokemonRanPropLib::propgroupID, library->RanPropLibId))) {
+    const Reading reading = ReadingOf(*row);
+    ranges.push_back({.name = PropName(reading), .value = RangeOf(reading), .isRare = reading.isRare});
+  }
+  return ranges;
+}

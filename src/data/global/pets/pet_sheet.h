@@ -1,0 +1,39 @@
+// What cards and pages say of one of the player's pets.
+#pragma once
+#include "data/global/crew/growth.h"
+#include "data/tables/meta_data.h"
+
+struct StdSkill;
+namespace PROTO_POKEMON {
+struct TPokemonData;
+struct TPropInfo;
+}
+
+inline namespace GlobalDatas {
+std::string PetNameOf(const PROTO_POKEMON::TPokemonData& pet);   // its own, or that of its kind
+std::string PetKindName(int kind);
+Growth GrowthOf(const PROTO_POKEMON::TPokemonData& pet);
+
+// Those aboard come first, and the pinned one before all. Kind 0: of every kind.
+List<Ref<PROTO_POKEMON::TPokemonData>> PetsInOrder(std::uint32_t kind = 0);
+std::uint32_t PinnedPet();   // pokemon_uid; 0: none
+void PinPet(std::uint32_t uid);
+
+struct PetSkillUnLockData {
+  Row<StdSkill> skill;
+  int unlockStar = 0;
+  bool isReplaced = false;   // by the skin that the pet wears
+};
+List<PetSkillUnLockData> PetSkillsOf(const PROTO_POKEMON::TPokemonData& pet);
+int GetPetSkillLevel(const PROTO_POKEMON::TPokemonData& pet, int skill);   // with what its intimacy adds
+std::string PetBaseValues(const PROTO_POKEMON::TPokemonData& pet);         // what it adds to the rewards of battles
+
+struct PetPropText {
+  std::string name, value;
+  float share = 1;   // of the best that it could be
+  bool isRare = false;
+};
+PetPropText PetPropTextOf(const PROTO_POKEMON::TPropInfo& prop);
+// All that a pet of that kind and sex may be found with, as ranges.
+List<PetPropText> PetPropRanges(int kind, int sex);
+}
