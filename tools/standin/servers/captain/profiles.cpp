@@ -57,7 +57,7 @@ static TSM_OTHER_ROLE_INFO Played(Room him) {
 
 static TSM_OTHER_ROLE_INFO Made(const PROTO_FRIEND::TFriendData& he) {
   constexpr std::uint32_t kShips[] = {11018, 12018, 13013};
-  const std::uint32_t rank = std::max<std::uint32_t>(he.sports, 1), battles = rank * 31;
+  const std::uint32_t rank = RankOf(he), battles = rank * 31;
   const auto ladder = std::int64_t(800 + rank * 40);
   TSM_OTHER_ROLE_INFO page{.ID = he.role_id,
                            .Name = he.name,

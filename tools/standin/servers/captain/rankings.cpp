@@ -59,8 +59,7 @@ PROTO_FRIEND::TFriendData Stranger(std::uint32_t number) {
   return {.role_id = Format("{0}", kFirstStranger + number),
           .name = NameOf(number, false),
           .head_icon = number % 8 + 1,
-          .role_level = 5,
-          .sports = 14 + number * 7 % 44,
+          .role_level = 4 + number * 7 % 22,
           .country = number % 9 + 1};
 }
 Ref<PROTO_FRIEND::TFriendData> FindStranger(const std::string& roleId) {
@@ -79,7 +78,7 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
                         .country = he.country,
                         .VivudezInfo = TVivudezInfo{}};
   const double part = place ? 12. / (11 + place) : 0.02;   // 0: he has no place
-  row.values_int = {std::uint64_t(2900 * part), 0, 0, he.sports};
+  row.values_int = {std::uint64_t(2900 * part), 0, 0, RankOf(he)};
   Score(row, type, part);
   if (const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo; role && !isGuild && place == kOwnPlace)
     row.role_id = room.role, row.role_name = role->Name, row.values_int.back() = role->MilitaryRank;
