@@ -7,6 +7,7 @@
 
 class AddFriendUI : public Screen {
  public:
+  void OnClose() override { UIBase::OnClose(); }   // the window closes as a whole
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void HideUI() override;

@@ -8,6 +8,7 @@
 
 class BlackListUI : public Screen {
  public:
+  void OnClose() override { UIBase::OnClose(); }   // the window closes as a whole
   void ReloadDatas() override;
 
  private:
