@@ -3,7 +3,7 @@
 #include "data/global/matches/ranking.h"
 #include "handlers/matches/rankings.h"
 #include "rankings/rank_lists.h"
-#include "ui/framework/screen.h"
+#include "ui/lists/TabPage.h"
 #include "ui/lists/UIListManager.h"
 
 class RankItemBase : public GUIGridCell {
@@ -32,14 +32,13 @@ class RankItemBase : public GUIGridCell {
   Ref<RankRow> mShown;
 };
 
-class RankUIBase : public Screen {
+class RankUIBase : public TabPage {
  public:
   explicit RankUIBase(const RankList& list);
   ~RankUIBase() override;
   void Create(UIBase& owner, SceneObject& parent);   // from its list's template
   void ShowUI(const Any& Param = nullptr) override;
   void ReloadDatas() override;
-  void OnClose() override { UIBase::OnClose(); }      // the screen closes as a whole
   void Forget() { mRanking = Ranking(mList.type); }   // asks anew when it is next shown
 
   const RankList& OfList() const { return mList; }

@@ -1,11 +1,10 @@
 // Ready phrases for battles: which page of them each kind of battle offers, and the player's own words on it.
 #pragma once
 #include "handlers/battle/quick_chat.h"
-#include "ui/framework/screen.h"
+#include "ui/lists/TabPage.h"
 
-class BattleChatSettingPanel : public Screen {
+class BattleChatSettingPanel : public TabPage {
  public:
-  void OnClose() override { UIBase::OnClose(); }   // the settings close as a whole
   bool IsBaseUI() const override { return true; }
   void HideUI() override;   // what wasn't saved is lost
   void ReloadDatas() override;

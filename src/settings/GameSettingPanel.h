@@ -1,12 +1,11 @@
 // Picture, sound and controls.
 #pragma once
 #include "core/device/game_quality.h"
-#include "ui/framework/screen.h"
+#include "ui/lists/TabPage.h"
 #include "ui/lists/TagUI.h"
 
-class GameSettingPanel : public Screen {
+class GameSettingPanel : public TabPage {
  public:
-  void OnClose() override { UIBase::OnClose(); }   // the settings close as a whole
   bool IsBaseUI() const override { return true; }
   void ReloadDatas() override;
 

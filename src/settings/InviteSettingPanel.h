@@ -1,10 +1,9 @@
 // Whose invitations to teams the player wants to see.
 #pragma once
-#include "ui/framework/screen.h"
+#include "ui/lists/TabPage.h"
 
-class InviteSettingPanel : public Screen {
+class InviteSettingPanel : public TabPage {
  public:
-  void OnClose() override { UIBase::OnClose(); }   // the settings close as a whole
   bool IsBaseUI() const override { return true; }
   void ReloadDatas() override;
   static void SetDefaultSelectedStarLevel();   // all of them

@@ -2,11 +2,11 @@
 #pragma once
 #include "core/device/game_quality.h"
 #include "settings/PCWebBattleBtnSetting.h"
+#include "ui/lists/TabPage.h"
 #include "ui/lists/TagUI.h"
 
-class OperationCustomPanel : public Screen {
+class OperationCustomPanel : public TabPage {
  public:
-  void OnClose() override { UIBase::OnClose(); }   // the settings close as a whole
   bool IsBaseUI() const override { return true; }
   void ReloadDatas() override;
 

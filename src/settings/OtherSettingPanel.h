@@ -4,7 +4,7 @@
 #include "engine/widgets/layout.h"
 #include "handlers/player/account_binding.h"
 #include "handlers/player/settings.h"
-#include "ui/framework/screen.h"
+#include "ui/lists/TabPage.h"
 
 // A guest gives his account a name and a password, so that it outlasts this device.
 class BindAccount : public Screen {
@@ -23,9 +23,8 @@ class BindAccount : public Screen {
   WhileShown mBound{this, &BindAccount::OnBound, OnReceiveServerAccountBind};
 };
 
-class OtherSettingPanel : public Screen {
+class OtherSettingPanel : public TabPage {
  public:
-  void OnClose() override { UIBase::OnClose(); }   // the settings close as a whole
   bool IsBaseUI() const override { return true; }
   void ReloadDatas() override;
 

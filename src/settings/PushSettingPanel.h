@@ -1,10 +1,9 @@
 // What the player wants to be told about.
 #pragma once
-#include "ui/framework/screen.h"
+#include "ui/lists/TabPage.h"
 
-class PushSettingPanel : public Screen {
+class PushSettingPanel : public TabPage {
  public:
-  void OnClose() override { UIBase::OnClose(); }   // the settings close as a whole
   bool IsBaseUI() const override { return true; }
   void ReloadDatas() override;
 

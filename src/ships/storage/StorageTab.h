@@ -3,12 +3,11 @@
 //   const TabOf<StorageUILogic> kTab{ItemSub, "ItemButton", "ID_Item", typeid(StorgaeItemUILogic)};
 #pragma once
 #include "core/local_messages.h"
-#include "ui/framework/screen.h"
+#include "ui/lists/TabPage.h"
 
-class StorageTab : public Screen {
+class StorageTab : public TabPage {
  public:
   ~StorageTab() override;
-  void OnClose() override { UIBase::OnClose(); }   // the storage closes as a whole
 
  protected:
   struct Filter {

@@ -2,12 +2,12 @@
 #pragma once
 #include "handlers/items/cannon_balls.h"
 #include "ships/storage/cannon_balls_shown.h"
+#include "ui/lists/TabPage.h"
 
-class StorgaeCannonBallUILogic : public Screen {
+class StorgaeCannonBallUILogic : public TabPage {
  public:
   void ShowUI(const Any& Param) override;
   void ReloadDatas() override;
-  void OnClose() override { UIBase::OnClose(); }   // the storage closes as a whole
 
  private:
   struct ItemCell : CannonBallCell {

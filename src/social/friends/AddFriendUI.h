@@ -3,11 +3,10 @@
 #include "handlers/player/role_queries.h"
 #include "handlers/social/friends.h"
 #include "ui/cells/PersonCard.h"
-#include "ui/framework/screen.h"
+#include "ui/lists/TabPage.h"
 
-class AddFriendUI : public Screen {
+class AddFriendUI : public TabPage {
  public:
-  void OnClose() override { UIBase::OnClose(); }   // the window closes as a whole
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void HideUI() override;

@@ -4,11 +4,10 @@
 #include "handlers/social/friends.h"
 #include "handlers/social/social_friends.h"
 #include "social/friends/RelationFriendItem.h"
-#include "ui/framework/screen.h"
+#include "ui/lists/TabPage.h"
 
-class RelationFriendUI : public Screen {
+class RelationFriendUI : public TabPage {
  public:
-  void OnClose() override { UIBase::OnClose(); }   // the window closes as a whole
   void ReloadDatas() override;
 
  private:

@@ -1,4 +1,4 @@
-// Tabs that come from many hands: each stands beside the class of its page, a Screen with a template of its own.
+// Tabs that come from many hands: each stands beside the class of its page, a TabPage with a template of its own.
 //   const TabOf<StorageUILogic> kTab{CannonBallSub, "CannonBallButton", "ID_CannonBall",
 //   typeid(StorgaeCannonBallUILogic)};
 // Their screen has a button for each that may come, and shows those that are there:
