@@ -6,7 +6,7 @@
 
 #include "data/tables/meta_data.h"
 #include "engine/lang/log.h"
-#include "packer.h"
+#include "tests/fixtures/packer.h"
 #include "tables/Std6StarWarshipRank.h"
 #include "tables/StdCannonBall.h"
 #include "tables/StdMedal.h"

@@ -6,7 +6,7 @@
 
 #include "data/tables/meta_data.h"
 #include "data/tables/unpack.h"
-#include "packer.h"
+#include "tests/fixtures/packer.h"
 #include "tables/StdCannonBall.h"
 #include "tables/StdWarship.h"
 

@@ -1,7 +1,7 @@
 // Controls under finger and keys.
 #include <SDL_keycode.h>
 
-#include "stage.h"
+#include "tests/fixtures/stage.h"
 
 TEST_F(InterfaceTest, AButtonFadesBetweenItsColoursAndKeepsAStateSetByCode) {
   Button& button = *PutButton(camera, "tab").Object().Get<Button>();

@@ -3,7 +3,7 @@
 
 #include "engine/view/screen.h"
 #include "engine/widgets/FUIPanel.h"
-#include "tests/engine/widgets/stage.h"
+#include "tests/fixtures/stage.h"
 
 namespace {
 struct Display : InterfaceTest {

@@ -1,6 +1,6 @@
 // What is drawn in which order, and which object a finger reaches.
 #include "engine/widgets/backdrop.h"
-#include "stage.h"
+#include "tests/fixtures/stage.h"
 
 namespace {
 struct Marker : Widget {

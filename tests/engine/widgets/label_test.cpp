@@ -1,7 +1,7 @@
 // Texts with marks, and how they fit their labels.
 #include "engine/widgets/markup.h"
 #include "engine/widgets/skin.h"
-#include "stage.h"
+#include "tests/fixtures/stage.h"
 
 TEST(Markup, KnownMarksBecomeStyles) {
   const view::TextStyle plain{.size = 20, .colour = 0xffffffff};

@@ -2,7 +2,7 @@
 #include <cmath>
 
 #include "engine/widgets/drag.h"
-#include "stage.h"
+#include "tests/fixtures/stage.h"
 
 namespace {
 std::string Places(const SceneObject& list) {

@@ -2,7 +2,7 @@
 #include "engine/widgets/presence.h"
 
 #include "engine/widgets/arrangement.h"
-#include "stage.h"
+#include "tests/fixtures/stage.h"
 
 namespace {
 struct PresenceTest : InterfaceTest {

@@ -1,5 +1,5 @@
 // Tweens end exactly where they should, and tell.
-#include "stage.h"
+#include "tests/fixtures/stage.h"
 
 TEST_F(InterfaceTest, ATweenEndsExactlyAndTellsOnce) {
   Ear ear;

@@ -11,7 +11,7 @@
 #include "net/codec/codec.h"
 #include "net/codec/registry.h"
 #include "net/codec/schema.h"
-#include "tests/net/codec/filled.h"
+#include "tests/fixtures/filled.h"
 
 static std::string ThereAndBack(const Schema& schema, std::string_view bytes) {
   const std::shared_ptr<void> message = MakeMessage(schema);

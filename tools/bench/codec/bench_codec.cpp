@@ -15,7 +15,7 @@
 #include "protoc/PROTO_ITEM.pb.h"
 #include "protoc/PROTO_ROLE.pb.h"
 #include "protoc/PROTO_WARSHIP.pb.h"
-#include "tests/net/codec/filled.h"
+#include "tests/fixtures/filled.h"
 
 constexpr int kBodies = 50;
 

@@ -1,0 +1,199 @@
+// Aircraft: their models, how they fall, and a carrier's group from deck to deck.
+#include "battle/aircraft/ShipAirforceManager.h"
+
+#include <gtest/gtest.h>
+
+#include "battle/control/angles.h"
+#include "battle/control/masks.h"
+#include "battle/skills/BufferEffectManager.h"
+#include "battle/skills/SkillManager.h"
+#include "battle/weapons/ShipBattery.h"
+#include "battle/weapons/traverse.h"
+#include "engine/sim/ray_cast.h"
+#include "engine/world/light_line.h"
+#include "engine/world/particle_effect.h"
+#include "tests/fixtures/sea_battle.h"
+
+namespace {
+struct Plane : AirforceController {
+  Plane() { Init(nullptr, &Scene().Adopt(NewPlaneModel("plane")), ""); }
+  using AirforceController::DieDropUpdate, AirforceController::StartDieDrop;
+};
+}
+
+TEST(Aircraft, ANewOneIsWholeAndCanBeAimedAt) {
+  ResetScene();
+  Plane plane;
+  plane.SetPosition({0, 12, 0});
+  Scene().Frame();
+  EXPECT_EQ(plane.CurHp(), 1000);
+  EXPECT_EQ(plane.HpAmount(), 1);
+  EXPECT_TRUE(plane.IsVisible());
+  EXPECT_TRUE(plane.MeshComponent()->GetCachedFirePos(0));
+  EXPECT_FALSE(plane.MeshComponent()->GetCachedFirePos(1));
+  for (const std::uint32_t mask : {kAimMask, MaskOf(LAYER_AIRFORCE)}) {
+    const RayHit hit = LineCast({0, 12.2f, -20}, {0, 12.2f, 20}, mask);
+    ASSERT_TRUE(hit);
+    EXPECT_EQ(ActorOf(hit.object).Get(), &plane);
+  }
+}
+
+TEST(Aircraft, ShotDownItReachesTheWaterInTime) {
+  ResetScene();
+  Plane plane;
+  plane.SetPosition({0, 20, 0});
+  gClock.smoothDelta = 0.05f;
+  plane.StartDieDrop({0, 0, 1});
+  for (int i = 0; i < 80; ++i) plane.DieDropUpdate();
+  EXPECT_NEAR(plane.GetPosition().y, 0, 0.01f);   // 5 units a second
+  EXPECT_NEAR(plane.GetPosition().z, 40, 0.1f);
+  EXPECT_NEAR(plane.GetTransform()->Angles().x, 0, 0.1f);
+}
+
+namespace {
+struct CarrierAtSea : SeaBattle {
+  CarrierAtSea() : SeaBattle(14001) {}
+  ShipAirforceManager& Group() { return *Own().GetAirforceManager(TorpedoAirforce); }
+  void Press() { Own().ASkillManager().GetSkillByType(ST_TorpedoFlyGroupSkill)->OnTriggerSkill(false); }
+  void TakeOff() {
+    Press(), Press();   // in a hurry
+    Pass(1.1f);
+    Receive(TSM_WARPLANE_TAKEOFF{
+        .Index = 1, .StartPosition = Coordinate3D{}, .TargetPosition = Coordinate3D{}, .GroupIndex = TorpedoAirforce});
+  }
+};
+}
+
+TEST(Aircraft, TheirCarrierSailsOnWhileThePlayerSteersThem) {
+  CarrierAtSea battle;
+  battle.Steer({0, 1}), battle.Pass(6);
+  battle.TakeOff(), battle.Pass(3);
+  battle.Steer({1, 0}), battle.Pass(15);
+  ASSERT_TRUE(battle.Own().IsCameraAirforceView());
+  EXPECT_GT(battle.Own().GetShipMoveSpeed(), 1);
+}
+
+TEST(Aircraft, AGroupGoesOutAttacksAndStandsOnDeckAgain) {
+  CarrierAtSea battle;
+  const int planes = int(battle.Group().Planes().size());
+  ASSERT_GE(planes, 2);
+  battle.TakeOff();
+  EXPECT_EQ(battle.Sent<TCM_WARPLANE_TAKEOFF>().size(), 1u);
+  battle.Pass(3);
+  EXPECT_EQ(battle.Group().GetLiveAirforceCount(), planes);
+  EXPECT_TRUE(battle.Own().IsCameraAirforceView());
+  const auto lights = Scene().Find("_3D_Line_");
+  ASSERT_TRUE(lights && lights->IsActive());
+  EXPECT_NEAR(glm::distance(Flat(lights->Get<LightLine>()->to), Flat(battle.Ship(2)->GetCenterPos())), 0, 1);
+  EXPECT_GT(battle.Group().Planes()[0]->GetPosition().y, 5);
+  EXPECT_GE(battle.Sent<TCM_WARPLANE_MOVE>().size(), 10u);
+
+  battle.Press();
+  battle.Pass(2);
+  EXPECT_EQ(battle.Sent<TCM_ATTACK>().size(), std::size_t(planes));   // a torpedo each
+  battle.Press();
+  for (int i = 0; i < 60 && !battle.Group().IsInShip(); ++i) battle.Pass(0.5f);
+  ASSERT_TRUE(battle.Group().IsInShip());
+  EXPECT_EQ(battle.Sent<TCM_WARPLANE_LAND>().size(), 1u);
+  battle.Own().SetPosition({50, 0, 50});   // they go along with her
+  EXPECT_LT(glm::distance(battle.Group().Planes()[0]->GetPosition(), battle.Own().GetPosition()), 20);
+  battle.Pass(0.5f);
+  EXPECT_TRUE(battle.Own().IsCameraLookAtShip());
+}
+
+TEST(Aircraft, TheStickSteersThemWhileTheCameraIsWithThem) {
+  CarrierAtSea battle;
+  battle.Own().SetAutoMoveDirectionFullSpeed();
+  battle.TakeOff();
+  battle.Pass(6);
+  ASSERT_TRUE(battle.Own().IsCameraAirforceView());
+  const auto heading = [](const SceneObject& object) { return HeadingOf(AheadOf(object)); };
+  const float before = heading(*battle.Group().GetTransform()), hull = battle.Own().GetBodyRotation().y;
+  battle.Steer({1, 0}), battle.Pass(1.5f);
+  EXPECT_GT(Near(heading(*battle.Group().GetTransform()) - before, 0), 10);
+  EXPECT_NEAR(battle.Own().GetBodyRotation().y, hull, 0.5f);
+  EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_MoveFrontFull) << "she keeps her order";
+}
+
+TEST(Aircraft, LostPlanesFallAndStayAwayUntilTheServerSendsNewOnes) {
+  CarrierAtSea battle;
+  battle.TakeOff();
+  battle.Pass(3);
+  const Ref<PlayerAirForceController> plane = battle.Group().Planes()[1];
+  const TSM_WARPLANE_DIE loss{.UnitIndex = 1, .EquipSlot = std::uint32_t(plane->RemoteIndex), .BeKilledIndex = 2};
+  battle.Receive(loss), battle.Receive(loss);
+  battle.Pass(6);
+  EXPECT_LT(plane->GetPosition().y, 0.1f);
+  EXPECT_FALSE(plane->GetTransform()->IsActive());
+  battle.Own().OnDie();   // the others too: nowhere to land
+  EXPECT_TRUE(battle.Group().IsInShip());
+  battle.Own().OnRevive(true, 0);
+  EXPECT_FALSE(plane->IsDie());
+  EXPECT_TRUE(plane->GetTransform()->IsActive());
+}
+
+TEST(Aircraft, WhatABuffShowsOnThemComesAndGoesWithThem) {
+  constexpr std::uint32_t kUnit = 1010, kEscort = 212;
+  CarrierAtSea battle;
+  battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = 1, .UnitIndex = kUnit, .GroupIndex = TorpedoAirforce});
+  const TSM_ADDBUFF onGroup{.UnitIndex = kUnit, .buff = TBuffInfo{.id = 5, .stdid = kEscort, .dura = 9000}};
+  battle.Receive(onGroup);
+  EXPECT_TRUE(battle.Own().ABufferManager().GetBuffers().empty()) << "it stands on deck";
+  const auto effects = [&] { return battle.Group().GetTransform()->GetBelow<ParticleEffect>().size(); };
+  battle.Receive(TSM_ADDBUFF{.UnitIndex = 1, .buff = TBuffInfo{.id = 4, .stdid = kEscort, .dura = 9000}});
+  EXPECT_EQ(effects(), 0u);
+  battle.TakeOff();
+  EXPECT_EQ(effects(), 1u);
+  SeaBattle::Ear told(MsgCmd_PlayerAttackHitBufferInfo);
+  battle.Receive(onGroup);
+  EXPECT_TRUE(battle.Own().ABufferManager().GetBufferById(kEscort, BufferType::Airforce));
+  EXPECT_EQ(told.count, 1);
+  battle.Receive(TSM_DELBUFF{.UnitIndex = kUnit, .id = 5});
+  EXPECT_FALSE(battle.Own().ABufferManager().GetBufferById(kEscort, BufferType::Airforce));
+  battle.Group().AirforceGoBackToShip(true);
+  EXPECT_EQ(effects(), 0u);
+}
+
+TEST(Aircraft, FlakFiresAtTheGroupThatTheServerNames) {
+  constexpr std::uint32_t kUnit = 1020;
+  SeaBattle battle;
+  battle.AddShip(3, 2, "carrier", 14001, {0, 0, 50});
+  battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = 3, .UnitIndex = kUnit, .GroupIndex = BomberAirforce});
+  battle.Ship(3)->AirforceStartFly(BomberAirforce);
+  ASSERT_FALSE(battle.Own().AntiaircraftGuns().empty());
+  const std::uint32_t slot = std::uint32_t(battle.Own().AntiaircraftGuns()[0]->RemoteIndex);
+  battle.Receive(TSM_AUTO_FIRE{.UnitIndex = 1, .EquipSlot = slot, .TargetIndex = kUnit, .TargetType = 1});
+  battle.Pass(0.2f);
+  const auto hits = battle.Sent<TCM_ATTACK_OK>();
+  ASSERT_FALSE(hits.empty());
+  EXPECT_EQ(hits[0].Targets[0]->Index, kUnit);
+}
+
+TEST(Aircraft, OthersGroupsFollowReportsAndLandWhenTheServerSaysSo) {
+  SeaBattle battle;
+  battle.AddShip(3, 2, "carrier", 14001, {0, 0, 150});
+  ShipAirforceManager& group = *battle.Ship(3)->GetAirforceManager(BomberAirforce);
+  for (int i = 0; i < 20; ++i) {
+    battle.Receive(TSM_WARPLANE_MOVE{.GroupIndex = BomberAirforce,
+                                     .position_x = i * 4.f + 50,
+                                     .position_y = 12,
+                                     .position_z = 150,
+                                     .Orientation = ShipMoveRemoteData::CompressRotate({0, 90, 0, 10}),
+                                     .Speed = 20,
+                                     .current_x = i * 4.f,
+                                     .current_y = 12,
+                                     .current_z = 150,
+                                     .Index = 3});
+    battle.Pass(0.2f);
+  }
+  EXPECT_NEAR(group.GetPosition().x, 80, 12);
+  EXPECT_EQ(group.GetLiveAirforceCount(), int(group.Planes().size()));
+  battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = 3, .UnitIndex = 1030, .GroupIndex = BomberAirforce});
+  battle.Receive(TSM_APPEAR{.Index = 1030, .Position = Coordinate3D{}});
+  EXPECT_TRUE(group.IsVisibleOnMap());
+  battle.Receive(TSM_DISAPPEAR{.Index = 1030});
+  EXPECT_FALSE(group.IsVisibleOnMap());
+  battle.Receive(TSM_WARPLANE_LAND{.Index = 3, .GroupIndex = BomberAirforce});
+  EXPECT_TRUE(group.IsInShip());
+  EXPECT_TRUE(battle.Sent<TCM_WARPLANE_LAND>().empty());   // it isn't ours to tell
+}

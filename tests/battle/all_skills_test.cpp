@@ -1,0 +1,248 @@
+// Each kind of skill, pressed twice: what the server hears of it, and what it shows of the server's answers.
+#include "battle/projectiles/BulletManager.h"
+#include "battle/projectiles/SeaMine.h"
+#include "battle/projectiles/TrackingMissileBullet.h"
+#include "battle/skills/SkillManager.h"
+#include "battle/skills/weapon_groups.h"
+#include "battle/weapons/ShipWaterBomb.h"
+#include "core/lookups/ship_names.h"
+#include "messages/PROTO_ARENA_SKILL.h"
+#include "tables/StdSkill.h"
+#include "tables/StdWarship.h"
+#include "tables/StdWarshipEquipSlot.h"
+#include "tables/StdWeapon.h"
+#include "tests/fixtures/sea_battle.h"
+using namespace PROTO_ARENA_SKILL;
+
+namespace {
+struct AllSkills : SeaBattle, testing::Test {
+  explicit AllSkills(int ship = 11012) : SeaBattle(ship) {}
+  Weak<SkillBase> Give(int id) {
+    Receive(TSM_CREATE_SKILL{
+        .UnitIndex = 1,
+        .skill_info = PROTO_ARENA_LOGIC::TSkillInfo{
+            .StdSkillID = std::uint32_t(id), .StdSkillRank = 1, .StdSkillLevel = 1, .std_cd = 100, .count_left = ~0u}});
+    Pass(0.3f);
+    return Own().ASkillManager().GetSkillByID(id);
+  }
+  void Press(SkillBase& skill) { skill.OnTriggerSkill(false), Pass(0.3f); }
+  static int Flying() {
+    int count = 0;
+    BulletManager::ForEach([&](BulletBase&) { ++count; });
+    return count;
+  }
+};
+struct Destroyer : AllSkills {
+  Destroyer() : AllSkills(12010) {}
+};
+}
+
+TEST_F(AllSkills, EachKindInTheRulesHasAClassAndStandsTwoPresses) {
+  // Aircraft bring these along; formations have none.
+  static const std::set<int> ofAircraft{5,  6,  7,  8,  19, 24, 25, 39, 41, 51, 54, 55,
+                                        57, 73, 79, 80, 81, 82, 83, 84, 88, 89, 91, 95};
+  std::map<int, int> kinds;
+  for (const auto [id, row] : GetMetaDataMap<StdSkill>())
+    if (!ofAircraft.contains(row->type)) kinds.insert({row->type, id});
+  EXPECT_GT(kinds.size(), 60u);
+  Own().SetTarget(Weak<ActorController>(Ship(2).Get()), Ship(2)->GetPosition());
+  for (const auto& [type, id] : kinds) {
+    SCOPED_TRACE(Format("type {0}, skill {1}", type, id));
+    if ((type >= 1000 && type < 2000) || type < 11 || type == 99) continue;   // of weapons: they need one
+    const auto skill = SkillFactory::CreateSkill(id, Own(), false);
+    const auto found = skill ? Weak<SkillBase>(&*skill) : Own().ASkillManager().GetSkillByID(id);
+    EXPECT_TRUE(found);
+    if (found) Press(*found), Press(*found);
+  }
+  Pass(1);
+}
+
+TEST_F(AllSkills, AimedOnesAskWithTheSecondPressAndCanAlwaysBeLeft) {
+  struct Case {
+    int id;
+    int asks;   // after two presses
+    std::function<int()> asked;
+  };
+  const Case cases[] = {
+      {20105, 1, [&] { return int(Sent<TCM_SKILL_SKY_BOMB>().size()); }},
+      {20305, 1, [&] { return int(Sent<TCM_SKILL_AIRCARRIER_BOMB_ATK>().size()); }},
+      {20207, 1, [&] { return int(Sent<TCM_SKILL_DEPTHCHARGE_LAUNCH>().size()); }},
+      {70037, 1, [&] { return int(Sent<TCM_SKILL_SKY_BOMB>().size()); }},
+      {70050, 1, [&] { return int(Sent<TCM_SKILL_FUEL_BARREL_ATTACK>().size()); }},
+  };
+  for (const Case& one : cases) {
+    SCOPED_TRACE(one.id);
+    ForgetSent();
+    const auto skill = Give(one.id);
+    ASSERT_TRUE(skill);
+    Press(*skill);
+    EXPECT_EQ(one.asked(), 0) << "the first press only aims";
+    EXPECT_TRUE(Own().GetHeadFollow().IsTargetCircleVisible() || one.id == 20305);
+    Press(*skill);
+    EXPECT_EQ(one.asked(), one.asks);
+    EXPECT_FALSE(Own().GetHeadFollow().IsTargetCircleVisible());
+  }
+  const auto charges = Give(20207);
+  const float usual = Own().Player().MaxFiringRange();
+  Press(*charges);
+  EXPECT_NE(Own().Player().MaxFiringRange(), usual);
+  Own().UpdateNetFlags({{2001, true}});   // silenced
+  ASSERT_TRUE(charges->CanStop());
+  charges->OnStopSkill();
+  EXPECT_FLOAT_EQ(Own().Player().MaxFiringRange(), usual);
+}
+
+TEST_F(AllSkills, ASalvoOfDepthChargesIsReportedOnceWhenAllHaveComeDown) {
+  const auto skill = Give(20207);
+  Press(*skill), Press(*skill);
+  const auto asked = Sent<TCM_SKILL_DEPTHCHARGE_LAUNCH>();
+  ASSERT_EQ(asked.size(), 1u);
+  EXPECT_EQ(asked[0].BulltPos.size(), 6u);
+  Receive(TSM_SKILL_DEPTHCHARGE_LAUNCH{
+      .AttackPos = asked[0].AttackPos, .BulltPos = asked[0].BulltPos, .keeptime = 3, .UnitIndex = 1, .Radii = 2400});
+  EXPECT_EQ(Flying(), 6);
+  Pass(1);
+  EXPECT_TRUE(Sent<TCM_SKILL_DEPTHCHARGE_ATTACK>().empty());
+  Pass(1);
+  EXPECT_EQ(Sent<TCM_SKILL_DEPTHCHARGE_ATTACK>().size(), 1u);
+  EXPECT_EQ(Flying(), 0);
+}
+
+// Mines
+
+static TSM_INIT_MINE MineOf(int ship, int unit, int type, int skill, glm::vec3 place, glm::vec3 aim = {}) {
+  return {
+      .ShipIndex = std::uint32_t(ship),
+      .UnitIndex = std::uint32_t(unit),
+      .props = {TFightProp{.id = 78, .value = 1000}, TFightProp{.id = 9646, .value = 1000}},
+      .type = std::uint32_t(type),
+      .skill_id = std::uint32_t(skill),
+      .Shell_info =
+          PROTO_ARENA_LOGIC::ShellInfo{.StartPosition = PROTO_ARENA_LOGIC::Coordinate3D{.px = place.x, .pz = place.z},
+                                       .AttackPosition = PROTO_ARENA_LOGIC::Coordinate3D{.px = aim.x, .pz = aim.z}},
+      .speed = 100};
+}
+
+TEST_F(Destroyer, MinesComeFromTheServerAreSeenWhenItSaysSoAndGoOff) {
+  ASSERT_FALSE(Own().WaterBombs().empty()) << "she has a rack";
+  const auto button = Own().ASkillManager().GetSkillByType(ST_WaterBombGroupSkill);
+  ASSERT_TRUE(button);
+  Pass(3), Press(*button);
+  EXPECT_EQ(Sent<TCM_MINE_ATTACK>().size(), 1u);
+  for (const int type : {1, 8, 1}) {   // from one rack, by turns
+    Receive(MineOf(1, 500, type, 0, {0, 0, -10}));
+    const auto mine = SeaMine::Of(500);
+    ASSERT_TRUE(mine);
+    EXPECT_EQ(bool(dynamic_cast<AdsorbWaterBombBullet*>(mine.Get())), type == 8);
+    EXPECT_FALSE(mine->IsShown());
+    Receive(TSM_APPEAR{.Index = 500, .Position = PROTO_ARENA_LOGIC::Coordinate3D{.pz = -10}});
+    EXPECT_TRUE(mine->IsShown());
+  }
+  EXPECT_EQ(Flying(), 1) << "a second one of that number takes the first one's place";
+  Receive(TSM_SETOFF_MINE{.UnitIndex = 500});
+  Pass(0.1f);
+  EXPECT_EQ(Flying(), 0);
+}
+
+TEST_F(Destroyer, MinesSailToTheirAimOrAfterAShipAndTellTheirWay) {
+  Receive(MineOf(1, 501, 6, 70036, {0, 0, 40}, {0, 0, 60}));   // 5 units a second
+  const auto sailing = SeaMine::Of(501);
+  ASSERT_TRUE(sailing);
+  Pass(2);
+  EXPECT_NEAR(sailing->GetGameObject()->position.z, 50, 1);
+  Pass(4);
+  EXPECT_NEAR(sailing->GetGameObject()->position.z, 60, 1);
+  EXPECT_TRUE(Sent<TCM_MINE_MOVE>().back().isstop);
+
+  Receive(MineOf(1, 502, 8, 0, {-50, 0, 0}));
+  const auto drawn = SeaMine::Of(502);
+  ASSERT_TRUE(drawn);
+  Pass(1);
+  EXPECT_NEAR(drawn->GetGameObject()->position.x, -50, 0.1f) << "at rest";
+  Receive(TSM_MINE_MOVE_ORSTOP_AUTO{.WarshipIndex = 1, .UnitIndex = 502, .TargetIndex = 2, .isstop = false});
+  Pass(2);
+  EXPECT_NEAR(drawn->GetGameObject()->position.x, -70, 1);
+}
+
+// Missiles
+
+static int ShipWithMissiles() {
+  OpenMetaData();
+  for (const auto [id, row] : GetMetaDataMap<StdWarshipEquipSlot>()) {
+    const auto weapon = GetMetaData<StdWeapon>(row->init_weapon_id, false);
+    if (weapon && weapon->Type == Ship_Weapon_Missile) return id / 100;
+  }
+  throw GameError("no ship has missiles");
+}
+
+TEST(Missiles, SpecialShipsHaveThemBehindTheirAircraft) {
+  SeaBattle battle;
+  constexpr int kShip = 11998, kCarried[] = {Ship_Weapon_Missile, Ship_Weapon_BomberFly, Ship_Weapon_TorpedoFly};
+  for (int slot = 0; slot < 3; ++slot)
+    for (const auto [id, row] : GetMetaDataMap<StdWeapon>())
+      if (row->Type == kCarried[slot])
+        SetMetaData(StdWarshipEquipSlot{.id = kShip * 100 + slot + 1,
+                                        .equip_slot = Format("Cannon0{0}", slot + 1),
+                                        .scale = 1,
+                                        .equip_weapontype_vec_weapontype1 = kCarried[slot],
+                                        .init_weapon_id = id});
+  for (const int type : {Ship_Type_Special, Ship_Type_XunYangJian}) {
+    SetMetaData(StdWarship{.id = kShip, .res_id = "ship", .type = type, .view_distance = 12, .ShipL = 200});
+    battle.AddShip(type + 10, 2, std::to_string(type), kShip, {0, 0, 90});
+    ShipController& ship = *battle.Ship(type + 10);
+    List<int> skills;
+    for (int i = 0; i < ship.ASkillManager().GetSkillCount(); ++i)
+      if (const int id = ship.ASkillManager().GetSkillByIndex(i)->Id(); id == 1006 || id == 1008 || id == 1015)
+        skills.push_back(id);
+    EXPECT_EQ(skills, type == Ship_Type_Special ? (List<int>{1006, 1008, 1015}) : List<int>{});
+    EXPECT_EQ(ship.HaveMissileWeapon(), type == Ship_Type_Special);
+  }
+  ForgetSetMetaData();
+}
+
+TEST(Missiles, StayArmedUntilTheyNoLongerReachTheAim) {
+  SeaBattle battle(ShipWithMissiles());
+  const auto reachFrom = [&](int range) {
+    battle.Receive(TSM_PROP_CHANGE{
+        .UnitIndex = 1, .props = {TFightProp{.id = 9695, .value = 90000}, TFightProp{.id = 9696, .value = range}}});
+    battle.Pass(0.2f);
+  };
+  reachFrom(1000);
+  battle.Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, -90, 0}), battle.Pass(6);
+  ASSERT_TRUE(battle.Own().GetTarget());
+  const auto skill = battle.Own().ASkillManager().GetSkillByType<TrackingMissileGroupSkill>();
+  skill->OnTriggerSkill(false);
+  ASSERT_TRUE(skill->IsArmed());
+  battle.Receive(TSM_SHIP_DISAPPEAR{.Index = 2}), battle.Pass(2);
+  EXPECT_TRUE(skill->IsArmed()) << "without a target too";
+  reachFrom(80000);
+  EXPECT_FALSE(skill->IsArmed());
+}
+
+TEST(Missiles, FlyWhenTheServerHasNumberedThem) {
+  SeaBattle battle(ShipWithMissiles());
+  ASSERT_FALSE(battle.Own().Missiles().empty());
+  const auto slot = std::uint32_t(battle.Own().Missiles()[0]->RemoteIndex);
+  const auto launch = [&](int unit, int target) {
+    battle.Receive(TSM_MISSILE_INIT{.RoleIndex = 1,
+                                    .UnitIndex = std::uint32_t(unit),
+                                    .TargetIndex = target,
+                                    .Position = PROTO_ARENA_LOGIC::Coordinate3D{.py = 2},
+                                    .UID = std::uint32_t(unit),
+                                    .TargetPosition = PROTO_ARENA_LOGIC::Coordinate3D{},
+                                    .EquipSlot = slot,
+                                    .state = 2,
+                                    .InitPosition = PROTO_ARENA_LOGIC::Coordinate3D{}});
+  };
+  launch(700, 2);
+  ASSERT_TRUE(TrackingMissileBullet::Of(700));
+  battle.Pass(25);
+  EXPECT_FALSE(TrackingMissileBullet::Of(700));
+  const auto hits = battle.Sent<TCM_ATTACK_OK>();
+  ASSERT_EQ(hits.size(), 1u);
+  ASSERT_EQ(hits[0].Targets.size(), 1u);
+  EXPECT_EQ(hits[0].Targets[0]->Index, 2u);
+  launch(701, 2);
+  battle.Receive(TSM_MISSILE_DIE{.UnitIndex = 701});
+  EXPECT_FALSE(TrackingMissileBullet::Of(701));
+}

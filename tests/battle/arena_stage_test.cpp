@@ -1,0 +1,100 @@
+// A battle in the whole client, from its loading message to the lobby.
+#include "battle/control/controller_manager.h"
+#include "battle/hud/BattleUILogic.h"
+#include "battle/hud/chart/BattleMapController.h"
+#include "battle/ships/PlayerShipController.h"
+#include "core/stages/battle_clock.h"
+#include "data/global/player/player.h"
+#include "messages/PROTO_ACTION.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_ROLE.h"
+#include "net/codec/handlers.h"
+#include "tests/fixtures/running_client.h"
+#include "tools/standin/servers/battle/ship_messages.h"
+#include "ui/framework/lookup.h"
+using namespace PROTO_ARENA_LOGIC;
+using namespace PROTO_ARENA_LOADING;
+
+namespace {
+struct ArenaStageTest : RunningClient {
+  ArenaStageTest() {
+    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
+    gLink.send = [this](Command command, const std::string& body) { mSent[command].push_back(body); };
+  }
+  ~ArenaStageTest() override { gLink.send = nullptr; }
+  template <class Body>
+  static void Receive(FromServer<Body> command, const std::type_identity_t<Body>& body) {
+    Dispatch(command, Encode(body));
+  }
+  static void Receive(FromServer<> command) { Dispatch(command, ""); }
+  int SentCount(Command command) { return int(mSent[command].size()); }
+
+  void Load(const std::string& map) {
+    Receive(SM_LOADING_INFO,
+            {.players = {ArenaPlayer{.roleid = "me", .index = 1, .rolecamp = 1}}, .CltMapName = map, .map_type = 1});
+    Pass(1.5f);
+  }
+  void Begin() {
+    Receive(SM_INIT_BEGIN);
+    Receive(SM_SELF_HERO, {.SelfRoleIndex = 1});
+    Receive(SM_INIT_ROLE, {.Index = 1, .Camp = 1, .Name = "me", .RoleID = "me"});
+    Receive(SM_INIT_WARSHIP, ShipMessage(1, 11012));
+    Receive(SM_INIT_END);
+    Receive(SM_READY, {.Waittime = 3});
+    Receive(SM_START, {.DurationTime = 600});
+  }
+  std::map<Command, List<std::string>> mSent;
+};
+}
+
+TEST_F(ArenaStageTest, ABattleLeadsBackToTheLobby) {
+  Load("Dawnmist");
+  ASSERT_EQ(Current(), StageType_Arena);
+  EXPECT_EQ(SentCount(CM_LOADING_PROCESS), 1);
+  Begin();
+  Pass(5);
+  EXPECT_TRUE(PlayerShipController::GetMainPlayerController());
+  EXPECT_EQ(SentCount(PROTO_ACTION::CM_PING), 3);
+  EXPECT_EQ(ArenaSynTime::DelayTime, 1000);
+  Receive(PROTO_ACTION::SM_PONG, {.time = {float(gClock.seconds) - 0.25f, 0}, .svr_time = 7});
+  EXPECT_NEAR(ArenaSynTime::DelayTime, 0.25f, 0.01f);
+  EXPECT_EQ(SentCount(PROTO_ACTION::CM_PONG), 1);
+
+  Receive(SM_GOROOM);
+  Pass(7);
+  EXPECT_EQ(Current(), StageType_Depot);
+  EXPECT_FALSE(PlayerShipController::GetMainPlayerController());
+}
+
+TEST_F(ArenaStageTest, ASecondBattleKnowsNothingOfTheFirst) {
+  const auto node = [](const char* name) { return GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), name); };
+  Load("Dawnmist"), Begin();
+  Receive(SM_INIT_ROLE, {.Index = 2, .Camp = 2, .Name = "foe", .RoleID = "foe"});
+  Receive(SM_INIT_WARSHIP, ShipMessage(2, 11010));
+  Receive(SM_INIT_FLAG, {.UnitIndex = 70, .TimeCount = 9000});
+  Receive(SM_DIE, {.Index = 2, .BeKilledIndex = 1});
+  Pass(0.5f);
+  EXPECT_TRUE(node("BufferItem0")->IsActive());
+  Receive(SM_GOROOM), Pass(7);
+  Receive(SM_DIE, {.Index = 1, .BeKilledIndex = 2});   // too late
+  Load("Dawnmist"), Begin(), Pass(0.5f);
+  EXPECT_FALSE(node("BufferItem0")->IsActive());
+  EXPECT_FALSE(node("WinDeathInfo/Offset")->IsActive());
+  EXPECT_EQ(node("PlayerKillerCount")->Get<Label>()->text, "0");
+  EXPECT_TRUE(Battle().GetArenaFlag().GetAllFlags().empty());
+  EXPECT_TRUE(BattleMapController::MapInstance().Flags().empty());
+}
+
+TEST_F(ArenaStageTest, WithoutItsMapThereIsNoBattle) {
+  Load("Nowhere");
+  EXPECT_EQ(Current(), StageType_Depot);
+}
+
+TEST(BattleClock, WhatBeganLateIsPlayedFaster) {
+  gClock = {}, gClock.seconds = 100;
+  ArenaSynTime::DelayTime = 0;
+  EXPECT_EQ(ArenaSynTime::ComputeSynTimeExecuteScale(10, 10, 100), 1);
+  EXPECT_NEAR(ArenaSynTime::ComputeSynTimeExecuteScale(10, 10, 99.9f), 1 / 0.9f, 0.01f);
+  EXPECT_EQ(ArenaSynTime::ComputeSynTimeExecuteScale(10, 10, 99), 1) << "too late";
+  EXPECT_NEAR(ArenaSynTime::ComputeSynTimeExecuteScale(10, 3, 99.85f), 1.5f, 0.01f) << "over a fifth of a second";
+}

@@ -1,0 +1,90 @@
+// What the battle's screen tells at a glance: points, places taken, ways back, what the server counts down.
+#include <gtest/gtest.h>
+
+#include "battle/hud/BattleUILogic.h"
+#include "battle/hud/world_boss_prices.h"
+#include "engine/widgets/interface.h"
+#include "messages/WARSHIP.h"
+#include "tests/fixtures/sea_battle.h"
+#include "tests/fixtures/interface.h"
+#include "ui/framework/lookup.h"
+using namespace WARSHIP;
+
+namespace {
+struct Informed : SeaBattle {
+  explicit Informed(int mode = emBattleType_CTF) {
+    Datas<Arena>().ArenaLoadingInfo->win_value = 1000;
+    Datas<Arena>().SetArenaBattleMode(mode);
+    Pass(0.5f);
+  }
+  SceneObject& Node(const char* name) { return *GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), name); }
+  std::string Text(const char* name) { return Node(name).Get<Label>()->text; }
+  void SinkOwn() { Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), Pass(2); }
+};
+}
+
+TEST(BattleInfo, PointsTakeThePlaceOfKillsOnceTheyAreReported) {
+  Informed battle;
+  battle.Receive(TSM_CAMP_REPORT_UPDATE{
+      .CampID = 1, .Report = {TReportField{.ID = 28, .Value = 300}, TReportField{.ID = 29, .Value = 50}}});
+  battle.Receive(TSM_CAMP_REPORT_UPDATE{.CampID = 2, .Report = {TReportField{.ID = 28, .Value = 500}}});
+  EXPECT_EQ(battle.Text("TeamCounter"), "250");
+  EXPECT_EQ(battle.Text("EnemyCounter"), "500");
+  EXPECT_FLOAT_EQ(battle.Node("ForeBG_R").Get<Sprite>()->fillAmount, 0.5f);
+}
+
+TEST(BattleInfo, ASingleFlagHasABarAndSeveralHaveARow) {
+  Informed battle;
+  battle.Receive(TSM_INIT_FLAG{.UnitIndex = 70, .TimeCount = 10000, .CampID = 1, .progress = 2000}), battle.Pass(0.2f);
+  EXPECT_TRUE(battle.Node("FlagTime").IsActive());
+  battle.Receive(TSM_INIT_FLAG{.UnitIndex = 71, .TimeCount = 10000}), battle.Pass(0.2f);
+  EXPECT_FALSE(battle.Node("FlagTime").IsActive());
+  EXPECT_TRUE(battle.Node("DieFlagTimeGrid").IsActive());
+}
+
+TEST(BattleInfo, PlacesFallOneAfterTheOther) {
+  Informed battle(emBattleType_FlagDefine);
+  battle.Receive(TSM_INIT_FLAG_MULTISTAGE{.UnitIndex = 80, .TimeCount = {60000, 40000, 60000}}), battle.Pass(0.2f);
+  battle.Receive(TSM_FLAG_UPDATE_MULTISTAGE{.UnitIndex = 80, .progress = 20000, .stage = 1, .CampID = 1});
+  battle.Pass(0.1f);
+  EXPECT_NEAR(battle.Node("RedG").Get<Sprite>()->fillAmount, 1 / 3.f, 0.01f);
+  EXPECT_NEAR(battle.Node("WhiteG").Get<Sprite>()->fillAmount, 0.5f, 0.02f);   // half of the second
+}
+
+TEST(BattleInfo, TheWayBackDependsOnTheMode) {
+  Informed usual;
+  usual.SinkOwn();
+  EXPECT_FALSE(usual.Node("Relive").IsActive());
+  usual.Receive(TSM_RELIVE_CD{.time = 0, .ForceTime = 10}), usual.Pass(0.3f);
+  EXPECT_TRUE(usual.Node("Relive").IsActive());
+  EXPECT_FALSE(usual.Node("BattleLeaveButton").IsActive());
+}
+
+TEST(BattleInfo, WhoIsOutForGoodSeesBothFleets) {
+  Informed battle(emBattleType_Die);
+  EXPECT_FALSE(battle.Node("MyTeamGrid").IsActiveInHierarchy());
+  battle.SinkOwn();
+  EXPECT_TRUE(battle.Node("MyTeamGrid").IsActiveInHierarchy());
+  EXPECT_FALSE(battle.Node("JoyStick").IsActive());
+}
+
+TEST(BattleInfo, NewsOfTheMapGoByThemselves) {
+  Informed battle;
+  GameManager::HandleMessage(MsgType_Arena, MsgCmd_NoticeMobaTransAppear, std::string("convoy")), battle.Pass(0.3f);
+  const auto shown = [&] { return battle.Node("PVPInfoGrid").GetBelow<Label>().size(); };
+  EXPECT_EQ(shown(), 1u);
+  battle.Pass(11);
+  EXPECT_EQ(shown(), 0u);
+}
+
+TEST(BattleInfo, ReturnsAgainstAWorldBossBecomeDearer) {
+  OpenMetaData();
+  TSM_RELIVE_INFO_WORLDBOSS offer{
+      .buy_aicount = 0, .player_die = true, .die_aicount = 1, .residue_count = 2, .residue_aicount = 5};
+  const int first = PriceOfHelpers(offer).money;
+  offer.die_aicount = 2;
+  EXPECT_GT(PriceOfHelpers(offer).money, first);
+  EXPECT_GT(PriceOfOwnShip(offer).money, PriceOfHelpers(offer).money);   // the helpers come with her
+  offer.residue_count = 0;
+  EXPECT_FALSE(PriceOfOwnShip(offer).isSold);
+}

@@ -1,0 +1,79 @@
+// What sits on ships, and how it shows.
+#include "battle/projectiles/ParticleManager.h"
+#include "battle/skills/BufferEffectManager.h"
+#include "core/device/game_quality.h"
+#include "engine/world/particle_effect.h"
+#include "tests/fixtures/sea_battle.h"
+
+namespace {
+constexpr int kFire = 1, kCorrosion = 22, kSmoke = 13;   // StdBuffer; the second one replaces itself
+
+struct Buffs : SeaBattle, testing::Test {
+  void Add(int guid, int id) {
+    Receive(TSM_ADDBUFF{.UnitIndex = 1,
+                        .buff = TBuffInfo{.id = std::uint32_t(guid), .stdid = std::uint32_t(id), .dura = 9000}});
+  }
+  void Remove(int guid) { Receive(TSM_DELBUFF{.UnitIndex = 1, .id = std::uint32_t(guid)}); }
+  int Effects() { return int(Own().GetTransform()->GetBelow<ParticleEffect>().size()); }
+  const List<BufferEffect>& OnShip() { return Own().ABufferManager().GetBuffers(); }
+};
+}
+
+TEST_F(Buffs, TwoOfAKindShareOneEffect) {
+  const int before = Effects();
+  Add(1, kFire);
+  const int burning = Effects();
+  EXPECT_GT(burning, before);
+  Add(2, kFire);
+  EXPECT_EQ(Effects(), burning);
+  EXPECT_TRUE(Own().ABufferManager().HasScreenEffect(1));
+  Remove(1);
+  EXPECT_EQ(Effects(), burning);
+  Remove(2);
+  EXPECT_EQ(Effects(), before);
+  EXPECT_FALSE(Own().ABufferManager().HasScreenEffect(1));
+}
+
+TEST_F(Buffs, WhatReplacesAnotherTakesOverItsLooks) {
+  const int before = Effects();
+  Add(1, kCorrosion), Add(2, kCorrosion);
+  EXPECT_EQ(OnShip().size(), 1u);
+  EXPECT_EQ(OnShip()[0].mGUID, 2);
+  Remove(2);
+  EXPECT_EQ(Effects(), before);
+}
+
+TEST_F(Buffs, EffectsGoThoughTheyHaveBeenSwitchedOffMeanwhile) {
+  const int before = Effects();
+  Add(1, kFire), Add(2, kSmoke);
+  GameQuality::GameOpenEffect.Set(false);
+  Remove(1), Remove(2);
+  EXPECT_EQ(Effects(), before);
+  Add(3, kFire);
+  EXPECT_EQ(Effects(), before) << "not shown";
+  Add(4, kSmoke);
+  EXPECT_GT(Effects(), before) << "some always are";
+  GameQuality::GameOpenEffect.Set(true);
+}
+
+TEST_F(Buffs, OnlyNoticesEndByTheClock) {
+  Add(1, kFire);
+  Own().ABufferManager().AddLocBuffer({.mLocMsg = "hit"}, 3);
+  EXPECT_EQ(OnShip().size(), 2u);
+  Pass(10);
+  ASSERT_EQ(OnShip().size(), 1u);
+  EXPECT_EQ(OnShip()[0].CDTime, 0);
+}
+
+TEST_F(Buffs, EffectsAreUsedAgain) {
+  const auto first = ParticleManager::Spawn("burst_shell", {0, 0, 5});
+  ASSERT_TRUE(first);
+  EXPECT_NE(ParticleManager::Spawn("Particles/ParticlesCommon/burst_shell", {0, 0, 6}), first);
+  Pass(2.5f);
+  EXPECT_FALSE(first->IsActive()) << "over by itself";
+  auto again = ParticleManager::Spawn("burst_shell", {0, 0, 7});
+  EXPECT_EQ(again, first);
+  ParticleManager::RecycleParticle(again), ParticleManager::RecycleParticle(again);
+  Own().GetTransform()->SetActive(false);
+  EXPECT_FALSE(ParticleManager::SpawnOn("burst_shell", *Own().GetActorBody())) << "on what is hidden";
+}

@@ -1,0 +1,132 @@
+// The battle's screen: what fingers and keys do to the ship, and what it tells the player.
+#include <cmath>
+
+#include <gtest/gtest.h>
+
+#include "battle/hud/BattleUILogic.h"
+#include "battle/hud/WidgetJoystick.h"
+#include "core/device/game_prefs.h"
+#include "core/device/game_quality.h"
+#include "engine/device/keyboard.h"
+#include "engine/widgets/interface.h"
+#include "social/live_voice.h"
+#include "tables/StdBuffer.h"
+#include "tests/fixtures/battle_screen.h"
+
+TEST(BattleScreen, AFingerHoldsTheStickUntilItIsLifted) {
+  Screened battle(true);
+  const glm::vec2 middle = PlaceOnScreen(battle.Node("JoyStickDir"));
+  PointerDown(3, middle + glm::vec2(0, 50)), battle.Pass(0.1f);
+  EXPECT_EQ(Joystick::GetTouchID, 3);
+  EXPECT_GT(Joystick::GetPosition.y, 0.4f);
+  PointerMoved(3, middle + glm::vec2(300, 0)), battle.Pass(0.1f);
+  EXPECT_NEAR(Joystick::GetPosition.x, 1, 0.01f);   // never more than all the way
+  PointerUp(3, middle), battle.Pass(0.1f);
+  EXPECT_FALSE(Joystick::IsHeld());
+}
+
+TEST(BattleScreen, KeysSteerAndPressTheSameControls) {
+  Screened battle;
+  gHeldKeys = {'w', 'd'}, battle.Pass(0.1f);
+  EXPECT_TRUE(Joystick::IsHeld());
+  EXPECT_NEAR(Joystick::GetPosition.x, Joystick::GetPosition.y, 0.01f);
+  gHeldKeys = {}, battle.Pass(0.1f);
+  EXPECT_FALSE(Joystick::IsHeld());
+}
+
+TEST(BattleScreen, TheLeverKeepsTheShipGoing) {
+  Screened battle;
+  battle.Tap("MoveF"), battle.Pass(3);
+  EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_MoveFrontFull);
+  EXPECT_GT(battle.Own().GetShipMoveSpeed(), 1);
+  EXPECT_EQ(battle.Node("MoveF").Get<Sprite>()->spriteName, "speedstep/on");
+}
+
+TEST(BattleScreen, AFortressLeavesHerOnlyTheRudder) {
+  Screened battle;
+  for (const bool holds : {true, false}) {
+    battle.Own().ActorController::UpdateNetFlags({{kWaterFortressStop, holds}});   // nobody told the screen
+    battle.Pass(0.2f);
+    EXPECT_EQ(battle.Node("MoveF").IsActive(), !holds);
+    EXPECT_TRUE(battle.Node("RotateLeft").IsActive());
+  }
+}
+
+TEST(BattleScreen, AFingerThatTurnsTheViewPassesOverTheStick) {
+  Screened battle(true);
+  const glm::vec2 middle = PlaceOnScreen(battle.Node("JoyStickDir"));
+  PointerDown(3, {0, 60}), battle.Pass(0.1f);
+  PointerMoved(3, middle + glm::vec2(0, 50)), battle.Pass(0.1f);
+  EXPECT_FALSE(Joystick::IsHeld());
+  PointerUp(3, middle), battle.Pass(0.1f);
+}
+
+TEST(BattleScreen, TheChartShowsShipsWhereTheyAre) {
+  Screened battle;
+  const auto size = MapSetter::Instance()->MapSize;
+  const glm::vec3 corner = BattleMapLogic::OnMap({size, 3, -size});
+  EXPECT_EQ(corner, glm::vec3(125, -125, 0));
+}
+
+TEST(BattleScreen, ItTellsWhoWasSunk) {
+  Screened battle;
+  battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 1, .BulletType = 3}), battle.Pass(0.5f);
+  EXPECT_EQ(battle.Text("BufferItem0/Loser"), "foe");
+  EXPECT_EQ(battle.Node("BufferItem0/BIcon").Get<Sprite>()->spriteName, "torpedo");
+  EXPECT_TRUE(battle.Node("WinDeathInfo/Offset").IsActive());
+  battle.Pass(8);
+  EXPECT_FALSE(battle.Node("BufferItem0").IsActive());
+}
+
+TEST(BattleScreen, FlagsFillAndAreCalmOnceTheyAreTaken) {
+  Screened battle;
+  const auto filled = [&] {
+    for (auto& sprite : battle.Node("DieFlagTimeGrid").GetBelow<Sprite>())
+      if (sprite->Object().name == "Fill") return sprite->fillAmount;
+    return -1.f;
+  };
+  battle.Receive(TSM_INIT_FLAG{.UnitIndex = 70, .TimeCount = 10000, .CampID = 2, .progress = 3000, .BelongCampID = 1});
+  battle.Receive(TSM_INIT_FLAG{.UnitIndex = 71, .TimeCount = 10000});
+  battle.Pass(2);
+  EXPECT_NEAR(filled(), 0.5f, 0.05f);
+  battle.Receive(TSM_FLAG_BELONG{.UnitIndex = 70, .CampID = 2}), battle.Pass(0.2f);
+  EXPECT_EQ(filled(), 0);
+}
+
+TEST(BattleScreen, BuffsOfOneKindShareAnIconAndStayAsTheyAre) {
+  StdBuffer longer{}, latest{};
+  longer.id = 1, longer.dopiletype = 1, latest.id = 2, latest.dopiletype = 0;
+  List<BuffView> list;
+  Merge(list, longer, 5, 1), Merge(list, longer, 3, 2), Merge(list, latest, 9, 1), Merge(list, latest, 4, 1);
+  ASSERT_EQ(list.size(), 2);
+  EXPECT_EQ(list[0].seconds, 8);
+  EXPECT_EQ(list[0].layers, 2);
+  EXPECT_EQ(list[1].seconds, 4);
+}
+
+TEST(BattleScreen, CountdownsHaveADecimalBelowTenSeconds) {
+  EXPECT_EQ(BattleSkillButton::CountdownText(12.9f), "12");
+  EXPECT_EQ(BattleSkillButton::CountdownText(7.26f), "7.3");
+  EXPECT_EQ(BattleSkillButton::CountdownText(0.005f), "");
+}
+
+TEST(BattleScreen, TheMicrophoneOpensInTheChannelOfThePlayersSide) {
+  Screened battle;
+  BattleSkillLogic& bar = GetUI<BattleUILogic>().GetBattleSkillLogic();
+  Datas<Arena>().ArenaLoadingInfo->battle_id = "b7";
+  GameQuality::RealVoice.Set(true), bar.CheckVoiceRecord(), battle.Pass(0.1f);
+  EXPECT_EQ(LiveVoice::ChannelName(), "b7-1");
+  battle.Tap("VoiceButton"), battle.Pass(0.1f);
+  EXPECT_TRUE(LiveVoice::IsMicOpen());
+  GameQuality::RealVoice.Set(false), bar.CheckVoiceRecord();
+  EXPECT_FALSE(LiveVoice::IsInChannel());
+  EXPECT_FALSE(battle.Node("VoiceButton").IsActiveInHierarchy());
+}
+
+TEST(BattleScreen, PraiseStandsClearOfTheSight) {
+  Screened battle;
+  battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 1, .BulletType = 3}), battle.Pass(0.1f);
+  const float praise = PlaceOnScreen(battle.Node("WinDeathInfo/Offset")).y,
+              sight = PlaceOnScreen(battle.Node("CamViewCollimation")).y;
+  EXPECT_GT(std::abs(praise - sight), 100);
+}

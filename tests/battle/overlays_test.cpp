@@ -1,0 +1,100 @@
+// What floats over the sea: bars and numbers over ships, arrows to enemies, what the player's weapons have done.
+#include <gtest/gtest.h>
+
+#include "battle/control/battle_events.h"
+#include "battle/hud/room.h"
+#include "tests/fixtures/battle_screen.h"
+
+namespace {
+struct Watched : Screened {
+  SceneObject* BarOf(const std::string& name) {   // none: it isn't shown
+    for (auto& label : Node("LocalHUD").GetBelow<Label>())
+      if (label->Object().name == "Name" && label->text == name) return label->Object().Parent().Get();
+    return nullptr;
+  }
+  void PutAhead(int unit, float distance) {   // of the player's ship
+    Ship(unit)->SetPosition({0, 0, distance}), Pass(0.1f);
+  }
+};
+}
+
+TEST(Overlays, DisplaysSideBySideMakeRoom) {
+  List<Bounds> taken;
+  EXPECT_EQ(RoomAbove({0, 0, 10, 10, false}, taken), 0);
+  EXPECT_EQ(RoomAbove({5, 5, 15, 15, false}, taken), 5);
+  EXPECT_EQ(RoomAbove({0, 0, 10, 10, false}, taken), 20);
+  EXPECT_EQ(RoomAbove({20, 0, 30, 10, false}, taken), 0);
+}
+
+TEST(Overlays, SunkShipsHaveNoBar) {
+  Watched battle;
+  battle.PutAhead(2, 60);
+  EXPECT_TRUE(battle.BarOf("foe"));
+  battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 1}), battle.Pass(0.2f);
+  EXPECT_FALSE(battle.BarOf("foe"));
+}
+
+TEST(Overlays, NumbersSayWhatDidIt) {
+  struct Case {
+    int type, change;
+    const char *word, *number;
+  };
+  for (const auto& [type, change, word, number] :
+       {Case{Tip_Common, -350, "", "-350"}, Case{Tip_Crit, -350, "ID_BattleCrit", " -350"},
+        Case{Tip_Common, 120, "", "+120"}, Case{Tip_Crit | Tip_Fire, -5, "", "-5"},
+        Case{Tip_Immunity, 0, "ID_SkillHuiMingYinInvincible", ""}}) {
+    Watched battle;
+    OnDamageShown(*battle.Ship(2), type, change), battle.Pass(0.3f);
+    const auto numbers = battle.Node("DamageTipUI").GetBelow<Label>();
+    ASSERT_EQ(numbers.size(), 1);
+    EXPECT_EQ(numbers[0]->text, Localise(word) + number);
+  }
+}
+
+TEST(Overlays, OnlyWhatThePlayersShipLosesIsRed) {
+  for (const int type : {Tip_Common, Tip_Crit, Tip_Fire})
+    for (const int unit : {1, 2}) {
+      Watched battle;
+      OnDamageShown(*battle.Ship(unit), type, -350), battle.Pass(0.3f);
+      const bool isRed = battle.Node("DamageTipUI").GetBelow<Label>()[0]->color.g < 0.5f;
+      EXPECT_EQ(isRed, unit == 1) << type;
+    }
+}
+
+TEST(Overlays, TheAlarmFollowsTheLoss) {
+  for (const auto& [part, rim] :
+       {std::pair(0.01f, "screenrim/graze"), {0.05f, "screenrim/wound"}, {0.2f, "screenrim/blood"}}) {
+    Watched battle;
+    const std::uint32_t most = battle.Own().Player().MaxHp(), lost = most * part;
+    battle.Receive(TSM_DAMAGE{.Index = 1, .hp = most - lost, .Damage = lost, .Sourceindex = 2}), battle.Pass(0.2f);
+    EXPECT_EQ(battle.Node("BloodEffect").Get<Sprite>()->spriteName, rim);
+  }
+}
+
+TEST(Overlays, FlagsInViewAreMarked) {
+  Watched battle;
+  for (const auto& [unit, place] : {std::pair(70u, 100.f), {71u, -100.f}})
+    battle.Receive(TSM_INIT_FLAG{.UnitIndex = unit, .Name = unit == 70 ? "A" : "B", .range = 20, .position_z = place});
+  battle.Pass(0.3f);
+  List<std::string> names;
+  for (auto& label : battle.Node("FlagMarkers").GetBelow<Label>())
+    if (label->Object().name == "Name") names.push_back(label->text);
+  EXPECT_EQ(names, List<std::string>{"A"});
+}
+
+TEST(Overlays, AnArrowPointsToAnEnemyOutOfView) {
+  Watched battle;   // she lies to port
+  battle.Pass(2);
+  ASSERT_TRUE(battle.Node("Dir0/Sprite").IsActive());
+  EXPECT_NEAR(battle.Node("Dir0").Angles().z, 90, 5);
+  battle.PutAhead(2, 60), battle.Pass(0.2f);
+  EXPECT_FALSE(battle.Node("Dir0/Sprite").IsActive());
+}
+
+TEST(Overlays, HitsOfOneKindAddUp) {
+  Watched battle;
+  for (int i = 0; i < 3; ++i) battle.Receive(TSM_BEATTACK{.BulletType = 3}), battle.Pass(0.5f);
+  EXPECT_EQ(battle.Text("HitInfo2/Label"), "x3");
+  battle.Pass(2.2f);
+  EXPECT_FALSE(battle.Node("HitInfo2").IsActive());
+}

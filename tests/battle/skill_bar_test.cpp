@@ -1,0 +1,94 @@
+// The skill bar: which skill stands on which button, what the button tells, and what fingers and keys do to it.
+#include <gtest/gtest.h>
+
+#include "battle/hud/BattleUILogic.h"
+#include "battle/skills/SkillManager.h"
+#include "engine/device/keyboard.h"
+#include "engine/widgets/interface.h"
+#include "messages/PROTO_ARENA_SKILL.h"
+#include "tables/StdSkill.h"
+#include "tests/fixtures/sea_battle.h"
+#include "ui/framework/lookup.h"
+using namespace PROTO_ARENA_SKILL;
+
+namespace {
+constexpr int kDazzle = 20101, kStrike = 20109, kRefresh = 20111;   // StdSkill
+
+struct SkillBar : SeaBattle, testing::Test {
+  SkillBar() { Pass(0.5f); }
+  ~SkillBar() override { gHeldKeys.clear(), ForgetTouches(); }
+  SceneObject& Node(const std::string& name) { return *GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), name); }
+  std::string Text(const std::string& name) { return Node(name).Get<Label>()->text; }
+  void Give(int id, std::uint32_t full = 10000, std::uint32_t uses = ~0u) {
+    Receive(TSM_CREATE_SKILL{.UnitIndex = 1,
+                             .skill_info = PROTO_ARENA_LOGIC::TSkillInfo{.StdSkillID = std::uint32_t(id),
+                                                                         .StdSkillRank = 1,
+                                                                         .StdSkillLevel = 1,
+                                                                         .std_cd = full,
+                                                                         .count_left = uses}});
+    Pass(0.5f);
+  }
+};
+}
+
+TEST_F(SkillBar, SkillsThatComeAndGoLeaveTheOthersInTheirPlaces) {
+  Give(kDazzle), Give(kRefresh);
+  const auto shown = [&](int id) {
+    for (const char* key : {"SkillFire1", "SkillFire2", "SkillFire3", "SkillFire4"})
+      if (Node(key).IsActiveInHierarchy() &&
+          Text(std::string(key) + "/Name") == std::string(GetMetaData<StdSkill>(id)->name))
+        return std::string(key);
+    return std::string();
+  };
+  const std::string place = shown(kRefresh);
+  EXPECT_FALSE(shown(kDazzle).empty());
+  EXPECT_FALSE(place.empty());
+  Receive(TSM_DELETE_SKILL{.UnitIndex = 1, .skill_id = kDazzle}), Pass(0.5f);
+  EXPECT_TRUE(shown(kDazzle).empty());
+  EXPECT_EQ(shown(kRefresh), place);
+}
+
+TEST_F(SkillBar, AButtonTellsUsesClockAndSilence) {
+  constexpr int kCantFire = 2001;
+  Give(kDazzle, 10000, 3);
+  auto& skill = *Own().ASkillManager().GetSkillByID(kDazzle);
+  std::string key;
+  for (const char* one : {"SkillFire1", "SkillFire2", "SkillFire3"})
+    if (Text(std::string(one) + "/Count") == "3") key = one;
+  ASSERT_FALSE(key.empty());
+  EXPECT_TRUE(skill.OnTriggerSkill(false));
+  Pass(0.5f);
+  EXPECT_EQ(Text(key + "/Count"), "2");
+  EXPECT_EQ(Text(key + "/CDLabel").substr(0, 2), "9.");
+  Own().UpdateNetFlags({{kCantFire, true}}), Pass(0.5f);
+  EXPECT_FALSE(Text(key + "/BreakTips").empty());
+}
+
+TEST_F(SkillBar, KeysFireAndHoldingGoesOnFiring) {
+  Own().Player().SetCurFiringRange(100);
+  Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, -90, 0});
+  Pass(8);
+  gHeldKeys = {' '}, Pass(2);
+  EXPECT_EQ(Sent<TCM_ATTACK>().size(), Own().MainBatterys().size());
+  gHeldKeys = {}, Pass(0.1f);
+}
+
+TEST_F(SkillBar, WhatIsThrownFollowsWhomTheServerNames) {
+  constexpr int kJammer = 20103;
+  Give(kStrike), Give(kJammer);
+  const auto at = PROTO_ARENA_SKILL::Coordinate3D{.px = -100, .py = 1000, .pz = 20};
+  const List<Ref<PROTO_ARENA_SKILL::ShellInfo>> shells{
+      PROTO_ARENA_SKILL::ShellInfo{.UID = 5, .StartPosition = at, .AttackPosition = at}};
+  Receive(
+      TSM_SKILL_MISSILE_ATTACK{.UnitIndex = 1, .UID = 5, .skill_stdid = kStrike, .Shells = shells, .BeAttackIndex = 2});
+  Receive(TSM_SKILL_STEAL_BUFF{.UnitIndex = 1, .UID = 6, .skill_stdid = kJammer, .Shells = shells, .BeAttackIndex = 2});
+  Pass(14);
+  const auto strikes = Sent<TCM_SKILL_MISSILE_ATTACK_OK>();
+  ASSERT_EQ(strikes.size(), 1u);
+  ASSERT_EQ(strikes[0].Targets.size(), 1u);
+  EXPECT_EQ(strikes[0].Targets[0]->Index, 2u);
+  const auto jams = Sent<TCM_SKILL_STEAL_BUFF_OK>();
+  ASSERT_EQ(jams.size(), 1u);
+  ASSERT_EQ(jams[0].Targets.size(), 1u);
+  EXPECT_EQ(jams[0].UID, 6u);
+}

@@ -1,0 +1,34 @@
+// Torpedoes: armed first, launched by the server's word, and what they strike.
+#include "battle/skills/SkillManager.h"
+#include "tests/fixtures/sea_battle.h"
+
+namespace {
+struct Torpedoes : SeaBattle, testing::Test {
+  Torpedoes() : SeaBattle(12010) {   // a destroyer; the enemy lies to port
+    Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, -90, 0});
+    Own().MeshComponent()->GetCachedAimedShipHead()->SetAngles({0, -90, 0});
+    Pass(6);
+  }
+  bool Press() { return Own().ASkillManager().GetSkillByID(1003)->OnTriggerSkill(false); }
+  void Answer(int unit, const TCM_ATTACK& ask) {   // as the server does, to everyone
+    Receive(TSM_ATTACK{.UnitIndex = std::uint32_t(unit), .EquipSlot = ask.EquipSlot, .Shells = ask.Shells});
+  }
+};
+}
+
+TEST_F(Torpedoes, TheFirstPressShowsTheSecondLaunches) {
+  ASSERT_FALSE(Own().Torpedos().empty());
+  EXPECT_TRUE(Press());
+  EXPECT_TRUE(Sent<TCM_ATTACK>().empty());
+  EXPECT_FALSE(Press()) << "not with the same push of the finger";
+  Pass(1.2f);
+  EXPECT_TRUE(Press());
+  ASSERT_EQ(Sent<TCM_ATTACK>().size(), 1u);
+  Pass(1);
+  EXPECT_TRUE(Sent<TCM_ATTACK_OK>().empty()) << "nothing runs before the server's answer";
+  Answer(1, Sent<TCM_ATTACK>()[0]);
+  Pass(12);
+  const auto hits = Sent<TCM_ATTACK_OK>();
+  ASSERT_FALSE(hits.empty());
+  EXPECT_EQ(hits[0].Targets[0]->Index, 2u);
+}

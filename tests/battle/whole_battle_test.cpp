@@ -1,0 +1,73 @@
+// Battles from the first message to the way back, fought by the whole client against the computer's captains.
+#include <malloc.h>
+
+#include "app/pilot.h"
+#include "engine/device/keyboard.h"
+#include "battle/control/controller_manager.h"
+#include "data/global/player/player.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ROLE.h"
+#include "tests/fixtures/running_client.h"
+#include "tools/standin/servers/battle/match.h"
+#include "tools/standin/servers/battle_here.h"
+
+namespace {
+struct WholeBattle : RunningClient {
+  WholeBattle() {
+    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
+    gOnLog = [](const LogLine&) {};
+  }
+  void Play(
+      float seconds, const std::function<void()>& frame = [] {}) {
+    for (float run = 0; run < seconds; run += 1 / 30.f) {
+      gClock.Advance(1 / 30.f);
+      mServer.Step(), frame();
+      Scene().Frame(), gTaps.EndFrame();
+    }
+  }
+  void Enter(int ship) {
+    mServer.Enter(ship, "me");
+    for (int wait = 0; wait < 60 && !Battle().IsGameStart(); ++wait) Play(1);
+    ASSERT_TRUE(Battle().IsGameStart());
+  }
+  void Leave() {
+    Send(PROTO_ARENA_LOGIC::CM_QUIT);
+    Play(8);
+    EXPECT_EQ(Current(), StageType_Depot);
+  }
+  standin::BattleHere mServer;
+};
+}
+
+TEST_F(WholeBattle, IsAFairFightForABeginnerWhoOnlySteersAndFires) {
+  int won = 0;
+  for (int battle = 0; battle < 3; ++battle) {
+    Enter(11012);
+    Pilot pilot;
+    for (int second = 0; second < 300 && !Battle().IsGameEnd(); ++second) Play(1, [&] { pilot.Step(); });
+    std::printf("%s\n", pilot.Report().c_str());
+    won += pilot.Kills() > 0;
+    pilot.Release();
+    Leave();
+  }
+  EXPECT_GE(won, 2);
+}
+
+TEST_F(WholeBattle, LeavesNothingBehind) {
+  standin::gSeed = 1;
+  List<std::size_t> objects, bytes;
+  for (int battle = 0; battle < 5; ++battle) {
+    Enter(battle % 2 ? 13013 : 11012);
+    Pilot pilot;
+    Play(60, [&] { pilot.Step(); });
+    pilot.Release();
+    Leave();
+    std::size_t count = 0;
+    Scene().Top().Walk([&](const SceneObject&) { return ++count, true; });
+    objects.push_back(count), bytes.push_back(mallinfo2().uordblks);
+    std::printf("%zu objects, %zu kB\n", objects.back(), bytes.back() / 1024);
+  }
+  standin::gSeed = 0;
+  EXPECT_LE(objects[4], objects[1]);
+  EXPECT_LT(bytes[4], bytes[1] + bytes[1] / 33) << "the last ships are kept for a while, and some are larger";
+}

@@ -1,0 +1,40 @@
+// What the machine and the platform tell.
+#include "core/device_status.h"
+#include "core/frame_rate.h"
+#include "core/stages/battle_clock.h"
+#include "engine/widgets/picture.h"
+#include "platform/platform_messages.h"
+#include "tests/fixtures/interface.h"
+
+struct Platform : Interface, testing::Test {};
+
+TEST_F(Platform, MessagesReachTheirReceiverByName) {
+  static int turns;
+  turns = 0;
+  struct Edge : Tracked {
+    void Turn() { ++turns; }
+  } edge;
+  OnScreenResized += {&edge, &Edge::Turn};
+  for (const char* angle : {"90", "270", "270"}) ReceivePlatformMessage("OnChangeRotate", angle);
+  EXPECT_EQ(turns, 2);
+  ReceivePlatformMessage("OnNothing", "");
+  EXPECT_EQ(Logged("nobody receives OnNothing"), 1);
+}
+
+TEST_F(Platform, TheFrameRatesOfADevice) {
+  using Rates = List<int>;
+  const std::string table = R"({"A": [60, 120, 60], "B": [], "C": ["x"]})";
+  EXPECT_EQ(FrameRate::RatesOfDevice(table, "A"), (Rates{60, 120}));
+  for (const char* model : {"B", "D"}) EXPECT_EQ(FrameRate::RatesOfDevice(table, model), (Rates{30, 60})) << model;
+  EXPECT_EQ(FrameRate::RatesOfDevice("{", "A"), (Rates{30, 60}));
+}
+
+TEST_F(Platform, TheSignalFollowsTheDelay) {
+  Sprite& signal = Scene().NewObject("signal").Add<Sprite>();
+  for (const auto& [delay, sprite] : {std::pair(0.1f, "信号3"), {0.35f, "信号2"}, {0.5f, "信号1"}, {1000.f, "信号1"}}) {
+    ArenaSynTime::DelayTime = delay;
+    UpdateMobleInfo(&signal, nullptr, nullptr);
+    EXPECT_EQ(signal.spriteName, sprite) << delay;
+  }
+  ArenaSynTime::DelayTime = 0;
+}

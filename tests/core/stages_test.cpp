@@ -1,0 +1,114 @@
+// Each stage with its scene, its way in and its way out.
+#include "stages/stages.h"
+#include "core/stages/arena_connection.h"
+#include "core/stages/run_flags.h"
+#include "data/global/matches/arena.h"
+#include "data/global/player/login_account.h"
+#include "data/global/records.h"
+#include "data/tables/meta_data.h"
+#include "engine/world/audio_source.h"
+#include "handlers/matches/match_search.h"
+#include "handlers/worldmap/world_map.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_ROOM_WATCH.h"
+#include "messages/PROTO_SOCIAL_SLG_WAR.h"
+#include "tables/StdGlobalVariables.h"
+#include "tests/fixtures/running_client.h"
+#include "ui/framework/screen.h"
+
+using Stages = RunningClient;
+
+TEST_F(Stages, EachBringsItsScene) {
+  EXPECT_EQ(Current(), StageType_Login);
+  struct Case {
+    void (*enter)();
+    StageType type;
+    const char* scene;
+  };
+  for (const auto& [enter, type, scene] :
+       {Case{StageManagerSubsystem::EnterSLGStage, StageType_SLG, "SLGMap"},
+        Case{StageManagerSubsystem::EnterNavalStage, StageType_Naval, "DepotNavalScene"},
+        Case{StageManagerSubsystem::EnterDepotStage, StageType_Depot, "LevelChoujiang"},
+        Case{StageManagerSubsystem::EnterLoginStage, StageType_Login, "LoginScene"}}) {
+    enter();
+    Pass(0.2f);
+    EXPECT_EQ(Current(), type);
+    EXPECT_TRUE(Scene().Find(scene)) << scene;
+    EXPECT_FALSE(Scene().Find("LoadingScene") && type == StageType_Login);
+  }
+  StageManagerSubsystem::EnterUpdateStage();
+  EXPECT_EQ(Current(), StageType_Update);
+  Pass(0.2f);
+  EXPECT_EQ(Current(), StageType_Login) << "there is nothing to update";
+}
+
+TEST_F(Stages, AServerThatCannotBeReachedIsTold) {
+  for (int i = 0; i < 2000 && !IsOpenByName("DialogUILogic"); ++i) Pass(0.05f), usleep(1000);
+  CloseByName("DialogUILogic"), Pass(0.5f);   // there is no launcher either
+  Datas<Account>().SvrListLoginData = PROTO_SVRLIST::TSM_LOGIN2{};
+  gRunFlags.DepotServerInfo = List<Gateway>{{"127.0.0.1", 1}};
+  LoginStage::ConnectDepotServer();
+  for (int i = 0; i < 2000 && !IsOpenByName("DialogUILogic"); ++i) Pass(0.05f), usleep(1000);
+  EXPECT_TRUE(IsOpenByName("DialogUILogic"));
+  gRunFlags.DepotServerInfo = std::nullopt;
+}
+
+TEST_F(Stages, WhoCannotGoOnReturnsToTheLobby) {
+  StageManagerSubsystem::EnterDepotStage(), Pass(0.2f);
+  constexpr int kLesson = 184;   // its map
+  SetMetaData(StdGlobalVariables{.ID = kLesson, .type_string = "Nowhere"});
+  StageManagerSubsystem::EnterGuideStage(), Pass(1);   // through black
+  EXPECT_EQ(Current(), StageType_Depot);
+  ForgetSetMetaData();
+  StageManagerSubsystem::EnterSLGStage(), Pass(9);
+  EXPECT_EQ(Current(), StageType_SLG);
+  Pass(2);
+  EXPECT_EQ(Current(), StageType_Depot) << "the map's data never came";
+}
+
+TEST_F(Stages, TheMapOpensWithItsData) {
+  StageManagerSubsystem::EnterSLGStage(), Pass(1);
+  EXPECT_FALSE(SLGStage::DepotReady);
+  OnReceiveSLGMoveInfoAll({});
+  EXPECT_TRUE(SLGStage::DepotReady);
+  Pass(11);
+  EXPECT_EQ(Current(), StageType_SLG);
+}
+
+TEST_F(Stages, AWatchedBattleGoesOn) {
+  StageManagerSubsystem::EnterDepotStage();
+  StageManagerSubsystem::EnterArenaStage();
+  Datas<Arena>().GameWatch = PROTO_ROOM_WATCH::TSM_ENTER_WATCH{};
+  StageManagerSubsystem::EnterArenaStage();
+  EXPECT_EQ(GameManager::StageManager().GetLastStageType(), StageType_Depot);
+  Datas<Arena>().GameWatch = nullptr;
+  StageManagerSubsystem::EnterArenaStage();
+  EXPECT_EQ(GameManager::StageManager().GetLastStageType(), StageType_Arena);
+}
+
+TEST_F(Stages, GunsAreHeardFromTheQuayEveryTwentySeconds) {
+  StageManagerSubsystem::EnterDepotStage();
+  List<int> shots;   // seconds
+  bool wasHeard = false;
+  for (float seconds = 0; seconds < 62; seconds += 0.5f) {
+    Pass(0.5f);
+    const auto sources = Scene().Top().GetBelow<AudioSource>();
+    const bool isHeard = AnyOf(sources, [](auto& source) {
+      return source->IsPlaying() && source->Object().WorldPosition() == glm::vec3(-33, 0, 612);
+    });
+    if (isHeard && !std::exchange(wasHeard, isHeard)) shots.push_back(int(seconds));
+    wasHeard = isHeard;
+  }
+  EXPECT_EQ(shots, (List<int>{20, 40, 60}));
+}
+
+TEST_F(Stages, AMatchIsJoinedFromTheLobbyOnly) {
+  PROTO_MATCH::TSM_ROOM_MATCH_START match{.check_code = "ticket"};
+  OnGameMatchStart(match);
+  EXPECT_FALSE(GMatchStart);
+  StageManagerSubsystem::EnterDepotStage();
+  OnGameMatchStart(match);
+  EXPECT_EQ(gRunFlags.ArenaCheckCode, "ticket");
+  EXPECT_TRUE(GMatchStart);
+  GMatchStart = nullptr;
+}

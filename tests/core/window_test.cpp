@@ -1,0 +1,34 @@
+// What the window tells the root: the back key, and a long time in the background.
+#include "tests/fixtures/interface.h"
+
+#include "ui/common/dialogs/DialogUILogic.h"
+
+struct Window : Interface, testing::Test {
+  const DialogUILogic& dialog = GetUI<DialogUILogic>();
+  bool LeavesFor(float seconds) {   // whether it is asked about afterwards
+    GameManager::OnApplicationPause(true);
+    Pass(seconds, 1);
+    GameManager::OnApplicationPause(false);
+    Pass(0.2f);
+    return dialog.IsVisible();
+  }
+};
+
+TEST_F(Window, AfterALongPauseTheLoginIsOffered) {
+  EXPECT_FALSE(LeavesFor(59));
+  EnterStage(StageType_Login);
+  EXPECT_FALSE(LeavesFor(600));
+  EnterStage(StageType_Depot);
+  EXPECT_TRUE(LeavesFor(61));
+}
+
+TEST_F(Window, ASecondBackKeyWithinHalfASecondIsDropped) {
+  static int steps;
+  steps = 0;
+  struct Counting : IStage {
+    bool OnBackKey() override { return ++steps, true; }
+  };
+  GameManager::StageManager().EnterStage(std::make_unique<Counting>());
+  for (const float pause : {1.f, 0.3f, 0.1f, 0.6f}) Pass(pause, 0.1f), GameManager::OnBackKey();
+  EXPECT_EQ(steps, 2);
+}

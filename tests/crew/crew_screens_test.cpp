@@ -1,0 +1,107 @@
+// What a player does for his crew, from the lobby's button on. The answers are the stand-in's, the figures those of the
+// rules.
+#include "crew/NewMemberMainUILogic.h"
+#include "data/global/crew/members.h"
+#include "data/global/items/storage.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_ROLE.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/lobby_here.h"
+#include "ui/common/dialogs/DialogUILogic.h"
+using namespace PROTO_MEMBER;
+
+namespace {
+constexpr std::uint32_t kNavigationManual = 1352;
+
+struct CrewRoom : Lobby, testing::Test {
+  CrewRoom() {
+    OpenMetaData();
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30, .Gold = 1000000};
+    room.Said(PROTO_ITEM::SM_ITEM_PACK).Items = {
+        PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = kNavigationManual, .Count = 3}};
+    room.Said(SM_MEMBER_LIST).members = {Crew("gunner", 20304, 11),  Crew("substitute", 20305, 1),
+                                         Crew("another", 20303, 6),  Crew("copy", 20304, 1),
+                                         Crew("trainer", 10903, 10), Crew("captain", 20003, 5)};
+    TGroup destroyers{.unit = {TGroupUnit{.obj_id = "gunner"}, TGroupUnit{.obj_id = "captain"}}};
+    room.Said(SM_MEMBER_GET_2).groups = {TShipGroup{}, TShipGroup{.ship_unit = {destroyers}}};
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
+    Open<NewMemberMainUILogic>(2);   // it asks for the crew
+    Frame(), Frame();
+  }
+  static TMemberProp Crew(const char* id, std::uint32_t kind, std::uint32_t level) {
+    return {.std_id = kind,
+            .obj_id = id,
+            .member_type = kind / 100 % 100,
+            .ship_type = kind / 10000,
+            .level = level,
+            .stage = 1};
+  }
+  static std::string Serving() {
+    std::string ids;
+    for (const auto& member : Datas<Members>().GetMemberPropList(1, true)) ids += ToText(member->obj_id) + " ";
+    return ids;
+  }
+  static std::string Standing(const char* id) {
+    const auto member = Datas<Members>().GetMemberProp(id);
+    return member ? Format("level {0}, {1} EXP, stage {2}", member->level, member->level_exp, member->stage) : "gone";
+  }
+  NewMemberMainUILogic& Screen() { return GetUI<NewMemberMainUILogic>(); }
+  void Tap(const char* button) { Touch(Screen(), button), Frame(), Frame(); }
+  void Tap(const char* grid, int cell, const char* button = nullptr) {
+    SceneObject& object = CellOf(Screen(), grid, cell);
+    Touch(button ? GetUIGameObject(object, button) : Weak<SceneObject>(&object)), Frame(), Frame();
+  }
+  void Confirm() { Touch(GetUI<DialogUILogic>(), "OKButton"), Frame(), Frame(); }
+
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(CrewRoom, TwoSwapsInARowLeaveEverybodyInOnePlace) {
+  EXPECT_EQ(Serving(), "captain gunner ");
+  Tap("MemberGrid", 1);
+  Tap("ReplaceButton");
+  const std::string first = TextsOf(Screen(), "LevelValue");
+  Tap("MembnerListPanel", 0, "RelapceButton");
+  EXPECT_EQ(Serving(), "captain substitute ");
+  Tap("MembnerListPanel", 1, "RelapceButton");
+  EXPECT_EQ(Serving(), "captain copy ");
+  EXPECT_EQ(Datas<Members>().GetMemberPropList(1, false, 3).size(), 3u);
+  EXPECT_NE(TextsOf(Screen(), "LevelValue"), first);
+  Screen().OnClose(), Frame();
+  EXPECT_NE(TextsOf(Screen(), "NameLabel").find("_20304_"), std::string::npos) << "who has come is selected";
+}
+
+TEST_F(CrewRoom, WhoIsFedGrowsAfterAQuestionAboutDearOnes) {
+  Tap("MemberGrid", 1);
+  Tap("UpLevelButton");
+  Tap("Default3Star");
+  Screen().OpenChoose("gunner", {});
+  Screen().Feed({"trainer"}), Frame();
+  EXPECT_EQ(TextOf(Screen(), "Progress/ExpValue"), "1680/2900") << "what he will have";
+  Tap("UpLvButton");
+  EXPECT_EQ(Standing("gunner"), "level 11, 0 EXP, stage 1");
+  Confirm();
+  EXPECT_EQ(Standing("gunner"), "level 12, 1680 EXP, stage 1");
+  EXPECT_EQ(Standing("trainer"), "gone");
+  Tap("DefaultExp");
+  Tap("ExpItemGrid", 2);
+  EXPECT_EQ(Standing("gunner"), "level 13, 780 EXP, stage 1");
+  EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kNavigationManual), 2u);
+}
+
+TEST_F(CrewRoom, ACopyGivesARankAndIsGone) {
+  Tap("MemberGrid", 1);
+  Tap("UpLevelButton");
+  Tap("SwitchUpLvButton");
+  Tap("UpStateButton");
+  Confirm();
+  EXPECT_EQ(Standing("gunner"), "level 11, 0 EXP, stage 2");
+  EXPECT_EQ(Standing("copy"), "gone");
+  Tap("UpStateButton");
+  EXPECT_EQ(Standing("gunner"), "level 11, 0 EXP, stage 2") << "there is no other copy";
+}

@@ -1,0 +1,122 @@
+// A newcomer's first battle from the first word to the last, as fingers play it.
+#include "guide/lesson/Lesson.h"
+
+#include "battle/control/controller_manager.h"
+#include "battle/hud/BattleUILogic.h"
+#include "battle/ships/PlayerShipController.h"
+#include "core/doors/guide.h"
+#include "data/global/matches/arena.h"
+#include "data/global/player/player.h"
+#include "data/tables/meta_data.h"
+#include "guide/lesson/GuideUILogic.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ROLE.h"
+#include "tests/fixtures/lobby.h"
+#include "ui/framework/lookup.h"
+
+namespace {
+struct AtSea : Lobby, testing::Test {
+  AtSea() {
+    EnterStage(StageType_Guide);
+    OpenMetaData();
+    GameManager::Create<ControllerManagerSubSystem>(SubSystemType::ControllerManager);
+    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Name = "Nelson"};
+    Scene().Adopt(NewFromTemplate("Scene/Level05"));
+    StartTutorialBattle();
+  }
+  ~AtSea() override { EndTutorialBattle(), ForgetTouches(); }
+
+  static Weak<SceneObject> Control(const char* name) {
+    const auto screen = name == std::string("NextButton") ? GetUI<GuideUILogic>().GetGameObject()
+                                                          : GetUI<BattleUILogic>().GetGameObject();
+    return GetUIGameObject(*screen, name);
+  }
+  static bool CanTouch(const char* name) { return bool(ClickPoint(*Control(name))); }
+  void Press(const char* name, float seconds = 0.1f) {
+    for (int i = 0; i < 400 && !CanTouch(name); ++i) Frame();
+    ASSERT_TRUE(CanTouch(name)) << name << " in step " << Lesson::Current();
+    PointerDown(0, *ClickPoint(*Control(name)));
+    Pass(seconds);
+    PointerUp(0, {0, 0}), ForgetTouches();
+    Frame();
+  }
+  void Read() {
+    for (int i = 0; i < 400 && !CanTouch("NextButton"); ++i) Frame();
+    const auto place = ClickPoint(*Control("NextButton"));
+    ASSERT_TRUE(place) << "in step " << Lesson::Current();
+    PointerDown(0, *place), PointerUp(0, *place);
+    Pass(0.2f);
+  }
+  void Click(const char* name) {
+    for (int i = 0; i < 400 && !CanTouch(name); ++i) Frame();
+    const auto place = ClickPoint(*Control(name));
+    ASSERT_TRUE(place) << name << " in step " << Lesson::Current();
+    PointerDown(0, *place), Frame(), PointerUp(0, *place);
+    Frame();
+  }
+  void Swipe(float way) {   // until she is found
+    const int step = Lesson::Current();
+    for (int i = 0; i < 12 && Lesson::Current() == step; ++i) {
+      PointerDown(7, {0, 0});
+      for (int part = 1; part <= 20; ++part) PointerMoved(7, {way * float(part) * 12, 0}), Frame();
+      PointerUp(7, {way * 240, 0}), Frame();
+    }
+  }
+  void Until(int step, float seconds) {
+    for (float left = seconds; Lesson::Current() != step && left > 0; left -= 0.05f) Frame();
+    ASSERT_EQ(Lesson::Current(), step);
+  }
+  void SailToTheEnemy() {
+    Read(), Read();
+    Click("MoveF");
+    Until(7, 60);
+    Read(), Read(), Read();
+    Swipe(-1);
+    Until(11, 1);
+    Read();
+  }
+};
+}
+
+TEST_F(AtSea, TwoShipsSinkByThePlayersOwnDoing) {
+  SailToTheEnemy();
+  EXPECT_LT(PlayerShipController::GetMainPlayerController()->Player().CurHp(), 30000);
+  Click("CommonFire"), Until(13, 20);
+  Read(), Read();
+  Press("RotateRight", 2), Press("RotateRight", 1.5f), Until(16, 1);   // held in two goes
+  Read(), Click("CamZoom");
+  Read(), Press("CommonFire", 3), Until(20, 8);
+  Read(), Click("CamZoom");
+  Read(), Click("SkillFire1"), Until(24, 1);
+  Read(), Click("SkillFire1"), Until(26, 61);
+  Read(), Read();
+  Swipe(1), Until(29, 1);
+  Read();
+  for (int i = 0; i < 60 && Lesson::Current() == 30; ++i) Press("CommonFire", 3);
+  EXPECT_EQ(Lesson::Current(), 31);
+  EXPECT_EQ(CountSent(PROTO_ARENA_LOGIC::CM_ATTACK), 0);   // no server hears of it
+}
+
+TEST_F(AtSea, OnlyTheControlThatIsMeantWorks) {
+  Read();
+  EXPECT_TRUE(CanTouch("MoveF"));
+  for (const char* other : {"CommonFire", "RotateRight", "SettingButton", "MapBG"})
+    EXPECT_FALSE(CanTouch(other)) << other;
+  Click("MoveF");
+  Pass(1);
+  EXPECT_EQ(Lesson::Current(), 5);
+  EndTutorialBattle();
+  EXPECT_FALSE(Datas<Arena>().ArenaLoadingInfo);
+  EXPECT_EQ(ForcedGuideStep(), 0);
+}
+
+TEST_F(AtSea, WhoeverHitsNothingGoesOnAfterAMinute) {
+  SailToTheEnemy();
+  Click("CommonFire"), Until(13, 20);
+  Read(), Read();
+  Press("RotateRight", 3.5f);
+  Read(), Click("CamZoom"), Read(), Press("CommonFire", 3), Read(), Click("CamZoom"), Read(), Click("SkillFire1"),
+      Read();
+  EXPECT_EQ(Lesson::Current(), 25);
+  Until(26, 65);
+}

@@ -1,0 +1,124 @@
+// Tours of the lobby: what can be touched meanwhile, where they go on, and that they always end.
+#include "core/doors/guide.h"
+#include "data/global/player/player.h"
+#include "data/global/player/player_setting.h"
+#include "data/global/player/server_settings.h"
+#include "guide/GuideController.h"
+#include "guide/tours/MainTaskGuideManager.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SETTING.h"
+#include "tables/StdGlobalVariables.h"
+#include "tables/StdProcess.h"
+#include "tables/StdSteps.h"
+#include "tests/fixtures/lobby.h"
+#include "ui/framework/lookup.h"
+using namespace MainTaskGuideManager;
+
+namespace {
+struct Harbour : Screen {
+  void Fight() { ++fights; }
+  void Sail() { ++sails; }
+  int fights = 0, sails = 0;
+  ::Click mFight{this, "Fight", &Harbour::Fight}, mSail{this, "Sail", &Harbour::Sail};
+};
+const TemplateOf<Harbour> kHarbour{"MainFrame"};
+constexpr const char* kTemplates = R"ui(
+@ MainFrame   new screen
+  Fight       button at=0,0
+  Sail        button at=300,0
+)ui";
+enum { kTalk = 1, kPress, kWait, kJump, kHint };
+
+struct Tours : Lobby, testing::Test {
+  Tours() {
+    AddTemplates(kTemplates, "test");
+    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .CreateTime = 5};
+    SetMetaData(StdProcess{.StdProcessID = 7, .StepsType = 7});
+    Open<Harbour>();
+    Pass(0.3f);
+  }
+  ~Tours() override { ForgetPlayer(), ForgetSetMetaData(); }
+  static void AddStep(int id, int kind, const char* what, int order = 1, const char* where = "") {
+    SetMetaData(StdSteps{
+        .StepsID = id, .StepsType = 7, .Type = kind, .Step_Order = order, .Parameter1 = what, .Parameter2 = where});
+  }
+  bool CanTouch(const char* name) {
+    return bool(ClickPoint(*GetUIGameObject(*GetUI<Harbour>().GetGameObject(), name)));
+  }
+  void Touch(const char* name) {
+    if (const auto place = ClickPoint(*GetUIGameObject(*GetUI<Harbour>().GetGameObject(), name)))
+      PointerDown(0, *place), PointerUp(0, *place);
+    Pass(0.6f);   // a button rests for half a second
+  }
+};
+}
+
+TEST_F(Tours, OneThingCanBePressedUntilItWas) {
+  AddStep(701, kWait, "MainFrame", 0), AddStep(702, kPress, "Fight"), AddStep(703, kHint, "Sail", 1, "MainFrame");
+  StartGuide(7);
+  Pass(0.5f);
+  EXPECT_TRUE(CanTouch("Fight"));
+  EXPECT_FALSE(CanTouch("Sail"));
+  EXPECT_NE(ForcedGuideStep(), 0);
+  Touch("Fight");
+  EXPECT_EQ(GetUI<Harbour>().fights, 1);
+  EXPECT_TRUE(IsGuiding());
+  EXPECT_TRUE(CanTouch("Sail"));
+  EXPECT_TRUE(CanTouch("Fight"));   // a hint forces nothing
+  Touch("Sail");
+  EXPECT_FALSE(IsGuiding());
+  EXPECT_EQ(Datas<PlayerSetting>().CompletedGuideProcess, List<int>{7});
+}
+
+TEST_F(Tours, WhatCantBeFoundEndsTheTourAndGivesTouchesBack) {
+  AddStep(701, kPress, "Nowhere");
+  StartGuide(7);
+  Pass(0.8f);
+  EXPECT_TRUE(IsGuiding());
+  Pass(1);
+  EXPECT_FALSE(IsGuiding());
+  EXPECT_EQ(Logged("Can't find UI Nowhere"), 1);
+  EXPECT_TRUE(CanTouch("Sail"));
+  StartGuide(99);   // there is no such tour
+  EXPECT_FALSE(IsGuiding());
+}
+
+TEST_F(Tours, LoggingOutEndsATour) {
+  AddStep(701, kPress, "Fight");
+  StartGuide(7);
+  Pass(0.3f);
+  ForgetPlayer();
+  EXPECT_EQ(ForcedGuideStep(), 0);
+  EXPECT_TRUE(CanTouch("Sail"));
+}
+
+// The last place before which everything was done, and which waits in the lobby.
+TEST_F(Tours, ARestartGoesOnFromTheLastWaitInTheLobby) {
+  AddStep(701, kWait, "MainFrame", 0), AddStep(702, kPress, "Nowhere"), AddStep(703, kWait, "MainFrame", 0);
+  AddStep(704, kPress, "Nowhere", 2), AddStep(705, kPress, "Fight"), AddStep(706, kWait, "MainFrame", 0);
+  Datas<PlayerSetting>().CurrentGuideProcess = 7, Datas<PlayerSetting>().CompletedGuideID = {701, 702, 703, 704, 99999};
+  ReStartJudgeGuide();
+  Pass(0.5f);
+  EXPECT_TRUE(CanTouch("Fight"));
+  Touch("Fight");
+  Pass(0.5f);
+  EXPECT_FALSE(IsGuiding());
+  ReStartJudgeGuide();
+  EXPECT_FALSE(IsGuiding());   // it is over for good
+}
+
+TEST_F(Tours, TheSettingTellsWhatWasLearned) {
+  const auto learned = [](const char* text) {
+    Datas<ServerSettings>().AddServerSetting(PROTO_SETTING::TCltSetting{.Id = PrefsType_GuideAbout, .sValue = text},
+                                             true);
+  };
+  EXPECT_FALSE(GuideController::GetGuideAboatByIndex(1));
+  learned("1|23,2800800");
+  EXPECT_TRUE(GuideController::GetGuideAboatByIndex(1));
+  EXPECT_FALSE(GuideController::GetGuideAboatByIndex(3));
+  EXPECT_TRUE(GuideController::GetGuideEndAboatByIndex(23, 2800800));
+  EXPECT_FALSE(GuideController::GetGuideEndAboatByIndex(23, 1));
+  ForgetSent();
+  GuideController::FinishGuideForDevelop();
+  EXPECT_EQ(CountSent(PROTO_SETTING::CM_SETTING), 7);   // 2 to 8
+}

@@ -1,0 +1,116 @@
+// The client and the stand-in's lobby server in one process: what the client asks for comes back into its store.
+#include "data/global/items/storage.h"
+#include "data/global/player/currencies.h"
+#include "data/global/player/player.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/AWeapon.h"
+#include "data/global/ships/warships.h"
+#include "data/global/ships/weapons.h"
+#include "data/global/shops/shops.h"
+#include "data/global/social/friends.h"
+#include "handlers/items/items.h"
+#include "handlers/player/role.h"
+#include "handlers/ships/weapons.h"
+#include "handlers/shops/shops.h"
+#include "handlers/social/friends.h"
+#include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SHOP.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WEAPON.h"
+#include "messages/WARSHIP.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/lobby_here.h"
+using namespace PROTO_ITEM;
+using namespace PROTO_ROLE;
+using namespace PROTO_WARSHIP;
+using namespace PROTO_WEAPON;
+
+namespace {
+struct Captain : Lobby, testing::Test {
+  Captain() {
+    room.Said(SM_ROLE_INFO).RoleInfo =
+        TcltRoleInfo{.Name = "Mara", .Gold = 500, .Change_Name_Cost = TCost{.currency_type = 2, .currency_count = 100}};
+    room.Said(SM_ITEM_PACK).Items = {TCltItemInfo{.ItemID = 1, .StdItemId = 7, .Count = 3}};
+    room.Said(SM_WEAPON_LIST).Weapons = {TWeaponData{.WeaponID = 5, .Rank = 1, .Level = 1}};
+    room.Said(SM_WARSHIP_LIST).Warships = {TWarshipData{.StdWarshipID = 11, .Rank = 1, .Equiped = 1}};
+    Login();
+  }
+  void Login() {
+    ForgetPlayer();
+    room.Send(SM_ROLE_INFO, room.Said(SM_ROLE_INFO));
+    room.Send(SM_ITEM_PACK, room.Said(SM_ITEM_PACK));
+    room.Send(SM_WEAPON_LIST, room.Said(SM_WEAPON_LIST));
+    room.Send(SM_WARSHIP_LIST, room.Said(SM_WARSHIP_LIST));
+  }
+  static std::uint32_t Held(std::uint32_t kind) { return Datas<Storage>().GetStuffCountByStdID(kind); }
+  static int Gold() { return Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold); }
+
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(Captain, UsedItemsShrinkAndBoughtOnesArrive) {
+  OnSendToServerUseItem(*Datas<Storage>().GetStuffCountByStdUID(1), 2);
+  EXPECT_EQ(Held(7), 1u);
+  OnSendToServerQuickBuyItem(8, WARSHIP::ECurrencyType_Gold, 30, 10);
+  EXPECT_EQ(Held(8), 10u);
+  EXPECT_EQ(Gold(), 200);
+  OnSendToServerQuickBuyItem(8, WARSHIP::ECurrencyType_Gold, 30, 10);   // more than he has
+  EXPECT_EQ(Held(8), 10u);
+  OnSendToServerUseItemConfirm(1, 1);
+  EXPECT_FALSE(Datas<Storage>().GetStuffCountByStdUID(1));
+}
+
+TEST_F(Captain, WhatChangedIsStillSoAtTheNextLogin) {
+  SendToServerUpdateRole("Nora");
+  OnSendToServerEquipSlotChangeWeapon(3, 5, 11);
+  OnSendToServerLevelUpWeapon(5, {});
+  for (int login = 0; login < 2; ++login) {
+    EXPECT_EQ(Datas<Player>().PlayerInfo->Name, "Nora");
+    EXPECT_EQ(Gold(), 400);
+    const auto weapon = Datas<Warships>().GetWarship(11)->GetWeaponBySlot(3);
+    EXPECT_EQ(weapon->Level(), 2u);
+    EXPECT_EQ(weapon->Weapon->EquipedWarshipStdID, 11u);
+    Login();
+  }
+}
+
+TEST_F(Captain, ShopsSellForMoneyAndCountPurchases) {
+  using namespace PROTO_SHOP;
+  constexpr std::uint32_t kShop = 4, kPlates = 402, kPlate = 1201012;   // ten at 350 gold each
+  room.Said(SM_ROLE_INFO).RoleInfo->Gold = 10000;
+  Login();
+  SendToServerShopGetItemList(kShop);
+  const auto goods = [=] { return Datas<Shops>().GetShopGoodsData(kShop, kPlates, kPlate); };
+  ASSERT_TRUE(goods());
+  const TCM_SHOP_BUY ask{.ShopID = kShop, .ShopItemID = kPlates, .ItemID = kPlate, .BuyCount = 10, .Price = 350};
+  SendToServerShopBuy(ask);
+  EXPECT_EQ(Held(kPlate), 10u);
+  EXPECT_EQ(Gold(), 6500);
+  EXPECT_EQ(goods()->CurBuyCount, 1u);
+  SendToServerShopBuy({.ShopID = kShop, .ShopItemID = kPlates, .ItemID = kPlate, .BuyCount = 10, .Price = 1});
+  EXPECT_EQ(Gold(), 6500) << "a price that isn't asked";
+  SendToServerShopRefreshItemList(kShop);
+  EXPECT_EQ(goods()->CurBuyCount, 0u);
+  EXPECT_EQ(Gold(), 6500) << "the first refresh is free";
+  SendToServerShopRefreshItemList(kShop);
+  EXPECT_EQ(Gold(), 1500);
+}
+
+TEST_F(Captain, FriendsGetFuelAndMayGo) {
+  using namespace PROTO_FRIEND;
+  room.Said(SM_FRIEND_LIST) = {
+      .friends = {TFriendData{.relation_id = 1, .role_id = "a"}, TFriendData{.relation_id = 2, .role_id = "b"}},
+      .flags = {TFriendFlag{.relation_id = 1}, TFriendFlag{.relation_id = 2}}};
+  room.Said(SM_FRIEND_VIT_INFO).send_count_max = 1;
+  SendToServerFriendList();
+  SendToServerFriendHandselEngery(2);
+  SendToServerFriendOPT(1, E_FRIEND_OPT_DELETE);
+  const FriendData& known = Datas<Friends>().FriendDatas;
+  ASSERT_EQ(known.FriendDatas.size(), 1u);
+  EXPECT_EQ(known.FriendFlags.size(), 1u);
+  EXPECT_EQ(known.FriendDatas[0]->vit_status_send, E_VIT_STATUS_SEND_YES);
+}

@@ -1,0 +1,151 @@
+// Teams, the guilds' fights and battles: how lists of the store change with each message.
+#include "tests/fixtures/lobby.h"
+
+#include "data/global/battle/arena_items.h"
+#include "core/device/game_prefs.h"
+#include "data/global/guild/bosses.h"
+#include "data/global/guild/guild.h"
+#include "data/global/matches/battle_reports.h"
+#include "data/global/matches/clan_war.h"
+#include "data/global/matches/season.h"
+#include "data/global/matches/team.h"
+#include "data/global/player/currencies.h"
+#include "data/global/player/player.h"
+#include "data/global/player/tasks.h"
+#include "messages/PROTO_ARENA_ITEM.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_CLIENT_TEAM.h"
+#include "messages/PROTO_FLEET_BOSS.h"
+#include "messages/PROTO_FLEET_CLANWARS.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SPECIALTASK.h"
+
+namespace {
+struct Matches : Lobby, testing::Test {};
+
+template <class T, class Field>
+std::string Listed(const List<Ref<T>>& records, Field T::*field) {
+  std::string listed;
+  for (const Ref<T>& record : records) listed += ToText((*record).*field) + " ";
+  return listed;
+}
+}
+
+TEST_F(Matches, ATeamFollowsItsMessages) {
+  using namespace PROTO_CLIENT_TEAM;
+  Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
+  Receive(SM_TEAM_INFO, {.Captain_RoleId = "me",
+                         .MemberInfo = {TMemberInfo{.Position = 1, .RoleID = "me"}, TMemberInfo{.RoleID = "a"}}});
+  const Team& team = Datas<Team>();
+  EXPECT_TRUE(team.IsTheTeam && team.METeamStatus == ETeamStatus_Header && team.MInitTeam);
+
+  Receive(SM_UPDATE_WARSHIP, {.ship = {TWARSHIP_INFO{.RoleID = "stranger", .WarshipStdID = 3},
+                                       TWARSHIP_INFO{.RoleID = "me", .WarshipStdID = 7}}});
+  Receive(SM_UPDATA_MODE, {.movePos = {TMemPos{.szRoleId = "a", .pos = 4}}});
+  EXPECT_EQ(Listed(team.TeamInfo->MemberInfo, &TMemberInfo::WarshipStdID), "7 0 ");
+  EXPECT_EQ(Listed(team.TeamInfo->MemberInfo, &TMemberInfo::Position), "1 4 ");
+  EXPECT_EQ(team.CurTeamSelectWarShipId, 7u);
+
+  Receive(SM_REMOVE_MEMBER, {.RoleID = "a"});
+  EXPECT_EQ(Listed(team.TeamInfo->MemberInfo, &TMemberInfo::RoleID), "me ");
+  Dispatch(SM_DISBAND_TEAM, "");
+  EXPECT_FALSE(team.IsTheTeam || team.METeamStatus != ETeamStatus_Create);
+}
+
+TEST_F(Matches, InvitationsWaitByTeamTheOldestGoFirst) {
+  using namespace PROTO_FLEET_BOSS;
+  const Invitations& kept = Datas<Invitations>();
+  for (const char* team : {"1", "2", "3", "4", "5", "6", "1", "7"})
+    Receive(SM_BOSS_INVITE, {.teamid = team, .role_id = "a"});
+  EXPECT_EQ(kept.InviteListIds.size(), 6u);
+  EXPECT_FALSE(kept.TeamInviteDatas.TryGet("GuildBoss_Invite2"));
+  EXPECT_EQ(kept.TeamInviteDatas["GuildBoss_Invite1"].size(), 1u);   // the same player asked again
+  Receive(SM_BOSS_INVITE, {.teamid = "1", .role_id = "b"});
+  EXPECT_EQ(kept.TeamInviteDatas["GuildBoss_Invite1"].size(), 2u);
+  EXPECT_EQ(kept.InviteListIds.back(), "GuildBoss_Invite1");
+}
+
+TEST_F(Matches, OnlyThoseMayInviteWhomThePlayerLets) {
+  using namespace PROTO_CLIENT_TEAM;
+  Datas<Guild>().GuildInfo = PROTO_CLIENT_FLEET::TSM_FLEET_INFO{.member = {PROTO_CLIENT_FLEET::TMember{.role_id = "ann"}}};
+  const std::tuple<int, int, std::uint32_t> cases[] = {{1, 1, 0}, {1, 0, 617}, {0, 1, 0}, {0, 0, 619}};
+  int refused = 0;
+  for (const auto& [friends, guild, refusal] : cases) {
+    GamePrefs::SetIntValue(PrefsType_FriendTeam, friends), GamePrefs::SetIntValue(PrefsType_GuildTeam, guild);
+    Receive(SM_TEAM_INVITE, {.Inviter_RoleID = "ann", .TeamID = "t"});
+    EXPECT_EQ(CountSent(CM_IGNORE_INVITE), refused += refusal > 0);
+    EXPECT_EQ(refusal ? Sent(CM_IGNORE_INVITE).error_code : 0, refusal);
+  }
+}
+
+TEST_F(Matches, TheListOfBossTeamsOnlyGrowsByNewOnes) {
+  using namespace PROTO_FLEET_BOSS;
+  const auto update = [&](std::uint32_t type, const char* team) {
+    Receive(SM_BOSS_TEAM_INFO_SIMP_UPDATE, {.type = type, .TeamInfoSimp = TTeamInfoSimp{.teamid = team}});
+    return Listed(Datas<GuildBoss>().BossTeamInfoSimpS, &TTeamInfoSimp::teamid);
+  };
+  EXPECT_EQ(update(0, "a"), "");
+  EXPECT_EQ(update(1, "a"), "a ");
+  EXPECT_EQ(update(1, "b"), "a b ");
+  EXPECT_EQ(update(1, "a"), "a b ");
+  EXPECT_EQ(update(2, "a"), "b ");
+}
+
+TEST_F(Matches, AWeaponOfTheClanWarIsBoughtOnce) {
+  using namespace PROTO_FLEET_CLANWARS;
+  Receive(SM_CLANWARS_READYINFO, {.weaponshop = {TWeaponShop{.weaponstdid = 5, .mum = 3}}});
+  for (const std::uint32_t left : {2, 1})
+    Receive(SM_CLANWARS_BUYWEAPON, {.weapon = TWeapon{.weaponid = "w", .weaponstdid = 5}, .num = left});
+  EXPECT_EQ(Datas<ClanWar>().GetClanWarWeaponList().size(), 1u);
+  EXPECT_EQ(Datas<ClanWar>().GetClarWarWeaponShopById(5)->mum, 1u);
+}
+
+TEST_F(Matches, SpecialTasksComeByKind) {
+  using namespace PROTO_SPECIALTASK;
+  const auto task = [](const char* id, std::uint32_t kind, std::uint32_t index) {
+    return Ref<stSpecialTask>(stSpecialTask{.id = id, .stdTaskRestrictId = kind, .taskidx = index});
+  };
+  Receive(SM_SPECIALTASK_LIST, {.list = {task("c", 2, 1), task("b", 1, 9), task("a", 1, 2)}});
+  EXPECT_EQ(Listed(Datas<Tasks>().ListSpecialTask, &stSpecialTask::id), "a b c ");
+  Receive(SM_SPECIALTASK_UPDATE, {.oldid = "b", .newtask = task("d", 5, 1)});
+  EXPECT_EQ(Listed(Datas<Tasks>().ListSpecialTask, &stSpecialTask::id), "a d c ");
+}
+
+TEST_F(Matches, AReportIsPutTogether) {
+  using namespace PROTO_MATCH;
+  const auto part = [&](EPackageFlag flag, List<Ref<TItem>> items) {
+    Receive(SM_ROOM_BATTLE_REPORT, {.FleetAward = items, .package_flag = flag});
+  };
+  const auto item = [](std::uint32_t id, std::uint32_t num) { return Ref<TItem>(TItem{.stdId = id, .num = num}); };
+  part(EPackageFlag_End, {});   // its begin was lost
+  EXPECT_FALSE(Datas<BattleReports>().MReceiveReportFinish);
+  part(EPackageFlag_Begin, {item(1, 3), item(2, 1), item(1, 4)});
+  part(EPackageFlag_Some, {item(9, 9)});
+  EXPECT_FALSE(Datas<BattleReports>().MReceiveReportFinish);
+  part(EPackageFlag_End, {item(8, 8)});
+  EXPECT_TRUE(Datas<BattleReports>().MReceiveReportFinish);
+  EXPECT_EQ(Listed(Datas<BattleReports>().MBattleReport->FleetAward, &TItem::num), "7 1 9 ");
+}
+
+TEST_F(Matches, WhatABattleUsedUpIsToldASecondLater) {
+  using namespace PROTO_ARENA_ITEM;
+  const auto number = [] { return Datas<ArenaItems>().GetArenaItem(4)->Num; };
+  Receive(SM_ARENA_ITEM_LIST, {.ArenaItems = {TArenaItem{.ID = 4, .Num = 5}}});
+  Receive(SM_ARENA_ITEM_UPDATE, {.ArenaItems = {TArenaItem{.ID = 4, .Num = 2}}, .Reason = 1});
+  EXPECT_EQ(number(), 5u);
+  Pass(1.1f);
+  EXPECT_EQ(number(), 2u);
+}
+
+TEST_F(Matches, ASearchLastsUntilItIsCancelled) {
+  using namespace PROTO_MATCH;
+  Receive(SM_ROOM_MATCH_INIT, {.StaminaConsume = 30, .Mode = {TModeStatus{}}});
+  Receive(SM_ROOM_MATCH_INIT, {.StaminaConsume = 25});   // says nothing of the modes
+  EXPECT_EQ(Datas<Currencies>().EngeryConsume, 25);
+  EXPECT_EQ(Datas<Season>().ModeStatus.size(), 1u);
+  Receive(SM_ROOM_MATCH_ENTER, {.waittime = 9, .Recomm_Main = TRecommendMain{}});
+  EXPECT_TRUE(Datas<MatchSearch>().MMatchEnter && Datas<MatchSearch>().MatchEnterData);
+  Receive(SM_ROOM_CANCEL_MATCH, {.waittime = 1});
+  EXPECT_FALSE(Datas<MatchSearch>().MMatchEnter || Datas<MatchSearch>().MatchEnterData);
+}

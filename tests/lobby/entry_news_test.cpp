@@ -1,0 +1,177 @@
+// What makes the lobby's buttons ask for attention, and the effects around them.
+#include "core/doors/lobby.h"
+#include "data/global/activities/activity_entries.h"
+#include "data/global/activities/beginners.h"
+#include "data/global/activities/red_points.h"
+#include "data/global/activities/seven_days.h"
+#include "data/global/crew/member_news.h"
+#include "data/global/crew/members.h"
+#include "data/global/guild/guild.h"
+#include "data/global/matches/camp_fight.h"
+#include "data/global/player/daily_gains.h"
+#include "data/global/player/server_time.h"
+#include "data/global/player/tasks.h"
+#include "data/global/player/whole_datas.h"
+#include "data/global/port/port_works.h"
+#include "data/global/worldmap/escorts.h"
+#include "lobby/DepotMainUILogic.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_CAMP_FIGHT.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_NAVALPORTBUILDING.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
+#include "messages/PROTO_SPECIALTASK.h"
+#include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_TASK.h"
+#include "messages/PROTO_TASKMANAGE.h"
+#include "messages/PROTO_THE7DAYACTIVITY.h"
+#include "messages/PROTO_VIP.h"
+#include "tables/StdDayRestrict.h"
+#include "tables/StdFunctionUnlock.h"
+#include "tables/StdLiveness.h"
+#include "tables/StdMemberProp.h"
+#include "tables/StdSLGEscortParam.h"
+#include "tables/StdTaskMainLine.h"
+#include "tables/StdTaskManage.h"
+#include "tables/StdThe7dayActivityShop.h"
+#include "tests/fixtures/lobby.h"
+
+namespace {
+struct EntryNews : Lobby, testing::Test {
+  EntryNews() {
+    SetServerTime(kNow);
+    Receive(PROTO_ROLE::SM_ROLE_INFO,
+            {.RoleInfo = PROTO_ROLE::TcltRoleInfo{.Name = "Mara", .Level = 3, .MilitaryRank = 10}});
+  }
+  ~EntryNews() override { ForgetSetMetaData(); }
+  DepotMainUILogic& Shown() {
+    OpenLobbyScreens();
+    Frame(), Frame();
+    return GetUI<DepotMainUILogic>();
+  }
+  static constexpr std::uint32_t kNow = 1700000000;
+};
+}
+
+TEST_F(EntryNews, EachRuleFollowsItsPartOfTheState) {
+  using PROTO_ACTIVITY::TActivity, PROTO_MEMBER::TMemberProp;
+  const auto addActivity = [](PROTO_ACTIVITY::EActivityType type) {
+    Datas<Activities>().AddActivityEntry(type, TActivity{.id = 5,
+                                                         .type = std::uint32_t(type),
+                                                         .StartTime = kNow - 10,
+                                                         .StopTime = kNow + 3600,
+                                                         .ShowStartTime = kNow - 10,
+                                                         .ShowStopTime = kNow + 3600});
+  };
+  SetMetaData(StdLiveness{.id = 1, .military_rank_min = 1, .military_rank_max = 20, .index = 2, .need_liveness = 60});
+  SetMetaData(StdDayRestrict{.daytaskid = 4, .daytaskcategory = 3});
+  SetMetaData(StdMemberProp{.memberid = 7, .memberstar = 2, .membertype = 1, .ship_type = 2});
+  SetMetaData(StdMemberProp{.memberid = 8, .memberstar = 4, .membertype = 1, .ship_type = 2});
+  SetMetaData(StdThe7dayActivityShop{.id = 1, .src = 7, .daytime = 2});
+  const auto crewMember = [](const char* id, std::uint32_t row) {
+    TMemberProp member;
+    member.obj_id = id, member.std_id = row, member.ship_type = 2, member.member_type = 1;
+    return member;
+  };
+  struct Case {
+    const char* what;
+    bool (*hasNews)();
+    std::function<void()> change;
+  };
+  const Case cases[] = {
+      {"a full box of the day's tasks", HasTaskNews,
+       [] { Datas<Tasks>().MLiveness = PROTO_TASK::TSM_LIVENESS{.Liveness = 60, .RewardFlag = 0b1011}; }},
+      {"a finished challenge", HasDayTaskNews,
+       [] { Datas<Tasks>().ListSpecialTask = {PROTO_SPECIALTASK::stSpecialTask{.status = 1}}; }},
+      {"a better member without work", HasMemberNews,
+       [&] {
+         auto& crew = Datas<Members>();
+         crew.AddMemberPropList(1, true, crewMember("a", 7));
+         crew.AddMemberPropList(1, false, crewMember("b", 8));
+       }},
+      {"someone wants to join the guild", HasGuildNews,
+       [] {
+         Datas<Guild>().GuildInfo = PROTO_CLIENT_FLEET::TSM_FLEET_INFO{};
+         Datas<Guild>().GuildApply = {PROTO_CLIENT_FLEET::TApply{}};
+       }},
+      {"the port has made something", HasPortNews,
+       [] {
+         Datas<PortWorks>().NavalWrokDic["1"] =
+             PROTO_NAVALPORTBUILDING::NPWorkData{.workid = "1", .worktype = 3, .status = 2};
+       }},
+      {"fuel can be taken", HasActivityNews,
+       [&] {
+         addActivity(PROTO_ACTIVITY::ID_Stamina);
+         Datas<DailyGains>().AddStaminaGetInfo(1, PROTO_STAMINA::TStaminaGetInfo{.ID = 1, .EndTime = 1000});
+       }},
+      {"no camp chosen yet", HasCampFightNews,
+       [&] {
+         addActivity(PROTO_ACTIVITY::ID_CampFight);
+         Datas<CampFight>().mCampBaseData = PROTO_CAMP_FIGHT::TSM_CAMP_BASE_DATA{};
+       }},
+      {"an offer for those who are back", HasRegressionNews, [] { Datas<SevenDays>().mRegressionDayTime = 2; }},
+  };
+  Pass(1);
+  for (const Case& one : cases) {
+    EXPECT_FALSE(one.hasNews()) << one.what;
+    one.change();
+    EXPECT_TRUE(one.hasNews()) << one.what;
+  }
+  Datas<Tasks>().ListSpecialTask[0]->stdTaskRestrictId = 4;
+  EXPECT_FALSE(HasDayTaskNews()) << "only with the month card";
+}
+
+TEST_F(EntryNews, TheMainTaskIsToldAfterAWhile) {
+  using PROTO_TASKMANAGE::TaskInfo;
+  SetLocalText("ID_Sail", "Win a battle");
+  SetMetaData(StdTaskMainLine{.taskId = 50, .order = 1});
+  SetMetaData(StdTaskMainLine{.taskId = 51, .order = 2});
+  SetMetaData(StdTaskManage{.protoID = 51, .describe = {"ID_Sail"}});
+  Datas<NoviceGuidance>().MainlineGuidance[50] = TaskInfo{.taskstdid = 50, .status = 1};
+  Datas<NoviceGuidance>().MainlineGuidance[51] = TaskInfo{.taskstdid = 51};
+  auto& lobby = Shown();
+  EXPECT_FALSE(IsShown(lobby, "TaskChainTips"));
+  Pass(6.5f);
+  EXPECT_TRUE(IsShown(lobby, "TaskChainTips"));
+  EXPECT_EQ(TextOf(lobby, "TaskChainTips/Text"), "Win a battle");
+  EXPECT_TRUE(HasTaskChainNews()) << "the reward before it";
+}
+
+TEST_F(EntryNews, ConvoysShowOnTheWorldMapsButton) {
+  using namespace PROTO_SOCIAL_SLG_ESCORT;
+  SetMetaData(StdSLGEscortParam{.Id = 1,
+                                .DailyOpenTimes1 = "00:00",
+                                .DailyCloseTimes1 = "23:59",
+                                .DailyEscortTimes = 3,
+                                .DailyPlunderTimes = 2});
+  SetMetaData(StdFunctionUnlock{.ID = 22002, .isOpen = 1, .isDefaultShow = 1});
+  auto& lobby = Shown();
+  EXPECT_FALSE(IsShown(lobby, "SLGButton/FlickerEffects"));
+  Datas<Escorts>().EscortInfo = TSCM_ESCORT_INFO{.EscortNumToday = 2, .PlunderNumToday = 1};
+  Datas<Escorts>().EscrotIngList = {TEscort{.Status = EEscorting}};
+  Pass(1.1f);
+  EXPECT_TRUE(IsShown(lobby, "SLGButton/FlickerEffects"));
+  EXPECT_TRUE(IsShown(lobby, "SLGButton/ShipEffects"));
+  EXPECT_FALSE(IsShown(lobby, "SLGButton/RedPoint"));
+  Datas<Escorts>().EscortInfo->PlunderNumToday = 2;
+  Pass(1.1f);
+  EXPECT_FALSE(IsShown(lobby, "SLGButton/FlickerEffects"));
+}
+
+TEST_F(EntryNews, TheServerIsAskedBeforeAScreenThatNeedsItsAnswer) {
+  auto& lobby = Shown();
+  ForgetSent();
+  Touch(lobby, "VIPButton");
+  EXPECT_EQ(CountSent(PROTO_VIP::CM_GET_STATE), 1);
+}
+
+TEST_F(EntryNews, ABattleWithoutAReportIsToldOnce) {
+  Datas<WholeDatas>().QuitArenaTime = 500;
+  Shown();
+  EXPECT_EQ(Sent(PROTO_MATCH::CM_ROOM_BATTLE_REPORT_TIMEOUT).tm_quit_arean, 500u);
+  GetUI<DepotMainUILogic>().ShowUI(nullptr);
+  EXPECT_EQ(CountSent(PROTO_MATCH::CM_ROOM_BATTLE_REPORT_TIMEOUT), 1);
+}

@@ -1,0 +1,275 @@
+// The lobby's main screen, from the server's messages to what the player sees and may open.
+#include "tests/fixtures/lobby.h"
+
+#include <malloc.h>
+
+#include "core/device/game_prefs.h"
+#include "core/doors/lobby.h"
+#include "data/global/activities/beginners.h"
+#include "data/global/market/munition_store.h"
+#include "data/global/player/buff_items.h"
+#include "data/global/player/player.h"
+#include "data/global/player/tasks.h"
+#include "data/global/player/whole_datas.h"
+#include "lobby/DepotMainUILogic.h"
+#include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
+#include "lobby/showcase/DepotShipController.h"
+#include "messages/PROTO_LADDER.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_TASK.h"
+#include "messages/PROTO_VIP.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "settings/SettingLogic.h"
+#include "ships/storage/StorageUILogic.h"
+#include "tables/StdFunctionSwitch.h"
+#include "tables/StdFunctionUnlock.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdRoleInfo.h"
+#include "tables/StdRoleRank.h"
+#include "tables/StdWarship.h"
+#include "ui/common/dialogs/DialogUILogic.h"
+using namespace PROTO_ROLE;
+
+namespace {
+struct MainScreen : Lobby, testing::Test {
+  MainScreen() {
+    SetLocalText("ID_Info_GainMoney", "Gold +{0}");
+    SetLocalText("ID_Info_Exp", "Experience +{0}");
+    SetLocalText("ID_LockFunc_Level_Militray", "From {0} on");
+    SetLocalText("ID_Ensign", "Ensign");
+    SetLocalText("ID_Captain", "Captain");
+    SetMetaData(StdItem_Stuff{.id = 2104});
+    SetMetaData(StdRoleInfo{.level = 3, .stamina_max = 240, .lvup_stamina_give = 70, .lvexp = 1000});
+    SetMetaData(StdRoleRank{.rank = 10, .exp = 400, .lvexp = 1200, .rankname = {"ID_Ensign"}});
+    SetMetaData(StdRoleRank{.rank = 11, .exp = 500, .lvexp = 1600, .rankname = {"ID_Captain"}});
+    SetMetaData(StdFunctionUnlock{.ID = 1200, .isOpen = 1, .unlockLevel = 11, .isDefaultShow = 1});
+    SetMetaData(StdFunctionUnlock{.ID = 21000, .isOpen = 1, .unlockLevel = 11});
+    Receive(SM_ROLE_INFO,
+            {.RoleInfo = TcltRoleInfo{.Name = "Mara", .Level = 3, .Exp = 300, .Gold = 12345, .MilitaryRank = 10}});
+  }
+  ~MainScreen() override {
+    DepotShipController::DestoryDepotShipController();
+    GamePrefs::ClearKey(PrefsType_PlayerSelectShipID);
+    ForgetSetMetaData();
+  }
+  DepotMainUILogic& Shown() {
+    OpenLobbyScreens();
+    Frame(), Frame();
+    return GetUI<DepotMainUILogic>();
+  }
+};
+}
+
+TEST_F(MainScreen, ShowsThePlayerAndFollowsTheServer) {
+  auto& lobby = Shown();
+  EXPECT_EQ(TextOf(lobby, "UserNameLabel"), "Mara");
+  EXPECT_EQ(TextOf(lobby, "RankName"), "Ensign");
+  EXPECT_EQ(TextOf(lobby, "JunGangExp/Title"), "100/400");
+  EXPECT_EQ(TextOf(lobby, "UserGold/Label"), "1,2345");
+  Receive(SM_GOLD, {.gold = 12445});
+  Receive(SM_EXP, {.exp = 350});
+  EXPECT_EQ(TextOf(lobby, "UserGold/Label"), "1,2445");
+  EXPECT_EQ(TextOf(lobby, "JunGangExp/Title"), "150/400");
+  EXPECT_FLOAT_EQ(GetUIComponet<ProgressBar>(*lobby.GetGameObject(), "ExpProgressBar")->Value(), 0.375f);
+  EXPECT_EQ(Toasts(), (List<std::string>{"Gold +100", "Experience +50"}));
+}
+
+TEST_F(MainScreen, ARankOpensFeatures) {
+  auto& lobby = Shown();
+  EXPECT_FALSE(IsShown(lobby, "PetButton"));
+  Touch(lobby, "MemberButton");   // shown while it is locked
+  EXPECT_EQ(TextOf(lobby, "UnlockNote/Note"), "From Captain on");
+  Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 11});
+  EXPECT_TRUE(IsShown(lobby, "PetButton"));
+  EXPECT_TRUE(Datas<Player>().MMilitaryRankLevelUp);
+  EXPECT_EQ(TextOf(lobby, "RankName"), "Captain");
+}
+
+TEST_F(MainScreen, AButtonOpensItsScreen) {
+  Touch(Shown(), "StorageButton");
+  Frame(), Frame();
+  EXPECT_TRUE(GetUI<StorageUILogic>().IsVisible());
+}
+
+TEST_F(MainScreen, TheBackKeyLeavesTheSettingsAsAWhole) {
+  Touch(Shown(), "SettingButton");
+  Pass(0.5f);
+  EXPECT_TRUE(GetUI<SettingLogic>().IsVisible());
+  GameManager::UIManager().BackUI();
+  Pass(1);
+  EXPECT_FALSE(GetUI<SettingLogic>().IsVisible());
+}
+
+TEST_F(MainScreen, AFoldedColumnStillTellsOfNews) {
+  auto& lobby = Shown();
+  const auto tasks = [&] { return GetUIGameObject(*lobby.GetGameObject(), "ShowTaskButton")->WorldPosition().x; };
+  const float before = tasks();
+  Datas<Tasks>().MTaskInfos[ETaskType_Everyday] = {
+      PROTO_TASK::TTaskInfo{.taskid = 1, .status = PROTO_TASK::ETaskStatus_waitReward}};
+  Pass(1.1f);
+  EXPECT_FALSE(IsShown(lobby, "SwitchCiBtn/RedPoint"));
+  Touch(lobby, "SwitchCiBtn");
+  Pass(0.3f);
+  EXPECT_LT(tasks(), before - 100);
+  EXPECT_TRUE(IsShown(lobby, "SwitchCiBtn/RedPoint"));
+  Touch(lobby, "SwitchCiBtn");
+  Pass(0.3f);
+  EXPECT_EQ(tasks(), before);
+  EXPECT_FALSE(IsShown(lobby, "SwitchCiBtn/RedPoint"));
+}
+
+TEST_F(MainScreen, APromotionIsShownOnceNothingElseIs) {
+  SetLocalText("ID_Chest", "Chest");
+  SetLocalText("ID_ID_MilitaryRankLevelUp_Supply", "Supplies");
+  SetLocalText("ID_MilitaryRankLevelUp_MaxRank", "The top");
+  SetMetaData(StdItem_Stuff{.id = 70, .item_name = {"ID_Chest"}});
+  SetMetaData(StdRoleRank{.rank = 99, .itemid1 = 70, .count1 = 3, .rankname = {"ID_Captain"}});
+  Shown();
+  Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 99});
+  Open<StorageUILogic>();
+  Frame(), Frame();
+  UpdateLobbyPopUps();
+  Frame(), Frame();
+  EXPECT_FALSE(GetUI<MilitaryRankLeveUpUILogic>().IsVisible());
+  GetUI<StorageUILogic>().Close();
+  Pass(1);
+  UpdateLobbyPopUps();
+  Frame(), Frame();
+  auto& promotion = GetUI<MilitaryRankLeveUpUILogic>();
+  EXPECT_EQ(TextOf(promotion, "RankLabel"), "Captain");
+  EXPECT_EQ(TextOf(promotion, "BoxTextLabel"), "Supplies");
+  EXPECT_EQ(TextsOf(promotion, "lblName") + " " + TextsOf(promotion, "lblNumber"), "Chest 3");
+  EXPECT_EQ(TextOf(promotion, "NextRewardLabel"), "The top");
+  EXPECT_FALSE(Datas<Player>().MMilitaryRankLevelUp);
+}
+
+TEST_F(MainScreen, AnnouncementsWaitForEachOther) {
+  bool& dealer = Datas<MunitionStore>().ExtaMunitionStoreGet;
+  bool& reward = Datas<FirstRecharge>().isReceiveThreeDayRewardShow;
+  Shown();
+  dealer = reward = true;
+  UpdateLobbyPopUps();
+  EXPECT_FALSE(dealer);
+  Frame(), Frame();
+  UpdateLobbyPopUps();
+  EXPECT_TRUE(reward) << "the dealer's question is still there";
+  GetUI<NewDialogUILogic>().Close();
+  Pass(1);
+  UpdateLobbyPopUps();
+  EXPECT_FALSE(reward);
+}
+
+TEST_F(MainScreen, ThePlayerHearsThatAScoreCardIsUsedUp) {
+  Shown();
+  Receive(PROTO_LADDER::SM_PROTECT_SCORE_INFO, {.DueTime = 60, .ItemId = 5});
+  EXPECT_GT(Datas<BuffItems>().GetManagerItemById(5), 0);
+  UpdateLobbyPopUps(), Frame(), Frame();
+  EXPECT_FALSE(GetUI<NewDialogUILogic>().IsVisible());
+  Receive(PROTO_LADDER::SM_PROTECT_SCORE_DUE, {.ItemId = 5});
+  UpdateLobbyPopUps(), Frame(), Frame();
+  EXPECT_TRUE(GetUI<NewDialogUILogic>().IsVisible());
+}
+
+TEST_F(MainScreen, ALevelBringsFuel) {
+  SetLocalText("ID_Info_LevelUpdate", "Level {0}");
+  SetLocalText("ID_Info_StaminaMax", "Up to {0}");
+  SetLocalText("ID_Info_LvupSstaminaGive", "Fuel +{0}");
+  Receive(SM_LEVEL, {.level = 3});
+  EXPECT_EQ(Toasts(), (List<std::string>{"Level 3", "Up to 240", "Fuel +70"}));
+  Receive(SM_LEVEL, {.level = 6});   // from there on a screen tells
+  EXPECT_EQ(Toasts().size(), 3u);
+}
+
+TEST_F(MainScreen, TheArrowsSailThroughTheFleet) {
+  using namespace PROTO_WARSHIP;
+  SetLocalText("ID_Shield", "Shield");
+  SetLocalText("ID_Lance", "Lance");
+  SetLocalText("ID_Adviser_CurCapacity", "Power {0}");
+  SetMetaData(StdWarship{.id = 1, .type = 2, .name = {"ID_Shield"}});
+  SetMetaData(StdWarship{.id = 2, .type = 3, .name = {"ID_Lance"}});
+  Receive(SM_WARSHIP_LIST, {.Warships = {TWarshipData{.StdWarshipID = 1, .Rank = 1, .Equiped = 1},
+                                         TWarshipData{.StdWarshipID = 2, .Rank = 1, .Equiped = 1}}});
+  Receive(SM_FIGHT_CAPACITY_WARSHIP,
+          {.StdWarshipID = 1,
+           .IsInit = true,
+           .WarshipFightCapacitys = {TWarshipFightCapacity{.Type = EFIGHT_CAPACITY_Warship, .FightCapacity = 500}}});
+  Receive(
+      SM_FIGHT_CAPACITY_PUBLIC,   // skills count for their type of ship, titles for all
+      {.IsInit = true,
+       .PublicFightCapacitys = {TPublicFightCapacity{.Type = EFIGHT_CAPACITY_Skill, .FightCapacity = 30, .Param = 2},
+                                TPublicFightCapacity{.Type = EFIGHT_CAPACITY_Title, .FightCapacity = 4, .Param = 0}}});
+  auto& lobby = Shown();
+  EXPECT_EQ(TextOf(lobby, "ShipName") + ": " + TextOf(lobby, "ShipPower"), "Shield: Power 534");
+  Touch(lobby, "NextShipButton");
+  EXPECT_EQ(TextOf(lobby, "ShipName") + ": " + TextOf(lobby, "ShipPower"), "Lance: Power 4");
+  EXPECT_EQ(Sent(CM_FIGHT_CAPACITY_WARSHIP).StdWarshipID, 2u);   // the server hasn't told of her yet
+  Touch(lobby, "NextShipButton");
+  EXPECT_EQ(TextOf(lobby, "ShipName"), "Shield");
+}
+
+TEST_F(MainScreen, ANewShipFillsTheCollectionAndALostOneEmptiesIt) {
+  SetLocalText("ID_ShipCollectTwoNum", "{0} of {1}");
+  SetMetaData(StdFunctionSwitch{.id = 105, .status = 1});
+  Datas<WholeDatas>().GuideFinish = true;
+  const auto own = [&](std::uint32_t count) { Receive(PROTO_WARSHIP::SM_WARSHIP_UPDATECOLLECT, {.count = count, .total = 9}); };
+  Datas<Player>().PlayerInfo->warcollect = WarCollect{.count = 4, .total = 9};
+  auto& lobby = Shown();
+  Pass(1);
+  EXPECT_FALSE(IsShown(lobby, "ShipCollectObject/Group"));
+  struct Case {
+    std::uint32_t count;
+    const char *burst, *other, *text;
+  };
+  for (const auto& [count, burst, other, text] :
+       {Case{6, "YRLA_ui_jijian_huode3", "YRLA_ui_jijian_shiqu3", "6 of 9"},
+        Case{5, "YRLA_ui_jijian_shiqu3", "YRLA_ui_jijian_huode3", "5 of 9"}}) {
+    own(count);
+    Pass(1.9f);
+    EXPECT_FALSE(IsShown(lobby, burst));
+    Pass(0.3f);
+    EXPECT_TRUE(IsShown(lobby, burst) && !IsShown(lobby, other));
+    EXPECT_EQ(TextOf(lobby, "ShipCollectObject/Group/Count"), text);
+    Pass(1.8f);
+    EXPECT_TRUE(IsShown(lobby, "YRLA_ui_jijian_huode4")) << "the light has reached the fleet";
+    Pass(1.2f);
+    EXPECT_FALSE(IsShown(lobby, "ShipCollectObject/Group") || IsShown(lobby, "YRLA_ui_jijian_huode4"));
+  }
+}
+
+// A long evening leaves nothing behind.
+static int CountObjects(const SceneObject& object) {
+  int count = 1;
+  for (const auto& child : object.Children()) count += CountObjects(*child);
+  return count;
+}
+TEST_F(MainScreen, AHundredShipsAndFiftyScreensLeaveNothingBehind) {
+  using namespace PROTO_WARSHIP;
+  List<Ref<TWarshipData>> fleet;
+  for (const int id : {11001, 13002, 14003}) {
+    SetMetaData(
+        StdWarship{.id = id, .res_id = "ship", .type = id / 1000 - 10, .State = 1, .view_distance = 12, .ShipL = 200});
+    fleet.push_back(TWarshipData{.StdWarshipID = std::uint32_t(id), .Rank = 1, .Equiped = 1});
+  }
+  Receive(SM_WARSHIP_LIST, {.Warships = fleet});
+  Datas<WholeDatas>().GuideFinish = true;
+  auto& lobby = Shown();
+  const auto sail = [&](int ships) {
+    for (int i = 0; i < ships; ++i) Touch(lobby, "NextShipButton"), Frame();
+  };
+  const auto look = [&](int screens) {
+    for (int i = 0; i < screens; ++i) {
+      Touch(lobby, "StorageButton");
+      Pass(0.2f);
+      EXPECT_GT(GameManager::UIManager().GetCurrentUICount(), 1);
+      GameManager::UIManager().BackUI();
+      Pass(1.2f);
+    }
+  };
+  sail(6), look(2);
+  const int objects = CountObjects(Scene().Top());
+  const std::size_t memory = mallinfo2().uordblks;
+  sail(99), look(50);
+  EXPECT_EQ(CountObjects(Scene().Top()), objects);
+  EXPECT_LT(mallinfo2().uordblks, memory + 200'000);
+}

@@ -1,0 +1,30 @@
+// A player without a role, until he has one.
+#include "core/doors/waiting.h"
+#include "data/global/player/lobby_state.h"
+#include "lobby/NewRoleUILogic.h"
+#include "messages/PROTO_ROLE.h"
+#include "tests/fixtures/lobby.h"
+using namespace PROTO_ROLE;
+
+namespace {
+struct NewRole : Lobby, testing::Test {
+  ~NewRole() override { IsCanHideWaitingUI(true); }
+};
+}
+
+TEST_F(NewRole, IsWelcomedAndNamed) {
+  SetLocalText("ID_NewRoleDesc", "你好，船长!");
+  Dispatch(SM_NO_ROLE, "");
+  Frame(), Frame();
+  const auto& screen = GetUI<NewRoleUILogic>();
+  EXPECT_EQ(TextOf(screen, "Description"), "你好");
+  EXPECT_FALSE(IsShown(screen, "NextButton"));
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(screen, "Description"), "你好，船长!");
+  Touch(screen, "NextButton");
+  Receive(SM_GET_ROLENAME, {.name = "Mara"});
+  Touch(screen, "OKButton");
+  EXPECT_EQ(Sent(CM_CREATE_ROLE).RoleName.Get(), "Mara");
+  Receive(SM_ROLE_INFO, {.RoleInfo = TcltRoleInfo{.Name = "Mara"}});
+  EXPECT_TRUE(Datas<LobbyState>().ReceiveCreateRoleSucces);
+}

@@ -1,0 +1,84 @@
+// Maps on demand, and what a launcher's server has that is newer.
+#include <httplib.h>
+
+#include <filesystem>
+#include <thread>
+
+#include "core/assets/resources.h"
+#include "core/doors/login.h"
+#include "core/switches.h"
+#include "engine/device/files.h"
+#include "engine/device/web_requests.h"
+#include "login/DownloadResUILogic.h"
+#include "login/UpdateDialogLogic.h"
+#include "login/cdn/update.h"
+#include "login/cdn/update_check.h"
+#include "tests/fixtures/lobby.h"
+#include "ui/common/dialogs/DialogUILogic.h"
+
+namespace {
+struct Maps : Lobby, testing::Test {
+  Maps() {
+    SetPersistentFolder(folder);
+    const std::string file = R"({"sha256": ")" + std::string(64, 'a') + R"(", "size": 2097152, "tags": ["remotescene"]})";
+    WriteFileAtomically(PakFolder() + "Default.json", R"({"files": {"RemoteScene/Reef.ui": )" + file + "}}");
+    ResourceManagerSubsystem::Package().Init("http://127.0.0.1:9/");
+  }
+  ~Maps() override {
+    ForgetWebRequests();
+    ResourceManagerSubsystem::Package().Init("");
+    SetPersistentFolder(""), std::filesystem::remove_all(folder);
+  }
+  const std::string folder = testing::TempDir() + "maps_test/";
+};
+}
+
+TEST_F(Maps, AreFetchedWhenThePlayerWants) {
+  ASSERT_TRUE(ResourceManagerSubsystem::NeedDownloadSceneFromRemote("Reef"));
+  OfferSceneDownload("Reef");
+  const auto& screen = GetUI<DownloadResUILogic>();
+  EXPECT_EQ(TextsOf(screen, "lblOneRes"), "ID_DownloadRes_OneRes 2MB, ID_DownloadRes_AllRes 2MB");
+  Touch(screen, "btnSure");
+  EXPECT_TRUE(IsShown(screen, "goDownloading"));
+  Pass(0.6f), Touch(screen, "btnClose");
+  EXPECT_TRUE(IsShown(screen, "goPreview")) << "it goes on in the corner";
+  Touch(screen, "goPreview"), Pass(0.6f);
+  OfferSceneDownload("Reef");
+  EXPECT_TRUE(IsShown(screen, "goDownloading")) << "it comes already";
+  Touch(GetUIGameObject(CellOf(screen, "listGrdDownloading", 0), "btnCancel"));
+  EXPECT_FALSE(screen.IsVisible());
+}
+
+// For those who pay for each byte.
+TEST_F(Maps, AnUpdateTellsItsSizeFirstWhereThePlayerMayRefuse) {
+  httplib::Server http;
+  http.Get("/check.txt", [asked = 0](const httplib::Request&, httplib::Response& response) mutable {
+    if (asked++ == 0) return void(response.status = 503);   // asked again before anything is fetched
+    response.set_content("md5Hash=AB\ndataFileName=1.bin\ndataSize=2 MB\ndataSizeByte=2097152\n", "text/plain");
+  });
+  const int port = http.bind_to_any_port("127.0.0.1");
+  std::thread server([&] { http.listen_after_bind(); });
+  SetLocalText("CDN_ConfirmTips1", "{0}?");
+  gSwitches.CDNConfirm = true;
+  CDNHelper::InitCDNProvider();
+  CDNHelper::AddCDNProvider({"data", Format("http://127.0.0.1:{0}/check.txt", port), ""});
+  CDNHelper::StartDownloadCDNData([] {});
+  const auto& question = GetUI<UpdateDownloadDialogUILogic>();
+  for (int i = 0; i < 5000 && !question.IsVisible(); ++i) PollWebRequests(), Frame(), usleep(1000);
+  EXPECT_EQ(TextOf(question, "Description"), "2MB?");
+  gSwitches.CDNConfirm = false;
+  CDNHelper::InitCDNProvider();
+  http.stop(), server.join();
+}
+
+TEST(UpdateCheck, ComparesTheFirstPackageWithWhatIsInstalled) {
+  using enum CDNUpdateCheckerResult;
+  const std::tuple<const char*, const char*, CDNUpdateCheckerResult> cases[] = {
+      {"[]", "a", SerializeError},
+      {"{}", "a", NotFoundConfig},
+      {R"({"resdata": [{"Type": "data"}, {"Type": "pkg1", "Version": "b"}]})", "a", NeedUpdate},
+      {R"({"resdata": [{"Type": "pkg1", "Version": "b"}]})", "b", None},
+      {R"({"resdata": [{"Type": "pkg"}, {"Type": "pkg", "Version": "b"}]})", "a", None}};
+  for (const auto& [answer, installed, expected] : cases)
+    EXPECT_EQ(CDNUpdateChecker::Compare(answer, installed), expected) << answer;
+}

@@ -1,0 +1,87 @@
+// Captains' pages: the player's own, a friend's, and a stranger's of whom nothing is known.
+#include "core/doors/profile.h"
+#include "data/global/port/port_messages.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
+#include "profile/UserInfoUILogic.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/lobby_here.h"
+using namespace PROTO_COMMON;
+
+namespace {
+struct Profile : Lobby, testing::Test {
+  Profile() {
+    OpenMetaData();
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+  }
+  UserInfoUILogic& Page() {
+    Frame(), Frame();
+    return GetUI<UserInfoUILogic>();
+  }
+  UserInfoUILogic& OwnPage() {
+    Open<UserInfoUILogic>(OwnProfile());
+    return Page();
+  }
+  standin::LobbyHere server{standin::ReadScenario(SCENARIOS "/player.txt")};
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(Profile, TheOwnPageShowsTheWayThroughTheRanks) {
+  const auto& page = OwnPage();
+  EXPECT_EQ(TextOf(page, "Title"), Localise("ID_UserInfo_Self"));
+  EXPECT_EQ(TextOf(page, "dangqian") + TextOf(page, "zuidazhi"), "34316/114830");
+  EXPECT_EQ(TextOf(page, "JunGangExp"), "9376/14650");
+  EXPECT_EQ(TextsOf(page, "MREXPLabel"), "0, 39590, 93350");
+  EXPECT_NEAR(CellOf(page, "RankGrid", 1).position.x / 726, 0.34, 0.01);
+  EXPECT_NEAR(CellOf(page, "RankGrid", 2).position.x / 726, 0.81, 0.01);
+  EXPECT_NE(TextOf(page, "ShipCollectPer").find("]11.5%"), std::string::npos);
+}
+
+TEST_F(Profile, AVeteransDamageStaysPositive) {
+  const std::uint64_t most = 5000000000;
+  Receive(PROTO_WARSHIP::SM_TOTAL,
+          {.Totals = {PROTO_WARSHIP::TCltTotalData{WARSHIP::E_WARSHIP_TOTAL_AtkOutMax, most}}});
+  EXPECT_EQ(TextOf(OwnPage(), "SingleFieldHarmValue"), "5000000000");
+}
+
+TEST_F(Profile, NothingStaysOfTheCaptainBefore) {
+  ShowProfile("1000077");   // a friend, who has everything
+  auto& page = Page();
+  EXPECT_EQ(TextOf(page, "Title"), Localise("ID_UserInfo_Others"));
+  EXPECT_EQ(TextOf(page, "Superman"), "潮汐");
+  EXPECT_EQ(TextOf(page, "CombatAmountValue"), "1054");
+  EXPECT_TRUE(IsShown(page, "HaveShip"));
+  for (const char* owners : {"RoleCommon", "UserRenameButton", "SetFrameButton", "SkinButton", "FlagButton",
+                             "RoleIdLabel", "ProgressBar", "MRankRewardButton"})
+    EXPECT_FALSE(IsShown(page, owners)) << owners;
+
+  Receive(SM_OTHER_ROLE_INFO, {.ID = "7", .Name = "Newcomer"});
+  Page();
+  EXPECT_EQ(TextOf(page, "Superman"), "Newcomer");
+  EXPECT_EQ(TextOf(page, "MRankLabel"), GetRoleRankName(1)) << "rank 0 counts as the first";
+  EXPECT_EQ(TextOf(page, "FleetName"), Localise("ID_UserInfo_FleetName"));
+  EXPECT_EQ(TextOf(page, "RoleTitleName"), Localise("ID_RoleTitle_NoTitleText"));
+  EXPECT_EQ(TextOf(page, "CombatAmountValue") + TextOf(page, "HitProbabilityValue"), "00 %");
+  EXPECT_EQ(GetUIComponet<Texture>(*page.GetGameObject(), "UserFrameT")->path, "");
+  EXPECT_FALSE(IsShown(page, "HaveShip"));
+  EXPECT_FALSE(IsShown(page, "FleetMemberLabel"));
+
+  OwnPage();
+  EXPECT_TRUE(IsShown(page, "RoleCommon"));
+  EXPECT_TRUE(IsShown(page, "SetFrameButton"));
+}
+
+TEST_F(Profile, AProfileOfAnotherGroupOfServersIsAskedForThere) {
+  Command sent{};
+  std::string body;
+  const auto server =
+      std::exchange(gLink.send, [&](Command command, const std::string& text) { sent = command, body = text; });
+  ShowProfile("1000077", 7);
+  EXPECT_EQ(sent, Command(CM_QUERY_ROLE_INFO_WORLD));
+  EXPECT_EQ(Decode<TCM_QUERY_ROLE_INFO_WORLD>(body).GroupID, 7u);
+  gLink.send = server;
+}

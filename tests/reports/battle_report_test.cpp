@@ -1,0 +1,72 @@
+// The report after a battle: what was earned adds up, and players are shown as they call themselves.
+#include "tests/fixtures/lobby.h"
+
+#include "data/global/matches/battle_reports.h"
+#include "data/global/player/player.h"
+#include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_ROLE.h"
+#include "reports/BattleReportUILogic.h"
+#include "tables/StdItem_Stuff.h"
+using namespace PROTO_MATCH;
+
+namespace {
+struct Reports : Lobby, testing::Test {
+  Reports() {
+    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
+    SetMetaData(StdItem_Stuff{.id = 70, .stack_limit = 99, .showsort = 2});
+    SetMetaData(StdItem_Stuff{.id = 71, .stack_limit = 1, .showsort = 1});
+  }
+  ~Reports() override { ForgetSetMetaData(); }
+  static TReportPlayer Entry(const char* id, const char* name, int kills, int damage) {
+    return {.Camp = 1,
+            .RoleID = id,
+            .RoleName = name,
+            .Warship = TFightWarship{},
+            .Fields = {TReportField{3, kills}, TReportField{4, damage}},
+            .VivudezInfo = TVivudezInfo{},
+            .random_task = TRandomTaskReport{}};
+  }
+  BattleReportUILogic& Opened(const TReportPlayer& own) {
+    Receive(SM_ROOM_BATTLE_REPORT,
+            {.WinCamp = 1, .Players = {own, Entry("ann", "[ff0000]x[-]", 2, 900), Entry("bob", "Bob", 2, 1200)}});
+    Open<BattleReportUILogic>();
+    Frame(), Frame();
+    return GetUI<BattleReportUILogic>();
+  }
+};
+}
+
+// Of the labels so named that are shown below a node: "a, b".
+static std::string TextsBelow(const UIBase& screen, std::string_view node, std::string_view name) {
+  std::string texts;
+  for (auto& label : GetUIGameObject(*screen.GetGameObject(), node)->GetBelow<Label>())
+    if (label->Object().name == name) texts += (texts.empty() ? "" : ", ") + label->text;
+  return texts;
+}
+
+TEST_F(Reports, AddUpWhatWasEarned) {
+  TReportPlayer own = Entry("me", "Me", 0, 5);
+  own.Awards = {TValueAward{1, 60}, TValueAward{1, 40}, TValueAward{0, 10}};
+  own.Mul_Awards = {TFloatAward{1, 1.5f}, TFloatAward{0, 1}};
+  own.YCard_Awards = {TValueAward{0, 99999}};
+  own.DropItems = {TItem{70, 2}, TItem{71, 1}, TItem{70, 3}};
+  BattleReportUILogic& screen = Opened(own);
+  for (int time = 0; time < 2; ++time, screen.ReloadDatas()) {
+    EXPECT_EQ(TextsBelow(screen, "AllAward", "Count"), "150, 10, 0");
+    EXPECT_EQ(TextsBelow(screen, "BaseAward", "Count"), "100, 10");
+    EXPECT_EQ(TextsBelow(screen, "OtherAward", "Count"), "50, 0");
+    EXPECT_EQ(TextsBelow(screen, "DCardAward", "Count"), "0") << "the first card isn't his: he is offered it";
+    EXPECT_EQ(TextsBelow(screen, "AwardGrid", "Count"), "1, 5");
+  }
+}
+
+TEST_F(Reports, RankPlayersAndOfferThemFriendship) {
+  BattleReportUILogic& screen = Opened(Entry("me", "Me", 3, 0));
+  GetUIGameObject(*screen.GetGameObject(), "ZCTongjiButton")->Get<Toggle>()->Set(true);
+  EXPECT_EQ(TextsBelow(screen, "ReportGrid", "Name"), "Me, Bob, [ff0000]x[-]");
+  EXPECT_FALSE(GetUIComponet<Label>(CellOf(screen, "ReportGrid", 2), "Name")->supportEncoding);
+  screen.HighlightSelectRole("ann");
+  Touch(GetUIGameObject(CellOf(screen, "ReportGrid", 2), "FriendButton"));
+  EXPECT_EQ(Sent(PROTO_FRIEND::CM_FRIEND_ADD).role_id, "ann");
+}

@@ -1,0 +1,94 @@
+// What players may do to each other over the report of a ladder battle.
+#include "tests/fixtures/lobby.h"
+
+#include "data/global/player/player.h"
+#include "data/global/player/server_time.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_TIPOFF.h"
+#include "reports/BattleAthleticsReportUILogic.h"
+#include "reports/BattleReportDialogUILogic.h"
+#include "tables/StdGlobalVariables.h"
+using namespace PROTO_MATCH;
+using namespace PROTO_TIPOFF;
+
+namespace {
+struct LadderReport : Lobby, testing::Test {
+  LadderReport() {
+    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
+    SetMetaData(StdGlobalVariables{.ID = 110, .type_int = 1});
+  }
+  ~LadderReport() override { ForgetSetMetaData(); }
+  static TReportPlayer Entry(const char* id, std::uint32_t camp) {
+    return {.Camp = camp,
+            .RoleID = id,
+            .RoleName = id,
+            .Warship = TFightWarship{},
+            .Ladder_Score = 1500,
+            .Ladder_AwardScore = 20,
+            .VivudezInfo = TVivudezInfo{},
+            .random_task = TRandomTaskReport{},
+            .Ladder_AwardNoTeamScore = 5,
+            .TopHonorScore = -1};
+  }
+  static Ref<TReportCamp> Camp(std::uint32_t camp, int gained, int lost) {
+    return TReportCamp{.Camp = camp, .Fields = {TReportField{28, gained}, TReportField{29, lost}}};
+  }
+  BattleAthleticsReportUILogic& Opened(std::int64_t secondsAgo = 10) {
+    Receive(SM_ROOM_BATTLE_REPORT, {.WinCamp = 1,
+                                    .Players = {Entry("me", 1), Entry("ann", 1), Entry("bob", 2)},
+                                    .Camps = {Camp(1, 12, 2), Camp(2, 8, 3)},
+                                    .BattleManagerBattleType = 3,
+                                    .FightEndTime = std::uint32_t(CurServerTime() - secondsAgo)});
+    Open<BattleAthleticsReportUILogic>();
+    Frame(), Frame();
+    auto& screen = GetUI<BattleAthleticsReportUILogic>();
+    GetUIGameObject(*screen.GetGameObject(), "ZCTongjiButton")->Get<Toggle>()->Set(true);
+    Frame();
+    return screen;
+  }
+};
+}
+
+TEST_F(LadderReport, DividesTheBarByWhatBothSidesGained) {
+  const auto& screen = Opened();
+  EXPECT_EQ(TextOf(screen, "ZCTongJi/TeamScore"), "10");
+  EXPECT_EQ(TextOf(screen, "ZCTongJi/EnemyScore"), "5");
+  EXPECT_NEAR(GetUIComponet<Sprite>(*screen.GetGameObject(), "ZCTongJi/Team")->fillAmount, 2 / 3.f, 0.001f);
+  EXPECT_EQ(TextOf(screen, "JieSuan/Score"), "+25");
+  EXPECT_EQ(GetUIComponet<Label>(CellOf(screen, "ReportBottomScroll/ReportGrid", 0), "Score")->text,
+            "1500 [00FF00]+20[-][FFFF00]+5[-]");
+}
+
+TEST_F(LadderReport, GivesOneFlowerATouchAndMoreWhileItIsHeld) {
+  const auto& screen = Opened();
+  SceneObject& friendly = CellOf(screen, "ReportTopScroll/ReportGrid", 1);
+  const Weak<SceneObject> flower = GetUIGameObject(friendly, "FlowerButton");
+  EventListener& touched = EventListener::Get(*flower);
+  for (int tap = 0; tap < 5; ++tap) touched.Click(), Pass(0.15f);
+  EXPECT_EQ(CountSent(CM_ROOM_TIP_GIVE_REWARD), 1);
+  Pass(1);
+  touched.HearPress(true), Pass(4.6f), touched.HearPress(false), touched.Click();
+  EXPECT_EQ(CountSent(CM_ROOM_TIP_GIVE_REWARD), 5) << "three while he held it, and one as he let go";
+  touched.HearPress(true);
+  GetUI<BattleAthleticsReportUILogic>().HideUI();
+  Pass(4);
+  EXPECT_EQ(CountSent(CM_ROOM_TIP_GIVE_REWARD), 5);
+}
+
+TEST_F(LadderReport, TakesComplaintsForThreeMinutes) {
+  const auto& screen = Opened(175);
+  Touch(screen, "ReportBtn");
+  const Weak<SceneObject> complain = GetUIGameObject(CellOf(screen, "ReportTopScroll/ReportGrid", 1), "ReportButton");
+  EXPECT_TRUE(complain->Get<Button>()->isEnabled);
+  Touch(complain), Frame(), Frame();
+  const auto& dialog = GetUI<BattleReportDialogUILogic>();
+  for (const char* reason : {"AbuseToggle", "OnhookToggle"})
+    GetUIGameObject(*dialog.GetGameObject(), reason)->Get<Toggle>()->Set(true);
+  Touch(dialog, "ReportButton");
+  const auto sent = Sent(CM_ROOM_TIP_OFF);
+  EXPECT_EQ(sent.roleID, "ann");
+  EXPECT_EQ(sent.tipoffID, (List<std::uint32_t>{4, 1}));
+  Receive(SM_ROOM_TIP_OFF, {});
+  EXPECT_FALSE(complain->Get<Button>()->isEnabled) << "once is enough";
+}

@@ -1,0 +1,74 @@
+// Settings that the player changes, and what depends on them.
+#include "tests/fixtures/lobby.h"
+
+#include "core/device/game_quality.h"
+#include "data/global/player/server_settings.h"
+#include "handlers/player/settings.h"
+#include "messages/PROTO_SETTING.h"
+#include "settings/GameSettingPanel.h"
+#include "settings/SettingLogic.h"
+using namespace GameQuality;
+
+namespace {
+struct Settings : Lobby, testing::Test {
+  Settings() { EnterStage(StageType_Depot); }
+  const SettingLogic& screen = Open<SettingLogic>();
+  void Tick(const char* toggle) const {
+    const auto box = GetUIGameObject(*screen.GetGameObject(), toggle)->Get<Toggle>();
+    box->Set(!box->Value());
+  }
+  bool IsTicked(const char* toggle) const { return GetUIGameObject(*screen.GetGameObject(), toggle)->Get<Toggle>()->Value(); }
+};
+}
+
+TEST_F(Settings, ALevelSwitchesOnWhatBelongsToIt) {
+  const std::tuple<EQuality, bool, bool> levels[] = {
+      {Quality_Middle, true, false}, {Quality_Ultra, true, true}, {Quality_Low, false, false}, {Quality_High, true, true}};
+  for (const auto& [level, water, shadow] : levels) {
+    SetQuality(level);
+    EXPECT_EQ(WaterReflect(), water) << level;
+    EXPECT_EQ(EnableShadow(), shadow) << level;
+    EXPECT_EQ(OldWaterConfig(), !shadow) << level;
+  }
+  EnableShadow.Set(false);
+  SetQuality(Quality_High);   // it is that already
+  EXPECT_FALSE(EnableShadow());
+  SetQuality(Quality_Low);
+  WaterReflect.Set(true), OldWaterConfig.Set(false);
+  EXPECT_FALSE(WaterReflect());
+  EXPECT_TRUE(OldWaterConfig());
+}
+
+TEST_F(Settings, TogglesFollowWhatIsAllowed) {
+  Frame();
+  Touch(&CellOf(screen, "QualityGrid", 0));
+  Tick("WaterReflectToggle");
+  EXPECT_FALSE(IsTicked("WaterReflectToggle"));
+  Touch(&CellOf(screen, "QualityGrid", 2));
+  EXPECT_TRUE(IsTicked("WaterReflectToggle"));
+  Tick("LeftCamToggle");
+  EXPECT_FALSE(RightHandCam());
+  Tick("VoiceSwitchToggle");
+  EXPECT_TRUE(RealVoice());
+}
+
+TEST_F(Settings, TheServerKeepsHowFarEachGuideIs) {
+  using namespace PROTO_SETTING;
+  const char* cases[][2] = {{"1", "1"}, {"2", "2|1"}, {"3", "3|1|2"}, {"1,5", "1,5|2|1|3"}, {"1,9", "3|1|2|1,9"}};
+  for (const auto& [guide, kept] : cases) {
+    SetServerStringValue(PrefsType_GuideAbout, guide);
+    EXPECT_EQ(Sent(CM_SETTING).Settings.at(0)->sValue.Get(), kept);
+  }
+  SetServerIntValue(PrefsType_FiveStar, 1);
+  EXPECT_EQ(Datas<ServerSettings>().GetServerSetting(PrefsType_FiveStar)->nValue, 1);
+}
+
+TEST_F(Settings, VolumesComeBackWithTheSound) {
+  SetAudioBGMVolum(0.8f);
+  Frame();
+  Tick("SoundSwitchToggle");
+  EXPECT_EQ(AudioBGMVolum(), 0);
+  SetAudioBGMVolum(0.5f);
+  Tick("SoundSwitchToggle");
+  EXPECT_FLOAT_EQ(AudioBGMVolum(), 0.8f);
+}

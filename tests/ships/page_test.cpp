@@ -1,0 +1,174 @@
+// What a player does on a ship's page, with the stand-in's captain.
+#include "core/doors/ships.h"
+#include "data/global/items/storage.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/AWeapon.h"
+#include "data/global/ships/ship_collections.h"
+#include "data/global/ships/warships.h"
+#include "data/global/ships/weapons.h"
+#include "handlers/ships/player_share.h"
+#include "lobby/showcase/DepotShipController.h"
+#include "messages/PROTO_AMENDPART.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_PLAYERSHARE.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WEAPON.h"
+#include "ships/page/ShipResearchBaseUILogic.h"
+#include "tables/StdAmendPartsProp.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/lobby_here.h"
+
+namespace {
+constexpr int kShield = 13013, kLionheart = 11017;
+struct ShipPage : Lobby, testing::Test {
+  ShipPage() {
+    OpenMetaData();
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
+    room.Send(PROTO_WEAPON::SM_WEAPON_LIST, room.Said(PROTO_WEAPON::SM_WEAPON_LIST));
+    room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST));
+  }
+  ~ShipPage() override { DepotShipController::DestoryDepotShipController(); }
+  static Ref<AWarship> Ship(int id) { return Datas<Warships>().GetWarship(id); }
+  ShipResearchBaseUILogic& Page(int id) {
+    auto& page = Open<ShipResearchBaseUILogic>(Ship(id));
+    Pass(0.5f);
+    return page;
+  }
+  void TouchAndWait(const UIBase& page, const char* node) { Touch(page, node), Pass(0.5f); }
+  void ChooseTab(const UIBase& page, const char* node) {
+    GetUIComponet<Toggle>(*page.GetGameObject(), node)->HearClick();
+    Pass(0.2f);
+  }
+  std::uint32_t AddWeapon(std::uint32_t kind, std::uint32_t rank) {
+    auto& weapons = room.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons;
+    const std::uint32_t id = 900 + std::uint32_t(weapons.size());
+    weapons.push_back(PROTO_WEAPON::TWeaponData{.WeaponID = id, .StdWeaponID = kind, .Rank = rank, .Level = 1});
+    room.Send(PROTO_WEAPON::SM_WEAPON_APPEND, {.Weapon = weapons.back()});
+    return id;
+  }
+  static std::string Mounted(int ship) {
+    std::string ids;
+    for (const Ref<AWeapon>& weapon : Ship(ship)->GetInstalledWeapons()) ids += ToText(weapon->WeaponID()) + " ";
+    return ids;
+  }
+
+  standin::LobbyHere server{standin::ReadScenario(SCENARIOS "/player.txt")};
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(ShipPage, AllWeaponsAreExchangedAtOnce) {
+  constexpr std::uint32_t kGun = 23005;
+  const std::string best = Format("{0} {1} ", AddWeapon(kGun, 9), AddWeapon(kGun, 8));
+  auto& page = Page(kShield);
+  TouchAndWait(page, "ChangeHighWeaponButton");
+  EXPECT_TRUE(Mounted(kShield).starts_with(best)) << Mounted(kShield);
+  TouchAndWait(page, "ChangeHighWeaponButton");
+  EXPECT_EQ(Toasts().back(), Localise("ID_AllWeapon_HighLevel"));
+}
+
+TEST_F(ShipPage, ARefusalEndsTheExchange) {
+  constexpr std::uint32_t kGun = 23005;
+  for (std::uint32_t rank = 7; rank < 10; ++rank) AddWeapon(kGun, rank);
+  auto& page = Page(kShield);
+  int asked = 0;
+  const auto server = std::exchange(gLink.send, [&](Command command, const std::string& body) {
+    if (command != Command(PROTO_WARSHIP::CM_CHANGE_WEAPON)) return;
+    const auto ask = Decode<PROTO_WARSHIP::TCM_CHANGE_WEAPON>(body);
+    if (++asked == 1)
+      room.Send(PROTO_WARSHIP::SM_CHANGE_WEAPON,
+                {.StdWarshipID = ask.StdWarshipID, .EquipSlot = ask.EquipSlot, .WeaponID = ask.WeaponID});
+    else
+      room.Send(PROTO_WARSHIP::SM_WARSHIP_ERROR, {.error = PROTO_ERROR::eError_ItemStuffLack});
+  });
+  TouchAndWait(page, "ChangeHighWeaponButton");
+  EXPECT_EQ(asked, 2);
+  room.Send(PROTO_WARSHIP::SM_CHANGE_WEAPON, {.StdWarshipID = kShield, .EquipSlot = 3, .WeaponID = 101});
+  Pass(0.5f);
+  EXPECT_EQ(asked, 2);
+  gLink.send = server;
+}
+
+TEST_F(ShipPage, AScrappedShipComesBackInPieces) {
+  constexpr std::uint32_t kGyro = 1201153;   // one of what she was made of
+  const int ships = Datas<Warships>().GetWarshipCount();
+  auto& page = Page(kShield);
+  TouchAndWait(page, "ShipBreakButton");
+  EXPECT_EQ(TextsOf(page, "Number").substr(0, 5), "1, 19");
+  Pass(18);
+  TouchAndWait(page, "BreakConfirmButton");
+  EXPECT_TRUE(Ship(kShield)) << "too early";
+  Pass(2);
+  TouchAndWait(page, "BreakConfirmButton");
+  EXPECT_FALSE(Ship(kShield));
+  EXPECT_EQ(Datas<Warships>().GetWarshipCount(), ships - 1);
+  EXPECT_FALSE(IsOpenByName("ShipResearchBaseUILogic"));
+  ASSERT_TRUE(Datas<Warships>().SelectPlayerShip());
+  EXPECT_NE(Datas<Warships>().SelectPlayerShip()->StdWarshipID(), std::uint32_t(kShield));
+  EXPECT_GT(Datas<Storage>().GetStuffCountByStdID(kGyro), 0u);
+}
+
+TEST_F(ShipPage, OthersShipsLeaveNothingBehind) {
+  const std::size_t weapons = Datas<Weapons>().GetWeaponList().size();
+  for (int round = 0; round < 4; ++round) {
+    ShipResearchMax::ShipMax(kShield, 10);
+    Pass(0.5f);
+    auto& page = GetUI<ShipResearchBaseUILogic>();
+    EXPECT_FALSE(IsShown(page, "ResearchButton"));
+    EXPECT_GT(Datas<Weapons>().GetWeaponList().size(), weapons);
+    if (round % 2)
+      page.OnClose();
+    else
+      GameManager::UIManager().PopAllUIS1();   // as jumps do
+    Pass(0.5f);
+    EXPECT_EQ(Datas<Weapons>().GetWeaponList().size(), weapons);
+    EXPECT_FALSE(Datas<Weapons>().ShareData);
+  }
+  EXPECT_TRUE(IsShown(Page(kShield), "ResearchButton"));
+}
+
+TEST_F(ShipPage, ALinkShowsTheShipAsHerCaptainHasHer) {
+  SendToServerViewShare(room.role + "/" + ToText(kLionheart));
+  Pass(0.5f);
+  auto& page = GetUI<ShipResearchBaseUILogic>();
+  ASSERT_TRUE(page.IsShared());
+  EXPECT_EQ(page.PreviewShipData()->GetInstalledWeapons().size(), Ship(kLionheart)->GetInstalledWeapons().size());
+  EXPECT_FALSE(IsShown(page, "ShareButton"));
+}
+
+TEST_F(ShipPage, SkillsExplainThemselves) {
+  auto& page = Page(kLionheart);
+  EventListener::Get(CellOf(page, "SixStarShipSkillGrid", 2)).HearPress(true);
+  Pass(0.3f);
+  const UIBase& tip = *UIByName("ShipUpgradeSkillTipsUILogic");
+  EXPECT_TRUE(IsShown(tip, "SkillDes"));
+  EXPECT_EQ(TextOf(tip, "TipsTitle"), Localise("ID_SixStar_SkillUnlockLv", 4));
+  TouchAndWait(tip, "Sprite");
+  EXPECT_FALSE(IsShown(tip, "SkillDes"));
+}
+
+TEST_F(ShipPage, PartsOfSixStarShipsTakeAnotherProperty) {
+  const auto property = [] {
+    const auto now = Datas<ShipCollections>().GetSixShipAmendPartProp(kLionheart * 100);
+    return now ? std::pair(now->propID, now->level) : std::pair(0, 0);
+  };
+  auto& page = Page(kLionheart);
+  EXPECT_EQ(property().first, 0);
+  TouchAndWait(page, "ResearchButton");
+  TouchAndWait(page, "ShipResearchButton");
+  ASSERT_EQ(Ship(kLionheart)->Rank(), 3u);
+  page.OnClose(), Pass(0.5f);
+  TouchAndWait(page, "BasicPartItem0");
+  const auto before = property();
+  ChooseTab(page, "PartRemouldTagButton");
+  TouchAndWait(page, "FastAddPartButton");
+  TouchAndWait(page, "PartResearchButton");
+  TouchAndWait(*UIByName("TipsNotTodayDialogUILogic"), "OKButton");
+  EXPECT_NE(property().first, before.first);
+  ChooseTab(page, "PartLevelUpTagButton");
+  TouchAndWait(page, "PartResearchButton");
+  EXPECT_EQ(property().second, 2);
+}

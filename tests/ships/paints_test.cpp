@@ -1,0 +1,121 @@
+// What a player does in the paint workshop, with the stand-in's answers and the prices of the rules.
+#include "core/device/game_prefs.h"
+#include "data/global/player/money.h"
+#include "data/global/ships/AProperty.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/ShipPaintingHelp.h"
+#include "data/global/ships/skins.h"
+#include "data/global/ships/warships.h"
+#include "lobby/showcase/DepotShipController.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SKIN.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
+#include "ships/paints/ShipPaintingUILogic.h"
+#include "ships/paints/try_on.h"
+#include "tables/StdPainting.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/lobby_here.h"
+using namespace PROTO_SKIN;
+using namespace PROTO_WARSHIP;
+
+namespace {
+constexpr std::uint32_t kSwift = 12009, kShield = 13013, kSunsetOrange = 1006, kBlossomRain = 1009;
+
+struct PaintWorkshop : Lobby, testing::Test {
+  PaintWorkshop() {
+    OpenMetaData();
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30};
+    room.Said(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO).Currencys = {
+        PROTO_ROLE::TCurrency{.CurrencyType = WARSHIP::ECurrencyType_Skin, .CurrencyNum = 860}};
+    room.Said(SM_WARSHIP_LIST).Warships = {TWarshipData{.StdWarshipID = kSwift, .Rank = 1, .Equiped = 1},
+                                           TWarshipData{.StdWarshipID = kShield, .Rank = 1, .Equiped = 1}};
+    Login();
+  }
+  ~PaintWorkshop() override {
+    DepotShipController::DestoryDepotShipController();
+    GamePrefs::ClearKey(PrefsType_PlayerSelectShipID);
+  }
+  void Login() {
+    ForgetPlayer();
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Send(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO, room.Said(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO));
+    room.Send(SM_WARSHIP_LIST, room.Said(SM_WARSHIP_LIST));
+    room.Send(SM_SKIN_LIST, room.Said(SM_SKIN_LIST));
+    Datas<Warships>().SetSelectPlayerShip(Datas<Warships>().GetWarship(kSwift));
+  }
+  ShipPaintingUILogic& Shown() {
+    Open<ShipPaintingUILogic>();
+    Frame(), Frame();
+    return GetUI<ShipPaintingUILogic>();
+  }
+  static bool Wears(std::uint32_t ship, std::uint32_t paint) {
+    return Datas<Warships>().GetWarShipHaveSkinById(int(ship), int(paint));
+  }
+
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(PaintWorkshop, APaintIsBoughtWornAndStillWornAtTheNextLogin) {
+  auto& screen = Shown();
+  screen.OnClickPainting(kSunsetOrange);
+  Touch(screen, "CommonPaintObj/BuyButton");
+  Touch(screen, "BuyItem1/BuyButton");
+  EXPECT_EQ(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Skin), 740);
+  EXPECT_GT(Datas<Skins>().GetSkinItemByID(kSunsetOrange)->over_time, 0u);
+  EXPECT_FALSE(Wears(kSwift, kSunsetOrange));
+  Touch(screen, "AppendOrDeleteButton");
+  EXPECT_TRUE(Wears(kSwift, kSunsetOrange));
+  EXPECT_FALSE(Wears(kShield, kSunsetOrange));
+  screen.Close(), Frame();
+  Login();
+  EXPECT_TRUE(Wears(kSwift, kSunsetOrange));
+  Shown();   // begins with what she wears
+  EXPECT_EQ(TextsOf(screen, "PaintName"), ToText(GetMetaData<StdPainting>(kSunsetOrange)->name));
+  Touch(screen, "AppendOrDeleteButton");
+  EXPECT_FALSE(Wears(kSwift, kSunsetOrange));
+}
+
+TEST_F(PaintWorkshop, ARefusedPaintChangesNothing) {
+  auto& screen = Shown();
+  screen.OnClickPainting(kBlossomRain);
+  Touch(screen, "CommonPaintObj/BuyButton");
+  Touch(screen, "BuyItem3/BuyButton");   // 2400
+  EXPECT_EQ(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Skin), 860);
+  EXPECT_FALSE(Datas<Skins>().GetSkinItemByID(kBlossomRain));
+  EXPECT_EQ(Toasts().size(), 1u);
+}
+
+TEST_F(PaintWorkshop, TheButtonAsksTheStoreWhetherAPaintIsWorn) {
+  room.Said(SM_SKIN_LIST).skins = {TSkinData{.skin_std_id = kSunsetOrange, .show_std_id = kSunsetOrange}};
+  Login();
+  auto& screen = Shown();
+  screen.OnClickPainting(kSunsetOrange);
+  Receive(SM_CHANGE_SKIN, {.StdWarshipID = kShield, .SkinType = Paint_Paint, .StdSkinID = kSunsetOrange});
+  Touch(screen, "AppendOrDeleteButton");   // news of another ship didn't turn it round
+  EXPECT_TRUE(Wears(kSwift, kSunsetOrange));
+}
+
+TEST_F(PaintWorkshop, HerOwnPaintsComeFirst) {
+  const auto ids = [](const PaintFilter& filter) {
+    List<int> ids;
+    for (const auto& paint : PaintsFor(filter)) ids.push_back(paint->id);
+    return ids;
+  };
+  const List<int> all = ids({.kind = Paint_Paint, .ship = int(kSwift)});
+  ASSERT_EQ(all.size(), 27u);
+  EXPECT_EQ((List<int>{all[0], all[1], all[7], all[8], all[20], all[21], all[26]}),
+            (List<int>{1508, 1501, 1507, 1001, 1013, 1401, 1406}));
+  EXPECT_TRUE(ids({.kind = Paint_Paint, .isOwned = true}).empty());
+  const List<int> general = ids({.kind = Paint_Paint, .shipType = kForAnyShip});
+  EXPECT_EQ(general[0], 1013);   // the finest first
+}
+
+TEST(PaintTexts, ABonusSaysHowMuchAndOfWhat) {
+  EXPECT_FALSE(ShipPaintingHelp::GetPaintProperty(0));
+  EXPECT_EQ(&*ShipPaintingHelp::GetPaintProperty(77), &*ShipPaintingHelp::GetPaintProperty(77));
+  EXPECT_EQ(ShipPaintingHelp::GetPaintSuitDesc({.mList = {0, 1250, 0}}), "  +12.5 %");
+  EXPECT_EQ(ShipPaintingHelp::GetPaintSuitDesc({.mList = {0, 0, 0}}), "  0 %");
+}

@@ -1,0 +1,106 @@
+// A ship is raised: from the page in the player's lobby to the stand-in's captain and back.
+#include "data/global/items/storage.h"
+#include "data/global/player/currencies.h"
+#include "data/global/ships/AProperty.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/research_costs.h"
+#include "data/global/ships/ship_gains.h"
+#include "data/global/ships/warships.h"
+#include "lobby/showcase/DepotShipController.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WEAPON.h"
+#include "ships/page/ShipResearchBaseUILogic.h"
+#include "tables/StdWarship.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/lobby_here.h"
+
+namespace {
+constexpr int kShield = 13013;
+struct Raising : Lobby, testing::Test {
+  Raising() { OpenMetaData(), Login(); }
+  ~Raising() override { DepotShipController::DestoryDepotShipController(); }
+  void Login() {
+    ForgetPlayer();
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
+    room.Send(PROTO_WEAPON::SM_WEAPON_LIST, room.Said(PROTO_WEAPON::SM_WEAPON_LIST));
+    room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST));
+  }
+  static Ref<AWarship> Ship() { return Datas<Warships>().GetWarship(kShield); }
+  static float Figure(int property) {
+    return ShownValueOf(*Ship()->GetWarShipProperty()->GetPropDetailWithPropId(property));
+  }
+  static int Gold() { return Datas<Currencies>().GetCurrencyNum(2); }
+  ShipResearchBaseUILogic& Page() {
+    auto& page = Open<ShipResearchBaseUILogic>(Ship());
+    Pass(0.5f);
+    return page;
+  }
+
+  standin::LobbyHere server{standin::ReadScenario(SCENARIOS "/player.txt")};
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(Raising, OnePressRaisesPartsAndShip) {
+  constexpr int kHull = 1, kArmour = 142;
+  auto& page = Page();
+  EXPECT_EQ(TextOf(page, "ShipName"), ToText(Ship()->GetStdWarship()->name));
+  EXPECT_FLOAT_EQ(Figure(kHull), 57520);
+  Touch(page, "ResearchButton");
+  Pass(0.2f);
+  EXPECT_EQ(TextOf(page, "ShipResearchGoldValueLabel"), "28,0000");
+  Touch(page, "ShipResearchButton");
+  Pass(0.2f);
+  for (int login = 0; login < 2; ++login) {
+    EXPECT_EQ(Ship()->Rank(), 5u);
+    EXPECT_EQ(Ship()->GetWarshipPartLv(0), 5);
+    EXPECT_FLOAT_EQ(Figure(kHull), 62484);
+    EXPECT_NEAR(Figure(kArmour), 559.77, 0.01);
+    EXPECT_EQ(Gold(), 832000);
+    Pass(0.2f);
+    EXPECT_EQ(TextOf(page, "ShipResearchGoldValueLabel"), "37,8000");
+    Login();
+  }
+}
+
+TEST_F(Raising, ANewShipBeginsWithHerParts) {
+  constexpr std::uint32_t kRampart = 13002;
+  const Ref<AWarship> preview = AWarship::CreateDefaultWarship(kRampart, true, 0);
+  for (int part = 0; part < AWarship::kParts; ++part)
+    for (const CostItem& item : ShipResearchUtil::CostOfPart(*preview, part).items)
+      standin::Give(room, std::uint32_t(item.itemId), std::uint32_t(item.mCount));
+  Open<ShipResearchBaseUILogic>(preview);
+  Pass(0.5f);
+  auto& page = GetUI<ShipResearchBaseUILogic>();
+  EXPECT_EQ(TextOf(page, "StatusLabel"), Localise("ID_ShipResearch_NotDevelopment"));
+  Touch(page, "ResearchButton");
+  Pass(0.2f);
+  Touch(page, "ShipResearchButton");
+  Pass(0.5f);
+  const Ref<AWarship> own = Datas<Warships>().GetWarship(kRampart);
+  ASSERT_TRUE(own);
+  EXPECT_EQ(own->Rank(), 1u);
+  EXPECT_EQ(own->GetWarshipPartLv(3), 1);
+  EXPECT_FALSE(own->GetInstalledWeapons().empty());
+  EXPECT_EQ(TextOf(page, "ShipResearchButton/Value"), Localise("ID_RankUp"));
+}
+
+TEST_F(Raising, WithoutAPartsMaterialsNothingIsSent) {
+  constexpr std::uint32_t kPlating = 1201014;
+  standin::Take(room, standin::ItemOfKind(room, kPlating), 150);
+  const auto before = Datas<Storage>().GetStuffCountByStdID(1201034);
+  auto& page = Page();
+  Touch(page, "ResearchButton");
+  Pass(0.2f);
+  Touch(page, "ShipResearchButton");
+  Pass(0.2f);
+  EXPECT_TRUE(IsOpenByName("QuicklyPurchaseMaterialsUILogic"));
+  EXPECT_EQ(Toasts().back(), Localise("ID_ShipPartLevelUpLack", Localise("ID_Ship_Body"), Localise("ID_RankUp"), ""));
+  EXPECT_EQ(Ship()->Rank(), 4u);
+  EXPECT_EQ(Gold(), 1285600);
+  EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(1201034), before);
+}

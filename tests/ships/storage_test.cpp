@@ -1,0 +1,181 @@
+// What a player does in his storage, from the first touch to what he has afterwards. The servers' answers are the
+// stand-in's, prices and names those of the rules.
+#include "data/global/items/storage.h"
+#include "data/global/player/currencies.h"
+#include "data/global/player/money.h"
+#include "data/global/ships/AWeapon.h"
+#include "data/global/ships/weapon_steps.h"
+#include "data/global/ships/weapons.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_WEAPON.h"
+#include "messages/WARSHIP.h"
+#include "ships/storage/StorageBreakUILogic.h"
+#include "ships/storage/StorageItemSelectDialog.h"
+#include "ships/storage/StorageUILogic.h"
+#include "ships/storage/StorageWeaponDialog.h"
+#include "ships/storage/StorageWeaponRankUpDialog.h"
+#include "tables/StdItem_Select.h"
+#include "tables/StdItem_Stuff.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/lobby_here.h"
+using namespace PROTO_ITEM;
+using namespace PROTO_WEAPON;
+
+namespace {
+constexpr std::uint32_t kPlate = 1201013, kCrate = 1203202, kFuelCan = 1200101;
+
+struct StorageRoom : Lobby, testing::Test {
+  StorageRoom() {
+    OpenMetaData();
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30, .Gold = 1000000};
+    room.Said(SM_ITEM_PACK).Items = {TCltItemInfo{.ItemID = 1, .StdItemId = kPlate, .Count = 17},
+                                     TCltItemInfo{.ItemID = 2, .StdItemId = kCrate, .Count = 3},
+                                     TCltItemInfo{.ItemID = 3, .StdItemId = kFuelCan, .Count = 12},
+                                     TCltItemInfo{.ItemID = 4, .StdItemId = kFuelCan, .Count = 2, .DueTime = 90},
+                                     TCltItemInfo{.ItemID = 5, .StdItemId = 1201031, .Count = 500},
+                                     TCltItemInfo{.ItemID = 6, .StdItemId = 1201032, .Count = 500}};
+    std::uint32_t id = 100;
+    for (const std::uint32_t kind : {21002, 21042, 22001, 22003, 23001, 23004, 24021, 25041})
+      room.Said(SM_WEAPON_LIST)
+          .Weapons.push_back(TWeaponData{.WeaponID = ++id, .StdWeaponID = kind, .Rank = 1, .Level = 1});
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Send(SM_ITEM_PACK, room.Said(SM_ITEM_PACK));
+    room.Send(SM_WEAPON_LIST, room.Said(SM_WEAPON_LIST));
+  }
+  template <class T>
+  T& Shown() {
+    Frame(), Frame();
+    return GetUI<T>();
+  }
+  StorageUILogic& OpenStorage(int sub) {
+    Open<StorageUILogic>(sub);
+    return Shown<StorageUILogic>();
+  }
+  static std::uint32_t Held(std::uint32_t kind) { return Datas<Storage>().GetStuffCountByStdID(kind); }
+  static int Money(int currency) { return GameUtil::GetCurrencyNum(currency); }
+  static void Type(const UIBase& screen, const char* field, const char* text) {
+    GetUIComponet<InputField>(*screen.GetGameObject(), field)->Set(text);
+  }
+
+  static void Turn(const UIBase& screen, const char* toggle) {
+    GetUIComponet<Toggle>(*screen.GetGameObject(), toggle)->HearClick();
+  }
+
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(StorageRoom, ListsWhatBelongsToEachTabAndWhatTheSearchFinds) {
+  auto& storage = OpenStorage(ItemSub);
+  EXPECT_EQ(TextsOf(storage, "ItemCount"), "12, 3") << "what expires has a tab of its own";
+  Turn(storage, "Filter_BaoXiang_Button");
+  EXPECT_EQ(TextsOf(storage, "ItemCount"), "3");
+  Touch(storage, "btnLimitTimeItem");
+  EXPECT_EQ(TextsOf(storage, "ItemCount"), "2");
+  Touch(storage, "StuffButton");
+  EXPECT_EQ(TextsOf(storage, "StuffCounter"), "17, 500, 500");
+  Type(storage, "SearchInput", "nothing like it");
+  EXPECT_NE(TextsOf(storage, "SearchTips"), "");
+  storage.Close();
+  Frame();
+  Open<StorageUILogic>();
+  EXPECT_EQ(TextsOf(Shown<StorageUILogic>(), "StuffCounter"), "17, 500, 500") << "it opens where it was left";
+}
+
+TEST_F(StorageRoom, SellsAsManyAsTheFieldSaysWhenTheButtonIsPressed) {
+  auto& storage = OpenStorage(StuffSub);
+  const int before = Money(WARSHIP::ECurrencyType_Gold);
+  Touch(&CellOf(storage, "StuffGrid", 0));
+  Type(storage, "StuffSellComfirmDialog/Input", "-3");
+  Touch(storage, "StuffSellComfirmDialog/SellButton");
+  EXPECT_EQ(Held(kPlate), 14u);
+  EXPECT_EQ(Money(WARSHIP::ECurrencyType_Gold), before + 900);
+  EXPECT_FALSE(IsShown(storage, "StuffSellComfirmDialog"));
+  Touch(&CellOf(storage, "StuffGrid", 0));
+  Type(storage, "StuffSellComfirmDialog/Input", "99999");
+  Touch(storage, "StuffSellComfirmDialog/SellButton");
+  EXPECT_EQ(Held(kPlate), 0u);
+  EXPECT_EQ(TextsOf(storage, "StuffCounter"), "500, 500");
+}
+
+TEST_F(StorageRoom, OpensCratesTogetherAfterAChoice) {
+  auto& storage = OpenStorage(ItemSub);
+  Touch(&CellOf(storage, "ItemGrid", 1));
+  Type(storage, "ItemDialog/Input", "2");
+  Touch(storage, "ItemDialog/UseButton");
+  auto& choice = Shown<SelectItemUILogic>();
+  EXPECT_EQ(TextsOf(choice, "Number"), "20, 20, 20, 20, 20, 20");
+  Touch(choice, "OKButton");
+  EXPECT_EQ(Held(kCrate), 3u) << "nothing was chosen";
+  const auto button = [&](int index) { return GetUIGameObject(CellOf(choice, "RewardGrid", index), "SelectButton"); };
+  Touch(button(0)), Touch(button(2));
+  const auto offers = GetMetaData<StdItem_Select>(GetMetaData<StdItem_Stuff>(int(kCrate))->item_to_xxx_param1);
+  const std::uint32_t first = Held(std::uint32_t(offers->item_id_1)), third = Held(std::uint32_t(offers->item_id_3));
+  Touch(choice, "OKButton");
+  EXPECT_EQ(Held(kCrate), 1u);
+  EXPECT_EQ(Held(std::uint32_t(offers->item_id_1)), first) << "the second tick has moved the first";
+  EXPECT_EQ(Held(std::uint32_t(offers->item_id_3)), third + 40);
+  Frame(), Frame();
+  EXPECT_FALSE(choice.IsVisible());
+}
+
+TEST_F(StorageRoom, RaisesAWeaponByStepsOrAllTheWay) {
+  for (const CostItem& item : CostToRank(*Datas<Weapons>().GetWeapon(101), 4))
+    if (item.mCount < 10000) standin::Give(room, std::uint32_t(item.itemId), std::uint32_t(item.mCount));
+  Open<StorageWeaponRankUpDialog>().ShowWeaponRankDialog(101);
+  auto& dialog = Shown<StorageWeaponRankUpDialog>();
+  const std::string price = TextOf(dialog, "MoneyCount");
+  const int before = Money(WARSHIP::ECurrencyType_Gold);
+  Touch(dialog, "RankUpButton");
+  EXPECT_EQ(Datas<Weapons>().GetWeapon(101)->Level(), 2u);
+  EXPECT_EQ(ToText(before - Money(WARSHIP::ECurrencyType_Gold)), price);
+  Frame();
+  Touch(dialog, "OneKeyLevelUpButton");
+  auto& bill = Shown<StorageWeaponOneKeyRankUpExpendDialog>();
+  const int gold = Money(WARSHIP::ECurrencyType_Gold);
+  const std::string sums = TextsOf(bill, "RewardNum");
+  Touch(bill, "OKButton");
+  EXPECT_EQ(Datas<Weapons>().GetWeapon(101)->Rank(), 4u);
+  EXPECT_TRUE(sums.starts_with(GameUtil::SpiltMoney(std::uint32_t(gold - Money(WARSHIP::ECurrencyType_Gold))))) << sums;
+}
+
+TEST_F(StorageRoom, ARefusalLeavesAllAsItWasAndTheButtonWorksAgain) {
+  Open<StorageWeaponRankUpDialog>().ShowWeaponRankDialog(101);
+  auto& dialog = Shown<StorageWeaponRankUpDialog>();
+  const Cost cost = CostOfWeaponStep(*Datas<Weapons>().GetWeapon(101));
+  standin::Give(room, std::uint32_t(cost.items[0].itemId), 5);
+  auto& gold = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold;
+  const std::uint32_t before = std::exchange(gold, 0);
+  Touch(dialog, "RankUpButton");
+  EXPECT_EQ(Datas<Weapons>().GetWeapon(101)->Level(), 1u);
+  EXPECT_FALSE(Toasts().empty());
+  gold = before;
+  Frame();
+  Touch(dialog, "RankUpButton");
+  EXPECT_EQ(Datas<Weapons>().GetWeapon(101)->Level(), 2u);
+}
+
+TEST_F(StorageRoom, BreaksManyWeaponsAfterAQuestionAboutTheGoodOnes) {
+  Open<StorageBreakUILogic>();
+  auto& screen = Shown<StorageBreakUILogic>();
+  Touch(&CellOf(screen, "SelectGrid", 0));
+  EXPECT_EQ(TextOf(screen, "BreakButton/Count"), "8");
+  Touch(screen, "BreakButton");
+  Frame();
+  EXPECT_NE(TextsOf(screen, "RewardNum"), "1, 1, 1, 1, 1, 1, 1, 1") << "the server told what they give";
+  Turn(screen, "TuLiaoButton");
+  EXPECT_TRUE(TextsOf(screen, "RewardNum").ends_with(", 160"));
+  const int before = Money(WARSHIP::ECurrencyType_Skin);
+  Touch(screen, "BreakAllButton");
+  EXPECT_EQ(Datas<Weapons>().GetWeaponCount(), 8);
+  auto& question = GameManager::UIManager();
+  Frame(), Frame();
+  Touch(*question.GetTopUI(), "OKButton");
+  Pass(0.5f);
+  EXPECT_EQ(Datas<Weapons>().GetWeaponCount(), 0);
+  EXPECT_EQ(Money(WARSHIP::ECurrencyType_Skin), before + 160);
+  EXPECT_EQ(TextOf(screen, "BreakButton/Count"), "0");
+}

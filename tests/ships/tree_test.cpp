@@ -1,0 +1,70 @@
+// The research tree, from the lobby's button.
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/warships.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "ships/page/ShipResearchBaseUILogic.h"
+#include "ships/tree/ResearchTreeUILogic.h"
+#include "tables/StdWarship.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/lobby_here.h"
+
+namespace {
+constexpr int kBattleships = 3;
+struct Tree : Lobby, testing::Test {
+  Tree() {
+    OpenMetaData();
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST));
+  }
+  ResearchTreeUILogic& Show(const Any& param = nullptr) {
+    auto& tree = Open<ResearchTreeUILogic>(param);
+    Pass(0.5f);
+    return tree;
+  }
+  standin::LobbyHere server{standin::ReadScenario(SCENARIOS "/player.txt")};
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(Tree, SectionsFollowTheRules) {
+  std::string counts;
+  for (const TreeSection& section : SectionsOf(kBattleships, {})) counts += std::to_string(section.ships.size()) + " ";
+  EXPECT_EQ(counts, "10 2 1 1 2 ");
+  const auto sixStars = SectionsOf(kBattleships, {.isPromote = true});
+  ASSERT_EQ(sixStars.size(), 1u);
+  EXPECT_EQ(GetHaveSixShipStr(sixStars[0].ships), Localise("ID_SixShip_PromoteNum", "0/2"));
+  const auto count = [](const TreeFilter& filter) {
+    std::size_t ships = 0;
+    for (const TreeSection& section : SectionsOf(kBattleships, filter)) ships += section.ships.size();
+    return ships;
+  };
+  EXPECT_EQ(count({.ownership = ShaiXuan::HaveGet}), 4u);
+  EXPECT_EQ(count({.ownership = ShaiXuan::HaveNoGet}), 12u);
+  EXPECT_EQ(count({.ownership = ShaiXuan::HaveGet, .stars = 1}), 1u);
+}
+
+TEST_F(Tree, WhatIsFoldedStaysFolded) {
+  auto& tree = Show(kBattleships);
+  EXPECT_EQ(TextOf(tree, "CommonNum"), Localise("ID_Owner_Counter", "4/16"));
+  const auto hasShips = [&] { return !TextsOf(tree, "ShipNameLabel").empty(); };
+  EXPECT_TRUE(hasShips());
+  tree.OnShipTitleItemClick(0);
+  EXPECT_FALSE(hasShips());
+  GetUIComponet<Toggle>(*tree.GetGameObject(), "XunYangButton")->Set(true), Frame();
+  EXPECT_TRUE(hasShips());
+  GetUIComponet<Toggle>(*tree.GetGameObject(), "ZhanLieButton")->Set(true), Frame();
+  EXPECT_FALSE(hasShips());
+}
+
+TEST_F(Tree, AShipOpensHerPageAndTheTreeStaysWhereItWas) {
+  auto& tree = Show(kBattleships);
+  Touch(GetUIGameObject(CellOf(tree, "ShipTable", 2), "Ships")->Child(1));
+  Pass(0.5f);
+  EXPECT_TRUE(GetUI<ShipResearchBaseUILogic>().IsVisible());
+  GetUI<ShipResearchBaseUILogic>().OnClose();
+  Pass(0.5f);
+  EXPECT_TRUE(tree.IsVisible());
+  EXPECT_EQ(TextOf(tree, "CommonNum"), Localise("ID_Owner_Counter", "4/16"));
+}

@@ -1,0 +1,79 @@
+// Real money: one order for one press, and the goods when the store was paid.
+#include "handlers/shops/payments.h"
+
+#include "data/global/player/currencies.h"
+#include "data/global/player/player.h"
+#include "data/global/player/server_time.h"
+#include "data/global/shops/recharge.h"
+#include "engine/device/web_requests.h"
+#include "messages/PROTO_RECHARGE.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/WARSHIP.h"
+#include "platform/connect_info.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/standin.h"
+using namespace PROTO_RECHARGE;
+using namespace PROTO_ROOM_MAIN;
+
+namespace {
+struct Payments : Lobby, testing::Test {
+  Payments() {
+    SetLocalText("ID_GiftBagCoolingTime", "Wait a moment");
+    SetServerTime(sNow += 1000);
+  }
+  static Ref<TItemInfo> Product(int type) { return TItemInfo{.ItemID = ToText(type), .Price = 600, .Type_ID = type}; }
+  int Orders() const { return CountSent(CM_GET_ORDER_ID); }
+  static inline std::int64_t sNow = 1'800'000'000;   // orders are remembered for the whole run
+};
+}
+
+TEST_F(Payments, OnePressIsOneOrder) {
+  const struct {
+    int seconds, type, orders;
+    const char* why;
+  } presses[] = {{0, 6, 1, "the first"},
+                 {0, 6, 1, "pressed twice"},
+                 {5, 30, 1, "another while the order has no number"},
+                 {16, 30, 2, "the order was never answered"},
+                 {32, 6, 3, "a while later"}};
+  for (const auto& [seconds, type, orders, why] : presses) {
+    SetServerTime(sNow + seconds);
+    Pay(Product(type));
+    EXPECT_EQ(Orders(), orders) << why;
+  }
+  EXPECT_EQ(Toasts().back(), "Wait a moment");
+}
+
+TEST_F(Payments, PricesAreExactToTheCent) {
+  const std::pair<std::uint32_t, const char*> prices[] = {
+      {600, "¥ 6"}, {650, "¥ 6.5"}, {99, "¥ 0.99"}, {64800, "¥ 648"}, {5, "¥ 0.05"}};
+  for (const auto& [cents, text] : prices) EXPECT_EQ(PriceText({.Price = cents, .CurrencyName = "¥"}), text);
+}
+
+// The store is the stand-in's; what it sells goes to the captain's client, which isn't this one.
+TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
+  standin::Standin servers(standin::ReadScenario(SCENARIOS "/player.txt"));
+  const std::string launcher = std::exchange(gLauncherUrl, servers.LauncherUrl());
+  FindLauncher();
+  Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "7"};
+  const auto diamonds = [&] {
+    std::uint32_t held = 0;
+    servers.Act("7", [&](standin::Room& room) { held = std::uint32_t(room.Number("paid: diamonds_6")); });
+    return held;
+  };
+  const auto order = [&](int times) {
+    SetServerTime(sNow += 100);
+    Pay(TItemInfo{.ItemID = "diamonds_6", .Price = 600, .Type_ID = 6});
+    for (int i = 0; i < times; ++i) Receive(SM_ORDER_ID, {.OrderID = "7-1"});
+    for (int i = 0; i < 300; ++i) PollWebRequests(), usleep(1000);
+  };
+  order(2);
+  EXPECT_EQ(diamonds(), 1u);
+  servers.Do("store refused");
+  order(1);
+  EXPECT_EQ(diamonds(), 1u);
+  EXPECT_EQ(Toasts().size(), 1u) << "the player reads that nothing was paid";
+  ForgetWebRequests();
+  gLauncherUrl = launcher;
+}

@@ -1,0 +1,216 @@
+// The shop as a player uses it, against the stand-in's: find goods, buy them, see the change, come back.
+#include "shop/ShopUILogic.h"
+
+#include "core/lookups/shop_panels.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/currencies.h"
+#include "data/global/shops/shop_records.h"
+#include "data/global/shops/shops.h"
+#include "engine/lang/parse.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SHOP.h"
+#include "messages/PROTO_VIP.h"
+#include "messages/WARSHIP.h"
+#include "shop/draws/ShopRewardUILogic.h"
+#include "shop/goods/ShopStuffUILogic.h"
+#include "tables/StdItem_Stuff.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/lobby_here.h"
+#include "ui/common/QuickUI.h"
+using namespace PROTO_SHOP;
+
+namespace {
+constexpr std::uint32_t kPlate = 1201012;
+struct Shopping : Lobby, testing::Test {
+  Shopping() {
+    if (!GetMetaData<StdItem_Stuff>(int(kPlate), false)) OpenMetaData();
+    GameUtil::ShopShowDataType = EShowPanel_Shop;
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "1", .Gold = 20000};
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 1000;
+    room.Send(PROTO_DIAMOND::SM_DIAMOND, room.Said(PROTO_DIAMOND::SM_DIAMOND));
+    standin::Happen(standin::EachLogin, room);
+  }
+  ShopUILogic& OpenShop(int jump) {
+    QuickUI::ShowQuickUI(jump);
+    Frame(), Frame();
+    return GetUI<ShopUILogic>();
+  }
+  static SceneObject& Card(const UIBase& shop, std::string_view name) {
+    for (auto& label : shop.GetGameObject()->GetBelow<Label>())
+      if (label->Object().name == "ItemName" && label->text == name) return *label->Object().Parent();
+    throw GameError(Format("no card {0}", name));
+  }
+  static std::string On(SceneObject& card, std::string_view name) { return GetUIComponet<Label>(card, name)->text; }
+
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(Shopping, GoodsAreBoughtUntilTheyAreSoldOut) {
+  auto& shop = OpenShop(QuickUI_CaiLiaoShangRen);
+  const std::string plate = GetMetaData<StdItem_Stuff>(int(kPlate))->item_name;
+  EXPECT_EQ(On(Card(shop, plate), "PriceNumber"), "3500");
+  for (int left = 5; left > 0; --left) {
+    SceneObject& card = Card(shop, plate);
+    EXPECT_FALSE(GetUIGameObject(card, "SoldOutBG")->IsActive());
+    Touch(&card);
+    EXPECT_EQ(TextOf(shop, "Buy/MoneyNumber"), "3500");
+    Touch(shop, "BuyButton");
+    Frame();
+  }
+  EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kPlate), 50u);
+  EXPECT_EQ(Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold), 2500);
+  EXPECT_TRUE(GetUIGameObject(Card(shop, plate), "SoldOutBG")->IsActive());
+}
+
+TEST_F(Shopping, TheTabThatWasLeftOpensAgain) {
+  OpenShop(QuickUI_JunGongShangDian);
+  GameManager::UIManager().BackUIFrame();
+  Frame(), Frame();
+  EXPECT_FALSE(GetUI<ShopUILogic>().IsVisible()) << "one press of the back key leaves the shop";
+  EXPECT_EQ(OpenShop(QuickUI_ShangCheng).GetShopID(), 8814u);
+  EXPECT_EQ(OpenShop(QuickUI_VIPShop).GetShopID(), 88275u) << "a jump from one shop to another";
+  ForgetPlayer();
+  standin::Happen(standin::EachLogin, room);
+  EXPECT_EQ(OpenShop(QuickUI_ShangCheng).GetShopID(), 88275u) << "after a new login, too";
+}
+
+TEST_F(Shopping, LateGoodsNeverStandUnderAnotherTab) {
+  const auto answers = std::exchange(gLink.send, [](Command, const std::string&) {});
+  auto& shop = OpenShop(QuickUI_CaiLiaoShangRen);
+  OpenShop(QuickUI_VIPShop);
+  room.Send(SM_SHOP_ITEM_LIST,
+            {.ShopID = 4, .items = {TShopItem{.ShopItemID = 1, .ShopGoods = {TShopGoods{.ItemStdID = kPlate}}}}});
+  EXPECT_EQ(TextsOf(shop, "ItemName"), "");
+  gLink.send = answers;
+  SendToServerShopGetItemList(88275);
+  EXPECT_NE(TextsOf(shop, "ItemName"), "");
+}
+
+TEST_F(Shopping, AServerThatHasNoNewGoodsIsntPestered) {
+  OpenShop(QuickUI_CaiLiaoShangRen);
+  int asked = 0;
+  gLink.send = [&](Command command, const std::string&) { asked += command == CM_SHOP_GET; };
+  Datas<Shops>().GetShopData(4)->EndTime = 1;
+  Pass(60);
+  EXPECT_GE(asked, 1);
+  EXPECT_LE(asked, 7);
+}
+
+TEST_F(Shopping, TenDrawsAreShownOneByOneAndPaidOnce) {
+  room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 10000;
+  room.Send(PROTO_DIAMOND::SM_DIAMOND, room.Said(PROTO_DIAMOND::SM_DIAMOND));
+  const auto diamonds = [] { return Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Diamond); };
+  QuickUI::ShowQuickUI(QuickUI_ShangCheng, 26);
+  Frame(), Frame();
+  auto& shop = GetUI<ShopUILogic>();
+  EXPECT_EQ(TextOf(shop, "TenPrice"), "2520");
+  Touch(shop, "TenBuyButton");
+  EXPECT_EQ(diamonds(), 7480);
+  const auto cardsShown = [&] {
+    int cards = 0;
+    for (const auto& card :
+         GetUIGameObject(*shop.GetSubUI<ShopRewardUILogic>()->GetGameObject(), "RewardGrid")->Children())
+      cards += card->IsActive();
+    return cards;
+  };
+  const auto& result = *shop.GetSubUI<ShopRewardUILogic>();
+  Pass(0.25f);
+  EXPECT_EQ(cardsShown(), 0);
+  Pass(1.3f);
+  EXPECT_EQ(cardsShown(), 5);
+  GameManager::UIManager().BackUIFrame();
+  EXPECT_TRUE(result.IsVisible()) << "the show isn't cut off";
+  Touch(shop, "RewardAgainButton");
+  EXPECT_EQ(diamonds(), 7480);
+  Pass(60);   // great prizes take their time
+  Touch(shop, "RewardAgainButton");
+  EXPECT_EQ(diamonds(), 4960);
+  Pass(1);
+  OpenShop(QuickUI_CaiLiaoShangRen);   // in the middle of the show
+  EXPECT_FALSE(result.IsVisible());
+  GameManager::UIManager().BackUIFrame();
+  Frame(), Frame();
+  EXPECT_FALSE(shop.IsVisible());
+}
+
+TEST_F(Shopping, ARefusedDrawMayBeTriedAgain) {
+  QuickUI::ShowQuickUI(QuickUI_ShangCheng, 26);
+  Frame(), Frame();
+  auto& shop = GetUI<ShopUILogic>();
+  int asked = 0;
+  gLink.send = [&](Command command, const std::string&) { asked += command == CM_SHOP_BUY; };
+  Touch(shop, "OneBuyButton"), Touch(shop, "OneBuyButton");
+  EXPECT_EQ(asked, 1);
+  Receive(SM_SHOP_ERROR, {.Error = 405});
+  Touch(shop, "OneBuyButton");
+  EXPECT_EQ(asked, 2);
+}
+
+TEST_F(Shopping, HundredsOfGoodsTakeFewCells) {
+  auto& shop = OpenShop(QuickUI_CaiLiaoShangRen);
+  TSM_SHOP_ITEM_LIST many{.ShopID = 4};
+  for (std::uint32_t i = 1; i <= 300; ++i)
+    many.items.push_back(TShopItem{.ShopItemID = i, .ShopGoods = {TShopGoods{.ItemStdID = kPlate, .Price = i}}});
+  room.Send(SM_SHOP_ITEM_LIST, many);
+  Frame();
+  const std::string prices = TextsOf(shop, "PriceNumber");
+  EXPECT_TRUE(prices.starts_with("1, 2, 3")) << prices;
+  EXPECT_LE(std::count(prices.begin(), prices.end(), ','), 30);
+}
+
+TEST_F(Shopping, WhoMayNotBuyReadsWhatIsMissing) {
+  SetLocalText("ID_eError_Shop_NeedVipLevel", "Reach VIP {0}");
+  auto& shop = OpenShop(QuickUI_VIPShop);
+  room.Send(
+      SM_SHOP_ITEM_LIST,
+      {.ShopID = 88275,
+       .items = {TShopItem{.ShopItemID = 1,
+                           .ShopGoods = {TShopGoods{
+                               .ItemStdID = kPlate, .BuyCount = 1, .Limit = {TItemLimit{.type = 0, .value = 9}}}}}}});
+  ForgetSent();
+  Touch(&CellOf(shop, "StuffGrid", 0));
+  Touch(shop, "BuyButton");
+  EXPECT_EQ(Toasts().back(), "Reach VIP 9");
+  EXPECT_TRUE(IsShown(shop, "BuyButton"));
+}
+
+// What stands on the button is what is asked, with vouchers and without.
+TEST_F(Shopping, ThePriceShownIsThePriceAsked) {
+  constexpr std::uint32_t kHalfPrice = 1500003;
+  const auto number = [](const std::string& text) { return ParseStrict<std::uint32_t>(Replace(text, ",", "")); };
+  int asked = 0;
+  for (const bool hasVoucher : {false, true}) {
+    if (hasVoucher) standin::Give(room, kHalfPrice, 99);
+    for (const int id : {2, 3, 4}) {
+      QuickUI::ShowQuickUI(QuickUI_ShangCheng, id);
+      Frame(), Frame();
+      auto& shop = GetUI<ShopUILogic>();
+      TCM_SHOP_BUY ask;
+      const auto answers = std::exchange(gLink.send, [&](Command command, const std::string& body) {
+        if (command == CM_SHOP_BUY) ask = Decode<TCM_SHOP_BUY>(body);
+      });
+      for (int i = 0; i < 8; ++i) {
+        SceneObject& card = CellOf(shop, "StuffGrid", i);
+        const std::uint32_t onCard = number(On(card, "PriceNumber"));
+        Touch(&card);
+        std::uint32_t onButton = number(TextOf(shop, "Buy/MoneyNumber"));
+        EXPECT_EQ(onCard, onButton);
+        Touch(shop, "BuyButton");
+        if (IsShown(shop, "DiscountPanel")) {
+          onButton = number(TextOf(shop, "DiscountPanel/DiscountPrice"));
+          Touch(shop, "OKButton");
+        }
+        EXPECT_EQ(ask.Price * ask.BuyCount, onButton);
+        ++asked;
+      }
+      gLink.send = answers;
+    }
+  }
+  EXPECT_EQ(asked, 48);
+}

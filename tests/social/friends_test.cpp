@@ -1,0 +1,64 @@
+// The friends' window.
+#include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_SOCIAL_FRIEND.h"
+#include "social/friends/NewFriendUILogic.h"
+#include "tests/fixtures/lobby.h"
+using namespace PROTO_FRIEND;
+using namespace PROTO_SOCIAL_FRIEND;
+
+namespace {
+struct FriendsWindow : Lobby, testing::Test {
+  static Ref<TFriendData> Friend(int relation, const char* name, E_VIT_STATUS_RECV fuel = E_VIT_STATUS_RECV_NO) {
+    return TFriendData{.relation_id = relation,
+                       .role_id = name,
+                       .relation_type = E_RELATION_TYPE_FRIEND,
+                       .name = name,
+                       .vit_status_recv = fuel};
+  }
+  static Ref<TFriendFlag> Left(int relation, std::uint32_t time) {
+    return TFriendFlag{.relation_id = relation, .offline_time = time};
+  }
+  FriendsWindow() {
+    Receive(SM_FRIEND_VIT_INFO, {.send_count = 1, .send_count_max = 30, .recv_count_max = 10});
+    Receive(SM_FRIEND_LIST, {.friends = {Friend(1, "Long gone"), Friend(2, "Just left"), Friend(3, "[b]Here")},
+                             .flags = {Left(1, 100), Left(2, 200), Left(3, 0)},
+                             .friend_max_count = 50});
+    Open<NewFriendUILogic>();
+    Frame(), Frame();
+  }
+  NewFriendUILogic& window = GetUI<NewFriendUILogic>();
+};
+}
+
+TEST_F(FriendsWindow, WhoIsHereComesFirstAndNamesAreShownAsTyped) {
+  EXPECT_EQ(TextsOf(window, "FriendName"), "[b]Here, Just left, Long gone");
+  EXPECT_EQ(TextOf(window, "FriendNumber"), "3/50");
+  Receive(SM_FRIEND_UPDATE_OFFLINE, {.relation_id = 1, .offline_time = 0});
+  EXPECT_EQ(TextsOf(window, "FriendName"), "Long gone, [b]Here, Just left");
+}
+
+TEST_F(FriendsWindow, FuelGoesToAllWhoHaveNoneYet) {
+  Receive(SM_FRIEND_VIT_SEND, {.relation_id = 3, .send_status = E_VIT_STATUS_SEND_YES, .send_count = 2});
+  EXPECT_EQ(TextOf(window, "FuelGiven"), "2/30");
+  Touch(window, "OnKeyHandselBtn");
+  EXPECT_EQ(Sent(CM_FRIEND_VIT_SEND_QUICK).relation_ids, (List<std::uint32_t>{2, 1}));
+}
+
+TEST_F(FriendsWindow, AFriendIsOnlyDeletedAfterAQuestion) {
+  Touch(Weak<SceneObject>(&CellOf(window, "FriendsGrid", 0)));
+  EXPECT_FALSE(IsShown(window, "WatchButton"));   // he doesn't permit it
+  Touch(window, "DeleteFriendButton");
+  Frame(), Frame();
+  EXPECT_EQ(CountSent(CM_FRIEND_OPT), 0);
+  Touch(*UIByName("DialogUILogic"), "OKButton");
+  Pass(0.5f);
+  EXPECT_EQ(Sent(CM_FRIEND_OPT).relation_id, 3);
+}
+
+TEST_F(FriendsWindow, OtherServersHaveAListOfTheirOwn) {
+  Touch(window, "BtnAllServer");
+  EXPECT_EQ(TextsOf(window, "FriendName"), "");
+  EXPECT_GE(CountSent(CSM_FRIEND_LIST), 2);
+  Touch(window, "BtnThisServer");
+  EXPECT_EQ(TextOf(window, "FriendNumber"), "3/50");
+}

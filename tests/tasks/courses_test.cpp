@@ -1,0 +1,87 @@
+// Courses on the stand-in's lobby: what the next type costs, and how a round's prize opens the next round.
+#include "data/global/activities/beginners.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/currencies.h"
+#include "data/global/player/player.h"
+#include "data/global/player/server_time.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_TASKMANAGE.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdNoviceGuidance.h"
+#include "tables/StdNoviceGuidancePurchase.h"
+#include "tables/StdNoviceGuidanceRound.h"
+#include "tables/StdTaskManage.h"
+#include "tasks/courses/GuideSelectShipUILogic.h"
+#include "tasks/courses/GuideTaskUILogic.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/captain/deeds.h"
+#include "tools/standin/servers/lobby_here.h"
+#include "ui/framework/lookup.h"
+
+namespace {
+struct Courses : Lobby, testing::Test {
+  Courses() {
+    for (int type : {1, 2, 3})
+      SetMetaData(StdNoviceGuidance{.Id = type, .GuidanceOrder = type, .type = type, .IsOpen = 1});
+    SetMetaData(StdNoviceGuidancePurchase{.Id = 1, .UnlockLevel = 1});
+    for (int id : {2, 3})
+      SetMetaData(
+          StdNoviceGuidancePurchase{.Id = id, .GuidanceCurrency = 2, .GuidanceCurrencyNum = 300, .UnlockLevel = id});
+    for (int id : {101, 102}) {
+      SetMetaData(StdTaskManage{
+          .protoID = 10 * id, .src = 19, .completeCondition = int(standin::Goal::SINK), .ConditionP1 = id - 100});
+      SetMetaData(StdNoviceGuidanceRound{
+          .Id = id, .type = 1, .GroupTask1 = 10 * id, .GuidanceReward1 = id, .GuidanceRewardNub1 = 1});
+    }
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
+        PROTO_ROLE::TcltRoleInfo{.Gold = 500, .CreateTime = std::uint32_t(room.time())};
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    SetServerTime(room.time());
+    Datas<Player>().HaveArriveDepotSence = true;
+  }
+  ~Courses() override { ForgetPlayer(), ForgetSetMetaData(); }
+  static void Press(const UIBase& screen, const char* node) { Touch(GetUIGameObject(*screen.GetGameObject(), node)); }
+  static int Gold() { return Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold); }
+  static std::uint32_t Held(std::uint32_t kind) { return Datas<Storage>().GetStuffCountByStdID(kind); }
+
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(Courses, TheFirstTypeIsFreeTheNextOneCostsOrWaits) {
+  auto& screen = Open<GuideSelectShipUILogic>();
+  Frame(), Frame();
+  const auto unlock = [&](int card) {
+    Touch(&CellOf(screen, "grdTask", card));
+    Press(screen, "btnSelect");
+  };
+  unlock(1);
+  EXPECT_TRUE(Datas<NoviceGuidance>().IsUnlocked(2));
+  EXPECT_EQ(Gold(), 500);
+  unlock(0);
+  EXPECT_TRUE(Datas<NoviceGuidance>().IsUnlocked(1));
+  EXPECT_EQ(Gold(), 200);
+  unlock(2);   // more than he has
+  EXPECT_FALSE(Datas<NoviceGuidance>().IsUnlocked(3));
+}
+
+TEST_F(Courses, ARoundsPrizeOpensTheNextRound) {
+  OnSendToServerGuidanceUnlockWarShip(1);
+  Send(PROTO_TASKMANAGE::CM_LIST_SOURCE, {.source_id = 19});
+  auto& screen = Open<GuideTaskUILogic>(1);
+  Frame(), Frame();
+  const auto openRounds = [&] {
+    int open = 0;
+    for (int i : {0, 1}) open += !GetUIGameObject(CellOf(screen, "grdTaskTabList", i), "sprLock")->IsActive();
+    return open;
+  };
+  EXPECT_EQ(openRounds(), 1);
+  standin::Did(room, standin::Goal::SINK);
+  for (int i = 0; i < 2; ++i) OnSendToServerGuidanceWarShipGetReward(*GetMetaData<StdNoviceGuidanceRound>(101));
+  EXPECT_EQ(Held(101), 1u);
+  EXPECT_EQ(openRounds(), 2);
+  OnSendToServerGuidanceWarShipGetReward(*GetMetaData<StdNoviceGuidanceRound>(102));   // two ships are asked for
+  EXPECT_EQ(Held(102), 0u);
+}

@@ -1,0 +1,101 @@
+// The first week on the stand-in's lobby: days that open at midnight, prizes for tasks, for a day, and for the week.
+#include "data/global/activities/newcomer_week.h"
+
+#include "core/text/dates.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/server_time.h"
+#include "data/tables/queries.h"
+#include "handlers/activities/newcomer_week.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_THE7DAYACTIVITY.h"
+#include "tables/StdNew7DayInstall.h"
+#include "tables/StdNew7DayStage.h"
+#include "tables/StdTaskManage.h"
+#include "tasks/week/NewerTaskUILogic.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/captain/deeds.h"
+#include "tools/standin/servers/lobby_here.h"
+#include "ui/framework/lookup.h"
+
+namespace {
+constexpr int kGuide = 18;   // src of the week's tasks
+struct FirstWeek : Lobby, testing::Test {
+  FirstWeek() {
+    for (const auto& row :
+         RowsWhere<StdTaskManage>(&StdTaskManage::src, kGuide)) {   // those of the game, if it is open
+      StdTaskManage other = *row;
+      other.src = 0;
+      SetMetaData(other);
+    }
+    for (const auto& [id, day, goal, count] : {std::tuple(11, 1, standin::Goal::SINK, 3),
+                                               {12, 1, standin::Goal::WINS, 1},
+                                               {21, 2, standin::Goal::SINK, 9},
+                                               {31, 3, standin::Goal::SINK, 1}})
+      SetMetaData(StdTaskManage{.protoID = id,
+                                .src = kGuide,
+                                .daytime = day,
+                                .taskName = ToText(id),
+                                .completeCondition = int(goal),
+                                .ConditionP1 = count,
+                                .unLvReward1 = 700 + id,
+                                .unLvRewardNum1 = 2});
+    SetMetaData(StdNew7DayStage{.ID = 1, .NeedValue = 2, .Reward1 = 801, .RewardValue1 = 5});
+    SetMetaData(StdNew7DayStage{.ID = 2, .NeedValue = 3, .Reward1 = 802, .RewardValue1 = 1});
+    for (const auto& [id, value] : {std::pair(2, 900), {5, 7 * 86400}, {6, 3}})
+      SetMetaData(StdNew7DayInstall{.ID = id, .Value = value});
+    // Made yesterday, a minute before midnight
+    const auto today = LocalTime(room.time());
+    const auto made =
+        UnixSecondsOf({.year = today.year, .month = today.month, .day = today.day - 1, .hour = 23, .minute = 59});
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
+        PROTO_ROLE::TcltRoleInfo{.Name = "Mara", .CreateTime = std::uint32_t(made)};
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    SetServerTime(room.time());
+    Open<NewerTaskUILogic>();
+    Frame(), Frame();
+  }
+  ~FirstWeek() override { ForgetPlayer(), ForgetSetMetaData(); }
+  std::string Names() const { return TextsOf(GetUI<NewerTaskUILogic>(), "lblTaskDesc"); }
+  void TouchTask(int row) {
+    Touch(GetUIGameObject(CellOf(GetUI<NewerTaskUILogic>(), "listGrdTask", row), "btnDayReward"));
+  }
+  void TouchDay(int day) { Touch(&CellOf(GetUI<NewerTaskUILogic>(), "listGrdDays", day - 1)); }
+  static std::uint32_t Held(std::uint32_t kind) { return Datas<Storage>().GetStuffCountByStdID(kind); }
+
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(FirstWeek, TheThirdDayOpensAtTheNextMidnight) {
+  EXPECT_EQ(Datas<NewcomerWeek>().OpenDays(), 2);
+  EXPECT_EQ(Names(), "21");   // the latest day
+  TouchDay(3);
+  EXPECT_EQ(Names(), "21");
+  TouchDay(1);
+  EXPECT_EQ(Names(), "11, 12");
+  SetServerTime(room.time() + 86400);
+  TouchDay(3);
+  EXPECT_EQ(Names(), "31");
+}
+
+TEST_F(FirstWeek, PrizesComeOnceForTasksTheDayAndTheWeek) {
+  TouchDay(1);
+  standin::Did(room, standin::Goal::SINK, 3);
+  standin::Did(room, standin::Goal::WINS);
+  EXPECT_TRUE(Datas<NewcomerWeek>().HasNews(1));
+  TouchTask(0);
+  EXPECT_EQ(Held(711), 2u);
+  EXPECT_EQ(Names(), "12, 11");   // the finished one goes last
+  Touch(GetUIGameObject(*GetUI<NewerTaskUILogic>().GetGameObject(), "btnGetReward"));
+  EXPECT_EQ(Held(900), 0u);   // a task of the day is still to be taken
+  TouchTask(0);
+  for (int i = 0; i < 2; ++i) Touch(GetUIGameObject(*GetUI<NewerTaskUILogic>().GetGameObject(), "btnGetReward"));
+  EXPECT_EQ(Held(712), 2u);
+  EXPECT_EQ(Held(900), 1u);
+  EXPECT_FALSE(Datas<NewcomerWeek>().HasNews(1));
+  for (int i = 0; i < 2; ++i) OnSendToServerGuideTaskReward(*GetMetaData<StdNew7DayStage>(1));
+  EXPECT_EQ(Held(801), 5u);
+  OnSendToServerGuideTaskReward(*GetMetaData<StdNew7DayStage>(2));   // two tasks are done, not three
+  EXPECT_EQ(Held(802), 0u);
+}

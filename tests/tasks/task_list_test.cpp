@@ -1,0 +1,102 @@
+// The list of tasks: what stands first, what a touch does, and where a rewarded task goes.
+#include "data/global/player/player.h"
+#include "data/global/player/server_time.h"
+#include "data/global/player/tasks.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_TASK.h"
+#include "tables/StdFunctionUnlock.h"
+#include "tables/StdLiveness.h"
+#include "tables/StdTask.h"
+#include "tasks/list/SevenDaysTaskUILogic.h"
+#include "tasks/list/TaskUILogic.h"
+#include "tests/fixtures/lobby.h"
+#include "ui/framework/lookup.h"
+using namespace PROTO_TASK;
+
+namespace {
+struct TaskList : Lobby, testing::Test {
+  TaskList() {
+    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 4, .MilitaryRank = 95};
+    Datas<Player>().HaveArriveDepotSence = true;
+    for (int id : {1, 3, 5, 7, 9}) AddTask(id, 1);
+    for (int id : {20, 21}) AddTask(id, 2);
+    for (int feature : {3001, 3002, 3003}) SetMetaData(StdFunctionUnlock{.ID = feature, .isOpen = 1});
+    SetMetaData(
+        StdLiveness{.id = 31, .military_rank_min = 90, .military_rank_max = 99, .index = 0, .need_liveness = 20});
+    SetMetaData(
+        StdLiveness{.id = 32, .military_rank_min = 90, .military_rank_max = 99, .index = 1, .need_liveness = 40});
+    SetMetaData(StdLiveness{.id = 33, .military_rank_min = 80, .military_rank_max = 89, .need_liveness = 50});
+  }
+  ~TaskList() override { ForgetPlayer(), ForgetSetMetaData(); }
+  static void AddTask(int id, int type) {
+    SetMetaData(StdTask{.protoID = id, .taskName = ToText(id), .taskType = type, .ConditionP1 = 3});
+  }
+  void Show(const Any& param = nullptr) {
+    Open<TaskUILogic>(param);
+    Frame(), Frame();
+    Receive(SM_LIST, {.tasks = {TTaskInfo{.taskid = 7, .status = ETaskStatus_finish},
+                                TTaskInfo{.taskid = 3, .progress = 2, .status = ETaskStatus_runing},
+                                TTaskInfo{.taskid = 9, .status = ETaskStatus_waitReward},
+                                TTaskInfo{.taskid = 5, .status = ETaskStatus_waitReward},
+                                TTaskInfo{.taskid = 1, .status = ETaskStatus_wait},
+                                TTaskInfo{.taskid = 20, .status = ETaskStatus_runing},
+                                TTaskInfo{.taskid = 21, .status = ETaskStatus_finish}}});
+    Pass(0.5f);
+  }
+  std::string Names() const { return TextsOf(GetUI<TaskUILogic>(), "TaskTitleName"); }
+};
+}
+
+TEST_F(TaskList, PrizesToTakeStandFirstAndRewardedTasksLast) {
+  Show();
+  EXPECT_EQ(Names(), "5, 9, 1, 3, 7");
+  Touch(GetUIGameObject(CellOf(GetUI<TaskUILogic>(), "TaskGrid", 0), "GoToButton"));
+  EXPECT_EQ(Sent(CM_REWARDS).taskid, 5u);
+  EXPECT_EQ(CountSent(CM_REWARDS), 1);
+  Receive(SM_STATUS, {.taskid = 5, .status = ETaskStatus_finish});
+  EXPECT_EQ(Names(), "5, 9, 1, 3, 7");   // it turns over
+  Pass(0.6f);
+  EXPECT_EQ(Names(), "9, 1, 3, 5, 7");
+}
+
+TEST_F(TaskList, OpensOnTheTabThatIsAskedFor) {
+  Show(std::string("1:20"));
+  EXPECT_EQ(Names(), "20");
+  GetUI<TaskUILogic>().OnClose();
+  Frame();
+  Show();
+  EXPECT_EQ(Names(), "5, 9, 1, 3, 7");
+}
+
+TEST_F(TaskList, FullChestsOpenOnce) {
+  Show();
+  EXPECT_EQ(TextsOf(GetUI<TaskUILogic>(), "Box1Label"), "20, 40");   // those for his rank
+  Receive(SM_LIVENESS, {.Liveness = 25});
+  EXPECT_TRUE(Datas<Tasks>().SetRedPointShow(ETaskType_Everyday));
+  Touch(&CellOf(GetUI<TaskUILogic>(), "AwardBoxes", 0));
+  EXPECT_EQ(Sent(CM_LIVENESS_REWARD).id, 31u);
+  Receive(SM_LIVENESS, {.Liveness = 25, .RewardFlag = 1});
+  Touch(&CellOf(GetUI<TaskUILogic>(), "AwardBoxes", 0));
+  EXPECT_EQ(CountSent(CM_LIVENESS_REWARD), 1);
+}
+
+TEST_F(TaskList, DaysOfTrainingOpenOneByOne) {
+  constexpr int kNow = 1'000'000, kHour = 3600, kDay = 86400;
+  SetServerTime(kNow);
+  Datas<Player>().PlayerInfo->CreateTime = kNow - kDay - kHour;   // it is the second day
+  for (int day : {1, 2, 3}) SetMetaData(StdTask{.protoID = 30 + day, .taskType = 3, .ConditionP1 = day});
+  Open<SevenDaysTaskUILogic>();
+  Frame(), Frame();
+  EXPECT_EQ(CountSent(CM_NEW_PLAYER), 1);
+  Receive(SM_LIST, {.tasks = {TTaskInfo{.taskid = 31, .status = ETaskStatus_waitReward},
+                              TTaskInfo{.taskid = 32, .status = ETaskStatus_runing},
+                              TTaskInfo{.taskid = 33, .status = ETaskStatus_runing}}});
+  const auto isLocked = [](int day) {
+    return GetUIGameObject(CellOf(GetUI<SevenDaysTaskUILogic>(), "TaskGrid", day - 1), "LockSprite")->IsActive();
+  };
+  EXPECT_FALSE(isLocked(2));
+  EXPECT_TRUE(isLocked(3));
+  Touch(GetUIGameObject(CellOf(GetUI<SevenDaysTaskUILogic>(), "TaskGrid", 0), "GoToButton"));
+  EXPECT_EQ(Sent(CM_REWARDS).taskid, 31u);
+}

@@ -1,0 +1,180 @@
+// Dialogs, toasts and the waiting screen, as the player meets them.
+#include "tests/fixtures/interface.h"
+
+#include "core/doors/waiting.h"
+#include "ui/common/dialogs/DialogUILogic.h"
+#include "ui/common/toasts/ToastUILogic.h"
+#include "ui/common/toasts/WaitingUILogic.h"
+
+namespace {
+struct Dialogs : Interface, testing::Test {
+  Dialogs() { SetLocalText("ID_Common_Prompt", "Notice"); }
+  Callback Say(const char* word) {
+    return {this, [this, word] { mSaid += word; }};
+  }
+  const DialogUILogic& dialog = GetUI<DialogUILogic>();
+  std::string mSaid;
+};
+}
+
+TEST_F(Dialogs, AQuestionIsAnsweredOnceTheDialogHasGone) {
+  ShowDialog(DialogData("Sell it?", "Yes", Say("sold"), "No", Say("kept")));
+  Frame();
+  EXPECT_EQ(TextOf(dialog, "Title"), "Notice");
+  EXPECT_EQ(TextOf(dialog, "Description"), "Sell it?");
+  EXPECT_EQ(TextOf(dialog, "CancelLabel"), "No");
+  Touch(dialog, "OKButton");
+  Frame();
+  EXPECT_FALSE(dialog.IsVisible());
+  EXPECT_EQ(mSaid, "");
+  Frame(), Frame();
+  EXPECT_EQ(mSaid, "sold");
+}
+
+TEST_F(Dialogs, WithoutACancelCaptionThereIsOneButton) {
+  DialogData kick("You were sent away", "OK", Say("out"));
+  kick.ResponseAtOnce = true;
+  ShowDialog(kick);
+  Frame();
+  EXPECT_FALSE(IsShown(dialog, "CancelButton"));
+  EXPECT_EQ(GetUIGameObject(*dialog.GetGameObject(), "OKButton")->position, glm::vec3(0, -120, 0));
+  Touch(dialog, "OKButton");
+  EXPECT_EQ(mSaid, "out");
+}
+
+TEST_F(Dialogs, TheCountdownCancelsOnceUnlessTheStageHasChanged) {
+  for (const bool leaves : {false, true}) {
+    mSaid.clear();
+    ShowDialog(DialogData("Join?", "Yes", Say("yes"), "No", Say("no"), "", 4, true, 3));
+    Pass(0.1f);
+    EXPECT_EQ(TextOf(dialog, "CancelLabel"), "No(3)");
+    Pass(0.8f);
+    EXPECT_EQ(TextOf(dialog, "CancelLabel"), "No(2)");
+    while (dialog.IsVisible()) Frame();
+    EXPECT_EQ(mSaid, "");
+    if (leaves) EnterStage(StageType_SLG);
+    Pass(2);
+    EXPECT_EQ(mSaid, leaves ? "" : "no");
+  }
+}
+
+TEST_F(Dialogs, OverALoadingScreenAnswersCountToo) {
+  GameManager::UIManager().ShowLoadingUI(std::make_unique<Screen>());
+  const auto& over = GetUI<LoadingDialog>();
+  const DialogData data("Try again?", "Yes", Say("yes "), "No", Say("no "), "", 4, true, 1);
+  ShowDialog(data);
+  Frame();
+  EXPECT_FALSE(dialog.IsVisible());
+  Touch(over, "OKButton");
+  Pass(0.5f);
+  ShowDialog(data);
+  Pass(2);
+  EXPECT_EQ(mSaid, "yes no ");
+}
+
+TEST_F(Dialogs, ATickedBoxActsAfterTheAnswer) {
+  DialogData data("Go?", "Yes", Say("go "));
+  data.SetToggleCallback(Say("never ask again"));
+  for (const char* expected : {"go ", "go go never ask again"}) {
+    ShowDialog(data);
+    Frame();
+    EXPECT_FALSE(IsShown(dialog, "ToggleSprite"));
+    if (!mSaid.empty()) Touch(dialog, "ToggleButton");
+    Touch(dialog, "OKButton");
+    Pass(0.5f);
+    EXPECT_EQ(mSaid, expected);
+  }
+}
+
+TEST_F(Dialogs, ToastsSlideOneAfterTheOther) {
+  const auto& toasts = GetUI<ToastUILogic>();
+  const auto lines = [&] {
+    std::string shown;
+    for (const char* line : {"Toast1", "Toast2", "Toast3"})
+      if (IsShown(toasts, line)) shown += TextOf(toasts, Format("{0}/Description", line)) + " ";
+    return shown;
+  };
+  for (const char* text : {"a", "b", "c", "d", " "}) ShowToast(text);
+  Frame();
+  EXPECT_EQ(lines(), "a ");
+  Pass(0.85f);
+  EXPECT_EQ(lines(), "a b c ");
+  Pass(0.4f);
+  EXPECT_EQ(lines(), "d b c ");
+  Pass(0.4f);
+  EXPECT_EQ(lines(), "d Unknown c ");
+  Pass(2);
+  EXPECT_EQ(lines(), "");
+  EnterStage(StageType_Login);
+  for (const StageType loading : {StageType_Naval, StageType_SLG}) EnterStage(loading), ShowToast("too early");
+  ShowToast(ToastData{.mDesc = "important"}, true);
+  EXPECT_EQ(Toasts().back(), "important");
+  EXPECT_EQ(std::count(Toasts().begin(), Toasts().end(), "too early"), 0);
+}
+
+TEST_F(Dialogs, ToastsKeepAwayFromAQuestion) {
+  const auto& toasts = GetUI<ToastUILogic>();
+  const auto height = [&] { return PlaceOnScreen(*GetUIGameObject(*toasts.GetGameObject(), "Toast1")).y; };
+  ShowToast("news"), Pass(0.1f);
+  EXPECT_LT(height(), 60);
+  ShowDialog(DialogData("Leave?", "OK", {}, "Cancel"));
+  Pass(0.2f);
+  const Weak<SceneObject> sheet = GetUI<DialogUILogic>().GetGameObject();
+  EXPECT_GT(height() - 20, PlaceOnScreen(*sheet).y + sheet->Get<Widget>()->height * ScreenScale(*sheet) / 2);
+}
+
+TEST_F(Dialogs, ManyToastsHurry) {
+  const auto& toasts = GetUI<ToastUILogic>();
+  List<double> starts;
+  std::size_t waiting = 12;
+  for (int i = 0; i < 12; ++i) ShowToast("x");
+  ShowToast("x"), waiting = 13;
+  while (!toasts.mToastDatas.empty()) {
+    Pass(0.01f, 0.01f);
+    if (toasts.mToastDatas.size() < waiting) starts.push_back(gClock.seconds), waiting = toasts.mToastDatas.size();
+  }
+  for (std::size_t i = 1; i < starts.size(); ++i) EXPECT_NEAR(starts[i] - starts[i - 1], 0.1, 0.03) << i;
+  ShowToast("the next one takes its time");
+  Pass(0.33f, 0.01f);
+  EXPECT_EQ(toasts.mToastDatas.size(), 1u);
+  Pass(0.05f, 0.01f);
+  EXPECT_TRUE(toasts.mToastDatas.empty());
+}
+
+TEST_F(Dialogs, TheWaitingScreenGoesWithTheAnswerOrByItself) {
+  const auto& waiting = GetUI<WaitingUILogic>();
+  ShowWaitingUI(), ShowWaitingUI();
+  EXPECT_TRUE(IsWaitingUIVisible());
+  HideWaitingUI();
+  EXPECT_FALSE(waiting.IsVisible());
+  ShowWaitingUI();
+  IsCanHideWaitingUI(false);
+  HideWaitingUI();
+  IsCanHideWaitingUI(true);
+  Pass(4.9f);
+  EXPECT_TRUE(waiting.IsVisible());
+  Pass(0.3f);
+  EXPECT_FALSE(waiting.IsVisible());
+  EnterStage(StageType_Arena);
+  ShowWaitingUI();
+  EXPECT_FALSE(waiting.IsVisible());
+}
+
+TEST_F(Dialogs, ALostConnectionIsCountedAndItsReturnTold) {
+  SetLocalText("ID_NetWorkOutageTips", "Lost ");
+  SetLocalText("ID_NetWorkLessTimeTips", "try {0}");
+  SetLocalText("ID_NetWorkConnecttedTips", "Back");
+  const auto& outage = GetUI<NetWorkOutageUILogic>();
+  ShowNetWorkOutageUI(Reconnected);
+  EXPECT_FALSE(outage.IsVisible());
+  gConnectTime = 3;
+  ShowNetWorkOutageUI(Reconnecting);
+  EXPECT_EQ(TextOf(outage, "Tips"), "Lost try [FF0000]3[-].");
+  Pass(0.2f);
+  EXPECT_EQ(TextOf(outage, "Tips"), "Lost try [FF0000]3[-]..");
+  ShowNetWorkOutageUI(Reconnected);
+  EXPECT_EQ(TextOf(outage, "Tips"), "Back");
+  Pass(4.2f);
+  EXPECT_FALSE(outage.IsVisible());
+  EXPECT_EQ(gConnectTime, 0);
+}

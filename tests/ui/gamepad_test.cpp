@@ -1,0 +1,109 @@
+// Buttons and sticks, and what screens and battles make of them.
+#include "ui/gamepad/gamepad.h"
+
+#include "engine/device/keyboard.h"
+#include "tests/fixtures/interface.h"
+#include "ui/framework/singletons.h"
+#include "ui/gamepad/HandleUIManager.h"
+#include "ui/gamepad/InputBattleConnector.h"
+#include "ui/gamepad/InputUIConnector.h"
+
+namespace {
+struct GamepadTest : Tracked, testing::Test {
+  ~GamepadTest() override {
+    TSingleton<InputUIConnector>::Reset();
+    TSingleton<InputBattleConnector>::Reset();
+    TSingleton<InputManagerCompat>::Reset();
+  }
+  std::string Play(const GamepadState& state) {
+    mHeard.clear();
+    mPad.Update(state);
+    return mHeard;
+  }
+  void Hear(E_InputHandle handle) { mHeard += Format("{0} ", int(handle)); }
+  void OnPress(bool pressed) { mHeard += pressed ? "press " : "release "; }
+  void OnTouched(SceneObject& object) { mHeard += object.name + " "; }
+  void OnClick() { mHeard += "click "; }
+  void OnSteer(bool pressed, int direction) { mHeard += Format("{0}{1} ", pressed ? "steer" : "rest", direction); }
+
+  Interface mInterface;
+  InputManagerCompat& mPad = TSingleton<InputManagerCompat>::GetInstance();
+  std::string mHeard;
+};
+}
+
+TEST_F(GamepadTest, OnceHeldAndLetGo) {
+  mPad.OnEventHandle += {this, &GamepadTest::Hear};
+  const GamepadState right{.dpad = {1, 0}}, down{.leftStick = {0, -1}}, half{.leftStick = {0, -0.5f}};
+  EXPECT_EQ(Play(right), "13 1 ");
+  EXPECT_EQ(Play(right), "13 ");
+  EXPECT_EQ(Play({}), "");
+  EXPECT_EQ(Play(down), "15 3 ");
+  EXPECT_EQ(Play(half), "");
+  EXPECT_EQ(Play({.leftStick = {0, 1}}), "14 ") << "it didn't rest in between";
+  EXPECT_EQ(Play({}), "27 ");
+  EXPECT_EQ(Play({.buttons = {true, false, false, false, false, false, false, false, true}}), "5 ");
+  EXPECT_EQ(Play({.buttons = {false, true}}), "17 28 6 ");
+}
+
+TEST_F(GamepadTest, ABattleHearsOnlyWhatItRegisteredFor) {
+  auto& battle = InputBattleConnector::Instance();
+  EXPECT_TRUE(battle.RegisterSkill(C_Button_X, {this, &GamepadTest::OnPress}, {this, &GamepadTest::OnClick}));
+  EXPECT_FALSE(battle.RegisterSkill(C_Button_X, {this, &GamepadTest::OnPress}, {this, &GamepadTest::OnClick}));
+  battle.RegisterJoystick(C_DPAD_Down, {this, &GamepadTest::OnSteer});
+  battle.RegisterClick(Up_LeftAXIS, {this, &GamepadTest::OnClick});
+  const GamepadState x{.buttons = {false, false, true}},
+      stickIn{.buttons = {false, false, false, false, false, false, false, false, true}};
+  EXPECT_EQ(Play(x), "") << "in the lobby";
+  Play(stickIn);
+  EXPECT_EQ(Play({}), "click ");
+  mInterface.EnterStage(StageType_Arena);
+  EXPECT_EQ(Play(x), "press click ");
+  EXPECT_EQ(Play({}), "release ");
+  EXPECT_EQ(Play({.leftStick = {0, -1}}), "steer-1 ");
+  EXPECT_EQ(Play({}), "rest-1 ");
+}
+
+TEST_F(GamepadTest, TheFocusMovesAlongAScreensList) {
+  AddTemplates("@ HandleUIManager screen\n  HandleMark sprite=glow\n", "test");
+  Open<HandleUIManager>(), mInterface.Pass(0.3f);
+  auto& screens = InputUIConnector::Instance();
+  for (const std::string name : {"a", "b", "c"})
+    screens.RegisterItem("HandleUIManager", {.obj = &Scene().NewObject(name),
+                                             .func = [this, name] { mHeard += name; },
+                                             .SetHighlight = [this](auto&, bool isOn) { mHeard += isOn ? "+" : "-"; },
+                                             .ScrollToStart = [this] { mHeard += "<"; }});
+  const GamepadState right{.dpad = {1, 0}}, left{.dpad = {-1, 0}}, y{.buttons = {false, false, false, true}};
+  std::string heard;
+  for (const auto& state : {right, right, right, left, left, left}) heard += Play(state), Play({});
+  EXPECT_EQ(heard, "-+b-+c-+b-+a<");
+  Play(y);
+  EXPECT_EQ(Play({}), "a");
+}
+
+TEST_F(GamepadTest, WithoutAListTheFocusGoesFromButtonToButton) {
+  const auto button = [this](const char* name, glm::vec3 place) {
+    SceneObject& object = Scene().Find("Camera")->NewChild(name);
+    object.position = place;
+    object.Add<Sprite>(), object.Add<BoxCollider>(), object.Add<Button>();
+    EventListener::Get(object).onClick += {this, &GamepadTest::OnTouched};
+  };
+  button("middle", {0, 0, 0}), button("above", {0, 200, 0}), button("right", {300, 20, 0});
+  InputUIConnector::Instance();
+  const GamepadState up{.dpad = {0, 1}}, right{.dpad = {1, 0}}, left{.dpad = {-1, 0}}, a{.buttons = {true}};
+  std::string heard;
+  for (const auto& state : {up, a, right, a, left, a}) Play(state), heard += Play({}), gClock.seconds += 1;
+  EXPECT_EQ(heard, "above right middle ");
+}
+
+TEST_F(GamepadTest, KeysMoveAMarkFasterAndFaster) {
+  HandleUIManager& screen = Open<HandleUIManager>();
+  mInterface.Pass(0.3f);
+  SceneObject& mark = *GetUIGameObject(*screen.GetGameObject(), "HandleMark");
+  const float start = mark.position.x;
+  gHeldKeys = {'d', 'w'};
+  mInterface.Pass(0.6f);
+  gHeldKeys.clear();
+  EXPECT_NEAR(mark.position.x - start, 4 * (1 + 2 + 3), 6);
+  EXPECT_EQ(mark.position.x - start, mark.position.y);
+}

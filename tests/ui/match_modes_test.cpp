@@ -1,0 +1,140 @@
+// The choice of what to play.
+#include "core/doors/match.h"
+#include "core/lookups/ship_grades.h"
+#include "data/global/matches/match_records.h"
+#include "data/global/matches/season.h"
+#include "data/global/player/battle_totals.h"
+#include "data/global/player/player.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/warships.h"
+#include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
+#include "match/modes/MatchModeUILogic.h"
+#include "match/preparation/GamePlayerBattleDataShowUILogic.h"
+#include "match/preparation/GamePlayerBattleSelectShipFrame.h"
+#include "match/queue/GameMatchUILogic.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
+#include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdSports.h"
+#include "tables/StdWarship.h"
+#include "tests/fixtures/lobby.h"
+using namespace PROTO_MATCH;
+
+namespace {
+struct MatchModes : Lobby, testing::Test {
+  MatchModes() {
+    OpenMetaData();
+    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .MilitaryRank = 20, .LadderScore_single = 1620};
+    Datas<Player>().PlayerStaminaInfo = PROTO_STAMINA::TSM_STAMINA{.Value = 100};
+    Receive(PROTO_WARSHIP::SM_WARSHIP_LIST,
+            {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11012, .Rank = 1, .Equiped = 1}}});
+    Receive(SM_ROOM_MATCH_INIT, {.Mode = {TModeStatus{.mode_id = 2, .is_open = true}, TModeStatus{.mode_id = 3},
+                                          TModeStatus{.mode_id = 1, .is_open = true}}});
+  }
+  const UIBase& Shown() {
+    Open<MatchModeUILogic>();
+    Frame(), Frame();
+    return GetUI<MatchModeUILogic>();
+  }
+  static Weak<SceneObject> FirstCard(const UIBase& screen) {
+    const Weak<SceneObject> grid = GetUIGameObject(*screen.GetGameObject(), "ModeGridNew");
+    for (std::size_t i = 0; i < grid->ChildCount(); ++i)
+      if (grid->Child(i)->IsActive()) return grid->Child(i);
+    return nullptr;
+  }
+  static std::string NameOf(int mode) { return GetMatchModeData(mode)->ModeNameDesc; }
+};
+}
+
+TEST_F(MatchModes, OpenOnesStandInTheServersOrderAndLeadIntoTheQueue) {
+  const UIBase& screen = Shown();
+  EXPECT_EQ(TextsOf(screen, "SprModeName"), NameOf(2) + ", " + NameOf(1));
+  Touch(FirstCard(screen));
+  Frame(), Frame();
+  EXPECT_FALSE(screen.IsVisible());
+  Touch(GetUIGameObject(*GetUI<GamePlayerBattleDataShowUILogic>().GetGameObject(), "btn_Ok"));
+  const auto asked = Sent(CM_ROOM_MATCH_ENTER);
+  EXPECT_EQ(asked.Mode, 2u);
+  EXPECT_EQ(asked.ShipID, 11012u);
+}
+
+TEST_F(MatchModes, TheLadderTakesOnlyShipsOfItsRank) {
+  Datas<Player>().PlayerInfo->LadderScore_single = 0;   // beginners' ships
+  const std::string allowed(PlayerShipHelper::GetSprots(0, 1)->Describe);
+  const UIBase& screen = Shown();
+  Touch(FirstCard(screen));
+  Frame(), Frame();
+  EXPECT_TRUE(screen.IsVisible());
+  EXPECT_EQ(Toasts().back(), allowed);
+}
+
+TEST_F(MatchModes, AShipsLoadoutIsShownBeforeTheBattle) {
+  using Preparation = GamePlayerBattleDataShowUILogic;
+  Preparation::ShowSingle(11012, *GetMatchModeData(1));
+  Frame(), Frame();
+  const UIBase& screen = GetUI<Preparation>();
+  const std::string names = TextsOf(screen, "lbl_FunctionName");
+  EXPECT_NE(names.find(Localise("ID_zhanqianzhengbei_010")), names.npos) << names;
+  EXPECT_EQ(names.find(Localise("ID_zhanqianzhengbei_007")), names.npos) << "devices are for larger ships";
+  EXPECT_NE(TextsOf(screen, "lbl_FunctionDetails").find(NothingFitted()), std::string::npos);
+  EXPECT_NE(TextsOf(screen, "lbl_ShipName"), "");
+  GetUI<Preparation>().Close(), Frame(), Frame();
+  Preparation::ShowTeam(11012, 1);
+  Frame(), Frame();
+  Touch(GetUIGameObject(*screen.GetGameObject(), "btn_Ok"));
+  EXPECT_EQ(Sent(PROTO_SOCIAL_TEAM::CSM_TEAM_CHANGE_WARSHIP).WarshipStdID, 11012u);
+  EXPECT_EQ(CountSent(CM_ROOM_MATCH_ENTER), 0);
+}
+
+TEST_F(MatchModes, AnotherShipIsFoundByTypeAndStars) {
+  Receive(PROTO_WARSHIP::SM_WARSHIP_LIST,
+          {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11012, .Rank = 1, .Equiped = 1},
+                        PROTO_WARSHIP::TWarshipData{.StdWarshipID = 13013, .Rank = 1, .Equiped = 1}}});
+  GamePlayerBattleDataShowUILogic::ShowSingle(11012, *GetMatchModeData(1));
+  Frame(), Frame();
+  Touch(GetUI<GamePlayerBattleDataShowUILogic>(), "btn_Replace");
+  Frame(), Frame();
+  const UIBase& screen = GetUI<GamePlayerBattleSelectShipFrame>();
+  const auto ships = [&](std::string_view tabs, const std::string& caption) {
+    for (int i = 0;; ++i) {
+      SceneObject& tab = CellOf(screen, tabs, i);
+      if (tab.GetBelow<Label>()[0]->text != caption) continue;
+      Touch(&tab), Frame(), Frame();
+      return TextsOf(screen, "lblName");
+    }
+  };
+  const std::string small(GetMetaData<StdWarship>(11012)->name), large(GetMetaData<StdWarship>(13013)->name);
+  EXPECT_EQ(ships("ShipFilterGrid", Localise("ID_Ship_ZhanLieJian")), large);
+  EXPECT_EQ(ships("ShipFilterGrid", Localise("ID_Ship_XunYangJian")), small);
+  EXPECT_EQ(ships("ShipStarGrid", "6★"), "");
+  EXPECT_TRUE(IsShown(screen, "NoShip"));
+}
+
+TEST_F(MatchModes, LockedOnesTellTheRankThatOpensThem) {
+  Datas<Player>().PlayerInfo->MilitaryRank = 0;
+  const UIBase& screen = Shown();
+  EXPECT_TRUE(GetUIGameObject(*FirstCard(screen), "LockNode")->IsActive());
+  Touch(FirstCard(screen));
+  EXPECT_EQ(Toasts().size(), 1u);
+  EXPECT_EQ(Sent(CM_ROOM_MATCH_ENTER).Mode, 0u);
+}
+
+TEST_F(MatchModes, ASearchTellsHowLongItTakesUntilItEnds) {
+  Receive(SM_ROOM_MATCH_ENTER, {.waittime = 5, .can_Cancel = true});
+  ShowMatchUILogic();
+  Pass(3.1f);
+  const UIBase& screen = GetUI<GameMatchUILogic>();
+  EXPECT_EQ(TextsOf(screen, "TimeLabel"), "00:03");
+  EXPECT_NE(TextsOf(screen, "MatchTimeLabel"), "");
+  Touch(GetUIGameObject(*screen.GetGameObject(), "CancelButton"));
+  EXPECT_EQ(CountSent(CM_ROOM_MATCH_CANCEL), 0);   // newcomers fight their first battles
+  Datas<BattleTotals>().UserInfoTotals[WARSHIP::E_TOTAL_TYPE_Global][0] = 2;
+  Touch(GetUIGameObject(*screen.GetGameObject(), "CancelButton"));
+  EXPECT_EQ(CountSent(CM_ROOM_MATCH_CANCEL), 1);
+  Dispatch(SM_ROOM_MATCH_LEAVE, ""), Frame(), Frame();
+  EXPECT_FALSE(screen.IsVisible());
+}

@@ -1,0 +1,76 @@
+// What the keyboard does in menus: Tab, Enter, arrows, and the back key on what a screen has opened within itself.
+#include "ui/gamepad/menu_keys.h"
+
+#include <SDL_keycode.h>
+
+#include "app/keys.h"
+#include "engine/device/keyboard.h"
+#include "tests/fixtures/interface.h"
+
+namespace {
+struct KeyForm : Screen {
+  void OnOk() { heard += "ok "; }
+  void OnOther() { heard += "other "; }
+  void OnCloseInner() { mInner.SetActive(false); }
+  void OnClose() override { heard += "closed "; }
+  Click mOk{this, "Ok", &KeyForm::OnOk}, mOther{this, "Other", &KeyForm::OnOther};
+  Node mInner{this, "Inner"};
+  Click mCloseInner{this, "CloseInner", &KeyForm::OnCloseInner};
+  std::string heard;
+};
+const TemplateOf<KeyForm> kForm{"KeyForm"};
+
+struct MenuKeys : testing::Test {
+  MenuKeys() : form(Open<KeyForm>()) { mInterface.Pass(0.1f); }
+  static Interface& WithTemplates(Interface& interface) {
+    AddTemplates(
+        "@ KeyForm page\n  Name input\n  Other button\n  Secret input\n  Ok button=primary\n"
+        "  Inner popup size=600,500 at=0,0 hidden\n    CloseInner button=close side=topright\n",
+        "test.ui");
+    return interface;
+  }
+  std::string Key(int key) {
+    PressKey(key), ReleaseKey(key), gTaps.EndFrame();
+    mInterface.Pass(0.6f);
+    return std::exchange(form.heard, "");
+  }
+  Interface mInterface;
+  Interface& mReady = WithTemplates(mInterface);
+  KeyForm& form;
+};
+}
+
+TEST_F(MenuKeys, TabGoesThroughTheFieldsAndEnterPressesTheGoldenButton) {
+  const auto selected = [] { return InputField::Selected()->Object().name; };
+  Key(SDLK_TAB);
+  EXPECT_EQ(selected(), "Name");
+  Key(SDLK_TAB);
+  EXPECT_EQ(selected(), "Secret");
+  Key(SDLK_TAB);
+  EXPECT_EQ(selected(), "Name");
+  EXPECT_EQ(Key(SDLK_RETURN), "ok ");
+}
+
+TEST_F(MenuKeys, ArrowsLeadToButtonsThatEnterPresses) {
+  PointerMoved(0, PlaceOnScreen(*Scene().Find("Ok")));
+  Key(SDLK_UP);
+  EXPECT_EQ(Key(SDLK_RETURN), "other ");
+}
+
+TEST_F(MenuKeys, TheBackKeyClosesWhatLiesOnTop) {
+  form.mInner.SetActive(true);
+  EXPECT_EQ(Key(SDLK_ESCAPE), "");
+  EXPECT_FALSE(form.mInner.IsActive());
+  EXPECT_EQ(Key(SDLK_ESCAPE), "closed ");
+}
+
+TEST(Taps, AreHeldForOneFrame) {
+  gTaps.Down('x'), gTaps.Up('x');
+  EXPECT_TRUE(gHeldKeys.contains('x'));
+  gTaps.EndFrame();
+  EXPECT_FALSE(gHeldKeys.contains('x'));
+  gTaps.Down('x'), gTaps.EndFrame();
+  EXPECT_TRUE(gHeldKeys.contains('x'));
+  gTaps.Up('x');
+  EXPECT_FALSE(gHeldKeys.contains('x'));
+}

@@ -1,0 +1,87 @@
+// The card that invites: what it says, how long it waits, what an answer does.
+#include "tests/fixtures/lobby.h"
+
+#include <filesystem>
+
+#include "core/assets/resources.h"
+#include "data/global/matches/team.h"
+#include "data/global/social/friend_records.h"
+#include "engine/device/files.h"
+#include "handlers/matches/invitations.h"
+#include "login/DownloadResUILogic.h"
+#include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
+#include "messages/PROTO_CLIENT_TEAM.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
+#include "tables/StdGlobalPVE.h"
+#include "tables/StdGlobalRoom.h"
+#include "ui/notices/InviteNotice.h"
+
+namespace {
+struct InviteSample : Screen {
+  Slot<InviteNotice> mCard{this, "Card"};
+};
+const TemplateOf<InviteSample> kSample{"InviteSample"};
+
+struct InvitationCard : Lobby, testing::Test {
+  InvitationCard() {
+    AddTemplates("@ InviteSample new screen\n  Card use=InvitePanel at=0,0\n", "test");
+    SetLocalText("ID_RoomQieCuoModel", "Sparring");
+    SetMetaData(StdGlobalRoom{.ID = 3, .PlayMode = 1, .MapName = {"Reef"}});
+    Open<InviteSample>();
+    Pass(0.5f);
+  }
+  ~InvitationCard() override { ForgetSetMetaData(); }
+  template <class Message>
+  void Invite(AllInviteType type, const std::string& key, const Message& message) {
+    KeepInvitation(type, key, Ref<Message>(message));
+  }
+  InviteSample& screen = GetUI<InviteSample>();
+};
+}   // namespace
+
+TEST_F(InvitationCard, WaitsTenSecondsAndThenTurnsIntoAButton) {
+  Invite(GlobalRoom_Invite, "room1",
+         PROTO_CLIENT_GLOBAL_ROOM::TSM_INVITE_MEMBER{.RoomID = 8, .RoleID = "7", .RoleName = "Ann", .StdIndex = 3});
+  EXPECT_EQ(TextOf(screen, "RoomRoleName"), "Ann");
+  EXPECT_EQ(TextOf(screen, "RoomInviteDesc"), "Sparring    Reef");
+  for (int i = 0; i < 99; ++i) Pass(0.1f, 0.1f), screen.mCard->DisplayTimer();
+  EXPECT_TRUE(IsShown(screen, "InvitePoint"));
+  Pass(0.2f, 0.2f), screen.mCard->DisplayTimer();
+  EXPECT_FALSE(IsShown(screen, "InvitePoint"));
+  EXPECT_TRUE(IsShown(screen, "InviteBtn"));
+}
+
+TEST_F(InvitationCard, AnAnswerTakesTheInvitationAway) {
+  Invite(NomalTeam_Invite, "team1",
+         PROTO_CLIENT_TEAM::TSM_TEAM_INVITE{.Inviter_RoleID = "7", .Inviter_RoleName = "Ann", .TeamID = "t"});
+  PROTO_SOCIAL_TEAM::TSCM_TEAM_INVITE social{.Inviter_Role =
+                                                 PROTO_SOCIAL_TEAM::stRole{.RoleID = "9", .RoleName = "Ben"}};
+  Invite(SocialPve_Invite, "pve1", social);
+  EXPECT_EQ(TextOf(screen, "PveRoleName"), "Ben");
+  Touch(screen, "YesButton");
+  EXPECT_EQ(Sent(PROTO_SOCIAL_TEAM::CSM_TEAM_JOIN).Inviter_RoleID, "9");
+  EXPECT_EQ(Datas<Invitations>().TeamInviteDatas.Count(), 1u);
+  screen.mCard->Refresh();
+  EXPECT_EQ(TextOf(screen, "TeamRoleName"), "Ann");
+  screen.mCard->Show(nullptr);
+  Touch(screen, "NoButton");
+  EXPECT_EQ(Sent(PROTO_CLIENT_TEAM::CM_REFUSE_INVITE).Inviter_RoleID, "7");
+  EXPECT_EQ(Datas<Invitations>().TeamInviteDatas.Count(), 0u);
+  EXPECT_FALSE(IsShown(screen, "InviteBtn"));
+}
+
+TEST_F(InvitationCard, AMapThatIsntHereIsOfferedFirst) {
+  const std::string folder = testing::TempDir() + "invited_test/";
+  SetPersistentFolder(folder);
+  const std::string file = R"({"sha256": ")" + std::string(64, 'a') + R"(", "size": 9, "tags": []})";
+  WriteFileAtomically(PakFolder() + "Default.json", R"({"files": {"RemoteScene/Reef.ui": )" + file + "}}");
+  ResourceManagerSubsystem::Package().Init("http://127.0.0.1:9/");
+  SetMetaData(StdGlobalPVE{.Id = 4, .DownloadMapid = "Reef"});
+  using namespace PROTO_SOCIAL_TEAM;
+  Invite(SocialPve_Invite, "pve1", TSCM_TEAM_INVITE{.Inviter_Role = stRole{.RoleID = "9"}, .MapId = 4});
+  Touch(screen, "YesButton");
+  EXPECT_TRUE(IsShown(GetUI<DownloadResUILogic>(), "goChoose"));
+  EXPECT_EQ(CountSent(CSM_TEAM_JOIN), 0);
+  ResourceManagerSubsystem::Package().Init("");
+  SetPersistentFolder(""), std::filesystem::remove_all(folder);
+}

@@ -1,0 +1,131 @@
+// What quick purchases and uses ask of the server.
+#include "ui/common/purchases.h"
+#include "core/device/game_prefs.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/currencies.h"
+#include "data/global/player/player.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_STAMINA.h"
+#include "tables/StdCurrencyConver.h"
+#include "tables/StdItem_Stuff.h"
+#include "tests/fixtures/lobby.h"
+#include "ui/common/dialogs/DialogUILogic.h"
+#include "ui/common/purchases/ItemUseConfirmUILogic.h"
+#include "ui/common/purchases/QuickBuyMaterialUILogic.h"
+#include "ui/common/purchases/QuickExchangeGoldDialogUILogic.h"
+#include "ui/common/purchases/QuickUseItemUILogic.h"
+#include "ui/common/purchases/QuicklyPurchaseMaterialsUILogic.h"
+using namespace PROTO_ITEM;
+
+namespace {
+struct Purchases : Lobby, testing::Test {
+  Purchases() {
+    SetMetaData(StdItem_Stuff{.id = 1, .can_quick_buy = 1, .quick_buy_currency_type = 2, .quick_buy_price = 5});
+    SetMetaData(StdItem_Stuff{.id = 2});
+    Hold(1, 4);
+  }
+  ~Purchases() override { ForgetSetMetaData(); }
+  void Hold(std::uint32_t kind, std::uint32_t count) {
+    Datas<Storage>().AddStorageItem(TCltItemInfo{.ItemID = 100 + kind, .StdItemId = kind, .Count = count});
+  }
+  std::uint32_t Bought() const { return Sent(CM_ITEM_QUICK_BUY).Count; }
+};
+}
+
+TEST_F(Purchases, OnlyWhatIsMissingIsBought) {
+  GamePrefs::SetIntValue(PrefsType_QuicklypurchaseQuickToggle, 1);
+  const auto& list = GetUI<QuicklyPurchaseMaterialsUILogic>();
+  ShowSkipShopUI({{1, 4}, {2, 9}});   // the one is there, the other isn't sold so
+  Frame();
+  Touch(list, "AllbuyButton");
+  Pass(0.1f);
+  EXPECT_EQ(Bought(), 0u);
+  EXPECT_FALSE(list.IsVisible());
+  ShowSkipShopUI({{1, 10}});
+  Frame();
+  EXPECT_EQ(TextsOf(list, "lblNumber"), "[ff0000]4/10[-]");
+  Touch(list, "AllbuyButton");
+  EXPECT_EQ(Bought(), 6u);
+  EXPECT_EQ(Sent(CM_ITEM_QUICK_BUY).Price, 5u);
+}
+
+TEST_F(Purchases, ATypedCountIsHeldWithinWhatIsLeft) {
+  auto& dialog = GetUI<QuickBuyMaterialUILogic>();
+  const struct {
+    const char* typed;
+    int most;
+    std::uint32_t bought;
+  } cases[] = {{"-5", 999, 1}, {"5000", 30, 30}, {"abc", 999, 1}, {"7", 999, 7}};
+  for (const auto& [typed, most, bought] : cases) {
+    dialog.SetMax(most);
+    dialog.ShowUI(QuickBuyParam{1, 10});
+    GetUIComponet<InputField>(*dialog.GetGameObject(), "Input")->Set(typed);
+    Touch(dialog, "BuyButton");
+    EXPECT_EQ(Bought(), bought) << typed;
+  }
+  dialog.SetMax(0);
+  dialog.ShowUI(QuickBuyParam{1, 10});
+  Touch(dialog, "BuyButton");
+  EXPECT_EQ(Bought(), 7u) << "nothing was left, nothing is sent";
+}
+
+TEST_F(Purchases, AnExchangeTakesWholeUnits) {
+  SetMetaData(StdCurrencyConver{.StdCurrencyConverID = 1,
+                                .FromMoneyType = 11,
+                                .ToMoneyType = 1,
+                                .Coefficient = 10,
+                                .CoefficientTo = 1,
+                                .UnitNum = 1,
+                                .CurrencyConverSwitch = 1});
+  Datas<Currencies>().SetAmount(11, 1234);
+  const auto& dialog = GetUI<QuickExchangeGoldDialogUILogic>();
+  ShowQuickExchangeGoldDialog(5000);
+  Frame();
+  EXPECT_EQ(TextsOf(dialog, "MoneyCount"), "1230, 123");
+  GetUIComponet<Slider>(*dialog.GetGameObject(), "ProgressBar")->Set(0.5f);
+  EXPECT_EQ(TextsOf(dialog, "MoneyCount"), "600, 60");
+  Touch(dialog, "BuyButton");
+  EXPECT_EQ(Sent(PROTO_DIAMOND::CM_CURRENCY_EXCHAGE).exchange_cnt, 600u);
+  SetLocalText("closed", "Come back later");
+  SetMetaData(StdCurrencyConver{.StdCurrencyConverID = 2, .CurrencyConvertips = {"closed"}});
+  ShowQuickExchangeGoldDialog(0, 2);
+  EXPECT_EQ(Toasts().back(), "Come back later");
+}
+
+TEST_F(Purchases, FullFuelIsNotUsedUp) {
+  SetMetaData(StdItem_Stuff{.id = 6, .item_type = 6, .item_to_xxx_param1 = 5, .IfQuickUse = 1});
+  Hold(6, 10);
+  Datas<Storage>().AddQuickUseItemList(106, 6, 10);
+  Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{};
+  QuickUseItemUILogic card;
+  card.Init(nullptr, &Scene().Adopt(NewFromTemplate("QuickUseItem")));
+  card.ShowUI(nullptr);
+  EXPECT_EQ(TextOf(card, "lblNumber"), "10");
+  Datas<Player>().PlayerStaminaInfo = PROTO_STAMINA::TSM_STAMINA{.Value = 9999};
+  Touch(card, "UseBtn");
+  EXPECT_EQ(Sent(CM_ITEM_USE).Count, 0u);
+  EXPECT_EQ(Toasts().size(), 1u);
+  Datas<Player>().PlayerStaminaInfo = PROTO_STAMINA::TSM_STAMINA{.Value = 9990};
+  Touch(card, "UseBtn");
+  EXPECT_EQ(Sent(CM_ITEM_USE).Count, 2u) << "there is room for 9";
+  Touch(card, "Close");
+  EXPECT_FALSE(IsShown(card, "ItemQuickUse"));
+}
+
+TEST_F(Purchases, TheNextQuestionKeepsNothingOfTheLast) {
+  const auto& dialog = GetUI<ItemUseConfirmUILogic>();
+  TSM_ITEM_USE_REQ ask{.ItemID = 101, .ItemStdID = 1, .Count = 2};
+  ask.GetItemList.push_back(TItem{.ItemStdID = 2, .Count = 20});
+  ShowItemUseConfirmDialog(ask);
+  Frame();
+  EXPECT_EQ(TextOf(dialog, "CurrencyNum"), "x20");
+  Touch(dialog, "OKButton");
+  EXPECT_EQ(Sent(CM_ITEM_USE_CONFIRM).Count, 2u);
+  Pass(0.1f);
+  ShowItemUseConfirmDialog({.ItemStdID = 2});
+  Frame();
+  EXPECT_FALSE(IsShown(dialog, "CurrencyNum"));
+}

@@ -1,0 +1,150 @@
+// Rewards: what is announced together, what counts as one, and who has a show of its own.
+#include "ui/common/rewards.h"
+
+#include "core/doors/waiting.h"
+#include "core/lookups/items.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
+#include "messages/PROTO_SHOP.h"
+#include "tables/StdItem_Stuff.h"
+#include "tests/fixtures/lobby.h"
+#include "ui/common/rewards/GoodsChangeUILogic.h"
+#include "ui/common/rewards/ItemToastOneUILogic.h"
+#include "ui/common/rewards/ItemToastUILogic.h"
+#include "ui/common/tips/TipsBoxUILogic.h"
+using namespace PROTO_ITEM;
+
+namespace {
+struct Rewards : Lobby, testing::Test {
+  Rewards() {
+    for (int id = 1; id <= 4; ++id) SetMetaData(StdItem_Stuff{.id = id, .item_type = 20, .item_quality = id});
+    SetMetaData(StdItem_Stuff{.id = 9, .item_type = 3});
+  }
+  ~Rewards() override { ForgetSetMetaData(); }
+  static ToastData Gain(int item, int count, ItemToastData::ItemType type = ItemToastData::ItemType_Normal) {
+    return {.mDesc = "gain", .mItemToastData = ItemToastData{.itemId = item, .mNumber = count, .itemType = type}};
+  }
+  std::string Shown() const { return TextsOf(panel, "lblNumber"); }
+  const ItemToastUILogic& panel = GetUI<ItemToastUILogic>();
+};
+}
+
+TEST_F(Rewards, TheSameItemIsShownOnceButEachWeaponForItself) {
+  const List<ToastData> all{Gain(1, 2), Gain(9, 1), Gain(1, 3), Gain(9, 1), Gain(404, 1), {.mDesc = "text"}};
+  for (const auto& [heaps, expected] : {std::pair(true, "5, 1, 1"), {false, "2, 1, 3, 1"}}) {
+    ShowItemToast(all, heaps);
+    Frame();
+    Touch(panel, "Mask");   // ends the lights
+    EXPECT_EQ(Shown(), expected);
+    Touch(panel, "Mask");
+    Pass(0.1f);
+    EXPECT_FALSE(panel.IsVisible());
+  }
+}
+
+TEST_F(Rewards, WhatComesLaterJoinsTheOpenPanel) {
+  ShowItemToast({Gain(1, 2)});
+  ShowItemToast({Gain(2, 1)});
+  Pass(1);
+  EXPECT_EQ(Shown(), "2, 1");
+  ShowItemToast({Gain(3, 4), Gain(1, 5)});
+  Frame();
+  EXPECT_EQ(Shown(), "7, 1, 4");
+  Touch(panel, "Mask");
+  ShowItemToast({Gain(4, 8)});   // while it closes
+  Pass(1);
+  EXPECT_EQ(Shown(), "8");
+}
+
+TEST_F(Rewards, LaterCardsAreDealtOnceTheFirstAreClosed) {
+  const auto& cards = GetUI<ItemToastOneUILogic>();
+  for (const int count : {1, 2, 3}) ShowItemToastOne({Gain(9, count)}, "", 0);
+  for (const char* count : {"1", "2", "3"}) {
+    Pass(2);
+    EXPECT_EQ(TextsOf(cards, "lblNumber"), count);
+    Touch(cards, "Mask");
+  }
+  Pass(0.2f);
+  EXPECT_FALSE(cards.IsVisible());
+}
+
+TEST_F(Rewards, CardsTurnInTurnAndWaitForWhatMustBeSaid) {
+  const auto& cards = GetUI<ItemToastOneUILogic>();
+  const auto faces = [&] {
+    int shown = 0;
+    for (auto& name : cards.GetGameObject()->GetBelow<Label>()) shown += name->Object().name == "lblNumber";
+    return shown;
+  };
+  List<ToastData> all{Gain(1, 1), Gain(2, 1), Gain(3, 1), Gain(4, 1)};
+  all[1].mItemToastData->converItem = PROTO_LOTTERY_CORE::TConverItem{.ID = 2};
+  ShowItemToastOne(all, "", 0);
+  Pass(2.3f);
+  EXPECT_EQ(faces(), 2);
+  EXPECT_TRUE(GetUI<GoodsChangeUILogic>().IsVisible());
+  Touch(GetUI<GoodsChangeUILogic>(), "CloseButton");
+  Pass(2);
+  EXPECT_EQ(faces(), 4);
+  Touch(cards, "Mask");
+  Pass(0.1f);
+  EXPECT_FALSE(cards.IsVisible());
+}
+
+TEST_F(Rewards, MoreCardsThanThereIsRoomForCanBeSkippedAndClosed) {
+  const auto& cards = GetUI<ItemToastOneUILogic>();
+  ShowItemToastOne(List<ToastData>(13, Gain(9, 1)), "", 0);
+  Pass(0.3f);
+  Touch(cards, "Mask");
+  EXPECT_EQ(TextsOf(cards, "lblNumber"), "1, 1, 1, 1, 1, 1, 1, 1, 1, 1");
+  Touch(cards, "Mask");
+  Pass(3);
+  EXPECT_FALSE(cards.IsVisible());
+}
+
+TEST_F(Rewards, WithoutRewardsThePanelLeavesAtOnce) {
+  ShowItemToast({Gain(404, 1)});
+  Pass(0.2f);
+  EXPECT_FALSE(GameManager::UIManager().GetTopUI());
+}
+
+TEST_F(Rewards, AnAnnouncedBatchComesTogetherEvenIfItsEndIsLost) {
+  Receive(SM_ITEM_SHOW, {.is_start = true, .type = PROTO_ITEM::EItemShowType(0)});
+  ShowToast(Gain(2, 7));
+  Pass(0.5f);
+  EXPECT_FALSE(AreToastsShown());
+  ShowNetWorkOutageUI(Reconnecting);
+  Pass(1);
+  EXPECT_EQ(Shown(), "7");
+  HideNetWorkOutageUI();
+  ShowToast(Gain(3, 1));
+  EXPECT_TRUE(AreToastsShown());
+}
+
+TEST_F(Rewards, WhatAConversionHoldsUpGoesOnOnce) {
+  int calls = 0;
+  const auto& change = GetUI<GoodsChangeUILogic>();
+  PROTO_LOTTERY_CORE::TConverItem item{.ID = 1};
+  item.ConverItem.push_back(PROTO_LOTTERY_CORE::TItemLimit{.ItemStdID = 2, .ItemCnt = 40});
+  ShowChangeGood(item, [&] { ++calls; });
+  Frame();
+  EXPECT_EQ(TextsOf(change, "lblNumber"), "1, 40");
+  Touch(change, "CloseButton");
+  Touch(change, "CloseButton");
+  EXPECT_EQ(calls, 1);
+}
+
+TEST_F(Rewards, ABoxShowsItsBestContentsFirst) {
+  using namespace PROTO_SHOP;
+  TSM_SHOP_ALLITEM box{.ItemID = 1};
+  for (const auto& [item, type] : {std::pair(2, 0), {4, 0}, {3, 0}, {1, 1}, {2, 7}})
+    box.Items.push_back(
+        TFleetItem{.ItemID = std::uint32_t(item), .ItemCount = std::uint32_t(item), .ItemType = std::uint32_t(type)});
+  const auto& tips = GetUI<TipsBoxUILogic>();
+  GameUtil::GetTipsBoxItemList(1);
+  EXPECT_EQ(Sent(CM_SHOP_GET_ALLITEM).ItemID, 1u);
+  Receive(SM_SHOP_ALLITEM, box);
+  Frame();
+  EXPECT_EQ(TextsOf(tips, "lblNumber"), "4, 3, 2, 1");
+  Receive(SM_SHOP_ALLITEM, {.ItemID = 2, .Items = {TFleetItem{.ItemID = 3, .ItemCount = 8}}});
+  EXPECT_EQ(TextsOf(tips, "lblNumber"), "8") << "nothing of the first box stays";
+}

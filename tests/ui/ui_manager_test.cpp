@@ -1,0 +1,246 @@
+// What lies over what: pushes and pops in their turn, the back key, a change of scene.
+#include "tests/fixtures/interface.h"
+
+#include "engine/widgets/tween.h"
+#include "screens/names.h"
+#include "ui/framework/gui_timer.h"
+#include "ui/framework/touch.h"
+
+namespace {
+std::string gSteps;
+
+template <int Number>
+struct Page : Screen {
+  void ShowUI(const Any& param) override {
+    gSteps += Format("+{0}{1}", Number, IsShowUIRestored() ? "again" : "");
+    if (param.TryGet<std::string>()) throw GameError("a page that can't be shown");
+    Screen::ShowUI(param);
+  }
+  void HideUI() override {
+    gSteps += Format("-{0}", Number);
+    Screen::HideUI();
+  }
+};
+using One = Page<1>;
+using Two = Page<2>;
+struct Popup : Page<3> {
+  bool IsHidePreUI() const override { return false; }
+};
+struct Lobby : Page<4> {
+  bool IsMainUI() const override { return true; }
+};
+const TemplateOf<One> kOne{"One"};
+const TemplateOf<Two> kTwo{"Two"};
+const TemplateOf<Popup> kPopup{"Popup"};
+const TemplateOf<Lobby> kLobby{"Lobby"};
+
+struct Stack : Interface, testing::Test {
+  Stack() {
+    AddTemplates("@ One\n@ Two play tween.alpha=0.5\n@ Popup\n@ Lobby\n", "test.ui");
+    gSteps.clear();
+  }
+  UIManagerSubsystem& manager = GameManager::UIManager();
+  std::string Steps() { return std::exchange(gSteps, {}); }
+};
+}
+
+TEST_F(Stack, OneChangeBeginsPerFrame) {
+  Open<One>();
+  Open<Two>();
+  Frame();
+  EXPECT_EQ(Steps(), "+1");
+  Frame();
+  EXPECT_EQ(Steps(), "-1+2");
+  GetUI<Two>().Close();
+  GetUI<Two>().Close();   // a second touch closes nothing else
+  Pass(1);
+  EXPECT_EQ(Steps(), "-2+1again");
+  EXPECT_EQ(manager.GetTopUI().Get(), &GetUI<One>());
+}
+
+TEST_F(Stack, AScreenGoesWhenItsAnimationHasEnded) {
+  Open<Two>();
+  Pass(1);
+  Open<One>();
+  Pass(0.3f);
+  EXPECT_EQ(Steps(), "+2");
+  Pass(0.5f);
+  EXPECT_EQ(Steps(), "-2+1");
+}
+
+TEST_F(Stack, AnAnimationThatNeverEndsHoldsUpNobody) {
+  Open<Two>();
+  Pass(1);
+  GetUI<Two>().GetGameObject()->Get<TweenAlpha>()->duration = 1e6;
+  Open<One>();
+  Pass(0.9f);
+  EXPECT_EQ(Steps(), "+2");
+  Pass(0.3f);
+  EXPECT_EQ(Steps(), "-2+1");
+}
+
+TEST_F(Stack, APopupLeavesTheScreenBelowInView) {
+  Open<One>();
+  Open<Popup>();
+  Pass(0.3f);
+  EXPECT_TRUE(GetUI<One>().IsVisible());
+  EXPECT_EQ(GetUI<Popup>().GetGameObject()->position.z, -100);
+  manager.BackUIFrame();
+  Frame();
+  EXPECT_EQ(Steps(), "+1+3-3");
+  EXPECT_EQ(GetUI<Popup>().GetGameObject()->position.z, 0);
+}
+
+TEST_F(Stack, TheLobbyStaysWhenItStandsAlone) {
+  Open<Lobby>();
+  Open<One>();
+  Pass(0.3f);
+  manager.PopAllUIS1();
+  Pass(0.5f);
+  EXPECT_EQ(manager.GetTopUI().Get(), &GetUI<Lobby>());
+  EXPECT_TRUE(GetUI<Lobby>().IsVisible());
+}
+
+TEST_F(Stack, AScreenThatCantBeShownCanBeClosed) {
+  Open<One>(std::string("bad"));
+  Frame();
+  ExpectFault("a page that can't be shown");
+  EXPECT_TRUE(GetUI<One>().IsVisible());
+  manager.BackUIFrame();
+  Frame();
+  EXPECT_EQ(manager.GetCurrentUICount(), 0);
+}
+
+TEST_F(Stack, AScreenWithoutATemplateHidesNothing) {
+  RemoveTemplate("Two");
+  Open<One>();
+  Open<Two>();
+  Pass(0.2f);
+  EXPECT_TRUE(GetUI<One>().IsVisible());
+  EXPECT_GE(Logged("has nothing to show"), 1);
+}
+
+TEST_F(Stack, TheStageMayAnswerTheBackKey) {
+  struct Answering : IStage {
+    bool OnBackKey() override { return true; }
+  };
+  Open<One>();
+  Frame();
+  GameManager::StageManager().EnterStage(std::make_unique<Answering>());
+  manager.BackUIFrame();
+  Frame();
+  EXPECT_EQ(manager.GetCurrentUICount(), 1);
+}
+
+TEST_F(Stack, TheBackKeyClosesTheInnermostFirst) {
+  struct Inner : Screen {
+    explicit Inner(bool handles) : handles(handles) {}
+    void OnClose() override {
+      gSteps += "x";
+      if (!handles) UIBase::OnClose();   // and its owner too
+    }
+    const bool handles;
+  };
+  Open<One>();
+  Frame();
+  List<std::unique_ptr<Inner>> inner;
+  UIBase* owner = &GetUI<One>();
+  for (int i = 0; i < 3; ++i) {
+    inner.push_back(std::make_unique<Inner>(i == 1));
+    inner[i]->Init(owner, &owner->GetGameObject()->NewChild("inner"));
+    owner->PushUIBase(inner[i].get());
+    owner = inner[i].get();
+  }
+  Steps();
+  manager.BackUIFrame();
+  Frame();
+  EXPECT_EQ(Steps(), "xx") << "the middle one has its own way";
+  EXPECT_EQ(manager.GetCurrentUICount(), 1);
+}
+
+TEST_F(Stack, WindowsGoBeforeAJump) {
+  Open<Lobby>();
+  Open<One>();
+  Open<Popup>();
+  Pass(0.5f);
+  manager.PopAllWinsowUI();
+  EXPECT_EQ(manager.GetTopUI().Get(), &GetUI<One>());
+  manager.PushSpecifyUIToTop(&GetUI<Two>());
+  Pass(0.5f);
+  EXPECT_EQ(manager.GetTopUI().Get(), &GetUI<Two>());
+}
+
+TEST_F(Stack, AChangeOfSceneEndsScreens) {
+  Open<One>();
+  Frame();
+  const Weak<One> before = &GetUI<One>();
+  EnterStage(StageType_Arena);   // the lobby is left
+  manager.ClearAllUI();
+  EXPECT_FALSE(before);
+  EXPECT_EQ(manager.GetCurrentUICount(), 0);
+}
+
+TEST_F(Stack, AChangeOfSceneAmidAPushLeavesNothingBehind) {
+  Open<Two>();
+  Pass(0.2f);
+  GetUI<Two>().RegisteAndStartTimer(
+      0.1f, [] { gSteps += "late"; }, true);
+  Open<One>();
+  Frame();   // Two is on its way out
+  Open<Popup>();
+  EnterStage(StageType_Arena);
+  manager.ClearAllUI();
+  Steps();
+  Pass(2);
+  EXPECT_EQ(Steps(), "");
+  EXPECT_EQ(manager.GetCurrentUICount(), 0);
+  Open<One>();
+  Pass(0.2f);
+  EXPECT_EQ(Steps(), "+1");
+  EXPECT_EQ(Logged("isn't there"), 0);
+}
+
+TEST_F(Stack, TimersThatAreOverAreLetGo) {
+  const auto held = std::make_shared<int>();
+  Open<One>();
+  GetUI<One>().RegisteAndStartTimer(0.2f, [held] {});
+  const Ref<GUITimer> again = GetUI<One>().RegisteAndStartTimer(0.2f, [held] { gSteps += "!"; });
+  Frame();
+  EXPECT_EQ(held.use_count(), 3);
+  Pass(0.3f);
+  EXPECT_EQ(held.use_count(), 2) << "one may still be started again";
+  again->Start();
+  Pass(0.3f);
+  EXPECT_EQ(Steps(), "+1!!");
+}
+
+TEST_F(Stack, AnotherTemplateMakesAnotherScreen) {
+  AddTemplates("@ Night\n  Moon label\n", "test.ui");
+  EXPECT_EQ(manager.GetUIPluginPrefabName(typeid(One)), "One");
+  const Weak<One> before = &Open<One>();
+  Frame();
+  manager.SetUIPluginPrefabName(typeid(One), "Night", true);
+  EXPECT_FALSE(before);
+  EXPECT_EQ(manager.GetCurrentUICount(), 0);
+  EXPECT_EQ(GetUI<One>().GetRootName(), "Night");
+}
+
+TEST_F(Stack, ATouchThatLeadsToAScreenOfTheFutureIsAnswered) {
+  static const auto future = std::find_if_not(std::begin(kScreenNames), std::end(kScreenNames), IsBuilt);
+  if (future == std::end(kScreenNames)) GTEST_SKIP() << "all are built";
+  SetLocalText("ID_ResearchTree_StayTuned", "Coming soon");
+  Open<One>();
+  Frame();
+  struct Door : Tracked {
+    void OnClick(SceneObject&) { OpenByName(*future); }
+  } door;
+  SceneObject& button = *GetUI<One>().GetGameObject();
+  AddClickCallback(&button, {&door, &Door::OnClick});
+  OpenByName(*future);   // nobody asked
+  Pass(1);
+  EXPECT_TRUE(Toasts().empty());
+  EventListener::Get(button).Click();
+  EXPECT_EQ(Toasts(), List<std::string>{"Coming soon"});
+  EXPECT_FALSE(OpenByName("ShopUILogik"));
+  EXPECT_EQ(Logged("no screen is called ShopUILogik"), 1);
+}
