@@ -16,9 +16,10 @@ class FeedCell : public GUIGridCell {
   Child<Label> mName{this, "Name"};
 
  private:
-  virtual int HeldOn(int count) = 0;   // this press has come to so many; returns what it comes to now, and previews that
-  virtual void Give(int count) = 0;    // 0: it was held, and there was no use for any
-  virtual void LetGo() = 0;            // beside it: the preview goes
+  virtual int HeldOn(
+      int count) = 0;                 // this press has come to so many; returns what it comes to now, and previews that
+  virtual void Give(int count) = 0;   // 0: it was held, and there was no use for any
+  virtual void LetGo() = 0;           // beside it: the preview goes
   void OnClickCell();
   void OnPressCell(SceneObject& cell, bool isPressed);
   void OnRepeated();

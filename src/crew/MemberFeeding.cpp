@@ -114,9 +114,8 @@ void MemberFeeding::ShowFood() {
   mEatMemberItems.Fill(
       kMostEaten, [&](GoodsFrameItem& cell, int i) { cell.ReloadUpLvDatas(Datas<Members>().GetMemberProp(mFood[i])); });
   const auto manuals = Manuals();
-  mExpItems.Fill(manuals.size(), [&](ManualCell& cell, int i) {
-    cell.ShowItem(manuals[i]->id, manuals[i]->item_to_xxx_param1);
-  });
+  mExpItems.Fill(manuals.size(),
+                 [&](ManualCell& cell, int i) { cell.ShowItem(manuals[i]->id, manuals[i]->item_to_xxx_param1); });
 }
 void MemberFeeding::Choose(E_UpLvItemType type) {
   mType = type;

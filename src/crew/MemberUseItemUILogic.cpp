@@ -106,7 +106,8 @@ void MemberUseItemUILogic::RefleshExp() {
   const auto row = GetMetaData<StdMemberProp>(int(Member()->std_id));
   const int gained = then.level - now.level;
   const std::string how = Format(" ({0})", then.IsFull() ? Localise("ID_Member_UpLvFull") : Format("+{0}", gained));
-  mNextLv->text = gained ? Localise("ID_Member_UpLevelTo", then.level, how) : Localise("ID_Member_NextToLv", now.level + 1);
+  mNextLv->text =
+      gained ? Localise("ID_Member_UpLevelTo", then.level, how) : Localise("ID_Member_NextToLv", now.level + 1);
   mGetExp->text = Localise("ID_Member_CurGetExp", ChosenExp());
   mSurplus->text = then.IsFull() ? Localise("ID_Member_UpLvExpFulled")
                                  : Localise("ID_Member_UpLvSurplusExp", then.level + 1, then.ToNext());
@@ -126,7 +127,8 @@ void MemberUseItemUILogic::CallToServer() {
   List<Ref<PROTO_MEMBER::MEMBER_EXPEND_ITEM>> items;
   for (int i = 0; i < mItems.Size(); ++i)
     if (mItems[i].mChooseCount > 0)
-      items.push_back(PROTO_MEMBER::MEMBER_EXPEND_ITEM{std::uint32_t(mItems[i].mItemId), std::uint32_t(mItems[i].mChooseCount)});
+      items.push_back(
+          PROTO_MEMBER::MEMBER_EXPEND_ITEM{std::uint32_t(mItems[i].mItemId), std::uint32_t(mItems[i].mChooseCount)});
   mSure->isEnabled = false;
   SendToServerMemberLevelUp(mMemberId, {}, items);
 }

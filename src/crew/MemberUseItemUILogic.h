@@ -20,7 +20,8 @@ class MemberUseItemUILogic : public Screen {
     Child<Label> mCount{this, "lblCount"}, mChosen{this, "CountLabel"};
     Child<Slider> mSlider{this, "CountSlider", &PrefabItem::OnChooseItemChanged};
     Node mAdd{this, "PlusButton"}, mMinus{this, "MinusButton"};
-    Click mAddButton{this, "PlusButton", &PrefabItem::ClickAdd}, mMinusButton{this, "MinusButton", &PrefabItem::ClickMinus};
+    Click mAddButton{this, "PlusButton", &PrefabItem::ClickAdd},
+        mMinusButton{this, "MinusButton", &PrefabItem::ClickMinus};
     void Init() override;
     void Reflesh(int itemId);
     void Choose(int count);   // as many of them as he has a use for
@@ -49,7 +50,8 @@ class MemberUseItemUILogic : public Screen {
   Child<Label> mCurLv{this, "lblCurLvValue"}, mNextLv{this, "lblNextLvValue"}, mExp{this, "lblExp"},
       mSurplus{this, "lblUpLvSurplusExpValue"}, mGetExp{this, "lblGetExpValue"};
   Child<ProgressBar> mExpBar{this, "sldExp"};
-  GUIGrid<MemberPropertyItem> mNow{this, "grdCurSkill", "goPropertyItemCur"}, mNext{this, "grdNextSkill", "goPropertyItemnext"};
+  GUIGrid<MemberPropertyItem> mNow{this, "grdCurSkill", "goPropertyItemCur"},
+      mNext{this, "grdNextSkill", "goPropertyItemnext"};
   GUIGrid<PrefabItem> mItems{this, "listGrdItems", "prefabItem"};
   Click mSure{this, "btnSure", &MemberUseItemUILogic::ClickSure, "ID_Room_Password_sure"};
   Click mCloseButton{this, "btnClose", &MemberUseItemUILogic::Close};

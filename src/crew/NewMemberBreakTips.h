@@ -21,7 +21,8 @@ class NewMemberBreakTips : public Screen {
   Child<Sprite> mTitle{this, "BreachTip"};
   Child<Texture> mIcon{this, "IconTexture"};
   Child<Label> mCommon{this, "PropertyLabel1", "ID_MemberBreakThrgoh_CommonParam"},
-      mRank{this, "PropertyLabelB", "ID_MemberBreakThrgoh_RankParam"}, mCloseTip{this, "CloseTip", "ID_MemberBrach_CloseTip"};
+      mRank{this, "PropertyLabelB", "ID_MemberBreakThrgoh_RankParam"},
+      mCloseTip{this, "CloseTip", "ID_MemberBrach_CloseTip"};
   GUIGrid<MemberPropertyItem> mProperties{this, "PropertyGrid", "PropertyItem"};
   GUIGrid<BreachBufferItem> mBuffs{this, "BuffGrid", "BuffItem"};
   Child<TweenScale> mEntry{this, "BreachMemberItem"};

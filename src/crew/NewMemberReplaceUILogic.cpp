@@ -5,6 +5,7 @@
 #include "crew/NewMemberMainUILogic.h"
 #include "data/global/crew/members.h"
 #include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdMemberProp.h"
 
@@ -32,6 +33,7 @@ void NewMemberReplaceUILogic::ListCandidates() {
 }
 void NewMemberReplaceUILogic::ShowCandidate(Candidate& row, int i) {
   row.ReloadDatas(Datas<Members>().GetMemberProp(mCandidates[i]));
+  row.mReplaceButton.SetText(Localise(mServing.empty() ? "ID_Commander_GoBattle" : "ID_Member_Replace"));
 }
 
 void NewMemberReplaceUILogic::OnClickMemberItemRelace(Candidate& row) {

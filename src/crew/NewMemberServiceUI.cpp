@@ -90,7 +90,8 @@ void NewMemberServiceUI::ReloadDetails() {
   const auto selected = Selected();
   mDetails.SetActive(bool(selected));
   mCommanderItem->SetHighlight(selected && IsCommander(*selected));
-  for (int i = 0; i < mMemberItems.Size(); ++i) mMemberItems[i].SetHighLight(selected && mMemberItems[i].Member() == selected);
+  for (int i = 0; i < mMemberItems.Size(); ++i)
+    mMemberItems[i].SetHighLight(selected && mMemberItems[i].Member() == selected);
   ShowButtons(selected);
   if (!selected) return;
   mNamelLabel->text = Gold(GetMemberNameWithMemberId(int(selected->std_id)));

@@ -38,7 +38,8 @@ void NewMemberUpLvUI::ShowUI(const Any& param) {
 void NewMemberUpLvUI::ShowMember(const std::string& objId) {
   mMemberId = objId;
   const auto member = GetCurUpLvStageMember();
-  mIsUpStage = member && MemberHelp::GrowthOf(*member).IsFull() && (!IsHighestStage(*member) || CanBreakThrough(*member));
+  mIsUpStage =
+      member && MemberHelp::GrowthOf(*member).IsFull() && (!IsHighestStage(*member) || CanBreakThrough(*member));
   mUpLvPanel->Begin();
   ReloadDatas();
 }
@@ -61,13 +62,12 @@ void NewMemberUpLvUI::ReloadDatas() {
 bool NewMemberUpLvUI::IsBreach() const { return mIsUpStage && CanBreakThrough(*GetCurUpLvStageMember()); }
 void NewMemberUpLvUI::ShowPanel() {
   const TMemberProp& member = *GetCurUpLvStageMember();
-  const bool isFull =
-      !IsBreach() && (mIsUpStage ? IsHighestStage(member) : MemberHelp::GrowthOf(member).IsFull());
+  const bool isFull = !IsBreach() && (mIsUpStage ? IsHighestStage(member) : MemberHelp::GrowthOf(member).IsFull());
   mMaxSign.SetActive(isFull);
   ShowTips(!isFull && !IsBreach());
   mMaxSign->text = Localise(mIsUpStage ? "ID_Member_StageFull2" : "ID_Member_StageFull");
   !isFull && !mIsUpStage ? mUpLvPanel->ShowUI() : mUpLvPanel->HideUI();
-  !isFull && mIsUpStage && !IsBreach() ? mUpStagePanel->ShowUI() : mUpStagePanel->HideUI();
+  !isFull&& mIsUpStage && !IsBreach() ? mUpStagePanel->ShowUI() : mUpStagePanel->HideUI();
   IsBreach() ? mBreachUI->ShowUI() : mBreachUI->HideUI();
   mTips->text = Format("{0}\n{1}", Localise(mIsUpStage ? "ID_Member_UpStateTips" : "ID_Member_UpLvTips"),
                        Localise("ID_Member_UpTips"));

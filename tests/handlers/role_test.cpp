@@ -1,4 +1,5 @@
 // The player's role and profile: what the lobby server says, and what the client asks of it.
+#include "handlers/player/role.h"
 #include "core/stages/run_flags.h"
 #include "core/text/dates.h"
 #include "data/global/guild/guild.h"
@@ -9,7 +10,6 @@
 #include "data/global/player/role_titles.h"
 #include "data/global/player/server_settings.h"
 #include "data/global/player/server_time.h"
-#include "handlers/player/role.h"
 #include "handlers/player/role_choice.h"
 #include "handlers/player/settings.h"
 #include "messages/PROTO_CLIENT_FLEET.h"

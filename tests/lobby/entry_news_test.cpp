@@ -142,11 +142,8 @@ TEST_F(EntryNews, TheMainTaskIsToldAfterAWhile) {
 
 TEST_F(EntryNews, ConvoysShowOnTheWorldMapsButton) {
   using namespace PROTO_SOCIAL_SLG_ESCORT;
-  SetMetaData(StdSLGEscortParam{.Id = 1,
-                                .DailyOpenTimes1 = "00:00",
-                                .DailyCloseTimes1 = "23:59",
-                                .DailyEscortTimes = 3,
-                                .DailyPlunderTimes = 2});
+  SetMetaData(StdSLGEscortParam{
+      .Id = 1, .DailyOpenTimes1 = "00:00", .DailyCloseTimes1 = "23:59", .DailyEscortTimes = 3, .DailyPlunderTimes = 2});
   SetMetaData(StdFunctionUnlock{.ID = 22002, .isOpen = 1, .isDefaultShow = 1});
   auto& lobby = Shown();
   EXPECT_FALSE(IsShown(lobby, "SLGButton/FlickerEffects"));

@@ -209,7 +209,8 @@ TEST_F(Login, AnAccountHasANameAndAPasswordElseThePlayerIsAGuest) {
 }
 
 TEST_F(Login, AGuestCanTieHisRolesToAnAccount) {
-  Datas<Account>().SvrListLoginData = TSM_LOGIN2{.Error = ELoginError_Sccess, .UserID = "guest7", .sign_userid = "sign"};
+  Datas<Account>().SvrListLoginData =
+      TSM_LOGIN2{.Error = ELoginError_Sccess, .UserID = "guest7", .sign_userid = "sign"};
   RegisteBindMsg("other account");
   Dispatch(SM_READY, "");
   EXPECT_EQ(Sent(CM_ACCOUNT_BIND).logindata.Get(), "other account");

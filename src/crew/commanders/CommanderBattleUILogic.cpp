@@ -28,8 +28,7 @@ void CommanderBattleUILogic::ShowUI(const Any& param) {
   if (const int* type = param.TryGet<int>()) mShipType = *type;
   CameraEffectManager::EnableCameraBlur();
   Screen::ShowUI(param);
-  mTitle->text =
-      Format("{0}-{1}", Localise("ID_Member_Commander"), PlayerShipHelper::GetShipTypeName(mShipType));
+  mTitle->text = Format("{0}-{1}", Localise("ID_Member_Commander"), PlayerShipHelper::GetShipTypeName(mShipType));
   ListCommanders();
   FunctionPreviewHelper::CheckPreview(FunctionPreviewHelper::ZhiHuiGuan);
 }
@@ -51,9 +50,7 @@ Ref<TMemberProp> CommanderBattleUILogic::Selected() const {
   return mSelectIndex < int(mCommanderList.size()) ? mCommanderList[std::size_t(mSelectIndex)] : nullptr;
 }
 
-static bool IsLed(int shipType) {
-  return Datas<Members>().GetHasCommanderServicingOnShipType(std::uint32_t(shipType));
-}
+static bool IsLed(int shipType) { return Datas<Members>().GetHasCommanderServicingOnShipType(std::uint32_t(shipType)); }
 void CommanderBattleUILogic::ReloadDatas() {
   mPlayerGoldDiamond->UpdateGoldDiamond();
   mCommanders.Fill(mCommanderList.size(), [&](CommanderCell& cell, int i) {

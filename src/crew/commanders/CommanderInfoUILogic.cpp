@@ -5,6 +5,7 @@
 #include "core/lookups/nations.h"
 #include "crew/commanders/CommanderUILogic.h"
 #include "data/global/crew/commander_skills.h"
+#include "data/global/crew/growth.h"
 #include "data/global/crew/members.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
@@ -42,7 +43,7 @@ void CommanderInfoUILogic::ShowUI(const Any& param) {
   if (!param.TryGet<CommanderInfoShowInfo>()) return;
   mLevels->SetPreview(mWho.mIsSelf);
   mGrades->ResetStatus();
-  ShowView(!Member() || !mWho.mIsSelf                      ? View::Info
+  ShowView(!Member() || !mWho.mIsSelf                       ? View::Info
            : mWho.mViewType == COMMANDER_VIEW_TYPE::LEVELUP ? View::Level
            : mWho.mViewType == COMMANDER_VIEW_TYPE::UPGRADE ? View::Upgrade
                                                             : View::Info);
@@ -62,6 +63,7 @@ void CommanderInfoUILogic::ReloadDatas() {
   mSkins->RefreshData(isOwn ? Member() : nullptr);
   mSkinButton.SetActive(mSkins->IsShowButton());
   if (isOwn) mLevels->Set(Member()), mGrades->Set(Member());
+  ShowNextStep();
   SetSelectedSkin();
 }
 
@@ -89,8 +91,14 @@ void CommanderInfoUILogic::ShowView(View view) {
   mLevelButton.SetText(Localise(view == View::Level ? "ID_Commander_DoCheck" : "ID_Commander_DoLevelUp"));
   mUpgradeButton.SetText(Localise(view == View::Upgrade ? "ID_Commander_DoCheck" : "ID_Commander_DoUpgrade"));
   mSkinButton.SetText(Localise(view == View::Skins ? "ID_Commander_DoCheck" : "ID_CommanderSkin"));
+  ShowNextStep();
   mSkins->SetSelectedSkin(0);
   SetSelectedSkin();
+}
+void CommanderInfoUILogic::ShowNextStep() {
+  const bool canLearn = Member() && !Commander::GrowthOf(*Member()).IsFull();
+  mLevelButton->normalSprite = mView == View::Info && canLearn ? "primary" : "secondary";
+  mUpgradeButton->normalSprite = mView == View::Info && !canLearn ? "primary" : "secondary";
 }
 void CommanderInfoUILogic::OnClickEquipButton() {
   CommanderUILogic::ShowCommanderInfo(Member(), true, COMMANDER_VIEW_TYPE::Equip);

@@ -21,6 +21,7 @@ class CommanderInfoUILogic : public CommanderScreen {
   enum class View { Info, Level, Upgrade, Skins };
   void ShowView(View view);
   void ShowSkills();
+  void ShowNextStep();   // in gold
   void ShowWearButton();
   void Toggle(View view) { ShowView(mView == view ? View::Info : view); }
   void OnClickLevelButton() { Toggle(View::Level); }

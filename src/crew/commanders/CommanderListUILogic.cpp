@@ -10,6 +10,7 @@
 #include "data/global/crew/members.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/records.h"
+#include "data/global/ships/ASkillProperty.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/scroll_view.h"
@@ -43,9 +44,7 @@ void CommanderListUILogic::HideUI() {
 }
 
 static bool IsOwned(int id) { return bool(Datas<Members>().GetCommanderProp(id)); }
-static Row<StdMemberCollect> CountryRow(int country) {
-  return FirstRow(&StdMemberCollect::MemberCountry, country);
-}
+static Row<StdMemberCollect> CountryRow(int country) { return FirstRow(&StdMemberCollect::MemberCountry, country); }
 static List<int> MembersOf(const Row<StdMemberCollect>& country) {   // up to the first gap
   List<int> ids = GetPropertyList<int>(country, "MemberID");
   ids.erase(std::find_if(ids.begin(), ids.end(), [](int id) { return id < 1; }), ids.end());
@@ -56,8 +55,8 @@ void CommanderListUILogic::ReloadDatas() {
   mPlayerGoldDiamond->UpdateGoldDiamond();
   const auto country = mCountry ? CountryRow(mCountry) : Row<StdMemberCollect>();
   const List<int> members = country ? MembersOf(country) : List<int>();
-  mCommanders = Where(Commander::GetCommanderList(),
-                      [&](auto& row) { return !country || members.Contains(row->memberid); });
+  mCommanders =
+      Where(Commander::GetCommanderList(), [&](auto& row) { return !country || members.Contains(row->memberid); });
   Sort(mCommanders, [](auto& a, auto& b) {
     return std::pair(!IsOwned(a->memberid), a->memberid) < std::pair(!IsOwned(b->memberid), b->memberid);
   });
@@ -137,7 +136,7 @@ void CommanderListUILogic::ShowConditions() {
     const auto skill = GetMetaData<StdSkill>(conditions[i]->SkillID, false);
     const char* colour = IsMet(*conditions[i], members) ? "[5A9A2A]" : "[B2B1B1]";
     line.mText->text = colour + TextOf(*conditions[i]);
-    line.mSkill->text = colour + (skill ? ToText(skill->skill_description) : "");
+    line.mSkill->text = colour + (skill ? ASkill::GetSkillDesc(skill->id, 1, 1, 0) : "");
   });
 }
 void CommanderListUILogic::OnClickOpen() { mConditionList.SetActive(!mConditionList.IsActive()); }
@@ -145,7 +144,8 @@ void CommanderListUILogic::OnClickOpen() { mConditionList.SetActive(!mConditionL
 Routine CommanderListUILogic::JumpCommonder(int id) {
   constexpr int kPerLine = 5;
   co_await Seconds(1);
-  const auto found = std::find_if(mCommanders.begin(), mCommanders.end(), [=](auto& row) { return row->memberid == id; });
+  const auto found =
+      std::find_if(mCommanders.begin(), mCommanders.end(), [=](auto& row) { return row->memberid == id; });
   if (found == mCommanders.end()) co_return;
   ScrollView& scroll = *mCards.GetParentScrollView();
   const float lines = float((int(mCommanders.size()) + kPerLine - 1) / kPerLine);

@@ -23,7 +23,7 @@ class CommanderListUILogic : public Screen {
         mName{this, "Name"};
     Child<Sprite> mBG{this, "BG"};
     Node mSelected{this, "SelectButton"};
-    Click mButton{this, "button", &ContryMemberCell::OnClick};
+    Click mButton{this, ".", &ContryMemberCell::OnClick};
     void OnClick() { Owner<CommanderListUILogic>().CountriGridButtonCall(mCountry); }
     int mCountry = 0;
   };

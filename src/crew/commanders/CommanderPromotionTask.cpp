@@ -59,8 +59,8 @@ void CommanderPromotionTask::ShowTask() {
   const auto task =
       FindBy(Datas<Tasks>().GetMTaskInfos(ETaskType_Other), &PROTO_TASK::TTaskInfo::taskid, mPromotion->task);
   const auto row = GetMetaData<StdTask>(mPromotion->task);
-  mDescribe->text = task && row ? Format("{0} {1}/{2}", row->taskName, task->progress, row->ConditionP1)
-                                : ToText(mPromotion->title);
+  mDescribe->text =
+      task && row ? Format("{0} {1}/{2}", row->taskName, task->progress, row->ConditionP1) : ToText(mPromotion->title);
   mReceive.SetActive(!task), mChange.SetActive(bool(task));
   if (task && std::exchange(mHasAsked, false)) ShowToast(Localise("ID_TaskReceiveOK"), Positive);
 }

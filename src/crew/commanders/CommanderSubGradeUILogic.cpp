@@ -104,16 +104,16 @@ void CommanderSubGradeUILogic::ReloadPropItemOrdinary(const OrdinaryPromotion& p
   const std::string count = isThere ? ToText(promotion.Count(steps)) : "?";
   const bool isEnough = isThere && promotion.HasItems(steps);
   mCount->text = isEnough ? count : Red(count);
-  if (isEnough) return ShowRate(float(promotion.Rate(steps)), float(promotion.Rate(steps)) * MemberCardBonus() / 100,
-                                promotion.Consolation(steps));
+  if (isEnough)
+    return ShowRate(float(promotion.Rate(steps)), float(promotion.Rate(steps)) * MemberCardBonus() / 100,
+                    promotion.Consolation(steps));
   mRate->text = Localise(isThere ? "ID_Commander_NoEnouthUpgradeItem" : "ID_Commander_MaxStage");
 }
 void CommanderSubGradeUILogic::ReloadPropItemGrandMarshal(const MarshalPromotion& promotion) {
   const auto items = promotion.Items();
   mMarshalItems.Fill(items.size(), [&](CommanderUpgradeItemCell& cell, int i) {
     const std::string held = ToText(items[i].Held());
-    cell.ReloadData(items[i].itemId,
-                    Format("{0}/{1}", items[i].IsInStore() ? held : Red(held), items[i].mCount));
+    cell.ReloadData(items[i].itemId, Format("{0}/{1}", items[i].IsInStore() ? held : Red(held), items[i].mCount));
   });
   const float progress = float(mMember->stage_exp_value) / 100;
   mMarshalBar->Set(progress);

@@ -7,12 +7,10 @@
 #include "handlers/ships/player_share.h"
 #include "messages/PROTO_PLAYERSHARE.h"
 
-constexpr float kPause = 10;             // seconds
+constexpr float kPause = 10;         // seconds
 static double gLastShared = -1000;   // on the clock; one pause for all commanders
 
-float ShareCommanderButton::PauseLeft() const {
-  return std::max(0.f, kPause - float(gClock.seconds - gLastShared));
-}
+float ShareCommanderButton::PauseLeft() const { return std::max(0.f, kPause - float(gClock.seconds - gLastShared)); }
 void ShareCommanderButton::Update() {
   const float left = PauseLeft();
   mPause->fillAmount = left / kPause;

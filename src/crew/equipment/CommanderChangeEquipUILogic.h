@@ -12,7 +12,8 @@ class CommanderChangeEquipUILogic : public EquipPicker {
  private:
   bool Fits(const EquipEntry& entry) const override;
 
-  Child<Label> mBackgroundTitle{this, "lblBgTitle", "ID_CommanderEquip_19"}, mNow{this, "lblNow", "ID_CommanderEquip_28"};
+  Child<Label> mBackgroundTitle{this, "lblBgTitle", "ID_CommanderEquip_19"},
+      mNow{this, "lblNow", "ID_CommanderEquip_28"};
   Slot<PrefabCommanderEquip> mCurrent{this, "goprefabCommanderEquip"};
   Ref<PROTO_MEMBER::TMemberEquipInfo> mCurEquipInfo;
 };

@@ -31,7 +31,8 @@ class CommanderEquipBreakUILogic : public Screen {
   Slot<EquipList> mList{this, "List"};
   Slot<PrefabCommanderEquip> mDetails{this, "goprefabCommanderEquip"};
   GUIGrid<NewSimpleItemBase> mGetItems{this, "grdGetItems", "cellGetItem"};
-  Click mBreak{this, "btnBreak", &CommanderEquipBreakUILogic::ClickBreak, "ID_CommanderEquip_21", "commander_equip_break"};
+  Click mBreak{this, "btnBreak", &CommanderEquipBreakUILogic::ClickBreak, "ID_CommanderEquip_21",
+               "commander_equip_break"};
   Click mCloseButton{this, "btnClose", &CommanderEquipBreakUILogic::Close};
   WhileShown mBroken{this, &CommanderEquipBreakUILogic::Close, TypeEvent<PROTO_MEMBER::TSM_MEMBER_EQUIP_BREAK>()};
   List<std::string> mWillBreak;   // SIDs, in the order in which they were marked

@@ -46,9 +46,7 @@ void CommanderEquipStarUpUILogic::LoadResource() {
   Screen::LoadResource();
   mFilters->onChange += {this, &CommanderEquipStarUpUILogic::ReloadDatas};
   mList->onSelect += {this, &CommanderEquipStarUpUILogic::OnTouchEquip};
-  mList->experience = [](const EquipEntry& entry) {
-    return Localise("ID_CommanderEquip_32", WorthOf(*entry.piece));
-  };
+  mList->experience = [](const EquipEntry& entry) { return Localise("ID_CommanderEquip_32", WorthOf(*entry.piece)); };
 }
 
 void CommanderEquipStarUpUILogic::ReloadDatas() {

@@ -49,7 +49,7 @@ void CommanderSubEquipBagUILogic::ReloadDatas() {
 void CommanderSubEquipBagUILogic::ShowSelected() {
   const EquipEntry* selected = mList->Selected();
   const auto piece = selected ? selected->piece : nullptr;
-  selected && mIsBook ? mDetails->Reflesh(selected->kind) : mDetails->Reflesh(piece);
+  selected&& mIsBook ? mDetails->Reflesh(selected->kind) : mDetails->Reflesh(piece);
   mStarUp.SetActive(piece && !CommanderEquipMaxStar(piece));
   mScore->text = ToText(piece ? BattleScoreCalculateUtil::GetCommanderOneEquipScore(piece) : 0);
 }

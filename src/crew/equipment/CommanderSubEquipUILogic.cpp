@@ -95,9 +95,7 @@ void CommanderSubEquipUILogic::RefleshRight() {
   mCommanderEquip->Reflesh(piece);
   mUnequip.SetActive(bool(piece)), mStarUp.SetActive(piece && !CommanderEquipMaxStar(piece));
 }
-void CommanderSubEquipUILogic::OnClickUnequip() {
-  SendMEMBER_EQUIP(mMember->obj_id, "", std::uint32_t(mChosenSlot));
-}
+void CommanderSubEquipUILogic::OnClickUnequip() { SendMEMBER_EQUIP(mMember->obj_id, "", std::uint32_t(mChosenSlot)); }
 void CommanderSubEquipUILogic::OnClickStarUp() {
   if (const auto piece = PieceIn(mChosenSlot)) CommanderEquipStarUpUILogic::OpenUI(piece);
 }

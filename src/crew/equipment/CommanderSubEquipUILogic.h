@@ -21,13 +21,14 @@ class CommanderSubEquipUILogic : public TabPage {
     void OnClickChange();
 
     Child<Sprite> mType{this, "Type"}, mGround{this, "goEquiped/sprBg"}, mStar{this, "sprEquipStar"};
-    Node mClosed{this, "goCloseSlot"}, mBare{this, "goNoEquip"}, mEquiped{this, "goEquiped"}, mSelected{this, "Selected"};
+    Node mClosed{this, "goCloseSlot"}, mBare{this, "goNoEquip"}, mEquiped{this, "goEquiped"},
+        mSelected{this, "Selected"};
     Child<Label> mOpen{this, "lblOpen"}, mName{this, "lblName"}, mSuit{this, "lblSuit"};
     Child<Texture> mIcon{this, "texEquip"};
     Click mChange{this, "btnChange", &PrefabEquipSlot::OnClickChange};
     Click mClick{this, ".", &PrefabEquipSlot::ClickGo};
     int mSlotId = 0;
-    List<int> mTypes;     // that fit
+    List<int> mTypes;      // that fit
     std::string mLocked;   // why; empty: it is open
   };
   Ref<PROTO_MEMBER::TMemberEquipInfo> PieceIn(int slotId) const;
@@ -36,8 +37,8 @@ class CommanderSubEquipUILogic : public TabPage {
   void OnClickUnequip();
   void OnClickStarUp();
 
-  Child<Label> mTitle{this, "lblTitle", "ID_CommanderEquip_28"}, mScoreTitle{this, "lblScoreTitle", "ID_CommanderEquip_Score"},
-      mScore{this, "goScore"};
+  Child<Label> mTitle{this, "lblTitle", "ID_CommanderEquip_28"},
+      mScoreTitle{this, "lblScoreTitle", "ID_CommanderEquip_Score"}, mScore{this, "goScore"};
   GUIGrid<PrefabEquipSlot> mSlots{this, "listGrdEquipSlot"};
   Slot<PrefabCommanderEquip> mCommanderEquip{this, "goprefabCommanderEquip"};
   Click mUnequip{this, "btnUnequip", &CommanderSubEquipUILogic::OnClickUnequip, "ID_CommanderEquip_2"};

@@ -5,6 +5,7 @@
 #include "core/text/numbers.h"
 #include "data/global/crew/commander_equips.h"
 #include "data/global/records.h"
+#include "data/global/ships/ASkillProperty.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/scroll_view.h"
@@ -52,7 +53,7 @@ std::string EquipSkillText(const StdMemberCEquipItem& kind, int star) {
   const auto skill = kind.EquipColor < kHasSkill
                          ? Row<StdSkill>()
                          : GetMetaData<StdSkill>(NumberedColumn(Row<StdMemberCEquipItem>(&kind), "Skill", star), false);
-  return skill ? ToText(skill->skill_description) : "-";
+  return skill ? ASkill::GetSkillDesc(skill->id, 1, 1, 0) : "-";
 }
 
 void PrefabCommanderEquip::Reflesh(const Ref<TMemberEquipInfo>& piece) {

@@ -20,7 +20,7 @@ class PrefabStarUpItem : public GUIGridCell {
 
   Child<Texture> mIcon{this, "texEquipItem"};
   Child<Label> mName{this, "lblEquipName"}, mType{this, "lblSuitType"}, mLimits{this, "lblSuitLimit"};
-  Child<Label> mNowTitle{this, "lblStarTitle", "ID_CommanderEquip_28"},
+  Child<Label> mNowTitle{this, "lblStarTitle", "ID_CommanderEquip_25"},
       mNextTitle{this, "lblStarTitleNext", "ID_CommanderEquip_StarTitleNext"};
   Slot<Column> mNow{this, "Now"}, mNext{this, "Next"};
 };

@@ -67,5 +67,6 @@ void RavelundLoginUILogic::OnClickClearAccountButton() {
   GamePrefs::ClearKey(PrefsType_GuestAccount), GamePrefs::ClearKey(PrefsType_GuestPassword);
 }
 void RavelundLoginUILogic::OnClose() {
-  ShowDialog(DialogData(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame, Localise("ID_Cancel")));
+  ShowDialog(DialogData(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame,
+                        Localise("ID_Cancel")));
 }

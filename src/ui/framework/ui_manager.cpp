@@ -76,7 +76,8 @@ bool OpenByName(const std::string& className, const Any& param) {
 }
 bool IsOpenByName(const std::string& className) { return bool(GameManager::UIManager().GetStackUI(className)); }
 void CloseByName(const std::string& className) {
-  if (const Weak<UIBase> screen = GameManager::UIManager().GetStackUI(className)) GameManager::UIManager().CloseUI(screen);
+  if (const Weak<UIBase> screen = GameManager::UIManager().GetStackUI(className))
+    GameManager::UIManager().CloseUI(screen);
 }
 
 UIManagerSubsystem::UIManagerSubsystem() = default;
@@ -246,7 +247,7 @@ void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
   const Weak<UIBase> below = GetTopUI();
   if (below == TopUI && TopUI->IsVisible()) return TopUI->OnPushedAgain(Param);
   TopUI->GetGameObject()->position.z -= 100;
-  TopUI->GetGameObject()->SetSiblingIndex(SIZE_MAX);    // in front of its equals
+  TopUI->GetGameObject()->SetSiblingIndex(SIZE_MAX);   // in front of its equals
   const Weak<UIBase> hidden = TopUI->IsHidePreUI() ? below : nullptr;
   if (hidden) hidden->BeginHideAnimation();
   mPushAction = {hidden, [=, this] {

@@ -1,8 +1,8 @@
 // Keeps the board, and writes down what came.
 #include "data/global/activities/digger.h"
 
-#include "core/text/dates.h"
 #include "core/device/game_prefs.h"
+#include "core/text/dates.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/player/player.h"
 #include "data/global/player/server_time.h"

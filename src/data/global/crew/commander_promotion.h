@@ -16,8 +16,8 @@ class OrdinaryPromotion {
   int Item() const;                                       // also when there is none: what the last one took
   int Count(int steps) const;                             // so many steps more than the least that it takes
   bool IsOffered(int steps) const;
-  int Rate(int steps) const;                              // in per cent
-  int Consolation(int steps) const;                       // experience for a failure
+  int Rate(int steps) const;          // in per cent
+  int Consolation(int steps) const;   // experience for a failure
   bool HasItems(int steps) const;
 
  private:
@@ -29,7 +29,7 @@ class MarshalPromotion {
   explicit MarshalPromotion(const PROTO_MEMBER::TMemberProp& commander);
   explicit operator bool() const { return bool(mRow); }
   List<CostItem> Items() const;
-  float Rate() const;       // in per cent
+  float Rate() const;        // in per cent
   float CardBonus() const;   // that the member's card adds to it
   int Consolation() const;
 

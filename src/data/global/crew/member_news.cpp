@@ -55,9 +55,8 @@ bool MemberHelp::HasTagRedPoint(int shipType) {
 }
 
 bool MemberHelp::GetCommanderListRedPointState() {
-  return AnyOf(Commander::GetCommanderList(), [](auto& row) {
-    return !Datas<Members>().HasCommander(row->memberid) && Commander::CanBeHad(*row);
-  });
+  return AnyOf(Commander::GetCommanderList(),
+               [](auto& row) { return !Datas<Members>().HasCommander(row->memberid) && Commander::CanBeHad(*row); });
 }
 bool MemberHelp::HasCrewRedPoint() {
   for (int type = 1; type <= kShipTypes; ++type)

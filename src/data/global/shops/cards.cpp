@@ -27,7 +27,7 @@ static bool CanTake(const Ref<TCard>& card) { return IsRunning(card) && card->Ca
 namespace {
 enum ECardType { ECardType_MonthCard = 3, ECardType_SeniorMonthCard = 10 };   // type of StdCardReward
 }   // namespace
-static bool IsOpenTo(ECardId id, ECardType type) {                            // this player's rank
+static bool IsOpenTo(ECardId id, ECardType type) {   // this player's rank
   const auto row = CardOf(id) ? GetCardDataByCardType(type) : Row<StdCardReward>();
   return row && row->Unlocktime <= Datas<Player>().MilitaryRank();
 }

@@ -112,18 +112,20 @@ static Ref<PROTO_TASK::TTaskInfo> TaskOf(Room& room, int id) {
 }
 static void TakeTask(Room& room, const TCM_MEMBER_TASKGET& ask) {
   const auto member = Commander(room, ask.obj_id);
-  const auto row = member ? GetMetaData<StdCommanderPromotion>(int(member->std_id), false) : Row<StdCommanderPromotion>();
+  const auto row =
+      member ? GetMetaData<StdCommanderPromotion>(int(member->std_id), false) : Row<StdCommanderPromotion>();
   if (!member) return;
   if (!row || int(member->stage) != row->Stage) return RefuseCrew(room, eError_Member_AcceptTaskFail);
   if (TaskOf(room, row->task)) return RefuseCrew(room, eError_Member_TaskExist);
   auto& list = room.Said(PROTO_TASK::SM_LIST);
-  list.tasks.push_back(PROTO_TASK::TTaskInfo{.taskid = std::uint32_t(row->task),
-                                             .status = PROTO_TASK::ETaskStatus_runing});
+  list.tasks.push_back(
+      PROTO_TASK::TTaskInfo{.taskid = std::uint32_t(row->task), .status = PROTO_TASK::ETaskStatus_runing});
   room.Send(PROTO_TASK::SM_LIST, list);
 }
 static void PromoteByTask(Room& room, const TCM_MEMBER_TASKSTAGE_UP& ask) {
   const auto member = Commander(room, ask.obj_id);
-  const auto row = member ? GetMetaData<StdCommanderPromotion>(int(member->std_id), false) : Row<StdCommanderPromotion>();
+  const auto row =
+      member ? GetMetaData<StdCommanderPromotion>(int(member->std_id), false) : Row<StdCommanderPromotion>();
   if (!member) return;
   const auto task = row ? TaskOf(room, row->task) : Ref<PROTO_TASK::TTaskInfo>();
   if (!task || task->status == PROTO_TASK::ETaskStatus_runing || int(member->stage) != row->Stage)

@@ -163,6 +163,11 @@ static void LevelUp(Room& room, const TCM_MEMBER_LEVEL_UP& ask) {
   if (!member || !AreFood(room, ask.obj_id, ask.food)) return;
   std::int64_t exp = 0;
   for (const Text& id : ask.food) exp += Worth(*Member(room, id));
+  for (const auto& manuals : ask.food_instead) {
+    const auto item = GetMetaData<StdItem_Stuff>(int(manuals->std_id), false);
+    if (!item || !Take(room, ItemOfKind(room, manuals->std_id), manuals->count)) return;
+    exp += std::int64_t(item->item_to_xxx_param1) * manuals->count;
+  }
   Eat(room, ask.food);
   Gain(room, *member, exp);
 }

@@ -121,6 +121,7 @@ static void Renew(Room& room) {
   TellAll(room);
 }
 
-const Answers kTasks{{CM_LIST, TellAll}, {CM_NEW_PLAYER, TellAll}, {CM_REWARDS, Reward}, {CM_LIVENESS_REWARD, OpenChest}};
+const Answers kTasks{
+    {CM_LIST, TellAll}, {CM_NEW_PLAYER, TellAll}, {CM_REWARDS, Reward}, {CM_LIVENESS_REWARD, OpenChest}};
 const Events kMornings{{EachMorning, Renew}};
 }
