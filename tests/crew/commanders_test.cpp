@@ -15,6 +15,7 @@
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
 #include "data/tables/meta_data.h"
+#include "handlers/ships/player_share.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_ROLE.h"
@@ -187,4 +188,11 @@ TEST_F(Flagship, FromOneWithEverythingToOneWithoutNothingStays) {
   CommanderUILogic::ShowCommanderInfo(kLuZhenhai, true, COMMANDER_VIEW_TYPE::Equip), Frame(), Frame();
   EXPECT_TRUE(IsShown(page, "lblSkillName"));
   EXPECT_FALSE(IsShown(page, "ShareButton"));
+}
+
+TEST_F(Flagship, WhomSomebodyElseShowsCanOnlyBeLookedAt) {
+  SendToServerViewShare(room.role + "/403"), Frame(), Frame();
+  const auto& info = GetUI<CommanderInfoUILogic>();
+  ASSERT_TRUE(info.IsVisible());
+  for (const char* own : {"UpgradeNode", "GetNode", "ShareButton"}) EXPECT_FALSE(IsShown(info, own)) << own;
 }

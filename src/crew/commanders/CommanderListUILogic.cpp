@@ -43,7 +43,11 @@ void CommanderListUILogic::HideUI() {
   CameraEffectManager::DisableCameraBlur();
 }
 
-static bool IsOwned(int id) { return bool(Datas<Members>().GetCommanderProp(id)); }
+static List<int> OwnCommanders() {
+  List<int> ids;
+  for (const auto& member : Datas<Members>().GetCommanderList()) ids.push_back(int(member->std_id));
+  return ids;
+}
 static Row<StdMemberCollect> CountryRow(int country) { return FirstRow(&StdMemberCollect::MemberCountry, country); }
 static List<int> MembersOf(const Row<StdMemberCollect>& country) {   // up to the first gap
   List<int> ids = GetPropertyList<int>(country, "MemberID");
@@ -57,8 +61,8 @@ void CommanderListUILogic::ReloadDatas() {
   const List<int> members = country ? MembersOf(country) : List<int>();
   mCommanders =
       Where(Commander::GetCommanderList(), [&](auto& row) { return !country || members.Contains(row->memberid); });
-  Sort(mCommanders, [](auto& a, auto& b) {
-    return std::pair(!IsOwned(a->memberid), a->memberid) < std::pair(!IsOwned(b->memberid), b->memberid);
+  Sort(mCommanders, [own = OwnCommanders()](auto& a, auto& b) {
+    return std::pair(!own.Contains(a->memberid), a->memberid) < std::pair(!own.Contains(b->memberid), b->memberid);
   });
   mCards.Fill(mCommanders.size());
   ShowCountries();
@@ -80,11 +84,13 @@ void CommanderListUILogic::CountriGridButtonCall(int country) {
 void CommanderListUILogic::ShowCountries() {
   mAllSelected.SetActive(mCountry == 0);
   const auto rows = EveryRow<StdMemberCollect>();
+  const List<int> own = OwnCommanders();
   mCountries.Fill(rows.size(), [&](ContryMemberCell& cell, int i) {
     const List<int> members = MembersOf(rows[i]);
     cell.mCountry = rows[i]->MemberCountry;
     cell.mName->text = ToText(rows[i]->Name);
-    cell.mCount->text = Format("{0}/{1}", Where(members, IsOwned).size(), members.size());
+    cell.mCount->text =
+        Format("{0}/{1}", Where(members, [&](int id) { return own.Contains(id); }).size(), members.size());
     cell.mBG->spriteName = rows[i]->Icon;
     cell.mBG.SetActive(!AuditIsOpen());
     cell.mSelected.SetActive(mCountry == cell.mCountry);

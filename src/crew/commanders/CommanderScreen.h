@@ -36,5 +36,6 @@ class CommanderScreen : public Screen {
                       OnReceiveMemberGet,
                       OnReceiveLevelUp,
                       OnReceiveStageUp,
+                      OnReceiveMemberRefusal,
                       OnReceiveStorageUpdate};
 };

@@ -64,7 +64,7 @@ void CommanderUILogic::SetSubUIData() {
     case LEVELUP: return mLevels->Set(Member());
     case UPGRADE: return mGrades->Set(Member());
     case Equip: return mEquips->Set(Member());
-    case EquipBag: return mEquipBag->ReloadDatas();
+    case EquipBag: return mEquipBag->Set();
     default: return mSkills->Set(Member(), mWho.mPropStdId);
   }
 }

@@ -7,6 +7,7 @@
 
 class CommanderSubEquipBagUILogic : public TabPage {
  public:
+  void Set();   // back to the bag
   void LoadResource() override;
   void ReloadDatas() override;
 
