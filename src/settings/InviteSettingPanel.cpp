@@ -1,16 +1,15 @@
 // Kept for the code that filters invitations.
 #include "settings/InviteSettingPanel.h"
 
+#include "core/device/edition.h"
 #include "core/device/game_prefs.h"
 #include "data/global/matches/team.h"
 #include "engine/lang/localise.h"
 #include "handlers/matches/match_search.h"
-#include "platform/edition.h"
 
 const TemplateOf<InviteSettingPanel> kTemplate{"InviteSettingPanel"};
 
-static constexpr PrefsType kStars[] = {PrefsType_OneStar, PrefsType_TwoStar, PrefsType_ThreeStar, PrefsType_FourStar,
-                                       PrefsType_FiveStar};
+static constexpr PrefsType kStars[] = {PrefsType_OneStar, PrefsType_TwoStar, PrefsType_ThreeStar, PrefsType_FourStar, PrefsType_FiveStar};
 
 void InviteSettingPanel::ReloadDatas() {
   mFriendTeam->Set(GamePrefs::GetIntValue(PrefsType_FriendTeam, 1) == 1, false);

@@ -1,5 +1,4 @@
 // A battle's phases: ready, start, end, and the way back to the lobby.
-#include "engine/scene/clock.h"
 #include "battle/control/CameraSmoothFollow.h"
 #include "battle/control/controller_manager.h"
 #include "battle/handlers/voices.h"
@@ -15,12 +14,13 @@
 #include "core/scenes/CameraEffectManager.h"
 #include "core/stages/stage_manager.h"
 #include "core/text/durations.h"
+#include "core/text/server_time.h"
 #include "core/timers.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/battle_totals.h"
 #include "data/global/player/player.h"
-#include "data/global/player/server_time.h"
 #include "data/global/player/whole_datas.h"
+#include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ROLE.h"
@@ -32,8 +32,8 @@ using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
 
 constexpr std::uint32_t kUnlimited = 0xffffffff;
-constexpr int kBeginner = 3;                                              // level
-constexpr int kFirstBattles = 3, kReadyVoice = 7001;                      // a line of StdEffectNotify
+constexpr int kBeginner = 3;                          // level
+constexpr int kFirstBattles = 3, kReadyVoice = 7001;                       // a line of StdEffectNotify
 constexpr float kUsualEndWait = 5, kTowerFalls = 6, kCaptainsSpeak = 5;   // seconds
 
 static void CloseLoading() { GameManager::UIManager().CloseLoadingUI(); }

@@ -12,12 +12,12 @@ namespace GameUtil {
 bool FileExsit(const std::string& FilePath);
 bool DirectoryExsit(const std::string& FilePath);
 void DeleteFile(const std::string& FilePath);
-void DeleteDirectory(const std::string& FilePath);           // with all inside; links are not followed
-void CheckFolder(const std::string& FilePath);               // makes the folder that holds it
+void DeleteDirectory(const std::string& FilePath);   // with all inside; links are not followed
+void CheckFolder(const std::string& FilePath);       // makes the folder that holds it
 List<std::string> FoldersIn(const std::string& directory);   // names, sorted
 
 std::optional<std::string> GetByteFromFile(const std::string& FilePath);   // none when missing
-std::string GetStringFromFile(const std::string& FilePath);   // empty when missing; without byte-order mark
+std::string GetStringFromFile(const std::string& FilePath);                // empty when missing; without byte-order mark
 bool SaveByteToFile(const std::string& FilePath, std::string_view Datas);
 bool SaveStringToFile(const std::string& FilePath, std::string_view Content, bool Append);
 
@@ -30,9 +30,5 @@ std::string GetSha256Hash(std::string_view bytes);         // 64 lower-case ones
 std::string GetFileMd5Hash(const std::string& pathName);   // empty when it can't be read
 
 std::string GZipMemory(std::string_view Buffer);
-std::optional<std::string> GUnzipMemory(
-    std::string_view Buffer);   // what isn't gzip comes back; none: damaged, or over 256 MB
-
-// What the battle server wants to have written down: one file a day, and in battles one for each. `Time`: Unix seconds.
-void SaveServerLogToFile(const std::string& logString, std::int64_t Time);
+std::optional<std::string> GUnzipMemory(std::string_view Buffer);   // what isn't gzip comes back; none: damaged, or over 256 MB
 }

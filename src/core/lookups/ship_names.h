@@ -6,16 +6,15 @@
 #include "core/text/colours.h"
 #include "data/tables/meta_data.h"
 
-class AWarship;
 struct StdWarship;
 
 enum EWarShipType {
   Ship_Type_ALL,
-  Ship_Type_XunYangJian,   // cruiser
-  Ship_Type_QuZhuJian,     // destroyer
-  Ship_Type_ZhanLieJian,   // battleship
-  Ship_Type_HangMu,        // carrier
-  Ship_Type_QianTing,      // submarine
+  Ship_Type_XunYangJian,    // cruiser
+  Ship_Type_QuZhuJian,      // destroyer
+  Ship_Type_ZhanLieJian,    // battleship
+  Ship_Type_HangMu,         // carrier
+  Ship_Type_QianTing,       // submarine
   Ship_Type_Special,
   Ship_Type_Torpedo_Airforce,
   Ship_Type_Bomb_Airforce,
@@ -49,8 +48,7 @@ std::string GetSpecialDeviceRankSprite(int stage);
 std::string GetRunesUbscriptToString(int subscript);
 std::string GetKeepsakeRankName(int rank);
 std::string GetShipHonorTypeSprite(int honorType);
-std::string GetWarShipEliteStatus(const Ref<AWarship>& warship);   // empty: no elite
-std::string GetWarShipEliteStatus(Row<StdWarship> Ship, bool IsJingYing);
+std::string GetWarShipEliteStatus(Row<StdWarship> Ship, bool IsJingYing);   // empty: no elite
 std::string GetWarShipQualityItemBg(Row<StdWarship> Ship);
 
 // Colours of a ship's name

@@ -1,10 +1,10 @@
 // Takes turns between bag and book.
 #include "crew/equipment/CommanderSubEquipBagUILogic.h"
 
-#include "core/lookups/bonus_texts.h"
 #include "crew/equipment/CommanderEquipBreakUILogic.h"
 #include "crew/equipment/CommanderEquipStarUpUILogic.h"
 #include "data/global/crew/commander_equips.h"
+#include "data/global/player/bonus_texts.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MEMBER.h"

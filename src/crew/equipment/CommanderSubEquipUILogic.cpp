@@ -3,7 +3,6 @@
 
 #include "core/device/path_manager.h"
 #include "core/doors/toasts.h"
-#include "core/lookups/bonus_texts.h"
 #include "core/lookups/items.h"
 #include "core/lookups/pick.h"
 #include "core/lookups/ship_names.h"
@@ -11,6 +10,7 @@
 #include "crew/equipment/CommanderEquipBagUILogic.h"
 #include "crew/equipment/CommanderEquipStarUpUILogic.h"
 #include "data/global/crew/commander_equips.h"
+#include "data/global/player/bonus_texts.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"

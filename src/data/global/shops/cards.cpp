@@ -5,10 +5,10 @@
 #include "core/lookups/feature_switches.h"
 #include "core/text/dates.h"
 #include "core/text/durations.h"
+#include "core/text/server_time.h"
 #include "data/global/activities/funds.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
-#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_DIAMOND.h"
@@ -27,7 +27,7 @@ static bool CanTake(const Ref<TCard>& card) { return IsRunning(card) && card->Ca
 namespace {
 enum ECardType { ECardType_MonthCard = 3, ECardType_SeniorMonthCard = 10 };   // type of StdCardReward
 }   // namespace
-static bool IsOpenTo(ECardId id, ECardType type) {   // this player's rank
+static bool IsOpenTo(ECardId id, ECardType type) {                            // this player's rank
   const auto row = CardOf(id) ? GetCardDataByCardType(type) : Row<StdCardReward>();
   return row && row->Unlocktime <= Datas<Player>().MilitaryRank();
 }

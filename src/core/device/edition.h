@@ -2,22 +2,8 @@
 #pragma once
 
 enum SDKType {   // servers know the numbers
-  VeridaTaiwan,
-  VeridaTaiwanGoogle,
-  VeridaSEA,
-  VeridaSEAGoogleObb,
-  VeridaSEAGoogleMini,
-  VeridaTDIOS,
-  VeridaJapanese,
-  VeridaKorea,
-  VeridaEnglish,
-  Vietnam,
-  VeridaMarsel,
-  Normal,
-  SouthAfrica,
-  VerIdaTesmir,
-  VerIdaHuaWei,
-  VerIdaVivo
+  VeridaTaiwan, VeridaTaiwanGoogle, VeridaSEA, VeridaSEAGoogleObb, VeridaSEAGoogleMini, VeridaTDIOS, VeridaJapanese,
+  VeridaKorea, VeridaEnglish, Vietnam, VeridaMarsel, Normal, SouthAfrica, VerIdaTesmir, VerIdaHuaWei, VerIdaVivo
 };
 
 namespace VeridaSDKTypeDefine {
@@ -26,9 +12,7 @@ inline SDKType GetSDKType() { return gEdition; }
 inline bool IsVerIdaSDK() { return gEdition != Normal; }   // any edition for players abroad
 inline bool IsRavelundJapanChannel() { return gEdition == VeridaJapanese; }
 inline bool IsRavelundKoreaChannel() { return gEdition == VeridaKorea; }
-inline bool IsRavelundChannel() {
-  return IsRavelundJapanChannel() || IsRavelundKoreaChannel() || gEdition == VeridaEnglish;
-}
+inline bool IsRavelundChannel() { return IsRavelundJapanChannel() || IsRavelundKoreaChannel() || gEdition == VeridaEnglish; }
 inline bool IsSouthAfricaChannel() { return gEdition == SouthAfrica; }
 inline bool HasLoginChannels() { return IsRavelundChannel() || IsSouthAfricaChannel(); }   // players choose one
 }
