@@ -1,0 +1,74 @@
+// What scripted battles tell: one thing after the other, and the battle waits as often as it goes on.
+#include "core/doors/battle.h"
+#include "tables/StdPveDialog.h"
+#include "tables/StdPvePicture.h"
+#include "tests/fixtures/battle_screen.h"
+
+namespace {
+struct Told : Screened, testing::Test {
+  ~Told() override { ForgetSetMetaData(); }
+  static void Words(StdPveDialog row) { SetMetaData(std::move(row)); }
+  static Weak<SceneObject> Seen(const char* path) {
+    const auto node = Scene().Find(path);
+    return node && node->IsActiveInHierarchy() ? node : nullptr;
+  }
+  static std::string Said(const char* panel) {   // nothing: it isn't there
+    const auto words = Seen(Format("{0}/Description", panel).c_str());
+    return words ? words->Get<Label>()->text : "";
+  }
+  void Read(const char* panel) {
+    const auto place = ClickPoint(*Scene().Find(Format("{0}/NextButton", panel)));
+    ASSERT_TRUE(place);
+    PointerDown(0, *place), Pass(0.1f), PointerUp(0, *place), Pass(0.6f);
+  }
+  List<int> Stops() const {   // 1: stop, 0: go on
+    List<int> states;
+    for (const TCM_SUSPEND& wish : Sent<TCM_SUSPEND>()) states.push_back(int(wish.state));
+    return states;
+  }
+};
+constexpr const char *kGirl = "BattlePveDialogGuideFrame/Tween", *kTop = "PveDialog/TweenTop",
+                     *kBottom = "PveDialog/TweenBottom";
+}
+
+TEST_F(Told, WordsAndCardsFollowEachOtherAndACircleEnds) {
+  Words({.Id = 10, .Provit = 2000, .Detail = "One", .Next = 11, .StopBattleField = 1});
+  Words({.Id = 11, .Provit = 1500, .Detail = "Nobody shows this", .Next = 12});
+  SetMetaData(
+      StdPvePicture{.Id = 12, .Title = "Card", .CloseType = 1, .CloseTime = 2500, .StopBattleField = 1, .Next = 13});
+  Words({.Id = 13, .Provit = 2000, .Detail = "Two", .CloseTime = 1000, .Next = 10});
+  ShowPveDialog(10), Pass(0.2f);
+  EXPECT_EQ(Said(kGirl), "One");
+  Read(kGirl);
+  EXPECT_EQ(Said(kGirl), "");
+  EXPECT_TRUE(Seen("GuideStepTipsFrame/Card"));
+  Pass(2);   // whole seconds
+  EXPECT_EQ(Said(kGirl), "Two");
+  Pass(1.2f);
+  EXPECT_EQ(Said(kGirl), "");
+  EXPECT_EQ(Stops(), (List<int>{1, 0, 1, 0}));
+}
+
+TEST_F(Told, ANewStoryTakesThePlaceOfTheOldOneAndItsStop) {
+  Words({.Id = 20, .Provit = 2000, .Detail = "Old", .Next = 21, .StopBattleField = 1});
+  Words({.Id = 21, .Provit = 2000, .Detail = "Never"});
+  Words({.Id = 30, .Provit = 2000, .Detail = "New", .Trigger = 1, .TriggerTime = 1500, .StopBattleField = 1});
+  ShowPveDialog(20), Pass(0.2f);
+  ShowPveDialog(30), Pass(0.2f);
+  EXPECT_EQ(Said(kGirl), "New");
+  EXPECT_EQ(Stops(), List<int>{1});
+  Pass(1.6f);   // it goes by itself
+  EXPECT_EQ(Said(kGirl), "");
+  EXPECT_EQ(Stops(), (List<int>{1, 0}));
+}
+
+TEST_F(Told, OthersAnswerFromTheBottom) {
+  Words({.Id = 40, .Detail = "Stays", .DialogPos = 1});
+  Words({.Id = 41, .Detail = "Until the next", .CloseTime = -1000, .DialogPos = 1});
+  Words({.Id = 42, .Detail = "Below", .CloseTime = 3000, .DialogPos = 2});
+  ShowPveDialog(40), ShowPveDialog(42), Pass(0.2f);
+  EXPECT_EQ(Said(kTop) + Said(kBottom), "StaysBelow");
+  ShowPveDialog(41), Pass(0.2f);
+  ShowPveDialog(42), Pass(0.2f);
+  EXPECT_EQ(Said(kTop) + Said(kBottom), "Below");
+}
