@@ -1,6 +1,7 @@
 // What scripted battles tell: one thing after the other, and the battle waits as often as it goes on.
 #include "core/doors/battle.h"
 #include "tables/StdPveDialog.h"
+#include "tables/StdPveEffects.h"
 #include "tables/StdPvePicture.h"
 #include "tests/fixtures/battle_screen.h"
 
@@ -60,6 +61,15 @@ TEST_F(Told, ANewStoryTakesThePlaceOfTheOldOneAndItsStop) {
   Pass(1.6f);   // it goes by itself
   EXPECT_EQ(Said(kGirl), "");
   EXPECT_EQ(Stops(), (List<int>{1, 0}));
+}
+
+TEST_F(Told, TheControlThatIsMeantShinesUntilItIsPressed) {
+  SetMetaData(StdPveEffects{.Id = 5, .EffectResources = "pointer", .ResourcesName = "CommonFire"});
+  Words({.Id = 50, .Provit = 2000, .SpecialEffect = 5});
+  ShowPveDialog(50), Pass(0.2f);
+  EXPECT_TRUE(Seen("CommonFire/pointer"));
+  Tap("CommonFire"), Pass(0.1f);
+  EXPECT_FALSE(Seen("CommonFire/pointer"));
 }
 
 TEST_F(Told, OthersAnswerFromTheBottom) {

@@ -27,13 +27,14 @@ static Routine CloseLater(Weak<SceneObject>, Ref<BattlePVESkillButtonEffect> poi
 }
 
 void PointAtControl(int effect) {
-  constexpr int kByItself = 1;   // CloseType
+  constexpr int kByItself = 1, kOverControls = 5800;   // CloseType; a render queue
   const auto row = effect ? GetMetaData<StdPveEffects>(effect, false) : Row<StdPveEffects>();
   const auto control = row ? ControlOf(*row) : nullptr;
   if (!control) return;
   const auto light = GameUtil::CreateParticleGameObject(control, row->EffectResources);
   if (!light) return;
   light->position = PlaceOf(*row);
+  GameUtil::SetParticleRenderQueue(light, kOverControls);
   const Ref<BattlePVESkillButtonEffect> pointer =
       BattlePVESkillButtonEffect{row, float(row->CloseTime), light, control};
   Datas<SkillButtonEffects>().AddBattlePVESkillButtonEffect(pointer);

@@ -30,7 +30,8 @@ void DoGuidTask(int id) {
 
 List<GuidTask::GuidItem> GuidTask::ItemsOf(const StdGuid& task) {
   List<GuidItem> items;
-  for (const std::string& line : Split(ReadFile(AssetFile(Format("guides/{0}.txt", task.guid))).value_or(""), "\n")) {
+  for (const std::string& line :
+       Split(ReadFile(AssetFile(Format("Datas/Guids/{0}.txt", task.guid))).value_or(""), "\n")) {
     const List<std::string> fields = Split(line, "|");   // target, step
     const auto step = fields.size() > 1 ? GetMetaData<StdGuid>(ParseOrZero(Trim(fields[1])), false) : Row<StdGuid>();
     if (step) items.push_back({std::string(Trim(fields[0])), step});

@@ -1,5 +1,5 @@
-// A guide task: controls that are to be pressed one after the other. assets/guides/NAME.txt lists them, each with its
-// row in StdGuid, which says what the adjutant tells and whether anything else may be touched. The console starts one:
+// A guide task: controls that are to be pressed one after the other. Datas/Guids/NAME.txt lists them, each with its row
+// in StdGuid, which says what the adjutant tells and whether anything else may be touched. The console starts one:
 // "guid 210". What the server has noted as learned is pressed by itself.
 #pragma once
 #include <optional>

@@ -56,7 +56,8 @@ void BattleSkillButton::SetPress(bool press) {
 }
 void BattleSkillButton::OnPress(bool press) {
   SetPress(press);
-  if (press) mWasLongHold = false, Datas<SkillButtonEffects>().RemoveBattlePVESkillButtonEffect(GetGameObject());
+  if (press) mWasLongHold = false;
+  if (press) Datas<SkillButtonEffects>().RemoveBattlePVESkillButtonEffect(GetGameObject()->Child(0));
   if (press || !mSkill) return;
   mSkill->PressTime = 0;
   HideBattleTip();
