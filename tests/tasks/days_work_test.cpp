@@ -1,6 +1,6 @@
 // A day's tasks by the game's own rules and the stand-in's lobby: from the battle to the last claim.
+#include "core/text/server_time.h"
 #include "data/global/player/player.h"
-#include "data/global/player/server_time.h"
 #include "data/global/player/tasks.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ROLE.h"

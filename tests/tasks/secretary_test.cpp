@@ -1,6 +1,4 @@
 // The secretary: what she writes beside each entry, which entries she has, and where they lead.
-#include "core/game_manager.h"
-#include "core/sound/sound_control.h"
 #include "data/global/player/player.h"
 #include "data/global/player/tasks.h"
 #include "data/global/ships/AWarship.h"
@@ -105,7 +103,6 @@ TEST_F(TheSecretary, EachTabHasItsEntriesAndItsVoice) {
   add(4, 2, TaskType::ShipAdviser, 1), add(5, 2, TaskType::Exclusive, 1);
   SetMetaData(StdSecretaryVoice{.id = 1, .sound1 = "a", .sound1_describe = "Morning"});
   SetMetaData(StdSecretaryVoice{.id = 2, .sound1 = "b", .sound1_describe = "A fine ship"});
-  GameManager::Create<SoundControlSubSystem>(SubSystemType::SoundControlManager);
   auto& screen = Open<SecretaryUILogic>();
   Frame(), Frame();
   const auto words = [&] { return GetUIGameObject(*screen.GetGameObject(), "lblCosplay")->Get<Label>()->text; };
@@ -118,4 +115,17 @@ TEST_F(TheSecretary, EachTabHasItsEntriesAndItsVoice) {
   SetMetaData(StdKeepsake{.ID = 9, .ShipID = kShip});   // what an answer changes is shown at once
   Receive(PROTO_KEEPSAKE::SCM_TASK_INFO, {.WarshipStdID = kShip});
   EXPECT_EQ(TextsOf(screen, "lblName"), "4, 5");
+}
+
+TEST_F(TheSecretary, LeadsToWhereItIsDone) {
+  const auto go = [this](TaskType type, int jump) {
+    Secretary::GoTo({.TaskChildType = int(type), .SkipSwitch = jump});
+    return Frame(), Frame();
+  };
+  go(TaskType::PeakGlory, 0);
+  EXPECT_EQ(Toasts(), List<std::string>{"ID_Secretary_NotHonor"});
+  go(TaskType::EveryDayTask, 14);
+  EXPECT_TRUE(IsOpenByName("TaskUILogic"));
+  go(TaskType::Exclusive, 0);
+  EXPECT_TRUE(IsOpenByName("ShipResearchBaseUILogic"));
 }
