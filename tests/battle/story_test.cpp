@@ -1,5 +1,6 @@
 // What scripted battles tell: one thing after the other, and the battle waits as often as it goes on.
 #include "core/doors/battle.h"
+#include "core/random.h"
 #include "tables/StdPveDialog.h"
 #include "tables/StdPveEffects.h"
 #include "tables/StdPvePicture.h"
@@ -81,4 +82,38 @@ TEST_F(Told, OthersAnswerFromTheBottom) {
   ShowPveDialog(41), Pass(0.2f);
   ShowPveDialog(42), Pass(0.2f);
   EXPECT_EQ(Said(kTop) + Said(kBottom), "Below");
+}
+
+TEST_F(Told, WhateverComesTheBattleGoesOnAsOftenAsItStopped) {
+  for (int id = 60; id < 80; ++id) {   // some link to each other in circles, some show nothing
+    const int next = id % 3 ? 60 + (id * 7) % 20 : 0, stops = id % 2;
+    const float lasts = float(id % 5) * 400;
+    if (id % 4)
+      Words({.Id = id,
+             .Provit = id % 7 ? 2000 : 1500,
+             .CloseTime = lasts,
+             .DialogPos = id % 5,
+             .Trigger = id % 3,
+             .TriggerTime = 1,
+             .Next = next,
+             .StopBattleField = stops});
+    else
+      SetMetaData(StdPvePicture{
+          .Id = id, .CloseType = id % 3, .CloseTime = int(lasts), .StopBattleField = stops, .Next = next});
+  }
+  for (int i = 0; i < 120; ++i) {
+    if (i % 3 == 0) ShowPveDialog(RandomRange(58, 80));
+    Pass(0.5f);
+    for (const char* button : {"BattlePveDialogGuideFrame/Tween/NextButton", "GuideStepTipsFrame/Card/texBG"})
+      if (const auto seen = Seen(button); seen && RandomRange(0, 2)) EventListener::Get(*seen).Click();
+  }
+  ShowPveDialog(0);   // nothing more is to come
+  for (int i = 0; i < 10; ++i) {
+    for (const char* button : {"BattlePveDialogGuideFrame/Tween/NextButton", "GuideStepTipsFrame/Card/texBG"})
+      if (const auto seen = Seen(button)) EventListener::Get(*seen).Click();
+    Pass(1);
+  }
+  const List<int> stops = Stops();
+  EXPECT_GT(stops.size(), 10u);
+  EXPECT_EQ(std::ranges::count(stops, 0), std::ranges::count(stops, 1));
 }

@@ -1,11 +1,14 @@
 // A day's tasks by the game's own rules and the stand-in's lobby: from the battle to the last claim.
 #include "core/text/server_time.h"
+#include "data/global/activities/newcomer_week.h"
 #include "data/global/player/player.h"
 #include "data/global/player/tasks.h"
 #include "data/tables/meta_data.h"
+#include "handlers/activities/newcomer_week.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASK.h"
 #include "tables/StdLiveness.h"
+#include "tables/StdNew7DayStage.h"
 #include "tables/StdTask.h"
 #include "tasks/list/TaskUILogic.h"
 #include "tests/fixtures/lobby.h"
@@ -67,4 +70,20 @@ TEST_F(DaysWork, AWonBattleCountsAndItsPrizeIsTakenOnce) {
   EXPECT_FALSE(HasTaskNews());
   Login();
   EXPECT_FALSE(HasTaskNews());
+}
+
+TEST_F(DaysWork, FiveTasksOfTheFirstWeekBringItsFirstGift) {
+  using standin::Goal;
+  room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->CreateTime = std::uint32_t(room.time() - 86400);
+  Login();
+  OnSendToServerGuideTaskInfo();
+  const auto& week = Datas<NewcomerWeek>();
+  EXPECT_EQ(week.OpenDays(), 2);
+  const auto gift = GetMetaData<StdNew7DayStage>(1);
+  for (const auto& [goal, count] :
+       {std::pair(Goal::BATTLES, 2), {Goal::WINS, 1}, {Goal::SINK, 3}, {Goal::HITS, 80}, {Goal::SHIPS, 3}}) {
+    EXPECT_EQ(week.StateOf(*gift), Prize::NotYet);
+    standin::Did(room, goal, std::uint32_t(count));
+  }
+  EXPECT_EQ(week.StateOf(*gift), Prize::Waits);
 }
