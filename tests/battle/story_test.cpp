@@ -73,6 +73,15 @@ TEST_F(Told, TheControlThatIsMeantShinesUntilItIsPressed) {
   EXPECT_FALSE(Seen("CommonFire/pointer"));
 }
 
+TEST_F(Told, NobodySpeaksOnceTheBattleIsOver) {
+  Words({.Id = 50, .Provit = 2000, .Detail = "Well?", .Next = 51, .StopBattleField = 1});
+  Words({.Id = 51, .Provit = 2000, .Detail = "Hello?"});
+  ShowPveDialog(50), Pass(0.2f);
+  Battle().GuideGameEnd(), Pass(0.2f);
+  EXPECT_EQ(Said(kGirl), "");
+  EXPECT_EQ(Stops(), (List<int>{1, 0}));
+}
+
 TEST_F(Told, OthersAnswerFromTheBottom) {
   Words({.Id = 40, .Detail = "Stays", .DialogPos = 1});
   Words({.Id = 41, .Detail = "Until the next", .CloseTime = -1000, .DialogPos = 1});

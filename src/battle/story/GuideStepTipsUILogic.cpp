@@ -1,5 +1,6 @@
 #include "battle/story/GuideStepTipsUILogic.h"
 
+#include "battle/control/controller_manager.h"
 #include "battle/story/BattleStop.h"
 #include "core/device/path_manager.h"
 #include "core/scenes/scene_objects.h"
@@ -23,7 +24,8 @@ Routine GuideStepTipsUILogic::Show(Row<StdPvePicture> card) {
   UISoundPlayer::PlayUISound(card->DetailSound);
   co_await Until([this, card, shown, begin, byTouch] {
     const int wholeSeconds = card->CloseTime / 1000;
-    return shown != mShown || (byTouch ? mIsTouched : gClock.scaledSeconds - begin >= wholeSeconds);
+    return shown != mShown || Battle().IsGameEnd() ||
+           (byTouch ? mIsTouched : gClock.scaledSeconds - begin >= wholeSeconds);
   });
   if (shown == mShown) HideUI();
 }

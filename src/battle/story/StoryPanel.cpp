@@ -1,5 +1,6 @@
 #include "battle/story/StoryPanel.h"
 
+#include "battle/control/controller_manager.h"
 #include "battle/story/BattleStop.h"
 #include "core/device/path_manager.h"
 #include "core/sound/sound_player.h"
@@ -42,6 +43,7 @@ void StoryPanel::Hide() {
 
 bool StoryPanel::IsRead(const StdPveDialog& row, double passed) const {
   constexpr int kByItself = 1;   // Trigger
+  if (Battle().IsGameEnd()) return true;
   if (row.CloseTime > 0) return passed >= row.CloseTime / 1000;
   return mIsTouched || (row.Trigger == kByItself && passed >= row.TriggerTime / 1000);
 }

@@ -1,5 +1,6 @@
 // The server names the first words of a story; the rules link them to the next ones, or to a card. A new story takes
 // the place of what the old one had still to say.
+#include "battle/control/controller_manager.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/ships/ShipController.h"
 #include "battle/story/BattlePveDialogUILogic.h"
@@ -48,7 +49,7 @@ static float PauseAfter(const Entry& entry) {   // seconds
 }
 
 static Routine Tell(Weak<SceneObject>, List<Entry> story) {   // as long as the battle's screen is there
-  for (std::size_t i = 0; i < story.size(); ++i) {
+  for (std::size_t i = 0; i < story.size() && !Battle().IsGameEnd(); ++i) {
     const Routine shown = Show(story[i]);
     co_await shown;
     if (const float pause = PauseAfter(story[i]); pause > 0) co_await Seconds(pause);
