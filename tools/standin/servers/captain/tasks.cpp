@@ -80,9 +80,10 @@ static void BeginNext(Room& room, const TTaskInfo& done) {
     room.Send(SM_APPEND, {.Task = next});
   }
 }
+static void Refuse(Room& room) { room.Send(SM_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward}); }
 static void Reward(Room& room, const TCM_REWARDS& ask) {
   const auto task = Find(room, int(ask.taskid));
-  if (!task || task->status != ETaskStatus_waitReward) return Refuse(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  if (!task || task->status != ETaskStatus_waitReward) return Refuse(room);
   task->status = ETaskStatus_finish;
   Tell(room, *task);
   GiveAll(room, GetMetaData<StdTask>(int(ask.taskid)), "unLvReward", "unLvRewardNum");
@@ -102,7 +103,7 @@ static void OpenChest(Room& room, const TCM_LIVENESS_REWARD& ask) {
   auto& activity = room.Said(SM_LIVENESS);
   const auto chest = GetMetaData<StdLiveness>(int(ask.id));
   if (!chest || int(activity.Liveness) < chest->need_liveness || activity.RewardFlag >> chest->index & 1)
-    return Refuse(room, PROTO_ERROR::eError_Task_CannotGetReward);
+    return Refuse(room);
   activity.RewardFlag |= 1u << chest->index;
   room.Send(SM_LIVENESS, activity);
   GiveAll(room, chest, "rewardid", "rewardnum");
