@@ -43,15 +43,6 @@ static WeaponType KindOf(const AWeapon& weapon) {
 void StorageBreakUILogic::ShowUI(const Any& Param) {
   mWeaponIds.clear(), mSelected.clear(), mStars.clear();
   StorageTab::ShowUI(Param);
-  mSearchInput->Set("", false);
-}
-void StorageBreakUILogic::HideUI() {
-  StorageTab::HideUI();
-  Datas<Storage>().StrogeSearchString.clear();
-}
-void StorageBreakUILogic::OnSearchInput() {
-  Datas<Storage>().StrogeSearchString = mSearchInput->Value();
-  ReloadDatas();
 }
 
 // Nothing stays ticked that the player no longer sees.

@@ -30,7 +30,6 @@ class StorageBreakUILogic : public StorageTab {
   StorageBreakUILogic();
   void OnClose() override { Close(); }   // back to the storage
   void ShowUI(const Any& Param) override;
-  void HideUI() override;
   void ReloadDatas() override;
 
  private:
@@ -50,11 +49,9 @@ class StorageBreakUILogic : public StorageTab {
   void Select(std::uint32_t weaponId);
   void OnClickSelectType(int stars);
   void OnClickBreakButton();
-  void OnSearchInput();
 
   Child<Label> mTitle{this, "Title", "ID_Weapon_decomposition"}, mBreakCount{this, "BreakButton/Count"},
       mSkinMoney{this, "UserSkinMoney/Count"};
-  Child<InputField> mSearchInput{this, "SearchInput", &StorageBreakUILogic::OnSearchInput};
   GUIGrid<WeaponBreakSelectItem> mSelectGrid{this, "SelectGrid", "Filter_SelectItem_Button"};
   GUIGrid<WeaponBreakItem> mWeaponGrid{this, "WeaponBaseGrid", &StorageBreakUILogic::ShowWeapon, "WeaponBaseItem"};
   Click mBreakButton{this, "BreakButton", &StorageBreakUILogic::OnClickBreakButton};
