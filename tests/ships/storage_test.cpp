@@ -1,78 +1,23 @@
 // What a player does in his storage, from the first touch to what he has afterwards. The servers' answers are the
 // stand-in's, prices and names those of the rules.
-#include "data/global/items/storage.h"
 #include "data/global/crew/members.h"
 #include "data/global/items/recipes.h"
-#include "data/global/player/currencies.h"
-#include "data/global/player/money.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapon_steps.h"
 #include "data/global/ships/weapons.h"
 #include "messages/PROTO_ARENA_ITEM.h"
-#include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MEMBER.h"
-#include "messages/PROTO_ROLE.h"
-#include "messages/PROTO_WEAPON.h"
-#include "messages/WARSHIP.h"
 #include "ships/storage/StorageBreakUILogic.h"
 #include "ships/storage/StorageItemSelectDialog.h"
-#include "ships/storage/StorageUILogic.h"
 #include "ships/storage/StorageWeaponDialog.h"
 #include "ships/storage/StorageWeaponRankUpDialog.h"
 #include "ships/storage/StorgaeComposeUILogic.h"
 #include "tables/StdItemCompose.h"
 #include "tables/StdItem_Select.h"
 #include "tables/StdItem_Stuff.h"
-#include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/purse.h"
-#include "tools/standin/servers/lobby_here.h"
+#include "tests/fixtures/storage_room.h"
 using namespace PROTO_ITEM;
 using namespace PROTO_WEAPON;
-
-namespace {
-constexpr std::uint32_t kPlate = 1201013, kCrate = 1203202, kFuelCan = 1200101;
-
-struct StorageRoom : Lobby, testing::Test {
-  StorageRoom() {
-    OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30, .Gold = 1000000};
-    room.Said(SM_ITEM_PACK).Items = {TCltItemInfo{.ItemID = 1, .StdItemId = kPlate, .Count = 17},
-                                     TCltItemInfo{.ItemID = 2, .StdItemId = kCrate, .Count = 3},
-                                     TCltItemInfo{.ItemID = 3, .StdItemId = kFuelCan, .Count = 12},
-                                     TCltItemInfo{.ItemID = 4, .StdItemId = kFuelCan, .Count = 2, .DueTime = 90},
-                                     TCltItemInfo{.ItemID = 5, .StdItemId = 1201031, .Count = 500},
-                                     TCltItemInfo{.ItemID = 6, .StdItemId = 1201032, .Count = 500}};
-    std::uint32_t id = 100;
-    for (const std::uint32_t kind : {21002, 21042, 22001, 22003, 23001, 23004, 24021, 25041})
-      room.Said(SM_WEAPON_LIST)
-          .Weapons.push_back(TWeaponData{.WeaponID = ++id, .StdWeaponID = kind, .Rank = 1, .Level = 1});
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(SM_ITEM_PACK, room.Said(SM_ITEM_PACK));
-    room.Send(SM_WEAPON_LIST, room.Said(SM_WEAPON_LIST));
-  }
-  template <class T>
-  T& Shown() {
-    Frame(), Frame();
-    return GetUI<T>();
-  }
-  StorageUILogic& OpenStorage(int sub) {
-    Open<StorageUILogic>(sub);
-    return Shown<StorageUILogic>();
-  }
-  static std::uint32_t Held(std::uint32_t kind) { return Datas<Storage>().GetStuffCountByStdID(kind); }
-  static int Money(int currency) { return GameUtil::GetCurrencyNum(currency); }
-  static void Type(const UIBase& screen, const char* field, const std::string& text) {
-    GetUIComponet<InputField>(*screen.GetGameObject(), field)->Set(text);
-  }
-
-  static void Turn(const UIBase& screen, const char* toggle) {
-    GetUIComponet<Toggle>(*screen.GetGameObject(), toggle)->HearClick();
-  }
-
-  standin::LobbyHere server;
-  standin::Room& room = server.room;
-};
-}
 
 TEST_F(StorageRoom, ListsWhatBelongsToEachTabAndWhatTheSearchFinds) {
   auto& storage = OpenStorage(ItemSub);

@@ -1,0 +1,128 @@
+// The storage while things happen: the server changes what is shown, or refuses; the player goes back.
+#include "core/doors/waiting.h"
+#include "data/global/items/ammunition.h"
+#include "engine/widgets/scroll_view.h"
+#include "messages/PROTO_ARENA_ITEM.h"
+#include "messages/PROTO_CANNONBALL.h"
+#include "ships/storage/CannonBallRankUpDialog.h"
+#include "ships/storage/StorgaeComposeUILogic.h"
+#include "tables/StdItem_Stuff.h"
+#include "tests/fixtures/storage_room.h"
+
+namespace {
+struct StorageChanges : StorageRoom {
+  void GoBack() {
+    GameManager::UIManager().BackUI();
+    Pass(0.5f);
+  }
+};
+}
+
+TEST_F(StorageChanges, TheBackKeyClosesADialogFirst) {
+  using namespace PROTO_ARENA_ITEM;
+  Receive(SM_ARENA_ITEM_LIST, {.ArenaItems = {TArenaItem{.ID = 1, .Num = 6}}});
+  const struct {
+    int tab;
+    const char *grid, *dialog;
+  } tabs[] = {{ItemSub, "ItemGrid", "ItemDialog"},
+              {StuffSub, "StuffGrid", "StuffSellComfirmDialog"},
+              {LimitTime, "grdItems", "ItemDialog"},
+              {AreanItemSub, "StuffGrid", "StuffSellComfirmDialog"}};
+  for (const auto& [tab, grid, dialog] : tabs) {
+    auto& storage = OpenStorage(tab);
+    Pass(0.5f);
+    const auto page = storage.GetSubTopUI();
+    Touch(&CellOf(*page, grid, 0));
+    Pass(0.5f);
+    ASSERT_TRUE(IsShown(*page, dialog)) << tab;
+    GoBack();
+    EXPECT_FALSE(IsShown(*page, dialog)) << tab;
+    ASSERT_TRUE(storage.IsVisible()) << tab;
+    GoBack();
+    EXPECT_FALSE(storage.IsVisible()) << tab;
+  }
+}
+
+TEST_F(StorageChanges, WhatComesAndGoesIsSeenAtOnceAndInItsPlace) {
+  auto& storage = OpenStorage(StuffSub);
+  for (std::uint32_t row = 1; row <= 21; ++row)
+    for (std::uint32_t quality = 1; quality <= 5; ++quality) standin::Give(room, 1201000 + 10 * row + quality, 5);
+  Pass(0.5f);
+  const auto scroll = GetUIComponet<ScrollView>(*storage.GetGameObject(), "StuffScroll");
+  scroll->SetDragAmount(0, 0.5f);
+  Pass(0.5f);
+  const std::string before = TextsOf(storage, "StuffName");
+  standin::Give(room, 1201013, 1);
+  Pass(0.5f);
+  EXPECT_EQ(TextsOf(storage, "StuffName"), before) << "the list stays where it was";
+  Type(storage, "SearchInput", GetMetaData<StdItem_Stuff>(int(kPlate))->item_name);
+  EXPECT_EQ(TextsOf(storage, "StuffCounter"), "23");
+  standin::Take(room, standin::ItemOfKind(room, kPlate), 23);
+  EXPECT_EQ(TextsOf(storage, "StuffCounter"), "");
+  standin::Give(room, kPlate, 2);
+  EXPECT_EQ(TextsOf(storage, "StuffCounter"), "2") << "also into an empty list";
+}
+
+TEST_F(StorageChanges, WhatExpiresCountsDownAndTakesItsTabAlong) {
+  SetLocalText("ID_Email_RetentionTime", "{0}"), SetLocalText("ID_Timer_Minute", "{0} {1}");
+  auto& storage = OpenStorage(LimitTime);
+  const std::string before = TextsOf(storage, "TimeLabel");
+  Pass(3);
+  EXPECT_NE(TextsOf(storage, "TimeLabel"), before);
+  standin::Take(room, standin::ItemOf(room, 4), 2);
+  Frame();
+  EXPECT_FALSE(IsShown(storage, "btnLimitTimeItem"));
+}
+
+TEST_F(StorageChanges, ARefusalLeavesAllAsItWasAndTheButtonWorksAgain) {
+  using namespace PROTO_ITEM;
+  using namespace PROTO_ROLE;
+  const auto refused = [&](const UIBase& screen, const char* button) {
+    const std::size_t told = Toasts().size();
+    const int gold = Money(WARSHIP::ECurrencyType_Gold);
+    Touch(screen, button);
+    Frame();
+    EXPECT_GT(Toasts().size(), told) << button;
+    EXPECT_EQ(Money(WARSHIP::ECurrencyType_Gold), gold) << button;
+  };
+  auto& storage = OpenStorage(StuffSub);
+  Touch(&CellOf(storage, "StuffGrid", 0));
+  auto& plates = *standin::ItemOfKind(room, kPlate);
+  plates.StdItemId = 1;   // the server knows better
+  refused(storage, "StuffSellComfirmDialog/SellButton");
+  EXPECT_EQ(Held(kPlate), 17u);
+  EXPECT_TRUE(IsShown(storage, "StuffSellComfirmDialog"));
+  plates.StdItemId = kPlate;
+  Touch(storage, "StuffSellComfirmDialog/SellButton");
+  EXPECT_EQ(Held(kPlate), 16u);
+
+  Open<StorgaeComposeUILogic>();
+  auto& workshop = Shown<StorgaeComposeUILogic>();
+  Touch(&CellOf(workshop, "ItemGrid", 0));
+  auto& gold = room.Said(SM_ROLE_INFO).RoleInfo->Gold;
+  const std::uint32_t before = std::exchange(gold, 0);
+  refused(workshop, "ComposeDialog/ComposeBtn");
+  EXPECT_TRUE(IsShown(workshop, "ComposeDialog"));
+  gold = before;
+  Touch(workshop, "ComposeDialog/ComposeBtn");
+  EXPECT_FALSE(IsShown(workshop, "ComposeDialog"));
+}
+
+TEST_F(StorageChanges, ThreeShellsMakeABetterOne) {
+  using namespace PROTO_CANNONBALL;
+  room.Said(SM_CANNONBALL_LIST).CannonBalls = {TCannonBallData{.CannonBallStdID = 31021, .CannonBallNum = 64}};
+  room.Send(SM_CANNONBALL_LIST, room.Said(SM_CANNONBALL_LIST));
+  Open<CannonBallRankUpDialog>().SetBallId(31021);
+  auto& dialog = Shown<CannonBallRankUpDialog>();
+  Type(dialog, "Input", "99");
+  EXPECT_EQ(TextOf(dialog, "TargetItem/RewardNum"), "21");
+  Type(dialog, "Input", "10");
+  const int before = Money(WARSHIP::ECurrencyType_Gold);
+  Touch(dialog, "RankUpButton");
+  Frame(), Frame();
+  Touch(*GameManager::UIManager().GetTopUI(), "OKButton");
+  Pass(0.5f);
+  EXPECT_EQ(Datas<Ammunition>().GetCannonBallCount(31021), 34u);
+  EXPECT_EQ(Datas<Ammunition>().GetCannonBallCount(31022), 10u);
+  EXPECT_EQ(Money(WARSHIP::ECurrencyType_Gold), before - 20000);
+}
