@@ -12,5 +12,5 @@ class ChatLine : public GUIGridCell {
   bool mIsCovered = false;
   Node mGround{this, "Ground"};
   Child<Label> mLine{this, "Line"};
-  WhileShown mTalk{this, &ChatLine::ReloadDatas, OnMainUIChatContent};
+  WhileShown mTalk{this, &ChatLine::ReloadDatas, OnReceiveChatContent};
 };

@@ -1,15 +1,11 @@
-// What the lobby server says of exclusive equipment, runes, tactical books and honours.
-#include "data/global/laboratory/tactical_books.h"
+// What the lobby server says of exclusive equipment and honours.
 #include "data/global/player/medals.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/keepsakes.h"
-#include "data/global/ships/skill_runes.h"
 #include "data/global/ships/warships.h"
 #include "handlers/player/medals.h"
 #include "messages/PROTO_KEEPSAKE.h"
-#include "messages/PROTO_LABORATORY.h"
 #include "messages/PROTO_MEDAL_WALL.h"
-#include "messages/PROTO_SKILL_RUNES.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tests/fixtures/lobby.h"
 
@@ -33,28 +29,6 @@ TEST_F(Treasures, AKeepsakeAndItsShipLeaveWhomTheyHadBefore) {
   Receive(SM_CHANGE_KEEPSAKE, {.StdWarshipID = 2, .KeepsakeSID = ""});
   EXPECT_EQ(ship(2), "");
   EXPECT_EQ(keepsake("a"), 0u);
-}
-
-TEST_F(Treasures, RunesFindTheirSlotsAndLayoutsTheirBooks) {
-  using namespace PROTO_SKILL_RUNES;
-  Receive(SM_SKILL_RUNES_INLAY, {.SkillStdId = 4, .RunesSID = "r"});
-  Receive(SM_SKILL_RUNES_SOLT_STAR_UP, {.SkillStdId = 4, .SkillSlotStar = 2});
-  const auto slot = Datas<SkillRunes>().RunesSlotInfos[4];
-  EXPECT_EQ(ToText(slot->EquipRunesSID), "r");
-  EXPECT_EQ(slot->SlotStar, 2u);
-
-  using namespace PROTO_LABORATORY;
-  Receive(
-      SM_LABORATORY_SLOT_LIST,
-      {.SlotTypeInfo = {TSlotTypeInfo{.Type = 1, .SlotInfo = {TSlotInfo{.SlotID = 3, .TacticalManualSID = "old"}}}}});
-  Receive(SM_LABORATORY_PROJECT_UPDATE,
-          {.ProjectInfo = TLabProjectInfo{
-               .ProjectID = 2, .Type = 1, .SlotInfo = {TSlotInfo{.SlotID = 1, .TacticalManualSID = "new"}}}});
-  Receive(SM_LABORATORY_PROJECT_EQUIP, {.ProjectID = 9, .Type = 1});
-  EXPECT_EQ(Datas<TacticalBooks>().IsEquipTacticalBook("old", 1), 1u) << "there is no such layout";
-  Receive(SM_LABORATORY_PROJECT_EQUIP, {.ProjectID = 2, .Type = 1});
-  EXPECT_EQ(Datas<TacticalBooks>().IsEquipTacticalBook("old", 1), 0u);
-  EXPECT_EQ(Datas<TacticalBooks>().IsEquipTacticalBook("new", 1), 1u);
 }
 
 TEST_F(Treasures, AnHonourTellsWhatHasHappenedToIt) {

@@ -13,7 +13,6 @@ struct TSM_CHAT;
 inline namespace NetDataReceiver_Depot {
 void SendToServerChatContent(const std::string& content);   // to everybody; bad words are masked
 inline Notification<const PROTO_CHAT::TSM_CHAT&> OnReceiveChatContent;
-inline Notification<> OnMainUIChatContent;   // a line of any channel has come: Datas<LobbyChat>() has it
 }
 
 // The chat's rooms. What the player reads in a channel is chosen by tags.

@@ -1,13 +1,13 @@
 // Keeps the guilds that want the player, and puts their calls into the chat.
 #include "handlers/guild/guild_recruiting.h"
 
+#include "core/doors/chat.h"
 #include "data/global/guild/guild.h"
 #include "data/global/records.h"
 #include "data/global/social/chat.h"
 #include "data/global/social/friends.h"
 #include "engine/lang/localise.h"
 #include "handlers/guild/guild.h"
-#include "handlers/social/chat.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "net/codec/handlers.h"
@@ -43,11 +43,12 @@ static void OnReceiveFleetRecruitChooseAccept(const TSM_FLEET_RECRUIT_CHOOSE_ACC
 
 // The chat
 static void OnReceiveGuildChat(const TSM_CHAT& msg) {
-  if (!Datas<Friends>().ChackFriendBlackList(ToText(msg.RoleId))) ShowChatLine(Ref<TSM_CHAT>(msg));
+  if (!Datas<Friends>().ChackFriendBlackList(ToText(msg.RoleId)))
+    Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT>(msg));
 }
 static void OnReceiveGuildAskChatInviter(const TSM_ASK_CHAT_INVITER& msg) {
   Datas<LobbyChat>().ChatInviteRedPoint = true;
-  ShowChatLine(Ref<TSM_ASK_CHAT_INVITER>(msg));
+  Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_ASK_CHAT_INVITER>(msg));
 }
 static void OnReceiveGuildGlobalInvitation(const TSM_GLOBAL_INVITER& msg) {
   const TBaseInfoShow& guild = *msg.fleet_info;
@@ -61,7 +62,9 @@ static void OnReceiveGuildGlobalInvitation(const TSM_GLOBAL_INVITER& msg) {
       .FeetLevel = guild.level,
       .Ladder_type = std::uint32_t(msg.ladder_type)};
   const auto join = [](const Any& id) { OnSendToServerApplyJoinGuild(id.Get<std::string>()); };
-  ShowChatLine(Ref<ChatSpecial>(ChatSpecial{line, Localise("ID_Guild_ApplyJoin"), ToText(guild.fleet_id), join}));
+  Datas<LobbyChat>().UpdateChatMessage(
+      Ref<ChatSpecial>(ChatSpecial{line, Localise("ID_Guild_ApplyJoin"), ToText(guild.fleet_id), join}));
+  OnReceiveChatContent(*line);
 }
 
 void OnSendServerFleetRecruitList(const std::string& guild, std::uint32_t roleLevel, std::uint32_t shipType) {

@@ -9,7 +9,7 @@
 #include "data/global/matches/battle_peaks.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
-#include "handlers/social/chat.h"
+#include "data/global/social/chat.h"
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_INDIVIDUAL_RACE;
@@ -63,7 +63,7 @@ static void OnReceiveBattlePeaks_UPDATE_IRF_WARSHIP(const TSM_UPDATE_IRF_WARSHIP
 }
 static void OnReceiveBattlePeaks_REMOVE_IR_MATCH_TEAM() {}
 static void OnReceiveBattlePeaks_IRM_TEAM_CHAT(const TSM_IRM_TEAM_CHAT& msg) {
-  ShowChatLine(Ref<TSM_IRM_TEAM_CHAT>(msg));
+  Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_IRM_TEAM_CHAT>(msg));
   OnDelegateReceiveBattlePeaks_IRM_TEAM_CHAT();
 }
 static void OnReceiveBattlePeaks_IRM_TEAM_VOICE(const TSM_IRM_TEAM_VOICE& msg) {

@@ -5,7 +5,7 @@
 #include "data/global/guild/guild.h"
 #include "data/global/matches/clan_war.h"
 #include "data/global/records.h"
-#include "handlers/social/chat.h"
+#include "data/global/social/chat.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_FLEET_CLANWARS;
@@ -157,7 +157,7 @@ static void OnReceiveClanWarArenaLogAdd(const TSM_LOG_ADD& msg) {
 }
 static void OnReceiveClanWarLaba(const TSM_CLANWARS_LABA& msg) {
   const Ref<TSM_CLANWARS_LABA> horn = msg;
-  ShowChatLine(horn);
+  Datas<LobbyChat>().UpdateChatMessage(horn);
   Datas<ClanWar>().SetClanWarsLaba(horn);
 }
 static void OnReceiveClanWarsError(const TSM_ERROR& msg) { ShowErrorMsg(msg.error); }

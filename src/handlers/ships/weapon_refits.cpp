@@ -15,13 +15,7 @@ static void OnReceiveWeaponUpdateProp(const TSM_WEAPON_UPDATE_CHANGE_PROP& msg) 
   const bool isFresh = msg.Reason == CM_WEAPON_CHANGE.number;   // it answers that request
   isFresh ? OnDelegateReceiveWeaponUpdateFreshChangeProps() : OnDelegateReceiveWeaponUpdateChangeProps();
 }
-static void OnReceiveWeaponRecoin(const TSM_WEAPON_RECOIN& msg) {
-  OnDelegateReceiveWeaponRecoinSuccess(msg.isSuccess != 0);
-}
 
-void OnSendToServerWeaponRecoin(std::uint32_t from, std::uint32_t to) {
-  Send(CM_WEAPON_RECOIN, {.weaponid_from = from, .weaponid_to = to});
-}
 void OnSendToServerWeaponRefreshNewProperty(std::uint32_t weapon, const List<std::uint32_t>& locked) {
   Send(CM_WEAPON_CHANGE, {.WeaponID = weapon, .LockPropIndex = locked});
 }
@@ -32,6 +26,5 @@ void OnSendToServerWeaponRefitPropertyTransfer(std::uint32_t from, std::uint32_t
   Send(CM_WEAPON_CHANGE_TRANSFER, {.SrcWeaponID = from, .TarWeaponID = to});
 }
 
-const Handlers kWeaponRefits{{SM_WEAPON_RECOIN, OnReceiveWeaponRecoin},
-                             {SM_WEAPON_UPDATE_CHANGE_PROP, OnReceiveWeaponUpdateProp}};
+const Handlers kWeaponRefits{{SM_WEAPON_UPDATE_CHANGE_PROP, OnReceiveWeaponUpdateProp}};
 }

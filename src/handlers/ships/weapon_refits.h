@@ -1,13 +1,11 @@
-// Random properties of weapons, which are rolled anew or carried over to another weapon; and weapons that are recast.
+// Random properties of weapons, which are rolled anew or carried over to another weapon.
 #pragma once
 #include "engine/lang.h"
 
 inline namespace NetDataReceiver_Depot {
 // The weapon has them; fresh ones wait until the player takes them.
 inline Notification<> OnDelegateReceiveWeaponUpdateChangeProps, OnDelegateReceiveWeaponUpdateFreshChangeProps;
-inline Notification<bool> OnDelegateReceiveWeaponRecoinSuccess;
 
-void OnSendToServerWeaponRecoin(std::uint32_t weaponid_from, std::uint32_t weaponid_to);
 void OnSendToServerWeaponRefreshNewProperty(std::uint32_t weapon, const List<std::uint32_t>& lockedProperties);
 void OnSendToServerUseWeaponNewRefitProperty(std::uint32_t weapon);
 void OnSendToServerWeaponRefitPropertyTransfer(std::uint32_t from, std::uint32_t to);

@@ -21,33 +21,32 @@ static bool IsPrivate(std::uint32_t type) {
 }
 
 inline namespace NetDataReceiver_Depot {
-void ShowChatLine(const Any& line) {
-  Datas<LobbyChat>().UpdateChatMessage(line);
-  OnMainUIChatContent();
-}
-
 // The player's own echo is never dropped.
 static void OnReceiveHandleReceiveChatContent(const TSM_CHAT& msg) {
   if (msg.Type != emChatType_Private_self && CheckBlackList(msg.RoleId)) return;
   Datas<LobbyChat>().ChatRedPointSstatus |= IsPrivate(msg.Type);
-  ShowChatLine(Ref<TSM_CHAT>(msg));
+  Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT>(msg));
   OnReceiveChatContent(msg);
 }
 static void OnReceiveHandleReceiveChatBroadcast(const TSM_CHAT_LABA& msg) {
-  if (msg.Type == emChatType_Private_self || !CheckBlackList(msg.RoleID)) ShowChatLine(Ref<TSM_CHAT_LABA>(msg));
+  if (msg.Type == emChatType_Private_self || !CheckBlackList(msg.RoleID))
+    Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT_LABA>(msg));
 }
 // Only of the nation that the player reads, which must be his own; and what he said himself.
 static void OnReceiveHandleReceiveChatNation(const TSM_CHAT_COUNTRY& msg) {
   const auto& player = Datas<Player>().PlayerInfo;
   const std::uint32_t country = player ? player->Country : 0;
   const bool isOwnNation = country && country == Datas<LobbyChat>().ChatNationID && country == msg.Country;
-  if (isOwnNation || ToText(msg.RoleID) == Datas<Player>().RoleId()) ShowChatLine(Ref<TSM_CHAT_COUNTRY>(msg));
+  if (isOwnNation || ToText(msg.RoleID) == Datas<Player>().RoleId())
+    Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT_COUNTRY>(msg));
 }
 static void OnReceiveHandleReceiveOtherServerChatContent(const TSCM_CHAT_TEXT_PRIVATE& msg) {
   Datas<LobbyChat>().ChatRedPointSstatus |= msg.ChatType == EChatType_Private || msg.ChatType == EChatType_Private_echo;
-  ShowChatLine(Ref<TSCM_CHAT_TEXT_PRIVATE>(msg));
+  Datas<LobbyChat>().UpdateChatMessage(Ref<TSCM_CHAT_TEXT_PRIVATE>(msg));
 }
-static void OnReceiveHandleReceiveSocialChatNews(const TSCM_CHAT_NEWS& msg) { ShowChatLine(Ref<TSCM_CHAT_NEWS>(msg)); }
+static void OnReceiveHandleReceiveSocialChatNews(const TSCM_CHAT_NEWS& msg) {
+  Datas<LobbyChat>().UpdateChatMessage(Ref<TSCM_CHAT_NEWS>(msg));
+}
 static void OnReceiveHandleReceiveChatSystemMsg(const TSM_SYSMSG& msg) { OnReceiveChatSystemMsg(msg); }
 static void OnReceiveHandleReceiveChatLockInfo(const TSM_CHAT_LOCKINFO& msg) { OnReceiveChatLockInfo(msg); }
 static void OnReceiveHandleReceiveChatError(const TSM_CHAT_ERROR& msg) { ShowErrorMsg(msg.Error); }

@@ -2,7 +2,6 @@
 // much like the last lines is refused, and bad words are masked.
 #pragma once
 #include "engine/lang.h"
-#include "engine/lang/any.h"
 
 namespace PROTO_CHAT {
 struct TSM_CHAT_LOCKINFO;
@@ -20,7 +19,4 @@ void SendToServerChatLaBa(const std::string& content);   // a horn: all servers 
 void SendToServerChatFleet(const std::string& content);
 void SendToServerChatNation(const std::string& content);
 void SendToServerChatLabaList();   // the last horns
-
-// Files a line that came, and tells who shows it. `line`: a Ref to the message.
-void ShowChatLine(const Any& line);
 }

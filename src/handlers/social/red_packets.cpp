@@ -2,22 +2,22 @@
 #include "handlers/social/red_packets.h"
 
 #include "core/doors/toasts.h"
+#include "data/global/social/chat.h"
 #include "data/global/social/red_packets.h"
-#include "handlers/social/chat.h"
 #include "messages/PROTO_RED_PACKET.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_RED_PACKET;
 
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveHandleRedPacketList(const TSM_SEND_RED_PACKAGE& msg) {
-  for (const auto& packet : msg.lstPackageInfo) ShowChatLine(packet);
+  for (const auto& packet : msg.lstPackageInfo) Datas<LobbyChat>().UpdateChatMessage(packet);
 }
 static void OnRecieveHandleRespPacketGet(const TSM_RESP_PACKAGE_GET& msg) {
-  ShowChatLine(Ref<TSM_RESP_PACKAGE_GET>(msg));
+  Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_RESP_PACKAGE_GET>(msg));
   OnReceivePacketShare(msg);
 }
 static void OnRecieveHandleRespPacketSender(const TSM_RESP_PACKAGE_SENDER& msg) {
-  ShowChatLine(Ref<TSM_RESP_PACKAGE_SENDER>(msg));
+  Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_RESP_PACKAGE_SENDER>(msg));
 }
 static void OnReceiveHandlePacketStatus(const TSM_ROLE_PACKAGE_STATUS& msg) {
   Datas<RedPackets>().RedPacketStatus = msg.bRedPackageStatus;

@@ -7,12 +7,12 @@
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
+#include "data/global/social/chat.h"
 #include "data/global/social/friends.h"
 #include "data/global/social/social_team.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "handlers/matches/invitations.h"
-#include "handlers/social/chat.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_SOCIAL_TEAM_PVP.h"
@@ -160,13 +160,15 @@ static void OnReceiveSocialTeamTeamRefuse(const TSCM_TEAM_REFUSE& msg) {
   ShowToast(
       Localise("ID_SocialTeamTeamRefuseTip", ToText(msg.Refuser_Role->SvrName), ToText(msg.Refuser_Role->RoleName)));
 }
-static void OnReceiveSocialTeamTeamChat(const TSCM_TEAM_CHAT& msg) { ShowChatLine(Ref<TSCM_TEAM_CHAT>(msg)); }
+static void OnReceiveSocialTeamTeamChat(const TSCM_TEAM_CHAT& msg) {
+  Datas<LobbyChat>().UpdateChatMessage(Ref<TSCM_TEAM_CHAT>(msg));
+}
 static void OnReceiveSocialTeamTeamVoice(const TSCM_TEAM_VOICE& msg) { OnDelegateReceiveSocialTeamVoice(msg); }
 static void OnReceiveSocialTeamChatInvite(const TSCM_TEAM_CHAT_INVITE& msg) {
   if (Datas<Friends>().ChackFriendBlackList(msg.Role->RoleID)) return;
   const Ref<TSCM_TEAM_CHAT_INVITE> invitation = msg;
   if (msg.Chat_TeamInfo->Team_Type == ETeamType_PVE) Datas<SocialTeam>().UpdatePveInviteDate(invitation);
-  ShowChatLine(invitation);
+  Datas<LobbyChat>().UpdateChatMessage(invitation);
   OnDelegateReceivePveChatInvite(msg);
 }
 template <class Message>

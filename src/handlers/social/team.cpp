@@ -12,11 +12,11 @@
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
+#include "data/global/social/chat.h"
 #include "data/global/social/friends.h"
 #include "engine/lang/localise.h"
 #include "handlers/matches/invitations.h"
 #include "handlers/send_and_wait.h"
-#include "handlers/social/chat.h"
 #include "messages/EErrorCode.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_CLIENT_TEAM;
@@ -134,14 +134,14 @@ static void OnReceiveHandleTeamError(const TSM_ERROR& msg) {
 // The chat
 static void OnReceiveHandleTeamChat(const TSM_CHAT& msg) {
   if (Datas<Friends>().ChackFriendBlackList(ToText(msg.RoleId))) return;
-  ShowChatLine(Ref<TSM_CHAT>(msg));
+  Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT>(msg));
   OnReceiveTeamChat(msg);
 }
 static void OnReceiveHandleChatInvite(const TSM_CHAT_INVITE& msg) {
   const Team& team = Datas<Team>();
   const bool isInOther = team.IsTheTeam && team.METeamStatus != ETeamStatus_Create && team.TeamID != ToText(msg.TeamID);
   if (isInOther || Datas<Friends>().ChackFriendBlackList(ToText(msg.RoleID))) return;
-  ShowChatLine(Ref<TSM_CHAT_INVITE>(msg));
+  Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT_INVITE>(msg));
 }
 static void OnReceiveHandleRealVoice(const TSM_VOICE& msg) { OnReceiveRealVoice(msg); }
 static void OnReceiveHandleTeamFull(const TSM_CHAT_TEAM_FULL& msg) { OnReceiveTeamFull(msg); }
