@@ -3,10 +3,10 @@
 
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
-#include "core/lookups/property_texts.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/items/recipes.h"
 #include "data/global/player/money.h"
+#include "data/global/ships/property_texts.h"
 #include "engine/scene/clock.h"
 #include "tables/StdItemCompose.h"
 #include "tables/StdItem_Stuff.h"
