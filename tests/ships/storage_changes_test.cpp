@@ -1,10 +1,13 @@
 // The storage while things happen: the server changes what is shown, or refuses; the player goes back.
 #include "core/doors/waiting.h"
 #include "data/global/items/ammunition.h"
+#include "data/global/ships/weapons.h"
 #include "engine/widgets/scroll_view.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "messages/PROTO_CANNONBALL.h"
 #include "ships/storage/CannonBallRankUpDialog.h"
+#include "ships/storage/StorageBreakUILogic.h"
+#include "ships/storage/StorageItemSelectDialog.h"
 #include "ships/storage/StorgaeComposeUILogic.h"
 #include "tables/StdItem_Stuff.h"
 #include "tests/fixtures/storage_room.h"
@@ -14,6 +17,14 @@ struct StorageChanges : StorageRoom {
   void GoBack() {
     GameManager::UIManager().BackUI();
     Pass(0.5f);
+  }
+  void Refused(const UIBase& screen, const char* button) {
+    const std::size_t told = Toasts().size();
+    const int gold = Money(WARSHIP::ECurrencyType_Gold);
+    Touch(screen, button);
+    Frame();
+    EXPECT_GT(Toasts().size(), told) << button;
+    EXPECT_EQ(Money(WARSHIP::ECurrencyType_Gold), gold) << button;
   }
 };
 }
@@ -75,21 +86,11 @@ TEST_F(StorageChanges, WhatExpiresCountsDownAndTakesItsTabAlong) {
 }
 
 TEST_F(StorageChanges, ARefusalLeavesAllAsItWasAndTheButtonWorksAgain) {
-  using namespace PROTO_ITEM;
-  using namespace PROTO_ROLE;
-  const auto refused = [&](const UIBase& screen, const char* button) {
-    const std::size_t told = Toasts().size();
-    const int gold = Money(WARSHIP::ECurrencyType_Gold);
-    Touch(screen, button);
-    Frame();
-    EXPECT_GT(Toasts().size(), told) << button;
-    EXPECT_EQ(Money(WARSHIP::ECurrencyType_Gold), gold) << button;
-  };
   auto& storage = OpenStorage(StuffSub);
   Touch(&CellOf(storage, "StuffGrid", 0));
   auto& plates = *standin::ItemOfKind(room, kPlate);
   plates.StdItemId = 1;   // the server knows better
-  refused(storage, "StuffSellComfirmDialog/SellButton");
+  Refused(storage, "StuffSellComfirmDialog/SellButton");
   EXPECT_EQ(Held(kPlate), 17u);
   EXPECT_TRUE(IsShown(storage, "StuffSellComfirmDialog"));
   plates.StdItemId = kPlate;
@@ -99,13 +100,71 @@ TEST_F(StorageChanges, ARefusalLeavesAllAsItWasAndTheButtonWorksAgain) {
   Open<StorgaeComposeUILogic>();
   auto& workshop = Shown<StorgaeComposeUILogic>();
   Touch(&CellOf(workshop, "ItemGrid", 0));
-  auto& gold = room.Said(SM_ROLE_INFO).RoleInfo->Gold;
+  auto& gold = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold;
   const std::uint32_t before = std::exchange(gold, 0);
-  refused(workshop, "ComposeDialog/ComposeBtn");
+  Refused(workshop, "ComposeDialog/ComposeBtn");
   EXPECT_TRUE(IsShown(workshop, "ComposeDialog"));
   gold = before;
   Touch(workshop, "ComposeDialog/ComposeBtn");
   EXPECT_FALSE(IsShown(workshop, "ComposeDialog"));
+}
+
+TEST_F(StorageChanges, SoItIsWithWhatIsUsedOpenedOrTakenIntoBattles) {
+  using namespace PROTO_ARENA_ITEM;
+  room.Said(SM_ARENA_ITEM_LIST).ArenaItems = {TArenaItem{.ID = 1, .Num = 6}};
+  room.Send(SM_ARENA_ITEM_LIST, room.Said(SM_ARENA_ITEM_LIST));
+  const auto withNone = [&](std::uint32_t& count, const UIBase& screen, const char* button) {
+    const std::uint32_t before = std::exchange(count, 0);   // as the server sees it
+    Refused(screen, button);
+    count = before;
+  };
+  auto& items = OpenStorage(ItemSub);
+  Touch(&CellOf(items, "ItemGrid", 0));
+  withNone(standin::ItemOf(room, 3)->Count, items, "ItemDialog/UseButton");
+  EXPECT_TRUE(IsShown(items, "ItemDialog"));
+  Touch(items, "ItemDialog/UseButton");
+  EXPECT_EQ(standin::ItemOf(room, 3)->Count, 11u);
+
+  Touch(&CellOf(items, "ItemGrid", 1));
+  Touch(items, "ItemDialog/UseButton");
+  auto& choice = Shown<SelectItemUILogic>();
+  Touch(GetUIGameObject(CellOf(choice, "RewardGrid", 0), "SelectButton"));
+  withNone(standin::ItemOf(room, 2)->Count, choice, "OKButton");
+  EXPECT_EQ(Held(kCrate), 3u);
+  Touch(choice, "OKButton");
+  EXPECT_EQ(Held(kCrate), 2u);
+
+  Pass(0.5f);
+  EXPECT_FALSE(choice.IsVisible());
+  GoBack();
+  auto& supplies = OpenStorage(AreanItemSub);
+  Touch(&CellOf(supplies, "StuffGrid", 0));
+  withNone(room.Said(SM_ARENA_ITEM_LIST).ArenaItems[0]->Num, supplies, "StuffSellComfirmDialog/SellButton");
+  EXPECT_TRUE(IsShown(supplies, "StuffSellComfirmDialog"));
+  Touch(supplies, "StuffSellComfirmDialog/SellButton");
+  EXPECT_EQ(TextsOf(supplies, "StuffCounter"), "5");
+}
+
+TEST_F(StorageChanges, SoItIsWithWeaponsToBeBroken) {
+  Open<StorageBreakUILogic>();
+  auto& screen = Shown<StorageBreakUILogic>();
+  Touch(&CellOf(screen, "SelectGrid", 0));
+  Touch(screen, "BreakButton");
+  Frame();
+  const auto agree = [&] {
+    Touch(screen, "BreakAllButton");
+    Frame(), Frame();
+    Touch(*GameManager::UIManager().GetTopUI(), "OKButton");
+    Pass(0.5f);
+  };
+  auto& ship = room.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons[0]->EquipedWarshipStdID;
+  ship = 1;   // another device has put it there
+  agree();
+  EXPECT_FALSE(Toasts().empty());
+  EXPECT_EQ(Datas<Weapons>().GetWeaponCount(), 8);
+  ship = 0;
+  agree();
+  EXPECT_EQ(Datas<Weapons>().GetWeaponCount(), 0);
 }
 
 TEST_F(StorageChanges, ThreeShellsMakeABetterOne) {

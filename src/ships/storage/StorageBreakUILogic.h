@@ -8,11 +8,11 @@
 // What was chosen, and what it turns into.
 class StorageWeaponsBreakDialog : public Screen {
  public:
-  void LoadResource() override;
   void ShowWeaponsBreakDialog(const List<std::uint32_t>& weapons);
 
  private:
   void OnClickBreakButton() { mReturns->Break(); }
+  void OnChange();   // closes when they are gone
   void ShowWeapon(GainCell& cell, int row);
 
   Child<Label> mTitleLabel{this, "TitleLabel", "ID_WeaponBreak_ChoosenWeapons"},
@@ -22,6 +22,7 @@ class StorageWeaponsBreakDialog : public Screen {
   Click mBreakAllButton{this, "BreakAllButton", &StorageWeaponsBreakDialog::OnClickBreakButton,
                         "ID_WeaponBreak_StartBreak"};
   Click mCloseButton{this, "CloseBreakButton", &StorageWeaponsBreakDialog::Close};
+  WhileShown mChanges{this, &StorageWeaponsBreakDialog::OnChange, OnReceiveStorageUpdate};
   List<std::uint32_t> mWeapons;
 };
 
