@@ -28,7 +28,7 @@ void SpecialDevicesOneKeyUpLevelUILogic::ShowTarget() {
   if (!device) return;
   mNextLevelInfo->ShowLevelsTo(*device, int(mTarget->Rank()));
   const List<CostItem> bill = CostToRank(*device, mTarget->Rank());
-  mGrdCostDevices.Fill(bill.size(), [&](SpecialDeviceUpLevelItem& cell, int i) { cell.RefreshData(bill[i]); });
+  mGrdCostDevices.Fill(bill.size(), [&](CostCell& cell, int i) { cell.Show(bill[i]); });
 }
 
 void SpecialDevicesOneKeyUpLevelUILogic::OnBtnOneKeyClick() {

@@ -3,6 +3,7 @@
 #include "handlers/ships/special_devices.h"
 #include "ships/devices/device_steps.h"
 #include "ships/storage/weapon_rise.h"
+#include "ui/cells/CostCell.h"
 #include "ui/framework/screen.h"
 
 class SpecialDevicesOneKeyUpLevelUILogic : public Screen {
@@ -18,7 +19,7 @@ class SpecialDevicesOneKeyUpLevelUILogic : public Screen {
 
   Slot<SpecialLevelPropertyInfo> mCurLevelInfo{this, "CurLevelInfo"}, mNextLevelInfo{this, "NextLevelInfo"};
   Slot<WeaponRankChoice> mTarget{this, "."};
-  GUIGrid<SpecialDeviceUpLevelItem> mGrdCostDevices{this, "GrdCostDevices"};
+  GUIGrid<CostCell> mGrdCostDevices{this, "GrdCostDevices"};
   Click mBtnOneKeyUp{this, "BtnOneKeyUp", &SpecialDevicesOneKeyUpLevelUILogic::OnBtnOneKeyClick,
                      "ID_SpecialDevices_Btn_OneKeyUpLevel"};
   Click mBtnClose{this, "BtnClose", &SpecialDevicesOneKeyUpLevelUILogic::Close};

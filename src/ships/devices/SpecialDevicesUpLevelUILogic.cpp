@@ -28,7 +28,7 @@ void SpecialDevicesUpLevelUILogic::ReloadDatas() {
                                                           : "ID_SpecialDevices_BtnTxt_UpLevel"));
   List<CostItem> bill;
   AddTo(bill, CostOfDeviceStep(*device));
-  mGrdDevices.Fill(bill.size(), [&](SpecialDeviceUpLevelItem& cell, int i) { cell.RefreshData(bill[i]); });
+  mGrdDevices.Fill(bill.size(), [&](CostCell& cell, int i) { cell.Show(bill[i]); });
   Celebrate(int(device->Level()));
 }
 void SpecialDevicesUpLevelUILogic::Celebrate(int level) {

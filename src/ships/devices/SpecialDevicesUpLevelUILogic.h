@@ -3,6 +3,7 @@
 #include "handlers/ships/special_devices.h"
 #include "ships/devices/SpecialDeviceItem.h"
 #include "ships/devices/device_steps.h"
+#include "ui/cells/CostCell.h"
 #include "ui/framework/screen.h"
 
 class SpecialDevicesUpLevelUILogic : public Screen {
@@ -25,7 +26,7 @@ class SpecialDevicesUpLevelUILogic : public Screen {
   Slot<SpecialDeviceItem> mTargetDevices{this, "TargetDeviceItem/item"};
   Slot<SpecialLevelPropertyInfo> mCurLevelInfo{this, "CurLevelInfo"}, mNextLevelInfo{this, "NextLevelInfo"};
   GUIGrid<LevelNode> mLevels{this, "LevelGrid"};
-  GUIGrid<SpecialDeviceUpLevelItem> mGrdDevices{this, "GrdDevices"};
+  GUIGrid<CostCell> mGrdDevices{this, "GrdDevices"};
   Node mRaised{this, "YRLA_ui_shengjiliuugang"};
   Click mBtnOneKeyUp{this, "BtnOneKeyUp", &SpecialDevicesUpLevelUILogic::OnBtnOneKeyUpClick,
                      "ID_SpecialDevices_Btn_OneKeyUpLevel"};

@@ -4,6 +4,7 @@
 #include "handlers/ships/special_devices.h"
 #include "ships/devices/SpecialDeviceItem.h"
 #include "ships/devices/device_steps.h"
+#include "ui/cells/ItemCell.h"
 #include "ui/common/purchases/HeldButton.h"
 #include "ui/framework/screen.h"
 

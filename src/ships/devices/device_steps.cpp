@@ -1,15 +1,12 @@
 // Draws steps of special devices.
 #include "ships/devices/device_steps.h"
 
-#include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
-#include "data/global/player/money.h"
 #include "data/global/ships/device_growth.h"
 #include "data/global/ships/special_devices.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/picture.h"
 #include "messages/PROTO_SPECIAL_DEVICE.h"
-#include "tables/StdItem_Stuff.h"
 #include "tables/StdSpecialDevice.h"
 
 void SpecialLevelPropertyInfo::Show(const SpecialDevicesData& device, const Facts& facts, bool showsRank) {
@@ -70,16 +67,4 @@ void SpecialLevelPropertyInfo::ShowNextStar(const SpecialDevicesData& device) {
          false);
   else
     Show(device, {Localise("ID_SpecialDevices_IsMaxStar"), star, 0, 0, "ID_SpecialDevices_IsMaxStarDes"}, false);
-}
-
-SpecialDeviceUpLevelItem::SpecialDeviceUpLevelItem()
-    : ItemCell({"TexIcon", "LblName", "LblNum", "SprStar?", "LimitTime?", "LimitTimeValue?"}) {}
-void SpecialDeviceUpLevelItem::RefreshData(const CostItem& item) {
-  const int held = GameUtil::GetCurrencyOrItemNum(item.itemId);
-  const auto row = GetMetaData<StdItem_Stuff>(item.itemId);
-  const bool isMoney = row && row->item_type == EItemType_Currency;
-  const std::string needed = GameUtil::SpiltMoney(std::uint32_t(item.mCount));
-  ShowItem(std::uint32_t(item.itemId), Format("[{0}]{1}[-]", held >= item.mCount ? "63d98c" : "ff6452",
-                                              isMoney ? needed : Format("{0}/{1}", held, item.mCount)));
-  mSprBG->spriteName = GameUtil::GetGoodsQuality(row ? row->item_quality : 1, true);
 }

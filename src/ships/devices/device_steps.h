@@ -1,14 +1,13 @@
-// What the panels that raise a special device share: what it does before and after a step, and what the step takes.
+// What a special device does before and after a step. Fragment `DeviceStep`.
 #pragma once
-#include "data/global/items/cost.h"
 #include "engine/widgets/label.h"
-#include "ui/cells/ItemCell.h"
+#include "engine/widgets/picture.h"
+#include "ui/framework/gui_grid.h"
 
 inline namespace GlobalDatas {
 struct SpecialDevicesData;
 }
 
-// Fragment `DeviceStep`.
 class SpecialLevelPropertyInfo : public GUIGridCell {
  public:
   void ShowLevel(const SpecialDevicesData& device);       // as it is
@@ -28,14 +27,4 @@ class SpecialLevelPropertyInfo : public GUIGridCell {
   Child<Label> mLblTitle{this, "LblTitle"}, mLblDes{this, "LblDes"}, mLblMaxTips{this, "LblMaxTips"};
   Child<Sprite> mSprStar{this, "SprStar"}, mSprDeviceRank{this, "SprDeviceRank"};
   Node mMaxLevelTips{this, "MaxLevelTips"};
-};
-
-// Red when the player has less. Fragment `DeviceCost`.
-class SpecialDeviceUpLevelItem : public ItemCell {
- public:
-  SpecialDeviceUpLevelItem();
-  void RefreshData(const CostItem& item);
-
- private:
-  Child<Sprite> mSprBG{this, "SprBG"};
 };
