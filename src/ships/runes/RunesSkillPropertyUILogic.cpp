@@ -1,8 +1,8 @@
 // Lists the properties that runes roll, rare ones first.
 #include "ships/runes/RunesSkillPropertyUILogic.h"
 
-#include "core/lookups/property_texts.h"
 #include "core/text/colours.h"
+#include "data/global/ships/property_texts.h"
 #include "data/global/ships/skill_runes.h"
 #include "data/tables/queries.h"
 #include "tables/StdRunes.h"

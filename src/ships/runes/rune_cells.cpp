@@ -4,9 +4,9 @@
 #include <tuple>
 
 #include "core/lookups/items.h"
-#include "core/lookups/property_texts.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/ASkillProperty.h"
+#include "data/global/ships/property_texts.h"
 #include "data/global/ships/skill_growth.h"
 #include "data/global/ships/skill_runes.h"
 #include "engine/lang/localise.h"
