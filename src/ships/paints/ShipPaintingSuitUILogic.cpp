@@ -5,6 +5,7 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/tips.h"
 #include "core/doors/toasts.h"
+#include "core/sound/ui_sound_player.h"
 #include "data/global/player/money.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/paint_suits.h"
@@ -104,6 +105,8 @@ void ShipPaintingSuitUILogic::ShowFour(const StdPaintingSuitNew& suit, const TNe
   mUpButton.SetText(Localise(isFull ? "ID_GuildScience_MaxLevel" : "ID_LevelUp"));
   mReplaceButton->isEnabled = worn.ExtraPropIdStatus != 0 && (drawn || !candidate.empty());
   mRefreshButton->isEnabled = counts;
+  mReplaceButton->normalSprite = candidate.empty() ? "secondary" : "primary";   // one golden step at a time
+  mRefreshButton->normalSprite = candidate.empty() && !drawn ? "primary" : "secondary";
 }
 
 void ShipPaintingSuitUILogic::PropTemp::Init() { AddPressCallback(mRoot, {this, &PropTemp::OnPress}); }
@@ -116,6 +119,12 @@ void ShipPaintingSuitUILogic::PropTemp::OnPress(SceneObject& pressed, bool isPre
 
 // What the player does
 
+void ShipPaintingSuitUILogic::ReceiveChangeNewsuit() {
+  constexpr int kWearSound = 48;
+  ReloadDatas();
+  UISoundPlayer::PlayUISound(kWearSound);
+  mChanged.SetActive(false), mChanged.SetActive(true);
+}
 void ShipPaintingSuitUILogic::OnClickPaint(int paint) {
   constexpr int kSold = 1, kFirstSpecial = 3;   // painting_display; type
   const auto row = GetMetaData<StdPainting>(paint);

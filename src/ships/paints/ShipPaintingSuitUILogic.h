@@ -54,6 +54,7 @@ class ShipPaintingSuitUILogic : public Screen {
   void ShowMoney();
   void ShowThree(const StdPaintingSuitNew& suit, bool isActive);
   void ShowFour(const StdPaintingSuitNew& suit, const PROTO_WARSHIP::TNewSkinSuit& worn, bool isActive);
+  void ReceiveChangeNewsuit();
   void OnClickPaint(int paint);
   void OnClickBind();
   void OnClickChange();
@@ -84,7 +85,9 @@ class ShipPaintingSuitUILogic : public Screen {
   Part<SuitChangeSubUI> mChange{this, "ChangeSub"};
   Part<SuitUpGradeSubUI> mUpGrade{this, "UpGradeSub"};
   Part<SuitRefreshSubUI> mRefresh{this, "RefreshSub"};
-  WhileShown mChanges{this, &ShipPaintingSuitUILogic::ReloadDatas, OnReceiveChangeNewSuit, OnReceiveSkinUpdate};
+  Node mChanged{this, "Changed"};
+  WhileShown mSuitChanges{this, &ShipPaintingSuitUILogic::ReceiveChangeNewsuit, OnReceiveChangeNewSuit};
+  WhileShown mChanges{this, &ShipPaintingSuitUILogic::ReloadDatas, OnReceiveSkinUpdate};
   WhileShown mMoneyChanges{this, &ShipPaintingSuitUILogic::ShowMoney, OnDelegateReceiveUpdateCurrencyInfo};
 
   List<Row<StdPaintingSuitNew>> mSuits;   // of the chosen ship
