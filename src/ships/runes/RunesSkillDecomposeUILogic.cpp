@@ -17,7 +17,8 @@ static Row<StdRunes> RowOf(const TRunesInfo& rune) { return GetMetaData<StdRunes
 
 // The one in the slot stays in front; then those that are worth least.
 void RunesSkillDecomposeUILogic::Set(int skillId) {
-  mSkillId = skillId, mChosen.clear(), mCurRunes.clear();
+  const bool isAnother = std::exchange(mSkillId, skillId) != skillId;
+  mChosen.clear(), mCurRunes.clear();
   mRunes = Datas<SkillRunes>().RunesFor(skillId);
   const auto fitted = Datas<SkillRunes>().EquipRunes(skillId);
   const auto key = [&](const Ref<TRunesInfo>& rune) {
@@ -25,6 +26,7 @@ void RunesSkillDecomposeUILogic::Set(int skillId) {
   };
   Sort(mRunes, [&](auto& a, auto& b) { return key(a) < key(b); });
   Reflesh();
+  if (isAnother) mItems.ShowFromStart();
 }
 
 void RunesSkillDecomposeUILogic::Reflesh() {

@@ -9,8 +9,10 @@
 #include "tables/StdRunesSkill.h"
 
 void RunesSkillRepositoryUILogic::Set(int skillId) {
-  mSkillId = skillId, mCurRunes.clear();
+  const bool isAnother = std::exchange(mSkillId, skillId) != skillId;
+  mCurRunes.clear();
   Reflesh();
+  if (isAnother) mItems.ShowFromStart();
 }
 
 void RunesSkillRepositoryUILogic::Reflesh() {
