@@ -23,48 +23,45 @@ void SpecialLevelPropertyInfo::Show(const SpecialDevicesData& device, const Fact
 static std::string LevelTitle(const char* key, int level) {
   return Format("{0}  {1}", Localise(key), Localise("ID_UtilityLV_2", GetLevelInRank(level)));
 }
-void SpecialLevelPropertyInfo::ShowLevel(const SpecialDevicesData& device) {
+SpecialLevelPropertyInfo::Facts SpecialLevelPropertyInfo::FactsOf(const SpecialDevicesData& device) {
   const auto& info = *device.DeviceInfo;
-  const int level = int(info.deviceLv);
-  Show(device,
-       {LevelTitle("ID_SpecialDevices_CurLevelProperty", level), int(info.deviceStart), level, int(info.deviceRank)},
-       true);
+  return {"", int(info.deviceStart), int(info.deviceLv), int(info.deviceRank)};
+}
+
+void SpecialLevelPropertyInfo::ShowLevel(const SpecialDevicesData& device) {
+  Facts now = FactsOf(device);
+  now.title = LevelTitle("ID_SpecialDevices_CurLevelProperty", now.level);
+  Show(device, now, true);
 }
 void SpecialLevelPropertyInfo::ShowNextLevel(const SpecialDevicesData& device) {
-  const auto& info = *device.DeviceInfo;
   const auto row = device.GetStdSpecialDevice();
-  const int level = int(info.deviceLv) + 1, rank = int(info.deviceRank) + device.IsRankFull();
-  if (row && level <= row->max_level)
-    Show(device, {LevelTitle("ID_SpecialDevices_NextLevelProperty", level), int(info.deviceStart), level, rank}, true);
-  else
-    Show(device,
-         {Localise("ID_SpecialDevices_IsMaxLevel"), int(info.deviceStart), level, rank,
-          "ID_SpecialDevices_IsMaxLevelDes"},
-         false);
+  Facts next = FactsOf(device);
+  const bool isLast = !row || next.level >= row->max_level;
+  ++next.level, next.rank += device.IsRankFull();
+  next.title =
+      isLast ? Localise("ID_SpecialDevices_IsMaxLevel") : LevelTitle("ID_SpecialDevices_NextLevelProperty", next.level);
+  if (isLast) next.limit = "ID_SpecialDevices_IsMaxLevelDes";
+  Show(device, next, !isLast);
 }
 void SpecialLevelPropertyInfo::ShowLevelsTo(const SpecialDevicesData& device, int rank) {
   constexpr int kLevels = 10;
-  Show(device,
-       {LevelTitle("ID_SpecialDevices_NextLevelProperty", kLevels), int(device.DeviceInfo->deviceStart), rank * kLevels,
-        rank},
-       true);
+  Facts then = FactsOf(device);
+  then.level = rank * kLevels, then.rank = rank;
+  then.title = LevelTitle("ID_SpecialDevices_NextLevelProperty", then.level);
+  Show(device, then, true);
 }
 
 void SpecialLevelPropertyInfo::ShowStar(const SpecialDevicesData& device) {
-  const auto& info = *device.DeviceInfo;
-  Show(device,
-       {Localise("ID_SpecialDevices_CurStarLevelProperty"), int(info.deviceStart), int(info.deviceLv),
-        int(info.deviceRank)},
-       false);
+  Facts now = FactsOf(device);
+  now.title = Localise("ID_SpecialDevices_CurStarLevelProperty");
+  Show(device, now, false);
 }
 void SpecialLevelPropertyInfo::ShowNextStar(const SpecialDevicesData& device) {
-  const auto& info = *device.DeviceInfo;
   const auto row = device.GetStdSpecialDevice();
-  const int star = int(info.deviceStart);
-  if (row && star < row->max_star)
-    Show(device,
-         {Localise("ID_SpecialDevices_NextStarLevelProperty"), star + 1, int(info.deviceLv), int(info.deviceRank)},
-         false);
-  else
-    Show(device, {Localise("ID_SpecialDevices_IsMaxStar"), star, 0, 0, "ID_SpecialDevices_IsMaxStarDes"}, false);
+  Facts next = FactsOf(device);
+  const bool isLast = !row || next.star >= row->max_star;
+  next.star += !isLast;
+  next.title = Localise(isLast ? "ID_SpecialDevices_IsMaxStar" : "ID_SpecialDevices_NextStarLevelProperty");
+  if (isLast) next.limit = "ID_SpecialDevices_IsMaxStarDes";
+  Show(device, next, false);
 }

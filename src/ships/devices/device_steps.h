@@ -22,6 +22,7 @@ class SpecialLevelPropertyInfo : public GUIGridCell {
     int star, level, rank;
     const char* limit = nullptr;   // there is no next step: why
   };
+  static Facts FactsOf(const SpecialDevicesData& device);   // as it is, without a title
   void Show(const SpecialDevicesData& device, const Facts& facts, bool showsRank);
 
   Child<Label> mLblTitle{this, "LblTitle"}, mLblDes{this, "LblDes"}, mLblMaxTips{this, "LblMaxTips"};

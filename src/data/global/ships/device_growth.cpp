@@ -14,14 +14,14 @@
 
 constexpr std::uint32_t kLastRank = 10, kLevels = 10;
 
-Row<StdSpecialDeviceUnlockStar> GetDeviceStar(int deviceId, int star) {
+static Row<StdSpecialDeviceUnlockStar> RowOfStar(int deviceId, int star) {
   Row<StdSpecialDeviceUnlockStar> last;
   for (const auto& row : RowsWhere(&StdSpecialDeviceUnlockStar::deviceid, deviceId))
     if (row->unlockstar1 == star) last = row;
   return last;
 }
 std::string GetDeviceEffect(int deviceId, int star, int level, int rank) {
-  const auto row = GetDeviceStar(deviceId, star);
+  const auto row = RowOfStar(deviceId, star);
   return row && row->SkillID1 ? ASkill::GetSkillDesc(row->SkillID1, level, rank, 0) : "";
 }
 
@@ -71,7 +71,7 @@ List<DeviceFood> GetDeviceFoods(int deviceId) {
   return foods;
 }
 int ExperienceToNextStar(const SpecialDevicesData& device) {
-  const auto row = GetDeviceStar(int(device.DeviceInfo->deviceId), int(device.DeviceInfo->deviceStart) + 1);
+  const auto row = RowOfStar(int(device.DeviceInfo->deviceId), int(device.DeviceInfo->deviceStart) + 1);
   return row ? row->needexper1 : 0;
 }
 std::int64_t ExperienceToLastStar(const SpecialDevicesData& device) {

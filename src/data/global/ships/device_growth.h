@@ -6,9 +6,7 @@
 inline namespace GlobalDatas {
 struct SpecialDevicesData;
 }
-struct StdSpecialDeviceUnlockStar;
 
-Row<StdSpecialDeviceUnlockStar> GetDeviceStar(int deviceId, int star);   // none: it has no such star
 std::string GetDeviceEffect(int deviceId, int star, int level, int rank);
 
 Cost CostOfDeviceStep(const SpecialDevicesData& device);        // one level, or the next rank; unknown: there is none
