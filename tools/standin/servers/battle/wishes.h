@@ -9,6 +9,7 @@ struct Wishes {
   int seconds = 600;
   std::string ends;   // for the captains: "won", "lost"; empty: as it is fought
   std::string sea;    // empty: each battle is on another one
+  std::uint32_t stage = 0;   // of the career; 0: none
 };
 inline Wishes gWishes;
 }
