@@ -155,7 +155,7 @@ void BeginMission(Room& room, const Mission& mission) {
   std::mt19937 random = Dice(matches);
   const std::string sea = NextSea(matches, random);
   const auto battle = std::make_shared<SeaBattle>(sea, CaptainFor(room, mission.ship), mission.fleets, random());
-  battle->wishes.mode = mission.mode, battle->wishes.kind = mission.kind, battle->wishes.stage = mission.stage;
+  battle->wishes.mode = mission.mode, battle->wishes.kind = mission.kind, battle->wishes.map = mission.stage;
   battle->onEnd.push_back([room, mission, &battle = *battle](int winner) {
     Room home = room.isThere() ? room : room.To(room.role);
     Guard("a captain's report", [&] { Settle(home, battle, battle.Captains()[0], winner, mission.prize); });

@@ -140,9 +140,9 @@ void SeaBattle::OnChat(std::uint32_t index, const PROTO_ARENA_CHAT::TCM_CHAT& ch
 
 void SeaBattle::SendLoadingInfo(const SeaCaptain& captain) {
   const auto map = MapOf(mScene);
-  TSM_LOADING_INFO info{.map_id = wishes.stage ? wishes.stage : std::uint32_t(map->Id),
+  TSM_LOADING_INFO info{.map_id = wishes.map ? wishes.map : std::uint32_t(map->Id),
                         .map_name = GetProperty(map, "MapName").Get<std::string>(),
-                        .map_mode = wishes.stage ? kCareer : 0,
+                        .map_mode = mIsMission ? kCareer : 0,
                         .keep_time = std::uint32_t(wishes.seconds),
                         .CltMapName = mScene,
                         .map_type = wishes.mode,
