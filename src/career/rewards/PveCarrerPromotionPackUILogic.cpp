@@ -10,6 +10,7 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "handlers/shops/payments.h"
+#include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_MYCAREER_PACK.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "tables/StdPackagePush.h"
@@ -25,6 +26,11 @@ void PveCarrerPromotionPackUILogic::ShowUI(const Any& param) {
 void PveCarrerPromotionPackUILogic::HideUI() {
   PopUp::HideUI();
   Datas<LobbyState>().GiftShowUI = false;
+}
+
+void PveCarrerPromotionPackUILogic::OnClose() {
+  Close();
+  if (IsOpenByName("DepotMainUILogic")) GetUI<DepotMainUILogic>().LiBaoButtonPlayTX();
 }
 
 void PveCarrerPromotionPackUILogic::ReloadDatas() {

@@ -14,6 +14,7 @@ class PveCarrerPromotionPackUILogic : public PopUp {
   void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;
+  void OnClose() override;
 
  private:
   void OnClickBuyButton();

@@ -5,6 +5,8 @@
 #include "data/tables/queries.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_MYCAREER.h"
+#include "messages/PROTO_MYCAREER_PACK.h"
+#include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -15,13 +17,16 @@
 #include "tables/StdCampaignCheckPoint.h"
 #include "tables/StdCampaignHanguUpItem.h"
 #include "tables/StdPVEAIGroup.h"
+#include "tables/StdPackagePush.h"
 #include "tables/StdWarshipAI.h"
 #include "tables/StdWarshipAIObject.h"
 #include "tools/standin/servers/battle/reports.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/deeds.h"
+#include "tools/standin/servers/captain/payments.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_MYCAREER;
+using namespace PROTO_MYCAREER_PACK;
 using Stage = Row<StdCampaignCheckPoint>;
 
 namespace standin {
@@ -107,6 +112,33 @@ static void Win(Room& room, const StdCampaignCheckPoint& stage, Items& won, Item
   room.Send(SCM_MYCAREER_CUSTOMS, {.customs_info = news});
 }
 
+// Who is beaten in a sea may buy a pack that helps there.
+static void OfferPack(Room& room, std::uint32_t sea) {
+  constexpr std::int64_t kOpen = 3 * 60 * 60;   // seconds
+  auto& packs = room.Said(SM_LIST).packs;
+  if (FindBy(packs, &TPack::ID, sea)) return;
+  packs.insert(packs.begin(), TPack{.ID = sea,
+                                    .UnlockTime = std::uint32_t(room.time()),
+                                    .ExpireTime = std::uint32_t(room.time() + kOpen),
+                                    .ItemID = Format("career_{0}", sea)});
+  room.Send(SM_UPDATE, {.pack = packs[0]});
+}
+static void SellPack(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
+  const auto pack = FindBy(room.Said(SM_LIST).packs, &TPack::ItemID, product.ItemID);
+  const auto row = pack ? GetMetaData<StdPackagePush>(int(pack->ID)) : Row<StdPackagePush>();
+  if (!row || pack->BuyStatus == EPackStatus_finish) return;
+  pack->BuyStatus = EPackStatus_finish;
+  Give(room, std::uint32_t(row->mainrewardid), std::uint32_t(row->mainrewardnum));
+  GiveAll(room, row, "rewardid", "rewardnum");
+  room.Send(SM_UPDATE, {.pack = pack});
+}
+const Paid kPacks{SellPack};
+static void TellPacks(Room& room) {
+  auto& packs = room.Said(SM_LIST).packs;
+  std::erase_if(packs, [&](auto& pack) { return pack->ExpireTime < room.time(); });
+  if (!packs.empty()) room.Send(SM_LIST, room.Said(SM_LIST));
+}
+
 static List<Sailor> FleetOf(int group) {   // of StdCampaignAIGroup
   constexpr int kMost = 10;
   const auto row = GetMetaData<StdCampaignAIGroup>(group, false);
@@ -133,7 +165,10 @@ static Mission MissionFor(Room& room, const Stage& stage, const TCSM_MYCAREER_BA
   mission.prize = [stage](Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
     const auto progress = Find(home, std::uint32_t(stage->id));
     entry.isFirstPass = hasWon && !progress->isfirstpass;
-    if (hasWon) Win(home, *stage, entry.PVE_RandItems, entry.PVEAwardItems);
+    if (hasWon)
+      Win(home, *stage, entry.PVE_RandItems, entry.PVEAwardItems);
+    else
+      OfferPack(home, std::uint32_t(stage->serialNumber));
     home.Send(SCM_MYCAREER_END_CUSTOMSID, {.customsid = std::uint32_t(stage->id)});
   };
   return mission;
@@ -221,5 +256,5 @@ const Answers kCareer{{CSM_MYCAREER_INFO, TellSea},
                       {CSM_MYCAREER_WELFARE_GETAWARD, ClaimPatrol},
                       {CSM_MYCAREER_WELFARE_GET_END, EndPatrol},
                       {CSM_MYCAREER_GETAWARD, ClaimChapter}};
-const Events kMornings{{EachMorning, Renew}, {EachLogin, TellOpen}};
+const Events kMornings{{EachMorning, Renew}, {EachLogin, TellOpen}, {EachLogin, TellPacks}};
 }
