@@ -23,6 +23,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/reports.h"
 #include "tools/standin/servers/captain/deeds.h"
+#include "tools/standin/servers/captain/laboratory.h"
 #include "tools/standin/servers/standin.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
@@ -246,7 +247,10 @@ const Answer kLogin{PROTO_ARENA_MAIN::CM_LOGIN, [](Room& room, const PROTO_ARENA
                       if (seat == seats.end()) return room.Send(SM_GOROOM);   // it is over
                       *room.own = seat->second;
                       if (std::exchange(seat->second.isAnew, false)) seat->second.battle->LoadAgain(seat->second.ship);
-                      seat->second.battle->OnLogin(seat->second.ship, ask.roleid.Get(), room.isThere, room.send);
+                      SeaBattle& battle = *seat->second.battle;
+                      battle.OnLogin(seat->second.ship, ask.roleid.Get(), room.isThere, room.send);
+                      OfferTrainingMaps(room, ask.roleid, battle.wishes.kind,
+                                        std::uint32_t(battle.State().ships[seat->second.ship - 1].whole.type));
                     }};
 const Answer kLookOn{PROTO_ARENA_WATCH::CM_WATCH_BATTLE,
                      [](Room& room, const PROTO_ARENA_WATCH::TCM_WATCH_BATTLE& ask) {
