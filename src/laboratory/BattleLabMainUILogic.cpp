@@ -80,10 +80,21 @@ void BattleLabMainUILogic::ShowCapacity() {
   mLaboratoryNews.SetActive(Datas<TrainingMaps>().IsShowShipTrainingMapRedpoint());
 }
 
-void BattleLabMainUILogic::OnChoice(const Ref<PROTO_LABORATORY::TLaboratorySelectChart>& choice) {
-  if (int(choice->WarshipType) != mShipType) return;
-  ShowToast(Localise(choice->ChartID == MapId() ? "ID_TrainingMapManReplacement" : "ID_TrainingMapManReplacement2"));
+// The list may come while he looks at a map that he hasn't got.
+void BattleLabMainUILogic::OnMapList() {
+  if (mLevel.IsMade() && mLevel->IsVisible()) return Redraw();
   ShowOwnMap();
+}
+
+void BattleLabMainUILogic::ChooseMaps(int shipType, const List<std::uint32_t>& forBattle, std::uint32_t shown,
+                                      const char* done) {
+  mAskedType = shipType, mDone = done;
+  SendLABORATORY_CHART_SELECT(std::uint32_t(shipType), forBattle, shown);
+}
+void BattleLabMainUILogic::OnChoice(const Ref<PROTO_LABORATORY::TLaboratorySelectChart>& choice) {
+  const int shipType = int(choice->WarshipType);
+  if (shipType == mAskedType) mAskedType = 0, ShowToast(Localise(mDone));
+  if (shipType == mShipType) OnMapList();
 }
 
 void BattleLabMainUILogic::ClickSupportOfficer() { ShowToast(Localise("ID_ResearchTree_StayTuned")); }

@@ -25,6 +25,9 @@ class BattleLabMainUILogic : public Screen {
   void ShowMap(const Ref<TrainingMapUnit>& map);   // also one that the player hasn't got
   void ShowOwnMap();                               // the one that these ships have chosen
 
+  // Asks for other maps, and says `done` once the server agrees.
+  void ChooseMaps(int shipType, const List<std::uint32_t>& forBattle, std::uint32_t shown, const char* done);
+
   void ShowLayouts() { mLayouts->ShowUI(); }
   void ShowBag(bool isForBattle) { PushUIBase(&*mBag, isForBattle); }
   void ShowLevel() { PushUIBase(&*mLevel); }
@@ -35,6 +38,7 @@ class BattleLabMainUILogic : public Screen {
   void ClickHelp();
   void ShowCapacity();
   void Redraw() { ShowMap(mMap); }
+  void OnMapList();
   void ShowBooks();
   void OnChoice(const Ref<PROTO_LABORATORY::TLaboratorySelectChart>& choice);
 
@@ -51,13 +55,14 @@ class BattleLabMainUILogic : public Screen {
   Page<TrainingMapBagUILogic> mBag{this, "CenterAnchor"};
   Page<TrainingMapLevelUILogic> mLevel{this, "CenterAnchor"};
 
-  WhileShown mMapList{this, &BattleLabMainUILogic::ShowOwnMap, OnReceiveTrainingMapList};
+  WhileShown mMapList{this, &BattleLabMainUILogic::OnMapList, OnReceiveTrainingMapList};
   WhileShown mChoices{this, &BattleLabMainUILogic::OnChoice, OnReceiveTrainingMapFuncSelect};
   WhileShown mChanges{this, &BattleLabMainUILogic::Redraw, OnReceiveTrainingMapTalentLevelUp,
                       OnReceiveTrainingMapRankUp, OnReceiveTrainingMapDecompos};
   WhileShown mBookChanges{this, &BattleLabMainUILogic::ShowBooks, OnReceiveTacticalBooks};
   WhileShown mCapacities{this, &BattleLabMainUILogic::ShowCapacity, OnDelegateReceiveShipCapacity,
                          OnDelegateReceiveShipPublicCapacity};
-  int mShipType = 1;
+  int mShipType = 1, mAskedType = 0;   // 0: no answer is due
+  const char* mDone = "";
   Ref<TrainingMapUnit> mMap;
 };

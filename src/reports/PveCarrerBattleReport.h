@@ -16,7 +16,8 @@ class PveCarrerReportItem : public GUIGridCell {
   void InitReport(const Ref<PROTO_MATCH::TReportPlayer>& player, const Figures& most);
 
  private:
-  Child<Label> mShip{this, "Ship"}, mDamage{this, "Hurt/Label"}, mDecHp{this, "HurtHP/Label"}, mAddHp{this, "HurtAdd/Label"};
+  Child<Label> mShip{this, "Ship"}, mDamage{this, "Hurt/Label"}, mDecHp{this, "HurtHP/Label"},
+      mAddHp{this, "HurtAdd/Label"};
   Child<ProgressBar> mDamageBar{this, "Hurt"}, mDecHpBar{this, "HurtHP"}, mAddHpBar{this, "HurtAdd"};
   Node mSelf{this, "Self"};
 };
@@ -37,20 +38,23 @@ class PveCarrerBattleReport : public ReportScreen {
   void OnClickAgainButton();
 
   Slot<ReportBanner> mBanner{this, "Banner"};
-  Child<Label> mClearanceTime{this, "ClearanceTimeValue"}, mClearanceTimeLabel{this, "ClearanceTimeLabel", "ID_PVE_CombatTime"},
-      mWinOrLost{this, "WinOrLost"};
+  Child<Label> mClearanceTime{this, "ClearanceTimeValue"},
+      mClearanceTimeLabel{this, "ClearanceTimeLabel", "ID_PVE_CombatTime"}, mWinOrLost{this, "WinOrLost"};
   Node mJieSuan{this, "JieSuan"}, mWin{this, "Win"}, mLost{this, "Lost"}, mFirstReward{this, "FirstReward"};
   Child<Label> mPersonalTitle{this, "PersonalReward/Title", "ID_Pve_PersonalAward"},
-      mFirstTitle{this, "FirstReward/Title", "ID_Pve_FirstPassAward"}, mRecomendTitle{this, "Recomend/Title", "ID_Pve_FailedRecomend"};
+      mFirstTitle{this, "FirstReward/Title", "ID_Pve_FirstPassAward"},
+      mRecomendTitle{this, "Recomend/Title", "ID_Pve_FailedRecomend"};
   GUIGrid<NewReportAwardItem> mUserAwards{this, "PersonalReward/AwardGrid", "AwardItem"},
       mFirstAwards{this, "FirstReward/AwardGrid", "AwardItem"}, mRecomends{this, "RecomendObj", "RecomendItem"};
   Slot<MapCareerShipItem> mRecomendShip{this, "RecomendShipItem"};
   Child<Label> mShipDesc{this, "ShipDesc"};
-  GUIGrid<PveCarrerReportItem> mOwnShips{this, "ReportMyGrid", "ReportItem"}, mOtherShips{this, "ReportOhterGrid", "ReportItem"};
+  GUIGrid<PveCarrerReportItem> mOwnShips{this, "ReportMyGrid", "ReportItem"},
+      mOtherShips{this, "ReportOhterGrid", "ReportItem"};
   Slot<BattlePersnalTotal> mTongJi{this, "TongJi"};
   Child<Toggle> mJieSuanButton{this, "JieSuanButton", &PveCarrerBattleReport::OnTab, "ID_BattleJieSuan"},
       mTongjiButton{this, "TongjiButton", &PveCarrerBattleReport::OnTab, "ID_PersnalTotal"};
-  Click mCloseButton{this, "CloseButton", &PveCarrerBattleReport::OnClose}, mAgain{this, "AgainBtn", &PveCarrerBattleReport::OnClickAgainButton};
+  Click mCloseButton{this, "CloseButton", &PveCarrerBattleReport::OnClose},
+      mAgain{this, "AgainBtn", &PveCarrerBattleReport::OnClickAgainButton};
   WhileShown mStage{this, &PveCarrerBattleReport::InitRecomend, OnDelegateRecivePVECarrerEndBattleId};
   bool mHasWon = false;
 };

@@ -34,16 +34,17 @@ struct CareerTest : State {
   static Row<StdCampaignCheckPoint> Stage(std::uint32_t id) { return GetMetaData<StdCampaignCheckPoint>(int(id)); }
   static void Open(std::uint32_t id, bool isPassed = false, std::uint32_t times = 0) {
     const auto stage = Stage(id);
-    Datas<Career>().AddAreanInfos(TSCM_MYCAREER_INFO{
-        .domain_id = std::uint32_t(stage->serialNumber),
-        .customsInfo = {TCustoms{.customs_id = id, .times = times, .isfirstpass = isPassed}},
-        .diff_type = EDiffType(stage->difficultyLevel)});
+    Datas<Career>().AddAreanInfos(
+        TSCM_MYCAREER_INFO{.domain_id = std::uint32_t(stage->serialNumber),
+                           .customsInfo = {TCustoms{.customs_id = id, .times = times, .isfirstpass = isPassed}},
+                           .diff_type = EDiffType(stage->difficultyLevel)});
   }
   static void Send(std::uint32_t stage, List<std::uint32_t> ships) {
     Datas<Career>().ClearShipAddDatas();
     Datas<Career>().GetShipAddDatas(Stage(stage));
     for (int i = 0; i < int(ships.size()); ++i)
-      Datas<Career>().UpdateShipDats(int(stage), int(ships[i]), int(ships[i]), i, i ? ShipAddData::Ordinary : ShipAddData::Leader, 11);
+      Datas<Career>().UpdateShipDats(int(stage), int(ships[i]), int(ships[i]), i,
+                                     i ? ShipAddData::Ordinary : ShipAddData::Leader, 11);
   }
 };
 }
@@ -64,7 +65,8 @@ TEST_F(CareerTest, AStageSaysWhatKeepsThePlayerFromIt) {
                         {1102, {kCruiser}, "UnLock"}};
   for (const Case& one : cases) {
     Send(one.stage, one.ships);
-    EXPECT_EQ(ObstacleToBattle(Stage(one.stage)), *one.obstacle ? std::string("ID_PVECarrer_Error_") + one.obstacle : "")
+    EXPECT_EQ(ObstacleToBattle(Stage(one.stage)),
+              *one.obstacle ? std::string("ID_PVECarrer_Error_") + one.obstacle : "")
         << one.stage << " " << one.ships.size();
   }
   Send(kFirst, {kCruiser, kDestroyer});

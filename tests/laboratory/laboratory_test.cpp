@@ -93,14 +93,14 @@ TEST_F(LaboratoryTest, BreaksWhatWasTickedWhenHeWasAsked) {
 }
 
 TEST_F(LaboratoryTest, ARefusedMapIsNotShown) {
+  const auto choose = [&](std::uint32_t map) { Laboratory().ChooseMaps(kCruisers, {kCrossfire}, map, "ID_Done"); };
+  ASSERT_EQ(Laboratory().MapId(), kCrossfire);
+  choose(kWolfpack);   // he hasn't got it
   EXPECT_EQ(Laboratory().MapId(), kCrossfire);
-  const auto told = Toasts().size();
-  SendLABORATORY_CHART_SELECT(kCruisers, {kCrossfire}, kWolfpack);   // he hasn't got it
-  EXPECT_EQ(Laboratory().MapId(), kCrossfire);
-  ASSERT_EQ(Toasts().size(), told + 1);
-  SendLABORATORY_CHART_SELECT(kCruisers, {kCrossfire}, kCommon);
+  EXPECT_NE(Toasts().back(), Localise("ID_Done"));
+  choose(kCommon);
   EXPECT_EQ(Laboratory().MapId(), kCommon);
-  EXPECT_EQ(Toasts().back(), Localise("ID_TrainingMapManReplacement2"));
+  EXPECT_EQ(Toasts().back(), Localise("ID_Done"));
 }
 
 namespace {

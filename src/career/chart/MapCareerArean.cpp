@@ -16,7 +16,8 @@ using namespace PROTO_MYCAREER;
 
 static List<int> LevelsOf(const StdCampaignSeaArea& area) {   // that are open to the player
   List<int> levels;
-  for (const auto& [level, exists] : {std::pair(EDiffType_Normal, area.ordinary), {EDiffType_Diff, area.high}, {EDiffType_Hell, area.hard}})
+  for (const auto& [level, exists] :
+       {std::pair(EDiffType_Normal, area.ordinary), {EDiffType_Diff, area.high}, {EDiffType_Hell, area.hard}})
     if (exists == 1 && Datas<Career>().IsDiffCanOpen(area.serialID, level)) levels.push_back(level);
   return levels;
 }

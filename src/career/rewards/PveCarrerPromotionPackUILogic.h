@@ -19,9 +19,10 @@ class PveCarrerPromotionPackUILogic : public PopUp {
  private:
   void OnClickBuyButton();
   Child<Label> mTitle{this, "TitleLabel"}, mSmallTitle{this, "SmallTitleLabel"}, mMessage{this, "MessageLabel"},
-      mGifts{this, "FuZengLabel", "ID_Rank_PromotionPack_FuZeng"}, mSale{this, "XSQGLabel", "ID_Rank_PromotionPack_XSQG"},
-      mTimeCaption{this, "HJSLabel", "ID_Rank_PromotionPack_HJS"}, mTime{this, "TimeLabel"}, mDiscount{this, "RMBZKLabel"},
-      mBefore{this, "YuanJiaLabel"}, mPrice{this, "XianJiaLabel"};
+      mGifts{this, "FuZengLabel", "ID_Rank_PromotionPack_FuZeng"},
+      mSale{this, "XSQGLabel", "ID_Rank_PromotionPack_XSQG"},
+      mTimeCaption{this, "HJSLabel", "ID_Rank_PromotionPack_HJS"}, mTime{this, "TimeLabel"},
+      mDiscount{this, "RMBZKLabel"}, mBefore{this, "YuanJiaLabel"}, mPrice{this, "XianJiaLabel"};
   Slot<TaskItemContentItem> mBigItem{this, "BigItem"};
   GUIGrid<TaskItemContentItem> mRewards{this, "TaskItemGrid", "TaskContentItem"};
   Click mBuy{this, "BuyButton", &PveCarrerPromotionPackUILogic::OnClickBuyButton, "ID_Shop_BuyTitle"};

@@ -21,7 +21,8 @@ class PveCarrerRankPanel : public Screen {
   };
   void OnReciveDatas(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3& msg);
 
-  Child<Label> mTitle{this, "Title", "ID_CarrerRward_RankTitle"}, mTips{this, "NoneTips", "ID_PveCarrer_PassedRankTips"};
+  Child<Label> mTitle{this, "Title", "ID_CarrerRward_RankTitle"},
+      mTips{this, "NoneTips", "ID_PveCarrer_PassedRankTips"};
   Click mClose{this, "CloseButton", &PveCarrerRankPanel::OnClose};
   Slot<PveCarrerRankItem> mRankList[3]{{this, "Rank1"}, {this, "Rank2"}, {this, "Rank3"}};
   WhileShown mAnswer{this, &PveCarrerRankPanel::OnReciveDatas, OnReceiveRankDataSimple3};

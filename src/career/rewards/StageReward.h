@@ -47,8 +47,10 @@ class StageReward : public GUIGridCell {
   Click mRulesBtn{this, "RulesButton", &StageReward::OnRulesBtn};
   Click mClose{this, "HelpCloseButton", &StageReward::OnHelpCloseButton};
   WhileShown mWelfare{this, &StageReward::RefershWelfareInfo, OnDelegateReciveWelfareInfo};
-  WhileShown mClaims{this, &StageReward::OnDelegateReciveWelfareGetAward, NetDataReceiver_Depot::OnDelegateReciveWelfareGetAward};
-  WhileShown mChapter{this, &StageReward::OnDelegateReciveMycareerGetAward, NetDataReceiver_Depot::OnDelegateReciveMycareerGetAward};
+  WhileShown mClaims{this, &StageReward::OnDelegateReciveWelfareGetAward,
+                     NetDataReceiver_Depot::OnDelegateReciveWelfareGetAward};
+  WhileShown mChapter{this, &StageReward::OnDelegateReciveMycareerGetAward,
+                      NetDataReceiver_Depot::OnDelegateReciveMycareerGetAward};
 
   int mStage = 0, mDifficulty = 0, mAwardGroup = 0;
   int mPatrolStage = 0;   // where the ships are: 0 as long as it isn't known

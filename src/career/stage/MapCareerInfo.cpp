@@ -74,7 +74,8 @@ void MapCareerInfo::ShowButtons() {
   mFightCount->text = state.isPassed ? Localise("ID_PVECarrer_BattleNum", state.fightsLeft) : "";
   mFuel->text = ToText(mStage->fuelOil);
   mItems->text = Format("{0}/{1}", Datas<Storage>().GetStuffCountByStdID(std::uint32_t(mStage->item)), mStage->itemNum);
-  if (const auto item = GetMetaData<StdItem_Stuff>(mStage->item)) mItemIcon->path = GameUtil::GetItemTexture2DPath(*item);
+  if (const auto item = GetMetaData<StdItem_Stuff>(mStage->item))
+    mItemIcon->path = GameUtil::GetItemTexture2DPath(*item);
   mBattle.SetActive(state.isUnlocked);
   mWipeOut.SetActive(state.isUnlocked && state.isPassed && mStage->itemNum >= 1);
 }
@@ -91,7 +92,8 @@ void MapCareerInfo::StartWipeOut() {
     return ShowDialog(DialogData(
         Localise("ID_PVECarrer_Error_ItemLockTips"), Localise("ID_OK"), [] { QuickUI::ShowQuickUI(QuickUI_RenWu); },
         Localise("ID_Cancel")));
-  if (const std::string obstacle = ObstacleToAnotherFight(*mStage); !obstacle.empty()) return ShowMessageError(obstacle);
+  if (const std::string obstacle = ObstacleToAnotherFight(*mStage); !obstacle.empty())
+    return ShowMessageError(obstacle);
   const Sortie sortie = SortieFor(mStage);
   SendServerPVECareerBattleStart(std::uint32_t(mStage->id), sortie.mainShip, 1, sortie.others);
 }

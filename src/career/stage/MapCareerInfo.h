@@ -23,13 +23,15 @@ class MapCareerInfo : public Screen {
   Child<Label> mTitle{this, "Title"}, mFightCount{this, "FightCount"}, mLimitDesc{this, "LimitDesc"},
       mLimitLabel{this, "LimitLabel", "ID_PVECarrer_LimitInfo"};
   Child<Label> mEnemyLabel{this, "EnemyLabel", "ID_PVECarrer_EnemyInfo"},
-      mMineLabel{this, "MineLabel", "ID_PVECarrer_MineInfo"}, mRewardLabel{this, "RewardLabel", "ID_PVECarrer_RewardInfo"};
+      mMineLabel{this, "MineLabel", "ID_PVECarrer_MineInfo"},
+      mRewardLabel{this, "RewardLabel", "ID_PVECarrer_RewardInfo"};
   GUIGrid<MapShipTypeItem> mEnemyTypes{this, "EnemyGrid", "ShipType"}, mMineTypes{this, "MineGrid", "ShipType"};
   GUIGrid<MapCarrerEnemyItem> mEnemies{this, "EnemyScroview/Grid", "EnemyShipItem"};
   GUIGrid<MapCareerAddShipItem> mMine{this, "ShipSelectdScroview/Grid", "AddShipItem"};
   GUIGrid<CarrerRwardTypeItem> mRewards{this, "RewardGrid", "RewardItem"};
   Click mLeft{this, "Left", &MapCareerInfo::ClickLeft}, mRight{this, "Right", &MapCareerInfo::ClickRight};
-  Click mBattle{this, "BattleBtn", &MapCareerInfo::StartBattle}, mWipeOut{this, "WipeoutBtn", &MapCareerInfo::StartWipeOut};
+  Click mBattle{this, "BattleBtn", &MapCareerInfo::StartBattle},
+      mWipeOut{this, "WipeoutBtn", &MapCareerInfo::StartWipeOut};
   Child<Label> mBattleLabel{this, "BattleBtn/Label", "ID_PVECarrer_StartBattle"}, mFuel{this, "BattleBtn/Num"};
   Child<Label> mWipeOutLabel{this, "WipeoutBtn/Label", "ID_PVECarrer_WipeOut"}, mItems{this, "WipeoutBtn/FightNum"};
   Child<Texture> mItemIcon{this, "WipeoutBtn/Icons"};

@@ -30,7 +30,7 @@ void PveCarrerShipPanel::ReloadDatas() {
   mShip->SetData(*mParam.data, mParam.dataObj);
   mDesc->text = mParam.dataObj ? ToText(mParam.dataObj->WarshipDes) : ship ? ToText(ship->ship_describe) : "";
   mTitle->text = Localise(mParam.openType == PveCarrerOpenShipParam::Enemy ? "ID_PveCarrer_EnemyShipInfo"
-                                                                          : "ID_PveCarrer_MyShipInfo");
+                                                                           : "ID_PveCarrer_MyShipInfo");
   constexpr int kSkills = 8;
   List<int> places;
   for (int i = 1; i <= kSkills; ++i)

@@ -17,7 +17,8 @@ static bool IsIn(const std::string& ids, int warshipId) { return Split(ids, "|")
 void StageMark::Show(int aiGroup, int warshipId) {
   constexpr int kEscort = 1, kBuff = 2;   // npcType
   const auto group = aiGroup ? GetMetaData<StdCampaignAIGroup>(aiGroup) : Row<StdCampaignAIGroup>();
-  const bool isMarked = group && IsIn(group->warShipID3, warshipId) && (group->npcType == kEscort || group->npcType == kBuff);
+  const bool isMarked =
+      group && IsIn(group->warShipID3, warshipId) && (group->npcType == kEscort || group->npcType == kBuff);
   SetRootActive(isMarked);
   if (!isMarked) return;
   mSign->spriteName = group->npcType == kBuff ? "BUFF" : "护送";
@@ -30,7 +31,7 @@ void MapCarrerEnemyItem::UpdateItem(const PVECarrerAIShipData& ships, int aiGrou
   mShips = ships;
   const int id = ships.StdShipAi->warshipID;
   const auto group = GetMetaData<StdCampaignAIGroup>(aiGroup);
-  mDiffType->spriteName = !group                       ? ""
+  mDiffType->spriteName = !group                        ? ""
                           : IsIn(group->warShipID2, id) ? "精英标识"
                           : IsIn(group->warShipID1, id) ? "boss标识"
                                                         : "";
@@ -40,8 +41,7 @@ void MapCarrerEnemyItem::UpdateItem(const PVECarrerAIShipData& ships, int aiGrou
   mShipNumLabel->text = Format("x{0}", ships.Num);
 }
 void MapCarrerEnemyItem::ClickOpenShipInfo() {
-  Owner<PveCareerMainUI>().ShowPVEShipInfoPanel(
-      {mShips.StdShipAi, mShips.AiObj, PveCarrerOpenShipParam::Enemy, mRoot});
+  Owner<PveCareerMainUI>().ShowPVEShipInfoPanel({mShips.StdShipAi, mShips.AiObj, PveCarrerOpenShipParam::Enemy, mRoot});
 }
 
 // The line-up
@@ -61,7 +61,8 @@ void MapCareerAddShipItem::UpdateItem(const ShipAddData& place) {
     mShip->SetData(*own);
 }
 void MapCareerAddShipItem::ClickShip() {
-  const auto ship = mPlace.mDataType == ShipAddData::AIShip ? GetMetaData<StdWarshipAI>(mPlace.mShipId) : Row<StdWarshipAI>();
+  const auto ship =
+      mPlace.mDataType == ShipAddData::AIShip ? GetMetaData<StdWarshipAI>(mPlace.mShipId) : Row<StdWarshipAI>();
   if (ship)
     Owner<PveCareerMainUI>().ShowPVEShipInfoPanel({ship, mPlace.mAiObj, PveCarrerOpenShipParam::Friend, mRoot});
   else

@@ -65,4 +65,5 @@ class MapShipTypeItem : public GUIGridCell {   // how many ships of a type
   Child<Label> mLabel{this, "Label"};
 };
 // The types that a stage takes.
-void ShowTypeLimits(GUIGrid<MapShipTypeItem>& counters, const StdCampaignCheckPoint& stage, const Dict<int, int>& types);
+void ShowTypeLimits(GUIGrid<MapShipTypeItem>& counters, const StdCampaignCheckPoint& stage,
+                    const Dict<int, int>& types);

@@ -88,7 +88,7 @@ void TrainingMapBagUILogic::OnShipTypeClick(int index) {
 void TrainingMapBagUILogic::SureButtonClick() {
   if (!mIsForBattle) return ChooseShown();
   if (mIsEditing) return ChooseForBattle();
-  mIsEditing = true;
+  mIsEditing = true, mTicked = Assigned();
   ShowMarks();
 }
 void TrainingMapBagUILogic::ChooseShown() {
@@ -96,7 +96,7 @@ void TrainingMapBagUILogic::ChooseShown() {
   const auto map = mPicked;
   OnClose();
   if (map->isGet)   // it is shown once the server agrees
-    return SendLABORATORY_CHART_SELECT(std::uint32_t(mShipType), Assigned(), std::uint32_t(map->id));
+    return laboratory.ChooseMaps(mShipType, Assigned(), std::uint32_t(map->id), "ID_TrainingMapManReplacement2");
   laboratory.ShowMap(map);
   laboratory.ShowLevel();
 }
@@ -108,13 +108,13 @@ void TrainingMapBagUILogic::ChooseForBattle() {
   for (const std::uint32_t map : mTicked)
     if (const int user = int(maps.GetTrainingMapBelongShipType(map)); user && user != mShipType) other = user;
   const auto choice = maps.GetTLaboratorySelectChart(std::uint32_t(mShipType));
-  const auto send = [type = std::uint32_t(mShipType), ticked = mTicked, shown = choice ? choice->ChartID : 0] {
-    SendLABORATORY_CHART_SELECT(type, ticked, shown);
+  const auto send = [this, type = mShipType, ticked = mTicked, shown = choice ? choice->ChartID : 0] {
+    Owner<BattleLabMainUILogic>().ChooseMaps(type, ticked, shown, "ID_TrainingMapManReplacement");
   };
   mIsEditing = false;
   ShowMarks();
   if (!other) return send();
   ShowDialog(DialogData(
       Localise("ID_TrainingMapEquipNotice", GameUtil::GetShipTypeName(other), GameUtil::GetShipTypeName(mShipType)),
-      Localise("ID_OK"), send, Localise("ID_Cancel")));
+      Localise("ID_OK"), {this, send}, Localise("ID_Cancel")));
 }

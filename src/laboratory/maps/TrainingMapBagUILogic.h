@@ -42,6 +42,8 @@ class TrainingMapBagUILogic : public Screen {
   GUIGrid<TrainingMapItem> mMaps{this, "MapGrid", "Item"};
   Click mSure{this, "SureButton", &TrainingMapBagUILogic::SureButtonClick};
 
+  WhileShown mChanges{this, &TrainingMapBagUILogic::ReloadDatas, OnReceiveTrainingMapFuncSelect};
+
   int mShipType = 1;
   bool mIsForBattle = false, mIsEditing = false;
   List<Ref<TrainingMapUnit>> mUnits;

@@ -35,9 +35,9 @@ class SelectFleetBase : public Screen {
  protected:
   using Stars = ShipFilterTabs::Stars;
   // What a mode says
-  virtual Stars LimitShipStarOrType() { return {}; }   // it may write its rule into mSelectDescLabel
-  virtual bool IsLimitType(int /*type*/) const { return false; }      // ships of it aren't taken
-  virtual void SetWarShipOtherData() {}                               // the places have changed
+  virtual Stars LimitShipStarOrType() { return {}; }               // it may write its rule into mSelectDescLabel
+  virtual bool IsLimitType(int /*type*/) const { return false; }   // ships of it aren't taken
+  virtual void SetWarShipOtherData() {}                            // the places have changed
   virtual void OnClickSureOkButton() = 0;
 
   void InitShipList(const List<Ref<GuildBossShipAIData>>& places);

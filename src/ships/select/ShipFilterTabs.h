@@ -10,7 +10,8 @@ class ShipFilterTabs : public GUIGridCell {
     int least = 1, most = 6;
   };
   Notification<> onChange;
-  void Offer(const Stars& stars, const std::function<bool(int type)>& isTypeTaken);   // what was chosen stays, if it can
+  void Offer(const Stars& stars,
+             const std::function<bool(int type)>& isTypeTaken);   // what was chosen stays, if it can
   int Type() const { return mOffered.empty() ? 0 : mOffered[mTypes.CurTagIndex()]; }   // EWarShipType; 0: all
   bool HasStars(int level) const;
 

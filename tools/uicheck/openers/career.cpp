@@ -1,8 +1,8 @@
 // The career in its first sea, with half of the route behind the player, and a pack on offer.
+#include "data/global/career/career.h"
 #include "../opener.h"
 #include "career/PveCareerMainUI.h"
 #include "career/rewards/PveCarrerPromotionPackUILogic.h"
-#include "data/global/career/career.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/player.h"
 #include "messages/PROTO_MATCH.h"
@@ -29,13 +29,13 @@ static void ShowReport() {
   using namespace PROTO_MATCH;
   TSM_ROOM_BATTLE_REPORT report{.WinCamp = 1, .BattleType = 12, .BattleManagerBattleType = 19, .FightTime = 212};
   for (std::uint32_t i = 0; i < 6; ++i)
-    report.Players.push_back(TReportPlayer{.Camp = 1 + i / 2 % 2,
-                                           .RoleID = i ? Format("sailor{0}", i) : Datas<Player>().RoleId(),
-                                           .Warship = TFightWarship{.StdWarShipID = 11001 + i % 3 * 1000, .Rank = 3},
-                                           .Fields = {TReportField{4, std::int32_t(18000 - i * 2100)},
-                                                      TReportField{27, std::int32_t(4000 + i * 2500)}},
-                                           .VivudezInfo = TVivudezInfo{},
-                                           .random_task = TRandomTaskReport{}});
+    report.Players.push_back(TReportPlayer{
+        .Camp = 1 + i / 2 % 2,
+        .RoleID = i ? Format("sailor{0}", i) : Datas<Player>().RoleId(),
+        .Warship = TFightWarship{.StdWarShipID = 11001 + i % 3 * 1000, .Rank = 3},
+        .Fields = {TReportField{4, std::int32_t(18000 - i * 2100)}, TReportField{27, std::int32_t(4000 + i * 2500)}},
+        .VivudezInfo = TVivudezInfo{},
+        .random_task = TRandomTaskReport{}});
   report.Players[0]->PVE_RandItems = {TItem{2101, 4500}, TItem{1201012, 2}};
   report.Players[0]->PVEAwardItems = {TItem{2102, 15}};
   Datas<BattleReports>().MBattleReport = report, Datas<BattleReports>().MReceiveReportFinish = true;

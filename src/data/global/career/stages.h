@@ -16,12 +16,12 @@ struct StageState {
 };
 StageState StateOf(const StdCampaignCheckPoint& stage);
 
-constexpr int kLimitedTypes = 6;                                       // EWarShipType, from 1 on
-int MostShipsOfType(const StdCampaignCheckPoint& stage, int type);     // that it takes; 0: none
-int PlacesToFill(const StdCampaignCheckPoint& stage);                  // the place for assistance stays free
+constexpr int kLimitedTypes = 6;                                         // EWarShipType, from 1 on
+int MostShipsOfType(const StdCampaignCheckPoint& stage, int type);       // that it takes; 0: none
+int PlacesToFill(const StdCampaignCheckPoint& stage);                    // the place for assistance stays free
 Dict<int, int> TypesInLineUp(const Row<StdCampaignCheckPoint>& stage);   // the player's ships
 
-struct Sortie {   // as the server is asked for it
+struct Sortie {                 // as the server is asked for it
   std::uint32_t mainShip = 0;   // 0: nobody leads
   List<Ref<PROTO_MYCAREER::TWarshipInfo>> others;
 };
