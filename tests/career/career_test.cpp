@@ -2,10 +2,10 @@
 #include "data/global/career/career.h"
 
 #include "career/PveCareerMainUI.h"
+#include "core/text/server_time.h"
 #include "data/global/career/stages.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
-#include "data/global/player/server_time.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "messages/PROTO_DIAMOND.h"

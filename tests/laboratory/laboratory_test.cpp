@@ -1,9 +1,9 @@
 // The laboratory on the stand-in's lobby, by the game's own rules.
 #include "laboratory/BattleLabMainUILogic.h"
 
+#include "core/text/server_time.h"
 #include "data/global/laboratory/tactical_books.h"
 #include "data/global/matches/arena.h"
-#include "data/global/player/server_time.h"
 #include "laboratory/books/TacticalBookPrefabToastUILogic.h"
 #include "laboratory/books/TacticalBookWarehouseUILogic.h"
 #include "laboratory/maps/TrainingMapSelectUILogic.h"

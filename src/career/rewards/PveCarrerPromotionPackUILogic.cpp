@@ -2,9 +2,9 @@
 #include "career/rewards/PveCarrerPromotionPackUILogic.h"
 
 #include "core/text/durations.h"
+#include "core/text/server_time.h"
 #include "data/global/career/career.h"
 #include "data/global/player/lobby_state.h"
-#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/global/shops/recharge.h"
 #include "data/tables/queries.h"

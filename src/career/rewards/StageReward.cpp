@@ -3,9 +3,9 @@
 
 #include "core/doors/dialogs.h"
 #include "core/text/durations.h"
+#include "core/text/server_time.h"
 #include "data/global/career/career.h"
 #include "data/global/player/money.h"
-#include "data/global/player/server_time.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"

@@ -3,8 +3,8 @@
 
 #include "core/doors/tips.h"
 #include "core/lookups/items.h"
-#include "core/lookups/laboratory_texts.h"
 #include "core/scenes/scene_objects.h"
+#include "data/global/laboratory/texts.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"

@@ -2,9 +2,9 @@
 #include "laboratory/books/SaveLabProjectUILogic.h"
 
 #include "core/doors/toasts.h"
-#include "core/lookups/laboratory_texts.h"
 #include "core/text/role_names.h"
 #include "data/global/laboratory/tactical_books.h"
+#include "data/global/laboratory/texts.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/scroll_view.h"

@@ -1,9 +1,9 @@
 // Shows what the tab lists, and asks it what to do with the choice.
 #include "laboratory/books/TacticalBookWarehouseUILogic.h"
 
-#include "core/lookups/laboratory_texts.h"
 #include "data/global/items/storage.h"
 #include "data/global/laboratory/tactical_books.h"
+#include "data/global/laboratory/texts.h"
 #include "data/global/laboratory/training_maps.h"
 #include "data/global/player/money.h"
 #include "data/global/records.h"

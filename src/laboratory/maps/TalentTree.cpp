@@ -3,7 +3,7 @@
 
 #include "core/device/path_manager.h"
 #include "core/doors/toasts.h"
-#include "core/lookups/laboratory_texts.h"
+#include "data/global/laboratory/texts.h"
 #include "data/global/laboratory/training_maps.h"
 #include "data/global/player/money.h"
 #include "data/global/ships/ASkillProperty.h"

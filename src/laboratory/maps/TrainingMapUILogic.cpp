@@ -1,8 +1,8 @@
 // Draws the hub's map from the store.
 #include "laboratory/maps/TrainingMapUILogic.h"
 
-#include "core/lookups/laboratory_texts.h"
 #include "core/text/colours.h"
+#include "data/global/laboratory/texts.h"
 #include "data/global/laboratory/training_maps.h"
 #include "data/global/ships/ASkillProperty.h"
 #include "engine/lang/localise.h"

@@ -1,9 +1,9 @@
 // Reads the pools from which books get their skills and properties.
-#include "core/lookups/laboratory_texts.h"
+#include "data/global/laboratory/texts.h"
 
-#include "core/lookups/property_texts.h"
 #include "data/global/laboratory/training_maps.h"
 #include "data/global/ships/ASkillProperty.h"
+#include "data/global/ships/property_texts.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_LABORATORY.h"
 #include "tables/StdLaboratoryProp.h"
