@@ -219,6 +219,7 @@ void SeaBattle::Step(float seconds) {
     mPhase = Running;
     for (SeaCaptain& captain : mCaptains)
       if (captain.hasLoaded) SendStart(captain);
+    BeginStory();
   }
   if (mPhase == Running) Run(seconds);
 }
