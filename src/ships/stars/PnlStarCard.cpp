@@ -5,19 +5,15 @@
 
 #include "core/device/path_manager.h"
 #include "data/global/ships/star_cards.h"
-#include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_STARMAP.h"
 #include "ships/stars/StarAtlasUILogic.h"
-#include "tables/StdStarAtlas.h"
 #include "tables/StdStarAtlasProgram.h"
 #include "ui/framework/objects.h"
 
 void PnlStarCard::ReloadDatas() {
   const auto& screen = Owner<StarAtlasUILogic>();
-  const auto map = GetMetaData<StdStarAtlas>(screen.StarAtlasId(), false);
-  const auto places = map ? RowsWhere(&StdStarAtlasProgram::starAtlasSlotProgm, map->starAtlasProgram)
-                          : List<Row<StdStarAtlasProgram>>();
+  const auto places = PlacesOfStarMap(screen.StarAtlasId());
   mTemplate.SetActive(false);
   while (mItemList.size() < places.size()) {
     mItemList.push_back(std::make_unique<StarCardItem>());

@@ -20,9 +20,10 @@ void PnlSuits::HideUI() {
 void PnlSuits::ReloadDatas() {
   const std::uint32_t map = Owner<StarAtlasUILogic>().StarAtlasId();
   const int count = CountOfSuit(map, mStarMapCardSuit);
-  const auto bonuses = RowsWhere<StdStarAtlasCollect>([&](const StdStarAtlasCollect& row) {
-    return row.starCollectType == mStarMapCardSuit && row.starAtlasID == int(map);
-  });
+  const auto bonuses = SortedBy(&StdStarAtlasCollect::starCollectNub,
+                                RowsWhere<StdStarAtlasCollect>([&](const StdStarAtlasCollect& row) {
+                                  return row.starCollectType == mStarMapCardSuit && row.starAtlasID == int(map);
+                                }));
   mSprSuitIcon->spriteName = StarSuitSprite(mStarMapCardSuit);
   mLblSuitCount->text = bonuses.empty()
                             ? ToText(count)

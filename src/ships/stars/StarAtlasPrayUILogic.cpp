@@ -56,7 +56,7 @@ void StarAtlasPrayUILogic::OnHelp() {
 Routine StarAtlasPrayUILogic::ShowCardIcons() {
   constexpr float kPause = 5, kFade = 0.4f;
   constexpr int kScattered = 1000;   // typeShow from here on; below it, a map
-  const auto maps = EveryRow<StdStarAtlas>();
+  const auto maps = EveryStarMap();
   const int shown = Offer() ? Offer()->typeShow : 0;
   const auto map = GetMetaData<StdStarAtlas>(shown < kScattered ? shown : 0, false);
   mTexIcon->color.a = 1;

@@ -31,7 +31,7 @@ void StarAtlasUILogic::OpenUI(std::uint32_t starAtlasId, int openType) {
 void StarAtlasUILogic::LoadResource() {
   if (IsInitUI()) return;
   Screen::LoadResource();
-  const auto maps = EveryRow<StdStarAtlas>();
+  const auto maps = EveryStarMap();
   mStarAtlasTabItemList.Fill(maps.size(), [&](StarAtlasTabItem& cell, int i) {
     cell.id = std::uint32_t(maps[i]->id), cell.mLblName->text = maps[i]->starAtlasNameTab;
   });
@@ -43,7 +43,7 @@ void StarAtlasUILogic::LoadResource() {
 
 void StarAtlasUILogic::ShowUI(const Any& param) {
   const int* asked = param.TryGet<int>();
-  const auto maps = EveryRow<StdStarAtlas>();
+  const auto maps = EveryStarMap();
   if (asked) mNextStarAtlasId = std::uint32_t(*asked);
   if (!mNextStarAtlasId && !maps.empty()) mNextStarAtlasId = std::uint32_t(maps.back()->id);
   if (!mNextStarAtlasId) return Close();
@@ -138,7 +138,7 @@ Routine StarAtlasUILogic::ShowMapNextMapTween(std::uint32_t id) {
 }
 void StarAtlasUILogic::EndChange() {
   if (!IsChanging()) return;
-  mChange->Stop();
+  mChange->Stop(), mChange.reset();
   for (const Node* node : {&mPnlStarsMapBG, &mTwelveIcon, &mScale})
     for (const auto& tween : (*node)->GetAll<Tweener>()) Destroy(Weak<Component>(&*tween));
   SetAlphaOf(*mPnlStarsMapBG, 1);

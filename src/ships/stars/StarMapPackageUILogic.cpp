@@ -111,7 +111,7 @@ void StarMapPackageUILogic::InitFilters() {
   mStates[0]->Init(CardFilter::State, CardFilter::Equipped, Localise("ID_StarCardBag_statesOn"));
   mStates[1]->Init(CardFilter::State, CardFilter::NotEquipped, Localise("ID_StarCardBag_statesOff"));
   mScatteredStar->Init(CardFilter::ScatteredStar, 1, Localise("ID_StarCardBag_SpeciesOther"));
-  const auto maps = EveryRow<StdStarAtlas>();
+  const auto maps = EveryStarMap();
   mMainStars.Fill(maps.size(), [&](FiltersButton& cell, int i) {
     cell.Init(CardFilter::MainStar, maps[i]->id, maps[i]->starAtlasName);
   });

@@ -6,7 +6,7 @@
 #include "core/device/game_prefs.h"
 #include "core/device/game_quality.h"
 #include "core/sound/ui_sound_player.h"
-#include "data/global/ships/star_maps.h"
+#include "data/global/ships/star_cards.h"
 #include "data/tables/queries.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
@@ -28,7 +28,7 @@ void StarMapUILogic::LoadResource() {
   if (IsInitUI()) return;
   Screen::LoadResource();
   mMember.SetActive(false);
-  for (const auto& map : EveryRow<StdStarAtlas>()) {
+  for (const auto& map : EveryStarMap()) {
     auto& one = *mConstellations.emplace_back(std::make_unique<Constellation>());
     one.Bind(*this, &NewUIObjectInstance(mMember));
     one.map = &*map;
@@ -44,7 +44,8 @@ void StarMapUILogic::ShowUI(const Any& param) {
   if (IsShowUIRestored() && mIsQuick) return Close();
   Screen::ShowUI(param);
   mTabs->Show(StarTabs::StarMap);
-  for (const auto& one : mConstellations) one->nearness = 1;
+  if (mTarget) mTarget->nearness = 1;
+  mTarget = nullptr;
   if (IsShowUIRestored()) return ShowSky();
   constexpr int kMusic = 122;
   if (const auto music = GetMetaData<StdUiSound>(kMusic, false); music && !std::exchange(mHasMusic, true))
@@ -64,9 +65,7 @@ void StarMapUILogic::HideUI() {
   if (!IsOpenByName("StarMapUILogic") && std::exchange(mHasMusic, false)) GameQuality::ResumeOldAudioBGMMusic();
 }
 void StarMapUILogic::OnClose() {
-  const bool flies =
-      std::any_of(mConstellations.begin(), mConstellations.end(), [](auto& one) { return one->nearness < 1; });
-  if (!flies) Close();
+  if (!mTarget) Close();
 }
 
 void StarMapUILogic::OnSelected(StarTabs::Tab tab) {
@@ -90,11 +89,9 @@ bool StarMapUILogic::IsInView(const Constellation& one) const {
 void StarMapUILogic::ShowSky() {
   constexpr float kLargest = 6;
   mSkybox->view = mView;
-  const bool flies =
-      std::any_of(mConstellations.begin(), mConstellations.end(), [](auto& one) { return one->nearness < 1; });
   for (const auto& one : mConstellations) {
     const auto seen = mView.ToScreen(PlaceOf(*one->map) * one->nearness);
-    one->SetRootActive(seen && (!flies || one->nearness < 1));
+    one->SetRootActive(seen && (!mTarget || one.get() == mTarget || mTarget->nearness == 1));
     if (!seen) continue;
     one->GetGameObject()->position = {seen->x, seen->y, 0};
     one->GetGameObject()->scale = glm::vec3(std::min(kLargest, 1 / one->nearness));
@@ -129,6 +126,7 @@ void StarMapUILogic::OnTap() {
   constexpr int kChosen = 121;   // in StdUiSound
   UISoundPlayer::PlayUISound(kChosen);
   mIsGuide = false;
+  mTarget = target;
   mMoving = FlyTo(*target);
 }
 

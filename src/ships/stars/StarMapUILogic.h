@@ -40,6 +40,7 @@ class StarMapUILogic : public Screen {
   Node m3dImage{this, "3dImage"}, mMember{this, "member"}, mSwipeGuide{this, "SwipeGuide"}, mTapGuide{this, "TapGuide"};
   Click mHideButton{this, "HideButton", &StarMapUILogic::OnClose};
   List<std::unique_ptr<Constellation>> mConstellations;
+  Constellation* mTarget = nullptr;   // of a flight
   SkyView mView;
   std::optional<Routine> mMoving;
   bool mIsQuick = false, mIsGuide = false, mHasMusic = false;

@@ -110,14 +110,19 @@ MergeStep NextMerge(const TStarCardData& card) {
 
 // Maps
 
+List<Row<StdStarAtlas>> EveryStarMap() { return SortedBy(&StdStarAtlas::id, EveryRow<StdStarAtlas>()); }
+List<Row<StdStarAtlasProgram>> PlacesOfStarMap(std::uint32_t mapId) {
+  const auto map = GetMetaData<StdStarAtlas>(mapId, false);
+  if (!map) return {};
+  return SortedBy(&StdStarAtlasProgram::id, RowsWhere(&StdStarAtlasProgram::starAtlasSlotProgm, map->starAtlasProgram));
+}
+
 List<InlaidCard> PlanInlay(std::uint32_t mapId, int kind, const List<int>& suits) {
   const auto& maps = Datas<StarMaps>();
-  const auto atlas = GetMetaData<StdStarAtlas>(mapId, false);
   const StarCards cards = InOrderOf(maps.GetStarMapCards(mapId, std::uint32_t(kind), suits),
                                     [](const StarCard& card) { return std::tuple(-card.quality, card.suit); });
   List<InlaidCard> plan;
-  if (!atlas) return plan;
-  for (const auto& place : RowsWhere(&StdStarAtlasProgram::starAtlasSlotProgm, atlas->starAtlasProgram)) {
+  for (const auto& place : PlacesOfStarMap(mapId)) {
     const bool isFree =
         place->slotType == kind && !maps.CheckStarMapAllegationInlayInfoByStarMap(mapId, std::uint32_t(place->id));
     if (isFree && plan.size() < cards.size()) plan.push_back({std::uint32_t(place->id), cards[plan.size()]});
@@ -182,7 +187,7 @@ static int InTenths(int price, int tenths) { return int(std::floor(float(tenths)
 // The price rises with each draw of a period. The first of them has its own row.
 static Row<StdStarCardPrayCost> PriceOf(int way, int made) {
   Row<StdStarCardPrayCost> first, reached, other;
-  for (const auto& row : RowsWhere(&StdStarCardPrayCost::costType, way)) {
+  for (const auto& row : SortedBy(&StdStarCardPrayCost::dayTime, RowsWhere(&StdStarCardPrayCost::costType, way))) {
     if (row->dayTime == 1) first = row;
     (made + 1 >= row->dayTime ? reached : other) = row;
   }

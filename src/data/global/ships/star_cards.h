@@ -4,7 +4,9 @@
 #include "data/global/ships/star_maps.h"
 #include "data/tables/meta_data.h"
 
+struct StdStarAtlas;
 struct StdStarAtlasLevelUp;
+struct StdStarAtlasProgram;
 
 struct StarCard {                                 // what a card's record stands for; 0 where the rules don't know it
   enum Kind { Main = 1, Auxiliary, Scattered };   // also of places
@@ -36,6 +38,8 @@ MergeStep NextMerge(const PROTO_STARMAP::TStarCardData& card);
 
 // Maps
 
+List<Row<StdStarAtlas>> EveryStarMap();                                // in the order of their numbers
+List<Row<StdStarAtlasProgram>> PlacesOfStarMap(std::uint32_t mapId);   // the same
 struct InlaidCard {
   std::uint32_t place;   // of StdStarAtlasProgram
   Ref<PROTO_STARMAP::TStarCardData> card;

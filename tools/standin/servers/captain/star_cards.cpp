@@ -269,7 +269,8 @@ static void Pray(Room& room, const TCM_STARMAP_STARCARD_LOTTERY& ask) {
   if (!rules || !offer) return RefuseStars(room, eError_StarMap_ShopDataError);
   if (int(count->LotteryCnt) >= rules->buyTime) return RefuseStars(room, eError_StarMap_LotteryMaxToday);
   Row<StdStarCardPrayCost> cost;
-  for (const auto& row : RowsWhere(&StdStarCardPrayCost::costType, int(ask.LotteryType)))
+  for (const auto& row :
+       SortedBy(&StdStarCardPrayCost::dayTime, RowsWhere(&StdStarCardPrayCost::costType, int(ask.LotteryType))))
     if (int(count->LotteryCnt) + 1 >= row->dayTime) cost = row;
   if (!cost) return RefuseStars(room, eError_StarMap_StdStarCardPrayCostDataError);
   int price = cost->currencyNum1 * (rules->discount ? rules->discount : 10) / 10;
