@@ -1,8 +1,8 @@
 // Words the sums.
 #include "ships/stars/PnlMapPropertyInfo.h"
 
-#include "core/lookups/property_texts.h"
 #include "core/text/numbers.h"
+#include "data/global/ships/property_texts.h"
 #include "data/global/ships/star_cards.h"
 #include "engine/lang/localise.h"
 #include "ships/stars/StarAtlasUILogic.h"

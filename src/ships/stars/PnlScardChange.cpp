@@ -1,7 +1,7 @@
 // Lists what fits, and sends what is laid in.
 #include "ships/stars/PnlScardChange.h"
 
-#include "core/lookups/bonus_texts.h"
+#include "data/global/player/bonus_texts.h"
 #include "handlers/ships/star_maps.h"
 #include "messages/PROTO_STARMAP.h"
 #include "ships/stars/StarAtlasUILogic.h"

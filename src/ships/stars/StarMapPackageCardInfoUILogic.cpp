@@ -3,8 +3,8 @@
 
 #include <cmath>
 
-#include "core/lookups/bonus_texts.h"
 #include "core/sound/ui_sound_player.h"
+#include "data/global/player/bonus_texts.h"
 #include "data/global/ships/star_cards.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"

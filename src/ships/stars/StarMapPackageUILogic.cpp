@@ -3,8 +3,8 @@
 
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
-#include "core/lookups/bonus_texts.h"
 #include "core/lookups/global_variables.h"
+#include "data/global/player/bonus_texts.h"
 #include "data/global/player/money.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"

@@ -2,8 +2,8 @@
 #include "ui/cells/StarCardFace.h"
 
 #include "core/device/path_manager.h"
-#include "core/lookups/bonus_texts.h"
 #include "core/lookups/pick.h"
+#include "data/global/player/bonus_texts.h"
 #include "data/global/ships/star_cards.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_STARMAP.h"

@@ -3,8 +3,8 @@
 
 #include <cmath>
 
-#include "core/lookups/bonus_texts.h"
 #include "data/global/items/storage.h"
+#include "data/global/player/bonus_texts.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ITEM.h"

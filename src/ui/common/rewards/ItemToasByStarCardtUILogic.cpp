@@ -1,6 +1,11 @@
 // Star cards that the player has just received.
 #include "ui/common/rewards/ItemToasByStarCardtUILogic.h"
 
+#include "core/device/path_manager.h"
+#include "core/lookups/items.h"
+#include "data/global/player/bonus_texts.h"
+#include "data/global/ships/star_maps.h"
+#include "data/tables/meta_data.h"
 #include "messages/PROTO_STARMAP.h"
 #include "ui/common/rewards.h"
 using PROTO_STARMAP::TStarCardData;
