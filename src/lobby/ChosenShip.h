@@ -17,11 +17,13 @@ class ChosenShip : public GUIGridCell {
   bool mIsCovered = false;
   void OnClickNext();
   void OnClickPrevious();
+  void OnClickBtnShipAdviser();
 
   Child<Label> mName{this, "ShipName"}, mPower{this, "ShipPower"};
   Child<Sprite> mStars{this, "ShipStars"};
   Click mNext{this, "NextShipButton", &ChosenShip::OnClickNext};
   Click mPrevious{this, "PreviousShipButton", &ChosenShip::OnClickPrevious};
+  Click mShipAdviser{this, "BtnShipAdviser", &ChosenShip::OnClickBtnShipAdviser};
   WhileShown mPowers{this, &ChosenShip::ReloadDatas, OnDelegateReceiveShipCapacity,
                      OnDelegateReceiveShipPublicCapacity};
   WhileShown mShips{this, &ChosenShip::ReloadDatas, OnDelegateReceiveWarShipUpdate, OnDelegateReceiveWarShipDelete};
