@@ -1,5 +1,7 @@
 // The research tree, from the lobby's button.
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/ship_tasks.h"
+#include "data/global/ships/warship_task_data.h"
 #include "data/global/ships/warships.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/scroll_view.h"
@@ -7,6 +9,7 @@
 #include "guide/tours/MainTaskGuideManager.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/tree/ResearchTreeUILogic.h"
@@ -16,7 +19,7 @@
 #include "tools/standin/servers/lobby_here.h"
 
 namespace {
-constexpr int kBattleships = 3;
+constexpr int kCruisers = 1, kBattleships = 3;
 struct Tree : Lobby, testing::Test {
   Tree() {
     OpenMetaData();
@@ -73,6 +76,23 @@ TEST_F(Tree, AShipOpensHerPageAndTheTreeStaysWhereItWas) {
   Pass(0.5f);
   EXPECT_TRUE(tree.IsVisible());
   EXPECT_EQ(TextOf(tree, "CommonNum"), Localise("ID_Owner_Counter", "4/16"));
+}
+
+TEST_F(Tree, KnowsOnReturnWhatHappenedMeanwhile) {
+  constexpr std::uint32_t kAurora = 11001, kWithTwoStars = 11021;   // a ship of the same name
+  auto& tree = Show(kCruisers);
+  const std::string owned = TextOf(tree, "CommonNum");
+  EXPECT_FALSE(IsShown(tree, "ZhanLieButton/RedPoint"));
+  tree.OnClose(), Pass(0.5f);
+  room.Send(PROTO_WARSHIP::SM_WARSHIP_DELETE, {.WarshipID = kAurora});
+  room.Send(PROTO_WARSHIP::SM_WARSHIP_APPEND,
+            {.Warship = PROTO_WARSHIP::TWarshipData{.StdWarshipID = kWithTwoStars, .Rank = 1}});
+  WarShipTaskData task;
+  task.WarShipID = 13013, task.TaskMessage = PROTO_TASKMANAGE::TSM_UPDATE{.status = 1};
+  Datas<ShipTasks>().WarShipTaskDatas[1] = task;
+  Show(kCruisers);
+  EXPECT_EQ(TextOf(tree, "CommonNum"), owned);
+  EXPECT_TRUE(IsShown(tree, "ZhanLieButton/RedPoint"));
 }
 
 TEST_F(Tree, HundredsOfShipsTakeAFewCellsAndTheLastIsReached) {
