@@ -1,4 +1,4 @@
-// The ship at the quay by name, and the way to the next one.
+// The ship at the quay by name, and the way to the next one. Her power leads to the comparison of ships.
 #pragma once
 #include "handlers/ships/fight_capacity.h"
 #include "handlers/ships/warships.h"
