@@ -72,8 +72,7 @@ static Line LineOf(const PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE& chat) {
   if (!isFromMe && chat.ChatType != PROTO_SOCIAL_CHAT::EChatType_Private) return "";
   const auto other =
       ValueAt(Datas<Friends>().SocialOtherPlayerInfo, ToText(isFromMe ? chat.RecvRoleID : chat.SendRoleID));
-  return Format(kWhisper,
-                Localise(isFromMe ? "ID_Chat_Private_Self" : "ID_Chat_Private", other ? other->Name : Text()),
+  return Format(kWhisper, Localise(isFromMe ? "ID_Chat_Private_Self" : "ID_Chat_Private", other ? other->Name : Text()),
                 chat.TextContent);
 }
 

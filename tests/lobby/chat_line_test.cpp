@@ -24,10 +24,12 @@ TEST(ChatLine, EachMessageHasItsOwnWords) {
   has(PROTO_CHAT::TSM_SYSMSG{.Text = "fog"}, "fog");
   has(PROTO_CHAT::TSM_CHAT_LABA{.RoleName = "Ada", .Text = "ahoy"}, "Ada：[c0ac69]ahoy");
   has(PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK{.ShareType = 1, .RoleName = "Ada", .stdid = 13013, .rank = 4}, "");
-  has(PROTO_RED_PACKET::TREDPACKAGE_INFO{
+  has(
+      PROTO_RED_PACKET::TREDPACKAGE_INFO{
           .content = "luck", .roleName = "Ada", .Rtype = PROTO_RED_PACKET::ERedPacketType_non},
       "[ffff00]Ada:[-] luck");
-  EXPECT_EQ(line(PROTO_SALE_SHOP::TSM_LABA{.type = PROTO_SALE_SHOP::ETYPE_LABA_START, .StdShopIndex = 9999}), "(stays)");
+  EXPECT_EQ(line(PROTO_SALE_SHOP::TSM_LABA{.type = PROTO_SALE_SHOP::ETYPE_LABA_START, .StdShopIndex = 9999}),
+            "(stays)");
   EXPECT_EQ(line(PROTO_SALE_SHOP::TSM_LABA{.type = PROTO_SALE_SHOP::SALE_TYPE_LABA(5)}), "");
   EXPECT_EQ(line(PROTO_CLIENT_TEAM::TSM_CHAT_INVITE{}), "(stays)");
 }
