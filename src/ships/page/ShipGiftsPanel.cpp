@@ -20,6 +20,7 @@
 #include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_SPECIAL_DEVICE.h"
 #include "messages/PROTO_STARMAP.h"
+#include "ships/devices/SpecialDevicesUILogic.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/page/page_buttons.h"
 #include "tables/StdKeepsake.h"
@@ -134,7 +135,7 @@ void ShipGiftsPanel::OnClickPetButton() {
   if (!page.IsShared()) ShowPetsForShip(page.PreviewShipData()->StdWarshipID());
 }
 void ShipGiftsPanel::OnClickSpecialDevicesButton() {
-  OpenByName("SpecialDevicesUILogic", Owner<ShipResearchBaseUILogic>().PreviewShipData());
+  Open<SpecialDevicesUILogic>(Owner<ShipResearchBaseUILogic>().PreviewShipData());
 }
 void ShipGiftsPanel::ClickExclusive() {
   OpenByName("ExclusiveUILogic", Owner<ShipResearchBaseUILogic>().PreviewShipData()->StdWarshipID());
