@@ -25,7 +25,7 @@ void GuideConversationUILogic::ShowUI(const Any& Param) {
   if (const int voice = ParseOrZero(row.Parameter4)) UISoundPlayer::PlayUISound(voice);
 }
 
-// Above what lies in the lower half, which the finger's own shade leaves bright.
+// Above what lies in the lower half; all that she speaks of stays bright.
 void GuideConversationUILogic::MakeRoom() {
   const bool isLow = mSpokenOf && GuideFinger::BoundsOnScreen(*mSpokenOf).Centre().y < 0;
   float& height = mSpeech->GetGameObject()->position.y;

@@ -103,7 +103,7 @@ Routine Tour::Talk(Row<StdSteps> step) {
 }
 Routine Tour::Point(Row<StdSteps> step) {
   mSpokenOf = Scene().Find(step->Parameter1);
-  if (mSpokenOf) GuideFinger::PointAt(mSpokenOf, GuideFinger::Rest::Dark);
+  if (mSpokenOf) GuideFinger::PointAt(mSpokenOf);
   co_return;
 }
 
