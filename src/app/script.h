@@ -4,6 +4,7 @@
 //   drag NAME DX DY               key NAME                     shot FILE.png    tree            quit
 //   film NAME COUNT SECONDS: so many pictures of what moves, NAME0.png and on, within that time
 //   hold KEY, release KEY         swipe DX DY SECONDS: beside the controls
+//   tap X Y: there, from the upper left of the picture, on what stands in the scene
 //   pause, resume: the window is put away and brought back     console COMMAND: one of the developers'
 //   clock fast|real: as the switch --clock
 //   frames SECONDS: draws as fast as it can for so long, and prints how many milliseconds a frame took
@@ -33,7 +34,7 @@ class Script {
     List<std::string> words;
   };
   bool Do(const List<std::string>& words);              // false: not yet
-  bool Swipe(glm::vec2 by, double seconds);
+  bool Swipe(glm::vec2 from, glm::vec2 by, double seconds);
   bool Waited(double seconds) const;
   bool Fight(const List<std::string>& words);
   bool LetGo(double after);                             // what is pressed, once it was held for so long
