@@ -37,8 +37,8 @@ struct HomePort : Lobby, testing::Test {
         PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = kFiveMinutes, .Count = 15},
         PROTO_ITEM::TCltItemInfo{.ItemID = 2, .StdItemId = kHalfHour, .Count = 4}};
     for (int id = YI_SHI_TING; id <= HUA_GONG_CHANG; ++id)
-      room.Said(SM_NP_BUILDING_INFO).buildings.push_back(
-          NPBuildingData{.buildingid = std::uint32_t(id), .unlockstatus = 1, .buildinglevel = 5});
+      room.Said(SM_NP_BUILDING_INFO)
+          .buildings.push_back(NPBuildingData{.buildingid = std::uint32_t(id), .unlockstatus = 1, .buildinglevel = 5});
     room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
     room.Send(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO, room.Said(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO));
     room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
@@ -141,7 +141,8 @@ TEST_F(HomePort, HurryingTakesNoMoreThanTheWorkNeeds) {
     Touch(Weak<SceneObject>(&CellOf(screen, "SelectGrid", cell)));
     for (int i = 0; i < 16; ++i)
       for (const bool isDown : {true, false})
-        for (auto& hearer : GetUIGameObject(*screen.GetGameObject(), "PlusButton")->GetAll<Touchable>()) hearer->HearPress(isDown);
+        for (auto& hearer : GetUIGameObject(*screen.GetGameObject(), "PlusButton")->GetAll<Touchable>())
+          hearer->HearPress(isDown);
     return TextOf(screen, "UseNumber");
   };
   EXPECT_EQ(most(0), "14");

@@ -142,7 +142,8 @@ void Shipyard(MeshBuilder& m, int look) {
     m.Box({0, 0.6f, 4}, {1, 1, 34});
     for (int i = 0; i < 9; ++i)
       for (const float side : {-1.f, 1.f})
-        m.Tube({0, 1.4f, -11 + i * 3.8f}, {side * (5.6f - 0.10f * (i - 3) * (i - 3)), 7, -11 + i * 3.8f}, 0.45f, 0.35f, 5);
+        m.Tube({0, 1.4f, -11 + i * 3.8f}, {side * (5.6f - 0.10f * (i - 3) * (i - 3)), 7, -11 + i * 3.8f}, 0.45f, 0.35f,
+               5);
   } else {
     m.Brush({0.50f, 0.20f, 0.15f});   // a hull on the slip, still in red primer
     m.Prism(hull, {0, 1.5f, 6}, 7, 1.12f, {0, 1});
@@ -290,7 +291,7 @@ void Chemicals(MeshBuilder& m, int look) {
 
 using Builder = void (*)(MeshBuilder&, int look);
 constexpr Builder BUILDERS[] = {Hall, Arsenal, Shipyard, Commerce, Depot, Academy, Maritime, Chemicals};
-constexpr const char* NAMES[] = {"hall",   "arsenal", "shipyard", "commerce",
+constexpr const char* NAMES[] = {"hall",     "arsenal", "shipyard", "commerce",
                                  "supplies", "academy", "maritime", "chemistry"};
 
 void House(MeshBuilder& m, PortBuilding building, int look) {   // on its plot

@@ -10,7 +10,9 @@
 #include "tables/StdNPBuildingLevel.h"
 
 BuildingScreen::BuildingScreen(int buildingId, const char* title, const char* closeButton)
-    : mBuildingId(buildingId), mTitle(this, "SimpleInfo/Title", title), mCloseButton(this, closeButton, &BuildingScreen::OnClose) {}
+    : mBuildingId(buildingId),
+      mTitle(this, "SimpleInfo/Title", title),
+      mCloseButton(this, closeButton, &BuildingScreen::OnClose) {}
 
 void BuildingScreen::ShowUI(const Any& Param) {
   mTab = nullptr;

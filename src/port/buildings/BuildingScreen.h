@@ -15,7 +15,7 @@ class BuildingScreen : public Screen {
 
  protected:
   BuildingScreen(int buildingId, const char* title, const char* closeButton = "CloseButton");
-  void OpenPanel(UIBase& panel);                                        // a part of this screen
+  void OpenPanel(UIBase& panel);                                          // a part of this screen
   void OpenScreen(const std::string& className, const Any& param = {});   // one that lies over it
   void OpenScience() { OpenScreen("NavalPortScienceUpFrameUILogic", mBuildingId); }
   const int mBuildingId;
@@ -31,7 +31,7 @@ class BuildingScreen : public Screen {
   Slot<NavalPortCurrencyUI> mNavalPortCurrency{this, "NavalPortCurrency"};
   Click mCloseButton;
   WhileShown mChanges{this, &BuildingScreen::ReloadDatas, OnDelegateReceiveNavalPortBuildingUpdate};
-  Weak<UIBase> mTab;        // what is open
-  bool mWasSeen = false;    // screens come up some frames after they were asked for
+  Weak<UIBase> mTab;       // what is open
+  bool mWasSeen = false;   // screens come up some frames after they were asked for
   double mOpened = 0;
 };

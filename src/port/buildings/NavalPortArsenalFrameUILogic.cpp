@@ -14,8 +14,8 @@ NavalPortArsenalFrameUILogic::NavalPortArsenalFrameUILogic() : BuildingScreen(BI
 
 static bool IsOffered(int function, std::uint32_t levelRow) {
   constexpr int kNever = 1000;
-  return GameUtil::IsFunctionActive(function) &&
-         int(Datas<PortBuildings>().GetNavalBuildingLevel(BING_GONG_CHANG)) >= GameUtil::GetStdGlobalVariablesInt(levelRow, kNever);
+  return GameUtil::IsFunctionActive(function) && int(Datas<PortBuildings>().GetNavalBuildingLevel(BING_GONG_CHANG)) >=
+                                                     GameUtil::GetStdGlobalVariablesInt(levelRow, kNever);
 }
 void NavalPortArsenalFrameUILogic::ReloadDatas() {
   BuildingScreen::ReloadDatas();

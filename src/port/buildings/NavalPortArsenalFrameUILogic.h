@@ -15,7 +15,8 @@ class NavalPortArsenalFrameUILogic : public BuildingScreen {
   void OnClickWeapponUpgradeButton() { OpenScreen("NavalPortWeaponUpFrameUILogic"); }
   void OnClickRecastButton() { OpenScreen("RecastUILogic"); }
 
-  Click mResearchButton{this, "ResearchButton", &NavalPortArsenalFrameUILogic::OnClickResearchButton, "ID_ArsenaMaking"};
+  Click mResearchButton{this, "ResearchButton", &NavalPortArsenalFrameUILogic::OnClickResearchButton,
+                        "ID_ArsenaMaking"};
   Click mBuildButton{this, "BuildButton", &NavalPortArsenalFrameUILogic::OnClickBuildButton, "ID_ArsenalBuildTitle"};
   Click mScienceButton{this, "ScienceButton", &NavalPortArsenalFrameUILogic::OpenScience, "ID_ArsenalScienceTitle"};
   Click mWeapponUpgradeButton{this, "WeapponUpgradeButton", &NavalPortArsenalFrameUILogic::OnClickWeapponUpgradeButton,

@@ -73,13 +73,14 @@ static glm::vec2 OnScreen(const Camera& camera, glm::vec3 place) {
 }
 
 void NavalPortBuildingSelectUILogic::BuildingCell::Follow() {
-  constexpr float kDoor = 7.5f;            // from the middle of its plot to the water, in units of the scene
+  constexpr float kDoor = 7.5f;   // from the middle of its plot to the water, in units of the scene
   constexpr glm::vec3 kRoof{0, 10, 0};
   const auto building = NavalPortController::GetController().GetBuilding(mBuildId);
   const Weak<Camera> camera = Camera::Main();
   if (!building || !camera || !mRoot->IsActive()) return;
   mRoot->position = glm::vec3(0);
-  mSign->position = glm::vec3(PointIn(*mRoot, OnScreen(*camera, building->GetPosition() + building->Front() * kDoor)), 0);
+  mSign->position =
+      glm::vec3(PointIn(*mRoot, OnScreen(*camera, building->GetPosition() + building->Front() * kDoor)), 0);
   mRoof->position = glm::vec3(PointIn(*mRoot, OnScreen(*camera, building->GetPosition() + kRoof)), 0);
   const auto work = mHarvest.IsActive() ? nullptr : WorkAt(mBuildId);
   mWork.SetActive(bool(work));

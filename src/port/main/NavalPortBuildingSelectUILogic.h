@@ -18,7 +18,8 @@ class NavalPortBuildingSelectUILogic : public Screen {
     Node mYellowPart{this, "YRLA_fx_ui_zhuangtai_tishi_huang"}, mBluePart{this, "YRLA_fx_ui_zhuangtai_tishi_lan"},
         mGreenPart{this, "YRLA_fx_ui_zhuangtai_tishi_lv"};
     Child<Sprite> mBg{this, "Bg"};
-    Node mPlate{this, "Plate"}, mSign{this, "Sign"}, mRoof{this, "Roof"}, mWork{this, "Work"}, mHarvest{this, "Harvest"};
+    Node mPlate{this, "Plate"}, mSign{this, "Sign"}, mRoof{this, "Roof"}, mWork{this, "Work"},
+        mHarvest{this, "Harvest"};
     Child<Label> mTime{this, "Time"};
     Child<ProgressBar> mBar{this, "Bar"};
     Child<Sprite> mHarvestIcon{this, "HarvestIcon"};

@@ -1,4 +1,5 @@
-// What the port's screens show of the player's money, in one row. Over the bay its amounts lead to where they come from.
+// What the port's screens show of the player's money, in one row. Over the bay its amounts lead to where they come
+// from.
 #pragma once
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"

@@ -29,8 +29,10 @@
 #include "ui/framework/ui_manager.h"
 
 const TemplateOf<NavalPortMainUILogic> kTemplate{"NavalPortMainFrame"};
-const QuickUI::Jump kPort{QuickUI_PersionNavaport, [](const Any&) { CloudFadeEffect::FadeIn(CloudFadeEffect::DEPOT_TO_NAVAL); }};
-const QuickUI::Jump kSpeedUp{QuiickUI_Building_SpeedUp, [](const Any&) { NavalPortMainUILogic::ShowNavalPortQuickSpeedUp(); }};
+const QuickUI::Jump kPort{QuickUI_PersionNavaport,
+                          [](const Any&) { CloudFadeEffect::FadeIn(CloudFadeEffect::DEPOT_TO_NAVAL); }};
+const QuickUI::Jump kSpeedUp{QuiickUI_Building_SpeedUp,
+                             [](const Any&) { NavalPortMainUILogic::ShowNavalPortQuickSpeedUp(); }};
 
 void NavalPortMainUILogic::ShowNavalPort(bool showFromDepotUI) { Open<NavalPortMainUILogic>(showFromDepotUI); }
 
@@ -114,8 +116,7 @@ void NavalPortMainUILogic::ReloadQueueInfo() {
     mTechQueueTitle->text =
         Localise("ID_Navalport_WorkQueue_Producing", productions.size(), places ? places->queuenum_Produce : 0);
   } else {
-    mBuildQueueTitle->text =
-        Localise("ID_Navalport_WorkQueue_Building_Friend", mHideQueueBuild ? 0 : upgrades.size());
+    mBuildQueueTitle->text = Localise("ID_Navalport_WorkQueue_Building_Friend", mHideQueueBuild ? 0 : upgrades.size());
     mTechQueueTitle->text =
         Localise("ID_Navalport_WorkQueue_Producing_Friend", mHideQueueProduce ? 0 : productions.size());
   }

@@ -74,7 +74,8 @@ class NavalPortMainUILogic : public Screen {
   Child<Texture> mRankTexture{this, "Rank"}, mHeadTexture{this, "HeadTexture"};
   Slot<PlayerVIP> mPlayerVip{this, "VIPButton"};
   Click mQuiteButton{this, "QuiteButton", &NavalPortMainUILogic::OnClickQuit};
-  Click mDecorateButton{this, "DecorateButton", &NavalPortMainUILogic::OnClickDecorateButton, "ID_NavalPortMain_Decorate"};
+  Click mDecorateButton{this, "DecorateButton", &NavalPortMainUILogic::OnClickDecorateButton,
+                        "ID_NavalPortMain_Decorate"};
   Click mFriendButton{this, "FriendButton", &NavalPortMainUILogic::OnClickFriendButton, "ID_NavalPortMain_Friend"};
   Click mMessageButton{this, "MessageButton", &NavalPortMainUILogic::OnClickMessageButton, "ID_NavalPortMain_Message"};
   Node mFriendRedPoint{this, "FriendButton/RedPointSprite"}, mMessageRedPoint{this, "MessageButton/RedPointSprite"};

@@ -89,8 +89,9 @@ void NavalPortTasKCell::ReloadData(const Ref<BuildingTaskTTask>& task) {
   const bool isDone = done >= needed;
   const auto marked = [isDone](const std::string& text) { return isDone ? Format("[FF9B09]{0}[-]", text) : text; };
   mTitle->text = row ? marked(ToText(row->describe)) : "";
-  mProgress->text = marked(isDone ? Localise("ID_LuckyShootTask_Finished")
-                                  : Format("{0}/{1}", GameUtil::FormatNumberString(done), GameUtil::FormatNumberString(needed)));
+  mProgress->text =
+      marked(isDone ? Localise("ID_LuckyShootTask_Finished")
+                    : Format("{0}/{1}", GameUtil::FormatNumberString(done), GameUtil::FormatNumberString(needed)));
 }
 void NavalPortTasKCell::OnClickCell() {
   if (mTaskData) OnClickMainBuildingTaskCell(*mTaskData);

@@ -13,16 +13,12 @@ static int TypeAt(int building, int type) {
 }
 
 std::string WhatIsDoneAt(int building, int type) {
-  static const Dict<int, const char*> keys{{WorkType_01, "ID_Navalport_WorkQueueState_Building"},
-                                           {WorkType_02, "ID_Navalport_WorkQueueState_Science"},
-                                           {WorkType_03, "ID_Navalport_WorkQueueState_JXZM"},
-                                           {WorkType_04, "ID_Navalport_WorkQueueState_JXCYXL"},
-                                           {WorkType_05, "ID_Navalport_WorkQueueState_JXZHGXL"},
-                                           {WorkType_06, "ID_Navalport_WorkQueueState_Producing"},
-                                           {WorkType_07, "ID_Navalport_WorkQueueState_Producing"},
-                                           {WorkType_10, "ID_Navalport_WorkQueueState_HSZX"},
-                                           {WorkType_11, "ID_Navalport_WorkQueueState_ZJTP"},
-                                           {WorkType_12, "ID_Navalport_WorkQueueState_WQTP"}};
+  static const Dict<int, const char*> keys{
+      {WorkType_01, "ID_Navalport_WorkQueueState_Building"},  {WorkType_02, "ID_Navalport_WorkQueueState_Science"},
+      {WorkType_03, "ID_Navalport_WorkQueueState_JXZM"},      {WorkType_04, "ID_Navalport_WorkQueueState_JXCYXL"},
+      {WorkType_05, "ID_Navalport_WorkQueueState_JXZHGXL"},   {WorkType_06, "ID_Navalport_WorkQueueState_Producing"},
+      {WorkType_07, "ID_Navalport_WorkQueueState_Producing"}, {WorkType_10, "ID_Navalport_WorkQueueState_HSZX"},
+      {WorkType_11, "ID_Navalport_WorkQueueState_ZJTP"},      {WorkType_12, "ID_Navalport_WorkQueueState_WQTP"}};
   const char* const* key = keys.TryGet(TypeAt(building, type));
   return key ? Localise(*key, GetBuildingNameWithBuildingId(building)) : "";
 }

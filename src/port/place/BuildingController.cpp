@@ -15,7 +15,8 @@
 #include "ui/framework/objects.h"
 
 static glm::vec3 PlaceIn(const std::string& text) { return GameUtil::StringToVector(',', text); }
-static Row<StdNPBuildingLevel> RowOf(int building, std::uint32_t level) {   // what isn't built yet looks as it will at first
+static Row<StdNPBuildingLevel> RowOf(int building,
+                                     std::uint32_t level) {   // what isn't built yet looks as it will at first
   return NavalPortHelper::GetBuildLevelData(building, std::max(int(level), 1));
 }
 
@@ -30,7 +31,8 @@ BuildingController::~BuildingController() {
 }
 
 static Weak<SceneObject> NewModel(SceneObject& root, const std::string& name) {
-  auto model = name.empty() ? nullptr : ResourceManagerSubsystem::LoadResourceInstance(PathManager::GetNavalBuildPath(name));
+  auto model =
+      name.empty() ? nullptr : ResourceManagerSubsystem::LoadResourceInstance(PathManager::GetNavalBuildPath(name));
   if (!model) return nullptr;
   SceneObject& object = root.Adopt(std::move(model));
   SetLayer(object, LAYER_PLAYER);
@@ -56,7 +58,8 @@ bool BuildingController::CanBuildingProduce() const {
   return mBuildingId > NavalPortHelper::YI_SHI_TING && mBuildingId <= NavalPortHelper::HUA_GONG_CHANG;
 }
 
-static void Show(Attached& effect, bool isOn, Weak<SceneObject> root, const std::string& name, const std::string& place) {
+static void Show(Attached& effect, bool isOn, Weak<SceneObject> root, const std::string& name,
+                 const std::string& place) {
   if (isOn && root && !name.empty())
     effect.Keep(name, *root, PlaceIn(place));
   else

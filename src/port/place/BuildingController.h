@@ -18,7 +18,7 @@ class BuildingController : public Tracked {
 
   int BuildingId() const { return mBuildingId; }
   bool IsLevelUp() const { return mIsLevelUp; }
-  glm::vec3 GetPosition() const;                                 // where it stands, in the world
+  glm::vec3 GetPosition() const;   // where it stands, in the world
   glm::vec3 Front() const { return mRoot ? mRoot->rotation * glm::vec3(0, 0, 1) : glm::vec3(0); }   // towards the water
   Weak<SceneObject> GetBodyTransform() const { return mBody; }   // what a finger hits; none: it has no model
 

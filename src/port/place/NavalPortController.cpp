@@ -3,11 +3,11 @@
 
 #include <cmath>
 
+#include "core/device/path_manager.h"
 #include "core/doors/toasts.h"
 #include "core/scenes/CloudFadeEffect.h"
 #include "core/scenes/geometry.h"
 #include "core/sound/sound_player.h"
-#include "core/device/path_manager.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_view.h"
 #include "data/global/social/friends.h"
@@ -23,9 +23,9 @@
 // In the world; the port lies a thousand units below the lobby. One arrives from the open sea, along x.
 constexpr glm::vec3 kFlightStart{-202, -985, 24}, kFlightEnd{-113, -913, 0};
 constexpr glm::vec3 kFirstLook{0, -1000, 0}, kLook{2, -1000, 0};
-constexpr float kFlightSpeed = 50, kStep = 50;          // units a second; how much closer a zoom is, and a door's view
+constexpr float kFlightSpeed = 50, kStep = 50;   // units a second; how much closer a zoom is, and a door's view
 constexpr glm::vec4 kRange{-124, -88, -26, 26}, kNearRange{-92, -22, -46, 46};   // of x, then of z; zoomed in
-constexpr glm::vec2 kGain{24, 30};                      // units for a unit of the finger: sideways, up and down
+constexpr glm::vec2 kGain{24, 30};   // units for a unit of the finger: sideways, up and down
 
 static constexpr int kFirst = NavalPortHelper::YI_SHI_TING, kLast = NavalPortHelper::HUA_GONG_CHANG;
 static constexpr int kFirstOrnament = 3001, kLastOrnament = 3008;
@@ -103,7 +103,8 @@ void NavalPortController::Settle() {
 // Critically damped: it follows without swinging.
 void NavalPortController::Glide() {
   constexpr float kSmoothTime = 0.3f;
-  const float omega = 2 / kSmoothTime, x = omega * gClock.delta, slowing = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
+  const float omega = 2 / kSmoothTime, x = omega * gClock.delta,
+              slowing = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
   const glm::vec3 before = Eye().position, away = before - slideTargetPosition,
                   pull = (velocity + omega * away) * gClock.delta;
   velocity = (velocity - omega * pull) * slowing;
@@ -176,7 +177,8 @@ Weak<BuildingController> NavalPortController::GetBuilding(int id) const {
 }
 int NavalPortController::GetBuildingType(Weak<SceneObject> body) const {
   for (const auto& [id, building] : mBuildings)
-    if (body && building->GetBodyTransform() == body) return Datas<PortBuildings>().IsBuildingUnlock(std::uint32_t(id)) ? id : 0;
+    if (body && building->GetBodyTransform() == body)
+      return Datas<PortBuildings>().IsBuildingUnlock(std::uint32_t(id)) ? id : 0;
   return 0;
 }
 
@@ -202,8 +204,8 @@ void NavalPortController::HammerNowAndThen() {
   mHammerTime = 0;
   for (const auto& [id, building] : mBuildings)
     if (building->IsLevelUp())
-      return void(SoundPlayer::PlayAudioSource(PathManager::GetSoundPath("hammering"), building->GetPosition(), 0.35f, 50,
-                                               SoundType::BattleSound));
+      return void(SoundPlayer::PlayAudioSource(PathManager::GetSoundPath("hammering"), building->GetPosition(), 0.35f,
+                                               50, SoundType::BattleSound));
 }
 
 bool NavalPortController::HaveFriendToVisitInGuide() {

@@ -63,7 +63,7 @@ class NavalPortController : public Tracked {
   WATCH_CAMERA_STATE watchState = NONE;
   bool bEnterNaval = false, mZoomed = false;
   int buildType = 0, mNext = 0;   // that is entered; that will be once the port is there
-  View mFrom, mTo, mBefore;     // of the straight move; where to return to from a building
+  View mFrom, mTo, mBefore;       // of the straight move; where to return to from a building
   glm::vec3 lookAtPositon{0}, slideTargetPosition{0}, velocity{0};
   float moveTime = 0, mFlown = 0, mHammerTime = 0;   // seconds
   NavalPortInputController mInputController{*this};

@@ -19,9 +19,9 @@ class NavalPortInputController : public Tracked {
   void OnWheel(float steps);
 
   NavalPortController& mController;
-  Weak<SceneObject> mSelect;      // the building under the finger, a little larger
-  bool mCanDrag = false;          // the finger came down beside the controls
+  Weak<SceneObject> mSelect;   // the building under the finger, a little larger
+  bool mCanDrag = false;       // the finger came down beside the controls
   int mFingers = 0;
   glm::vec2 mLastTouchPosition{0};
-  float mSpread = 0;              // between two fingers, at the last step
+  float mSpread = 0;   // between two fingers, at the last step
 };

@@ -21,8 +21,8 @@ namespace {
 struct PortInstance : Component {
   void OnDestroy() override { NavalPortController::GetController().ForgetBuildings(); }
 };
-Weak<SceneObject> gPort;                       // kept between visits, as long as the lobby's scene lives
-List<Weak<SceneObject>> gSleepingLobby;        // what was switched off
+Weak<SceneObject> gPort;                  // kept between visits, as long as the lobby's scene lives
+List<Weak<SceneObject>> gSleepingLobby;   // what was switched off
 }   // namespace
 
 bool NavalPortTransitions::IsNavalPort() { return gPort && gPort->IsActive(); }
@@ -44,7 +44,8 @@ SceneObject& NavalPortTransitions::GetCachedCamera() {
   if (camera) return *camera;
   for (auto& found : gPort ? gPort->GetBelow<Camera>(true) : List<Weak<Camera>>()) camera = &found->Object();
   if (!camera) camera = &Scene().NewObject("Port Camera"), camera->Add<Camera>();   // a check of the screens alone
-  if (const auto water = camera->Get<FogControl>()) water->SetEnabled(false);   // the bay lies deep below the lobby's sea
+  if (const auto water = camera->Get<FogControl>())
+    water->SetEnabled(false);   // the bay lies deep below the lobby's sea
   const Weak<Camera> lens = camera->Get<Camera>();
   lens->depth = -1, lens->fieldOfView = 35, lens->nearPlane = 0.25f, lens->farPlane = 2500;
   return *camera;
@@ -84,7 +85,11 @@ static void BackToMain() { GameManager::TimeManager().RegisteTime(0.1f, BackToMa
 static const bool kIsBehindTheClouds = [] {
   CloudFadeEffect::sChanges[CloudFadeEffect::DEPOT_TO_NAVAL] = ChangeToNavalPort;
   CloudFadeEffect::sChanges[CloudFadeEffect::NAVAL_TO_DEPOT] = BackToMain;
-  CloudFadeEffect::sChanges[CloudFadeEffect::PLAYERPORT_TO_FRIENDPORT] = [] { GetUI<NavalPortMainUILogic>().SetNavalPortOwner(false); };
-  CloudFadeEffect::sChanges[CloudFadeEffect::FRIENDPORT_TO_PLAYERPORT] = [] { GetUI<NavalPortMainUILogic>().SetNavalPortOwner(true); };
+  CloudFadeEffect::sChanges[CloudFadeEffect::PLAYERPORT_TO_FRIENDPORT] = [] {
+    GetUI<NavalPortMainUILogic>().SetNavalPortOwner(false);
+  };
+  CloudFadeEffect::sChanges[CloudFadeEffect::FRIENDPORT_TO_PLAYERPORT] = [] {
+    GetUI<NavalPortMainUILogic>().SetNavalPortOwner(true);
+  };
   return true;
 }();

@@ -4,6 +4,6 @@
 #include "engine/scene/scene_object.h"
 
 namespace NavalPortTransitions {
-bool IsNavalPort();                // the port is shown
-SceneObject& GetCachedCamera();    // the port's
+bool IsNavalPort();               // the port is shown
+SceneObject& GetCachedCamera();   // the port's
 }

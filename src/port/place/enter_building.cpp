@@ -12,7 +12,8 @@ static std::map<int, PortDoor::OpenScreen>& Doors() {
 }
 PortDoor::PortDoor(int building, OpenScreen open) {
   Doors()[building] = open;
-  QuickUI::RegisteQuickUI(building, [building](const Any&) { NavalPortController::GetController().GoToBuilding(building); });
+  QuickUI::RegisteQuickUI(building,
+                          [building](const Any&) { NavalPortController::GetController().GoToBuilding(building); });
 }
 PortDoor::OpenScreen PortDoor::Of(int building) {
   const auto door = Doors().find(building);

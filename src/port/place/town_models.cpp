@@ -47,7 +47,7 @@ class TownModel : public Component {
     if (!model) return LogWarn(Assets, "the port has no model {0}", Object().name);
     AddMesh(Object(), "Mesh", model);
     if (Object().name == "scaffold") return;   // a touch goes through it
-    constexpr float kRoofs = 25;   // metres: spires and flags don't stand before what lies behind them
+    constexpr float kRoofs = 25;               // metres: spires and flags don't stand before what lies behind them
     const glm::vec3 low = model->low * kUnitsPerMetre, high = model->high * kUnitsPerMetre;
     Object().Add<Collider>().Fit({-high.x, low.y, low.z}, {-low.x, std::min(high.y, kRoofs * kUnitsPerMetre), high.z});
   }

@@ -30,7 +30,8 @@ class NavalPortBuildingBase : public Screen {
  private:
   const int mnBuildId;
   Child<Label> mBuildingTitle{this, "BuildingTitle", "ID_ArsenalBuildTitle"};
-  GUIGrid<LevelLine> mCurInfo{this, "CurInfoTable", "CurInfoTemplate"}, mNextInfo{this, "NextInfoTable", "NextInfoTemplate"};
+  GUIGrid<LevelLine> mCurInfo{this, "CurInfoTable", "CurInfoTemplate"},
+      mNextInfo{this, "NextInfoTable", "NextInfoTemplate"};
   Child<Texture> mCurLook{this, "CurLook"}, mNextLook{this, "NextLook"};
   Child<Label> mUnlockItemLabel, mNotHaveUnlockItemLabel;
   GUIGrid<BuildUnLockItem> mRewardGrid{this, "RewardGrid", "RewardItem"};

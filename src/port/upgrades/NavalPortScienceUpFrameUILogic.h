@@ -14,11 +14,15 @@ class NavalPortScienceUpFrameUILogic : public Screen {
 
  private:
   Child<Label> mScienceTitle{this, "ScienceTitle", "ID_ArsenalScienceTitle"};
-  GUIGrid<LevelLine> mCurInfo{this, "CurInfoTable", "CurInfoTemplate"}, mNextInfo{this, "NextInfoTable", "NextInfoTemplate"};
+  GUIGrid<LevelLine> mCurInfo{this, "CurInfoTable", "CurInfoTemplate"},
+      mNextInfo{this, "NextInfoTable", "NextInfoTemplate"};
   Slot<UpgradeFoot> mFoot{this, "Foot"};
   Click mCloseButton{this, "ScienceCloseButton", &NavalPortScienceUpFrameUILogic::Close};
-  WhileShown mChanges{this, &NavalPortScienceUpFrameUILogic::ReloadDatas, OnDelegateReceiveNavalPortBuildingUpdate,
-                      OnDelegateReceiveNavalPortWorkAdd, OnDelegateReceiveNavalPortWorkUpdate,
+  WhileShown mChanges{this,
+                      &NavalPortScienceUpFrameUILogic::ReloadDatas,
+                      OnDelegateReceiveNavalPortBuildingUpdate,
+                      OnDelegateReceiveNavalPortWorkAdd,
+                      OnDelegateReceiveNavalPortWorkUpdate,
                       OnDelegateReceiveNavalPortWorkDel};
   int mnBuildId = 0;
 };

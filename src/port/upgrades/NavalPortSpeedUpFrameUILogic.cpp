@@ -155,7 +155,8 @@ void NavalPortSpeedUpFrameUILogic::OnClickGoldSpeedUpButton() {
 void NavalPortSpeedUpFrameUILogic::OnClickItemSpeedUpButton() {
   const auto item = Datas<Storage>().GetStuffCountByStdUID(mSelectItemId);
   if (!item || mnUseNum == 0) return ShowToast(Localise("ID_NoAccelerantionItemsSelected"));
-  if (Work(mStrworkId) && mQuote) SendToServerNavalPortRoleItemAccelerate(mStrworkId, int(item->StdItemId), int(mnUseNum));
+  if (Work(mStrworkId) && mQuote)
+    SendToServerNavalPortRoleItemAccelerate(mStrworkId, int(item->StdItemId), int(mnUseNum));
 }
 
 void NavalPortSpeedUpFrameUILogic::NavalPortSpeedUpItem::UpdataInfo(const Pile& item) {

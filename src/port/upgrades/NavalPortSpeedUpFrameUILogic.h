@@ -48,7 +48,8 @@ class NavalPortSpeedUpFrameUILogic : public PopUp {
   Child<Label> mBuildName{this, "BuildName"}, mWorkName{this, "WorkName"}, mWorkState{this, "WorkState"};
   Child<ProgressBar> mAllProgressBar{this, "AllProgressBar"}, mCanSpeedUpProgressBar{this, "CanSpeedUpProgressBar"};
   Child<Label> mRemaining{this, "Remaining"}, mRemainingTime{this, "RemainingTime"};
-  Child<Label> mCanSpeedUp{this, "CanSpeedUp", "ID_NavalPortItemCanSpeedUpTime"}, mCanSpeedUpTime{this, "CanSpeedUpTime"};
+  Child<Label> mCanSpeedUp{this, "CanSpeedUp", "ID_NavalPortItemCanSpeedUpTime"},
+      mCanSpeedUpTime{this, "CanSpeedUpTime"};
   Child<Label> mSelectLabel{this, "SelectSpeedUpItemLabel", "ID_NavalPortConsumptionItem"};
   GUIGrid<NavalPortSpeedUpItem> mGrid{this, "SelectGrid", "SelectItem"};
   Child<Label> mNotHaveItemLabel{this, "NotHaveItemLabel", "ID_NotHaveCanSpeedUpItem"};
@@ -72,7 +73,7 @@ class NavalPortSpeedUpFrameUILogic : public PopUp {
   struct Quote {
     std::uint32_t diamonds = 0, seconds = 0;   // seconds: that can still be taken off
   };
-  std::optional<Quote> mQuote;                 // of this work, by the server
+  std::optional<Quote> mQuote;   // of this work, by the server
   std::uint32_t mSelectItemId = 0, mnUseNum = 1;
   bool bShowToast = false;   // it was told that more are of no use
 };

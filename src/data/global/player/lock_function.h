@@ -18,6 +18,6 @@ enum LockedFunc {
 };
 
 namespace LockFunction {
-int GetLockdFunLevel(LockedFunc func);      // of the player's military rank
+int GetLockdFunLevel(LockedFunc func);   // of the player's military rank
 int GetLockdFunVIPLevel(LockedFunc func);
 }

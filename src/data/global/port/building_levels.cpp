@@ -47,13 +47,14 @@ static void AddNeed(List<Need>& needs, int kind, int value, int amount) {
   if (kind == Currency)
     needs.push_back({Localise("ID_ArsenaNeedCurrencyCount", GameUtil::GetCurrencyText(value), amount),
                      GameUtil::GetCurrencyNum(value) >= amount});
-  const auto building = kind == BuildingLevel ? GetMetaData<StdNPBuildingFunction>(value) : Row<StdNPBuildingFunction>();
+  const auto building =
+      kind == BuildingLevel ? GetMetaData<StdNPBuildingFunction>(value) : Row<StdNPBuildingFunction>();
   if (building && Datas<PortBuildings>().GetNavalBuildingDataBybuildId(std::uint32_t(value)))
     needs.push_back({Localise("ID_ArsenaNeedBuilldLevel", ToText(building->FunctionName), amount),
                      int(Datas<PortBuildings>().GetNavalBuildingLevel(std::uint32_t(value))) >= amount});
   if (const auto rank = kind == MilitaryRank ? GetMetaData<StdRoleRank>(amount) : Row<StdRoleRank>())
-    needs.push_back({Localise("ID_ArsenaNeedMilitaryRankLevel", ToText(rank->rankname)),
-                     Datas<Player>().MilitaryRank() >= amount});
+    needs.push_back(
+        {Localise("ID_ArsenaNeedMilitaryRankLevel", ToText(rank->rankname)), Datas<Player>().MilitaryRank() >= amount});
 }
 List<Need> NeedsOf(const StdNPBuildingLevel& level) {
   List<Need> needs;

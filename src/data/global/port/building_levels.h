@@ -8,7 +8,7 @@ struct StdNPBuildingLevel;
 struct StdNPScienceLevel;
 
 namespace NavalPortHelper {
-Row<StdNPBuildingLevel> GetBuildLevelData(int buildingId, int buildLevel);        // none: there is no such level
+Row<StdNPBuildingLevel> GetBuildLevelData(int buildingId, int buildLevel);   // none: there is no such level
 Row<StdNPScienceLevel> GetBuildScienceData(int buildingId, int scienceLevel);
 
 // The level after that one; none: it is the highest that is open.

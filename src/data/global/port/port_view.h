@@ -38,7 +38,7 @@ PortView PortOf(const PROTO_NAVALPORTROLE::TSM_NP_NAVALPORT_INFO& told);
 struct WorkClock {
   std::int64_t start = 0, due = 0;   // by the servers' clock
   explicit WorkClock(const PROTO_NAVALPORTBUILDING::NPWorkData& work);
-  std::int64_t Left() const;                     // seconds, at least 0
+  std::int64_t Left() const;   // seconds, at least 0
   bool IsDue() const { return Left() == 0; }
-  float Done(std::int64_t saved = 0) const;      // 0 to 1; as if so many seconds were saved
+  float Done(std::int64_t saved = 0) const;   // 0 to 1; as if so many seconds were saved
 };

@@ -2,6 +2,7 @@
 // buildings fill up. Works end whether he is there or not.
 #include "data/tables/queries.h"
 #include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
 #include "messages/PROTO_NAVALPORT_ARSENAL.h"
@@ -9,7 +10,6 @@
 #include "messages/PROTO_NAVALPORT_MONEY_CAPITAL.h"
 #include "messages/PROTO_NAVALPORT_MONEY_GOLD.h"
 #include "messages/PROTO_NAVALPORT_SHIPYARD.h"
-#include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdExpend.h"
@@ -35,9 +35,9 @@ using Building = PROTO_NAVALPORTBUILDING::NPBuildingData;
 using Work = PROTO_NAVALPORTBUILDING::NPWorkData;
 
 namespace standin {
-constexpr std::uint32_t kHall = 1001, kArsenal = 1002, kShipyard = 1003, kCommerce = 1004, kSupplies = 1005, kAcademy = 1006,
-                        kChemistry = 1008;
-constexpr int kBuildQueue = 1, kFactoryQueue = 2;                   // StdNPWorkQueue
+constexpr std::uint32_t kHall = 1001, kArsenal = 1002, kShipyard = 1003, kCommerce = 1004, kSupplies = 1005,
+                        kAcademy = 1006, kChemistry = 1008;
+constexpr int kBuildQueue = 1, kFactoryQueue = 2;                                 // StdNPWorkQueue
 constexpr std::uint32_t kBuildingTime = 101, kFactoryTime = 102, kOutput = 105;   // kinds of effects
 
 static auto& Buildings(Room& room) { return room.Said(SM_NP_BUILDING_INFO).buildings; }
@@ -63,9 +63,8 @@ static void RefuseRole(Room& room, std::uint32_t error) { room.Send(SM_NP_ROLE_E
 
 template <class Level>
 static Row<Level> RowOf(std::uint32_t building, std::int32_t Level::*column, std::uint32_t level) {
-  return FirstRow<Level>([&](const Level& row) {
-    return row.FunctionID == int(building) && row.*column == int(level);
-  });
+  return FirstRow<Level>(
+      [&](const Level& row) { return row.FunctionID == int(building) && row.*column == int(level); });
 }
 static void AddEffects(TSM_NP_EFFECT_LIST& list, int group) {
   const auto row = GetMetaData<StdNPEffectGroup>(group, false);
@@ -99,7 +98,8 @@ static void TellEffects(Room& room) {
 static std::uint32_t EffectOf(Room& room, std::uint32_t kind, std::uint32_t building) {   // ten-thousandths
   std::uint32_t sum = 0;
   for (const auto& effect : room.Said(SM_NP_EFFECT_LIST).effacts)
-    if (effect->effecttype == kind && (effect->effectrange == 0 || effect->effectrange == building)) sum += effect->effectvalue;
+    if (effect->effecttype == kind && (effect->effectrange == 0 || effect->effectrange == building))
+      sum += effect->effectvalue;
   return std::min(sum, 10'000u);
 }
 
@@ -113,7 +113,8 @@ static bool HasPlace(Room& room, bool isUpgrade) {   // else he may buy one
   for (const auto& work : Works(room)) busy += IsUpgrade(*work) == isUpgrade && work->status == WorkStatus_running;
   const auto& queues = room.Said(SM_NP_WORKQUEUE_INFO);
   if (busy < (isUpgrade ? queues.queuenum_building : queues.queuenum_Produce)) return true;
-  room.Send(SM_NP_WORKQUEUE_UNLOCK, {.queueindex = std::uint32_t(isUpgrade ? kBuildQueue : kFactoryQueue), .goldnum = kPrice});
+  room.Send(SM_NP_WORKQUEUE_UNLOCK,
+            {.queueindex = std::uint32_t(isUpgrade ? kBuildQueue : kFactoryQueue), .goldnum = kPrice});
   return false;
 }
 static void BuyPlace(Room& room, const TCM_NP_WORKQUEUE_UNLOCK& ask) {
@@ -122,7 +123,9 @@ static void BuyPlace(Room& room, const TCM_NP_WORKQUEUE_UNLOCK& ask) {
   TellEffects(room);
 }
 
-static void TellBuilding(Room& room, const Building& building) { room.Send(SM_NP_BUILDING_UPDATE, {.building = building}); }
+static void TellBuilding(Room& room, const Building& building) {
+  room.Send(SM_NP_BUILDING_UPDATE, {.building = building});
+}
 static void Begin(Room& room, Work work, std::int64_t seconds) {
   work.workid = "w" + std::to_string(++room.Number("port works"));
   work.status = WorkStatus_running;
@@ -169,14 +172,18 @@ static bool PayStep(Room& room, int expend) {
 }
 
 template <class Level>
-static void Raise(Room& room, std::uint32_t id, std::int32_t Level::*column, std::uint32_t Building::*own, NPWorkType type) {
+static void Raise(Room& room, std::uint32_t id, std::int32_t Level::*column, std::uint32_t Building::*own,
+                  NPWorkType type) {
   const auto building = BuildingOf(room, id);
   const auto function = GetMetaData<StdNPBuildingFunction>(int(id), false);
-  if (!building || !building->unlockstatus || !function) return RefuseBuilding(room, PROTO_ERROR::eError_NavalPortBuildingUnlock);
+  if (!building || !building->unlockstatus || !function)
+    return RefuseBuilding(room, PROTO_ERROR::eError_NavalPortBuildingUnlock);
   const std::uint32_t next = (*building).*own + 1;
   const auto row = RowOf(id, column, next);
-  if (!row || int(next) > function->OpenLevel) return RefuseBuilding(room, PROTO_ERROR::eError_NavalPortBuildingLevelLimit);
-  if (building->work >> (type - 1) & 1) return RefuseBuilding(room, PROTO_ERROR::eError_NavalPort_BuildingOrWorkLevelUp);
+  if (!row || int(next) > function->OpenLevel)
+    return RefuseBuilding(room, PROTO_ERROR::eError_NavalPortBuildingLevelLimit);
+  if (building->work >> (type - 1) & 1)
+    return RefuseBuilding(room, PROTO_ERROR::eError_NavalPort_BuildingOrWorkLevelUp);
   std::int64_t seconds = row->NeedTime;
   if constexpr (requires { row->LevelupCondition1; }) {
     if (!IsMet(room, row->LevelupCondition1, row->ConValue1_1, row->ConValue1_2) ||
@@ -186,7 +193,8 @@ static void Raise(Room& room, std::uint32_t id, std::int32_t Level::*column, std
   } else if (int(LevelOf(room, std::uint32_t(row->UnlockFunctionID))) < row->FunctionLevel) {
     return RefuseBuilding(room, PROTO_ERROR::eError_NavalPortScienceLevelLimit);
   }
-  if (HasPlace(room, true) && PayStep(room, row->ExpendID)) Begin(room, {.buildingid = id, .worktype = std::uint32_t(type)}, seconds);
+  if (HasPlace(room, true) && PayStep(room, row->ExpendID))
+    Begin(room, {.buildingid = id, .worktype = std::uint32_t(type)}, seconds);
 }
 static void RaiseBuilding(Room& room, const TCM_NP_BUILDING_LEVELUP& ask) {
   Raise(room, ask.buildingid, &StdNPBuildingLevel::Level, &Building::buildinglevel, WorkType_01);
@@ -225,7 +233,8 @@ static void HurryByItems(Room& room, const TCM_NP_ITEM_ACCELERATE& ask) {
   const auto row = GetMetaData<StdItem_Stuff>(int(ask.itemid), false);
   if (!work || work->status != WorkStatus_running || !row || row->item_type != kSpeedUps || ask.itemnum == 0)
     return RefuseRole(room, PROTO_ERROR::eError_NavalPortItemCannotUse);
-  if (Take(room, ItemOfKind(room, ask.itemid), ask.itemnum)) Shorten(room, work, std::uint32_t(row->item_to_xxx_param2) * ask.itemnum);
+  if (Take(room, ItemOfKind(room, ask.itemid), ask.itemnum))
+    Shorten(room, work, std::uint32_t(row->item_to_xxx_param2) * ask.itemnum);
 }
 
 // Factories. A batch holds so many pieces as the building's level allows.
@@ -241,12 +250,18 @@ static void Produce(Room& room, std::uint32_t building, NPWorkType type, std::ui
   for (const auto& work : Works(room))
     if (work->buildingid == building && work->produceid == id && work->worktype == std::uint32_t(type))
       return refuse(room, PROTO_ERROR::eError_NavalPortArsenal_Produceing);
-  const std::int64_t each = row->BuildTime - std::int64_t(row->BuildTime) * EffectOf(room, kFactoryTime, building) / 10'000;
+  const std::int64_t each =
+      row->BuildTime - std::int64_t(row->BuildTime) * EffectOf(room, kFactoryTime, building) / 10'000;
   if (HasPlace(room, false) && Pay(room, std::uint32_t(row->moneytype), std::uint32_t(row->moneynum) * count))
-    Begin(room, {.buildingid = building, .worktype = std::uint32_t(type), .produceid = id, .producenum = count}, each * count);
+    Begin(room, {.buildingid = building, .worktype = std::uint32_t(type), .produceid = id, .producenum = count},
+          each * count);
 }
-static void RefuseArsenal(Room& room, std::uint32_t error) { room.Send(Arsenal::SM_NP_ARSENAL_ERROR, {.Error = error}); }
-static void RefuseShipyard(Room& room, std::uint32_t error) { room.Send(Shipyard::SM_NP_SHIPYARD_ERROR, {.Error = error}); }
+static void RefuseArsenal(Room& room, std::uint32_t error) {
+  room.Send(Arsenal::SM_NP_ARSENAL_ERROR, {.Error = error});
+}
+static void RefuseShipyard(Room& room, std::uint32_t error) {
+  room.Send(Shipyard::SM_NP_SHIPYARD_ERROR, {.Error = error});
+}
 
 static void ProduceAtArsenal(Room& room, const Arsenal::TCM_PRODUCE& ask) {
   Produce<StdNPArsenal>(room, kArsenal, WorkType_06, ask.id, ask.num, RefuseArsenal);
@@ -256,11 +271,16 @@ static void ProduceAtShipyard(Room& room, const Shipyard::TCM_PRODUCE& ask) {
 }
 static void Cancel(Room& room, const std::string& id, void (*refuse)(Room&, std::uint32_t)) {
   const auto work = WorkOf(room, id);
-  if (!work || work->status != WorkStatus_running) return refuse(room, PROTO_ERROR::eError_NavalPortArsenal_Not_Produceing);
+  if (!work || work->status != WorkStatus_running)
+    return refuse(room, PROTO_ERROR::eError_NavalPortArsenal_Not_Produceing);
   Remove(room, work);
 }
-static void CancelAtArsenal(Room& room, const Arsenal::TCM_UN_PRODUCE& ask) { Cancel(room, ToText(ask.workid), RefuseArsenal); }
-static void CancelAtShipyard(Room& room, const Shipyard::TCM_UN_PRODUCE& ask) { Cancel(room, ToText(ask.workid), RefuseShipyard); }
+static void CancelAtArsenal(Room& room, const Arsenal::TCM_UN_PRODUCE& ask) {
+  Cancel(room, ToText(ask.workid), RefuseArsenal);
+}
+static void CancelAtShipyard(Room& room, const Shipyard::TCM_UN_PRODUCE& ask) {
+  Cancel(room, ToText(ask.workid), RefuseShipyard);
+}
 
 template <class Product>
 static int GoodsOf(std::uint32_t product) {
@@ -269,7 +289,8 @@ static int GoodsOf(std::uint32_t product) {
 }
 static void ClaimAtArsenal(Room& room, const Arsenal::TCM_GET_ITEM& ask) {
   const auto work = WorkOf(room, ToText(ask.workid));
-  if (!work || work->status != WorkStatus_finish) return RefuseArsenal(room, PROTO_ERROR::eError_NavalPortArsenal_NotProduceFinish);
+  if (!work || work->status != WorkStatus_finish)
+    return RefuseArsenal(room, PROTO_ERROR::eError_NavalPortArsenal_NotProduceFinish);
   const std::uint32_t item = std::uint32_t(GoodsOf<StdNPArsenal>(work->produceid)), count = work->producenum;
   Give(room, item, count);
   Remove(room, work);
@@ -277,7 +298,8 @@ static void ClaimAtArsenal(Room& room, const Arsenal::TCM_GET_ITEM& ask) {
 }
 static void ClaimAtShipyard(Room& room, const Shipyard::TCM_GET_ITEM& ask) {
   const auto work = WorkOf(room, ToText(ask.workid));
-  if (!work || work->status != WorkStatus_finish) return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortShipyard_NotProduceFinish);
+  if (!work || work->status != WorkStatus_finish)
+    return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortShipyard_NotProduceFinish);
   const std::uint32_t item = std::uint32_t(GoodsOf<StdNPShipyard>(work->produceid)), count = work->producenum;
   Give(room, item, count);
   Remove(room, work);
@@ -295,15 +317,19 @@ static Output OutputOf(Room& room, std::uint32_t building) {
   Output output;
   if (const auto gold = building == kCommerce ? GetMetaData<StdNPMoneyGold>(row, false) : Row<StdNPMoneyGold>())
     output = {std::uint32_t(gold->CProTotal), 0, std::uint32_t(gold->CurrencyType)};
-  if (const auto stuff = building == kSupplies ? GetMetaData<StdNPMoneyBuilding>(row, false) : Row<StdNPMoneyBuilding>())
+  if (const auto stuff =
+          building == kSupplies ? GetMetaData<StdNPMoneyBuilding>(row, false) : Row<StdNPMoneyBuilding>())
     output = {std::uint32_t(stuff->BProTotal), 0, std::uint32_t(stuff->CurrencyType)};
-  if (const auto powder = building == kChemistry ? GetMetaData<StdNPMoneyCapital>(row, false) : Row<StdNPMoneyCapital>())
+  if (const auto powder =
+          building == kChemistry ? GetMetaData<StdNPMoneyCapital>(row, false) : Row<StdNPMoneyCapital>())
     output = {std::uint32_t(powder->DProTotal), 0, std::uint32_t(powder->ItemId)};
   output.limit = output.speed * kStoreHours;
   output.speed += output.speed * EffectOf(room, kOutput, building) / 10'000;
   return output;
 }
-static std::int64_t& EmptiedAt(Room& room, std::uint32_t building) { return room.Number("port emptied " + std::to_string(building)); }
+static std::int64_t& EmptiedAt(Room& room, std::uint32_t building) {
+  return room.Number("port emptied " + std::to_string(building));
+}
 static std::uint32_t Earned(Room& room, std::uint32_t building) {
   const Output output = OutputOf(room, building);
   const std::int64_t seconds = std::max<std::int64_t>(0, room.time() - EmptiedAt(room, building));
@@ -312,7 +338,9 @@ static std::uint32_t Earned(Room& room, std::uint32_t building) {
 template <class Info>
 static void TellEarnings(Room& room, std::uint32_t building, FromServer<Info> command) {
   const Output output = OutputOf(room, building);
-  room.Send(command, Info{.produce_count = Earned(room, building), .storage_limit = output.limit, .produce_speed = output.speed});
+  room.Send(
+      command,
+      Info{.produce_count = Earned(room, building), .storage_limit = output.limit, .produce_speed = output.speed});
 }
 template <class Info, class Collected>
 static void Collect(Room& room, std::uint32_t building, FromServer<Info> info, FromServer<Collected> command) {
@@ -343,7 +371,9 @@ static void See(Room& room, const TCM_NP_NAVALPORT_SEE& ask) {
     told.buildings.push_back(PROTO_NAVALPORTROLE::NPBuildingData{
         .buildingid = one->buildingid,
         .unlockstatus = 1,
-        .buildinglevel = isPlayed || one->buildinglevel == 0 ? one->buildinglevel : 6 + (one->buildingid * 5 + std::uint32_t(role.size())) % 7,
+        .buildinglevel = isPlayed || one->buildinglevel == 0
+                             ? one->buildinglevel
+                             : 6 + (one->buildingid * 5 + std::uint32_t(role.size())) % 7,
         .sciencelevel = one->sciencelevel,
         .skinid = isPlayed ? one->skin : 0});
   const auto add = [&](const std::string& id, std::uint32_t building, NPWorkType type, std::int64_t left) {
@@ -374,7 +404,8 @@ static void Like(Room& room, const TCM_NP_WORK_LIKES& ask) {
 // A port that has been there for a while: something grows, something is made, and the stores aren't empty.
 static void Inhabit(Room& room) {
   if (Buildings(room).empty() || !Works(room).empty()) return;
-  for (const std::uint32_t building : {kCommerce, kSupplies, kChemistry}) EmptiedAt(room, building) = room.time() - 5400;
+  for (const std::uint32_t building : {kCommerce, kSupplies, kChemistry})
+    EmptiedAt(room, building) = room.time() - 5400;
   Begin(room, {.buildingid = kAcademy, .worktype = WorkType_01}, 1600);
   Begin(room, {.buildingid = kShipyard, .worktype = WorkType_07, .produceid = 1201011, .producenum = 20}, 1085);
 }
