@@ -7,17 +7,22 @@
 #include "data/global/port/port_works.h"
 #include "engine/view/town.h"
 #include "engine/world/camera.h"
+#include "handlers/port/factories.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
-#include "port/buildings/NavalPortArsenalFrameUILogic.h"
+#include "port/factories/NavalPortArsenalFrameUILogic.h"
+#include "port/factories/NavalPortProduceHarvestFrameUILogic.h"
+#include "port/factories/ProductionScreen.h"
 #include "port/main/NavalPortMainUILogic.h"
 #include "port/place/NavalPortController.h"
 #include "port/place/NavalPortTransitions.h"
 #include "port/upgrades/NavalPortSpeedUpFrameUILogic.h"
+#include "tables/StdItem_Stuff.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 using namespace PROTO_NAVALPORTBUILDING;
@@ -65,6 +70,17 @@ struct HomePort : Lobby, testing::Test {
   }
   void Tap(const UIBase& screen, const char* button, int times = 1) {
     for (int i = 0; i < times; ++i) Touch(screen, button), Frame();
+  }
+  // A line of the tree, by its item
+  static void Choose(const UIBase& factory, int item) {
+    const std::string name = ToText(GetMetaData<StdItem_Stuff>(item)->item_name);
+    for (int group = 0; group < 9; ++group) {
+      Touch(Weak<SceneObject>(&CellOf(factory, "TagTable", group)));
+      for (const auto& line : GetUIGameObject(CellOf(factory, "TagTable", group), "TreeButtonGrid")->Children())
+        if (line->IsActive() && GetUIGameObject(*line, "Label")->Get<Label>()->text == name)
+          return Touch(Weak<SceneObject>(line.get()));
+    }
+    FAIL() << "nobody makes " << name;
   }
 
   standin::LobbyHere server;
@@ -172,4 +188,56 @@ TEST_F(HomePort, AFriendsPortIsShownOnceTheServerHasToldIt) {
   SendToServerNavalPortRoleCheckInfo("friend", true);   // an answer that comes late
   Pass(4);
   EXPECT_TRUE(Bay().GetIsPlayerNavalPort());
+}
+
+TEST_F(HomePort, TheArsenalMakesWhatIsOrderedAndHandsItOver) {
+  constexpr std::uint32_t kMade = 1201073;
+  Enter();
+  Eye().EnterBuilding(BING_GONG_CHANG);
+  Pass(2);
+  auto& arsenal = GetUI<NavalPortArsenalFrameUILogic>();
+  Tap(arsenal, "ResearchButton");
+  auto& factory = GetUI<NavalPortArsenalProduceFrameUILogic>();
+  ASSERT_TRUE(factory.IsVisible());
+  EXPECT_FALSE(IsShown(arsenal, "House"));
+  Touch(Weak<SceneObject>(&CellOf(factory, "MaterialOrWeaponGrid", 1)));
+  Choose(factory, kMade);
+  EXPECT_EQ(TextOf(factory, "ProductionTimeValue"), "0:09:00");
+  const auto plus = GetUIGameObject(*factory.GetGameObject(), "PlusButton");
+  for (int i = 0; i < 30; ++i)
+    for (const bool isDown : {true, false})
+      for (auto& hearer : plus->GetAll<Touchable>()) hearer->HearPress(isDown);
+  EXPECT_EQ(TextOf(factory, "ProductionNumber"), "10");
+  EXPECT_EQ(TextOf(factory, "ProductionTimeValue"), "1:30:00");
+  EXPECT_EQ(TextOf(factory, "ProductionMoneyValue"), "6000");
+  Tap(factory, "ProduceButton");
+  EXPECT_EQ(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold), 94'000);
+  EXPECT_TRUE(IsShown(factory, "Producting"));
+
+  PassUntilDue(BING_GONG_CHANG);
+  Pass(1);
+  auto& harvest = GetUI<NavalPortProduceHarvestFrameUILogic>();
+  ASSERT_TRUE(harvest.IsVisible());
+  EXPECT_EQ(GetUIGameObject(CellOf(harvest, "RewardGrid", 0), "ItemLabel")->Get<Label>()->text, "10");
+  EXPECT_FALSE(IsShown(factory, "Producting"));
+  harvest.OnClose();
+  Pass(1);
+  EXPECT_FALSE(harvest.IsVisible());
+}
+
+TEST_F(HomePort, AFullQueueOffersAnotherPlace) {
+  const auto busy = [] { return Datas<PortWorks>().GetNavalPortBuildProducingQueue().size(); };
+  List<std::uint32_t> open;
+  for (const Product& product : FactoryOf(BING_GONG_CHANG).products())
+    if (product.UnLockLeve <= 5) open.push_back(product.id);
+  auto& question = *UIByName("NavalPortDialogUILogic");
+  std::size_t next = 0;
+  for (; next < open.size() && !question.IsVisible(); ++next, Frame()) SendToServerArsenalProduce(open[next], 1);
+  ASSERT_TRUE(question.IsVisible());
+  room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 200;
+  const auto before = busy();
+  Touch(question, "OKButton");
+  Pass(1);
+  SendToServerArsenalProduce(open[next], 1);
+  EXPECT_EQ(busy(), before + 1);
 }
