@@ -3,9 +3,9 @@
 
 #include "core/device/path_manager.h"
 #include "core/lookups/items.h"
-#include "core/lookups/property_texts.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/ships/AProperty.h"
+#include "data/global/ships/property_texts.h"
 #include "data/global/ships/weapons.h"
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_WEAPON.h"
