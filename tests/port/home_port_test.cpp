@@ -1,5 +1,6 @@
 // What a captain does in his home port, from the clouds to the arsenal's new level. The answers are the stand-in's, the
 // figures those of the rules.
+#include "core/device/later_notices.h"
 #include "core/scenes/CloudFadeEffect.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
@@ -15,6 +16,8 @@
 #include "messages/PROTO_NAVALPORTROLE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
+#include "port/earnings/MoneyBuildingScreen.h"
+#include "port/earnings/NavalPortCollectDialog.h"
 #include "port/factories/NavalPortArsenalFrameUILogic.h"
 #include "port/factories/NavalPortProduceHarvestFrameUILogic.h"
 #include "port/factories/ProductionScreen.h"
@@ -240,4 +243,63 @@ TEST_F(HomePort, AFullQueueOffersAnotherPlace) {
   Pass(1);
   SendToServerArsenalProduce(open[next], 1);
   EXPECT_EQ(busy(), before + 1);
+}
+
+TEST_F(HomePort, TheHostTellsOfTheWorksAtHand) {
+  SendToServerArsenalProduce(1201073, 10);
+  Enter();
+  Eye().EnterBuilding(BING_GONG_CHANG);
+  Pass(3);
+  auto& arsenal = GetUI<NavalPortArsenalFrameUILogic>();
+  ASSERT_TRUE(IsShown(arsenal, "SpeakWordLabel"));
+  EXPECT_EQ(WorkLinesOf(BING_GONG_CHANG).size(), 1u);
+  Tap(arsenal, "BuildButton");
+  EXPECT_FALSE(IsShown(arsenal, "SpeakWordLabel"));
+  Tap(arsenal, "BuildCloseButton");
+  Pass(1);
+  EXPECT_TRUE(IsShown(arsenal, "SpeakWordLabel"));
+}
+
+TEST_F(HomePort, CommerceHandsOverWhatItHasEarned) {
+  Enter();
+  Eye().EnterBuilding(SHANG_HUI);
+  Pass(2);
+  auto& commerce = GetUI<NavalPortCommerceFrameUILogic>();
+  ASSERT_TRUE(commerce.IsVisible());
+  EXPECT_TRUE(IsShown(commerce, "CollectButton/RedPoint"));
+  const int before = GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold);
+  const auto inStore = int(Datas<MoneyBuildings>().EarnedDic[SHANG_HUI].mCurCollectCount);
+  Tap(commerce, "CollectButton", 2);
+  Pass(2);
+  auto& dialog = GetUI<NavalPortCollectDialog>();
+  ASSERT_TRUE(dialog.IsVisible());
+  std::string digits;
+  for (std::size_t i = 0; i < ToText(inStore).size(); ++i)
+    digits += GetUIGameObject(CellOf(dialog, "CollectGrid", int(i)), "NowValue")->Get<Label>()->text;
+  EXPECT_EQ(digits, ToText(inStore));
+  Tap(dialog, "OKButton", 2);
+  Pass(2);
+  EXPECT_FALSE(dialog.IsVisible());
+  EXPECT_EQ(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold), before + inStore);
+  EXPECT_FALSE(IsShown(commerce, "CollectButton/RedPoint"));
+
+  Datas<MoneyBuildings>().Collecting[SHANG_HUI] = true;   // the line is cut before the answer
+  commerce.OnClose();
+  EXPECT_TRUE(commerce.IsVisible());
+  room.Send(SM_NP_BUILDING_INFO, room.Said(SM_NP_BUILDING_INFO));
+  commerce.OnClose();
+  Pass(2);
+  EXPECT_FALSE(commerce.IsVisible());
+}
+
+TEST_F(HomePort, TheDeviceIsToTellWhenAWorkIsOver) {
+  const auto notices = [](int id) {
+    return std::ranges::count_if(gLaterNotices, [=](const LaterNotice& notice) { return notice.id == id; });
+  };
+  SendToServerNavalPortBuildingLevelUp(BING_GONG_CHANG);
+  Frame();
+  EXPECT_EQ(notices(1002001), 1);
+  PassUntilDue(BING_GONG_CHANG);
+  Frame();
+  EXPECT_EQ(notices(1002001), 0);
 }

@@ -32,7 +32,8 @@ void BuildingScreen::ReloadDatas() {
 
 void BuildingScreen::SetIdle(bool isIdle) {
   mHero.SetActive(isIdle);
-  if (!isIdle) return;
+  if (!isIdle) return mHost->Leave();
+  mHost->Welcome(mBuildingId);
   mTab = nullptr;
   for (auto& toggle : mRoot->GetBelow<Toggle>(true)) toggle->Set(false, false);
 }
@@ -61,14 +62,21 @@ void BuildingScreen::CloseTab() {
 void BuildingScreen::OnUpdate() {
   constexpr double kPatience = 1.5;   // seconds until a screen has come up, or never will
   Screen::OnUpdate();
+  mHost->Update();
   if (!mTab) return;
   mWasSeen |= mTab->IsVisible();
   if (mTab->IsVisible() || (!mWasSeen && gClock.seconds < mOpened + kPatience)) return;
   SetIdle(true);
 }
 
+bool BuildingScreen::ShowHouse() {
+  if (!mTab) return false;
+  CloseTab();
+  SetIdle(true);
+  return true;
+}
 void BuildingScreen::OnClose() {
-  if (mTab) return CloseTab(), SetIdle(true);
+  if (ShowHouse()) return;
   NavalPortController::GetController().ExitBuilding();
   Close();
 }

@@ -2,6 +2,7 @@
 // that, in whatever way, brings the house back.
 #pragma once
 #include "handlers/port/port_buildings.h"
+#include "port/buildings/PortHost.h"
 #include "port/main/NavalPortCurrencyUI.h"
 #include "ui/framework/screen.h"
 
@@ -18,6 +19,7 @@ class BuildingScreen : public Screen {
   void OpenPanel(UIBase& panel);                                          // a part of this screen
   void OpenScreen(const std::string& className, const Any& param = {});   // one that lies over it
   void OpenScience() { OpenScreen("NavalPortScienceUpFrameUILogic", mBuildingId); }
+  bool ShowHouse();   // closes what is open; false: nothing was
   const int mBuildingId;
 
  private:
@@ -28,6 +30,7 @@ class BuildingScreen : public Screen {
   Child<Texture> mHouse{this, "House"};
   Child<Label> mTitle;
   Child<Label> mBuildingLevelValue{this, "BuildingLevelValue"}, mScienceLevelValue{this, "ScienceLevelValue"};
+  Slot<PortHost> mHost{this, "Host"};
   Slot<NavalPortCurrencyUI> mNavalPortCurrency{this, "NavalPortCurrency"};
   Click mCloseButton;
   WhileShown mChanges{this, &BuildingScreen::ReloadDatas, OnDelegateReceiveNavalPortBuildingUpdate};

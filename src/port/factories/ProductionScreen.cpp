@@ -5,7 +5,7 @@
 #include "core/doors/port.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/items.h"
-#include "core/lookups/property_texts.h"
+#include "data/global/ships/property_texts.h"
 #include "core/lookups/ship_grades.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/durations.h"

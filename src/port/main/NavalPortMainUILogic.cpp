@@ -7,7 +7,7 @@
 #include "core/scenes/CloudFadeEffect.h"
 #include "core/text/durations.h"
 #include "data/global/player/player.h"
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "data/global/port/building_tasks.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_messages.h"

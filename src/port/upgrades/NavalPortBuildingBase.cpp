@@ -20,8 +20,8 @@ const TemplateOf<NavalPortAssemblyHallBuildUILogic> kHall{"NavalPortBuildingUpFr
 
 NavalPortBuildingBase::NavalPortBuildingBase(int buildId, const char* unlocks, const char* unlocksNothing)
     : mnBuildId(buildId),
-      mUnlockItemLabel(this, "UnlockItemLabel", unlocks),
-      mNotHaveUnlockItemLabel(this, "NotHaveUnlockItemLabel", unlocksNothing) {}
+      mUnlockItemLabel(this, "UnlockItemLabel?", unlocks),
+      mNotHaveUnlockItemLabel(this, "NotHaveUnlockItemLabel?", unlocksNothing) {}
 
 void NavalPortBuildingBase::ShowUI(const Any& Param) {
   constexpr int kUnfolds = 90;
@@ -33,8 +33,9 @@ void NavalPortBuildingBase::OnUpdate() {
   mFoot->CountDown();
 }
 
-static List<std::string> LinesOf(const StdNPBuildingLevel& level, const char* title, bool looksNew) {
-  return {Localise(title, level.Level), Localise("ID_ArsenalTechnologylevelMax", level.ScienceLimit),
+static List<std::string> LinesOf(const StdNPBuildingLevel& level, const char* title, const std::string& output,
+                                 bool looksNew) {
+  return {Localise(title, level.Level), Localise("ID_ArsenalTechnologylevelMax", level.ScienceLimit), output,
           ToText(level.des).empty() ? "" : Localise("ID_NavaPortBuildEffect", ToText(level.des)),
           looksNew ? Localise("ID_NavaPortChangeBuildModel") : ""};
 }
@@ -43,15 +44,16 @@ void NavalPortBuildingBase::ReloadDatas() {
   const int level = int(Datas<PortBuildings>().GetNavalBuildingLevel(std::uint32_t(mnBuildId)));
   const auto now = GetBuildLevelData(mnBuildId, level), next = NextLevel(mnBuildId, level);
   const auto pictureOf = [](const std::string& look) { return "Gui/Icons/Port/" + look; };
-  ShowLines(mCurInfo, now ? LinesOf(*now, "ID_NavaPortCurLevel", false) : List<std::string>());
-  ShowLines(mNextInfo, next ? LinesOf(*next, "ID_NavaPortNextLevel", now && now->ArtModel != next->ArtModel)
+  ShowLines(mCurInfo, now ? LinesOf(*now, "ID_NavaPortCurLevel", OutputAt(level), false) : List<std::string>());
+  ShowLines(mNextInfo, next ? LinesOf(*next, "ID_NavaPortNextLevel", OutputAt(level + 1), now && now->ArtModel != next->ArtModel)
                             : List<std::string>{Localise("ID_NavaPortReachTheMaximumLevel")});
   mCurLook->path = now ? pictureOf(now->ArtModel) : "";
   mNextLook->path = next ? pictureOf(next->ArtModel) : mCurLook->path;
+  mFoot->Show(PortUpgrade::OfBuilding(mnBuildId));
+  if (!mRewardGrid) return;
   const List<int> unlocked = next ? UnlockedAt(level + 1) : List<int>();
   mRewardGrid.Fill(unlocked.size(), [&](BuildUnLockItem& cell, int i) { cell.UpdataInfo(unlocked[i], 0); });
   mNotHaveUnlockItemLabel.SetActive(unlocked.empty());
-  mFoot->Show(PortUpgrade::OfBuilding(mnBuildId));
 }
 
 void BuildUnLockItem::UpdataInfo(int itemId, int count) {

@@ -25,7 +25,8 @@ class NavalPortBuildingBase : public Screen {
  protected:
   NavalPortBuildingBase(int buildId, const char* unlocks = "ID_UnLockProductionItem",
                         const char* unlocksNothing = "ID_NavaPortNextNotHaveUnlockItem");
-  virtual List<int> UnlockedAt(int level) const = 0;   // items
+  virtual List<int> UnlockedAt(int) const { return {}; }         // items
+  virtual std::string OutputAt(int) const { return ""; }         // what it earns an hour
 
  private:
   const int mnBuildId;
@@ -34,7 +35,7 @@ class NavalPortBuildingBase : public Screen {
       mNextInfo{this, "NextInfoTable", "NextInfoTemplate"};
   Child<Texture> mCurLook{this, "CurLook"}, mNextLook{this, "NextLook"};
   Child<Label> mUnlockItemLabel, mNotHaveUnlockItemLabel;
-  GUIGrid<BuildUnLockItem> mRewardGrid{this, "RewardGrid", "RewardItem"};
+  GUIGrid<BuildUnLockItem> mRewardGrid{this, "RewardGrid?", "RewardItem"};
   Slot<UpgradeFoot> mFoot{this, "Foot"};
   Click mCloseButton{this, "BuildCloseButton", &NavalPortBuildingBase::Close};
   WhileShown mChanges{this,

@@ -2,7 +2,7 @@
 #include "data/global/port/port_view.h"
 
 #include "data/global/player/player.h"
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_works.h"
 #include "data/global/records.h"

@@ -74,7 +74,9 @@ Ref<NPWorkData> PortWorks::GetShipyardProductWork(std::uint32_t product) const {
   return GetNavalPortProductWork(CHUAN_WU, product, WorkType_07);
 }
 Ref<NPWorkData> PortWorks::GetOceanCentreExploreWorkData(std::uint32_t exploration) const {
-  return GetNavalPortProductWork(HAI_SHI_ZHONG_XIN, exploration, WorkType_10);
+  return FirstWork(*this, [=](const NPWorkData& work) {   // of whatever type
+    return work.buildingid == HAI_SHI_ZHONG_XIN && work.produceid == exploration;
+  });
 }
 Ref<NPWorkData> PortWorks::GetNavalPortProductWork(int building, std::uint32_t product, std::uint32_t type) const {
   return FindBy(GetNavalWorkList(building, int(type)), &NPWorkData::produceid, product);
