@@ -51,7 +51,7 @@ static std::string PictureOf(const std::string& action) {   // "armourer@greet"
   return "guide_" + parts[0] + (clip == "greet" ? "_smile" : clip == "explain" ? "_alert" : "_calm");
 }
 void PortHost::Update() {
-  constexpr float kSpeaks = 2.5f, kMargin = 18;
+  constexpr float kSpeaks = 2.5f, kMargin = 12;
   if (mComes >= 0 && gClock.seconds >= mComes) {
     mComes = -1;
     SetRootActive(true);
