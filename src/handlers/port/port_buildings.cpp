@@ -64,8 +64,7 @@ static void Tell(const Work& work, const OfBuilding& level, const OfBuilding& sc
 }
 static void TellLater(const Work& work) {   // when it will be over
   RemovePushMessage(int(work.buildingid), int(work.worktype));
-  if (const WorkClock clock(work); !clock.IsDue())
-    PushMessage(int(work.buildingid), int(work.worktype), clock.Left());
+  if (const WorkClock clock(work); !clock.IsDue()) PushMessage(int(work.buildingid), int(work.worktype), clock.Left());
 }
 static void OnReceiveNavalPortWorkInfo(const TSM_NP_WORK_INFO& msg) {
   auto& works = Datas<PortWorks>().NavalWrokDic;

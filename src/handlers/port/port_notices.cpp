@@ -14,10 +14,10 @@ void PushMessage(int building, int kind, std::int64_t delay) {
   const PrefsType setting = kind <= 2   ? PrefsType_PushNotification_Building
                             : kind <= 7 ? PrefsType_PushNotification_Research
                                         : PrefsType_PushNotification_Harvest;
-  const std::string text = kind == 100                ? "ID_NavalPort_Push_TypeNone2"
-                           : kind == 101              ? "ID_NavalPort_Push_TypeNone1"
+  const std::string text = kind == 100              ? "ID_NavalPort_Push_TypeNone2"
+                           : kind == 101            ? "ID_NavalPort_Push_TypeNone1"
                            : kind >= 1 && kind <= 7 ? "ID_NavalPort_Push_Type" + std::to_string(kind)
-                                                      : "";
+                                                    : "";
   if (!text.empty() && GamePrefs::GetBoolValue(setting, true))
     gLaterNotices.push_back({IdOf(building, kind), Localise(text), delay});
 }

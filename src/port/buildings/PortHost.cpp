@@ -56,8 +56,7 @@ void PortHost::Update() {
     mComes = -1;
     SetRootActive(true);
     const auto talk = TalkAt(mBuildId);
-    GuideGirl::On(*mGuide).Show(PictureOf(OneOf({talk->Action1, talk->Action2, talk->Action3})),
-                                kSpeaks);
+    GuideGirl::On(*mGuide).Show(PictureOf(OneOf({talk->Action1, talk->Action2, talk->Action3})), kSpeaks);
   }
   if (!IsVisible()) return;
   std::string words = mTalk1;

@@ -16,8 +16,8 @@ class PortHost : public GUIGridCell {
   Child<Sprite> mBubble{this, "Bubble"};
   Child<Label> mWords{this, "SpeakWordLabel"};
   int mBuildId = 0;
-  std::string mTalk1;      // what was chosen to say
-  double mComes = -1;      // by the clock; below 0: is here, or isn't expected
+  std::string mTalk1;   // what was chosen to say
+  double mComes = -1;   // by the clock; below 0: is here, or isn't expected
 };
 
 List<std::string> WorkLinesOf(int buildingId);   // what the host tells of the works there, and of what was earned

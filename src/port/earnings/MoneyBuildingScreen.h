@@ -51,8 +51,8 @@ class MoneyBuildingScreen : public BuildingScreen {
   Child<ProgressBar> mStoreBar{this, "StoreBar"};
   WhileShown mReplies{this, &MoneyBuildingScreen::OnCollected, OnDelegateReceiveEarningsCollect};
   WhileShown mInfos{this, &MoneyBuildingScreen::ShowStore, OnDelegateReceiveEarnings};
-  double mAsked = 0;                          // by the clock
-  std::uint32_t mCollectNum = 0;              // until the player has taken it
+  double mAsked = 0;               // by the clock
+  std::uint32_t mCollectNum = 0;   // until the player has taken it
 };
 
 struct NavalPortCommerceFrameUILogic : MoneyBuildingScreen {

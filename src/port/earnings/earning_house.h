@@ -8,8 +8,8 @@ struct EarningHouse {
                                        // the storage has none of its own
   const char* speed;                   // key, with what comes in an hour
   int (*outputAt)(int level);
-  int (*goods)();                      // item that stands for what it earns
+  int (*goods)();   // item that stands for what it earns
   const char* sound;
-  const char* flightTarget;            // node of the dialog; none: it doesn't fly
+  const char* flightTarget;   // node of the dialog; none: it doesn't fly
 };
 const EarningHouse& EarningHouseOf(int buildingId);

@@ -3,8 +3,8 @@
 
 #include "core/device/path_manager.h"
 #include "core/text/durations.h"
-#include "data/global/player/money.h"
 #include "core/text/server_time.h"
+#include "data/global/player/money.h"
 #include "data/global/port/building_tasks.h"
 #include "data/global/port/port_messages.h"
 #include "data/global/port/port_view.h"

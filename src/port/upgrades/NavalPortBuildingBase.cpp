@@ -45,8 +45,9 @@ void NavalPortBuildingBase::ReloadDatas() {
   const auto now = GetBuildLevelData(mnBuildId, level), next = NextLevel(mnBuildId, level);
   const auto pictureOf = [](const std::string& look) { return "Gui/Icons/Port/" + look; };
   ShowLines(mCurInfo, now ? LinesOf(*now, "ID_NavaPortCurLevel", OutputAt(level), false) : List<std::string>());
-  ShowLines(mNextInfo, next ? LinesOf(*next, "ID_NavaPortNextLevel", OutputAt(level + 1), now && now->ArtModel != next->ArtModel)
-                            : List<std::string>{Localise("ID_NavaPortReachTheMaximumLevel")});
+  ShowLines(mNextInfo,
+            next ? LinesOf(*next, "ID_NavaPortNextLevel", OutputAt(level + 1), now && now->ArtModel != next->ArtModel)
+                 : List<std::string>{Localise("ID_NavaPortReachTheMaximumLevel")});
   mCurLook->path = now ? pictureOf(now->ArtModel) : "";
   mNextLook->path = next ? pictureOf(next->ArtModel) : mCurLook->path;
   mFoot->Show(PortUpgrade::OfBuilding(mnBuildId));

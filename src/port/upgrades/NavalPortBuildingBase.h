@@ -25,8 +25,8 @@ class NavalPortBuildingBase : public Screen {
  protected:
   NavalPortBuildingBase(int buildId, const char* unlocks = "ID_UnLockProductionItem",
                         const char* unlocksNothing = "ID_NavaPortNextNotHaveUnlockItem");
-  virtual List<int> UnlockedAt(int) const { return {}; }         // items
-  virtual std::string OutputAt(int) const { return ""; }         // what it earns an hour
+  virtual List<int> UnlockedAt(int) const { return {}; }   // items
+  virtual std::string OutputAt(int) const { return ""; }   // what it earns an hour
 
  private:
   const int mnBuildId;

@@ -1,8 +1,8 @@
 // Both kinds of port in the records of the player's own.
 #include "data/global/port/port_view.h"
 
-#include "data/global/player/player.h"
 #include "core/text/server_time.h"
+#include "data/global/player/player.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_works.h"
 #include "data/global/records.h"
