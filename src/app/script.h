@@ -4,7 +4,7 @@
 //   drag NAME DX DY               key NAME                     shot FILE.png    tree            quit
 //   film NAME COUNT SECONDS: so many pictures of what moves, NAME0.png and on, within that time
 //   hold KEY, release KEY         swipe DX DY SECONDS: beside the controls
-//   tap X Y: there, from the upper left of the picture, on what stands in the scene
+//   tap X Y: on what stands in the scene there, from the upper left, as if the picture had 720 lines
 //   pause, resume: the window is put away and brought back     console COMMAND: one of the developers'
 //   clock fast|real: as the switch --clock
 //   frames SECONDS: draws as fast as it can for so long, and prints how many milliseconds a frame took
