@@ -88,6 +88,13 @@ bool Take(Room& room, const Ref<TCltItemInfo>& item, std::uint32_t count) {
   }
   return true;
 }
+bool TakeAll(Room& room, const std::map<std::uint32_t, std::uint32_t>& counts) {
+  for (const auto& [kind, count] : counts)
+    if (const auto item = ItemOfKind(room, kind); !item || item->Count < count)
+      return Refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
+  for (const auto& [kind, count] : counts) Take(room, ItemOfKind(room, kind), count);
+  return true;
+}
 
 // What items turn into
 
