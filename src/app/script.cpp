@@ -146,9 +146,7 @@ bool Script::Do(const List<std::string>& words) {
   if (command == "release") return ReleaseKey(KeyOf(words[1])), true;
   if (command == "swipe")
     return Swipe({0, -80}, {ParseStrict<float>(words[1]), ParseStrict<float>(words[2])}, ParseStrict<double>(words[3]));
-  if (command == "tap")
-    return Swipe({ParseStrict<float>(words[1]) - InterfaceSize().width / 2,
-                  InterfaceSize().height / 2 - ParseStrict<float>(words[2])}, {}, 0.1);
+  if (command == "tap") return Swipe({ParseStrict<float>(words[1]), ParseStrict<float>(words[2])}, {}, 0.1);
   if (command == "pause" || command == "resume") return GameManager::OnApplicationPause(command == "pause"), true;
   if (command == "console")
     return GameManager::Find<ConsoleSubSystem>(SubSystemType::ConsoleManager)->ConsoleOKCallback(words[1]), true;

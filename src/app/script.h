@@ -4,7 +4,7 @@
 //   drag NAME DX DY               key NAME                     shot FILE.png    tree            quit
 //   film NAME COUNT SECONDS: so many pictures of what moves, NAME0.png and on, within that time
 //   hold KEY, release KEY         swipe DX DY SECONDS: beside the controls
-//   tap X Y: on what stands in the scene there, from the upper left, as if the picture had 720 lines
+//   tap X Y: on what stands in the scene there, from the middle, as templates place things
 //   pause, resume: the window is put away and brought back     console COMMAND: one of the developers'
 //   clock fast|real: as the switch --clock
 //   watch: from here on each frame is drawn, as for somebody who looks on

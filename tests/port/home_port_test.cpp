@@ -14,6 +14,7 @@
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
+#include "messages/PROTO_NAVALPORT_SHIPYARD.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
 #include "port/earnings/MoneyBuildingScreen.h"
@@ -302,4 +303,35 @@ TEST_F(HomePort, TheDeviceIsToTellWhenAWorkIsOver) {
   PassUntilDue(BING_GONG_CHANG);
   Frame();
   EXPECT_EQ(notices(1002001), 0);
+}
+
+TEST_F(HomePort, EachHarvestIsShownByKind) {
+  using PROTO_NAVALPORT_SHIPYARD::TItem;
+  const auto send = [&](std::uint32_t count) {
+    room.Send(PROTO_NAVALPORT_SHIPYARD::SM_GET_ITEM,
+              {.items = TItem{1201011, count}, .items_ex = {TItem{1201012, 1}, TItem{1201013, 2}, TItem{1201012, 3}}});
+  };
+  send(5), send(7);
+  Pass(1);
+  auto& harvest = GetUI<NavalPortProduceHarvestFrameUILogic>();
+  const auto counts = [&] {
+    std::string all;
+    for (int i = 0; i < 3; ++i)
+      all += GetUIGameObject(CellOf(harvest, "RewardGrid", i), "ItemLabel")->Get<Label>()->text + " ";
+    return all;
+  };
+  EXPECT_EQ(counts(), "5 4 2 ");
+  harvest.OnClose();
+  EXPECT_EQ(counts(), "7 4 2 ");
+  harvest.OnClose();
+  Pass(1);
+  EXPECT_FALSE(harvest.IsVisible());
+}
+
+TEST_F(HomePort, CommerceIsWorthAWalkFromATenthOfItsHourOn) {
+  auto& earned = Datas<MoneyBuildings>().EarnedDic[SHANG_HUI];
+  earned.mCurCollectCount = 99;
+  EXPECT_FALSE(Datas<MoneyBuildings>().CanCollect(SHANG_HUI));
+  earned.mCurCollectCount = 100;
+  EXPECT_TRUE(Datas<MoneyBuildings>().CanCollect(SHANG_HUI));
 }

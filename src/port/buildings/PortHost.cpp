@@ -12,7 +12,6 @@
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
-#include "guide/GuideGirl.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "tables/StdItem_Stuff.h"
@@ -25,6 +24,7 @@
 #include "tables/StdNPWeaponPromote.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
+#include "ui/common/widgets/GuideGirl.h"
 using namespace NavalPortHelper;
 using namespace PROTO_NAVALPORTBUILDING;
 

@@ -23,19 +23,23 @@ void NavalPortProduceHarvestFrameUILogic::ShowUI(const Any& Param) {
 auto NavalPortProduceHarvestFrameUILogic::Gains() const -> List<Gain> {
   const auto& works = Datas<PortWorks>();
   List<Gain> gains;
-  const auto add = [&](std::uint32_t item, std::uint32_t count, bool isExtra) {
-    if (count > 0) gains.push_back({int(item), int(count), isExtra});
+  const auto add = [&](const auto& item, bool isExtra) {   // extras of one kind as one pile
+    if (!item || item->item_num == 0) return;
+    const auto same = std::ranges::find_if(
+        gains, [&](const Gain& gain) { return isExtra && gain.isExtra && gain.itemId == int(item->item_stdid); });
+    if (same == gains.end())
+      gains.push_back({int(item->item_stdid), int(item->item_num), isExtra});
+    else
+      same->count += int(item->item_num);
   };
   if (IsShipyard(mBuildId) && !works.NavalProtShipyardGetItemList.empty()) {
     const auto& harvest = *works.NavalProtShipyardGetItemList[0];
-    if (harvest.items) add(harvest.items->item_stdid, harvest.items->item_num, false);
-    if (!harvest.items_ex.empty())   // as one pile
-      add(harvest.items_ex[0]->item_stdid, harvest.items_ex[0]->item_num * std::uint32_t(harvest.items_ex.size()),
-          true);
+    add(harvest.items, false);
+    for (const auto& item : harvest.items_ex) add(item, true);
   } else if (!IsShipyard(mBuildId) && !works.NavalProtArsenalGetItemList.empty()) {
     const auto& harvest = *works.NavalProtArsenalGetItemList[0];
-    for (const auto& item : harvest.items) add(item->item_stdid, item->item_num, false);
-    for (const auto& item : harvest.items_ex) add(item->item_stdid, item->item_num, true);
+    for (const auto& item : harvest.items) add(item, false);
+    for (const auto& item : harvest.items_ex) add(item, true);
   }
   return gains;
 }
