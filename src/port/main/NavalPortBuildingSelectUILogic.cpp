@@ -52,9 +52,6 @@ void NavalPortBuildingSelectUILogic::BuildingCell::ReloadData(int buildId) {
   mBg->width = width - 6;
   mPlate->position.x = -width / 2;
   const PortView::Marks marks = Port().MarksOf(buildId);
-  mYellowPart.SetActive(marks.isLevelUp);
-  mBluePart.SetActive(marks.isScienceUp && !marks.isLevelUp);
-  mGreenPart.SetActive(marks.isProducing && !marks.isLevelUp && !marks.isScienceUp);
   mHarvest.SetActive(marks.isHarvest);
   mHarvestIcon->spriteName = HarvestIconOf(buildId);
 }
@@ -85,6 +82,10 @@ void NavalPortBuildingSelectUILogic::BuildingCell::Follow() {
   const auto work = mHarvest.IsActive() ? nullptr : WorkAt(mBuildId);
   mWork.SetActive(bool(work));
   if (!work) return;
+  const bool isLevelUp = work->worktype == PROTO_NAVALPORTBUILDING::WorkType_01,
+             isScienceUp = work->worktype == PROTO_NAVALPORTBUILDING::WorkType_02;
+  mYellowPart.SetActive(isLevelUp), mBluePart.SetActive(isScienceUp);
+  mGreenPart.SetActive(!isLevelUp && !isScienceUp);
   const WorkClock clock(*work);
   mTime->text = clock.IsDue() ? Localise("ID_ArsenalComingToAnEnd") : GameUtil::FormatTimerStringClock(clock.Left());
   mBar->Set(clock.Done(), false);
