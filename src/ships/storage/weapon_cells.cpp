@@ -6,6 +6,7 @@
 #include "core/lookups/property_texts.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/ships/AProperty.h"
+#include "data/global/ships/weapon_steps.h"
 #include "data/global/ships/weapons.h"
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_WEAPON.h"
@@ -66,11 +67,20 @@ void SlotCell::Flash(const Node& effect) {
   Owner<UIBase>().RegisteAndStartTimer(0.5f, {this, [&effect] { effect.SetActive(false); }});
 }
 
-void ShowSlots(GUIGrid<SlotCell>& grid, const AWeapon& weapon) {
+void WeaponSlots::Show(const AWeapon& weapon) {
   const std::uint32_t kind = weapon.StdWeaponID();
   const int opened = int(weapon.Weapon->UnlockEquipSlot.size());
   const int count = GetIsWeaponHaveSlot(kind) ? std::min(GetSlotCount(kind), opened + 1) : 0;
-  grid.Fill(count, [&](SlotCell& cell, int) { cell.ReloadData(weapon.Weapon); });
+  mWeaponId = weapon.WeaponID();
+  SetRootActive(count > 0);
+  mGrid.Fill(std::size_t(count), [&](SlotCell& cell, int) { cell.ReloadData(weapon.Weapon); });
+}
+void WeaponSlots::OnLoaded(const PROTO_WEAPON::TSM_WEAPON_CHANGE_CANNONBALL& msg) {
+  if (msg.WeaponID == mWeaponId && int(msg.EquipSlot) < mGrid.Size()) mGrid[int(msg.EquipSlot)].ShowReplaceEffect();
+}
+void WeaponSlots::OnSlotOpened(const PROTO_WEAPON::TSM_SLOTOPEN& msg) {
+  if (msg.WeaponID == mWeaponId && int(msg.WeaponSlotID) < mGrid.Size())
+    mGrid[int(msg.WeaponSlotID)].ShowUnlockEffect();
 }
 
 void WeaponBuffItem::InitWeaponBuff(const WeaponBuff& buff, std::uint32_t weaponRank) {
@@ -92,6 +102,7 @@ void WeaponRefitProperties::Show(const AWeapon& weapon) {
       shown.push_back({row, property->Value});
   std::stable_sort(shown.begin(), shown.end(), [](auto& a, auto& b) { return a.first->RareProp > b.first->RareProp; });
   SetRootActive(!shown.empty());
+  mScore.Set(&Label::text, Localise("ID_StdWeaponChange_Score", ScoreOfRefit(weapon)));
   mPropertys.Fill(shown.size(), [&](PropertyCell& cell, int i) {
     const auto& [row, value] = shown[i];
     const auto property = GetMetaData<StdPropShow>(row->PropID);
@@ -100,37 +111,53 @@ void WeaponRefitProperties::Show(const AWeapon& weapon) {
   });
 }
 
-static std::string LevelText(std::uint32_t level) { return Localise("ID_Rank_Level") + ToText(level); }
-
 void WeaponSummary::Show(const AWeapon& weapon) {
   const auto row = weapon.GetStdWeapon();
   if (!row) return;
-  mItemName->text = row->name;
-  mItemName->color = GameUtil::GetShipNameColor(row->weapon_star);
-  mItemDesc->text = GameUtil::GetWeaponDesc(weapon);
-  mItemIcon->path = PathManager::GetItemIconPath(row->icon_id);
-  mItemStage->spriteName = PlayerShipHelper::SetInfoTyStage(int(weapon.Rank()), row->weapon_star);
-  mItemRank->spriteName = GameUtil::GetWeaponRankSprite(int(weapon.Rank()), row->weapon_star);
-  mLevelStar->spriteName = PlayerShipHelper::GetHugeStar(row->weapon_star);
-  mWeaponLv->text = LevelText(weapon.Level());
-  mWeaponOwner->text = "1";
-  mSuitShip->spriteName = PlayerShipHelper::GetShipType(row->WarshipType1);
-  mWeaponTypeName->text = PlayerShipHelper::GetWeaponTypeName(row->Type);
-  mMaxLV->text = LevelText(AWeapon::kMaxLevel);
-  mMaxRank->spriteName = GameUtil::GetWeaponRankSprite(AWeapon::kMaxRank, row->weapon_star);
+  ArmSummary::Show({.name = ToText(row->name),
+                    .colour = GameUtil::GetShipNameColor(row->weapon_star),
+                    .about = GameUtil::GetWeaponDesc(weapon),
+                    .kind = PlayerShipHelper::GetWeaponTypeName(row->Type),
+                    .icon = ToText(row->icon_id),
+                    .frame = PlayerShipHelper::SetInfoTyStage(int(weapon.Rank()), row->weapon_star),
+                    .stars = PlayerShipHelper::GetHugeStar(row->weapon_star),
+                    .rank = GameUtil::GetWeaponRankSprite(int(weapon.Rank()), row->weapon_star),
+                    .lastRank = GameUtil::GetWeaponRankSprite(AWeapon::kMaxRank, row->weapon_star),
+                    .level = int(weapon.Level()),
+                    .shipType = row->WarshipType1});
+}
+
+static List<Ref<PropDetail>> DetailsOf(AWeapon& weapon) {
+  const Ref<AProperty> property = weapon.GetWeaponProperty();
+  List<Ref<PropDetail>> details;
+  for (int i = 0; i < int(property->MProperDic.Count()); ++i)
+    if (const auto detail = property->GetPropDetail(i)) details.push_back(detail);
+  return details;
 }
 
 void WeaponFigures::Show(AWeapon& weapon, bool showsNext) {
-  const Ref<AProperty> now = weapon.GetWeaponProperty(), next = weapon.GetWeaponNextProperty();
-  List<Ref<PropDetail>> details;
-  for (int i = 0; i < int(now->MProperDic.Count()); ++i)
-    if (const auto detail = now->GetPropDetail(i)) details.push_back(detail);
+  const Ref<AProperty> next = weapon.GetWeaponNextProperty();
+  const List<Ref<PropDetail>> details = DetailsOf(weapon);
   mPropertyList.Fill(details.size(), [&](PropertyItem& cell, int i) {
     if (showsNext)
       cell.Init(*details[i], next->GetPropDetailWithPropId(details[i]->mId), 1, false, true);
     else
       cell.Init(*details[i]);
   });
+  ShowBuffs(weapon);
+}
+void WeaponFigures::Compare(AWeapon& weapon, const Ref<AWeapon>& other) {
+  const Ref<AProperty> now = other ? other->GetWeaponProperty() : nullptr;
+  const List<Ref<PropDetail>> details = DetailsOf(weapon);
+  mPropertyList.Fill(details.size(), [&](PropertyItem& cell, int i) {
+    cell.Init(*details[i], now ? now->GetPropDetailWithPropId(details[i]->mId) : nullptr, -1, true, true);
+  });
+  ShowBuffs(weapon);
+}
+void WeaponFigures::ShowBuffs(const AWeapon& weapon) {
   const auto buffs = weapon.GetWeaponBuff().MWeaponBuffs;
   mBuffItems.Fill(buffs.size(), [&](WeaponBuffItem& cell, int i) { cell.InitWeaponBuff(buffs[i], weapon.Rank()); });
+}
+void WeaponFigures::PlayAnimation() {
+  for (int i = 0; i < mPropertyList.Size(); ++i) mPropertyList[i].PlayAnimation(1);
 }

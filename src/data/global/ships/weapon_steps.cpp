@@ -1,12 +1,17 @@
 // Adds up steps of weapons.
 #include "data/global/ships/weapon_steps.h"
 
+#include <cmath>
+
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/money.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/research_costs.h"
+#include "messages/PROTO_WEAPON.h"
 #include "tables/StdExpend.h"
+#include "tables/StdTap.h"
 #include "tables/StdWeapon.h"
+#include "tables/StdWeaponChangeProp.h"
 using namespace ShipResearchUtil;
 
 static Row<StdExpend> RowOfStep(const StdWeapon& weapon, std::uint32_t rank, std::uint32_t level) {
@@ -25,23 +30,15 @@ std::uint32_t GetStartRank(const AWeapon& weapon) {
   return std::max(kLeast, weapon.Rank() + 1);
 }
 
-static void Add(List<CostItem>& sums, int itemId, int count) {
-  for (CostItem& sum : sums)
-    if (sum.itemId == itemId) return void(sum.mCount += count);
-  sums.push_back({itemId, count});
-}
-
 List<CostItem> CostToRank(const AWeapon& weapon, std::uint32_t target, float ratio) {
-  List<CostItem> sums;
+  List<CostItem> bill;
   const auto row = weapon.GetStdWeapon();
   std::uint32_t rank = weapon.Rank(), level = weapon.Level();
   while (row && (rank < target || (rank == target && level < AWeapon::kMaxLevel))) {
-    const Cost step(RowOfStep(*row, rank, level), ratio);
-    if (step.money > 0) Add(sums, GameUtil::GetCurrencyItemID(step.currency), step.money);
-    for (const CostItem& item : step.items) Add(sums, item.itemId, item.mCount);
+    AddTo(bill, Cost(RowOfStep(*row, rank, level), ratio));
     if (++level > AWeapon::kMaxLevel) ++rank, level = 1;
   }
-  return sums;
+  return bill;
 }
 
 bool CanGainStar(const AWeapon& weapon) {
@@ -52,6 +49,20 @@ bool CanGainStar(const AWeapon& weapon) {
 bool GetIsWeaponRefit(const AWeapon& weapon) {
   const auto row = weapon.GetStdWeapon();
   return row && row->weapon_star > 5 && FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::WeaponRefit);
+}
+
+// The best value of a property counts as many points as the rules give for its kind.
+int ScoreOfRefit(const AWeapon& weapon) {
+  constexpr int kRare = 20104, kPlain = 20004, kParts = 10000;   // the first two in StdTap
+  int score = 0;
+  for (const auto& property : weapon.Weapon->ChangeProps) {
+    const auto row = GetMetaData<StdWeaponChangeProp>(int(property->StdID), false);
+    const auto weight = row ? GetMetaData<StdTap>(row->RareProp == 1 ? kRare : kPlain, false) : Row<StdTap>();
+    const int best = row ? int(row->Max) : 0;
+    if (weight && best != 0)
+      score += int(std::floor(weight->value * float(std::int64_t(property->Value) * kParts / best)));
+  }
+  return score / kParts;
 }
 
 int PaintOfBroken(const AWeapon& weapon) {

@@ -186,7 +186,7 @@ static void Dismount(Room& room, const TCM_DISCHANGE_WEAPON& ask) { Mount(room, 
 constexpr std::uint32_t kHighest = 10;   // rank, and level within it
 static void RefuseWeapon(Room& room, std::uint32_t error) { room.Send(SM_WEAPON_ERROR, {.error = error}); }
 
-// The price of the next step. Aboard a ship it is scaled by her size.
+// The price of the next step. A single one is scaled while the weapon is aboard a ship.
 static Row<StdExpend> StepOf(const TWeaponData& weapon) {
   const auto row = GetMetaData<StdWeapon>(int(weapon.StdWeaponID), false);
   if (!row) return {};
@@ -196,8 +196,8 @@ static Row<StdExpend> StepOf(const TWeaponData& weapon) {
                                 false);
 }
 static float RatioOf(const TWeaponData& weapon) {
-  const auto ship = GetMetaData<StdWarship>(int(weapon.EquipedWarshipStdID), false);
-  return ship ? ship->expend_ratio : 1;
+  const auto row = GetMetaData<StdWeapon>(int(weapon.StdWeaponID), false);
+  return row && weapon.EquipedWarshipStdID ? row->expend_ratio : 1;
 }
 static void Raise(TWeaponData& weapon) {
   if (weapon.Level < kHighest) return void(++weapon.Level);
@@ -227,34 +227,16 @@ static void WeaponLevelUp(Room& room, const TCM_WEAPON_LEVELUP& ask) {
   Did(room, Goal::WEAPON_LEVEL);
 }
 
-// Goods by kind, from whatever stacks hold them.
-static std::uint32_t Held(Room& room, std::uint32_t kind) {
-  std::uint32_t held = 0;
-  for (const auto& item : room.Said(PROTO_ITEM::SM_ITEM_PACK).Items)
-    if (item->StdItemId == kind) held += item->Count;
-  return held;
-}
-static void TakeKind(Room& room, std::uint32_t kind, std::uint32_t count) {
-  while (const auto item = count > 0 ? ItemOfKind(room, kind) : nullptr) {
-    const std::uint32_t taken = std::min(count, item->Count);
-    if (!Take(room, item, taken)) return;
-    count -= taken;
-  }
-}
-
-struct Bill {
-  std::map<std::uint32_t, std::uint32_t> money, items;
-};
 static Bill BillTo(TWeaponData weapon, std::uint32_t rank, std::uint32_t level) {
   Bill bill;
   for (; !IsHighest(weapon) && (weapon.Rank < rank || (weapon.Rank == rank && weapon.Level < level)); Raise(weapon)) {
     const auto step = StepOf(weapon);
     if (!step) continue;
-    if (step->moneytype) bill.money[std::uint32_t(step->moneytype)] += Scaled(step->moneynum, RatioOf(weapon));
+    if (step->moneytype) bill.money[std::uint32_t(step->moneytype)] += std::uint32_t(step->moneynum);
     const auto kinds = GetPropertyList<std::int32_t>(step, "item"),
                counts = GetPropertyList<std::int32_t>(step, "itemnum");
     for (std::size_t i = 0; i < kinds.size(); ++i)
-      if (kinds[i] > 0) bill.items[std::uint32_t(kinds[i])] += Scaled(counts[i], RatioOf(weapon));
+      if (kinds[i] > 0) bill.items[std::uint32_t(kinds[i])] += std::uint32_t(counts[i]);
   }
   return bill;
 }
@@ -263,13 +245,8 @@ static void WeaponQuick(Room& room, const TCM_WEAPON_QUICK_UP_RANK_LV& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponID);
   if (!weapon || IsHighest(*weapon) || ask.Target_Rank > int(kHighest) || ask.Target_Level > int(kHighest))
     return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_RankMax);
-  const Bill bill = BillTo(*weapon, std::uint32_t(ask.Target_Rank), std::uint32_t(ask.Target_Level));
-  for (const auto& [kind, count] : bill.items)
-    if (Held(room, kind) < count) return RefuseWeapon(room, PROTO_ERROR::eError_ItemStuffLack);
-  for (const auto& [currency, price] : bill.money)
-    if (!CanPay(room, currency, price)) return RefuseWeapon(room, PROTO_ERROR::eError_GoldLack);
-  for (const auto& [currency, price] : bill.money) Pay(room, currency, price);
-  for (const auto& [kind, count] : bill.items) TakeKind(room, kind, count);
+  if (!PayBill(room, BillTo(*weapon, std::uint32_t(ask.Target_Rank), std::uint32_t(ask.Target_Level)), RefuseWeapon))
+    return;
   TSM_WEAPON_QUICK_UP_RANK_LV answer{.WeaponID = ask.WeaponID, .Rank_Old = weapon->Rank, .Level_Old = weapon->Level};
   answer.Rank_New = weapon->Rank = ask.Target_Rank, answer.Level_New = weapon->Level = ask.Target_Level;
   room.Send(SM_WEAPON_QUICK_UP_RANK_LV, answer);
