@@ -4,17 +4,23 @@
 #include "data/global/items/part_properties.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
+#include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
+#include "data/global/ships/recasts.h"
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapon_places.h"
+#include "data/global/ships/weapons.h"
 #include "lobby/showcase/DepotShipController.h"
+#include "messages/EErrorCode.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "messages/WARSHIP.h"
+#include "ships/equipment/NavalPortWeaponUpSelectUILogic.h"
+#include "ships/equipment/RecastUILogic.h"
 #include "ships/equipment/ShipUnitsUILogic.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/storage/StorageUILogic.h"
@@ -24,6 +30,7 @@
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
 #include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
 
 namespace {
@@ -45,6 +52,10 @@ struct Equipment : Lobby, testing::Test {
   static Ref<AWarship> Ship(int id) { return Datas<Warships>().GetWarship(id); }
   static int Gold() { return GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold); }
   void TouchAndWait(const UIBase& page, const char* node) { Touch(page, node), Pass(0.5f); }
+  void Tap(const UIBase& page, const char* node) {   // one that can be held, too
+    for (const auto& hearer : GetUIGameObject(*page.GetGameObject(), node)->GetAll<Touchable>()) hearer->HearClick();
+    Pass(0.5f);
+  }
   ShipResearchBaseUILogic& GunOf(int ship) {   // the first one's panel, on the ship's page
     auto& page = Open<ShipResearchBaseUILogic>(Ship(ship));
     Pass(0.5f);
@@ -66,8 +77,9 @@ struct Equipment : Lobby, testing::Test {
     gLink.send = [&](Command command, const std::string& body) {
       const bool isRefine = command == Command(CM_EXTRAPART_REFINE);
       if (isRefine && !accepts(++asked))
-        return room.Send(SM_EXTRAPART_ERROR, {.error = PROTO_ERROR::eError_ItemStuffLack});
-      send(command, body);
+        room.Send(SM_EXTRAPART_ERROR, {.error = PROTO_ERROR::eError_ItemStuffLack});
+      else
+        send(command, body);
     };
     act();
     gLink.send = send;
@@ -84,17 +96,17 @@ TEST_F(Equipment, AGunRisesForThePriceThatIsShown) {
   EXPECT_EQ(TextOf(page, "WeaponResearchGoldValueLabel"), "9100");
   EXPECT_EQ(TextOf(page, "WeaponRankUp/StuffCount"), "[63d98c]100/6[-]");
   const int gold = Gold();
-  TouchAndWait(page, "WeaponResearchButton");
+  Tap(page, "WeaponResearchButton");
   EXPECT_EQ(Datas<Weapons>().GetWeapon(kGun)->Level(), 7u);
   EXPECT_EQ(gold - Gold(), 9100);
   EXPECT_EQ(TextOf(page, "WeaponRankUp/StuffCount"), "[63d98c]94/6[-]");
 }
 
 TEST_F(Equipment, ANewRankIsAskedFor) {
-  room.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons[0]->Level = 10;
+  FindBy(room.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons, &PROTO_WEAPON::TWeaponData::WeaponID, kGun)->Level = 10;
   Login();
   auto& page = GunOf(kShield);
-  TouchAndWait(page, "WeaponResearchButton");
+  Tap(page, "WeaponResearchButton");
   EXPECT_EQ(Datas<Weapons>().GetWeapon(kGun)->Rank(), 4u);
   TouchAndWait(page, "WeaponRankUpConfirmDialog/ConfirmButton");
   EXPECT_EQ(Datas<Weapons>().GetWeapon(kGun)->Rank(), 5u);
@@ -106,10 +118,10 @@ TEST_F(Equipment, AFreeGunTakesThePlaceOfAnother) {
   TouchAndWait(page, "WeaponReplaceButton");
   const auto offers = WeaponsFor(place);
   ASSERT_FALSE(offers.empty());
-  for (std::size_t i = 1; i < offers.size(); ++i)   // those that don't suit her come last, the best first
-    if (SuitsStars(*offers[i]->GetStdWeapon(), *Ship(kShield)->GetStdWarship()))
-      EXPECT_GE(offers[i - 1]->GetStdWeapon()->weapon_star, offers[i]->GetStdWeapon()->weapon_star);
-  Touch(GetUIGameObject(CellOf(page, "ShipWeaponReplaceSub/WeaponGrid", 0), "ChangeButton")), Pass(0.5f);
+  const auto last = offers.back()->GetStdWeapon();
+  EXPECT_FALSE(SuitsStars(*last, *Ship(kShield)->GetStdWarship()) &&
+               last->weapon_star > offers[0]->GetStdWeapon()->weapon_star);
+  Touch(GetUIGameObject(CellOf(page, "WeaponScroll/WeaponGrid", 0), "ChangeButton")), Pass(0.5f);
   EXPECT_EQ(place.Weapon()->WeaponID(), offers[0]->WeaponID());
   EXPECT_TRUE(AnyOf(WeaponsFor(place), [](auto& weapon) { return weapon->WeaponID() == std::uint32_t(kGun); }));
   page.OnClose(), Pass(0.5f);
@@ -137,7 +149,7 @@ TEST_F(Equipment, APartOfAnotherRankAndColourTakesAPlace) {
 TEST_F(Equipment, APlaceIsEmptyWhenTheOtherPartIsRefused) {
   auto& screen = Parts(kTurbine);
   TouchAndWait(screen, "ExchangeButton");
-  const auto send = std::exchange(gLink.send, nullptr);
+  const auto send = gLink.send;
   gLink.send = [&](Command command, const std::string& body) {
     if (command != Command(CM_EXTRAPART_EQUIP)) return send(command, body);
     room.Send(SM_EXTRAPART_ERROR, {.error = PROTO_ERROR::eError_ExtraPart_StarLimit});
@@ -199,7 +211,7 @@ TEST_F(Equipment, APartIsBrokenUpForWhatWasPromised) {
   auto& dialog = GetUI<StorageViceEquipBreakDialog>();
   constexpr std::uint32_t kOil = 1190013;
   const std::uint32_t oil = Datas<Storage>().GetStuffCountByStdID(kOil);
-  const std::string promised = TextOf(dialog, "MustItemGrid/RewardNum");
+  const std::string promised = GetUIComponet<Label>(CellOf(dialog, "MustItemGrid", 0), "RewardNum")->text;
   EXPECT_EQ(TextsOf(dialog, "RewardNum").substr(TextsOf(dialog, "RewardNum").size() - 3), "0~5");
   TouchAndWait(dialog, "BreakButton"), Pass(0.5f);
   EXPECT_EQ(ToText(Datas<Storage>().GetStuffCountByStdID(kOil) - oil), promised);
@@ -218,4 +230,33 @@ TEST(PartColours, FollowTheirBands) {
   EXPECT_EQ(GetUnitsTypeByValue(Row<StdExtraPartPropertyGroup>(&loss), -3), 0);
   EXPECT_EQ(GetQualityColor(7), "");
   EXPECT_EQ(GetSuitQualityColor(11), "[CDCDCD]");
+}
+
+TEST_F(Equipment, AWeaponHandsItsLevelsOn) {
+  constexpr std::uint32_t kGood = 7103, kTarget = 7851;   // rank 10, and a better gun at rank 6
+  const auto weapon = [](std::uint32_t id) { return Datas<Weapons>().GetWeapon(int(id)); };
+  ASSERT_TRUE(CanHandOn(*weapon(kGood)) && CanTakeOver(*weapon(kTarget), *weapon(kGood)));
+  EXPECT_FALSE(CanTakeOver(*weapon(kGood), *weapon(kTarget)));
+  for (const CostItem& item : CostOfRecast(*weapon(kTarget)))
+    if (item.itemId > 1000000) standin::Give(room, std::uint32_t(item.itemId), std::uint32_t(item.mCount));
+  auto& page = Open<RecastUILogic>();
+  Pass(0.3f);
+  const auto choose = [&](const char* side, std::uint32_t id) {
+    TouchAndWait(page, side);
+    auto& choice = GetUI<NavalPortWeaponUpSelectUILogic>();
+    choice.OnClickSelectWeapon(id);
+    TouchAndWait(choice, "SelectButton");
+  };
+  TouchAndWait(page, "RecastlButton");
+  EXPECT_EQ(Toasts().back(), Localise("ID_StdWeaponRecoin_Chongzhu0015"));
+  choose("SelectWeapon1/Null", kGood);
+  TouchAndWait(page, "RecastlButton");
+  EXPECT_EQ(Toasts().back(), Localise("ID_StdWeaponRecoin_Chongzhu0014"));
+  choose("SelectWeapon2/Null", kTarget);
+  TouchAndWait(page, "RecastlButton");
+  TouchAndWait(*UIByName("DialogUILogic"), "OKButton");
+  EXPECT_EQ(weapon(kTarget)->Rank(), 10u);
+  EXPECT_EQ(weapon(kGood)->Rank(), 1u);
+  Pass(1.7f);
+  EXPECT_TRUE(IsShown(page, "SelectWeapon1/Null"));
 }

@@ -2,6 +2,7 @@
 #include "../opener.h"
 #include "data/global/items/extra_parts.h"
 #include "messages/PROTO_EXTRAPART.h"
+#include "ships/equipment/NavalPortWeaponUpSelectUILogic.h"
 #include "ships/equipment/ShipUnitsUILogic.h"
 #include "ships/storage/StorageViceEquipDialog.h"
 
@@ -11,7 +12,12 @@ static std::string AnyPart() {
   return spare.empty() ? "" : ToText(spare[0]->partid);
 }
 const Opener kOpeners[] = {
-    {"ShipUnitsUILogic", [] { Open<ShipUnitsUILogic>(PartPlace{13013, 2}); }},
+    {"NavalPortWeaponUpSelectUILogic",
+     [] { Open<NavalPortWeaponUpSelectUILogic>(WeaponChoice{WeaponChoice::HandsOn}); }},
+    {"ShipUnitsUILogic",
+     [] {
+       Open<ShipUnitsUILogic>(PartPlace{13013, 2});
+     }},
     {"ShipUnitsAllProperSubUILogic", [] { OpenByName("ShipUnitsAllProperSubUILogic", kFleetTurbine); }},
     {"StorageViceEquipDialog", [] { Open<StorageViceEquipDialog>().ShowPart(AnyPart()); }},
     {"StorageViceEquipBreakDialog", [] { Open<StorageViceEquipBreakDialog>().ShowPart(AnyPart()); }},
