@@ -25,6 +25,6 @@ static void OnClickShowWeaponUpdateUI() { OpenByName("ShipResearchBaseUILogic", 
 
 const LobbyEntry kEntries[]{
     {"ResearchButton", "ID_Research1", OnClickShowResearchTree, YanFa, {.hasNews = HasResearchNews, .seen = eYanFa}},
-    {"WeaponButton", "ID_Qianghua", "RecastUILogic", QiangHua, {.hasNews = HasWeaponNews}},
+    {"WeaponButton", "ID_Qianghua", OnClickShowWeaponUpdateUI, QiangHua, {.hasNews = HasWeaponNews}},
     {"StarMapButton", "ID_Pet_StarAtlasName", "StarMapUILogic", StarMap, {.name = StarMapName}},
 };

@@ -3,6 +3,7 @@
 
 #include <ranges>
 
+#include "core/doors/tips.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/records.h"
@@ -13,6 +14,7 @@
 #include "tables/StdNPWeaponPromote.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
+#include "ui/framework/touch.h"
 
 const TemplateOf<NavalPortWeaponUpSelectUILogic> kTemplate{"NavalPortWeaponUpSelectFrame"};
 
@@ -62,7 +64,8 @@ void NavalPortWeaponUpSelectUILogic::ReloadDatas() {
     return std::tuple(row ? row->sort : 0, row ? row->Id : 0, weapon->StdWeaponID());
   });
   mHave.SetActive(!mWeapons.empty()), mNone.SetActive(mWeapons.empty());
-  OnClickSelectWeapon(mWeapons.empty() ? 0 : mWeapons[0]->WeaponID());
+  const auto ready = std::ranges::find_if(mWeapons, [](const Ref<AWeapon>& weapon) { return MayLeaveShip(*weapon); });
+  OnClickSelectWeapon(mWeapons.empty() ? 0 : (ready == mWeapons.end() ? mWeapons[0] : *ready)->WeaponID());
 }
 void NavalPortWeaponUpSelectUILogic::ShowWeapon(WeaponUpSeletctItem& cell, int row) {
   cell.UpdateItem(mWeapons[row], mWeapons[row]->WeaponID() == mChosen);
@@ -83,6 +86,13 @@ void NavalPortWeaponUpSelectUILogic::OnClickSelectButton() {
   if (mChoice.onChosen) mChoice.onChosen(mChosen);
 }
 
+void NavalPortWeaponUpSelectUILogic::WeaponUpSeletctItem::Init() {
+  AddPressCallback(mRoot, {this, &WeaponUpSeletctItem::OnPressWeapon});
+}
+void NavalPortWeaponUpSelectUILogic::WeaponUpSeletctItem::OnPressWeapon(SceneObject& pressed, bool isPressed) {
+  const Ref<AWeapon> weapon = Datas<Weapons>().GetWeapon(int(GetItemId()));
+  isPressed&& weapon ? ShowWeaponTip(weapon, pressed) : HideTip();
+}
 void NavalPortWeaponUpSelectUILogic::WeaponUpSeletctItem::UpdateItem(const Ref<AWeapon>& weapon, bool isChosen) {
   StorageWeaponItem::UpdateItem(weapon);
   const auto ship = GetMetaData<StdWarship>(int(weapon->Weapon->EquipedWarshipStdID), false);

@@ -24,8 +24,10 @@ class NavalPortWeaponUpSelectUILogic : public StorageTab {
 
  private:
   struct WeaponUpSeletctItem : StorageWeaponItem {
+    void Init() override;
     void UpdateItem(const Ref<AWeapon>& weapon, bool isChosen);
     void OnClickSelectWeaponUp() { Owner<NavalPortWeaponUpSelectUILogic>().OnClickSelectWeapon(GetItemId()); }
+    void OnPressWeapon(SceneObject& pressed, bool isPressed);
     Node mEquip{this, "Equip"}, mSelect{this, "Select"};
     Child<Label> mShipName{this, "ShipName"};
     Click mSelf{this, ".", &WeaponUpSeletctItem::OnClickSelectWeaponUp};

@@ -6,7 +6,6 @@
 #include "core/device/path_manager.h"
 #include "core/doors/tips.h"
 #include "core/doors/toasts.h"
-#include "core/lookups/property_texts.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
@@ -148,18 +147,12 @@ void Item::ShipResearchWeaponItem::OnClickWeaponUpdate() {
 
 void Item::ShipResearchWeaponItem::OnPressWeapon(SceneObject& pressed, bool isPressed) {
   if (!isPressed) return HideTip();
-  if (!mWeaponSlot || (!bLocked && !mWeaponData)) return;
+  if (mWeaponData) return ShowWeaponTip(mWeaponData, pressed);
+  if (!mWeaponSlot || !bLocked) return;
   const std::string kind = ShipResearchUtil::GetWeaponSlotStr(mWeaponSlot->equip_weapontype_vec_weapontype1);
   TipData tip;
   tip.Tex = mWeaponIcon->path, tip.mType = Tip_Auto, tip.mSize = 120;
-  if (bLocked) {
-    tip.Name = Localise("ID_WeaponSlot_Title", kind);
-    tip.Desc = Localise("ID_WeaponSlot_Condition", kind, mWeaponSlot->unlock_rank);
-  } else {
-    tip.Name = mWeaponName->text;
-    tip.Desc = Format("{0}\n{1}", Localise("ID_Rank_And_Level", mWeaponData->Rank(), mWeaponData->Level()),
-                      GameUtil::GetWeaponDesc(mWeaponData));
-    tip.Star = mWeaponData->GetStdWeapon() ? mWeaponData->GetStdWeapon()->weapon_star : 0;
-  }
+  tip.Name = Localise("ID_WeaponSlot_Title", kind);
+  tip.Desc = Localise("ID_WeaponSlot_Condition", kind, mWeaponSlot->unlock_rank);
   ShowTip(tip, &pressed);
 }

@@ -2,6 +2,7 @@
 #include "ships/storage/weapon_cells.h"
 
 #include "core/device/path_manager.h"
+#include "core/doors/tips.h"
 #include "core/lookups/items.h"
 #include "core/lookups/property_texts.h"
 #include "core/lookups/ship_grades.h"
@@ -125,6 +126,17 @@ void WeaponSummary::Show(const AWeapon& weapon) {
                     .lastRank = GameUtil::GetWeaponRankSprite(AWeapon::kMaxRank, row->weapon_star),
                     .level = int(weapon.Level()),
                     .shipType = row->WarshipType1});
+}
+
+void ShowWeaponTip(const Ref<AWeapon>& weapon, SceneObject& pressed) {
+  const auto row = weapon->GetStdWeapon();
+  if (!row) return;
+  TipData tip;
+  tip.Tex = PathManager::GetItemIconPath(row->icon_id), tip.mType = Tip_Auto, tip.mSize = 120;
+  tip.Name = row->name, tip.Star = row->weapon_star;
+  tip.Desc = Format("{0}\n{1}", Localise("ID_Rank_And_Level", weapon->Rank(), weapon->Level()),
+                    GameUtil::GetWeaponDesc(weapon));
+  ShowTip(tip, &pressed);
 }
 
 static List<Ref<PropDetail>> DetailsOf(AWeapon& weapon) {

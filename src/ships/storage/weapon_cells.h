@@ -90,6 +90,8 @@ class WeaponSummary : public ArmSummary {
   void Show(const AWeapon& weapon);
 };
 
+void ShowWeaponTip(const Ref<AWeapon>& weapon, SceneObject& pressed);   // explains one that is held down
+
 // What she does, and her extra effects. Fragment `ArmFigures`.
 class WeaponFigures : public GUIGridCell {
  public:
