@@ -1,6 +1,5 @@
 #!/usr/bin/env python3
-"""Holds the includes of src/ to the order of rooms in src/CMakeLists.txt. order_debts.txt lists the older ones that run
-upwards; it only shrinks."""
+"""Holds the includes of src/ to the order of rooms in src/CMakeLists.txt."""
 import pathlib, re, sys
 
 TESTS = pathlib.Path(__file__).resolve().parent
@@ -21,9 +20,6 @@ for file in SOURCES.rglob('*.[ch]*'):
         if (SOURCES / other).exists() and floor_of(other) > floor_of(name):
             upwards.add(f'{name} {other}')
 
-debts = set((TESTS / 'order_debts.txt').read_text().splitlines())
-for line in sorted(upwards - debts):
+for line in sorted(upwards):
     print('runs upwards:', line.replace(' ', ' includes '))
-for line in sorted(debts - upwards):
-    print('paid, so delete it from order_debts.txt:', line)
-sys.exit(upwards != debts)
+sys.exit(bool(upwards))

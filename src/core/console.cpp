@@ -1,8 +1,8 @@
-// The console, and its window.
+// Whoever has commands gets what is typed.
 #include "core/console.h"
 
+#include "core/doors/screens.h"
 #include "core/game_manager.h"
-#include "ui/framework/screen.h"
 
 static const StartSubsystem<ConsoleSubSystem> kStart{SubSystemType::ConsoleManager};
 
@@ -46,35 +46,6 @@ void ConsoleSubSystem::ConsoleOKCallback(const std::string& typed) {
   for (const ConsoleCallback& callback : List<ConsoleCallback>(mFuncs)) Call(callback, command, *this);
 }
 
-namespace {
-// The typed text stays for the next time.
-class ConsoleGUI : public Screen {
- public:
-  bool IsHidePreUI() const override { return false; }
-  bool IsBaseUI() const override { return true; }
-  void ReloadDatas() override { mCommandList.SetActive(false); }
-
- private:
-  void OnClickCommands() {
-    mCommandList->text = "";
-    for (const auto& [command, description] : Console()->CommandInfos())
-      mCommandList->text += Format("[00ff00]{0}[-] : {1}\n", command, description);
-    mCommandList.SetActive(!mCommandList.IsActive());
-  }
-  void OnClickOK() {
-    Close();
-    Console()->ConsoleOKCallback(mCommand->Value());
-  }
-
-  Child<InputField> mCommand{this, "CommandInput"};
-  Child<Label> mCommandList{this, "CommandList"};
-  Click mCommands{this, "CmdsButton", &ConsoleGUI::OnClickCommands};
-  Click mOK{this, "OKButton", &ConsoleGUI::OnClickOK};
-  Click mCancel{this, "CancelButton", &ConsoleGUI::Close};
-};
-}   // namespace
-static const TemplateOf<ConsoleGUI> kTemplate{"ConsoleGUI"};
-
 void ConsoleSubSystem::ShowConsoleGUI() {
-  if (EnableConsole) Open<ConsoleGUI>();
+  if (EnableConsole) OpenByName("ConsoleGUI");
 }

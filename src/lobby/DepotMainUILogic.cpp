@@ -17,6 +17,7 @@
 #include "data/global/matches/team.h"
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
+#include "data/global/player/server_settings.h"
 #include "data/global/player/whole_datas.h"
 #include "data/global/shops/gifts.h"
 #include "data/global/shops/limit_time_gifts.h"
@@ -106,7 +107,7 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   Datas<Player>().HaveArriveDepotSence = true;
   SetPauseToast(false);
   ShowSelectedShip();
-  GameQuality::PlayDepotMainBgm();
+  PlayDepotMainBgm();
   RevertDrawCards();
   mChosenShip->AskForPower();
   mQuickUse->ShowUI();

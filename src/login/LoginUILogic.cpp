@@ -1,6 +1,7 @@
 // Keeps the server list fresh, starts the game, and shows what the launcher has to say.
 #include "login/LoginUILogic.h"
 
+#include "core/device/edition.h"
 #include "core/device/game_prefs.h"
 #include "core/doors/account.h"
 #include "core/doors/dialogs.h"
@@ -21,7 +22,6 @@
 #include "login/server_choice.h"
 #include "login/server_list_file.h"
 #include "net/session/net_data_processor.h"
-#include "platform/edition.h"
 #include "ui/common/help.h"
 using namespace PROTO_SVRLIST;
 

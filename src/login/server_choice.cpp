@@ -1,6 +1,7 @@
 // Chooses among the servers; the login stage connects to the current one.
 #include "login/server_choice.h"
 
+#include "core/device/edition.h"
 #include "core/device/game_prefs.h"
 #include "core/doors/account.h"
 #include "core/stages/login_stage.h"
@@ -9,7 +10,6 @@
 #include "core/text/colours.h"
 #include "engine/lang/localise.h"
 #include "net/session/net_subsystem.h"
-#include "platform/edition.h"
 using namespace PROTO_SVRLIST;
 
 int FindLastServerId() {

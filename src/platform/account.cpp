@@ -7,6 +7,7 @@
 #include <nlohmann/json.hpp>
 
 #include "core/device/command_line.h"
+#include "core/device/edition.h"
 #include "core/device/game_prefs.h"
 #include "core/device/machine.h"
 #include "core/doors/links.h"
@@ -16,11 +17,11 @@
 #include "core/text/StringMessageLoc.h"
 #include "core/versions.h"
 #include "data/global/player/login_account.h"
+#include "data/global/player/servers.h"
 #include "engine/device/files.h"
 #include "engine/device/secrets.h"
 #include "engine/widgets/interface.h"
 #include "handlers/player/login.h"
-#include "platform/edition.h"
 
 namespace SDKConnectorManager {
 
@@ -49,6 +50,9 @@ std::string GetDeviceInfo() {   // a launcher may have named the machine
   return given.empty() ? Kept("device") : given;
 }
 bool IsExamineAccounts() {
+  constexpr int kReviewServer = 905;
+  const auto server = Datas<Servers>().DepotServerInfo;
+  if (server && int(server->id) == kReviewServer) return true;
   const auto login = Datas<Account>().SvrListLoginData;
   const std::string user = login ? ToText(login->UserID) : "";
   return !user.empty() && gSwitches.ExamineAccounts.find(user) != std::string::npos;

@@ -3,9 +3,9 @@
 
 #include "core/lookups/global_variables.h"
 #include "core/lookups/report_fields.h"
+#include "core/text/server_time.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/matches/battle_reports.h"
-#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MATCH.h"

@@ -1,8 +1,8 @@
 // Fills what these reports share, and watches the time for complaints.
 #include "reports/TeamReport.h"
 
+#include "core/text/server_time.h"
 #include "data/global/matches/battle_reports.h"
-#include "data/global/player/server_time.h"
 #include "messages/PROTO_MATCH.h"
 
 bool AreComplaintsTaken() {

@@ -1,11 +1,11 @@
 // Kept for the code that filters invitations.
 #include "settings/InviteSettingPanel.h"
 
+#include "core/device/edition.h"
 #include "core/device/game_prefs.h"
 #include "data/global/matches/team.h"
 #include "engine/lang/localise.h"
 #include "handlers/matches/match_search.h"
-#include "platform/edition.h"
 
 const TemplateOf<InviteSettingPanel> kTemplate{"InviteSettingPanel"};
 

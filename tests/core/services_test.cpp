@@ -11,6 +11,7 @@
 #include "core/doors/toasts.h"
 #include "core/scenes/scene_objects.h"
 #include "core/text/dates.h"
+#include "data/global/matches/server_log.h"
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
 #include "data/global/player/whole_datas.h"

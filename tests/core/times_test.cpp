@@ -4,7 +4,7 @@
 #include "core/text/calendar.h"
 #include "core/text/dates.h"
 #include "core/text/durations.h"
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 

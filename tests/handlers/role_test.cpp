@@ -1,6 +1,7 @@
 // The player's role and profile: what the lobby server says, and what the client asks of it.
 #include "core/stages/run_flags.h"
 #include "core/text/dates.h"
+#include "core/text/server_time.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/battle_totals.h"
 #include "data/global/player/head_icons.h"
@@ -8,7 +9,6 @@
 #include "data/global/player/player.h"
 #include "data/global/player/role_titles.h"
 #include "data/global/player/server_settings.h"
-#include "data/global/player/server_time.h"
 #include "handlers/player/role.h"
 #include "handlers/player/role_choice.h"
 #include "handlers/player/settings.h"

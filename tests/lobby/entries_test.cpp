@@ -2,11 +2,11 @@
 #include "ui/common/lobby_entries.h"
 
 #include "core/doors/lobby.h"
+#include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/matches/rooms.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/feature_unlocks.h"
-#include "data/global/player/server_time.h"
 #include "data/global/player/tasks.h"
 #include "data/global/social/friends.h"
 #include "data/global/social/mail.h"

@@ -1,5 +1,6 @@
 // What makes the lobby's buttons ask for attention, and the effects around them.
 #include "core/doors/lobby.h"
+#include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/beginners.h"
 #include "data/global/activities/red_points.h"
@@ -9,7 +10,6 @@
 #include "data/global/guild/guild.h"
 #include "data/global/matches/camp_fight.h"
 #include "data/global/player/daily_gains.h"
-#include "data/global/player/server_time.h"
 #include "data/global/player/tasks.h"
 #include "data/global/player/whole_datas.h"
 #include "data/global/port/port_works.h"

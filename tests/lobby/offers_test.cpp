@@ -3,8 +3,8 @@
 #include "tests/fixtures/lobby.h"
 
 #include "core/doors/lobby.h"
+#include "core/text/server_time.h"
 #include "data/global/activities/cycle_activities.h"
-#include "data/global/player/server_time.h"
 #include "data/global/player/whole_datas.h"
 #include "data/global/shops/monday_shop.h"
 #include "lobby/DepotMainUILogic.h"

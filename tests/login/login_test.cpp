@@ -3,6 +3,7 @@
 
 #include <filesystem>
 
+#include "core/device/edition.h"
 #include "core/device/game_prefs.h"
 #include "core/doors/account.h"
 #include "core/stages/run_flags.h"
@@ -19,7 +20,6 @@
 #include "login/server_choice.h"
 #include "login/server_list_file.h"
 #include "messages/PROTO_SVRLIST.h"
-#include "platform/edition.h"
 #include "tables/StdGlobalVariables.h"
 #include "tables/StdRoleRank.h"
 #include "ui/common/dialogs/DialogUILogic.h"

@@ -1,8 +1,8 @@
 // What players may do to each other over the report of a ladder battle.
 #include "tests/fixtures/lobby.h"
 
+#include "core/text/server_time.h"
 #include "data/global/player/player.h"
-#include "data/global/player/server_time.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TIPOFF.h"

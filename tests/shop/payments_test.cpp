@@ -1,9 +1,9 @@
 // Real money: one order for one press, and the goods when the store was paid.
 #include "handlers/shops/payments.h"
 
+#include "core/text/server_time.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
-#include "data/global/player/server_time.h"
 #include "data/global/shops/recharge.h"
 #include "engine/device/web_requests.h"
 #include "messages/PROTO_RECHARGE.h"

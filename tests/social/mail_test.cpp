@@ -1,9 +1,9 @@
 // The mailbox as a player uses it, with the lobby's server answering.
-#include "data/global/social/mail.h"
 #include "core/text/dates.h"
+#include "core/text/server_time.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/player.h"
-#include "data/global/player/server_time.h"
+#include "data/global/social/mail.h"
 #include "handlers/social/mail.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_STAMINA.h"

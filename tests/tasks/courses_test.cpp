@@ -1,9 +1,9 @@
 // Courses on the stand-in's lobby: what the next type costs, and how a round's prize opens the next round.
+#include "core/text/server_time.h"
 #include "data/global/activities/beginners.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
-#include "data/global/player/server_time.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASKMANAGE.h"

@@ -2,8 +2,8 @@
 #include "data/global/activities/newcomer_week.h"
 
 #include "core/text/dates.h"
+#include "core/text/server_time.h"
 #include "data/global/items/storage.h"
-#include "data/global/player/server_time.h"
 #include "data/tables/queries.h"
 #include "handlers/activities/newcomer_week.h"
 #include "messages/PROTO_ROLE.h"

@@ -1,6 +1,6 @@
 // The list of tasks: what stands first, what a touch does, and where a rewarded task goes.
+#include "core/text/server_time.h"
 #include "data/global/player/player.h"
-#include "data/global/player/server_time.h"
 #include "data/global/player/tasks.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ROLE.h"

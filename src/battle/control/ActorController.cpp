@@ -107,7 +107,7 @@ static void PlayMapMusic() {
   const StageType stage = GameManager::StageManager().GetCurStageType();
   if (stage == StageType_Depot) {
     Datas<LobbyFlags>().DepotMainBgmName = GetMapMusic(kOfLobby);
-    return GameQuality::PlayDepotMainBgm();
+    return PlayDepotMainBgm();
   }
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   if (stage != StageType_Arena || !battle) return;

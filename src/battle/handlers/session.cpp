@@ -7,6 +7,7 @@
 #include "core/doors/battle.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
+#include "data/global/matches/server_log.h"
 #include "messages/PROTO_ACTION.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"

@@ -11,7 +11,7 @@
 #include "core/device/path_manager.h"
 #include "core/scenes/scene_objects.h"
 #include "core/sound/sound_player.h"
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "engine/scene/clock.h"
 #include "engine/world/light_ring.h"
 #include "messages/PROTO_ARENA_LOGIC.h"

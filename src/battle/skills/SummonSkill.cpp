@@ -9,7 +9,7 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
 #include "core/scenes/geometry.h"
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "engine/scene/clock.h"
 #include "engine/sim/ray_cast.h"
 #include "messages/PROTO_ARENA_LOGIC.h"

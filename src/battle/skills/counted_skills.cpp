@@ -4,7 +4,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"

@@ -31,7 +31,4 @@ std::string GetFileMd5Hash(const std::string& pathName);   // empty when it can'
 
 std::string GZipMemory(std::string_view Buffer);
 std::optional<std::string> GUnzipMemory(std::string_view Buffer);   // what isn't gzip comes back; none: damaged, or over 256 MB
-
-// What the battle server wants to have written down: one file a day, and in battles one for each. `Time`: Unix seconds.
-void SaveServerLogToFile(const std::string& logString, std::int64_t Time);
 }

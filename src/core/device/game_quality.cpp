@@ -4,7 +4,6 @@
 #include "core/game_manager.h"
 #include "core/sound/sound_control.h"
 #include "core/sound/sound_player.h"
-#include "data/global/player/server_settings.h"
 #include "engine/scene/scene_tree.h"
 
 namespace GameQuality {
@@ -131,10 +130,6 @@ void HeatAudioBGMusic() {
   constexpr float kSeconds = 15;   // after the latest shot
   if (const auto music = Music()) music->Heat(kSeconds);
 }
-void PlayDepotMainBgm() {
-  if (const std::string& name = Datas<LobbyFlags>().DepotMainBgmName; !name.empty()) ChangeAudioBGMMusic(name);
-}
-
 void SetSoundSwitch(bool isOn) {
   GamePrefs::SetIntValue(PrefsType_SoundSwitch, isOn);
   ApplyMusic(), ApplyBattle();

@@ -75,5 +75,4 @@ void ResumeAudioBGMusic();
 void ChangeAudioBGMMusic(const std::string& name);   // "bgm1"
 void ResumeOldAudioBGMMusic();                       // what the latest change took away
 void HeatAudioBGMusic();                             // guns are heard: battle music turns fierce for a while
-void PlayDepotMainBgm();                             // the lobby's, after another screen had its own
 }

@@ -13,15 +13,10 @@ bool IsFunctionFinished(int id);   // ready for the public
 bool IsDomesticArea();
 
 bool IsUseNewTips();
-bool IsAntiAircraftGunOpen(bool hasGuns);   // in this battle; false: the ship has none
 // Whether badges of honour are shown in matches of that mode (MATCH_MODE), and in rooms.
 bool IsShowHonorInMatchMode(int matchMode);
 bool IsShowHonorInRoomMode();
 bool IsShowHonorInBattleMode();
-
-// Whether a notice is shown to this player: "type&VIP&level&rank". 1: to all who lack one of the three; 2: only to
-// those who lack all.
-bool SetLoadingTextrue(const std::string& Condition);
 
 // "1.10.2" is 1102. To compare versions, use IsOlderVersion() of switches.h.
 int GetVersion(const std::string& version);

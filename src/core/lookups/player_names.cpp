@@ -4,10 +4,8 @@
 #include "core/device/path_manager.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/pick.h"
-#include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/picture.h"
-#include "tables/StdRelationshipConfig.h"
 #include "tables/StdRelationshipIcon.h"
 #include "tables/StdRoleRank.h"
 #include "tables/StdSundrel_Head.h"
@@ -88,19 +86,6 @@ std::string GameUtil::GetFriendCohesionIcon(int cohesion) {
       return row->filename;
   const auto first = GetMetaData<StdRelationshipIcon>(1, false);
   return first ? first->filename : "";
-}
-
-int GameUtil::GetRelationShipMaxNumber(int type) {
-  constexpr int kComrade = 2, kCompanion = 3, kCompanion2 = 4;   // ERelationShip
-  const auto vip = VipRow(Datas<Player>().PlayerVIPLevel);
-  const int extra = vip ? vip->ExtraComradeNum : 0;
-  Row<StdRelationshipConfig> bracket;
-  for (int id = 1; id <= 4; ++id)
-    if (const auto row = GetMetaData<StdRelationshipConfig>(id, false);
-        row && Datas<Player>().MilitaryRank() >= row->rank)
-      bracket = row;
-  if (!bracket) return extra;
-  return type == kCompanion || type == kCompanion2 ? bracket->partner : type == kComrade ? extra + bracket->num : extra;
 }
 
 std::string GameUtil::GetRoltTitleColor(int type, const std::string& name) {

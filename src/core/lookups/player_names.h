@@ -32,6 +32,5 @@ std::string GetGuildPositionName(int position);       // 0: captain
 std::string GetFleetNameColor(int level);             // opens a colour in a text
 std::string GetFrindRelationshipName(int relation);   // E_RELATION_TYPE
 std::string GetFriendCohesionIcon(int cohesion);
-int GetRelationShipMaxNumber(int type);   // how many such relations (ERelationShip) the player may have
 std::string GetRoltTitleColor(int titletype, const std::string& name);   // the name in its title's colour
 }

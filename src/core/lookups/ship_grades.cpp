@@ -3,7 +3,6 @@
 
 #include "core/lookups/battle_names.h"
 #include "core/lookups/pick.h"
-#include "data/global/matches/season.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -133,7 +132,7 @@ std::string GetExtraPartTypeName(int type) {
 // The ladder. Each rank reaches up to its mark; the first that fits counts.
 static Row<StdSports> RankBelow(int score, int type, bool countsLeast = false) {
   if (score < 0) return Row<StdSports>();
-  for (const auto& row : GetSprotsFileData())
+  for (const auto& row : EveryRow<StdSports>())
     if (row->ranktype == type && score < row->mark && (!countsLeast || row->min <= score)) return row;
   return Row<StdSports>();
 }

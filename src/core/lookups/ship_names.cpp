@@ -2,7 +2,6 @@
 #include "core/lookups/ship_names.h"
 
 #include "core/lookups/pick.h"
-#include "data/global/ships/AWarship.h"
 #include "engine/lang.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -83,9 +82,6 @@ std::string GameUtil::GetKeepsakeRankName(int rank) {
 }
 std::string GameUtil::GetShipHonorTypeSprite(int honorType) {
   return Pick(honorType, 1, {"tong_c1", "yin_b1", "jin_a1"}, "-");
-}
-std::string GameUtil::GetWarShipEliteStatus(const Ref<AWarship>& ship) {
-  return ship ? GetWarShipEliteStatus(ship->GetStdWarship(), ship->Warship->Elitewarship == 1) : "";
 }
 std::string GameUtil::GetWarShipEliteStatus(Row<StdWarship> ship, bool isElite) {
   if (!ship || !isElite) return "";

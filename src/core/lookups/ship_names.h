@@ -6,7 +6,6 @@
 #include "core/text/colours.h"
 #include "data/tables/meta_data.h"
 
-class AWarship;
 struct StdWarship;
 
 enum EWarShipType {
@@ -49,8 +48,7 @@ std::string GetSpecialDeviceRankSprite(int stage);
 std::string GetRunesUbscriptToString(int subscript);
 std::string GetKeepsakeRankName(int rank);
 std::string GetShipHonorTypeSprite(int honorType);
-std::string GetWarShipEliteStatus(const Ref<AWarship>& warship);   // empty: no elite
-std::string GetWarShipEliteStatus(Row<StdWarship> Ship, bool IsJingYing);
+std::string GetWarShipEliteStatus(Row<StdWarship> Ship, bool IsJingYing);   // empty: no elite
 std::string GetWarShipQualityItemBg(Row<StdWarship> Ship);
 
 // Colours of a ship's name

@@ -2,12 +2,10 @@
 #include "core/lookups/theme_paintings.h"
 
 #include "core/lookups/pick.h"
-#include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "tables/StdThemePainting.h"
 #include "tables/StdWeapon.h"
 
-constexpr int kAllPaints = (1 << Paint_Max) - 1;
 
 std::string ThemePaintingWeaponReplace::GetReplaceRes(Row<StdWeapon> weapon) const {
   return weapon && !mStdReplaceRes.empty() ? Format("{0}_{1}", mStdReplaceRes, weapon->tube_count) : "";
@@ -54,15 +52,3 @@ std::string GameUtil::GetPaintingTypeName(int type) {
                                 "ID_Paint_Cosplay", "ID_Mine", "ID_Chimney", "ID_Pendant", "ID_Vice"});
   return Localise(key.empty() ? Format("ID_Paint_Type_{0}", type) : key);
 }
-
-void GameUtil::SetPaintingHide(int type, bool isHidden) {
-  int& hidden = Datas<Warships>().PaintingHideData;
-  hidden = isHidden ? hidden | 1 << (type & 31) : hidden & ~(1 << (type & 31));
-}
-bool GameUtil::HasPaintingHide(int type) { return Datas<Warships>().PaintingHideData >> (type & 31) & 1; }
-void GameUtil::SetAllPaintingHide(bool isHidden) {
-  int& hidden = Datas<Warships>().PaintingHideData;
-  hidden = isHidden ? hidden | kAllPaints : 0;
-}
-bool GameUtil::AllPaintingHide() { return (Datas<Warships>().PaintingHideData & kAllPaints) == kAllPaints; }
-void GameUtil::SetPaintingHideValue(int value) { Datas<Warships>().PaintingHideData = value; }

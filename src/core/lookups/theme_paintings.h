@@ -43,10 +43,4 @@ std::string GetShipModelResPathByPainting(const List<int>& skins);            //
 
 std::string GetPaintingTypeName(int painttype);   // PaintType; 999: all
 
-// The kinds of paintings that the player hides in battles, a bit for each.
-void SetPaintingHide(int painttype, bool hide);
-bool HasPaintingHide(int painttype);
-void SetAllPaintingHide(bool hide);
-bool AllPaintingHide();
-void SetPaintingHideValue(int value);
 }

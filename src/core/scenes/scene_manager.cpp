@@ -3,6 +3,7 @@
 
 #include "core/assets/resources.h"
 #include "core/device/path_manager.h"
+#include "core/doors/screens.h"
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
 #include "core/scenes/CameraEffectManager.h"
@@ -14,8 +15,6 @@
 #include "engine/lang/parse.h"
 #include "engine/scene/scene_tree.h"
 #include "net/session/ping_socket_manager.h"
-#include "ui/framework/ui_base.h"
-#include "ui/framework/ui_manager.h"
 
 static const StartSubsystem<SceneManagerSubsystem> kStart{SubSystemType::SceneManager};
 
@@ -50,10 +49,8 @@ static bool BringIn(const std::string& name) {
   return false;
 }
 
-static Weak<UIManagerSubsystem> Screens() { return GameManager::Find<UIManagerSubsystem>(SubSystemType::UIManager); }
-
 void SceneManagerSubsystem::LoadLoadingScene() {
-  if (Screens()) Screens()->ClearAllUI();
+  ClearAllScreens();
   ResourceManagerSubsystem::DeleteSceneTmpObject();
   Scene().Clear();
   PingSocketManager::Clear();
@@ -87,7 +84,7 @@ void AsynSceneLoading::OnLight() {
   if (IsFirstScene()) FinshedLoadScene();
 }
 void AsynSceneLoading::FinshedLoadScene() {
-  const bool hasLight = Screens() && Screens()->GetLoadingUI();
+  const bool hasLight = IsLoadingScreenShown();
   if (IsFirstScene() && hasLight && !std::exchange(mIsHalfFinished, true)) return;
   ClearTypeEvents();
   LogWarn(Assets, "[Scene Loading] Scene Load Finished : {0}", SceneManagerSubsystem::LoadSceneName());

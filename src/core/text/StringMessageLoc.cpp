@@ -5,7 +5,6 @@
 
 #include "core/device/game_prefs.h"
 #include "core/doors/account.h"
-#include "data/global/player/servers.h"
 #include "data/tables/MetaDataSerializer.h"
 #include "data/tables/byte_reader.h"
 #include "data/tables/unpack.h"
@@ -13,7 +12,6 @@
 #include "engine/lang.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
-#include "messages/PROTO_SVRLIST.h"
 
 std::string GameUtil::GetCurLanguage() { return ToText(StringMessageLoc::LangType); }
 
@@ -60,14 +58,9 @@ int GetLanguage(std::string_view tag) {
   return DefaultLanguage();
 }
 
-static bool IsLookedAtForAStore() {
-  constexpr int kReviewServer = 905;
-  const auto server = Datas<Servers>().DepotServerInfo;
-  return (server && int(server->id) == kReviewServer) || SDKConnectorManager::IsExamineAccounts();
-}
 void ChooseTextVariants() {
   constexpr const char* kChannel = "_ChannelCodelocal";
-  if (IsLookedAtForAStore())
+  if (SDKConnectorManager::IsExamineAccounts())
     SetTextVariants({"_905", kChannel});
   else
     SetTextVariants({kChannel});

@@ -3,7 +3,7 @@
 
 #include "core/lookups/global_variables.h"
 #include "core/text/dates.h"
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "engine/lang/parse.h"
 
 constexpr std::int64_t kDay = 86400;

@@ -2,7 +2,7 @@
 #include "core/text/durations.h"
 
 #include "core/text/dates.h"
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "engine/lang.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"

@@ -2,12 +2,12 @@
 #include "crew/pets/PetAttrUILogic.h"
 
 #include "core/device/path_manager.h"
-#include "core/lookups/property_texts.h"
 #include "crew/pets/PetAttrPreviewUILogic.h"
 #include "data/global/pets/pet_rules.h"
 #include "data/global/pets/pets.h"
 #include "data/global/records.h"
 #include "data/global/ships/ASkillProperty.h"
+#include "data/global/ships/property_texts.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_POKEMON.h"
 #include "tables/StdPokemonIntimacy.h"

@@ -3,11 +3,11 @@
 
 #include "core/device/path_manager.h"
 #include "core/lookups/items.h"
-#include "core/lookups/property_texts.h"
 #include "core/sound/ui_sound_player.h"
 #include "crew/pets/PetWarehouseUILogic.h"
 #include "data/global/pets/pet_rules.h"
 #include "data/global/pets/pets.h"
+#include "data/global/ships/property_texts.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_POKEMON.h"

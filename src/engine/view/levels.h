@@ -17,7 +17,7 @@ struct Level {
   ivec2 seaGrid{150, 100};
   int waveTile = 128;
   bool hasLevelSea = false;   // waves don't lift it
-  ivec2 sky{2048, 512};
+  ivec2 sky{1792, 448};
   Filter filter = Filter::Mipmaps;   // of waves and sky
   float stillness = 0;   // metres that something may move and still count as standing, while the camera rests
   int pace = 1;          // frames for each drawing of the scene

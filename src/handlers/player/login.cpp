@@ -1,6 +1,7 @@
 // The way into the game, step by step: account, server list, lobby.
 #include "handlers/player/login.h"
 
+#include "core/device/edition.h"
 #include "core/device/game_prefs.h"
 #include "core/doors/account.h"
 #include "core/doors/login.h"
@@ -19,7 +20,6 @@
 #include "net/codec/handlers.h"
 #include "net/session/net_data_processor.h"
 #include "net/session/network_reconnect.h"
-#include "platform/edition.h"
 
 inline namespace NetDataReceiver_Login {
 using namespace PROTO_SVRLIST;

@@ -2,7 +2,7 @@
 #include "handlers/player/role_queries.h"
 
 #include "core/doors/profile.h"
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "data/global/records.h"
 #include "data/global/social/friends.h"
 #include "messages/PROTO_COMMON.h"

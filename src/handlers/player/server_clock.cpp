@@ -3,7 +3,7 @@
 
 #include "core/doors/dialogs.h"
 #include "core/text/dates.h"
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "engine/lang.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_COMMON.h"

@@ -5,7 +5,7 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
 #include "core/text/durations.h"
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "data/global/records.h"
 #include "data/global/shops/recharge.h"
 #include "data/global/shops/shop_records.h"

@@ -2,9 +2,9 @@
 #include "lobby/offers/MondayShopBar.h"
 
 #include "core/game_manager.h"
+#include "core/text/server_time.h"
 #include "data/global/activities/cycle_activities.h"
 #include "data/global/player/feature_unlocks.h"
-#include "data/global/player/server_time.h"
 #include "data/global/shops/monday_shop.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"

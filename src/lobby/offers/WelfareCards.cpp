@@ -2,8 +2,8 @@
 #include "lobby/offers/WelfareCards.h"
 
 #include "core/doors/tips.h"
+#include "core/text/server_time.h"
 #include "data/global/player/player.h"
-#include "data/global/player/server_time.h"
 #include "data/global/shops/cards.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"

@@ -3,6 +3,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/device/edition.h"
 #include "core/device/game_prefs.h"
 #include "core/doors/account.h"
 #include "core/doors/dialogs.h"
@@ -11,7 +12,6 @@
 #include "data/global/player/login_account.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_SVRLIST.h"
-#include "platform/edition.h"
 
 const TemplateOf<RavelundLoginUILogic> kTemplate{"RavelundLoginUIFrame"};
 

@@ -3,12 +3,12 @@
 
 #include "core/text/dates.h"
 #include "core/text/durations.h"
+#include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/battle/diamond_battle.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/season.h"
 #include "data/global/player/battle_totals.h"
-#include "data/global/player/server_time.h"
 #include "data/global/social/social_team.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ACTIVITY.h"

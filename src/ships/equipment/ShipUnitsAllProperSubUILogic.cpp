@@ -5,10 +5,10 @@
 
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
-#include "core/lookups/property_texts.h"
 #include "data/global/items/part_properties.h"
 #include "data/global/records.h"
 #include "data/global/ships/ASkillProperty.h"
+#include "data/global/ships/property_texts.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "handlers/items/extra_parts.h"

@@ -3,9 +3,9 @@
 
 #include "core/device/path_manager.h"
 #include "core/doors/toasts.h"
-#include "core/lookups/property_texts.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/items/part_properties.h"
+#include "data/global/ships/property_texts.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "ships/equipment/ShipUnitsAllProperSubUILogic.h"

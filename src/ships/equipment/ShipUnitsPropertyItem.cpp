@@ -2,10 +2,10 @@
 #include "ships/equipment/ShipUnitsPropertyItem.h"
 
 #include "core/doors/dialogs.h"
-#include "core/lookups/property_texts.h"
 #include "core/text/colours.h"
 #include "data/global/items/part_properties.h"
 #include "data/global/ships/ASkillProperty.h"
+#include "data/global/ships/property_texts.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "tables/StdExtraPartPropertyGroup.h"

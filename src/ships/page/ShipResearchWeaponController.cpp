@@ -11,6 +11,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/advancement.h"
+#include "data/global/ships/property_texts.h"
 #include "data/global/ships/research_costs.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"

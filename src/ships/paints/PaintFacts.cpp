@@ -2,10 +2,10 @@
 #include "ships/paints/PaintFacts.h"
 
 #include "core/lookups/items.h"
-#include "core/lookups/property_texts.h"
 #include "core/text/colours.h"
 #include "data/global/ships/AProperty.h"
 #include "data/global/ships/ShipPaintingHelp.h"
+#include "data/global/ships/property_texts.h"
 #include "data/global/ships/skins.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/scroll_view.h"

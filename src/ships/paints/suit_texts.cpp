@@ -1,10 +1,10 @@
 // Writes suits: the one that the ship has activated, else those that the paint belongs to.
 #include "ships/paints/suit_texts.h"
 
-#include "core/lookups/property_texts.h"
 #include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ShipPaintingHelp.h"
+#include "data/global/ships/property_texts.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"

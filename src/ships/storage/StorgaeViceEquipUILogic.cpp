@@ -5,10 +5,10 @@
 
 #include "core/device/path_manager.h"
 #include "core/lookups/feature_switches.h"
-#include "core/lookups/property_texts.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/items/extra_parts.h"
 #include "data/global/player/server_settings.h"
+#include "data/global/ships/property_texts.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "ships/storage/StorageUILogic.h"

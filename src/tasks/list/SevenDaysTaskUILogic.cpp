@@ -1,8 +1,8 @@
 #include "tasks/list/SevenDaysTaskUILogic.h"
 
 #include "core/text/durations.h"
+#include "core/text/server_time.h"
 #include "data/global/player/player.h"
-#include "data/global/player/server_time.h"
 #include "data/global/player/tasks.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"

@@ -1,8 +1,8 @@
 // Shows what leaps give.
 #include "ui/cells/CellProperty.h"
 
-#include "core/lookups/property_texts.h"
 #include "core/text/numbers.h"
+#include "data/global/ships/property_texts.h"
 #include "tables/StdPropShow.h"
 
 void CellJumpLv::Flesh(int index, std::uint32_t level) {

@@ -1,11 +1,11 @@
 // Writes properties as players read them.
 #include "ui/cells/PropertyItem.h"
 
-#include "core/lookups/property_texts.h"
 #include "core/text/colours.h"
 #include "core/text/numbers.h"
 #include "data/global/ships/AProperty.h"
 #include "data/global/ships/ShipPaintingHelp.h"
+#include "data/global/ships/property_texts.h"
 #include "data/global/ships/ship_gains.h"
 #include "tables/StdPropShow.h"
 

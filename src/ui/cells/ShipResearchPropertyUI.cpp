@@ -1,11 +1,11 @@
 // Lists what makes a ship strong.
 #include "ui/cells/ShipResearchPropertyUI.h"
 
-#include "core/lookups/property_texts.h"
 #include "core/text/colours.h"
 #include "core/text/numbers.h"
 #include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/property_texts.h"
 #include "data/global/ships/ship_symbols.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"

@@ -5,11 +5,11 @@
 
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
-#include "core/lookups/property_texts.h"
 #include "core/text/numbers.h"
 #include "core/timers.h"
 #include "data/global/ships/AProperty.h"
 #include "data/global/ships/ASkillProperty.h"
+#include "data/global/ships/property_texts.h"
 #include "data/global/ships/ship_collections.h"
 #include "data/global/ships/ship_gains.h"
 #include "engine/lang/localise.h"

@@ -3,6 +3,7 @@
 #pragma once
 #include <typeinfo>
 
+#include "core/doors/screens.h"
 #include "engine/widgets/controls.h"
 #include "ui/framework/gui_grid.h"
 #include "ui/framework/ui_base.h"
@@ -101,6 +102,5 @@ T& Open(const Any& param = nullptr) {
 // false, when the class isn't built yet: the log says so, and the player if it was his touch.
 bool IsBuilt(const std::string& className);
 Weak<UIBase> UIByName(const std::string& className);
-bool OpenByName(const std::string& className, const Any& param = nullptr);
 bool IsOpenByName(const std::string& className);   // it stands in the stack
 void CloseByName(const std::string& className);    // if it does

@@ -1,6 +1,7 @@
 // The screens of the client, their stack, and the queue of pushes and pops.
 #include "ui/framework/ui_manager.h"
 
+#include "core/doors/screens.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/scenes/scene_manager.h"
@@ -74,6 +75,11 @@ bool OpenByName(const std::string& className, const Any& param) {
   if (screen) PushUI(*screen, param);
   return bool(screen);
 }
+static Weak<UIManagerSubsystem> Screens() { return GameManager::Find<UIManagerSubsystem>(SubSystemType::UIManager); }
+void ClearAllScreens() {
+  if (Screens()) Screens()->ClearAllUI();
+}
+bool IsLoadingScreenShown() { return Screens() && Screens()->GetLoadingUI(); }
 bool IsOpenByName(const std::string& className) { return bool(GameManager::UIManager().GetStackUI(className)); }
 void CloseByName(const std::string& className) {
   if (const Weak<UIBase> screen = GameManager::UIManager().GetStackUI(className)) GameManager::UIManager().CloseUI(screen);

@@ -14,8 +14,6 @@
 #include "ui/notices/ClickPlayerCheckInfoUILogic.h"
 #include "ui/notices/GameNoticeUILogic.h"
 #include "ui/notices/NoticeUILogic.h"
-#include "ui/reveals/GetWarShipUILogic.h"
-#include "ui/reveals/ObtainWarShipUILogic.h"
 
 static constexpr const char* kQuestion = "今晚 20:00 出海吗？ Shall we sail at 20:00?";
 
@@ -47,20 +45,6 @@ static void ShowNotices() {
   Open<GameNoticeUILogic>();
   GetUI<GameNoticeUILogic>().RegisteAndStartTimer(0.3f, [] { DelegateOnReceiveActivityNotice(); });
 }
-static void ShowShip(int classic) {   // 1: the classic card
-  for (const auto& [id, ship] : GetMetaDataMap<StdWarship>()) {
-    if (ship->Ship_Quality < 3) continue;
-    if (classic) return void(Open<GetWarShipUILogic>(ship));
-    return void(Open<NewGetWarShipUILogic>(ship));
-  }
-}
-static void ShowReveal() {
-  ObtainWarShipUILogic::Ships ships;
-  for (const auto& [id, ship] : GetMetaDataMap<StdWarship>())
-    if (ship->Ship_Quality >= 4 && ships.size() < 2) ships.push_back({.ShipId = id});
-  ObtainWarShipUILogic::Show(ships, ObtainWarShipUILogic::Nomal, {}, false);
-}
-
 static const GallerySample kSamples[] = {
     {"question", [] { ShowDialog(DialogData(kQuestion, "OK", {}, "Cancel")); }},
     {"count-down", [] { ShowCountDownDialog(DialogData(kQuestion, "OK", {}, "Cancel")); }},
@@ -75,8 +59,5 @@ static const GallerySample kSamples[] = {
     {"player", [](SceneObject& button) { ShowClickPlayerCheckInfo(&button, "1", 0); }},
     {"banner", ShowBanner},
     {"notice board", ShowNotices},
-    {"new ship", [] { ShowShip(0); }},
-    {"new ship, classic", [] { ShowShip(1); }},
-    {"new ship, revealed", ShowReveal},
     {"help", [] { ShowHelp(kQuestion, "帮助 Help"); }},
 };

@@ -1,10 +1,10 @@
 // What the client knows of the player: clock, voice, titles and what pops up.
 #include "core/stages/run_flags.h"
 #include "core/text/dates.h"
+#include "core/text/server_time.h"
 #include "data/global/activities/digger.h"
 #include "data/global/activities/sign_in.h"
 #include "data/global/player/role_titles.h"
-#include "data/global/player/server_time.h"
 #include "data/global/player/servers.h"
 #include "messages/PROTO_ROLETITLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"

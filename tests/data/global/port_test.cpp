@@ -1,5 +1,5 @@
 // The home port: which tasks are open, what buildings do, and what happened there.
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_messages.h"
 #include "data/global/port/port_tasks.h"

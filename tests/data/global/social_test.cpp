@@ -1,6 +1,6 @@
 // Friends, the chat, and whom the player doesn't want to hear.
+#include "core/text/server_time.h"
 #include "data/global/matches/rooms.h"
-#include "data/global/player/server_time.h"
 #include "data/global/social/chat.h"
 #include "data/global/social/chat_blacklist.h"
 #include "data/global/social/companions.h"

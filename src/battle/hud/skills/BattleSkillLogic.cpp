@@ -9,20 +9,34 @@
 #include "battle/skills/SkillManager.h"
 #include "core/device/game_quality.h"
 #include "core/lookups/feature_switches.h"
+#include "core/lookups/global_variables.h"
 #include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
+#include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
+#include "tables/StdGlobalPVE.h"
 #include "tables/StdSkill.h"
 using namespace PROTO_ARENA_LOGIC;
 
 BattleSkillLogic::BattleSkillLogic() = default;
 BattleSkillLogic::~BattleSkillLogic() = default;
+
+// Everywhere, or only on some maps against the computer.
+static bool IsAntiAircraftGunOpen(bool hasGuns) {
+  constexpr int kEverywhere = 171;          // of StdGlobalVariables
+  constexpr std::uint32_t kGlobalPve = 4;   // of map_mode
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  if (!battle || !hasGuns) return false;
+  if (GameUtil::GetStdGlobalVariablesInt(kEverywhere, 1) >= 1) return true;
+  const auto map = battle->map_mode == kGlobalPve ? GetMetaData<StdGlobalPVE>(battle->map_id) : Row<StdGlobalPVE>();
+  return map && map->Air_Defense == 1;
+}
 
 static bool IsRoyale() { return BattleMode() == WARSHIP::emBattleType_DiamondBattle; }
 static Weak<PlayerShipController> Own() { return PlayerShipController::GetMainPlayerController(); }
@@ -241,7 +255,7 @@ void BattleSkillLogic::ShowCamZoom() {   // aircraft have no sights to zoom, and
   const bool isAway = Own() && (Own()->IsCameraAirforceView() || Own()->IsCameraLookAtFighter());
   mCamZoom.SetActive(right && !isAway), mCamZoomL.SetActive(!right && !isAway);
   const bool hasGuns = Own() && Own()->HaveAntiAircraftGun() && !Datas<Arena>().IsGameWatch;
-  mOpenAntiAircraftGun.SetActive(!isAway && GameUtil::IsAntiAircraftGunOpen(hasGuns));
+  mOpenAntiAircraftGun.SetActive(!isAway && IsAntiAircraftGunOpen(hasGuns));
 }
 void BattleSkillLogic::EnableRightCamZoom(bool right) {
   ShowCamZoom();

@@ -1,10 +1,10 @@
 // Answers what is on.
 #include "data/global/activities/activity_entries.h"
 
+#include "core/text/server_time.h"
 #include "data/global/activities/jackpots.h"
 #include "data/global/activities/seven_days.h"
 #include "data/global/player/player.h"
-#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"

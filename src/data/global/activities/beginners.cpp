@@ -4,9 +4,9 @@
 #include <algorithm>
 
 #include "core/text/dates.h"
+#include "core/text/server_time.h"
 #include "data/global/activities/main_tasks.h"
 #include "data/global/player/player.h"
-#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_FIRST_RECHARGE.h"

@@ -1,11 +1,11 @@
 // Keeps the board, and writes down what came.
 #include "data/global/activities/digger.h"
 
-#include "core/text/dates.h"
 #include "core/device/game_prefs.h"
+#include "core/text/dates.h"
+#include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/player/player.h"
-#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"

@@ -2,8 +2,8 @@
 #include "data/global/activities/newcomer_week.h"
 
 #include "core/text/calendar.h"
+#include "core/text/server_time.h"
 #include "data/global/player/player.h"
-#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ROLE.h"

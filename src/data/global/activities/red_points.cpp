@@ -3,6 +3,7 @@
 
 #include "core/device/game_prefs.h"
 #include "core/text/dates.h"
+#include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/activity_tasks.h"
 #include "data/global/activities/lottery_core.h"
@@ -14,7 +15,6 @@
 #include "data/global/player/daily_gains.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
-#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/global/shops/cards.h"
 #include "data/global/shops/exchange.h"

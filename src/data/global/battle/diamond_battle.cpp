@@ -4,10 +4,10 @@
 #include <limits>
 
 #include "core/text/dates.h"
+#include "core/text/server_time.h"
 #include "data/global/activities/cycle_activities.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
-#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY_CYCLE.h"

@@ -2,7 +2,7 @@
 #include "data/global/battle/gift_records.h"
 
 #include "core/text/dates.h"
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "engine/lang/format.h"
 #include "engine/lang/parse.h"
 

@@ -2,11 +2,11 @@
 #include "data/global/carnival/carnival_rewards.h"
 
 #include "core/lookups/global_variables.h"
+#include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/carnival/carnival.h"
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/carnival/war_orders.h"
-#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY.h"

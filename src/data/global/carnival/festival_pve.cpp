@@ -1,7 +1,7 @@
 // Finds and replaces the modes' parts.
 #include "data/global/carnival/festival_pve.h"
 
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"

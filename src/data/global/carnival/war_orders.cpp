@@ -1,10 +1,10 @@
 // Red points of war orders, and the rewards that all players earn together.
 #include "data/global/carnival/war_orders.h"
 
+#include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/carnival/carnival.h"
 #include "data/global/carnival/carnival_rewards.h"
-#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY.h"

@@ -1,9 +1,9 @@
 // Reads the handbook's tables.
+#include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/period.h"
 #include "data/global/guides/handbook.h"
 #include "data/global/player/player.h"
-#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY.h"

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "data/global/records.h"
 #include "messages/PROTO_FLEET_BOSS.h"
 #include "messages/PROTO_WORLDBOSS.h"

@@ -1,9 +1,9 @@
 // Reads the market's tables.
 #include "data/global/market/bourse_rules.h"
 
+#include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/player/feature_unlocks.h"
-#include "data/global/player/server_time.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "tables/StdBourseItem.h"

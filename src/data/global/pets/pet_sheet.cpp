@@ -4,12 +4,12 @@
 #include <tuple>
 
 #include "core/device/game_prefs.h"
-#include "core/lookups/property_texts.h"
 #include "core/text/numbers.h"
 #include "data/global/pets/pet_rules.h"
 #include "data/global/pets/pets.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/property_texts.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"

@@ -1,7 +1,7 @@
 // Keeps the ends of timed items.
 #include "data/global/player/buff_items.h"
 
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "data/tables/meta_data.h"
 #include "tables/StdItem_Stuff.h"
 

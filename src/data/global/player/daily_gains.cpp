@@ -1,7 +1,7 @@
 // Finds the next free fuel.
 #include "data/global/player/daily_gains.h"
 
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "messages/PROTO_STAMINA.h"
 
 bool DailyGains::GetNextStaminaTime() {

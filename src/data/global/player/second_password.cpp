@@ -1,7 +1,7 @@
 // Answers what may be told of the second password.
 #include "data/global/player/second_password.h"
 
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "messages/PROTO_SECOND_PASSWORD.h"
 
 void SecondPassword::SetPasswordInfo(const PROTO_SECOND_PASSWORD::TSM_PASSWORD_INFO& info) { mPasswordInfo = info; }

@@ -1,6 +1,7 @@
 // Reads how far the tutorial is from the settings, and draws the loading screen's picture.
 #include "data/global/player/server_settings.h"
 
+#include "core/device/game_quality.h"
 #include "core/random.h"
 #include "core/text/numbers.h"
 #include "data/global/player/player.h"
@@ -72,4 +73,23 @@ int GlobalDatas::RandomExtract(int count) {
   for (const auto& picture : pictures)
     if (drawn < (end += picture->weight)) return picture->id - 1;
   return drawn - 1;
+}
+
+bool GameUtil::SetLoadingTextrue(const std::string& condition) {
+  const List<std::string> fields = Split(condition, "&");
+  if (fields.size() < 2) return true;
+  const auto field = [&](std::size_t i) { return i < fields.size() ? ParseOrZero(fields[i]) : -1; };
+  const auto& player = Datas<Player>();
+  const int level = player.PlayerInfo ? int(player.PlayerInfo->Level) : 0;
+  const bool hasVip = player.PlayerVIPLevel >= field(1), hasLevel = level >= field(2),
+             hasRank = player.MilitaryRank() >= field(3);
+  switch (field(0)) {
+    case 1: return !(hasVip && hasLevel && hasRank);
+    case 2: return !(hasVip || hasLevel || hasRank);
+    default: return true;
+  }
+}
+
+void GlobalDatas::PlayDepotMainBgm() {
+  if (const std::string& name = Datas<LobbyFlags>().DepotMainBgmName; !name.empty()) GameQuality::ChangeAudioBGMMusic(name);
 }

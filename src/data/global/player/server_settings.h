@@ -43,5 +43,13 @@ struct LobbyFlags : Facet {
   int MemberInfoDetialState = 0;   // who asked for a member's details: 1 the chat, 2 the ranks of red packets
 };
 
+void PlayDepotMainBgm();   // the lobby's music, after another screen had its own
+
 int RandomExtract(int Max);   // which picture the loading screen shows, from 0
+}
+
+namespace GameUtil {
+// Whether a notice is shown to this player: "type&VIP&level&rank". 1: to all who lack one of the three; 2: only to
+// those who lack all.
+bool SetLoadingTextrue(const std::string& Condition);
 }

@@ -1,7 +1,7 @@
 // Looks up buildings, and keeps their skins and buffs.
 #include "data/global/port/port_buildings.h"
 
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"

@@ -2,10 +2,10 @@
 #include "data/global/ships/ShipPaintingHelp.h"
 
 #include "core/device/path_manager.h"
-#include "core/lookups/property_texts.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/numbers.h"
 #include "data/global/ships/AProperty.h"
+#include "data/global/ships/property_texts.h"
 #include "engine/lang/localise.h"
 #include "tables/StdPainting.h"
 #include "tables/StdPropShow.h"

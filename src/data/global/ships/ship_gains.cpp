@@ -1,7 +1,6 @@
 // Asks each source what it gives a ship.
 #include "data/global/ships/ship_gains.h"
 
-#include "core/lookups/property_texts.h"
 #include "core/text/numbers.h"
 #include "data/global/crew/commander_equips.h"
 #include "data/global/crew/member_properties.h"
@@ -12,6 +11,7 @@
 #include "data/global/player/role_titles.h"
 #include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/property_texts.h"
 #include "data/global/ships/ship_collections.h"
 #include "data/global/ships/skins.h"
 #include "data/global/ships/warship_increase.h"

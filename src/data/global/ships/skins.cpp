@@ -2,6 +2,7 @@
 #include "data/global/ships/skins.h"
 
 #include "core/lookups/feature_switches.h"
+#include "core/lookups/theme_paintings.h"
 #include "data/global/player/servers.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
@@ -60,3 +61,16 @@ void GlobalDatas::UpdateSkin(const Ref<AWarship>& ship, int type, std::uint32_t 
 void GlobalDatas::UpdateChacelShowSkinList(const Ref<AWarship>& ship, const List<std::uint32_t>& skins) {
   if (ship) ship->Warship->NotShowSkins = skins;
 }
+
+constexpr int kAllPaints = (1 << Paint_Max) - 1;
+void GameUtil::SetPaintingHide(int type, bool isHidden) {
+  int& hidden = Datas<Warships>().PaintingHideData;
+  hidden = isHidden ? hidden | 1 << (type & 31) : hidden & ~(1 << (type & 31));
+}
+bool GameUtil::HasPaintingHide(int type) { return Datas<Warships>().PaintingHideData >> (type & 31) & 1; }
+void GameUtil::SetAllPaintingHide(bool isHidden) {
+  int& hidden = Datas<Warships>().PaintingHideData;
+  hidden = isHidden ? hidden | kAllPaints : 0;
+}
+bool GameUtil::AllPaintingHide() { return (Datas<Warships>().PaintingHideData & kAllPaints) == kAllPaints; }
+void GameUtil::SetPaintingHideValue(int value) { Datas<Warships>().PaintingHideData = value; }

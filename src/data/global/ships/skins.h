@@ -38,3 +38,12 @@ bool IsCancelskins(std::uint32_t skinid);   // the chosen ship hides it
 void UpdateSkin(const Ref<AWarship>& ship, int type, std::uint32_t skinId);   // 0: takes it off
 void UpdateChacelShowSkinList(const Ref<AWarship>& ship, const List<std::uint32_t>& stdskinids);
 }
+
+namespace GameUtil {
+// The kinds of paintings that the player hides in battles, a bit for each.
+void SetPaintingHide(int painttype, bool hide);
+bool HasPaintingHide(int painttype);
+void SetAllPaintingHide(bool hide);
+bool AllPaintingHide();
+void SetPaintingHideValue(int value);
+}

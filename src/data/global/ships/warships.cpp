@@ -3,7 +3,7 @@
 
 #include "core/device/game_prefs.h"
 #include "core/lookups/ship_names.h"
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "data/global/ships/AWarship.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"

@@ -2,8 +2,8 @@
 #include "data/global/shops/daily_recharge.h"
 
 #include "core/text/calendar.h"
+#include "core/text/server_time.h"
 #include "data/global/player/RedPontStateController.h"
-#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_DAILY_RECHARGE.h"

@@ -2,7 +2,7 @@
 #include "data/global/shops/limit_time_gifts.h"
 
 #include "core/text/durations.h"
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "data/global/records.h"
 #include "messages/PROTO_MYSTERY_GIFT.h"
 using PROTO_MYSTERY_GIFT::TGiftInfo;

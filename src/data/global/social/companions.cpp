@@ -1,14 +1,17 @@
 // Joins the friends with what more they are.
 #include "data/global/social/companions.h"
 
+#include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_COMPANION_TASK.h"
 #include "messages/PROTO_FRIEND.h"
 #include "tables/StdRelationshipClient.h"
+#include "tables/StdRelationshipConfig.h"
 #include "tables/StdRelationshipLevel.h"
 #include "tables/StdRelationshipText.h"
+#include "tables/StdVip.h"
 using namespace PROTO_COMPANION;
 using PROTO_FRIEND::E_RELATION_TYPE_FRIEND;
 
@@ -48,4 +51,18 @@ Row<StdRelationshipClient> GlobalDatas::GetStdRelationShipClient(int type, int l
 }
 List<Row<StdRelationshipText>> GlobalDatas::GetStdRelationTextList(int type) {
   return RowsWhere(&StdRelationshipText::type, type);
+}
+
+int GameUtil::GetRelationShipMaxNumber(int type) {
+  constexpr int kComrade = 2, kCompanion = 3, kCompanion2 = 4;   // ERelationShip
+  const int level = Datas<Player>().PlayerVIPLevel;
+  const auto vip = FirstRow<StdVip>([=](const StdVip& row) { return row.vipLv == level; });
+  const int extra = vip ? vip->ExtraComradeNum : 0;
+  Row<StdRelationshipConfig> bracket;
+  for (int id = 1; id <= 4; ++id)
+    if (const auto row = GetMetaData<StdRelationshipConfig>(id, false);
+        row && Datas<Player>().MilitaryRank() >= row->rank)
+      bracket = row;
+  if (!bracket) return extra;
+  return type == kCompanion || type == kCompanion2 ? bracket->partner : type == kComrade ? extra + bracket->num : extra;
 }

@@ -34,3 +34,7 @@ Row<StdRelationshipLevel> GetStdRelationShip(int level, int type);
 Row<StdRelationshipClient> GetStdRelationShipClient(int type, int level);
 List<Row<StdRelationshipText>> GetStdRelationTextList(int type);
 }
+
+namespace GameUtil {
+int GetRelationShipMaxNumber(int type);   // how many such relations (ERelationShip) the player may have
+}

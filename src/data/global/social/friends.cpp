@@ -1,7 +1,7 @@
 // Looks up friends, and asks for the roles of other players.
 #include "data/global/social/friends.h"
 
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "data/global/records.h"
 #include "data/global/social/companions.h"
 #include "data/global/social/presents.h"

@@ -2,8 +2,8 @@
 #include "data/global/social/presents.h"
 
 #include "core/device/game_prefs.h"
+#include "core/text/server_time.h"
 #include "data/global/player/player.h"
-#include "data/global/player/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_SOCIAL_PRESENT.h"

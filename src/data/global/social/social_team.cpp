@@ -2,7 +2,7 @@
 #include "data/global/social/social_team.h"
 
 #include "core/text/dates.h"
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"

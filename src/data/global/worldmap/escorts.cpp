@@ -2,7 +2,7 @@
 #include "data/global/worldmap/escorts.h"
 
 #include "core/text/calendar.h"
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "data/global/records.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "messages/PROTO_SOCIAL_SLG_FIGHT.h"

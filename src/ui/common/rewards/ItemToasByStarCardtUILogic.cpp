@@ -2,8 +2,8 @@
 #include "ui/common/rewards/ItemToasByStarCardtUILogic.h"
 
 #include "core/device/path_manager.h"
-#include "core/lookups/bonus_texts.h"
 #include "core/lookups/items.h"
+#include "data/global/player/bonus_texts.h"
 #include "data/global/ships/star_maps.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_STARMAP.h"

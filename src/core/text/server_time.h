@@ -4,4 +4,5 @@
 
 void SetServerTime(std::int64_t unixSeconds);   // a message told it
 std::int64_t CurServerTime();                   // in Unix seconds; the device's clock until then
+void ForgetServerTime();                        // at every login
 float GameTime();                               // seconds since it was first told after the login

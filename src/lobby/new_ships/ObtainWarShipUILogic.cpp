@@ -1,13 +1,13 @@
 // Goes from step to step as cutscenes end.
-#include "ui/reveals/ObtainWarShipUILogic.h"
+#include "lobby/new_ships/ObtainWarShipUILogic.h"
 
 #include "core/device/game_quality.h"
 #include "core/doors/lobby.h"
 #include "core/lookups/global_variables.h"
-#include "core/lookups/property_texts.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/property_texts.h"
 #include "data/global/ships/ship_lists.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -90,9 +90,7 @@ void ObtainWarShipUILogic::CloseShipShow() {
 
 // From step to step
 
-static void LeaveDrawScene() {
-  RevertDrawCards();
-}
+static void LeaveDrawScene() { RevertDrawCards(); }
 
 void ObtainWarShipUILogic::Play(TimelineSwitcher::shipTimeline type, ObtainState state) {
   List<int> ships;

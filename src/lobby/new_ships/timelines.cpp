@@ -1,5 +1,5 @@
 // Keeps one cutscene in the scene.
-#include "ui/reveals/timelines.h"
+#include "lobby/new_ships/timelines.h"
 
 #include "battle/ships/ship_model.h"
 #include "core/assets/resources.h"

@@ -3,11 +3,11 @@
 
 #include "core/doors/lobby.h"
 #include "data/global/ships/warships.h"
+#include "lobby/new_ships/GetWarShipUILogic.h"
+#include "lobby/new_ships/ObtainWarShipUILogic.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdGlobalVariables.h"
 #include "tables/StdWarship.h"
-#include "ui/reveals/GetWarShipUILogic.h"
-#include "ui/reveals/ObtainWarShipUILogic.h"
 
 namespace {
 struct NewShips : Lobby, testing::Test {

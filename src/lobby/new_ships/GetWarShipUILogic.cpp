@@ -1,5 +1,5 @@
 // Draws a ship as the rules describe her.
-#include "ui/reveals/GetWarShipUILogic.h"
+#include "lobby/new_ships/GetWarShipUILogic.h"
 
 #include "core/device/path_manager.h"
 #include "core/doors/guide.h"
@@ -13,12 +13,13 @@
 #include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
+#include "lobby/new_ships/ObtainWarShipUILogic.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/rewards.h"
 #include "ui/framework/objects.h"
-#include "ui/reveals/ObtainWarShipUILogic.h"
+#include "ui/gallery/gallery.h"
 
 const TemplateOf<GetWarShipUILogic> kClassic{"GetWarShipFrame"};
 const TemplateOf<NewGetWarShipUILogic> kNew{"NewGetWarShipFrame"};
@@ -71,7 +72,8 @@ void GetWarShipUILogic::ReloadDatas() {
 }
 
 void GetWarShipUILogic::ShowMarks(const Ref<AWarship>& own) {
-  const std::string elite = own ? GameUtil::GetWarShipEliteStatus(own) : "";
+  const std::string elite =
+      own ? GameUtil::GetWarShipEliteStatus(own->GetStdWarship(), own->Warship->Elitewarship == 1) : "";
   mShipType.Set(&Sprite::spriteName, GameUtil::GetUIShipType(mShip->type, own ? int(own->Warship->Elitewarship) : 0));
   mShipElite.Set(&Sprite::spriteName, elite);
   mShipElite.SetActive(!elite.empty());
@@ -98,3 +100,22 @@ void NewGetWarShipUILogic::ReloadDatas() {
   mBackdrop->path = PathManager::Get2048MilitarySuppliesRaffleAssemble("cj_diTu02");
   if (mShip) warshipFlage->InitFlage(mShip->id, 1, Pivot::TopLeft);
 }
+
+static void ShowShip(int classic) {   // 1: the classic card
+  for (const auto& [id, ship] : GetMetaDataMap<StdWarship>()) {
+    if (ship->Ship_Quality < 3) continue;
+    if (classic) return void(Open<GetWarShipUILogic>(ship));
+    return void(Open<NewGetWarShipUILogic>(ship));
+  }
+}
+static void ShowReveal() {
+  ObtainWarShipUILogic::Ships ships;
+  for (const auto& [id, ship] : GetMetaDataMap<StdWarship>())
+    if (ship->Ship_Quality >= 4 && ships.size() < 2) ships.push_back({.ShipId = id});
+  ObtainWarShipUILogic::Show(ships, ObtainWarShipUILogic::Nomal, {}, false);
+}
+static const GallerySample kSamples[] = {
+    {"new ship", [] { ShowShip(0); }},
+    {"new ship, classic", [] { ShowShip(1); }},
+    {"new ship, revealed", ShowReveal},
+};

@@ -1,5 +1,5 @@
 // Puts names, values and units together.
-#include "core/lookups/property_texts.h"
+#include "data/global/ships/property_texts.h"
 
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"

@@ -1,9 +1,9 @@
 // New ships come one after another: a cutscene for the best, then each at the quay with what there is to know of her.
 #pragma once
 #include "core/callback.h"
+#include "lobby/new_ships/timelines.h"
 #include "ui/cells/Common2025UIShip.h"
 #include "ui/framework/screen.h"
-#include "ui/reveals/timelines.h"
 
 struct PropDetail;
 

@@ -1,9 +1,9 @@
 // Bonuses worked out from the rules.
-#include "core/lookups/bonus_texts.h"
+#include "data/global/player/bonus_texts.h"
 
 #include <gtest/gtest.h>
 
-#include "data/global/player/server_time.h"
+#include "core/text/server_time.h"
 #include "engine/lang.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"

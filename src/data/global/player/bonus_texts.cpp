@@ -1,14 +1,14 @@
 // Works out bonuses from the rules, and words them.
-#include "core/lookups/bonus_texts.h"
+#include "data/global/player/bonus_texts.h"
 
 #include <cmath>
 
 #include "core/lookups/nations.h"
 #include "core/lookups/pick.h"
-#include "core/lookups/property_texts.h"
 #include "core/text/numbers.h"
+#include "core/text/server_time.h"
 #include "data/global/crew/commander_equips.h"
-#include "data/global/player/server_time.h"
+#include "data/global/ships/property_texts.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "messages/PROTO_STARMAP.h"
