@@ -94,7 +94,8 @@ void ShipUnitsRankSubUILogic::ShowWork() {
   mDone.SetActive(isReform && !part->selectprops.empty());
   mDone->text = Localise("ID_ExtraPart_allowance", part->reformnum);
   mTen.SetActive(!isRank);
-  mTen.SetText(Localise(isTen ? "ID_UnitJingLianGengHuanOne" : "ID_UnitJingLianGengHuanTen"));
+  mTen.SetText(Localise(isReform ? (isTen ? "ID_UnitGaiZaoGengHuanOne" : "ID_UnitGaiZaoGengHuanTen")
+                                 : (isTen ? "ID_UnitJingLianGengHuanOne" : "ID_UnitJingLianGengHuanTen")));
   mAction.SetText(Localise(isRank     ? "ID_RankUp"
                            : isReform ? (isTen ? "ID_UnitGaiZaoTen" : "ID_UnitGaiZaoOne")
                                       : (isTen ? "ID_UnitJingLianTen" : "ID_UnitJingLianOne")));

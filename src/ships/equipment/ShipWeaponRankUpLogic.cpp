@@ -90,7 +90,9 @@ void ShipWeaponRankUpLogic::ShowStep(const AWeapon& weapon) {
                 : isRank  ? Localise("ID_RankLevel", weapon.Rank() + 1, 1)
                           : Localise("ID_RankLevel", weapon.Rank(), weapon.Level() + 1);
   mRankUpButton->SetText(Localise(isRank ? "ID_RankUp" : "ID_LevelUp"));
-  mCost->Show(Datas<Weapons>().ShareData ? Cost() : CostOfStep());
+  const Cost cost = Datas<Weapons>().ShareData ? Cost() : CostOfStep();
+  mCost->Show(cost);
+  mNeed.SetActive(bool(cost));
 }
 
 void ShipWeaponRankUpLogic::ShowButtons(const AWeapon& weapon) {

@@ -53,7 +53,7 @@ class ShipWeaponRankUpLogic : public Screen {
   Click mRefitButton{this, "RefitButton", &ShipWeaponRankUpLogic::OnClickRefit, "ID_StdWeaponChange2"};
   Slot<WeaponStepCost> mCost{this, "Costs"};
 
-  Node mSteps{this, "ResearchButtonObj"}, mOneKey{this, "OneKey"};
+  Node mNeed{this, "NeedLabel"}, mSteps{this, "ResearchButtonObj"}, mOneKey{this, "OneKey"};
   HeldButton mRankUp{this, "WeaponResearchButton", &ShipWeaponRankUpLogic::OnClickRankup, [](int) { return 0.3f; }};
   Child<Button> mRankUpButton{this, "WeaponResearchButton"};
   Slot<WeaponRankChoice> mTarget{this, "."};
