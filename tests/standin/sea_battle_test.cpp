@@ -44,6 +44,9 @@ TEST(SeaBattle, IsFoughtToAnEndOnEverySea) {
                             "Embercone", "Longreach", "Auroragate", "Goldensands", "Crownsea"}) {
     SCOPED_TRACE(scene);
     Battle battle({{.name = "Ann", .ship = 11012}}, scene);
+    for (const Ship& ship : battle.sea.State().ships)
+      EXPECT_FALSE(battle.sea.State().waters.IsHidden(ship.place, ship.place + Ahead2(ship.heading) * 150.f))
+          << "her bow points at an island";
     int ashore = 0, slow = 0, looks = 0;
     for (double time = 0; time < 680 && !battle.sea.IsOver(); battle.sea.Pass(time += 1)) {
       for (const Ship& ship : battle.sea.State().ships) {

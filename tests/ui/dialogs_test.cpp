@@ -123,6 +123,18 @@ TEST_F(Dialogs, ToastsKeepAwayFromAQuestion) {
   EXPECT_GT(height() - 20, PlaceOnScreen(*sheet).y + sheet->Get<Widget>()->height * ScreenScale(*sheet) / 2);
 }
 
+TEST_F(Dialogs, ToastsBeginWhereTheyCoverNoText) {
+  const auto& toasts = GetUI<ToastUILogic>();
+  const auto height = [&] { return GetUIGameObject(*toasts.GetGameObject(), "Toast1")->WorldPosition().y; };
+  ShowToast("news"), Pass(0.1f);
+  const float usual = height();
+  Pass(5);
+  SceneObject& page = toasts.GetGameObject()->Parent()->NewChild("Page");
+  page.Add<Label>().text = "much to be read\nin the middle\nof the screen";
+  ShowToast("news"), Pass(0.1f);
+  EXPECT_NE(height(), usual);
+}
+
 TEST_F(Dialogs, ManyToastsHurry) {
   const auto& toasts = GetUI<ToastUILogic>();
   List<double> starts;

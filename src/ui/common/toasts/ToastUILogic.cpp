@@ -84,10 +84,29 @@ static float CoveredBetween(float low, float high) {
   return covered;
 }
 
-// They stay where they are as long as that covers nothing.
+// How much text of other screens they would slide over between two heights.
+float ToastUILogic::TextBetween(float low, float high) const {
+  constexpr float kHalf = 230;   // of a usual line
+  float covered = 0;
+  for (const Weak<Label>& label : Scene().Top().GetBelow<Label>()) {
+    if (label->text.empty() || label->Object().IsBelow(*mRoot)) continue;
+    const Bounds text = BoundsOf(label->Object(), *mRoot->Parent());
+    const float across = std::min(text.right, kHalf) - std::max(text.left, -kHalf);
+    const float up = std::min(text.top, high) - std::max(text.bottom, low);
+    if (!text.isEmpty && across > 0 && up > 0) covered += across * up / (2 * kHalf);
+  }
+  return covered;
+}
+
+// They stay where they are as long as that covers nothing; once under way, they make room for dialogs and fingers only.
 void ToastUILogic::KeepAway() {
   constexpr float kHeights[] = {0, 190, -330}, kBelow = 24, kAbove = 144;   // of the first line, and all reach from it
-  const auto covered = [](float height) { return CoveredBetween(height - kBelow, height + kAbove); };
+  constexpr float kImportant = 100;                                         // a question, beside other text
+  const bool isUnderWay = std::any_of(std::begin(mToasts), std::end(mToasts), [](auto& line) { return line.IsActive(); });
+  const auto covered = [&](float height) {
+    const float low = height - kBelow, high = height + kAbove;
+    return kImportant * CoveredBetween(low, high) + (isUnderWay ? 0 : TextBetween(low, high));
+  };
   float& height = mRoot->position.y;
   float least = covered(height);
   for (const float other : kHeights)

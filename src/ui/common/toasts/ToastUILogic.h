@@ -28,6 +28,7 @@ class ToastUILogic : public Screen {
     glm::vec3 mStart{0};
   };
   void KeepAway();
+  float TextBetween(float low, float high) const;
   Slot<ToastItem> mToasts[3]{{this, "Toast1"}, {this, "Toast2"}, {this, "Toast3"}};
   bool IsSpeedUp = false;
   double mLastTime = -1;   // when the last line began to slide

@@ -156,7 +156,7 @@ void SeaBattle::Sink(Ship& victim, Ship* by, int kind) {
 }
 
 void SeaBattle::Raise(Ship& ship) {
-  ship.place = ship.start, ship.heading = ship.camp == 1 ? 0 : 180;
+  ship.place = ship.start, ship.heading = ship.startHeading;
   ship.hitPoints = ship.figures.hitPoints, ship.mind = {};
   Tell(SM_RESET_POSITION, {.Index = ship.index,
                            .position_x = ship.place.x,

@@ -39,7 +39,7 @@ struct Ship {
   Temper temper;
   Figures whole, figures;   // as she left the yard, and as buffs have changed her
   glm::vec2 start{0}, place{0};
-  float heading = 0, speed = 0, aims = 0;   // degrees; units a second, below 0 astern
+  float startHeading = 0, heading = 0, speed = 0, aims = 0;   // degrees; units a second, below 0 astern
   bool isSailed = false;                    // by a captain's client: it says where she is and what strikes her
   float hitPoints = 0;
   double struck = -100, back = 0, called = 0;   // last time; floats again; may be asked to

@@ -81,7 +81,8 @@ void SeaBattle::AddShip(int camp, const Sailor& sailor, int rank) {
             .figures = FiguresOf(sailor.ship, rank)};
   const glm::vec2 wanted{(float(place) - 2.5f) * 38 * -side, side * size * (place % 2 ? 0.62f : 0.55f)};
   ship.start = ship.place = mSea.waters.NearestFree(wanted, 20);
-  ship.heading = camp == 1 ? 0 : 180, ship.hitPoints = ship.figures.hitPoints, ship.whole = ship.figures;
+  ship.startHeading = ship.heading = mSea.waters.OpenHeading(ship.place, camp == 1 ? 0 : 180);
+  ship.hitPoints = ship.figures.hitPoints, ship.whole = ship.figures;
   mSea.ships.push_back(ship);
 }
 

@@ -90,4 +90,15 @@ glm::vec2 Waters::NearestFree(glm::vec2 place, float room) const {
       if (const glm::vec2 near = place + Ahead2(heading) * off; IsFree(near, room)) return near;
   return place;
 }
+
+float Waters::OpenHeading(glm::vec2 place, float wanted) const {
+  constexpr float kMile = 160;
+  for (float off = 0; off <= 180; off += 10)
+    for (const float side : {-1.f, 1.f}) {
+      const float heading = std::fmod(wanted + side * off + 360, 360.f);
+      const glm::vec2 far = place + Ahead2(heading) * kMile;
+      if (std::max(std::abs(far.x), std::abs(far.y)) < mSize && !IsHidden(place, far)) return heading;
+    }
+  return wanted;
+}
 }

@@ -15,6 +15,7 @@ class Waters {
   bool IsHidden(glm::vec2 from, glm::vec2 to) const;           // land lies between
   List<glm::vec2> WayTo(glm::vec2 from, glm::vec2 to) const;   // what is still to pass; empty: no way leads there
   glm::vec2 NearestFree(glm::vec2 place, float room) const;
+  float OpenHeading(glm::vec2 place, float wanted) const;   // the nearest one with a mile of open sea before the bow
 
  private:
   struct Land {
