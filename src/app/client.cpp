@@ -145,8 +145,17 @@ void Client::Frame(float seconds) {
   gTaps.EndFrame();
   if (mOptions.gallery) mOptions.gallery = !OpenGallery();
   if (!mScreen.CanDraw() || mOptions.fastClock) return;
+  if (mOptions.headless && !IsLookedAt()) return;
   const bool isEmpty = GameManager::Exists() && GameManager::SceneManager().IsEmpty();
   if (!isEmpty) FollowChanges(), Guard("drawing", [&] { mScreen.Show(Picture()); });   // else the last picture stays
+}
+
+// Off screen a look now and then is enough: pictures that are painted aside are there when one is wanted.
+bool Client::IsLookedAt() {
+  constexpr double kPause = 0.3;
+  if (!(mScript && mScript->isWatched) && gClock.seconds - mLookedAt < kPause) return false;
+  mLookedAt = gClock.seconds;
+  return true;
 }
 
 // Neither scenes nor the blurred harbour cut in: each comes out of the picture before.

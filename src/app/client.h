@@ -27,6 +27,8 @@ class Client : public Tracked {
   std::optional<Script> mScript;
   view::World mWorld;
   view::Canvas mCanvas;
+  bool IsLookedAt();
+  double mLookedAt = -1;
   double mChangedAt = -1000;                            // the ground, in the time of movements
   bool mHasBackdrop = false;
 };

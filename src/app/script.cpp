@@ -75,6 +75,7 @@ bool Script::Fight(const List<std::string>& words) {
 bool Script::TimeFrames(double seconds) {
   constexpr int kUnbound = 1000;   // frames a second
   static int target = 0;
+  isWatched = true;
   if (mFrames++ == 0) target = std::exchange(FrameRate::gTarget, kUnbound);
   const double passed = gClock.seconds - mLineStart;
   if (passed < seconds) return false;
@@ -132,6 +133,7 @@ static Weak<SceneObject> Named(const std::string& name) {
 bool Script::Do(const List<std::string>& words) {
   const std::string& command = words[0];
   if (command == "quit") return mOver = true;
+  if (command == "watch") return isWatched = true;
   if (command == "tree") return std::fputs(DescribeScene().c_str(), stdout), std::fflush(stdout), true;
   if (command == "wait") return Waited(ParseStrict<double>(words[1]));
   if (command == "clock") return fastClock = words[1] == "fast", true;

@@ -6,6 +6,7 @@
 //   hold KEY, release KEY         swipe DX DY SECONDS: beside the controls
 //   pause, resume: the window is put away and brought back     console COMMAND: one of the developers'
 //   clock fast|real: as the switch --clock
+//   watch: from here on each frame is drawn, as for somebody who looks on
 //   frames SECONDS: draws as fast as it can for so long, and prints how many milliseconds a frame took
 //   pilot SECONDS [KILLS]: fights for so long, or until so many are sunk, and prints how it went
 // "Parent/Child" picks one of several equal names, =TEXT what shows that text (or the one that has this key); names with
@@ -24,6 +25,7 @@ class Script {
 
   void Step();                                          // in each frame: does what can be done now
   bool IsOver() const { return mOver; }
+  bool isWatched = false;
   std::optional<bool> fastClock;                        // none: as the client was started
   int Status() const { return mFailed; }                // of the program: 1 when a line failed, which was printed
 

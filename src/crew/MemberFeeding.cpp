@@ -18,7 +18,6 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdMemberProp.h"
 #include "ui/common/jumps/MemberGetApproachUILogic.h"
-#include "ui/framework/touch.h"
 using PROTO_MEMBER::TMemberProp;
 
 constexpr int kManuals = 75;                 // item_type
@@ -43,44 +42,19 @@ void GoodsFrameItem::OnClickRemoveSprite() { Owner<MemberFeeding>().Remove(Index
 
 // A manual
 
-void CommanderExpItemCell::Init() {
-  AddPressCallback(mRoot, {this, &CommanderExpItemCell::OnPressCell});
-  AddRepreatedCallback(mRoot, {this, &CommanderExpItemCell::OnRepeated});
-}
-void CommanderExpItemCell::ReloadData(const StdItem_Stuff& item) {
-  mItemId = item.id, mExp = item.item_to_xxx_param1;
-  mName->text = ToText(item.item_name), mNum->text = ToText(Held(mItemId)), mExpValue->text = ToText(mExp);
-  mIcon->path = GameUtil::GetItemIcon(mItemId);
-  mBG->spriteName = GameUtil::GetGoodsQuality(item.item_quality, true);
-  mLevel->spriteName = GameUtil::GetUIStarLevelName(item.warshiporweapon_star, false);
-}
-
 static bool CanGrow(const Ref<TMemberProp>& member) { return member && !MemberHelp::GrowthOf(*member).IsFull(); }
-// A click comes right after the release, if that was over the cell.
-void CommanderExpItemCell::OnClickCell() {
-  const auto member = Owner<MemberFeeding>().Member();
-  const int count = std::exchange(mItemNum, 0);
-  if (!CanGrow(member)) return;
-  if (!Held(mItemId)) return ShowWaysTo(kMoreManuals);
-  SendToServerMemberLevelUpByItems(member->obj_id, std::uint32_t(mItemId), std::uint32_t(std::max(1, count)));
-}
-void CommanderExpItemCell::OnPressCell(SceneObject&, bool isPressed) {
-  if (isPressed)
-    mItemNum = 0;
-  else if (mItemNum > 0)
-    DropUnlessClicked();
-}
-Routine CommanderExpItemCell::DropUnlessClicked() {
-  co_await NextFrame();
-  if (std::exchange(mItemNum, 0) > 0) Owner<MemberFeeding>().ReloadDatas();
-}
-void CommanderExpItemCell::OnRepeated() {
+void ManualCell::Give(int count) {
   const auto member = Owner<MemberFeeding>().Member();
   if (!CanGrow(member)) return;
-  if (mItemNum >= std::min(int(Held(mItemId)), MemberHelp::GrowthOf(*member).MostUseful(mExp))) return;
-  ++mItemNum;
-  Owner<MemberFeeding>().Preview(std::int64_t(mItemNum) * mExp);
-  mNum->text = ToText(int(Held(mItemId)) - mItemNum);
+  if (!Held()) return ShowWaysTo(kMoreManuals);
+  if (count > 0) SendToServerMemberLevelUpByItems(member->obj_id, std::uint32_t(mItemId), std::uint32_t(count));
+}
+void ManualCell::LetGo() { Owner<MemberFeeding>().ReloadDatas(); }
+int ManualCell::HeldOn(int count) {
+  const auto member = Owner<MemberFeeding>().Member();
+  if (!CanGrow(member) || count >= std::min(Held(), MemberHelp::GrowthOf(*member).MostUseful(mExp))) return count;
+  Owner<MemberFeeding>().Preview(std::int64_t(count + 1) * mExp);
+  return count + 1;
 }
 
 // The panel
@@ -140,7 +114,8 @@ void MemberFeeding::ShowFood() {
   mEatMemberItems.Fill(
       kMostEaten, [&](GoodsFrameItem& cell, int i) { cell.ReloadUpLvDatas(Datas<Members>().GetMemberProp(mFood[i])); });
   const auto manuals = Manuals();
-  mExpItems.Fill(manuals.size(), [&](CommanderExpItemCell& cell, int i) { cell.ReloadData(*manuals[i]); });
+  mExpItems.Fill(manuals.size(),
+                 [&](ManualCell& cell, int i) { cell.ShowItem(manuals[i]->id, manuals[i]->item_to_xxx_param1); });
 }
 void MemberFeeding::Choose(E_UpLvItemType type) {
   mType = type;

@@ -1,15 +1,13 @@
 // What makes one of the crew gain levels: manuals, or other members; and what he will be then.
 #pragma once
+#include "crew/FeedCell.h"
 #include "data/global/crew/growth.h"
-#include "engine/scene/routine.h"
 #include "engine/widgets/controls.h"
 #include "handlers/crew/crew.h"
 #include "handlers/items/items.h"
 #include "ui/cells/MemberPropertyItem.h"
 #include "ui/cells/TaskItemContentItem.h"
 #include "ui/framework/screen.h"
-
-struct StdItem_Stuff;
 
 // A place for somebody who is fed.
 class GoodsFrameItem : public TaskItemContentItem {
@@ -24,24 +22,11 @@ class GoodsFrameItem : public TaskItemContentItem {
   Node mAddSprite{this, "AddSprite"};
 };
 
-// A manual: a touch gives one, and holding it more and more; let go beside it, nothing is given.
-class CommanderExpItemCell : public GUIGridCell {
- public:
-  void Init() override;
-  void ReloadData(const StdItem_Stuff& item);
-
+class ManualCell : public FeedCell {
  private:
-  void OnClickCell();
-  void OnPressCell(SceneObject& cell, bool isPressed);
-  void OnRepeated();
-  Routine DropUnlessClicked();
-
-  Child<Label> mName{this, "Name"}, mNum{this, "Num"}, mExpLabel{this, "ExpLabel", "ID_Guild_EXP"},
-      mExpValue{this, "ExpValue"};
-  Child<Texture> mIcon{this, "Icon"};
-  Child<Sprite> mBG{this, "Bg"}, mLevel{this, "Level"};
-  Click mClick{this, ".", &CommanderExpItemCell::OnClickCell};
-  int mItemId = 0, mExp = 0, mItemNum = 0;   // the last: how many this press has come to
+  int HeldOn(int count) override;
+  void Give(int count) override;
+  void LetGo() override;
 };
 
 class MemberFeeding : public Screen {
@@ -75,7 +60,7 @@ class MemberFeeding : public Screen {
   Child<Label> mExpLabel{this, "Progress/ExpLabel", "ID_Guild_EXP"}, mExpValue{this, "Progress/ExpValue"};
   Child<ProgressBar> mExpProgressBar{this, "ExpProgressBar"};
   Child<Label> mUpLvSurplusExpValue{this, "UpLvSurplusExpValue"}, mCurGetExpValue{this, "CurGetExpValue"};
-  GUIGrid<CommanderExpItemCell> mExpItems{this, "ExpItemGrid", "ExpItem"};
+  GUIGrid<ManualCell> mExpItems{this, "ExpItemGrid", "ExpItem"};
   Node mLeftPanel{this, "LeftPanel"};
   GUIGrid<GoodsFrameItem> mEatMemberItems{this, "EatGrid", "GoodsFrameItemTmp"};
   Click mDefaultExp{this, "DefaultExp", &MemberFeeding::OnClickDefultExp};

@@ -23,7 +23,10 @@ void NewMemberMainUILogic::ShowUI(const Any& param) {
     PopAllUI(), mCurSelectedTagPage = *type;
   CameraEffectManager::EnableCameraBlur();
   Screen::ShowUI(param);
-  if (!GetSubTopUI()) PushUIBase(&*mService);
+  if (const auto top = GetSubTopUI())
+    top->ReloadDatas();   // what lay over it may have changed the crew
+  else
+    PushUIBase(&*mService);
   AskForCrew();
 }
 void NewMemberMainUILogic::HideUI() {
@@ -58,6 +61,7 @@ void NewMemberMainUILogic::OnClickTag(int shipType) {
   PushUIBase(&*mService);
 }
 void NewMemberMainUILogic::OpenReplace(const std::string& memberId) { PushUIBase(&*mReplace, memberId); }
+void NewMemberMainUILogic::OpenPost(int memberType) { PushUIBase(&*mReplace, memberType); }
 void NewMemberMainUILogic::OpenUpLv(const std::string& memberId) { PushUIBase(&*mUpLv, memberId); }
 void NewMemberMainUILogic::OpenNotServed() { PushUIBase(&*mNotServed); }
 void NewMemberMainUILogic::OpenChoose(const std::string& eater, const List<std::string>& chosen) {

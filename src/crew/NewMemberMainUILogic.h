@@ -19,6 +19,7 @@ class NewMemberMainUILogic : public Screen {
   int GetWarShipType() const { return mCurSelectedTagPage; }
   void OnClickTag(int shipType);
   void OpenReplace(const std::string& memberId);   // somebody else for his post
+  void OpenPost(int memberType);                   // somebody for one that is free
   void OpenUpLv(const std::string& memberId);      // his training
   void OpenChoose(const std::string& eater, const List<std::string>& chosen);
   void Feed(const List<std::string>& food);   // back from the choice to the training

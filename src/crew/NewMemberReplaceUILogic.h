@@ -1,4 +1,5 @@
-// Who could take somebody's post, and the change itself. Opened with the obj_id of the one who serves.
+// Who could take somebody's post, or one that is free, and the change itself. Opened with the obj_id of the one who
+// serves, or with the number of the free post.
 #pragma once
 #include "engine/scene/routine.h"
 #include "handlers/crew/crew.h"
@@ -22,10 +23,12 @@ class NewMemberReplaceUILogic : public Screen {
   Routine PlaySwap(std::string gone);
 
   Slot<NewMemberRectangleItem> mReplaceMemberItem{this, "UpPanel/MemberItem"};
+  Child<Label> mFreePost{this, "UpPanel/FreePost"};
   GUIGrid<Candidate> mMemberItems{this, "MembnerListPanel", &NewMemberReplaceUILogic::ShowCandidate, "CandidateItem"};
   Node mEffect{this, "Effect"};
   WhileShown mChanges{this, &NewMemberReplaceUILogic::OnReceiveReplace, OnReceiveMemberReplace};
 
-  std::string mServing;            // obj_ids
+  int mPost = 0;                   // MEMBER_TYPE
+  std::string mServing;            // obj_ids; empty: nobody has that post yet
   List<std::string> mCandidates;   // who has come off takes the place of who has gone on
 };

@@ -2,6 +2,7 @@
 #include "crew/NewMemberServiceUI.h"
 
 #include "core/doors/crew.h"
+#include "core/lookups/crew_names.h"
 #include "crew/NewMemberMainUILogic.h"
 #include "data/global/crew/commander_skills.h"
 #include "data/global/crew/group_properties.h"
@@ -26,12 +27,10 @@ static std::string Gold(const std::string& text) { return "[D2B987]" + text + "[
 int NewMemberServiceUI::Type() const { return Owner<NewMemberMainUILogic>().GetWarShipType() - 1; }
 void NewMemberServiceUI::OnClose() { Owner<NewMemberMainUILogic>().BackUI(); }
 
-static List<Ref<TMemberProp>> CrewOf(int type) {   // by their posts, one for each
-  constexpr std::size_t kPlaces = 11;
+static List<Ref<TMemberProp>> CrewOf(int type) {   // by their posts
   auto crew = Where(Datas<Members>().GetMemberPropList(std::uint32_t(type), true),
                     [](auto& member) { return bool(GetMetaData<StdMemberProp>(int(member->std_id))); });
   Sort(crew, [](auto& a, auto& b) { return a->member_type < b->member_type; });
-  if (crew.size() > kPlaces) crew.resize(kPlaces);
   return crew;
 }
 Ref<TMemberProp> NewMemberServiceUI::Selected() const {
@@ -56,12 +55,22 @@ void NewMemberServiceUI::ReloadDatas() {
 }
 
 void NewMemberServiceUI::ReloadMembers() {
+  constexpr std::size_t kPosts = 10;
   const auto crew = CrewOf(Type());
-  mNobody.SetActive(crew.empty());
-  mMemberItems.Fill(crew.size(), [&](ServiceCard& card, int i) {
-    card.ReloadDatas(crew[i]);
-    card.SetNews(MemberHelp::GetReplaceRedPoint(*crew[i]), MemberHelp::GetIsCanUpStage(*crew[i]));
+  const bool isNobodyThere = crew.empty() && Datas<Members>().GetMemberPropList(std::uint32_t(Type()), false).empty();
+  mNobody.SetActive(isNobodyThere);
+  mMemberItems.Fill(isNobodyThere ? 0 : kPosts, [&](ServiceCard& card, int post) {
+    const auto member = FindBy(crew, &TMemberProp::member_type, post);
+    card.ReloadDatas(member);
+    card.mVacant.SetActive(!member);
+    card.mVacantPost->text = GameUtil::GetMemberTypeName(post, Type() + 1);
+    if (member) card.SetNews(MemberHelp::GetReplaceRedPoint(*member), MemberHelp::GetIsCanUpStage(*member));
   });
+}
+void NewMemberServiceUI::OnClickPost(const ServiceCard& card) {
+  if (card.Member()) return Select(*card.Member());
+  const auto free = Datas<Members>().GetMemberPropList(std::uint32_t(Type()), false, card.Index());
+  free.empty() ? OnClickRecruitButton() : Owner<NewMemberMainUILogic>().OpenPost(card.Index());
 }
 void NewMemberServiceUI::ReloadGroupProperty() {
   constexpr MemberPropertyItem::Standing kEverythingUnlocked{.stage = 100, .level = 200};
@@ -81,7 +90,8 @@ void NewMemberServiceUI::ReloadDetails() {
   const auto selected = Selected();
   mDetails.SetActive(bool(selected));
   mCommanderItem->SetHighlight(selected && IsCommander(*selected));
-  for (int i = 0; i < mMemberItems.Size(); ++i) mMemberItems[i].SetHighLight(mMemberItems[i].Member() == selected);
+  for (int i = 0; i < mMemberItems.Size(); ++i)
+    mMemberItems[i].SetHighLight(selected && mMemberItems[i].Member() == selected);
   ShowButtons(selected);
   if (!selected) return;
   mNamelLabel->text = Gold(GetMemberNameWithMemberId(int(selected->std_id)));

@@ -17,9 +17,11 @@ class NewMemberServiceUI : public Screen {
   void OnClickCommander();
 
  private:
-  struct ServiceCard : NewMemberItem {
+  struct ServiceCard : NewMemberItem {   // a post, and who has it
+    Node mVacant{this, "Vacant"};
+    Child<Label> mVacantPost{this, "Vacant/Label"};
     Click mClick{this, ".", &ServiceCard::OnClickItem};
-    void OnClickItem() { Owner<NewMemberServiceUI>().Select(*Member()); }
+    void OnClickItem() { Owner<NewMemberServiceUI>().OnClickPost(*this); }
   };
   struct SkillLine : GUIGridCell {
     Child<Label> mText{this, "."};
@@ -27,6 +29,7 @@ class NewMemberServiceUI : public Screen {
   int Type() const;                                  // from 0
   Ref<PROTO_MEMBER::TMemberProp> Selected() const;   // whoever holds the selected post
   void Select(const PROTO_MEMBER::TMemberProp& member);
+  void OnClickPost(const ServiceCard& card);   // a free one: who is to take it
   void ReloadMembers();
   void ReloadGroupProperty();
   void ReloadDetails();

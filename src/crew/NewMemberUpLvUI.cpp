@@ -1,7 +1,7 @@
 // Shows somebody, and one of two ways for him to rise.
 #include "crew/NewMemberUpLvUI.h"
 
-#include "core/doors/crew.h"
+#include "crew/NewMemberBreakTips.h"
 #include "crew/NewMemberMainUILogic.h"
 #include "data/global/crew/growth.h"
 #include "data/global/crew/member_news.h"
@@ -38,7 +38,8 @@ void NewMemberUpLvUI::ShowUI(const Any& param) {
 void NewMemberUpLvUI::ShowMember(const std::string& objId) {
   mMemberId = objId;
   const auto member = GetCurUpLvStageMember();
-  mIsUpStage = member && MemberHelp::GrowthOf(*member).IsFull() && !IsHighestStage(*member);
+  mIsUpStage =
+      member && MemberHelp::GrowthOf(*member).IsFull() && (!IsHighestStage(*member) || CanBreakThrough(*member));
   mUpLvPanel->Begin();
   ReloadDatas();
 }
@@ -58,24 +59,25 @@ void NewMemberUpLvUI::ReloadDatas() {
   ShowPanel();
 }
 
+bool NewMemberUpLvUI::IsBreach() const { return mIsUpStage && CanBreakThrough(*GetCurUpLvStageMember()); }
 void NewMemberUpLvUI::ShowPanel() {
   const TMemberProp& member = *GetCurUpLvStageMember();
-  const bool isFull = mIsUpStage ? IsHighestStage(member) : MemberHelp::GrowthOf(member).IsFull();
+  const bool isFull = !IsBreach() && (mIsUpStage ? IsHighestStage(member) : MemberHelp::GrowthOf(member).IsFull());
   mMaxSign.SetActive(isFull);
-  ShowTips(!isFull);
+  ShowTips(!isFull && !IsBreach());
   mMaxSign->text = Localise(mIsUpStage ? "ID_Member_StageFull2" : "ID_Member_StageFull");
   !isFull && !mIsUpStage ? mUpLvPanel->ShowUI() : mUpLvPanel->HideUI();
-  !isFull&& mIsUpStage ? mUpStagePanel->ShowUI() : mUpStagePanel->HideUI();
+  !isFull&& mIsUpStage && !IsBreach() ? mUpStagePanel->ShowUI() : mUpStagePanel->HideUI();
+  IsBreach() ? mBreachUI->ShowUI() : mBreachUI->HideUI();
   mTips->text = Format("{0}\n{1}", Localise(mIsUpStage ? "ID_Member_UpStateTips" : "ID_Member_UpLvTips"),
                        Localise("ID_Member_UpTips"));
-  const char* other = CanBreakThrough(member) ? "ID_MemberBreach_BtnText" : mIsUpStage ? "ID_LevelUp" : "ID_RankUp";
+  const char* other = mIsUpStage ? "ID_LevelUp" : CanBreakThrough(member) ? "ID_MemberBreach_BtnText" : "ID_RankUp";
   mSwitchUpLvButton.SetText(Localise(other));
   mSwitchRedPoint.SetActive(!mIsUpStage && MemberHelp::GetIsCanUpStage(member));
 }
 void NewMemberUpLvUI::OnClickSwitchUpLvButton() {
   const auto member = GetCurUpLvStageMember();
   if (!member) return;
-  if (CanBreakThrough(*member)) return ShowMemberBreach(mMemberId);
   mIsUpStage = !mIsUpStage;
   ShowPanel();
 }
@@ -84,5 +86,10 @@ void NewMemberUpLvUI::OnReceiveStageUp() {
   ReloadDatas();
   mMemberItem->PlayUpStageAnimation();
   PlayEffect();
+}
+void NewMemberUpLvUI::OnReceiveBreakThrogh() {
+  const bool wasHis = IsBreach();
+  ReloadDatas();
+  if (wasHis) Open<NewMemberBreakTips>(mMemberId);
 }
 void NewMemberUpLvUI::PlayEffect() { mEffect.SetActive(false), mEffect.SetActive(true); }

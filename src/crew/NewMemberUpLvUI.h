@@ -3,6 +3,7 @@
 #pragma once
 #include "crew/MemberFeeding.h"
 #include "crew/MemberPromotion.h"
+#include "crew/NewMemberBreachUI.h"
 #include "ui/cells/NewMemberRectangleItem.h"
 
 class NewMemberUpLvUI : public Screen {
@@ -25,6 +26,8 @@ class NewMemberUpLvUI : public Screen {
   void OnClickSwitchUpLvButton();
   void ShowPanel();
   void OnReceiveStageUp();
+  void OnReceiveBreakThrogh();
+  bool IsBreach() const;   // he has come as far as he can without a breakthrough
 
   Slot<NewMemberRectangleItem> mMemberItem{this, "Who/MemberItem"};
   Child<Label> mDescriptionValue{this, "DescriptionValue"}, mMaxSign{this, "MaxSign"}, mTips{this, "UpLvTipsLabel"};
@@ -32,10 +35,11 @@ class NewMemberUpLvUI : public Screen {
   Click mNextButton{this, "NextButton", &NewMemberUpLvUI::OnClickNextButton};
   Part<MemberFeeding> mUpLvPanel{this, "UpLvPanel"};
   Part<MemberPromotion> mUpStagePanel{this, "UpStagePanel"};
+  Part<NewMemberBreachUI> mBreachUI{this, "MemberBreach"};
   Click mSwitchUpLvButton{this, "SwitchUpLvButton", &NewMemberUpLvUI::OnClickSwitchUpLvButton};
   Node mSwitchRedPoint{this, "SwitchUpLvButton/RedPoint"}, mEffect{this, "Effect"};
-  WhileShown mChanges{this, &NewMemberUpLvUI::ReloadDatas, OnReceiveMemberGet, OnReceiveMemberDelete,
-                      OnReceiveServerMemeberBreakThrogh};
+  WhileShown mChanges{this, &NewMemberUpLvUI::ReloadDatas, OnReceiveMemberGet, OnReceiveMemberDelete};
+  WhileShown mBroken{this, &NewMemberUpLvUI::OnReceiveBreakThrogh, OnReceiveServerMemeberBreakThrogh};
   WhileShown mRisen{this, &NewMemberUpLvUI::OnReceiveStageUp, OnReceiveStageUpEffect};
 
   std::string mMemberId;

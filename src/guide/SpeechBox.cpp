@@ -4,7 +4,7 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/routine.h"
 #include "engine/widgets/tween.h"
-#include "guide/GuideGirl.h"
+#include "ui/common/widgets/GuideGirl.h"
 #include "ui/framework/touch.h"
 
 SpeechBox::SpeechBox() : SpeechBox({"Title", "Description", "GuideGirlTexture", "NextButton", "NextButton/Label"}) {}

@@ -136,6 +136,7 @@ void DepotMainUILogic::ReloadDatas() {
   mChat->ReloadDatas();
   mCards->UpdateCardState();
   mInviteNotice->Refresh();
+  mTaskPrompting->BeginVisit();
   ShowNoticeUILogic();
   ShowEntries();
 }

@@ -7,6 +7,7 @@
 #include "lobby/ChosenShip.h"
 #include "lobby/ShipCollection.h"
 #include "lobby/SideColumn.h"
+#include "lobby/TaskPromptingUILogic.h"
 #include "lobby/festival/ColorEgg.h"
 #include "lobby/festival/FestivalLook.h"
 #include "lobby/login_pop_ups.h"
@@ -80,6 +81,7 @@ class DepotMainUILogic : public Screen {
   Slot<ColorEgg> mColorEgg{this, "ColorEgg"};
   Node mEgg{this, "ColorEgg"};
   Slot<FestivalLook> mFestival{this, "NewYearBase"};
+  Part<TaskPromptingUILogic> mTaskPrompting{this, "TaskPrompting"};
   Part<QuickUseItemUILogic> mQuickUse{this, "QuickUseItemUI"};
   Slot<InviteNotice> mInviteNotice{this, "InviteProintPanel"};
   Child<Label> mPlayButtonLabel{this, "PlayButtonLabel"}, mInTeamLabel{this, "InTeamLabel"};

@@ -1,5 +1,7 @@
 // What a player does for his crew, from the lobby's button on. The answers are the stand-in's, the figures those of the
 // rules.
+#include "crew/MemberUseItemUILogic.h"
+#include "crew/NewMemberBreakTips.h"
 #include "crew/NewMemberMainUILogic.h"
 #include "data/global/crew/members.h"
 #include "data/global/items/storage.h"
@@ -14,6 +16,7 @@ using namespace PROTO_MEMBER;
 
 namespace {
 constexpr std::uint32_t kNavigationManual = 1352;
+constexpr int kGunner = 3;   // his post
 
 struct CrewRoom : Lobby, testing::Test {
   CrewRoom() {
@@ -63,7 +66,7 @@ struct CrewRoom : Lobby, testing::Test {
 
 TEST_F(CrewRoom, TwoSwapsInARowLeaveEverybodyInOnePlace) {
   EXPECT_EQ(Serving(), "captain gunner ");
-  Tap("MemberGrid", 1);
+  Tap("MemberGrid", kGunner);
   Tap("ReplaceButton");
   const std::string first = TextsOf(Screen(), "LevelValue");
   Tap("MembnerListPanel", 0, "RelapceButton");
@@ -77,7 +80,7 @@ TEST_F(CrewRoom, TwoSwapsInARowLeaveEverybodyInOnePlace) {
 }
 
 TEST_F(CrewRoom, WhoIsFedGrowsAfterAQuestionAboutDearOnes) {
-  Tap("MemberGrid", 1);
+  Tap("MemberGrid", kGunner);
   Tap("UpLevelButton");
   Tap("Default3Star");
   Screen().OpenChoose("gunner", {});
@@ -95,7 +98,7 @@ TEST_F(CrewRoom, WhoIsFedGrowsAfterAQuestionAboutDearOnes) {
 }
 
 TEST_F(CrewRoom, ACopyGivesARankAndIsGone) {
-  Tap("MemberGrid", 1);
+  Tap("MemberGrid", kGunner);
   Tap("UpLevelButton");
   Tap("SwitchUpLvButton");
   Tap("UpStateButton");
@@ -104,4 +107,46 @@ TEST_F(CrewRoom, ACopyGivesARankAndIsGone) {
   EXPECT_EQ(Standing("copy"), "gone");
   Tap("UpStateButton");
   EXPECT_EQ(Standing("gunner"), "level 11, 0 EXP, stage 2") << "there is no other copy";
+}
+
+TEST_F(CrewRoom, AFreePostIsOfferedAndTaken) {
+  room.Said(SM_MEMBER_LIST).members.push_back(Crew("diver", 50003, 1));
+  SendToServerMemberGet(), Frame();
+  Screen().OnClickTag(5), Frame();
+  Tap("MemberGrid", 0);
+  Tap("MembnerListPanel", 0, "RelapceButton");
+  EXPECT_TRUE(Datas<Members>().GetMemberIsServiceing("diver"));
+  EXPECT_TRUE(IsShown(Screen(), "MemberServiceUI")) << "back to the posts";
+}
+
+TEST_F(CrewRoom, ABreakthroughLiftsTheHighestLevel) {
+  constexpr std::uint32_t kRibbon = 1490008, kVeteranBadge = 1490010;
+  room.Said(SM_MEMBER_LIST).members.push_back(Crew("master", 20104, 50));
+  room.Said(SM_MEMBER_LIST).members.back()->stage = 6;
+  room.Said(PROTO_ITEM::SM_ITEM_PACK).Items = {
+      PROTO_ITEM::TCltItemInfo{.ItemID = 2, .StdItemId = kRibbon, .Count = 20},
+      PROTO_ITEM::TCltItemInfo{.ItemID = 3, .StdItemId = kVeteranBadge, .Count = 90}};
+  room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
+  SendToServerMemberGet(), Frame();
+  Screen().OpenUpLv("master"), Frame();
+  EXPECT_TRUE(IsShown(Screen(), "MemberBreach")) << "he is at his highest level";
+  Tap("BreachBtn");
+  EXPECT_EQ(Datas<Members>().GetMemberProp("master")->pormote_rank, 1u);
+  EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kVeteranBadge), 10u);
+  auto& feast = GetUI<NewMemberBreakTips>();
+  Touch(feast, "BGSprite"), Frame();
+  EXPECT_TRUE(feast.IsVisible()) << "not before it has come";
+  Pass(1), Touch(feast, "BGSprite"), Frame(), Frame();
+  EXPECT_FALSE(feast.IsVisible());
+}
+
+TEST_F(CrewRoom, ManualsAreCountedUpToWhatHeHasAUseFor) {
+  Open<MemberUseItemUILogic>(std::string("gunner")), Frame(), Frame();
+  auto& screen = GetUI<MemberUseItemUILogic>();
+  SceneObject& manual = CellOf(screen, "listGrdItems", 2);
+  for (int i = 0; i < 5; ++i) Touch(GetUIGameObject(manual, "PlusButton")), Frame();
+  EXPECT_EQ(GetUIComponet<Label>(manual, "CountLabel")->text, "3") << "he has three";
+  Touch(screen, "btnSure"), Frame(), Frame();
+  EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kNavigationManual), 0u);
+  EXPECT_FALSE(screen.IsVisible());
 }

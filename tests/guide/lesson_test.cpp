@@ -1,6 +1,8 @@
 // A newcomer's first battle from the first word to the last, as fingers play it.
 #include "guide/lesson/Lesson.h"
 
+#include <SDL_keycode.h>
+
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/ships/PlayerShipController.h"
@@ -8,6 +10,7 @@
 #include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
+#include "engine/device/keyboard.h"
 #include "guide/lesson/GuideUILogic.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ROLE.h"
@@ -119,4 +122,33 @@ TEST_F(AtSea, WhoeverHitsNothingGoesOnAfterAMinute) {
       Read();
   EXPECT_EQ(Lesson::Current(), 25);
   Until(26, 65);
+}
+
+TEST_F(AtSea, KeysPlayItToo) {
+  const auto hold = [this](int key, int until, float seconds) {
+    gHeldKeys = {key};
+    for (float left = seconds; Lesson::Current() != until && left > 0; left -= 0.05f) Frame();
+    gHeldKeys.clear(), Frame();
+    EXPECT_EQ(Lesson::Current(), until);
+  };
+  const auto tap = [this](int key, int until, float seconds) {
+    for (int i = 0; i < 10; ++i) Frame();   // until the control works
+    gHeldKeys = {key}, Frame(), Frame();
+    gHeldKeys.clear();
+    Until(until, seconds);
+  };
+  Read(), Read();
+  hold('w', 6, 60);
+  Until(7, 60), Read(), Read(), Read();
+  Swipe(-1), Until(11, 1), Read();
+  tap(' ', 13, 20), Read(), Read();
+  hold('d', 16, 5), Read();
+  tap(SDLK_LSHIFT, 18, 2), Read();
+  hold(' ', 20, 10), Read();
+  tap(SDLK_LSHIFT, 22, 2), Read();
+  tap('1', 24, 2), Read();
+  tap('1', 26, 61), Read(), Read();
+  Swipe(1), Until(29, 1), Read();
+  for (int i = 0; i < 60 && Lesson::Current() == 30; ++i) gHeldKeys = {' '}, Pass(3), gHeldKeys.clear(), Frame();
+  EXPECT_EQ(Lesson::Current(), 31);
 }

@@ -11,6 +11,7 @@
 #include "tables/StdDayRestrict.h"
 #include "tables/StdDayTask.h"
 #include "tasks/challenges/DayTaskUILogic.h"
+#include "tasks/secretary/errands.h"
 #include "tests/fixtures/lobby.h"
 #include "ui/framework/lookup.h"
 using namespace PROTO_DIAMOND;
@@ -47,6 +48,28 @@ TEST_F(Challenges, SomeAreForRanksOrOwnersOfACard) {
   for (const ECardId id : {ECardId_Week, ECardId_Month, ECardId_NewPlayer, ECardId_Member})
     Datas<Cards>().ListCard.push_back(TCard{.Id = id, .Remain = 1, .RemainDays = 1});
   check(&Case::after);
+}
+
+TEST_F(Challenges, MasksAndTheSecretarysCountAgreeWhateverWasShownBefore) {
+  const std::pair<int, int> conditions[] = {{0, 0}, {0, 1}, {0, 2}, {0, 3}, {0, 4}, {0, 5},
+                                            {0, 6}, {3, 0}, {2, 0}, {3, 3}, {1, 2}, {0, 7}};   // VIP level, category
+  int count = 0;
+  for (const auto& [vip, category] : conditions)
+    SetMetaData(StdDayRestrict{.daytaskid = ++count, .daytaskvip = vip, .daytaskcategory = category});
+  for (int id : {1, 2, 3}) SetMetaData(StdDayTask{.protoID = id, .TaskType = 1, .level = 1, .ConditionP1 = 4});
+  Open<DayTaskUILogic>();
+  Frame(), Frame();
+  for (std::uint32_t first = 1; first <= 10; ++first) {   // three cards show them in turn
+    TSM_SPECIALTASK_LIST list;
+    for (std::uint32_t i = 0; i < 3; ++i)
+      list.list.push_back(
+          stSpecialTask{.id = Format("{0}", i), .stdid = i + 1, .stdTaskRestrictId = first + i, .taskidx = i});
+    Receive(SM_SPECIALTASK_LIST, list);
+    int masked = 0;
+    for (int card : {0, 1, 2})
+      masked += GetUIGameObject(CellOf(GetUI<DayTaskUILogic>(), "TagGrid", card), "MaskBtn")->IsActive();
+    EXPECT_EQ(Secretary::GetTaskProgress(Secretary::TaskType::DayTask, {}), Format("0/{0}", 3 - masked)) << first;
+  }
 }
 
 TEST_F(Challenges, ACardTurnsOverWhenItsChallengeIsChanged) {

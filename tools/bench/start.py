@@ -30,7 +30,7 @@ with tempfile.TemporaryDirectory() as folder:
     launcher = servers.stdout.readline().strip()
     script = folder + '/script'
     with open(script, 'w') as file:
-        file.write('wait-for QuickLoginButton\nquit\n')
+        file.write('watch\nwait-for QuickLoginButton\nquit\n')
     title = ['--headless', '--data', folder, '--launcher', launcher, '--script', script]
     run(title)  # fills the caches
     seconds, megabytes = median(title)

@@ -5,6 +5,5 @@ void ShowRollRewards(bool isOpen) {
   if (isOpen) NOT_BUILT_YET("the players' rolls for a reward");
 }
 void ShowWinRate(std::uint32_t) { NOT_BUILT_YET("the chance to win"); }
-void ShowPveDialog(int) { NOT_BUILT_YET("dialogs in battle"); }
 void PlayPveCamera(int) { NOT_BUILT_YET("shots of the battle's camera"); }
 void ChangeBattleScene(int, bool) { NOT_BUILT_YET("changes of a battle's scene"); }

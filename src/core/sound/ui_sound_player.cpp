@@ -45,15 +45,18 @@ void UISoundPlayer::PlayAnswer(Answer answer) {
   if (!name.empty()) Play(SourceAtCamera(gAnswerSound, "_AnswerSound_"), name, GameQuality::AudioUIVolum());
 }
 
+static Weak<SoundControlSubSystem> Blender() {
+  return GameManager::Find<SoundControlSubSystem>(SubSystemType::SoundControlManager);
+}
 void UISoundPlayer::PlayUISoundBlend(const std::string& name) {
   PlayUISound(name);
-  if (gUISound) GameManager::SoundControl().AddSoundBlendSource(SoundType::BattleRecord2, gUISound);
+  if (gUISound && Blender()) Blender()->AddSoundBlendSource(SoundType::BattleRecord2, gUISound);
 }
 void UISoundPlayer::Stop() {
   if (gUISound) gUISound->Stop();
 }
 void UISoundPlayer::StopSoundBlend() {
   Stop();
-  if (gUISound) GameManager::SoundControl().RemoveSoundBlendSource(SoundType::BattleRecord2, gUISound);
+  if (gUISound && Blender()) Blender()->RemoveSoundBlendSource(SoundType::BattleRecord2, gUISound);
 }
 float UISoundPlayer::GetSoundTime() { return gUISound ? gUISound->Seconds() : -1; }

@@ -1,25 +1,10 @@
-// Food for pets: a touch gives one, and holding it more and more; let go beside it, nothing is given.
+// Food for pets.
 #pragma once
-#include "engine/scene/routine.h"
-#include "ui/framework/screen.h"
+#include "crew/FeedCell.h"
 
-class PetFoodItem : public GUIGridCell {
- public:
-  void Init() override;
-  void ReloadData(int itemId, int exp);
-
+class PetFoodItem : public FeedCell {
  private:
-  int Held() const;
-  void OnClickItem();
-  void OnPressItem(SceneObject& cell, bool isPressed);
-  void OnRepeated();
-  Routine DropUnlessClicked();
-  void SayNoneLeft() const;
-
-  Child<Label> mName{this, "Name"}, mNum{this, "Num"};
-  Child<Texture> mIcon{this, "Icon"};
-  Click mClick{this, ".", &PetFoodItem::OnClickItem};
-  int mId = 0, mExp = 0;
-  int mItemNum = 0;           // that this press has come to
-  bool mIsRepeated = false;   // it is no touch any more
+  int HeldOn(int count) override;
+  void Give(int count) override;
+  void LetGo() override;
 };

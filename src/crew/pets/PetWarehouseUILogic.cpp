@@ -131,7 +131,7 @@ void PetWarehouseUILogic::OnPetSkin(const TSM_POKEMON_SKIN& msg) {
 
 void PetWarehouseUILogic::ShowFood() {
   const auto food = EveryRow<StdPokemonUpLevelItem>();
-  mFoodItems.Fill(food.size(), [&](PetFoodItem& cell, int i) { cell.ReloadData(food[i]->Id, food[i]->exper); });
+  mFoodItems.Fill(food.size(), [&](PetFoodItem& cell, int i) { cell.ShowItem(food[i]->Id, food[i]->exper); });
 }
 void PetWarehouseUILogic::ShowExp(const Growth& growth) {
   const std::int64_t need = growth.IsFull() ? 0 : growth.need(growth.level);

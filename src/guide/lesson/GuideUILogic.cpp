@@ -18,10 +18,13 @@ void GuideUILogic::LoadResource() {
 }
 
 void GuideUILogic::Say(int words) {
+  const auto row = GetMetaData<StdGuid>(words);
+  Tell(row ? ToText(row->story1) : "");
+}
+void GuideUILogic::Tell(const std::string& story) {
   constexpr float kRest = 1;   // second
   mHasRead = false;
-  const auto row = GetMetaData<StdGuid>(words);
-  const List<std::string> parts = Split(row ? ToText(row->story1) : "", "|");   // name|mood|voice|words
+  const List<std::string> parts = Split(story, "|");
   const bool isWhole = parts.size() == 4;
   mSpeech->Say(isWhole ? Speech{parts[0], parts[1], parts[3]} : Speech{}, kRest);
   if (isWhole) UISoundPlayer::PlayUISound(parts[2]);

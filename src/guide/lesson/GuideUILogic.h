@@ -9,7 +9,8 @@ class GuideUILogic : public Screen {
   bool IsBaseUI() const override { return true; }
   void OnClose() override {}   // the back key ends no lesson
 
-  void Say(int words);   // of StdGuid; the button wakes after a second
+  void Say(int words);                   // of StdGuid
+  void Tell(const std::string& story);   // "name|mood|voice|words"; the button wakes after a second
   void HideBase() { mSpeech->SetRootActive(false); }
   bool HasRead() const { return mHasRead; }
   Weak<SceneObject> NextButton() const { return mNextButton; }

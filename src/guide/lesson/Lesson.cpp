@@ -1,6 +1,8 @@
 // The lesson as a table, and what plays it.
 #include "guide/lesson/Lesson.h"
 
+#include <SDL_keycode.h>
+
 #include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
 #include "battle/control/joystick.h"
@@ -20,6 +22,7 @@
 #include "engine/scene/clock.h"
 #include "guide/GuideController.h"
 #include "guide/GuideFinger.h"
+#include "guide/lesson/GuideDirKeyUILogic.h"
 #include "guide/lesson/GuideUILogic.h"
 #include "guide/tours/MainTaskGuideManager.h"
 #include "src/battle/weapons/traverse.h"
@@ -39,6 +42,7 @@ struct Lesson::Step {
   List<const char*> controls;     // that work meanwhile
   const char* finger = nullptr;   // points at this one
   const char* tip = nullptr;      // a text beside it
+  int key = 0;                    // of the keyboard, that does the same
   void (Lesson::*begin)() = nullptr;
   bool (Lesson::*isDone)() = nullptr;   // none: the player has read the words
 };
@@ -46,7 +50,7 @@ struct Lesson::Step {
 const Lesson::Step Lesson::kSteps[] = {
     {.number = 2, .words = 1, .begin = &Lesson::Greet},
     {.number = 3, .words = 2, .controls = {"Handle"}, .finger = "MoveF", .begin = &Lesson::CastOff},
-    {.number = 4, .controls = {"Handle"}, .finger = "MoveF", .isDone = &Lesson::IsUnderWay},
+    {.number = 4, .controls = {"Handle"}, .finger = "MoveF", .key = SDLK_w, .isDone = &Lesson::IsUnderWay},
     {.number = 5, .controls = {"Handle"}, .begin = &Lesson::ShowGoal, .isDone = &Lesson::HasArrived},
     {.number = 6, .begin = &Lesson::MeetEnemy, .isDone = &Lesson::IsHit},
     {.number = 7, .words = 3, .delay = 1},
@@ -61,9 +65,10 @@ const Lesson::Step Lesson::kSteps[] = {
      .controls = {"RotateRight"},
      .finger = "RotateRight",
      .tip = "ID_Guide_TiniTips1",
+     .key = SDLK_d,
      .isDone = &Lesson::HasHeld},
     {.number = 16, .words = 9, .begin = &Lesson::HoldShip},
-    {.number = 17, .controls = {"CamZoom"}, .finger = "CamZoom", .isDone = &Lesson::HasPressed},
+    {.number = 17, .controls = {"CamZoom"}, .finger = "CamZoom", .key = SDLK_LSHIFT, .isDone = &Lesson::HasPressed},
     {.number = 18, .words = 10, .delay = 0.6f, .begin = &Lesson::HoldShip},
     {.number = 19,
      .controls = {"CommonFire"},
@@ -71,13 +76,14 @@ const Lesson::Step Lesson::kSteps[] = {
      .tip = "ID_Guide_PressCommonFireTips",
      .isDone = &Lesson::HasSalvoed},
     {.number = 20, .words = 11, .begin = &Lesson::ReviveEnemy},
-    {.number = 21, .controls = {"CamZoom"}, .finger = "CamZoom", .isDone = &Lesson::HasPressed},
+    {.number = 21, .controls = {"CamZoom"}, .finger = "CamZoom", .key = SDLK_LSHIFT, .isDone = &Lesson::HasPressed},
     {.number = 22, .words = 12, .delay = 0.6f},
-    {.number = 23, .controls = {"SkillFire1"}, .finger = "SkillFire1", .isDone = &Lesson::HasPressed},
+    {.number = 23, .controls = {"SkillFire1"}, .finger = "SkillFire1", .key = SDLK_1, .isDone = &Lesson::HasPressed},
     {.number = 24, .words = 13, .delay = 0.6f},
     {.number = 25,
      .controls = {"SkillFire1"},
      .finger = "SkillFire1",
+     .key = SDLK_1,
      .begin = &Lesson::ReviveEnemy,
      .isDone = &Lesson::HasSunk},
     {.number = 26, .words = 14, .delay = 0.8f, .begin = &Lesson::LoseSight},
@@ -153,6 +159,7 @@ static void HideIdleControls() {
 void Lesson::Begin(const Step& step) {
   LogInfo(Ui, "The lesson's step 10000|{0}", step.number);
   Talk().HideBase(), Talk().HideTiniTips();
+  GetUI<GuideDirKeyUILogic>().HideUI();
   GuideFinger::Hide();
   mFocus.reset();
   HideIdleControls();
@@ -171,6 +178,7 @@ void Lesson::Show(const Step& step) {
   const auto target = Control(step.finger);
   if (target) GuideFinger::PointAt(target);
   if (step.number == kShowsChart) PointAtChart();
+  GetUI<GuideDirKeyUILogic>().ShowUI(step.key, Localise("ID_Guide_KeyDoesTheSame"));
   if (step.tip && target) Talk().ShowTiniTips(Localise(step.tip), *target);
 }
 
@@ -270,7 +278,8 @@ void Lesson::OnRudder(bool isHeld) {
 bool Lesson::HasHeld() {
   constexpr float kLongEnough = 3;
   const bool isKeyHeld = Joystick::IsHeld() && Joystick::GetPosition.x > 0;
-  if (mIsRudderHeld || isKeyHeld) mHeld += gClock.delta;
+  if (std::exchange(mIsKeyHeld, isKeyHeld) != isKeyHeld) OnRudder(isKeyHeld);   // without way she doesn't turn
+  if (mIsRudderHeld) mHeld += gClock.delta;
   return mHeld >= kLongEnough;
 }
 bool Lesson::HasSalvoed() {   // held down, or pressed again and again

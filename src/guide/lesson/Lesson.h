@@ -71,7 +71,7 @@ class Lesson : public Tracked {
   std::optional<TouchFocus> mFocus;
   int mStep = -1;
   double mBegan = 0, mReached = -1;   // by the clock
-  bool mHasPressed = false, mIsRudderHeld = false;
+  bool mHasPressed = false, mIsRudderHeld = false, mIsKeyHeld = false;
   float mHeld = 0, mFireAgain = 0;   // seconds
   float mOff = 0;                    // degrees
   int mHits = 0, mSalvos = 0;

@@ -19,7 +19,7 @@
 namespace {
 enum Kind { kTalk = 1, kPress, kWait, kJump, kHint };   // Type
 }   // namespace
-constexpr float kPatience = 1.2f;                       // seconds that a control may be missing
+constexpr float kPatience = 1.2f;   // seconds that a control may be missing
 
 Tour::Tour(int process, List<Row<StdSteps>> steps) : mProcess(process), mSteps(std::move(steps)) {
   EventListener::onGuidClickCallback += {this, &Tour::OnClicked};

@@ -130,16 +130,21 @@ static void OnReceiveHandleReceiveMemberSleepCommander(const TSM_MEMBER_SLEEP_CO
 }
 static void OnReceivehandleReceiveGroupChange() {}   // there is one group for each type
 static void OnReceivehandleReceiveHandBookGet() {}   // the handbook has its own messages
-static void OnReceivehandleMemberError(const TSM_MEMBER_ERROR& msg) { ShowErrorMsg(msg.error); }
+static void OnReceivehandleMemberError(const TSM_MEMBER_ERROR& msg) {
+  ShowErrorMsg(msg.error);
+  OnReceiveMemberRefusal();
+}
 
 static void OnReceiveHandleReceiveMEMBER_SKIN_INFO(const TSM_MEMBER_SKIN_INFO& msg) {
   Datas<MemberSkins>().InitMemberSkin(msg);
 }
 static void OnReceiveHandleReceiveMEMBER_SKIN_UPDEATE(const TSM_MEMBER_SKIN_UPDEATE& msg) {
   for (const std::uint32_t skin : msg.Skin) Datas<MemberSkins>().AddMemberSkin(skin);
+  OnReceiveMemberSkin();
 }
 static void OnReceiveHandleReceiveMEMBER_SKIN(const TSM_MEMBER_SKIN& msg) {
   Datas<MemberSkins>().UpdateMemberSkin(ToText(msg.MemberID), msg.SkinStdID);
+  OnReceiveMemberSkin();
 }
 static void OnReceiveHandleReceiveMEMBER_EDUCATION_INFO(const TSM_MEMBER_EDUCATION_INFO& msg) {
   Datas<MemberEducation>().InitMemberEducation(msg);

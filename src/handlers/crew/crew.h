@@ -18,6 +18,8 @@ inline Notification<const Ref<PROTO_MEMBER::TMemberProp>&> OnReceiveLevelUp, OnR
 inline Notification<> OnReceiveStageUpEffect;
 inline Notification<> OnReceiveMemberReplace, OnReceiveMemberSleep;   // who serves
 inline Notification<> OnReceiveServerMemeberBreakThrogh;
+inline Notification<> OnReceiveMemberRefusal;   // of whatever was asked; the player has read why
+inline Notification<> OnReceiveMemberSkin;      // what they wear, or the player has
 
 // `member` is an obj_id, `group` the group of a type of ship.
 void SendToServerMemberGet();

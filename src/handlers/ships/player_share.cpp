@@ -1,6 +1,7 @@
 // Opens what others show, and files their links with the chat.
 #include "handlers/ships/player_share.h"
 
+#include "core/doors/crew.h"
 #include "core/doors/ships.h"
 #include "core/doors/toasts.h"
 #include "data/global/player/player.h"
@@ -15,7 +16,7 @@ using namespace PROTO_PLAYERSHARE;
 inline namespace NetDataReceiver_Depot {
 static void ReceiveHandleShareData(const TSM_PLAYERSHARE_SHAREDATA& msg) {
   if (msg.ShareType == E_ShareType_Warship) return ShowSharedShip(msg);
-  if (msg.ShareType == E_ShareType_Member) NOT_BUILT_YET("another player's commander");
+  if (msg.ShareType == E_ShareType_Member) ShowSharedCommander(msg);
 }
 static void ReceiveHandleChatLink(const TSM_PLAYERSHARE_CHATLINK& msg) {
   if (CheckBlackList(msg.RoleID)) return;

@@ -39,7 +39,8 @@ static int DayOf(const TTaskInfo& task) { return GetMetaData<StdTask>(int(task.t
 void SevenDaysTaskUILogic::Day::ReloadDatas(const Ref<TTaskInfo>& task) {
   mTask = task;
   const int day = DayOf(*task);
-  const bool isLocked = mWasLocked = SecondsTo(day) > 0, isOver = SecondsTo(day + 1) <= 0;
+  const bool isLocked = SecondsTo(day) > 0, isOver = SecondsTo(day + 1) <= 0;
+  mBorders = isLocked + !isOver;
   const bool waits = task->status == ETaskStatus_waitReward, isTaken = task->status == ETaskStatus_finish;
   mName->text = Localise(Format("ID_NewSoldieSevenDay{0}", day));
   mStatus->text = Localise(isTaken                              ? "ID_Task_StatusFinished"
@@ -78,10 +79,8 @@ void SevenDaysTaskUILogic::Day::ShowPrizes() {
 
 void SevenDaysTaskUILogic::Day::RefreshTimer() {
   const std::int64_t begins = SecondsTo(DayOf(*mTask)), ends = SecondsTo(DayOf(*mTask) + 1);
-  if (mWasLocked && begins <= 0) {   // it has just begun: what is to do today is asked anew
-    mWasLocked = false;
-    return OnSendToServerNewPlayer();
-  }
+  const int borders = (begins > 0) + (ends > 0);
+  if (std::exchange(mBorders, borders) != borders) return OnSendToServerNewPlayer();   // what is to do now?
   mTime->text = begins > 0 ? Localise("ID_SevenDaysTask_StartItemLabel", GameUtil::FormatTimerString(begins))
                 : ends > 0 ? Localise("ID_SevenDaysTask_EndTimeLabel", GameUtil::FormatTimerString(ends))
                            : Localise("ID_SevenDaysTask_End");

@@ -36,7 +36,7 @@ class SevenDaysTaskUILogic : public Screen {
     GUIGrid<TaskItemContentItem> mPrizes{this, "GoodsGrid", "GoodsItem"};
     Click mTake{this, "GoToButton", &Day::OnClickGoToButton, "ID_Receive"};
     Ref<PROTO_TASK::TTaskInfo> mTask;
-    bool mWasLocked = false;
+    int mBorders = 0;   // that still lie ahead: its begin, its end
   };
 
   Click mCloseButton{this, "CloseButton", &SevenDaysTaskUILogic::Close};

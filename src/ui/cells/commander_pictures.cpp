@@ -36,3 +36,4 @@ void CommanderHelper::SetStdMemberSkin(Texture& texture, const std::string& id, 
   texture.path = looks ? PathManager::GetIconHeadPath(looks->zhihuiguandatu) : "";
   SetSkinEffect(texture, "", panel);
 }
+void CommanderHelper::TakeOffSkin(Texture& texture) { SetSkinEffect(texture, "", Portrait); }

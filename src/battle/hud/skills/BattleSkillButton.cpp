@@ -10,6 +10,7 @@
 #include "core/game_manager.h"
 #include "core/scenes/scene_objects.h"
 #include "core/timers.h"
+#include "data/global/battle/skill_button_effects.h"
 #include "engine/scene/clock.h"
 #include "tables/StdSkill.h"
 #include "ui/framework/touch.h"
@@ -56,6 +57,7 @@ void BattleSkillButton::SetPress(bool press) {
 void BattleSkillButton::OnPress(bool press) {
   SetPress(press);
   if (press) mWasLongHold = false;
+  if (press) Datas<SkillButtonEffects>().RemoveBattlePVESkillButtonEffect(GetGameObject()->Child(0));
   if (press || !mSkill) return;
   mSkill->PressTime = 0;
   HideBattleTip();

@@ -1,6 +1,7 @@
 // Who wears what, and who may.
 #include "data/global/crew/commander_equips.h"
 
+#include <set>
 #include <tuple>
 
 #include "core/lookups/nations.h"
@@ -87,13 +88,25 @@ List<std::string> CommanderEquips::GetCommandersEquiped(const TMemberEquipInfo& 
   }
   return names;
 }
+static auto OrderOf(const TMemberEquipInfo& equip, bool isWorn) {
+  const auto row = RowOf(equip);
+  return std::tuple(row ? -row->EquipColor : 0, equip.EquipStdID, !isWorn, -int(equip.EquipStar));
+}
 int CommanderEquips::CompareEquipInfos(const TMemberEquipInfo& x, const TMemberEquipInfo& y) const {
-  const auto key = [&](const TMemberEquipInfo& equip) {
-    const auto row = RowOf(equip);
-    return std::tuple(row ? -row->EquipColor : 0, equip.EquipStdID, !CommanderEquipIsEquiped(equip),
-                      -int(equip.EquipStar));
-  };
+  const auto key = [this](const TMemberEquipInfo& equip) { return OrderOf(equip, CommanderEquipIsEquiped(equip)); };
   return (key(x) > key(y)) - (key(x) < key(y));
+}
+List<Ref<TMemberEquipInfo>> CommanderEquips::GetSortedEquips() const {
+  std::set<std::string> worn;
+  for (const auto& [commander, slots] : DicCommanderEquipSlotInfo)
+    for (const auto& slot : slots->EquipInfo) worn.insert(slot->EquipSID);
+  List<std::pair<decltype(OrderOf({}, false)), Ref<TMemberEquipInfo>>> ordered;
+  for (const auto& equip : GetAllCommaderEquips())
+    ordered.push_back({OrderOf(*equip, worn.contains(equip->EquipSID)), equip});
+  Sort(ordered, [](auto& a, auto& b) { return a.first < b.first; });
+  List<Ref<TMemberEquipInfo>> equips;
+  for (const auto& [order, equip] : ordered) equips.push_back(equip);
+  return equips;
 }
 
 bool GlobalDatas::CommanderEquipMaxStar(const Ref<TMemberEquipInfo>& equip) {

@@ -40,6 +40,7 @@ struct CommanderEquips : Facet {
   bool CommanderEquipIsEquiped(const TMemberEquipInfo& memberEquipInfo) const;
   List<std::string> GetCommandersEquiped(const TMemberEquipInfo& memberEquipInfo) const;   // names of who wears it
   int CompareEquipInfos(const TMemberEquipInfo& x, const TMemberEquipInfo& y) const;       // below 0: x comes first
+  List<Ref<TMemberEquipInfo>> GetSortedEquips() const;                                     // in that order
 };
 
 bool CommanderEquipMaxStar(const Ref<PROTO_MEMBER::TMemberEquipInfo>& memberEquipInfo);

@@ -94,6 +94,22 @@ List<CommanderSkillInfo> CommanderHelper::GetCommanderNegativeSkills(std::uint32
   return skills;
 }
 
+static Ref<CommanderSkillInfo> NextSkill(std::uint32_t stdId, int stage, int level, auto isAhead) {
+  const auto row = GetMetaData<StdMemberProp>(int(stdId));
+  const List<SkillSlot> slots = row ? SlotsOf(row, Row<StdMemberMarshalStage>()) : List<SkillSlot>();
+  const auto next = std::find_if(slots.begin() + (slots.empty() ? 0 : 1), slots.end(), isAhead);
+  if (next == slots.end()) return nullptr;
+  CommanderSkillInfo info = next->Own(false);
+  info.mShowStage = std::max(stage, next->stage), info.mShowLevel = std::max(level, next->level);
+  return info;
+}
+Ref<CommanderSkillInfo> CommanderHelper::GetNextNegSKillByLevel(std::uint32_t stdId, int stage, int level) {
+  return NextSkill(stdId, stage, level, [=](auto& slot) { return slot.level >= level; });
+}
+Ref<CommanderSkillInfo> CommanderHelper::GetNextNegSkillByStage(std::uint32_t stdId, int stage, int level) {
+  return NextSkill(stdId, stage, level, [=](auto& slot) { return slot.stage >= stage; });
+}
+
 std::string CommanderHelper::GetCommanderSkipProperty(int id, float value, const std::string& unit,
                                                       const std::string& suffix) {
   const auto shown = GetMetaData<StdPropShow>(id);

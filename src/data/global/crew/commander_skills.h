@@ -31,6 +31,10 @@ List<Ref<CommanderSkillInfo>> GetCommanderPoitiveSkills(std::uint32_t stdId, int
                                                         int level);   // the first may be none
 List<CommanderSkillInfo> GetCommanderNegativeSkills(std::uint32_t stdId, int stage, int level);
 
+// What he learns next, besides the skill that he triggers: from that level or that stage on. None: he knows all.
+Ref<CommanderSkillInfo> GetNextNegSKillByLevel(std::uint32_t stdId, int stage, int level);
+Ref<CommanderSkillInfo> GetNextNegSkillByStage(std::uint32_t stdId, int stage, int level);
+
 std::string GetCommanderSkipProperty(int propShowId, float value, const std::string& unit, const std::string& suffix);
 }
 namespace Commander {

@@ -1,9 +1,9 @@
 // Works out what the crew could do.
 #include "data/global/crew/member_news.h"
 
+#include "data/global/crew/commander_offers.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/RedPontStateController.h"
-#include "data/global/player/money.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_MEMBER.h"
@@ -54,21 +54,9 @@ bool MemberHelp::HasTagRedPoint(int shipType) {
          members.GetHasBattleCommanderCanLevelUp(shipType);
 }
 
-static bool CanBeHad(const StdMemberProp& commander) {
-  enum { kForMoney = 1, kOnSale, kForItems };   // AcquisitionMode
-  switch (commander.AcquisitionMode) {
-    case kForMoney: return GameUtil::GetCurrencyNum(commander.GetCondition) >= commander.GetConditionalValues;
-    case kOnSale: return Datas<Members>().GetCommanderCanBuy(std::uint32_t(commander.memberid));
-    case kForItems:
-      return int(Datas<Storage>().GetStuffCountByStdID(commander.GetCondition)) >= commander.GetConditionalValues;
-    default: return false;
-  }
-}
 bool MemberHelp::GetCommanderListRedPointState() {
-  return AnyOf(RowsWhere(&StdMemberProp::membertype, int(Members::kCommander)), [](auto& row) {
-    return row->ship_type == int(Members::kCommanderShipType) && !Datas<Members>().HasCommander(row->memberid) &&
-           CanBeHad(*row);
-  });
+  return AnyOf(Commander::GetCommanderList(),
+               [](auto& row) { return !Datas<Members>().HasCommander(row->memberid) && Commander::CanBeHad(*row); });
 }
 bool MemberHelp::HasCrewRedPoint() {
   for (int type = 1; type <= kShipTypes; ++type)

@@ -52,7 +52,7 @@ void SeaBattle::OnLoaded(std::uint32_t index) {
 double SeaBattle::OnTime(std::uint32_t index, float clientTime) {
   SeaCaptain* captain = CaptainOf(index);
   if (!captain || !std::isfinite(clientTime)) return mSea.now;
-  if (!captain->clock) captain->clock = clientTime - mSea.now;
+  if (!captain->clock || IsHeld()) captain->clock = clientTime - mSea.now;
   const double then = clientTime - *captain->clock;
   Pass(std::min(then, mSea.now + kLongestLeap));
   return then;

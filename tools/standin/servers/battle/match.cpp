@@ -18,6 +18,7 @@
 #include "messages/PROTO_SKILL.h"
 #include "messages/PROTO_TEST_DRIVE.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdMapIcon.h"
 #include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
@@ -46,7 +47,7 @@ struct Matches {
   struct Applicant {
     Room room;
     SeaCaptain captain;
-    std::uint32_t mode = 0;   // MATCH_MODE
+    std::uint32_t mode = 0, map = 0;   // MATCH_MODE; of a course
   };
   List<Applicant> waiting;
   std::map<std::string, Seat> seats;          // by check code
@@ -54,6 +55,8 @@ struct Matches {
 };
 
 static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
+  if (const double passed = room.now() - start - battle->State().now; battle->IsHeld())
+    start += passed, battle->Wait(passed);
   battle->Pass(room.now() - start);
   if (battle->IsOver())
     std::erase_if(room.State<Matches>().seats, [&](auto& seat) { return seat.second.battle == battle; });
@@ -61,13 +64,13 @@ static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
     room.after(kTick, [room, battle, start] { Tick(room, battle, start); });
 }
 
-static std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<SeaCaptain>& captains) {
+static std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<SeaCaptain>& captains, std::uint32_t map = 0) {
   Matches& matches = room.State<Matches>();
   std::mt19937 random(gSeed ? gSeed + matches.battles : std::random_device{}());
   ++matches.battles;
   for (const int before = matches.sea; matches.sea == before;) matches.sea = int(random() % kSeas);
   OpenRules();
-  const std::string sea = GetMetaData<StdMapIcon>(kFirstSea + matches.sea)->Mapicon;
+  const std::string sea = GetMetaData<StdMapIcon>(map ? int(map) : kFirstSea + matches.sea)->Mapicon;
   const int side = int(random() % 2);
   const auto battle = std::make_shared<SeaBattle>(!gSea.empty()         ? gSea
                                                   : gWishes.sea.empty() ? sea
@@ -93,9 +96,11 @@ static std::uint32_t KindOf(std::uint32_t mode) {   // EMATCH_TYPE
 static void Begin(Matches& matches) {
   List<SeaCaptain> captains;
   for (const auto& applicant : matches.waiting) captains.push_back(applicant.captain);
-  const auto battle = BeginWith(matches.waiting[0].room, captains);
+  const auto battle = BeginWith(matches.waiting[0].room, captains, matches.waiting[0].map);
   const auto waiting = std::exchange(matches.waiting, {});
   battle->wishes.kind = KindOf(waiting[0].mode);
+  if (waiting[0].mode == WARSHIP::emBattleType_NewPlayerGuide)
+    battle->wishes.mode = waiting[0].mode, battle->wishes.map = waiting[0].map;
   for (std::size_t i = 0; i < waiting.size(); ++i) {
     Room room = waiting[i].room;
     battle->onEnd.push_back([room, i, &battle = *battle](int winner) {
@@ -148,7 +153,7 @@ static SeaCaptain CaptainFor(Room& room, int ship) {
 const Answer kEnterMatch{
     CM_ROOM_MATCH_ENTER, [](Room& room, const TCM_ROOM_MATCH_ENTER& ask) {
       Forget(room);
-      room.State<Matches>().waiting.push_back({room, CaptainFor(room, int(ask.ShipID)), std::uint32_t(ask.Mode)});
+      room.State<Matches>().waiting.push_back({room, CaptainFor(room, int(ask.ShipID)), ask.Mode, ask.MapId});
       room.Send(SM_ROOM_MATCH_ENTER, {.waittime = 5, .can_Cancel = true, .Mode = ask.Mode});
       BeginIfAllAreHere(room, false);
       room.after(kPatience, [room]() mutable { BeginIfAllAreHere(room, true); });
@@ -283,6 +288,7 @@ const AtSea kAtSea[] = {
        LayMines(battle, ship, ask);
      }},
     {CM_RELIVE, [](SeaBattle& battle, std::uint32_t ship, const TCM_RELIVE&) { battle.OnCall(ship); }},
+    {CM_SUSPEND, &SeaBattle::OnSuspend},
     {CM_WARPLANE_TAKEOFF, &SeaBattle::OnTakeOff},
     {CM_WARPLANE_MOVE, &SeaBattle::OnFlight},
     {CM_WARPLANE_LAND, [](SeaBattle& battle, std::uint32_t ship,

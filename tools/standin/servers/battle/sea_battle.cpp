@@ -125,7 +125,7 @@ void SeaBattle::OnChat(std::uint32_t index, const PROTO_ARENA_CHAT::TCM_CHAT& ch
 
 void SeaBattle::SendLoadingInfo(const SeaCaptain& captain) {
   const auto map = MapOf(mScene);
-  TSM_LOADING_INFO info{.map_id = std::uint32_t(map->Id),
+  TSM_LOADING_INFO info{.map_id = wishes.map ? wishes.map : std::uint32_t(map->Id),
                         .map_name = GetProperty(map, "MapName").Get<std::string>(),
                         .keep_time = std::uint32_t(wishes.seconds),
                         .CltMapName = mScene,
@@ -202,6 +202,7 @@ void SeaBattle::Step(float seconds) {
     mPhase = Running;
     for (SeaCaptain& captain : mCaptains)
       if (captain.hasLoaded) SendStart(captain);
+    BeginStory();
   }
   if (mPhase == Running) Run(seconds);
 }

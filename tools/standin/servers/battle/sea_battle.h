@@ -2,6 +2,7 @@
 // Captains sail some of the ships with their clients; the computer sails the others, and those whose captain is away.
 //   sea_battle.cpp   its course: loading, start, end      captains.cpp   what captains' clients say
 //   rules.cpp        hits, sinkings, points               sailors.cpp, gunners.cpp   the computer's ships
+//   story.cpp        what courses tell, while nothing moves
 //   buffs.cpp        fires, repairs, what skills change   skills.cpp                 what captains' skills do
 //   muster.cpp       who meets                            reports.cpp, tally.h         what it was worth
 #pragma once
@@ -17,6 +18,7 @@ struct ShellInfo;
 struct TCM_ATTACK;
 struct TCM_ATTACK_OK;
 struct TCM_MOVE;
+struct TCM_SUSPEND;
 struct TCM_WARPLANE_MOVE;
 struct TCM_WARPLANE_TAKEOFF;
 }
@@ -54,8 +56,10 @@ class SeaBattle {
             std::uint32_t seed = std::random_device{}());
   std::uint32_t IndexOf(std::size_t captain) const { return mCaptains[captain].index; }
   bool IsOver() const { return mPhase == Over; }
-  bool IsEmpty() const;      // all captains have left
-  void Pass(double until);   // seconds since it was made
+  bool IsHeld() const { return mIsHeld; }              // its time stands still
+  bool IsEmpty() const;                                // all captains have left
+  void Pass(double until);                             // seconds since it was made
+  void Wait(double seconds) { mHeldFor += seconds; }   // while it is held
 
   // What a captain's client says; `index` is his ship's.
   void OnLogin(std::uint32_t index, const std::string& role, std::function<bool()> isThere,
@@ -81,6 +85,7 @@ class SeaBattle {
   void OnChat(std::uint32_t index, const PROTO_ARENA_CHAT::TCM_CHAT& chat);        // heard by his side, or by everybody
   void OnCall(std::uint32_t index);                                                // asks for his ship back
   void OnQuit(std::uint32_t index);
+  void OnSuspend(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_SUSPEND& wish);   // a captain reads: story.cpp
   void OnMine(std::uint32_t index, const PROTO_ARENA_LOGIC::ShellInfo& mine, std::uint32_t skill);   // 0: from a rack
   // Aircraft: aircraft.cpp
   void OnTakeOff(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_TAKEOFF& ask);
@@ -147,6 +152,8 @@ class SeaBattle {
   void DropBombs();
   void ThinSmoke();   // each second
 
+  void BeginStory();   // story.cpp
+
   // rules.cpp
   void FireAll();
   void OrderSecondaryGuns(Ship& ship);
@@ -202,6 +209,8 @@ class SeaBattle {
   Phase mPhase = Loading;
   double mLastSeen = 0;   // when a captain was there last
   double mStart = 0, mNextSecond = 0, mNextMoves = 0, mNextFlags = 0;
+  bool mIsHeld = false;
+  double mHeldFor = 0;                  // seconds
   std::uint32_t mNextOnlooker = 1000;   // beyond all ships
   int mPoints[3] = {};
   bool mHasBlood = false;

@@ -66,10 +66,10 @@ static void Reward(Room& room, const TCM_NOVICE_GUIDANCE_GETREWARD& ask) {
   GiveAll(room, round, "GuidanceReward", "GuidanceRewardNub");
 }
 
-// A battle like all others, in the course's ship.
+// A battle of its own kind, in the course's ship.
 static void Fight(Room& room, const PROTO_MATCH::TCM_GUIDE_BATTLE_MATCH_ENTER& ask) {
-  const PROTO_MATCH::TCM_ROOM_MATCH_ENTER enter{.ShipID = ask.warship_std_id,
-                                                .Mode = WARSHIP::emBattleType_NewPlayerGuide};
+  const PROTO_MATCH::TCM_ROOM_MATCH_ENTER enter{
+      .ShipID = ask.warship_std_id, .Mode = WARSHIP::emBattleType_NewPlayerGuide, .MapId = ask.map_id};
   (*FindAnswer(PROTO_MATCH::CM_ROOM_MATCH_ENTER))(room, Encode(enter));
 }
 

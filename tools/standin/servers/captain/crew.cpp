@@ -1,6 +1,10 @@
 // The captain's crew: who serves where, who eats whom, and who rises.
+#include "tools/standin/servers/captain/crew.h"
+
 #include "messages/PROTO_MEMBER.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdBreakthroughFormula.h"
+#include "tables/StdBreakthroughPlan.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdMemberLevel.h"
 #include "tables/StdMemberProp.h"
@@ -11,14 +15,31 @@ using namespace PROTO_MEMBER;
 using namespace PROTO_ERROR;
 
 namespace standin {
-constexpr std::uint32_t kCommander = 10;   // member_type
-
-static Ref<TMemberProp> Member(Room& room, const Text& id) {
+Ref<TMemberProp> Member(Room& room, const Text& id) {
   for (const auto& member : room.Said(SM_MEMBER_LIST).members)
     if (ToText(member->obj_id) == ToText(id)) return member;
   return nullptr;
 }
-static void RefuseCrew(Room& room, std::uint32_t error) { room.Send(SM_MEMBER_ERROR, {.error = error}); }
+void RefuseCrew(Room& room, std::uint32_t error) { room.Send(SM_MEMBER_ERROR, {.error = error}); }
+
+void AddMember(Room& room, int stdId) {
+  const auto row = GetMetaData<StdMemberProp>(stdId);
+  if (!row) return;
+  const TMemberProp member{.std_id = std::uint32_t(stdId),
+                           .obj_id = Format("crew-n{0}", ++room.Number("crew")),
+                           .member_type = std::uint32_t(row->membertype),
+                           .ship_type = std::uint32_t(row->ship_type),
+                           .level = 1,
+                           .stage = std::uint32_t(row->start_stage)};
+  room.Said(SM_MEMBER_LIST).members.push_back(member);
+  room.Send(SM_MEMBER_ADD, {.members = {member}});
+}
+static bool AddCards(Room& room, const StdItem_Stuff& card, std::uint32_t count) {
+  for (std::uint32_t i = 0; i < count; ++i) AddMember(room, card.item_to_xxx_param1);
+  return true;
+}
+constexpr int kCrewCards = 5;   // item_type
+const Goods kCards{kCrewCards, AddCards};
 
 static void Crew(Room& room) {
   room.Send(SM_MEMBER_GET_INIT, room.Said(SM_MEMBER_GET_INIT));
@@ -142,6 +163,11 @@ static void LevelUp(Room& room, const TCM_MEMBER_LEVEL_UP& ask) {
   if (!member || !AreFood(room, ask.obj_id, ask.food)) return;
   std::int64_t exp = 0;
   for (const Text& id : ask.food) exp += Worth(*Member(room, id));
+  for (const auto& manuals : ask.food_instead) {
+    const auto item = GetMetaData<StdItem_Stuff>(int(manuals->std_id), false);
+    if (!item || !Take(room, ItemOfKind(room, manuals->std_id), manuals->count)) return;
+    exp += std::int64_t(item->item_to_xxx_param1) * manuals->count;
+  }
   Eat(room, ask.food);
   Gain(room, *member, exp);
 }
@@ -172,10 +198,27 @@ static void StageUp(Room& room, const TCM_MEMBER_STAGE_UP& ask) {
   room.Send(SM_MEMBER_STAGE_UP, {.obj_id = ask.obj_id, .stage_now = ++member->stage});
 }
 
+// Beyond his highest level
+static void BreakThrough(Room& room, const TCM_MEMBER_PORMOTE& ask) {
+  const auto member = Member(room, ask.MemberSID);
+  const auto plan = member ? GetMetaData<StdBreakthroughPlan>(int(member->std_id), false) : Row<StdBreakthroughPlan>();
+  if (!plan || ask.PormoteRank != member->pormote_rank + 1)
+    return RefuseCrew(room, eError_Member_Pormote_StdBreakthroughPlan);
+  if (int(member->level) < plan->PreGrade || int(member->stage) < plan->PreOrder)
+    return RefuseCrew(room, eError_Member_Pormote_RankNotEnough);
+  const int formulaId = ask.PormoteRank == 1 ? plan->BreakthroughPlan1 : plan->BreakthroughPlan2;
+  const auto formula = GetMetaData<StdBreakthroughFormula>(formulaId, false);
+  if (!formula || ask.PormoteRank > 2) return RefuseCrew(room, eError_Member_Pormote_Max);
+  if (!TakeAll(room, formula, "ConsumeItemId", "CurrencyItemIdNum")) return;
+  member->pormote_rank = ask.PormoteRank;
+  room.Send(SM_MEMBER_PORMOTE, {.PormoteRank = ask.PormoteRank, .MemberSID = ask.MemberSID});
+}
+
 const Answers kCrew{{CM_MEMBER_GET, Crew},
                     {CM_MEMBER_CHANGE, Change},
                     {CM_MEMBER_SERVICE, Service},
                     {CM_MEMBER_LEVEL_UP, LevelUp},
                     {CM_MEMBER_LEVEL_UP_ITEM, LevelUpByItems},
-                    {CM_MEMBER_STAGE_UP, StageUp}};
+                    {CM_MEMBER_STAGE_UP, StageUp},
+                    {CM_MEMBER_PORMOTE, BreakThrough}};
 }

@@ -112,6 +112,10 @@ bool PayBill(Room& room, const Bill& bill, void (*refuse)(Room&, std::uint32_t e
   return true;
 }
 
+bool TakeAll(Room& room, const std::map<std::uint32_t, std::uint32_t>& counts) {
+  return PayBill(room, {.money = {}, .items = counts}, Refuse);
+}
+
 // What items turn into
 
 using Add = bool (*)(Room&, const StdItem_Stuff&, std::uint32_t);

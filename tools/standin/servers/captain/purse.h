@@ -31,6 +31,10 @@ void Give(Room& room, std::uint32_t stdItemId, std::uint32_t count);
 // All that a row of the rules gives: GiveAll(room, task, "unLvReward", "unLvRewardNum") takes columns 1, 2, 3…
 template <class Row>
 void GiveAll(Room& room, const Row& row, const std::string& items, const std::string& counts);
+// All of them, or nothing; false: he was told that something is lacking.
+bool TakeAll(Room& room, const std::map<std::uint32_t, std::uint32_t>& counts);   // by kinds of items
+template <class Row>
+bool TakeAll(Room& room, const Row& row, const std::string& items, const std::string& counts);
 
 void Refuse(Room& room, std::uint32_t error);   // PROTO_ERROR::eError_…: the client shows its text
 
@@ -47,4 +51,12 @@ void standin::GiveAll(Room& room, const Row& row, const std::string& items, cons
   const auto kinds = GetPropertyList<std::int32_t>(row, items), numbers = GetPropertyList<std::int32_t>(row, counts);
   for (std::size_t i = 0; i < kinds.size(); ++i)
     if (kinds[i] > 0) Give(room, std::uint32_t(kinds[i]), std::uint32_t(numbers[i]));
+}
+template <class Row>
+bool standin::TakeAll(Room& room, const Row& row, const std::string& items, const std::string& counts) {
+  const auto kinds = GetPropertyList<std::int32_t>(row, items), numbers = GetPropertyList<std::int32_t>(row, counts);
+  std::map<std::uint32_t, std::uint32_t> needed;
+  for (std::size_t i = 0; i < std::min(kinds.size(), numbers.size()); ++i)
+    if (kinds[i] > 0 && numbers[i] > 0) needed[std::uint32_t(kinds[i])] += std::uint32_t(numbers[i]);
+  return TakeAll(room, needed);
 }

@@ -1,5 +1,6 @@
 // What a ship's page asks for beside raising her: what she carries, wears and shows to others.
 #include "messages/PROTO_KEEPSAKE.h"
+#include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STARMAP.h"
@@ -92,11 +93,21 @@ static Ref<PROTO_PLAYERSHARE::TWarshipData> Shown(Room& other, std::uint32_t id)
   }
   return nullptr;
 }
+static Ref<PROTO_PLAYERSHARE::TMemberData> ShownCommander(Room& other, std::uint32_t id) {
+  for (const auto& member : other.Said(PROTO_MEMBER::SM_MEMBER_LIST).members)
+    if (member->std_id == id)
+      return PROTO_PLAYERSHARE::TMemberData{.StdMemberID = id, .Level = member->level, .Stage = member->stage};
+  return nullptr;
+}
 static void View(Room& room, const PROTO_PLAYERSHARE::TCM_PLAYERSHARE_VIEWSHARE& ask) {
   using namespace PROTO_PLAYERSHARE;
   const std::string link = ToText(ask.shareid), role = link.substr(0, link.find('/'));
   Room other = room.To(role);
-  const auto ship = Shown(other, std::uint32_t(std::atoi(link.substr(link.find('/') + 1).c_str())));
+  const auto id = std::uint32_t(std::atoi(link.substr(link.find('/') + 1).c_str()));
+  const auto ship = Shown(other, id);
+  if (const auto commander = ShownCommander(other, id); commander && !ship)
+    return room.Send(SM_PLAYERSHARE_SHAREDATA,
+                     {.Roleid = role, .ShareType = E_ShareType_Member, .memberdata = commander});
   if (!ship) return room.Send(SM_PLAYERSHARE_FEEDBACK, {.error = PROTO_ERROR::eError_ItemStuffLack});
   room.Send(SM_PLAYERSHARE_SHAREDATA, {.Roleid = role, .ShareType = E_ShareType_Warship, .WarshipData = ship});
 }

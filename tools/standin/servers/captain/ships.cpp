@@ -96,7 +96,7 @@ static void OpenSlots(Room& room, TWarshipData& ship, bool isNew) {
 // At rank 0 she is only begun: her parts rise first.
 static Ref<TWarshipData> AddShip(Room& room, std::uint32_t id, std::uint32_t rank = 1) {
   auto& ships = room.Said(SM_WARSHIP_LIST).Warships;
-  TWarshipData ship{.StdWarshipID = id, .Rank = rank, .Equiped = 1};
+  TWarshipData ship{.StdWarshipID = id, .Rank = rank, .Equiped = 1, .NewSkinSuit = TNewSkinSuit{}};
   for (int part = 0; part < 4; ++part) ship.Parts.push_back(TWarshipPartData{.Index = part, .Rank = int(rank)});
   if (rank) OpenSlots(room, ship, true);
   ships.push_back(ship);

@@ -1,6 +1,7 @@
 // The captain's everyday tasks, achievements and hints, and the chests that activity opens.
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASK.h"
+#include "tables/StdCommanderPromotion.h"
 #include "tables/StdLiveness.h"
 #include "tables/StdTask.h"
 #include "tools/standin/servers/captain/deeds.h"
@@ -15,12 +16,18 @@ static TTaskInfo Begun(int id) { return {.taskid = std::uint32_t(id), .status = 
 static bool IsForRank(const StdTask& row, std::uint32_t rank) {
   return !row.need_MilitaryRankMax || (int(rank) >= row.need_MilitaryRankMin && int(rank) <= row.need_MilitaryRankMax);
 }
+static bool IsForCommander(int id) {   // he takes it himself
+  for (const auto [commander, row] : GetMetaDataMap<StdCommanderPromotion>())
+    if (row->task == id) return true;
+  return false;
+}
 static auto& TasksOf(Room& room) {   // the first of each chain, when he is asked for them first
   auto& tasks = room.Said(SM_LIST).tasks;
   const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (tasks.empty())
     for (const auto [id, row] : GetMetaDataMap<StdTask>())
-      if (!row->needTesk && row->taskType != kActivity && IsForRank(*row, role ? role->MilitaryRank : 1))
+      if (!row->needTesk && row->taskType != kActivity && IsForRank(*row, role ? role->MilitaryRank : 1) &&
+          !IsForCommander(id))
         tasks.push_back(Begun(id));
   return tasks;
 }
@@ -73,9 +80,10 @@ static void BeginNext(Room& room, const TTaskInfo& done) {
     room.Send(SM_APPEND, {.Task = next});
   }
 }
+static void Refuse(Room& room) { room.Send(SM_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward}); }
 static void Reward(Room& room, const TCM_REWARDS& ask) {
   const auto task = Find(room, int(ask.taskid));
-  if (!task || task->status != ETaskStatus_waitReward) return Refuse(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  if (!task || task->status != ETaskStatus_waitReward) return Refuse(room);
   task->status = ETaskStatus_finish;
   Tell(room, *task);
   GiveAll(room, GetMetaData<StdTask>(int(ask.taskid)), "unLvReward", "unLvRewardNum");
@@ -95,7 +103,7 @@ static void OpenChest(Room& room, const TCM_LIVENESS_REWARD& ask) {
   auto& activity = room.Said(SM_LIVENESS);
   const auto chest = GetMetaData<StdLiveness>(int(ask.id));
   if (!chest || int(activity.Liveness) < chest->need_liveness || activity.RewardFlag >> chest->index & 1)
-    return Refuse(room, PROTO_ERROR::eError_Task_CannotGetReward);
+    return Refuse(room);
   activity.RewardFlag |= 1u << chest->index;
   room.Send(SM_LIVENESS, activity);
   GiveAll(room, chest, "rewardid", "rewardnum");
@@ -114,6 +122,7 @@ static void Renew(Room& room) {
   TellAll(room);
 }
 
-const Answers kTasks{{CM_LIST, TellAll}, {CM_NEW_PLAYER, TellAll}, {CM_REWARDS, Reward}, {CM_LIVENESS_REWARD, OpenChest}};
+const Answers kTasks{
+    {CM_LIST, TellAll}, {CM_NEW_PLAYER, TellAll}, {CM_REWARDS, Reward}, {CM_LIVENESS_REWARD, OpenChest}};
 const Events kMornings{{EachMorning, Renew}};
 }

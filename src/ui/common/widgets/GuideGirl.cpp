@@ -1,5 +1,5 @@
 // Chooses among the pictures of a mood: as it is, with closed eyes, with an open mouth.
-#include "guide/GuideGirl.h"
+#include "ui/common/widgets/GuideGirl.h"
 
 #include <cmath>
 

@@ -1,0 +1,60 @@
+// Weighs materials against a higher limit.
+#include "crew/NewMemberBreachUI.h"
+
+#include "core/lookups/ship_grades.h"
+#include "crew/NewMemberUpLvUI.h"
+#include "data/global/items/item_sources.h"
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_MEMBER.h"
+#include "tables/StdBreakthroughFormula.h"
+#include "tables/StdBreakthroughPlan.h"
+#include "tables/StdBreakthroughQuality.h"
+#include "ui/common/jumps/MemberGetApproachUILogic.h"
+using PROTO_MEMBER::TMemberProp;
+
+Ref<TMemberProp> NewMemberBreachUI::Member() const { return Owner<NewMemberUpLvUI>().GetCurUpLvStageMember(); }
+
+static Row<StdBreakthroughFormula> FormulaOf(const TMemberProp& member) {   // none: he has done all of them
+  const auto plan = GetMetaData<StdBreakthroughPlan>(int(member.std_id), false);
+  const int next = int(member.pormote_rank) + 1;
+  if (!plan || NumberedColumn(plan, "BreakthroughOrder", next) < 1) return Row<StdBreakthroughFormula>();
+  return GetMetaData<StdBreakthroughFormula>(NumberedColumn(plan, "BreakthroughPlan", next));
+}
+static List<CostItem> MaterialsOf(const TMemberProp& member) {
+  const auto formula = FormulaOf(member);
+  return formula ? ItemsIn(*formula, "ConsumeItemId", "CurrencyItemIdNum") : List<CostItem>();
+}
+
+void NewMemberBreachUI::BreachMemberCard::Show(const Ref<TMemberProp>& member, const char* title, std::uint32_t rank) {
+  ReloadDatas(member);
+  RefreshBuff(rank);
+  mDesc->text = Localise(title);
+  if (const auto quality = GetMetaData<StdBreakthroughQuality>(int(rank) + 1, false))
+    mFrame->spriteName = quality->QualityIcon4;
+}
+void NewMemberBreachUI::ReloadDatas() {
+  const auto member = Member();
+  if (!member) return;
+  const bool canRise = bool(FormulaOf(*member));
+  mUpPanel.SetActive(canRise), mMiddlePanel.SetActive(!canRise);
+  if (!canRise) return;
+  mNow->Show(member, "ID_MemberBreakThrgoh_NowDesc", member->pormote_rank);
+  mNext->Show(member, "ID_MemberBreakThrgoh_NextDesc", member->pormote_rank + 1);
+  const auto materials = MaterialsOf(*member);
+  mCostItems.Fill(materials.size(), [&](NewSimpleItemBase& cell, int i) {
+    const CostItem& item = materials[i];
+    cell.UpdateData(std::uint32_t(item.itemId),
+                    Format("{0}{1}[-]/{2}", item.IsInStore() ? "[00ff00]" : "[ff0000]", item.Held(), item.mCount));
+  });
+}
+
+void NewMemberBreachUI::ClickBreakThrogh() {
+  constexpr int kMoreMaterials = 11;   // of Stdshopskip
+  const auto member = Member();
+  if (!member) return;
+  if (AnyOf(MaterialsOf(*member), [](auto& item) { return !item.IsInStore(); }))
+    return MemberGetApproachUILogic::ShowSkipShopUI(GetSkipData(kMoreMaterials, MaterialType::Other));
+  OnSendToServerMemeberBreach(member->obj_id, member->pormote_rank + 1);
+}

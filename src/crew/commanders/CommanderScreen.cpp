@@ -1,0 +1,41 @@
+// Finds him again after each change.
+#include "crew/commanders/CommanderScreen.h"
+
+#include "core/scenes/CameraEffectManager.h"
+#include "data/global/crew/members.h"
+#include "data/global/player/feature_unlocks.h"
+#include "messages/PROTO_MEMBER.h"
+#include "tables/StdMemberProp.h"
+#include "tables/StdMemberRank.h"
+
+void CommanderScreen::ShowUI(const Any& param) {
+  if (const auto* who = param.TryGet<CommanderInfoShowInfo>()) mWho = *who;
+  CameraEffectManager::EnableCameraBlur();
+  Screen::ShowUI(param);
+  FunctionPreviewHelper::CheckPreview(FunctionPreviewHelper::ZhiHuiGuan);
+}
+void CommanderScreen::HideUI() {
+  Screen::HideUI();
+  CameraEffectManager::DisableCameraBlur();
+}
+
+// The server may have told the whole crew anew. Whom somebody else shows isn't among them.
+void CommanderScreen::ReloadDatas() {
+  mPlayerGoldDiamond->UpdateGoldDiamond();
+  if (!Member()) return;
+  if (const auto own = Datas<Members>().GetMemberProp(ToText(Member()->obj_id))) mWho.mMember = own;
+  mWho.mPropStdId = int(Member()->std_id);
+}
+Row<StdMemberProp> CommanderScreen::Kind() const { return GetMetaData<StdMemberProp>(mWho.mPropStdId); }
+int CommanderScreen::Stage() const { return Member() ? int(Member()->stage) : 0; }
+int CommanderScreen::Level() const { return Member() ? int(Member()->level) : 1; }
+std::string CommanderScreen::RankName() const {
+  const auto rank = GetMetaData<StdMemberRank>(Stage() + 1, false);
+  return rank ? ToText(rank->rank_name) : "";
+}
+
+void CommanderScreen::OnReceiveServerMemberAdd(const PROTO_MEMBER::TSM_MEMBER_ADD& added) {
+  for (const auto& member : added.members)
+    if (int(member->std_id) == mWho.mPropStdId && mWho.mIsSelf) mWho.mMember = member;
+  ReloadDatas();
+}

@@ -1,0 +1,62 @@
+// Sums up what is left of the marked pieces.
+#include "crew/equipment/CommanderEquipBreakUILogic.h"
+
+#include "data/global/crew/commander_equips.h"
+#include "data/global/items/cost.h"
+#include "data/tables/queries.h"
+#include "handlers/crew/commander_equips.h"
+#include "messages/PROTO_MEMBER.h"
+#include "tables/StdMemberCEquipBreak.h"
+#include "tables/StdMemberCEquipItem.h"
+
+const TemplateOf<CommanderEquipBreakUILogic> kTemplate{"Commonder/CommanderEquipBreakFrame"};
+
+void CommanderEquipBreakUILogic::LoadResource() {
+  if (IsInitUI()) return;
+  Screen::LoadResource();
+  mFilters->onChange += {this, &CommanderEquipBreakUILogic::ReloadDatas};
+  mList->onSelect += {this, &CommanderEquipBreakUILogic::ShowSelected};
+  mList->onMark += {this, &CommanderEquipBreakUILogic::ChooseBreakEquip};
+}
+void CommanderEquipBreakUILogic::ShowUI(const Any& param) {
+  LoadResource();
+  if (param) mWillBreak.clear(), mFilters->Reset(), mList->Select("");
+  Screen::ShowUI(param);
+}
+
+void CommanderEquipBreakUILogic::ReloadDatas() {
+  mList->Show(OwnEquips([this](const EquipEntry& entry) { return mFilters->Fits(entry); }));
+  ShowSelected();
+  RefleshBreakGetItems();
+}
+void CommanderEquipBreakUILogic::ShowSelected() {
+  const EquipEntry* selected = mList->Selected();
+  mDetails->Reflesh(selected ? selected->piece : nullptr);
+}
+
+void CommanderEquipBreakUILogic::ChooseBreakEquip(const std::string& id) {
+  if (std::erase(mWillBreak, id) == 0) mWillBreak.push_back(id);
+  RefleshBreakGetItems();
+}
+static List<CostItem> LeftOf(const PROTO_MEMBER::TMemberEquipInfo& piece) {
+  const auto kind = GetMetaData<StdMemberCEquipItem>(int(piece.EquipStdID));
+  const int id = kind ? NumberedColumn(kind, "EquipBreakID", int(piece.EquipStar)) : -1;
+  const auto row = id > 0 ? GetMetaData<StdMemberCEquipBreak>(id, false) : Row<StdMemberCEquipBreak>();
+  return row ? ItemsIn(*row, "BreakItemID", "BreakItemNum") : List<CostItem>();
+}
+void CommanderEquipBreakUILogic::RefleshBreakGetItems() {
+  Dict<int, int> sums;
+  for (const std::string& id : mWillBreak)
+    if (const auto piece = Datas<CommanderEquips>().GetCommanderEquipInfo(id))
+      for (const CostItem& item : LeftOf(*piece)) sums[item.itemId] += item.mCount;
+  List<std::pair<int, int>> items;
+  for (const auto& [id, count] : sums) items.push_back({id, count});
+  mGetItems.Fill(items.size(), [&](NewSimpleItemBase& cell, int i) {
+    cell.UpdateData(std::uint32_t(items[i].first), ToText(items[i].second));
+  });
+  mList->SetMarked(mWillBreak);
+  mBreak->isEnabled = !mWillBreak.empty();
+}
+void CommanderEquipBreakUILogic::ClickBreak() {
+  if (!mWillBreak.empty()) SendMEMBER_EQUIP_BREAK(mWillBreak);
+}

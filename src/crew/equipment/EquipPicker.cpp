@@ -1,0 +1,38 @@
+// Puts pieces on.
+#include "crew/equipment/EquipPicker.h"
+
+#include "data/global/crew/commander_equips.h"
+#include "handlers/crew/commander_equips.h"
+#include "messages/PROTO_MEMBER.h"
+#include "tables/StdMemberCEquipItem.h"
+
+EquipPicker::EquipPicker(const char* caption, const char* details)
+    : mDetails(this, details), mEquip(this, "btnEquip", &EquipPicker::OnClickEquip, caption, "commander_equip_equip") {}
+
+void EquipPicker::LoadResource() {
+  if (IsInitUI()) return;
+  Screen::LoadResource();
+  mList->onSelect += {this, &EquipPicker::ShowSelected};
+}
+void EquipPicker::Begin(const Ref<PROTO_MEMBER::TMemberProp>& member, int slotId, const List<int>& types) {
+  mMember = member, mSlotId = slotId, mTypes = types;
+  mList->Select("");
+}
+
+bool EquipPicker::Fits(const EquipEntry& entry) const {
+  return mTypes.Contains(entry.kind->EquipType) && CommanderEquipCanEquip(*mMember, *entry.piece);
+}
+void EquipPicker::ReloadDatas() {
+  if (!mMember) return;
+  mList->Show(OwnEquips([this](const EquipEntry& entry) { return Fits(entry); }));
+  ShowSelected();
+}
+void EquipPicker::ShowSelected() {
+  const EquipEntry* selected = mList->Selected();
+  mDetails->Reflesh(selected ? selected->piece : nullptr);
+  mEquip->isEnabled = selected;
+}
+void EquipPicker::OnClickEquip() {
+  if (const EquipEntry* selected = mList->Selected())
+    SendMEMBER_EQUIP(mMember->obj_id, selected->piece->EquipSID, std::uint32_t(mSlotId));
+}

@@ -1,0 +1,14 @@
+// The one open task that the player is told of: a hint for his rank, else an everyday one. The lobby's strip and the
+// secretary ask.
+#pragma once
+#include <string>
+
+#include "engine/lang/ref.h"
+
+namespace PROTO_TASK {
+struct TTaskInfo;
+}
+
+Ref<PROTO_TASK::TTaskInfo> PromptedTask();                      // none: nothing is open
+bool IsOfCareer(const PROTO_TASK::TTaskInfo& task);             // it is done in the career
+std::string CareerStageOf(const PROTO_TASK::TTaskInfo& task);   // the name of the stage that it asks for; or empty

@@ -1,0 +1,13 @@
+// Which key of the keyboard does the same as the control that a step of the lesson points at.
+#pragma once
+#include "ui/framework/screen.h"
+
+class GuideDirKeyUILogic : public Screen {
+ public:
+  void ShowUI(int key, const std::string& desc);   // an SDL key code: W, D, a shift key or 1; any other shows nothing
+
+ private:
+  Node mDirections{this, "DirectionKeyboard"}, mShift{this, "ShiftKeyboard"}, mNumbers{this, "NumberKeyboard"};
+  Node mWLight{this, "WButtonLight"}, mDLight{this, "DButtonLight"};
+  Child<Label> mDesc{this, "DirKeyDesc"};
+};

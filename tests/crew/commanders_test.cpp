@@ -1,0 +1,198 @@
+// What a player does for his commanders, and what they wear. The answers are the stand-in's, the figures those of the
+// rules.
+#include "core/doors/crew.h"
+#include "crew/MemberUseItemUILogic.h"
+#include "crew/NewMemberMainUILogic.h"
+#include "crew/commanders/CommanderBattleUILogic.h"
+#include "crew/commanders/CommanderInfoUILogic.h"
+#include "crew/commanders/CommanderListUILogic.h"
+#include "crew/commanders/CommanderUILogic.h"
+#include "crew/equipment/CommanderEquipBreakUILogic.h"
+#include "crew/equipment/CommanderEquipStarUpUILogic.h"
+#include "data/global/crew/commander_equips.h"
+#include "data/global/crew/commander_promotion.h"
+#include "data/global/crew/members.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/money.h"
+#include "data/tables/meta_data.h"
+#include "handlers/ships/player_share.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_ROLE.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/lobby_here.h"
+#include "ui/common/dialogs/DialogUILogic.h"
+using namespace PROTO_MEMBER;
+
+namespace {
+constexpr std::uint32_t kOrder = 1316, kRecord = 1490002, kKit = 8000001, kAnchor = 101;
+constexpr int kOldGull = 15, kLuZhenhai = 103;
+
+struct Flagship : Lobby, testing::Test {
+  Flagship() {
+    OpenMetaData();
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30, .Gold = 250000};
+    room.Said(PROTO_ITEM::SM_ITEM_PACK).Items = {Item(1, kOrder, 40), Item(2, kRecord, 8), Item(3, kKit, 5)};
+    room.Said(SM_MEMBER_LIST).members = {Commander("gull", kOldGull, 7), Commander("bran", 403, 7)};
+    room.Said(SM_MEMBER_GET_2).groups = {TShipGroup{}, TShipGroup{}, TShipGroup{}};
+    room.Said(SM_MEMBER_EQUIP_LIST).MemberEquipInfo = {Anchor("first"), Anchor("second"), Anchor("third")};
+    room.Said(SM_MEMBER_EQUIP_SLOT_LIST).MemEquipSlotInfo = {TMemberEquipSlotInfo{
+        .MemberSID = "gull", .EquipInfo = {TMemberSlot{.SlotID = 1, .EquipStdID = kAnchor, .EquipSID = "third"}}}};
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
+    room.Send(SM_MEMBER_EQUIP_SLOT_LIST, room.Said(SM_MEMBER_EQUIP_SLOT_LIST));
+    room.Send(SM_MEMBER_EQUIP_LIST, room.Said(SM_MEMBER_EQUIP_LIST));
+    Open<NewMemberMainUILogic>(2);   // it asks for the crew
+    Frame(), Frame();
+  }
+  static PROTO_ITEM::TCltItemInfo Item(std::uint32_t id, std::uint32_t kind, std::uint32_t count) {
+    return {.ItemID = id, .StdItemId = kind, .Count = count};
+  }
+  static TMemberProp Commander(const char* id, std::uint32_t kind, std::uint32_t level) {
+    return {.std_id = kind, .obj_id = id, .member_type = 10, .ship_type = 7, .level = level, .stage = 1};
+  }
+  static TMemberEquipInfo Anchor(const char* id) {
+    return {.EquipStdID = kAnchor, .EquipSID = id, .EquipStar = 1, .EquipProp = {TEquipProp{1, 1111}}};
+  }
+  static std::string Standing(const char* id) {
+    const auto member = Datas<Members>().GetMemberProp(id);
+    return Format("level {0}, {1} EXP, stage {2}", member->level, member->level_exp, member->stage);
+  }
+  static std::string Worn(const char* id) {   // in his first place
+    const auto slots = Datas<CommanderEquips>().GetCommanderEquipSlotInfo(id);
+    return slots ? ToText(slots->EquipInfo[0]->EquipSID) : "";
+  }
+  static std::uint32_t Held(std::uint32_t kind) { return Datas<Storage>().GetStuffCountByStdID(kind); }
+  CommanderInfoUILogic& Info(const char* id, COMMANDER_VIEW_TYPE view) {
+    ShowCommanderInfo(id, view), Frame(), Frame();
+    return GetUI<CommanderInfoUILogic>();
+  }
+  void Tap(const UIBase& screen, const char* button) { Touch(screen, button), Frame(), Frame(); }
+  void Tap(const UIBase& screen, const char* grid, int cell, const char* button = nullptr) {
+    SceneObject& object = CellOf(screen, grid, cell);
+    Touch(button ? GetUIGameObject(object, button) : Weak<SceneObject>(&object)), Frame(), Frame();
+  }
+  void Hold(SceneObject& cell, float seconds, bool isReleasedOverIt) {
+    const auto tell = [&](bool isPressed) {
+      for (auto& component : cell.Components())
+        if (auto* hearer = dynamic_cast<Touchable*>(component.get())) hearer->HearPress(isPressed);
+    };
+    tell(true), Pass(seconds), tell(false);
+    if (isReleasedOverIt) Touch(Weak<SceneObject>(&cell));
+    Frame(), Frame(), Frame();
+  }
+
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(Flagship, HoldingABookSendsAllOfThemInOneRequestUnlessTheFingerLeaves) {
+  auto& info = Info("bran", COMMANDER_VIEW_TYPE::LEVELUP);
+  Hold(CellOf(info, "ExpItemGrid", 1), 1.5f, false);
+  EXPECT_EQ(Standing("bran"), "level 7, 0 EXP, stage 1");
+  EXPECT_EQ(Held(kRecord), 8u);
+  Hold(CellOf(info, "ExpItemGrid", 1), 1.5f, true);
+  EXPECT_EQ(Standing("bran"), "level 11, 2010 EXP, stage 1");
+  EXPECT_EQ(TextOf(info, "ExpValueLabel"), "2010/2200");
+  EXPECT_EQ(Held(kRecord), 0u);
+}
+
+TEST_F(Flagship, APromotionIsCertainWithSixOrdersAndEachFurtherOneOfTheNextAddsOnePerCent) {
+  auto& info = Info("gull", COMMANDER_VIEW_TYPE::UPGRADE);
+  EXPECT_EQ(TextOf(info, "CountLabel"), "6");
+  EXPECT_EQ(OrdinaryPromotion(*Datas<Members>().GetMemberProp("gull")).Rate(0), 100);
+  Tap(info, "UpgradeRankButton");
+  EXPECT_EQ(Standing("gull"), "level 7, 0 EXP, stage 2");
+  EXPECT_EQ(Held(kOrder), 34u);
+  const OrdinaryPromotion next(*Datas<Members>().GetMemberProp("gull"));
+  EXPECT_EQ(next.Count(0), 10);
+  EXPECT_EQ(next.Rate(0), 80);
+  EXPECT_EQ(next.Rate(20), 100);
+  EXPECT_FALSE(next.IsOffered(21));
+  Tap(info, "PlusButton");
+  EXPECT_EQ(TextOf(info, "CountLabel"), "11");
+  Tap(info, "MinusButton"), Tap(info, "MinusButton");
+  EXPECT_EQ(TextOf(info, "CountLabel"), "10");
+}
+
+TEST_F(Flagship, WhoIsEngagedCanBeRaisedOnTheSameScreen) {
+  Open<CommanderListUILogic>(), Frame(), Frame();
+  CommanderInfoUILogic::ShowCommanderInfo(kLuZhenhai, true, COMMANDER_VIEW_TYPE::INFO), Frame(), Frame();
+  auto& info = GetUI<CommanderInfoUILogic>();
+  EXPECT_FALSE(IsShown(info, "UpgradeNode"));
+  Tap(info, "GoButton");
+  EXPECT_TRUE(IsShown(info, "UpgradeNode"));
+  EXPECT_TRUE(Datas<Members>().HasCommander(kLuZhenhai));
+  EXPECT_EQ(GameUtil::GetCurrencyNum(2), 50000);
+  CommanderInfoUILogic::ShowCommanderInfo(106, true, COMMANDER_VIEW_TYPE::INFO), Frame(), Frame();
+  Tap(info, "GoButton");
+  EXPECT_NE(Toasts().back().find("ID_Commander_NoEnoughExchageItem"), std::string::npos) << Toasts().back();
+}
+
+TEST_F(Flagship, ACommanderGoesAboardAndMakesWayForAnother) {
+  CommanderBattleUILogic::ShowBattleList(2), Frame(), Frame();
+  auto& choice = GetUI<CommanderBattleUILogic>();
+  Tap(choice, "GoButton");
+  EXPECT_EQ(Datas<Members>().GetServiceCommonder(1)->obj_id, "gull");
+  Tap(choice, "CommonderGrid", 1);
+  Tap(choice, "GoButton");
+  EXPECT_EQ(Datas<Members>().GetServiceCommonder(1)->obj_id, "bran");
+  EXPECT_FALSE(Datas<Members>().GetMemberIsServiceing("gull"));
+}
+
+TEST_F(Flagship, AnAnchorEatsTwoOthersAndAKitAndThePlaceOfTheWornOneIsBare) {
+  CommanderEquipStarUpUILogic::OpenUI(Datas<CommanderEquips>().GetCommanderEquipInfo("first")), Frame(), Frame();
+  auto& screen = GetUI<CommanderEquipStarUpUILogic>();
+  Tap(screen, "grdItems", 0), Tap(screen, "grdItems", 1), Tap(screen, "PlusButton");
+  EXPECT_EQ(TextOf(screen, "CountLabel"), "1");
+  Tap(screen, "btnStarUp");
+  const auto& equips = Datas<CommanderEquips>();
+  const auto anchor = equips.GetCommanderEquipInfo("first");
+  EXPECT_EQ(anchor->EquipStar, 2u);
+  EXPECT_EQ(anchor->EquipExp, 140u);
+  EXPECT_EQ(equips.GetAllCommaderEquips().size(), 1u);
+  EXPECT_EQ(Worn("gull"), "");
+  EXPECT_EQ(Held(kKit), 4u);
+}
+
+TEST_F(Flagship, APieceIsPutOnChangedTakenOffAndBrokenUp) {
+  ShowCommanderInfo("bran", COMMANDER_VIEW_TYPE::Equip), Frame(), Frame();
+  auto& page = GetUI<CommanderUILogic>();
+  Tap(page, "listGrdEquipSlot", 0);
+  Tap(*UIByName("CommanderEquipBagUILogic"), "btnEquip");
+  EXPECT_EQ(Worn("bran"), "third") << "the one that is worn comes first";
+  EXPECT_EQ(Worn("gull"), "");
+  Tap(page, "listGrdEquipSlot", 0, "btnChange");
+  Tap(*UIByName("CommanderChangeEquipUILogic"), "btnEquip");
+  EXPECT_EQ(Worn("bran"), "first");
+  Tap(page, "btnUnequip");
+  EXPECT_EQ(Worn("bran"), "");
+  Tap(page, "listGrdEquipSlot", 1);
+  EXPECT_NE(Toasts().back().find("ID_CommanderEquip_NotOpenSlot"), std::string::npos) << Toasts().back();
+  CommanderEquipBreakUILogic::OpenUI(), Frame(), Frame();
+  auto& screen = GetUI<CommanderEquipBreakUILogic>();
+  Tap(screen, "grdItems", 0, "btnToggle"), Tap(screen, "grdItems", 1, "btnToggle");
+  Tap(screen, "btnBreak");
+  EXPECT_EQ(Datas<CommanderEquips>().GetAllCommaderEquips().size(), 1u);
+  EXPECT_FALSE(screen.IsVisible());
+}
+
+TEST_F(Flagship, FromOneWithEverythingToOneWithoutNothingStays) {
+  ShowCommanderInfo("gull", COMMANDER_VIEW_TYPE::Equip), Frame(), Frame();
+  auto& page = GetUI<CommanderUILogic>();
+  EXPECT_TRUE(IsShown(page, "goHave"));
+  Tap(page, "btnRight");
+  EXPECT_FALSE(IsShown(page, "goHave"));
+  EXPECT_EQ(TextOf(page, "goScore"), "0");
+  CommanderUILogic::ShowCommanderInfo(kLuZhenhai, true, COMMANDER_VIEW_TYPE::Equip), Frame(), Frame();
+  EXPECT_TRUE(IsShown(page, "lblSkillName"));
+  EXPECT_FALSE(IsShown(page, "ShareButton"));
+}
+
+TEST_F(Flagship, WhomSomebodyElseShowsCanOnlyBeLookedAt) {
+  SendToServerViewShare(room.role + "/403"), Frame(), Frame();
+  const auto& info = GetUI<CommanderInfoUILogic>();
+  ASSERT_TRUE(info.IsVisible());
+  for (const char* own : {"UpgradeNode", "GetNode", "ShareButton"}) EXPECT_FALSE(IsShown(info, own)) << own;
+}

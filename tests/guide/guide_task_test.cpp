@@ -1,0 +1,101 @@
+// Guide tasks of the console, and the strip that names an open task.
+#include "core/doors/guide.h"
+#include "data/global/player/player.h"
+#include "data/global/player/server_settings.h"
+#include "data/global/player/tasks.h"
+#include "guide/tasks/UIGuideUILogic.h"
+#include "lobby/TaskPromptingUILogic.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_TASK.h"
+#include "tables/StdGuid.h"
+#include "tables/StdTask.h"
+#include "tables/StdTaskprompt.h"
+#include "tests/fixtures/lobby.h"
+#include "ui/framework/lookup.h"
+
+namespace {
+struct Quay : Screen {
+  void Press() { ++presses; }
+  int presses = 0;
+  ::Click mStorage{this, "StorageButton", &Quay::Press}, mClose{this, "CloseButton", &Quay::Press};
+  ::Click mOther{this, "Other", &Quay::Press};
+  Part<TaskPromptingUILogic> mPrompting{this, "TaskPrompting"};
+};
+const TemplateOf<Quay> kQuay{"QuayFrame"};
+constexpr const char* kTemplates = R"ui(
+@ QuayFrame       new screen
+  StorageButton   button at=-300,0
+  StorageFrame    size=10,10 at=0,0
+    CloseButton   button at=0,0
+  Other           button at=300,0
+  TaskPrompting   stack size=300,60 at=0,-200
+    TaskPromptingName  label
+    TaskPromptingLabel label
+    GoToTask      button
+    Close         button at=120,0
+)ui";
+
+struct GuideTasks : Lobby, testing::Test {
+  GuideTasks() {
+    AddTemplates(kTemplates, "test");
+    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .MilitaryRank = 2};
+    SetMetaData(StdGuid{.id = 210, .guid = "storage"});
+    SetMetaData(StdGuid{.id = 2100001, .story1 = "Mara|guide_smile||Open it.", .Force = 1});
+    SetMetaData(StdGuid{.id = 2100002, .tiniTis = "And back"});
+    Open<Quay>();
+    Pass(0.3f);
+  }
+  ~GuideTasks() override { ForgetPlayer(), ForgetSetMetaData(); }
+  static SceneObject& Node(const UIBase& screen, const char* name) {
+    return *GetUIGameObject(*screen.GetGameObject(), name);
+  }
+  bool Press(const char* name) {   // false: it can't be touched
+    const auto place = ClickPoint(Node(GetUI<Quay>(), name));
+    if (place) PointerDown(0, *place), PointerUp(0, *place);
+    Pass(0.7f);
+    return bool(place);
+  }
+};
+}
+
+TEST_F(GuideTasks, EachControlIsExplainedAndThenPressed) {
+  DoGuidTask(210);
+  Pass(1.2f);
+  const auto& girl = GetUI<UIGuideUILogic>();
+  EXPECT_TRUE(girl.ISVisible());
+  Touch(&Node(girl, "NextButton"));
+  Pass(0.2f);
+  EXPECT_FALSE(girl.ISVisible());
+  EXPECT_FALSE(Press("Other"));   // only what she speaks of
+  EXPECT_TRUE(Press("StorageButton"));
+  EXPECT_EQ(Node(girl, "Tips").Get<Label>()->text, "And back");
+  EXPECT_TRUE(Press("Other"));   // a free step
+  EXPECT_TRUE(Press("CloseButton"));
+  EXPECT_FALSE(girl.IsVisible());
+  EXPECT_EQ(GetUI<Quay>().presses, 3);
+}
+
+TEST_F(GuideTasks, WhatWasLearnedIsPressedByItself) {
+  Datas<ServerSettings>().GuideSteps[210] = 2100001;
+  DoGuidTask(210);
+  Pass(1);
+  EXPECT_EQ(GetUI<Quay>().presses, 1);
+  EXPECT_TRUE(Node(GetUI<UIGuideUILogic>(), "TiniTip").IsActive());
+}
+
+TEST_F(GuideTasks, TheStripNamesAnOpenTaskSomeTimesAVisit) {
+  auto& strip = *GetUI<Quay>().mPrompting;
+  strip.ShowUI();
+  EXPECT_FALSE(strip.IsVisible());   // there is none
+  StdTask task{.protoID = 5001, .taskName = "Warm up", .describe = "Win one.", .taskType = 5};
+  task.need_MilitaryRankMin = 1, task.need_MilitaryRankMax = 2, task.isprompt = 1;
+  SetMetaData(task);
+  SetMetaData(StdTaskprompt{.ID = 2, .UnlockGradeLevel = 2, .CurrentMaxNumber = 2, .LoginMaxNumber = 3});
+  Datas<Tasks>().MTaskInfos[ETaskType_Guide] = {PROTO_TASK::TTaskInfo{.taskid = 5001}};
+  strip.ShowUI();
+  EXPECT_EQ(Node(strip, "TaskPromptingName").Get<Label>()->text, "Warm up");
+  for (int i = 0; i < 4; ++i) strip.BeginVisit(), strip.ShowUI();
+  EXPECT_EQ(Datas<Tasks>().LoginShowCount, 3u);
+  Touch(&Node(strip, "Close"));
+  EXPECT_FALSE(strip.IsVisible());
+}
