@@ -6,6 +6,7 @@
 #include "handlers/player/currencies.h"
 #include "handlers/ships/fight_capacity.h"
 #include "handlers/ships/warships.h"
+#include "handlers/ships/weapon_refits.h"
 #include "handlers/ships/weapons.h"
 #include "ships/storage/weapon_cells.h"
 #include "ships/storage/weapon_rise.h"
@@ -71,6 +72,7 @@ class ShipWeaponRankUpLogic : public Screen {
                       OnDelegateReceiveUpdateCurrencyInfo,
                       OnDelegateReceiveWarShipUpdate,
                       OnDelegateReceiveWeaponListUpdate,
+                      OnDelegateReceiveWeaponUpdateChangeProps,
                       OnDelegateReceiveEquipSlotChangeWeaponResult,
                       OnDelegateReceiveMessageWarShipWeaponFight,
                       OnReceiveHandleWeaponChangeCannonBallDelegate,
