@@ -9,6 +9,7 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "ships/handbook/ship_order.h"
 #include "ships/tree/ShipIntroduceUILogic.h"
 #include "tables/StdCollectionLevel.h"
 #include "tables/StdWarship.h"
@@ -70,18 +71,6 @@ bool CompleteShipsHandBookUILogic::Matches(const Ref<AWarship>& ship) const {
   return isNamed && mFilter->Passes(*ship);
 }
 
-static int GetShipBattleNum(const AWarship& ship) {
-  const auto& info = Datas<ShipCollections>().CollectionInfo;
-  if (!info) return 0;
-  return int(std::count_if(info->WarshipReportLog.begin(), info->WarshipReportLog.end(),
-                           [&](auto& log) { return log->WarshipStdId == ship.StdWarshipID(); }));
-}
-static auto OrderOf(const Ref<AWarship>& ship) {   // the smallest comes first
-  const auto row = ship->GetStdWarship();
-  return std::tuple(-GetShipBattleNum(*ship), ship->Rank() == 0, -row->Ship_Quality,
-                    -std::int64_t(ship->GetServerShipCapacity()), row->type);
-}
-
 void CompleteShipsHandBookUILogic::ListShips() {
   mShips.clear();
   const auto add = [&](const Ref<AWarship>& ship) {
@@ -95,7 +84,7 @@ void CompleteShipsHandBookUILogic::ListShips() {
     if (ship->Rank() != 0 || !hasSix) add(ship);
     if (hasSix) add(six);
   }
-  std::stable_sort(mShips.begin(), mShips.end(), [](auto& a, auto& b) { return OrderOf(a) < OrderOf(b); });
+  SortByUse(mShips);
   mNoShip.SetActive(mShips.empty());
   mShipGrid.Fill(mShips.size());
   mShipGrid.ShowFromStart();

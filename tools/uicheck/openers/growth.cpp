@@ -1,0 +1,19 @@
+// What makes ships better, with the captain's own ship.
+#include "../opener.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/warships.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "ships/leap/ShipZoomResetUILogic.h"
+#include "ships/leap/ShipZoomUILogic.h"
+#include "ships/workshop/CultivateUILogic.h"
+
+static Ref<AWarship> Shield() { return Datas<Warships>().GetWarship(13013); }
+const Opener kOpeners[] = {
+    {"CultivateUILogic", [] { CultivateUILogic::Open(Shield(), PageFun::Strengthen, PageFunSecond::Jump); }},
+    {"ShipZoomUILogic", [] { Open<ShipZoomUILogic>(Shield()); }},
+    {"ShipZoomResetUILogic",
+     [] {
+       Shield()->Warship->ZoomLv = 3;
+       Open<ShipZoomResetUILogic>(Shield());
+     }},
+};
