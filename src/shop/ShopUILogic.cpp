@@ -222,4 +222,4 @@ void ShopUILogic::OnUpdate() {
   mRefreshTimes->text = GameUtil::FormatTimerString(GameUtil::DelayTimer(ShopData()->EndTime));
 }
 
-void ShopUILogic::OnClickCompose() { QuickUI::ShowQuickUI(QuickUI_CangKu_Compose); }
+void ShopUILogic::OnClickCompose() { OpenByName("StorgaeComposeUILogic"); }

@@ -11,6 +11,7 @@
 #include "core/sound/sound_player.h"
 #include "core/stages/battle_clock.h"
 #include "core/stages/run_flags.h"
+#include "core/text/chat_ads.h"
 #include "data/global/matches/arena.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/whole_datas.h"
@@ -68,6 +69,7 @@ void ArenaStage::OnLeaveStage(StageType newStage) {
   ArenaSynTime::StopSyncTime();
   FrameRate::UpdateCurFPS(StageType_None);
   SoundPlayer::Desotry();
+  ChatAdChecker::Clear();
   if (newStage != StageType_Arena)   // the next battle talks on in the same room
     SocialChatSubSystem::SwitchChatRoom(SocialChatSubSystem::SocialChannelToRoomId(SocialChatChannel_AREANALL), 0, {});
   SceneStage::OnLeaveStage(newStage);

@@ -42,14 +42,15 @@ bool EndsTheStay(Command command) {
 }
 }
 
-TEST_F(AnyMessages, EmptyFilledOrDamagedLeaveTheClientRunning) {
+TEST_F(AnyMessages, EmptyFilledRepeatedOrDamagedLeaveTheClientRunning) {
   std::mt19937 random;
   for (const NamedHandler& handler : kLobbyHandlers) {
     if (EndsTheStay(handler.command)) continue;
     const CommandEntry* entry = FindCommand(Direction::FromServer, handler.command);
     std::string noise;
     for (int i = 0; i < 16; ++i) noise += char(random());
-    for (const std::string& body : {std::string(), entry && entry->body ? Filled(*entry->body, random) : "", noise})
+    const std::string filled = entry && entry->body ? Filled(*entry->body, random) : "";
+    for (const std::string& body : {std::string(), filled, filled, noise})
       Dispatch(handler.command, body);
   }
   Pass(1);

@@ -212,7 +212,9 @@ TEST_F(MainScreen, ANewShipFillsTheCollectionAndALostOneEmptiesIt) {
   SetLocalText("ID_ShipCollectTwoNum", "{0} of {1}");
   SetMetaData(StdFunctionSwitch{.id = 105, .status = 1});
   Datas<WholeDatas>().GuideFinish = true;
-  const auto own = [&](std::uint32_t count) { Receive(PROTO_WARSHIP::SM_WARSHIP_UPDATECOLLECT, {.count = count, .total = 9}); };
+  const auto own = [&](std::uint32_t count) {
+    Receive(PROTO_WARSHIP::SM_WARSHIP_UPDATECOLLECT, {.count = count, .total = 9});
+  };
   Datas<Player>().PlayerInfo->warcollect = WarCollect{.count = 4, .total = 9};
   auto& lobby = Shown();
   Pass(1);
@@ -266,6 +268,7 @@ TEST_F(MainScreen, AHundredShipsAndFiftyScreensLeaveNothingBehind) {
       Pass(1.2f);
     }
   };
+  gOnLog = nullptr;   // what the fixture keeps of it would count
   sail(6), look(2);
   const int objects = CountObjects(Scene().Top());
   const std::size_t memory = mallinfo2().uordblks;

@@ -1,72 +1,23 @@
 // What a player does in his storage, from the first touch to what he has afterwards. The servers' answers are the
 // stand-in's, prices and names those of the rules.
-#include "data/global/items/storage.h"
-#include "data/global/player/currencies.h"
-#include "data/global/player/money.h"
+#include "data/global/crew/members.h"
+#include "data/global/items/recipes.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapon_steps.h"
 #include "data/global/ships/weapons.h"
-#include "messages/PROTO_ITEM.h"
-#include "messages/PROTO_ROLE.h"
-#include "messages/PROTO_WEAPON.h"
-#include "messages/WARSHIP.h"
+#include "messages/PROTO_ARENA_ITEM.h"
+#include "messages/PROTO_MEMBER.h"
 #include "ships/storage/StorageBreakUILogic.h"
 #include "ships/storage/StorageItemSelectDialog.h"
-#include "ships/storage/StorageUILogic.h"
 #include "ships/storage/StorageWeaponDialog.h"
 #include "ships/storage/StorageWeaponRankUpDialog.h"
+#include "ships/storage/StorgaeComposeUILogic.h"
+#include "tables/StdItemCompose.h"
 #include "tables/StdItem_Select.h"
 #include "tables/StdItem_Stuff.h"
-#include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/purse.h"
-#include "tools/standin/servers/lobby_here.h"
+#include "tests/fixtures/storage_room.h"
 using namespace PROTO_ITEM;
 using namespace PROTO_WEAPON;
-
-namespace {
-constexpr std::uint32_t kPlate = 1201013, kCrate = 1203202, kFuelCan = 1200101;
-
-struct StorageRoom : Lobby, testing::Test {
-  StorageRoom() {
-    OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30, .Gold = 1000000};
-    room.Said(SM_ITEM_PACK).Items = {TCltItemInfo{.ItemID = 1, .StdItemId = kPlate, .Count = 17},
-                                     TCltItemInfo{.ItemID = 2, .StdItemId = kCrate, .Count = 3},
-                                     TCltItemInfo{.ItemID = 3, .StdItemId = kFuelCan, .Count = 12},
-                                     TCltItemInfo{.ItemID = 4, .StdItemId = kFuelCan, .Count = 2, .DueTime = 90},
-                                     TCltItemInfo{.ItemID = 5, .StdItemId = 1201031, .Count = 500},
-                                     TCltItemInfo{.ItemID = 6, .StdItemId = 1201032, .Count = 500}};
-    std::uint32_t id = 100;
-    for (const std::uint32_t kind : {21002, 21042, 22001, 22003, 23001, 23004, 24021, 25041})
-      room.Said(SM_WEAPON_LIST)
-          .Weapons.push_back(TWeaponData{.WeaponID = ++id, .StdWeaponID = kind, .Rank = 1, .Level = 1});
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(SM_ITEM_PACK, room.Said(SM_ITEM_PACK));
-    room.Send(SM_WEAPON_LIST, room.Said(SM_WEAPON_LIST));
-  }
-  template <class T>
-  T& Shown() {
-    Frame(), Frame();
-    return GetUI<T>();
-  }
-  StorageUILogic& OpenStorage(int sub) {
-    Open<StorageUILogic>(sub);
-    return Shown<StorageUILogic>();
-  }
-  static std::uint32_t Held(std::uint32_t kind) { return Datas<Storage>().GetStuffCountByStdID(kind); }
-  static int Money(int currency) { return GameUtil::GetCurrencyNum(currency); }
-  static void Type(const UIBase& screen, const char* field, const char* text) {
-    GetUIComponet<InputField>(*screen.GetGameObject(), field)->Set(text);
-  }
-
-  static void Turn(const UIBase& screen, const char* toggle) {
-    GetUIComponet<Toggle>(*screen.GetGameObject(), toggle)->HearClick();
-  }
-
-  standin::LobbyHere server;
-  standin::Room& room = server.room;
-};
-}
 
 TEST_F(StorageRoom, ListsWhatBelongsToEachTabAndWhatTheSearchFinds) {
   auto& storage = OpenStorage(ItemSub);
@@ -178,4 +129,60 @@ TEST_F(StorageRoom, BreaksManyWeaponsAfterAQuestionAboutTheGoodOnes) {
   EXPECT_EQ(Datas<Weapons>().GetWeaponCount(), 0);
   EXPECT_EQ(Money(WARSHIP::ECurrencyType_Skin), before + 160);
   EXPECT_EQ(TextOf(screen, "BreakButton/Count"), "0");
+}
+
+TEST_F(StorageRoom, MakesThingsOutOfOthers) {
+  constexpr std::uint32_t kRough = 1201011, kStandard = 1201012;
+  standin::Give(room, kRough, 420), standin::Give(room, kStandard, 133);
+  Open<StorgaeComposeUILogic>();
+  auto& workshop = Shown<StorgaeComposeUILogic>();
+  Type(workshop, "SearchInput", GetMetaData<StdItem_Stuff>(int(kStandard))->item_name);
+  Touch(&CellOf(workshop, "ItemGrid", 0));
+  Touch(workshop, "ComposeDialog/MaxNumButton");
+  const auto input = GetUIComponet<InputField>(*workshop.GetGameObject(), "ComposeDialog/Input");
+  EXPECT_EQ(input->Value(), "84");
+  const int before = Money(WARSHIP::ECurrencyType_Gold);
+  Type(workshop, "ComposeDialog/Input", "3");
+  Touch(workshop, "ComposeDialog/ComposeBtn");
+  EXPECT_EQ(Held(kRough), 405u);
+  EXPECT_EQ(Held(kStandard), 136u);
+  EXPECT_EQ(Money(WARSHIP::ECurrencyType_Gold), before - 240);
+  EXPECT_FALSE(IsShown(workshop, "ComposeDialog"));
+  EXPECT_EQ(TextsOf(workshop, "StuffCounter"), "136");
+  Type(workshop, "SearchInput", "");
+  EXPECT_GT(GetUIGameObject(*workshop.GetGameObject(), "ItemGrid")->ChildCount(), 8u)
+      << "a search hides nothing for good";
+}
+
+TEST_F(StorageRoom, UsesUpTheLeastTrainedOfTheCrewWhoHaveNoPost) {
+  using PROTO_MEMBER::TMemberProp;
+  Datas<MemberGroups>().mMemberShipGroup[1] = {"posted"};
+  for (const TMemberProp& member : {TMemberProp{.std_id = 7, .obj_id = "posted", .level = 1, .stage = 1},
+                                    TMemberProp{.std_id = 7, .obj_id = "old", .level = 9, .stage = 1},
+                                    TMemberProp{.std_id = 7, .obj_id = "young", .level = 2, .stage = 1}})
+    Datas<Members>().AddMemberProp(member);
+  const StdItemCompose recipe{.Co_nsume_item1 = 7,
+                              .Co_itemType1 = 5,
+                              .Co_nsume_num1 = 1,
+                              .Co_nsume_item2 = 7,
+                              .Co_itemType2 = 5,
+                              .Co_nsume_num2 = 1};
+  EXPECT_EQ(MembersFor(recipe, 1), (List<std::string>{"young", "old"}));
+  EXPECT_FALSE(MembersFor(recipe, 2));
+}
+
+TEST_F(StorageRoom, SellsBattleItems) {
+  using namespace PROTO_ARENA_ITEM;
+  room.Said(SM_ARENA_ITEM_LIST).ArenaItems = {TArenaItem{.ID = 1, .Num = 6}, TArenaItem{.ID = 9, .Num = 2},
+                                              TArenaItem{.ID = 2}};
+  room.Send(SM_ARENA_ITEM_LIST, room.Said(SM_ARENA_ITEM_LIST));
+  auto& storage = OpenStorage(AreanItemSub);
+  EXPECT_EQ(TextsOf(storage, "StuffCounter"), "2, 6") << "the better ones first, none that is used up";
+  const int before = Money(WARSHIP::ECurrencyType_Gold);
+  Touch(&CellOf(storage, "StuffGrid", 1));
+  Type(storage, "StuffSellComfirmDialog/Input", "2");
+  Touch(storage, "StuffSellComfirmDialog/SellButton");
+  EXPECT_EQ(TextsOf(storage, "StuffCounter"), "2, 4");
+  EXPECT_EQ(Money(WARSHIP::ECurrencyType_Gold), before + 300);
+  EXPECT_FALSE(IsShown(storage, "StuffSellComfirmDialog"));
 }

@@ -64,7 +64,7 @@ TEST_F(Workshop, ALeapIsPaidCelebratedAndUndone) {
   EXPECT_FALSE(IsOpenByName("ShipUpShowUILogic"));
   for (int leap = 2; leap <= 3; ++leap) Touch(screen, "btnJump"), Pass(4);
   TouchAndWait(screen, "btnReSet");
-  EXPECT_EQ(TextsOf(*UIByName("ShipZoomResetUILogic"), "lblNumber"), "24, 48, 48,0000");
+  EXPECT_EQ(TextsOf(*UIByName("ShipZoomResetUILogic"), "LblNum"), "24, 48, 48,0000");
   TouchAndWait(*UIByName("ShipZoomResetUILogic"), "btnGetItem");
   EXPECT_EQ(Shield()->Warship->ZoomLv, 0u);
   EXPECT_EQ(cores - Held(kCore), 6u);
@@ -81,11 +81,11 @@ TEST_F(Workshop, WhatALeapLacksIsLookedFor) {
 
 TEST_F(Workshop, ARankTakesThePartsAlong) {
   auto& workshop = Page(PageFunSecond::Advanced);
-  EXPECT_EQ(TextsOf(workshop, "lblNumber"), "28,0000");
+  EXPECT_EQ(TextsOf(workshop, "LblNum"), "[63d98c]28,0000[-]");
   TouchAndWait(workshop, "ShipResearchButton");
   EXPECT_EQ(Shield()->Rank(), 5u);
   for (int part = 0; part < AWarship::kParts; ++part) EXPECT_EQ(Shield()->GetWarshipPartLv(part), part < 2 ? 5 : 4);
-  EXPECT_EQ(TextsOf(workshop, "lblNumber"), "37,8000");
+  EXPECT_EQ(TextsOf(workshop, "LblNum"), "[63d98c]37,8000[-]");
 }
 
 TEST_F(Workshop, AnswersForOthersChangeNothingHere) {

@@ -3,7 +3,9 @@
 
 #include <filesystem>
 
+#include "data/global/records.h"
 #include "data/tables/meta_data.h"
+#include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_STAMINA.h"
 #include "tools/standin/servers/world.h"
@@ -58,4 +60,24 @@ TEST_F(FriendsOfCaptains, AFriendshipEndsAndBeginsForBoth) {
   Ask(ann, CM_FRIEND_ADD_BLACKLIST, {.role_id = ben.role});
   EXPECT_EQ(Other(ann, ben).role_id.Get() + Other(ben, ann).role_id.Get(), "");
   EXPECT_EQ(ann.Said(SM_FRIEND_BLACKLIST).blacklist.back()->role_id.Get(), ben.role);
+}
+
+TEST_F(FriendsOfCaptains, ComradesPartAtOnceAndPartnersAfterAWeek) {
+  using namespace PROTO_COMPANION;
+  const char *comrade = "1000077", *partner = "1000205", *hopeful = "1000307";
+  const auto bond = [&](const Text& role) {
+    const auto found = FindBy(ann.Said(SM_COMPANION_LIST).companion_list, &CompanionUnit::friendid, role);
+    return found ? int(found->unRelationType) : 0;
+  };
+  Ask(ann, CM_COMPANION_RELIEVE, {.roleid = comrade, .type = ERelationShip_Friend});
+  EXPECT_EQ(bond(comrade), ERelationShip_Friend);
+  Ask(ann, CM_COMPANION_ACCEPT, {.roleid = hopeful, .type = ERelationShip_Companion2});
+  EXPECT_EQ(bond(hopeful), 0);   // one partner is enough
+  Ask(ann, CM_COMPANION_RELIEVE_COMP, {.roleid = partner});
+  world.MoveClock("tomorrow");
+  EXPECT_EQ(bond(partner), ERelationShip_Companion);
+  world.MoveClock("1 week");
+  EXPECT_EQ(bond(partner), ERelationShip_Friend);
+  Ask(ann, CM_COMPANION_ACCEPT, {.roleid = hopeful, .type = ERelationShip_Companion2});
+  EXPECT_EQ(bond(hopeful), ERelationShip_Companion2);
 }

@@ -168,8 +168,12 @@ void CheckMetaData() {
   if (!version.empty() && version != saved) UpdateMetaData(AssetFile("Datas/MetaData.bytes"), version);
 }
 
+void OpenRows() {
+  Clear();
+  gRowFile = open(FileIn(GetDestMetaDataRoot(), "Brackmoor").c_str(), O_RDONLY | O_CLOEXEC);
+}
 std::optional<std::string_view> GetMetaDataBytes(std::int32_t start, std::int32_t length) {
-  if (gRowFile < 0) gRowFile = open(FileIn(GetDestMetaDataRoot(), "Brackmoor").c_str(), O_RDONLY | O_CLOEXEC);
+  if (gRowFile < 0) OpenRows();
   if (gRowFile < 0) return std::nullopt;
   if (start < gReadStart || start + std::int64_t{length} > gReadStart + std::int64_t(gRead.size())) {
     constexpr std::int64_t kAhead = 16 * 1024;

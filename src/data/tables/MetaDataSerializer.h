@@ -30,5 +30,6 @@ std::optional<List<std::string>> GetManifestList();
 std::optional<MetaDataIndexCollection> GetMetaDataIndexCollection(const std::string& metaDataName);
 // A row; fewer bytes at the end of the file, none without a row file. They last until the next call.
 std::optional<std::string_view> GetMetaDataBytes(std::int32_t start, std::int32_t length);
+void OpenRows();                                        // of the indexes that are read now
 void Clear();                                           // closes the row file
 }

@@ -127,6 +127,7 @@ const List<const void*>& RowsWithValue(const Record& record, std::size_t offset,
 static void ReadIndexes() {
   gTables.clear();
   gRowsByValue.clear();
+  MetaDataSerializer::OpenRows();   // these indexes belong to them, whatever another client puts there later
   for (const std::string& name : MetaDataSerializer::GetManifestList().value_or(List<std::string>())) {
     const Record* record = FindRecord(name);
     if (!record) continue;

@@ -1,14 +1,18 @@
 // Keeps what the guild is and can do. Who belongs to it: guild_members.cpp.
 #include "handlers/guild/guild.h"
 
+#include "core/game_manager.h"
 #include "core/sound/ui_sound_player.h"
+#include "core/stages/stage_manager.h"
 #include "core/text/text_filter.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/lobby_state.h"
+#include "data/global/player/server_settings.h"
 #include "engine/lang/localise.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "net/codec/handlers.h"
+#include "ui/framework/screen.h"
 using namespace PROTO_CLIENT_FLEET;
 
 inline namespace NetDataReceiver_Depot {
@@ -45,6 +49,16 @@ static void OnReceiveGuildRecommend(const TSM_PUSH_FLEET_RECOMMEND& msg) { Datas
 static void OnReceiveGuildInvitationTime(const TSM_UPDATE_INVITER_TIME& msg) {
   Datas<Guild>().GuildInvitationTime = msg;
   DelegateOnReceiveGuildInvitationTime();
+}
+
+static void OnReceiveGuildDayRecord(const TSM_DAY_RECORD& msg) { DelegateOnReceiveGuildDayRecord(msg); }
+static void OnReceiveGuildAddDayRecord(const TSM_ADD_DAY_RECORD& msg) { DelegateOnReceiveGuildAddDayRecord(msg); }
+static void OnReciveFleetVoice(const TSM_VOICE& msg) { DelegateOnReceiveFleetVoice(msg); }
+static void OnReceiveAskJoinSucceed() {   // the player is in: his guild opens, if he is in the lobby
+  if (GameManager::StageManager().GetCurStageType() != StageType_Depot || IsOpenByName("GuildMainUILogic")) return;
+  OpenByName("GuildMainUILogic");
+  int& chat = Datas<LobbyFlags>().MemberInfoDetialState;
+  if (chat == 1) chat = 2;
 }
 
 // Items that members share, and what the draw gave
@@ -155,7 +169,16 @@ void OnSendToServerGuildShareItem(std::uint32_t item, std::uint64_t count, const
 void OnSendServerFleetRedPackageInfo() { Send(CM_FLEET_ASKREDPACKAGE); }
 void OnSendServerFleetReciveRedPackage(std::uint32_t id) { Send(CM_FLEET_REDPACKAGE, {.redpackageID = id}); }
 
+void OnSendToServerGuildAskDayRecord(int type, int start, int count) {
+  SendAndWait(CM_ASK_DAY_RECORD,
+              {.type = EDynamicType(type), .start_index = std::uint32_t(start), .ask_count = std::uint32_t(count)});
+}
+
 const Handlers kGuild{
+    {SM_ASK_JOIN_SUCCEED, OnReceiveAskJoinSucceed},
+    {SM_DAY_RECORD, OnReceiveGuildDayRecord, HideWaiting},
+    {SM_ADD_DAY_RECORD, OnReceiveGuildAddDayRecord, HideWaiting},
+    {SM_VOICE, OnReciveFleetVoice},
     {SM_UPDATE_NOTICE, OnReceiveGuildUpdateNotice, HideWaiting},
     {SM_UPDATE_LEVEL_INFO, OnReceiveGuildUpdateLevelInfo},
     {SM_UPDATE_FLEET_NAME, OnReceiveGuildChangeName, HideWaiting},

@@ -6,7 +6,9 @@
 
 namespace PROTO_CLIENT_FLEET {
 struct TJoinLimit;
+struct TSM_ADD_DAY_RECORD;
 struct TSM_ADD_DYNAMIC;
+struct TSM_DAY_RECORD;
 struct TSM_DYNAMIC;
 struct TSM_FIND_FLEET_RESULT;
 struct TSM_FLEET_RECOMMEND_RESULT;
@@ -15,6 +17,7 @@ struct TSM_LEVEL_UP;
 struct TSM_UPDATE_DONATECHANGE;
 struct TSM_UPDATE_FLEET_RANK;
 struct TSM_UPDATE_SCIENCE;
+struct TSM_VOICE;
 }
 
 // What the guild's screen has to draw anew.
@@ -38,6 +41,9 @@ inline Notification<> OnDelegateOnReceiveReceiveGuildOnline, DelegateOnReceiveUp
     DelegateOnReceiveGuildUpdateScience, DelegateOnReceiveFleetRedPackageInfo;
 inline Notification<const PROTO_CLIENT_FLEET::TSM_DYNAMIC&> DelegateOnReceiveGuildDynamic;
 inline Notification<const PROTO_CLIENT_FLEET::TSM_ADD_DYNAMIC&> DelegateOnReceiveAddDynamic;
+inline Notification<const PROTO_CLIENT_FLEET::TSM_DAY_RECORD&> DelegateOnReceiveGuildDayRecord;
+inline Notification<const PROTO_CLIENT_FLEET::TSM_ADD_DAY_RECORD&> DelegateOnReceiveGuildAddDayRecord;
+inline Notification<const PROTO_CLIENT_FLEET::TSM_VOICE&> DelegateOnReceiveFleetVoice;
 inline Notification<const PROTO_CLIENT_FLEET::TSM_FIND_FLEET_RESULT&> DelegateOnReceiveGuildFindResult;
 inline Notification<const PROTO_CLIENT_FLEET::TSM_FLEET_RECOMMEND_RESULT&> DelegateOnReceiveGuildRecommendResult;
 inline Notification<const PROTO_CLIENT_FLEET::TSM_LEVEL_UP&> DelegateOnReceiveGuildLevelUp;
@@ -67,6 +73,7 @@ void OnSendToServerGuildChat(const std::string& content);   // bad words are mas
 void OnSendToServerGuildInfo();
 void OnSendToServerGuildAskApplyInfo(int askCount, int startIndex);
 void OnSendToServerGuildAskDynamic(int startIndex, int askCount);
+void OnSendToServerGuildAskDayRecord(int type, int startIndex, int askCount);   // EDynamicType
 void OnSendToServerGuildAskRankList(int startIndex, int askCount);
 void OnSendToServerGuildASKRecommendFleet(int startIndex, int askCount);
 void OnSendToServerGuildFind(const std::string& name);

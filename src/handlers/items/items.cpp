@@ -109,7 +109,10 @@ static void OnReceiveHandleItemShow(const TSM_ITEM_SHOW& msg) {
 static void OnReceiveHandleItemRemoveShow(const TSM_ITEM_REMOVE_SHOW& msg) { OnReceiveItemRemoveShow(msg.is_start); }
 
 static void OnReceiveHandleStorageItemUse() { OnReceiveHeartInStorageUpdate(); }
-static void OnReceiveHandleStorageItemError(const TSM_ITEM_ERROR& msg) { ShowErrorMsg(msg.error); }
+static void OnReceiveHandleStorageItemError(const TSM_ITEM_ERROR& msg) {
+  ShowErrorMsg(msg.error);
+  OnReceiveItemError();
+}
 static void OnReceiveHandleItemUseReqConfirm(const TSM_ITEM_USE_REQ& msg) { ShowItemUseConfirmDialog(msg); }
 static void onReceiveHandleComposedItem(const TSM_ITEM_COMPOSE& msg) { OnReceiveComposedItem(msg); }
 
@@ -145,7 +148,7 @@ void OnSendToServerQuickBuyItem(std::uint32_t kind, std::uint32_t currency, std:
   Send(CM_ITEM_QUICK_BUY, {.ItemStdID = kind, .CurrencyType = currency, .Price = price, .Count = count});
 }
 void OnSendToServerComposeItem(std::uint32_t id, std::uint32_t times, const List<std::string>& members) {
-  Send(CM_ITEM_COMPOSE, {.ItemComposeId = id, .Count = times, .MemberSID = {members.begin(), members.end()}});
+  SendAndWait(CM_ITEM_COMPOSE, {.ItemComposeId = id, .Count = times, .MemberSID = {members.begin(), members.end()}});
 }
 
 const Handlers kItems{
@@ -156,7 +159,7 @@ const Handlers kItems{
     {SM_ITEM_USE, OnReceiveHandleStorageItemUse, HideWaiting},
     {SM_ITEM_ERROR, OnReceiveHandleStorageItemError, HideWaiting},
     {SM_ITEM_USE_REQ, OnReceiveHandleItemUseReqConfirm, HideWaiting},
-    {SM_ITEM_COMPOSE, onReceiveHandleComposedItem},
+    {SM_ITEM_COMPOSE, onReceiveHandleComposedItem, HideWaiting},
     {SM_ITEM_POP_UP, OnReceiveHandleItemPopUp},
     {SM_ITEM_SHOW, OnReceiveHandleItemShow},
     {SM_ITEM_REMOVE_SHOW, OnReceiveHandleItemRemoveShow},

@@ -24,10 +24,11 @@ inline Notification<const StorageUpdataDate&> OnReceiveStorageUpdate;   // any c
 inline Notification<std::uint32_t> OnReceiveCastingShipUpdate;          // StdItemId of what came
 inline Notification<const PROTO_ITEM::TSM_ITEM_REMOVE&> OnStorageItemRemoveDelegate;
 inline Notification<const PROTO_ITEM::TSM_ITEM_UPDATE&> OnStorageItemUpdateDelegate;
-inline Notification<> OnReceiveHeartInStorageUpdate;                                // more or fewer, but not removed
-inline Notification<> OnReceiveDiscountUpdate;                                      // added or removed
+inline Notification<> OnReceiveHeartInStorageUpdate;   // more or fewer, but not removed
+inline Notification<> OnReceiveDiscountUpdate;         // added or removed
 inline Notification<> OnReceiveRemoveItemUpdate, OnReceiveDDZChange;
 inline Notification<const PROTO_ITEM::TSM_ITEM_COMPOSE&> OnReceiveComposedItem;
+inline Notification<> OnReceiveItemError;   // whatever was asked is refused
 
 // The answers are changes of the storage, or an error.
 void OnSendToServerSellItem(const PROTO_ITEM::TCltItemInfo& ItemInfo, const StdItem_Stuff& Item, std::uint32_t Count);

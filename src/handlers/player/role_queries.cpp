@@ -4,6 +4,7 @@
 #include "core/doors/profile.h"
 #include "core/text/server_time.h"
 #include "data/global/records.h"
+#include "data/global/social/channel_messages.h"
 #include "data/global/social/friends.h"
 #include "messages/PROTO_COMMON.h"
 #include "net/codec/handlers.h"
@@ -28,6 +29,21 @@ static void OnReceiveHandleQueryRoleInfoBat(const TSM_QUERY_ROLE_INFO_BAT& msg) 
   OnReceiveRichManGameRanking();
 }
 
+static void OnReciveQueryRoleSimpleInfoBat(const TSM_QUERY_ROLE_SIMP_INFO_BAT& msg) {
+  for (const auto& role : msg.roles) Datas<ChannelMessages>().AddSimpleRole(role->ID, role);
+  OnDelegateReceiveQueryRoleSimpleInfoBat();
+}
+static void OnReciveFindSimpleRoleInfo(const TSM_SIMP_ROLE_INFO& msg) {
+  const TSimpRoleInfo role{.ID = msg.ID,
+                           .Name = msg.Name,
+                           .FleetName = msg.FleetName,
+                           .HeadIcon = msg.HeadIcon,
+                           .Level = msg.Level,
+                           .VipLevel = msg.VipLevel};
+  Datas<ChannelMessages>().AddSimpleRole(msg.ID, role);
+  OnDelegateReciveFindSimpleRoleInfo(msg);
+}
+
 Ref<TRoleInfo> GetSocialOtherPlayerInfo(const std::string& role, bool isUpdateNeeded) {
   const Friends& friends = Datas<Friends>();
   if (isUpdateNeeded || !friends.IsSocialOtherPlayerInfoFresh(role)) Send(CM_QUERY_ROLE_INFO_BAT, {.RoleID = {role}});
@@ -47,9 +63,16 @@ void SendToServerRoleInfoByNUMID(std::uint32_t number, std::uint32_t group) {
   Send(CM_QUERY_ROLE_INFO_WORLD_BY_NUMID, {.GroupID = group, .Role_Numid = number});
 }
 
+void SendQueryRoleSimpleInfoBat(const List<std::string>& roles) {
+  Send(CM_QUERY_ROLE_SIMP_INFO_BAT, {.RoleID = {roles.begin(), roles.end()}});
+}
+void SendFindSimpleRoleInfoByName(const std::string& name) { Send(CM_FIND_ROLE, {.RoleName = name}); }
+
 const Handlers kRoleQueries{
     {SM_OTHER_ROLE_INFO, OnReceiveHandleOtherRoleInfo},
     {SM_QUERY_ROLE_INFO, OnReceiveHandleQueryRoleInfo},
     {SM_QUERY_ROLE_INFO_BAT, OnReceiveHandleQueryRoleInfoBat},
+    {SM_QUERY_ROLE_SIMP_INFO_BAT, OnReciveQueryRoleSimpleInfoBat},
+    {SM_SIMP_ROLE_INFO, OnReciveFindSimpleRoleInfo},
 };
 }

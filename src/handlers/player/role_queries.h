@@ -4,6 +4,7 @@
 
 namespace PROTO_COMMON {
 struct TRoleInfo;
+struct TSM_SIMP_ROLE_INFO;
 struct TSM_QUERY_ROLE_INFO;
 struct TSM_QUERY_ROLE_INFO_BAT;
 }
@@ -12,6 +13,9 @@ inline namespace NetDataReceiver_Depot {
 inline Notification<const PROTO_COMMON::TSM_QUERY_ROLE_INFO&> OnReceiveQueryRoleInfo, OnReceiveOthersUserInfoForPresent;
 inline Notification<const PROTO_COMMON::TSM_QUERY_ROLE_INFO_BAT&> OnReceiveQueryRoleInfoBat;
 inline Notification<> OnDelegateReceiveSocialBlackList, OnReceiveRichManGameRanking;   // lists that name such roles
+
+inline Notification<> OnDelegateReceiveQueryRoleSimpleInfoBat;   // Datas<ChannelMessages>().mSimpleRoleInfos
+inline Notification<const PROTO_COMMON::TSM_SIMP_ROLE_INFO&> OnDelegateReciveFindSimpleRoleInfo;
 
 constexpr std::uint32_t kForPresents = 1;   // CltParams: the answer goes to the list of presents
 
@@ -23,4 +27,7 @@ void SendToServerRoleInfo(const std::string& roleID, std::uint32_t GroupID);
 void SendToServerRoleInfoByID(const std::string& roleID, std::uint32_t GroupID, std::uint32_t CltParams);
 void SendToServerRoleInfoByName(const std::string& name, std::uint32_t GroupID);
 void SendToServerRoleInfoByNUMID(std::uint32_t numId, std::uint32_t GroupID);
+// Only what a line of the chat needs
+void SendQueryRoleSimpleInfoBat(const List<std::string>& roles);
+void SendFindSimpleRoleInfoByName(const std::string& name);
 }

@@ -1,39 +1,88 @@
-// Chat lines on their way to the server and from it. Those of blocked players are dropped.
-#include "core/doors/chat.h"
+// What blocked players say is dropped; all other lines take the same road.
+#include "handlers/social/chat.h"
 
+#include "core/doors/chat.h"
 #include "core/doors/toasts.h"
+#include "core/text/chat_ads.h"
 #include "core/text/text_filter.h"
+#include "data/global/player/player.h"
 #include "data/global/social/chat.h"
 #include "data/global/social/chat_blacklist.h"
+#include "engine/lang/localise.h"
 #include "messages/PROTO_CHAT.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_CHAT.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_CHAT;
-
-enum {
-  Chat_Private = 1,
-  Chat_PrivateEcho = 2,
-  Chat_PrivateOffline = 6
-};   // Type of TSM_CHAT; the echo is the player's own
+using namespace PROTO_SOCIAL_CHAT;
 
 static bool IsPrivate(std::uint32_t type) {
-  return type == Chat_Private || type == Chat_PrivateEcho || type == Chat_PrivateOffline;
+  return type == emChatType_Private || type == emChatType_Private_self || type == emChatType_Private_Temp;
 }
 
 inline namespace NetDataReceiver_Depot {
-void SendToServerChatContent(const std::string& content) {
-  Send(CM_CHAT_PUBLIC, {.Text = TextContentFilter::Instance().Replace(content)});
-}
-
+// The player's own echo is never dropped.
 static void OnReceiveHandleReceiveChatContent(const TSM_CHAT& msg) {
-  if (msg.Type != Chat_PrivateEcho && CheckBlackList(msg.RoleId)) return;
+  if (msg.Type != emChatType_Private_self && CheckBlackList(msg.RoleId)) return;
   Datas<LobbyChat>().ChatRedPointSstatus |= IsPrivate(msg.Type);
   Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT>(msg));
   OnReceiveChatContent(msg);
 }
+static void OnReceiveHandleReceiveChatBroadcast(const TSM_CHAT_LABA& msg) {
+  if (msg.Type == emChatType_Private_self || !CheckBlackList(msg.RoleID))
+    Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT_LABA>(msg));
+}
+// Only of the nation that the player reads, which must be his own; and what he said himself.
+static void OnReceiveHandleReceiveChatNation(const TSM_CHAT_COUNTRY& msg) {
+  const auto& player = Datas<Player>().PlayerInfo;
+  const std::uint32_t country = player ? player->Country : 0;
+  const bool isOwnNation = country && country == Datas<LobbyChat>().ChatNationID && country == msg.Country;
+  if (isOwnNation || ToText(msg.RoleID) == Datas<Player>().RoleId())
+    Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT_COUNTRY>(msg));
+}
+static void OnReceiveHandleReceiveOtherServerChatContent(const TSCM_CHAT_TEXT_PRIVATE& msg) {
+  Datas<LobbyChat>().ChatRedPointSstatus |= msg.ChatType == EChatType_Private || msg.ChatType == EChatType_Private_echo;
+  Datas<LobbyChat>().UpdateChatMessage(Ref<TSCM_CHAT_TEXT_PRIVATE>(msg));
+}
+static void OnReceiveHandleReceiveSocialChatNews(const TSCM_CHAT_NEWS& msg) {
+  Datas<LobbyChat>().UpdateChatMessage(Ref<TSCM_CHAT_NEWS>(msg));
+}
+static void OnReceiveHandleReceiveChatSystemMsg(const TSM_SYSMSG& msg) { OnReceiveChatSystemMsg(msg); }
+static void OnReceiveHandleReceiveChatLockInfo(const TSM_CHAT_LOCKINFO& msg) { OnReceiveChatLockInfo(msg); }
 static void OnReceiveHandleReceiveChatError(const TSM_CHAT_ERROR& msg) { ShowErrorMsg(msg.Error); }
+
+static std::string Masked(const std::string& content) { return TextContentFilter::Instance().Replace(content); }
+static bool MaySay(const std::string& content) {
+  const bool isNew = ChatAdChecker::CheckAd(content);
+  if (!isNew) ShowToast(Localise("ID_CHAT_AD_ERROR"));
+  return isNew;
+}
+void SendToServerChatContent(const std::string& content) {
+  if (MaySay(content)) Send(CM_CHAT_PUBLIC, {.Text = Masked(content)});
+}
+void SendToServerChatPrivateID(const std::string& role, const std::string& content) {
+  if (MaySay(content)) Send(CM_CHAT_PRIVATE_ID, {.RoleId = role, .Text = Masked(content)});
+}
+void SendToServerChatPrivateName(const std::string& name, const std::string& content) {
+  if (MaySay(content)) Send(CM_CHAT_PRIVATE_NAME, {.RoleName = name, .Text = Masked(content)});
+}
+void SendToOtherServerChatPrivateID(const std::string& role, const std::string& content) {
+  if (MaySay(content))
+    Send(CSM_CHAT_TEXT_PRIVATE, {.ChatType = EChatType_Private, .TextContent = Masked(content), .RecvRoleId = {role}});
+}
+void SendToServerChatLaBa(const std::string& content) { Send(CM_CHAT_LABA, {.Text = Masked(content)}); }
+void SendToServerChatFleet(const std::string& content) { Send(CM_CHAT_FLEET, {.Text = Masked(content)}); }
+void SendToServerChatNation(const std::string& content) { Send(CM_CHAT_COUNTRY, {.Text = content}); }
+void SendToServerChatLabaList() { Send(CM_CHAT_LABA_CACHE_LIST); }
 
 const Handlers kChat{
     {SM_CHAT, OnReceiveHandleReceiveChatContent},
     {SM_CHAT_ERROR, OnReceiveHandleReceiveChatError},
+    {SM_SYSMSG, OnReceiveHandleReceiveChatSystemMsg},
+    {SM_CHAT_LOCKINFO, OnReceiveHandleReceiveChatLockInfo},
+    {SM_CHAT_LABA, OnReceiveHandleReceiveChatBroadcast},
+    {SM_CHAT_COUNTRY, OnReceiveHandleReceiveChatNation},
+    {SCM_CHAT_TEXT_PRIVATE, OnReceiveHandleReceiveOtherServerChatContent},
+    {SCM_CHAT_NEWS, OnReceiveHandleReceiveSocialChatNews},
 };
 }

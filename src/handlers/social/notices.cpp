@@ -1,8 +1,8 @@
 // Queues what the lobby server announces, unless the player has switched announcements off.
 
+#include "data/global/social/notices.h"
 #include "core/device/game_prefs.h"
 #include "core/lookups/feature_switches.h"
-#include "data/global/social/notices.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_COMMON.h"

@@ -19,6 +19,7 @@
 #include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_SPECIAL_DEVICE.h"
 #include "messages/PROTO_STARMAP.h"
+#include "ships/devices/SpecialDevicesUILogic.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/page/page_buttons.h"
 #include "tables/StdKeepsake.h"
@@ -130,7 +131,7 @@ void ShipGiftsPanel::ShowStarMap(const AWarship& ship) {
 
 void ShipGiftsPanel::OnClickPetButton() { ShowComingSoon("pets that go aboard"); }
 void ShipGiftsPanel::OnClickSpecialDevicesButton() {
-  OpenByName("SpecialDevicesUILogic", Owner<ShipResearchBaseUILogic>().PreviewShipData());
+  Open<SpecialDevicesUILogic>(Owner<ShipResearchBaseUILogic>().PreviewShipData());
 }
 void ShipGiftsPanel::ClickExclusive() {
   OpenByName("ExclusiveUILogic", Owner<ShipResearchBaseUILogic>().PreviewShipData()->StdWarshipID());

@@ -11,6 +11,7 @@
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/money.h"
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/paint_suits.h"
 #include "data/global/ships/skins.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
@@ -19,6 +20,7 @@
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
+#include "ships/paints/ShipPaintingSuitUILogic.h"
 #include "ships/paints/try_on.h"
 #include "ships/storage/StorageUILogic.h"
 #include "tables/StdInlay.h"
@@ -160,6 +162,8 @@ void ShipPaintingUILogic::OnClickAppendOrDelete() {
   if (!ship) return ShowToast(Localise("ID_PaintingNotShip"));
   if (IsWorn(*paint))
     OnSendToServerDisChangeSkin(ship->StdWarshipID(), std::uint32_t(paint->id));
+  else if (paint->type != Paint_Cosplay && BreaksSuit(*ship, *paint))
+    PushUIBase(&*mSuitExChange, paint->id);
   else
     OnSendToServerChangeSkin(ship->StdWarshipID(), std::uint32_t(paint->id), 0);
 }
@@ -271,7 +275,7 @@ void ShipPaintingUILogic::OnUpdate() {
 // Doors
 
 void ShipPaintingUILogic::OnClickPreviewButton() { FunctionPreviewHelper::CheckPreview(1400, true); }
-void ShipPaintingUILogic::OnClickSuitButton() { OpenByName("ShipPaintingSuitUILogic"); }
+void ShipPaintingUILogic::OnClickSuitButton() { Open<ShipPaintingSuitUILogic>(); }
 void ShipPaintingUILogic::OnClickLuckDraw() { OpenByName("PrintLuckDrawUILogic"); }
 void ShipPaintingUILogic::OnClickSkinMoney() { Open<StorageUILogic>(int(BreakSub)); }
 void ShipPaintingUILogic::OnClickNotBuilt() { ShowComingSoon("more of the paint workshop"); }

@@ -6,6 +6,7 @@
 #include "ships/paints/ShipPaintingBuyUI.h"
 #include "ships/paints/paint_kinds.h"
 #include "ships/paints/paint_list.h"
+#include "ships/paints/suit_dialogs.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/cells/PlayerShipItemButton.h"
 
@@ -114,6 +115,7 @@ class ShipPaintingUILogic : public Screen {
   Click mFantasticButton{this, "OpFantasticButton", &ShipPaintingUILogic::OnClickNotBuilt};
   Click mCloseButton{this, "CloseButton", &ShipPaintingUILogic::Close};
   Part<ShipPaintingBuyUI> mBuy{this, "BuySub"};
+  Part<SuitExChangeSubUI> mSuitExChange{this, "ExChangeSub"};
 
   WhileShown mMoneyChanges{this, &ShipPaintingUILogic::ShowMoney, OnDelegateReceiveUpdateCurrencyInfo};
   WhileShown mChanges{this, &ShipPaintingUILogic::ReceiveChange, OnReceiveSkinUpdate, OnReceiveSkinInlayList};

@@ -4,7 +4,7 @@
 #include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ShipPaintingHelp.h"
-#include "data/global/ships/property_texts.h"
+#include "data/global/ships/paint_suits.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
@@ -13,8 +13,6 @@
 #include "tables/StdPainting.h"
 #include "tables/StdPaintingSuit.h"
 #include "tables/StdPaintingSuitNew.h"
-#include "tables/StdPropShow.h"
-#include "tables/StdPropertyPool.h"
 
 enum { ThreePieces, FourPieces, DrawnProperty };   // TNewSkinSuit::ExtraPropIdStatus
 
@@ -53,22 +51,14 @@ static std::string TextOf(const StdPaintingSuit& suit) {
   return text;
 }
 
-static std::string Drawn(const PROTO_WARSHIP::TNewSkinSuit& worn) {
-  const auto pool = GetMetaData<StdPropertyPool>(int(worn.StdExtraPropId), false);
-  const auto show = pool ? GetMetaData<StdPropShow>(pool->Propid, false) : Row<StdPropShow>();
-  if (!show) return "";
-  const float value =
-      GameUtil::PropShownValue(pool->Propid, pool->BaseValue + pool->LevelValue * (float(worn.ExtraPropLevel) - 1));
-  return "\n" + Green(Format(value > 0 ? "{0}{1} +{2} {3}" : "{0}{1} {2} {3}", Localise("ID_PaintCounts", 4),
-                             show->Name, value, GameUtil::PropUnit(pool->Propid)),
-                      true);
-}
 static std::string TextOf(const PROTO_WARSHIP::TNewSkinSuit& worn, const StdPaintingSuitNew& suit) {
   std::string text = Localise("ID_TaoZhuang") + ": ";
   for (const int piece : {suit.skin1, suit.skin2, suit.skin3}) text += Green(NameOf(piece), true) + ", ";
   text += Green(NameOf(suit.skin4), worn.ExtraPropIdStatus != ThreePieces) + Bonus(3, suit.combat_attributes3, true);
   if (worn.ExtraPropIdStatus == FourPieces) text += Bonus(4, suit.combat_attributes4, true);
-  if (worn.ExtraPropIdStatus == DrawnProperty) text += Drawn(worn);
+  if (worn.ExtraPropIdStatus == DrawnProperty)
+    text +=
+        "\n" + Green(Localise("ID_PaintCounts", 4) + GetDrawnProperty(worn.StdExtraPropId, worn.ExtraPropLevel), true);
   return text;
 }
 

@@ -35,22 +35,25 @@ void SkillItem::ShowGrowth(const PlayerSkill& skill) {
   mLevel->text = Format("{0}{1}", Localise("ID_Level"), skill.Level());
 }
 
-// Ten stars have room on five places: from the sixth on they turn red.
-void SkillItem::ShowSlot(const PlayerSkill& skill) {
+void ShowSlotStars(GUIGrid<SlotStar>& grid, int stars) {
   constexpr int kPlaces = 5;
-  const auto runes = GetRunesSkill(mSkillId);
-  mSlotGlow.SetActive(!skill.slot && skill.IsComplete() && runes && runes->IfOpen == 1);
-  mRuneGlow.SetActive(bool(skill.rune)), mSubscript.SetActive(bool(skill.rune));
-  if (skill.rune) mSubscript->spriteName = GameUtil::GetRunesUbscriptToString(skill.rune->RunesUbscript);
-  const int stars = skill.slot ? int(skill.slot->SlotStar) : 0;
-  mStars.Fill(skill.slot ? kPlaces : 0, [stars](SlotStar& star, int i) {
+  grid.Fill(kPlaces, [stars](SlotStar& star, int i) {
     star.mSprite->spriteName = i < stars - kPlaces ? "jn_hx" : i < stars ? "jn_hx-05" : "jn_ax";
   });
 }
 
-void SkillItem::OnPress(SceneObject& pressed, bool isPressed) {
+void SkillItem::ShowSlot(const PlayerSkill& skill) {
+  const auto runes = GetRunesSkill(mSkillId);
+  mSlotGlow.SetActive(!skill.slot && skill.IsComplete() && runes && runes->IfOpen == 1);
+  mRuneGlow.SetActive(bool(skill.rune)), mSubscript.SetActive(bool(skill.rune));
+  if (skill.rune) mSubscript->spriteName = GameUtil::GetRunesUbscriptToString(skill.rune->RunesUbscript);
+  mStars.SetActive(bool(skill.slot));
+  if (skill.slot) ShowSlotStars(mStars, int(skill.slot->SlotStar));
+}
+
+void ExplainSkill(int skillId, SceneObject& pressed, bool isPressed) {
   constexpr int kLines = 9;
-  const PlayerSkill skill(mSkillId);
+  const PlayerSkill skill(skillId);
   if (!isPressed || !skill) return HideBattleTip();
   const std::string cooldown = skill.Cooldown();
   ShowBattleTip({.Desc = Format("[b]{0}[/b]  [DE6D47]{1}[-]\n{2}{3}{4}", skill.used->name, skill.Kind(), skill.About(),

@@ -1,4 +1,4 @@
-// A skill in a list. A touch opens it; held down, it explains itself.
+// A skill in a list. A touch opens it; held down, it explains itself. Its parts serve the screens of runes too.
 #pragma once
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
@@ -6,18 +6,23 @@
 
 struct PlayerSkill;
 
+// The stars of its rune's slot: ten on five places, from the sixth on they turn red.
+struct SlotStar : GUIGridCell {
+  Child<Sprite> mSprite{this, "."};
+};
+void ShowSlotStars(GUIGrid<SlotStar>& grid, int stars);
+
+void ExplainSkill(int skillId, SceneObject& pressed, bool isPressed);   // while it is held
+
 class SkillItem : public GUIGridCell {
  public:
   void Init() override;
   void Show(int skillId);
 
  private:
-  struct SlotStar : GUIGridCell {
-    Child<Sprite> mSprite{this, "."};
-  };
   void ShowGrowth(const PlayerSkill& skill);
   void ShowSlot(const PlayerSkill& skill);
-  void OnPress(SceneObject& pressed, bool isPressed);
+  void OnPress(SceneObject& pressed, bool isPressed) { ExplainSkill(mSkillId, pressed, isPressed); }
   void OnClick();
 
   Child<Texture> mIcon{this, "SkillIcon"};

@@ -10,6 +10,8 @@
 #include "data/global/ships/skill_growth.h"
 #include "engine/lang/localise.h"
 #include "messages/WARSHIP.h"
+#include "ships/runes/RunesSkillUILogic.h"
+#include "tables/StdRunesSkill.h"
 #include "tables/StdRunesSkillParam.h"
 #include "tables/StdSkill.h"
 #include "ui/common/lobby_entries.h"
@@ -30,6 +32,7 @@ void SkillUILogic::ShowUI(const Any& param) {
   if (type && *type >= 1 && *type <= kTypes) mCurrentWarShip = *type;
   CameraEffectManager::EnableCameraBlur();
   Screen::ShowUI(param);
+  if (mSkillUp->IsVisible()) mSkillUp->ReloadDatas();   // the player comes back from its runes
 }
 void SkillUILogic::HideUI() {
   Screen::HideUI();
@@ -100,4 +103,8 @@ void SkillUILogic::OnUpdated(const Ref<PROTO_SKILL::TSkillData>& skill) {
 }
 
 void SkillUILogic::OpenSkill(int skillId) { PushUIBase(&*mSkillUp, skillId); }
+void SkillUILogic::OnClickRunes() {
+  const auto first = GetMetaData<StdRunesSkill>(1);
+  Open<RunesSkillUILogic>(first ? Any(first->Skillid) : Any());
+}
 void SkillUILogic::OnClickPreview() { CheckPreview(JiNeng, true); }

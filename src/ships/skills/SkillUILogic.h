@@ -1,6 +1,7 @@
 // The skills of a type of ship, in two teams. The player learns and raises them, and chooses the team for his battles.
 #pragma once
 #include "handlers/ships/skills.h"
+#include "ships/runes/SkillShowCanChangeRunesUILogic.h"
 #include "ships/skills/SkillItem.h"
 #include "ships/skills/SkillUpUILogic.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
@@ -12,6 +13,7 @@ class SkillUILogic : public Screen {
   void HideUI() override;
   void ReloadDatas() override;
   void OpenSkill(int skillId);
+  void ShowSkillRunesUI(int skillId) { PushUIBase(&*mSkillRunes, skillId); }
 
  private:
   enum { kTypes = 6, kTeams = 2 };
@@ -35,13 +37,14 @@ class SkillUILogic : public Screen {
   void ChooseTeam(int team);
   void OnUpdated(const Ref<PROTO_SKILL::TSkillData>& skill);
   void OnClickPreview();
-  void OnClickRunes() { OpenByName("RunesSkillUILogic"); }
+  void OnClickRunes();
 
   Slot<PlayerGoldDimaondUI> mPlayerGoldDiamond{this, "RoleCommon"};
   Slot<TypeTab> mTabs[kTypes]{{this, "XunYangButton"}, {this, "QuZhuButton"},    {this, "ZhanLieButton"},
                               {this, "HangMuButton"},  {this, "QianTingButton"}, {this, "SpecialButton"}};
   Slot<SkillTape> mTapes[kTeams]{{this, "SkillTapeTop"}, {this, "SkillTapeBottom"}};
   Part<SkillUpUILogic> mSkillUp{this, "SkillUp"};
+  Part<SkillShowCanChangeRunesUILogic> mSkillRunes{this, "pnlSkillRunes"};
   Click mPreviewButton{this, "PreviewButton", &SkillUILogic::OnClickPreview};
   Click mDecomposeButton{this, "DecomposeButton", &SkillUILogic::OnClickRunes, "ID_RunesSkill_Decompose"};
   Click mCloseButton{this, "CloseButton", &SkillUILogic::Close};

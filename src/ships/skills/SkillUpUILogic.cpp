@@ -16,6 +16,8 @@
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_SKILL.h"
+#include "ships/runes/RunesSkillUILogic.h"
+#include "ships/skills/SkillUILogic.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdMemberProp.h"
 #include "tables/StdRunesSkill.h"
@@ -98,6 +100,25 @@ void SkillUpUILogic::ShowRunes(const PlayerSkill& skill) {
   mSeeRunesButton.SetActive(isOpen), mRunesButton.SetActive(isOpen && skill.IsComplete());
   mRunesButton.SetText(Localise(skill.slot ? "ID_jinengfuwenjinru" : "ID_jinengfuwentishi"));
   mRunesGlow.SetActive(!skill.slot);
+}
+
+void SkillUpUILogic::OnClickRunes() {
+  const auto runes = GetRunesSkill(mSkillId);
+  if (PlayerSkill(mSkillId).slot)
+    Open<RunesSkillUILogic>(mSkillId);
+  else if (runes)
+    SendSkillRunesOpen(std::uint32_t(runes->id));
+}
+void SkillUpUILogic::OnSlotOpened(std::uint32_t opened) {
+  const auto runes = GetRunesSkill(mSkillId);
+  if (!runes || std::uint32_t(runes->id) != opened) return;
+  ReloadDatas();
+  mSlotOpened.SetActive(false), mSlotOpened.SetActive(true);
+  RegisteAndStartTimer(0.5f, {this, [this] { Open<RunesSkillUILogic>(mSkillId); }});
+}
+void SkillUpUILogic::ClickSeeRunesSkill() {
+  Close();
+  Owner<SkillUILogic>().ShowSkillRunesUI(mSkillId);
 }
 
 void SkillUpUILogic::Celebrate(const PlayerSkill& skill) {

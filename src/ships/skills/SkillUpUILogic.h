@@ -1,6 +1,7 @@
 // One skill, above the list: the player learns it, and raises its level with money and its rank with materials.
 #pragma once
 #include "data/global/items/cost.h"
+#include "handlers/ships/skill_runes.h"
 #include "handlers/ships/skills.h"
 #include "ui/common/purchases/HeldButton.h"
 #include "ui/framework/screen.h"
@@ -34,7 +35,9 @@ class SkillUpUILogic : public Screen {
   void OnRankUp();
   void OnLearn();
   void Buy();
-  void OnClickRunes() { OpenByName("RunesSkillUILogic"); }
+  void OnClickRunes();   // opens the slot, or what is done with it
+  void ClickSeeRunesSkill();
+  void OnSlotOpened(std::uint32_t runesSkill);
 
   Child<Label> mTitle{this, "SkillTitleLabel"}, mName{this, "SkillName"}, mTips{this, "SkillTips"};
   Child<Label> mKind{this, "SkillType"}, mCooldown{this, "SkillCD"}, mLevelLabel{this, "SkillLevel"};
@@ -63,12 +66,13 @@ class SkillUpUILogic : public Screen {
   Child<Label> mCommanderName{this, "CommanderName"}, mCommanderInfo{this, "InfoLabel"};
 
   Click mRunesButton{this, "btnRunesSkill", &SkillUpUILogic::OnClickRunes},
-      mSeeRunesButton{this, "btnSeeRunesSkill", &SkillUpUILogic::OnClickRunes, "ID_chakanjinengfuwen"};
-  Node mRunesGlow{this, "YRLA_ui_SkillFrame_huxi_2"};
+      mSeeRunesButton{this, "btnSeeRunesSkill", &SkillUpUILogic::ClickSeeRunesSkill, "ID_chakanjinengfuwen"};
+  Node mRunesGlow{this, "YRLA_ui_SkillFrame_huxi_2"}, mSlotOpened{this, "YRLA_fx_ui_SkillFrame_dakaifuwen"};
   Node mLevelEffects[2]{{this, "YRLA_ui_jineng_shengji"}, {this, "YRLA_ui_jineng_shengji1"}},
       mRankEffects[2]{{this, "YRLA_ui_jineng_shengji"}, {this, "YRLA_ui_jineng_jinjie1"}};
   Click mCloseButton{this, "LearnCloseButton", &SkillUpUILogic::Close};
   WhileShown mChanges{this, &SkillUpUILogic::ReloadDatas, OnReceiveSkillUpdate};
+  WhileShown mOpens{this, &SkillUpUILogic::OnSlotOpened, OnReceiveSKILL_RUNES_OPEN};
 
   int mSkillId = 0;
   int mLevel = 0, mRank = 0;   // as they were drawn last; 0: it wasn't learnt

@@ -43,15 +43,6 @@ static WeaponType KindOf(const AWeapon& weapon) {
 void StorageBreakUILogic::ShowUI(const Any& Param) {
   mWeaponIds.clear(), mSelected.clear(), mStars.clear();
   StorageTab::ShowUI(Param);
-  mSearchInput->Set("", false);
-}
-void StorageBreakUILogic::HideUI() {
-  StorageTab::HideUI();
-  Datas<Storage>().StrogeSearchString.clear();
-}
-void StorageBreakUILogic::OnSearchInput() {
-  Datas<Storage>().StrogeSearchString = mSearchInput->Value();
-  ReloadDatas();
 }
 
 // Nothing stays ticked that the player no longer sees.
@@ -102,17 +93,15 @@ void StorageBreakUILogic::OnClickBreakButton() {
   mWeaponsBreakDialog->ShowWeaponsBreakDialog(mSelected);
 }
 
-void StorageWeaponsBreakDialog::LoadResource() {
-  if (IsInitUI()) return;
-  Screen::LoadResource();
-  mReturns->onBreak += {this, &StorageWeaponsBreakDialog::Close};
-}
 void StorageWeaponsBreakDialog::ShowWeaponsBreakDialog(const List<std::uint32_t>& weapons) {
   mWeapons = weapons;
   ShowUI();
   mSelectItemLabel->text = Localise("ID_WeaponBreak_HaveChoosen", weapons.size());
   mWeaponGrid.Fill(weapons.size());
   mReturns->Offer(weapons);
+}
+void StorageWeaponsBreakDialog::OnChange() {
+  if (AnyOf(mWeapons, [](std::uint32_t id) { return !Datas<Weapons>().GetWeapon(int(id)); })) Close();
 }
 void StorageWeaponsBreakDialog::ShowWeapon(GainCell& cell, int row) {
   const auto weapon = Datas<Weapons>().GetWeapon(int(mWeapons[row]));

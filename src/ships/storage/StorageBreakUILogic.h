@@ -8,11 +8,11 @@
 // What was chosen, and what it turns into.
 class StorageWeaponsBreakDialog : public Screen {
  public:
-  void LoadResource() override;
   void ShowWeaponsBreakDialog(const List<std::uint32_t>& weapons);
 
  private:
   void OnClickBreakButton() { mReturns->Break(); }
+  void OnChange();   // closes when they are gone
   void ShowWeapon(GainCell& cell, int row);
 
   Child<Label> mTitleLabel{this, "TitleLabel", "ID_WeaponBreak_ChoosenWeapons"},
@@ -22,6 +22,7 @@ class StorageWeaponsBreakDialog : public Screen {
   Click mBreakAllButton{this, "BreakAllButton", &StorageWeaponsBreakDialog::OnClickBreakButton,
                         "ID_WeaponBreak_StartBreak"};
   Click mCloseButton{this, "CloseBreakButton", &StorageWeaponsBreakDialog::Close};
+  WhileShown mChanges{this, &StorageWeaponsBreakDialog::OnChange, OnReceiveStorageUpdate};
   List<std::uint32_t> mWeapons;
 };
 
@@ -30,7 +31,6 @@ class StorageBreakUILogic : public StorageTab {
   StorageBreakUILogic();
   void OnClose() override { Close(); }   // back to the storage
   void ShowUI(const Any& Param) override;
-  void HideUI() override;
   void ReloadDatas() override;
 
  private:
@@ -50,11 +50,9 @@ class StorageBreakUILogic : public StorageTab {
   void Select(std::uint32_t weaponId);
   void OnClickSelectType(int stars);
   void OnClickBreakButton();
-  void OnSearchInput();
 
   Child<Label> mTitle{this, "Title", "ID_Weapon_decomposition"}, mBreakCount{this, "BreakButton/Count"},
       mSkinMoney{this, "UserSkinMoney/Count"};
-  Child<InputField> mSearchInput{this, "SearchInput", &StorageBreakUILogic::OnSearchInput};
   GUIGrid<WeaponBreakSelectItem> mSelectGrid{this, "SelectGrid", "Filter_SelectItem_Button"};
   GUIGrid<WeaponBreakItem> mWeaponGrid{this, "WeaponBaseGrid", &StorageBreakUILogic::ShowWeapon, "WeaponBaseItem"};
   Click mBreakButton{this, "BreakButton", &StorageBreakUILogic::OnClickBreakButton};

@@ -5,7 +5,6 @@
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/skins.h"
-#include "handlers/items/items.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_PAINTING_SHOP.h"
 #include "net/codec/handlers.h"
@@ -50,7 +49,7 @@ void StorageItemSelectDialog::Show(const Row<StdPaintingShopBox>& box, bool isPr
 // A part of another screen shows itself; a screen of its own is shown by the interface.
 void StorageItemSelectDialog::Show(const List<Choice>& choices, int most) {
   mChoices = choices, mSelectMax = most;
-  mTicked.clear();
+  mTicked.clear(), mIsAsked = false;
   if (mOwner || IsVisible()) ShowUI();
 }
 
@@ -78,23 +77,25 @@ void StorageItemSelectDialog::Tick(int index) {
   ReloadDatas();
 }
 
-void StorageItemSelectDialog::OnClickOK() {
-  if (mPaintBox ? ClaimPaint() : OpenBoxes()) Close();
-}
-bool StorageItemSelectDialog::OpenBoxes() {
-  if (int(mTicked.size()) != mSelectMax) return ShowToast(Localise("ID_StorageItem_SelectCountLess")), false;
+void StorageItemSelectDialog::OnClickOK() { mPaintBox ? ClaimPaint() : OpenBoxes(); }
+// The choice stays until the boxes go: the server may refuse.
+void StorageItemSelectDialog::OpenBoxes() {
+  if (int(mTicked.size()) != mSelectMax) return ShowToast(Localise("ID_StorageItem_SelectCountLess"));
   List<Ref<PROTO_ITEM::SelectUnit>> chosen;
   for (const int i : mTicked)
     chosen.push_back(PROTO_ITEM::SelectUnit{.id = mChoices[i].itemId, .num = mChoices[i].count});
+  mIsAsked = true;
   OnSendToServerUseSelectItem(std::uint32_t(mGoodId), chosen, std::uint32_t(mCount));
-  return true;
 }
-bool StorageItemSelectDialog::ClaimPaint() {
-  if (mTicked.empty()) return ShowToast(Localise("ID_430")), false;
+void StorageItemSelectDialog::OnChange(const StorageUpdataDate& change) {
+  if (mIsAsked && int(change.StdItemId) == mGoodId) Close();
+}
+void StorageItemSelectDialog::ClaimPaint() {
+  if (mTicked.empty()) return ShowToast(Localise("ID_430"));
   const auto gift = GiftsOf(*mPaintBox)[mTicked[0]];
   Send(PROTO_PAINTING_SHOP::CSM_PAINTING_GET_REWARD,
        {.BoxId = std::uint32_t(mPaintBox->id), .PaintingShopGiftStdID = std::uint32_t(gift->id)});
-  return true;
+  Close();
 }
 
 StorageItemSelectDialog::StorageItemSelectItem::StorageItemSelectItem()

@@ -4,6 +4,7 @@
 // All others open SelectItemUILogic.
 #pragma once
 #include "data/tables/meta_data.h"
+#include "handlers/items/items.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/framework/screen.h"
 
@@ -41,19 +42,21 @@ class StorageItemSelectDialog : public Screen {
   void Tick(int index);
   void ShowCount();
   void OnClickOK();
-  bool OpenBoxes();   // false: too few are ticked
-  bool ClaimPaint();
+  void OpenBoxes();
+  void ClaimPaint();
+  void OnChange(const StorageUpdataDate& change);
 
   Child<Label> mTitle{this, "UpTitle", "ID_StorageSelectGoosTitle"}, mSelectCount{this, "SelectNum"};
   GUIGrid<StorageItemSelectItem> mGrid{this, "RewardGrid", "RewardItem"};
   Click mOkButton{this, "OKButton", &StorageItemSelectDialog::OnClickOK};
   Click mCloseButton{this, "CloseSellButton", &StorageItemSelectDialog::Close};
+  WhileShown mChanges{this, &StorageItemSelectDialog::OnChange, OnReceiveStorageUpdate};
 
   List<Choice> mChoices;
   List<int> mTicked;   // places in mChoices, oldest first
   int mSelectMax = 0, mGoodId = 0, mCount = 0;
-  Row<StdPaintingShopBox> mPaintBox;   // none: boxes from the storage
-  bool mCanClaim = true;
+  Row<StdPaintingShopBox> mPaintBox;         // none: boxes from the storage
+  bool mCanClaim = true, mIsAsked = false;   // the server was asked to open boxes
 };
 
 // The same on a screen of its own.

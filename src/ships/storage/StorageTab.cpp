@@ -16,6 +16,20 @@ StorageTab::StorageTab(const List<Filter>& filters) {
 }
 StorageTab::~StorageTab() = default;
 
+void StorageTab::ShowUI(const Any& Param) {
+  if (!IsInitUI()) LoadResource();
+  if (mSearchInput) mSearchInput->Set("", false), Datas<Storage>().StrogeSearchString.clear();
+  TabPage::ShowUI(Param);
+}
+void StorageTab::HideUI() {
+  TabPage::HideUI();
+  if (mSearchInput) Datas<Storage>().StrogeSearchString.clear();
+}
+void StorageTab::OnSearchInput() {
+  Datas<Storage>().StrogeSearchString = mSearchInput->Value();
+  if (IsVisible()) ReloadDatas();
+}
+
 int StorageTab::FilterKind() const {
   for (const auto& filter : mFilters)
     if (filter->toggle->Value()) return filter->kind;

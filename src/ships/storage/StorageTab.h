@@ -5,9 +5,12 @@
 #include "core/local_messages.h"
 #include "ui/lists/TabPage.h"
 
+// What lies over the whole storage has a search of its own, which begins empty.
 class StorageTab : public TabPage {
  public:
   ~StorageTab() override;
+  void ShowUI(const Any& Param) override;
+  void HideUI() override;
 
  protected:
   struct Filter {
@@ -21,8 +24,10 @@ class StorageTab : public TabPage {
 
  private:
   void OnFilter();
+  void OnSearchInput();
   struct FilterButton;
   List<std::unique_ptr<FilterButton>> mFilters;
+  Child<InputField> mSearchInput{this, "SearchInput?", &StorageTab::OnSearchInput};
   Child<Label> mSearchTips{this, "SearchTips", "ID_StorageItem_SearchNoneTips"};
   WhileShown mSearch{this, &StorageTab::ReloadDatas, MsgType_Logic, MsgCmd_StorgeSearchInputChange};
 };

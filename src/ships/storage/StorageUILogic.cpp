@@ -2,9 +2,9 @@
 #include "ships/storage/StorageUILogic.h"
 
 #include "core/doors/tips.h"
-#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/lookups/feature_switches.h"
+#include "data/global/items/recipes.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/feature_ids.h"
@@ -14,6 +14,7 @@
 #include "messages/WARSHIP.h"
 #include "ships/storage/CannonBallRankUpDialog.h"
 #include "ships/storage/StorageBreakUILogic.h"
+#include "ships/storage/StorgaeComposeUILogic.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/framework/touch.h"
@@ -23,7 +24,10 @@ const TemplateOf<StorageUILogic> kTemplate{"StorageFrame"};
 
 const QuickUI::Jump kJumps[]{{QuickUI_CangKuWuQi, [](const Any&) { Open<StorageUILogic>(); }},
                              {QuickUI_CangKuFuPeiJian, [](const Any&) { Open<StorageUILogic>(ViceEquipmentSub); }},
-                             {QuickUI_CangKu_Compose, [](const Any&) { Open<StorageUILogic>(ComposeSub); }}};
+                             {QuickUI_CangKu_Compose, [](const Any& kind) {
+                                Open<StorageUILogic>(StuffSub);
+                                Open<StorgaeComposeUILogic>(QuickUI::NumberIn(kind, 0));
+                              }}};
 
 static bool IsActiveHereOr(int function) { return GameUtil::IsDomesticArea() || GameUtil::IsFunctionActive(function); }
 
@@ -40,15 +44,9 @@ void StorageUILogic::LoadResource() {
 void StorageUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   mSearchInput->Set(Datas<Storage>().StrogeSearchString, false);
-  const int* sub = Param.TryGet<int>();
-  OpenAt(sub ? *sub : mTabs.Chosen());
-}
-
-// Breaking up and composing lie over the tab that they are entered from.
-void StorageUILogic::OpenAt(int sub) {
-  const bool composes = sub == ComposeSub || sub == ComposeSub1;
-  mTabs.Choose(composes ? StuffSub : sub == BreakSub ? WeaponSub : sub);
-  if (composes) OnClickComposeButton();
+  const int* asked = Param.TryGet<int>();
+  const int sub = asked ? *asked : mTabs.Chosen();
+  mTabs.Choose(sub == BreakSub ? WeaponSub : sub);
   if (sub == BreakSub) OnClickBatchBreakButton();
 }
 
@@ -64,6 +62,7 @@ void StorageUILogic::ReloadDatas() {
   mUserSkinMoney->text = GameUtil::SpiltMoney(GameUtil::GetCurrencyNum(ECurrencyType_Skin));
   mUserBuildMaterial->text = GameUtil::SpiltMoney(GameUtil::GetCurrencyNum(ECurrencyType_Building));
   mUserStarMoney->text = GameUtil::SpiltMoney(GameUtil::GetCurrencyNum(ECurrencyType_Stardust));
+  mComposeRedPoint.SetActive(GetHasCanComposeItem());
   mTabs.ShowNews();
 }
 
@@ -86,10 +85,7 @@ void StorageUILogic::OnPressBuildMaterial(SceneObject& pressed, bool isPressed) 
 }
 
 void StorageUILogic::OnClickBatchBreakButton() { Open<StorageBreakUILogic>(); }
-void StorageUILogic::OnClickComposeButton() {
-  ShowToast(Localise("ID_ResearchTree_StayTuned"));
-  NOT_BUILT_YET("composing");
-}
+void StorageUILogic::OnClickComposeButton() { Open<StorgaeComposeUILogic>(); }
 void StorageUILogic::OnClickCannonBallRankButton() { Open<CannonBallRankUpDialog>(); }
 
 void StorageUILogic::HideUI() {
@@ -97,15 +93,5 @@ void StorageUILogic::HideUI() {
   Datas<Storage>().StrogeSearchString.clear();
 }
 
-// In the lobby
-
-static void OpenWorkshop() {
-  constexpr std::uint32_t kWorkshopMoney = 19;
-  SendToServerGetCurrency({kWorkshopMoney});
-  Open<StorageUILogic>(ComposeSub1);
-}
-
-const LobbyEntry kEntries[]{
-    {"StorageButton", "ID_Storage", "StorageUILogic", FunctionPreviewHelper::CangKu, {.hasNews = HasStorageNews}},
-    {"ComposeButton", "ID_StorageCompose_CLHC1", OpenWorkshop, FunctionPreviewHelper::CaiLiaoDuiHuan},
-};
+const LobbyEntry kEntry{
+    "StorageButton", "ID_Storage", "StorageUILogic", FunctionPreviewHelper::CangKu, {.hasNews = HasStorageNews}};

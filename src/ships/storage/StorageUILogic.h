@@ -12,10 +12,8 @@ enum StorageSub {   // its tabs, as TabOf<StorageUILogic> registers them
   ViceEquipmentSub,
   CannonBallSub,
   SpecialDevicesSub,
-  BreakSub,      // over the weapons
-  ComposeSub,    // over the materials
-  ComposeSub1,   // the same; the storage closes with it
-  LimitTime,
+  BreakSub,   // over the weapons
+  LimitTime = 9,
   AreanItemSub
 };
 
@@ -28,7 +26,6 @@ class StorageUILogic : public Screen {
   void ReloadDatas() override;
 
  private:
-  void OpenAt(int sub);
   void OnTab();
   void OnSearchInput();
   void OnClickBatchBreakButton();
@@ -46,6 +43,7 @@ class StorageUILogic : public Screen {
   Child<InputField> mSearchInput{this, "SearchInput", &StorageUILogic::OnSearchInput};
   Click mBatchBreakButton{this, "BatchBreakButton", &StorageUILogic::OnClickBatchBreakButton, "ID_Storage_BatchBreak"};
   Click mComposeButton{this, "ComposeButton", &StorageUILogic::OnClickComposeButton, "ID_StorageCompose_CLHC"};
+  Node mComposeRedPoint{this, "ComposeButton/RedPoint"};
   Click mCannonBallRankButton{this, "CannonBallRankButton", &StorageUILogic::OnClickCannonBallRankButton,
                               "ID_Storage_CannonBall_RankUp"};
   Click mCloseButton{this, "CloseButton", &StorageUILogic::Close};

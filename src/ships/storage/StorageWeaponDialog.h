@@ -1,6 +1,7 @@
 // One weapon of the storage: what it does, what is in its slots, and what can be made of it.
 #pragma once
 #include "handlers/items/items.h"
+#include "handlers/ships/weapon_refits.h"
 #include "handlers/ships/weapons.h"
 #include "ships/storage/weapon_cells.h"
 
@@ -32,7 +33,8 @@ class StorageWeaponDialog : public Screen {
   Click mUpStarButton{this, "UpStarButton", &StorageWeaponDialog::OnClickUpStarButton, "ID_WeaponUpStar"};
   Click mRankButton{this, "RankButton", &StorageWeaponDialog::OnClickRankUp, "ID_WeaponUpdate"};
   Click mCloseButton{this, "CloseSellButton", &StorageWeaponDialog::Close};
-  WhileShown mChanges{this, &StorageWeaponDialog::OnChange, OnReceiveStorageUpdate};
+  WhileShown mChanges{this, &StorageWeaponDialog::OnChange, OnReceiveStorageUpdate,
+                      OnDelegateReceiveWeaponUpdateChangeProps};
   WhileShown mLoads{this, &StorageWeaponDialog::OnLoaded, OnReceiveHandleWeaponChangeCannonBallDelegate};
   WhileShown mSlots{this, &StorageWeaponDialog::OnSlotOpened, OnReceiveHandleWeaponSlotOpenDelegate};
   WhileShown mStars{this, &StorageWeaponDialog::OnStarGained, OnDelegateReceiveWeaponUpStarSuccess};

@@ -48,9 +48,8 @@ void StoredItemDialog::ReloadDatas() {
 }
 void StoredItemDialog::ShowMoney() { mMoneyCount->text = GameUtil::SpiltMoney(mStuff->price * mCount->Count()); }
 
-void StoredItemDialog::OnClickSellButton() {
-  OnSendToServerSellItem(*mItemInfo, *mStuff, std::uint32_t(mCount->Count()));
-}
+void StoredItemDialog::OnClickSellButton() { Sell(std::uint32_t(mCount->Count())); }
+void StoredItemDialog::Sell(std::uint32_t count) { OnSendToServerSellItem(*mItemInfo, *mStuff, count); }
 
 // Boxes with a choice may be opened together, whatever entry they lie in.
 int StorageItemDialog::Most() const {

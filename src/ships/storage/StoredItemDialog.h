@@ -21,6 +21,7 @@ class StoredItemDialog : public Screen {
  protected:
   virtual int Most() const = 0;   // of it at once
   virtual int Start() const { return 1; }
+  virtual void Sell(std::uint32_t count);
   const StdItem_Stuff& Stuff() const { return *mStuff; }
 
   Ref<Item> mItemInfo;

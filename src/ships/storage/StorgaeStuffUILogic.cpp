@@ -2,12 +2,14 @@
 #include "ships/storage/StorgaeStuffUILogic.h"
 
 #include "core/lookups/feature_switches.h"
+#include "data/global/items/recipes.h"
 #include "messages/PROTO_ITEM.h"
 #include "ships/storage/StorageUILogic.h"
 #include "tables/StdItem_Stuff.h"
 
 const TemplateOf<StorgaeStuffUILogic> kTemplate{"StorageFrameSub/StuffSub"};
-const TabOf<StorageUILogic> kTab{StuffSub, "StuffButton", "ID_Stuff", typeid(StorgaeStuffUILogic)};
+const TabOf<StorageUILogic> kTab{StuffSub, "StuffButton", "ID_Stuff", typeid(StorgaeStuffUILogic),
+                                 GetHasCanComposeItem};
 
 // By material_class
 StorgaeStuffUILogic::StorgaeStuffUILogic()

@@ -81,6 +81,5 @@ void WeaponReturns::Break() {
 void WeaponReturns::Send() {
   List<std::uint32_t> ids;
   for (const auto& weapon : Held(mWeapons)) ids.push_back(weapon->WeaponID());
-  onBreak();
   OnSendToServerBreakWeapons(mTuLiaoButton->Value() ? EBREAKTYPE_SkinMoney : EBREAKTYPE_Item, ids);
 }

@@ -9,7 +9,6 @@ class WeaponReturns : public GUIGridCell {
  public:
   void Offer(const List<std::uint32_t>& weapons);   // by WeaponID; asks the server
   void Break();
-  Notification<> onBreak;   // the server is asked to
 
  private:
   struct Gain {

@@ -50,11 +50,12 @@ void StoredItemsTab::LoadResource() {
   StorageTab::LoadResource();
   RegisteAndStartTimer(1, {this, &StoredItemsTab::CountDown}, true);
 }
+const List<Ref<StoredItemsTab::Item>>& StoredItemsTab::AllItems() const { return Datas<Storage>().mStorageItemsList; }
 int StoredItemsTab::OrderOf(const StdItem_Stuff& row) const { return row.item_quality; }
 
 void StoredItemsTab::ReloadDatas() {
   List<std::tuple<int, int, std::uint32_t, Ref<Item>>> found;
-  for (const Ref<Item>& item : Datas<Storage>().mStorageItemsList) {
+  for (const Ref<Item>& item : AllItems()) {
     const auto row = GetMetaData<StdItem_Stuff>(int(item->StdItemId));
     if (row && Lists(*item, *row) && Datas<Storage>().IsSearched(row->item_name))
       found.push_back({OrderOf(*row), row->id, item->ItemID, item});

@@ -35,6 +35,7 @@ class StoredItemsTab : public StorageTab {
 
  protected:
   StoredItemsTab(const char* grid, const char* cell, const List<Filter>& filters = {});
+  virtual const List<Ref<Item>>& AllItems() const;   // the storage's
   virtual bool Lists(const Item& item, const StdItem_Stuff& row) const = 0;
   virtual int OrderOf(const StdItem_Stuff& row) const;   // quality, unless the tab says so
 

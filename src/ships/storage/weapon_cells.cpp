@@ -100,24 +100,20 @@ void WeaponRefitProperties::Show(const AWeapon& weapon) {
   });
 }
 
-static std::string LevelText(std::uint32_t level) { return Localise("ID_Rank_Level") + ToText(level); }
-
 void WeaponSummary::Show(const AWeapon& weapon) {
   const auto row = weapon.GetStdWeapon();
   if (!row) return;
-  mItemName->text = row->name;
-  mItemName->color = GameUtil::GetShipNameColor(row->weapon_star);
-  mItemDesc->text = GameUtil::GetWeaponDesc(weapon);
-  mItemIcon->path = PathManager::GetItemIconPath(row->icon_id);
-  mItemStage->spriteName = PlayerShipHelper::SetInfoTyStage(int(weapon.Rank()), row->weapon_star);
-  mItemRank->spriteName = GameUtil::GetWeaponRankSprite(int(weapon.Rank()), row->weapon_star);
-  mLevelStar->spriteName = PlayerShipHelper::GetHugeStar(row->weapon_star);
-  mWeaponLv->text = LevelText(weapon.Level());
-  mWeaponOwner->text = "1";
-  mSuitShip->spriteName = PlayerShipHelper::GetShipType(row->WarshipType1);
-  mWeaponTypeName->text = PlayerShipHelper::GetWeaponTypeName(row->Type);
-  mMaxLV->text = LevelText(AWeapon::kMaxLevel);
-  mMaxRank->spriteName = GameUtil::GetWeaponRankSprite(AWeapon::kMaxRank, row->weapon_star);
+  ArmSummary::Show({.name = ToText(row->name),
+                    .colour = GameUtil::GetShipNameColor(row->weapon_star),
+                    .about = GameUtil::GetWeaponDesc(weapon),
+                    .kind = PlayerShipHelper::GetWeaponTypeName(row->Type),
+                    .icon = ToText(row->icon_id),
+                    .frame = PlayerShipHelper::SetInfoTyStage(int(weapon.Rank()), row->weapon_star),
+                    .stars = PlayerShipHelper::GetHugeStar(row->weapon_star),
+                    .rank = GameUtil::GetWeaponRankSprite(int(weapon.Rank()), row->weapon_star),
+                    .lastRank = GameUtil::GetWeaponRankSprite(AWeapon::kMaxRank, row->weapon_star),
+                    .level = int(weapon.Level()),
+                    .shipType = row->WarshipType1});
 }
 
 void WeaponFigures::Show(AWeapon& weapon, bool showsNext) {

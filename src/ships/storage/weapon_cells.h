@@ -3,6 +3,7 @@
 #pragma once
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapon_slots.h"
+#include "ships/storage/ArmSummary.h"
 #include "ships/storage/cannon_balls_shown.h"
 #include "ui/cells/PropertyItem.h"
 
@@ -69,19 +70,10 @@ class WeaponRefitProperties : public GUIGridCell {
   GUIGrid<PropertyCell> mPropertys{this, "RefitPropertys", "RefitItem"};
 };
 
-// A weapon at the side of her dialogs: picture, name, rank, level, and how far she can go. Fragment `ArmInfo`.
-class WeaponSummary : public GUIGridCell {
+// A weapon at the side of her dialogs.
+class WeaponSummary : public ArmSummary {
  public:
   void Show(const AWeapon& weapon);
-
- private:
-  Child<Label> mItemName{this, "WeaponName"}, mItemDesc{this, "Extras/WeaponDesc|WeaponDesc"},
-      mWeaponLv{this, "WeaponLV"}, mWeaponTypeName{this, "WeaponTypeName"},
-      mHaveLabel{this, "HaveLabel", "ID_Shop_Have"}, mWeaponOwner{this, "ItemCounter"},
-      mMaxDesc{this, "MaxLevelDesc", "ID_MaxArrvial"}, mMaxLV{this, "MaxWeaponLV"};
-  Child<Texture> mItemIcon{this, "WeaponIcon"};
-  Child<Sprite> mItemStage{this, "WeaponBgRight"}, mItemRank{this, "WeaponRank"}, mLevelStar{this, "WeaponLevelStar"},
-      mSuitShip{this, "Weapontype"}, mMaxRank{this, "MaxWeaponRank"};
 };
 
 // What she does, and her extra effects. Fragment `ArmFigures`.

@@ -10,8 +10,9 @@
 #include "handlers/ships/weapons.h"
 #include "tables/StdWeapon.h"
 
-void WeaponRankChoice::Offer(const AWeapon& weapon) {
-  mLeast = GetStartRank(weapon);
+void WeaponRankChoice::Offer(const AWeapon& weapon) { Offer(GetStartRank(weapon)); }
+void WeaponRankChoice::Offer(std::uint32_t least) {
+  mLeast = least;
   Choose(std::max(mRank, mLeast));
 }
 void WeaponRankChoice::Choose(std::uint32_t rank) {
@@ -19,6 +20,7 @@ void WeaponRankChoice::Choose(std::uint32_t rank) {
   mButton->SetText(rank > AWeapon::kMaxRank ? Localise("ID_Weapon_MaxRankLevel1")
                                             : Localise("ID_WeaponRankUp_Level", rank));
   CloseList();
+  onChoose();
 }
 void WeaponRankChoice::SetListActive(bool active) { mOptions.SetActive(active), mMask.SetActive(active); }
 

@@ -1,4 +1,5 @@
-// Raising a weapon by many steps at once: to which rank, and the bill. All screens that raise weapons use them.
+// Raising a weapon by many steps at once: to which rank, and the bill. All screens that raise weapons use them, and
+// those of special devices the choice.
 #pragma once
 #include "data/global/items/cost.h"
 #include "ships/storage/GainCell.h"
@@ -9,9 +10,11 @@ class AWeapon;
 // A button with the ranks that a weapon may reach: `Slot<WeaponRankChoice> mTarget{this, "."};`
 class WeaponRankChoice : public GUIGridCell {
  public:
-  void Offer(const AWeapon& weapon);   // the least one, unless the player has chosen more
+  void Offer(const AWeapon& weapon);
+  void Offer(std::uint32_t least);   // that one, unless the player has chosen more
   void Reset() { mRank = 0; }
   std::uint32_t Rank() const { return mRank; }
+  Notification<> onChoose;
 
  private:
   struct StorageWeaponLevelUpOptionItem : GUIGridCell {

@@ -6,6 +6,7 @@
 class CultivateSelectShipSubUILogic : public Screen {
  public:
   void ShowUI(const Any& Param) override;
+  void HideUI() override;
 
  private:
   void ListShips();

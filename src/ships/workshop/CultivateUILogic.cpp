@@ -46,7 +46,6 @@ void CultivateUILogic::ShowUI(const Any& param) {
 
 void CultivateUILogic::ReloadDatas() {
   mTopBar->Init(Localise("ID_Cultivate_Title"));
-  mTopBar->EventCloseButton({this, &CultivateUILogic::OnClose});
   mMoney->UpdateGoldDiamond();
   mFunctions.Fill(std::size_t(PageFun::Max), [](PrefabFunBtn& button, int i) { button.Show(PageFun(i)); });
   const Ref<AWarship> ship = PreviewShipData();
@@ -54,11 +53,6 @@ void CultivateUILogic::ReloadDatas() {
   mFunctions[int(PageFun::Reinforcement)].SetRootActive(ship && IsOffered(ShipCommand::Increase, *ship));
   mFunctions.Reposition();
   ShowTabs();
-}
-
-void CultivateUILogic::OnClose() {
-  if (GetSubTopUI().Get() == &*mShipList) return mShipList->Close();
-  Close();
 }
 
 // Pages

@@ -23,9 +23,9 @@ class CultivateUILogic : public Screen {
   void ShowUI(const Any& Param) override;   // a CultivateOpenData; none: the ship and the page of the last time
   void OnPushedAgain(const Any& Param) override { ShowUI(Param); }
   void ReloadDatas() override;
-  void OnClose() override;   // one step back: from the list of ships, else out of the workshop
 
   Ref<AWarship> PreviewShipData() const;   // the fleet's present record of her: ask each time
+  void ShowFurniture(bool isShown) { mFurniture.SetActive(isShown); }   // its head and its tabs
   void ChangePageFun(PageFun page, PageFunSecond second = PageFunSecond::Advanced);
 
  private:
@@ -46,6 +46,7 @@ class CultivateUILogic : public Screen {
   void OnClickImprovement() { ChangePageFun(PageFun::Strengthen, PageFunSecond::Improvement); }
   void ClickSelectShip();
 
+  Node mFurniture{this, "Furniture"};
   Slot<TopBarUI> mTopBar{this, "goprefabTopBar"};
   Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   GUIGrid<PrefabFunBtn> mFunctions{this, "grdFun", "prefabFunBtn"};

@@ -11,7 +11,6 @@
 #include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_SOCIAL_FRIEND.h"
-#include "net/codec/handlers.h"
 #include "social/friends/NewFriendUILogic.h"
 #include "tables/StdRelationshipText.h"
 using namespace PROTO_COMPANION;
@@ -74,10 +73,7 @@ void ApplyRelationUI::ApplyRelationItem::Answer(bool accepts) {
   if (type == ERelationShip_Friend)
     return SendToServerFriendOPT(int(mItem->Data->relation_id), accepts ? E_FRIEND_OPT_ACCEPT : E_FRIEND_OPT_REFUSE);
   const auto answer = [=, role = std::string(mItem->Data->role_id)] {
-    if (accepts)
-      Send(CM_COMPANION_ACCEPT, {.roleid = role, .type = ERelationShip(type)});
-    else
-      Send(CM_COMPANION_REFUSE, {.roleid = role});
+    accepts ? SendToServerCompanionAccept(role, type) : SendToServerCompanionRefuse(role);
   };
   if (type == ERelationShip_Battle) return answer();
   ShowDialog(DialogData(Localise(accepts ? "ID_Partner_Apply_Yes_tips" : "ID_Partner_Apply_No_tips"), Localise("ID_OK"),

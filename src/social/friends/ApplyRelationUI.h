@@ -1,6 +1,7 @@
 // Who wants to be a friend, a comrade or a partner: each is accepted or declined.
 #pragma once
 #include "handlers/player/role_queries.h"
+#include "handlers/social/companions.h"
 #include "handlers/social/friends.h"
 #include "handlers/social/social_friends.h"
 #include "ui/cells/PersonCard.h"
@@ -27,6 +28,7 @@ class ApplyRelationUI : public TabPage {
   GUIGrid<ApplyRelationItem> mRows{this, "FriendApplicationGrid", &ApplyRelationUI::ShowRow, "ApplicationItem"};
   WhileShown mChanges{this,
                       &ApplyRelationUI::ReloadDatas,
+                      OnDelegateReceiveCompanionList,
                       OnDelegateReceiveFrneidList,
                       OnReceiveFriendUpdate,
                       OnDelegateReceiveFriendAppend,

@@ -9,13 +9,13 @@
 #include "engine/widgets/interface.h"
 #include "engine/widgets/picture.h"
 #include "handlers/matches/watching.h"
+#include "handlers/social/companions.h"
 #include "handlers/social/friends.h"
 #include "handlers/social/social_friends.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROOM_WATCH.h"
-#include "net/codec/handlers.h"
 #include "tables/StdGlobalVariables.h"
 using namespace PROTO_COMPANION;
 using namespace PROTO_FRIEND;
@@ -114,9 +114,9 @@ void FriendBombBoxUILogic::OnClickRelieveComradeButton() {
   if (bond.unRelationType == ERelationShip_Battle)
     return ShowCountDownDialog(DialogData(
         Localise("ID_Ensure_Comrade_Relieve"), Localise("ID_OK"),
-        [role] { Send(CM_COMPANION_RELIEVE, {.roleid = role, .type = ERelationShip_Friend}); }, Localise("ID_Cancel")));
-  if (bond.relieve_time) return Send(CM_COMPANION_CANCELRELIEVE, {.roleid = role});
+        [role] { SendToServerCompanionRelieve(role, ERelationShip_Friend); }, Localise("ID_Cancel")));
+  if (bond.relieve_time) return SendToServerCompanionCancelRelieve(role);
   const std::string name =
       Localise(bond.unRelationType == ERelationShip_Companion ? "ID_Friend_Fere" : "ID_Friend_BestFriend");
-  Ask(Localise("ID_Partner_Relieve_Ensure", name, name), [role] { Send(CM_COMPANION_RELIEVE_COMP, {.roleid = role}); });
+  Ask(Localise("ID_Partner_Relieve_Ensure", name, name), [role] { SendToServerCompanionRelieveComp(role); });
 }

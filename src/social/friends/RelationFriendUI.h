@@ -1,6 +1,7 @@
 // The list of friends: those who are here come first. Fuel goes to all of them, and comes from all, with one touch.
 #pragma once
 #include "handlers/player/role_queries.h"
+#include "handlers/social/companions.h"
 #include "handlers/social/friends.h"
 #include "handlers/social/social_friends.h"
 #include "social/friends/RelationFriendItem.h"
@@ -25,6 +26,7 @@ class RelationFriendUI : public TabPage {
   Child<Label> mFuelGiven{this, "FuelGiven"}, mFuelTaken{this, "FuelTaken"};
   WhileShown mChanges{this,
                       &RelationFriendUI::ReloadDatas,
+                      OnDelegateReceiveCompanionList,
                       OnDelegateReceiveFrneidList,
                       OnDelegateReceiveFriendAppend,
                       OnReceiveFriendUpdate,

@@ -1,22 +1,30 @@
-// Money is told by what is needed: what there is stands at the top of each screen.
+// Compares what is needed with what the player has.
 #include "ui/cells/CostCell.h"
 
 #include "core/lookups/items.h"
+#include "data/global/items/cost.h"
 #include "data/global/player/money.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
 #include "tables/StdItem_Stuff.h"
 
+CostCell::CostCell() : ItemCell({"TexIcon", "LblName", "LblNum", "SprStar?", "LimitTime?", "LimitTimeValue?"}) {}
+
 static bool IsMoney(const CostItem& item) {
-  const auto row = GetMetaData<StdItem_Stuff>(item.itemId, false);
+  const auto row = GetMetaData<StdItem_Stuff>(item.itemId);
   return row && row->item_type == EItemType_Currency;
 }
-static std::string AmountOf(const CostItem& item) {
-  return IsMoney(item) ? GameUtil::SpiltMoney(std::uint32_t(item.mCount)) : ToText(item.mCount);
-}
 void CostCell::Show(const CostItem& item) {
-  const std::string amount = IsMoney(item) ? AmountOf(item) : Format("{0}/{1}", item.Held(), item.mCount);
-  mItem->UpdateData(std::uint32_t(item.itemId), item.IsInStore() ? amount : Format("[FF6452]{0}[-]", amount));
+  const std::string needed = GameUtil::SpiltMoney(std::uint32_t(item.mCount));
+  Show(item, Format("[{0}]{1}[-]", item.IsInStore() ? "63d98c" : "ff6452",
+                    IsMoney(item) ? needed : Format("{0}/{1}", item.Held(), needed)));
 }
-void CostCell::ShowReturn(const CostItem& item) { mItem->UpdateData(std::uint32_t(item.itemId), AmountOf(item)); }
+void CostCell::ShowReturn(const CostItem& item) { Show(item, GameUtil::SpiltMoney(std::uint32_t(item.mCount))); }
+void CostCell::Show(const CostItem& item, const std::string& amount) {
+  const auto row = GetMetaData<StdItem_Stuff>(item.itemId);
+  ShowItem(std::uint32_t(item.itemId), amount);
+  mFrame->spriteName = GameUtil::GetGoodsQuality(row ? row->item_quality : 1, true);
+}
 
 void ShowCosts(GUIGrid<CostCell>& cells, const Cost& cost) {
   List<CostItem> items;

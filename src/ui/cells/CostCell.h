@@ -1,18 +1,20 @@
-// What a step takes of one thing, money too: its picture, and how much there is of it. Fragment `CostCell`.
-//   GUIGrid<CostCell> mCosts{this, "listGrdItems", "prefabItem"};   then   ShowCosts(mCosts, cost);
+// One item of a cost, or money as the item that stands for it: how many the player has and needs, red when that isn't
+// enough. Fragment `NeededItem`.
 #pragma once
-#include "data/global/items/cost.h"
-#include "engine/widgets/label.h"
-#include "engine/widgets/picture.h"
-#include "ui/cells/Common2023Item.h"
+#include "ui/cells/ItemCell.h"
 
-class CostCell : public GUIGridCell {
+struct Cost;
+struct CostItem;
+
+class CostCell : public ItemCell {
  public:
-  void Show(const CostItem& item);         // 3/5, red when there is too little
-  void ShowReturn(const CostItem& item);   // that it comes back: 5
+  CostCell();
+  void Show(const CostItem& item);
+  void ShowReturn(const CostItem& item);   // comes back: how many
 
  private:
-  Slot<Common2023Item> mItem{this, "goItem"};
+  void Show(const CostItem& item, const std::string& amount);
+  Child<Sprite> mFrame{this, "SprBG"};
 };
 
 void ShowCosts(GUIGrid<CostCell>& cells, const Cost& cost);   // its money first

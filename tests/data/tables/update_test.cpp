@@ -116,3 +116,11 @@ TEST(Update, DamagedFilesAreUnpackedOnceMore) {
   OpenMetaData();
   EXPECT_TRUE(HasBall(1));
 }
+
+TEST(Update, AnotherClientsUpdateDoesNotMixWithTheRulesInUse) {
+  Device device;
+  device.Download(OneBall(1));
+  OpenMetaData();
+  ASSERT_TRUE(WriteFileAtomically(MetaDataSerializer::GetDestMetaDataRoot() + "Brackmoor.bytes", ""));
+  EXPECT_TRUE(HasBall(1));
+}

@@ -9,6 +9,7 @@
 #include "ships/storage/StorageWeaponBreakDialog.h"
 #include "ships/storage/StorageWeaponDialog.h"
 #include "ships/storage/StorageWeaponRankUpDialog.h"
+#include "ships/storage/StorgaeComposeUILogic.h"
 #include "tables/StdItem_Stuff.h"
 
 static std::uint32_t AnyWeapon() {
@@ -20,6 +21,8 @@ static void ShowBill() {
   Open<StorageWeaponOneKeyRankUpExpendDialog>().ShowRankUpExpendDialog(AnyWeapon(), CostToRank(*weapon, 10), 10);
 }
 const Opener kOpeners[] = {
+    {"StorageBreakUILogic", [] { Open<StorageBreakUILogic>(); }},
+    {"StorgaeComposeUILogic", [] { Open<StorgaeComposeUILogic>(); }},
     {"StorageWeaponDialog", [] { Open<StorageWeaponDialog>().ShowWeaponDialog(AnyWeapon()); }},
     {"StorageWeaponRankUpDialog", [] { Open<StorageWeaponRankUpDialog>().ShowWeaponRankDialog(AnyWeapon()); }},
     {"StorageWeaponBreakDialog", [] { Open<StorageWeaponBreakDialog>().ShowWeaponBreakDialog(AnyWeapon()); }},

@@ -25,6 +25,16 @@ List<CostItem> Cost::Lacking() const {
   return lacking;
 }
 
+static void Add(List<CostItem>& bill, const CostItem& item) {
+  for (CostItem& line : bill)
+    if (line.itemId == item.itemId) return void(line.mCount += item.mCount);
+  bill.push_back(item);
+}
+void AddTo(List<CostItem>& bill, const Cost& step) {
+  if (step.money > 0) Add(bill, {GameUtil::GetCurrencyItemID(step.currency), step.money});
+  for (const CostItem& item : step.items) Add(bill, item);
+}
+
 List<Cost::Pile> Cost::PilesOf(const CostItem& item) {
   const std::uint32_t whole = Datas<Storage>().GetStuffServerIDByStdID(item.itemId, item.mCount);
   return whole ? List<Pile>{{whole, item.mCount}} : FirstPilesOf(item);

@@ -54,6 +54,8 @@ struct Cost {
   }
   bool mIsKnown = false;
 };
+// A bill for several steps names each item once, and money as the item that stands for it.
+void AddTo(List<CostItem>& bill, const Cost& step);
 
 // The items in numbered columns of a row: ItemsIn(zoom, "itemid", "num"). A negative id ends them.
 template <RecordType T>

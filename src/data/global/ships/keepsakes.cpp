@@ -26,15 +26,18 @@ void Keepsakes::UpdateKeepsakeRefine(const PROTO_KEEPSAKE::TSCM_KEEPSAKE_REFINE&
       }
 }
 
+// Ship and keepsake both leave whom they had before.
 void Keepsakes::ChangeKeepsake(const PROTO_WARSHIP::TSM_CHANGE_KEEPSAKE& msg) {
   const Ref<AWarship> ship = msg.StdWarshipID ? Datas<Warships>().GetWarship(msg.StdWarshipID) : nullptr;
   if (!ship) return;
   const std::string& id = msg.KeepsakeSID;
-  ship->Warship->KeepsakeSID = id;
-  if (const auto keepsake = GetKeepsakeByID(id)) keepsake->WarshipStdID = msg.StdWarshipID;
-  if (!id.empty()) return;
+  const Ref<TKeepsake> chosen = GetKeepsakeByID(id);
+  const Ref<AWarship> last = chosen ? Datas<Warships>().GetWarship(chosen->WarshipStdID) : nullptr;
+  if (last) last->Warship->KeepsakeSID = "";
   for (const auto& [other, keepsake] : KeepsakeList)
     if (keepsake->WarshipStdID == msg.StdWarshipID) keepsake->WarshipStdID = 0;
+  ship->Warship->KeepsakeSID = id;
+  if (chosen) chosen->WarshipStdID = msg.StdWarshipID;
 }
 Ref<TKeepsake> Keepsakes::RemoveKeepsake(const std::string& id) {
   const auto keepsake = GetKeepsakeByID(id);

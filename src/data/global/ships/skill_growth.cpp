@@ -32,6 +32,12 @@ float CalcSkillCD(const StdSkill& skill, int level, int rank) {
   }
 }
 
+std::string CooldownText(const StdSkill& skill, int level, int rank) {
+  if (skill.skill_type != kActive) return "";
+  return Format("{0}{1}{2}", Localise("ID_Skill_CD_Title"), GameUtil::Round(CalcSkillCD(skill, level, rank), 2),
+                Localise("ID_Skill_CD_Unit"));
+}
+
 Row<StdExpend> GetSkillLevelUpStdExpend(int series, int step, std::uint32_t from) {
   return GetMetaData<StdExpend>(series * 10000 + step * 100 + int(from), false);
 }
@@ -88,11 +94,7 @@ std::string PlayerSkill::About() const {
   return ASkill::GetSkillDesc(used->id, Level(), Rank(), slot ? int(slot->SlotStar) : 0);
 }
 std::string PlayerSkill::Kind() const { return Localise(IsActive() ? "ID_Skill_Accord" : "ID_Skill_Passivity"); }
-std::string PlayerSkill::Cooldown() const {
-  if (!IsActive()) return "";
-  const float seconds = SkillLevelUpOrJinJieUtil::CalcSkillCD(*used, Level(), Rank());
-  return Format("{0}{1}{2}", Localise("ID_Skill_CD_Title"), GameUtil::Round(seconds, 2), Localise("ID_Skill_CD_Unit"));
-}
+std::string PlayerSkill::Cooldown() const { return SkillLevelUpOrJinJieUtil::CooldownText(*used, Level(), Rank()); }
 
 // Skills that were just learnt stay quiet.
 bool CanRankUp(const PlayerSkill& skill) {

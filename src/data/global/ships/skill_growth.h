@@ -14,7 +14,8 @@ struct TRunesSlotInfo;
 namespace SkillLevelUpOrJinJieUtil {
 enum Step { LevelUp = 1, RankUp };
 
-float CalcSkillCD(const StdSkill& skill, int level, int rank);                       // seconds
+float CalcSkillCD(const StdSkill& skill, int level, int rank);          // seconds
+std::string CooldownText(const StdSkill& skill, int level, int rank);   // "Cooldown: 22s"; empty: it has none
 Row<StdExpend> GetSkillLevelUpStdExpend(int series, int step, std::uint32_t from);   // none: there is no such step
 std::string GetSkillRankResouce(std::uint32_t rank);                                 // the sprite of its colour
 
@@ -40,8 +41,8 @@ struct PlayerSkill {
   bool IsLocked() const;     // the player can only buy it
   bool IsComplete() const;   // no level and no rank is left
   std::string About() const;
-  std::string Kind() const;       // "Active"
-  std::string Cooldown() const;   // "Cooldown: 22s"; empty: it has none
+  std::string Kind() const;   // "Active"
+  std::string Cooldown() const;
 };
 
 // Red points: an active skill of that type of ships can get its next rank. 0: of any type.

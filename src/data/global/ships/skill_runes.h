@@ -2,6 +2,8 @@
 #pragma once
 #include "data/global/store.h"
 
+struct CostItem;
+struct StdRunes;
 struct StdRunesSkill;
 namespace PROTO_SKILL_RUNES {
 struct TRunesInfo;
@@ -22,6 +24,7 @@ struct SkillRunes : Facet {
   Dict<std::string, Ref<TRunesInfo>> RunesInfos;             // by RunesSID
 
   void ReceiveSKILL_RUNES_INFO(const PROTO_SKILL_RUNES::TSM_SKILL_RUNES_INFO& msg);
+  void ForgetAll() { RunesSlotInfos.Clear(), RunesInfos.Clear(); }   // the server tells them anew
   void UpdateRunesSlotInfo(const Ref<TRunesSlotInfo>& slot);
   void AddRunes(const Ref<TRunesInfo>& rune);
   void SetRunesLock(const PROTO_SKILL_RUNES::TSM_SKILL_RUNES_LOCK& msg);
@@ -33,9 +36,17 @@ struct SkillRunes : Facet {
   Ref<TRunesSlotInfo> GetSlotInfoWithRunesID(int id) const;        // StdRunesSkill
   Ref<TRunesInfo> EquipRunes(int skillId) const;                   // the one in it
   Ref<TRunesInfo> EquipRunesWithRunesSkillID(int id) const;
+  List<Ref<TRunesInfo>> RunesFor(int skillId) const;   // all that fit; the one in it comes first
 
  private:
   Ref<TRunesSlotInfo> SlotFor(std::uint32_t id);   // made when it isn't there
 };
 Row<StdRunesSkill> GetRunesSkill(int skillId);
+List<int> GetRuneKinds(const StdRunesSkill& skill);    // RunesType of those that fit
+std::string GetRunesIcon(const StdRunes& rune);        // the path of what it makes of a skill
+List<CostItem> GetRuneRemains(const StdRunes& rune);   // of one that is broken up
+
+enum class RuneSetting { MostStars = 3, MostBroken, MinRank, MinLevel };
+int GetRuneSetting(RuneSetting setting);
+List<CostItem> CostOfSlotStar(const StdRunesSkill& skill, int star);   // to reach it; empty: it can't be
 }

@@ -11,10 +11,16 @@
 #include "tables/StdSpecialDevice.h"
 #include "tables/StdWarship.h"
 
+constexpr int kLevels = 10;   // of a rank
+
 std::uint32_t SpecialDevicesData::Level() const { return DeviceInfo->deviceLv; }
+int SpecialDevicesData::LevelInRank() const { return GetLevelInRank(int(Level())); }
+bool SpecialDevicesData::IsRankFull() const { return Level() == DeviceInfo->deviceRank * kLevels; }
 Row<StdSpecialDevice> SpecialDevicesData::GetStdSpecialDevice() const {
   return GetMetaData<StdSpecialDevice>(DeviceInfo->deviceId);
 }
+
+int GlobalDatas::GetLevelInRank(int level) { return level % kLevels ? level % kLevels : kLevels; }
 
 int SpecialDevices::GetHaveDevice(std::uint32_t uid) const {
   for (std::size_t i = 0; i < SpecialDevicesList.size(); ++i)
@@ -64,7 +70,8 @@ static void SortByGroup(List<Ref<SpecialDevicesData>>& devices, auto group) {
 
 static bool IsListed(const SpecialDevicesData& device, int shipType) {
   const auto row = device.GetStdSpecialDevice();
-  return (shipType == 0 || (row && row->shiptype == shipType)) && Datas<Storage>().IsSearched(row ? ToText(row->name) : "");
+  return (shipType == 0 || (row && row->shiptype == shipType)) &&
+         Datas<Storage>().IsSearched(row ? ToText(row->name) : "");
 }
 List<Ref<SpecialDevicesData>> SpecialDevices::SpecialDevicesListByShipType(int shipType) const {
   auto devices = Where(SpecialDevicesList, [=](auto& device) { return IsListed(*device, shipType); });

@@ -14,6 +14,8 @@ struct SpecialDevicesData {
   Ref<PROTO_SPECIAL_DEVICE::TDevice_info> DeviceInfo;
 
   std::uint32_t Level() const;
+  int LevelInRank() const;   // 1 to 10: what players read
+  bool IsRankFull() const;   // its next step is a rank
   Row<StdSpecialDevice> GetStdSpecialDevice() const;
 };
 
@@ -34,6 +36,8 @@ struct SpecialDevices : Facet {
   List<Ref<SpecialDevicesData>> SpecialDevicesListSort(
       const StdWarship& ship) const;   // those she can't take come last
 };
+
+int GetLevelInRank(int level);
 
 List<int> GetShipDevicesId(const StdWarship& mStdShipData);       // kinds that she takes
 List<int> GetShipShowDevicesId(const StdWarship& mStdShipData);   // kinds whose icons she shows

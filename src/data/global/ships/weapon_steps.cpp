@@ -25,23 +25,15 @@ std::uint32_t GetStartRank(const AWeapon& weapon) {
   return std::max(kLeast, weapon.Rank() + 1);
 }
 
-static void Add(List<CostItem>& sums, int itemId, int count) {
-  for (CostItem& sum : sums)
-    if (sum.itemId == itemId) return void(sum.mCount += count);
-  sums.push_back({itemId, count});
-}
-
 List<CostItem> CostToRank(const AWeapon& weapon, std::uint32_t target, float ratio) {
-  List<CostItem> sums;
+  List<CostItem> bill;
   const auto row = weapon.GetStdWeapon();
   std::uint32_t rank = weapon.Rank(), level = weapon.Level();
   while (row && (rank < target || (rank == target && level < AWeapon::kMaxLevel))) {
-    const Cost step(RowOfStep(*row, rank, level), ratio);
-    if (step.money > 0) Add(sums, GameUtil::GetCurrencyItemID(step.currency), step.money);
-    for (const CostItem& item : step.items) Add(sums, item.itemId, item.mCount);
+    AddTo(bill, Cost(RowOfStep(*row, rank, level), ratio));
     if (++level > AWeapon::kMaxLevel) ++rank, level = 1;
   }
-  return sums;
+  return bill;
 }
 
 bool CanGainStar(const AWeapon& weapon) {

@@ -98,6 +98,7 @@ static List<Any> LobbyChat::*ChannelOf(const Any& message) {
       {Is<PROTO_CLIENT_FLEET::TSM_ASK_CHAT_INVITER>, &LobbyChat::GuildDataList},
       {Is<PROTO_CLIENT_TEAM::TSM_CHAT>, &LobbyChat::TeamDataList},
       {Is<PROTO_CLIENT_TEAM::TSM_CHAT_INVITE>, &LobbyChat::TeamDataList},
+      {Is<PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT>, &LobbyChat::TeamDataList},
       {Is<PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT_INVITE>, &LobbyChat::TeamDataList},
   };
   for (const auto& entry : channels)

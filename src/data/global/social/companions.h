@@ -24,6 +24,11 @@ struct Companions : Facet {
 
   List<Ref<PROTO_COMPANION::LogUnit>> PartnersLogs;
 
+  // News for the player, until he has seen it
+  bool FirstTimePartnerOpen = false;      // he has a partner now
+  List<std::string> ComradeLevelUpList;   // whose comradeship has grown
+  bool HaveRelievePartner = false;        // the server was asked to end a partnership whose time is over
+
   List<Ref<PROTO_COMPANION_TASK::TTaskUint>> GetCompanionTaskInfo(const std::string& roleId) const;
   Ref<FriendItemData> GetPartnerData() const;                       // partner or best friend
   List<Ref<FriendItemData>> GetCompanionApplyList() const;          // friends who asked the player

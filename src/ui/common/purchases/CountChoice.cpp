@@ -16,7 +16,10 @@ void CountChoice::Offer(int count, int most) {
 }
 
 // Held for a second, a button steps in every frame, and half a second later by one more each time.
-static int Step(const HeldButton& button) { return 1 + std::max(int((button.HeldSeconds() - 1) / 0.5f), 0); }
+int CountChoice::Step(const HeldButton& button) const {
+  if (mStepsOnly) return button.HeldSeconds() < 1;
+  return 1 + std::max(int((button.HeldSeconds() - 1) / 0.5f), 0);
+}
 void CountChoice::OnAdd() { Choose(mCount + Step(mAddButton)); }
 void CountChoice::OnDis() { Choose(mCount - Step(mDisButton)); }
 

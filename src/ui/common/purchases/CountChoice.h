@@ -8,17 +8,23 @@
 class CountChoice : public GUIGridCell {
  public:
   void Init() override;
-  void Offer(int count, int most);   // from 1 to `most`
-  int Count();                       // what stands in the field counts, even if it wasn't submitted
+  void Offer(int count, int most);         // from 1 to `most`
+  void StepOnly() { mStepsOnly = true; }   // held buttons don't go on
+  int Count();                             // what stands in the field counts, even if it wasn't submitted
   Notification<> onChange;
 
  private:
   void Choose(std::int64_t count);
+  int Step(const HeldButton& button) const;
   void OnAdd();
   void OnDis();
+  void OnMin() { Choose(1); }
+  void OnMax() { Choose(mMost); }
   void OnSubmit();
 
   HeldButton mAddButton{this, "AddButton", &CountChoice::OnAdd}, mDisButton{this, "DisButton", &CountChoice::OnDis};
+  Click mMinButton{this, "MinNumButton?", &CountChoice::OnMin}, mMaxButton{this, "MaxNumButton?", &CountChoice::OnMax};
   Child<InputField> mInput{this, "Input"};
   int mCount = 1, mMost = 1;
+  bool mStepsOnly = false;
 };

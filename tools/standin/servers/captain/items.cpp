@@ -1,7 +1,9 @@
 // What happens to items: used ones shrink, bought ones arrive.
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdItemCompose.h"
 #include "tables/StdItem_Select.h"
 #include "tables/StdItem_Stuff.h"
 #include "tools/standin/servers/captain/purse.h"
@@ -39,11 +41,14 @@ static void QuickBuy(Room& room, const TCM_ITEM_QUICK_BUY& ask) {
 }
 
 // Of all stacks of a kind.
-static bool TakeKind(Room& room, std::uint32_t kind, std::uint32_t count) {
+static std::uint32_t HeldOf(Room& room, std::uint32_t kind) {
   std::uint32_t held = 0;
   for (const auto& item : room.Said(SM_ITEM_PACK).Items)
     if (item->StdItemId == kind) held += item->Count;
-  if (count == 0 || held < count) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
+  return held;
+}
+static bool TakeKind(Room& room, std::uint32_t kind, std::uint32_t count) {
+  if (count == 0 || HeldOf(room, kind) < count) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
   while (count > 0) {
     const auto item = ItemOfKind(room, kind);
     const std::uint32_t taken = std::min(count, item->Count);
@@ -93,6 +98,48 @@ static void UseCondition(Room& room, const TCM_ITEM_USE_CONDITION& ask) {
   room.Send(SM_ITEM_USE, {.ItemID = held->ItemID, .ItemStdID = ask.baoxiangID, .Count = 1});
 }
 
+// Composing. Everything is there, or nothing is taken.
+constexpr int kCrewMember = 5;   // Co_itemType
+static bool IsNamed(const TCM_ITEM_COMPOSE& ask, const PROTO_MEMBER::TMemberProp& member) {
+  return ask.MemberSID.Contains(member.obj_id);
+}
+static std::uint32_t NamedOf(Room& room, const TCM_ITEM_COMPOSE& ask, std::uint32_t kind) {
+  std::uint32_t count = 0;
+  for (const auto& member : room.Said(PROTO_MEMBER::SM_MEMBER_LIST).members)
+    count += member->std_id == kind && IsNamed(ask, *member);
+  return count;
+}
+static void Discharge(Room& room, const TCM_ITEM_COMPOSE& ask) {
+  if (ask.MemberSID.empty()) return;
+  std::erase_if(room.Said(PROTO_MEMBER::SM_MEMBER_LIST).members, [&](auto& member) { return IsNamed(ask, *member); });
+  room.Send(PROTO_MEMBER::SM_MEMBER_DELETE, {.obj_id = ask.MemberSID});
+}
+static void Compose(Room& room, const TCM_ITEM_COMPOSE& ask) {
+  const auto recipe = GetMetaData<StdItemCompose>(int(ask.ItemComposeId), false);
+  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  if (!recipe || ask.Count == 0 || !role || int(role->Level) < recipe->level)
+    return Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
+  const auto kinds = GetPropertyList<std::int32_t>(recipe, "Co_nsume_item"),
+             types = GetPropertyList<std::int32_t>(recipe, "Co_itemType"),
+             counts = GetPropertyList<std::int32_t>(recipe, "Co_nsume_num");
+  const auto needed = [&](std::size_t i) { return std::uint32_t(counts[i]) * ask.Count; };
+  for (std::size_t i = 0; i < kinds.size(); ++i) {
+    const auto kind = std::uint32_t(kinds[i]);
+    const bool isThere =
+        types[i] == kCrewMember ? NamedOf(room, ask, kind) == needed(i) : HeldOf(room, kind) >= needed(i);
+    if (kind > 0 && !isThere) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
+  }
+  if (!Pay(room, std::uint32_t(recipe->Currency_type), std::uint32_t(recipe->Currency_num) * ask.Count)) return;
+  for (std::size_t i = 0; i < kinds.size(); ++i)
+    if (kinds[i] > 0 && types[i] != kCrewMember) TakeKind(room, std::uint32_t(kinds[i]), needed(i));
+  Discharge(room, ask);
+  const std::uint32_t made = std::uint32_t(recipe->Target_nNum) * ask.Count;
+  room.Send(SM_ITEM_SHOW, {.is_start = true, .type = EShowType_NULL});   // the answer shows it
+  Give(room, std::uint32_t(recipe->Target_id), made);
+  room.Send(SM_ITEM_SHOW, {.type = EShowType_NULL});
+  room.Send(SM_ITEM_COMPOSE, {.StdItemId = std::uint32_t(recipe->Target_id), .Count = made});
+}
+
 // Seconds that chests wait, and that other things last.
 static void CountDown(Room& room) {
   List<Ref<TCltItemInfo>> expired;
@@ -105,6 +152,7 @@ static void CountDown(Room& room) {
 const Events kTimes{{EachSecond, CountDown}};
 
 const Answers kItems{{CM_ITEM_USE, Use},
+                     {CM_ITEM_COMPOSE, Compose},
                      {CM_ITEM_USE_CONFIRM, Confirm},
                      {CM_ITEM_SELL, Sell},
                      {CM_ITEM_QUICK_BUY, QuickBuy},

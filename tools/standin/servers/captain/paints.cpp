@@ -3,6 +3,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPainting.h"
+#include "tools/standin/servers/captain/paint_suits.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_SKIN;
 using namespace PROTO_WARSHIP;
@@ -70,6 +71,7 @@ static void Wear(Room& room, const TCM_CHANGE_SKIN& ask) {
   if (!ship || !paint || !Owned(room, ask.StdSkinID)) return RefuseWear(room, PROTO_ERROR::eError_Skin_NotOwn);
   if (paint->extra_shipid && paint->extra_shipid != int(ask.StdWarshipID))
     return RefuseWear(room, PROTO_ERROR::eError_Warship_ExtraSkin_NotEquip);
+  if (!PayForAnother(room, ask.StdWarshipID, paint->id, ask.ExpendType)) return;
   TakeOff(*ship, paint->type);
   ship->Skins.push_back(ask.StdSkinID);
   room.Send(SM_CHANGE_SKIN,

@@ -88,12 +88,32 @@ bool Take(Room& room, const Ref<TCltItemInfo>& item, std::uint32_t count) {
   }
   return true;
 }
-bool TakeAll(Room& room, const std::map<std::uint32_t, std::uint32_t>& counts) {
-  for (const auto& [kind, count] : counts)
-    if (const auto item = ItemOfKind(room, kind); !item || item->Count < count)
-      return Refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
-  for (const auto& [kind, count] : counts) Take(room, ItemOfKind(room, kind), count);
+
+static std::uint32_t Held(Room& room, std::uint32_t kind) {
+  std::uint32_t held = 0;
+  for (const auto& item : room.Said(SM_ITEM_PACK).Items)
+    if (item->StdItemId == kind) held += item->Count;
+  return held;
+}
+static void TakeKind(Room& room, std::uint32_t kind, std::uint32_t count) {
+  while (const auto item = count > 0 ? ItemOfKind(room, kind) : nullptr) {
+    const std::uint32_t taken = std::min(count, item->Count);
+    if (!Take(room, item, taken)) return;
+    count -= taken;
+  }
+}
+bool PayBill(Room& room, const Bill& bill, void (*refuse)(Room&, std::uint32_t error)) {
+  for (const auto& [kind, count] : bill.items)
+    if (Held(room, kind) < count) return refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
+  for (const auto& [currency, price] : bill.money)
+    if (!CanPay(room, currency, price)) return refuse(room, LackOf(currency)), false;
+  for (const auto& [currency, price] : bill.money) Pay(room, currency, price);
+  for (const auto& [kind, count] : bill.items) TakeKind(room, kind, count);
   return true;
+}
+
+bool TakeAll(Room& room, const std::map<std::uint32_t, std::uint32_t>& counts) {
+  return PayBill(room, {.money = {}, .items = counts}, Refuse);
 }
 
 // What items turn into

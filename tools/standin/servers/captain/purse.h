@@ -1,5 +1,7 @@
 // What a captain pays and gets, and what he is refused. Each of these tells his client. All answers share them.
 #pragma once
+#include <map>
+
 #include "messages/EErrorCode.h"
 #include "tools/standin/servers/room.h"
 
@@ -17,6 +19,13 @@ void Learn(Room& room, std::uint32_t experience);   // ranks.cpp: he rises by it
 Ref<PROTO_ITEM::TCltItemInfo> ItemOf(Room& room, std::uint32_t itemId);   // none: he hasn't got it
 Ref<PROTO_ITEM::TCltItemInfo> ItemOfKind(Room& room, std::uint32_t stdItemId);
 bool Take(Room& room, const Ref<PROTO_ITEM::TCltItemInfo>& item, std::uint32_t count);   // false: as with Pay
+
+// A price that names kinds of items: they are taken from whatever stacks hold them.
+struct Bill {
+  std::map<std::uint32_t, std::uint32_t> money, items;   // how much of each currency, how many of each kind
+};
+bool PayBill(Room& room, const Bill& bill, void (*refuse)(Room&, std::uint32_t error));   // all of it, or nothing
+
 // Onto the stack that is there. Items that stand for something else turn into it: money, fuel, ships…
 void Give(Room& room, std::uint32_t stdItemId, std::uint32_t count);
 // All that a row of the rules gives: GiveAll(room, task, "unLvReward", "unLvRewardNum") takes columns 1, 2, 3…

@@ -96,7 +96,7 @@ static void OpenSlots(Room& room, TWarshipData& ship, bool isNew) {
 // At rank 0 she is only begun: her parts rise first.
 static Ref<TWarshipData> AddShip(Room& room, std::uint32_t id, std::uint32_t rank = 1) {
   auto& ships = room.Said(SM_WARSHIP_LIST).Warships;
-  TWarshipData ship{.StdWarshipID = id, .Rank = rank, .Equiped = 1};
+  TWarshipData ship{.StdWarshipID = id, .Rank = rank, .Equiped = 1, .NewSkinSuit = TNewSkinSuit{}};
   for (int part = 0; part < 4; ++part) ship.Parts.push_back(TWarshipPartData{.Index = part, .Rank = int(rank)});
   if (rank) OpenSlots(room, ship, true);
   ships.push_back(ship);
@@ -227,24 +227,6 @@ static void WeaponLevelUp(Room& room, const TCM_WEAPON_LEVELUP& ask) {
   Did(room, Goal::WEAPON_LEVEL);
 }
 
-// Goods by kind, from whatever stacks hold them.
-static std::uint32_t Held(Room& room, std::uint32_t kind) {
-  std::uint32_t held = 0;
-  for (const auto& item : room.Said(PROTO_ITEM::SM_ITEM_PACK).Items)
-    if (item->StdItemId == kind) held += item->Count;
-  return held;
-}
-static void TakeKind(Room& room, std::uint32_t kind, std::uint32_t count) {
-  while (const auto item = count > 0 ? ItemOfKind(room, kind) : nullptr) {
-    const std::uint32_t taken = std::min(count, item->Count);
-    if (!Take(room, item, taken)) return;
-    count -= taken;
-  }
-}
-
-struct Bill {
-  std::map<std::uint32_t, std::uint32_t> money, items;
-};
 static Bill BillTo(TWeaponData weapon, std::uint32_t rank, std::uint32_t level) {
   Bill bill;
   for (; !IsHighest(weapon) && (weapon.Rank < rank || (weapon.Rank == rank && weapon.Level < level)); Raise(weapon)) {
@@ -263,13 +245,8 @@ static void WeaponQuick(Room& room, const TCM_WEAPON_QUICK_UP_RANK_LV& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponID);
   if (!weapon || IsHighest(*weapon) || ask.Target_Rank > int(kHighest) || ask.Target_Level > int(kHighest))
     return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_RankMax);
-  const Bill bill = BillTo(*weapon, std::uint32_t(ask.Target_Rank), std::uint32_t(ask.Target_Level));
-  for (const auto& [kind, count] : bill.items)
-    if (Held(room, kind) < count) return RefuseWeapon(room, PROTO_ERROR::eError_ItemStuffLack);
-  for (const auto& [currency, price] : bill.money)
-    if (!CanPay(room, currency, price)) return RefuseWeapon(room, PROTO_ERROR::eError_GoldLack);
-  for (const auto& [currency, price] : bill.money) Pay(room, currency, price);
-  for (const auto& [kind, count] : bill.items) TakeKind(room, kind, count);
+  if (!PayBill(room, BillTo(*weapon, std::uint32_t(ask.Target_Rank), std::uint32_t(ask.Target_Level)), RefuseWeapon))
+    return;
   TSM_WEAPON_QUICK_UP_RANK_LV answer{.WeaponID = ask.WeaponID, .Rank_Old = weapon->Rank, .Level_Old = weapon->Level};
   answer.Rank_New = weapon->Rank = ask.Target_Rank, answer.Level_New = weapon->Level = ask.Target_Level;
   room.Send(SM_WEAPON_QUICK_UP_RANK_LV, answer);

@@ -1,0 +1,116 @@
+// Reads the steps of special devices from the rules.
+#include "data/global/ships/device_growth.h"
+
+#include "data/global/ships/ASkillProperty.h"
+#include "data/global/ships/special_devices.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_SPECIAL_DEVICE.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdSpecialDevice.h"
+#include "tables/StdSpecialDeviceDecomItem.h"
+#include "tables/StdSpecialDeviceExpend.h"
+#include "tables/StdSpecialDeviceStarExper.h"
+#include "tables/StdSpecialDeviceUnlockStar.h"
+
+constexpr std::uint32_t kLastRank = 10, kLevels = 10;
+
+static Row<StdSpecialDeviceUnlockStar> RowOfStar(int deviceId, int star) {
+  Row<StdSpecialDeviceUnlockStar> last;
+  for (const auto& row : RowsWhere(&StdSpecialDeviceUnlockStar::deviceid, deviceId))
+    if (row->unlockstar1 == star) last = row;
+  return last;
+}
+std::string GetDeviceEffect(int deviceId, int star, int level, int rank) {
+  const auto row = RowOfStar(deviceId, star);
+  return row && row->SkillID1 ? ASkill::GetSkillDesc(row->SkillID1, level, rank, 0) : "";
+}
+
+// Levels and ranks
+
+// All levels of a rank cost the same.
+static Cost CostOfStep(const StdSpecialDevice& device, int rank, bool isRank) {
+  const int key =
+      isRank ? device.rankup_expend_logic_id * 10000 + rank * 100 : device.levelup_expend_logic_id * 10000 + rank * 101;
+  const auto row = GetMetaData<StdSpecialDeviceExpend>(key, false);
+  const bool takesMoney = row && (row->moneyleveltype == 1 || row->moneyleveltype == 2);
+  return row ? Cost(takesMoney ? row->moneyleveltype : 0, takesMoney ? row->monelevelynum : 0,
+                    ItemsIn(*row, "rankitem", "itemranknum"))
+             : Cost();
+}
+Cost CostOfDeviceStep(const SpecialDevicesData& device) {
+  const auto row = device.GetStdSpecialDevice();
+  if (!row || int(device.Level()) >= row->max_level) return Cost();
+  return CostOfStep(*row, int(device.DeviceInfo->deviceRank), device.IsRankFull());
+}
+
+std::uint32_t GetStartRank(const SpecialDevicesData& device) {
+  constexpr std::uint32_t kLeast = 4;
+  const std::uint32_t rank = device.DeviceInfo->deviceRank;
+  return rank == kLastRank && !device.IsRankFull() ? kLastRank : std::max(kLeast, rank + 1);
+}
+List<CostItem> CostToRank(const SpecialDevicesData& device, std::uint32_t target) {
+  List<CostItem> bill;
+  const auto row = device.GetStdSpecialDevice();
+  std::uint32_t rank = device.DeviceInfo->deviceRank;
+  for (std::uint32_t level = device.Level(); row && level < std::min(target, kLastRank) * kLevels; ++level) {
+    const bool isRank = level == rank * kLevels;
+    AddTo(bill, CostOfStep(*row, int(rank), isRank));
+    rank += isRank;
+  }
+  return bill;
+}
+
+// Stars
+
+List<DeviceFood> GetDeviceFoods(int deviceId) {
+  List<DeviceFood> foods;
+  const auto row = GetMetaData<StdSpecialDeviceStarExper>(deviceId, false);
+  if (!row) return foods;
+  for (const CostItem& food : ItemsIn(*row, "fight_prop_id", "param")) foods.push_back({food.itemId, food.mCount});
+  std::stable_sort(foods.begin(), foods.end(), [](auto& a, auto& b) { return a.experience > b.experience; });
+  return foods;
+}
+int ExperienceToNextStar(const SpecialDevicesData& device) {
+  const auto row = RowOfStar(int(device.DeviceInfo->deviceId), int(device.DeviceInfo->deviceStart) + 1);
+  return row ? row->needexper1 : 0;
+}
+std::int64_t ExperienceToLastStar(const SpecialDevicesData& device) {
+  std::int64_t missing = 0;
+  for (const auto& row : RowsWhere(&StdSpecialDeviceUnlockStar::deviceid, int(device.DeviceInfo->deviceId)))
+    if (row->unlockstar1 > int(device.DeviceInfo->deviceStart)) missing += row->needexper1;
+  return missing - (missing ? std::int64_t(device.DeviceInfo->deviceStarExp) : 0);
+}
+
+// Broken up
+
+static List<CostItem> ItemsOfGroup(const SpecialDevicesData& device, const char* column) {   // by its rank
+  List<CostItem> items;
+  const int group =
+      GetProperty(device.GetStdSpecialDevice(), Format(column, device.DeviceInfo->deviceRank)).Get<std::int32_t>();
+  if (group < 1) return items;
+  for (const auto& row : RowsWhere(&StdSpecialDeviceDecomItem::dropGroupId, group))
+    if (row->itemId > 0 && row->itemNum > 0 && row->weight > 0) items.push_back({row->itemId, row->itemNum});
+  return items;
+}
+// What its stars give stands alone, before what its rank gives.
+List<CostItem> GetSureGains(const SpecialDevicesData& device) {
+  const auto row = device.GetStdSpecialDevice();
+  if (!row) return {};
+  List<CostItem> ofRank;
+  AddTo(ofRank, Cost(0, 0, ItemsOfGroup(device, "drop{0}_id")));
+  const int star = int(device.DeviceInfo->deviceStart), count = NumberedColumn(row, "decomgetitemnum", star);
+  List<CostItem> gains;
+  if (count > 0) gains.push_back({NumberedColumn(row, "decomgetitem", star), count});
+  gains.insert(gains.end(), ofRank.begin(), ofRank.end());
+  return gains;
+}
+static int StarsOf(const CostItem& item) {
+  const auto row = GetMetaData<StdItem_Stuff>(item.itemId, false);
+  return row ? row->warshiporweapon_star : 0;
+}
+List<CostItem> GetPossibleGains(const SpecialDevicesData& device) {
+  if (!device.GetStdSpecialDevice()) return {};
+  List<CostItem> gains = ItemsOfGroup(device, "random{0}_drop_id");
+  std::stable_sort(gains.begin(), gains.end(), [](auto& a, auto& b) { return StarsOf(a) > StarsOf(b); });
+  return gains;
+}

@@ -1,0 +1,22 @@
+// Lines of the chat on their way to the servers and from them. Those to everybody go by core/doors/chat.h. What is too
+// much like the last lines is refused, and bad words are masked.
+#pragma once
+#include "engine/lang.h"
+
+namespace PROTO_CHAT {
+struct TSM_CHAT_LOCKINFO;
+struct TSM_SYSMSG;
+}
+
+inline namespace NetDataReceiver_Depot {
+inline Notification<const PROTO_CHAT::TSM_SYSMSG&> OnReceiveChatSystemMsg;   // nobody keeps it
+inline Notification<const PROTO_CHAT::TSM_CHAT_LOCKINFO&> OnReceiveChatLockInfo;
+
+void SendToServerChatPrivateID(const std::string& role, const std::string& content);
+void SendToServerChatPrivateName(const std::string& name, const std::string& content);
+void SendToOtherServerChatPrivateID(const std::string& role, const std::string& content);
+void SendToServerChatLaBa(const std::string& content);   // a horn: all servers hear it
+void SendToServerChatFleet(const std::string& content);
+void SendToServerChatNation(const std::string& content);
+void SendToServerChatLabaList();   // the last horns
+}

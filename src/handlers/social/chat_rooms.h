@@ -1,0 +1,11 @@
+// The rooms of the chat, and the player's account there: SocialChatSubSystem (core/doors/chat.h) keeps what comes.
+#pragma once
+#include "engine/lang.h"
+
+inline namespace NetDataReceiver_Depot {
+inline Notification<bool> OnDelegateReceiveIMState;   // the chat of all servers is open
+inline Notification<> OnDelegateReceiveIMInfo;        // the account is known
+
+void SendSocialChatIMState();
+void SendSocialChatIMInfo();
+}

@@ -1,0 +1,218 @@
+// Keeps relations between friends. Messages that end in 2 tell of what the other one did.
+#include "handlers/social/companions.h"
+
+#include "core/doors/toasts.h"
+#include "data/global/records.h"
+#include "data/global/social/companions.h"
+#include "engine/lang/localise.h"
+#include "handlers/social/friends.h"
+#include "messages/EErrorCode.h"
+#include "messages/PROTO_COMPANION.h"
+#include "messages/PROTO_COMPANION_TASK.h"
+#include "net/codec/handlers.h"
+using namespace PROTO_COMPANION;
+using namespace PROTO_COMPANION_TASK;
+
+inline namespace NetDataReceiver_Depot {
+static Companions& All() { return Datas<Companions>(); }
+static void TellAll() {
+  OnDelegateReceiveCompanionList();
+  OnUpdateFriendRedPoint();
+}
+
+static void Tell(int type, const char* what, const Text& name) {
+  const char* kind = type == ERelationShip_Companion2  ? "BestFriend"
+                     : type == ERelationShip_Companion ? "Fere"
+                     : type == ERelationShip_Battle    ? "Comrade"
+                                                       : nullptr;
+  if (kind) ShowToast(Localise(Format("ID_Friend_{0}_{1}", kind, what), ToText(name)));
+}
+
+// The whole state comes in several messages; this one goes before them. They only add.
+static void OnReciveCompanionListClear() {
+  All().CompanionDict.Clear(), All().CompanionApplyDict.Clear(), All().CompanionApplyDict2.Clear();
+}
+static void AddNew(Dict<std::string, int>& requests, const List<Ref<ApplyUnit>>& more) {
+  for (const auto& request : more)
+    if (!requests.Contains(request->friendid)) requests[request->friendid] = int(request->applytype);
+}
+static void OnReceiveCompanionList(const TSM_COMPANION_LIST& msg) {
+  if (msg.package_flag == EPackageFlag_Apply_List) AddNew(All().CompanionApplyDict, msg.apply_list);
+  if (msg.package_flag == EPackageFlag_Apply_List2) AddNew(All().CompanionApplyDict2, msg.apply_list2);
+  for (const auto& companion : msg.companion_list)
+    if (!All().CompanionDict.Contains(companion->friendid)) All().CompanionDict[companion->friendid] = companion;
+  TellAll();
+}
+
+// Requests
+static void OnReceiveCompanionApply(const TSM_COMPANION_APPLY& msg) {
+  All().CompanionApplyDict2[msg.roleid] = int(msg.type);
+  Tell(msg.type, "Apply", msg.rolename);
+  TellAll();
+}
+static void OnReceiveCompanionApply2(const TSM_COMPANION_APPLY2& msg) {
+  All().CompanionApplyDict[msg.roleid] = int(msg.type);
+  TellAll();
+}
+static void OnReceiveCompanionCancel(const TSM_COMPANION_CANCEL& msg) {
+  All().CompanionApplyDict2.Remove(msg.roleid);
+  Tell(msg.type, "Cancel", msg.rolename);
+  TellAll();
+}
+static void OnReceiveCompanionCancel2(const TSM_COMPANION_CANCEL2& msg) {
+  All().CompanionApplyDict.Remove(msg.roleid);
+  TellAll();
+}
+static void OnReceiveCompanionRefuse(const TSM_COMPANION_REFUSE& msg) {
+  All().CompanionApplyDict.Remove(msg.roleid);
+  Tell(msg.type, "Refuse", msg.rolename);
+  TellAll();
+}
+static void OnReceiveCompanionRefuse2(const TSM_COMPANION_REFUSE2& msg) {
+  All().CompanionApplyDict2.Remove(msg.roleid);
+  TellAll();
+}
+
+// Relations
+static void Keep(const Ref<CompanionUnit>& companion) {
+  All().CompanionDict[companion->friendid] = companion;
+  OnDelegateReceiveCompanionUpdate(companion->friendid);
+  TellAll();
+}
+template <class Message>
+static void Change(const Message& msg) {
+  Keep(msg.companion);
+}
+static void Begin(const Ref<CompanionUnit>& companion) {
+  const int type = int(companion->unRelationType);
+  if (type == ERelationShip_Companion || type == ERelationShip_Companion2) All().FirstTimePartnerOpen = true;
+  All().CompanionApplyDict.Remove(companion->friendid), All().CompanionApplyDict2.Remove(companion->friendid);
+  Keep(companion);
+  OnDelegateReceiveCompanionAccept(companion->friendid);
+}
+static void OnReceiveCompanionAccept(const TSM_COMPANION_ACCEPT& msg) {
+  Begin(msg.companion);
+  Tell(msg.type, "Accept", msg.companion->rolename);
+}
+static void OnReceiveCompanionAccept2(const TSM_COMPANION_ACCEPT2& msg) { Begin(msg.companion); }
+template <class Message>
+static void OnReceiveCompanionRelieve(const Message& msg) {
+  Keep(msg.companion);
+  Tell(msg.type, "Relieve", msg.companion->rolename);
+}
+static void OnReceiveCompanionCancelRelieve(const TSM_COMPANION_CANCELRELIEVE& msg) {
+  Keep(msg.companion);
+  Tell(msg.type, "CancelRelieve", msg.companion->rolename);
+}
+static void OnReceiveCompanionUpdate(const TSM_COMPANION_UPDATE& msg) {
+  const Ref<CompanionUnit> before = ValueAt(All().CompanionDict, msg.companion->friendid);
+  auto& risen = All().ComradeLevelUpList;
+  const std::string& role = msg.companion->friendid;
+  if (before && before->unRelationType == ERelationShip_Battle && msg.companion->unLevel > before->unLevel &&
+      !risen.Contains(role))
+    risen.push_back(role);
+  Keep(msg.companion);
+}
+
+// Intimacy. What is told is the difference, which a gain in between may have eaten up.
+static void Pass(const char* key, const Ref<CompanionUnit>& companion, int sign) {
+  const Ref<CompanionUnit> before = ValueAt(All().CompanionDict, companion->friendid);
+  const std::int64_t change =
+      before ? sign * (std::int64_t(companion->unIntimacy) - std::int64_t(before->unIntimacy)) : 0;
+  if (change > 0) ShowToast(Localise(key, change));
+  Keep(companion);
+}
+static void OnReceiveCompanionSendIntimacy(const TSM_COMPANION_SEND_INTIMACY& msg) {
+  Pass("ID_Partner_Send_Intimacy", msg.companion, -1);
+}
+static void OnReceiveCompanionReceiveIntimacy(const TSM_COMPANION_RECV_INTIMACY& msg) {
+  Pass("ID_Partner_Receive_Intimacy", msg.companion, 1);
+}
+static void OnReceiveCompanionLog(const TSM_COMPANION_LOG& msg) {
+  All().PartnersLogs = msg.logs;
+  OnDelegateReceiveCompanionLog();
+}
+static void OnReceiveCompanionError(const TSM_COMPANION_ERROR& msg) {
+  ShowErrorMsg(msg.error);
+  if (msg.error == PROTO_ERROR::eError_Companion_TimeNotArrive) All().HaveRelievePartner = false;
+}
+
+// Tasks
+static void OnReceiveCompanionTaskList(const TSM_TASK_LIST& msg) {
+  All().CompanionTaskDict.Clear();
+  for (const auto& tasks : msg.tasks) All().CompanionTaskDict[tasks->friendid] = tasks;
+  OnDelegateReceiveCompanionTaskStatus();
+}
+static void OnReceiveCompanionTaskStatus(const TSM_TASK_STATUS& msg) {
+  if (const auto known = ValueAt(All().CompanionTaskDict, msg.task->friendid))
+    for (const auto& task : msg.task->tasks) ReplaceBy(known->tasks, task, &TTaskUint::taskid);
+  OnDelegateReceiveCompanionTaskStatus();
+}
+static void OnReceiveCompanionTaskUpdate(const TSM_TASK_UPDATE& msg) {
+  All().CompanionTaskDict[msg.tasks->friendid] = msg.tasks;
+  OnDelegateReceiveCompanionTaskStatus();
+}
+static void OnReceiveCompanionTaskRewards() {}   // the goods and the task's state come on their own
+static void OnReceiveCompanionTaskError(const TSM_TASK_ERROR& msg) { ShowErrorMsg(msg.error); }
+
+void SendToServerCompanionList() { Send(CM_COMPANION_LIST); }
+void SendToServerCompanionApply(const std::string& role, int type) {
+  Send(CM_COMPANION_APPLY, {.roleid = role, .type = ERelationShip(type)});
+}
+void SendToServerCompanionCancel(const std::string& role) { Send(CM_COMPANION_CANCEL, {.roleid = role}); }
+void SendToServerCompanionAccept(const std::string& role, int type) {
+  Send(CM_COMPANION_ACCEPT, {.roleid = role, .type = ERelationShip(type)});
+}
+void SendToServerCompanionRefuse(const std::string& role) { Send(CM_COMPANION_REFUSE, {.roleid = role}); }
+void SendToServerCompanionRelieve(const std::string& role, int type) {
+  Send(CM_COMPANION_RELIEVE, {.roleid = role, .type = ERelationShip(type)});
+}
+void SendToServerCompanionRelieveComp(const std::string& role) { Send(CM_COMPANION_RELIEVE_COMP, {.roleid = role}); }
+void SendToServerCompanionCancelRelieve(const std::string& role) { Send(CM_COMPANION_CANCELRELIEVE, {.roleid = role}); }
+void SendToServerCompanionSendIntimacy(const std::string& role, std::uint32_t count, const std::string& message) {
+  Send(CM_COMPANION_SEND_INTIMACY, {.roleid = role, .value = count, .szContent = message});
+}
+void SendToServerCompanionCancelIntimacy(const std::string& role) {
+  Send(CM_COMPANION_CANCEL_INTIMACY, {.roleid = role});
+}
+void SendToServerCompanionReceiveIntimacy(const std::string& role) {
+  Send(CM_COMPANION_RECV_INTIMACY, {.roleid = role});
+}
+void SendToserverCompanionLog() { Send(CM_COMPANION_LOG); }
+void SendToServerCompanionTaskList() { Send(CM_TASK_LIST); }
+void SendToServerCompanionTaskReward(const std::string& role, std::uint32_t task) {
+  Send(CM_TASK_REWARDS, {.roleid = role, .taskid = task});
+}
+
+const Handlers kCompanions{
+    {SM_COMPANION_LIST, OnReceiveCompanionList},
+    {SM_COMPANION_LIST_CLEAR, OnReciveCompanionListClear},
+    {SM_COMPANION_APPLY, OnReceiveCompanionApply},
+    {SM_COMPANION_APPLY2, OnReceiveCompanionApply2},
+    {SM_COMPANION_CANCEL, OnReceiveCompanionCancel},
+    {SM_COMPANION_CANCEL2, OnReceiveCompanionCancel2},
+    {SM_COMPANION_REFUSE, OnReceiveCompanionRefuse},
+    {SM_COMPANION_REFUSE2, OnReceiveCompanionRefuse2},
+    {SM_COMPANION_ACCEPT, OnReceiveCompanionAccept},
+    {SM_COMPANION_ACCEPT2, OnReceiveCompanionAccept2},
+    {SM_COMPANION_RELIEVE, OnReceiveCompanionRelieve<TSM_COMPANION_RELIEVE>},
+    {SM_COMPANION_RELIEVE2, OnReceiveCompanionRelieve<TSM_COMPANION_RELIEVE2>},
+    {SM_COMPANION_RELIEVE_COMP, Change<TSM_COMPANION_RELIEVE_COMP>},
+    {SM_COMPANION_RELIEVE_COMP2, Change<TSM_COMPANION_RELIEVE_COMP2>},
+    {SM_COMPANION_CANCELRELIEVE, OnReceiveCompanionCancelRelieve},
+    {SM_COMPANION_CANCELRELIEVE2, Change<TSM_COMPANION_CANCELRELIEVE2>},
+    {SM_COMPANION_UPDATE, OnReceiveCompanionUpdate},
+    {SM_COMPANION_SEND_INTIMACY, OnReceiveCompanionSendIntimacy},
+    {SM_COMPANION_SEND_INTIMACY2, Change<TSM_COMPANION_SEND_INTIMACY2>},
+    {SM_COMPANION_CANCEL_INTIMACY, Change<TSM_COMPANION_CANCEL_INTIMACY>},
+    {SM_COMPANION_CANCEL_INTIMACY2, Change<TSM_COMPANION_CANCEL_INTIMACY2>},
+    {SM_COMPANION_RECV_INTIMACY, OnReceiveCompanionReceiveIntimacy},
+    {SM_COMPANION_LOG, OnReceiveCompanionLog},
+    {SM_COMPANION_ERROR, OnReceiveCompanionError},
+    {SM_TASK_LIST, OnReceiveCompanionTaskList},
+    {SM_TASK_REWARDS, OnReceiveCompanionTaskRewards},
+    {SM_TASK_STATUS, OnReceiveCompanionTaskStatus},
+    {SM_TASK_UPDATE, OnReceiveCompanionTaskUpdate},
+    {SM_TASK_ERROR, OnReceiveCompanionTaskError},
+};
+}

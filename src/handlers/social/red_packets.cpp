@@ -1,0 +1,41 @@
+// Files red packets with the chat.
+#include "handlers/social/red_packets.h"
+
+#include "core/doors/toasts.h"
+#include "data/global/social/chat.h"
+#include "data/global/social/red_packets.h"
+#include "messages/PROTO_RED_PACKET.h"
+#include "net/codec/handlers.h"
+using namespace PROTO_RED_PACKET;
+
+inline namespace NetDataReceiver_Depot {
+static void OnReceiveHandleRedPacketList(const TSM_SEND_RED_PACKAGE& msg) {
+  for (const auto& packet : msg.lstPackageInfo) Datas<LobbyChat>().UpdateChatMessage(packet);
+}
+static void OnRecieveHandleRespPacketGet(const TSM_RESP_PACKAGE_GET& msg) {
+  Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_RESP_PACKAGE_GET>(msg));
+  OnReceivePacketShare(msg);
+}
+static void OnRecieveHandleRespPacketSender(const TSM_RESP_PACKAGE_SENDER& msg) {
+  Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_RESP_PACKAGE_SENDER>(msg));
+}
+static void OnReceiveHandlePacketStatus(const TSM_ROLE_PACKAGE_STATUS& msg) {
+  Datas<RedPackets>().RedPacketStatus = msg.bRedPackageStatus;
+  OnReceivePacketStatus();
+}
+static void OnReceiveHandleLuckyPacket(const TSM_LUCKY_LABA& msg) { OnReceiveLuckyPacket(msg); }
+static void OnReceiveHandlePacketDetail(const TSM_RESP_PACKAGE_DETAIL& msg) { OnReceivePacketDetail(msg); }
+static void OnReceiveHandleReceiveRedPacketError(const TSM_ERROR& msg) { ShowErrorMsg(msg.errorCode); }
+
+void SendToServerSendRedPacket(const TCM_SEND_REDPACKAGE& packet) { Send(CM_SEND_PACKET, packet); }
+void SendToServerOpenPacket(const TCM_OPEN_RED_PACKET& packet) { Send(CM_OPEN_PACKET, packet); }
+void SendToServerOpenPacket(const TCM_PACKET_DETAIL& packet) { Send(CM_PACKET_DETAIL, packet); }
+
+const Handlers kRedPackets{{SM_SEND_PACKET, OnReceiveHandleRedPacketList},
+                           {SM_RESP_PACKAGE_GET, OnRecieveHandleRespPacketGet},
+                           {SM_RESP_PACKAGE_SENDER, OnRecieveHandleRespPacketSender},
+                           {SM_ROLE_PACKAGE_STATUS, OnReceiveHandlePacketStatus},
+                           {SM_LUCKY_LABA, OnReceiveHandleLuckyPacket},
+                           {SM_RESP_PACKAGE_DETAIL, OnReceiveHandlePacketDetail},
+                           {SM_ERROR, OnReceiveHandleReceiveRedPacketError}};
+}

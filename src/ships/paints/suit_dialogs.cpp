@@ -1,0 +1,76 @@
+// Prices of suits are shown, and the server is asked.
+#include "ships/paints/suit_dialogs.h"
+
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/paint_suits.h"
+#include "data/global/ships/warships.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "ships/paints/ShipPaintingSuitUILogic.h"
+#include "tables/StdPaintingSuitNew.h"
+#include "tables/StdPropertyPool.h"
+#include "ui/cells/prices.h"
+
+void SuitPrice::Show(int expendId) {
+  constexpr std::uint32_t kMoney = 2;
+  const SuitCost cost(expendId);
+  SetRootActive(cost.item.itemId != 0);
+  if (!cost.item.itemId) return;
+  mGoods->Show(cost.item);
+  mPrice.SetActive(cost.ExpendType() == kMoney);
+  if (cost.ExpendType() == kMoney) ShowPrice(cost.money, *mMoneyValue, *mMoneyType);
+}
+
+SuitDialog::SuitDialog() = default;
+SuitDialog::~SuitDialog() = default;
+
+static std::uint32_t ShipId() {
+  const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
+  return ship ? ship->StdWarshipID() : 0;
+}
+
+void SuitUpGradeSubUI::ReloadDatas() {
+  const auto worn = GetChosenShipsSuit();
+  const auto suit = Owner<ShipPaintingSuitUILogic>().Shown();
+  const auto pool = GetMetaData<StdPropertyPool>(int(worn.StdExtraPropId), false);
+  if (!suit || !pool) return Close();
+  const bool isFull = int(worn.ExtraPropLevel) >= pool->max_level;
+  mCurrentLevel->text = Format("{0}:{1}", Localise("ID_Carnival_InvationLevelDesc"), worn.ExtraPropLevel);
+  mCurrentProp->text = GetDrawnProperty(worn.StdExtraPropId, worn.ExtraPropLevel);
+  mNextLevel.SetActive(!isFull);
+  mNextProp->text =
+      isFull ? Localise("ID_GuildScience_MaxLevel") : GetDrawnProperty(worn.StdExtraPropId, worn.ExtraPropLevel + 1);
+  mUpButton->isEnabled = !isFull;
+  mUpButton.SetText(Localise(isFull ? "ID_GuildScience_MaxLevel" : "ID_LevelUp"));
+  mCost->Show(isFull ? 0 : suit->leveexpend_id);
+}
+void SuitUpGradeSubUI::OnClick() {
+  if (const auto suit = Owner<ShipPaintingSuitUILogic>().Shown())
+    SendToServerUpgradeSuitProp(ShipId(), SuitCost(suit->leveexpend_id).ExpendType());
+}
+
+void SuitRefreshSubUI::ReloadDatas() {
+  const auto suit = Owner<ShipPaintingSuitUILogic>().Shown();
+  const std::string candidate = GetDrawnProperty(GetChosenShipsSuit().StdFreshExtraPropId, 1);
+  if (!suit) return Close();
+  mCurrentProp->text = candidate.empty() ? "???" : candidate;
+  mCost->Show(suit->refreshexpend_id);
+}
+void SuitRefreshSubUI::OnClick() {
+  if (const auto suit = Owner<ShipPaintingSuitUILogic>().Shown())
+    SendToServerRefreshSkinSuitProp(ShipId(), SuitCost(suit->refreshexpend_id).ExpendType());
+}
+
+static int PriceOfAnother() {   // paint than the active suit's
+  const auto suit = GetMetaData<StdPaintingSuitNew>(int(GetChosenShipsSuit().StdNewSuitId), false);
+  return suit ? suit->enableexpend_id : 0;
+}
+void SuitExChangeSubUI::ShowUI(const Any& param) {
+  if (const int* paint = param.TryGet<int>()) mPaint = std::uint32_t(*paint);
+  SuitDialog::ShowUI(param);
+}
+void SuitExChangeSubUI::ReloadDatas() { mCost->Show(PriceOfAnother()); }
+void SuitExChangeSubUI::OnClick() {
+  OnSendToServerChangeSkin(ShipId(), mPaint, SuitCost(PriceOfAnother()).ExpendType());
+  Close();
+}

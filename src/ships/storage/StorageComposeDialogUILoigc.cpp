@@ -1,0 +1,110 @@
+// Draws a recipe for as many pieces as the player wants.
+#include "ships/storage/StorageComposeDialogUILoigc.h"
+
+#include "core/doors/toasts.h"
+#include "core/lookups/items.h"
+#include "core/lookups/ship_names.h"
+#include "data/global/items/recipes.h"
+#include "data/global/player/money.h"
+#include "data/global/ships/property_texts.h"
+#include "engine/scene/clock.h"
+#include "tables/StdItemCompose.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdMemberProp.h"
+
+StorageComposeDialogUILoigc::StorageComposeDialogUILoigc() = default;
+
+void StorageComposeDialogUILoigc::LoadResource() {
+  if (IsInitUI()) return;
+  Screen::LoadResource();
+  mCount->StepOnly();
+  mCount->onChange += {this, &StorageComposeDialogUILoigc::UpdateNeedItems};
+}
+
+void StorageComposeDialogUILoigc::Show(const Row<StdItemCompose>& recipe) {
+  mData = recipe, mStuff = GetMetaData<StdItem_Stuff>(recipe->Target_id);
+  mShutUntil = 0;
+  if (!mStuff) return;
+  LoadResource();
+  mCount->Offer(1, 1);
+  ShowUI();
+}
+
+void StorageComposeDialogUILoigc::ReloadDatas() {
+  if (!mStuff) return;
+  ShowTarget();
+  mCount->Offer(mCount->Count(), HeldIngredients().GetCanComposeTimes(*mData));
+}
+
+void StorageComposeDialogUILoigc::ShowTarget() {
+  mWeaponName->text = mStuff->item_name;
+  mWeaponDesc->text = GameUtil::GetItemDesc(mStuff);
+  mWeaponIcon->path = GameUtil::GetItemTexture2DPath(mStuff);
+  mWeaponBgRight->spriteName = GameUtil::GetUIWeaponStage(mStuff->item_quality);
+  mWeaponLevelStar->spriteName = PlayerShipHelper::GetHugeStar(mStuff->warshiporweapon_star);
+  mWeaponLevelStar.SetActive(mStuff->warshiporweapon_star != 0);
+  mJunGangLVStar->spriteName = PlayerShipHelper::GetShipStar(mData->level);
+  mJunGangLVStar.SetActive(mData->level > 0), mJunGangLvLabel.SetActive(mData->level > 0);
+  const bool isKnown = HeldIngredients().GetItemCount(mStuff->id) > 0;
+  mHaveLabel->text = isKnown ? Localise("ID_StorageCompose_SL") + ":" : "";
+  mItemCounter->text = isKnown ? ToText(mData->Target_nNum) : "";
+  mPreviewBtn.SetActive(GameUtil::GetTipsShowType(mStuff->id) != 0);
+}
+
+// The price comes first, then the ingredients.
+void StorageComposeDialogUILoigc::UpdateNeedItems() {
+  const HeldIngredients held;
+  const int times = mCount->Count();
+  int shown = 0;
+  if (mData->Currency_type > 0) mItems[shown++]->ReloadDataMoney(mData->Currency_type, mData->Currency_num * times);
+  for (const Ingredient& ingredient : IngredientsOf(*mData))
+    mItems[shown++]->ReloadData(ingredient, held.GetItemCount(ingredient.id, ingredient.kind), times);
+  for (int i = 0; i < 6; ++i) mItems[i]->SetActive(i < shown);
+}
+
+// The button stays shut until the server has answered, or is silent for too long.
+void StorageComposeDialogUILoigc::OnUpdate() { mComposeBtn->isEnabled = gClock.seconds >= mShutUntil; }
+
+void StorageComposeDialogUILoigc::OnClickComposeButton() {
+  constexpr double kPatience = 10;   // seconds
+  if (gClock.seconds < mShutUntil) return;
+  const int times = mCount->Count();
+  const auto members = MembersFor(*mData, times);
+  if (!members) return ShowToast(Localise("ID_StorageCompose_HCBZ"));
+  mShutUntil = gClock.seconds + kPatience;
+  OnSendToServerComposeItem(std::uint32_t(mData->ID), std::uint32_t(times), *members);
+}
+void StorageComposeDialogUILoigc::OnClickPreviewBtn() { GameUtil::GetTipsBoxItemList(mStuff->id); }
+
+StorageComposeDialogUILoigc::ComposeItemCell::ComposeItemCell()
+    : ItemCell({"RewardIcon", "RewardName", "RewardLabel", "RewardLevel", "LimitTime?", "LimitTimeValue?"}) {}
+
+void StorageComposeDialogUILoigc::ComposeItemCell::ShowNeed(int held, int needed, const std::string& shownHeld) {
+  const bool isEnough = held >= needed;
+  mCount->text = Format(isEnough ? "[63d98c]{0}/{1}[-]" : "[ff6452]{0}[-][63d98c]/{1}[-]", shownHeld, needed);
+  mIcon->color = isEnough ? Colour4{} : Colour4{0.5f, 0.5f, 0.5f, 1};
+}
+
+void StorageComposeDialogUILoigc::ComposeItemCell::ReloadDataMoney(int type, int needed) {
+  ShowItem(std::uint32_t(GameUtil::GetCurrencyItemID(type)), "");
+  const int held = GameUtil::GetMoneyCount(type);
+  ShowNeed(held, needed, GameUtil::FormatNumberString(held));
+  mName->text = GameUtil::GetCurrencyText(type);
+  mBg->spriteName = GameUtil::GetGoodsQuality(1, true);
+  mStar.SetActive(false), mExpSprite.SetActive(false);
+}
+
+// Crew members look like the item that hires them.
+void StorageComposeDialogUILoigc::ComposeItemCell::ReloadData(const Ingredient& ingredient, int held, int times) {
+  int item = ingredient.id;
+  if (ingredient.kind == Ingredient::Member) {
+    const auto member = GetMetaData<StdMemberProp>(ingredient.id);
+    item = member ? member->itemid : 0;
+  }
+  if (!ShowItem(std::uint32_t(item), "")) return;
+  ShowNeed(held, ingredient.count * times, ToText(held));
+  const bool isExperience = GameUtil::ItemIsExpMember(*Item());
+  mBg->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+  mExpSprite.SetActive(isExperience);
+  if (isExperience) mStar.SetActive(false);
+}

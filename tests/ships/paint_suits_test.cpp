@@ -1,0 +1,100 @@
+// Suits of paints: the Swift's four pieces, from the screen to the stand-in's captain and back.
+#include "data/global/ships/paint_suits.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/currencies.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/warships.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SKIN.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "ships/paints/ShipPaintingSuitUILogic.h"
+#include "tables/StdPainting.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/lobby_here.h"
+using namespace PROTO_SKIN;
+using PROTO_WARSHIP::TNewSkinSuit;
+
+namespace {
+enum { kSwift = 12009, kSuit = 8, kHull = 1508, kOtherHull = 1001, kChip = 1190024, kThinner = 1190025 };
+
+struct PaintSuits : Lobby, testing::Test {
+  PaintSuits() {
+    OpenMetaData();
+    for (const auto& ship : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships) ship->NewSkinSuit = TNewSkinSuit{};
+    Login();
+  }
+  void Login() {
+    ForgetPlayer();
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
+    room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST));
+    room.Send(SM_SKIN_LIST, room.Said(SM_SKIN_LIST));
+    Datas<Warships>().SetSelectPlayerShip(Swift());
+  }
+  static Ref<AWarship> Swift() { return Datas<Warships>().GetWarship(kSwift); }
+  static TNewSkinSuit& Worn() { return *Swift()->Warship->NewSkinSuit; }
+  static std::uint32_t Held(std::uint32_t kind) { return Datas<Storage>().GetStuffCountByStdID(kind); }
+  ShipPaintingSuitUILogic& Page() {
+    auto& page = Open<ShipPaintingSuitUILogic>();
+    Pass(0.3f);
+    return page;
+  }
+  void Answer() {
+    Frame(), Frame();
+    Touch(*GameManager::UIManager().GetTopUI(), "OKButton");
+    Pass(0.5f);
+  }
+
+  standin::LobbyHere server{standin::ReadScenario(SCENARIOS "/player.txt")};
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(PaintSuits, ThreePiecesBringABonusAndTheFourthOneThatCanBeDrawnAndRaised) {
+  auto& page = Page();
+  Touch(page, "BindButton"), Answer();
+  EXPECT_EQ(Worn().StdNewSuitId, std::uint32_t(kSuit));
+  EXPECT_TRUE(TextOf(page, "ThreeProperDesc").starts_with("[63d98c]")) << "green: it counts";
+  const auto chips = Held(kChip), thinners = Held(kThinner);
+
+  Touch(page, "RefreshButton");
+  Touch(page, "RefreshSub/UpButton");
+  EXPECT_EQ(Held(kChip), chips - 10);
+  const auto drawn = Worn().StdFreshExtraPropId;
+  ASSERT_NE(drawn, 0u);
+  EXPECT_EQ(TextOf(page, "HaveProperDesc"), GetDrawnProperty(drawn, 1));
+  Touch(page, "RefreshSub/Mask"), Pass(0.3f);
+  Touch(page, "ReplaceButton"), Answer();
+  EXPECT_EQ(Worn().StdExtraPropId, drawn);
+
+  Touch(page, "Four/UpButton");
+  Touch(page, "UpGradeSub/UpButton");
+  EXPECT_EQ(Worn().ExtraPropLevel, 2u);
+  EXPECT_EQ(Held(kThinner), thinners - 8);
+  Login();
+  EXPECT_EQ(Worn().ExtraPropLevel, 2u);
+}
+
+TEST_F(PaintSuits, APieceForAWeekDoesNotCount) {
+  for (const auto& skin : room.Said(SM_SKIN_LIST).skins)
+    if (skin->skin_std_id == kHull) skin->over_time = 2000000000;
+  Login();
+  auto& page = Page();
+  EXPECT_EQ(TextOf(page, "ThreeProperDesc"), "???");
+  EXPECT_FALSE(GetUIComponet<Button>(*page.GetGameObject(), "BindButton")->isEnabled);
+}
+
+TEST_F(PaintSuits, AnotherPaintOverAnActiveSuitCostsOnce) {
+  const auto other = GetMetaData<StdPainting>(kOtherHull);
+  EXPECT_FALSE(BreaksSuit(*Swift(), *other));
+  room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST);
+  Touch(Page(), "BindButton"), Answer();
+  EXPECT_TRUE(BreaksSuit(*Swift(), *other));
+  EXPECT_FALSE(BreaksSuit(*Swift(), *GetMetaData<StdPainting>(kHull)));
+  const auto thinners = Held(kThinner);
+  OnSendToServerChangeSkin(kSwift, kOtherHull, SuitCost(3).ExpendType());
+  EXPECT_EQ(Held(kThinner), thinners - 5);
+  EXPECT_TRUE(Swift()->Warship->Skins.Contains(std::uint32_t(kOtherHull)));
+  EXPECT_FALSE(BreaksSuit(*Swift(), *other));
+}
