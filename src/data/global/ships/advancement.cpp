@@ -4,7 +4,6 @@
 #include <ranges>
 
 #include "core/lookups/global_variables.h"
-#include "core/lookups/ship_grades.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/RedPontStateController.h"
 #include "data/global/player/feature_unlocks.h"
@@ -20,12 +19,12 @@
 #include "data/global/ships/ship_tasks.h"
 #include "data/global/ships/warship_task_data.h"
 #include "data/global/ships/warships.h"
+#include "data/global/ships/weapon_places.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "messages/PROTO_WEAPON.h"
 #include "tables/StdExpend.h"
 #include "tables/StdFightparts.h"
 #include "tables/StdGlobalVariables.h"
@@ -100,12 +99,8 @@ bool ShipAdvancement::HasBetterWeapon(const AWarship& ship, std::uint32_t slotId
   const auto now = mounted ? mounted->GetStdWeapon() : Row<StdWeapon>();
   if (!row || !slot || !now) return false;
   return std::ranges::any_of(Datas<Weapons>().GetWeaponList(), [&](const Ref<AWeapon>& weapon) {
-    const auto other = weapon->GetStdWeapon();
-    return other && weapon->Weapon->EquipedWarshipStdID == 0 && other->Type == slot->equip_weapontype_vec_weapontype1 &&
-           (other->WarshipType1 == row->type ||
-            PlayerShipHelper::IsShipCanWeaponGroup(row->id, other->WarshipWeaponGroup)) &&
-           other->weapon_star > now->weapon_star && other->WarshipMinStar <= row->level &&
-           row->level <= other->WarshipMaxStar;
+    return IsFreeFor(*weapon, *row, slot->equip_weapontype_vec_weapontype1) &&
+           weapon->GetStdWeapon()->weapon_star > now->weapon_star && SuitsStars(*weapon->GetStdWeapon(), *row);
   });
 }
 

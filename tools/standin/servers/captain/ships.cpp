@@ -186,7 +186,7 @@ static void Dismount(Room& room, const TCM_DISCHANGE_WEAPON& ask) { Mount(room, 
 constexpr std::uint32_t kHighest = 10;   // rank, and level within it
 static void RefuseWeapon(Room& room, std::uint32_t error) { room.Send(SM_WEAPON_ERROR, {.error = error}); }
 
-// The price of the next step. Aboard a ship it is scaled by her size.
+// The price of the next step. A single one is scaled while the weapon is aboard a ship.
 static Row<StdExpend> StepOf(const TWeaponData& weapon) {
   const auto row = GetMetaData<StdWeapon>(int(weapon.StdWeaponID), false);
   if (!row) return {};
@@ -196,8 +196,8 @@ static Row<StdExpend> StepOf(const TWeaponData& weapon) {
                                 false);
 }
 static float RatioOf(const TWeaponData& weapon) {
-  const auto ship = GetMetaData<StdWarship>(int(weapon.EquipedWarshipStdID), false);
-  return ship ? ship->expend_ratio : 1;
+  const auto row = GetMetaData<StdWeapon>(int(weapon.StdWeaponID), false);
+  return row && weapon.EquipedWarshipStdID ? row->expend_ratio : 1;
 }
 static void Raise(TWeaponData& weapon) {
   if (weapon.Level < kHighest) return void(++weapon.Level);
@@ -232,11 +232,11 @@ static Bill BillTo(TWeaponData weapon, std::uint32_t rank, std::uint32_t level) 
   for (; !IsHighest(weapon) && (weapon.Rank < rank || (weapon.Rank == rank && weapon.Level < level)); Raise(weapon)) {
     const auto step = StepOf(weapon);
     if (!step) continue;
-    if (step->moneytype) bill.money[std::uint32_t(step->moneytype)] += Scaled(step->moneynum, RatioOf(weapon));
+    if (step->moneytype) bill.money[std::uint32_t(step->moneytype)] += std::uint32_t(step->moneynum);
     const auto kinds = GetPropertyList<std::int32_t>(step, "item"),
                counts = GetPropertyList<std::int32_t>(step, "itemnum");
     for (std::size_t i = 0; i < kinds.size(); ++i)
-      if (kinds[i] > 0) bill.items[std::uint32_t(kinds[i])] += Scaled(counts[i], RatioOf(weapon));
+      if (kinds[i] > 0) bill.items[std::uint32_t(kinds[i])] += std::uint32_t(counts[i]);
   }
   return bill;
 }
