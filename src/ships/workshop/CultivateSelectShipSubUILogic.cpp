@@ -4,7 +4,6 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_lists.h"
 #include "ships/handbook/ship_order.h"
-#include "ships/workshop/CultivateUILogic.h"
 #include "tables/StdWarship.h"
 
 const TemplateOf<CultivateSelectShipSubUILogic> kTemplate{"Cultivate/CultivateSelectShipSubFrame"};
@@ -15,11 +14,6 @@ void CultivateSelectShipSubUILogic::ShowUI(const Any& param) {
   mFilter->Clear(), mFilter->HideUI(), mSearch->Set("", false);
   ListShips();
   RefreshShipNum();
-  Owner<CultivateUILogic>().ShowFurniture(false);
-}
-void CultivateSelectShipSubUILogic::HideUI() {
-  Owner<CultivateUILogic>().ShowFurniture(true);
-  Screen::HideUI();
 }
 
 void CultivateSelectShipSubUILogic::ListShips() {

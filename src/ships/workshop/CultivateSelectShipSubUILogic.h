@@ -6,7 +6,7 @@
 class CultivateSelectShipSubUILogic : public Screen {
  public:
   void ShowUI(const Any& Param) override;
-  void HideUI() override;
+  void OnClose() override { GetOwner()->OnClose(); }   // the workshop leads back
 
  private:
   void ListShips();
@@ -14,7 +14,7 @@ class CultivateSelectShipSubUILogic : public Screen {
   void RefreshShipNum();
   void OnFilter() { mFilter->ShowUI(); }
 
-  Click mClose{this, "btnClose", &CultivateSelectShipSubUILogic::Close};
+  Click mClose{this, "btnClose", &CultivateSelectShipSubUILogic::OnClose};
   Child<InputField> mSearch{this, "inpSearch"};
   Click mSearchButton{this, "btnSearch", &CultivateSelectShipSubUILogic::ListShips, "ID_collection_28_system"},
       mFilterButton{this, "btnFilter", &CultivateSelectShipSubUILogic::OnFilter, "ID_collection_27_system"};

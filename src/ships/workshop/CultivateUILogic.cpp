@@ -6,6 +6,7 @@
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "lobby/showcase/DepotShipController.h"
+#include "ships/equipment/ShipWeaponReplaceUILogic.h"
 #include "ships/page/page_buttons.h"
 #include "ships/workshop/CultivateSelectShipSubUILogic.h"
 #include "ui/common/feature_locks.h"
@@ -46,6 +47,7 @@ void CultivateUILogic::ShowUI(const Any& param) {
 
 void CultivateUILogic::ReloadDatas() {
   mTopBar->Init(Localise("ID_Cultivate_Title"));
+  mTopBar->EventCloseButton({this, &CultivateUILogic::OnClose});
   mMoney->UpdateGoldDiamond();
   mFunctions.Fill(std::size_t(PageFun::Max), [](PrefabFunBtn& button, int i) { button.Show(PageFun(i)); });
   const Ref<AWarship> ship = PreviewShipData();
@@ -93,8 +95,22 @@ bool CultivateUILogic::LoadSubUI(const std::string& name) {
   auto& page = mPages[name];
   if (!page) page = NewPage(*type, *mPagesPlace, this);
   PopAllUI();
-  PushUIBase(page.get(), std::uint32_t(mShipId));
+  PushUIBase(page.get(), mShipId);
+  mHead.SetActive(true), mTabs.SetActive(true);
   return true;
 }
 
-void CultivateUILogic::ClickSelectShip() { PushUIBase(&*mShipList); }
+// What lies over the page
+
+void CultivateUILogic::ShowOverPage(UIBase& screen, bool withHead, const Any& param) {
+  PushUIBase(&screen, param);
+  mHead.SetActive(withHead), mTabs.SetActive(false);
+}
+void CultivateUILogic::ClickSelectShip() { ShowOverPage(*mShipList, false); }
+void CultivateUILogic::ShowWeaponsFor(const WeaponPlace& place) { ShowOverPage(*mWeaponReplace, true, place); }
+
+void CultivateUILogic::OnClose() {
+  if (mTabs.IsActive()) return Close();
+  PopUIBase();
+  mHead.SetActive(true), mTabs.SetActive(true);
+}

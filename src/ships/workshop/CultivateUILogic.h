@@ -1,11 +1,13 @@
 // The frame of the workshop: `CultivateUILogic::Open(ship, PageFun::Strengthen, PageFunSecond::Jump);`
 #pragma once
+#include "data/global/ships/weapon_places.h"
 #include "ships/workshop/workshop_pages.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/cells/currency_bars.h"
 
 class AWarship;
 class CultivateSelectShipSubUILogic;
+class ShipWeaponReplaceUILogic;
 
 struct CultivateOpenData {
   Ref<AWarship> Warship;
@@ -23,9 +25,10 @@ class CultivateUILogic : public Screen {
   void ShowUI(const Any& Param) override;   // a CultivateOpenData; none: the ship and the page of the last time
   void OnPushedAgain(const Any& Param) override { ShowUI(Param); }
   void ReloadDatas() override;
+  void OnClose() override;   // what lies over the page, then the workshop
 
-  Ref<AWarship> PreviewShipData() const;   // the fleet's present record of her: ask each time
-  void ShowFurniture(bool isShown) { mFurniture.SetActive(isShown); }   // its head and its tabs
+  Ref<AWarship> PreviewShipData() const;           // the fleet's present record of her: ask each time
+  void ShowWeaponsFor(const WeaponPlace& place);   // to choose one for there
   void ChangePageFun(PageFun page, PageFunSecond second = PageFunSecond::Advanced);
 
  private:
@@ -40,13 +43,14 @@ class CultivateUILogic : public Screen {
     PageFun mPage = PageFun::Info;
   };
   bool LoadSubUI(const std::string& name);
+  void ShowOverPage(UIBase& screen, bool withHead, const Any& param = nullptr);
   void ShowTabs();
   void OnClickAdvanced() { ChangePageFun(PageFun::Strengthen, PageFunSecond::Advanced); }
   void OnClickJump() { ChangePageFun(PageFun::Strengthen, PageFunSecond::Jump); }
   void OnClickImprovement() { ChangePageFun(PageFun::Strengthen, PageFunSecond::Improvement); }
   void ClickSelectShip();
 
-  Node mFurniture{this, "Furniture"};
+  Node mHead{this, "Head"}, mTabs{this, "Tabs"};
   Slot<TopBarUI> mTopBar{this, "goprefabTopBar"};
   Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   GUIGrid<PrefabFunBtn> mFunctions{this, "grdFun", "prefabFunBtn"};
@@ -58,6 +62,7 @@ class CultivateUILogic : public Screen {
   Click mSelectShip{this, "btnSelectShip", &CultivateUILogic::ClickSelectShip, "ID_Adviser_BtnChangeShip"};
   Node mPagesPlace{this, "goSubBase"};
   Page<CultivateSelectShipSubUILogic> mShipList{this, "goSubBase"};
+  Page<ShipWeaponReplaceUILogic> mWeaponReplace{this, "goSubBase"};
   Dict<std::string, std::unique_ptr<UIBase>> mPages;   // made when they are first opened
   int mShipId = 0;
   PageFun mPage = PageFun::Info;

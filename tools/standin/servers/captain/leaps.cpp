@@ -16,31 +16,19 @@ static Ref<TWarshipData> ShipOf(Room& room, std::uint32_t id) {
 }
 static void RefuseLeap(Room& room, std::uint32_t error) { room.Send(SM_WARSHIP_ERROR, {.error = error}); }
 
-using Counts = std::map<std::uint32_t, std::uint32_t>;
-static void AddPrice(const StdZoom& ladder, std::uint32_t level, Counts& items) {
+// Money stands among the items.
+static void AddPrice(const StdZoom& ladder, std::uint32_t level, Bill& bill) {
+  constexpr int kMoney = 1;   // item_type
   const auto prices = GetPropertyList<std::int32_t>(ladder, "Consume");
   const auto price = GetMetaData<StdZoomConsume>(prices.at(level - 1), false);
   const auto kinds = GetPropertyList<std::int32_t>(price, "itemid"),
              counts = GetPropertyList<std::int32_t>(price, "num");
-  for (std::size_t i = 0; i < kinds.size() && kinds[i] > 0; ++i)
-    items[std::uint32_t(kinds[i])] += std::uint32_t(counts[i]);
-}
-static std::uint32_t CurrencyOf(std::uint32_t kind) {   // 0: it is no money
-  constexpr int kMoney = 1;                             // item_type
-  const auto item = GetMetaData<StdItem_Stuff>(int(kind), false);
-  return item && item->item_type == kMoney ? std::uint32_t(item->item_to_xxx_param1) : 0;
-}
-static bool PayAll(Room& room, const Counts& price) {
-  Counts items;
-  for (const auto& [kind, count] : price)
-    if (const std::uint32_t currency = CurrencyOf(kind); !currency)
-      items[kind] = count;
-    else if (!CanPay(room, currency, count))
-      return RefuseLeap(room, PROTO_ERROR::eError_GoldLack), false;
-  if (!TakeAll(room, items)) return RefuseLeap(room, PROTO_ERROR::eError_ItemStuffLack), false;
-  for (const auto& [kind, count] : price)
-    if (const std::uint32_t currency = CurrencyOf(kind)) Pay(room, currency, count);
-  return true;
+  for (std::size_t i = 0; i < kinds.size() && kinds[i] > 0; ++i) {
+    const auto item = GetMetaData<StdItem_Stuff>(kinds[i], false);
+    const bool isMoney = item && item->item_type == kMoney;
+    (isMoney ? bill.money[std::uint32_t(item->item_to_xxx_param1)] : bill.items[std::uint32_t(kinds[i])]) +=
+        std::uint32_t(counts[i]);
+  }
 }
 
 static void RaiseScore(Room& room, std::uint32_t ship, std::int64_t by) {
@@ -62,9 +50,9 @@ static void Leap(Room& room, const TCM_ZOOM_WARSHIP& ask) {
   const auto ladder = GetMetaData<StdZoom>(int(ask.StdWarshipID), false);
   if (!ship || ship->Rank == 0 || !ladder || int(ship->ZoomLv) >= ladder->LevelMax)
     return RefuseLeap(room, PROTO_ERROR::eError_Warship_RankMax);
-  Counts price;
+  Bill price;
   AddPrice(*ladder, ship->ZoomLv + 1, price);
-  if (!PayAll(room, price)) return;
+  if (!PayBill(room, price, RefuseLeap)) return;
   ++ship->ZoomLv;
   RaiseScore(room, ask.StdWarshipID, kGain);
   room.Send(SM_ZOOM_WARSHIP, {.StdWarshipID = ask.StdWarshipID, .ZoomLv = ship->ZoomLv});
@@ -77,10 +65,13 @@ static void Undo(Room& room, const TCM_ZOOM_WARSHIP_RESET& ask) {
   const auto rate = GetMetaData<StdGlobalVariables>(kReturned, false);
   if (!ship || !ladder || !rate || ladder->Allow <= 0 || ship->ZoomLv == 0)
     return RefuseLeap(room, PROTO_ERROR::eError_ItemStuffLack);
-  Counts paid;
+  const auto returned = [&](std::uint32_t count) {
+    return std::uint32_t((std::uint64_t(count) * std::uint64_t(rate->type_int) + 99) / 100);
+  };
+  Bill paid;
   for (std::uint32_t level = 1; level <= ship->ZoomLv; ++level) AddPrice(*ladder, level, paid);
-  for (const auto& [kind, count] : paid)
-    Give(room, kind, std::uint32_t((std::uint64_t(count) * std::uint64_t(rate->type_int) + 99) / 100));
+  for (const auto& [kind, count] : paid.items) Give(room, kind, returned(count));
+  for (const auto& [currency, count] : paid.money) Earn(room, currency, returned(count));
   RaiseScore(room, ask.StdWarshipID, -std::int64_t(kGain) * ship->ZoomLv);
   ship->ZoomLv = 0;
   room.Send(SM_ZOOM_WARSHIP_RESET, {.StdWarshipID = ask.StdWarshipID, .ZoomLv = 0});
