@@ -25,6 +25,7 @@
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "ships/equipment/weapon_outline.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/page/page_buttons.h"
 #include "tables/StdKeepsake.h"
@@ -50,6 +51,8 @@ void ShipResearchMainUILogic::ShowUI(const Any& param) {
   if (isFirst) {
     AddPressCallback(btnWeaponSuit, {this, &ShipResearchMainUILogic::OnPressIconBtn});
     mWeapon->onHide += {this, &ShipResearchMainUILogic::OnWeaponLeft};
+    mWeapons->onWeapon += {this, &ShipResearchMainUILogic::ChooseWeapon};
+    mWeapons->onFreePlace += {this, &ShipResearchMainUILogic::ChooseWeaponFor};
     mWeapon->onReplace += {&Owner<ShipResearchBaseUILogic>(), &ShipResearchBaseUILogic::ShowWeaponsFor};
   }
   const Ref<AWarship> ship = Ship();
@@ -194,18 +197,6 @@ void ShipResearchMainUILogic::UpdateAlone() {
   SetAlphaOf(mViewButtonBt.Object(), 1 - std::clamp(faded, 0.f, 1.f));
 }
 
-void ShipResearchMainUILogic::ShowWeaponObjOutline(Row<StdWarshipEquipSlot> slot) {
-  const Weak<DepotShipController> shown = DepotShipController::GetDepotShipController();
-  if (!shown) return;
-  Weak<SceneObject> weapon;
-  const Weak<SceneObject> mount =
-      slot ? GameUtil::FindSubGameObject(shown->GetTransform(), Split(slot->equip_slot, "|")[0]) : nullptr;
-  if (mount)
-    for (const auto& child : mount->Children())
-      if (!weapon && child->name.find(ToText(slot->id)) != std::string::npos) weapon = &*child;
-  shown->OutlineShipWeapon(weapon ? weapon : mount);
-}
-
 // Weapons
 
 void ShipResearchMainUILogic::ChooseWeapon(std::uint32_t slot) {
@@ -215,6 +206,9 @@ void ShipResearchMainUILogic::ChooseWeapon(std::uint32_t slot) {
   mWeapons->Select(slot);
   ShowWeaponObjOutline(ship->GetStdWarshipEquipSlotByWeaponSlotID(slot, false));
   InitData();
+}
+void ShipResearchMainUILogic::ChooseWeaponFor(std::uint32_t slot) {
+  Owner<ShipResearchBaseUILogic>().ShowWeaponsFor({Ship(), slot});
 }
 void ShipResearchMainUILogic::OnWeaponLeft() {
   mWeapons->Select(0);

@@ -41,7 +41,7 @@ class ShipResearchMainUILogic : public Screen {
   void DrawFigures(const Ref<AWarship>& ship);
   void DrawSixStars(const AWarship& ship);
   void ActiveOthers(bool isActive);
-  void ShowWeaponObjOutline(Row<StdWarshipEquipSlot> slot);   // none: the camera goes back
+  void ChooseWeaponFor(std::uint32_t slot);
   void OnWeaponLeft();
   void UpdateAlone();
 

@@ -13,10 +13,10 @@
 #include "data/global/ships/advancement.h"
 #include "data/global/ships/property_texts.h"
 #include "data/global/ships/research_costs.h"
+#include "data/global/ships/weapons.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
-#include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/page/page_buttons.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipEquipSlot.h"
@@ -139,11 +139,11 @@ void Item::ShipResearchWeaponItem::ShowEmpty() {
   mLevel->text = "";
 }
 void Item::ShipResearchWeaponItem::OnClickWeaponUpdate() {
-  auto& frame = Owner<ShipResearchBaseUILogic>();
-  if (mWeaponData) return Owner<ShipResearchMainUILogic>().ChooseWeapon(SlotNumber());
-  if (frame.IsShared()) return;
+  auto& row = Owner<ShipResearchWeaponController>();
+  if (mWeaponData) return row.onWeapon(SlotNumber());
+  if (Datas<Weapons>().ShareData) return;   // another player's ship
   if (bLocked) return ShowToast(Localise("ID_WeaponSlot_Error", mWeaponSlot->unlock_rank));
-  frame.ShowWeaponsFor({frame.PreviewShipData(), SlotNumber()});
+  row.onFreePlace(SlotNumber());
 }
 
 void Item::ShipResearchWeaponItem::OnPressWeapon(SceneObject& pressed, bool isPressed) {

@@ -1,4 +1,5 @@
-// The ship's weapons in a row: what is on each place, what could be better, and which places are still closed.
+// The ship's weapons in a row: what is on each place, what could be better, and which places are still closed. Its
+// screen hears which one the player touches.
 #pragma once
 #include "ships/storage/weapon_cells.h"
 #include "ui/cells/RankLeaf.h"
@@ -13,6 +14,7 @@ class ShipResearchWeaponController : public GUIGridCell {
   void ShowChangeWeaponEffect(std::uint32_t weaponId);
   void HideChangeWeaponEffect();
   void Select(std::uint32_t slot);   // marks the place that the player looks at; 0: none
+  Notification<std::uint32_t> onWeapon, onFreePlace;
 
  private:
   class ShipResearchWeaponItem : public GUIGridCell {
