@@ -120,8 +120,10 @@ Size CountAll() {
 List<std::string> ScreensFor(const List<std::string>& names) {
   List<std::string> screens = RegisteredScreens();
   std::erase_if(screens, [missing = ProgressOfScreens().missing](auto& name) { return missing.Contains(name); });
-  for (const auto& [name, open] : Openers())
-    if (!screens.Contains(name)) screens.push_back(name);
+  for (const KnownScreen& known : KnownScreens()) {
+    const bool isTab = known.templateName.find("FrameSub/") != std::string::npos;
+    if (isTab && Openers().Contains(known.uiid) && !screens.Contains(known.uiid)) screens.push_back(known.uiid);
+  }
   std::erase_if(screens, [&](const std::string& name) {
     return !names.empty() &&
            std::none_of(names.begin(), names.end(), [&](auto& part) { return name.find(part) != name.npos; });
