@@ -72,7 +72,10 @@ TEST_F(PetHouse, TokensBringAPetAndEachKindGivesARewardOnce) {
   EXPECT_EQ(Toasts().back(), Localise("ID_PetNotCanCompose"));
   Tap(Page(), "btnCollect");
   auto& collection = GetUI<PetCollectUILogic>();
-  Tap(collection, "listGrdPet", 0, "btnClaimReward");
+  const auto pets = GetUIGameObject(CellOf(collection, "listGrdGroups", 0), "listGrdPet");
+  const auto cat = std::ranges::find_if(pets->Children(), [](auto& cell) { return cell->IsActiveInHierarchy(); });
+  const auto claim = GetUIGameObject(**cat, "btnClaimReward");
+  Touch(claim), Frame(), Frame();
   EXPECT_TRUE(Datas<Pets>().PokemonClaimedReward(kCat));
-  EXPECT_FALSE(GetUIGameObject(CellOf(collection, "listGrdPet", 0), "btnClaimReward")->IsActive());
+  EXPECT_FALSE(claim->IsActive());
 }

@@ -116,11 +116,7 @@ void PetAttrRefineUILogic::ShowPrice() {
   const Cost price = Price();
   List<CostItem> all{{GameUtil::GetCurrencyItemID(price.currency), price.money}};
   all.insert(all.end(), price.items.begin(), price.items.end());
-  mItemGrid.Fill(price ? all.size() : 0, [&](SimpleItemBase& cell, int i) {
-    const int held = GameUtil::GetCurrencyOrItemNum(all[i].itemId);
-    const char* text = held < all[i].mCount ? "[ff0000]{0}[-]/{1}" : "{0}/{1}";
-    cell.UpdateData(std::uint32_t(all[i].itemId), Format(text, GameUtil::FormatNumberString(held), all[i].mCount));
-  });
+  mItemGrid.Fill(price ? all.size() : 0, [&](CostCell& cell, int i) { cell.Show(all[i]); });
 }
 void PetAttrRefineUILogic::ShowExtra() {
   constexpr Colour4 kEarned = ColourOf(232, 217, 137), kNotEarned = ColourOf(109, 137, 149);

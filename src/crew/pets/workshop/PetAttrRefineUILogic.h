@@ -11,7 +11,7 @@
 #include "handlers/items/items.h"
 #include "handlers/player/currencies.h"
 #include "handlers/ships/fight_capacity.h"
-#include "ui/cells/SimpleItemBase.h"
+#include "ui/cells/CostCell.h"
 #include "ui/framework/screen.h"
 
 class PetAttrRefineUILogic : public Screen {
@@ -73,7 +73,7 @@ class PetAttrRefineUILogic : public Screen {
   GUIGrid<PropertyCell> mOldPropertys{this, "OldPropertys", "PropertyCell"},
       mNewPropertys{this, "NewPropertys", "PropertyCell"};
   Node mHoist{this, "Hoist"}, mEffect{this, "Effects"}, mCollider{this, "goCollider"}, mTen{this, "Ten"};
-  GUIGrid<SimpleItemBase> mItemGrid{this, "ItemGrid", "ItemCell"};
+  GUIGrid<CostCell> mItemGrid{this, "ItemGrid", "ItemCell"};
   Child<Toggle> mToggle{this, "Toggle"};
   Child<PopupList> mChooseColor{this, "plChooseColor"};
   Click mChangeRefineryCnt{this, "btnChangeRefineryCnt", &PetAttrRefineUILogic::OnClickChangeRefineryCnt};
