@@ -7,6 +7,7 @@ struct StdSupportOfficer;
 
 class OfficerPortrait : public GUIGridCell {
  public:
+  void Init() override;                               // he breathes
   void Show(const Row<StdSupportOfficer>& officer);   // none: nobody stands there
 
  private:
