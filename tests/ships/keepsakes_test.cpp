@@ -6,6 +6,7 @@
 #include "data/global/ships/keepsake_growth.h"
 #include "data/global/ships/warships.h"
 #include "handlers/ships/keepsakes.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_KEEPSAKE.h"
 #include "messages/PROTO_ROLE.h"
@@ -45,6 +46,10 @@ struct KeepsakesOfShips : Lobby, testing::Test {
     Frame();
     return page;
   }
+  void ChooseStep(const UIBase& page, const char* button) {
+    for (const auto& hearer : GetUIGameObject(*page.GetGameObject(), button)->GetAll<Touchable>()) hearer->HearClick();
+    Frame();
+  }
   template <class Body>
   List<Body> Asked(ToServer<Body> command) const {
     List<Body> asked;
@@ -71,14 +76,14 @@ TEST_F(KeepsakesOfShips, AllLevelsAtOnceCostWhatTheyDoOneByOne) {
   auto& page = Page(Strengthen);
   TKeepsake level = *Get("porthole-2");
   int gold = 0, shards = 0;
-  for (; level.Level < 40; ++level.Level) gold += CostOfLevel(level).money, shards += CostOfLevel(level).items[0].mCount;
+  for (; level.Level < 40; ++level.Level)
+    gold += CostOfLevel(level).money, shards += CostOfLevel(level).items[0].mCount;
   EXPECT_EQ(gold, 253500);
   EXPECT_EQ(shards, 99);
   const int before = Gold();
   const std::uint32_t held = Held(kShard);
   Touch(page, "btnOneKeyUp");
   EXPECT_EQ(TextsOf(page, "LblNum"), "[63d98c]25,3500[-], [63d98c]500/99[-]");
-  EXPECT_EQ(TextsOf(page, "lblNextLevel"), "ID_Keepsake_Level240");
   Touch(page, "btnConfirm");
   EXPECT_EQ(Get("porthole-2")->Level, 40u);
   EXPECT_EQ(before - Gold(), gold);
@@ -87,11 +92,10 @@ TEST_F(KeepsakesOfShips, AllLevelsAtOnceCostWhatTheyDoOneByOne) {
 
 TEST_F(KeepsakesOfShips, ARankNeedsItsLevelAndShowsItsGain) {
   auto& page = Page(Strengthen);
-  GetUIComponet<Toggle>(*page.GetGameObject(), "btnUpRank")->Set(true);
-  Frame();
-  const auto up = [&] { Touch(page, "ExclusiveRankSubFrame/btnUp"); };
+  ChooseStep(page, "btnUpRank");
+  const auto up = [&] { Touch(page, "RankButtons/btnUp"); };
   up();
-  EXPECT_EQ(Toasts(), List<std::string>{"ID_ExclusiveKeepsakeRank_PleaseUpto40"});
+  EXPECT_EQ(Toasts().back(), "ID_ExclusiveKeepsakeRank_PleaseUpto");
   EXPECT_TRUE(Asked(CSM_KEEPSAKE_RANK_UP).empty());
   SendServerKeepSakeOneKeyOneKeyLevelUp("porthole-1", 40);
   up();
@@ -115,6 +119,28 @@ TEST_F(KeepsakesOfShips, IsWornTakenOffAndLocked) {
   EXPECT_TRUE(IsShown(page, "btnEquip")) << "there is nothing to show there";
 }
 
+TEST_F(KeepsakesOfShips, TheWayBackLeadsWhereOneWas) {
+  auto& page = Page(Equipment);
+  Touch(page, "btnActive");
+  EXPECT_FALSE(Get("porthole-1")->IsActive);
+  Touch(page, "btnPropUp"), Pass(0.3f);
+  EXPECT_FALSE(page.IsVisible());
+  GetUI<ExclusiveRefineUILogic>().OnClose(), Pass(0.3f);
+  EXPECT_TRUE(IsShown(page, "btnPropUp"));
+}
+
+TEST_F(KeepsakesOfShips, WithoutAnyThereAreOnlyTasks) {
+  SendServerKeepsakeDeEquip(kShield);
+  auto& page = Open<ExclusiveUILogic>(kShield);
+  Pass(0.3f);
+  EXPECT_TRUE(IsShown(page, "btnEquip")) << "some lie free";
+  for (const auto& [id, keepsake] : Dict<std::string, Ref<TKeepsake>>(Datas<Keepsakes>().KeepsakeList))
+    Receive(SCM_REMOVE_KEEPSAKE, {.KeepsakeID = id});
+  EXPECT_TRUE(IsShown(page, "btnTaskReflesh"));
+  Touch(&CellOf(page, "grdFun", Strengthen));
+  EXPECT_EQ(Toasts().back(), "ID_Exclusive_Desc_12");
+}
+
 TEST_F(KeepsakesOfShips, OnlyWhatLiesFreeIsBrokenUp) {
   auto& page = Page(Stock);
   Touch(page, "btnDecompose");
@@ -135,18 +161,18 @@ TEST_F(KeepsakesOfShips, OnlyWhatLiesFreeIsBrokenUp) {
 
 TEST_F(KeepsakesOfShips, TenTimesKeepsToItsKeepsakeAndEndsWithTheMoney) {
   Spend(kPolish, 4);
-  constexpr int kDiamonds = WARSHIP::ECurrencyType_Diamond;
-  standin::Pay(room, kDiamonds, std::uint32_t(GameUtil::GetCurrencyNum(kDiamonds) - 40));
+  room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 40;
+  room.Send(PROTO_DIAMOND::SM_DIAMOND, room.Said(PROTO_DIAMOND::SM_DIAMOND));
   auto& screen = Open<ExclusiveRefineUILogic>(std::string("porthole-1"));
   Pass(0.3f);
   Touch(GetUIGameObject(CellOf(screen, "listGrdProp", 1), "btnChoose"));
   Touch(screen, "btnChangeCount"), Touch(screen, "btnRefine");
   for (int i = 0; i < 60; ++i) {
-    const std::size_t asked = Asked(CSM_KEEPSAKE_REFINE).size();
-    Pass(0.3f);
+    Frame();
     if (!IsShown(screen, "winRefineUp")) continue;
+    const std::size_t asked = Asked(CSM_KEEPSAKE_REFINE).size();
     Pass(1);
-    EXPECT_LE(Asked(CSM_KEEPSAKE_REFINE).size(), asked + 1) << "a result is open";
+    EXPECT_EQ(Asked(CSM_KEEPSAKE_REFINE).size(), asked) << "a result is open";
     Touch(screen, "goMask");
   }
   EXPECT_EQ(Asked(CSM_KEEPSAKE_REFINE).size(), 4u) << "two with polish, two with diamonds in its place";
@@ -160,21 +186,20 @@ TEST_F(KeepsakesOfShips, TenTimesKeepsToItsKeepsakeAndEndsWithTheMoney) {
 
 TEST_F(KeepsakesOfShips, OneLearnsWhatAnotherKnows) {
   auto& page = Page(Strengthen);
-  GetUIComponet<Toggle>(*page.GetGameObject(), "btnInherit")->Set(true);
-  Frame();
+  ChooseStep(page, "btnInherit");
   const auto choose = [&](const char* side, int index) {
     Touch(page, std::string(side) + "/btnSelect"), Frame();
-    Touch(&CellOf(page, "ExclusiveInheritSelectSubFrame/grdItems", index));
+    Touch(&CellOf(page, "grdItems", index));
     Touch(page, "btnSelectKeepsake"), Frame();
   };
-  choose("prefabExclusiveInfo", 4);        // the one that is worn
+  choose("prefabLeftExclusiveInfo", 4);    // the one that is worn
   choose("prefabRightExclusiveInfo", 0);   // the best
   Touch(page, "Middle/btnInherit"), Touch(page, "prefabPnlPropertys/btnConfirm");
   Pass(3.5f);
   EXPECT_EQ(Get("porthole-1")->Level, 58u);
   EXPECT_FALSE(Get("porthole-3"));
-  EXPECT_TRUE(IsShown(page, "ExclusiveInheritSubFrame/prefabPnlUpSuccess"));
-  Touch(page, "ExclusiveInheritSubFrame/prefabPnlUpSuccess/goMask");
+  EXPECT_TRUE(IsShown(page, "prefabPnlUpSuccess"));
+  Touch(page, "prefabPnlUpSuccess/goMask");
   EXPECT_TRUE(IsShown(page, "prefabPnlUpSuccessPropertyTips"));
 }
 

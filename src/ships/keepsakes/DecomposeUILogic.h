@@ -13,7 +13,8 @@ class DecomposeUILogic : public Screen {
  private:
   void ClickSure();
 
-  Child<Label> lblTitle{this, "lblTitle", "ID_Exclusive_Desc_9"}, lblSureTitle{this, "lblSureTitle", "ID_ViceEquip_MustGet"},
+  Child<Label> lblTitle{this, "lblTitle", "ID_Exclusive_Desc_9"},
+      lblSureTitle{this, "lblSureTitle", "ID_ViceEquip_MustGet"},
       lblMayTitle{this, "lblMayTitle", "ID_ViceEquip_CanGet"};
   GUIGrid<GainCell> grdSureItem{this, "grdSureItem", "prefabSureItem"}, grdMayItem{this, "grdMayItem", "prefabMayItem"};
   Click btnCannel{this, "btnCannel", &DecomposeUILogic::Close, "ID_Cancel"},

@@ -124,7 +124,8 @@ void ExclusiveInheritSubUILogic::OpenPnlUpSuccessPropertyTips() {
   const bool isSame = !mLeftOld || mLeftOld == mLeft;
   grdRankProp.Fill(properties.size(), [&](GrownLine& line, int i) {
     const auto& property = *properties[i];
-    line.Show(property, isSame ? Gain::None : GainOf(property, *mLeftOld), mLeftOld ? SameIn(*mLeftOld, property) : nullptr);
+    line.Show(property, isSame ? Gain::None : GainOf(property, *mLeftOld),
+              mLeftOld ? SameIn(*mLeftOld, property) : nullptr);
   });
   grdRankProp.ShowFromStart();
 }

@@ -17,8 +17,8 @@ class ExclusiveInheritSubUILogic : public TabPage {
   void HideUI() override;
   void ReloadDatas() override;   // nothing moves while the one is learning
 
-  const Ref<TKeepsake>& LeftKeepsake() const { return mLeft; }     // who learns; none: not chosen yet
-  const Ref<TKeepsake>& RightKeepsake() const { return mRight; }   // from whom
+  const Ref<TKeepsake>& LeftKeepsake() const { return mLeft; }          // who learns; none: not chosen yet
+  const Ref<TKeepsake>& RightKeepsake() const { return mRight; }        // from whom
   void SetKeepsakeInfo2(const Ref<TKeepsake>& keepsake, bool isLeft);   // one of the other side changes places
   void OpenSelectKeepsake(bool isLeft);
 
@@ -48,7 +48,7 @@ class ExclusiveInheritSubUILogic : public TabPage {
   void OpenPnlUpSuccessPropertyTips();
   void CloseTips();
 
-  Slot<PrefabExclusiveInfo> mLeftInfo{this, "prefabExclusiveInfo"}, mRightInfo{this, "prefabRightExclusiveInfo"};
+  Slot<PrefabExclusiveInfo> mLeftInfo{this, "prefabLeftExclusiveInfo"}, mRightInfo{this, "prefabRightExclusiveInfo"};
   Child<Label> lblInheritTips{this, "lblInheritTips", "ID_KeepsakeInherit_InheritTips"},
       lblSkillTitle{this, "lblSkillTitle", "ID_KeepsakeInherit_SkillTitle"};
   GUIGrid<CostCell> grdNeedItem{this, "grdNeedItem"};

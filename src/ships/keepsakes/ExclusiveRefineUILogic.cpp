@@ -76,9 +76,9 @@ void ExclusiveRefineUILogic::PrefabProp::Reflesh(const TSubProp& property, bool 
   const auto row = GetMetaData<StdKeepsakeProp>(int(mId), false);
   const bool isFull = IsAtHighest(property);
   lblRankPropValue->text = row ? Refined(*row, property.Value) : "";
-  lblPropValueMax->text =
-      row ? Format("{0}{1}", GameUtil::PropShownValue(row->PropID, HighestValue(property)), GameUtil::PropUnit(row->PropID))
-          : "";
+  lblPropValueMax->text = row ? Format("{0}{1}", GameUtil::PropShownValue(row->PropID, HighestValue(property)),
+                                       GameUtil::PropUnit(row->PropID))
+                              : "";
   lblLuckValue->text = Format("{0}/{1}", property.Lucky, row ? row->MaxLuckyCount : 0);
   lblRefineAdd->text = Format("{0}%", RefineChance(property));
   texMax.SetActive(isFull), lblMaxValue.SetActive(isFull), btnChoose.SetActive(!isFull);
@@ -148,7 +148,8 @@ void ExclusiveRefineUILogic::ReceiveRefine(const KeepsakeRefinement& refinement)
 void ExclusiveRefineUILogic::PrefabProp::Play(const RefineValueChange& change) {
   const bool isBetter = change.curValue != change.lastValue;
   const Node& effect = isBetter ? goSuccessPar : goFailPar;
-  ShowToast(Format("{0} {1}", lblRankPropName->text, Localise(isBetter ? "ID_ExclusiveRefine10" : "ID_ExclusiveRefine11")));
+  ShowToast(
+      Format("{0} {1}", lblRankPropName->text, Localise(isBetter ? "ID_ExclusiveRefine10" : "ID_ExclusiveRefine11")));
   effect.SetActive(false), effect.SetActive(true);
   if (change.times > 1 && (!mCritical || mCritical->IsOver())) mCritical = PlayCriticalTime();
 }

@@ -49,7 +49,7 @@ class ExclusiveRepositorySubUILogic : public TabPage {
 
   std::uint32_t mShipId = 0;
   List<Ref<TKeepsake>> mKeepsakes;
-  std::string mChosen;                 // KeepsakeID; its details are shown
-  List<std::string> mTicked;           // to be broken up
+  std::string mChosen;         // KeepsakeID; its details are shown
+  List<std::string> mTicked;   // to be broken up
   bool mIsDecomposing = false;
 };

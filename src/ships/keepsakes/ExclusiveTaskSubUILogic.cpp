@@ -108,8 +108,8 @@ void ExclusiveTaskSubUILogic::ShowProgress(const Info& info) {
 }
 // What has been seen once doesn't move again.
 Routine ExclusiveTaskSubUILogic::CountUp(int from, int to, int all) {
-  constexpr int kCounts = 150;     // in StdUiSound
-  constexpr float kASecond = 1;    // so many of them
+  constexpr int kCounts = 150;    // in StdUiSound
+  constexpr float kASecond = 1;   // so many of them
   UISoundPlayer::PlayUISound(kCounts);
   lblProgressAdd->text = Localise("ID_Exclusive_Desc_17", to - from);
   for (float count = float(from); count < float(to); count += kASecond * gClock.delta) {

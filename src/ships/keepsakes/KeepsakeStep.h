@@ -18,8 +18,8 @@ class KeepsakeStep : public TabPage {
   // The server has changed it; `before` is the record that was shown until now.
   virtual void Changed(const TKeepsake& before, const TKeepsake& now) { (void)before, (void)now; }
   void ShowBill(const List<CostItem>& bill);
-  void Celebrate(const Node& effect);   // it is seen and heard
-  void ShowSuccess(const Node& panel);  // over everything: what was paid is told afterwards
+  void Celebrate(const Node& effect);    // it is seen and heard
+  void ShowSuccess(const Node& panel);   // over everything: what was paid is told afterwards
   void EndSuccess(const Node& panel);
   const TKeepsake& Shown() const { return *mKeepsake; }
 

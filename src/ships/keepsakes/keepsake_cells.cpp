@@ -165,9 +165,8 @@ void KeepsakeSkills::Show(const StdKeepsake& kind, std::uint32_t stars, bool isO
   stdSkillCur = SkillOf(kind.BanSkillID), stdSkillChange = now ? SkillOf(now->SkillID) : Row<StdSkill>();
   const auto icon = [](Row<StdSkill> skill) { return skill ? PathManager::GetSkillIconPath(skill->icon) : ""; };
   texSkillCur->path = icon(stdSkillCur), texSkillChange->path = icon(stdSkillChange);
-  lblChangeSkillDesc->text = stdSkillCur && stdSkillChange
-                                 ? Localise("ID_Exclusive_Desc_14", stdSkillCur->name, stdSkillChange->name)
-                                 : "";
+  lblChangeSkillDesc->text =
+      stdSkillCur && stdSkillChange ? Localise("ID_Exclusive_Desc_14", stdSkillCur->name, stdSkillChange->name) : "";
   lblSkillDesc->text = stdSkillChange ? SkillText(stdSkillChange->id) : "";
   const auto steps = StarsOfKeepsake(kind.ID);
   grdStarUnlock.Fill(steps.size(), [&](PrefabStarUnLock& cell, int i) {

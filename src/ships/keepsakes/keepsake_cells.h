@@ -20,7 +20,7 @@ void SetMainPropValue(Row<StdKeepsakeProp> property, Weak<Label> name, Weak<Labe
 enum class Ids { Down, Up };
 List<Ref<PROTO_KEEPSAKE::TSubProp>> InOrder(const PROTO_KEEPSAKE::TKeepsake& keepsake, Ids ids);
 
-void ShowRank(const Child<Sprite>& badge, std::uint32_t rank);    // 0: none
+void ShowRank(const Child<Sprite>& badge, std::uint32_t rank);   // 0: none
 void ShowStars(const Child<Sprite>& strip, std::uint32_t stars);
 
 // One property: its flag and colours tell whether it is rare.
@@ -36,7 +36,8 @@ class KeepsakeLine : public GUIGridCell {
 
 // The same after a step: what is new, or has grown.
 enum class Gain { None, New, Raised };
-Ref<PROTO_KEEPSAKE::TSubProp> SameIn(const PROTO_KEEPSAKE::TKeepsake& keepsake, const PROTO_KEEPSAKE::TSubProp& property);
+Ref<PROTO_KEEPSAKE::TSubProp> SameIn(const PROTO_KEEPSAKE::TKeepsake& keepsake,
+                                     const PROTO_KEEPSAKE::TSubProp& property);
 Gain GainOf(const PROTO_KEEPSAKE::TSubProp& property, const PROTO_KEEPSAKE::TKeepsake& before);
 class GrownLine : public KeepsakeLine {
  public:
@@ -110,5 +111,5 @@ class KeepsakeSkills : public GUIGridCell {
   GUIGrid<PrefabStarUnLock> grdStarUnlock{this, "grdStarUnlock", "prefabStarUnLock"};
   Row<StdSkill> stdSkillCur, stdSkillChange;
 };
-std::string SkillText(int skill);    // what it does
-std::string StarGain(int skill);     // the same in short
+std::string SkillText(int skill);   // what it does
+std::string StarGain(int skill);    // the same in short

@@ -11,8 +11,8 @@ namespace PROTO_WARSHIP {
 struct TSM_CHANGE_KEEPSAKE;
 }
 
-struct RefineValueChange {   // of a property that was refined; a failure leaves it as it was
-  std::uint32_t propID = 0;  // of StdKeepsakeProp
+struct RefineValueChange {    // of a property that was refined; a failure leaves it as it was
+  std::uint32_t propID = 0;   // of StdKeepsakeProp
   int lastValue = 0, curValue = 0;
   std::uint32_t times = 0;   // above 1: a lucky stroke
 };
@@ -25,7 +25,7 @@ inline namespace GlobalDatas {
 struct Keepsakes : Facet {
   using TKeepsake = PROTO_KEEPSAKE::TKeepsake;
 
-  Dict<std::string, Ref<TKeepsake>> KeepsakeList;   // by KeepsakeID
+  Dict<std::string, Ref<TKeepsake>> KeepsakeList;                   // by KeepsakeID
   Dict<std::uint32_t, Ref<PROTO_KEEPSAKE::TSCM_TASK_INFO>> Tasks;   // by ship: how far she is on the way to her own
 
   void AddKeepsakeList(const List<Ref<TKeepsake>>& list);

@@ -130,9 +130,8 @@ static void AddPrice(Bill& bill, const Step& step) {
   if (step.ItemNum2 > 0) bill.items[std::uint32_t(step.ItemID2)] += std::uint32_t(step.ItemNum2);
 }
 static Row<StdKeepsakeRankLevel> StepOf(const TKeepsake& keepsake, auto fits) {
-  return FirstRow<StdKeepsakeRankLevel>([&](const StdKeepsakeRankLevel& row) {
-    return row.KeepsakeID == int(keepsake.KeepsakeStdID) && fits(row);
-  });
+  return FirstRow<StdKeepsakeRankLevel>(
+      [&](const StdKeepsakeRankLevel& row) { return row.KeepsakeID == int(keepsake.KeepsakeStdID) && fits(row); });
 }
 
 static void RaiseTo(Room& room, const Text& id, std::uint32_t level) {   // 0: the next one
@@ -330,8 +329,8 @@ static std::uint32_t Get(Setting setting) { return std::uint32_t(GetMetaData<Std
 
 static void DrawTask(TSCM_TASK_INFO& info) {
   constexpr int kSource = 17;   // src
-  const auto task = Draw<StdTaskManage>(
-      "Weight", [&](auto& row) { return row.src == kSource && row.protoID != int(info.TaskID); });
+  const auto task =
+      Draw<StdTaskManage>("Weight", [&](auto& row) { return row.src == kSource && row.protoID != int(info.TaskID); });
   info.TaskID = task ? std::uint32_t(task->protoID) : 0;
   info.TaskProgress = 0, info.IsRandom = true;
 }
