@@ -8,9 +8,9 @@
 #include "data/global/shops/shelves.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
+#include "data/global/shops/welfare_tabs.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
-#include "lobby/offers/welfare_page.h"
 #include "messages/PROTO_SHOP.h"
 #include "shop/goods/ShopBuyUILogic.h"
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "data/global/store.h"
 
+struct StdNewPlayGift;
 namespace PROTO_CHAIN_PACK {
 struct TPack;
 }
@@ -10,6 +11,9 @@ struct TPack;
 }
 namespace PROTO_NEW_PLAYER_GIFT {
 struct TGiftGroup;
+}
+namespace PROTO_RECHARGE {
+struct TItemInfo;
 }
 
 inline namespace GlobalDatas {
@@ -25,4 +29,10 @@ struct Gifts : Facet {
 
   Ref<PROTO_LEVELUP_PACK::TPack> NowLevelUpPackData;   // none, or ID 0: there is none
 };
+
+// New players' gifts: groups that are open, in the rules' order. Each sells one gift after another.
+List<Ref<PROTO_NEW_PLAYER_GIFT::TGiftGroup>> GiftGroupsOnOffer();
+std::int64_t EndOf(const PROTO_NEW_PLAYER_GIFT::TGiftGroup& group);         // Unix seconds; 0: it stays
+std::string TimeLeftText(const PROTO_NEW_PLAYER_GIFT::TGiftGroup& group);   // until it ends, or is filled again
+Ref<PROTO_RECHARGE::TItemInfo> ProductOf(const StdNewPlayGift& gift);       // none: it isn't for real money
 }
