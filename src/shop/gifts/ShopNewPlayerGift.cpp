@@ -10,6 +10,7 @@
 #include "messages/PROTO_NEW_PLAYER_GIFT.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_SHOP.h"
+#include "shop/gifts/NewAllWelfareUILogic.h"
 #include "shop/shop_pages.h"
 #include "tables/StdGiftGroup.h"
 #include "tables/StdGiftItemGroup.h"
@@ -20,6 +21,7 @@ using PROTO_NEW_PLAYER_GIFT::TGiftGroup;
 
 const TemplateOf<ShopNewPlayerGift> kTemplate{"ShopFrameSub/NewPlayerGift"};
 const ShopPage kPage{PROTO_SHOP::EShopShowType_Target1, typeid(ShopNewPlayerGift)};
+const GiftPage kGiftPage{GiftKind::NewPlayerGifts, typeid(ShopNewPlayerGift)};
 
 void ShopNewPlayerGift::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);

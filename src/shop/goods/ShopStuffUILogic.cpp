@@ -82,9 +82,9 @@ void ShopStuffUILogic::ShowMonthCards() {
 }
 void ShopStuffUILogic::ClickMonthCard() {
   enum From { Anywhere = -1, Gifts = 0, Welfare = 1 };
-  constexpr int kGiftPage = 6;
   Cards& cards = Datas<Cards>();
   cards.MonthCardShopJump = true;
   const bool isWelfare = cards.MonthCardOpenFrom == Welfare || (cards.MonthCardOpenFrom == Anywhere && IsFuliOpen());
-  isWelfare ? OpenByName("WelfareUILogic", WelfarePage{MONTHCARD}) : OpenByName("NewAllWelfareUILogic", kGiftPage);
+  isWelfare ? OpenByName("WelfareUILogic", WelfarePage{MONTHCARD})
+            : OpenByName("NewAllWelfareUILogic", GiftPath{GiftKind::MonthCards});
 }

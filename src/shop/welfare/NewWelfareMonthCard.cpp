@@ -6,11 +6,13 @@
 #include "engine/lang/localise.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "shop/ShopUILogic.h"
+#include "shop/gifts/NewAllWelfareUILogic.h"
 #include "shop/welfare/WelfareHub.h"
 #include "ui/common/QuickUI.h"
 
 const TemplateOf<NewWelfareMonthCard> kTemplate{"WelfareFrameSub/NewMonthCard"};
 const WelfareTab kTab{MONTHCARD, "ID_FuLi_TAG3", typeid(NewWelfareMonthCard)};
+const GiftPage kGiftPage{GiftKind::MonthCards, typeid(NewWelfareMonthCard)};
 
 constexpr int kShop = 14;
 
