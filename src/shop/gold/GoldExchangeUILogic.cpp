@@ -43,7 +43,7 @@ void GoldExchangeUILogic::ReloadDatas() {
   const GoldExchangeOffer offer = NextGoldExchange();
   ShowPrice(Cost(offer.from, offer.price), *mFromPrice, *mFromMoneyIcon);
   if (offer.price == 0) mFromPrice->text = Localise("ID_Shop_free");
-  mToMoneyIcon->spriteName = GameUtil::GetNewCurrencyIcon(offer.to);
+  mToMoneyIcon->spriteName = GameUtil::GetCurrencyIcon(offer.to);
   mToPrice->text = GameUtil::SpiltMoney(std::uint32_t(offer.amount));
   mDiscount.SetActive(offer.rate < 10000 && offer.price != 0);
   mDiscountNumber->text = Localise("ID_GoldExchange_Discount", offer.rate / 1000);

@@ -35,7 +35,7 @@ void ShopRecommendUILogic::ReloadDatas() {
 void ShopRecommendUILogic::RecommendItem::UpdataInfo(const Ref<TShopItem>& item) {
   const auto& goods = item->ShopGoods;
   const bool isOne = goods.size() == 1;
-  mBG->path = Format("Gui/Textures/{0}", item->BackImage);
+  mBG->path = Format("Gui/Textures/pick_{0}", item->BackImage);
   mTitleName->text = Localise(ToText(item->GoodsName));
   mDesc->text = Localise(ToText(item->Text));
   mOne.SetActive(isOne), mMany.SetActive(!isOne);
