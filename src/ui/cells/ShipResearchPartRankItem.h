@@ -1,15 +1,21 @@
-// A material that a step takes: what there is of what is needed. What is short can be bought at once, for ships of
-// lower ranks. Fragment `MaterialCell`.
+// A material that a step takes: what there is of what is needed. What is short can be bought at once while the rank is
+// low: the screen is a MaterialBuyer then. Fragment `MaterialCell`.
 #pragma once
 #include "data/global/items/cost.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
 #include "ui/cells/ItemCell.h"
 
+struct MaterialBuyer {
+  virtual ~MaterialBuyer() = default;
+  virtual void ShowQuickBuy(const CostItem& item) = 0;
+};
+
 class ShipResearchPartRankItem : public ItemCell {
  public:
+  enum Sale { ForShipParts = 13, ForExtraParts = 17, ForRolls = 18 };   // the rank that ends it, in StdGlobalVariables
   ShipResearchPartRankItem();
-  void UpdateResearchItem(const CostItem& item, int shipRank);
+  void UpdateResearchItem(const CostItem& item, int rank, Sale sale = ForShipParts);
   void PlayAnimation();   // it is used up
   void StopAnimation() { mEffect.SetActive(false); }
 
