@@ -26,9 +26,15 @@ void BuyLimitedGift(int gift) {
     Send(CSM_MYSTERY_GIFT_BUY, {.GiftID = std::uint32_t(gift), .RechargeID = product ? product->ItemID : Text("0")});
 }
 
+static void KeepQueue() { GamePrefs::SetArrayInt(PrefsType_LimitTimeGiftGiftID, Datas<LimitTimeGifts>().GiftInfoQueue); }
+void ForgetPopUp(int gift) {
+  std::erase(Datas<LimitTimeGifts>().GiftInfoQueue, gift);
+  KeepQueue();
+}
+
 inline namespace NetDataReceiver_Depot {
 static void TellGifts() {
-  GamePrefs::SetArrayInt(PrefsType_LimitTimeGiftGiftID, Datas<LimitTimeGifts>().GiftInfoQueue);
+  KeepQueue();
   OnDelegateReceiveGIFT_LISTSuccess();
 }
 static void OnReceiveMYSTERY_GIFT_LIST(const TSCM_MYSTERY_GIFT_LIST& msg) {

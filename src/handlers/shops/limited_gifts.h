@@ -8,4 +8,5 @@ inline Notification<int> OnDelegateReceiveGIFT_BUYSuccess;   // the gift
 }
 
 void OnSendToServerMYSTERY_GIFT_LIST();
+void ForgetPopUp(int gift);      // its pop-up was seen
 void BuyLimitedGift(int gift);   // asks for it; when it is for real money, the answer pays

@@ -52,21 +52,16 @@ void ShopNewPlayerGift::ShowLastGift(const StdNewPlayGift& gift) {
 
 // A group
 
-static const char* BadgeOf(int state) {   // GiftState1
-  switch (state) {
-    case 1: return "ID_StdNewplayinggift_15";
-    case 3: return "ID_StdNewplayinggift_13";
-    case 4: return "ID_StdNewplayinggift_16";
-    default: return "ID_StdNewplayinggift_14";
-  }
-}
-static const char* KindOf(int state) {   // GiftState2
-  return state == 1   ? "ID_StraightUpWelfareHolidayRestrictions"
-         : state == 2 ? "ID_StraightUpWelfareLifeRestrictions"
-                      : "ID_StraightUpWelfareRoutineRestrictions";
-}
-void ShopNewPlayerGift::NewPlayerGiftItemCell::ReloadData(const Ref<TGiftGroup>& group) {
+void ShowPrice(const StdNewPlayGift& gift, Label& amount, Sprite& icon) {
   enum { Money = 1, Coins };   // GiftType
+  icon.Object().SetActive(gift.GiftType == Coins);
+  if (gift.GiftType == Coins) return ShowPrice(Cost(gift.CurrencyType, gift.CurrencyCount), amount, icon);
+  const auto product = ProductOf(gift);
+  amount.text = product ? PriceText(*product) : gift.GiftType == Money ? "" : Localise("ID_StdNewplayinggift_08");
+  amount.color = Colour4();
+}
+
+void ShopNewPlayerGift::NewPlayerGiftItemCell::ReloadData(const Ref<TGiftGroup>& group) {
   mGroup = group;
   const auto row = GetMetaData<StdGiftGroup>(int(group->GiftGroupID));
   const auto gift = GetMetaData<StdNewPlayGift>(int(group->CurGiftID));
@@ -74,21 +69,14 @@ void ShopNewPlayerGift::NewPlayerGiftItemCell::ReloadData(const Ref<TGiftGroup>&
   if (!row || !gift) return;
   const bool canBuy = group->IsGrey;   // despite its name
   mPicture->path = Format("Gui/NewPlayerGiftBj/gifttypebj/{0}", row->ResourceMap);
-  mBadge->text = Localise(BadgeOf(row->GiftState1)), mKind->text = Localise(KindOf(row->GiftState2));
+  mBadge->text = BadgeOf(*row), mKind->text = KindOf(*row);
   mItemName->text = ToText(gift->listname), mDescript->text = ToText(gift->EmphasisName);
   mWorth->text = ToText(gift->Valuename);
   ShowPrizes(mGoods, ItemsIn(*gift, "reward", "rewardnum"));
   mGray.SetActive(!canBuy);
   mBuyButton->isEnabled = canBuy;
   mLookButton.SetActive(canBuy && gift->FutureShow != 0);
-  mMoneyIcon.SetActive(gift->GiftType == Coins);
-  if (gift->GiftType == Coins) {
-    ShowPrice(Cost(gift->CurrencyType, gift->CurrencyCount), *mForFree, *mMoneyIcon);
-  } else {
-    const auto product = gift->GiftType == Money ? ProductOf(*gift) : nullptr;
-    mForFree->text = product ? PriceText(*product) : gift->GiftType == Money ? "" : Localise("ID_StdNewplayinggift_08");
-    mForFree->color = Colour4();
-  }
+  ShowPrice(*gift, *mForFree, *mMoneyIcon);
   RefreshMinuts();
 }
 void ShopNewPlayerGift::NewPlayerGiftItemCell::RefreshMinuts() { mTime->text = mGroup ? TimeLeftText(*mGroup) : ""; }

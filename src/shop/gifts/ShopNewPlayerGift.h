@@ -38,3 +38,5 @@ class ShopNewPlayerGift : public Screen {
   WhileShown mProducts{this, &ShopNewPlayerGift::ReloadDatas, OnReceiveRechargeItems};
   double mTickAt = 0;
 };
+
+void ShowPrice(const StdNewPlayGift& gift, Label& amount, Sprite& icon);

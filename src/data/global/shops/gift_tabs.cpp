@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "core/device/game_prefs.h"
-#include "core/doors/shops.h"
 #include "core/lookups/feature_switches.h"
 #include "core/text/calendar.h"
 #include "core/text/server_time.h"

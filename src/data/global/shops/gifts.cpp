@@ -61,3 +61,30 @@ Ref<PROTO_RECHARGE::TItemInfo> GlobalDatas::ProductOf(const StdNewPlayGift& gift
   const auto row = GetMetaData<StdGiftRecharge>(gift.GiftID, false);
   return row ? Datas<Recharge>().GetRechargeById(row->Recharge) : nullptr;
 }
+
+std::string GlobalDatas::BadgeOf(const StdGiftGroup& group) {
+  switch (group.GiftState1) {
+    case 1: return Localise("ID_StdNewplayinggift_15");
+    case 3: return Localise("ID_StdNewplayinggift_13");
+    case 4: return Localise("ID_StdNewplayinggift_16");
+    default: return Localise("ID_StdNewplayinggift_14");
+  }
+}
+std::string GlobalDatas::KindOf(const StdGiftGroup& group) {
+  return Localise(group.GiftState2 == 1   ? "ID_StraightUpWelfareHolidayRestrictions"
+                  : group.GiftState2 == 2 ? "ID_StraightUpWelfareLifeRestrictions"
+                                          : "ID_StraightUpWelfareRoutineRestrictions");
+}
+
+static bool IsStraightUp(const StdNewPlayGift& gift) {
+  constexpr std::int64_t kDay = 24 * 60 * 60;
+  const std::int64_t now = CurServerTime();
+  const auto group = ValueAt(Datas<Gifts>().GiftGroupMap, std::uint32_t(gift.Group));
+  const auto row = group ? GetMetaData<StdGiftGroup>(gift.Group) : Row<StdGiftGroup>();
+  if (gift.Type != 1 || now - gift.Mark >= kDay || !row || !row->Open || !group->IsOpen) return false;
+  return row->OpenType != 1 || (group->BeginTime <= now && now <= EndOf(*group));
+}
+List<Row<StdNewPlayGift>> GlobalDatas::StraightUpGifts() {
+  return SortedBy(&StdNewPlayGift::Order, RowsWhere<StdNewPlayGift>(IsStraightUp));
+}
+bool GlobalDatas::IsStraightUpWelfareOpen() { return !StraightUpGifts().empty(); }

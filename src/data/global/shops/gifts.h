@@ -2,6 +2,7 @@
 #pragma once
 #include "data/global/store.h"
 
+struct StdGiftGroup;
 struct StdNewPlayGift;
 namespace PROTO_CHAIN_PACK {
 struct TPack;
@@ -35,4 +36,10 @@ List<Ref<PROTO_NEW_PLAYER_GIFT::TGiftGroup>> GiftGroupsOnOffer();
 std::int64_t EndOf(const PROTO_NEW_PLAYER_GIFT::TGiftGroup& group);         // Unix seconds; 0: it stays
 std::string TimeLeftText(const PROTO_NEW_PLAYER_GIFT::TGiftGroup& group);   // until it ends, or is filled again
 Ref<PROTO_RECHARGE::TItemInfo> ProductOf(const StdNewPlayGift& gift);       // none: it isn't for real money
+std::string BadgeOf(const StdGiftGroup& group);                             // "Bestseller"
+std::string KindOf(const StdGiftGroup& group);                              // "One-time offer"
+
+// Those that also pop up once for each role, until a day after their date.
+List<Row<StdNewPlayGift>> StraightUpGifts();
+bool IsStraightUpWelfareOpen();
 }
