@@ -2,6 +2,7 @@
 #include "core/text/server_time.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
+#include "engine/device/web_requests.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
 #include "shop/gifts/NewAllWelfareUILogic.h"
@@ -22,13 +23,15 @@ struct AllGifts : Lobby, testing::Test {
     SetServerTime(room.time());
     standin::Happen(standin::EachLogin, room);
   }
+  ~AllGifts() override { ForgetWebRequests(); }   // the client pays, too
   NewAllWelfareUILogic& OpenAt(const GiftPath& path) {
     Open<NewAllWelfareUILogic>(path);
     Frame(), Frame();
     return GetUI<NewAllWelfareUILogic>();
   }
   void Pay(int yuan) {   // as the store does
-    const std::string order = Format(R"("roleId": "{0}", "itemId": "gift_{1}", "amount": {2})", room.role, yuan, yuan * 100);
+    const std::string order =
+        Format(R"("roleId": "{0}", "itemId": "gift_{1}", "amount": {2})", room.role, yuan, yuan * 100);
     standin::TakePayment(room, "{" + order + "}");
   }
   static int Held(int currency) { return Datas<Currencies>().GetCurrencyNum(currency); }

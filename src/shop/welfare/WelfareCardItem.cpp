@@ -50,7 +50,6 @@ void WelfareCardItem::ShowPrice() {
   const MonthCardPrice price = PriceOf(*Datas<Cards>().GetCard(mECardId), *MonthCardRow(mECardId));
   const auto textOf = [](const auto& product) { return product ? PriceText(*product) : Localise("ID_Shop_BuyTitle"); };
   mMoneyIcon.SetActive(price.isDiamonds);
-  mMoneyIcon->spriteName = GameUtil::GetCurrencyIcon(ECurrencyType_SuperDiamond);
   mPrice->text = price.isDiamonds ? ToText(price.diamonds) : textOf(price.product);
   const std::string usual = price.isDiamonds ? ToText(price.usualDiamonds) : textOf(price.usualProduct);
   mUsualPrice->text = price.isFirst && usual != mPrice->text ? Format("[s]{0}[/s]", usual) : "";
