@@ -4,6 +4,7 @@
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/cards.h"
+#include "data/global/shops/one_key.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FUNDTASK.h"
 #include "messages/PROTO_RECHARGE.h"
@@ -12,6 +13,8 @@
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_VIP.h"
 #include "messages/WARSHIP.h"
+#include "shop/daily/OneKeyUILogic.h"
+#include "shop/gold/GoldExchangeUILogic.h"
 #include "shop/vip/VIPUILogic.h"
 #include "tables/StdItem_Stuff.h"
 #include "tests/fixtures/lobby.h"
@@ -109,4 +112,25 @@ TEST_F(Welfare, TheFirstPurchaseBringsAShip) {
   EXPECT_EQ(WelfareTabs().back(), int(FIRSTRECHARGE)) << "it moves to the end";
   auto& again = Jump<WelfareUILogic>(QuickUI_FirstRechanrge);
   EXPECT_TRUE(IsShown(again, "CardItem1")) << "and leads to the month cards from then on";
+}
+
+TEST_F(Welfare, WarFundsCostLessTheFirstTimes) {
+  auto& funds = Jump<GoldExchangeUILogic>(QuickUI_MuJiJunZi);
+  SetLocalText("ID_Shop_free", "free");
+  for (const char* price : {"free", "10", "16", "20"}) {
+    funds.ReloadDatas();
+    EXPECT_EQ(TextOf(funds, "FromPrice"), price);
+    Touch(funds, "OneBuyButton");
+    for (int i = 0; i < 60; ++i) Frame();   // the card turns
+  }
+  EXPECT_EQ(Held(ECurrencyType_Diamond), 3680 - 46);
+}
+
+TEST_F(Welfare, OnePressTakesAllThatWaits) {
+  ASSERT_TRUE(IsOneKeyDue());
+  Open<OneKeyUILogic>();
+  Frame(), Frame();
+  Touch(GetUI<OneKeyUILogic>(), "OnekeyButton");
+  EXPECT_FALSE(IsOneKeyDue()) << "and nothing was asked for that the server refuses";
+  EXPECT_EQ(Toasts(), (List<std::string>{"ID_Info_GainMoney", "ID_Info_GainDiamond"}));
 }

@@ -50,7 +50,8 @@ void NewChainPackageFrameUILogic::ReloadDatas() {
     if (mShelf && shelves[i]->id == mShelf->id) shelf = i;
   mShelf = shelves.empty() ? Row<Std_ALLGift_Classify>() : shelves[shelf];
   mShelves.SetCurTagIndex(shelf);
-  mShelves.Fill(shelves.size(), [&](LabelledTag& tag, int i) { tag.mLabel->text = Localise(ToText(shelves[i]->Name)); });
+  mShelves.Fill(shelves.size(),
+                [&](LabelledTag& tag, int i) { tag.mLabel->text = Localise(ToText(shelves[i]->Name)); });
 
   const auto events = mShelf ? ChainEventsOn(*mShelf) : List<ChainEvent>();
   int event = -1;
@@ -66,12 +67,17 @@ void NewChainPackageFrameUILogic::ReloadDatas() {
   mPanel.SetActive(!events.empty());
   mEvent = events.empty() ? ChainEvent() : events[event];
   if (events.empty()) return;
-  if (!AnyOf(mEvent, [this](auto& pack) { return mPack && pack->id == mPack->id; })) ChooseFirst();
+  const bool isThere = AnyOf(mEvent, [this](auto& pack) { return mPack && pack->id == mPack->id; });
+  mGoesOn = isThere && (mGoesOn || (mCouldBuy && IsSoldOut(*mPack)));
+  if (!isThere || mGoesOn) ChooseFirst();
   ShowPack();
 }
 void NewChainPackageFrameUILogic::ChooseFirst() {
   const auto open = Where(mEvent, [](auto& pack) { return CanBuy(*pack); });
-  mPack = open.empty() ? mEvent[0] : open[0];
+  if (!open.empty())
+    mPack = open[0], mGoesOn = false;
+  else if (!mGoesOn)
+    mPack = mEvent[0];
 }
 void NewChainPackageFrameUILogic::OnShelf(int index) {
   mShelf = ChainShelves(mPrimaryType)[index], mPack = {};
@@ -83,7 +89,7 @@ void NewChainPackageFrameUILogic::OnEvent(int index) {
   ReloadDatas();
 }
 void NewChainPackageFrameUILogic::OnLink(int index) {
-  mPack = mEvent[index];
+  mPack = mEvent[index], mGoesOn = false;
   ShowPack();
   const auto state = StateOf(*mPack);
   if (state && !state->IsCanBuy && state->BuyCount == 0) ShowToast(Localise("ID_eError_ChainPackNotUnLock"));
@@ -98,7 +104,9 @@ void NewChainPackageFrameUILogic::ShowPack() {
   mPicture->path = PathManager::GetChainPackPicPath(mPack->picture);
   mTitle->text = ToText(mPack->listname);
   mAbout->text = ToText(mPack->text1), mWorth->text = ToText(mPack->text2);
-  mPrompt->text = Localise(isChoice ? "ID_zixuanlibao_biaotimiaoshu" : isChain ? "ID_ChainPackActiveDesc" : "ID_ChainPackActiveItems");
+  mPrompt->text = Localise(isChoice  ? "ID_zixuanlibao_biaotimiaoshu"
+                           : isChain ? "ID_ChainPackActiveDesc"
+                                     : "ID_ChainPackActiveItems");
 
   int chosen = 0;
   for (int i = 0; i < int(mEvent.size()); ++i)
@@ -121,10 +129,12 @@ void NewChainPackageFrameUILogic::ShowPack() {
   const auto state = StateOf(*mPack);
   const auto product = Datas<Recharge>().GetRechargeById(mPack->recharge);
   const bool canBuy = product && CanBuy(*mPack);
-  mLeft->text = Localise("ID_ChainPackSurplusBuyCount", std::max(0, mPack->limit_count - int(state ? state->BuyCount : 0)));
-  mBuyButton.SetText(canBuy               ? PriceText(*product)
+  mCouldBuy = canBuy;
+  mLeft->text =
+      Localise("ID_ChainPackSurplusBuyCount", std::max(0, mPack->limit_count - int(state ? state->BuyCount : 0)));
+  mBuyButton.SetText(canBuy              ? PriceText(*product)
                      : IsSoldOut(*mPack) ? Localise("ID_ChainPackageBuyFinish")
-                                          : Localise("ID_ChainPack_CanNotBuy"));
+                                         : Localise("ID_ChainPack_CanNotBuy"));
   mBuyButton->isEnabled = canBuy;
   ShowContents();
   ShowTime();
@@ -182,7 +192,8 @@ void NewChainPackageFrameUILogic::ShowTime() {
   mDates->text =
       isRenewed || !period.end ? "" : Localise("ID_ChainPackActiveOpenTime", date(period.start), date(period.end));
   mTimeLeft->text =
-      period.end ? Localise(isRenewed ? "ID_libaochongzhizhouqi" : "ID_ChainPackActiveOpenTime_01", TimeLeft(period)) : "";
+      period.end ? Localise(isRenewed ? "ID_libaochongzhizhouqi" : "ID_ChainPackActiveOpenTime_01", TimeLeft(period))
+                 : "";
 }
 
 void NewChainPackageFrameUILogic::OnClickBuy() {

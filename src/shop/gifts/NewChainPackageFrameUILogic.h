@@ -1,4 +1,5 @@
-// Packs of events, by shelf: one with a large picture, a chain of which each opens the next, or one that the player fills.
+// Packs of events, by shelf: one with a large picture, a chain of which each opens the next, or one that the player
+// fills.
 #pragma once
 #include "data/global/shops/chain_packs.h"
 #include "ui/cells/SimpleItemBase.h"
@@ -57,5 +58,6 @@ class NewChainPackageFrameUILogic : public Screen {
   Row<Std_ALLGift_Classify> mShelf;
   ChainEvent mEvent;
   Row<StdChainPack> mPack;
+  bool mCouldBuy = false, mGoesOn = false;   // the one in view; it was bought, and the next one follows once it is open
   double mTickAt = 0;
 };
