@@ -3,10 +3,12 @@
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/daily_recharge.h"
+#include "data/global/shops/gifts.h"
 #include "data/global/shops/limit_time_gifts.h"
 #include "engine/device/web_requests.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
+#include "shop/gifts/LimitedTimeGiftUILogic.h"
 #include "shop/gifts/NewAllWelfareUILogic.h"
 #include "tables/StdItem_Stuff.h"
 #include "tests/fixtures/lobby.h"
@@ -93,4 +95,20 @@ TEST_F(AllGifts, ADailyPackCountsForItsChest) {
   Touch(&CellOf(gifts, "BoxGrid", 0));
   EXPECT_EQ(Held(ECurrencyType_Gold), before + 20000);
   EXPECT_FALSE(HasDailyRechargeNews() && Datas<DailyRecharge>().IsCanReceiveDailyRechargeReward());
+}
+
+TEST_F(AllGifts, NewcomersAreOfferedWhatTheyCanBuyAtOnceUntilADayAfterItsDate) {
+  constexpr std::int64_t kDate = 1767225600, kDay = 24 * 3600;   // Mark, in the rules
+  SetServerTime(kDate + kDay);
+  EXPECT_FALSE(IsStraightUpWelfareOpen());
+  SetServerTime(kDate + kDay - 60);
+  ASSERT_TRUE(IsStraightUpWelfareOpen());
+  Open<LimitedTimeGiftUILogic>(LimitTimeGifts::kWelfareOffer);
+  Frame(), Frame();
+  auto& popUp = GetUI<LimitedTimeGiftUILogic>();
+  EXPECT_NE(TextOf(popUp, "lbl_DescName"), "");
+  EXPECT_TRUE(IsEnabled(popUp, "go_Buy"));
+  Touch(popUp, "CloseButton");
+  Frame(), Frame();
+  EXPECT_FALSE(popUp.IsVisible());
 }

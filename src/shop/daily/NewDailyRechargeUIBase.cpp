@@ -51,7 +51,6 @@ void NewDailyRechargeUIBase::ReloadDatas() {
   ShowTime();
 }
 
-bool NewDailyRechargeUIBase::IsOnSale() const { return IsDailyRechargeDue(); }
 void NewDailyRechargeUIBase::OnUpdate() {
   if (gClock.seconds < mTickAt) return;
   mTickAt = gClock.seconds + 1;
@@ -61,7 +60,7 @@ void NewDailyRechargeUIBase::ShowTime() {
   const auto offer = GetMetaData<StdDailyrecharge>(1);
   mDesc->text = ToText(offer->text4);
   const int now = LocalTime(CurServerTime()).SecondOfDay();
-  mTime->text = IsOnSale()
+  mTime->text = IsDailyRechargeDue()
                     ? Localise("ID_DailyRechargeRemainingTime", GameUtil::FormatTimerStringClock(offer->Endtime - now))
                     : Localise("ID_DailyRechargeActiveEndDesc");
   for (int i = 0; i < mPacks.Size(); ++i) mPacks[i].ShowTime();
@@ -92,7 +91,7 @@ void NewDailyRechargeUIBase::NewDailyRechargeItem::ShowTime() {
       left > 0 ? Localise("ID_Dailyrecharge_chongzhizhouqi", GameUtil::FormatTimerStringClockDay(left)) : "";
 }
 void NewDailyRechargeUIBase::NewDailyRechargeItem::OnClickBuy() {
-  if (!Owner<NewDailyRechargeUIBase>().IsOnSale()) return ShowToast(Localise("ID_DailyRechargeActiveEndTips"));
+  if (!IsDailyRechargeDue()) return ShowToast(Localise("ID_DailyRechargeActiveEndTips"));
   BuyDailyPack(mPack->DailyRecStdID);
 }
 

@@ -45,7 +45,6 @@ class NewDailyRechargeUIBase : public Screen {
   };
   void ShowTaskReward();
   void OnTaskReward();
-  bool IsOnSale() const;
   void ShowTime();
   void Preview(int contents, int box);   // of StdDailyprop
 

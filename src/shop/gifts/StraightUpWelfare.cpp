@@ -48,7 +48,7 @@ void StraightUpWelfare::ShowGift() {
   ShowPrizes(mPrizes, ItemsIn(*gift, "reward", "rewardnum"));
   ShowPrice(*gift, *mPrice, *mMoneyIcon);
   const auto group = Group();
-  mBuyButton->isEnabled = group->IsGrey && int(group->CurGiftID) == gift->GiftID;   // its turn has come
+  mBuyButton->isEnabled = group->IsGrey;   // it can be bought, despite the name
   mTime->text = TimeLeftText(*group);
 }
 void StraightUpWelfare::OnUpdate() {

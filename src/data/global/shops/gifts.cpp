@@ -6,10 +6,8 @@
 #include "data/global/shops/recharge.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
-#include "messages/PROTO_CHAIN_PACK.h"
 #include "messages/PROTO_NEW_PLAYER_GIFT.h"
 #include "messages/PROTO_RECHARGE.h"
-#include "tables/StdChainPack.h"
 #include "tables/StdGiftGroup.h"
 #include "tables/StdGiftRecharge.h"
 #include "tables/StdNewPlayGift.h"
@@ -26,13 +24,6 @@ bool Gifts::IsOpenGift() const {
   for (const auto& [id, group] : GiftGroupMap)
     if (group->IsOpen) return true;
   return false;
-}
-
-Dict<int, List<Ref<PROTO_CHAIN_PACK::TPack>>> Gifts::ChainPackByActivity() const {
-  Dict<int, List<Ref<PROTO_CHAIN_PACK::TPack>>> packs;
-  for (const auto& [id, pack] : ChainPackDic)
-    if (const auto row = GetMetaData<StdChainPack>(id)) packs[row->activityid].push_back(pack);
-  return packs;
 }
 
 List<Ref<TGiftGroup>> GlobalDatas::GiftGroupsOnOffer() {
@@ -82,6 +73,7 @@ static bool IsStraightUp(const StdNewPlayGift& gift) {
   const auto group = ValueAt(Datas<Gifts>().GiftGroupMap, std::uint32_t(gift.Group));
   const auto row = group ? GetMetaData<StdGiftGroup>(gift.Group) : Row<StdGiftGroup>();
   if (gift.Type != 1 || now - gift.Mark >= kDay || !row || !row->Open || !group->IsOpen) return false;
+  if (int(group->CurGiftID) != gift.GiftID) return false;   // its turn hasn't come
   return row->OpenType != 1 || (group->BeginTime <= now && now <= EndOf(*group));
 }
 List<Row<StdNewPlayGift>> GlobalDatas::StraightUpGifts() {

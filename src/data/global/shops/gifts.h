@@ -25,8 +25,6 @@ struct Gifts : Facet {
   bool IsOpenGift() const;
 
   Dict<std::uint32_t, Ref<PROTO_CHAIN_PACK::TPack>> ChainPackDic;   // by StdID
-  std::uint32_t CurChainPackActivityId = 0;                         // that is looked at
-  Dict<int, List<Ref<PROTO_CHAIN_PACK::TPack>>> ChainPackByActivity() const;
 
   Ref<PROTO_LEVELUP_PACK::TPack> NowLevelUpPackData;   // none, or ID 0: there is none
 };
