@@ -38,7 +38,7 @@ std::string GameUtil::GetSkillGroupTypeName(int type, int group) {
                                   "ID_SkillHangMuZhanDou", "ID_SkillQianTingLieShan", "ID_SkillSpecialSkillGroup1"}));
 }
 std::string GameUtil::GetStarText(int star) {
-  if (star == 6) return Localise("ID_ShipFilter_Star5x");
+  if (star >= 6) return Localise("ID_ShipFilter_Star5x");
   return star >= 1 && star <= 5 ? Localise("ID_LevelStar", star) : "";
 }
 std::string GameUtil::GetRomanNum(int stage) {

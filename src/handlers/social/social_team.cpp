@@ -2,6 +2,7 @@
 #include "handlers/social/social_team.h"
 
 #include "core/doors/chat.h"
+#include "core/doors/match.h"
 #include "core/doors/toasts.h"
 #include "core/text/text_filter.h"
 #include "data/global/matches/team.h"
@@ -47,6 +48,7 @@ static void OnReceiveSocialTeamTeamInfo(const TSCM_TEAM_INFO& msg) {
   for (const auto& member : msg.Team->Members) roles.push_back(member->Role->RoleID);
   AskWhoTheyAre(roles);
   OnDelegateReceiveSocialTeamTeamInfo();
+  ShowTeamRoom();
 }
 static void End() {
   const int type = Datas<SocialTeam>().GetSocialETeamType();
@@ -55,6 +57,7 @@ static void End() {
   Datas<Team>().METeamBattleStatus = ETeamBattleStatus_ReadyBattle;
   SocialChatSubSystem::LeaveTeamRooms();
   if (type) OnDelegateReceiveSocialTeamDelete(type);
+  LeaveTeamRoom();
 }
 
 // Who is in it

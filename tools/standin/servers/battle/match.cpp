@@ -49,6 +49,9 @@ struct Matches {
     Room room;
     SeaCaptain captain;
     std::uint32_t mode = 0, map = 0;   // MATCH_MODE; of a course
+    std::string team;                  // empty: he sails alone
+    bool isPlayed = true;              // else the computer sails for him
+    std::function<void()> onSail;      // may be none
   };
   List<Applicant> waiting;
   std::map<std::string, Seat> seats;          // by check code
@@ -100,16 +103,47 @@ static std::uint32_t KindOf(std::uint32_t mode) {   // EMATCH_TYPE
   return mode == kAthletics ? kLadder : gWishes.kind;
 }
 
-static void Begin(Matches& matches) {
+// Fleets as even as can be, with each team on one side. Who finds no room waits for the next battle.
+static List<Matches::Applicant> TakeFleets(Matches& matches, std::uint32_t mode) {
+  using Applicant = Matches::Applicant;
+  int fleets[2] = {};
+  std::map<std::string, std::optional<int>> sides;   // of teams; none: there is no room for all of them
+  const auto sideFor = [&](int mates) -> std::optional<int> {
+    const int side = fleets[1] < fleets[0];
+    if (fleets[side] + mates > kFleet) return std::nullopt;
+    return fleets[side] += mates, side;
+  };
+  const List<Applicant> all = std::exchange(matches.waiting, {});
+  List<Applicant> taken;
+  for (Applicant applicant : all) {
+    const std::string& team = applicant.team;
+    if (applicant.mode != mode) {
+      matches.waiting.push_back(applicant);
+      continue;
+    }
+    if (team.empty())
+      applicant.captain.side = sideFor(1);
+    else if (!sides.contains(team))
+      applicant.captain.side = sides[team] = sideFor(int(std::ranges::count(all, team, &Applicant::team)));
+    else
+      applicant.captain.side = sides[team];
+    (applicant.captain.side ? taken : matches.waiting).push_back(applicant);
+  }
+  return taken;
+}
+
+static void Begin(Matches& matches, std::uint32_t mode) {
+  const auto taken = TakeFleets(matches, mode);
   List<SeaCaptain> captains;
-  for (const auto& applicant : matches.waiting) captains.push_back(applicant.captain);
-  const auto battle = BeginWith(matches.waiting[0].room, captains, matches.waiting[0].map);
-  const auto waiting = std::exchange(matches.waiting, {});
-  battle->wishes.kind = KindOf(waiting[0].mode);
-  if (waiting[0].mode == WARSHIP::emBattleType_NewPlayerGuide)
-    battle->wishes.mode = waiting[0].mode, battle->wishes.map = waiting[0].map;
-  for (std::size_t i = 0; i < waiting.size(); ++i) {
-    Room room = waiting[i].room;
+  for (const auto& applicant : taken) captains.push_back(applicant.captain);
+  Room first = taken[0].room;
+  const auto battle = BeginWith(first, captains, taken[0].map);
+  battle->wishes.kind = KindOf(mode);
+  if (mode == WARSHIP::emBattleType_NewPlayerGuide) battle->wishes.mode = mode, battle->wishes.map = taken[0].map;
+  for (std::size_t i = 0; i < taken.size(); ++i) {
+    if (taken[i].onSail) taken[i].onSail();
+    if (!taken[i].isPlayed) continue;
+    Room room = taken[i].room;
     battle->onEnd.push_back([room, i, &battle = *battle](int winner) {
       Room home = room.isThere() ? room : room.To(room.role);   // his client may have been started again
       Guard("a captain's report", [&] { Settle(home, battle, battle.Captains()[i], winner); });
@@ -120,17 +154,42 @@ static void Begin(Matches& matches) {
   }
 }
 
-// A battle waits for everyone in the lobby, but not for long.
-static void BeginIfAllAreHere(Room& room, bool isLate) {
+// A battle waits for everyone in the lobby who looks for no other kind, but not for long.
+static void BeginIfAllAreHere(Room& room, std::uint32_t mode, bool isLate) {
   Matches& matches = room.State<Matches>();
-  std::erase_if(matches.waiting, [](auto& applicant) { return !applicant.room.isThere(); });
-  const int here = int(matches.waiting.size()), atSea = int(matches.seats.size());
-  const int wanted = std::min(room.clients("lobby") - atSea, kMostCaptains);
-  if (here > 0 && here >= gLeastCaptains && (isLate || here >= wanted)) Begin(matches);
+  std::erase_if(matches.waiting, [](auto& applicant) { return applicant.isPlayed && !applicant.room.isThere(); });
+  const auto count = [&](bool isSameMode) {
+    return int(std::ranges::count_if(matches.waiting, [=](auto& applicant) {
+      return applicant.isPlayed && (applicant.mode == mode) == isSameMode;
+    }));
+  };
+  const int here = count(true), elsewhere = int(matches.seats.size()) + count(false);
+  const int wanted = std::min(room.clients("lobby") - elsewhere, kMostCaptains);
+  if (here > 0 && here >= gLeastCaptains && (isLate || here >= wanted)) Begin(matches, mode);
+}
+static void Queue(Room& room, std::uint32_t mode) {
+  BeginIfAllAreHere(room, mode, false);
+  room.after(kPatience, [room, mode]() mutable { BeginIfAllAreHere(room, mode, true); });
 }
 
-static void Forget(Room& room) {
-  std::erase_if(room.State<Matches>().waiting, [&](auto& applicant) { return applicant.room.own == room.own; });
+// Whoever leaves takes his team along.
+static List<Matches::Applicant> Forget(Room& room) {
+  List<Matches::Applicant>& waiting = room.State<Matches>().waiting;
+  const auto his = std::ranges::find_if(waiting, [&](auto& applicant) { return applicant.room.role == room.role; });
+  if (his == waiting.end()) return {};
+  const std::string team = his->team;
+  const auto isGone = [&](const Matches::Applicant& applicant) {
+    return applicant.room.role == room.role || (!team.empty() && applicant.team == team);
+  };
+  const auto gone = Where(waiting, isGone);
+  std::erase_if(waiting, isGone);
+  return gone;
+}
+bool LeaveQueue(Room& room) {
+  const auto gone = Forget(room);
+  for (const auto& applicant : gone)
+    if (Room other = applicant.room; applicant.isPlayed) other.Send(SM_ROOM_MATCH_LEAVE);
+  return !gone.empty();
 }
 
 // What he has learnt, of the team that he chose for this type of ship
@@ -151,9 +210,8 @@ static SeaCaptain CaptainFor(Room& room, int ship) {
   for (const auto& owned : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
     if (int(owned->StdWarshipID) == ship) captain.rank = int(owned->Rank);
   const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  if (role) captain.ladder = int(role->LadderScore);
+  if (role) captain.name = role->Name, captain.ladder = int(role->LadderScore);
   captain.isBeginner = role && role->MilitaryRank <= kRecruit && !DoneSoFar(room, Goal::WINS);
-  if (const int others = int(room.State<Matches>().waiting.size())) captain.name += Format(" {0}", others + 1);
   return captain;
 }
 
@@ -173,17 +231,35 @@ void BeginMission(Room& room, const Mission& mission) {
   SendStart(room, code);
 }
 
+void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates, std::uint32_t mode,
+               std::function<void()> onSail) {
+  for (const TeamMate& mate : mates) {
+    Room his = room.To(mate.role);
+    SeaCaptain captain{.name = mate.name, .ship = mate.ship, .rank = mate.rank};
+    if (mate.isPlayed)
+      captain = CaptainFor(his, mate.ship);
+    else
+      captain.hasLoaded = true, captain.isThere = [] { return false; };
+    room.State<Matches>().waiting.push_back({.room = his,
+                                             .captain = captain,
+                                             .mode = mode,
+                                             .team = team,
+                                             .isPlayed = mate.isPlayed,
+                                             .onSail = std::exchange(onSail, nullptr)});
+    if (mate.isPlayed) his.Send(SM_ROOM_MATCH_ENTER, {.waittime = 5, .can_Cancel = true, .Mode = mode});
+  }
+  Queue(room, mode);
+}
+
 const Answer kEnterMatch{
     CM_ROOM_MATCH_ENTER, [](Room& room, const TCM_ROOM_MATCH_ENTER& ask) {
       Forget(room);
       room.State<Matches>().waiting.push_back({room, CaptainFor(room, int(ask.ShipID)), ask.Mode, ask.MapId});
       room.Send(SM_ROOM_MATCH_ENTER, {.waittime = 5, .can_Cancel = true, .Mode = ask.Mode});
-      BeginIfAllAreHere(room, false);
-      room.after(kPatience, [room]() mutable { BeginIfAllAreHere(room, true); });
+      Queue(room, ask.Mode);
     }};
 const Answer kCancelMatch{CM_ROOM_MATCH_CANCEL, [](Room& room) {
-                            Forget(room);
-                            room.Send(SM_ROOM_MATCH_LEAVE);
+                            if (!LeaveQueue(room)) room.Send(SM_ROOM_MATCH_LEAVE);   // he has left already
                           }};
 
 // A ship that he may not have, at her best, with him as the only captain.

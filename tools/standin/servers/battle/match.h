@@ -1,7 +1,20 @@
-// What tests and scenarios may settle beforehand.
+// The queue for battles, and what tests and scenarios may settle beforehand.
 #pragma once
+#include <functional>
+
+#include "tools/standin/servers/room.h"
 
 namespace standin {
+// A team looks for a battle together, and sails on one side.
+struct TeamMate {
+  std::string role, name;
+  int ship = 0, rank = 1;
+  bool isPlayed = true;   // else the computer sails for him
+};
+void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates, std::uint32_t mode,   // MATCH_MODE
+               std::function<void()> onSail);
+bool LeaveQueue(Room& room);   // with his whole team, and each is told; false: he wasn't there
+
 inline int gLeastCaptains = 1;    // that a battle waits for
 inline std::string gSea;          // where all battles are; empty: each is on another sea
 inline std::uint32_t gSeed = 0;   // of the servers' first battle, for runs that repeat; 0: each is drawn afresh

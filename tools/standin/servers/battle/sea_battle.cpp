@@ -14,7 +14,7 @@ using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
-constexpr int kFleet = 6, kCountdown = 5, kPointsToWin = 1000;
+constexpr int kCountdown = 5, kPointsToWin = 1000;
 constexpr double kPatience = 60;   // seconds that a battle waits for captains who don't arrive
 constexpr float kStep = 0.1f, kMoveGap = 0.2f, kFlagGap = 0.5f, kLookAhead = 0.3f;
 constexpr std::uint32_t kFirstFlag = 101;   // ships count from 1
@@ -38,8 +38,11 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
   int rank = 1, stars = captains.empty() ? 5 : 1;   // the computer's ships are as good as the captains'
   for (const SeaCaptain& captain : mCaptains)
     rank = std::max(rank, captain.rank), stars = std::max(stars, StarsOf(captain.ship));
-  for (std::size_t i = 0; i < mCaptains.size(); ++i)   // by turns on either side
-    mCaptains[i].index = std::uint32_t(1 + i / 2 + (i + firstSide) % 2 * kFleet);
+  int places[2] = {};
+  for (std::size_t i = 0; i < mCaptains.size(); ++i) {
+    const int side = (mCaptains[i].side.value_or(int(i)) + firstSide) % 2;
+    mCaptains[i].index = std::uint32_t(1 + places[side]++ + side * kFleet);
+  }
   List<int> models(kFleet);
   for (const SeaCaptain& captain : mCaptains) models[(captain.index - 1) % kFleet] = captain.ship;
   const List<Pair> pairs = Muster(mSea.random, models, stars);

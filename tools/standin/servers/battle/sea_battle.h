@@ -34,12 +34,15 @@ struct TCM_SKILL_SKY_BOMB;
 }
 
 namespace standin {
+constexpr int kFleet = 6;   // ships of each side
+
 struct SeaCaptain {
   std::string name;
   int ship = 0, rank = 1;                      // by the rules' numbers
   int ladder = 0;                              // his score
   bool isBeginner = false;                     // so are those who fight him
   List<Ref<PROTO_SKILL::TSkillData>> skills;   // of the team that he chose; none: all there are
+  std::optional<int> side;                     // 0 or 1: with whom he sails; none: captains go by turns to either
 
   std::uint32_t index = 0;   // of his ship in the battle
   std::string role;          // as his client calls him

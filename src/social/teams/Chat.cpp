@@ -1,0 +1,51 @@
+// Three modules bring lines for teams; invitations stand in the same list, and are left out.
+#include "social/teams/Chat.h"
+
+#include "data/global/matches/team.h"
+#include "data/global/social/social_team.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "handlers/social/social_team.h"
+#include "handlers/social/team.h"
+#include "messages/PROTO_CLIENT_TEAM.h"
+#include "messages/PROTO_FLEET_BOSS.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
+
+void Chat::Init() {
+  mChatContentInput->defaultText = Localise("ID_Chat_Contentinput");
+  mChatContentInput->onSubmit += {this, &Chat::OnClickChatSendButton};
+}
+
+void Chat::UpdateChatData() {
+  mLines.clear();
+  for (const Any& said : Datas<LobbyChat>().TeamDataList) {
+    if (const auto* party = said.TryGet<Ref<PROTO_CLIENT_TEAM::TSM_CHAT>>())
+      mLines.push_back({(*party)->Name, (*party)->Chat_Text});
+    else if (const auto* team = said.TryGet<Ref<PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT>>())
+      mLines.push_back({(*team)->Chat_Role->RoleName, (*team)->Chat_Text});
+    else if (const auto* boss = said.TryGet<Ref<PROTO_FLEET_BOSS::TSM_BOSS_CHAT>>())
+      mLines.push_back({(*boss)->role_name, (*boss)->txt});
+  }
+  mChatTable.Fill(mLines.size());
+  mChatTable.MoveToLast();
+}
+static std::string Plain(const std::string& text) {   // without what would colour it
+  return Replace(Replace(text, "[", "*"), "]", "*");
+}
+void Chat::ShowLine(ChatItem& line, int row) {
+  line.mTeamChatContent->text = Format("[C18823]{0}：[-]{1}", Plain(mLines[row].name), Plain(mLines[row].text));
+}
+
+void Chat::SetChatContentInput(const std::string& text) {
+  mChatContentInput->Set(text);
+  mChatContentInput->SetSelected(true);
+}
+void Chat::OnClickChatSendButton() {
+  const std::string text = Plain(mChatContentInput->Value());
+  if (text.empty()) return;
+  if (Datas<SocialTeam>().GetSocialETeamType())
+    SendToServerSocialTeamChat(text);
+  else if (!Datas<Team>().TeamInfo->MemberInfo.empty())
+    SendToServerTeamChatContent(text);
+  mChatContentInput->Set("");
+}

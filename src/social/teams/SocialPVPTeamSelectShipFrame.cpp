@@ -1,0 +1,73 @@
+// In a ranked team it is the player's score in teams that tells which ships may sail.
+#include "social/teams/SocialPVPTeamSelectShipFrame.h"
+
+#include "core/doors/toasts.h"
+#include "core/lookups/match_modes.h"
+#include "core/lookups/ship_grades.h"
+#include "data/global/matches/season.h"
+#include "data/global/player/player.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/warships.h"
+#include "data/global/social/social_team.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
+#include "tables/StdSports.h"
+#include "tables/StdTeamMode.h"
+
+static const TemplateOf<SocialPVPTeamSelectShipFrame> kTemplate{"SocialPVPTeamSelectShipFrame"};
+
+static std::uint32_t OwnTeamMode() {
+  const auto& info = Datas<SocialTeam>().SocialTeamInfo;
+  return info ? info->Team->Team_Mode : 0;
+}
+
+void SocialPVPTeamSelectShipFrame::ShowUI(const Any& param) {
+  const auto self = Datas<SocialTeam>().GetSocialTeamMemberInfo(Datas<Player>().RoleId());
+  mDefaultShip = self ? Datas<Warships>().GetWarship(int(self->WarshipStdID)) : nullptr;
+  mTeamMode = OwnTeamMode();
+  SelectShipBase::ShowUI(param);
+}
+
+SelectShipBase::Stars SocialPVPTeamSelectShipFrame::LimitShipStarOrType() {
+  const auto mode = GetMetaData<StdTeamMode>(int(mTeamMode), false);
+  if (!mode) return {};
+  if (mode->battle_mode != emMatchMode_Athletics) {
+    mSelectDescLabel->text = mode->dis_name;
+    return {mode->min_ship_level, mode->max_ship_level};
+  }
+  mSelectDescLabel->text = Localise("ID_SocialPVPTeamSelectAthleticsDesc");
+  const auto role = Datas<Player>().PlayerInfo;
+  const bool isDouble = DoubleLadderIsOpen();
+  const auto division =
+      role ? PlayerShipHelper::GetSprots(int(isDouble ? role->LadderScore_team : role->LadderScore), isDouble ? 3 : 1)
+           : Row<StdSports>();
+  return division ? Stars{division->starlimit, division->Maxlimit} : Stars{1, 0};
+}
+
+void SocialPVPTeamSelectShipFrame::OtherUpdate() {
+  if (mShipLists.empty()) mDefaultShip = nullptr;
+  OnSelectPlayShip(mDefaultShip, true);
+}
+void SocialPVPTeamSelectShipFrame::OnSelectPlayShip(const Ref<AWarship>& ship, bool) {
+  mSubShipTypes = ship ? PlayerShipHelper::GetSubShipType(int(ship->StdWarshipID())) : List<int>();
+  mSubToggle.SetActive(!mSubShipTypes.empty());
+  mSubTypes.Fill(mSubShipTypes.size(), [&](SubShip& cell, int i) {
+    cell.mIcon->spriteName = PlayerShipHelper::GetNewShipType_D(mSubShipTypes[i]);
+  });
+  SelectSubShip(-1);
+}
+void SocialPVPTeamSelectShipFrame::SelectSubShip(int index) {
+  mCurSelectIndex = index;
+  for (int i = 0; i < mSubTypes.Size(); ++i) mSubTypes[i].mChosen.SetActive(i == index);
+}
+
+void SocialPVPTeamSelectShipFrame::OnClickSureOk() {
+  if (!mSubShipTypes.empty() && mCurSelectIndex < 0) return ShowMessageError("ID_SelectSubShipTip");
+  const int type = mCurSelectIndex < 0 ? 0 : mSubShipTypes[mCurSelectIndex];
+  SendToServerSocialTeamChangeWarship(mDefaultShip ? mDefaultShip->StdWarshipID() : 0, std::uint32_t(type));
+  Close();
+}
+void SocialPVPTeamSelectShipFrame::OnTeamChange() {
+  if (std::exchange(mTeamMode, OwnTeamMode()) != mTeamMode) ReloadDatas();
+}

@@ -1,0 +1,32 @@
+// Which ship the player brings into his team's battle: only those that its mode takes.
+#pragma once
+#include "handlers/social/social_team.h"
+#include "ships/select/SelectShipBase.h"
+
+class SocialPVPTeamSelectShipFrame : public SelectShipBase {
+ public:
+  void ShowUI(const Any& Param) override;
+
+ private:
+  struct SubShip : GUIGridCell {   // a type that she may stand in for
+    void OnClick() { Owner<SocialPVPTeamSelectShipFrame>().SelectSubShip(Index()); }
+    Click mTouch{this, ".", &SubShip::OnClick};
+    Child<Sprite> mIcon{this, "Icon"};
+    Node mChosen{this, "Chosen"};
+  };
+  Stars LimitShipStarOrType() override;
+  void OnSelectPlayShip(const Ref<AWarship>& ship, bool ForceUp) override;
+  void OtherUpdate() override;
+  void OnClickSureOk() override;
+  void SelectSubShip(int index);
+  void OnTeamChange();
+  void OnTeamOver(int) { Close(); }
+
+  Node mSubToggle{this, "ShipSubToggle"};
+  GUIGrid<SubShip> mSubTypes{this, "ShipSubTypeGrid"};
+  List<int> mSubShipTypes;
+  int mCurSelectIndex = -1;
+  std::uint32_t mTeamMode = 0;
+  WhileShown mChanges{this, &SocialPVPTeamSelectShipFrame::OnTeamChange, OnDelegateReceiveSocialTeamChange};
+  WhileShown mOver{this, &SocialPVPTeamSelectShipFrame::OnTeamOver, OnDelegateReceiveSocialTeamDelete};
+};

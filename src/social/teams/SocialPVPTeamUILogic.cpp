@@ -1,0 +1,355 @@
+// Draws the team as it stands in the store, and sends what its members want.
+#include "social/teams/SocialPVPTeamUILogic.h"
+
+#include "core/doors/dialogs.h"
+#include "core/doors/match.h"
+#include "core/doors/toasts.h"
+#include "core/game_manager.h"
+#include "core/lookups/global_variables.h"
+#include "core/lookups/match_modes.h"
+#include "core/lookups/player_names.h"
+#include "core/sound/ui_sound_player.h"
+#include "core/stages/depot_stage.h"
+#include "core/stages/stage_manager.h"
+#include "core/text/durations.h"
+#include "data/global/guild/guild.h"
+#include "data/global/matches/match_records.h"
+#include "data/global/matches/season.h"
+#include "data/global/matches/team.h"
+#include "data/global/player/currencies.h"
+#include "data/global/player/money.h"
+#include "data/global/player/player.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/warships.h"
+#include "data/global/social/friends.h"
+#include "data/global/social/social_team.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/layout.h"
+#include "engine/widgets/tween.h"
+#include "match/preparation/GamePlayerBattleDataShowUILogic.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
+#include "social/teams/SocialPVPTeamSelectShipFrame.h"
+#include "social/teams/SocialTeamMemberInfo.h"
+#include "social/teams/TeamInviteUILogic.h"
+#include "tables/StdTeamCtrl.h"
+#include "tables/StdTeamMode.h"
+#include "tables/StdWarship.h"
+#include "ui/common/purchases.h"
+#include "ui/framework/ui_manager.h"
+using PROTO_SOCIAL_TEAM::stTeam;
+using PROTO_SOCIAL_TEAM::stTeamMember;
+
+static const TemplateOf<SocialPVPTeamUILogic> kTemplate{"SocialPVPTeamFrame"};
+
+static Ref<stTeam> OwnTeam() {   // none: it is over
+  const auto& info = Datas<SocialTeam>().SocialTeamInfo;
+  return info ? info->Team : nullptr;
+}
+static bool IsCaptain() { return Datas<SocialTeam>().SocialTeamIsCaptain(Datas<Player>().RoleId()); }
+static Ref<stTeamMember> Self() { return Datas<SocialTeam>().GetSocialTeamMemberInfo(Datas<Player>().RoleId()); }
+static Row<StdTeamMode> ModeOf(const stTeam& team) { return GetMetaData<StdTeamMode>(int(team.Team_Mode), false); }
+static Row<StdTeamCtrl> ControlOf(const stTeam& team) {
+  return GetMetaData<StdTeamCtrl>(int(team.Team_Ctrl_ID), false);
+}
+
+// In and out
+
+void ShowTeamRoom() {
+  constexpr int kPvpTeam = 1;   // ETeamType
+  if (Datas<SocialTeam>().GetSocialETeamType() != kPvpTeam) return;
+  const bool isInLobby = GameManager::StageManager().GetCurStageType() == StageType_Depot && DepotStage::DepotReady;
+  if (!isInLobby) return void(Datas<Team>().MInitTeam = true);
+  if (IsOpenByName("SocialPVPTeamUILogic")) return;
+  GameManager::UIManager().PopAllUIS();
+  if (!IsOpenByName("DialogUILogic")) Open<SocialPVPTeamUILogic>();
+}
+void LeaveTeamRoom() {
+  if (!IsOpenByName("SocialPVPTeamUILogic")) return;
+  CloseByName("GamePlayerBattleDataShowUILogic");
+  CloseByName("DialogUILogic");
+  GetUI<SocialPVPTeamUILogic>().OnClose();
+}
+
+void SocialPVPTeamUILogic::LoadResource() {
+  Screen::LoadResource();
+  const auto mayChange = [] {
+    const auto team = OwnTeam();
+    if (!team || !IsCaptain()) return false;
+    if (const auto control = ControlOf(*team); control && control->CanCTeamMode > 0) return true;
+    ShowToast(Localise("ID_SocialTeamNoCanChangeTeamMode"), Positive);
+    return false;
+  };
+  mTeamBattleMode->mayOpen = mTeamSelectLevel->mayOpen = mayChange;
+  mTeamBattleMode->onChosen = [this](int i) {
+    const auto levels = GetStdTeamModeFileData(int(mModes[i]));
+    if (!levels.empty()) SendToServerSocialTeamChangeMode(std::uint32_t(levels[0]->mode_id));
+  };
+  mTeamSelectLevel->onChosen = [this](int i) {
+    SendToServerSocialTeamChangeMode(std::uint32_t(mLevels[i]->mode_id));
+  };
+}
+void SocialPVPTeamUILogic::ShowUI(const Any& param) {
+  mNewcomers.clear(), mGreetingLeft = 0;
+  Screen::ShowUI(param);
+  mGreeting.SetActive(false);
+  if (!OwnTeam()) return OnClose();
+  mChatUI->UpdateChatData();
+  SendToServerGetMatchServerList();
+}
+void SocialPVPTeamUILogic::OnClose() {   // the team stays together
+  Close();
+  if (!IsOpenByName("DepotMainUILogic")) OpenByName("DepotMainUILogic");
+}
+
+void SocialPVPTeamUILogic::ShowInvitePlayerFrame() { Open<SocialPveInvitePlayerFrame>(); }
+void SocialPVPTeamUILogic::ShowSelectShipFrame() { Open<SocialPVPTeamSelectShipFrame>(); }
+void SocialPVPTeamUILogic::ShowTeamMemberInfo(const std::string& roleId) {
+  Open<SocialTeamMemberInfo>(SocialTeamMemberInfo::Shown{
+      roleId, [this](const std::string& name) { ChatPrivateFriend(name); }});
+}
+void SocialPVPTeamUILogic::ChatPrivateFriend(const std::string& name) { mChatUI->SetChatContentInput("@" + name + " "); }
+
+// What it shows
+
+void SocialPVPTeamUILogic::ReloadDatas() {
+  const auto team = OwnTeam();
+  if (!team) return;
+  UpdateMemberInfo(), RefreshShipLimit(), UpdateTopMenu(), UpdateOtherButton();
+  if (!mTeamNameChange->IsSelected()) mTeamNameChange->Set(team->Team_Name);
+  if (!team->IsOpenSearchMember)
+    mSearchBegan = -1;
+  else if (mSearchBegan < 0)
+    mSearchBegan = gClock.seconds, mIsLongWaitTold = false;
+}
+
+// The captain first, then the player himself, then the others by their places.
+static List<Ref<stTeamMember>> OnMemberSort(const stTeam& team) {
+  List<Ref<stTeamMember>> members = team.Members;
+  const auto place = [](const stTeamMember& member) {
+    const bool isSelf = ToText(member.Role->RoleID) == Datas<Player>().RoleId();
+    return std::tuple(!member.IsCaptain, !isSelf, member.Position);
+  };
+  Sort(members, [&](auto& one, auto& other) { return place(*one) < place(*other); });
+  return members;
+}
+void SocialPVPTeamUILogic::UpdateMemberInfo() {
+  const auto team = OwnTeam();
+  if (!team) return;
+  const auto members = OnMemberSort(*team);
+  const auto at = [&](std::size_t place) { return place < members.size() ? members[place] : nullptr; };
+  mCaptainItem->UpdateItemData(at(0));
+  mMembers.Fill(std::max<std::size_t>(team->Member_CountMax, 1) - 1,
+                [&](Berth& berth, int i) { berth.UpdateItemData(at(std::size_t(i) + 1)); });
+  mMemberNumber->text = std::to_string(members.size());
+  mTeamMaxNumber->text = Format("/{0}", team->Member_CountMax);
+}
+
+void SocialPVPTeamUILogic::RefreshShipLimit() {
+  const auto team = OwnTeam();
+  const auto mode = ModeOf(*team);
+  ShipLimitRule::Counts counts{};
+  for (const auto& member : team->Members) {
+    const auto ship = GetMetaData<StdWarship>(int(member->WarshipStdID), false);
+    const int type = !ship ? 0 : member->ReplaceShipType ? int(member->ReplaceShipType) : ship->type;
+    if (type >= 1 && type <= int(counts.size())) ++counts[type - 1];
+  }
+  mShipRule->Show(int(team->Team_Mode), mode ? mode->battle_mode : 0, int(team->Members.size()), counts);
+}
+
+static int BestStars() {   // of the player's ships
+  int best = 1;
+  for (const auto& ship : Datas<Warships>().GetWarshipList())
+    if (const auto row = ship->GetStdWarship()) best = std::max(best, row->level);
+  return best;
+}
+void SocialPVPTeamUILogic::UpdateTopMenu() {
+  const auto mode = ModeOf(*OwnTeam());
+  if (!mode) return;
+  mModes.clear();
+  List<std::string> names;
+  int chosen = -1;
+  for (const auto& [id, match] : ModeDataList()) {
+    if (!match.IsTeamOpen) continue;
+    if (match.ModeID == mode->battle_mode) chosen = int(names.size());
+    mModes.push_back(std::uint32_t(match.ModeID)), names.push_back(match.ModeName);
+  }
+  const bool isLadder = mode->battle_mode == emMatchMode_Athletics;
+  mTeamBattleMode->Show(Localise(isLadder ? "ID_Team_Mode_2" : "ID_Team_Mode_1"), names, chosen);
+
+  mLevels = GetStdTeamModeFileData(mode->battle_mode);
+  if (!isLadder) std::erase_if(mLevels, [best = BestStars()](auto& level) { return level->min_ship_level > best; });
+  names.clear(), chosen = -1;
+  for (const auto& level : mLevels) {
+    if (level->mode_id == mode->mode_id) chosen = int(names.size());
+    names.push_back(level->dis_name);
+  }
+  mTeamSelectLevel->Show(mode->dis_name, names, chosen);
+}
+
+void SocialPVPTeamUILogic::UpdateOtherButton() {
+  const auto team = OwnTeam();
+  const auto self = Self();
+  const auto control = ControlOf(*team);
+  const bool isCaptain = IsCaptain(), isReady = self && self->IsReady;
+  mSendInviteButton.SetActive(isCaptain);
+  mFindMemberButton.SetActive(isCaptain && control && control->CanSearchMember > 0);
+  mFindMemberButton.SetText(
+      Localise(team->IsOpenSearchMember ? "ID_SocialTeamPVECancelSearch" : "ID_SocialTeamPVESearchMember"));
+  mReadyButton.SetText(Localise(isCaptain ? "ID_SocialTeamPVEStartBattle"
+                                : isReady ? "ID_SocialTeamPVEEndReady"
+                                          : "ID_SocialTeamPVEStartReady"));
+  mReadyUIShow.SetActive(GamePlayerBattleDataShowUILogic::IsOpen() && self && self->WarshipStdID &&
+                         (isCaptain || !isReady));
+  mTeamNameChange.SetActive(isCaptain);
+  mTeamNameChange->defaultText = Localise("ID_ChangeRoomName");
+  mButtonGrid->Get<Grid>()->Reposition();
+}
+
+void SocialPVPTeamUILogic::Berth::OnClickSelectShipButton() {
+  auto& room = Owner<SocialPVPTeamUILogic>();
+  if (GetTeamMemberRoleID() != Datas<Player>().RoleId()) return room.ShowTeamMemberInfo(GetTeamMemberRoleID());
+  if (mInfo->IsCaptain || !mInfo->IsReady) room.ShowSelectShipFrame();
+}
+
+// Who comes
+
+void SocialPVPTeamUILogic::OnReceiveTeamInfo() { ReloadDatas(); }
+void SocialPVPTeamUILogic::OnReceiveTeamJoin(const Ref<stTeamMember>& member) {
+  ReloadDatas();
+  if (mSearchBegan >= 0) mSearchBegan = gClock.seconds;
+  Welcome(member->Role->RoleID);
+}
+void SocialPVPTeamUILogic::Welcome(const std::string& roleId) { mNewcomers.push_back(roleId); }
+
+void SocialPVPTeamUILogic::GreetNext() {
+  constexpr float kCrossing = 1.8f, kWay = 1300;   // seconds; pixels
+  constexpr int kArrival = 62;                     // of StdUiSound
+  if (mGreetingLeft > 0 && (mGreetingLeft -= gClock.delta) > 0) return;
+  mGreeting.SetActive(false);
+  if (mNewcomers.empty()) return;
+  const std::string role = mNewcomers.front();
+  mNewcomers.erase(mNewcomers.begin());
+  const auto member = Datas<SocialTeam>().GetSocialTeamMemberInfo(role);
+  if (!member) return;   // he has left again
+  const auto* known = Datas<Friends>().SocialOtherPlayerInfo.TryGet(role);
+  mGreetingFace->path = GameUtil::GetHeadIcon(known && *known ? std::max(int((*known)->HeadIcon), 1) : 1, false);
+  mGreetingText->text = ToText(member->Role->RoleName) + Localise("ID_Sundrel_HeadSkin_Getin");
+  mGreetingText->supportEncoding = false;
+  mGreetingLeft = kCrossing;
+  mGreeting.SetActive(true);
+  mGreeting->position.x = -kWay;
+  TweenPosition::Begin(*mGreeting, 0.3f, {0, mGreeting->position.y, 0});
+  UISoundPlayer::PlayUISound(kArrival);
+}
+
+// What its members do
+
+void SocialPVPTeamUILogic::OnClickReadyButton() {
+  const auto team = OwnTeam();
+  const auto mode = team ? ModeOf(*team) : Row<StdTeamMode>();
+  if (mode) {
+    const MatchModeData* match = GetMatchModeData(std::uint32_t(mode->battle_mode));
+    const int usual = mode->battle_mode == emMatchMode_Athletics ? 5 : 20;
+    Datas<Currencies>().EngeryConsume = match ? match->Stamina : usual;
+    if (GameUtil::CheckEngery()) return ShowEngeryTipsUI();
+  }
+  if (IsCaptain())
+    SendToServerSocialTeamMatchEnter();
+  else if (Datas<SocialTeam>().SocialTeamMemberIsReady(Datas<Player>().RoleId()))
+    SendToServerSocialTeamUnReady();
+  else
+    SendToServerSocialTeamReady();
+}
+
+void SocialPVPTeamUILogic::OnClickExitButton() {
+  const auto team = OwnTeam();
+  if (!team) return OnClose();
+  if (!IsCaptain()) {
+    const bool* hasAgreed = Datas<SocialTeam>().SocialPVETeamCofirmDic.TryGet(Datas<Player>().RoleId());
+    if (hasAgreed && *hasAgreed) return ShowToast(Localise("ID_CaptionCofirmTrueCanNotKick"));
+    return SendToServerSocialTeamQuit();
+  }
+  const bool isAlone = team->Members.size() == 1;
+  ShowDialog(DialogData(Localise(isAlone ? "ID_Team_DisbandTeam" : "ID_SocialTeamPVEExitCaptainChange"),
+                        Localise("ID_OK"), {this, &SocialPVPTeamUILogic::QuitTeam}, Localise("ID_Cancel")));
+}
+void SocialPVPTeamUILogic::QuitTeam() {
+  const auto team = OwnTeam();
+  if (!team) return;
+  if (team->Members.size() > 1)
+    SendToServerSocialTeamQuit();
+  else
+    SendToServerSocialTeamDelete(team->TeamID);
+}
+
+void SocialPVPTeamUILogic::OnClickSendInviteButton() {
+  const auto team = OwnTeam();
+  const auto role = Datas<Player>().PlayerInfo;
+  if (mInvitedAt >= 0 || !team || !role) return;
+  mInvitedAt = gClock.seconds;
+  PROTO_SOCIAL_TEAM::stTeamChatInfo call{.TeamID = team->TeamID,
+                                         .Team_Type = team->Team_Type,
+                                         .Team_Mode = team->Team_Mode,
+                                         .Match_Mode = team->Match_Mode,
+                                         .Member_CountMax = team->Member_CountMax,
+                                         .Member_Count = std::uint32_t(team->Members.size()),
+                                         .Captain_RoleID = team->Captain_RoleID,
+                                         .LadderScore = std::uint32_t(role->LadderScore),
+                                         .VipLv = std::uint32_t(std::max(Datas<Player>().PlayerVIPLevel, 0)),
+                                         .RoleTitleStdID = role->RoleTitleStdID,
+                                         .Ladder_type = 1};
+  if (DoubleLadderIsOpen()) {
+    const bool isBetterAlone = role->LadderScore_team < role->LadderScore_single;
+    call.LadderScore = std::uint32_t(isBetterAlone ? role->LadderScore_single : role->LadderScore_team);
+    call.Ladder_type = isBetterAlone ? 2 : 3;
+  }
+  if (const auto fleet = Datas<Guild>().GuildInfo) {
+    call.FleetJob = std::uint32_t(Datas<Guild>().GetGuildMemberJob(Datas<Player>().RoleId()));
+    call.FleetLevel = fleet->level, call.FleetName = fleet->name;
+  }
+  SendToServerSocialTeamChatInvite(call);
+}
+void SocialPVPTeamUILogic::UpdateCD() {
+  const double left = mInvitedAt < 0 ? 0 : mInvitedAt + TeamInvoteCDTime() - gClock.seconds;
+  if (left <= 0) mInvitedAt = -1;
+  mSendInviteButton.SetText(left > 0 ? Localise("ID_SendInviteWaiting", int(left))
+                                     : Localise("ID_SocialTeamPVESendInvite"));
+}
+
+void SocialPVPTeamUILogic::OnClickFindMemberButton() {
+  if (const auto team = OwnTeam(); team && IsCaptain()) SendToServerSocialSearchMember(!team->IsOpenSearchMember);
+}
+void SocialPVPTeamUILogic::UpdateFindMember() {
+  constexpr int kLongWait = 58;   // a global variable, in seconds
+  mFindMemberIng.SetActive(mSearchBegan >= 0);
+  if (mSearchBegan < 0) return;
+  const int waited = int(gClock.seconds - mSearchBegan);
+  mFindTimeValue->text = GameUtil::FormatTimerStringMinuteSecond(waited);
+  if (mIsLongWaitTold || !IsCaptain() || waited < GameUtil::GetStdGlobalVariablesInt(kLongWait, 0)) return;
+  mIsLongWaitTold = true;
+  ShowDialog(DialogData(Localise("ID_TeamWaitMemberLongTime"), Localise("ID_TeamWaitMemberLongTimeDEs1"),
+                        {this, &SocialPVPTeamUILogic::OnClickFindMemberButton},
+                        Localise("ID_TeamWaitMemberLongTimeDEs2")));
+}
+
+void SocialPVPTeamUILogic::OnClickPreparation() {
+  const auto self = Self();
+  const auto mode = OwnTeam() ? ModeOf(*OwnTeam()) : Row<StdTeamMode>();
+  if (self && self->WarshipStdID)
+    GamePlayerBattleDataShowUILogic::ShowTeam(int(self->WarshipStdID), mode ? mode->battle_mode : 0);
+}
+void SocialPVPTeamUILogic::ChangeTeamName() {   // when the field is left
+  const auto team = OwnTeam();
+  if (team && IsCaptain() && mTeamNameChange->Value() != ToText(team->Team_Name))
+    SendToServerChangeTeamName(mTeamNameChange->Value());
+}
+
+void SocialPVPTeamUILogic::OnUpdate() {
+  UpdateCD(), UpdateFindMember(), GreetNext();
+  const bool isSelected = mTeamNameChange->IsSelected();
+  if (std::exchange(mWasNameSelected, isSelected) && !isSelected) ChangeTeamName();
+}

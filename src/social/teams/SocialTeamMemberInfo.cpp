@@ -1,0 +1,99 @@
+// It goes by his role, so that nobody else is meant when somebody leaves.
+#include "social/teams/SocialTeamMemberInfo.h"
+
+#include "data/global/matches/season.h"
+#include "data/global/player/player.h"
+#include "data/global/social/friends.h"
+#include "data/global/social/social_team.h"
+#include "engine/lang/localise.h"
+#include "handlers/social/friends.h"
+#include "handlers/social/social_friends.h"
+#include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
+#include "tables/StdMemberProp.h"
+#include "tables/StdMemberRank.h"
+#include "tables/StdPokemonSpe.h"
+#include "tables/StdWeapon.h"
+using PROTO_SOCIAL_TEAM::stTeamMember;
+
+static const TemplateOf<SocialTeamMemberInfo> kTemplate{"SocialTeamMemberInfoFrame"};
+
+void SocialTeamMemberInfo::ShowUI(const Any& param) {
+  if (const Shown* given = param.TryGet<Shown>()) mShown = *given;
+  PopUp::ShowUI(param);
+}
+Ref<stTeamMember> SocialTeamMemberInfo::Member() const {
+  return Datas<SocialTeam>().GetSocialTeamMemberInfo(mShown.roleId);
+}
+
+static std::string WeaponsOf(const stTeamMember& member) {
+  std::string names;
+  for (const auto& suit : member.WeaponSuit)
+    if (const auto weapon = GetMetaData<StdWeapon>(int(suit->WeaponSuitID), false))
+      names += (names.empty() ? "" : "、") + ToText(weapon->name);
+  return names;
+}
+static std::string CommanderOf(const stTeamMember& member) {
+  const auto row = member.Commander ? GetMetaData<StdMemberProp>(int(member.Commander->Commander_StdID), false)
+                                    : Row<StdMemberProp>();
+  if (!row) return "";
+  const auto rank = GetMetaData<StdMemberRank>(int(member.Commander->Commander_Rank) + 1, false);
+  return Localise("ID_zudui_xinxizhanshi001", ToText(row->member_name), rank ? ToText(rank->rank_name) : "");
+}
+static std::string PetOf(const stTeamMember& member) {
+  const auto row =
+      member.Pokemon ? GetMetaData<StdPokemonSpe>(int(member.Pokemon->Pokemon_StdID), false) : Row<StdPokemonSpe>();
+  return row ? Localise("ID_zudui_xinxizhanshi002", ToText(row->name), member.Pokemon->Pokemon_star) : "";
+}
+
+void SocialTeamMemberInfo::ReloadDatas() {
+  const auto member = Member();
+  if (!member) return Close();
+  mPlayerName->text = member->Role->RoleName, mPlayerName->supportEncoding = false;
+  mServerName->text = member->Role->SvrName;
+  List<std::pair<const char*, std::string>> facts;
+  const auto* known = Datas<Friends>().SocialOtherPlayerInfo.TryGet(mShown.roleId);
+  if (known && *known) {
+    const PROTO_COMMON::TRoleInfo& role = **known;
+    const bool isDouble = DoubleLadderIsOpen();
+    const std::uint32_t fights = isDouble ? role.LadderFightCount_team : role.LadderFightCount;
+    const std::uint32_t wins = isDouble ? role.LadderWinCount_team : role.LadderWinCount;
+    facts = {{"ID_FleetName001", role.FleetName},
+             {"ID_Match_LadderScore", ToText(isDouble ? role.LadderScore_team : role.LadderScore)},
+             {"ID_Rank_WinRate", Format("{0}%", fights ? wins * 100 / fights : 100)}};
+    mFlower->text = ToText(role.flowerCnt), mEgg->text = ToText(role.eggCnt);
+  } else {
+    mFlower->text = mEgg->text = "0";
+  }
+  if (member->WarshipStdID) {
+    facts.push_back({"ID_Adviser_Capacity", ToText(member->FightCapcity)});
+    facts.push_back({"ID_yueshengdengji", ToText(member->WarshipZoomLv)});
+  }
+  facts.push_back({"ID_zudui_zhihuiguan", CommanderOf(*member)});
+  facts.push_back({"ID_zudui_jixiangwu", PetOf(*member)});
+  facts.push_back({"ID_zudui_wuqitaozhuang", WeaponsOf(*member)});
+  std::erase_if(facts, [](auto& fact) { return fact.second.empty(); });
+  mFacts.Fill(facts.size(), [&](Fact& cell, int i) {
+    cell.mName->text = Localise(facts[i].first), cell.mValue->text = facts[i].second;
+  });
+  mKick.SetActive(Datas<SocialTeam>().SocialTeamIsCaptain(Datas<Player>().RoleId()));
+}
+
+void SocialTeamMemberInfo::OnAddFriend() {
+  const auto member = Member();
+  const auto self = Datas<SocialTeam>().GetSocialTeamMemberInfo(Datas<Player>().RoleId());
+  if (member && self && member->Role->SvrID == self->Role->SvrID)
+    SendToServerFriendAdd(mShown.roleId);
+  else
+    SendToServerSocialFriendAdd(mShown.roleId);
+  Close();
+}
+void SocialTeamMemberInfo::OnPrivateFriend() {
+  const auto member = Member();
+  Close();
+  if (member && mShown.whisper) mShown.whisper(member->Role->RoleName);
+}
+void SocialTeamMemberInfo::OnKick() {
+  SendToServerSocialTeamKick(mShown.roleId);
+  Close();
+}

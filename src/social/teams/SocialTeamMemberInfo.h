@@ -1,0 +1,37 @@
+// Another member of the team: who he is, what he brings along, and what can be done with him.
+#pragma once
+#include "handlers/player/role_queries.h"
+#include "handlers/social/social_team.h"
+#include "ui/common/PopUp.h"
+
+class SocialTeamMemberInfo : public PopUp {
+ public:
+  struct Shown {
+    std::string roleId;
+    std::function<void(const std::string& name)> whisper;
+  };
+  void ShowUI(const Any& Param) override;   // a Shown
+  void ReloadDatas() override;
+
+ private:
+  struct Fact : GUIGridCell {
+    Child<Label> mName{this, "Name"}, mValue{this, "Value"};
+  };
+  void OnAddFriend();
+  void OnPrivateFriend();
+  void OnKick();
+  void OnTeamOver(int) { Close(); }
+  Ref<PROTO_SOCIAL_TEAM::stTeamMember> Member() const;   // none: he has left
+  Shown mShown;
+
+  Child<Label> mPlayerName{this, "PlayerName"}, mServerName{this, "ServerName"};
+  Child<Label> mFlower{this, "Flower"}, mEgg{this, "Egg"};
+  GUIGrid<Fact> mFacts{this, "Facts"};
+  Click mClose{this, "MaskBg", &SocialTeamMemberInfo::OnClose};
+  Click mKick{this, "CloseButton", &SocialTeamMemberInfo::OnKick, "ID_Team_Kick"};
+  Click mPrivateFriend{this, "PrivateFriend", &SocialTeamMemberInfo::OnPrivateFriend, "ID_PrivateFriend001"};
+  Click mAddFriend{this, "AddFriend", &SocialTeamMemberInfo::OnAddFriend, "ID_AddFriend001"};
+  WhileShown mChanges{this, &SocialTeamMemberInfo::ReloadDatas, OnDelegateReceiveSocialTeamChange,
+                      OnDelegateReceiveSocialTeamQuit, OnReceiveQueryRoleInfoBat};
+  WhileShown mOver{this, &SocialTeamMemberInfo::OnTeamOver, OnDelegateReceiveSocialTeamDelete};
+};

@@ -1,0 +1,37 @@
+// A team of three: the captain, whose ship is chosen, one who is ready, and one who still chooses.
+#include "../opener.h"
+#include "data/global/player/player.h"
+#include "data/global/ships/warships.h"
+#include "data/global/social/social_team.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
+#include "social/teams/SocialPVPTeamUILogic.h"
+#include "social/teams/SocialTeamMemberInfo.h"
+using namespace PROTO_SOCIAL_TEAM;
+
+static void Gather() {
+  const std::string self = Datas<Player>().RoleId();
+  const auto member = [](const std::string& role, const char* name, std::uint32_t place, std::uint32_t ship) {
+    return stTeamMember{.Role = stRole{.RoleID = role, .RoleName = name, .SvrName = "晨曦海域", .SvrID = 1},
+                        .Position = place,
+                        .WarshipStdID = ship,
+                        .WarshipRank = 4,
+                        .IsCaptain = place == 0,
+                        .IsReady = place == 1,
+                        .FightCapcity = 48200};
+  };
+  Datas<SocialTeam>().SocialTeamInfo = TSCM_TEAM_INFO{
+      .Team = stTeam{.TeamID = "team-1",
+                     .Team_Type = ETeamType_PVP,
+                     .Team_Mode = 1,
+                     .Match_Mode = 1,
+                     .Member_CountMax = 5,
+                     .Team_Ctrl_ID = 1,
+                     .Captain_RoleID = self,
+                     .Members = {member(self, "晨曦舰长", 0, std::uint32_t(Datas<Warships>().SelectPlayerShipID())),
+                                 member("1000077", "潮汐", 1, 12007), member("1000102", "灯塔守夜人", 2, 0)}}};
+}
+
+const Opener kOpeners[] = {
+    {"SocialPVPTeamUILogic", [] { Gather(), Open<SocialPVPTeamUILogic>(); }},
+    {"SocialTeamMemberInfo", [] { Gather(), Open<SocialTeamMemberInfo>(SocialTeamMemberInfo::Shown{"1000077"}); }},
+};
