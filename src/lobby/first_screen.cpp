@@ -84,13 +84,13 @@ static std::string TeamScreen() {
 }
 static bool OpenTeam() {
   auto& team = Datas<Team>();
-  if (!team.IsTheTeam || !std::exchange(team.MInitTeam, false)) return false;
+  if (!team.IsTheTeam() || !std::exchange(team.MInitTeam, false)) return false;
   const std::string screen = TeamScreen();
   return !screen.empty() && OpenByName(screen);
 }
 
 void ReturnFromBattle() {
-  const bool isInTeam = Datas<Team>().IsTheTeam, isInRoom = !isInTeam && Datas<BattleRoom>().RoomData;
+  const bool isInTeam = Datas<Team>().IsTheTeam(), isInRoom = !isInTeam && Datas<BattleRoom>().RoomData;
   const std::string screen = isInTeam ? TeamScreen() : isInRoom ? "BattleRoomMainUILogic" : "";
   if (screen.empty() || !OpenByName(screen)) Open<DepotMainUILogic>();
 }

@@ -42,7 +42,7 @@ static Ref<PROTO_CW_CUP::TSM_CWCUB_TEAM> OwnCupTeam() {   // none: the player is
 }
 
 std::string InTeamText() {
-  if (!Datas<Team>().IsTheTeam) return "";
+  if (!Datas<Team>().IsTheTeam()) return "";
   const auto text = [](std::size_t members, std::size_t places) {
     return Localise("ID_InTheTeamDesc", int(members), int(places));
   };
@@ -88,7 +88,7 @@ static bool HasSeveralModes() {
 }
 
 void OnClickPlayGame() {
-  if (Datas<Team>().IsTheTeam) return OnClickTeamPlayButton();
+  if (Datas<Team>().IsTheTeam()) return OnClickTeamPlayButton();
   if (OpenRoomOrContest()) return;
   if (HasSeveralModes())
     OpenByName("MatchModeUILogic");
@@ -102,7 +102,7 @@ void OnClickTeamPlayButton() {
   constexpr int kTeamModes = 64;   // in StdFunctionSwitch
   if (!GetIsFunctionVisible(ZuiDui)) return ShowFunctionLockedTips(ZuiDui);
   if (TellRankLock(ZuiDui)) return;
-  if (Datas<Team>().IsTheTeam) return OpenOwnTeam();
+  if (Datas<Team>().IsTheTeam()) return OpenOwnTeam();
   if (OpenRoomOrContest()) return;
   if (GameUtil::IsFunctionActive(kTeamModes))
     OpenByName("TeamModeUILogic");
@@ -111,7 +111,7 @@ void OnClickTeamPlayButton() {
 }
 
 static std::string PlayButtonName() {
-  return Localise(Datas<Team>().IsTheTeam ? "ID_main_TeamInfo" : "ID_Main_StartBattle");
+  return Localise(Datas<Team>().IsTheTeam() ? "ID_main_TeamInfo" : "ID_Main_StartBattle");
 }
 std::string PlayButtonTip() {
   constexpr int kGreatBattle = 1, kSunday = 7;   // Type; weekdays begin with 0 for Sunday, which may be 7 too

@@ -119,7 +119,7 @@ void CleanResUILogic::ClearCache() {
 void CleanResUILogic::ClearRemoteRes() {   // a team may be on its way to a map that was downloaded
   const auto search = Datas<SocialTeam>().SocialMemberMatchInfo;
   if (search && search->IsSearch) return ShowToast(Localise("ID_ClearRemoteRes_Search"));
-  if (Datas<Team>().IsTheTeam) return ShowToast(Localise("ID_ClearRemoteRes_Team"));
+  if (Datas<Team>().IsTheTeam()) return ShowToast(Localise("ID_ClearRemoteRes_Team"));
   ResourceManagerSubsystem::Package().DeleteCache();
   CDNHelper::DeleteCDNCache("resource");
   CDNHelper::DeleteMD5Configs(CDNHelper::CDNTypes);

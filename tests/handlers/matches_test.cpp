@@ -38,7 +38,7 @@ TEST_F(Matches, ATeamFollowsItsMessages) {
   Receive(SM_TEAM_INFO, {.Captain_RoleId = "me",
                          .MemberInfo = {TMemberInfo{.Position = 1, .RoleID = "me"}, TMemberInfo{.RoleID = "a"}}});
   const Team& team = Datas<Team>();
-  EXPECT_TRUE(team.IsTheTeam && team.METeamStatus == ETeamStatus_Header && team.MInitTeam);
+  EXPECT_TRUE(team.IsTheTeam() && team.METeamStatus == ETeamStatus_Header && team.MInitTeam);
 
   Receive(SM_UPDATE_WARSHIP, {.ship = {TWARSHIP_INFO{.RoleID = "stranger", .WarshipStdID = 3},
                                        TWARSHIP_INFO{.RoleID = "me", .WarshipStdID = 7}}});
@@ -50,7 +50,7 @@ TEST_F(Matches, ATeamFollowsItsMessages) {
   Receive(SM_REMOVE_MEMBER, {.RoleID = "a"});
   EXPECT_EQ(Listed(team.TeamInfo->MemberInfo, &TMemberInfo::RoleID), "me ");
   Dispatch(SM_DISBAND_TEAM, "");
-  EXPECT_FALSE(team.IsTheTeam || team.METeamStatus != ETeamStatus_Create);
+  EXPECT_FALSE(team.IsTheTeam() || team.METeamStatus != ETeamStatus_Create);
 }
 
 TEST_F(Matches, InvitationsWaitByTeamTheOldestGoFirst) {

@@ -116,7 +116,7 @@ TEST_F(People, ATeamFollowsTheServerUntilThePlayerLeaves) {
   Receive(SCM_TEAM_QUIT, {.Member_RoleID = "me"});
   EXPECT_EQ(ear.last, ETeamType_PVE);
   EXPECT_FALSE(Datas<SocialTeam>().SocialTeamInfo);
-  EXPECT_FALSE(Datas<Team>().IsTheTeam);
+  EXPECT_FALSE(Datas<Team>().IsTheTeam());
 }
 
 TEST_F(People, WhatBlockedPlayersAndOtherNationsSayIsDropped) {

@@ -92,7 +92,6 @@ TEST_F(Entries, ALockedButtonExplainsItselfUntilItIsTouchedAgain) {
 TEST_F(Entries, TheBadgeTellsHowFullTheTeamIs) {
   SetLocalText("ID_InTheTeamDesc", "{0}/{1}");
   EXPECT_EQ(InTeamText(), "");
-  Datas<Team>().IsTheTeam = true;
   Datas<Team>().TeamInfo =
       PROTO_CLIENT_TEAM::TSM_TEAM_INFO{.Max_Team_Count = 3, .MemberInfo = {PROTO_CLIENT_TEAM::TMemberInfo{}}};
   EXPECT_EQ(InTeamText(), "1/3");

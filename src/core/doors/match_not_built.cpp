@@ -1,6 +1,5 @@
 #include "core/doors/match.h"
 
-void ShowTeamInviteUI() { NOT_BUILT_YET("invitations into a team"); }
 void ShowBattlePeaksReadyDialog(Ref<PROTO_INDIVIDUAL_RACE::TSM_IR_FIGHT_INVITE>) {
   NOT_BUILT_YET("the call to a fight of the tournament");
 }

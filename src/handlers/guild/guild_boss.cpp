@@ -24,7 +24,6 @@ static Ref<TSM_BOSS_TEAM_INFO> OwnTeam(const Text& team) {
 
 static void OnReceiveBossTeamInfo(const TSM_BOSS_TEAM_INFO& msg) {
   Boss().BossTeamInfo = msg;
-  Datas<Team>().IsTheTeam = true;
   Datas<Team>().METeamStatus =
       Boss().FleetBossTeamIsCaptain(Datas<Player>().RoleId()) ? ETeamStatus_Header : ETeamStatus_Member;
   OnDelegateReceiveBossTeamInfo();
@@ -36,7 +35,7 @@ static void OnReceiveBossAddTeamMember(const TSM_BOSS_ADD_TEAM_MEMBER& msg) {
 }
 static void OnReceiveBossQuitTeamMember(const TSM_BOSS_QUIT_TEAM_MEMBER& msg) {
   if (ToText(msg.roleid) == Datas<Player>().RoleId()) {
-    Datas<Team>().IsTheTeam = false, Datas<Team>().METeamStatus = ETeamStatus_Create;
+    Datas<Team>().METeamStatus = ETeamStatus_Create;
     Boss().BossTeamInfo = nullptr;
     SocialChatSubSystem::LeaveTeamRooms();
   } else if (const auto team = Boss().BossTeamInfo)

@@ -39,23 +39,17 @@ static void OnReceiveCwcubShipList(const TSM_CWCUB_SHIPLIST& msg) {
 }
 
 // The team
-static bool IsInTeam() { return bool(Datas<ClanWarCup>().GetCwcubMemberInfo(Datas<Player>().RoleId())); }
 static void OnReceiveCwcubTeamInfo(const TSM_CWCUB_TEAM& msg) {
   Datas<ClanWarCup>().CucubTeamInfo = msg;
-  if (IsInTeam()) Datas<Team>().IsTheTeam = true;
   OnDelegateReceiveCwcubTeamInfo();
 }
 static void OnReceiveCwcubExitTeam(const TSM_CWCUB_EXITTEAM& msg) {
   const bool isOwn = ToText(msg.roleid) == Datas<Player>().RoleId();
-  if (const auto team = Datas<ClanWarCup>().CucubTeamInfo) {
-    RemoveBy(team->member, &TTeamMember::roleid, msg.roleid);
-    if (isOwn) Datas<Team>().IsTheTeam = false;
-  }
+  if (const auto team = Datas<ClanWarCup>().CucubTeamInfo) RemoveBy(team->member, &TTeamMember::roleid, msg.roleid);
   OnDelegateReceiveCwcubTeamInfo();
   if (isOwn) SocialChatSubSystem::LeaveTeamRooms();
 }
 static void OnReceiveCwcubDeleteTeam() {
-  if (IsInTeam()) Datas<Team>().IsTheTeam = false;
   Datas<ClanWarCup>().CucubTeamInfo = nullptr;
   OnDelegateReceiveCwcubTeamInfo();
 }

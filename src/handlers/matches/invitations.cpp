@@ -8,11 +8,14 @@
 #include "data/global/matches/team.h"
 #include "engine/lang/localise.h"
 
-static Ref<TeamInviteData> Filed(AllInviteType type, const std::string& target, const Any& message) {
+static std::string KeyOf(AllInviteType type, const std::string& target) {
   constexpr const char* kNames[] = {"Invalid_Invite",    "NomalTeam_Invite", "GlobalRoom_Invite", "GuildPve_Invite",
                                     "SocialTeam_Invite", "SocialPve_Invite", "GuildBoss_Invite"};
+  return kNames[type] + target;
+}
+static Ref<TeamInviteData> Filed(AllInviteType type, const std::string& target, const Any& message) {
   Invitations& all = Datas<Invitations>();
-  const std::string key = kNames[type] + target;
+  const std::string key = KeyOf(type, target);
   const bool isKnown = all.TeamInviteDatas.TryGet(key);
   if (isKnown) std::erase(all.InviteListIds, key);
   if (!isKnown && all.InviteListIds.size() >= 6) {
@@ -42,5 +45,10 @@ void KeepFirstInvitation(AllInviteType type, const std::string& target, const An
   if (std::none_of(known.begin(), known.end(), [&](const auto& one) { return FindOutInvitationData(one, inviter); }))
     known.push_back(invitation);
   Tell(invitation);
+}
+void ForgetInvitations(AllInviteType type, const std::string& target) {
+  const std::string key = KeyOf(type, target);
+  Datas<Invitations>().TeamInviteDatas.Remove(key);
+  std::erase(Datas<Invitations>().InviteListIds, key);
 }
 }

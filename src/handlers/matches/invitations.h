@@ -7,4 +7,5 @@ inline namespace NetDataReceiver_Depot {
 void KeepInvitation(AllInviteType type, const std::string& target, const Any& message, std::int64_t runsOut = 0);
 void KeepFirstInvitation(AllInviteType type, const std::string& target, const Any& message,
                          const std::string& inviter);   // one from each player
+void ForgetInvitations(AllInviteType type, const std::string& target);
 }

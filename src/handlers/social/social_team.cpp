@@ -40,7 +40,6 @@ static void OnReceiveSocialTeamTeamInfo(const TSCM_TEAM_INFO& msg) {
   SocialTeam& datas = Datas<SocialTeam>();
   datas.SocialMemberMatchInfo = nullptr, datas.SocialTeamInfo = msg;
   if (datas.QuickSelectPveId != msg.Team->Team_Mode) datas.QuickSelectPveId = 0;
-  Datas<Team>().IsTheTeam = true;
   if (const auto mode = GetMetaData<StdTeamMode>(int(msg.Team->Team_Mode)))
     Datas<Team>().TeamBattleMode = std::uint32_t(mode->battle_mode);
   SetStatus(msg.Team->Captain_RoleID);
@@ -53,7 +52,7 @@ static void OnReceiveSocialTeamTeamInfo(const TSCM_TEAM_INFO& msg) {
 static void End() {
   const int type = Datas<SocialTeam>().GetSocialETeamType();
   Datas<SocialTeam>().SocialTeamInfo = nullptr, Datas<SocialTeam>().QuickSelectPveId = 0;
-  Datas<Team>().IsTheTeam = false, Datas<Team>().METeamStatus = ETeamStatus_Create;
+  Datas<Team>().METeamStatus = ETeamStatus_Create;
   Datas<Team>().METeamBattleStatus = ETeamBattleStatus_ReadyBattle;
   SocialChatSubSystem::LeaveTeamRooms();
   if (type) OnDelegateReceiveSocialTeamDelete(type);

@@ -46,7 +46,10 @@ static void OnReceiveHandleTeamInvite(const TSM_TEAM_INVITE& msg) {
                  GameUtil::GetTimestamp() + msg.ValidTime);
 }
 static void OnReceiveHandleRemoveInvite(const TSM_REMOVE_INVITE& msg) { OnReceiveRemoveInvite(msg); }
-static void OnReceiveHandleRemoveTeamInvite(const TSM_REMOVE_TEAM_INVITE& msg) { OnReceiveRemoveTeamInvite(msg); }
+static void OnReceiveHandleRemoveTeamInvite(const TSM_REMOVE_TEAM_INVITE& msg) {
+  ForgetInvitations(NomalTeam_Invite, ToText(msg.TeamId));
+  OnReceiveRemoveTeamInvite(msg);
+}
 
 static void SetCaptain(const Text& role) {
   Datas<Team>().TeamInfo->Captain_RoleId = role;
@@ -54,7 +57,7 @@ static void SetCaptain(const Text& role) {
 }
 static void OnReceiveHandleTeamInfo(const TSM_TEAM_INFO& msg) {
   Team& team = Datas<Team>();
-  team.IsTheTeam = true, team.TeamInfo = msg, team.TeamID = ToText(msg.TeamId);
+  team.TeamInfo = msg, team.TeamID = ToText(msg.TeamId);
   team.TeamBattleMode = msg.Battle_Mode, team.TeamRoomMode = msg.Team_Mode;
   SetCaptain(msg.Captain_RoleId);
   OnReceiveRemoveInviteAll();
@@ -76,7 +79,7 @@ static void OnReceiveHandleUpdateMode(const TSM_UPDATE_MODE& msg) {
 }
 static void LeaveTeam() {
   Team& team = Datas<Team>();
-  team.IsTheTeam = false, team.TeamInfo->MemberInfo.clear();
+  team.TeamInfo->MemberInfo.clear();
   team.METeamStatus = ETeamStatus_Create, team.METeamBattleStatus = ETeamBattleStatus_ReadyBattle;
   SocialChatSubSystem::LeaveTeamRooms();
   OnReceiveDisbandTeam();
@@ -139,7 +142,7 @@ static void OnReceiveHandleTeamChat(const TSM_CHAT& msg) {
 }
 static void OnReceiveHandleChatInvite(const TSM_CHAT_INVITE& msg) {
   const Team& team = Datas<Team>();
-  const bool isInOther = team.IsTheTeam && team.METeamStatus != ETeamStatus_Create && team.TeamID != ToText(msg.TeamID);
+  const bool isInOther = team.IsTheTeam() && team.METeamStatus != ETeamStatus_Create && team.TeamID != ToText(msg.TeamID);
   if (isInOther || Datas<Friends>().ChackFriendBlackList(ToText(msg.RoleID))) return;
   Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT_INVITE>(msg));
 }

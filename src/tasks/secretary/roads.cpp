@@ -16,7 +16,7 @@
 using Secretary::TaskType;
 
 static void GoToBattle(int jump) {   // back to his team or room, if he has one
-  if (Datas<Team>().IsTheTeam) return OnClickTeamPlayButton();
+  if (Datas<Team>().IsTheTeam()) return OnClickTeamPlayButton();
   if (Datas<BattleRoom>().RoomData) return void(OpenByName("BattleRoomMainUILogic"));
   QuickUI::ShowQuickUI(jump);
 }

@@ -6,6 +6,7 @@
 
 class Label;
 class Sprite;
+struct InvitationWords;
 
 class InviteNotice : public GUIGridCell {
  public:
@@ -17,15 +18,8 @@ class InviteNotice : public GUIGridCell {
   bool IsOpen() const { return mDisplay; }
 
  private:
-  struct Words {   // what the card says
-    std::string name, mode, description, team;
-    int star = 0;   // of the one who invites; 0: none
-  };
   void UpdateData();
-  void ShowInviteInfo(const Words& words);
-  static Words WordsOf(const TeamInviteData& invitation);
-  bool Accept(const TeamInviteData& invitation);   // false: it can't be accepted yet, and stays
-  void Refuse(const TeamInviteData& invitation);
+  void ShowInviteInfo(const InvitationWords& words);
   void IsOpenItem(bool open);
   void CloseInviteUI();
   void OnClickYesBtn();

@@ -1,8 +1,12 @@
 // Reads the rules of teams, and who sent an invitation.
 #include "data/global/matches/team.h"
 
+#include "data/global/guild/bosses.h"
+#include "data/global/guild/clan_war_cup.h"
+#include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/social/friend_records.h"
+#include "data/global/social/social_team.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
@@ -14,6 +18,10 @@
 #include "tables/StdTeamShipLimit.h"
 
 Team::Team() : TeamInfo(PROTO_CLIENT_TEAM::TSM_TEAM_INFO{}) {}
+bool Team::IsTheTeam() const {
+  return Datas<SocialTeam>().SocialTeamInfo || Datas<GuildBoss>().BossTeamInfo || !TeamInfo->MemberInfo.empty() ||
+         Datas<ClanWarCup>().GetCwcubMemberInfo(Datas<Player>().RoleId());
+}
 
 Ref<PROTO_SOCIAL_TEAM::stMatchSvr> Team::GetMatchServer(std::uint32_t id) const {
   return FindBy(mMatchServerList, &PROTO_SOCIAL_TEAM::stMatchSvr::MatchSvr_Key, id);

@@ -24,7 +24,7 @@ enum ETeamBattleStatus { ETeamBattleStatus_ReadyBattle, ETeamBattleStatus_Waitin
 struct Team : Facet {
   Team();
 
-  bool IsTheTeam = false;                           // a team of any kind
+  bool IsTheTeam() const;   // in a team of any kind: with friends, against the computer, of the fleet
   Ref<PROTO_CLIENT_TEAM::TSM_TEAM_INFO> TeamInfo;   // never none; that of the last team after its end
   std::string TeamID;
   ETeamStatus METeamStatus = ETeamStatus_Create;

@@ -1,7 +1,9 @@
 // The captain's role and profile: what he changes stays so for his next login.
 #include "engine/lang/parse.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "tools/standin/servers/captain/deeds.h"
@@ -53,8 +55,21 @@ static void Time(Room& room) { room.Send(SM_SERVER_TIME, {.ServerTime = std::uin
 static Ref<TRoleInfo> RoleOf(Room& room, const std::string& idOrName) {
   for (const std::string& id : room.roles())
     if (const auto role = room.To(id).Said(SM_ROLE_INFO).RoleInfo; role && (id == idOrName || role->Name == idOrName))
-      return TRoleInfo{
-          .ID = id, .Name = role->Name, .Level = role->Level, .MilitaryRank = role->MilitaryRank, .SvrID = 1};
+      return TRoleInfo{.ID = id,
+                       .Name = role->Name,
+                       .FleetName = room.To(id).Said(PROTO_CLIENT_FLEET::SM_FLEET_INFO).name,
+                       .HeadIcon = room.To(id).Said(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
+                       .Level = role->Level,
+                       .LadderScore = role->LadderScore,
+                       .LadderFightCount = role->LadderFightCount,
+                       .LadderWinCount = role->ladderWinCount,
+                       .MilitaryRank = role->MilitaryRank,
+                       .SvrID = 1,
+                       .LadderScore_single = role->LadderScore_single,
+                       .LadderScore_team = role->LadderScore_team,
+                       .HeadSkinStdid = room.To(id).Said(PROTO_HEAD_ICON::SM_HEAD_SKIN_USED).head_skin_show_stdid,
+                       .flowerCnt = role->flowerCnt,
+                       .eggCnt = role->eggCnt};
   for (const auto& friendly : room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends)
     if (friendly->role_id == idOrName || friendly->name == idOrName)
       return TRoleInfo{.ID = friendly->role_id,

@@ -1,0 +1,40 @@
+// All invitations that wait: a small button over whatever screen is open, and the list behind it.
+#pragma once
+#include "handlers/social/team.h"
+#include "data/global/social/friend_records.h"
+#include "ui/framework/screen.h"
+
+class InviteUILogic : public Screen {
+ public:
+  bool IsBaseUI() const override { return true; }
+  bool IsHidePreUI() const override { return false; }
+  void ShowUI(const Any& Param) override;   // in the lobby open at once
+  void HideUI() override;
+  void ReloadDatas() override;
+  void OnUpdate() override;
+  void OnClose() override;
+
+ private:
+  struct InviteItem : GUIGridCell {   // whatever has invited: the oldest invitation first
+    void UpdateItem(const Ref<TeamInviteData>& invitation);
+    void OnClickOKButton();
+    void OnClickCancelButton();
+    Ref<TeamInviteData> mData;
+    Child<Label> mRoleName{this, "PlayerName"}, mTeamMode{this, "Mode"}, mDesc{this, "InviteDesc"};
+    Child<Label> mTeamName{this, "TeamName"};
+    Child<Sprite> mStar{this, "Star"};
+    Click mOKButton{this, "YesButton", &InviteItem::OnClickOKButton, "ID_Guild_Agree"};
+    Click mCancelButton{this, "NoButton", &InviteItem::OnClickCancelButton, "ID_Guild_Reject"};
+  };
+  void OnClickInviteBtn() { Open(true); }
+  void Open(bool isOpen);
+  void OnInvited(const Ref<TeamInviteData>&) { Open(false); }
+  void OnWithdrawn(const PROTO_CLIENT_TEAM::TSM_REMOVE_TEAM_INVITE&) { ReloadDatas(); }
+
+  Node mInvitePanelObj{this, "InvitePanel"};
+  GUIGrid<InviteItem> mInviteGrid{this, "InviteGrid", "TeamInviteItem"};
+  Click mInviteBtn{this, "OpenInviteButton", &InviteUILogic::OnClickInviteBtn};
+  Click mCloseBtn{this, "CloseButton", &InviteUILogic::OnClose};
+  WhileShown mInvited{this, &InviteUILogic::OnInvited, OnReceiveTeamInvite};
+  WhileShown mWithdrawn{this, &InviteUILogic::OnWithdrawn, OnReceiveRemoveTeamInvite};
+};

@@ -1,0 +1,83 @@
+// Teams of captains: who is in them, who leads them, and with whom they sail.
+#include <gtest/gtest.h>
+
+#include "data/tables/queries.h"
+#include "messages/EErrorCode.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
+#include "messages/PROTO_SOCIAL_TEAM_PVP.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/world.h"
+using namespace standin;
+using namespace PROTO_SOCIAL_TEAM;
+
+namespace {
+struct TeamsOfCaptains : testing::Test {
+  static void SetUpTestSuite() { OpenMetaData(); }
+  TeamsOfCaptains() {
+    world.common.after = [this](float, std::function<void()> call) { later.push_back(std::move(call)); };
+    for (Captain* captain : {&world.OfAccount("ann"), &world.OfAccount("ben")}) {
+      world.Meet(*captain);
+      captain->send = [this, captain](Command command, const std::string& body) {
+        if (command == SCM_TEAM_INFO) info[captain->role] = Decode<TSCM_TEAM_INFO>(body);
+        if (command == SCM_TEAM_ERROR) error = Decode<TSCM_TEAM_ERROR>(body).Error;
+      };
+    }
+    ann = world.RoomOf(world.OfAccount("ann")), ben = world.RoomOf(world.OfAccount("ben"));
+    Ask(ann, PROTO_SOCIAL_TEAM_PVP::CSM_TEAMPVP_CREATE, {.Team_Mode = 1});
+  }
+  template <class Body>
+  static void Ask(Room& room, ToServer<Body> command, const std::type_identity_t<Body>& body) {
+    (*FindAnswer(command))(room, Encode(body));
+  }
+  static void Ask(Room& room, ToServer<> command) { (*FindAnswer(command))(room, ""); }
+  std::string Members(Room& room) {   // as he hears when he asks
+    info.clear();
+    Ask(room, CSM_TEAM_INFO);
+    std::string names;
+    if (info.contains(room.role))
+      for (const auto& member : info[room.role].Team->Members)
+        names += (member->Role->RoleID.Get() == ann.role ? "ann" : "ben") + std::string(member->IsCaptain ? "* " : " ");
+    return names;
+  }
+
+  const Scenario scenario = ReadScenario(SCENARIOS "/player.txt");
+  World world{scenario};
+  Room ann, ben;
+  List<std::function<void()>> later;
+  std::map<std::string, TSCM_TEAM_INFO> info;
+  std::uint32_t error = 0;
+};
+}
+
+TEST_F(TeamsOfCaptains, TheLeadPassesOnAndTheLastOneEndsIt) {
+  EXPECT_EQ(Members(ann), "ann* ");
+  Ask(ben, CSM_TEAM_JOIN, {.Inviter_RoleID = ann.role});
+  EXPECT_EQ(Members(ben), "ann* ben ");
+  Ask(ben, CSM_TEAM_KICK, {.Member_RoleID = ann.role});   // he may not
+  EXPECT_EQ(error, std::uint32_t(PROTO_ERROR::eError_Team_OnlyCaptainCanOperate));
+  Ask(ann, CSM_TEAM_QUIT);
+  EXPECT_EQ(Members(ann) + "|" + Members(ben), "|ben* ");
+  Ask(ben, CSM_TEAM_DELETE, {});
+  EXPECT_EQ(Members(ben), "");
+}
+
+TEST_F(TeamsOfCaptains, NobodySailsBeforeAllAreReady) {
+  const auto small = std::uint32_t(FirstRow<StdWarship>(&StdWarship::level, 1)->id);
+  Ask(ben, CSM_TEAM_JOIN, {.Inviter_RoleID = ann.role});
+  Ask(ann, CSM_TEAM_MATCH_ENTER);
+  EXPECT_EQ(error, std::uint32_t(PROTO_ERROR::eError_Team_NotSelectShip));
+  for (Room* room : {&ann, &ben}) Ask(*room, CSM_TEAM_CHANGE_WARSHIP, {.WarshipStdID = small});
+  Ask(ann, CSM_TEAM_MATCH_ENTER);
+  EXPECT_EQ(error, std::uint32_t(PROTO_ERROR::eError_Team_Somebody_NotReady));
+}
+
+TEST(Sides, ATeamSailsTogether) {
+  const SeaBattle sea("Dawnmist",
+                      {{.name = "Ann", .ship = 11012, .side = 1}, {.name = "Ben", .ship = 12010, .side = 1},
+                       {.name = "Cid", .ship = 11012, .side = 0}},
+                      1, 2);
+  const auto camp = [&](std::size_t captain) { return sea.State().ships[sea.IndexOf(captain) - 1].camp; };
+  EXPECT_EQ(camp(0), camp(1));
+  EXPECT_NE(camp(0), camp(2));
+}
