@@ -30,7 +30,9 @@ template <class Message, int channel>
 static void OnReciveRoom(const Message& msg) {
   SetRoom(channel, msg.im_room_id);
 }
-static void OnReciveSocialChatFleetInfo(const TSCM_IM_TEAM_FLEET& msg) { SetRoom(SocialChatChannel_FLEET, msg.im_tid); }
+static void OnReciveSocialChatFleetInfo(const TSCM_IM_TEAM_FLEET& msg) {
+  SocialChatSubSystem::SetSocialChannelGroupId(SocialChatChannel_FLEET, msg.im_tid);
+}
 static void OnReciveSocialChatError(const TSCM_IM_ERROR& msg) { ShowErrorMsg(msg.Error); }
 
 void SendSocialChatIMState() { Send(CSM_IM_CONFIG); }

@@ -17,6 +17,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tools/decode/show_message.h"
 #include "tools/standin/servers/captain/payments.h"
+#include "tools/standin/servers/captain/talk.h"
 #include "tools/standin/servers/world.h"
 #include "tools/standin/transport/transport.h"
 
@@ -121,6 +122,8 @@ struct Standin::Parts {
       world.Meet(*(captains[&client] = &world.OfUser(ToText(Decode<PROTO_ROOM_MAIN::TCM_LOGIN_INSIDE2>(body).UserID))));
     else if (command == PROTO_ARENA_MAIN::CM_LOGIN)
       captains[&client] = &world.Of(ToText(Decode<PROTO_ARENA_MAIN::TCM_LOGIN>(body).roleid));
+    else if (command == CHAT_SERVICE::CM_LOGIN)
+      captains[&client] = &world.Of(RoleOfChatAccount(Decode<CHAT_SERVICE::TCM_LOGIN>(body).Account));
   }
   Captain* CaptainOf(Client& client) const {   // none until he has logged in
     const auto found = captains.find(&client);
