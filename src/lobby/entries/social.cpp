@@ -1,4 +1,5 @@
 // Friends, chat and mail.
+#include "core/doors/chat.h"
 #include "data/global/player/feature_ids.h"
 #include "data/global/social/chat.h"
 #include "data/global/social/friends.h"
@@ -19,7 +20,7 @@ static void OnClickShowFriendUI() {
 
 const LobbyEntry kEntries[]{
     {"FriendsButton", "ID_Friends_Friend", OnClickShowFriendUI, HaoYou, {.hasNews = HasFriendNews}},
-    {"QuickChat", nullptr, "ChatMainUILogic", LiaoTian},
-    {"ShowChatButton", nullptr, "ChatMainUILogic", LiaoTian, {.hasNews = HasChatNews}},
+    {"QuickChat", nullptr, [] { OpenSocialChatUI(); }, LiaoTian},
+    {"ShowChatButton", nullptr, [] { OpenSocialChatUI(); }, LiaoTian, {.hasNews = HasChatNews}},
     {"ShowEmailButton", nullptr, "EmailUILogic", YouJian, {.hasNews = HasMailNews}},
 };

@@ -80,7 +80,7 @@ static void EnterRooms() {
     if (rooms.Contains(room)) SocialChatSubSystem::LoginChatRoom(room, SocialChatSubSystem::GetSocialChannelTags(channel));
 }
 static void OnUserLogined(Messaging::Step step, int code) {
-  if (step != Messaging::LoggedIn) return StartStep(Connecting + step);
+  if (step != Messaging::LoggedIn) return StartStep(Connecting + int(step));
   EndStep(code);
   Raise(MsgCmd_Chat_Logined, code);
   if (code == Messaging::Done)

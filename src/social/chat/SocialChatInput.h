@@ -1,0 +1,37 @@
+// The line to write in: emoji, red packets, how many horns are left.
+#pragma once
+#include "core/lookups/chat_tabs.h"
+#include "engine/widgets/controls.h"
+#include "ui/framework/gui_grid.h"
+
+class SocialChatInput : public GUIGridCell {
+ public:
+  void Init() override;
+  void ShowFor(SocialChatTagType tab);
+  void UpdateLabaNum();
+  void ClosePhiz() { mPhiz.SetActive(false), mMask.SetActive(false); }
+  bool IsPhizOpen() const { return mPhiz.IsActive(); }
+  std::string Value() const { return mInput->Value(); }
+  void SetValue(const std::string& text) { mInput->Set(text); }
+
+ private:
+  struct SocialChatPhizItem : GUIGridCell {
+    void OnClick();
+    Child<Sprite> mPhiz{this, "Sprite"};
+    Click mTouch{this, ".", &SocialChatPhizItem::OnClick};
+  };
+  void OnClickSend();
+  void OnClickPhizBtn();
+  void OnClickRedPackBtn();
+
+  Child<InputField> mInput{this, "Input"};
+  Node mLabaNum{this, "LabaNum"}, mPhiz{this, "PhizPanel"};
+  Child<Label> mLabaCount{this, "LabaNum/Label"};
+  Click mMask{this, "InputMask", &SocialChatInput::ClosePhiz, nullptr, ""};
+  GUIGrid<SocialChatPhizItem> mPhizs{this, "PhizGrid", "PhizBG"};
+  Click mRedPack{this, "RedPackBtn", &SocialChatInput::OnClickRedPackBtn};
+  Click mSym{this, "SymBtn", &SocialChatInput::OnClickPhizBtn};
+  Click mSend{this, "SendBtn", &SocialChatInput::OnClickSend, "ID_Chat_SendButton"};
+  float mWidth = 0;   // of the field when nothing stands beside it
+  SocialChatTagType mTab = SocialChatTagType::ALL;
+};
