@@ -59,6 +59,7 @@ struct ToWhom {
   List<std::string> targets;   // only these accounts hear it
   bool isEchoed = true;        // the player reads it too
   bool isToSelf = false;       // a note that only the player himself gets, on all his devices
+  bool isSilent = false;       // the player didn't ask for it, and isn't told when it can't be said
 };
 bool SendTextMessage(int channel, const std::string& text, const ToWhom& to = {});
 

@@ -5,6 +5,7 @@
 #include "core/doors/profile.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
+#include "core/switches.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/player.h"
 #include "data/global/player/server_settings.h"
@@ -22,6 +23,7 @@
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
+#include "social/chat/ChatReportUILogic.h"
 #include "social/chat/SocialChatUILogic.h"
 #include "ui/chat/chat_texts.h"
 using Who = ChatClickItemData;
@@ -60,7 +62,8 @@ static void Mask(const Who& who) {
     SendToServerAddSocialBlackList(role, std::uint32_t(GameUtil::GetStdGlobalVariablesInt(kPeriod)));
   });
 }
-static void Report(const Who& who) { OpenByName("ChatReportUILogic", who); }
+static bool MayReport(const Who& who) { return IsFromHere(who) && !gSwitches.ChatReport.url.empty(); }
+static void Report(const Who& who) { Open<ChatReportUILogic>(who); }
 
 // The guild
 
@@ -119,7 +122,7 @@ static constexpr struct {
     {"ID_Chat_RemoveMember", [](const Who& who) { return who.isPartner; }, Remove},
     {"ID_Chat_MaskMessages", [](const Who& who) { return !Datas<Friends>().GetIsPlayerFriend(who.mRoleID); }, Mask},
     {"ID_Friend_AddBlackList", IsFromHere, Block},
-    {"ID_BattleReport", IsFromHere, Report},
+    {"ID_BattleReport", MayReport, Report},
 };
 
 void ChatOperationBoxUILogic::ShowUI(const Any& param) {

@@ -8,6 +8,7 @@ class ChatOperationBoxUILogic : public Screen {
  public:
   void ShowUI(const Any& param) override;   // ChatClickItemData
   void ReloadDatas() override;
+  void OnClose() override { HideUI(); }
   const ChatClickItemData& Who() const { return mItemData; }
 
  private:

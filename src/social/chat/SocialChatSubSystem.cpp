@@ -6,6 +6,7 @@
 #include "core/stages/stage_manager.h"
 #include "core/switches.h"
 #include "core/text/text_filter.h"
+#include "core/text/text_shield.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/player.h"
 #include "data/global/player/servers.h"
@@ -34,6 +35,11 @@ constexpr std::int64_t kWeek = 7 * 86400'000;   // milliseconds
 enum LoginStage { AskedForConfig = 1, AskedForAccount, Handed, Connecting, Connected, LoggingIn };
 
 namespace {
+struct Outgoing {
+  ChatMessage line;
+  SocialChatSubSystem::ToWhom to;
+  bool isChecked = false;
+};
 struct ChatService : Facet {
   bool isMute = false;
   std::string user, token;   // of the service
@@ -51,6 +57,7 @@ struct ChatService : Facet {
   List<Ref<MessageAdapter>> held;     // from the player's absence
   int heldFrames = 0;
   List<std::string> errors;
+  List<Ref<Outgoing>> outgoing;
   Dict<std::string, bool> asked;   // talks whose history is on its way
   Dict<std::uint32_t, int> unreadByTab;
   Dict<std::string, int> unreadByAccount;
@@ -260,37 +267,51 @@ static RoleInfoExt GetMySelfRoleInfoExt() {
   return own;
 }
 
-static bool Refuse(const std::string& text) { return ShowToast(text), false; }
+static bool Refuse(const SocialChatSubSystem::ToWhom& to, const std::string& text) {
+  if (!to.isSilent) ShowToast(text);
+  return false;
+}
 
 // False: nobody could hear it.
 static bool Address(ChatMessage& line, int channel, const SocialChatSubSystem::ToWhom& to) {
   if (to.isToSelf || channel == SocialChatChannel_PRIVATE) {
     line.Talk = ETalk_Person, line.TalkId = to.isToSelf ? Service().user : to.receiver;
-    return !line.TalkId.Get().empty() || Refuse(Localise("ID_Error_Chat_Whisper"));
+    return !line.TalkId.Get().empty() || Refuse(to, Localise("ID_Error_Chat_Whisper"));
   }
   if (channel == SocialChatChannel_FLEET) {
     line.Talk = ETalk_Group;
     line.TalkId = to.receiver.empty() ? SocialChatSubSystem::GetSocialChannelGroupId(channel) : to.receiver;
-    return !line.TalkId.Get().empty() || Refuse(Localise("ID_Chat_NoFleet"));
+    return !line.TalkId.Get().empty() || Refuse(to, Localise("ID_Chat_NoFleet"));
   }
   const std::int64_t room = SocialChatSubSystem::SocialChannelToRoomId(channel);
   line.Talk = ETalk_Room, line.TalkId = ToText(room);
-  return IsIn(room) || Refuse(Localise("ID_NewChat_NoRoom"));
+  return IsIn(room) || Refuse(to, Localise("ID_NewChat_NoRoom"));
 }
 
 // A text that the service doesn't take comes back into the field.
-static void OnSent(int code, const Messaging::Lines& lines, const std::string& text, bool isEchoed) {
+static void OnSent(int code, const Messaging::Lines& lines, const std::string& text,
+                   const SocialChatSubSystem::ToWhom& to) {
   if (code != Messaging::Done) {
-    Refuse(Localise("ID_NewChat_NotSent", code));
-    if (!text.empty()) Raise(MsgCmd_Chat_OnTranslate, text);
-  } else if (isEchoed)
+    Refuse(to, Localise("ID_NewChat_NotSent", code));
+    if (!text.empty() && !to.isSilent) Raise(MsgCmd_Chat_OnTranslate, text);
+  } else if (to.isEchoed)
     for (const auto& line : lines) File(New<MessageAdapter>(*line));
+}
+// Texts are looked at one by one, and go out in the order in which they were written.
+static void SendChecked() {
+  auto& waiting = Service().outgoing;
+  while (!waiting.empty() && waiting[0]->isChecked) {
+    const Ref<Outgoing> next = waiting[0];
+    waiting.erase(waiting.begin());
+    const std::string text = next->line.MessageType == EContent_Text ? ToText(next->line.Attach) : "";
+    Messaging::Send(next->line, [=](int code, const Messaging::Lines& lines) { OnSent(code, lines, text, next->to); });
+  }
 }
 static bool Say(int channel, SocialChatType type, EContent content, const std::string& attach,
                 const SocialChatSubSystem::ToWhom& to) {
-  if (!gSwitches.NewChatServer) return Refuse(Localise("ID_NewChat_NoRoom"));
+  if (!gSwitches.NewChatServer) return Refuse(to, Localise("ID_NewChat_NoRoom"));
   if (!SocialChatSubSystem::IsLogined())
-    return Refuse(Localise("登录聊天服务器失败 错误:{0}", Service().loginCode));
+    return Refuse(to, Localise("登录聊天服务器失败 错误:{0}", Service().loginCode));
   ChatMessage line{.MessageType = content, .Attach = attach, .Targets = {to.targets.begin(), to.targets.end()}};
   if (!Address(line, channel, to)) return false;
   MessageInfoExt ext{.Channel = std::uint32_t(channel), .ChatType = std::uint32_t(type),
@@ -299,9 +320,12 @@ static bool Say(int channel, SocialChatType type, EContent content, const std::s
   line.Ext = ToJson(ext);
   line.IsKept = !to.isToSelf;
   if (!to.tag.empty()) line.NotifyTag = "{\"tag\":\"" + to.tag + "\"}";
-  const std::string text = content == EContent_Text ? attach : "";
-  Messaging::Send(line, [=, isEchoed = to.isEchoed](int code, const Messaging::Lines& lines) {
-    OnSent(code, lines, text, isEchoed);
+  const auto outgoing = New<Outgoing>(Outgoing{line, to});
+  Service().outgoing.push_back(outgoing);
+  if (content != EContent_Text) return outgoing->isChecked = true, SendChecked(), true;
+  TextShieldTool::ChekShiledWordText(attach, [outgoing](const std::string& text) {
+    outgoing->line.Attach = text, outgoing->isChecked = true;
+    SendChecked();
   });
   return true;
 }

@@ -16,6 +16,7 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "handlers/social/chat_rooms.h"
+#include "messages/PROTO_RED_PACKET.h"
 #include "social/chat/chat_service.h"
 #include "ui/chat/chat_cards.h"
 #include "ui/chat/chat_texts.h"
@@ -62,7 +63,8 @@ void SocialChatUILogic::HideUI() {
   Screen::HideUI();
 }
 void SocialChatUILogic::OnClose() {
-  if (mBox->IsVisible()) return mBox->HideUI();
+  for (Screen* above : std::initializer_list<Screen*>{&*mBox, &*mPacketInfo, &*mPhrase, &*mPackets})
+    if (above->IsVisible()) return above->OnClose();
   if (mInput->IsPhizOpen()) return mInput->ClosePhiz();
   Close();
 }
@@ -221,4 +223,13 @@ void SocialChatUILogic::OnClickSend() {
   mInput->ClosePhiz();
   if (MaySend() && SendChat(mInput->Value())) mInput->SetValue("");
 }
-void SocialChatUILogic::OnClickRedPackBtn() { NOT_BUILT_YET("sending red packets"); }
+
+// Red packets
+
+void SocialChatUILogic::OnClickRedPackBtn() { mPackets->ShowUI(Any()); }
+void SocialChatUILogic::ShowPhrase(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet) {
+  mPhrase->ShowUI(Ref<PROTO_RED_PACKET::TREDPACKAGE_INFO>(packet));
+}
+void SocialChatUILogic::ShowPacketInfo(const PROTO_RED_PACKET::TSM_RESP_PACKAGE_DETAIL& details) {
+  if (!details.lstPackageInfo.empty()) mPacketInfo->ShowUI(details.lstPackageInfo[0]);
+}

@@ -2,7 +2,11 @@
 #pragma once
 #include "social/chat/ChatOperationBoxUILogic.h"
 #include "social/chat/SocialChatInput.h"
+#include "handlers/social/red_packets.h"
 #include "social/chat/SocialPrivateChatUILogic.h"
+#include "social/chat/packets/ChatRedPacketInfoUILogic.h"
+#include "social/chat/packets/ChatRedPacketUILogic.h"
+#include "social/chat/packets/packets.h"
 #include "ui/lists/TagUI.h"
 
 class SocialChatUILogic : public Screen {
@@ -37,6 +41,9 @@ class SocialChatUILogic : public Screen {
   void OnMessageTranslate(const Any& text);
   void OnFace(const ChatClickItemData& who) { mBox->ShowUI(who); }
 
+  void ShowPhrase(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet);
+  void ShowPacketInfo(const PROTO_RED_PACKET::TSM_RESP_PACKAGE_DETAIL& details);
+
   bool MaySend();
   bool SendChat(const std::string& text);
 
@@ -48,11 +55,16 @@ class SocialChatUILogic : public Screen {
   Part<SocialPrivateChatUILogic> mPrivate{this, "ChatPivate"};
   Slot<SocialChatInput> mInput{this, "RoomInput"};
   Part<ChatOperationBoxUILogic> mBox{this, "OperationBoxPanel"};
+  Part<ChatRedPacketUILogic> mPackets{this, "RedPacketPanel"};
+  Part<ChatRedPacketPasswordUILogic> mPhrase{this, "RedPacketPasswordPanel"};
+  Part<ChatRedPacketInfoUILogic> mPacketInfo{this, "RedPacketInfoPanel"};
   WhileShown mMessages{this, &SocialChatUILogic::OnMessageRecive, MsgType_Chat, MsgCmd_Chat_MsgRecive};
   WhileShown mLogin{this, &SocialChatUILogic::ReloadDatas, MsgType_Chat, MsgCmd_Chat_Logined};
   WhileShown mHistory{this, &SocialChatUILogic::OnMsgHistory, MsgType_Chat, MsgCmd_Chat_OnMsgHistory};
   WhileShown mTexts{this, &SocialChatUILogic::OnMessageTranslate, MsgType_Chat, MsgCmd_Chat_OnTranslate};
   WhileShown mFaces{this, &SocialChatUILogic::OnFace, OnFaceTouched};
+  WhileShown mAsked{this, &SocialChatUILogic::ShowPhrase, OnAskForPhrase};
+  WhileShown mDetails{this, &SocialChatUILogic::ShowPacketInfo, OnReceivePacketDetail};
 
   List<SocialChatTagTypeClass> mTypes;   // the tabs
   GameUtil::SocialChatFunction mFunction = GameUtil::SocialChatFunction::Main;

@@ -76,6 +76,12 @@ static Ref<TRoleInfo> RoleOf(Room& room, const std::string& idOrName) {
                      .MilitaryRank = RankOf(*he), .SvrID = 1, .IM_Accid = ChatAccountOf(he->role_id)};
   return nullptr;
 }
+static void FindRole(Room& room, const TCM_FIND_ROLE& ask) {
+  const auto he = RoleOf(room, ask.RoleName);
+  if (!he) return Refuse(room, PROTO_ERROR::eError_SocialFriend_NotFindRoleInfo);
+  room.Send(SM_SIMP_ROLE_INFO, {.ID = he->ID, .Name = he->Name, .FleetName = he->FleetName, .HeadIcon = he->HeadIcon,
+                                .Level = he->Level, .VipLevel = he->VipLevel});
+}
 static void RoleById(Room& room, const TCM_QUERY_ROLE_INFO_WORLD_BY_ID& ask) {
   if (const auto role = RoleOf(room, ask.RoleID))
     room.Send(SM_QUERY_ROLE_INFO, {.role = role, .CltParams = ask.CltParams});
@@ -106,5 +112,6 @@ const Answers kRole{{CM_CREATE_ROLE, FirstRole},
                     {CM_SERVER_TIME, Time},
                     {CM_QUERY_ROLE_INFO_WORLD_BY_ID, RoleById},
                     {CM_QUERY_ROLE_INFO_WORLD_BY_NAME, RoleByName},
-                    {CM_QUERY_ROLE_INFO_BAT, Roles}};
+                    {CM_QUERY_ROLE_INFO_BAT, Roles},
+                    {CM_FIND_ROLE, FindRole}};
 }
