@@ -75,6 +75,7 @@ void LoginUI_LoginQuick::ReloadDatas() {
 void LoginUI_LoginQuick::OnReceiveServerListCallback() {
   AutoAccessRoomServer();
   ReloadDatas();
+  EnterIfAwaited();
 }
 
 void LoginUI_LoginQuick::ShowCurServer() {
@@ -116,7 +117,15 @@ void LoginUI_LoginQuick::OnReceiveServerNewLoginResult(const TSM_LOGIN2& msg) {
   else
     AutoAccessRoomServer();
   ReloadDatas();
-  if (!text.empty()) ShowDialog(DialogData(text, Localise("ID_OK")));
+  if (!text.empty()) return ShowDialog(DialogData(text, Localise("ID_OK")));
+  EnterIfAwaited();
+}
+
+// Who tapped before the servers had answered doesn't tap again. Addresses of the last run may be old.
+void LoginUI_LoginQuick::EnterIfAwaited() {
+  if (!mIsEntryAwaited || !SDKConnectorManager::IsLoginSuccess() || !Datas<Servers>().HasReply) return;
+  mIsEntryAwaited = false;
+  GameManager::HandleMessage(MsgType_Scene, MsgCmd_CDN_Check);
 }
 
 void LoginUI_LoginQuick::OnClickLogin() {
@@ -125,6 +134,7 @@ void LoginUI_LoginQuick::OnClickLogin() {
   if (server && server->Status == eRoomSvrStatus_maintain)
     return ShowDialog(DialogData(Localise("ID_Server_Not_Work"), Localise("ID_OK")));
   gRunFlags.DirecLogin = gRunFlags.NotShowNotice = true;
+  mIsEntryAwaited = !SDKConnectorManager::IsLoginSuccess();
   GameManager::HandleMessage(MsgType_Scene, MsgCmd_CDN_Check);
   if (server) SetLastLoginServerID(server->id);
 }

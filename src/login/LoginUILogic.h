@@ -51,6 +51,8 @@ class LoginUI_LoginQuick : public Screen {
   WhileShown mLogins{this, &LoginUI_LoginQuick::OnReceiveServerNewLoginResult, OnReceiveServerLoginResult};
 
   float mUpdateServerListTime = 2;   // seconds to the next question for the server list
+  void EnterIfAwaited();
+  bool mIsEntryAwaited = false;   // the player was faster than the servers
   int nGetIndex = 0;                 // how often it was asked
   int mTouchCount = 0;               // of the hidden place
   double mTouchTime = 0;             // of its first tap
