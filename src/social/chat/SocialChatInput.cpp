@@ -2,13 +2,10 @@
 #include "social/chat/SocialChatInput.h"
 
 #include "data/global/items/storage.h"
-#include "data/global/social/red_packets.h"
 #include "engine/lang/localise.h"
-#include "social/chat/SocialChatUILogic.h"
+#include "social/chat/ChatWindow.h"
 #include "ui/chat/chat_texts.h"
-using enum SocialChatTagType;
 
-constexpr std::uint32_t kHorn = 3215;
 constexpr float kBeside = 54;   // a button, and the gap behind it
 
 void SocialChatInput::SocialChatPhizItem::OnClick() {
@@ -17,30 +14,28 @@ void SocialChatInput::SocialChatPhizItem::OnClick() {
 }
 
 void SocialChatInput::Init() {
-  mWidth = mInput->Object().Get<Widget>()->width;
+  mWidth = mInput->Object().Get<Widget>()->width, mTextWidth = mInput->label->width;
+  mTextStart = mInput->label->Object().position.x;
   mInput->defaultText = Localise("ID_Chat_Contentinput");
   mPhizs.Fill(EmojiNames().size(), [](SocialChatPhizItem& cell, int i) { cell.mPhiz->spriteName = EmojiNames()[i]; });
 }
 
-void SocialChatInput::ShowFor(SocialChatTagType tab) {
-  mTab = tab;
-  SetRootActive(tab != TEAM);   // nothing is said there: it lists invitations
-  const bool hasPackets = tab <= FLEET && Datas<RedPackets>().RedPacketStatus;
-  mRedPack.SetActive(hasPackets);
+void SocialChatInput::ShowFor(bool hasPackets, bool hasHorns) {
+  const float beside = hasPackets ? kBeside : 0;
+  mRedPack.SetActive(hasPackets), mLabaNum.SetActive(hasHorns);
   const auto face = mInput->Object().Get<Widget>();
   const float right = mInput->Object().position.x + face->width / 2;
-  face->width = mWidth - (hasPackets ? kBeside : 0);
+  face->width = mWidth - beside;
   mInput->Object().position.x = right - face->width / 2;
+  mInput->label->width = mTextWidth - beside;
+  mInput->label->Object().position.x = mTextStart + beside / 2;
   UpdateLabaNum();
 }
-void SocialChatInput::UpdateLabaNum() {
-  mLabaNum.SetActive(mTab == ALLSERVER);
-  mLabaCount->text = ToText(Datas<Storage>().GetStuffCountByStdID(kHorn));
-}
+void SocialChatInput::UpdateLabaNum() { mLabaCount->text = ToText(Datas<Storage>().GetStuffCountByStdID(kHorn)); }
 
-void SocialChatInput::OnClickSend() { Owner<SocialChatUILogic>().OnClickSend(); }
+void SocialChatInput::OnClickSend() { Owner<ChatWindow>().OnClickSend(); }
 void SocialChatInput::OnClickPhizBtn() {
   const bool opens = !IsPhizOpen();
   mPhiz.SetActive(opens), mMask.SetActive(opens);
 }
-void SocialChatInput::OnClickRedPackBtn() { Owner<SocialChatUILogic>().OnClickRedPackBtn(); }
+void SocialChatInput::OnClickRedPackBtn() { Owner<ChatWindow>().OnClickRedPackBtn(); }

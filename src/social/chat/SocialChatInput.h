@@ -1,13 +1,12 @@
 // The line to write in: emoji, red packets, how many horns are left.
 #pragma once
-#include "core/lookups/chat_tabs.h"
 #include "engine/widgets/controls.h"
 #include "ui/framework/gui_grid.h"
 
 class SocialChatInput : public GUIGridCell {
  public:
   void Init() override;
-  void ShowFor(SocialChatTagType tab);
+  void ShowFor(bool hasPackets, bool hasHorns);
   void UpdateLabaNum();
   void ClosePhiz() { mPhiz.SetActive(false), mMask.SetActive(false); }
   bool IsPhizOpen() const { return mPhiz.IsActive(); }
@@ -32,6 +31,5 @@ class SocialChatInput : public GUIGridCell {
   Click mRedPack{this, "RedPackBtn", &SocialChatInput::OnClickRedPackBtn};
   Click mSym{this, "SymBtn", &SocialChatInput::OnClickPhizBtn};
   Click mSend{this, "SendBtn", &SocialChatInput::OnClickSend, "ID_Chat_SendButton"};
-  float mWidth = 0;   // of the field when nothing stands beside it
-  SocialChatTagType mTab = SocialChatTagType::ALL;
+  float mWidth = 0, mTextWidth = 0, mTextStart = 0;   // of the field and its label when nothing stands beside it
 };

@@ -26,6 +26,7 @@
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_ROLE.h"
 #include "social/chat/chat_service.h"
+#include "social/chat/lines/ChatRow.h"
 using namespace CHAT_SERVICE;
 
 constexpr double kPatience = 10, kBeforeAsking = 0.3;   // seconds
@@ -181,7 +182,8 @@ void SocialChatSubSystem::LeaveTeamRooms() {
 // What comes
 
 static void CountUnread(const MessageAdapter& message) {
-  if (message.IsOwn() || CheckBlackList(message.RoleId())) return;
+  const auto look = LookOf(message);
+  if (look == ChatRow::OwnTalk || look == ChatRow::Tip || CheckBlackList(message.RoleId())) return;
   if (message.Channel() == SocialChatChannel_PRIVATE) ++Service().unreadByAccount[message.TalkId()];
   for (const auto tab : {SocialChatTagType::ALLSERVER, SocialChatTagType::SERVER, SocialChatTagType::FLEET,
                          SocialChatTagType::TEAM, SocialChatTagType::PRIVATE})

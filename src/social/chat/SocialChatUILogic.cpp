@@ -9,15 +9,14 @@
 #include "data/global/items/storage.h"
 #include "data/global/player/battle_totals.h"
 #include "data/global/player/player.h"
-#include "data/global/player/server_settings.h"
-#include "data/global/player/servers.h"
 #include "data/global/records.h"
 #include "data/global/social/chat_blacklist.h"
+#include "data/global/social/red_packets.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "handlers/social/chat_rooms.h"
-#include "messages/PROTO_RED_PACKET.h"
 #include "social/chat/chat_service.h"
+#include "social/chat/server/ChatMainUILogic.h"
 #include "ui/chat/chat_cards.h"
 #include "ui/chat/chat_texts.h"
 using namespace SocialChatSubSystem;
@@ -27,12 +26,12 @@ const TemplateOf<SocialChatUILogic> kTemplate{"SoicalChatFrame"};
 constexpr std::size_t kMostShown = 200;   // lines of a room; older ones stay in the store
 
 void OpenSocialChatUI(const SocialChatParam& param) {
-  if (!gSwitches.IsUseNewChat) return void(OpenByName("ChatMainUILogic"));
+  if (!gSwitches.IsUseNewChat) return void(Open<ChatMainUILogic>());
   auto& window = GetUI<SocialChatUILogic>();
   window.IsVisible() ? window.ShowUI(param) : PushUI(window, param);
 }
 void OpenWhisperPanel(const std::string& name, const std::string& role, int group) {
-  if (!gSwitches.IsUseNewChat) return void(OpenByName("ChatMainUILogic", name));
+  if (!gSwitches.IsUseNewChat) return void(Open<ChatMainUILogic>(WhisperPartner{name, role}));
   OpenSocialChatUI({.chatTagType = SocialChatTagTypeClass{PRIVATE}, .openRole = role, .groupId = group});
 }
 
@@ -53,20 +52,9 @@ void SocialChatUILogic::ShowUI(const Any& param) {
   LoadResource();
   const auto* given = param.TryGet<SocialChatParam>();
   Take(given ? *given : SocialChatParam{.chatTagType = GameUtil::GetSocialChatTypesFromFunction(mFunction)[0]});
-  Datas<LobbyFlags>().MemberInfoDetialState = 0;
   CheckChatState();
-  Screen::ShowUI(param);
+  ChatWindow::ShowUI(param);
   if (given && !given->content.empty()) mInput->SetValue(mInput->Value() + given->content);
-}
-void SocialChatUILogic::HideUI() {
-  mInput->ClosePhiz(), mBox->HideUI();
-  Screen::HideUI();
-}
-void SocialChatUILogic::OnClose() {
-  for (Screen* above : std::initializer_list<Screen*>{&*mBox, &*mPacketInfo, &*mPhrase, &*mPackets})
-    if (above->IsVisible()) return above->OnClose();
-  if (mInput->IsPhizOpen()) return mInput->ClosePhiz();
-  Close();
 }
 void SocialChatUILogic::TalkTo(const std::string& role) {
   Take({.function = mFunction, .chatTagType = SocialChatTagTypeClass{PRIVATE}, .openRole = role});
@@ -93,21 +81,16 @@ static List<Ref<MessageAdapter>> LinesOf(const SocialChatTagTypeClass& tab) {
                [](const auto& message) { return !CheckBlackList(message->RoleId()); });
 }
 void SocialChatUILogic::ShowTags() {
-  mTagBtns.Fill(mTypes.size(), [&](SocialChatTagBtn& tag, int i) {
+  mTagBtns.Fill(mTypes.size(), [&](ChatTab& tag, int i) {
     const std::uint32_t number = GameUtil::GetSocialChatMessageFeature(mTypes[i]);
     const auto& lines = Datas<MessageFeature>().GetMessageGroup(number).Messages;
     tag.mTagLabel->text = NewChatHelpUtil::GetChatChannelTagName(mTypes[i]);
     tag.mIcon->spriteName = IconOf(mTypes[i].Type);
     const bool hasLine = !lines.empty() && !CheckBlackList(lines.back()->RoleId());
     const std::string name = hasLine ? NewChatHelpUtil::GetChatMessageName(*lines.back()) : "";
-    tag.mLast->text = hasLine ? (name.empty() ? "" : name + ": ") + NewChatHelpUtil::TextOf(*lines.back()) : "";
-    const int unread = i == mTagBtns.CurTagIndex() ? 0 : UnreadIn(number);
-    tag.mRedPoint.SetActive(unread > 0), tag.mCount->text = unread > 99 ? "99+" : ToText(unread);
+    tag.ShowNews(hasLine ? (name.empty() ? "" : name + ": ") + NewChatHelpUtil::TextOf(*lines.back()) : "",
+                 i == mTagBtns.CurTagIndex() ? 0 : UnreadIn(number));
   });
-}
-void SocialChatUILogic::SocialChatTagBtn::Selected(bool isChosen) {
-  TagItem::Selected(isChosen);
-  mLast->color = isChosen ? Colour4{0.05f, 0.17f, 0.25f, 1} : Colour4{0.49f, 0.58f, 0.66f, 1};
 }
 void SocialChatUILogic::OnTag(int) { ShowContent(), ShowTags(); }
 
@@ -119,7 +102,8 @@ void SocialChatUILogic::ReloadDatas() {
 void SocialChatUILogic::ShowContent() {
   MarkRead(GameUtil::GetSocialChatMessageFeature(Tab()));
   ShowState();
-  mInput->ShowFor(Tab().Type);
+  mInput->SetRootActive(Tab().Type != TEAM);   // nothing is said there: it lists invitations
+  mInput->ShowFor(Tab().Type <= FLEET && Datas<RedPackets>().RedPacketStatus, Tab().Type == ALLSERVER);
   mRoom->SetRootActive(!IsPrivate());
   if (IsPrivate()) return mNothing.SetActive(false), mPrivate->ShowUI(Any());
   mPrivate->HideUI();
@@ -130,9 +114,7 @@ void SocialChatUILogic::ShowContent() {
 // Why nothing can be said here, if so
 void SocialChatUILogic::ShowState() {
   const std::string name = NewChatHelpUtil::GetChatChannelTagName(Tab());
-  const auto& server = Datas<Servers>().DepotServerInfo;
   mTitle->text = name;
-  mServer->text = server ? ToText(server->name) : "";
   const int state = GetSocialRoomStateError(GameUtil::SocialChatTagTypeToChannel(Tab().Type));
   mError->text = !IsLogined()                 ? Localise("登录聊天服务器失败 错误:{0}", LoginErrorCode())
                  : state == -1 || state == 200 ? ""
@@ -207,7 +189,6 @@ static std::string SideOf(const SocialChatTagTypeClass& tab, int channel) {
   return "";
 }
 static bool BlowHorn(const std::string& text) {
-  constexpr std::uint32_t kHorn = 3215;
   if (!Datas<Storage>().GetStuffCountByStdID(kHorn)) return Refuse("ID_Chat_BroadcastInsufficientNumber");
   SendIMLaBa(text);
   return true;
@@ -222,14 +203,4 @@ bool SocialChatUILogic::SendChat(const std::string& text) {
 void SocialChatUILogic::OnClickSend() {
   mInput->ClosePhiz();
   if (MaySend() && SendChat(mInput->Value())) mInput->SetValue("");
-}
-
-// Red packets
-
-void SocialChatUILogic::OnClickRedPackBtn() { mPackets->ShowUI(Any()); }
-void SocialChatUILogic::ShowPhrase(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet) {
-  mPhrase->ShowUI(Ref<PROTO_RED_PACKET::TREDPACKAGE_INFO>(packet));
-}
-void SocialChatUILogic::ShowPacketInfo(const PROTO_RED_PACKET::TSM_RESP_PACKAGE_DETAIL& details) {
-  if (!details.lstPackageInfo.empty()) mPacketInfo->ShowUI(details.lstPackageInfo[0]);
 }

@@ -126,13 +126,13 @@ static std::string TextOfPacket(const MessageAdapter& message) {
 static std::string TextOfHorn(const PROTO_CHAT::TSM_CHAT_LABA& horn) {
   return horn.TemplateId ? FormatNotice(horn.TemplateId, horn.Params) : AsTyped(horn.Text.Get());
 }
-static std::string TakenText(const TSM_RESP_PACKAGE_GET& got) {
+std::string TakenText(const TSM_RESP_PACKAGE_GET& got) {
   const std::string name = GetRedPacketTypeName(got.type), money = GameUtil::GetCurrencyText(int(got.currencyType));
   if (got.Rtype != ERedPacketType_non) return Localise("ID_RedPackage_talkdescguangbo3", name, got.getMoney, money);
   return PutIn(Localise("ID_RedPackage_talkdescguangbo2"),
                {AsTyped(got.sendRoleName.Get()), name, ToText(got.getMoney), money});
 }
-static std::string TakenText(const TSM_RESP_PACKAGE_SENDER& taken) {
+std::string TakenText(const TSM_RESP_PACKAGE_SENDER& taken) {
   return PutIn(Localise("ID_RedPackage_talkdescguangbo1"),
                {AsTyped(taken.getRoleName.Get()), GetRedPacketTypeName(taken.type), ToText(taken.getMoney),
                 GameUtil::GetCurrencyText(int(taken.currencyType))});

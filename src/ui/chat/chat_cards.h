@@ -19,6 +19,8 @@ struct TSM_PLAYERSHARE_CHATLINK;
 }
 namespace PROTO_RED_PACKET {
 struct TREDPACKAGE_INFO;
+struct TSM_RESP_PACKAGE_GET;
+struct TSM_RESP_PACKAGE_SENDER;
 }
 inline namespace GlobalDatas {
 struct MessageAdapter;
@@ -56,6 +58,8 @@ std::string FormatTemplateCastShipCateSeek(std::uint32_t castship, const std::st
 std::string PacketTitle(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet);   // whose it is
 std::string PacketContent(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet);
 std::string GetRedPacketTypeName(std::uint32_t type);   // ERedPacketType of the rules
+std::string TakenText(const PROTO_RED_PACKET::TSM_RESP_PACKAGE_GET& got);        // by the player
+std::string TakenText(const PROTO_RED_PACKET::TSM_RESP_PACKAGE_SENDER& taken);   // from him
 
 std::string TextOf(const MessageAdapter& message);               // the whole line, whatever it carries
 std::string GetChatMessageName(const MessageAdapter& message);   // who says it

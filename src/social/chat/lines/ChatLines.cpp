@@ -25,6 +25,9 @@ void ChatLineCell::Show(const ChatRow& row, float widest) {
   PlaceText(row, widest);
 }
 
+// How far down the face and the rank reach
+static float Lowest(const ChatRow& row) { return row.look == ChatRow::Tip ? 0 : row.rank.empty() ? 50 : 68; }
+
 // The picture, then text and note one below the other, then the button.
 void ChatLineCell::PlaceText(const ChatRow& row, float widest) {
   const float before = row.icon.empty() || !mIcon ? 0 : kIcon, behind = row.button.empty() || !mJoin ? 0 : kButton;
@@ -52,7 +55,7 @@ void ChatLineCell::PlaceText(const ChatRow& row, float widest) {
   if (behind > 0)
     mJoin.SetText(row.button), mJoin.Object().position = {left + mBubble->width - kBeside - 46, middle, 0};
   if (const auto collider = mBubble.Object().Get<BoxCollider>()) collider->SetEnabled(bool(row.act));
-  mFoot.Object().position.y = std::min(corner.y - mBubble->height, row.look == ChatRow::Tip ? 0.f : -68.f) - 5;
+  mFoot.Object().position.y = std::min(corner.y - mBubble->height, -Lowest(row)) - 5;
 }
 
 void ChatLineCell::OnClickFace() {

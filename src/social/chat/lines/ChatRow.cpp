@@ -28,7 +28,7 @@ using namespace CHAT_SERVICE;
 using namespace NewChatHelpUtil;
 using enum SocialChatType;
 
-static std::string HeadOf(std::uint32_t icon) {
+std::string HeadPathOf(std::uint32_t icon) {
   const std::string head = icon ? GameUtil::GetHeadIcon(int(icon), true) : "";
   return head.empty() ? PathManager::GetIconHeadPath("small_head_00002") : head;
 }
@@ -65,7 +65,7 @@ static void ShowSpeaker(ChatRow& row, const MessageAdapter& message) {
   const auto sender = message.Sender();
   if (!sender) return;
   const bool isOwn = row.look == ChatRow::OwnTalk;
-  row.head = HeadOf(sender->RoleIcon);
+  row.head = HeadPathOf(sender->RoleIcon);
   row.name = SetNameTitle(sender->RoleName, sender->VipLevel, isOwn);
   row.rank = GameUtil::GetMilitaryRankName(int(sender->Rank));
   if (message.Channel() == SocialChatChannel_ALL)
@@ -85,7 +85,7 @@ static void ShowSpeaker(ChatRow& row, const MessageAdapter& message) {
 }
 static void ShowHorn(ChatRow& row, const PROTO_CHAT::TSM_CHAT_LABA& horn) {
   row.isHorn = true;
-  row.head = HeadOf(horn.HeadIcon);
+  row.head = HeadPathOf(horn.HeadIcon);
   row.name = SetNameTitle(horn.RoleName, horn.Vip, row.look == ChatRow::OwnTalk) + " [79a9d7]" +
              AsTyped("[" + horn.GroupName.Get() + "]") + "[-]";
   const auto& player = Datas<Player>().PlayerInfo;
@@ -108,7 +108,7 @@ static bool MayJoinTeams() {
   ShowToast(Localise("ID_Tips_PrganizeTeamUnunlocked"));
   return false;
 }
-static void ShowInvitation(ChatRow& row, const Invitation& invitation, const std::string& team, std::function<void()> join) {
+void ShowInvitation(ChatRow& row, const Invitation& invitation, const std::string& team, std::function<void()> join) {
   row.icon = "attack";
   row.text = team.empty() ? Localise("ID_JoinTeam") : AsTyped(team);
   row.note = invitation.text;
@@ -162,6 +162,9 @@ static void ShowCard(ChatRow& row, const MessageAdapter& message) {
   }
 }
 
+void MarkChannel(ChatRow& row, const std::string& mark) {
+  row.name = row.look == ChatRow::OwnTalk ? row.name + " [ffffff80]" + mark + "[-]" : "[ffffff80]" + mark + "[-]" + row.name;
+}
 ChatRow RowOf(const MessageAdapter& message, bool isAmongAll) {
   ChatRow row{.look = LookOf(message)};
   ShowSpeaker(row, message);
@@ -173,6 +176,6 @@ ChatRow RowOf(const MessageAdapter& message, bool isAmongAll) {
   const std::string channel = isAmongAll && message.MessageExt
                                   ? GetChatChannelGroupName(message.Channel(), message.MessageExt->ChatTag)
                                   : "";
-  row.name = row.look == ChatRow::OwnTalk ? row.name + " [ffffff80]" + channel + "[-]" : "[ffffff80]" + channel + "[-]" + row.name;
+  MarkChannel(row, channel);
   return row;
 }

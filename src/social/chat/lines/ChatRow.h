@@ -15,6 +15,10 @@ struct ChatClickItemData {
   Weak<SceneObject> mUIobj;    // the box opens beside it
 };
 
+namespace NewChatHelpUtil {
+struct Invitation;
+}
+
 struct ChatRow {
   enum Look { Talk, OwnTalk, System, Tip };
   Look look = Talk;
@@ -30,5 +34,10 @@ struct ChatRow {
 
 // With the channel's name, on the tab that shows all of them.
 ChatRow RowOf(const MessageAdapter& message, bool isAmongAll);
+void MarkChannel(ChatRow& row, const std::string& mark);   // beside the name
 ChatRow::Look LookOf(const MessageAdapter& message);
+// With a button, for those who may have teams yet
+void ShowInvitation(ChatRow& row, const NewChatHelpUtil::Invitation& invitation, const std::string& team,
+                    std::function<void()> join);
+std::string HeadPathOf(std::uint32_t icon);   // 0: a face for those who have none
 std::string TimeBetween(const MessageAdapter* before, const MessageAdapter& message);   // empty: ten minutes or less

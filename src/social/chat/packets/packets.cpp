@@ -1,8 +1,6 @@
 // Opens packets, and draws them as a card.
 #include "social/chat/packets/packets.h"
 
-#include "core/device/path_manager.h"
-#include "core/lookups/player_names.h"
 #include "data/global/player/player.h"
 #include "data/global/social/red_packet_options.h"
 #include "engine/lang/localise.h"
@@ -34,8 +32,7 @@ void ShowPacket(ChatRow& row, const TREDPACKAGE_INFO& packet) {
   row.name = NewChatHelpUtil::PacketTitle(packet);
   row.text = "[ffe6a8]" + NewChatHelpUtil::PacketContent(packet) + "[-]";
   row.note = NewChatHelpUtil::GetRedPacketTypeName(packet.type);
-  const std::string head = GameUtil::GetHeadIcon(int(packet.HeadIcon), true);
-  row.head = head.empty() ? PathManager::GetIconHeadPath("small_head_00002") : head;
+  row.head = HeadPathOf(packet.HeadIcon);
   row.act = [packet] { packet.type == EType_Password ? OnAskForPhrase(packet) : OpenPacket(packet); };
   const auto& player = Datas<Player>().PlayerInfo;
   if (packet.Rtype == ERedPacketType_non && row.look == ChatRow::Talk)
