@@ -25,13 +25,16 @@ using enum SocialChatTagType;
 const TemplateOf<SocialChatUILogic> kTemplate{"SoicalChatFrame"};
 constexpr std::size_t kMostShown = 200;   // lines of a room; older ones stay in the store
 
-void OpenSocialChatUI(const SocialChatParam& param) {
-  if (!gSwitches.IsUseNewChat) return void(Open<ChatMainUILogic>());
-  auto& window = GetUI<SocialChatUILogic>();
+template <class Window>
+static void Show(const Any& param) {
+  auto& window = GetUI<Window>();
   window.IsVisible() ? window.ShowUI(param) : PushUI(window, param);
 }
+void OpenSocialChatUI(const SocialChatParam& param) {
+  gSwitches.IsUseNewChat ? Show<SocialChatUILogic>(param) : Show<ChatMainUILogic>(Any());
+}
 void OpenWhisperPanel(const std::string& name, const std::string& role, int group) {
-  if (!gSwitches.IsUseNewChat) return void(Open<ChatMainUILogic>(WhisperPartner{name, role}));
+  if (!gSwitches.IsUseNewChat) return Show<ChatMainUILogic>(WhisperPartner{name, role});
   OpenSocialChatUI({.chatTagType = SocialChatTagTypeClass{PRIVATE}, .openRole = role, .groupId = group});
 }
 
