@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "core/text/base64.h"
+#include "engine/lang/base64.h"
 #include "net/codec/record_json.h"
 
 namespace CHAT_SERVICE {

@@ -4,7 +4,7 @@
 #include "engine/widgets/layout.h"
 #include "engine/widgets/scroll_view.h"
 
-constexpr float kBeside = 15, kAbove = 11, kIcon = 54, kButton = 108;   // round the text, and what stands beside it
+constexpr float kBeside = 15, kAbove = 11, kIcon = 54, kButton = 124;   // round the text, and what stands beside it
 
 void ChatLineCell::Init() { mLeft = mBubble.Object().position.x; }
 
@@ -19,6 +19,7 @@ void ChatLineCell::Show(const ChatRow& row, float widest) {
   mSpeaker = row.speaker, mAct = row.act;
   mTime.SetActive(!row.time.empty()), mTime->text = row.time;
   mName.Set(&Label::text, row.name), mRank.Set(&Label::text, row.rank);
+  if (mRank) mRank->overflow = Label::Overflow::ResizeHeight, mRank->Fit();
   if (mHead) mHead->path = row.head;
   mHorn.SetActive(row.isHorn);
   mText->fontSize = row.isLarge ? 36 : row.look == ChatRow::Tip ? 13 : 16;
@@ -26,7 +27,9 @@ void ChatLineCell::Show(const ChatRow& row, float widest) {
 }
 
 // How far down the face and the rank reach
-static float Lowest(const ChatRow& row) { return row.look == ChatRow::Tip ? 0 : row.rank.empty() ? 50 : 68; }
+static float Lowest(const ChatRow& row, const Child<Label>& rank) {
+  return row.look == ChatRow::Tip ? 0 : row.rank.empty() || !rank ? 50 : 54 + rank->height;
+}
 
 // The picture, then text and note one below the other, then the button.
 void ChatLineCell::PlaceText(const ChatRow& row, float widest) {
@@ -53,9 +56,9 @@ void ChatLineCell::PlaceText(const ChatRow& row, float widest) {
   if (before > 0) mIcon->spriteName = row.icon, mIcon.Object().position = {left + kBeside + 22, middle, 0};
   mJoin.SetActive(behind > 0);
   if (behind > 0)
-    mJoin.SetText(row.button), mJoin.Object().position = {left + mBubble->width - kBeside - 46, middle, 0};
+    mJoin.SetText(row.button), mJoin.Object().position = {left + mBubble->width - kBeside - 54, middle, 0};
   if (const auto collider = mBubble.Object().Get<BoxCollider>()) collider->SetEnabled(bool(row.act));
-  mFoot.Object().position.y = std::min(corner.y - mBubble->height, -Lowest(row)) - 5;
+  mFoot.Object().position.y = std::min(corner.y - mBubble->height, -Lowest(row, mRank)) - 5;
 }
 
 void ChatLineCell::OnClickFace() {

@@ -1,6 +1,6 @@
 // The service behind the chat: accounts, rooms, and all that was said. Friends whom nobody plays answer by themselves.
-#include <openssl/evp.h>
 
+#include "engine/lang/base64.h"
 #include "engine/lang.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_COMMON.h"
@@ -182,17 +182,11 @@ static void History(Room& room, const TCM_HISTORY& ask) {
 
 // What the game says
 
-static std::string InBase64(const std::string& bytes) {
-  std::string text(4 * ((bytes.size() + 2) / 3) + 1, '\0');
-  const int size = EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()),
-                                   reinterpret_cast<const unsigned char*>(bytes.data()), int(bytes.size()));
-  return text.substr(0, std::size_t(size));
-}
 void SayAsTheGame(Room& room, const std::string& talk, std::uint32_t channel, std::uint32_t kind,
                   const std::string& bytes) {
   ChatMessage line = Stamped(room,
                              {.Talk = talk.starts_with("fleet") ? ETalk_Group : ETalk_Room, .TalkId = talk,
-                              .MessageType = EContent_Custom, .Attach = ToJson(ChatEnvelope{.Msg = InBase64(bytes)}),
+                              .MessageType = EContent_Custom, .Attach = ToJson(ChatEnvelope{.Msg = ToBase64(bytes)}),
                               .Ext = ToJson(MessageInfoExt{.Channel = channel, .ChatType = kind}), .IsKept = true},
                              "game");
   line.IsFromServer = true;
