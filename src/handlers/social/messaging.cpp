@@ -121,6 +121,14 @@ void Messaging::History(const TCM_HISTORY& question, Answer done) {
   AskIfHere(CM_HISTORY, question, std::move(done));
 }
 
+void Messaging::Recognise(const std::string& clip, Answer done) {   // in pieces: a packet holds 64 kB
+  constexpr std::size_t kPiece = 48'000;
+  if (!IsLoggedIn()) return done(NoConnection, {});
+  std::size_t at = 0;
+  for (; at + kPiece < clip.size(); at += kPiece) ::Send(CM_CLIP, {.Data = clip.substr(at, kPiece)});
+  Put(CM_CLIP, {.Data = clip.substr(at), .IsLast = true}, std::move(done));
+}
+
 static void OnAnswer(const TSM_ANSWER& msg) { Reply(msg.No, int(msg.Code), msg.Messages); }
 static void OnMessage(const TSM_MESSAGE& msg) {
   if (gLine && msg.Message) Messaging::Received(*msg.Message);

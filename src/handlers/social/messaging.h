@@ -29,6 +29,7 @@ void Update();   // once a frame
 void Enter(const std::string& room, const List<std::string>& tags, Answer done);
 void Leave(const std::string& room, Answer done);
 void Send(const CHAT_SERVICE::ChatMessage& line, Answer done);        // brings the line back as the service keeps it
+void Recognise(const std::string& clip, Answer done);   // brings a line with the words that were spoken
 void History(const CHAT_SERVICE::TCM_HISTORY& question, Answer done);   // newest first
 
 inline Notification<const CHAT_SERVICE::ChatMessage&> Received;

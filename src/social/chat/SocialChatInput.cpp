@@ -15,20 +15,18 @@ void SocialChatInput::SocialChatPhizItem::OnClick() {
 
 void SocialChatInput::Init() {
   mWidth = mInput->Object().Get<Widget>()->width, mTextWidth = mInput->label->width;
-  mTextStart = mInput->label->Object().position.x;
+  mPlace = mInput->Object().position.x, mTextStart = mInput->label->Object().position.x;
   mInput->defaultText = Localise("ID_Chat_Contentinput");
   mPhizs.Fill(EmojiNames().size(), [](SocialChatPhizItem& cell, int i) { cell.mPhiz->spriteName = EmojiNames()[i]; });
 }
 
-void SocialChatInput::ShowFor(bool hasPackets, bool hasHorns) {
-  const float beside = hasPackets ? kBeside : 0;
-  mRedPack.SetActive(hasPackets), mLabaNum.SetActive(hasHorns);
-  const auto face = mInput->Object().Get<Widget>();
-  const float right = mInput->Object().position.x + face->width / 2;
-  face->width = mWidth - beside;
-  mInput->Object().position.x = right - face->width / 2;
-  mInput->label->width = mTextWidth - beside;
-  mInput->label->Object().position.x = mTextStart + beside / 2;
+void SocialChatInput::ShowFor(bool hasPackets, bool hasHorns, bool hasVoice) {
+  const float left = hasPackets ? kBeside : 0, right = hasVoice ? kBeside : 0;
+  mRedPack.SetActive(hasPackets), mVoice.SetActive(hasVoice), mLabaNum.SetActive(hasHorns);
+  mInput->Object().Get<Widget>()->width = mWidth - left - right;
+  mInput->Object().position.x = mPlace + (left - right) / 2;
+  mInput->label->width = mTextWidth - left - right;
+  mInput->label->Object().position.x = mTextStart + (left + right) / 2;
   UpdateLabaNum();
 }
 void SocialChatInput::UpdateLabaNum() { mLabaCount->text = ToText(Datas<Storage>().GetStuffCountByStdID(kHorn)); }

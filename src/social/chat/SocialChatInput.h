@@ -6,7 +6,7 @@
 class SocialChatInput : public GUIGridCell {
  public:
   void Init() override;
-  void ShowFor(bool hasPackets, bool hasHorns);
+  void ShowFor(bool hasPackets, bool hasHorns, bool hasVoice);
   void UpdateLabaNum();
   void ClosePhiz() { mPhiz.SetActive(false), mMask.SetActive(false); }
   bool IsPhizOpen() const { return mPhiz.IsActive(); }
@@ -24,12 +24,12 @@ class SocialChatInput : public GUIGridCell {
   void OnClickRedPackBtn();
 
   Child<InputField> mInput{this, "Input"};
-  Node mLabaNum{this, "LabaNum"}, mPhiz{this, "PhizPanel"};
+  Node mVoice{this, "VoiceBtn"}, mLabaNum{this, "LabaNum"}, mPhiz{this, "PhizPanel"};
   Child<Label> mLabaCount{this, "LabaNum/Label"};
   Click mMask{this, "InputMask", &SocialChatInput::ClosePhiz, nullptr, ""};
   GUIGrid<SocialChatPhizItem> mPhizs{this, "PhizGrid", "PhizBG"};
   Click mRedPack{this, "RedPackBtn", &SocialChatInput::OnClickRedPackBtn};
   Click mSym{this, "SymBtn", &SocialChatInput::OnClickPhizBtn};
   Click mSend{this, "SendBtn", &SocialChatInput::OnClickSend, "ID_Chat_SendButton"};
-  float mWidth = 0, mTextWidth = 0, mTextStart = 0;   // of the field and its label when nothing stands beside it
+  float mWidth = 0, mPlace = 0, mTextWidth = 0, mTextStart = 0;   // of the field and its label when nothing stands beside it
 };

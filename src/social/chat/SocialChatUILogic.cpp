@@ -106,7 +106,7 @@ void SocialChatUILogic::ShowContent() {
   MarkRead(GameUtil::GetSocialChatMessageFeature(Tab()));
   ShowState();
   mInput->SetRootActive(Tab().Type != TEAM);   // nothing is said there: it lists invitations
-  mInput->ShowFor(Tab().Type <= FLEET && Datas<RedPackets>().RedPacketStatus, Tab().Type == ALLSERVER);
+  mInput->ShowFor(Tab().Type <= FLEET && Datas<RedPackets>().RedPacketStatus, Tab().Type == ALLSERVER, true);
   mRoom->SetRootActive(!IsPrivate());
   if (IsPrivate()) return mNothing.SetActive(false), mPrivate->ShowUI(Any());
   mPrivate->HideUI();
@@ -196,14 +196,26 @@ static bool BlowHorn(const std::string& text) {
   SendIMLaBa(text);
   return true;
 }
-bool SocialChatUILogic::SendChat(const std::string& text) {
-  if (text.empty()) return false;
-  if (Tab().Type == ALLSERVER) return BlowHorn(text);
+std::function<bool(const std::string&)> SocialChatUILogic::Addressee() const {
+  if (Tab().Type == ALLSERVER) return BlowHorn;
   const int channel = GameUtil::SocialChatTagTypeToChannel(Tab().Type);
-  if (IsPrivate()) return SendTextMessage(channel, text, {.receiver = mPrivate->ReceiverId()});
-  return SendTextMessage(channel, text, {.tag = SideOf(Tab(), channel), .typeTag = Tab().Tag.value_or("")});
+  const ToWhom to = IsPrivate() ? ToWhom{.receiver = mPrivate->ReceiverId()}
+                                : ToWhom{.tag = SideOf(Tab(), channel), .typeTag = Tab().Tag.value_or("")};
+  return [=](const std::string& text) { return SendTextMessage(channel, text, to); };
 }
 void SocialChatUILogic::OnClickSend() {
   mInput->ClosePhiz();
-  if (MaySend() && SendChat(mInput->Value())) mInput->SetValue("");
+  const std::string text = mInput->Value();
+  if (MaySend() && !text.empty() && Addressee()(text)) mInput->SetValue("");
 }
+
+// Speaking: a touch opens the panel, and who holds on speaks at once.
+void SocialChatUILogic::OnSpeak() {
+  if (IsSpeakHeld()) return mVoice->StartRecord();
+  mVoice->IsVisible() ? mVoice->HideUI() : mVoice->ShowUI(Any());
+}
+void SocialChatUILogic::HideUI() {
+  mVoice->HideUI();
+  ChatWindow::HideUI();
+}
+void SocialChatUILogic::OnClose() { mVoice->IsVisible() ? mVoice->HideUI() : ChatWindow::OnClose(); }

@@ -146,7 +146,7 @@ void ChatMainUILogic::SetSendChatType(EChatType type) {
   mSendTo->Set(Localise(SendingTo(mEChatType).caption), false);
   mPartnerButton.SetActive(mEChatType == EChatType_Private);
   mPartnerButton.SetText(mPartner.name.empty() ? Localise("ID_Chat_WhisperSelectButton") : AsTyped(mPartner.name));
-  mInput->ShowFor(Datas<RedPackets>().RedPacketStatus, mEChatType == EChatType_Broadcast);
+  mInput->ShowFor(Datas<RedPackets>().RedPacketStatus, mEChatType == EChatType_Broadcast, false);
 }
 void ChatMainUILogic::OnSendTo() {
   for (const Channel& channel : kChannels)

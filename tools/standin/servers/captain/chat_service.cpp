@@ -22,6 +22,7 @@ namespace {
 struct House {   // while the servers run
   std::map<std::string, Room> here;   // by account
   std::map<std::string, std::map<std::string, List<std::string>>> rooms;   // tags, by room and account
+  std::map<std::string, std::size_t> clips;   // bytes that somebody has spoken so far
   std::uint64_t last = 0;   // milliseconds of the latest line: no two have the same
 };
 }   // namespace
@@ -166,6 +167,14 @@ static void Say(Room& room, const TCM_SEND& ask) {
   Answer(room, ask.No, kDone, {line});
   AnswerAsFriend(room, line);
 }
+static void Clip(Room& room, const TCM_CLIP& ask) {   // it understands how long somebody speaks, no more
+  static constexpr const char* kWords[] = {"收到", "我这就来", "今晚一起出航吧", "白浪在右，小心鱼雷"};
+  std::size_t& heard = room.State<House>().clips[room.role];
+  heard += ask.Data.Get().size();
+  if (!ask.IsLast) return;
+  const std::size_t seconds = std::exchange(heard, 0) / 16'000;
+  Answer(room, ask.No, kDone, {ChatMessage{.Attach = kWords[std::min(seconds, std::size(kWords) - 1)]}});
+}
 static void History(Room& room, const TCM_HISTORY& ask) {
   const std::string own = ChatAccountOf(room.role);
   const auto& kept = LinesOf(room, TalkOf({.SenderId = own, .Talk = ask.Talk, .TalkId = ask.TalkId}));
@@ -193,5 +202,5 @@ void SayAsTheGame(Room& room, const std::string& talk, std::uint32_t channel, st
   Deliver(room, line);
 }
 
-const Answers kChatService{{CM_LOGIN, Login}, {CM_ENTER, Enter}, {CM_LEAVE, Leave}, {CM_SEND, Say}, {CM_HISTORY, History}};
+const Answers kChatService{{CM_LOGIN, Login}, {CM_ENTER, Enter}, {CM_LEAVE, Leave}, {CM_SEND, Say}, {CM_HISTORY, History}, {CM_CLIP, Clip}};
 }
