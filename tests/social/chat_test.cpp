@@ -4,6 +4,7 @@
 #include "data/global/player/player.h"
 #include "data/global/social/chat_messages.h"
 #include "data/global/social/chat_partners.h"
+#include "engine/device/microphone.h"
 #include "handlers/social/messaging.h"
 #include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_CHAT.h"
@@ -126,6 +127,25 @@ TEST_F(Chat, WhatIsWrittenGoesToTheChosenPartner) {
   SocialChatSubSystem::SetUserMute(true, 0), Pass(11);
   Say(window, "six");
   EXPECT_EQ(CountSent(CM_SEND), 3);
+}
+
+TEST_F(Chat, SpokenWordsGoWhereThePlayerSpoke) {
+  Microphone::gSpoken = [] { return std::string(100'000, 'x'); };
+  OpenWhisperPanel("Ann", "ann"), Frame(), Frame();
+  Know("ann"), Know("bob");
+  auto& window = GetUI<SocialChatUILogic>();
+  const auto press = [&](const char* button, float seconds) {
+    const auto place = ClickPoint(*GetUIGameObject(*window.GetGameObject(), button));
+    PointerDown(0, *place), Pass(seconds), PointerUp(0, *place), Pass(0.2f);
+  };
+  press("VoiceBtn", 0.1f);   // opens the panel
+  press("VoiceConetent/Voice", 2);
+  EXPECT_EQ(CountSent(CM_CLIP), 3) << "a packet holds 64 kB";
+  OpenWhisperPanel("Bob", "bob"), Frame();
+  Agree(Sent(CM_CLIP).No, {ChatMessage{.Attach = "On my way"}});
+  EXPECT_EQ(Sent(CM_SEND).Message->Attach, "On my way");
+  EXPECT_EQ(Sent(CM_SEND).Message->TalkId, "ann@1");
+  Microphone::gSpoken = nullptr;
 }
 
 TEST_F(Chat, TheLineIsBuiltAnewAndTheRoomsWithIt) {

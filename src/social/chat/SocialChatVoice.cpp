@@ -31,10 +31,12 @@ void SocialChatVoice::RefData() {
 }
 
 void SocialChatVoice::Press() {
-  if (mState == Idle) mIsFromHere = true, StartRecord(), mIsFromHere = mState == Recording;
+  if (mState != Idle) return;
+  StartRecord();
+  mIsFromHere = mState == Recording;
 }
 void SocialChatVoice::StartRecord() {
-  if (mState == Recording) return;
+  if (mState == Recording || std::exchange(mHasTried, true)) return;
   mClip.clear();
   if (!Microphone::Start()) return ShowMessageError("ID_NewChat_NoMicrophone");
   mState = Recording, mSince = gClock.seconds;
@@ -50,6 +52,7 @@ void SocialChatVoice::OnUpdate() {
   Screen::OnUpdate();
   const double passed = gClock.seconds - mSince;
   const bool isHeld = mVoice.HeldSeconds() > 0 || Owner<SocialChatUILogic>().IsSpeakHeld() || passed < kFirstFrames;
+  if (!isHeld) mHasTried = false;
   if (mState == Recording && (!isHeld || passed >= Microphone::kLongest)) StopRecord();
   if (IsVisible()) RefData();
 }

@@ -27,6 +27,7 @@ class SocialChatVoice : public Screen {
   Click mClose{this, "Close", &SocialChatVoice::OnClose};
   State mState = Idle;
   bool mIsFromHere = false;   // recorded with the panel's own button: then it is sent at once
-  double mSince = 0;
+  bool mHasTried = false;     // since the button was pressed
+  double mSince = -1;
   std::string mClip;
 };
