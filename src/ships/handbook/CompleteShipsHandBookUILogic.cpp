@@ -20,14 +20,10 @@ CompleteShipsHandBookUILogic::CompleteShipsHandBookUILogic() = default;
 CompleteShipsHandBookUILogic::~CompleteShipsHandBookUILogic() = default;
 void CompleteShipsHandBookUILogic::Show() { Open<CompleteShipsHandBookUILogic>(); }
 
-enum { Owned, Quality };   // groups of the filter
 
 void CompleteShipsHandBookUILogic::LoadResource() {
   if (IsInitUI()) return;
   Screen::LoadResource();
-  const auto text = [](int number) { return Localise(Format("ID_collection_{0}_system", number)); };
-  mFilter->SetChoices(Owned, {{0, text(34)}, {1, text(35)}, {2, text(36)}});
-  mFilter->SetChoices(Quality, {{0, text(37)}, {4, text(38)}, {3, text(39)}, {2, text(40)}, {1, text(41)}});
   mFilter->onConfirmed = [this] { mSearch->Set("", false), ListShips(); };
 }
 void CompleteShipsHandBookUILogic::ShowUI(const Any& param) {
@@ -71,8 +67,7 @@ void CompleteShipsHandBookUILogic::OnTag(int) {
 
 bool CompleteShipsHandBookUILogic::Matches(const Ref<AWarship>& ship) const {
   const bool isNamed = ToText(ship->GetStdWarship()->name).find(mSearch->Value()) != std::string::npos;
-  return isNamed && mFilter->Passes(Owned, {ship->Rank() ? 1 : 2}) &&
-         mFilter->Passes(Quality, {ship->GetStdWarship()->Ship_Quality});
+  return isNamed && mFilter->Passes(*ship);
 }
 
 void CompleteShipsHandBookUILogic::ListShips() {

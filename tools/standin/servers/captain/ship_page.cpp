@@ -7,12 +7,14 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WARSHIP_INCREASE.h"
 #include "messages/PROTO_WEAPON.h"
+#include "tools/standin/servers/captain/pets.h"
 #include "tools/standin/servers/captain/purse.h"
 
 namespace standin {
 // How much her weapons add
 static void TellWeapons(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARSHIP_DETAIL& ask) {
   using namespace PROTO_WARSHIP;
+  if (ask.Type == EFIGHT_CAPACITY_Pokemon) return TellPetScores(room, std::uint32_t(std::stoul(ToText(ask.Param))));
   TSM_FIGHT_CAPACITY_WARSHIP_DETAIL answer{.StdWarshipID = ask.StdWarshipID};
   for (const auto& weapon : room.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons)
     if (weapon->EquipedWarshipStdID == ask.StdWarshipID)
