@@ -254,7 +254,7 @@ class ClientTest(unittest.TestCase):
             wait 4
             tree''')
         first, asked, closed, lobby = out.split('_GameManager_ object\n')[1:]
-        self.assertEqual([line.split()[0] for line in first.splitlines()[:14]], SUBSYSTEMS)
+        self.assertEqual([line.split()[0] for line in first.splitlines()[:len(SUBSYSTEMS)]], SUBSYSTEMS)
         self.assertIn('LoginScene', first)
         self.assertIn('DialogFrame', asked, 'the second press came too soon')
         self.assertNotIn('DialogFrame', closed)

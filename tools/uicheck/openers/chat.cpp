@@ -34,7 +34,7 @@ static void Say(const char* name, SocialChatType kind, const std::string& attach
 static const PROTO_RED_PACKET::TREDPACKAGE_INFO kPacket{
     .uuid = "1", .type = 2, .content = "Fair winds!", .roleId = "7", .roleName = "Commodore Ashford"};
 
-static void OpenChat() {
+static void FillChat() {
   Say("Ann", COMMON, "Who sails tonight?");
   Say("[ff0000]Eve{0}", COMMON, "[b]x[-] #(vip15)# {0} <a=1,b=char>");
   Say("Commodore Ashford", COMMON, "A long line: the fog lifts at eight, we meet at the lighthouse and go round the reef, "
@@ -44,15 +44,21 @@ static void OpenChat() {
   Say("Bob", FLEETINVATE, ToJson(PROTO_CLIENT_FLEET::TSM_ASK_CHAT_INVITER{.FleetID = "1", .FleetName = "North Sea Fleet", .InviterName = "Bob"}));
   Say("Bob", SHARE, ToJson(PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK{.ShareType = 1, .stdid = 10010101, .rank = 5}));
   Say("Commodore Ashford", REDPACK, ToBase64(Encode(PROTO_RED_PACKET::TSM_SEND_RED_PACKAGE{.lstPackageInfo = {kPacket}})), true);
+}
+static void OpenChat() {
+  if (Datas<MessageFeature>().GetMessageGroup(0).Messages.empty()) FillChat();
   OpenSocialChatUI();
 }
-static void OpenServerChat() {
+static void FillServerChat() {
   using namespace PROTO_CHAT;
   LobbyChat& chat = Datas<LobbyChat>();
   chat.UpdateChatMessage(Ref<TSM_CHAT>(TSM_CHAT{.RoleId = "1", .RoleName = "Ann", .Vip = 2, .Text = "Who sails tonight?"}));
   chat.UpdateChatMessage(Ref<TSM_CHAT_LABA>(TSM_CHAT_LABA{.GroupName = "Dawn Harbour", .RoleID = "2", .RoleName = "Bob", .Text = "Two more for the reef!"}));
   chat.UpdateChatMessage(Ref<PROTO_CLIENT_TEAM::TSM_CHAT_INVITE>(PROTO_CLIENT_TEAM::TSM_CHAT_INVITE{.RoleID = "2", .RoleName = "Bob", .TeamID = "1", .TeamMode = 3, .MemberNumber = 1}));
   chat.UpdateChatMessage(Ref<PROTO_RED_PACKET::TREDPACKAGE_INFO>(kPacket));
+}
+static void OpenServerChat() {
+  if (Datas<LobbyChat>().ComplexDataList.empty()) FillServerChat();
   gSwitches.IsUseNewChat = false;
   OpenSocialChatUI();
   gSwitches.IsUseNewChat = true;
