@@ -56,7 +56,8 @@ struct Chat : Lobby, testing::Test {
   }
   static std::string Under(SocialChatTagType tab) {
     std::string texts;
-    for (const auto& line : Datas<MessageFeature>().GetMessageGroup(std::uint32_t(tab)).Messages) texts += line->Text() + " ";
+    for (const auto& line : Datas<MessageFeature>().GetMessageGroup(std::uint32_t(tab)).Messages)
+      texts += line->Text() + " ";
     return texts;
   }
   SocialChatUILogic& Window(const SocialChatParam& param = {}) {
@@ -161,7 +162,8 @@ TEST_F(Chat, TheServersOwnChatHasTabsWhisperAndHorns) {
   OpenSocialChatUI(), Frame(), Frame();
   auto& window = GetUI<ChatMainUILogic>();
   Receive(PROTO_CHAT::SM_CHAT, {.RoleId = "ann", .RoleName = "Ann", .Text = "[ff0000]{0}"});
-  Receive(PROTO_CHAT::SM_CHAT, {.Type = PROTO_CHAT::emChatType_Private, .RoleId = "bob", .RoleName = "Bob", .Text = "psst"});
+  Receive(PROTO_CHAT::SM_CHAT,
+          {.Type = PROTO_CHAT::emChatType_Private, .RoleId = "bob", .RoleName = "Bob", .Text = "psst"});
   Frame(), Frame();
   EXPECT_EQ(TextsOf(window, "Text"), "psst, " + AsTyped("[ff0000]{0}"));
   Say(window, "[b]hello");

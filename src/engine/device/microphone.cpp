@@ -18,7 +18,8 @@ static std::string Number(std::uint32_t number, int size) {   // the lowest byte
 static std::string Wav(const std::vector<std::int16_t>& samples) {
   const auto size = std::uint32_t(samples.size() * 2);
   std::string file = "RIFF" + Number(36 + size, 4) + "WAVEfmt " + Number(16, 4) + Number(1, 2) + Number(1, 2) +
-                     Number(kPerSecond, 4) + Number(kPerSecond * 2, 4) + Number(2, 2) + Number(16, 2) + "data" + Number(size, 4);
+                     Number(kPerSecond, 4) + Number(kPerSecond * 2, 4) + Number(2, 2) + Number(16, 2) + "data" +
+                     Number(size, 4);
   for (const std::int16_t sample : samples) file += Number(std::uint16_t(sample), 2);
   return file;
 }

@@ -3,8 +3,8 @@
 #include <string>
 
 namespace Microphone {
-constexpr int kLongest = 60;   // seconds
-bool Start();                  // anew; false: there is none
-std::string Stop();            // empty: nothing was heard
+constexpr int kLongest = 60;                 // seconds
+bool Start();                                // anew; false: there is none
+std::string Stop();                          // empty: nothing was heard
 inline std::string (*gSpoken)() = nullptr;   // for tests: what Stop gives
 }

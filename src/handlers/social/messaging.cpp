@@ -117,9 +117,7 @@ void Messaging::Enter(const std::string& room, const List<std::string>& tags, An
 }
 void Messaging::Leave(const std::string& room, Answer done) { AskIfHere(CM_LEAVE, {.Room = room}, std::move(done)); }
 void Messaging::Send(const ChatMessage& line, Answer done) { AskIfHere(CM_SEND, {.Message = line}, std::move(done)); }
-void Messaging::History(const TCM_HISTORY& question, Answer done) {
-  AskIfHere(CM_HISTORY, question, std::move(done));
-}
+void Messaging::History(const TCM_HISTORY& question, Answer done) { AskIfHere(CM_HISTORY, question, std::move(done)); }
 
 void Messaging::Recognise(const std::string& clip, Answer done) {   // in pieces: a packet holds 64 kB
   constexpr std::size_t kPiece = 48'000;

@@ -1,5 +1,5 @@
-// The service behind the chat: a connection of its own with an account, rooms, and all that was said there. Answers come
-// on the main thread; 200 means that it worked. After a lost connection it logs in again by itself.
+// The service behind the chat: a connection of its own with an account, rooms, and all that was said there. Answers
+// come on the main thread; 200 means that it worked. After a lost connection it logs in again by itself.
 #pragma once
 #include <functional>
 
@@ -28,8 +28,8 @@ void Update();   // once a frame
 
 void Enter(const std::string& room, const List<std::string>& tags, Answer done);
 void Leave(const std::string& room, Answer done);
-void Send(const CHAT_SERVICE::ChatMessage& line, Answer done);        // brings the line back as the service keeps it
-void Recognise(const std::string& clip, Answer done);   // brings a line with the words that were spoken
+void Send(const CHAT_SERVICE::ChatMessage& line, Answer done);          // brings the line back as the service keeps it
+void Recognise(const std::string& clip, Answer done);                   // brings a line with the words that were spoken
 void History(const CHAT_SERVICE::TCM_HISTORY& question, Answer done);   // newest first
 
 inline Notification<const CHAT_SERVICE::ChatMessage&> Received;

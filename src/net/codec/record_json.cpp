@@ -10,11 +10,11 @@ using nlohmann::ordered_json;
 // Two records stand in every line of the chat, and are short there.
 static const std::map<std::string_view, std::string_view>& ShortKeys(const Schema& schema) {
   static const std::map<std::string_view, std::string_view> none,
-      line{{"Channel", "Ch"},   {"ChatType", "Ct"},       {"RoleInfoExt", "Role"},
-           {"ChatTag", "cta"},  {"ChannelId", "qunocid"}, {"VoiceContent", "vc"}},
-      sender{{"RoleIcon", "I"},    {"Rank", "R"},         {"VipLevel", "VL"},   {"RoleId", "ID"},
-             {"FleetName", "FN"},  {"FleetID", "FID"},    {"ServerName", "SN"}, {"FleetPos", "FP"},
-             {"FleetLevel", "FL"}, {"ServerId", "SID"},   {"RoleTitleId", "RTD"}, {"RoleNumId", "RUD"}};
+      line{{"Channel", "Ch"},  {"ChatType", "Ct"},       {"RoleInfoExt", "Role"},
+           {"ChatTag", "cta"}, {"ChannelId", "qunocid"}, {"VoiceContent", "vc"}},
+      sender{{"RoleIcon", "I"},    {"Rank", "R"},       {"VipLevel", "VL"},     {"RoleId", "ID"},
+             {"FleetName", "FN"},  {"FleetID", "FID"},  {"ServerName", "SN"},   {"FleetPos", "FP"},
+             {"FleetLevel", "FL"}, {"ServerId", "SID"}, {"RoleTitleId", "RTD"}, {"RoleNumId", "RUD"}};
   const std::string_view name = schema.name;
   return name == "CHAT_SERVICE.MessageInfoExt" ? line : name == "CHAT_SERVICE.RoleInfoExt" ? sender : none;
 }
@@ -43,8 +43,8 @@ static ordered_json ReadRecord(const Schema& schema, std::string_view bytes) {
   ordered_json object = ordered_json::object();
   for (WireReader in(bytes); in.at != in.end;) {
     const std::uint32_t key = in.Key();
-    const auto field = std::find_if(schema.fields.begin(), schema.fields.end(),
-                                    [&](const Field& one) { return one.key == key; });
+    const auto field =
+        std::find_if(schema.fields.begin(), schema.fields.end(), [&](const Field& one) { return one.key == key; });
     if (field == schema.fields.end()) {
       Skip(in, key, 1);
       continue;

@@ -70,7 +70,8 @@ static void Report(const Who& who) { Open<ChatReportUILogic>(who); }
 static bool MayInvite(const Who& who) {
   using namespace PROTO_CLIENT_FLEET;
   const Guild& guild = Datas<Guild>();
-  if (!guild.GuildInfo || !IsFromHere(who) || !who.mFleetName.empty() || who.mChannel == SocialChatChannel_ALL) return false;
+  if (!guild.GuildInfo || !IsFromHere(who) || !who.mFleetName.empty() || who.mChannel == SocialChatChannel_ALL)
+    return false;
   const int job = guild.GetGuildMemberJob(Datas<Player>().RoleId());
   return job == EFleetJob_Captain || job == EFleetJob_ViceCaptain;
 }
@@ -83,12 +84,13 @@ static void Invite(const Who& who) {
   if (!who.mImId.empty())
     SocialChatSubSystem::SendCoustomMessage(
         SocialChatChannel_SERVER, SocialChatType::FLEETINVATE,
-        PROTO_CLIENT_FLEET::TSM_ASK_CHAT_INVITER{.FleetID = guild.fleetid,
-                                                 .FleetName = guild.name,
-                                                 .InviterID = player.Id,
-                                                 .InviterName = player.Name,
-                                                 .RoleName = player.Name,
-                                                 .vip_level = std::uint32_t(std::max(Datas<Player>().PlayerVIPLevel, 0))},
+        PROTO_CLIENT_FLEET::TSM_ASK_CHAT_INVITER{
+            .FleetID = guild.fleetid,
+            .FleetName = guild.name,
+            .InviterID = player.Id,
+            .InviterName = player.Name,
+            .RoleName = player.Name,
+            .vip_level = std::uint32_t(std::max(Datas<Player>().PlayerVIPLevel, 0))},
         {.targets = {who.mImId}, .isEchoed = false});
   OnSendToServerGuildChat(PutIn(Localise("ID_InviteJoinGuildChat"), {player.Name, who.mRoleName}));
   invited[who.mRoleID] = 1;
@@ -101,7 +103,9 @@ static bool IsFurtherDown(const Who& who) {
   const auto& members = Partners().GetHistoryMembers();
   return who.isPartner && !members.empty() && members[0]->RoleId != who.mRoleID;
 }
-static void MoveUp(const Who& who) { Partners().AddHistory(who.mRoleID), GetUI<SocialChatUILogic>().TalkTo(who.mRoleID); }
+static void MoveUp(const Who& who) {
+  Partners().AddHistory(who.mRoleID), GetUI<SocialChatUILogic>().TalkTo(who.mRoleID);
+}
 static void Remove(const Who& who) {
   Datas<MessageFeature>().RemoveMessageGroupByKey(std::uint32_t(SocialChatTagType::PRIVATE), who.mImId);
   Datas<MessageFeature>().RemoveHistoryQurried(who.mImId);

@@ -1,5 +1,6 @@
-// What both chats have: that of the servers together (SocialChatUILogic), and the server's own (server/ChatMainUILogic). It
-// is a window at the left, over whatever is open, with tabs, what was said, a line to write, and the boxes over it.
+// What both chats have: that of the servers together (SocialChatUILogic), and the server's own
+// (server/ChatMainUILogic). It is a window at the left, over whatever is open, with tabs, what was said, a line to
+// write, and the boxes over it.
 #pragma once
 #include "handlers/social/red_packets.h"
 #include "social/chat/ChatOperationBoxUILogic.h"

@@ -31,5 +31,6 @@ class SocialChatInput : public GUIGridCell {
   Click mRedPack{this, "RedPackBtn", &SocialChatInput::OnClickRedPackBtn};
   Click mSym{this, "SymBtn", &SocialChatInput::OnClickPhizBtn};
   Click mSend{this, "SendBtn", &SocialChatInput::OnClickSend, "ID_Chat_SendButton"};
-  float mWidth = 0, mPlace = 0, mTextWidth = 0, mTextStart = 0;   // of the field and its label when nothing stands beside it
+  float mWidth = 0, mPlace = 0, mTextWidth = 0,
+        mTextStart = 0;   // of the field and its label when nothing stands beside it
 };

@@ -85,7 +85,8 @@ static void EnterRooms() {
   if (IsIn(own)) rooms.push_back(own);   // the line was lost while he was there
   Service().results.Clear();
   for (const auto& [channel, room] : Dict<int, std::int64_t>(Service().rooms))
-    if (rooms.Contains(room)) SocialChatSubSystem::LoginChatRoom(room, SocialChatSubSystem::GetSocialChannelTags(channel));
+    if (rooms.Contains(room))
+      SocialChatSubSystem::LoginChatRoom(room, SocialChatSubSystem::GetSocialChannelTags(channel));
 }
 static void OnUserLogined(Messaging::Step step, int code) {
   if (step != Messaging::LoggedIn) return StartStep(Connecting + int(step));
@@ -316,8 +317,8 @@ static bool Say(int channel, SocialChatType type, EContent content, const std::s
     return Refuse(to, Localise("登录聊天服务器失败 错误:{0}", Service().loginCode));
   ChatMessage line{.MessageType = content, .Attach = attach, .Targets = {to.targets.begin(), to.targets.end()}};
   if (!Address(line, channel, to)) return false;
-  MessageInfoExt ext{.Channel = std::uint32_t(channel), .ChatType = std::uint32_t(type),
-                     .RoleInfoExt = GetMySelfRoleInfoExt()};
+  MessageInfoExt ext{
+      .Channel = std::uint32_t(channel), .ChatType = std::uint32_t(type), .RoleInfoExt = GetMySelfRoleInfoExt()};
   if (!to.typeTag.empty()) ext.ChatTag = to.typeTag;
   line.Ext = ToJson(ext);
   line.IsKept = !to.isToSelf;

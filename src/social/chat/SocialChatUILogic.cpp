@@ -4,6 +4,7 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
+#include "core/sound/ui_sound_player.h"
 #include "core/switches.h"
 #include "core/text/dates.h"
 #include "data/global/items/storage.h"
@@ -119,7 +120,7 @@ void SocialChatUILogic::ShowState() {
   const std::string name = NewChatHelpUtil::GetChatChannelTagName(Tab());
   mTitle->text = name;
   const int state = GetSocialRoomStateError(GameUtil::SocialChatTagTypeToChannel(Tab().Type));
-  mError->text = !IsLogined()                 ? Localise("登录聊天服务器失败 错误:{0}", LoginErrorCode())
+  mError->text = !IsLogined()                  ? Localise("登录聊天服务器失败 错误:{0}", LoginErrorCode())
                  : state == -1 || state == 200 ? ""
                                                : Localise("登录{0}聊天室失败 错误:{1}", name, state);
   mErrorLine.SetActive(!mError->text.empty());
@@ -140,6 +141,9 @@ void SocialChatUILogic::ShowRoom() {
 void SocialChatUILogic::OnMessageRecive(const Any& body) {
   const auto message = body.Get<Ref<MessageAdapter>>();
   mInput->UpdateLabaNum();
+  const bool isForHim =
+      message->Channel() == SocialChatChannel_PRIVATE || message->ChatType() == SocialChatType::REDPACK;
+  if (isForHim || message->SenderId() == CurUser()) UISoundPlayer::PlayUISound("ui_chat");   // busy rooms are silent
   if (IsPrivate())
     mPrivate->OnMessageRecive(message);
   else if (Datas<MessageFeature>().GetMessageGroup(GameUtil::GetSocialChatMessageFeature(Tab())).HasMessage(message) &&

@@ -12,7 +12,7 @@ class SocialChatUILogic : public ChatWindow {
   void OnClose() override;
   void OnClickSend() override;
   void TalkTo(const std::string& roleId);
-  bool MaySend();   // else the player is told why
+  bool MaySend();                                                   // else the player is told why
   std::function<bool(const std::string& text)> Addressee() const;   // says it where the player is now
   bool IsSpeakHeld() const { return mSpeak.HeldSeconds() > 0; }
   void ReloadPartners() { mPrivate->ReloadDatas(); }

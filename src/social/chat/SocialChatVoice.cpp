@@ -24,8 +24,9 @@ void SocialChatVoice::HideUI() {
 }
 void SocialChatVoice::RefData() {
   const int left = Microphone::kLongest - int(gClock.seconds - mSince);
-  mDescLabel->text = mState == Recording ? Localise("ID_NewChat_VoiceLeftTime", left)
-                                         : Localise(mState == Recorded ? "ID_NewChat_VoiceSendTip" : "ID_NewChat_VoiceHold");
+  mDescLabel->text = mState == Recording
+                         ? Localise("ID_NewChat_VoiceLeftTime", left)
+                         : Localise(mState == Recorded ? "ID_NewChat_VoiceSendTip" : "ID_NewChat_VoiceHold");
   mProgress->Set(mState == Recording ? 1 - float(gClock.seconds - mSince) / Microphone::kLongest : 1, false);
   mSend.SetActive(mState == Recorded), mTranslate.SetActive(mState == Recorded);
 }
@@ -72,5 +73,6 @@ void SocialChatVoice::SendVoice() {
   HideUI();
 }
 void SocialChatVoice::Translate() {
-  ToWords(mClip, [](const std::string& text) { GameManager::HandleMessage(MsgType_Chat, MsgCmd_Chat_OnTranslate, text); });
+  ToWords(mClip,
+          [](const std::string& text) { GameManager::HandleMessage(MsgType_Chat, MsgCmd_Chat_OnTranslate, text); });
 }

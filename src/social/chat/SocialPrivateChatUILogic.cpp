@@ -96,10 +96,11 @@ void SocialPrivateChatUILogic::RefSocialChatContent() {
   mState->text = partner ? PresenceOf(mCurTalkRole).text : "";
   FetchHistoryWith(account);
   MarkRead(std::uint32_t(SocialChatTagType::PRIVATE), account);
-  mShown = Where(Datas<MessageFeature>().GetMessageGroup(std::uint32_t(SocialChatTagType::PRIVATE)).GetListBykey(account),
-                 [](const auto& message) {
-                   return !CheckBlackList(message->RoleId()) && message->ChatType() == SocialChatType::COMMON;
-                 });
+  mShown =
+      Where(Datas<MessageFeature>().GetMessageGroup(std::uint32_t(SocialChatTagType::PRIVATE)).GetListBykey(account),
+            [](const auto& message) {
+              return !CheckBlackList(message->RoleId()) && message->ChatType() == SocialChatType::COMMON;
+            });
   mLines->Fill(int(mShown.size()), [this](int i) {
     ChatRow row = RowOf(*mShown[i], false);
     row.time = TimeBetween(i ? &*mShown[i - 1] : nullptr, *mShown[i]);
@@ -110,8 +111,8 @@ void SocialPrivateChatUILogic::RefSocialChatContent() {
 void SocialPrivateChatUILogic::OnMessageRecive(const Ref<MessageAdapter>& message) {
   if (message->Channel() != SocialChatChannel_PRIVATE) return;
   const std::string account = ReceiverId();
-  const bool isHere = !account.empty() && message->TalkId() == account && message->ChatType() == SocialChatType::COMMON &&
-                      !CheckBlackList(message->RoleId());
+  const bool isHere = !account.empty() && message->TalkId() == account &&
+                      message->ChatType() == SocialChatType::COMMON && !CheckBlackList(message->RoleId());
   if (isHere) {
     MarkRead(std::uint32_t(SocialChatTagType::PRIVATE), account);
     mShown.push_back(message);

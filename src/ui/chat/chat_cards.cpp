@@ -48,7 +48,8 @@ static Invitation ModeOf(std::uint32_t id, std::uint32_t members) {
 Invitation TeamInviteItemContent(const TeamInviate& invitation) {
   Invitation read = ModeOf(invitation.TeamMode, invitation.MemberCount);
   for (const auto& lack : invitation.ShipLimit)
-    if (lack->Number) read.text += " · " + Localise("ID_Ship_Lack", PlayerShipHelper::GetShipTypeName(int(lack->WarshipType)));
+    if (lack->Number)
+      read.text += " · " + Localise("ID_Ship_Lack", PlayerShipHelper::GetShipTypeName(int(lack->WarshipType)));
   return read;
 }
 Invitation SocialTeamInviteItemContent(const SocialTeamInviate& invitation) {
@@ -59,7 +60,8 @@ Invitation SocialTeamInviteItemContent(const SocialTeamInviate& invitation) {
   return {ToText(row->InviteDes) + " · " + ToText(row->Name), int(invitation.MemberCount), row->MaxPlayerCount};
 }
 std::string GuildInviteContent(const PROTO_CLIENT_FLEET::TSM_ASK_CHAT_INVITER& invitation) {
-  return PutIn(Localise("ID_InviteJoinGuild"), {AsTyped(invitation.InviterName.Get()), AsTyped(invitation.FleetName.Get())});
+  return PutIn(Localise("ID_InviteJoinGuild"),
+               {AsTyped(invitation.InviterName.Get()), AsTyped(invitation.FleetName.Get())});
 }
 std::string GloablGuildInviteContent(const GlobalInviate& invitation) {
   const std::string name = invitation.OpRole ? ToText(invitation.OpRole->RoleName) : "";
@@ -76,7 +78,8 @@ std::string GetShareContent(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK& s
   using namespace PROTO_PLAYERSHARE;
   constexpr int kSixStars = 6;
   const auto ship = GetMetaData<StdWarship>(share.ShareType == E_ShareType_Warship ? int(share.stdid) : 0, false);
-  const auto commander = GetMetaData<StdMemberProp>(share.ShareType == E_ShareType_Member ? int(share.stdid) : 0, false);
+  const auto commander =
+      GetMetaData<StdMemberProp>(share.ShareType == E_ShareType_Member ? int(share.stdid) : 0, false);
   const std::string name = ship ? ToText(ship->name) : commander ? ToText(commander->member_name) : "";
   const std::string link = Format("【[u]{0} {1}[/u]】", name, PlayerShipHelper::GetRankRomanNumber(int(share.rank)));
   if (!share.rank || share.rank > 10) return link;
@@ -155,17 +158,18 @@ std::string TextOf(const MessageAdapter& message) {
     case SHARE: return Worded(RecordOf<PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK>(message), GetShareContent);
     case BUILDSHIP:
       return Worded(RecordOf<ChatCastShipCateSeek>(message), [&](auto& one) {
-        return FormatTemplateCastShipCateSeek(one.CastshipStdID, message.Sender() ? ToText(message.Sender()->RoleName) : "");
+        return FormatTemplateCastShipCateSeek(one.CastshipStdID,
+                                              message.Sender() ? ToText(message.Sender()->RoleName) : "");
       });
     case SYSTEAM:
-      return Worded(DeserializeProto<PROTO_CHAT::TSM_SYSMSG>(message), [](auto& one) { return Localise(one.Text.Get()); });
+      return Worded(DeserializeProto<PROTO_CHAT::TSM_SYSMSG>(message),
+                    [](auto& one) { return Localise(one.Text.Get()); });
     case NEW:
       return Worded(DeserializeProto<PROTO_SOCIAL_CHAT::TSCM_CHAT_NEWS>(message),
                     [](auto& one) { return FormatNotice(one.TemplateID, one.Params, true); });
     case LABA: return Worded(DeserializeProto<PROTO_CHAT::TSM_CHAT_LABA>(message), TextOfHorn);
     case REDPACK: return TextOfPacket(message);
-    case REDPACKGET:
-      return Worded(RecordOf<TSM_RESP_PACKAGE_GET>(message), [](auto& one) { return TakenText(one); });
+    case REDPACKGET: return Worded(RecordOf<TSM_RESP_PACKAGE_GET>(message), [](auto& one) { return TakenText(one); });
     case REDPACKASKRE:
       return Worded(RecordOf<TSM_RESP_PACKAGE_SENDER>(message), [](auto& one) { return TakenText(one); });
     default: return AsTyped(message.Text());

@@ -57,7 +57,7 @@ std::string FormatTemplateCastShipCateSeek(std::uint32_t castship, const std::st
 
 std::string PacketTitle(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet);   // whose it is
 std::string PacketContent(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet);
-std::string GetRedPacketTypeName(std::uint32_t type);   // ERedPacketType of the rules
+std::string GetRedPacketTypeName(std::uint32_t type);                            // ERedPacketType of the rules
 std::string TakenText(const PROTO_RED_PACKET::TSM_RESP_PACKAGE_GET& got);        // by the player
 std::string TakenText(const PROTO_RED_PACKET::TSM_RESP_PACKAGE_SENDER& taken);   // from him
 

@@ -7,7 +7,7 @@
 
 // Shown letter by letter: nothing in it is markup. Codes of emoji, "E05", become pictures.
 std::string AsTyped(std::string_view text);
-int EmojiIn(std::string_view text);   // how many, if there is nothing else; 0: there is
+int EmojiIn(std::string_view text);      // how many, if there is nothing else; 0: there is
 const List<std::string>& EmojiNames();   // "E01", "E02" …
 // Puts values into "{0}" to "{9}"; any other brace stays, so that texts of players are safe here.
 std::string PutIn(std::string_view text, const List<std::string>& values);

@@ -1,10 +1,10 @@
 // Files lines by what their senders say of them.
 #include "data/global/social/chat_messages.h"
 
-#include "net/codec/record_json.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "messages/CHAT_SERVICE.h"
+#include "net/codec/record_json.h"
 using namespace CHAT_SERVICE;
 using enum SocialChatType;
 
@@ -19,7 +19,9 @@ SocialChatType MessageAdapter::ChatType() const { return SocialChatType(MessageE
 Ref<RoleInfoExt> MessageAdapter::Sender() const { return MessageExt ? MessageExt->RoleInfoExt : nullptr; }
 std::string MessageAdapter::RoleId() const { return Sender() ? ToText(Sender()->RoleId) : ""; }
 bool MessageAdapter::IsOwn() const { return Sender() && Sender()->RoleId == Datas<Player>().RoleId(); }
-std::string MessageAdapter::Text() const { return Message->MessageType == EContent_Text ? ToText(Message->Attach) : ""; }
+std::string MessageAdapter::Text() const {
+  return Message->MessageType == EContent_Text ? ToText(Message->Attach) : "";
+}
 
 bool IsGenuine(const MessageAdapter& message, const std::string& ownAccount) {
   switch (message.ChatType()) {

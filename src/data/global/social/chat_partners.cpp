@@ -3,12 +3,12 @@
 
 #include "core/device/files.h"
 #include "core/device/path_manager.h"
-#include "net/codec/record_json.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "engine/device/files.h"
 #include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_COMMON.h"
+#include "net/codec/record_json.h"
 using namespace CHAT_SERVICE;
 
 static std::string FileOf(const std::string& role) {
@@ -18,8 +18,9 @@ static std::string FileOf(const std::string& role) {
 void HistoryChatMembers::LoadHistory() {
   mRole = Datas<Player>().RoleId();
   mHistorys.clear();
-  const auto kept = mRole.empty() ? nullptr
-                                  : FromJson<ChatPartners>("{\"Partners\":" + GameUtil::GetStringFromFile(FileOf(mRole)) + "}");
+  const auto kept = mRole.empty()
+                        ? nullptr
+                        : FromJson<ChatPartners>("{\"Partners\":" + GameUtil::GetStringFromFile(FileOf(mRole)) + "}");
   if (!kept) return;
   for (const auto& partner : kept->Partners)
     if (!FindBy(mHistorys, &HistoryMember::RoleId, partner->RoleId))
@@ -64,7 +65,8 @@ bool HistoryChatMembers::SetRole(const Ref<PROTO_COMMON::TRoleInfo>& role) {
   const auto member = GetHistoryMemebr(role->ID);
   if (!member) return false;
   member->RoleInfo = role;
-  if (role->IM_Accid.Get().empty() || std::exchange(member->ImId, role->IM_Accid.Get()) == role->IM_Accid.Get()) return true;
+  if (role->IM_Accid.Get().empty() || std::exchange(member->ImId, role->IM_Accid.Get()) == role->IM_Accid.Get())
+    return true;
   SaveHistory();
   return true;
 }

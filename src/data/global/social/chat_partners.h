@@ -9,8 +9,8 @@ struct TRoleInfo;
 inline namespace GlobalDatas {
 struct HistoryMember {
   std::string RoleId;
-  int GroupId = 0;    // his server; 0: the player's own
-  std::string ImId;   // his account in the chat; empty: not known yet
+  int GroupId = 0;                         // his server; 0: the player's own
+  std::string ImId;                        // his account in the chat; empty: not known yet
   Ref<PROTO_COMMON::TRoleInfo> RoleInfo;   // none: not known yet
 };
 

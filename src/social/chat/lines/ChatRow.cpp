@@ -113,7 +113,8 @@ void ShowInvitation(ChatRow& row, const Invitation& invitation, const std::strin
   row.text = team.empty() ? Localise("ID_JoinTeam") : AsTyped(team);
   row.note = invitation.text;
   if (invitation.most)
-    row.note += "  " + Localise(invitation.members < invitation.most ? "ID_Chat_TeamInvite_Number" : "ID_Chat_TeamInvite_UpperLimit",
+    row.note += "  " + Localise(invitation.members < invitation.most ? "ID_Chat_TeamInvite_Number"
+                                                                     : "ID_Chat_TeamInvite_UpperLimit",
                                 invitation.members, invitation.most);
   row.button = Localise("ID_JoinTeam");
   row.act = [join = std::move(join)] {
@@ -163,7 +164,8 @@ static void ShowCard(ChatRow& row, const MessageAdapter& message) {
 }
 
 void MarkChannel(ChatRow& row, const std::string& mark) {
-  row.name = row.look == ChatRow::OwnTalk ? row.name + " [ffffff80]" + mark + "[-]" : "[ffffff80]" + mark + "[-]" + row.name;
+  row.name =
+      row.look == ChatRow::OwnTalk ? row.name + " [ffffff80]" + mark + "[-]" : "[ffffff80]" + mark + "[-]" + row.name;
 }
 ChatRow RowOf(const MessageAdapter& message, bool isAmongAll) {
   ChatRow row{.look = LookOf(message)};
@@ -173,9 +175,8 @@ ChatRow RowOf(const MessageAdapter& message, bool isAmongAll) {
   const int emoji = EmojiIn(message.Text());
   row.isLarge = emoji > 0 && emoji <= 5;
   ShowCard(row, message);
-  const std::string channel = isAmongAll && message.MessageExt
-                                  ? GetChatChannelGroupName(message.Channel(), message.MessageExt->ChatTag)
-                                  : "";
+  const std::string channel =
+      isAmongAll && message.MessageExt ? GetChatChannelGroupName(message.Channel(), message.MessageExt->ChatTag) : "";
   MarkChannel(row, channel);
   return row;
 }

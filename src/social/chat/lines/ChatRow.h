@@ -22,12 +22,12 @@ struct Invitation;
 struct ChatRow {
   enum Look { Talk, OwnTalk, System, Tip };
   Look look = Talk;
-  std::string time;                 // stands above it; empty: the line before isn't long ago
-  std::string head, name, rank;     // the speaker's picture, name and military rank
-  std::string text, note;           // the second one is small
-  std::string icon;                 // beside the text
-  std::string button;               // its caption
-  std::function<void()> act;        // of the button, or of the whole line
+  std::string time;               // stands above it; empty: the line before isn't long ago
+  std::string head, name, rank;   // the speaker's picture, name and military rank
+  std::string text, note;         // the second one is small
+  std::string icon;               // beside the text
+  std::string button;             // its caption
+  std::function<void()> act;      // of the button, or of the whole line
   bool isLarge = false, isHorn = false;
   std::optional<ChatClickItemData> speaker;   // none: a touch on the face does nothing
 };

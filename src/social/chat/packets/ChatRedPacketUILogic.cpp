@@ -93,10 +93,12 @@ void ChatRedPacketUILogic::InitPanel() {
   mSendMoney->text = ToText(quote.value);
   mHeldIcon->spriteName = GameUtil::GetCurrencyIcon(option.CurrencyType);
   mPaidIcon->spriteName = GameUtil::GetCurrencyIcon(option.ConsumeType);
-  mRate->text = Localise("ID_RedPacket_TypeDesc", GameUtil::GetCurrencyText(option.ConsumeType), option.ConsumeRatio, held);
-  mReward->text = option.Reward ? Localise("ID_RedPacket_RewardDesc", GameUtil::GetCurrencyText(option.RewardCurrencyType),
-                                           quote.price * option.RewardProportion)
-                                : "";
+  mRate->text =
+      Localise("ID_RedPacket_TypeDesc", GameUtil::GetCurrencyText(option.ConsumeType), option.ConsumeRatio, held);
+  mReward->text = option.Reward
+                      ? Localise("ID_RedPacket_RewardDesc", GameUtil::GetCurrencyText(option.RewardCurrencyType),
+                                 quote.price * option.RewardProportion)
+                      : "";
   ShowGreetings();
 }
 

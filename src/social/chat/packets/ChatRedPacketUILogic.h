@@ -33,7 +33,7 @@ class ChatRedPacketUILogic : public Screen {
     Child<Label> mDesc{this, "RedPacketDesc"};
     Click mTouch{this, ".", &RedPacketDesc::OnClick};
   };
-  struct Quote {   // what is shown, and what is sent
+  struct Quote {                            // what is shown, and what is sent
     int price = 0, shares = 0, value = 0;   // value: of the currency that the packet holds
   };
   const RedPacketShannelData& Channel() const;
@@ -62,8 +62,9 @@ class ChatRedPacketUILogic : public Screen {
   TagUI<RedPacketTypeBtn> mTypes{this, "RedPacketTypeGrid", &ChatRedPacketUILogic::OnType, "RedPacketTypeButton"};
   TagUI<MoneyTypeBtn> mMoneys{this, "MoneyTypeGrid", &ChatRedPacketUILogic::OnMoney, "MoneyTypeItem"};
   void OnMoney(int) { InitPanel(); }
-  Child<Label> mMoneyTitle{this, "RedPacketMoneyTitle"}, mMoney{this, "RedPacketMoney"}, mNumber{this, "RedPacketNumber"},
-      mSendMoney{this, "SendMoneyNumber"}, mRate{this, "RedPacketTypeDesc"}, mReward{this, "RewardDescTitle"};
+  Child<Label> mMoneyTitle{this, "RedPacketMoneyTitle"}, mMoney{this, "RedPacketMoney"},
+      mNumber{this, "RedPacketNumber"}, mSendMoney{this, "SendMoneyNumber"}, mRate{this, "RedPacketTypeDesc"},
+      mReward{this, "RewardDescTitle"};
   Child<Sprite> mHeldIcon{this, "SendMoneyIcon"}, mPaidIcon{this, "SonsumeMoneyIcon"};
   HeldButton mPlusMoney{this, "PlusMoneyButton", &ChatRedPacketUILogic::MoreMoney},
       mLessenMoney{this, "LessenMoneyButton", &ChatRedPacketUILogic::LessMoney},

@@ -27,7 +27,8 @@ void OpenPacket(const TREDPACKAGE_INFO& packet) {
 }
 
 void ShowPacket(ChatRow& row, const TREDPACKAGE_INFO& packet) {
-  static constexpr const char* kPouches[] = {"pouch:red.gift", "pouch:red.gold", "pouch:violet.star", "pouch:blue.mail"};
+  static constexpr const char* kPouches[] = {"pouch:red.gift", "pouch:red.gold", "pouch:violet.star",
+                                             "pouch:blue.mail"};
   row.icon = kPouches[packet.type < std::size(kPouches) ? packet.type : 0];
   row.name = NewChatHelpUtil::PacketTitle(packet);
   row.text = "[ffe6a8]" + NewChatHelpUtil::PacketContent(packet) + "[-]";

@@ -30,7 +30,8 @@ const TemplateOf<ChatMainUILogic> kTemplate{"SoicalChatFrame"};
 static List<Any> Whispers(const LobbyChat& chat) {
   List<Any> lines;
   for (const auto& whisper : chat.WhisperDataList)
-    lines.push_back(whisper->IsLiveServerWhisper ? Any(whisper->ServerWhisperData) : Any(whisper->OtherServerWhisperData));
+    lines.push_back(whisper->IsLiveServerWhisper ? Any(whisper->ServerWhisperData)
+                                                 : Any(whisper->OtherServerWhisperData));
   return lines;
 }
 static constexpr struct Channel {
@@ -38,12 +39,14 @@ static constexpr struct Channel {
   const char *caption, *icon;
   List<Any> (*lines)(const LobbyChat& chat);
 } kChannels[] = {
-    {EChatType_Default, EChatType_Public, "ID_ChatType_Complex", "chat", [](auto& chat) { return chat.ComplexDataList; }},
+    {EChatType_Default, EChatType_Public, "ID_ChatType_Complex", "chat",
+     [](auto& chat) { return chat.ComplexDataList; }},
     {EChatType_Public, EChatType_Public, "ID_ChatType_World", "compass", [](auto& chat) { return chat.WorldDataList; }},
     {EChatType_Private, EChatType_Private, "ID_ChatType_Whisper", "friends", Whispers},
     {EChatType_Fleet, EChatType_Fleet, "ID_ChatType_Guild", "guild", [](auto& chat) { return chat.GuildDataList; }},
     {EChatType_Team, EChatType_Team, "ID_ChatType_Team", "attack", [](auto& chat) { return chat.TeamDataList; }},
-    {EChatType_Broadcast, EChatType_Broadcast, "ID_ChatType_LaBa", "notice", [](auto& chat) { return chat.BroadcastDatList; }},
+    {EChatType_Broadcast, EChatType_Broadcast, "ID_ChatType_LaBa", "notice",
+     [](auto& chat) { return chat.BroadcastDatList; }},
     {EChatType_Nation, EChatType_Nation, "ID_ChatType_Nation", "map",
      [](auto& chat) { return List<Any>(chat.NationDatList.begin(), chat.NationDatList.end()); }},
 };
@@ -102,9 +105,10 @@ void ChatMainUILogic::ShowTags() {
 // Lines
 
 static void AddMark(ServerLine& line) {   // among all channels, each line tells its own
-  static const Dict<int, const char*> kMarks{{EChatType_Public, "ID_ChatGroup_World"}, {EChatType_Private, "ID_ChatGroup_Whisper"},
-                                             {EChatType_Fleet, "ID_ChatGroup_Fleet"},  {EChatType_Team, "ID_ChatGroup_Team"},
-                                             {EChatType_Broadcast, "ID_ChatGroup_LaBa"}, {EChatType_Nation, "ID_ChatGroup_Nation"}};
+  static const Dict<int, const char*> kMarks{
+      {EChatType_Public, "ID_ChatGroup_World"},   {EChatType_Private, "ID_ChatGroup_Whisper"},
+      {EChatType_Fleet, "ID_ChatGroup_Fleet"},    {EChatType_Team, "ID_ChatGroup_Team"},
+      {EChatType_Broadcast, "ID_ChatGroup_LaBa"}, {EChatType_Nation, "ID_ChatGroup_Nation"}};
   if (const auto* mark = kMarks.TryGet(int(line.channel)); mark && line.row.look != ChatRow::Tip)
     MarkChannel(line.row, Localise(*mark));
 }
@@ -150,7 +154,8 @@ void ChatMainUILogic::SetSendChatType(EChatType type) {
 }
 void ChatMainUILogic::OnSendTo() {
   for (const Channel& channel : kChannels)
-    if (channel.type != EChatType_Default && Localise(channel.caption) == mSendTo->Value()) return SetSendChatType(channel.type);
+    if (channel.type != EChatType_Default && Localise(channel.caption) == mSendTo->Value())
+      return SetSendChatType(channel.type);
 }
 
 void ChatMainUILogic::OpenWhisperNamePanel() {
@@ -162,7 +167,8 @@ void ChatMainUILogic::OpenWhisperNamePanel() {
       if (const std::string name = chat->RoleName; !names.Contains(name)) names.push_back(name);
   mNameInput->Set(""), mNameInput->defaultText = Localise("ID_Chat_WhisperInput");
   mNames.SetActive(true);
-  mNameGrid.Fill(names.size(), [&](PartnerName& cell, int i) { cell.mName->supportEncoding = false, cell.mName->text = names[i]; });
+  mNameGrid.Fill(names.size(),
+                 [&](PartnerName& cell, int i) { cell.mName->supportEncoding = false, cell.mName->text = names[i]; });
 }
 void ChatMainUILogic::SetChatPartner(const std::string& name) {
   const auto& player = Datas<Player>().PlayerInfo;
@@ -203,7 +209,8 @@ bool ChatMainUILogic::Send(const std::string& text) {
   switch (mEChatType) {
     case EChatType_Private: Whisper(text); break;
     case EChatType_Broadcast:
-      if (Datas<Player>().PlayerInfo->Level <= kTooLowForHorns) return ShowToast(Localise("ID_Chat_LevelIsNotEnough")), false;
+      if (Datas<Player>().PlayerInfo->Level <= kTooLowForHorns)
+        return ShowToast(Localise("ID_Chat_LevelIsNotEnough")), false;
       BlowHorn(text);
       break;
     case EChatType_Fleet: OnSendToServerGuildChat(text); break;
@@ -220,6 +227,7 @@ void ChatMainUILogic::OnClickSend() {
   mInput->ClosePhiz();
   std::string text = mInput->Value();
   if (text.empty()) return;
-  std::ranges::replace_if(text, [](char letter) { return letter == '[' || letter == ']'; }, '*');   // markup for old clients
+  std::ranges::replace_if(
+      text, [](char letter) { return letter == '[' || letter == ']'; }, '*');   // markup for old clients
   if (Send(text)) mInput->SetValue("");
 }

@@ -1,5 +1,5 @@
-// The chat of the player's own server, for servers that don't share one. The player reads a channel, and writes to it or
-// to another one.
+// The chat of the player's own server, for servers that don't share one. The player reads a channel, and writes to it
+// or to another one.
 #pragma once
 #include "data/global/social/chat.h"
 #include "handlers/social/team.h"
@@ -47,7 +47,7 @@ class ChatMainUILogic : public ChatWindow {
   WhileShown mMessages{this, &ChatMainUILogic::OnReceiveChatContent, OnMainUIChatContent};
   WhileShown mFull{this, &ChatMainUILogic::ShowLines, OnReceiveTeamFull};
 
-  List<ChatRow> mRows;   // of the channel that is read
+  List<ChatRow> mRows;                       // of the channel that is read
   EChatType mEChatType = EChatType_Public;   // where the player writes
   WhisperPartner mPartner;
   double mSentAt = -10;

@@ -40,7 +40,8 @@ using Line = std::optional<ServerLine>;
 
 // Who speaks, and what
 
-static ServerLine Talk(EChatType channel, const ChatClickItemData& who, const std::string& text, std::uint32_t head = 0) {
+static ServerLine Talk(EChatType channel, const ChatClickItemData& who, const std::string& text,
+                       std::uint32_t head = 0) {
   const auto& player = Datas<Player>().PlayerInfo;
   const bool isOwn = player && who.mRoleID == player->Id.Get();
   ChatRow row{.look = isOwn ? ChatRow::OwnTalk : ChatRow::Talk,
@@ -55,7 +56,9 @@ static ServerLine Talk(EChatType channel, const ChatClickItemData& who, const st
 static ServerLine News(EChatType channel, const std::string& text, const char* speaker = "ID_Email_System") {
   return {channel, {.look = ChatRow::System, .name = Localise(speaker), .text = text}};
 }
-static ServerLine Tip(EChatType channel, const std::string& text) { return {channel, {.look = ChatRow::Tip, .text = text}}; }
+static ServerLine Tip(EChatType channel, const std::string& text) {
+  return {channel, {.look = ChatRow::Tip, .text = text}};
+}
 
 static Line LineOf(const PROTO_CHAT::TSM_CHAT& chat) {
   using namespace PROTO_CHAT;
@@ -83,26 +86,30 @@ static Line LineOf(const PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE& chat) {
   const std::string role = isFromMe ? chat.RecvRoleID : chat.SendRoleID;
   const auto other = ValueAt(Datas<Friends>().SocialOtherPlayerInfo, role);
   const std::string name = other ? other->Name.Get() : "…";
-  ServerLine line = Talk(EChatType_Private, {.mRoleID = isFromMe ? chat.SendRoleID.Get() : role, .mRoleName = name}, chat.TextContent,
-                         other ? other->HeadIcon : 0);
+  ServerLine line = Talk(EChatType_Private, {.mRoleID = isFromMe ? chat.SendRoleID.Get() : role, .mRoleName = name},
+                         chat.TextContent, other ? other->HeadIcon : 0);
   if (isFromMe) line.row.name = Localise("ID_Chat_Private_Self", AsTyped(name));
   return line;
 }
 static Line LineOf(const PROTO_CHAT::TSM_CHAT_COUNTRY& chat) {
-  return Talk(EChatType_Nation, {.mRoleID = chat.RoleID, .mRoleName = chat.RoleName, .mFleetName = chat.FeetName, .mVip = chat.Vip},
+  return Talk(EChatType_Nation,
+              {.mRoleID = chat.RoleID, .mRoleName = chat.RoleName, .mFleetName = chat.FeetName, .mVip = chat.Vip},
               chat.Text);
 }
 static Line LineOf(const PROTO_CLIENT_TEAM::TSM_CHAT& chat) {
-  return Talk(EChatType_Team, {.mRoleID = chat.RoleId, .mRoleName = chat.Name, .mFleetName = chat.FleetName, .mVip = chat.vip_level},
+  return Talk(EChatType_Team,
+              {.mRoleID = chat.RoleId, .mRoleName = chat.Name, .mFleetName = chat.FleetName, .mVip = chat.vip_level},
               chat.Chat_Text);
 }
 static Line LineOf(const PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT& chat) {
-  return Talk(EChatType_Team, {.mRoleID = chat.Chat_Role->RoleID, .mRoleName = chat.Chat_Role->RoleName}, chat.Chat_Text);
+  return Talk(EChatType_Team, {.mRoleID = chat.Chat_Role->RoleID, .mRoleName = chat.Chat_Role->RoleName},
+              chat.Chat_Text);
 }
 static Line LineOf(const PROTO_CLIENT_FLEET::TSM_CHAT& chat) {
   constexpr std::uint32_t kNotice = 1;
   if (chat.chat_type != kNotice)
-    return Talk(EChatType_Fleet, {.mRoleID = chat.RoleId, .mRoleName = chat.Name, .mFleetName = chat.FleetName, .mVip = chat.vip_level},
+    return Talk(EChatType_Fleet,
+                {.mRoleID = chat.RoleId, .mRoleName = chat.Name, .mFleetName = chat.FleetName, .mVip = chat.vip_level},
                 chat.Chat_Text, chat.headicon);
   const auto row =
       chat.param.empty() ? Row<StdCwCupSysMessageLib>() : GetMetaData<StdCwCupSysMessageLib>(int(chat.param[0]), false);
@@ -134,10 +141,12 @@ static Line LineOf(const PROTO_SOCIAL_CHAT::TSCM_CHAT_NEWS& news) {
   return News(EChatType_Broadcast, news.TemplateID ? FormatNotice(news.TemplateID, news.Params, true) : "", "ID_News");
 }
 static Line LineOf(const PROTO_FLEET_CLANWARS::TSM_CLANWARS_LABA& horn) {
-  return News(EChatType_Broadcast, horn.TempID ? FormatNotice(horn.TempID, horn.Params) : "", "ID_TerritorWarButtonName");
+  return News(EChatType_Broadcast, horn.TempID ? FormatNotice(horn.TempID, horn.Params) : "",
+              "ID_TerritorWarButtonName");
 }
 static Line LineOf(const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_SELF_CATE_SEEK& call) {
-  return News(EChatType_Broadcast, FormatTemplateCastShipCateSeek(call.CastshipStdID, call.Master_Role_Info->Role_Name));
+  return News(EChatType_Broadcast,
+              FormatTemplateCastShipCateSeek(call.CastshipStdID, call.Master_Role_Info->Role_Name));
 }
 
 // Red packets
@@ -166,7 +175,9 @@ static Line LineOf(const PROTO_RED_PACKET::TSM_RESP_PACKAGE_SENDER& taken) {
 // Links and invitations
 
 static Line LineOf(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK& share) {
-  ServerLine line = Talk(EChatType_Public, {.mRoleID = share.RoleID, .mRoleName = share.RoleName, .mFleetName = share.FeetName, .mVip = share.VipLevel}, "");
+  ServerLine line = Talk(
+      EChatType_Public,
+      {.mRoleID = share.RoleID, .mRoleName = share.RoleName, .mFleetName = share.FeetName, .mVip = share.VipLevel}, "");
   line.row.text = GetShareContent(share);
   line.row.act = [id = share.shareid.Get()] { SendToServerViewShare(id); };
   return line;
@@ -178,7 +189,8 @@ static Line LineOf(const ChatSpecial& link) {
   return line;
 }
 static Line LineOf(const PROTO_CLIENT_FLEET::TSM_ASK_CHAT_INVITER& guild) {
-  ServerLine line = Talk(EChatType_Fleet, {.mRoleID = guild.InviterID, .mRoleName = guild.InviterName, .mVip = guild.vip_level}, "");
+  ServerLine line =
+      Talk(EChatType_Fleet, {.mRoleID = guild.InviterID, .mRoleName = guild.InviterName, .mVip = guild.vip_level}, "");
   line.row.icon = "guild", line.row.text = GuildInviteContent(guild), line.row.button = Localise("ID_JoinGuild");
   line.row.act = [id = guild.FleetID.Get()] { OnSendToServerGuildAcceptChatInvite(id); };
   return line;
@@ -198,16 +210,24 @@ static bool IsTeamInviteShow(std::uint32_t mode) {
 }
 static bool IsInstanceInviteShow(std::uint32_t instance) {
   const auto row = GetMetaData<StdGlobalPVE>(int(instance), false);
-  const auto limit = row ? GetMetaData<StdGlobalPVEShipLimit>(row->WarshipLimitPropId, false) : Row<StdGlobalPVEShipLimit>();
+  const auto limit =
+      row ? GetMetaData<StdGlobalPVEShipLimit>(row->WarshipLimitPropId, false) : Row<StdGlobalPVEShipLimit>();
   return !limit || IsWanted(limit->MinShipLevel_1, limit->MaxShipLevel_1);
 }
 
 static Line LineOf(const PROTO_CLIENT_TEAM::TSM_CHAT_INVITE& team) {
   if (!IsTeamInviteShow(team.TeamMode)) return {};
-  ServerLine line = Talk(EChatType_Team, {.mRoleID = team.RoleID, .mRoleName = team.RoleName, .mFleetName = team.FleetName, .mVip = team.VipLv, .GroupID = team.SvrID}, "");
+  ServerLine line = Talk(EChatType_Team,
+                         {.mRoleID = team.RoleID,
+                          .mRoleName = team.RoleName,
+                          .mFleetName = team.FleetName,
+                          .mVip = team.VipLv,
+                          .GroupID = team.SvrID},
+                         "");
   CHAT_SERVICE::TeamInviate invitation{.TeamMode = team.TeamMode, .MemberCount = team.MemberNumber};
   for (const auto& limit : team.ShipLimit)
-    invitation.ShipLimit.push_back(CHAT_SERVICE::TeamInviateShipLimit{.WarshipType = limit->WarShipType, .Number = limit->Number});
+    invitation.ShipLimit.push_back(
+        CHAT_SERVICE::TeamInviateShipLimit{.WarshipType = limit->WarShipType, .Number = limit->Number});
   ShowInvitation(line.row, TeamInviteItemContent(invitation), "", [id = team.TeamID, inviter = team.RoleID] {
     SendToServerChatAccept({.TeamID = id, .Inviter_RoleID = inviter});
   });
@@ -217,7 +237,12 @@ static Line LineOf(const PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT_INVITE& message) {
   const auto& team = *message.Chat_TeamInfo;
   const bool isInstance = team.Team_Type == PROTO_SOCIAL_TEAM::ETeamType_PVE;
   if (!(isInstance ? IsInstanceInviteShow(team.PVEID) : IsTeamInviteShow(team.Team_Mode))) return {};
-  ServerLine line = Talk(EChatType_Team, {.mRoleID = message.Role->RoleID, .mRoleName = message.Role->RoleName, .mFleetName = team.FleetName, .mVip = team.VipLv}, "");
+  ServerLine line = Talk(EChatType_Team,
+                         {.mRoleID = message.Role->RoleID,
+                          .mRoleName = message.Role->RoleName,
+                          .mFleetName = team.FleetName,
+                          .mVip = team.VipLv},
+                         "");
   ShowInvitation(line.row,
                  SocialTeamInviteItemContent({.TeamType = std::uint32_t(team.Team_Type),
                                               .TeamMode = team.Team_Mode,
@@ -237,12 +262,13 @@ static Line FirstThatFits(const Any& message) {
   return line;
 }
 std::optional<ServerLine> LineOf(const Any& message) {
-  return FirstThatFits<
-      PROTO_CHAT::TSM_CHAT, PROTO_CHAT::TSM_CHAT_COUNTRY, PROTO_CHAT::TSM_CHAT_LABA, PROTO_CLIENT_FLEET::TSM_CHAT,
-      PROTO_CLIENT_FLEET::TSM_ASK_CHAT_INVITER, PROTO_CLIENT_TEAM::TSM_CHAT, PROTO_CLIENT_TEAM::TSM_CHAT_INVITE,
-      PROTO_FLEET_CLANWARS::TSM_CLANWARS_LABA, PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK, ChatSpecial,
-      PROTO_RED_PACKET::TREDPACKAGE_INFO, PROTO_RED_PACKET::TSM_RESP_PACKAGE_GET, PROTO_RED_PACKET::TSM_RESP_PACKAGE_SENDER,
-      PROTO_SALE_SHOP::TSM_LABA, PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_SELF_CATE_SEEK, PROTO_SOCIAL_CHAT::TSCM_CHAT_NEWS,
-      PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE, PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT,
-      PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT_INVITE>(message);
+  return FirstThatFits<PROTO_CHAT::TSM_CHAT, PROTO_CHAT::TSM_CHAT_COUNTRY, PROTO_CHAT::TSM_CHAT_LABA,
+                       PROTO_CLIENT_FLEET::TSM_CHAT, PROTO_CLIENT_FLEET::TSM_ASK_CHAT_INVITER,
+                       PROTO_CLIENT_TEAM::TSM_CHAT, PROTO_CLIENT_TEAM::TSM_CHAT_INVITE,
+                       PROTO_FLEET_CLANWARS::TSM_CLANWARS_LABA, PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK,
+                       ChatSpecial, PROTO_RED_PACKET::TREDPACKAGE_INFO, PROTO_RED_PACKET::TSM_RESP_PACKAGE_GET,
+                       PROTO_RED_PACKET::TSM_RESP_PACKAGE_SENDER, PROTO_SALE_SHOP::TSM_LABA,
+                       PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_SELF_CATE_SEEK, PROTO_SOCIAL_CHAT::TSCM_CHAT_NEWS,
+                       PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE, PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT,
+                       PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT_INVITE>(message);
 }

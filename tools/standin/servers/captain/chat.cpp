@@ -28,8 +28,13 @@ static void Horn(Room& room, const TCSM_IM_LABA& ask) {
   if (!Take(room, horn, 1)) return;
   const auto he = SpeakerOf(room, room.role);
   SayAsTheGame(room, kAllServers, kAllChannel, kLaBa,
-               PROTO_CHAT::TSM_CHAT_LABA{.GroupID = 1, .GroupName = he.ServerName, .RoleID = he.RoleId, .RoleName = he.RoleName,
-                                         .Vip = he.VipLevel, .Text = ask.Message_json, .HeadIcon = he.RoleIcon});
+               PROTO_CHAT::TSM_CHAT_LABA{.GroupID = 1,
+                                         .GroupName = he.ServerName,
+                                         .RoleID = he.RoleId,
+                                         .RoleName = he.RoleName,
+                                         .Vip = he.VipLevel,
+                                         .Text = ask.Message_json,
+                                         .HeadIcon = he.RoleIcon});
 }
 
 const Answers kChat{{CSM_IM_CONFIG, Config}, {CSM_IM_ACC_INFO, Account}, {CSM_IM_LABA, Horn}};

@@ -1,7 +1,7 @@
 // The service behind the chat: accounts, rooms, and all that was said. Friends whom nobody plays answer by themselves.
 
-#include "engine/lang/base64.h"
 #include "engine/lang.h"
+#include "engine/lang/base64.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FRIEND.h"
@@ -19,22 +19,25 @@ constexpr std::size_t kKept = 100;   // lines of each talk
 constexpr std::uint32_t kServerChannel = 1, kPrivateChannel = 6, kCommon = 1;
 
 namespace {
-struct House {   // while the servers run
-  std::map<std::string, Room> here;   // by account
+struct House {                                                             // while the servers run
+  std::map<std::string, Room> here;                                        // by account
   std::map<std::string, std::map<std::string, List<std::string>>> rooms;   // tags, by room and account
-  std::map<std::string, std::size_t> clips;   // bytes that somebody has spoken so far
+  std::map<std::string, std::size_t> clips;                                // bytes that somebody has spoken so far
   std::uint64_t last = 0;   // milliseconds of the latest line: no two have the same
 };
 }   // namespace
 
 std::string ChatAccountOf(const std::string& role) { return "im" + role; }
-std::string RoleOfChatAccount(const std::string& account) { return account.substr(std::min<std::size_t>(2, account.size())); }
+std::string RoleOfChatAccount(const std::string& account) {
+  return account.substr(std::min<std::size_t>(2, account.size()));
+}
 std::int64_t& ChatTokenOf(Room& room) { return room.Number("chat token"); }
 
 // What was said in a talk, the oldest first. Two people share theirs.
 static std::string TalkOf(const ChatMessage& line) {
   if (line.Talk != ETalk_Person) return line.TalkId;
-  return std::min(ToText(line.SenderId), ToText(line.TalkId)) + "+" + std::max(ToText(line.SenderId), ToText(line.TalkId));
+  return std::min(ToText(line.SenderId), ToText(line.TalkId)) + "+" +
+         std::max(ToText(line.SenderId), ToText(line.TalkId));
 }
 static List<Ref<ChatMessage>>& LinesOf(Room& room, const std::string& talk) {
   Room shared = room.To("talk-" + talk);
@@ -93,30 +96,44 @@ RoleInfoExt SpeakerOf(Room& room, const std::string& roleId) {
   for (const std::string& id : room.roles ? room.roles() : List<std::string>())
     if (id == roleId)
       if (Room he = room.To(id); const auto role = he.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo)
-        return {.RoleName = role->Name, .RoleIcon = 1, .Rank = role->MilitaryRank,
-                .VipLevel = std::uint32_t(he.Said(PROTO_VIP::SM_VIP_LEVEL).level), .RoleId = id, .ServerName = "晨曦港",
+        return {.RoleName = role->Name,
+                .RoleIcon = 1,
+                .Rank = role->MilitaryRank,
+                .VipLevel = std::uint32_t(he.Said(PROTO_VIP::SM_VIP_LEVEL).level),
+                .RoleId = id,
+                .ServerName = "晨曦港",
                 .ServerId = 1};
   Ref<PROTO_FRIEND::TFriendData> he = FindStranger(roleId);
   for (const auto& one : room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends)
     if (one->role_id == roleId) he = one;
   if (!he) return {.RoleName = roleId, .RoleId = roleId};
-  return {.RoleName = he->name, .RoleIcon = he->head_icon, .Rank = RankOf(*he), .VipLevel = he->vip_level,
-          .RoleId = he->role_id, .FleetName = he->team_name, .ServerName = "晨曦港", .ServerId = 1};
+  return {.RoleName = he->name,
+          .RoleIcon = he->head_icon,
+          .Rank = RankOf(*he),
+          .VipLevel = he->vip_level,
+          .RoleId = he->role_id,
+          .FleetName = he->team_name,
+          .ServerName = "晨曦港",
+          .ServerId = 1};
 }
 static ChatMessage LineOf(Room& room, const std::string& role, ETalk talk, const std::string& id, std::uint32_t channel,
                           const std::string& text) {
-  return Stamped(room,
-                 {.Talk = talk, .TalkId = id, .Attach = text,
-                  .Ext = ToJson(MessageInfoExt{.Channel = channel, .ChatType = kCommon, .RoleInfoExt = SpeakerOf(room, role)}),
-                  .IsKept = true},
-                 ChatAccountOf(role));
+  return Stamped(
+      room,
+      {.Talk = talk,
+       .TalkId = id,
+       .Attach = text,
+       .Ext = ToJson(MessageInfoExt{.Channel = channel, .ChatType = kCommon, .RoleInfoExt = SpeakerOf(room, role)}),
+       .IsKept = true},
+      ChatAccountOf(role));
 }
 
 // A room has been busy before the first captain comes.
 static void BeginTalk(Room& room, const std::string& talk) {
-  static constexpr const char* kLines[] = {"今晚八点，珊瑚海峡见！", "有人打海域争夺吗？差两位驱逐舰", "刚升到三星巡洋舰，手感不错",
-                                           "E02E02", "求推荐一套战列舰的弹药", "新手请教：怎么躲鱼雷？", "看见白浪就提前转舵",
-                                           "舰队招人，每晚一起出航"};
+  static constexpr const char* kLines[] = {"今晚八点，珊瑚海峡见！",     "有人打海域争夺吗？差两位驱逐舰",
+                                           "刚升到三星巡洋舰，手感不错", "E02E02",
+                                           "求推荐一套战列舰的弹药",     "新手请教：怎么躲鱼雷？",
+                                           "看见白浪就提前转舵",         "舰队招人，每晚一起出航"};
   if (talk != kThisServer || !LinesOf(room, talk).empty()) return;
   std::uint32_t number = 3;
   for (const char* text : kLines) {
@@ -194,13 +211,17 @@ static void History(Room& room, const TCM_HISTORY& ask) {
 void SayAsTheGame(Room& room, const std::string& talk, std::uint32_t channel, std::uint32_t kind,
                   const std::string& bytes) {
   ChatMessage line = Stamped(room,
-                             {.Talk = talk.starts_with("fleet") ? ETalk_Group : ETalk_Room, .TalkId = talk,
-                              .MessageType = EContent_Custom, .Attach = ToJson(ChatEnvelope{.Msg = ToBase64(bytes)}),
-                              .Ext = ToJson(MessageInfoExt{.Channel = channel, .ChatType = kind}), .IsKept = true},
+                             {.Talk = talk.starts_with("fleet") ? ETalk_Group : ETalk_Room,
+                              .TalkId = talk,
+                              .MessageType = EContent_Custom,
+                              .Attach = ToJson(ChatEnvelope{.Msg = ToBase64(bytes)}),
+                              .Ext = ToJson(MessageInfoExt{.Channel = channel, .ChatType = kind}),
+                              .IsKept = true},
                              "game");
   line.IsFromServer = true;
   Deliver(room, line);
 }
 
-const Answers kChatService{{CM_LOGIN, Login}, {CM_ENTER, Enter}, {CM_LEAVE, Leave}, {CM_SEND, Say}, {CM_HISTORY, History}, {CM_CLIP, Clip}};
+const Answers kChatService{{CM_LOGIN, Login}, {CM_ENTER, Enter},     {CM_LEAVE, Leave},
+                           {CM_SEND, Say},    {CM_HISTORY, History}, {CM_CLIP, Clip}};
 }

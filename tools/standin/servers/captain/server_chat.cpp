@@ -8,8 +8,13 @@ using namespace PROTO_CHAT;
 namespace standin {
 static TSM_CHAT LineOf(Room& room, EChatType type, const Text& text) {
   const auto he = SpeakerOf(room, room.role);
-  return {.Type = std::uint32_t(type), .RoleId = he.RoleId, .RoleName = he.RoleName, .Vip = he.VipLevel, .Text = text,
-          .FeetName = he.FleetName, .Lv = he.Rank};
+  return {.Type = std::uint32_t(type),
+          .RoleId = he.RoleId,
+          .RoleName = he.RoleName,
+          .Vip = he.VipLevel,
+          .Text = text,
+          .FeetName = he.FleetName,
+          .Lv = he.Rank};
 }
 static void Public(Room& room, const TCM_CHAT_PUBLIC& ask) {
   room.SendAll(room.roles(), SM_CHAT, LineOf(room, emChatType_Public, ask.Text));
@@ -30,14 +35,24 @@ static void Horn(Room& room, const TCM_CHAT_LABA& ask) {
   if (!horn || !Take(room, horn, 1)) return Refuse(room, PROTO_ERROR::eError_ItemNotEnough);
   const auto he = SpeakerOf(room, room.role);
   room.SendAll(room.roles(), SM_CHAT_LABA,
-               {.Type = emChatType_Laba, .GroupID = 1, .GroupName = he.ServerName, .RoleID = he.RoleId, .RoleName = he.RoleName,
-                .Vip = he.VipLevel, .Text = ask.Text, .HeadIcon = he.RoleIcon});
+               {.Type = emChatType_Laba,
+                .GroupID = 1,
+                .GroupName = he.ServerName,
+                .RoleID = he.RoleId,
+                .RoleName = he.RoleName,
+                .Vip = he.VipLevel,
+                .Text = ask.Text,
+                .HeadIcon = he.RoleIcon});
 }
 static void Fleet(Room& room, const PROTO_CLIENT_FLEET::TCM_CHAT& ask) {
   const auto he = SpeakerOf(room, room.role);
   room.SendAll(room.roles(), PROTO_CLIENT_FLEET::SM_CHAT,
-               {.RoleId = he.RoleId, .Name = he.RoleName, .vip_level = he.VipLevel, .Chat_Text = ask.Chat_Text,
-                .military_rank = he.Rank, .headicon = he.RoleIcon});
+               {.RoleId = he.RoleId,
+                .Name = he.RoleName,
+                .vip_level = he.VipLevel,
+                .Chat_Text = ask.Chat_Text,
+                .military_rank = he.Rank,
+                .headicon = he.RoleIcon});
 }
 const Answers kServerChat{{CM_CHAT_PUBLIC, Public},
                           {CM_CHAT_PRIVATE_NAME, Whisper},
