@@ -256,6 +256,10 @@ void DepotMainUILogic::OnClickSwitchButton() {
   ShowEntries();
 }
 
+void DepotMainUILogic::LiBaoButtonPlayTX() {
+  if (mMorePanel.IsActive()) OnClickSwitchButton();
+}
+
 void DepotMainUILogic::OnVisibleTriggerPlayerShipUI() {
   mShipSelectLogic->IsVisible() ? mShipSelectLogic->HideUI() : mShipSelectLogic->ShowUI();
 }

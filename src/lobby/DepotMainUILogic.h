@@ -34,6 +34,7 @@ class DepotMainUILogic : public Screen {
   void ReloadDatas() override;
   void OnUpdate() override;
   void OnClose() override;
+  void LiBaoButtonPlayTX();   // folds the further buttons: a pack that covered them was closed
 
  private:
   struct EntryButton;

@@ -64,7 +64,7 @@ NewReportAwardItem::NewReportAwardItem()
     : AwardItem({"ItemIcon", "ItemName", "ItemHaveNumber", "Star", "LimitTime?", "LimitTimeValue?"},
                 "QualityBackground") {}
 void NewReportAwardItem::SetFirstEffect(bool active) {
-  GameUtil::CreateParticle2(mRoot, active ? "YRLA_fx_ui_PveCareerMainFrame_RewardGrid" : "");
+  GameUtil::CreateParticle2(mEffect, active ? "YRLA_fx_ui_PveCareerMainFrame_RewardGrid" : "");
 }
 
 // Amounts

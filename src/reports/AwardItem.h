@@ -33,6 +33,9 @@ class NewReportAwardItem : public AwardItem {
  public:
   NewReportAwardItem();
   void SetFirstEffect(bool active);
+
+ private:
+  Node mEffect{this, "Effect"};
 };
 
 // The player has no card that would give more: he can get one.

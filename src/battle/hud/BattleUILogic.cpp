@@ -95,7 +95,9 @@ constexpr ModePanel kModePanels[] = {{emBattleType_PVE, "BattlePveInfoLogic"},
                                      {emBattleType_MonsterNian, "BattleBossPveInfoLogic"},
                                      {emBattleType_DiamondBattle, "BattleDiamondInfoLogic"}};
 
-static bool ShowPanel(const char* panel) { return IsOpenByName(panel) || OpenByName(panel); }
+static bool ShowPanel(const char* panel) {
+  return IsOpenByName(panel) || (IsBuilt(panel) && OpenByName(panel));   // asked again and again
+}
 
 void BattleUILogic::ShowPanelOfMode() {
   if (BattleMode() == emBattleType_DiamondBattle) mBattleBufferLogic->HideNoticeBuffer();   // nobody knows the others

@@ -110,7 +110,8 @@ Weak<Texture> GameUtil::CreateNewUITexture(const std::string& path, int width, i
     object = &parent.NewChild(kName);
     object->layer = parent.layer;
     object->position = {place, 0}, object->SetAngles({0, 0, 20});
-    object->Add<Texture>().depth = 20;
+    const auto ground = parent.Get<Widget>();
+    object->Add<Texture>().depth = (ground ? ground->depth : 0) + 20;   // over it
   }
   const auto texture = object->Get<Texture>();
   object->SetActive(!path.empty());

@@ -9,9 +9,7 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "ships/handbook/ship_order.h"
 #include "ships/tree/ShipIntroduceUILogic.h"
-#include "tables/StdCollectionLevel.h"
 #include "tables/StdWarship.h"
 #include "ui/common/QuickUI.h"
 
@@ -84,7 +82,7 @@ void CompleteShipsHandBookUILogic::ListShips() {
     if (ship->Rank() != 0 || !hasSix) add(ship);
     if (hasSix) add(six);
   }
-  SortByUse(mShips);
+  mShips = InHandbookOrder(mShips);
   mNoShip.SetActive(mShips.empty());
   mShipGrid.Fill(mShips.size());
   mShipGrid.ShowFromStart();
@@ -99,16 +97,8 @@ void CompleteShipsHandBookUILogic::ShowShip(Common2025UIShip& card, int row) {
 
 // What is collected
 
-static int ReachedLevel(std::uint32_t experience) {
-  int reached = 0;
-  for (const auto& level : EveryRow<StdCollectionLevel>())
-    if (std::uint32_t(level->Requirement_Exp) <= experience) reached = level->Level;
-  return reached;
-}
 void CompleteShipsHandBookUILogic::ReloadDatas() {
-  const auto& info = Datas<ShipCollections>().CollectionInfo;
-  mCollectingShipRedPoint.SetActive(info &&
-                                    ReachedLevel(info->CollectionExp) > int(info->CollectionRewardStdID.size()));
+  mCollectingShipRedPoint.SetActive(IsCollectionRewardDue());
   for (int i = 0; i < mShipGrid.Size(); ++i) mShipGrid[i].RefreshData();
   RefreshShipNum();
 }

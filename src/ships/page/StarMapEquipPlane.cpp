@@ -5,7 +5,8 @@
 #include "data/global/ships/AWarship.h"
 #include "data/tables/queries.h"
 #include "handlers/ships/star_maps.h"
-#include "ships/page/ShipResearchBaseUILogic.h"
+#include "ships/page/ShipScreen.h"
+#include "ships/stars/StarAtlasUILogic.h"
 #include "tables/StdStarAtlas.h"
 
 void StarMapEquipPlane::ReloadDatas() {
@@ -19,10 +20,10 @@ void StarMapEquipPlane::ReloadDatas() {
 }
 
 void StarMapEquipPlane::MapItem::OnWear() {
-  SendToServerStarMapInlay(Owner<ShipResearchBaseUILogic>().PreviewShipData()->StdWarshipID(), mMap, true);
+  SendToServerStarMapInlay(Owner<ShipScreen>().PreviewShipData()->StdWarshipID(), mMap, true);
   Owner<StarMapEquipPlane>().Close();
 }
 void StarMapEquipPlane::MapItem::OnJump() {
   Owner<StarMapEquipPlane>().Close();
-  OpenByName("StarAtlasUILogic", mMap);
+  StarAtlasUILogic::OpenUI(mMap, 1);
 }

@@ -1,11 +1,8 @@
 // Narrows the fleet down to what was asked for.
 #include "ships/select/SelectShipBase.h"
 
-#include "core/lookups/ship_names.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
-#include "engine/lang/localise.h"
-#include "lobby/ship_strip/ship_filters.h"
 #include "lobby/ship_strip/ship_order.h"
 #include "tables/StdWarship.h"
 
@@ -22,37 +19,15 @@ void SelectShipBase::OnClose() {
 
 void SelectShipBase::ReloadDatas() {
   mSelectDescLabel->text = "";
-  mAllowed = LimitShipStarOrType();
-  ShowFilters();
+  mFilters->Offer(LimitShipStarOrType(), [](int) { return true; });
   ListShips();
   OtherUpdate();
 }
 
-void SelectShipBase::ShowFilters() {
-  const int chosen = mOffered.empty() ? int(Ship_Type_ALL) : mOffered[mTypes.CurTagIndex()];
-  List<const char*> captions;
-  mOffered.clear(), mTypes.SetCurTagIndex(0);
-  for (const ShipFilter& filter : ShipFilters()) {
-    if (!filter.IsOffered()) continue;   // the last ship on loan has gone: back to all
-    if (filter.type == chosen) mTypes.SetCurTagIndex(int(mOffered.size()));
-    mOffered.push_back(filter.type), captions.push_back(filter.caption);
-  }
-  mTypes.Fill(captions.size(), [&](LabelledTag& tab, int i) { tab.mLabel->text = Localise(captions[i]); });
-  std::erase_if(mChosenStars, [&](int stars) { return stars < mAllowed.least || stars > mAllowed.most; });
-  mStars.Fill(mAllowed.most - mAllowed.least + 2, [&](StarToggle& toggle, int i) {
-    const int stars = mAllowed.least + i - 1;
-    toggle.mLabel->text = i == 0 ? Localise("ID_ALL") : Format("{0}★", stars);
-    toggle.mToggle->Set(i == 0 ? mChosenStars.empty() : mChosenStars.Contains(stars), false);
-  });
-}
-
-bool SelectShipBase::HasStars(int level) const {
-  return level >= mAllowed.least && level <= mAllowed.most && (mChosenStars.empty() || mChosenStars.Contains(level));
-}
 void SelectShipBase::ListShips() {
-  mShipLists = Datas<Warships>().GetWarShipListByType(mOffered[mTypes.CurTagIndex()]);
+  mShipLists = Datas<Warships>().GetWarShipListByType(mFilters->Type());
   std::erase_if(mShipLists, [&](const Ref<AWarship>& ship) {
-    return !HasStars(ship->GetStdWarship()->level) || IsLimitShip(*ship);
+    return !mFilters->HasStars(ship->GetStdWarship()->level) || IsLimitShip(*ship);
   });
   SortByStrength(mShipLists, mDefaultShip ? int(mDefaultShip->StdWarshipID()) : 0);
   if (!mShipLists.empty()) mDefaultShip = mShipLists[0];
@@ -63,19 +38,9 @@ void SelectShipBase::ShowShip(ShipItem& item, int row) {
   item.Show(mShipLists[row], mDefaultShip && mDefaultShip->StdWarshipID() == mShipLists[row]->StdWarshipID());
 }
 
-void SelectShipBase::OnFilter(int) {
+void SelectShipBase::OnFilter() {
   ReloadDatas();
   mItemGrid.ShowFromStart();
-}
-void SelectShipBase::OnStar(int index) {
-  const int stars = mAllowed.least + index - 1;
-  if (index == 0)
-    mChosenStars.clear();
-  else if (mChosenStars.Contains(stars))
-    std::erase(mChosenStars, stars);
-  else
-    mChosenStars.push_back(stars);
-  OnFilter(0);
 }
 
 void SelectShipBase::ShipItem::OnClickUserShip() {

@@ -2,9 +2,9 @@
 //   const TemplateOf<TeamShips> kTemplate{"SelectShipFrame"};
 // Opened by itself, or below an owner that pushes it.
 #pragma once
+#include "ships/select/ShipFilterTabs.h"
 #include "ui/cells/SelectShipItem.h"
 #include "ui/framework/screen.h"
-#include "ui/lists/TagUI.h"
 
 class SelectShipBase : public Screen {
  public:
@@ -14,9 +14,7 @@ class SelectShipBase : public Screen {
   void OnClose() override;
 
  protected:
-  struct Stars {   // of ships; none when most is 0
-    int least = 1, most = 6;
-  };
+  using Stars = ShipFilterTabs::Stars;
   // What a mode says.
   virtual Stars LimitShipStarOrType() { return {}; }   // which it takes; it may write its rule into mSelectDescLabel
   virtual bool IsLimitShip(const AWarship&) const { return false; }   // true: this one is left out
@@ -33,28 +31,16 @@ class SelectShipBase : public Screen {
   struct ShipItem : SelectShipItem {
     void OnClickUserShip() override;
   };
-  struct StarToggle : GUIGridCell {
-    void OnClick() { Owner<SelectShipBase>().OnStar(Index()); }
-    Child<Label> mLabel{this, "Label"};
-    Child<Toggle> mToggle{this, "."};
-    Click mTouch{this, ".", &StarToggle::OnClick};
-  };
-  void ShowFilters();
   void ListShips();
   void ShowShip(ShipItem& item, int row);
-  void OnFilter(int);
-  void OnStar(int index);
+  void OnFilter();
   void OnSure() { OnClickSureOk(); }
-  bool HasStars(int level) const;
 
   Child<Label> mTitle{this, "ShipTitle", "ID_Room_ShipSelectTitle"};
-  TagUI<LabelledTag> mTypes{this, "ShipFilterGrid", &SelectShipBase::OnFilter};
-  GUIGrid<StarToggle> mStars{this, "ShipStarGrid"};
+  Slot<ShipFilterTabs> mFilters{this, "."};
+  WhileShown mChoice{this, &SelectShipBase::OnFilter, mFilters->onChange};
   GUIGrid<ShipItem> mItemGrid{this, "ShipGrid", &SelectShipBase::ShowShip, "ShipItem"};
   Child<Label> mNoShip{this, "NoShip", "ID_ShipSelectNotFindRuleShip"};
   Click mShipCloseButton{this, "ShipCloseButton_1", &SelectShipBase::OnClose};
   Click mSureOkButton{this, "SureOkButton", &SelectShipBase::OnSure, "ID_RoomSureSelectShip"};
-  List<int> mOffered;       // EWarShipType of each tab
-  List<int> mChosenStars;   // none: all
-  Stars mAllowed;
 };

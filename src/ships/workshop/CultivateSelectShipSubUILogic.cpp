@@ -3,7 +3,6 @@
 
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_lists.h"
-#include "ships/handbook/ship_order.h"
 #include "tables/StdWarship.h"
 
 const TemplateOf<CultivateSelectShipSubUILogic> kTemplate{"Cultivate/CultivateSelectShipSubFrame"};
@@ -23,7 +22,7 @@ void CultivateSelectShipSubUILogic::ListShips() {
         ship && ToText(ship->GetStdWarship()->name).find(mSearch->Value()) != std::string::npos &&
         mFilter->Passes(*ship))
       mShips.push_back(ship);
-  SortByUse(mShips);
+  mShips = InHandbookOrder(mShips);
   mNoShip.SetActive(mShips.empty());
   mCards.Fill(mShips.size());
   mCards.ShowFromStart();

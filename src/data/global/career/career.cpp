@@ -3,6 +3,7 @@
 
 #include "core/device/game_prefs.h"
 #include "core/text/numbers.h"
+#include "data/global/career/stages.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
@@ -16,10 +17,6 @@
 using namespace PROTO_MYCAREER;
 using Stage = Row<StdCampaignCheckPoint>;
 
-namespace {
-enum StageType { NormalStage = 1, SecondKind, ThirdKind };
-}   // namespace
-constexpr int kClosed = 1;
 static Stage StageOf(int id) { return GetMetaData<StdCampaignCheckPoint>(id); }
 
 void Career::AddOrUpdateBossTimes(const TSCM_MYCAREER_BOSS_TIMES& times) {
@@ -91,24 +88,24 @@ Stage Career::GetNearUnLockArean() const {
 // A normal stage that wasn't passed yet, the furthest one; else the last of the other kinds.
 Stage Career::GetNearUnLockPoint(int areaId, int difficulty) const {
   const auto area = GetCarrerAreanInfo(areaId, difficulty);
-  Stage next, third, second;
+  Stage next, boss, elite;
   for (const auto& progress : area ? area->customsInfo : List<Ref<TCustoms>>()) {
     const Stage stage = StageOf(progress->customs_id);
     if (!stage) continue;
-    if (stage->type == ThirdKind) third = stage;
-    if (stage->type == SecondKind) second = stage;
+    if (stage->type == BossStage) boss = stage;
+    if (stage->type == EliteStage) elite = stage;
     if (stage->type == NormalStage && progress->isfirstpass != 1 && (!next || stage->checkPoint > next->checkPoint))
       next = stage;
   }
   if (next) return next;
-  return third ? third : second;
+  return boss ? boss : elite;
 }
 std::uint32_t Career::GeUnLockedNormalMapId(int areaId, int difficulty) const {
   const auto area = GetCarrerAreanInfo(areaId, difficulty);
   Stage furthest;
   for (const auto& progress : area ? area->customsInfo : List<Ref<TCustoms>>()) {
     const Stage stage = StageOf(progress->customs_id);
-    if (stage && stage->open != kClosed && stage->type == NormalStage &&
+    if (stage && stage->open != kClosedStage && stage->type == NormalStage &&
         (!furthest || stage->checkPoint > furthest->checkPoint))
       furthest = stage;
   }
@@ -116,7 +113,7 @@ std::uint32_t Career::GeUnLockedNormalMapId(int areaId, int difficulty) const {
 }
 bool Career::IsCarrerMapPassed(std::uint32_t id) const {
   const Stage stage = StageOf(id);
-  if (!stage || stage->open == kClosed) return false;
+  if (!stage || stage->open == kClosedStage) return false;
   if (stage->type == NormalStage) {
     const std::uint32_t furthest = GeUnLockedNormalMapId(stage->serialNumber, stage->difficultyLevel);
     const int reached = furthest ? StageOf(furthest)->checkPoint : 0;
@@ -127,7 +124,7 @@ bool Career::IsCarrerMapPassed(std::uint32_t id) const {
 }
 bool Career::IsCarrerAreanUnLock(std::uint32_t id) const {
   const Stage stage = StageOf(id);
-  if (!stage || stage->open == kClosed || Datas<Player>().MilitaryRank() < stage->rank) return false;
+  if (!stage || stage->open == kClosedStage || Datas<Player>().MilitaryRank() < stage->rank) return false;
   if (stage->type != NormalStage) return bool(GetCarrerAreanMapInfo(id));
   const std::uint32_t furthest = GeUnLockedNormalMapId(stage->serialNumber, stage->difficultyLevel);
   return furthest && StageOf(furthest)->checkPoint >= stage->checkPoint;

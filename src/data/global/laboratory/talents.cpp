@@ -48,17 +48,22 @@ Row<StdLaboratoryTianfushuFloor> TalentUnit::GetTalentPosCfg() const {
 List<TalentPro> TalentUnit::GetTalentPros() const {
   const auto row = GetTalentCfg();
   if (!row) return {};
-  return {{TalentPro::Property, row->PropID, level ? NumberedColumn(row, "PropValue", level) : 0}};
+  return {
+      {TalentPro::Property, row->PropID, level ? NumberedColumn(row, "PropValue", level) : 0, level > 0, row->Mode}};
 }
 
 static Row<StdLaboratoryUpLv> LevelRow(const StdLaboratoryTrainingChart& map, const StdLaboratoryTianfushu& talent,
                                        int level) {
   return GetMetaData<StdLaboratoryUpLv>(map.LevelId * 10000 + talent.Location * 100 + level, false);
 }
-bool TalentUnit::isCanUpLevel() const {
+Row<StdLaboratoryUpLv> TalentUnit::NextLevel() const {
   const auto map = GetMetaData<StdLaboratoryTrainingChart>(belong);
   const auto row = GetTalentCfg();
-  const auto next = map && row && level < row->MaxLevel ? LevelRow(*map, *row, level + 1) : Row<StdLaboratoryUpLv>();
+  return map && row ? LevelRow(*map, *row, std::min(level + 1, row->MaxLevel)) : Row<StdLaboratoryUpLv>();
+}
+bool TalentUnit::isCanUpLevel() const {
+  const auto row = GetTalentCfg();
+  const auto next = row && level < row->MaxLevel ? NextLevel() : Row<StdLaboratoryUpLv>();
   if (!next) return false;
   const int anyItem = next->Universalitem_id_ > 0 ? GameUtil::GetCurrencyOrItemNum(next->Universalitem_id_) : 0;
   const auto cost = CostIn<StdLaboratoryUpLv>(next->ID, "");
@@ -83,14 +88,14 @@ void TrainingMapUnit::UpdateTalentUnit(const PROTO_LABORATORY::TSM_LABORATORY_CH
   if (const auto talent = GetTalentUnit(msg.TianfushuStdID)) talent->level = msg.Lv;
 }
 
-static int RankRowOf(const TrainingMapUnit& map) { return map.GetCfg()->RankId * 10000 + map.rank * 100; }
+int TrainingMapUnit::RankUpRow() const { return GetCfg()->RankId * 10000 + rank * 100; }
 
 std::string TrainingMapUnit::GetRankUpObstacle() const {
   if (!isGet || !GetCfg()) return Localise("ID_TrainingMapNoGet");
   if (IsMaxLevel()) return Localise("ID_TerritorialWarFullLevel");
-  for (const TalentPro& line : GetTrainingMapItems(RankUp, RankRowOf(*this)))
+  for (const TalentPro& line : GetTrainingMapItems(RankUp, RankUpRow()))
     if (GameUtil::GetCurrencyOrItemNum(line.id) < line.value) return Localise("ID_PetAddIntimacyItemIsNull");
-  const auto next = GetMetaData<StdLaboratoryUpRank>(RankRowOf(*this));
+  const auto next = GetMetaData<StdLaboratoryUpRank>(RankUpRow());
   const int missing = next ? next->Level - GetTalentNum() : 0;
   return missing > 0 ? Localise("ID_TrainingMapTalentNeedNum", missing) : "";
 }
@@ -117,11 +122,17 @@ List<TalentPro> TrainingMapUnit::GetTalentSkillAndPro(int type) const {
     if (!row || row->Type != type) continue;
     const int level = talent->level;
     const int value = type == Properties ? NumberedColumn(row, "PropValue", std::max(level, 1)) : level;
-    if (type == Properties) effects.push_back({TalentPro::Property, row->PropID, value, level > 0});
+    if (type == Properties) effects.push_back({TalentPro::Property, row->PropID, value, level > 0, row->Mode});
     if (type == Skills) effects.push_back({TalentPro::Skill, row->SkillID1, value, level > 0});
     if (type == Passives) effects.push_back({TalentPro::Passive, row->AddPassiveID1, value, level > 0});
   }
   return effects;
+}
+
+TalentPro TrainingMapUnit::Skill() const {
+  const auto taught = GetTalentSkillAndPro(1);
+  if (!taught.empty() && taught[0].active) return taught[0];
+  return {TalentPro::Skill, GetCfg() ? GetCfg()->SkillId : 0, 1, isGet};
 }
 
 template <class T>
@@ -144,7 +155,7 @@ List<TalentPro> TrainingMapUnit::GetDeComposeItems(bool isPaid) const {
   Dict<int, TalentPro> refund;   // by id
   const auto map = GetCfg();
   if (!map) return {};
-  AddRefund(refund, GetMetaData<StdLaboratoryUpRank>(RankRowOf(*this), false), isPaid);
+  AddRefund(refund, GetMetaData<StdLaboratoryUpRank>(RankUpRow(), false), isPaid);
   for (const auto& talent : talentList)
     if (const auto row = talent->GetTalentCfg()) AddRefund(refund, LevelRow(*map, *row, talent->level), isPaid);
   List<TalentPro> lines;

@@ -53,30 +53,46 @@ Ref<TrainingMapUnit> TrainingMaps::Selected(std::uint32_t shipType) const {
   const auto choice = GetTLaboratorySelectChart(shipType);
   return choice ? ValueAt(TrainingMapDic, choice->ChartID) : nullptr;
 }
-static int Formula(int id, int otherwise) {
+int LaboratoryFormula(int id, int otherwise) {
   const auto row = GetMetaData<StdLaboratoryFormula>(id);
   return row ? int(row->param1) : otherwise;
 }
 float TrainingMaps::GetShipTrainingMapProgress(std::uint32_t shipType) const {
   const auto map = Selected(shipType);
-  const int allPoints = Formula(13, 100);
+  const int allPoints = LaboratoryFormula(13, 100);
   if (!map || !map->GetCfg() || map->GetCfg()->MaxRank == 0 || allPoints == 0) return 0;
   return float(map->rank) / map->GetCfg()->MaxRank * 0.5f + float(map->GetTalentNum()) / allPoints * 0.5f;
 }
 
-static Row<StdUnlockGemstonePlan> SlotPlanOf(const Ref<TLaboratorySelectChart>& choice) {
-  const auto map =
-      choice ? GetMetaData<StdLaboratoryTrainingChart>(choice->ChartID) : Row<StdLaboratoryTrainingChart>();
+static Row<StdUnlockGemstonePlan> SlotPlanOf(std::uint32_t id) {
+  const auto map = GetMetaData<StdLaboratoryTrainingChart>(int(id), false);
   return map ? GetMetaData<StdUnlockGemstonePlan>(map->UnlockGemstonePlanID) : Row<StdUnlockGemstonePlan>();
+}
+static Row<StdUnlockGemstonePlan> SlotPlanOf(const Ref<TLaboratorySelectChart>& choice) {
+  return SlotPlanOf(choice ? choice->ChartID : 0);
 }
 int TrainingMaps::GetTacticalManualMaxSlotNum(std::uint32_t shipType) const {
   const auto plan = SlotPlanOf(GetTLaboratorySelectChart(shipType));
-  return plan ? plan->MaxSlotnum : Formula(3, 0);
+  return plan ? plan->MaxSlotnum : LaboratoryFormula(3, 0);
 }
 int TrainingMaps::GetSelectTrainingMapScale(std::uint32_t id) const {
   const auto map = ValueAt(TrainingMapDic, id);
   const auto perRank = GetMetaData<StdTap>(150102), perPoint = GetMetaData<StdTap>(150202);
   return map && perRank && perPoint ? int(perRank->value * map->rank + perPoint->value * map->GetTalentNum()) : 0;
+}
+
+int GetSlotUnlockRank(int slot, std::uint32_t map) {
+  const auto plan = SlotPlanOf(map);
+  for (int i = 1; plan && NumberedColumn(plan, "Rank", i) > 0; ++i)
+    if (NumberedColumn(plan, "UnlockNum", i) >= slot) return NumberedColumn(plan, "Rank", i);
+  return kNeverOpens;
+}
+int GetGemstonePosLuckNum(std::uint32_t map, int rank) {
+  const auto plan = SlotPlanOf(map);
+  int slots = 0;
+  for (int i = 1; plan && NumberedColumn(plan, "Rank", i) > 0; ++i)
+    if (rank >= NumberedColumn(plan, "Rank", i)) slots = NumberedColumn(plan, "UnlockNum", i);
+  return slots;
 }
 
 // Slots that a rank opens: those of the first step that reaches it, else of the last.
@@ -88,10 +104,11 @@ static int SlotsAt(const Row<StdUnlockGemstonePlan>& plan, int rank) {
   }
   return slots;
 }
-static bool CanImprove(const TrainingMapUnit& map) {
-  return map.IsCanUpTrainingMap() || std::any_of(map.talentList.begin(), map.talentList.end(), [&](auto& talent) {
-           return map.TalentIsUnlock(talent->id) && talent->isCanUpLevel();
-         });
+bool CanImprove(const TrainingMapUnit& map) {
+  return map.IsCanUpTrainingMap() ||
+         (map.isGet && std::any_of(map.talentList.begin(), map.talentList.end(), [&](auto& talent) {
+            return map.TalentIsUnlock(talent->id) && talent->isCanUpLevel();
+          }));
 }
 bool TrainingMaps::IsShowShipTrainingMapRedpoint() const {
   const auto ship = GetMetaData<StdWarship>(Datas<Warships>().SelectPlayerShipID());

@@ -5,6 +5,7 @@
 struct StdLaboratoryTianfushu;
 struct StdLaboratoryTianfushuFloor;
 struct StdLaboratoryTrainingChart;
+struct StdLaboratoryUpLv;
 namespace PROTO_LABORATORY {
 struct TChartPropInfo;
 struct TLaboratorySelectChart;
@@ -18,6 +19,7 @@ struct TalentPro {
 
   int type = Skill, id = 0, value = 0;
   bool active = true;   // learnt
+  int mode = 0;         // of a property; 2: the value is in hundredths of a per cent
 };
 
 struct TalentUnit {
@@ -27,7 +29,8 @@ struct TalentUnit {
   Row<StdLaboratoryTianfushu> GetTalentCfg() const;
   Row<StdLaboratoryTianfushuFloor> GetTalentPosCfg() const;
   List<TalentPro> GetTalentPros() const;
-  bool isCanUpLevel() const;   // the player can pay; the map says whether it is unlocked
+  Row<StdLaboratoryUpLv> NextLevel() const;   // what it costs; at the highest one, that one's row
+  bool isCanUpLevel() const;                  // the player can pay; the map says whether it is unlocked
 };
 
 struct TrainingMapUnit {
@@ -40,8 +43,9 @@ struct TrainingMapUnit {
   Row<StdLaboratoryTrainingChart> GetCfg() const;
   bool IsMaxLevel() const;
   bool IsCanUpTrainingMap() const { return GetRankUpObstacle().empty(); }
-  std::string GetRankUpObstacle() const;        // in the player's words; empty: it can rise
-  int GetTalentNum() const;                     // points spent on talents
+  std::string GetRankUpObstacle() const;   // in the player's words; empty: it can rise
+  int RankUpRow() const;                   // in StdLaboratoryUpRank: what its next rank costs
+  int GetTalentNum() const;                // points spent on talents
   Ref<TalentUnit> GetTalentUnit(int talentID) const;
   bool TalentIsUnlock(int talentID) const;
   void UpdateTalent(const List<Ref<PROTO_LABORATORY::TChartPropInfo>>& talents);
@@ -50,6 +54,7 @@ struct TrainingMapUnit {
   enum CostType { RankUp = 1, TalentUp, Purchase };
   static List<TalentPro> GetTrainingMapItems(int type, int cid);   // what it costs
   List<TalentPro> GetTalentSkillAndPro(int type) const;            // 0 properties, 1 skills, 2 passive skills
+  TalentPro Skill() const;                                         // its own, or the one that a talent makes of it
   List<TalentPro> GetDeComposeItems(bool needMoney) const;         // what comes back; more, when that is paid for
 };
 
@@ -73,6 +78,14 @@ struct TrainingMaps : Facet {
   Ref<TrainingMapUnit> Selected(std::uint32_t shipType) const;
 };
 }
+
+// Slots for books that a map has: which of its ranks opens one, and how many are open at a rank.
+constexpr int kNeverOpens = 999;
+int GetSlotUnlockRank(int slot, std::uint32_t map);
+int GetGemstonePosLuckNum(std::uint32_t map, int rank);
+int LaboratoryFormula(int id, int otherwise = 0);   // a setting, as a whole number
+
+bool CanImprove(const TrainingMapUnit& map);   // its rank or a talent can rise now
 
 // For the lobby's button, and whoever else asks
 bool IsBattleLabDue();

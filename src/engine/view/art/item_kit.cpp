@@ -23,6 +23,9 @@
       "|steel^-70 M 46 30 L 64 54 L 70 90 H 52 L 49 56 L 38 34 Z", "|red R 0 70 100 5 0", "navy R 15 50 17 8 3", \
       "iron R 0 80 72 13 5"
 
+#define TACTICAL_BOOK \
+  "own R 14 6 72 88 8", "white R 22 80 62 9 3", "gold R 22 6 5 74 0", "black%25 R 34 14 46 58 6"
+
 namespace view {
 
 const Kit kItems = {
@@ -198,6 +201,11 @@ const Kit kItems = {
     {"coins",
      {"amber R 4 66 52 20 9", "gold O 30 66 26 11", "amber R 42 72 52 20 9", "gold O 68 72 26 11",
       "amber R 24 46 52 20 9", "gold O 50 46 26 11", "amber T -14 R 28 22 52 20 9", "gold O 54 22 26 11"}},
+    // tactical books that were read, by grade; a skill's icon lies on the cover
+    {"item_xlsc1003", {"colour blue", TACTICAL_BOOK}},
+    {"item_xlsc1004", {"colour violet", TACTICAL_BOOK}},
+    {"item_xlsc1005", {"colour gold", TACTICAL_BOOK}},
+    {"item_xlsc1006", {"colour red", TACTICAL_BOOK}},
     {"pouch",
      {"colour wood", "own M 34 26 L 22 6 L 42 13 L 50 4 L 58 13 L 78 6 L 66 26 Z",
       "own M 32 28 C 2 54 4 95 50 95 C 96 95 98 54 68 28 Z", "gold R 28 21 44 10 5", "mark 50 64 50", "gold O 50 62 18",

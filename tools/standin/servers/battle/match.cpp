@@ -24,6 +24,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/reports.h"
 #include "tools/standin/servers/captain/deeds.h"
+#include "tools/standin/servers/captain/laboratory.h"
 #include "tools/standin/servers/standin.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
@@ -64,18 +65,24 @@ static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
     room.after(kTick, [room, battle, start] { Tick(room, battle, start); });
 }
 
-static std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<SeaCaptain>& captains, std::uint32_t map = 0) {
-  Matches& matches = room.State<Matches>();
-  std::mt19937 random(gSeed ? gSeed + matches.battles : std::random_device{}());
+// Another one than the last, unless that map is asked for.
+static std::string NextSea(Matches& matches, std::mt19937& random, std::uint32_t map = 0) {
   ++matches.battles;
   for (const int before = matches.sea; matches.sea == before;) matches.sea = int(random() % kSeas);
   OpenRules();
-  const std::string sea = GetMetaData<StdMapIcon>(map ? int(map) : kFirstSea + matches.sea)->Mapicon;
+  return !gSea.empty()          ? gSea
+         : !gWishes.sea.empty() ? gWishes.sea
+                                : GetMetaData<StdMapIcon>(map ? int(map) : kFirstSea + matches.sea)->Mapicon;
+}
+static std::mt19937 Dice(const Matches& matches) {
+  return std::mt19937(gSeed ? gSeed + std::uint32_t(matches.battles) : std::random_device{}());
+}
+static std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<SeaCaptain>& captains, std::uint32_t map = 0) {
+  Matches& matches = room.State<Matches>();
+  std::mt19937 random = Dice(matches);
+  const std::string sea = NextSea(matches, random, map);
   const int side = int(random() % 2);
-  const auto battle = std::make_shared<SeaBattle>(!gSea.empty()         ? gSea
-                                                  : gWishes.sea.empty() ? sea
-                                                                        : gWishes.sea,
-                                                  captains, side, random());
+  const auto battle = std::make_shared<SeaBattle>(sea, captains, side, random());
   Tick(room, battle, room.now());
   return battle;
 }
@@ -148,6 +155,22 @@ static SeaCaptain CaptainFor(Room& room, int ship) {
   captain.isBeginner = role && role->MilitaryRank <= kRecruit && !DoneSoFar(room, Goal::WINS);
   if (const int others = int(room.State<Matches>().waiting.size())) captain.name += Format(" {0}", others + 1);
   return captain;
+}
+
+void BeginMission(Room& room, const Mission& mission) {
+  Matches& matches = room.State<Matches>();
+  std::mt19937 random = Dice(matches);
+  const std::string sea = NextSea(matches, random);
+  const auto battle = std::make_shared<SeaBattle>(sea, CaptainFor(room, mission.ship), mission.fleets, random());
+  battle->wishes.mode = mission.mode, battle->wishes.kind = mission.kind, battle->wishes.map = mission.stage;
+  battle->onEnd.push_back([room, mission, &battle = *battle](int winner) {
+    Room home = room.isThere() ? room : room.To(room.role);
+    Guard("a captain's report", [&] { Settle(home, battle, battle.Captains()[0], winner, mission.prize); });
+  });
+  Tick(room, battle, room.now());
+  const std::string code = Format("mission-{0}", matches.battles);
+  matches.seats[code] = {battle, battle->IndexOf(0)};
+  SendStart(room, code);
 }
 
 const Answer kEnterMatch{
@@ -230,7 +253,10 @@ const Answer kLogin{PROTO_ARENA_MAIN::CM_LOGIN, [](Room& room, const PROTO_ARENA
                       if (seat == seats.end()) return room.Send(SM_GOROOM);   // it is over
                       *room.own = seat->second;
                       if (std::exchange(seat->second.isAnew, false)) seat->second.battle->LoadAgain(seat->second.ship);
-                      seat->second.battle->OnLogin(seat->second.ship, ask.roleid.Get(), room.isThere, room.send);
+                      SeaBattle& battle = *seat->second.battle;
+                      battle.OnLogin(seat->second.ship, ask.roleid.Get(), room.isThere, room.send);
+                      OfferTrainingMaps(room, ask.roleid, battle.wishes.kind,
+                                        std::uint32_t(battle.State().ships[seat->second.ship - 1].whole.type));
                     }};
 const Answer kLookOn{PROTO_ARENA_WATCH::CM_WATCH_BATTLE,
                      [](Room& room, const PROTO_ARENA_WATCH::TCM_WATCH_BATTLE& ask) {

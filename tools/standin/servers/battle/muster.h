@@ -14,6 +14,10 @@ struct Sailor {
   int ship = 0;   // by the rules' number
   int level = 1;
   Temper temper;
+  int rank = 0;   // of his ship; 0: like the captains'
+};
+struct Fleets {   // of a battle against the computer: who sails with its captain, and against him
+  List<Sailor> friends, enemies;
 };
 struct Pair {
   Sailor sailors[2];

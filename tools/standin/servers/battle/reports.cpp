@@ -236,7 +236,7 @@ static std::string MapNameOf(const std::string& scene) {   // a key
   return "";
 }
 
-void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner) {
+void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize) {
   const List<Ship>& ships = battle.State().ships;
   if (!captain.say || !captain.hasLoaded || captain.index > ships.size()) return;
   const Ship& own = ships[captain.index - 1];
@@ -260,6 +260,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   TReportPlayer& entry = *report.Players[captain.index - 1];
   AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
   entry.DropItems = Loot(hasWon);
+  if (prize) prize(lobby, entry, hasWon);
 
   TellBest(lobby, 1, EReportField_AtkKill, ships), TellBest(lobby, 2, EReportField_AtkOut, ships);
   lobby.Send(SM_ROOM_BATTLE_REPORT, report);

@@ -3,9 +3,23 @@
 #include "tools/standin/servers/battle/sea_battle.h"
 #include "tools/standin/servers/room.h"
 
+namespace PROTO_MATCH {
+struct TReportPlayer;
+}
+
 namespace standin {
 void OfferCrate(Room& lobby);   // captain/after_battle.cpp: supplies that he has found, while there are some today
 void TellOnlooker(Room& lobby, const SeaBattle& battle, int winner);
-void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain,
-            int winner);   // who left early gets nothing
+// Who left early gets nothing. `prize` adds to his entry what this battle alone brings.
+using Prize = std::function<void(Room& lobby, PROTO_MATCH::TReportPlayer& entry, bool hasWon)>;
+void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize = {});
+
+// A battle of one captain that somebody has arranged, such as a stage of the career: match.cpp
+struct Mission {
+  int ship = 0;
+  Fleets fleets;
+  std::uint32_t mode = 0, kind = 0, stage = 0;   // BATTLE_TYPE, EMATCH_TYPE
+  Prize prize;
+};
+void BeginMission(Room& lobby, const Mission& mission);
 }

@@ -138,7 +138,7 @@ void SeaBattle::Sink(Ship& victim, Ship* by, int kind) {
   victim.speed = 0, victim.streak = 0, victim.unbroken = 0, victim.curse = 0, ++victim.deeds[EReportField_Die];
   Tell(SM_DIE, {.Index = victim.index, .BeKilledIndex = by ? by->index : 0, .BulletType = std::uint32_t(kind)});
   EndBuffs(victim);
-  if (SeaCaptain* captain = CaptainOf(victim.index))
+  if (SeaCaptain* captain = CaptainOf(victim.index); captain && !mIsMission)
     TellOne(*captain, SM_RELIVE_CD, {.time = std::uint32_t(kMayCall), .ForceTime = std::uint32_t(kSunk)});
   for (const auto& [index, when] : std::exchange(victim.hitters, {}))
     if (Ship* helper = mSea.Find(index); helper && helper != by && mSea.now - when < kAssist)
@@ -239,7 +239,7 @@ int SeaBattle::Winner() const {
   for (const int camp : {1, 2}) {
     const bool isAlone = std::none_of(mSea.ships.begin(), mSea.ships.end(),
                                       [&](const Ship& ship) { return ship.camp != camp && ship.IsAfloat(); });
-    if (isAlone || (mPoints[camp] >= kPointsToWin && mPoints[camp] >= mPoints[3 - camp])) return camp;
+    if (isAlone || (!mIsMission && mPoints[camp] >= kPointsToWin && mPoints[camp] >= mPoints[3 - camp])) return camp;
   }
   return 0;
 }

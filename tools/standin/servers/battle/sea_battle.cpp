@@ -18,6 +18,7 @@ constexpr int kFleet = 6, kCountdown = 5, kPointsToWin = 1000;
 constexpr double kPatience = 60;   // seconds that a battle waits for captains who don't arrive
 constexpr float kStep = 0.1f, kMoveGap = 0.2f, kFlagGap = 0.5f, kLookAhead = 0.3f;
 constexpr std::uint32_t kFirstFlag = 101;   // ships count from 1
+constexpr std::uint32_t kCareer = 7;        // map_mode: the map is a stage
 
 static Row<StdMapIcon> MapOf(const std::string& scene) {
   for (const auto [id, map] : GetMetaDataMap<StdMapIcon>())
@@ -33,9 +34,7 @@ static List<int> WeathersOf(const std::string& scene) {   // with the hours that
 
 SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, int firstSide, std::uint32_t seed)
     : mSea(scene, seed), mScene(scene), mCaptains(captains) {
-  OpenRules();
-  const auto weathers = WeathersOf(scene);
-  if (!weathers.empty()) mWeather = weathers[mSea.random() % weathers.size()];
+  ChooseWeather();
   int rank = 1, stars = captains.empty() ? 5 : 1;   // the computer's ships are as good as the captains'
   for (const SeaCaptain& captain : mCaptains)
     rank = std::max(rank, captain.rank), stars = std::max(stars, StarsOf(captain.ship));
@@ -59,6 +58,23 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
   mProgress.resize(mSea.ships.size());
 }
 
+SeaBattle::SeaBattle(const std::string& scene, const SeaCaptain& captain, const Fleets& fleets, std::uint32_t seed)
+    : mSea(scene, seed), mScene(scene), mIsMission(true), mCaptains{captain} {
+  ChooseWeather();
+  mCaptains[0].index = 1;
+  AddShip(1, {captain.name, captain.ship, LevelFor(StarsOf(captain.ship))}, captain.rank);
+  for (const Sailor& sailor : fleets.friends) AddShip(1, sailor, sailor.rank ? sailor.rank : captain.rank);
+  for (const Sailor& sailor : fleets.enemies) AddShip(2, sailor, sailor.rank ? sailor.rank : captain.rank);
+  HumbleEnemiesOf(1);   // they are more
+  mSea.flags.push_back({.name = "", .centre = mSea.waters.NearestFree({0, 0}, 20)});   // where both sides look for each other
+  mProgress.resize(mSea.ships.size());
+}
+void SeaBattle::ChooseWeather() {
+  OpenRules();
+  const auto weathers = WeathersOf(mScene);
+  if (!weathers.empty()) mWeather = weathers[mSea.random() % weathers.size()];
+}
+
 // They shoot wide, dawdle, and their ships are worn.
 void SeaBattle::HumbleEnemiesOf(int camp) {
   for (Ship& ship : mSea.ships) {
@@ -70,7 +86,7 @@ void SeaBattle::HumbleEnemiesOf(int camp) {
 
 void SeaBattle::AddShip(int camp, const Sailor& sailor, int rank) {
   constexpr int kLowest = 600, kStep = 45;   // on the ladder, for each level
-  const int place = int(mSea.ships.size()) % kFleet;
+  const int before = int(std::ranges::count(mSea.ships, camp, &Ship::camp)), place = before % kFleet;
   const float side = camp == 1 ? -1 : 1, size = mSea.waters.Size();
   Ship ship{.index = std::uint32_t(mSea.ships.size() + 1),
             .camp = camp,
@@ -79,7 +95,7 @@ void SeaBattle::AddShip(int camp, const Sailor& sailor, int rank) {
             .ladder = kLowest + kStep * sailor.level,
             .temper = sailor.temper,
             .figures = FiguresOf(sailor.ship, rank)};
-  const glm::vec2 wanted{(float(place) - 2.5f) * 38 * -side, side * size * (place % 2 ? 0.62f : 0.55f)};
+  const glm::vec2 wanted{(float(place) - 2.5f) * 38 * -side, side * size * ((place % 2 ? 0.62f : 0.55f) + 0.12f * float(before / kFleet))};
   ship.start = ship.place = mSea.waters.NearestFree(wanted, 20);
   ship.startHeading = ship.heading = mSea.waters.OpenHeading(ship.place, camp == 1 ? 0 : 180);
   ship.hitPoints = ship.figures.hitPoints, ship.whole = ship.figures;
@@ -127,6 +143,7 @@ void SeaBattle::SendLoadingInfo(const SeaCaptain& captain) {
   const auto map = MapOf(mScene);
   TSM_LOADING_INFO info{.map_id = wishes.map ? wishes.map : std::uint32_t(map->Id),
                         .map_name = GetProperty(map, "MapName").Get<std::string>(),
+                        .map_mode = mIsMission ? kCareer : 0,
                         .keep_time = std::uint32_t(wishes.seconds),
                         .CltMapName = mScene,
                         .map_type = wishes.mode,
@@ -165,7 +182,7 @@ void SeaBattle::SendShips(const SeaCaptain& captain) {
     if (ship.index != captain.index)
       TellOne(captain, SM_SHIP_APPEAR, {.Index = ship.index, .Position = Coordinate3D{}});
   }
-  for (std::size_t i = 0; i < mSea.flags.size(); ++i) {
+  for (std::size_t i = 0; i < mSea.flags.size() && !mIsMission; ++i) {
     const FlagZone& flag = mSea.flags[i];
     TellOne(captain, SM_INIT_FLAG,
             {.UnitIndex = kFirstFlag + std::uint32_t(i),
@@ -242,7 +259,7 @@ void SeaBattle::Run(float seconds) {
   for (Ship& ship : mSea.ships) {
     ship.isSailed = IsSailed(ship.index);
     if (!ship.IsAfloat()) {
-      if (mSea.now >= ship.back) Raise(ship);
+      if (mSea.now >= ship.back && !mIsMission) Raise(ship);
     } else if (ship.isSailed) {
       ship.place += ship.Way() * seconds;   // until he says more
     } else {
@@ -253,7 +270,7 @@ void SeaBattle::Run(float seconds) {
   JudgeShells(seconds);
   WatchMines(), DropBombs();
   if (mSea.now >= mNextMoves) mNextMoves = mSea.now + kMoveGap, ReportMoves();
-  if (mSea.now >= mNextFlags) mNextFlags = mSea.now + kFlagGap, WatchFlags(kFlagGap);
+  if (mSea.now >= mNextFlags && !mIsMission) mNextFlags = mSea.now + kFlagGap, WatchFlags(kFlagGap);
   if (mSea.now < mNextSecond) return;
   mNextSecond = mSea.now + 1;
   for (Ship& ship : mSea.ships) {
@@ -263,7 +280,8 @@ void SeaBattle::Run(float seconds) {
   FireFlak(), ThinSmoke();
   CountPoints(), CountSightings(), ReportDeeds();
   const int winner = Winner();
-  if (winner || mSea.now > mStart + wishes.seconds) End(winner ? winner : mPoints[1] >= mPoints[2] ? 1 : 2);
+  if (winner || mSea.now > mStart + wishes.seconds)
+    End(winner ? winner : mPoints[1] >= mPoints[2] && !mIsMission ? 1 : 2);   // a mission that takes too long has failed
   if (!IsEmpty()) mLastSeen = mSea.now;
   const bool isAwaited = std::any_of(mCaptains.begin(), mCaptains.end(),
                                      [&](const SeaCaptain& captain) { return HasLost(captain.index); });

@@ -54,6 +54,8 @@ class SeaBattle {
   // First side 1: the first captain is of camp 2. Battles with the same seed begin alike.
   SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, int firstSide = 0,
             std::uint32_t seed = std::random_device{}());
+  // A mission of one captain: it is about sinking them all, and who is sunk stays away.
+  SeaBattle(const std::string& scene, const SeaCaptain& captain, const Fleets& fleets, std::uint32_t seed);
   std::uint32_t IndexOf(std::size_t captain) const { return mCaptains[captain].index; }
   bool IsOver() const { return mPhase == Over; }
   bool IsHeld() const { return mIsHeld; }              // its time stands still
@@ -124,6 +126,7 @@ class SeaBattle {
   static void TellOne(const SeaCaptain& captain, FromServer<> command) {
     if (captain.say) captain.say(command, "");
   }
+  void ChooseWeather();
   void AddShip(int camp, const Sailor& sailor, int rank);
   void HumbleEnemiesOf(int camp);
   void AddFlags();
@@ -203,6 +206,7 @@ class SeaBattle {
   std::uint32_t mCloudsLaid = 0;
   Sea mSea;
   std::string mScene;
+  bool mIsMission = false;
   int mWeather = 0;   // StdWarWeather.Weathertype; 0: the scene's own
   List<SeaCaptain> mCaptains;
   List<float> mProgress;   // of ships while they load, to 100

@@ -104,6 +104,9 @@ static void TellPlaces(Room& room, const TCM_RANKING_ASK& ask) {
 
 static TSheetRow SheetRowOf(Room& room, std::uint32_t type, std::uint32_t place) {   // place, name, coins, VIP, rank
   const auto row = PlaceOf(room, type, place);
+  if (type == eRankingType_MyCareerBossSpeed)   // place, name, head, seconds
+    return {
+        .value = {Format("{0}", place), row.role_name, Format("{0}", row.head_icon), Format("{0}", 95 + 17 * place)}};
   if (type == eRankingType_TopHonor_Type)   // place, name, points, and how many there are
     return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1),
                       Format("{0}/{1}", place, LengthOf(type))}};

@@ -1,0 +1,128 @@
+// After a defeat the rules may know a ship or some items that would help.
+#include "reports/PveCarrerBattleReport.h"
+
+#include "core/lookups/items.h"
+#include "core/lookups/report_fields.h"
+#include "core/text/durations.h"
+#include "data/global/career/career.h"
+#include "data/global/matches/battle_reports.h"
+#include "data/global/player/player.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_MATCH.h"
+#include "tables/StdCampaignAward.h"
+#include "tables/StdCampaignCheckPoint.h"
+#include "tables/StdFailPush.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdWarship.h"
+using namespace PROTO_MATCH;
+
+static const TemplateOf<PveCarrerBattleReport> kTemplate{"BattlePveCarrerReportFrame"};
+
+void PveCarrerBattleReport::ShowFirstPage() {
+  mJieSuanButton->Set(true);
+  OnTab();
+}
+void PveCarrerBattleReport::OnTab() {
+  mJieSuan.SetActive(mJieSuanButton->Value());
+  mTongJi.SetActive(mTongjiButton->Value());
+}
+
+void PveCarrerBattleReport::Fill(const Report& report, const Ref<ReportPlayer>& own) {
+  mHasWon = own && own->Camp == report.WinCamp;
+  mBanner->Show(mHasWon);
+  mClearanceTime->text = GameUtil::FormatTimerStringMinuteSecond(report.FightTime);
+  mWinOrLost->text = Localise(mHasWon ? "ID_BattleReport_WinReward" : "ID_BattleReport_WinRewardLose");
+  mAgain.SetText(Localise(mHasWon ? "ID_PveCarrer_NextLevel" : "ID_PveCarrer_BattleAgain"));
+  mWin.SetActive(mHasWon), mLost.SetActive(!mHasWon);
+  if (own) InitAward(*own, mHasWon);
+  InitReportList(report, own ? int(own->Camp) : -1);
+  InitRecomend();
+  mTongJi->Show(own);
+}
+
+static void Show(GUIGrid<NewReportAwardItem>& cells, const List<Ref<TItem>>& items, bool isOnce) {
+  cells.Fill(items.size(), [&](NewReportAwardItem& cell, int i) {
+    cell.InitDrop(items[i]->stdId, items[i]->num);
+    cell.SetFirstEffect(isOnce);
+    cell.PlayEffect();
+  });
+}
+void PveCarrerBattleReport::InitAward(const ReportPlayer& own, bool hasWon) {
+  if (!hasWon) return;
+  Show(mUserAwards, own.PVE_RandItems, false), Show(mFirstAwards, own.PVEAwardItems, true);
+  mFirstReward.SetActive(own.isFirstPass || !own.PVEAwardItems.empty());
+}
+
+// The fleets
+
+PveCarrerReportItem::Figures PveCarrerReportItem::FiguresOf(const Ref<TReportPlayer>& player) {
+  const auto field = [&](int id) { return BattleReports::GetReportPlayerField(player, id); };
+  return {field(EReportField_AtkOut), field(EReportField_DecHP), field(EReportField_AddHP)};
+}
+static float Share(int part, int most) { return most > 0 ? float(part) / float(most) : 0; }
+void PveCarrerReportItem::InitReport(const Ref<TReportPlayer>& player, const Figures& most) {
+  const auto ship = GetMetaData<StdWarship>(int(player->Warship->StdWarShipID), false);
+  const Figures own = FiguresOf(player);
+  mSelf.SetActive(player->RoleID == Datas<Player>().RoleId());
+  mShip->text = ship ? ToText(ship->name) : Localise("ID_Data_Exception");
+  mDamage->text = ToText(own.hurt), mDecHp->text = ToText(own.beHurt), mAddHp->text = ToText(own.addHP);
+  mDamageBar->Set(Share(own.hurt, most.hurt)), mDecHpBar->Set(Share(own.beHurt, most.beHurt));
+  mAddHpBar->Set(Share(own.addHP, most.addHP));
+}
+void PveCarrerBattleReport::InitReportList(const Report& report, int camp) {
+  PveCarrerReportItem::Figures most;
+  List<Ref<TReportPlayer>> sides[2];
+  for (const auto& player : report.Players) {
+    const auto one = PveCarrerReportItem::FiguresOf(player);
+    most = {std::max(most.hurt, one.hurt), std::max(most.beHurt, one.beHurt), std::max(most.addHP, one.addHP)};
+    sides[int(player->Camp) != camp].push_back(player);
+  }
+  for (const int side : {0, 1})
+    (side ? mOtherShips : mOwnShips).Fill(sides[side].size(), [&](PveCarrerReportItem& row, int i) {
+      row.InitReport(sides[side][i], most);
+    });
+}
+
+// After a defeat
+
+void PveCarrerBattleReport::InitRecomend() {
+  constexpr int kStages = 4;   // pushBasis
+  const int stageId = mHasWon ? 0 : Datas<Career>().EndBattleId;
+  const auto stage = stageId ? GetMetaData<StdCampaignCheckPoint>(stageId) : Row<StdCampaignCheckPoint>();
+  const auto push = stage ? FirstRow<StdFailPush>([&](const StdFailPush& row) {
+    return row.isFailure >= 1 && row.pushBasis == kStages && row.pushBasisValue == stage->serialNumber;
+  })
+                          : Row<StdFailPush>();
+  List<Ref<TItem>> items;
+  Row<StdItem_Stuff> ship;
+  for (const auto& award : push ? GetCampaignAwardList(push->itemGroup) : List<Row<StdCampaignAward>>()) {
+    const auto item = GetMetaData<StdItem_Stuff>(award->item);
+    if (item && item->item_type == EItemType_Warship)
+      ship = item;
+    else
+      items.push_back(TItem{std::uint32_t(award->item), std::uint32_t(award->itemNum)});
+  }
+  Show(mRecomends, items, false);
+  mRecomendShip.SetActive(bool(ship)), mShipDesc.SetActive(bool(ship));
+  if (!ship) return;
+  mRecomendShip->SetData(ship->item_to_xxx_param1, ship->item_to_xxx_param2);
+  mShipDesc->text = ToText(push->des);
+}
+
+// Back to the career's next stage of the same level
+void PveCarrerBattleReport::OnClose() {
+  auto& career = Datas<Career>();
+  const auto fought = mHasWon ? GetMetaData<StdCampaignCheckPoint>(career.EndBattleId) : Row<StdCampaignCheckPoint>();
+  for (const int id : std::exchange(career.UnLockMapCache, {})) {
+    const auto next = fought && career.EndBattleId == fought->id ? GetMetaData<StdCampaignCheckPoint>(id)
+                                                                 : Row<StdCampaignCheckPoint>();
+    if (next && next->id != fought->id && next->difficultyLevel == fought->difficultyLevel) career.EndBattleId = id;
+  }
+  ReportScreen::OnClose();
+}
+void PveCarrerBattleReport::OnClickAgainButton() {
+  OnClose();
+  SendServerPVECareerAreanUnLock();
+  OpenByName("PveCareerMainUI");
+}

@@ -1,0 +1,33 @@
+// Narrows a list of the player's ships by type and by stars: `Slot<ShipFilterTabs> mFilters{this, "."};`. Its nodes are
+// the grids `ShipFilterGrid` and `ShipStarGrid`.
+#pragma once
+#include "engine/widgets/controls.h"
+#include "ui/lists/TagUI.h"
+
+class ShipFilterTabs : public GUIGridCell {
+ public:
+  struct Stars {   // of ships; none when most is 0
+    int least = 1, most = 6;
+  };
+  Notification<> onChange;
+  void Offer(const Stars& stars,
+             const std::function<bool(int type)>& isTypeTaken);   // what was chosen stays, if it can
+  int Type() const { return mOffered.empty() ? 0 : mOffered[mTypes.CurTagIndex()]; }   // EWarShipType; 0: all
+  bool HasStars(int level) const;
+
+ private:
+  struct StarToggle : GUIGridCell {
+    void OnClick() { Owner<ShipFilterTabs>().OnStar(Index()); }
+    Child<Label> mLabel{this, "Label"};
+    Child<Toggle> mToggle{this, "."};
+    Click mTouch{this, ".", &StarToggle::OnClick};
+  };
+  void OnType(int) { onChange(); }
+  void OnStar(int index);
+
+  TagUI<LabelledTag> mTypes{this, "ShipFilterGrid", &ShipFilterTabs::OnType};
+  GUIGrid<StarToggle> mStars{this, "ShipStarGrid"};
+  List<int> mOffered;       // EWarShipType of each tab
+  List<int> mChosenStars;   // none: all
+  Stars mAllowed;
+};

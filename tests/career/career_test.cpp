@@ -1,0 +1,148 @@
+// The career on the stand-in's lobby, by the game's own rules: who may sail, what a stage opens, what a patrol costs.
+#include "data/global/career/career.h"
+
+#include "career/PveCareerMainUI.h"
+#include "core/text/server_time.h"
+#include "data/global/career/stages.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/money.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/warships.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_MYCAREER.h"
+#include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdCampaignCheckPoint.h"
+#include "tests/fixtures/state.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/lobby_here.h"
+#include "ui/framework/lookup.h"
+using namespace PROTO_MYCAREER;
+
+namespace {
+constexpr std::uint32_t kFirst = 1101, kCruiser = 11001, kDestroyer = 12011, kCarrier = 14011;
+struct CareerTest : State {
+  CareerTest() {
+    OpenMetaData();
+    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .MilitaryRank = 60};
+    Datas<Player>().PlayerStaminaInfo = PROTO_STAMINA::TSM_STAMINA{.Value = 100};
+    for (const std::uint32_t ship : {kCruiser, kDestroyer, kCarrier})
+      Datas<Warships>().AddWarship(AWarship::CreateDefaultWarship(ship, true, 1));
+    for (const auto& ship : Datas<Warships>().GetWarshipList()) ship->Warship->Rank = 1;
+  }
+  static Row<StdCampaignCheckPoint> Stage(std::uint32_t id) { return GetMetaData<StdCampaignCheckPoint>(int(id)); }
+  static void Open(std::uint32_t id, bool isPassed = false, std::uint32_t times = 0) {
+    const auto stage = Stage(id);
+    Datas<Career>().AddAreanInfos(
+        TSCM_MYCAREER_INFO{.domain_id = std::uint32_t(stage->serialNumber),
+                           .customsInfo = {TCustoms{.customs_id = id, .times = times, .isfirstpass = isPassed}},
+                           .diff_type = EDiffType(stage->difficultyLevel)});
+  }
+  static void Send(std::uint32_t stage, List<std::uint32_t> ships) {
+    Datas<Career>().ClearShipAddDatas();
+    Datas<Career>().GetShipAddDatas(Stage(stage));
+    for (int i = 0; i < int(ships.size()); ++i)
+      Datas<Career>().UpdateShipDats(int(stage), int(ships[i]), int(ships[i]), i,
+                                     i ? ShipAddData::Ordinary : ShipAddData::Leader, 11);
+  }
+};
+}
+
+TEST_F(CareerTest, AStageSaysWhatKeepsThePlayerFromIt) {
+  struct Case {
+    std::uint32_t stage;
+    List<std::uint32_t> ships;
+    const char* obstacle;
+  };
+  Open(kFirst), Open(2101);
+  const Case cases[] = {{kFirst, {}, "NoMainShip"},
+                        {kFirst, {kCruiser}, "ShipLack"},
+                        {kFirst, {0, kCruiser}, "NoMainShip"},
+                        {kFirst, {kCruiser, kCarrier}, "ShipTypeLimit"},
+                        {kFirst, {kCruiser, kDestroyer}, ""},
+                        {2101, {kCruiser}, ""},   // its second place is for assistance, which nobody can fill
+                        {1102, {kCruiser}, "UnLock"}};
+  for (const Case& one : cases) {
+    Send(one.stage, one.ships);
+    EXPECT_EQ(ObstacleToBattle(Stage(one.stage)),
+              *one.obstacle ? std::string("ID_PVECarrer_Error_") + one.obstacle : "")
+        << one.stage << " " << one.ships.size();
+  }
+  Send(kFirst, {kCruiser, kDestroyer});
+  Datas<Player>().PlayerStaminaInfo->Value = 5;
+  EXPECT_EQ(ObstacleToBattle(Stage(kFirst)), "ID_PVECarrer_Error_Stamina");
+  Datas<Player>().PlayerStaminaInfo->Value = 100;
+  Open(kFirst, true, 1);
+  EXPECT_EQ(ObstacleToBattle(Stage(kFirst)), "ID_PVECarrer_Error_Num");   // once is enough
+  Open(1104, true, 2), Send(1104, {kCruiser, kDestroyer});
+  EXPECT_EQ(ObstacleToBattle(Stage(1104)), "");   // an elite one is fought three times a day
+  Open(1104, true, 3);
+  EXPECT_EQ(ObstacleToBattle(Stage(1104)), "ID_PVECarrer_Error_NumOther");
+}
+
+TEST_F(CareerTest, TheServerHearsWhoSailsUnderWhichOrders) {
+  Datas<Career>().mLevelAreansOpen = {kFirst};
+  auto& screen = ::Open<PveCareerMainUI>();
+  Frame(), Frame();
+  Open(kFirst);
+  NetDataReceiver_Depot::OnDelegateRecivePVECarrerInfo();
+  Touch(screen, "BattleBtn");
+  EXPECT_EQ(CountSent(CSM_MYCAREER_BATTER), 0);
+  Send(kFirst, {kCruiser, kDestroyer});
+  screen.UpdateMineSelected();
+  Touch(screen, "BattleBtn");
+  const auto sent = Sent(CSM_MYCAREER_BATTER);
+  EXPECT_EQ(sent.customs_id, kFirst);
+  EXPECT_EQ(sent.shipid, kCruiser);
+  EXPECT_EQ(sent.useItem, 0u);
+  ASSERT_EQ(sent.warshiplist.size(), 1u);
+  EXPECT_EQ(sent.warshiplist[0]->warship_id, kDestroyer);
+  EXPECT_EQ(sent.warshiplist[0]->warship_ai, 11u);
+}
+
+namespace {
+struct CareerAtHome : CareerTest {
+  CareerAtHome() {
+    SetServerTime(room.time());
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .MilitaryRank = 60};
+    room.Said(PROTO_STAMINA::SM_STAMINA).Value = 100;
+    SendServerPVECareerAreanUnLock();
+    screen = &::Open<PveCareerMainUI>();
+    Frame(), Frame();
+  }
+  static int Diamonds() { return GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Diamond); }
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+  PveCareerMainUI* screen;
+};
+}
+
+TEST_F(CareerAtHome, APassedStageOpensTheNextOne) {
+  const auto stage = Stage(kFirst);
+  standin::Give(room, std::uint32_t(stage->item), 1);
+  SendServerPVECareerBattleStart(kFirst, kCruiser, 1);   // a sweep: won at once
+  EXPECT_TRUE(Datas<Career>().IsCarrerMapPassed(kFirst));
+  EXPECT_TRUE(Datas<Career>().IsCarrerAreanUnLock(1102));
+  EXPECT_EQ(room.Said(PROTO_STAMINA::SM_STAMINA).Value, 94u);
+  screen->OnClose(), Frame();
+  ::Open<PveCareerMainUI>(), Frame(), Frame();
+  SendServerPVECareerAreanInfo(1, 1);
+  EXPECT_EQ(TextOf(*screen, "MapCareerInfo/Title"), ToText(Stage(1102)->name));
+}
+
+TEST_F(CareerAtHome, APatrolPaysOnceFreeOrThreeTimesForDiamonds) {
+  standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 200);
+  SendCSM_MYCAREER_WELFARE_INFO();
+  for (const auto& patrol : room.Said(SCM_MYCAREER_WELFARE_INFO).welfareinfo) patrol->time = room.time() - 1;
+  SendCSM_MYCAREER_WELFARE_INFO();
+  Touch(*screen, "StageRewardButton");
+  for (const int left : {180, 140, 60}) {   // 20, 40 and 80
+    EXPECT_EQ(IsShown(*screen, "ReceiveButton"), left == 180);
+    Touch(*screen, "ReceiveDoubleButton");
+    EXPECT_EQ(Diamonds(), left);
+  }
+  EXPECT_FALSE(IsShown(*screen, "StageRewardPanel"));
+  EXPECT_EQ(Datas<Career>().GetPayNumber(EDiffType_Normal), 0);
+  EXPECT_GT(Datas<Career>().endTime[EDiffType_Normal], room.time());   // the next one
+}

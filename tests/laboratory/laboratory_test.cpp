@@ -1,0 +1,129 @@
+// The laboratory on the stand-in's lobby, by the game's own rules.
+#include "laboratory/BattleLabMainUILogic.h"
+
+#include "core/text/server_time.h"
+#include "data/global/laboratory/tactical_books.h"
+#include "data/global/matches/arena.h"
+#include "laboratory/books/TacticalBookPrefabToastUILogic.h"
+#include "laboratory/books/TacticalBookWarehouseUILogic.h"
+#include "laboratory/maps/TrainingMapSelectUILogic.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_LABORATORY.h"
+#include "messages/WARSHIP.h"
+#include "tests/fixtures/state.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/lobby_here.h"
+#include "ui/common/dialogs/DialogUILogic.h"
+using namespace PROTO_LABORATORY;
+
+namespace {
+constexpr std::uint32_t kAdvancedAttack = 1483014, kPaper = 1490072, kInk = 1490071;   // items
+constexpr std::uint32_t kCruisers = 1, kCommon = 1, kCrossfire = 2, kWolfpack = 4;     // a type of ship; maps
+
+struct LaboratoryTest : State {
+  LaboratoryTest() {
+    OpenMetaData();
+    SetServerTime(room.time());
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
+    for (const std::uint32_t map : {kCommon, kCrossfire})
+      room.Said(SM_LABORATORY_LIST).TrainingChart.push_back(TTrainingChart{.ChartID = map, .Rank = 4});
+    room.Said(SM_LABORATORY_CHART_SELECT_LIST).SelectChart = {
+        TLaboratorySelectChart{kCruisers, {kCrossfire}, kCrossfire}};
+    BattleLabMainUILogic::Show(kCruisers);
+    Frame(), Frame();
+  }
+  static TacticalBooks& Books() { return Datas<TacticalBooks>(); }
+  BattleLabMainUILogic& Laboratory() { return GetUI<BattleLabMainUILogic>(); }
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(LaboratoryTest, BooksAreMadeReadFittedAndSavedAsALayout) {
+  standin::Give(room, kPaper, 180), standin::Give(room, kInk, 6),
+      standin::Earn(room, WARSHIP::ECurrencyType_Gold, 30000);
+  SendLABORATORY_MANUAL_COMPOSE(kAdvancedAttack, 3);
+  EXPECT_EQ(standin::ItemOfKind(room, kAdvancedAttack)->Count, 3u);
+  TacticalBookWarehouseUILogic::Show({kCruisers, kCrossfire, 2});
+  Frame(), Frame();
+  SendLABORATORY_MANUAL_AUTHENTICATE(kAdvancedAttack, 3);
+  Frame(), Frame();
+  auto& cards = GetUI<TacticalBookPrefabToastUILogic>();
+  for (int card = 1; card <= 3; ++card) {
+    EXPECT_TRUE(cards.IsVisible()) << card;
+    cards.OnClose(), Pass(1);
+  }
+  EXPECT_FALSE(cards.IsVisible());
+  ASSERT_EQ(Books().GetTacticalCount(), 3);
+
+  auto& warehouse = GetUI<TacticalBookWarehouseUILogic>();
+  Touch(&CellOf(warehouse, "wrapexItem", 0)), Touch(warehouse, "btn_OK");
+  Pass(1);
+  EXPECT_FALSE(warehouse.IsVisible());
+  EXPECT_EQ(Books().GetEquipShipTypeTacticalBookNum(kCruisers), 1);
+
+  Touch(Laboratory(), "btn_NameSearch"), Touch(Laboratory(), "btnAdd"), Touch(Laboratory(), "btnSave");
+  ASSERT_EQ(Books().GetTacticalBookProjectCount(), 1);
+  Touch(Laboratory(), "btnReName");
+  GetUIComponet<InputField>(*Laboratory().GetGameObject(), "inpUserName")->Set("Fierce");
+  Touch(Laboratory(), "btnOk"), Touch(Laboratory(), "btnSave");
+  EXPECT_EQ(Books().GetTacticalBookProject(1, kCruisers)->ProjectName, "Fierce");
+  EXPECT_EQ(TextOf(Laboratory(), "btn_NameSearch/Label"), "Fierce");
+}
+
+TEST_F(LaboratoryTest, BreaksWhatWasTickedWhenHeWasAsked) {
+  auto& books = room.Said(SM_LABORATORY_MANUAL_LIST).TacticalManual;
+  for (const char* id : {"one", "two", "three"})
+    books.push_back(
+        TTacticalManual{.ManualStdID = kAdvancedAttack, .ManualSID = id, .Skill = {TManualPropSkillInfo{14001, 2}}});
+  Send(CM_LABORATORY_MANUAL_LIST);
+  TacticalBookWarehouseUILogic::Show({kCruisers});
+  Frame(), Frame();
+  auto& warehouse = GetUI<TacticalBookWarehouseUILogic>();
+  constexpr int kBreak = 3;
+  Touch(&CellOf(warehouse, "Tabs", kBreak));
+  Touch(&CellOf(warehouse, "wrapexItem", 0)), Touch(warehouse, "btn_OK");
+  Pass(1);
+  Send(CM_LABORATORY_MANUAL_LIST);   // redraws the list without the ticks
+  Touch(GetUI<DialogUILogic>(), "OKButton"), Pass(1);
+  EXPECT_EQ(books.size(), 2u);
+  EXPECT_EQ(Books().GetTacticalCount(), 2);
+}
+
+TEST_F(LaboratoryTest, ARefusedMapIsNotShown) {
+  const auto choose = [&](std::uint32_t map) { Laboratory().ChooseMaps(kCruisers, {kCrossfire}, map, "ID_Done"); };
+  ASSERT_EQ(Laboratory().MapId(), kCrossfire);
+  choose(kWolfpack);   // he hasn't got it
+  EXPECT_EQ(Laboratory().MapId(), kCrossfire);
+  EXPECT_NE(Toasts().back(), Localise("ID_Done"));
+  choose(kCommon);
+  EXPECT_EQ(Laboratory().MapId(), kCommon);
+  EXPECT_EQ(Toasts().back(), Localise("ID_Done"));
+}
+
+namespace {
+struct MapForABattle : State {};
+}
+TEST_F(MapForABattle, TheCountdownTakesTheFirstOne) {
+  using namespace PROTO_ARENA_LOGIC;
+  OpenMetaData();
+  constexpr std::uint32_t kLadder = 3, kUsual = 0;
+  const TSM_LABORATORY_CHART_LIST offer{
+      .LabChartList = {TLaboratoryChartList{2, kCommon, 4, 1}, TLaboratoryChartList{1, kCrossfire, 4, 3}},
+      .WaitTime = 2000};
+  Datas<Arena>().ArenaLoadingInfo = PROTO_ARENA_LOADING::TSM_LOADING_INFO{.BattleManagerBattleType = kUsual};
+  Receive(SM_LABORATORY_CHART_LIST, {.LaboratoryLocalShowChartID = kCommon});
+  EXPECT_EQ(CountSent(PROTO_ARENA_LOGIC::CM_LABORATORY_CHART_SELECT), 0);
+  Datas<Arena>().ArenaLoadingInfo->BattleManagerBattleType = kLadder;
+  Receive(SM_LABORATORY_CHART_LIST, {.LaboratoryLocalShowChartID = kCommon});
+  EXPECT_EQ(Sent(PROTO_ARENA_LOGIC::CM_LABORATORY_CHART_SELECT).ChartID, kCommon);   // there is no choice
+
+  auto& screen = Open<TrainingMapSelectUILogic>(Ref<TSM_LABORATORY_CHART_LIST>(offer));
+  Pass(1.2f);
+  ForgetSent();
+  Pass(1.5f);
+  EXPECT_EQ(Sent(PROTO_ARENA_LOGIC::CM_LABORATORY_CHART_SELECT).ChartID, kCrossfire);
+  EXPECT_FALSE(screen.IsVisible());
+}
