@@ -20,6 +20,7 @@ CompleteShipsHandBookUILogic::CompleteShipsHandBookUILogic() = default;
 CompleteShipsHandBookUILogic::~CompleteShipsHandBookUILogic() = default;
 void CompleteShipsHandBookUILogic::Show() { Open<CompleteShipsHandBookUILogic>(); }
 
+
 void CompleteShipsHandBookUILogic::LoadResource() {
   if (IsInitUI()) return;
   Screen::LoadResource();

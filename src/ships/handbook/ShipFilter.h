@@ -1,5 +1,5 @@
-// Whose ships a list shows, and of which quality: `Part<ShipFilter> mFilter{this, "prefabFilter"};`. Fragment
-// `ShipFilter`.
+// Narrows a list of ships by whether they are the player's, and by quality: `Part<ShipFilter> mFilter{this,
+// "prefabFilter"};`.
 #pragma once
 #include "ships/handbook/FilterPanel.h"
 
@@ -7,6 +7,6 @@ class AWarship;
 
 class ShipFilter : public FilterPanel {
  public:
-  ShipFilter();
+  void LoadResource() override;
   bool Passes(const AWarship& ship) const;
 };

@@ -82,4 +82,6 @@ void CultivateInfoSubUILogic::OnClickScoreRankQuickUI() { QuickUI::ShowQuickUI(Q
 void CultivateInfoSubUILogic::OnClickShipContrastButton() { OpenByName("ShipContrastUILogic", Ship()); }
 void CultivateInfoSubUILogic::OnClickBtnSaveWeapon() { OpenByName("ShipSaveProjectUILogic", Ship()); }
 void CultivateInfoSubUILogic::OnClickTryDrive() { OpenByName("TryDriveUILogic", int(Ship()->StdWarshipID())); }
-void CultivateInfoSubUILogic::OnClickCommanderButton() { QuickUI::ShowQuickUI(QuickUI_ChuanYuan); }
+void CultivateInfoSubUILogic::OnClickCommanderButton() {
+  QuickUI::ShowQuickUI(QuickUI_ChuanYuan, Ship()->GetStdWarship()->type);
+}
