@@ -131,7 +131,7 @@ void ShipGiftsPanel::ShowStarMap(const AWarship& ship) {
 }
 
 void ShipGiftsPanel::OnClickPetButton() {
-  const auto& page = Owner<ShipResearchBaseUILogic>();
+  const auto& page = Owner<ShipScreen>();
   if (!page.IsShared()) ShowPetsForShip(page.PreviewShipData()->StdWarshipID());
 }
 void ShipGiftsPanel::OnClickSpecialDevicesButton() {
