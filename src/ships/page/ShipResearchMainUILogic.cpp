@@ -51,6 +51,7 @@ void ShipResearchMainUILogic::ShowUI(const Any& param) {
   if (isFirst) {
     AddPressCallback(btnWeaponSuit, {this, &ShipResearchMainUILogic::OnPressIconBtn});
     mWeapon->onHide += {this, &ShipResearchMainUILogic::OnWeaponLeft};
+    mGifts->onStarMap += {this, &ShipResearchMainUILogic::ChooseStarMap};
     mWeapons->onWeapon += {this, &ShipResearchMainUILogic::ChooseWeapon};
     mWeapons->onFreePlace += {this, &ShipResearchMainUILogic::ChooseWeaponFor};
     mWeapon->onReplace += {&Owner<ShipResearchBaseUILogic>(), &ShipResearchBaseUILogic::ShowWeaponsFor};
