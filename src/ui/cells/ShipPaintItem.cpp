@@ -3,6 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
+#include "core/lookups/theme_paintings.h"
 #include "core/text/colours.h"
 #include "core/text/durations.h"
 #include "data/global/player/player.h"
@@ -12,6 +13,8 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SKIN.h"
 #include "tables/StdPainting.h"
+#include "tables/StdWarship.h"
+#include "ui/cells/ship_pictures.h"
 
 constexpr Colour4 kForEver = ColourOf(255, 230, 0), kForATime = ColourOf(250, 150, 60);
 
@@ -20,7 +23,7 @@ int DaysOf(const StdPainting& paint, PaintTime time) {
 }
 
 void ShipPaintItem::Show(const StdPainting& paint, int look) {
-  mPaintId = paint.id;
+  mPaintId = paint.id, mLook = look;
   mPaintName->text = ToText(paint.name);
   mPaintTex->path = ShipPaintingHelp::GetPaintIcon(look);
   mQuality->spriteName = GameUtil::GetNewQualityName(paint.painting_quality);
@@ -58,6 +61,13 @@ void ShipPaintItem::SetGivePaintDay(const StdPainting& paint, PaintTime time) {
   const int days = DaysOf(paint, time);
   mHaveOwn->color = days > 0 ? kForATime : kForEver;
   mHaveOwn->text = days > 0 ? Localise("ID_Timer_OnlyDay", days) : Localise("ID_Skins_Permanent");
+}
+
+void ShipPaintItem::ShowOnShip(int id) {
+  const auto paint = GetMetaData<StdPainting>(mPaintId, false);
+  const auto ship = id && paint && paint->type == Paint_Paint ? GetMetaData<StdWarship>(id, false) : Row<StdWarship>();
+  mPaintTex->width = ship ? 130 : 80, mPaintTex->height = ship ? 86 : 80;
+  if (ship) SnapShotResManager::SetSnapshotTextureRes(*ship, *mPaintTex, std::uint32_t(mLook));
 }
 
 void ShipPaintItem::OnTouch() {

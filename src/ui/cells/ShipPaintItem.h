@@ -16,6 +16,7 @@ class ShipPaintItem : public GUIGridCell {
                     bool ShowOriginal = false);                     // ShowOriginal: not as the player made it look
   void InitAlone(const StdPainting& Paint);                         // outside of lists: without "new" and lock
   void SetGivePaintDay(const StdPainting& Paint, PaintTime Time);   // a gift: for how long
+  void ShowOnShip(int ship);                                        // a hull paint as she wears it; 0: by itself
   void Hightlight(bool IsChosen) { mHightlightSprite.SetActive(IsChosen); }
   int PaintId() const { return mPaintId; }
 
@@ -33,5 +34,5 @@ class ShipPaintItem : public GUIGridCell {
   Node mHightlightSprite{this, "HightlightSprite"}, mNew{this, "New"}, mZhuanShuBg{this, "ZhuanShuBg"},
       mLock{this, "LockSprite"}, mFantasticSprite{this, "FantasticSprite?"};
   Click mTouch{this, ".", &ShipPaintItem::OnTouch};
-  int mPaintId = 0;
+  int mPaintId = 0, mLook = 0;   // of StdPainting
 };
