@@ -68,11 +68,11 @@ void ShipPaintActivityDisplayUILogic::ShowUI(const Any& param) {
   if (const auto place = std::find(mPaints.begin(), mPaints.end(), mPaint) - mPaints.begin(); mPaint && place > 0)
     mPaintingItems->Get<WrapContentEx>()->SmoothScrollToIndex(int(place));
   SendToServerSkinCollectList();
-  Owner<ShipPaintingUILogic>().ShowStrip(false);
+  Owner<ShipPaintingUILogic>().ShowBehind(false, false);
 }
 void ShipPaintActivityDisplayUILogic::HideUI() {
   Screen::HideUI();
-  Owner<ShipPaintingUILogic>().ShowStrip(true);
+  Owner<ShipPaintingUILogic>().ShowBehind(true, true);
 }
 
 void ShipPaintActivityDisplayUILogic::ReloadDatas() {
@@ -104,6 +104,7 @@ void ShipPaintActivityDisplayUILogic::ShowPaint(PaintActivityDisplayItem& cell, 
   cell.SetRootActive(bool(paint));
   if (!paint) return;
   cell.InitAlone(*paint);
+  cell.ShowOnShip(Owner<ShipPaintingUILogic>().Filter().ship);
   cell.Hightlight(paint->id == mPaint);
   cell.mIsShoping.SetActive(show && IsOnSale(*show));
   cell.mDec.SetActive(paint->DecomGetItemNum > 0);

@@ -45,7 +45,7 @@ void ShipPaintAdUI::OnClickPopUpButton() { SetOffToday(kSign, mPopUpButton->Valu
 
 void ShipPaintAdUI::SubPaintTuiJian::Init(const StdPainting& paint) {
   mPaint = paint.id;
-  mPaintIcon->path = ShipPaintingHelp::GetPaintIcon(paint.id);
+  ShowPaintPicture(*mPaintIcon, paint.id, Owner<ShipPaintingUILogic>().Filter().ship, 104);
   mPaintName->text = ToText(paint.name);
   mPaintQuality->spriteName = GameUtil::GetNewQualityName(paint.painting_quality);
   mSubZhuangShuName->text = paint.extra_shiptype ? ShipPaintingHelp::GetShipSkinSpecial(paint.extra_shiptype) : "";

@@ -6,8 +6,6 @@
 #include "data/global/ships/warships.h"
 #include "handlers/ships/skins.h"
 
-const TemplateOf<ShipPaintArenaSettingUILogic> kTemplate{"ShipPaintFrameSub/PaintArenaSetting"};
-
 constexpr int kAll = 999;   // in place of a PaintType
 static int KindAt(int place) { return place == 0 ? kAll : place - 1; }
 static bool IsHidden(int kind) { return kind == kAll ? GameUtil::AllPaintingHide() : GameUtil::HasPaintingHide(kind); }

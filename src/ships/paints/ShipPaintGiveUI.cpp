@@ -69,6 +69,7 @@ void ShipPaintGiveConfirmUI::ReloadDatas() {
   const Person person = PersonOf(*found);
   const PaintPrice price = PriceOf(*paint, mGift.time);
   mPaintItem->InitAlone(*paint);
+  mPaintItem->ShowOnShip(Owner<ShipPaintingUILogic>().Filter().ship);
   mPaintItem->SetGivePaintDay(*paint, mGift.time);
   mFriendLabel->text = person.name;
   ShowVip(mVIP, person.vip);

@@ -55,12 +55,12 @@ int ShipPaintingInlaySubUI::FirstFreePlace(const StdInlay& rules) const {   // e
 void ShipPaintingInlaySubUI::ShowUI(const Any& param) {
   if (const int* skin = param.TryGet<int>()) mSkinId = *skin;
   if (const auto rules = GetMetaData<StdInlay>(mSkinId, false)) mPosition = FirstFreePlace(*rules);
-  Owner<ShipPaintingUILogic>().ShowStrip(false);
+  Owner<ShipPaintingUILogic>().ShowBehind(false, true);
   Screen::ShowUI(param);
 }
 void ShipPaintingInlaySubUI::HideUI() {
   Screen::HideUI();
-  Owner<ShipPaintingUILogic>().ShowStrip(true);
+  Owner<ShipPaintingUILogic>().ShowBehind(true, true);
 }
 
 void ShipPaintingInlaySubUI::ReloadDatas() {
@@ -92,11 +92,11 @@ void ShipPaintingInlaySubUI::ResetSelectInlayProperty(int position) {
 void ShipPaintingInlaySubUI::Price::Show(const StdInlay& rules, bool isSenior) {
   constexpr int kFull = 100;
   const int discount = isSenior ? rules.AdvancedDiscount : rules.CommonDiscount, price = InlayPrice(rules, isSenior);
-  mIcon->spriteName = GameUtil::GetNewCurrencyIcon(rules.CurrencyType);
+  mIcon->spriteName = GameUtil::GetCurrencyIcon(rules.CurrencyType);
   mFull->text = Format("x{0}", isSenior ? rules.AdvancedConsume : rules.CommonConsume);
   mLast->text = Format("x{0}", price);
   mDiscount->text = Localise("ID_Shop_Rebate", discount * 10 / kFull);
-  mLast.SetActive(discount != kFull), mRedLine.SetActive(discount != kFull), mDiscount.SetActive(discount != kFull);
+  mLast.SetActive(discount != kFull), mRedLine.SetActive(discount != kFull), mTag.SetActive(discount != kFull);
 }
 void ShipPaintingInlaySubUI::Draw(bool isSenior) {
   const auto rules = GetMetaData<StdInlay>(mSkinId);
@@ -127,7 +127,7 @@ void ShipPaintingInlaySubUI::ShowLevels(const StdInlay& rules) {
     mNext.SetActive(!isFull), mUpIcon.SetActive(!isFull), mUpPrice.SetActive(!isFull);
     mUpLevel.SetText(Localise(isFull ? "ID_PaintingInlay_PropMaxLevel" : "ID_LevelUp"));
     mUpLevel->isEnabled = !isFull;
-    mUpIcon->spriteName = GameUtil::GetNewCurrencyIcon(rules.CurrencyType);
+    mUpIcon->spriteName = GameUtil::GetCurrencyIcon(rules.CurrencyType);
     mUpPrice->text = Format("x{0}", rules.LevelConsume);
   }
   mTable->Reposition();

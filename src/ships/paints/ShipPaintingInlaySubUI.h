@@ -59,7 +59,7 @@ class ShipPaintingInlaySubUI : public Screen {
     void Show(const StdInlay& rules, bool isSenior);
     Child<Sprite> mIcon{this, "SprCostIcon"};
     Child<Label> mFull{this, "LblCostNum"}, mLast{this, "LblLastCostNum"}, mDiscount{this, "LblDiscount"};
-    Node mRedLine{this, "SprRedLine"};
+    Node mRedLine{this, "SprRedLine"}, mTag{this, "Discount"};
   };
   struct Level : InlayRow {
     Child<Label> mLblTitle{this, "LblTitle"}, mLblNum{this, "LblNum"};

@@ -12,11 +12,11 @@ void ShipPaintingOpenSelectWnd::ShowUI(const Any& param) {
   (workshop.ListsShips() ? static_cast<AnyGrid&>(mShipItems) : mPaintItems).ShowFromStart();
   if (const int place = workshop.PlaceOfChosen(); !workshop.ListsShips() && place >= 0)
     mPaintItems->Get<WrapContentEx>()->SmoothScrollToIndex(place);
-  Owner<ShipPaintingUILogic>().ShowStrip(false);
+  Owner<ShipPaintingUILogic>().ShowBehind(false, true);
 }
 void ShipPaintingOpenSelectWnd::HideUI() {
   Screen::HideUI();
-  Owner<ShipPaintingUILogic>().ShowStrip(true);
+  Owner<ShipPaintingUILogic>().ShowBehind(true, true);
 }
 
 void ShipPaintingOpenSelectWnd::ReloadDatas() {

@@ -21,7 +21,6 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "ships/paints/ShipPaintActivityDisplayUILogic.h"
-#include "ships/paints/ShipPaintArenaSettingUILogic.h"
 #include "ships/paints/ShipPaintingInlaySubUI.h"
 #include "ships/paints/ShipPaintingOpenSelectWnd.h"
 #include "ships/paints/ShipPaintingSuitUILogic.h"
@@ -38,9 +37,8 @@
 using namespace WARSHIP;
 
 const TemplateOf<ShipPaintingUILogic> kTemplate{"ShipPaintFrame"};
-const QuickUI::Jump kShowcase{QuickUI_Specific_Paint, [](const Any& shelf) {
-                                Open<ShipPaintingUILogic>(QuickUI::NumberIn(shelf, AllPaints));
-                              }};
+const QuickUI::Jump kShowcase{QuickUI_Specific_Paint,
+                              [](const Any& shelf) { Open<ShipPaintingUILogic>(QuickUI::NumberIn(shelf, AllPaints)); }};
 
 constexpr int kKindSound = 47, kWearSound = 48, kBoughtSound = 49;
 constexpr int kSold = 1, kFromEvents = 2;   // StdPainting.painting_display
@@ -120,9 +118,9 @@ void ShipPaintingUILogic::ScrollToChosen() {
   if (const int place = PlaceOfChosen(); place >= kSeenAtOnce)
     mPaintItems->Get<WrapContentEx>()->SmoothScrollToIndex(place);
 }
-void ShipPaintingUILogic::ShowStrip(bool isShown) {
-  mMain.SetActive(isShown);
-  if (isShown && !ListsShips()) ScrollToChosen();
+void ShipPaintingUILogic::ShowBehind(bool strip, bool head) {
+  mMain.SetActive(strip), mHead.SetActive(head);
+  if (strip && !ListsShips()) ScrollToChosen();
 }
 
 Row<StdPainting> ShipPaintingUILogic::Chosen() const {

@@ -6,6 +6,7 @@
 #include "ships/paints/PaintFacts.h"
 #include "ships/paints/PaintFilterBar.h"
 #include "ships/paints/ShipPaintAdUI.h"
+#include "ships/paints/ShipPaintArenaSettingUILogic.h"
 #include "ships/paints/ShipPaintGiveUI.h"
 #include "ships/paints/ShipPaintingBuyUI.h"
 #include "ships/paints/paint_kinds.h"
@@ -17,7 +18,6 @@
 
 class AWarship;
 class ShipPaintActivityDisplayUILogic;
-class ShipPaintArenaSettingUILogic;
 class ShipPaintingInlaySubUI;
 class ShipPaintingOpenSelectWnd;
 
@@ -55,8 +55,8 @@ class ShipPaintingUILogic : public Screen {
   const List<Row<StdPainting>>& Paints() const { return mPaints; }
   const List<Ref<AWarship>>& Ships() const { return mShips; }
   bool ListsShips() const { return mShipList.IsActive(); }
-  int PlaceOfChosen() const;   // -1: it isn't in the list
-  void ShowStrip(bool isShown);
+  int PlaceOfChosen() const;                // -1: it isn't in the list
+  void ShowBehind(bool strip, bool head);   // what a panel on top leaves in view
 
   void ChooseFriend(const PaintGift& gift);
   void ConfirmGift(const PaintGift& gift);
@@ -111,7 +111,7 @@ class ShipPaintingUILogic : public Screen {
       {this, "OpViceButton", &ShipPaintingUILogic::OnKind}};
   Slot<PaintFilterBar> mFilterBar{this, "Choice"};
 
-  Node mMain{this, "Close"};   // all that stands over the harbour
+  Node mHead{this, "Head"}, mMain{this, "Close"};   // Close: all that stands over the harbour
   Node mPaintList{this, "AllShipPaintList"}, mShipList{this, "AllShipList"};
   GUIGrid<PaintCell> mPaintItems{this, "PaintingGrid", &ShipPaintingUILogic::ShowPaint, "PaintingItem"};
   GUIGrid<ShipItem> mShipItems{this, "ShipGrid", &ShipPaintingUILogic::ShowShip, "ShipItem"};
@@ -147,11 +147,11 @@ class ShipPaintingUILogic : public Screen {
   Part<ShipPaintGiveUI> mGive{this, "GiveSub"};
   Part<ShipPaintGiveConfirmUI> mGiveConfirm{this, "GiveConfirmSub"};
   Part<ShipPaintAdUI> mAd{this, "AdSub"};
+  Part<ShipPaintArenaSettingUILogic> mArenaSetting{this, "SettingSub"};
   Part<ShipPaintFantasticUI> mFantastic{this, "FantasticSub"};
   Page<ShipPaintingOpenSelectWnd> mSelectWnd{this, "MainCenterAnchor"};
   Page<ShipPaintingInlaySubUI> mInlay{this, "MainCenterAnchor"};
   Page<ShipPaintActivityDisplayUILogic> mShowcase{this, "MainCenterAnchor"};
-  Page<ShipPaintArenaSettingUILogic> mArenaSetting{this, "MainCenterAnchor"};
 
   WhileShown mMoneyChanges{this, &ShipPaintingUILogic::ShowMoney, OnDelegateReceiveUpdateCurrencyInfo};
   WhileShown mChanges{this, &ShipPaintingUILogic::ReceiveChange, OnReceiveSkinUpdate, OnReceiveSkinInlayList};

@@ -28,8 +28,6 @@ class RestyleSlots : public GUIGridCell {
   };
   void OnClickFantasticButton();
 
-  Child<Label> mKeptTitle{this, "FirstAttTitle/Label", "ID_ShuXing"},
-      mLookTitle{this, "SecondWGTitle/Label", "ID_Interface"};
   Slot<Half> mKept{this, "FirstAtt"}, mLook{this, "SecondWaiGuan"};
   Click mFantasticButton{this, "FantasticButton", &RestyleSlots::OnClickFantasticButton, "ID_Fantastic"};
   Restyling mChosen;
@@ -45,8 +43,7 @@ class ShipPaintFantasticUI : public PopUp {
   void OnClickFantasticButton();
   void Send();
 
-  Child<Label> mPropTitle{this, "PropTitle", "ID_ShuXing"}, mShowTitle{this, "ShowTitle", "ID_Interface"},
-      mGoldCount{this, "GoldCount"}, mWarnLabel{this, "WarnLabel"};
+  Child<Label> mGoldCount{this, "GoldCount"}, mWarnLabel{this, "WarnLabel"};
   Child<Sprite> mGoldNeedIcon{this, "GoldNeedIcon"};
   Slot<PaintFacts> mKept{this, "Kept"};
   Slot<ShipPaintItem> mShowPaint{this, "ShowPaint"};

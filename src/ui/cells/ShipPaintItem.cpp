@@ -22,6 +22,17 @@ int DaysOf(const StdPainting& paint, PaintTime time) {
   return time == Paint_Time_7Day ? paint.validtime_1 : time == Paint_Time_30Day ? paint.validtime_2 : paint.validtime_3;
 }
 
+void ShowPaintPicture(Texture& picture, int look, int shipId, int height) {
+  const auto paint = GetMetaData<StdPainting>(look, false);
+  const auto ship =
+      shipId && paint && paint->type == Paint_Paint ? GetMetaData<StdWarship>(shipId, false) : Row<StdWarship>();
+  picture.height = ship ? height * 43 / 40 : height, picture.width = ship ? picture.height * 3 / 2 : height;
+  if (ship)
+    SnapShotResManager::SetSnapshotTextureRes(*ship, picture, std::uint32_t(look));
+  else
+    picture.path = ShipPaintingHelp::GetPaintIcon(look);
+}
+
 void ShipPaintItem::Show(const StdPainting& paint, int look) {
   mPaintId = paint.id, mLook = look;
   mPaintName->text = ToText(paint.name);
@@ -61,13 +72,6 @@ void ShipPaintItem::SetGivePaintDay(const StdPainting& paint, PaintTime time) {
   const int days = DaysOf(paint, time);
   mHaveOwn->color = days > 0 ? kForATime : kForEver;
   mHaveOwn->text = days > 0 ? Localise("ID_Timer_OnlyDay", days) : Localise("ID_Skins_Permanent");
-}
-
-void ShipPaintItem::ShowOnShip(int id) {
-  const auto paint = GetMetaData<StdPainting>(mPaintId, false);
-  const auto ship = id && paint && paint->type == Paint_Paint ? GetMetaData<StdWarship>(id, false) : Row<StdWarship>();
-  mPaintTex->width = ship ? 130 : 80, mPaintTex->height = ship ? 86 : 80;
-  if (ship) SnapShotResManager::SetSnapshotTextureRes(*ship, *mPaintTex, std::uint32_t(mLook));
 }
 
 void ShipPaintItem::OnTouch() {
