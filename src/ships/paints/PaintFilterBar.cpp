@@ -11,8 +11,9 @@ void PaintFilterBar::Show(const PaintFilter& filter, bool isForShips) {
   mTypeRow.SetActive(isForShips || KindOf(filter.kind).hasShipTypes);
   mTypes[kLast].SetActive(!isForShips && filter.kind != Paint_Cosplay);
   mOwnedRow.SetActive(!isForShips && filter.purpose == PaintFilter::ToWear);
-  mTypes[PlaceOf(filter.shipType)]->Set(true, false);
-  (filter.isOwned ? mOwned : mAll)->Set(true, false);
+  for (int place = 0; place <= kLast; ++place)   // hidden ones don't turn each other off
+    mTypes[place]->Set(place == PlaceOf(filter.shipType), false);
+  mAll->Set(!filter.isOwned, false), mOwned->Set(filter.isOwned, false);
 }
 void PaintFilterBar::OnType() {
   for (int place = 0; place <= kLast; ++place)
