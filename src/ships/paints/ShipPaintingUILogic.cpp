@@ -132,7 +132,10 @@ void ShipPaintingUILogic::OnClickPainting(int paint) {
   ShowChosen();
   TryChosen();
 }
-void ShipPaintingUILogic::TryChosen() { TryOn(Chosen(), mFilter.kind); }
+void ShipPaintingUILogic::TryChosen() {
+  TryOn(Chosen(), mFilter.kind, mCostume->CosplaySelectShipId());
+  ShowDamage(mCostume->IsDamaged() && Chosen());
+}
 void ShipPaintingUILogic::Find(const StdPainting& paint) {
   if (paint.painting_display == 0) return;
   PopAllUI();
@@ -154,6 +157,7 @@ void ShipPaintingUILogic::ShowChosen() {
   mFantasticLock.SetActive(!CanRestyle(mFilter.kind) || !FunctionPreviewHelper::GetIsFunctionUnlock(kRestyling));
   mInfo.SetActive(bool(paint));
   if (paint) mInfo->InitPaintInfo(*paint);
+  mCostume->Show(paint);
   ShowButtons(paint);
 }
 

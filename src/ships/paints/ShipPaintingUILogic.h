@@ -3,6 +3,7 @@
 #pragma once
 #include "handlers/player/currencies.h"
 #include "handlers/ships/skins.h"
+#include "ships/paints/CostumeViews.h"
 #include "ships/paints/PaintFacts.h"
 #include "ships/paints/PaintFilterBar.h"
 #include "ships/paints/ShipPaintAdUI.h"
@@ -36,6 +37,7 @@ class ShipPaintingUILogic : public Screen {
   void OnSelectPlayerShip(const Ref<AWarship>& SelectShip);
   void OnClickPainting(int Paint);
   void Find(const StdPainting& paint);   // closes what lies above, and chooses it
+  void TryChosen();
   void SetShipType(int type);
   void SetOwned(bool isOwned);
 
@@ -72,7 +74,6 @@ class ShipPaintingUILogic : public Screen {
   void ShowChosen();
   void ShowButtons(const Row<StdPainting>& paint);
   void ListShips();
-  void TryChosen();
   void ReceiveChange();
   void ReceiveOpt(const PROTO_SKIN::TSM_SKIN_OPT_SUCCESS& done);
   Row<StdPainting> Chosen() const;
@@ -118,6 +119,7 @@ class ShipPaintingUILogic : public Screen {
   Click mSelectShipButton{this, "SelectShipButton", &ShipPaintingUILogic::OnClickSelectShipButton};
 
   Slot<PaintFacts> mInfo{this, "ShipInfoPart"};
+  Slot<CostumeViews> mCostume{this, "CosPlay"};
   Slot<BuyItem> mMoneyItem[3]{{this, "MoneyItem1"}, {this, "MoneyItem2"}, {this, "MoneyItem3"}};
   Child<Grid> mMoneyGrid{this, "MoneyGrid"}, mAct{this, "Act"}, mGrdBtn{this, "grdBtn"};
   Node mActivityBuyLabel{this, "ActivityBuyLabel"};
