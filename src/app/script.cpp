@@ -98,10 +98,10 @@ static void Drag(glm::vec2 from, glm::vec2 by) {
 }
 
 // As a finger does that turns the view: beside the controls, and over several frames.
-bool Script::Swipe(glm::vec2 by, double seconds) {
+bool Script::Swipe(glm::vec2 from, glm::vec2 by, double seconds) {
   constexpr int kFinger = 77;
   const float part = std::min(float((gClock.seconds - mLineStart) / seconds), 1.f);
-  const glm::vec2 from{0, -80}, place = from + by * part;
+  const glm::vec2 place = from + by * part;
   if (part == 0) PointerDown(kFinger, from);
   PointerMoved(kFinger, place);
   if (part == 1) PointerUp(kFinger, place);
@@ -145,7 +145,8 @@ bool Script::Do(const List<std::string>& words) {
   if (command == "hold") return PressKey(KeyOf(words[1])), true;
   if (command == "release") return ReleaseKey(KeyOf(words[1])), true;
   if (command == "swipe")
-    return Swipe({ParseStrict<float>(words[1]), ParseStrict<float>(words[2])}, ParseStrict<double>(words[3]));
+    return Swipe({0, -80}, {ParseStrict<float>(words[1]), ParseStrict<float>(words[2])}, ParseStrict<double>(words[3]));
+  if (command == "tap") return Swipe({ParseStrict<float>(words[1]), ParseStrict<float>(words[2])}, {}, 0.1);
   if (command == "pause" || command == "resume") return GameManager::OnApplicationPause(command == "pause"), true;
   if (command == "console")
     return GameManager::Find<ConsoleSubSystem>(SubSystemType::ConsoleManager)->ConsoleOKCallback(words[1]), true;

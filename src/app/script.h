@@ -4,6 +4,7 @@
 //   drag NAME DX DY               key NAME                     shot FILE.png    tree            quit
 //   film NAME COUNT SECONDS: so many pictures of what moves, NAME0.png and on, within that time
 //   hold KEY, release KEY         swipe DX DY SECONDS: beside the controls
+//   tap X Y: on what stands in the scene there, from the middle, as templates place things
 //   pause, resume: the window is put away and brought back     console COMMAND: one of the developers'
 //   clock fast|real: as the switch --clock
 //   watch: from here on each frame is drawn, as for somebody who looks on
@@ -35,7 +36,7 @@ class Script {
     List<std::string> words;
   };
   bool Do(const List<std::string>& words);              // false: not yet
-  bool Swipe(glm::vec2 by, double seconds);
+  bool Swipe(glm::vec2 from, glm::vec2 by, double seconds);
   bool Waited(double seconds) const;
   bool Fight(const List<std::string>& words);
   bool LetGo(double after);                             // what is pressed, once it was held for so long

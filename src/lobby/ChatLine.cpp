@@ -1,42 +1,27 @@
-// Puts who spoke before what was said.
+// Shows each message as it comes.
 #include "lobby/ChatLine.h"
 
-#include "data/global/social/chat.h"
-#include "engine/lang/localise.h"
+#include "data/global/matches/clan_war.h"
 #include "engine/widgets/controls.h"
-#include "messages/PROTO_CHAT.h"
-#include "messages/PROTO_CLIENT_FLEET.h"
-#include "messages/PROTO_CLIENT_TEAM.h"
-#include "messages/PROTO_SOCIAL_TEAM.h"
+#include "lobby/chat_lines.h"
+#include "messages/PROTO_FLEET_CLANWARS.h"
 
-static std::string PublicLine(const PROTO_CHAT::TSM_CHAT& chat) {
-  switch (chat.Type) {
-    case 1: return Format("[9f52d0]{0}:[-] {1}", Localise("ID_Chat_Private", chat.RoleName), chat.Text);
-    case 2: return Format("[9f52d0]{0}:[-] {1}", Localise("ID_Chat_Private_Self", chat.RoleName), chat.Text);
-    case 6: return Format("[9f52d0]{0}:[-] {1}", Localise("ID_Email_System"), chat.Text);
-    default: return Localise("ID_Chat_WorldContent", chat.RoleName, chat.Text);
-  }
+void ChatLine::OnReceiveChatContent(const Any& message) {
+  if (const auto line = ChatLineOf(message)) mLine->text = *line;
+  if (message.TryGet<Ref<PROTO_FLEET_CLANWARS::TSM_CLANWARS_LABA>>()) Datas<ClanWar>().SetClanWarsLaba(nullptr);
+  Show();
 }
-
-static std::string LineOf(const Any& message) {   // empty: nothing to show here
-  if (const auto* chat = message.TryGet<Ref<PROTO_CHAT::TSM_CHAT>>()) return PublicLine(**chat);
-  if (const auto* chat = message.TryGet<Ref<PROTO_CLIENT_TEAM::TSM_CHAT>>())
-    return Localise("ID_Chat_TeamContent", (*chat)->Name, (*chat)->Chat_Text);
-  if (const auto* chat = message.TryGet<Ref<PROTO_CLIENT_FLEET::TSM_CHAT>>())
-    return Localise("ID_Chat_GuildContent", (*chat)->Name, (*chat)->Chat_Text);
-  if (const auto* chat = message.TryGet<Ref<PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT>>())
-    return Localise("ID_Chat_TeamContent", (*chat)->Chat_Role->RoleName, (*chat)->Chat_Text);
-  return "";
-}
-
 void ChatLine::ReloadDatas() {
   const auto& lines = Datas<LobbyChat>().ComplexDataList;
-  for (auto line = lines.rbegin(); line != lines.rend(); ++line)
-    if (mLine->text = LineOf(*line); !mLine->text.empty()) break;
+  for (auto line = lines.rbegin(); line != lines.rend() && mLine->text.empty(); ++line)
+    mLine->text = ChatLineOf(*line).value_or("");
+  if (const auto horn = Datas<ClanWar>().GetClanWarsLaba(); horn && mLine->text.empty()) OnReceiveChatContent(horn);
+  Show();
+}
+void ChatLine::Show() {
   mGround.SetActive(!mLine->text.empty() && !mIsCovered);
   mLine.SetActive(!mIsCovered);
 }
-
 void ChatLine::Cover(bool isCovered) {
-  if (std::exchange(mIsCovered, isCovered) != isCovered) ReloadDatas();
+  if (std::exchange(mIsCovered, isCovered) != isCovered) Show();
 }

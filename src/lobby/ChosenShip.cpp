@@ -10,6 +10,7 @@
 #include "engine/widgets/controls.h"
 #include "lobby/showcase/showcase.h"
 #include "tables/StdWarship.h"
+#include "ui/framework/screen.h"
 
 void ChosenShip::ReloadDatas() {
   const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
@@ -36,3 +37,4 @@ void ChosenShip::AskForPower() {
 
 void ChosenShip::OnClickNext() { ShowNextShip(), AskForPower(), ReloadDatas(); }
 void ChosenShip::OnClickPrevious() { ShowPreviousShip(), AskForPower(), ReloadDatas(); }
+void ChosenShip::OnClickBtnShipAdviser() { OpenByName("ShipContrastUILogic", Datas<Warships>().SelectPlayerShip()); }

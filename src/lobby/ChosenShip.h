@@ -1,4 +1,4 @@
-// The ship at the quay by name, and the way to the next one.
+// The ship at the quay by name, and the way to the next one. Her power leads to the comparison of ships.
 #pragma once
 #include "handlers/ships/fight_capacity.h"
 #include "handlers/ships/warships.h"
@@ -17,11 +17,13 @@ class ChosenShip : public GUIGridCell {
   bool mIsCovered = false;
   void OnClickNext();
   void OnClickPrevious();
+  void OnClickBtnShipAdviser();
 
   Child<Label> mName{this, "ShipName"}, mPower{this, "ShipPower"};
   Child<Sprite> mStars{this, "ShipStars"};
   Click mNext{this, "NextShipButton", &ChosenShip::OnClickNext};
   Click mPrevious{this, "PreviousShipButton", &ChosenShip::OnClickPrevious};
+  Click mShipAdviser{this, "BtnShipAdviser", &ChosenShip::OnClickBtnShipAdviser};
   WhileShown mPowers{this, &ChosenShip::ReloadDatas, OnDelegateReceiveShipCapacity,
                      OnDelegateReceiveShipPublicCapacity};
   WhileShown mShips{this, &ChosenShip::ReloadDatas, OnDelegateReceiveWarShipUpdate, OnDelegateReceiveWarShipDelete};

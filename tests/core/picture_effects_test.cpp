@@ -20,7 +20,8 @@ struct PictureEffects : Interface, testing::Test {
     view.tag = "MainCamera";
     view.Add<Camera>();
   }
-  ~PictureEffects() override { CloudFadeEffect::sChanges[CloudFadeEffect::NAVAL_TO_DEPOT] = nullptr; }
+  ~PictureEffects() override { CloudFadeEffect::sChanges[CloudFadeEffect::NAVAL_TO_DEPOT] = mChange; }
+  void (*const mChange)() = CloudFadeEffect::sChanges[CloudFadeEffect::NAVAL_TO_DEPOT];
 };
 int gChanges = 0;
 }   // namespace

@@ -72,7 +72,7 @@ TEST_F(Comparing, TheHandbookFindsShipsByNameAndOwner) {
   Frame();
   EXPECT_EQ(TextsOf(book, "lblName"), name);
   Touch(book, "btnFilter"), Frame();
-  Touch(book, "Filter3/Tick"), Touch(book, "btnOk");
+  Touch(GetUIGameObject(CellOf(book, "FilterChoices1", 2), "Tick")), Touch(book, "btnOk");
   Frame();
   EXPECT_EQ(TextsOf(book, "lblName").find(name), std::string::npos);
   EXPECT_FALSE(IsShown(book, "lblNoHave"));

@@ -118,9 +118,13 @@ TEST_F(ShipPage, OthersShipsLeaveNothingBehind) {
     Pass(0.5f);
     auto& page = GetUI<ShipResearchBaseUILogic>();
     EXPECT_FALSE(IsShown(page, "ResearchButton"));
+    Touch(&CellOf(page, "WeaponPartGrid", 0)), Pass(0.3f);
+    EXPECT_TRUE(IsShown(page, "WeaponRankUp/Weapon"));
+    EXPECT_FALSE(IsShown(page, "WeaponResearchButton") || IsShown(page, "WeaponReplaceButton"))
+        << "only to be looked at";
     EXPECT_GT(Datas<Weapons>().GetWeaponList().size(), weapons);
     if (round % 2)
-      page.OnClose();
+      page.OnClose(), page.OnClose();   // the weapon first
     else
       GameManager::UIManager().PopAllUIS1();   // as jumps do
     Pass(0.5f);

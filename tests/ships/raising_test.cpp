@@ -104,3 +104,24 @@ TEST_F(Raising, WithoutAPartsMaterialsNothingIsSent) {
   EXPECT_EQ(Gold(), 1285600);
   EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(1201034), before);
 }
+
+TEST_F(Raising, ARefusalLeavesAllAsItWasAndTheButtonWorksAgain) {
+  auto& page = Page();
+  Touch(page, "ResearchButton");
+  Pass(0.2f);
+  const auto plating = [] { return Datas<Storage>().GetStuffCountByStdID(1201014); };
+  const auto before = plating();
+  auto& gold = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold;
+  const std::uint32_t real = std::exchange(gold, 0);   // the client believes otherwise
+  Touch(page, "ShipResearchButton");
+  Pass(0.2f);
+  EXPECT_FALSE(Toasts().empty());
+  EXPECT_FALSE(IsOpenByName("WaitingUILogic"));
+  EXPECT_EQ(Ship()->Rank(), 4u);
+  EXPECT_EQ(Gold(), 1285600);
+  EXPECT_EQ(plating(), before);
+  gold = real;
+  Touch(page, "ShipResearchButton");
+  Pass(0.2f);
+  EXPECT_EQ(Ship()->Rank(), 5u);
+}

@@ -1,17 +1,25 @@
 // The research tree, from the lobby's button.
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/ship_tasks.h"
+#include "data/global/ships/warship_task_data.h"
 #include "data/global/ships/warships.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/widgets/scroll_view.h"
+#include "guide/GuideConversationUILogic.h"
+#include "guide/tours/MainTaskGuideManager.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/tree/ResearchTreeUILogic.h"
+#include "tables/StdNewTree.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 
 namespace {
-constexpr int kBattleships = 3;
+constexpr int kCruisers = 1, kBattleships = 3;
 struct Tree : Lobby, testing::Test {
   Tree() {
     OpenMetaData();
@@ -23,6 +31,7 @@ struct Tree : Lobby, testing::Test {
     Pass(0.5f);
     return tree;
   }
+  ~Tree() override { ForgetSetMetaData(); }
   standin::LobbyHere server{standin::ReadScenario(SCENARIOS "/player.txt")};
   standin::Room& room = server.room;
 };
@@ -67,4 +76,63 @@ TEST_F(Tree, AShipOpensHerPageAndTheTreeStaysWhereItWas) {
   Pass(0.5f);
   EXPECT_TRUE(tree.IsVisible());
   EXPECT_EQ(TextOf(tree, "CommonNum"), Localise("ID_Owner_Counter", "4/16"));
+}
+
+TEST_F(Tree, KnowsOnReturnWhatHappenedMeanwhile) {
+  constexpr std::uint32_t kAurora = 11001, kWithTwoStars = 11021;   // a ship of the same name
+  auto& tree = Show(kCruisers);
+  const std::string owned = TextOf(tree, "CommonNum");
+  EXPECT_FALSE(IsShown(tree, "ZhanLieButton/RedPoint"));
+  tree.OnClose(), Pass(0.5f);
+  room.Send(PROTO_WARSHIP::SM_WARSHIP_DELETE, {.WarshipID = kAurora});
+  room.Send(PROTO_WARSHIP::SM_WARSHIP_APPEND,
+            {.Warship = PROTO_WARSHIP::TWarshipData{.StdWarshipID = kWithTwoStars, .Rank = 1}});
+  WarShipTaskData task;
+  task.WarShipID = 13013, task.TaskMessage = PROTO_TASKMANAGE::TSM_UPDATE{.status = 1};
+  Datas<ShipTasks>().WarShipTaskDatas[1] = task;
+  Show(kCruisers);
+  EXPECT_EQ(TextOf(tree, "CommonNum"), owned);
+  EXPECT_TRUE(IsShown(tree, "ZhanLieButton/RedPoint"));
+}
+
+TEST_F(Tree, HundredsOfShipsTakeAFewCellsAndTheLastIsReached) {
+  for (int i = 0; i < 300; ++i) {
+    StdWarship ship = *GetMetaData<StdWarship>(13002);
+    ship.id = 13500 + i, ship.name = {"Ship " + ToText(i)};
+    SetMetaData(ship);
+    SetMetaData(StdNewTree{.id = 1000 + i, .WarshipType_ZhanLie = ship.id});
+  }
+  auto& tree = Show(kBattleships);
+  EXPECT_EQ(TextOf(tree, "CommonNum"), Localise("ID_Owner_Counter", "4/316"));
+  const auto isThere = [&](const Ref<AWarship>& ship) {
+    return TextsOf(tree, "ShipNameLabel").find(ToText(ship->GetStdWarship()->name)) != std::string::npos;
+  };
+  const auto ships = SectionsOf(kBattleships, {})[0].ships;
+  EXPECT_LT(GetUIGameObject(*tree.GetGameObject(), "ShipTable")->ChildCount(), 30u);
+  EXPECT_TRUE(isThere(ships.front()));
+  EXPECT_FALSE(isThere(ships.back()));
+  GetUIComponet<ScrollView>(*tree.GetGameObject(), "ScrollView")->SetDragAmount(0, 1);
+  EXPECT_TRUE(isThere(ships.back()));
+}
+
+TEST_F(Tree, ATourShowsItToWhoeverWonHisFirstBattle) {
+  constexpr int kTour = 1008;
+  const auto listen = [this] { Pass(1), GetUI<GuideConversationUILogic>().OnClickNext(), Pass(1); };
+  const auto press = [this](const char* name) {
+    const auto place = ClickPoint(*Scene().Find(std::string("ResearchTreeFrame/") + name));
+    ASSERT_TRUE(place) << name;
+    PointerDown(0, *place), PointerUp(0, *place), Pass(1);
+  };
+  OpenByName("TaskChainUILogic"), Pass(1);
+  MainTaskGuideManager::StartGuide(kTour);
+  listen();
+  EXPECT_TRUE(GetUI<ResearchTreeUILogic>().IsVisible());
+  EXPECT_FALSE(ClickPoint(*GetUIGameObject(*GetUI<ResearchTreeUILogic>().GetGameObject(), "ShaiXuanButton")));
+  press("ShipIntroduceButton"), listen();
+  press("CloseIntroduceButton"), listen();
+  press("QuZhuButton");
+  EXPECT_TRUE(MainTaskGuideManager::IsGuiding());   // a ship is pointed at
+  press("12002");
+  EXPECT_FALSE(MainTaskGuideManager::IsGuiding());
+  EXPECT_TRUE(GetUI<ShipResearchBaseUILogic>().IsVisible());
 }

@@ -2,4 +2,5 @@
 #pragma once
 #include "core/doors/dialogs.h"
 
+bool IsInNavalPort();                             // it is shown in place of the lobby
 void ShowNavalPortDialog(Ref<DialogData> Data);   // a question that its screens ask

@@ -1,5 +1,7 @@
 // The home port: eight buildings on the shore of a bay.
 #pragma once
+#include <string>
+
 #include "engine/view/mesh.h"
 
 namespace view {
@@ -14,7 +16,11 @@ struct Site {
 };
 
 Site SiteOf(PortBuilding building);
-Model BuildTown();   // quay, lawns, trees and buildings
+Model BuildTownGround();   // quay, lawns and trees
 Model BuildTownHills();
+Model BuildTown();   // the ground, and all buildings as they look at last
+// By the names of the rules: "arsenal_3" is the arsenal's third look, "arsenal_snow" how it looks in winter, "fountain"
+// adorns the port, "scaffold" goes round what is being built. It stands on the quay, at 0, 0. None: no such model.
+Model BuildTownModel(const std::string& name);
 
 }

@@ -8,6 +8,7 @@
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 #include "guide/GuideConversationUILogic.h"
 #include "guide/GuideFinger.h"
@@ -23,6 +24,7 @@ constexpr float kPatience = 1.2f;   // seconds that a control may be missing
 
 Tour::Tour(int process, List<Row<StdSteps>> steps) : mProcess(process), mSteps(std::move(steps)) {
   EventListener::onGuidClickCallback += {this, &Tour::OnClicked};
+  Toggle::onTurnedByHand += {this, &Tour::OnTurned};
   Run();
 }
 Tour::~Tour() {
@@ -102,6 +104,9 @@ Routine Tour::Talk(Row<StdSteps> step) {
 
 void Tour::OnClicked(EventListener& listener) {
   if (mTarget && listener.Object().IsBelow(*mTarget)) mIsClicked = true;
+}
+void Tour::OnTurned(Toggle& toggle) {
+  if (mTarget && toggle.Object().IsBelow(*mTarget)) mIsClicked = true;
 }
 
 static bool IsScreenMoving() {

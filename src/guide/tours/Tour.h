@@ -7,6 +7,7 @@
 #include "guide/TouchFocus.h"
 
 class EventListener;
+class Toggle;
 struct StdSteps;
 
 class Tour : public Tracked {
@@ -29,6 +30,7 @@ class Tour : public Tracked {
   void AimAt(Weak<SceneObject> target);
   void Complete(const StdSteps& step);
   void OnClicked(EventListener& listener);
+  void OnTurned(Toggle& toggle);
 
   const int mProcess;
   const List<Row<StdSteps>> mSteps;

@@ -11,7 +11,7 @@
 #include "data/global/matches/camp_fight.h"
 #include "data/global/player/player.h"
 #include "data/global/player/tasks.h"
-#include "data/global/port/building_tasks.h"
+#include "data/global/port/port_tasks.h"
 #include "data/global/records.h"
 #include "data/global/ships/ship_tasks.h"
 #include "data/global/ships/warship_task_data.h"
@@ -85,7 +85,7 @@ static void MergePort(const TSM_UPDATE& msg) {
       update(group->MianTasks);
       for (const auto& task : group->ChildTasks) update(task);
     }
-  port.AutoSetNowZhuXianTask(), port.UpdateRedPointState();
+  SortAndScreenAllTaskList(BuildingTaskData::e_AllTask);
 }
 
 static void Merge(const TSM_UPDATE& msg, const Row<StdTaskManage>& row) {

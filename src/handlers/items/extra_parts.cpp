@@ -6,6 +6,7 @@
 #include "data/global/player/server_settings.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
+#include "handlers/player/lobby_entry.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "net/codec/handlers.h"
@@ -22,12 +23,15 @@ static void ToastGain(int item) {
 
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveExtraPartList(const TSM_EXTRAPART_LIST& msg) {
+  static NewData newData;
+  if (newData.HasBegun()) Datas<ExtraParts>().mExtraPartList.clear();
   for (const auto& part : msg.list) Datas<ExtraParts>().AddExtraPart(part);
 }
 static void OnReceiveExtraPartAdd(const TSM_EXTRAPART_ADD& msg) {
   Datas<ExtraParts>().AddExtraPart(msg.part);
   Datas<LobbyFlags>().StorageViceEquipRedPoint = true;
   ToastGain(int(msg.itemid));
+  OnReceiveExtraPartAdded();
 }
 static void OnReceiveExtraPartDel(const TSM_EXTRAPART_DEL& msg) {
   Datas<ExtraParts>().DelExtraPart(msg.partid);
@@ -46,7 +50,10 @@ static void OnReceiveExtraPartRefineReturn(const TSM_EXTRAPART_REFINE_RETURN& ms
   OnDelegateReceiveExtraPartRefineReturn(msg);
 }
 static void OnReceiveExtraPartReformReturn() { OnDelegateReceiveExtraPartReformReturn(); }
-static void OnReceiveExtraPartError(const TSM_EXTRAPART_ERROR& msg) { ShowErrorMsg(msg.error, true); }
+static void OnRefused(const TSM_EXTRAPART_ERROR& msg) {
+  ShowErrorMsg(msg.error, true);
+  OnReceiveExtraPartError();
+}
 
 static List<Text> Texts(const List<std::string>& texts) { return {texts.begin(), texts.end()}; }
 
@@ -90,6 +97,6 @@ const Handlers kExtraParts{
     {SM_EXTRAPART_DISASSEMBLY_ITEM, OnReceiveExtraPartDisassemblyItem, HideWaiting},
     {SM_EXTRAPART_REFINE_RETURN, OnReceiveExtraPartRefineReturn, HideWaiting},
     {kReformed, OnReceiveExtraPartReformReturn, HideWaiting},
-    {SM_EXTRAPART_ERROR, OnReceiveExtraPartError, HideWaiting},
+    {SM_EXTRAPART_ERROR, OnRefused, HideWaiting},
 };
 }

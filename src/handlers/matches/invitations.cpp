@@ -1,6 +1,7 @@
 // Files invitations by what they are for.
 #include "handlers/matches/invitations.h"
 
+#include "core/doors/port.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
@@ -23,7 +24,7 @@ static Ref<TeamInviteData> Filed(AllInviteType type, const std::string& target, 
 }
 static void Tell(const Ref<TeamInviteData>& invitation) {
   OnReceiveTeamInvite(invitation);
-  if (GameManager::StageManager().GetCurStageType() == StageType_Naval)
+  if (IsInNavalPort() || GameManager::StageManager().GetCurStageType() == StageType_Naval)
     ShowToast(Localise("ID_InTheNavalPortPleaseExit"));
 }
 

@@ -8,8 +8,9 @@
 #include "data/global/player/currencies.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
+#include "data/global/port/port_buildings.h"
+#include "data/global/port/port_works.h"
 #include "data/tables/meta_data.h"
-#include "handlers/port/port_earnings.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
 #include "messages/PROTO_ROLE.h"
@@ -88,7 +89,8 @@ static void OnReceiveHandleUpdateDiamond(const PROTO_DIAMOND::TSM_DIAMOND& msg) 
 }
 static void OnReceiveHandleUpdateMoney(const TSM_GOLD& msg) {
   const bool isHeld = Datas<Currencies>().CurrencyState == Currencies::HoldNews;   // to be told later, the port's too
-  (isNavalPortCommerceCollect && !isHeld ? UpdateSilently : UpdateHoldable)(ECurrencyType_Gold, msg.gold);
+  (Datas<MoneyBuildings>().IsCollecting(NavalPortHelper::SHANG_HUI) && !isHeld ? UpdateSilently : UpdateHoldable)(
+      ECurrencyType_Gold, msg.gold);
 }
 static void OnReceiveHandleCurrencyCloseTips(const TSM_CURRENCY_CLOSE_TIPS& msg) {
   auto& money = Datas<Currencies>();
@@ -128,7 +130,8 @@ static void OnReceiveHandleCampFightScoreCurrency(const TSM_UPDATE_CAMPFIGHT_SCO
   UpdateSilently(ECurrencyType_CampFightScore, msg.score_currency);
 }
 static void OnReceiveNavalPortBuildMoney(const PROTO_NAVALPORTROLE::TSM_NP_BUILDING_MONEY& msg) {
-  (isNavalPortMaterialsCollect ? UpdateSilently : Update)(ECurrencyType_Building, msg.building_money);
+  (Datas<MoneyBuildings>().IsCollecting(NavalPortHelper::WU_ZI_ZHONG_XIN) ? UpdateSilently : Update)(
+      ECurrencyType_Building, msg.building_money);
 }
 static void OnReceiveHandleSkinMoney(const PROTO_SKIN::TSM_SKIN_MONEY& msg) {
   Update(ECurrencyType_Skin, msg.skin_money);

@@ -6,10 +6,12 @@
 #include "core/doors/toasts.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_messages.h"
+#include "data/global/port/port_view.h"
 #include "data/global/port/port_works.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "handlers/port/port_notices.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
@@ -24,6 +26,7 @@ inline namespace NetDataReceiver_Depot {
 static void OnReceiveNavalPortBuildingInfo(const TSM_NP_BUILDING_INFO& msg) {
   auto& buildings = Datas<PortBuildings>().NavalBuildDataDic;
   buildings.Clear();
+  Datas<MoneyBuildings>().Collecting.Clear();   // answers that were lost with the connection
   for (const Ref<Building>& building : msg.buildings) buildings[building->buildingid] = building;
 }
 static void OnReceiveNavalPortBuildingUpdate(const TSM_NP_BUILDING_UPDATE& msg) {
@@ -59,19 +62,28 @@ using OfBuilding = Notification<std::uint32_t>;
 static void Tell(const Work& work, const OfBuilding& level, const OfBuilding& science, const OfBuilding& produce) {
   (work.worktype == WorkType_01 ? level : work.worktype == WorkType_02 ? science : produce)(work.buildingid);
 }
+static void TellLater(const Work& work) {   // when it will be over
+  RemovePushMessage(int(work.buildingid), int(work.worktype));
+  if (const WorkClock clock(work); !clock.IsDue()) PushMessage(int(work.buildingid), int(work.worktype), clock.Left());
+}
 static void OnReceiveNavalPortWorkInfo(const TSM_NP_WORK_INFO& msg) {
   auto& works = Datas<PortWorks>().NavalWrokDic;
   works.Clear();
-  for (const Ref<Work>& work : msg.works) works[work->workid] = work;
+  for (const Ref<Work>& work : msg.works) {
+    works[work->workid] = work;
+    TellLater(*work);
+  }
 }
 static void OnReceiveNavalPortWorkAdd(const TSM_NP_WORK_ADD& msg) {
   Datas<PortWorks>().NavalWrokDic[msg.work->workid] = msg.work;
+  TellLater(*msg.work);
   OnDelegateReceiveNavalPortWorkAdd(msg.work);
   Tell(*msg.work, OnDelegateReceiveNavalPortStartLevelUp, OnDelegateReceiveNavalPortStartScienceUp,
        OnDelegateReceiveNavalPortStartProduce);
 }
 static void OnReceiveNavalPortWorkUpdate(const TSM_NP_WORK_UPDATE& msg) {
   Datas<PortWorks>().NavalWrokDic[msg.work->workid] = msg.work;
+  TellLater(*msg.work);
   OnDelegateReceiveNavalPortWorkUpdate(msg.work);
   const bool isProduct = msg.work->worktype != WorkType_01 && msg.work->worktype != WorkType_02;
   if (isProduct && msg.work->status == WorkStatus_finish) OnDelegateReceiveNavalPortEndProduce(msg.work->buildingid);
@@ -80,6 +92,7 @@ static void OnReceiveNavalPortWorkDel(const TSM_NP_WORK_DEL& msg) {
   const Ref<Work> work = Datas<PortWorks>().GetNavalWorkInfoByWorkId(ToText(msg.workid));
   if (!work) return;
   Datas<PortWorks>().NavalWrokDic.Remove(ToText(msg.workid));
+  RemovePushMessage(int(work->buildingid), int(work->worktype));
   Tell(*work, OnDelegateReceiveNavalPortEndLevelUp, OnDelegateReceiveNavalPortEndScienceUp,
        OnDelegateReceiveNavalPortEndProduce);
   OnDelegateReceiveNavalPortWorkDel(work);

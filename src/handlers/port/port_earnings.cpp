@@ -4,6 +4,7 @@
 #include "core/doors/toasts.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_works.h"
+#include "handlers/port/port_notices.h"
 #include "messages/PROTO_NAVALPORT_MONEY_BUILDING.h"
 #include "messages/PROTO_NAVALPORT_MONEY_CAPITAL.h"
 #include "messages/PROTO_NAVALPORT_MONEY_GOLD.h"
@@ -14,25 +15,30 @@ namespace Capital = PROTO_NAVALPORT_MONEY_CAPITAL;
 namespace Materials = PROTO_NAVALPORT_MONEY_BUILDING;
 
 inline namespace NetDataReceiver_Depot {
-static void SetCollecting(int building, bool isCollecting) {
-  if (building == SHANG_HUI) isNavalPortCommerceCollect = isCollecting;
-  if (building == WU_ZI_ZHONG_XIN) isNavalPortMaterialsCollect = isCollecting;
+// The moment in which the store will be full
+static void TellLater(int building, const MoneyBuildings::Earned& earned) {
+  constexpr int kFull = 101, kSuppliesFull = 100;
+  const int kind = building == WU_ZI_ZHONG_XIN ? kSuppliesFull : kFull;
+  RemovePushMessage(building, kind);
+  if (earned.mSpeed > 0 && earned.mCurCollectCount < earned.mCollectLimit)
+    PushMessage(building, kind, std::int64_t(earned.mCollectLimit - earned.mCurCollectCount) * 3600 / earned.mSpeed);
 }
 
 template <int building, class Info>
 static void OnInfo(const Info& msg) {
   Datas<MoneyBuildings>().EarnedDic[building] = {msg.produce_count, msg.storage_limit, msg.produce_speed};
+  TellLater(building, Datas<MoneyBuildings>().EarnedDic[building]);
   OnDelegateReceiveEarnings(building);
 }
 template <int building, class Collect>
 static void OnCollect(const Collect& msg) {
-  SetCollecting(building, false);
+  Datas<MoneyBuildings>().Collecting.Remove(building);
   Datas<MoneyBuildings>().EarnedDic[building].mCurCollectCount = 0;
   OnDelegateReceiveEarningsCollect(building, msg.collect_count);
 }
 template <int building, class Error>
 static void OnError(const Error& msg) {
-  SetCollecting(building, false);
+  Datas<MoneyBuildings>().Collecting.Remove(building);
   ShowErrorMsg(msg.Error);
   OnDelegateReceiveEarningsError(building);
 }
@@ -41,7 +47,7 @@ void SendToServerGetEarnings(int building) {
   Send(building == SHANG_HUI ? Gold::CM_INFO : building == HUA_GONG_CHANG ? Capital::CM_INFO : Materials::CM_INFO);
 }
 void SendToServerCollectEarnings(int building) {
-  SetCollecting(building, true);
+  Datas<MoneyBuildings>().Collecting[building] = true;
   Send(building == SHANG_HUI        ? Gold::CM_COLLECT
        : building == HUA_GONG_CHANG ? Capital::CM_COLLECT
                                     : Materials::CM_COLLECT);

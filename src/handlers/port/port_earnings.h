@@ -4,9 +4,6 @@
 #include "engine/lang.h"
 
 inline namespace NetDataReceiver_Depot {
-// The port shows by itself what comes next.
-inline bool isNavalPortCommerceCollect = false, isNavalPortMaterialsCollect = false;
-
 inline Notification<int> OnDelegateReceiveEarnings, OnDelegateReceiveEarningsError;   // Datas<MoneyBuildings>()
 inline Notification<int, std::uint32_t> OnDelegateReceiveEarningsCollect;             // how much was collected
 

@@ -12,7 +12,42 @@
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_NAVALPORT_TASK;
 
+static BuildingTaskData::Groups* GroupsOf(int type) {
+  BuildingTaskData& tasks = Datas<BuildingTaskData>();
+  switch (type) {
+    case BuildingTaskData::e_ZhuXianTask: return &tasks.ZhuXianTaskList;
+    case BuildingTaskData::e_ZhiXianTask: return &tasks.ZhiXianTaskList;
+    case BuildingTaskData::e_MeiRiTask: return &tasks.MeiRiTaskList;
+    default: return nullptr;
+  }
+}
+
 inline namespace NetDataReceiver_Depot {
+// Heads come before their children.
+static void OnReceiveBuildingTask_TaskList(const TSM_NP_TASK_LIST& msg) {
+  BuildingTaskData& tasks = Datas<BuildingTaskData>();
+  for (auto* groups : {&tasks.ZhuXianTaskList, &tasks.ZhiXianTaskList, &tasks.UnOpenZhiXianTaskList,
+                       &tasks.MeiRiTaskList, &tasks.UnOpenMeiRiTaskList})
+    groups->Clear();
+  for (const auto& told : msg.tasklist) {
+    const auto row = GetMetaData<StdTaskManage>(int(told->taskstdid));
+    auto* groups = row ? GroupsOf(row->Tasktype) : nullptr;
+    if (!groups) continue;
+    const Ref<BuildingTaskTTask> task = BuildingTaskTTask{};
+    task->SetTTaskData(told);
+    if (row->taskrow < 1)
+      (*groups)[row->protoID] = BuildingTaskDataJH{.MianTasks = task};
+    else if (const auto group = groups->TryGet(row->taskrow))
+      (*group)->ChildTasks.push_back(task);
+  }
+  SortAndScreenAllTaskList(BuildingTaskData::e_AllTask);
+  OnDelegateReceiveBuildingTask_TaskList();
+}
+static void OnReceiveBuildingLevelLimetedUpdate(const TSM_UPDATE_TODAY_LEVEL& msg) {
+  Datas<BuildingTaskData>().LevelLimited = msg;
+  OnReceiveServerBuildingLevelLimetedUpdate();
+}
+
 void SendGetTaskList() {
   const BuildingTaskData& tasks = Datas<BuildingTaskData>();
   for (const auto* groups : {&tasks.ZhuXianTaskList, &tasks.ZhiXianTaskList, &tasks.UnOpenZhiXianTaskList,
@@ -38,4 +73,7 @@ void BuildingTaskGoWindow(const TTask& task) {
   const auto row = GetMetaData<StdTaskManage>(task.taskstdid);
   if (row) BuildingTaskGoWindow(row->buildingguideButton);
 }
+
+const Handlers kPortTasks{{SM_NP_TASK_LIST, OnReceiveBuildingTask_TaskList},
+                          {SM_UPDATE_TODAY_LEVEL, OnReceiveBuildingLevelLimetedUpdate}};
 }

@@ -7,6 +7,9 @@ struct TTask;
 }
 
 inline namespace NetDataReceiver_Depot {
+// The state is in Datas<BuildingTaskData>(): all tasks came, or today's limits.
+inline Notification<> OnDelegateReceiveBuildingTask_TaskList, OnReceiveServerBuildingLevelLimetedUpdate;
+
 void SendGetTaskList();                                            // unless some are known
 void OnClickMainBuildingTaskCell(const BuildingTaskTTask& data);   // takes its reward, or goes where it can be done
 void BuildingTaskGoWindow(int buildingGuide);

@@ -1,6 +1,7 @@
 // How strong the player's ships are: what the lobby server says, and what the client asks of it.
 #include "handlers/ships/fight_capacity.h"
 
+#include "core/doors/ships.h"
 #include "core/doors/toasts.h"
 #include "core/stages/stage_manager.h"
 #include "data/global/pets/pets.h"
@@ -32,7 +33,8 @@ static void ToastChange(const char* text, std::int32_t change) {
 
 // A part that is new to the ship counts in full.
 static void ShowCapacityChanged(const TSM_FIGHT_CAPACITY_WARSHIP& msg) {
-  if (msg.MsgType == 1) return NOT_BUILT_YET("the screen of a ship's upgrade");
+  constexpr std::uint32_t kLeap = 1;
+  if (msg.MsgType == kLeap) return TellLeapScore(msg);
   for (const auto& part : msg.WarshipFightCapacitys) {
     const auto old = Datas<FightCapacity>().GetShipCapcity(msg.StdWarshipID, part->Type);
     ToastChange(TextFor(part->Type, false), part->FightCapacity - (old ? old->FightCapacity : 0));

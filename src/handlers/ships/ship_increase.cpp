@@ -4,6 +4,7 @@
 #include "core/doors/toasts.h"
 #include "data/global/ships/warship_increase.h"
 #include "data/global/ships/warships.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_TEST_DRIVE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WARSHIP_INCREASE.h"
@@ -52,8 +53,8 @@ void SendWarshipDevelop(std::uint32_t ship) { Send(CM_WARSHIP_DEVELOP, {.Warship
 void SendWarshipIncrease(std::uint32_t ship, std::uint32_t layer, std::uint32_t index) {
   Send(CM_WARSHIP_INCREASE, {.WarshipStdID = ship, .LayerID = layer, .Index = index});
 }
-void SendZOOM_WARSHIP(std::uint32_t ship) { Send(CM_ZOOM_WARSHIP, {.StdWarshipID = ship}); }
-void SendZOOM_WARSHIP_RESET(std::uint32_t ship) { Send(CM_ZOOM_WARSHIP_RESET, {.StdWarshipID = ship}); }
+void SendZOOM_WARSHIP(std::uint32_t ship) { SendAndWait(CM_ZOOM_WARSHIP, {.StdWarshipID = ship}); }
+void SendZOOM_WARSHIP_RESET(std::uint32_t ship) { SendAndWait(CM_ZOOM_WARSHIP_RESET, {.StdWarshipID = ship}); }
 void SendToServerTryDriveGetCount() { Send(PROTO_TEST_DRIVE::CM_GET_COUNT); }
 void SendToServerTryDriveGoDrive(std::uint32_t ship, bool countsAsDrive) {
   Send(PROTO_TEST_DRIVE::CM_DRIVE, {.ship_std_id = ship, .IsDecDriveCnt = countsAsDrive});
@@ -64,8 +65,8 @@ const Handlers kShipIncrease{
     {SM_WARSHIP_INCREASE, OnReciveWarshipIncrease},
     {SM_WARSHIP_INCREASE_PROP, OnReciveWarshipIncreaseProperty},
     {SM_WARSHIP_INCREASE_ERROR, OnReciveWarshipIncreaseError},
-    {SM_ZOOM_WARSHIP, OnReciveWarshipZOOM_WARSHIP},
-    {SM_ZOOM_WARSHIP_RESET, OnReciveWarshipZOOM_WARSHIP_RESET},
+    {SM_ZOOM_WARSHIP, OnReciveWarshipZOOM_WARSHIP, HideWaiting},
+    {SM_ZOOM_WARSHIP_RESET, OnReciveWarshipZOOM_WARSHIP_RESET, HideWaiting},
     {PROTO_TEST_DRIVE::SM_GET_COUNT, OnReceiveTryDriveCount},
     {PROTO_TEST_DRIVE::SM_ERROR, OnReceiveTryDriveError},
 };

@@ -69,7 +69,7 @@ static void OnReciveSTARCARD_BREAK(const TSM_STARMAP_STARCARD_BREAK& msg) {
 static void OnReceiveHandleStarCardUpdate(const TSM_STARMAP_STARCARD_UPDATE& msg) {
   Datas<StarMaps>().UpdateStarMapCardInfo(msg.StarCardData);
   Datas<StarMaps>().UpdateNewCardSign(msg.StarCardData->StarCardSId);
-  OnReceiveStarCardUpdate();
+  OnReceiveStarCardUpdate(msg.StarCardData);
 }
 static void OnReciveSTARMAP_STARCARD_RESET_REDENTRIES(const TSM_STARMAP_STARCARD_RESET_REDENTRIES& msg) {
   Datas<StarMaps>().UpdateStarMapCardRedentries(msg.StarCardData);
@@ -78,7 +78,7 @@ static void OnReciveSTARMAP_STARCARD_RESET_REDENTRIES(const TSM_STARMAP_STARCARD
 
 static void OnReceiveHandleStarCardInlay(const TSM_STARMAP_STARCARD_INLAY& msg) {
   Datas<StarMaps>().InlayStarMapInfoCard(msg.StarMapId, msg.StarSlotId);
-  OnReceiveStarCardInlay();
+  OnReceiveStarCardInlay(msg);
 }
 static void OnReceiveHandleStarCardDemount(const TSM_STARMAP_STARCARD_DEMOUNT& msg) {
   Datas<StarMaps>().RemoveStarMapInfoCard(msg.StarMapId, msg.StarSlotId);

@@ -10,16 +10,20 @@ struct TSM_STARMAP_PROJECT_CHANGE_NAME;
 struct TSM_STARMAP_PROJECT_LIST;
 struct TSM_STARMAP_PROJECT_REMOVE;
 struct TSM_STARMAP_PROJECT_UPDATE;
+struct TSM_STARMAP_STARCARD_INLAY;
 struct TSM_STARMAP_STARCARD_LOTTERY_CARDINFO;
+struct TStarCardData;
 }
 
 inline namespace NetDataReceiver_Depot {
-inline Notification<> OnNewCardSign;                                                  // the marks of new cards
-inline Notification<> OnReceiveStarCardInfo, OnReceiveStarCardUpdate;                 // cards came, or one has changed
+inline Notification<> OnNewCardSign;                                                     // the marks of new cards
+inline Notification<> OnReceiveStarCardInfo;                                             // cards came
+inline Notification<const Ref<PROTO_STARMAP::TStarCardData>&> OnReceiveStarCardUpdate;   // one has changed
 inline Notification<> OnReceiveDecomposeStarCard;                                     // some are gone, or were recast
 inline Notification<> OnReceiveStarMapInfo, OnReceiveStarMapUpdatal;                  // its level
 inline Notification<const PROTO_STARMAP::TSM_STARMAP_INLAY&> OnReceiveStarMapInlay;   // a ship wears another map
-inline Notification<> OnReceiveStarCardInlay, OnReceiveStarCardDemount, OnReceiveStarCardLock;
+inline Notification<const PROTO_STARMAP::TSM_STARMAP_STARCARD_INLAY&> OnReceiveStarCardInlay;
+inline Notification<> OnReceiveStarCardDemount, OnReceiveStarCardLock;
 inline Notification<> OnReceiveStarCardLottery;   // how often the player has drawn
 inline Notification<const PROTO_STARMAP::TSM_STARMAP_STARCARD_LOTTERY_CARDINFO&> OnReceiveStarCardLotteryCardInfo;
 inline Notification<const PROTO_STARMAP::TSM_STARMAP_PROJECT_LIST&> OnDelegateReceiveSTARMAP_PROJECT_LIST;

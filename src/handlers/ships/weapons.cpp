@@ -155,6 +155,9 @@ static void OnReceiveHandleWeaponWorkState(const TSM_WEAPON_WORKSTATUS& msg) {
 static void OnReceiveHandleWeaponUpStarSuccess(const TSM_WEAPON_UP_STAR_SUCCESS& msg) {
   OnDelegateReceiveWeaponUpStarSuccess(msg);
 }
+static void OnReceiveWeaponRecoin(const TSM_WEAPON_RECOIN& msg) {
+  if (msg.isSuccess) OnDelegateReceiveWeaponRecoinSuccess();
+}
 static void OnReceiveHandleWeaponError(const TSM_WEAPON_ERROR& msg) {
   ShowErrorMsg(msg.error);
   OnReceiveWeaponError();
@@ -187,6 +190,9 @@ void OnSendToServerWareCannonBall(std::uint32_t weapon, std::uint32_t slot, std:
 void OnSendToServerUnwareCannonBall(std::uint32_t weapon, std::uint32_t slot) {
   Send(CM_WEAPON_CHANGE_DOWN, {.WeaponID = weapon, .EquipSlot = slot});
 }
+void OnSendToServerWeaponRecoin(std::uint32_t from, std::uint32_t to) {
+  Send(CM_WEAPON_RECOIN, {.weaponid_from = from, .weaponid_to = to});
+}
 void OnSendToServerEquipSlotChangeWeapon(std::uint32_t slot, std::uint32_t weapon, std::uint32_t ship) {
   SendAndWait(PROTO_WARSHIP::CM_CHANGE_WEAPON, {.StdWarshipID = ship, .EquipSlot = slot, .WeaponID = weapon});
 }
@@ -211,6 +217,7 @@ const Handlers kWeapons{
     {SM_WEAPON_GLOBLE, OnReceiveHandleWeaponGloble},
     {SM_WEAPON_WORKSTATUS, OnReceiveHandleWeaponWorkState},
     {SM_WEAPON_UP_STAR_SUCCESS, OnReceiveHandleWeaponUpStarSuccess},
+    {SM_WEAPON_RECOIN, OnReceiveWeaponRecoin},
     {SM_WEAPON_ERROR, OnReceiveHandleWeaponError, HideWaiting},
     {SM_WEAPON_BREAK_ERROR, OnReceiveHandleWeaponBreakError},
 };

@@ -21,6 +21,7 @@ inline Notification<const PROTO_WEAPON::TSM_WEAPON_BREAK&> OnDelegateReceiveWeap
 inline Notification<const PROTO_WEAPON::TSM_WEAPON_UP_STAR_SUCCESS&> OnDelegateReceiveWeaponUpStarSuccess;
 inline Notification<const PROTO_WEAPON::TSM_WEAPON_CHANGE_CANNONBALL&> OnReceiveHandleWeaponChangeCannonBallDelegate;
 inline Notification<const PROTO_WEAPON::TSM_SLOTOPEN&> OnReceiveHandleWeaponSlotOpenDelegate;
+inline Notification<> OnDelegateReceiveWeaponRecoinSuccess;   // a recast is done; both weapons have changed before
 // The weapon that a ship carries now; the first also comes with none: the player doesn't have it.
 inline Notification<const Ref<AWeapon>&> OnDelegateReceiveEquipSlotChangeWeaponResult,
     OnDelegateReceiveEquipSlotAddWeaponResult;
@@ -30,6 +31,7 @@ void OnSendToServerRankUpWeapon(std::uint32_t WeaponID, const List<Ref<PROTO_WEA
 void OnSendToServerLevelUpWeapon(std::uint32_t WeaponID, const List<Ref<PROTO_WEAPON::TExpendItem>>& Items);
 void OnSendToServerQuickRankUpWeapon(std::uint32_t WeaponID, int TargetRank, int TargetLevel);
 void OnSendToServerWeaponUpStar(std::uint32_t weapon);
+void OnSendToServerWeaponRecoin(std::uint32_t from, std::uint32_t to);
 void OnSendToServerBreakWeapons(int BreakType, const List<std::uint32_t>& WeaponList);   // EBREAKTYPE
 
 // Slots of a weapon take special ammunition. A new one costs weapons, an item or nothing.

@@ -3,13 +3,9 @@
 #include "data/global/player/feature_ids.h"
 #include "data/global/port/port_works.h"
 #include "ui/common/lobby_entries.h"
-#include "ui/framework/screen.h"
 using namespace FunctionPreviewHelper;
 
-static void OnClickNavalPortButton() {
-  const bool isBuilt = CloudFadeEffect::sChanges[CloudFadeEffect::DEPOT_TO_NAVAL];   // else clouds would hide nothing
-  isBuilt ? CloudFadeEffect::FadeIn(CloudFadeEffect::DEPOT_TO_NAVAL) : void(OpenByName("NavalPortMainUILogic"));
-}
+static void OnClickNavalPortButton() { CloudFadeEffect::FadeIn(CloudFadeEffect::DEPOT_TO_NAVAL); }
 
 const LobbyEntry kEntries[]{
     {"NavalButton",

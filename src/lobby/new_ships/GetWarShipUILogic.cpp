@@ -72,7 +72,8 @@ void GetWarShipUILogic::ReloadDatas() {
 }
 
 void GetWarShipUILogic::ShowMarks(const Ref<AWarship>& own) {
-  const std::string elite = own ? GameUtil::GetWarShipEliteStatus(own->GetStdWarship(), own->Warship->Elitewarship == 1) : "";
+  const std::string elite =
+      own ? GameUtil::GetWarShipEliteStatus(own->GetStdWarship(), own->Warship->Elitewarship == 1) : "";
   mShipType.Set(&Sprite::spriteName, GameUtil::GetUIShipType(mShip->type, own ? int(own->Warship->Elitewarship) : 0));
   mShipElite.Set(&Sprite::spriteName, elite);
   mShipElite.SetActive(!elite.empty());

@@ -90,9 +90,7 @@ void ObtainWarShipUILogic::CloseShipShow() {
 
 // From step to step
 
-static void LeaveDrawScene() {
-  RevertDrawCards();
-}
+static void LeaveDrawScene() { RevertDrawCards(); }
 
 void ObtainWarShipUILogic::Play(TimelineSwitcher::shipTimeline type, ObtainState state) {
   List<int> ships;

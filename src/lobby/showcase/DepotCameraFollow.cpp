@@ -71,16 +71,24 @@ void DepotCameraFollow::SetPaintTarget(glm::vec3 place, Weak<SceneObject> target
   if (target) target->SetWorldPosition(place);
 }
 void DepotCameraFollow::SetPaintTargetDecal(bool seesSide) {
-  if (seesSide) {
-    if (!mBeforeDecal) mBeforeDecal = {mCameraTram->position, mCameraTram->Angles()};
-    mCameraTram->SetAngles({mCameraTram->Angles().x, 50, 0});
-  } else if (mBeforeDecal) {   // at once: on its way over the sheds it would rise
-    mCameraTram->position = mBeforeDecal->first;
-    mCameraTram->SetAngles(mBeforeDecal->second);
-    mBeforeDecal.reset();
-  }
+  if (!seesSide) return GoBack();
+  KeepPlace();
+  mCameraTram->SetAngles({mCameraTram->Angles().x, 50, 0});
 }
-void DepotCameraFollow::SetOutlineZoomObj(Weak<SceneObject> object) { mLookTarget = object; }
+void DepotCameraFollow::SetOutlineZoomObj(Weak<SceneObject> object) {
+  mLookTarget = object;
+  object ? KeepPlace() : GoBack();
+}
+
+void DepotCameraFollow::KeepPlace() {
+  if (!mBefore) mBefore = {mCameraTram->position, mCameraTram->Angles()};
+}
+void DepotCameraFollow::GoBack() {   // at once: on its way over the sheds it would rise
+  if (!mBefore) return;
+  mCameraTram->position = mBefore->first;
+  mCameraTram->SetAngles(mBefore->second);
+  mBefore.reset();
+}
 
 void DepotCameraFollow::SetGuildBossTarget(glm::vec3 place, glm::vec3 angles, Weak<SceneObject> target) {
   mGuildBoss = target, mGuildBossPos = place, mGuildBossAngles = angles;

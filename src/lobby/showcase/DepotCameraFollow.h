@@ -35,6 +35,8 @@ class DepotCameraFollow : public Tracked {
  private:
   void TakeStartPose();
   void SetEnds(const ShipController& ship, glm::vec3 middle);
+  void KeepPlace();
+  void GoBack();
   void GoRound(Weak<SceneObject> casting);
   void SeeLaunch(float seconds);
   bool UpdateCameraShake();
@@ -58,14 +60,14 @@ class DepotCameraFollow : public Tracked {
   Weak<SceneObject> mTargetPos, mPaintTargetPos,
       mLookTarget;   // what it turns round; a place of paint; a part seen closely
   glm::vec3 mLookTargetPos{0};
-  std::optional<std::pair<glm::vec3, glm::vec3>> mBeforeDecal;   // place and angles, while it looks at her side
-  float mDefualtDistance = 1, mDistance = 3.5f;   // the ship's, and the wanted one
-  glm::vec3 mDefaultPos{0};                       // the pivot's at first
+  std::optional<std::pair<glm::vec3, glm::vec3>> mBefore;   // place and angles, while it looks at her side or a part
+  float mDefualtDistance = 1, mDistance = 3.5f;             // the ship's, and the wanted one
+  glm::vec3 mDefaultPos{0};                                 // the pivot's at first
   Weak<SceneObject> mSuperCastingTarget, mSuperEffectTarget;
-  float mSuperTargeAngleTime = 0;                 // seconds at the launch
-  glm::vec3 mOffsetS{0}, mOffsetE{0};             // bow and stern: the pivot slides between them
-  glm::vec2 mCachedMoveDetal{0};                  // the smoothed drag
-  float mDetlaTimeFactor = 0;                     // how eagerly it follows, 0 to 30
+  float mSuperTargeAngleTime = 0;       // seconds at the launch
+  glm::vec3 mOffsetS{0}, mOffsetE{0};   // bow and stern: the pivot slides between them
+  glm::vec2 mCachedMoveDetal{0};        // the smoothed drag
+  float mDetlaTimeFactor = 0;           // how eagerly it follows, 0 to 30
   float mShakeValue = -1;
   bool mKicks = false;
   double mLastKick = -1;   // in seconds of the clock

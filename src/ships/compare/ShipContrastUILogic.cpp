@@ -143,6 +143,7 @@ void ShipContrastUILogic::Side::Show(const Ref<AWarship>& ship, const Ref<AWarsh
   ShowSkills(*ship);
   const auto items = FunctionPreviewHelper::GetIsFunctionVisible(kBattleItems) ? ItemsForShip(int(ship->StdWarshipID()))
                                                                                : List<CarriedItem>();
+  mSuppliesTitle.SetActive(!items.empty());
   mSupplies.Fill(items.size(), [&](Supply& cell, int i) {
     cell.mIcon->path = items[i].icon, cell.mCount->text = ToText(items[i].limit);
     cell.mForbidden.SetActive(items[i].limit <= 0);

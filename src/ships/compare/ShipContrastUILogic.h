@@ -28,7 +28,7 @@ class ShipContrastUILogic : public Screen {
   };
   struct Side : GUIGridCell {
     void Show(const Ref<AWarship>& ship, const Ref<AWarship>& other);   // none: an empty place
-    Node mEmpty{this, "Empty"}, mInfo{this, "Info"};
+    Node mEmpty{this, "Empty"}, mInfo{this, "Info"}, mSuppliesTitle{this, "SuppliesTitle"};
     Child<Label> mHint{this, "Hint", "ID_Comparison_WarshipInto"};
     Slot<ShipFace> mFace{this, "Face"};
     Slot<ShipResearchPropertyUI> mFigures{this, "Figures"};

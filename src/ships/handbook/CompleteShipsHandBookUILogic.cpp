@@ -10,7 +10,6 @@
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/tree/ShipIntroduceUILogic.h"
-#include "tables/StdCollectionLevel.h"
 #include "tables/StdWarship.h"
 #include "ui/common/QuickUI.h"
 
@@ -20,6 +19,7 @@ const QuickUI::Jump kJump{QuickUI_CompleteShipsHandBook, [](const Any&) { Comple
 CompleteShipsHandBookUILogic::CompleteShipsHandBookUILogic() = default;
 CompleteShipsHandBookUILogic::~CompleteShipsHandBookUILogic() = default;
 void CompleteShipsHandBookUILogic::Show() { Open<CompleteShipsHandBookUILogic>(); }
+
 
 void CompleteShipsHandBookUILogic::LoadResource() {
   if (IsInitUI()) return;
@@ -70,18 +70,6 @@ bool CompleteShipsHandBookUILogic::Matches(const Ref<AWarship>& ship) const {
   return isNamed && mFilter->Passes(*ship);
 }
 
-static int GetShipBattleNum(const AWarship& ship) {
-  const auto& info = Datas<ShipCollections>().CollectionInfo;
-  if (!info) return 0;
-  return int(std::count_if(info->WarshipReportLog.begin(), info->WarshipReportLog.end(),
-                           [&](auto& log) { return log->WarshipStdId == ship.StdWarshipID(); }));
-}
-static auto OrderOf(const Ref<AWarship>& ship) {   // the smallest comes first
-  const auto row = ship->GetStdWarship();
-  return std::tuple(-GetShipBattleNum(*ship), ship->Rank() == 0, -row->Ship_Quality,
-                    -std::int64_t(ship->GetServerShipCapacity()), row->type);
-}
-
 void CompleteShipsHandBookUILogic::ListShips() {
   mShips.clear();
   const auto add = [&](const Ref<AWarship>& ship) {
@@ -95,7 +83,7 @@ void CompleteShipsHandBookUILogic::ListShips() {
     if (ship->Rank() != 0 || !hasSix) add(ship);
     if (hasSix) add(six);
   }
-  std::stable_sort(mShips.begin(), mShips.end(), [](auto& a, auto& b) { return OrderOf(a) < OrderOf(b); });
+  mShips = InHandbookOrder(mShips);
   mNoShip.SetActive(mShips.empty());
   mShipGrid.Fill(mShips.size());
   mShipGrid.ShowFromStart();
@@ -110,16 +98,8 @@ void CompleteShipsHandBookUILogic::ShowShip(Common2025UIShip& card, int row) {
 
 // What is collected
 
-static int ReachedLevel(std::uint32_t experience) {
-  int reached = 0;
-  for (const auto& level : EveryRow<StdCollectionLevel>())
-    if (std::uint32_t(level->Requirement_Exp) <= experience) reached = level->Level;
-  return reached;
-}
 void CompleteShipsHandBookUILogic::ReloadDatas() {
-  const auto& info = Datas<ShipCollections>().CollectionInfo;
-  mCollectingShipRedPoint.SetActive(info &&
-                                    ReachedLevel(info->CollectionExp) > int(info->CollectionRewardStdID.size()));
+  mCollectingShipRedPoint.SetActive(IsCollectionRewardDue());
   for (int i = 0; i < mShipGrid.Size(); ++i) mShipGrid[i].RefreshData();
   RefreshShipNum();
 }

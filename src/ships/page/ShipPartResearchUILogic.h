@@ -4,9 +4,9 @@
 #include "handlers/items/items.h"
 #include "handlers/ships/amend_parts.h"
 #include "handlers/ships/warships.h"
-#include "ships/page/ShipResearchPartRankItem.h"
 #include "ui/cells/PropertyItem.h"
 #include "ui/cells/RankLeaf.h"
+#include "ui/cells/ShipResearchPartRankItem.h"
 #include "ui/framework/screen.h"
 
 class AWarship;
@@ -15,7 +15,7 @@ class ShipPartRemouldPlanSelectDialog;
 struct StdAmendPartsPlan;
 struct StdAmendPartsProp;
 
-class ShipPartResearchUILogic : public Screen {
+class ShipPartResearchUILogic : public Screen, public MaterialBuyer {
  public:
   ShipPartResearchUILogic();
   ~ShipPartResearchUILogic() override;
@@ -25,7 +25,7 @@ class ShipPartResearchUILogic : public Screen {
   void OnClose() override;                             // back to the page
   void ReloadDatas() override { mIsChanged = true; }   // drawn once a frame: a rise brings many messages
   void OnSelectPlanCallback(Row<StdAmendPartsPlan> plan);
-  void ShowQuickBuy(const CostItem& item);
+  void ShowQuickBuy(const CostItem& item) override;
 
  private:
   enum class PartTagType { PART_RESEARCH, PART_REMOULD, PART_LEVELUP };

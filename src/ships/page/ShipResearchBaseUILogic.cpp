@@ -9,6 +9,7 @@
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
+#include "ships/equipment/ShipWeaponReplaceUILogic.h"
 #include "ships/page/ShipPartResearchUILogic.h"
 #include "ships/page/ShipResearchUILogic.h"
 #include "tables/StdHonorType.h"
@@ -106,20 +107,19 @@ void ShipResearchBaseUILogic::ReloadDatas() {
 }
 
 void ShipResearchBaseUILogic::OnOpenSubUI(ShipResearchSub type, const Any& param) {
-  if (type == ShipResearchSub::ShipWeaponReplaceSub || type == ShipResearchSub::WeaponUpStarResearchSub)
-    return ShowComingSoon("the exchange of weapons");
   mCurrentSub = type;
   PopUIBase();
   switch (type) {
     case ShipResearchSub::Main: return PushUIBase(&*mMain, param);
     case ShipResearchSub::ShipResearchSub: return PushUIBase(&*mRise);
     case ShipResearchSub::ShipPartsResearchSub: return PushUIBase(&*mPartResearch, param);
-    default: break;
+    case ShipResearchSub::ShipWeaponReplaceSub: return PushUIBase(&*mWeaponReplace, param);
   }
 }
 
 void ShipResearchBaseUILogic::OnClickCloseButton() {
   if (mCurrentSub != ShipResearchSub::Main) return OnOpenSubUI(ShipResearchSub::Main);
+  if (mMain->GetSubTopUI()) return mMain->PopUIBase();   // a weapon that is looked at
   GameUtil::PlayAnimation(&*mCloseAnimation, GameUtil::EAnimationType::CloseUI);
   Close();
 }

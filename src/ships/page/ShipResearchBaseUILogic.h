@@ -8,14 +8,9 @@
 class AWarship;
 class ShipPartResearchUILogic;
 class ShipResearchUILogic;
+class ShipWeaponReplaceUILogic;
 
-enum class ShipResearchSub {
-  Main,
-  ShipResearchSub,
-  ShipWeaponReplaceSub,
-  ShipPartsResearchSub,
-  WeaponUpStarResearchSub
-};
+enum class ShipResearchSub { Main, ShipResearchSub, ShipWeaponReplaceSub, ShipPartsResearchSub };
 
 class ShipResearchBaseUILogic : public Screen {
  public:
@@ -31,6 +26,7 @@ class ShipResearchBaseUILogic : public Screen {
   void OnDestory() override { EndSharing(); }
 
   void OnOpenSubUI(ShipResearchSub Type, const Any& Param = nullptr);
+  void ShowWeaponsFor(const WeaponPlace& place) { OnOpenSubUI(ShipResearchSub::ShipWeaponReplaceSub, place); }
   void OnClickCloseButton();
   // The ship that is shown. After a reconnection or a purchase the fleet has another record of her: ask each time.
   Ref<AWarship> PreviewShipData() const;
@@ -54,6 +50,7 @@ class ShipResearchBaseUILogic : public Screen {
   Part<ShipResearchMainUILogic> mMain{this, "MainSub"};
   Page<ShipResearchUILogic> mRise{this, "OtherSub"};
   Page<ShipPartResearchUILogic> mPartResearch{this, "OtherSub"};
+  Page<ShipWeaponReplaceUILogic> mWeaponReplace{this, "OtherSub"};
   Child<SpriteAnimation> mCloseAnimation{this, "CloseButton/Animation"};
   Click mCloseButton{this, "CloseButton", &ShipResearchBaseUILogic::OnClickCloseButton};
   Click mHonorTypeRank{this, "RankButton", &ShipResearchBaseUILogic::OnClickRankButton};

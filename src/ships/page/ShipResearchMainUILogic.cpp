@@ -25,6 +25,7 @@
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "ships/equipment/weapon_outline.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/page/page_buttons.h"
 #include "tables/StdKeepsake.h"
@@ -47,7 +48,13 @@ bool ShipResearchMainUILogic::IsShared() const { return Owner<ShipResearchBaseUI
 void ShipResearchMainUILogic::ShowUI(const Any& param) {
   const bool isFirst = !IsInitUI();
   Screen::ShowUI(param);
-  if (isFirst) AddPressCallback(btnWeaponSuit, {this, &ShipResearchMainUILogic::OnPressIconBtn});
+  if (isFirst) {
+    AddPressCallback(btnWeaponSuit, {this, &ShipResearchMainUILogic::OnPressIconBtn});
+    mWeapon->onHide += {this, &ShipResearchMainUILogic::OnWeaponLeft};
+    mWeapons->onWeapon += {this, &ShipResearchMainUILogic::ChooseWeapon};
+    mWeapons->onFreePlace += {this, &ShipResearchMainUILogic::ChooseWeaponFor};
+    mWeapon->onReplace += {&Owner<ShipResearchBaseUILogic>(), &ShipResearchBaseUILogic::ShowWeaponsFor};
+  }
   const Ref<AWarship> ship = Ship();
   if (!ship || !ship->GetStdWarship()) return;
   mGifts->JudgeExclusive(*ship, IsShared());
@@ -64,7 +71,8 @@ void ShipResearchMainUILogic::HideUI() {
 void ShipResearchMainUILogic::LetGo() {
   if (VipAllShip) SetAlone(false);
   mExchange.End();
-  mWeapons->CloseRankDialog(), mWeapons->HideChangeWeaponEffect();
+  if (mWeapon->IsVisible()) mWeapon->Close();
+  mWeapons->HideChangeWeaponEffect();
 }
 void ShipResearchMainUILogic::OnClose() {
   VipAllShip ? SetAlone(false) : Owner<ShipResearchBaseUILogic>().OnClickCloseButton();
@@ -97,14 +105,16 @@ void ShipResearchMainUILogic::Draw() {
   DrawFigures(ship);
 }
 
+// A weapon that is looked at takes the place of both sides; the row of weapons stays.
 void ShipResearchMainUILogic::ActiveOthers(bool isActive) {
-  for (const NodeMember* panel : std::initializer_list<const NodeMember*>{
-           &mShipPreviewProperty, &mMarks, &mParts, &mTools, &mWeapons, &mResearchObj, &mViewMaxPropertyBtn})
-    panel->SetActive(isActive);
+  mWeapons.SetActive(isActive);
+  for (const NodeMember* panel : std::initializer_list<const NodeMember*>{&mShipPreviewProperty, &mMarks, &mParts,
+                                                                          &mTools, &mResearchObj, &mViewMaxPropertyBtn})
+    panel->SetActive(isActive && !mWeapon->IsVisible());
 }
 
 void ShipResearchMainUILogic::DrawFigures(const Ref<AWarship>& ship) {
-  if (VipAllShip) return;
+  if (VipAllShip || mWeapon->IsVisible()) return;
   const bool isLast = int(ship->Rank()) == ship->GetStdWarship()->rank_max;
   mViewMaxPropertyBtn.SetActive(!isLast);
   mViewMaxPropertyBtn.SetText(Localise(mBoolViewStatus ? "ID_ViewCurrentShipProperty" : "ID_ViewMaxShipProperty"));
@@ -133,7 +143,7 @@ void ShipResearchMainUILogic::DrawResearch(const AWarship& ship) {
   mChangeAllWeaponObj.SetActive(IsOffered(ChangeWeapons, ship, isShared));
   btnSaveWeapon.SetActive(IsOffered(Loadouts, ship, isShared));
   btnWeaponSuit.SetActive(!ship.GetHaveWeaponSuitList().empty());
-  mShipScoreRank.SetActive(!VipAllShip && IsOffered(ScoreRank, ship, isShared));
+  mShipScoreRank.SetActive(!VipAllShip && !mWeapon->IsVisible() && IsOffered(ScoreRank, ship, isShared));
 }
 
 // "Sea Wolf, Gale": those that can become her
@@ -187,19 +197,24 @@ void ShipResearchMainUILogic::UpdateAlone() {
   SetAlphaOf(mViewButtonBt.Object(), 1 - std::clamp(faded, 0.f, 1.f));
 }
 
-void ShipResearchMainUILogic::ShowWeaponObjOutline(Row<StdWarshipEquipSlot> slot) {
-  const Weak<DepotShipController> shown = DepotShipController::GetDepotShipController();
-  if (!shown) return;
-  Weak<SceneObject> weapon;
-  const Weak<SceneObject> mount =
-      slot ? GameUtil::FindSubGameObject(shown->GetTransform(), Split(slot->equip_slot, "|")[0]) : nullptr;
-  if (mount)
-    for (const auto& child : mount->Children())
-      if (!weapon && child->name.find(ToText(slot->id)) != std::string::npos) weapon = &*child;
-  shown->OutlineShipWeapon(weapon ? weapon : mount);
-}
-
 // Weapons
+
+void ShipResearchMainUILogic::ChooseWeapon(std::uint32_t slot) {
+  const Ref<AWarship> ship = Ship();
+  if (mWeapon->ShownSlot() == slot) return mWeapon->Close();
+  PushUIBase(&*mWeapon, WeaponPlace{ship, slot});
+  mWeapons->Select(slot);
+  ShowWeaponObjOutline(ship->GetStdWarshipEquipSlotByWeaponSlotID(slot, false));
+  InitData();
+}
+void ShipResearchMainUILogic::ChooseWeaponFor(std::uint32_t slot) {
+  Owner<ShipResearchBaseUILogic>().ShowWeaponsFor({Ship(), slot});
+}
+void ShipResearchMainUILogic::OnWeaponLeft() {
+  mWeapons->Select(0);
+  ShowWeaponObjOutline(Row<StdWarshipEquipSlot>());
+  InitData();
+}
 
 void ShipResearchMainUILogic::OnClickChangeHighWeaponButton() { mExchange.Begin(*Ship(), true); }
 void ShipResearchMainUILogic::OnClickChangeLowWeaponButton() { mExchange.Begin(*Ship(), false); }

@@ -4,6 +4,7 @@
 #include "handlers/ships/ship_increase.h"
 #include "handlers/ships/warships.h"
 #include "handlers/ships/weapons.h"
+#include "ships/equipment/ShipWeaponRankUpLogic.h"
 #include "ships/page/ShipBreakDialog.h"
 #include "ships/page/ShipGiftsPanel.h"
 #include "ships/page/ShipMarks.h"
@@ -25,8 +26,8 @@ class ShipResearchMainUILogic : public Screen {
   void OnClose() override;
 
   void LetGo();   // of the weapon that is looked at, the view of the ship alone, and the exchange of weapons
-  void SetAlone(bool isAlone);   // the ship without anything before her, until the player comes back
-  void ShowWeaponObjOutline(Row<StdWarshipEquipSlot> slot);   // comes close to the weapon there; none: ends that
+  void SetAlone(bool isAlone);             // the ship without anything before her, until the player comes back
+  void ChooseWeapon(std::uint32_t slot);   // the camera comes close to it, until it is touched again
   void ChooseStarMap();
   void AskToBreak();
   bool CanShowExclusive() const;
@@ -40,6 +41,8 @@ class ShipResearchMainUILogic : public Screen {
   void DrawFigures(const Ref<AWarship>& ship);
   void DrawSixStars(const AWarship& ship);
   void ActiveOthers(bool isActive);
+  void ChooseWeaponFor(std::uint32_t slot);
+  void OnWeaponLeft();
   void UpdateAlone();
 
   void OnClickBuyWarship();
@@ -65,6 +68,7 @@ class ShipResearchMainUILogic : public Screen {
   Slot<ShipGiftsPanel> mGifts{this, "Gifts"};
   Slot<ShipTools> mTools{this, "ToolGrid"};
   Slot<ShipResearchWeaponController> mWeapons{this, "WeaponPart"};
+  Part<ShipWeaponRankUpLogic> mWeapon{this, "WeaponRankUp"};
 
   Node mResearchObj{this, "ResearchObj"};
   Child<Sprite> mResearchMoneyType{this, "ResearchGold"};

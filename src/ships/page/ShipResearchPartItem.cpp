@@ -9,6 +9,7 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/items/extra_parts.h"
+#include "data/global/items/part_properties.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/advancement.h"
@@ -20,6 +21,7 @@
 #include "engine/lang/localise.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_PLAYERSHARE.h"
+#include "ships/equipment/ShipUnitsUILogic.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/page/page_buttons.h"
 #include "tables/Std6StarWarshipRank.h"
@@ -140,16 +142,6 @@ static auto OfType(const Parts& parts, int type) {
   return found == parts.end() ? nullptr : *found;
 }
 
-// A better one lies in store that fits the chosen ship.
-static bool IsBetterFree(int type, int level) {
-  const Ref<AWarship> chosen = Datas<Warships>().SelectPlayerShip();
-  const int stars = chosen && chosen->GetStdWarship() ? chosen->GetStdWarship()->level : 0;
-  return std::ranges::any_of(Datas<ExtraParts>().GetExtrapartsSubListByType(type), [=](const auto& part) {
-    const auto row = GetMetaData<StdExtraPart>(int(part->stdpartid), false);
-    return row && row->level > level && row->WarshipMinStar <= stars && stars <= row->WarshipMaxStar;
-  });
-}
-
 template <class Part>
 void ExtraPartItem::ShowPart(const Part& part) {
   const auto row = GetMetaData<StdExtraPart>(int(part.stdpartid), false);
@@ -169,6 +161,7 @@ static bool CanRise(const PROTO_EXTRAPART::ExtraPartUnit& part, const AWarship& 
 }
 
 void ExtraPartItem::UpdateSubPart(const AWarship& ship, int type, bool isAnothers) {
+  mType = type;
   ShowEmpty();
   mName->text = PlayerShipHelper::GetExtraPartTypeName(type);
   const auto& shared = Datas<Weapons>().ShareData;
@@ -181,7 +174,8 @@ void ExtraPartItem::UpdateSubPart(const AWarship& ship, int type, bool isAnother
     mStatus.SetActive(!IsOnLoan(ship) && CanRise(*part, ship));
     if (const auto row = GetMetaData<StdExtraPart>(int(part->stdpartid), false)) level = row->level;
   }
-  mRedPoint.SetActive(!isAnothers && !IsOnLoan(ship) && ship.Rank() > 0 && IsBetterFree(type, level));
+  mRedPoint.SetActive(!isAnothers && !IsOnLoan(ship) && ship.Rank() > 0 &&
+                      ShipUnitsUtil::UpdateReplaceUnitsRedPoint(type, level));
 }
 
 void ExtraPartItem::OnClickPartUpdate() {
@@ -190,5 +184,5 @@ void ExtraPartItem::OnClickPartUpdate() {
   if (!ship || ship->Rank() == 0 || frame.IsShared() || IsOnLoan(*ship)) return;
   if (!FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::FuPeiJian))
     return ShowFunctionLockedTips(FunctionPreviewHelper::FuPeiJian);
-  OpenByName("ShipUnitsUILogic", ship);
+  Open<ShipUnitsUILogic>(PartPlace{ship->StdWarshipID(), mType});
 }

@@ -42,6 +42,7 @@ class ExtraPartItem : public ShipResearchPartItem {
   template <class Part>
   void ShowPart(const Part& part);
   void OnClickPartUpdate() override;
+  int mType = 0;
 };
 
 std::string NameOfPart(int part, bool isRemoulded = false);

@@ -1,8 +1,8 @@
 // The next rank of the ship: what it costs, what it brings, and the button.
 #pragma once
 #include "handlers/ships/warships.h"
+#include "ships/page/RankGains.h"
 #include "ships/page/SixStarGains.h"
-#include "ui/cells/PropertyItem.h"
 #include "ui/cells/ShipFace.h"
 #include "ui/framework/screen.h"
 
@@ -13,19 +13,12 @@ class ShipResearchUILogic : public Screen {
   void OnClose() override;   // back to the page
 
  private:
-  struct WarshipRankWeaponItem : GUIGridCell {   // a place for a weapon that the next rank opens
-    Child<Texture> mIcon{this, "WeaponIcon"};
-    Child<Label> mName{this, "WeaponName"};
-  };
-  void ShowProperties(AWarship& ship);
-  void ShowWeapons(const AWarship& ship);
   void OnClickWarshipLevelUp();
   void OnReceiveWarShipRankUp();
 
   Slot<ShipFace> mFace{this, "Plate"};
-  GUIGrid<PropertyItem> mPropertyList{this, "Propertys", "PropertyItem"};
+  Slot<RankGains> mGains{this, "."};
   Node mShipWeaponUnlockPanel{this, "ShipWeaponUnlockPanel"}, mMax{this, "Max"}, mEffects{this, "ShipResearchContent"};
-  GUIGrid<WarshipRankWeaponItem> mWeaponItem{this, "WeaponGrid", "ShipWeaponResearch"};
   Slot<SixStarGains> mSixStarGains{this, "SixStarShipSkillUnlockPanel"};
   Child<Label> mGoldValue{this, "ShipResearchGoldValueLabel"};
   Child<Sprite> mGold{this, "ShipResearchGold"};

@@ -13,15 +13,14 @@
 #include "data/global/ships/advancement.h"
 #include "data/global/ships/property_texts.h"
 #include "data/global/ships/research_costs.h"
+#include "data/global/ships/weapons.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
-#include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/page/page_buttons.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
-#include "ui/common/feature_locks.h"
 #include "ui/framework/touch.h"
 
 using Places = List<Row<StdWarshipEquipSlot>>;
@@ -46,7 +45,7 @@ void ShipResearchWeaponController::UpdateWeapon(const AWarship& ship, bool isAno
   const Places places = PlacesOf(ship);
   mShipWeapons.Fill(places.size(), [&](ShipResearchWeaponItem& cell, int i) {
     cell.UpdateWeaponInfo(ship, places[i], isAnothers);
-    cell.SetSelected(mChosen != 0 && cell.WeaponId() == mChosen);
+    cell.SetSelected(cell.SlotNumber() == mSelected);
   });
 }
 
@@ -59,20 +58,9 @@ void ShipResearchWeaponController::HideChangeWeaponEffect() {
   for (int i = 0; i < mShipWeapons.Size(); ++i) mShipWeapons[i].SetChangeEffect(false);
 }
 
-// The camera comes close to it, until it is touched again.
-void ShipResearchWeaponController::OnClickRankWeapon(Row<StdWarshipEquipSlot> slot, std::uint32_t weapon) {
-  const bool isLetGo = mChosen == weapon;
-  CloseRankDialog();
-  if (isLetGo) return;
-  mChosen = weapon;
-  Owner<ShipResearchMainUILogic>().ShowWeaponObjOutline(slot);
-  for (int i = 0; i < mShipWeapons.Size(); ++i) mShipWeapons[i].SetSelected(mShipWeapons[i].WeaponId() == weapon);
-  ShowComingSoon("the dialog of a weapon");
-}
-void ShipResearchWeaponController::CloseRankDialog() {
-  mChosen = 0;
-  Owner<ShipResearchMainUILogic>().ShowWeaponObjOutline(Row<StdWarshipEquipSlot>());
-  for (int i = 0; i < mShipWeapons.Size(); ++i) mShipWeapons[i].SetSelected(false);
+void ShipResearchWeaponController::Select(std::uint32_t slot) {
+  mSelected = slot;
+  for (int i = 0; i < mShipWeapons.Size(); ++i) mShipWeapons[i].SetSelected(mShipWeapons[i].SlotNumber() == slot);
 }
 
 // One place
@@ -85,12 +73,13 @@ void Item::ShipResearchWeaponItem::Init() {
   AddPressCallback(mRoot, {this, &ShipResearchWeaponItem::OnPressWeapon});
 }
 std::uint32_t Item::ShipResearchWeaponItem::WeaponId() const { return mWeaponData ? mWeaponData->WeaponID() : 0; }
+std::uint32_t Item::ShipResearchWeaponItem::SlotNumber() const { return std::uint32_t(mWeaponSlot->id) % 100; }
 
 void Item::ShipResearchWeaponItem::UpdateWeaponInfo(const AWarship& ship, Row<StdWarshipEquipSlot> slot,
                                                     bool isAnothers) {
   constexpr std::uint32_t kBeginner = 2;   // up to that rank players aren't troubled with red points
-  const std::uint32_t number = std::uint32_t(slot->id) % 100;
   mWeaponSlot = slot;
+  const std::uint32_t number = SlotNumber();
   bLocked = int(ship.Rank()) < slot->unlock_rank;
   mWeaponData = bLocked ? nullptr : ship.GetWeaponBySlot(number);
   const Colour4 tint = bLocked ? kDim : Colour4();
@@ -150,27 +139,21 @@ void Item::ShipResearchWeaponItem::ShowEmpty() {
   mLevel->text = "";
 }
 void Item::ShipResearchWeaponItem::OnClickWeaponUpdate() {
-  auto& frame = Owner<ShipResearchBaseUILogic>();
-  if (mWeaponData) return Owner<ShipResearchWeaponController>().OnClickRankWeapon(mWeaponSlot, WeaponId());
-  if (frame.IsShared()) return;
-  frame.OnOpenSubUI(ShipResearchSub::ShipWeaponReplaceSub, mWeaponSlot);
-  if (bLocked) ShowToast(Localise("ID_WeaponSlot_Error", mWeaponSlot->unlock_rank));
+  auto& row = Owner<ShipResearchWeaponController>();
+  if (mWeaponData) return row.onWeapon(SlotNumber());
+  if (Datas<Weapons>().ShareData) return;   // another player's ship
+  if (bLocked) return ShowToast(Localise("ID_WeaponSlot_Error", mWeaponSlot->unlock_rank));
+  row.onFreePlace(SlotNumber());
 }
 
 void Item::ShipResearchWeaponItem::OnPressWeapon(SceneObject& pressed, bool isPressed) {
   if (!isPressed) return HideTip();
-  if (!mWeaponSlot || (!bLocked && !mWeaponData)) return;
+  if (mWeaponData) return ShowWeaponTip(mWeaponData, pressed);
+  if (!mWeaponSlot || !bLocked) return;
   const std::string kind = ShipResearchUtil::GetWeaponSlotStr(mWeaponSlot->equip_weapontype_vec_weapontype1);
   TipData tip;
   tip.Tex = mWeaponIcon->path, tip.mType = Tip_Auto, tip.mSize = 120;
-  if (bLocked) {
-    tip.Name = Localise("ID_WeaponSlot_Title", kind);
-    tip.Desc = Localise("ID_WeaponSlot_Condition", kind, mWeaponSlot->unlock_rank);
-  } else {
-    tip.Name = mWeaponName->text;
-    tip.Desc = Format("{0}\n{1}", Localise("ID_Rank_And_Level", mWeaponData->Rank(), mWeaponData->Level()),
-                      GameUtil::GetWeaponDesc(mWeaponData));
-    tip.Star = mWeaponData->GetStdWeapon() ? mWeaponData->GetStdWeapon()->weapon_star : 0;
-  }
+  tip.Name = Localise("ID_WeaponSlot_Title", kind);
+  tip.Desc = Localise("ID_WeaponSlot_Condition", kind, mWeaponSlot->unlock_rank);
   ShowTip(tip, &pressed);
 }

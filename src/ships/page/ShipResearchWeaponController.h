@@ -1,4 +1,5 @@
-// The ship's weapons in a row: what is on each place, what could be better, and which places are still closed.
+// The ship's weapons in a row: what is on each place, what could be better, and which places are still closed. Its
+// screen hears which one the player touches.
 #pragma once
 #include "ships/storage/weapon_cells.h"
 #include "ui/cells/RankLeaf.h"
@@ -12,7 +13,8 @@ class ShipResearchWeaponController : public GUIGridCell {
   void UpdateWeapon(const AWarship& ship, bool isAnothers);
   void ShowChangeWeaponEffect(std::uint32_t weaponId);
   void HideChangeWeaponEffect();
-  void CloseRankDialog();   // the weapon that was chosen is let go
+  void Select(std::uint32_t slot);   // marks the place that the player looks at; 0: none
+  Notification<std::uint32_t> onWeapon, onFreePlace;
 
  private:
   class ShipResearchWeaponItem : public GUIGridCell {
@@ -22,6 +24,7 @@ class ShipResearchWeaponController : public GUIGridCell {
     void SetChangeEffect(bool isShown) { mEffect.SetActive(isShown); }
     void SetSelected(bool isSelected) { mSelected.SetActive(isSelected); }
     std::uint32_t WeaponId() const;   // 0: the place is empty
+    std::uint32_t SlotNumber() const;
 
    private:
     void ShowLocked();
@@ -42,8 +45,7 @@ class ShipResearchWeaponController : public GUIGridCell {
     Ref<AWeapon> mWeaponData;
     bool bLocked = true;
   };
-  void OnClickRankWeapon(Row<StdWarshipEquipSlot> slot, std::uint32_t weaponId);
 
   GUIGrid<ShipResearchWeaponItem> mShipWeapons{this, "WeaponPartGrid", "BasicWeaponItem"};
-  std::uint32_t mChosen = 0;   // the weapon that the camera looks at
+  std::uint32_t mSelected = 0;
 };

@@ -16,6 +16,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/page/page_buttons.h"
+#include "ships/workshop/CultivateUILogic.h"
 #include "tables/StdNPWarshipPromote.h"
 #include "tables/StdWarship.h"
 #include "tables/StdZoom.h"
@@ -42,6 +43,7 @@ void ShipTools::Show(const AWarship& ship, bool isAnothers) {
                                                           {Tasks, &mWarShipTaskButton}, {Share, &mShareButton},
                                                           {BreakUp, &mShipBreakButton}};
   for (const auto& [command, button] : buttons) button->SetActive(IsOffered(command, ship, isAnothers));
+  mCultivateButton.SetActive(!isAnothers);
   mWarShipTaskRedPoint.SetActive(HasFinishedTask(ship));
   mSNSShareButton.SetActive(false);   // this edition knows no social network
   const auto zoom = GetMetaData<StdZoom>(int(ship.StdWarshipID()), false);
@@ -62,6 +64,7 @@ void ShipTools::Update() {
 }
 
 void ShipTools::OnClickViewWarship() { Owner<ShipResearchMainUILogic>().SetAlone(true); }
+void ShipTools::OnClickCultivateButton() { CultivateUILogic::Open(Ship()); }
 void ShipTools::OnClickShipContrastButton() { OpenByName("ShipContrastUILogic", Ship()); }
 void ShipTools::OnClickShipInverseButton() { OpenByName("WarshipIncreaseUILogic", Ship()->StdWarshipID()); }
 void ShipTools::OnClickShipZoomButton() { OpenByName("ShipZoomUILogic", Ship()); }

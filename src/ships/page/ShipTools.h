@@ -15,6 +15,7 @@ class ShipTools : public GUIGridCell {
  private:
   Ref<AWarship> Ship() const;
   void OnClickViewWarship();
+  void OnClickCultivateButton();
   void OnClickShipContrastButton();
   void OnClickShipInverseButton();
   void OnClickShipZoomButton();
@@ -27,6 +28,7 @@ class ShipTools : public GUIGridCell {
 
   Child<Grid> mGrid{this, "."};
   Click mViewButton{this, "ViewButton", &ShipTools::OnClickViewWarship, "ID_Check"};
+  Click mCultivateButton{this, "CultivateButton", &ShipTools::OnClickCultivateButton, "ID_Cultivate_Title"};
   Click mShipContrastBtn{this, "ShipContrastButton", &ShipTools::OnClickShipContrastButton,
                          "ID_Comparison_WarshipContrast"};
   Click mShipInverseBtn{this, "ShipInverseButton", &ShipTools::OnClickShipInverseButton,

@@ -14,7 +14,9 @@
 #include "tables/StdWarship.h"
 #include "ui/framework/touch.h"
 
-void SixStarGains::Init() { AddPressCallback(mUnlockSkill, {this, &SixStarGains::OnPressNextUnlockSkill}); }
+void SixStarGains::Init() {
+  if (mUnlockSkill) AddPressCallback(mUnlockSkill, {this, &SixStarGains::OnPressNextUnlockSkill});
+}
 
 static Row<Std6StarWarshipRank> RankRow(int ship, int rank) {
   return GetMetaData<Std6StarWarshipRank>(ship * 100 + rank, false);
@@ -52,8 +54,9 @@ void SixStarGains::Show(const AWarship& ship, const Cost& cost) {
     const auto& [row, isUnlocked] = mParts[i];
     cell.Init(row, id, ship.GetWarshipPartLv(row->shipIndex), !isUnlocked, Tip_Right, isUnlocked);
   });
-  mMaterialList.Fill(cost.items.size(), [&](MaterialItem& cell, int i) { cell.Show(cost.items[i]); });
-  ShowNextSkill(ship);
+  if (mMaterialList)
+    mMaterialList.Fill(cost.items.size(), [&](MaterialItem& cell, int i) { cell.Show(cost.items[i]); });
+  if (mUnlockSkill) ShowNextSkill(ship);
 }
 void SixStarGains::MaterialItem::Show(const CostItem& item) {
   ShowItem(std::uint32_t(item.itemId),

@@ -1,5 +1,5 @@
-// What the ranks of a six-star ship bring: the skills and special parts that she has, the next one that she learns, and
-// what it takes.
+// What the ranks of a six-star ship bring: the skills and special parts that she has, and if the template has room for
+// it, the next one that she learns, and what it takes.
 #pragma once
 #include "data/global/items/cost.h"
 #include "data/global/ships/six_star_skills.h"
@@ -29,11 +29,11 @@ class SixStarGains : public GUIGridCell {
 
   GUIGrid<ShipUpgradeSKillItem> mSkillList{this, "CurSkillGrid", "SkillItem"};
   GUIGrid<ShipUpgradePartItem> mPartList{this, "CurPartGrid", "PartItem"};
-  GUIGrid<MaterialItem> mMaterialList{this, "MaterialGrid", "MaterialItem"};
-  Node mUnlockSkill{this, "UnlockSkill"};
-  Child<Label> mLockSkillLabel{this, "LockSkillLabel"}, mSkillDes{this, "UnlockSkill/SkillDes"},
-      mSkillLevel{this, "UnlockSkill/SkillLevel"};
-  Child<Texture> mSkillIcon{this, "UnlockSkill/SkillIcon"};
+  GUIGrid<MaterialItem> mMaterialList{this, "MaterialGrid?", "MaterialItem"};
+  Node mUnlockSkill{this, "UnlockSkill?"};
+  Child<Label> mLockSkillLabel{this, "LockSkillLabel?"}, mSkillDes{this, "UnlockSkill/SkillDes?"},
+      mSkillLevel{this, "UnlockSkill/SkillLevel?"};
+  Child<Texture> mSkillIcon{this, "UnlockSkill/SkillIcon?"};
   List<SixStarSkill> mSkills, mOldSkills;
   List<SpecialPart> mParts, mOldParts;
   SkillTipData mNextSkillData;   // none: she has learned all of them

@@ -6,6 +6,7 @@
 #include "data/tables/queries.h"
 #include "handlers/ships/star_maps.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
+#include "ships/stars/StarAtlasUILogic.h"
 #include "tables/StdStarAtlas.h"
 
 void StarMapEquipPlane::ReloadDatas() {
@@ -24,5 +25,5 @@ void StarMapEquipPlane::MapItem::OnWear() {
 }
 void StarMapEquipPlane::MapItem::OnJump() {
   Owner<StarMapEquipPlane>().Close();
-  OpenByName("StarAtlasUILogic", mMap);
+  StarAtlasUILogic::OpenUI(mMap, 1);
 }

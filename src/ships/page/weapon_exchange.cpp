@@ -4,14 +4,13 @@
 #include <ranges>
 
 #include "core/doors/toasts.h"
-#include "core/lookups/ship_grades.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
+#include "data/global/ships/weapon_places.h"
 #include "data/global/ships/weapons.h"
 #include "engine/lang/localise.h"
 #include "handlers/ships/weapons.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "messages/PROTO_WEAPON.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
@@ -22,10 +21,7 @@ static auto StrengthOf(const AWeapon& weapon) {
 }
 
 static bool Fits(const AWeapon& weapon, const StdWarship& ship, int kind) {
-  const auto row = weapon.GetStdWeapon();
-  return row && weapon.Weapon->EquipedWarshipStdID == 0 && row->Type == kind &&
-         (row->WarshipType1 == ship.type || PlayerShipHelper::IsShipCanWeaponGroup(ship.id, row->WarshipWeaponGroup)) &&
-         row->WarshipMinStar <= ship.level && ship.level <= row->WarshipMaxStar;
+  return IsFreeFor(weapon, ship, kind) && SuitsStars(*weapon.GetStdWeapon(), ship);
 }
 
 // The strongest or weakest that is better than what is there; none when that is it already.

@@ -18,9 +18,10 @@ void GainCell::SetThingActive(bool active) {
   mMarkLabel.SetActive(!active);
 }
 
-void GainCell::ReloadData(std::uint32_t id, std::uint32_t count) {
+void GainCell::ReloadData(std::uint32_t id, std::uint32_t count) { ReloadData(id, GameUtil::SpiltMoney(count)); }
+void GainCell::ReloadData(std::uint32_t id, const std::string& count) {
   SetThingActive(true);
-  if (!ShowItem(id, GameUtil::SpiltMoney(count))) return;
+  if (!ShowItem(id, count)) return;
   const bool isExperience = GameUtil::ItemIsExpMember(*Item());
   mBg->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
   mExpSprite.SetActive(isExperience);

@@ -8,8 +8,9 @@ class GainCell : public ItemCell {
  public:
   GainCell();
   void ReloadData(std::uint32_t id, std::uint32_t count);
-  void ReloadNeeded(const CostItem& item);   // red when the player has less
-  void ShowMark(const char* key);            // a note between the sure things and the possible ones
+  void ReloadData(std::uint32_t id, const std::string& count);   // "0~5"
+  void ReloadNeeded(const CostItem& item);                       // red when the player has less
+  void ShowMark(const char* key);                                // a note between the sure things and the possible ones
 
  private:
   void SetThingActive(bool active);

@@ -6,7 +6,6 @@
 #include "core/lookups/feature_switches.h"
 #include "data/global/ships/weapon_steps.h"
 #include "data/global/ships/weapons.h"
-#include "messages/PROTO_WEAPON.h"
 #include "ships/storage/StorageWeaponBreakDialog.h"
 #include "ships/storage/StorageWeaponRankUpDialog.h"
 
@@ -32,8 +31,7 @@ void StorageWeaponDialog::ReloadDatas() {
   mInfo->Show(*weapon);
   mFigures->Show(*weapon);
   mRefitProperty->Show(*weapon);
-  mBallSlotNode.SetActive(WeaponSlotHelper::GetIsWeaponHaveSlot(weapon->StdWeaponID()));
-  ShowSlots(mBallSlotGrid, *weapon);
+  mSlots->Show(*weapon);
   mUpStarButton.SetActive(CanGainStar(*weapon));
   mRefitButton.SetActive(GetIsWeaponRefit(*weapon));
 }
@@ -51,14 +49,6 @@ void StorageWeaponDialog::OnClickBreakItem() {
 }
 void StorageWeaponDialog::OnClickRefit() { OpenByName("WeaponRefitUILogic", Weapon()); }
 
-void StorageWeaponDialog::OnLoaded(const PROTO_WEAPON::TSM_WEAPON_CHANGE_CANNONBALL& msg) {
-  if (msg.WeaponID == mWeaponId && int(msg.EquipSlot) < mBallSlotGrid.Size())
-    mBallSlotGrid[int(msg.EquipSlot)].ShowReplaceEffect();
-}
-void StorageWeaponDialog::OnSlotOpened(const PROTO_WEAPON::TSM_SLOTOPEN& msg) {
-  if (msg.WeaponID == mWeaponId && int(msg.WeaponSlotID) < mBallSlotGrid.Size())
-    mBallSlotGrid[int(msg.WeaponSlotID)].ShowUnlockEffect();
-}
 void StorageWeaponDialog::OnStarGained() {
   RegisteAndStartTimer(0.3f, {this, [this] { mUpStarPartical.SetActive(true); }});
 }

@@ -19,15 +19,13 @@ class StorageWeaponDialog : public Screen {
   void OnClickBreakItem();
   void OnClickRefit();
   void OnChange();
-  void OnLoaded(const PROTO_WEAPON::TSM_WEAPON_CHANGE_CANNONBALL& msg);
-  void OnSlotOpened(const PROTO_WEAPON::TSM_SLOTOPEN& msg);
   void OnStarGained();
 
   Slot<WeaponSummary> mInfo{this, "Columns"};
   Slot<WeaponFigures> mFigures{this, "Figures"};
   Slot<WeaponRefitProperties> mRefitProperty{this, "RefitProperty"};
-  Node mBallSlotNode{this, "BallSlotNode"}, mUpStarPartical{this, "UpStarPartical"};
-  GUIGrid<SlotCell> mBallSlotGrid{this, "BallSlotGrid", "BallSlot"};
+  Slot<WeaponSlots> mSlots{this, "BallSlotNode"};
+  Node mUpStarPartical{this, "UpStarPartical"};
   Click mBreakButton{this, "SellButton", &StorageWeaponDialog::OnClickBreakItem, "ID_WeaponBreak"};
   Click mRefitButton{this, "RefitButton", &StorageWeaponDialog::OnClickRefit, "ID_StdWeaponChange2"};
   Click mUpStarButton{this, "UpStarButton", &StorageWeaponDialog::OnClickUpStarButton, "ID_WeaponUpStar"};
@@ -35,8 +33,6 @@ class StorageWeaponDialog : public Screen {
   Click mCloseButton{this, "CloseSellButton", &StorageWeaponDialog::Close};
   WhileShown mChanges{this, &StorageWeaponDialog::OnChange, OnReceiveStorageUpdate,
                       OnDelegateReceiveWeaponUpdateChangeProps};
-  WhileShown mLoads{this, &StorageWeaponDialog::OnLoaded, OnReceiveHandleWeaponChangeCannonBallDelegate};
-  WhileShown mSlots{this, &StorageWeaponDialog::OnSlotOpened, OnReceiveHandleWeaponSlotOpenDelegate};
   WhileShown mStars{this, &StorageWeaponDialog::OnStarGained, OnDelegateReceiveWeaponUpStarSuccess};
   std::uint32_t mWeaponId = 0;
 };

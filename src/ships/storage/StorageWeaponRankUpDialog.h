@@ -16,15 +16,11 @@ class StorageWeaponRankUpDialog : public Screen {
 
  private:
   Ref<AWeapon> Weapon() const;   // none: it has gone
-  void ShowCost();
   void OnClickRankUp();
   void OnClickOneKeyLevelUpButton();
-  bool CanPayStep();   // or tells what is lacking
   void OnClickDetail();
   void OnClickUpStar();
   void OnClickRefit() { OpenByName("WeaponRefitUILogic", Weapon()); }
-  void OnPressMoney(SceneObject& pressed, bool isPressed);
-  void OnPressMaterial(SceneObject& pressed, bool isPressed);
   void OnChange();
   void OnRaised();
   void OnRefused() { mShutUntil = 0; }
@@ -33,11 +29,7 @@ class StorageWeaponRankUpDialog : public Screen {
   Slot<WeaponFigures> mFigures{this, "Figures"};
   Slot<WeaponRefitProperties> mRefitProperty{this, "RefitProperty"};
   Slot<WeaponRankChoice> mTarget{this, "."};
-  Node mMoney{this, "Money"}, mMaterial{this, "Material"};
-  Child<Sprite> mMoneyType{this, "MoneyType"}, mSpriteBg{this, "SpriteBg"};
-  Child<Label> mMoneyCount{this, "MoneyCount"}, mMoneyName{this, "MoneyName"}, mStuffCount{this, "StuffCount"},
-      mStuffName{this, "StuffName"};
-  Child<Texture> mSpriteIcon{this, "SpriteIcon"};
+  Slot<WeaponStepCost> mCost{this, "Costs"};
   Node mRaised{this, "YRLA_ui_shengjiliuugang"}, mRaisedFar{this, "YRLA_ui_wuqi_shengji"};
   Click mOneKeyButton{this, "OneKeyLevelUpButton", &StorageWeaponRankUpDialog::OnClickOneKeyLevelUpButton,
                       "ID_OneKey_WeaponRankUp"};

@@ -121,7 +121,8 @@ void CannonBallTypeChoice::Choose(int type) {
 
 void CannonBallTypeChoice::ReloadDatas() {
   List<int> types{-1};
-  for (auto [id, type] : GetMetaDataMap<StdCannonBallType>()) types.push_back(type->BulletType);
+  for (auto [id, type] : GetMetaDataMap<StdCannonBallType>())
+    if (mOffered.empty() || mOffered.Contains(type->BulletType)) types.push_back(type->BulletType);
   if (mAllLast) std::reverse(types.begin(), types.end());
   mGrid.Fill(types.size(), [&](FilterCell& cell, int i) {
     cell.mType = types[i];

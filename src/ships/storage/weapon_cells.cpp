@@ -2,10 +2,12 @@
 #include "ships/storage/weapon_cells.h"
 
 #include "core/device/path_manager.h"
+#include "core/doors/tips.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/ships/AProperty.h"
 #include "data/global/ships/property_texts.h"
+#include "data/global/ships/weapon_steps.h"
 #include "data/global/ships/weapons.h"
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_WEAPON.h"
@@ -66,11 +68,20 @@ void SlotCell::Flash(const Node& effect) {
   Owner<UIBase>().RegisteAndStartTimer(0.5f, {this, [&effect] { effect.SetActive(false); }});
 }
 
-void ShowSlots(GUIGrid<SlotCell>& grid, const AWeapon& weapon) {
+void WeaponSlots::Show(const AWeapon& weapon) {
   const std::uint32_t kind = weapon.StdWeaponID();
   const int opened = int(weapon.Weapon->UnlockEquipSlot.size());
   const int count = GetIsWeaponHaveSlot(kind) ? std::min(GetSlotCount(kind), opened + 1) : 0;
-  grid.Fill(count, [&](SlotCell& cell, int) { cell.ReloadData(weapon.Weapon); });
+  mWeaponId = weapon.WeaponID();
+  SetRootActive(count > 0);
+  mGrid.Fill(std::size_t(count), [&](SlotCell& cell, int) { cell.ReloadData(weapon.Weapon); });
+}
+void WeaponSlots::OnLoaded(const PROTO_WEAPON::TSM_WEAPON_CHANGE_CANNONBALL& msg) {
+  if (msg.WeaponID == mWeaponId && int(msg.EquipSlot) < mGrid.Size()) mGrid[int(msg.EquipSlot)].ShowReplaceEffect();
+}
+void WeaponSlots::OnSlotOpened(const PROTO_WEAPON::TSM_SLOTOPEN& msg) {
+  if (msg.WeaponID == mWeaponId && int(msg.WeaponSlotID) < mGrid.Size())
+    mGrid[int(msg.WeaponSlotID)].ShowUnlockEffect();
 }
 
 void WeaponBuffItem::InitWeaponBuff(const WeaponBuff& buff, std::uint32_t weaponRank) {
@@ -92,6 +103,7 @@ void WeaponRefitProperties::Show(const AWeapon& weapon) {
       shown.push_back({row, property->Value});
   std::stable_sort(shown.begin(), shown.end(), [](auto& a, auto& b) { return a.first->RareProp > b.first->RareProp; });
   SetRootActive(!shown.empty());
+  mScore.Set(&Label::text, Localise("ID_StdWeaponChange_Score", ScoreOfRefit(weapon)));
   mPropertys.Fill(shown.size(), [&](PropertyCell& cell, int i) {
     const auto& [row, value] = shown[i];
     const auto property = GetMetaData<StdPropShow>(row->PropID);
@@ -116,17 +128,48 @@ void WeaponSummary::Show(const AWeapon& weapon) {
                     .shipType = row->WarshipType1});
 }
 
-void WeaponFigures::Show(AWeapon& weapon, bool showsNext) {
-  const Ref<AProperty> now = weapon.GetWeaponProperty(), next = weapon.GetWeaponNextProperty();
+void ShowWeaponTip(const Ref<AWeapon>& weapon, SceneObject& pressed) {
+  const auto row = weapon->GetStdWeapon();
+  if (!row) return;
+  TipData tip;
+  tip.Tex = PathManager::GetItemIconPath(row->icon_id), tip.mType = Tip_Auto, tip.mSize = 120;
+  tip.Name = row->name, tip.Star = row->weapon_star;
+  tip.Desc = Format("{0}\n{1}", Localise("ID_Rank_And_Level", weapon->Rank(), weapon->Level()),
+                    GameUtil::GetWeaponDesc(weapon));
+  ShowTip(tip, &pressed);
+}
+
+static List<Ref<PropDetail>> DetailsOf(AWeapon& weapon) {
+  const Ref<AProperty> property = weapon.GetWeaponProperty();
   List<Ref<PropDetail>> details;
-  for (int i = 0; i < int(now->MProperDic.Count()); ++i)
-    if (const auto detail = now->GetPropDetail(i)) details.push_back(detail);
+  for (int i = 0; i < int(property->MProperDic.Count()); ++i)
+    if (const auto detail = property->GetPropDetail(i)) details.push_back(detail);
+  return details;
+}
+
+void WeaponFigures::Show(AWeapon& weapon, bool showsNext) {
+  const Ref<AProperty> next = weapon.GetWeaponNextProperty();
+  const List<Ref<PropDetail>> details = DetailsOf(weapon);
   mPropertyList.Fill(details.size(), [&](PropertyItem& cell, int i) {
     if (showsNext)
       cell.Init(*details[i], next->GetPropDetailWithPropId(details[i]->mId), 1, false, true);
     else
       cell.Init(*details[i]);
   });
+  ShowBuffs(weapon);
+}
+void WeaponFigures::Compare(AWeapon& weapon, const Ref<AWeapon>& other) {
+  const Ref<AProperty> now = other ? other->GetWeaponProperty() : nullptr;
+  const List<Ref<PropDetail>> details = DetailsOf(weapon);
+  mPropertyList.Fill(details.size(), [&](PropertyItem& cell, int i) {
+    cell.Init(*details[i], now ? now->GetPropDetailWithPropId(details[i]->mId) : nullptr, -1, true, true);
+  });
+  ShowBuffs(weapon);
+}
+void WeaponFigures::ShowBuffs(const AWeapon& weapon) {
   const auto buffs = weapon.GetWeaponBuff().MWeaponBuffs;
   mBuffItems.Fill(buffs.size(), [&](WeaponBuffItem& cell, int i) { cell.InitWeaponBuff(buffs[i], weapon.Rank()); });
+}
+void WeaponFigures::PlayAnimation() {
+  for (int i = 0; i < mPropertyList.Size(); ++i) mPropertyList[i].PlayAnimation(1);
 }

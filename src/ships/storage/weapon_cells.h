@@ -3,6 +3,7 @@
 #pragma once
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapon_slots.h"
+#include "handlers/ships/weapons.h"
 #include "ships/storage/ArmSummary.h"
 #include "ships/storage/cannon_balls_shown.h"
 #include "ui/cells/PropertyItem.h"
@@ -44,8 +45,20 @@ class SlotCell : public GUIGridCell {
   Node mOpened{this, "YRLA_ui_yanfa_caowei_kaiqi?"}, mReplaced{this, "YRLA_ui_StorageFrame_tihuan?"};
   Ref<AWeapon::Record> mWeaponData;
 };
-// All opened slots and the next one to open; none when weapons of its kind have no slots.
-void ShowSlots(GUIGrid<SlotCell>& grid, const AWeapon& weapon);
+// All opened slots and the next one to open; hidden when weapons of its kind have no slots. What is loaded or opened
+// meanwhile flashes: `Slot<WeaponSlots> mSlots{this, "BallSlotNode"};`
+class WeaponSlots : public GUIGridCell {
+ public:
+  void Show(const AWeapon& weapon);
+
+ private:
+  void OnLoaded(const PROTO_WEAPON::TSM_WEAPON_CHANGE_CANNONBALL& msg);
+  void OnSlotOpened(const PROTO_WEAPON::TSM_SLOTOPEN& msg);
+  GUIGrid<SlotCell> mGrid{this, "BallSlotGrid", "BallSlot"};
+  WhileShown mLoads{this, &WeaponSlots::OnLoaded, OnReceiveHandleWeaponChangeCannonBallDelegate};
+  WhileShown mOpened{this, &WeaponSlots::OnSlotOpened, OnReceiveHandleWeaponSlotOpenDelegate};
+  std::uint32_t mWeaponId = 0;
+};
 
 // One extra effect; dark, with the rank that it needs, until the weapon has that.
 class WeaponBuffItem : public GUIGridCell {
@@ -58,7 +71,7 @@ class WeaponBuffItem : public GUIGridCell {
   Child<Label> mBuffDesc{this, "Desc"};
 };
 
-// What a refit gave a weapon, rare things first; hidden when there was none. Fragment `ArmRefit`.
+// What a refit gave a weapon, rare things first, and how good that is; hidden when there was none. Fragment `ArmRefit`.
 class WeaponRefitProperties : public GUIGridCell {
  public:
   void Show(const AWeapon& weapon);
@@ -68,6 +81,7 @@ class WeaponRefitProperties : public GUIGridCell {
     Child<Label> mName{this, "PropertyLabel"}, mValue{this, "ValueLabel"};
   };
   GUIGrid<PropertyCell> mPropertys{this, "RefitPropertys", "RefitItem"};
+  Child<Label> mScore{this, "RefitPropertyScore?"};
 };
 
 // A weapon at the side of her dialogs.
@@ -76,12 +90,17 @@ class WeaponSummary : public ArmSummary {
   void Show(const AWeapon& weapon);
 };
 
+void ShowWeaponTip(const Ref<AWeapon>& weapon, SceneObject& pressed);   // explains one that is held down
+
 // What she does, and her extra effects. Fragment `ArmFigures`.
 class WeaponFigures : public GUIGridCell {
  public:
-  void Show(AWeapon& weapon, bool showsNext = false);   // showsNext: and what the next level adds
+  void Show(AWeapon& weapon, bool showsNext = false);         // showsNext: and what the next level adds
+  void Compare(AWeapon& weapon, const Ref<AWeapon>& other);   // and how much better it is; none: there is no other
+  void PlayAnimation();                                       // it has just grown
 
  private:
+  void ShowBuffs(const AWeapon& weapon);
   GUIGrid<PropertyItem> mPropertyList{this, "Propertys", "PropertyItem"};
   GUIGrid<WeaponBuffItem> mBuffItems{this, "Buffs", "BuffItem"};
 };

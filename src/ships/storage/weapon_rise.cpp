@@ -2,18 +2,29 @@
 #include "ships/storage/weapon_rise.h"
 
 #include "core/device/path_manager.h"
+#include "core/doors/tips.h"
 #include "core/doors/toasts.h"
+#include "core/lookups/items.h"
 #include "core/lookups/ship_grades.h"
+#include "data/global/player/money.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapon_steps.h"
 #include "data/global/ships/weapons.h"
 #include "handlers/ships/weapons.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdWeapon.h"
+#include "ui/cells/prices.h"
+#include "ui/framework/touch.h"
 
 void WeaponRankChoice::Offer(const AWeapon& weapon) { Offer(GetStartRank(weapon)); }
 void WeaponRankChoice::Offer(std::uint32_t least) {
   mLeast = least;
   Choose(std::max(mRank, mLeast));
+}
+void WeaponRankChoice::Await(const AWeapon& weapon) {
+  mLeast = GetStartRank(weapon);
+  if (mRank < mLeast) mRank = 0;
 }
 void WeaponRankChoice::Choose(std::uint32_t rank) {
   mRank = rank;
@@ -32,6 +43,62 @@ void WeaponRankChoice::OnClickOneKeyLevelOptionButton() {
     option.mRank = AWeapon::kMaxRank - std::uint32_t(i);
     option.mLevelLabel->text = Localise("ID_WeaponRankUp_Level", option.mRank);
   });
+}
+
+void WeaponStepCost::Init() {
+  AddPressCallback(mMoneyType, {this, &WeaponStepCost::OnPressMoney});
+  AddPressCallback(mSpriteBg, {this, &WeaponStepCost::OnPressMaterial});
+  StopAnimation();
+}
+
+// Most steps take money and a material.
+void WeaponStepCost::Show(const Cost& cost) {
+  mCost = cost;
+  mMoney.SetActive(cost.money > 0);
+  mMaterial.SetActive(!cost.items.empty());
+  if (cost.money > 0) {
+    ShowPrice(cost, *mMoneyCount, *mMoneyType);
+    mMoneyName->text = GameUtil::GetCurrencyText(cost.currency);
+  }
+  const auto item = cost.items.empty() ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(cost.items[0].itemId);
+  if (!item) return;
+  mStuffName->text = item->item_name;
+  mSpriteBg->spriteName = GameUtil::GetGoodsQuality(item->item_quality, true);
+  mSpriteIcon->path = GameUtil::GetItemIcon(item);
+  mStuffCount->text = Format(cost.items[0].IsInStore() ? "[63d98c]{0}/{1}[-]" : "[ff6452]{0}/{1}[-]",
+                             cost.items[0].Held(), cost.items[0].mCount);
+}
+
+static void Explain(int itemId, SceneObject& pressed, bool isPressed) {
+  if (isPressed && itemId > 0)
+    ShowTip(TipData(itemId), &pressed);
+  else
+    HideTip();
+}
+void WeaponStepCost::OnPressMoney(SceneObject& pressed, bool isPressed) {
+  Explain(GameUtil::GetCurrencyItemID(mCost.currency), pressed, isPressed);
+}
+void WeaponStepCost::OnPressMaterial(SceneObject& pressed, bool isPressed) {
+  Explain(mCost.items.empty() ? 0 : mCost.items[0].itemId, pressed, isPressed);
+}
+void WeaponStepCost::PlayAnimation() {
+  StopAnimation();
+  mMoneyUsed.SetActive(true), mMaterialUsed.SetActive(true);
+}
+void WeaponStepCost::StopAnimation() { mMoneyUsed.SetActive(false), mMaterialUsed.SetActive(false); }
+
+static bool CanPayStep(const AWeapon& weapon) {
+  const Cost cost = CostOfWeaponStep(weapon);
+  if (!cost.HasItems()) return ShowToast(Localise("ID_Error_ItemStuffLack")), false;
+  const bool isGold = cost.currency == WARSHIP::ECurrencyType_Gold;
+  if (!cost.HasMoney()) return ShowToast(Localise(isGold ? "ID_Error_GoldLack" : "ID_Error_DiamondLack")), false;
+  return true;
+}
+bool AskToRaise(const AWeapon& weapon, std::uint32_t rank) {
+  if (!CanPayStep(weapon)) return false;
+  Open<StorageWeaponOneKeyRankUpExpendDialog>().ShowRankUpExpendDialog(weapon.WeaponID(), CostToRank(weapon, rank),
+                                                                       rank);
+  return true;
 }
 
 const TemplateOf<StorageWeaponOneKeyRankUpExpendDialog> kTemplate{"StorageFrameSub/WeaponOneKeyRankUpExpentDialog"};

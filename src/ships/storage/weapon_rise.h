@@ -11,9 +11,11 @@ class AWeapon;
 class WeaponRankChoice : public GUIGridCell {
  public:
   void Offer(const AWeapon& weapon);
-  void Offer(std::uint32_t least);   // that one, unless the player has chosen more
+  void Offer(std::uint32_t least);     // that one, unless the player has chosen more
+  void Await(const AWeapon& weapon);   // none, until the player has chosen one
   void Reset() { mRank = 0; }
-  std::uint32_t Rank() const { return mRank; }
+  std::uint32_t Rank() const { return mRank; }   // 0: none
+  void OnClickOneKeyLevelOptionButton();
   Notification<> onChoose;
 
  private:
@@ -24,7 +26,6 @@ class WeaponRankChoice : public GUIGridCell {
     std::uint32_t mRank = 0;
   };
   void Choose(std::uint32_t rank);
-  void OnClickOneKeyLevelOptionButton();
   void CloseList() { SetListActive(false); }
   void SetListActive(bool active);
 
@@ -34,7 +35,32 @@ class WeaponRankChoice : public GUIGridCell {
   std::uint32_t mRank = 0, mLeast = 0;
 };
 
-// The bill for the whole way; OK asks the server for it.
+// What the next step takes; each explains itself while it is held. `Slot<WeaponStepCost> mCost{this, "Costs"};`
+class WeaponStepCost : public GUIGridCell {
+ public:
+  void Init() override;
+  void Show(const Cost& cost);
+  void PlayAnimation();   // it is used up
+  void StopAnimation();
+
+ private:
+  void OnPressMoney(SceneObject& pressed, bool isPressed);
+  void OnPressMaterial(SceneObject& pressed, bool isPressed);
+  Node mMoney{this, "Money|WeaponResearchGold"}, mMaterial{this, "Material"};
+  Child<Sprite> mMoneyType{this, "MoneyType"}, mSpriteBg{this, "SpriteBg"};
+  Child<Label> mMoneyCount{this, "MoneyCount|WeaponResearchGoldValueLabel"},
+      mMoneyName{this, "MoneyName|WeaponResearchGoldLabel"}, mStuffCount{this, "StuffCount"},
+      mStuffName{this, "StuffName"};
+  Child<Texture> mSpriteIcon{this, "SpriteIcon"};
+  Node mMoneyUsed{this, "MoneyType/YRLA_fx_ui_peijianjinjie_xiaohao"},
+      mMaterialUsed{this, "Material/YRLA_fx_ui_peijianjinjie_xiaohao"};
+  Cost mCost;
+};
+
+// Shows the bill for the whole way, or tells what its first step lacks; that is false.
+bool AskToRaise(const AWeapon& weapon, std::uint32_t rank);
+
+// The bill; OK asks the server for it.
 class StorageWeaponOneKeyRankUpExpendDialog : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }

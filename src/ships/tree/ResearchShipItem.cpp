@@ -27,6 +27,7 @@ void ResearchShipItem::SetData(const Ref<AWarship>& ship) {
   mFace->Show(*ship, ShipFace::Page);
   const auto row = ship->GetStdWarship();
   if (!row) return;
+  GetGameObject()->name = ToText(row->id);   // a tour points at it
   const bool isLocked = HowToGet(*row) == Researched && !Datas<Warships>().GetWarship(row->id) &&
                         Datas<Player>().MilitaryRank() < row->Roleinfo;
   mFace->Darken(isLocked);

@@ -10,12 +10,25 @@
 
 CostCell::CostCell() : ItemCell({"TexIcon", "LblName", "LblNum", "SprStar?", "LimitTime?", "LimitTimeValue?"}) {}
 
-void CostCell::Show(const CostItem& item) {
-  const int held = GameUtil::GetCurrencyOrItemNum(item.itemId);
+static bool IsMoney(const CostItem& item) {
   const auto row = GetMetaData<StdItem_Stuff>(item.itemId);
+  return row && row->item_type == EItemType_Currency;
+}
+void CostCell::Show(const CostItem& item) {
   const std::string needed = GameUtil::SpiltMoney(std::uint32_t(item.mCount));
-  const bool isMoney = row && row->item_type == EItemType_Currency;
-  ShowItem(std::uint32_t(item.itemId), Format("[{0}]{1}[-]", held >= item.mCount ? "63d98c" : "ff6452",
-                                              isMoney ? needed : Format("{0}/{1}", held, needed)));
+  Show(item, Format("[{0}]{1}[-]", item.IsInStore() ? "63d98c" : "ff6452",
+                    IsMoney(item) ? needed : Format("{0}/{1}", item.Held(), needed)));
+}
+void CostCell::ShowReturn(const CostItem& item) { Show(item, GameUtil::SpiltMoney(std::uint32_t(item.mCount))); }
+void CostCell::Show(const CostItem& item, const std::string& amount) {
+  const auto row = GetMetaData<StdItem_Stuff>(item.itemId);
+  ShowItem(std::uint32_t(item.itemId), amount);
   mFrame->spriteName = GameUtil::GetGoodsQuality(row ? row->item_quality : 1, true);
+}
+
+void ShowCosts(GUIGrid<CostCell>& cells, const Cost& cost) {
+  List<CostItem> items;
+  if (cost.currency) items.push_back({GameUtil::GetCurrencyItemID(cost.currency), cost.money});
+  for (const CostItem& item : cost.items) items.push_back(item);
+  cells.Fill(items.size(), [&](CostCell& cell, int i) { cell.Show(items[i]); });
 }

@@ -3,13 +3,18 @@
 #pragma once
 #include "ui/cells/ItemCell.h"
 
+struct Cost;
 struct CostItem;
 
 class CostCell : public ItemCell {
  public:
   CostCell();
   void Show(const CostItem& item);
+  void ShowReturn(const CostItem& item);   // comes back: how many
 
  private:
+  void Show(const CostItem& item, const std::string& amount);
   Child<Sprite> mFrame{this, "SprBG"};
 };
+
+void ShowCosts(GUIGrid<CostCell>& cells, const Cost& cost);   // its money first

@@ -50,22 +50,22 @@ void PropertyItem::InitComparison(const PropDetail& property, const Ref<PropDeta
   mAddValueBg.SetActive(false);
 }
 
-void PropertyItem::Init(const PropDetail& property, const Ref<PropDetail>& next, int sign, bool showsLess,
+void PropertyItem::Init(const PropDetail& property, const Ref<PropDetail>& next, int sign, bool showsLoss,
                         bool showsGrowth) {
   const float now = ShowValue(property);
   mAddValue.SetActive(showsGrowth);
   mAddValue.Set(&Label::text, "");
   if (showsGrowth && next && mAddValue)
-    ShowGrowth(GameUtil::Round(ShownValueOf(*next) - now, 2) * float(sign), GameUtil::PropUnit(property.mId),
-               showsLess);
+    ShowGrowth(GameUtil::Round(ShownValueOf(*next) - now, 2) * float(sign), property.mId, showsLoss);
 }
-void PropertyItem::ShowGrowth(float difference, const std::string& unit, bool showsLess) {
-  if (difference > 0)
-    mAddValue->text = Format("+{0}{1}", difference, unit), mAddValue->color = kGreen;
-  else if (difference < 0 && showsLess)
-    mAddValue->text = Format("{0}{1}", difference, unit), mAddValue->color = kRed;
-  if (showsLess && difference != 0) mValueBg.SetActive(true);
-  mAddValueBg.SetActive(!showsLess || difference != 0);
+void PropertyItem::ShowGrowth(float difference, int property, bool showsLoss) {
+  const bool isBetter = (difference > 0) != GameUtil::IsLessBetter(property);
+  if (difference != 0 && (isBetter || showsLoss)) {
+    mAddValue->text = Format(difference > 0 ? "+{0}{1}" : "{0}{1}", difference, GameUtil::PropUnit(property));
+    mAddValue->color = isBetter ? kGreen : kRed;
+  }
+  if (showsLoss && difference != 0) mValueBg.SetActive(true);
+  mAddValueBg.SetActive(!showsLoss || difference != 0);
 }
 
 void PropertyItem::InitBonus(const PropDetail& property) {

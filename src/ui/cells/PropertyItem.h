@@ -13,8 +13,8 @@ class PropertyItem : public GUIGridCell {
   void Init(const PropDetail& Detail);   // and what is added to it
   // Marked in gold where it differs from the other one.
   void InitComparison(const PropDetail& Detail1, const Ref<PropDetail>& Detail2, bool bComparison);
-  // And what the next rank, or another item, makes of it: +12 in green; with ChangeColor also less, in red. Sign -1:
-  // less is better.
+  // And what the next rank, or another item, makes of it: +12 in green; with ChangeColor also what gets worse, in red.
+  // Sign -1: how it differs from the other one.
   void Init(const PropDetail& Detail, const Ref<PropDetail>& NextDetail, int Sign, bool ChangeColor, bool showAddValue);
   void InitBonus(const PropDetail& Detail);   // of a paint: +12, always green
 
@@ -26,7 +26,7 @@ class PropertyItem : public GUIGridCell {
 
  private:
   float ShowValue(const PropDetail& property);
-  void ShowGrowth(float difference, const std::string& unit, bool showsLess);
+  void ShowGrowth(float difference, int property, bool showsLoss);
 
   Child<Label> mName{this, "PropertyLabel"}, mValue{this, "ValueLabel?"}, mAddValue{this, "AddValueLabel?"};
   Node mValueBg{this, "Bg?"}, mValueAnimation{this, "Bg/Animation?"}, mAddValueBg{this, "AddBg?"};

@@ -9,7 +9,6 @@
 #include "data/global/ships/ship_symbols.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
-#include "tables/StdComparison.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdShipCollect.h"
 #include "tables/StdWarship.h"
@@ -114,8 +113,7 @@ void ShipResearchPropertyUI::WarshipProperty::ShowOwn(const ShipGain& gain, int 
 void ShipResearchPropertyUI::WarshipProperty::ShowDifference(const ShipGain& gain, float other) {
   const float difference = GameUtil::Round(gain.value - other, 2);
   if (difference == 0) return;
-  const auto rule = FirstRow(&StdComparison::attribute, gain.property);
-  const bool isLessBetter = rule && rule->logo == 1, isBetter = (difference > 0) != isLessBetter;
+  const bool isBetter = (difference > 0) != GameUtil::IsLessBetter(gain.property);
   mValue->text = Format("{0} [{1}]{2}{3}[-]{4}", gain.value, isBetter ? "00FF00" : "FF0000", difference > 0 ? "+" : "",
                         difference, gain.unit);
   const float full = GameUtil::FullBarOf(gain.property), shared = std::min(gain.value, other);

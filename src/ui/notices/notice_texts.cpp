@@ -44,7 +44,7 @@ static const PlaceValue kValues[] = {
     {"pokerRoom_name", [](const std::string& param) { return NameIn(param, &StdDDZArena::RoomName); }},
 };
 
-static std::string Filled(std::uint32_t id, const List<Text>& params, bool isSocial) {
+std::string FormatNotice(std::uint32_t id, const List<Text>& params, bool isSocial) {
   const auto row = GetMetaData<StdNotice>(int(id));
   if (!row) return "";
   const auto known = std::span(kValues).subspan(isSocial ? 0 : kSocialOnly);
@@ -61,6 +61,6 @@ static std::string Filled(std::uint32_t id, const List<Text>& params, bool isSoc
 
 std::string FormatContent(const NoticeItem& notice) {
   if (notice.mNoticeContentData) return Localise(notice.mNoticeContentData->Text.Get());
-  if (notice.mNoticeData) return Filled(notice.mNoticeData->TemplateId, notice.mNoticeData->Params, false);
-  return Filled(notice.mNoticeSocialData->TemplateID, notice.mNoticeSocialData->Params, true);
+  if (notice.mNoticeData) return FormatNotice(notice.mNoticeData->TemplateId, notice.mNoticeData->Params);
+  return FormatNotice(notice.mNoticeSocialData->TemplateID, notice.mNoticeSocialData->Params, true);
 }

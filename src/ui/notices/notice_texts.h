@@ -2,7 +2,13 @@
 #pragma once
 #include <string>
 
+#include "engine/lang.h"
+
+class Text;
+
 inline namespace GlobalDatas {
 struct NoticeItem;
 }
 std::string FormatContent(const NoticeItem& notice);
+// A template of StdNotice with its places filled; the social server knows more kinds of them.
+std::string FormatNotice(std::uint32_t id, const List<Text>& params, bool isSocial = false);

@@ -4,13 +4,16 @@
 #include "core/text/server_time.h"
 #include "data/global/activities/digger.h"
 #include "data/global/activities/sign_in.h"
+#include "data/global/player/lock_function.h"
 #include "data/global/player/role_titles.h"
 #include "data/global/player/servers.h"
 #include "messages/PROTO_ROLETITLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SIGN_IN.h"
+#include "tables/StdFunctionUnlock.h"
 #include "tables/StdMonthsign.h"
 #include "tables/StdRoleTitle.h"
+#include "tables/StdVip.h"
 #include "tests/fixtures/state.h"
 #include "ui/notices/pop_up_queue.h"
 
@@ -123,4 +126,13 @@ TEST_F(PlayerState, TheDiggersRecordKeepsFiftyLinesForEachRole) {
   EXPECT_EQ(ReadDigRecord()[0], "3 @ 3");
   Login("other");
   EXPECT_TRUE(ReadDigRecord().empty());
+}
+
+TEST_F(PlayerState, ALockedFeatureTellsWhichLevelOpensIt) {
+  SetMetaData(StdFunctionUnlock{.ID = 1400, .unlockLevel = 7});
+  SetMetaData(StdVip{.vipIndex = 900, .vipLv = 44, .open_function1 = "x||12|6"});
+  EXPECT_EQ(LockFunction::GetLockdFunLevel(LockPaint), 7);
+  EXPECT_EQ(LockFunction::GetLockdFunLevel(LockedFunc(99)), -1);
+  EXPECT_EQ(LockFunction::GetLockdFunVIPLevel(LockEsports), 44);
+  EXPECT_EQ(LockFunction::GetLockdFunVIPLevel(LockSkill), -1);
 }

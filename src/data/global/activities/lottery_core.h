@@ -4,7 +4,6 @@
 #include "data/global/store.h"
 
 struct StdLotteryCore;
-struct StdLotteryCoreConsume;
 struct StdLotteryCorePool;
 struct StdLotteryCoreShow;
 namespace PROTO_ACTIVITY {
@@ -75,21 +74,6 @@ List<Row<StdLotteryCoreShow>> GetStdLotteryCoreShow(const Row<StdLotteryCore>& s
 List<Row<StdLotteryCorePool>> GetStdLotteryCorePool(int id);
 List<Row<StdLotteryCorePool>> GetStdLotteryCorePool(const Row<StdLotteryCore>& stdGlobal);
 
-// What the next draw costs.
-struct LotteryPrice {
-  int consumeMoneyID = 0;   // 0: paid in items
-  int consumeItemID = 0;    // the item, or the one that stands for the money
-  int consumeCount = 0;
-  int discountItem = 0;   // that made it cheaper; 0: none
-};
-// The price's tier.
-int GetStdIndexConsume(const Row<StdLotteryCoreConsume>& consume, int drawCnt, const std::string& name);
-LotteryPrice GetLotteryCoreConsumeData(const Row<StdLotteryCore>& stdGlobal,
-                                       const Row<StdLotteryCoreConsume>& mStdLotteryCoreConsume,
-                                       PROTO_LOTTERY_CORE::ELotteryWay lotteryWay);
-LotteryPrice GetLotteryCoreConsumeData(const Row<StdLotteryCore>& stdGlobal,
-                                       const Row<StdLotteryCoreConsume>& mStdLotteryCoreConsume, bool isSingle);
-
 // Rewards for many draws.
 enum LotteryStage { LotteryStage_NotMet, LotteryStage_CanTake, LotteryStage_Taken };
 int GetLottoryStageRewardState(const Row<StdLotteryCore>& stdGlobal,
@@ -98,6 +82,6 @@ int GetLottoryStageGlobalRewardState(const Row<StdLotteryCore>& stdGlobal, int l
 bool IsShowLotteryCoreStageRedPoint(const PROTO_ACTIVITY::TActivity& _activity);
 bool IsShowLotteryCoreStageGlobalRedPoint(const PROTO_ACTIVITY::TActivity& _activity);
 bool IsShowLotteryCoreRedPoint(const PROTO_ACTIVITY::TActivity& _activity);   // or a draw is free
-bool HasFreeMilitarySupplies();   // in any shop of draws
+bool HasFreeMilitarySupplies();                                               // in any shop of draws
 bool SmallGameFishingRedPoint(int activityId);
 }

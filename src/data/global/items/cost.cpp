@@ -5,7 +5,7 @@
 #include "data/global/player/money.h"
 #include "tables/StdExpend.h"
 
-int CostItem::Held() const { return int(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(itemId))); }
+int CostItem::Held() const { return GameUtil::GetCurrencyOrItemNum(itemId); }
 
 Cost::Cost(int kind, int amount, List<CostItem> needed, float ratio)
     : currency(kind), items(std::move(needed)), mIsKnown(true) {

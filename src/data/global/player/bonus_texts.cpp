@@ -52,26 +52,53 @@ static std::string SignedLine(int property, float value) {
   return show ? Format(shown > 0 ? "{0} +{1}{2}" : "{0} {1}{2}", show->Name, shown, show->Display) : "";
 }
 
-std::string GameUtil::GetStarCardEntriesDes(const TStarCardData& card) {
+// The suit gives a card its property, the quality how much of it. None: the rules don't know the card.
+static std::optional<GameUtil::StarCardGain> OwnGain(const TStarCardData& card) {
   const auto suit = GetMetaData<StdStarCardsuits>(card.CardSuit, false);
   const auto quality = GetMetaData<StdStarCardQuality>(card.CardQuality, false);
-  if (!suit || !quality) return "";
+  if (!suit || !quality) return std::nullopt;
   const float value = quality->cardCoefficient * float(suit->cardSuitsPropertyNum);
-  const auto upgrade = GetSynthesisStdStarUpgrade(card);
-  return SignedLine(suit->cardSuitsProperty,
-                    upgrade ? Grown(value, int(card.Level), upgrade->PropUp1, upgrade->PropUp2) : value);
+  const auto upgrade = GameUtil::GetSynthesisStdStarUpgrade(card);
+  return GameUtil::StarCardGain{suit->cardSuitsProperty,
+                                upgrade ? Grown(value, int(card.Level), upgrade->PropUp1, upgrade->PropUp2) : value};
+}
+static List<Row<StdStarCardRedEntries>> RedEntriesOf(const TStarCardData& card) {
+  List<Row<StdStarCardRedEntries>> entries;
+  for (const std::uint32_t id : card.CardRedRim)
+    if (const auto entry = GetMetaData<StdStarCardRedEntries>(int(id), false)) entries.push_back(entry);
+  return entries;
+}
+static float RedValue(int number, int level, const Row<StdStarCardUpgrade>& upgrade) {
+  return upgrade ? Grown(float(number), level, upgrade->RedPropUp1, upgrade->RedPropUp2) : float(number);
+}
+
+List<GameUtil::StarCardGain> GameUtil::GetStarCardGains(const TStarCardData& card) {
+  List<StarCardGain> gains;
+  if (const auto own = OwnGain(card)) gains.push_back(*own);
+  for (const auto& red : RedEntriesOf(card))
+    gains.push_back({red->cardSuitsProperty1,
+                     RedValue(red->cardSuitsPropertyNum1, int(card.Level), GetSynthesisStdStarUpgrade(card))});
+  for (StarCardGain& gain : gains) gain.value = PropShownValue(gain.property, gain.value);
+  return gains;
+}
+std::string GameUtil::GetStarCardEntriesDes(const TStarCardData& card) {
+  const auto own = OwnGain(card);
+  return own ? SignedLine(own->property, own->value) : "";
 }
 std::string GameUtil::GetStarCardRedEntriesDes(int property, int number, int level, Row<StdStarCardUpgrade> upgrade) {
-  const float value = upgrade ? Grown(float(number), level, upgrade->RedPropUp1, upgrade->RedPropUp2) : float(number);
-  const std::string line = SignedLine(property, value);
+  const std::string line = SignedLine(property, RedValue(number, level, upgrade));
   return line.empty() ? "" : "[fe7e52]" + line + "[-]";
+}
+List<std::string> GameUtil::GetStarCardRedLines(const TStarCardData& card) {
+  List<std::string> lines;
+  for (const auto& red : RedEntriesOf(card))
+    lines.push_back(GetStarCardRedEntriesDes(red->cardSuitsProperty1, red->cardSuitsPropertyNum1, int(card.Level),
+                                             GetSynthesisStdStarUpgrade(card)));
+  return lines;
 }
 std::string GameUtil::GetStarCardProperty(const TStarCardData& card) {
   std::string text = GetStarCardEntriesDes(card);
-  for (const std::uint32_t id : card.CardRedRim)
-    if (const auto red = GetMetaData<StdStarCardRedEntries>(int(id), false))
-      text += "\n" + GetStarCardRedEntriesDes(red->cardSuitsProperty1, red->cardSuitsPropertyNum1, int(card.Level),
-                                              GetSynthesisStdStarUpgrade(card));
+  for (const std::string& line : GetStarCardRedLines(card)) text += "\n" + line;
   return text;
 }
 

@@ -22,9 +22,15 @@ namespace GameUtil {
 std::string GetStarMapCardSuits(int suitsId);     // "Heart"
 std::string GetStarMapCardSpecies(int species);   // the icon of its place
 Row<StdStarCardUpgrade> GetSynthesisStdStarUpgrade(const PROTO_STARMAP::TStarCardData& data);
-std::string GetStarCardEntriesDes(const PROTO_STARMAP::TStarCardData& data);   // its own line
+struct StarCardGain {
+  int property = 0;   // of StdPropShow
+  float value = 0;    // as it is shown
+};
+List<StarCardGain> GetStarCardGains(const PROTO_STARMAP::TStarCardData& data);   // its own, then its red ones
+std::string GetStarCardEntriesDes(const PROTO_STARMAP::TStarCardData& data);     // its own line
 std::string GetStarCardRedEntriesDes(int propId, int num, int cardLevel = 0,
                                      Row<StdStarCardUpgrade> upgrade = Row<StdStarCardUpgrade>());
+List<std::string> GetStarCardRedLines(const PROTO_STARMAP::TStarCardData& data);
 std::string GetStarCardProperty(const PROTO_STARMAP::TStarCardData& starMapCard);   // all its lines
 
 // The world map. `pre` multiplies the bonus when it is above 0.

@@ -67,18 +67,16 @@ List<Ref<NPWorkData>> PortWorks::GetNavalPortBuildFinishQueue() const {
   return WorksWhere(*this, [](const NPWorkData& work) { return IsProduction(work) && IsOver(work); });
 }
 
-static Ref<NPWorkData> MakerOf(const PortWorks& works, int building, std::uint32_t product) {
-  return FirstWork(
-      works, [=](const NPWorkData& work) { return int(work.buildingid) == building && work.produceid == product; });
-}
 Ref<NPWorkData> PortWorks::GetArsenalProductWork(std::uint32_t product) const {
-  return MakerOf(*this, BING_GONG_CHANG, product);
+  return GetNavalPortProductWork(BING_GONG_CHANG, product, WorkType_06);
 }
 Ref<NPWorkData> PortWorks::GetShipyardProductWork(std::uint32_t product) const {
-  return MakerOf(*this, CHUAN_WU, product);
+  return GetNavalPortProductWork(CHUAN_WU, product, WorkType_07);
 }
 Ref<NPWorkData> PortWorks::GetOceanCentreExploreWorkData(std::uint32_t exploration) const {
-  return MakerOf(*this, HAI_SHI_ZHONG_XIN, exploration);
+  return FirstWork(*this, [=](const NPWorkData& work) {   // of whatever type
+    return work.buildingid == HAI_SHI_ZHONG_XIN && work.produceid == exploration;
+  });
 }
 Ref<NPWorkData> PortWorks::GetNavalPortProductWork(int building, std::uint32_t product, std::uint32_t type) const {
   return FindBy(GetNavalWorkList(building, int(type)), &NPWorkData::produceid, product);

@@ -61,7 +61,9 @@ struct MoneyBuildings : Facet {
   struct Earned {                                                        // as the server told it last
     std::uint32_t mCurCollectCount = 0, mCollectLimit = 0, mSpeed = 0;   // an hour
   };
-  Dict<int, Earned> EarnedDic;          // by building id
+  Dict<int, Earned> EarnedDic;   // by building id
+  Dict<int, bool> Collecting;    // the server has yet to answer; the port itself shows what comes then
+  bool IsCollecting(int buildId) const { return Collecting.Contains(buildId); }
   bool CanCollect(int buildId) const;   // it is worth a walk
   bool IsFull(int buildId) const;       // and earns nothing more
 };

@@ -4,28 +4,27 @@
 #include <ranges>
 
 #include "core/lookups/global_variables.h"
-#include "core/lookups/ship_grades.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/RedPontStateController.h"
 #include "data/global/player/feature_unlocks.h"
-#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_works.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
+#include "data/global/ships/leaps.h"
 #include "data/global/ships/research_costs.h"
 #include "data/global/ships/ship_collections.h"
 #include "data/global/ships/ship_tasks.h"
 #include "data/global/ships/warship_task_data.h"
 #include "data/global/ships/warships.h"
+#include "data/global/ships/weapon_places.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "messages/PROTO_WEAPON.h"
 #include "tables/StdExpend.h"
 #include "tables/StdFightparts.h"
 #include "tables/StdGlobalVariables.h"
@@ -33,8 +32,6 @@
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
-#include "tables/StdZoom.h"
-#include "tables/StdZoomConsume.h"
 
 // The rules know such a part, and it may rise: not above its highest rank, and not ahead of the ship.
 static bool MayRise(const AWarship& ship, int part) {
@@ -102,12 +99,8 @@ bool ShipAdvancement::HasBetterWeapon(const AWarship& ship, std::uint32_t slotId
   const auto now = mounted ? mounted->GetStdWeapon() : Row<StdWeapon>();
   if (!row || !slot || !now) return false;
   return std::ranges::any_of(Datas<Weapons>().GetWeaponList(), [&](const Ref<AWeapon>& weapon) {
-    const auto other = weapon->GetStdWeapon();
-    return other && weapon->Weapon->EquipedWarshipStdID == 0 && other->Type == slot->equip_weapontype_vec_weapontype1 &&
-           (other->WarshipType1 == row->type ||
-            PlayerShipHelper::IsShipCanWeaponGroup(row->id, other->WarshipWeaponGroup)) &&
-           other->weapon_star > now->weapon_star && other->WarshipMinStar <= row->level &&
-           row->level <= other->WarshipMaxStar;
+    return IsFreeFor(*weapon, *row, slot->equip_weapontype_vec_weapontype1) &&
+           weapon->GetStdWeapon()->weapon_star > now->weapon_star && SuitsStars(*weapon->GetStdWeapon(), *row);
   });
 }
 
@@ -181,50 +174,32 @@ bool ShipAdvancement::CanUpgrade(const AWarship& ship) {
   return promotion && CanPromoteTo(ship, *promotion);
 }
 
-// Increases
+// Leaps
 
-static Row<StdZoom> ZoomOf(const AWarship& ship) { return GetMetaData<StdZoom>(int(ship.StdWarshipID()), false); }
 int ShipAdvancement::GetZoomLv(const AWarship& ship) { return int(ship.Warship->ZoomLv); }
-bool ShipAdvancement::HasZoom(const AWarship& ship) { return bool(ZoomOf(ship)); }
-
-static Row<StdZoomConsume> CostOfLevel(const StdZoom& zoom, int level) {
-  const List<int> costs = GetPropertyList<int>(zoom, "Consume");
-  const int id = level >= 1 && level <= int(costs.size()) ? costs[level - 1] : 0;
-  return id < 1 ? Row<StdZoomConsume>() : GetMetaData<StdZoomConsume>(id, false);
-}
-
-static void AddCosts(const StdZoomConsume& cost, Dict<int, int>& total) {
-  const List<int> items = GetPropertyList<int>(cost, "itemid"), counts = GetPropertyList<int>(cost, "num");
-  for (std::size_t i = 0; i < std::min(items.size(), counts.size()) && items[i] > 0; ++i) total[items[i]] += counts[i];
-}
-static bool CanPay(const Dict<int, int>& total) {
-  for (const auto& [item, count] : total)
-    if (GameUtil::GetCurrencyOrItemNum(item) < count) return false;
-  return true;
-}
+bool ShipAdvancement::HasZoom(const AWarship& ship) { return HighestLeap(ship) > 0; }
 
 bool ShipAdvancement::IsPermitUpZoomLv(const AWarship& ship) {
-  const auto zoom = ZoomOf(ship);
-  if (ship.Rank() == 0 || !zoom || GetZoomLv(ship) >= zoom->LevelMax) return false;
-  const auto cost = CostOfLevel(*zoom, GetZoomLv(ship) + 1);
-  Dict<int, int> total;
-  if (cost) AddCosts(*cost, total);
-  return cost && CanPay(total);
+  const int next = GetZoomLv(ship) + 1;
+  if (ship.Rank() == 0 || next > HighestLeap(ship)) return false;
+  const Cost cost = CostOfLeap(ship, next);
+  return cost && cost.HasItems();
 }
 
 int ShipAdvancement::GetPermitUpMaxZoomLv(const AWarship& ship) {
   constexpr int kAll = 9999;
-  const auto zoom = ZoomOf(ship);
-  if (ship.Rank() == 0 || !zoom) return 0;
+  const int highest = HighestLeap(ship);
+  if (ship.Rank() == 0 || highest == 0) return 0;
   Dict<int, int> total;
   int level = GetZoomLv(ship);
-  for (; level < zoom->LevelMax; ++level) {
-    const auto cost = CostOfLevel(*zoom, level + 1);
-    if (!cost) break;
-    AddCosts(*cost, total);
-    if (!CanPay(total)) return level;
+  for (; level < highest; ++level) {
+    const Cost cost = CostOfLeap(ship, level + 1);
+    if (!cost) return level;
+    for (const CostItem& item : cost.items) total[item.itemId] += item.mCount;
+    for (const auto& [item, count] : total)
+      if (!CostItem{item, count}.IsInStore()) return level;
   }
-  return level < zoom->LevelMax ? level : kAll;
+  return kAll;
 }
 
 static bool IsResearchDone(const WarShipTaskData& task) {

@@ -15,10 +15,10 @@ bool CanPromoteSixShip(const AWarship& ship);                     // to six star
 bool HasShipyardFor(const AWarship& ship);                        // the home port can promote her
 int UpgradeState(const AWarship& ship);                           // 1: the shipyard is at it; 2: she is ready
 bool CanUpgrade(const AWarship& ship);                            // it can do so now, or has done it
-bool IsPermitUpZoomLv(const AWarship& ship);                      // her next increase
+bool IsPermitUpZoomLv(const AWarship& ship);                      // her next leap
 int GetPermitUpMaxZoomLv(const AWarship& ship);                   // how far the store reaches; 9999: all the way
 int GetZoomLv(const AWarship& ship);
-bool HasZoom(const AWarship& ship);   // the rules know increases for her
+bool HasZoom(const AWarship& ship);   // she can leap
 }   // namespace ShipAdvancement
 
 // For the lobby's button, and whoever else asks

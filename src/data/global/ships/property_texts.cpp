@@ -37,6 +37,10 @@ float GameUtil::FullBarOf(int property) {
   const auto row = FirstRow(&StdComparison::attribute, property);
   return row ? ParseOrZero<float>(row->schedule) / 100 : 0;
 }
+bool GameUtil::IsLessBetter(int property) {
+  const auto row = FirstRow(&StdComparison::attribute, property);
+  return row && row->logo == 1;
+}
 
 static std::string Line(int type, int property, float value, std::string_view pattern) {
   const auto show = Show(property);

@@ -31,6 +31,7 @@ std::string GetPropShow(int propType, int propID, int propVal, const std::string
 float PropShownValue(int propID, float value);   // converted, at two decimals
 std::string PropUnit(int propID);
 float FullBarOf(int propID);   // the shown value at which its bar is full; 0: it has none
+bool IsLessBetter(int propID);
 
 // What a skill gives
 List<RecordAttribute> GetAttributeList(int SkillID);

@@ -2,12 +2,19 @@
 #include "data/global/ships/ship_collections.h"
 
 #include "data/global/records.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/ship_lists.h"
 #include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_AMENDPART.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/Std6StarWarshipRank.h"
 #include "tables/StdAmendPartsProp.h"
+#include "tables/StdCollectionLevel.h"
+#include "tables/StdCollectionange.h"
 #include "tables/StdNPWarshipPromote.h"
+#include "tables/StdPropShow.h"
 #include "tables/StdShipCollect.h"
 
 template <class T>
@@ -32,6 +39,47 @@ Row<StdAmendPartsProp> ShipCollections::GetSixShipAmendPartProp(std::uint32_t id
 
 List<Row<StdShipCollect>> GlobalDatas::GetAllShipGroupType() { return EveryRow<StdShipCollect>(); }
 List<int> GlobalDatas::GetCollectShips(const Row<StdShipCollect>& collect) { return ShipsIn(collect, "shipid"); }
+
+std::string GlobalDatas::CollectionBonusText(const StdShipCollect& collect) {
+  const auto properties = GetPropertyList<std::int32_t>(collect, "propid");
+  const std::string values[]{collect.propshow1, collect.propshow2, collect.propshow3};
+  std::string text;
+  for (std::size_t i = 0; i < std::size(values); ++i)
+    if (const auto property = GetMetaData<StdPropShow>(properties[i], false); property && !values[i].empty())
+      text += Format(text.empty() ? "{0}[ffc75a]{1}[-]" : "、{0}[ffc75a]{1}[-]", property->Name, values[i]);
+  return text;
+}
+CollectedShips GlobalDatas::CountCollected(const Row<StdShipCollect>& collect) {
+  CollectedShips count;
+  for (const int id : GetCollectShips(collect)) {
+    ++count.all;
+    const Ref<AWarship> ship = GetAwarShip(id), six = ship ? GetSixShip(ship) : nullptr;
+    if ((ship && ship->Rank()) || (six && six->Rank())) ++count.have;
+  }
+  return count;
+}
+
+List<Row<StdCollectionLevel>> GlobalDatas::CollectionLevels() {
+  return SortedBy(&StdCollectionLevel::id, EveryRow<StdCollectionLevel>());
+}
+CollectionProgress GlobalDatas::CollectionLevelAt(std::uint32_t experience) {
+  CollectionProgress progress;
+  for (const auto& level : CollectionLevels()) {
+    progress.next = level;
+    if (experience < std::uint32_t(level->Requirement_Exp)) break;
+    progress.now = level;
+  }
+  return progress;
+}
+Row<StdCollectionange> GlobalDatas::CollectionBadgeOf(int level) {
+  return FirstRow<StdCollectionange>(
+      [&](const StdCollectionange& row) { return Split(row.Level_Range, "|").Contains(ToText(level)); });
+}
+bool GlobalDatas::IsCollectionRewardDue() {
+  const auto& album = Datas<ShipCollections>().CollectionInfo;
+  const auto level = album ? CollectionLevelAt(album->CollectionExp).now : Row<StdCollectionLevel>();
+  return level && int(album->CollectionRewardStdID.size()) < level->Level;
+}
 
 List<int> GlobalDatas::GetSixStarCanUpgradeShipList(std::uint32_t id) {
   return ShipsIn(GetMetaData<StdNPWarshipPromote>(id), "FormWarship");

@@ -4,6 +4,8 @@
 
 struct Std6StarWarshipRank;
 struct StdAmendPartsProp;
+struct StdCollectionLevel;
+struct StdCollectionange;
 struct StdNPWarshipPromote;
 struct StdShipCollect;
 namespace PROTO_AMENDPART {
@@ -28,6 +30,20 @@ struct ShipCollections : Facet {
 
 List<Row<StdShipCollect>> GetAllShipGroupType();
 List<int> GetCollectShips(const Row<StdShipCollect>& collect);
+std::string CollectionBonusText(const StdShipCollect& collect);   // "Armour +5%, Speed +2%"
+struct CollectedShips {
+  int have = 0, all = 0;   // those of six stars count for what they were
+};
+CollectedShips CountCollected(const Row<StdShipCollect>& collect);
+
+// The levels that the album's experience leads to
+List<Row<StdCollectionLevel>> CollectionLevels();
+struct CollectionProgress {
+  Row<StdCollectionLevel> now, next;   // the same at the top; none now: not even the first is reached
+};
+CollectionProgress CollectionLevelAt(std::uint32_t experience);
+Row<StdCollectionange> CollectionBadgeOf(int level);
+bool IsCollectionRewardDue();
 
 // Ships of six stars are made from others.
 List<int> GetSixStarCanUpgradeShipList(std::uint32_t promoteID);

@@ -6,6 +6,7 @@
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "tables/StdNPWarshipPromote.h"
 #include "tables/StdNewTree.h"
 #include "tables/StdWarship.h"
@@ -43,4 +44,20 @@ Ref<AWarship> GlobalDatas::GetAwarShip(int id) {
 Ref<AWarship> GlobalDatas::GetSixShip(const Ref<AWarship>& ship) {
   const auto row = GetSixShipIdByFiveShipId(ship->StdWarshipID());
   return row ? GetAwarShip(row->WarshipStdID) : nullptr;
+}
+
+static int GetShipBattleNum(const AWarship& ship) {
+  const auto& info = Datas<ShipCollections>().CollectionInfo;
+  if (!info) return 0;
+  return int(std::count_if(info->WarshipReportLog.begin(), info->WarshipReportLog.end(),
+                           [&](auto& log) { return log->WarshipStdId == ship.StdWarshipID(); }));
+}
+static auto OrderOf(const Ref<AWarship>& ship) {   // the smallest comes first
+  const auto row = ship->GetStdWarship();
+  return std::tuple(-GetShipBattleNum(*ship), ship->Rank() == 0, -row->Ship_Quality,
+                    -std::int64_t(ship->GetServerShipCapacity()), row->type);
+}
+List<Ref<AWarship>> GlobalDatas::InHandbookOrder(List<Ref<AWarship>> ships) {
+  std::stable_sort(ships.begin(), ships.end(), [](auto& a, auto& b) { return OrderOf(a) < OrderOf(b); });
+  return ships;
 }

@@ -10,4 +10,6 @@ List<int> AllShipIdArray(int type = 0);
 int GetLevelUpStarShip(int shipId);      // what she is now
 Ref<AWarship> GetAwarShip(int shipId);   // the player's, else one to look at; none: there is no such ship
 Ref<AWarship> GetSixShip(const Ref<AWarship>& fiveWarShip);
+// As handbooks sort them: those that have fought most, then the player's own, then by quality and power.
+List<Ref<AWarship>> InHandbookOrder(List<Ref<AWarship>> ships);
 }

@@ -4,6 +4,7 @@
 #include "core/text/dates.h"
 #include "data/global/player/feature_ids.h"
 #include "data/global/records.h"
+#include "data/global/ships/star_cards.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_STARMAP.h"
 #include "tables/StdFunctionUnlock.h"
@@ -12,8 +13,6 @@
 #include "tables/StdStarCardSpecies.h"
 #include "tables/StdStarCardsuits.h"
 using namespace PROTO_STARMAP;
-
-enum { Scattered = 1, Main = 2 };   // speciesId
 
 Ref<TStarCardLotteryInfo> StarMaps::GetStarCardLotteryInfo(int way) {
   Ref<TStarCardLotteryInfo>& info = StarMapPrayInfo[way];
@@ -52,6 +51,7 @@ void StarMaps::RemoveStarMapInfoCard(std::uint32_t id, std::uint32_t slot) {
 void StarMaps::UpdateStarMapInfoLock(const TSM_STARMAP_STARCARD_LOCK& data) {
   for (const auto& card : AllBy(CardsOf(*this, data.StarMapId), &TStarCardData::StarSlotId, data.StarSlotId))
     card->IsLock = data.IsLock;
+  if (const auto own = GetStarMapCardInfo(data.StarMapId, data.StarSlotId)) own->IsLock = data.IsLock;
 }
 bool StarMaps::CheckStarCardInlayInfoByStarMap(std::uint32_t id, const std::string& card) const {
   return bool(FindBy(CardsOf(*this, id), &TStarCardData::StarCardSId, card));
@@ -74,11 +74,11 @@ Ref<TStarCardData> StarMaps::GetStarMapCardInfo(std::uint32_t map, std::uint32_t
   return nullptr;
 }
 
-// Main cards suit the maps of their element, scattered ones a single map.
+// A main card belongs to one map, an auxiliary one to those of its element.
 static bool Suits(const StdStarCardSpecies& species, const Row<StdStarAtlas>& map, std::uint32_t mapId) {
   switch (species.speciesId) {
-    case Main: return map && species.supStarSpecies == map->starAtlasType;
-    case Scattered: return species.starAtlasId == int(mapId);
+    case StarCard::Auxiliary: return map && species.supStarSpecies == map->starAtlasType;
+    case StarCard::Main: return species.starAtlasId == int(mapId);
     default: return true;
   }
 }
@@ -112,7 +112,7 @@ std::string GlobalDatas::GetStarMapTipWhenGetCard(const TStarCardData& card) {
                                              "StarAtlasCard_StarTips_Water", "StarAtlasCard_StarTips_Soil"};
   const auto quality = GetMetaData<StdStarCardQuality>(card.CardQuality);
   const auto species = GetMetaData<StdStarCardSpecies>(card.CardType);
-  const bool isMain = species && species->speciesId == Main;
+  const bool isMain = species && species->speciesId == StarCard::Auxiliary;
   std::string text = TextAt(qualities, quality ? quality->cardQualityID : 0);
   if (isMain) text += TextAt(elements, species->supStarSpecies);
   return text + Localise(isMain ? "ID_StarMapCard_MainCardType" : "ID_StarMapCard_ScatteCardType");

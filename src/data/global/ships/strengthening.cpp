@@ -5,6 +5,7 @@
 #include "data/global/crew/member_properties.h"
 #include "data/global/crew/members.h"
 #include "data/global/items/extra_parts.h"
+#include "data/global/items/part_properties.h"
 #include "data/global/pets/pets.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
@@ -23,7 +24,6 @@
 #include "messages/PROTO_SPECIAL_DEVICE.h"
 #include "messages/PROTO_STARMAP.h"
 #include "tables/StdExtraPart.h"
-#include "tables/StdExtraPartPropertyGroup.h"
 #include "tables/StdKeepsake.h"
 #include "tables/StdMemberCEquip.h"
 #include "tables/StdMemberCEquipItem.h"
@@ -70,19 +70,11 @@ Progress GlobalDatas::GetShipWeaponRebuildCapacity(const AWarship& ship) {   // 
 
 // A part counts its quality, and the colour of each property.
 using PROTO_EXTRAPART::ExtraPartUnit;
-static int ColourOf(const Row<StdExtraPartPropertyGroup>& group, float value) {   // 0: none
-  for (int colour = 1, most; group && (most = NumberedColumn(group, "ColourMax", colour)) != -1; ++colour)
-    if (NumberedColumn(group, "ColourMin", colour) <= value && value <= most) return colour;
-  return 0;
-}
 static Progress OfPart(const ExtraPartUnit& part, const Row<StdExtraPart>& row) {
   constexpr int kBestColour = 6;
   Progress sum{float(row->qualitymax), float(part.rank)};
   for (int i = 1; NumberedColumn(row, "propertypool_id", i) >= 1; ++i) sum.Max += kBestColour;
-  for (const auto& property : part.props)
-    sum.Cur += ColourOf(GetMetaData<StdExtraPartPropertyGroup>(
-                            int(property->propgroup * 10000000 + property->propid * 100 + part.rank)),
-                        property->propval);
+  for (const auto& property : part.props) sum.Cur += float(ShipUnitsUtil::QualityOf(*property, int(part.rank)));
   return sum;
 }
 Progress GlobalDatas::GetShipSubPartCapacity(const AWarship& ship) {

@@ -1,5 +1,5 @@
-// What can be made of a weapon, what that takes, and what is left of one that is broken up. Weapons aboard cost more:
-// by the expend_ratio of their ship.
+// What can be made of a weapon, what that takes, and what is left of one that is broken up. Single steps of weapons
+// aboard cost more: by their expend_ratio.
 #pragma once
 #include "data/global/items/cost.h"
 
@@ -12,5 +12,6 @@ List<CostItem> CostToRank(const AWeapon& weapon, std::uint32_t rank, float ratio
 
 bool CanGainStar(const AWeapon& weapon);        // it has come as far as its stars allow
 bool GetIsWeaponRefit(const AWeapon& weapon);   // of six stars, once the player knows refits
+int ScoreOfRefit(const AWeapon& weapon);        // how good the properties are that refits gave it
 
 int PaintOfBroken(const AWeapon& weapon);

@@ -37,7 +37,6 @@ static bool Is(const Any& message) {
   return bool(As<T>(message));
 }
 
-// The news of the auction and of crowd-funding come as if a player had blown a horn.
 static std::string TimeText(std::uint32_t time) { return ToText(LocalTime(time), "yyyy/MM/dd HH:mm"); }
 static Ref<Horn> HornOf(const std::string& name, const std::string& text) {
   return Horn{.Type = 3, .GroupName = name, .RoleID = "", .RoleName = name, .Sport = ~0u, .Text = text, .FeetName = ""};
@@ -57,7 +56,7 @@ static Ref<Horn> CrowdFundingNews(const PROTO_SALE_SHOP::TSM_LABA& news) {
                                        : Localise(shop->state_desc.key, ToText(item->item_name),
                                                   TimeText(news.StartTime), TimeText(news.EndTime)));
 }
-static Ref<Horn> ShopNews(const PROTO_SALE_SHOP::TSM_LABA& news) {   // none: nothing to tell
+Ref<Horn> GlobalDatas::HornOfShop(const PROTO_SALE_SHOP::TSM_LABA& news) {
   switch (news.type) {
     case PROTO_SALE_SHOP::ETYPE_LABA_START:
     case PROTO_SALE_SHOP::ETYPE_LABA_END: return AuctionNews(news);
@@ -143,12 +142,16 @@ static Ref<RoomChat> ForRoom(const PROTO_CLIENT_FLEET::TSM_CHAT& chat, std::uint
 }
 
 void LobbyChat::UpdateChatMessage(const Any& message) {
+  File(message);
+  if (message) OnMainUIChatContent(message);
+}
+void LobbyChat::File(const Any& message) {
   if (!message || Is<PROTO_CHAT::TSM_SYSMSG>(message)) return;
   if (const auto chat = As<PROTO_INDIVIDUAL_RACE::TSM_IRM_TEAM_CHAT>(message))
     return AddBounded(Datas<BattlePeaksData>().TEAM_CHAT, kMost, chat);
   if (const auto chat = As<RoomChat>(message)) return AddToRoom(chat);
   if (const auto packets = As<PROTO_RED_PACKET::TSM_SEND_RED_PACKAGE>(message)) {
-    for (const auto& packet : packets->lstPackageInfo) UpdateChatMessage(packet);
+    for (const auto& packet : packets->lstPackageInfo) File(packet);
     return;
   }
 
@@ -157,7 +160,7 @@ void LobbyChat::UpdateChatMessage(const Any& message) {
   if (const auto whisper = WhisperOf(message)) AddBounded(WhisperDataList, kMost, whisper);
   if (const auto chat = As<PROTO_CHAT::TSM_CHAT_COUNTRY>(message)) AddBounded(NationDatList, kMostInLongChannels, chat);
   if (const auto news = As<PROTO_SALE_SHOP::TSM_LABA>(message))
-    if (const Ref<Horn> horn = ShopNews(*news)) AddBounded(BroadcastDatList, kMost, horn);
+    if (const Ref<Horn> horn = HornOfShop(*news)) AddBounded(BroadcastDatList, kMost, horn);
   if (const auto chat = As<PROTO_CLIENT_FLEET::TSM_CHAT>(message))
     if (const auto room = Datas<BattleRoom>().RoomData)
       AddBounded(RoomChatDataList, kMost, ForRoom(*chat, room->RoomId));

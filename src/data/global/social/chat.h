@@ -8,10 +8,14 @@
 
 namespace PROTO_CHAT {
 struct TSM_CHAT;
+struct TSM_CHAT_LABA;
 struct TSM_CHAT_COUNTRY;
 }
 namespace PROTO_CLIENT_GLOBAL_ROOM {
 struct TSM_CHAT;
+}
+namespace PROTO_SALE_SHOP {
+struct TSM_LABA;
 }
 namespace PROTO_SOCIAL_CHAT {
 struct TSCM_CHAT_TEXT_PRIVATE;
@@ -48,11 +52,16 @@ struct LobbyChat : Facet {
   bool ChatRedPointSstatus = false, ChatInviteRedPoint = false;   // private messages, invitations of the guild
   Dict<std::string, int> GuildChatInviteCount;   // whom the player has invited since the chat was opened
 
-  void UpdateChatMessage(const Any& message);   // files it by its class
+  void UpdateChatMessage(const Any& message);   // files it by its class, and tells
 
  private:
   void AddToRoom(const Ref<PROTO_CLIENT_GLOBAL_ROOM::TSM_CHAT>& chat);
+  void File(const Any& message);
 };
+inline Notification<const Any&> OnMainUIChatContent;   // whatever was said or blown
+
+// News of the auction and of crowd-funding, as if a player had blown a horn. None: there is nothing to tell.
+Ref<PROTO_CHAT::TSM_CHAT_LABA> HornOfShop(const PROTO_SALE_SHOP::TSM_LABA& news);
 }
 
 // For the lobby's button, and whoever else asks

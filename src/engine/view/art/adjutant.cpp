@@ -160,6 +160,93 @@ const Look kLooks[] = {
     {"=brow M 54 38.6 C 57 35.8 62.4 35.4 67 38.4 C 62.4 37.2 57.4 38 54.2 40.2 Z X", {LAUGH}, {SMILE}},
 };
 
+// Her colleagues in the home port differ by these. The secretary is the adjutant herself.
+struct Colleague {
+  std::string_view name;
+  Tones tones;
+};
+const Colleague kColleagues[] = {
+    {"armourer",
+     {{"hair", {0xc0603a, 0x70301c}},
+      {"hairLow", {0x7c3520, 0x4c1f14}},
+      {"brow", 0x74341f},
+      {"gloss", {0xffd0a0, 0xf09058}},
+      {"coat", {0x646c78, 0x2f353e}},
+      {"coatLow", {0x4c535d, 0x262b33}},
+      {"trim", {0xffc070, 0xe87a24}},
+      {"iris", {0x1e4a2a, 0x68b868}}}},
+    {"shipwright",
+     {{"hair", {0xf4d890, 0xc0924a}},
+      {"hairLow", {0xb98c48, 0x8a6430}},
+      {"brow", 0x9a7038},
+      {"gloss", {0xffffe8, 0xffe8a8}},
+      {"coat", {0x2f978c, 0x12504c}},
+      {"coatLow", {0x237a70, 0x0e403c}},
+      {"trim", {0xffd27a, 0xe89830}},
+      {"iris", {0x163a64, 0x58a8e0}}}},
+    {"merchant",
+     {{"hair", {0x4a4256, 0x1c1826}},
+      {"hairLow", {0x2c2636, 0x15121c}},
+      {"brow", 0x2a2432},
+      {"gloss", {0xb8a8e0, 0x6c60a0}},
+      {"coat", {0x8450a4, 0x40245c}},
+      {"coatLow", {0x693e86, 0x341d4a}},
+      {"trim", {0xffe58a, 0xf0a52a}},
+      {"iris", {0x342054, 0x9a70d0}}}},
+    {"quartermaster",
+     {{"skin", {0xc88a60, 0xa46a44}},
+      {"neck", {0xb07650, 0x8e5838}},
+      {"shade", {0x96603e, 0x7e4e32}},
+      {"blush", 0xc06048},
+      {"line", 0x5a3020},
+      {"hair", {0x44342c, 0x1e1612}},
+      {"hairLow", {0x2c211c, 0x16100d}},
+      {"brow", 0x2a1e18},
+      {"gloss", {0xc8a080, 0x84644c}},
+      {"coat", {0x7c8c46, 0x3e4a20}},
+      {"coatLow", {0x64723a, 0x333d1b}},
+      {"trim", {0xffd27a, 0xe89830}}}},
+    {"instructor",
+     {{"hair", {0xdce2ea, 0x98a2b0}},
+      {"hairLow", {0x98a2b0, 0x6e7886}},
+      {"brow", 0x7a8492},
+      {"gloss", {0xffffff, 0xeef4fa}},
+      {"coat", {0xa83a48, 0x561622}},
+      {"coatLow", {0x883040, 0x46121c}},
+      {"trim", {0xffe58a, 0xf0a52a}},
+      {"iris", {0x2c3a4a, 0x88a0b8}}}},
+    {"navigator",
+     {{"skin", {0xf2c49c, 0xd89c72}},
+      {"neck", {0xdca078, 0xc4845c}},
+      {"hair", {0x3a5278, 0x182640}},
+      {"hairLow", {0x243654, 0x121c30}},
+      {"brow", 0x24344e},
+      {"gloss", {0xa8d8ff, 0x5c90c8}},
+      {"coat", {0x48a4dc, 0x1e5c90}},
+      {"coatLow", {0x3688bc, 0x184c78}},
+      {"trim", {0xffffff, 0xc8dcec}},
+      {"iris", {0x143c4c, 0x4cb8c0}}}},
+    {"chemist",
+     {{"hair", {0xe88ab0, 0x9c4070}},
+      {"hairLow", {0xa84c7a, 0x702c50}},
+      {"brow", 0x8a3c62},
+      {"gloss", {0xffe0f0, 0xffa8d0}},
+      {"coat", {0xf4f8fa, 0xb4c6d2}},
+      {"coatLow", {0xd4e0e8, 0x9cb0be}},
+      {"trim", {0x9af07c, 0x38a04c}},
+      {"book", {0x3a8a5c, 0x1c5034}},
+      {"iris", {0x1c4c2c, 0x60c880}}}},
+};
+Tones TonesOf(std::string_view name) {
+  for (const Colleague& colleague : kColleagues)
+    if (name.find(colleague.name) != name.npos) {
+      Tones tones = colleague.tones;
+      tones.insert(kTones.begin(), kTones.end());   // keeps what is there
+      return tones;
+    }
+  return kTones;
+}
+
 }
 
 bool HasAdjutant(std::string_view name) { return name.starts_with("guide_"); }
@@ -171,7 +258,7 @@ Image DrawAdjutant(std::string_view name, int edge) {
   const glm::mat3 view = Placed({0, 0}, vec2(0.01f / PEN_UNIT));   // up to the picture's edges
   const auto head = [&](vec2 move) { return view * Placed(move, vec2(0.63f), -2.5f, {50, 46}); };
   const glm::mat3 kept = head({0, -19.6f}), turned = head({-0.5f, -18.9f});
-  SoftPainter painter(ivec2(edge), kTones);
+  SoftPainter painter(ivec2(edge), TonesOf(name));
   const auto add = [&](const glm::mat3& place, const Layers& layers) { painter.Place(place), painter.AddAll(layers); };
   const Look& look = kLooks[mood];
   add(kept, kBehind);

@@ -279,6 +279,21 @@ const std::map<std::string_view, const char*> kPosters = {
     {"advert_battleship", "sunset 13011 embers"},
     {"advert_carrier", "morning 14012 high gulls ice"},
     {"advert_submarine", "polar 15018 aurora snow ice"},
+    // Albums of ships
+    {"cover_01", "dawn 11007 fleet bow gulls"},
+    {"cover_02", "night 12005 side stars"},
+    {"cover_03", "sunset 13005 bow embers fire"},
+    {"cover_04", "morning islands 14010 high gulls jade"},
+    {"cover_05", "winter 12010 bow snow ice"},
+    {"cover_06", "golden 13008 side coins"},
+    {"cover_07", "noon harbour 11001 gulls"},
+    {"cover_08", "night 14007 high aurora stars"},
+    {"cover_09", "spring 12013 bow gulls petals jade"},
+    {"cover_10", "deep 15022 bubbles ice"},
+    {"cover_11", "storm 13015 salvo lightning rain"},
+    {"cover_12", "night 14014 high fireworks lanterns rose"},
+    {"cover_13", "dusk 13017 bow glitter"},
+    {"cover_14", "polar 13018 side aurora ice"},
     // Modes of battle
     {"DayTask_Tex_Icon1", "storm 13005 lightning rain"},   // the day's challenges
     {"DayTask_Tex_Icon2", "sunset 11004 gulls"},

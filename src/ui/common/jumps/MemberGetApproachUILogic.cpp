@@ -8,6 +8,12 @@ const TemplateOf<MemberGetApproachUILogic> kTemplate{"SkipGetMaterialFrame"};
 
 void MemberGetApproachUILogic::ShowSkipShopUI(const List<SkipData>& ways) { Open<MemberGetApproachUILogic>(ways); }
 
+bool MemberGetApproachUILogic::ShowWaysTo(const Cost& cost, int skipId) {
+  const auto ways = GetSkipData(skipId, cost.HasItems() ? MaterialType::Silver : MaterialType::Other);
+  if (!ways.empty()) ShowSkipShopUI(ways);
+  return !ways.empty();
+}
+
 void MemberGetApproachUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   const auto* ways = param.TryGet<List<SkipData>>();

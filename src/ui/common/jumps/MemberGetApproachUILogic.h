@@ -1,5 +1,6 @@
 // Where a lacking material can be had: `ShowSkipShopUI(GetSkipData(7, MaterialType::Other))`.
 #pragma once
+#include "data/global/items/cost.h"
 #include "data/global/items/item_sources.h"
 #include "engine/widgets/label.h"
 #include "ui/common/PopUp.h"
@@ -7,7 +8,9 @@
 class MemberGetApproachUILogic : public PopUp {
  public:
   static void ShowSkipShopUI(const List<SkipData>& ways);
-  void ShowUI(const Any& Param) override;   // a List<SkipData>
+  // Where to get what is missing of a cost, materials first; false: the rules name no way.
+  static bool ShowWaysTo(const Cost& cost, int skipId);   // of Stdshopskip
+  void ShowUI(const Any& Param) override;                 // a List<SkipData>
 
  private:
   struct GetApproachItem : GUIGridCell {

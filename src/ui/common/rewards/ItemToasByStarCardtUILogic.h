@@ -1,5 +1,6 @@
 // Star cards that the player has just received, face up.
 #pragma once
+#include "ui/cells/StarCardFace.h"
 #include "ui/common/rewards/RewardPanel.h"
 
 namespace PROTO_STARMAP {
@@ -12,13 +13,7 @@ class ItemToasByStarCardtUILogic : public RewardPanel {
   void ShowUI(const Any& param) override;   // Cards
 
  private:
-  struct CardRewardItem : GUIGridCell {
-    void UpdateInfo(const PROTO_STARMAP::TStarCardData& card);
-    Child<Sprite> mSprBG{this, "SprBG"}, mSprSuit{this, "SprSuit"};
-    Child<Texture> mTexIcon{this, "TexIcon"};
-    Child<Label> mLblPro{this, "LblPro1"}, mLblRedPro1{this, "LblPro2"}, mLblRedPro2{this, "LblPro3"};
-  };
   void ShowRewards() override;
-  GUIGrid<CardRewardItem> mCards{this, "RewardGrid"};
+  GUIGrid<StarCardFace> mCards{this, "RewardGrid"};
   Cards mStarCardDatas;
 };

@@ -3,17 +3,18 @@
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_ROLE.h"
-#include "messages/PROTO_STARMAP.h"
 #include "messages/PROTO_TEST_DRIVE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WARSHIP_INCREASE.h"
 #include "messages/PROTO_WEAPON.h"
+#include "tools/standin/servers/captain/pets.h"
 #include "tools/standin/servers/captain/purse.h"
 
 namespace standin {
 // How much her weapons add
 static void TellWeapons(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARSHIP_DETAIL& ask) {
   using namespace PROTO_WARSHIP;
+  if (ask.Type == EFIGHT_CAPACITY_Pokemon) return TellPetScores(room, std::uint32_t(std::stoul(ToText(ask.Param))));
   TSM_FIGHT_CAPACITY_WARSHIP_DETAIL answer{.StdWarshipID = ask.StdWarshipID};
   for (const auto& weapon : room.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons)
     if (weapon->EquipedWarshipStdID == ask.StdWarshipID)
@@ -41,24 +42,6 @@ static void TellTasks(Room& room, const PROTO_KEEPSAKE::TCSM_TASK_INFO& ask) {
 }
 static void TellKeepsakes(Room& room) {
   room.Send(PROTO_KEEPSAKE::SCM_KEEPSAKE_LIST, room.Said(PROTO_KEEPSAKE::SCM_KEEPSAKE_LIST));
-}
-
-// Star maps: one of each at level 1
-static void TellStarMap(Room& room, const PROTO_STARMAP::TCM_STARMAP_INFO& ask) {
-  using namespace PROTO_STARMAP;
-  auto& maps = room.Said(SM_STARMAP_INFO).StarMapData;
-  for (const auto& map : maps)
-    if (map->StarMapStdID == ask.StarMapStdId) return room.Send(SM_STARMAP_INFO, {.StarMapData = {map}});
-  maps.push_back(TStarMapData{.StarMapStdID = ask.StarMapStdId, .StarMapLv = 1});
-  room.Send(SM_STARMAP_INFO, {.StarMapData = {maps.back()}});
-}
-static void WearStarMap(Room& room, const PROTO_STARMAP::TCM_STARMAP_INLAY& ask) {
-  using namespace PROTO_STARMAP;
-  for (const auto& map : room.Said(SM_STARMAP_INFO).StarMapData) {
-    std::erase(map->WarshipId, ask.WarshipId);
-    if (ask.IsInlay && map->StarMapStdID == ask.StarMapStdId) map->WarshipId.push_back(ask.WarshipId);
-  }
-  room.Send(SM_STARMAP_INLAY, {.StarMapStdId = ask.StarMapStdId, .WarshipId = ask.WarshipId, .IsInlay = ask.IsInlay});
 }
 
 // What players show each other: "captain/ship" is the link
@@ -119,8 +102,6 @@ const Answers kShipPage{{PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_DETAIL, TellWe
                         {PROTO_KEEPSAKE::CSM_TASK_INFO, TellTasks},
                         {PROTO_KEEPSAKE::CSM_KEEPSAKE_INFO, TellKeepsakes},
                         {PROTO_KEEPSAKE::CSM_KEEPSAKE_LIST, TellKeepsakes},
-                        {PROTO_STARMAP::CM_STARMAP_INFO, TellStarMap},
-                        {PROTO_STARMAP::CM_STARMAP_INLAY, WearStarMap},
                         {PROTO_PLAYERSHARE::CM_PLAYERSHARE_KEYSHARE, Share},
                         {PROTO_PLAYERSHARE::CM_PLAYERSHARE_VIEWSHARE, View}};
 }

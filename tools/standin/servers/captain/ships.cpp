@@ -8,6 +8,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "messages/WARSHIP.h"
+#include "tables/Std6StarWeaponRank.h"
 #include "tables/StdCannonBall.h"
 #include "tables/StdDisassemblyRe.h"
 #include "tables/StdExpend.h"
@@ -186,7 +187,7 @@ static void Dismount(Room& room, const TCM_DISCHANGE_WEAPON& ask) { Mount(room, 
 constexpr std::uint32_t kHighest = 10;   // rank, and level within it
 static void RefuseWeapon(Room& room, std::uint32_t error) { room.Send(SM_WEAPON_ERROR, {.error = error}); }
 
-// The price of the next step. Aboard a ship it is scaled by her size.
+// The price of the next step. A single one is scaled while the weapon is aboard a ship.
 static Row<StdExpend> StepOf(const TWeaponData& weapon) {
   const auto row = GetMetaData<StdWeapon>(int(weapon.StdWeaponID), false);
   if (!row) return {};
@@ -196,8 +197,8 @@ static Row<StdExpend> StepOf(const TWeaponData& weapon) {
                                 false);
 }
 static float RatioOf(const TWeaponData& weapon) {
-  const auto ship = GetMetaData<StdWarship>(int(weapon.EquipedWarshipStdID), false);
-  return ship ? ship->expend_ratio : 1;
+  const auto row = GetMetaData<StdWeapon>(int(weapon.StdWeaponID), false);
+  return row && weapon.EquipedWarshipStdID ? row->expend_ratio : 1;
 }
 static void Raise(TWeaponData& weapon) {
   if (weapon.Level < kHighest) return void(++weapon.Level);
@@ -232,11 +233,11 @@ static Bill BillTo(TWeaponData weapon, std::uint32_t rank, std::uint32_t level) 
   for (; !IsHighest(weapon) && (weapon.Rank < rank || (weapon.Rank == rank && weapon.Level < level)); Raise(weapon)) {
     const auto step = StepOf(weapon);
     if (!step) continue;
-    if (step->moneytype) bill.money[std::uint32_t(step->moneytype)] += Scaled(step->moneynum, RatioOf(weapon));
+    if (step->moneytype) bill.money[std::uint32_t(step->moneytype)] += std::uint32_t(step->moneynum);
     const auto kinds = GetPropertyList<std::int32_t>(step, "item"),
                counts = GetPropertyList<std::int32_t>(step, "itemnum");
     for (std::size_t i = 0; i < kinds.size(); ++i)
-      if (kinds[i] > 0) bill.items[std::uint32_t(kinds[i])] += Scaled(counts[i], RatioOf(weapon));
+      if (kinds[i] > 0) bill.items[std::uint32_t(kinds[i])] += std::uint32_t(counts[i]);
   }
   return bill;
 }
@@ -295,11 +296,58 @@ static void WeaponBreak(Room& room, const TCM_WEAPON_BREAK& ask) {
   if (ask.BreakType == EBREAKTYPE_SkinMoney) return Earn(room, WARSHIP::ECurrencyType_Skin, paint);
   for (const auto& [kind, count] : materials) Give(room, kind, count);
 }
+static void Remove(Room& room, const Ref<TWeaponData>& weapon) {
+  const std::uint32_t id = weapon->WeaponID;
+  std::erase(room.Said(SM_WEAPON_LIST).Weapons, weapon);
+  room.Send(SM_WEAPON_DELETE, {.WeaponID = id});
+}
+
+// A new slot takes weapons, or keys in place of some of them.
 static void WeaponSlot(Room& room, const TCM_WEAPON_SLOTOPEN& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponID);
-  if (!weapon) return;
+  const auto row =
+      weapon ? GetMetaData<Std6StarWeaponRank>(int(weapon->StdWeaponID), false) : Row<Std6StarWeaponRank>();
+  const auto needed = GetPropertyList<std::int32_t>(row, "weaponNum");
+  const std::uint32_t keys = ask.ExpendItem ? ask.ExpendItem->Count : 0;
+  if (!row || ask.WeaponSlotID >= needed.size() || weapon->UnlockEquipSlot.Contains(ask.WeaponSlotID) ||
+      int(ask.ConsumWeaponID.size() + keys) < needed[ask.WeaponSlotID])
+    return RefuseWeapon(room, PROTO_ERROR::eError_ItemStuffLack);
+  List<Ref<TWeaponData>> spent;
+  for (const std::uint32_t id : ask.ConsumWeaponID)
+    if (const auto one = WeaponOf(room, id); one && !one->EquipedWarshipStdID && one != weapon) spent.push_back(one);
+  if (spent.size() < ask.ConsumWeaponID.size()) return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_EquipedNotBreak);
+  if (keys && !PayBill(room, {.items = {{ask.ExpendItem->ItemID, keys}}}, RefuseWeapon)) return;
+  for (const auto& one : spent) Remove(room, one);
   weapon->UnlockEquipSlot.push_back(ask.WeaponSlotID);
   room.Send(SM_SLOTOPEN, {.WeaponID = ask.WeaponID, .WeaponSlotID = ask.WeaponSlotID});
+}
+
+// A weapon that can't rise any more becomes one of the next star, and stays where it is.
+static void GainStar(Room& room, const TCM_WEAPON_UP_STAR& ask) {
+  const auto weapon = WeaponOf(room, ask.WeaponUId);
+  const auto row = weapon ? GetMetaData<StdWeapon>(int(weapon->StdWeaponID), false) : Row<StdWeapon>();
+  if (!row || row->upStar <= 0 || int(weapon->Rank * 10 + weapon->Level) < row->rankLimit * 10 + row->levelLimit)
+    return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_RankMax);
+  const auto price = GetMetaData<StdExpend>(row->expendID, false);
+  Bill bill;
+  if (price && price->moneytype) bill.money[std::uint32_t(price->moneytype)] = std::uint32_t(price->moneynum);
+  const auto kinds = GetPropertyList<std::int32_t>(price, "item"),
+             counts = GetPropertyList<std::int32_t>(price, "itemnum");
+  for (std::size_t i = 0; i < kinds.size(); ++i)
+    if (kinds[i] > 0) bill.items[std::uint32_t(kinds[i])] += std::uint32_t(counts[i]);
+  if (!PayBill(room, bill, RefuseWeapon)) return;
+  const TWeaponData old = *weapon;
+  std::uint32_t id = 1;
+  for (const auto& one : room.Said(SM_WEAPON_LIST).Weapons) id = std::max(id, one->WeaponID + 1);
+  Remove(room, weapon);
+  auto& weapons = room.Said(SM_WEAPON_LIST).Weapons;
+  weapons.push_back(TWeaponData{.WeaponID = id,
+                                .StdWeaponID = std::uint32_t(row->upWeaponID),
+                                .Rank = std::uint32_t(row->upRank),
+                                .Level = std::uint32_t(row->upLevel)});
+  room.Send(SM_WEAPON_APPEND, {.Weapon = weapons.back()});
+  if (old.EquipedWarshipStdID) Mount(room, old.EquipedWarshipStdID, old.EquipedSlot, id);
+  room.Send(SM_WEAPON_UP_STAR_SUCCESS, {.from_WeaponID = ask.WeaponUId, .to_WeaponID = id});
 }
 
 // Special ammunition
@@ -374,6 +422,7 @@ const Answers kShips{{CM_RANKUP_WARSHIP, RankUp},
                      {CM_WEAPON_QUICK_UP_RANK_LV, WeaponQuick},
                      {CM_WEAPON_BREAK, WeaponBreak},
                      {CM_WEAPON_SLOTOPEN, WeaponSlot},
+                     {CM_WEAPON_UP_STAR, GainStar},
                      {CM_WEAPON_CHANGE_CANNONBALL, Load},
                      {CM_WEAPON_CHANGE_DOWN, Unload},
                      {CM_CANNONBALL_REMOULD, Remould},

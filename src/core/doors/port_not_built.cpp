@@ -1,3 +1,0 @@
-#include "core/doors/port.h"
-
-void ShowNavalPortDialog(Ref<DialogData>) { NOT_BUILT_YET("the home port's questions"); }

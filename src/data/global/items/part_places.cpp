@@ -1,0 +1,55 @@
+// Finds parts for places, and rows of costs.
+#include "data/global/items/part_places.h"
+
+#include <ranges>
+
+#include "data/global/items/extra_parts.h"
+#include "data/global/ships/research_costs.h"
+#include "messages/PROTO_EXTRAPART.h"
+#include "tables/StdExpend.h"
+#include "tables/StdExtraPart.h"
+#include "tables/StdExtraPartConsume.h"
+#include "tables/StdWarship.h"
+using Part = PROTO_EXTRAPART::ExtraPartUnit;
+
+static Row<StdExtraPart> RowOf(const Part& part) { return GetMetaData<StdExtraPart>(int(part.stdpartid), false); }
+
+Ref<Part> PartPlace::Part() const {
+  for (const auto& part : Datas<ExtraParts>().GetExtraPartsSubListByShipId(shipId))
+    if (const auto row = RowOf(*part); row && row->type == type) return part;
+  return nullptr;
+}
+bool PartPlace::Suits(const StdExtraPart& part) const {
+  const auto ship = GetMetaData<StdWarship>(int(shipId), false);
+  return ship && part.WarshipMinStar <= ship->level && ship->level <= part.WarshipMaxStar;
+}
+
+List<Ref<Part>> PartsFor(const PartPlace& place) {
+  if (!GetMetaData<StdWarship>(int(place.shipId), false)) return {};
+  List<Ref<Part>> parts = Datas<ExtraParts>().GetExtrapartsSubListByType(place.type);
+  std::ranges::stable_sort(parts, {}, [&](const Ref<Part>& part) {
+    const auto row = RowOf(*part);
+    return std::tuple(!place.Suits(*row), -row->level, -int(part->rank));
+  });
+  return parts;
+}
+
+Cost CostOfPartRank(const Part& part) {
+  const auto row = RowOf(part);
+  const bool isHighest = row && int(part.rank) >= row->qualitymax;
+  return row && !isHighest ? Cost(ShipResearchUtil::GetWarshipSubPartStdExpend(*row, part.rank)) : Cost();
+}
+static Cost CostOfRoll(int id, int locks) {
+  const auto row = GetMetaData<StdExtraPartConsume>(id, false);
+  if (!row) return Cost();
+  const CostItem item{row->consume_id, row->consume_count + locks * row->lockaddcount};
+  const List<CostItem> items = item.mCount > 0 ? List<CostItem>{item} : List<CostItem>();
+  if (items.empty() || item.IsInStore()) return Cost(row->consume_moneytype, row->consume_money_count, items);
+  return Cost(row->consume_currencytype, row->consume_currency_count + locks * row->consume_currency_addcount, items);
+}
+Cost CostOfReform(const Part& part, int locks) {
+  return RowOf(part) ? CostOfRoll(RowOf(part)->consume, locks) : Cost();
+}
+Cost CostOfRefine(const Part& part, int locks) {
+  return RowOf(part) ? CostOfRoll(RowOf(part)->material_id, locks) : Cost();
+}

@@ -1,0 +1,212 @@
+// Works out star cards, their maps and the prayers for them.
+#include "data/global/ships/star_cards.h"
+
+#include <cmath>
+
+#include "data/global/items/storage.h"
+#include "data/global/player/bonus_texts.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_STARMAP.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdStarAtlas.h"
+#include "tables/StdStarAtlasLevelUp.h"
+#include "tables/StdStarAtlasProgram.h"
+#include "tables/StdStarCardPray.h"
+#include "tables/StdStarCardPrayCost.h"
+#include "tables/StdStarCardQuality.h"
+#include "tables/StdStarCardRedEntries.h"
+#include "tables/StdStarCardSpecies.h"
+#include "tables/StdStarCardUpgrade.h"
+#include "tables/StdStarCardsuits.h"
+using PROTO_STARMAP::TStarCardData;
+
+// Cards
+
+StarCard::StarCard(const TStarCardData& card) : level(int(card.Level)) {
+  if (const auto species = GetMetaData<StdStarCardSpecies>(card.CardType, false))
+    kind = species->speciesId, map = species->starAtlasId, element = species->supStarSpecies;
+  if (const auto row = GetMetaData<StdStarCardQuality>(card.CardQuality, false)) quality = row->cardQualityID;
+  if (const auto row = GetMetaData<StdStarCardsuits>(card.CardSuit, false)) suit = row->cardSuitsId;
+}
+
+std::string StarCard::Picture() const {
+  if (kind == Scattered) return "ScatteredStar";
+  if (kind == Auxiliary) return GetStarCardInlayMainIcon(element);
+  const auto atlas = GetMetaData<StdStarAtlas>(kind == Main ? map : 0, false);
+  return atlas ? atlas->starCardIcon : "";
+}
+std::string StarCard::Name() const {
+  if (kind == Scattered) return Localise("ID_StarCardBag_SpeciesOther");
+  if (kind == Auxiliary) return StarElementName(element);
+  const auto atlas = GetMetaData<StdStarAtlas>(kind == Main ? map : 0, false);
+  return atlas ? ToText(atlas->starAtlasName) : "";
+}
+
+std::string StarElementName(int element) {
+  constexpr const char* kNames[]{"ID_StarCardBag_SpeciesWind",  "ID_StarCardBag_SpeciesFire",
+                                 "ID_StarCardBag_SpeciesWater", "ID_StarCardBag_SpeciesEarth",
+                                 "ID_PlutoAstrology",           "ID_AuxiliaryStarUranus",
+                                 "ID_AuxiliaryStarSea"};
+  if (element >= 1 && element <= int(std::size(kNames))) return Localise(kNames[element - 1]);
+  const auto atlas = FirstRow(&StdStarAtlas::starAtlasType, element);
+  return element && atlas ? ToText(atlas->starAtlasName) : "";
+}
+
+// Sorts by what is worked out once for each card.
+template <class KeyOf>
+static StarCards InOrderOf(const StarCards& cards, KeyOf keyOf) {
+  using Key = decltype(keyOf(StarCard()));
+  List<std::pair<Key, Ref<TStarCardData>>> keyed;
+  for (const auto& card : cards) keyed.push_back({keyOf(StarCard(*card)), card});
+  std::stable_sort(keyed.begin(), keyed.end(), [](auto& a, auto& b) { return a.first < b.first; });
+  StarCards sorted;
+  for (auto& [key, card] : keyed) sorted.push_back(card);
+  return sorted;
+}
+StarCards SortedStarCards(StarCards cards) {
+  return InOrderOf(cards, [](const StarCard& card) { return std::tuple(-card.level, -card.quality, -card.suit); });
+}
+
+StarCards AllStarCards() {
+  const auto& maps = Datas<StarMaps>();
+  StarCards all;
+  for (const auto& [id, card] : maps.StarMapCardInfo) all.push_back(card);
+  all = SortedStarCards(all);
+  const auto groupOf = [&](const Ref<TStarCardData>& card) {
+    return maps.NewCardSign.Contains(card->StarCardSId) ? 0 : card->StarMapId == 0 ? 1 : 2;
+  };
+  StarCards groups[3];
+  for (const auto& card : all) groups[groupOf(card)].push_back(card);
+  StarCards shown;
+  for (const StarCards& group : groups) shown.insert(shown.end(), group.begin(), group.end());
+  return shown;
+}
+
+static bool HasEntry(const TStarCardData& card, const StdStarCardRedEntries& wanted) {
+  return std::any_of(card.CardRedRim.begin(), card.CardRedRim.end(), [&](std::uint32_t id) {
+    const auto entry = GetMetaData<StdStarCardRedEntries>(int(id), false);
+    return entry && entry->cardSuitsProperty1 == wanted.cardSuitsProperty1 &&
+           entry->cardSuitsPropertyNum1 == wanted.cardSuitsPropertyNum1;
+  });
+}
+bool AreSameForMerging(const TStarCardData& one, const TStarCardData& other) {
+  const StarCard a(one), b(other);
+  if (a.element != b.element || a.quality != b.quality || a.suit != b.suit || a.level != b.level) return false;
+  if (one.CardRedRim.size() != other.CardRedRim.size()) return false;
+  return std::all_of(one.CardRedRim.begin(), one.CardRedRim.end(), [&](std::uint32_t id) {
+    const auto entry = GetMetaData<StdStarCardRedEntries>(int(id), false);
+    return !entry || HasEntry(other, *entry);
+  });
+}
+
+MergeStep NextMerge(const TStarCardData& card) {
+  const auto row = GameUtil::GetSynthesisStdStarUpgrade(card);
+  if (row && card.Level == 0) return {row->CardNum1, row->CurrencyType1, row->CurrencyNum1};
+  if (row && card.Level == 1) return {row->CardNum2, row->CurrencyType2, row->CurrencyNum2};
+  return {};
+}
+
+// Maps
+
+List<Row<StdStarAtlas>> EveryStarMap() { return SortedBy(&StdStarAtlas::id, EveryRow<StdStarAtlas>()); }
+List<Row<StdStarAtlasProgram>> PlacesOfStarMap(std::uint32_t mapId) {
+  const auto map = GetMetaData<StdStarAtlas>(mapId, false);
+  if (!map) return {};
+  return SortedBy(&StdStarAtlasProgram::id, RowsWhere(&StdStarAtlasProgram::starAtlasSlotProgm, map->starAtlasProgram));
+}
+
+List<InlaidCard> PlanInlay(std::uint32_t mapId, int kind, const List<int>& suits) {
+  const auto& maps = Datas<StarMaps>();
+  const StarCards cards = InOrderOf(maps.GetStarMapCards(mapId, std::uint32_t(kind), suits),
+                                    [](const StarCard& card) { return std::tuple(-card.quality, card.suit); });
+  List<InlaidCard> plan;
+  for (const auto& place : PlacesOfStarMap(mapId)) {
+    const bool isFree =
+        place->slotType == kind && !maps.CheckStarMapAllegationInlayInfoByStarMap(mapId, std::uint32_t(place->id));
+    if (isFree && plan.size() < cards.size()) plan.push_back({std::uint32_t(place->id), cards[plan.size()]});
+  }
+  return plan;
+}
+
+List<StarMapGain> GainsOfStarMap(std::uint32_t mapId) {
+  List<StarMapGain> gains;
+  const auto map = Datas<StarMaps>().GetStarMapData(mapId);
+  if (!map) return gains;
+  for (const auto& card : map->StarCardData)
+    for (const auto& gain : GameUtil::GetStarCardGains(*card)) {
+      const int kind = StarCard(*card).kind;
+      const auto known = std::find_if(gains.begin(), gains.end(), [&](const StarMapGain& other) {
+        return other.kind == kind && other.property == gain.property;
+      });
+      if (known == gains.end())
+        gains.push_back({kind, gain.property, gain.value});
+      else
+        known->value += gain.value;
+    }
+  return gains;
+}
+
+int CountOfSuit(std::uint32_t mapId, int suit) {
+  const auto map = Datas<StarMaps>().GetStarMapData(mapId);
+  if (!map) return 0;
+  return int(std::count_if(map->StarCardData.begin(), map->StarCardData.end(),
+                           [=](const auto& card) { return StarCard(*card).suit == suit; }));
+}
+
+List<Row<StdStarAtlasLevelUp>> LevelsOfStarMap(std::uint32_t mapId) {
+  const auto atlas = GetMetaData<StdStarAtlas>(mapId, false);
+  if (!atlas) return {};
+  return SortedBy(&StdStarAtlasLevelUp::starLv, RowsWhere(&StdStarAtlasLevelUp::starLelProgm, atlas->starAtlasLevelUp));
+}
+
+List<Refund> RefundOfStarMap(std::uint32_t mapId) {
+  const auto atlas = GetMetaData<StdStarAtlas>(mapId, false);
+  const auto map = Datas<StarMaps>().GetStarMapData(mapId);
+  List<Refund> refunds;
+  if (!atlas || !map) return refunds;
+  const auto add = [&](int item, int ratio, int count) {
+    const float back = float(ratio) / 10000 * float(count);
+    for (Refund& known : refunds)
+      if (known.item == item) return void(known.count += back);
+    refunds.push_back({item, back});
+  };
+  for (const auto& level : LevelsOfStarMap(mapId)) {
+    if (level->starLv >= int(map->StarMapLv)) continue;
+    add(level->starLelItemId, atlas->ItemReturnRatio, level->starLelItemNum);
+    add(level->starLelMoneyId, atlas->CurrencyReturnRatio, level->starLelMoneyNum);
+  }
+  return refunds;
+}
+
+// Prayers
+
+static int InTenths(int price, int tenths) { return int(std::floor(float(tenths) / 10 * float(price))); }
+
+// The price rises with each draw of a period. The first of them has its own row.
+static Row<StdStarCardPrayCost> PriceOf(int way, int made) {
+  Row<StdStarCardPrayCost> first, reached, other;
+  for (const auto& row : SortedBy(&StdStarCardPrayCost::dayTime, RowsWhere(&StdStarCardPrayCost::costType, way))) {
+    if (row->dayTime == 1) first = row;
+    (made + 1 >= row->dayTime ? reached : other) = row;
+  }
+  return made == 0 ? first : reached ? reached : other;
+}
+
+Prayer::Prayer(int way) : made(Datas<StarMaps>().GetStarMapCardLotteryCount(way)) {
+  constexpr int kTickets = 57;   // item_type
+  const auto rules = GetMetaData<StdStarCardPray>(way, false);
+  const auto row = PriceOf(way, int(made));
+  if (!rules || !row) return;
+  isKnown = true;
+  limit = std::uint32_t(rules->buyTime);
+  currency = row->currencyType1, allowsTickets = row->isCanUseTicket == 1;
+  price = rules->discount ? InTenths(row->currencyNum1, rules->discount) : row->currencyNum1;
+  for (const auto& item : Datas<Storage>().GetStorageItemListByType(kTickets)) {
+    const auto kind = GetMetaData<StdItem_Stuff>(item->StdItemId, false);
+    if (!kind || kind->item_to_xxx_param1 != way || (ticket && kind->item_to_xxx_param2 >= ticketTenths)) continue;
+    ticket = item->StdItemId, ticketTenths = kind->item_to_xxx_param2;
+  }
+}
+int Prayer::ToPay() const { return TakesTicket() ? InTenths(price, ticketTenths) : price; }

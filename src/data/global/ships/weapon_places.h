@@ -1,0 +1,25 @@
+// Places for weapons aboard a ship, and which of the player's weapons would do there.
+#pragma once
+#include "engine/lang.h"
+
+class AWarship;
+class AWeapon;
+struct StdWarship;
+struct StdWarshipEquipSlot;
+struct StdWeapon;
+
+struct WeaponPlace {   // what the screens about one are opened with
+  Ref<AWarship> ship;
+  std::uint32_t slot = 0;   // from 1
+
+  explicit operator bool() const { return bool(ship); }
+  Ref<AWarship> Ship() const;    // as the fleet has her now; other players' ships stay as they were shown
+  Ref<AWeapon> Weapon() const;   // none: the place is empty
+  Row<StdWarshipEquipSlot> Place() const;
+};
+
+bool FitsShip(const StdWeapon& weapon, const StdWarship& ship);            // by her type
+bool SuitsStars(const StdWeapon& weapon, const StdWarship& ship);          // only then may it be mounted
+bool IsFreeFor(const AWeapon& weapon, const StdWarship& ship, int kind);   // EShipWeaponSlotType
+// All that lie free for that place: those that may be mounted first, then the best first.
+List<Ref<AWeapon>> WeaponsFor(const WeaponPlace& place);

@@ -1,0 +1,84 @@
+// Draws this level beside the next one.
+#include "port/upgrades/NavalPortBuildingBase.h"
+
+#include "core/lookups/items.h"
+#include "core/sound/ui_sound_player.h"
+#include "data/global/port/port_buildings.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/scroll_view.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdNPArsenal.h"
+#include "tables/StdNPBuildingFunction.h"
+#include "tables/StdNPBuildingLevel.h"
+#include "tables/StdNPShipyard.h"
+using namespace NavalPortHelper;
+
+const TemplateOf<NavalPortArsenalBuildUILogic> kArsenal{"NavalPortBuildingUpFrame"};
+const TemplateOf<NavalPortShipyardlBuildUILogic> kShipyard{"NavalPortBuildingUpFrame"};
+const TemplateOf<NavalPortAssemblyHallBuildUILogic> kHall{"NavalPortBuildingUpFrame"};
+
+NavalPortBuildingBase::NavalPortBuildingBase(int buildId, const char* unlocks, const char* unlocksNothing)
+    : mnBuildId(buildId),
+      mUnlockItemLabel(this, "UnlockItemLabel?", unlocks),
+      mNotHaveUnlockItemLabel(this, "NotHaveUnlockItemLabel?", unlocksNothing) {}
+
+void NavalPortBuildingBase::ShowUI(const Any& Param) {
+  constexpr int kUnfolds = 90;
+  Screen::ShowUI(Param);
+  UISoundPlayer::PlayUISound(kUnfolds);
+}
+void NavalPortBuildingBase::OnUpdate() {
+  Screen::OnUpdate();
+  mFoot->CountDown();
+}
+
+static List<std::string> LinesOf(const StdNPBuildingLevel& level, const char* title, const std::string& output,
+                                 bool looksNew) {
+  return {Localise(title, level.Level), Localise("ID_ArsenalTechnologylevelMax", level.ScienceLimit), output,
+          ToText(level.des).empty() ? "" : Localise("ID_NavaPortBuildEffect", ToText(level.des)),
+          looksNew ? Localise("ID_NavaPortChangeBuildModel") : ""};
+}
+
+void NavalPortBuildingBase::ReloadDatas() {
+  const int level = int(Datas<PortBuildings>().GetNavalBuildingLevel(std::uint32_t(mnBuildId)));
+  const auto now = GetBuildLevelData(mnBuildId, level), next = NextLevel(mnBuildId, level);
+  const auto pictureOf = [](const std::string& look) { return "Gui/Icons/Port/" + look; };
+  ShowLines(mCurInfo, now ? LinesOf(*now, "ID_NavaPortCurLevel", OutputAt(level), false) : List<std::string>());
+  ShowLines(mNextInfo,
+            next ? LinesOf(*next, "ID_NavaPortNextLevel", OutputAt(level + 1), now && now->ArtModel != next->ArtModel)
+                 : List<std::string>{Localise("ID_NavaPortReachTheMaximumLevel")});
+  mCurLook->path = now ? pictureOf(now->ArtModel) : "";
+  mNextLook->path = next ? pictureOf(next->ArtModel) : mCurLook->path;
+  mFoot->Show(PortUpgrade::OfBuilding(mnBuildId));
+  if (!mRewardGrid) return;
+  const List<int> unlocked = next ? UnlockedAt(level + 1) : List<int>();
+  mRewardGrid.Fill(unlocked.size(), [&](BuildUnLockItem& cell, int i) { cell.UpdataInfo(unlocked[i], 0); });
+  mNotHaveUnlockItemLabel.SetActive(unlocked.empty());
+}
+
+void BuildUnLockItem::UpdataInfo(int itemId, int count) {
+  SetActive(ShowItem(std::uint32_t(itemId), count ? ToText(count) : ""));
+  if (Item()) mQuality->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+}
+
+template <class Product>
+static List<int> ProductsAt(int level) {
+  List<int> items;
+  for (const Row<Product>& row : RowsWhere(&Product::UnLockLeve, level)) items.push_back(row->ItemId);
+  return items;
+}
+NavalPortArsenalBuildUILogic::NavalPortArsenalBuildUILogic() : NavalPortBuildingBase(BING_GONG_CHANG) {}
+List<int> NavalPortArsenalBuildUILogic::UnlockedAt(int level) const { return ProductsAt<StdNPArsenal>(level); }
+NavalPortShipyardlBuildUILogic::NavalPortShipyardlBuildUILogic() : NavalPortBuildingBase(CHUAN_WU) {}
+List<int> NavalPortShipyardlBuildUILogic::UnlockedAt(int level) const { return ProductsAt<StdNPShipyard>(level); }
+
+NavalPortAssemblyHallBuildUILogic::NavalPortAssemblyHallBuildUILogic()
+    : NavalPortBuildingBase(YI_SHI_TING, "ID_NavaPortNextUnlockBuilding", "ID_NavaPortNextNotHaveUnlockBuilding") {}
+List<int> NavalPortAssemblyHallBuildUILogic::GetNextAssemblyHallUnlockBuildings(int level) {
+  List<int> items;
+  for (int id = YI_SHI_TING; id <= HUA_GONG_CHANG; ++id)
+    if (const auto row = GetMetaData<StdNPBuildingFunction>(id); row && row->UnlockLv == level)
+      items.push_back(row->BuildingItem);
+  return items;
+}

@@ -1,0 +1,72 @@
+// Compares parts, and fits the one that the player likes.
+#include "ships/equipment/ShipUnitsChangeSubUILogic.h"
+
+#include "core/device/path_manager.h"
+#include "core/doors/toasts.h"
+#include "core/sound/ui_sound_player.h"
+#include "data/global/items/part_properties.h"
+#include "data/global/ships/property_texts.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_EXTRAPART.h"
+#include "ships/equipment/ShipUnitsAllProperSubUILogic.h"
+#include "tables/StdExtraPart.h"
+
+void ShipUnitsChangeSubUILogic::ShowUI(const Any& param) {
+  if (const auto* place = param.TryGet<PartPlace>()) mPlace = *place;
+  mSound = -1;
+  Screen::ShowUI(param);
+  mCompared.SetActive(false);
+  mItems.ShowFromStart();
+}
+void ShipUnitsChangeSubUILogic::ReloadDatas() {
+  mFitted->InitSubPart(mPlace.Part(), mPlace);
+  mOffers = PartsFor(mPlace);
+  mItems.Fill(mOffers.size());
+}
+
+// A place must be free before it takes another part. Should the second request be refused, it stays empty.
+void ShipUnitsChangeSubUILogic::Replace(const Unit& part, SubPartRelpaceItem& cell) {
+  mChosen = &cell;
+  mSound = 50;
+  if (const Ref<Unit> fitted = mPlace.Part()) SendToServerExtraPartDisChange(fitted->partid, mPlace.shipId);
+  SendToServerExtraPartEquip(part.partid, mPlace.shipId);
+}
+void ShipUnitsChangeSubUILogic::OnExtraChangeUpdate() {
+  ReloadDatas();
+  if (!mPlace.Part()) return;   // the other one follows
+  if (mSound > 0) UISoundPlayer::PlayUISound(std::exchange(mSound, -1));
+  mFitted->PlayEffect();
+  if (mChosen) mChosen->PlayEffect();
+  mCompared.SetActive(false), mCompared.SetActive(true);
+}
+
+// One part
+
+void ShipUnitsChangeSubUILogic::SubPartRelpaceItem::InitSubPart(const Ref<Unit>& part, const PartPlace& place) {
+  const auto row = part ? GetMetaData<StdExtraPart>(int(part->stdpartid), false) : Row<StdExtraPart>();
+  const Ref<Unit> fitted = place.Part();
+  const auto now = fitted ? GetMetaData<StdExtraPart>(int(fitted->stdpartid), false) : Row<StdExtraPart>();
+  const bool isFitted = part && part == fitted;
+  mPart = part;
+  mProperties->Show(part);
+  mView.SetActive(bool(row)), mChange.SetActive(row && !isFitted);
+  if (!row) return ShowNothing();
+  ShowThing({.name = ToText(row->name),
+             .icon = PathManager::GetExtraPartIconPath(row->icon),
+             .rank = int(part->rank),
+             .stars = row->level,
+             .highestRank = row->qualitymax,
+             .isMounted = isFitted,
+             .isSuitable = isFitted || place.Suits(*row)});
+  mBetter.SetActive(!isFitted && now && row->level > now->level && IsSuitable() &&
+                    ShipUnitsUtil::UpdateReplaceUnitsRedPoint(place.type, now->level));
+}
+void ShipUnitsChangeSubUILogic::SubPartRelpaceItem::OnClickReplace() {
+  const auto row = GetMetaData<StdExtraPart>(int(mPart->stdpartid));
+  if (IsSuitable()) return Owner<ShipUnitsChangeSubUILogic>().Replace(*mPart, *this);
+  const bool isKnown = row->WarshipMinStar && row->WarshipMaxStar && row->WarshipMinStar <= row->WarshipMaxStar;
+  ShowToast(Localise(isKnown ? "ID_eError_ExtraPart_StarLimit" : "ID_eError_ExtraPart_ParameteError"));
+}
+void ShipUnitsChangeSubUILogic::SubPartRelpaceItem::OnClickView() {
+  Open<ShipUnitsAllProperSubUILogic>(ShipUnitsAllPropParam{mPart});
+}

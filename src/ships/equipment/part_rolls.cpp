@@ -1,0 +1,102 @@
+// Decides whether a run goes on.
+#include "ships/equipment/part_rolls.h"
+
+#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
+#include "data/global/records.h"
+#include "engine/lang/localise.h"
+#include "handlers/items/extra_parts.h"
+#include "messages/PROTO_EXTRAPART.h"
+using namespace ShipUnitsUtil;
+
+std::string NameOfTarget(int quality) {
+  const char* key = quality == Purple   ? "ID_UnitJingLianZiseYiShang"
+                    : quality == Orange ? "ID_UnitJingLianChengseYiShang"
+                                        : "ID_UnitJingLianHongseYiShang";
+  return GetQualityColor(quality) + Localise(key) + "[-]";
+}
+
+void PartRolls::Begin(const PartPlace& place, Kind kind) {
+  mPlace = place, mKind = kind;
+  mLocks.clear();
+  mIsTen[Reform] = false;
+  End();
+}
+
+void PartRolls::SwitchTen() {
+  const Ref<Part> part = mPlace.Part();
+  if (mKind == Reform && !IsTen() && (!part || part->selectprops.empty()))
+    return ShowToast(Localise("ID_UnitGaiZaobukexuanze"), Refusal);
+  mIsTen[mKind] = !mIsTen[mKind];
+}
+
+Cost PartRolls::CostOfNext() const {
+  const Ref<Part> part = mPlace.Part();
+  int locks = 0;
+  for (int i = 0; part && i < int(part->props.size()); ++i) locks += IsLocked(i);
+  return !part ? Cost() : mKind == Reform ? CostOfReform(*part, locks) : CostOfRefine(*part, locks);
+}
+
+bool PartRolls::IsRolled(int i) const { return mKind == Refine || mPlace.Part()->props[i]->isreform; }
+bool PartRolls::IsLocked(int i) const {
+  return mKind == Refine ? mLocks.contains(i) : bool(mPlace.Part()->props[i]->islock);
+}
+int PartRolls::CountOpen() const {
+  int open = 0;
+  for (int i = 0; i < int(mPlace.Part()->props.size()); ++i) open += IsRolled(i) && !IsLocked(i);
+  return open;
+}
+void PartRolls::ToggleLock(int i) {
+  const Ref<Part> part = mPlace.Part();
+  if (!part || i >= int(part->props.size())) return;
+  const bool isLocked = IsLocked(i);
+  if (!isLocked && CountOpen() <= 1) return ShowToast(Localise("ID_eError_ExtraPart_LockNumError"), Refusal);
+  if (mKind == Reform)
+    (isLocked ? SendToServerExtraPartUnLockProp : SendToServerExtraPartLockProp)(part->partid,
+                                                                                 part->props[i]->szpropid);
+  else if (isLocked)
+    mLocks.erase(i);
+  else
+    mLocks.insert(i);
+}
+
+bool PartRolls::HasReached(int quality) const {
+  const Ref<Part> part = mPlace.Part();
+  for (int i = 0; i < int(part->props.size()); ++i)
+    if (!IsLocked(i) && QualityOf(*part->props[i], int(part->rank)) >= quality) return true;
+  return false;
+}
+
+void PartRolls::Roll() {
+  const Ref<Part> part = mPlace.Part();
+  if (!part) return;
+  if (CountOpen() == 0) return ShowToast(Localise("ID_eError_ExtraPart_AllLock"), Refusal);
+  const int quality = mKind == Refine && IsTen() ? target : Purple;
+  const bool isWanted = mKind == Reform && IsTen() && !part->selectprops.empty();
+  if (isWanted || !HasReached(quality)) return Start();
+  ShoConfirmDialog(
+      Localise(mKind == Reform ? "ID_UnitsGaiZaoHaveTips" : "ID_UnitsJiangLianHaveTips", NameOfTarget(quality)),
+      {this, &PartRolls::Start}, 0);
+}
+void PartRolls::Start() {
+  constexpr int kRun = 10;
+  mLeft = IsTen() ? kRun : 1;
+  Send();
+}
+void PartRolls::Send() {
+  const Ref<Part> part = mPlace.Part();
+  if (!part) return End();
+  List<std::string> kept;
+  for (int i = 0; i < int(part->props.size()); ++i)
+    if (IsLocked(i)) kept.push_back(part->props[i]->szpropid);
+  --mLeft;
+  mWanted = part->selectprops.size();
+  (mKind == Reform ? SendToServerExtraPartReForm : SendToServerExtraPartReFine)(part->partid, kept, false);
+}
+
+void PartRolls::Continue(bool isGood) {
+  const Ref<Part> part = mPlace.Part();
+  if (mLeft <= 0 || !part) return End();
+  const bool isOver = mKind == Refine ? HasReached(target) : part->selectprops.size() != mWanted;
+  isGood && !isOver ? Send() : End();
+}

@@ -1,0 +1,41 @@
+// Rolls a part's properties anew (reform), or only their values (refine): once, or up to ten times in a row. What is
+// locked stays as it is, and good things that aren't are asked about first.
+#pragma once
+#include <set>
+
+#include "data/global/items/part_places.h"
+#include "data/global/items/part_properties.h"
+
+class PartRolls : public Tracked {
+ public:
+  enum Kind { Reform, Refine };
+  void Begin(const PartPlace& place, Kind kind);   // with nothing locked, except by the server
+
+  bool IsTen() const { return mIsTen[mKind]; }
+  void SwitchTen();                     // or tells why not
+  int target = ShipUnitsUtil::Purple;   // a run of refines ends with such a property
+  Cost CostOfNext() const;
+
+  bool IsRolled(int property) const;   // properties go by their place; a reform changes some only
+  bool IsLocked(int property) const;
+  void ToggleLock(int property);   // or tells why not: one stays open
+  int CountOpen() const;           // that a roll would change
+
+  void Roll();
+  void Continue(bool isGood);   // the server has answered
+  void End() { mLeft = 0; }
+
+ private:
+  using Part = PROTO_EXTRAPART::ExtraPartUnit;
+  bool HasReached(int quality) const;
+  void Start();
+  void Send();
+
+  PartPlace mPlace;
+  Kind mKind = Reform;
+  bool mIsTen[2] = {};
+  std::set<int> mLocks;      // of refines; the server keeps those of reforms
+  int mLeft = 0;             // of the run
+  std::size_t mWanted = 0;   // properties that the reform was to bring
+};
+std::string NameOfTarget(int quality);   // "Violet or better", in its colour

@@ -1,0 +1,61 @@
+// Lists what fits, and sends what is laid in.
+#include "ships/stars/PnlScardChange.h"
+
+#include "data/global/player/bonus_texts.h"
+#include "handlers/ships/star_maps.h"
+#include "messages/PROTO_STARMAP.h"
+#include "ships/stars/StarAtlasUILogic.h"
+
+void PnlScardChange::Open(int cardType, std::uint32_t slotId) {
+  mCardType = cardType, mCardSlotId = slotId;
+  LoadResource();
+  for (int i = 0; i < 4; ++i) mSuits[i]->suit = i + 1;
+  mInpSearch->Set("", false);
+  ShowUI();
+}
+
+void PnlScardChange::ReloadDatas() {
+  const std::string& wanted = mInpSearch->Value();
+  StarCards fitting =
+      Datas<StarMaps>().GetStarMapCards(Owner<StarAtlasUILogic>().StarAtlasId(), std::uint32_t(mCardType), mSuitList);
+  if (!wanted.empty())
+    std::erase_if(fitting, [&](const auto& card) {
+      return GameUtil::GetStarCardProperty(*card).find(wanted) == std::string::npos;
+    });
+  mCardDataList = SortedStarCards(fitting);
+  mChosen = -1;
+  for (const auto& button : mSuits) button->mState.SetActive(mSuitList.Contains(button->suit));
+  mBtnOneKeyInlay->isEnabled = !mCardDataList.empty();
+  mCards.Fill(mCardDataList.size());
+  mCards.ShowFromStart();
+}
+void PnlScardChange::ShowCard(CardItem& cell, int row) {
+  cell.row = row;
+  cell.Show(*mCardDataList[row]);
+  cell.mBtnChange.SetActive(row == mChosen);
+}
+
+void PnlScardChange::OnBtnSuitClick(int suit) {
+  if (!mSuitList.Contains(suit))
+    mSuitList.push_back(suit);
+  else if (std::erase(mSuitList, suit), mSuitList.empty())
+    mSuitList = {1, 2, 3, 4};
+  ReloadDatas();
+}
+
+void PnlScardChange::Choose(int row) {
+  mChosen = row;
+  for (int i = 0; i < mCards.Size(); ++i) mCards[i].mBtnChange.SetActive(mCards[i].row == row);
+}
+void PnlScardChange::Inlay(int row) {
+  const std::uint32_t map = Owner<StarAtlasUILogic>().StarAtlasId();
+  const auto card = mCardDataList[row];   // the answers draw the list anew
+  if (Datas<StarMaps>().CheckStarMapAllegationInlayInfoByStarMap(map, mCardSlotId))
+    SendToServerStarCardDemount(map, mCardSlotId);
+  SendToServerStarCardInlay(map, mCardSlotId, card->StarCardStdId, card->StarCardSId);
+}
+void PnlScardChange::OnBtnOneKeyInlayClick() {
+  const std::uint32_t map = Owner<StarAtlasUILogic>().StarAtlasId();
+  for (const InlaidCard& one : PlanInlay(map, mCardType, mSuitList))
+    SendToServerStarCardInlay(map, one.place, one.card->StarCardStdId, one.card->StarCardSId);
+}

@@ -1,0 +1,32 @@
+// Cards that were just drawn: they land face down, and turn over one by one or all at once.
+#pragma once
+#include "engine/scene/routine.h"
+#include "ui/cells/StarCardFace.h"
+#include "ui/framework/screen.h"
+
+class StarAtlasRewardSubUI : public Screen {
+ public:
+  void ShowUI(const Any& Param) override;   // a List<Ref<TStarCardData>>
+  void HideUI() override;
+
+ private:
+  struct CardRewardItem : StarCardFace {
+    Routine Land(float delay);
+    Routine Turn(float delay);
+    void Stop() {
+      if (mMoving) mMoving->Stop();
+    }
+    void OnCardBackClick();
+    Node mBody{this, "Body"}, mBack{this, "EffectBG"}, mFlash{this, "Flash"};
+    Click mTouch{this, "EffectBG", &CardRewardItem::OnCardBackClick};
+    std::optional<Routine> mMoving;
+    bool mHasLanded = false, mIsFaceDown = true;
+  };
+  void OnSprFrameBGClick();
+  void SetCloseTips();
+  bool IsHaveShowCardBack() const;
+
+  GUIGrid<CardRewardItem> mCards{this, "RewardGrid", "RewardItem"};
+  Child<Label> mLblTips{this, "LblTips"};
+  Click mSprMask{this, "SprMask", &StarAtlasRewardSubUI::OnSprFrameBGClick};
+};

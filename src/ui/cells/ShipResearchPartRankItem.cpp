@@ -1,0 +1,34 @@
+// Counts materials.
+#include "ui/cells/ShipResearchPartRankItem.h"
+
+#include "core/lookups/global_variables.h"
+#include "core/lookups/items.h"
+#include "engine/lang/parse.h"
+#include "tables/StdItem_Stuff.h"
+
+ShipResearchPartRankItem::ShipResearchPartRankItem()
+    : ItemCell({"StuffIcon", "StuffName", "StuffCount", "StarLevel", "Limit?", "LimitValue?"}) {}
+
+// The rules sell all materials but some, or none, and only for what is still low.
+static bool IsSold(const StdItem_Stuff& item, int rank, std::uint32_t highest) {
+  constexpr int kSold = 42;
+  enum { AllButThose, All };
+  const int mode = GameUtil::GetStdGlobalVariablesInt(kSold, -1);
+  const bool isNamed =
+      mode == AllButThose && Split(GameUtil::GetStdGlobalVariablesString(kSold), "|").Contains(ToText(item.id));
+  return (mode == All || mode == AllButThose) && !isNamed && item.can_quick_buy == 1 &&
+         rank < GameUtil::GetStdGlobalVariablesInt(highest);
+}
+
+void ShipResearchPartRankItem::UpdateResearchItem(const CostItem& item, int rank, Sale sale) {
+  mNeed = item;
+  SetRootActive(true);
+  const char* format = item.IsInStore() ? "[00ff00]{0}/{1}[-]" : "[ff0000]{0}/{1}[-]";
+  if (!ShowItem(std::uint32_t(item.itemId), Format(format, item.Held(), item.mCount))) return;
+  mQuality->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+  const bool isOffered = !item.IsInStore() && IsSold(*Item(), rank, sale);
+  mLessBg.SetActive(isOffered), mBuyButton.SetActive(isOffered);
+}
+
+void ShipResearchPartRankItem::PlayAnimation() { mEffect.SetActive(false), mEffect.SetActive(true); }
+void ShipResearchPartRankItem::OnBuyMaterial() { Owner<MaterialBuyer>().ShowQuickBuy(mNeed); }

@@ -1,0 +1,28 @@
+// A material that a step takes: what there is of what is needed. What is short can be bought at once while the rank is
+// low: the screen is a MaterialBuyer then. Fragment `MaterialCell`.
+#pragma once
+#include "data/global/items/cost.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
+#include "ui/cells/ItemCell.h"
+
+struct MaterialBuyer {
+  virtual ~MaterialBuyer() = default;
+  virtual void ShowQuickBuy(const CostItem& item) = 0;
+};
+
+class ShipResearchPartRankItem : public ItemCell {
+ public:
+  enum Sale { ForShipParts = 13, ForExtraParts = 17, ForRolls = 18 };   // the rank that ends it, in StdGlobalVariables
+  ShipResearchPartRankItem();
+  void UpdateResearchItem(const CostItem& item, int rank, Sale sale = ForShipParts);
+  void PlayAnimation();   // it is used up
+  void StopAnimation() { mEffect.SetActive(false); }
+
+ private:
+  void OnBuyMaterial();
+  Child<Sprite> mQuality{this, "Sprite"};
+  Node mEffect{this, "YRLA_fx_ui_peijianjinjie_xiaohao?"}, mLessBg{this, "LessBG"};
+  Click mBuyButton{this, "BuyButton", &ShipResearchPartRankItem::OnBuyMaterial};
+  CostItem mNeed;
+};

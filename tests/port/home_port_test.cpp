@@ -1,0 +1,337 @@
+// What a captain does in his home port, from the clouds to the arsenal's new level. The answers are the stand-in's, the
+// figures those of the rules.
+#include "core/device/later_notices.h"
+#include "core/scenes/CloudFadeEffect.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/money.h"
+#include "data/global/port/port_buildings.h"
+#include "data/global/port/port_works.h"
+#include "engine/view/town.h"
+#include "engine/world/camera.h"
+#include "handlers/port/factories.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_NAVALPORTBUILDING.h"
+#include "messages/PROTO_NAVALPORTROLE.h"
+#include "messages/PROTO_NAVALPORT_SHIPYARD.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/WARSHIP.h"
+#include "port/earnings/MoneyBuildingScreen.h"
+#include "port/earnings/NavalPortCollectDialog.h"
+#include "port/factories/NavalPortArsenalFrameUILogic.h"
+#include "port/factories/NavalPortProduceHarvestFrameUILogic.h"
+#include "port/factories/ProductionScreen.h"
+#include "port/main/NavalPortMainUILogic.h"
+#include "port/place/NavalPortController.h"
+#include "port/place/NavalPortTransitions.h"
+#include "port/upgrades/NavalPortSpeedUpFrameUILogic.h"
+#include "tables/StdItem_Stuff.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/lobby_here.h"
+using namespace PROTO_NAVALPORTBUILDING;
+using namespace NavalPortHelper;
+
+namespace {
+constexpr std::uint32_t kFiveMinutes = 1200601, kHalfHour = 1200602;
+
+struct HomePort : Lobby, testing::Test {
+  HomePort() {
+    OpenMetaData();
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
+        PROTO_ROLE::TcltRoleInfo{.Id = "me", .Name = "Mara", .Level = 5, .Gold = 100'000, .MilitaryRank = 21};
+    room.Said(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO).Currencys = {
+        PROTO_ROLE::TCurrency{.CurrencyType = WARSHIP::ECurrencyType_Building, .CurrencyNum = 42'500}};
+    room.Said(PROTO_ITEM::SM_ITEM_PACK).Items = {
+        PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = kFiveMinutes, .Count = 15},
+        PROTO_ITEM::TCltItemInfo{.ItemID = 2, .StdItemId = kHalfHour, .Count = 4}};
+    for (int id = YI_SHI_TING; id <= HUA_GONG_CHANG; ++id)
+      room.Said(SM_NP_BUILDING_INFO)
+          .buildings.push_back(NPBuildingData{.buildingid = std::uint32_t(id), .unlockstatus = 1, .buildinglevel = 5});
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Send(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO, room.Said(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO));
+    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
+    room.Send(SM_NP_BUILDING_INFO, room.Said(SM_NP_BUILDING_INFO));
+    standin::Happen(standin::EachLogin, room);
+  }
+  NavalPortMainUILogic& Bay() { return GetUI<NavalPortMainUILogic>(); }
+  NavalPortController& Eye() { return NavalPortController::GetController(); }
+  void Enter() { CloudFadeEffect::FadeIn(CloudFadeEffect::DEPOT_TO_NAVAL), Pass(10); }
+  void Leave() { Touch(Bay(), "QuiteButton"), Pass(6); }
+  static Ref<NPWorkData> WorkAt(int building) {
+    const auto works = Datas<PortWorks>().GetNavalWorkList(std::uint32_t(building), -1);
+    return works.empty() ? nullptr : works[0];
+  }
+  void PassUntilDue(int building) {
+    for (const auto& work : room.Said(SM_NP_WORK_INFO).works)
+      if (int(work->buildingid) == building) work->duetime = 0;
+    standin::Happen(standin::EachSecond, room);
+  }
+  NavalPortSpeedUpFrameUILogic& Hurry(int building) {
+    auto& screen = Open<NavalPortSpeedUpFrameUILogic>(ToText(WorkAt(building)->workid));
+    Frame(), Frame();
+    return screen;
+  }
+  void Tap(const UIBase& screen, const char* button, int times = 1) {
+    for (int i = 0; i < times; ++i) Touch(screen, button), Frame();
+  }
+  // A line of the tree, by its item
+  static void Choose(const UIBase& factory, int item) {
+    const std::string name = ToText(GetMetaData<StdItem_Stuff>(item)->item_name);
+    for (int group = 0; group < 9; ++group) {
+      Touch(Weak<SceneObject>(&CellOf(factory, "TagTable", group)));
+      for (const auto& line : GetUIGameObject(CellOf(factory, "TagTable", group), "TreeButtonGrid")->Children())
+        if (line->IsActive() && GetUIGameObject(*line, "Label")->Get<Label>()->text == name)
+          return Touch(Weak<SceneObject>(line.get()));
+    }
+    FAIL() << "nobody makes " << name;
+  }
+
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(HomePort, CloudsOpenOverTheBayAndCloseAgain) {
+  const auto objects = [] { return Scene().Top().GetBelow<Component>(true).size(); };
+  std::size_t before = 0;
+  for (int round = 0; round < 6; ++round) {
+    Enter();
+    ASSERT_TRUE(NavalPortTransitions::IsNavalPort());
+    ASSERT_TRUE(Eye().GetCameraStateFree()) << "the flight is over";
+    ASSERT_TRUE(Scene().Find("NavalPortBuilding/NavalPort/Building1002"));
+    Bay().OnClose();   // the back key
+    EXPECT_TRUE(Bay().IsVisible());
+    Eye().EnterBuilding(BING_GONG_CHANG);
+    Pass(2);
+    EXPECT_TRUE(GetUI<NavalPortArsenalFrameUILogic>().IsVisible());
+    GetUI<NavalPortArsenalFrameUILogic>().OnClose();
+    Pass(2);
+    ASSERT_TRUE(Eye().GetCameraStateFree());
+    Leave();
+    EXPECT_FALSE(NavalPortTransitions::IsNavalPort());
+    if (round == 1) before = objects();
+  }
+  EXPECT_EQ(objects(), before);
+}
+
+TEST_F(HomePort, EachBuildingStandsOnItsPlot) {
+  Enter();
+  for (int id = YI_SHI_TING; id <= HUA_GONG_CHANG; ++id) {
+    const glm::vec2 plot = view::SiteOf(view::PortBuilding(id - YI_SHI_TING)).place * 0.36f;
+    const glm::vec3 place = Eye().GetBuilding(id)->GetPosition();
+    EXPECT_LT(glm::distance(glm::vec2(place.z, place.x), plot), 0.1f) << id;
+  }
+}
+
+TEST_F(HomePort, TheArsenalRisesByTheClock) {
+  Enter();
+  Eye().EnterBuilding(BING_GONG_CHANG);
+  Pass(2);
+  auto& arsenal = GetUI<NavalPortArsenalFrameUILogic>();
+  Tap(arsenal, "BuildButton");
+  EXPECT_EQ(TextOf(arsenal, "BuildTimeValue"), "1:08:24");
+  EXPECT_EQ(TextOf(arsenal, "UpNeedCount"), "1100");
+  Tap(arsenal, "UpButton");
+  EXPECT_EQ(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Building), 41'400);
+  EXPECT_TRUE(IsShown(arsenal, "Upgrading"));
+  Tap(arsenal, "BuildCloseButton");
+  EXPECT_TRUE(IsShown(arsenal, "House")) << "whoever greets is back";
+  arsenal.OnClose();
+  Pass(2);
+  EXPECT_EQ(TextOf(Bay(), "BuildQueueTitle"), Localise("ID_Navalport_WorkQueue_Building", 1, 2));
+  EXPECT_TRUE(Scene().Find("NavalPort/Building1002/scaffold"));
+  PassUntilDue(BING_GONG_CHANG);
+  Frame();
+  EXPECT_EQ(Datas<PortBuildings>().GetNavalBuildingLevel(BING_GONG_CHANG), 6u);
+  EXPECT_FALSE(Scene().Find("NavalPort/Building1002/scaffold"));
+  EXPECT_EQ(TextOf(Bay(), "BuildQueueTitle"), Localise("ID_Navalport_WorkQueue_Building", 0, 2));
+}
+
+TEST_F(HomePort, HurryingTakesNoMoreThanTheWorkNeeds) {
+  SendToServerNavalPortBuildingLevelUp(BING_GONG_CHANG);
+  auto& screen = Hurry(BING_GONG_CHANG);
+  screen.ReloadDatas();
+  EXPECT_EQ(TextOf(screen, "UseNumber"), "1");
+  const std::string price = TextOf(screen, "GoldSpeedUpCount");
+  EXPECT_NE(price, "");
+  OnDelegateReceiveNavalRequestAccelerate({.workid = "another", .goldnum = 999, .canacctime = 9});
+  EXPECT_EQ(TextOf(screen, "GoldSpeedUpCount"), price) << "the price of another work";
+  const auto most = [&](int cell) {
+    Touch(Weak<SceneObject>(&CellOf(screen, "SelectGrid", cell)));
+    for (int i = 0; i < 16; ++i)
+      for (const bool isDown : {true, false})
+        for (auto& hearer : GetUIGameObject(*screen.GetGameObject(), "PlusButton")->GetAll<Touchable>())
+          hearer->HearPress(isDown);
+    return TextOf(screen, "UseNumber");
+  };
+  EXPECT_EQ(most(0), "14");
+  EXPECT_EQ(most(1), "3");
+  Tap(screen, "ItemSpeedUpButton");
+  Frame();
+  EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kHalfHour), 1u);
+  EXPECT_EQ(Datas<PortBuildings>().GetNavalBuildingLevel(BING_GONG_CHANG), 6u);
+  Pass(1);
+  EXPECT_FALSE(screen.IsVisible()) << "there is nothing left to hurry";
+}
+
+TEST_F(HomePort, AFriendsPortIsShownOnceTheServerHasToldIt) {
+  Enter();
+  Bay().SetFriendData(PROTO_FRIEND::TFriendData{.role_id = "friend", .name = "Ada"});
+  room.Send(PROTO_NAVALPORTROLE::SM_NP_ROLE_ERROR, {.error = 1});
+  EXPECT_TRUE(Bay().GetIsPlayerNavalPort());
+  SendToServerNavalPortRoleCheckInfo("friend", true);
+  Pass(4);
+  EXPECT_FALSE(Bay().GetIsPlayerNavalPort());
+  EXPECT_EQ(TextOf(Bay(), "UserNameLabel"), "Ada");
+  EXPECT_EQ(Bay().Port().buildings.Count(), 8u);
+  EXPECT_FALSE(IsShown(Bay(), "DecorateButton"));
+  Bay().OnClose();
+  Pass(4);
+  EXPECT_TRUE(Bay().GetIsPlayerNavalPort());
+  SendToServerNavalPortRoleCheckInfo("friend", true);   // an answer that comes late
+  Pass(4);
+  EXPECT_TRUE(Bay().GetIsPlayerNavalPort());
+}
+
+TEST_F(HomePort, TheArsenalMakesWhatIsOrderedAndHandsItOver) {
+  constexpr std::uint32_t kMade = 1201073;
+  Enter();
+  Eye().EnterBuilding(BING_GONG_CHANG);
+  Pass(2);
+  auto& arsenal = GetUI<NavalPortArsenalFrameUILogic>();
+  Tap(arsenal, "ResearchButton");
+  auto& factory = GetUI<NavalPortArsenalProduceFrameUILogic>();
+  ASSERT_TRUE(factory.IsVisible());
+  EXPECT_FALSE(IsShown(arsenal, "House"));
+  Touch(Weak<SceneObject>(&CellOf(factory, "MaterialOrWeaponGrid", 1)));
+  Choose(factory, kMade);
+  EXPECT_EQ(TextOf(factory, "ProductionTimeValue"), "0:09:00");
+  const auto plus = GetUIGameObject(*factory.GetGameObject(), "PlusButton");
+  for (int i = 0; i < 30; ++i)
+    for (const bool isDown : {true, false})
+      for (auto& hearer : plus->GetAll<Touchable>()) hearer->HearPress(isDown);
+  EXPECT_EQ(TextOf(factory, "ProductionNumber"), "10");
+  EXPECT_EQ(TextOf(factory, "ProductionTimeValue"), "1:30:00");
+  EXPECT_EQ(TextOf(factory, "ProductionMoneyValue"), "6000");
+  Tap(factory, "ProduceButton");
+  EXPECT_EQ(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold), 94'000);
+  EXPECT_TRUE(IsShown(factory, "Producting"));
+
+  PassUntilDue(BING_GONG_CHANG);
+  Pass(1);
+  auto& harvest = GetUI<NavalPortProduceHarvestFrameUILogic>();
+  ASSERT_TRUE(harvest.IsVisible());
+  EXPECT_EQ(GetUIGameObject(CellOf(harvest, "RewardGrid", 0), "ItemLabel")->Get<Label>()->text, "10");
+  EXPECT_FALSE(IsShown(factory, "Producting"));
+  harvest.OnClose();
+  Pass(1);
+  EXPECT_FALSE(harvest.IsVisible());
+}
+
+TEST_F(HomePort, AFullQueueOffersAnotherPlace) {
+  const auto busy = [] { return Datas<PortWorks>().GetNavalPortBuildProducingQueue().size(); };
+  List<std::uint32_t> open;
+  for (const Product& product : FactoryOf(BING_GONG_CHANG).products())
+    if (product.UnLockLeve <= 5) open.push_back(product.id);
+  auto& question = *UIByName("NavalPortDialogUILogic");
+  std::size_t next = 0;
+  for (; next < open.size() && !question.IsVisible(); ++next, Frame()) SendToServerArsenalProduce(open[next], 1);
+  ASSERT_TRUE(question.IsVisible());
+  room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 200;
+  const auto before = busy();
+  Touch(question, "OKButton");
+  Pass(1);
+  SendToServerArsenalProduce(open[next], 1);
+  EXPECT_EQ(busy(), before + 1);
+}
+
+TEST_F(HomePort, TheHostTellsOfTheWorksAtHand) {
+  SendToServerArsenalProduce(1201073, 10);
+  Enter();
+  Eye().EnterBuilding(BING_GONG_CHANG);
+  Pass(3);
+  auto& arsenal = GetUI<NavalPortArsenalFrameUILogic>();
+  ASSERT_TRUE(IsShown(arsenal, "SpeakWordLabel"));
+  EXPECT_EQ(WorkLinesOf(BING_GONG_CHANG).size(), 1u);
+  Tap(arsenal, "BuildButton");
+  EXPECT_FALSE(IsShown(arsenal, "SpeakWordLabel"));
+  Tap(arsenal, "BuildCloseButton");
+  Pass(1);
+  EXPECT_TRUE(IsShown(arsenal, "SpeakWordLabel"));
+}
+
+TEST_F(HomePort, CommerceHandsOverWhatItHasEarned) {
+  Enter();
+  Eye().EnterBuilding(SHANG_HUI);
+  Pass(2);
+  auto& commerce = GetUI<NavalPortCommerceFrameUILogic>();
+  ASSERT_TRUE(commerce.IsVisible());
+  EXPECT_TRUE(IsShown(commerce, "CollectButton/RedPoint"));
+  const int before = GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold);
+  const auto inStore = int(Datas<MoneyBuildings>().EarnedDic[SHANG_HUI].mCurCollectCount);
+  Tap(commerce, "CollectButton", 2);
+  Pass(2);
+  auto& dialog = GetUI<NavalPortCollectDialog>();
+  ASSERT_TRUE(dialog.IsVisible());
+  std::string digits;
+  for (std::size_t i = 0; i < ToText(inStore).size(); ++i)
+    digits += GetUIGameObject(CellOf(dialog, "CollectGrid", int(i)), "NowValue")->Get<Label>()->text;
+  EXPECT_EQ(digits, ToText(inStore));
+  Tap(dialog, "OKButton", 2);
+  Pass(2);
+  EXPECT_FALSE(dialog.IsVisible());
+  EXPECT_EQ(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold), before + inStore);
+  EXPECT_FALSE(IsShown(commerce, "CollectButton/RedPoint"));
+
+  Datas<MoneyBuildings>().Collecting[SHANG_HUI] = true;   // the line is cut before the answer
+  commerce.OnClose();
+  EXPECT_TRUE(commerce.IsVisible());
+  room.Send(SM_NP_BUILDING_INFO, room.Said(SM_NP_BUILDING_INFO));
+  commerce.OnClose();
+  Pass(2);
+  EXPECT_FALSE(commerce.IsVisible());
+}
+
+TEST_F(HomePort, TheDeviceIsToTellWhenAWorkIsOver) {
+  const auto notices = [](int id) {
+    return std::ranges::count_if(gLaterNotices, [=](const LaterNotice& notice) { return notice.id == id; });
+  };
+  SendToServerNavalPortBuildingLevelUp(BING_GONG_CHANG);
+  Frame();
+  EXPECT_EQ(notices(1002001), 1);
+  PassUntilDue(BING_GONG_CHANG);
+  Frame();
+  EXPECT_EQ(notices(1002001), 0);
+}
+
+TEST_F(HomePort, EachHarvestIsShownByKind) {
+  using PROTO_NAVALPORT_SHIPYARD::TItem;
+  const auto send = [&](std::uint32_t count) {
+    room.Send(PROTO_NAVALPORT_SHIPYARD::SM_GET_ITEM,
+              {.items = TItem{1201011, count}, .items_ex = {TItem{1201012, 1}, TItem{1201013, 2}, TItem{1201012, 3}}});
+  };
+  send(5), send(7);
+  Pass(1);
+  auto& harvest = GetUI<NavalPortProduceHarvestFrameUILogic>();
+  const auto counts = [&] {
+    std::string all;
+    for (int i = 0; i < 3; ++i)
+      all += GetUIGameObject(CellOf(harvest, "RewardGrid", i), "ItemLabel")->Get<Label>()->text + " ";
+    return all;
+  };
+  EXPECT_EQ(counts(), "5 4 2 ");
+  harvest.OnClose();
+  EXPECT_EQ(counts(), "7 4 2 ");
+  harvest.OnClose();
+  Pass(1);
+  EXPECT_FALSE(harvest.IsVisible());
+}
+
+TEST_F(HomePort, CommerceIsWorthAWalkFromATenthOfItsHourOn) {
+  auto& earned = Datas<MoneyBuildings>().EarnedDic[SHANG_HUI];
+  earned.mCurCollectCount = 99;
+  EXPECT_FALSE(Datas<MoneyBuildings>().CanCollect(SHANG_HUI));
+  earned.mCurCollectCount = 100;
+  EXPECT_TRUE(Datas<MoneyBuildings>().CanCollect(SHANG_HUI));
+}

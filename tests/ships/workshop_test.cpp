@@ -1,0 +1,160 @@
+// What a player does in the workshop, and how his ships leap, with the stand-in's captain.
+#include "core/doors/weapons.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/money.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/AWeapon.h"
+#include "data/global/ships/leaps.h"
+#include "data/global/ships/warships.h"
+#include "data/global/ships/weapon_slots.h"
+#include "data/global/ships/weapons.h"
+#include "handlers/ships/weapons.h"
+#include "lobby/showcase/DepotShipController.h"
+#include "messages/PROTO_CANNONBALL.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WEAPON.h"
+#include "ships/leap/ShipZoomUILogic.h"
+#include "ships/workshop/CultivateUILogic.h"
+#include "tables/StdWeapon.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/lobby_here.h"
+
+namespace {
+constexpr int kShield = 13013, kGold = 2;
+constexpr std::uint32_t kCore = 1190020, kBlueprint = 1201832;
+struct Workshop : Lobby, testing::Test {
+  Workshop() {
+    OpenMetaData();
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
+    room.Send(PROTO_WEAPON::SM_WEAPON_LIST, room.Said(PROTO_WEAPON::SM_WEAPON_LIST));
+    room.Send(PROTO_CANNONBALL::SM_CANNONBALL_LIST, room.Said(PROTO_CANNONBALL::SM_CANNONBALL_LIST));
+    room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST));
+    room.Send(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP, room.Said(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP, kShield));
+    standin::Earn(room, kGold, 1000000);
+    Pass(0.5f);
+  }
+  ~Workshop() override { DepotShipController::DestoryDepotShipController(); }
+  static Ref<AWarship> Shield() { return Datas<Warships>().GetWarship(kShield); }
+  static std::uint32_t Held(std::uint32_t item) { return Datas<Storage>().GetStuffCountByStdID(item); }
+  CultivateUILogic& Page(PageFunSecond page) {
+    CultivateUILogic::Open(Shield(), PageFun::Strengthen, page);
+    Pass(0.5f);
+    return GetUI<CultivateUILogic>();
+  }
+  static void Hold(const UIBase& page, const char* node, bool isHeld) {
+    for (const auto& hearer : GetUIGameObject(*page.GetGameObject(), node)->GetBelow<Touchable>())
+      hearer->HearPress(isHeld);
+  }
+  void TouchAndWait(const UIBase& page, const char* node) { Touch(page, node), Pass(0.5f); }
+
+  standin::LobbyHere server{standin::ReadScenario(SCENARIOS "/player.txt")};
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(Workshop, ALeapIsPaidCelebratedAndUndone) {
+  auto& screen = Open<ShipZoomUILogic>(Shield());
+  Pass(0.5f);
+  const std::uint32_t cores = Held(kCore), blueprints = Held(kBlueprint);
+  const int gold = GameUtil::GetCurrencyNum(kGold);
+  TouchAndWait(screen, "btnJump");
+  EXPECT_EQ(Shield()->Warship->ZoomLv, 1u);
+  EXPECT_EQ(cores - Held(kCore), 5u);
+  EXPECT_EQ(blueprints - Held(kBlueprint), 10u);
+  EXPECT_EQ(gold - GameUtil::GetCurrencyNum(kGold), 100000);
+  const UIBase& show = *UIByName("ShipUpShowUILogic");
+  Pass(0.5f);
+  const int counted = std::stoi(TextOf(show, "lblScore"));
+  Pass(1.2f);
+  EXPECT_LT(counted, std::stoi(TextOf(show, "lblScore")));
+  Pass(1.5f);
+  EXPECT_FALSE(IsOpenByName("ShipUpShowUILogic"));
+  for (int leap = 2; leap <= 3; ++leap) Touch(screen, "btnJump"), Pass(4);
+  TouchAndWait(screen, "btnReSet");
+  EXPECT_EQ(TextsOf(*UIByName("ShipZoomResetUILogic"), "LblNum"), "24, 48, 48,0000");
+  TouchAndWait(*UIByName("ShipZoomResetUILogic"), "btnGetItem");
+  EXPECT_EQ(Shield()->Warship->ZoomLv, 0u);
+  EXPECT_EQ(cores - Held(kCore), 6u);
+  EXPECT_FALSE(IsOpenByName("ShipZoomResetUILogic"));
+}
+
+TEST_F(Workshop, WhatALeapLacksIsLookedFor) {
+  standin::Take(room, standin::ItemOfKind(room, kCore), Held(kCore) - 4);
+  auto& workshop = Page(PageFunSecond::Jump);
+  TouchAndWait(workshop, "btnGetItem");
+  EXPECT_TRUE(IsOpenByName("ItemGainJumpUILogic"));
+  EXPECT_EQ(Shield()->Warship->ZoomLv, 0u);
+}
+
+TEST_F(Workshop, ARankTakesThePartsAlong) {
+  auto& workshop = Page(PageFunSecond::Advanced);
+  EXPECT_EQ(TextsOf(workshop, "LblNum"), "[63d98c]28,0000[-]");
+  TouchAndWait(workshop, "ShipResearchButton");
+  EXPECT_EQ(Shield()->Rank(), 5u);
+  for (int part = 0; part < AWarship::kParts; ++part) EXPECT_EQ(Shield()->GetWarshipPartLv(part), part < 2 ? 5 : 4);
+  EXPECT_EQ(TextsOf(workshop, "LblNum"), "[63d98c]37,8000[-]");
+}
+
+TEST_F(Workshop, AHeldGunRisesLevelByLevel) {
+  CultivateUILogic::Open(Shield(), PageFun::Weapon);
+  Pass(0.5f);
+  auto& workshop = GetUI<CultivateUILogic>();
+  const auto gun = Datas<Weapons>().GetWeapon(101);
+  const int gold = GameUtil::GetCurrencyNum(kGold);
+  Touch(&CellOf(workshop, "WeaponPartGrid", 0)), Pass(0.5f);
+  Hold(workshop, "WeaponResearchButton", true);
+  Pass(25);   // here the answer comes before the sign of waiting, which goes by itself
+  Hold(workshop, "WeaponResearchButton", false);
+  EXPECT_EQ(gun->Level(), 10u);
+  EXPECT_EQ(gun->Rank(), 4u) << "a rank asks first";
+  EXPECT_EQ(gold - GameUtil::GetCurrencyNum(kGold), 4 * 9100);
+}
+
+TEST_F(Workshop, AGunGainsAStarWhereItLies) {
+  constexpr std::uint32_t kDesigns = 1190007;
+  standin::Give(room, kDesigns, 20);
+  for (const std::uint32_t material : {1201074u, 1201084u, 1201094u, 1201104u, 1201114u, 1201124u, 1201134u, 1201144u})
+    standin::Give(room, material, 100);
+  OnSendToServerEquipSlotChangeWeapon(1, 6151, kShield);
+  ShowWeaponUpStar(6151);
+  Pass(0.5f);
+  TouchAndWait(*UIByName("WeaponUpStarUILogic"), "UpStarButton");
+  EXPECT_FALSE(IsOpenByName("WeaponUpStarUILogic"));
+  EXPECT_FALSE(Datas<Weapons>().GetWeapon(6151));
+  const auto risen = Shield()->GetWeaponBySlot(1);
+  ASSERT_TRUE(risen);
+  EXPECT_EQ(risen->GetStdWeapon()->weapon_star, 5);
+}
+
+TEST_F(Workshop, APlaceForAmmunitionTakesAWeaponAndIsFilled) {
+  const auto gun = Datas<Weapons>().GetWeapon(101);
+  OpenByName("WeaponUnlockSlotUILogic", WeaponSlot{gun->Weapon, 0});
+  Pass(0.5f);
+  const UIBase& opening = *UIByName("WeaponUnlockSlotUILogic");
+  const std::size_t weapons = Datas<Weapons>().GetWeaponList().size();
+  TouchAndWait(opening, "OpButton");
+  EXPECT_EQ(gun->Weapon->UnlockEquipSlot.size(), 0u) << "nothing was put in";
+  Touch(&CellOf(opening, "SourceGrid", 0)), Pass(0.5f);
+  EXPECT_EQ(TextOf(opening, "Tips3"), "[00ff00]1/1[-]");
+  TouchAndWait(opening, "OpButton");
+  EXPECT_EQ(gun->Weapon->UnlockEquipSlot.size(), 1u);
+  EXPECT_EQ(Datas<Weapons>().GetWeaponList().size(), weapons - 1);
+  OpenByName("CannonBallWareUILogic", WeaponSlot{gun->Weapon, 0});
+  Pass(0.5f);
+  Touch(GetUIGameObject(CellOf(*UIByName("CannonBallWareUILogic"), "CannonBallGrid", 0), "OpButton")), Pass(0.5f);
+  EXPECT_EQ(gun->Weapon->InstalledCannonBalls.size(), 1u);
+}
+
+TEST_F(Workshop, AnswersForOthersChangeNothingHere) {
+  auto& workshop = Page(PageFunSecond::Jump);
+  room.Send(PROTO_WARSHIP::SM_ZOOM_WARSHIP, {.StdWarshipID = 14013, .ZoomLv = 1});
+  Pass(0.5f);
+  EXPECT_FALSE(IsOpenByName("ShipUpShowUILogic"));
+  workshop.OnClose();
+  Pass(0.5f);
+  EXPECT_FALSE(IsOpenByName("CultivateUILogic"));
+}

@@ -1,0 +1,81 @@
+// Leaps of ships: each for its price, and most of it back when they are undone.
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdGlobalVariables.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdZoom.h"
+#include "tables/StdZoomConsume.h"
+#include "tools/standin/servers/captain/purse.h"
+using namespace PROTO_WARSHIP;
+
+namespace standin {
+static Ref<TWarshipData> ShipOf(Room& room, std::uint32_t id) {
+  for (const auto& ship : room.Said(SM_WARSHIP_LIST).Warships)
+    if (ship->StdWarshipID == id) return ship;
+  return nullptr;
+}
+static void RefuseLeap(Room& room, std::uint32_t error) { room.Send(SM_WARSHIP_ERROR, {.error = error}); }
+
+// Money stands among the items.
+static void AddPrice(const StdZoom& ladder, std::uint32_t level, Bill& bill) {
+  constexpr int kMoney = 1;   // item_type
+  const auto prices = GetPropertyList<std::int32_t>(ladder, "Consume");
+  const auto price = GetMetaData<StdZoomConsume>(prices.at(level - 1), false);
+  const auto kinds = GetPropertyList<std::int32_t>(price, "itemid"),
+             counts = GetPropertyList<std::int32_t>(price, "num");
+  for (std::size_t i = 0; i < kinds.size() && kinds[i] > 0; ++i) {
+    const auto item = GetMetaData<StdItem_Stuff>(kinds[i], false);
+    const bool isMoney = item && item->item_type == kMoney;
+    (isMoney ? bill.money[std::uint32_t(item->item_to_xxx_param1)] : bill.items[std::uint32_t(kinds[i])]) +=
+        std::uint32_t(counts[i]);
+  }
+}
+
+static void RaiseScore(Room& room, std::uint32_t ship, std::int64_t by) {
+  auto& score = room.Said(SM_FIGHT_CAPACITY_WARSHIP, ship);
+  score.StdWarshipID = ship, score.IsInit = true;
+  if (score.WarshipFightCapacitys.empty())
+    score.WarshipFightCapacitys.push_back(
+        TWarshipFightCapacity{.Type = EFIGHT_CAPACITY_Warship, .FightCapacity = 20000});
+  auto& part = *score.WarshipFightCapacitys[0];
+  part.FightCapacity = std::uint32_t(part.FightCapacity + by);
+  constexpr std::uint32_t kLeap = 1;
+  room.Send(SM_FIGHT_CAPACITY_WARSHIP,
+            {.StdWarshipID = ship, .WarshipFightCapacitys = {part}, .MsgType = by > 0 ? kLeap : 0});
+}
+
+constexpr int kGain = 1600;   // of power, by each leap
+static void Leap(Room& room, const TCM_ZOOM_WARSHIP& ask) {
+  const auto ship = ShipOf(room, ask.StdWarshipID);
+  const auto ladder = GetMetaData<StdZoom>(int(ask.StdWarshipID), false);
+  if (!ship || ship->Rank == 0 || !ladder || int(ship->ZoomLv) >= ladder->LevelMax)
+    return RefuseLeap(room, PROTO_ERROR::eError_Warship_RankMax);
+  Bill price;
+  AddPrice(*ladder, ship->ZoomLv + 1, price);
+  if (!PayBill(room, price, RefuseLeap)) return;
+  ++ship->ZoomLv;
+  RaiseScore(room, ask.StdWarshipID, kGain);
+  room.Send(SM_ZOOM_WARSHIP, {.StdWarshipID = ask.StdWarshipID, .ZoomLv = ship->ZoomLv});
+}
+
+static void Undo(Room& room, const TCM_ZOOM_WARSHIP_RESET& ask) {
+  constexpr int kReturned = 183;   // per cent
+  const auto ship = ShipOf(room, ask.StdWarshipID);
+  const auto ladder = GetMetaData<StdZoom>(int(ask.StdWarshipID), false);
+  const auto rate = GetMetaData<StdGlobalVariables>(kReturned, false);
+  if (!ship || !ladder || !rate || ladder->Allow <= 0 || ship->ZoomLv == 0)
+    return RefuseLeap(room, PROTO_ERROR::eError_ItemStuffLack);
+  const auto returned = [&](std::uint32_t count) {
+    return std::uint32_t((std::uint64_t(count) * std::uint64_t(rate->type_int) + 99) / 100);
+  };
+  Bill paid;
+  for (std::uint32_t level = 1; level <= ship->ZoomLv; ++level) AddPrice(*ladder, level, paid);
+  for (const auto& [kind, count] : paid.items) Give(room, kind, returned(count));
+  for (const auto& [currency, count] : paid.money) Earn(room, currency, returned(count));
+  RaiseScore(room, ask.StdWarshipID, -std::int64_t(kGain) * ship->ZoomLv);
+  ship->ZoomLv = 0;
+  room.Send(SM_ZOOM_WARSHIP_RESET, {.StdWarshipID = ask.StdWarshipID, .ZoomLv = 0});
+}
+
+const Answers kLeaps{{CM_ZOOM_WARSHIP, Leap}, {CM_ZOOM_WARSHIP_RESET, Undo}};
+}
