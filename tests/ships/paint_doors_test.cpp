@@ -16,7 +16,9 @@
 #include "tables/StdPainting.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "ui/cells/ship_pictures.h"
 #include "ui/common/reminders.h"
+#include "ui/reveals/ShipModel2DShow.h"
 using namespace PROTO_SKIN;
 using namespace PROTO_WARSHIP;
 
@@ -174,4 +176,26 @@ TEST_F(PaintDoors, APaintTakesTheLooksOfAnotherFromRank22On) {
   Pass(0.5f);
   EXPECT_EQ(Owned(kOld).show_std_id, kFinest);
   EXPECT_EQ(Coins(), 2000 - GetMetaData<StdPainting>(int(kOld))->currency_num);
+}
+
+TEST_F(PaintDoors, ListsShowAShipInWhatSheWears) {
+  const auto swift = Datas<Warships>().GetWarship(kSwift);
+  swift->Warship->Skins = {kChanged};
+  Texture& picture = Scene().NewObject("picture").Add<Texture>();
+  SetShipPicture(*swift, picture);
+  EXPECT_TRUE(picture.path.ends_with("/12009_1004")) << picture.path;
+}
+
+TEST_F(PaintDoors, WhatWasWonIsShownAliveOneThingAtATime) {
+  SceneObject& stage = Scene().NewObject("stage");
+  const auto ship = ShipModel2DShow::ShowModel(ModelType::Ship, kSwift, stage, {kSunsetOrange});
+  EXPECT_TRUE(ship->Get<Texture>()->path.ends_with("_1006")) << ship->Get<Texture>()->path;
+  const auto torpedo = ShipModel2DShow::ShowModel(ModelType::Paint, 6001, stage);
+  Pass(0.1f);
+  EXPECT_FALSE(ship);
+  const float before = torpedo->position.x;
+  Pass(0.5f);
+  EXPECT_GT(torpedo->position.x, before) << "it runs";
+  EXPECT_FALSE(ShipModel2DShow::ShowModel(ModelType::Paint, 1, stage));
+  EXPECT_FALSE(torpedo);
 }

@@ -175,7 +175,7 @@ void DepotShipController::SetPaintFlagTarget() {
 }
 void DepotShipController::SetPaintDecalTarget() {
   const glm::vec3 ahead = GetTransform()->rotation * glm::vec3(0, 0, 1);
-  const glm::vec3 place = GetCenterPos() + ahead * GetBodySize() * 0.3f + glm::vec3(0, 0.2f, 0);   // behind her number
+  const glm::vec3 place = GetCenterPos() + ahead * GetBodySize() * 0.4f + glm::vec3(0, 0.2f, 0);   // behind her number
   mCameraFollow->SetPaintTarget(place, &CamPaintTarget());
   mCameraFollow->SetPaintTargetDecal(true);
 }
