@@ -1,5 +1,4 @@
 // What a ship's page asks for beside raising her: what she carries, wears and shows to others.
-#include "messages/PROTO_KEEPSAKE.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_ROLE.h"
@@ -33,15 +32,6 @@ static void TellDrives(Room& room) {
 }
 static void TellIncreases(Room& room, const PROTO_WARSHIP_INCREASE::TCM_WARSHIP_INCREASE_PROP& ask) {
   room.Send(PROTO_WARSHIP_INCREASE::SM_WARSHIP_INCREASE_PROP, {.WarshipStdID = ask.WarshipStdID});
-}
-
-// Exclusive equipment: five tasks, of which three are done
-static void TellTasks(Room& room, const PROTO_KEEPSAKE::TCSM_TASK_INFO& ask) {
-  room.Send(PROTO_KEEPSAKE::SCM_TASK_INFO,
-            {.WarshipStdID = ask.WarshipStdID, .KeepsakeProgress = 3, .LastKeepsakeProgress = 3});
-}
-static void TellKeepsakes(Room& room) {
-  room.Send(PROTO_KEEPSAKE::SCM_KEEPSAKE_LIST, room.Said(PROTO_KEEPSAKE::SCM_KEEPSAKE_LIST));
 }
 
 // What players show each other: "captain/ship" is the link
@@ -99,9 +89,6 @@ const Answers kShipPage{{PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_DETAIL, TellWe
                         {PROTO_WEAPON::CM_WEAPON_SUIT_LIST, TellSuits},
                         {PROTO_TEST_DRIVE::CM_GET_COUNT, TellDrives},
                         {PROTO_WARSHIP_INCREASE::CM_WARSHIP_INCREASE_PROP, TellIncreases},
-                        {PROTO_KEEPSAKE::CSM_TASK_INFO, TellTasks},
-                        {PROTO_KEEPSAKE::CSM_KEEPSAKE_INFO, TellKeepsakes},
-                        {PROTO_KEEPSAKE::CSM_KEEPSAKE_LIST, TellKeepsakes},
                         {PROTO_PLAYERSHARE::CM_PLAYERSHARE_KEYSHARE, Share},
                         {PROTO_PLAYERSHARE::CM_PLAYERSHARE_VIEWSHARE, View}};
 }
