@@ -28,9 +28,9 @@ GUIDES = [   # step file, and its steps: the building or control they point at, 
 ]
 
 REPORTS = {   # the parts in braces are filled in by the kind of news
-    1001: ('{0}升到了{1}级。', '{0} has reached level {1}.'),
-    1002: ('{0}的科技达到{1}级。', '{0}: research has reached level {1}.'),
-    1003: ('{0}已经装满，共有{1}。', '{0} is full: {1} in store.'),
+    1001: ('{0}建成了。', 'A new building: {0}.'),
+    1002: ('{0}升到了{1}级。', '{0} has reached level {1}.'),
+    1003: ('{0}的科技达到{1}级。', '{0}: research has reached level {1}.'),
     1004: ('{0}制造了{2}×{1}，还多得了{4}×{3}。', '{0} made {2} x{1}, and {4} x{3} on top.'),
     1005: ('{0}制造了{2}×{1}。', '{0} made {2} x{1}.'),
     1006: ('在{0}收取了{2}{1}。', '{0}: you collected {2} {1}.'),
@@ -47,7 +47,7 @@ REPORTS = {   # the parts in braces are filled in by the kind of news
     1017: ('从{0}带回了{1}×{2}。', 'Back from {0} with {1} x{2}.'),
     1018: ('在{0}意外发现了{1}×{2}！', 'A surprise at {0}: {1} x{2}!'),
     1019: ('{0}突破成功，正式入列。', '{0} has joined the fleet after her breakthrough.'),
-    1020: ('获得建筑装扮“{0}”。', 'New decoration: {0}.'),
+    1020: ('建筑装扮“{0}”到期了。', 'Time is up for the decoration "{0}".'),
     1021: ('{0}突破成功。', '{0}: breakthrough complete.'),
 }
 

@@ -3,6 +3,7 @@
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/port/port_buildings.h"
+#include "data/global/port/voyage_worth.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
@@ -13,24 +14,15 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdNPEffect.h"
 #include "tables/StdNPEffectGroup.h"
-#include "tables/StdNPExplore.h"
 #include "tables/StdNPExploreAward.h"
 #include "tables/StdNPScienceLevel.h"
 #include "tables/StdWarship.h"
 using namespace NavalPortHelper;
 
-static float RatioAt(const StdNPExplore& voyage, const char* column, int number) {
-  const List<float> ratios = GetPropertyList<float>(Row(&voyage), column);
-  return number >= 1 && number <= int(ratios.size()) ? ratios[number - 1] : 0;
-}
 float MaritimeHelper::CalcExploreDegree(const StdNPExplore& voyage, const List<Ref<AWarship>>& ships) {
   float sum = 0;
   for (const auto& ship : ships)
-    if (const auto row = ship->GetStdWarship()) {
-      const int stars = row->level, rank = int(ship->Rank());
-      sum += RatioAt(voyage, "ShipType", row->type) * (RatioAt(voyage, "StarLevel", stars) * float(stars) - 1 +
-                                                       RatioAt(voyage, "QualityRatio", rank) * float(rank));
-    }
+    if (const auto row = ship->GetStdWarship()) sum += ShipsWorth(voyage, row->type, row->level, int(ship->Rank()));
   return sum;
 }
 

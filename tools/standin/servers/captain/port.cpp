@@ -131,6 +131,12 @@ static void BuyPlace(Room& room, const TCM_NP_WORKQUEUE_UNLOCK& ask) {
 static void TellBuilding(Room& room, const Building& building) {
   room.Send(SM_NP_BUILDING_UPDATE, {.building = building});
 }
+void DressBuilding(Room& room, std::uint32_t id, std::uint32_t skin) {
+  const auto building = BuildingOf(room, id);
+  if (!building) return;
+  building->skin = skin;
+  TellBuilding(room, *building);
+}
 void BeginWork(Room& room, Work work, std::int64_t seconds) {
   work.workid = "w" + std::to_string(++room.Number("port works"));
   work.status = WorkStatus_running;
@@ -157,6 +163,9 @@ static void End(Room& room, const Ref<Work>& work) {
   building->work &= ~(1u << (work->worktype - 1));
   ++(work->worktype == WorkType_01 ? building->buildinglevel : building->sciencelevel);
   TellBuilding(room, *building);
+  const bool isBuilding = work->worktype == WorkType_01;
+  Report(room, isBuilding ? 1002 : 1003,
+         {ToText(building->buildingid), ToText(isBuilding ? building->buildinglevel : building->sciencelevel)});
   RemoveWork(room, work);
   TellEffects(room);
 }
@@ -398,6 +407,20 @@ static void See(Room& room, const TCM_NP_NAVALPORT_SEE& ask) {
     add(ToText(work->workid), work->buildingid, NPWorkType(work->worktype), work->duetime - room.time());
   room.Send(SM_NP_NAVALPORT_INFO, told);
 }
+// What a friend enjoys, and whether one may like his works
+static void Survey(Room& room, const TCM_NP_REQUEST_FRIENDSURVEY& ask) {
+  const std::string role = ToText(ask.friendid);
+  const bool isPlayed = room.roles().Contains(role);
+  TSM_NP_REQUEST_FRIENDSURVEY told{.friendid = ask.friendid, .canlike = 1};
+  if (isPlayed) {
+    Room host = room.To(role);
+    told.canlike = !PortWorks(host).empty();
+  } else {
+    const std::uint32_t luck = std::uint32_t(role.back());
+    for (std::uint32_t i = 0; i < luck % 4; ++i) told.buffs.push_back(1 + (luck + 3 * i) % 10);
+  }
+  room.Send(SM_NP_REQUEST_FRIENDSURVEY, told);
+}
 static void Like(Room& room, const TCM_NP_WORK_LIKES& ask) {
   auto& likes = room.Said(SM_NP_WORKLIKE_INFO);
   for (const auto& like : likes.records)
@@ -408,6 +431,9 @@ static void Like(Room& room, const TCM_NP_WORK_LIKES& ask) {
   ++count.worklikescount;
   room.Send(SM_NP_WORKLIKE_COUNT, count);
   room.Send(SM_NP_WORKLIKE_RESULT, {.workid = ask.workid, .is_success = true});
+  if (!room.roles().Contains(ToText(ask.roleid))) return;
+  Room host = room.To(ask.roleid);
+  Report(host, 1008, {ToText(room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Name)}, room.role);
 }
 
 // A port that has been there for a while: something grows, something is made, and the stores aren't empty.
@@ -426,6 +452,7 @@ const Answers kPort{{CM_NP_BUILDING_LEVELUP, RaiseBuilding},
                     {CM_NP_GOLD_ACCELERATE, HurryForDiamonds},
                     {CM_NP_ITEM_ACCELERATE, HurryByItems},
                     {CM_NP_NAVALPORT_SEE, See},
+                    {CM_NP_REQUEST_FRIENDSURVEY, Survey},
                     {CM_NP_WORK_LIKES, Like},
                     {Arsenal::CM_PRODUCE, ProduceAtArsenal},
                     {Arsenal::CM_UN_PRODUCE, CancelAtArsenal},

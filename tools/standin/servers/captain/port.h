@@ -15,5 +15,9 @@ void RemoveWork(Room& room, const Ref<PortWork>& work);
 Ref<PortWork> PortWorkOf(Room& room, const Text& id);
 Ref<PortWork> FinishedWork(Room& room, const Text& id);   // none: there is no such one, or it still runs
 
+void DressBuilding(Room& room, std::uint32_t building, std::uint32_t skin);   // 0: none
+
+// port_news.cpp: a kind of StdNPMassage, and what stands in its places; `role`: whoever liked it
+void Report(Room& room, std::uint32_t kind, const List<std::string>& words, const std::string& role = "");
 void TellAcademy(Room& room);   // academy.cpp: what levels and science add to recruitments and trainings
 }
