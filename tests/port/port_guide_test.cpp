@@ -27,8 +27,8 @@ struct PortGuide : HomePort {
 }
 
 TEST_F(PortGuide, TheFirstRewardIsShownAndClaimed) {
-  Enter();
   Tell(ETaskStatus_complete);
+  Enter();
   const auto& master = GetUI<NPGuideUILogic>();
   ASSERT_TRUE(master.ISVisible());
   for (int i = 0; i < 3; ++i) Read();
@@ -44,8 +44,8 @@ TEST_F(PortGuide, TheFirstRewardIsShownAndClaimed) {
 }
 
 TEST_F(PortGuide, WhatTasksHaveLeftBehindNeedsNoWords) {
-  Enter();
   Tell(ETaskStatus_getaward);
+  Enter();
   EXPECT_TRUE(GuideManager::GetGuideEndAboatByIndex(NpGuide_NavalPortFirstTask));
   EXPECT_FALSE(GuideManager::GetGuideEndAboatByIndex(NpGuide_ShipyardUnlock));
   EXPECT_FALSE(GetUI<NPGuideUILogic>().IsVisible());

@@ -75,15 +75,13 @@ TEST_F(SixStars, TheShipyardRaisesTheChosenShip) {
   EXPECT_TRUE(CanRaiseShipToSixStars());
   auto& screen = Open<NavalPortShipyardUpgradeUILogic>();
   Pass(0.5f);
-  auto& type = CellOf(screen, "TagTable", 1);
-  EXPECT_TRUE(GetUIGameObject(type, "RedPoint")->IsActive());
-  Touch(Weak<SceneObject>(&type));
-  Touch(Weak<SceneObject>(&CellOf(screen, "Children", 0)));
-  for (const auto& ship : GetUIGameObject(type, "Children")->Children())
-    if (ship->IsActive()) {
-      Touch(Weak<SceneObject>(ship.get()));
-      break;
-    }
+  Weak<SceneObject> type;
+  for (const auto& one : GetUIGameObject(*screen.GetGameObject(), "TagTable")->Children())
+    if (one->IsActive() && GetUIGameObject(*one, "RedPoint")->IsActive()) type = one.get();
+  ASSERT_TRUE(type);
+  if (!GetUIGameObject(*type, "Children")->IsActive()) Touch(type);
+  const auto& ships = GetUIGameObject(*type, "Children")->Children();
+  Touch(Weak<SceneObject>(std::ranges::find_if(ships, [](auto& ship) { return ship->IsActive(); })->get()));
   Tap(screen, "SelectShipItemPanel");
   Pass(0.5f);
   auto& choice = GetUI<ShipChoiceUILogic>();

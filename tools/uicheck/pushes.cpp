@@ -43,8 +43,7 @@ void LogIn() {
   const standin::Captain& captain = world.OfUser("");
   for (const auto& [asked, lines] : scenario.servers.at("lobby").answers)
     for (const standin::Line& line : lines)
-      if (line.fault.empty())
-        Dispatch(line.command, world.BodyOf(line, &captain));
+      if (line.fault.empty()) Dispatch(line.command, world.BodyOf(line, &captain));
 }
 
 void EnterLobby() {

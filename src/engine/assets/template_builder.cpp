@@ -184,10 +184,7 @@ static void LetItCome(Making& making) {
   const Box& box = making.box;
   if (box.place != Box::Place::Corner || !making.Has("hidden") || making.object.Get<Presence>()) return;
   using enum Presence::Way;
-  making.object.Add<Presence>().way = box.side.x == 0   ? Left
-                                      : box.side.x == 1 ? Right
-                                      : box.side.y == 0 ? Up
-                                                        : Down;
+  making.object.Add<Presence>().way = box.side.x == 0 ? Left : box.side.x == 1 ? Right : box.side.y == 0 ? Up : Down;
 }
 
 Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making* parent) {

@@ -49,10 +49,10 @@ void DecorationUI::ReloadDatas() {
   mName->text = ToText(skin->skinName), mAbout->text = ToText(skin->EffectDes);
   mPrice->Show(*skin);
   mTimeNode.SetActive(isOwned);
-  mUse.SetText(Localise(isWorn          ? "ID_NavalPort_Skin_TakeOffSkin"
-                        : isOwned       ? "ID_NavalPort_Skin_UseSkin"
-                        : skin->canBuy  ? "ID_NavalPort_Skin_BuySkin"
-                                        : "ID_NavalPort_Skin_NotOpen"));
+  mUse.SetText(Localise(isWorn         ? "ID_NavalPort_Skin_TakeOffSkin"
+                        : isOwned      ? "ID_NavalPort_Skin_UseSkin"
+                        : skin->canBuy ? "ID_NavalPort_Skin_BuySkin"
+                                       : "ID_NavalPort_Skin_NotOpen"));
   mUse->isEnabled = isOwned || skin->canBuy;
   mPay.SetActive(isOwned && skin->time && skin->canBuy);
   mPay->isEnabled = skin->show != 0;
@@ -61,9 +61,9 @@ void DecorationUI::ReloadDatas() {
 void DecorationUI::DecorationCell::ReloadData(const StdNPSkinBuild& skin, bool isChosen) {
   mName->text = ToText(skin.skinName);
   mIcon->path = PathManager::GetNavalSkinIconPath(ToText(skin.skinicon));
-  mState->text = Localise(Port().IsUsingNavalportSkin(skin.id)  ? "ID_NavalPort_SkinState_Busy"
-                          : Port().HaveNavalportSkin(skin.id) ? "ID_NavalPort_SkinState_Free"
-                                                              : "ID_NavalPort_SkinState_Locked");
+  mState->text = Localise(Port().IsUsingNavalportSkin(skin.id) ? "ID_NavalPort_SkinState_Busy"
+                          : Port().HaveNavalportSkin(skin.id)  ? "ID_NavalPort_SkinState_Free"
+                                                               : "ID_NavalPort_SkinState_Locked");
   mChosen.SetActive(isChosen);
 }
 void DecorationUI::OnUpdate() {

@@ -29,7 +29,8 @@ class DecorationUI : public Screen {
   void OnClickClose();
 
   Click mCloseButton{this, "CloseButton", &DecorationUI::OnClickClose};
-  Child<Label> mTitle{this, "TitleLabel"}, mListTitle{this, "DecorationListLabel", "ID_NavalPort_Skin_DecorationListLabel"};
+  Child<Label> mTitle{this, "TitleLabel"},
+      mListTitle{this, "DecorationListLabel", "ID_NavalPort_Skin_DecorationListLabel"};
   GUIGrid<DecorationCell> mSkins{this, "DecorationGrid", "DecorationCell"};
   Node mInfo{this, "DecorationInfo"};
   Child<Label> mName{this, "DecorationNameLabel"}, mAbout{this, "DecoratioDescLabel"}, mTime{this, "TimeLabel"};

@@ -3,12 +3,14 @@
 #include "core/device/path_manager.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
+#include "data/global/port/building_levels.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_messages.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_NAVALPORTSKIN.h"
 #include "tables/StdNPBuildingFunction.h"
+#include "tables/StdNPBuildingLevel.h"
 #include "tables/StdNPSkinBuild.h"
 
 const TemplateOf<NavalPortDecorationUILogic> kTemplate{"NavalPortBuildingDecorationFrame"};
@@ -41,9 +43,12 @@ void NavalPortDecorationUILogic::ReloadDatas() {
 void NavalPortDecorationUILogic::DecorationBuildingCell::ReloadData(int building) {
   mBuildId = building;
   const auto row = GetMetaData<StdNPBuildingFunction>(building);
-  const std::uint32_t worn = Datas<PortBuildings>().GetPlayerBuildSkin(building);
+  const PortBuildings& port = Datas<PortBuildings>();
+  const std::uint32_t worn = port.GetPlayerBuildSkin(building);
   mName->text = ToText(row->FunctionName), mDesc->text = ToText(row->FunctionDes);
-  mHeadIcon->path = PathManager::GetNavalBuildingSkinIconPath(ToText(row->SkinTypeIcon));
+  const auto level = NavalPortHelper::GetBuildLevelData(building, int(port.GetPlayerBuildLevel(building)));
+  mHeadIcon->path = level ? "Gui/Icons/Port/" + level->ArtModel
+                          : PathManager::GetNavalBuildingSkinIconPath(ToText(row->SkinTypeIcon));
   mUse->text = worn ? Localise("ID_NavalPort_Skin_CurrentUse", GetBuildingSkinName(int(worn))) : "";
   ShowTime();
 }

@@ -16,8 +16,8 @@ class RenewalUI : public Screen {
   void OnClickAdd() { Count(1); }
   void OnClickGoButton();
 
-  Child<Label> mTitle{this, "TitleLabel"}, mAbout{this, "DescLabel"}, mTimeTitle{this, "TimeTitle", "ID_NavalPort_Skin_ChooseTime"},
-      mTime{this, "TimeLabel"};
+  Child<Label> mTitle{this, "TitleLabel"}, mAbout{this, "DescLabel"},
+      mTimeTitle{this, "TimeTitle", "ID_NavalPort_Skin_ChooseTime"}, mTime{this, "TimeLabel"};
   HeldButton mMinus{this, "MinusButton", &RenewalUI::OnClickMinus}, mAdd{this, "AddButton", &RenewalUI::OnClickAdd};
   Slot<SkinPrice> mPrice{this, "Price"};
   Click mGoButton{this, "GoButton", &RenewalUI::OnClickGoButton, "ID_OK"};

@@ -7,7 +7,8 @@
 #include "tables/StdNPSkinBuild.h"
 
 void SkinPrice::Show(const StdNPSkinBuild& skin, int days) {
-  const std::pair<int, int> costs[] = {{skin.moneytype1, skin.moneynum1 * days}, {skin.moneytype2, skin.moneynum2 * days}};
+  const std::pair<int, int> costs[] = {{skin.moneytype1, skin.moneynum1 * days},
+                                       {skin.moneytype2, skin.moneynum2 * days}};
   for (int i = 0; i < 2; ++i) {
     const auto& [currency, amount] = costs[i];
     mIcons[i].SetActive(currency && amount), mNumbers[i].SetActive(currency && amount);

@@ -165,6 +165,10 @@ void NavalPortMainUILogic::PlayTweenEffect(TweenPosition& panel, const Click& sh
   show.SetActive(!isShown);
 }
 
+void NavalPortMainUILogic::ShowControls(bool isShown) {
+  if (const Weak<Panel> panel = mRoot ? mRoot->Get<Panel>() : nullptr) panel->alpha = isShown ? 1 : 0;
+}
+
 // Visits
 
 void NavalPortMainUILogic::OnReceiveNavalPortRoleInfo(const PROTO_NAVALPORTROLE::TSM_NP_NAVALPORT_INFO& told) {

@@ -236,7 +236,8 @@ void NavalPortMaritimeCenterExploreUI::ChooseShip(int slot) {
                     }};
   for (const auto& ship : ships)
     choice.ships.push_back(
-        {ship, MaritimeHelper::DegreeText(std::max(0.f, MaritimeHelper::CalcExploreDegree(*voyage, {ship})))});
+        {ship, MaritimeHelper::DegreeText(
+                   std::clamp(MaritimeHelper::CalcExploreDegree(*voyage, {ship}), 0.f, float(voyage->grossValue)))});
   Open<ShipChoiceUILogic>(choice);
 }
 void NavalPortMaritimeCenterExploreUI::ChooseFriendsShip() {

@@ -207,11 +207,13 @@ void NavalPortController::TryOn(const StdNPSkinBuild& skin) {
   if (std::exchange(mTries, skin.functionID) == skin.functionID) return;
   const glm::vec3 eye = GameUtil::StringToVector(',', skin.SkinCamera) / kUnits,
                   angles = glm::radians(GameUtil::StringToVector(',', skin.SkinCameraRole));
+  GetUI<NavalPortMainUILogic>().ShowControls(false);
   Begin(FADING, {eye, eye + glm::quat(angles) * glm::vec3(0, 0, kAhead)});
 }
 void NavalPortController::EndTrying() {
   if (!mTries) return;
   Show(OwnPort(), std::exchange(mTries, 0));
+  GetUI<NavalPortMainUILogic>().ShowControls(true);
   Begin(FADING, mBefore);
 }
 

@@ -40,7 +40,7 @@ class NavalPortController : public Tracked {
   int GetBuildingType(Weak<SceneObject> body) const;   // 0: no building that is open to the player
   void Show(const PortView& port);                     // models and signs of all
   void Show(const PortView& port, int buildingId);
-  void TryOn(const StdNPSkinBuild& skin);              // on its building, seen from where it looks best
+  void TryOn(const StdNPSkinBuild& skin);   // on its building, seen from where it looks best
   void EndTrying();
 
   // For the port's guide

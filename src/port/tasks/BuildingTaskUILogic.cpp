@@ -53,9 +53,8 @@ void BuildingTaskUILogic::BuildingTaskGroup::UpdateUseData(const Ref<BuildingTas
   const auto row = group->MianTasks->StdTaskData();
   const auto& children = group->ChildTasks;
   mName->text = ToText(row->taskName);
-  mTasks.Fill(std::max<std::size_t>(children.size(), 1), [&](BuildingTaskItem& item, int i) {
-    item.Reload(children.empty() ? *group->MianTasks : *children[i]);
-  });
+  mTasks.Fill(std::max<std::size_t>(children.size(), 1),
+              [&](BuildingTaskItem& item, int i) { item.Reload(children.empty() ? *group->MianTasks : *children[i]); });
   const auto items = GetPropertyList<std::int32_t>(row, "unLvReward"),
              counts = GetPropertyList<std::int32_t>(row, "unLvRewardNum");
   List<std::pair<int, int>> rewards;

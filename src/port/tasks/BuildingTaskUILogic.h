@@ -60,6 +60,6 @@ class BuildingTaskUILogic : public PopUp {
   WhileShown mChanges{this, &BuildingTaskUILogic::ReloadDatas, OnReceiveServerTaskManagerUpdate,
                       OnDelegateReceiveBuildingTask_TaskList, OnReceiveServerBuildingLevelLimetedUpdate};
 
-  std::string mClaimed;        // a task whose card is on its way out; then the server hears of it
+  std::string mClaimed;   // a task whose card is on its way out; then the server hears of it
   Weak<TweenPosition> mSlide;
 };

@@ -98,6 +98,6 @@ int GetLottoryStageGlobalRewardState(const Row<StdLotteryCore>& stdGlobal, int l
 bool IsShowLotteryCoreStageRedPoint(const PROTO_ACTIVITY::TActivity& _activity);
 bool IsShowLotteryCoreStageGlobalRedPoint(const PROTO_ACTIVITY::TActivity& _activity);
 bool IsShowLotteryCoreRedPoint(const PROTO_ACTIVITY::TActivity& _activity);   // or a draw is free
-bool HasFreeMilitarySupplies();   // in any shop of draws
+bool HasFreeMilitarySupplies();                                               // in any shop of draws
 bool SmallGameFishingRedPoint(int activityId);
 }

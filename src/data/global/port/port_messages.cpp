@@ -68,15 +68,16 @@ std::string GlobalDatas::GetNavalPortExploreName(int id) {
 }
 
 // Messages, by their kinds from 1001 on. Each letter says what the parameter at its place stands for.
-static constexpr std::string_view kMeanings[] = {"bt", "bt",  "bt",  "btiti", "bti",  "bct",  "f", "t",   "tf",  "m", "mm",
-                                                 "ntt", "ntt", "nttt", "nttt", "r",     "vit", "vit", "w", "s", "g"};
+static constexpr std::string_view kMeanings[] = {"bt",   "bt", "bt",  "btiti", "bti", "bct", "f",
+                                                 "t",    "tf", "m",   "mm",    "ntt", "ntt", "nttt",
+                                                 "nttt", "r",  "vit", "vit",   "w",   "s",   "g"};
 
 static std::string Retired(const Ref<NPMessageData>& message) {
   std::string all;
   const char* const stars[] = {"ID_Three", "ID_Four", "ID_Five"};
   for (int i = 0; i < 3; ++i)
     if (const int count = GetIntNavalPortMessageParam(message, i))
-      all += Localise("ID_StdNPMassage1016_Repeated", count, Localise(stars[i]));
+      all += (all.ends_with(',') ? " " : "") + Localise("ID_StdNPMassage1016_Repeated", count, Localise(stars[i]));
   while (!all.empty() && (all.back() & 0xc0) == 0x80) all.pop_back();   // without the last sign
   if (!all.empty()) all.pop_back();
   return all;

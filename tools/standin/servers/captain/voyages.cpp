@@ -103,16 +103,12 @@ static void SetOut(Room& room, const TCM_PRODUCE& ask) {
     return RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_AreaCountLack);
   if (ask.shipid.size() != kTeam || !std::ranges::all_of(ask.shipid, [&](auto ship) { return IsFree(room, ship); }))
     return RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_ShipError);
-  PortWork work{.buildingid = kCentre,
-                .worktype = WorkType_06,
-                .produceid = ask.id,
-                .producenum = 1,
-                .ocshipstdid = ask.shipid};
+  PortWork work{
+      .buildingid = kCentre, .worktype = WorkType_06, .produceid = ask.id, .producenum = 1, .ocshipstdid = ask.shipid};
   if (ask.supportshipid) {
     const auto offers = Offered(room);
-    const auto offer = std::ranges::find_if(offers, [&](const auto& one) {
-      return one->roleid == ask.roleid && one->shipid == ask.supportshipid;
-    });
+    const auto offer = std::ranges::find_if(
+        offers, [&](const auto& one) { return one->roleid == ask.roleid && one->shipid == ask.supportshipid; });
     if (offer == offers.end()) return RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_FriendSupportShipNULL);
     work.ocsupportshipstdid = (*offer)->shipid, work.ocsupportshiptype = (*offer)->shiptype;
     work.ocsupportshipstar = (*offer)->shipstar, work.ocsupportshipquality = (*offer)->shipquality;
@@ -121,8 +117,8 @@ static void SetOut(Room& room, const TCM_PRODUCE& ask) {
   ++SailedToday(room, voyage->exploreType);
   const std::int64_t time = voyage->exploreTime;
   BeginWork(room, work, time - time * PortEffect(room, kVoyageTime, kCentre) / 10'000);
-  room.Send(SM_UPDATEAREA_LASTCOUNT, {.areaid = std::uint32_t(voyage->exploreType),
-                                      .areacount = LeftToday(room, voyage->exploreType)});
+  room.Send(SM_UPDATEAREA_LASTCOUNT,
+            {.areaid = std::uint32_t(voyage->exploreType), .areacount = LeftToday(room, voyage->exploreType)});
   TellAway(room);
 }
 
