@@ -116,15 +116,19 @@ Size CountAll() {
   return size;
 }
 
+// Those of the client's own list, and tabs that an opener shows.
 List<std::string> ScreensFor(const List<std::string>& names) {
-  const List<std::string> missing = ProgressOfScreens().missing;
-  List<std::string> found;
-  for (const std::string& name : RegisteredScreens())
-    if (!missing.Contains(name) && (names.empty() || std::any_of(names.begin(), names.end(), [&](auto& part) {
-                                      return name.find(part) != name.npos;
-                                    })))
-      found.push_back(name);
-  return found;
+  List<std::string> screens = RegisteredScreens();
+  std::erase_if(screens, [missing = ProgressOfScreens().missing](auto& name) { return missing.Contains(name); });
+  for (const KnownScreen& known : KnownScreens()) {
+    const bool isTab = known.templateName.find("FrameSub/") != std::string::npos;
+    if (isTab && Openers().Contains(known.uiid) && !screens.Contains(known.uiid)) screens.push_back(known.uiid);
+  }
+  std::erase_if(screens, [&](const std::string& name) {
+    return !names.empty() &&
+           std::none_of(names.begin(), names.end(), [&](auto& part) { return name.find(part) != name.npos; });
+  });
+  return screens;
 }
 }
 

@@ -1,11 +1,6 @@
-// The pets' screens beside those of the pets at home. `pet` is a pokemon_uid.
+// Pets and the ships that they live on. `pet` is a pokemon_uid.
 #pragma once
 #include <cstdint>
 
-void ShowPetShop();
-void ShowPetRelease();
-void ShowPetPackage();
-void ShowPetHandBook(int kind = 0);   // a row of StdPokemonSpe: begins there
-void ShowPetFoster(std::uint32_t pet);
-void ShowPetInherit(std::uint32_t pet);
+void ShowPetsForShip(std::uint32_t ship);   // one of them goes aboard, or ashore
 void ShowPetAddIntimacy(std::uint32_t pet);

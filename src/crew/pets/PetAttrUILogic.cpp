@@ -1,7 +1,6 @@
 // Lists what a pet gives.
 #include "crew/pets/PetAttrUILogic.h"
 
-#include "core/device/path_manager.h"
 #include "crew/pets/PetAttrPreviewUILogic.h"
 #include "data/global/pets/pet_rules.h"
 #include "data/global/pets/pets.h"
@@ -15,49 +14,7 @@
 #include "tables/StdPokemonSkinBase.h"
 #include "tables/StdPokemonSpe.h"
 #include "tables/StdSkill.h"
-#include "ui/common/six_star_tips.h"
-#include "ui/framework/touch.h"
 using namespace PROTO_POKEMON;
-
-static constexpr Colour4 Rgb(int red, int green, int blue) {
-  return {float(red) / 255, float(green) / 255, float(blue) / 255, 1};
-}
-constexpr Colour4 kNormal = Rgb(160, 229, 255), kSpecial = Rgb(143, 247, 211);
-constexpr Colour4 kExtraGet = Rgb(232, 217, 137), kExtraNotGet = Rgb(109, 137, 149);
-
-// A skill
-
-void PetSkillItem::Init() { AddPressCallback(mRoot, {this, &PetSkillItem::OnPress}); }
-void PetSkillItem::Init(const PetSkillUnLockData& skill, int petStar) {
-  const bool isUnlocked = petStar >= skill.unlockStar;
-  mSkill = skill.skill->id;
-  mName->text = skill.skill->name;
-  mSkillIcon->path = PathManager::GetSkillIconPath(skill.skill->icon);
-  mSkillIcon->color = isUnlocked ? Colour4() : Colour4{0, 0, 0, 1};
-  mLock.SetActive(!isUnlocked);
-  mPetBg.SetActive(skill.isReplaced && isUnlocked);
-  mDesc = Localise("ID_PetDescribe_begin2") + ASkill::GetSkillDesc(mSkill, skill.skill->max_level, 1, 0);
-  if (!isUnlocked) mDesc += "\n" + Localise("ID_PetFosterSkillUnlockLevel", skill.unlockStar);
-}
-void PetSkillItem::OnClick() { Owner<PetAttrUILogic>().OnClickPetSkillItem(mSkill); }
-void PetSkillItem::OnPress(SceneObject& pressed, bool isPressed) {
-  if (isPressed) ShowSixStarShipSkillTip({.Title = mName->text, .Desc = mDesc, .mType = Tip_Auto}, &pressed);
-}
-
-// A property
-
-void PetRandomAttrItem::UpdateInfo(const TPropInfo& prop) {
-  const PetPropText text = PetPropTextOf(prop);
-  const bool isExtra = prop.proptype == EnPropType_Extra, isEarned = prop.aptitudevalue != 0;
-  mPropertyLabel->text = text.name, mValueLabel->text = text.value;
-  mPropertyLabel->color = mValueLabel->color =
-      isExtra ? (isEarned ? kExtraGet : kExtraNotGet) : (text.isRare ? kSpecial : kNormal);
-  mIcon.SetActive(!isExtra), mProgressBar.SetActive(!isExtra), mIconExtra.SetActive(isExtra);
-  mIconExtra->color = isEarned ? kExtraGet : kExtraNotGet;
-  mAllground->fillAmount = text.share;
-}
-
-// The view
 
 void PetAttrUILogic::Show(const TPokemonData& pet) {
   const auto skills = PetSkillsOf(pet);

@@ -1,32 +1,28 @@
 // Leads to the pets' screens.
 #include "crew/pets/PetUILogic.h"
 
-#include "core/doors/pets.h"
 #include "core/doors/tips.h"
-#include "data/global/pets/pet_rules.h"
-#include "data/global/player/RedPontStateController.h"
 #include "data/global/player/money.h"
 #include "engine/lang/localise.h"
+#include "handlers/crew/pets.h"
 #include "messages/WARSHIP.h"
+#include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
 #include "ui/framework/touch.h"
 using namespace WARSHIP;
 
 const TemplateOf<PetUILogic> kTemplate{"PetFrame"};
 
+const QuickUI::Jump kJumps[]{{QuickUI_PetHandBook, [](const Any&) { Open<PetUILogic>(Type_HandBookButton); }},
+                             {QuickUI_Specific_Pet_Book, [](const Any& kind) {
+                                Open<PetUILogic>(Type_HandBookButton).PetBookJump(QuickUI::NumberIn(kind, 0));
+                              }}};
+
 constexpr int kStardustItem = 2129;
 
 void PetUILogic::LoadResource() {
   if (IsInitUI()) return;
-  static constexpr const char* kCaptions[] = {"ID_Pet_PetButtonName", "ID_Pet_ShopButtonName", "ID_Pet_FreeButtonName",
-                                              "ID_Pet_PackButtonName", "ID_Pet_HandbookButtonName"};
   Screen::LoadResource();
-  for (std::size_t i = 0; i < std::size(kCaptions); ++i) {
-    constexpr Colour4 kDimmed{171 / 255.f, 218 / 255.f, 240 / 255.f, 1};
-    mPetButtons[i]->mLabel->text = Localise(kCaptions[i]);
-    mPetButtons[i]->mLabel->color = i == 0 ? Colour4() : kDimmed;
-    mPetButtons[i]->mButtonBg->spriteName = i == 0 ? "通用页签x" : "通用页签y";
-  }
   AddPressCallback(mIntegralBtn, {this, &PetUILogic::OnPressIntegralBtn});
   AddPressCallback(mStarBtn, {this, &PetUILogic::OnPressStarBtn});
 }
@@ -34,29 +30,33 @@ void PetUILogic::LoadResource() {
 void PetUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   SendServerPOKEMON_GOT_AWARD_INFO();
-  mPetWarehouseUILogic->Begin();
-  PushUIToTop(&*mPetWarehouseUILogic);
+  const int* tab = param.TryGet<int>();
+  mTabs.Choose(tab ? *tab : mShopButtonNeedBack ? mTabs.Chosen() : Type_PetButton);
 }
 void PetUILogic::HideUI() {
   PopAllUI();
   Screen::HideUI();
+}
+void PetUILogic::OnClose() {
+  if (mTabs.Chosen() == Type_ShopButton && mShopButtonNeedBack) return mTabs.Choose(Type_HandBookButton);
+  Close();
+}
+void PetUILogic::GoToShop() {
+  mShopButtonNeedBack = true;
+  mTabs.Choose(Type_ShopButton);
+}
+void PetUILogic::OnTab() {
+  if (mTabs.Chosen() != Type_ShopButton) mShopButtonNeedBack = false;
 }
 
 void PetUILogic::ReloadDatas() {
   mPlayerGoldDiamond->UpdateGoldDiamond();
   mIntegral->text = GameUtil::SpiltMoney(std::uint32_t(GameUtil::GetCurrencyNum(ECurrencyType_Score)));
   mStar->text = ToText(GameUtil::GetCurrencyNum(ECurrencyType_Stardust));
-  mPetButtons[1]->mRedPoint.SetActive(PetShopHaveCostFreeItem());
-  mPetButtons[4]->mRedPoint.SetActive(HavePetCanCom() &&
-                                      !Datas<RedPontStateController>().HaveState(RedPontStateController::ePetCom));
+  mTabs.ShowNews();
 }
 
-void PetUILogic::OnClickShopButton() { ShowPetShop(); }
-void PetUILogic::OnClickFreeButton() { ShowPetRelease(); }
-void PetUILogic::OnClickPackButton() { ShowPetPackage(); }
-void PetUILogic::OnClickHandbookButton() { ShowPetHandBook(); }
 void PetUILogic::OnClickHelpButton() { ShowHelp("ID_PetHelpDesc"); }
-
 void PetUILogic::OnPressIntegralBtn(SceneObject& pressed, bool isPressed) {
   isPressed ? ShowBattleTip({Localise("ID_DisplayMilitary"), Tip_Bottom}, &pressed) : HideBattleTip();
 }

@@ -1,29 +1,36 @@
 // The frame of the pets' screens: its tabs, and what the player can pay with.
 #pragma once
-#include "crew/pets/PetWarehouseUILogic.h"
 #include "handlers/items/items.h"
 #include "handlers/player/currencies.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
+#include "ui/lists/TabPages.h"
+
+enum PetButtonType {   // the tabs, as TabOf<PetUILogic> registers them
+  Type_Invalid,
+  Type_PetButton,
+  Type_ShopButton,
+  Type_FreeButton,
+  Type_PackButton,
+  Type_HandBookButton
+};
 
 class PetUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& Param) override;   // a PetButtonType; none: the pets at home
   void HideUI() override;
   void ReloadDatas() override;
+  void OnClose() override;
+
+  // For a kind that the player can't have yet: the way back leads to the handbook.
+  void GoToShop();
+  void ComeBackHere() { mShopButtonNeedBack = true; }   // from the screen that opens next
+  void PetBookJump(int kind) { mNeedJumpPetBookID = kind; }
+  int TakePetBookJump() { return std::exchange(mNeedJumpPetBookID, 0); }   // 0: none
 
  private:
-  struct PetButton : GUIGridCell {
-    Child<Sprite> mButtonBg{this, "ButtonBg"};
-    Node mRedPoint{this, "RedPoint"};
-    Child<Label> mLabel{this, "Label"};
-  };
-  void OnClickPetButton() {}   // the pets at home are there already
-  void OnClickShopButton();
-  void OnClickFreeButton();
-  void OnClickPackButton();
-  void OnClickHandbookButton();
+  void OnTab();
   void OnClickHelpButton();
   void OnPressIntegralBtn(SceneObject& pressed, bool isPressed);
   void OnPressStarBtn(SceneObject& pressed, bool isPressed);
@@ -32,15 +39,10 @@ class PetUILogic : public Screen {
   Slot<PlayerGoldDimaondUI> mPlayerGoldDiamond{this, "RoleCommon"};
   Node mIntegralBtn{this, "Integral"}, mStarBtn{this, "Star"};
   Child<Label> mIntegral{this, "Integral/Count"}, mStar{this, "Star/Count"};
-  Slot<PetButton> mPetButtons[5]{
-      {this, "PetButton"}, {this, "ShopButton"}, {this, "FreeButton"}, {this, "PackButton"}, {this, "HandbookButton"}};
-  Click mPet{this, "PetButton", &PetUILogic::OnClickPetButton};
-  Click mShop{this, "ShopButton", &PetUILogic::OnClickShopButton};
-  Click mFree{this, "FreeButton", &PetUILogic::OnClickFreeButton};
-  Click mPack{this, "PackButton", &PetUILogic::OnClickPackButton};
-  Click mHandbook{this, "HandbookButton", &PetUILogic::OnClickHandbookButton};
+  TabPages mTabs{this, "PetButtonGrid", "CenterAnchor", &PetUILogic::OnTab};
   Click mHelpButton{this, "HelpButton", &PetUILogic::OnClickHelpButton};
-  Click mCloseButton{this, "CloseButton", &PetUILogic::Close};
-  Page<PetWarehouseUILogic> mPetWarehouseUILogic{this, "CenterAnchor"};
+  Click mCloseButton{this, "CloseButton", &PetUILogic::OnClose};
   WhileShown mChanges{this, &PetUILogic::ReloadDatas, OnReceiveStorageUpdate, OnDelegateReceiveUpdateCurrencyInfo};
+  bool mShopButtonNeedBack = false;
+  int mNeedJumpPetBookID = 0;   // of StdPokemonSpe: the handbook begins there
 };

@@ -1,13 +1,13 @@
 // Shows pets, and asks for what the player wants for them.
 #include "crew/pets/PetWarehouseUILogic.h"
 
-#include "core/device/path_manager.h"
 #include "core/doors/pets.h"
 #include "core/doors/toasts.h"
-#include "core/lookups/player_names.h"
 #include "core/sound/ui_sound_player.h"
 #include "crew/pets/PetChangeNameUILogic.h"
 #include "crew/pets/PetUILogic.h"
+#include "crew/pets/growing/PetFosterWndUILogic.h"
+#include "crew/pets/growing/PetInheritWndUILogic.h"
 #include "data/global/pets/pet_rules.h"
 #include "data/global/pets/pets.h"
 #include "data/global/records.h"
@@ -20,6 +20,7 @@
 using namespace PROTO_POKEMON;
 
 const TemplateOf<PetWarehouseUILogic> kTemplate{"PetFrameSub/PetWarehouseFrame"};
+const TabOf<PetUILogic> kTab{Type_PetButton, "PetButton", "ID_Pet_PetButtonName", typeid(PetWarehouseUILogic)};
 
 constexpr int kLevelUpSound = 107;
 
@@ -30,10 +31,10 @@ void PetWarehouseUILogic::LoadResource() {
   mLevelUpEffect.SetActive(false), mFoodList.SetActive(false);
   ShowSkins(false);
 }
-void PetWarehouseUILogic::OnClose() { Owner<PetUILogic>().Close(); }
-void PetWarehouseUILogic::Begin() {
-  mCurScreeningTypeId = 0, mCurSelectPetuId = 0;
-  if (!IsInitUI()) return;
+void PetWarehouseUILogic::ShowUI(const Any& param) {
+  if (param) mCurScreeningTypeId = 0, mCurSelectPetuId = 0;
+  Screen::ShowUI(param);
+  if (!param) return;
   mFoodList.SetActive(false);
   ShowSkins(false);
 }
@@ -65,19 +66,6 @@ void PetWarehouseUILogic::ShowPetItem(PetItem& cell, int place) {
   const TPokemonData& pet = *mPokemonDatas[std::size_t(place)];
   cell.UpdateInfo(pet, pet.pokemon_uid == mCurSelectPetuId);
 }
-void PetWarehouseUILogic::PetItem::UpdateInfo(const TPokemonData& pet, bool isSelected) {
-  mUid = pet.pokemon_uid;
-  mItemIcon->path = PathManager::GetPokemonPath(GetPokemonHeadIcon(pet));
-  mItemName->text = PetNameOf(pet);
-  mItemLevel->text = Localise("ID_UtilityLV_1", pet.pokemon_lv);
-  mBGSprite->spriteName = pet.pokemon_israre ? "S_orange" : "S_white";
-  mStar->spriteName = GameUtil::GetLevelStarSprint(int(pet.pokemon_starlv), false);
-  mIsGoShip.SetActive(pet.warshipid != 0);
-  mIsNew.SetActive(Datas<Pets>().NewPokemonId.Contains(pet.pokemon_uid));
-  mIsLock.SetActive(pet.IsLock);
-  mTopSprite.SetActive(pet.pokemon_uid == PinnedPet());
-  mSelectSprite.SetActive(isSelected);
-}
 void PetWarehouseUILogic::OnClickPetItem(std::uint32_t uid) {
   std::erase(Datas<Pets>().NewPokemonId, uid);
   mCurSelectPetuId = uid;
@@ -92,11 +80,7 @@ void PetWarehouseUILogic::SetPetScreeningType(int kind) {
 // The chosen one
 
 void PetWarehouseUILogic::ShowPet(const TPokemonData& pet) {
-  mBigPetName->text = PetNameOf(pet);
-  mPetStar->spriteName = GameUtil::GetLevelStarSprint(int(pet.pokemon_starlv), false);
-  mRareOrNormal.SetActive(pet.pokemon_israre);
-  mPetSex.SetActive(pet.pokemon_sex != EPokemonSex_null);
-  mPetSex->spriteName = pet.pokemon_sex == EPokemonSex_girl ? "性别女" : "性别男";
+  mPetFace->Show(pet);
   const auto ship = pet.warshipid ? GetMetaData<StdWarship>(int(pet.warshipid), false) : Row<StdWarship>();
   mPetEquip->text = ship ? Localise("ID_PetWarehouseEquip", ToText(ship->name)) : "";
   mIsLocked.SetActive(pet.IsLock);
@@ -172,10 +156,6 @@ void PetWarehouseUILogic::OnClickSetTopButton() {
 }
 void PetWarehouseUILogic::OnClickCollect() { OpenByName("PetCollectUILogic"); }
 void PetWarehouseUILogic::OnClickChangeNameButton() { Open<PetChangeNameUILogic>(int(mCurSelectPetuId)); }
-void PetWarehouseUILogic::OnAddIntimacyButton() {
-  const auto pet = SelectedPet();
-  if (pet && !pet->warshipid) return ShowToast(Localise("ID_PetEquipShipCanAddIntimacy"), Refusal);
-  ShowPetAddIntimacy(mCurSelectPetuId);
-}
-void PetWarehouseUILogic::OnClickInheritButton() { ShowPetInherit(mCurSelectPetuId); }
-void PetWarehouseUILogic::OnClickFosterButton() { ShowPetFoster(mCurSelectPetuId); }
+void PetWarehouseUILogic::OnAddIntimacyButton() { ShowPetAddIntimacy(mCurSelectPetuId); }
+void PetWarehouseUILogic::OnClickInheritButton() { Open<PetInheritWndUILogic>(mCurSelectPetuId); }
+void PetWarehouseUILogic::OnClickFosterButton() { Open<PetFosterWndUILogic>(mCurSelectPetuId); }

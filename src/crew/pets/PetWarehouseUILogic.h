@@ -1,18 +1,21 @@
 // The pets at home: all of them, and one in person, who is fed, named, dressed, locked and pinned.
 #pragma once
 #include "crew/pets/PetAttrUILogic.h"
+#include "crew/pets/PetFace.h"
 #include "crew/pets/PetFoodItem.h"
+#include "crew/pets/PetItem.h"
 #include "crew/pets/PetNameScreening.h"
 #include "crew/pets/PetSkinUILogic.h"
 #include "engine/widgets/effect_picture.h"
 #include "handlers/items/items.h"
+#include "ui/lists/TabPage.h"
 
-class PetWarehouseUILogic : public Screen {
+class PetWarehouseUILogic : public TabPage, public PetChooser {
  public:
   void LoadResource() override;
   void ReloadDatas() override;
-  void OnClose() override;   // with the whole frame
-  void Begin();              // with the first one of all
+  void ShowUI(const Any& Param) override;   // with the first one of all, unless it only comes back into view
+  void OnClickPetItem(std::uint32_t uid) override;
 
   Ref<PROTO_POKEMON::TPokemonData> SelectedPet() const;   // none: there are no pets
   void RefreshPetBigIcon(std::uint32_t skin);             // as she would look in it
@@ -20,19 +23,7 @@ class PetWarehouseUILogic : public Screen {
   void Feed(int item, int count);
 
  private:
-  struct PetItem : GUIGridCell {
-    void UpdateInfo(const PROTO_POKEMON::TPokemonData& pet, bool isSelected);
-    void OnClickItem() { Owner<PetWarehouseUILogic>().OnClickPetItem(mUid); }
-    Child<Texture> mItemIcon{this, "ItemIcon"};
-    Child<Label> mItemName{this, "ItemName"}, mItemLevel{this, "ItemLevel"};
-    Child<Sprite> mBGSprite{this, "BGSprite"}, mStar{this, "Star"};
-    Node mIsGoShip{this, "IsGoShip"}, mIsNew{this, "IsNew"}, mIsLock{this, "IsLock"}, mTopSprite{this, "TopSprite"},
-        mSelectSprite{this, "SelectSprite"};
-    Click mClick{this, ".", &PetItem::OnClickItem};
-    std::uint32_t mUid = 0;
-  };
   void ShowPetItem(PetItem& cell, int place);
-  void OnClickPetItem(std::uint32_t uid);
   void SetPetScreeningType(int kind);
   void ShowPetList();
   void ShowPet(const PROTO_POKEMON::TPokemonData& pet);
@@ -63,10 +54,10 @@ class PetWarehouseUILogic : public Screen {
   Child<Texture> mPetBg{this, "textPetBg"};
   Child<SkeletalFigure> mPetFigure{this, "goSkeletonAnimation"};
   Node mLevelUpEffect{this, "YRLA_fx_ui_PetWarehouse_jixiangwu_huode"};
-  Child<Label> mBigPetName{this, "BigPetName"}, mPetEquip{this, "PetEquip"}, mPetLevelValue{this, "PetLevelValue"},
-      mProgressBarValue{this, "ProgressBar/Label"}, mRareOrNormalLabel{this, "RareOrNormalLabel", "ID_Petisrare"};
-  Child<Sprite> mPetSex{this, "PetSex"}, mPetStar{this, "PetStar"};
-  Node mRareOrNormal{this, "RareOrNormal"}, mIsLocked{this, "btnLock/Locked"};
+  Slot<PetFace> mPetFace{this, "PetSimpleInfo"};
+  Child<Label> mPetEquip{this, "PetEquip"}, mPetLevelValue{this, "PetLevelValue"},
+      mProgressBarValue{this, "ProgressBar/Label"};
+  Node mIsLocked{this, "btnLock/Locked"};
   Child<ProgressBar> mProgressBar{this, "ProgressBar"};
   Node mFoodList{this, "FoodList"};
   GUIGrid<PetFoodItem> mFoodItems{this, "FoodGrid", "FoodItem"};
@@ -94,6 +85,7 @@ class PetWarehouseUILogic : public Screen {
                       OnDelegatePokemonNameUpdate,
                       OnReceiveServerPOKEMON_LOCK_UPDATE,
                       OnDelegatePokemonChange,
+                      OnDelegatePokemonInherit,
                       OnReceivePokemonProps,
                       OnReceivePokemonRefused};
   WhileShown mLevels{this, &PetWarehouseUILogic::OnPetLevel, OnDelegatePokemonLvUpdate};

@@ -58,11 +58,16 @@ class Builder {
     box.Arrange({0, 0, needed.x, needed.y});
     const vec2 part = OffsetIn(*root);
     Settle(box, {needed.x * part.x, needed.y * (1 - part.y)});
-    for (auto& [component, word] : mComponents) AddComponent(*component, *word, *root);
+    for (const Part& part : mComponents) AddComponent(part, *root);
     return root;
   }
 
  private:
+  struct Part {   // a component by its name; it is added once all objects stand
+    SceneObject* object;
+    const TemplateWord* word;
+    int depth;   // of a widget
+  };
   TemplateNode WithFragment(const TemplateNode& text);
   Box Make(const TemplateNode& text, SceneObject& object, const Making* parent);
   void ApplyWords(Making& making);
@@ -70,7 +75,7 @@ class Builder {
   List<const TemplateNode*> ChildrenOf(const Making& making);
   void Settle(const Box& box, vec2 origin);
   void TakeSize(SceneObject& object, const Box& box);
-  void AddComponent(SceneObject& object, const TemplateWord& word, SceneObject& root);
+  void AddComponent(const Part& part, SceneObject& root);
   static vec2 OffsetIn(const SceneObject& object) {
     const Weak<Widget> widget = object.Get<Widget>();
     return OffsetOf(widget ? widget->pivot : Pivot::Centre);
@@ -80,7 +85,7 @@ class Builder {
   float mUnit = 1;
   int mDepth = 0, mPanelDepth = 0, mFragments = 0;
   List<SceneObject*> mObjects;   // by Box::node
-  List<std::pair<SceneObject*, const TemplateWord*>> mComponents;
+  List<Part> mComponents;
   std::map<const SceneObject*, vec2> mSizes;
   List<std::unique_ptr<TemplateNode>> mMerged;   // keep the words above alive
 };
@@ -135,7 +140,7 @@ static void Apply(MakeKind word, Making& making, const std::string& value) {
 void Builder::ApplyWords(Making& making) {
   for (const TemplateWord& word : making.text.words) {
     if (ComponentWords().Contains(word.word))
-      mComponents.push_back({&making.object, &word});
+      mComponents.push_back({&making.object, &word, mDepth});
     else if (const MakeKind kind = KindNamed(word.word))
       Apply(kind, making, word.value);
   }
@@ -302,12 +307,16 @@ void Builder::TakeSize(SceneObject& object, const Box& box) {
 }
 
 // One that draws gets the size that was written or worked out for its node.
-void Builder::AddComponent(SceneObject& object, const TemplateWord& word, SceneObject& root) {
+void Builder::AddComponent(const Part& part, SceneObject& root) {
+  SceneObject& object = *part.object;
+  const TemplateWord& word = *part.word;
   const bool drew = bool(object.Get<Widget>());
   Guard(word.word.c_str(), [&] { ComponentWords().At(word.word)(object, TemplateSettings(word.settings, root)); });
   const Weak<Widget> widget = object.Get<Widget>();
   const vec2 size = mSizes[&object];
-  if (!drew && widget && size.x > 0 && size.y > 0) widget->width = size.x, widget->height = size.y;
+  if (drew || !widget) return;
+  if (size.x > 0 && size.y > 0) widget->width = size.x, widget->height = size.y;
+  if (widget->depth == 0) widget->depth = part.depth;
 }
 }
 

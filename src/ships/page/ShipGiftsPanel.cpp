@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "core/device/path_manager.h"
+#include "core/doors/pets.h"
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/pets/pet_rules.h"
@@ -129,7 +130,10 @@ void ShipGiftsPanel::ShowStarMap(const AWarship& ship) {
   if (row) mStarIcon->path = PathManager::GetStarCardIconPath(row->starCardIcon);
 }
 
-void ShipGiftsPanel::OnClickPetButton() { ShowComingSoon("pets that go aboard"); }
+void ShipGiftsPanel::OnClickPetButton() {
+  const auto& page = Owner<ShipResearchBaseUILogic>();
+  if (!page.IsShared()) ShowPetsForShip(page.PreviewShipData()->StdWarshipID());
+}
 void ShipGiftsPanel::OnClickSpecialDevicesButton() {
   Open<SpecialDevicesUILogic>(Owner<ShipResearchBaseUILogic>().PreviewShipData());
 }

@@ -3,6 +3,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/picture.h"
+#include "handlers/crew/pets.h"
 #include "handlers/ships/keepsakes.h"
 #include "handlers/ships/star_maps.h"
 #include "ui/framework/gui_grid.h"
@@ -53,5 +54,10 @@ class ShipGiftsPanel : public GUIGridCell {
   Child<Texture> mStarIcon{this, "StarMapButton/Icon"};
   Child<Label> mStarMapName{this, "StarMapName"};
   WhileShown mTasks{this, &ShipGiftsPanel::ReceiveTaskInfo, OnReceiveServerExclusiveTaskInfo};
-  WhileShown mChanges{this, &ShipGiftsPanel::Redraw, OnReceiveServerExclusiveKeepsakeInfo, OnReceiveStarMapInlay};
+  WhileShown mChanges{this,
+                      &ShipGiftsPanel::Redraw,
+                      OnReceiveServerExclusiveKeepsakeInfo,
+                      OnReceiveStarMapInlay,
+                      OnDelegatePokemonChange,
+                      OnDelegatePokemonIntimacyUpdate};
 };

@@ -1,5 +1,6 @@
 // Carnivals, draws, the career and the handbook: what counts as reached, and what it costs.
 #include "data/global/activities/activity_entries.h"
+#include "data/global/activities/draw_price.h"
 #include "data/global/activities/lottery_core.h"
 #include "data/global/activities/navigation.h"
 #include "data/global/career/career.h"
@@ -63,7 +64,7 @@ TEST_F(Events, ADrawsPriceRisesByTiersAndFallsByVoucher) {
   using namespace PROTO_LOTTERY_CORE;
   SetMetaData(StdItem_Stuff{.id = kId, .item_to_xxx_param1 = 5});
   SetMetaData(StdLotteryCoreDiscount{.ID = kId, .discount_item1 = kId});
-  StdLotteryCoreConsume tiers{.Id = kId, .ConsumeType = 1, .LotteryConsume1 = 1};
+  StdLotteryCoreConsume tiers{.Id = kId, .ConsumeType = 1, .ShowDisCount = 100, .LotteryConsume1 = 1};
   tiers.ConsumeMoneyType1 = 2, tiers.ConsumeMoneyCnt1 = 100;
   tiers.LotteryConsume2 = 3, tiers.ConsumeMoneyType2 = 2, tiers.ConsumeMoneyCnt2 = 200;
   tiers.LotteryConsume3 = 5;   // without a price: the tier before goes on
@@ -75,7 +76,7 @@ TEST_F(Events, ADrawsPriceRisesByTiersAndFallsByVoucher) {
              .StdLotteryCorelID = kId,
              .AccumulativeCnt =
                  TAccumulativeCnt{.LotteryCnt = {TLotteryCnt{.LotteryWay = ELotteryWay_sigle, .LotteryCnt = drawn}}}}});
-    return GetLotteryCoreConsumeData(Row(&lottery), Row(&tiers), true).consumeCount;
+    return DrawPrice(lottery, Row(&tiers), ELotteryWay_sigle).parts[0].count;
   };
   for (auto [drawn, cost] : {std::pair(0u, 100), {1u, 100}, {2u, 200}, {9u, 200}})
     EXPECT_EQ(price(drawn), cost) << drawn;

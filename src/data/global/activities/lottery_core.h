@@ -4,7 +4,6 @@
 #include "data/global/store.h"
 
 struct StdLotteryCore;
-struct StdLotteryCoreConsume;
 struct StdLotteryCorePool;
 struct StdLotteryCoreShow;
 namespace PROTO_ACTIVITY {
@@ -74,21 +73,6 @@ List<Row<StdLotteryCoreShow>> GetStdLotteryCoreShowMain(const Row<StdLotteryCore
 List<Row<StdLotteryCoreShow>> GetStdLotteryCoreShow(const Row<StdLotteryCore>& stdGlobal);
 List<Row<StdLotteryCorePool>> GetStdLotteryCorePool(int id);
 List<Row<StdLotteryCorePool>> GetStdLotteryCorePool(const Row<StdLotteryCore>& stdGlobal);
-
-// What the next draw costs.
-struct LotteryPrice {
-  int consumeMoneyID = 0;   // 0: paid in items
-  int consumeItemID = 0;    // the item, or the one that stands for the money
-  int consumeCount = 0;
-  int discountItem = 0;   // that made it cheaper; 0: none
-};
-// The price's tier.
-int GetStdIndexConsume(const Row<StdLotteryCoreConsume>& consume, int drawCnt, const std::string& name);
-LotteryPrice GetLotteryCoreConsumeData(const Row<StdLotteryCore>& stdGlobal,
-                                       const Row<StdLotteryCoreConsume>& mStdLotteryCoreConsume,
-                                       PROTO_LOTTERY_CORE::ELotteryWay lotteryWay);
-LotteryPrice GetLotteryCoreConsumeData(const Row<StdLotteryCore>& stdGlobal,
-                                       const Row<StdLotteryCoreConsume>& mStdLotteryCoreConsume, bool isSingle);
 
 // Rewards for many draws.
 enum LotteryStage { LotteryStage_NotMet, LotteryStage_CanTake, LotteryStage_Taken };

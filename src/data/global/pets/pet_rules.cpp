@@ -3,6 +3,7 @@
 
 #include <cmath>
 #include <limits>
+#include <map>
 
 #include "core/scenes/geometry.h"
 #include "data/global/items/storage.h"
@@ -182,6 +183,16 @@ List<PetCollectProp> GlobalDatas::PokemonPropDatas(int groupId) {
                        .PropValue = NumberedColumn(row, "PropValue", i),
                        .IsVaild = VaildPetGroupProp(row->Star, needed, group)});
   return found;
+}
+List<PetCollectProp> GlobalDatas::PokemonPropsInForce() {
+  std::map<std::pair<int, int>, int> sums;   // by property, and how its value reads
+  for (const auto& [id, group] : GetMetaDataMap<StdPokemonCollect>())
+    for (const PetCollectProp& prop : PokemonPropDatas(group->Id))
+      if (prop.IsVaild) sums[{prop.PropID, prop.PropMode}] += prop.PropValue;
+  List<PetCollectProp> props;
+  for (const auto& [what, value] : sums)
+    props.push_back({.PropID = what.first, .PropMode = what.second, .PropValue = value, .IsVaild = true});
+  return props;
 }
 
 bool HasPetNews() {

@@ -43,6 +43,7 @@ struct PetCollectProp {
   bool IsVaild = false;   // the player has it
 };
 List<PetCollectProp> PokemonPropDatas(int groupId);
+List<PetCollectProp> PokemonPropsInForce();   // of all groups, each property once with the sum
 bool VaildPetGroupProp(int needStar, int needNum, const Row<StdPokemonCollect>& group);
 int GetPetGroupMaxStar(const Row<StdPokemonCollect>& group);   // that all of them have
 }

@@ -81,19 +81,49 @@ static int ReplacedBy(const Row<StdPokemonSkinBase>& skin, int skill) {
     if (pair->ForbidSkillID1 == skill && skill > 0 && pair->ReplaceSkillID1 > 0) skill = pair->ReplaceSkillID1;
   return skill;
 }
-List<PetSkillUnLockData> GlobalDatas::PetSkillsOf(const TPokemonData& pet) {
-  List<PetSkillUnLockData> skills;
-  const auto steps = GetMetaData<StdPokemonStarlvl>(int(pet.pokemon_stdid), false);
-  const auto skin =
-      pet.pokemon_skinid ? GetMetaData<StdPokemonSkinBase>(int(pet.pokemon_skinid), false) : Row<StdPokemonSkinBase>();
+template <class Take>
+static void ForEachStep(int kind, const Take& take) {
+  const auto steps = GetMetaData<StdPokemonStarlvl>(kind, false);
   for (int n = 1; steps; ++n) {
     const int skill = NumberedColumn(steps, "skillID", n), star = NumberedColumn(steps, "unlockstar", n);
-    if (skill < 1 && star < 1 && NumberedColumn(steps, "needexper", n) < 1) break;
+    const int exp = NumberedColumn(steps, "needexper", n);
+    if (skill < 1 && star < 1 && exp < 1) break;
+    take(skill, star, PetStarStep{n, exp, NumberedColumn(steps, "needlevel", n)});
+  }
+}
+static List<PetSkillUnLockData> SkillsOf(int kind, const Row<StdPokemonSkinBase>& skin) {
+  List<PetSkillUnLockData> skills;
+  ForEachStep(kind, [&](int skill, int star, const PetStarStep&) {
     const int shown = ReplacedBy(skin, skill);
     if (const auto row = GetMetaData<StdSkill>(shown, false))
       skills.push_back({row, star, skin && skin->IfReplace == 1 && shown != skill});
-  }
+  });
   return skills;
+}
+List<PetSkillUnLockData> GlobalDatas::PetSkillsOfKind(int kind) { return SkillsOf(kind, Row<StdPokemonSkinBase>()); }
+List<PetSkillUnLockData> GlobalDatas::PetSkillsOf(const TPokemonData& pet) {
+  return SkillsOf(int(pet.pokemon_stdid), pet.pokemon_skinid
+                                              ? GetMetaData<StdPokemonSkinBase>(int(pet.pokemon_skinid), false)
+                                              : Row<StdPokemonSkinBase>());
+}
+
+List<PetStarStep> GlobalDatas::PetStarSteps(int kind) {
+  List<PetStarStep> steps;
+  ForEachStep(kind, [&](int, int, const PetStarStep& step) { steps.push_back(step); });
+  return steps;
+}
+std::string GlobalDatas::WhyNoMoreStarExp(const TPokemonData& pet, std::int64_t eaten) {
+  const auto steps = PetStarSteps(int(pet.pokemon_stdid));
+  std::int64_t exp = pet.pokemon_starexp + eaten;
+  int star = int(pet.pokemon_starlv);
+  for (const PetStarStep& step : steps) {
+    if (star >= int(steps.size())) break;
+    if (int(pet.pokemon_lv) < step.needLevel) return Localise("ID_PetFosterWndStarLevelLimit", step.needLevel);
+    if (step.star != star + 1) continue;
+    if (exp < step.needExp) return "";
+    exp -= step.needExp, star = step.star;
+  }
+  return !steps.empty() && star >= int(steps.size()) ? Localise("ID_PetFosterWndStarIsMax") : "";
 }
 int GlobalDatas::GetPetSkillLevel(const TPokemonData& pet, int skill) {
   const auto own = FindBy(pet.pokemon_skill, &TSkillInfo::skillid, skill);
@@ -146,6 +176,11 @@ static std::string PropName(const Reading& reading) {
   return show ? Format(reading.isRare ? "★{0}:" : "{0}:", show->Name) : "";
 }
 
+PetProps GlobalDatas::PetPropsShown(const TPokemonData& pet) {
+  PetProps props = GetProps(pet, {EnPropType_None, EnPropType_Refine});
+  if (const auto extra = HaveExtraProp(pet) ? GetExtraProp(pet) : nullptr) props.push_back(extra);
+  return props;
+}
 PetPropText GlobalDatas::PetPropTextOf(const TPropInfo& prop) {
   const Reading reading = ReadingOf(prop);
   PetPropText text{.name = PropName(reading), .isRare = reading.isRare};

@@ -1,24 +1,33 @@
 // The captain's pets at home: what they eat, wear and are called.
+#include "tools/standin/servers/captain/pets.h"
+
 #include "data/tables/queries.h"
-#include "messages/PROTO_POKEMON.h"
+#include "messages/PROTO_ITEM.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdPokemonLvlExper.h"
 #include "tables/StdPokemonRanProp.h"
 #include "tables/StdPokemonRanPropLib.h"
 #include "tables/StdPokemonSkinBase.h"
 #include "tables/StdPokemonSpe.h"
 #include "tables/StdPokemonUpLevelItem.h"
+#include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_POKEMON;
 using namespace PROTO_ERROR;
 
 namespace standin {
-static Ref<TPokemonData> Pet(Room& room, std::uint32_t uid) {   // none: he was told
+Ref<TPokemonData> Pet(Room& room, std::uint32_t uid) {
   for (const auto& pet : room.Said(SM_POKEMON_LIST).pokemon_list)
     if (pet->pokemon_uid == uid) return pet;
   room.Send(SM_POKEMON_ERROR, {.error = eError_Pokemon_NotExist});
   return nullptr;
 }
-static void RefusePet(Room& room, std::uint32_t error) { room.Send(SM_POKEMON_ERROR, {.error = error}); }
+void RefusePet(Room& room, std::uint32_t error) { room.Send(SM_POKEMON_ERROR, {.error = error}); }
+bool TakeForPet(Room& room, const std::map<std::uint32_t, std::uint32_t>& items, std::uint32_t error) {
+  for (const auto& [kind, count] : items)
+    if (const auto item = ItemOfKind(room, kind); !item || item->Count < count) return RefusePet(room, error), false;
+  return TakeAll(room, items);
+}
 
 // Each comes with one to four properties of its kind.
 static void FindProperties(TPokemonData& pet) {
@@ -33,6 +42,29 @@ static void FindProperties(TPokemonData& pet) {
                                          .proptype = EnPropType_None});
   }
 }
+Ref<TPokemonData> FindPet(Room& room, std::uint32_t kind) {
+  constexpr std::uint32_t kOneInTwenty = 20;
+  const auto row = GetMetaData<StdPokemonSpe>(int(kind));
+  auto& pets = room.Said(SM_POKEMON_LIST).pokemon_list;
+  std::uint32_t uid = 1;
+  for (const auto& pet : pets) uid = std::max(uid, pet->pokemon_uid + 1);
+  const bool hasSex = row && row->IsGenderclass >= 0;
+  pets.push_back(TPokemonData{.pokemon_uid = uid,
+                              .pokemon_stdid = kind,
+                              .pokemon_sex = EPokemonSex(hasSex ? 1 + gChance() % 2 : 0),
+                              .pokemon_lv = 1,
+                              .pokemon_israre = gChance() % kOneInTwenty == 0});
+  FindProperties(*pets.back());
+  return pets.back();
+}
+static bool AddPet(Room& room, const StdItem_Stuff& card, std::uint32_t count) {
+  for (std::uint32_t i = 0; i < count; ++i)
+    room.Send(SM_POKEMON_APPEND, {.pokemon_data = {FindPet(room, std::uint32_t(card.item_to_xxx_param1))}});
+  return true;
+}
+constexpr int kPetCards = 39;   // item_type
+const Goods kPetGoods{kPetCards, AddPet};
+
 static void TellAll(Room& room) {
   auto& list = room.Said(SM_POKEMON_LIST);
   for (const auto& pet : list.pokemon_list) FindProperties(*pet);

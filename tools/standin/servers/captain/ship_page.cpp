@@ -1,5 +1,4 @@
 // What a ship's page asks for beside raising her: what she carries, wears and shows to others.
-#include "messages/PROTO_KEEPSAKE.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_ROLE.h"
@@ -7,12 +6,14 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WARSHIP_INCREASE.h"
 #include "messages/PROTO_WEAPON.h"
+#include "tools/standin/servers/captain/pets.h"
 #include "tools/standin/servers/captain/purse.h"
 
 namespace standin {
 // How much her weapons add
 static void TellWeapons(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARSHIP_DETAIL& ask) {
   using namespace PROTO_WARSHIP;
+  if (ask.Type == EFIGHT_CAPACITY_Pokemon) return TellPetScores(room, std::uint32_t(std::stoul(ToText(ask.Param))));
   TSM_FIGHT_CAPACITY_WARSHIP_DETAIL answer{.StdWarshipID = ask.StdWarshipID};
   for (const auto& weapon : room.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons)
     if (weapon->EquipedWarshipStdID == ask.StdWarshipID)
@@ -31,15 +32,6 @@ static void TellDrives(Room& room) {
 }
 static void TellIncreases(Room& room, const PROTO_WARSHIP_INCREASE::TCM_WARSHIP_INCREASE_PROP& ask) {
   room.Send(PROTO_WARSHIP_INCREASE::SM_WARSHIP_INCREASE_PROP, {.WarshipStdID = ask.WarshipStdID});
-}
-
-// Exclusive equipment: five tasks, of which three are done
-static void TellTasks(Room& room, const PROTO_KEEPSAKE::TCSM_TASK_INFO& ask) {
-  room.Send(PROTO_KEEPSAKE::SCM_TASK_INFO,
-            {.WarshipStdID = ask.WarshipStdID, .KeepsakeProgress = 3, .LastKeepsakeProgress = 3});
-}
-static void TellKeepsakes(Room& room) {
-  room.Send(PROTO_KEEPSAKE::SCM_KEEPSAKE_LIST, room.Said(PROTO_KEEPSAKE::SCM_KEEPSAKE_LIST));
 }
 
 // What players show each other: "captain/ship" is the link
@@ -97,9 +89,6 @@ const Answers kShipPage{{PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_DETAIL, TellWe
                         {PROTO_WEAPON::CM_WEAPON_SUIT_LIST, TellSuits},
                         {PROTO_TEST_DRIVE::CM_GET_COUNT, TellDrives},
                         {PROTO_WARSHIP_INCREASE::CM_WARSHIP_INCREASE_PROP, TellIncreases},
-                        {PROTO_KEEPSAKE::CSM_TASK_INFO, TellTasks},
-                        {PROTO_KEEPSAKE::CSM_KEEPSAKE_INFO, TellKeepsakes},
-                        {PROTO_KEEPSAKE::CSM_KEEPSAKE_LIST, TellKeepsakes},
                         {PROTO_PLAYERSHARE::CM_PLAYERSHARE_KEYSHARE, Share},
                         {PROTO_PLAYERSHARE::CM_PLAYERSHARE_VIEWSHARE, View}};
 }

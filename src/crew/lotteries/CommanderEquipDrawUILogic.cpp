@@ -1,0 +1,133 @@
+// Draws equipment.
+#include "crew/lotteries/CommanderEquipDrawUILogic.h"
+
+#include "core/lookups/items.h"
+#include "core/lookups/pick.h"
+#include "core/text/dates.h"
+#include "data/global/activities/lottery_core.h"
+#include "data/global/items/cost.h"
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdLotteryCore.h"
+#include "tables/StdLotteryCoreShow.h"
+#include "tables/StdLotteryCoreStage.h"
+#include "tables/StdLotteryCoreStageAward.h"
+#include "tables/StdMemberCEquipItem.h"
+#include "ui/common/help.h"
+#include "ui/common/tips/ItemPreviewUILogic.h"
+
+const TemplateOf<CommanderEquipDrawUILogic> kTemplate{"ActivityFrameSub/CommanderEquipDrawFrame"};
+
+constexpr int kTicket = 8000005;
+
+void CommanderEquipDrawUILogic::ShowUI(const Any& param) {
+  if (const auto* activity = param.TryGet<Ref<PROTO_ACTIVITY::TActivity>>()) {
+    mActivity = *activity;
+    mLottery = GetStdLotteryCoreGlobel(*mActivity);
+    if (!mLottery) LogError(Ui, "Not Find LotteryCoreGlobal err:{0}", mActivity->id);
+  }
+  Screen::ShowUI(param);
+  mEffect.SetActive(false);
+  HideTip();
+}
+void CommanderEquipDrawUILogic::HideUI() {
+  HideTip();
+  Screen::HideUI();
+}
+
+void CommanderEquipDrawUILogic::ReloadDatas() {
+  if (!mActivity || !mLottery) return;
+  const auto time = [](std::uint32_t seconds) { return ToText(LocalTime(seconds), "yyyy/MM/dd HH:mm"); };
+  mTime->text = Format("{0}-{1}", time(mActivity->StartTime), time(mActivity->StopTime));
+  mOwnedIcon->path = GameUtil::GetItemIcon(kTicket);
+  mOwned->text = ToText(CostItem{kTicket}.Held());
+  const auto prizes = GetStdLotteryCoreShowMain(mLottery);
+  mPrizes.Fill(prizes.size(), [&](PrefabShowItem& cell, int i) { cell.Flesh(*prizes[i]); });
+  const int ways = (mLottery->LotteryStyleID1 > 0) + (mLottery->LotteryStyleID2 > 0);
+  mDrawButtons.Fill(std::size_t(ways), [this](CellLotteryDrawBtn& button, int i) {
+    const auto draw = [this](bool isSingle, std::uint32_t voucher) { PlayDrawPlayPar(isSingle, voucher); };
+    button.ReloadData(mLottery, i == 0, draw, true);
+  });
+  FleshStageReward();
+}
+void CommanderEquipDrawUILogic::PrefabShowItem::Flesh(const StdLotteryCoreShow& prize) {
+  const auto item = GetMetaData<StdItem_Stuff>(prize.ItemId, false);
+  SetRootActive(bool(item));
+  if (!item) return;
+  const auto kind = GetMetaData<StdMemberCEquipItem>(item->item_to_xxx_param1, false);
+  mItemId = prize.ItemId;
+  mIcon->path = GameUtil::GetItemIcon(prize.ItemId);
+  mName->text = ToText(item->item_name);
+  mBg->spriteName = Pick(kind ? kind->EquipColor : 0, 1,
+                         {"img_pinzhishezi", "img_pinzhishecheng", "img_huodong_pinzhishehong"}, "img_pinzhishezi");
+}
+
+// Rewards for many draws. Each stage is an equal part of the bar.
+void CommanderEquipDrawUILogic::FleshStageReward() {
+  const auto stages =
+      mLottery ? GetMetaData<StdLotteryCoreStage>(mLottery->StageAwardLib, false) : Row<StdLotteryCoreStage>();
+  const auto info = mLottery ? Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(mLottery->Id)) : nullptr;
+  const auto counts = GetLotteryDrawCntInfo(info);
+  const int drawn = counts ? int(counts->StageCnt) : 0;
+  const auto steps =
+      Where(stages ? GetPropertyList<int>(stages, "StageCnt") : List<int>(), [](int count) { return count > 0; });
+  mDrawCount->text = ToText(drawn);
+  mRewards.Fill(steps.size(), [&](CellReward& cell, int i) {
+    cell.mAward = NumberedColumn(stages, "StageLib", i + 1);
+    cell.mState = GetLottoryStageRewardState(mLottery, info, i);
+    cell.mCount->text = Localise("ID_CommanderEquipLottery_7", steps[i]);
+    cell.mGlow.SetActive(cell.mState == LotteryStage_CanTake), cell.mTaken.SetActive(cell.mState == LotteryStage_Taken);
+    cell.mIcon->SetAlpha(cell.mState == LotteryStage_Taken ? 0.4f : 1);
+  });
+  float passed = 0;
+  for (int i = 0, before = 0; i < int(steps.size()); before = steps[i++])
+    passed += std::clamp(float(drawn - before) / float(steps[i] - before), 0.f, 1.f);
+  mStages->Set(steps.empty() ? 0 : passed / float(steps.size()));
+}
+static void ShowItems(const List<ItemPreviewUILogic::Item>& items) {
+  ItemPreviewUILogic::OpenUI(Localise("ID_CommanderEquipLottery_1"), items);
+}
+void CommanderEquipDrawUILogic::CellReward::ClickGo() {
+  const auto& lottery = Owner<CommanderEquipDrawUILogic>().mLottery;
+  if (mState == LotteryStage_CanTake)
+    return SendLOTTERY_CORE_GET_STAGE_AWARD(std::uint32_t(lottery->Id), std::uint32_t(Index()));
+  const auto award = GetMetaData<StdLotteryCoreStageAward>(mAward, false);
+  List<ItemPreviewUILogic::Item> items;
+  for (const CostItem& item : award ? ItemsIn(*award, "StageAwardItem", "StageAwardCnt") : List<CostItem>())
+    items.push_back({item.itemId, item.mCount});
+  ShowItems(items);
+}
+
+void CommanderEquipDrawUILogic::PlayDrawPlayPar(bool isSingle, std::uint32_t voucher) {
+  mEffect.SetActive(false), mEffect.SetActive(true);
+  Draw(mLottery->Id, isSingle, voucher);
+}
+// The lottery is that of the click: another one may be open by the time the draw leaves.
+Routine CommanderEquipDrawUILogic::Draw(int lottery, bool isSingle, std::uint32_t voucher) {
+  co_await Seconds(1.5f);
+  mEffect.SetActive(false);
+  SendLOTTERY_CORE_WAY(std::uint32_t(lottery), isSingle, voucher);
+}
+void CommanderEquipDrawUILogic::ReceiveWAY() {
+  mEffect.SetActive(false);
+  ReloadDatas();
+}
+
+void CommanderEquipDrawUILogic::ClickShow() {
+  List<ItemPreviewUILogic::Item> items;
+  for (const auto& prize : mLottery ? GetStdLotteryCoreShow(mLottery) : List<Row<StdLotteryCoreShow>>())
+    items.push_back({prize->ItemId, prize->ItemCnt});
+  ShowItems(items);
+}
+void CommanderEquipDrawUILogic::ClickHelp() { ShowHelp("ID_CommanderEquipLottery_5"); }
+void CommanderEquipDrawUILogic::ShowTip(int itemId) {
+  const auto item = GetMetaData<StdItem_Stuff>(itemId);
+  const auto kind = GetMetaData<StdMemberCEquipItem>(item->item_to_xxx_param1, false);
+  if (!kind) return LogError(Ui, "StdMemberCEquipItem get err {0}  {1}", itemId, item->item_to_xxx_param1);
+  mTip.SetActive(true);
+  mTipPiece->Reflesh(kind);
+}

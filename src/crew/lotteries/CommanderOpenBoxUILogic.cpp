@@ -1,0 +1,215 @@
+// Opens chests.
+#include "crew/lotteries/CommanderOpenBoxUILogic.h"
+
+#include <random>
+
+#include "core/device/path_manager.h"
+#include "core/lookups/items.h"
+#include "core/text/dates.h"
+#include "crew/commanders/CommanderInfoUILogic.h"
+#include "data/global/activities/draw_price.h"
+#include "data/global/activities/lottery_core.h"
+#include "data/global/crew/members.h"
+#include "data/global/records.h"
+#include "data/global/ships/warships.h"
+#include "data/global/shops/web_shop.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
+#include "messages/PROTO_MEMBER.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdLotteryCore.h"
+#include "tables/StdLotteryCoreConsume.h"
+#include "tables/StdLotteryCoreLimit.h"
+#include "tables/StdLotteryCorePool.h"
+#include "tables/StdLotteryCoreShow.h"
+#include "tables/StdLotteryCoreStyle3.h"
+#include "tables/StdMemberProp.h"
+#include "ui/cells/CellLotteryDrawBtn.h"
+#include "ui/common/QuickUI.h"
+#include "ui/common/help.h"
+using namespace PROTO_LOTTERY_CORE;
+
+const TemplateOf<CommanderOpenBoxUILogic> kTemplate{"ActivityFrameSub/CommanderOpenBoxFrame"};
+
+void CommanderOpenBoxUILogic::ShowUI(const Any& param) {
+  if (const auto* activity = param.TryGet<Ref<PROTO_ACTIVITY::TActivity>>()) {
+    mActivity = *activity;
+    mLottery = GetStdLotteryCoreGlobel(*mActivity);
+  }
+  Screen::ShowUI(param);
+  mAnimation.SetActive(false);
+  HidePreview();
+  Suppress(true);
+}
+void CommanderOpenBoxUILogic::HideUI() {
+  EndDraw();
+  mToasts.clear();
+  Suppress(false);
+  Screen::HideUI();
+}
+void CommanderOpenBoxUILogic::Suppress(bool isShown) {
+  Warships& ships = Datas<Warships>();
+  ships.WarShipToItemControl = ships.GetWarShipControl = ships.ItemToItemControl = isShown;
+}
+
+// What there is to win
+
+void CommanderOpenBoxUILogic::ReloadDatas() {
+  if (!mActivity) return;
+  const auto time = [](std::uint32_t seconds) { return ToText(LocalTime(seconds), "yyyy/MM/dd HH:mm"); };
+  mTime->text = Format("{0}-{1}", time(mActivity->StartTime), time(mActivity->StopTime));
+  mTitle->text = Localise(ToText(mActivity->title));
+  if (!mLottery) return;
+  constexpr std::size_t kPlaces = 3;
+  const auto main = GetStdLotteryCoreShowMain(mLottery);
+  mMainPrizes.Fill(std::min(kPlaces, main.size()), [&](MainPrize& cell, int i) { cell.Show(*main[i]); });
+  mDetails->text = Localise(mLottery->ShowParam3);
+  mPrices[0]->Show(PriceOf(true)), mPrices[1]->Show(PriceOf(false));
+  mPrices[0]->mDraw.SetText(Localise("ID_ActivityDrawRotary6000188_btn1"));
+  mPrices[1]->mDraw.SetText(Localise("ID_ActivityDrawRotary6000188_btn2"));
+  RefreshLotteryInfo();
+}
+void CommanderOpenBoxUILogic::MainPrize::Show(const StdLotteryCoreShow& prize) {
+  constexpr int kCommander = 10;   // membertype
+  mItem->UpdateData(std::uint32_t(prize.ItemId), ToText(prize.ItemCnt));
+  const auto item = GetMetaData<StdItem_Stuff>(prize.ItemId, false);
+  const auto member = item && item->item_type == EItemType_Member
+                          ? GetMetaData<StdMemberProp>(item->item_to_xxx_param1, false)
+                          : Row<StdMemberProp>();
+  mCommander = member && member->membertype == kCommander ? member->memberid : 0;
+  mInfo.SetActive(mCommander != 0);
+}
+void CommanderOpenBoxUILogic::MainPrize::OnClickCellButton() {
+  const auto own = Datas<Members>().GetCommanderProp(mCommander);
+  if (own)
+    CommanderInfoUILogic::ShowCommanderInfo(*own, true, COMMANDER_VIEW_TYPE::INFO);
+  else
+    CommanderInfoUILogic::ShowCommanderInfo(mCommander, true, COMMANDER_VIEW_TYPE::INFO);
+}
+
+void CommanderOpenBoxUILogic::RefreshLotteryInfo() {
+  constexpr int kGuarantee = 3, kRound = 10;   // StyleTableType
+  const auto info = Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(mLottery->Id));
+  const auto counts = GetLotteryDrawCntInfo(info);
+  const auto limit = GetMetaData<StdLotteryCoreLimit>(mLottery->ActivityGetItemWay, false);
+  const auto won =
+      info && limit ? FindBy(info->ItemLimit, &TItemLimit::ItemStdID, std::uint32_t(limit->LimitItem)) : nullptr;
+  const int got = won ? int(won->ItemCnt) : 0, most = limit ? limit->ItemCnt : 0;
+  const bool isOver = most > 0 && got >= most;
+  mLimit->text = most > 0 ? Format("{0}/{1}", got, most) : Localise("ID_MaxGainTimes");
+  int loop = 0;
+  for (int n = 1; n <= 4 && !loop; ++n)
+    if (NumberedColumn(mLottery, "StyleTableType", n) == kGuarantee)
+      if (const auto rule = GetMetaData<StdLotteryCoreStyle3>(NumberedColumn(mLottery, "LotteryWay", n), false))
+        loop = rule->LoopCnt;
+  const int must = counts ? int(counts->MustCnt) : 0;
+  mSure->text = Localise(isOver ? "ID_linglongbaoxiang_nothing" : "ID_ActivityDrawRotary6000188_baodi");
+  mSureCount->text = isOver ? Localise("ID_linglongbaoxiang_nothing_jindu") : Format("{0}/{1}", must, loop);
+  mSureBar->Set(isOver ? 1 : loop ? float(must) / float(loop) : 0);
+  mRound->text = Localise("ID_CommanderOpenBoxTips", counts ? int(counts->LotteryResCnt) % kRound : 0);
+}
+
+void CommanderOpenBoxUILogic::OnbtnRewardShowClick() {
+  if (!mLottery) return;
+  const auto prizes = GetStdLotteryCoreShow(mLottery);
+  List<List<Row<StdLotteryCoreShow>>> groups;
+  int weights = 0;
+  for (const auto& prize : prizes) {
+    if (groups.empty() || groups.back()[0]->Quality != prize->Quality) groups.push_back({});
+    groups.back().push_back(prize);
+    weights += prize->Weight;
+  }
+  mPreview.SetActive(true);
+  mGroups.Fill(groups.size(), [&](PrizeGroup& cell, int i) {
+    int weight = 0;
+    for (const auto& prize : groups[i]) weight += prize->Weight;
+    const std::string chance = Format("{0:F1}%", weights ? 100.f * float(weight) / float(weights) : 0.f);
+    cell.mTitle->text = Localise(Format("ID_colorAdd_hongsegailv_{0}", groups[i][0]->Quality), chance);
+    cell.mItems.Fill(groups[i].size(), [&](Common2023Item& item, int j) {
+      item.UpdateData(std::uint32_t(groups[i][j]->ItemId), ToText(groups[i][j]->ItemCnt));
+    });
+  });
+}
+
+// A draw
+
+DrawPrice CommanderOpenBoxUILogic::PriceOf(bool isSingle) const {
+  const int consume = isSingle ? mLottery->LotteryStyleID1 : mLottery->LotteryStyleID2;
+  return DrawPrice(*mLottery, GetMetaData<StdLotteryCoreConsume>(consume, false),
+                   isSingle ? ELotteryWay_sigle : ELotteryWay_ten);
+}
+void CommanderOpenBoxUILogic::PrefabPrice::Show(const DrawPrice& price) {
+  std::string text;
+  for (const auto& part : price.parts) text += (text.empty() ? "" : " + ") + ToText(part.count);
+  mIcon.SetActive(!price.IsFree());
+  if (!price.IsFree()) mIcon->path = GameUtil::GetItemIcon(price.parts[0].itemId);
+  mPrice->text = price.IsFree() ? Localise("ID_Free") : text;
+}
+void CommanderOpenBoxUILogic::PrefabPrice::OnClick() {
+  auto& screen = Owner<CommanderOpenBoxUILogic>();
+  screen.Draw(this == &*screen.mPrices[0]);
+}
+void CommanderOpenBoxUILogic::Draw(bool isSingle) {
+  if (!mLottery || mIsDrawing) return;
+  const DrawPrice price = PriceOf(isSingle);
+  if (!price.CanPay()) return OfferMoreDraws(*mLottery);
+  mIsDrawing = true;
+  SendLOTTERY_CORE_WAY(std::uint32_t(mLottery->Id), isSingle, price.voucher);
+}
+
+static ToastData CardOf(const ItemToastData& item) { return {.mItemToastData = item}; }
+void CommanderOpenBoxUILogic::ReceiveWAY(const TSCM_LOTTERY_CORE_WAY& msg) {
+  if (!mLottery || !msg.LotteryInfo || int(msg.LotteryInfo->StdLotteryCorelID) != mLottery->Id) return;
+  bool isGrand = false;
+  mToasts.clear();
+  mHasConverted = !msg.ConverData.empty();
+  SetPauseToast(true);
+  for (const auto& converted : msg.ConverData)
+    for (const auto& item : converted->ConverItem)
+      mToasts.push_back(CardOf(
+          {.itemId = int(item->ItemStdID), .mNumber = int(item->ItemCnt), .itemType = ItemToastData::ItemType_Must}));
+  for (std::size_t i = 0; i < msg.LotteryAward.size(); ++i) {
+    const auto prize = GetMetaData<StdLotteryCorePool>(int(msg.LotteryAward[i]), false);
+    if (!prize) continue;
+    const auto converted = std::find_if(msg.ConverData.begin(), msg.ConverData.end(),
+                                        [&](auto& one) { return int(one->ID) == prize->ItemID && one->Index == i; });
+    isGrand |= prize->IsShow == 1;
+    mToasts.push_back(CardOf({.itemId = prize->ItemID,
+                              .mNumber = prize->ItemCnt,
+                              .Effect_type = prize->IsShow,
+                              .converItem = converted == msg.ConverData.end() ? nullptr : *converted}));
+  }
+  std::shuffle(mToasts.begin(), mToasts.end(), std::mt19937(std::random_device{}()));
+  if (mSkip->Value()) return Complete();
+  Open(std::atoi(ToText(mLottery->ShowParam4).c_str()), isGrand);
+}
+Routine CommanderOpenBoxUILogic::Open(int box, bool isGrand) {
+  mAnimation.SetActive(true), mLight.SetActive(false), mGrandLight.SetActive(false);
+  mBoxTween->Play(true), mBoxTween->ResetToBeginning(), mBoxTween->Play(true);
+  mBox->path = PathManager::GetActivityOpenBoxPath(Format("xiangzi_xiangzi{0}_1", box));
+  co_await Seconds(mBoxTween->duration + 0.5f);
+  (isGrand ? mGrandLight : mLight).SetActive(true);
+  mBox->path = PathManager::GetActivityOpenBoxPath(Format("xiangzi_xiangzi{0}_2", box));
+  co_await Seconds(1);
+  if (IsVisible()) Complete();
+}
+void CommanderOpenBoxUILogic::Complete() {
+  mAnimation.SetActive(false);
+  if (!mToasts.empty())
+    ShowItemToastOne(std::exchange(mToasts, {}), mHasConverted ? "ID_ActivityDrawRotary6000188_trans" : "", 0, 5,
+                     false);
+  ReloadDatas();
+}
+void CommanderOpenBoxUILogic::EndDraw() {
+  mIsDrawing = false;
+  SetPauseToast(false);
+}
+
+void CommanderOpenBoxUILogic::OnbtnHelpClick() {
+  if (mLottery) ShowHelp(Localise(mLottery->Rule));
+}
+void CommanderOpenBoxUILogic::OnbtnShopJump() {
+  QuickUI::ShowQuickUI(QuickUI_WebShopGoods, int(webshopGood_DrawCardGoods));
+}

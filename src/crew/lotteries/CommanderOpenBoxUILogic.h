@@ -1,0 +1,88 @@
+// An event whose chests hold commanders: one is opened, or ten. Opened with its TActivity.
+#pragma once
+#include "engine/scene/routine.h"
+#include "engine/widgets/controls.h"
+#include "engine/widgets/tween.h"
+#include "handlers/activities/lottery_core.h"
+#include "handlers/items/items.h"
+#include "ui/cells/Common2023Item.h"
+#include "ui/common/rewards.h"
+#include "ui/framework/screen.h"
+
+struct DrawPrice;
+struct StdLotteryCore;
+struct StdLotteryCoreShow;
+namespace PROTO_ACTIVITY {
+struct TActivity;
+}
+
+class CommanderOpenBoxUILogic : public Screen {
+ public:
+  void ShowUI(const Any& Param) override;
+  void HideUI() override;
+  void ReloadDatas() override;
+
+ private:
+  struct MainPrize : GUIGridCell {
+    void Show(const StdLotteryCoreShow& prize);
+    void OnClickCellButton();
+    Slot<Common2023Item> mItem{this, "Item"};
+    Click mInfo{this, "btnInfo", &MainPrize::OnClickCellButton};
+    int mCommander = 0;   // of StdMemberProp; 0: it is something else
+  };
+  struct PrefabPrice : GUIGridCell {   // a button with its price
+    void Show(const DrawPrice& price);
+    void OnClick();
+    Child<Texture> mIcon{this, "texCurrencyIcon"};
+    Child<Label> mPrice{this, "lblCurrencyPrice"};
+    Click mDraw{this, "btnDraw", &PrefabPrice::OnClick};
+  };
+  struct PrizeGroup : GUIGridCell {   // of one quality, with its chance
+    Child<Label> mTitle{this, "lblRewardTitle"};
+    GUIGrid<Common2023Item> mItems{this, "listGrdItem", "goprefabItem"};
+  };
+  DrawPrice PriceOf(bool isSingle) const;
+  void RefreshLotteryInfo();
+  void Draw(bool isSingle);
+  void ReceiveWAY(const PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_WAY& msg);
+  Routine Open(int box, bool isGrand);
+  void Complete();
+  void EndDraw();
+  void Suppress(bool isDrawing);   // of gains that the cards show anyway
+  void OnbtnRewardShowClick();
+  void HidePreview() { mPreview.SetActive(false); }
+  void OnbtnHelpClick();
+  void OnbtnShopJump();
+
+  Child<Label> mTitle{this, "lblTitle"}, mTimeTitle{this, "lblTimeTitle", "ID_CommanderEquipLottery_3"},
+      mTime{this, "lblTime"}, mHint{this, "lblHint", "ID_ActivityDrawRotary6000188_tip"}, mDetails{this, "lblDetails"},
+      mLimit{this, "lblLimit"}, mSure{this, "lblSure"}, mSureCount{this, "lblSureCount"}, mRound{this, "lblRound"},
+      mSkipLabel{this, "lblSkip", "ID_linglongbaoxiang_tiaoguio"};
+  Child<ProgressBar> mSureBar{this, "pbarSure"};
+  GUIGrid<MainPrize> mMainPrizes{this, "grdMain", "cellMain"};
+  Slot<PrefabPrice> mPrices[2]{{this, "priceOne"}, {this, "priceTen"}};
+  Child<Toggle> mSkip{this, "tglSkip"};
+  Node mAnimation{this, "goOpenBox"}, mLight{this, "goLight"}, mGrandLight{this, "goGrandLight"};
+  Child<TweenScale> mBoxTween{this, "texBox"};
+  Child<Texture> mBox{this, "texBox"};
+  Click mRewardShow{this, "btnRewardShow", &CommanderOpenBoxUILogic::OnbtnRewardShowClick, "ID_linglongbaoxiang_yulan"};
+  Click mHelp{this, "btnHelp", &CommanderOpenBoxUILogic::OnbtnHelpClick};
+  Click mShop{this, "btnShop", &CommanderOpenBoxUILogic::OnbtnShopJump, "ID_CommanderOpenBoxShopJump"};
+
+  Node mPreview{this, "prefabRewardShow"};
+  Child<Label> mPreviewTitle{this, "lblRewardShowTitle", "ID_linglongbaoxiang_commander"};
+  GUIGrid<PrizeGroup> mGroups{this, "listGrdGrid", "prefabTemplate"};
+  Click mClosePreview{this, "btnClose", &CommanderOpenBoxUILogic::HidePreview};
+  WhileShown mDrawn{this, &CommanderOpenBoxUILogic::ReceiveWAY, TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_WAY>()};
+  WhileShown mRefused{this, &CommanderOpenBoxUILogic::EndDraw,
+                      TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_ERROR>()};
+  WhileShown mChanges{this, &CommanderOpenBoxUILogic::ReloadDatas, OnReceiveStorageUpdate,
+                      TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_INFO>()};
+  WhileShown mClosed{this, &CommanderOpenBoxUILogic::EndDraw, OnDelegateReceiveItemToastClickClose};
+
+  Ref<PROTO_ACTIVITY::TActivity> mActivity;
+  Row<StdLotteryCore> mLottery;
+  List<ToastData> mToasts;      // of the last draw, until they are shown
+  bool mHasConverted = false;   // some of them were his already, and became something else
+  bool mIsDrawing = false;      // one draw at a time
+};

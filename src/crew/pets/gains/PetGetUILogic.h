@@ -1,0 +1,25 @@
+// New pets, one after another; a touch shows the next. Opened with NewPets: what came with them follows.
+#pragma once
+#include "crew/pets/PetFace.h"
+#include "engine/widgets/tween.h"
+#include "ui/common/rewards/item_batch.h"
+#include "ui/framework/screen.h"
+
+class PetGetUILogic : public Screen {
+ public:
+  bool IsBaseUI() const override { return true; }
+  bool IsHidePreUI() const override { return false; }
+  void ShowUI(const Any& Param) override;
+  void OnClose() override;   // the next one, or the end
+
+ private:
+  void ShowNext();
+  void OnSprTwpFinish();
+
+  Slot<PetFace> mPetFace{this, "Pet"};
+  Child<TweenScale> mEntry{this, "SprTwp"};
+  Child<TweenAlpha> mInfo{this, "PetSimpleInfo"};
+  Node mGlow{this, "YRLA_fx_ui_PetGetFrame_hongbao_chongwu_glow"};
+  Click mMask{this, "Mask", &PetGetUILogic::OnClose};
+  NewPets mNewPets;   // the first one is on show
+};

@@ -1,0 +1,25 @@
+// A door: whoever scratches behind it is new. Opened with NewPets.
+#pragma once
+#include "engine/scene/routine.h"
+#include "engine/widgets/tween.h"
+#include "ui/common/rewards/item_batch.h"
+#include "ui/framework/screen.h"
+
+class PetOpenDoorUILogic : public Screen {
+ public:
+  bool IsBaseUI() const override { return true; }
+  bool IsHidePreUI() const override { return false; }
+  void ShowUI(const Any& Param) override;
+  void OnClose() override;   // lets them out
+
+ private:
+  void OnClickOpenDoor();
+  Routine LetThemOut();
+  Child<TweenScale> mTweenScale{this, "TweenScale"};
+  Child<TweenPosition> mOpenDoor{this, "OpenDoor1"};
+  Node mLight{this, "Light"};
+  Child<Label> mOpenDoorDesc{this, "OpenDoorDesc", "ID_PetOpenDoorDesc"};
+  Click mMask{this, "Mask", &PetOpenDoorUILogic::OnClickOpenDoor};
+  NewPets mNewPets;
+  bool mIsOpening = false;
+};

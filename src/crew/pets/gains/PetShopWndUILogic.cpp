@@ -1,0 +1,71 @@
+// Draws pets.
+#include "crew/pets/gains/PetShopWndUILogic.h"
+
+#include "core/device/path_manager.h"
+#include "crew/pets/PetUILogic.h"
+#include "data/global/pets/pet_draws.h"
+#include "data/global/pets/pet_rules.h"
+#include "data/global/player/money.h"
+#include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_POKEMON.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdPokemonShop.h"
+using namespace PROTO_POKEMON;
+
+const TemplateOf<PetShopWndUILogic> kTemplate{"PetFrameSub/PetShopWnd"};
+const TabOf<PetUILogic> kTab{Type_ShopButton, "ShopButton", "ID_Pet_ShopButtonName", typeid(PetShopWndUILogic),
+                             PetShopHaveCostFreeItem};
+
+void PetShopWndUILogic::ShowUI(const Any& param) {
+  SendToServerPokemonLotteryInfo();
+  Screen::ShowUI(param);
+}
+void PetShopWndUILogic::ReloadDatas() {
+  if (const auto shop = GetMetaData<StdPokemonShop>(1, false)) {
+    mShopTexture->path = PathManager::GetGUITexturePath(shop->bigpic);
+    mPetIcon.SetActive(shop->isshowpokemon > 0);
+    mPetIcon->figure = shop->uppokemonpic;
+    mActivityDesc->text = shop->uptext;
+  }
+  mOne->Show(ELotteryWay_only), mTen->Show(ELotteryWay_ten);
+  const auto one = NextPetDraw(ELotteryWay_only);
+  const bool isGift = one && one->IsFree();
+  mOne->mBuyButton->normalSprite = isGift ? "primary" : "secondary";
+  mTen->mBuyButton->normalSprite = isGift ? "secondary" : "primary";
+  const auto lapsed = LapsedPetDrawCard();
+  mGoToMonthCard.SetActive(lapsed.has_value());
+  if (lapsed) mGoToMonthCard.SetText(Localise("ID_PetGoToMonthCardText", *lapsed));
+  mNextTimeMustHave->text = SurePetText();
+}
+
+void PetShopWndUILogic::Draw::Show(ELotteryWay way) {
+  mWay = way;
+  mBuyButton.SetText(Localise(way == ELotteryWay_ten ? "ID_PetShopBuyTen" : "ID_PetShopBuyOne"));
+  const auto draw = NextPetDraw(way);
+  mBuyButton->isEnabled = draw.has_value();
+  if (!draw) return;
+  const auto ticket = draw->ticket ? GetMetaData<StdItem_Stuff>(draw->ticket, false) : Row<StdItem_Stuff>();
+  const std::string free = Localise("ID_PetShopDiscountPrice2");
+  mDiscount.SetActive(draw->discount < 10);
+  mDiscount->text = Localise("ID_PetShopDiscount", draw->discount);
+  mTicket.SetActive(bool(ticket));
+  mIcon.SetActive(!draw->IsFree());
+  mIcon->spriteName = GameUtil::GetNewCurrencyIcon(draw->currency);
+  if (ticket) {
+    const std::string price = draw->ticketPrice ? ToText(draw->ticketPrice) : free;
+    mPrice->text = Localise("ID_PetShopDiscountPrice1", draw->price, price);
+    mTicketLabel->text = Localise("ID_PetShopDisItemDesc", ticket->item_name, draw->ticketCount);
+  } else {
+    mPrice->text = draw->price ? Localise("ID_PetShopDiscountPrice", draw->price) : free;
+  }
+}
+void PetShopWndUILogic::Draw::OnClickBuyButton() {
+  const auto way = ELotteryWay(mWay);
+  if (const auto draw = NextPetDraw(way))
+    SendToServerPokemonLottery(way, std::uint32_t(draw->currency), std::uint32_t(draw->ticket));
+}
+void PetShopWndUILogic::OnClickGoToMonthCard() {
+  constexpr int kGiftPage = 6;
+  OpenByName("NewAllWelfareUILogic", kGiftPage);
+}

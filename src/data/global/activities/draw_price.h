@@ -1,0 +1,30 @@
+// What the next draw of a lottery costs. One object is shown, compared and asked for; red points take it from here,
+// too.
+//   const DrawPrice price(*lottery, consume, ELotteryWay_ten);
+//   if (!price.CanPay()) …; SendLOTTERY_CORE_WAY(lottery->Id, ELotteryWay_ten, price.voucher);
+#pragma once
+#include "data/tables/meta_data.h"
+#include "engine/lang.h"
+
+struct StdLotteryCore;
+struct StdLotteryCoreConsume;
+namespace PROTO_LOTTERY_CORE {
+enum ELotteryWay : std::int32_t;
+}
+
+struct DrawPrice {
+  struct Part {
+    int currency = 0;   // ECurrencyType; 0: it is an item
+    int itemId = 0;     // or the one that stands for the money
+    int count = 0;
+    int Held() const;
+  };
+  List<Part> parts;            // at most some items and money; none: it is free
+  std::uint32_t voucher = 0;   // that makes it cheaper; 0: none
+  int voucherTenths = 0;       // of the money that it leaves to pay
+
+  DrawPrice(const StdLotteryCore& lottery, const Row<StdLotteryCoreConsume>& consume,
+            PROTO_LOTTERY_CORE::ELotteryWay way);
+  bool IsFree() const { return parts.empty(); }
+  bool CanPay() const;
+};

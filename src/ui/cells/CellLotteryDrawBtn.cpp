@@ -1,0 +1,56 @@
+// Checks what a draw costs before it begins.
+#include "ui/cells/CellLotteryDrawBtn.h"
+
+#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
+#include "core/lookups/items.h"
+#include "data/global/activities/draw_price.h"
+#include "data/global/activities/lottery_core.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/controls.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
+#include "tables/StdLotteryCore.h"
+#include "tables/StdLotteryCoreConsume.h"
+#include "ui/common/QuickUI.h"
+using namespace PROTO_LOTTERY_CORE;
+
+void OfferMoreDraws(const StdLotteryCore& lottery) {
+  const std::string jump = ToText(lottery.LotteryJump);
+  if (jump.empty()) return;
+  ShowDialog(DialogData(
+      Localise(lottery.unEnoughNotice), Localise("ID_OK"), [jump] { QuickUI::ShowQuickUI(jump); },
+      Localise("ID_Cancel")));
+}
+
+void CellLotteryDrawBtn::ReloadData(const Row<StdLotteryCore>& lottery, bool isSingle, Draw draw, bool isWorking) {
+  mLottery = lottery, mIsSingle = isSingle, mClickAct = std::move(draw);
+  mDraw->isEnabled = isWorking;
+  SetBtnText("");
+  RefleshUI();
+}
+void CellLotteryDrawBtn::SetBtnText(const std::string& caption) {
+  const char* own = mIsSingle ? "ID_CommanderEquipLottery_4" : "ID_CommanderEquipLottery_8";
+  mDraw.SetText(caption.empty() ? Localise(own) : caption);
+}
+DrawPrice CellLotteryDrawBtn::Price() const {
+  const int consume = mIsSingle ? mLottery->LotteryStyleID1 : mLottery->LotteryStyleID2;
+  return DrawPrice(*mLottery, GetMetaData<StdLotteryCoreConsume>(consume),
+                   mIsSingle ? ELotteryWay_sigle : ELotteryWay_ten);
+}
+void CellLotteryDrawBtn::RefleshUI() {
+  const DrawPrice price = Price();
+  std::string cost;
+  for (const auto& part : price.parts) cost += (cost.empty() ? "" : " + ") + ToText(part.count);
+  mFree.SetActive(price.IsFree()), mCost.SetActive(!price.IsFree()), mCostIcon.SetActive(!price.IsFree());
+  mCost->text = cost;
+  if (!price.IsFree()) mCostIcon->path = GameUtil::GetItemIcon(price.parts[0].itemId);
+  mDiscount.SetActive(price.voucher && !price.IsFree());
+  mDiscount.Set(&Label::text, Localise("ID_PetShopDiscount", price.voucherTenths));
+}
+void CellLotteryDrawBtn::ClickDraw() {
+  if (LotteryCoreIsMaxCount(Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(mLottery->Id)), mLottery))
+    return ShowToast(Localise("ID_LotteryCore_MaxCountLimit"), Refusal);
+  const DrawPrice price = Price();
+  if (!price.CanPay()) return OfferMoreDraws(*mLottery);
+  if (mClickAct) mClickAct(mIsSingle, price.voucher);
+}

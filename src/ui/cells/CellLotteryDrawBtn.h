@@ -1,0 +1,31 @@
+// The button of a draw: what it costs, whether it is free, and where more of that can be had. Fragment `LotteryDraw`.
+//   GUIGrid<CellLotteryDrawBtn> mDraws{this, "grdDraw"};   cell.ReloadData(lottery, isSingle, draw, true);
+#pragma once
+#include <functional>
+
+#include "ui/cells/SimpleItemBase.h"
+
+struct DrawPrice;
+struct StdLotteryCore;
+
+class CellLotteryDrawBtn : public GUIGridCell {
+ public:
+  using Draw = std::function<void(bool isSingle, std::uint32_t voucher)>;
+  void ReloadData(const Row<StdLotteryCore>& lottery, bool isSingle, Draw draw, bool isWorking);
+  void SetBtnText(const std::string& caption);   // empty: its own
+
+ private:
+  DrawPrice Price() const;
+  void RefleshUI();
+  void ClickDraw();
+
+  Child<Label> mCost{this, "lblNumber"}, mFree{this, "lblFree", "ID_Free"}, mDiscount{this, "lblDiscount?"};
+  Child<Texture> mCostIcon{this, "goItemCost"};
+  Click mDraw{this, "btnDraw", &CellLotteryDrawBtn::ClickDraw};
+  Row<StdLotteryCore> mLottery;
+  Draw mClickAct;
+  bool mIsSingle = true;
+};
+
+// He hasn't enough for a draw: he is asked, and led to where more can be had.
+void OfferMoreDraws(const StdLotteryCore& lottery);

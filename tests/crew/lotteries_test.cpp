@@ -1,0 +1,80 @@
+// Events in which commanders and their equipment are won.
+#include "crew/lotteries/CommanderEquipDrawUILogic.h"
+#include "crew/lotteries/CommanderOpenBoxUILogic.h"
+#include "data/global/activities/draw_price.h"
+#include "data/global/activities/lottery_core.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
+#include "messages/PROTO_ROLE.h"
+#include "tables/StdLotteryCore.h"
+#include "tables/StdLotteryCoreConsume.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/lobby_here.h"
+using namespace PROTO_LOTTERY_CORE;
+
+namespace {
+constexpr int kArmoury = 141, kChests = 131, kOrders = 101, kOrder = 1500021, kHalfPrice = 1500013;
+
+struct Draws : Lobby, testing::Test {
+  Draws() {
+    OpenMetaData();
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30, .Gold = 1000};
+    room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 5000;
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Send(PROTO_DIAMOND::SM_DIAMOND, room.Said(PROTO_DIAMOND::SM_DIAMOND));
+  }
+  template <class Event>
+  Event& Begin(int lottery) {
+    const auto row = GetMetaData<StdLotteryCore>(lottery);
+    Open<Event>(Ref<PROTO_ACTIVITY::TActivity>(PROTO_ACTIVITY::TActivity{.id = std::uint32_t(row->LotteryActivity)}));
+    Frame(), Frame();
+    return GetUI<Event>();
+  }
+  std::uint32_t Diamonds() { return room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond; }
+  static int Drawn(int lottery) {
+    const auto counts = GetLotteryDrawCntInfo(Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(lottery)));
+    return counts ? int(counts->StageCnt) : 0;
+  }
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(Draws, TenPiecesOfEquipmentLeaveAMomentAfterTheTouchAndFillTheBar) {
+  auto& armoury = Begin<CommanderEquipDrawUILogic>(kArmoury);
+  Touch(GetUIGameObject(CellOf(armoury, "grdDrawBtn", 1), "btnDraw"));
+  Pass(1);
+  EXPECT_EQ(Drawn(kArmoury), 0);
+  Pass(1);
+  EXPECT_EQ(Drawn(kArmoury), 10);
+  EXPECT_EQ(Diamonds(), 5000u - 720);
+  EXPECT_EQ(TextOf(armoury, "lblDrawCount"), "10");
+  Touch(Weak<SceneObject>(&CellOf(armoury, "grdReward", 0))), Frame();   // the first stage asks for ten
+  EXPECT_EQ(GetLottoryStageRewardState(GetMetaData<StdLotteryCore>(kArmoury),
+                                       Datas<LotteryCore>().GetLotteryInfo(kArmoury), 0),
+            LotteryStage_Taken);
+}
+
+TEST_F(Draws, AChestIsOpenedOnceAtATimeAndShowsItsCardsAfterwards) {
+  auto& chests = Begin<CommanderOpenBoxUILogic>(kChests);
+  Touch(chests, "priceOne/btnDraw");
+  Touch(chests, "priceOne/btnDraw");
+  EXPECT_EQ(Drawn(kChests), 1);
+  EXPECT_TRUE(IsShown(chests, "goOpenBox"));
+  Pass(3);
+  EXPECT_FALSE(IsShown(chests, "goOpenBox"));
+}
+
+TEST_F(Draws, ThreeOrdersAndHalfPriceMakeTenDrawsCostThreeAnd980) {
+  room.Said(PROTO_ITEM::SM_ITEM_PACK).Items = {
+      PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = kOrder, .Count = 3},
+      PROTO_ITEM::TCltItemInfo{.ItemID = 2, .StdItemId = kHalfPrice, .Count = 1}};
+  room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
+  const auto lottery = GetMetaData<StdLotteryCore>(kOrders);
+  const DrawPrice price(*lottery, GetMetaData<StdLotteryCoreConsume>(lottery->LotteryStyleID2), ELotteryWay_ten);
+  ASSERT_EQ(price.parts.size(), 2u);
+  EXPECT_EQ(price.parts[0].count, 3);
+  EXPECT_EQ(price.parts[1].count, 980);
+}

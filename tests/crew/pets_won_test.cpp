@@ -1,0 +1,81 @@
+// Pets come out of a door, are made of tokens, and are let go.
+#include "crew/pets/gains/PetGetUILogic.h"
+#include "crew/pets/gains/PetOpenDoorUILogic.h"
+#include "crew/pets/kinds/PetCollectUILogic.h"
+#include "crew/pets/kinds/PetComposeUILogic.h"
+#include "data/global/pets/pet_draws.h"
+#include "data/global/pets/pet_release.h"
+#include "tests/fixtures/pets.h"
+
+constexpr std::uint32_t kHalfPrice = 1490067, kFish = 1490051, kFeast = 1490053, kCatToken = 1481101;
+
+TEST_F(PetHouse, TheFirstDrawIsFreeAndATicketHalvesTenOfThem) {
+  const auto price = [](ELotteryWay way) {
+    const auto draw = NextPetDraw(way);
+    return Format("{0}, {1}", draw->price, draw->ticketPrice);
+  };
+  Tap("ShopButton");
+  EXPECT_TRUE(NextPetDraw(ELotteryWay_only)->IsFree());
+  EXPECT_EQ(price(ELotteryWay_ten), "720, 0");
+  Have({{kHalfPrice, 1}});
+  EXPECT_EQ(price(ELotteryWay_ten), "720, 360");
+  Tap(Page(), "BuyOne/BuyButton");
+  EXPECT_EQ(price(ELotteryWay_only), "80, 40");
+  EXPECT_EQ(PetsInOrder().size(), 4u);
+
+  auto& door = GetUI<PetOpenDoorUILogic>();
+  ASSERT_TRUE(door.IsVisible());
+  Tap(door, "Mask");
+  Pass(1);
+  auto& news = GetUI<PetGetUILogic>();
+  EXPECT_EQ(TextOf(news, "PetName"), PetNameOf(Known(4)));
+  Tap(news, "Mask");
+  EXPECT_FALSE(news.IsVisible());
+  Tap(Page(), "BuyTen/BuyButton");
+  EXPECT_EQ(room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond, 2000u - 360);
+  EXPECT_EQ(Held(kHalfPrice), 0u);
+}
+
+TEST_F(PetHouse, WhoIsLetGoLeavesAPartOfWhatItAte) {
+  TPokemonData cat = Pet(1, kCat, 10);
+  cat.pokemon_exp = 90, cat.pokemon_starlv = 2, cat.pokemon_starexp = 40;
+  List<Ref<TPokemonData>> pets{cat};
+  for (std::uint32_t uid = 2; uid < 25; ++uid) pets.push_back(Pet(uid, kPup, 1));
+  Own(pets);
+  std::string promised;
+  for (const CostItem& item : GetDecomposeAllItem({1})) promised += Format("{0}x{1} ", item.mCount, item.itemId);
+  EXPECT_EQ(promised, "19x1490058 3x1490053 1x1490052 1x1490051 6x1481101 ");
+
+  Tap("FreeButton");
+  for (int cell = 0; cell < 12; ++cell) Tap(Page(), "PetGrid", cell);
+  EXPECT_EQ(TextOf(Page(), "MarkedCount"), "12/20");
+  Tap(Page(), "PetStarGrid", 1);   // two stars: the cat; marks stay
+  Tap(Page(), "PetGrid", 0);
+  EXPECT_EQ(TextOf(Page(), "MarkedCount"), "13/20");
+  Tap(Page(), "StartFreeButton");
+  Confirm();
+  EXPECT_EQ(PetsInOrder().size(), 11u);
+  EXPECT_EQ(Held(kFeast), 3u);
+  EXPECT_EQ(Held(kFish), 1u);
+  EXPECT_EQ(Held(kCatToken), 6u);
+}
+
+TEST_F(PetHouse, TokensBringAPetAndEachKindGivesARewardOnce) {
+  Have({{kCatToken, 31}});
+  Tap("HandbookButton");
+  Tap(Page(), "PetGrid", 0);
+  Tap(GetUI<PetComposeUILogic>(), "ComposeButton");
+  EXPECT_EQ(Held(kCatToken), 1u);
+  EXPECT_EQ(PetsInOrder().size(), 4u);
+  GetUI<PetGetUILogic>().OnClose(), Frame(), Frame();
+  Tap(Page(), "btnComposeAll");
+  EXPECT_EQ(Toasts().back(), Localise("ID_PetNotCanCompose"));
+  Tap(Page(), "btnCollect");
+  auto& collection = GetUI<PetCollectUILogic>();
+  const auto pets = GetUIGameObject(CellOf(collection, "listGrdGroups", 0), "listGrdPet");
+  const auto cat = std::ranges::find_if(pets->Children(), [](auto& cell) { return cell->IsActiveInHierarchy(); });
+  const auto claim = GetUIGameObject(**cat, "btnClaimReward");
+  Touch(claim), Frame(), Frame();
+  EXPECT_TRUE(Datas<Pets>().PokemonClaimedReward(kCat));
+  EXPECT_FALSE(claim->IsActive());
+}

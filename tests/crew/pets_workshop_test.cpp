@@ -1,0 +1,52 @@
+// Better properties for pets.
+#include "crew/pets/workshop/PetAttrRefineUILogic.h"
+#include "data/global/pets/pet_rules.h"
+#include "tests/fixtures/pets.h"
+
+constexpr std::uint32_t kComb = 1490061, kRibbon = 1490062, kEssence = 1490063;
+
+struct PetWorkshop : PetHouse {
+  PetWorkshop() {
+    Have({{kComb, 40}, {kRibbon, 60}, {kEssence, 40}});
+    TPokemonData cat = Pet(1, kCat, 10);
+    cat.pokemon_prop = {Line(301, 320), Line(301, 320), Line(302, 8), Line(303, 200)};
+    Own({cat});
+    Open<PetAttrRefineUILogic>(1), Frame(), Frame();
+  }
+  static std::string Lines(EnPropType type) {
+    std::string lines;
+    for (const auto& line : GetProps(Known(1), {type})) lines += Format("{0}:{1} ", line->propid, line->propvalue2);
+    return lines;
+  }
+  PetAttrRefineUILogic& Workshop() { return GetUI<PetAttrRefineUILogic>(); }
+};
+
+TEST_F(PetWorkshop, TwoEqualLinesThatAreLockedBothStay) {
+  Tap(Workshop(), "OldPropertys", 0, "lockBg");
+  Tap(Workshop(), "OldPropertys", 1, "lockBg");
+  EXPECT_EQ(TextsOf(Workshop(), "LblNum"), "[63d98c]2000[-], [63d98c]40/1[-], [63d98c]60/5[-]");
+  const std::string before = Lines(EnPropType_Refine);
+  for (int i = 0; i < 10; ++i) {
+    Tap(Workshop(), "RefitButton");
+    Confirm();
+    EXPECT_EQ(Lines(EnPropType_TemRefine).find("301:320 301:320 "), 0u) << Lines(EnPropType_TemRefine);
+  }
+  EXPECT_EQ(Lines(EnPropType_Refine), before);   // until they are replaced
+  const std::string drawn = Lines(EnPropType_TemRefine);
+  Tap(Workshop(), "ReplaceOldProperty");
+  Tap(Workshop(), "OkButton");
+  EXPECT_EQ(Lines(EnPropType_Refine), drawn);
+  EXPECT_EQ(Held(kComb), 30u);
+}
+
+TEST_F(PetWorkshop, ARunOfTenEndsWithItsColourOrItsMaterials) {
+  Have({{kEssence, 4}});
+  Tap(Workshop(), "TitleTransferButton");
+  Tap(Workshop(), "btnChangeRefineryCnt");
+  Tap(Workshop(), "RefitButton");
+  Confirm();
+  Pass(5);
+  const int best = GetMaxPokemomChangePropColor(Known(1), {});
+  EXPECT_TRUE(best >= 6 || Held(kEssence) == 0) << best;
+  EXPECT_FALSE(IsShown(Workshop(), "goCollider"));
+}

@@ -1,0 +1,54 @@
+// Attempts to win somebody of the crew over: three a day are free, then ten at once, until he comes aboard.
+#include "data/global/crew/recruiting.h"
+#include "crew/recruiting/MemberRecruitUILogic.h"
+#include "data/global/crew/members.h"
+#include "messages/PROTO_MEMBER_RECRUIT.h"
+#include "messages/PROTO_ROLE.h"
+#include "tables/StdMemberRecruitHouse.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/lobby_here.h"
+using namespace PROTO_MEMBER_RECRUIT;
+
+namespace {
+constexpr std::uint32_t kHouse = 10103;   // three stars: 30,000 gold an attempt, 60 points to win
+
+struct Recruiting : Lobby, testing::Test {
+  Recruiting() {
+    OpenMetaData();
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30, .Gold = 2000000};
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Said(SCM_MEMBER_RECRUIT_INFO).RecruitInfo = {TRecruitInfo{.RecruitStdID = kHouse}};
+    Open<MemberRecruitUILogic>();
+    Frame(), Frame();
+  }
+  void Recruit() { Touch(GetUIGameObject(CellOf(Screen(), "listGrdRecruit", 0), "btnRecruit")), Frame(), Frame(); }
+  std::uint32_t Attempts() { return room.Said(SCM_MEMBER_RECRUIT_INFO).RecruitCnt; }
+  std::string Cost() { return GetUIComponet<Label>(CellOf(Screen(), "listGrdRecruit", 0), "lblCost")->text; }
+  MemberRecruitUILogic& Screen() { return GetUI<MemberRecruitUILogic>(); }
+
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(Recruiting, ThreeAreFreeThenTenCostTenTimesAsMuchUntilHeComesAboard) {
+  Touch(Screen(), "btnChangeTen"), Frame();
+  for (std::uint32_t free = 1; free <= 3; ++free) {
+    EXPECT_EQ(Cost(), Localise("ID_Shop_free"));
+    Recruit();
+    EXPECT_EQ(Attempts(), free);
+  }
+  EXPECT_EQ(Cost(), "30,0000");
+  Recruit();
+  EXPECT_LE(Attempts(), 6u);   // he needs no more
+  const auto& members = room.Said(PROTO_MEMBER_RECRUIT::SCM_MEMBER_RECRUIT_INFO).RecruitInfo[0];
+  EXPECT_EQ(members->IsRecruitSuccess, 1u);
+  EXPECT_TRUE(IsShown(Screen(), "listGrdRecruit"));
+  EXPECT_FALSE(GetUIGameObject(CellOf(Screen(), "listGrdRecruit", 0), "btnRecruit")->IsActive());
+}
+
+TEST_F(Recruiting, RefreshesCostMoreEachTimeUpToTheLastStep) {
+  std::string prices;
+  for (int refreshed = 0; refreshed < 8; ++refreshed) prices += ToText(PriceOfRecruitRefresh(refreshed).count) + " ";
+  EXPECT_EQ(prices, "0 0 20 40 60 100 100 100 ");
+}

@@ -1,0 +1,139 @@
+// Draws of all kinds: a price, prizes by their weights, a guarantee, and rewards for many draws.
+#include "data/tables/queries.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdLotteryCore.h"
+#include "tables/StdLotteryCoreConsume.h"
+#include "tables/StdLotteryCorePool.h"
+#include "tables/StdLotteryCoreStage.h"
+#include "tables/StdLotteryCoreStageAward.h"
+#include "tables/StdLotteryCoreStyle3.h"
+#include "tools/standin/servers/captain/chance.h"
+#include "tools/standin/servers/captain/purse.h"
+using namespace PROTO_LOTTERY_CORE;
+using namespace PROTO_ERROR;
+
+namespace standin {
+static TLotteryInfo& Info(Room& room, std::uint32_t lottery) {
+  auto& all = room.Said(SCM_LOTTERY_CORE_INFO).LotteryInfo;
+  for (const auto& info : all)
+    if (info->StdLotteryCorelID == lottery) return *info;
+  all.push_back(TLotteryInfo{.StdLotteryCorelID = lottery, .AccumulativeCnt = TAccumulativeCnt{}});
+  return *all.back();
+}
+static void TellAll(Room& room) { room.Send(SCM_LOTTERY_CORE_INFO, room.Said(SCM_LOTTERY_CORE_INFO)); }
+static void TellOne(Room& room, const TCSM_LOTTERY_CORE_SINGLE_INFO& ask) {
+  room.Send(SCM_LOTTERY_CORE_SINGLE_INFO, {.LotteryInfo = Info(room, ask.StdLotteryCorelID)});
+}
+static void RefuseDraw(Room& room, std::uint32_t error) { room.Send(SCM_LOTTERY_CORE_ERROR, {.error = error}); }
+
+static std::uint32_t& CountOf(TAccumulativeCnt& counts, ELotteryWay way) {
+  for (const auto& one : counts.LotteryCnt)
+    if (one->LotteryWay == way) return one->LotteryCnt;
+  counts.LotteryCnt.push_back(TLotteryCnt{.LotteryWay = way});
+  return counts.LotteryCnt.back()->LotteryCnt;
+}
+
+// The price: its tier, then items, then money for the rest; a voucher makes the money less.
+struct Price {
+  std::uint32_t item = 0, items = 0, currency = 0, money = 0;
+};
+static Price PriceOf(Room& room, const StdLotteryCoreConsume& row, std::uint32_t drawn, std::uint32_t voucher) {
+  enum { Money = 1, Items, ItemsElseMoney, ItemsThenMoney };
+  const Row consume(&row);
+  if (drawn == 0 && row.ShowDisCount == 0) return {};
+  int tier = 1;
+  for (int n = 2; n <= 12; ++n)
+    if (const int first = NumberedColumn(consume, "LotteryConsume", n); first > 0 && int(drawn) + 1 >= first) tier = n;
+  const auto column = [&](const char* name) { return std::uint32_t(std::max(0, NumberedColumn(consume, name, tier))); };
+  Price price{column("ConsumeItemID"), column("ConsumeItemCnt"), column("ConsumeMoneyType"), column("ConsumeMoneyCnt")};
+  const auto held = price.item ? ItemOfKind(room, price.item) : nullptr;
+  const std::uint32_t has = held ? held->Count : 0;
+  if (row.ConsumeType == Money || (row.ConsumeType == ItemsElseMoney && has < price.items))
+    price.items = 0;
+  else if (row.ConsumeType != ItemsThenMoney || has >= price.items)
+    price.money = 0;
+  else
+    price.money = (std::uint32_t(row.RecycleCnt) - has) * (price.money / std::uint32_t(row.RecycleCnt)),
+    price.items = has;
+  if (const auto card = voucher ? GetMetaData<StdItem_Stuff>(int(voucher)) : Row<StdItem_Stuff>()) {
+    price.money = price.money * std::uint32_t(card->item_to_xxx_param1) / 10;
+    if (card->item_to_xxx_param1 == 0) price.items = 0;
+  }
+  return price;
+}
+static bool PayForDraw(Room& room, const Price& price, std::uint32_t voucher) {
+  if (price.money && !CanPay(room, price.currency, price.money)) return RefuseDraw(room, eError_Currency_Lack), false;
+  std::map<std::uint32_t, std::uint32_t> items;
+  if (price.items) items[price.item] = price.items;
+  if (voucher) ++items[voucher];
+  for (const auto& [kind, count] : items)
+    if (const auto item = ItemOfKind(room, kind); !item || item->Count < count)
+      return RefuseDraw(room, eError_ItemStuffLack), false;
+  return TakeAll(room, items) && (!price.money || Pay(room, price.currency, price.money));
+}
+
+static int Guarantee(const StdLotteryCore& lottery) {   // 0: none
+  const auto rule = lottery.StyleTableType1 == 3 ? GetMetaData<StdLotteryCoreStyle3>(lottery.LotteryWay1)
+                                                 : Row<StdLotteryCoreStyle3>();
+  return rule ? rule->LoopCnt : 0;
+}
+static Row<StdLotteryCorePool> DrawPrize(const StdLotteryCore& lottery, TAccumulativeCnt& counts) {
+  const bool isSure = Guarantee(lottery) && int(++counts.MustCnt) >= Guarantee(lottery);
+  const auto prize = Draw<StdLotteryCorePool>(
+      "Weight", [&](auto& row) { return row.LotteryLib == lottery.Id && (!isSure || row.IsShow == 1); });
+  if (prize && prize->IsShow == 1) counts.MustCnt = 0;
+  return prize;
+}
+static void DrawPrizes(Room& room, const TCSM_LOTTERY_CORE_WAY& ask) {
+  using namespace PROTO_ITEM;
+  const auto lottery = GetMetaData<StdLotteryCore>(int(ask.StdLotteryCorelID));
+  const int consumeId = !lottery                              ? 0
+                        : ask.LotteryWay == ELotteryWay_sigle ? lottery->LotteryStyleID1
+                        : ask.LotteryWay == ELotteryWay_ten   ? lottery->LotteryStyleID2
+                                                              : lottery->LotteryStyleID3;
+  const auto consume = consumeId ? GetMetaData<StdLotteryCoreConsume>(consumeId) : Row<StdLotteryCoreConsume>();
+  if (!consume) return RefuseDraw(room, eError_Currency_Lack);
+  TLotteryInfo& info = Info(room, ask.StdLotteryCorelID);
+  std::uint32_t& drawn = CountOf(*info.AccumulativeCnt, ask.LotteryWay);
+  if (!PayForDraw(room, PriceOf(room, *consume, drawn, ask.DiscontItemId), ask.DiscontItemId)) return;
+  ++drawn;
+  TSCM_LOTTERY_CORE_WAY answer{.LotteryWay = ask.LotteryWay};
+  List<Row<StdLotteryCorePool>> prizes;
+  for (int i = 0; i < consume->RecycleCnt; ++i)
+    if (const auto prize = DrawPrize(*lottery, *info.AccumulativeCnt)) prizes.push_back(prize);
+  info.AccumulativeCnt->StageCnt += std::uint32_t(consume->RecycleCnt);
+  info.AccumulativeCnt->LotteryResCnt += std::uint32_t(consume->RecycleCnt);
+  constexpr int kChests = 10;   // Type of those whose own cards show what is in them
+  const EItemShowType show = lottery->Type == kChests ? EShowType_NULL : EShowType_Box;
+  room.Send(SM_ITEM_SHOW, {.is_start = true, .type = show});
+  for (const auto& prize : prizes) {
+    answer.LotteryAward.push_back(std::uint32_t(prize->id));
+    Give(room, std::uint32_t(prize->ItemID), std::uint32_t(prize->ItemCnt));
+  }
+  room.Send(SM_ITEM_SHOW, {.is_start = false, .type = show});
+  answer.LotteryInfo = info;
+  room.Send(SCM_LOTTERY_CORE_WAY, answer);
+}
+
+static void GiveStage(Room& room, const TCSM_LOTTERY_CORE_GET_STAGE_AWARD& ask) {
+  TLotteryInfo& info = Info(room, ask.StdLotteryCorelID);
+  const auto lottery = GetMetaData<StdLotteryCore>(int(ask.StdLotteryCorelID));
+  const auto stages = lottery ? GetMetaData<StdLotteryCoreStage>(lottery->StageAwardLib) : Row<StdLotteryCoreStage>();
+  const int step = int(ask.StageIdx) + 1, count = stages ? NumberedColumn(stages, "StageCnt", step) : 0;
+  if (count < 1 || int(info.AccumulativeCnt->StageCnt) < count || info.StageGotAward.Contains(ask.StageIdx))
+    return RefuseDraw(room, eError_Task_CannotGetReward);
+  info.StageGotAward.push_back(ask.StageIdx);
+  GiveAll(room, GetMetaData<StdLotteryCoreStageAward>(NumberedColumn(stages, "StageLib", step)), "StageAwardItem",
+          "StageAwardCnt");
+  room.Send(SCM_LOTTERY_CORE_STAGE_AWARD_UPDATE,
+            {.StdLotteryCorelID = ask.StdLotteryCorelID, .StageGotAward = ask.StageIdx});
+}
+
+const Answers kLotteries{{CSM_LOTTERY_CORE_ALL_INFO, TellAll},
+                         {CSM_LOTTERY_CORE_SINGLE_INFO, TellOne},
+                         {CSM_LOTTERY_CORE_WAY, DrawPrizes},
+                         {CSM_LOTTERY_CORE_GET_STAGE_AWARD, GiveStage}};
+const Events kLogins{{EachLogin, TellAll}};
+}

@@ -1,0 +1,17 @@
+// Pets: one that is aboard, one that isn't.
+#include "core/doors/pets.h"
+#include "../opener.h"
+#include "crew/pets/growing/PetFosterWndUILogic.h"
+#include "crew/pets/growing/PetInheritWndUILogic.h"
+#include "crew/pets/growing/PetSelectInheritUILogic.h"
+
+constexpr int kAboard = 1, kAshore = 5;   // pokemon_uid
+constexpr int kShip = 13013;              // of the first one
+
+const Opener kOpeners[] = {
+    {"PetSelectGoOnShipUILogic", [] { ShowPetsForShip(kShip); }},
+    {"PetSelectInheritUILogic", [] { Open<PetSelectInheritUILogic>(kAshore); }},
+    {"PetAddIntimacyUILogic", [] { ShowPetAddIntimacy(kAboard); }},
+    {"PetFosterWndUILogic", [] { Open<PetFosterWndUILogic>(kAshore); }},
+    {"PetInheritWndUILogic", [] { Open<PetInheritWndUILogic>(kAboard); }},
+};
