@@ -26,6 +26,26 @@ TEST_F(HomePort, TheAcademyFindsSomebody) {
   EXPECT_EQ(GetMetaData<StdMemberProp>(int(crew[0]->std_id))->membertype, post->MemberType);
 }
 
+TEST_F(HomePort, EachResultHasAWindowOfItsOwn) {
+  Open<NavalPortMemberMainUILogic>();
+  Pass(1);
+  const std::uint32_t who = std::uint32_t(EveryRow<StdMemberProp>()[0]->memberid);
+  for (int i = 0; i < 2; ++i)
+    room.Send(SM_RECRUIT_RESULT, {.Members = {TAddMember{.member_id = who, .stage = 1, .level = 1}}});
+  room.Send(SM_TRAIN_RESULT, {.MemberObjId = "he", .AwardExp = 300, .OldLevel = 1, .NewLevel = 2});
+  const auto& joined = GetUI<NavalPortGetMemberUILogic>();
+  const auto& trained = GetUI<NavalPortMamberTrainCompletedUI>();
+  for (int i = 0; i < 2; ++i) {
+    Pass(1);
+    ASSERT_TRUE(joined.IsVisible());
+    EXPECT_FALSE(trained.IsVisible());
+    Touch(joined, "OKButton");
+  }
+  Pass(1);
+  EXPECT_FALSE(joined.IsVisible());
+  EXPECT_TRUE(trained.IsVisible());
+}
+
 TEST_F(HomePort, ScienceAddsToATraining) {
   int id = 0;   // of one star, who trains for 300
   for (const auto [key, row] : GetMetaDataMap<StdMemberProp>())

@@ -42,6 +42,10 @@ TEST_F(HomePort, VisitsAreWrittenDown) {
   GetUIComponet<Toggle>(*screen.GetGameObject(), "CheckBox")->Set(true);
   Frame();
   EXPECT_THROW(CellOf(screen, "MessageGrid", 0), GameError) << "likes are hidden";
+  for (int level = 1; level <= 60; ++level) standin::Report(room, 1002, {"1002", ToText(level)});
+  Frame();
+  CellOf(screen, "MessageGrid", 49);
+  EXPECT_THROW(CellOf(screen, "MessageGrid", 50), GameError) << "older ones are left out";
 }
 TEST(PortNews, EachKindSaysWhatItMeans) {
   OpenMetaData();

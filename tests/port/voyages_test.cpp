@@ -14,8 +14,8 @@ namespace {
 struct Voyages : HomePort {
   Voyages() {
     auto& ships = room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
-    for (const std::uint32_t id : {13013u, 11003u, 15011u, 11012u})
-      ships.push_back(PROTO_WARSHIP::TWarshipData{.StdWarshipID = id, .Rank = 1});
+    for (const auto& [id, rank] : {std::pair(13013u, 4u), {11003u, 7u}, {15011u, 6u}, {11012u, 1u}})
+      ships.push_back(PROTO_WARSHIP::TWarshipData{.StdWarshipID = id, .Rank = rank});
     room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST));
   }
 };
@@ -45,10 +45,13 @@ TEST_F(Voyages, BetterTeamsFindMore) {
   const auto voyage = GetMetaData<StdNPExplore>(105);
   List<Ref<AWarship>> team;
   for (const int id : {13013, 11003, 15011}) team.push_back(Datas<Warships>().GetWarship(id));
-  const float alone = MaritimeHelper::FullDegree(*voyage, {});
-  EXPECT_EQ(alone, float(voyage->baseValue));
-  EXPECT_GT(MaritimeHelper::FullDegree(*voyage, team), alone);
-  EXPECT_EQ(MaritimeHelper::DegreeText(64.59f), "64.5%");
+  EXPECT_EQ(MaritimeHelper::FullDegree(*voyage, {}), float(voyage->baseValue));
+  EXPECT_EQ(MaritimeHelper::DegreeText(MaritimeHelper::FullDegree(*voyage, team)), "64.5%");
+  const auto finds = MaritimeHelper::FindsAt(105, 64);
+  EXPECT_EQ(finds.usual[0].mItemId, 1201161u);
+  EXPECT_EQ(finds.usual[0].mItemNum, 16u);
+  EXPECT_TRUE(
+      std::ranges::any_of(finds.better, [](auto& item) { return item.mItemId == 1201162 && item.mItemNum == 6; }));
   EXPECT_TRUE(MaritimeHelper::FindsAt(105, 59).better.empty());
   EXPECT_EQ(MaritimeHelper::FindsAt(105, 60).better.size(), 2u);
   EXPECT_EQ(MaritimeHelper::FindsAt(105, 100).better.size(), 3u);
