@@ -1,7 +1,10 @@
-// Three modules bring lines for teams; invitations stand in the same list, and are left out.
+// The team talks in a room of the chat service. Servers without it pass the lines on themselves: those of three modules
+// stand in one list, with invitations, which are left out.
 #include "social/teams/Chat.h"
 
+#include "core/switches.h"
 #include "data/global/matches/team.h"
+#include "data/global/social/chat_messages.h"
 #include "data/global/social/social_team.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -10,14 +13,22 @@
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_FLEET_BOSS.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
+#include "ui/chat/chat_cards.h"
 
 void Chat::Init() {
   mChatContentInput->defaultText = Localise("ID_Chat_Contentinput");
   mChatContentInput->onSubmit += {this, &Chat::OnClickChatSendButton};
 }
 
+static bool HasRoom() {
+  return gSwitches.IsUseNewChat && SocialChatSubSystem::SocialChannelToRoomId(SocialChatChannel_ROOMTEAM) != 0;
+}
 void Chat::UpdateChatData() {
+  constexpr int kTeamTalk = 9;   // the group of its room
   mLines.clear();
+  if (HasRoom())
+    for (const auto& message : Datas<MessageFeature>().GetMessageGroup(kTeamTalk).Messages)
+      if (!message->Text().empty()) mLines.push_back({NewChatHelpUtil::GetChatMessageName(*message), message->Text()});
   for (const Any& said : Datas<LobbyChat>().TeamDataList) {
     if (const auto* party = said.TryGet<Ref<PROTO_CLIENT_TEAM::TSM_CHAT>>())
       mLines.push_back({(*party)->Name, (*party)->Chat_Text});
@@ -43,7 +54,9 @@ void Chat::SetChatContentInput(const std::string& text) {
 void Chat::OnClickChatSendButton() {
   const std::string text = Plain(mChatContentInput->Value());
   if (text.empty()) return;
-  if (Datas<SocialTeam>().GetSocialETeamType())
+  if (HasRoom())
+    SocialChatSubSystem::SendTextMessage(SocialChatChannel_ROOMTEAM, text);
+  else if (Datas<SocialTeam>().GetSocialETeamType())
     SendToServerSocialTeamChat(text);
   else if (!Datas<Team>().TeamInfo->MemberInfo.empty())
     SendToServerTeamChatContent(text);

@@ -26,4 +26,5 @@ class Chat : public GUIGridCell {
   Child<InputField> mChatContentInput{this, "ChatContentInput"};
   Click mChatSendButton{this, "SendButton", &Chat::OnClickChatSendButton, "ID_Chat_SendButton"};
   WhileShown mNews{this, &Chat::UpdateChatData, OnMainUIChatContent};
+  WhileShown mTalk{this, &Chat::UpdateChatData, MsgType_Chat, MsgCmd_Chat_MsgRecive};
 };

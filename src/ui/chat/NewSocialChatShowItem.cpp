@@ -20,7 +20,7 @@ static SocialChatFunction FunctionFrom(SocialChatFunction host) {
   if (host == Esport) return Esport;
   if (host == Battle) return Main;
   if (host != Main) return hasTeam ? Team : Room;
-  if (Datas<::Team>().IsTheTeam) return hasTeam ? Team : Main;
+  if (Datas<::Team>().IsTheTeam()) return hasTeam ? Team : Main;
   return Datas<BattleRoom>().RoomData ? Room : Main;
 }
 void OpenChatFrom(SocialChatFunction host, const std::string& text) {

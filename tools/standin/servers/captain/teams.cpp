@@ -5,6 +5,7 @@
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_SOCIAL_TEAM_PVP.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -20,6 +21,7 @@ using namespace PROTO_SOCIAL_TEAM_PVP;
 
 namespace standin {
 enum Control { FreeMode = 1, FixedMode, MadeByServer };   // StdTeamCtrl
+constexpr int kFirstTeam = 910000;                        // they number rooms of the chat, too
 constexpr float kMoment = 2, kSearch = 6;                 // seconds
 
 struct Teams {
@@ -99,13 +101,18 @@ static void SetReady(Room& room, const stTeam& team, stTeamMember& member, bool 
   TellAll(room, team, SCM_TEAM_READY, TSCM_TEAM_READY{.Member_RoleID = member.Role->RoleID, .Is_Ready = isReady});
 }
 
+static void Welcome(Room room, const Ref<stTeam>& team) {   // into the team, and its talk
+  room.Send(SCM_TEAM_INFO, {.Team = team});
+  room.Send(PROTO_SOCIAL_IM::SCM_IM_CHATROOM_SOCIAL_TEAM,
+            {.im_room_id = team->TeamID, .social_team_id = team->TeamID});
+}
 static void Enlist(Room& room, const Ref<stTeam>& team, stTeamMember member) {
   while (std::ranges::any_of(team->Members, [&](auto& other) { return other->Position == member.Position; }))
     ++member.Position;
   TellAll(room, *team, SCM_TEAM_JOIN, TSCM_TEAM_JOIN{.Member = member});
   team->Members.push_back(member);
   const std::string role = member.Role->RoleID;
-  if (IsPlayed(room, role)) room.To(role).Send(SCM_TEAM_INFO, {.Team = team});
+  if (IsPlayed(room, role)) Welcome(room.To(role), team);
 }
 
 static void Part(Room& room, const std::string& role) {
@@ -226,7 +233,7 @@ static Ref<stTeam> Found(Room& room, std::uint32_t mode, Control control, stTeam
   const auto row = GetMetaData<StdTeamMode>(int(mode), false);
   Teams& teams = room.State<Teams>();
   captain.IsCaptain = true;
-  return teams.all.emplace_back(stTeam{.TeamID = Format("team-{0}", ++teams.founded),
+  return teams.all.emplace_back(stTeam{.TeamID = std::to_string(kFirstTeam + ++teams.founded),
                                        .Team_Type = ETeamType_PVP,
                                        .Team_Mode = mode,
                                        .Match_Mode = std::uint32_t(row ? row->battle_mode : 1),
@@ -253,7 +260,7 @@ static void Create(Room& room, const TCSM_TEAMPVP_CREATE& ask) {
     return Deny(room, PROTO_ERROR::eError_Team_StdTeamModeNotExist);
   stTeamMember self = NewMember(RoleOf(room));
   if (ask.WarshipStdID) Board(room, self, ask.WarshipStdID);
-  room.Send(SCM_TEAM_INFO, {.Team = Found(room, ask.Team_Mode, FreeMode, self)});
+  Welcome(room, Found(room, ask.Team_Mode, FreeMode, self));
 }
 static void CreateOpen(Room& room, const TCSM_TEAMPVP_CREATE_SEARCH& ask) {
   if (!MayJoin(room)) return;
@@ -263,7 +270,7 @@ static void CreateOpen(Room& room, const TCSM_TEAMPVP_CREATE_SEARCH& ask) {
   Board(room, self, ask.WarshipStdID);
   const auto team = Found(room, mode, FixedMode, self);
   team->IsOpenSearchMember = true;
-  room.Send(SCM_TEAM_INFO, {.Team = team});
+  Welcome(room, team);
   Recruit(room, team->TeamID);
 }
 
@@ -337,7 +344,7 @@ static void Decline(Room& room, const TCSM_TEAM_REFUSE& ask) {
 // In the room
 
 static void Tell(Room& room) {
-  if (const auto team = TeamOf(room, room.role)) room.Send(SCM_TEAM_INFO, {.Team = team});
+  if (const auto team = TeamOf(room, room.role)) Welcome(room, team);
 }
 static void Quit(Room& room) { Part(room, room.role); }
 static void Kick(Room& room, const TCSM_TEAM_KICK& ask) {
