@@ -77,6 +77,11 @@ static std::string KeyOfToday(const std::string& sign) { return sign + ToText(No
 bool TipsNotTodayDialogUILogic::IsOffToday(const std::string& sign) {
   return Reminders().Get<std::string>(KeyOfToday(sign), "1") != "1";
 }
+void TipsNotTodayDialogUILogic::SetOffToday(const std::string& sign, bool isOff) {
+  Preferences& reminders = Reminders();
+  reminders.Set(KeyOfToday(sign), isOff ? "0" : "1");
+  reminders.Save();
+}
 
 void TipsNotTodayDialogUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
@@ -88,10 +93,7 @@ void TipsNotTodayDialogUILogic::ShowUI(const Any& Param) {
 // Kept at once, whatever the answer will be.
 void TipsNotTodayDialogUILogic::OnClickCheckBox() {
   mMark.SetActive(!mMark.IsActive());
-  if (mQuestion.sign.empty()) return;
-  Preferences& reminders = Reminders();
-  reminders.Set(KeyOfToday(mQuestion.sign), mMark.IsActive() ? "0" : "1");
-  reminders.Save();
+  if (!mQuestion.sign.empty()) SetOffToday(mQuestion.sign, mMark.IsActive());
 }
 void TipsNotTodayDialogUILogic::OnClickOKButton() {
   Close();

@@ -49,6 +49,7 @@ class TipsNotTodayDialogUILogic : public PopUp {
     Callback ok;
   };
   static bool IsOffToday(const std::string& sign);
+  static void SetOffToday(const std::string& sign, bool isOff);
 
   void ShowUI(const Any& Param) override;   // a Question
 
