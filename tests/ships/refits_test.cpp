@@ -1,55 +1,34 @@
 // Properties of weapons are rolled, kept and handed on, and suits are activated, with the stand-in's captain.
-#include "data/global/items/storage.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapon_refits.h"
 #include "data/global/ships/weapon_suits.h"
 #include "data/global/ships/weapons.h"
-#include "messages/PROTO_ITEM.h"
-#include "messages/PROTO_ROLE.h"
-#include "messages/PROTO_WARSHIP.h"
-#include "messages/PROTO_WEAPON.h"
 #include "ships/refit/SelectRefitWeaponUILogic.h"
 #include "ships/refit/WeaponRefitUILogic.h"
 #include "ships/refit/WeaponSuitUILogic.h"
-#include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/lobby_here.h"
+#include "tests/fixtures/captain_here.h"
 
 namespace {
 constexpr int kGun = 8151, kPlainGun = 8153, kShield = 13013;
 constexpr std::uint32_t kSuit = 23005;
 
-struct Refits : Lobby, testing::Test {
-  Refits() {
-    OpenMetaData();
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
-    room.Send(PROTO_WEAPON::SM_WEAPON_LIST, room.Said(PROTO_WEAPON::SM_WEAPON_LIST));
-    room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST));
-  }
+struct Refits : CaptainHere {
   static Ref<AWeapon> Weapon(int id) { return Datas<Weapons>().GetWeapon(id); }
   static std::string Lines(const RefitProperties& properties) {
     std::string text;
     for (const auto& one : properties) text += Format("{0}:{1}={2} ", one->Index, one->StdID, one->Value);
     return text;
   }
-  void Tap(const UIBase& screen, std::string_view path) { Touch(screen, path), Pass(0.7f); }
-  void Confirm() {
-    Frame();
-    if (const auto dialog = UIByName("DialogUILogic"); dialog && dialog->IsVisible()) Tap(*dialog, "OKButton");
-  }
-  standin::LobbyHere lobby{ReadScenario(SCENARIOS "/player.txt")};
-  standin::Room& room = lobby.room;
 };
 
 TEST_F(Refits, LockedPropertiesStayAndEachLockHasItsPrice) {
   auto& screen = Open<WeaponRefitUILogic>(Weapon(kGun));
   Frame();
-  Touch(&*GetUIGameObject(CellOf(screen, "OldPropertys", 0), "lockBg"));
-  Touch(&*GetUIGameObject(CellOf(screen, "OldPropertys", 1), "lockBg"));
+  for (int i = 0; i < 2; ++i) TapCell(screen, "OldPropertys", i, "lockBg");
   EXPECT_EQ(TextsOf(*screen.GetSubUI<WeaponRefitPanel>(), "LblNum"),
-            "[63d98c]15000[-], [63d98c]120/2[-], [63d98c]60/3[-]");
+            "[63d98c]1,5000[-], [63d98c]120/2[-], [63d98c]60/3[-]");
   const RefitProperties before = RareFirst(Weapon(kGun)->Weapon->ChangeProps);
   Tap(screen, "RefitButton"), Confirm();
   const RefitProperties& rolled = Weapon(kGun)->Weapon->FreshChangeProps;
@@ -71,16 +50,23 @@ TEST_F(Refits, OneWeaponHandsItsPropertiesToAnother) {
   Tap(screen, "TitleTransferButton");
   Tap(screen, "TransferButton");
   EXPECT_TRUE(Toasts().Contains(Localise("ID_WeaponChangeNoHaveWeapon")));
-  Touch(&*GetUIGameObject(*GetUIGameObject(*screen.GetGameObject(), "OldPropertyBG"), "Add")), Pass(0.5f);
+  Tap(screen, "OldPropertyBG/Add");
   auto& choice = GetUI<SelectRefitWeaponUILogic>();
   EXPECT_TRUE(choice.IsVisible());
-  Touch(&CellOf(choice, "Grid", 1)), Pass(0.5f);   // the one without properties
+  TapCell(choice, "Grid", 1);   // the one without properties
   Tap(screen, "TransferButton"), Tap(screen, "OkButton");
   EXPECT_EQ(Lines(Weapon(kPlainGun)->Weapon->ChangeProps), lines);
   EXPECT_TRUE(Weapon(kGun)->Weapon->ChangeProps.empty());
 }
 
 TEST_F(Refits, AShipWithAllWeaponsOfASuitActivatesItAndRollsIt) {
+  constexpr int kFourth = 6154;
+  for (const auto& weapon : room.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons)
+    if (weapon->WeaponID == kFourth) weapon->EquipedWarshipStdID = kShield, weapon->EquipedSlot = 4;
+  for (const auto& ship : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
+    if (ship->StdWarshipID == kShield)
+      ship->InstalledWeapons.push_back(PROTO_WARSHIP::TInstalledWeapon{.WeaponID = kFourth, .EquipSlot = 4});
+  ForgetPlayer(), Login();
   auto& screen = Open<WeaponSuitUILogic>(Datas<Warships>().GetWarship(kShield));
   Pass(0.5f);
   Tap(screen, "btn_Active");

@@ -15,6 +15,7 @@ class WarshipIncreaseMapUILogic : public Screen {
   void ShowUI(const Any& Param) override;
   void HideUI() override;
   void ReloadDatas() override;
+  void ClickIncrease(const IncreaseNode& node);
 
  private:
   enum class Told { Nothing, Chance, Success, Failure };   // of the node that was touched
@@ -51,7 +52,6 @@ class WarshipIncreaseMapUILogic : public Screen {
   void ShowLines(GUIGrid<WarshipIncreasePropNodeLine>& lines, const List<IncreaseNode>& nodes);
   void ShowGoals();
   void ScrollToLayer();
-  void ClickIncrease(const IncreaseNode& node);
   void Tell(const IncreaseNode& node, Told told);
   void OnReciveIncrease(const PROTO_WARSHIP_INCREASE::TSM_WARSHIP_INCREASE& msg);
   void ClickHelp();

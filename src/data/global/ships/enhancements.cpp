@@ -43,7 +43,7 @@ List<EnhancementGoal> EnhancementGoalsOf(std::uint32_t ship) {
   for (int i = 1, property; row && (property = NumberedColumn(row, "PropID", i)) >= 0; ++i)
     if (property > 0)
       goals.push_back({property, NumberedColumn(row, "Mode", i), float(NumberedColumn(row, "MaxNum", i)),
-                       ToText(GetProperty(row, Format("Icon{0}", i)).Get<Text>())});
+                       GetProperty(row, Format("Icon{0}", i)).Get<std::string>()});
   return goals;
 }
 float GainedOf(std::uint32_t ship, const EnhancementGoal& goal) {
@@ -95,6 +95,6 @@ std::string IconOfNode(std::uint32_t ship, int layer, const TIncreasePropIdx& no
                        : GetMetaData<StdShipIncreaseRes>(int(node.IncreaseProp[0]->PropID), false);
   if (!row) return "";
   const Any own = GetProperty(row, Format("Value1_{0}", node.Type));
-  const Text* icon = own.TryGet<Text>();
-  return IconPath(icon && !ToText(*icon).empty() ? ToText(*icon) : ToText(row->Icon));
+  const auto* icon = own.TryGet<std::string>();
+  return IconPath(icon && !icon->empty() ? *icon : row->Icon);
 }
